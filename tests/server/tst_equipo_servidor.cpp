@@ -3,6 +3,7 @@
 #include "core/kinds/DllFuncion.h"
 #include "core/kinds/DllFuncionParam.h"
 #include "core/kinds/Funcion.h"
+#include "core/kinds/ProtocoloTCP.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/Trigger.h"
 #include "core/model/ZCMapCajaAplicacion.h"
@@ -20,9 +21,51 @@
 #include <QtTest>
 
 #include <csignal>
+#include <netinet/in.h>
+#include <sys/socket.h>
 #include <thread>
+#include <unistd.h>
 
 using namespace ErrorZatp;
+
+/// Says whatever it hears, to one after the other, on a thread of its own.
+class Eco
+{
+public:
+    Eco() : m_zocalo(::socket(AF_INET, SOCK_STREAM, 0))
+    {
+        sockaddr_in direccion{};
+        direccion.sin_family = AF_INET;
+        direccion.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        socklen_t largo = sizeof direccion;
+        auto* const suya = reinterpret_cast<sockaddr*>(&direccion);
+        if (::bind(m_zocalo, suya, largo) || ::listen(m_zocalo, 9) || ::getsockname(m_zocalo, suya, &largo))
+            qFatal("no port");
+        m_puerto = ntohs(direccion.sin_port);
+        m_hilo = std::thread([this] {
+            for (int cliente = 0; (cliente = ::accept(m_zocalo, nullptr, nullptr)) >= 0; ::close(cliente)) {
+                char bytes[256];
+                for (ssize_t n = 0; (n = ::recv(cliente, bytes, sizeof bytes, 0)) > 0;)
+                    if (::send(cliente, bytes, std::size_t(n), MSG_NOSIGNAL) != n)
+                        break;
+            }
+        });
+    }
+    ~Eco()
+    {
+        ::shutdown(m_zocalo, SHUT_RDWR);
+        m_hilo.join();
+        ::close(m_zocalo);
+    }
+    Eco(const Eco&) = delete;
+    Eco& operator=(const Eco&) = delete;
+    quint16 GetPuerto() const { return m_puerto; }
+
+private:
+    const int m_zocalo;
+    quint16 m_puerto = 0;
+    std::thread m_hilo;
+};
 
 /// What the processes of a solution do with the computer of the server on which they run, each instruction once as it
 /// is meant and once with what it names missing, and what they may not.
@@ -60,6 +103,7 @@ private:
     };
     QVector<Caso> casos;
     QString url, sesion;
+    Eco eco;
 };
 
 static Paso Di(const QString& formula) { return {ciSetVariableLocal, {"T", "T+(" + formula + ")+\" \""}, {}}; }
@@ -105,6 +149,7 @@ void tst_equipo_servidor::initTestCase()
     texto.close();
 
     const auto ruta = [&](const char* nombre) { return '"' + servidor.GetPath(nombre) + '"'; };
+    const QString clientes = s.clientes->GetFullID().GetTexto();
     const QString a = ruta("comun/a.txt"), b = ruta("comun/b.txt"), falta = ruta("comun/falta");
     const Paso ok = Di("OK"), n = Di("N"), c = Di("C"), no = Di("\"no\"");
     Funcion("FICHEROS",
@@ -202,6 +247,118 @@ void tst_equipo_servidor::initTestCase()
     PonPropiedad(valorAbsoluto, DllFuncion_Retorno, qint8(dllInt));
     PonPropiedad(NuevoObjeto(valorAbsoluto, moDllFuncionParam, "N"), DllFuncionParam_Tipo, qint8(dllInt));
     Funcion("LIBRERIA", {Di("dll:" + libreria->GetFullID().GetTexto() + ".ABS(0-4)")}, "4 ");
+    Funcion("CAMPOS",
+            {{ciAPIZINGetNumeroCampoPorID, {clientes, "SALDO", "N"}, {}},
+             n,
+             {ciAPIZINGetCampoNombrePorNum, {clientes, "N", "C"}, {}},
+             {ciAPIZINGetCampoNombrePorID, {clientes, "NADA", "C"}, {}},
+             c,
+             {ciAPIZINGetNumeroCampos, {"X@NADA", "N"}, {}},
+             n,
+             {ciCrearNuevaFichaMemoria,
+              {"f", clientes},
+              {{ciAPIZINSetCampoPorNum, {"1", "\"Eva\""}, {}}, {ciAPIZINGetCampoPorNum, {"1", "C"}, {}}, c}}},
+            "2  0 Eva ");
+    tienda->GetBank().NewItemFile("guion.js")->SetContenido("x * 7");
+    Funcion("GUION_DE_CAJA",
+            {{ciJSCrearInterprete, {"js"}, {}},
+             {ciJSSetProperty, {"js", "\"x\"", "6"}, {}},
+             {ciJSEvaluarInterprete_FileScript, {"js", tienda->GetIdentificador() + "/guion.js", "N", "OK"}, {}},
+             Di("N=42"),
+             {ciJSEvaluarInterprete_FileScript, {"otro", tienda->GetIdentificador() + "/guion.js", "N", "OK"}, {}},
+             ok},
+            "1 0 ");
+    Funcion(
+        "COLUMNAS",
+        {{ciBDCrearManejador, {"B", "QSQLITE", "\":memory:\""}, {}},
+         {ciBDConectar,
+          {"B", "", ""},
+          {sql(
+              "SELECT 1 AS UNO, 2 AS DOS UNION SELECT 3, 4",
+              {{ciBDGetNumColumnas, {"B", "N"}, {}},
+               n,
+               {ciBDGetNombreColumnaPorNum, {"B", "1", "C"}, {}},
+               c,
+               {ciBDRecorrerLista,
+                {"B"},
+                {{ciBDGetColumnaPorNombre, {"B", "\"dos\"", "N"}, {}}, n, {ciBDFinalizarRecorrerLista, {"B"}, {}}}}})}},
+         {ciBDGetNumColumnas, {"B", "N"}, {}},
+         n},
+        "2 DOS 2 0 ");
+    Funcion("OTROS_AJUSTES",
+            {{ciSettingsSetString, {"\"Casa\"", "\"prueba\"", "\"t\"", "\"sí\""}, {}},
+             {ciSettingsGetString, {"\"Casa\"", "\"prueba\"", "\"t\"", "C"}, {}},
+             c,
+             {ciSettingsDeleteKey, {"\"Casa\"", "\"prueba\"", "\"t\""}, {}},
+             {ciSettingsGetString, {"\"Casa\"", "\"prueba\"", "\"t\"", "C"}, {}},
+             c},
+            "sí  ");
+
+    // Services and serial devices are the clients'. A conversation with somebody else's service is not.
+    ZCMapObjeto* balanza = NuevoObjeto(tienda, moDispositivoSerie, "BALANZA");
+    const QString peso = balanza->GetFullID().GetTexto();
+    ZCMapObjeto* protocolo = NuevoObjeto(tienda, moProtocoloTCP, "ECO");
+    SetFormulaPuertoProtocoloTCP(protocolo, ZCFormula(QString::number(eco.GetPuerto())));
+    PonVariables(protocolo);
+    ZCMapObjeto* cliente = GetIntercomunicadorProtocoloTCP(protocolo, comCliente);
+    PonInstrucciones(
+        cliente ? cliente : CrearIntercomunicadorProtocoloTCP(protocolo, comCliente),
+        {{ciTCPEnviarLinea, {"\"hola\"", "9"}, {}},
+         {ciTCPRecibirLinea, {"C", "9"}, {}},
+         Di("left(C,4)"),
+         {ciTCPEnviarBuffer, {"\"abc;\"", "4", "9"}, {}},
+         {ciTCPRecibirBuffer, {"C", "2", "9"}, {}},
+         c,
+         {ciTCPRecibirHasta, {"C", "\";\"", "9"}, {}},
+         c,
+         {ciTCPEnviarByte, {"7", "9"}, {}},
+         {ciTCPRecibirByte, {"N", "9"}, {}},
+         n,
+         {ciTCPEnviarUInt16, {"300", "0", "9"}, {}},
+         {ciTCPRecibirUInt16, {"N", "1", "9"}, {}},
+         n,
+         {ciTCPEnviarUInt32, {"70000", "0", "9"}, {}},
+         {ciTCPRecibirUInt32, {"N", "0", "9"}, {}},
+         n,
+         {ciTCPEnviarUInt64, {"5000000000", "1", "9"}, {}},
+         {ciTCPRecibirUInt64, {"N", "1", "9"}, {}},
+         n,
+         {ciTCPEnviarFichero, {a, "9"}, {}},
+         {ciTCPRecibirFichero, {ruta("comun/eco"), "9"}, {}},
+         {ciFicheroAbrir, {"f", ruta("comun/dicho"), "2", "OK"}, {{ciFicheroGrabarLinea, {"f", "T", "OK"}, {}}}}});
+    const QString ref = protocolo->GetFullID().GetTexto();
+    Funcion("CONVERSA",
+            {{ciTCPEjecutarFuncionCliente, {ref, "\"127.0.0.1\"", "", "OK"}, {}},
+             ok,
+             {ciFicheroAbrir, {"f", ruta("comun/dicho"), "0", "OK"}, {{ciFicheroLeerLinea, {"f", "C", "OK"}, {}}, c}},
+             {ciExisteFichero, {ruta("comun/eco"), "OK", "N"}, {}},
+             n,
+             {ciTCPEjecutarFuncionCliente, {ref, "\"127.0.0.1:1\"", "", "OK"}, {}},
+             ok,
+             {ciTCPIniciarServicio, {ref, "OK"}, {}},
+             ok,
+             {ciTCPServicioEsIniciado, {ref, "OK"}, {}},
+             ok,
+             {ciTCPTerminarServicio, {ref, "OK"}, {}},
+             ok,
+             {ciTCPTerminarTodosLosServicios, {}, {}},
+             {ciSerialPortAbrir, {peso, "OK"}, {}},
+             ok,
+             {ciSerialPortEnviar, {peso, "\"x\"", "OK"}, {}},
+             ok,
+             {ciSerialPortRecibir, {peso, "C", "OK"}, {}},
+             ok,
+             {ciSerialPortCerrar, {peso}, {}}},
+            "1 hola ab c; 7 11265 70000 5000000000  5 0 0 0 0 0 0 0 ");
+    Funcion("DIALOGOS",
+            {{ciPedirDato, {"\"¿?\"", "C", "1"}, {}},
+             {ciPregunta, {"\"¿?\"", "OK"}, {}},
+             {ciVentanaSeleccionFichero, {"C", "OK"}, {}},
+             {ciVentanaSeleccionDirectorio, {"C", "OK"}, {}},
+             {ciEmitirSonido, {}, {}},
+             {ciAplicacionSalir, {"1"}, {}},
+             Di("\"sigue\"")},
+            "sigue ");
     const QString yo = "\"127.0.0.1:\"+N", fichero = "\"comun/sub/s.txt\"";
     Funcion("DISCO",
             {{ciSDZRecorrerCarpetas, {"2", "C"}, {no}},
@@ -277,6 +434,10 @@ void tst_equipo_servidor::hace()
         qWarning("%s", qPrintable(servidor.GetSalida()));
     QCOMPARE(valor, casos.at(caso).valor);
     QVERIFY(!QFile::exists(servidor.GetPath("datos/nuevo")) && !QFile::exists(servidor.GetPath("datos/robado")));
+    if (casos.at(caso).funcion == "DIALOGOS") {
+        QString salida;
+        QTRY_COMPARE_WITH_TIMEOUT((salida += servidor.GetSalida()).count("no se ejecuta en este contexto"), 6, 60000);
+    }
 }
 
 /// Nobody else writes meanwhile.

@@ -5,6 +5,7 @@
 #include "core/connectors/ZCGestorDispositivosSerie.h"
 #include "core/connectors/ZCGestorTcpServer.h"
 #include "core/connectors/ZCRunDispositivoSerie.h"
+#include "core/model/ZCBankDir.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "examples/ribera/Piezas.h"
@@ -24,6 +25,7 @@
 #include <QTimer>
 #include <QtTest>
 
+#include <malloc.h>
 #include <random>
 
 /// A day of the sample solution with the world outside: the test plays web shop, bank, scanners and label printer, and
@@ -43,6 +45,8 @@ private slots:
     void muchosLectores();
     void discoDelServidor();
     void unRecorridoLargoSeDeja();
+    void loDemas_data();
+    void loDemas();
     void nadaSaleDosVecesSinPreguntar();
 
 public slots:
@@ -276,6 +280,9 @@ static int CuantosHay(const char* carpeta)
     return QDir(carpeta).entryList(QDir::AllEntries | QDir::System | QDir::NoDotAndDotDot).size();
 }
 
+/// What is in use; nothing is known of it under the address sanitizer.
+static int KilosEnUso() { return int(mallinfo2().uordblks / 1024); }
+
 /// They ask, fall silent and break off at random, while the service ends and begins again. Two hundred of them for a
 /// minute: SEMILLAS=60.
 void tst_exterior::muchosLectores()
@@ -286,6 +293,7 @@ void tst_exterior::muchosLectores()
     const QByteArray respuesta = Pregunta(m_puerto, ean);
     QVERIFY(respuesta.contains(';'));
     const int hilos = CuantosHay("/proc/self/task"), ficheros = CuantosHay("/proc/self/fd");
+    const int memoria = KilosEnUso();
     std::mt19937 azar{3};
     struct Lector
     {
@@ -325,12 +333,13 @@ void tst_exterior::muchosLectores()
             break;
     }
     QVERIFY(contestados >= cuantos);
-    qInfo("%d conversations, %d answered, %d restarts", conversaciones, contestados, paradas);
     lectores.clear();
     GetGestorTcpServer()->Acaba();
     // The service's own socket has gone, too.
     QTRY_VERIFY_WITH_TIMEOUT(CuantosHay("/proc/self/task") <= hilos, 60000);
     QTRY_VERIFY_WITH_TIMEOUT(CuantosHay("/proc/self/fd") <= ficheros, 60000);
+    qInfo("%d conversations, %d answered, %d restarts, %d KB more", conversaciones, contestados, paradas,
+          KilosEnUso() - memoria);
 }
 
 /// Outside any "SDZ: Conectar" a client works on the disk of its server.
@@ -402,6 +411,163 @@ void tst_exterior::unRecorridoLargoSeDeja()
     QCOMPARE(pulsos, 5);
     const int filas = procesador.m_pRunVariables->GetDato(Id("N"))->GetValor().toInt32();
     QVERIFY(filas > 0 && filas < 100000000);
+}
+
+/// Instructions that the day does not need. Each case adds what it sees to T, in a folder with the file a.txt.
+struct CasoExterior
+{
+    const char* nombre;
+    std::vector<Paso> pasos;
+    const char* texto;
+};
+
+static const std::vector<CasoExterior>& CasosExteriores()
+{
+    const auto di = [](const char* formula) { return Paso{ciSetVariableLocal, {"T", formula}, {}}; };
+    const Paso ok = di("T+toText(OK)+\" \""), n = di("T+toText(N)+\" \""), c = di("T+C+\" \"");
+    const char* const a = "\"a.txt\"";
+    const char* const falta = "\"falta\"";
+    static const std::vector<CasoExterior> casos{
+        {"ficheros",
+         {{ciCopiarFichero, {a, "\"b.txt\"", "OK"}, {}},
+          ok,
+          {ciRenombrarFichero, {"\"b.txt\"", "\"c.txt\"", "OK"}, {}},
+          ok,
+          {ciGetAtributosFichero, {"\"c.txt\"", "", "", "N"}, {}},
+          n,
+          {ciEliminarFichero, {"\"c.txt\"", "OK"}, {}},
+          ok,
+          {ciEliminarFichero, {"\"c.txt\"", "OK"}, {}},
+          ok,
+          {ciExisteFichero, {falta, "OK"}, {}},
+          ok},
+         "1 1 5 1 0 0 "},
+        {"carpetas",
+         {{ciCrearDirectorio, {"\"x/y\"", "1", "OK"}, {}},
+          ok,
+          {ciRenombrarDirectorio, {"\"x/y\"", "\"x/z\"", "OK"}, {}},
+          ok,
+          {ciRecorrerDirectorio, {"\"x\"", "\"z\"", "0", "C", "OK"}, {c, ok}},
+          {ciCambiarDirectorioPorDefecto, {falta, "OK"}, {}},
+          ok,
+          {ciCambiarDirectorioPorDefecto, {"\".\"", "OK"}, {}},
+          ok,
+          {ciEliminarDirectorio, {"\"x/z\"", "0", "OK"}, {}},
+          ok},
+         "1 1 x/z 1 0 1 1 "},
+        {"equipo",
+         {{ciEjecutarComandoSistema, {"\"exit 3\"", "N"}, {}},
+          n,
+          {ciLanzarAplicacion, {"0", "\"test\"", "\"-f a.txt\"", "N"}, {}},
+          n,
+          {ciLanzarAplicacion, {"0", "\"no-hay-tal-programa\"", "", "N"}, {}},
+          n,
+          {ciGetEstadoMemoria, {"N"}, {}},
+          {ciGetInfoPantalla, {"", "N"}, {}},
+          di("T+toText(N>1)+\" \""),
+          {ciReproducirSonido, {falta}, {}},
+          {ciEmitirSonido, {}, {}},
+          {ciSetFechaHora, {"1", "1"}, {}},
+          {ciGetFicheroURL, {"\"http://127.0.0.1:1/\"", a, "OK"}, {}},
+          ok},
+         "768 0 -2 1 0 "},
+        {"guiones y ajustes",
+         {{ciJSCrearInterprete, {"js"}, {}},
+          {ciJSSetProperty, {"js", "\"x\"", "6"}, {}},
+          {ciJSEvaluarInterprete, {"js", "\"x*7\"", "N", "OK"}, {}},
+          n,
+          {ciJSEvaluarInterprete_FileScript, {"js", "prueba.zca/guion.js", "N", "OK"}, {}},
+          n,
+          {ciJSEvaluarInterprete, {"otro", "\"1\"", "N", "OK"}, {}},
+          ok,
+          {ciSettingsSetInt, {"\"Casa\"", "\"prueba\"", "\"n\"", "7"}, {}},
+          {ciSettingsGetInt, {"\"Casa\"", "\"prueba\"", "\"n\"", "N"}, {}},
+          n,
+          {ciSettingsDeleteKey, {"\"Casa\"", "\"prueba\"", "\"n\""}, {}},
+          {ciSettingsGetInt, {"\"Casa\"", "\"prueba\"", "\"n\"", "N"}, {}},
+          n},
+         "42 12 0 7 0 "},
+        {"campos y columnas",
+         {{ciAPIZINGetNumeroCampoPorID, {"FAMILIAS", "NAME", "N"}, {}},
+          {ciAPIZINGetCampoNombrePorNum, {"FAMILIAS", "N", "C"}, {}},
+          c,
+          {ciAPIZINGetCampoNombrePorID, {"FAMILIAS", "NADA", "C"}, {}},
+          c,
+          {ciAPIZINGetNumeroCampos, {"FAMILIAS", "N"}, {}},
+          n,
+          {ciCrearNuevaFichaMemoria,
+           {"f", "FAMILIAS"},
+           {{ciAPIZINSetCampoPorNum, {"1", "\"Cacao\""}, {}}, {ciAPIZINGetCampoPorNum, {"1", "C"}, {}}, c}},
+          {ciBDCrearManejador, {"b", "QSQLITE", "\":memory:\""}, {}},
+          {ciBDConectar,
+           {"b", "", ""},
+           {{ciBDSql,
+             {"b", "\"SELECT 1 AS UNO, 2 AS DOS UNION SELECT 3, 4\"", "N"},
+             {{ciBDGetNumColumnas, {"b", "N"}, {}},
+              n,
+              {ciBDGetNombreColumnaPorNum, {"b", "1", "C"}, {}},
+              c,
+              {ciBDRecorrerLista, {"b"}, {c, {ciBDFinalizarRecorrerLista, {"b"}, {}}}}}}}}},
+         "Nombre  2 Cacao 2 DOS DOS "},
+        {"sin nadie al otro lado",
+         {{ciTCPEjecutarFuncionCliente, {"LECTORES", "\"127.0.0.1:1\"", "", "OK"}, {}},
+          ok,
+          {ciTCPTerminarServicio, {"LECTORES", "OK"}, {}},
+          ok,
+          {ciTCPTerminarTodosLosServicios, {}, {}},
+          {ciSerialPortRecibir, {"ETIQUETADORA", "C", "OK"}, {}},
+          ok,
+          {ciSDZActualizarFichero, {falta, a, "OK"}, {}},
+          ok},
+         "0 0 0 0 "},
+        {"preguntas",
+         {{ciPregunta, {"\"¿Sí?\"", "OK"}, {}},
+          ok,
+          {ciPedirDato, {"\"¿Qué?\"", "C", "1", "", "OK"}, {}},
+          ok,
+          {ciVentanaSeleccionDirectorio, {"C", "OK"}, {}},
+          ok},
+         "0 0 0 "}};
+    return casos;
+}
+
+void tst_exterior::loDemas_data()
+{
+    QTest::addColumn<int>("caso");
+    int i = 0;
+    for (const CasoExterior& caso : CasosExteriores())
+        QTest::newRow(caso.nombre) << i++;
+}
+
+void tst_exterior::loDemas()
+{
+    QFETCH(int, caso);
+    const CasoExterior& suyo = CasosExteriores()[static_cast<size_t>(caso)];
+    const QString antes = QDir::currentPath();
+    QVERIFY(QDir::setCurrent(m_carpeta.path()));
+    QFile fichero("a.txt");
+    QVERIFY(fichero.open(QIODevice::WriteOnly) && fichero.write("hola\n") == 5);
+    fichero.close();
+    ZCMapCaja* caja = GetEstibador()->GetCaja("prueba.zca");
+    QVERIFY(caja);
+    if (!caso)
+        caja->GetBank().NewItemFile("guion.js")->SetContenido("x * 2");
+    ZCMapObjeto* proceso = Nuevo(caja, moProceso, ("DEMAS" + QByteArray::number(caso)).constData(), "Lo demás");
+    PonVariable(proceso, "N", tvNumerico);
+    PonVariable(proceso, "OK", tvBooleano);
+    PonPasos(proceso, suyo.pasos);
+    QTimer usuario; // who wants none of it
+    connect(&usuario, &QTimer::timeout, [] {
+        if (auto* dialogo = qobject_cast<QDialog*>(QApplication::activeModalWidget()))
+            dialogo->reject();
+    });
+    usuario.start(20);
+    ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), proceso);
+    const bool bien = procesador.EjecutarProceso(proceso, nullptr, nullptr);
+    QDir::setCurrent(antes);
+    QVERIFY(bien);
+    QCOMPARE(procesador.m_pRunVariables->GetDato(Id("T"))->GetTexto(), QString::fromUtf8(suyo.texto));
+    QCOMPARE(m_mensajes, QStringList());
 }
 
 /// The server finds a record busy three times. What has left by then leaves again only when the user says so.
