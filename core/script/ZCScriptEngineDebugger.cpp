@@ -34,7 +34,8 @@ ZCScriptEngineDebugger::ZCScriptEngineDebugger(QObject* parent) : QScriptEngineD
     QMainWindow* ventana = standardWindow();
     ventana->setWindowTitle(tr("Depurador de javascript"));
     ventana->setWindowModality(Qt::ApplicationModal);
-    ventana->resize(ventana->screen()->availableSize() * 2 / 3);
+    const QSize pantalla = ventana->screen()->availableSize();
+    ventana->resize((pantalla * 2 / 3).expandedTo({1200, 700}).boundedTo(pantalla)); // room for the script itself
     Qt::WindowFlags flags = ventana->windowFlags();
     flags &=
         ~(Qt::WindowCloseButtonHint | Qt::WindowTitleHint | Qt::WindowSystemMenuHint | Qt::WindowMinMaxButtonsHint);

@@ -218,9 +218,9 @@ void ZCMapInstruccionEditor::CreaMapeaParametros()
             m_focos[i]->installEventFilter(m_filtro);
         m_focos[i]->installEventFilter(this);
         m_parametros->addWidget(editor);
+        m_delegado->setEditorData(editor, celda); // first: the button of a formula asks whose it is
         // Now, and not when the layout gets to it: Tab is already on its way.
         editor->show();
-        m_delegado->setEditorData(editor, celda);
         setTabOrder(anterior, m_focos[i]);
         anterior = m_focos[i];
     }

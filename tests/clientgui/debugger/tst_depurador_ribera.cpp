@@ -325,6 +325,11 @@ private:
 
     void Acaba(ZCProcesador* procesador)
     {
+        if (m_entra && !m_raices.contains(procesador->m_nCodigo) && procesador->m_llamador &&
+            procesador->m_llamador->m_nCodigo == m_entra) {
+            m_raices[m_entra].siguiente = true; // it had no line at which to stop
+            m_entra = 0;
+        }
         const Raiz raiz = m_raices.value(procesador->m_nCodigo);
         if (raiz.llamador && (raiz.siguiente || raiz.hasta))
             m_raices[raiz.llamador].siguiente = true;
@@ -374,11 +379,17 @@ void tst_depurador_ribera::everyStopIsTheOneAskedFor()
                    {"1"},
                    {{ciSetVariableLocal, {"ULTIMA", "toText(fun:ribera.zca@ULTIMA_COMPRA(\"1\"))"}, {}},
                     {ciEjecutarProceso, {"CIERRE", "0"}, {}}}}});
+        PonPasos(Nuevo(caja, moProceso, "DOS", "Dos"), {{ciRem, {"dos"}, {}}, {ciRem, {"fin"}, {}}});
+        PonPasos(Nuevo(caja, moProceso, "UNO", "Uno"),
+                 {{ciRem, {"uno"}, {}}, {ciEjecutarProceso, {"DOS", "0"}, {}}, {ciRem, {"fin"}, {}}});
         ZCMapObjeto* todo = Nuevo(caja, moProceso, "TODO", "Todo");
         PonVariable(todo, "N", tvNumerico);
         PonPasos(todo, {{ciFor,
-                         {"N", "1", "N<=2", "1"},
-                         {{ciSetVariableLocal, {"COMPRADO", "toText(fun:ribera.zca@COMPRADO(N,\"GRA001\"))"}, {}}}},
+                         {"N", "1", "N<=12", "1"},
+                         {{ciIf, {"N>6"}, {{ciRem, {"tarde"}, {}}}},
+                          {ciElse, {}, {{ciRem, {"pronto"}, {}}}},
+                          {ciEjecutarProceso, {"UNO", "0"}, {}}}},
+                        {ciSetVariableLocal, {"COMPRADO", "toText(fun:ribera.zca@COMPRADO(\"2\",\"GRA001\"))"}, {}},
                         {ciEjecutarProceso, {"TARDE", "0"}, {}},
                         {ciRem, {"fin"}, {}}});
         dia = todo;
@@ -415,7 +426,7 @@ void tst_depurador_ribera::everyStopIsTheOneAskedFor()
     const int sesiones = qMax(8, qEnvironmentVariableIntValue("SEMILLAS"));
     std::size_t ordenes = 0;
     for (int sesion = 0; sesion < sesiones; ++sesion) {
-        const Trabajo& trabajo = trabajos[std::size_t(sesion) % std::size(trabajos)];
+        const Trabajo& trabajo = trabajos[sesion % 2 ? std::size_t(sesion / 2) % std::size(trabajos) : 0];
         Caprichoso alguien{unsigned(sesion + 1)};
         const QSet<const ZCMapObjeto*> puntos = PonMarcas(caja, [&] { return alguien.Uno(12) == 0; });
         QString valor;

@@ -16,6 +16,8 @@
 #include "devgui/editors/Editores.h"
 #include "devgui/editors/GuardaLoTecleado.h"
 #include "devgui/editors/ZCMapDelegate.h"
+#include "devgui/editors/values/ZCMapItemsPropiedadModel.h"
+#include "devgui/formula/ZFormulaEditBrowser.h"
 #include "devgui/process/ListadoProceso.h"
 #include "devgui/process/ZCInstruccionesTreeView.h"
 #include "devgui/process/ZCMapInstruccionesEditView.h"
@@ -26,6 +28,7 @@
 #include "examples/ribera/Solucion.h"
 #include "tests/clientgui/runner/RegistrosDeRibera.h"
 
+#include <QAbstractButton>
 #include <QAbstractItemModelTester>
 #include <QAction>
 #include <QApplication>
@@ -58,6 +61,7 @@ private slots:
     void escapeTakesBackWhatIsTyped();
     void aLineIsEditedInItsRow();
     void whatHasTheKeyboardIsInSight();
+    void aFormulaHasItsDialog();
     void commandsAtRandom();
     void inABoxOfSomebodyElse();
     void breakpointsBelongToNoStep();
@@ -177,16 +181,36 @@ static bool EligeEnLista(QComboBox* lista, int fila)
     return lista->currentIndex() == fila;
 }
 
+/// Arrows open the branches that lead to it.
+static bool EligeEnArbol(ZCComboTree* lista, const QString& valor, EMITipoDeDato tipo)
+{
+    const auto total = ZCMapDelegate::StringVariableToVariant(valor, tipo).value<ZCIdentificadorTotal>();
+    const auto* modelo = qobject_cast<const ZCMapItemsPropiedadModel*>(lista->model());
+    const QModelIndex buscado = modelo ? modelo->GetIndexObjeto(total.GetMapObjeto()) : QModelIndex();
+    const bool hay = buscado.isValid();
+    Pulsa(Qt::Key_Space);
+    QTreeView* arbol = lista->GetTreeView();
+    for (int i = 0; buscado.isValid() && i < 500; ++i) {
+        const QModelIndex actual = arbol->currentIndex();
+        if (actual == buscado.siblingAtColumn(actual.column()))
+            break;
+        bool dentro = false;
+        for (QModelIndex padre = buscado.parent(); padre.isValid(); padre = padre.parent())
+            dentro = dentro || padre == actual.siblingAtColumn(0);
+        QTest::keyClick(arbol, dentro && !arbol->isExpanded(actual) ? Qt::Key_Right : Qt::Key_Down);
+    }
+    QTest::keyClick(arbol, Qt::Key_Return);
+    return hay; // the model is another one by now
+}
+
 /// The value of parameter n, in the editor that has the keyboard.
 static bool EscribeParametro(const ZCMapObjeto* linea, int n, const QString& valor)
 {
     QWidget* donde = QApplication::focusWidget();
     const EMITipoDeDato tipo = linea->ResuelveTipoDeDatoPropiedad(n);
     if (auto* lista = qobject_cast<QComboBox*>(donde); lista && !lista->isEditable()) {
-        if (auto* arbol = qobject_cast<ZCComboTree*>(lista)) {
-            Escribe(valor);
-            return ZCMapDelegate::VariantToStringVariable(arbol->currentText(), tipo) == valor;
-        }
+        if (auto* arbol = qobject_cast<ZCComboTree*>(lista))
+            return EligeEnArbol(arbol, valor, tipo);
         Pulsa(Qt::Key_Home); // a long list is filled at the first key
         int fila = -1;
         for (int i = 0; i < lista->count(); ++i)
@@ -228,16 +252,6 @@ static QVector<LineaEscrita> LeeLineas(const ZCMapObjeto* dueno)
     return lineas;
 }
 
-static bool Caben(ZCMapObjeto* dueno)
-{
-    for (int i = 0; i < dueno->GetNumeroObjetos(moInstruccion); ++i) {
-        ZCMapObjeto* linea = dueno->GetObjetoEn(moInstruccion, i);
-        if (!GetPermiteComandoInstruccion(linea, GetComandoInstruccion(linea)) || !Caben(linea))
-            return false;
-    }
-    return true;
-}
-
 static QString EscribeLineas(ZCInstruccionesTreeView* arbol, const QVector<LineaEscrita>& lineas, bool hayPrimera)
 {
     const auto* modelo = qobject_cast<const ZCMapInstruccionesModel*>(arbol->model());
@@ -250,6 +264,16 @@ static QString EscribeLineas(ZCInstruccionesTreeView* arbol, const QVector<Linea
         auto* comandos = qobject_cast<QComboBox*>(QApplication::focusWidget());
         if (!comandos)
             return QStringLiteral("no keyboard in the panel");
+        if (comandos->findData(linea.comando) < 0) {
+            // It comes from elsewhere, and takes the place of the new line.
+            Pulsa(Qt::Key_Return);
+            qobject_cast<ZCMapInstruccionesEditView*>(arbol->window())->Pegar(false);
+            Pulsa(Qt::Key_Up);
+            Pulsa(Qt::Key_Delete);
+            if (GetComandoInstruccion(modelo->GetInstruccion(arbol->currentIndex())) != linea.comando)
+                return QStringLiteral("command %1 is not in the clipboard").arg(linea.comando);
+            continue;
+        }
         if (comandos->currentData().toInt() != linea.comando &&
             !EligeEnLista(comandos, comandos->findData(linea.comando)))
             return QStringLiteral("no command %1").arg(linea.comando);
@@ -290,9 +314,17 @@ void TestEditorInstrucciones::byKeyboardAlone()
 {
     const QList<ZCMapObjeto*> listas = GetListas();
     QVERIFY(listas.size() >= 5);
+    // Offered only below a form: whoever wants it in a process writes it there, and copies it.
+    ZCMapObjeto* factura = m_solucion.aplicacion->GetObjeto(moFormulario, QLatin1String("FACTURA"));
+    ZCMapObjeto* manejador = factura->NewObjeto(moEventoSlot);
+    {
+        const auto ventana = Abre(manejador);
+        const QString error = EscribeLineas(GetArbol(*ventana), {{ciInterfazDoAltaModificacion, {}, {}}}, false);
+        QVERIFY2(error.isEmpty(), qPrintable(error));
+        ventana->Copiar();
+    }
+    factura->DeleteObjeto(manejador);
     for (ZCMapObjeto* lista : listas) {
-        if (!Caben(lista))
-            continue; // some lines only make sense below a form, and are offered only there
         const QString nombre = lista->GetFullID().GetTexto() + QLatin1Char(' ') + lista->GetIdentificador().GetTexto();
         const QString original = TextoDe(lista);
         const QVector<LineaEscrita> lineas = LeeLineas(lista);
@@ -451,6 +483,18 @@ void TestEditorInstrucciones::whatHasTheKeyboardIsInSight()
         QTRY_VERIFY_WITH_TIMEOUT(
             zona->rect().contains(donde->mapTo(zona, donde->rect().center() + QPoint(0, donde->height() / 3))), 500);
     }
+}
+
+void TestEditorInstrucciones::aFormulaHasItsDialog()
+{
+    ZCMapObjeto* proceso = m_solucion.aplicacion->NewObjeto(moProceso);
+    SetComandoInstruccion(proceso->NewObjeto(moInstruccion), ciMensaje);
+    const auto ventana = Abre(proceso);
+    bool hayBoton = false;
+    for (const auto* editor : ventana->findChildren<ZFormulaEditBrowser*>())
+        for (const auto* boton : editor->findChildren<QAbstractButton*>())
+            hayBoton = hayBoton || boton->isVisible();
+    QVERIFY(hayBoton);
 }
 
 void TestEditorInstrucciones::commandsAtRandom()
