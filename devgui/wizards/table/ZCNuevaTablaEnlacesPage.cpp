@@ -24,8 +24,8 @@ bool ZCNuevaTablaEnlacesPage::LlenaListMaestros()
 {
     QList<const ZCMapObjeto*> ascendientes;
     if (const ZCMapObjeto* padre = GetEstibador()->GetObjeto(moTabla, m_wizard->GetIdTablaPadre())) {
-        ascendientes.append(padre);
         GetAllAscendientesTabla(padre, ascendientes);
+        ascendientes.append(padre);
     }
     const ZCEnumList maestras = GetTablasParaElegir(m_wizard->GetCaja(), [&](const ZCMapObjeto* tabla) {
         return EsTablaMaestra(tabla) && !ascendientes.contains(tabla);

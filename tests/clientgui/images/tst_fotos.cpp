@@ -3,16 +3,19 @@
 #include "clientgui/lists/pictures/ZCPVControlCoverFlow.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "core/kinds/Dibujo.h"
 #include "core/kinds/Proceso.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoRun.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/protocol/ZUser.h"
 #include "core/protocol/ZUserGroup.h"
+#include "devgui/editors/windows/ZCMapDibujoEditView.h"
 #include "devgui/image/ZCImageEditor.h"
 #include "devgui/image/ZCImageEditorDlg.h"
 #include "devgui/image/ZImageEdit.h"
 #include "examples/ribera/Piezas.h"
+#include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 #include "tests/clientgui/images/CamarasDePrueba.h"
 
@@ -36,6 +39,7 @@ private slots:
     void laCamaraTieneSusModos();
     void loQueFallaDejaLoQueHabia();
     void laFotoLlegaATodos();
+    void loDibujadoSeVeEnUnBoton();
     void loDibujadoNoSePierde();
     void unProcesoRetocaLaFoto();
 
@@ -273,6 +277,60 @@ void tst_fotos::laFotoLlegaATodos()
     };
     QTRY_VERIFY_WITH_TIMEOUT(EsAzul(enMedio(-60)) && EsRojo(enMedio(40)), 60000);
     Foto(&conCatalogo, "catalogo");
+}
+
+/// A new drawing becomes an icon by mouse and keys alone.
+void tst_fotos::loDibujadoSeVeEnUnBoton()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    ZCMapObjeto* dibujo = Nuevo(caja, moDibujo, "BANDERA", "Bandera");
+    {
+        ZCMapDibujoEditView ventana(dibujo);
+        ventana.resize(700, 500);
+        ventana.show();
+        QVERIFY(QTest::qWaitForWindowActive(&ventana));
+        auto* editor = ventana.findChild<ZCImageEditor*>();
+        ZCImageEditorCanvas* lienzo = editor->GetScrollArea()->GetCanvas();
+        editor->GetScrollArea()->setFocus();
+        QTest::keyClick(qApp->focusWidget(), Qt::Key_Plus, Qt::ControlModifier);
+        QCOMPARE(lienzo->getZoomFactor(), 2);
+        const auto arrastra = [lienzo](const QPoint& desde, const QPoint& hasta) {
+            QTest::mousePress(lienzo, Qt::LeftButton, {}, desde * 2);
+            QMouseEvent mueve(QEvent::MouseMove, hasta * 2, Qt::NoButton, Qt::LeftButton, Qt::NoModifier);
+            QApplication::sendEvent(lienzo, &mueve);
+            QTest::mouseRelease(lienzo, Qt::LeftButton, {}, hasta * 2);
+        };
+        const auto elige = [editor](const char* herramienta) {
+            const auto* barra = editor->findChild<QToolBar*>("TbarTools");
+            QTest::mouseClick(barra->widgetForAction(Accion(editor, herramienta)), Qt::LeftButton);
+        };
+        // A frame with a mast, its upper part white and the lower one black.
+        elige("Rectangulo");
+        arrastra({10, 10}, {89, 89});
+        elige("Pincel");
+        arrastra({10, 50}, {89, 50});
+        elige("Rellenar con color");
+        QTest::mouseClick(lienzo, Qt::RightButton, {}, QPoint(40, 30) * 2);
+        QTest::mouseClick(lienzo, Qt::LeftButton, {}, QPoint(40, 70) * 2);
+        Foto(&ventana, "bandera");
+    }
+    QImage esperada(100, 100, QImage::Format_ARGB32);
+    esperada.fill(Qt::transparent);
+    for (int y = 10; y < 90; ++y)
+        for (int x = 10; x < 90; ++x)
+            esperada.setPixelColor(x, y, x > 10 && x < 89 && y > 10 && y < 50 ? Qt::white : Qt::black);
+    QCOMPARE(GetImagenDibujo(dibujo)->GetImage(), esperada);
+
+    Formulario formulario(caja, "CON_BANDERA", "Con bandera", "ARTICULOS", "ARTICULO", 300, 200);
+    formulario.Boton("IZAR", "", {20, 20, 120, 120}, cmdAceptar, {}, "BANDERA");
+    const auto dialogo =
+        Abre("CON_BANDERA", "ARTICULOS", m_otro->Lee("ARTICULOS", "ID").first().GetRegistro().GetDir());
+    QVERIFY(dialogo);
+    const auto* boton = Control<QAbstractButton>("IZAR");
+    QVERIFY(boton);
+    QCOMPARE(boton->icon().pixmap(100).toImage().convertToFormat(QImage::Format_ARGB32), esperada);
+    Foto(dialogo.get(), "con_bandera");
 }
 
 void tst_fotos::loDibujadoNoSePierde()
