@@ -1,6 +1,7 @@
 // What the client keeps of records: its tables in memory beside SQLite in memory with the same columns and indexes, and
 // the record cache beside what it says that it needs.
 
+#include "bench/Banco.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "clientgui/session/records/ZCRunTablaMemClient.h"
 #include "core/store/ZCMapEstibador.h"
@@ -11,8 +12,6 @@
 #include <QSqlQuery>
 
 #include <malloc.h>
-
-#include <benchmark/benchmark.h>
 
 namespace {
 
@@ -123,10 +122,4 @@ BENCHMARK(LeeCache);
 
 } // namespace
 
-int main(int argc, char* argv[])
-{
-    QCoreApplication app(argc, argv);
-    benchmark::Initialize(&argc, argv);
-    benchmark::RunSpecifiedBenchmarks();
-    return 0;
-}
+int main(int argc, char** argv) { return EjecutaBancos<QCoreApplication>(argc, argv); }

@@ -1,15 +1,13 @@
 // A form of 300 controls at work on a stored record: opening it against the same bare widgets with the same fonts and
 // colours, a keystroke against computing what all its controls show, and what is left when it has been closed.
 
+#include "bench/clientgui/BancoCliente.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Formulario.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Vistas.h"
-#include "tests/clientgui/ClienteRibera.h"
-
-#include <benchmark/benchmark.h>
 
 #include <QApplication>
 #include <QKeyEvent>
@@ -136,19 +134,9 @@ BENCHMARK(AbreYCierraMilVeces)->Unit(benchmark::kMillisecond)->Iterations(1);
 
 int main(int argc, char** argv)
 {
-    const QApplication aplicacion(argc, argv);
-    benchmark::Initialize(&argc, argv);
-    try {
-        const ClienteRibera ribera;
-        QString motivo;
-        const std::unique_ptr<ClienteRun> cliente = ribera.Entra(&motivo);
-        clienteAbierto = cliente.get();
-        if (!cliente)
-            throw Aviso{motivo};
+    return EjecutaBancos(argc, argv, [](ClienteRibera&, ClienteRun& entrado) {
+        clienteAbierto = &entrado;
         formularioAbierto = NuevoFormularioGrande();
         benchmark::RunSpecifiedBenchmarks();
-    } catch (const Aviso& aviso) {
-        QTextStream(stderr) << aviso.texto << '\n';
-        return 1;
-    }
+    });
 }

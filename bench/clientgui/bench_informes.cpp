@@ -2,13 +2,11 @@
 // calls of the painter for the same texts.
 
 #include "bench/clientgui/AvisosDelBanco.h"
+#include "bench/clientgui/BancoCliente.h"
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Impresos.h"
-#include "tests/clientgui/ClienteRibera.h"
-
-#include <benchmark/benchmark.h>
 
 #include <QApplication>
 #include <QPainter>
@@ -135,15 +133,8 @@ BENCHMARK(InformeEnPdf)->Unit(benchmark::kMillisecond)->Iterations(2);
 
 int main(int argc, char** argv)
 {
-    const QApplication aplicacion(argc, argv);
-    benchmark::Initialize(&argc, argv);
-    try {
-        const ClienteRibera ribera;
-        QString motivo;
-        const std::unique_ptr<ClienteRun> cliente = ribera.Entra(&motivo);
-        if (!cliente)
-            throw Aviso{motivo};
-        AvisosDelBanco avisos(*cliente);
+    return EjecutaBancos(argc, argv, [](ClienteRibera&, ClienteRun& entrado) {
+        AvisosDelBanco avisos(entrado);
         avisosDelBanco = &avisos;
         if (!avisos.Escribe())
             throw Aviso{QStringLiteral("The records cannot be written")};
@@ -151,8 +142,5 @@ int main(int argc, char** argv)
         carpetaDelBanco = &carpeta;
         CreaInformeDelBanco();
         benchmark::RunSpecifiedBenchmarks();
-    } catch (const Aviso& aviso) {
-        QTextStream(stderr) << aviso.texto << '\n';
-        return 1;
-    }
+    });
 }

@@ -1,6 +1,7 @@
 // What 10,000 launches leave behind, accepted and cancelled by turns: searches that ask in a form, and pipes that write
 // a record in a transaction.
 
+#include "bench/clientgui/BancoCliente.h"
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
@@ -9,10 +10,7 @@
 #include "core/kinds/TuboFicha.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Piezas.h"
-#include "tests/clientgui/ClienteRibera.h"
 #include "tests/clientgui/runner/VistaDePrueba.h"
-
-#include <benchmark/benchmark.h>
 
 #include <QApplication>
 #include <QDir>
@@ -95,21 +93,11 @@ BENCHMARK(LanzaDiezMilVeces)->Unit(benchmark::kMillisecond)->Iterations(1);
 
 int main(int argc, char** argv)
 {
-    const QApplication aplicacion(argc, argv);
-    benchmark::Initialize(&argc, argv);
-    try {
-        const ClienteRibera ribera;
-        QString motivo;
-        const std::unique_ptr<ClienteRun> cliente = ribera.Entra(&motivo);
-        clienteLanza = cliente.get();
-        if (!cliente)
-            throw Aviso{motivo};
+    return EjecutaBancos(argc, argv, [](ClienteRibera&, ClienteRun& entrado) {
+        clienteLanza = &entrado;
         RegistraVista({moFormulario, moRejilla}, VistaParaLanzar);
         busquedaLanzada = Busca(GetEstibador()->GetCaja(QStringLiteral("ribera.zca")), moBusqueda, "CLIENTES");
         tuboLanzado = NuevoTubo();
         benchmark::RunSpecifiedBenchmarks();
-    } catch (const Aviso& aviso) {
-        QTextStream(stderr) << aviso.texto << '\n';
-        return 1;
-    }
+    });
 }

@@ -1,6 +1,7 @@
 // Views over 100,000 records that the caches hold: a page of a list against the same texts in a bare view, a tree
 // against reading and sorting its codes, and 1,000 panels against 50.
 
+#include "bench/clientgui/BancoCliente.h"
 #include "clientgui/lists/ZCPVControlArbol.h"
 #include "clientgui/lists/ZCPVControlListView.h"
 #include "clientgui/lists/containers/ZCPVControlMultiPanel.h"
@@ -13,9 +14,6 @@
 #include "core/kinds/Multipanel.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Vistas.h"
-#include "tests/clientgui/ClienteRibera.h"
-
-#include <benchmark/benchmark.h>
 
 #include <QAbstractListModel>
 #include <QApplication>
@@ -209,21 +207,11 @@ void CreaVistasDelBanco()
 
 int main(int argc, char** argv)
 {
-    const QApplication aplicacion(argc, argv);
-    benchmark::Initialize(&argc, argv);
-    try {
-        const ClienteRibera ribera;
-        QString motivo;
-        const std::unique_ptr<ClienteRun> cliente = ribera.Entra(&motivo);
-        clienteDeListas = cliente.get();
-        if (!cliente)
-            throw Aviso{motivo};
+    return EjecutaBancos(argc, argv, [](ClienteRibera&, ClienteRun& entrado) {
+        clienteDeListas = &entrado;
         CreaVistasDelBanco();
         LlenaCacheDe("ARTICULOS");
         LlenaCacheDe("FAMILIAS");
         benchmark::RunSpecifiedBenchmarks();
-    } catch (const Aviso& aviso) {
-        QTextStream(stderr) << aviso.texto << '\n';
-        return 1;
-    }
+    });
 }

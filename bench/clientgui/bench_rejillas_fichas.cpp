@@ -4,6 +4,7 @@
 #include "basegui/drawing/ZCEstilo.h"
 #include "basegui/grid/Grid.h"
 #include "bench/clientgui/AvisosDelBanco.h"
+#include "bench/clientgui/BancoCliente.h"
 #include "clientgui/grids/ZCPVControlRejilla.h"
 #include "clientgui/grids/ZCPVControlTitanGrid.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
@@ -16,9 +17,6 @@
 #include "devgui/widgets/ZCMapRejillaTableView.h"
 #include "examples/ribera/Sesion.h"
 #include "examples/ribera/Vistas.h"
-#include "tests/clientgui/ClienteRibera.h"
-
-#include <benchmark/benchmark.h>
 
 #include <QApplication>
 #include <QElapsedTimer>
@@ -307,25 +305,15 @@ BENCHMARK(OrdenaTitan)->Unit(benchmark::kMillisecond)->Iterations(3);
 
 int main(int argc, char** argv)
 {
-    const QApplication aplicacion(argc, argv);
-    QApplication::setStyle(new ZCEstilo);
-    benchmark::Initialize(&argc, argv);
-    try {
-        const ClienteRibera ribera;
-        QString motivo;
-        const std::unique_ptr<ClienteRun> cliente = ribera.Entra(&motivo);
-        clienteDeRejillas = cliente.get();
-        if (!cliente)
-            throw Aviso{motivo};
-        AvisosDelBanco avisos(*cliente);
+    return EjecutaBancos(argc, argv, [](ClienteRibera& ribera, ClienteRun& entrado) {
+        QApplication::setStyle(new ZCEstilo);
+        clienteDeRejillas = &entrado;
+        AvisosDelBanco avisos(entrado);
         avisosDeRejilla = &avisos;
         if (!avisos.Escribe())
             throw Aviso{QStringLiteral("The records cannot be written")};
         CreaRejillasDelBanco();
         LlenaArticulos(ribera.GetAcceso());
         benchmark::RunSpecifiedBenchmarks();
-    } catch (const Aviso& aviso) {
-        QTextStream(stderr) << aviso.texto << '\n';
-        return 1;
-    }
+    });
 }

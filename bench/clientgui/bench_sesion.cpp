@@ -1,6 +1,7 @@
 // What the client's records and processes cost beside the bare requests that they stand on: 100,000 records, read in
 // batches from a real server, and read again.
 
+#include "bench/clientgui/BancoCliente.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
@@ -10,9 +11,6 @@
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Piezas.h"
-#include "tests/clientgui/ClienteRibera.h"
-
-#include <benchmark/benchmark.h>
 
 #include <QApplication>
 #include <QElapsedTimer>
@@ -191,22 +189,12 @@ BENCHMARK(ListaSinServidor)->Unit(benchmark::kMillisecond)->Iterations(1);
 
 int main(int argc, char** argv)
 {
-    const QApplication aplicacion(argc, argv);
-    benchmark::Initialize(&argc, argv);
-    try {
-        ClienteRibera ribera;
+    return EjecutaBancos(argc, argv, [](ClienteRibera& ribera, ClienteRun& entrado) {
         servidor = &ribera;
-        QString motivo;
-        const std::unique_ptr<ClienteRun> entra = ribera.Entra(&motivo);
-        cliente = entra.get();
-        if (!cliente)
-            throw Aviso{motivo};
+        cliente = &entrado;
         datos = static_cast<ZCMainSucursalRunData*>(cliente->GetRaiz()->GetSucursalHija(QStringLiteral("ribera.zcd")));
         if (!Escribe())
             throw Aviso{QStringLiteral("The records cannot be written")};
         benchmark::RunSpecifiedBenchmarks();
-    } catch (const Aviso& aviso) {
-        QTextStream(stderr) << aviso.texto << '\n';
-        return 1;
-    }
+    });
 }

@@ -1,6 +1,7 @@
 // Opening a form of 300 controls in its designer, against making, filling and painting the same bare widgets; and an
 // arrow key on 50 selected controls, against moving 50 of these widgets.
 
+#include "bench/Banco.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/designers/ZCMapFormularioEditView.h"
@@ -15,8 +16,6 @@
 #include <QLabel>
 #include <QLineEdit>
 #include <QPushButton>
-
-#include <benchmark/benchmark.h>
 
 namespace {
 constexpr int controlesDelBanco = 300;
@@ -121,10 +120,4 @@ BENCHMARK(MueveSolos)->Unit(benchmark::kMillisecond);
 BENCHMARK(Flecha)->Unit(benchmark::kMillisecond);
 } // namespace
 
-int main(int argc, char** argv)
-{
-    QApplication aplicacion(argc, argv);
-    benchmark::Initialize(&argc, argv);
-    benchmark::RunSpecifiedBenchmarks();
-    return 0;
-}
+int main(int argc, char** argv) { return EjecutaBancos(argc, argv); }

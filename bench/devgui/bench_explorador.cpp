@@ -1,6 +1,7 @@
 // What the trees of a box of 10,000 objects cost when the box is loaded, when another version takes its place, and when
 // 1,000 objects go at once, against the same without trees; and the solution diagram with more and more boxes.
 
+#include "bench/Banco.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/editors/Edicion.h"
@@ -9,8 +10,6 @@
 
 #include <QApplication>
 #include <QTreeView>
-
-#include <benchmark/benchmark.h>
 
 #include <memory>
 
@@ -143,9 +142,4 @@ BENCHMARK(Relee)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(Borra)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(Diagrama)->Arg(100)->Arg(200)->Unit(benchmark::kMillisecond);
 
-int main(int argc, char** argv)
-{
-    const QApplication aplicacion(argc, argv);
-    benchmark::Initialize(&argc, argv);
-    benchmark::RunSpecifiedBenchmarks();
-}
+int main(int argc, char** argv) { return EjecutaBancos(argc, argv); }

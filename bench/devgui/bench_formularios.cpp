@@ -2,6 +2,7 @@
 // by hand, and what its layouts cost on top.
 
 #include "basegui/editors/ZNumberSpinBox.h"
+#include "bench/Banco.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/widgets/formularios/ZCMapFormularioControles.h"
 
@@ -11,8 +12,6 @@
 #include <QLabel>
 #include <QLineEdit>
 #include <QPushButton>
-
-#include <benchmark/benchmark.h>
 
 #include <memory>
 
@@ -107,10 +106,4 @@ BENCHMARK(DeObjetos)->Arg(200)->Arg(400)->Unit(benchmark::kMillisecond);
 BENCHMARK(Layouts)->Arg(200)->Arg(400)->Unit(benchmark::kMillisecond);
 } // namespace
 
-int main(int argc, char** argv)
-{
-    QApplication aplicacion(argc, argv);
-    benchmark::Initialize(&argc, argv);
-    benchmark::RunSpecifiedBenchmarks();
-    return 0;
-}
+int main(int argc, char** argv) { return EjecutaBancos(argc, argv); }

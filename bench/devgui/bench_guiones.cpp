@@ -1,6 +1,7 @@
 // A key in a script of 10,000 lines, against a bare editor that is set up alike; a search through scripts, against
 // unpacking them and QString::indexOf; painting a page of its results, against the same texts in a bare tree.
 
+#include "bench/Banco.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/script/EditorCodigo.h"
@@ -13,8 +14,6 @@
 #include <QKeyEvent>
 #include <QStandardItemModel>
 #include <QTreeView>
-
-#include <benchmark/benchmark.h>
 
 namespace {
 
@@ -149,10 +148,4 @@ BENCHMARK(PintaResultados)->Unit(benchmark::kMillisecond);
 
 } // namespace
 
-int main(int argc, char* argv[])
-{
-    QApplication app(argc, argv);
-    benchmark::Initialize(&argc, argv);
-    benchmark::RunSpecifiedBenchmarks();
-    return 0;
-}
+int main(int argc, char** argv) { return EjecutaBancos(argc, argv); }

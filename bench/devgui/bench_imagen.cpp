@@ -1,14 +1,13 @@
 // Drawing on a photograph of 12 megapixels: a press and its dot, against one memcpy of the pixels; filling all of it,
 // against QImage::fill; a move of the brush at zoom 16, painted, against the same line and piece of picture.
 
+#include "bench/Banco.h"
 #include "devgui/image/ZCImageEditor.h"
 #include "devgui/image/ZCImageEditorDeshacer.h"
 
 #include <QApplication>
 #include <QMouseEvent>
 #include <QPainter>
-
-#include <benchmark/benchmark.h>
 
 #include <cstring>
 
@@ -132,10 +131,4 @@ BENCHMARK(MuevePincel)->Unit(benchmark::kMicrosecond);
 
 } // namespace
 
-int main(int argc, char* argv[])
-{
-    QApplication app(argc, argv);
-    benchmark::Initialize(&argc, argv);
-    benchmark::RunSpecifiedBenchmarks();
-    return 0;
-}
+int main(int argc, char** argv) { return EjecutaBancos(argc, argv); }

@@ -1,6 +1,7 @@
 // What a diagram of 300 tables with 600 links costs: opening it, and each step of the mouse that drags them all, with
 // the painting. Beside each the same boxes, texts and lines in a bare QGraphicsScene.
 
+#include "bench/Banco.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Esquema.h"
 #include "core/kinds/EsquemaItem.h"
@@ -13,8 +14,6 @@
 #include <QApplication>
 #include <QGraphicsView>
 #include <QMouseEvent>
-
-#include <benchmark/benchmark.h>
 
 namespace {
 
@@ -133,10 +132,4 @@ BENCHMARK_CAPTURE(Abre, desnuda, Desnuda)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(Arrastra, esquema, Nuestra)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(Arrastra, desnuda, Desnuda)->Unit(benchmark::kMillisecond);
 
-int main(int argc, char** argv)
-{
-    QApplication aplicacion(argc, argv);
-    benchmark::Initialize(&argc, argv);
-    benchmark::RunSpecifiedBenchmarks();
-    return 0;
-}
+int main(int argc, char** argv) { return EjecutaBancos(argc, argv); }

@@ -1,6 +1,7 @@
 // Showing a process of 5,000 lines, against a bare tree with the same texts; and a step with the arrow key, panel
 // included, in it against one of 50 lines.
 
+#include "bench/Banco.h"
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/ZCInstruInfo.h"
@@ -13,8 +14,6 @@
 #include <QKeyEvent>
 #include <QStandardItemModel>
 #include <QTreeView>
-
-#include <benchmark/benchmark.h>
 
 #include <map>
 
@@ -102,10 +101,4 @@ BENCHMARK(MuestraProceso)->Unit(benchmark::kMillisecond);
 BENCHMARK(PasoConFlecha)->Arg(50)->Arg(5000)->Unit(benchmark::kMicrosecond);
 } // namespace
 
-int main(int argc, char** argv)
-{
-    QApplication aplicacion(argc, argv);
-    benchmark::Initialize(&argc, argv);
-    benchmark::RunSpecifiedBenchmarks();
-    return 0;
-}
+int main(int argc, char** argv) { return EjecutaBancos(argc, argv); }

@@ -2,6 +2,7 @@
 // texts and icons.
 
 #include "basegui/models/ZCTreeView.h"
+#include "bench/Banco.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/store/ZCMapEstibador.h"
@@ -9,8 +10,6 @@
 
 #include <QApplication>
 #include <QStandardItemModel>
-
-#include <benchmark/benchmark.h>
 
 static ZCMapObjeto* TablaDe500()
 {
@@ -86,10 +85,4 @@ static void ArbolDesnudo(benchmark::State& estado)
 }
 BENCHMARK(ArbolDesnudo)->Unit(benchmark::kMillisecond);
 
-int main(int argc, char** argv)
-{
-    const QApplication app(argc, argv);
-    benchmark::Initialize(&argc, argv);
-    benchmark::RunSpecifiedBenchmarks();
-    return 0;
-}
+int main(int argc, char** argv) { return EjecutaBancos(argc, argv); }

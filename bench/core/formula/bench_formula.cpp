@@ -1,11 +1,10 @@
+#include "bench/Banco.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCFormula.h"
 #include "core/records/ZCRegistro.h"
 #include "core/store/ZCMapEstibador.h"
-
-#include <benchmark/benchmark.h>
 
 #include <QCoreApplication>
 #include <QScriptEngine>
@@ -146,9 +145,4 @@ BENCHMARK(EnJavaScript)->Unit(benchmark::kMicrosecond);
 
 } // namespace
 
-int main(int argc, char** argv)
-{
-    QCoreApplication aplicacion(argc, argv);
-    benchmark::Initialize(&argc, argv);
-    benchmark::RunSpecifiedBenchmarks();
-}
+int main(int argc, char** argv) { return EjecutaBancos<QCoreApplication>(argc, argv); }

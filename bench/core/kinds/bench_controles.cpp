@@ -2,6 +2,7 @@
 // and what the property inspector asks of the controls of one form there. Both must grow with the solution, not with
 // its square.
 
+#include "bench/Banco.h"
 #include "core/kinds/Control.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapObjDeTabla.h"
@@ -9,8 +10,6 @@
 #include "core/values/ZCEnumList.h"
 
 #include <QGuiApplication>
-
-#include <benchmark/benchmark.h>
 
 namespace {
 
@@ -80,10 +79,4 @@ void Opciones(benchmark::State& estado)
 BENCHMARK(PropiedadesVisibles)->Arg(1000)->Arg(2000)->Unit(benchmark::kMillisecond);
 BENCHMARK(Opciones)->Arg(1000)->Arg(2000)->Unit(benchmark::kMillisecond);
 
-int main(int argc, char** argv)
-{
-    qputenv("QT_QPA_PLATFORM", "offscreen");
-    QGuiApplication aplicacion(argc, argv);
-    benchmark::Initialize(&argc, argv);
-    benchmark::RunSpecifiedBenchmarks();
-}
+int main(int argc, char** argv) { return EjecutaBancos<QGuiApplication>(argc, argv); }

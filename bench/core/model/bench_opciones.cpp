@@ -1,14 +1,13 @@
 // What a property inspector or a check of a whole solution asks for: the objects that each control can open. Two forms
 // with 30 controls for each table; the time for one list must not grow with the solution.
 
+#include "bench/Banco.h"
 #include "core/kinds/Control.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
 
 #include <QGuiApplication>
-
-#include <benchmark/benchmark.h>
 
 namespace {
 
@@ -56,10 +55,4 @@ void ListasDeTodosLosControles(benchmark::State& estado)
 
 BENCHMARK(ListasDeTodosLosControles)->Arg(250)->Arg(500)->Arg(1000)->Arg(2000)->Unit(benchmark::kMillisecond);
 
-int main(int argc, char** argv)
-{
-    qputenv("QT_QPA_PLATFORM", "offscreen");
-    QGuiApplication aplicacion(argc, argv);
-    benchmark::Initialize(&argc, argv);
-    benchmark::RunSpecifiedBenchmarks();
-}
+int main(int argc, char** argv) { return EjecutaBancos<QGuiApplication>(argc, argv); }

@@ -2,6 +2,7 @@
 // takes to load and save, beside reading the same fields from the same bytes with nothing but a QDataStream; to rename
 // a field that 200 forms show; and to check every object.
 
+#include "bench/Banco.h"
 #include "core/model/ZCColor.h"
 #include "core/model/ZCFormula.h"
 #include "core/model/ZCMapErrorInfo.h"
@@ -10,7 +11,6 @@
 
 #include <QGuiApplication>
 
-#include <benchmark/benchmark.h>
 #include <malloc.h>
 
 namespace {
@@ -278,10 +278,4 @@ BENCHMARK(RenombrarUnCampo)->Arg(1)->Arg(2)->Unit(benchmark::kMillisecond);
 BENCHMARK(ComprobarTodo)->Arg(1)->Arg(2)->Unit(benchmark::kMillisecond);
 BENCHMARK(Cerrar)->Arg(1)->Arg(2)->Unit(benchmark::kMillisecond);
 
-int main(int argc, char** argv)
-{
-    qputenv("QT_QPA_PLATFORM", "offscreen");
-    QGuiApplication aplicacion(argc, argv);
-    benchmark::Initialize(&argc, argv);
-    benchmark::RunSpecifiedBenchmarks();
-}
+int main(int argc, char** argv) { return EjecutaBancos<QGuiApplication>(argc, argv); }

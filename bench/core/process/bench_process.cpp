@@ -1,14 +1,13 @@
 // A process that walks 100,000 records, beside the same loop in QtScript over the same records; and what it costs to
 // call another process.
 
+#include "bench/Banco.h"
 #include "tests/core/process/BancoProcesos.h"
 
 #include "core/model/ZCMapObjDeTabla.h"
 
 #include <QApplication>
 #include <QScriptEngine>
-
-#include <benchmark/benchmark.h>
 
 namespace {
 
@@ -191,12 +190,6 @@ static void BM_MotorQtScript(benchmark::State& estado)
 }
 BENCHMARK(BM_MotorQtScript)->Unit(benchmark::kMicrosecond);
 
-int main(int argc, char** argv)
-{
-    qputenv("QT_QPA_PLATFORM", "offscreen");
-    const QApplication aplicacion(argc, argv);
-    benchmark::Initialize(&argc, argv);
-    benchmark::RunSpecifiedBenchmarks();
-}
+int main(int argc, char** argv) { return EjecutaBancos(argc, argv); }
 
 #include "bench_process.moc"

@@ -1,10 +1,9 @@
 // Requests over a thread's shared link against a bare QTcpSocket that writes and reads the same bytes.
 
+#include "bench/Banco.h"
 #include "core/protocol/ComandosZatp.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/protocol/ZCZatpClientSocket.h"
-
-#include <benchmark/benchmark.h>
 
 #include <QCoreApplication>
 #include <QScopeGuard>
@@ -146,9 +145,4 @@ void Tamanos(benchmark::internal::Benchmark* b)
 BENCHMARK(EnlaceCompartido)->Apply(Tamanos);
 BENCHMARK(SocketDesnudo)->Apply(Tamanos);
 
-int main(int argc, char** argv)
-{
-    QCoreApplication programa(argc, argv);
-    benchmark::Initialize(&argc, argv);
-    benchmark::RunSpecifiedBenchmarks();
-}
+int main(int argc, char** argv) { return EjecutaBancos<QCoreApplication>(argc, argv); }

@@ -1,6 +1,7 @@
 // The client's window over 100,000 customers and 300,000 invoice lines, from the key or click to the picture that shows
 // the result: beside the same requests sent barely over the protocol, and by itself.
 
+#include "bench/Banco.h"
 #include "bench/EmpresaGrande.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/session/ClienteRun.h"
@@ -13,8 +14,6 @@
 #include "examples/ribera/Piezas.h"
 #include "programs/zclient/ZCClientApplication.h"
 #include "programs/zclient/ZCClientWindow.h"
-
-#include <benchmark/benchmark.h>
 
 #include <QAbstractSpinBox>
 #include <QElapsedTimer>
@@ -397,24 +396,23 @@ int main(int argc, char** argv)
 {
     if (argc > 1 && !qstrcmp(argv[1], arranque))
         return SoloArranca(argc, argv);
-    const QApplication qt(argc, argv);
-    benchmark::Initialize(&argc, argv);
     try {
-        EmpresaGrande grande;
-        empresa = &grande;
-        ZCClientApplication aplicacion;
-        QString motivo;
-        const Acceso& acceso = grande.GetAcceso();
-        const auto entra = ClienteRun::Entra(acceso.url, acceso.usuario, acceso.password, {}, &motivo);
-        cliente = entra.get();
-        if (!cliente)
-            throw Aviso{motivo};
-        ZCClientWindow suya(cliente);
-        ventana = &suya;
-        suya.show();
-        benchmark::RunSpecifiedBenchmarks();
-        Vacia();
-        return 0;
+        return EjecutaBancos(argc, argv, [] {
+            EmpresaGrande grande;
+            empresa = &grande;
+            ZCClientApplication aplicacion;
+            QString motivo;
+            const Acceso& acceso = grande.GetAcceso();
+            const auto entra = ClienteRun::Entra(acceso.url, acceso.usuario, acceso.password, {}, &motivo);
+            cliente = entra.get();
+            if (!cliente)
+                throw Aviso{motivo};
+            ZCClientWindow suya(cliente);
+            ventana = &suya;
+            suya.show();
+            benchmark::RunSpecifiedBenchmarks();
+            Vacia();
+        });
     } catch (const Aviso& aviso) {
         QTextStream(stderr) << aviso.texto << '\n';
         return 1;
