@@ -35,6 +35,7 @@ bool GridTableView::print(QPrinter* impresora)
     m_elegidas.fill(false);
     QProgressDialog progreso(tr("Imprimiendo"), tr("Cancelar"), 0, filas, this);
     progreso.setWindowModality(Qt::WindowModal);
+    progreso.setMinimumDuration(1000);
     const QPointer<GridTableView> vive(this);
     bool bien = true;
     for (int fila = 0; bien && (fila < filas || fila == 0);) {

@@ -206,12 +206,12 @@ void ZCThreadLectorClientLista::Trabaja()
             continue;
         }
         const unsigned int hasta = LeeLote(recorrido, desde);
+        emit fichasLeidas(int(desde), int(hasta) - 1);
         if (desde == pos && !andada && pos < filasGuardadas) {
             if (!recorrido.formulas.isEmpty())
                 Acumula(recorrido, pos, hasta);
             pos = hasta;
         }
-        emit fichasLeidas(int(desde), int(hasta) - 1);
         ProcesarColas(false);
     }
     {
