@@ -35,7 +35,7 @@ static ZCMapObjeto* Columna(ZCMapObjeto* rejilla, const char* formula, const cha
 static const char* const informeDeVentas[] = {
     "<report version='1' title='Ventas por artículo' size='A4' points='9'>",
     "  <data id='lineas' model='ribera.zcd@LINEAS|'/>",
-    "  <total name='UNIDADES' of='#CANTIDAD' group='articulo'/>",
+    "  <total name='UNIDADES' of='#CANTIDAD' group='articulo' decimals='0'/>",
     "  <total name='SUMA' of='#IMPORTE' group='articulo' decimals='2'/>",
     "  <pageHeader height='16'>",
     "    <text w='120' h='8' points='16' bold='yes'>Ventas por artículo</text>",
