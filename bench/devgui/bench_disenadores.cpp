@@ -1,5 +1,5 @@
 // Opening a form of 300 controls in its designer, against making, filling and painting the same bare widgets; and an
-// arrow key on 50 selected controls, against moving 50 of these widgets.
+// arrow key held on 50 selected controls, against moving 50 of these widgets.
 
 #include "bench/Banco.h"
 #include "core/model/ZCMapCaja.h"
@@ -16,6 +16,8 @@
 #include <QLabel>
 #include <QLineEdit>
 #include <QPushButton>
+
+#include <memory>
 
 namespace {
 constexpr int controlesDelBanco = 300;
@@ -55,25 +57,40 @@ void AbreDisenador(benchmark::State& estado)
 {
     ZCMapObjeto* formulario = FormularioDelBanco();
     for (auto _ : estado) {
-        ZCMapFormularioEditView vista(formulario);
-        vista.resize(1200, 1700);
-        vista.show();
-        vista.GetFormulario()->grab();
+        auto vista = std::make_unique<ZCMapFormularioEditView>(formulario);
+        vista->resize(1200, 1700);
+        vista->show();
+        vista->GetFormulario()->grab();
+        estado.PauseTiming(); // closing it is not opening it
+        vista.reset();
+        estado.ResumeTiming();
     }
 }
 
 void WidgetsSolos(benchmark::State& estado)
 {
     for (auto _ : estado) {
-        QWidget ventana;
-        QWidget lienzo(&ventana);
-        lienzo.resize(1000, 1600);
-        ventana.resize(1200, 1700);
+        auto ventana = std::make_unique<QWidget>();
+        auto* lienzo = new QWidget(ventana.get());
+        lienzo->resize(1000, 1600);
+        ventana->resize(1200, 1700);
         QList<QWidget*> widgets;
-        MontaSolos(&lienzo, widgets);
-        ventana.show();
-        lienzo.grab();
+        MontaSolos(lienzo, widgets);
+        ventana->show();
+        lienzo->grab();
+        estado.PauseTiming();
+        ventana.reset();
+        estado.ResumeTiming();
     }
+}
+
+/// The leader of those that are selected.
+QWidget* SeleccionaDelBanco(const ZCMapFormularioEditView& vista)
+{
+    ZCTrackerContenedor* tracker = vista.GetTracker();
+    for (int i = 0; i < elegidosDelBanco; ++i)
+        tracker->SeleccionaMapControl(GetControl(FormularioDelBanco(), i + 100), false, i == 0);
+    return tracker->GetGestor()->GetTrackerLider();
 }
 
 void Flecha(benchmark::State& estado)
@@ -81,10 +98,28 @@ void Flecha(benchmark::State& estado)
     ZCMapFormularioEditView vista(FormularioDelBanco());
     vista.resize(1200, 1700);
     vista.show();
-    ZCTrackerContenedor* tracker = vista.GetTracker();
-    for (int i = 0; i < elegidosDelBanco; ++i)
-        tracker->SeleccionaMapControl(GetControl(FormularioDelBanco(), i + 100), false, i == 0);
-    QWidget* lider = tracker->GetGestor()->GetTrackerLider();
+    QWidget* lider = SeleccionaDelBanco(vista);
+    // A key that is held is one step, whose beginning and end are not what has to be fast; it turns before the edge.
+    constexpr int largo = 300;
+    int vez = 0;
+    for (auto _ : estado) {
+        const int tecla = vez / largo % 2 ? Qt::Key_Up : Qt::Key_Down;
+        QKeyEvent pulsa(QEvent::KeyPress, tecla, Qt::NoModifier, QString(), vez % largo > 0);
+        QApplication::sendEvent(lider, &pulsa);
+        QApplication::processEvents();
+        ++vez;
+    }
+    QKeyEvent suelta(QEvent::KeyRelease, Qt::Key_Down, Qt::NoModifier);
+    QApplication::sendEvent(lider, &suelta);
+}
+
+/// With the step that can be undone.
+void FlechaYPaso(benchmark::State& estado)
+{
+    ZCMapFormularioEditView vista(FormularioDelBanco());
+    vista.resize(1200, 1700);
+    vista.show();
+    QWidget* lider = SeleccionaDelBanco(vista);
     int tecla = Qt::Key_Right;
     for (auto _ : estado) {
         QKeyEvent pulsa(QEvent::KeyPress, tecla, Qt::NoModifier);
@@ -118,6 +153,7 @@ BENCHMARK(WidgetsSolos)->Unit(benchmark::kMillisecond);
 BENCHMARK(AbreDisenador)->Unit(benchmark::kMillisecond);
 BENCHMARK(MueveSolos)->Unit(benchmark::kMillisecond);
 BENCHMARK(Flecha)->Unit(benchmark::kMillisecond);
+BENCHMARK(FlechaYPaso)->Unit(benchmark::kMillisecond);
 } // namespace
 
 int main(int argc, char** argv) { return EjecutaBancos(argc, argv); }

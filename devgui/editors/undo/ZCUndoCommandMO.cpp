@@ -144,7 +144,10 @@ void ZCUndoCommandMO::Caduca(const ZCMapObjeto* dueno, const QUndoStack* pila)
 bool ZCUndoCommandMO::HaCambiadoAlgo() const
 {
     const ZCMapObjeto* dueno = GetDueno();
-    return !dueno || m_antes.isEmpty() || Fotografia(dueno) != m_antes;
+    if (!dueno || m_antes.isEmpty())
+        return true;
+    m_comprobada = Fotografia(dueno);
+    return m_comprobada != m_antes;
 }
 
 void ZCUndoCommandMO::FotografiaDespues()
@@ -154,7 +157,8 @@ void ZCUndoCommandMO::FotografiaDespues()
         setObsolete(true);
         return;
     }
-    m_despues = Fotografia(m_dueno);
+    m_despues = m_comprobada.isEmpty() ? Fotografia(m_dueno) : m_comprobada;
+    m_comprobada.clear();
     m_camino = CaminoObjeto(m_dueno);
     if (const ZCSubcaja* variables = GetVariablesFuera())
         for (const ZCMapObjeto* variable : *variables)

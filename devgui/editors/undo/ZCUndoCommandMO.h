@@ -66,6 +66,7 @@ private:
     CaminoObjeto m_camino; ///< finds the owner again when it has been made anew
     QByteArray m_antes;
     QByteArray m_despues;
+    mutable QByteArray m_comprobada; ///< what has been found at the end of the step
     bool m_habiaVariables = false;
     QSet<ZCIdentificadorPrimario> m_variablesAntes;
     QVector<QByteArray> m_variablesNuevas; ///< that the change has declared, by naming them

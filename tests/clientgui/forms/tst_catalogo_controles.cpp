@@ -2,6 +2,8 @@
 #include "core/kinds/Subcontrol.h"
 #include "core/kinds/Svg.h"
 #include "core/kinds/Svgcontrol.h"
+#include "devgui/designers/canvas/ZCFormulario.h"
+#include "devgui/designers/controls/ZCCtrlBase.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
@@ -26,6 +28,8 @@ private:
     /// What a control shows besides a field: pages, pictures, menus, other views.
     void Completa(ZCMapObjeto* control) const;
     void CreaPartes();
+    /// Each control has the place that the canvas of its designer shows.
+    void EstaComoSeDibuja(ZCMapObjeto* formulario) const;
     ZCIdentificadorRef Svg(const char* id, const char* dibujo) const;
 
     ZCMapCaja* m_caja = nullptr;
@@ -136,6 +140,17 @@ void tst_catalogo_controles::Completa(ZCMapObjeto* control) const
             SetFormularioSubcontrol(pagina, formulario->GetFullID());
         }
     }
+}
+
+void tst_catalogo_controles::EstaComoSeDibuja(ZCMapObjeto* formulario) const
+{
+    ZCFormulario lienzo(nullptr);
+    lienzo.SetMapObjetoContenedor(formulario);
+    for (const ControlDeFormulario& control : m_formulario->GetControles())
+        for (const ZCCtrlBase* dibujado : lienzo.GetControles())
+            if (control.widget && dibujado->GetMapObjeto() == control.objeto)
+                QCOMPARE(QRect(control.widget->mapTo(m_formulario, QPoint()), control.widget->size()),
+                         dibujado->GetWidget()->geometry());
 }
 
 void tst_catalogo_controles::cadaTipoSeMuestraYNoCambiaNada_data()
@@ -257,6 +272,7 @@ void tst_catalogo_controles::cadaTipoSeMuestraYNoCambiaNada()
         QVERIFY(dialogo);
         QTest::qWait(20);
         Foto(dialogo.get(), QString::fromLatin1(QTest::currentDataTag()).remove('#') + (dir ? "" : "_nueva"));
+        EstaComoSeDibuja(formulario);
         for (size_t i = 0; i < m_formulario->GetControles().size(); ++i)
             QTest::keyClick(qApp->focusWidget() ? qApp->focusWidget() : m_formulario, Qt::Key_Tab);
         QVERIFY(m_formulario->PuedeCerrarse()); // would ask

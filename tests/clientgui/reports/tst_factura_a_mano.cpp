@@ -1,5 +1,7 @@
 #include "core/kinds/ControlInforme.h"
 #include "core/kinds/Informe.h"
+#include "devgui/designers/canvas/ZCControlFantasma.h"
+#include "devgui/designers/canvas/ZCTrackerContenedor.h"
 #include "devgui/designers/reports/ZCMapInformeEditView.h"
 #include "devgui/designers/reports/ZCSeccionInforme.h"
 #include "devgui/designers/reports/ZCSplitterInforme.h"
@@ -20,6 +22,8 @@ private slots:
 
 private:
     void DibujaSecciones(HechoAMano& manos, ZCMapObjeto* copia, const ZCMapObjeto* factura);
+    /// What stands at the head of the page begins where its control is drawn.
+    void EstaDondeSeDibujo(const ZCMapInformeEditView* ventana, const QString& pdf);
 
     ZCMapCaja* m_caja = nullptr;
 };
@@ -63,6 +67,35 @@ void tst_factura_a_mano::DibujaSecciones(HechoAMano& manos, ZCMapObjeto* copia, 
     }
 }
 
+void tst_factura_a_mano::EstaDondeSeDibujo(const ZCMapInformeEditView* ventana, const QString& pdf)
+{
+    constexpr double pixel = 72.0 / 96;
+    const ZCMapObjeto* informe = ventana->GetMapObjeto();
+    const QVector<Palabra> palabras = Palabras(pdf);
+    double y = GetMargenSuperiorInforme(informe) * 0.72;
+    int vistos = 0;
+    for (const ZCWidgetSeccionInforme* pane : ventana->GetSplitter()->GetSecciones()) {
+        if (GetTipoSeccionInforme(pane->GetSeccion()) != secCabeceraDePagina)
+            continue;
+        for (const ZCControlFantasma* fantasma : pane->GetTracker()->GetFantasmas()) {
+            const QRect lugar = fantasma->geometry();
+            const QRectF enPapel(GetMargenIzquierdoInforme(informe) * 0.72 + lugar.x() * pixel, y + lugar.y() * pixel,
+                                 lugar.width() * pixel, lugar.height() * pixel);
+            double desde = enPapel.right();
+            for (const Palabra& palabra : palabras)
+                if (palabra.pagina == 1 && enPapel.contains(palabra.sitio.center()))
+                    desde = qMin(desde, palabra.sitio.left());
+            const ZCMapObjeto* control = fantasma->GetMapObjeto();
+            if (desde == enPapel.right() || GetAlineamientoHorizontalControlInforme(control) != ahIzquierda)
+                continue;
+            QVERIFY2(qAbs(desde - enPapel.left()) <= pixel, control->GetIdentificador().GetID().constData());
+            ++vistos;
+        }
+        y += GetAltoSeccionInforme(pane->GetSeccion()) * 0.72;
+    }
+    QVERIFY(vistos > 8);
+}
+
 void tst_factura_a_mano::theInvoiceIsDrawnAndPrinted()
 {
     const ZCMapObjeto* factura = Busca(m_caja, moInforme, "FACTURA");
@@ -83,6 +116,8 @@ void tst_factura_a_mano::theInvoiceIsDrawnAndPrinted()
     QVERIFY(EnPdf("COPIA", *lineas(), Ruta("copia.pdf")));
     QVERIFY(Texto(Ruta("copia.pdf")).contains("F-MANO"));
     QCOMPARE(Difieren(Ruta("copia.pdf"), Ruta("original.pdf")), QString());
+
+    EstaDondeSeDibujo(qobject_cast<ZCMapInformeEditView*>(manos.GetVentana()), Ruta("copia.pdf"));
 
     QUndoStack* pila = manos.GetVentana()->GetUndoStack();
     while (pila->canUndo())
