@@ -122,10 +122,13 @@ void ZCFormula::CambiaNombreCajaPorIdCaja(const QString& mostrado, QString& guar
     ::CambiaNombreCajaPorIdCaja(mostrado, guardado, QString());
 }
 
-void CambiaNombreCajaPorIdCaja(const QString& mostrado, QString& guardado, const QString& anterior)
+void CambiaNombreCajaPorIdCaja(const QString& mostrado, QString& guardado, const QString& anterior,
+                               const QMap<int, QString>& elegidas)
 {
     const QString texto = mostrado;
     QList<ReferenciaConocida> conocidas = ReferenciasConocidas(anterior);
+    for (const QString& elegida : elegidas) // copied by hand they mean the same
+        conocidas += ReferenciasConocidas(elegida);
     guardado.clear();
     if (ZCFormula::EsJavaScript(texto)) {
         guardado = texto;
@@ -171,7 +174,11 @@ void CambiaNombreCajaPorIdCaja(const QString& mostrado, QString& guardado, const
             }
         }
         const QString objeto = texto.mid(i + prefijo, arroba - i - prefijo).simplified().remove(QLatin1Char(' '));
-        if (const ReferenciaConocida* conocida = Reconoce(conocidas, objeto, texto.midRef(inicio))) {
+        QList<ReferenciaConocida> elegida = ReferenciasConocidas(elegidas.value(i));
+        const ReferenciaConocida* conocida = Reconoce(elegida, objeto, texto.midRef(inicio));
+        if (!conocida)
+            conocida = Reconoce(conocidas, objeto, texto.midRef(inicio));
+        if (conocida) {
             largo = conocida->nombreCaja.size();
             id = conocida->caja;
         }

@@ -1,7 +1,6 @@
 #include "devgui/formula/EditorTexto.h"
 
-#include "devgui/formula/ZCTextoFormula.h"
-
+#include <QTextBlock>
 #include <QTextCursor>
 #include <QTextDocument>
 #include <QTextEdit>
@@ -21,11 +20,32 @@ void SeleccionaEnEditor(QTextEdit* editor, int desde, int largo)
     editor->setTextCursor(cursor);
 }
 
-void InsertaEnEditor(QTextEdit* editor, const QString& insertado, const QString& referencia, ZCTextoFormula& texto)
+// What a piece of text refers to, and which insertion it was, so that two of them side by side remain two
+constexpr int propiedadReferencia = QTextFormat::UserProperty + 1;
+constexpr int propiedadInsercion = QTextFormat::UserProperty + 2;
+
+void InsertaEnEditor(QTextEdit* editor, const QString& insertado, const QString& referencia)
 {
-    QTextCursor cursor = editor->textCursor();
-    const int inicio = cursor.selectionStart();
-    if (!referencia.isEmpty())
-        texto.Inserta(GetTextoEscrito(editor).remove(inicio, cursor.selectionEnd() - inicio), inicio, referencia);
-    cursor.insertText(insertado);
+    static int insercion = 0;
+    QTextCharFormat formato;
+    if (!referencia.isEmpty()) {
+        formato.setProperty(propiedadReferencia, referencia);
+        formato.setProperty(propiedadInsercion, ++insercion);
+    }
+    editor->textCursor().insertText(insertado, formato);
+}
+
+QMap<int, QString> GetReferenciasElegidas(const QTextEdit* editor)
+{
+    QMap<int, QString> elegidas;
+    int ultima = 0;
+    for (QTextBlock bloque = editor->document()->begin(); bloque.isValid(); bloque = bloque.next())
+        for (auto i = bloque.begin(); !i.atEnd(); ++i) {
+            const QTextCharFormat formato = i.fragment().charFormat();
+            const int insercion = formato.intProperty(propiedadInsercion);
+            if (insercion != 0 && insercion != ultima)
+                elegidas.insert(i.fragment().position(), formato.stringProperty(propiedadReferencia));
+            ultima = insercion;
+        }
+    return elegidas;
 }

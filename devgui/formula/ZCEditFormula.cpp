@@ -77,7 +77,8 @@ void ZCEditFormula::SetFormula(const ZCFormula& formula)
 void ZCEditFormula::GetFormula(ZCFormula& formula) const
 {
     const QString escrito = GetTextoEscrito(m_editor);
-    formula = m_texto.GetGuardada(0, escrito == m_visto ? m_texto.GetMostrado() : escrito);
+    formula =
+        m_texto.GetGuardada(0, escrito == m_visto ? m_texto.GetMostrado() : escrito, GetReferenciasElegidas(m_editor));
 }
 
 void ZCEditFormula::Activa(CatalogosFormula::ECatalogo catalogo)
@@ -101,7 +102,7 @@ void ZCEditFormula::Inserta(CatalogosFormula::ECatalogo catalogo, const QModelIn
     const QString texto = m_catalogos->GetTexto(catalogo, indice, 0);
     if (texto.isEmpty())
         return;
-    InsertaEnEditor(m_editor, texto, m_catalogos->GetReferencia(catalogo, indice), m_texto);
+    InsertaEnEditor(m_editor, texto, m_catalogos->GetReferencia(catalogo, indice));
     m_editor->setFocus(Qt::OtherFocusReason);
 }
 

@@ -260,7 +260,7 @@ void ZCEditorFormulasDlg::InsertaTexto(const QString& texto, const QString& refe
     if (m_lenguaje)
         InsertTextEditorAtCurrentPos(texto);
     else
-        InsertaEnEditor(m_formula, texto, referencia, m_texto);
+        InsertaEnEditor(m_formula, texto, referencia);
 }
 
 void ZCEditorFormulasDlg::SetFormula(const ZCFormula& formula)
@@ -273,7 +273,7 @@ void ZCEditorFormulasDlg::GetFormula(ZCFormula& formula) const
 {
     QString texto;
     const int lenguaje = GetFormulaEditable(texto);
-    formula = m_texto.GetGuardada(lenguaje, texto);
+    formula = m_texto.GetGuardada(lenguaje, texto, lenguaje ? QMap<int, QString>() : GetReferenciasElegidas(m_formula));
 }
 
 int ZCEditorFormulasDlg::GetFormulaEditable(QString& texto) const

@@ -33,10 +33,8 @@ public:
     // As people see it: boxes by their names. What nobody has changed comes back as it was given.
     void SetFormulaEditable(int lenguaje, const QString& texto, int posicion);
     int GetFormulaEditable(QString& texto) const;
-    /// What is known of the references in the text. Set it before the text; it comes back with those that were
-    /// inserted.
+    /// What is known of the references in the text. Set it before the text.
     void SetTextoFormula(const ZCTextoFormula& texto) { m_texto = texto; }
-    const ZCTextoFormula& GetTextoFormula() const { return m_texto; }
 
     void showEditor();
     void setFocusToEditor();

@@ -9,13 +9,11 @@ ZCTextoFormula::ZCTextoFormula(const ZCFormula& formula)
         m_mostrado = formula.GetFormulaJavaScript();
     else
         ZCFormula::CambiaIdCajaPorNombreCaja(formula.GetTexto(), m_mostrado);
-    if (!m_lenguaje)
-        m_conocidas = formula.GetTexto();
 }
 
-ZCFormula ZCTextoFormula::GetGuardada(int lenguaje, const QString& mostrado) const
+ZCFormula ZCTextoFormula::GetGuardada(int lenguaje, const QString& mostrado, const QMap<int, QString>& elegidas) const
 {
-    if (lenguaje == m_lenguaje && mostrado == m_mostrado)
+    if (lenguaje == m_lenguaje && mostrado == m_mostrado && elegidas.isEmpty())
         return m_guardada;
     ZCFormula formula;
     if (lenguaje) {
@@ -23,20 +21,9 @@ ZCFormula ZCTextoFormula::GetGuardada(int lenguaje, const QString& mostrado) con
         return formula;
     }
     QString guardado;
-    CambiaNombreCajaPorIdCaja(mostrado, guardado, m_conocidas);
+    CambiaNombreCajaPorIdCaja(mostrado, guardado, m_lenguaje ? QString() : m_guardada.GetTexto(), elegidas);
     formula.SetFormula(guardado);
     return formula;
-}
-
-void ZCTextoFormula::Inserta(const QString& mostrado, int posicion, const QString& referencia)
-{
-    // A sign that no formula has, between commas, so that no name takes it in.
-    static const QString marca = QLatin1Char(',') + QString(QChar(0xE000)) + QLatin1Char(',');
-    QString conocidas;
-    CambiaNombreCajaPorIdCaja(QString(mostrado).insert(posicion, marca), conocidas, m_conocidas);
-    if (!conocidas.contains(marca))
-        conocidas += marca;
-    m_conocidas = conocidas.replace(marca, QLatin1Char(',') + referencia + QLatin1Char(','));
 }
 
 QString ZCTextoFormula::EnUnaLinea(const ZCFormula& formula)

@@ -3,6 +3,7 @@
 #include "core/model/ZCFormula.h"
 
 #include <QCoreApplication>
+#include <QMap>
 #include <QPair>
 #include <QStringList>
 
@@ -18,10 +19,9 @@ public:
     /// 0 the platform's own language, 1 JavaScript; its text is without the mark.
     int GetLenguaje() const { return m_lenguaje; }
     const QString& GetMostrado() const { return m_mostrado; }
-    ZCFormula GetGuardada(int lenguaje, const QString& mostrado) const;
-    /// A reference, given as it is stored, is about to be inserted into the shown text. The name of its box may not be
-    /// enough to find it again.
-    void Inserta(const QString& mostrado, int posicion, const QString& referencia);
+    /// `elegidas` are the references that were inserted from a list, as they are stored, by their places: the name of a
+    /// box may not be enough to find it again.
+    ZCFormula GetGuardada(int lenguaje, const QString& mostrado, const QMap<int, QString>& elegidas = {}) const;
 
     /// For a cell or label.
     static QString EnUnaLinea(const ZCFormula&);
@@ -33,5 +33,4 @@ private:
     ZCFormula m_guardada;
     int m_lenguaje = 0;
     QString m_mostrado;
-    QString m_conocidas; ///< a text with the references that are known, in their order
 };

@@ -76,8 +76,10 @@ void ZFormulaEditBrowser::onPressBrowser()
     if (aceptado && yo && dialogo) {
         QString texto;
         const int lenguaje = dialogo->GetFormulaEditable(texto);
-        if (lenguaje != m_lenguaje || texto != text()) {
-            m_texto = dialogo->GetTextoFormula();
+        ZCFormula formula;
+        dialogo->GetFormula(formula);
+        if (lenguaje != m_lenguaje || texto != text() || formula.GetTexto() != getFormula()) {
+            m_texto = ZCTextoFormula(formula); // it also knows what was inserted
             SetLenguaje(lenguaje);
             PonTextoElegido(texto);
         }

@@ -6,6 +6,7 @@
 #include "core/records/ZCRegistro.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/formula/CatalogosFormula.h"
+#include "devgui/formula/EditorTexto.h"
 #include "devgui/formula/ZCModelUnion.h"
 #include "devgui/formula/ZCTextoFormula.h"
 #include "examples/ribera/Piezas.h"
@@ -13,6 +14,7 @@
 
 #include <QStringListModel>
 #include <QTest>
+#include <QTextEdit>
 
 #include <memory>
 
@@ -262,13 +264,35 @@ void tst_catalogos_formula::twoBoxesWithOneName()
     otra->SetNombre(nombre);
     const QString una = "~" + sol.datos->GetIdentificador() + "@NIF", dos = "~" + otra->GetIdentificador() + "@NIF";
     const QString mostrada = "~NIF@" + nombre + ".dat";
-    ZCTextoFormula texto(ZCFormula(una + "+1"));
-    texto.Inserta(texto.GetMostrado(), 0, dos);
-    QCOMPARE(texto.GetGuardada(0, mostrada + "+" + texto.GetMostrado()).GetTexto(), dos + "+" + una + "+1");
-    texto.Inserta(mostrada + "+" + texto.GetMostrado(), 0, una);
-    QCOMPARE(texto.GetGuardada(0, mostrada + "*" + mostrada + "+" + texto.GetMostrado()).GetTexto(),
-             una + "*" + dos + "+" + una + "+1");
-    QCOMPARE(texto.GetGuardada(0, texto.GetMostrado()).GetTexto(), una + "+1");
+    const ZCTextoFormula texto(ZCFormula(una + "+1"));
+    QTextEdit editor;
+    editor.setPlainText(texto.GetMostrado());
+    const auto guardada = [&] {
+        return texto.GetGuardada(0, GetTextoEscrito(&editor), GetReferenciasElegidas(&editor)).GetTexto();
+    };
+    InsertaEnEditor(&editor, mostrada, dos);
+    editor.insertPlainText("+");
+    QCOMPARE(guardada(), dos + "+" + una + "+1");
+    editor.moveCursor(QTextCursor::Start);
+    InsertaEnEditor(&editor, mostrada, una);
+    InsertaEnEditor(&editor, "*", QString());
+    QCOMPARE(guardada(), una + "*" + dos + "+" + una + "+1");
+    editor.undo();
+    editor.undo();
+    QCOMPARE(guardada(), dos + "+" + una + "+1");
+
+    // What an undo has taken away is no longer meant by what stays.
+    while (editor.document()->isUndoAvailable())
+        editor.undo();
+    QCOMPARE(guardada(), una + "+1");
+    editor.moveCursor(QTextCursor::End);
+    editor.insertPlainText("0");
+    QCOMPARE(guardada(), una + "+10");
+
+    // The same name, but the other box: chosen in place of what stood there.
+    editor.selectAll();
+    InsertaEnEditor(&editor, mostrada, dos);
+    QCOMPARE(guardada(), dos);
 }
 
 void tst_catalogos_formula::severalModelsAsOne()
