@@ -179,7 +179,17 @@ private:
 
 } // namespace
 
-QList<ZCMapObjeto*> RenombraSendaScript(const QString& vieja, const QString& nueva)
+static bool BloqueaAlRenombrar(ZCMapCaja* caja, const std::function<bool(const ZCMapCaja*)>& espera)
+{
+    bool releida = false;
+    while (!caja->EstaBloqueada() && !GetEstibador()->BloquearCaja(caja, false, releida))
+        if (!espera || !espera(caja))
+            return false;
+    return true;
+}
+
+QList<ZCMapObjeto*> RenombraSendaScript(const QString& vieja, const QString& nueva,
+                                        const std::function<bool(const ZCMapCaja*)>& espera)
 {
     QList<ZCMapObjeto*> cambiados;
     const QList<ZCMapCaja*> deDatos = GetEstibador()->GetCajasDatos();
@@ -187,8 +197,7 @@ QList<ZCMapObjeto*> RenombraSendaScript(const QString& vieja, const QString& nue
         SeguidorScript seguidor(*caja, vieja, nueva);
         if (!seguidor.Recorre(false))
             continue;
-        bool releida = false;
-        if (!caja->EstaBloqueada() && !GetEstibador()->BloquearCaja(caja, false, releida)) {
+        if (!BloqueaAlRenombrar(caja, espera)) {
             GetEstibador()->SendMensajeErrorBloqueoCaja(caja,
                                                         ZCMapEstibador::tr("Sigue nombrando %1, que ahora es %2.")
                                                             .arg(GetEstibador()->ObtenerPathLegibleFileScript(vieja),
