@@ -31,7 +31,7 @@ void ZCEditScript::onCheckSyntaxJS()
     if (!m_editor || m_tipoFichero != ficheroJs)
         return;
     if (m_lineaError != -1) {
-        m_editor->clearAnnotations(m_lineaError);
+        m_editor->clearAnnotations(); // it has moved with its line
         m_lineaError = -1;
     }
     const QByteArray texto = GetTextoEditor(m_editor);

@@ -42,7 +42,7 @@ ZCFoundInFilesModel::ZCFoundInFilesModel(QObject* parent) : ZCTreeModel(parent)
 {
     m_titulosColumnas << tr("Fichero") << tr("Línea");
     CargarNodo(m_raizArbol);
-    const auto olvida = [this] { m_abierto = nullptr; };
+    const auto olvida = [this] { m_lineas.clear(); };
     connect(GetAvisosBanco(), &AvisosBanco::modificado, this, olvida);
     connect(GetAvisosBanco(), &AvisosBanco::borrado, this, olvida);
     connect(GetEstibador(), &ZCMapEstibador::signalObjetoDeleted, this, &ZCFoundInFilesModel::onObjetoDeleted);
@@ -53,7 +53,7 @@ ZCFoundInFilesModel::~ZCFoundInFilesModel() = default;
 void ZCFoundInFilesModel::Pon(Resultados&& resultados, const QString& buscado)
 {
     beginResetModel();
-    m_abierto = nullptr;
+    m_lineas.clear();
     m_resultados = std::move(resultados);
     m_buscado = buscado;
     m_raizArbol->ReinitRoot(nullptr);
@@ -130,7 +130,6 @@ void ZCFoundInFilesModel::onObjetoDeleted(ZCMapObjeto* objeto)
         const Resultado& resultado = m_resultados.at(size_t(i));
         if (resultado.evento != objeto && resultado.principal != objeto)
             continue;
-        m_abierto = nullptr;
         beginRemoveRows(QModelIndex(), i, i);
         m_raizArbol->DeleteChild(i);
         m_resultados.erase(m_resultados.begin() + i);
@@ -186,28 +185,35 @@ int ZCFoundInFilesModel::GetNumeroLugares() const
 
 bool ZCFoundInFilesModel::HayMasDeUnResultado() const { return m_resultados.size() > 1 || GetNumeroLugares() > 1; }
 
-QByteArray ZCFoundInFilesModel::GetLinea(const ZCFoundInFile* hallado, int linea) const
+static QByteArray SinBlancosAlrededor(const QByteArray& linea)
 {
-    const ZCMapObjeto* evento = GetEvento(hallado);
-    if (m_abierto != hallado || evento) {
-        QByteArray script;
-        if (evento) {
-            script = GetFileScriptEventoSlot(evento).toUtf8();
-        } else if (hallado->kind == moNinguno) {
-            const ZCBankItem* item = GetEstibador()->GetFileScript(hallado->ruta);
-            if (!item || item->EsCarpeta())
-                return QByteArrayLiteral("?");
-            script = static_cast<const ZCBankFile*>(item)->GetContenido();
-        }
-        m_lineas = script.split('\n');
-        m_abierto = hallado;
-    }
-    QByteArray texto = m_lineas.value(linea - 1);
     int inicio = 0;
-    while (inicio < texto.size() && (texto.at(inicio) == ' ' || texto.at(inicio) == '\t'))
+    while (inicio < linea.size() && (linea.at(inicio) == ' ' || linea.at(inicio) == '\t'))
         ++inicio;
-    const int final = texto.indexOf('\r', inicio);
-    return texto.mid(inicio, final < 0 ? -1 : final - inicio);
+    const int final = linea.indexOf('\r', inicio);
+    return linea.mid(inicio, final < 0 ? -1 : final - inicio);
+}
+
+QByteArray ZCFoundInFilesModel::GetLinea(const ZCFoundInFile* hallado, int lugar) const
+{
+    if (hallado->kind != moNinguno) {
+        const ZCMapObjeto* evento = GetEvento(hallado);
+        const QList<QByteArray> lineas =
+            evento ? GetFileScriptEventoSlot(evento).toUtf8().split('\n') : QList<QByteArray>();
+        return SinBlancosAlrededor(lineas.value(hallado->lineas.value(lugar) - 1));
+    }
+    auto suyas = m_lineas.constFind(hallado);
+    if (suyas == m_lineas.constEnd()) {
+        const ZCBankItem* item = GetEstibador()->GetFileScript(hallado->ruta);
+        if (!item || item->EsCarpeta())
+            return QByteArrayLiteral("?");
+        const QList<QByteArray> todas = static_cast<const ZCBankFile*>(item)->GetContenido().split('\n');
+        QList<QByteArray> lineas;
+        for (int linea : hallado->lineas)
+            lineas.append(SinBlancosAlrededor(todas.value(linea - 1)));
+        suyas = m_lineas.insert(hallado, lineas);
+    }
+    return suyas->value(lugar);
 }
 
 QVariant ZCFoundInFilesModel::data(const QModelIndex& index, int role) const
@@ -227,8 +233,7 @@ QVariant ZCFoundInFilesModel::data(const QModelIndex& index, int role) const
         return QString();
     if (role != Qt::DisplayRole)
         return {};
-    const int linea = hallado->lineas.value(index.row());
-    return columna == 0 ? QVariant(GetLinea(hallado, linea)) : QVariant(linea);
+    return columna == 0 ? QVariant(GetLinea(hallado, index.row())) : QVariant(hallado->lineas.value(index.row()));
 }
 
 QVariant ZCFoundInFilesModel::GetDatoResultado(const ZCFoundInFile* hallado, int columna, int role) const

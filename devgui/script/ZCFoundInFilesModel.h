@@ -3,6 +3,7 @@
 #include "basegui/models/ZCTreeModel.h"
 #include "core/model/ZCFoundInFile.h"
 
+#include <QHash>
 #include <QPointer>
 
 #include <memory>
@@ -63,13 +64,12 @@ private:
     void Busca(const ZCMapCaja*, const QString& texto, Qt::CaseSensitivity, Resultados&) const;
     void Pon(Resultados&&, const QString& buscado);
     QVariant GetDatoResultado(const ZCFoundInFile*, int columna, int role) const;
-    /// Without blanks around it; "?" when the file has gone.
-    QByteArray GetLinea(const ZCFoundInFile*, int linea) const;
+    /// The line of a place, without blanks around it; "?" when the file has gone.
+    QByteArray GetLinea(const ZCFoundInFile*, int lugar) const;
 
     QPointer<const ZCMapCaja> m_caja;
     Resultados m_resultados;
     QString m_buscado;
-    // The script whose lines were asked for last: to paint a row must not unpack a file
-    mutable const ZCFoundInFile* m_abierto = nullptr;
-    mutable QList<QByteArray> m_lineas;
+    /// Of the files that have been seen: to paint a row must not unpack one.
+    mutable QHash<const ZCFoundInFile*, QList<QByteArray>> m_lineas;
 };

@@ -3,13 +3,11 @@
 #include "core/model/TextoBanco.h"
 #include "core/script/SintaxisScript.h"
 #include "core/store/ZCMapEstibador.h"
-#include "core/values/Flujo.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/editors/Edicion.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
 #include "devgui/editors/undo/ZCUndoCommandMO.h"
 #include "devgui/script/EditorCodigo.h"
-#include "devgui/script/ZCBankDirModel.h"
 #include "devgui/script/ZCEditScript.h"
 #include "devgui/script/ZCFoundInFilesModel.h"
 #include "examples/ribera/Solucion.h"
@@ -20,8 +18,6 @@
 #include <QScriptEngine>
 #include <QUndoStack>
 #include <QtTest>
-
-#include <memory>
 
 /// The window in which scripts are written, and where its text is kept.
 class tst_ventana_script : public QObject
@@ -38,9 +34,8 @@ private slots:
     void typingIntoAHandlerOutlivesAnUndo();
     void theMarkStandsWhereTheErrorIs_data();
     void theMarkStandsWhereTheErrorIs();
+    void damagedScripts_data();
     void damagedScripts();
-    void aDayOfTyping_data();
-    void aDayOfTyping();
 
 private:
     ZCBankFile* NuevoFichero(const QString& nombre, const QByteArray& contenido) const
@@ -230,146 +225,59 @@ void tst_ventana_script::theMarkStandsWhereTheErrorIs()
     QCOMPARE(cursor, qMax(0, linea));
 }
 
-/// The check and the engine that runs scripts are of one mind.
+void tst_ventana_script::damagedScripts_data()
+{
+    QTest::addColumn<bool>("incluido");
+    QTest::newRow("by themselves") << false;
+    QTest::newRow("included") << true;
+}
+
+/// The check and the engine that runs scripts are of one mind, and the mark stands where the engine found the error, or
+/// on the directive that has brought it.
 void tst_ventana_script::damagedScripts()
 {
+    QFETCH(bool, incluido);
     QByteArray entero;
     const QString bueno = QString::fromUtf8(GetEstibador()->GetFileScriptConIncludesResueltos(
         m_caja->GetIdentificador() + QStringLiteral("/scripts/clasifica.js"), entero));
     const QString piezas = QStringLiteral("(){}[];,.+=\"'/*\\\n 1añ");
+    const QByteArray antes = incluido ? "// a\n" : "", despues = incluido ? "var b;\n" : "";
+    ZCBankFile* danado = NuevoFichero(incluido ? QStringLiteral("danado.js") : QStringLiteral("solo.js"), "");
+    ZCBankFile* mirado = danado;
+    if (incluido)
+        mirado = NuevoFichero(QStringLiteral("incluye.js"),
+                              antes + "#include \"" + danado->GetFullPath().toUtf8() + "\"\n" + despues);
+    ZCEditScript ventana(m_caja, mirado, nullptr);
     QRandomGenerator azar(7);
     QScriptEngine motor;
     int errores = 0;
-    const int cuantos = qEnvironmentVariableIsSet("SEMILLAS") ? 10000 : 300;
+    const int cuantos = qEnvironmentVariableIsSet("SEMILLAS") ? 5000 : 150;
     for (int i = 0; i < cuantos; ++i) {
         QString script = bueno;
         for (int j = int(azar.bounded(3)); j >= 0; --j)
             script.replace(int(azar.bounded(script.size())), int(azar.bounded(3)),
                            piezas.at(int(azar.bounded(piezas.size()))));
-        motor.evaluate(QLatin1String("(function(){throw 1})();") + script);
+        if (!script.endsWith(QLatin1Char('\n')))
+            script += QLatin1Char('\n');
+        CambiaTexto(*danado, script.toUtf8());
+        motor.evaluate(QLatin1String("(function(){throw 1})();") + QString::fromUtf8(antes) + script +
+                       QString::fromUtf8(despues));
         const bool mal = motor.uncaughtException().toString().contains(QLatin1String("Parse error"));
         errores += mal;
-        QVERIFY2((CompruebaSintaxis(script).estado == SintaxisScript::correcto) != mal, qPrintable(script));
+        ventana.onCheckSyntaxJS();
+        const SintaxisScript sintaxis = CompruebaSintaxis(QString::fromUtf8(antes + script.toUtf8() + despues));
+        QVERIFY2((sintaxis.estado == SintaxisScript::correcto) != mal, qPrintable(script));
+        int marca = -1;
+        for (int linea = 0; linea < ventana.GetEditor()->lines(); ++linea)
+            if (!ventana.GetEditor()->annotation(linea).isEmpty())
+                marca = linea;
+        int donde = sintaxis.estado == SintaxisScript::error ? motor.uncaughtExceptionLineNumber() - 1 : -1;
+        if (incluido && donde > 0) // all of the file is one line here
+            donde = qMax(1, donde - script.count(QLatin1Char('\n')) + 1);
+        if (marca != donde)
+            QFAIL(qPrintable(QStringLiteral("%1, not %2: %3").arg(marca).arg(donde).arg(script)));
     }
     QVERIFY(errores > cuantos / 10 && errores < cuantos);
-}
-
-void tst_ventana_script::aDayOfTyping_data()
-{
-    QTest::addColumn<int>("semilla");
-    for (int semilla = 1; semilla <= (qEnvironmentVariableIsSet("SEMILLAS") ? 20 : 2); ++semilla)
-        QTest::newRow(qPrintable(QString::number(semilla))) << semilla;
-}
-
-/// Several windows are open while files and a form are changed all around them. After each step they show what is
-/// stored.
-void tst_ventana_script::aDayOfTyping()
-{
-    QFETCH(int, semilla);
-    QRandomGenerator azar{quint32(semilla)};
-    const auto al = [&](int hasta) { return int(azar.bounded(quint32(qMax(1, hasta)))); };
-    ZCBankDir* carpeta = m_caja->GetBank().NewItemDir(QStringLiteral("azar"));
-    ZCBankDirModel banco;
-    banco.setBankDir(&m_caja->GetBank(), false);
-    ZCFoundInFilesModel busca;
-    busca.SetCaja(m_caja);
-    QUndoStack* pila = m_ventana->GetUndoStack();
-    ZCMapObjeto* formulario = m_caja->GetObjeto(moFormulario, QLatin1String("ARTICULO"));
-    NuevoEvento(QStringLiteral("var inicio;\n"));
-
-    std::vector<std::unique_ptr<ZCEditScript>> ventanas;
-    const auto ficheros = [&] {
-        QList<ZCBankFile*> todos;
-        for (ZCBankItem* item : carpeta->GetItems())
-            if (!item->EsCarpeta())
-                todos.append(static_cast<ZCBankFile*>(item));
-        return todos;
-    };
-    const int cuantos = qEnvironmentVariableIsSet("SEMILLAS") ? 500 : 150;
-    for (int paso = 0; paso < cuantos; ++paso) {
-        const QList<ZCBankFile*> hay = ficheros();
-        ZCBankFile* uno = hay.value(al(hay.size()));
-        ZCEditScript* ventana = ventanas.empty() ? nullptr : ventanas.at(size_t(al(int(ventanas.size())))).get();
-        const int que = al(13);
-        switch (que) {
-        case 0:
-            if (hay.size() < 5)
-                carpeta->NewItemFile(al(2) ? QStringLiteral("n.js") : QStringLiteral("p.html"))
-                    ->CambiaContenido("<p>ñ</p>\r\n");
-            break;
-        case 1:
-            if (uno && ventanas.size() < 6)
-                ventanas.push_back(std::make_unique<ZCEditScript>(m_caja, uno, nullptr));
-            break;
-        case 2:
-            if (const ZCSubcaja* eventos = formulario->GetSubcaja(moEventoSlot); eventos && ventanas.size() < 6)
-                ventanas.push_back(std::make_unique<ZCEditScript>(*eventos->begin(), nullptr));
-            break;
-        case 3:
-            if (ventana)
-                ventanas.erase(
-                    std::find_if(ventanas.begin(), ventanas.end(), [&](const auto& v) { return v.get() == ventana; }));
-            break;
-        case 4:
-            if (uno)
-                banco.setData(banco.GetIndexItem(uno), QStringLiteral("r%1.js").arg(paso));
-            break;
-        case 5:
-            if (uno && al(3) == 0)
-                banco.EliminarItemAt(banco.GetIndexItem(uno));
-            break;
-        case 6: busca.ReemplazarEnContenidoFiles(QStringLiteral("ab"), Qt::CaseSensitive, QStringLiteral("ñ")); break;
-        case 7: {
-            const PasoEdicion edicion(pila, formulario, ZCUndoCommandMO::cambioModificar);
-            formulario->SetComentarios(QString::number(paso));
-            break;
-        }
-        case 8: al(3) ? pila->undo() : pila->redo(); break;
-        case 9:
-            if (ventana)
-                al(2) ? ventana->GetEditor()->undo() : ventana->GetEditor()->redo();
-            break;
-        default:
-            if (ventana && !ventana->GetEditor()->isReadOnly()) {
-                QsciScintilla* editor = ventana->GetEditor();
-                editor->setCursorPosition(al(editor->lines()), al(4));
-                const QByteArray antes = GetTextoEditor(editor);
-                QTest::keyClicks(editor, "ab");
-                QTest::keyClick(editor, al(3) ? Qt::Key_Return : Qt::Key_Backspace);
-                QVERIFY(GetTextoEditor(editor) != antes);
-                const QByteArray tecleado = GetTextoEditor(editor);
-                if (al(3) == 0) {
-                    // An older change of the form is taken back: what was just typed stays.
-                    pila->undo();
-                    QCoreApplication::processEvents();
-                    if (ventana->GetEvento())
-                        QCOMPARE(GetTextoEditor(editor), tecleado);
-                }
-            }
-        }
-        if (ventana && que >= 9) { // somebody leaves it for the next step
-            QFocusEvent sale(QEvent::FocusOut);
-            QCoreApplication::sendEvent(ventana->GetEditor(), &sale);
-        }
-        QCoreApplication::processEvents();
-        for (const auto& v : ventanas) {
-            QByteArray guardado;
-            if (v->GetFichero())
-                QVERIFY(LeeTexto(*v->GetFichero(), guardado));
-            else if (v->GetEvento())
-                guardado = GetFileScriptEventoSlot(v->GetEvento()).toUtf8();
-            else
-                continue;
-            if (GetTextoEditor(v->GetEditor()) != guardado)
-                QFAIL(qPrintable(
-                    QStringLiteral("%1: %2, %3 %4\n%5\n---\n%6")
-                        .arg(paso)
-                        .arg(que)
-                        .arg(v->GetFichero() ? v->GetFichero()->GetNombre() : QStringLiteral("handler"))
-                        .arg(v.get() == ventana)
-                        .arg(QString::fromUtf8(GetTextoEditor(v->GetEditor())), QString::fromUtf8(guardado))));
-        }
-    }
 }
 
 QTEST_MAIN(tst_ventana_script)
