@@ -1,16 +1,22 @@
+#include "basegui/app/ZCMainWindow.h"
 #include "core/kinds/Columna.h"
-#include "core/model/ZCMapCaja.h"
+#include "core/kinds/TablaEnlaces.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/model/ZCIdentificadorTotalConUsos.h"
 #include "core/store/ZCMapEstibador.h"
-#include "core/values/Flujo.h"
 #include "devgui/datamodel/ZCMapRejillaEdicionModel.h"
 #include "devgui/datamodel/ZCMapTablaEstaticaModel.h"
 #include "devgui/datamodel/ZCMapTablaModel.h"
 #include "devgui/datamodel/ZCTitanGridEditViewModel.h"
+#include "devgui/datamodel/schema/ZCMapEsquemaEditView.h"
 #include "devgui/editors/Editores.h"
+#include "devgui/editors/GuardaLoTecleado.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
 #include "devgui/pickers/ZCDlgEnumSelect.h"
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
+#include "tests/devgui/datamodel/EsquemaALaVista.h"
+#include "tests/devgui/editors/EstadoCajas.h"
 
 #include <QHeaderView>
 #include <QMessageBox>
@@ -22,8 +28,9 @@
 #include <QTreeWidget>
 #include <QtTest>
 
-/// Commands at random in windows of tables, static tables and grids, several open at once. Each window always shows
-/// what one opened anew would show; undone to the start, everything is as it was. Longer walks: SEMILLAS=1.
+/// Commands at random in windows of tables, static tables, grids and a diagram, several open at once. Each window
+/// always shows what one opened anew would show; undone to the start, both boxes are as they were. Longer walks:
+/// SEMILLAS=1.
 class TestDatosAzar : public QObject
 {
     Q_OBJECT
@@ -32,15 +39,17 @@ private slots:
     void initTestCase();
     void aWalk_data();
     void aWalk();
+    void cleanupTestCase() { m_principal.reset(); }
 
 private:
-    using Estado = QMap<QString, QByteArray>;
-    Estado GetEstado() const;
+    QMap<QString, QByteArray> GetEstado() const { return GetEstadoCajas({m_solucion.datos, m_solucion.aplicacion}); }
     int Azar(int hasta) { return int(m_azar.bounded(quint32(qMax(1, hasta)))); }
     QString Ordena(ZCMapObjetoEditView*);
     QString Escribe(ZCMapObjetoEditView*);
+    QString Enlaza(ZCMapEsquemaEditView*);
 
     Solucion m_solucion{};
+    std::unique_ptr<ZCMainWindow> m_principal;
     QRandomGenerator m_azar;
     int m_paso = 0;
 };
@@ -60,28 +69,10 @@ void TestDatosAzar::initTestCase()
 {
     m_solucion = CreaSolucion();
     GetEstibador()->SetModoEdicion(true);
+    m_principal = std::make_unique<ZCMainWindow>(QStringLiteral("tst_datos_azar"));
     auto* contesta = new QTimer(this);
     connect(contesta, &QTimer::timeout, &Contesta);
     contesta->start(1);
-}
-
-TestDatosAzar::Estado TestDatosAzar::GetEstado() const
-{
-    Estado estado;
-    for (const ZCMapCaja* caja : {m_solucion.datos, m_solucion.aplicacion})
-        for (EMITipoMapObjeto kind : caja->GetTiposSubcajas())
-            for (const ZCMapObjeto* objeto : *caja->GetSubcaja(kind)) {
-                const QString nombre = QStringLiteral("%1 %2").arg(kind).arg(objeto->GetFullID().GetTexto());
-                QDataStream s(&estado[nombre], QIODevice::WriteOnly);
-                s.setVersion(VersionFlujo);
-                objeto->SaveBinary(s);
-                // Derived, never stored: but there they are.
-                QList<ZCIdentificadorPrimario> plurales;
-                objeto->GetIDObjetos(moHistorico, plurales);
-                for (const ZCIdentificadorPrimario& plural : qAsConst(plurales))
-                    s << plural;
-            }
-    return estado;
 }
 
 QString TestDatosAzar::Ordena(ZCMapObjetoEditView* ventana)
@@ -120,6 +111,25 @@ QString TestDatosAzar::Escribe(ZCMapObjetoEditView* ventana)
     return texto;
 }
 
+/// Draws a link between two tables, or moves one of them.
+QString TestDatosAzar::Enlaza(ZCMapEsquemaEditView* ventana)
+{
+    QList<const QGraphicsItem*> nodos;
+    for (const QGraphicsItem* item : ventana->GetScene()->items())
+        if (item->type() == ZCEsquemaTablaNode::Type)
+            nodos.append(item);
+    if (nodos.isEmpty())
+        return QString();
+    const QGraphicsView* vista = ventana->GetView();
+    const QPoint desde = vista->mapFromScene(nodos.at(Azar(nodos.size()))->pos()),
+                 hasta = vista->mapFromScene(nodos.at(Azar(nodos.size()))->pos());
+    const int modo = Azar(3);
+    ventana->onPointerGroupClicked(modo ? modo + 1 : 0);
+    ArrastraEnEsquema(ventana->GetView(), desde, hasta);
+    ventana->onPointerGroupClicked(0);
+    return QStringLiteral("arrastra en modo %1").arg(modo);
+}
+
 static void JuntaCeldas(const QAbstractItemModel* modelo, const QModelIndex& padre, QStringList& textos)
 {
     for (int i = 0; i < qMin(modelo->rowCount(padre), 200); ++i) {
@@ -132,6 +142,14 @@ static void JuntaCeldas(const QAbstractItemModel* modelo, const QModelIndex& pad
 /// What a window shows, and what one opened anew would show.
 static QStringList Muestra(const ZCMapObjetoEditView* ventana, bool deNuevo)
 {
+    if (const auto* diagrama = qobject_cast<const ZCMapEsquemaEditView*>(ventana)) {
+        if (!deNuevo)
+            return LoQueMuestra(diagrama->GetScene());
+        ZCEsquemaScene escena(nullptr);
+        escena.Init(ventana->GetMapObjeto());
+        escena.m_bEditable = false; // leaves everything as it is
+        return LoQueMuestra(&escena);
+    }
     ZCMapTablaModel tabla;
     ZCMapTablaEstaticaModel estatica;
     ZCMapRejillaEdicionModel rejilla;
@@ -167,6 +185,26 @@ static QString Distinto(const QStringList& visto, const QStringList& nuevo)
     return visto.value(i) + " -> " + nuevo.value(i);
 }
 
+/// An object whose steps have ended is not as it was, and so are those that name it or something in it, and the tables
+/// to which it is linked.
+static void JuntaCaducos(const ZCMapObjeto* objeto, QSet<QString>& caducos)
+{
+    QList<ZCIdentificadorTotalConUsos> usuarios;
+    GetEstibador()->GetObjetosQueLoUsan(objeto, usuarios);
+    if (objeto->EsMainObjeto())
+        GetEstibador()->GetObjetosQueLoUsan(ZCIdentificadorTotal(objeto->GetTipo(), objeto->GetFullID()), usuarios);
+    for (const ZCIdentificadorTotalConUsos& usuario : qAsConst(usuarios))
+        if (const ZCMapObjeto* suyo = usuario.GetMapObjeto())
+            caducos.insert(GetNombreEnEstado(suyo->GetObjetoPrincipal()));
+    if (objeto->GetTipo() == moCampo)
+        if (const ZCMapObjeto* maestra = GetEstibador()->GetObjeto(moTabla, GetIDTablaEnlazada(objeto)))
+            caducos.insert(GetNombreEnEstado(maestra));
+    caducos.insert(GetNombreEnEstado(objeto->GetObjetoPrincipal()));
+    for (EMITipoMapObjeto kind : objeto->GetTiposSubcajas())
+        for (int i = 0; i < objeto->GetNumeroObjetos(kind); ++i)
+            JuntaCaducos(objeto->GetObjetoEn(kind, i), caducos);
+}
+
 void TestDatosAzar::aWalk_data()
 {
     QTest::addColumn<int>("semilla");
@@ -179,17 +217,21 @@ void TestDatosAzar::aWalk()
     QFETCH(int, semilla);
     m_azar.seed(quint32(semilla));
     std::vector<std::unique_ptr<ZCMapObjetoEditView>> ventanas;
-    for (EMITipoMapObjeto kind : {moTabla, moTabla, moTabla, moTablaEstatica, moRejilla, moTitanGrid})
+    for (EMITipoMapObjeto kind : {moTabla, moTabla, moTabla, moTablaEstatica, moRejilla, moTitanGrid, moEsquema})
         for (ZCMapCaja* caja : {m_solucion.datos, m_solucion.aplicacion}) {
             ZCMapObjeto* objeto = caja->GetObjetoEn(kind, Azar(caja->GetNumeroObjetos(kind)));
             if (!objeto || ZCMapObjetoEditView::GetVentana(objeto))
                 continue;
             ventanas.emplace_back(CreaEditor(objeto, nullptr));
+            ventanas.back()->resize(1150, 900);
             ventanas.back()->show();
             ventanas.back()->OnViewCreated();
         }
-    const Estado inicio = GetEstado();
-    QList<QUndoStack*> hechos, deshechos;
+    const auto inicio = GetEstado();
+    QList<QUndoStack*> pilas{m_principal->GetUndoStack()}, hechos, deshechos;
+    pilas.first()->clear();
+    for (const auto& ventana : ventanas)
+        pilas.append(ventana->GetUndoStack());
     QSet<const QUndoStack*> caducos; ///< a rename elsewhere has ended steps of theirs
     const auto caduca = [&] {
         for (const auto& ventana : ventanas)
@@ -200,14 +242,17 @@ void TestDatosAzar::aWalk()
     const int cuantos = qEnvironmentVariableIsSet("SEMILLAS") ? 500 : 60;
     for (int n = 0; n < cuantos; ++n, ++m_paso) {
         ZCMapObjetoEditView* ventana = ventanas.at(size_t(Azar(int(ventanas.size())))).get();
-        QUndoStack* pila = ventana->GetUndoStack();
-        const int antes = pila->index();
+        QVector<int> antes;
+        for (const QUndoStack* pila : qAsConst(pilas))
+            antes.append(pila->index());
+        bool esNuevo = true;
         QString que;
         switch (Azar(8)) {
         case 0:
             if (hechos.isEmpty())
                 continue;
             que = QStringLiteral("deshace ") + hechos.last()->undoText();
+            esNuevo = false;
             hechos.last()->undo();
             deshechos.append(hechos.takeLast());
             break;
@@ -215,6 +260,7 @@ void TestDatosAzar::aWalk()
             if (deshechos.isEmpty() || !deshechos.last()->canRedo())
                 continue;
             que = QStringLiteral("rehace ") + deshechos.last()->redoText();
+            esNuevo = false;
             deshechos.last()->redo();
             hechos.append(deshechos.takeLast());
             break;
@@ -230,15 +276,24 @@ void TestDatosAzar::aWalk()
         }
         case 4:
         case 5: que = Escribe(ventana); break;
-        default: que = Ordena(ventana); break;
+        default:
+            if (auto* diagrama = qobject_cast<ZCMapEsquemaEditView*>(ventana); diagrama && Azar(2))
+                que = Enlaza(diagrama);
+            else
+                que = Ordena(ventana);
+            GuardaLoTecleado(ventana);
+            break;
         }
-        if (pila->index() > antes && !que.startsWith(QLatin1String("rehace"))) {
-            QVERIFY2(pila->index() == antes + 1, qPrintable(que + " makes two steps"));
-            hechos.append(pila);
+        int pasos = 0;
+        for (int i = 0; esNuevo && i < pilas.size(); ++i)
+            for (int j = antes.at(i); j < pilas.at(i)->index(); ++j, ++pasos)
+                hechos.append(pilas.at(i));
+        QVERIFY2(pasos <= 1, qPrintable(que + " makes several steps"));
+        if (pasos)
             deshechos.clear();
-        }
         caduca();
-        QCoreApplication::processEvents();
+        for (int i = 0; i < 3; ++i) // plural links are derived, and then shown
+            QCoreApplication::processEvents();
         QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
         const QString nombre =
             QStringLiteral("%1, %2: %3").arg(n).arg(ventana->GetMapObjeto()->GetFullID().GetTexto(), que);
@@ -252,15 +307,21 @@ void TestDatosAzar::aWalk()
     while (!hechos.isEmpty())
         hechos.takeLast()->undo();
     QCoreApplication::processEvents();
-    const Estado fin = GetEstado();
-    if (caducos.isEmpty())
+    const auto fin = GetEstado();
+    QSet<QString> otros;
+    for (const auto& ventana : ventanas)
+        if (caducos.contains(ventana->GetUndoStack()))
+            JuntaCaducos(ventana->GetMapObjeto(), otros);
+    if (otros.isEmpty())
         QCOMPARE(fin.keys(), inicio.keys());
-    for (const auto& ventana : ventanas) {
-        const ZCMapObjeto* objeto = ventana->GetMapObjeto();
-        const QString nombre = QStringLiteral("%1 %2").arg(objeto->GetTipo()).arg(objeto->GetFullID().GetTexto());
-        if (!caducos.contains(ventana->GetUndoStack()))
-            QVERIFY2(fin.value(nombre) == inicio.value(nombre), qPrintable(nombre));
+    int iguales = 0;
+    for (auto i = fin.begin(); i != fin.end(); ++i) {
+        const bool igual = inicio.value(i.key()) == *i;
+        iguales += igual;
+        QVERIFY2(igual || otros.contains(i.key()), qPrintable(i.key()));
     }
+    if (qEnvironmentVariableIsSet("CUENTA"))
+        qInfo("%d of %d", iguales, fin.size());
 }
 
 QTEST_MAIN(TestDatosAzar)

@@ -1,6 +1,8 @@
 #include "basegui/app/ZCMainWindow.h"
 #include "basegui/models/ZCTreeView.h"
 #include "core/kinds/Actualizacion.h"
+#include "core/kinds/Indice.h"
+#include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/store/ZCMapEstibador.h"
@@ -32,6 +34,7 @@ private slots:
     void initTestCase();
     void cleanup();
 
+    void aTableIsMadeByHand_data();
     void aTableIsMadeByHand();
     void aStaticTableIsMadeByHand();
     void aLinkIsOneStep();
@@ -152,7 +155,11 @@ ZCMapObjeto* TestEditoresTablas::EligeEnlace(ZCMapObjetoEditView* ventana, const
         return nullptr;
     lista->setCurrentItem(items.first());
     QTest::keyClick(lista, Qt::Key_Return);
-    return m_modelo->GetMapObjetoMostrado();
+    ZCMapObjeto* campo = m_modelo->GetMapObjetoMostrado();
+    for (int i = 0; i < 3; ++i) // plural links are derived, and the window shows them
+        QCoreApplication::processEvents();
+    QApplication::setActiveWindow(ventana); // without a window manager the list, which has gone, stays active
+    return campo;
 }
 
 /// The Delete key, and the answer to the question that it brings.
@@ -211,19 +218,46 @@ static QString Diferencias(const ZCMapObjeto* uno, const ZCMapObjeto* otro)
                                                             : distintas.join(QStringLiteral(", "));
 }
 
+void TestEditoresTablas::aTableIsMadeByHand_data()
+{
+    QTest::addColumn<QByteArray>("cual");
+    for (const char* cual : {"CLIENTES", "FACTURAS", "LINEAS"})
+        QTest::newRow(cual) << QByteArray(cual);
+}
+
 void TestEditoresTablas::aTableIsMadeByHand()
 {
-    ZCMapObjeto* facturas = m_solucion.datos->GetObjeto(moTabla, Id("FACTURAS"));
-    ZCMapObjeto* copia = Nuevo(m_solucion.datos, moTabla, "COPIA", "Facturas");
+    QFETCH(QByteArray, cual);
+    ZCMapObjeto* tabla = m_solucion.datos->GetObjeto(moTabla, Id(cual.constData()));
+    ZCMapObjeto* copia = Nuevo(m_solucion.datos, moTabla, "COPIA", "Copia");
+    SetTipoTabla(copia, GetTipoTabla(tabla)); // as the wizard makes it
+    SetIDTablaDatosPadre(copia, GetIDTablaDatosPadre(tabla));
+    IgualaEnInspector(copia, tabla);
+    if (QTest::currentTestFailed())
+        return;
+    if (GetTipoTabla(tabla) == ttSubMaestro)
+        CrearCampoCodigo(copia, gclSiguiente); // which lies below the link to the parent
+    int hechos = NumeroCampos(copia);
     const QByteArray vacia = Flujo(copia);
     const auto ventana = Abre(copia);
     QVERIFY(ventana);
     QUndoStack* pila = ventana->GetUndoStack();
 
-    for (ZCMapObjeto* original : Partes(facturas, moCampo)) {
+    QMap<EMITipoMapObjeto, QList<ZCMapObjeto*>> partes;
+    for (EMITipoMapObjeto kind : {moCampo, moIndice, moActualizacion, moTrigger})
+        for (ZCMapObjeto* parte : Partes(tabla, kind))
+            // Nobody refers to the copy, so that it has no plural links from which to choose one.
+            if (kind != moCampo || GetTipoCampoPuntero(parte) != cpSingularPorIndice)
+                partes[kind].append(parte);
+    for (ZCMapObjeto* original : partes.value(moCampo)) {
         const EMITipoCampoPuntero enlace = GetTipoCampoPuntero(original);
         ZCMapObjeto* campo = nullptr;
-        if (enlace == cpMaestro) {
+        if (hechos > 0) {
+            for (ZCMapObjeto* suyo : Partes(copia, moCampo))
+                if (GetTipoCampoPuntero(suyo) == enlace)
+                    campo = suyo;
+            --hechos;
+        } else if (enlace == cpMaestro) {
             campo = EligeEnlace(ventana.get(), "Nuevo enlace a maestro", GetIDLegibleTablaEnlazada(original));
         } else if (enlace == cpEstatica) {
             campo = EligeEnlace(ventana.get(), "Nuevo enlace a estatica", GetIDLegibleTablaEstaticaEnlazada(original));
@@ -235,6 +269,7 @@ void TestEditoresTablas::aTableIsMadeByHand()
         QVERIFY2(campo && campo->GetTipo() == moCampo, qPrintable(id));
         if (campo->GetIdentificador() != original->GetIdentificador())
             QVERIFY2(EditaCelda(ventana.get(), campo, 0, InspectorAMano::Teclea(id)), qPrintable(id));
+        QVERIFY2(campo->GetIdentificador() == original->GetIdentificador(), qPrintable(id + m_mensajes.join('|')));
         QVERIFY2(EditaCelda(ventana.get(), campo, 1, InspectorAMano::Teclea(original->GetNombre())), qPrintable(id));
         if (GetTipoCampo(campo) != GetTipoCampo(original))
             QVERIFY2(EditaCelda(ventana.get(), campo, 2, InspectorAMano::Escoge(GetDescripcionTipoCampo(original))),
@@ -247,7 +282,7 @@ void TestEditoresTablas::aTableIsMadeByHand()
         IgualaEnInspector(campo, original);
         if (QTest::currentTestFailed())
             return;
-        QCOMPARE(Diferencias(campo, original), QString());
+        QVERIFY2(Flujo(campo) == Flujo(original), qPrintable(id + ": " + Diferencias(campo, original)));
     }
 
     // Each link has brought an index.
@@ -256,7 +291,7 @@ void TestEditoresTablas::aTableIsMadeByHand()
         Borra(ventana.get(), QMessageBox::Yes);
     }
     QCOMPARE(NumeroIndices(copia), 0);
-    for (ZCMapObjeto* original : Partes(facturas, moIndice)) {
+    for (ZCMapObjeto* original : partes.value(moIndice)) {
         const QString id = original->GetIdentificador().GetTexto();
         ventana->SelectMapObjeto(copia->GetObjeto(moCampo, GetCampoParte(GetParteIndice(original, 0))));
         Pulsa(ventana.get(), "Nuevo índice del campo");
@@ -268,26 +303,30 @@ void TestEditoresTablas::aTableIsMadeByHand()
             QVERIFY2(EditaCelda(ventana.get(), indice, 1, InspectorAMano::Teclea(original->GetNombre())),
                      qPrintable(id));
         IgualaEnInspector(indice, original);
+        SetListaNegra(indice, GetListaNegra(original)); // its editor is a page to write on
         if (Flujo(GetParteIndice(indice, 0)) != Flujo(GetParteIndice(original, 0)) || NumeroPartesIndice(original) > 1)
             CopiaPartes(indice, original);
         QCOMPARE(Diferencias(indice, original), QString());
     }
 
-    ZCMapObjeto* actualizacion = GetActualizacion(facturas, 0);
-    ventana->SelectMapObjeto(copia->GetObjeto(moCampo, GetCampoEnlazadoActualizacion(actualizacion)));
-    Pulsa(ventana.get(), "Nueva actualización");
-    CopiaPartes(GetActualizacion(copia, 0), actualizacion);
-    QCOMPARE(Flujo(GetActualizacion(copia, 0)), Flujo(actualizacion));
-
-    const ZCMapObjeto* trigger = GetTriggerTabla(facturas, trgBajaAnterior);
-    {
-        const Teclado elige(QStringList{QLatin1Char('\'') + GetDescripcionTipoTrigger(trigger) + QLatin1Char('\''),
-                                        QStringLiteral("Return")});
-        Pulsa(ventana.get(), "Nuevo trigger");
+    for (const ZCMapObjeto* original : partes.value(moActualizacion)) {
+        ventana->SelectMapObjeto(copia->GetObjeto(moCampo, GetCampoEnlazadoActualizacion(original)));
+        Pulsa(ventana.get(), "Nueva actualización");
+        ZCMapObjeto* actualizacion = m_modelo->GetMapObjetoMostrado();
+        CopiaPartes(actualizacion, original);
+        QCOMPARE(Flujo(actualizacion), Flujo(original));
     }
-    QVERIFY(GetTriggerTabla(copia, trgBajaAnterior));
-    CopiaPartes(GetTriggerTabla(copia, trgBajaAnterior), trigger);
-    QCOMPARE(Flujo(GetTriggerTabla(copia, trgBajaAnterior)), Flujo(trigger));
+    for (const ZCMapObjeto* original : partes.value(moTrigger)) {
+        {
+            const Teclado elige(QStringList{QLatin1Char('\'') + GetDescripcionTipoTrigger(original) + QLatin1Char('\''),
+                                            QStringLiteral("Return")});
+            Pulsa(ventana.get(), "Nuevo trigger");
+        }
+        ZCMapObjeto* trigger = GetTriggerTabla(copia, GetTipoTrigger(original));
+        QVERIFY(trigger);
+        CopiaPartes(trigger, original);
+        QCOMPARE(Flujo(trigger), Flujo(original));
+    }
 
     // All of it can be taken back.
     while (pila->canUndo())
@@ -295,11 +334,14 @@ void TestEditoresTablas::aTableIsMadeByHand()
     QCOMPARE(Flujo(copia), vacia);
     while (pila->canRedo())
         pila->redo();
-    for (EMITipoMapObjeto kind : {moCampo, moIndice}) {
-        QCOMPARE(Partes(copia, kind).size(), Partes(facturas, kind).size());
-        for (int i = 0; i < Partes(copia, kind).size(); ++i)
-            QCOMPARE(Partes(copia, kind).at(i)->GetIdentificador(), Partes(facturas, kind).at(i)->GetIdentificador());
+    for (EMITipoMapObjeto kind : {moCampo, moIndice, moActualizacion, moTrigger}) {
+        const QList<ZCMapObjeto*> hechas = Partes(copia, kind), esperadas = partes.value(kind);
+        QCOMPARE(hechas.size(), esperadas.size());
+        for (int i = 0; i < hechas.size(); ++i)
+            QCOMPARE(hechas.at(i)->GetIdentificador(), esperadas.at(i)->GetIdentificador());
     }
+    m_modelo->setMapObjeto(nullptr);
+    m_solucion.datos->DeleteObjeto(copia);
 }
 
 void TestEditoresTablas::aStaticTableIsMadeByHand()

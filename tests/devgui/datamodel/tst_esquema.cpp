@@ -2,14 +2,16 @@
 #include "core/kinds/Esquema.h"
 #include "core/kinds/EsquemaItem.h"
 #include "core/kinds/Historico.h"
+#include "core/kinds/Svg.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/store/ZCMapEstibador.h"
-#include "core/values/Flujo.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "devgui/datamodel/schema/ZCEsquemaDibujoItem.h"
 #include "devgui/datamodel/schema/ZCEsquemaEnlace.h"
 #include "devgui/datamodel/schema/ZCEsquemaProcesoItem.h"
 #include "devgui/datamodel/schema/ZCEsquemaScene.h"
+#include "devgui/datamodel/schema/ZCEsquemaSvgItem.h"
 #include "devgui/datamodel/schema/ZCEsquemaTablaNode.h"
 #include "devgui/datamodel/schema/ZCEsquemaTextItem.h"
 #include "devgui/datamodel/schema/ZCMapEsquemaEditView.h"
@@ -17,6 +19,8 @@
 #include "devgui/editors/GuardaLoTecleado.h"
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
+#include "tests/devgui/datamodel/EsquemaALaVista.h"
+#include "tests/devgui/editors/EstadoCajas.h"
 
 #include <QAction>
 #include <QFileDialog>
@@ -48,6 +52,10 @@ private slots:
     void typedTextIsStored();
     void itemsAreAddedAndDeleted();
     void stackingKeepsTheOrderOfSeveral();
+    void picturesAreAdded_data();
+    void picturesAreAdded();
+    void aDiagramAsPostScript();
+    void theSchemaFromWhatIsShown();
     void theDiagramFollowsTheTables();
     void withoutTheLockNothingChanges();
     void randomCommands_data();
@@ -57,16 +65,14 @@ private slots:
 
 private:
     using Estado = QMap<QString, QByteArray>;
-    Estado GetEstado() const;
+    Estado GetEstado() const { return GetEstadoCajas({m_solucion.datos, m_solucion.aplicacion}); }
     ZCMapObjeto* Tabla(const char* id) const { return m_solucion.datos->GetObjeto(moTabla, Id(id)); }
     ZCEsquemaTablaNode* Nodo(const char* id) const { return m_escena->GetNodoTabla(Tabla(id)); }
     QPoint Donde(const QGraphicsItem* item) const { return m_vista->mapFromScene(item->pos()); }
-    void Arrastra(const QPoint& desde, const QPoint& hasta);
+    void Arrastra(const QPoint& desde, const QPoint& hasta) const { ArrastraEnEsquema(m_vista, desde, hasta); }
     void DobleClic(const QPoint& donde) const;
     void PonPuntero(int modo);
     QString Accion(const QString& texto);
-    /// Of all lines, by what they tie together, and the places and texts of all items.
-    QStringList LoQueMuestra(const ZCEsquemaScene*) const;
 
     Solucion m_solucion{};
     ZCMapObjeto* m_esquema = nullptr;
@@ -84,6 +90,9 @@ void TestEsquema::initTestCase()
     GetEstibador()->SetModoEdicion(true);
     m_solucion = CreaSolucion();
     m_esquema = m_solucion.aplicacion->GetObjeto(moEsquema, Id("MODELO"));
+    SetImagenSvg(Nuevo(m_solucion.aplicacion, moSvg, "SELLO", "Sello"),
+                 "<svg xmlns='http://www.w3.org/2000/svg' width='60' height='40'>"
+                 "<rect width='60' height='40' fill='#ff0000'/></svg>");
     GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(Anota(QString, int)));
     m_principal = std::make_unique<ZCMainWindow>(QStringLiteral("tst_esquema"));
 }
@@ -102,37 +111,6 @@ void TestEsquema::init()
 }
 
 void TestEsquema::cleanup() { m_ventana.reset(); }
-
-TestEsquema::Estado TestEsquema::GetEstado() const
-{
-    Estado estado;
-    for (const ZCMapCaja* caja : {m_solucion.datos, m_solucion.aplicacion})
-        for (EMITipoMapObjeto kind : caja->GetTiposSubcajas())
-            for (const ZCMapObjeto* objeto : *caja->GetSubcaja(kind)) {
-                QByteArray bytes;
-                QDataStream s(&bytes, QIODevice::WriteOnly);
-                s.setVersion(VersionFlujo);
-                objeto->SaveBinary(s);
-                QStringList plurales;
-                if (const ZCSubcaja* historicos = objeto->GetSubcaja(moHistorico))
-                    for (const ZCMapObjeto* historico : *historicos)
-                        plurales += historico->GetIdentificador().GetTexto();
-                estado.insert(QStringLiteral("%1 %2").arg(kind).arg(objeto->GetIdentificador().GetTexto()),
-                              bytes + plurales.join(' ').toUtf8());
-            }
-    return estado;
-}
-
-void TestEsquema::Arrastra(const QPoint& desde, const QPoint& hasta)
-{
-    QWidget* lienzo = m_vista->viewport();
-    QTest::mousePress(lienzo, Qt::LeftButton, {}, desde);
-    for (const QPoint& punto : {(desde * 2 + hasta) / 3, (desde + hasta) / 2, hasta}) {
-        QMouseEvent mueve(QEvent::MouseMove, punto, lienzo->mapToGlobal(punto), Qt::NoButton, Qt::LeftButton, {});
-        QApplication::sendEvent(lienzo, &mueve);
-    }
-    QTest::mouseRelease(lienzo, Qt::LeftButton, {}, hasta);
-}
 
 void TestEsquema::DobleClic(const QPoint& donde) const
 {
@@ -159,33 +137,6 @@ QString TestEsquema::Accion(const QString& texto)
             return {};
         }
     return texto;
-}
-
-QStringList TestEsquema::LoQueMuestra(const ZCEsquemaScene* escena) const
-{
-    QStringList todo;
-    for (const QGraphicsItem* item : escena->items()) {
-        const ZCMapObjeto* mo = ZCEsquemaScene::GetMOItem(item);
-        QString texto = QStringLiteral("%1 %2,%3 %4 %5")
-                            .arg(item->type())
-                            .arg(item->x())
-                            .arg(item->y())
-                            .arg(item->zValue())
-                            .arg(mo ? mo->GetIdentificador().GetTexto() : QString());
-        if (const auto* nodo = qgraphicsitem_cast<const ZCEsquemaTablaNode*>(item))
-            texto += nodo->GetTexto() + nodo->m_font.toString() + nodo->m_colorFondo.name(QColor::HexArgb);
-        if (const auto* escrito = qgraphicsitem_cast<const ZCEsquemaTextItem*>(item))
-            texto += escrito->toPlainText() + escrito->font().toString();
-        if (const auto* enlace = qgraphicsitem_cast<const ZCEsquemaEnlace*>(item))
-            texto += QStringLiteral("%1 %2 %3 %4 %5 %6")
-                         .arg(enlace->m_nTipo)
-                         .arg(enlace->m_pNodoOrigen->GetTexto(), enlace->m_pNodoDestino->GetTexto(), enlace->toolTip(),
-                              enlace->m_color.name())
-                         .arg(enlace->line().length(), 0, 'f', 2);
-        todo.append(texto);
-    }
-    todo.sort();
-    return todo;
 }
 
 void TestEsquema::whatTheSampleShows()
@@ -245,7 +196,7 @@ void TestEsquema::lookingChangesNothing()
     QCOMPARE(m_pila->undoText(), QString());
     m_ventana.reset();
     QVERIFY(!m_solucion.datos->IsModified() && !m_solucion.aplicacion->IsModified());
-    QVERIFY(GetEstado() == antes);
+    QCOMPARE(GetCambiados(antes, GetEstado()), QString());
 }
 
 void TestEsquema::lookingChangesNothingWithAnotherFont()
@@ -281,7 +232,7 @@ void TestEsquema::aDrawnLinkIsOneStep()
 
     suya->undo();
     QCoreApplication::processEvents();
-    QVERIFY(GetEstado() == antes);
+    QCOMPARE(GetCambiados(antes, GetEstado()), QString());
     QVERIFY(!Nodo("CLIENTES")->GetEnlace(ZCEsquemaEnlace::Plural, Nodo("AVISOS")));
     suya->redo();
     QCoreApplication::processEvents();
@@ -300,7 +251,7 @@ void TestEsquema::aDrawnLinkIsOneStep()
     QCOMPARE(suya->undoText(), QString("Crear enlace singular"));
     suya->undo();
     QCoreApplication::processEvents();
-    QVERIFY(GetEstado() == antes);
+    QCOMPARE(GetCambiados(antes, GetEstado()), QString());
 }
 
 /// Answers the next message box, and tells what it said.
@@ -337,7 +288,7 @@ void TestEsquema::gesturesThatMakeNoLink()
     QVERIFY(dicho.contains(QStringLiteral("no tiene registros")));
     SetTipoTabla(Tabla("AVISOS"), ttMaestro);
     QCoreApplication::processEvents();
-    QVERIFY(GetEstado() == antes);
+    QCOMPARE(GetCambiados(antes, GetEstado()), QString());
 }
 
 void TestEsquema::aDragIsOneStep()
@@ -350,7 +301,7 @@ void TestEsquema::aDragIsOneStep()
     QCOMPARE(GetPointEsquemaItem(Nodo("AVISOS")->m_pMOItem), lugar + QPointF(40, -30));
     m_pila->undo();
     QCOMPARE(Nodo("AVISOS")->pos(), lugar);
-    QVERIFY(GetEstado() == antes);
+    QCOMPARE(GetCambiados(antes, GetEstado()), QString());
     m_pila->redo();
     QCOMPARE(Nodo("AVISOS")->pos(), lugar + QPointF(40, -30));
     m_pila->undo();
@@ -363,13 +314,13 @@ void TestEsquema::aDragIsOneStep()
     QVERIFY(m_escena->sceneRect().width() > sitio.width());
     m_pila->undo();
     QCOMPARE(m_escena->sceneRect(), sitio);
-    QVERIFY(GetEstado() == antes);
+    QCOMPARE(GetCambiados(antes, GetEstado()), QString());
 }
 
 void TestEsquema::typedTextIsStored_data()
 {
     QTest::addColumn<QString>("que");
-    for (const char* que : {"Negrita", "Añadir texto", "undo", "save", "refresh", "close"})
+    for (const char* que : {"Negrita", "Añadir texto", "click", "undo", "save", "refresh", "close"})
         QTest::newRow(que) << QString::fromUtf8(que);
 }
 
@@ -391,6 +342,8 @@ void TestEsquema::typedTextIsStored()
 
     if (que == QLatin1String("undo") || que == QLatin1String("save"))
         GuardaLoTecleado(m_ventana.get()); // as programs do
+    else if (que == QLatin1String("click"))
+        QTest::mouseClick(m_vista->viewport(), Qt::LeftButton, {}, {m_vista->viewport()->width() - 5, 5});
     else if (que == QLatin1String("refresh"))
         m_ventana->Reset();
     else if (que == QLatin1String("close"))
@@ -405,7 +358,7 @@ void TestEsquema::typedTextIsStored()
         return;
     }
     m_pila->setIndex(0);
-    QVERIFY(GetEstado() == antes);
+    QCOMPARE(GetCambiados(antes, GetEstado()), QString());
 }
 
 void TestEsquema::itemsAreAddedAndDeleted()
@@ -437,7 +390,7 @@ void TestEsquema::itemsAreAddedAndDeleted()
     GuardaLoTecleado(m_ventana.get());
     QCOMPARE(m_pila->count(), 4);
     m_pila->setIndex(0);
-    QVERIFY(GetEstado() == antes);
+    QCOMPARE(GetCambiados(antes, GetEstado()), QString());
     m_pila->setIndex(4);
     QVERIFY(m_esquema->GetObjeto(moEsquemaItem, Id("TXT")));
     QCOMPARE(m_esquema->GetObjeto(moEsquemaItem, Id("TXT"))->GetNombre(), QString("Hola"));
@@ -457,6 +410,108 @@ void TestEsquema::stackingKeepsTheOrderOfSeveral()
     QVERIFY(z("REPARTOS") < z("CLIENTES") && z("CLIENTES") < z("FORMAS_PAGO"));
     QCOMPARE(m_pila->count(), 2);
     m_pila->setIndex(0);
+}
+
+void TestEsquema::picturesAreAdded_data()
+{
+    QTest::addColumn<int>("kind");
+    QTest::newRow("SVG") << int(moSvg);
+    QTest::newRow("picture") << int(moDibujo);
+}
+
+void TestEsquema::picturesAreAdded()
+{
+    QFETCH(int, kind);
+    const ZCMapObjeto* imagen =
+        m_solucion.aplicacion->GetObjeto(EMITipoMapObjeto(kind), Id(kind == moSvg ? "SELLO" : "SIN_FOTO"));
+    const Estado antes = GetEstado();
+    kind == moSvg ? m_ventana->onUpdateMenuAddItemSvg() : m_ventana->onUpdateMenuAddItemDibujo();
+    for (QAction* accion : m_ventana->findChildren<QAction*>())
+        if (accion->data().canConvert<ZCIdentificadorRef>() &&
+            accion->data().value<ZCIdentificadorRef>() == imagen->GetFullID()) {
+            accion->trigger();
+            break;
+        }
+    const QList<QGraphicsItem*> elegidos = m_escena->selectedItems();
+    QCOMPARE(elegidos.size(), 1);
+    QCOMPARE(elegidos.first()->type(), kind == moSvg ? int(ZCEsquemaSvgItem::Type) : int(ZCEsquemaDibujoItem::Type));
+    const QPointer<ZCMapObjeto> mo = ZCEsquemaScene::GetMOItem(elegidos.first());
+    QCOMPARE(mo->GetIdentificador(), imagen->GetIdentificador());
+    const QRectF sitio = elegidos.first()->sceneBoundingRect();
+    if (kind == moSvg) {
+        QCOMPARE(sitio.size(), QSizeF(60, 40));
+        m_escena->clearSelection();
+        QImage pintada(60, 40, QImage::Format_RGB32);
+        QPainter pintor(&pintada);
+        m_escena->render(&pintor, pintada.rect(), sitio);
+        pintor.end();
+        // Tables lie over pictures, and some room of it is free.
+        int rojos = 0;
+        for (int x = 0; x < 60; ++x)
+            for (int y = 0; y < 40; ++y)
+                rojos += pintada.pixelColor(x, y) == QColor(Qt::red);
+        QVERIFY(rojos > 100);
+    }
+    // Moved where nothing is
+    m_escena->SetModo(0);
+    m_escena->GetItem(mo)->setPos(700, 20);
+    QCOMPARE(GetPointEsquemaItem(mo), QPointF(700, 20));
+    m_pila->setIndex(0);
+    QCoreApplication::processEvents();
+    QCOMPARE(GetCambiados(antes, GetEstado()), QString());
+    m_pila->redo();
+    QCoreApplication::processEvents();
+    QVERIFY(m_esquema->GetObjeto(moEsquemaItem, imagen->GetIdentificador()));
+    m_pila->undo();
+}
+
+void TestEsquema::aDiagramAsPostScript()
+{
+    const QTemporaryDir carpeta;
+    const QString fichero = carpeta.filePath(QStringLiteral("modelo.ps"));
+    QTimer::singleShot(0, [&] {
+        auto* dialogo = qobject_cast<QFileDialog*>(QApplication::activeModalWidget());
+        if (!dialogo)
+            return;
+        dialogo->selectFile(fichero);
+        static_cast<QDialog*>(dialogo)->accept();
+    });
+    QCOMPARE(Accion(QStringLiteral("Imprimir a fichero")), QString());
+    QFile escrito(fichero);
+    if (QStandardPaths::findExecutable(QStringLiteral("pdftops")).isEmpty()) {
+        QVERIFY(!escrito.exists());
+        QCOMPARE(m_mensajes.size(), 1);
+        return;
+    }
+    QVERIFY2(escrito.open(QIODevice::ReadOnly), qPrintable(m_mensajes.join('|')));
+    QVERIFY(escrito.readLine().startsWith("%!PS"));
+    QVERIFY(escrito.size() > 10000);
+}
+
+/// The schema's items are made anew; nothing is lost, and the diagram goes on with them.
+void TestEsquema::theSchemaFromWhatIsShown()
+{
+    const Estado antes = GetEstado();
+    const QStringList muestra = LoQueMuestra(m_escena);
+    const int textos = m_esquema->GetObjeto(moEsquemaItem, Id("AYUDA"))->GetNombres().textos.size();
+    {
+        const PasoEdicion paso(m_pila, m_esquema, QStringLiteral("todo"));
+        m_escena->setMapObjetoFromScene();
+    }
+    QCOMPARE(LoQueMuestra(m_escena), muestra);
+    QCOMPARE(m_esquema->GetObjeto(moEsquemaItem, Id("AYUDA"))->GetNombres().textos.size(), textos);
+    {
+        ZCEsquemaScene nueva(nullptr);
+        nueva.Init(m_esquema);
+        QCOMPARE(LoQueMuestra(&nueva), muestra);
+        nueva.m_bEditable = false; // leaves everything as it is
+    }
+    Nodo("AVISOS")->moveBy(10, 5);
+    QCOMPARE(GetPointEsquemaItem(m_esquema->GetObjeto(moEsquemaItem, Id("AVISOS"))), Nodo("AVISOS")->pos());
+    m_pila->undo();
+    QCoreApplication::processEvents();
+    QCOMPARE(GetCambiados(antes, GetEstado()), QString());
+    QCOMPARE(LoQueMuestra(m_escena), muestra);
 }
 
 void TestEsquema::theDiagramFollowsTheTables()
@@ -491,7 +546,7 @@ void TestEsquema::withoutTheLockNothingChanges()
     }
     m_ventana.reset();
     m_solucion.aplicacion->SetBloqueada(true);
-    QVERIFY(GetEstado() == antes);
+    QCOMPARE(GetCambiados(antes, GetEstado()), QString());
 }
 
 void TestEsquema::randomCommands_data()
@@ -537,11 +592,11 @@ void TestEsquema::randomCommands()
             break;
         case 7:
         case 8: {
-            static void (ZCMapEsquemaEditView::*const llena[])() = {&ZCMapEsquemaEditView::onUpdateMenuAddItemTabla,
-                                                                    &ZCMapEsquemaEditView::onUpdateMenuAddItemDibujo,
-                                                                    &ZCMapEsquemaEditView::onUpdateMenuAddItemProceso};
+            static void (ZCMapEsquemaEditView::*const llena[])() = {
+                &ZCMapEsquemaEditView::onUpdateMenuAddItemTabla, &ZCMapEsquemaEditView::onUpdateMenuAddItemSvg,
+                &ZCMapEsquemaEditView::onUpdateMenuAddItemDibujo, &ZCMapEsquemaEditView::onUpdateMenuAddItemProceso};
             QList<QAction*> acciones;
-            (m_ventana.get()->*llena[uno(3)])();
+            (m_ventana.get()->*llena[uno(4)])();
             for (QAction* accion : m_ventana->findChildren<QAction*>())
                 if (accion->data().canConvert<ZCIdentificadorRef>())
                     acciones.append(accion);
@@ -594,10 +649,7 @@ void TestEsquema::randomCommands()
     m_pila->setIndex(0);
     otra->setIndex(0);
     QCoreApplication::processEvents();
-    const Estado despues = GetEstado();
-    for (auto i = antes.begin(); i != antes.end(); ++i)
-        QVERIFY2(despues.value(i.key()) == *i, qPrintable(i.key()));
-    QCOMPARE(despues.size(), antes.size());
+    QCOMPARE(GetCambiados(antes, GetEstado()), QString());
 }
 
 QTEST_MAIN(TestEsquema)
