@@ -1,7 +1,6 @@
 #include "basegui/app/ZCMainWindow.h"
 #include "basegui/models/ZCTreeView.h"
 #include "core/kinds/Actualizacion.h"
-#include "core/kinds/Indice.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
@@ -121,7 +120,17 @@ bool TestEditoresTablas::EditaCelda(ZCMapObjetoEditView* ventana, const ZCMapObj
 
 void TestEditoresTablas::IgualaEnInspector(ZCMapObjeto* objeto, ZCMapObjeto* como)
 {
-    const QString falla = m_inspector->Iguala(objeto, como, [](int, const ZCMapObjeto*) { return QStringList(); });
+    const QString falla = m_inspector->Iguala(objeto, como, [](int propiedad, const ZCMapObjeto* de) {
+        QStringList teclas;
+        if (de->GetTipoDeDatoPropiedad(propiedad) != tdListaTextos)
+            return teclas;
+        // One in each line
+        const QStringList textos = de->Propiedad<QStringList>(propiedad);
+        for (const QString& texto : textos)
+            teclas << QStringLiteral("Return") << QLatin1Char('\'') + texto + QLatin1Char('\'');
+        teclas.replace(0, QStringLiteral("F4"));
+        return teclas << QStringLiteral("Ctrl+Return");
+    });
     QVERIFY2(falla.isEmpty(), qPrintable(falla));
     if (objeto->GetComentarios() != como->GetComentarios()) {
         m_modelo->setMapObjeto(objeto);
@@ -303,7 +312,6 @@ void TestEditoresTablas::aTableIsMadeByHand()
             QVERIFY2(EditaCelda(ventana.get(), indice, 1, InspectorAMano::Teclea(original->GetNombre())),
                      qPrintable(id));
         IgualaEnInspector(indice, original);
-        SetListaNegra(indice, GetListaNegra(original)); // its editor is a page to write on
         if (Flujo(GetParteIndice(indice, 0)) != Flujo(GetParteIndice(original, 0)) || NumeroPartesIndice(original) > 1)
             CopiaPartes(indice, original);
         QCOMPARE(Diferencias(indice, original), QString());
