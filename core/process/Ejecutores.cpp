@@ -1,5 +1,6 @@
 #include "core/process/Ejecutores.h"
 
+#include "core/formula/FormulaCompilada.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/process/ProgramaProceso.h"
@@ -29,6 +30,10 @@ ZCDato ZCPaso::valor(int n) const
     const InstruccionLeida::Parametro& parametro = m_leida.GetParametro(n);
     if (!parametro.esFormula)
         return ZCDato(parametro.texto);
+    // Names and numbers in so many words are what most parameters are.
+    const FormulaCompilada& compilada = parametro.formula.GetCompilada();
+    if (!compilada.error && compilada.pasos.size() == 1 && compilada.pasos.first().codigo == FormulaCompilada::literal)
+        return compilada.literales.at(compilada.pasos.first().i);
     ZCCalculador& calculador = *procesador.m_pCalculador;
     const QScopedValueRollback<bool> calla(calculador.m_callaErrores, true);
     ZCDato valor = procesador.CalcularFormula(parametro.formula);

@@ -8,20 +8,20 @@
 // What comes from outside and goes there: the orders of the web shop, the payments that the bank tells, the scanners of
 // the warehouse and its printer of labels.
 
-/// Each person says once where the file lies, and the computer remembers it.
-static Paso DondeEsta(const char* entrada, const char* filtro)
+/// Leaves the path of a file in RUTA. Each person says once where it lies, and the computer remembers it.
+static void PonDondeEsta(ZCMapObjeto* proceso, const char* entrada, const char* filtro)
 {
     constexpr const char* raiz = "\"Tostadero La Ribera\"";
     constexpr const char* seccion = "\"conexiones\"";
-    return {ciIf,
-            {"1"},
-            {{ciSettingsGetString, {raiz, seccion, entrada, "RUTA"}, {}},
-             {ciIf,
-              {"existsFile(RUTA)=0"},
-              {{ciSetVariableLocal, {"RUTA", "\"\""}, {}},
-               {ciVentanaSeleccionFichero, {"RUTA", "OK", filtro}, {}},
-               {ciIf, {"OK"}, {{ciSettingsSetString, {raiz, seccion, entrada, "RUTA"}, {}}}}}}}};
+    PonPasos(proceso, {{ciSettingsGetString, {raiz, seccion, entrada, "RUTA"}, {}},
+                       {ciIf,
+                        {"existsFile(RUTA)=0"},
+                        {{ciSetVariableLocal, {"RUTA", "\"\""}, {}},
+                         {ciVentanaSeleccionFichero, {"RUTA", "OK", filtro}, {}},
+                         {ciIf, {"OK"}, {{ciSettingsSetString, {raiz, seccion, entrada, "RUTA"}, {}}}}}}});
 }
+
+// Lists are loaded by the beginning of a key: what was asked for is looked at once more.
 
 /// Each order becomes an invoice that waits to be issued. Who buys for the first time has no customer yet, and what the
 /// shop sells without our knowing is a line without an article: people see to both.
@@ -39,7 +39,9 @@ static void PedidosWeb(ZCMapCaja* caja)
                         {ciSetVariableLocal, {"CLIENTE", "\"\""}, {}},
                         {ciCargarLista,
                          {"CLIENTES", "NIF", "NIF"},
-                         {{ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"CLIENTE", "#ID"}, {}}}}}},
+                         {{ciRecorrerListaSoloLectura,
+                           {},
+                           {{ciIf, {"NIF!\"\"&#NIF=upper(NIF)"}, {{ciSetVariableLocal, {"CLIENTE", "#ID"}, {}}}}}}}},
                         {ciCrearNuevaFichaMemoria,
                          {"factura", "FACTURAS"},
                          {{ciIf, {"CLIENTE!\"\""}, {{ciModificarCampo, {"CLIENTE", "CLIENTE"}, {}}}}}},
@@ -59,40 +61,44 @@ static void PedidosWeb(ZCMapCaja* caja)
                         {ciSetVariableLocal, {"ARTICULO", "\"\""}, {}},
                         {ciCargarLista,
                          {"ARTICULOS", "EAN", "EAN"},
-                         {{ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"ARTICULO", "#ID"}, {}}}}}},
+                         {{ciRecorrerListaSoloLectura,
+                           {},
+                           {{ciIf, {"EAN!\"\"&#EAN=EAN"}, {{ciSetVariableLocal, {"ARTICULO", "#ID"}, {}}}}}}}},
                         linea,
                         {ciAltaFicha, {"linea"}, {}}}};
+    PonDondeEsta(traer, "\"tienda\"", "\"Tienda (*.db)\"");
     // The shop hears of it last. When it does not, nothing counts here either.
-    PonPasos(
-        traer,
-        {DondeEsta("\"tienda\"", "\"Tienda (*.db)\""),
-         {ciBDCrearManejador, {"tienda", "QSQLITE", "RUTA"}, {}},
-         {ciIf,
-          {"RUTA!\"\""},
-          {{ciBDConectar,
-            {"tienda", "", "", "OK", "MOTIVO"},
-            {{ciBDSql,
-              {"tienda",
-               "\"SELECT p.id, p.nif, l.ean, l.unidades FROM pedidos p JOIN lineas l ON l.pedido=p.id "
-               "WHERE p.recogido=0 ORDER BY p.id, l.rowid\"",
-               "FILAS"},
-              {recorre}},
-             {ciIf,
-              {"PEDIDOS>0"},
-              {{ciBDSql,
-                {"tienda", "\"UPDATE pedidos SET recogido=1 WHERE recogido=0 AND id<=\"+toText(ANTERIOR)", "FILAS"},
-                {}},
-               {ciIf,
-                {"FILAS<1"},
-                {{ciDeshacerTransaccion, {}, {}},
-                 {ciSetVariableLocal,
-                  {"FALLO", "\"La tienda no da los pedidos por recogidos. No se ha traído ninguno.\""},
-                  {}}}}}}}},
-           {ciIf, {"OK=0"}, {{ciMensaje, {"\"No se puede entrar en la tienda. \"+MOTIVO", "2"}, {}}}},
-           {ciElseIf, {"FALLO!\"\""}, {{ciMensaje, {"FALLO", "2"}, {}}}},
-           {ciElse,
-            {},
-            {{ciMensaje, {"fill(\"Pedidos que han llegado de la web: %1\",toText(PEDIDOS))", "0"}, {}}}}}}});
+    PonPasos(traer,
+             {{ciBDCrearManejador, {"tienda", "QSQLITE", "RUTA"}, {}},
+              {ciIf,
+               {"RUTA!\"\""},
+               {{ciBDConectar,
+                 {"tienda", "", "", "OK", "MOTIVO"},
+                 {{ciBDSql,
+                   {"tienda",
+                    "\"SELECT p.id, p.nif, l.ean, l.unidades FROM pedidos p JOIN lineas l ON l.pedido=p.id "
+                    "WHERE p.recogido=0 ORDER BY p.id, l.rowid\"",
+                    "FILAS"},
+                   {recorre}},
+                  {ciIf,
+                   {"PEDIDOS>0"},
+                   {{ciBDSql,
+                     {"tienda",
+                      "\"UPDATE pedidos SET recogido=1 WHERE recogido=0 AND id IN "
+                      "(SELECT pedido FROM lineas) AND id<=\"+toText(ANTERIOR)",
+                      "FILAS"},
+                     {}},
+                    {ciIf,
+                     {"FILAS<1"},
+                     {{ciDeshacerTransaccion, {}, {}},
+                      {ciSetVariableLocal,
+                       {"FALLO", "\"La tienda no da los pedidos por recogidos. No se ha traído ninguno.\""},
+                       {}}}}}}}},
+                {ciIf, {"OK=0"}, {{ciMensaje, {"\"No se puede entrar en la tienda. \"+MOTIVO", "2"}, {}}}},
+                {ciElseIf, {"FALLO!\"\""}, {{ciMensaje, {"FALLO", "2"}, {}}}},
+                {ciElse,
+                 {},
+                 {{ciMensaje, {"fill(\"Pedidos que han llegado de la web: %1\",toText(PEDIDOS))", "0"}, {}}}}}}});
 }
 
 /// A line of the bank is "date;amount;text", and the text names the invoice. Read twice, it pays nothing twice.
@@ -104,12 +110,13 @@ static void CobrosBanco(ZCMapCaja* caja)
         PonVariable(cobros, id, tvNumerico);
     for (const char* id : {"OK", "HAY"})
         PonVariable(cobros, id, tvBooleano);
-    const Paso busca{
-        ciCargarLista,
-        {"FACTURAS", "NUMERO", "NUMERO"},
-        {{ciRecorrerListaSoloLectura,
-          {},
-          {{ciIf, {"NUMERO!\"\"&IMPORTE>0&IMPORTE<=#PENDIENTE"}, {{ciSetVariableLocal, {"DOCUMENTO", "#ID"}, {}}}}}}}};
+    const Paso busca{ciCargarLista,
+                     {"FACTURAS", "NUMERO", "NUMERO"},
+                     {{ciRecorrerListaSoloLectura,
+                       {},
+                       {{ciIf,
+                         {"NUMERO!\"\"&#NUMERO=NUMERO&IMPORTE>0&IMPORTE<=#PENDIENTE"},
+                         {{ciSetVariableLocal, {"DOCUMENTO", "#ID"}, {}}}}}}}};
     const Paso anota{ciIf,
                      {"DOCUMENTO!\"\""},
                      {{ciCrearNuevaFichaMemoria,
@@ -167,9 +174,11 @@ static void Lectores(ZCMapCaja* caja)
                  {"ARTICULOS", "EAN", "EAN"},
                  {{ciRecorrerListaSoloLectura,
                    {},
-                   {{ciSetVariableLocal, {"ARTICULO", "#ID"}, {}},
-                    {ciSetVariableLocal, {"DIFERENCIA", "toNumber(onlyDigits(after(LEIDO,\"=\")))-#EXISTENCIAS"}, {}},
-                    {ciSetVariableLocal, {"RESPUESTA", "#NAME+\";\"+toText(#EXISTENCIAS)"}, {}}}}}}}},
+                   {{ciIf,
+                     {"#EAN=EAN"},
+                     {{ciSetVariableLocal, {"ARTICULO", "#ID"}, {}},
+                      {ciSetVariableLocal, {"DIFERENCIA", "toNumber(onlyDigits(after(LEIDO,\"=\")))-#EXISTENCIAS"}, {}},
+                      {ciSetVariableLocal, {"RESPUESTA", "#NAME+\";\"+toText(#EXISTENCIAS)"}, {}}}}}}}}}},
               {ciIf,
                {"contains(LEIDO,\"=\")&ARTICULO!\"\"&DIFERENCIA!0"},
                {{ciCrearNuevaFichaMemoria,
@@ -215,6 +224,9 @@ static void Etiquetadora(ZCMapCaja* caja)
          {ciIf,
           {"OK=0"},
           {{ciMensaje, {"\"La impresora de etiquetas no contesta. ¿Está encendida y conectada?\"", "2"}, {}}}}});
+
+    ZCMapObjeto* conectar = Nuevo(caja, moProceso, "CONECTAR_ETIQUETADORA", "Conectar la impresora de etiquetas");
+    PonPasos(conectar, {{ciSerialPortConfigurar, {"ETIQUETADORA"}, {}}});
 }
 
 void AplicacionExterior(ZCMapCaja* caja)
@@ -227,6 +239,8 @@ void AplicacionExterior(ZCMapCaja* caja)
            "Hace una factura por emitir de cada pedido nuevo");
     Accion(caja, "COBROS_BANCO", "Cobros del banco", "COBRO", {Total(caja, moProceso, "COBROS_BANCO")},
            "Anota lo que dice el extracto del banco");
+    Accion(caja, "ETIQUETADORA", "Impresora de etiquetas", "INFORME", {Total(caja, moProceso, "CONECTAR_ETIQUETADORA")},
+           "A qué puerto está conectada");
     Accion(caja, "LECTORES", "Lectores del almacén", "ALMACEN", {Total(caja, moProceso, "ATENDER_LECTORES")},
            "Empieza a atenderlos, o deja de hacerlo");
 }

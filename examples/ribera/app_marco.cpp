@@ -58,7 +58,8 @@ void AplicacionMarco(ZCMapCaja* caja)
              {"IMPRIMIR_FACTURAS", "REMESA", nullptr, "SALDOS", "INVENTARIO", "VENTAS_ARTICULO", "DIBUJAR_VENTAS",
               nullptr, "TARIFA", "ETIQUETAS"}),
         Menu(caja, "AJUSTES", "Ajustes",
-             {"FAMILIAS", "ARBOL_FAMILIAS", "IMPUESTOS", "FORMAS_PAGO", nullptr, "IMPRESORAS", "MULTITAREA"})};
+             {"FAMILIAS", "ARBOL_FAMILIAS", "IMPUESTOS", "FORMAS_PAGO", nullptr, "IMPRESORAS", "ETIQUETADORA",
+              "MULTITAREA"})};
     for (ZCMapObjeto* menu : menus) {
         ZCMapObjeto* lanzador = principal->NewObjeto(moLanzadorAction);
         SetEstiloLanzadorAction(lanzador, lanMenu);

@@ -153,9 +153,8 @@ void tst_exterior::pedidosDeLaWeb()
     const int habia = uno.Texto("EXISTENCIAS").toInt();
     Tienda("CREATE TABLE pedidos (id INTEGER PRIMARY KEY, nif TEXT, recogido INTEGER DEFAULT 0)");
     Tienda("CREATE TABLE lineas (pedido INTEGER, ean TEXT, unidades INTEGER)");
-    Tienda(qPrintable(
-        QString("INSERT INTO pedidos VALUES (1,'x',1),(2,'%1',0),(3,'00000000T',0)").arg(cliente.Texto("NIF"))));
-    Tienda(qPrintable(QString("INSERT INTO lineas VALUES (1,'%1',9),(2,'%1',3),(2,'%2',2),(3,'%1',1),(3,'999',4)")
+    Tienda(qPrintable(QString("INSERT INTO pedidos VALUES (1,'x',1),(2,'%1',0),(3,'',0)").arg(cliente.Texto("NIF"))));
+    Tienda(qPrintable(QString("INSERT INTO lineas VALUES (1,'%1',9),(2,'%1',3),(2,'%2',2),(3,'%1',1),(3,'84',4)")
                           .arg(uno.Texto("EAN"), otro.Texto("EAN"))));
     const int antes = m_otro->Lee("FACTURAS", "POR_EMITIR").size();
     QVERIFY2(Corre("PEDIDOS_WEB", Ruta("tienda.db")), qPrintable(m_mensajes.join('\n')));
@@ -172,7 +171,7 @@ void tst_exterior::pedidosDeLaWeb()
     QVERIFY(nueva.Numero("CLIENTE").IsZero());
     const QList<Ficha> lineas = m_otro->Lee("LINEAS", "ID", nueva.Texto("ID"));
     QCOMPARE(lineas.size(), 2);
-    QCOMPARE(lineas.last().Texto("CONCEPTO"), QString("Artículo desconocido 999"));
+    QCOMPARE(lineas.last().Texto("CONCEPTO"), QString("Artículo desconocido 84"));
     QCOMPARE(lineas.last().Texto("CANTIDAD"), QString("4"));
     QCOMPARE(Existencias(uno.Texto("EAN")), habia - 4);
 
@@ -246,8 +245,17 @@ void tst_exterior::etiqueta()
     }
     QCOMPARE(m_mensajes, QStringList("La impresora de etiquetas no contesta. ¿Está encendida y conectada?"));
     QTRY_VERIFY_WITH_TIMEOUT(puerto.llegado.endsWith('\f'), 60000);
-    const Ficha primero = m_otro->Lee("ARTICULOS", "ID").first();
-    QVERIFY2(puerto.llegado.contains(" EUR\n") && puerto.llegado.count('\n') == 2, puerto.llegado.constData());
+    for (Ficha& articulo : m_otro->Lee("ARTICULOS", "ID")) {
+        if (articulo.GetRegistro().GetDir() != 1)
+            continue;
+        const double iva = m_otro->LeeUna("IMPUESTOS", "ID", articulo.Texto("IMPUESTO")).Numero("TIPO").toDouble();
+        const int centimos = int(articulo.Numero("PRECIO").toDouble() * (100 + iva) + 0.5 + 1e-6);
+        QCOMPARE(QString::fromUtf8(puerto.llegado).replace(',', '.'), QString("%1\n%2.%3 EUR\n%4\f")
+                                                                          .arg(articulo.Texto("NAME").replace(',', '.'))
+                                                                          .arg(centimos / 100)
+                                                                          .arg(centimos % 100, 2, 10, QChar('0'))
+                                                                          .arg(articulo.Texto("EAN")));
+    }
 }
 
 QByteArray tst_exterior::Pregunta(quint16 puerto, const QByteArray& linea)
@@ -269,7 +277,8 @@ void tst_exterior::lectores()
     const int habia = articulo.Texto("EXISTENCIAS").toInt();
     const QByteArray nombre = articulo.Texto("NAME").toLatin1() + ';';
     QCOMPARE(Pregunta(m_puerto, ean), nombre + QByteArray::number(habia) + '\n');
-    QCOMPARE(Pregunta(m_puerto, "123"), QByteArray("?\n"));
+    QCOMPARE(Pregunta(m_puerto, ean.left(6)), QByteArray("?\n"));
+    QCOMPARE(Pregunta(m_puerto, ""), QByteArray("?\n"));
     QCOMPARE(Pregunta(m_puerto, ean + '=' + QByteArray::number(habia + 5)), nombre + QByteArray::number(habia) + '\n');
     QTRY_COMPARE_WITH_TIMEOUT(Existencias(ean), habia + 5, 60000);
     QCOMPARE(Pregunta(m_puerto, ean), nombre + QByteArray::number(habia + 5) + '\n');
@@ -526,8 +535,10 @@ static const std::vector<CasoExterior>& CasosExteriores()
           {ciPedirDato, {"\"¿Qué?\"", "C", "1", "", "OK"}, {}},
           ok,
           {ciVentanaSeleccionDirectorio, {"C", "OK"}, {}},
+          ok,
+          {ciSerialPortConfigurar, {"ETIQUETADORA", "OK"}, {}},
           ok},
-         "0 0 0 "}};
+         "0 0 0 0 "}};
     return casos;
 }
 
