@@ -63,12 +63,13 @@ static ZCIdentificadorTotal ConInformeDeVentas(ZCMapCaja* caja, const char* id, 
         lineas.push_back({ciFicheroGrabarLinea, {"informe", texto.constData()}, {}});
     ZCMapObjeto* proceso = Nuevo(caja, moProceso, id, nombre, Busca(caja, moTabla, "LINEAS"));
     SetTipoOrigenProceso(proceso, odLista);
+    PonVariable(proceso, "OK", tvBooleano);
     PonPasos(proceso,
              {{ciSetVariableLocal, {"RUTA", "joinPath(systemPath(\"documentos\"),\"Ventas por artículo.xml\")"}, {}},
               {ciIf,
                {"not(existsFile(RUTA))"},
                {{ciCrearDirectorio, {"fileFolder(RUTA)", "1"}, {}},
-                {ciFicheroAbrir, {"informe", "RUTA", "2", "", "UTF-8"}, lineas}}},
+                {ciFicheroAbrir, {"informe", "RUTA", "2", "OK", "UTF-8"}, lineas}}},
               paso});
     return Total(proceso);
 }
