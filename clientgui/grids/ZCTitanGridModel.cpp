@@ -12,6 +12,7 @@
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/store/ZCMapEstibador.h"
 
+#include <QApplication>
 #include <QTextDocumentFragment>
 
 using Qtitan::GridTableView;
@@ -274,12 +275,15 @@ void ZCTitanGridModel::Prepara(GridTableView& vista)
         que << tr("acumular");
     const QPointer<ZCTitanGridModel> vive(this);
     m_progreso.reset();
-    if (vista.isVisible()) {
-        constexpr int msSinProgreso = 2000;
+    // One that is being opened is not seen yet, but somebody waits for it.
+    constexpr int larga = 5000;
+    QWidget* ventana = vista.isVisible() ? &vista : n > larga ? QApplication::activeWindow() : nullptr;
+    if (ventana) {
+        constexpr int msSinProgreso = 1000;
         m_progreso = std::make_unique<ZCProgressModalDialog>(
             tr("%1 %2 %3...")
                 .arg(tr("Preparando ") + que.join(tr(", ")), QString::number(n), m_procesador->GetTabla()->GetNombre()),
-            tr("Cancelar"), n, &vista);
+            tr("Cancelar"), n, ventana);
         m_progreso->setMinimumDuration(msSinProgreso);
     }
     QHash<int, QVector<QVariant>> valores;
