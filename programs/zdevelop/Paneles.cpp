@@ -1,9 +1,7 @@
 #include "programs/zdevelop/Paneles.h"
 
+#include "basegui/models/ZCTreeView.h"
 #include "core/store/ZCMapEstibador.h"
-#include "devgui/editors/inspector/ZCMapObjetoPropertyModel.h"
-#include "devgui/editors/inspector/ZCMapObjetoPropertyProxyModel.h"
-#include "devgui/editors/inspector/ZCMapObjetoPropertyTreeView.h"
 #include "devgui/explorer/inspectors/ZCInspectorDibujosView.h"
 #include "devgui/explorer/inspectors/ZCInspectorErroresModel.h"
 #include "devgui/explorer/inspectors/ZCInspectorUsadosModel.h"
@@ -15,6 +13,7 @@
 #include "devgui/script/ZCPanelBanco.h"
 #include "devgui/script/ZCPanelBuscar.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
+#include "programs/zdevelop/PanelInspector.h"
 #include "programs/zdevelop/PanelMensajes.h"
 #include "programs/zdevelop/VentanasScript.h"
 #include "programs/zdevelop/ZCMainWindowDevelop.h"
@@ -23,6 +22,7 @@
 #include <QDockWidget>
 #include <QHeaderView>
 #include <QMenu>
+#include <QTimer>
 
 namespace {
 
@@ -73,18 +73,6 @@ QWidget* PanelObjetos(ZCMainWindowDevelop& ventana)
     QObject::connect(panel, &ZCPanelProyecto::objetoElegido, &ventana, &ZCMainWindowDevelop::EligeObjeto);
     QObject::connect(panel, &ZCPanelProyecto::objetoActivado, &ventana, &ZCMainWindowDevelop::Abre);
     return panel;
-}
-
-QWidget* PanelInspector(ZCMainWindowDevelop& ventana)
-{
-    auto* vista = new ZCMapObjetoPropertyTreeView(&ventana);
-    auto* modelo = new ZCMapObjetoPropertyModel(vista);
-    auto* visibles = new ZCMapObjetoPropertyProxyModel(vista);
-    visibles->setSourceModel(modelo);
-    vista->setModel(visibles);
-    vista->header()->resizeSection(0, 170);
-    QObject::connect(&ventana, &ZCMainWindowDevelop::objetoElegido, modelo, &ZCMapObjetoPropertyModel::setMapObjeto);
-    return vista;
 }
 
 /// The parts of the chosen object: fields of a table, controls of a form, variables of a process.
@@ -226,7 +214,7 @@ const Panel paneles[] = {
     {QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Ficheros"), ZCGestorRecursos::tg_carpeta, Qt::LeftDockWidgetArea,
      PanelFicheros},
     {QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Propiedades"), ZCGestorRecursos::tg_propiedades, Qt::RightDockWidgetArea,
-     PanelInspector},
+     CreaPanelInspector},
     {QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Partes"), ZCGestorRecursos::tg_objeto, Qt::RightDockWidgetArea,
      PanelPartes},
     {QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Mensajes"), ZCGestorRecursos::am_mensajes, Qt::BottomDockWidgetArea,

@@ -178,7 +178,10 @@ void ZCMainWindowDevelop::SigueHistorial(QUndoStack* pila)
 {
     m_undoGroup->addStack(pila);
     m_undoGroup->setActiveStack(pila);
-    connect(pila, &QUndoStack::indexChanged, this, [this, pila] { m_undoGroup->setActiveStack(pila); });
+    connect(pila, &QUndoStack::indexChanged, m_undoGroup, [grupo = m_undoGroup, pila] {
+        if (grupo->stacks().contains(pila)) // also told while it is being destroyed
+            grupo->setActiveStack(pila);
+    });
 }
 
 void ZCMainWindowDevelop::ConectaEditor(ZCMapObjetoEditView* editor)

@@ -17,6 +17,7 @@
 #include "programs/zdevelop/ZCDevelopApplication.h"
 #include "programs/zdevelop/ZCDlgServerConnectDev.h"
 
+#include <QDir>
 #include <QInputDialog>
 #include <QMessageBox>
 #include <QUrl>
@@ -157,6 +158,18 @@ bool ZCMainWindowDevelop::PideClave(ZCMapCaja* caja)
     return true;
 }
 
+/// The files of a solution of this disk that its list of projects leaves out.
+static QStringList GetFicherosIlegibles(const ZCSitio* sitio, const QList<ZCMapCaja*>& legibles)
+{
+    QString carpeta;
+    if (!sitio->EsLocal() || !sitio->GetPathLocal(carpeta))
+        return {};
+    QStringList ficheros = QDir(carpeta).entryList({QStringLiteral("*.zcd"), QStringLiteral("*.zca")}, QDir::Files);
+    for (const ZCMapCaja* caja : legibles)
+        ficheros.removeAll(caja->GetIdentificador());
+    return ficheros;
+}
+
 bool ZCMainWindowDevelop::AbreSolucion(ZCSitio* sitio)
 {
     if (!sitio->EsLocal() && !GetGestorEnganchesClient()->GetEnganche(sitio->servidor).m_bConectado) {
@@ -182,10 +195,16 @@ bool ZCMainWindowDevelop::AbreSolucion(ZCSitio* sitio)
         qDeleteAll(cabeceras);
         return false;
     }
+    const QStringList ilegibles = GetFicherosIlegibles(sitio, cabeceras);
+    if (!ilegibles.isEmpty())
+        SendMensajeError(
+            tr("%1 tiene proyectos que no se pueden leer: %2. Están dañados, o sus ficheros han cambiado de "
+               "nombre.")
+                .arg(sitio->nombre, ilegibles.join(QStringLiteral(", "))));
     // All of them: a rename follows only the boxes that are loaded.
     ZCProgressModalDialog progreso(tr("Abriendo %1").arg(sitio->nombre), tr("Cancelar"), 100, this);
     ZCMapCaja* primera = nullptr;
-    bool todas = true;
+    bool todas = ilegibles.isEmpty();
     for (const ZCMapCaja* cabecera : qAsConst(cabeceras)) {
         ZCMapCaja* caja = GetEstibador()->GetCaja(cabecera->GetIdentificador());
         if (!caja && cabecera->GetTipo() == ZCMapCaja::cajaDatos)

@@ -21,13 +21,13 @@
 #include <QHash>
 #include <QMessageBox>
 #include <QPushButton>
-#include <QSocketNotifier>
 #include <QToolBar>
 #include <QToolButton>
 #include <QTreeView>
 #include <QUrl>
 
 #include <cstdio>
+#include <poll.h>
 #include <unistd.h>
 
 // The side of the test
@@ -322,29 +322,28 @@ int Desarrollador::Atiende(int argc, char** argv)
     QApplication qt(argc, argv);
     Mesa mesa;
     QByteArray oido;
-    QSocketNotifier entrada(STDIN_FILENO, QSocketNotifier::Read);
-    QObject::connect(&entrada, &QSocketNotifier::activated, [&] {
+    // Orders are carried out here alone, never by the events that a wait lets through.
+    for (;;) {
+        QTest::qWait(10);
+        pollfd entrada{STDIN_FILENO, POLLIN, 0};
+        if (poll(&entrada, 1, 0) <= 0)
+            continue;
         char trozo[1024];
         const ssize_t leidos = read(STDIN_FILENO, trozo, sizeof(trozo));
-        if (leidos <= 0) { // the test has gone
-            entrada.setEnabled(false);
-            QCoreApplication::quit();
-            return;
-        }
+        if (leidos <= 0) // the test has gone
+            return 1;
         oido.append(trozo, int(leidos));
         for (int fin = oido.indexOf('\n'); fin >= 0; fin = oido.indexOf('\n')) {
             QStringList palabras = QString::fromUtf8(oido.left(fin)).split(QLatin1Char(' '));
             oido.remove(0, fin + 1);
             const QString orden = palabras.takeFirst();
-            const QByteArray respuesta =
-                orden == QLatin1String("fin") ? QByteArray() : mesa.Haz(orden, palabras).toUtf8();
-            std::printf("= %s\n", respuesta.constData());
+            const bool acaba = orden == QLatin1String("fin");
+            std::printf("= %s\n", acaba ? "" : mesa.Haz(orden, palabras).toUtf8().constData());
             std::fflush(stdout);
-            if (orden == QLatin1String("fin"))
-                QCoreApplication::quit();
+            if (acaba)
+                return 0;
         }
-    });
-    return QApplication::exec();
+    }
 }
 
 #include "Desarrollador.moc"

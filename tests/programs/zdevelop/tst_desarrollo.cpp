@@ -1,9 +1,16 @@
+#include "core/kinds/Busqueda.h"
+#include "core/kinds/Lupa.h"
+#include "core/model/ZCMapObjDeTabla.h"
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "devgui/editors/ZCMapObjetoEditView.h"
+#include "devgui/editors/inspector/ZCMapObjetoPropertyModel.h"
+#include "devgui/editors/inspector/ZCMapObjetoPropertyProxyModel.h"
+#include "devgui/editors/inspector/ZCMapObjetoPropertyTreeView.h"
 #include "devgui/explorer/diagram/ZCSolucionView.h"
 #include "devgui/explorer/objects/ZCPanelProyecto.h"
 #include "devgui/explorer/solutions/ZCCajaGeneralTab.h"
@@ -22,6 +29,7 @@
 #include <Qsci/qsciscintilla.h>
 
 #include <QApplication>
+#include <QContextMenuEvent>
 #include <QLineEdit>
 #include <QMenuBar>
 #include <QMessageBox>
@@ -48,6 +56,7 @@ private slots:
     void aScriptIsWrittenAndSaved();
     void errorsAndPlacesFoundLeadToTheirLine();
     void whoComesSecondIsToldWhoIsThereAndGetsTheNewerBox();
+    void aPropertyLeadsToWhatItNames();
     void theServerGoesAndComesBack();
     void aNewBoxAndATable();
     void aSolutionOnTheOwnDisk();
@@ -265,6 +274,44 @@ void tst_desarrollo::whoComesSecondIsToldWhoIsThereAndGetsTheNewerBox()
     QTest::keyClicks(guion->GetEditor(), "y ");
     QCOMPARE(Guion(*caja).GetContenido(), QByteArray("y de otro;"));
     QCOMPARE(mensajes.size(), 1);
+}
+
+/// By a double click on its name, or by its menu, which also makes what is not there yet.
+void tst_desarrollo::aPropertyLeadsToWhatItNames()
+{
+    QCoreApplication::processEvents(); // windows of the last one are opened again
+    auto* inspector = ventana->findChild<ZCMapObjetoPropertyTreeView*>();
+    const auto* visibles = qobject_cast<ZCMapObjetoPropertyProxyModel*>(inspector->model());
+    const auto* modelo = qobject_cast<ZCMapObjetoPropertyModel*>(visibles->sourceModel());
+    const auto lugar = [&](ZCMapObjeto* objeto, int propiedad) {
+        ventana->EligeObjeto(objeto);
+        const QModelIndex fila = visibles->mapFromSource(modelo->GetIndex(propiedad, 0));
+        inspector->scrollTo(fila);
+        return inspector->visualRect(fila).center();
+    };
+    ZCMapObjeto* busqueda = caja->GetObjeto(moBusqueda, QLatin1String("CLIENTES"));
+    const QPoint suyo = lugar(busqueda, Busqueda_Formulario);
+    QTest::mouseClick(inspector->viewport(), Qt::LeftButton, {}, suyo);
+    QTest::mouseDClick(inspector->viewport(), Qt::LeftButton, {}, suyo);
+    QCOMPARE(ventana->GetObjeto(), caja->GetObjeto(moFormulario, QLatin1String("BUSCAR_CLIENTES")));
+    QVERIFY(ZCMapObjetoEditView::GetVentana(ventana->GetObjeto()));
+
+    ZCMapObjeto* lupa = caja->GetObjeto(moLupa, QLatin1String("DEUDORES"));
+    const QPoint vacia = lugar(lupa, Lupa_Formulario);
+    QTimer::singleShot(0, [] {
+        auto* menu = qobject_cast<QMenu*>(QApplication::activePopupWidget());
+        QVERIFY(menu);
+        QCOMPARE(menu->actions().size(), 1); // there is nothing to open
+        menu->setActiveAction(menu->actions().first());
+        QTest::keyClick(menu, Qt::Key_Return);
+    });
+    QContextMenuEvent pide(QContextMenuEvent::Mouse, vacia, inspector->viewport()->mapToGlobal(vacia));
+    QApplication::sendEvent(inspector->viewport(), &pide);
+    ZCMapObjeto* nuevo = ventana->GetObjeto();
+    QVERIFY(nuevo && nuevo->GetTipo() == moFormulario);
+    QCOMPARE(GetFormularioLupa(lupa), nuevo->GetFullID());
+    QCOMPARE(GetIdTablaAsociada(nuevo), GetIdTablaAsociada(lupa));
+    QCOMPARE(mensajes, QStringList());
 }
 
 void tst_desarrollo::theServerGoesAndComesBack()

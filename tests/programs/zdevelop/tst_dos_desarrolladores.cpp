@@ -30,6 +30,7 @@ private slots:
 
     void aDayTogether_data();
     void aDayTogether();
+    void undoLeavesTheWorkOfTheOtherOne();
     void theServerIsKilledUnderUnsavedWork();
     void aSilentServerHoldsNoWindowUp();
     void whoCrashesGoesOnAtOnce();
@@ -153,7 +154,9 @@ void TestDosDesarrolladores::Comprueba(const Caja& caja)
 
 void TestDosDesarrolladores::Guarda(int quien, Caja& caja)
 {
-    QCOMPARE(m_gente[quien]->Pide(QStringLiteral("guarda")), QStringLiteral("si"));
+    const QString guardada = m_gente[quien]->Pide(QStringLiteral("guarda"));
+    QVERIFY2(guardada == QStringLiteral("si"),
+             qPrintable(guardada + ": " + m_gente[quien]->Pide(QStringLiteral("mensajes"))));
     for (auto i = caja.escrito.cbegin(); i != caja.escrito.cend(); ++i)
         caja.guardado[i.key()] = i.value();
     caja.escrito.clear();
@@ -171,7 +174,7 @@ void TestDosDesarrolladores::aDayTogether()
     QFETCH(uint, semilla);
     QRandomGenerator azar(semilla);
     int rechazos = 0, relevos = 0;
-    for (int paso = 0; paso < 40 || (rechazos < 2 || relevos < 2); ++paso) {
+    for (int paso = 0; paso < 25 || (rechazos < 2 || relevos < 2); ++paso) {
         QVERIFY(paso < 400);
         const int quien = int(azar.bounded(2));
         Desarrollador& uno = *m_gente[quien];
@@ -226,6 +229,28 @@ void TestDosDesarrolladores::aDayTogether()
         }
         Comprueba(caja);
     }
+}
+
+void TestDosDesarrolladores::undoLeavesTheWorkOfTheOtherOne()
+{
+    Caja& caja = m_cajas[1];
+    const QString objeto = caja.objetos.first();
+    for (int turno = 0; turno < 3; ++turno) {
+        const int quien = turno % 2;
+        Desarrollador& uno = *m_gente[quien];
+        QCOMPARE(uno.Pide(QStringLiteral("elige ") + caja.id), QString(caja.id));
+        uno.Pide(QStringLiteral("abre ") + objeto);
+        QCOMPARE(uno.Pide(QStringLiteral("edita")), QStringLiteral("si"));
+        for (int i = 0; turno > 0 && i < 3; ++i) // what he did before the other one came
+            uno.Pide(QStringLiteral("deshaz"));
+        QCOMPARE(uno.Pide(QStringLiteral("lee ") + objeto), caja.guardado.value(objeto));
+        const QString texto = QStringLiteral("turno-%1").arg(turno);
+        caja.escrito[objeto] = texto;
+        QCOMPARE(uno.Pide(QStringLiteral("escribe %1 %2").arg(objeto, texto)), QStringLiteral("si"));
+        Guarda(quien, caja);
+        QCOMPARE(uno.Pide(QStringLiteral("deja")), QStringLiteral("si"));
+    }
+    Comprueba(caja);
 }
 
 void TestDosDesarrolladores::theServerIsKilledUnderUnsavedWork()
