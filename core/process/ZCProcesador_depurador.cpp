@@ -26,6 +26,19 @@ ZCScriptEngineDebugger& DepuradorDeNivel(int nivel)
     return *depuradoresDeScripts[std::size_t(nivel)];
 }
 
+/// Another one in its place, with its expressions.
+ZCScriptEngineDebugger& RenuevaDepurador(int nivel)
+{
+    std::unique_ptr<ZCScriptEngineDebugger>& depurador = depuradoresDeScripts[std::size_t(nivel)];
+    const QString senda = depurador->GetPathSettings();
+    const QStringList expresiones = depurador->GetExpresiones();
+    depurador->SetPathSettings(QString());
+    depurador = std::make_unique<ZCScriptEngineDebugger>();
+    depurador->SetPathSettings(senda);
+    depurador->SetExpresiones(expresiones);
+    return *depurador;
+}
+
 QByteArray& SalDeCajas()
 {
     // Whoever reads this source could make keys from a salt that stood in it.
@@ -105,15 +118,8 @@ DepuraScript::DepuraScript(QScriptEngine& motor, bool para, bool interfaz)
     ZCScriptEngineDebugger* depurador = &DepuradorDeNivel(m_nivel);
     // Qt forgets breakpoints with the engine, but goes on listing them: they are set anew in a new window.
     const QStringList puntos = depurador->GetPuntos();
-    if (!puntos.isEmpty()) {
-        const QString senda = depurador->GetPathSettings();
-        const QStringList expresiones = depurador->GetExpresiones();
-        depurador->SetPathSettings(QString());
-        depuradoresDeScripts[std::size_t(m_nivel)] = std::make_unique<ZCScriptEngineDebugger>();
-        depurador = depuradoresDeScripts[std::size_t(m_nivel)].get();
-        depurador->SetPathSettings(senda);
-        depurador->SetExpresiones(expresiones);
-    }
+    if (!puntos.isEmpty())
+        depurador = &RenuevaDepurador(m_nivel);
     if (m_nivel > 0)
         depurador->SetExpresiones(depuradoresDeScripts.front()->GetExpresiones());
     depurador->attachTo(&motor);
@@ -130,5 +136,8 @@ DepuraScript::~DepuraScript()
     scriptsDepurados = m_nivel;
     ZCScriptEngineDebugger& depurador = *depuradoresDeScripts[std::size_t(m_nivel)];
     depurador.standardWindow()->hide();
+    const bool sigueParado = depurador.EstaParado();
     depurador.Suelta();
+    if (sigueParado)
+        RenuevaDepurador(m_nivel);
 }

@@ -14,9 +14,11 @@
 #include <QMainWindow>
 #include <QMenu>
 #include <QMenuBar>
+#include <QPlainTextEdit>
 #include <QScreen>
 #include <QScriptEngine>
 #include <QSettings>
+#include <QTextBlock>
 #include <QToolBar>
 #include <QTreeWidget>
 #include <QVBoxLayout>
@@ -56,7 +58,13 @@ ZCScriptEngineDebugger::ZCScriptEngineDebugger(QObject* parent) : QScriptEngineD
                                 .value(QStringLiteral("Qt/scripttools/debugging/mainWindowState"));
     if (estado.isValid())
         ventana->restoreState(estado.toByteArray());
-    connect(this, &QScriptEngineDebugger::evaluationSuspended, this, &ZCScriptEngineDebugger::onEvaluationSuspended);
+    connect(this, &QScriptEngineDebugger::evaluationSuspended, this, [this] {
+        m_parado = true;
+        m_hasta = 0;
+        onEvaluationSuspended();
+    });
+    connect(this, &QScriptEngineDebugger::evaluationResumed, this, [this] { m_parado = false; });
+    connect(action(RunToCursorAction), &QAction::triggered, this, &ZCScriptEngineDebugger::CorreHastaCursor);
     widget(CodeWidget)->installEventFilter(this);
     // The colours in which Qt writes there are made for white paper.
     constexpr int mediaLuz = 128;
@@ -207,8 +215,6 @@ void ZCScriptEngineDebugger::onEvaluationSuspended()
 
 // The engine
 
-namespace {
-
 constexpr int MilisegundosHastaVerla = 1000;
 constexpr int MilisegundosEntreSucesos = 50;
 
@@ -225,8 +231,12 @@ public:
 
     void positionChange(qint64 script, int linea, int columna) override
     {
-        if (!EstaCallado() && m_depurador && m_reloj.elapsed() >= MilisegundosEntreSucesos)
-            Atiende();
+        if (!EstaCallado() && m_depurador) {
+            if (m_reloj.elapsed() >= MilisegundosEntreSucesos)
+                Atiende();
+            if (m_depurador && m_depurador->m_hasta == linea)
+                m_depurador->Interrumpe();
+        }
         ZCScriptEngineAgentProxy::positionChange(script, linea, columna);
     }
 
@@ -250,7 +260,13 @@ private:
     int m_trabajo = 0;
 };
 
-} // namespace
+/// Qt lets the script go on, and forgets to stop it there.
+void ZCScriptEngineDebugger::CorreHastaCursor()
+{
+    for (const auto* texto : widget(CodeWidget)->findChildren<QPlainTextEdit*>())
+        if (texto->isVisible())
+            m_hasta = texto->textCursor().blockNumber() + 1;
+}
 
 void ZCScriptEngineDebugger::Suelta()
 {

@@ -33,6 +33,9 @@ public:
     void PonPuntos(const QStringList&);
     /// The script stops at its first statement; asked at the same time.
     void Interrumpe();
+    /// The script stands still. It may have gone on behind the debugger's back, when the program was told to end: then
+    /// nothing more is to be had from this one.
+    bool EstaParado() const { return m_parado; }
 
 protected slots:
     void addExpresion();
@@ -44,8 +47,11 @@ protected:
     bool eventFilter(QObject*, QEvent*) override;
 
 private:
+    friend class AgenteQueAtiende;
+
     void CreaExpresiones();
     static void AtiendeOrdenes();
+    void CorreHastaCursor();
 
     QPointer<QScriptEngine> m_engine;
     ZCScriptEngineAgentProxy* m_proxy = nullptr; ///< of the engine, and gone with it
@@ -53,4 +59,6 @@ private:
     QAction* m_eliminar = nullptr;
     QTreeWidget* m_expresiones = nullptr;
     QString m_senda;
+    bool m_parado = false;
+    int m_hasta = 0; ///< the line to which it runs; 0 for none
 };

@@ -8,6 +8,8 @@
 #include <QAction>
 #include <QDockWidget>
 #include <QMainWindow>
+#include <QPlainTextEdit>
+#include <QTextBlock>
 #include <QTimer>
 #include <QTreeWidget>
 #include <QtTest>
@@ -40,6 +42,7 @@ private slots:
     void theProgramIsToldToEnd();
     void scriptsInsideEachOther();
     void aBreakpointOfAnEarlierRunHolds();
+    void aScriptRunsToTheCursor();
     void aTimerRunsSomethingMeanwhile();
     void cleanupTestCase() { ZCProcesador::destroyDebugger(); }
 
@@ -448,6 +451,22 @@ void TestDepurador::aBreakpointOfAnEarlierRunHolds()
         QCOMPARE(CorreScript(guion, QStringLiteral("total"), retorno), QStringList{QStringLiteral("5")});
         QCOMPARE(retorno, QStringLiteral("6"));
     }
+}
+
+void TestDepurador::aScriptRunsToTheCursor()
+{
+    ZCMapObjeto* guion = NuevoObjeto(m_caja, moProceso, "GUION");
+    PonScript(guion, QStringLiteral("var total = 4;\ntotal += 1;\ntotal += 1;\ntotal += 1;\ntotal;\n"));
+    guion->SetEstilos(eoPuntoInterrupcion);
+    QString retorno;
+    const QStringList valores = CorreScript(guion, QStringLiteral("total"), retorno, [](ZCScriptEngineDebugger& d) {
+        for (auto* texto : d.widget(QScriptEngineDebugger::CodeWidget)->findChildren<QPlainTextEdit*>())
+            if (texto->isVisible())
+                texto->setTextCursor(QTextCursor(texto->document()->findBlockByNumber(3)));
+        d.action(QScriptEngineDebugger::RunToCursorAction)->trigger();
+    });
+    QCOMPARE(valores, (QStringList{QStringLiteral("undefined"), QStringLiteral("6")}));
+    QCOMPARE(retorno, QStringLiteral("7"));
 }
 
 void TestDepurador::aTimerRunsSomethingMeanwhile()

@@ -1,6 +1,7 @@
 #include "clientgui/debugger/ZCDebugInstruccionesModel.h"
 #include "clientgui/debugger/ZCDebuggerZ7.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
+#include "core/kinds/Comun.h"
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/process/ZCGestorProcesadores.h"
@@ -327,7 +328,8 @@ private:
     {
         if (m_entra && !m_raices.contains(procesador->m_nCodigo) && procesador->m_llamador &&
             procesador->m_llamador->m_nCodigo == m_entra) {
-            m_raices[m_entra].siguiente = true; // it had no line at which to stop
+            // It had no line at which to stop. A script has its own debugger, which has stopped.
+            m_raices[m_entra].siguiente |= GetLenguajeScript(procesador->m_pMOMain) == 0;
             m_entra = 0;
         }
         const Raiz raiz = m_raices.value(procesador->m_nCodigo);
