@@ -116,8 +116,10 @@ void RespuestaSola(benchmark::State& estado)
 
 void DescargaDelNavegador(benchmark::State& estado)
 {
-    MideDescargas(estado, [](const QUrl& url) {
-        ZCDownloadManagerDlg descargas(nullptr);
+    ZCDownloadManagerDlg descargas(nullptr); // one window for all downloads of a program
+    descargas.show();
+    QCoreApplication::processEvents();
+    MideDescargas(estado, [&descargas](const QUrl& url) {
         descargas.cleanup();
         descargas.download(url);
         const ZCDownloadItemWidget* item = descargas.GetItems().first();

@@ -44,6 +44,7 @@ private slots:
 
     void theButtonSaysWhatItDoes();
     void aTableByKeyboard();
+    void formAndGridByKeyboard();
     void aFieldClickedIsAddedOnce();
     void aDiagramMakesATable();
     void anAcceptedWizardIsOneStep_data();
@@ -217,6 +218,56 @@ void tst_asistentes::aTableByKeyboard()
     QCOMPARE(NumeroIndices(tabla), 4);
     m_ventana->GetUndoStack()->undo();
     QVERIFY(!m_solucion.datos->GetObjeto(moTabla, QLatin1String("MOLINOS")));
+}
+
+void tst_asistentes::formAndGridByKeyboard()
+{
+    const auto tecla = [](int t) { QTest::keyClick(QApplication::focusWidget(), Qt::Key(t)); };
+    const auto hasta = [&](auto* tipo) {
+        using T = std::remove_pointer_t<decltype(tipo)>;
+        for (int i = 0; i < 20 && !qobject_cast<T*>(QApplication::focusWidget()); ++i)
+            tecla(Qt::Key_Tab);
+        return qobject_cast<T*>(QApplication::focusWidget());
+    };
+    const ZCMapObjeto* formulario = Con(moFormulario, [&](ZCBaseWizard* wizard) {
+        QVERIFY(hasta(static_cast<QComboBox*>(nullptr)));
+        tecla(Qt::Key_End); // a table
+        QVERIFY(hasta(static_cast<QLineEdit*>(nullptr)));
+        QTest::keyClicks(QApplication::focusWidget(), "Ficha");
+        QVERIFY(hasta(static_cast<QListWidget*>(nullptr)));
+        tecla(Qt::Key_Right); // one block
+        tecla(Qt::Key_Return);
+        auto* bloque = wizard->findChild<ZCNuevoFormularioWizardBloque*>();
+        QVERIFY(bloque && bloque->isVisible());
+        QVERIFY(hasta(static_cast<QTreeView*>(nullptr)));
+        tecla(Qt::Key_Insert);
+        QVERIFY(QApplication::activePopupWidget() || QApplication::focusWidget()->window() != wizard);
+        tecla(Qt::Key_Home);
+        tecla(Qt::Key_Down);
+        tecla(Qt::Key_Return);
+        QCOMPARE(bloque->GetModelo()->GetNumCampos(), 1);
+        for (int i = 0; i < 3 && wizard->isVisible(); ++i)
+            tecla(Qt::Key_Return);
+    });
+    QVERIFY(formulario);
+    const ZCMapObjeto* rejilla = Con(moRejilla, [&](ZCBaseWizard* wizard) {
+        QVERIFY(hasta(static_cast<QLineEdit*>(nullptr)));
+        tecla(Qt::Key_Return);
+        QToolButton* todos = nullptr;
+        for (int i = 0; i < 20 && !todos; ++i) {
+            tecla(Qt::Key_Tab);
+            auto* boton = qobject_cast<QToolButton*>(QApplication::focusWidget());
+            if (boton && boton->accessibleName() == "Añadir todos")
+                todos = boton;
+        }
+        QVERIFY(todos);
+        tecla(Qt::Key_Space);
+        for (int i = 0; i < 4 && wizard->isVisible(); ++i)
+            tecla(Qt::Key_Return);
+    });
+    QVERIFY(rejilla && NumeroColumnasRejilla(rejilla) > 0);
+    m_ventana->GetUndoStack()->undo();
+    m_ventana->GetUndoStack()->undo();
 }
 
 void tst_asistentes::aDiagramMakesATable()

@@ -26,11 +26,14 @@
 
 #include <QLineEdit>
 #include <QMessageBox>
+#include <QProgressBar>
 #include <QTextBrowser>
 #include <QTreeView>
 #include <QTreeWidget>
 
+#include <chrono>
 #include <csignal>
+#include <thread>
 
 /// A solution is made with a wizard, packed with a dialog and installed with another wizard, from one server to others,
 /// by somebody who has nothing but their windows.
@@ -44,12 +47,15 @@ private slots:
 
     void aSolutionFromNothing();
     void aTakenNameKeepsTheAnswers();
+    void aRefusalKeepsTheAnswers_data();
+    void aRefusalKeepsTheAnswers();
     void openingAWizardAsksNothing();
     void packAndInstall();
     void unpackingIsGivenUp();
     void newerVersionKeepsTheRecords();
     void whatGoesWrong_data();
     void whatGoesWrong();
+    void aKilledServerIsCompleted();
     void aStoppedServerIsGivenUp();
 
 public slots:
@@ -256,6 +262,46 @@ void tst_soluciones_viajan::aTakenNameKeepsTheAnswers()
     QCOMPARE(sitio->nombre, QString("otra"));
     QCOMPARE(m_mensajes.size(), 1);
     QVERIFY2(m_mensajes.first().contains("Ya hay otro con ese nombre"), qPrintable(m_mensajes.first()));
+}
+
+void tst_soluciones_viajan::aRefusalKeepsTheAnswers_data()
+{
+    QTest::addColumn<QString>("como");
+    QTest::newRow("no right") << "11";
+    QTest::newRow("a lost link") << "antes";
+}
+
+/// One sentence says so, and the wizard is back at its last page.
+void tst_soluciones_viajan::aRefusalKeepsTheAnswers()
+{
+    QFETCH(QString, como);
+    try {
+        const QString falla =
+            QStringLiteral("D%1=%2*1").arg(int(ComDev::SitioImportarPaso2), 2, 16, QChar('0')).arg(como);
+        const ServidorLocal servidor(Ruta("rehusa" + como), "0", {"--fail", falla});
+        const Acceso& acceso = servidor.GetAcceso();
+        Entra(acceso);
+        int veces = 0;
+        const Manos manos([&](QWidget* ventana) {
+            if (Manos::Pulsa(ventana, "OK"))
+                return;
+            auto* nombre = Manos::Visible<QLineEdit>(ventana);
+            if (nombre && nombre->text().isEmpty())
+                QTest::keyClicks(nombre, "Molinos");
+            if (Manos::Pulsa(ventana, "Finalizar"))
+                ++veces;
+            else
+                Manos::Pulsa(ventana, "Siguiente");
+        });
+        const ZCSitio* sitio =
+            NuevaSolucion(nullptr, acceso.url, [&](const QString&) { return !Entra(acceso).isEmpty(); });
+        QVERIFY(sitio);
+        QCOMPARE(sitio->nombre, QString("Molinos"));
+        QCOMPARE(veces, 2);
+        QCOMPARE(m_mensajes.size(), 1);
+    } catch (const Aviso& aviso) {
+        QFAIL(qPrintable(aviso.texto));
+    }
 }
 
 /// A server is asked when its answer is needed. When it does not answer then, the wait is given up, and the wizard too.
@@ -539,6 +585,42 @@ void tst_soluciones_viajan::whatGoesWrong()
         QVERIFY(m_preguntas.isEmpty());
         Sesion sesion(acceso);
         QVERIFY(sesion.Lee("CLIENTES", "ID").isEmpty());
+    } catch (const Aviso& aviso) {
+        QFAIL(qPrintable(aviso.texto));
+    }
+}
+
+/// Whatever the moment was: what it has when it is back, it has whole.
+void tst_soluciones_viajan::aKilledServerIsCompleted()
+{
+    try {
+        for (const int ms : {0, 60}) {
+            const QString carpeta = Ruta(QStringLiteral("muerto%1").arg(ms));
+            bool hecho = false;
+            auto servidor = std::make_unique<ServidorLocal>(carpeta, "0");
+            const QString enganche = Entra(servidor->GetAcceso());
+            std::thread verdugo;
+            {
+                const Manos manos([&](QWidget* ventana) {
+                    if (verdugo.joinable() || !Manos::Visible<QProgressBar>(ventana))
+                        return;
+                    verdugo = std::thread([ms, pid = pid_t(servidor->GetProceso())] {
+                        std::this_thread::sleep_for(std::chrono::milliseconds(ms));
+                        kill(pid, SIGKILL);
+                    });
+                });
+                const QString fin = Instala(servidor->GetAcceso(), enganche, hecho);
+                QVERIFY2(hecho || fin.contains("no se ha instalado"), qPrintable(fin));
+            }
+            if (verdugo.joinable())
+                verdugo.join();
+            GetEstibador()->CerrarAllCajas();
+            servidor.reset();
+            servidor = std::make_unique<ServidorLocal>(carpeta, "0");
+            const QString fin = Instala(servidor->GetAcceso(), Entra(servidor->GetAcceso()), hecho);
+            QVERIFY2(hecho, qPrintable(fin));
+            QVERIFY(Sesion(servidor->GetAcceso()).Lee("CLIENTES", "ID").isEmpty());
+        }
     } catch (const Aviso& aviso) {
         QFAIL(qPrintable(aviso.texto));
     }
