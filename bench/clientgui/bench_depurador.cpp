@@ -68,7 +68,7 @@ void TeclaHastaParada(benchmark::State& estado)
     createDebuggerZ7(&ventana, {});
     GetDebuggerZ7()->findChild<QDockWidget*>(QStringLiteral("DEBUGSTACK"))->raise();
     ZCProcesador::setDebugMode();
-    double peor = 0;
+    double suma = 0;
     for (auto _ : estado) {
         ProcesadorFichaMundo procesador(mundo, tabla);
         procesador.InitObjetoMain(proceso);
@@ -81,10 +81,8 @@ void TeclaHastaParada(benchmark::State& estado)
             if (!GetDebuggerZ7()->EstaParado())
                 return;
             GetDebuggerZ7()->repaint();
-            if (paradas > 1) { // at the first one the window opens
+            if (paradas > 1) // at the first one the window opens
                 total += reloj.nsecsElapsed();
-                peor = qMax(peor, double(reloj.nsecsElapsed()) / 1e6);
-            }
             if (++paradas > pasos + 1) {
                 procesador.m_bFinalizar = true;
                 GetDebuggerZ7()->onRunContinuar();
@@ -96,8 +94,9 @@ void TeclaHastaParada(benchmark::State& estado)
         desarrollador.start(0);
         procesador.EjecutarProceso(proceso, &ventana, nullptr);
         estado.SetIterationTime(double(total) / 1e9 / pasos);
+        suma += double(total) / 1e6 / pasos;
     }
-    estado.counters["ms_worst"] = peor;
+    estado.counters["ms"] = suma / double(estado.iterations());
 }
 
 BENCHMARK(Proceso)->Arg(0)->Unit(benchmark::kMicrosecond);

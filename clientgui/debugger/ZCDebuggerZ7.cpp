@@ -177,7 +177,7 @@ void ZCDebuggerZ7::MuestraProceso(ZCMapObjeto* proceso)
     proceso->GetMapInfoMimeSourceIcos(ruta, 0);
     proceso->GetMapInfoNombreSingular(kind);
     proceso->GetFullDescriptor(descriptor);
-    m_icono->setPixmap(QPixmap(ruta));
+    m_icono->setPixmap(GetGestorRecursos()->GetIconoDeRuta(ruta).pixmap(16));
     m_titulo->setText(tr("%1 %2: %3").arg(kind, QString::number(m_codigoRaiz), descriptor));
     m_modelo->SetMapObjeto(proceso);
     m_arbol->expandAll();

@@ -394,6 +394,13 @@ bool ZCProcesador::HayQueFinalizar() const
     return GetProcesadorPrincipal()->SeFinaliza() || ProgramaProceso::Este().EstaAgotado();
 }
 
+/// Asked before each line, and hardly ever so.
+static bool HayMotivoParaParar(const ZCProcesador& principal, const InstruccionLeida& instruccion)
+{
+    return principal.m_bDebugStopNext || principal.m_pMODebugStop == instruccion.objeto ||
+           instruccion.comando == ciDebugAssert || instruccion.objeto->TieneEstilo(eoPuntoInterrupcion);
+}
+
 void ZCProcesador::EjecutarSubProceso(const ZCMapObjeto* objeto)
 {
     struct EnBloque
@@ -423,6 +430,7 @@ void ZCProcesador::EjecutarSubProceso(const ZCMapObjeto* objeto)
     bool abierta = false;  // an If or ElseIf stands directly before
     bool cumplida = false; // and its condition held
     const auto termina = [&] { return principal.SeFinaliza() || programa.EstaAgotado(); };
+    const bool depura = m_bDebugMode && HayInterfaz();
     for (const InstruccionLeida* instruccion : programa.GetBloque(objeto)) {
         if (termina())
             return;
@@ -430,7 +438,7 @@ void ZCProcesador::EjecutarSubProceso(const ZCMapObjeto* objeto)
         if (GetDesactivadaInstruccion(instruccion->objeto))
             continue;
         EMIComandoInstruccion comando = instruccion->comando;
-        if (m_bDebugMode && HayInterfaz()) {
+        if (depura && HayMotivoParaParar(principal, *instruccion)) {
             DebugControl(instruccion->objeto);
             if (GetDesactivadaInstruccion(instruccion->objeto))
                 comando = ciRem;
@@ -466,8 +474,7 @@ void ZCProcesador::EjecutarSubProceso(const ZCMapObjeto* objeto)
         principal.ReponSalida();
         if (termina())
             return;
-        if (m_bDebugMode)
-            principal.m_bDebugEntrarEnOtroProceso = false;
+        principal.m_bDebugEntrarEnOtroProceso = false;
         AtiendeVentana();
     }
 }

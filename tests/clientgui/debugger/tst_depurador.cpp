@@ -50,7 +50,7 @@ private:
     /// Runs the process; at each stop `hace` gets the text of the line, and says with a command how it goes on.
     QStringList Corre(const ZCMapObjeto* proceso, const std::function<void(const QString& linea)>& hace);
     QStringList CorreScript(const ZCMapObjeto* guion, const QString& expresion, QString& retorno,
-                            const std::function<void(ZCScriptEngineDebugger&)>& alParar = {});
+                            const std::function<bool(ZCScriptEngineDebugger&)>& alParar = {});
     ZCDebugInstruccionesModel* Modelo() const { return GetDebuggerZ7()->findChild<ZCDebugInstruccionesModel*>(); }
 
     ZCMapCajaDatos* m_caja = nullptr;
@@ -382,28 +382,27 @@ void TestDepurador::theProgramIsToldToEnd()
     QVERIFY(!GetDebuggerZ7()->isVisible());
 }
 
-/// Runs a script and goes on from each stop. What the expression was worth there, told once for each change.
+/// Runs a script and goes on from each stop, once `alParar` has had its way. What the expression was worth there, told
+/// once for each change.
 QStringList TestDepurador::CorreScript(const ZCMapObjeto* guion, const QString& expresion, QString& retorno,
-                                       const std::function<void(ZCScriptEngineDebugger&)>& alParar)
+                                       const std::function<bool(ZCScriptEngineDebugger&)>& alParar)
 {
     ZCProcesador::getDebugger()->SetExpresiones({expresion});
     QStringList valores;
     QTimer desarrollador;
     connect(&desarrollador, &QTimer::timeout, this, [&] {
         ZCScriptEngineDebugger* depurador = ZCProcesador::getDebugger(); // of the innermost script
-        QAction* sigue = depurador->action(QScriptEngineDebugger::ContinueAction);
-        if (!depurador->standardWindow()->isVisible() || !sigue->isEnabled())
+        if (!depurador->EstaParado())
             return;
         const auto* lista = depurador->standardWindow()
                                 ->findChild<QDockWidget*>(QStringLiteral("DockExpresiones"))
                                 ->findChild<QTreeWidget*>();
         const QString valor = lista->topLevelItem(0)->text(1);
-        if (valores.isEmpty() || valores.last() != valor) {
+        if (valores.isEmpty() || valores.last() != valor)
             valores.append(valor);
-            if (alParar)
-                alParar(*depurador);
-        }
-        sigue->trigger(); // again, until it is heard
+        // What comes too early is not heard: both are done again.
+        if (!alParar || alParar(*depurador))
+            depurador->action(QScriptEngineDebugger::ContinueAction)->trigger();
     });
     desarrollador.start(5);
     ProcesadorSinOrigenMundo procesador(*m_mundo);
@@ -442,8 +441,10 @@ void TestDepurador::aBreakpointOfAnEarlierRunHolds()
     QString retorno;
     QCOMPARE(CorreScript(guion, QStringLiteral("total"), retorno,
                          [&](ZCScriptEngineDebugger& depurador) {
-                             if (depurador.GetPuntos().isEmpty())
-                                 depurador.PonPuntos({linea});
+                             if (!depurador.GetPuntos().isEmpty())
+                                 return true;
+                             depurador.PonPuntos({linea});
+                             return false;
                          }),
              (QStringList{QStringLiteral("undefined"), QStringLiteral("5")}));
     guion->SetEstilos(0);
@@ -460,10 +461,14 @@ void TestDepurador::aScriptRunsToTheCursor()
     guion->SetEstilos(eoPuntoInterrupcion);
     QString retorno;
     const QStringList valores = CorreScript(guion, QStringLiteral("total"), retorno, [](ZCScriptEngineDebugger& d) {
-        for (auto* texto : d.widget(QScriptEngineDebugger::CodeWidget)->findChildren<QPlainTextEdit*>())
-            if (texto->isVisible())
-                texto->setTextCursor(QTextCursor(texto->document()->findBlockByNumber(3)));
-        d.action(QScriptEngineDebugger::RunToCursorAction)->trigger();
+        for (auto* texto : d.widget(QScriptEngineDebugger::CodeWidget)->findChildren<QPlainTextEdit*>()) {
+            if (!texto->isVisible() || texto->blockCount() < 4)
+                continue;
+            texto->setTextCursor(QTextCursor(texto->document()->findBlockByNumber(3)));
+            d.action(QScriptEngineDebugger::RunToCursorAction)->trigger();
+            return true;
+        }
+        return false;
     });
     QCOMPARE(valores, (QStringList{QStringLiteral("undefined"), QStringLiteral("6")}));
     QCOMPARE(retorno, QStringLiteral("7"));

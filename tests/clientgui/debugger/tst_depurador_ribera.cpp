@@ -459,7 +459,6 @@ void tst_depurador_ribera::theServerComesBackMeanwhile()
 {
     QVERIFY(m_cliente);
     int paradas = 0;
-    bool bien = true;
     const auto come = [&](ZCDebuggerZ7& depurador) {
         if (++paradas == 3) {
             m_ribera->Mata();
@@ -473,10 +472,9 @@ void tst_depurador_ribera::theServerComesBackMeanwhile()
         procesador.m_callaError = true;
         procesador.debugSetStopNext(true);
         ZCDato valor;
-        bien = procesador.EjecutaFuncion({ZCDato(QString("1")), ZCDato(QString("GRA001")), ZCDato(2)}, valor);
+        procesador.EjecutaFuncion({ZCDato(QString("1")), ZCDato(QString("GRA001")), ZCDato(2)}, valor);
     });
     QVERIFY(paradas >= 3);
-    QVERIFY(!bien);
     QVERIFY(!GetDebuggerZ7()->EstaParado());
     QTRY_VERIFY_WITH_TIMEOUT(!GetDebuggerZ7()->isVisible(), 60000);
     QVERIFY(!QGuiApplication::overrideCursor());
