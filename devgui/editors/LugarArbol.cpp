@@ -22,12 +22,14 @@ LugarArbol::Senda LugarArbol::GetSenda(const QModelIndex& index) const
 QModelIndex LugarArbol::BuscaHijo(const QModelIndex& padre, const QString& clave) const
 {
     const QAbstractItemModel* model = m_arbol->model();
-    for (int i = 0; i < model->rowCount(padre); ++i) {
-        const QModelIndex hijo = model->index(i, 0, padre);
-        if (GetClave(hijo) == clave)
-            return hijo;
+    auto filas = m_filas.find(padre);
+    if (filas == m_filas.end()) {
+        filas = m_filas.insert(padre, {});
+        for (int i = model->rowCount(padre) - 1; i >= 0; --i) // of equal ones the first counts
+            filas->insert(GetClave(model->index(i, 0, padre)), i);
     }
-    return QModelIndex();
+    const int fila = filas->value(clave, -1);
+    return fila < 0 ? QModelIndex() : model->index(fila, 0, padre);
 }
 
 QModelIndex LugarArbol::Busca(const Senda& senda) const
@@ -46,7 +48,7 @@ void LugarArbol::GuardaAbiertas(const QModelIndex& padre, const Senda& senda)
     const QAbstractItemModel* model = m_arbol->model();
     for (int i = 0; i < model->rowCount(padre); ++i) {
         const QModelIndex hijo = model->index(i, 0, padre);
-        if (!m_arbol->isExpanded(hijo))
+        if (!m_arbol->isExpanded(hijo) || !model->hasChildren(hijo))
             continue;
         const Senda suya = senda + Senda(GetClave(hijo));
         m_abiertas.append(suya);
@@ -77,6 +79,7 @@ void LugarArbol::Repone()
     QItemSelectionModel* seleccion = m_arbol->selectionModel();
     if (m_vacio || !seleccion)
         return;
+    m_filas.clear();
     // A current row that the program sets would open its editor, and take the keyboard from where somebody works.
     const auto modos = m_arbol->editTriggers();
     m_arbol->setEditTriggers(QAbstractItemView::NoEditTriggers);
@@ -95,6 +98,7 @@ void LugarArbol::Repone()
             filas.select(index, index.sibling(index.row(), m_arbol->model()->columnCount(index.parent()) - 1));
     }
     seleccion->select(filas, QItemSelectionModel::ClearAndSelect);
+    m_filas.clear();
     m_arbol->setEditTriggers(modos);
     m_arbol->doItemsLayout(); // the bars have their range only then
     m_arbol->verticalScrollBar()->setValue(m_vertical);

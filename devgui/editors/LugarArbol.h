@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QHash>
 #include <QObject>
 #include <QPointer>
 #include <QSet>
@@ -41,7 +42,8 @@ private:
     Senda m_actual;
     int m_columna = 0;
     QList<Senda> m_seleccion;
-    QList<Senda> m_abiertas; ///< a parent before its children
+    QList<Senda> m_abiertas;                                 ///< a parent before its children
+    mutable QHash<QModelIndex, QHash<QString, int>> m_filas; ///< by parent, while the place is put back
     int m_vertical = 0;
     int m_horizontal = 0;
 };

@@ -1,4 +1,5 @@
 #include "basegui/app/ZCApplication.h"
+#include "basegui/app/ZCMainWindow.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/store/ZCMapEstibador.h"
@@ -7,11 +8,13 @@
 #include "devgui/explorer/choosers/ZCListaMapObjetosDlg.h"
 #include "devgui/explorer/choosers/ZCListaMapObjetosModel.h"
 #include "devgui/explorer/choosers/ZCMapCajaHerenciaDlg.h"
+#include "devgui/explorer/objects/ZCDlgProyectoCarpetaPropiedades.h"
 #include "devgui/explorer/solutions/ZCCajaColoresTab.h"
 #include "devgui/explorer/solutions/ZCCajaDialog.h"
 #include "devgui/explorer/solutions/ZCCajaGeneralTab.h"
 #include "devgui/explorer/solutions/ZCCajaHerenciaTab.h"
 #include "devgui/explorer/solutions/ZCSitioDialog.h"
+#include "examples/ribera/Solucion.h"
 
 #include <QComboBox>
 #include <QLineEdit>
@@ -19,6 +22,7 @@
 #include <QTest>
 #include <QTimer>
 #include <QTreeView>
+#include <QUndoStack>
 
 /// The dialogs on boxes and solutions.
 class tst_dialogos_proyecto : public QObject
@@ -61,6 +65,38 @@ private slots:
         solucion.SetSolucion(&sitio);
         solucion.accept();
         QCOMPARE(solucion.result(), int(QDialog::Rejected));
+    }
+
+    /// Each dialog on each project and folder of the sample solution.
+    void lookingAtTheSampleChangesNothing()
+    {
+        ZCMainWindow ventana(QStringLiteral("prueba"));
+        const Solucion solucion = CreaSolucion();
+        int carpetas = 0;
+        const std::function<void(ZCMapCaja*, ZCProyectoCarpeta*)> mira = [&](ZCMapCaja* una,
+                                                                             ZCProyectoCarpeta* dentro) {
+            for (int i = 0; i < dentro->count(); ++i)
+                if (dentro->GetItem(i)->EsCarpeta()) {
+                    auto* carpeta = static_cast<ZCProyectoCarpeta*>(dentro->GetItem(i));
+                    ZCDlgProyectoCarpetaPropiedades dialogo(nullptr, carpeta, una);
+                    dialogo.show();
+                    dialogo.accept();
+                    ++carpetas;
+                    mira(una, carpeta);
+                }
+        };
+        for (ZCMapCaja* una : {solucion.datos, solucion.aplicacion}) {
+            una->SetSitio(&sitio);
+            una->SetUnModified();
+            ZCCajaDialog dialogo(una, nullptr);
+            dialogo.show();
+            dialogo.accept();
+            dialogo.GetInfoCaja(una);
+            mira(una, &una->GetProyecto());
+            QVERIFY2(!una->IsModified(), qPrintable(una->GetNombre()));
+        }
+        QVERIFY(carpetas > 10);
+        QCOMPARE(ventana.GetUndoStack()->count(), 0);
     }
 
     void onlyWhatWasChangedIsWritten()

@@ -213,6 +213,14 @@ void TestPortapapeles::whatTheOtherBoxLacksIsAsked()
     Responde([](QDialog* dialogo, QTreeView*) { dialogo->reject(); });
     QVERIFY(!Pega(app));
     QCOMPARE(Bytes(app), antes);
+    // The lock is lost while the question stands there.
+    Responde([app](QDialog* dialogo, QTreeView*) {
+        app->SetBloqueada(false);
+        dialogo->accept();
+    });
+    QVERIFY(!Pega(app) && m_pegados.isEmpty());
+    app->SetBloqueada(true);
+    QCOMPARE(Bytes(app), antes);
 
     // The table of the same name is proposed.
     Responde([](QDialog* dialogo, QTreeView* arbol) {

@@ -1,5 +1,4 @@
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
-#include "core/kinds/Proceso.h"
 #include "core/model/ZCBankDir.h"
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
@@ -48,6 +47,22 @@ private:
 
 static const auto idCopia = QStringLiteral("copia.zca");
 
+static void CambiaCajaDeScripts(ZCContenedorMapObjetos* en, const QString& vieja)
+{
+    for (const EMITipoMapObjeto kind : en->GetTiposSubcajas())
+        for (int n = 0; n < en->GetNumeroObjetos(kind); ++n) {
+            ZCMapObjeto* objeto = en->GetObjetoEn(kind, n);
+            for (int i = 0; i < objeto->GetNumeroPropiedades(); ++i) {
+                if (objeto->GetTipoDeDatoPropiedad(i) != tdScript)
+                    continue;
+                const QString senda = qAsConst(*objeto).Propiedad<QString>(i);
+                if (senda.startsWith(vieja + QLatin1Char('/')))
+                    objeto->SetDataPropiedad(i, idCopia + senda.mid(vieja.size()));
+            }
+            CambiaCajaDeScripts(objeto, vieja);
+        }
+}
+
 ZCMapCaja* TestAplicacionCopiada::Copia()
 {
     GetEstibador()->CerrarAllCajas();
@@ -69,12 +84,11 @@ ZCMapCaja* TestAplicacionCopiada::Copia()
     if (!ZCPortaPapelesMap().CopiarFrom(todos, carpetas, solucion.aplicacion) ||
         !ZCPortaPapelesMap().PegarTo(copia, -1, nullptr, &copia->GetProyecto(), nullptr, false))
         return nullptr;
-    m_errores = ErroresSolucion({solucion.datos, copia});
 
     // Scripts in the file bank are no objects: whoever copies brings them, and says where they are now.
     copia->GetBank() = solucion.aplicacion->GetBank();
-    ZCMapObjeto* clasificar = copia->GetObjeto(moProceso, QLatin1String("CLASIFICAR_CLIENTES"));
-    SetPathFileScriptProceso(clasificar, idCopia + QStringLiteral("/scripts/clasifica.js"));
+    CambiaCajaDeScripts(copia, solucion.aplicacion->GetIdentificador());
+    m_errores = ErroresSolucion({solucion.datos, copia});
     return copia;
 }
 
