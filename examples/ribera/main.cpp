@@ -5,6 +5,7 @@
 #include "core/values/Reemplaza.h"
 #include "examples/ribera/Instalacion.h"
 #include "examples/ribera/Jornada.h"
+#include "examples/ribera/MundoExterior.h"
 #include "examples/ribera/ServidorLocal.h"
 #include "examples/ribera/Solucion.h"
 
@@ -109,6 +110,7 @@ int main(int argc, char* argv[])
         }
         QLockFile& turno = servidor.EsperaTurno();
         Trabaja(servidor.GetAcceso(), salida);
+        PonMundoExterior(opciones.value(datos), servidor.GetAcceso(), salida);
         turno.unlock();
         if (opciones.isSet(cliente))
             AbreCliente(opciones.value(cliente), servidor.GetAcceso(), salida);

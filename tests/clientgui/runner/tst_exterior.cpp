@@ -8,6 +8,7 @@
 #include "core/model/ZCBankDir.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "examples/ribera/MundoExterior.h"
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Sesion.h"
 #include "tests/clientgui/ClienteRibera.h"
@@ -39,6 +40,7 @@ private slots:
     void cleanupTestCase();
     void pedidosDeLaWeb();
     void unaTiendaQueNoContesta();
+    void loQueDejaLaMuestra();
     void cobrosDelBanco();
     void etiqueta();
     void lectores();
@@ -195,6 +197,26 @@ void tst_exterior::unaTiendaQueNoContesta()
     Tienda("DROP TRIGGER cerrada");
     QVERIFY(Corre("PEDIDOS_WEB"));
     QCOMPARE(m_otro->Lee("FACTURAS", "ID").size(), antes + 1);
+}
+
+/// The files that the sample solution's own program writes for whoever tries these commands.
+void tst_exterior::loQueDejaLaMuestra()
+{
+    QSettings("Tostadero La Ribera", "conexiones").clear();
+    QVERIFY(QDir().mkpath(Ruta("muestra")));
+    QString dicho;
+    QTextStream salida(&dicho);
+    try {
+        for (int dia = 0; dia < 2; ++dia)
+            PonMundoExterior(Ruta("muestra"), m_ribera->GetAcceso(), salida);
+    } catch (const Aviso& aviso) {
+        QFAIL(qPrintable(aviso.texto));
+    }
+    QVERIFY(Corre("PEDIDOS_WEB", Ruta("muestra/tienda.db")));
+    QVERIFY(Corre("COBROS_BANCO", Ruta("muestra/extracto.csv")));
+    QCOMPARE(m_mensajes, QStringList({"Pedidos que han llegado de la web: 4", "Cobros anotados: 2"}));
+    for (const Ficha& factura : m_otro->Lee("FACTURAS", "ID").mid(m_otro->Lee("FACTURAS", "ID").size() - 4))
+        QVERIFY(!factura.Numero("CLIENTE").IsZero() && factura.Numero("BASE") > ZCDecimal(0));
 }
 
 void tst_exterior::cobrosDelBanco()
