@@ -54,9 +54,10 @@ private:
     int m_paso = 0;
 };
 
-/// Whatever asks gets an answer: the questions yes, the choices their first.
+/// Whatever asks gets an answer: the questions yes, the choices their first. An answer may bring the next question.
 static void Contesta()
 {
+    QTimer::singleShot(1, qApp, &Contesta);
     QWidget* modal = QApplication::activeModalWidget();
     if (auto* pregunta = qobject_cast<QMessageBox*>(modal))
         (pregunta->button(QMessageBox::Yes) ? pregunta->button(QMessageBox::Yes) : pregunta->button(QMessageBox::Ok))
@@ -70,9 +71,7 @@ void TestDatosAzar::initTestCase()
     m_solucion = CreaSolucion();
     GetEstibador()->SetModoEdicion(true);
     m_principal = std::make_unique<ZCMainWindow>(QStringLiteral("tst_datos_azar"));
-    auto* contesta = new QTimer(this);
-    connect(contesta, &QTimer::timeout, &Contesta);
-    contesta->start(1);
+    Contesta();
 }
 
 QString TestDatosAzar::Ordena(ZCMapObjetoEditView* ventana)

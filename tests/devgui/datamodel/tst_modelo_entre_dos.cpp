@@ -60,14 +60,13 @@ void TestModeloEntreDos::initTestCase()
         QFAIL(qPrintable(aviso.texto));
     }
     GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(Anota(QString, int)));
-    auto* contesta = new QTimer(this);
-    connect(contesta, &QTimer::timeout, this, &TestModeloEntreDos::Contesta);
-    contesta->start(1);
+    Contesta();
 }
 
-/// Whoever asks gets an answer, so that the command goes on as far as it can.
+/// Whoever asks gets an answer, which may bring the next question, so that the command goes on as far as it can.
 void TestModeloEntreDos::Contesta() const
 {
+    QTimer::singleShot(1, this, &TestModeloEntreDos::Contesta);
     QWidget* modal = QApplication::activeModalWidget();
     if (auto* pregunta = qobject_cast<QMessageBox*>(modal)) {
         QAbstractButton* si = pregunta->button(QMessageBox::Yes);

@@ -59,6 +59,7 @@ void TestVistasAMano::aGridIsMadeByHand_data()
     QTest::addColumn<int>("kind");
     QTest::addColumn<int>("partes");
     QTest::addColumn<QByteArray>("cual");
+    QTest::newRow("grid") << int(moRejilla) << int(moColumna) << QByteArray("LINEAS");
     QTest::newRow("advanced grid") << int(moTitanGrid) << int(moTitanCol) << QByteArray("VENTAS");
 }
 
@@ -75,12 +76,17 @@ void TestVistasAMano::aGridIsMadeByHand()
     auto* ventana = m_mano->Abre<ZCMapObjetoEditView>(copia);
     QVERIFY(ventana);
     QCOMPARE(m_mano->Iguala(copia, original), QString());
-    // Bands come from the list of parts.
+    // Bands, and what a column holds, come from the list of parts.
     QCOMPARE(m_mano->Partes(copia, original, moTitanBand), QString());
     for (ZCMapObjeto* columna : GetSubObjetos(original, EMITipoMapObjeto(partes))) {
         QApplication::setActiveWindow(ventana); // without a window manager a list leaves none active
         PulsaEnBarra(ventana, QStringLiteral("Añadir columna"));
-        QCOMPARE(m_mano->Iguala(GetSubObjetos(copia, EMITipoMapObjeto(partes)).last(), columna), QString());
+        for (int i = 0; i < 3; ++i) // the window shows it, and tells the inspector
+            QCoreApplication::processEvents();
+        ZCMapObjeto* nueva = GetSubObjetos(copia, EMITipoMapObjeto(partes)).last();
+        QCOMPARE(m_mano->Iguala(nueva, columna), QString());
+        for (EMITipoMapObjeto suyas : columna->GetTiposSubcajas())
+            QCOMPARE(m_mano->Partes(nueva, columna, suyas), QString());
     }
     QCOMPARE(HechoAMano::Difieren(copia, original, true), QString());
     while (ventana->GetUndoStack()->canUndo())
