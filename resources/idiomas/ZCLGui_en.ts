@@ -97,6 +97,18 @@
         <source>No hay ningún &lt;group&gt; que se llame %1</source>
         <translation>There is no &lt;group&gt; called %1</translation>
     </message>
+    <message>
+        <source>Una definición no lleva DOCTYPE</source>
+        <translation>A definition has no DOCTYPE</translation>
+    </message>
+    <message>
+        <source>%1 no es un tamaño de papel</source>
+        <translation>%1 is not a paper size</translation>
+    </message>
+    <message>
+        <source>&lt;data&gt; %1 tiene demasiados padres</source>
+        <translation>&lt;data&gt; %1 has too many parents</translation>
+    </message>
 </context>
 <context>
     <name>NCReportFileOutput</name>
@@ -783,6 +795,66 @@
         <source>¿Guardar los cambios de %1?</source>
         <translation>Save the changes of %1?</translation>
     </message>
+    <message>
+        <source>Alinea izquierda</source>
+        <translation>Align left</translation>
+    </message>
+    <message>
+        <source>Alinea derecha</source>
+        <translation>Align right</translation>
+    </message>
+    <message>
+        <source>Alinea arriba</source>
+        <translation>Align top</translation>
+    </message>
+    <message>
+        <source>Alinea abajo</source>
+        <translation>Align bottom</translation>
+    </message>
+    <message>
+        <source>Reparto horizontal</source>
+        <translation>Distribute horizontally</translation>
+    </message>
+    <message>
+        <source>Reparto vertical</source>
+        <translation>Distribute vertically</translation>
+    </message>
+    <message>
+        <source>Adjuntar horizontal</source>
+        <translation>Attach horizontally</translation>
+    </message>
+    <message>
+        <source>Adjuntar vertical</source>
+        <translation>Attach vertically</translation>
+    </message>
+    <message>
+        <source>Centrar horizontal</source>
+        <translation>Centre horizontally</translation>
+    </message>
+    <message>
+        <source>Centrar vertical</source>
+        <translation>Centre vertically</translation>
+    </message>
+    <message>
+        <source>Mismo ancho</source>
+        <translation>Same width</translation>
+    </message>
+    <message>
+        <source>Mismo alto</source>
+        <translation>Same height</translation>
+    </message>
+    <message>
+        <source>Mismo tamaño</source>
+        <translation>Same size</translation>
+    </message>
+    <message>
+        <source>Alinear</source>
+        <translation>Align</translation>
+    </message>
+    <message>
+        <source>Alinear y repartir lo seleccionado</source>
+        <translation>Align and distribute what is selected</translation>
+    </message>
 </context>
 <context>
     <name>ZCNCReportDocumento</name>
@@ -813,6 +885,14 @@
     <message>
         <source>Pegar</source>
         <translation>Paste</translation>
+    </message>
+    <message>
+        <source>Mover</source>
+        <translation>Move</translation>
+    </message>
+    <message>
+        <source>Ordenar</source>
+        <translation>Put in order</translation>
     </message>
 </context>
 <context>
@@ -861,12 +941,20 @@
         <translation>The report has too many pages</translation>
     </message>
     <message>
-        <source>La plantilla tiene texto delante de su primera marca</source>
-        <translation>The template has text before its first mark</translation>
+        <source>&lt;data&gt; %1 no dice qué proceso busca sus registros</source>
+        <translation>&lt;data&gt; %1 does not say which process finds its records</translation>
     </message>
     <message>
-        <source>La plantilla nombra %1, que no está entre los datos del informe</source>
-        <translation>The template names %1, which is not among the report&apos;s data</translation>
+        <source>Línea %1, columna %2 de la plantilla: %3</source>
+        <translation>Line %1, column %2 of the template: %3</translation>
+    </message>
+    <message>
+        <source>Hay texto delante de la primera marca</source>
+        <translation>There is text before the first mark</translation>
+    </message>
+    <message>
+        <source>%1 no está entre los datos del informe</source>
+        <translation>%1 is not among the report&apos;s data</translation>
     </message>
 </context>
 <context>
