@@ -119,6 +119,7 @@ void tst_factura_a_mano::theInvoiceIsDrawnAndPrinted()
 
     EstaDondeSeDibujo(qobject_cast<ZCMapInformeEditView*>(manos.GetVentana()), Ruta("copia.pdf"));
 
+    manos.GetVentana()->hide(); // it need not show each step
     QUndoStack* pila = manos.GetVentana()->GetUndoStack();
     while (pila->canUndo())
         pila->undo();

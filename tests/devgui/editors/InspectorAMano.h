@@ -62,12 +62,21 @@ public:
     template<class Teclas>
     QString Iguala(ZCMapObjeto* objeto, ZCMapObjeto* como, const Teclas& teclas)
     {
-        // One property may admit another one.
-        for (int vuelta = 0; vuelta < 3; ++vuelta) {
+        QStringList textos;
+        m_modelo->setMapObjeto(como);
+        for (int i = 0; i < como->GetNumeroPropiedades(); ++i)
+            textos.append(m_modelo->GetIndex(i, 1).data().toString());
+        // One property may admit another one; and a window that follows a change may take an editor away.
+        constexpr int vueltas = 5;
+        bool editada = true;
+        for (int vuelta = 0; vuelta < vueltas && editada; ++vuelta) {
+            editada = false;
             for (int i = 0; i < objeto->GetNumeroPropiedades(); ++i) {
-                m_modelo->setMapObjeto(como);
-                const QString texto = m_modelo->GetIndex(i, 1).data().toString();
-                m_modelo->setMapObjeto(objeto);
+                if (editada)
+                    QCoreApplication::processEvents();
+                if (m_modelo->GetMapObjetoMostrado() != objeto)
+                    m_modelo->setMapObjeto(objeto);
+                const QString& texto = textos.at(i);
                 const QModelIndex celda = m_modelo->GetIndex(i, 1);
                 if (celda.data().toString() == texto || !(celda.flags() & Qt::ItemIsEditable) ||
                     !m_visibles->mapFromSource(celda).isValid())
@@ -80,8 +89,9 @@ public:
                     pulsa = lista ? Escoge(texto) : Teclea(texto);
                 QString nombre;
                 objeto->GetNombrePropiedad(i, nombre);
-                if (!Edita(celda, pulsa))
+                if (!Edita(celda, pulsa) && vuelta == vueltas - 1)
                     return nombre;
+                editada = true;
             }
         }
         m_modelo->setMapObjeto(objeto);
