@@ -24,6 +24,7 @@
 #include "examples/ribera/Solucion.h"
 #include "tests/devgui/wizards/Manos.h"
 
+#include <QLabel>
 #include <QLineEdit>
 #include <QMessageBox>
 #include <QProgressBar>
@@ -271,7 +272,7 @@ void tst_soluciones_viajan::aRefusalKeepsTheAnswers_data()
     QTest::newRow("a lost link") << "antes";
 }
 
-/// One sentence says so, and the wizard is back at its last page.
+/// One sentence says so, and the wizard is back at its last page, which knows them.
 void tst_soluciones_viajan::aRefusalKeepsTheAnswers()
 {
     QFETCH(QString, como);
@@ -281,23 +282,27 @@ void tst_soluciones_viajan::aRefusalKeepsTheAnswers()
         const ServidorLocal servidor(Ruta("rehusa" + como), "0", {"--fail", falla});
         const Acceso& acceso = servidor.GetAcceso();
         Entra(acceso);
-        int veces = 0;
+        bool pedida = false;
+        QString quedan;
         const Manos manos([&](QWidget* ventana) {
-            if (Manos::Pulsa(ventana, "OK"))
+            if (Manos::Pulsa(ventana, "OK") || !qobject_cast<ZCBaseWizard*>(ventana))
                 return;
+            if (pedida) {
+                for (const QLabel* texto : ventana->findChildren<QLabel*>())
+                    if (texto->isVisible())
+                        quedan += texto->text();
+                qobject_cast<QDialog*>(ventana)->reject();
+                return;
+            }
             auto* nombre = Manos::Visible<QLineEdit>(ventana);
             if (nombre && nombre->text().isEmpty())
                 QTest::keyClicks(nombre, "Molinos");
-            if (Manos::Pulsa(ventana, "Finalizar"))
-                ++veces;
-            else
+            pedida = Manos::Pulsa(ventana, "Finalizar") || pedida;
+            if (!pedida)
                 Manos::Pulsa(ventana, "Siguiente");
         });
-        const ZCSitio* sitio =
-            NuevaSolucion(nullptr, acceso.url, [&](const QString&) { return !Entra(acceso).isEmpty(); });
-        QVERIFY(sitio);
-        QCOMPARE(sitio->nombre, QString("Molinos"));
-        QCOMPARE(veces, 2);
+        QVERIFY(!NuevaSolucion(nullptr, acceso.url, [](const QString&) { return true; }));
+        QVERIFY2(quedan.contains("Molinos"), qPrintable(quedan));
         QCOMPARE(m_mensajes.size(), 1);
     } catch (const Aviso& aviso) {
         QFAIL(qPrintable(aviso.texto));
