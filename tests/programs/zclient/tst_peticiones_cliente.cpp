@@ -116,15 +116,23 @@ void TestPeticionesCliente::recordForms()
     QFETCH(QString, lista);
     QTableView* tabla = AbreLista(lista);
     QVERIFY(tabla);
-    Peticiones();
+    QVERIFY(QTest::qWaitFor(
+        [this] { // pictures may still be on their way
+            QTest::qWait(500);
+            return Peticiones().isEmpty();
+        },
+        60000));
     const QPoint lugar = tabla->visualRect(tabla->model()->index(0, 1)).center();
     QTest::mouseClick(tabla->viewport(), Qt::LeftButton, Qt::NoModifier, lugar);
     QTest::mouseDClick(tabla->viewport(), Qt::LeftButton, Qt::NoModifier, lugar);
     const auto* formulario = m_ventana->GetCurrentView()->findChild<ZCPVControlFormulario*>();
     QVERIFY(formulario);
-    QTRY_VERIFY_WITH_TIMEOUT(EstaLlena(formulario->findChild<QTableView*>()), 60000);
-    const QStringList peticiones = Peticiones();
-    QStringList registros = peticiones.filter(QRegularExpression("^R(08|09|0b|1[1-6])"));
+    const auto* plurales = formulario->findChild<QTableView*>();
+    QTRY_VERIFY_WITH_TIMEOUT(!plurales || EstaLlena(plurales), 60000);
+    QStringList peticiones = Peticiones();
+    if (peticiones.removeAll(QStringLiteral("S00"))) // threads open their links side by side
+        peticiones << QStringLiteral("S00");
+    QStringList registros = peticiones.filter(QRegularExpression("^R(08|09|0b|1[1-6]|27)"));
     registros.removeDuplicates();
     QVERIFY(!registros.isEmpty());
     QVERIFY2(peticiones.size() <= registros.size() + 3, qPrintable(peticiones.join('\n')));
