@@ -10,19 +10,36 @@
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/designers/reports/ZCNCReportDesignerMap.h"
 
+#include <QPointer>
+
+#include <utility>
+
 // Instructions that print the list on which they work.
 
 namespace {
 
+/// The report that somebody did not want to print when asked where, and the run. Whoever goes through many records is
+/// not asked once more for each of them.
+thread_local const ZCMapObjeto* informeRenunciado = nullptr;
+thread_local QPointer<ZCProcesador> quienRenuncia;
+
 void ImprimirInforme(ZCPaso& paso)
 {
     const ZCMapObjeto* informe = GetEstibador()->GetObjeto(moInforme, paso.ref(1));
-    if (!informe)
+    ZCProcesador& raiz = paso.principal();
+    // A new run has not asked yet.
+    if (!informe || (informe == informeRenunciado && quienRenuncia == &raiz && raiz.m_haPreguntado))
         return;
     DestinoInforme destino;
     destino.impresoraLogica = GetEstibador()->GetObjeto(moImpresoraLogica, paso.ref(2));
-    ImprimeInforme(static_cast<ZCProcesadorListaClient*>(&paso.lista()), informe, destino,
-                   paso.principal().m_pParentWidget);
+    const bool habiaPreguntado = std::exchange(raiz.m_haPreguntado, false);
+    const bool impreso =
+        ImprimeInforme(static_cast<ZCProcesadorListaClient*>(&paso.lista()), informe, destino, raiz.m_pParentWidget);
+    if (!impreso && raiz.m_haPreguntado) {
+        informeRenunciado = informe;
+        quienRenuncia = &raiz;
+    }
+    raiz.m_haPreguntado |= habiaPreguntado;
 }
 
 void ExportarInforme(ZCPaso& paso)

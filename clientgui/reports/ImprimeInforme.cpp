@@ -33,6 +33,7 @@ bool ImprimeInformeEn(ZCProcesadorListaClient* lista, const ZCMapObjeto* informe
     case DestinoInforme::Fichero: preparado = impresor.InitPrinterModeFile(destino.nombre); break;
     default: preparado = impresor.InitPrinterFromInforme(padre, destino.impresoraLogica); break;
     }
+    raiz.m_haPreguntado |= copia->m_haPreguntado;
     const bool impreso = preparado && impresor.Run();
     // What lies in a printer is not printed again when the server undoes the transaction.
     if (impreso && impresor.GetNumeroPaginas() > 0 && destino.que != DestinoInforme::Fichero)
