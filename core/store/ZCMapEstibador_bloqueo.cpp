@@ -300,7 +300,15 @@ void ZCMapEstibador::Refresh()
             QList<unsigned int> builds;
             const unsigned short error = RemotoDevRefresh(servidor, enganche, ids, quienes, builds);
             QMetaObject::invokeMethod(
-                this, [=] { OnRefrescada(servidor, cuando, error, ids, quienes, builds); }, Qt::QueuedConnection);
+                this,
+                [=] {
+                    // What is said of a session that was renewed meanwhile must not end the new one, which has the
+                    // locks.
+                    const bool vieja = GetGestorEnganchesClient()->GetEnganche(servidor).m_sEnganche != enganche;
+                    const unsigned short vale = vieja ? quint16(ErrorZatp::errorSocket) : error;
+                    OnRefrescada(servidor, cuando, vale, ids, quienes, builds);
+                },
+                Qt::QueuedConnection);
         });
         m_preguntas.insert(servidor, hilo);
         hilo->start();

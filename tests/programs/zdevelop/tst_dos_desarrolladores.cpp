@@ -286,7 +286,8 @@ void TestDosDesarrolladores::aSilentServerHoldsNoWindowUp()
     kill(pid_t(m_servidor->GetProceso()), SIGCONT);
     QCOMPARE(tomada, QStringLiteral("no"));
     m_gente[0]->Pide(QStringLiteral("mensajes"));
-    QCOMPARE(Espera(*m_gente[0], QStringLiteral("edita"), QStringLiteral("si")), QStringLiteral("si"));
+    const QString despues = Espera(*m_gente[0], QStringLiteral("edita"), QStringLiteral("si"));
+    QVERIFY2(despues == QStringLiteral("si"), qPrintable(m_gente[0]->Pide(QStringLiteral("mensajes"))));
     m_cajas[0].quien = 0;
 }
 
