@@ -80,7 +80,7 @@ QWidget* ZCWebConfigDlg::PaginaGeneral()
     auto* actual = new QPushButton(tr("Usar página actual"), pagina);
     connect(actual, &QPushButton::clicked, this, &ZCWebConfigDlg::onSetHomeUrlCurrent);
     m_carpeta = new ZFilePathEditBrowser(nullptr, false, true);
-    m_carpeta->lineEdit()->setPlaceholderText(QStandardPaths::displayName(QStandardPaths::DesktopLocation));
+    m_carpeta->lineEdit()->setPlaceholderText(tr("Escritorio"));
     columna->addWidget(new QLabel(tr("Página de inicio"), pagina));
     columna->addWidget(m_inicio);
     columna->addWidget(actual);

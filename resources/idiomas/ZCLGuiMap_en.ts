@@ -5831,6 +5831,10 @@ Cyclic inheritance is not accepted</translation>
 <context>
     <name>ZCWebConfigDlg</name>
     <message>
+        <source>Escritorio</source>
+        <translation>Desktop</translation>
+    </message>
+    <message>
         <source>Javascript permitido</source>
         <translation>JavaScript allowed</translation>
     </message>
