@@ -98,6 +98,11 @@ void tst_factura_a_mano::EstaDondeSeDibujo(const ZCMapInformeEditView* ventana, 
 
 void tst_factura_a_mano::theInvoiceIsDrawnAndPrinted()
 {
+    // First, since the server ends the sessions of who is not heard of while he draws.
+    const QString id = NuevaFactura("F-MANO", {{"Arábica", 2, 10, 0, 10}, {"Taza", 1, 5, 10, 21}}).Texto("ID");
+    const auto lineas = Lista("LINEAS", "ID", [&](Ficha& f) { return f.Texto("FACTURA") == id; });
+    QVERIFY(EnPdf("FACTURA", *lineas, Ruta("original.pdf")));
+
     const ZCMapObjeto* factura = Busca(m_caja, moInforme, "FACTURA");
     ZCMapObjeto* copia = Nuevo(m_caja, moInforme, "COPIA", "Factura", Busca(m_caja, moTabla, "LINEAS"));
     HechoAMano manos;
@@ -110,10 +115,7 @@ void tst_factura_a_mano::theInvoiceIsDrawnAndPrinted()
         return;
     QCOMPARE(HechoAMano::Difieren(copia, factura, true), QString());
 
-    const QString id = NuevaFactura("F-MANO", {{"Arábica", 2, 10, 0, 10}, {"Taza", 1, 5, 10, 21}}).Texto("ID");
-    const auto lineas = [&] { return Lista("LINEAS", "ID", [&](Ficha& f) { return f.Texto("FACTURA") == id; }); };
-    QVERIFY(EnPdf("FACTURA", *lineas(), Ruta("original.pdf")));
-    QVERIFY(EnPdf("COPIA", *lineas(), Ruta("copia.pdf")));
+    QVERIFY(EnPdf("COPIA", *lineas, Ruta("copia.pdf")));
     QVERIFY(Texto(Ruta("copia.pdf")).contains("F-MANO"));
     QCOMPARE(Difieren(Ruta("copia.pdf"), Ruta("original.pdf")), QString());
 

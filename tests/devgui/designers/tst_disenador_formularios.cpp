@@ -451,6 +451,7 @@ void TestDisenadorFormularios::formsWithinForms()
 void TestDisenadorFormularios::inABoxOfSomebodyElse()
 {
     ZCMapObjeto* formulario = NuevoFormulario(m_solucion.aplicacion, "OCUPADO");
+    SetTipoLayoutFormulario(formulario, tlVertical);
     const QByteArray antes = Contenido(formulario);
     m_solucion.aplicacion->SetBloqueada(false);
     m_solucion.aplicacion->SetQuienBloquea(QStringLiteral("Luisa"));
@@ -478,8 +479,18 @@ void TestDisenadorFormularios::inABoxOfSomebodyElse()
     rechaza("centre", [&] { mesa.Accion(QStringLiteral("Centrar vertical"))->trigger(); });
     mesa.Clic({300, 250});
     rechaza("size", [&] { mesa.Tecla(Qt::Key_Right, Qt::ShiftModifier); });
+    rechaza("layouts", [&] { mesa.vista->OnAplicarLayouts(); });
     m_mensajes.clear();
     mesa.vista->Copiar();
+    bool visto = false;
+    QTimer::singleShot(0, this, [&visto] {
+        auto* dialogo = qobject_cast<QDialog*>(QApplication::activeModalWidget());
+        visto = dialogo;
+        if (dialogo)
+            dialogo->reject();
+    });
+    mesa.vista->OnPrevisualizar();
+    QVERIFY(visto);
     QCOMPARE(m_mensajes, QStringList());
     m_solucion.aplicacion->SetBloqueada(true);
 }
