@@ -243,14 +243,15 @@ void TestEditorInstrucciones::commandsAtRandom()
     }
     const char* const ordenes[] = {"Añadir línea", "Insertar línea", "Borrar línea", "Activar/Desactivar línea",
                                    "Conmutar punto de interrupción"};
-    for (int paso = 0; paso < 1500; ++paso) {
+    const int pasos = qEnvironmentVariableIsSet("SEMILLAS") ? 10000 : 600;
+    for (int paso = 0; paso < pasos; ++paso) {
         ZCMapInstruccionesEditView* ventana = ventanas[std::size_t(uno(3))].get();
         ZCInstruccionesTreeView* arbol = GetArbol(*ventana);
         auto* modelo = qobject_cast<ZCMapInstruccionesModel*>(arbol->model());
         QModelIndex fila;
         for (int nivel = uno(3); nivel >= 0 && modelo->rowCount(fila) > 0; --nivel)
             fila = modelo->index(uno(modelo->rowCount(fila)), 0, fila);
-        const int pasos = ventana->GetUndoStack()->index();
+        const int hechos = ventana->GetUndoStack()->index();
         switch (uno(6)) {
         case 0: ventana->GetUndoStack()->undo(); break;
         case 1: ventana->GetUndoStack()->redo(); break;
@@ -264,7 +265,7 @@ void TestEditorInstrucciones::commandsAtRandom()
                     accion->trigger();
         }
         }
-        QVERIFY(ventana->GetUndoStack()->index() <= pasos + 1);
+        QVERIFY(ventana->GetUndoStack()->index() <= hechos + 1);
         if (paso % 50)
             continue;
         QCoreApplication::processEvents();
