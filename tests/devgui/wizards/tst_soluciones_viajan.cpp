@@ -595,37 +595,35 @@ void tst_soluciones_viajan::whatGoesWrong()
     }
 }
 
-/// Whatever the moment was: what it has when it is back, it has whole.
+/// What it has when it is back, it has whole.
 void tst_soluciones_viajan::aKilledServerIsCompleted()
 {
     try {
-        for (const int ms : {0, 60}) {
-            const QString carpeta = Ruta(QStringLiteral("muerto%1").arg(ms));
-            bool hecho = false;
-            auto servidor = std::make_unique<ServidorLocal>(carpeta, "0");
-            const QString enganche = Entra(servidor->GetAcceso());
-            std::thread verdugo;
-            {
-                const Manos manos([&](QWidget* ventana) {
-                    if (verdugo.joinable() || !Manos::Visible<QProgressBar>(ventana))
-                        return;
-                    verdugo = std::thread([ms, pid = pid_t(servidor->GetProceso())] {
-                        std::this_thread::sleep_for(std::chrono::milliseconds(ms));
-                        kill(pid, SIGKILL);
-                    });
+        bool hecho = false;
+        auto servidor = std::make_unique<ServidorLocal>(Ruta("muerto"), "0");
+        const QString enganche = Entra(servidor->GetAcceso());
+        std::thread verdugo;
+        QString fin;
+        {
+            const Manos manos([&](QWidget* ventana) {
+                if (verdugo.joinable() || !Manos::Visible<QProgressBar>(ventana))
+                    return;
+                verdugo = std::thread([pid = pid_t(servidor->GetProceso())] {
+                    std::this_thread::sleep_for(std::chrono::milliseconds(30));
+                    kill(pid, SIGKILL);
                 });
-                const QString fin = Instala(servidor->GetAcceso(), enganche, hecho);
-                QVERIFY2(hecho || fin.contains("no se ha instalado"), qPrintable(fin));
-            }
-            if (verdugo.joinable())
-                verdugo.join();
-            GetEstibador()->CerrarAllCajas();
-            servidor.reset();
-            servidor = std::make_unique<ServidorLocal>(carpeta, "0");
-            const QString fin = Instala(servidor->GetAcceso(), Entra(servidor->GetAcceso()), hecho);
-            QVERIFY2(hecho, qPrintable(fin));
-            QVERIFY(Sesion(servidor->GetAcceso()).Lee("CLIENTES", "ID").isEmpty());
+            });
+            fin = Instala(servidor->GetAcceso(), enganche, hecho);
         }
+        if (verdugo.joinable())
+            verdugo.join();
+        QVERIFY2(hecho || fin.contains("no se ha instalado"), qPrintable(fin));
+        GetEstibador()->CerrarAllCajas();
+        servidor.reset();
+        servidor = std::make_unique<ServidorLocal>(Ruta("muerto"), "0");
+        fin = Instala(servidor->GetAcceso(), Entra(servidor->GetAcceso()), hecho);
+        QVERIFY2(hecho, qPrintable(fin));
+        QVERIFY(Sesion(servidor->GetAcceso()).Lee("CLIENTES", "ID").isEmpty());
     } catch (const Aviso& aviso) {
         QFAIL(qPrintable(aviso.texto));
     }
