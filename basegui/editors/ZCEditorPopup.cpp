@@ -73,6 +73,15 @@ void ZCEditorPopup::setVisible(bool visible)
         ensurePolished();
         if (parentWidget())
             ColocaVentanaJuntoA(this, parentWidget());
+        // A click in it must not take the keyboard, either.
+        if (m_mantenerFoco && m_editor) {
+            m_editor->setFocusPolicy(Qt::NoFocus);
+            const auto partes = m_editor->findChildren<QWidget*>();
+            for (QWidget* parte : partes)
+                parte->setFocusPolicy(Qt::NoFocus);
+            if (focusWidget())
+                focusWidget()->clearFocus();
+        }
     }
     QFrame::setVisible(visible);
     if (visible && m_editor && !m_mantenerFoco)

@@ -82,6 +82,10 @@ void ZCPVControlFormulario::ReleeBloqueada()
     principal->m_escritoAparte = true;
     if (!principal->m_bloqueoDuro || !principal->GetDir())
         return;
+    // A handler may have stored it by now, with a transaction of its own.
+    Puerta([&] { principal->m_escritoAparte = principal->GetOperaciones() > 0; });
+    if (!vive)
+        return;
     Puerta([&] { principal->BloqueaLeida(*principal->GetFicha()); });
     if (vive)
         principal->FichaToControles(-1);

@@ -49,7 +49,7 @@ ZCDlgServerConnect::ZCDlgServerConnect(const QString& szAplicacion, const QStrin
     const QString pagina = aplicacion ? aplicacion->m_szLoginQmlLogin : QString();
     if (pagina.isEmpty() || !InitPagina(pagina)) {
         InitControles();
-        resize(400, sizeHint().height());
+        resize(sizeHint().expandedTo({400, 0}));
     }
 }
 

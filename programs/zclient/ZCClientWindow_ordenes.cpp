@@ -69,6 +69,10 @@ void ZCClientWindow::RunAction(const ZCMapObjeto* pAction)
         ZCProcesadorSinOrigenClient(m_cliente->GetRaiz(), objeto)
             .EjecutarProcesoPlano2(objeto, GetIDColaComandoAction(pAction));
     } else if (comando == accEjecutarProceso || EsDeLaVista(comando)) {
+        // Without a view in the middle those at the edges can begin a record, too.
+        for (QWidget* aparcada : qAsConst(m_mpVistasDocks))
+            if (!pvc && comando == accFichaAlta)
+                pvc = qobject_cast<ZCPVControl*>(aparcada);
         if (pvc)
             pvc->RunAction(pAction);
     } else {

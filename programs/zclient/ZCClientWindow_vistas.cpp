@@ -82,6 +82,13 @@ ZCViewMapVision* ZCClientWindow::addNewViewPVC(ZCProcesador* pProcesador, const 
     ZCPVControl* pvc = ZCPVControl::CrearPVC(pProcesador, false, nullptr, this);
     if (!pvc)
         return nullptr;
+    // One whose record somebody else has taken stays without controls, and the user knows why.
+    const auto* formulario = qobject_cast<ZCPVControlFormulario*>(pvc);
+    if (formulario && formulario->GetControles().empty() && NumeroControles(pvc->GetObjetoMain())) {
+        const PrestaProcesador presta(*pProcesador);
+        delete pvc;
+        return nullptr;
+    }
     auto* vista = new VistaDatos(pvc, this);
     const ZCMapObjeto* objeto = pvc->GetObjetoMain();
     vista->m_szTitulo = pszTitulo ? QStringLiteral("%1: %2").arg(objeto->GetNombre(), *pszTitulo) : TituloDe(pvc);

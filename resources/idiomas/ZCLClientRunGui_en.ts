@@ -142,6 +142,10 @@
         <translation>Another user is modifying the record. Try again in a moment.</translation>
     </message>
     <message>
+        <source>El servidor ha deshecho lo que estaba a medias. Compruebe la ficha y acepte otra vez para guardar lo que ha escrito.</source>
+        <translation>The server has undone what was in progress. Check the record and accept again to store what you have written.</translation>
+    </message>
+    <message>
         <source>Hay otras fichas que dependen de ella.</source>
         <translation>Other records depend on it.</translation>
     </message>
