@@ -21,6 +21,9 @@ qint32 ZCStringsMapIdiomas::BuscaKeyLocale(const QLocale& locale) const
     const qint32 propia = GetKeyLocale(locale);
     if (textos.isEmpty() || textos.contains(propia))
         return propia;
+    // Who has chosen no language gets the programs in Spanish, and solutions with them.
+    if (locale.language() == QLocale::C)
+        return BuscaKeyLocale(QLocale(QLocale::Spanish));
     const qint32 principal = GetKeyLocale(QLocale(locale.language()));
     if (textos.contains(principal))
         return principal;

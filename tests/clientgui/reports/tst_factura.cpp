@@ -58,7 +58,7 @@ void tst_factura::tieneCadaLineaYCadaCifraUnaVez()
     QCOMPARE(texto.count("Fin"), 1);
     const int paginas = texto.count('\f');
     for (int i = 1; i <= paginas; ++i)
-        QCOMPARE(texto.count(QString("%1 of %2\n").arg(i).arg(paginas)), 1);
+        QCOMPARE(texto.count(QString("%1 de %2\n").arg(i).arg(paginas)), 1);
 }
 
 void tst_factura::seVeAntesDeImprimirla()

@@ -146,7 +146,7 @@ void tst_guion_client::hace_data()
          " theApp.constant('ribera.zcd/NADA'), theApp.globalVarToInt('NADA/X'), theApp.isGlobalVarEmpty('NADA/X'),"
          " theApp.mainProjectInfo().id(), theApp.regenIndexes('a/b/c', true), theApp.sslInfo(),"
          " theApp.screen().width() > 0, theApp.getUserMessages(), ZApp.AppLocalDataPath].join()",
-         "true,Invoice,,0,true,ribera.zca,false,,true,,9");
+         "true,Factura,,0,true,ribera.zca,false,,true,,9");
     conLista("cestas", "ribera.zcd/ARTICULOS",
              "var c = 'ribera.zca/POR_PEDIR', n = new ZRegisterList(theRoot), r = new ZRegister(theRoot);"
              "r.setTable('ribera.zcd/ARTICULOS'); r.readFirstRegister('ID'); l.append(r);"
