@@ -5,6 +5,9 @@ casa=$(mktemp -d) || exit 1
 trap 'rm -rf "$casa"' EXIT
 trap : INT # Ctrl+C is for the program, which may have something to finish
 export HOME="$casa" XDG_CONFIG_HOME="$casa/config" XDG_DATA_HOME="$casa/data" XDG_CACHE_HOME="$casa/cache"
+# What somebody writes on purpose may be kept.
+[ -z "${DOCUMENTOS:-}" ] ||
+    { mkdir "$casa/config" && echo "XDG_DOCUMENTS_DIR=\"$DOCUMENTOS\"" >"$casa/config/user-dirs.dirs"; }
 export XDG_RUNTIME_DIR="$casa" DBUS_SESSION_BUS_ADDRESS=disabled: LANG=C.UTF-8 LC_ALL=C.UTF-8 TZ=Europe/Madrid
 export QT_QPA_PLATFORM="${QT_QPA_PLATFORM:-offscreen}" QT_LOGGING_RULES="${QT_LOGGING_RULES:-qt.qpa.*=false}"
 # Only a test function that hangs is ended, also on a busy machine; before ctest's limit, so that the log names it.

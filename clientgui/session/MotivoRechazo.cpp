@@ -91,9 +91,10 @@ Rechazo MotivoRechazo(int codigo, ZCFicha& ficha, const ZCRegistro* almacenado)
     case errorTransaccionDeshechaPorFichaOcupada:
         return {TextosRechazo::tr("Otro usuario está modificando la ficha. Pruebe otra vez dentro de un momento."), {}};
     case errorTransaccionDeshechaPorOrdenExpresa:
-        return {TextosRechazo::tr("El servidor ha deshecho lo que estaba a medias. Compruebe la ficha y acepte otra vez "
-                                  "para guardar lo que ha escrito."),
-                {}};
+        return {
+            TextosRechazo::tr("El servidor ha deshecho lo que estaba a medias. Compruebe la ficha y acepte otra vez "
+                              "para guardar lo que ha escrito."),
+            {}};
     case errorFichaTieneHistoricos: return {TextosRechazo::tr("Hay otras fichas que dependen de ella."), {}};
     case errorFichaInexistente: return {TextosRechazo::tr("La ficha ya no existe: otro usuario la ha eliminado."), {}};
     case errorFichaColisionCampo: return DeColision(ficha, almacenado);

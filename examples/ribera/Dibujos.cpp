@@ -42,6 +42,10 @@ static const struct
     {"FACTURA", "Facturas",
      "<path d='M5 2.5h10l4 4v15H5z' fill='#fff' stroke='#35964a' stroke-width='1.6'/><path d='M8 9h8M8 12.5h8M8 16h5' "
      "stroke='#35964a' stroke-width='1.6'/>"},
+    {"FACTURA_NUEVA", "Nueva factura",
+     "<path d='M3.5 2.5h10l4 4v6h-4v4h-4v5h-6z' fill='#fff' stroke='#35964a' stroke-width='1.6'/><path d='M6.5 9h7M6.5 "
+     "12.5h5' stroke='#35964a' stroke-width='1.6'/><path d='M17 13.5v8M13 17.5h8' stroke='#35964a' "
+     "stroke-width='3'/>"},
     {"EMITIR", "Emitir facturas",
      "<path d='M4 2.5h9l4 4v8H4z' fill='#fff' stroke='#35964a' stroke-width='1.6'/><path d='M7 8.5h6M7 11.5h4' "
      "stroke='#35964a' stroke-width='1.6'/><path d='M10 18.5h10M16.5 15l3.5 3.5-3.5 3.5' fill='none' "

@@ -285,10 +285,14 @@ void PonRegistros(Sesion& sesion)
     PonClientes(sesion, inicio);
     Azar azar;
     int facturas = 0;
-    for (QDate fecha = inicio; fecha < hoy; fecha = fecha.addDays(1))
+    for (QDate fecha = inicio; fecha < hoy; fecha = fecha.addDays(1)) {
+        if (fecha.dayOfYear() == 1)
+            facturas = 0;
         for (int i = azar(3); i > 0; --i)
             PonFactura(sesion, azar, fecha, ++facturas);
+    }
     sesion.PonVariable("ULTIMA_FACTURA", facturas);
+    sesion.PonVariable("EJERCICIO", hoy.addDays(-1).year());
     sesion.Confirma();
 }
 

@@ -4,8 +4,10 @@
 #include "core/model/ZCMapErrorInfo.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCStringsMapIdiomas.h"
 
 #include <QDataStream>
+#include <QScopedValueRollback>
 
 template<class Caja>
 static ZCMapCaja* Bautiza(Caja* caja, const char* id, const char* nombre, const char* alias, const char* comentario)
@@ -33,6 +35,9 @@ static void Area(ZCMapCaja* caja, const char* titulo, void (*crea)(ZCMapCaja*))
 
 Solucion CreaSolucion()
 {
+    // Some identifiers are made from names.
+    const QScopedValueRollback<QLocale> idioma(ZCStringsMapIdiomas::m_localeCurrent,
+                                               QLocale(QLocale::Spanish, QLocale::Spain));
     const Solucion solucion{Bautiza(GetEstibador()->NewCajaDatos(), "ribera.zcd", "La Ribera: datos", "RIBERA_DATOS",
                                     "Clientes, artículos, facturas y almacén de un mayorista de café y té."),
                             Bautiza(GetEstibador()->NewCajaAplicacion(), "ribera.zca", "La Ribera: gestión", "RIBERA",

@@ -73,10 +73,8 @@ ZCMapObjeto* Formulario::Campo(const char* formula, int ancho)
 
     if (tipo != ctBotonDeCheck) {
         // A linked record is announced by the name of the link.
-        ZCMapObjeto* nombre = Pon(ctNombreDeCampo, "N_" + id, "", QRect(m_lugar, QSize(m_etiqueta, alto)));
-        SetCampoControl(nombre,
-                        propio ? Formula(formula) : Formula(QByteArray(formula).split('.').first().constData()));
-        SetAlineamientoVerticalControl(nombre, avCentrado);
+        const QByteArray enlace = QByteArray(formula).split('.').first();
+        Nombre(propio ? formula : enlace.constData(), QRect(m_lugar, QSize(m_etiqueta, alto)));
     }
     const QRect lugar(m_lugar + QPoint(m_etiqueta, 0), QSize(ancho ? ancho : m_ancho, alto));
     ZCMapObjeto* control = Pon(tipo, id, "", lugar);
@@ -98,7 +96,24 @@ ZCMapObjeto* Formulario::SoloLectura(const char* formula, int ancho)
 {
     ZCMapObjeto* control = Campo(formula, ancho);
     SetSoloLecturaControl(control, Formula("1"));
+    if (GetTipoControl(control) == ctEdicionNumerica)
+        SetTipoBotonesControl(control, bsOcultos);
     return control;
+}
+
+ZCMapObjeto* Formulario::Nombre(const char* formula, const QRect& lugar)
+{
+    ZCMapObjeto* nombre = Pon(ctNombreDeCampo, "N_" + QByteArray(formula + 1).replace('.', '_'), "", lugar);
+    SetCampoControl(nombre, Formula(formula));
+    SetAlineamientoVerticalControl(nombre, avCentrado);
+    return nombre;
+}
+
+ZCMapObjeto* Formulario::Rotulo(const char* id, const char* texto, const QRect& lugar)
+{
+    ZCMapObjeto* rotulo = Pon(ctTextoEstatico, id, texto, lugar);
+    SetAlineamientoVerticalControl(rotulo, avCentrado);
+    return rotulo;
 }
 
 ZCMapObjeto* Formulario::Contenido(const char* formula, const QRect& lugar)
@@ -139,6 +154,15 @@ ZCMapObjeto* Formulario::Dibujo(const char* dibujo, const QRect& lugar)
     return control;
 }
 
+ZCMapObjeto* Formulario::Arbol(const char* id, const ZCIdentificadorTotal& menu, const QRect& lugar)
+{
+    ZCMapObjeto* control = Pon(ctMenuArbolado, id, "", lugar);
+    SetIdObjetoComandoControl(control, menu);
+    control->SetEstilos(eoSimpleClickDispara);
+    SetTipoLayoutFormulario(m_formulario, tlVertical);
+    return control;
+}
+
 ZCMapObjeto* Formulario::Vista(const char* id, const QRect& lugar, const QList<ZCIdentificadorTotal>& cadena)
 {
     ZCMapObjeto* control = Pon(ctVistaDeDatos, id, "", lugar);
@@ -173,7 +197,6 @@ ZCMapObjeto* Formulario::Boton(const char* id, const char* texto, const QRect& l
                                const ZCIdentificadorTotal& objeto, const char* icono)
 {
     ZCMapObjeto* boton = Pon(ctBoton, id, texto, lugar);
-    SetContenidoControl(boton, Formula(('"' + QByteArray(texto) + '"').constData()));
     SetComandoControl(boton, comando);
     SetIdObjetoComandoControl(boton, objeto);
     if (icono)
@@ -181,14 +204,41 @@ ZCMapObjeto* Formulario::Boton(const char* id, const char* texto, const QRect& l
     return boton;
 }
 
+ZCMapObjeto* Formulario::Manejador(const char* id, const char* texto, const QRect& lugar,
+                                   const std::vector<Paso>& pasos, const char* condicion, bool guarda)
+{
+    ZCMapObjeto* boton = Boton(id, texto, lugar, guarda ? cmdAceptarSinCerrar : cmdEjecutarManejador);
+    SetCondicionActivoControl(boton, Formula(condicion));
+    if (guarda) {
+        Al(id, sgBotonPulsado, id, texto, pasos); // the instructions come first
+    } else {
+        PonPasos(Nuevo(m_formulario, moEventoSlot, id, texto), pasos);
+        SetIDEventoComandoControl(boton, Id(id));
+    }
+    return boton;
+}
+
+void Formulario::Al(const char* control, EMISignalEventoConnect cuando, const char* id, const char* nombre,
+                    const std::vector<Paso>& pasos)
+{
+    if (!m_formulario->GetObjeto(moEventoSlot, Id(id)))
+        PonPasos(Nuevo(m_formulario, moEventoSlot, id, nombre), pasos);
+    ZCMapObjeto* conexion = m_formulario->NewObjeto(moEventoConnect);
+    SetIDCompuestoControlEventoConnect(conexion, QLatin1String(control));
+    SetSignalEventoConnect(conexion, cuando);
+    SetIDSlotEventoConnect(conexion, Id(id));
+}
+
 void Formulario::Botones(bool deFicha)
 {
     const int y = GetAltoFormulario(m_formulario) - 40;
-    if (deFicha)
-        Boton("ELIMINAR", "Eliminar", {16, y, 100, 28}, cmdEliminarControlado);
     const int x = GetAnchoFormulario(m_formulario) - 224;
     SetDefaultControl(Boton("ACEPTAR", "Aceptar", {x, y, 100, 28}, cmdAceptar), true);
     Boton("CANCELAR", "Cancelar", {x + 108, y, 100, 28}, cmdCancelar);
+    // The last one to which the keyboard comes, and of no use before the record is stored.
+    if (deFicha)
+        SetCondicionActivoControl(Boton("ELIMINAR", "Eliminar", {16, y, 100, 28}, cmdEliminarControlado),
+                                  Formula("not(#ID:isEmpty())"));
 }
 
 void ListasDeEnlaces(ZCMapCaja* caja)
@@ -230,7 +280,6 @@ ZCMapObjeto* Rejilla(ZCMapCaja* caja, const char* id, const char* titulo, const 
         columna->SetIdentificadorOnly(ZCIdentificadorPrimario(QByteArray(datos.formula).replace('.', '_').mid(1)),
                                       true);
         columna->SetNombres(Textos(datos.cabecera));
-        SetContenidoCabeceraColumna(columna, Formula(('"' + QByteArray(datos.cabecera) + '"').constData()));
         SetContenidoCuerpoColumna(columna, Formula(datos.formula));
         SetAnchoColumna(columna, datos.ancho);
         if (&datos == &LaMasAncha(columnas))
@@ -277,7 +326,7 @@ void HazEditable(ZCMapObjeto* rejilla, const std::vector<const char*>& formulas)
 
 void Resalta(ZCMapObjeto* rejilla, const char* condicion)
 {
-    static const QColor rojo(0xc0, 0x39, 0x2b);
+    static const QColor rojo(0xd9, 0x4a, 0x43);
     for (ZCMapObjeto* columna : GetSubObjetos(rejilla, moColumna)) {
         ZCMapObjeto* estilo = columna->NewObjeto(moCondicionEstilo);
         SetFormulaCondicionEstilo(estilo, Formula(condicion));

@@ -2,6 +2,8 @@
 
 #include "examples/ribera/Piezas.h"
 
+#include "core/kinds/EventoConnect.h"
+
 #include <QRect>
 
 // What people see: forms, grids and reports, and the actions that open them.
@@ -24,16 +26,28 @@ public:
     /// or keeps by itself is shown, not edited.
     ZCMapObjeto* Campo(const char* formula, int ancho = 0);
     ZCMapObjeto* SoloLectura(const char* formula, int ancho = 0);
+    /// The name of a field, or any text, before what stands at a place of its own.
+    ZCMapObjeto* Nombre(const char* formula, const QRect&);
+    ZCMapObjeto* Rotulo(const char* id, const char* texto, const QRect&);
     /// Text, picture or formatted text, at a place of its own.
     ZCMapObjeto* Contenido(const char* formula, const QRect&);
     ZCMapObjeto* Titulo(const char* formula, const QRect&, double puntos);
     ZCMapObjeto* Dibujo(const char* dibujo, const QRect&);
+    /// The commands of a menu as a tree, which grows with the form.
+    ZCMapObjeto* Arbol(const char* id, const ZCIdentificadorTotal& menu, const QRect&);
     /// Opens the objects one from the other, beginning with the record of the form, and shows the last one.
     ZCMapObjeto* Vista(const char* id, const QRect&, const QList<ZCIdentificadorTotal>& cadena);
     /// Tabs, each with a form without buttons, on the record or on one that extends it.
     ZCMapObjeto* Pestanas(const char* id, const QRect&, const std::vector<const char*>& formularios);
     ZCMapObjeto* Boton(const char* id, const char* texto, const QRect&, EMIComandosControl,
                        const ZCIdentificadorTotal& objeto = {}, const char* icono = nullptr);
+    /// Runs instructions for the form, and stores it afterwards if that is asked for. Without the condition it cannot
+    /// be pressed.
+    ZCMapObjeto* Manejador(const char* id, const char* texto, const QRect&, const std::vector<Paso>&,
+                           const char* condicion, bool guarda = false);
+    /// What follows when something happens to a control. Several may lead to the same instructions, which are those of
+    /// the first.
+    void Al(const char* control, EMISignalEventoConnect, const char* id, const char* nombre, const std::vector<Paso>&);
     /// "Aceptar" and "Cancelar" in the lower right corner; a form for records has "Eliminar" at the left.
     void Botones(bool deFicha = true);
 

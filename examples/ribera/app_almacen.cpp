@@ -91,7 +91,7 @@ void AplicacionAlmacen(ZCMapCaja* caja)
     aviso.Campo("#ATENDIDO");
     aviso.Botones();
     Rejilla(caja, "AVISOS", "Avisos de reposición", "AVISOS", "AVISO",
-            {{"#FECHA", "Fecha", 90},
+            {{"#FECHA", "Fecha", 110},
              {"#ARTICULO.NAME", "Artículo", 260},
              {"#EXISTENCIAS", "Quedaban", 95},
              {"#ARTICULO.EXISTENCIAS", "Quedan", 80},

@@ -36,7 +36,7 @@ void AplicacionArticulos(ZCMapCaja* caja)
     const ZCMapObjeto* tabla = Busca(caja, moTabla, "ARTICULOS");
 
     Rejilla(caja, "MOVIMIENTOS_DEL_ARTICULO", "Movimientos del artículo", "MOVIMIENTOS", nullptr,
-            {{"#FECHA", "Fecha", 90},
+            {{"#FECHA", "Fecha", 110},
              {"#MOTIVO.NAME", "Motivo", 110},
              {"#UNIDADES", "Unidades", 96, true},
              {"#NOTA", "Nota", 260}});
@@ -44,7 +44,7 @@ void AplicacionArticulos(ZCMapCaja* caja)
                                               "ARTICULOS", "MOVIMIENTOS_ARTICULO");
 
     Formulario articulo(caja, "ARTICULO", "Artículo", "ARTICULOS", "ARTICULO", 732, 560);
-    SetTituloOpcionalFormulario(articulo.Objeto(), Formula("ifEmpty(#NAME,\"Artículo nuevo\")"));
+    SetTituloOpcionalFormulario(articulo.Objeto(), Formula("ifEmpty(#NAME,~ribera.zcd@ARTICULO_NUEVO)"));
     articulo.Columna(16, 16, 184, 262);
     articulo.Campo("#ID", 130);
     articulo.Campo("#NAME");

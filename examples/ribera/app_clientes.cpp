@@ -32,7 +32,7 @@ static void Ficha(ZCMapCaja* caja)
     notas.Contenido("#NOTAS", {4, 4, 776, 222});
 
     Formulario cliente(caja, "CLIENTE", "Cliente", "CLIENTES", "CLIENTE", 820, 580);
-    SetTituloOpcionalFormulario(cliente.Objeto(), Formula("ifEmpty(#NAME,\"Cliente nuevo\")"));
+    SetTituloOpcionalFormulario(cliente.Objeto(), Formula("ifEmpty(#NAME,~ribera.zcd@CLIENTE_NUEVO)"));
     cliente.Columna(16, 16, 140, 240);
     cliente.SoloLectura("#ID", 90);
     cliente.Campo("#NAME");

@@ -1,10 +1,11 @@
 #include "examples/ribera/Solucion.h"
 #include "examples/ribera/Vistas.h"
 
+#include "core/kinds/Action.h"
 #include "core/kinds/Busqueda.h"
 #include "core/kinds/Cesta.h"
 #include "core/kinds/ComponenteBusqueda.h"
-#include "core/kinds/EventoConnect.h"
+#include "core/kinds/EventoSlot.h"
 #include "core/kinds/MultiVista.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/Rejilla.h"
@@ -15,6 +16,13 @@
 
 /// It should have been paid by now.
 const char* const vencida = "#PENDIENTE>0&#VENCIMIENTO<today()";
+
+/// A dialog would close.
+static const char* const guardaLinea =
+    R"js(var vista = typeof theMainWindow == "object" && theMainWindow ? theMainWindow.currentView() : null;
+if (vista && vista.centralWidget() == theRoot.dataView())
+    theRoot.acceptNoClose();
+)js";
 
 static void FichaLinea(ZCMapCaja* caja)
 {
@@ -28,16 +36,19 @@ static void FichaLinea(ZCMapCaja* caja)
     linea.Campo("#IVA", 120);
     linea.SoloLectura("#IMPORTE", 120);
     linea.Botones();
-    ZCMapObjeto* lineas = Rejilla(caja, "LINEAS", "Líneas", "LINEAS", "LINEA",
-                                  {{"#ID", "Línea", 60},
+    // Lines are written where they stand.
+    ZCMapObjeto* lineas = Rejilla(caja, "LINEAS", "Líneas", "LINEAS", nullptr,
+                                  {{"#ARTICULO.ID", "Código", 90},
                                    {"#ARTICULO.NAME", "Artículo", 180},
-                                   {"#CONCEPTO", "Concepto", 140},
+                                   {"#CONCEPTO", "Concepto", 110},
                                    {"#CANTIDAD", "Cantidad", 85},
                                    {"#PRECIO", "Precio", 70},
                                    {"#DESCUENTO", "Dto. %", 72},
                                    {"#IVA", "IVA %", 60},
                                    {"#IMPORTE", "Importe", 90, true}});
-    HazEditable(lineas, {"#ARTICULO.NAME", "#CONCEPTO", "#CANTIDAD", "#PRECIO", "#DESCUENTO"});
+    SetFormularioModificacionRejilla(lineas, Total(linea.Objeto()));
+    SetFormularioBajaRejilla(lineas, Total(linea.Objeto()));
+    HazEditable(lineas, {"#ARTICULO.ID", "#ARTICULO.NAME", "#CONCEPTO", "#CANTIDAD", "#PRECIO", "#DESCUENTO"});
 }
 
 static void FichaFactura(ZCMapCaja* caja)
@@ -49,9 +60,11 @@ static void FichaFactura(ZCMapCaja* caja)
     cobro.Campo("#IMPORTE", 140);
     cobro.Campo("#MEDIO", 180);
     cobro.Botones();
+    Rejilla(caja, "COBROS_FACTURA", "Cobros de la factura", "COBROS", "COBRO",
+            {{"#FECHA", "Fecha", 116}, {"#MEDIO.NAME", "Medio", 200}, {"#IMPORTE", "Importe", 110, true}});
     Rejilla(caja, "COBROS", "Cobros", "COBROS", "COBRO",
             {{"#ID", "Número", 80},
-             {"#FECHA", "Fecha", 90},
+             {"#FECHA", "Fecha", 110},
              {"#FACTURA.NUMERO", "Factura", 90},
              {"#MEDIO.NAME", "Medio", 130},
              {"#IMPORTE", "Importe", 90, true}});
@@ -59,8 +72,9 @@ static void FichaFactura(ZCMapCaja* caja)
     const ZCMapObjeto* lineas = Plurales(caja, "VER_LINEAS", "Líneas de una factura", "FACTURAS", "LINEAS_ID");
     const ZCMapObjeto* cobros = Plurales(caja, "VER_COBROS", "Cobros de una factura", "FACTURAS", "COBROS_FACTURA");
     Formulario factura(caja, "FACTURA", "Factura", "FACTURAS", "FACTURA", 820, 600);
-    SetTituloOpcionalFormulario(factura.Objeto(),
-                                Formula("if(#ESTADO=\"E\",\"Factura \"+#NUMERO,\"Factura por emitir\")"));
+    SetTituloOpcionalFormulario(
+        factura.Objeto(),
+        Formula("if(#ESTADO=\"E\",~ribera.zcd@TEXTO_FACTURA+\" \"+#NUMERO,~ribera.zcd@TEXTO_BORRADOR)"));
     // Who has it open works alone: nobody else adds a line or a payment meanwhile.
     factura.Objeto()->SetEstilos(eoBloqueoDuro);
     factura.Columna(16, 16, 140, 270);
@@ -71,33 +85,49 @@ static void FichaFactura(ZCMapCaja* caja)
     factura.Columna(540, 16, 130, 134);
     factura.SoloLectura("#NUMERO");
     factura.SoloLectura("#SITUACION");
-    factura.Vista("LINEAS", {16, 146, 788, 210}, {Total(lineas), Total(caja, moRejilla, "LINEAS")});
-    factura.Contenido("#OBSERVACIONES", {16, 370, 494, 54});
-    factura.Vista("COBROS", {16, 434, 494, 110}, {Total(cobros), Total(caja, moRejilla, "COBROS")});
-    factura.Columna(530, 370, 140, 134);
+    // What has been issued stays as it is.
+    const char* const porEmitir = "#ESTADO=\"P\"";
+    factura.Manejador("LINEA_NUEVA", "Añadir &línea", {558, 108, 120, 28},
+                      {{ciInterfazPVCFormularioAlta, {"LINEAS"}, {}}}, porEmitir);
+    factura.Manejador("LINEA_FUERA", "&Quitar línea", {684, 108, 120, 28},
+                      {{ciInterfazPVCFormularioBaja, {"LINEAS"}, {}}}, porEmitir, true);
+    factura.Vista("LINEAS", {16, 146, 788, 204}, {Total(lineas), Total(caja, moRejilla, "LINEAS")});
+    factura.Nombre("#OBSERVACIONES", {16, 356, 200, 20});
+    factura.Contenido("#OBSERVACIONES", {16, 378, 494, 46});
+    factura.Rotulo("N_COBROS", "Cobros", {16, 434, 200, 24});
+    factura.Manejador("COBRAR", "C&obrar", {410, 432, 100, 26}, {{ciInterfazPVCFormularioAlta, {"COBROS"}, {}}},
+                      "#ESTADO=\"E\"&#BASE+#CUOTA>#COBRADO", true);
+    factura.Vista("COBROS", {16, 462, 494, 90}, {Total(cobros), Total(caja, moRejilla, "COBROS_FACTURA")});
+    factura.Columna(530, 378, 140, 134);
     factura.SoloLectura("#BASE");
     factura.SoloLectura("#CUOTA");
     factura.SoloLectura("#TOTAL");
     factura.SoloLectura("#COBRADO");
     factura.SoloLectura("#PENDIENTE");
     const int pie = 600 - 40;
-    factura.Boton("VISTA_PREVIA", "&Vista previa", {190, pie, 110, 28}, cmdEjecutarProceso,
+    factura.Boton("VISTA_PREVIA", "&Vista previa", {122, pie, 112, 28}, cmdEjecutarProceso,
                   Total(caja, moProceso, "VER_FACTURA"));
-    factura.Boton("IMPRIMIR", "&Imprimir", {306, pie, 90, 28}, cmdEjecutarProceso,
+    factura.Boton("IMPRIMIR", "&Imprimir", {240, pie, 86, 28}, cmdEjecutarProceso,
                   Total(caja, moProceso, "IMPRIMIR_FACTURA"));
-    factura.Boton("ALBARAN", "Al&barán", {478, pie, 90, 28}, cmdEjecutarProceso, Total(caja, moProceso, "VER_ALBARAN"));
-    factura.Boton("PDF", "&PDF", {402, pie, 70, 28}, cmdEjecutarProceso, Total(caja, moProceso, "FACTURA_EN_PDF"));
+    factura.Boton("PDF", "&PDF", {332, pie, 56, 28}, cmdEjecutarProceso, Total(caja, moProceso, "FACTURA_EN_PDF"));
+    factura.Boton("ALBARAN", "Al&barán", {394, pie, 80, 28}, cmdEjecutarProceso, Total(caja, moProceso, "VER_ALBARAN"));
+    // It is stored as issued, gets its number from the server, and stays open to be printed and paid.
+    SetIconoControl(factura.Manejador("EMITIR", "&Emitir", {482, pie, 106, 28},
+                                      {{ciModificarCampo, {"ESTADO", "\"E\""}, {}}}, "#ESTADO=\"P\"&#CLIENTE>0&#BASE!0",
+                                      true),
+                    Ref(caja, moDibujo, "EMITIR"));
     factura.Botones();
     // Who agrees on another way to pay, or on another date, need not count the days.
-    PonPasos(Nuevo(factura.Objeto(), moEventoSlot, "VENCE", "Nuevo vencimiento"),
-             {{ciModificarCampo, {"VENCIMIENTO", "#FECHA+#FORMA_PAGO.DIAS"}, {}}});
-    for (const char* control : {"FORMA_PAGO_NAME", "FECHA"}) {
-        ZCMapObjeto* conexion = factura.Objeto()->NewObjeto(moEventoConnect);
-        SetIDCompuestoControlEventoConnect(conexion, QLatin1String(control));
-        SetSignalEventoConnect(conexion, sgValueChanged);
-        SetIDSlotEventoConnect(conexion, Id("VENCE"));
-    }
-    // Its lines and payments are written while it is open: all of it goes, or nothing.
+    for (const char* control : {"FORMA_PAGO_NAME", "FECHA"})
+        factura.Al(control, sgValueChanged, "VENCE", "Nuevo vencimiento",
+                   {{ciModificarCampo, {"VENCIMIENTO", "#FECHA+#FORMA_PAGO.DIAS"}, {}}});
+    // Each line is stored as soon as it is complete: others can sell the same article meanwhile, and nothing of it is
+    // lost with the connection.
+    ZCMapObjeto* guarda = Nuevo(factura.Objeto(), moEventoSlot, "GUARDA", "Guarda la línea");
+    SetLenguajeEventoSlot(guarda, 1);
+    SetFileScriptEventoSlot(guarda, QString::fromUtf8(guardaLinea));
+    factura.Al("LINEAS", sgEdicionAceptada, "GUARDA", "", {});
+    // What is not stored yet goes together, or not at all.
     SetComandoControl(factura.Objeto()->GetObjeto(moControl, Id("CANCELAR")), cmdDeshacerControlado);
 }
 
@@ -201,6 +231,9 @@ void AplicacionFacturas(ZCMapCaja* caja)
     SetFormulasLimiteInicialComponenteBusqueda(hastaHoy, {Formula("date(2000,1,1)")});
     SetFormulasLimiteFinalComponenteBusqueda(hastaHoy, {Formula("today()-1")});
 
+    ZCMapObjeto* porEmitir = Nuevo(caja, moBusqueda, "POR_EMITIR", "Facturas por emitir", tabla);
+    SetIndiceComponenteBusqueda(Nuevo(porEmitir, moComponenteBusqueda, "TODAS", "Todas"), Id("POR_EMITIR"));
+
     // From a button: asks the function that the server runs, too.
     ZCMapObjeto* emitir = Nuevo(caja, moProceso, "EMITIR_FACTURAS", "Emitir facturas");
     PonVariable(emitir, "CUANTAS", tvNumerico);
@@ -213,6 +246,12 @@ void AplicacionFacturas(ZCMapCaja* caja)
 
     const ZCIdentificadorTotal rejilla = Total(caja, moRejilla, "FACTURAS");
     Accion(caja, "FACTURAS", "Facturas", "FACTURA", {Total(todas), rejilla}, "Todas las facturas, por fecha");
+    // For the customer whom somebody is looking at, if there is one.
+    ZCMapObjeto* nueva =
+        Accion(caja, "NUEVA_FACTURA", "Nueva factura", "FACTURA_NUEVA", {}, "Escribe una factura, la emite y la cobra");
+    SetComandoAction(nueva, accFichaAlta);
+    SetFormularioAction(nueva, Ref(caja, moFormulario, "FACTURA"));
+    Accion(caja, "POR_EMITIR", "Por emitir", "FACTURA", {Total(porEmitir), rejilla}, "Lo que todavía no tiene número");
     Accion(caja, "VENCIDAS", "Vencidas", "AVISO", {Total(vencidas), rejilla}, "Lo que ya se tendría que haber cobrado");
     Accion(caja, "EMITIR", "Emitir facturas", "EMITIR", {Total(emitir)}, "Numera todas las que están por emitir");
     const ZCMapObjeto* cobros = Todos(caja, "TODOS_LOS_COBROS", "Todos los cobros", "COBROS", "FECHA");

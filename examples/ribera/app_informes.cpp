@@ -242,6 +242,7 @@ static ZCMapObjeto* Remesa(ZCMapCaja* caja)
               {ciSetVariableLocal,
                {"RUTA", "joinPath(systemPath(\"documentos\"),\"Remesa \"+formatDate(today(),\"yyyy-MM-dd\")+\".txt\")"},
                {}},
+              {ciCrearDirectorio, {"systemPath(\"documentos\")", "1"}, {}},
               {ciInformeExternoExportarAFicheroTexto,
                {"0",
                 "\"<report title='Remesa'><data id='f' model='ribera.zcd@FACTURAS|'/><total name='SUMA' "
@@ -288,8 +289,9 @@ void AplicacionImpresos(ZCMapCaja* caja)
                  {ciDispararObjeto, {"albaran", "0"}, {}}});
     DeLaFactura(caja, "FACTURA_EN_PDF", "Guardar una factura en un PDF",
                 {{ciSetVariableLocal, {"RUTA", rutaDeEsta}, {}},
+                 {ciCrearDirectorio, {"systemPath(\"documentos\")", "1"}, {}},
                  {ciCargarHistorico, {"LINEAS_ID"}, {{ciExportarInformeAFichero, {"FACTURA", "RUTA"}, {}}}},
-                 {ciMensaje, {"\"La factura está en \"+RUTA", "0"}, {}}});
+                 {ciMensaje, {"~ribera.zcd@FACTURA_EN+RUTA", "0"}, {}}});
 }
 
 void AplicacionInformes(ZCMapCaja* caja)

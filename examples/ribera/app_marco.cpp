@@ -8,6 +8,8 @@
 #include "core/kinds/Menu.h"
 #include "core/kinds/Toolbar.h"
 
+#include <iterator>
+
 // The main window: its menu, its toolbar and the page with which the day begins.
 
 static ZCMapObjeto* Menu(ZCMapCaja* caja, const char* id, const char* texto, const std::vector<const char*>& acciones)
@@ -28,10 +30,14 @@ static ZCMapObjeto* Inicio(ZCMapCaja* caja)
         const char* accion;
         const char* texto;
         const char* icono;
-    } botones[] = {{"CLIENTES", "Clientes", "CLIENTE"},   {"ARTICULOS", "Artículos", "ARTICULO"},
-                   {"FACTURAS", "Facturas", "FACTURA"},   {"EMITIR", "Emitir facturas", "EMITIR"},
-                   {"VENCIDAS", "Vencidas", "AVISO"},     {"COBROS", "Cobros", "COBRO"},
-                   {"MOVIMIENTOS", "Almacén", "ALMACEN"}, {"AVISOS", "Avisos", "AVISO"},
+    } botones[] = {{"NUEVA_FACTURA", "Nueva factura", "FACTURA_NUEVA"},
+                   {"FACTURAS", "Facturas", "FACTURA"},
+                   {"COBROS", "Cobros", "COBRO"},
+                   {"CLIENTES", "Clientes", "CLIENTE"},
+                   {"ARTICULOS", "Artículos", "ARTICULO"},
+                   {"MOVIMIENTOS", "Almacén", "ALMACEN"},
+                   {"EMITIR", "Emitir facturas", "EMITIR"},
+                   {"AVISOS", "Avisos", "AVISO"},
                    {"SALDOS", "Saldos", "INFORME"}};
     int n = 0;
     for (const auto& boton : botones) {
@@ -44,27 +50,46 @@ static ZCMapObjeto* Inicio(ZCMapCaja* caja)
     return inicio.Objeto();
 }
 
-void AplicacionMarco(ZCMapCaja* caja)
+static void PonMenus(ZCMapObjeto* en, const std::vector<ZCMapObjeto*>& menus)
 {
-    ZCMapObjeto* principal = Menu(caja, "PRINCIPAL", "Menú principal", {});
-    ZCMapObjeto* const menus[] = {
-        Menu(caja, "VENTAS", "Ventas",
-             {"CLIENTES", "BUSCAR_CLIENTES", "COMPRAS", "ARBOL_COMPRAS", "BUSCAR_COMPRA", "VENTAS", nullptr, "PEDIDOS",
-              "PEDIDOS_WEB", "FACTURAS", "VENCIDAS", "EMITIR", "REPETIR", nullptr, "COBROS", "COBROS_BANCO"}),
-        Menu(caja, "ALMACEN", "Almacén",
-             {"ARTICULOS", "TARJETAS", "CATALOGO", nullptr, "MOVIMIENTOS", "POR_REPONER", "REPONER", "REVISAR",
-              "AVISOS", "TAREAS", nullptr, "LECTORES"}),
-        Menu(caja, "INFORMES", "Informes",
-             {"IMPRIMIR_FACTURAS", "REMESA", nullptr, "SALDOS", "INVENTARIO", "VENTAS_ARTICULO", "DIBUJAR_VENTAS",
-              nullptr, "TARIFA", "ETIQUETAS"}),
-        Menu(caja, "AJUSTES", "Ajustes",
-             {"FAMILIAS", "ARBOL_FAMILIAS", "IMPUESTOS", "FORMAS_PAGO", nullptr, "IMPRESORAS", "ETIQUETADORA",
-              "MULTITAREA"})};
-    for (ZCMapObjeto* menu : menus) {
-        ZCMapObjeto* lanzador = principal->NewObjeto(moLanzadorAction);
+    for (const ZCMapObjeto* menu : menus) {
+        ZCMapObjeto* lanzador = en->NewObjeto(moLanzadorAction);
         SetEstiloLanzadorAction(lanzador, lanMenu);
         SetMenuLanzadorAction(lanzador, menu->GetFullID());
     }
+}
+
+/// What there is to do each day, as a tree at the side.
+static ZCMapObjeto* ArbolDeTareas(ZCMapCaja* caja)
+{
+    ZCMapObjeto* menu = Menu(caja, "TAREAS", "Tareas", {});
+    PonMenus(menu,
+             {Menu(caja, "VENDER", "Vender", {"NUEVA_FACTURA", "PEDIDOS", "POR_EMITIR", "EMITIR", "BUSCAR_CLIENTES"}),
+              Menu(caja, "COBRAR", "Cobrar", {"VENCIDAS", "COBROS", "REMESA"}),
+              Menu(caja, "REPONER", "Reponer", {"AVISOS", "POR_REPONER", "REVISAR", "MOVIMIENTOS"}),
+              Menu(caja, "MIRAR", "Mirar cómo va", {"VENTAS", "SALDOS", "INVENTARIO"})});
+    Formulario tareas(caja, "ARBOL_TAREAS", "Tareas", nullptr, "LOGO", 260, 400);
+    tareas.Arbol("TAREAS", Total(menu), {0, 0, 260, 400});
+    return tareas.Objeto();
+}
+
+void AplicacionMarco(ZCMapCaja* caja)
+{
+    ZCMapObjeto* principal = Menu(caja, "PRINCIPAL", "Menú principal", {});
+    ZCMapObjeto* const menus[] = {Menu(caja, "VENTAS", "Ventas",
+                                       {"NUEVA_FACTURA", "FACTURAS", "POR_EMITIR", "VENCIDAS", "EMITIR", "REPETIR",
+                                        "COBROS", "COBROS_BANCO", nullptr, "CLIENTES", "BUSCAR_CLIENTES", "PEDIDOS",
+                                        "PEDIDOS_WEB", nullptr, "COMPRAS", "ARBOL_COMPRAS", "BUSCAR_COMPRA", "VENTAS"}),
+                                  Menu(caja, "ALMACEN", "Almacén",
+                                       {"ARTICULOS", "TARJETAS", "CATALOGO", nullptr, "MOVIMIENTOS", "POR_REPONER",
+                                        "REPONER", "REVISAR", "AVISOS", "TAREAS", nullptr, "LECTORES"}),
+                                  Menu(caja, "INFORMES", "Informes",
+                                       {"IMPRIMIR_FACTURAS", "REMESA", nullptr, "SALDOS", "INVENTARIO",
+                                        "VENTAS_ARTICULO", "DIBUJAR_VENTAS", nullptr, "TARIFA", "ETIQUETAS"}),
+                                  Menu(caja, "AJUSTES", "Ajustes",
+                                       {"FAMILIAS", "ARBOL_FAMILIAS", "IMPUESTOS", "FORMAS_PAGO", nullptr, "IMPRESORAS",
+                                        "ETIQUETADORA", "MULTITAREA"})};
+    PonMenus(principal, {std::begin(menus), std::end(menus)});
     ZCMapObjeto* barras = menus[3]->NewObjeto(moLanzadorAction);
     SetEstiloLanzadorAction(barras, lanMenuEnStock);
     SetMenuEnStockLanzadorAction(barras, stkBarraDeHerramientas);
@@ -77,7 +102,7 @@ void AplicacionMarco(ZCMapCaja* caja)
     ZCMapObjeto* toolbar = Nuevo(caja, moToolbar, "PRINCIPAL", "Barra principal");
     SetEstiloToolbar(toolbar, tbrIconoYTextoDebajo);
     SetSizeIconoToolbar(toolbar, tbiMediano);
-    for (const char* accion : {"CLIENTES", "ARTICULOS", "FACTURAS", "COBROS", "MOVIMIENTOS"})
+    for (const char* accion : {"NUEVA_FACTURA", "FACTURAS", "COBROS", "CLIENTES", "ARTICULOS", "MOVIMIENTOS"})
         Lanzador(toolbar, accion);
 
     // The client opens the frame of this name.
@@ -87,6 +112,9 @@ void AplicacionMarco(ZCMapCaja* caja)
     SetMenuMarco(marco, principal->GetFullID());
     SetFormularioMarco(marco, Inicio(caja)->GetFullID());
     SetIdObjetoDock(Nuevo(marco, moDock, "PRINCIPAL", "Barra principal"), Total(toolbar));
+    ZCMapObjeto* alLado = Nuevo(marco, moDock, "TAREAS", "Tareas");
+    SetIdObjetoDock(alLado, Total(ArbolDeTareas(caja)));
+    SetPosicionDock(alLado, pdkIzquierda);
     ZCMapObjeto* porPedir = Nuevo(marco, moDock, "POR_PEDIR", "Artículos que pedir");
     SetIdObjetoDock(porPedir, Total(caja, moCesta, "POR_PEDIR"));
     SetPosicionDock(porPedir, pdkDerecha);

@@ -51,9 +51,8 @@ static void EmitirFacturas(ZCMapCaja* caja)
 {
     ZCMapObjeto* emitir =
         Funcion(caja, "EMITIR_FACTURAS", "Emitir facturas",
-                "Numera las facturas por emitir que tienen cliente, por orden de fecha. Devuelve cuántas eran.",
+                "Emite las facturas por emitir que tienen cliente, por orden de fecha. Devuelve cuántas eran.",
                 {{"FECHA", tvFecha}});
-    PonVariable(emitir, "NUMERO", tvNumerico);
     PonVariable(emitir, "CUANTAS", tvNumerico);
     // Somebody else may have issued one since the list was read. One without a customer waits until it has one.
     PonPasos(emitir, {{ciCargarLista,
@@ -62,10 +61,7 @@ static void EmitirFacturas(ZCMapCaja* caja)
                          {},
                          {{ciIf,
                            {"#ESTADO=\"P\"&#CLIENTE>0"},
-                           {{ciSetVariableLocal, {"NUMERO", "$ribera.zcd@ULTIMA_FACTURA+1"}, {}},
-                            {ciModificarVariableGlobal, {"ULTIMA_FACTURA", "NUMERO"}, {}},
-                            {ciModificarCampo, {"NUMERO", "toText(year(FECHA))+\"-\"+padLeft(NUMERO,4,\"0\")"}, {}},
-                            {ciModificarCampo, {"FECHA", "FECHA"}, {}},
+                           {{ciModificarCampo, {"FECHA", "FECHA"}, {}},
                             {ciModificarCampo, {"VENCIMIENTO", "FECHA+#FORMA_PAGO.DIAS"}, {}},
                             {ciModificarCampo, {"ESTADO", "\"E\""}, {}},
                             {ciSetVariableLocal, {"CUANTAS", "CUANTAS+1"}, {}}}}}}}},

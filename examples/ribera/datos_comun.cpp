@@ -46,6 +46,13 @@ void DatosComunes(ZCMapCaja* caja)
     Constante(caja, "TEXTO_FACTURA", "Factura", "Invoice");
     Constante(caja, "TEXTO_VENCE", "Vence el", "Due on");
     Constante(caja, "TEXTO_BORRADOR", "Factura por emitir", "Draft invoice");
+    Constante(caja, "CLIENTE_NUEVO", "Cliente nuevo", "New customer");
+    Constante(caja, "ARTICULO_NUEVO", "Artículo nuevo", "New article");
+    Constante(caja, "POR_EMITIR", "Por emitir", "To issue");
+    Constante(caja, "PENDIENTE", "Pendiente", "Open");
+    Constante(caja, "VENCIDA", "Vencida", "Overdue");
+    Constante(caja, "COBRADA", "Cobrada", "Paid");
+    Constante(caja, "FACTURA_EN", "La factura está en ", "The invoice is in ");
     Constante(caja, "TEXTO_FECHA", "Fecha", "Date");
     Constante(caja, "TEXTO_CONCEPTO", "Concepto", "Description");
     Constante(caja, "TEXTO_CANTIDAD", "Cantidad", "Quantity");
@@ -64,6 +71,7 @@ void DatosComunes(ZCMapCaja* caja)
     Constante(caja, "TEXTO_GRACIAS", "Gracias por su confianza.", "Thank you for your business.");
 
     Contador(caja, "ULTIMA_FACTURA", "Número de la última factura emitida");
+    Contador(caja, "EJERCICIO", "Año de la última factura emitida");
     Contador(caja, "ULTIMO_COBRO", "Número del último cobro");
     Contador(caja, "PUERTO_LECTORES", "Puerto de los lectores del almacén; sin él, 7070");
 

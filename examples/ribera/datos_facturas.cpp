@@ -24,8 +24,8 @@ static void TablaFacturas(ZCMapCaja* caja)
     facturas.Calculado("TOTAL", "Total", tcFormulaNumerica, "#BASE+#CUOTA", 2);
     facturas.Calculado("PENDIENTE", "Pendiente", tcFormulaNumerica, "#BASE+#CUOTA-#COBRADO", 2);
     facturas.Calculado("SITUACION", "Situación", tcFormulaAlfabetica,
-                       "if(#ESTADO=\"P\",\"Por emitir\",if(#BASE+#CUOTA<=#COBRADO,\"Cobrada\","
-                       "if(#VENCIMIENTO<today(),\"Vencida\",\"Pendiente\")))");
+                       "if(#ESTADO=\"P\",~ribera.zcd@POR_EMITIR,if(#BASE+#CUOTA<=#COBRADO,~ribera.zcd@COBRADA,"
+                       "if(#VENCIMIENTO<today(),~ribera.zcd@VENCIDA,~ribera.zcd@PENDIENTE)))");
     facturas.Contenido("OBSERVACIONES", "Observaciones", coTexto);
 
     facturas.Indice("ID", "Documento", tiClaveUnica, {"ID"});
@@ -37,6 +37,19 @@ static void TablaFacturas(ZCMapCaja* caja)
                     "#ESTADO=\"E\"&#BASE+#CUOTA>#COBRADO");
 
     facturas.Actualiza("CLIENTE", {{"FACTURADO", "#BASE+#CUOTA", "#ESTADO=\"E\""}, {"COBRADO", "#COBRADO"}});
+    // Whoever issues an invoice, and from wherever: the numbers follow one another, and begin anew each year.
+    for (EMITipoTrigger tipo : {trgAltaAnterior, trgModificacionAnterior})
+        facturas.Disparador(
+            tipo, {{ciIf,
+                    {"#ESTADO=\"E\"&#NUMERO:isEmpty()"},
+                    {{ciIf,
+                      {"year(#FECHA)>$ribera.zcd@EJERCICIO"},
+                      {{ciIf, {"$ribera.zcd@EJERCICIO>0"}, {{ciModificarVariableGlobal, {"ULTIMA_FACTURA", "0"}, {}}}},
+                       {ciModificarVariableGlobal, {"EJERCICIO", "year(#FECHA)"}, {}}}},
+                     {ciModificarVariableGlobal, {"ULTIMA_FACTURA", "$ribera.zcd@ULTIMA_FACTURA+1"}, {}},
+                     {ciModificarCampo,
+                      {"NUMERO", "toText($ribera.zcd@EJERCICIO)+\"-\"+padLeft($ribera.zcd@ULTIMA_FACTURA,4,\"0\")"},
+                      {}}}}});
     facturas.Disparador(trgBajaAnterior, {{ciIf, {"#ESTADO=\"E\""}, {{ciSetRetornoProcesoNo, {}, {}}}}});
 }
 

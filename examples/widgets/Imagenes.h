@@ -1,7 +1,6 @@
 #pragma once
 
-#include <QPalette>
-
+#include "examples/widgets/PaletaOscura.h"
 class QDir;
 class QString;
 class QWidget;
@@ -10,7 +9,6 @@ class QWidget;
 
 /// Platform and scale, which have to stand before Qt's application is made.
 void PreparaPantalla(int argc, char* argv[]);
-QPalette PaletaOscura();
 /// Everything that is queued or animated has come to rest.
 void EsperaReposo(int milisegundos = 350);
 /// Writes the picture; says why when that fails.

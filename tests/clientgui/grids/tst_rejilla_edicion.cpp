@@ -35,7 +35,7 @@ private slots:
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
 private:
-    enum { Linea, Articulo, Concepto, Cantidad, Precio, Descuento, Iva, Importe };
+    enum { Codigo, Articulo, Concepto, Cantidad, Precio, Descuento, Iva, Importe };
 
     void Edita(int fila, int columna)
     {
@@ -121,11 +121,13 @@ void tst_rejilla_edicion::unaLineaNuevaTrasOtra()
     m_rejilla->OnEnLineaAlta();
     QTRY_VERIFY(Editor());
     QCOMPARE(m_tabla->model()->rowCount(), 3);
-    QCOMPARE(m_tabla->currentIndex(), m_tabla->model()->index(2, Articulo));
+    QCOMPARE(m_tabla->currentIndex(), m_tabla->model()->index(2, Codigo));
     // It belongs to the invoice of the form around it; here there is none.
     static_cast<ZCClientFicha*>(m_rejilla->GetFichaEnEdicion())
         ->SetCampo(m_otro->Nueva("LINEAS").GetRegistro().GetDiseno().PosicionCampo(ZCIdentificadorPrimario("FACTURA")),
                    m_factura);
+    QTest::keyClick(Editor(), Qt::Key_Tab); // by its name
+    QTRY_COMPARE(m_tabla->currentIndex().column(), int(Articulo));
     QTest::keyClicks(Editor(), "Poleo");
     QTest::keyClick(Editor(), Qt::Key_Tab);
     QTRY_COMPARE(m_tabla->currentIndex().column(), int(Concepto));
@@ -142,7 +144,7 @@ void tst_rejilla_edicion::unaLineaNuevaTrasOtra()
     QTest::keyClick(Editor(), Qt::Key_Tab);
     QTRY_COMPARE(m_tabla->model()->rowCount(), 4);
     QTRY_VERIFY(Editor());
-    QCOMPARE(m_tabla->currentIndex(), m_tabla->model()->index(3, Articulo));
+    QCOMPARE(m_tabla->currentIndex(), m_tabla->model()->index(3, Codigo));
     QCOMPARE(Lineas().size(), 3);
     QCOMPARE(Lineas().at(2).Texto("ARTICULO"), QString("TES006"));
     QCOMPARE(Lineas().at(2).Numero("CANTIDAD"), ZCDecimal(7));
@@ -331,6 +333,7 @@ void tst_rejilla_edicion::unaFacturaConElTeclado()
         {"Pol", "3"}, {"Roo", "5"}, {"Rec", "1"}, {"Man", "12"}, {"Tet", "2"}};
     for (const auto& linea : lineas) {
         QTRY_VERIFY(Editor());
+        pulsa(Qt::Key_Tab);
         teclea(linea.first);
         pulsa(Qt::Key_Tab);
         pulsa(Qt::Key_Tab);

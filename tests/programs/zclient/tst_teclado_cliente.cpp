@@ -261,7 +261,8 @@ void tst_teclado_cliente::lasFacturasGrandes()
         Tecla(Qt::Key_Tab, i > 20 ? Qt::ControlModifier : Qt::NoModifier);
     Teclea("Llamar antes");
     Tecla(Qt::Key_Return, Qt::ControlModifier);
-    if (Titulo() != "Facturas")
+    // It closes a little later.
+    if (!QTest::qWaitFor([this] { return Titulo() == "Facturas"; }, 10000))
         QVERIFY(PulsaBoton("Aceptar"));
     QTRY_COMPARE(Titulo(), QString("Facturas"));
     const std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha("FACTURAS");
