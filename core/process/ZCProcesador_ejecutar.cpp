@@ -430,7 +430,6 @@ void ZCProcesador::EjecutarSubProceso(const ZCMapObjeto* objeto)
     bool abierta = false;  // an If or ElseIf stands directly before
     bool cumplida = false; // and its condition held
     const auto termina = [&] { return principal.SeFinaliza() || programa.EstaAgotado(); };
-    const bool depura = m_bDebugMode && HayInterfaz();
     for (const InstruccionLeida* instruccion : programa.GetBloque(objeto)) {
         if (termina())
             return;
@@ -438,7 +437,7 @@ void ZCProcesador::EjecutarSubProceso(const ZCMapObjeto* objeto)
         if (GetDesactivadaInstruccion(instruccion->objeto))
             continue;
         EMIComandoInstruccion comando = instruccion->comando;
-        if (depura && HayMotivoParaParar(principal, *instruccion)) {
+        if (m_bDebugMode && HayMotivoParaParar(principal, *instruccion) && HayInterfaz()) {
             DebugControl(instruccion->objeto);
             if (GetDesactivadaInstruccion(instruccion->objeto))
                 comando = ciRem;

@@ -99,7 +99,7 @@ void tst_depurador_ribera::ConDesarrollador(const std::function<void(ZCDebuggerZ
     connect(&desarrollador, &QTimer::timeout, this, [&] {
         if (GetDebuggerZ7()->EstaParado())
             hace(*GetDebuggerZ7());
-        else if (ZCProcesador::getDebugger()->standardWindow()->isVisible()) // who enters a script stops there, too
+        else if (ZCProcesador::getDebugger()->EstaParado()) // who enters a script stops there, too
             ZCProcesador::actionDebugger(QScriptEngineDebugger::ContinueAction)->trigger();
     });
     desarrollador.start(0);

@@ -127,12 +127,25 @@ QString tst_lineas_azar::UnValor(ZCMapObjeto* linea, int parametro)
     return Uno(3) ? QStringLiteral("V%1").arg(Uno(20)) : QString::number(Uno(5));
 }
 
+static int CuentaLineas(const ZCMapObjeto* dueno)
+{
+    int lineas = dueno->GetNumeroObjetos(moInstruccion);
+    for (int i = lineas - 1; i >= 0; --i)
+        lineas += CuentaLineas(dueno->GetObjetoEn(moInstruccion, i));
+    return lineas;
+}
+
 QString tst_lineas_azar::Haz(Lista& lista)
 {
     ZCMapInstruccionesEditView& ventana = *lista.ventana;
     auto* panel = ventana.findChild<ZCMapInstruccionEditor*>();
     auto* modelo = ventana.findChild<ZCMapInstruccionesModel*>();
     ZCMapObjeto* linea = UnaLinea(lista.objeto);
+    if (CuentaLineas(lista.objeto) > 60) { // what is copied and pasted grows without end
+        ventana.Select(lista.objeto->GetObjetoEn(moInstruccion, 0));
+        ventana.OnDeleteObjetoSelect();
+        return QStringLiteral("delete");
+    }
     const int que = Uno(16);
     if (que > 2)
         ventana.Select(linea);
