@@ -1,6 +1,7 @@
 #include "clientgui/runner/ZCPVControl.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/protocol/ZCSitio.h"
 #include "core/protocol/ZUser.h"
 #include "core/protocol/ZUserGroup.h"
 #include "devgui/shell/ZCDlgServerConnect.h"
