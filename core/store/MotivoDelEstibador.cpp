@@ -31,6 +31,8 @@ static const struct
     {ErrorZatp::errorConexionConServer, QT_TRANSLATE_NOOP("ZCMapEstibador", "No hay conexión con el servidor.")},
     {ErrorZatp::errorHayCajasConInstancias,
      QT_TRANSLATE_NOOP("ZCMapEstibador", "Está instalada en el servidor, con sus datos.")},
+    {ErrorZatp::errorInstanciaConEnganches,
+     QT_TRANSLATE_NOOP("ZCMapEstibador", "Hay alguien trabajando con ella. Cierre antes los programas que la usan.")},
     {ErrorZatp::errorCrearSolucion,
      QT_TRANSLATE_NOOP("ZCMapEstibador", "El servidor no puede guardar una solución con ese nombre.")},
 };

@@ -168,8 +168,12 @@ QWidget* CreaPanelInspector(ZCMainWindowDevelop& ventana)
         [&ventana, vista, modelo](const QPoint& donde) { MuestraMenuPropiedad(ventana, vista, modelo, donde); });
     QObject::connect(vista, &QTreeView::doubleClicked, modelo, [&ventana, modelo](const QModelIndex& index) {
         const ZCModelIndexSource fuente(index);
-        if (index.column() == 0 && modelo->esNodoPropiedad(fuente))
+        if (!modelo->esNodoPropiedad(fuente))
+            return;
+        if (index.column() == 0)
             AbreNombrados(ventana, GetNombrados(modelo, fuente));
+        else
+            SePuedeEditar(modelo->GetMapObjeto(fuente), true); // who wants to write is told why nothing opens
     });
     return vista;
 }

@@ -126,6 +126,10 @@ QWidget* PanelErrores(ZCMainWindowDevelop& ventana)
     QTreeView* arbol = ArbolDeObjetos<ZCInspectorErroresModel>(
         ventana, modelo, [](ZCInspectorErroresModel* m, const QModelIndex& index) { return m->GetMapObjeto(index); });
     QObject::connect(&ventana, &ZCMainWindowDevelop::cajaElegida, modelo, &ZCInspectorErroresModel::Init);
+    QObject::connect(&ventana, &ZCMainWindowDevelop::cajaRevisada, modelo, [modelo, &ventana](ZCMapCaja* caja) {
+        if (caja == ventana.GetCaja())
+            modelo->SetCaja(caja);
+    });
     auto* analizar = new QAction(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_refrescar, 0),
                                  ZCMainWindowDevelop::tr("Buscar errores"), arbol);
     arbol->addAction(analizar);

@@ -94,6 +94,8 @@ public:
 signals:
     void cajaElegida(ZCMapCaja* caja);
     void objetoElegido(ZCMapObjeto* objeto);
+    /// Installed, and looked through for errors.
+    void cajaRevisada(ZCMapCaja* caja);
     /// Boxes came or went, or changed their lock.
     void cajasCambiadas();
 

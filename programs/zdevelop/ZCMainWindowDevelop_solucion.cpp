@@ -7,6 +7,7 @@
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
+#include "core/store/MotivoDelEstibador.h"
 #include "core/store/ZCInstanciaApp.h"
 #include "core/store/ZCInstanciaDatos.h"
 #include "core/store/ZCMapEstibador.h"
@@ -411,19 +412,22 @@ bool ZCMainWindowDevelop::Instala(const ZCSitio* sitio)
     if (!RemotoAdminInstalarSolucion(sitio->servidor, enganche.m_sEnganche, sitio->nombre, datos, aplicaciones,
                                      &error)) {
         if (error != ErrorZatp::OK)
-            SendMensajeError(tr("No se ha podido instalar %1: %2").arg(sitio->nombre, GetDescripcionErrorZatp(error)));
+            SendMensajeError(tr("No se ha podido instalar %1: %2").arg(sitio->nombre, MotivoDelEstibador(error)));
         return false;
     }
     GetGestorMensajes()->Send(
         ZCGestorMensajes::Salida1,
         tr("%1 está instalada. Quien entre a partir de ahora trabaja con ella.").arg(sitio->nombre));
     // What was just worked on; a look at everything may take long.
-    for (const ZCMapCaja* caja : GetTodasLasCajas()) {
+    for (ZCMapCaja* caja : GetTodasLasCajas()) {
+        if (caja->GetSitio() != sitio || !caja->EstaBloqueada())
+            continue;
         QList<ZCMapErrorInfo*> errores;
-        if (caja->GetSitio() == sitio && caja->EstaBloqueada() && caja->GetObjetosConErrores(errores))
+        if (caja->GetObjetosConErrores(errores))
             GetGestorMensajes()->Send(ZCGestorMensajes::Salida1,
                                       tr("%1 tiene errores. El panel \"Errores\" dice cuáles.").arg(caja->GetNombre()));
         qDeleteAll(errores);
+        emit cajaRevisada(caja);
     }
     return true;
 }

@@ -1,4 +1,5 @@
 #include "core/kinds/Busqueda.h"
+#include "core/kinds/Formulario.h"
 #include "core/kinds/Lupa.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/protocol/RemotoDesarrollo.h"
@@ -12,6 +13,7 @@
 #include "devgui/editors/inspector/ZCMapObjetoPropertyProxyModel.h"
 #include "devgui/editors/inspector/ZCMapObjetoPropertyTreeView.h"
 #include "devgui/explorer/diagram/ZCSolucionView.h"
+#include "devgui/explorer/inspectors/ZCInspectorErroresModel.h"
 #include "devgui/explorer/objects/ZCPanelProyecto.h"
 #include "devgui/explorer/solutions/ZCCajaGeneralTab.h"
 #include "devgui/process/ZCInstruccionesTreeView.h"
@@ -57,6 +59,7 @@ private slots:
     void errorsAndPlacesFoundLeadToTheirLine();
     void whoComesSecondIsToldWhoIsThereAndGetsTheNewerBox();
     void aPropertyLeadsToWhatItNames();
+    void whatIsInstalledShowsItsErrors();
     void theServerGoesAndComesBack();
     void aNewBoxAndATable();
     void aSolutionOnTheOwnDisk();
@@ -158,6 +161,20 @@ void tst_desarrollo::theSolutionIsOpen()
     QVERIFY(!caja->EstaBloqueada());
     QVERIFY(!Orden("Guardar")->isEnabled());
     QCOMPARE(ventana->findChild<ZCPanelProyecto*>()->GetCaja(), caja.data());
+
+    // A value that nobody can write yet says so.
+    ventana->EligeObjeto(caja->GetObjetoEn(moFormulario, 0));
+    auto* inspector = ventana->findChild<ZCMapObjetoPropertyTreeView*>();
+    const auto* visibles = qobject_cast<ZCMapObjetoPropertyProxyModel*>(inspector->model());
+    const auto* modelo = qobject_cast<ZCMapObjetoPropertyModel*>(visibles->sourceModel());
+    const QModelIndex valor = visibles->mapFromSource(modelo->GetIndex(Formulario_TituloOpcional, 1));
+    QVERIFY(valor.isValid());
+    inspector->scrollTo(valor);
+    const QPoint donde = inspector->visualRect(valor).center();
+    QTest::mouseClick(inspector->viewport(), Qt::LeftButton, {}, donde);
+    QCOMPARE(mensajes, QStringList());
+    QTest::mouseDClick(inspector->viewport(), Qt::LeftButton, {}, donde);
+    QCOMPARE(mensajes.size(), 1);
 }
 
 void tst_desarrollo::aChangeIsSavedByItsKeys()
@@ -312,6 +329,19 @@ void tst_desarrollo::aPropertyLeadsToWhatItNames()
     QCOMPARE(GetFormularioLupa(lupa), nuevo->GetFullID());
     QCOMPARE(GetIdTablaAsociada(nuevo), GetIdTablaAsociada(lupa));
     QCOMPARE(mensajes, QStringList());
+}
+
+void tst_desarrollo::whatIsInstalledShowsItsErrors()
+{
+    QVERIFY(caja->EstaBloqueada());
+    const auto modelos = ventana->findChildren<ZCInspectorErroresModel*>();
+    QCOMPARE(modelos.size(), 1);
+    ZCInspectorErroresModel* errores = modelos.first();
+    ventana->EligeCaja(caja);
+    errores->Init(caja);
+    QVERIFY(errores->EsNodoPulseBotonParaAnalizar(errores->index(0, 0)));
+    QVERIFY(ventana->Instala(caja->GetSitio()));
+    QVERIFY(!errores->EsNodoPulseBotonParaAnalizar(errores->index(0, 0)));
 }
 
 void tst_desarrollo::theServerGoesAndComesBack()
