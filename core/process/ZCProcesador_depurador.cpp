@@ -117,8 +117,9 @@ DepuraScript::DepuraScript(QScriptEngine& motor, bool para, bool interfaz)
     m_nivel = scriptsDepurados++;
     ZCScriptEngineDebugger* depurador = &DepuradorDeNivel(m_nivel);
     // Qt forgets breakpoints with the engine, but goes on listing them: they are set anew in a new window.
+    // One that the end of the program has left standing is of no use, either.
     const QStringList puntos = depurador->GetPuntos();
-    if (!puntos.isEmpty())
+    if (!puntos.isEmpty() || depurador->EstaParado())
         depurador = &RenuevaDepurador(m_nivel);
     if (m_nivel > 0)
         depurador->SetExpresiones(depuradoresDeScripts.front()->GetExpresiones());
@@ -136,8 +137,5 @@ DepuraScript::~DepuraScript()
     scriptsDepurados = m_nivel;
     ZCScriptEngineDebugger& depurador = *depuradoresDeScripts[std::size_t(m_nivel)];
     depurador.standardWindow()->hide();
-    const bool sigueParado = depurador.EstaParado();
     depurador.Suelta();
-    if (sigueParado)
-        RenuevaDepurador(m_nivel);
 }
