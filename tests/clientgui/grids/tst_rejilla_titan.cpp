@@ -379,7 +379,6 @@ void tst_rejilla_titan::loLargoSeVeYSeDeja()
     };
     for (const bool deja : {true, false}) {
         const std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha("LINEAS");
-        ficha->GetSucursal()->GetCacheRegistros(ficha->GetIDTabla())->RemoveAllRegistros();
         QStringList textos;
         QTimer persona;
         connect(&persona, &QTimer::timeout, this, [&] {
@@ -392,7 +391,8 @@ void tst_rejilla_titan::loLargoSeVeYSeDeja()
                 progreso->findChild<QPushButton*>()->click();
         });
         persona.start(1);
-        m_ribera->Detiene();
+        m_ribera->Detiene(); // first, or the background reads them again meanwhile
+        ficha->GetSucursal()->GetCacheRegistros(ficha->GetIDTabla())->RemoveAllRegistros();
         std::thread sigue([this] {
             std::this_thread::sleep_for(std::chrono::milliseconds(2500));
             m_ribera->Sigue();
