@@ -7759,6 +7759,10 @@ Está dañado, o no hay sitio para desempaquetarlo en %2.</source>
 
 It is damaged, or there is no room to unpack it in %2.</translation>
     </message>
+    <message>
+        <source>Hay alguien trabajando con ella. Cierre antes los programas que la usan.</source>
+        <translation>Somebody is working with it. First close the programs that use it.</translation>
+    </message>
 </context>
 <context>
     <name>ZCMapInfoAction</name>
@@ -10581,6 +10585,17 @@ Part no. %2 missing: %3</translation>
     </message>
 </context>
 <context>
+    <name>ZCProcesadorDatosLista</name>
+    <message>
+        <source>Modificando %1 %2...</source>
+        <translation>Changing %1 %2...</translation>
+    </message>
+    <message>
+        <source>Leyendo %1 %2...</source>
+        <translation>Reading %1 %2...</translation>
+    </message>
+</context>
+<context>
     <name>ZCProcesadorLista</name>
     <message>
         <source>Cancelar</source>
@@ -10593,6 +10608,14 @@ Part no. %2 missing: %3</translation>
     <message>
         <source>Ordenando %1 %2...</source>
         <translation>Sorting %1 %2...</translation>
+    </message>
+    <message>
+        <source>Separando %1 %2...</source>
+        <translation>Splitting %1 %2...</translation>
+    </message>
+    <message>
+        <source>Leyendo %1 %2...</source>
+        <translation>Reading %1 %2...</translation>
     </message>
 </context>
 <context>

@@ -428,6 +428,13 @@ Check the settings of %1
     </message>
 </context>
 <context>
+    <name>SigueScript</name>
+    <message>
+        <source>que %1 deje de modificar el proyecto %2</source>
+        <translation>that %1 stops changing the project %2</translation>
+    </message>
+</context>
+<context>
     <name>StockAction</name>
     <message>
         <source>Alta de ficha</source>
@@ -3385,6 +3392,22 @@ These are newer on the server, and their changes would be lost:
     <message>
         <source>%1 tiene errores. El panel &quot;Errores&quot; dice cuáles.</source>
         <translation>%1 has errors. The panel &quot;Errors&quot; tells which.</translation>
+    </message>
+    <message>
+        <source>uno de %1...</source>
+        <translation>one of %1...</translation>
+    </message>
+    <message>
+        <source>Abrir %1</source>
+        <translation>Open %1</translation>
+    </message>
+    <message>
+        <source>Crear: %1</source>
+        <translation>Create: %1</translation>
+    </message>
+    <message>
+        <source>%1 tiene proyectos que no se pueden leer: %2. Están dañados, o sus ficheros han cambiado de nombre.</source>
+        <translation>%1 has projects that cannot be read: %2. They are damaged, or their files have got another name.</translation>
     </message>
 </context>
 <context>
