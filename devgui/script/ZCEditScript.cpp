@@ -5,6 +5,7 @@
 #include "core/model/AvisosBanco.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/script/EditorCodigo.h"
+#include "devgui/script/PaginaEditada.h"
 #include "devgui/web/ZCWebView.h"
 
 #include <Qsci/qsciscintilla.h>
@@ -87,6 +88,8 @@ ZCEditScript::ZCEditScript(ZCMapObjeto* handler, QWidget* parent)
 ZCEditScript::~ZCEditScript()
 {
     TerminaTecleo();
+    if (m_pagina)
+        m_pagina->disconnect(this); // it goes later
     if (m_editor)
         m_editor->removeEventFilter(this);
 }

@@ -25,9 +25,9 @@ void ZCEditScript::CreateEditWeb()
     PonPapelBlanco(m_web->GetWebView());
     // The inspector shows a page only when it appears after it.
     if (auto* inspector = m_web->findChild<QWebInspector*>())
-        QTimer::singleShot(0, inspector, [this, inspector] {
+        QTimer::singleShot(0, inspector, [pagina = m_pagina, inspector] {
             inspector->hide();
-            inspector->setPage(m_pagina);
+            inspector->setPage(pagina);
             inspector->show();
         });
     connect(m_pagina, &QWebPage::contentsChanged, this, &ZCEditScript::onWebPageContentsChanged);

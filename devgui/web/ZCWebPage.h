@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QPointer>
 #include <QWebPage>
 
 class ZCWebView;
@@ -15,5 +16,5 @@ protected:
     QWebPage* createWindow(WebWindowType) override;
 
 private:
-    ZCWebView* m_vista;
+    QPointer<ZCWebView> m_vista;
 };

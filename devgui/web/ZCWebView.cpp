@@ -10,6 +10,7 @@
 
 #include <QBuffer>
 #include <QComboBox>
+#include <QCoreApplication>
 #include <QDesktopServices>
 #include <QFile>
 #include <QNetworkReply>
@@ -35,6 +36,19 @@ static void DiEnEstado(const QString& texto)
     GetGestorMensajes()->Send(ZCGestorMensajes::Salida2, texto, ZCGestorMensajes::Informacion, 0);
 }
 
+namespace {
+
+/// A page and its inspector. The engine tells the inspector later when it has collected garbage, and crashes when that
+/// has gone by then: before they go, everything is told. Never destroyed by its parent, whose own calls may be waiting.
+class PaginaConInspector : public QSplitter
+{
+public:
+    PaginaConInspector() : QSplitter(Qt::Horizontal) {}
+    ~PaginaConInspector() override { QCoreApplication::sendPostedEvents(nullptr, QEvent::MetaCall); }
+};
+
+} // namespace
+
 ZCWebView::ZCWebView(bool toolbar, bool inspector, QWidget* padre) : QWidget(padre)
 {
     static const bool inicializado = [] {
@@ -57,7 +71,7 @@ ZCWebView::ZCWebView(bool toolbar, bool inspector, QWidget* padre) : QWidget(pad
     // Pages rely on dark letters on white, also on a dark desktop.
     pagina->setPalette(QPalette(QColor(0xef, 0xef, 0xef)));
     if (inspector) {
-        m_pSplitter = new QSplitter(Qt::Horizontal);
+        m_pSplitter = new PaginaConInspector;
         pagina->setContentEditable(true);
         m_pWebView->settings()->setAttribute(QWebSettings::DeveloperExtrasEnabled, true);
         m_pInspector = new QWebInspector(this);
@@ -95,7 +109,15 @@ ZCWebView::~ZCWebView()
 {
     // Nothing that the page says while it goes comes here any more.
     m_pWebView->disconnect(this);
-    m_pWebView->page()->disconnect(this);
+    const QList<QWebPage*> paginas = findChildren<QWebPage*>(QString(), Qt::FindDirectChildrenOnly);
+    for (QWebPage* pagina : paginas)
+        pagina->disconnect(this);
+    if (m_pInspector) {
+        for (QWebPage* pagina : paginas)
+            pagina->setParent(m_pSplitter);
+        m_pSplitter->setParent(nullptr);
+        m_pSplitter->deleteLater();
+    }
     DiEnEstado(QString());
 }
 
