@@ -62,7 +62,12 @@ public:
     static T* EnDialogo()
     {
         auto* dialogo = qobject_cast<T*>(QApplication::activeModalWidget());
-        return dialogo && dialogo->isVisible() && dialogo->isActiveWindow() ? dialogo : nullptr;
+        if (!dialogo || !dialogo->isVisible())
+            return nullptr;
+        // One that lay under another does not get the keyboard back by itself.
+        if (!dialogo->isActiveWindow())
+            dialogo->activateWindow();
+        return dialogo->isActiveWindow() ? dialogo : nullptr;
     }
     /// The record in front, in a dialog or in the window's current view.
     ZCPVControlFormulario* Formulario() const
@@ -228,10 +233,11 @@ private:
     void Envia(int tecla, const QString& texto, Qt::KeyboardModifiers con) const
     {
         EsperaTurno();
-        // Without a display nobody gives a window the keyboard when the one before it closes.
-        if (!QGuiApplication::focusWindow()) {
-            QWidget* modal = QApplication::activeModalWidget();
-            QWidget* ventana = modal ? modal : m_ventana.data();
+        // Without a display nobody gives a window the keyboard when the one before it closes, and one that is hidden
+        // may keep it.
+        QWidget* modal = QApplication::activeModalWidget();
+        QWidget* ventana = modal ? modal : m_ventana.data();
+        if (!QApplication::activePopupWidget() && ventana && QApplication::activeWindow() != ventana) {
             ventana->activateWindow();
             if (!QTest::qWaitForWindowActive(ventana, mucho))
                 return;
