@@ -491,11 +491,12 @@ void tst_dia_mostrador::elServidorVuelve()
 
     m_ribera->Mata();
     m_ribera->Reinicia();
-    int mensajes = 0, entradas = 0;
+    QStringList mensajes;
+    int entradas = 0;
     QTimer mira;
     connect(&mira, &QTimer::timeout, this, [&] {
-        if (Persona::EnDialogo<QMessageBox>()) {
-            ++mensajes;
+        if (const auto* caja = Persona::EnDialogo<QMessageBox>()) {
+            mensajes << caja->text();
             m_yo.Foto("sin_servidor");
             m_yo.Tecla(Qt::Key_Return);
         } else if (Persona::EnDialogo<ZCDlgServerConnect>() && !entradas) {
@@ -508,7 +509,8 @@ void tst_dia_mostrador::elServidorVuelve()
     mira.start(200);
     QVERIFY(m_yo.Pulsa("Aceptar"));
     QTRY_VERIFY_WITH_TIMEOUT(entradas == 1 && !QApplication::activeModalWidget(), 3 * Persona::mucho);
-    QVERIFY2(mensajes <= 1, qPrintable(QString::number(mensajes)));
+    // Whoever asked while it was away has heard that, too; nothing is said twice.
+    QVERIFY2(mensajes.size() <= 2 && !mensajes.removeDuplicates(), qPrintable(mensajes.join(" | ")));
     if (Titulo() != "Facturas") {
         QCOMPARE(m_yo.Muestra("CLIENTE_NAME"), QString("Hotel Los Viñedos"));
         QCOMPARE(m_yo.Muestra("TOTAL"), QString("77,55"));
@@ -519,7 +521,7 @@ void tst_dia_mostrador::elServidorVuelve()
     QCOMPARE(m_yo.Muestra("NAME"), QString("Sigue aqui"));
     QVERIFY(m_yo.Pulsa("Aceptar"));
     QTRY_VERIFY_WITH_TIMEOUT(Titulo() != "Cliente nuevo", Persona::mucho);
-    QVERIFY(mensajes <= 1 && entradas == 1);
+    QVERIFY2(mensajes.size() <= 2 && !mensajes.removeDuplicates() && entradas == 1, qPrintable(mensajes.join(" | ")));
 
     const Sesion sesion(m_jefe);
     QCOMPARE(sesion.Lee("CLIENTES", "NAME", "Sigue aqui").size(), 1);
