@@ -81,6 +81,18 @@ private:
     }
     /// Where the first column says that; -1 for nowhere.
     static int Fila(QTableView* tabla, const QString& texto);
+    /// Clicks on that row until it is the current one: the list may be read anew meanwhile.
+    static bool Elige(QTableView* tabla, const QString& texto)
+    {
+        return QTest::qWaitFor(
+            [=] {
+                const int fila = Fila(tabla, texto);
+                if (fila >= 0 && tabla->currentIndex().row() != fila)
+                    Persona::ClicEnFila(tabla, fila, 0);
+                return fila >= 0 && tabla->currentIndex().row() == fila;
+            },
+            Persona::mucho);
+    }
     void EscribeLinea(const QString& codigo, const QString& nombre, int cantidad);
 
     Persona m_yo;
@@ -418,7 +430,7 @@ void tst_dia_mostrador::laMismaFactura()
     QTableView* tabla = Lista();
     QVERIFY(tabla);
     if (!EsSegunda()) {
-        Persona::ClicEnFila(tabla, Fila(tabla, m_factura), 0);
+        QVERIFY(Elige(tabla, m_factura));
         m_yo.Tecla(Qt::Key_Return);
         QTRY_COMPARE_WITH_TIMEOUT(Titulo(), "Factura " + m_factura, Persona::mucho);
         Avisa("abierta", m_factura);
@@ -438,7 +450,7 @@ void tst_dia_mostrador::laMismaFactura()
     tabla = Lista();
     QVERIFY(tabla);
     QString dicho;
-    Persona::ClicEnFila(tabla, Fila(tabla, numero), 0);
+    QVERIFY(Elige(tabla, numero));
     m_yo.Despues({m_yo.Responde(QMessageBox::Ok, &dicho, "ocupada")});
     m_yo.Tecla(Qt::Key_Return);
     QCOMPARE(m_yo.Pendiente(), QString());
