@@ -1,6 +1,7 @@
 // A file of 300 MB saved by the browser, against a bare reply with the same buffer that is written into a QFile. MB is
 // what the program has taken at most on top of what it had.
 
+#include "bench/MayorMemoria.h"
 #include "devgui/web/AjustesWeb.h"
 #include "devgui/web/ZCDownloadItemWidget.h"
 #include "devgui/web/ZCDownloadManagerDlg.h"
@@ -69,29 +70,15 @@ private:
     std::atomic<quint16> m_puerto{0};
 };
 
-/// In MB, now or at most since the last call with `desdeAhora`.
-double MemoriaDelBanco(const char* cual, bool desdeAhora = false)
-{
-    QFile olvida(QStringLiteral("/proc/self/clear_refs"));
-    if (desdeAhora && olvida.open(QIODevice::WriteOnly))
-        olvida.write("5");
-    QFile estado(QStringLiteral("/proc/self/status"));
-    if (estado.open(QIODevice::ReadOnly))
-        for (const QByteArray& linea : estado.readAll().split('\n'))
-            if (linea.startsWith(cual))
-                return linea.simplified().split(' ').value(1).toDouble() / 1024;
-    return 0;
-}
-
 template<class F>
 void MideDescargas(benchmark::State& estado, F descarga)
 {
     const SitioDelBanco sitio;
-    const double antes = MemoriaDelBanco("VmRSS", true);
+    const MayorMemoria memoria;
     for (auto _ : estado)
         if (descarga(sitio.GetUrl()) != bytesDelFichero)
             estado.SkipWithError("not all of it has come");
-    estado.counters["MB"] = MemoriaDelBanco("VmHWM") - antes;
+    estado.counters["MB"] = memoria.Crecida();
 }
 
 void RespuestaSola(benchmark::State& estado)

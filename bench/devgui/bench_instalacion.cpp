@@ -1,6 +1,7 @@
 // An unpacked package with 256 MB of attached files is installed on a server of its own, against the bare requests that
 // bring and install the same. MB is what the program has taken at most on top of what it had.
 
+#include "bench/MayorMemoria.h"
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoDesarrollo.h"
@@ -74,20 +75,6 @@ struct ServidorDelBanco
 
 ServidorDelBanco* servidorDelBanco = nullptr;
 
-/// In MB, now or at most since the last call with `desdeAhora`.
-double MemoriaDeInstalar(const char* cual, bool desdeAhora = false)
-{
-    QFile olvida(QStringLiteral("/proc/self/clear_refs"));
-    if (desdeAhora && olvida.open(QIODevice::WriteOnly))
-        olvida.write("5");
-    QFile estado(QStringLiteral("/proc/self/status"));
-    if (estado.open(QIODevice::ReadOnly))
-        for (const QByteArray& linea : estado.readAll().split('\n'))
-            if (linea.startsWith(cual))
-                return linea.simplified().split(' ').value(1).toDouble() / 1024;
-    return 0;
-}
-
 template<class F>
 void MideInstalaciones(benchmark::State& estado, F instala)
 {
@@ -95,12 +82,12 @@ void MideInstalaciones(benchmark::State& estado, F instala)
     for (auto _ : estado) {
         estado.PauseTiming();
         const SitioImportado solucion = servidorDelBanco->NuevaSolucion();
-        const double antes = MemoriaDeInstalar("VmRSS", true);
+        const MayorMemoria memoria;
         estado.ResumeTiming();
         const QString fallo = instala(solucion);
         if (!fallo.isEmpty())
             estado.SkipWithError(qPrintable(fallo));
-        megas = qMax(megas, MemoriaDeInstalar("VmHWM") - antes);
+        megas = qMax(megas, memoria.Crecida());
     }
     estado.counters["MB"] = megas;
 }

@@ -8,14 +8,19 @@
 
 #include <QApplication>
 
+std::unique_ptr<ZCProgressModalDialog> DialogoDeLista(const ZCProcesadorLista& lista, const QString& que,
+                                                      QWidget* padre)
+{
+    const int n = int(lista.GetTabladir().count());
+    return std::make_unique<ZCProgressModalDialog>(
+        que.arg(QString::number(n), lista.GetTabla() ? lista.GetTabla()->GetNombre() : QString()),
+        ZCProcesadorLista::tr("Cancelar"), n, padre);
+}
+
 ProgresoDeLista::ProgresoDeLista(const ZCProcesadorLista& lista, const QString& que)
 {
-    if (!lista.HayInterfaz() || ProgramaProceso::Este().GetProcesos())
-        return;
-    const int n = int(lista.GetTabladir().count());
-    m_dialogo = std::make_unique<ZCProgressModalDialog>(
-        que.arg(QString::number(n), lista.GetTabla() ? lista.GetTabla()->GetNombre() : QString()),
-        ZCProcesadorLista::tr("Cancelar"), n, QApplication::activeWindow());
+    if (lista.HayInterfaz() && !ProgramaProceso::Este().GetProcesos())
+        m_dialogo = DialogoDeLista(lista, que, QApplication::activeWindow());
 }
 
 ProgresoDeLista::~ProgresoDeLista() = default;

@@ -160,11 +160,7 @@ bool ZCProcesadorLista::Recorre(ZCProgressModalDialog* dialogo, const std::funct
 std::unique_ptr<ZCProgressModalDialog> ZCProcesadorLista::CreaDialogo(bool dialogo, const QString& texto,
                                                                       QWidget* padre) const
 {
-    if (!dialogo || !HayInterfaz())
-        return nullptr;
-    const int n = int(GetTabladir().count());
-    return std::make_unique<ZCProgressModalDialog>(
-        texto.arg(QString::number(n), GetTabla() ? GetTabla()->GetNombre() : QString()), tr("Cancelar"), n, padre);
+    return dialogo && HayInterfaz() ? DialogoDeLista(*this, texto, padre) : nullptr;
 }
 
 bool ZCProcesadorLista::Calcula(const ZCFormula& formula, ZCDato& valor)

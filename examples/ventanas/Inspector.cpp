@@ -37,6 +37,17 @@ static void PonObjetos(QTreeWidget* arbol, const ZCMapCaja* caja)
     raiz->setExpanded(true);
 }
 
+static ZCMapObjetoPropertyTreeView* NuevoInspector(ZCMapObjetoPropertyModel*& modelo)
+{
+    auto* inspector = new ZCMapObjetoPropertyTreeView;
+    modelo = new ZCMapObjetoPropertyModel(inspector);
+    auto* visibles = new ZCMapObjetoPropertyProxyModel(inspector);
+    visibles->setSourceModel(modelo);
+    inspector->setModel(visibles);
+    inspector->header()->resizeSection(0, 260);
+    return inspector;
+}
+
 /// The property inspector beside the objects of the solution. What is edited can be undone.
 static QWidget* Inspector(const Solucion& solucion, const ZCMapObjeto* objeto)
 {
@@ -48,12 +59,8 @@ static QWidget* Inspector(const Solucion& solucion, const ZCMapObjeto* objeto)
     PonObjetos(objetos, solucion.datos);
     PonObjetos(objetos, solucion.aplicacion);
 
-    auto* inspector = new ZCMapObjetoPropertyTreeView;
-    auto* modelo = new ZCMapObjetoPropertyModel(inspector);
-    auto* visibles = new ZCMapObjetoPropertyProxyModel(inspector);
-    visibles->setSourceModel(modelo);
-    inspector->setModel(visibles);
-    inspector->header()->resizeSection(0, 260);
+    ZCMapObjetoPropertyModel* modelo = nullptr;
+    ZCMapObjetoPropertyTreeView* inspector = NuevoInspector(modelo);
     QObject::connect(objetos, &QTreeWidget::currentItemChanged, modelo, [modelo](QTreeWidgetItem* fila) {
         const auto* elegido = fila ? fila->data(0, Qt::UserRole).value<const ZCMapObjeto*>() : nullptr;
         if (elegido)
@@ -80,12 +87,9 @@ static QWidget* Inspector(const Solucion& solucion, const ZCMapObjeto* objeto)
 static QWidget* SoloInspector(ZCMapObjeto* objeto, int propiedad)
 {
     GetEstibador()->SetModoEdicion(true);
-    auto* inspector = new ZCMapObjetoPropertyTreeView;
-    auto* modelo = new ZCMapObjetoPropertyModel(inspector);
-    auto* visibles = new ZCMapObjetoPropertyProxyModel(inspector);
-    visibles->setSourceModel(modelo);
-    inspector->setModel(visibles);
-    inspector->header()->resizeSection(0, 260);
+    ZCMapObjetoPropertyModel* modelo = nullptr;
+    ZCMapObjetoPropertyTreeView* inspector = NuevoInspector(modelo);
+    const auto* visibles = qobject_cast<const QAbstractProxyModel*>(inspector->model());
     modelo->setMapObjeto(objeto);
     inspector->expand(visibles->index(0, 0));
     const int filas = visibles->rowCount(visibles->index(0, 0)) + visibles->rowCount();

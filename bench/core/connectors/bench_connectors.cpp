@@ -1,6 +1,7 @@
 // What lies outside: an external database walked by a process, functions of a library called from formulas, and
 // archives; each beside the same thing without the platform.
 
+#include "bench/MayorMemoria.h"
 #include "tests/core/process/BancoProcesos.h"
 
 #include "core/connectors/ZCGestorDllRun.h"
@@ -168,30 +169,6 @@ void EmpaquetaFicheros(benchmark::State& estado)
                 estado.SkipWithError("not packed");
     }
 }
-
-/// The most that this process has held at once since `Olvida`, in MB.
-struct MayorMemoria
-{
-    static double Ahora(const char* cual)
-    {
-        QFile estado(QStringLiteral("/proc/self/status"));
-        estado.open(QIODevice::ReadOnly);
-        for (const QByteArray& linea : estado.readAll().split('\n'))
-            if (linea.startsWith(cual))
-                return linea.simplified().split(' ').value(1).toDouble() / 1024;
-        return 0;
-    }
-    MayorMemoria()
-    {
-        QFile olvida(QStringLiteral("/proc/self/clear_refs"));
-        if (olvida.open(QIODevice::WriteOnly))
-            olvida.write("5");
-        antes = Ahora("VmRSS");
-    }
-    double Crecida() const { return Ahora("VmHWM") - antes; }
-
-    double antes;
-};
 
 /// A file of 1 GB, of which the first part does not compress.
 void EmpaquetaUnGiga(benchmark::State& estado)

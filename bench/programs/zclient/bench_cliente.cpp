@@ -3,6 +3,7 @@
 
 #include "bench/Banco.h"
 #include "bench/EmpresaGrande.h"
+#include "bench/MayorMemoria.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/session/ClienteRun.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
@@ -40,16 +41,6 @@ ZCClientWindow* ventana;
 ZCMainSucursalRunData* Datos()
 {
     return static_cast<ZCMainSucursalRunData*>(cliente->GetRaiz()->GetSucursalHija(QStringLiteral("ribera.zcd")));
-}
-
-/// Of this program, now, in MB: without the libraries that it shares with others.
-double Memoria()
-{
-    QFile estado(QStringLiteral("/proc/self/status"));
-    if (!estado.open(QIODevice::ReadOnly))
-        return 0;
-    const QByteArray todo = estado.readAll();
-    return todo.mid(todo.indexOf("VmRSS:") + 6).trimmed().split(' ').first().toDouble() / 1024;
 }
 
 void Espera(const std::function<bool()>& llega)
@@ -352,11 +343,11 @@ void MemoriaDeLaLista(benchmark::State& estado)
     for (auto _ : estado) {
         Vacia();
         QTest::qWait(500);
-        const double antes = Memoria();
+        const double antes = MayorMemoria::Ahora();
         AbreClientes();
         QTest::qWait(10000);
-        estado.counters["mb"] = Memoria();
-        estado.counters["list_mb"] = Memoria() - antes;
+        estado.counters["mb"] = MayorMemoria::Ahora();
+        estado.counters["list_mb"] = MayorMemoria::Ahora() - antes;
     }
 }
 

@@ -67,11 +67,7 @@ static void ConCadaLinea(const ZCContenedorMapObjetos* donde, const F& hace)
 void tst_depurador_ribera::initTestCase()
 {
     try {
-        const ClienteRibera otra;
-        QTextStream salida(&m_dicho);
-        Trabaja(otra.GetAcceso(), salida);
-        m_registros = RegistrosDeRibera(otra.GetAcceso());
-        GetEstibador()->CerrarAllCajas();
+        m_registros = RegistrosTrasUnaJornada(m_dicho);
         m_ribera = std::make_unique<ClienteRibera>();
     } catch (const Aviso& aviso) {
         QFAIL(qPrintable(aviso.texto));

@@ -1,6 +1,9 @@
 #pragma once
 
+#include "core/store/ZCMapEstibador.h"
+#include "examples/ribera/Jornada.h"
 #include "examples/ribera/Sesion.h"
+#include "tests/clientgui/ClienteRibera.h"
 
 /// Every stored field of every record that a day of work touches, but for the keys under which contents lie.
 inline QStringList RegistrosDeRibera(const Acceso& acceso)
@@ -20,4 +23,15 @@ inline QStringList RegistrosDeRibera(const Acceso& acceso)
         }
     }
     return todas;
+}
+
+/// The records after a day that a server of its own has worked, and what it told of it. Its boxes are closed.
+inline QStringList RegistrosTrasUnaJornada(QString& dicho)
+{
+    const ClienteRibera otra;
+    QTextStream salida(&dicho);
+    Trabaja(otra.GetAcceso(), salida);
+    const QStringList registros = RegistrosDeRibera(otra.GetAcceso());
+    GetEstibador()->CerrarAllCajas();
+    return registros;
 }

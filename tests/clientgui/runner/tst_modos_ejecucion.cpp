@@ -33,14 +33,10 @@ private:
 void tst_modos_ejecucion::initTestCase()
 {
     try {
-        const ClienteRibera ribera;
-        QTextStream salida(&m_dicho);
-        Trabaja(ribera.GetAcceso(), salida);
-        m_registros = RegistrosDeRibera(ribera.GetAcceso());
+        m_registros = RegistrosTrasUnaJornada(m_dicho);
     } catch (const Aviso& aviso) {
         QFAIL(qPrintable(aviso.texto));
     }
-    GetEstibador()->CerrarAllCajas();
 }
 
 static void PonProcesos(ZCMapCaja* caja)

@@ -33,11 +33,7 @@ void tst_procesadores_client::mismaJornada()
     QStringList enServidor;
     QString dichoEnServidor, dicho;
     try {
-        const ClienteRibera otra;
-        QTextStream salida(&dichoEnServidor);
-        Trabaja(otra.GetAcceso(), salida);
-        enServidor = RegistrosDeRibera(otra.GetAcceso());
-        GetEstibador()->CerrarAllCajas();
+        enServidor = RegistrosTrasUnaJornada(dichoEnServidor);
         m_ribera = std::make_unique<ClienteRibera>();
     } catch (const Aviso& aviso) {
         QFAIL(qPrintable(aviso.texto));
