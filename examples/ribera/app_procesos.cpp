@@ -27,7 +27,7 @@ static void Vender(ZCMapCaja* caja)
     ZCMapObjeto* vender =
         Funcion(caja, "VENDER", "Servir un artículo",
                 "Añade una línea a la factura por emitir de un cliente; si no tiene ninguna, la abre. "
-                "Devuelve el documento.",
+                "Devuelve el documento; nada cuando la línea no se ha podido guardar.",
                 {{"CLIENTE", tvAlfabetico}, {"ARTICULO", tvAlfabetico}, {"CANTIDAD", tvNumerico}});
     PonPasos(vender,
              {{ciCargarLista,
@@ -43,8 +43,7 @@ static void Vender(ZCMapCaja* caja)
                {{ciModificarCampo, {"FACTURA", "DOCUMENTO"}, {}},
                 {ciModificarCampo, {"ARTICULO", "ARTICULO"}, {}},
                 {ciModificarCampo, {"CANTIDAD", "CANTIDAD"}, {}}}},
-              {ciAltaFicha, {"linea"}, {}},
-              {ciSetDatoRetornoProceso, {"DOCUMENTO"}, {}}});
+              {ciAltaFicha, {"linea"}, {{ciSetDatoRetornoProceso, {"DOCUMENTO"}, {}}}}});
 }
 
 static void EmitirFacturas(ZCMapCaja* caja)
@@ -92,13 +91,14 @@ static void Recontar(ZCMapCaja* caja)
     ZCMapObjeto* recontar =
         Funcion(caja, "RECONTAR", "Recontar un artículo",
                 "Pone las existencias en lo que hay de verdad en la estantería, con un movimiento de "
-                "almacén. Devuelve la diferencia.",
+                "almacén. Devuelve la diferencia que se ha anotado.",
                 {{"ARTICULO", tvAlfabetico}, {"UNIDADES", tvNumerico}});
     PonVariable(recontar, "DIFERENCIA", tvNumerico);
     PonPasos(recontar,
              {{ciCargarLista,
                {"ARTICULOS", "ID", "ARTICULO"},
                {{ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"DIFERENCIA", "UNIDADES-#EXISTENCIAS"}, {}}}}}},
+              {ciSetDatoRetornoProceso, {"0"}, {}},
               {ciIf,
                {"DIFERENCIA!0"},
                {{ciCrearNuevaFichaMemoria,
@@ -106,8 +106,7 @@ static void Recontar(ZCMapCaja* caja)
                  {{ciModificarCampo, {"ARTICULO", "ARTICULO"}, {}},
                   {ciModificarCampo, {"MOTIVO", "\"R\""}, {}},
                   {ciModificarCampo, {"UNIDADES", "DIFERENCIA"}, {}}}},
-                {ciAltaFicha, {"movimiento"}, {}}}},
-              {ciSetDatoRetornoProceso, {"DIFERENCIA"}, {}}});
+                {ciAltaFicha, {"movimiento"}, {{ciSetDatoRetornoProceso, {"DIFERENCIA"}, {}}}}}}});
 }
 
 /// What a web shop asks before it greets a customer.

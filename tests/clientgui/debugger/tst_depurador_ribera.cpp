@@ -469,6 +469,7 @@ void tst_depurador_ribera::theServerComesBackMeanwhile()
         procesador.debugSetStopNext(true);
         ZCDato valor;
         procesador.EjecutaFuncion({ZCDato(QString("1")), ZCDato(QString("GRA001")), ZCDato(2)}, valor);
+        QCOMPARE(valor.GetTexto(), QString()); // what was not stored is not told as sold
     });
     QVERIFY(paradas >= 3);
     QVERIFY(!GetDebuggerZ7()->EstaParado());
