@@ -1,15 +1,19 @@
 #include "devgui/pickers/ZCComandosDlg.h"
 
+#include "basegui/models/TextoSiVacia.h"
 #include "basegui/models/ZCTreeView.h"
+#include "core/kinds/ZCInstruInfo.h"
 #include "devgui/pickers/ZCComandosModel.h"
 
-#include <QCoreApplication>
+#include <QApplication>
 #include <QHBoxLayout>
 #include <QKeyEvent>
 #include <QLabel>
 #include <QLineEdit>
+#include <QPainter>
 #include <QRegExp>
 #include <QSortFilterProxyModel>
+#include <QStyledItemDelegate>
 
 /// Small vowels stand for those with accents and for capitals, too.
 static QString SinMirarAcentos(QString patron)
@@ -28,10 +32,110 @@ static QRegExp ExpresionDeFiltro(const QString& texto)
     return expresion.isValid() ? expresion : QRegExp(SinMirarAcentos(QRegExp::escape(texto)), Qt::CaseInsensitive);
 }
 
+static EMIComandoInstruccion ComandoDeFila(const QModelIndex& fila)
+{
+    const QVariant comando = fila.data(Qt::EditRole); // groups have none
+    return EMIComandoInstruccion(comando.isValid() ? comando.toInt() : -1);
+}
+
+namespace {
+
+/// Words under which people who have programmed elsewhere look for a command.
+struct OtrosNombres
+{
+    EMIComandoInstruccion comando;
+    const char* palabras;
+};
+
+constexpr OtrosNombres otrosNombres[] = {
+    {ciSetVariableLocal, QT_TRANSLATE_NOOP("ZCComandosDlg", "variable asignar poner calcular sumar =")},
+    {ciIf, QT_TRANSLATE_NOOP("ZCComandosDlg", "si condición comparar")},
+    {ciElse, QT_TRANSLATE_NOOP("ZCComandosDlg", "sino")},
+    {ciElseIf, QT_TRANSLATE_NOOP("ZCComandosDlg", "sino")},
+    {ciFor, QT_TRANSLATE_NOOP("ZCComandosDlg", "para bucle repetir mientras contar")},
+    {ciRem, QT_TRANSLATE_NOOP("ZCComandosDlg", "comentario nota //")},
+    {ciMensaje, QT_TRANSLATE_NOOP("ZCComandosDlg", "mostrar aviso decir")},
+    {ciPedirDato, QT_TRANSLATE_NOOP("ZCComandosDlg", "preguntar leer")},
+    {ciSetDatoRetornoProceso, QT_TRANSLATE_NOOP("ZCComandosDlg", "devolver resultado")},
+    {ciFinalizarProceso, QT_TRANSLATE_NOOP("ZCComandosDlg", "salir terminar")},
+};
+
+/// What is typed finds commands by their names. Before them stand those that people know under just this word, and
+/// after them those of groups called so.
+class FiltroComandos : public QSortFilterProxyModel
+{
+public:
+    using QSortFilterProxyModel::QSortFilterProxyModel;
+
+    int m_letras = 0; ///< that have been typed
+
+protected:
+    bool filterAcceptsRow(int fila, const QModelIndex& padre) const override
+    {
+        return m_letras == 0 || GetPuesto(sourceModel()->index(fila, 0, padre)) < 3;
+    }
+    bool lessThan(const QModelIndex& una, const QModelIndex& otra) const override
+    {
+        const int puestos[] = {m_letras ? GetPuesto(una) : 0, m_letras ? GetPuesto(otra) : 0};
+        return puestos[0] == puestos[1] ? QSortFilterProxyModel::lessThan(una, otra) : puestos[0] < puestos[1];
+    }
+
+private:
+    int GetPuesto(const QModelIndex& fila) const
+    {
+        const EMIComandoInstruccion comando = ComandoDeFila(fila);
+        for (const OtrosNombres& otros : otrosNombres)
+            if (otros.comando == comando && m_letras > 1)
+                for (const QString& palabra : ZCComandosDlg::tr(otros.palabras).split(QLatin1Char(' ')))
+                    if (filterRegExp().exactMatch(palabra))
+                        return 0;
+        if (fila.data().toString().contains(filterRegExp()))
+            return 1;
+        // One or two letters are in every group.
+        const bool grupo = m_letras > 2 && comando >= 0 &&
+                           GetDescripcionGrupoInstrucciones(GetGrupoInstrucciones(comando)).contains(filterRegExp());
+        return grupo ? 2 : 3;
+    }
+};
+
+/// Behind the name of a command stands what it is given, since some names are as short as "Set".
+class DelegadoComandos : public QStyledItemDelegate
+{
+public:
+    using QStyledItemDelegate::QStyledItemDelegate;
+
+    void paint(QPainter* pintor, const QStyleOptionViewItem& opcion, const QModelIndex& fila) const override
+    {
+        QStyledItemDelegate::paint(pintor, opcion, fila);
+        const EMIComandoInstruccion comando = ComandoDeFila(fila);
+        QStringList parametros;
+        for (int n = 1; comando >= 0 && n <= GetNumeroParametrosComandoInstruccion(comando); ++n)
+            parametros.append(GetDescripcionParamInstruccion(comando, n));
+        if (parametros.isEmpty())
+            return;
+        QStyleOptionViewItem pintada(opcion);
+        initStyleOption(&pintada, fila);
+        const QStyle* estilo = pintada.widget ? pintada.widget->style() : QApplication::style();
+        QRect resto = estilo->subElementRect(QStyle::SE_ItemViewItemText, &pintada, pintada.widget);
+        resto.setLeft(resto.left() + pintada.fontMetrics.horizontalAdvance(pintada.text + QLatin1String("    ")));
+        resto.setRight(opcion.rect.right());
+        QColor color =
+            opcion.palette.color(opcion.state & QStyle::State_Selected ? QPalette::HighlightedText : QPalette::Text);
+        color.setAlphaF(opcion.state & QStyle::State_Enabled ? 0.6 : 0.3);
+        pintor->save();
+        pintor->setPen(color);
+        pintor->drawText(
+            resto, Qt::AlignLeft | Qt::AlignVCenter | Qt::TextSingleLine,
+            pintada.fontMetrics.elidedText(parametros.join(QLatin1String(", ")), Qt::ElideRight, resto.width()));
+        pintor->restore();
+    }
+};
+
+} // namespace
+
 ZCComandosDlg::ZCComandosDlg(ZCMapObjeto* instruccion, QWidget* parent)
     : SelectorArbol(tr("Selección de comando de instrucción"), QStringLiteral("ComandosDlg"), parent),
-      m_modelo(new ZCComandosModel(instruccion, this)), m_proxy(new QSortFilterProxyModel(this)),
-      m_filtro(new QLineEdit(this))
+      m_modelo(new ZCComandosModel(instruccion, this)), m_proxy(new FiltroComandos(this)), m_filtro(new QLineEdit(this))
 {
     m_proxy->setFilterCaseSensitivity(Qt::CaseInsensitive);
     m_proxy->setSortLocaleAware(true);
@@ -39,6 +143,8 @@ ZCComandosDlg::ZCComandosDlg(ZCMapObjeto* instruccion, QWidget* parent)
     m_proxy->sort(0);
     PonModelo(m_proxy);
     m_arbol->collapseAll();
+    m_arbol->setItemDelegate(new DelegadoComandos(m_arbol));
+    new TextoSiVacia(tr("Ningún comando se llama así. Borre el filtro para verlos todos por grupos."), m_arbol);
 
     auto* rotulo = new QLabel(tr("Filtro:"), this);
     rotulo->setBuddy(m_filtro);
@@ -69,6 +175,7 @@ int ZCComandosDlg::GetCmdSelected() const
 void ZCComandosDlg::OnFiltrar()
 {
     const QString texto = m_filtro->text();
+    static_cast<FiltroComandos*>(m_proxy)->m_letras = texto.size();
     if (texto.isEmpty()) {
         const int comando = GetCmdSelected();
         m_proxy->setFilterRegExp(QRegExp());
@@ -80,6 +187,7 @@ void ZCComandosDlg::OnFiltrar()
     if (m_modelo->GetModo() != ZCComandosModel::ModoLista)
         m_modelo->SetModo(ZCComandosModel::ModoLista);
     m_proxy->setFilterRegExp(ExpresionDeFiltro(texto));
+    m_proxy->invalidate(); // the order depends on the filter, too
     for (int fila = 0; fila < m_proxy->rowCount(); ++fila) {
         const QModelIndex indice = m_proxy->index(fila, 0);
         if (indice.flags() & Qt::ItemIsEnabled) {

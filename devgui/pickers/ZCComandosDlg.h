@@ -7,8 +7,9 @@ class QSortFilterProxyModel;
 class ZCComandosModel;
 class ZCMapObjeto;
 
-/// Chooses the command of an instruction. What is typed narrows the list, whatever its accents; the arrow keys move in
-/// the tree meanwhile.
+/// Chooses the command of an instruction. What is typed narrows the list, whatever its accents, to the commands that
+/// have it in their names or are known under it elsewhere, and to those of groups called so; the arrow keys move in the
+/// tree meanwhile.
 class ZCComandosDlg : public SelectorArbol
 {
     Q_OBJECT

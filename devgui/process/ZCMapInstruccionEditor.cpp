@@ -26,7 +26,8 @@ ZCMapInstruccionEditor::ZCMapInstruccionEditor(Qt::Orientation orientacion, QWid
     connect(m_comandos, &ZCComboPropiedad::elegido, this, [this] { OnComandoSelChanged(m_comandos->currentIndex()); });
     m_comandos->installEventFilter(this);
     m_elegir->SetWidget(m_comandos, false);
-    m_elegir->SetTeclaAceleradora(QKeySequence(tr("Shift+F4")));
+    const QKeySequence teclaElegir(tr("Shift+F4"));
+    m_elegir->SetTeclaAceleradora(teclaElegir);
     connect(m_elegir, &ZCEditBrowserComandos::ComandoActivated, this, [this](int fila) {
         m_comandos->setCurrentIndex(fila);
         OnComandoSelChanged(fila);
@@ -50,6 +51,13 @@ ZCMapInstruccionEditor::ZCMapInstruccionEditor(Qt::Orientation orientacion, QWid
         fila->addLayout(m_parametros, 1);
         todo = new QVBoxLayout;
         todo->addWidget(m_elegir);
+        m_ayuda = new QLabel(tr("Elija qué hace la línea: escriba las primeras letras del comando, o pulse el botón "
+                                "(%1) para buscarlo por grupos o con otras palabras, como \"si\" o \"bucle\".")
+                                 .arg(teclaElegir.toString(QKeySequence::NativeText)),
+                             this);
+        m_ayuda->setWordWrap(true);
+        m_ayuda->hide();
+        todo->addWidget(m_ayuda);
         todo->addLayout(fila);
         todo->addStretch(1);
     } else {
@@ -137,6 +145,8 @@ void ZCMapInstruccionEditor::SetCurrentModelIndex(const QModelIndex& index)
         GuardaTodo();
     m_linea = linea;
     setEnabled(m_linea.isValid());
+    if (m_ayuda && !m_linea.isValid())
+        m_ayuda->hide();
     if (!m_linea.isValid())
         return;
     Rehace();
@@ -177,6 +187,8 @@ void ZCMapInstruccionEditor::Rehace()
     if (GetPermiteComandoInstruccion(o, EMIComandoInstruccion(m_comando)) &&
         AceptaOrigenComandoInstruccion(EMIComandoInstruccion(m_comando), GetOrigenInstruccion(o, tabla)))
         CreaMapeaParametros();
+    if (m_ayuda)
+        m_ayuda->setVisible(m_comando == ciLibre);
     update();
 }
 
@@ -365,8 +377,13 @@ bool ZCMapInstruccionEditor::eventFilter(QObject* objeto, QEvent* event)
     switch (event->type()) {
     case QEvent::KeyPress: return Tecla(donde, event);
     case QEvent::FocusIn:
-        if (donde == m_comandos) // letters typed a moment ago belong to another search
+        if (donde == m_comandos) {
+            // Letters typed a moment ago belong to another search. A new one moves on to the next row; but the open
+            // list, which closes just now, is still to tell which one was chosen.
+            const QPersistentModelIndex elegida = m_comandos->view()->currentIndex();
             m_comandos->view()->keyboardSearch(QString());
+            m_comandos->view()->setCurrentIndex(elegida);
+        }
         return false;
     case QEvent::FocusOut:
         if (donde == m_comandos && static_cast<QFocusEvent*>(event)->reason() != Qt::PopupFocusReason)

@@ -71,6 +71,7 @@ private:
     QBoxLayout* m_parametros;
     QSpacerItem* m_hueco = nullptr;
     ZCFrameColor* m_franja = nullptr;
+    QLabel* m_ayuda = nullptr; ///< while the line has no command
     std::array<QLabel*, NumeroParametros> m_etiquetas{};
     std::array<QWidget*, NumeroParametros> m_editores{};
     std::array<QWidget*, NumeroParametros> m_focos{};

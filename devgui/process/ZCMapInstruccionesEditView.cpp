@@ -1,6 +1,7 @@
 #include "devgui/process/ZCMapInstruccionesEditView.h"
 
 #include "basegui/app/ZCAction.h"
+#include "basegui/models/TextoSiVacia.h"
 #include "basegui/models/ZCModelIndexSource.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Enumeraciones.h"
@@ -31,6 +32,9 @@ ZCMapInstruccionesEditView::ZCMapInstruccionesEditView(ZCMapObjeto* objeto, QWid
     connect(m_modelo, &QAbstractItemModel::dataChanged, this, &ZCMapInstruccionesEditView::OnModelDataChanged);
     m_arbol->setModel(m_modelo);
     m_arbol->setItemDelegate(new ZCMapInstruccionesDelegate(m_arbol));
+    new TextoSiVacia(tr("%1 añade la primera línea.\nDebajo se elige después qué hace.")
+                         .arg(QKeySequence(Qt::CTRL + Qt::Key_Return).toString(QKeySequence::NativeText)),
+                     m_arbol);
     m_lugar = new LugarArbol(m_arbol, [this](const QModelIndex& index) {
         const ZCMapObjeto* o = m_modelo->GetInstruccion(index);
         return o ? o->GetIdentificador().GetTexto() : QString();

@@ -165,6 +165,15 @@ QAction* ZCPanelProyecto::Accion(int icono, const QString& texto, const QKeySequ
 
 void ZCPanelProyecto::CreaAcciones()
 {
+    // The menu says why nearly all of it is disabled.
+    m_avisoBloqueado =
+        new QAction(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_llave),
+                    tr("Para cambiarlo, edite antes el proyecto: la llave, o doble clic en \"Proyectos\""), this);
+    m_avisoBloqueado->setEnabled(false);
+    auto* separador = new QAction(this);
+    separador->setSeparator(true);
+    m_arbolCarpetas->addActions({m_avisoBloqueado, separador});
+    m_arbolClases->addActions({m_avisoBloqueado, separador});
     m_accionNuevo = Accion(ZCGestorRecursos::tg_nuevoobjeto, tr("Nuevo objeto"), {}, &ZCPanelProyecto::CreaObjeto);
     m_accionBorrar = Accion(ZCGestorRecursos::tg_delete, tr("Eliminar"), QKeySequence::Delete, &ZCPanelProyecto::Borra);
     m_accionRenombrar = Accion(ZCGestorRecursos::tg_edit, tr("Cambiar identificador"), Qt::SHIFT + Qt::Key_F2,
@@ -198,6 +207,7 @@ void ZCPanelProyecto::ActualizaAcciones()
     QList<ZCMapObjeto*> objetos;
     QList<ZCProyectoCarpeta*> carpetas;
     GetSeleccion(objetos, carpetas);
+    m_avisoBloqueado->setVisible(m_caja && !editable);
     m_accionNuevo->setEnabled(editable);
     m_accionBorrar->setEnabled(editable && !(objetos.isEmpty() && carpetas.isEmpty()));
     const ZCMapObjeto* objeto = GetObjeto();

@@ -98,6 +98,7 @@ private:
     QTabWidget* m_pestanas;
     bool m_enPapeles = false;      ///< what is selected by folders was copied or pasted last
     bool m_enPapelesAntes = false; ///< the same, while the trees are empty
+    QAction* m_avisoBloqueado = nullptr;
     QAction* m_accionNuevo = nullptr;
     QAction* m_accionBorrar = nullptr;
     QAction* m_accionRenombrar = nullptr;

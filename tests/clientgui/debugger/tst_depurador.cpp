@@ -3,6 +3,7 @@
 #include "core/script/ZCScriptEngineDebugger.h"
 #include "devgui/process/ZCDebugProcesosView.h"
 #include "devgui/process/ZCInstruccionesTreeView.h"
+#include "tests/clientgui/debugger/Fotos.h"
 #include "tests/core/process/BancoProcesos.h"
 
 #include <QAction>
@@ -230,6 +231,7 @@ void TestDepurador::aScriptStopsAndTellsItsExpressions()
                 for (int i = 0; i < lista->topLevelItemCount(); ++i)
                     valores.append(lista->topLevelItem(i)->text(1).section(QLatin1Char(':'), 0, 0));
             }
+        Fotografia(*depurador->standardWindow(), "depurador_de_scripts");
         depurador->action(QScriptEngineDebugger::ContinueAction)->trigger();
     };
     QObject desarrollador;

@@ -11,6 +11,7 @@
 #include "examples/ribera/Jornada.h"
 #include "examples/ribera/Piezas.h"
 #include "tests/clientgui/ClienteRibera.h"
+#include "tests/clientgui/debugger/Fotos.h"
 #include "tests/clientgui/runner/RegistrosDeRibera.h"
 
 #include <QAction>
@@ -121,6 +122,8 @@ void tst_depurador_ribera::lookingChangesNothing()
     const auto paso = [&](ZCDebuggerZ7& depurador) {
         if (++paradas % 10 == 0) // many are alike
             MiraTodo(depurador);
+        if (paradas == 60)
+            Fotografia(depurador, "depurador");
         depurador.onStepInto();
     };
     const auto ejecuta = [&](const char* id, const QList<ZCDato>& parametros) {

@@ -59,6 +59,7 @@ private slots:
     void aViewThatContainsItselfEnds();
     void theFilterOfCommands_data();
     void theFilterOfCommands();
+    void commandsUnderOtherNames();
     void commandsThatAreNotAllowed();
     void theChosenCommandGoesToTheComboBox();
     void thePickerOfControlsWritesThePath();
@@ -326,6 +327,27 @@ void tst_selectores::theFilterOfCommands()
     linea->clear();
     QCOMPARE(lista->rowCount(), grupos);
     QCOMPARE(dialogo.GetCmdSelected(), comando);
+}
+
+/// People look for a command under the word that they know.
+void tst_selectores::commandsUnderOtherNames()
+{
+    ZCComandosDlg dialogo(Instruccion(), nullptr);
+    auto* filtro = dialogo.findChild<QLineEdit*>();
+    const QAbstractItemModel* lista = dialogo.findChild<QTreeView*>()->model();
+    const auto primero = [&](const char* palabra) {
+        filtro->setText(QString::fromUtf8(palabra));
+        return dialogo.GetCmdSelected();
+    };
+    for (const auto& [palabra, comando] : {std::pair{"variable", ciSetVariableLocal},
+                                           {"asignar", ciSetVariableLocal},
+                                           {"si", ciIf},
+                                           {"condicion", ciIf},
+                                           {"bucle", ciFor}})
+        QCOMPARE(primero(palabra), int(comando));
+    QVERIFY(primero("flujo") >= 0); // of the group
+    primero("flujo que no hay");
+    QCOMPARE(lista->rowCount(), 0);
 }
 
 void tst_selectores::commandsThatAreNotAllowed()

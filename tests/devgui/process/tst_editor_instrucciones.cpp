@@ -7,18 +7,25 @@
 #include "devgui/editors/GuardaLoTecleado.h"
 #include "devgui/formula/ZFormulaEditBrowser.h"
 #include "devgui/process/ListadoProceso.h"
+#include "devgui/process/ZCMapInstruccionEditor.h"
 #include "devgui/process/ZCMapInstruccionesModel.h"
+#include "devgui/process/ZCOrdenFisicoTabView.h"
 #include "tests/devgui/process/ListasDeInstrucciones.h"
 
 #include <QAbstractButton>
 #include <QAbstractItemModelTester>
 #include <QAction>
 #include <QApplication>
+#include <QClipboard>
 #include <QComboBox>
+#include <QFileDialog>
 #include <QLineEdit>
+#include <QMimeData>
 #include <QRandomGenerator>
 #include <QScrollArea>
 #include <QSpinBox>
+#include <QTabBar>
+#include <QTabWidget>
 #include <QtTest>
 
 #include <functional>
@@ -36,9 +43,12 @@ public slots:
 
 private slots:
     void initTestCase();
+    void lookingChangesNothing_data();
     void lookingChangesNothing();
     void nothingTypedIsLost_data();
     void nothingTypedIsLost();
+    void whatIsChosenInTheOpenListCounts_data();
+    void whatIsChosenInTheOpenListCounts();
     void escapeTakesBackWhatIsTyped();
     void aLineIsEditedInItsRow();
     void whatHasTheKeyboardIsInSight();
@@ -55,6 +65,14 @@ private:
     ZCMainWindow* m_ventana = nullptr;
     QStringList m_mensajes;
 };
+
+/// Who chooses a command of the toolbar that is not offered does nothing.
+static void Ordena(const QWidget& ventana, const char* texto)
+{
+    for (QAction* accion : ventana.findChildren<QAction*>())
+        if (accion->text() == QString::fromUtf8(texto) && accion->isEnabled())
+            accion->trigger();
+}
 
 static QByteArray FlujoDe(const ZCMapObjeto* objeto)
 {
@@ -73,31 +91,130 @@ void TestEditorInstrucciones::initTestCase()
     GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(Anota(QString, int)));
 }
 
+/// All rows of a tree, as people see them.
+static QList<QPersistentModelIndex> FilasEnOrden(const QTreeView& arbol)
+{
+    QList<QPersistentModelIndex> filas;
+    for (QModelIndex fila = arbol.model()->index(0, 0); fila.isValid(); fila = arbol.indexBelow(fila))
+        filas.append(fila);
+    return filas;
+}
+
+/// Somebody turns the wheel over a widget, whoever has the keyboard.
+static void GiraRueda(QWidget* donde)
+{
+    for (const int vuelta : {120, -120, -120}) {
+        const QPointF punto = donde->rect().center();
+        QWheelEvent rueda(punto, donde->mapToGlobal(punto.toPoint()), {}, {0, vuelta}, Qt::NoButton, Qt::NoModifier,
+                          Qt::NoScrollPhase, false);
+        QApplication::sendEvent(donde, &rueda);
+    }
+}
+
+static void MiraConTeclas(ZCInstruccionesTreeView* arbol)
+{
+    Pulsa(Qt::Key_Home);
+    for (int i = 0; i < 200; ++i) {
+        const QModelIndex fila = arbol->currentIndex();
+        Pulsa(Qt::Key_Return);
+        for (int n = 0; n < 7; ++n)
+            Pulsa(Qt::Key_Tab);
+        Pulsa(Qt::Key_Return);
+        QCOMPARE(QApplication::focusWidget(), arbol);
+        Pulsa(Qt::Key_Down);
+        if (arbol->currentIndex() == fila)
+            break;
+    }
+}
+
+/// Clicks each line and each editor of the panel, and turns the wheel over all of them.
+static void MiraConRaton(ZCInstruccionesTreeView* arbol)
+{
+    const auto* panel = arbol->window()->findChild<ZCMapInstruccionEditor*>();
+    for (const QPersistentModelIndex& fila : FilasEnOrden(*arbol)) {
+        arbol->scrollTo(fila);
+        QTest::mouseClick(arbol->viewport(), Qt::LeftButton, Qt::NoModifier, arbol->visualRect(fila).center());
+        QCOMPARE(arbol->currentIndex(), QModelIndex(fila));
+        GiraRueda(arbol->viewport());
+        for (QWidget* editor : panel->findChildren<QWidget*>()) {
+            const bool seEscribe = qobject_cast<QComboBox*>(editor) || qobject_cast<QAbstractSpinBox*>(editor) ||
+                                   qobject_cast<QLineEdit*>(editor);
+            if (!seEscribe || !editor->isVisible())
+                continue;
+            GiraRueda(editor);
+            QTest::mouseClick(editor, Qt::LeftButton);
+            while (QWidget* lista = QApplication::activePopupWidget())
+                QTest::keyClick(lista, Qt::Key_Escape);
+            GiraRueda(editor);
+        }
+    }
+}
+
+/// The same in the lists of parts of each line, and of what has them.
+static void MiraOrden(ZCMapObjeto* dueno, bool conRaton)
+{
+    ZCOrdenFisicoTabView orden;
+    orden.resize(400, 300);
+    orden.show();
+    QApplication::setActiveWindow(&orden);
+    auto* pestanas = orden.findChild<QTabWidget*>();
+    const std::function<void(ZCMapObjeto*)> mira = [&](ZCMapObjeto* objeto) {
+        orden.SetMapObjeto(objeto);
+        for (int i = 0; i < pestanas->count(); ++i) {
+            pestanas->setCurrentIndex(i);
+            auto* partes = qobject_cast<QTreeView*>(pestanas->widget(i));
+            partes->setFocus();
+            if (conRaton) {
+                for (int fila = 0; fila < partes->model()->rowCount(); ++fila) {
+                    const QModelIndex parte = partes->model()->index(fila, 0);
+                    partes->scrollTo(parte);
+                    QTest::mouseClick(partes->viewport(), Qt::LeftButton, {}, partes->visualRect(parte).center());
+                }
+                GiraRueda(partes->viewport());
+                GiraRueda(pestanas->findChild<QTabBar*>());
+                continue;
+            }
+            for (const int tecla : {Qt::Key_Home, Qt::Key_Down, Qt::Key_Return, Qt::Key_End, Qt::Key_Up, Qt::Key_Tab})
+                Pulsa(tecla);
+        }
+        const ZCSublista* lineas = objeto->GetSublista(moInstruccion);
+        for (int i = 0; lineas && i < lineas->size(); ++i)
+            mira(lineas->at(i));
+    };
+    mira(dueno);
+}
+
+void TestEditorInstrucciones::lookingChangesNothing_data()
+{
+    QTest::addColumn<bool>("conRaton");
+    QTest::newRow("keys") << false;
+    QTest::newRow("mouse and wheel") << true;
+}
+
 void TestEditorInstrucciones::lookingChangesNothing()
 {
+    QFETCH(const bool, conRaton);
+    const int antesEnTotal = m_ventana->GetUndoStack()->count();
     for (ZCMapObjeto* lista : GetListas(m_solucion)) {
-        // A command that does not fit its place, and an object that is not there.
-        ZCMapObjeto* rara = lista->NewObjeto(moInstruccion);
-        rara->SetDataPropiedadOnly(Instruccion_Comando, qint16(ciCargarLista));
-        rara->SetDataPropiedadOnly(Instruccion_Parametro1, QStringLiteral("NO_ESTA@OTRA"));
+        // Commands that do not fit their place, and an object that is not there.
+        QList<ZCMapObjeto*> raras;
+        for (const EMIComandoInstruccion comando : {ciCargarLista, ciTCPEnviarLinea}) {
+            raras.append(lista->NewObjeto(moInstruccion));
+            raras.last()->SetDataPropiedadOnly(Instruccion_Comando, qint16(comando));
+            raras.last()->SetDataPropiedadOnly(Instruccion_Parametro1, QStringLiteral("NO_ESTA@OTRA"));
+        }
         const QByteArray antes = FlujoDe(lista->GetObjetoPrincipal());
         const auto ventana = Abre(lista);
-        ZCInstruccionesTreeView* arbol = GetArbol(*ventana);
-        Pulsa(Qt::Key_Home);
-        for (int i = 0; i < 200; ++i) {
-            const QModelIndex fila = arbol->currentIndex();
-            Pulsa(Qt::Key_Return);
-            for (int n = 0; n < 7; ++n)
-                Pulsa(Qt::Key_Tab);
-            Pulsa(Qt::Key_Return);
-            QCOMPARE(QApplication::focusWidget(), arbol);
-            Pulsa(Qt::Key_Down);
-            if (arbol->currentIndex() == fila)
-                break;
-        }
+        if (conRaton)
+            MiraConRaton(GetArbol(*ventana));
+        else
+            MiraConTeclas(GetArbol(*ventana));
+        MiraOrden(lista, conRaton);
         QCOMPARE(ventana->GetUndoStack()->count(), 0);
+        QCOMPARE(m_ventana->GetUndoStack()->count(), antesEnTotal);
         QVERIFY(FlujoDe(lista->GetObjetoPrincipal()) == antes);
-        lista->DeleteObjeto(rara);
+        for (ZCMapObjeto* rara : qAsConst(raras))
+            lista->DeleteObjeto(rara);
     }
 }
 
@@ -105,11 +222,7 @@ void TestEditorInstrucciones::nothingTypedIsLost_data()
 {
     QTest::addColumn<HaceEnVentana>("hace");
     const auto accion = [](const char* texto) {
-        return HaceEnVentana([texto](ZCMapInstruccionesEditView* ventana) {
-            for (QAction* accion : ventana->findChildren<QAction*>())
-                if (accion->text() == QString::fromUtf8(texto))
-                    accion->trigger();
-        });
+        return HaceEnVentana([texto](ZCMapInstruccionesEditView* ventana) { Ordena(*ventana, texto); });
     };
     QTest::newRow("another line") << HaceEnVentana(
         [](auto* ventana) { GetArbol(*ventana)->setCurrentIndex(GetArbol(*ventana)->model()->index(0, 0)); });
@@ -148,6 +261,39 @@ void TestEditorInstrucciones::nothingTypedIsLost()
     Escribe(QStringLiteral("\"hola\""));
     hace(ventana.get());
     QCOMPARE(GetParamInstruccion(proceso->GetObjetoEn(moInstruccion, 1), 1), QStringLiteral("\"hola\""));
+}
+
+void TestEditorInstrucciones::whatIsChosenInTheOpenListCounts_data()
+{
+    QTest::addColumn<bool>("conRaton");
+    QTest::newRow("Return") << false;
+    QTest::newRow("click") << true;
+}
+
+void TestEditorInstrucciones::whatIsChosenInTheOpenListCounts()
+{
+    QFETCH(const bool, conRaton);
+    ZCMapObjeto* proceso = m_solucion.aplicacion->NewObjeto(moProceso);
+    ZCMapObjeto* linea = proceso->NewObjeto(moInstruccion);
+    const auto ventana = Abre(proceso);
+    GetArbol(*ventana)->setCurrentIndex(GetArbol(*ventana)->model()->index(0, 0));
+    for (const EMIComandoInstruccion comando : {ciSetVariableLocal, ciIf, ciMensaje, ciLibre}) {
+        GetArbol(*ventana)->setFocus();
+        Pulsa(Qt::Key_Return);
+        auto* comandos = qobject_cast<QComboBox*>(QApplication::focusWidget());
+        QVERIFY(comandos);
+        comandos->showPopup();
+        QAbstractItemView* lista = comandos->view();
+        const QModelIndex fila = lista->model()->index(comandos->findData(int(comando)), 0);
+        lista->setCurrentIndex(fila);
+        if (conRaton)
+            QTest::qWait(QApplication::doubleClickInterval()); // a click that follows at once belongs to the opening
+        if (conRaton)
+            QTest::mouseClick(lista->viewport(), Qt::LeftButton, {}, lista->visualRect(fila).center());
+        else
+            QTest::keyClick(lista, Qt::Key_Return);
+        QCOMPARE(GetDescripcionComandoInstruccion(linea), GetDescripcionComandoInstruccion(comando));
+    }
 }
 
 void TestEditorInstrucciones::escapeTakesBackWhatIsTyped()
@@ -259,10 +405,7 @@ void TestEditorInstrucciones::commandsAtRandom()
         case 3: modelo->setData(fila.siblingAtColumn(2 + uno(6)), QStringLiteral("V%1").arg(uno(20))); break;
         default: {
             ventana->Select(fila);
-            const QString orden = QString::fromUtf8(ordenes[uno(std::size(ordenes))]);
-            for (QAction* accion : ventana->findChildren<QAction*>())
-                if (accion->text() == orden && accion->isEnabled())
-                    accion->trigger();
+            Ordena(*ventana, ordenes[uno(std::size(ordenes))]);
         }
         }
         QVERIFY(ventana->GetUndoStack()->index() <= hechos + 1);
@@ -282,45 +425,103 @@ void TestEditorInstrucciones::commandsAtRandom()
     }
 }
 
+/// Another developer holds both boxes while it lives.
+struct CajasDeOtro
+{
+    explicit CajasDeOtro(const Solucion& solucion) : m_solucion(solucion) { Pon(false, QStringLiteral("Luisa")); }
+    ~CajasDeOtro() { Pon(true, {}); }
+    void Pon(bool nuestra, const QString& quien) const
+    {
+        for (ZCMapCaja* caja : {m_solucion.datos, m_solucion.aplicacion}) {
+            caja->SetBloqueada(nuestra);
+            caja->SetQuienBloquea(quien);
+        }
+    }
+    const Solucion& m_solucion;
+};
+
 void TestEditorInstrucciones::inABoxOfSomebodyElse()
 {
     ZCMapObjeto* lista = GetListas(m_solucion).first();
+    ZCMapObjeto* primera = lista->GetObjetoEn(moInstruccion, 0);
+    primera->SetEstilos(eoPuntoInterrupcion);
     const auto ventana = Abre(lista);
     const QByteArray antes = FlujoDe(lista);
-    struct DeOtro
-    {
-        explicit DeOtro(const Solucion& solucion) : m_solucion(solucion) { Pon(false); }
-        ~DeOtro() { Pon(true); }
-        void Pon(bool nuestra) const
-        {
-            m_solucion.datos->SetBloqueada(nuestra);
-            m_solucion.aplicacion->SetBloqueada(nuestra);
-        }
-        const Solucion& m_solucion;
-    };
-    const DeOtro deOtro(m_solucion);
-    ventana->Select(lista->GetObjetoEn(moInstruccion, 0));
-    for (const char* orden : {"Añadir línea", "Insertar línea", "Borrar línea", "Activar/Desactivar línea",
-                              "Conmutar punto de interrupción"}) {
+    const CajasDeOtro deOtro(m_solucion);
+    // One message, which names who has it.
+    const auto seNiega = [&](const char* que, const std::function<void()>& hace) {
         m_mensajes.clear();
-        for (QAction* accion : ventana->findChildren<QAction*>())
-            if (accion->text() == QString::fromUtf8(orden) && accion->isEnabled())
-                accion->trigger();
-        if (m_mensajes.size() != 1)
-            QFAIL(qPrintable(QString::fromUtf8(orden) + m_mensajes.join(QLatin1Char('|'))));
-    }
-    // In the panel: another command, and another parameter.
+        hace();
+        const bool bien = m_mensajes.size() == 1 && m_mensajes.first().contains(QLatin1String("Luisa"));
+        return bien ? QString() : QString::fromUtf8(que) + QLatin1String(": ") + m_mensajes.join(QLatin1Char('|'));
+    };
+    ventana->Select(primera);
+    ZCInstruccionesTreeView* arbol = GetArbol(*ventana);
+    const struct
+    {
+        const char* que;
+        std::function<void()> hace;
+    } intentos[] = {
+        {"paste", [&] { ventana->Pegar(false); }},
+        {"cut", [&] { ventana->Cortar(); }},
+        {"click beside a line",
+         [&] {
+             const QModelIndex punto = arbol->currentIndex().siblingAtColumn(ZCMapInstruccionesModel::colPunto);
+             QTest::mouseClick(arbol->viewport(), Qt::LeftButton, {}, arbol->visualRect(punto).center());
+         }},
+        {"another command",
+         [&] {
+             arbol->setFocus();
+             Pulsa(Qt::Key_Return);
+             Pulsa(Qt::Key_Down);
+             Pulsa(Qt::Key_Tab);
+         }},
+        {"another parameter",
+         [&] {
+             Escribe(QStringLiteral("x"));
+             Pulsa(Qt::Key_Return);
+         }},
+    };
     m_mensajes.clear();
-    GetArbol(*ventana)->setFocus();
-    Pulsa(Qt::Key_Return);
-    Pulsa(Qt::Key_Down);
-    Pulsa(Qt::Key_Tab);
-    QCOMPARE(m_mensajes.size(), 1);
-    Escribe(QStringLiteral("x"));
-    Pulsa(Qt::Key_Return);
-    QCOMPARE(m_mensajes.size(), 2);
-    QCOMPARE(QApplication::focusWidget(), GetArbol(*ventana));
+    QGuiApplication::clipboard()->clear();
+    ventana->Copiar();
+    QVERIFY(m_mensajes.isEmpty() && !QGuiApplication::clipboard()->mimeData()->formats().isEmpty());
+    for (const auto& intento : intentos)
+        QCOMPARE(seNiega(intento.que, intento.hace), QString());
+    QCOMPARE(QApplication::focusWidget(), arbol);
+    for (const char* orden : {"Añadir línea", "Insertar línea", "Borrar línea", "Activar/Desactivar línea",
+                              "Conmutar punto de interrupción", "Eliminar todos los puntos de interrupción"})
+        QCOMPARE(seNiega(orden, [&] { Ordena(*ventana, orden); }), QString());
+
+    // The parts of an object: their commands are not offered.
+    ZCOrdenFisicoTabView orden;
+    orden.SetMapObjeto(lista);
+    orden.PosicionaObjetoEnVista(lista->GetObjetoEn(moInstruccion, 1));
+    QVERIFY(orden.IsCopiarEnabled() && !orden.IsCortarEnabled());
+    for (const char* texto : {"Subir en la lista", "Bajar en la lista", "Añadir subobjeto", "Borrar subobjeto"})
+        for (const QAction* accion : orden.findChildren<QAction*>())
+            QVERIFY2(accion->text() != QString::fromUtf8(texto) || !accion->isEnabled(), texto);
+
+    // Who may only read may also print.
+    const QTemporaryDir carpeta;
+    const QString pdf = carpeta.filePath(QStringLiteral("listado.pdf"));
+    QTimer alguien;
+    connect(&alguien, &QTimer::timeout, this, [&] {
+        if (auto* dialogo = qobject_cast<QFileDialog*>(QApplication::activeModalWidget())) {
+            alguien.stop();
+            dialogo->selectFile(pdf);
+            static_cast<QDialog*>(dialogo)->accept();
+        }
+    });
+    alguien.start(10);
+    m_mensajes.clear();
+    Ordena(*ventana, "Imprimir a fichero pdf");
+    QCOMPARE(m_mensajes, QStringList());
+    QVERIFY(QFileInfo(pdf).size() > 1000);
+    if (qEnvironmentVariableIsSet("FOTOS")) // for people
+        QFile::copy(pdf, qEnvironmentVariable("FOTOS") + QLatin1String("/proceso.pdf"));
     QVERIFY(FlujoDe(lista) == antes);
+    QGuiApplication::clipboard()->clear();
 }
 
 void TestEditorInstrucciones::breakpointsBelongToNoStep()

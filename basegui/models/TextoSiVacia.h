@@ -1,0 +1,12 @@
+#pragma once
+
+#include <QLabel>
+
+class QAbstractItemView;
+
+/// Says what to do in the place of the rows, as long as a view has none. The view keeps it, and has its model by then.
+class TextoSiVacia : public QLabel
+{
+public:
+    TextoSiVacia(const QString& texto, QAbstractItemView* vista);
+};
