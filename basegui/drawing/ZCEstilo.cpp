@@ -80,6 +80,16 @@ void Flecha(QPainter* painter, const QRect& rect, ZCIconos::EIcono icono, const 
     cuadro.moveCenter(QRectF(rect).center());
     ZCIconos::Dibuja(painter, cuadro, icono, color);
 }
+/// Where something can be taken hold of: a row of dots, `deArriba` from top to bottom.
+void Asidero(QPainter* painter, const QRect& rect, bool deArriba, const QPalette& paleta)
+{
+    painter->setRenderHint(QPainter::Antialiasing);
+    painter->setPen(Qt::NoPen);
+    painter->setBrush(Mezcla(paleta.color(QPalette::Window), paleta.color(QPalette::WindowText), 0.32));
+    const QPointF centro = QRectF(rect).center();
+    for (int i = -2; i <= 2; ++i)
+        painter->drawEllipse(centro + (deArriba ? QPointF(0, 4 * i) : QPointF(4 * i, 0)), 1, 1);
+}
 } // namespace
 
 ZCEstilo::ZCEstilo() : QProxyStyle(QStyleFactory::create(QStringLiteral("Fusion")))
@@ -107,6 +117,21 @@ QPalette ZCEstilo::standardPalette() const
     paleta.setColor(QPalette::Disabled, QPalette::Base, QColor(247, 248, 250));
     paleta.setColor(QPalette::Disabled, QPalette::Highlight, QColor(196, 202, 209));
     return paleta;
+}
+
+QIcon ZCEstilo::standardIcon(StandardPixmap dibujo, const QStyleOption* opcion, const QWidget* widget) const
+{
+    const QPalette paleta = widget ? widget->palette() : standardPalette();
+    switch (dibujo) {
+    case SP_MessageBoxInformation: return ZCIconos::Get(ZCIconos::CajaInformacion, ZCTonos::Acento(paleta));
+    case SP_MessageBoxQuestion: return ZCIconos::Get(ZCIconos::CajaPregunta, ZCTonos::Acento(paleta));
+    case SP_MessageBoxWarning: return ZCIconos::Get(ZCIconos::CajaAviso, ZCTonos::Aviso(paleta));
+    case SP_MessageBoxCritical: return ZCIconos::Get(ZCIconos::CajaError, ZCTonos::Error(paleta));
+    case SP_DockWidgetCloseButton:
+    case SP_TitleBarCloseButton: return ZCIconos::Get(ZCIconos::Cerrar);
+    case SP_TitleBarNormalButton: return ZCIconos::Get(ZCIconos::Separar);
+    default: return QProxyStyle::standardIcon(dibujo, opcion, widget);
+    }
 }
 
 /// A button is not told that the mouse has gone while its menu was open.
@@ -342,6 +367,8 @@ void ZCEstilo::drawPrimitive(PrimitiveElement primitive, const QStyleOption* opc
         break;
     }
     case PE_FrameStatusBarItem: break;
+    case PE_IndicatorToolBarHandle: Asidero(painter, rect, estado & State_Horizontal, paleta); break;
+    case PE_IndicatorDockWidgetResizeHandle: Asidero(painter, rect, !(estado & State_Horizontal), paleta); break;
     default: QProxyStyle::drawPrimitive(primitive, opcion, painter, widget);
     }
     painter->restore();
@@ -381,6 +408,21 @@ void ZCEstilo::drawControl(ControlElement control, const QStyleOption* opcion, Q
             QProxyStyle::drawControl(control, &boton, painter, widget);
         } else {
             QProxyStyle::drawControl(control, opcion, painter, widget);
+        }
+        break;
+    }
+    case CE_Splitter: Asidero(painter, opcion->rect, opcion->state & State_Horizontal, paleta); break;
+    case CE_ToolBar: {
+        painter->fillRect(opcion->rect, paleta.window());
+        const auto* barra = qstyleoption_cast<const QStyleOptionToolBar*>(opcion);
+        const QRect& rect = opcion->rect;
+        painter->setPen(ZCTonos::Linea(paleta));
+        switch (barra ? barra->toolBarArea : Qt::NoToolBarArea) {
+        case Qt::TopToolBarArea: painter->drawLine(rect.bottomLeft(), rect.bottomRight()); break;
+        case Qt::BottomToolBarArea: painter->drawLine(rect.topLeft(), rect.topRight()); break;
+        case Qt::LeftToolBarArea: painter->drawLine(rect.topRight(), rect.bottomRight()); break;
+        case Qt::RightToolBarArea: painter->drawLine(rect.topLeft(), rect.bottomLeft()); break;
+        default: break;
         }
         break;
     }
@@ -732,7 +774,8 @@ int ZCEstilo::pixelMetric(PixelMetric metrica, const QStyleOption* opcion, const
     case PM_IndicatorHeight:
     case PM_ExclusiveIndicatorWidth:
     case PM_ExclusiveIndicatorHeight: return 16;
-    case PM_ListViewIconSize: return 18;
+    case PM_ListViewIconSize: return 16;
+    case PM_MessageBoxIconSize: return 40;
     case PM_FocusFrameHMargin: return 4;
     case PM_ButtonShiftHorizontal:
     case PM_ButtonShiftVertical: return 0;

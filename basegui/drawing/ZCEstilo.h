@@ -29,6 +29,7 @@ public:
     int styleHint(StyleHint hint, const QStyleOption* opcion, const QWidget* widget,
                   QStyleHintReturn* respuesta) const override;
     QPalette standardPalette() const override;
+    QIcon standardIcon(StandardPixmap dibujo, const QStyleOption* opcion, const QWidget* widget) const override;
     void polish(QWidget* widget) override;
     using QProxyStyle::polish;
 

@@ -48,6 +48,12 @@ const char* const g_dibujos[NumIconos] = {
     /* PaginaUnica */ "<rect x='6' y='3.5' width='12' height='17' rx='1'/><path d='M9 8H15M9 11.5H15M9 15H12.5'/>",
     /* Lapiz */ "<path d='M4 20L5 15.5L16 4.5L19.5 8L8.5 19Z'/>",
     /* Cubo */ "<path d='M10.5 4L19 12.5L11 19.5C10.3 20.1 9.3 20.1 8.6 19.5L3.7 14.6C3 13.9 3 12.9 3.7 12.2L11.5 5M4.5 13.5H17.5M20.5 16C21.5 17.7 21.8 18.4 21.8 19A1.4 1.4 0 0 1 19 19C19 18.4 19.5 17.7 20.5 16Z'/>",
+    /* Cerrar */ "<path d='M7 7L17 17M17 7L7 17'/>",
+    /* Separar */ "<path d='M10 5.5H18.5V14M5.5 10H14V18.5H5.5Z'/>",
+    /* CajaInformacion */ "<circle cx='12' cy='12' r='10' fill='#c' stroke='none'/><path stroke='white' stroke-width='2' d='M12 11V16.8M12 7.2V7.3'/>",
+    /* CajaPregunta */ "<circle cx='12' cy='12' r='10' fill='#c' stroke='none'/><path stroke='white' stroke-width='2' d='M9 9.4C9 7.7 10.3 6.7 12 6.7S15 7.7 15 9.4C15 11.4 12 11.6 12 13.8M12 17.2V17.3'/>",
+    /* CajaAviso */ "<path fill='#c' stroke-width='2.4' stroke='#c' d='M12 3.6L21.4 20.2H2.6Z'/><path stroke='white' stroke-width='2' d='M12 9.2V14.2M12 17.6V17.7'/>",
+    /* CajaError */ "<circle cx='12' cy='12' r='10' fill='#c' stroke='none'/><path stroke='white' stroke-width='2.2' d='M8.4 8.4L15.6 15.6M15.6 8.4L8.4 15.6'/>",
 };
 // clang-format on
 

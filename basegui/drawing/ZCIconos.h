@@ -46,6 +46,12 @@ enum EIcono {
     PaginaUnica,
     Lapiz,
     Cubo,
+    Cerrar,
+    Separar,         ///< a panel from its window
+    CajaInformacion, ///< the signs of message boxes
+    CajaPregunta,
+    CajaAviso,
+    CajaError,
     NumIconos
 };
 

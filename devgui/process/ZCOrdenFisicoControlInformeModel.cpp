@@ -15,7 +15,7 @@ QVariant ZCOrdenFisicoControlInformeModel::data(const QModelIndex& index, int ro
     if (!o)
         return {};
     switch (role) {
-    case Qt::TextAlignmentRole: return index.column() >= 2 ? QVariant(Qt::AlignRight) : QVariant();
+    case Qt::TextAlignmentRole: return index.column() >= 2 ? QVariant(Qt::AlignRight | Qt::AlignVCenter) : QVariant();
     case Qt::DecorationRole:
         return index.column() == 0 ? IconoDeParte([o](QString& ruta) {
             GetMimeSourceIcosTipoControlInforme(GetTipoControlInforme(o), ruta);

@@ -19,7 +19,7 @@ QVariant ZCOrdenFisicoIndicesModel::data(const QModelIndex& index, int role) con
         return {};
     }
     if (role == Qt::TextAlignmentRole && index.column() == 2)
-        return Qt::AlignRight;
+        return int(Qt::AlignRight | Qt::AlignVCenter);
     if (role != Qt::DisplayRole)
         return {};
     switch (index.column()) {

@@ -179,6 +179,7 @@ void PreparaEditorCodigo(QsciScintilla* editor, const QString& extension)
         editor->setLexer(lexer);
     }
     PonColores(editor, nullptr); // a lexer brings its own
+    editor->SendScintilla(QsciScintilla::SCI_SETMARGINLEFT, 0UL, 4L);
     editor->setTabWidth(4);
     editor->setEolMode(QsciScintilla::EolMode(ZCEditScript::m_nDefaultEolMode));
     editor->setAutoIndent(ZCEditScript::m_bDefaultAutoIndent);

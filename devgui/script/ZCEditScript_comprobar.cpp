@@ -1,4 +1,5 @@
 #include "basegui/app/ZCAction.h"
+#include "basegui/drawing/ZCTonos.h"
 #include "core/script/SintaxisScript.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -7,10 +8,13 @@
 #include "devgui/script/ZCEditScript.h"
 
 #include <Qsci/qsciscintilla.h>
+#include <Qsci/qscistyle.h>
 
 #include <algorithm>
 
 // The syntax check, and where scripts are interrupted.
+
+static const int estiloAviso = 40; // the first that no lexer uses for scripts
 
 /// The line (from 0) of a text that has become this one (from 1) of what its includes were resolved to: that of an
 /// include for all that it has brought.
@@ -48,7 +52,11 @@ void ZCEditScript::onCheckSyntaxJS()
     // The column is that of the faulty line, which may have come with an include.
     const int columna = isIncludeLine(m_lineaError) ? 1 : sintaxis.columna;
     SetPos(m_lineaError + 1, columna, -1);
-    m_editor->annotate(m_lineaError, tr("Error en script") + QStringLiteral(": %1").arg(sintaxis.motivo), 1);
+    const QPalette paleta = m_editor->palette();
+    const QColor rojo = ZCTonos::Error(paleta);
+    const QsciStyle estilo(estiloAviso, QString(), rojo, ZCTonos::Mezcla(paleta.color(QPalette::Base), rojo, 0.1),
+                           m_editor->font(), true);
+    m_editor->annotate(m_lineaError, tr("Error en script") + QStringLiteral(": %1").arg(sintaxis.motivo), estilo);
     GetGestorMensajes()->Send(ZCGestorMensajes::Salida2,
                               tr("Error en script") +
                                   QStringLiteral(" %1,%2: %3").arg(m_lineaError + 1).arg(columna).arg(sintaxis.motivo),

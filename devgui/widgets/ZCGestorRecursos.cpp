@@ -3,6 +3,7 @@
 #include "core/model/ZCMapObjeto.h"
 
 #include <QCoreApplication>
+#include <QFile>
 #include <QMetaEnum>
 
 QString ZCGestorRecursos::GetPathResource(const QString& nombre, int tamano) const
@@ -29,8 +30,14 @@ QIcon ZCGestorRecursos::GetIcono(EMITipoMapObjeto kind, int tamano) const
 QIcon ZCGestorRecursos::GetIconoDeRuta(const QString& ruta) const
 {
     auto i = m_iconos.constFind(ruta);
-    if (i == m_iconos.cend())
-        i = m_iconos.insert(ruta, QIcon(ruta));
+    if (i == m_iconos.cend()) {
+        QIcon icono(ruta);
+        // Toolbars are larger than lists: an icon of the small size brings the others along.
+        if (const QString medio = QString(ruta).replace(QLatin1String(".png"), QLatin1String("_m.png"));
+            QFile::exists(medio))
+            icono.addFile(medio);
+        i = m_iconos.insert(ruta, icono);
+    }
     return *i;
 }
 

@@ -7,6 +7,7 @@
 #include "examples/widgets/Imagenes.h"
 
 #include "basegui/app/ZCMainWindow.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "core/values/ZCTraductorApp.h"
 #include "devgui/shell/ZCApplicationMap.h"
 
@@ -31,6 +32,9 @@ static int HazImagenes(const ListaVentanas& ventanas, const QString& carpeta, co
     for (const Ventana& ventana : ventanas) {
         if (!ventana.fichero.contains(solo))
             continue;
+        // Nobody is there to close a box; some windows bring their program's settings along.
+        GetGestorMensajes()->SetMascarasSinReceptor(0, 0, 0);
+        GetGestorMensajes()->Init(ZCGestorMensajes::SalidaEstandar, QString());
         const std::unique_ptr<QWidget> widget(ventana.crea());
         widget->show();
         EsperaReposo(100);

@@ -62,9 +62,9 @@ bool ZCPropertyDelegate::hayLineaSeparadora(const QModelIndex& index) const
     return TipoNodo(index) == ZCPropertyModel::NodoPropiedad;
 }
 
-QSize ZCPropertyDelegate::sizeHint(const QStyleOptionViewItem& option, const QModelIndex& index) const
+void ZCPropertyDelegate::drawFocus(QPainter* painter, const QStyleOptionViewItem& option, const QRect& rect) const
 {
-    return QItemDelegate::sizeHint(option, index) + QSize(0, 6);
+    QItemDelegate::drawFocus(painter, option, rect.adjusted(0, 0, -1, -1)); // inside the lines
 }
 
 void ZCPropertyDelegate::updateEditorGeometry(QWidget* editor, const QStyleOptionViewItem& option,
