@@ -116,6 +116,25 @@ private slots:
         QCOMPARE(arbol.m_cargas, 3);
     }
 
+    void elAsteriscoAbreTambienUnArbolSinFin()
+    {
+        struct ArbolSinFin : Arbol
+        {
+            ArbolSinFin() : Arbol(2, 0) {}
+            void CargarNodo(ZCTreeItem* nodo) const override
+            {
+                for (int i = 0; i < 3; ++i)
+                    nodo->AddChild(Dato(i), 0);
+            }
+        } arbol;
+        ZCTreeView vista;
+        vista.setModel(&arbol);
+        vista.setCurrentIndex(arbol.index(1, 0));
+        QTest::keyClick(&vista, Qt::Key_Asterisk);
+        QVERIFY(vista.isExpanded(arbol.index(2, 0, arbol.index(1, 0))));
+        QVERIFY(!vista.isExpanded(arbol.index(0, 0)));
+    }
+
     void lasFilasSiguenALosCambios()
     {
         ZCTreeItem raiz;
