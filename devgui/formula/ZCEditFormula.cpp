@@ -39,6 +39,7 @@ void ZCEditFormula::CreateEditor()
     m_editor->setTabChangesFocus(true);
     m_editor->setAccessibleName(tr("Fórmula"));
     m_colores = new ZCFormulaHighlighter(m_editor->document());
+    m_colores->SoloLoVisible(m_editor);
     setCentralWidget(m_editor);
     setFocusProxy(m_editor);
 }

@@ -80,6 +80,7 @@ ZCEditorFormulasDlg::ZCEditorFormulasDlg(QWidget* parent)
         m_lenguajes->addItem(ZCFormula::GetDescripcionLenguaje(lenguaje));
     CreaAcciones();
 
+    m_colores->SoloLoVisible(m_formula);
     m_formula->setAcceptRichText(false);
     m_formula->setTabChangesFocus(true);
     m_formula->setAccessibleName(tr("Fórmula"));

@@ -7,8 +7,11 @@
 #include "core/model/ZCMapObjeto.h"
 #include "devgui/script/EditorCodigo.h"
 
+#include <QEvent>
 #include <QGuiApplication>
 #include <QPalette>
+#include <QTextBlock>
+#include <QTextEdit>
 
 ZCFormulaHighlighter::ZCFormulaHighlighter(QTextDocument* parent) : QSyntaxHighlighter(parent)
 {
@@ -39,6 +42,41 @@ void ZCFormulaHighlighter::SetOrigen(const ZCMapObjeto* origen)
     rehighlight();
 }
 
+constexpr int caracteresAlrededor = 1000;
+
+void ZCFormulaHighlighter::SoloLoVisible(QTextEdit* editor)
+{
+    m_editor = editor;
+    m_hasta = 2 * caracteresAlrededor;
+    editor->viewport()->installEventFilter(this);
+}
+
+static int PosicionEn(const QTextEdit* editor, const QPoint& punto)
+{
+    return editor->cursorForPosition(punto).position();
+}
+
+/// What comes into sight is first noticed when it is painted.
+bool ZCFormulaHighlighter::eventFilter(QObject* visor, QEvent* evento)
+{
+    if (evento->type() == QEvent::Paint && m_editor) {
+        const QRect visto = m_editor->viewport()->rect();
+        if (PosicionEn(m_editor, visto.topLeft()) < m_desde || PosicionEn(m_editor, visto.bottomRight()) > m_hasta)
+            QMetaObject::invokeMethod(this, &ZCFormulaHighlighter::ColoreaLoVisible, Qt::QueuedConnection);
+    }
+    return QSyntaxHighlighter::eventFilter(visor, evento);
+}
+
+void ZCFormulaHighlighter::ColoreaLoVisible()
+{
+    if (!m_editor)
+        return;
+    const QRect visto = m_editor->viewport()->rect();
+    m_desde = qMax(0, PosicionEn(m_editor, visto.topLeft()) - caracteresAlrededor);
+    m_hasta = PosicionEn(m_editor, visto.bottomRight()) + caracteresAlrededor;
+    rehighlight();
+}
+
 /// -1 for a number or an unknown word.
 int ZCFormulaHighlighter::TipoDePalabra(const QString& palabra) const
 {
@@ -60,6 +98,7 @@ void ZCFormulaHighlighter::highlightBlock(const QString& text)
     const QString texto = apertura + MostradoParaLexico(text);
     LexicoFormula lexico(texto, true);
     const int fin = lexico.GetCompacto().size();
+    const int bloque = currentBlock().position();
     int estado = -1;
     LexicoFormula::Clase anterior = LexicoFormula::fin, anteanterior = LexicoFormula::fin;
     for (LexicoFormula::Pieza p = lexico.Siguiente(); p.clase != LexicoFormula::fin; p = lexico.Siguiente()) {
@@ -100,8 +139,9 @@ void ZCFormulaHighlighter::highlightBlock(const QString& text)
             continue;
         const int ultimo = p.inicio + p.largo + despues - 1;
         const int desde = qMax(0, lexico.PosicionOriginal(p.inicio - antes) - apertura.size());
-        if (ultimo >= p.inicio - antes)
-            setFormat(desde, lexico.PosicionOriginal(ultimo) - apertura.size() + 1 - desde, m_formatos.at(tipo));
+        const int largo = ultimo < p.inicio - antes ? 0 : lexico.PosicionOriginal(ultimo) - apertura.size() + 1 - desde;
+        if (largo > 0 && bloque + desde <= m_hasta && bloque + desde + largo >= m_desde)
+            setFormat(desde, largo, m_formatos.at(tipo));
         if (abierto)
             estado = tipo;
     }

@@ -5,6 +5,9 @@
 #include <QSyntaxHighlighter>
 #include <QTextCharFormat>
 
+#include <limits>
+
+class QTextEdit;
 class ZCMapObjeto;
 
 /// Colours formulas in the platform's own language, as the engine reads them: names and texts run on into the next
@@ -32,13 +35,23 @@ public:
 
     /// The object whose formula it is; its local variables are known from then on.
     void SetOrigen(const ZCMapObjeto* origen);
+    /// From then on a long text has its colours where this editor of it shows it, and some way around: each coloured
+    /// piece of a line costs time with every key.
+    void SoloLoVisible(QTextEdit* editor);
+
+    bool eventFilter(QObject*, QEvent*) override;
 
 protected:
     void highlightBlock(const QString& text) override;
 
 private:
     int TipoDePalabra(const QString& palabra) const;
+    void ColoreaLoVisible();
 
     QList<QTextCharFormat> m_formatos;
     QPointer<const ZCMapObjeto> m_origen;
+    QPointer<QTextEdit> m_editor;
+    // What has colours, in characters of the document
+    int m_desde = 0;
+    int m_hasta = std::numeric_limits<int>::max();
 };

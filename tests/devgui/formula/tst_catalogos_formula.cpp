@@ -143,6 +143,7 @@ void tst_catalogos_formula::theTextNamesWhatWasChosen_data()
     QTest::newRow("constants") << int(C::Constantes);
     QTest::newRow("global variables") << int(C::VariablesGlobales);
     QTest::newRow("functions of the solution") << int(C::FuncionesProceso);
+    QTest::newRow("functions of libraries") << int(C::FuncionesDll);
     QTest::newRow("local variables") << int(C::VariablesLocales);
     QTest::newRow("fields") << int(C::Campos);
 }
@@ -155,7 +156,10 @@ void tst_catalogos_formula::theTextNamesWhatWasChosen()
     CatalogosFormula catalogos(nullptr);
     catalogos.SetOrigen(origen, tabla, true);
     int vistas = 0;
-    for (const QModelIndex& fila : Todas(catalogos.GetModelo(cual), QModelIndex(), cual == C::Campos ? 4 : 1)) {
+    for (const QModelIndex& fila : Todas(catalogos.GetModelo(cual), QModelIndex(),
+                                         cual == C::Campos         ? 4
+                                         : cual == C::FuncionesDll ? 2
+                                                                   : 1)) {
         const QString texto = catalogos.GetTexto(cual, fila, 0);
         if (texto.isEmpty() || texto.endsWith(".NAME"))
             continue;
@@ -172,7 +176,8 @@ void tst_catalogos_formula::theTextNamesWhatWasChosen()
         const ZCMapObjeto* nombrado = nombrados.last();
         QString descriptor;
         nombrado->GetFullDescriptor(descriptor);
-        const QString visto = fila.data().toString();
+        // Of a library's function the engine names the library.
+        const QString visto = (cual == C::FuncionesDll ? fila.parent() : fila).data().toString();
         QVERIFY2(visto == descriptor || visto == nombrado->GetIdentificador().GetTexto(), qPrintable(texto));
         ++vistas;
     }

@@ -17,6 +17,7 @@
 #include <QDockWidget>
 #include <QMessageBox>
 #include <QPushButton>
+#include <QScrollBar>
 #include <QSignalSpy>
 #include <QStatusBar>
 #include <QTest>
@@ -42,11 +43,14 @@ private slots:
     void colours_data();
     void colours();
 
+    void aLongTextIsColouredWhereItIsSeen();
+
     void lookingChangesNothing_data();
     void lookingChangesNothing();
     void everyFormulaOfTheSample();
     void eachLanguageKeepsItsText();
-    void cataloguesByKeys();
+    void everyRowOfTheLists_data();
+    void everyRowOfTheLists();
     void whereAFormulaIsWrong_data();
     void whereAFormulaIsWrong();
     void includesAScript();
@@ -92,6 +96,8 @@ void tst_editor_formulas::initTestCase()
     tabla = sol.datos->GetObjeto(moTabla, QLatin1String("FACTURAS"));
     origen = sol.aplicacion->GetObjeto(moFormulario, QLatin1String("FACTURA"));
     PonVariable(origen, "TOTAL", tvNumerico, 2);
+    ZCMapObjeto* suma = Nuevo(Nuevo(sol.aplicacion, moDll, "MATES", ""), moDllFuncion, "SUMA", "");
+    Nuevo(suma, moDllFuncionParam, "A", "Primero");
 }
 
 void tst_editor_formulas::completion_data()
@@ -160,18 +166,21 @@ void tst_editor_formulas::everyRowCanBeCompleted()
     {
         CatalogosFormula::ECatalogo catalogo;
         const char* apertura;
+        bool conRaiz = false; ///< what can be written stands below its first row
     } casos[] = {
-        {CatalogosFormula::Campos, "#"},
+        {CatalogosFormula::Campos, "#", true},
         {CatalogosFormula::Constantes, "~"},
         {CatalogosFormula::VariablesGlobales, "$"},
         {CatalogosFormula::FuncionesProceso, "fun:"},
+        {CatalogosFormula::FuncionesDll, "dll:MATES.", true},
+        {CatalogosFormula::VariablesLocales, ""},
         {CatalogosFormula::VariablesSistema, ""},
         {CatalogosFormula::FuncionesLineal, ""},
         {CatalogosFormula::FuncionesCampo, "#FECHA:"},
     };
     for (const auto& caso : casos) {
         const QAbstractItemModel* modelo = catalogos.GetModelo(caso.catalogo);
-        const QModelIndex padre = caso.catalogo == CatalogosFormula::Campos ? modelo->index(0, 0) : QModelIndex();
+        const QModelIndex padre = caso.conRaiz ? modelo->index(0, 0) : QModelIndex();
         QVERIFY(modelo->rowCount(padre) > 0);
         for (int fila = 0; fila < modelo->rowCount(padre); ++fila) {
             const QModelIndex indice = modelo->index(fila, 0, padre);
@@ -289,6 +298,44 @@ void tst_editor_formulas::colours()
     QCOMPARE(vistas.join('|'), clases);
 }
 
+/// Nobody sees a place without its colours, however he gets there.
+void tst_editor_formulas::aLongTextIsColouredWhereItIsSeen()
+{
+    ZCEditorFormulasDlg dialogo;
+    Abre(dialogo);
+    auto* editor = dialogo.findChild<ZCEditFormulaZ7*>();
+    const auto tieneColor = [editor](int posicion) {
+        const QTextBlock bloque = editor->document()->findBlock(posicion);
+        const auto tramos = bloque.layout()->formats();
+        return std::any_of(tramos.begin(), tramos.end(), [&](const QTextLayout::FormatRange& tramo) {
+            return tramo.start + bloque.position() <= posicion &&
+                   tramo.start + bloque.position() + tramo.length > posicion;
+        });
+    };
+    const auto seVeBien = [&] {
+        const QRect visto = editor->viewport()->rect();
+        // Between two lines the cursor is at the end of the upper one.
+        return tieneColor(editor->cursorForPosition(visto.topLeft()).position() + 1) &&
+               tieneColor(editor->cursorForPosition(visto.bottomRight()).position() - 1);
+    };
+    // In one line, and in many
+    for (const QString& texto :
+         {QStringLiteral("#FECHA\"a\"").repeated(3000), QStringLiteral("#FECHA\"a\"\n").repeated(3000).chopped(1)}) {
+        dialogo.SetFormulaEditable(0, texto, 0);
+        QTRY_VERIFY_WITH_TIMEOUT(seVeBien(), 60000);
+        for (const int tecla : {Qt::Key_PageDown, Qt::Key_End, Qt::Key_PageUp}) {
+            QTest::keyClick(editor, Qt::Key(tecla), Qt::ControlModifier);
+            QTRY_VERIFY_WITH_TIMEOUT(seVeBien(), 60000);
+        }
+        QVERIFY(!tieneColor(texto.size() / 2)); // each would cost time with every key
+        editor->verticalScrollBar()->setValue(editor->verticalScrollBar()->maximum() / 2);
+        QTRY_VERIFY_WITH_TIMEOUT(seVeBien(), 60000);
+        dialogo.resize(1200, 900);
+        QTRY_VERIFY_WITH_TIMEOUT(seVeBien(), 60000);
+        dialogo.resize(700, 300);
+    }
+}
+
 void tst_editor_formulas::lookingChangesNothing_data()
 {
     QTest::addColumn<QString>("formula");
@@ -366,36 +413,86 @@ void tst_editor_formulas::eachLanguageKeepsItsText()
     QCOMPARE(formula.GetTexto(), QStringLiteral("1+1 "));
 }
 
-void tst_editor_formulas::cataloguesByKeys()
+void tst_editor_formulas::everyRowOfTheLists_data()
 {
-    const struct
-    {
-        Qt::Key tecla;
-        QList<Qt::Key> camino;
-        const char *formula, *script;
-    } casos[] = {
-        {Qt::Key_F3, {}, "+", "+"},
-        {Qt::Key_F5, {Qt::Key_Down}, "#ID", "theRegister.fieldToInt(\"ID\")"},
-        {Qt::Key_F7, {}, "TOTAL", "theRegister.varToDouble(\"TOTAL\")"},
-        {Qt::Key_F8, {Qt::Key_Down}, "sysListPos", "theRegister.listPos()"},
-    };
-    for (const int lenguaje : {0, 1})
-        for (const auto& caso : casos) {
-            ZCEditorFormulasDlg dialogo;
-            Abre(dialogo);
+    using C = CatalogosFormula;
+    QTest::addColumn<int>("tecla");
+    QTest::addColumn<int>("catalogo");
+    QTest::addColumn<int>("niveles"); // fields lead to fields without end
+    QTest::addColumn<int>("lenguajes");
+    QTest::addColumn<QString>("formula"); // one of them
+    QTest::addColumn<QString>("script");
+    QTest::newRow("constants") << int(Qt::Key_F2) << int(C::Constantes) << 1 << 2 << "~NIF@La Ribera: datos.dat"
+                               << "theApp.constant(\"RIBERA_DATOS/NIF\")";
+    QTest::newRow("operators") << int(Qt::Key_F3) << int(C::Operadores) << 1 << 2 << "+"
+                               << "+";
+    QTest::newRow("functions") << int(Qt::Key_F4) << int(C::Funciones) << 2 << 1 << "matches(texto, patrón)"
+                               << "";
+    QTest::newRow("fields") << int(Qt::Key_F5) << int(C::Campos) << 3 << 2 << "#CLIENTE.NIF"
+                            << "theRegister.fieldToString(\"CLIENTE.NIF\")";
+    QTest::newRow("global variables") << int(Qt::Key_F6) << int(C::VariablesGlobales) << 1 << 2
+                                      << "$ULTIMO_COBRO@La Ribera: datos.dat"
+                                      << "theApp.globalVarToInt(\"RIBERA_DATOS/ULTIMO_COBRO\")";
+    QTest::newRow("local variables") << int(Qt::Key_F7) << int(C::VariablesLocales) << 1 << 2 << "TOTAL"
+                                     << "theRegister.varToDouble(\"TOTAL\")";
+    QTest::newRow("system variables") << int(Qt::Key_F8) << int(C::VariablesSistema) << 1 << 2 << "sysListPos"
+                                      << "theRegister.listPos()";
+    QTest::newRow("functions of the solution") << int(Qt::Key_F10) << int(C::FuncionesProceso) << 1 << 1
+                                               << "fun:VENDER@La Ribera: gestión.app(CLIENTE, ARTICULO, CANTIDAD)"
+                                               << "";
+    QTest::newRow("functions of libraries")
+        << int(Qt::Key_F11) << int(C::FuncionesDll) << 2 << 1 << "dll:MATES.SUMA@La Ribera: gestión.app(Primero)"
+        << "";
+}
+
+/// From the first row to the last by the arrow keys. The formula gets what the catalogue has for the row.
+void tst_editor_formulas::everyRowOfTheLists()
+{
+    QFETCH(int, tecla);
+    QFETCH(int, catalogo);
+    QFETCH(int, niveles);
+    QFETCH(int, lenguajes);
+    QFETCH(QString, formula);
+    QFETCH(QString, script);
+    for (int lenguaje = 0; lenguaje < lenguajes; ++lenguaje) {
+        ZCEditorFormulasDlg dialogo;
+        Abre(dialogo);
+        const auto* catalogos = dialogo.findChild<CatalogosFormula*>();
+        const auto cual = lenguaje && catalogo == CatalogosFormula::Operadores ? CatalogosFormula::OperadoresJavaScript
+                                                                               : CatalogosFormula::ECatalogo(catalogo);
+        QStringList escritos;
+        QPersistentModelIndex ultima;
+        for (;;) {
             dialogo.SetFormulaEditable(lenguaje, QString(), 0);
-            QTest::keyClick(dialogo.focusWidget(), caso.tecla);
+            QTest::keyClick(dialogo.focusWidget(), Qt::Key(tecla));
             QWidget* lista = QApplication::activePopupWidget();
             QVERIFY(lista);
             auto* vista = lista->findChild<QTreeView*>();
-            for (const Qt::Key tecla : caso.camino)
-                QTest::keyClick(vista, tecla);
+            if (ultima.isValid())
+                QTest::keyClick(vista, Qt::Key_Down);
+            const QPersistentModelIndex fila = vista->currentIndex();
+            QVERIFY(fila.isValid());
+            if (fila == ultima) { // the last one
+                QTest::keyClick(vista, Qt::Key_Escape);
+                break;
+            }
+            ultima = fila;
+            int nivel = 1;
+            for (QModelIndex padre = fila.parent(); padre.isValid(); padre = padre.parent())
+                ++nivel;
+            if (nivel < niveles && !vista->isExpanded(fila))
+                QTest::keyClick(vista, Qt::Key_Right);
+            QCOMPARE(vista->currentIndex(), QModelIndex(fila));
             QTest::keyClick(vista, Qt::Key_Return);
             QVERIFY(!lista->isVisible());
             QString texto;
             QCOMPARE(dialogo.GetFormulaEditable(texto), lenguaje);
-            QCOMPARE(texto, QString::fromLatin1(lenguaje ? caso.script : caso.formula));
+            QCOMPARE(texto, catalogos->GetTexto(cual, fila, lenguaje));
+            escritos += texto;
         }
+        const QString uno = lenguaje ? script : formula;
+        QVERIFY2(escritos.contains(uno), qPrintable(escritos.join('\n')));
+    }
 }
 
 void tst_editor_formulas::whereAFormulaIsWrong_data()
