@@ -11,6 +11,7 @@
 #include "devgui/script/ZCEditScript.h"
 #include "devgui/script/ZCFoundInFilesModel.h"
 #include "examples/ribera/Solucion.h"
+#include "tests/devgui/editors/EstadoCajas.h"
 
 #include <Qsci/qsciscintilla.h>
 
@@ -26,6 +27,7 @@ class tst_ventana_script : public QObject
 private slots:
     void initTestCase();
 
+    void theSampleIsOnlyLookedAt();
     void lookingChangesNothing_data();
     void lookingChangesNothing();
     void twoWindowsOnOneFile();
@@ -61,6 +63,54 @@ void tst_ventana_script::initTestCase()
     m_caja = CreaSolucion().aplicacion;
     GetEstibador()->SetModoEdicion(true);
     m_ventana = new ZCMainWindow(QStringLiteral("tst_ventana_script"));
+}
+
+/// All files and handlers in JavaScript that the sample has, walked through by keys
+void tst_ventana_script::theSampleIsOnlyLookedAt()
+{
+    const auto banco = [this] {
+        QByteArray datos;
+        QDataStream s(&datos, QIODevice::WriteOnly);
+        m_caja->GetBank().SaveBinary(s);
+        return datos;
+    };
+    m_caja->GetBank().sort(); // as a panel does that shows it
+    const QByteArray ficheros = banco();
+    const auto objetos = GetEstadoCajas({m_caja});
+    m_caja->SetUnModified();
+    int vistos = 0;
+    const auto mira = [&](ZCEditScript&& ventana) {
+        ventana.resize(700, 400);
+        ventana.show();
+        QCoreApplication::processEvents();
+        if (!ventana.GetEditor())
+            return;
+        for (int tecla : {Qt::Key_Down, Qt::Key_End, Qt::Key_PageDown, Qt::Key_Left, Qt::Key_Up})
+            QTest::keyClick(ventana.GetEditor(), Qt::Key(tecla));
+        QTest::keyClick(ventana.GetEditor(), Qt::Key_A, Qt::ControlModifier);
+        ventana.onCheckSyntaxJS();
+        ventana.SetPos(2, 1, 3);
+        QCoreApplication::processEvents();
+        ++vistos;
+    };
+    QList<ZCBankDir*> carpetas{&m_caja->GetBank()};
+    while (!carpetas.isEmpty())
+        for (ZCBankItem* item : carpetas.takeFirst()->GetItems())
+            if (item->EsCarpeta())
+                carpetas.append(static_cast<ZCBankDir*>(item));
+            else
+                mira(ZCEditScript(m_caja, static_cast<ZCBankFile*>(item), nullptr));
+    for (EMITipoMapObjeto kind : m_caja->GetTiposSubcajas())
+        for (const ZCMapObjeto* objeto : *m_caja->GetSubcaja(kind))
+            if (const ZCSubcaja* eventos = objeto->GetSubcaja(moEventoSlot))
+                for (ZCMapObjeto* evento : *eventos)
+                    if (GetLenguajeEventoSlot(evento) == 1)
+                        mira(ZCEditScript(evento, nullptr));
+    QVERIFY(vistos > 4);
+    QVERIFY(!m_caja->IsModified());
+    QCOMPARE(m_ventana->GetUndoStack()->count(), 0);
+    QCOMPARE(banco(), ficheros);
+    QCOMPARE(GetCambiados(objetos, GetEstadoCajas({m_caja})), QString());
 }
 
 void tst_ventana_script::lookingChangesNothing_data()
