@@ -56,7 +56,8 @@ void ZCArbolEditView::Reset()
 {
     if (!m_objeto)
         return;
-    if (m_modelo->EsActual()) {
+    // A cell that somebody has open stays so while rows come beside it.
+    if (m_modelo->EsActual() || (!m_recargando && m_modelo->PonAlDia())) {
         m_recargando = false;
         AjustaColumnas();
         m_arbol->viewport()->update();

@@ -63,6 +63,23 @@ bool ZCMapObjetoModel::EsActual() const
            });
 }
 
+bool ZCMapObjetoModel::PonAlDia()
+{
+    for (ZCTreeItem* carpeta : qAsConst(m_carpetas)) {
+        QList<const ZCMapObjeto*> objetos;
+        if (m_objeto)
+            m_objeto->GetObjetos(KindDeCarpeta(carpeta), objetos);
+        int row = 0;
+        for (const ZCMapObjeto* objeto : qAsConst(objetos)) {
+            const ZCTreeItem* fila = carpeta->GetChildAt(row);
+            if (!fila || (fila->GetData() != objeto && !GetItem(carpeta, objeto)))
+                InsertMapObjeto(objeto, carpeta, row);
+            ++row;
+        }
+    }
+    return EsActual();
+}
+
 // Rows and objects
 
 ZCMapObjeto* ZCMapObjetoModel::GetMapObjeto(const QModelIndex& index) const

@@ -18,6 +18,8 @@ public:
     void SetMapObjeto(ZCMapObjeto*);
     /// Whether each folder still shows its objects in their order: then a repaint is all that a change asks for.
     bool EsActual() const;
+    /// Gives new objects their rows. False, for `SetMapObjeto` to mend, when the others are not in their order.
+    bool PonAlDia();
     using ZCMapModel::GetMapObjeto;
     /// The shown object itself for what is no row of an object.
     ZCMapObjeto* GetMapObjeto(const QModelIndex&) const override;

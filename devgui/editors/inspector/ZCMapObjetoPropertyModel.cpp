@@ -42,7 +42,43 @@ void ZCMapObjetoPropertyModel::Muestra(ZCMapObjeto* objeto)
     endResetModel();
 }
 
-void ZCMapObjetoPropertyModel::Recarga() { setMapObjeto(m_objeto); }
+void ZCMapObjetoPropertyModel::Recarga()
+{
+    if (!m_objeto || !PonAlDia(GetRoot())) {
+        setMapObjeto(m_objeto);
+        return;
+    }
+    // The same rows, so that an open editor stays. What can be seen and chosen may be something else.
+    m_pendiente = false;
+    emit layoutAboutToBeChanged();
+    emit layoutChanged();
+}
+
+bool ZCMapObjetoPropertyModel::PonAlDia(ZCTreeItem* nodo)
+{
+    const auto* objeto = static_cast<const ZCMapObjeto*>(nodo->GetData());
+    for (int i = 1; i < nodo->GetNumChilds(); ++i) { // after the properties
+        ZCTreeItem* carpeta = nodo->GetChildAt(i);
+        if (!carpeta->GetCargado())
+            continue;
+        const EMITipoMapObjeto kind = objeto->GetTipoSubObjeto(i - 1);
+        const int cuantos = objeto->GetNumeroObjetos(kind);
+        for (int row = 0; row < cuantos; ++row) {
+            ZCMapObjeto* sub = objeto->GetObjetoEn(kind, row);
+            ZCTreeItem* fila = carpeta->GetChildAt(row);
+            if (!fila || fila->GetData() != sub) {
+                beginInsertRows(GetIndex(carpeta), row, row);
+                carpeta->InsertChild(row, sub, NodoObjeto);
+                endInsertRows();
+            } else if (!PonAlDia(fila)) {
+                return false;
+            }
+        }
+        if (carpeta->GetNumChilds() != cuantos)
+            return false;
+    }
+    return true;
+}
 
 /// Many notices may come within one command.
 void ZCMapObjetoPropertyModel::RecargaLuego()

@@ -74,6 +74,8 @@ protected:
 private:
     void Muestra(ZCMapObjeto*);
     void Recarga();
+    /// Gives new objects below a node of an object their rows. False when the others are not in their order.
+    bool PonAlDia(ZCTreeItem*);
     void RecargaLuego();
     void OnObjetoDeleted(ZCMapObjeto*);
     void OnHistoricosDerivados();

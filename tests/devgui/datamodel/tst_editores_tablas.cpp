@@ -1,6 +1,5 @@
 #include "basegui/app/ZCMainWindow.h"
 #include "basegui/models/ZCTreeView.h"
-#include "core/kinds/Actualizacion.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
@@ -33,10 +32,10 @@ private slots:
     void initTestCase();
     void cleanup();
 
-    void aTableIsMadeByHand_data();
-    void aTableIsMadeByHand();
     void aStaticTableIsMadeByHand();
     void aLinkIsOneStep();
+    void aCellStaysOpenWhileRowsCome_data();
+    void aCellStaysOpenWhileRowsCome();
     void whatFollowsFromOtherTablesIsSeen();
     void whatIsTypedIsKept_data();
     void whatIsTypedIsKept();
@@ -49,8 +48,6 @@ private slots:
 private:
     std::unique_ptr<ZCMapObjetoEditView> Abre(ZCMapObjeto*);
     bool EditaCelda(ZCMapObjetoEditView*, const ZCMapObjeto*, int columna, const QStringList& teclas);
-    /// Gives an object by the inspector what another one has.
-    void IgualaEnInspector(ZCMapObjeto*, ZCMapObjeto* como);
     void Pulsa(ZCMapObjetoEditView*, const char* accion);
     ZCMapObjeto* EligeEnlace(ZCMapObjetoEditView*, const char* accion, const QString& tabla);
 
@@ -118,27 +115,6 @@ bool TestEditoresTablas::EditaCelda(ZCMapObjetoEditView* ventana, const ZCMapObj
     return InspectorAMano::EditaEn(Arbol(ventana), Celda(ventana, objeto, columna), teclas);
 }
 
-void TestEditoresTablas::IgualaEnInspector(ZCMapObjeto* objeto, ZCMapObjeto* como)
-{
-    const QString falla = m_inspector->Iguala(objeto, como, [](int propiedad, const ZCMapObjeto* de) {
-        QStringList teclas;
-        if (de->GetTipoDeDatoPropiedad(propiedad) != tdListaTextos)
-            return teclas;
-        // One in each line
-        const QStringList textos = de->Propiedad<QStringList>(propiedad);
-        for (const QString& texto : textos)
-            teclas << QStringLiteral("Return") << QLatin1Char('\'') + texto + QLatin1Char('\'');
-        teclas.replace(0, QStringLiteral("F4"));
-        return teclas << QStringLiteral("Ctrl+Return");
-    });
-    QVERIFY2(falla.isEmpty(), qPrintable(falla));
-    if (objeto->GetComentarios() != como->GetComentarios()) {
-        m_modelo->setMapObjeto(objeto);
-        QVERIFY(
-            m_inspector->Edita(m_modelo->GetIndex(pcComentarios, 1), InspectorAMano::Teclea(como->GetComentarios())));
-    }
-}
-
 static QAction* Accion(const QWidget* ventana, const char* texto)
 {
     for (QAction* accion : ventana->findChild<QToolBar*>()->actions())
@@ -196,160 +172,6 @@ static QList<ZCMapObjeto*> Partes(const ZCMapObjeto* objeto, EMITipoMapObjeto ki
         if (ZCMapObjeto* parte = objeto->GetObjetoEn(kind, i); !parte->EsObjetoAuto())
             partes.append(parte);
     return partes;
-}
-
-/// Parts of parts come from the order editor, and instructions from the editors of processes.
-static void CopiaPartes(ZCMapObjeto* a, const ZCMapObjeto* de)
-{
-    a->DeleteAllObjetos();
-    a->CopiaObjetos(*de);
-}
-
-/// What tells two objects apart; empty for equal ones.
-static QString Diferencias(const ZCMapObjeto* uno, const ZCMapObjeto* otro)
-{
-    QStringList distintas;
-    const std::unique_ptr<ZCMapObjeto> copia(uno->Copia());
-    for (int i = 0; Flujo(uno) != Flujo(otro) && i < uno->GetNumeroPropiedades(); ++i) {
-        const QByteArray antes = Flujo(copia.get());
-        copia->SetDataPropiedadFrom(i, otro);
-        QString nombre;
-        uno->GetNombrePropiedad(i, nombre);
-        if (Flujo(copia.get()) != antes)
-            distintas.append(nombre);
-    }
-    if (uno->GetNombres() != otro->GetNombres())
-        distintas.append(QStringList(uno->GetNombres().textos.values()).join('/') + " -> " +
-                         QStringList(otro->GetNombres().textos.values()).join('/'));
-    if (uno->GetComentarios() != otro->GetComentarios())
-        distintas.append(uno->GetComentarios() + " -> " + otro->GetComentarios());
-    return distintas.isEmpty() && Flujo(uno) != Flujo(otro) ? QStringLiteral("?")
-                                                            : distintas.join(QStringLiteral(", "));
-}
-
-void TestEditoresTablas::aTableIsMadeByHand_data()
-{
-    QTest::addColumn<QByteArray>("cual");
-    for (const char* cual : {"CLIENTES", "FACTURAS", "LINEAS"})
-        QTest::newRow(cual) << QByteArray(cual);
-}
-
-void TestEditoresTablas::aTableIsMadeByHand()
-{
-    QFETCH(QByteArray, cual);
-    ZCMapObjeto* tabla = m_solucion.datos->GetObjeto(moTabla, Id(cual.constData()));
-    ZCMapObjeto* copia = Nuevo(m_solucion.datos, moTabla, "COPIA", "Copia");
-    SetTipoTabla(copia, GetTipoTabla(tabla)); // as the wizard makes it
-    SetIDTablaDatosPadre(copia, GetIDTablaDatosPadre(tabla));
-    IgualaEnInspector(copia, tabla);
-    if (QTest::currentTestFailed())
-        return;
-    if (GetTipoTabla(tabla) == ttSubMaestro)
-        CrearCampoCodigo(copia, gclSiguiente); // which lies below the link to the parent
-    int hechos = NumeroCampos(copia);
-    const QByteArray vacia = Flujo(copia);
-    const auto ventana = Abre(copia);
-    QVERIFY(ventana);
-    QUndoStack* pila = ventana->GetUndoStack();
-
-    QMap<EMITipoMapObjeto, QList<ZCMapObjeto*>> partes;
-    for (EMITipoMapObjeto kind : {moCampo, moIndice, moActualizacion, moTrigger})
-        for (ZCMapObjeto* parte : Partes(tabla, kind))
-            // Nobody refers to the copy, so that it has no plural links from which to choose one.
-            if (kind != moCampo || GetTipoCampoPuntero(parte) != cpSingularPorIndice)
-                partes[kind].append(parte);
-    for (ZCMapObjeto* original : partes.value(moCampo)) {
-        const EMITipoCampoPuntero enlace = GetTipoCampoPuntero(original);
-        ZCMapObjeto* campo = nullptr;
-        if (hechos > 0) {
-            for (ZCMapObjeto* suyo : Partes(copia, moCampo))
-                if (GetTipoCampoPuntero(suyo) == enlace)
-                    campo = suyo;
-            --hechos;
-        } else if (enlace == cpMaestro) {
-            campo = EligeEnlace(ventana.get(), "Nuevo enlace a maestro", GetIDLegibleTablaEnlazada(original));
-        } else if (enlace == cpEstatica) {
-            campo = EligeEnlace(ventana.get(), "Nuevo enlace a estatica", GetIDLegibleTablaEstaticaEnlazada(original));
-        } else {
-            Pulsa(ventana.get(), "Nuevo campo");
-            campo = m_modelo->GetMapObjetoMostrado();
-        }
-        const QString id = original->GetIdentificador().GetTexto();
-        QVERIFY2(campo && campo->GetTipo() == moCampo, qPrintable(id));
-        if (campo->GetIdentificador() != original->GetIdentificador())
-            QVERIFY2(EditaCelda(ventana.get(), campo, 0, InspectorAMano::Teclea(id)), qPrintable(id));
-        QVERIFY2(campo->GetIdentificador() == original->GetIdentificador(), qPrintable(id + m_mensajes.join('|')));
-        QVERIFY2(EditaCelda(ventana.get(), campo, 1, InspectorAMano::Teclea(original->GetNombre())), qPrintable(id));
-        if (GetTipoCampo(campo) != GetTipoCampo(original))
-            QVERIFY2(EditaCelda(ventana.get(), campo, 2, InspectorAMano::Escoge(GetDescripcionTipoCampo(original))),
-                     qPrintable(id));
-        if (GetLongitudCampo(campo) != GetLongitudCampo(original) &&
-            Celda(ventana.get(), campo, 3).flags() & Qt::ItemIsEditable)
-            QVERIFY2(EditaCelda(ventana.get(), campo, 3,
-                                InspectorAMano::Teclea(QString::number(GetLongitudCampo(original)))),
-                     qPrintable(id));
-        IgualaEnInspector(campo, original);
-        if (QTest::currentTestFailed())
-            return;
-        QVERIFY2(Flujo(campo) == Flujo(original), qPrintable(id + ": " + Diferencias(campo, original)));
-    }
-
-    // Each link has brought an index.
-    for (ZCMapObjeto* indice : Partes(copia, moIndice)) {
-        ventana->SelectMapObjeto(indice);
-        Borra(ventana.get(), QMessageBox::Yes);
-    }
-    QCOMPARE(NumeroIndices(copia), 0);
-    for (ZCMapObjeto* original : partes.value(moIndice)) {
-        const QString id = original->GetIdentificador().GetTexto();
-        ventana->SelectMapObjeto(copia->GetObjeto(moCampo, GetCampoParte(GetParteIndice(original, 0))));
-        Pulsa(ventana.get(), "Nuevo índice del campo");
-        ZCMapObjeto* indice = m_modelo->GetMapObjetoMostrado();
-        QCOMPARE(NumeroPartesIndice(indice), 1);
-        if (indice->GetIdentificador() != original->GetIdentificador())
-            QVERIFY2(EditaCelda(ventana.get(), indice, 0, InspectorAMano::Teclea(id)), qPrintable(id));
-        if (indice->GetNombre() != original->GetNombre())
-            QVERIFY2(EditaCelda(ventana.get(), indice, 1, InspectorAMano::Teclea(original->GetNombre())),
-                     qPrintable(id));
-        IgualaEnInspector(indice, original);
-        if (Flujo(GetParteIndice(indice, 0)) != Flujo(GetParteIndice(original, 0)) || NumeroPartesIndice(original) > 1)
-            CopiaPartes(indice, original);
-        QCOMPARE(Diferencias(indice, original), QString());
-    }
-
-    for (const ZCMapObjeto* original : partes.value(moActualizacion)) {
-        ventana->SelectMapObjeto(copia->GetObjeto(moCampo, GetCampoEnlazadoActualizacion(original)));
-        Pulsa(ventana.get(), "Nueva actualización");
-        ZCMapObjeto* actualizacion = m_modelo->GetMapObjetoMostrado();
-        CopiaPartes(actualizacion, original);
-        QCOMPARE(Flujo(actualizacion), Flujo(original));
-    }
-    for (const ZCMapObjeto* original : partes.value(moTrigger)) {
-        {
-            const Teclado elige(QStringList{QLatin1Char('\'') + GetDescripcionTipoTrigger(original) + QLatin1Char('\''),
-                                            QStringLiteral("Return")});
-            Pulsa(ventana.get(), "Nuevo trigger");
-        }
-        ZCMapObjeto* trigger = GetTriggerTabla(copia, GetTipoTrigger(original));
-        QVERIFY(trigger);
-        CopiaPartes(trigger, original);
-        QCOMPARE(Flujo(trigger), Flujo(original));
-    }
-
-    // All of it can be taken back.
-    while (pila->canUndo())
-        pila->undo();
-    QCOMPARE(Flujo(copia), vacia);
-    while (pila->canRedo())
-        pila->redo();
-    for (EMITipoMapObjeto kind : {moCampo, moIndice, moActualizacion, moTrigger}) {
-        const QList<ZCMapObjeto*> hechas = Partes(copia, kind), esperadas = partes.value(kind);
-        QCOMPARE(hechas.size(), esperadas.size());
-        for (int i = 0; i < hechas.size(); ++i)
-            QCOMPARE(hechas.at(i)->GetIdentificador(), esperadas.at(i)->GetIdentificador());
-    }
-    m_modelo->setMapObjeto(nullptr);
-    m_solucion.datos->DeleteObjeto(copia);
 }
 
 void TestEditoresTablas::aStaticTableIsMadeByHand()
@@ -410,6 +232,51 @@ void TestEditoresTablas::aLinkIsOneStep()
     QCOMPARE(filas->rowCount(filas->index(2, 0)), plurales);
 }
 
+void TestEditoresTablas::aCellStaysOpenWhileRowsCome_data()
+{
+    QTest::addColumn<bool>("enInspector");
+    QTest::newRow("in the window") << false;
+    QTest::newRow("in the inspector") << true;
+}
+
+/// Each new link has the plural links of all tables derived anew, while somebody types already.
+void TestEditoresTablas::aCellStaysOpenWhileRowsCome()
+{
+    QFETCH(bool, enInspector);
+    ZCMapObjeto* clientes = m_solucion.datos->GetObjeto(moTabla, Id("CLIENTES"));
+    const QByteArray antes = Flujo(clientes);
+    const auto ventana = Abre(clientes);
+    QVERIFY(ventana);
+    m_modelo->setMapObjeto(clientes);
+    QTreeView* vista = enInspector ? static_cast<QTreeView*>(m_inspector) : Arbol(ventana.get());
+    vista->window()->activateWindow();
+    QVERIFY(QTest::qWaitForWindowActive(vista->window()));
+    {
+        Anuncio anuncio = Anuncio::Insercion(clientes, moCampo);
+        anuncio.SetNuevo(CrearEnlace(clientes, clientes, true));
+    }
+    vista->setFocus();
+    if (enInspector) {
+        const auto* filas = static_cast<const QAbstractProxyModel*>(vista->model());
+        vista->setCurrentIndex(filas->mapFromSource(m_modelo->GetIndex(pcNombre, 1)));
+    } else {
+        vista->setCurrentIndex(Celda(ventana.get(), GetCampo(clientes, 1), 1));
+        QTest::keyClick(vista, Qt::Key_F2);
+    }
+    const QPointer<QWidget> editor = QApplication::focusWidget();
+    QVERIFY(editor && editor != vista);
+    QTest::keyClick(editor, Qt::Key_A, Qt::ControlModifier);
+    QTest::keyClicks(editor, QStringLiteral("Com"));
+    for (int i = 0; i < 5; ++i)
+        QCoreApplication::processEvents();
+    QVERIFY(editor && QApplication::focusWidget() == editor);
+    QTest::keyClicks(editor, QStringLiteral("prador"));
+    QTest::keyClick(editor, Qt::Key_Return);
+    QCOMPARE((enInspector ? clientes : GetCampo(clientes, 1))->GetNombre(), QStringLiteral("Comprador"));
+    ventana->GetUndoStack()->setIndex(0);
+    QCOMPARE(Flujo(clientes), antes);
+}
+
 void TestEditoresTablas::whatFollowsFromOtherTablesIsSeen()
 {
     // The type of a code is that of all links to it.
@@ -465,6 +332,8 @@ void TestEditoresTablas::whatIsTypedIsKept()
             anuncio.SetNuevo(CrearCampo(tabla, tcFecha));
         }
         QCoreApplication::processEvents();
+        QCOMPARE(QApplication::focusWidget(), editor); // there is more to type
+        QTest::keyClick(editor, Qt::Key_Return);
         break;
     }
     case 3:

@@ -49,6 +49,8 @@ public:
                 return Marcas(objeto, propiedad, de);
             if (de->GetTipoDeDatoPropiedad(propiedad) == tdReferenciaTotal)
                 return EnArbol(objeto, propiedad, de);
+            if (de->GetTipoDeDatoPropiedad(propiedad) == tdListaTextos)
+                return UnoEnCadaLinea(de->Propiedad<QStringList>(propiedad));
             if (de->GetTipoDeDatoPropiedad(propiedad) != tdFont)
                 return pulsa;
             // After the system's font and one of one's own, the menu has those of the solution.
@@ -68,6 +70,9 @@ public:
             !m_inspector->Edita(modelo->GetIndex(pcIdentificador, 1),
                                 InspectorAMano::Teclea(como->GetIdentificador().GetTexto())))
             return QStringLiteral("Identificador");
+        if (objeto->GetComentarios() != como->GetComentarios() &&
+            !m_inspector->Edita(modelo->GetIndex(pcComentarios, 1), InspectorAMano::Teclea(como->GetComentarios())))
+            return QStringLiteral("Comentarios");
         const QString falla = m_inspector->Iguala(objeto, como, teclas);
         return falla.isEmpty() ? Difieren(objeto, como) : falla;
     }
@@ -83,14 +88,17 @@ public:
                 return parte;
         return nullptr;
     }
-    /// All that the other one has of a kind; what did not work.
+    /// All that the other one has of a kind, beginning with those that are there; what did not work.
     QString Partes(ZCMapObjeto* de, const ZCMapObjeto* como, EMITipoMapObjeto kind)
     {
-        for (ZCMapObjeto* original : GetPartes(como, kind)) {
-            ZCMapObjeto* parte = Parte(de, kind);
-            const QString falla = parte ? Iguala(parte, original) : QStringLiteral("no part");
+        const QList<ZCMapObjeto*> originales = GetPartes(como, kind);
+        for (int i = 0; i < originales.size(); ++i) {
+            ZCMapObjeto* parte = GetPartes(de, kind).value(i);
+            if (!parte)
+                parte = Parte(de, kind);
+            const QString falla = parte ? Iguala(parte, originales.at(i)) : QStringLiteral("no part");
             if (!falla.isEmpty())
-                return original->GetIdentificador().GetTexto() + QStringLiteral(": ") + falla;
+                return originales.at(i)->GetIdentificador().GetTexto() + QStringLiteral(": ") + falla;
         }
         return {};
     }
@@ -115,9 +123,13 @@ public:
     /// Where two objects differ, with all their parts; empty when they are equal.
     static QString Difieren(const ZCMapObjeto* uno, const ZCMapObjeto* otro, bool conPartes = false)
     {
+        if (Flujo(uno) == Flujo(otro))
+            return {};
         QStringList distintas;
         if (uno->GetNombre() != otro->GetNombre())
             distintas.append(QStringLiteral("Nombre"));
+        if (uno->GetComentarios() != otro->GetComentarios())
+            distintas.append(QStringLiteral("Comentarios"));
         const std::unique_ptr<ZCMapObjeto> copia(uno->Copia());
         for (int i = 0; i < uno->GetNumeroPropiedades(); ++i) {
             const QByteArray antes = Flujo(copia.get());
@@ -141,15 +153,26 @@ public:
     }
 
     ZCMapObjetoEditView* GetVentana() const { return m_ventana.get(); }
+    ZCMapObjeto* GetMostrado() const { return m_inspector->GetModelo()->GetMapObjetoMostrado(); }
 
-private:
-    /// In their order, or by identifier.
+    /// What people have made of a kind, in their order, or by identifier.
     static QList<ZCMapObjeto*> GetPartes(const ZCMapObjeto* de, EMITipoMapObjeto kind)
     {
         QList<ZCMapObjeto*> partes;
         for (int i = 0; i < de->GetNumeroObjetos(kind); ++i)
-            partes.append(de->GetObjetoEn(kind, i));
+            if (ZCMapObjeto* parte = de->GetObjetoEn(kind, i); !parte->EsObjetoAuto())
+                partes.append(parte);
         return partes;
+    }
+
+private:
+    static QStringList UnoEnCadaLinea(const QStringList& textos)
+    {
+        QStringList teclas;
+        for (const QString& texto : textos)
+            teclas << QStringLiteral("Return") << QLatin1Char('\'') + texto + QLatin1Char('\'');
+        teclas.replace(0, QStringLiteral("F4"));
+        return teclas << QStringLiteral("Ctrl+Return");
     }
     /// Ticks what the other one has.
     static QStringList Marcas(const ZCMapObjeto* objeto, int propiedad, const ZCMapObjeto* como)
