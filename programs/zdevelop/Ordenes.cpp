@@ -14,6 +14,7 @@
 
 #include <QAction>
 #include <QMenuBar>
+#include <QShortcut>
 #include <QToolBar>
 #include <QUndoGroup>
 
@@ -142,12 +143,21 @@ void CreaOrdenes(ZCMainWindowDevelop& ventana)
             new QAction(GetGestorRecursos()->GetIcono(orden.icono, 0), ZCMainWindowDevelop::tr(orden.texto), &ventana);
         if (orden.tecla)
             accion->setShortcut(QKeySequence(orden.tecla));
-        QObject::connect(accion, &QAction::triggered, &ventana, [&ventana, &orden] {
+        const auto hazla = [&ventana, &orden] {
             // What is being typed belongs to what is saved.
             GuardaLoTecleado(&ventana);
             if (!orden.sePuede || orden.sePuede(ventana))
                 orden.haz(ventana);
-        });
+        };
+        QObject::connect(accion, &QAction::triggered, &ventana, hazla);
+        if (orden.tecla) {
+            // It may also be the first change, for which the command is not offered yet.
+            auto* tecla = new QShortcut(QKeySequence(orden.tecla), &ventana);
+            tecla->setEnabled(false);
+            QObject::connect(tecla, &QShortcut::activated, &ventana, hazla);
+            QObject::connect(accion, &QAction::changed, tecla,
+                             [tecla, accion] { tecla->setEnabled(!accion->isEnabled()); });
+        }
         getMenu(orden.menu)->addAction(accion);
         if (orden.enBarra)
             barra->addAction(accion);
@@ -160,7 +170,11 @@ void CreaOrdenes(ZCMainWindowDevelop& ventana)
     deshacer->setShortcut(QKeySequence::Undo);
     QAction* rehacer = ventana.GetUndoGroup()->createRedoAction(&ventana, ZCMainWindowDevelop::tr("Rehacer"));
     rehacer->setIcon(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_rehacer, 0));
-    rehacer->setShortcuts({QKeySequence(QKeySequence::Redo), QKeySequence(Qt::CTRL + Qt::Key_Y)});
+    // Each key once: one that an action has twice is ambiguous.
+    QList<QKeySequence> teclas = QKeySequence::keyBindings(QKeySequence::Redo);
+    if (const QKeySequence otra(Qt::CTRL + Qt::Key_Y); !teclas.contains(otra))
+        teclas.append(otra);
+    rehacer->setShortcuts(teclas);
     // What is being typed is a step, too, and the first to go.
     for (QAction* accion : {deshacer, rehacer})
         QObject::disconnect(accion, nullptr, ventana.GetUndoGroup(), nullptr);

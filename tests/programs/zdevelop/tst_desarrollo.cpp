@@ -1,6 +1,8 @@
+#include "basegui/models/ZCTreeView.h"
 #include "core/kinds/Busqueda.h"
 #include "core/kinds/Formulario.h"
 #include "core/kinds/Lupa.h"
+#include "core/model/ZCMapCajaDatos.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
@@ -8,7 +10,11 @@
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "devgui/datamodel/schema/ZCEsquemaScene.h"
+#include "devgui/datamodel/schema/ZCMapEsquemaEditView.h"
+#include "devgui/editors/GuardaLoTecleado.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
+#include "devgui/editors/ZCMapObjetoModel.h"
 #include "devgui/editors/inspector/ZCMapObjetoPropertyModel.h"
 #include "devgui/editors/inspector/ZCMapObjetoPropertyProxyModel.h"
 #include "devgui/editors/inspector/ZCMapObjetoPropertyTreeView.h"
@@ -32,6 +38,8 @@
 
 #include <QApplication>
 #include <QContextMenuEvent>
+#include <QGraphicsItem>
+#include <QGraphicsView>
 #include <QLineEdit>
 #include <QMenuBar>
 #include <QMessageBox>
@@ -39,6 +47,7 @@
 #include <QTemporaryDir>
 #include <QTest>
 #include <QTimer>
+#include <QToolBar>
 #include <QUndoStack>
 #include <QUrl>
 
@@ -55,6 +64,8 @@ private slots:
 
     void theSolutionIsOpen();
     void aChangeIsSavedByItsKeys();
+    void whatIsBeingTypedIsKept_data();
+    void whatIsBeingTypedIsKept();
     void aScriptIsWrittenAndSaved();
     void errorsAndPlacesFoundLeadToTheirLine();
     void whoComesSecondIsToldWhoIsThereAndGetsTheNewerBox();
@@ -85,9 +96,10 @@ private:
         servidor.reset();
         servidor = std::make_unique<ServidorLocal>(carpeta.filePath("muestra"), puerto);
     }
-    ZCMapCajaAplicacion Guardada(const QString& sesion, const QString& id)
+    template<class Caja = ZCMapCajaAplicacion>
+    Caja Guardada(const QString& sesion, const QString& id)
     {
-        ZCMapCajaAplicacion guardada;
+        Caja guardada;
         QByteArray datos;
         RemotoDevCajaAbrir(url, sesion, "ribera", id, datos);
         QDataStream s(datos);
@@ -112,6 +124,7 @@ void tst_desarrollo::initTestCase()
     QString dicho;
     QTextStream salida(&dicho);
     Instala(servidor->GetAcceso(), salida);
+    GetEstibador()->CerrarAllCajas(); // the client's, who has written the records
     const Acceso acceso = servidor->GetAcceso();
     url = acceso.url;
     QList<ZCSitio*> sitios;
@@ -190,6 +203,108 @@ void tst_desarrollo::aChangeIsSavedByItsKeys()
              QString("cambiado"));
     Orden("Dejar de editar")->trigger();
     QVERIFY(!caja->EstaBloqueada());
+    QCOMPARE(mensajes, QStringList());
+}
+
+void tst_desarrollo::whatIsBeingTypedIsKept_data()
+{
+    QTest::addColumn<bool>("enDiagrama");
+    QTest::addColumn<int>("despues");
+    int i = 0;
+    for (const char* despues : {"a button", "an undo", "a save", "a change elsewhere", "the end of the window"}) {
+        QTest::addRow("a cell, then %s", despues) << false << i;
+        QTest::addRow("a text of a diagram, then %s", despues) << true << i++;
+    }
+}
+
+void tst_desarrollo::whatIsBeingTypedIsKept()
+{
+    QFETCH(bool, enDiagrama);
+    QFETCH(int, despues);
+    ZCMapCaja* datos = GetEstibador()->GetCajasDatos().first();
+    ZCMapCaja* suya = enDiagrama ? caja.data() : datos;
+    ZCMapObjeto* avisos = datos->GetObjeto(moTabla, QLatin1String("AVISOS"));
+    ZCMapObjeto* objeto = enDiagrama ? suya->GetObjeto(moEsquema, QLatin1String("MODELO")) : avisos;
+    ZCMapObjeto* parte =
+        enDiagrama ? objeto->GetObjeto(moEsquemaItem, QLatin1String("AYUDA")) : avisos->GetObjetoEn(moCampo, 1);
+    const CaminoObjeto camino(parte); // an undo makes it anew
+    const ZCStringsMapIdiomas antes = parte->GetNombres();
+    QVERIFY(ventana->Edita(datos) && ventana->Edita(suya));
+    ventana->Abre(objeto);
+    QApplication::setActiveWindow(ventana.get());
+    const QPointer<ZCMapObjetoEditView> vista(qobject_cast<ZCMapObjetoEditView*>(ventana->GetCurrentVistaMDI()));
+    QVERIFY(vista);
+    if (despues == 1) { // there is something to undo
+        const PasoEdicion paso(vista->GetUndoStack(), objeto, QStringLiteral("Comentario"));
+        objeto->SetComentarios(QStringLiteral("antes"));
+    }
+    if (auto* diagrama = qobject_cast<ZCMapEsquemaEditView*>(vista)) {
+        const QGraphicsItem* texto = diagrama->GetScene()->GetItem(parte);
+        diagrama->GetView()->ensureVisible(texto);
+        const QPoint donde = diagrama->GetView()->mapFromScene(texto->sceneBoundingRect().center());
+        QTest::mouseClick(diagrama->GetView()->viewport(), Qt::LeftButton, {}, donde);
+        QTest::mouseDClick(diagrama->GetView()->viewport(), Qt::LeftButton, {}, donde);
+        QVERIFY(diagrama->GetScene()->SeEscribe());
+    } else {
+        auto* arbol = vista->findChild<ZCTreeView*>();
+        const auto* filas = qobject_cast<const ZCMapObjetoModel*>(arbol->model());
+        arbol->setCurrentIndex(filas->GetIndex(filas->GetItem(parte), 1));
+        arbol->setFocus();
+        QTest::keyClick(arbol, Qt::Key_F2);
+        QVERIFY(QApplication::focusWidget() != arbol);
+    }
+    QTest::keyClick(QApplication::focusWidget(), Qt::Key_A, Qt::ControlModifier);
+    QTest::keyClicks(QApplication::focusWidget(), "Tecleado");
+
+    const QString escrito = QStringLiteral("Tecleado");
+    switch (despues) {
+    case 0:
+        for (QToolBar* barra : vista->findChildren<QToolBar*>())
+            for (QAction* accion : barra->actions())
+                if (accion->text() == QLatin1String(enDiagrama ? "Negrita" : "Nuevo campo"))
+                    QTest::mouseClick(barra->widgetForAction(accion), Qt::LeftButton);
+        break;
+    case 1:
+        QTest::keyClick(ventana.get(), Qt::Key_Z, Qt::ControlModifier);
+        QCOMPARE(objeto->GetComentarios(), QStringLiteral("antes")); // the newer step has gone
+        QCOMPARE(camino.GetObjeto()->GetNombres(), antes);
+        QTest::keyClick(ventana.get(), Qt::Key_Y, Qt::ControlModifier);
+        break;
+    case 2: {
+        QTest::keyClick(QApplication::focusWidget(), Qt::Key_S, Qt::ControlModifier);
+        const QString id = suya->GetIdentificador();
+        QCOMPARE(enDiagrama ? Guardada(suyo, id)
+                                  .GetObjeto(moEsquema, QLatin1String("MODELO"))
+                                  ->GetObjeto(moEsquemaItem, QLatin1String("AYUDA"))
+                                  ->GetNombre()
+                            : Guardada<ZCMapCajaDatos>(suyo, id)
+                                  .GetObjeto(moTabla, QLatin1String("AVISOS"))
+                                  ->GetObjetoEn(moCampo, 1)
+                                  ->GetNombre(),
+                 escrito);
+        break;
+    }
+    case 3: {
+        {
+            Anuncio anuncio = Anuncio::Insercion(avisos, moCampo);
+            anuncio.SetNuevo(avisos->NewObjeto(moCampo));
+        }
+        for (int i = 0; i < 5; ++i)
+            QCoreApplication::processEvents();
+        GuardaLoTecleado(ventana.get()); // if it is still open
+        break;
+    }
+    default: ventana->DeleteVistaMDI(ventana->GetIndexOfVistaMDI(vista)); break;
+    }
+    QCOMPARE(camino.GetObjeto()->GetNombre(), escrito);
+    if (vista) {
+        vista->GetUndoStack()->setIndex(0);
+        ventana->DeleteVistaMDI(ventana->GetIndexOfVistaMDI(vista));
+    }
+    camino.GetObjeto()->SetNombres(antes);
+    for (ZCMapCaja* una : {datos, caja.data()})
+        if (una->EstaBloqueada())
+            QVERIFY2(ventana->Guarda(una) && ventana->DejaDeEditar(una), qPrintable(mensajes.join('|')));
     QCOMPARE(mensajes, QStringList());
 }
 
