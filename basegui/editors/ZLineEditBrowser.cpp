@@ -1,5 +1,7 @@
 #include "basegui/editors/ZLineEditBrowser.h"
 
+#include <QPointer>
+
 ZLineEditBrowser::ZLineEditBrowser(QWidget* parent, bool soloElegir)
     : ZAbstractBrowser(parent), m_pLineEdit(new ZLineEdit), m_soloElegir(soloElegir)
 {
@@ -20,8 +22,12 @@ void ZLineEditBrowser::setReadOnly(bool readOnly)
 
 void ZLineEditBrowser::PonTextoElegido(const QString& texto)
 {
+    const QPointer<ZLineEditBrowser> yo(this);
     m_pLineEdit->setText(texto);
     m_pLineEdit->setModified(true);
     emit m_pLineEdit->textEdited(texto);
-    emit m_pLineEdit->editingFinished();
+    if (yo)
+        emit m_pLineEdit->editingFinished();
+    if (yo)
+        emit textoElegido();
 }

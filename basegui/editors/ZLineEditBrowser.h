@@ -25,6 +25,8 @@ signals:
     void textChanged(const QString& texto);
     void textEdited(const QString& texto);
     void editingFinished();
+    /// Chosen with the button, not typed.
+    void textoElegido();
 
 protected:
     /// Shows a chosen text as if it had been typed: marked as modified, with all signals.

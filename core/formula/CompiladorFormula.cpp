@@ -241,6 +241,9 @@ void CompiladorFormula::Valor()
         NoEncaja();
     if (pieza.clase == L::fin && (m_anterior == QLatin1String("(") || m_anterior == QLatin1String("[")))
         throw ErrorFormula{ErrorFormula::faltaCerrar, m_anterior};
+    // Other languages have "==", "&&" and "||".
+    if (Texto() == m_anterior && m_anterior.size() == 1 && QStringLiteral("=&|").contains(m_anterior))
+        throw ErrorFormula{ErrorFormula::signoRepetido, m_anterior};
     throw ErrorFormula{ErrorFormula::faltaOperando, m_anterior};
 }
 

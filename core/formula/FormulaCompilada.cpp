@@ -23,6 +23,7 @@ QString ErrorFormula::GetTexto() const
     case numeroDeParametros:
         return texto(QT_TRANSLATE_NOOP("ZCCalculador", "Error: Número de parámetros incorrecto en %1"));
     case faltaOperando: return texto(QT_TRANSLATE_NOOP("ZCCalculador", "Error: Falta un operando después de %1"));
+    case signoRepetido: return texto(QT_TRANSLATE_NOOP("ZCCalculador", "Error: Aquí se escribe un solo %1"));
     case faltaCerrar: return texto(QT_TRANSLATE_NOOP("ZCCalculador", "Error: Falta cerrar %1"));
     case sinRespuesta: return texto(QT_TRANSLATE_NOOP("ZCCalculador", "Error: La función remota %1 no ha respondido"));
     case sinRespuestaATiempo:

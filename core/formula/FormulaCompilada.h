@@ -22,7 +22,8 @@ struct ErrorFormula
         faltaCerrar,
         sinRespuesta,
         sinRespuestaATiempo,
-        demasiadoAnidadas
+        demasiadoAnidadas,
+        signoRepetido
     };
     Clase clase = ninguno;
     /// The sign or name at fault; never a literal, which may be a password.

@@ -77,15 +77,15 @@ QWidget* ZCMapDelegate::creaDoubleSpinBox(QWidget* parent, QWidget** ppFocus) co
     return ConFoco(numero, numero, ppFocus);
 }
 
-/// An editor around a line, flat as a cell wants it. `alTerminar`: what is chosen counts at once.
+/// An editor around a line, flat as a cell wants it. What is chosen with its button counts at once: who saves then has
+/// no cell to leave. `alTerminar`: what is typed as well, as soon as the line is left.
 template<class E, class... A>
 E* ZCMapDelegate::CreaBrowser(QWidget* parent, QWidget** ppFocus, bool alTerminar, A... argumentos) const
 {
     auto* editor = new E(parent, argumentos...);
     editor->SetCaptureAndSendTabs();
-    if (alTerminar)
-        connect(editor, &ZLineEditBrowser::editingFinished, this,
-                [this, editor] { const_cast<ZCMapDelegate*>(this)->emitCommitData(editor); });
+    connect(editor, alTerminar ? &ZLineEditBrowser::editingFinished : &ZLineEditBrowser::textoElegido, this,
+            [this, editor] { const_cast<ZCMapDelegate*>(this)->emitCommitData(editor); });
     ConFoco(editor, editor->lineEdit(), ppFocus);
     return editor;
 }

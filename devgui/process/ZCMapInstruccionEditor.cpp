@@ -3,6 +3,7 @@
 #include "basegui/editors/ZCFrameColor.h"
 #include "basegui/models/ZCModelIndexSource.h"
 #include "core/kinds/Instruccion.h"
+#include "core/kinds/Variable.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "devgui/editors/ZCMapDelegate.h"
 #include "devgui/editors/values/ZCComboPropiedad.h"
@@ -207,16 +208,13 @@ void ZCMapInstruccionEditor::CreaMapeaParametros()
 {
     const auto comando = EMIComandoInstruccion(m_comando);
     const int cuantos = qMin(NumeroParametros, GetNumeroParametrosComandoInstruccion(comando));
-    const int minimo = GetNumeroMinimoParametrosComandoInstruccion(comando);
     QWidget* anterior = m_comandos;
     for (int i = 0; i < cuantos; ++i) {
         const QModelIndex celda = GetCelda(ZCMapInstruccionesModel::colParametro1 + i);
         QWidget* foco = nullptr;
         QWidget* editor = m_delegado->CreaEditor(this, QStyleOptionViewItem(), celda, &foco);
         if (m_orientacion == Qt::Vertical) {
-            const QString texto = GetDescripcionParamInstruccion(comando, i + 1);
-            const bool yaLoDice = texto.endsWith(tr("%1 (opcional)").arg(QString()));
-            m_etiquetas[i] = new QLabel(i >= minimo && !yaLoDice ? tr("%1 (opcional)").arg(texto) : texto, this);
+            m_etiquetas[i] = new QLabel(this);
             m_etiquetas[i]->setBuddy(editor);
             m_parametros->addWidget(m_etiquetas[i]);
             m_etiquetas[i]->show();
@@ -236,10 +234,33 @@ void ZCMapInstruccionEditor::CreaMapeaParametros()
         setTabOrder(anterior, m_focos[i]);
         anterior = m_focos[i];
     }
+    PonEtiquetas();
+}
+
+void ZCMapInstruccionEditor::PonEtiquetas()
+{
+    const auto comando = EMIComandoInstruccion(m_comando);
+    const ZCMapObjeto* o = GetInstruccionActual();
+    for (int i = 0; i < NumeroParametros && o; ++i) {
+        if (!m_etiquetas[i])
+            continue;
+        QString texto = GetDescripcionParamInstruccion(comando, i + 1);
+        const bool yaLoDice = texto.endsWith(tr("%1 (opcional)").arg(QString()));
+        if (i >= GetNumeroMinimoParametrosComandoInstruccion(comando) && !yaLoDice)
+            texto = tr("%1 (opcional)").arg(texto);
+        // A variable that a line has made may have another type than people think.
+        const ZCIdentificadorPrimario id(EsParamVariableLocal(o, i + 1) ? GetParamInstruccion(o, i + 1) : QString());
+        const ZCMapObjeto* variable = id.IsEmpty() ? nullptr : o->GetObjetoPrincipal()->GetObjeto(moVariable, id);
+        if (variable)
+            texto += QStringLiteral(" [%1]").arg(GetDescripcionTipoVariable(variable));
+        m_etiquetas[i]->setText(texto);
+        m_etiquetas[i]->setToolTip(variable ? tr("El tipo se cambia en las propiedades de la variable") : QString());
+    }
 }
 
 void ZCMapInstruccionEditor::Recarga(int salvo)
 {
+    PonEtiquetas();
     for (int i = 0; i < NumeroParametros; ++i)
         if (m_editores[i] && i != salvo)
             m_delegado->setEditorData(m_editores[i], GetCelda(ZCMapInstruccionesModel::colParametro1 + i));

@@ -56,6 +56,7 @@ private:
     void Rehace();
     void BorraParametros();
     void CreaMapeaParametros();
+    void PonEtiquetas();
     void Recarga(int salvo);
     void Revierte();
     void GuardaComando();

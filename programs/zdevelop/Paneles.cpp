@@ -135,10 +135,12 @@ QWidget* PanelErrores(ZCMainWindowDevelop& ventana)
     arbol->addAction(analizar);
     arbol->setContextMenuPolicy(Qt::ActionsContextMenu);
     QObject::connect(analizar, &QAction::triggered, modelo, [modelo, &ventana] { modelo->SetCaja(ventana.GetCaja()); });
-    QObject::connect(arbol, &QTreeView::activated, modelo, [modelo, &ventana](const QModelIndex& index) {
+    const auto siSePide = [modelo, &ventana](const QModelIndex& index) {
         if (modelo->EsNodoPulseBotonParaAnalizar(index))
             modelo->SetCaja(ventana.GetCaja());
-    });
+    };
+    QObject::connect(arbol, &QTreeView::activated, modelo, siSePide);
+    QObject::connect(arbol, &QTreeView::clicked, modelo, siSePide);
     return arbol;
 }
 

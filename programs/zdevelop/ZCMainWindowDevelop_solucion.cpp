@@ -360,6 +360,13 @@ bool ZCMainWindowDevelop::Guarda(ZCMapCaja* caja, bool desbloquear)
     else if (auto* aplicacion = qobject_cast<ZCMapCajaAplicacion*>(caja))
         hecho = GetEstibador()->SaveCajaAplicacion(aplicacion, desbloquear);
     emit cajasCambiadas();
+    if (hecho && caja->GetSitio())
+        GetGestorMensajes()->Send(ZCGestorMensajes::Salida2,
+                                  caja->GetSitio()->EsLocal()
+                                      ? tr("%1 está guardado.").arg(caja->GetNombre())
+                                      : tr("%1 está guardado en el servidor. Para probarlo en el cliente, instale la "
+                                           "solución.")
+                                            .arg(caja->GetNombre()));
     return hecho;
 }
 

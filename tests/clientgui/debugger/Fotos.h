@@ -6,20 +6,25 @@
 #include <QApplication>
 #include <QWidget>
 
-/// Pictures of a window in the middle of a run, light and dark, for people: only when FOTOS names a folder.
-/// QT_SCALE_FACTOR=2 makes those of a fine screen.
-inline void Fotografia(QWidget& ventana, const char* nombre)
+// Pictures of windows in the middle of a run, for people. FOTOS names their folder; OSCURO makes them those of a dark
+// desktop, QT_SCALE_FACTOR=2 those of a fine screen.
+
+inline void PreparaFotos()
+{
+    if (!qEnvironmentVariableIsSet("FOTOS"))
+        return;
+    QApplication::setStyle(new ZCEstilo);
+    QApplication::setFont(QFont("Sans Serif", 10)); // as desktops have it
+    QApplication::setPalette(qEnvironmentVariableIsSet("OSCURO") ? PaletaOscura()
+                                                                 : QApplication::style()->standardPalette());
+}
+
+inline void Fotografia(QWidget& ventana, const QString& nombre)
 {
     const QString carpeta = qEnvironmentVariable("FOTOS");
     if (carpeta.isEmpty())
         return;
-    QApplication::setStyle(new ZCEstilo);
-    QApplication::setFont(QFont("Sans Serif", 10)); // as desktops have it
-    for (const bool oscura : {false, true}) {
-        QApplication::setPalette(oscura ? PaletaOscura() : QApplication::style()->standardPalette());
-        QCoreApplication::processEvents();
-        ventana.grab().save(QStringLiteral("%1/%2_%3_%4.png")
-                                .arg(carpeta, QLatin1String(nombre), QLatin1String(oscura ? "oscuro" : "claro"),
-                                     QString::number(ventana.devicePixelRatioF())));
-    }
+    ventana.resize(1200, 800); // the display that is none is small
+    QCoreApplication::processEvents();
+    ventana.grab().save(carpeta + QLatin1Char('/') + nombre + QLatin1String(".png"));
 }

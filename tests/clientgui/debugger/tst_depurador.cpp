@@ -62,6 +62,7 @@ private:
 
 void TestDepurador::initTestCase()
 {
+    PreparaFotos();
     m_ventana.show();
     createDebuggerZ7(&m_ventana, {});
     const ZCDebuggerZ7* uno = GetDebuggerZ7();

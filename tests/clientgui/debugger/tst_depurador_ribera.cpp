@@ -67,6 +67,7 @@ static void ConCadaLinea(const ZCContenedorMapObjetos* donde, const F& hace)
 
 void tst_depurador_ribera::initTestCase()
 {
+    PreparaFotos();
     try {
         m_registros = RegistrosTrasUnaJornada(m_dicho);
         m_ribera = std::make_unique<ClienteRibera>();

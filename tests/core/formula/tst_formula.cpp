@@ -170,7 +170,7 @@ void tst_formula::errores_data()
     fila("#", "Error. Símbolo desconocido: #");
     fila("3*", "Error: Falta un operando después de *");
     fila("3*/2", "Error: Falta un operando después de *");
-    fila("a==b", "Error: Falta un operando después de =");
+    fila("a==b", "Error: Aquí se escribe un solo =");
     fila("round(2*)", "Error: Falta un operando después de *");
     fila("()", "Error: Falta un operando después de (");
     fila("(3*(4+5)", "Error: Falta cerrar (");

@@ -5,6 +5,7 @@
 #include "core/values/Flujo.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/editors/GuardaLoTecleado.h"
+#include "devgui/formula/ZCEditorFormulasDlg.h"
 #include "devgui/formula/ZFormulaEditBrowser.h"
 #include "devgui/process/ListadoProceso.h"
 #include "devgui/process/ZCMapInstruccionEditor.h"
@@ -363,16 +364,29 @@ void TestEditorInstrucciones::whatHasTheKeyboardIsInSight()
     }
 }
 
+/// What it gives counts at once: who saves then has no field to leave.
 void TestEditorInstrucciones::aFormulaHasItsDialog()
 {
     ZCMapObjeto* proceso = m_solucion.aplicacion->NewObjeto(moProceso);
-    SetComandoInstruccion(proceso->NewObjeto(moInstruccion), ciMensaje);
+    ZCMapObjeto* linea = proceso->NewObjeto(moInstruccion);
+    SetComandoInstruccion(linea, ciMensaje);
     const auto ventana = Abre(proceso);
-    bool hayBoton = false;
+    QAbstractButton* boton = nullptr;
     for (const auto* editor : ventana->findChildren<ZFormulaEditBrowser*>())
-        for (const auto* boton : editor->findChildren<QAbstractButton*>())
-            hayBoton = hayBoton || boton->isVisible();
-    QVERIFY(hayBoton);
+        for (auto* suyo : editor->findChildren<QAbstractButton*>())
+            boton = !boton && suyo->isVisible() ? suyo : boton;
+    QVERIFY(boton);
+    QTimer alguien;
+    connect(&alguien, &QTimer::timeout, this, [&] {
+        if (auto* dialogo = qobject_cast<ZCEditorFormulasDlg*>(QApplication::activeModalWidget())) {
+            alguien.stop();
+            dialogo->SetFormulaEditable(0, QStringLiteral("\"hola\""), 0);
+            dialogo->accept();
+        }
+    });
+    alguien.start(10);
+    boton->click();
+    QCOMPARE(GetParamInstruccion(linea, 1), QStringLiteral("\"hola\""));
 }
 
 void TestEditorInstrucciones::commandsAtRandom()
