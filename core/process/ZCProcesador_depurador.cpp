@@ -1,4 +1,5 @@
 #include "core/process/DepuraScript.h"
+#include "core/process/ParadaPedida.h"
 #include "core/process/ZCProcesador.h"
 #include "core/script/ZCScriptEngineDebugger.h"
 
@@ -126,8 +127,9 @@ DepuraScript::DepuraScript(QScriptEngine& motor, bool para, bool interfaz)
     depurador->attachTo(&motor);
     depurador->action(QScriptEngineDebugger::ClearConsoleAction)->trigger();
     depurador->PonPuntos(puntos);
-    if (para)
+    if (para || HayParadaPedida())
         depurador->Interrumpe();
+    CumpleParada();
 }
 
 DepuraScript::~DepuraScript()

@@ -4,6 +4,7 @@
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/Proceso.h"
 #include "core/process/CursorNormal.h"
+#include "core/process/ParadaPedida.h"
 #include "core/process/ProgramaProceso.h"
 #include "core/process/VariablesDeRun.h"
 #include "core/process/ZCGestorProcesadores.h"
@@ -397,7 +398,7 @@ bool ZCProcesador::HayQueFinalizar() const
 /// Asked before each line, and hardly ever so.
 static bool HayMotivoParaParar(const ZCProcesador& principal, const InstruccionLeida& instruccion)
 {
-    return principal.m_bDebugStopNext || principal.m_pMODebugStop == instruccion.objeto ||
+    return principal.m_bDebugStopNext || HayParadaPedida() || principal.m_pMODebugStop == instruccion.objeto ||
            instruccion.comando == ciDebugAssert || instruccion.objeto->TieneEstilo(eoPuntoInterrupcion);
 }
 
@@ -685,8 +686,10 @@ void ZCProcesador::DebugControl(const ZCMapObjeto* instruccion)
             ZCGestorMensajes::SalidaDebug,
             tr("Debug Assert. No se cumple la condición: %1").arg(GetParamInstruccion(instruccion, 1)));
     const bool pedida = principal->m_bDebugStopNext || principal->m_pMODebugStop == instruccion;
-    if ((!noSeCumple && !pedida && !instruccion->TieneEstilo(eoPuntoInterrupcion)) || !PuedeDetenerse())
+    if ((!noSeCumple && !pedida && !HayParadaPedida() && !instruccion->TieneEstilo(eoPuntoInterrupcion)) ||
+        !PuedeDetenerse())
         return; // what has been asked for stays
+    CumpleParada();
     if (principal->m_bDebugStopNext)
         principal->m_bDebugStopNext = false;
     else if (pedida)

@@ -1,3 +1,4 @@
+#include "clientgui/debugger/BarraDepuracion.h"
 #include "clientgui/debugger/ZCDebuggerZ7.h"
 #include "clientgui/runner/script/ZCZintraAppClientObjectForScript.h"
 #include "clientgui/session/ClienteRun.h"
@@ -33,8 +34,9 @@ línea de órdenes lo ven otros usuarios del ordenador: la dirección puede esta
 )";
 
 /// The developer sees what processes do, and stops them. Watch expressions are kept for each solution.
-static void PonDepurador(QWidget* ventana, const ZCMapCaja* caja)
+static void PonDepurador(QMainWindow* ventana, const ZCMapCaja* caja)
 {
+    ventana->addToolBar(new BarraDepuracion(ventana));
     createDebuggerZ7(ventana, {});
     GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaDebug, GetDebuggerZ7(), SLOT(showDebugOutput(QString)));
     GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaDebugErrores, GetDebuggerZ7(),

@@ -137,7 +137,7 @@ const Orden ordenes[] = {
          }
      }},
     {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Instalar la solución"), ZCGestorRecursos::tg_ejecutar,
-     Qt::Key_F9, true,
+     Qt::CTRL + Qt::Key_F9, true, // F9 alone is for breakpoints
      [](const Ventana& v) {
          const ZCSitio* sitio = SitioDe(v);
          return sitio && !sitio->EsLocal();

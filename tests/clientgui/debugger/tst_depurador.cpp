@@ -1,3 +1,4 @@
+#include "clientgui/debugger/BarraDepuracion.h"
 #include "clientgui/debugger/ZCDebugInstruccionesModel.h"
 #include "clientgui/debugger/ZCDebuggerZ7.h"
 #include "core/script/ZCScriptEngineDebugger.h"
@@ -32,6 +33,7 @@ private slots:
     void marksNeedNoLock();
     void whatItShows();
     void nothingStopsWhileSomethingIsPainted();
+    void theNextRunStopsWhenAsked();
     void closingGoesOn();
     void aScriptStopsAndTellsItsExpressions();
     void aMarkedScriptStopsAtItsFirstStatement();
@@ -208,6 +210,26 @@ void TestDepurador::nothingStopsWhileSomethingIsPainted()
     vista.hace = [&] { lineas = Corre(m_proceso, [](const QString&) { GetDebuggerZ7()->onRunContinuar(); }); };
     vista.grab();
     QVERIFY(lineas.isEmpty());
+}
+
+/// Before any line has a breakpoint.
+void TestDepurador::theNextRunStopsWhenAsked()
+{
+    const BarraDepuracion barra;
+    QAction* parar = barra.actions().first();
+    parar->trigger();
+    QCOMPARE(Corre(m_proceso, [](const QString&) { GetDebuggerZ7()->onRunContinuar(); }),
+             QStringList{QStringLiteral("uno")});
+    QVERIFY(!parar->isChecked());
+    QCOMPARE(Corre(m_proceso, [](const QString&) { GetDebuggerZ7()->onRunContinuar(); }), QStringList());
+
+    ZCMapObjeto* guion = NuevoObjeto(m_caja, moProceso, "GUION");
+    PonScript(guion, QStringLiteral("var total = 1;\ntotal += 1;\ntotal;\n"));
+    parar->trigger();
+    QString retorno;
+    QCOMPARE(CorreScript(guion, QStringLiteral("typeof total"), retorno).size(), 1);
+    QCOMPARE(retorno, QStringLiteral("2"));
+    QCOMPARE(CorreScript(guion, QStringLiteral("typeof total"), retorno), QStringList());
 }
 
 void TestDepurador::closingGoesOn()

@@ -214,7 +214,7 @@ void TestSolucionNueva::fromNothing()
     QCOMPARE(m_mensajes, QStringList());
 
     if (enServidor) {
-        Teclea(Qt::Key_F9);
+        Teclea(Qt::Key_F9, Qt::ControlModifier);
         QCOMPARE(m_mensajes, QStringList());
         const Acceso& acceso = m_servidor->GetAcceso();
         ZCGestorEnganchesClient cliente; // of somebody else

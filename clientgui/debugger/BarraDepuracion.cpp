@@ -1,0 +1,32 @@
+#include "clientgui/debugger/BarraDepuracion.h"
+
+#include "core/process/ParadaPedida.h"
+#include "devgui/widgets/ZCGestorRecursos.h"
+
+#include <QAction>
+
+BarraDepuracion::BarraDepuracion(QWidget* parent) : QToolBar(tr("Depuración"), parent)
+{
+    setObjectName(QStringLiteral("BarraDepuracion"));
+    setToolButtonStyle(Qt::ToolButtonTextBesideIcon);
+    m_parar = addAction(GetGestorRecursos()->GetIcono(ZCGestorRecursos::td_depurar), QString());
+    m_parar->setCheckable(true);
+    connect(m_parar, &QAction::toggled, this, &BarraDepuracion::Cambia);
+    Cambia(false);
+}
+
+BarraDepuracion::~BarraDepuracion() { RetiraParada(); }
+
+void BarraDepuracion::Cambia(bool pedida)
+{
+    if (pedida)
+        PideParada([this] { m_parar->setChecked(false); });
+    else
+        RetiraParada();
+    m_parar->setText(pedida ? tr("Ejecute ahora lo que quiera depurar: parará en su primera línea")
+                            : tr("Depurar el próximo proceso"));
+    m_parar->setToolTip(tr("Abre el depurador en cuanto empiece un proceso o un script. Allí se ven sus líneas y sus "
+                           "datos, se ponen puntos de interrupción y se sigue paso a paso."));
+}
+
+#include "moc_BarraDepuracion.cpp"
