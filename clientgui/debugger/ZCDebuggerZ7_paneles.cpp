@@ -194,7 +194,7 @@ void ZCDebuggerZ7::CreaPaneles()
                                    m_fichas.dock, m_objetos.dock, errores,  salida};
     for (std::size_t i = 1; i < std::size(enFila); ++i)
         tabifyDockWidget(enFila[i - 1], enFila[i]);
-    m_pila.dock->raise();
+    locales->raise(); // what people look for first
 }
 
 QString ZCDebuggerZ7::Vacia(Panel& panel)

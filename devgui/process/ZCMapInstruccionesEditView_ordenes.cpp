@@ -1,6 +1,7 @@
 #include "basegui/app/ZCAction.h"
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/Trigger.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "devgui/editors/ImprimeListado.h"
 #include "devgui/editors/LugarArbol.h"
 #include "devgui/editors/undo/ZCUndoCommandMO.h"
@@ -93,6 +94,11 @@ void ZCMapInstruccionesEditView::onClickedInstruccion(const QModelIndex& index)
         return;
     m_modelo->toggleBreakPoint(index);
     ActualizaPuntos();
+    const ZCMapObjeto* linea = m_modelo->GetInstruccion(index);
+    if (linea && linea->TieneEstilo(eoPuntoInterrupcion) && SePuedeEditar(linea))
+        GetGestorMensajes()->Send(ZCGestorMensajes::Salida2,
+                                  tr("Aquí parará el cliente en modo depuración (zclient --debug), una vez que la "
+                                     "solución esté guardada e instalada."));
 }
 
 void ZCMapInstruccionesEditView::onBreakPointToggle()

@@ -12,12 +12,8 @@
 #include "programs/zdevelop/VentanasScript.h"
 #include "programs/zdevelop/ZCMainWindowDevelop.h"
 
-#include <QAbstractSpinBox>
 #include <QAction>
-#include <QApplication>
-#include <QComboBox>
 #include <QDockWidget>
-#include <QLineEdit>
 #include <QMenuBar>
 #include <QShortcut>
 #include <QToolBar>
@@ -64,9 +60,6 @@ void Asistente(Ventana& v)
 
 bool HayModificadas(const Ventana&) { return !Ventana::GetCajasModificadas().isEmpty(); }
 
-/// Of the window: something was typed or chosen where the keyboard is, and may not be stored yet.
-const char* const propTecleado = "tecleado";
-
 const char* const menuArchivo = QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "&Archivo");
 const char* const menuProyecto = QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "&Proyecto");
 
@@ -86,12 +79,8 @@ const Orden ordenes[] = {
     {menuArchivo, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Esquema de la solución"),
      ZCGestorRecursos::ge_enganches_herencia, 0, false, HaySolucion, [](Ventana& v) { v.AbreDiagrama(Solucion(v)); }},
     {menuArchivo, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Guardar"), ZCGestorRecursos::tg_guardar,
-     Qt::CTRL + Qt::Key_S, true,
-     [](const Ventana& v) { return v.GetCaja() && (v.GetCaja()->IsModified() || v.property(propTecleado).toBool()); },
-     [](Ventana& v) {
-         if (v.GetCaja()->IsModified())
-             v.Guarda(v.GetCaja());
-     }},
+     Qt::CTRL + Qt::Key_S, true, [](const Ventana& v) { return v.GetCaja() && v.GetCaja()->IsModified(); },
+     [](Ventana& v) { v.Guarda(v.GetCaja()); }},
     {menuArchivo, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Guardar todo"), ZCGestorRecursos::tg_guardartodo,
      Qt::CTRL + Qt::SHIFT + Qt::Key_S, true, HayModificadas, [](Ventana& v) { v.GuardaTodo(); }},
     {menuArchivo, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Cerrar solución"), ZCGestorRecursos::tw_cerrar, 0, false,
@@ -225,33 +214,4 @@ void CreaOrdenes(ZCMainWindowDevelop& ventana)
     QObject::connect(&ventana, &ZCMainWindowDevelop::objetoElegido, &ventana, actualiza);
     QObject::connect(&ventana, &ZCMainWindowDevelop::estadoCambiado, &ventana, actualiza);
     actualiza();
-
-    // Whoever is typing may save. Leaving the field stores what was typed there, and tells so by itself.
-    const auto teclea = [&ventana, actualiza](bool si) {
-        if (ventana.property(propTecleado).toBool() == si)
-            return;
-        ventana.setProperty(propTecleado, si);
-        actualiza();
-    };
-    auto* oyente = new QObject(&ventana);
-    QObject::connect(qApp, &QApplication::focusChanged, oyente,
-                     [&ventana, oyente, teclea](QWidget* antes, QWidget* ahora) {
-                         teclea(false);
-                         for (QWidget* campo : {antes, ahora}) {
-                             auto* lista = qobject_cast<QComboBox*>(campo);
-                             auto* linea = qobject_cast<QLineEdit*>(campo);
-                             if (!linea && (lista || qobject_cast<QAbstractSpinBox*>(campo)))
-                                 linea = campo->findChild<QLineEdit*>();
-                             for (QObject* suyo : {static_cast<QObject*>(lista), static_cast<QObject*>(linea)})
-                                 if (suyo)
-                                     QObject::disconnect(suyo, nullptr, oyente, nullptr);
-                             if (campo != ahora || !ventana.isAncestorOf(campo))
-                                 continue;
-                             if (lista)
-                                 QObject::connect(lista, QOverload<int>::of(&QComboBox::currentIndexChanged), oyente,
-                                                  [teclea] { teclea(true); });
-                             if (linea)
-                                 QObject::connect(linea, &QLineEdit::textEdited, oyente, [teclea] { teclea(true); });
-                         }
-                     });
 }

@@ -318,7 +318,9 @@ void TestDepurador::detailsOfWhatIsInSight()
     m_proceso->GetObjetoEn(moInstruccion, 0)->SetEstilos(eoPuntoInterrupcion);
     QString detalle;
     Corre(m_proceso, [&](const QString&) {
-        const auto* dock = GetDebuggerZ7()->findChild<QDockWidget*>(QStringLiteral("DEBUGSTACK"));
+        auto* dock = GetDebuggerZ7()->findChild<QDockWidget*>(QStringLiteral("DEBUGSTACK"));
+        dock->raise();
+        QCoreApplication::processEvents();
         for (const QTreeWidget* lista : dock->findChildren<QTreeWidget*>())
             if (lista->columnCount() == 3 && lista->topLevelItemCount() > 0)
                 detalle = lista->topLevelItem(0)->text(0);
