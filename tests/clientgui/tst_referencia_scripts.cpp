@@ -68,6 +68,44 @@ static QString Lee(const QString& ruta)
     return fichero.open(QIODevice::ReadOnly) ? QString::fromUtf8(fichero.readAll()) : QString();
 }
 
+/// A type as scripts know it. What is a class of ours has another name in C++: "Z".
+static QString TipoDeScript(QString tipo)
+{
+    tipo.remove(QLatin1String("const ")).remove('&').remove('*').remove(' ');
+    static const QMap<QString, QString> iguales{
+        {"uint", "int"},          {"unsignedint", "int"}, {"short", "int"},       {"ushort", "int"},
+        {"longlong", "int"},      {"qlonglong", "int"},   {"qint64", "int"},      {"ulong", "int"},
+        {"long", "int"},          {"uchar", "int"},       {"float", "double"},    {"qreal", "double"},
+        {"QVariantList", "list"}, {"QList<int>", "list"}, {"QStringList", "list"}};
+    static const QRegularExpression deQt("^(int|double|bool|list|Q[A-Z][A-Za-z]+)$");
+    tipo = iguales.value(tipo, tipo);
+    return deQt.match(tipo).hasMatch() && tipo != "QObject" && tipo != "QWidget" ? tipo : QStringLiteral("Z");
+}
+
+/// Whether "open(int modo, [bool nuevo])" can be called with these types.
+static bool Admite(const QString& forma, const QStringList& tipos)
+{
+    const int abre = forma.indexOf('(');
+    const QStringList parametros =
+        forma.mid(abre + 1, forma.lastIndexOf(')') - abre - 1).split(',', Qt::SkipEmptyParts);
+    for (int i = 0; i < parametros.size(); ++i) {
+        if (i == tipos.size())
+            return parametros.at(i).contains('[');
+        const QString parametro = QString(parametros.at(i)).remove('[').remove(']').trimmed();
+        if (TipoDeScript(parametro.contains(' ') ? parametro.section(' ', 0, -2) : parametro) != tipos.at(i))
+            return false;
+    }
+    return parametros.size() == tipos.size();
+}
+
+static QStringList TiposDeMetodo(const QMetaMethod& metodo)
+{
+    QStringList tipos;
+    for (const QByteArray& tipo : metodo.parameterTypes())
+        tipos += TipoDeScript(tipo);
+    return tipos;
+}
+
 void tst_referencia_scripts::everyMemberHasItsPlace_data()
 {
     QTest::addColumn<const QMetaObject*>("clase");
@@ -98,9 +136,27 @@ void tst_referencia_scripts::everyMemberHasItsPlace()
         if (!existe)
             sobran += miembro;
     }
+    static const QRegularExpression codigo("<code>(([^(<:]+)\\([^<]*\\))");
+    const auto formas = [&pagina] {
+        QMultiMap<QString, QString> todas;
+        for (auto i = codigo.globalMatch(pagina); i.hasNext();) {
+            const QRegularExpressionMatch m = i.next();
+            todas.insert(m.captured(2), m.captured(1));
+        }
+        return todas;
+    };
+    const auto propias = formas();
+    for (auto f = propias.begin(); f != propias.end(); ++f) {
+        bool existe = false;
+        for (int n = 0; n < clase->methodCount() && !existe; ++n)
+            existe = clase->method(n).name() == f.key().toLatin1() && Admite(*f, TiposDeMetodo(clase->method(n)));
+        if (!existe)
+            sobran += *f;
+    }
     static const QRegularExpression hereda("lo de <a href=\"([^\"]+)\"");
     for (QRegularExpressionMatch m = hereda.match(pagina); m.hasMatch(); m = hereda.match(pagina, m.capturedEnd()))
         pagina += Lee(":/Resources/ClasesDocHtml/" + m.captured(1));
+    const auto todas = formas();
     const auto busca = [&](const QByteArray& miembro) {
         if (!pagina.contains(QStringLiteral("id=\"%1\"").arg(QLatin1String(miembro))) ||
             !api.contains(QStringLiteral("::%1").arg(QLatin1String(miembro))))
@@ -110,8 +166,14 @@ void tst_referencia_scripts::everyMemberHasItsPlace()
         for (int n = m->methodOffset(); n < m->methodCount(); ++n) {
             const QMetaMethod metodo = m->method(n);
             if (metodo.access() == QMetaMethod::Public && !interno.match(metodo.name()).hasMatch() &&
-                !ajeno.match(metodo.methodSignature()).hasMatch())
+                !ajeno.match(metodo.methodSignature()).hasMatch()) {
                 busca(metodo.name());
+                const QStringList suyas = todas.values(metodo.name()), tipos = TiposDeMetodo(metodo);
+                if (!(metodo.attributes() & QMetaMethod::Cloned) &&
+                    std::none_of(suyas.begin(), suyas.end(),
+                                 [&](const QString& forma) { return Admite(forma, tipos); }))
+                    faltan += metodo.methodSignature();
+            }
         }
         for (int n = m->propertyOffset(); n < m->propertyCount(); ++n)
             busca(m->property(n).name());
@@ -119,8 +181,8 @@ void tst_referencia_scripts::everyMemberHasItsPlace()
             if (!pagina.contains(QStringLiteral("id=\"%1\"").arg(m->enumerator(n).name())))
                 faltan += m->enumerator(n).name();
     }
-    QCOMPARE(faltan, QStringList());
-    QCOMPARE(sobran, QStringList());
+    if (!faltan.isEmpty() || !sobran.isEmpty())
+        QFAIL(qPrintable("missing:\n" + faltan.join(10) + "\nunknown:\n" + sobran.join(10)));
 }
 
 QTEST_MAIN(tst_referencia_scripts)
