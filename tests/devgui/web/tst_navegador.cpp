@@ -21,10 +21,12 @@
 #include <QStandardPaths>
 #include <QTemporaryDir>
 #include <QTimer>
+#include <QWebInspector>
 #include <QWebView>
 #include <QtTest>
 
 #include <csignal>
+#include <memory>
 #include <sys/resource.h>
 
 class TestNavegador : public QObject
@@ -51,6 +53,7 @@ private slots:
     void whatIsTyped_data();
     void whatIsTyped();
     void sizes();
+    void theInspectorGoesWhenItHasBeenToldEverything();
 
 private:
     QTemporaryDir m_carpeta;
@@ -457,6 +460,22 @@ void TestNavegador::sizes()
     QCOMPARE(ZCDownloadItemWidget::dataString(1023), QStringLiteral("1023 bytes"));
     QCOMPARE(ZCDownloadItemWidget::dataString(1024), QStringLiteral("1 kB"));
     QCOMPARE(ZCDownloadItemWidget::dataString(qint64(5) << 30), QStringLiteral("5120 MB"));
+}
+
+/// The engine posts to it, and crashes when the call finds it gone.
+void TestNavegador::theInspectorGoesWhenItHasBeenToldEverything()
+{
+    auto vista = std::make_unique<ZCWebView>(false, true, nullptr);
+    vista->show();
+    const QPointer<QWebInspector> inspector = vista->findChild<QWebInspector*>();
+    bool estaba = false;
+    QMetaObject::invokeMethod(
+        qApp, [&] { estaba = !inspector.isNull(); }, Qt::QueuedConnection);
+    vista.reset();
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+    QCoreApplication::processEvents();
+    QVERIFY(estaba);
+    QVERIFY(!inspector);
 }
 
 QTEST_MAIN(TestNavegador)
