@@ -6,6 +6,8 @@
 #include <QKeyEvent>
 #include <QStylePainter>
 
+#include <utility>
+
 ZCComboTree::ZCComboTree(QWidget* parent) : QComboBox(parent), m_pTreeView(new ZCTreeView)
 {
     setFocusPolicy(Qt::StrongFocus);
@@ -47,6 +49,8 @@ void ZCComboTree::Elige(const QModelIndex& index)
 
 void ZCComboTree::showPopup()
 {
+    if (const auto trae = std::exchange(m_alAbrir, nullptr))
+        trae();
     for (QModelIndex padre = QModelIndex(m_indexActual).parent(); padre.isValid(); padre = padre.parent())
         m_pTreeView->expand(padre);
     QComboBox::showPopup();

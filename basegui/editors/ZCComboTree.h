@@ -5,6 +5,8 @@
 #include <QComboBox>
 #include <QPersistentModelIndex>
 
+#include <functional>
+
 class ZCTreeView;
 
 /// A combo box whose list is a tree. It shows the current node of the model, at whatever depth.
@@ -24,6 +26,8 @@ public:
     bool m_bMuestraCamino = false;
     /// Nodes with children open and close, but cannot be chosen.
     bool m_bSoloHojas = false;
+    /// Called once, before the list opens: brings a long model when it is needed.
+    std::function<void()> m_alAbrir;
 
     void showPopup() override;
     QAccessible::Role RolAccesible() const override { return QAccessible::ComboBox; }

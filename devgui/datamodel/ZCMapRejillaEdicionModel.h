@@ -16,7 +16,7 @@ public:
     void SetMapRejilla(ZCMapObjeto* rejilla);
     ZCMapObjeto* GetMapRejillaEditable() const { return m_rejilla; }
 
-    int rowCount(const QModelIndex& = QModelIndex()) const override { return 1000; }
+    int rowCount(const QModelIndex& padre = QModelIndex()) const override { return padre.isValid() ? 0 : 1000; }
     QVariant data(const QModelIndex&, int role = Qt::DisplayRole) const override;
     QVariant headerData(int section, Qt::Orientation, int role = Qt::DisplayRole) const override;
     QVariant GetPieData(int columna, int role) const override;

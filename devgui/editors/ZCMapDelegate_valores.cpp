@@ -192,14 +192,11 @@ void ZCMapDelegate::SetEditorDataComboFieldTree(QWidget* editor, const QModelInd
         PonActual(combo, actual);
 }
 
-void ZCMapDelegate::SetEditorDataComboTree(QWidget* editor, const QModelIndex& index, const QVariant& valor) const
+static void PonObjetos(ZCComboTree* combo, const CeldaPropiedad& celda, const ZCIdentificadorTotal& total,
+                       const QVariant& solo)
 {
-    const CeldaPropiedad celda(index);
-    auto* combo = static_cast<ZCComboTree*>(editor);
-    const auto total = valor.value<ZCIdentificadorTotal>();
-    combo->setPlaceholderText(total.ObtenerIDLegible());
     auto* objetos = new ZCMapItemsPropiedadModel(combo); // the next one frees it
-    objetos->SetMapObjeto(celda.objeto, celda.propiedad, true);
+    objetos->SetMapObjeto(celda.objeto, celda.propiedad, true, solo);
     combo->SetModel(objetos);
     combo->m_bSoloHojas = true;
     ZCTreeView* arbol = combo->GetTreeView();
@@ -207,6 +204,20 @@ void ZCMapDelegate::SetEditorDataComboTree(QWidget* editor, const QModelIndex& i
     arbol->showColumn(1);
     arbol->header()->setSectionResizeMode(0, QHeaderView::ResizeToContents);
     PonActual(combo, objetos->GetIndexObjeto(total.GetMapObjeto()));
+}
+
+void ZCMapDelegate::SetEditorDataComboTree(QWidget* editor, const QModelIndex& index, const QVariant& valor) const
+{
+    const CeldaPropiedad celda(index);
+    auto* combo = static_cast<ZCComboTree*>(editor);
+    const auto total = valor.value<ZCIdentificadorTotal>();
+    combo->setPlaceholderText(total.ObtenerIDLegible());
+    // There may be thousands of them.
+    PonObjetos(combo, celda, total, QVariant::fromValue(total));
+    combo->m_alAbrir = [combo, total, donde = QPersistentModelIndex(celda.index)] {
+        if (donde.isValid())
+            PonObjetos(combo, CeldaPropiedad(donde), total, {});
+    };
 }
 
 // Loading what has a dialog

@@ -13,7 +13,8 @@ ZCMapItemsPropiedadModel::ZCMapItemsPropiedadModel(QObject* parent) : ZCTreeMode
                       << ZCMapObjeto::GetNombrePropiedadComun(pcNombre);
 }
 
-void ZCMapItemsPropiedadModel::SetMapObjeto(const ZCMapObjeto* objeto, int propiedad, bool agrupar)
+void ZCMapItemsPropiedadModel::SetMapObjeto(const ZCMapObjeto* objeto, int propiedad, bool agrupar,
+                                            const QVariant& solo)
 {
     beginResetModel();
     m_objeto = objeto;
@@ -21,7 +22,10 @@ void ZCMapItemsPropiedadModel::SetMapObjeto(const ZCMapObjeto* objeto, int propi
     m_tipoDato = objeto->ResuelveTipoDeDatoPropiedad(propiedad);
     m_tipoReferido = objeto->ResuelveTipoMapObjetoPropiedad(propiedad);
     m_items = ZCEnumList();
-    objeto->GetItemsPropiedad(propiedad, m_items);
+    if (solo.isValid())
+        m_items.addItem(QString(), solo);
+    else
+        objeto->GetItemsPropiedad(propiedad, m_items);
     GetRoot()->ReinitRoot(nullptr);
     endResetModel();
 }

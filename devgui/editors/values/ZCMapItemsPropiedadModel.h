@@ -13,8 +13,8 @@ class ZCMapItemsPropiedadModel : public ZCTreeModel
 public:
     explicit ZCMapItemsPropiedadModel(QObject* parent = nullptr);
 
-    /// With `agrupar` the objects of a box stand below their kinds.
-    void SetMapObjeto(const ZCMapObjeto*, int propiedad, bool agrupar);
+    /// With `agrupar` the objects of a box stand below their kinds. With a value `solo` that object is the only one.
+    void SetMapObjeto(const ZCMapObjeto*, int propiedad, bool agrupar, const QVariant& solo = {});
 
     QVariant data(const QModelIndex&, int role = Qt::DisplayRole) const override;
     /// Null for a row that is no object.

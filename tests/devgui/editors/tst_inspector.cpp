@@ -10,6 +10,7 @@
 #include "core/values/Flujo.h"
 #include "core/values/ZCEnumList.h"
 #include "devgui/editors/Edicion.h"
+#include "devgui/editors/GuardaLoTecleado.h"
 #include "devgui/editors/inspector/ZCMapObjetoPropertyModel.h"
 #include "devgui/editors/inspector/ZCMapObjetoPropertyProxyModel.h"
 #include "devgui/editors/inspector/ZCMapObjetoPropertyTreeView.h"
@@ -43,6 +44,10 @@ private slots:
     void lookingChangesNothing();
     void valuesByKeyboard_data();
     void valuesByKeyboard();
+    void whatOpensIsCancelled_data() { valuesByKeyboard_data(); }
+    void whatOpensIsCancelled();
+    void whatIsTypedIsStored_data();
+    void whatIsTypedIsStored();
     void whatIsTypedIsStoredBeforeAnotherObjectIsShown();
     void aClickOpensTheRowThatWasKept_data();
     void aClickOpensTheRowThatWasKept();
@@ -392,6 +397,81 @@ void TestInspector::valuesByKeyboard()
         return;
     }
     QVERIFY2(false, qPrintable(QStringLiteral("nothing changed: ") + probadas));
+}
+
+/// Of each pair one property; with SEMILLAS each property of each kind, and each parameter.
+void TestInspector::whatOpensIsCancelled()
+{
+    QFETCH(bool, parametro);
+    QFETCH(int, tipo);
+    QFETCH(int, editor);
+    QSet<QString> vistas;
+    const QList<PropiedadDe> propiedades = GetPropiedades(m_objetos, parametro, tipo, editor);
+    for (const PropiedadDe& p : propiedades) {
+        const QString cual = QStringLiteral("%1 %2 %3")
+                                 .arg(p.objeto->GetTipo())
+                                 .arg(p.propiedad)
+                                 .arg(parametro ? int(GetComandoInstruccion(p.objeto)) : 0);
+        if (vistas.contains(cual) || !p.objeto->IsEnablePropiedad(p.propiedad))
+            continue;
+        vistas.insert(cual);
+        const ZCMapObjeto* principal = p.objeto->GetObjetoPrincipal();
+        const QByteArray antes = Bytes(principal);
+        m_modelo->setMapObjeto(p.objeto);
+        const QString nombre = p.objeto->GetFullID().GetTexto() + QLatin1Char(' ') + cual;
+        QVERIFY2(Edita(m_modelo->GetIndex(p.propiedad, 1)), qPrintable(nombre));
+        Teclado teclado(QStringLiteral("F4 Escape"));
+        QTRY_VERIFY_WITH_TIMEOUT(
+            teclado.HaTerminado() && !QApplication::activePopupWidget() && !QApplication::activeModalWidget(), 60000);
+        m_modelo->setMapObjeto(nullptr);
+        QVERIFY2(Bytes(principal) == antes, qPrintable(nombre));
+        QVERIFY2(m_ventana->GetUndoStack()->count() == 0, qPrintable(nombre));
+        if (!qEnvironmentVariableIsSet("SEMILLAS"))
+            break;
+    }
+    QVERIFY(!vistas.isEmpty());
+}
+
+using Lleva = std::function<void(ZCMapObjetoPropertyTreeView*, ZCMapObjetoPropertyModel*)>;
+Q_DECLARE_METATYPE(Lleva)
+
+/// Whatever takes the inspector elsewhere.
+void TestInspector::whatIsTypedIsStored_data()
+{
+    QTest::addColumn<Lleva>("lleva");
+    const auto fila = [](const char* nombre, Lleva lleva) { QTest::newRow(nombre) << lleva; };
+    fila("another row", [](auto* vista, auto*) { QTest::keyClick(vista->focusWidget(), Qt::Key_Up); });
+    fila("Tab", [](auto* vista, auto*) { QTest::keyClick(vista->focusWidget(), Qt::Key_Tab); });
+    fila("nothing is shown", [](auto*, auto* modelo) { modelo->setMapObjeto(nullptr); });
+    fila("a part of the object",
+         [](auto*, auto* modelo) { modelo->setMapObjeto(modelo->GetMapObjetoMostrado()->GetObjetoEn(moCampo, 0)); });
+    fila("save", [](auto* vista, auto*) { GuardaLoTecleado(vista->window()); });
+    fila("the folder is closed", [](auto* vista, auto*) { vista->collapse(vista->model()->index(0, 0)); });
+    fila("another window", [](auto*, auto*) {
+        QLineEdit otra;
+        otra.show();
+        otra.activateWindow();
+        QVERIFY(QTest::qWaitForWindowActive(&otra));
+        otra.setFocus();
+    });
+    fila("the panel is closed", [](auto* vista, auto*) {
+        vista->hide();
+        vista->show();
+    });
+    fila("a plural link appears", [](auto*, auto* modelo) { modelo->resetCarpetaHistoricos(); });
+}
+
+void TestInspector::whatIsTypedIsStored()
+{
+    QFETCH(Lleva, lleva);
+    ZCMapObjeto* tabla = m_solucion.datos->GetObjeto(moTabla, QLatin1String("CLIENTES"));
+    m_modelo->setMapObjeto(tabla);
+    QWidget* foco = Edita(m_modelo->GetIndex(pcComentarios, 1));
+    QVERIFY(foco);
+    QTest::keyClicks(foco, QStringLiteral("Quien compra"));
+    lleva(m_inspector, m_modelo);
+    m_modelo->setMapObjeto(nullptr);
+    QVERIFY(tabla->GetComentarios().contains(QLatin1String("Quien compra")));
 }
 
 void TestInspector::whatIsTypedIsStoredBeforeAnotherObjectIsShown()

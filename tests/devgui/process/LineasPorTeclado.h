@@ -16,10 +16,10 @@
 inline bool EligeEnArbol(ZCComboTree* lista, const QString& valor, EMITipoDeDato tipo)
 {
     const auto total = ZCMapDelegate::StringVariableToVariant(valor, tipo).value<ZCIdentificadorTotal>();
+    Pulsa(Qt::Key_Space); // which brings all that can be chosen
     const auto* modelo = qobject_cast<const ZCMapItemsPropiedadModel*>(lista->model());
     const QModelIndex buscado = modelo ? modelo->GetIndexObjeto(total.GetMapObjeto()) : QModelIndex();
     const bool hay = buscado.isValid();
-    Pulsa(Qt::Key_Space);
     QTreeView* arbol = lista->GetTreeView();
     for (int i = 0; buscado.isValid() && i < 500; ++i) {
         const QModelIndex actual = arbol->currentIndex();
