@@ -35,14 +35,16 @@ public:
 
 /// Somebody edits the sample solution at random, with the inspector and several windows open, while another session
 /// works in it on the same server. After each step all trees show what the objects hold, and an undo has taken back its
-/// own step alone. A longer day: SEMILLAS=1.
+/// own step alone. Each day begins with the solution as it is shipped; of SEMILLAS there are as many, of 500 steps
+/// each.
 class TestDiaEdicion : public QObject
 {
     Q_OBJECT
 
 private slots:
-    void initTestCase();
-    void cleanupTestCase();
+    void initTestCase() { qSetGlobalQHashSeed(0); } // a seed leads the same way each time
+    void init();
+    void cleanup();
     void aDay_data();
     void aDay();
 
@@ -85,9 +87,10 @@ static bool GuardaCaja(ZCMapCaja* caja, bool desbloquear)
                  : GetEstibador()->SaveCajaAplicacion(static_cast<ZCMapCajaAplicacion*>(caja), desbloquear);
 }
 
-void TestDiaEdicion::initTestCase()
+void TestDiaEdicion::init()
 {
-    m_servidor = std::make_unique<ServidorLocal>(m_carpeta.filePath(QStringLiteral("muestra")), QStringLiteral("0"));
+    m_paso = 0;
+    m_servidor = std::make_unique<ServidorLocal>(m_carpeta.filePath(QTest::currentDataTag()), QStringLiteral("0"));
     const Acceso acceso = m_servidor->GetAcceso();
     m_url = acceso.url;
     ZCGestorEnganchesClient otro;
@@ -109,9 +112,8 @@ void TestDiaEdicion::initTestCase()
     GetEstibador()->SetModoEdicion(true);
     m_ventana = std::make_unique<VentanaDelDia>();
     // As the program does it: older steps would bring back what the other one has replaced.
-    connect(
-        GetEstibador(), &ZCMapEstibador::signalCajaReleida, this, [this] { m_ventana->GetUndoStack()->clear(); },
-        Qt::QueuedConnection);
+    connect(GetEstibador(), &ZCMapEstibador::signalCajaReleida, m_ventana->GetUndoStack(), &QUndoStack::clear,
+            Qt::QueuedConnection);
     auto* inspector = new ZCMapObjetoPropertyTreeView;
     m_modelo = new ZCMapObjetoPropertyModel(inspector);
     auto* visibles = new ZCMapObjetoPropertyProxyModel(inspector);
@@ -345,7 +347,8 @@ QString TestDiaEdicion::LlegaOtraCaja()
 
 static void JuntaTextos(const QAbstractItemModel* model, const QModelIndex& padre, int niveles, QStringList& textos)
 {
-    for (int i = 0; i < model->rowCount(padre); ++i) {
+    const int filas = qMin(model->rowCount(padre), 100); // the preview of a grid has a thousand alike
+    for (int i = 0; i < filas; ++i) {
         for (int c = 0; c < model->columnCount(padre); ++c)
             textos.append(model->index(i, c, padre).data().toString());
         if (niveles > 0)
@@ -388,8 +391,10 @@ static QString Diferencia(const QMap<QString, QByteArray>& a, const QMap<QString
     return distintos.join(QStringLiteral(", "));
 }
 
-void TestDiaEdicion::cleanupTestCase()
+void TestDiaEdicion::cleanup()
 {
+    qDeleteAll(m_editores);
+    m_editores.clear();
     m_ventana.reset();
     GetEstibador()->CerrarAllCajas();
     m_servidor.reset();
@@ -398,7 +403,7 @@ void TestDiaEdicion::cleanupTestCase()
 void TestDiaEdicion::aDay_data()
 {
     QTest::addColumn<int>("semilla");
-    for (int semilla = 1; semilla <= (qEnvironmentVariableIsSet("SEMILLAS") ? 20 : 2); ++semilla)
+    for (int semilla = 1; semilla <= qMax(2, qEnvironmentVariableIntValue("SEMILLAS")); ++semilla)
         QTest::newRow(qPrintable(QString::number(semilla))) << semilla;
 }
 
@@ -478,9 +483,9 @@ void TestDiaEdicion::aDay()
         }
         if (QTest::currentTestFailed())
             return;
+        if (GetEstado() != antes)
+            QFAIL(qPrintable("after " + nombre + " a window changes " + Diferencia(GetEstado(), antes)));
     }
-    qDeleteAll(m_editores);
-    m_editores.clear();
 }
 
 QTEST_MAIN(TestDiaEdicion)
