@@ -51,7 +51,9 @@ bool ImprimeListado(QPrinter* impresora, const QString& html, const QString& tit
             documento.setDefaultFont(fuente);
             for (auto icono = iconos.begin(); icono != iconos.end(); ++icono)
                 documento.addResource(QTextDocument::ImageResource, QUrl(icono.key()), QImage(icono.value()));
-            documento.setDefaultStyleSheet(QStringLiteral("th { white-space: nowrap; }")); // no title breaks in two
+            // No title breaks in two, and no number touches the text beside it.
+            documento.setDefaultStyleSheet(
+                QStringLiteral("th { white-space: nowrap; } td, th { padding-right: 6px; }"));
             documento.setHtml(html);
             QAbstractTextDocumentLayout::PaintContext contexto;
             contexto.palette.setColor(QPalette::Text, Qt::black);

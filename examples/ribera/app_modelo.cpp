@@ -7,7 +7,14 @@
 // The diagram of all tables. In the client people travel through it, from the records at hand to those that belong to
 // them: what each table names is the grid in which its records are shown.
 
-static ZCMapObjeto* Texto(ZCMapObjeto* esquema, const char* id, const QPointF& lugar, double puntos,
+static QFont FuenteEsquema(int puntos)
+{
+    QFont fuente(QStringLiteral("Noto Sans"));
+    fuente.setPointSize(puntos);
+    return fuente;
+}
+
+static ZCMapObjeto* Texto(ZCMapObjeto* esquema, const char* id, const QPointF& lugar, int puntos,
                           const ZCStringsMapIdiomas& texto)
 {
     ZCMapObjeto* item = esquema->NewObjeto(moEsquemaItem);
@@ -16,9 +23,7 @@ static ZCMapObjeto* Texto(ZCMapObjeto* esquema, const char* id, const QPointF& l
     SetTipoEsquemaItem(item, esqTexto);
     SetPointEsquemaItem(item, lugar);
     SetZEsquemaItem(item, 1000000 + esquema->GetNumeroObjetos(moEsquemaItem));
-    QFont fuente(QStringLiteral("Noto Sans"));
-    fuente.setPointSizeF(puntos);
-    SetFuenteEsquemaItem(item, fuente);
+    SetFuenteEsquemaItem(item, FuenteEsquema(puntos));
     SetColorFuenteEsquemaItem(item, QColor(96, 72, 48));
     return item;
 }
@@ -56,6 +61,7 @@ void AplicacionModelo(ZCMapCaja* caja)
         SetIDObjetoPVCEsquemaItem(item, Total(caja, moRejilla, una.tabla));
         SetPointEsquemaItem(item, una.lugar);
         SetZEsquemaItem(item, ++z);
+        SetFuenteEsquemaItem(item, FuenteEsquema(9));
         SetColorFondoEsquemaItem(item, una.fondo);
         SetColorLineaEsquemaItem(item, QColor(128, 104, 80));
     }

@@ -15,7 +15,9 @@
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
 #include "tests/devgui/editors/InspectorAMano.h"
+#include "tests/devgui/wizards/Manos.h"
 
+#include <QFileDialog>
 #include <QMessageBox>
 #include <QPrinter>
 #include <QPushButton>
@@ -368,6 +370,19 @@ void TestEditoresTablas::lookingChangesNothing()
                 QTest::keyClick(vista, Qt::Key_F2);
                 QTest::keyClick(QApplication::focusWidget(), Qt::Key_Tab);
                 QCoreApplication::processEvents();
+                if (kind == moTabla) {
+                    const QString fichero = qEnvironmentVariable("PDF", carpeta.path()) + QLatin1Char('/') +
+                                            objeto->GetIdentificador().GetTexto() + QLatin1String(".pdf");
+                    QFile::remove(fichero); // it would be asked about
+                    const Manos manos([&](QWidget* dialogo) {
+                        if (auto* ficheros = qobject_cast<QFileDialog*>(dialogo)) {
+                            ficheros->selectFile(fichero);
+                            static_cast<QDialog*>(ficheros)->accept();
+                        }
+                    });
+                    Pulsa(ventana.get(), "Imprimir a fichero pdf");
+                    QVERIFY(QFileInfo(fichero).size() > 1000);
+                }
                 QCOMPARE(ventana->GetUndoStack()->count(), 0);
                 QVERIFY2(Flujo(objeto) == antes, qPrintable(objeto->GetIdentificador().GetTexto()));
             }

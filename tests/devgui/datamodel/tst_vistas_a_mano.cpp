@@ -7,6 +7,7 @@
 #include "examples/ribera/Solucion.h"
 #include "tests/devgui/datamodel/EsquemaALaVista.h"
 #include "tests/devgui/designers/HechoAMano.h"
+#include "tests/devgui/editors/UnIdioma.h"
 
 #include <QColorDialog>
 #include <QComboBox>
@@ -29,6 +30,7 @@ private slots:
 
 private:
     void PonColor(const ZCMapEsquemaEditView&, const QString& boton, const QColor&) const;
+    static void PonFuente(const ZCMapEsquemaEditView&, const QFont&);
 
     Solucion m_solucion{};
     std::unique_ptr<HechoAMano> m_mano;
@@ -39,6 +41,7 @@ void TestVistasAMano::initTestCase()
     ZCStringsMapIdiomas::m_localeCurrent = QLocale(QLocale::Spanish, QLocale::Spain); // names are typed in it
     m_solucion = CreaSolucion();
     GetEstibador()->SetModoEdicion(true);
+    DejaUnIdioma(m_solucion.aplicacion);
     m_mano = std::make_unique<HechoAMano>();
 }
 
@@ -117,6 +120,19 @@ void TestVistasAMano::PonColor(const ZCMapEsquemaEditView& ventana, const QStrin
     QFAIL(qPrintable(texto));
 }
 
+void TestVistasAMano::PonFuente(const ZCMapEsquemaEditView& ventana, const QFont& fuente)
+{
+    auto* familia = ventana.findChild<QFontComboBox*>();
+    for (QComboBox* lista : ventana.findChildren<QComboBox*>())
+        if (lista->isEditable()) {
+            lista->setFocus();
+            lista->lineEdit()->selectAll();
+            QTest::keyClicks(lista->lineEdit(),
+                             lista == familia ? fuente.family() : QString::number(fuente.pointSize()));
+            QTest::keyClick(lista->lineEdit(), Qt::Key_Return);
+        }
+}
+
 void TestVistasAMano::aDiagramIsMadeByHand()
 {
     ZCMapObjeto* original = m_solucion.aplicacion->GetObjeto(moEsquema, Id("MODELO"));
@@ -153,33 +169,17 @@ void TestVistasAMano::aDiagramIsMadeByHand()
         const QPoint cogido = vista->mapFromScene(texto ? item->sceneBoundingRect().center() : item->pos());
         ArrastraEnEsquema(vista, cogido, cogido + (GetPointEsquemaItem(como) - item->pos()).toPoint());
         QCOMPARE(GetPointEsquemaItem(nuevo), GetPointEsquemaItem(como));
-        if (texto) {
-            auto* fuente = ventana->findChild<QFontComboBox*>();
-            fuente->setFocus();
-            fuente->lineEdit()->selectAll();
-            QTest::keyClicks(fuente->lineEdit(), GetFuenteEsquemaItem(como).getFont().family());
-            QTest::keyClick(fuente->lineEdit(), Qt::Key_Return);
-            for (QComboBox* tamano : ventana->findChildren<QComboBox*>())
-                if (tamano->isEditable() && tamano != fuente) {
-                    tamano->lineEdit()->selectAll();
-                    QTest::keyClicks(tamano->lineEdit(),
-                                     QString::number(GetFuenteEsquemaItem(como).getFont().pointSize()));
-                    QTest::keyClick(tamano->lineEdit(), Qt::Key_Return);
-                }
+        PonFuente(*ventana, GetFuenteEsquemaItem(como).getFont());
+        if (texto)
             PonColor(*ventana, QStringLiteral("Color fuente"), GetColorFuenteEsquemaItem(como).getColor());
-            QCOMPARE(GetFuenteEsquemaItem(nuevo).getFont().pointSize(),
-                     GetFuenteEsquemaItem(como).getFont().pointSize());
-            QCOMPARE(GetColorFuenteEsquemaItem(nuevo).getColor(), GetColorFuenteEsquemaItem(como).getColor());
-            QCOMPARE(nuevo->GetNombre(), como->GetNombre());
-        } else {
+        else
             PonColor(*ventana, QStringLiteral("Color fondo"), GetColorFondoEsquemaItem(como).getColor());
-            QCOMPARE(GetColorFondoEsquemaItem(nuevo).getColor(), GetColorFondoEsquemaItem(como).getColor());
-            QCOMPARE(GetTablaEsquemaItem(nuevo), GetTablaEsquemaItem(como));
-            QCOMPARE(nuevo->GetIdentificador(), como->GetIdentificador());
-        }
+        // What has no button: identifiers, the colour of lines, the grid in which records are shown.
+        QCOMPARE(m_mano->Iguala(nuevo, como), QString());
         if (QTest::currentTestFailed())
             return;
     }
+    QCOMPARE(HechoAMano::Difieren(copia, original, true), QString());
     // The same links follow from it.
     ZCEsquemaScene otra(nullptr);
     otra.Init(original);

@@ -51,6 +51,8 @@ public:
                 return EnArbol(objeto, propiedad, de);
             if (de->GetTipoDeDatoPropiedad(propiedad) == tdListaTextos)
                 return UnoEnCadaLinea(de->Propiedad<QStringList>(propiedad));
+            if (de->GetTipoDeDatoPropiedad(propiedad) == tdColor)
+                return PorSusPartes(de->Propiedad<ZCColor>(propiedad).getColor());
             if (de->GetTipoDeDatoPropiedad(propiedad) != tdFont)
                 return pulsa;
             // After the system's font and one of one's own, the menu has those of the solution.
@@ -166,6 +168,14 @@ public:
     }
 
 private:
+    /// Red, green and blue, in the dialog of colours.
+    static QStringList PorSusPartes(const QColor& color)
+    {
+        QStringList teclas{QStringLiteral("F4")};
+        for (int parte : {color.red(), color.green(), color.blue()})
+            teclas << QStringLiteral("Tab") << QStringLiteral("'%1'").arg(parte);
+        return teclas << QStringLiteral("Return");
+    }
     static QStringList UnoEnCadaLinea(const QStringList& textos)
     {
         QStringList teclas;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/model/ZCColor.h"
 #include "core/values/ZCEnumList.h"
 #include "devgui/editors/inspector/ZCMapObjetoPropertyModel.h"
 #include "devgui/editors/inspector/ZCMapObjetoPropertyProxyModel.h"
@@ -65,7 +66,7 @@ public:
         QStringList textos;
         m_modelo->setMapObjeto(como);
         for (int i = 0; i < como->GetNumeroPropiedades(); ++i)
-            textos.append(m_modelo->GetIndex(i, 1).data().toString());
+            textos.append(TextoDe(m_modelo->GetIndex(i, 1)));
         // One property may admit another one; and a window that follows a change may take an editor away.
         constexpr int vueltas = 5;
         bool editada = true;
@@ -78,7 +79,7 @@ public:
                     m_modelo->setMapObjeto(objeto);
                 const QString& texto = textos.at(i);
                 const QModelIndex celda = m_modelo->GetIndex(i, 1);
-                if (celda.data().toString() == texto || !(celda.flags() & Qt::ItemIsEditable) ||
+                if (TextoDe(celda) == texto || !(celda.flags() & Qt::ItemIsEditable) ||
                     !m_visibles->mapFromSource(celda).isValid())
                     continue;
                 ZCEnumList ofrecidos;
@@ -101,6 +102,13 @@ public:
     ZCMapObjetoPropertyModel* GetModelo() const { return m_modelo; }
 
 private:
+    /// What a cell shows; of a colour, what tells it from others.
+    static QString TextoDe(const QModelIndex& celda)
+    {
+        const QVariant valor = celda.data();
+        return valor.canConvert<ZCColor>() ? valor.value<ZCColor>().GetDescripcion() : valor.toString();
+    }
+
     ZCMapObjetoPropertyModel* m_modelo;
     ZCMapObjetoPropertyProxyModel* m_visibles;
 };
