@@ -7,6 +7,7 @@
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/process/ParadaPedida.h"
 #include "core/process/ZCGestorProcesadores.h"
 #include "core/process/ZCProcesador.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -118,6 +119,8 @@ void ZCDebuggerZ7::CreateActionsAndToolBar()
     m_hastaSeleccionada = anade(tr("Ejecutar hasta la seleccionada"), &ZCDebuggerZ7::onRunToCursor, "Ctrl+F10",
                                 R::td_hastaseleccionada, false);
     m_entrar = anade(tr("Entrar en otro proceso"), &ZCDebuggerZ7::onRunToNewProceso, nullptr, R::td_otroproceso, false);
+    m_entrarFuncion =
+        anade(tr("Entrar en la función"), &ZCDebuggerZ7::onRunToFuncion, "Shift+F11", R::tf_funciones, false);
     m_salir = anade(tr("Salir del proceso"), &ZCDebuggerZ7::onRunExitProceso, nullptr, R::tg_salir, false);
     barra->addSeparator();
     m_punto = anade(tr("Conmutar punto de interrupción"), &ZCDebuggerZ7::onBreakPointToggle, "F9", R::td_conmutarpunto,
@@ -198,6 +201,15 @@ bool ZCDebuggerZ7::PuedeEntrar(const ZCMapObjeto* instruccion) const
     }
 }
 
+/// One of the solution, which has lines of its own.
+static bool LlamaFuncion(const ZCMapObjeto* instruccion)
+{
+    for (int n = 1; n <= GetNumeroParametrosComandoInstruccion(instruccion); ++n)
+        if (GetParamInstruccion(instruccion, n).contains(QLatin1String("fun:")))
+            return true;
+    return false;
+}
+
 void ZCDebuggerZ7::onStopDebug(ZCProcesador* pProcesador, const ZCMapObjeto* pMOInstruccion)
 {
     if (m_parado)
@@ -225,6 +237,7 @@ void ZCDebuggerZ7::onStopDebug(ZCProcesador* pProcesador, const ZCMapObjeto* pMO
         m_modelo->SetInstruccionActual(pMOInstruccion);
         ActualizaPuntos();
         m_entrar->setEnabled(PuedeEntrar(pMOInstruccion));
+        m_entrarFuncion->setEnabled(LlamaFuncion(pMOInstruccion));
         m_salir->setEnabled(raiz->m_bProcesoLlamado);
         if (!isVisible()) {
             // What it showed last may be gone.
@@ -341,6 +354,13 @@ void ZCDebuggerZ7::onRunToNewProceso()
     if (m_bucle && m_raiz)
         m_raiz->debugSetEntrarEnOtroProceso(true);
     Sigue(true);
+}
+
+void ZCDebuggerZ7::onRunToFuncion()
+{
+    if (m_bucle)
+        PideParada([] {});
+    onStepInto();
 }
 
 void ZCDebuggerZ7::onRunExitProceso()

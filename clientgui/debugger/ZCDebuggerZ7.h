@@ -46,6 +46,8 @@ public slots:
     void onRunToCursor();
     void onRunToNewProceso();
     void onRunExitProceso();
+    /// Into the function that a formula of the line calls.
+    void onRunToFuncion();
     void onClickedInstruccion(const QModelIndex& index);
     void onBreakPointToggle();
     void onBreakPointRemoveAll();
@@ -128,6 +130,7 @@ private:
     QTextEdit* m_salida = nullptr;
     QAction* m_hastaSeleccionada = nullptr;
     QAction* m_entrar = nullptr;
+    QAction* m_entrarFuncion = nullptr;
     QAction* m_salir = nullptr;
     QAction* m_punto = nullptr;
     QAction* m_quitarPuntos = nullptr;

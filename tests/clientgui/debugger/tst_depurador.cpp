@@ -33,6 +33,7 @@ private slots:
     void marksNeedNoLock();
     void whatItShows();
     void nothingStopsWhileSomethingIsPainted();
+    void aFunctionOfAFormulaIsEntered();
     void theNextRunStopsWhenAsked();
     void closingGoesOn();
     void aScriptStopsAndTellsItsExpressions();
@@ -210,6 +211,25 @@ void TestDepurador::nothingStopsWhileSomethingIsPainted()
     vista.hace = [&] { lineas = Corre(m_proceso, [](const QString&) { GetDebuggerZ7()->onRunContinuar(); }); };
     vista.grab();
     QVERIFY(lineas.isEmpty());
+}
+
+void TestDepurador::aFunctionOfAFormulaIsEntered()
+{
+    ZCMapObjeto* funcion = NuevoObjeto(m_caja, moFuncion, "DOBLE");
+    PonInstrucciones(funcion, {{ciRem, {"dentro"}, {}}, {ciSetDatoRetornoProceso, {"4"}, {}}});
+    ZCMapObjeto* proceso = NuevoObjeto(m_caja, moProceso, "Q");
+    PonVariable(proceso, "N", tvNumerico);
+    PonInstrucciones(proceso, {{ciSetVariableLocal, {"N", "fun:" + funcion->GetFullID().GetTexto() + "()"}, {}},
+                               {ciRem, {"fin"}, {}}});
+    proceso->GetObjetoEn(moInstruccion, 0)->SetEstilos(eoPuntoInterrupcion);
+    QCOMPARE(Corre(proceso,
+                   [](const QString& linea) {
+                       if (linea == QLatin1String("N"))
+                           GetDebuggerZ7()->onRunToFuncion();
+                       else
+                           GetDebuggerZ7()->onRunContinuar();
+                   }),
+             (QStringList{QStringLiteral("N"), QStringLiteral("dentro"), QStringLiteral("fin")}));
 }
 
 /// Before any line has a breakpoint.
