@@ -11,19 +11,15 @@ BarraDepuracion::BarraDepuracion(QWidget* parent) : QToolBar(tr("Depuración"), 
     setToolButtonStyle(Qt::ToolButtonTextBesideIcon);
     m_parar = addAction(GetGestorRecursos()->GetIcono(ZCGestorRecursos::td_depurar), QString());
     m_parar->setCheckable(true);
-    connect(m_parar, &QAction::toggled, this, &BarraDepuracion::Cambia);
-    Cambia(false);
+    connect(m_parar, &QAction::toggled, &ParadaPedida::Una(), &ParadaPedida::Pon);
+    connect(&ParadaPedida::Una(), &ParadaPedida::cambia, this, &BarraDepuracion::Muestra);
+    Muestra(ParadaPedida::Una().Hay());
 }
 
-BarraDepuracion::~BarraDepuracion() { RetiraParada(); }
-
-void BarraDepuracion::Cambia(bool pedida)
+void BarraDepuracion::Muestra(bool pedida)
 {
-    if (pedida)
-        PideParada([this] { m_parar->setChecked(false); });
-    else
-        RetiraParada();
-    m_parar->setText(pedida ? tr("Ejecute ahora lo que quiera depurar: parará en su primera línea")
+    m_parar->setChecked(pedida);
+    m_parar->setText(pedida ? tr("Parará en la primera línea de lo próximo que se ejecute")
                             : tr("Depurar el próximo proceso"));
     m_parar->setToolTip(tr("Abre el depurador en cuanto empiece un proceso o un script. Allí se ven sus líneas y sus "
                            "datos, se ponen puntos de interrupción y se sigue paso a paso."));

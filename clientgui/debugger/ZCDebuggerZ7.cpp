@@ -2,6 +2,7 @@
 
 #include "basegui/app/ZCAction.h"
 #include "basegui/app/ZCSettingsMainWindow.h"
+#include "clientgui/debugger/BarraDepuracion.h"
 #include "clientgui/debugger/ZCDebugInstruccionesModel.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
 #include "core/kinds/Instruccion.h"
@@ -64,6 +65,7 @@ ZCDebuggerZ7::ZCDebuggerZ7(QWidget* parent, Qt::WindowFlags flags)
     m_arbol->setRootIsDecorated(false);
     m_arbol->setAllColumnsShowFocus(true);
     m_arbol->setModel(m_modelo);
+    m_arbol->viewport()->installEventFilter(this);
     QHeaderView* cabecera = m_arbol->header();
     cabecera->moveSection(cabecera->visualIndex(ZCDebugInstruccionesModel::colEstado), 0);
     cabecera->moveSection(cabecera->visualIndex(ZCDebugInstruccionesModel::colStop), 1);
@@ -132,6 +134,7 @@ void ZCDebuggerZ7::CreateActionsAndToolBar()
     anade(tr("Limpiar ventana Error Log"), &ZCDebuggerZ7::onClearErrorLog, nullptr, R::td_limpiarerrores, true);
     anade(tr("Limpiar ventana Debug Output"), &ZCDebuggerZ7::onClearDebugOutput, nullptr, R::td_limpiardebug, true);
     addToolBar(barra);
+    addToolBar(new BarraDepuracion(this));
 }
 
 void ZCDebuggerZ7::LoadSettings(quint16 version)
@@ -307,6 +310,12 @@ void ZCDebuggerZ7::closeEvent(QCloseEvent* event)
 
 void ZCDebuggerZ7::onEndProcesoDebug(ZCProcesador* procesador)
 {
+    // Who enters the next line behind the last one goes on in whatever follows: what runs first may only get the
+    // records for a script.
+    const bool vuelve =
+        procesador->m_bProcesoLlamado || !procesador->m_pMOMain || procesador->m_pMOMain->GetTipo() == moFuncion;
+    if (!m_parado && procesador->m_bDebugStopNext && !vuelve)
+        ParadaPedida::Una().Pon(true);
     // A timer may run something of the same root while it stands.
     if (m_parado || !m_raiz || procesador != m_raiz)
         return;
@@ -359,7 +368,7 @@ void ZCDebuggerZ7::onRunToNewProceso()
 void ZCDebuggerZ7::onRunToFuncion()
 {
     if (m_bucle)
-        PideParada([] {});
+        ParadaPedida::Una().Pon(true);
     onStepInto();
 }
 

@@ -65,6 +65,8 @@ public slots:
 protected:
     /// Continues.
     void closeEvent(QCloseEvent*) override;
+    /// The values of what a line names, under the mouse.
+    bool eventFilter(QObject*, QEvent*) override;
 
 private:
     /// A panel with a list and what belongs to its current row, which is read only while people can see it.
@@ -102,6 +104,7 @@ private:
     void addItemTablaToProceso(QTreeWidget* tree, const ZCMapObjeto* table);
     /// Empties a panel and gives the name of its current row.
     QString Vacia(Panel&);
+    QString GetValores(const ZCMapObjeto* linea) const;
     bool PuedeMirar(const Panel&) const;
 
     bool m_parado = false;

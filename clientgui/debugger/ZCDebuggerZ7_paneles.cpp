@@ -1,10 +1,12 @@
 #include "basegui/drawing/ZCTonos.h"
+#include "basegui/models/TextoSiVacia.h"
 #include "basegui/models/ZCTreeView.h"
 #include "clientgui/debugger/ZCDebugInstruccionesModel.h"
 #include "clientgui/debugger/ZCDebuggerZ7.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
 #include "core/kinds/Enumeraciones.h"
+#include "core/kinds/Instruccion.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/kinds/Variable.h"
 #include "core/process/ZCProcesador.h"
@@ -14,15 +16,19 @@
 #include "devgui/editors/LugarArbol.h"
 #include "devgui/process/FilaInstruccion.h"
 #include "devgui/process/ZCDebugVariablesModel.h"
+#include "devgui/process/ZCInstruccionesTreeView.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QDockWidget>
 #include <QHeaderView>
+#include <QHelpEvent>
+#include <QRegularExpression>
 #include <QScopedValueRollback>
 #include <QScrollBar>
 #include <QSplitter>
 #include <QStyle>
 #include <QTextEdit>
+#include <QToolTip>
 #include <QTreeWidget>
 
 // What the debugger shows of a run that stands still.
@@ -149,12 +155,16 @@ void ZCDebuggerZ7::CreaPaneles()
     m_transaccion->setColumnCount(2);
     m_transaccion->setHeaderHidden(true);
     m_transaccion->header()->setSectionResizeMode(0, QHeaderView::ResizeToContents);
+    new TextoSiVacia(tr("No hay ninguna transacción abierta."), m_transaccion);
     QDockWidget* transaccion = CreaDock(tr("Transacción"), QStringLiteral("DEBUGTRANS"), m_transaccion);
 
     m_fichas =
         CreaPanel(tr("Fichas en memoria"), QStringLiteral("DEBUGMEMREG"), &ZCDebuggerZ7::onCurrentFichaMemoriaChanged);
     m_fichas.lista->setHeaderLabels({tr("Identificador ficha"), tr("Tabla")});
     m_fichas.lista->header()->setSectionResizeMode(0, QHeaderView::ResizeToContents);
+
+    new TextoSiVacia(tr("El proceso no ha creado fichas. Aquella con la que trabaja se ve en \"Stack\"."),
+                     m_fichas.lista);
 
     QDockWidget* locales =
         CreaDockVariables(tr("Variables locales"), QStringLiteral("DEBUGVARLOC"), m_locales, m_lugarLocales);
@@ -449,6 +459,52 @@ void ZCDebuggerZ7::MuestraVariables(bool otraRaiz)
     m_sesion->GetAllRunVariables(globales);
     muestra(
         m_lugarGlobales, [&] { m_globales->setRunVariables(globales); }, otraSesion);
+}
+
+/// Fields are those of the record at which it stands.
+QString ZCDebuggerZ7::GetValores(const ZCMapObjeto* linea) const
+{
+    const ZCProcesador::SinParadas quieto;
+    ZCFicha* ficha = m_procesador && m_procesador->m_eOrigen == odFicha ? m_procesador->GetFicha() : nullptr;
+    const ZCRunVariables* variables = m_raiz ? m_raiz->m_pRunVariables : nullptr;
+    QStringList valores;
+    for (int n = 1; linea && n <= GetNumeroParametrosComandoInstruccion(linea); ++n) {
+        static const QRegularExpression nombres(QStringLiteral("#?\\b[\\w.]+"),
+                                                QRegularExpression::UseUnicodePropertiesOption);
+        for (auto i = nombres.globalMatch(GetParamInstruccion(linea, n)); i.hasNext();) {
+            const QString nombre = i.next().captured();
+            QString valor;
+            if (nombre.startsWith(QLatin1Char('#'))) {
+                const ZCMapObjeto* tabla = ficha ? ficha->GetTabla() : nullptr;
+                int campo = tabla ? NumeroCampos(tabla) - 1 : -1;
+                while (campo >= 0 && GetCampo(tabla, campo)->GetIdentificador().GetTexto() != nombre.midRef(1))
+                    --campo;
+                if (campo < 0)
+                    continue;
+                valor = TextoSinFallar([&](ZCDato& dato) { ficha->GetCampo(campo, dato); });
+            } else {
+                const ZCDato* dato = variables ? variables->GetDato(ZCIdentificadorPrimario(nombre)) : nullptr;
+                if (!dato)
+                    continue;
+                valor = dato->GetTexto();
+            }
+            const QString texto = nombre + QLatin1String(" = ") + valor;
+            if (!valores.contains(texto))
+                valores.append(texto);
+        }
+    }
+    return valores.join(QLatin1Char('\n'));
+}
+
+bool ZCDebuggerZ7::eventFilter(QObject* objeto, QEvent* event)
+{
+    if (event->type() != QEvent::ToolTip || objeto != m_arbol->viewport() || !m_bucle)
+        return QMainWindow::eventFilter(objeto, event);
+    const auto* ayuda = static_cast<QHelpEvent*>(event);
+    const QString valores = GetValores(m_modelo->GetInstruccion(m_arbol->indexAt(ayuda->pos())));
+    QToolTip::showText(ayuda->globalPos(), SinMarcas(valores).replace(QLatin1Char('\n'), QLatin1String("<br>")),
+                       m_arbol);
+    return true;
 }
 
 // Logs

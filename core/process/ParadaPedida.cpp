@@ -1,28 +1,15 @@
 #include "core/process/ParadaPedida.h"
 
-#include <atomic>
-#include <utility>
-
-static std::function<void()> alPararDondeSea;
-static std::atomic<bool> hayParadaPedida{false};
-
-void PideParada(const std::function<void()>& alParar)
+ParadaPedida& ParadaPedida::Una()
 {
-    alPararDondeSea = alParar;
-    hayParadaPedida = true;
+    static ParadaPedida una;
+    return una;
 }
 
-void RetiraParada()
+void ParadaPedida::Pon(bool hay)
 {
-    hayParadaPedida = false;
-    alPararDondeSea = nullptr;
+    if (m_hay.exchange(hay) != hay)
+        emit cambia(hay);
 }
 
-bool HayParadaPedida() { return hayParadaPedida; }
-
-void CumpleParada()
-{
-    hayParadaPedida = false;
-    if (const std::function<void()> alParar = std::exchange(alPararDondeSea, nullptr))
-        alParar();
-}
+#include "moc_ParadaPedida.cpp"

@@ -1,13 +1,25 @@
 #pragma once
 
-#include <functional>
+#include <QObject>
 
-// Somebody who does not know yet which process to look at asks for a stop at the next line that runs, of any process,
-// or at the first statement of a script. On the GUI thread.
+#include <atomic>
 
-/// `alParar` is called when it stops there.
-void PideParada(const std::function<void()>& alParar);
-void RetiraParada();
-bool HayParadaPedida();
-/// It stops now.
-void CumpleParada();
+/// Somebody who does not know yet which lines to look at wants the next process or script that starts to stop at its
+/// first one. Changed on the GUI thread; any thread may ask.
+class ParadaPedida : public QObject
+{
+    Q_OBJECT
+public:
+    static ParadaPedida& Una();
+
+    bool Hay() const { return m_hay; }
+
+public slots:
+    void Pon(bool hay);
+
+signals:
+    void cambia(bool hay);
+
+private:
+    std::atomic<bool> m_hay{false};
+};

@@ -127,9 +127,9 @@ DepuraScript::DepuraScript(QScriptEngine& motor, bool para, bool interfaz)
     depurador->attachTo(&motor);
     depurador->action(QScriptEngineDebugger::ClearConsoleAction)->trigger();
     depurador->PonPuntos(puntos);
-    if (para || HayParadaPedida())
+    if (para || ParadaPedida::Una().Hay())
         depurador->Interrumpe();
-    CumpleParada();
+    ParadaPedida::Una().Pon(false);
 }
 
 DepuraScript::~DepuraScript()

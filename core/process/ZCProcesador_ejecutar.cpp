@@ -398,7 +398,7 @@ bool ZCProcesador::HayQueFinalizar() const
 /// Asked before each line, and hardly ever so.
 static bool HayMotivoParaParar(const ZCProcesador& principal, const InstruccionLeida& instruccion)
 {
-    return principal.m_bDebugStopNext || HayParadaPedida() || principal.m_pMODebugStop == instruccion.objeto ||
+    return principal.m_bDebugStopNext || principal.m_pMODebugStop == instruccion.objeto ||
            instruccion.comando == ciDebugAssert || instruccion.objeto->TieneEstilo(eoPuntoInterrupcion);
 }
 
@@ -428,6 +428,7 @@ void ZCProcesador::EjecutarSubProceso(const ZCMapObjeto* objeto)
     ZCProcesador& principal = *GetProcesadorPrincipal();
     const EnBloque enBloque(*this, principal);
 
+    bool empieza = principal.m_bloques.size() == 1;
     bool abierta = false;  // an If or ElseIf stands directly before
     bool cumplida = false; // and its condition held
     const auto termina = [&] { return principal.SeFinaliza() || programa.EstaAgotado(); };
@@ -438,6 +439,11 @@ void ZCProcesador::EjecutarSubProceso(const ZCMapObjeto* objeto)
         if (GetDesactivadaInstruccion(instruccion->objeto))
             continue;
         EMIComandoInstruccion comando = instruccion->comando;
+        if (m_bDebugMode && empieza && ParadaPedida::Una().Hay() && HayInterfaz() && PuedeDetenerse()) {
+            ParadaPedida::Una().Pon(false);
+            principal.m_bDebugStopNext = true;
+        }
+        empieza = false;
         if (m_bDebugMode && HayMotivoParaParar(principal, *instruccion) && HayInterfaz()) {
             DebugControl(instruccion->objeto);
             if (GetDesactivadaInstruccion(instruccion->objeto))
@@ -686,10 +692,8 @@ void ZCProcesador::DebugControl(const ZCMapObjeto* instruccion)
             ZCGestorMensajes::SalidaDebug,
             tr("Debug Assert. No se cumple la condición: %1").arg(GetParamInstruccion(instruccion, 1)));
     const bool pedida = principal->m_bDebugStopNext || principal->m_pMODebugStop == instruccion;
-    if ((!noSeCumple && !pedida && !HayParadaPedida() && !instruccion->TieneEstilo(eoPuntoInterrupcion)) ||
-        !PuedeDetenerse())
+    if ((!noSeCumple && !pedida && !instruccion->TieneEstilo(eoPuntoInterrupcion)) || !PuedeDetenerse())
         return; // what has been asked for stays
-    CumpleParada();
     if (principal->m_bDebugStopNext)
         principal->m_bDebugStopNext = false;
     else if (pedida)

@@ -13,6 +13,7 @@
 #include <QPlainTextEdit>
 #include <QTextBlock>
 #include <QTimer>
+#include <QToolTip>
 #include <QTreeWidget>
 #include <QtTest>
 
@@ -170,8 +171,14 @@ void TestDepurador::marksNeedNoLock()
 void TestDepurador::whatItShows()
 {
     m_proceso->GetObjetoEn(moInstruccion, 4)->SetEstilos(eoPuntoInterrupcion);
-    QString variables, pila;
+    QString variables, pila, enLaLinea;
     Corre(m_proceso, [&](const QString&) {
+        // The mouse rests on "For ( N, 1, N<=2, 1 )".
+        auto* lineas = GetDebuggerZ7()->findChild<ZCInstruccionesTreeView*>();
+        const QPoint donde = lineas->visualRect(Modelo()->index(1, 0)).center();
+        QHelpEvent descansa(QEvent::ToolTip, donde, lineas->viewport()->mapToGlobal(donde));
+        QApplication::sendEvent(lineas->viewport(), &descansa);
+        enLaLinea = QToolTip::text();
         for (const QDockWidget* dock : GetDebuggerZ7()->findChildren<QDockWidget*>()) {
             if (dock->objectName() == QLatin1String("DEBUGVARLOC")) {
                 const QAbstractItemModel* modelo = dock->findChild<QTreeView*>()->model();
@@ -192,6 +199,7 @@ void TestDepurador::whatItShows()
         GetDebuggerZ7()->onRunContinuar();
     });
     QCOMPARE(variables, QStringLiteral("N=3 LISTA= LISTA[0]=a "));
+    QCOMPARE(enLaLinea, QStringLiteral("<span>N = 3</span>"));
     QVERIFY2(pila.contains(QLatin1String("cuatro")), qPrintable(pila));
 }
 
@@ -237,19 +245,33 @@ void TestDepurador::theNextRunStopsWhenAsked()
 {
     const BarraDepuracion barra;
     QAction* parar = barra.actions().first();
+    const auto sigue = [](const QString&) { GetDebuggerZ7()->onRunContinuar(); };
     parar->trigger();
-    QCOMPARE(Corre(m_proceso, [](const QString&) { GetDebuggerZ7()->onRunContinuar(); }),
-             QStringList{QStringLiteral("uno")});
+    QCOMPARE(Corre(m_proceso, sigue), QStringList{QStringLiteral("uno")});
     QVERIFY(!parar->isChecked());
-    QCOMPARE(Corre(m_proceso, [](const QString&) { GetDebuggerZ7()->onRunContinuar(); }), QStringList());
+    QCOMPARE(Corre(m_proceso, sigue), QStringList());
 
+    // What runs first may only get the records for a script. It is asked for during the stop, or follows from the
+    // steps.
     ZCMapObjeto* guion = NuevoObjeto(m_caja, moProceso, "GUION");
     PonScript(guion, QStringLiteral("var total = 1;\ntotal += 1;\ntotal;\n"));
-    parar->trigger();
-    QString retorno;
-    QCOMPARE(CorreScript(guion, QStringLiteral("typeof total"), retorno).size(), 1);
-    QCOMPARE(retorno, QStringLiteral("2"));
-    QCOMPARE(CorreScript(guion, QStringLiteral("typeof total"), retorno), QStringList());
+    for (const bool conPasos : {false, true}) {
+        parar->trigger();
+        Corre(m_proceso, [&](const QString&) {
+            if (conPasos) {
+                GetDebuggerZ7()->onStepInto();
+            } else {
+                parar->setChecked(true);
+                GetDebuggerZ7()->onStepOver();
+            }
+        });
+        QVERIFY(parar->isChecked());
+        QString retorno;
+        QCOMPARE(CorreScript(guion, QStringLiteral("typeof total"), retorno).size(), 1);
+        QCOMPARE(retorno, QStringLiteral("2"));
+        QVERIFY(!parar->isChecked());
+        QCOMPARE(CorreScript(guion, QStringLiteral("typeof total"), retorno), QStringList());
+    }
 }
 
 void TestDepurador::closingGoesOn()
