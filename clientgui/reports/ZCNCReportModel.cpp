@@ -70,7 +70,7 @@ bool ZCNCReportModel::setHeaderData(int, Qt::Orientation, const QVariant& formul
     const bool esta = std::any_of(m_columnas.begin(), m_columnas.end(),
                                   [&](const Columna& columna) { return columna.nombre == nombre; });
     if (!esta) {
-        m_columnas.push_back({nombre, ZCFormula(nombre)});
+        m_columnas.push_back({nombre, ZCFormula(nombre), {}});
         Resuelve(m_columnas.back());
     }
     return true;

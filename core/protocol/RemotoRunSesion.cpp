@@ -164,7 +164,9 @@ unsigned short RemotoRunTrnAbort(const QString& servidor, const QString& enganch
                         {ParametroHex(transaccion)});
     const unsigned short error = llamada.Pide();
     // It was done the first time, and only the answer was lost.
-    return error == ErrorZatp::errorTransaccionDesconocida && llamada.SePerdioEnlace() ? ErrorZatp::OK : error;
+    return error == ErrorZatp::errorTransaccionDesconocida && llamada.SePerdioEnlace()
+               ? static_cast<unsigned short>(ErrorZatp::OK)
+               : error;
 }
 
 unsigned short RemotoRunTrnNumeroOperaciones(const QString& servidor, const QString& enganche, unsigned int transaccion,

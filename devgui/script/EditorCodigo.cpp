@@ -197,7 +197,7 @@ void PreparaEditorCodigo(QsciScintilla* editor, const QString& extension)
 void PonPliegues(QsciScintilla* editor, int estilo)
 {
     editor->setFolding(QsciScintilla::FoldStyle(estilo), 2);
-    for (int marca = QsciScintilla::SC_MARKNUM_FOLDEREND; marca <= QsciScintilla::SC_MARKNUM_FOLDEROPEN; ++marca) {
+    for (int marca = QsciScintilla::SC_MARKNUM_FOLDEREND; marca <= int(QsciScintilla::SC_MARKNUM_FOLDEROPEN); ++marca) {
         editor->SendScintilla(QsciScintilla::SCI_MARKERSETFORE, ulong(marca), ZCTonos::Fondo(editor->palette()));
         editor->SendScintilla(QsciScintilla::SCI_MARKERSETBACK, ulong(marca), ZCTonos::TextoTenue(editor->palette()));
     }

@@ -167,14 +167,14 @@ void GeneradorFormulario::OrdenaControles()
         return;
     struct Puesto
     {
-        ZCMapObjeto* control;
-        QRect lugar;
         bool contiene;
+        QRect lugar;
+        ZCMapObjeto* control;
     };
     QVector<Puesto> orden;
     for (ZCMapObjeto* control : *sublista) {
         const EMITipoControl tipo = GetTipoControl(control);
-        const Puesto puesto{control, GetRectControl(control), tipo == ctLayout || tipo == ctCajaDeGrupo};
+        const Puesto puesto{tipo == ctLayout || tipo == ctCajaDeGrupo, GetRectControl(control), control};
         orden.insert(puesto.contiene ? 0 : orden.size(), puesto);
     }
     // What contains others comes before them.
