@@ -16,39 +16,6 @@ struct AccionDeLista
     QKeySequence::StandardKey teclaComun = QKeySequence::UnknownKey;
 };
 
-#define T(texto) QT_TRANSLATE_NOOP("ZCMenuListas", texto)
-// clang-format off
-/// By id.
-const AccionDeLista accionesDeLista[] = {
-    {T("&Alta de ficha"), R::tg_add, nullptr, T("Permite dar de alta una ficha de la tabla seleccionada"), T("Ins"), QKeySequence::New},
-    {T("&Modificación de ficha"), R::tg_edit, nullptr, T("Permite modificar una ficha de la tabla seleccionada")},
-    {T("&Baja de ficha"), R::tg_delete, nullptr, T("Permite dar de baja las fichas seleccionadas de la tabla seleccionada"), nullptr, QKeySequence::Delete},
-    {T("&Invertir"), R::tl_invertirlista, T("Invertir"), T("Invierte registros de una lista")},
-    {T("&Filtrar"), R::tl_filtrar, T("Filtrar"), T("Filtra registros de una lista"), T("Ctrl+F3")},
-    {T("&Ordenar"), R::tl_ordenar, T("Ordenar"), T("Ordena registros de una lista")},
-    {T("&Partir"), R::tl_partir, T("Partir"), T("Parte la lista en dos sublistas"), T("Ctrl+F5")},
-    {T("&Multipartir"), R::tl_multipartir, T("Multipartir"), T("Multiparte la lista en varias sublistas")},
-    {T("Q&uitar de la lista el seleccionado"), R::tl_quitarfichalista, T("Quitar de la lista"), T("Quita de la lista el elemento seleccionado")},
-    {T("&Campos duplicados..."), R::tl_camposduplicados, T("Campos duplicados"), T("Crea una lista con los que tengan un campo idéntico")},
-    {T("&Modificar campo..."), R::tl_modificarcampo, T("Modificar campo"), T("Modifica un campo en todas las fichas de la lista")},
-    {T("M&odificar campo si..."), R::tl_modificarcampocond, T("Modificar campo"), T("Modifica un campo en todas las fichas de la lista que cumplan una condición")},
-    {T("&Generar vista con los seleccionados"), R::tl_multiselgetvista, T("Generar vista con los seleccionados"), T("Genera vista con los registros seleccionados")},
-    {T("&Maestros..."), R::tl_navegarmaestros, nullptr, T("Crea una nueva lista con las fichas de los maestros")},
-    {T("&Plurales"), R::tl_navegarhistoricosuno, nullptr, T("Presenta plurales de la ficha"), T("F4")},
-    {T("Plurales de &todos..."), R::tl_navegarhistoricostodos, nullptr, T("Presenta plurales de todas las fichas")},
-    {T("Enviar seleccionadas a la cesta"), R::tl_enviaracesta, nullptr, T("Envía las fichas seleccionadas a la cesta")},
-    {T("Enviar todas a la cesta"), R::tl_enviartodosacesta, nullptr, T("Envía todas las fichas de la lista a la cesta")},
-    {T("Abrir cestas"), R::tl_abrircestas, nullptr, T("Abre las cestas de la tabla en curso")},
-    {T("&Generar vista con otro visor"), R::tl_generarvista, T("Generar vista de toda la lista con otro visor"), T("Generar vista de toda la lista con otro visor")},
-    {T("Exportar a &Xml"), R::tl_exportarxml, T("Exportar xml"), T("Exportar xml")},
-    {T("&Imprimir"), R::tg_imprimir, T("Imprimir"), T("Imprimir")},
-    {T("&Exportar a pdf"), R::tg_print_pdf, T("Exportar a pdf"), T("Exportar a fichero pdf")},
-    {T("&Restaurar configuración"), R::tg_deshacer, T("Restaurar configuración"), T("Restaurar configuración de la disposición de la rejilla")},
-    {T("&Guardar configuración"), R::tg_guardar, T("Guardar configuración"), T("Guardar configuración de la disposición de la rejilla")},
-};
-// clang-format on
-#undef T
-
 /// In a menu's layout: a separator, and groups that options add, each with the separator before it.
 enum { Barra = -1, GrupoModificar = -2, GrupoSalida = -3, GrupoConfiguracion = -4 };
 
@@ -124,6 +91,36 @@ void ZCMenuListas::PonGrupo(std::initializer_list<QPair<EAccion, EOpcion>> grupo
 
 QAction* ZCMenuListas::CreateAction(int id)
 {
+    // clang-format off
+    // By id.
+    static const AccionDeLista accionesDeLista[] = {
+        {QT_TR_NOOP("&Alta de ficha"), R::tg_add, nullptr, QT_TR_NOOP("Permite dar de alta una ficha de la tabla seleccionada"), QT_TR_NOOP("Ins"), QKeySequence::New},
+        {QT_TR_NOOP("&Modificación de ficha"), R::tg_edit, nullptr, QT_TR_NOOP("Permite modificar una ficha de la tabla seleccionada")},
+        {QT_TR_NOOP("&Baja de ficha"), R::tg_delete, nullptr, QT_TR_NOOP("Permite dar de baja las fichas seleccionadas de la tabla seleccionada"), nullptr, QKeySequence::Delete},
+        {QT_TR_NOOP("&Invertir"), R::tl_invertirlista, QT_TR_NOOP("Invertir"), QT_TR_NOOP("Invierte registros de una lista")},
+        {QT_TR_NOOP("&Filtrar"), R::tl_filtrar, QT_TR_NOOP("Filtrar"), QT_TR_NOOP("Filtra registros de una lista"), QT_TR_NOOP("Ctrl+F3")},
+        {QT_TR_NOOP("&Ordenar"), R::tl_ordenar, QT_TR_NOOP("Ordenar"), QT_TR_NOOP("Ordena registros de una lista")},
+        {QT_TR_NOOP("&Partir"), R::tl_partir, QT_TR_NOOP("Partir"), QT_TR_NOOP("Parte la lista en dos sublistas"), QT_TR_NOOP("Ctrl+F5")},
+        {QT_TR_NOOP("&Multipartir"), R::tl_multipartir, QT_TR_NOOP("Multipartir"), QT_TR_NOOP("Multiparte la lista en varias sublistas")},
+        {QT_TR_NOOP("Q&uitar de la lista el seleccionado"), R::tl_quitarfichalista, QT_TR_NOOP("Quitar de la lista"), QT_TR_NOOP("Quita de la lista el elemento seleccionado")},
+        {QT_TR_NOOP("&Campos duplicados..."), R::tl_camposduplicados, QT_TR_NOOP("Campos duplicados"), QT_TR_NOOP("Crea una lista con los que tengan un campo idéntico")},
+        {QT_TR_NOOP("&Modificar campo..."), R::tl_modificarcampo, QT_TR_NOOP("Modificar campo"), QT_TR_NOOP("Modifica un campo en todas las fichas de la lista")},
+        {QT_TR_NOOP("M&odificar campo si..."), R::tl_modificarcampocond, QT_TR_NOOP("Modificar campo"), QT_TR_NOOP("Modifica un campo en todas las fichas de la lista que cumplan una condición")},
+        {QT_TR_NOOP("&Generar vista con los seleccionados"), R::tl_multiselgetvista, QT_TR_NOOP("Generar vista con los seleccionados"), QT_TR_NOOP("Genera vista con los registros seleccionados")},
+        {QT_TR_NOOP("&Maestros..."), R::tl_navegarmaestros, nullptr, QT_TR_NOOP("Crea una nueva lista con las fichas de los maestros")},
+        {QT_TR_NOOP("&Plurales"), R::tl_navegarhistoricosuno, nullptr, QT_TR_NOOP("Presenta plurales de la ficha"), QT_TR_NOOP("F4")},
+        {QT_TR_NOOP("Plurales de &todos..."), R::tl_navegarhistoricostodos, nullptr, QT_TR_NOOP("Presenta plurales de todas las fichas")},
+        {QT_TR_NOOP("Enviar seleccionadas a la cesta"), R::tl_enviaracesta, nullptr, QT_TR_NOOP("Envía las fichas seleccionadas a la cesta")},
+        {QT_TR_NOOP("Enviar todas a la cesta"), R::tl_enviartodosacesta, nullptr, QT_TR_NOOP("Envía todas las fichas de la lista a la cesta")},
+        {QT_TR_NOOP("Abrir cestas"), R::tl_abrircestas, nullptr, QT_TR_NOOP("Abre las cestas de la tabla en curso")},
+        {QT_TR_NOOP("&Generar vista con otro visor"), R::tl_generarvista, QT_TR_NOOP("Generar vista de toda la lista con otro visor"), QT_TR_NOOP("Generar vista de toda la lista con otro visor")},
+        {QT_TR_NOOP("Exportar a &Xml"), R::tl_exportarxml, QT_TR_NOOP("Exportar xml"), QT_TR_NOOP("Exportar xml")},
+        {QT_TR_NOOP("&Imprimir"), R::tg_imprimir, QT_TR_NOOP("Imprimir"), QT_TR_NOOP("Imprimir")},
+        {QT_TR_NOOP("&Exportar a pdf"), R::tg_print_pdf, QT_TR_NOOP("Exportar a pdf"), QT_TR_NOOP("Exportar a fichero pdf")},
+        {QT_TR_NOOP("&Restaurar configuración"), R::tg_deshacer, QT_TR_NOOP("Restaurar configuración"), QT_TR_NOOP("Restaurar configuración de la disposición de la rejilla")},
+        {QT_TR_NOOP("&Guardar configuración"), R::tg_guardar, QT_TR_NOOP("Guardar configuración"), QT_TR_NOOP("Guardar configuración de la disposición de la rejilla")},
+    };
+    // clang-format on
     if (id < 0 || id >= int(std::size(accionesDeLista)))
         return nullptr;
     const AccionDeLista& datos = accionesDeLista[id];

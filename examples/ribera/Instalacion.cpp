@@ -79,8 +79,9 @@ static ECaja Compara(const Acceso& acceso, const QString& desarrollo, ZCMapCaja*
     return cajaNueva;
 }
 
-/// Makes the two boxes, and installs those that the server does not have yet.
-static void InstalaCajas(const Acceso& acceso, bool instalada, QTextStream& salida)
+/// Makes the boxes, and installs those that the server does not have yet.
+static void InstalaCajas(const Acceso& acceso, bool instalada, QTextStream& salida,
+                         const std::function<QList<ZCMapCaja*>(const Solucion&)>& otras)
 {
     QString desarrollo;
     QList<ZCSitio*> sitios;
@@ -90,22 +91,26 @@ static void InstalaCajas(const Acceso& acceso, bool instalada, QTextStream& sali
     qDeleteAll(sitios);
 
     const Solucion solucion = CreaSolucion();
-    const ECaja datos = Compara(acceso, desarrollo, solucion.datos);
-    solucion.aplicacion->RefreshNombreAndVersionCajasHeredadas();
-    const ECaja aplicacion = Compara(acceso, desarrollo, solucion.aplicacion);
-    if (datos != cajaAjena && aplicacion != cajaAjena) {
+    QList<ZCMapCaja*> cajas{solucion.datos, solucion.aplicacion};
+    if (otras)
+        cajas.append(otras(solucion));
+    QList<ECaja> comparadas;
+    for (ZCMapCaja* caja : qAsConst(cajas)) {
+        caja->RefreshNombreAndVersionCajasHeredadas();
+        comparadas.append(Compara(acceso, desarrollo, caja));
+    }
+    if (!comparadas.contains(cajaAjena)) {
         if (!instalada)
             salida << QStringLiteral("Es la primera vez: se instala la solución.\n") << Qt::flush;
-        else if (datos == cajaNueva || aplicacion == cajaNueva)
+        else if (comparadas.contains(cajaNueva))
             salida << QStringLiteral("La solución ha cambiado: se instala la nueva y se conservan los registros.\n\n")
                    << Qt::flush;
         SitioImportado nueva;
         nueva.sitio.nombre = nombre;
         nueva.sitio.version = QStringLiteral("1.0");
-        for (const auto& caja :
-             {std::make_pair(solucion.datos, datos), std::make_pair(solucion.aplicacion, aplicacion)})
-            if (caja.second == cajaNueva)
-                nueva.cajas.append({caja.first->GetIdentificador(), qCompress(DatosDeCaja(caja.first))});
+        for (int i = 0; i < cajas.size(); ++i)
+            if (comparadas.at(i) == cajaNueva)
+                nueva.cajas.append({cajas.at(i)->GetIdentificador(), qCompress(DatosDeCaja(cajas.at(i)))});
         // Also when nothing is new: the last try may have ended before the installation.
         QString motivo;
         if (!InstaladorSolucion(acceso.url, desarrollo, nueva).Instala(&motivo))
@@ -126,9 +131,9 @@ static bool EstaInstalada(const Acceso& acceso)
     return instalada;
 }
 
-void Instala(const Acceso& acceso, QTextStream& salida)
+void Instala(const Acceso& acceso, QTextStream& salida, const std::function<QList<ZCMapCaja*>(const Solucion&)>& otras)
 {
-    InstalaCajas(acceso, EstaInstalada(acceso), salida);
+    InstalaCajas(acceso, EstaInstalada(acceso), salida, otras);
     Sesion sesion(acceso);
     if (!TieneRegistros(sesion)) {
         salida << QStringLiteral("Se escriben los registros de las últimas diez semanas.\n\n") << Qt::flush;

@@ -1,4 +1,5 @@
 #include "examples/ribera/Piezas.h"
+#include "examples/ribera/Ingles.h"
 
 #include "core/kinds/Actualizacion.h"
 #include "core/kinds/ComponenteActualizacion.h"
@@ -15,6 +16,8 @@ ZCStringsMapIdiomas Textos(const char* espanol, const char* ingles)
     ZCStringsMapIdiomas textos;
     textos.textos.insert(ZCStringsMapIdiomas::GetKeyLocale(QLocale(QLocale::Spanish, QLocale::Spain)),
                          QString::fromUtf8(espanol));
+    if (!ingles)
+        ingles = EnIngles(espanol);
     if (ingles)
         textos.textos.insert(ZCStringsMapIdiomas::GetKeyLocale(QLocale(QLocale::English, QLocale::UnitedStates)),
                              QString::fromUtf8(ingles));

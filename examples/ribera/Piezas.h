@@ -15,7 +15,8 @@
 #include <vector>
 
 // The words with which a solution is told: each makes an object and sets its properties through the accessors of
-// core/kinds, as the development environment does. Texts are UTF-8, Spanish and, where it is given, English.
+// core/kinds, as the development environment does. Texts are UTF-8 and Spanish. Ingles.cpp has
+// the English ones, but for those that are given beside them.
 
 ZCStringsMapIdiomas Textos(const char* espanol, const char* ingles = nullptr);
 inline ZCFormula Formula(const char* texto) { return ZCFormula(QString::fromUtf8(texto)); }

@@ -12,6 +12,8 @@
 #include "core/store/ZCInstanciaDatos.h"
 #include "core/store/ZCMapEstibador.h"
 
+#include <algorithm>
+
 void Exige(unsigned short error, const QString& que)
 {
     QString porque;
@@ -89,12 +91,17 @@ Sesion::Sesion(const Acceso& acceso) : m_url(acceso.url)
     const QString que = QStringLiteral("No se puede entrar en la solución");
     Exige(GetGestorEnganchesClient()->RemotoRunConectar(m_url, acceso.usuario, acceso.password, m_raiz), que);
     QList<ZCInstanciaDatos> instancias;
-    if (!RemotoRunGetInstanciasDatos(m_url, m_raiz, instancias, false) || instancias.isEmpty())
+    if (!RemotoRunGetInstanciasDatos(m_url, m_raiz, instancias, false))
+        throw Aviso{que + QStringLiteral(": no está instalada.")};
+    // There may be others beside the sample's own.
+    const auto suya = std::find_if(instancias.cbegin(), instancias.cend(), [](const ZCInstanciaDatos& una) {
+        return una.m_idCaja == QLatin1String("ribera.zcd");
+    });
+    if (suya == instancias.cend())
         throw Aviso{que + QStringLiteral(": no está instalada.")};
     ZCInstanciaDatos instancia;
     ConexionInstancia conexion;
-    Exige(RemotoRunReConectarDatos(m_url, m_raiz, instancias.first().m_numero, true, 0, QString(), instancia, conexion),
-          que);
+    Exige(RemotoRunReConectarDatos(m_url, m_raiz, suya->m_numero, true, 0, QString(), instancia, conexion), que);
     m_enganche = conexion.enganche;
     // The server's own box says what its records look like.
     m_caja = GetEstibador()->GetCaja(instancia.m_idCaja);

@@ -66,6 +66,7 @@ Solucion CreaSolucion()
     Area(solucion.aplicacion, "Informes", AplicacionInformes);
     Area(solucion.aplicacion, "Modelo de datos", AplicacionModelo);
     Area(solucion.aplicacion, "Ventana principal", AplicacionMarco);
+    Area(solucion.aplicacion, "Textos", AplicacionTextos);
     ListasDeEnlaces(solucion.aplicacion);
     AplicacionScripts(solucion.aplicacion);
     return solucion;

@@ -30,6 +30,7 @@ void DatosFacturas(ZCMapCaja*);
 void DatosAlmacen(ZCMapCaja*);
 void DatosPedidos(ZCMapCaja*);
 
+void AplicacionTextos(ZCMapCaja*);
 void AplicacionProcesos(ZCMapCaja*);
 void AplicacionExterior(ZCMapCaja*);
 void AplicacionScripts(ZCMapCaja*);

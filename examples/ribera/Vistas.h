@@ -51,9 +51,10 @@ public:
     /// "Aceptar" and "Cancelar" in the lower right corner; a form for records has "Eliminar" at the left.
     void Botones(bool deFicha = true);
 
-private:
+protected:
     ZCMapObjeto* Pon(EMITipoControl, const QByteArray& id, const char* nombre, const QRect&);
 
+private:
     ZCMapCaja* m_caja;
     ZCMapObjeto* m_formulario;
     QPoint m_lugar;

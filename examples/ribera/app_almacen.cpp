@@ -15,7 +15,9 @@ Rectangle {
     Text {
         id: titulo
         x: 16; y: 12
-        text: lista.count ? "Por pedir hoy: " + lista.count : "No hay nada que pedir"
+        readonly property bool ingles: Qt.locale().name.substring(0, 2) === "en"
+        text: lista.count ? (ingles ? "To order today: " : "Por pedir hoy: ") + lista.count
+                          : ingles ? "Nothing to order" : "No hay nada que pedir"
         font.pixelSize: 20; font.bold: true; color: "#4b2e20"
     }
     ListView {
@@ -58,8 +60,8 @@ static void Tareas(ZCMapCaja* caja, const ZCMapObjeto* avisos)
     ZCMapObjeto* tareas = Nuevo(caja, moPVCListaQML, "TAREAS", "Tareas del día", Busca(caja, moTabla, "AVISOS"));
     SetPathFileScriptPVCListaQML(tareas, QStringLiteral("ribera.zca/paginas/tareas.qml"));
     SetResizeModeListaQML(tareas, rqExpandir);
-    SetFormulaContenidoPVCListaQML(tareas, Formula("#ARTICULO.NAME+\"|Quedan \"+formatNumber(#ARTICULO.EXISTENCIAS,0)+"
-                                                   "\" de un mínimo de \"+formatNumber(#ARTICULO.MINIMO,0)"));
+    SetFormulaContenidoPVCListaQML(tareas, Formula("#ARTICULO.NAME+\"|\"+fill(~ribera.zca@QUEDAN_DE,formatNumber("
+                                                   "#ARTICULO.EXISTENCIAS,0),formatNumber(#ARTICULO.MINIMO,0))"));
     const ZCIdentificadorTotal aviso = Total(caja, moFormulario, "AVISO");
     SetFormularioModificacionPVCListaQML(tareas, aviso);
     SetFormularioBajaPVCListaQML(tareas, aviso);

@@ -20,7 +20,7 @@ static const ZCMapObjeto* Fichas(ZCMapCaja* caja, const ZCIdentificadorTotal& ed
     ficha.Contenido("#FOTO", {8, 8, 96, 96});
     SetMultilineasControl(ficha.Titulo("#NAME", {112, 6, 170, 44}, -1), true);
     ficha.Titulo("formatNumber(#PRECIO,2)+\" €\"", {112, 50, 170, 26}, 2);
-    ficha.Titulo("\"Quedan \"+formatNumber(#EXISTENCIAS,0)", {112, 80, 170, 22}, 0);
+    ficha.Titulo("fill(~ribera.zca@QUEDAN,formatNumber(#EXISTENCIAS,0))", {112, 80, 170, 22}, 0);
     ZCMapObjeto* fichas = Nuevo(caja, moCasillero, "FICHAS", "Artículos en fichas", Busca(caja, moTabla, "ARTICULOS"));
     SetFormularioCasillero(fichas, ficha.Objeto()->GetFullID());
     SetTipoDeMenupopupCasillero(fichas, mpPorDefecto);

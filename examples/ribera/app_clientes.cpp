@@ -93,11 +93,11 @@ void AplicacionClientes(ZCMapCaja* caja)
     Ficha(caja);
     Rejilla(caja, "CLIENTES", "Clientes", "CLIENTES", "CLIENTE",
             {{"#ID", "Número", 80},
-             {"#NAME", "Nombre", 240},
-             {"#TIPO.NAME", "Tipo", 100},
-             {"#POBLACION", "Población", 140},
-             {"#TELEFONO", "Teléfono", 100},
-             {"#CLASE", "Clase", 50},
+             {"#NAME", "Nombre", 220},
+             {"#TIPO.NAME", "Tipo", 104},
+             {"#POBLACION", "Población", 134},
+             {"#TELEFONO", "Teléfono", 112},
+             {"#CLASE", "Clase", 58},
              {"#FACTURADO", "Facturado", 100, true},
              {"#SALDO", "Saldo", 100, true}});
     Rejilla(caja, "REPARTOS", "Repartos", "REPARTOS", "CLIENTE_REPARTO",

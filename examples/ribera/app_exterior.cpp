@@ -50,7 +50,7 @@ static void PedidosWeb(ZCMapCaja* caja)
                      {"linea", "LINEAS"},
                      {{ciModificarCampo, {"FACTURA", "DOCUMENTO"}, {}},
                       {ciIf, {"ARTICULO!\"\""}, {{ciModificarCampo, {"ARTICULO", "ARTICULO"}, {}}}},
-                      {ciElse, {}, {{ciModificarCampo, {"CONCEPTO", "\"Artículo desconocido \"+EAN"}, {}}}},
+                      {ciElse, {}, {{ciModificarCampo, {"CONCEPTO", "~ribera.zca@ARTICULO_DESCONOCIDO+EAN"}, {}}}},
                       {ciModificarCampo, {"CANTIDAD", "UNIDADES"}, {}}}};
     const Paso recorre{ciBDRecorrerLista,
                        {"tienda"},
@@ -66,39 +66,35 @@ static void PedidosWeb(ZCMapCaja* caja)
                            {{ciIf, {"EAN!\"\"&#EAN=EAN"}, {{ciSetVariableLocal, {"ARTICULO", "#ID"}, {}}}}}}}},
                         linea,
                         {ciAltaFicha, {"linea"}, {}}}};
-    PonDondeEsta(traer, "\"tienda\"", "\"Tienda (*.db)\"");
+    PonDondeEsta(traer, "\"tienda\"", "~ribera.zca@TIENDA");
     // The shop hears of it last. When it does not, nothing counts here either.
-    PonPasos(traer,
-             {{ciBDCrearManejador, {"tienda", "QSQLITE", "RUTA"}, {}},
-              {ciIf,
-               {"RUTA!\"\""},
-               {{ciBDConectar,
-                 {"tienda", "", "", "OK", "MOTIVO"},
-                 {{ciBDSql,
-                   {"tienda",
-                    "\"SELECT p.id, p.nif, l.ean, l.unidades FROM pedidos p JOIN lineas l ON l.pedido=p.id "
-                    "WHERE p.recogido=0 ORDER BY p.id, l.rowid\"",
-                    "FILAS"},
-                   {recorre}},
-                  {ciIf,
-                   {"PEDIDOS>0"},
-                   {{ciBDSql,
-                     {"tienda",
-                      "\"UPDATE pedidos SET recogido=1 WHERE recogido=0 AND id IN "
-                      "(SELECT pedido FROM lineas) AND id<=\"+toText(ANTERIOR)",
-                      "FILAS"},
-                     {}},
-                    {ciIf,
-                     {"FILAS<1"},
-                     {{ciDeshacerTransaccion, {}, {}},
-                      {ciSetVariableLocal,
-                       {"FALLO", "\"La tienda no da los pedidos por recogidos. No se ha traído ninguno.\""},
-                       {}}}}}}}},
-                {ciIf, {"OK=0"}, {{ciMensaje, {"\"No se puede entrar en la tienda. \"+MOTIVO", "2"}, {}}}},
-                {ciElseIf, {"FALLO!\"\""}, {{ciMensaje, {"FALLO", "2"}, {}}}},
-                {ciElse,
-                 {},
-                 {{ciMensaje, {"fill(\"Pedidos que han llegado de la web: %1\",toText(PEDIDOS))", "0"}, {}}}}}}});
+    PonPasos(
+        traer,
+        {{ciBDCrearManejador, {"tienda", "QSQLITE", "RUTA"}, {}},
+         {ciIf,
+          {"RUTA!\"\""},
+          {{ciBDConectar,
+            {"tienda", "", "", "OK", "MOTIVO"},
+            {{ciBDSql,
+              {"tienda",
+               "\"SELECT p.id, p.nif, l.ean, l.unidades FROM pedidos p JOIN lineas l ON l.pedido=p.id "
+               "WHERE p.recogido=0 ORDER BY p.id, l.rowid\"",
+               "FILAS"},
+              {recorre}},
+             {ciIf,
+              {"PEDIDOS>0"},
+              {{ciBDSql,
+                {"tienda",
+                 "\"UPDATE pedidos SET recogido=1 WHERE recogido=0 AND id IN "
+                 "(SELECT pedido FROM lineas) AND id<=\"+toText(ANTERIOR)",
+                 "FILAS"},
+                {}},
+               {ciIf,
+                {"FILAS<1"},
+                {{ciDeshacerTransaccion, {}, {}}, {ciSetVariableLocal, {"FALLO", "~ribera.zca@SIN_RECOGER"}, {}}}}}}}},
+           {ciIf, {"OK=0"}, {{ciMensaje, {"~ribera.zca@SIN_TIENDA+MOTIVO", "2"}, {}}}},
+           {ciElseIf, {"FALLO!\"\""}, {{ciMensaje, {"FALLO", "2"}, {}}}},
+           {ciElse, {}, {{ciMensaje, {"fill(~ribera.zca@PEDIDOS_TRAIDOS,toText(PEDIDOS))", "0"}, {}}}}}}});
 }
 
 /// A line of the bank is "date;amount;text", and the text names the invoice. Read twice, it pays nothing twice.
@@ -135,7 +131,7 @@ static void CobrosBanco(ZCMapCaja* caja)
                       anota,
                       {ciElse, {}, {{ciSetVariableLocal, {"SOBRAN", "SOBRAN+char(10)+LINEA"}, {}}}}}};
     PonPasos(cobros,
-             {{ciVentanaSeleccionFichero, {"RUTA", "OK", "\"Extracto del banco (*.csv *.txt)\""}, {}},
+             {{ciVentanaSeleccionFichero, {"RUTA", "OK", "~ribera.zca@EXTRACTO"}, {}},
               {ciIf,
                {"OK"},
                {{ciFicheroAbrir,
@@ -145,11 +141,11 @@ static void CobrosBanco(ZCMapCaja* caja)
                 {ciIf,
                  {"OK"},
                  {{ciMensaje,
-                   {"fill(\"Cobros anotados: %1\",toText(COBROS))+if(SOBRAN=\"\",\"\",char(10)+char(10)+"
-                    "\"No se sabe qué factura pagan:\"+SOBRAN)",
+                   {"fill(~ribera.zca@COBROS_ANOTADOS,toText(COBROS))+if(SOBRAN=\"\",\"\",char(10)+char(10)+"
+                    "~ribera.zca@COBROS_SIN_FACTURA+SOBRAN)",
                     "0"},
                    {}}}},
-                {ciElse, {}, {{ciMensaje, {"\"No se puede leer \"+RUTA", "2"}, {}}}}}}});
+                {ciElse, {}, {{ciMensaje, {"~ribera.zca@SIN_LEER+RUTA", "2"}, {}}}}}}});
 }
 
 /// A scanner sends a bar code and hears what the article is called and how many there should be. With "=" and a number
@@ -191,15 +187,15 @@ static void Lectores(ZCMapCaja* caja)
 
     ZCMapObjeto* atender = Nuevo(caja, moProceso, "ATENDER_LECTORES", "Atender a los lectores del almacén");
     PonVariable(atender, "OK", tvBooleano);
-    PonPasos(atender, {{ciTCPServicioEsIniciado, {"LECTORES", "OK"}, {}},
-                       {ciIf,
-                        {"OK"},
-                        {{ciTCPTerminarServicio, {"LECTORES", "OK"}, {}},
-                         {ciMensaje, {"\"Ya no se atiende a los lectores\"", "0"}, {}}}},
-                       {ciElse,
-                        {},
-                        {{ciTCPIniciarServicio, {"LECTORES", "OK"}, {}},
-                         {ciIf, {"OK"}, {{ciMensaje, {"\"Se atiende a los lectores del almacén\"", "0"}, {}}}}}}});
+    PonPasos(atender,
+             {{ciTCPServicioEsIniciado, {"LECTORES", "OK"}, {}},
+              {ciIf,
+               {"OK"},
+               {{ciTCPTerminarServicio, {"LECTORES", "OK"}, {}}, {ciMensaje, {"~ribera.zca@SIN_LECTORES", "0"}, {}}}},
+              {ciElse,
+               {},
+               {{ciTCPIniciarServicio, {"LECTORES", "OK"}, {}},
+                {ciIf, {"OK"}, {{ciMensaje, {"~ribera.zca@CON_LECTORES", "0"}, {}}}}}}});
 }
 
 /// The printer of the warehouse takes plain lines and cuts at a form feed.
@@ -221,9 +217,7 @@ static void Etiquetadora(ZCMapCaja* caja)
              "#NAME+char(10)+formatNumber(#PRECIO*(1+#IMPUESTO.TIPO/100),2)+\" EUR\"+char(10)+#EAN+char(12)", "OK"},
             {}},
            {ciSerialPortCerrar, {"ETIQUETADORA"}, {}}}},
-         {ciIf,
-          {"OK=0"},
-          {{ciMensaje, {"\"La impresora de etiquetas no contesta. ¿Está encendida y conectada?\"", "2"}, {}}}}});
+         {ciIf, {"OK=0"}, {{ciMensaje, {"~ribera.zca@SIN_ETIQUETADORA", "2"}, {}}}}});
 
     ZCMapObjeto* conectar = Nuevo(caja, moProceso, "CONECTAR_ETIQUETADORA", "Conectar la impresora de etiquetas");
     PonPasos(conectar, {{ciSerialPortConfigurar, {"ETIQUETADORA"}, {}}});

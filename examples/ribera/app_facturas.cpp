@@ -162,7 +162,7 @@ static void Repetir(ZCMapCaja* caja)
     ZCMapObjeto* elegida = Nuevo(caja, moProceso, "REPETIR_ELEGIDA", "Repetir la factura elegida", facturas);
     SetTipoOrigenProceso(elegida, odLista);
     PonPasos(elegida, {{ciLeerFichaSeleccionada, {}, {{ciEjecutarProceso, {"REPETIR_FACTURA", "0"}, {}}}},
-                       {ciMensaje, {"\"La factura nueva está con las que hay que emitir.\"", "0"}, {}}});
+                       {ciMensaje, {"~ribera.zca@FACTURA_REPETIDA", "0"}, {}}});
     Accion(caja, "REPETIR", "Repetir una factura", "FACTURA",
            {Total(caja, moProceso, "TODAS_LAS_FACTURAS"), Total(asistente), Total(elegida)},
            "Otra para el mismo cliente, con los mismos artículos");
@@ -210,9 +210,9 @@ void AplicacionFacturas(ZCMapCaja* caja)
     FichaLinea(caja);
     FichaFactura(caja);
     ZCMapObjeto* facturas = Rejilla(caja, "FACTURAS", "Facturas", "FACTURAS", "FACTURA",
-                                    {{"#NUMERO", "Número", 100},
-                                     {"#FECHA", "Fecha", 104},
-                                     {"#CLIENTE.NAME", "Cliente", 190},
+                                    {{"#NUMERO", "Número", 112},
+                                     {"#FECHA", "Fecha", 112},
+                                     {"#CLIENTE.NAME", "Cliente", 170},
                                      {"#VENCIMIENTO", "Vencimiento", 124},
                                      {"#TOTAL", "Total", 100, true},
                                      {"#PENDIENTE", "Pendiente", 112, true},
@@ -237,8 +237,9 @@ void AplicacionFacturas(ZCMapCaja* caja)
     // From a button: asks the function that the server runs, too.
     ZCMapObjeto* emitir = Nuevo(caja, moProceso, "EMITIR_FACTURAS", "Emitir facturas");
     PonVariable(emitir, "CUANTAS", tvNumerico);
-    PonPasos(emitir, {{ciSetVariableLocal, {"CUANTAS", "fun:ribera.zca@EMITIR_FACTURAS(today())"}, {}},
-                      {ciMensaje, {"plural(CUANTAS,\"factura emitida\",\"facturas emitidas\")", "0"}, {}}});
+    PonPasos(emitir,
+             {{ciSetVariableLocal, {"CUANTAS", "fun:ribera.zca@EMITIR_FACTURAS(today())"}, {}},
+              {ciMensaje, {"plural(CUANTAS,~ribera.zca@FACTURA_EMITIDA,~ribera.zca@FACTURAS_EMITIDAS)", "0"}, {}}});
 
     // Those about which somebody has to call.
     ZCMapObjeto* reclamar = Nuevo(caja, moCesta, "POR_RECLAMAR", "Facturas que reclamar", tabla);

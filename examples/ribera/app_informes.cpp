@@ -7,10 +7,11 @@
 
 // What is printed.
 
-const char* const rutaDeEsta = "joinPath(systemPath(\"documentos\"),safeFileName(\"Factura \"+#NUMERO,\"_\")+\".pdf\")";
+const char* const rutaDeEsta =
+    "joinPath(systemPath(\"documentos\"),safeFileName(~ribera.zcd@TEXTO_FACTURA+\" \"+#NUMERO,\"_\")+\".pdf\")";
 /// An invoice goes into a file of its own name.
 const char* const rutaFactura =
-    "joinPath(systemPath(\"documentos\"),safeFileName(\"Factura \"+#FACTURA.NUMERO,\"_\")+\".pdf\")";
+    "joinPath(systemPath(\"documentos\"),safeFileName(~ribera.zcd@TEXTO_FACTURA+\" \"+#FACTURA.NUMERO,\"_\")+\".pdf\")";
 
 /// Who writes, and what: on every page.
 static void Membrete(ZCMapObjeto* informe, const char* titulo)
@@ -29,7 +30,7 @@ static void Destinatario(Seccion& seccion)
     seccion.Texto("#FACTURA.CLIENTE.NAME", 400, 66, 340, Letra::Negrita);
     seccion.Texto("#FACTURA.CLIENTE.DIRECCION", 400, 85, 340);
     seccion.Texto("#FACTURA.CLIENTE.CP+\" \"+#FACTURA.CLIENTE.POBLACION", 400, 104, 340);
-    seccion.Texto("\"NIF \"+#FACTURA.CLIENTE.NIF", 400, 123, 340);
+    seccion.Texto("fill(~ribera.zca@NIF,#FACTURA.CLIENTE.NIF)", 400, 123, 340);
 }
 
 /// Up to four rates of tax, in the order in which the lines bring them, with what they add up to.
@@ -116,11 +117,11 @@ static ZCMapObjeto* Saldos(ZCMapCaja* caja)
 {
     ZCMapObjeto* informe = NuevoInforme(caja, "SALDOS", "Saldos de clientes", "CLIENTES");
     Suma(informe, "SUMA", "#SALDO");
-    Membrete(informe, "\"Saldos de clientes\"");
+    Membrete(informe, "~ribera.zca@SALDOS");
     Seccion titulos(informe, secCabeceraDePagina, 24);
-    titulos.Texto("\"Cliente\"", 0, 2, 300, Letra::Negrita);
-    titulos.Texto("\"Teléfono\"", 400, 2, 120, Letra::Negrita);
-    titulos.Numero("\"Saldo\"", 600, 2, 140, Letra::Negrita);
+    titulos.Texto("~ribera.zca@CLIENTE", 0, 2, 300, Letra::Negrita);
+    titulos.Texto("~ribera.zca@TELEFONO", 400, 2, 120, Letra::Negrita);
+    titulos.Numero("~ribera.zca@SALDO", 600, 2, 140, Letra::Negrita);
     titulos.Raya(20);
     Seccion detalle(informe, secDetalle, 18);
     detalle.Texto("#NAME", 0, 0, 390);
@@ -128,7 +129,7 @@ static ZCMapObjeto* Saldos(ZCMapCaja* caja)
     detalle.Numero("formatNumber(#SALDO,2)", 600, 0, 140);
     Seccion total(informe, secPieDeInforme, 40);
     total.Raya(4);
-    total.Texto("\"A \"+formatDate(today(),\"dd/MM/yyyy\")", 0, 12, 300);
+    total.Texto("fill(~ribera.zca@HOY,formatDate(today(),\"dd/MM/yyyy\"))", 0, 12, 300);
     total.Numero("formatNumber(SUMA,2)+\" €\"", 540, 10, 200, Letra::Titulo);
     NumeraPaginas(informe);
     return informe;
@@ -139,15 +140,15 @@ static ZCMapObjeto* Albaran(ZCMapCaja* caja)
 {
     ZCMapObjeto* informe = NuevoInforme(caja, "ALBARAN", "Albarán", "LINEAS");
     Suma(informe, "BULTOS", "#CANTIDAD");
-    Membrete(informe, "\"Albarán \"+#FACTURA.ID");
+    Membrete(informe, "fill(~ribera.zca@ALBARAN,#FACTURA.ID)");
     Seccion primera(informe, secCabeceraDePagina, 176, "sysPageCurrent=1");
-    primera.Texto("\"Fecha\"", 0, 66, 110);
+    primera.Texto("~ribera.zcd@TEXTO_FECHA", 0, 66, 110);
     primera.Texto("formatDate(#FACTURA.FECHA,\"dd/MM/yyyy\")", 112, 66, 120);
     Destinatario(primera);
     Seccion titulos(informe, secCabeceraDePagina, 24);
-    titulos.Texto("\"Artículo\"", 0, 2, 110, Letra::Negrita);
-    titulos.Texto("\"Concepto\"", 120, 2, 400, Letra::Negrita);
-    titulos.Numero("\"Unidades\"", 640, 2, 100, Letra::Negrita);
+    titulos.Texto("~ribera.zca@ARTICULO", 0, 2, 110, Letra::Negrita);
+    titulos.Texto("~ribera.zcd@TEXTO_CONCEPTO", 120, 2, 400, Letra::Negrita);
+    titulos.Numero("~ribera.zca@UNIDADES", 640, 2, 100, Letra::Negrita);
     titulos.Raya(20);
     Seccion linea(informe, secDetalle, 18);
     linea.Texto("#ARTICULO", 0, 0, 110);
@@ -156,7 +157,7 @@ static ZCMapObjeto* Albaran(ZCMapCaja* caja)
     Seccion pie(informe, secPieDeInforme, 130);
     pie.Raya(4);
     pie.Numero("formatNumber(BULTOS,0)", 640, 10, 100, Letra::Negrita);
-    pie.Texto("\"Recibido por\"", 400, 40, 200);
+    pie.Texto("~ribera.zca@RECIBIDO", 400, 40, 200);
     pie.Raya(120, 1, 400, 340);
     NumeraPaginas(informe);
     return informe;
@@ -195,27 +196,28 @@ static ZCMapObjeto* PorFamilias(ZCMapCaja* caja, const char* id, const char* nom
 
 static ZCMapObjeto* Tarifa(ZCMapCaja* caja)
 {
-    ZCMapObjeto* informe = PorFamilias(caja, "TARIFA", "Tarifa de precios", "\"Tarifa \"+year(today())");
+    ZCMapObjeto* informe =
+        PorFamilias(caja, "TARIFA", "Tarifa de precios", "fill(~ribera.zca@TARIFA,toText(year(today())))");
     Seccion articulo(informe, secDetalle, 78);
     articulo.Foto("#FOTO", {0, 4, 70, 70});
     articulo.Texto("#NAME", 86, 12, 460, Letra::Negrita);
     articulo.Texto("#ID", 86, 32, 460, Letra::Pequena);
     articulo.Numero("formatNumber(#PRECIO,2)+\" €\"", 560, 12, 180);
-    articulo.Numero("\"más \"+toText(#IMPUESTO.TIPO)+\" % de IVA\"", 560, 32, 180, Letra::Pequena);
+    articulo.Numero("fill(~ribera.zca@MAS_IVA,toText(#IMPUESTO.TIPO))", 560, 32, 180, Letra::Pequena);
     NumeraPaginas(informe);
     return informe;
 }
 
 static ZCMapObjeto* Inventario(ZCMapCaja* caja)
 {
-    ZCMapObjeto* informe = PorFamilias(caja, "INVENTARIO", "Existencias del almacén", "\"Existencias\"");
+    ZCMapObjeto* informe = PorFamilias(caja, "INVENTARIO", "Existencias del almacén", "~ribera.zca@EXISTENCIAS");
     Suma(informe, "VALOR", "#EXISTENCIAS*#COSTE", "FAMILIA");
     Suma(informe, "TODO", "#EXISTENCIAS*#COSTE");
     Seccion titulos(informe, secCabeceraDePagina, 24);
-    titulos.Texto("\"Artículo\"", 0, 2, 300, Letra::Negrita);
-    titulos.Numero("\"Mínimo\"", 420, 2, 80, Letra::Negrita);
-    titulos.Numero("\"Hay\"", 510, 2, 80, Letra::Negrita);
-    titulos.Numero("\"Valor\"", 610, 2, 130, Letra::Negrita);
+    titulos.Texto("~ribera.zca@ARTICULO", 0, 2, 300, Letra::Negrita);
+    titulos.Numero("~ribera.zca@MINIMO", 420, 2, 80, Letra::Negrita);
+    titulos.Numero("~ribera.zca@HAY", 510, 2, 80, Letra::Negrita);
+    titulos.Numero("~ribera.zca@VALOR", 610, 2, 130, Letra::Negrita);
     titulos.Raya(20);
     Seccion articulo(informe, secDetalle, 18);
     articulo.Texto("#ID", 0, 0, 90);
@@ -237,23 +239,25 @@ static ZCMapObjeto* Remesa(ZCMapCaja* caja)
 {
     ZCMapObjeto* remesa = Nuevo(caja, moProceso, "REMESA", "Remesa de recibos", Busca(caja, moTabla, "FACTURAS"));
     SetTipoOrigenProceso(remesa, odLista);
-    PonPasos(remesa,
-             {{ciFiltrarLista, {"#PENDIENTE>0&left(#FORMA_PAGO,1)=\"R\""}, {}},
-              {ciSetVariableLocal,
-               {"RUTA", "joinPath(systemPath(\"documentos\"),\"Remesa \"+formatDate(today(),\"yyyy-MM-dd\")+\".txt\")"},
-               {}},
-              {ciCrearDirectorio, {"systemPath(\"documentos\")", "1"}, {}},
-              {ciInformeExternoExportarAFicheroTexto,
-               {"0",
-                "\"<report title='Remesa'><data id='f' model='ribera.zcd@FACTURAS|'/><total name='SUMA' "
-                "of='#PENDIENTE'/><total name='RECIBOS' of='#NUMERO' count='yes'/></report>\"",
-                "0",
-                "\"%header\\nREMESA;{{@CUENTA}};{{@date}}\\n%detail\\n"
-                "RECIBO;{{#NUMERO}};{{#CLIENTE.NIF}};{{#CLIENTE.NAME}};{{#VENCIMIENTO}};{{formatNumber(#PENDIENTE,2)}}"
-                "\\n%footer\\nFIN;{{@RECIBOS}};{{@SUMA}}\\n\"",
-                "RUTA", "\"CUENTA:\"+~ribera.zcd@CUENTA"},
-               {}},
-              {ciMensaje, {"\"La remesa está en \"+RUTA", "0"}, {}}});
+    PonPasos(
+        remesa,
+        {{ciFiltrarLista, {"#PENDIENTE>0&left(#FORMA_PAGO,1)=\"R\""}, {}},
+         {ciSetVariableLocal,
+          {"RUTA",
+           "joinPath(systemPath(\"documentos\"),~ribera.zca@REMESA+\" \"+formatDate(today(),\"yyyy-MM-dd\")+\".txt\")"},
+          {}},
+         {ciCrearDirectorio, {"systemPath(\"documentos\")", "1"}, {}},
+         {ciInformeExternoExportarAFicheroTexto,
+          {"0",
+           "\"<report title='Remesa'><data id='f' model='ribera.zcd@FACTURAS|'/><total name='SUMA' "
+           "of='#PENDIENTE'/><total name='RECIBOS' of='#NUMERO' count='yes'/></report>\"",
+           "0",
+           "\"%header\\nREMESA;{{@CUENTA}};{{@date}}\\n%detail\\n"
+           "RECIBO;{{#NUMERO}};{{#CLIENTE.NIF}};{{#CLIENTE.NAME}};{{#VENCIMIENTO}};{{formatNumber(#PENDIENTE,2)}}"
+           "\\n%footer\\nFIN;{{@RECIBOS}};{{@SUMA}}\\n\"",
+           "RUTA", "\"CUENTA:\"+~ribera.zcd@CUENTA"},
+          {}},
+         {ciMensaje, {"~ribera.zca@REMESA_EN+RUTA", "0"}, {}}});
     return remesa;
 }
 

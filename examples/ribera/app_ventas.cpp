@@ -33,12 +33,12 @@ static ZCMapObjeto* Columna(ZCMapObjeto* rejilla, const char* formula, const cha
 
 /// A report that the company draws for itself. It begins with what most ask for.
 static const char* const informeDeVentas[] = {
-    "<report version='1' title='Ventas por artículo' size='A4' points='9'>",
+    "<report version='1' title='\"+~ribera.zca@VENTAS_ARTICULO+\"' size='A4' points='9'>",
     "  <data id='lineas' model='ribera.zcd@LINEAS|'/>",
     "  <total name='UNIDADES' of='#CANTIDAD' group='articulo' decimals='0'/>",
     "  <total name='SUMA' of='#IMPORTE' group='articulo' decimals='2'/>",
     "  <pageHeader height='16'>",
-    "    <text w='120' h='8' points='16' bold='yes'>Ventas por artículo</text>",
+    "    <text w='120' h='8' points='16' bold='yes'>\"+~ribera.zca@VENTAS_ARTICULO+\"</text>",
     "    <text x='120' w='60' h='5' align='right'>{{@date}}</text>",
     "    <shape y='11' w='180' h='0.5'/>",
     "  </pageHeader>",
@@ -49,7 +49,7 @@ static const char* const informeDeVentas[] = {
     "      <text x='145' w='35' h='5' align='right'>{{@SUMA}} €</text>",
     "    </footer>",
     "  </group>",
-    "  <pageFooter height='8'><text w='180' h='5' align='right'>Hoja {{@page}} de {{@pages}}</text></pageFooter>",
+    "  <pageFooter height='8'><text w='180' h='5' align='right'>\"+~ribera.zca@HOJA+\"</text></pageFooter>",
     "</report>"};
 
 /// A process on that report, which is written when there is none yet.
@@ -64,13 +64,14 @@ static ZCIdentificadorTotal ConInformeDeVentas(ZCMapCaja* caja, const char* id, 
     ZCMapObjeto* proceso = Nuevo(caja, moProceso, id, nombre, Busca(caja, moTabla, "LINEAS"));
     SetTipoOrigenProceso(proceso, odLista);
     PonVariable(proceso, "OK", tvBooleano);
-    PonPasos(proceso,
-             {{ciSetVariableLocal, {"RUTA", "joinPath(systemPath(\"documentos\"),\"Ventas por artículo.xml\")"}, {}},
-              {ciIf,
-               {"not(existsFile(RUTA))"},
-               {{ciCrearDirectorio, {"fileFolder(RUTA)", "1"}, {}},
-                {ciFicheroAbrir, {"informe", "RUTA", "2", "OK", "UTF-8"}, lineas}}},
-              paso});
+    PonPasos(proceso, {{ciSetVariableLocal,
+                        {"RUTA", "joinPath(systemPath(\"documentos\"),~ribera.zca@VENTAS_ARTICULO+\".xml\")"},
+                        {}},
+                       {ciIf,
+                        {"not(existsFile(RUTA))"},
+                        {{ciCrearDirectorio, {"fileFolder(RUTA)", "1"}, {}},
+                         {ciFicheroAbrir, {"informe", "RUTA", "2", "OK", "UTF-8"}, lineas}}},
+                       paso});
     return Total(proceso);
 }
 

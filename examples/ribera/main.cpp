@@ -3,6 +3,7 @@
 // ribera --boxes DIR: writes the two boxes of the solution as files.
 #include "core/model/ZCMapCaja.h"
 #include "core/values/Reemplaza.h"
+#include "examples/ribera/AbreCliente.h"
 #include "examples/ribera/Instalacion.h"
 #include "examples/ribera/Jornada.h"
 #include "examples/ribera/MundoExterior.h"
@@ -12,13 +13,9 @@
 #include <QCommandLineParser>
 #include <QCoreApplication>
 #include <QDir>
-#include <QFileInfo>
-#include <QProcess>
 #include <QSaveFile>
 #include <QTextStream>
-#include <QUrl>
 
-#include <csignal>
 #include <unistd.h>
 
 static void Escribe(const QString& carpeta, const ZCMapCaja* caja)
@@ -46,38 +43,6 @@ static void Atiende(ServidorLocal& servidor, QTextStream& salida)
     salida << '\n';
 }
 
-/// Ctrl+C ends the client, and we go after it.
-class ProcesoCliente : public QProcess
-{
-    void setupChildProcess() override
-    {
-        sigset_t todas;
-        sigfillset(&todas);
-        sigprocmask(SIG_UNBLOCK, &todas, nullptr);
-    }
-};
-
-/// Opens the client, signed in, and waits until it is closed.
-static void AbreCliente(const QString& programa, const Acceso& acceso, QTextStream& salida)
-{
-    QUrl url(acceso.url);
-    url.setUserName(acceso.usuario);
-    url.setPassword(acceso.password, QUrl::DecodedMode);
-    ProcesoCliente cliente;
-    // Everybody on this computer can read what stands on a command line.
-    QProcessEnvironment entorno = QProcessEnvironment::systemEnvironment();
-    entorno.insert(QFileInfo(programa).baseName().toUpper() + QLatin1String("_DIRECCION"),
-                   url.toString(QUrl::FullyEncoded));
-    cliente.setProcessEnvironment(entorno);
-    cliente.setProcessChannelMode(QProcess::ForwardedChannels);
-    salida << QStringLiteral("\nSe abre el programa con el que se trabaja. Al cerrarlo se para el servidor.\n")
-           << Qt::flush;
-    cliente.start(programa, {QStringLiteral("/loginLocale=es_ES")});
-    if (!cliente.waitForStarted())
-        throw Aviso{QStringLiteral("No se puede abrir %1: %2.").arg(programa, cliente.errorString())};
-    cliente.waitForFinished(-1);
-}
-
 int main(int argc, char* argv[])
 {
     const QCoreApplication aplicacion(argc, argv);
@@ -88,11 +53,12 @@ int main(int argc, char* argv[])
     const auto datos = opcion("data", "DIR", "Carpeta en la que vive la muestra; se crea la primera vez.", "ribera");
     const auto puerto = opcion("port", "N", "Puerto del servidor; con 0 uno libre.", "0");
     const auto cliente = opcion("client", "PROGRAMA", "Abre después este cliente y termina cuando se cierra.");
+    const auto idioma = opcion("language", "IDIOMA", "En qué habla el cliente: es_ES o en_US.", "es_ES");
     const auto cajas = opcion("boxes", "DIR", "Sólo escribe en esa carpeta las dos cajas de la solución.");
     QCommandLineParser opciones;
     opciones.setApplicationDescription(QStringLiteral("Una solución de muestra y un día de trabajo con ella."));
     opciones.addHelpOption();
-    opciones.addOptions({datos, puerto, cliente, cajas});
+    opciones.addOptions({datos, puerto, cliente, idioma, cajas});
     opciones.process(aplicacion);
 
     QTextStream salida(stdout);
@@ -113,7 +79,7 @@ int main(int argc, char* argv[])
         PonMundoExterior(opciones.value(datos), servidor.GetAcceso(), salida);
         turno.unlock();
         if (opciones.isSet(cliente))
-            AbreCliente(opciones.value(cliente), servidor.GetAcceso(), salida);
+            AbreCliente(opciones.value(cliente), servidor.GetAcceso(), salida, opciones.value(idioma));
         else if (isatty(STDOUT_FILENO))
             Atiende(servidor, salida);
         return 0;

@@ -4290,6 +4290,270 @@ These are newer on the server, and their changes would be lost:
         <source>&amp;Cestas</source>
         <translation>&amp;Baskets</translation>
     </message>
+    <message>
+        <source>&amp;Alta de ficha</source>
+        <translation>&amp;New record</translation>
+    </message>
+    <message>
+        <source>Permite dar de alta una ficha de la tabla seleccionada</source>
+        <translation>Adds a record to the selected table</translation>
+    </message>
+    <message>
+        <source>Ins</source>
+        <translation>Ins</translation>
+    </message>
+    <message>
+        <source>&amp;Modificación de ficha</source>
+        <translation>&amp;Edit record</translation>
+    </message>
+    <message>
+        <source>Permite modificar una ficha de la tabla seleccionada</source>
+        <translation>Changes a record of the selected table</translation>
+    </message>
+    <message>
+        <source>&amp;Baja de ficha</source>
+        <translation>&amp;Delete record</translation>
+    </message>
+    <message>
+        <source>Permite dar de baja las fichas seleccionadas de la tabla seleccionada</source>
+        <translation>Deletes the selected records of the selected table</translation>
+    </message>
+    <message>
+        <source>&amp;Invertir</source>
+        <translation>&amp;Reverse</translation>
+    </message>
+    <message>
+        <source>Invertir</source>
+        <translation>Reverse</translation>
+    </message>
+    <message>
+        <source>Invierte registros de una lista</source>
+        <translation>Reverses the order of a list</translation>
+    </message>
+    <message>
+        <source>&amp;Filtrar</source>
+        <translation>&amp;Filter</translation>
+    </message>
+    <message>
+        <source>Filtrar</source>
+        <translation>Filter</translation>
+    </message>
+    <message>
+        <source>Filtra registros de una lista</source>
+        <translation>Filters the records of a list</translation>
+    </message>
+    <message>
+        <source>Ctrl+F3</source>
+        <translation>Ctrl+F3</translation>
+    </message>
+    <message>
+        <source>&amp;Ordenar</source>
+        <translation>&amp;Sort</translation>
+    </message>
+    <message>
+        <source>Ordenar</source>
+        <translation>Sort</translation>
+    </message>
+    <message>
+        <source>Ordena registros de una lista</source>
+        <translation>Sorts the records of a list</translation>
+    </message>
+    <message>
+        <source>&amp;Partir</source>
+        <translation>S&amp;plit</translation>
+    </message>
+    <message>
+        <source>Partir</source>
+        <translation>Split</translation>
+    </message>
+    <message>
+        <source>Parte la lista en dos sublistas</source>
+        <translation>Splits the list into two</translation>
+    </message>
+    <message>
+        <source>Ctrl+F5</source>
+        <translation>Ctrl+F5</translation>
+    </message>
+    <message>
+        <source>&amp;Multipartir</source>
+        <translation>Split into &amp;many</translation>
+    </message>
+    <message>
+        <source>Multipartir</source>
+        <translation>Split into many</translation>
+    </message>
+    <message>
+        <source>Multiparte la lista en varias sublistas</source>
+        <translation>Splits the list into several</translation>
+    </message>
+    <message>
+        <source>Q&amp;uitar de la lista el seleccionado</source>
+        <translation>&amp;Take selected off the list</translation>
+    </message>
+    <message>
+        <source>Quitar de la lista</source>
+        <translation>Take off the list</translation>
+    </message>
+    <message>
+        <source>Quita de la lista el elemento seleccionado</source>
+        <translation>Takes the selected record off the list</translation>
+    </message>
+    <message>
+        <source>&amp;Campos duplicados...</source>
+        <translation>&amp;Duplicate fields...</translation>
+    </message>
+    <message>
+        <source>Campos duplicados</source>
+        <translation>Duplicate fields</translation>
+    </message>
+    <message>
+        <source>Crea una lista con los que tengan un campo idéntico</source>
+        <translation>Makes a list of those that have a field in common</translation>
+    </message>
+    <message>
+        <source>&amp;Modificar campo...</source>
+        <translation>&amp;Change field...</translation>
+    </message>
+    <message>
+        <source>Modificar campo</source>
+        <translation>Change field</translation>
+    </message>
+    <message>
+        <source>Modifica un campo en todas las fichas de la lista</source>
+        <translation>Changes a field in all records of the list</translation>
+    </message>
+    <message>
+        <source>M&amp;odificar campo si...</source>
+        <translation>C&amp;hange field if...</translation>
+    </message>
+    <message>
+        <source>Modifica un campo en todas las fichas de la lista que cumplan una condición</source>
+        <translation>Changes a field in all records of the list that meet a condition</translation>
+    </message>
+    <message>
+        <source>&amp;Generar vista con los seleccionados</source>
+        <translation>&amp;View of those selected</translation>
+    </message>
+    <message>
+        <source>Generar vista con los seleccionados</source>
+        <translation>View of those selected</translation>
+    </message>
+    <message>
+        <source>Genera vista con los registros seleccionados</source>
+        <translation>Opens a view with the selected records</translation>
+    </message>
+    <message>
+        <source>&amp;Maestros...</source>
+        <translation>&amp;Masters...</translation>
+    </message>
+    <message>
+        <source>Crea una nueva lista con las fichas de los maestros</source>
+        <translation>Makes a new list with the records of the masters</translation>
+    </message>
+    <message>
+        <source>&amp;Plurales</source>
+        <translation>&amp;Plurals</translation>
+    </message>
+    <message>
+        <source>Presenta plurales de la ficha</source>
+        <translation>Shows the plurals of the record</translation>
+    </message>
+    <message>
+        <source>F4</source>
+        <translation>F4</translation>
+    </message>
+    <message>
+        <source>Plurales de &amp;todos...</source>
+        <translation>Plurals of &amp;all...</translation>
+    </message>
+    <message>
+        <source>Presenta plurales de todas las fichas</source>
+        <translation>Shows the plurals of all records</translation>
+    </message>
+    <message>
+        <source>Enviar seleccionadas a la cesta</source>
+        <translation>Send selected to the basket</translation>
+    </message>
+    <message>
+        <source>Envía las fichas seleccionadas a la cesta</source>
+        <translation>Sends the selected records to the basket</translation>
+    </message>
+    <message>
+        <source>Enviar todas a la cesta</source>
+        <translation>Send all to the basket</translation>
+    </message>
+    <message>
+        <source>Envía todas las fichas de la lista a la cesta</source>
+        <translation>Sends all records of the list to the basket</translation>
+    </message>
+    <message>
+        <source>Abrir cestas</source>
+        <translation>Open baskets</translation>
+    </message>
+    <message>
+        <source>Abre las cestas de la tabla en curso</source>
+        <translation>Opens the baskets of the current table</translation>
+    </message>
+    <message>
+        <source>&amp;Generar vista con otro visor</source>
+        <translation>View with another v&amp;iewer</translation>
+    </message>
+    <message>
+        <source>Generar vista de toda la lista con otro visor</source>
+        <translation>View of the whole list with another viewer</translation>
+    </message>
+    <message>
+        <source>Exportar a &amp;Xml</source>
+        <translation>Export to &amp;XML</translation>
+    </message>
+    <message>
+        <source>Exportar xml</source>
+        <translation>Export XML</translation>
+    </message>
+    <message>
+        <source>&amp;Imprimir</source>
+        <translation>&amp;Print</translation>
+    </message>
+    <message>
+        <source>Imprimir</source>
+        <translation>Print</translation>
+    </message>
+    <message>
+        <source>&amp;Exportar a pdf</source>
+        <translation>E&amp;xport to PDF</translation>
+    </message>
+    <message>
+        <source>Exportar a pdf</source>
+        <translation>Export to PDF</translation>
+    </message>
+    <message>
+        <source>Exportar a fichero pdf</source>
+        <translation>Export to a PDF file</translation>
+    </message>
+    <message>
+        <source>&amp;Restaurar configuración</source>
+        <translation>&amp;Restore settings</translation>
+    </message>
+    <message>
+        <source>Restaurar configuración</source>
+        <translation>Restore settings</translation>
+    </message>
+    <message>
+        <source>Restaurar configuración de la disposición de la rejilla</source>
+        <translation>Restores the layout of the grid</translation>
+    </message>
+    <message>
+        <source>&amp;Guardar configuración</source>
+        <translation>&amp;Save settings</translation>
+    </message>
+    <message>
+        <source>Guardar configuración</source>
+        <translation>Save settings</translation>
+    </message>
+    <message>
+        <source>Guardar configuración de la disposición de la rejilla</source>
+        <translation>Saves the layout of the grid</translation>
+    </message>
 </context>
 <context>
     <name>ZCMenuProcesos</name>

@@ -6,6 +6,7 @@
 #include "examples/ribera/Piezas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 #include "tests/devgui/designers/HechoAMano.h"
+#include "tests/devgui/editors/UnIdioma.h"
 
 /// The form of a customer, drawn anew from an empty one, and shown in the client.
 class tst_formulario_a_mano : public QObject, private BancoFormularios
@@ -33,6 +34,7 @@ void tst_formulario_a_mano::initTestCase()
     ZCStringsMapIdiomas::m_localeCurrent = QLocale(QLocale::Spanish, QLocale::Spain);
     m_caja = GetEstibador()->GetCaja("ribera.zca");
     m_caja->SetBloqueada(true);
+    DejaUnIdioma(m_caja);
     GetEstibador()->SetModoEdicion(true);
 }
 

@@ -8,6 +8,7 @@
 #include "devgui/designers/reports/ZCWidgetSeccionInforme.h"
 #include "tests/clientgui/reports/BancoInformes.h"
 #include "tests/devgui/designers/HechoAMano.h"
+#include "tests/devgui/editors/UnIdioma.h"
 
 /// The invoice of the sample solution, drawn anew from an empty report, and printed.
 class tst_factura_a_mano : public QObject, private BancoInformes
@@ -35,6 +36,7 @@ void tst_factura_a_mano::initTestCase()
     ZCStringsMapIdiomas::m_localeCurrent = QLocale(QLocale::Spanish, QLocale::Spain);
     m_caja = GetEstibador()->GetCaja("ribera.zca");
     m_caja->SetBloqueada(true);
+    DejaUnIdioma(m_caja);
     GetEstibador()->SetModoEdicion(true);
 }
 

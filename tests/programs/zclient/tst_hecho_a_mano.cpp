@@ -24,6 +24,7 @@
 #include "programs/zclient/ZCClientWindow.h"
 #include "tests/clientgui/ClienteRibera.h"
 #include "tests/devgui/editors/InspectorAMano.h"
+#include "tests/devgui/editors/UnIdioma.h"
 
 #include <QAbstractButton>
 #include <QMenuBar>
@@ -112,6 +113,7 @@ void TestHechoAMano::initTestCase()
     GetEstibador()->SetModoEdicion(true);
     GetEstibador()->SetBloqueoAllCajas(); // in memory only
     m_suya = GetEstibador()->GetCaja(QStringLiteral("ribera.zca"));
+    DejaUnIdioma(m_suya);
     m_caja = GetEstibador()->NewCajaAplicacion();
     m_caja->SetIdentificador(QStringLiteral("prueba.zca"));
     m_caja->AddCajaHeredada(m_suya);

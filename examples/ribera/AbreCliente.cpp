@@ -1,0 +1,41 @@
+#include "examples/ribera/AbreCliente.h"
+
+#include <QFileInfo>
+#include <QProcess>
+#include <QUrl>
+
+#include <csignal>
+
+/// Ctrl+C ends the client, and we go after it.
+class ProcesoCliente : public QProcess
+{
+    void setupChildProcess() override
+    {
+        sigset_t todas;
+        sigfillset(&todas);
+        sigprocmask(SIG_UNBLOCK, &todas, nullptr);
+    }
+};
+
+void AbreCliente(const QString& programa, const Acceso& acceso, QTextStream& salida, const QString& idioma,
+                 const QString& aplicacion)
+{
+    QUrl url(acceso.url);
+    url.setUserName(acceso.usuario);
+    url.setPassword(acceso.password, QUrl::DecodedMode);
+    if (!aplicacion.isEmpty())
+        url.setPath(QLatin1Char('/') + aplicacion);
+    ProcesoCliente cliente;
+    // Everybody on this computer can read what stands on a command line.
+    QProcessEnvironment entorno = QProcessEnvironment::systemEnvironment();
+    entorno.insert(QFileInfo(programa).baseName().toUpper() + QLatin1String("_DIRECCION"),
+                   url.toString(QUrl::FullyEncoded));
+    cliente.setProcessEnvironment(entorno);
+    cliente.setProcessChannelMode(QProcess::ForwardedChannels);
+    salida << QStringLiteral("\nSe abre el programa con el que se trabaja. Al cerrarlo se para el servidor.\n")
+           << Qt::flush;
+    cliente.start(programa, {QStringLiteral("/loginLocale=") + idioma});
+    if (!cliente.waitForStarted())
+        throw Aviso{QStringLiteral("No se puede abrir %1: %2.").arg(programa, cliente.errorString())};
+    cliente.waitForFinished(-1);
+}

@@ -1,0 +1,59 @@
+#include "examples/ribera/Piezas.h"
+#include "examples/ribera/Solucion.h"
+
+// What messages, reports and files say, in the language of who reads them. Formulas have no text of their own for
+// people.
+
+void AplicacionTextos(ZCMapCaja* caja)
+{
+    const struct
+    {
+        const char *id, *espanol, *ingles;
+    } textos[] = {
+        // Messages
+        {"FACTURA_EMITIDA", "factura emitida", "invoice issued"},
+        {"FACTURAS_EMITIDAS", "facturas emitidas", "invoices issued"},
+        {"FACTURA_REPETIDA", "La factura nueva está con las que hay que emitir.",
+         "The new invoice is with those that are to be issued."},
+        {"REMESA_EN", "La remesa está en ", "The direct debits are in "},
+        {"TIENDA", "Tienda (*.db)", "Shop (*.db)"},
+        {"SIN_TIENDA", "No se puede entrar en la tienda. ", "The shop does not let us in. "},
+        {"SIN_RECOGER", "La tienda no da los pedidos por recogidos. No se ha traído ninguno.",
+         "The shop does not mark the orders as fetched. None has been brought."},
+        {"PEDIDOS_TRAIDOS", "Pedidos que han llegado de la web: %1", "Orders that have come from the web: %1"},
+        {"ARTICULO_DESCONOCIDO", "Artículo desconocido ", "Unknown article "},
+        {"EXTRACTO", "Extracto del banco (*.csv *.txt)", "Bank statement (*.csv *.txt)"},
+        {"COBROS_ANOTADOS", "Cobros anotados: %1", "Payments noted: %1"},
+        {"COBROS_SIN_FACTURA", "No se sabe qué factura pagan:", "Nobody knows which invoice these pay:"},
+        {"SIN_LEER", "No se puede leer ", "Cannot read "},
+        {"CON_LECTORES", "Se atiende a los lectores del almacén", "The scanners of the warehouse are being served"},
+        {"SIN_LECTORES", "Ya no se atiende a los lectores", "The scanners are no longer served"},
+        {"SIN_ETIQUETADORA", "La impresora de etiquetas no contesta. ¿Está encendida y conectada?",
+         "The label printer does not answer. Is it switched on and connected?"},
+        // Cards and lists
+        {"QUEDAN", "Quedan %1", "%1 in stock"},
+        {"QUEDAN_DE", "Quedan %1 de un mínimo de %2", "%1 in stock, the minimum is %2"},
+        // Reports
+        {"HOY", "A %1", "As of %1"},
+        {"ALBARAN", "Albarán %1", "Delivery note %1"},
+        {"ARTICULO", "Artículo", "Article"},
+        {"CLIENTE", "Cliente", "Customer"},
+        {"EXISTENCIAS", "Existencias", "Stock"},
+        {"HAY", "Hay", "In stock"},
+        {"MAS_IVA", "más %1 % de IVA", "plus %1 % VAT"},
+        {"MINIMO", "Mínimo", "Minimum"},
+        {"NIF", "NIF %1", "Tax number %1"},
+        {"RECIBIDO", "Recibido por", "Received by"},
+        {"SALDO", "Saldo", "Balance"},
+        {"SALDOS", "Saldos de clientes", "Customer balances"},
+        {"TARIFA", "Tarifa %1", "Price list %1"},
+        {"TELEFONO", "Teléfono", "Telephone"},
+        {"UNIDADES", "Unidades", "Units"},
+        {"VALOR", "Valor", "Value"},
+        {"VENTAS_ARTICULO", "Ventas por artículo", "Sales by article"},
+        {"HOJA", "Hoja {{@page}} de {{@pages}}", "Page {{@page}} of {{@pages}}"},
+        {"REMESA", "Remesa", "Direct debits"},
+    };
+    for (const auto& texto : textos)
+        Nuevo(caja, moConstante, texto.id, "")->SetNombres(Textos(texto.espanol, texto.ingles));
+}
