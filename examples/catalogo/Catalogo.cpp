@@ -19,7 +19,7 @@ Pagina::Pagina(ZCMapObjeto* menu, const char* id, const char* nombre, const char
     QList<ZCIdentificadorTotal> cadena{Total(Objeto())};
     if (tabla)
         cadena.prepend(Total(Caja(), moProceso, tabla));
-    Accion(Caja(), id, nombre, "LOGO", cadena, cuando);
+    SetIconoAction(Accion(Caja(), id, nombre, "LOGO", cadena, cuando), {}); // many alike say nothing
     Lanzador(menu, id);
 }
 
@@ -30,7 +30,7 @@ ZCMapObjeto* Pagina::Con(EMITipoControl tipo, const char* id, const char* conten
     return control;
 }
 
-void Pagina::Llena(const QList<ZCIdentificadorTotal>& cadena)
+void Pagina::Crece()
 {
     SetTipoLayoutFormulario(Objeto(), tlVertical);
     SetEspaciadoFormulario(Objeto(), 6);
@@ -40,6 +40,11 @@ void Pagina::Llena(const QList<ZCIdentificadorTotal>& cadena)
     SetMargenInferiorFormulario(Objeto(), 16);
     for (ZCMapObjeto* texto : GetSubObjetos(Objeto(), moControl))
         SetAltoEnLayoutControl(texto, layFijo);
+}
+
+void Pagina::Llena(const QList<ZCIdentificadorTotal>& cadena)
+{
+    Crece();
     Vista("MUESTRA", {izquierda, arriba, ancho - 2 * izquierda, alto - arriba - 16}, cadena);
 }
 
@@ -50,8 +55,10 @@ static void Valores(ZCMapCaja* caja)
     {
         const char* id;
         EMITipoVariable tipo;
-    } variables[] = {{"NUMERO", tvNumerico}, {"TEXTO", tvAlfabetico}, {"FECHA", tvFecha},     {"HORA", tvHora},
-                     {"TIEMPO", tvTiempo},   {"SI", tvBooleano},      {"LETRA", tvAlfabetico}};
+    } variables[] = {{"NUMERO", tvNumerico},     {"TEXTO", tvAlfabetico},   {"FECHA", tvFecha},
+                     {"HORA", tvHora},           {"TIEMPO", tvTiempo},      {"SI", tvBooleano},
+                     {"LETRA", tvAlfabetico},    {"FORMULA", tvAlfabetico}, {"RUTA", tvAlfabetico},
+                     {"POBLACION", tvAlfabetico}};
     for (const auto& una : variables) {
         ZCMapObjeto* variable = Nuevo(caja, moVariable, una.id, una.id);
         SetTipoVariable(variable, una.tipo);
@@ -73,12 +80,13 @@ static void Ficha(ZCMapCaja* caja, const char* tabla, const char* codigo)
 static ZCMapObjeto* Portada(ZCMapCaja* caja)
 {
     Formulario portada(caja, "PORTADA", "Catálogo", nullptr, "LOGO", Pagina::ancho, Pagina::alto);
-    portada.Titulo("\"Vistas y controles\"", {Pagina::izquierda, 16, 600, 28}, 4);
+    portada.Dibujo("LOGO", {Pagina::izquierda, 24, 64, 64});
+    portada.Titulo("\"Vistas y controles\"", {Pagina::izquierda + 84, 24, 600, 64}, 8);
     SetMultilineasControl(
         portada.Rotulo("CUANDO",
                        "Todo lo que una solución puede enseñar, con una página para cada cosa: para qué sirve, y la "
                        "cosa misma para probarla. Elija una página a la izquierda.",
-                       {Pagina::izquierda, 52, 600, 60}),
+                       {Pagina::izquierda, 108, 640, 60}),
         true);
     portada.Al("", sgPostInicializado, "EMPIEZA", "Los valores con los que se empieza",
                {{ciModificarVariableGlobal, {"NUMERO", "42"}, {}},
@@ -87,7 +95,9 @@ static ZCMapObjeto* Portada(ZCMapCaja* caja)
                 {ciModificarVariableGlobal, {"HORA", "time(9,30,0)"}, {}},
                 {ciModificarVariableGlobal, {"TIEMPO", "now()"}, {}},
                 {ciModificarVariableGlobal, {"SI", "1"}, {}},
-                {ciModificarVariableGlobal, {"LETRA", "\"B\""}, {}}});
+                {ciModificarVariableGlobal, {"LETRA", "\"B\""}, {}},
+                {ciModificarVariableGlobal, {"FORMULA", "\"#PRECIO*0,9\""}, {}},
+                {ciModificarVariableGlobal, {"RUTA", "systemPath(\"documentos\")"}, {}}});
     return portada.Objeto();
 }
 
@@ -128,8 +138,8 @@ QList<ZCMapCaja*> CreaCatalogo(ZCMapCaja* ribera, const QString& pelicula)
     PaginasDeImagenes(menu("IMAGENES", "Imágenes"), pelicula);
     PaginasDeContenedores(menu("CONTENEDORES", "Lo que contiene a otros"));
 
-    Formulario indice(caja, "INDICE", "Páginas", nullptr, "LOGO", 260, 400);
-    indice.Arbol("TODO", Total(todo), {0, 0, 260, 400});
+    Formulario indice(caja, "INDICE", "Páginas", nullptr, "LOGO", 330, 400);
+    indice.Arbol("TODO", Total(todo), {0, 0, 330, 400});
     ZCMapObjeto* marco = Nuevo(caja, moMarco, "AUTOEXEC", "Catálogo de vistas y controles");
     SetIconoMarco(marco, Ref(caja, moDibujo, "LOGO"));
     SetMenuMarco(marco, todo->GetFullID());

@@ -16,7 +16,7 @@ class Pagina : public Formulario
 {
 public:
     static constexpr int ancho = 760, alto = 500;
-    static constexpr int izquierda = 24, arriba = 100; ///< where there is room
+    static constexpr int izquierda = 24, arriba = 110; ///< where there is room
 
     /// On an article or a customer, if it names their table.
     Pagina(ZCMapObjeto* menu, const char* id, const char* nombre, const char* cuando, const char* tabla = nullptr);
@@ -24,7 +24,9 @@ public:
     using Formulario::Pon;
     /// A control with its own value, which the other controls of this value follow.
     ZCMapObjeto* Con(EMITipoControl, const char* id, const char* contenido, const QRect&);
-    /// Below the texts, as large as the window.
+    /// What follows gets its place from the window, below the texts.
+    void Crece();
+    /// A view as large as the window allows.
     void Llena(const QList<ZCIdentificadorTotal>& cadena);
     ZCMapCaja* Caja() const { return Objeto()->GetCaja(); }
 };

@@ -15,7 +15,7 @@ static void Paginas(ZCMapCaja* caja)
     precio.Campo("#PRECIO");
     precio.SoloLectura("#MARGEN");
     Formulario almacen(caja, "HOJA_ALMACEN", "Almacén", "ARTICULOS", "ALMACEN", 330, 110);
-    almacen.Columna(12, 12, 160, 130);
+    almacen.Columna(12, 12, 190, 110);
     almacen.SoloLectura("#EXISTENCIAS");
     almacen.Campo("#MINIMO");
 }
@@ -52,7 +52,7 @@ void PaginasDeContenedores(ZCMapObjeto* menu)
     grupo.Campo("#COSTE");
     grupo.Campo("#PRECIO");
     grupo.SoloLectura("#MARGEN");
-    grupo.Columna(x + 366, y + 30, 160, 130);
+    grupo.Columna(x + 366, y + 30, 190, 110);
     grupo.SoloLectura("#EXISTENCIAS");
     grupo.Campo("#MINIMO");
 
@@ -82,6 +82,7 @@ void PaginasDeContenedores(ZCMapObjeto* menu)
     Pagina vista(menu, "VISTA_DE_DATOS", "Vista de datos",
                  "Para enseñar dentro de un formulario lo que cuelga del registro: las facturas de un cliente.",
                  "CLIENTES");
+    vista.Columna(x, y, 90, 300);
     vista.SoloLectura("#NAME");
     vista.Vista("FACTURAS", {x, y + 36, 700, 260},
                 {Total(caja, moProceso, "VER_FACTURAS_DEL_CLIENTE"), Total(caja, moRejilla, "FACTURAS_DEL_CLIENTE")});
@@ -90,12 +91,12 @@ void PaginasDeContenedores(ZCMapObjeto* menu)
         menu, "LAYOUT", "Layout y espaciador",
         "Para que los controles se repartan el sitio al cambiar el tamaño de la ventana. El espaciador empuja a "
         "los demás hacia un lado.");
-    SetTipoLayoutFormulario(sitio.Objeto(), tlVertical);
+    sitio.Crece();
     ZCMapObjeto* fila = sitio.Pon(ctLayout, "FILA", "", {x, y, 700, 40});
     SetTipoLayoutControl(fila, tlHorizontal);
-    sitio.Boton("UNO", "Pegado a la izquierda", {x + 4, y + 4, 180, 30}, cmdAceptar);
+    sitio.Boton("UNO", "Pegado a la izquierda", {x + 4, y + 4, 180, 30}, cmdAccion, Total(caja, moAction, "CLIENTES"));
     SetTipoEspaciadorControl(sitio.Pon(ctEspaciador, "HUECO", "", {x + 190, y + 4, 300, 30}), espExpandible);
-    sitio.Boton("DOS", "Pegado a la derecha", {x + 500, y + 4, 180, 30}, cmdAceptar);
+    sitio.Boton("DOS", "Pegado a la derecha", {x + 500, y + 4, 180, 30}, cmdAccion, Total(caja, moAction, "ARTICULOS"));
 
     Pagina html(menu, "VISOR_HTML", "Página web",
                 "Para una página propia hecha con los datos, o una de la red en la que se confía.", "ARTICULOS");

@@ -82,7 +82,9 @@ static void Dibujados(ZCMapObjeto* menu)
         SetAnguloInicioSvgcontrol(piezas, -120);
         SetAnguloFinSvgcontrol(piezas, 120);
         Pagina pagina(menu, uno.id, uno.nombre, uno.cuando);
-        SetIdObjetoControl(pagina.Con(uno.tipo, "MUESTRA", uno.valor, {x, y, 160, 160}), 0, Total(piezas));
+        ZCMapObjeto* control = pagina.Con(uno.tipo, "MUESTRA", uno.valor, {x, y, 160, 160});
+        SetIdObjetoControl(control, 0, Total(piezas));
+        control->SetDataPropiedad(Control_Maximo, 100.);
         if (uno.tipo == ctRelojIndicadorSvg)
             pagina.Con(ctDeslizador, "NUMERO", "$catalogo.zcd@NUMERO", {x, y + 176, 160, 30});
     }

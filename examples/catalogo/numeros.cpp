@@ -17,7 +17,7 @@ void PaginasDeNumeros(ZCMapObjeto* menu)
     hora.Con(ctEdicionHora, "HORA", "$catalogo.zcd@HORA", {x, y, 120, 26});
     Pagina tiempo(menu, "EDICION_FECHA_HORA", "Edición de fecha y hora",
                   "Para un momento exacto, cuando el día y la hora van juntos: una cita, una llamada.");
-    tiempo.Con(ctEdicionFechaHora, "TIEMPO", "$catalogo.zcd@TIEMPO", {x, y, 200, 26});
+    tiempo.Con(ctEdicionFechaHora, "TIEMPO", "$catalogo.zcd@TIEMPO", {x, y, 240, 26});
     Pagina calendario(menu, "CALENDARIO", "Calendario",
                       "Para planear: el mes entero a la vista. Ocupa mucho; para una fecha suelta basta un editor.");
     calendario.Con(ctCalendario, "FECHA", "$catalogo.zcd@FECHA", {x, y, 320, 220});
@@ -65,8 +65,8 @@ void PaginasDeMedidores(ZCMapObjeto* menu)
             SetValorCriticoControl(medidor, 85);
         }
         // The same number, to be changed.
-        pagina.Rotulo("N_NUMERO", "El mismo número:", {x + 420, y, 130, 26});
-        pagina.Con(ctEdicionNumerica, "NUMERO", "$catalogo.zcd@NUMERO", {x + 555, y, 100, 26});
+        pagina.Rotulo("N_NUMERO", "El mismo número:", {x + 420, y, 160, 26});
+        pagina.Con(ctEdicionNumerica, "NUMERO", "$catalogo.zcd@NUMERO", {x + 585, y, 100, 26});
     }
     Pagina reloj(menu, "RELOJ", "Reloj", "Para la hora de aquí, o la de otro lugar con el que se trabaja.");
     reloj.Pon(ctReloj, "AQUI", "", {x, y + 30, 180, 180});

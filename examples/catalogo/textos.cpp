@@ -9,7 +9,7 @@ void PaginasDeTextos(ZCMapObjeto* menu)
 
     Pagina texto(menu, "TEXTO_ESTATICO", "Texto",
                  "Para lo que se lee y no se escribe: un rótulo, un aviso, el resultado de una fórmula.");
-    texto.Rotulo("FIJO", "Los pedidos que entran antes de las doce salen el mismo día.", {x, y, 500, 24});
+    texto.Rotulo("FIJO", "Los pedidos que entran antes de las doce salen el mismo día.", {x, y, 640, 24});
     texto.Con(ctTextoEstatico, "CALCULADO", "\"Hoy es \"+formatDate(today(),\"dddd, d 'de' MMMM\")+\".\"",
               {x, y + 30, 500, 24});
 
@@ -17,7 +17,7 @@ void PaginasDeTextos(ZCMapObjeto* menu)
                   "Delante de un editor, en vez de un texto: dice cómo se llama el campo, también después de cambiarle "
                   "el nombre y en el idioma de cada uno.",
                   "ARTICULOS");
-    nombre.Columna(x, y, 150, 260);
+    nombre.Columna(x, y, 190, 260);
     for (const char* campo : {"#NAME", "#PRECIO", "#MINIMO"})
         nombre.Campo(campo);
 
@@ -35,25 +35,29 @@ void PaginasDeTextos(ZCMapObjeto* menu)
                        "Para textos que se imprimen o se publican, con negrita, colores y listas.", "ARTICULOS");
     ZCMapObjeto* descripcion = enriquecido.Contenido("#DESCRIPCION", {x, y, 600, 220});
     SetBarraHerramientasControl(descripcion, brhIconos);
+    SetEstilosTextoControl(descripcion, true);
+    SetFormatoControl(descripcion, true);
+    SetAlineacionControl(descripcion, true);
+    SetNumeracionVinetasControl(descripcion, true);
 
     Pagina formula(menu, "EDICION_FORMULA", "Edición de fórmula",
                    "Para que quien conoce las fórmulas ponga la suya: un filtro, un descuento. El botón ayuda a "
                    "escribirla.");
-    formula.Con(ctEdicionFormula, "FORMULA", "$catalogo.zcd@TEXTO", {x, y, 480, 26});
+    formula.Con(ctEdicionFormula, "FORMULA", "$catalogo.zcd@FORMULA", {x, y, 480, 26});
 
     Pagina fichero(menu, "SENDA_FICHERO", "Senda de fichero",
                    "Para decir qué fichero de este ordenador se lee o se escribe.");
-    fichero.Con(ctEdicionSendaDeFichero, "FICHERO", "$catalogo.zcd@TEXTO", {x, y, 480, 26});
+    fichero.Con(ctEdicionSendaDeFichero, "FICHERO", "$catalogo.zcd@RUTA", {x, y, 480, 26});
     Pagina directorio(menu, "SENDA_DIRECTORIO", "Senda de carpeta",
                       "Para decir en qué carpeta de este ordenador se deja algo.");
-    directorio.Con(ctEdicionSendaDeDirectorio, "CARPETA", "$catalogo.zcd@TEXTO", {x, y, 480, 26});
+    directorio.Con(ctEdicionSendaDeDirectorio, "CARPETA", "$catalogo.zcd@RUTA", {x, y, 480, 26});
 
     Pagina dato(menu, "DATO_DE_OTRA_TABLA", "Dato de otra tabla",
                 "Para copiar algo de un registro sin quedar enlazado con él. Aquí se elige un cliente, y debajo queda "
                 "su población.");
-    ZCMapObjeto* busca = dato.Con(ctDataCatcherEdit, "CLIENTE", "$catalogo.zcd@TEXTO", {x, y, 300, 26});
+    ZCMapObjeto* busca = dato.Con(ctDataCatcherEdit, "CLIENTE", "$catalogo.zcd@POBLACION", {x, y, 300, 26});
     SetTablaApuntadaControl(busca, Ref(caja, moTabla, "CLIENTES"));
     SetIDCampoDeLaTablaApuntadaControl(busca, Id("NAME"));
     SetFormulaResultTablaApuntadaControl(busca, Formula("#POBLACION"));
-    dato.Con(ctTextoEstatico, "COPIADO", "$catalogo.zcd@TEXTO", {x, y + 36, 300, 24});
+    dato.Con(ctTextoEstatico, "COPIADO", "$catalogo.zcd@POBLACION", {x, y + 36, 300, 24});
 }

@@ -30,6 +30,7 @@ private:
 void tst_catalogo::initTestCase()
 {
     m_aplicacion = std::make_unique<ZCClientApplication>();
+    m_aplicacion->SetCurrentLocale(QLocale(QLocale::Spanish, QLocale::Spain), false);
     m_ribera = std::make_unique<ClienteRibera>();
     QFile pelicula(m_carpeta.filePath(QStringLiteral("pelicula.gif")));
     QVERIFY(pelicula.open(QIODevice::WriteOnly));
