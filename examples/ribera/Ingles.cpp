@@ -9,10 +9,6 @@ static const QHash<QByteArray, const char*>& TextosEnIngles()
 {
     static const QHash<QByteArray, const char*> textos{
         {"A qué puerto está conectada", "The port that it is connected to"},
-        {"A: los que juntos suponen el 80 % de las ventas. B: el 15 % siguiente. C: los demás. La calcula el cierre "
-         "del día.",
-         "A: those who together make 80 % of the sales. B: the next 15 %. C: all others. Worked out when the day is "
-         "closed."},
         {"Aceptar", "OK"},
         {"Ajustes", "Settings"},
         {"Al&barán", "&Delivery"},
@@ -55,6 +51,7 @@ static const QHash<QByteArray, const char*>& TextosEnIngles()
         {"Cantidad", "Quantity"},
         {"Catálogo", "Catalogue"},
         {"Cerrar el día", "Close the day"},
+        {"Cifras del día", "Figures of the day"},
         {"Clase", "Class"},
         {"Clasificar clientes", "Put customers into classes"},
         {"Cliente", "Customer"},
@@ -63,6 +60,7 @@ static const QHash<QByteArray, const char*>& TextosEnIngles()
         {"Clientes", "Customers"},
         {"Clientes, facturas y líneas en un árbol", "Customers, invoices and lines in a tree"},
         {"Cobrado", "Paid"},
+        {"Cobrado hoy, en €", "Paid today, in €"},
         {"C&obrar", "Pa&yment"},
         {"Cobrar", "Take payments"},
         {"Cobrar una factura", "Take the payment of an invoice"},
@@ -115,6 +113,7 @@ static const QHash<QByteArray, const char*>& TextosEnIngles()
         {"Factura", "Invoice"},
         {"Factura y línea", "Invoice and line"},
         {"Facturado", "Invoiced"},
+        {"Facturado hoy, en €", "Invoiced today, in €"},
         {"Facturas", "Invoices"},
         {"Facturas de un cliente", "Invoices of a customer"},
         {"Facturas del cliente", "Invoices of the customer"},
@@ -160,6 +159,7 @@ static const QHash<QByteArray, const char*>& TextosEnIngles()
         {"Líneas de un pedido", "Lines of an order"},
         {"Líneas de una factura", "Lines of an invoice"},
         {"Llamar antes de ir", "Call first"},
+        {"Lo facturado y lo cobrado hoy", "What has been invoiced and paid today"},
         {"Lo que debe cada cliente", "What each customer owes"},
         {"Lo que ha de cobrar el banco, en un fichero para él", "What the bank has to collect, in a file for it"},
         {"Lo que hay que pedir hoy", "What has to be ordered today"},
@@ -196,6 +196,7 @@ static const QHash<QByteArray, const char*>& TextosEnIngles()
         {"Movimientos de almacén", "Stock movements"},
         {"Movimientos de un artículo", "Movements of an article"},
         {"Movimientos del artículo", "Movements of the article"},
+        {"Muestra las cifras del día", "Show the figures of the day"},
         {"Negativas cuando salen.", "Negative when they leave."},
         {"NIF", "Tax number"},
         {"Nombre", "Name"},
