@@ -3,6 +3,7 @@
 #include "basegui/drawing/ZCIconos.h"
 #include "basegui/drawing/ZCTonos.h"
 
+#include <QAbstractItemView>
 #include <QAbstractScrollArea>
 #include <QAbstractSpinBox>
 #include <QComboBox>
@@ -72,6 +73,17 @@ bool Erroneo(const QWidget* widget)
 bool EsDeBrowser(const QWidget* widget)
 {
     return widget && widget->parentWidget() && widget->parentWidget()->inherits("ZAbstractBrowser");
+}
+
+/// Of the text that is written in a cell, which stands where the cell has it.
+bool EstaEnCelda(const QWidget* widget)
+{
+    const QWidget* editor = widget ? widget->parentWidget() : nullptr;
+    if (!editor || qobject_cast<const QComboBox*>(editor))
+        return false;
+    const QWidget* vista = editor->parentWidget();
+    return qobject_cast<const QAbstractItemView*>(vista) ||
+           (vista && qobject_cast<const QAbstractItemView*>(vista->parentWidget()));
 }
 
 void Flecha(QPainter* painter, const QRect& rect, ZCIconos::EIcono icono, const QColor& color, int lado)
@@ -345,6 +357,20 @@ void ZCEstilo::drawPrimitive(PrimitiveElement primitive, const QStyleOption* opc
                seleccion ? paleta.color(QPalette::HighlightedText)
                          : Mezcla(paleta.color(QPalette::Text), paleta.color(QPalette::Base), 0.3),
                14);
+        break;
+    }
+    case PE_FrameTabBarBase: {
+        const auto* base = qstyleoption_cast<const QStyleOptionTabBarBase*>(opcion);
+        painter->setPen(ZCTonos::Linea(paleta));
+        switch (base ? base->shape : QTabBar::RoundedNorth) {
+        case QTabBar::RoundedSouth:
+        case QTabBar::TriangularSouth: painter->drawLine(rect.topLeft(), rect.topRight()); break;
+        case QTabBar::RoundedWest:
+        case QTabBar::TriangularWest: painter->drawLine(rect.topRight(), rect.bottomRight()); break;
+        case QTabBar::RoundedEast:
+        case QTabBar::TriangularEast: painter->drawLine(rect.topLeft(), rect.bottomLeft()); break;
+        default: painter->drawLine(rect.bottomLeft(), rect.bottomRight());
+        }
         break;
     }
     case PE_FrameTabWidget:
@@ -709,6 +735,8 @@ QRect ZCEstilo::subElementRect(SubElement elemento, const QStyleOption* opcion, 
         const auto* marco = qstyleoption_cast<const QStyleOptionFrame*>(opcion);
         if (marco && marco->lineWidth > 0)
             rect.adjust(g_sangria - 1, 0, -(g_sangria - 1), 0);
+        else if (EstaEnCelda(widget))
+            rect.setLeft(rect.left() + g_sangria - 1);
     } else if (elemento == SE_ProgressBarLabel || elemento == SE_ProgressBarContents ||
                elemento == SE_ProgressBarGroove) {
         rect = opcion->rect;

@@ -88,6 +88,7 @@ ZCDebuggerZ7::ZCDebuggerZ7(QWidget* parent, Qt::WindowFlags flags)
     auto* columna = new QVBoxLayout(centro);
     columna->setContentsMargins(0, 6, 0, 0);
     auto* fila = new QHBoxLayout;
+    fila->setContentsMargins(6, 0, 6, 0);
     fila->addWidget(m_icono);
     fila->addWidget(m_titulo);
     fila->addStretch(10);

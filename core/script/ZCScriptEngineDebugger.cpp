@@ -31,6 +31,15 @@ static QSettings AjustesDeExpresiones()
     return QSettings(QLatin1String(organizacionDeExpresiones), QCoreApplication::applicationName());
 }
 
+/// Small and of the size of toolbars.
+static QIcon IconoDeBarra(const char* nombre)
+{
+    const QString ruta = QStringLiteral(":/Resources/%1%2.png").arg(QLatin1String(nombre));
+    QIcon icono(ruta.arg(QString()));
+    icono.addFile(ruta.arg(QLatin1String("_m")));
+    return icono;
+}
+
 ZCScriptEngineDebugger::ZCScriptEngineDebugger(QObject* parent) : QScriptEngineDebugger(parent)
 {
     QMainWindow* ventana = standardWindow();
@@ -50,8 +59,12 @@ ZCScriptEngineDebugger::ZCScriptEngineDebugger(QObject* parent) : QScriptEngineD
                                          "td_limpiarerrores",  "td_limpiarconsola", "td_buscarenscript"};
     int accion = InterruptAction;
     for (const char* icono : iconos)
-        action(DebuggerAction(accion++))
-            ->setIcon(QIcon(QStringLiteral(":/Resources/%1.png").arg(QLatin1String(icono))));
+        action(DebuggerAction(accion++))->setIcon(IconoDeBarra(icono));
+    if (const auto* barra = widget(BreakpointsWidget)->findChild<QToolBar*>())
+        if (const QList<QAction*> puntos = barra->actions(); puntos.size() == 2) {
+            puntos.first()->setIcon(IconoDeBarra("tg_add"));
+            puntos.last()->setIcon(IconoDeBarra("tg_delete"));
+        }
 
     CreaExpresiones();
     const QVariant estado = QSettings(QStringLiteral("Trolltech"), QString())
@@ -73,6 +86,9 @@ ZCScriptEngineDebugger::ZCScriptEngineDebugger(QObject* parent) : QScriptEngineD
         papeles << widget(ConsoleWidget) << widget(CodeWidget);
         for (QWidget* papel : papeles)
             papel->setPalette(QPalette(QColor(240, 240, 240)));
+        // The console has a style sheet, under which a line does not ask its palette.
+        if (auto* orden = widget(ConsoleWidget)->findChild<QLineEdit*>())
+            orden->setStyleSheet(QStringLiteral("background: white; color: black; border: 0"));
     }
 }
 
@@ -86,11 +102,8 @@ ZCScriptEngineDebugger::~ZCScriptEngineDebugger()
 void ZCScriptEngineDebugger::CreaExpresiones()
 {
     QMainWindow* ventana = standardWindow();
-    const auto imagen = [](const char* nombre) {
-        return QIcon(QStringLiteral(":/qt/scripttools/debugging/images/%1.png").arg(QLatin1String(nombre)));
-    };
-    m_anadir = new QAction(imagen("new"), tr("&Añadir expresión"), this);
-    m_eliminar = new QAction(imagen("delete"), tr("&Eliminar expresión"), this);
+    m_anadir = new QAction(IconoDeBarra("tg_add"), tr("&Añadir expresión"), this);
+    m_eliminar = new QAction(IconoDeBarra("tg_delete"), tr("&Eliminar expresión"), this);
     m_eliminar->setEnabled(false);
     connect(m_anadir, &QAction::triggered, this, &ZCScriptEngineDebugger::addExpresion);
     connect(m_eliminar, &QAction::triggered, this, &ZCScriptEngineDebugger::eliminaExpresion);

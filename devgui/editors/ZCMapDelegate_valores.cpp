@@ -82,7 +82,9 @@ void ZCMapDelegate::SetEditorDataIdentificador(QWidget* editor, const QModelInde
     }
     // There may be thousands of them.
     const auto ref = valor.value<ZCIdentificadorRef>();
-    const QString texto = celda.index.data(Qt::DisplayRole).toString();
+    QString texto = celda.index.data(Qt::DisplayRole).toString();
+    if (texto == ref.GetTexto()) // as it is stored
+        texto = ref.ObtenerIDLegible();
     combo->SetItemsLuego(valor, texto, [combo, ref, texto, donde = QPersistentModelIndex(celda.index)] {
         if (donde.isValid())
             combo->SetItems(

@@ -81,7 +81,7 @@ void ZCEditFormula::CreateDockWidgets()
         } else {
             auto* vista = new ZCTreeView;
             vista->setModel(m_catalogos->GetModelo(fila.catalogo));
-            vista->header()->resizeSection(0, 180);
+            vista->header()->resizeSection(0, 220);
             vista->setHeaderHidden(fila.catalogo == C::Campos);
             vista->setRootIsDecorated(fila.catalogo != C::FuncionesProceso && fila.catalogo != C::VariablesSistema);
             connect(vista, &QAbstractItemView::activated, this, fila.inserta);

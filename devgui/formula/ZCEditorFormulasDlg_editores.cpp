@@ -19,6 +19,7 @@ void ZCEditorFormulasDlg::CreaScript()
 {
     m_script = new QsciScintilla(this);
     PreparaEditorCodigo(m_script, QStringLiteral("js"));
+    m_script->setFrameStyle(QFrame::StyledPanel);
     m_script->setAccessibleName(tr("Fórmula"));
     connect(m_script, &QsciScintilla::selectionChanged, this, &ZCEditorFormulasDlg::ActualizaAcciones);
     connect(m_script, &QsciScintilla::textChanged, this, &ZCEditorFormulasDlg::ActualizaAcciones);

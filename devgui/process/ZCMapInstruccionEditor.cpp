@@ -188,6 +188,8 @@ void ZCMapInstruccionEditor::Rehace()
     if (GetPermiteComandoInstruccion(o, EMIComandoInstruccion(m_comando)) &&
         AceptaOrigenComandoInstruccion(EMIComandoInstruccion(m_comando), GetOrigenInstruccion(o, tabla)))
         CreaMapeaParametros();
+    if (m_franja)
+        m_franja->setVisible(m_etiquetas[0]);
     if (m_ayuda)
         m_ayuda->setVisible(m_comando == ciLibre);
     update();

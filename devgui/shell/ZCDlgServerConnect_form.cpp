@@ -30,6 +30,7 @@ void ZCDlgServerConnect::InitControles()
     connect(m_pLabelMensaje, &QLabel::linkActivated, this, &ZCDlgServerConnect::onLinkActivated);
     m_pStatusBar = new QStatusBar;
     m_pStatusBar->setSizeGripEnabled(false);
+    m_pStatusBar->setContentsMargins(14, 0, 14, 8); // below the fields
     m_pStatusBar->addPermanentWidget(m_pLabelMensaje, 3);
     AseguraBarra();
 

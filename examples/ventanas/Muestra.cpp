@@ -80,12 +80,12 @@ void PonMuestra(const ZCMapObjeto* control, QWidget* widget)
         texto->SetText(QStringLiteral("Prefiere que se le llame por la mañana. Paga siempre dentro del plazo."));
     else if (GetTipoControl(control) == ctBotonDeCheck)
         widget->setProperty("checked", true);
+    else if (auto* boton = qobject_cast<QAbstractButton*>(widget))
+        boton->setText(contenido.isEmpty() ? control->GetNombre() : TextoDeMuestra(contenido, tabla));
     else if (contenido.isEmpty())
         return;
     else if (auto* rotulo = qobject_cast<QLabel*>(widget))
         rotulo->setText(TextoDeMuestra(contenido, tabla));
-    else if (auto* boton = qobject_cast<QAbstractButton*>(widget))
-        boton->setText(TextoDeMuestra(contenido, tabla));
     else if (auto* caja = qobject_cast<QGroupBox*>(widget))
         caja->setTitle(TextoDeMuestra(contenido, tabla));
     else if (auto* linea = qobject_cast<QLineEdit*>(widget))

@@ -27,8 +27,11 @@ public:
 
     QVariant headerData(int seccion, Qt::Orientation orientacion, int rol = Qt::DisplayRole) const override
     {
-        if (rol == Qt::DisplayRole && orientacion == Qt::Horizontal && GetColumna(seccion))
-            return TextoDeMuestra(GetContenidoCabeceraColumna(GetColumna(seccion)), GetTablaAsociada(m_mapaRejilla));
+        const ZCMapObjeto* columna = orientacion == Qt::Horizontal ? GetColumna(seccion) : nullptr;
+        if (rol == Qt::DisplayRole && columna) {
+            const ZCFormula& titulo = GetContenidoCabeceraColumna(columna);
+            return titulo.isEmpty() ? columna->GetNombre() : TextoDeMuestra(titulo, GetTablaAsociada(m_mapaRejilla));
+        }
         return ZCMapRejillaModel::headerData(seccion, orientacion, rol);
     }
 };

@@ -1,5 +1,6 @@
 #include "devgui/editors/inspector/ZCPropertyDelegate.h"
 
+#include "basegui/editors/ZCComboTree.h"
 #include "basegui/models/ZCModelIndexSource.h"
 #include "devgui/editors/inspector/ZCPropertyModel.h"
 
@@ -71,6 +72,8 @@ void ZCPropertyDelegate::updateEditorGeometry(QWidget* editor, const QStyleOptio
                                               const QModelIndex& index) const
 {
     QItemDelegate::updateEditorGeometry(editor, option, index);
+    if (qobject_cast<const ZCComboTree*>(editor)) // its choices bring the cell's picture along
+        editor->setGeometry(option.rect);
     editor->setGeometry(editor->geometry().adjusted(0, 0, -1, -1));
 }
 
