@@ -5454,6 +5454,10 @@ ID: %2</translation>
         <source>Error: La función remota %1 no ha respondido en dos segundos. No se espera más mientras se escribe una ficha: llámela desde un proceso en cola</source>
         <translation>Error: The remote function %1 has not answered within two seconds. Nobody waits longer while a record is being written: call it from a queued process</translation>
     </message>
+    <message>
+        <source>Error: Aquí se escribe un solo %1</source>
+        <translation>Error: Only one %1 is written here</translation>
+    </message>
 </context>
 <context>
     <name>ZCEnumList</name>

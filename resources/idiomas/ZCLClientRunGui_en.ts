@@ -2,6 +2,25 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="en" sourcelanguage="es">
 <context>
+    <name>BarraDepuracion</name>
+    <message>
+        <source>Depuración</source>
+        <translation>Debugging</translation>
+    </message>
+    <message>
+        <source>Parará en la primera línea de lo próximo que se ejecute</source>
+        <translation>Will stop at the first line of whatever runs next</translation>
+    </message>
+    <message>
+        <source>Depurar el próximo proceso</source>
+        <translation>Debug the next process</translation>
+    </message>
+    <message>
+        <source>Abre el depurador en cuanto empiece un proceso o un script. Allí se ven sus líneas y sus datos, se ponen puntos de interrupción y se sigue paso a paso.</source>
+        <translation>Opens the debugger as soon as a process or script starts. It shows the lines and the data, and is the place to set breakpoints and go step by step.</translation>
+    </message>
+</context>
+<context>
     <name>ClienteRun</name>
     <message>
         <source>La aplicación está incompleta en el servidor %1.</source>
@@ -678,6 +697,18 @@
     <message>
         <source>Dato</source>
         <translation>Value</translation>
+    </message>
+    <message>
+        <source>Entrar en la función</source>
+        <translation>Step into the function</translation>
+    </message>
+    <message>
+        <source>No hay ninguna transacción abierta.</source>
+        <translation>No transaction is open.</translation>
+    </message>
+    <message>
+        <source>El proceso no ha creado fichas. Aquella con la que trabaja se ve en &quot;Stack&quot;.</source>
+        <translation>The process has made no records. The one it works on is shown in &quot;Stack&quot;.</translation>
     </message>
 </context>
 <context>

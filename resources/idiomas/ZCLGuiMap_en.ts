@@ -1027,6 +1027,46 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
         <source>Filtro:</source>
         <translation>Filter:</translation>
     </message>
+    <message>
+        <source>variable asignar poner calcular sumar =</source>
+        <translation>variable assign let calculate add =</translation>
+    </message>
+    <message>
+        <source>si condición comparar</source>
+        <translation>condition compare when</translation>
+    </message>
+    <message>
+        <source>sino</source>
+        <translation>otherwise</translation>
+    </message>
+    <message>
+        <source>para bucle repetir mientras contar</source>
+        <translation>loop repeat while count</translation>
+    </message>
+    <message>
+        <source>comentario nota //</source>
+        <translation>comment note //</translation>
+    </message>
+    <message>
+        <source>mostrar aviso decir</source>
+        <translation>show alert print</translation>
+    </message>
+    <message>
+        <source>preguntar leer</source>
+        <translation>ask input</translation>
+    </message>
+    <message>
+        <source>devolver resultado</source>
+        <translation>return result</translation>
+    </message>
+    <message>
+        <source>salir terminar</source>
+        <translation>exit end</translation>
+    </message>
+    <message>
+        <source>Ningún comando se llama así. Borre el filtro para verlos todos por grupos.</source>
+        <translation>No command is called so. Clear the filter to see them all in their groups.</translation>
+    </message>
 </context>
 <context>
     <name>ZCComandosModel</name>
@@ -3409,6 +3449,14 @@ These are newer on the server, and their changes would be lost:
         <source>%1 tiene proyectos que no se pueden leer: %2. Están dañados, o sus ficheros han cambiado de nombre.</source>
         <translation>%1 has projects that cannot be read: %2. They are damaged, or their files have got another name.</translation>
     </message>
+    <message>
+        <source>%1 está guardado.</source>
+        <translation>%1 has been saved.</translation>
+    </message>
+    <message>
+        <source>%1 está guardado en el servidor. Para probarlo en el cliente, instale la solución.</source>
+        <translation>%1 has been saved on the server. To try it in the client, install the solution.</translation>
+    </message>
 </context>
 <context>
     <name>ZCMainWindowMap</name>
@@ -3777,6 +3825,14 @@ These are newer on the server, and their changes would be lost:
         <source>%1 (opcional)</source>
         <translation>%1 (optional)</translation>
     </message>
+    <message>
+        <source>Elija qué hace la línea: escriba las primeras letras del comando, o pulse el botón (%1) para buscarlo por grupos o con otras palabras, como &quot;si&quot; o &quot;bucle&quot;.</source>
+        <translation>Choose what the line does: type the first letters of the command, or press the button (%1) to look for it in its group or by other words, such as &quot;condition&quot; or &quot;loop&quot;.</translation>
+    </message>
+    <message>
+        <source>El tipo se cambia en las propiedades de la variable</source>
+        <translation>The type is changed in the properties of the variable</translation>
+    </message>
 </context>
 <context>
     <name>ZCMapInstruccionesEditView</name>
@@ -3863,6 +3919,16 @@ These are newer on the server, and their changes would be lost:
     <message>
         <source>Instrucción | Origen - </source>
         <translation>Instruction | Origin - </translation>
+    </message>
+    <message>
+        <source>%1 añade la primera línea.
+Debajo se elige después qué hace.</source>
+        <translation>%1 adds the first line.
+What it does is then chosen below.</translation>
+    </message>
+    <message>
+        <source>Aquí parará el cliente en modo depuración (zclient --debug), una vez que la solución esté guardada e instalada.</source>
+        <translation>The client in debug mode (zclient --debug) will stop here, once the solution has been saved and installed.</translation>
     </message>
 </context>
 <context>
@@ -5767,6 +5833,10 @@ If you like, you can choose the objects that replace them.</translation>
             <numerusform>At least %n other object uses it.</numerusform>
             <numerusform>At least %n other objects use it.</numerusform>
         </translation>
+    </message>
+    <message>
+        <source>Para cambiarlo, edite antes el proyecto: la llave, o doble clic en &quot;Proyectos&quot;</source>
+        <translation>To change it, edit the project first: the key, or a double click in &quot;Projects&quot;</translation>
     </message>
 </context>
 <context>
