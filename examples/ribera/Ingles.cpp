@@ -9,6 +9,10 @@ static const QHash<QByteArray, const char*>& TextosEnIngles()
 {
     static const QHash<QByteArray, const char*> textos{
         {"A qué puerto está conectada", "The port that it is connected to"},
+        {"A: los que juntos suponen el 80 % de las ventas. B: el 15 % siguiente. C: los demás. La calcula el cierre "
+         "del día.",
+         "A: those who together make 80 % of the sales. B: the next 15 %. C: all others. Worked out when the day is "
+         "closed."},
         {"Aceptar", "OK"},
         {"Ajustes", "Settings"},
         {"Al&barán", "&Delivery"},
