@@ -40,10 +40,11 @@ ZCEditFormulaZ7::ZCEditFormulaZ7(QWidget* parent)
     : ZCTextEdit(parent), m_completer(new ZCCompleter(this)), m_palabras(new ZCModelUnion(this)),
       m_palabrasOrdenadas(new QSortFilterProxyModel(this)), m_extensiones(new SoloExtensiones(this))
 {
-    QFont fuente = QFontDatabase::systemFont(QFontDatabase::FixedFont);
+    // The dialog opens from cells, and this takes a tenth of the time.
+    static const QFont deSistema = QFontDatabase::systemFont(QFontDatabase::FixedFont);
+    QFont fuente = deSistema;
     fuente.setPointSize(int(fuente.pointSizeF() + 2));
     setFont(fuente);
-    m_palabrasOrdenadas->setSourceModel(m_palabras);
     m_completer->setCaseSensitivity(Qt::CaseInsensitive);
     m_completer->setWrapAround(false);
     m_completer->setCompletionMode(QCompleter::PopupCompletion);
@@ -51,12 +52,6 @@ ZCEditFormulaZ7::ZCEditFormulaZ7(QWidget* parent)
     m_completer->setWidget(this);
     connect(m_completer, QOverload<const QModelIndex&>::of(&QCompleter::activated), this,
             &ZCEditFormulaZ7::onInsertCompletion);
-}
-
-void ZCEditFormulaZ7::SetModelCampos(QAbstractItemModel* m)
-{
-    m_campos = m;
-    m_extensiones->setSourceModel(m);
 }
 
 void ZCEditFormulaZ7::PonPalabras(QAbstractItemModel* m)
@@ -128,8 +123,11 @@ ZCEditFormulaZ7::Propuesta ZCEditFormulaZ7::Propone()
             const int funcion = linea.lastIndexOf(QLatin1Char(':'), pos - 1);
             if (funcion > j)
                 return propuesta(m_funcionesCampo, funcion + 1, funcion + 1);
-            if (j > 0 && linea.at(j - 1) == QLatin1Char('#'))
+            if (j > 0 && linea.at(j - 1) == QLatin1Char('#')) {
+                if (m_extensiones->sourceModel() != m_campos)
+                    m_extensiones->setSourceModel(m_campos);
                 return propuesta(m_extensiones, j - 1, j + 1);
+            }
             Propuesta campos = propuesta(m_campos, j, j + 1);
             campos.prefijo.prepend(PrefijoDeTabla());
             return campos;
@@ -153,6 +151,7 @@ ZCEditFormulaZ7::Propuesta ZCEditFormulaZ7::Propone()
         if (TerminaPalabraCompletada(linea.at(pos - 1)))
             return {};
         if (!m_ordenadas) {
+            m_palabrasOrdenadas->setSourceModel(m_palabras);
             m_palabrasOrdenadas->sort(0);
             m_ordenadas = true;
         }

@@ -19,7 +19,7 @@ public:
     explicit ZCEditFormulaZ7(QWidget* parent = nullptr);
 
     // The catalogues belong to others.
-    void SetModelCampos(QAbstractItemModel* m);
+    void SetModelCampos(QAbstractItemModel* m) { m_campos = m; }
     void SetModelConstantes(QAbstractItemModel* m) { m_constantes = m; }
     void SetModelVariablesGlobales(QAbstractItemModel* m) { m_variablesGlobales = m; }
     void SetModelVariablesLocales(QAbstractItemModel* m) { PonPalabras(m); }
