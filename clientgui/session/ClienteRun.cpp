@@ -120,6 +120,7 @@ void ClienteRun::Empieza(ZCMainSucursalRunApp* raiz)
     m_raiz = raiz;
     GetGestorSucursalesRun()->m_raiz = raiz;
     connect(raiz, &ZCMainSucursalRun::engancheCaducado, this, &ClienteRun::engancheCaducado);
+    connect(raiz, &ZCMainSucursalRun::servidorAusente, this, &ClienteRun::servidorAusente);
     for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesDatos(); i.hasNext();)
         connect(i.next().value(), &ZCMainSucursalRun::refrescoCache, this, &ClienteRun::refrescoCache);
     for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesApp(); i.hasNext();)

@@ -37,6 +37,8 @@ signals:
     void refrescoCache();
     /// Once: the server does not know the session any more.
     void engancheCaducado();
+    /// Again and again while the server is away, of which the user has been told once.
+    void servidorAusente();
 
 private:
     ClienteRun();

@@ -24,12 +24,14 @@ quint16 ZCDlgServerConnectRun::doConectar()
     return error;
 }
 
-bool Dlg_And_RemotoRunConectarEnganche(QString& szServidor, QString& szUsuario, QString& szEnganche)
+bool Dlg_And_RemotoRunConectarEnganche(QString& szServidor, QString& szUsuario, QString& szEnganche,
+                                       const QString& mensaje)
 {
     ZCDlgServerConnectRun dialogo(szServidor, szUsuario, GetMainWindow());
     QStringList servidores;
     GetGestorEnganchesClient()->GetServidores(servidores);
     dialogo.SetServidores(servidores);
+    dialogo.SetMensaje(mensaje);
     if (dialogo.exec() != QDialog::Accepted)
         return false;
     szServidor = dialogo.GetServer();

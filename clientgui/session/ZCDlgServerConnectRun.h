@@ -13,5 +13,6 @@ public:
 };
 
 /// Lets the user sign in. Server and user are what is proposed, and with the session's identifier what came of it. When
-/// the user gives up, the answer is false and all three stay as they were.
-bool Dlg_And_RemotoRunConectarEnganche(QString& szServidor, QString& szUsuario, QString& szEnganche);
+/// the user gives up, the answer is false and all three stay as they were. `mensaje` says why he is asked.
+bool Dlg_And_RemotoRunConectarEnganche(QString& szServidor, QString& szUsuario, QString& szEnganche,
+                                       const QString& mensaje = {});

@@ -4,6 +4,7 @@
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunApp.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "core/protocol/RemotoRunSesion.h"
 #include "core/protocol/ServidorAusente.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/Espera.h"
@@ -187,9 +188,17 @@ std::atomic<unsigned int> ZCMainSucursalRun::m_enlacesPerdidos{0};
 
 void ZCMainSucursalRun::CuentaEnlace(unsigned short codigo)
 {
-    if (codigo == ErrorZatp::errorConexionConServer || codigo == ErrorZatp::errorSocket ||
-        codigo == ErrorZatp::errorCierreComando || codigo == ErrorZatp::errorTestigoEnganche)
+    const bool falta = codigo == ErrorZatp::errorConexionConServer || codigo == ErrorZatp::errorSocket;
+    if (falta || codigo == ErrorZatp::errorCierreComando || codigo == ErrorZatp::errorTestigoEnganche)
         ++m_enlacesPerdidos;
+    if (falta && !HaAbandonadoEspera())
+        emit GetRaiz()->servidorAusente();
+}
+
+/// Whether it has ended. Not when the answer belongs to the session before, and comes after a new login.
+bool ZCMainSucursalRun::HaCaducado() const
+{
+    return RemotoRunIsEngancheActivo(m_servidor, GetEnganche()) == ErrorZatp::errorTestigoEnganche;
 }
 
 bool ZCMainSucursalRun::Informa(unsigned short codigo, const QString& operacion, const ZCIdentificadorPrimario& objeto)
@@ -208,9 +217,12 @@ bool ZCMainSucursalRun::Informa(unsigned short codigo, const QString& operacion,
             return false;
         break;
     case ErrorZatp::errorTestigoEnganche:
-        if (GetRaiz()->m_caducado.exchange(true))
+        if (GetRaiz()->m_caducado || !HaCaducado() || GetRaiz()->m_caducado.exchange(true))
             return false;
-        SendMensajeErrorZatp(objeto, operacion, codigo, ZCGestorMensajes::Aviso);
+        if (EsNoticiaServidorAusente(m_servidor))
+            SendMensajeErrorZatp(objeto, operacion, codigo, ZCGestorMensajes::Aviso);
+        else
+            SendMensajeErrorZatp(operacion, codigo, ZCGestorMensajes::Aviso); // to the log of errors alone
         emit GetRaiz()->engancheCaducado();
         return false;
     default: break;

@@ -192,6 +192,8 @@ signals:
     void refrescoCache();
     /// Of the root, once: the server does not know the session any more. `ClienteRun::Renueva` goes on.
     void engancheCaducado();
+    /// Of the root, from any thread, for each request that finds no server. The user has been told by a message.
+    void servidorAusente();
 
 protected:
     explicit ZCMainSucursalRun(ZCMainSucursalRun* raiz, bool esDatos = false);
@@ -220,7 +222,8 @@ protected:
 
 private:
     static std::atomic<unsigned int> m_enlacesPerdidos;
-    static void CuentaEnlace(unsigned short codigo);
+    void CuentaEnlace(unsigned short codigo);
+    bool HaCaducado() const;
     friend class ClienteRun;
     friend class ZCGestorSucursalesRun;
 

@@ -1,6 +1,7 @@
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
 #include "core/protocol/RemotoRunSesion.h"
+#include "core/protocol/ServidorAusente.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
 
@@ -19,6 +20,7 @@ bool ZCMainSucursalRun::IniciarTransaccion(const QString& nombre, unsigned int* 
 /// that either way it is known.
 unsigned short ZCMainSucursalRun::AveriguaFinal(unsigned int trn)
 {
+    EsNoticiaServidorAusente(m_servidor); // what follows says more than that it is away
     switch (RemotoRunTrnAbort(m_servidor, GetEnganche(), trn)) {
     case ErrorZatp::errorTransaccionFinalizada: return ErrorZatp::OK;
     case ErrorZatp::OK:

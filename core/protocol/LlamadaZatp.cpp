@@ -1,9 +1,11 @@
 #include "core/protocol/LlamadaZatp.h"
 
+#include "core/protocol/ServidorAusente.h"
 #include "core/protocol/ZCZatpClientSocket.h"
 #include "core/values/Espera.h"
 #include "core/values/ZCGestorMensajes.h"
 
+#include <QElapsedTimer>
 #include <QThread>
 #include <QUrl>
 
@@ -24,10 +26,15 @@ int LlamadaZatp::Haz(const Valores& envia, const Valores& recibe)
     }
     ZCZatpClientSocket conexion;
     for (bool repetible = m_politica == Repite;; repetible = false) {
+        QElapsedTimer desde;
+        desde.start();
         if (!conexion.Conecta(url, m_enganche, m_avisaSinEnlace))
             return SinEnlace;
         const int resultado = Intercambia(*conexion.m_pSocket, envia, recibe);
         conexion.Cierra();
+        // A server that has been started anew knows no session: the user cannot go on yet.
+        if (resultado >= Hecha && resultado != ErrorZatp::errorTestigoEnganche)
+            ServidorContesta(m_servidor, desde);
         if (resultado != EnlacePerdido || !repetible)
             return resultado;
     }

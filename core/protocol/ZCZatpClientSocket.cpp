@@ -9,7 +9,6 @@
 #include <QCoreApplication>
 #include <QElapsedTimer>
 #include <QHash>
-#include <QThread>
 #include <QThreadStorage>
 #include <QUrl>
 
@@ -64,24 +63,23 @@ EEnlace Enlaza(ZCZatpBlockingSocket& socket, const QUrl& url, const QString& eng
 class Ausentes
 {
 public:
-    void Vuelve(const QString& servidor)
+    void Contesta(const QString& servidor, const QElapsedTimer& desde)
     {
         if (!m_hay)
             return;
         const std::lock_guard<std::mutex> guarda(m_mutex);
-        m_avisados.remove(servidor);
+        const auto avisado = m_avisados.find(servidor);
+        if (avisado == m_avisados.end() || !(*avisado < desde)) // an answer from before
+            return;
+        m_avisados.erase(avisado);
         m_hay = !m_avisados.isEmpty();
     }
 
-    /// Whether it is news. Who clicks is told again, or nothing would seem to happen.
     bool EsNoticia(const QString& servidor)
     {
-        constexpr qint64 msEntreAvisos = 10000;
-        const bool enInterfaz =
-            QCoreApplication::instance() && QThread::currentThread() == QCoreApplication::instance()->thread();
         const std::lock_guard<std::mutex> guarda(m_mutex);
         QElapsedTimer& avisado = m_avisados[servidor];
-        if (avisado.isValid() && !(enInterfaz && avisado.hasExpired(msEntreAvisos)))
+        if (avisado.isValid())
             return false;
         avisado.start();
         m_hay = true;
@@ -103,6 +101,11 @@ Ausentes& ServidoresAusentes()
 } // namespace
 
 bool EsNoticiaServidorAusente(const QString& servidor) { return ServidoresAusentes().EsNoticia(servidor); }
+
+void ServidorContesta(const QString& servidor, const QElapsedTimer& desde)
+{
+    ServidoresAusentes().Contesta(servidor, desde);
+}
 
 void ZCZatpClientSocket::Toma(Socket socket)
 {
@@ -138,10 +141,8 @@ bool ZCZatpClientSocket::Conecta(const QUrl& url, const QString& enganche, bool 
         Toma(std::make_shared<ZCZatpBlockingSocket>());
         enlace = m_pSocket->Conecta(url) ? enlaceHecho : enlaceImposible;
     }
-    if (enlace == enlaceHecho) {
-        ServidoresAusentes().Vuelve(servidor);
+    if (enlace == enlaceHecho)
         return true;
-    }
     if (HaAbandonadoEspera() || (m_avisaUnaVez && !EsNoticiaServidorAusente(servidor)))
         return false;
 

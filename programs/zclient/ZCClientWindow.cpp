@@ -10,8 +10,10 @@
 #include "devgui/widgets/AccionesEnStock.h"
 #include "devgui/widgets/MenusDeObjetos.h"
 
+#include <QApplication>
 #include <QCloseEvent>
 #include <QMenu>
+#include <QMessageBox>
 #include <QStatusBar>
 #include <QTimer>
 
@@ -23,6 +25,7 @@ ZCClientWindow::ZCClientWindow(ClienteRun* cliente)
 {
     connect(cliente, &ClienteRun::refrescoCache, this, &ZCClientWindow::RefrescaViews, Qt::QueuedConnection);
     connect(cliente, &ClienteRun::engancheCaducado, this, &ZCClientWindow::RenuevaSesion, Qt::QueuedConnection);
+    connect(cliente, &ClienteRun::servidorAusente, this, &ZCClientWindow::MuestraAusencia, Qt::QueuedConnection);
     MontaMarco();
     resize(1200, 800);
     ZCSettingsMainWindow(QLatin1String(szLugarVentana)).LoadSettings(this, versionBarras, true);
@@ -34,10 +37,25 @@ QString ZCClientWindow::GetUrlServidor() { return m_cliente->GetRaiz()->GetServi
 QString ZCClientWindow::GetNombreUsuario() { return m_cliente->GetRaiz()->GetNombreUsuario(); }
 QString ZCClientWindow::GetIdEnganche() { return m_cliente->GetRaiz()->GetEnganche(); }
 
+/// Who has closed the message sees why nothing can be saved. The control thread looks more often than this.
+void ZCClientWindow::MuestraAusencia()
+{
+    constexpr int ms = 15000;
+    statusBar()->showMessage(tr("Sin conexión con el servidor. En cuanto vuelva, podrá seguir donde estaba."), ms);
+}
+
 void ZCClientWindow::RenuevaSesion()
 {
+    // The message that tells of it is read first.
+    if (qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
+        constexpr int ms = 200;
+        QTimer::singleShot(ms, this, &ZCClientWindow::RenuevaSesion);
+        return;
+    }
+    statusBar()->clearMessage();
     QString servidor = GetUrlServidor(), usuario = GetNombreUsuario(), enganche;
-    while (Dlg_And_RemotoRunConectarEnganche(servidor, usuario, enganche)) {
+    const QString porQue = tr("Escriba su contraseña para seguir.");
+    while (Dlg_And_RemotoRunConectarEnganche(servidor, usuario, enganche, porQue)) {
         if (servidor != GetUrlServidor() || usuario != GetNombreUsuario()) {
             GetGestorMensajes()->Send(tr("Para trabajar con otro servidor u otro usuario cierre el programa y vuelva a "
                                          "abrirlo. Aquí sigue el trabajo de %1 en %2.")

@@ -71,6 +71,7 @@ private:
     void RefrescaViews();
     /// The server does not know the session any more: the user signs in again and goes on.
     void RenuevaSesion();
+    void MuestraAusencia();
     ZCViewMapVision* AbreWeb(const QUrl& url, bool inspector);
 
     ClienteRun* m_cliente;

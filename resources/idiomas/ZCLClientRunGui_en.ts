@@ -496,6 +496,14 @@
         <source>Página web</source>
         <translation>Web page</translation>
     </message>
+    <message>
+        <source>Sin conexión con el servidor. En cuanto vuelva, podrá seguir donde estaba.</source>
+        <translation>No connection to the server. As soon as it is back you can go on where you were.</translation>
+    </message>
+    <message>
+        <source>Escriba su contraseña para seguir.</source>
+        <translation>Type your password to go on.</translation>
+    </message>
 </context>
 <context>
     <name>ZCDebugInstruccionesModel</name>

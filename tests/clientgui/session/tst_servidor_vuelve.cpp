@@ -25,11 +25,6 @@ private slots:
     void nadaSePierde();
 
 private:
-    int Dichos(const char* comienzo) const
-    {
-        return m_mensajes.filter(QRegularExpression('^' + QString(comienzo))).size();
-    }
-
     QStringList m_mensajes;
 };
 
@@ -91,8 +86,8 @@ void tst_servidor_vuelve::nadaSePierde()
     ribera->Reinicia();
     QTRY_COMPARE(caducado.size(), 1);
     QTest::qWait(500);
-    QVERIFY2(Dichos("¡Atención! No se ha podido conectar al servidor") == 1, qPrintable(m_mensajes.join('\n')));
-    QVERIFY2(Dichos("¡Atención! El enganche con el servidor ya no es válido") == 1, qPrintable(m_mensajes.join('\n')));
+    QVERIFY2(m_mensajes.size() == 1, qPrintable(m_mensajes.join('\n')));
+    QVERIFY(m_mensajes.first().startsWith("¡Atención! No se ha podido conectar al servidor"));
     QCOMPARE(caducado.size(), 1);
 
     const Acceso& acceso = ribera->GetAcceso();

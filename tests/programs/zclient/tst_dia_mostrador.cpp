@@ -521,8 +521,7 @@ void tst_dia_mostrador::elServidorVuelve()
     mira.start(200);
     QVERIFY(m_yo.Pulsa("Aceptar"));
     QTRY_VERIFY_WITH_TIMEOUT(entradas == 1 && !QApplication::activeModalWidget(), 3 * Persona::mucho);
-    // Whoever asked while it was away has heard that, too; nothing is said twice.
-    QVERIFY2(mensajes.size() <= 2 && !mensajes.removeDuplicates(), qPrintable(mensajes.join(" | ")));
+    QVERIFY2(mensajes.size() == 1, qPrintable(mensajes.join(" | ")));
     if (Titulo() != "Facturas") {
         QCOMPARE(m_yo.Muestra("CLIENTE_NAME"), QString("Hotel Los Viñedos"));
         QCOMPARE(m_yo.Muestra("TOTAL"), QString("77,55"));
@@ -533,7 +532,7 @@ void tst_dia_mostrador::elServidorVuelve()
     QCOMPARE(m_yo.Muestra("NAME"), QString("Sigue aqui"));
     QVERIFY(m_yo.Pulsa("Aceptar"));
     QTRY_VERIFY_WITH_TIMEOUT(Titulo() != "Cliente nuevo", Persona::mucho);
-    QVERIFY2(mensajes.size() <= 2 && !mensajes.removeDuplicates() && entradas == 1, qPrintable(mensajes.join(" | ")));
+    QVERIFY2(mensajes.size() == 1 && entradas == 1, qPrintable(mensajes.join(" | ")));
 
     const Sesion sesion(m_jefe);
     QCOMPARE(sesion.Lee("CLIENTES", "NAME", "Sigue aqui").size(), 1);

@@ -258,11 +258,12 @@ void TestZClient::serverGoesWhileAFormIsOpen()
     persona.start(100);
     Pulsa(QStringLiteral("Aceptar"));
     QTRY_COMPARE_WITH_TIMEOUT(entradas, 1, 20000);
-    QVERIFY2(mensajes <= 1, qPrintable(QString::number(mensajes)));
+    QCOMPARE(mensajes, 1);
     QCOMPARE(Campo("NAME")->text(), QStringLiteral("Sigue aqui"));
     Pulsa(QStringLiteral("Aceptar"));
     QTRY_COMPARE(m_ventana->GetCurrentView()->m_szTitulo, QStringLiteral("Clientes"));
     QTRY_COMPARE(tabla->currentIndex().siblingAtColumn(1).data().toString(), QStringLiteral("Sigue aqui"));
+    QCOMPARE(mensajes, 1);
     m_ventana->closeView();
 }
 

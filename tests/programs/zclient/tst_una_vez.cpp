@@ -1,0 +1,155 @@
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "core/model/ZCMapCaja.h"
+#include "devgui/shell/ZCDlgServerConnect.h"
+#include "examples/ribera/Sesion.h"
+#include "programs/zclient/ZCClientApplication.h"
+#include "tests/clientgui/ClienteRibera.h"
+#include "tests/programs/zclient/Persona.h"
+
+/// The server goes away and comes back while somebody writes a customer. He is told once, whoever notices it first,
+/// gives his password once, and goes on where he was.
+class tst_una_vez : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cadaCaidaSeDiceUnaVez_data();
+    void cadaCaidaSeDiceUnaVez();
+    void cleanupTestCase();
+
+private:
+    /// Whatever asks the server for something.
+    void Pide(const QString& quien);
+    QString Titulo() const { return m_ventana->GetCurrentView() ? m_ventana->GetCurrentView()->m_szTitulo : QString(); }
+
+    Persona m_yo;
+    std::unique_ptr<ZCClientApplication> m_aplicacion;
+    std::unique_ptr<ClienteRibera> m_ribera;
+    std::unique_ptr<ClienteRun> m_cliente;
+    std::unique_ptr<ZCClientWindow> m_ventana;
+    ZCTabladir m_todos; ///< all customers
+    QStringList m_mensajes;
+    int m_entradas = 0;
+    QTimer m_mira;
+};
+
+void tst_una_vez::initTestCase()
+{
+    m_aplicacion = std::make_unique<ZCClientApplication>();
+    m_aplicacion->SetCurrentLocale(QLocale("es_ES"), false);
+    m_ribera = std::make_unique<ClienteRibera>();
+    QString motivo;
+    m_cliente = m_ribera->Entra(&motivo);
+    QVERIFY2(m_cliente, qPrintable(motivo));
+    auto* datos = static_cast<ZCMainSucursalRunData*>(m_cliente->GetRaiz()->GetSucursalHija("ribera.zcd"));
+    QVERIFY(datos->BusAll(ZCIdentificadorPrimario("CLIENTES"), m_todos));
+    m_ventana = std::make_unique<ZCClientWindow>(m_cliente.get());
+    m_yo.PonVentana(m_ventana.get());
+    m_ventana->show();
+    QVERIFY(QTest::qWaitForWindowActive(m_ventana.get(), Persona::mucho));
+    connect(&m_mira, &QTimer::timeout, this, [this] {
+        if (const auto* caja = Persona::EnDialogo<QMessageBox>()) {
+            m_mensajes << caja->text();
+            m_yo.Tecla(Qt::Key_Return);
+        } else if (auto* entrada = Persona::EnDialogo<ZCDlgServerConnect>()) {
+            QLineEdit* password = entrada->findChildren<QLineEdit*>().last();
+            if (!password->isEnabled() || !password->text().isEmpty())
+                return;
+            ++m_entradas;
+            m_yo.Teclea(m_ribera->GetAcceso().password);
+            m_yo.Tecla(Qt::Key_Return);
+        }
+    });
+    m_mira.start(100);
+}
+
+void tst_una_vez::cadaCaidaSeDiceUnaVez_data()
+{
+    QTest::addColumn<QString>("como");
+    QTest::addColumn<QStringList>("quienes");
+    QTest::newRow("vuelve enseguida, y se guarda") << "vuelve" << QStringList{"guardar"};
+    QTest::newRow("vuelve enseguida, y nadie hace nada") << "vuelve" << QStringList{"nadie"};
+    QTest::newRow("vuelve enseguida, y se mira la lista") << "vuelve" << QStringList{"lista"};
+    QTest::newRow("cae antes de contestar") << "calla" << QStringList{"guardar"};
+    QTest::newRow("falta un rato") << "falta" << QStringList{"cola", "guardar", "lista", "buscar", "guardar"};
+}
+
+void tst_una_vez::Pide(const QString& quien)
+{
+    if (quien == "guardar") {
+        m_yo.Pulsa("Aceptar");
+    } else if (quien == "lista") {
+        m_yo.Pulsa("Artículos");
+        m_ventana->closeView();
+    } else if (quien == "buscar") {
+        m_yo.Escribe(m_yo.Control("FORMA_PAGO_NAME"), "Tra");
+    } else if (quien == "cola") {
+        const ZCMapCaja* caja = m_cliente->GetRaiz()->GetInstancia()->m_caja;
+        auto* datos = static_cast<ZCMainSucursalRunData*>(m_cliente->GetRaiz()->GetSucursalHija("ribera.zcd"));
+        ZCProcesadorListaClient lista(datos, ZCIdentificadorPrimario("CLIENTES"));
+        lista.SetTabladir(m_todos);
+        lista.EjecutarProcesoPlano2(caja->GetObjeto(moProceso, ZCIdentificadorPrimario("CLASIFICAR_CLIENTES")),
+                                    caja->GetObjeto(moCola, ZCIdentificadorPrimario("NOCHE"))->GetFullID());
+    }
+}
+
+void tst_una_vez::cadaCaidaSeDiceUnaVez()
+{
+    QFETCH(QString, como);
+    QFETCH(QStringList, quienes);
+    static int vez;
+    const QString nombre = QString("Vez%1 de ahora").arg(++vez);
+    QVERIFY(m_yo.Pulsa("Clientes"));
+    auto* tabla = m_ventana->GetCurrentView()->findChild<QTableView*>();
+    QVERIFY(tabla);
+    QTRY_VERIFY_WITH_TIMEOUT(tabla->model()->index(0, 1).data() != QVariant("..."), Persona::mucho);
+    Persona::ClicEnFila(tabla, 0, 1);
+    m_yo.Tecla(Qt::Key_Insert);
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Cliente nuevo"), Persona::mucho);
+    m_yo.Escribe(m_yo.Control("NAME"), nombre);
+    m_mensajes.clear();
+    m_entradas = 0;
+
+    if (como == "vuelve") {
+        m_ribera->Mata();
+        m_ribera->Reinicia();
+        Pide(quienes.first());
+    } else if (como == "calla") {
+        m_ribera->Detiene();
+        QTimer::singleShot(1000, this, [this] {
+            m_ribera->Mata();
+            m_ribera->Reinicia();
+        });
+        Pide(quienes.first());
+    } else {
+        m_ribera->Mata();
+        for (const QString& quien : quienes) {
+            Pide(quien);
+            QTest::qWait(1000);
+        }
+        QVERIFY2(m_mensajes.size() == 1, qPrintable(m_mensajes.join(" | ")));
+        m_ribera->Reinicia();
+    }
+    QTRY_VERIFY_WITH_TIMEOUT(m_entradas == 1 && !QApplication::activeModalWidget(), Persona::mucho);
+    QCOMPARE(Titulo(), QString("Cliente nuevo"));
+    QCOMPARE(m_yo.Muestra("NAME"), nombre);
+    QVERIFY(m_yo.Pulsa("Aceptar"));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Clientes"), Persona::mucho);
+    QVERIFY2(m_mensajes.size() == 1, qPrintable(m_mensajes.join(" | ")));
+    QCOMPARE(m_entradas, 1);
+    m_ventana->closeView();
+    const Sesion sesion(m_ribera->GetAcceso());
+    QCOMPARE(sesion.Lee("CLIENTES", "NAME", nombre).size(), 1);
+}
+
+void tst_una_vez::cleanupTestCase()
+{
+    m_mira.stop();
+    m_ventana.reset();
+    m_cliente.reset();
+    m_ribera.reset();
+}
+
+QTEST_MAIN(tst_una_vez)
+#include "tst_una_vez.moc"
