@@ -130,11 +130,15 @@ bool ZCZatpClientSocket::Conecta(const QUrl& url, const QString& enganche, bool 
     m_propio = envolvente ? envolvente.use_count() > enElMapaYAqui : !m_bSocketsEnvolventesAutomaticos;
     EEnlace enlace = enlaceNegado;
     if (!m_propio) {
+        QElapsedTimer desde;
+        desde.start();
         const bool listo = envolvente && EstaListo(*envolvente);
         Toma(listo ? envolvente : std::make_shared<ZCZatpBlockingSocket>());
         enlace = listo ? enlaceHecho : Enlaza(*m_pSocket, url, enganche);
-        if (enlace == enlaceHecho && !listo)
+        if (enlace == enlaceHecho && !listo) {
             SocketsEnvolventes().insert(servidor, m_socket);
+            ServidorContesta(servidor, desde); // it knows the session
+        }
     }
     if (enlace == enlaceNegado) {
         m_propio = true;

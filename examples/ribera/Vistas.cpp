@@ -154,6 +154,16 @@ ZCMapObjeto* Formulario::Dibujo(const char* dibujo, const QRect& lugar)
     return control;
 }
 
+ZCMapObjeto* Formulario::Medidor(const char* variable, const char* nombre, const QRect& lugar, int maximo,
+                                 const char* color)
+{
+    ZCMapObjeto* control = Pon(ctManometro, variable, nombre, lugar);
+    SetContenidoControl(control, Formula(("round(" + QByteArray(variable) + ",0)").constData()));
+    SetMaximoControl(control, maximo);
+    SetColorBaseControl(control, QColor(color));
+    return control;
+}
+
 ZCMapObjeto* Formulario::Arbol(const char* id, const ZCIdentificadorTotal& menu, const QRect& lugar)
 {
     ZCMapObjeto* control = Pon(ctMenuArbolado, id, "", lugar);

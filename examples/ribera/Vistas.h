@@ -33,6 +33,8 @@ public:
     ZCMapObjeto* Contenido(const char* formula, const QRect&);
     ZCMapObjeto* Titulo(const char* formula, const QRect&, double puntos);
     ZCMapObjeto* Dibujo(const char* dibujo, const QRect&);
+    /// A gauge from 0 to `maximo` for a local variable of the same name, without its decimals.
+    ZCMapObjeto* Medidor(const char* variable, const char* nombre, const QRect&, int maximo, const char* color);
     /// The commands of a menu as a tree, which grows with the form.
     ZCMapObjeto* Arbol(const char* id, const ZCIdentificadorTotal& menu, const QRect&);
     /// Opens the objects one from the other, beginning with the record of the form, and shows the last one.

@@ -2,6 +2,7 @@
 #include "examples/ribera/Vistas.h"
 
 #include "core/kinds/Dock.h"
+#include "core/kinds/EventoSlot.h"
 #include "core/kinds/Formulario.h"
 #include "core/kinds/LanzadorAction.h"
 #include "core/kinds/Marco.h"
@@ -20,9 +21,57 @@ static ZCMapObjeto* Menu(ZCMapCaja* caja, const char* id, const char* texto, con
     return menu;
 }
 
+static const char* const muestraCifras = R"js(importClass("ZProcess");
+
+var cifras = new ZProcess(theRoot);
+cifras.setProcess("ribera.zca/CIFRAS_DEL_DIA");
+if (cifras.exec(ZProcess.RunInServer)) {
+    ["FACTURADO", "COBRADO", "POR_EMITIR", "VENCIDAS", "POR_REPONER", "AVISOS"].forEach(function (cifra) {
+        theRoot.setVar(cifra, cifras.varToDouble(cifra));
+    });
+    theRoot.dataView().updateControls();
+}
+)js";
+
+/// What the day has brought, and what there is to do: when the page comes into sight, and every five minutes.
+static void MuestraCifras(ZCMapCaja* caja, Formulario& inicio, const QPoint& lugar)
+{
+    for (const ZCMapObjeto* cifra : *Busca(caja, moProceso, "CIFRAS_DEL_DIA")->GetSubcaja(moVariable))
+        PonVariable(inicio.Objeto(), cifra->GetIdentificador().GetID().constData(), tvNumerico,
+                    GetDecimalesVariable(cifra));
+    inicio.Medidor("FACTURADO", "Facturado hoy, en €", {lugar, QSize(192, 180)}, 1000, "#35964a");
+    inicio.Medidor("COBRADO", "Cobrado hoy, en €", {lugar + QPoint(200, 0), QSize(192, 180)}, 1000, "#d99a0b");
+    const struct
+    {
+        const char* accion;
+        const char* texto;
+        const char* icono;
+    } pendientes[] = {
+        {"POR_EMITIR", "toText(POR_EMITIR)+\"  \"+~ribera.zcd@POR_EMITIR", "FACTURA"},
+        {"VENCIDAS", "toText(VENCIDAS)+\"  \"+~ribera.zcd@VENCIDAS", "AVISO"},
+        {"POR_REPONER", "toText(POR_REPONER)+\"  \"+~ribera.zcd@POR_REPONER", "ARTICULO"},
+        {"AVISOS", "toText(AVISOS)+\"  \"+~ribera.zcd@AVISOS", "AVISO"},
+    };
+    QRect boton(lugar + QPoint(400, 0), QSize(192, 39));
+    for (const auto& p : pendientes) {
+        ZCMapObjeto* control = inicio.Boton(p.accion, "", boton, cmdAccion, Total(caja, moAction, p.accion), p.icono);
+        SetContenidoControl(control, Formula(p.texto));
+        SetSizeIconoControl(control, siGrande);
+        boton.translate(0, 47);
+    }
+
+    ZCMapObjeto* cuando = Nuevo(inicio.Objeto(), moEventoSlot, "CIFRAS", "Muestra las cifras del día");
+    SetLenguajeEventoSlot(cuando, 1);
+    SetFileScriptEventoSlot(cuando, QString::fromUtf8(muestraCifras));
+    constexpr int cincoMinutos = 5 * 60 * 1000;
+    SetTimerFormulario(inicio.Objeto(), cincoMinutos);
+    for (EMISignalEventoConnect senal : {sgOnShow, sgTimer})
+        inicio.Al("", senal, "CIFRAS", "", {});
+}
+
 static ZCMapObjeto* Inicio(ZCMapCaja* caja)
 {
-    Formulario inicio(caja, "INICIO", "Inicio", nullptr, "LOGO", 640, 330);
+    Formulario inicio(caja, "INICIO", "Inicio", nullptr, "LOGO", 640, 530);
     inicio.Dibujo("LOGO", {24, 24, 64, 64});
     inicio.Titulo("~ribera.zcd@EMPRESA", {104, 24, 512, 64}, 8);
     const struct
@@ -37,16 +86,17 @@ static ZCMapObjeto* Inicio(ZCMapCaja* caja)
                    {"ARTICULOS", "Artículos", "ARTICULO"},
                    {"MOVIMIENTOS", "Almacén", "ALMACEN"},
                    {"EMITIR", "Emitir facturas", "EMITIR"},
-                   {"AVISOS", "Avisos", "AVISO"},
+                   {"PEDIDOS", "Pedidos", "FACTURA"},
                    {"SALDOS", "Saldos", "INFORME"}};
     int n = 0;
     for (const auto& boton : botones) {
-        const QRect lugar(24 + n % 3 * 200, 112 + n / 3 * 68, 192, 56);
+        const QRect lugar(24 + n % 3 * 200, 316 + n / 3 * 68, 192, 56);
         ZCMapObjeto* control =
             inicio.Boton(boton.accion, boton.texto, lugar, cmdAccion, Total(caja, moAction, boton.accion), boton.icono);
         SetSizeIconoControl(control, siGrande);
         ++n;
     }
+    MuestraCifras(caja, inicio, {24, 112});
     return inicio.Objeto();
 }
 

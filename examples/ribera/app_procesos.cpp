@@ -163,12 +163,68 @@ clientes.forEach(function (cliente) {
 cambiados;
 )js";
 
-static void CerrarDia(ZCMapCaja* caja)
+/// What the start page shows. However much there is, the client asks once, and the server reads little of it.
+static const char* const cuentaCifras = R"js(importClass("ZProcess");
+
+function lista(tabla, indice) {
+    var fichas = new ZRegisterList(theRoot);
+    fichas.setTable("ribera.zcd/" + tabla);
+    fichas.load(indice, []);
+    return fichas;
+}
+
+// The unpaid invoices come in the order in which they are due.
+function vencidas(facturas) {
+    var hoy = new Date();
+    hoy.setHours(0, 0, 0, 0);
+    var desde = 0;
+    var hasta = facturas.listSize();
+    while (desde < hasta) {
+        var medio = (desde + hasta) >> 1;
+        if (facturas.readAt(medio).fieldToDate("VENCIMIENTO") < hoy)
+            desde = medio + 1;
+        else
+            hasta = medio;
+    }
+    return desde;
+}
+
+var importes = new ZProcess(theRoot);
+importes.setProcess("ribera.zca/IMPORTES_DEL_DIA");
+importes.exec();
+theRoot.setVar("FACTURADO", importes.varToDouble("FACTURADO"));
+theRoot.setVar("COBRADO", importes.varToDouble("COBRADO"));
+theRoot.setVar("POR_EMITIR", lista("FACTURAS", "POR_EMITIR").listSize());
+theRoot.setVar("VENCIDAS", vencidas(lista("FACTURAS", "PENDIENTES")));
+theRoot.setVar("POR_REPONER", lista("ARTICULOS", "REPONER").listSize());
+theRoot.setVar("AVISOS", lista("AVISOS", "POR_ATENDER").listSize());
+)js";
+
+static void CifrasDelDia(ZCMapCaja* caja, ZCBankDir* scripts)
 {
-    caja->GetBank()
-        .NewItemDir(QStringLiteral("scripts"))
-        ->NewItemFile(QStringLiteral("clasifica.js"))
-        ->SetContenido(clasifica);
+    ZCMapObjeto* importes = Nuevo(caja, moProceso, "IMPORTES_DEL_DIA", "Lo facturado y lo cobrado hoy");
+    scripts->NewItemFile(QStringLiteral("cifras.js"))->SetContenido(cuentaCifras);
+    ZCMapObjeto* cifras = Nuevo(caja, moProceso, "CIFRAS_DEL_DIA", "Cifras del día");
+    SetLenguajeProceso(cifras, 1);
+    SetPathFileScriptProceso(cifras, caja->GetIdentificador() + QStringLiteral("/scripts/cifras.js"));
+    for (const char* importe : {"FACTURADO", "COBRADO"}) {
+        PonVariable(importes, importe, tvNumerico, 2);
+        PonVariable(cifras, importe, tvNumerico, 2);
+    }
+    for (const char* cuantas : {"POR_EMITIR", "VENCIDAS", "POR_REPONER", "AVISOS"})
+        PonVariable(cifras, cuantas, tvNumerico);
+    const auto suma = [](const char* tabla, const char* variable, const char* formula) {
+        return Paso{ciCargarLista,
+                    {tabla, "FECHA", "today()"},
+                    {{ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {variable, formula}, {}}}}}};
+    };
+    PonPasos(importes, {suma("FACTURAS", "FACTURADO", "FACTURADO+if(#ESTADO=\"E\",#TOTAL,0)"),
+                        suma("COBROS", "COBRADO", "COBRADO+#IMPORTE")});
+}
+
+static void CerrarDia(ZCMapCaja* caja, ZCBankDir* scripts)
+{
+    scripts->NewItemFile(QStringLiteral("clasifica.js"))->SetContenido(clasifica);
     ZCMapObjeto* clasificar =
         Nuevo(caja, moProceso, "CLASIFICAR_CLIENTES", "Clasificar clientes", Busca(caja, moTabla, "CLIENTES"));
     SetTipoOrigenProceso(clasificar, odLista);
@@ -193,5 +249,7 @@ void AplicacionProcesos(ZCMapCaja* caja)
     Cobrar(caja);
     Recontar(caja);
     Preguntas(caja);
-    CerrarDia(caja);
+    ZCBankDir* scripts = caja->GetBank().NewItemDir(QStringLiteral("scripts"));
+    CerrarDia(caja, scripts);
+    CifrasDelDia(caja, scripts);
 }

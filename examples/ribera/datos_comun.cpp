@@ -49,6 +49,9 @@ void DatosComunes(ZCMapCaja* caja)
     Constante(caja, "CLIENTE_NUEVO", "Cliente nuevo", "New customer");
     Constante(caja, "ARTICULO_NUEVO", "Artículo nuevo", "New article");
     Constante(caja, "POR_EMITIR", "Por emitir", "To issue");
+    Constante(caja, "VENCIDAS", "Vencidas", "Overdue");
+    Constante(caja, "POR_REPONER", "Por reponer", "To restock");
+    Constante(caja, "AVISOS", "Avisos", "Notices");
     Constante(caja, "PENDIENTE", "Pendiente", "Open");
     Constante(caja, "VENCIDA", "Vencida", "Overdue");
     Constante(caja, "COBRADA", "Cobrada", "Paid");

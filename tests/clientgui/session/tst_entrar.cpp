@@ -270,7 +270,7 @@ void tst_entrar::reinicio()
     for (ZCMainSucursalRun* s : {datos, static_cast<ZCMainSucursalRun*>(cliente->GetRaiz()), datos})
         QVERIFY(!s->IsEngancheActivo());
     QCOMPARE(caducado.size(), 1);
-    QCOMPARE(m_mensajes, QStringList("¡Atención! El enganche con el servidor ya no es válido"));
+    QCOMPARE(m_mensajes, QStringList()); // it is the same outage
 
     const Acceso& acceso = m_ribera->GetAcceso();
     QString enganche;

@@ -153,6 +153,12 @@ public:
 
     // Keyboard
     void Tecla(int tecla, Qt::KeyboardModifiers con = {}) const { Envia(tecla, {}, con); }
+    /// For a message that a timer answers: what follows its end must not run inside that timer.
+    static void CierraConReturn(QMessageBox* caja)
+    {
+        for (const QEvent::Type tipo : {QEvent::KeyPress, QEvent::KeyRelease})
+            QCoreApplication::postEvent(caja, new QKeyEvent(tipo, Qt::Key_Return, {}));
+    }
     void Teclea(const QString& texto) const
     {
         for (const QChar letra : texto)

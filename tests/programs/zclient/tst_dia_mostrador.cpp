@@ -507,10 +507,10 @@ void tst_dia_mostrador::elServidorVuelve()
     int entradas = 0;
     QTimer mira;
     connect(&mira, &QTimer::timeout, this, [&] {
-        if (const auto* caja = Persona::EnDialogo<QMessageBox>()) {
+        if (auto* caja = Persona::EnDialogo<QMessageBox>()) {
             mensajes << caja->text();
             m_yo.Foto("sin_servidor");
-            m_yo.Tecla(Qt::Key_Return);
+            Persona::CierraConReturn(caja);
         } else if (Persona::EnDialogo<ZCDlgServerConnect>() && !entradas) {
             ++entradas;
             m_yo.Foto("otra_vez");

@@ -94,7 +94,9 @@ void TestPeticionesCliente::fromTheLoginToTheMainList()
     m_ventana = std::make_unique<ZCClientWindow>(m_cliente.get());
     m_ventana->show();
     QVERIFY(QTest::qWaitForWindowActive(m_ventana.get()));
-    Peticiones(); // the figures of the start page are its own matter
+    const QStringList cifras = Peticiones();
+    QVERIFY2(cifras.filter("CIFRAS_DEL_DIA").size() == 1, qPrintable(cifras.join('\n')));
+    peticiones += cifras;
     QVERIFY(AbreLista(QStringLiteral("Clientes")));
     peticiones += Peticiones();
     QVERIFY(peticiones.size() > 3);

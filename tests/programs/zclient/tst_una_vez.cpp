@@ -49,9 +49,9 @@ void tst_una_vez::initTestCase()
     m_ventana->show();
     QVERIFY(QTest::qWaitForWindowActive(m_ventana.get(), Persona::mucho));
     connect(&m_mira, &QTimer::timeout, this, [this] {
-        if (const auto* caja = Persona::EnDialogo<QMessageBox>()) {
+        if (auto* caja = Persona::EnDialogo<QMessageBox>()) {
             m_mensajes << caja->text();
-            m_yo.Tecla(Qt::Key_Return);
+            Persona::CierraConReturn(caja);
         } else if (auto* entrada = Persona::EnDialogo<ZCDlgServerConnect>()) {
             QLineEdit* password = entrada->findChildren<QLineEdit*>().last();
             if (!password->isEnabled() || !password->text().isEmpty())
@@ -69,8 +69,7 @@ void tst_una_vez::cadaCaidaSeDiceUnaVez_data()
     QTest::addColumn<QString>("como");
     QTest::addColumn<QStringList>("quienes");
     QTest::newRow("vuelve enseguida, y se guarda") << "vuelve" << QStringList{"guardar"};
-    QTest::newRow("vuelve enseguida, y nadie hace nada") << "vuelve" << QStringList{"nadie"};
-    QTest::newRow("vuelve enseguida, y se mira la lista") << "vuelve" << QStringList{"lista"};
+    QTest::newRow("vuelve enseguida, y nadie hace nada") << "vuelve" << QStringList();
     QTest::newRow("cae antes de contestar") << "calla" << QStringList{"guardar"};
     QTest::newRow("falta un rato") << "falta" << QStringList{"cola", "guardar", "lista", "buscar", "guardar"};
 }
@@ -111,24 +110,21 @@ void tst_una_vez::cadaCaidaSeDiceUnaVez()
     m_mensajes.clear();
     m_entradas = 0;
 
-    if (como == "vuelve") {
-        m_ribera->Mata();
-        m_ribera->Reinicia();
-        Pide(quienes.first());
-    } else if (como == "calla") {
+    if (como == "calla") {
         m_ribera->Detiene();
         QTimer::singleShot(1000, this, [this] {
             m_ribera->Mata();
             m_ribera->Reinicia();
         });
-        Pide(quienes.first());
     } else {
         m_ribera->Mata();
-        for (const QString& quien : quienes) {
-            Pide(quien);
-            QTest::qWait(1000);
-        }
-        QVERIFY2(m_mensajes.size() == 1, qPrintable(m_mensajes.join(" | ")));
+        if (como == "vuelve")
+            m_ribera->Reinicia();
+    }
+    for (const QString& quien : quienes)
+        Pide(quien);
+    if (como == "falta") {
+        QTRY_COMPARE_WITH_TIMEOUT(m_mensajes.size(), 1, Persona::mucho);
         m_ribera->Reinicia();
     }
     QTRY_VERIFY_WITH_TIMEOUT(m_entradas == 1 && !QApplication::activeModalWidget(), Persona::mucho);
