@@ -14,6 +14,7 @@
 #include "devgui/editors/ZCMapObjetoModel.h"
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
+#include "tests/devgui/designers/HechoAMano.h"
 #include "tests/devgui/editors/InspectorAMano.h"
 #include "tests/devgui/wizards/Manos.h"
 
@@ -179,7 +180,7 @@ static QList<ZCMapObjeto*> Partes(const ZCMapObjeto* objeto, EMITipoMapObjeto ki
 void TestEditoresTablas::aStaticTableIsMadeByHand()
 {
     ZCMapObjeto* estados = m_solucion.datos->GetObjeto(moTablaEstatica, Id("ESTADOS_FACTURA"));
-    ZCMapObjeto* copia = Nuevo(m_solucion.datos, moTablaEstatica, "COPIA", "Estados");
+    ZCMapObjeto* copia = Nuevo(m_solucion.datos, moTablaEstatica, "COPIA", "Estados de una factura");
     const auto ventana = Abre(copia);
     QVERIFY(ventana);
     for (const ZCMapObjeto* original : Partes(estados, moTablaEstaticaItem)) {
@@ -195,7 +196,7 @@ void TestEditoresTablas::aStaticTableIsMadeByHand()
         QCOMPARE(item->GetIdentificador(), original->GetIdentificador());
     }
     const int cuantos = copia->GetNumeroObjetos(moTablaEstaticaItem);
-    QCOMPARE(cuantos, estados->GetNumeroObjetos(moTablaEstaticaItem));
+    QCOMPARE(HechoAMano::Difieren(copia, estados, true), QString());
 
     // The next one becomes current.
     const QList<ZCMapObjeto*> items = Partes(copia, moTablaEstaticaItem);
