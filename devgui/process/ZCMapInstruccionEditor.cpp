@@ -226,6 +226,7 @@ void ZCMapInstruccionEditor::CreaMapeaParametros()
         m_editores[i] = editor;
         m_focos[i] = foco ? foco : editor;
         PonMarcoDeEditor(m_focos[i]);
+        editor->setAutoFillBackground(false); // there is no cell to cover
         if (m_filtro)
             m_focos[i]->installEventFilter(m_filtro);
         m_focos[i]->installEventFilter(this);

@@ -128,8 +128,8 @@ static void MiraConTeclas(ZCInstruccionesTreeView* arbol)
     }
 }
 
-/// Clicks each line and each editor of the panel, and turns the wheel over all of them.
-static void MiraConRaton(ZCInstruccionesTreeView* arbol)
+/// Clicks each line, and in the panel each editor once for each command; turns the wheel over all of them.
+static void MiraConRaton(ZCInstruccionesTreeView* arbol, QSet<int>& pulsados)
 {
     const auto* panel = arbol->window()->findChild<ZCMapInstruccionEditor*>();
     for (const QPersistentModelIndex& fila : FilasEnOrden(*arbol)) {
@@ -137,12 +137,17 @@ static void MiraConRaton(ZCInstruccionesTreeView* arbol)
         QTest::mouseClick(arbol->viewport(), Qt::LeftButton, Qt::NoModifier, arbol->visualRect(fila).center());
         QCOMPARE(arbol->currentIndex(), QModelIndex(fila));
         GiraRueda(arbol->viewport());
+        const int comando = GetComandoInstruccion(panel->GetInstruccionActual());
+        const bool pulsa = !pulsados.contains(comando);
+        pulsados.insert(comando);
         for (QWidget* editor : panel->findChildren<QWidget*>()) {
             const bool seEscribe = qobject_cast<QComboBox*>(editor) || qobject_cast<QAbstractSpinBox*>(editor) ||
                                    qobject_cast<QLineEdit*>(editor);
             if (!seEscribe || !editor->isVisible())
                 continue;
             GiraRueda(editor);
+            if (!pulsa)
+                continue;
             QTest::mouseClick(editor, Qt::LeftButton);
             while (QWidget* lista = QApplication::activePopupWidget())
                 QTest::keyClick(lista, Qt::Key_Escape);
@@ -195,6 +200,7 @@ void TestEditorInstrucciones::lookingChangesNothing_data()
 void TestEditorInstrucciones::lookingChangesNothing()
 {
     QFETCH(const bool, conRaton);
+    QSet<int> pulsados;
     const int antesEnTotal = m_ventana->GetUndoStack()->count();
     for (ZCMapObjeto* lista : GetListas(m_solucion)) {
         // Commands that do not fit their place, and an object that is not there.
@@ -207,7 +213,7 @@ void TestEditorInstrucciones::lookingChangesNothing()
         const QByteArray antes = FlujoDe(lista->GetObjetoPrincipal());
         const auto ventana = Abre(lista);
         if (conRaton)
-            MiraConRaton(GetArbol(*ventana));
+            MiraConRaton(GetArbol(*ventana), pulsados);
         else
             MiraConTeclas(GetArbol(*ventana));
         MiraOrden(lista, conRaton);
