@@ -86,6 +86,46 @@ bool EstaEnCelda(const QWidget* widget)
            (vista && qobject_cast<const QAbstractItemView*>(vista->parentWidget()));
 }
 
+/// The sides at which a widget lies against the frame of one around it.
+Qt::Edges JuntoAMarco(const QWidget* widget)
+{
+    Qt::Edges juntos = Qt::TopEdge | Qt::BottomEdge | Qt::LeftEdge | Qt::RightEdge;
+    QRect lugar = widget->rect();
+    for (const QWidget* w = widget; juntos && !w->isWindow() && w->parentWidget(); w = w->parentWidget()) {
+        lugar.translate(w->pos());
+        const auto* marco = qobject_cast<const QFrame*>(w->parentWidget());
+        const bool tiene = marco && marco->frameWidth() > 0;
+        const QRect dentro = tiene ? marco->contentsRect() : w->parentWidget()->rect();
+        juntos.setFlag(Qt::TopEdge, juntos & Qt::TopEdge && lugar.top() == dentro.top());
+        juntos.setFlag(Qt::BottomEdge, juntos & Qt::BottomEdge && lugar.bottom() == dentro.bottom());
+        juntos.setFlag(Qt::LeftEdge, juntos & Qt::LeftEdge && lugar.left() == dentro.left());
+        juntos.setFlag(Qt::RightEdge, juntos & Qt::RightEdge && lugar.right() == dentro.right());
+        if (tiene)
+            return juntos;
+    }
+    return {};
+}
+
+/// A frame within another shows no second line beside it.
+void DibujaMarco(QPainter* painter, const QRect& rect, const QPalette& paleta, const QWidget* widget)
+{
+    const Qt::Edges juntos = JuntoAMarco(widget);
+    const auto linea = [&](Qt::Edge lado, const QPoint& desde, const QPoint& hasta) {
+        painter->setPen(juntos & lado ? paleta.color(QPalette::Base) : ColorBorde(paleta));
+        painter->drawLine(desde, hasta);
+    };
+    for (const bool ajenas : {true, false}) { // corners belong to the lines that are seen
+        if (bool(juntos & Qt::TopEdge) == ajenas)
+            linea(Qt::TopEdge, rect.topLeft(), rect.topRight());
+        if (bool(juntos & Qt::BottomEdge) == ajenas)
+            linea(Qt::BottomEdge, rect.bottomLeft(), rect.bottomRight());
+        if (bool(juntos & Qt::LeftEdge) == ajenas)
+            linea(Qt::LeftEdge, rect.topLeft(), rect.bottomLeft());
+        if (bool(juntos & Qt::RightEdge) == ajenas)
+            linea(Qt::RightEdge, rect.topRight(), rect.bottomRight());
+    }
+}
+
 void Flecha(QPainter* painter, const QRect& rect, ZCIconos::EIcono icono, const QColor& color, int lado)
 {
     QRectF cuadro(0, 0, lado, lado);
@@ -144,6 +184,20 @@ QIcon ZCEstilo::standardIcon(StandardPixmap dibujo, const QStyleOption* opcion, 
     case SP_TitleBarNormalButton: return ZCIconos::Get(ZCIconos::Separar);
     default: return QProxyStyle::standardIcon(dibujo, opcion, widget);
     }
+}
+
+/// On the ground of a chosen row colours are lighter, so that a blue icon is seen on blue.
+QPixmap ZCEstilo::generatedIconPixmap(QIcon::Mode modo, const QPixmap& pixmap, const QStyleOption* opcion) const
+{
+    if (modo != QIcon::Selected || pixmap.isNull())
+        return QProxyStyle::generatedIconPixmap(modo, pixmap, opcion);
+    QColor luz = opcion->palette.color(QPalette::HighlightedText);
+    luz.setAlphaF(0.6);
+    QPixmap clara = pixmap;
+    QPainter painter(&clara);
+    painter.setCompositionMode(QPainter::CompositionMode_SourceAtop);
+    painter.fillRect(clara.rect(), luz);
+    return clara;
 }
 
 /// A button is not told that the mouse has gone while its menu was open.
@@ -231,8 +285,7 @@ void ZCEstilo::drawPrimitive(PrimitiveElement primitive, const QStyleOption* opc
         break;
     case PE_Frame:
         if (qobject_cast<const QAbstractScrollArea*>(widget) || qobject_cast<const QFrame*>(widget)) {
-            painter->setPen(ColorBorde(paleta));
-            painter->drawRect(rect.adjusted(0, 0, -1, -1));
+            DibujaMarco(painter, rect, paleta, widget);
         } else {
             QProxyStyle::drawPrimitive(primitive, opcion, painter, widget);
         }

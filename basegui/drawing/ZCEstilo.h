@@ -30,6 +30,7 @@ public:
                   QStyleHintReturn* respuesta) const override;
     QPalette standardPalette() const override;
     QIcon standardIcon(StandardPixmap dibujo, const QStyleOption* opcion, const QWidget* widget) const override;
+    QPixmap generatedIconPixmap(QIcon::Mode modo, const QPixmap& pixmap, const QStyleOption* opcion) const override;
     void polish(QWidget* widget) override;
     using QProxyStyle::polish;
 
