@@ -1,12 +1,18 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/runner/dialogs/ZCEsquemaRunControl.h"
+#include "clientgui/runner/dialogs/ZCEsquemaRunDlg.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/records/ZCTabladir.h"
+#include "devgui/datamodel/schema/ZCEsquemaScene.h"
+#include "devgui/datamodel/schema/ZCEsquemaTablaNode.h"
 #include "devgui/shell/ZCDlgServerConnect.h"
 #include "programs/zclient/ZCClientApplication.h"
 #include "programs/zclient/ZCClientWindow.h"
 #include "tests/clientgui/ClienteRibera.h"
+#include "tests/devgui/wizards/Manos.h"
 
 #include <QApplication>
+#include <QGraphicsView>
 #include <QLineEdit>
 #include <QMenuBar>
 #include <QMessageBox>
@@ -28,6 +34,7 @@ private slots:
     void customerIsFoundChangedAndSaved();
     void customerIsAddedAndDeleted();
     void whatIsStoredOnTheWayIsInTheList();
+    void fromCustomersThroughTheDiagram();
     void serverGoesWhileAFormIsOpen();
     void unsavedWorkIsAskedAbout();
 
@@ -229,6 +236,44 @@ void TestZClient::whatIsStoredOnTheWayIsInTheList()
     ZCDato valor;
     ficha->GetCampo(QStringLiteral("DIRECCION"), valor);
     QCOMPARE(valor.GetTexto(), direccion);
+    m_ventana->closeView();
+}
+
+/// A command of each list of customers shows the diagram; a double click there, the lines of the first one's
+/// invoices.
+void TestZClient::fromCustomersThroughTheDiagram()
+{
+    QVERIFY(AbreClientes());
+    QAction* diagrama = nullptr;
+    for (auto* menu : m_ventana->findChildren<ZCMenuListas*>()) {
+        emit menu->aboutToShow();
+        for (QAction* accion : menu->actions())
+            if (accion->text() == QLatin1String("Modelo de datos"))
+                diagrama = accion;
+    }
+    QVERIFY(diagrama);
+    const Manos manos([](QWidget* ventana) {
+        const auto* dialogo = qobject_cast<ZCEsquemaRunDlg*>(ventana);
+        if (!dialogo || !dialogo->GetSenda().isEmpty())
+            return;
+        const QGraphicsView* vista = dialogo->GetControl()->GetView();
+        for (const QGraphicsItem* item : dialogo->GetControl()->GetScene()->items()) {
+            const auto* nodo = qgraphicsitem_cast<const ZCEsquemaTablaNode*>(item);
+            if (!nodo || nodo->GetTabla()->GetIdentificador() != ZCIdentificadorPrimario("LINEAS"))
+                continue;
+            const QPoint donde = vista->mapFromScene(nodo->pos());
+            QTest::mouseClick(vista->viewport(), Qt::LeftButton, {}, donde);
+            QTest::mouseDClick(vista->viewport(), Qt::LeftButton, {}, donde);
+            return;
+        }
+    });
+    diagrama->trigger();
+    QCOMPARE(m_ventana->GetCurrentView()->m_szTitulo,
+             QStringLiteral("Líneas: Cliente -> Facturas -> Líneas de factura"));
+    auto* lineas = EnVista<QTableView>();
+    QVERIFY(lineas && lineas->model()->rowCount() > 0);
+    QTRY_VERIFY(lineas->model()->index(0, 1).data() != QVariant("..."));
+    m_ventana->closeView();
     m_ventana->closeView();
 }
 
