@@ -30,7 +30,7 @@ static void Destinatario(Seccion& seccion)
     seccion.Texto("#FACTURA.CLIENTE.NAME", 400, 66, 340, Letra::Negrita);
     seccion.Texto("#FACTURA.CLIENTE.DIRECCION", 400, 85, 340);
     seccion.Texto("#FACTURA.CLIENTE.CP+\" \"+#FACTURA.CLIENTE.POBLACION", 400, 104, 340);
-    seccion.Texto("fill(~ribera.zca@NIF,#FACTURA.CLIENTE.NIF)", 400, 123, 340);
+    seccion.Texto("fill(~ribera.zca@NIF_CLIENTE,#FACTURA.CLIENTE.NIF)", 400, 123, 340);
 }
 
 /// Up to four rates of tax, in the order in which the lines bring them, with what they add up to.

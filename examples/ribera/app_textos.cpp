@@ -42,7 +42,7 @@ void AplicacionTextos(ZCMapCaja* caja)
         {"HAY", "Hay", "In stock"},
         {"MAS_IVA", "más %1 % de IVA", "plus %1 % VAT"},
         {"MINIMO", "Mínimo", "Minimum"},
-        {"NIF", "NIF %1", "Tax number %1"},
+        {"NIF_CLIENTE", "NIF %1", "Tax number %1"},
         {"RECIBIDO", "Recibido por", "Received by"},
         {"SALDO", "Saldo", "Balance"},
         {"SALDOS", "Saldos de clientes", "Customer balances"},

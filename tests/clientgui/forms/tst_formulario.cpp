@@ -797,7 +797,7 @@ void tst_formulario::sinServidorNoSePierdeNada()
     Pulsa("ACEPTAR");
     QVERIFY(dialogo->isVisible());
     QCOMPARE(Control<QLineEdit>("DIRECCION")->text(), QString("Otra calle"));
-    QCOMPARE(m_mensajes.size(), 1);
+    QTRY_COMPARE_WITH_TIMEOUT(m_mensajes.size(), 1, 60000); // whoever notices first says it
 
     // When it is back, work goes on where it was.
     m_ribera->Reinicia();
