@@ -1,14 +1,12 @@
 #include "basegui/models/TextoSiVacia.h"
 
 #include <QAbstractItemView>
+#include <QPainter>
 #include <QVBoxLayout>
 
-TextoSiVacia::TextoSiVacia(const QString& texto, QAbstractItemView* vista) : QLabel(texto, vista->viewport())
+TextoSiVacia::TextoSiVacia(const QString& texto, QAbstractItemView* vista) : QWidget(vista->viewport()), m_texto(texto)
 {
-    setTextFormat(Qt::PlainText);
-    setWordWrap(true);
-    setAlignment(Qt::AlignCenter);
-    setForegroundRole(QPalette::PlaceholderText);
+    setAccessibleName(texto);
     setAttribute(Qt::WA_TransparentForMouseEvents);
     (new QVBoxLayout(vista->viewport()))->addWidget(this);
     const QAbstractItemModel* modelo = vista->model();
@@ -17,4 +15,11 @@ TextoSiVacia::TextoSiVacia(const QString& texto, QAbstractItemView* vista) : QLa
     connect(modelo, &QAbstractItemModel::rowsRemoved, this, actualiza);
     connect(modelo, &QAbstractItemModel::modelReset, this, actualiza);
     actualiza();
+}
+
+void TextoSiVacia::paintEvent(QPaintEvent*)
+{
+    QPainter pintor(this);
+    pintor.setPen(palette().color(QPalette::PlaceholderText));
+    pintor.drawText(rect(), Qt::AlignCenter | Qt::TextWordWrap, m_texto);
 }
