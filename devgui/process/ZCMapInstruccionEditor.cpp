@@ -128,6 +128,12 @@ ZCMapObjeto* ZCMapInstruccionEditor::GetInstruccionActual() const
     return m_modelo && m_linea.isValid() ? m_modelo->GetInstruccion(m_linea) : nullptr;
 }
 
+bool ZCMapInstruccionEditor::EstaAlDia() const
+{
+    const ZCMapObjeto* o = GetInstruccionActual();
+    return o && GetComandoInstruccion(o) == m_comando;
+}
+
 void ZCMapInstruccionEditor::Suelta()
 {
     m_linea = QPersistentModelIndex();
@@ -272,8 +278,10 @@ void ZCMapInstruccionEditor::Recarga(int salvo)
 /// Shows what is stored again. The keyboard stays where it is.
 void ZCMapInstruccionEditor::Revierte()
 {
-    if (!m_linea.isValid())
+    if (!EstaAlDia()) {
+        Rehace();
         return;
+    }
     ZCMapDelegate::OlvidaTecleado(m_comandos);
     m_delegado->setEditorData(m_comandos, GetCelda(ZCMapInstruccionesModel::colComando));
     for (QWidget* editor : m_editores)
@@ -290,7 +298,8 @@ void ZCMapInstruccionEditor::GuardaComando()
     if (m_ocupado || !celda.isValid() || m_comandos->currentIndex() < 0)
         return;
     const QVariant elegido = m_comandos->currentData();
-    if (elegido.toInt() == celda.data(Qt::EditRole).toInt())
+    // Another view may have changed it meanwhile: what is shown here is then old, not chosen.
+    if (elegido.toInt() == m_comando || elegido.toInt() == celda.data(Qt::EditRole).toInt())
         return;
     {
         const QScopedValueRollback<bool> ocupado(m_ocupado, true);
@@ -301,7 +310,7 @@ void ZCMapInstruccionEditor::GuardaComando()
 
 void ZCMapInstruccionEditor::GuardaParametro(int i)
 {
-    if (m_ocupado || !m_editores[i] || !m_linea.isValid())
+    if (m_ocupado || !m_editores[i] || !EstaAlDia())
         return;
     const QModelIndex celda = GetCelda(ZCMapInstruccionesModel::colParametro1 + i);
     const QString antes = celda.data(Qt::EditRole).toString();

@@ -53,6 +53,8 @@ private:
     static constexpr int NumeroParametros = 6;
 
     QModelIndex GetCelda(int columna) const;
+    /// Not when another view has just changed the command: the editors are of other types than its parameters.
+    bool EstaAlDia() const;
     void Rehace();
     void BorraParametros();
     void CreaMapeaParametros();

@@ -238,6 +238,7 @@ bool ZCMapObjetoPropertyModel::setData(const QModelIndex& index, const QVariant&
         if (padre.isValid())
             emit dataChanged(this->index(0, 1, padre), this->index(rowCount(padre) - 1, 1, padre), {Qt::DisplayRole});
     }
+    RecargaLuego(); // also what has been made below the object
     return true;
 }
 

@@ -24,7 +24,11 @@ ZCMapDibujoEditView::ZCMapDibujoEditView(ZCMapObjeto* dibujo, QWidget* parent, Q
     });
 }
 
-ZCMapDibujoEditView::~ZCMapDibujoEditView() { Guarda(); }
+ZCMapDibujoEditView::~ZCMapDibujoEditView()
+{
+    Guarda();
+    disconnect(qApp, nullptr, this, nullptr); // the keyboard leaves the window as it goes
+}
 
 void ZCMapDibujoEditView::Reset()
 {

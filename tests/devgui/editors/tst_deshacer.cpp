@@ -1,9 +1,12 @@
+#include "core/kinds/Instruccion.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEnlaces.h"
+#include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/editors/Edicion.h"
+#include "devgui/editors/Editores.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
 #include "devgui/editors/undo/ZCUndoCommandMO.h"
 #include "devgui/editors/undo/ZCUndoCommandProyecto.h"
@@ -30,6 +33,7 @@ private slots:
     void aStepThatChangedNothingKeepsWhatCanBeRedone();
     void objectsOfABox();
     void aWindowRecordsWhatOthersChange();
+    void aWindowTakesBackNothingThatOthersChange();
     void aWindowGoesWithItsObject();
     void undoingADeletionInAWindowOfItsOwn();
     void theTablesUndoLeavesTheTriggersWindowAlone();
@@ -293,6 +297,22 @@ void TestDeshacer::aWindowRecordsWhatOthersChange()
     QCOMPARE(pila->count(), 3);
     pila->setIndex(0);
     QCOMPARE(DatosDe(tabla), antes);
+}
+
+void TestDeshacer::aWindowTakesBackNothingThatOthersChange()
+{
+    ZCMapObjeto* proceso = Objeto(m_solucion.datos, moProceso, "AVISA_REPOSICION");
+    const std::unique_ptr<ZCMapObjetoEditView> ventana(CreaEditor(proceso, nullptr));
+    ventana->show();
+    ZCMapObjeto* linea = proceso->GetObjetoEn(moInstruccion, 0); // which the window has in its panel
+    QVERIFY(GetComandoInstruccion(linea) != ciIf);
+    {
+        const Anuncio anuncio = Anuncio::Modificacion(linea, Instruccion_Comando);
+        SetComandoInstruccion(linea, ciIf);
+    }
+    QCoreApplication::processEvents();
+    QCOMPARE(GetComandoInstruccion(linea), ciIf);
+    QCOMPARE(ventana->GetUndoStack()->count(), 1);
 }
 
 void TestDeshacer::aWindowGoesWithItsObject()

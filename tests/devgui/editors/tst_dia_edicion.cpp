@@ -1,3 +1,4 @@
+#include "core/kinds/Dibujo.h"
 #include "core/model/ZCFormula.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/protocol/RemotoDesarrollo.h"
@@ -7,6 +8,7 @@
 #include "core/values/ErroresZatp.h"
 #include "core/values/Flujo.h"
 #include "core/values/ZCEnumList.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "devgui/editors/Editores.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
 #include "devgui/editors/inspector/ZCMapObjetoPropertyModel.h"
@@ -42,11 +44,13 @@ class TestDiaEdicion : public QObject
     Q_OBJECT
 
 private slots:
-    void initTestCase() { qSetGlobalQHashSeed(0); } // a seed leads the same way each time
+    void initTestCase();
     void init();
     void cleanup();
     void aDay_data();
     void aDay();
+
+    void Calla(const QString&, int) {} // a refused value is told in a box otherwise
 
 private:
     using Estado = QMap<QString, QByteArray>;
@@ -87,6 +91,12 @@ static bool GuardaCaja(ZCMapCaja* caja, bool desbloquear)
                  : GetEstibador()->SaveCajaAplicacion(static_cast<ZCMapCajaAplicacion*>(caja), desbloquear);
 }
 
+void TestDiaEdicion::initTestCase()
+{
+    qSetGlobalQHashSeed(0); // a seed leads the same way each time
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(Calla(QString, int)));
+}
+
 void TestDiaEdicion::init()
 {
     m_paso = 0;
@@ -100,6 +110,9 @@ void TestDiaEdicion::init()
         qDeleteAll(sitios);
     }
     m_solucion = CreaSolucion();
+    // Pictures would take most of the time: all that there is is written after each step.
+    for (int i = 0; i < m_solucion.datos->GetNumeroObjetos(moDibujo); ++i)
+        m_solucion.datos->GetObjetoEn(moDibujo, i)->SetDataPropiedad(Dibujo_Imagen, ZCImagen());
     auto* sitio = new ZCSitio;
     sitio->nombre = QStringLiteral("ribera");
     sitio->servidor = m_url;
@@ -298,9 +311,12 @@ QString TestDiaEdicion::AbreOCierra()
     ZCMapObjeto* objeto = UnPrincipal();
     if (!objeto || !HayEditor(objeto->GetTipo()) || ZCMapObjetoEditView::GetVentana(objeto))
         return {};
-    m_editores.append(CreaEditor(objeto, nullptr));
-    m_editores.last()->OnViewCreated();
-    m_editores.last()->show();
+    ZCMapObjetoEditView* editor = CreaEditor(objeto, nullptr);
+    if (!editor)
+        return {}; // a script
+    m_editores.append(editor);
+    editor->OnViewCreated();
+    editor->show();
     return QStringLiteral("abre ") + objeto->GetFullID().GetTexto();
 }
 
@@ -391,6 +407,15 @@ static QString Diferencia(const QMap<QString, QByteArray>& a, const QMap<QString
     return distintos.join(QStringLiteral(", "));
 }
 
+/// What follows from a change may set off more.
+static void Asienta()
+{
+    for (int i = 0; i < 3; ++i) {
+        QCoreApplication::processEvents();
+        QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+    }
+}
+
 void TestDiaEdicion::cleanup()
 {
     qDeleteAll(m_editores);
@@ -418,7 +443,7 @@ void TestDiaEdicion::aDay()
                                  &TestDiaEdicion::Ordena,      &TestDiaEdicion::BorraPrincipal,
                                  &TestDiaEdicion::AbreOCierra, &TestDiaEdicion::LlegaOtraCaja};
     const int cuantos = qEnvironmentVariableIsSet("SEMILLAS") ? 500 : 60;
-    QCoreApplication::processEvents();
+    Asienta();
     Estado antes = GetEstado();
     for (int hechos = 0; hechos < cuantos; ++m_paso) {
         const QList<QUndoStack*> pilas = GetPilas();
@@ -433,8 +458,7 @@ void TestDiaEdicion::aDay()
         const QString nombre = QStringLiteral("%1: %2").arg(m_paso).arg(que);
         if (qEnvironmentVariableIsSet("CUENTA"))
             qInfo("%s", qPrintable(nombre));
-        QCoreApplication::processEvents();
-        QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+        Asienta();
 
         const Estado despues = GetEstado();
         QUndoStack* suya = nullptr;
@@ -446,12 +470,12 @@ void TestDiaEdicion::aDay()
             }
         if (suya && Azar(3)) {
             suya->undo();
-            QCoreApplication::processEvents();
+            Asienta();
             if (GetEstado() != antes)
                 QFAIL(qPrintable(nombre + " leaves " + Diferencia(GetEstado(), antes)));
             if (Azar(2) && suya->canRedo()) {
                 suya->redo();
-                QCoreApplication::processEvents();
+                Asienta();
                 if (GetEstado() != despues)
                     QFAIL(qPrintable(nombre + " comes back otherwise: " + Diferencia(GetEstado(), despues)));
             }
@@ -466,8 +490,7 @@ void TestDiaEdicion::aDay()
             for (int n = Azar(4); n > 0; --n)
                 Azar(3) ? pila->undo() : pila->redo();
         }
-        QCoreApplication::processEvents();
-        QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+        Asienta();
         antes = GetEstado();
 
         // What is shown is what would be shown if it were made anew.
