@@ -1,6 +1,7 @@
 #include "clientgui/runner/script/ZCZintraAppClientObjectForScript.h"
 #include "clientgui/session/records/ZCClientCalculador.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/process/ZCRunVariables.h"
 #include "core/script/AppGlobalForJavaScript.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/formula/CatalogosFormula.h"
@@ -40,13 +41,20 @@ void tst_formulas_en_cliente::bothLanguagesAgree()
     ficha->SetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(Id("PRECIO")), ZCDato(ZCDecimal("12.5")));
     ZCClientCalculador calculador(ficha.get());
     const ZCMapCaja* caja = GetEstibador()->GetCaja(QStringLiteral("ribera.zca"));
+    const ZCMapObjeto* funcion = caja->GetObjeto(moFuncion, QLatin1String("VENDER"));
+    ZCRunVariables variables(funcion);
+    for (const ZCMapObjeto* variable : *funcion->GetSubcaja(moVariable))
+        variables.SetDato(variable->GetIdentificador(), ZCDato(QStringLiteral("7")));
+    calculador.m_pMOMain = funcion;
+    calculador.m_variables = &variables;
     CatalogosFormula catalogos(nullptr);
-    catalogos.SetOrigen(caja->GetObjeto(moFormulario, QLatin1String("ARTICULO")), Busca(caja, moTabla, "ARTICULOS"),
-                        false);
+    catalogos.SetOrigen(funcion, Busca(caja, moTabla, "ARTICULOS"), false);
     int llenos = 0;
-    for (const C::ECatalogo catalogo : {C::Campos, C::Constantes, C::VariablesGlobales, C::VariablesSistema}) {
+    for (const C::ECatalogo catalogo :
+         {C::Campos, C::Constantes, C::VariablesGlobales, C::VariablesLocales, C::VariablesSistema}) {
         const QAbstractItemModel* modelo = catalogos.GetModelo(catalogo);
         const QModelIndex padre = catalogo == C::Campos ? modelo->index(0, 0) : QModelIndex();
+        QVERIFY(modelo->rowCount(padre) > 0);
         for (int fila = 0; fila < modelo->rowCount(padre); ++fila) {
             const QModelIndex indice = modelo->index(fila, 0, padre);
             const QString texto = catalogos.GetTexto(catalogo, indice, 0);

@@ -388,6 +388,8 @@ void tst_editor_formulas::everyFormulaOfTheSample()
     for (const QString& texto : qAsConst(formulas)) {
         ZCFormula formula(texto), devuelta;
         dialogo.SetFormula(formula);
+        for (const int tecla : {Qt::Key_End, Qt::Key_A, Qt::Key_Home})
+            QTest::keyClick(dialogo.focusWidget(), Qt::Key(tecla), Qt::ControlModifier);
         dialogo.GetFormula(devuelta);
         QCOMPARE(devuelta.GetTexto(), formula.GetTexto());
         // What it names stays the same when something else in it changes.

@@ -74,6 +74,7 @@ void tst_ventana_script::theSampleIsOnlyLookedAt()
         m_caja->GetBank().SaveBinary(s);
         return datos;
     };
+    NuevoEvento(QString::fromUtf8("\uFEFF// a\u00A0b\u2028\r\nvar \u00F1 = 'sin cerrar;\r\n"));
     m_caja->GetBank().sort(); // as a panel does that shows it
     const QByteArray ficheros = banco();
     const auto objetos = GetEstadoCajas({m_caja});
