@@ -10,6 +10,7 @@
 #include <QEvent>
 #include <QGuiApplication>
 #include <QPalette>
+#include <QScrollBar>
 #include <QTextBlock>
 #include <QTextEdit>
 
@@ -74,7 +75,12 @@ void ZCFormulaHighlighter::ColoreaLoVisible()
     const QRect visto = m_editor->viewport()->rect();
     m_desde = qMax(0, PosicionEn(m_editor, visto.topLeft()) - caracteresAlrededor);
     m_hasta = PosicionEn(m_editor, visto.bottomRight()) + caracteresAlrededor;
+    // Where bold letters are wider, lines break elsewhere above; what is looked at stays in its place.
+    const QTextCursor arriba = m_editor->cursorForPosition(visto.topLeft());
+    const int altura = m_editor->cursorRect(arriba).top();
     rehighlight();
+    QScrollBar* barra = m_editor->verticalScrollBar();
+    barra->setValue(barra->value() + m_editor->cursorRect(arriba).top() - altura);
 }
 
 /// -1 for a number or an unknown word.
