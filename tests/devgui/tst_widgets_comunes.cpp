@@ -1,6 +1,7 @@
 #include "basegui/display/ZImageWidget.h"
 #include "basegui/editors/ZCPaletaWidget.h"
 #include "basegui/editors/ZLineEditBrowser.h"
+#include "core/kinds/Columna.h"
 #include "core/kinds/Rejilla.h"
 #include "core/model/ZCImagen.h"
 #include "devgui/formula/ZFormulaEditBrowser.h"
@@ -340,7 +341,7 @@ void TestWidgetsComunes::gridLooksLikeItsObject()
     QCOMPARE(tabla.horizontalHeader()->sizeHint().height(), 40);
     QVERIFY(!tabla.alternatingRowColors());
     QVERIFY(tabla.verticalHeader()->isHidden());
-    QCOMPARE(tabla.columnWidth(1), 240);
+    QCOMPARE(tabla.columnWidth(1), GetAnchoColumna(rejilla->GetObjetoEn(moColumna, 1)));
     QCOMPARE(tabla.CalculaAnchoOriginalMap(), tabla.horizontalHeader()->length());
 }
 
