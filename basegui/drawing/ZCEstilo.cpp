@@ -186,10 +186,11 @@ QIcon ZCEstilo::standardIcon(StandardPixmap dibujo, const QStyleOption* opcion, 
     }
 }
 
-/// On the ground of a chosen row colours are lighter, so that a blue icon is seen on blue.
+/// On the ground of a chosen row the colours of icons are lighter, so that a blue one is seen on blue. Photographs keep
+/// theirs.
 QPixmap ZCEstilo::generatedIconPixmap(QIcon::Mode modo, const QPixmap& pixmap, const QStyleOption* opcion) const
 {
-    if (modo != QIcon::Selected || pixmap.isNull())
+    if (modo != QIcon::Selected || pixmap.isNull() || pixmap.width() > 32 * pixmap.devicePixelRatio())
         return QProxyStyle::generatedIconPixmap(modo, pixmap, opcion);
     QColor luz = opcion->palette.color(QPalette::HighlightedText);
     luz.setAlphaF(0.6);

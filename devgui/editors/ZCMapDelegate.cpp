@@ -1,5 +1,6 @@
 #include "devgui/editors/ZCMapDelegate.h"
 
+#include "basegui/drawing/ZCTonos.h"
 #include "basegui/editors/ZCComboTree.h"
 #include "basegui/editors/ZCEditBrowserEstilos.h"
 #include "basegui/editors/ZCEditBrowserStringList.h"
@@ -311,7 +312,7 @@ void ZCMapDelegate::PintaEditBrowserColor(QPainter* painter, const QStyleOptionV
     const QRect& celda = option.rect;
     painter->save();
     const QRect muestra(celda.left() + 2, celda.top() + 2, 16, celda.height() - 6);
-    QPen borde(Qt::black);
+    QPen borde(ZCTonos::EsOscura(option.palette) ? ZCTonos::TextoTenue(option.palette) : QColor(Qt::black));
     borde.setCosmetic(true);
     painter->setPen(borde);
     painter->setBrush(color.getColor(QPalette::Active));

@@ -170,6 +170,9 @@ ZCMapObjeto* Formulario::Arbol(const char* id, const ZCIdentificadorTotal& menu,
     SetIdObjetoComandoControl(control, menu);
     control->SetEstilos(eoSimpleClickDispara);
     SetTipoLayoutFormulario(m_formulario, tlVertical);
+    for (const auto pon : {SetMargenIzquierdoFormulario, SetMargenDerechoFormulario, SetMargenSuperiorFormulario,
+                           SetMargenInferiorFormulario})
+        pon(m_formulario, 0); // the panel in which it stands has a frame
     return control;
 }
 

@@ -16,11 +16,11 @@
 /// As many beside each other as there is room for, each with what a seller has to know on the telephone.
 static const ZCMapObjeto* Fichas(ZCMapCaja* caja, const ZCIdentificadorTotal& edita)
 {
-    Formulario ficha(caja, "FICHA_ARTICULO", "Ficha de artículo", "ARTICULOS", "ARTICULO", 290, 112);
-    ficha.Contenido("#FOTO", {8, 8, 96, 96});
-    SetMultilineasControl(ficha.Titulo("#NAME", {112, 6, 170, 44}, -1), true);
-    ficha.Titulo("formatNumber(#PRECIO,2)+\" €\"", {112, 50, 170, 26}, 2);
-    ficha.Titulo("fill(~ribera.zca@QUEDAN,formatNumber(#EXISTENCIAS,0))", {112, 80, 170, 22}, 0);
+    Formulario ficha(caja, "FICHA_ARTICULO", "Ficha de artículo", "ARTICULOS", "ARTICULO", 290, 120);
+    ficha.Contenido("#FOTO", {8, 12, 96, 96});
+    SetMultilineasControl(ficha.Titulo("#NAME", {112, 4, 170, 52}, -1), true);
+    ficha.Titulo("formatNumber(#PRECIO,2)+\" €\"", {112, 58, 170, 26}, 2);
+    ficha.Titulo("fill(~ribera.zca@QUEDAN,formatNumber(#EXISTENCIAS,0))", {112, 88, 170, 22}, 0);
     ZCMapObjeto* fichas = Nuevo(caja, moCasillero, "FICHAS", "Artículos en fichas", Busca(caja, moTabla, "ARTICULOS"));
     SetFormularioCasillero(fichas, ficha.Objeto()->GetFullID());
     SetTipoDeMenupopupCasillero(fichas, mpPorDefecto);

@@ -120,9 +120,6 @@ static ZCMapObjeto* ArbolDeTareas(ZCMapCaja* caja)
               Menu(caja, "MIRAR", "Mirar cómo va", {"VENTAS", "SALDOS", "INVENTARIO"})});
     Formulario tareas(caja, "ARBOL_TAREAS", "Tareas", nullptr, "LOGO", 260, 400);
     tareas.Arbol("TAREAS", Total(menu), {0, 0, 260, 400});
-    for (const auto pon : {SetMargenIzquierdoFormulario, SetMargenDerechoFormulario, SetMargenSuperiorFormulario,
-                           SetMargenInferiorFormulario})
-        pon(tareas.Objeto(), 0); // the panel has a frame already
     return tareas.Objeto();
 }
 

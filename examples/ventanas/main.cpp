@@ -7,7 +7,6 @@
 #include "examples/widgets/Imagenes.h"
 
 #include "basegui/app/ZCMainWindow.h"
-#include "core/values/ZCGestorMensajes.h"
 #include "core/values/ZCTraductorApp.h"
 #include "devgui/shell/ZCApplicationMap.h"
 
@@ -15,8 +14,10 @@
 #include <QCommandLineParser>
 #include <QDir>
 #include <QListWidget>
+#include <QMessageBox>
 #include <QScrollArea>
 #include <QSplitter>
+#include <QTimer>
 
 #include <cstdio>
 #include <memory>
@@ -29,12 +30,17 @@ static int HazImagenes(const ListaVentanas& ventanas, const QString& carpeta, co
         return 1;
     }
     bool bien = true;
+    QTimer nadie; // is there to close a message
+    QObject::connect(&nadie, &QTimer::timeout, &nadie, [] {
+        if (auto* mensaje = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
+            std::fprintf(stderr, "%s\n", qPrintable(mensaje->text()));
+            mensaje->done(QMessageBox::Cancel);
+        }
+    });
+    nadie.start(50);
     for (const Ventana& ventana : ventanas) {
         if (!ventana.fichero.contains(solo))
             continue;
-        // Nobody is there to close a box; some windows bring their program's settings along.
-        GetGestorMensajes()->SetMascarasSinReceptor(0, 0, 0);
-        GetGestorMensajes()->Init(ZCGestorMensajes::SalidaEstandar, QString());
         const std::unique_ptr<QWidget> widget(ventana.crea());
         widget->show();
         EsperaReposo(100);

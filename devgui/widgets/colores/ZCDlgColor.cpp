@@ -1,6 +1,7 @@
 #include "devgui/widgets/colores/ZCDlgColor.h"
 
 #include "basegui/app/ZCSettings.h"
+#include "basegui/drawing/ZCTonos.h"
 #include "basegui/editors/ZCFrameColor.h"
 #include "basegui/editors/ZCPaletaWidget.h"
 
@@ -12,6 +13,7 @@
 #include <QGroupBox>
 #include <QHeaderView>
 #include <QLabel>
+#include <QPainter>
 #include <QPushButton>
 #include <QRadioButton>
 #include <QSignalBlocker>
@@ -19,6 +21,14 @@
 #include <QStackedLayout>
 #include <QTreeWidget>
 #include <QVBoxLayout>
+
+QPixmap MuestraConBorde(const QColor& color, int lado)
+{
+    QPixmap muestra(lado, lado);
+    muestra.fill(ZCTonos::TextoTenue(QApplication::palette()));
+    QPainter(&muestra).fillRect(1, 1, lado - 2, lado - 2, color);
+    return muestra;
+}
 
 static const QRgb coloresSistema[] = {0xff000000, 0xff800000, 0xff008000, 0xff808000, 0xff000080,
                                       0xff800080, 0xff008080, 0xffc0c0c0, 0xffc0dcc0, 0xffa6caf0,
@@ -264,10 +274,8 @@ void ZCDlgColor::onChangePaleta(int nIndex)
     if (!paleta)
         return;
     for (int rol = 0; rol < 20; ++rol) {
-        QPixmap muestra(16, 16);
-        muestra.fill(paleta->color(QPalette::ColorRole(rol)));
         auto* fila = new QTreeWidgetItem(m_roles, {ZCGestorPaletas::getDescripcionColorRole(QPalette::ColorRole(rol))});
-        fila->setIcon(0, muestra);
+        fila->setIcon(0, MuestraConBorde(paleta->color(QPalette::ColorRole(rol)), 16));
         fila->setData(0, Qt::UserRole, rol);
     }
     SeleccionaRol(rolActual);

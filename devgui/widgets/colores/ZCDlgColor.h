@@ -14,6 +14,9 @@ class QVBoxLayout;
 class ZCFrameColor;
 class ZCPaletaWidget;
 
+/// A swatch with an edge, so that it is seen on its own colour, too.
+QPixmap MuestraConBorde(const QColor&, int lado);
+
 /// Chooses a colour of the project: a fixed one from swatches or by its parts, or a role of a palette of the system or
 /// of the project.
 class ZCDlgColor : public QDialog

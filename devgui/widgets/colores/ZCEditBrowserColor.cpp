@@ -3,7 +3,6 @@
 #include "devgui/widgets/colores/ZCDlgColor.h"
 
 #include <QIcon>
-#include <QPixmap>
 #include <QPointer>
 
 ZCEditBrowserColor::ZCEditBrowserColor(QWidget* padre, const QColor& color) : ZLineEditBrowser(padre, true)
@@ -16,9 +15,7 @@ void ZCEditBrowserColor::SetColor(const ZCColor& color)
 {
     m_color = color;
     setText(color.getColor().name());
-    QPixmap muestra(14, 14);
-    muestra.fill(color.getColor());
-    SetIcono(QIcon(muestra));
+    SetIcono(QIcon(MuestraConBorde(color.getColor(), 14)));
 }
 
 void ZCEditBrowserColor::onPressBrowser()
