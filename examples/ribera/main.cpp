@@ -14,6 +14,7 @@
 #include <QCoreApplication>
 #include <QDir>
 #include <QSaveFile>
+#include <QSettings>
 #include <QTextStream>
 
 #include <unistd.h>
@@ -43,6 +44,23 @@ static void Atiende(ServidorLocal& servidor, QTextStream& salida)
     salida << '\n';
 }
 
+/// The client opens in the language that has been asked for, or was chosen in its menu the last time: settings of its
+/// own do not outlive a run.
+static void AbreEnSuIdioma(const QString& programa, const QString& idioma, const QString& carpeta, const Acceso& acceso,
+                           QTextStream& salida)
+{
+    QSettings ajustes(QDir(carpeta).filePath(QStringLiteral("ajustes.ini")), QSettings::IniFormat);
+    const auto clave = QStringLiteral("idioma");
+    AbreCliente(programa, acceso, salida,
+                idioma.isEmpty() ? ajustes.value(clave, QStringLiteral("es_ES")).toString() : idioma);
+    for (const char* cliente : {"zClient", "zDevelop"}) {
+        const QVariant elegido =
+            QSettings(QStringLiteral("Zintra"), QLatin1String(cliente)).value(QStringLiteral("Locale"));
+        if (elegido.isValid())
+            ajustes.setValue(clave, elegido);
+    }
+}
+
 int main(int argc, char* argv[])
 {
     const QCoreApplication aplicacion(argc, argv);
@@ -53,7 +71,7 @@ int main(int argc, char* argv[])
     const auto datos = opcion("data", "DIR", "Carpeta en la que vive la muestra; se crea la primera vez.", "ribera");
     const auto puerto = opcion("port", "N", "Puerto del servidor; con 0 uno libre.", "0");
     const auto cliente = opcion("client", "PROGRAMA", "Abre después este cliente y termina cuando se cierra.");
-    const auto idioma = opcion("language", "IDIOMA", "En qué habla el cliente: es_ES o en_US.", "es_ES");
+    const auto idioma = opcion("language", "IDIOMA", "En qué habla el cliente: es_ES o en_US.");
     const auto cajas = opcion("boxes", "DIR", "Sólo escribe en esa carpeta las dos cajas de la solución.");
     QCommandLineParser opciones;
     opciones.setApplicationDescription(QStringLiteral("Una solución de muestra y un día de trabajo con ella."));
@@ -79,7 +97,8 @@ int main(int argc, char* argv[])
         PonMundoExterior(opciones.value(datos), servidor.GetAcceso(), salida);
         turno.unlock();
         if (opciones.isSet(cliente))
-            AbreCliente(opciones.value(cliente), servidor.GetAcceso(), salida, opciones.value(idioma));
+            AbreEnSuIdioma(opciones.value(cliente), opciones.value(idioma), opciones.value(datos), servidor.GetAcceso(),
+                           salida);
         else if (isatty(STDOUT_FILENO))
             Atiende(servidor, salida);
         return 0;
