@@ -165,6 +165,15 @@ void TestModeloEntreDos::PruebaTodo()
         QVERIFY2(objeto && objeto->GetNumeroObjetos(caso.parte) > 1, qPrintable(QString::number(caso.kind)));
         const auto ventana = Abre(objeto);
         QVERIFY(ventana);
+        ventana->SelectMapObjeto(objeto->GetObjetoEn(caso.parte, 1));
+        m_mensajes.clear();
+        if (ventana->IsCopiarEnabled()) {
+            ventana->Copiar();
+            QCOMPARE(m_mensajes, QStringList());
+            QVERIFY(!ventana->IsPegarEnabled()); // it is not offered
+            ventana->Cortar();
+            QCOMPARE(m_mensajes.size(), 1);
+        }
         QVERIFY(ZCPortaPapelesMap().CopiarFrom(objeto));
         for (const QToolBar* barra : ventana->findChildren<QToolBar*>())
             for (QAction* accion : barra->actions()) {
