@@ -462,7 +462,8 @@ bool ZCPVControlFormulario::setFocusToFirst()
             if (pagina)
                 pagina->setFocusToFirst();
         } else {
-            c.widget->setFocus(Qt::OtherFocusReason);
+            // As if Tab had led here: what is typed replaces the value.
+            c.widget->setFocus(Qt::TabFocusReason);
         }
         return true;
     }

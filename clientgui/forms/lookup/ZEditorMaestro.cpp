@@ -16,6 +16,7 @@
 #include "core/values/FormatoNumero.h"
 #include "core/values/Textos.h"
 
+#include <QAbstractItemView>
 #include <QKeyEvent>
 #include <QLineEdit>
 #include <QScopedValueRollback>
@@ -370,10 +371,15 @@ void ZEditorMaestro::CreaVista()
     m_vista->setMinimumWidth(qMax(width(), 320));
     m_vista->setMinimumHeight(180);
     connect(m_vista, &ZCPVControl::currentChanged, this, &ZEditorMaestro::DeVista);
-    connect(m_vista, &ZCPVControl::activated, this, [this] {
+    const auto elige = [this] {
         DeVista();
         hidePopup();
-    });
+    };
+    connect(m_vista, &ZCPVControl::activated, this, elige);
+    // One click is enough, as in every list that drops down.
+    const auto listas = m_vista->findChildren<QAbstractItemView*>();
+    for (const QAbstractItemView* filas : listas)
+        connect(filas, &QAbstractItemView::clicked, this, elige);
 }
 
 ZCProcesadorLista* ZEditorMaestro::GetLista() const
@@ -430,9 +436,16 @@ void ZEditorMaestro::BuscaEnVista()
 void ZEditorMaestro::VistaASeleccion()
 {
     auto* vista = m_popup && m_popup->isVisible() ? dynamic_cast<VistaDeLista*>(m_vista.data()) : nullptr;
-    if (vista && GetMaestro()) {
-        const QScopedValueRollback<bool> colocando(m_colocando, true);
-        vista->SelectDir(GetMaestro()->GetDir());
+    if (!vista || !GetMaestro())
+        return;
+    const zdir dir = GetMaestro()->GetDir();
+    const QScopedValueRollback<bool> colocando(m_colocando, true);
+    vista->SelectDir(dir);
+    // It has been made since the list was read.
+    if (dir && GetLista() && GetLista()->GetDirSeleccionado() != dir && !m_buscado.isEmpty()) {
+        m_buscado.clear();
+        Puerta([this] { BuscaEnVista(); });
+        vista->SelectDir(dir);
     }
 }
 
@@ -496,10 +509,11 @@ void ZEditorMaestro::keyPressEvent(QKeyEvent* evento)
         case Qt::Key_Escape: hidePopup(); return;
         case Qt::Key_Return:
         case Qt::Key_Enter:
-            // What has been typed counts, not the row that was chosen before.
+            // What stands in the line counts, not a row that was chosen before; who steps through the rows has taken
+            // them.
             if (EstaTecleando())
                 Puerta([this] { FinalEdicion(); });
-            else if (text().isEmpty() != m_deEnlace)
+            else if (text().isEmpty() && !m_deEnlace)
                 DeVista();
             hidePopup();
             return;

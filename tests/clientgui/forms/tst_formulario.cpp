@@ -6,6 +6,7 @@
 
 #include <QComboBox>
 #include <QTabWidget>
+#include <QTableView>
 
 /// People at work in the forms of the sample solution, with a real server.
 class tst_formulario : public QObject, private BancoFormularios
@@ -28,6 +29,7 @@ private slots:
     void unaFichaEnlazadaSeEligeTecleando_data();
     void unaFichaEnlazadaSeEligeTecleando();
     void unaFichaEnlazadaSeEligeDeLaLista();
+    void quienHaLlegadoDespuesTambienSeElige();
     void loQueSoloTienenAlgunosSeCreaAlEscribirlo();
     void quienAbreUnaFacturaTrabajaSolo();
     void susLineasCambianEnLoMismo();
@@ -338,6 +340,34 @@ void tst_formulario::unaFichaEnlazadaSeEligeDeLaLista()
     QVERIFY(m_formulario->isRegisterModified());
     m_formulario->DescartaCambios();
     QCOMPARE(editor->property("text").toString(), antes);
+
+    QTest::keyClick(editor, Qt::Key_F4);
+    const auto* filas = lista->findChild<QTableView*>();
+    QVERIFY(filas);
+    QTest::mouseClick(filas->viewport(), Qt::LeftButton, {}, filas->visualRect(filas->model()->index(4, 0)).center());
+    QVERIFY(!qApp->activePopupWidget());
+    QVERIFY(editor->property("text").toString() != antes);
+    m_formulario->DescartaCambios();
+}
+
+void tst_formulario::quienHaLlegadoDespuesTambienSeElige()
+{
+    const auto dialogo = Abre("FACTURA", "FACTURAS", 1);
+    QVERIFY(dialogo);
+    auto* editor = Control<QWidget>("CLIENTE_NAME");
+    editor->setFocus();
+    QTest::keyClick(editor, Qt::Key_F4);
+    QVERIFY(qApp->activePopupWidget());
+    Ficha nuevo = m_otro->Nueva("CLIENTES").Pon("NAME", "Zumos Aurora");
+    m_otro->Agrega(nuevo);
+    m_otro->Confirma();
+    QTest::keyClick(editor, Qt::Key_A, Qt::ControlModifier);
+    QTest::keyClicks(editor, "zumos");
+    QTRY_COMPARE(editor->property("text").toString(), QString("Zumos Aurora"));
+    // The list was read before, and still stands on somebody else.
+    QTest::keyClick(editor, Qt::Key_Return);
+    QCOMPARE(editor->property("text").toString(), QString("Zumos Aurora"));
+    m_formulario->DescartaCambios();
 }
 
 void tst_formulario::loQueSoloTienenAlgunosSeCreaAlEscribirlo()
