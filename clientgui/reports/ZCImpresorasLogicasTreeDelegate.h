@@ -1,12 +1,12 @@
 #pragma once
 
-#include <QItemDelegate>
+#include "basegui/models/ZCItemDelegate.h"
 
 /// Chooses a printer, or where its paper comes from.
-class ZCImpresorasLogicasTreeDelegate : public QItemDelegate
+class ZCImpresorasLogicasTreeDelegate : public ZCItemDelegate
 {
 public:
-    using QItemDelegate::QItemDelegate;
+    using ZCItemDelegate::ZCItemDelegate;
 
     QWidget* createEditor(QWidget* padre, const QStyleOptionViewItem&, const QModelIndex&) const override;
     void setEditorData(QWidget* editor, const QModelIndex&) const override;

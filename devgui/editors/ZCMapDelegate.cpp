@@ -297,11 +297,6 @@ void ZCMapDelegate::paint(QPainter* painter, const QStyleOptionViewItem& option,
         QItemDelegate::paint(painter, option, index);
 }
 
-QSize ZCMapDelegate::sizeHint(const QStyleOptionViewItem& option, const QModelIndex& index) const
-{
-    return QItemDelegate::sizeHint(option, index) + QSize(0, 6);
-}
-
 void ZCMapDelegate::PintaEditBrowserColor(QPainter* painter, const QStyleOptionViewItem& option,
                                           const QModelIndex& index) const
 {

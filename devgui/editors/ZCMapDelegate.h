@@ -1,8 +1,7 @@
 #pragma once
 
+#include "basegui/models/ZCItemDelegate.h"
 #include "core/model/emi.h"
-
-#include <QItemDelegate>
 
 class QComboBox;
 class ZCEnumList;
@@ -14,18 +13,17 @@ class ZCModelIndexSource;
 /// Edits in place what any `ZCMapModel` shows: it asks the model which property of which object a cell holds, and makes
 /// the editor that fits its type. An editor in which nothing was changed writes nothing, even if it cannot show the
 /// value.
-class ZCMapDelegate : public QItemDelegate
+class ZCMapDelegate : public ZCItemDelegate
 {
     Q_OBJECT
 public:
-    using QItemDelegate::QItemDelegate;
+    using ZCItemDelegate::ZCItemDelegate;
 
     /// Up and Down go to the view, which moves to the next row, and not to the editor.
     bool bFiltraFlechas = true;
 
     bool eventFilter(QObject*, QEvent*) override;
     void paint(QPainter*, const QStyleOptionViewItem&, const QModelIndex&) const override;
-    QSize sizeHint(const QStyleOptionViewItem&, const QModelIndex&) const override;
     QWidget* createEditor(QWidget* parent, const QStyleOptionViewItem&, const QModelIndex&) const override;
     void setEditorData(QWidget*, const QModelIndex&) const override;
     void setModelData(QWidget*, QAbstractItemModel*, const QModelIndex&) const override;

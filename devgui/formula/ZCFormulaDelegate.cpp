@@ -3,7 +3,7 @@
 #include "devgui/formula/ZFormulaEditBrowser.h"
 
 ZCFormulaDelegate::ZCFormulaDelegate(const ZCMapObjeto* origen, const ZCMapObjeto* destino, QObject* parent)
-    : QItemDelegate(parent), m_origen(origen), m_destino(destino)
+    : ZCItemDelegate(parent), m_origen(origen), m_destino(destino)
 {
 }
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include <QItemDelegate>
+#include "basegui/models/ZCItemDelegate.h"
 
 class ZCMapObjeto;
 
 /// Edits cells that hold formulas as they are stored.
-class ZCFormulaDelegate : public QItemDelegate
+class ZCFormulaDelegate : public ZCItemDelegate
 {
     Q_OBJECT
 public:

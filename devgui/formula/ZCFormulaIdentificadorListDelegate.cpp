@@ -11,7 +11,7 @@
 ZCFormulaIdentificadorListDelegate::ZCFormulaIdentificadorListDelegate(const ZCMapObjeto* origen,
                                                                        const ZCMapObjeto* destino,
                                                                        const QList<QVariant>& valores, QObject* parent)
-    : QItemDelegate(parent), m_pMapOrigen(origen), m_pMapTabla(destino), Valores(valores)
+    : ZCItemDelegate(parent), m_pMapOrigen(origen), m_pMapTabla(destino), Valores(valores)
 {
 }
 

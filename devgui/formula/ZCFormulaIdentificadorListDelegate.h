@@ -1,6 +1,7 @@
 #pragma once
 
-#include <QItemDelegate>
+#include "basegui/models/ZCItemDelegate.h"
+
 #include <QVariant>
 
 class ZCFormula;
@@ -8,11 +9,11 @@ class ZCMapObjeto;
 
 /// Edits pairs of an identifier, in the first column, and a formula in the second. No identifier is offered twice.
 /// `Qt::UserRole` of a formula's cell holds it as it is stored.
-class ZCFormulaIdentificadorListDelegate : public QItemDelegate
+class ZCFormulaIdentificadorListDelegate : public ZCItemDelegate
 {
     Q_OBJECT
 public:
-    explicit ZCFormulaIdentificadorListDelegate(QObject* parent = nullptr) : QItemDelegate(parent) {}
+    explicit ZCFormulaIdentificadorListDelegate(QObject* parent = nullptr) : ZCItemDelegate(parent) {}
     ZCFormulaIdentificadorListDelegate(const ZCMapObjeto* origen, const ZCMapObjeto* destino,
                                        const QList<QVariant>& valores, QObject* parent = nullptr);
 

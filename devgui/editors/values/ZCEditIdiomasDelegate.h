@@ -1,13 +1,13 @@
 #pragma once
 
-#include <QItemDelegate>
+#include "basegui/models/ZCItemDelegate.h"
 
 /// Edits the texts of the languages. Return and Escape are for the pop-up around them, once the text is stored.
-class ZCEditIdiomasDelegate : public QItemDelegate
+class ZCEditIdiomasDelegate : public ZCItemDelegate
 {
     Q_OBJECT
 public:
-    using QItemDelegate::QItemDelegate;
+    using ZCItemDelegate::ZCItemDelegate;
 
 signals:
     void returnPressed();
