@@ -60,9 +60,9 @@ static ZCMapObjeto* Factura(ZCMapCaja* caja)
 
     Seccion primera(informe, secCabeceraDePagina, 176, "sysPageCurrent=1");
     primera.Texto("~ribera.zcd@TEXTO_FECHA", 0, 66, 110);
-    primera.Texto("formatDate(#FACTURA.FECHA,\"dd/MM/yyyy\")", 112, 66, 120);
+    primera.Texto("formatDate(#FACTURA.FECHA,~ribera.zca@FECHA)", 112, 66, 120);
     primera.Texto("~ribera.zcd@TEXTO_VENCE", 0, 85, 110);
-    primera.Texto("formatDate(#FACTURA.VENCIMIENTO,\"dd/MM/yyyy\")", 112, 85, 120);
+    primera.Texto("formatDate(#FACTURA.VENCIMIENTO,~ribera.zca@FECHA)", 112, 85, 120);
     Destinatario(primera);
 
     Seccion titulos(informe, secCabeceraDePagina, 24);
@@ -129,7 +129,7 @@ static ZCMapObjeto* Saldos(ZCMapCaja* caja)
     detalle.Numero("formatNumber(#SALDO,2)", 600, 0, 140);
     Seccion total(informe, secPieDeInforme, 40);
     total.Raya(4);
-    total.Texto("fill(~ribera.zca@HOY,formatDate(today(),\"dd/MM/yyyy\"))", 0, 12, 300);
+    total.Texto("fill(~ribera.zca@HOY,formatDate(today(),~ribera.zca@FECHA))", 0, 12, 300);
     total.Numero("formatNumber(SUMA,2)+\" €\"", 540, 10, 200, Letra::Titulo);
     NumeraPaginas(informe);
     return informe;
@@ -143,7 +143,7 @@ static ZCMapObjeto* Albaran(ZCMapCaja* caja)
     Membrete(informe, "fill(~ribera.zca@ALBARAN,#FACTURA.ID)");
     Seccion primera(informe, secCabeceraDePagina, 176, "sysPageCurrent=1");
     primera.Texto("~ribera.zcd@TEXTO_FECHA", 0, 66, 110);
-    primera.Texto("formatDate(#FACTURA.FECHA,\"dd/MM/yyyy\")", 112, 66, 120);
+    primera.Texto("formatDate(#FACTURA.FECHA,~ribera.zca@FECHA)", 112, 66, 120);
     Destinatario(primera);
     Seccion titulos(informe, secCabeceraDePagina, 24);
     titulos.Texto("~ribera.zca@ARTICULO", 0, 2, 110, Letra::Negrita);

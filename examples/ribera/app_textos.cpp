@@ -39,6 +39,7 @@ void AplicacionTextos(ZCMapCaja* caja)
         {"ARTICULO", "Artículo", "Article"},
         {"CLIENTE", "Cliente", "Customer"},
         {"EXISTENCIAS", "Existencias", "Stock"},
+        {"FECHA", "dd/MM/yyyy", "MM/dd/yyyy"},
         {"HAY", "Hay", "In stock"},
         {"MAS_IVA", "más %1 % de IVA", "plus %1 % VAT"},
         {"MINIMO", "Mínimo", "Minimum"},
