@@ -16,6 +16,7 @@
 #include "devgui/process/ZCInstruccionesTreeView.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
+#include <QApplication>
 #include <QCloseEvent>
 #include <QDockWidget>
 #include <QHBoxLayout>
@@ -250,6 +251,7 @@ void ZCDebuggerZ7::onStopDebug(ZCProcesador* pProcesador, const ZCMapObjeto* pMO
             if (!m_sesion)
                 m_globales->setRunVariables(QList<ZCRunVariables*>());
             LoadSettings(VersionDisposicionDepurador);
+            m_antes = QApplication::activeWindow();
             if (m_maximizada)
                 showMaximized();
             else
@@ -294,6 +296,8 @@ void ZCDebuggerZ7::Esconde()
         return;
     SaveSettings(VersionDisposicionDepurador);
     hide();
+    if (m_antes && QApplication::activeWindow()) // else another program has it
+        m_antes->activateWindow();
     setUpdatesEnabled(true);
     for (QDockWidget* dock : findChildren<QDockWidget*>(QString(), Qt::FindDirectChildrenOnly))
         if (dock->isFloating())

@@ -117,6 +117,7 @@ private:
     QPointer<ZCMainSucursalRun> m_sesion;
     QEventLoop* m_bucle = nullptr; ///< of the stop
     QTimer m_esconder;
+    QPointer<QWidget> m_antes;  ///< who had the keyboard
     QSet<QString> m_rechazadas; ///< boxes for which a wrong password was given
 
     QLabel* m_icono;

@@ -95,10 +95,13 @@ void ZCMapInstruccionesEditView::onClickedInstruccion(const QModelIndex& index)
     m_modelo->toggleBreakPoint(index);
     ActualizaPuntos();
     const ZCMapObjeto* linea = m_modelo->GetInstruccion(index);
-    if (linea && linea->TieneEstilo(eoPuntoInterrupcion) && SePuedeEditar(linea))
+    static bool dicho = false;
+    if (!dicho && linea && linea->TieneEstilo(eoPuntoInterrupcion) && SePuedeEditar(linea)) {
+        dicho = true;
         GetGestorMensajes()->Send(ZCGestorMensajes::Salida2,
                                   tr("Aquí parará el cliente en modo depuración (zclient --debug), una vez que la "
                                      "solución esté guardada e instalada."));
+    }
 }
 
 void ZCMapInstruccionesEditView::onBreakPointToggle()

@@ -18,7 +18,7 @@ class ProcesoCliente : public QProcess
 };
 
 void AbreCliente(const QString& programa, const Acceso& acceso, QTextStream& salida, const QString& idioma,
-                 const QString& aplicacion)
+                 const QString& aplicacion, bool depura)
 {
     QUrl url(acceso.url);
     url.setUserName(acceso.usuario);
@@ -34,7 +34,10 @@ void AbreCliente(const QString& programa, const Acceso& acceso, QTextStream& sal
     cliente.setProcessChannelMode(QProcess::ForwardedChannels);
     salida << QStringLiteral("\nSe abre el programa con el que se trabaja. Al cerrarlo se para el servidor.\n")
            << Qt::flush;
-    cliente.start(programa, {QStringLiteral("/loginLocale=") + idioma});
+    QStringList argumentos{QStringLiteral("/loginLocale=") + idioma};
+    if (depura)
+        argumentos.append(QStringLiteral("--debug"));
+    cliente.start(programa, argumentos);
     if (!cliente.waitForStarted())
         throw Aviso{QStringLiteral("No se puede abrir %1: %2.").arg(programa, cliente.errorString())};
     cliente.waitForFinished(-1);

@@ -7,4 +7,4 @@
 /// Opens a client, signed in, and waits until it is closed. `idioma` is "es_ES" or "en_US". `aplicacion` says which
 /// one, when there are several. Throws an Aviso.
 void AbreCliente(const QString& programa, const Acceso&, QTextStream& salida, const QString& idioma,
-                 const QString& aplicacion = {});
+                 const QString& aplicacion = {}, bool depura = false);

@@ -47,12 +47,13 @@ static void Atiende(ServidorLocal& servidor, QTextStream& salida)
 /// The client opens in the language that has been asked for, or was chosen in its menu the last time: settings of its
 /// own do not outlive a run.
 static void AbreEnSuIdioma(const QString& programa, const QString& idioma, const QString& carpeta, const Acceso& acceso,
-                           QTextStream& salida)
+                           QTextStream& salida, bool depura)
 {
     QSettings ajustes(QDir(carpeta).filePath(QStringLiteral("ajustes.ini")), QSettings::IniFormat);
     const auto clave = QStringLiteral("idioma");
     AbreCliente(programa, acceso, salida,
-                idioma.isEmpty() ? ajustes.value(clave, QStringLiteral("es_ES")).toString() : idioma);
+                idioma.isEmpty() ? ajustes.value(clave, QStringLiteral("es_ES")).toString() : idioma, QString(),
+                depura);
     for (const char* cliente : {"zClient", "zDevelop"}) {
         const QVariant elegido =
             QSettings(QStringLiteral("Zintra"), QLatin1String(cliente)).value(QStringLiteral("Locale"));
@@ -72,11 +73,13 @@ int main(int argc, char* argv[])
     const auto puerto = opcion("port", "N", "Puerto del servidor; con 0 uno libre.", "0");
     const auto cliente = opcion("client", "PROGRAMA", "Abre después este cliente y termina cuando se cierra.");
     const auto idioma = opcion("language", "IDIOMA", "En qué habla el cliente: es_ES o en_US.");
+    const QCommandLineOption depura(QStringLiteral("debug"),
+                                    QStringLiteral("El cliente tiene depurador de procesos y de scripts."));
     const auto cajas = opcion("boxes", "DIR", "Sólo escribe en esa carpeta las dos cajas de la solución.");
     QCommandLineParser opciones;
     opciones.setApplicationDescription(QStringLiteral("Una solución de muestra y un día de trabajo con ella."));
     opciones.addHelpOption();
-    opciones.addOptions({datos, puerto, cliente, idioma, cajas});
+    opciones.addOptions({datos, puerto, cliente, idioma, depura, cajas});
     opciones.process(aplicacion);
 
     QTextStream salida(stdout);
@@ -98,7 +101,7 @@ int main(int argc, char* argv[])
         turno.unlock();
         if (opciones.isSet(cliente))
             AbreEnSuIdioma(opciones.value(cliente), opciones.value(idioma), opciones.value(datos), servidor.GetAcceso(),
-                           salida);
+                           salida, opciones.isSet(depura));
         else if (isatty(STDOUT_FILENO))
             Atiende(servidor, salida);
         return 0;

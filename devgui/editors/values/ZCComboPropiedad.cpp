@@ -37,11 +37,11 @@ void ZCComboPropiedad::SetItems(const ZCEnumList& items, const Igual& igual, con
         if (igual(items.valores.at(i)))
             actual = i;
     }
+    if (!isEditable())
+        setPlaceholderText(texto); // first: without a text Qt chooses the first entry
     setCurrentIndex(actual);
     if (isEditable())
         setEditText(texto);
-    else
-        setPlaceholderText(texto);
 }
 
 void ZCComboPropiedad::SetItemsLuego(const QVariant& valor, const QString& texto, std::function<void()> llena)

@@ -9,6 +9,7 @@
 
 #include <QAction>
 #include <QDockWidget>
+#include <QLineEdit>
 #include <QMainWindow>
 #include <QPlainTextEdit>
 #include <QTextBlock>
@@ -277,8 +278,14 @@ void TestDepurador::theNextRunStopsWhenAsked()
 void TestDepurador::closingGoesOn()
 {
     m_proceso->GetObjetoEn(moInstruccion, 0)->SetEstilos(eoPuntoInterrupcion);
+    auto* campo = new QLineEdit;
+    m_ventana.setCentralWidget(campo);
+    QApplication::setActiveWindow(&m_ventana);
+    campo->setFocus();
     const QStringList lineas = Corre(m_proceso, [](const QString&) { GetDebuggerZ7()->close(); });
     QCOMPARE(lineas.size(), 1);
+    QTRY_COMPARE_WITH_TIMEOUT(QApplication::focusWidget(), campo, 60000);
+    QVERIFY(!QGuiApplication::overrideCursor());
 }
 
 void TestDepurador::aScriptStopsAndTellsItsExpressions()

@@ -50,6 +50,7 @@ private slots:
     void nothingTypedIsLost();
     void whatIsChosenInTheOpenListCounts_data();
     void whatIsChosenInTheOpenListCounts();
+    void nothingIsChosenByItself();
     void escapeTakesBackWhatIsTyped();
     void aLineIsEditedInItsRow();
     void whatHasTheKeyboardIsInSight();
@@ -303,6 +304,28 @@ void TestEditorInstrucciones::whatIsChosenInTheOpenListCounts()
         QTRY_VERIFY_WITH_TIMEOUT(seHaTomado(), 60000);
         QCOMPARE(GetDescripcionComandoInstruccion(linea), GetDescripcionComandoInstruccion(comando));
     }
+}
+
+/// What is not among the choices is shown, and gives way to nothing when it is taken back.
+void TestEditorInstrucciones::nothingIsChosenByItself()
+{
+    ZCMapObjeto* proceso = m_solucion.aplicacion->NewObjeto(moProceso);
+    ZCMapObjeto* linea = proceso->NewObjeto(moInstruccion);
+    SetComandoInstruccion(linea, ciCargarLista);
+    SetParamInstruccion(linea, 1, QStringLiteral("ribera.zcd@ARTICULOS"));
+    SetParamInstruccion(linea, 2, QStringLiteral("NO_ESTA"));
+    const auto ventana = Abre(proceso);
+    auto* modelo = GetArbol(*ventana)->model();
+    const auto indice = [&] {
+        QStringList textos;
+        for (const auto* lista : ventana->findChild<ZCMapInstruccionEditor*>()->findChildren<QComboBox*>())
+            if (lista->isVisible())
+                textos += lista->currentText();
+        return textos.value(2);
+    };
+    modelo->setData(modelo->index(0, ZCMapInstruccionesModel::colParametro1 + 1), QString());
+    QCOMPARE(GetParamInstruccion(linea, 2), QString());
+    QCOMPARE(indice(), QString());
 }
 
 void TestEditorInstrucciones::escapeTakesBackWhatIsTyped()
