@@ -2,6 +2,7 @@
 
 #include "core/protocol/ZCSitio.h"
 #include "core/store/ZCMapEstibador.h"
+#include "devgui/explorer/objects/FilaObjeto.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QColor>
@@ -67,7 +68,7 @@ QVariant ZCSitiosModel::data(const QModelIndex& index, int role) const
     const int columna = index.column();
     if (const ZCSitio* sitio = GetSitioAt(index)) {
         if (role == Qt::ForegroundRole && sitio->cargado)
-            return QColor(192, 0, 192);
+            return ColorLegible(QColor(192, 0, 192));
         if (role == Qt::DecorationRole && columna == 0) {
             QString icono;
             ZCSitio::GetMimeSourceIcos(sitio->estilo, icono);

@@ -1,5 +1,7 @@
 #include "devgui/script/ZCBankDirModel.h"
 
+#include "devgui/script/EditorCodigo.h"
+
 #include "core/model/AvisosBanco.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/RutaSegura.h"
@@ -10,6 +12,7 @@
 #include <QColor>
 #include <QDir>
 #include <QFont>
+#include <QGuiApplication>
 #include <QLocale>
 
 using RecursosBanco = ZCGestorRecursos;
@@ -132,7 +135,7 @@ QVariant ZCBankDirModel::data(const QModelIndex& index, int role) const
         return {};
     const int columna = index.column();
     if (role == Qt::ForegroundRole)
-        return item->EsParaDiscoCliente() ? QVariant(QColor(32, 128, 192)) : QVariant();
+        return item->EsParaDiscoCliente() ? ColorCodigo(QColor(32, 128, 192), QGuiApplication::palette()) : QVariant();
     if (role == Qt::DecorationRole)
         return columna == 0 ? QVariant(getIconItem(index)) : QVariant();
 

@@ -5,7 +5,6 @@
 #include "core/model/ZCMapCaja.h"
 #include "devgui/explorer/diagram/ZCSolucionHerenciaArrow.h"
 #include "devgui/explorer/diagram/ZCSolucionScene.h"
-#include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QPainter>
 #include <QStyleOptionGraphicsItem>
@@ -123,7 +122,10 @@ QPixmap ZCSolucionProyectoNode::GetIcono(int lado) const
         m_caja->GetNameMimeSourceCajaTipoConLocks(ruta, tamano);
     else
         m_caja->GetNameMimeSourceCajaTipo(ruta, tamano);
-    return GetGestorRecursos()->GetIconoDeRuta(ruta).pixmap(lado);
+    // Larger than any icon of a list or toolbar: the finest that there is.
+    QPixmap icono(ruta.replace(QLatin1String(".png"), QLatin1String("@2x.png")));
+    icono.setDevicePixelRatio(1);
+    return icono;
 }
 
 void ZCSolucionProyectoNode::paint(QPainter* painter, const QStyleOptionGraphicsItem* option, QWidget* widget)
