@@ -13,7 +13,9 @@
 #include "devgui/editors/undo/ZCUndoStacker.h"
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
+#include "tests/devgui/editors/Teclado.h"
 
+#include <QAbstractItemView>
 #include <QtTest>
 
 /// Undo steps of objects and boxes, and the windows that hear of them, over the sample solution.
@@ -27,6 +29,8 @@ private slots:
 
     void undoGivesBackTheStream();
     void withoutTheLockNothingChanges();
+    void noWindowChangesALockedBox_data();
+    void noWindowChangesALockedBox();
     void aRenameIsUndoneInOtherBoxes();
     void aRenameEndsOlderStepsOfWhatItChanges();
     void stepsWithinAStep();
@@ -142,6 +146,48 @@ void TestDeshacer::withoutTheLockNothingChanges()
     m_pila.undo();
     QCOMPARE(DatosDe(tabla), antes);
     QCOMPARE(m_pila.index(), 0);
+}
+
+void TestDeshacer::noWindowChangesALockedBox_data()
+{
+    QTest::addColumn<int>("kind");
+    for (const ZCMapCaja* caja : {m_solucion.datos, m_solucion.aplicacion})
+        for (EMITipoMapObjeto kind : caja->GetTiposSubcajas()) {
+            QString nombre;
+            ZCMapObjeto::GetMapInfoNombreSingular(kind, nombre);
+            if (HayEditor(kind) && caja->GetNumeroObjetos(kind) > 0)
+                QTest::addRow("%s: %s", qPrintable(caja->GetIdentificador()), qPrintable(nombre)) << int(kind);
+        }
+}
+
+/// Somebody presses the keys that add, delete, edit, cut and paste, wherever the keyboard can be.
+void TestDeshacer::noWindowChangesALockedBox()
+{
+    QFETCH(int, kind);
+    ZCMapCaja* caja = QByteArray(QTest::currentDataTag()).contains(".zcd") ? m_solucion.datos : m_solucion.aplicacion;
+    ZCMapObjeto* objeto = caja->GetObjetoEn(EMITipoMapObjeto(kind), 0);
+    const QByteArray antes = DatosDe(objeto);
+    caja->SetBloqueada(false);
+    {
+        const std::unique_ptr<ZCMapObjetoEditView> ventana(CreaEditor(objeto, nullptr));
+        QVERIFY(ventana);
+        ventana->OnViewCreated();
+        ventana->show();
+        ventana->activateWindow();
+        QVERIFY(QTest::qWaitForWindowActive(ventana.get()));
+        for (const QPointer<QAbstractItemView> vista : ventana->findChildren<QAbstractItemView*>()) {
+            if (!vista || !vista->isVisible() || vista->window() != ventana.get())
+                continue;
+            vista->setFocus();
+            if (vista->model())
+                vista->setCurrentIndex(vista->model()->index(0, 0));
+            Teclado teclado(QStringLiteral("F2 'x' Return Ins Ctrl+Return Ctrl+N Ctrl+X Ctrl+V Del Escape"));
+            QTRY_VERIFY_WITH_TIMEOUT(teclado.HaTerminado() && !QApplication::activeModalWidget(), 60000);
+        }
+        QCOMPARE(ventana->GetUndoStack()->count(), 0);
+    }
+    caja->SetBloqueada(true);
+    QVERIFY(DatosDe(objeto) == antes);
 }
 
 void TestDeshacer::aRenameIsUndoneInOtherBoxes()

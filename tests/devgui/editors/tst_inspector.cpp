@@ -67,6 +67,9 @@ private:
     ZCMapObjetoPropertyProxyModel* m_visibles = nullptr;
 };
 
+/// Whether all is to be looked at, which takes a quarter of an hour.
+static bool Todos() { return qEnvironmentVariableIsSet("SEMILLAS"); }
+
 static void JuntaSubobjetos(ZCMapObjeto* objeto, QSet<int>& vistos, QList<ZCMapObjeto*>& hallados)
 {
     // Of each kind of sub-object, and of each instruction, one.
@@ -74,7 +77,7 @@ static void JuntaSubobjetos(ZCMapObjeto* objeto, QSet<int>& vistos, QList<ZCMapO
         for (int i = 0; i < objeto->GetNumeroObjetos(kind); ++i) {
             ZCMapObjeto* sub = objeto->GetObjetoEn(kind, i);
             const int clase = kind * 1000 + (kind == moInstruccion ? GetComandoInstruccion(sub) : 0);
-            if (!vistos.contains(clase)) {
+            if (Todos() || !vistos.contains(clase)) {
                 vistos.insert(clase);
                 hallados.append(sub);
             }
@@ -175,8 +178,7 @@ void TestInspector::lookingChangesNothing()
     QFETCH(int, kind);
     const ZCMapCaja* suya = GetEstibador()->GetCaja(caja);
     QSet<int> vistos;
-    const bool todos = qEnvironmentVariableIsSet("SEMILLAS");
-    const int cuantos = todos ? suya->GetNumeroObjetos(EMITipoMapObjeto(kind)) : 4;
+    const int cuantos = Todos() ? suya->GetNumeroObjetos(EMITipoMapObjeto(kind)) : 4;
     for (int i = 0; i < cuantos && i < suya->GetNumeroObjetos(EMITipoMapObjeto(kind)); ++i) {
         ZCMapObjeto* principal = suya->GetObjetoEn(EMITipoMapObjeto(kind), i);
         const QByteArray antes = Bytes(principal);
@@ -197,7 +199,11 @@ void TestInspector::lookingChangesNothing()
                     break;
             }
             QVERIFY((objeto->EsObjetoAuto() || visitadas >= 3) && visitadas <= m_visibles->rowCount(propiedades));
-            for (int fila = 0; fila < 3; ++fila)
+            if (Todos()) {
+                m_inspector->setFocus();
+                m_inspector->setCurrentIndex(propiedades);
+            }
+            for (int fila = 0; fila < (Todos() ? visitadas : 3); ++fila)
                 QTest::keyClick(QApplication::focusWidget(), Qt::Key_Tab);
         }
         m_modelo->setMapObjeto(nullptr);
@@ -426,7 +432,7 @@ void TestInspector::whatOpensIsCancelled()
         m_modelo->setMapObjeto(nullptr);
         QVERIFY2(Bytes(principal) == antes, qPrintable(nombre));
         QVERIFY2(m_ventana->GetUndoStack()->count() == 0, qPrintable(nombre));
-        if (!qEnvironmentVariableIsSet("SEMILLAS"))
+        if (!Todos())
             break;
     }
     QVERIFY(!vistas.isEmpty());
@@ -524,8 +530,21 @@ void TestInspector::aLockedBoxCanBeReadAlone()
     QVERIFY(m_modelo->flags(comentarios) & Qt::ItemIsEnabled);
     QVERIFY(!Edita(comentarios));
     QVERIFY(!m_modelo->setData(comentarios, QStringLiteral("no")));
+    // Each row of all there is.
+    m_solucion.aplicacion->SetBloqueada(false);
+    for (const CaminoObjeto& camino : qAsConst(m_objetos)) {
+        m_modelo->setMapObjeto(camino.GetObjeto());
+        const QModelIndex propiedades = m_modelo->index(0, 0);
+        for (int i = 0; i < m_modelo->rowCount(propiedades); ++i) {
+            const QModelIndex celda = m_modelo->index(i, 1, propiedades);
+            celda.data();
+            QVERIFY(!(m_modelo->flags(celda) & Qt::ItemIsEditable));
+        }
+    }
+    m_modelo->setMapObjeto(tabla);
+    m_solucion.aplicacion->SetBloqueada(true);
     m_solucion.datos->SetBloqueada(true);
-    QVERIFY(Edita(comentarios));
+    QVERIFY(Edita(m_modelo->GetIndex(pcComentarios, 1)));
 }
 
 void TestInspector::theObjectGoes()
