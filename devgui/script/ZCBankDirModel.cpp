@@ -13,6 +13,7 @@
 #include <QDir>
 #include <QFont>
 #include <QGuiApplication>
+#include <QHeaderView>
 #include <QLocale>
 
 using RecursosBanco = ZCGestorRecursos;
@@ -128,6 +129,18 @@ QIcon ZCBankDirModel::getIconItem(const QModelIndex& index) const
         caja->GetTipo() == ZCMapCaja::cajaAplicacion ? RecursosBanco::mc_app : RecursosBanco::mc_db, 0);
 }
 
+static QString TextoDeFecha(const QDateTime& fecha) { return QLocale::system().toString(fecha, QLocale::ShortFormat); }
+
+void ZCBankDirModel::ReparteAncho(QHeaderView* cabecera)
+{
+    constexpr int margenes = 16;
+    const QString larga = TextoDeFecha(QDateTime(QDate(2028, 12, 28), QTime(20, 58, 58)));
+    cabecera->setStretchLastSection(false);
+    cabecera->setSectionResizeMode(0, QHeaderView::Stretch);
+    cabecera->resizeSection(1, qMax(110, cabecera->fontMetrics().horizontalAdvance(larga) + margenes));
+    cabecera->resizeSection(2, qMax(60, cabecera->sectionSizeHint(2)));
+}
+
 QVariant ZCBankDirModel::data(const QModelIndex& index, int role) const
 {
     ZCBankItem* item = getBankItem(index);
@@ -161,7 +174,7 @@ QVariant ZCBankDirModel::data(const QModelIndex& index, int role) const
         return {};
     switch (columna) {
     case 0: return item->GetNombre();
-    case 1: return QLocale::system().toString(item->GetFechaHora(), QLocale::ShortFormat);
+    case 1: return TextoDeFecha(item->GetFechaHora());
     case 2: {
         auto tamano = m_tamanos.constFind(item);
         if (tamano == m_tamanos.constEnd())

@@ -6,6 +6,7 @@
 #include <QIcon>
 
 class QDir;
+class QHeaderView;
 class ZCBankDir;
 class ZCBankItem;
 class ZCMapCaja;
@@ -31,6 +32,8 @@ public:
     QIcon getIconItem(const QModelIndex&) const;
     QIcon getIconItem(ZCBankItem*) const;
     static QString GetPathIconItem(ZCBankItem*);
+    /// Names take the room that dates and sizes leave.
+    static void ReparteAncho(QHeaderView*);
     /// The deepest node of the path that exists.
     QModelIndex GetIndexByPath(const QString& path);
     QModelIndex GetIndexItem(const ZCBankItem*);

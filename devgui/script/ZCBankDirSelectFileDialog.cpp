@@ -22,10 +22,7 @@ ZCBankDirSelectFileDialog::ZCBankDirSelectFileDialog(const ZCMapCaja* caja, bool
     }
     m_modelo->setBankDir(bancos);
     PonModelo(m_modelo);
-    m_arbol->header()->setStretchLastSection(false);
-    m_arbol->header()->setSectionResizeMode(0, QHeaderView::Stretch);
-    m_arbol->header()->resizeSection(1, 110);
-    m_arbol->header()->resizeSection(2, qMax(60, m_arbol->header()->sectionSizeHint(2)));
+    ZCBankDirModel::ReparteAncho(m_arbol->header());
     m_macros->setChecked(true);
     m_pLayoutBotones->insertWidget(0, m_macros);
     resize(520, 420);

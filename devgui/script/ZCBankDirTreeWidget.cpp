@@ -16,10 +16,7 @@ ZCBankDirTreeWidget::ZCBankDirTreeWidget(ZCBankDirModel* model, QWidget* parent)
     setModel(model);
     setAcceptDrops(true);
     setSelectionMode(SingleSelection);
-    header()->setStretchLastSection(false);
-    header()->setSectionResizeMode(0, QHeaderView::Stretch);
-    header()->resizeSection(1, 110);
-    header()->resizeSection(2, qMax(60, header()->sectionSizeHint(2)));
+    ZCBankDirModel::ReparteAncho(header());
     connect(model, &QAbstractItemModel::modelReset, this, &ZCBankDirTreeWidget::onResetModel);
     connect(model, &QAbstractItemModel::rowsInserted, this, &ZCBankDirTreeWidget::onRowsInserted);
 }
