@@ -17,7 +17,8 @@
 
 #include <QAbstractProxyModel>
 #include <QSortFilterProxyModel>
-#include <QStandardItemModel>
+
+#include <algorithm>
 
 using CamposVivos = ArbolVivo<ZCCamposTreeModel>;
 
@@ -55,7 +56,13 @@ const ZCMapObjeto* CatalogosFormula::GetTabla() const { return m_tabla; }
 
 bool CatalogosFormula::HayContenido(ECatalogo catalogo) const
 {
-    const auto hay = [this](EMITipoMapObjeto kind) { return m_origen && !ObjetosOfrecidos(m_origen, kind).isEmpty(); };
+    const auto hay = [this](EMITipoMapObjeto kind) {
+        // Mostly the own box has some, and nobody goes through all that is seen from there.
+        const ZCMapCaja* caja = m_origen ? m_origen->GetCaja() : nullptr;
+        const ZCSubcaja* propios = caja ? caja->GetSubcaja(kind) : nullptr;
+        return (propios && std::any_of(propios->begin(), propios->end(), SeOfreceEnFormulas)) ||
+               (caja && !ObjetosOfrecidos(m_origen, kind).isEmpty());
+    };
     switch (catalogo) {
     case Campos: {
         const ZCSubcaja* extensiones = m_conExtensiones ? ExtensionesDe(m_origen) : nullptr;

@@ -8,6 +8,7 @@
 
 #include <QCoreApplication>
 #include <QStandardItemModel>
+#include <QStringListModel>
 
 static const char* const operadoresJavaScript[][2] = {
     {"+", QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Suma")},
@@ -130,9 +131,9 @@ QAbstractItemModel* CreaModeloOperadores(int lenguaje, QObject* parent)
 
 QAbstractItemModel* CreaModeloFuncionesCampo(QObject* parent)
 {
-    auto* modelo = new QStandardItemModel(0, 1, parent);
+    QStringList funciones;
     for (int n = 0; !ZCCalculador::GetSintaxFuncCampo(n).isEmpty(); ++n)
-        modelo->appendRow(new QStandardItem(ZCCalculador::GetSintaxFuncCampo(n)));
-    modelo->sort(0);
-    return modelo;
+        funciones.append(ZCCalculador::GetSintaxFuncCampo(n));
+    funciones.sort();
+    return new QStringListModel(funciones, parent);
 }
