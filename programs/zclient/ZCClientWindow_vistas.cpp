@@ -101,10 +101,12 @@ ZCViewMapVision* ZCClientWindow::addNewViewPVC(ZCProcesador* pProcesador, const 
     const auto termina = [this, vista] { TerminaView(vista); };
     connect(
         pvc, &ZCPVControl::aceptado, vista,
-        [termina, pvc] {
+        [this, termina, pvc, vista, conTitulo = pszTitulo != nullptr] {
             auto* deFicha = dynamic_cast<VistaDeFicha*>(pvc);
             if (!deFicha || !deFicha->TomaAceptadoSinCerrar())
                 termina();
+            else if (!conTitulo)
+                SetTituloView(vista, TituloDe(pvc)); // it may tell the state of the record
         },
         Qt::QueuedConnection);
     connect(pvc, &ZCPVControl::cancelado, vista, termina, Qt::QueuedConnection);

@@ -382,6 +382,7 @@ void tst_dia_mostrador::factura()
     QVERIFY(m_yo.Pulsa("Cobrar"));
     QCOMPARE(m_yo.Pendiente(), QString());
     QTRY_COMPARE_WITH_TIMEOUT(m_yo.Muestra("PENDIENTE"), QString("56,52"), Persona::mucho);
+    QCOMPARE(Titulo(), "Factura " + m_factura);
     m_yo.Foto("factura_emitida");
     QVERIFY(m_yo.Pulsa("Aceptar"));
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Facturas"), Persona::mucho);
