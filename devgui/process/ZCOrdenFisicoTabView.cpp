@@ -225,6 +225,8 @@ int ZCOrdenFisicoTabView::AddTab(ZCMapObjeto* dueno, EMITipoMapObjeto kind)
             &ZCOrdenFisicoTabView::UpdateUserInterface);
     connect(vista->selectionModel(), &QItemSelectionModel::selectionChanged, this,
             &ZCOrdenFisicoTabView::SelectionChanged);
+    // Whoever clicks what is selected already wants to see it again: the program may show something else by now.
+    connect(vista, &QAbstractItemView::clicked, this, [this] { emit SelectionChanged({}, {}); });
 
     QString nombre;
     ZCMapObjeto::GetMapInfoNombrePlural(kind, nombre);

@@ -16,6 +16,7 @@
 #include <QClipboard>
 #include <QGuiApplication>
 #include <QRandomGenerator>
+#include <QSignalSpy>
 #include <QTabWidget>
 #include <QTest>
 #include <QUndoStack>
@@ -73,6 +74,11 @@ void tst_partes_objeto::partsAreCopiedCutAndPasted()
     ZCOrdenFisicoTabView vista;
     vista.SetMapObjeto(tabla);
     QVERIFY(vista.PosicionaObjetoEnVista(tabla->GetObjetoEn(moCampo, 0)));
+    vista.show();
+    const QTreeView* campos = vista.findChild<ZCOrdenFisicoView*>();
+    const QSignalSpy elige(&vista, &ZCOrdenFisicoTabView::SelectionChanged);
+    QTest::mouseClick(campos->viewport(), Qt::LeftButton, {}, campos->visualRect(campos->currentIndex()).center());
+    QVERIFY(!elige.isEmpty()); // also what is selected already
     vista.Copiar();
     QVERIFY(vista.IsPegarEnabled());
     vista.Pegar(false);
