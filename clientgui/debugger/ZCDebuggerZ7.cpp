@@ -35,6 +35,30 @@ constexpr int MilisegundosEntrePasos = 100;
 
 static QPointer<ZCDebuggerZ7> depuradorDeProcesos;
 
+namespace {
+
+/// The line at which the run stands is seen at once.
+class DelegadoParada : public DelegadoInstrucciones
+{
+public:
+    using DelegadoInstrucciones::DelegadoInstrucciones;
+
+protected:
+    void initStyleOption(QStyleOptionViewItem* opcion, const QModelIndex& index) const override
+    {
+        DelegadoInstrucciones::initStyleOption(opcion, index);
+        const auto* modelo = qobject_cast<const ZCDebugInstruccionesModel*>(index.model());
+        const ZCMapObjeto* linea = modelo ? modelo->GetInstruccion(index) : nullptr;
+        if (!linea || linea != modelo->GetInstruccionActual())
+            return;
+        QColor fondo = opcion->palette.color(QPalette::Highlight);
+        fondo.setAlphaF(0.3);
+        opcion->backgroundBrush = fondo;
+    }
+};
+
+} // namespace
+
 void createDebuggerZ7(QWidget* parent, Qt::WindowFlags flags)
 {
     if (depuradorDeProcesos)
@@ -66,6 +90,7 @@ ZCDebuggerZ7::ZCDebuggerZ7(QWidget* parent, Qt::WindowFlags flags)
     m_arbol->setRootIsDecorated(false);
     m_arbol->setAllColumnsShowFocus(true);
     m_arbol->setModel(m_modelo);
+    m_arbol->setItemDelegate(new DelegadoParada(m_arbol));
     m_arbol->viewport()->installEventFilter(this);
     QHeaderView* cabecera = m_arbol->header();
     cabecera->moveSection(cabecera->visualIndex(ZCDebugInstruccionesModel::colEstado), 0);
@@ -240,6 +265,7 @@ void ZCDebuggerZ7::onStopDebug(ZCProcesador* pProcesador, const ZCMapObjeto* pMO
         if (otraRaiz || proceso != m_modelo->GetObjeto())
             MuestraProceso(proceso);
         m_modelo->SetInstruccionActual(pMOInstruccion);
+        m_arbol->viewport()->update();
         ActualizaPuntos();
         m_entrar->setEnabled(PuedeEntrar(pMOInstruccion));
         m_entrarFuncion->setEnabled(LlamaFuncion(pMOInstruccion));
