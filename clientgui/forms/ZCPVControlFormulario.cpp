@@ -196,6 +196,10 @@ void ZCPVControlFormulario::CrearControles()
     }
     if (!hayDefecto && aceptar)
         aceptar->setDefault(true);
+    // Outside of a dialog a button of the automatic kind is no longer the default once the keyboard has left it.
+    for (const ControlDeFormulario& c : m_controles)
+        if (auto* boton = qobject_cast<QPushButton*>(c.widget); boton && boton->isDefault())
+            boton->setAutoDefault(false);
 }
 
 void ZCPVControlFormulario::CreaControl(ControlDeFormulario& c)

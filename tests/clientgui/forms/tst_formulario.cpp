@@ -727,6 +727,7 @@ void tst_formulario::enLaVentanaEnterTambienGuarda()
     const auto ventana = AbreEnVentana(7);
     QVERIFY(ventana);
     QSignalSpy cancelado(m_formulario, &ZCPVControl::cancelado);
+    Control<QWidget>("ACEPTAR")->setFocus(); // and away again
     Teclea("POBLACION", "Estella");
     QTest::keyClick(qApp->focusWidget(), Qt::Key_Return);
     QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "7").Texto("POBLACION"), QString("Estella"));
