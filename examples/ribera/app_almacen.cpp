@@ -79,7 +79,7 @@ void AplicacionAlmacen(ZCMapCaja* caja)
     movimiento.Campo("#NOTA");
     movimiento.Botones();
     Rejilla(caja, "MOVIMIENTOS", "Movimientos de almacén", "MOVIMIENTOS", "MOVIMIENTO",
-            {{"#FECHA", "Fecha", 104},
+            {{"#FECHA", "Fecha", 112},
              {"#ARTICULO.NAME", "Artículo", 230},
              {"#MOTIVO.NAME", "Motivo", 110},
              {"#UNIDADES", "Unidades", 96},

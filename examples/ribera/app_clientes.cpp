@@ -93,8 +93,8 @@ void AplicacionClientes(ZCMapCaja* caja)
     Ficha(caja);
     Rejilla(caja, "CLIENTES", "Clientes", "CLIENTES", "CLIENTE",
             {{"#ID", "Número", 80},
-             {"#NAME", "Nombre", 220},
-             {"#TIPO.NAME", "Tipo", 104},
+             {"#NAME", "Nombre", 210},
+             {"#TIPO.NAME", "Tipo", 114},
              {"#POBLACION", "Población", 134},
              {"#TELEFONO", "Teléfono", 112},
              {"#CLASE", "Clase", 58},

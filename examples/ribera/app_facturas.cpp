@@ -65,8 +65,8 @@ static void FichaFactura(ZCMapCaja* caja)
     Rejilla(caja, "COBROS", "Cobros", "COBROS", "COBRO",
             {{"#ID", "Número", 80},
              {"#FECHA", "Fecha", 110},
-             {"#FACTURA.NUMERO", "Factura", 90},
-             {"#MEDIO.NAME", "Medio", 130},
+             {"#FACTURA.NUMERO", "Factura", 112},
+             {"#MEDIO.NAME", "Medio", 120},
              {"#IMPORTE", "Importe", 90, true}});
 
     const ZCMapObjeto* lineas = Plurales(caja, "VER_LINEAS", "Líneas de una factura", "FACTURAS", "LINEAS_ID");

@@ -56,7 +56,7 @@ void AplicacionPedidos(ZCMapCaja* caja)
     pedido.Botones();
     SetComandoControl(pedido.Objeto()->GetObjeto(moControl, Id("CANCELAR")), cmdCancelarControlado);
     Rejilla(caja, "PEDIDOS", "Pedidos por teléfono", "PEDIDOS", "PEDIDO",
-            {{"#ID", "Número", 70},
+            {{"#ID", "Número", 84},
              {"#CLIENTE.NAME", "Cliente", 240},
              {"#IMPORTE", "Importe", 90, true},
              {"#NOTA", "Nota", 240}});
