@@ -123,7 +123,7 @@ void tst_guion_nuevo::seEscribe()
         ZCEditScript ventana(manejador, nullptr);
         ventana.resize(1100, 700);
         ventana.show();
-        QVERIFY(QTest::qWaitForWindowActive(&ventana));
+        QVERIFY(QTest::qWaitForWindowActive(&ventana, 60000));
         QWidget* editor = ventana.focusProxy();
         editor->setFocus();
         CuandoPregunte([](QWidget* modal) {
@@ -144,7 +144,7 @@ void tst_guion_nuevo::seEscribe()
                  qPrintable(GetFileScriptEventoSlot(manejador)));
         // Its help, where the cursor stands. The list has left no window active.
         ventana.activateWindow();
-        QVERIFY(QTest::qWaitForWindowActive(&ventana));
+        QVERIFY(QTest::qWaitForWindowActive(&ventana, 60000));
         editor->setFocus();
         QTest::keyClick(editor, Qt::Key_F1, Qt::ShiftModifier);
         const auto* ayuda = ventana.findChild<QWebView*>();

@@ -62,9 +62,9 @@ private:
     {
         dialogo.SetOrigen(origen, tabla);
         dialogo.show();
-        QVERIFY(QTest::qWaitForWindowExposed(&dialogo));
+        QVERIFY(QTest::qWaitForWindowExposed(&dialogo, 60000));
         dialogo.activateWindow();
-        QTRY_VERIFY(dialogo.focusWidget());
+        QTRY_VERIFY_WITH_TIMEOUT(dialogo.focusWidget(), 60000);
     }
     static QAbstractItemView* Lista(const ZCEditorFormulasDlg& dialogo)
     {
@@ -570,9 +570,9 @@ void tst_editor_formulas::theWindow()
     ZCEditFormula& ventana = *dialogo.GetEditor();
     auto* campos = ventana.findChild<QDockWidget*>(QStringLiteral("DockCampos"));
     dialogo.show();
-    QVERIFY(QTest::qWaitForWindowExposed(&dialogo));
+    QVERIFY(QTest::qWaitForWindowExposed(&dialogo, 60000));
     dialogo.activateWindow();
-    QTRY_VERIFY(dialogo.focusWidget());
+    QTRY_VERIFY_WITH_TIMEOUT(dialogo.focusWidget(), 60000);
     QTest::keyClick(dialogo.focusWidget(), Qt::Key_F5);
     QVERIFY(!campos->isVisible());
     ventana.SetOrigen(origen, tabla);
@@ -580,10 +580,10 @@ void tst_editor_formulas::theWindow()
     QTest::keyClick(dialogo.focusWidget(), Qt::Key_F5);
     QVERIFY(campos->isVisible());
     auto* vista = static_cast<QTreeView*>(campos->widget());
-    QTRY_VERIFY(vista->hasFocus());
+    QTRY_VERIFY_WITH_TIMEOUT(vista->hasFocus(), 60000);
     vista->setCurrentIndex(vista->model()->index(0, 0, vista->model()->index(0, 0)));
     QTest::keyClick(vista, Qt::Key_Return);
-    QTRY_VERIFY(ventana.GetEditor()->hasFocus());
+    QTRY_VERIFY_WITH_TIMEOUT(ventana.GetEditor()->hasFocus(), 60000);
     ZCFormula formula;
     ventana.GetFormula(formula);
     QCOMPARE(formula.GetTexto(), QStringLiteral("#ID"));

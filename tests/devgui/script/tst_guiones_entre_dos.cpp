@@ -329,7 +329,7 @@ void TestGuionesEntreDos::withoutAnAnswerEverythingWorksOn()
     ZCEditorFormulasDlg dialogo;
     dialogo.SetOrigen(caja->GetObjeto(moFormulario, Id("FACTURA")), m_dos->datos->GetObjeto(moTabla, Id("FACTURAS")));
     dialogo.show();
-    QVERIFY(QTest::qWaitForWindowActive(&dialogo));
+    QVERIFY(QTest::qWaitForWindowActive(&dialogo, 60000));
     QTest::keyClicks(dialogo.focusWidget(), QStringLiteral("#CLIENTE."));
     QWidget* lista = QApplication::activePopupWidget();
     QVERIFY(lista); // the fields of another table

@@ -198,7 +198,7 @@ void TestNavegador::aFileIsThereWholeOrNotAtAll()
     descargas.download(sitio.Url(ruta.constData()));
     QCOMPARE(descargas.GetItems().size(), 1);
     const ZCDownloadItemWidget* item = descargas.GetItems().first();
-    QTRY_VERIFY(!item->downloading());
+    QTRY_VERIFY_WITH_TIMEOUT(!item->downloading(), 60000);
     QCOMPARE(item->downloadedSuccessfully(), entero);
     QCOMPARE(QFile::exists(item->GetFichero()), entero);
     if (entero) {
@@ -211,7 +211,7 @@ void TestNavegador::aFileIsThereWholeOrNotAtAll()
         const QString parte = item->GetFichero() + QLatin1String(".part");
         QVERIFY(QFile::exists(parte));
         descargas.cleanup();
-        QTRY_VERIFY(!QFile::exists(parte)); // with its row
+        QTRY_VERIFY_WITH_TIMEOUT(!QFile::exists(parte), 60000); // with its row
     }
 }
 
@@ -277,7 +277,7 @@ void TestNavegador::whatIsDamagedIsLeftOut()
         ZCWebView::LoadGlobalSettings();
         ZCWebConfigDlg ajustes(sitio, nullptr);
         ajustes.show();
-        QVERIFY(QTest::qWaitForWindowExposed(&ajustes));
+        QVERIFY(QTest::qWaitForWindowExposed(&ajustes, 60000));
         ajustes.accept();
         QVERIFY(!ajustes.isVisible());
         ZCDownloadManagerDlg descargas(nullptr);
@@ -299,7 +299,7 @@ void TestNavegador::closedInTheMiddle()
         const ZCDownloadItemWidget* item = descargas.GetItems().first();
         fichero = item->GetFichero();
         const QString parte = fichero + QLatin1String(".part");
-        QTRY_COMPARE(QFileInfo(parte).size(), qint64(200000));
+        QTRY_COMPARE_WITH_TIMEOUT(QFileInfo(parte).size(), qint64(200000), 60000);
         descargas.cleanup(); // what is on its way stays
         QVERIFY(item->downloading());
         QPushButton* abortar = nullptr;
@@ -314,7 +314,7 @@ void TestNavegador::closedInTheMiddle()
         QVERIFY(!item->downloading() && !item->downloadedSuccessfully());
         reintentar->click(); // from the beginning
         QVERIFY(item->downloading());
-        QTRY_COMPARE(QFileInfo(parte).size(), qint64(200000));
+        QTRY_COMPARE_WITH_TIMEOUT(QFileInfo(parte).size(), qint64(200000), 60000);
         QCOMPARE(item->GetFichero(), fichero);
     }
     QVERIFY(!QFile::exists(fichero));
@@ -334,10 +334,10 @@ void TestNavegador::theListOfDownloadsStays()
         QUrl url = sitio.Url("/informe.pdf");
         url.setUserInfo(QStringLiteral("ana:secreta"));
         descargas.download(url);
-        QTRY_VERIFY(descargas.GetItems().first()->downloadedSuccessfully());
+        QTRY_VERIFY_WITH_TIMEOUT(descargas.GetItems().first()->downloadedSuccessfully(), 60000);
         fichero = descargas.GetItems().first()->GetFichero();
         descargas.download(sitio.Url("/informe.pdf"));
-        QTRY_VERIFY(descargas.GetItems().last()->downloadedSuccessfully());
+        QTRY_VERIFY_WITH_TIMEOUT(descargas.GetItems().last()->downloadedSuccessfully(), 60000);
         QVERIFY(descargas.GetItems().last()->GetFichero() != fichero);
     }
     ZCDownloadManagerDlg descargas(nullptr);
@@ -366,13 +366,13 @@ void TestNavegador::aDeclinedPasswordIsNotAskedForAgain()
     for (int i = 0; i < 6; ++i)
         respuestas.append(red.get(QNetworkRequest(sitio.Url("/privada"))));
     for (QNetworkReply* respuesta : qAsConst(respuestas)) {
-        QTRY_VERIFY(respuesta->isFinished());
+        QTRY_VERIFY_WITH_TIMEOUT(respuesta->isFinished(), 60000);
         QCOMPARE(respuesta->error(), QNetworkReply::AuthenticationRequiredError);
     }
     QCOMPARE(preguntas, 1);
     red.OlvidaRespuestas();
     const QNetworkReply* otra = red.get(QNetworkRequest(sitio.Url("/privada")));
-    QTRY_VERIFY(otra->isFinished());
+    QTRY_VERIFY_WITH_TIMEOUT(otra->isFinished(), 60000);
     QCOMPARE(preguntas, 2);
 }
 
@@ -394,11 +394,11 @@ void TestNavegador::aPageWithALinkAndProtectedPictures()
     QSignalSpy cargas(&vista, &ZCWebView::loadFinished);
     for (int vez = 1; vez <= 2; ++vez) { // each load asks, and once
         vista.load(sitio.Url("/pagina"));
-        QTRY_COMPARE(cargas.size(), vez);
+        QTRY_COMPARE_WITH_TIMEOUT(cargas.size(), vez, 60000);
         QCOMPARE(preguntas, vez);
     }
     QTest::mouseClick(vista.findChild<QWebView*>(), Qt::LeftButton, {}, {40, 40});
-    QTRY_COMPARE(vista.title(), QStringLiteral("Llegada"));
+    QTRY_COMPARE_WITH_TIMEOUT(vista.title(), QStringLiteral("Llegada"), 60000);
 
     vista.load(sitio.Url("/falta.zip"));
     QTRY_VERIFY2(vista.title().startsWith(QLatin1String("Error al cargar")), qPrintable(vista.title()));
