@@ -491,6 +491,18 @@ void ZCEstilo::drawControl(ControlElement control, const QStyleOption* opcion, Q
         }
         break;
     }
+    case CE_ToolButtonLabel: {
+        const auto* opcionBoton = qstyleoption_cast<const QStyleOptionToolButton*>(opcion);
+        if (opcionBoton && opcionBoton->toolButtonStyle == Qt::ToolButtonTextBesideIcon &&
+            !opcionBoton->icon.isNull()) {
+            QStyleOptionToolButton boton = *opcionBoton;
+            boton.text.prepend(QLatin1Char(' ')); // the button has room for it
+            QProxyStyle::drawControl(control, &boton, painter, widget);
+        } else {
+            QProxyStyle::drawControl(control, opcion, painter, widget);
+        }
+        break;
+    }
     case CE_Splitter: Asidero(painter, opcion->rect, opcion->state & State_Horizontal, paleta); break;
     case CE_ToolBar: {
         painter->fillRect(opcion->rect, paleta.window());

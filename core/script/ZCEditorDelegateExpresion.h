@@ -12,4 +12,9 @@ public:
     {
         return index.column() == 0 ? QItemDelegate::createEditor(parent, option, index) : nullptr;
     }
+
+    QSize sizeHint(const QStyleOptionViewItem& option, const QModelIndex& index) const override
+    {
+        return QItemDelegate::sizeHint(option, index) + QSize(0, 6);
+    }
 };
