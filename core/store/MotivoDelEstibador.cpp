@@ -1,5 +1,8 @@
 #include "core/store/MotivoDelEstibador.h"
 
+#include "core/model/ZCMapCaja.h"
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/protocol/ZCSitio.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 
@@ -43,4 +46,17 @@ QString MotivoDelEstibador(unsigned short error)
         if (motivo.error == error)
             return ZCMapEstibador::tr(motivo.texto);
     return GetDescripcionErrorZatp(error);
+}
+
+QString QuienModifica(const ZCMapCaja* caja)
+{
+    const QString quien = caja->GetQuienBloquea();
+    if (quien.isEmpty())
+        return QString();
+    const ZCSitio* sitio = caja->GetSitio();
+    const bool esUnoMismo =
+        sitio && !sitio->EsLocal() && GetGestorEnganchesClient()->GetEnganche(sitio->servidor).m_sUsuario == quien;
+    return esUnoMismo
+               ? ZCMapEstibador::tr("Lo está modificando usted (%1) en otra ventana o en otro ordenador.").arg(quien)
+               : ZCMapEstibador::tr("Lo está modificando: %1").arg(quien);
 }

@@ -45,10 +45,8 @@ void AvisaReleida(const ZCMapCaja* caja, const QString& aparte)
 
 QString MotivoRechazo(const ZCMapCaja* caja, unsigned short error)
 {
-    const QString quien = caja->GetQuienBloquea();
-    return error == ErrorZatp::errorCajaBloqueada && !quien.isEmpty()
-               ? ZCMapEstibador::tr("Lo está modificando: %1").arg(quien)
-               : MotivoDelEstibador(error);
+    const QString quien = error == ErrorZatp::errorCajaBloqueada ? QuienModifica(caja) : QString();
+    return quien.isEmpty() ? MotivoDelEstibador(error) : quien;
 }
 
 } // namespace

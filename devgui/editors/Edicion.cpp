@@ -14,10 +14,9 @@ bool SePuedeEditar(const ZCMapCaja* caja, bool avisa)
     if (!caja || caja->EstaBloqueada())
         return true;
     if (avisa) {
-        const QString quien = caja->GetQuienBloquea();
+        const QString quien = QuienModifica(caja);
         GetEstibador()->SendMensajeErrorBloqueoCaja(
-            caja, quien.isEmpty() ? MotivoDelEstibador(ErrorZatp::errorCajaSinBloquear)
-                                  : ZCMapEstibador::tr("Lo está modificando: %1").arg(quien));
+            caja, quien.isEmpty() ? MotivoDelEstibador(ErrorZatp::errorCajaSinBloquear) : quien);
     }
     return false;
 }

@@ -7767,6 +7767,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <source>Hay alguien trabajando con ella. Cierre antes los programas que la usan.</source>
         <translation>Somebody is working with it. First close the programs that use it.</translation>
     </message>
+    <message>
+        <source>Lo está modificando usted (%1) en otra ventana o en otro ordenador.</source>
+        <translation>You (%1) are changing it in another window or on another computer.</translation>
+    </message>
 </context>
 <context>
     <name>ZCMapInfoAction</name>

@@ -3727,13 +3727,6 @@ These are newer on the server, and their changes would be lost:
     </message>
 </context>
 <context>
-    <name>ZCMapEstibador</name>
-    <message>
-        <source>Lo está modificando: %1</source>
-        <translation>It is being modified by: %1</translation>
-    </message>
-</context>
-<context>
     <name>ZCMapFormularioEditView</name>
     <message>
         <source>Cortar</source>
@@ -6039,10 +6032,6 @@ If you like, you can choose the objects that replace them.</translation>
 No se aceptan redundancias cíclicas</source>
         <translation>The project %2 inherits from %1
 Cyclic inheritance is not accepted</translation>
-    </message>
-    <message>
-        <source>Lo está modificando: %1</source>
-        <translation>Being modified by: %1</translation>
     </message>
 </context>
 <context>

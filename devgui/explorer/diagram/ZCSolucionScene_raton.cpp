@@ -1,6 +1,7 @@
 #include "basegui/app/ZCMainWindow.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/protocol/ZCSitio.h"
+#include "core/store/MotivoDelEstibador.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/explorer/diagram/ZCSolucionProyectoNode.h"
@@ -106,9 +107,9 @@ bool ZCSolucionScene::Hereda(const QString& idDestino, const QString& id, const 
     bool releida = false;
     if (!destino->EstaBloqueada() && !estibador->BloquearCaja(destino, false, releida)) {
         QString motivo = tr("Herencia cancelada");
-        const QString quien = destino->GetQuienBloquea();
+        const QString quien = QuienModifica(destino);
         if (!quien.isEmpty())
-            motivo += QLatin1Char('\n') + tr("Lo está modificando: %1").arg(quien);
+            motivo += QLatin1Char('\n') + quien;
         estibador->SendMensajeErrorBloqueoCaja(destino, motivo);
         return false;
     }

@@ -382,6 +382,7 @@ void tst_desarrollo::whoComesSecondIsToldWhoIsThereAndGetsTheNewerBox()
     QVERIFY(!caja->EstaBloqueada());
     QCOMPARE(mensajes.size(), 1);
     QVERIFY2(mensajes.first().contains(caja->GetQuienBloquea()), qPrintable(mensajes.first()));
+    QVERIFY2(mensajes.first().contains("usted"), qPrintable(mensajes.first())); // the same person, elsewhere
     ventana->EligeObjeto(formulario);
 
     ZCMapCajaAplicacion suya;
