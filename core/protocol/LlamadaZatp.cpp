@@ -9,7 +9,18 @@
 #include <QThread>
 #include <QUrl>
 
+static thread_local unsigned int sinContestar = 0;
+
+unsigned int LlamadaZatp::GetSinContestar() { return sinContestar; }
+
 int LlamadaZatp::Haz(const Valores& envia, const Valores& recibe)
+{
+    const int resultado = Llama(envia, recibe);
+    sinContestar += resultado < Hecha || resultado == ErrorZatp::errorTestigoEnganche;
+    return resultado;
+}
+
+int LlamadaZatp::Llama(const Valores& envia, const Valores& recibe)
 {
     const QUrl url(m_servidor);
     OlvidaAbandono();

@@ -55,10 +55,15 @@ public:
     /// After `Haz`: whether a link was lost on the way, even if the call came to its end.
     bool SePerdioEnlace() const { return m_perdido; }
 
+    /// How many calls of this thread no server has answered, or none that knew the session: who reads without looking
+    /// at each answer sees here that something is missing.
+    static unsigned int GetSinContestar();
+
     int GetComando() const { return m_comando; }
     const QString& GetServidor() const { return m_servidor; }
 
 private:
+    int Llama(const Valores& envia, const Valores& recibe);
     int Intercambia(ZCZatpBlockingSocket&, const Valores& envia, const Valores& recibe);
     int EsperaEstado(ZCZatpBlockingSocket&);
 

@@ -2,6 +2,8 @@
 
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
+#include "core/process/ZCTransaccionException.h"
+#include "core/protocol/LlamadaZatp.h"
 
 // Lists that an instruction loads for its block.
 
@@ -16,23 +18,40 @@ QList<ZCDato> Valores(const ZCPaso& paso, int desde)
     return valores;
 }
 
+/// What could not be read is not nothing: a run that lacks it ends here, and who waits for it knows of the server.
+template<class F>
+void ConLoCargado(ZCPaso& paso, F carga)
+{
+    const unsigned int antes = LlamadaZatp::GetSinContestar();
+    std::unique_ptr<ZCProcesador> cargado(carga());
+    if (LlamadaZatp::GetSinContestar() != antes)
+        throw ZCTransaccionException(ErrorZatp::errorSocket);
+    paso.ejecutaBloqueEnHijo(cargado.release());
+}
+
 void CargarLista(ZCPaso& paso)
 {
-    paso.ejecutaBloqueEnHijo(paso.procesador.CargarLista(paso.ref(1), paso.id(2), Valores(paso, 3)));
+    ConLoCargado(paso, [&] { return paso.procesador.CargarLista(paso.ref(1), paso.id(2), Valores(paso, 3)); });
 }
 
 void CargarListaIndiceComplejo(ZCPaso& paso)
 {
-    paso.ejecutaBloqueEnHijo(paso.procesador.CargarListaIndiceComplejo(paso.ref(1), Valores(paso, 2)));
+    ConLoCargado(paso, [&] { return paso.procesador.CargarListaIndiceComplejo(paso.ref(1), Valores(paso, 2)); });
 }
 
-void CargarMaestros(ZCPaso& paso) { paso.ejecutaBloqueEnHijo(paso.lista().CargarMaestros(paso.id(1), false)); }
+void CargarMaestros(ZCPaso& paso)
+{
+    ConLoCargado(paso, [&] { return paso.lista().CargarMaestros(paso.id(1), false); });
+}
 
-void CargarHistoricoFicha(ZCPaso& paso) { paso.ejecutaBloqueEnHijo(paso.ficha().CargarHistorico(paso.id(1), true)); }
+void CargarHistoricoFicha(ZCPaso& paso)
+{
+    ConLoCargado(paso, [&] { return paso.ficha().CargarHistorico(paso.id(1), true); });
+}
 
 void CargarHistoricoLista(ZCPaso& paso)
 {
-    paso.ejecutaBloqueEnHijo(paso.lista().CargarHistoricoTodos(paso.id(1), true, false));
+    ConLoCargado(paso, [&] { return paso.lista().CargarHistoricoTodos(paso.id(1), true, false); });
 }
 
 } // namespace

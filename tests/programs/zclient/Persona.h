@@ -153,11 +153,17 @@ public:
 
     // Keyboard
     void Tecla(int tecla, Qt::KeyboardModifiers con = {}) const { Envia(tecla, {}, con); }
-    /// For a message that a timer answers: what follows its end must not run inside that timer.
-    static void CierraConReturn(QMessageBox* caja)
+    /// For timers that watch: the text of the message in sight, which is then closed; empty without one. What follows
+    /// its end does not run inside the timer.
+    static QString CierraMensaje()
     {
+        auto* caja = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+        if (!caja || !caja->isVisible() || caja->property("cerrada").toBool())
+            return {};
+        caja->setProperty("cerrada", true);
         for (const QEvent::Type tipo : {QEvent::KeyPress, QEvent::KeyRelease})
             QCoreApplication::postEvent(caja, new QKeyEvent(tipo, Qt::Key_Return, {}));
+        return caja->text();
     }
     void Teclea(const QString& texto) const
     {

@@ -508,10 +508,11 @@ void tst_dia_mostrador::elServidorVuelve()
     int entradas = 0;
     QTimer mira;
     connect(&mira, &QTimer::timeout, this, [&] {
-        if (auto* caja = Persona::EnDialogo<QMessageBox>()) {
-            mensajes << caja->text();
+        if (Persona::EnDialogo<QMessageBox>())
             m_yo.Foto("sin_servidor");
-            Persona::CierraConReturn(caja);
+        const QString mensaje = Persona::CierraMensaje();
+        if (!mensaje.isEmpty()) {
+            mensajes << mensaje;
         } else if (Persona::EnDialogo<ZCDlgServerConnect>() && !entradas) {
             ++entradas;
             m_yo.Foto("otra_vez");

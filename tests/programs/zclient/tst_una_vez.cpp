@@ -49,9 +49,9 @@ void tst_una_vez::initTestCase()
     m_ventana->show();
     QVERIFY(QTest::qWaitForWindowActive(m_ventana.get(), Persona::mucho));
     connect(&m_mira, &QTimer::timeout, this, [this] {
-        if (auto* caja = Persona::EnDialogo<QMessageBox>()) {
-            m_mensajes << caja->text();
-            Persona::CierraConReturn(caja);
+        const QString mensaje = Persona::CierraMensaje();
+        if (!mensaje.isEmpty()) {
+            m_mensajes << mensaje;
         } else if (auto* entrada = Persona::EnDialogo<ZCDlgServerConnect>()) {
             QLineEdit* password = entrada->findChildren<QLineEdit*>().last();
             if (!password->isEnabled() || !password->text().isEmpty())
@@ -132,7 +132,7 @@ void tst_una_vez::cadaCaidaSeDiceUnaVez()
     QCOMPARE(m_yo.Muestra("NAME"), nombre);
     QVERIFY(m_yo.Pulsa("Aceptar"));
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Clientes"), Persona::mucho);
-    QVERIFY2(m_mensajes.size() == 1, qPrintable(m_mensajes.join(" | ")));
+    QVERIFY2(m_mensajes.size() == 1, qPrintable(m_mensajes.join(" | ") + " # " + m_yo.Pendiente()));
     QCOMPARE(m_entradas, 1);
     m_ventana->closeView();
     const Sesion sesion(m_ribera->GetAcceso());

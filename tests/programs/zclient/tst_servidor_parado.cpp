@@ -1,0 +1,168 @@
+#include "devgui/shell/ZCEsperaServidor.h"
+#include "programs/zclient/ZCClientApplication.h"
+#include "tests/clientgui/ClienteRibera.h"
+#include "tests/programs/zclient/Persona.h"
+
+#include <QProgressBar>
+
+#include <atomic>
+#include <thread>
+
+/// The server has stopped answering, and somebody clicks on. The window never freezes: what has to wait says so and can
+/// be cancelled, and nobody takes what could not be read for nothing. `SEMILLAS` tries all commands of all menus.
+class tst_servidor_parado : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void ordenes_data();
+    void ordenes();
+    void fichaAbierta();
+    void cleanupTestCase();
+
+private:
+    /// Wakes the server when no event has been handled for a minute.
+    void Vigila();
+    /// Gives up whatever waits, and closes all else that opens.
+    void Atiende();
+    void Para(const std::function<void()>& haz);
+
+    Persona m_yo;
+    std::unique_ptr<ZCClientApplication> m_aplicacion;
+    std::unique_ptr<ClienteRibera> m_ribera;
+    std::unique_ptr<ClienteRun> m_cliente;
+    std::unique_ptr<ZCClientWindow> m_ventana;
+    std::thread m_vigia;
+    std::atomic<bool> m_acaba{false}, m_helada{false};
+    std::atomic<int> m_latidos{0};
+    bool m_atiende = false;
+    int m_canceladas = 0;
+    QStringList m_dichos;
+};
+
+void tst_servidor_parado::initTestCase()
+{
+    m_aplicacion = std::make_unique<ZCClientApplication>();
+    m_aplicacion->SetCurrentLocale(QLocale("es_ES"), false);
+    m_ribera = std::make_unique<ClienteRibera>();
+    QString motivo;
+    m_cliente = m_ribera->Entra(&motivo);
+    QVERIFY2(m_cliente, qPrintable(motivo));
+    m_ventana = std::make_unique<ZCClientWindow>(m_cliente.get());
+    m_yo.PonVentana(m_ventana.get());
+    m_ventana->show();
+    QVERIFY(QTest::qWaitForWindowActive(m_ventana.get(), Persona::mucho));
+    m_ventana->closeAllViews();
+    m_vigia = std::thread([this] { Vigila(); });
+    Atiende();
+}
+
+void tst_servidor_parado::Vigila()
+{
+    constexpr int msPaso = 100, pasosHelada = 600;
+    for (int visto = -1, quietos = 0; !m_acaba; QThread::msleep(msPaso)) {
+        quietos = m_latidos == visto ? quietos + 1 : 0;
+        visto = m_latidos;
+        if (quietos == 0)
+            QMetaObject::invokeMethod(
+                this, [this] { ++m_latidos; }, Qt::QueuedConnection);
+        if (quietos == pasosHelada) {
+            m_helada = true;
+            m_ribera->Sigue();
+        }
+    }
+}
+
+void tst_servidor_parado::Atiende()
+{
+    // Each look is a timer of its own: what follows the end of a window may wait for the next one.
+    QTimer::singleShot(100, this, &tst_servidor_parado::Atiende);
+    auto* dialogo = qobject_cast<QDialog*>(QApplication::activeModalWidget());
+    if (!m_atiende || !dialogo || !dialogo->isVisible())
+        return;
+    if (qobject_cast<ZCEsperaServidor*>(dialogo) || dialogo->findChild<QProgressBar*>())
+        ++m_canceladas;
+    else if (const auto* caja = qobject_cast<QMessageBox*>(dialogo))
+        m_dichos << caja->text();
+    dialogo->reject();
+}
+
+void tst_servidor_parado::Para(const std::function<void()>& haz)
+{
+    m_canceladas = 0;
+    m_dichos.clear();
+    m_atiende = true;
+    m_ribera->Detiene();
+    haz();
+    QTest::qWaitFor([] { return !QApplication::activeModalWidget(); }, Persona::mucho);
+    m_ribera->Sigue();
+    m_atiende = false;
+}
+
+void tst_servidor_parado::ordenes_data()
+{
+    QTest::addColumn<QString>("menu");
+    QTest::addColumn<QString>("orden");
+    const auto fila = [](const QString& menu, const QString& orden) {
+        QTest::newRow(qPrintable(menu + ", " + orden)) << menu << orden;
+    };
+    if (!qEnvironmentVariableIsSet("SEMILLAS")) {
+        fila("Ventas", "Nueva factura");
+        fila("Ventas", "Clientes");
+        fila("Almacén", "Artículos");
+        fila("Informes", "Remesa de recibos");
+        fila("Informes", "Saldos de clientes");
+        return;
+    }
+    for (const QAction* titulo : m_ventana->menuBar()->actions())
+        for (const QAction* accion : titulo->menu() ? titulo->menu()->actions() : QList<QAction*>())
+            if (!accion->menu() && !accion->isSeparator())
+                fila(titulo->text().remove('&'), accion->text().remove('&'));
+}
+
+void tst_servidor_parado::ordenes()
+{
+    QFETCH(QString, menu);
+    QFETCH(QString, orden);
+    Para([&] { m_yo.Menu(menu, orden); });
+    qWarning("%d canceladas, %d vistas. %s", m_canceladas, m_ventana->GetNumeroViews(),
+             qPrintable(m_dichos.join(" | ")));
+    QVERIFY(!m_helada);
+    if (!qEnvironmentVariableIsSet("SEMILLAS")) {
+        QVERIFY(m_canceladas > 0);
+        QVERIFY2(m_dichos.filter("La remesa está en").isEmpty(), qPrintable(m_dichos.join('|')));
+        QCOMPARE(m_ventana->GetNumeroViews(), 0);
+    }
+    m_ventana->closeAllViews();
+}
+
+/// What was typed is there when the user gives up to store it, and is stored later.
+void tst_servidor_parado::fichaAbierta()
+{
+    QVERIFY(m_yo.Menu("Ventas", "Clientes"));
+    auto* tabla = m_ventana->GetCurrentView()->findChild<QTableView*>();
+    QVERIFY(tabla);
+    QTRY_VERIFY_WITH_TIMEOUT(tabla->model()->index(0, 1).data() != QVariant("..."), Persona::mucho);
+    Persona::ClicEnFila(tabla, 0, 1);
+    m_yo.Tecla(Qt::Key_Insert);
+    QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("NAME"), Persona::mucho);
+    m_yo.Escribe(m_yo.Control("NAME"), "Con calma");
+    Para([this] { m_yo.Pulsa("Aceptar"); });
+    QVERIFY(!m_helada && m_canceladas > 0);
+    QCOMPARE(m_yo.Muestra("NAME"), QString("Con calma"));
+    QVERIFY(m_yo.Pulsa("Aceptar"));
+    QTRY_VERIFY_WITH_TIMEOUT(!m_yo.Control("NAME"), Persona::mucho);
+}
+
+void tst_servidor_parado::cleanupTestCase()
+{
+    m_acaba = true;
+    if (m_vigia.joinable())
+        m_vigia.join();
+    m_ventana.reset();
+    m_cliente.reset();
+    m_ribera.reset();
+}
+
+QTEST_MAIN(tst_servidor_parado)
+#include "tst_servidor_parado.moc"
