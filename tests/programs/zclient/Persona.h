@@ -254,6 +254,10 @@ private:
             if (!QTest::qWaitForWindowActive(ventana, mucho))
                 return;
         }
+        // That it is the active one may be known before it gets the keys.
+        if (!QApplication::activePopupWidget() && ventana &&
+            !QTest::qWaitFor([&] { return QGuiApplication::focusWindow() == ventana->windowHandle(); }, mucho))
+            return;
         QTest::sendKeyEvent(QTest::Click, QGuiApplication::focusWindow(), Qt::Key(tecla), texto, con);
         QCoreApplication::processEvents();
     }

@@ -125,8 +125,6 @@ void tst_servidor_parado::ordenes()
     QFETCH(QString, menu);
     QFETCH(QString, orden);
     Para([&] { m_yo.Menu(menu, orden); });
-    qWarning("%d canceladas, %d vistas. %s", m_canceladas, m_ventana->GetNumeroViews(),
-             qPrintable(m_dichos.join(" | ")));
     QVERIFY(!m_helada);
     if (!qEnvironmentVariableIsSet("SEMILLAS")) {
         QVERIFY(m_canceladas > 0);

@@ -79,8 +79,7 @@ void tst_una_vez::Pide(const QString& quien)
     if (quien == "guardar") {
         m_yo.Pulsa("Aceptar");
     } else if (quien == "lista") {
-        m_yo.Pulsa("Artículos");
-        m_ventana->closeView();
+        m_yo.Pulsa("Artículos"); // no view opens for what cannot be read
     } else if (quien == "buscar") {
         m_yo.Escribe(m_yo.Control("FORMA_PAGO_NAME"), "Tra");
     } else if (quien == "cola") {
@@ -124,7 +123,8 @@ void tst_una_vez::cadaCaidaSeDiceUnaVez()
     for (const QString& quien : quienes)
         Pide(quien);
     if (como == "falta") {
-        QTRY_COMPARE_WITH_TIMEOUT(m_mensajes.size(), 1, Persona::mucho);
+        QTest::qWaitFor([this] { return !m_mensajes.isEmpty(); }, Persona::mucho);
+        QVERIFY2(m_mensajes.size() == 1, qPrintable(m_mensajes.join(" | ")));
         m_ribera->Reinicia();
     }
     QTRY_VERIFY_WITH_TIMEOUT(m_entradas == 1 && !QApplication::activeModalWidget(), Persona::mucho);
