@@ -6,6 +6,7 @@
 #include "devgui/designers/canvas/ZCWidgetTracker.h"
 #include "devgui/designers/canvas/ZCWidgetTrackerGestor.h"
 #include "devgui/designers/controls/ZCCtrlEdicionPVC.h"
+#include "devgui/widgets/ZTreeMenu.h"
 
 #include <QScopedValueRollback>
 
@@ -110,6 +111,10 @@ void ZCMapFormularioEditView::OnUpdateView(ZCView* sender, int code, void* a1, v
     if (!m_objeto)
         return;
     if ((code == NotificacionBorrado || code == NotificacionOrdenFisico) && SeVeEnPaginas(aviso.objeto))
+        PideReset();
+    // A menu shows those that it contains.
+    if (code % 2 == 1 && aviso.objeto && aviso.objeto->GetObjetoPrincipal()->GetTipo() == moMenu &&
+        m_formulario->findChild<ZTreeMenu*>())
         PideReset();
     if (code != NotificacionRecargaObjeto && code != NotificacionRecargaProyecto)
         return;
