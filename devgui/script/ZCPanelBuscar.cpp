@@ -61,6 +61,7 @@ ZCPanelBuscar::ZCPanelBuscar(QWidget* parent)
     connect(m_texto, &QLineEdit::returnPressed, this, &ZCPanelBuscar::Busca);
     connect(m_reemplazar, &QPushButton::clicked, this, &ZCPanelBuscar::Reemplaza);
     connect(m_nuevo, &QLineEdit::returnPressed, this, &ZCPanelBuscar::Reemplaza);
+    connect(m_mayusculas, &QCheckBox::toggled, this, [this] { m_buscado.clear(); }); // another search
     connect(m_donde, QOverload<int>::of(&QComboBox::currentIndexChanged), this, &ZCPanelBuscar::CambiaDonde);
     connect(m_arbol, &QAbstractItemView::activated, this, &ZCPanelBuscar::Va);
     for (QWidget* widget : {static_cast<QWidget*>(m_texto), static_cast<QWidget*>(m_nuevo),
@@ -275,7 +276,9 @@ void ZCPanelBuscar::Avanza(int paso)
         return;
     const QModelIndex actual = m_arbol->currentIndex();
     int donde = lugares.indexOf(actual.sibling(actual.row(), 0));
-    if (donde < 0) // a script: its first place, or the last one before
+    if (!actual.isValid())
+        donde = paso > 0 ? -1 : 0;
+    else if (donde < 0) // a script: its first place, or the last one before
         donde = lugares.indexOf(modelo->index(0, 0, actual)) - (paso > 0 ? 1 : 0);
     donde = (donde + paso + lugares.size()) % lugares.size();
     m_arbol->setCurrentIndex(lugares.at(donde));
@@ -296,8 +299,10 @@ void ZCPanelBuscar::Anterior()
 {
     if (GetDonde() != enEsteScript)
         Avanza(-1);
-    else if (m_editor)
+    else if (m_editor && m_buscado == m_texto->text())
         m_editor->onBuscarPrev();
+    else
+        Busca();
 }
 
 #include "moc_ZCPanelBuscar.cpp"

@@ -10,14 +10,20 @@
 #include "devgui/script/EditorCodigo.h"
 #include "devgui/script/ZCEditScript.h"
 #include "devgui/script/ZCFoundInFilesModel.h"
+#include "devgui/script/ZCPanelBuscar.h"
 #include "examples/ribera/Solucion.h"
 #include "tests/devgui/editors/EstadoCajas.h"
 
 #include <Qsci/qsciscintilla.h>
 
+#include <QAbstractButton>
+#include <QCheckBox>
+#include <QComboBox>
+#include <QLineEdit>
 #include <QRandomGenerator>
 #include <QScriptEngine>
 #include <QUndoStack>
+#include <QVBoxLayout>
 #include <QtTest>
 
 /// The window in which scripts are written, and where its text is kept.
@@ -33,6 +39,7 @@ private slots:
     void twoWindowsOnOneFile();
     void withoutTheLock();
     void hitsAreSelectedWhole();
+    void onePanelForAllSearches();
     void typingIntoAHandlerOutlivesAnUndo();
     void theMarkStandsWhereTheErrorIs_data();
     void theMarkStandsWhereTheErrorIs();
@@ -218,6 +225,70 @@ void tst_ventana_script::hitsAreSelectedWhole()
     }
     QVERIFY(modelo.ReemplazarEnContenidoFiles(QStringLiteral("año"), Qt::CaseSensitive, QStringLiteral("mes")));
     QCOMPARE(ventana.GetEditor()->text(), QStringLiteral("// ñandú 😀 mes\nvar mes = 'ñ'; // mes"));
+}
+
+/// Ctrl+F, F3 and Shift+F3 call it like this.
+void tst_ventana_script::onePanelForAllSearches()
+{
+    ZCBankFile* fichero = NuevoFichero(QStringLiteral("buscado.js"), "var Bolsa;\nbolsa = Bolsa;\nvar otra;\n");
+    QWidget ventana;
+    auto* caja = new QVBoxLayout(&ventana);
+    auto* script = new ZCEditScript(m_caja, fichero, nullptr);
+    auto* panel = new ZCPanelBuscar;
+    caja->addWidget(script);
+    caja->addWidget(panel);
+    ventana.show();
+    ventana.activateWindow();
+    QVERIFY(QTest::qWaitForWindowActive(&ventana, 60000));
+    QsciScintilla* editor = script->GetEditor();
+    editor->setFocus();
+    panel->SetCaja(m_caja);
+    panel->SetEditor(script);
+    const auto lugar = [editor] {
+        int linea = 0, columna = 0, hastaLinea = 0, hastaColumna = 0;
+        editor->getSelection(&linea, &columna, &hastaLinea, &hastaColumna);
+        return 10 * linea + columna;
+    };
+
+    editor->setSelection(0, 4, 0, 9);
+    panel->Abre();
+    auto* texto = panel->findChild<QLineEdit*>();
+    QTRY_VERIFY_WITH_TIMEOUT(texto->hasFocus(), 60000);
+    QCOMPARE(texto->text(), QStringLiteral("Bolsa"));
+    QTest::keyClick(texto, Qt::Key_Return);
+    QCOMPARE(lugar(), 10);
+    panel->Siguiente();
+    QCOMPARE(lugar(), 18);
+    panel->Anterior();
+    QCOMPARE(lugar(), 10);
+    panel->findChild<QCheckBox*>()->click(); // only with a capital from here on
+    QTest::keyClick(texto, Qt::Key_Return);
+    QCOMPARE(lugar(), 18);
+    panel->Siguiente();
+    QCOMPARE(lugar(), 4);
+    texto->setText(QStringLiteral("otra"));
+    panel->Anterior(); // not the old text
+    QCOMPARE(lugar(), 24);
+    QTest::keyClick(texto, Qt::Key_Escape);
+    QTRY_VERIFY_WITH_TIMEOUT(editor->hasFocus(), 60000);
+
+    // In all scripts one goes from place to place, round and round.
+    panel->findChild<QComboBox*>()->setCurrentIndex(ZCPanelBuscar::enScripts);
+    texto->setText(QStringLiteral("Bolsa"));
+    QTest::keyClick(texto, Qt::Key_Return);
+    QStringList lugares;
+    connect(panel, &ZCPanelBuscar::lugarEnFichero, this, [&](const QString&, int linea, int columna, int longitud) {
+        lugares += QStringLiteral("%1,%2,%3").arg(linea).arg(columna).arg(longitud);
+    });
+    for (int i = 0; i < 3; ++i)
+        panel->Siguiente();
+    panel->Anterior();
+    QCOMPARE(lugares, (QStringList{"1,5,5", "2,9,5", "1,5,5", "2,9,5"}));
+
+    // Qt loses the animation of a button that goes while it appears.
+    const auto* borrar = texto->findChild<QAbstractButton*>();
+    QTRY_COMPARE_WITH_TIMEOUT(borrar->property("opacity").toReal(), 1.0, 60000);
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
 }
 
 void tst_ventana_script::typingIntoAHandlerOutlivesAnUndo()
