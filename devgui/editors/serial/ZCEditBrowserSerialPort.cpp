@@ -16,7 +16,7 @@ void ZCEditBrowserSerialPort::Init(const ZCMapObjeto* dispositivo, const QString
     m_configuracion = configuracion;
     ZCRunDispositivoSerie muestra;
     muestra.setStringConfig(configuracion);
-    setText(muestra.getDescripcion());
+    setText(configuracion.isEmpty() ? QString() : muestra.getDescripcion());
 }
 
 void ZCEditBrowserSerialPort::onPressBrowser()
