@@ -22,12 +22,14 @@
 #include <QTreeWidget>
 #include <QVBoxLayout>
 
-QPixmap MuestraConBorde(const QColor& color, int lado)
+QIcon MuestraConBorde(const QColor& color, int lado)
 {
     QPixmap muestra(lado, lado);
     muestra.fill(ZCTonos::TextoTenue(QApplication::palette()));
     QPainter(&muestra).fillRect(1, 1, lado - 2, lado - 2, color);
-    return muestra;
+    QIcon icono(muestra);
+    icono.addPixmap(muestra, QIcon::Selected);
+    return icono;
 }
 
 static const QRgb coloresSistema[] = {0xff000000, 0xff800000, 0xff008000, 0xff808000, 0xff000080,

@@ -4,6 +4,7 @@
 #include "core/model/ZCGestorPaletas.h"
 
 #include <QDialog>
+#include <QIcon>
 
 class QComboBox;
 class QRadioButton;
@@ -14,8 +15,8 @@ class QVBoxLayout;
 class ZCFrameColor;
 class ZCPaletaWidget;
 
-/// A swatch with an edge, so that it is seen on its own colour, too.
-QPixmap MuestraConBorde(const QColor&, int lado);
+/// A swatch with an edge, so that it is seen on its own colour, too, and the same in a chosen row.
+QIcon MuestraConBorde(const QColor&, int lado);
 
 /// Chooses a colour of the project: a fixed one from swatches or by its parts, or a role of a palette of the system or
 /// of the project.

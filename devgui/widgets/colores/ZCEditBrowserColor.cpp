@@ -2,7 +2,6 @@
 
 #include "devgui/widgets/colores/ZCDlgColor.h"
 
-#include <QIcon>
 #include <QPointer>
 
 ZCEditBrowserColor::ZCEditBrowserColor(QWidget* padre, const QColor& color) : ZLineEditBrowser(padre, true)
@@ -15,7 +14,7 @@ void ZCEditBrowserColor::SetColor(const ZCColor& color)
 {
     m_color = color;
     setText(color.getColor().name());
-    SetIcono(QIcon(MuestraConBorde(color.getColor(), 14)));
+    SetIcono(MuestraConBorde(color.getColor(), 14));
 }
 
 void ZCEditBrowserColor::onPressBrowser()
