@@ -71,6 +71,10 @@ ZCScriptEngineDebugger::ZCScriptEngineDebugger(QObject* parent) : QScriptEngineD
                                 .value(QStringLiteral("Qt/scripttools/debugging/mainWindowState"));
     if (estado.isValid())
         ventana->restoreState(estado.toByteArray());
+    else // the console is hardly needed
+        for (auto* dock : ventana->findChildren<QDockWidget*>())
+            if (dock->isAncestorOf(widget(ConsoleWidget)))
+                ventana->resizeDocks({dock}, {110}, Qt::Vertical);
     connect(this, &QScriptEngineDebugger::evaluationSuspended, this, [this] {
         m_parado = true;
         m_hasta = 0;
