@@ -413,6 +413,18 @@ void ZCEstilo::drawPrimitive(PrimitiveElement primitive, const QStyleOption* opc
                14);
         break;
     }
+    case PE_IndicatorArrowDown:
+    case PE_IndicatorArrowUp:
+    case PE_IndicatorArrowLeft:
+    case PE_IndicatorArrowRight:
+        Flecha(painter, rect,
+               primitive == PE_IndicatorArrowDown   ? ZCIconos::Abajo
+               : primitive == PE_IndicatorArrowUp   ? ZCIconos::Arriba
+               : primitive == PE_IndicatorArrowLeft ? ZCIconos::Izquierda
+                                                    : ZCIconos::Derecha,
+               Mezcla(paleta.color(QPalette::ButtonText), paleta.color(QPalette::Button), 0.2),
+               qBound(11, qMin(rect.width(), rect.height()), 14));
+        break;
     case PE_FrameTabBarBase: {
         const auto* base = qstyleoption_cast<const QStyleOptionTabBarBase*>(opcion);
         painter->setPen(ZCTonos::Linea(paleta));
