@@ -1,5 +1,6 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "core/process/ZCProcesadorFicha.h"
+#include "core/protocol/LlamadaZatp.h"
 #include "core/records/Mezcla.h"
 #include "core/records/ZCFicha.h"
 
@@ -20,10 +21,13 @@ bool ZCPVControlFormulario::OpenBloqueoDuro()
         (!GetTransaccionEnCurso() && !isHardLocked()))
         return true;
     QApplication::setOverrideCursor(Qt::WaitCursor);
+    const unsigned int sinContestar = LlamadaZatp::GetSinContestar();
     const QString error = BloqueaFicha();
     QApplication::restoreOverrideCursor();
     if (error.isEmpty())
         return true;
+    if (LlamadaZatp::GetSinContestar() != sinContestar) // the session tells of the server
+        return false;
     GetGestorMensajes()->Send(tr("No se ha podido bloquear la ficha de %1").arg(GetNombreTablaFicha()) + "\n\n" + error,
                               tr("Bloqueo de ficha"), ZCGestorMensajes::Aviso);
     return false;

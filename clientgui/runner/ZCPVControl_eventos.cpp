@@ -6,6 +6,7 @@
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/process/ZCTransaccionException.h"
+#include "core/protocol/LlamadaZatp.h"
 #include "core/records/ZCFicha.h"
 #include "core/script/net/ZNetReply.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -342,15 +343,19 @@ bool ZCPVControl::EjecutaManejador(const ZCMapObjeto* manejador, QObject* emisor
         std::exchange(principal->m_nTransaccion, prestada ? prestada : principal->m_nTransaccion);
     bool bien = false;
     bool deshecha = false;
+    const unsigned int sinContestar = LlamadaZatp::GetSinContestar();
     try {
         // As a process: only so does its answer carry a refusal, and what it wrote is committed.
         bien = widget ? procesador->EjecutarEventoSlot(manejador->GetIdentificador(), widget, emisor, true)
                       : procesador->EjecutarEventoSlot(manejador->GetIdentificador(), emisor, true);
     } catch (const ZCTransaccionException& excepcion) {
         deshecha = excepcion.EstaDeshecha();
-        SendMensajeError(deshecha ? tr("El servidor ha deshecho la transacción. Lo que se había escrito en ella no se "
-                                       "ha guardado.")
-                                  : tr("Otro usuario está modificando la ficha."));
+        // The session tells of a server that is away.
+        if (deshecha || LlamadaZatp::GetSinContestar() == sinContestar)
+            SendMensajeError(deshecha
+                                 ? tr("El servidor ha deshecho la transacción. Lo que se había escrito en ella no se "
+                                      "ha guardado.")
+                                 : tr("Otro usuario está modificando la ficha."));
     }
     if (!vive || !procesador)
         return bien;

@@ -12,6 +12,7 @@
 #include "core/kinds/FormularioQML.h"
 #include "core/kinds/Tabla.h"
 #include "core/process/ZCProcesadorFicha.h"
+#include "core/protocol/LlamadaZatp.h"
 #include "core/records/Mezcla.h"
 #include "core/records/ZCFicha.h"
 #include "core/script/ZRegister.h"
@@ -217,8 +218,9 @@ bool ZCPVControlFormularioQML::OpenBloqueoDuro()
     if (!GetDir() || m_compartida ||
         (!GetTransaccionEnCurso() && !(formulario && formulario->TieneEstilo(eoBloqueoDuro))))
         return true;
+    const unsigned int sinContestar = LlamadaZatp::GetSinContestar();
     const QString error = BloqueaFicha();
-    if (!error.isEmpty())
+    if (!error.isEmpty() && LlamadaZatp::GetSinContestar() == sinContestar) // the session tells of the server
         GetGestorMensajes()->Send(tr("No se ha podido bloquear la ficha de %1").arg(GetMapTabla()->GetNombre()) +
                                       "\n\n" + error,
                                   tr("Bloqueo de ficha"), ZCGestorMensajes::Aviso);

@@ -71,7 +71,7 @@ void tst_una_vez::cadaCaidaSeDiceUnaVez_data()
     QTest::newRow("vuelve enseguida, y se guarda") << "vuelve" << QStringList{"guardar"};
     QTest::newRow("vuelve enseguida, y nadie hace nada") << "vuelve" << QStringList();
     QTest::newRow("cae antes de contestar") << "calla" << QStringList{"guardar"};
-    QTest::newRow("falta un rato") << "falta" << QStringList{"cola", "guardar", "lista", "buscar", "guardar"};
+    QTest::newRow("falta un rato") << "falta" << QStringList{"cola", "guardar", "lista", "factura", "buscar"};
 }
 
 void tst_una_vez::Pide(const QString& quien)
@@ -80,6 +80,8 @@ void tst_una_vez::Pide(const QString& quien)
         m_yo.Pulsa("Aceptar");
     } else if (quien == "lista") {
         m_yo.Pulsa("Artículos"); // no view opens for what cannot be read
+    } else if (quien == "factura") {
+        m_yo.Pulsa("Nueva factura"); // whose record is locked
     } else if (quien == "buscar") {
         m_yo.Escribe(m_yo.Control("FORMA_PAGO_NAME"), "Tra");
     } else if (quien == "cola") {
