@@ -66,7 +66,7 @@ void PaginasDeVistas(ZCMapObjeto* menu)
         {"MULTIPANEL",
          "Multipanel",
          "Para comparar: la misma lista partida por un campo, con un panel para cada parte.",
-         {Total(caja, moBusqueda, "POR_REPONER"), Total(caja, moMultipanel, "REPONER")}},
+         {Total(caja, moProceso, "TODOS_LOS_ARTICULOS"), Total(caja, moMultipanel, "REPONER")}},
         {"INFORME",
          "Informe",
          "Para lo que se imprime o se manda. Aquí se ve antes de gastar papel.",
