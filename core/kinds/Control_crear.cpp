@@ -140,6 +140,11 @@ QSize GetSizeHintContenidoControl(const ZCMapObjeto* o)
 
 QSize GetSizeHintNombreControl(const ZCMapObjeto* o)
 {
-    const QString nombre = o->GetNombres().GetLongestString();
-    return nombre.isEmpty() ? QSize() : QFontMetrics(GetFuenteControl(o).getFont()).size(Qt::TextSingleLine, nombre);
+    // The text with the most letters need not be the widest.
+    const QFontMetrics letra(GetFuenteControl(o).getFont());
+    QSize size;
+    for (const QString& nombre : o->GetNombres().textos)
+        if (!nombre.isEmpty())
+            size = size.expandedTo(letra.size(Qt::TextSingleLine, nombre));
+    return size;
 }

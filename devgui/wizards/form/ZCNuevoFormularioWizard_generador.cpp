@@ -39,16 +39,23 @@ ZCMapObjeto* ZCNuevoFormularioWizard::mapwizard_CreateFormulario(
     return formulario;
 }
 
-/// The width of the longest name, in one line; -1 when no field has one.
+/// In one line, in whatever language it needs most; -1 without a name.
+static int AnchoNombre(const QFontMetrics& letra, const ZCMapObjeto* objeto)
+{
+    int ancho = -1;
+    for (const QString& nombre : objeto->GetNombres().textos)
+        if (!nombre.isEmpty())
+            ancho = qMax(ancho, letra.size(Qt::TextSingleLine, nombre).width());
+    return ancho;
+}
+
+/// The width of the longest name; -1 when no field has one.
 static int AnchoEtiquetas(const QList<GeneradorFormulario::InfoCampo>& campos)
 {
     const QFontMetrics letra{QFont()};
     int ancho = -1;
-    for (const auto& campo : campos) {
-        const QString nombre = campo.pMapCampo->GetNombres().GetLongestString();
-        if (!nombre.isEmpty())
-            ancho = qMax(ancho, letra.size(Qt::TextSingleLine, nombre).width());
-    }
+    for (const auto& campo : campos)
+        ancho = qMax(ancho, AnchoNombre(letra, campo.pMapCampo));
     return ancho;
 }
 
@@ -59,7 +66,7 @@ static QSize SizePropio(const ZCMapObjeto* control, EMITipoControl tipo)
     const QFontMetrics letra(GetFuenteControl(control).getFont());
     const int alto = letra.height() + 6; // as other edits
     if (tipo == ctBotonDeCheck)
-        return {letra.size(Qt::TextSingleLine, control->GetNombres().GetLongestString()).width() + 28, alto};
+        return {qMax(0, AnchoNombre(letra, control)) + 28, alto};
     if (tipo != ctEdicionFechaHora && tipo != ctEdicionFecha && tipo != ctEdicionHora)
         return {};
     const ZCFormatoFecha formato(ZCFormatoFecha::DeLocale(tipo != ctEdicionHora, tipo != ctEdicionFecha), QLocale());
