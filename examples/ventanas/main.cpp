@@ -19,6 +19,7 @@
 #include <QSplitter>
 #include <QTimer>
 
+#include <algorithm>
 #include <cstdio>
 #include <memory>
 
@@ -43,7 +44,11 @@ static int HazImagenes(const ListaVentanas& ventanas, const QString& carpeta, co
             continue;
         const std::unique_ptr<QWidget> widget(ventana.crea());
         widget->show();
-        EsperaReposo(100);
+        const QList<QWidget*> partes = widget->findChildren<QWidget*>();
+        // The inspector of a page is a page itself, and is read after the other.
+        const bool lenta = std::any_of(partes.cbegin(), partes.cend(),
+                                       [](const QWidget* parte) { return parte->inherits("QWebInspector"); });
+        EsperaReposo(lenta ? 5000 : 100);
         bien = GuardaImagen(widget.get(), dir, ventana.fichero) && bien;
     }
     return bien ? 0 : 1;
