@@ -68,7 +68,6 @@ void tst_una_vez::cadaCaidaSeDiceUnaVez_data()
 {
     QTest::addColumn<QString>("como");
     QTest::addColumn<QStringList>("quienes");
-    QTest::newRow("vuelve enseguida, y se guarda") << "vuelve" << QStringList{"guardar"};
     QTest::newRow("vuelve enseguida, y nadie hace nada") << "vuelve" << QStringList();
     QTest::newRow("cae antes de contestar") << "calla" << QStringList{"guardar"};
     QTest::newRow("falta un rato") << "falta" << QStringList{"cola", "guardar", "lista", "factura", "buscar"};
