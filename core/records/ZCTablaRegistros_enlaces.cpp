@@ -75,6 +75,26 @@ bool Acumula(ZCRegistro& registro, int i, const ZCDecimal& valor, bool deshacer)
     }
 }
 
+/// The record gives its master nothing: a line of a draft need not lock the article for everybody else. What cannot be
+/// computed is told later, by whoever writes it.
+bool NadaAporta(const ZCMapObjeto* actualizacion, ZCFicha& ficha)
+{
+    ZCCalculador* calculador = ficha.GetCalculador();
+    const QScopedValueRollback<bool> calla(calculador->m_callaErrores, true);
+    const auto esCero = [calculador](const ZCFormula& formula) {
+        return calculador->Calcular(formula).GetValor().IsZero() && calculador->GetUltimoError().isEmpty();
+    };
+    for (int c = 0; c < NumeroComponentesActualizacion(actualizacion); ++c) {
+        const ZCMapObjeto* componente = GetComponenteActualizacion(actualizacion, c);
+        const ZCFormula& condicion = GetCondicionComponenteActualizacion(componente);
+        if ((condicion.isEmpty() || !esCero(condicion)) &&
+            (GetModoComponenteActualizacion(componente) == actValorAbsoluto ||
+             !esCero(GetFormulaValorComponenteActualizacion(componente))))
+            return false;
+    }
+    return true;
+}
+
 bool HayQueGuardar(const ZCFicha& ficha)
 {
     const ZCRegistro& registro = *ficha.GetRegistro();
@@ -149,6 +169,8 @@ bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZC
             continue;
         // A master that stays is read and written once, with both contributions.
         const auto actualiza = [&](ZCFicha* quita, ZCFicha* pone) {
+            if ((!quita || NadaAporta(actualizacion, *quita)) && (!pone || NadaAporta(actualizacion, *pone)))
+                return true;
             ZCFicha* maestro = (pone ? pone : quita)->LockTicarMaestro(enlace, trn);
             // Without a code field there is no telling which record it is.
             if (!maestro || !maestro->GetRegistro() || !maestro->GetRegistro()->GetDir())

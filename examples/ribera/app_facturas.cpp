@@ -17,12 +17,61 @@
 /// It should have been paid by now.
 const char* const vencida = "#PENDIENTE>0&#VENCIMIENTO<today()";
 
-/// A dialog would close.
+/// What is written in a new invoice is safe line by line. A dialog would close.
 static const char* const guardaLinea =
     R"js(var vista = typeof theMainWindow == "object" && theMainWindow ? theMainWindow.currentView() : null;
-if (vista && vista.centralWidget() == theRoot.dataView())
+if (theRoot.varToInt("EMPEZADA") && vista && vista.centralWidget() == theRoot.dataView())
     theRoot.acceptNoClose();
 )js";
+
+static const char* const quitaLinea = R"js(importClass("ZRegisterList");
+
+var rejilla = theRoot.dataView().control("LINEAS");
+var lineas = new ZRegisterList(theRoot);
+var cual = rejilla.currentSelect();
+if (cual >= 0 && rejilla.getList(lineas) && cual < lineas.listSize()) {
+    var linea = lineas.readLockingAt(cual);
+    var pregunta = theRoot.varToString("PREGUNTA").replace("%1", linea.fieldToString("CONCEPTO"));
+    if (confirm(pregunta) && linea.deleteRegister()) {
+        rejilla.removeAt(cual);
+        rejilla.contenidoChanged();
+    }
+}
+)js";
+
+static const char* const descartaFactura = R"js(if (confirm(theRoot.varToString("PREGUNTA")))
+    theRoot.dataView().eliminate();
+)js";
+
+static void Guion(Formulario& formulario, const char* id, const char* nombre, const char* guion)
+{
+    ZCMapObjeto* manejador = Nuevo(formulario.Objeto(), moEventoSlot, id, nombre);
+    SetLenguajeEventoSlot(manejador, 1);
+    SetFileScriptEventoSlot(manejador, QString::fromUtf8(guion));
+}
+
+/// Its script finds the question in the language of who is asked.
+static ZCMapObjeto* BotonConPregunta(Formulario& formulario, const char* id, const char* texto, const QRect& lugar,
+                                     const char* guion, const char* pregunta)
+{
+    ZCMapObjeto* boton = formulario.Boton(id, texto, lugar, cmdEjecutarManejador);
+    Guion(formulario, id, texto, guion);
+    SetIDEventoComandoControl(boton, Id(id));
+    formulario.Al(id, sgBotonPulsado, (QByteArray("P_") + id).constData(), texto,
+                  {{ciSetVariableLocal, {"PREGUNTA", pregunta}, {}}});
+    return boton;
+}
+
+/// "Aceptar" says what is wrong, and where, instead of storing it.
+static void Comprueba(Formulario& formulario, const char* mal, const char* mensaje, const char* control)
+{
+    PonPasos(Nuevo(formulario.Objeto(), moEventoSlot, "ACEPTAR", "Aceptar"),
+             {{ciIf, {mal}, {{ciMensaje, {mensaje, "0"}, {}}, {ciInterfazSetFocus, {control}, {}}}},
+              {ciElse, {}, {{ciInterfazAceptar, {}, {}}}}});
+    ZCMapObjeto* boton = formulario.Objeto()->GetObjeto(moControl, Id("ACEPTAR"));
+    SetComandoControl(boton, cmdEjecutarManejador);
+    SetIDEventoComandoControl(boton, Id("ACEPTAR"));
+}
 
 static void FichaLinea(ZCMapCaja* caja)
 {
@@ -60,6 +109,10 @@ static void FichaFactura(ZCMapCaja* caja)
     cobro.Campo("#IMPORTE", 140);
     cobro.Campo("#MEDIO", 180);
     cobro.Botones();
+    Comprueba(cobro, "#ID:isEmpty()&#IMPORTE>#FACTURA.PENDIENTE",
+              "fill(~ribera.zca@COBRO_DE_MAS,#FACTURA.NUMERO,formatNumber(#FACTURA.PENDIENTE,2))", "IMPORTE");
+    // What is typed replaces the amount.
+    cobro.Al("", sgPostInicializado, "IMPORTE", "Empieza por el importe", {{ciInterfazSetFocus, {"IMPORTE"}, {}}});
     Rejilla(caja, "COBROS_FACTURA", "Cobros de la factura", "COBROS", "COBRO",
             {{"#FECHA", "Fecha", 116}, {"#MEDIO.NAME", "Medio", 200}, {"#IMPORTE", "Importe", 110, true}});
     Rejilla(caja, "COBROS", "Cobros", "COBROS", "COBRO",
@@ -77,20 +130,26 @@ static void FichaFactura(ZCMapCaja* caja)
         Formula("if(#ESTADO=\"E\",~ribera.zcd@TEXTO_FACTURA+\" \"+#NUMERO,~ribera.zcd@TEXTO_BORRADOR)"));
     // Who has it open works alone: nobody else adds a line or a payment meanwhile.
     factura.Objeto()->SetEstilos(eoBloqueoDuro);
+    // What has been issued stays as it is.
+    const char* const emitida = "#ESTADO=\"E\"";
+    const char* const porEmitir = "#ESTADO=\"P\"";
     factura.Columna(16, 16, 140, 270);
-    factura.Campo("#CLIENTE.NAME");
-    factura.Campo("#FORMA_PAGO.NAME");
-    factura.Campo("#FECHA", 140);
-    factura.Campo("#VENCIMIENTO", 140);
+    for (ZCMapObjeto* control : {factura.Campo("#CLIENTE.NAME"), factura.Campo("#FORMA_PAGO.NAME"),
+                                 factura.Campo("#FECHA", 140), factura.Campo("#VENCIMIENTO", 140)})
+        SetSoloLecturaControl(control, Formula(emitida));
     factura.Columna(540, 16, 130, 134);
     factura.SoloLectura("#NUMERO");
     factura.SoloLectura("#SITUACION");
-    // What has been issued stays as it is.
-    const char* const porEmitir = "#ESTADO=\"P\"";
+    PonVariable(factura.Objeto(), "EMPEZADA", tvNumerico); // the invoice, in this form
+    PonVariable(factura.Objeto(), "PREGUNTA", tvAlfabetico);
     factura.Manejador("LINEA_NUEVA", "Añadir &línea", {558, 108, 120, 28},
-                      {{ciInterfazPVCFormularioAlta, {"LINEAS"}, {}}}, porEmitir);
-    factura.Manejador("LINEA_FUERA", "&Quitar línea", {684, 108, 120, 28},
-                      {{ciInterfazPVCFormularioBaja, {"LINEAS"}, {}}}, porEmitir, true);
+                      {{ciSetVariableLocal, {"EMPEZADA", "if(#ID:isEmpty(),1,EMPEZADA)"}, {}},
+                       {ciInterfazPVCFormularioAlta, {"LINEAS"}, {}},
+                       {ciInterfazSetFocus, {"LINEAS.ARTICULO_NAME"}, {}}},
+                      porEmitir);
+    SetCondicionActivoControl(BotonConPregunta(factura, "LINEA_FUERA", "&Quitar línea", {684, 108, 120, 28}, quitaLinea,
+                                               "~ribera.zca@QUITAR_LINEA"),
+                              Formula(porEmitir));
     factura.Vista("LINEAS", {16, 146, 788, 204}, {Total(lineas), Total(caja, moRejilla, "LINEAS")});
     factura.Nombre("#OBSERVACIONES", {16, 356, 200, 20});
     factura.Contenido("#OBSERVACIONES", {16, 378, 494, 46});
@@ -121,14 +180,24 @@ static void FichaFactura(ZCMapCaja* caja)
     for (const char* control : {"FORMA_PAGO_NAME", "FECHA"})
         factura.Al(control, sgValueChanged, "VENCE", "Nuevo vencimiento",
                    {{ciModificarCampo, {"VENCIMIENTO", "#FECHA+#FORMA_PAGO.DIAS"}, {}}});
-    // Each line is stored as soon as it is complete: others can sell the same article meanwhile, and nothing of it is
-    // lost with the connection.
-    ZCMapObjeto* guarda = Nuevo(factura.Objeto(), moEventoSlot, "GUARDA", "Guarda la línea");
-    SetLenguajeEventoSlot(guarda, 1);
-    SetFileScriptEventoSlot(guarda, QString::fromUtf8(guardaLinea));
+    factura.Al("LINEAS", sgEdicionIniciada, "EMITIDA", "No se cambia lo emitido",
+               {{ciIf, {emitida}, {{ciSetRetornoProcesoNo, {}, {}}}}});
+    Guion(factura, "GUARDA", "Guarda la línea", guardaLinea);
     factura.Al("LINEAS", sgEdicionAceptada, "GUARDA", "", {});
-    // What is not stored yet goes together, or not at all.
-    SetComandoControl(factura.Objeto()->GetObjeto(moControl, Id("CANCELAR")), cmdDeshacerControlado);
+    Comprueba(factura, "#CLIENTE<=0", "~ribera.zca@FALTA_CLIENTE", "CLIENTE_NAME");
+    SetCondicionActivoControl(factura.Objeto()->GetObjeto(moControl, Id("ELIMINAR")),
+                              Formula("#ESTADO=\"P\"&not(#ID:isEmpty())"));
+
+    // Who gives up a new invoice leaves nothing of it, who gives up changes finds what was there before, and what has
+    // been issued can only be closed.
+    ZCMapObjeto* cancelar = factura.Objeto()->GetObjeto(moControl, Id("CANCELAR"));
+    SetComandoControl(cancelar, cmdDeshacerControlado);
+    SetCondicionVisibleControl(cancelar, Formula("#ESTADO=\"P\"&EMPEZADA=0"));
+    const QRect lugar = GetRectControl(cancelar);
+    SetCondicionVisibleControl(
+        BotonConPregunta(factura, "DESCARTAR", "Cancelar", lugar, descartaFactura, "~ribera.zca@DESCARTAR_FACTURA"),
+        Formula("#ESTADO=\"P\"&EMPEZADA=1"));
+    SetCondicionVisibleControl(factura.Boton("CERRAR", "Cerrar", lugar, cmdCancelarControlado), Formula(emitida));
 }
 
 /// "The same as last time": a new invoice with the same articles, at the prices of today.

@@ -113,6 +113,21 @@ static ZCMapObjeto* Factura(ZCMapCaja* caja)
     return informe;
 }
 
+/// Who owes something, the greatest debts first.
+static ZCMapObjeto* QuienDebe(ZCMapCaja* caja)
+{
+    ZCMapObjeto* proceso = Nuevo(caja, moProceso, "QUIEN_DEBE", "Los que deben algo, de más a menos");
+    SetTablaDestinoProceso(proceso, Ref(caja, moTabla, "CLIENTES"));
+    SetTipoDestinoProceso(proceso, odLista);
+    PonPasos(proceso, {{ciCargarLista,
+                        {"CLIENTES", "NAME"},
+                        {{ciFiltrarLista, {"#SALDO>0"}, {}},
+                         {ciOrdenarLista, {"#SALDO"}, {}},
+                         {ciInvertirLista, {}, {}},
+                         {ciAddListaSalida, {}, {}}}}});
+    return proceso;
+}
+
 static ZCMapObjeto* Saldos(ZCMapCaja* caja)
 {
     ZCMapObjeto* informe = NuevoInforme(caja, "SALDOS", "Saldos de clientes", "CLIENTES");
@@ -309,8 +324,8 @@ void AplicacionInformes(ZCMapCaja* caja)
                       {{ciCargarHistorico, {"LINEAS_ID"}, {{ciImprimirInforme, {"FACTURA", "FACTURAS"}, {}}}}}}});
     Accion(caja, "IMPRIMIR_FACTURAS", "Imprimir facturas", "INFORME",
            {Total(caja, moProceso, "TODAS_LAS_FACTURAS"), Total(todas)});
-    Accion(caja, "SALDOS", "Saldos de clientes", "INFORME",
-           {Total(caja, moProceso, "TODOS_LOS_CLIENTES"), Total(Saldos(caja))}, "Lo que debe cada cliente");
+    Accion(caja, "SALDOS", "Saldos de clientes", "INFORME", {Total(QuienDebe(caja)), Total(Saldos(caja))},
+           "Lo que debe cada cliente");
     Accion(caja, "REMESA", "Remesa de recibos", "COBRO",
            {Total(caja, moProceso, "TODAS_LAS_FACTURAS"), Total(Remesa(caja))},
            "Lo que ha de cobrar el banco, en un fichero para él");

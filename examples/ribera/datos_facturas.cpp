@@ -5,8 +5,9 @@
 #include "core/kinds/ParteIndiceComplejo.h"
 #include "core/store/ZCMapEstibador.h"
 
-// Invoices with their lines, and what is paid of them. Goods leave the warehouse with the line; the invoice gets its
-// number when it is issued, and counts for its customer from then on.
+// Invoices with their lines, and what is paid of them. When an invoice is issued it gets its number, its goods leave
+// the warehouse, and it counts for its customer. Until then nobody else has to wait for its articles, and it can be
+// undone.
 
 static void TablaFacturas(ZCMapCaja* caja)
 {
@@ -37,6 +38,18 @@ static void TablaFacturas(ZCMapCaja* caja)
                     "#ESTADO=\"E\"&#BASE+#CUOTA>#COBRADO");
 
     facturas.Actualiza("CLIENTE", {{"FACTURADO", "#BASE+#CUOTA", "#ESTADO=\"E\""}, {"COBRADO", "#COBRADO"}});
+    // What has been issued stays as it is, but for its payments and notes.
+    facturas.Disparador(
+        trgModificacionAnterior,
+        {{ciIf,
+          {"#ESTADO:oldValue()=\"E\"&(#ESTADO!\"E\"|#NUMERO!#NUMERO:oldValue()|#CLIENTE!#CLIENTE:oldValue()|"
+           "#FECHA!#FECHA:oldValue()|#FORMA_PAGO!#FORMA_PAGO:oldValue()|#VENCIMIENTO!#VENCIMIENTO:oldValue())"},
+          {{ciSetRetornoProcesoNo, {}, {}}}},
+         {ciIf,
+          {"#ESTADO=\"E\"&#ESTADO:oldValue()=\"P\""},
+          {{ciCargarHistorico,
+            {"LINEAS_ID"},
+            {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"SERVIDA", "1"}, {}}}}}}}}});
     // Whoever issues an invoice, and from wherever: the numbers follow one another, and begin anew each year.
     for (EMITipoTrigger tipo : {trgAltaAnterior, trgModificacionAnterior})
         facturas.Disparador(
@@ -50,7 +63,11 @@ static void TablaFacturas(ZCMapCaja* caja)
                      {ciModificarCampo,
                       {"NUMERO", "toText($ribera.zcd@EJERCICIO)+\"-\"+padLeft($ribera.zcd@ULTIMA_FACTURA,4,\"0\")"},
                       {}}}}});
-    facturas.Disparador(trgBajaAnterior, {{ciIf, {"#ESTADO=\"E\""}, {{ciSetRetornoProcesoNo, {}, {}}}}});
+    // A draft goes with its lines.
+    facturas.Disparador(
+        trgBajaAnterior,
+        {{ciIf, {"#ESTADO=\"E\""}, {{ciSetRetornoProcesoNo, {}, {}}}},
+         {ciElse, {}, {{ciCargarHistorico, {"LINEAS_ID"}, {{ciRecorrerListaEliminandoFichas, {}, {}}}}}}});
 }
 
 static void Lineas(ZCMapCaja* caja)
@@ -66,12 +83,13 @@ static void Lineas(ZCMapCaja* caja)
     lineas.Calculado("IMPORTE", "Importe", tcFormulaNumerica, "round(#CANTIDAD*#PRECIO*(1-#DESCUENTO/100),2)", 2);
     lineas.Calculado("CUOTA", "Cuota de IVA", tcFormulaNumerica,
                      "round(round(#CANTIDAD*#PRECIO*(1-#DESCUENTO/100),2)*#IVA/100,2)", 2);
+    lineas.Simple("SERVIDA", "Servida", tcBooleano).Ayuda("Ha salido del almacén.");
 
     lineas.Indice("ID", "Factura y línea", tiClaveUnica, {"ID"});
     lineas.Indice("ARTICULO", "Artículo", tiAceptaRepetidas, {"ARTICULO"});
 
     lineas.Actualiza("FACTURA", {{"BASE", "#IMPORTE"}, {"CUOTA", "#CUOTA"}});
-    lineas.Actualiza("ARTICULO", {{"EXISTENCIAS", "-#CANTIDAD"}});
+    lineas.Actualiza("ARTICULO", {{"EXISTENCIAS", "-#CANTIDAD", "#SERVIDA"}});
     // What has been issued stays as it is.
     for (EMITipoTrigger tipo : {trgAltaAnterior, trgModificacionAnterior, trgBajaAnterior})
         lineas.Disparador(tipo, {{ciIf, {"#FACTURA.ESTADO=\"E\""}, {{ciSetRetornoProcesoNo, {}, {}}}}});

@@ -32,7 +32,7 @@ void tst_solucion::formularios_data()
         QTest::newRow(id.GetID().constData()) << id;
 }
 
-/// Every control lies on the form, and none on another.
+/// Every control lies on the form, and none on another, but for buttons that take turns.
 void tst_solucion::formularios()
 {
     QFETCH(ZCIdentificadorPrimario, id);
@@ -42,8 +42,12 @@ void tst_solucion::formularios()
         const ZCMapObjeto* control = GetControl(formulario, i);
         const QByteArray cual = control->GetIdentificador().GetID();
         QVERIFY2(todo.contains(GetRectControl(control)), cual.constData());
-        for (int j = 0; j < i; ++j)
-            QVERIFY2(!GetRectControl(control).intersects(GetRectControl(GetControl(formulario, j))), cual.constData());
+        for (int j = 0; j < i; ++j) {
+            const ZCMapObjeto* otro = GetControl(formulario, j);
+            const bool seTurnan =
+                !GetCondicionVisibleControl(control).isEmpty() && !GetCondicionVisibleControl(otro).isEmpty();
+            QVERIFY2(seTurnan || !GetRectControl(control).intersects(GetRectControl(otro)), cual.constData());
+        }
     }
 }
 
