@@ -112,7 +112,8 @@ static void FichaFactura(ZCMapCaja* caja)
     Comprueba(cobro, "#ID:isEmpty()&#IMPORTE>#FACTURA.PENDIENTE",
               "fill(~ribera.zca@COBRO_DE_MAS,#FACTURA.NUMERO,formatNumber(#FACTURA.PENDIENTE,2))", "IMPORTE");
     // What is typed replaces the amount.
-    cobro.Al("", sgPostInicializado, "IMPORTE", "Empieza por el importe", {{ciInterfazSetFocus, {"IMPORTE"}, {}}});
+    cobro.Al("", sgPostInicializado, "IMPORTE", "Empieza por el importe",
+             {{ciIf, {"#IMPORTE>0"}, {{ciInterfazSetFocus, {"IMPORTE"}, {}}}}});
     Rejilla(caja, "COBROS_FACTURA", "Cobros de la factura", "COBROS", "COBRO",
             {{"#FECHA", "Fecha", 116}, {"#MEDIO.NAME", "Medio", 200}, {"#IMPORTE", "Importe", 110, true}});
     Rejilla(caja, "COBROS", "Cobros", "COBROS", "COBRO",
@@ -142,11 +143,17 @@ static void FichaFactura(ZCMapCaja* caja)
     factura.SoloLectura("#SITUACION");
     PonVariable(factura.Objeto(), "EMPEZADA", tvNumerico); // the invoice, in this form
     PonVariable(factura.Objeto(), "PREGUNTA", tvAlfabetico);
-    factura.Manejador("LINEA_NUEVA", "Añadir &línea", {558, 108, 120, 28},
-                      {{ciSetVariableLocal, {"EMPEZADA", "if(#ID:isEmpty(),1,EMPEZADA)"}, {}},
-                       {ciInterfazPVCFormularioAlta, {"LINEAS"}, {}},
-                       {ciInterfazSetFocus, {"LINEAS.ARTICULO_NAME"}, {}}},
-                      porEmitir);
+    factura.Manejador(
+        "LINEA_NUEVA", "Añadir &línea", {558, 108, 120, 28},
+        {{ciIf,
+          {"#CLIENTE<=0"},
+          {{ciMensaje, {"~ribera.zca@FALTA_CLIENTE", "0"}, {}}, {ciInterfazSetFocus, {"CLIENTE_NAME"}, {}}}},
+         {ciElse,
+          {},
+          {{ciSetVariableLocal, {"EMPEZADA", "if(#ID:isEmpty(),1,EMPEZADA)"}, {}},
+           {ciInterfazPVCFormularioAlta, {"LINEAS"}, {}},
+           {ciInterfazSetFocus, {"LINEAS.ARTICULO_NAME"}, {}}}}},
+        porEmitir);
     SetCondicionActivoControl(BotonConPregunta(factura, "LINEA_FUERA", "&Quitar línea", {684, 108, 120, 28}, quitaLinea,
                                                "~ribera.zca@QUITAR_LINEA"),
                               Formula(porEmitir));
@@ -184,7 +191,6 @@ static void FichaFactura(ZCMapCaja* caja)
                {{ciIf, {emitida}, {{ciSetRetornoProcesoNo, {}, {}}}}});
     Guion(factura, "GUARDA", "Guarda la línea", guardaLinea);
     factura.Al("LINEAS", sgEdicionAceptada, "GUARDA", "", {});
-    Comprueba(factura, "#CLIENTE<=0", "~ribera.zca@FALTA_CLIENTE", "CLIENTE_NAME");
     SetCondicionActivoControl(factura.Objeto()->GetObjeto(moControl, Id("ELIMINAR")),
                               Formula("#ESTADO=\"P\"&not(#ID:isEmpty())"));
 

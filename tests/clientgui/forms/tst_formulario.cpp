@@ -52,6 +52,15 @@ private slots:
 private:
     /// A form without a dialog around it.
     std::unique_ptr<QWidget> AbreEnVentana(zdir cliente);
+    /// An invoice that may still be changed.
+    Ficha Borrador()
+    {
+        Ficha factura = m_otro->Nueva("FACTURAS");
+        factura.Pon("CLIENTE", "1").Pon("FECHA", QDate(2026, 3, 1)).Pon("ESTADO", "P");
+        m_otro->Agrega(factura);
+        m_otro->Confirma();
+        return factura;
+    }
 };
 
 void tst_formulario::initTestCase()
@@ -302,7 +311,7 @@ void tst_formulario::unaFichaEnlazadaSeEligeTecleando()
     QFETCH(QString, texto);
     QFETCH(QString, mostrado);
     QFETCH(QString, enlace);
-    const auto dialogo = Abre("FACTURA", "FACTURAS", 1);
+    const auto dialogo = Abre("FACTURA", "FACTURAS", Borrador().GetRegistro().GetDir());
     QVERIFY(dialogo);
     auto* editor = Control<QWidget>("CLIENTE_NAME");
     QVERIFY(!editor->property("text").toString().isEmpty());
@@ -321,7 +330,7 @@ void tst_formulario::unaFichaEnlazadaSeEligeTecleando()
 
 void tst_formulario::unaFichaEnlazadaSeEligeDeLaLista()
 {
-    const auto dialogo = Abre("FACTURA", "FACTURAS", 1);
+    const auto dialogo = Abre("FACTURA", "FACTURAS", Borrador().GetRegistro().GetDir());
     QVERIFY(dialogo);
     auto* editor = Control<QWidget>("CLIENTE_NAME");
     const QString antes = editor->property("text").toString();
@@ -391,7 +400,7 @@ void tst_formulario::loQueSoloTienenAlgunosSeCreaAlEscribirlo()
 
 void tst_formulario::quienAbreUnaFacturaTrabajaSolo()
 {
-    const Ficha suya = m_otro->Lee("FACTURAS", "ID").first();
+    const Ficha suya = Borrador();
     const auto seBloquea = [&] {
         try {
             Ficha ficha(suya);
@@ -410,11 +419,11 @@ void tst_formulario::quienAbreUnaFacturaTrabajaSolo()
     Pulsa("ACEPTAR");
     QTRY_VERIFY(!dialogo->isVisible());
     QVERIFY(seBloquea());
-    QCOMPARE(m_otro->Lee("FACTURAS", "ID").first().Fecha("FECHA"), QDate(2026, 2, 1));
+    QCOMPARE(m_otro->LeeUna("FACTURAS", "ID", suya.Texto("ID")).Fecha("FECHA"), QDate(2026, 2, 1));
     QCOMPARE(m_mensajes, QStringList());
 
     // The second one is told so at once.
-    Ficha ocupada = m_otro->Lee("FACTURAS", "ID").first();
+    Ficha ocupada = m_otro->LeeUna("FACTURAS", "ID", suya.Texto("ID"));
     m_otro->Bloquea(ocupada);
     QElapsedTimer reloj;
     reloj.start();
@@ -813,8 +822,8 @@ void tst_formulario::loQueSeDisparaEnUnDialogoSeAbreEncima()
 void tst_formulario::sinServidorNoSePierdeNada()
 {
     // An invoice is locked while it is open.
-    const zdir n = m_otro->Lee("FACTURAS", "ID").first().GetRegistro().GetDir();
-    const auto conBloqueo = Abre("FACTURA", "FACTURAS", n);
+    Ficha suya = Borrador();
+    const auto conBloqueo = Abre("FACTURA", "FACTURAS", suya.GetRegistro().GetDir());
     QVERIFY(conBloqueo);
     const QPointer<ZCPVControlFormulario> factura = m_formulario;
     Teclea("VENCIMIENTO", "02/03/2027");
@@ -851,7 +860,7 @@ void tst_formulario::sinServidorNoSePierdeNada()
     QTRY_VERIFY2(!conBloqueo->isVisible(), qPrintable(m_mensajes.join('|')));
     m_otro = std::make_unique<Sesion>(acceso);
     QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "6").Texto("DIRECCION"), QString("Otra calle"));
-    QCOMPARE(m_otro->Lee("FACTURAS", "ID").first().Fecha("VENCIMIENTO"), QDate(2027, 3, 2));
+    QCOMPARE(m_otro->LeeUna("FACTURAS", "ID", suya.Texto("ID")).Fecha("VENCIMIENTO"), QDate(2027, 3, 2));
 }
 
 QTEST_MAIN(tst_formulario)

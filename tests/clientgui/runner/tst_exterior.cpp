@@ -175,7 +175,7 @@ void tst_exterior::pedidosDeLaWeb()
     QCOMPARE(lineas.size(), 2);
     QCOMPARE(lineas.last().Texto("CONCEPTO"), QString("Artículo desconocido 84"));
     QCOMPARE(lineas.last().Texto("CANTIDAD"), QString("4"));
-    QCOMPARE(Existencias(uno.Texto("EAN")), habia - 4);
+    QCOMPARE(Existencias(uno.Texto("EAN")), habia); // until they are issued
 
     // Nothing comes twice, and the computer remembers where the shop is.
     m_mensajes.clear();

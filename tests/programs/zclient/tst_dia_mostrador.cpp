@@ -38,6 +38,7 @@ private slots:
     void clienteNuevo();
     void factura();
     void cuentas();
+    void seArrepiente();
     void laMismaFactura();
     void elServidorVuelve();
     void cierraConTrabajoSinGuardar();
@@ -306,8 +307,10 @@ void tst_dia_mostrador::EscribeLinea(const QString& codigo, const QString& nombr
     QVERIFY(m_yo.Pulsa("Añadir línea"));
     QTRY_COMPARE_WITH_TIMEOUT(tabla->model()->rowCount(), fila + 1, Persona::mucho);
     const auto celda = [&](int columna) { return tabla->model()->index(fila, columna).data().toString(); };
-    if (codigo.isEmpty())
-        m_yo.Tecla(Qt::Key_Tab);
+    // It begins with what people know.
+    QTRY_COMPARE_WITH_TIMEOUT(tabla->currentIndex().column(), 1, Persona::mucho);
+    if (!codigo.isEmpty())
+        m_yo.Tecla(Qt::Key_Backtab, Qt::ShiftModifier);
     m_yo.Teclea(codigo.isEmpty() ? nombre : codigo);
     if (fila == 1)
         m_yo.Foto("articulos");
@@ -344,14 +347,11 @@ void tst_dia_mostrador::factura()
     // One too many.
     EscribeLinea("lib001", "El libro del café", 5);
     QTRY_COMPARE_WITH_TIMEOUT(m_yo.Muestra("TOTAL"), QString("354,02"), Persona::mucho);
-    m_yo.Despues({{[this] { return QApplication::activeModalWidget() && m_yo.Control("CONCEPTO"); },
-                   [this] {
-                       m_yo.Foto("quitar");
-                       m_yo.Pulsa("Eliminar");
-                   }},
-                  m_yo.Responde(QMessageBox::Yes, nullptr, "pregunta")});
+    QString dicho;
+    m_yo.Despues({m_yo.Responde(QMessageBox::Yes, &dicho, "quitar")});
     QVERIFY(m_yo.Pulsa("Quitar línea"));
     QCOMPARE(m_yo.Pendiente(), QString());
+    QVERIFY2(dicho.contains("El libro del café"), qPrintable(dicho));
     QTRY_COMPARE_WITH_TIMEOUT(m_yo.Muestra("TOTAL"), QString("256,52"), Persona::mucho);
     m_yo.Foto("factura");
 
@@ -359,7 +359,6 @@ void tst_dia_mostrador::factura()
     QTRY_VERIFY_WITH_TIMEOUT(!m_yo.Muestra("NUMERO").isEmpty(), Persona::mucho);
     m_factura = m_yo.Muestra("NUMERO");
 
-    QString dicho;
     m_yo.Despues({m_yo.Responde(QMessageBox::Ok, &dicho, "pdf")});
     QVERIFY(m_yo.Pulsa("PDF"));
     QCOMPARE(m_yo.Pendiente(), QString());
@@ -376,11 +375,18 @@ void tst_dia_mostrador::factura()
     m_yo.Despues({{[this] { return QApplication::activeModalWidget() && m_yo.Control("IMPORTE"); },
                    [this] {
                        m_yo.Foto("cobro");
+                       m_yo.Teclea("2000");
+                       m_yo.Pulsa("Aceptar");
+                   }},
+                  m_yo.Responde(QMessageBox::Ok, &dicho, "cobro_de_mas"),
+                  {[this] { return Persona::EnDialogo<QDialog>() && m_yo.Control("IMPORTE"); },
+                   [this] {
                        m_yo.Escribe(m_yo.Control("IMPORTE"), "200");
                        m_yo.Pulsa("Aceptar");
                    }}});
     QVERIFY(m_yo.Pulsa("Cobrar"));
     QCOMPARE(m_yo.Pendiente(), QString());
+    QVERIFY2(dicho.contains("256,52"), qPrintable(dicho));
     QTRY_COMPARE_WITH_TIMEOUT(m_yo.Muestra("PENDIENTE"), QString("56,52"), Persona::mucho);
     QCOMPARE(Titulo(), "Factura " + m_factura);
     m_yo.Foto("factura_emitida");
@@ -410,6 +416,56 @@ void tst_dia_mostrador::cuentas()
     QVERIFY(es(cliente, "FACTURADO", "256.52"));
     QVERIFY(es(cliente, "SALDO", "56.52"));
     QCOMPARE(sesion.Lee("COBROS", "FACTURA", factura.Texto("ID")).size(), 1);
+}
+
+/// Nothing is left of a new invoice that is given up, nor of changes; and a draft can be deleted as a whole.
+void tst_dia_mostrador::seArrepiente()
+{
+    const Sesion sesion(m_jefe);
+    const QString cliente = sesion.LeeUna("FACTURAS", "NUMERO", m_factura).Texto("CLIENTE");
+    const auto borradores = [&] {
+        QStringList lineas;
+        for (const Ficha& factura : sesion.Lee("FACTURAS", "CLIENTE", cliente))
+            if (factura.Texto("ESTADO") == "P")
+                for (const Ficha& linea : sesion.Lee("LINEAS", "ID", factura.Texto("ID")))
+                    lineas << linea.Texto("ARTICULO") + ' ' + linea.Texto("CANTIDAD");
+        return lineas.join(", ");
+    };
+    const auto responde = [this](const char* boton, QMessageBox::StandardButton respuesta) {
+        m_yo.Despues({m_yo.Responde(respuesta)});
+        return m_yo.Pulsa(boton) && m_yo.Pendiente().isEmpty();
+    };
+    const auto vuelve = [this] { return QTest::qWaitFor([this] { return Titulo() == "Facturas"; }, Persona::mucho); };
+
+    QVERIFY(m_yo.Pulsa("Facturas"));
+    for (const bool guarda : {false, true}) {
+        QVERIFY(Inserta());
+        QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+        QVERIFY(responde("Añadir línea", QMessageBox::Ok)); // whose is it?
+        m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), m_nuevo);
+        m_yo.Tecla(Qt::Key_Tab);
+        QTRY_COMPARE_WITH_TIMEOUT(m_yo.Muestra("FORMA_PAGO_NAME"), QString("Transferencia a 30 días"), Persona::mucho);
+        EscribeLinea({}, "Té verde", 3);
+        QTRY_COMPARE_WITH_TIMEOUT(m_yo.Muestra("TOTAL"), QString("25,74"), Persona::mucho);
+        QVERIFY(guarda ? m_yo.Pulsa("Aceptar") : responde("Cancelar", QMessageBox::Yes));
+        QVERIFY(vuelve());
+        QCOMPARE(borradores(), QString(guarda ? "TES002 3" : ""));
+    }
+
+    m_yo.Tecla(Qt::Key_Return); // the list is on it
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+    EscribeLinea({}, "Molinillo manual", 2);
+    QTRY_COMPARE_WITH_TIMEOUT(m_yo.Muestra("TOTAL"), QString("118,91"), Persona::mucho);
+    QVERIFY(responde("Cancelar", QMessageBox::Yes));
+    QVERIFY(vuelve());
+    QCOMPARE(borradores(), QString("TES002 3"));
+
+    m_yo.Tecla(Qt::Key_Return);
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+    QVERIFY(responde("Eliminar", QMessageBox::Yes));
+    QVERIFY(vuelve());
+    QCOMPARE(sesion.Lee("FACTURAS", "CLIENTE", cliente).size(), 1);
+    m_ventana->closeView();
 }
 
 int tst_dia_mostrador::Fila(QTableView* tabla, const QString& texto)
