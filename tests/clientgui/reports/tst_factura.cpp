@@ -82,8 +82,8 @@ void tst_factura::seVeAntesDeImprimirla()
     const QString ruta = Ruta("vista.pdf");
     vista->printToFile(ruta);
     QCOMPARE(Texto(ruta).count('\f'), vista->pageCount());
-    // But for what others have changed, which is asked for now and then.
-    QCOMPARE(m_ribera->Peticiones().filter(QRegularExpression("^(?!R25)")).join('|'), QString());
+    // But for what others have changed, which is asked for now and then, maybe over a link of its own.
+    QCOMPARE(m_ribera->Peticiones().filter(QRegularExpression("^(?!R25|S00)")).join('|'), QString());
 }
 
 QTEST_MAIN(tst_factura)
