@@ -361,7 +361,7 @@ void tst_formulario::unaFichaEnlazadaSeEligeDeLaLista()
 
 void tst_formulario::quienHaLlegadoDespuesTambienSeElige()
 {
-    const auto dialogo = Abre("FACTURA", "FACTURAS", 1);
+    const auto dialogo = Abre("FACTURA", "FACTURAS", Borrador().GetRegistro().GetDir());
     QVERIFY(dialogo);
     auto* editor = Control<QWidget>("CLIENTE_NAME");
     editor->setFocus();
