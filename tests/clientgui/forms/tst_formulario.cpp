@@ -611,7 +611,7 @@ void tst_formulario::sePreguntaSoloLoNecesario()
         Pulsa("ACEPTAR");
         QTRY_VERIFY(!dialogo->isVisible());
         // A transaction around it.
-        QCOMPARE(peticiones().remove(QRegularExpression(" \\d+")), QString("R19|R0d|R1a"));
+        QCOMPARE(peticiones().remove(QRegularExpression(" [0-9a-f]+")), QString("R19|R0d|R1a"));
     }
     const auto dialogo = Abre("FACTURA", "FACTURAS", 0);
     QVERIFY(dialogo);
