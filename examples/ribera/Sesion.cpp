@@ -91,14 +91,13 @@ Sesion::Sesion(const Acceso& acceso) : m_url(acceso.url)
     const QString que = QStringLiteral("No se puede entrar en la solución");
     Exige(GetGestorEnganchesClient()->RemotoRunConectar(m_url, acceso.usuario, acceso.password, m_raiz), que);
     QList<ZCInstanciaDatos> instancias;
-    if (!RemotoRunGetInstanciasDatos(m_url, m_raiz, instancias, false))
+    if (!RemotoRunGetInstanciasDatos(m_url, m_raiz, instancias, false) || instancias.isEmpty())
         throw Aviso{que + QStringLiteral(": no está instalada.")};
-    // There may be others beside the sample's own.
-    const auto suya = std::find_if(instancias.cbegin(), instancias.cend(), [](const ZCInstanciaDatos& una) {
-        return una.m_idCaja == QLatin1String("ribera.zcd");
-    });
+    // There may be others beside the sample's own, or one that is called otherwise.
+    auto suya = std::find_if(instancias.cbegin(), instancias.cend(),
+                             [](const ZCInstanciaDatos& una) { return una.m_idCaja == QLatin1String("ribera.zcd"); });
     if (suya == instancias.cend())
-        throw Aviso{que + QStringLiteral(": no está instalada.")};
+        suya = instancias.cbegin();
     ZCInstanciaDatos instancia;
     ConexionInstancia conexion;
     Exige(RemotoRunReConectarDatos(m_url, m_raiz, suya->m_numero, true, 0, QString(), instancia, conexion), que);
