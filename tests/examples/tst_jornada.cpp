@@ -199,6 +199,9 @@ void tst_jornada::reglas_data()
     QTest::newRow("ni nada") << "COBROS"
                              << "IMPORTE"
                              << "0";
+    QTest::newRow("ni es de otro cliente") << "FACTURAS"
+                                           << "CLIENTE"
+                                           << "40";
 }
 
 /// What the triggers refuse.
@@ -207,11 +210,17 @@ void tst_jornada::reglas()
     QFETCH(QString, tabla);
     QFETCH(QString, campo);
     QFETCH(QString, valor);
-    const QString factura = m_sesion->Lee("FACTURAS", "NUMERO").last().Texto("ID");
-    Ficha nueva = m_sesion->Nueva(tabla.toLatin1().constData());
-    nueva.Pon("FACTURA", factura).Pon(campo.toLatin1().constData(), valor);
+    Ficha factura = m_sesion->Lee("FACTURAS", "NUMERO").last();
     try {
-        m_sesion->Agrega(nueva);
+        if (tabla == "FACTURAS") {
+            QVERIFY(factura.Texto("CLIENTE") != valor);
+            m_sesion->Bloquea(factura);
+            m_sesion->Modifica(factura.Pon(campo.toLatin1().constData(), valor));
+        } else {
+            Ficha nueva = m_sesion->Nueva(tabla.toLatin1().constData());
+            nueva.Pon("FACTURA", factura.Texto("ID")).Pon(campo.toLatin1().constData(), valor);
+            m_sesion->Agrega(nueva);
+        }
         QFAIL("aceptada");
     } catch (const Aviso& aviso) {
         QCOMPARE(aviso.error, ErrorZatp::errorFichaRechazadoPorTrigger);
