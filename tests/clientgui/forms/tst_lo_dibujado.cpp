@@ -82,7 +82,8 @@ void tst_lo_dibujado::EstaComoSeDibujo(const std::vector<ControlDeFormulario>& c
         for (const ControlDeFormulario& otro : controles)
             if (otro.widget && otro.widget != control.widget && !qobject_cast<QGroupBox*>(otro.widget) &&
                 !qobject_cast<QGroupBox*>(control.widget))
-                QVERIFY2(!otro.widget->geometry().intersects(lugar),
+                QVERIFY2(otro.widget->isHidden() || control.widget->isHidden() || // two may take turns in one place
+                             !otro.widget->geometry().intersects(lugar),
                          qPrintable(id + " and " + otro.objeto->GetIdentificador().GetID()));
         const auto* etiqueta = qobject_cast<QLabel*>(control.widget);
         const auto* boton = qobject_cast<QPushButton*>(control.widget);

@@ -37,6 +37,7 @@ private:
     static ZCMapObjeto* ConAsistente(ZCMapCaja*, const ZCMapObjeto* como);
     /// Everything that the original has and the table does not have yet.
     void Completa(const char* id);
+    void EscribeDisparadores(const char* id);
     void HazCampo(const ZCMapObjeto* tabla, ZCMapObjeto* como);
     void HazIndice(ZCMapObjeto* tabla, ZCMapObjeto* como);
     void HazActualizacion(ZCMapObjeto* tabla, ZCMapObjeto* como);
@@ -237,12 +238,14 @@ void TestTablasAMano::Completa(const char* id)
     QCOMPARE(FlujoDe(tabla), antes);
     pila->setIndex(pila->count());
     QCOMPARE(FlujoDe(tabla), despues);
+}
 
+void TestTablasAMano::EscribeDisparadores(const char* id)
+{
+    const ZCMapObjeto* original = m_originales.GetObjeto(moTabla, Id(id));
+    const ZCMapObjeto* tabla = m_solucion.datos->GetObjeto(moTabla, Id(id));
     for (const ZCMapObjeto* como : HechoAMano::GetPartes(original, moTrigger)) {
-        ZCMapObjeto* trigger = GetTriggerTabla(tabla, GetTipoTrigger(como));
-        if (trigger->GetNumeroObjetos(moInstruccion) > 0)
-            continue;
-        const auto ventana = Abre(trigger);
+        const auto ventana = Abre(GetTriggerTabla(tabla, GetTipoTrigger(como)));
         QCOMPARE(EscribeLineas(GetArbol(*ventana), LeeLineas(como), false), QString());
     }
 }
@@ -251,6 +254,12 @@ void TestTablasAMano::threeTablesAreMadeByHand()
 {
     for (const char* id : {"CLIENTES", "FACTURAS", "LINEAS", "CLIENTES"}) {
         Completa(id);
+        if (QTest::currentTestFailed())
+            return;
+    }
+    // They name what the links between the tables have made.
+    for (const char* id : {"CLIENTES", "FACTURAS", "LINEAS"}) {
+        EscribeDisparadores(id);
         if (QTest::currentTestFailed())
             return;
     }

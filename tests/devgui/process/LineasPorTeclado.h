@@ -4,6 +4,7 @@
 #include "core/model/ZCFormula.h"
 #include "devgui/editors/ZCMapDelegate.h"
 #include "devgui/editors/values/ZCMapItemsPropiedadModel.h"
+#include "devgui/pickers/ZCCamposTreeModel.h"
 #include "devgui/process/ZCMapInstruccionesModel.h"
 #include "tests/devgui/process/ListasDeInstrucciones.h"
 
@@ -15,10 +16,13 @@
 /// Arrows open the branches that lead to it.
 inline bool EligeEnArbol(ZCComboTree* lista, const QString& valor, EMITipoDeDato tipo)
 {
-    const auto total = ZCMapDelegate::StringVariableToVariant(valor, tipo).value<ZCIdentificadorTotal>();
+    const QVariant que = ZCMapDelegate::StringVariableToVariant(valor, tipo);
     Pulsa(Qt::Key_Space); // which brings all that can be chosen
-    const auto* modelo = qobject_cast<const ZCMapItemsPropiedadModel*>(lista->model());
-    const QModelIndex buscado = modelo ? modelo->GetIndexObjeto(total.GetMapObjeto()) : QModelIndex();
+    QModelIndex buscado;
+    if (const auto* campos = qobject_cast<const ZCCamposTreeModel*>(lista->model()))
+        campos->GetIndexFromFormula(que.value<ZCFormula>(), buscado, QModelIndex());
+    else if (const auto* modelo = qobject_cast<const ZCMapItemsPropiedadModel*>(lista->model()))
+        buscado = modelo->GetIndexObjeto(que.value<ZCIdentificadorTotal>().GetMapObjeto());
     const bool hay = buscado.isValid();
     QTreeView* arbol = lista->GetTreeView();
     for (int i = 0; buscado.isValid() && i < 500; ++i) {
