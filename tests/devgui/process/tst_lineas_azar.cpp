@@ -187,7 +187,7 @@ QString tst_lineas_azar::Haz(Lista& lista)
             m_partes->OnSubirSubobjetosSelect();
         else if (orden == 1)
             m_partes->OnBajarSubobjetosSelect();
-        else if (orden == 2 && m_partes->EsSubObjetoSeleccionadoBorrable())
+        else if (orden == 2 && linea && m_partes->EsSubObjetoSeleccionadoBorrable()) // the list itself stays
             m_partes->OnBorrarSubobjeto(false);
         else
             m_partes->GetActionNuevoSubObjeto(moInstruccion)->trigger();
