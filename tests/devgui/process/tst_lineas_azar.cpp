@@ -21,9 +21,11 @@
 #include <QAction>
 #include <QClipboard>
 #include <QComboBox>
+#include <QDialog>
 #include <QLabel>
 #include <QLineEdit>
 #include <QTabWidget>
+#include <QTimer>
 #include <QUndoStack>
 #include <QtTest>
 
@@ -58,6 +60,7 @@ private:
     std::unique_ptr<ZCMainWindow> m_principal;
     std::unique_ptr<ZCOrdenFisicoTabView> m_partes;
     std::vector<Lista> m_listas;
+    QTimer m_cancela; ///< whatever a paste asks
 };
 
 /// Without the breakpoints, which belong to no step.
@@ -81,6 +84,11 @@ static QByteArray FlujoSinPuntos(const ZCMapObjeto* objeto)
 
 void tst_lineas_azar::initTestCase()
 {
+    connect(&m_cancela, &QTimer::timeout, this, [] {
+        if (auto* dialogo = qobject_cast<QDialog*>(QApplication::activeModalWidget()))
+            dialogo->reject();
+    });
+    m_cancela.start(50);
     m_solucion = CreaSolucion();
     GetEstibador()->SetModoEdicion(true);
     m_principal = std::make_unique<ZCMainWindow>(QStringLiteral("tst_lineas_azar"));
