@@ -9,6 +9,7 @@
 #include <QScopedValueRollback>
 
 #include <algorithm>
+#include <memory>
 
 namespace {
 
@@ -153,6 +154,16 @@ void ZCBankDir::DeleteAllItems()
     m_hijos.clear();
 }
 
+QByteArray ZCBankDir::SacaFichero(const QString& nombre)
+{
+    ZCBankItem* item = GetItem(nombre);
+    if (!item || item->EsCarpeta())
+        return {};
+    const std::unique_ptr<ZCBankFile> fichero(static_cast<ZCBankFile*>(item));
+    m_hijos.removeOne(item);
+    return fichero->GetContenido();
+}
+
 bool ZCBankDir::MoverItem(int i, ZCBankDir* destino)
 {
     ZCBankItem* item = m_hijos.value(i);
@@ -289,16 +300,20 @@ bool ZCBankDir::LoadBinary(QDataStream& s, int profundidad)
     return true;
 }
 
-void ZCBankDir::SaveBinary(QDataStream& s) const
+void ZCBankDir::SaveBinary(QDataStream& s, const ZCBankFile* otro) const
 {
     thread_local int profundidad = 0;
     const QScopedValueRollback<int> nivel(profundidad, profundidad + 1);
     if (profundidad > profundidadMaximaBanco) // it could not be read again
         s.setStatus(QDataStream::WriteFailed);
     ZCBankItem::SaveBinary(s);
-    s << qint8(0) << qint32(m_hijos.count());
+    s << qint8(0) << qint32(m_hijos.count() + (otro ? 1 : 0));
     for (const ZCBankItem* hijo : m_hijos) {
         s << qint8(hijo->EsCarpeta());
         hijo->SaveBinary(s);
+    }
+    if (otro) {
+        s << qint8(false);
+        otro->SaveBinary(s);
     }
 }

@@ -39,6 +39,8 @@ public:
     ZCBankFile* NewItemFile(const QString& nombre);
     void DeleteItem(unsigned int);
     void DeleteAllItems();
+    /// Takes a file out, unstamped, and answers what it held.
+    QByteArray SacaFichero(const QString& nombre);
     bool MoverItem(int, ZCBankDir* destino);
     void sort();
 
@@ -55,7 +57,9 @@ public:
     void MigracionFormato8_MarcarItemsSalvablesOnDiskClient();
 
     bool LoadBinary(QDataStream&) override;
-    void SaveBinary(QDataStream&) const override;
+    void SaveBinary(QDataStream& s) const override { SaveBinary(s, nullptr); }
+    /// With one more file at the end.
+    void SaveBinary(QDataStream&, const ZCBankFile* otro) const;
 
 private:
     QString NombreLibreDir(const QString&) const;

@@ -56,7 +56,7 @@ ZCMapObjeto::ZCMapObjeto(ZCContenedorMapObjetos* contenedor, const ZCMapInfo& in
 
 ZCMapObjeto::ZCMapObjeto(const ZCMapObjeto& otro)
     : ZCContenedorMapObjetos(otro), m_info(otro.m_info), m_contenedor(nullptr), m_id(otro.m_id),
-      m_nombres(otro.m_nombres), m_comentarios(otro.m_comentarios), m_valores(otro.m_valores),
+      m_nombres(otro.m_nombres), m_comentarios(otro.m_comentarios), m_marca(otro.m_marca), m_valores(otro.m_valores),
       m_estilos(otro.m_estilos), m_estadoRun(otro.m_estadoRun & estadoPropio)
 {
 }
@@ -117,6 +117,8 @@ void ZCMapObjeto::CopiaDatosDe(const ZCMapObjeto& otro)
     m_nombres = otro.m_nombres;
     m_estilos = otro.m_estilos;
     m_comentarios = otro.m_comentarios;
+    if (!otro.m_marca.isEmpty())
+        m_marca = otro.m_marca;
     m_valores = otro.m_valores;
     OlvidaVistasScript();
     ZCContenedorMapObjetos::operator=(otro); // last: `otro` may be one of the sub-objects that this replaces

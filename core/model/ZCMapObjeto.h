@@ -94,6 +94,10 @@ public:
     bool TieneEstilo(EMIEstiloObjeto bit) const { return quint32(m_estilos) & bit; }
     const QString& GetComentarios() const { return m_comentarios; }
     void SetComentarios(const QString&);
+    /// What a table, field or global variable is known by, whatever it is called (Marcas.h). Empty for one that is new.
+    const QString& GetMarca() const { return m_marca; }
+    /// Marks nothing modified.
+    void SetMarca(const QString& marca) { m_marca = marca; }
     void GetFullID(ZCIdentificadorRef&) const;
     ZCIdentificadorRef GetFullID() const;
     void GetFullNombre(QString&) const;
@@ -416,6 +420,7 @@ private:
     ZCIdentificadorPrimario m_id;
     ZCStringsMapIdiomas m_nombres;
     QString m_comentarios;
+    QString m_marca;
     ZCValoresPropiedades m_valores;
     qint32 m_estilos = 0;
     int m_posicion = 0; ///< in the container's list; kept by the container
