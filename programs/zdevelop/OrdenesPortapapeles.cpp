@@ -7,6 +7,7 @@
 #include "programs/zdevelop/ZCMainWindowDevelop.h"
 
 #include <QAction>
+#include <QActionGroup>
 #include <QApplication>
 #include <QKeyEvent>
 #include <QMenu>
@@ -101,17 +102,25 @@ bool EsDelTexto(QWidget* widget, int tecla) { return EnviaTecla(widget, QEvent::
 void CreaOrdenesPortapapeles(ZCMainWindowDevelop& ventana, QMenu* menu)
 {
     GetConTeclado();
+    auto* todas = new QActionGroup(&ventana);
+    todas->setExclusionPolicy(QActionGroup::ExclusionPolicy::None);
     QList<QPair<QAction*, const OrdenPapeles*>> acciones;
     for (const OrdenPapeles& orden : ordenesPapeles) {
-        QAction* accion = menu->addAction(
-            GetGestorRecursos()->GetIcono(orden.icono, 0), ZCMainWindowDevelop::tr(orden.texto), &ventana, [&orden] {
-                QWidget* widget = GetConTeclado();
-                if (!widget)
-                    return;
-                if (EsDelTexto(widget, orden.tecla) ||
-                    !ConReceptor(widget, [&](auto* quien) { HazPapeles(quien, orden.orden); }))
-                    EnviaTecla(widget, QEvent::KeyPress, orden.tecla);
-            });
+        QAction* accion =
+            menu->addAction(GetGestorRecursos()->GetIcono(orden.icono, 0), ZCMainWindowDevelop::tr(orden.texto),
+                            &ventana, [&orden, todas] {
+                                QWidget* widget = GetConTeclado();
+                                if (!widget)
+                                    return;
+                                if (!EsDelTexto(widget, orden.tecla) &&
+                                    ConReceptor(widget, [&](auto* quien) { HazPapeles(quien, orden.orden); }))
+                                    return;
+                                // A sent key is offered to the shortcuts first, and would come back here.
+                                todas->setEnabled(false);
+                                EnviaTecla(widget, QEvent::KeyPress, orden.tecla);
+                                todas->setEnabled(true);
+                            });
+        todas->addAction(accion);
         accion->setShortcut(QKeySequence(orden.tecla));
         acciones.append({accion, &orden});
     }

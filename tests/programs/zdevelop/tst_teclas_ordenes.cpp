@@ -1,0 +1,83 @@
+#include "core/values/ZCGestorMensajes.h"
+#include "programs/zdevelop/PanelMensajes.h"
+#include "tests/programs/zdevelop/Taller.h"
+
+#include <QAction>
+#include <QApplication>
+#include <QClipboard>
+#include <QMenu>
+#include <QSet>
+#include <QTest>
+#include <QTimer>
+
+/// The keys of menus and toolbars, wherever the keyboard is.
+class tst_teclas_ordenes : public QObject
+{
+    Q_OBJECT
+private slots:
+    void whatIsSelectedInAReadOnlyTextIsCopied();
+    void noKeyDoesHarmAnywhere();
+};
+
+void tst_teclas_ordenes::whatIsSelectedInAReadOnlyTextIsCopied()
+{
+    Taller taller;
+    SendMensajeError(QStringLiteral("Un mensaje"));
+    auto* mensajes = taller.GetVentana().findChild<PanelMensajes*>();
+    QTest::mouseClick(mensajes->viewport(), Qt::LeftButton, {}, QPoint(20, 5));
+    QCOMPARE(QApplication::focusWidget(), mensajes);
+    Taller::Tecla(Qt::CTRL + Qt::Key_A);
+    for (const bool porMenu : {false, true}) {
+        QApplication::clipboard()->setText(QStringLiteral("nada"));
+        if (porMenu)
+            taller.GetOrden("Copiar")->trigger();
+        else
+            Taller::Tecla(Qt::CTRL + Qt::Key_C);
+        QVERIFY(QApplication::clipboard()->text().endsWith(QLatin1String("Un mensaje")));
+    }
+    Taller::Tecla(Qt::CTRL + Qt::Key_V);
+    QVERIFY(mensajes->toPlainText().endsWith(QLatin1String("Un mensaje")));
+}
+
+void tst_teclas_ordenes::noKeyDoesHarmAnywhere()
+{
+    Taller taller;
+    ZCMainWindowDevelop& ventana = taller.GetVentana();
+    QSet<int> teclas;
+    for (const QAction* accion : ventana.findChildren<QAction*>())
+        for (const QKeySequence& tecla : accion->shortcuts())
+            if (tecla.count() == 1 && accion->text() != QLatin1String("Salir"))
+                teclas.insert(tecla[0]);
+    QVERIFY(teclas.contains(Qt::CTRL + Qt::Key_C) && teclas.size() > 15);
+    // What a command asks is not the matter here.
+    QTimer persona;
+    connect(&persona, &QTimer::timeout, [] {
+        if (QWidget* abierto = QApplication::activePopupWidget())
+            abierto->close();
+        else if (QWidget* dialogo = QApplication::activeModalWidget())
+            dialogo->close();
+    });
+    persona.start(5);
+    const auto prueba = [&] {
+        QList<QPointer<QWidget>> lugares{&ventana};
+        for (QWidget* widget : ventana.findChildren<QWidget*>())
+            if (widget->focusPolicy() & Qt::ClickFocus)
+                lugares.append(widget);
+        for (const QPointer<QWidget>& lugar : qAsConst(lugares))
+            for (const int tecla : qAsConst(teclas)) {
+                if (!lugar)
+                    break;
+                lugar->setFocus();
+                Taller::Tecla(tecla);
+            }
+    };
+    prueba(); // nothing but the start page
+    for (QDockWidget* panel : ventana.findChildren<QDockWidget*>()) {
+        panel->raise();
+        QCoreApplication::processEvents();
+        prueba();
+    }
+}
+
+QTEST_MAIN(tst_teclas_ordenes)
+#include "tst_teclas_ordenes.moc"
