@@ -47,6 +47,8 @@ const std::vector<TablaServidor> tablasServidor = {
     // What takes open transactions back. The copy of a solution does so at once, and keeps none.
     {"deshacer", T::SoloCompleta,
      "(trn {numero}, paso {numero}, datos {bytes} NOT NULL, PRIMARY KEY (trn, paso)) {sinfila}"},
+    // The last transactions that were committed, for clients that have lost the answer.
+    {"finalizadas", T::SoloCompleta, "(orden {entero} PRIMARY KEY, trn {numero} NOT NULL)"},
 
     // Complex indexes, which can be made anew from the records.
     {"complejos", T::SoloCompleta, "(id {entero} PRIMARY KEY, indice VARCHAR NOT NULL UNIQUE, diseno {bytes})"},

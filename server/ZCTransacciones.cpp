@@ -8,6 +8,7 @@
 #include <cstring>
 
 constexpr std::chrono::milliseconds esperaMaxima(1000), esperaConCerraduras(50);
+constexpr int finalesRecordados = 1000;
 
 Cerradura CerraduraFicha(quint32 tabla, quint32 n)
 {
@@ -30,6 +31,11 @@ void ZCTransacciones::Carga()
 {
     ZCBaseDatos::Escritura escritura(m_base);
     Carga(escritura);
+    for (ZCConsulta filas(escritura, QStringLiteral("SELECT orden, trn FROM finalizadas ORDER BY orden"));
+         filas.Siguiente();) {
+        m_orden = filas.Numero(0);
+        m_finalizadas.enqueue(filas.Numero(1));
+    }
     escritura.Confirma();
 }
 
@@ -83,7 +89,7 @@ quint32 ZCTransacciones::NuevoNumero()
     const std::lock_guard<std::mutex> cierre(m_mutex);
     do
         ++m_ultima;
-    while (!m_ultima || m_abiertas.count(m_ultima));
+    while (!m_ultima || m_abiertas.count(m_ultima) || m_finalizadas.contains(m_ultima));
     return m_ultima;
 }
 
@@ -131,12 +137,22 @@ void ZCTransacciones::Finaliza(quint32 trn, const Sesion& sesion, const std::fun
         Comprueba(trn, sesion);
         ZCConsulta(escritura, QStringLiteral("DELETE FROM deshacer WHERE trn=?"), trn);
         ZCConsulta(escritura, QStringLiteral("DELETE FROM contenidos WHERE muerto=?"), trn);
+        AnotaFinal(escritura, trn);
         if (junto)
             junto(escritura);
         escritura.Confirma();
         Olvida(trn, true);
     });
     m_base.Asegura();
+}
+
+void ZCTransacciones::AnotaFinal(ZCConexion& conexion, quint32 trn)
+{
+    constexpr quint32 deUnaVez = 100;
+    ZCConsulta(conexion, QStringLiteral("INSERT INTO finalizadas (orden, trn) VALUES (?, ?)"), ++m_orden, trn);
+    if (m_orden % deUnaVez == 0)
+        ZCConsulta(conexion, QStringLiteral("DELETE FROM finalizadas WHERE orden<=?"),
+                   qint64(m_orden) - finalesRecordados);
 }
 
 void ZCTransacciones::Aborta(quint32 trn, const Sesion& sesion)
@@ -323,10 +339,9 @@ void ZCTransacciones::Olvida(quint32 trn, bool guardada)
     {
         const std::lock_guard<std::mutex> cierre(m_mutex);
         m_abiertas.erase(trn);
-        constexpr int bastantes = 1000;
         if (guardada)
             m_finalizadas.enqueue(trn);
-        if (m_finalizadas.size() > bastantes)
+        while (m_finalizadas.size() > finalesRecordados)
             m_finalizadas.dequeue();
     }
     Suelta(trn);

@@ -5,6 +5,7 @@
 
 #include <QDateTime>
 #include <QQueue>
+#include <QRandomGenerator>
 #include <QSet>
 
 #include <atomic>
@@ -51,7 +52,7 @@ public:
     std::function<void(ZCConexion&, quint32 tabla, quint32 n)> alCambiar;
     std::function<void(quint32 tabla, quint32 n)> alDeshacer;
 
-    /// Undoes what was open when the server ended.
+    /// Undoes what was open when the server ended, and learns which were the last commits.
     void Carga();
     /// The same in a copy of the database.
     void Carga(ZCConexion&);
@@ -121,6 +122,8 @@ private:
 
     /// Refuses what is not the session's.
     const Transaccion& De(quint32 trn, const Sesion&) const;
+    /// Keeps in the database that it has been committed.
+    void AnotaFinal(ZCConexion&, quint32 trn);
     /// False when it is not open any more.
     bool Deshace(quint32 trn);
     QVector<CambioDeshacible> DeshaceEnBase(ZCConexion&, quint32 trn);
@@ -133,9 +136,11 @@ private:
 
     ZCBaseDatos& m_base;
     mutable std::mutex m_mutex;
-    quint32 m_ultima = 0;
+    /// Who holds a number of before the server was started must not meet somebody else's transaction.
+    quint32 m_ultima = QRandomGenerator::system()->bounded(1u << 30);
     std::map<quint32, Transaccion> m_abiertas;
     QQueue<quint32> m_finalizadas; ///< the last ones: who has lost the answer to a commit asks
+    quint32 m_orden = 0;           ///< of the last commit in the database; it belongs to whoever writes
     struct Cierre
     {
         quint32 trn = 0;

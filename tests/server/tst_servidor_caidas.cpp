@@ -54,6 +54,33 @@ private slots:
         QVERIFY(despues.Agrega(ana));
     }
 
+    /// Clients hold numbers of transactions while the server is started anew.
+    void quienPreguntaDespuesSabeQueFueDeSuTransaccion()
+    {
+        ServidorReal servidor;
+        SolucionDePrueba s;
+        QVERIFY(servidor.Arranca());
+        const QString url = servidor.GetUrl();
+        const quint32 instancia = s.Instala(url);
+        QString enganche = s.Conecta(url, instancia);
+        unsigned int guardada = 0, amedias = 0, nueva = 0;
+        for (unsigned int* trn : {&guardada, &amedias}) {
+            QCOMPARE(RemotoRunTrnIni(url, enganche, "cliente", *trn), OK);
+            ZCRegistro cliente = s.Cliente("Ana");
+            QCOMPARE(RemotoRunFichaAlta(url, enganche, *trn, cliente), OK);
+            if (trn == &guardada)
+                QCOMPARE(RemotoRunTrnFin(url, enganche, guardada), OK);
+        }
+        servidor.Mata();
+        QVERIFY(servidor.Arranca());
+        enganche = s.Conecta(url, instancia);
+        QCOMPARE(RemotoRunTrnIni(url, enganche, "otra", nueva), OK);
+        QVERIFY(nueva != guardada && nueva != amedias);
+        QCOMPARE(RemotoRunTrnAbort(url, enganche, guardada), errorTransaccionFinalizada);
+        QCOMPARE(RemotoRunTrnAbort(url, enganche, amedias), errorTransaccionDesconocida);
+        QVERIFY(servidor.Para());
+    }
+
     void loConfirmadoSigueYNadaQuedaAMedias()
     {
         constexpr int caidas = 8, hilos = 4, porTransaccion = 3;
