@@ -52,7 +52,8 @@ void UserDel(ZCPeticion& peticion)
 {
     const quint32 codigo = peticion.Numero(0, 10);
     for (const Sesion& sesion : peticion.servidor.sesiones.GetTodas())
-        if (sesion->usuario == codigo) // so the last administrator cannot delete himself
+        // So the last administrator cannot delete himself.
+        if (sesion->usuario == codigo && !peticion.servidor.sesiones.CierraSiAbandonada(sesion))
             throw Rechazo{ErrorZatp::errorUsuarioConEnganches};
     Exige(peticion.servidor.usuarios.Quita(codigo));
 }

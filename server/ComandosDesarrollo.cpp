@@ -31,6 +31,20 @@ void EnviaFichero(ZCZatpBlockingSocket& socket, const QString& path)
         throw ZCSocketException(&socket);
 }
 
+/// Takes the edit lock from a program that has vanished with it.
+void SueltaAbandonada(ZCPeticion& peticion, const QString& caja)
+{
+    if (const Sesion quien = peticion.servidor.cajas.QuienBloquea(caja))
+        peticion.servidor.sesiones.CierraSiAbandonada(quien);
+}
+
+/// Null when nobody edits it, or only a program that has vanished.
+Sesion QuienEdita(const ZCPeticion& peticion, const QString& caja)
+{
+    const Sesion quien = peticion.servidor.cajas.QuienBloquea(caja);
+    return quien && !quien->EstaAbandonada() ? quien : nullptr;
+}
+
 /// "" for the session itself and for nobody.
 QString QuienLaTiene(ZCPeticion& peticion, const Sesion& quien)
 {
@@ -124,6 +138,8 @@ void SitioDel(ZCPeticion& peticion)
 {
     ExigeCaja(peticion, ZUserGroup::BorraSoluciones);
     peticion.servidor.instancias.RechazaSiInstalada(peticion.Parametro(0), QString());
+    for (const ZCAlmacenCajas::Caja& caja : peticion.servidor.cajas.GetCajas(peticion.Parametro(0)))
+        SueltaAbandonada(peticion, caja.id);
     peticion.servidor.cajas.BorraSitio(peticion.Parametro(0));
 }
 
@@ -142,7 +158,7 @@ void SitioLoadDir(ZCPeticion& peticion)
     };
     QList<Fila> filas;
     for (const ZCAlmacenCajas::Caja& caja : almacen.GetCajas(sitio)) {
-        const Sesion quien = almacen.QuienBloquea(caja.id);
+        const Sesion quien = QuienEdita(peticion, caja.id);
         filas.append({caja.cabecera, quien != nullptr, QuienLaTiene(peticion, quien)});
     }
     peticion.RespondeCon([crea, filas](ZCZatpBlockingSocket& s) {
@@ -202,6 +218,7 @@ void CajaLockAbrir(ZCPeticion& peticion)
     ZCAlmacenCajas& almacen = peticion.servidor.cajas;
     const QString id = almacen.GetCaja(peticion.Parametro(0), peticion.Parametro(1)).id;
     const quint32 build = peticion.Numero(2);
+    SueltaAbandonada(peticion, id);
     almacen.Bloquea(id, peticion.sesion);
     // From here on nobody else saves it.
     const bool actual = build && build == almacen.GetCaja(peticion.Parametro(0), id).build;
@@ -229,6 +246,7 @@ void CajaDel(ZCPeticion& peticion)
 {
     ExigeCaja(peticion, peticion.Parametro(0), ZUserGroup::SolutionFlagDelete);
     peticion.servidor.instancias.RechazaSiInstalada(peticion.Parametro(0), peticion.Parametro(1));
+    SueltaAbandonada(peticion, peticion.Parametro(1));
     peticion.servidor.cajas.Borra(peticion.Parametro(0), peticion.Parametro(1));
 }
 
@@ -240,7 +258,7 @@ void RefreshDesarrollo(ZCPeticion& peticion, const CajasPedidas& pedidas)
     QList<unsigned int> builds;
     for (const QString& id : pedidas.cajas) {
         const std::optional<ZCAlmacenCajas::Caja> caja = peticion.servidor.cajas.BuscaCaja(id);
-        quienes << QuienLaTiene(peticion, peticion.servidor.cajas.QuienBloquea(id));
+        quienes << QuienLaTiene(peticion, QuienEdita(peticion, id));
         builds << (caja ? caja->build : 0);
     }
     peticion.Responde(quienes, builds);

@@ -210,78 +210,25 @@ QMap<quint32, ZCIdentificadorPrimario> ZCInstancias::GetTablas(quint32 numero) c
 
 // Installation
 
-void ZCInstancias::RechazaSiEnUso(const QSet<QString>& cajas) const
-{
-    for (const Sesion& sesion : m_servidor.sesiones.GetTodas())
-        for (const QString& id : cajas) {
-            const CierreInstancias cierre(m_mutex);
-            for (const auto& i : m_instaladas)
-                if (i.second.instancia->m_idCaja == id && sesion->instancia == i.first) {
-                    SendMensajeError(QCoreApplication::translate("zserver", "No se puede cambiar ni quitar %1 mientras "
-                                                                            "alguien trabaja con ella")
-                                         .arg(i.second.instancia->m_nombre),
-                                     ZCGestorMensajes::Aviso);
-                    throw Rechazo{ErrorZatp::errorInstanciaConEnganches};
-                }
-        }
-}
-
 void ZCInstancias::Instala(const QString& solucion)
 {
-    struct Nueva
-    {
-        ZCMapCaja cabecera;
-        QString sitio;
-        QByteArray datos;
-    };
-    // The boxes of the solution, then what they inherit, unless that runs already.
-    std::map<QString, Nueva> nuevas;
-    QStringList porVer;
-    for (const ZCAlmacenCajas::Caja& caja : m_servidor.cajas.GetCajas(solucion))
-        porVer.append(caja.id);
+    const std::map<QString, Nueva> nuevas = GetNuevas(solucion);
     std::map<QString, quint32> numeros;
-    std::map<QString, quint32> builds;
-    quint32 ultimo = 0;
     {
         const CierreInstancias cierre(m_mutex);
+        quint32 ultimo = 0;
         for (const auto& i : m_instaladas) {
             numeros[i.second.instancia->m_idCaja] = i.first;
-            builds[i.second.instancia->m_idCaja] = i.second.build;
             ultimo = i.first;
         }
+        for (const auto& nueva : nuevas)
+            if (!numeros.count(nueva.first))
+                numeros[nueva.first] = ++ultimo;
     }
-    const int propias = porVer.size();
-    for (int i = 0; i < porVer.size(); ++i) {
-        const QString id = porVer.at(i);
-        const std::optional<ZCAlmacenCajas::Caja> caja = m_servidor.cajas.BuscaCaja(id);
-        if (nuevas.count(id) || (i >= propias && numeros.count(id)))
-            continue;
-        if (!caja) // a box that inherits what nobody has runs without it, as it does elsewhere
-            continue;
-        Nueva& nueva = nuevas[id];
-        nueva.sitio = caja->sitio;
-        nueva.datos = m_servidor.cajas.Lee(id);
-        QByteArray datos;
-        Descomprime(nueva.datos, datos);
-        QDataStream s(datos);
-        if (!nueva.cabecera.LoadBinaryInfoDir(s))
-            throw Rechazo{ErrorZatp::errorOperacion};
-        porVer += nueva.cabecera.GetIDCajasHeredadas();
-    }
-    for (auto it = nuevas.begin(); it != nuevas.end(); ++it)
-        if (!numeros.count(it->first))
-            numeros[it->first] = ++ultimo;
 
     const auto cajas = m_servidor.CambiaCajas();
-    QSet<QString> cambian;
-    for (const auto& nueva : nuevas)
-        if (builds.count(nueva.first) && builds[nueva.first] != nueva.second.cabecera.GetBuild())
-            cambian.insert(nueva.first);
-    RechazaSiEnUso(cambian);
+    RechazaSiEnUso(GetCambios(nuevas));
     ZCBaseDatos::Escritura escritura(m_servidor.base);
-    // What an open transaction may have to bring back must still fit its table.
-    if (!cambian.isEmpty() && ZCConsulta(escritura, QStringLiteral("SELECT 1 FROM deshacer LIMIT 1")).Siguiente())
-        throw Rechazo{ErrorZatp::errorInstanciaConEnganches};
     for (const auto& n : nuevas) {
         const ZCMapCaja& cabecera = n.second.cabecera;
         const bool deDatos = ZCMapCaja::GetTipoCajaFromID(n.first) == ZCMapCaja::cajaDatos;
@@ -313,6 +260,7 @@ void ZCInstancias::Instala(const QString& solucion)
 void ZCInstancias::Quita(quint32 numero)
 {
     const auto cajas = m_servidor.CambiaCajas();
+    Cambios cambios;
     QString caja;
     {
         const CierreInstancias cierre(m_mutex);
@@ -323,12 +271,11 @@ void ZCInstancias::Quita(quint32 numero)
         for (const auto& i : m_instaladas)
             if (i.second.instancia->m_herencias.contains(caja))
                 throw Rechazo{ErrorZatp::errorInstanciaUsadaPorOtrasInstancias};
+        cambios.emplace(numero, DatosQueCambian(*suya->second.instancia->m_caja, ZCMapCajaDatos()));
     }
-    RechazaSiEnUso({caja});
+    RechazaSiEnUso(cambios);
     m_servidor.usuarios.OlvidaInstancia(numero); // before another one can get it
     ZCBaseDatos::Escritura escritura(m_servidor.base);
-    if (ZCConsulta(escritura, QStringLiteral("SELECT 1 FROM deshacer LIMIT 1")).Siguiente())
-        throw Rechazo{ErrorZatp::errorInstanciaConEnganches};
     BorraTablas(escritura, numero, caja);
     ZCConsulta(escritura, QStringLiteral("DELETE FROM instancias WHERE numero=?"), numero);
     ConfirmaCajas(escritura);

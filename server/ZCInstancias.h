@@ -1,5 +1,8 @@
 #pragma once
 
+#include "core/model/ZCMapCaja.h"
+#include "core/protocol/ZCEngancheInfo.h"
+#include "core/records/DatosQueCambian.h"
 #include "core/store/ZCInstanciaApp.h"
 #include "core/store/ZCInstanciaDatos.h"
 #include "core/values/ZCIdentificadorPrimario.h"
@@ -36,7 +39,8 @@ public:
     QByteArray GetCaja(quint32 numero, quint32& build) const;
 
     /// Installs the stored version of each box of a solution and of what it inherits and is not there yet. Refuses
-    /// while somebody uses what would change. Records are carried over to tables that have changed.
+    /// while somebody uses tables, complex indexes or global variables that would change; with all others people go on.
+    /// Records are carried over to tables that have changed.
     void Instala(const QString& solucion);
     /// Takes an instance away with its records, which are gone then. Refuses while somebody uses it, or another
     /// inherits it.
@@ -45,6 +49,9 @@ public:
     void RechazaSiInstalada(const QString& solucion, const QString& caja) const;
 
     // For who holds the lock of the boxes
+    /// For whom the installation of a solution would have to wait now: account, what he works with, and since when. The
+    /// flag says that it is a process that runs here; all of them count, whatever they work with.
+    QList<ZCEngancheInfo> QuienTrabaja(const QString& solucion) const;
     /// Null when there is no such instance.
     const ZCMapCaja* GetCajaCargada(quint32 numero) const;
     /// The application with that alias, read as an identifier; null when there is none.
@@ -64,13 +71,31 @@ private:
         bool deDatos = false;
     };
 
+    /// A box as it would be installed.
+    struct Nueva
+    {
+        ZCMapCaja cabecera;
+        QString sitio;
+        QByteArray datos;                      ///< compressed
+        std::shared_ptr<const ZCMapCaja> caja; ///< of data, in no store
+    };
+    /// The boxes of the solution, then what they inherit, unless that runs already; by identifier.
+    std::map<QString, Nueva> GetNuevas(const QString& solucion) const;
+
+    using Cambios = std::map<quint32, DatosQueCambian>; ///< by the instance that nobody may use meanwhile
+    Cambios GetCambios(const std::map<QString, Nueva>&) const;
+    /// Who works with such an instance, or may yet take back what he has changed in it.
+    QList<Sesion> QuienEstorba(ZCConexion&, const Cambios&) const;
+    /// Refuses while anybody does. Who has vanished does not count, and is signed off.
+    void RechazaSiEnUso(const Cambios&) const;
+    QString GetNombre(quint32 numero) const;
+
     /// Closes all boxes and loads those that the database holds.
     void CargaCajas(ZCConexion&);
     void PreparaTablas(ZCConexion&, quint32 numero, const ZCMapCaja*);
     void PreparaTabla(ZCConexion&, quint32 numero, const ZCMapObjeto* tabla);
     void ConvierteRegistros(ZCConexion&, const TablaGuardada&, const QByteArray& disenoViejo);
     void RegeneraPendientes(ZCConexion&);
-    void RechazaSiEnUso(const QSet<QString>& cajas) const;
     /// Loads what a write has changed, and confirms that. After a failure everything is as before.
     void ConfirmaCajas(ZCBaseDatos::Escritura&);
     static void BorraTablas(ZCConexion&, quint32 numero, const QString& caja);

@@ -37,6 +37,14 @@ void ZCMarchas::ParaHuerfanas()
     }
 }
 
+void ZCMarchas::Recorre(const std::function<void(const ZCSesion&)>& f) const
+{
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    for (const Marcha* marcha : m_todas)
+        if (marcha->m_sesion)
+            f(*marcha->m_sesion);
+}
+
 void ZCMarchas::ParaTodas()
 {
     const std::lock_guard<std::mutex> cierre(m_mutex);

@@ -3,6 +3,7 @@
 #include <QtGlobal>
 
 #include <atomic>
+#include <functional>
 #include <list>
 #include <mutex>
 
@@ -43,9 +44,11 @@ public:
     /// Ends all, and those to come.
     void ParaTodas();
     bool EstanCerradas() const { return m_cerradas; }
+    /// Calls `f` for the session of each process, which must not be kept.
+    void Recorre(const std::function<void(const ZCSesion&)>& f) const;
 
 private:
-    std::mutex m_mutex;
+    mutable std::mutex m_mutex;
     std::list<Marcha*> m_todas;
     std::atomic<bool> m_cerradas{false};
 };

@@ -17,6 +17,16 @@ Reloj::duration ZCSesion::GetSilencio() const
     return enUso ? Reloj::duration::zero() : Reloj::now().time_since_epoch() - Reloj::duration(ultima);
 }
 
+bool ZCSesion::EstaAbandonada() const
+{
+    const ZCSesion* raiz = Raiz();
+    switch (raiz->tipo) {
+    case Run: return raiz->GetSilencio() > std::chrono::minutes(1);
+    case Desarrollo: return raiz->GetSilencio() > std::chrono::minutes(2);
+    default: return false;
+    }
+}
+
 static void SuenaAhora(ZCSesion* sesion)
 {
     for (; sesion; sesion = sesion->padre.get())
@@ -103,6 +113,12 @@ void ZCSesiones::Expulsa(const std::function<bool(const ZCSesion&)>& quienes)
     }
     for (const Sesion& sesion : qAsConst(fuera))
         Acaba(sesion);
+}
+
+bool ZCSesiones::CierraSiAbandonada(const Sesion& sesion)
+{
+    Expulsa([raiz = sesion->Raiz()](const ZCSesion& suya) { return suya.Raiz() == raiz && raiz->EstaAbandonada(); });
+    return sesion->cerrada;
 }
 
 void ZCSesiones::CierraSilenciosas()

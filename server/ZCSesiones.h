@@ -41,6 +41,9 @@ struct ZCSesion
     const ZCSesion* Raiz() const { return padre ? padre->Raiz() : this; }
     /// Since when nobody has asked for anything in it, or in what has been opened within it.
     std::chrono::steady_clock::duration GetSilencio() const;
+    /// The program at the other end has vanished: one that runs a solution, or edits one, asks for news every few
+    /// seconds.
+    bool EstaAbandonada() const;
 };
 using Sesion = std::shared_ptr<ZCSesion>;
 
@@ -73,6 +76,9 @@ public:
     void Cierra(const Sesion&);
     /// Closes all at once that must not go on.
     void Expulsa(const std::function<bool(const ZCSesion&)>& quienes);
+    /// For one that stands in somebody's way: closes its login with all that has been opened within it. False when it
+    /// goes on.
+    bool CierraSiAbandonada(const Sesion&);
     void CierraSilenciosas();
     void CierraTodas();
 

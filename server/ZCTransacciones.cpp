@@ -277,25 +277,48 @@ static void Deshaz(ZCConexion& conexion, const CambioDeshacible& cambio)
     }
 }
 
+static QVector<CambioDeshacible> LeeCambios(const QByteArray& datos)
+{
+    QVector<CambioDeshacible> cambios;
+    QDataStream s(datos);
+    s.setVersion(VersionFlujo);
+    while (!s.atEnd() && s.status() == QDataStream::Ok) {
+        quint8 que = 0;
+        CambioDeshacible cambio;
+        s >> que >> cambio.id >> cambio.n >> cambio.bytes;
+        cambio.que = CambioDeshacible::EQue(que);
+        if (cambio.que == CambioDeshacible::Variable)
+            s >> cambio.variable;
+        cambios.append(cambio);
+    }
+    return cambios;
+}
+
+QList<Sesion> ZCTransacciones::GetSesiones(ZCConexion& conexion,
+                                           const std::function<bool(const CambioDeshacible&)>& cuales) const
+{
+    QSet<quint32> suyas;
+    ZCConsulta filas(conexion, QStringLiteral("SELECT trn, datos FROM deshacer"));
+    while (filas.Siguiente()) {
+        const QVector<CambioDeshacible> cambios = LeeCambios(filas.Bytes(1));
+        if (std::any_of(cambios.cbegin(), cambios.cend(), cuales))
+            suyas.insert(filas.Numero(0));
+    }
+    QList<Sesion> sesiones;
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    for (const auto& t : m_abiertas)
+        if (suyas.contains(t.first))
+            sesiones.append(t.second.sesion);
+    return sesiones;
+}
+
 QVector<CambioDeshacible> ZCTransacciones::DeshaceEnBase(ZCConexion& conexion, quint32 trn)
 {
     QVector<CambioDeshacible> cambios;
     {
         ZCConsulta filas(conexion, QStringLiteral("SELECT datos FROM deshacer WHERE trn=? ORDER BY paso"), trn);
-        while (filas.Siguiente()) {
-            const QByteArray datos = filas.Bytes(0);
-            QDataStream s(datos);
-            s.setVersion(VersionFlujo);
-            while (!s.atEnd() && s.status() == QDataStream::Ok) {
-                quint8 que = 0;
-                CambioDeshacible cambio;
-                s >> que >> cambio.id >> cambio.n >> cambio.bytes;
-                cambio.que = CambioDeshacible::EQue(que);
-                if (cambio.que == CambioDeshacible::Variable)
-                    s >> cambio.variable;
-                cambios.append(cambio);
-            }
-        }
+        while (filas.Siguiente())
+            cambios += LeeCambios(filas.Bytes(0));
     }
     for (auto it = cambios.crbegin(); it != cambios.crend(); ++it) {
         Deshaz(conexion, *it);

@@ -69,6 +69,8 @@ public:
     void Aborta(quint32 trn, const Sesion&);
     quint32 GetOperaciones(quint32 trn, const Sesion&) const;
     void Comprueba(quint32 trn, const Sesion&) const;
+    /// Whose open transactions may yet take such a change back.
+    QList<Sesion> GetSesiones(ZCConexion&, const std::function<bool(const CambioDeshacible&)>& cuales) const;
     /// Undoes those that the session has left open.
     void AbortaDe(const Sesion&);
     /// Undoes those of clients that have vanished, so that nobody waits for their locks: whoever is at work asks for

@@ -3,6 +3,7 @@
 #include "clientgui/session/ZCMainSucursalRunApp.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "core/protocol/RemotoRunSesion.h"
+#include "core/records/DatosQueCambian.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/NombrePath.h"
@@ -220,18 +221,24 @@ unsigned short ZCMainSucursalRun::RenuevaConexion(const QString& enganche, bool 
     ZCInstanciaDatos datos;
     ZCInstanciaApp aplicacion;
     const unsigned int numero = GetInstancia()->m_numero;
-    const unsigned short codigo = EsDatos()
-                                      ? RemotoRunReConectarDatos(m_servidor, enganche, numero, nuevoEnganche,
-                                                                 caja->GetBuild(), m_pathCache, datos, conexion)
-                                      : RemotoRunReConectarApp(m_servidor, enganche, numero, nuevoEnganche,
-                                                               caja->GetBuild(), m_pathCache, aplicacion, conexion);
-    if (codigo)
+    const auto pide = [&](const QString& suyo, bool nuevo, unsigned int build) {
+        return EsDatos()
+                   ? RemotoRunReConectarDatos(m_servidor, suyo, numero, nuevo, build, m_pathCache, datos, conexion)
+                   : RemotoRunReConectarApp(m_servidor, suyo, numero, nuevo, build, m_pathCache, aplicacion, conexion);
+    };
+    if (const unsigned short codigo = pide(enganche, nuevoEnganche, caja->GetBuild()))
         return codigo;
     SetEnganche(nuevoEnganche ? conexion.enganche : enganche);
-    QString recibida;
-    const quint32 build = BuildDeCaja(conexion.caja, &recibida);
-    if (recibida.isEmpty() ? !EsDeLaMismaFecha(conexion.caja, caja->GetFechaBuild()) : build != caja->GetBuild())
-        return ErrorZatp::errorCajaDesconocida;
+    // The version that is loaded goes on, as long as records are kept as it knows them.
+    if (EsDatos() && !BuildDeCaja(conexion.caja) && !EsDeLaMismaFecha(conexion.caja, caja->GetFechaBuild()))
+        if (const unsigned short codigo = pide(GetEnganche(), false, 0))
+            return codigo;
+    if (EsDatos() && BuildDeCaja(conexion.caja)) {
+        ZCMapCajaDatos ahora;
+        QDataStream s(conexion.caja);
+        if (!ahora.LoadBinary(s) || !DatosQueCambian(*caja, ahora).isEmpty())
+            return ErrorZatp::errorCajaDesconocida;
+    }
     for (ZCMainSucursalRun* hija : qAsConst(m_hijas))
         if (const unsigned short suyo = hija->RenuevaConexion(GetEnganche(), true, renovadas))
             return suyo;

@@ -2,6 +2,7 @@
 
 #include "core/values/Flujo.h"
 
+#include <QLocale>
 #include <QObject>
 
 #include <iterator>
@@ -27,6 +28,15 @@ void ZCEngancheInfo::GetMimeSourceIcos(unsigned char tipo, QString& icono)
 {
     icono =
         QStringLiteral(":/Resources/%1.png").arg(QLatin1String(tipo < std::size(iconos) ? iconos[tipo] : "ma_admin"));
+}
+
+QStringList ZCEngancheInfo::GetQuienTrabaja() const
+{
+    QString que = m_sTexto2;
+    if (m_bIndicador)
+        que =
+            que.isEmpty() ? QObject::tr("proceso en el servidor") : QObject::tr("%1, proceso en el servidor").arg(que);
+    return {m_sTexto, que, QLocale().toString(m_dtFecha1.toLocalTime(), QLocale::ShortFormat)};
 }
 
 bool ZCEngancheInfo::LoadBinary(QDataStream& s)

@@ -2,7 +2,7 @@
 
 #include <QDateTime>
 #include <QHostAddress>
-#include <QString>
+#include <QStringList>
 
 /// What a server tells about one of its sessions. All but the type means what the server wants it to mean.
 class ZCEngancheInfo
@@ -11,6 +11,9 @@ public:
     /// Empty for a type that is none. The types are numbered otherwise than the groups of commands.
     static QString GetDescripcionTipoEnganche(unsigned char tipo);
     static void GetMimeSourceIcos(unsigned char tipo, QString& icono);
+
+    /// Of one for whom an installation has to wait: the account, what it works with, and since when.
+    QStringList GetQuienTrabaja() const;
 
     bool LoadBinary(QDataStream&);
     void SaveBinary(QDataStream&) const;

@@ -120,7 +120,7 @@ public:
     bool RenuevaSesion(const QString& servidor, bool pregunta = true);
     void SendMensajeErrorBloqueoCaja(const ZCMapCaja*, const QString& motivo);
     /// After a lost session: obtains the locks again that this program had on the server's boxes. False when one was
-    /// refused; that box stays as it is, unlocked.
+    /// refused; the unsaved changes of that box are put aside when somebody else has it.
     bool RepararBloqueosCajas(const QString& servidor);
     /// For programs that run a solution and change boxes in memory only.
     void SetBloqueoAllCajas();

@@ -248,6 +248,12 @@ bool ZCMapEstibador::RepararBloqueosCajas(const QString& servidor)
             caja->SetBloqueada(true);
         } else if (error != ErrorZatp::OK) {
             SendMensajeErrorBloqueoCaja(caja, MotivoRechazo(caja, error));
+            // Whoever has it now saves without knowing of these changes.
+            QByteArray datos;
+            if (error == ErrorZatp::errorCajaBloqueada && caja->IsModified() &&
+                LeeCajaDeSitio(*caja->GetSitio(), caja->GetIdentificador(), nullptr, datos) == ErrorZatp::OK &&
+                Relee(caja, datos, aparte))
+                AvisaReleida(caja, aparte);
             emit signalCajaModified(caja);
             todas = false;
         }

@@ -13,7 +13,9 @@
 
 #include <QApplication>
 
+#include <algorithm>
 #include <cstdio>
+#include <string_view>
 
 // The client with which people work: it signs in, connects the application and shows its main window.
 
@@ -59,13 +61,14 @@ static std::unique_ptr<ClienteRun> Conecta(const ZCClientApplication::Entrada& e
 
 int main(int argc, char** argv)
 {
-    QCoreApplication::setAttribute(Qt::AA_EnableHighDpiScaling);
-    QCoreApplication::setAttribute(Qt::AA_UseHighDpiPixmaps);
-    QApplication qt(argc, argv);
-    if (qt.arguments().contains(QLatin1String("--help"))) {
+    // Before there is an application: that one needs a display.
+    if (std::find(argv + 1, argv + argc, std::string_view("--help")) != argv + argc) {
         std::fputs(ayuda, stdout);
         return 0;
     }
+    QCoreApplication::setAttribute(Qt::AA_EnableHighDpiScaling);
+    QCoreApplication::setAttribute(Qt::AA_UseHighDpiPixmaps);
+    QApplication qt(argc, argv);
 
     ZCClientApplication aplicacion;
     ZCClientApplication::Entrada entrada;

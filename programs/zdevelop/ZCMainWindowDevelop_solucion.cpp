@@ -58,6 +58,19 @@ void ZCMainWindowDevelop::OnConectado(const QString& servidor)
     SetCurrentVistaMDI(m_inicio);
 }
 
+/// The session still has the locks of a program that has crashed. Nobody would give them back.
+static void SueltaOlvidadas(const ZCSitio& sitio, const QString& enganche)
+{
+    bool puedeCrear = false;
+    std::vector<std::unique_ptr<ZCMapCaja>> cajas;
+    RemotoDevSitioLoadDir(sitio.servidor, enganche, sitio.nombre, puedeCrear, cajas);
+    for (const auto& caja : cajas) {
+        const ZCMapCaja* cargada = GetEstibador()->GetCaja(caja->GetIdentificador());
+        if (caja->EstaBloqueada() && caja->GetQuienBloquea().isEmpty() && !(cargada && cargada->EstaBloqueada()))
+            RemotoDevCajaUnlock(sitio.servidor, enganche, caja->GetIdentificador());
+    }
+}
+
 bool ZCMainWindowDevelop::RetomaSesion(const QString& servidor, const QString& usuario, const QString& password)
 {
     ZCGestorEnganchesClient* sesiones = GetGestorEnganchesClient();
@@ -68,8 +81,10 @@ bool ZCMainWindowDevelop::RetomaSesion(const QString& servidor, const QString& u
         return false;
     QList<ZCSitio*> sitios;
     const bool hecho = RemotoDevSitiosCargar(servidor, sesion.m_sEnganche, sitios) == ErrorZatp::OK;
-    for (ZCSitio* sitio : qAsConst(sitios))
+    for (ZCSitio* sitio : qAsConst(sitios)) {
         sitio->servidor = servidor;
+        SueltaOlvidadas(*sitio, sesion.m_sEnganche);
+    }
     if (hecho) {
         sesiones->SetConectado(servidor);
         if (!password.isEmpty() && password != QLatin1String("*"))

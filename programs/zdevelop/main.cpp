@@ -5,7 +5,9 @@
 #include <QApplication>
 #include <QUrl>
 
+#include <algorithm>
 #include <cstdio>
+#include <string_view>
 
 // The development environment: solutions are made and changed here.
 
@@ -18,13 +20,14 @@ en la variable ZDEVELOP_DIRECCION.
 
 int main(int argc, char** argv)
 {
-    QCoreApplication::setAttribute(Qt::AA_EnableHighDpiScaling);
-    QCoreApplication::setAttribute(Qt::AA_UseHighDpiPixmaps);
-    QApplication qt(argc, argv);
-    if (qt.arguments().contains(QLatin1String("--help"))) {
+    // Before there is an application: that one needs a display.
+    if (std::find(argv + 1, argv + argc, std::string_view("--help")) != argv + argc) {
         std::fputs(ayuda, stdout);
         return 0;
     }
+    QCoreApplication::setAttribute(Qt::AA_EnableHighDpiScaling);
+    QCoreApplication::setAttribute(Qt::AA_UseHighDpiPixmaps);
+    QApplication qt(argc, argv);
     // Unlike the command line, the environment can be read by its user only.
     static const char* const variable = "ZDEVELOP_DIRECCION";
     const QString delEntorno = qEnvironmentVariable(variable);

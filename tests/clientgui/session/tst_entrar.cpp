@@ -1,6 +1,7 @@
 #include "clientgui/session/CacheCajas.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "core/kinds/Campo.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/process/ZCDatosProceso.h"
 #include "core/protocol/RemotoRun.h"
@@ -283,14 +284,23 @@ void tst_entrar::reinicio()
     QVERIFY(datos->GetEnganche() != enganche);
     QCOMPARE(m_mensajes, QStringList());
 
-    // Not with another version of the solution than the one that is loaded.
-    const quint32 build = datos->GetInstancia()->m_caja->GetBuild();
+    // Nor does another version of the solution matter, unless it keeps the records otherwise.
+    ZCMapCaja* caja = datos->GetInstancia()->m_caja;
+    const quint32 build = caja->GetBuild();
     for (const quint32 otro : {build + 1, build}) {
-        datos->GetInstancia()->m_caja->SetBuild(otro, {});
+        caja->SetBuild(otro, {});
+        QVERIFY(cliente->Renueva(enganche));
+    }
+    ZCMapObjeto* campo = caja->GetObjeto(moTabla, ZCIdentificadorPrimario("CLIENTES"))
+                             ->GetObjeto(moCampo, ZCIdentificadorPrimario("NAME"));
+    SetLongitudCampoOnly(campo, GetLongitudCampo(campo) + 8);
+    for (const quint32 otro : {build + 1, build}) {
+        caja->SetBuild(otro, {});
         QString motivo;
         QVERIFY(!cliente->Renueva(enganche, &motivo));
         QVERIFY2(motivo.startsWith("La aplicación ha cambiado"), qPrintable(motivo));
     }
+    caja->SetUnModified();
 }
 
 void tst_entrar::sinServidor_data()

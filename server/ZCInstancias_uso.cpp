@@ -1,0 +1,150 @@
+#include "core/model/ZCMapCajaDatos.h"
+#include "core/values/ZCGestorMensajes.h"
+#include "server/Rechazo.h"
+#include "server/ZCInstancias.h"
+#include "server/ZCServidor.h"
+
+// Who works with what an installation would change. Everybody else goes on with the version that he has.
+
+std::map<QString, ZCInstancias::Nueva> ZCInstancias::GetNuevas(const QString& solucion) const
+{
+    std::map<QString, Nueva> nuevas;
+    QSet<QString> instaladas;
+    {
+        const std::lock_guard<std::mutex> cierre(m_mutex);
+        for (const auto& i : m_instaladas)
+            instaladas.insert(i.second.instancia->m_idCaja);
+    }
+    QStringList porVer;
+    for (const ZCAlmacenCajas::Caja& caja : m_servidor.cajas.GetCajas(solucion))
+        porVer.append(caja.id);
+    const int propias = porVer.size();
+    for (int i = 0; i < porVer.size(); ++i) {
+        const QString id = porVer.at(i);
+        const std::optional<ZCAlmacenCajas::Caja> guardada = m_servidor.cajas.BuscaCaja(id);
+        if (nuevas.count(id) || (i >= propias && instaladas.contains(id)))
+            continue;
+        if (!guardada) // a box that inherits what nobody has runs without it, as it does elsewhere
+            continue;
+        Nueva& nueva = nuevas[id];
+        nueva.sitio = guardada->sitio;
+        nueva.datos = m_servidor.cajas.Lee(id);
+        QByteArray datos;
+        Descomprime(nueva.datos, datos);
+        QDataStream s(datos);
+        if (!nueva.cabecera.LoadBinaryInfoDir(s))
+            throw Rechazo{ErrorZatp::errorOperacion};
+        if (ZCMapCaja::GetTipoCajaFromID(id) == ZCMapCaja::cajaDatos) {
+            const auto caja = std::make_shared<ZCMapCajaDatos>();
+            QDataStream entera(datos);
+            if (!caja->LoadBinary(entera))
+                throw Rechazo{ErrorZatp::errorOperacion};
+            nueva.caja = caja;
+        }
+        porVer += nueva.cabecera.GetIDCajasHeredadas();
+    }
+    return nuevas;
+}
+
+ZCInstancias::Cambios ZCInstancias::GetCambios(const std::map<QString, Nueva>& nuevas) const
+{
+    Cambios cambios;
+    std::map<quint32, Instalada> instaladas;
+    {
+        const std::lock_guard<std::mutex> cierre(m_mutex);
+        instaladas = m_instaladas;
+    }
+    for (const auto& i : instaladas) {
+        const auto nueva = nuevas.find(i.second.instancia->m_idCaja);
+        if (!i.second.deDatos || nueva == nuevas.end() || nueva->second.cabecera.GetBuild() == i.second.build)
+            continue;
+        const DatosQueCambian suyos(*i.second.instancia->m_caja, *nueva->second.caja);
+        if (!suyos.isEmpty())
+            cambios.emplace(i.first, suyos);
+    }
+    return cambios;
+}
+
+QList<Sesion> ZCInstancias::QuienEstorba(ZCConexion& conexion, const Cambios& cambios) const
+{
+    QList<Sesion> quienes;
+    for (const Sesion& sesion : m_servidor.sesiones.GetTodas())
+        if (cambios.count(sesion->instancia) && !sesion->EstaAbandonada())
+            quienes.append(sesion);
+    // What an open transaction may have to bring back must still fit its table.
+    QSet<quint32> tablas, indices;
+    QSet<QString> variables;
+    for (const auto& t : m_tablas) {
+        const auto suyos = cambios.find(t.second->instancia);
+        if (suyos == cambios.end() || !suyos->second.tablas.contains(t.first->GetIdentificador()))
+            continue;
+        tablas.insert(t.second->id);
+        for (const IndiceGuardado& indice : t.second->indices)
+            indices.insert(indice.id);
+    }
+    for (const auto& suyos : cambios)
+        for (const ZCIdentificadorPrimario& id : suyos.second.variables) {
+            ZCIdentificadorRef variable;
+            if (variable.Componer(GetCajaCargada(suyos.first)->GetIdentificador(), id))
+                variables.insert(variable.GetTexto());
+        }
+    return quienes + m_servidor.transacciones.GetSesiones(conexion, [&](const CambioDeshacible& cambio) {
+        switch (cambio.que) {
+        case CambioDeshacible::Variable: return variables.contains(cambio.variable);
+        case CambioDeshacible::ClavePuesta:
+        case CambioDeshacible::ClaveQuitada: return indices.contains(cambio.id);
+        default: return tablas.contains(cambio.id);
+        }
+    });
+}
+
+void ZCInstancias::RechazaSiEnUso(const Cambios& cambios) const
+{
+    for (const Sesion& sesion : m_servidor.sesiones.GetTodas())
+        if (cambios.count(sesion->instancia))
+            m_servidor.sesiones.CierraSiAbandonada(sesion);
+    ZCBaseDatos::Lectura lectura(m_servidor.base);
+    if (QuienEstorba(lectura, cambios).isEmpty())
+        return;
+    SendMensajeError(
+        QCoreApplication::translate("zserver", "No se puede cambiar ni quitar %1 mientras alguien trabaja con ella")
+            .arg(GetNombre(cambios.begin()->first)),
+        ZCGestorMensajes::Aviso);
+    throw Rechazo{ErrorZatp::errorInstanciaConEnganches};
+}
+
+QString ZCInstancias::GetNombre(quint32 numero) const
+{
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    const auto it = m_instaladas.find(numero);
+    return it == m_instaladas.end() ? QString() : it->second.instancia->m_nombre;
+}
+
+QList<ZCEngancheInfo> ZCInstancias::QuienTrabaja(const QString& solucion) const
+{
+    QList<ZCEngancheInfo> quienes;
+    const auto anota = [&](const ZCSesion& sesion, const QDateTime& desde, bool proceso) {
+        ZCEngancheInfo info;
+        ZUser usuario;
+        m_servidor.usuarios.Busca(sesion.usuario, usuario);
+        info.m_nTipo = 2;
+        info.m_nNumero = qint32(sesion.usuario);
+        info.m_hostAddress = QHostAddress(sesion.ip);
+        info.m_sTexto = usuario.m_nombre;
+        info.m_sTexto2 = GetNombre(sesion.instancia);
+        info.m_dtFecha1 = desde;
+        info.m_bIndicador = proceso;
+        quienes.append(info);
+    };
+    const Cambios cambios = GetCambios(GetNuevas(solucion));
+    ZCBaseDatos::Lectura lectura(m_servidor.base);
+    QSet<const ZCSesion*> vistas;
+    for (const Sesion& sesion : QuienEstorba(lectura, cambios)) {
+        const ZCSesion* raiz = sesion->Raiz();
+        if (!vistas.contains(raiz))
+            anota(raiz->instancia ? *raiz : *sesion, raiz->inicio, false);
+        vistas.insert(raiz);
+    }
+    m_servidor.marchas.Recorre([&](const ZCSesion& sesion) { anota(*sesion.Raiz(), sesion.inicio, true); });
+    return quienes;
+}

@@ -1,0 +1,220 @@
+#include "SolucionDePrueba.h"
+
+#include "core/kinds/Variable.h"
+#include "core/model/ZCMapCajaDatos.h"
+#include "core/protocol/EncriptaPassword.h"
+#include "core/protocol/RemotoDesarrollo.h"
+#include "core/values/ErroresZatp.h"
+#include "server/Rechazo.h"
+#include "server/ZCServidor.h"
+
+#include <QTest>
+#include <QThread>
+
+using Cambio = void (*)(ZCMapCaja&);
+Q_DECLARE_METATYPE(Cambio)
+
+/// Who has to leave before a new version is installed, and how long somebody stands in the way who is not there any
+/// more. The server is in this program, so that the tests can let its sessions grow old.
+class tst_instalar_en_uso : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase()
+    {
+        servidor = std::make_unique<ZCServidor>(carpeta.path());
+        servidor->Carga();
+        ZUser admin;
+        admin.m_nombre = QStringLiteral("admin");
+        admin.m_password = QString::fromLatin1(EncriptaPassword("secreto"));
+        admin.setAdministrator(true);
+        cuenta = servidor->usuarios.Agrega(admin);
+        desarrollo = Abre(ZCSesion::Desarrollo);
+        ZCSitio sitio;
+        sitio.nombre = QStringLiteral("ventas");
+        servidor->cajas.CreaSitio(sitio);
+        {
+            SolucionDePrueba solucion; // its box is in the store that the server is about to use
+            id = solucion.GetIDCaja();
+            servidor->cajas.Guarda("ventas", id, qCompress(solucion.GetCaja()), desarrollo);
+        }
+        QCOMPARE(Instala(), quint16(ErrorZatp::OK));
+        instancia = servidor->instancias.GetDatos().first().m_numero;
+    }
+    void cleanupTestCase() { servidor.reset(); }
+
+    void onlyWhatRecordsConsistOfWaits_data()
+    {
+        QTest::addColumn<Cambio>("cambio");
+        QTest::addColumn<bool>("espera");
+        const auto fila = [](const char* que, bool espera, Cambio cambio) { QTest::newRow(que) << cambio << espera; };
+        fila("a process", false, [](ZCMapCaja& caja) { caja.NewObjeto(moProceso); });
+        fila("a caption", false,
+             [](ZCMapCaja& caja) { Campo(caja, "NAME")->SetNombres(ZCStringsMapIdiomas("Apellidos")); });
+        fila("an initial content", false,
+             [](ZCMapCaja& caja) { PonPropiedad(Campo(caja, "NAME"), Campo_ContenidoInicial, ZCFormula("\"x\"")); });
+        fila("a computed field", false, [](ZCMapCaja& caja) {
+            PonCampo(Tabla(caja), {"DOBLE", tcFormulaNumerica, 0, 0, false, "#SALDO*2"});
+        });
+        fila("a longer field", true,
+             [](ZCMapCaja& caja) { PonPropiedad(Campo(caja, "NAME"), Campo_Longitud, quint16(30)); });
+        fila("another field", true, [](ZCMapCaja& caja) { PonCampo(Tabla(caja), {"CIUDAD", tcAlfaLatin1, 10}); });
+        fila("a link that leads elsewhere", true, [](ZCMapCaja& caja) {
+            PonPropiedad(Tabla(caja, "PEDIDOS")->GetObjeto(moCampo, Id("CLIENTE")), Campo_TablaEnlazada,
+                         Tabla(caja, "PEDIDOS")->GetFullID());
+        });
+        fila("an index", true, [](ZCMapCaja& caja) { PonIndice(Tabla(caja), "SALDO", tiAceptaRepetidas, {"SALDO"}); });
+        fila("the condition of an index", true, [](ZCMapCaja& caja) {
+            PonPropiedad(Tabla(caja)->GetObjeto(moIndice, Id("NAME")), Indice_CondicionParaIndexar,
+                         ZCFormula("#SALDO>0"));
+        });
+        fila("a part of a complex index", true, [](ZCMapCaja& caja) {
+            caja.GetObjeto(moIndiceComplejo, Id("POR_NOMBRE"))->NewObjeto(moParteIndiceComplejo);
+        });
+        fila("a variable", true, [](ZCMapCaja& caja) { caja.NewObjeto(moVariable); });
+        fila("a table that goes", true, [](ZCMapCaja& caja) { caja.DeleteObjeto(Tabla(caja, "PEDIDOS")); });
+    }
+
+    void onlyWhatRecordsConsistOfWaits()
+    {
+        QFETCH(Cambio, cambio);
+        QFETCH(bool, espera);
+        const Sesion eva = Abre(ZCSesion::Run);
+        eva->instancia = instancia;
+        Guarda(cambio);
+        const QList<ZCEngancheInfo> quienes = servidor->instancias.QuienTrabaja("ventas");
+        QCOMPARE(quienes.size(), int(espera));
+        QCOMPARE(Instala(), quint16(espera ? ErrorZatp::errorInstanciaConEnganches : ErrorZatp::OK));
+        if (espera) {
+            QCOMPARE(quienes.first().m_sTexto, QString("admin"));
+            QCOMPARE(quienes.first().m_sTexto2, QString("Ventas"));
+            QCOMPARE(quienes.first().m_dtFecha1, eva->inicio);
+            QVERIFY(!quienes.first().m_bIndicador);
+        }
+        QVERIFY(!eva->cerrada);
+        servidor->sesiones.Cierra(eva);
+        QCOMPARE(Instala(), quint16(ErrorZatp::OK));
+    }
+
+    void aVanishedClientStopsCounting()
+    {
+        // What clients do: the login works with the application, and opens its data within it.
+        const Sesion raiz = Abre(ZCSesion::Run), datos = Abre(ZCSesion::Run, raiz);
+        datos->instancia = instancia;
+        Guarda([](ZCMapCaja& caja) { PonCampo(Tabla(caja), {"FAX", tcAlfaLatin1, 10}); });
+        Calla(datos, 70);
+        Calla(raiz, 50); // it has been heard of elsewhere
+        QCOMPARE(Instala(), quint16(ErrorZatp::errorInstanciaConEnganches));
+        Calla(raiz, 61);
+        QCOMPARE(servidor->instancias.QuienTrabaja("ventas").size(), 0);
+        QCOMPARE(Instala(), quint16(ErrorZatp::OK));
+        QVERIFY(raiz->cerrada && datos->cerrada);
+    }
+
+    void aTransactionHoldsUpOnlyWhatItHasTouched()
+    {
+        const Sesion otra = Abre(ZCSesion::Run);
+        const quint32 trn = servidor->transacciones.Inicia(otra, "pedido");
+        const auto toca = [&](const char* tabla) {
+            const TablaGuardada* suya =
+                servidor->instancias.GetTabla(servidor->instancias.GetTabla(instancia, Id(tabla)));
+            ZCBaseDatos::Escritura escritura(servidor->base);
+            servidor->transacciones.Anota(escritura, trn, {{CambioDeshacible::Ficha, suya->id, 1, {}}});
+            escritura.Confirma();
+        };
+        Guarda([](ZCMapCaja& caja) {
+            ZCMapObjeto* tabla = caja.NewObjeto(moTabla);
+            tabla->SetIdentificadorOnly(Id("ALMACENES"), true);
+            PonCampo(tabla, {"ID", tcAlfa40, 4});
+        });
+        QCOMPARE(Instala(), quint16(ErrorZatp::OK));
+        toca("ALMACENES");
+        Guarda([](ZCMapCaja& caja) { PonCampo(Tabla(caja), {"TELEX", tcAlfaLatin1, 10}); });
+        QCOMPARE(Instala(), quint16(ErrorZatp::OK));
+        toca("CLIENTES");
+        Guarda([](ZCMapCaja& caja) { PonCampo(Tabla(caja), {"MOVIL", tcAlfaLatin1, 10}); });
+        QCOMPARE(servidor->instancias.QuienTrabaja("ventas").size(), 1);
+        QCOMPARE(Instala(), quint16(ErrorZatp::errorInstanciaConEnganches));
+        servidor->transacciones.Aborta(trn, otra);
+        QCOMPARE(Instala(), quint16(ErrorZatp::OK));
+        servidor->sesiones.Cierra(otra);
+    }
+
+    void aProjectIsTakenFromAVanishedEditor()
+    {
+        QVERIFY(servidor->listen(QHostAddress::LocalHost));
+        const QString url = QStringLiteral("zatp://127.0.0.1:%1").arg(servidor->serverPort());
+        const Sesion otro = Abre(ZCSesion::Desarrollo);
+        const auto edita = [&] {
+            quint16 error = 0;
+            QByteArray datos;
+            // The server takes links in this thread.
+            const std::unique_ptr<QThread> hilo(
+                QThread::create([&] { error = RemotoDevCajaLockAbrir(url, otro->enganche, "ventas", id, 0, datos); }));
+            hilo->start();
+            while (!hilo->wait(1))
+                QCoreApplication::processEvents();
+            return error;
+        };
+        servidor->cajas.Bloquea(id, desarrollo);
+        Calla(desarrollo, 110);
+        QCOMPARE(edita(), quint16(ErrorZatp::errorCajaBloqueada));
+        Calla(desarrollo, 121);
+        QCOMPARE(edita(), quint16(ErrorZatp::OK));
+        QVERIFY(desarrollo->cerrada);
+        QVERIFY(servidor->cajas.QuienBloquea(id) == otro);
+    }
+
+private:
+    static ZCMapObjeto* Tabla(ZCMapCaja& caja, const char* tabla = "CLIENTES")
+    {
+        return caja.GetObjeto(moTabla, Id(tabla));
+    }
+    static ZCMapObjeto* Campo(ZCMapCaja& caja, const char* campo) { return Tabla(caja)->GetObjeto(moCampo, Id(campo)); }
+    Sesion Abre(ZCSesion::ETipo tipo, const Sesion& padre = {})
+    {
+        return servidor->sesiones.Abre(tipo, cuenta, "127.0.0.1", padre);
+    }
+    /// Nobody has asked for anything in it since then.
+    static void Calla(const Sesion& sesion, int segundos)
+    {
+        sesion->ultima = (std::chrono::steady_clock::now() - std::chrono::seconds(segundos)).time_since_epoch().count();
+    }
+    /// Saves a next version of the data project.
+    void Guarda(Cambio cambio)
+    {
+        QByteArray datos;
+        Descomprime(servidor->cajas.Lee(id), datos);
+        ZCMapCajaDatos caja;
+        QDataStream lee(datos);
+        QVERIFY(caja.LoadBinary(lee));
+        caja.SetBloqueada(true);
+        cambio(caja);
+        caja.SetBuild(caja.GetBuild() + 1, QDateTime::currentDateTime());
+        QByteArray nueva;
+        QDataStream escribe(&nueva, QIODevice::WriteOnly);
+        caja.SaveBinary(escribe);
+        servidor->cajas.Bloquea(id, desarrollo);
+        servidor->cajas.Guarda("ventas", id, qCompress(nueva), desarrollo);
+        servidor->cajas.Desbloquea(id, desarrollo);
+    }
+    /// A code of the protocol.
+    quint16 Instala()
+    {
+        try {
+            servidor->instancias.Instala("ventas");
+            return ErrorZatp::OK;
+        } catch (const Rechazo& rechazo) {
+            return rechazo.error;
+        }
+    }
+
+    QTemporaryDir carpeta;
+    std::unique_ptr<ZCServidor> servidor;
+    quint32 cuenta = 0, instancia = 0;
+    Sesion desarrollo;
+    QString id;
+};
+
+QTEST_GUILESS_MAIN(tst_instalar_en_uso)
+#include "tst_instalar_en_uso.moc"
