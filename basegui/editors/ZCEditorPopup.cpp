@@ -126,7 +126,8 @@ bool ZCEditorPopup::eventFilter(QObject* object, QEvent* event)
 
 void ZCEditorPopup::keyPressEvent(QKeyEvent* event)
 {
-    if (m_mantenerFoco) {
+    // While it closes, keys are no longer meant for what it belonged to.
+    if (m_mantenerFoco && isVisible()) {
         QKeyEvent copia(*event);
         QCoreApplication::sendEvent(m_mantenerFoco, &copia);
         if (copia.isAccepted() || !isVisible())

@@ -407,6 +407,7 @@ private:
     bool m_sinCerrar = false;
     bool m_bloqueoDuro = false;
     Fallo m_fallo;
+    unsigned int m_leidaTras = 0;    ///< calls to the server, when the lock has read the record
     bool m_escritoAparte = false;    ///< in the transaction of the lock, before the form is accepted
     bool m_deTablaExtension = false; ///< a page on the record of an extension table
     std::map<ZCIdentificadorPrimario, std::unique_ptr<ZCFicha>> m_fichasProceso;

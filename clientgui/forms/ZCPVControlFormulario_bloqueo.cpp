@@ -24,6 +24,7 @@ bool ZCPVControlFormulario::OpenBloqueoDuro()
     const unsigned int sinContestar = LlamadaZatp::GetSinContestar();
     const QString error = BloqueaFicha();
     QApplication::restoreOverrideCursor();
+    m_leidaTras = LlamadaZatp::GetHechas();
     if (error.isEmpty())
         return true;
     if (LlamadaZatp::GetSinContestar() != sinContestar) // the session tells of the server
@@ -83,14 +84,17 @@ void ZCPVControlFormulario::ReleeBloqueada()
 {
     ZCPVControlFormulario* principal = GetFormularioPrincipal();
     const QPointer<ZCPVControlFormulario> vive(principal);
-    principal->m_escritoAparte = true;
-    if (!principal->m_bloqueoDuro || !principal->GetDir())
-        return;
-    // A handler may have stored it by now, with a transaction of its own.
-    Puerta([&] { principal->m_escritoAparte = principal->GetOperaciones() > 0; });
-    if (!vive)
-        return;
-    Puerta([&] { principal->BloqueaLeida(*principal->GetFicha()); });
+    // A handler may have stored it by now, and begun anew with the record as it is.
+    const bool reciente = principal->m_bloqueoDuro && principal->m_leidaTras == LlamadaZatp::GetHechas();
+    if (!reciente) {
+        principal->m_escritoAparte = true;
+        if (!principal->m_bloqueoDuro || !principal->GetDir())
+            return;
+        Puerta([&] { principal->m_escritoAparte = principal->GetOperaciones() > 0; });
+        if (!vive)
+            return;
+        Puerta([&] { principal->BloqueaLeida(*principal->GetFicha()); });
+    }
     if (vive)
         principal->FichaToControles(-1);
 }

@@ -107,7 +107,6 @@ protected:
     QModelIndex GetIndice(int posicion) const override;
     ZCMenuListas* CreaMenuPorDefecto(bool extendido) override;
     void changeEvent(QEvent*) override;
-    bool eventFilter(QObject*, QEvent*) override;
 
 private:
     enum { disparosQuieta = 14, disparosEditando = 15 }; ///< QAbstractItemView::EditTriggers
@@ -149,6 +148,5 @@ private:
     int m_columnaEdicion = 0; ///< in which the row's edit began
     bool m_cerrando = false;
     bool m_soltando = false;   ///< the user has pressed Escape
-    bool m_reenviando = false; ///< a key to the editor
     bool m_rechazada = false;  ///< until the event loop gets its turn
 };

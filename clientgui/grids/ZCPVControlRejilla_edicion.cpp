@@ -58,7 +58,6 @@ void ZCPVControlRejilla::PonEdicion()
     connect(m_tabla, &ZCMapRejillaTableView::signalDoubleClickNoIndex, this,
             dispara ? acepta : std::function<void()>([this] { OnEnLineaAlta(); }));
     connect(qApp, &QApplication::focusChanged, this, &ZCPVControlRejilla::FocoCambiado);
-    m_tabla->installEventFilter(this);
 
     const auto atajo = [this](const QList<QKeySequence>& teclas, void (ZCPVControlRejilla::*orden)()) {
         for (const QKeySequence& tecla : teclas) {
@@ -95,23 +94,6 @@ ZCMenuListas* ZCPVControlRejilla::CreaMenuPorDefecto(bool extendido)
         {QKeySequence(Qt::SHIFT | Qt::Key_Enter), QKeySequence(Qt::SHIFT | Qt::Key_Return)});
     pon(ZCMenuListas::Baja, {QKeySequence(Qt::SHIFT | Qt::Key_Delete)});
     return menu;
-}
-
-bool ZCPVControlRejilla::eventFilter(QObject* objeto, QEvent* evento)
-{
-    // While a list that has dropped down is closing, the next editor is open but does not have the keyboard yet: what
-    // somebody types quickly is meant for it.
-    if (objeto == m_tabla && evento->type() == QEvent::KeyPress && !m_reenviando && EstaEditando() && m_editor &&
-        m_editor->isVisible() && m_tabla->hasFocus()) {
-        const QPointer<ZCPVControlRejilla> vive(this);
-        m_reenviando = true;
-        m_editor->setFocus(Qt::OtherFocusReason);
-        QCoreApplication::sendEvent(m_editor, evento);
-        if (vive)
-            m_reenviando = false;
-        return true;
-    }
-    return ZCPVControlLista::eventFilter(objeto, evento);
 }
 
 void ZCPVControlRejilla::FocoCambiado(QWidget* antes, QWidget* ahora)

@@ -9,13 +9,15 @@
 #include <QThread>
 #include <QUrl>
 
-static thread_local unsigned int sinContestar = 0;
+static thread_local unsigned int sinContestar = 0, hechas = 0;
 
 unsigned int LlamadaZatp::GetSinContestar() { return sinContestar; }
+unsigned int LlamadaZatp::GetHechas() { return hechas; }
 
 int LlamadaZatp::Haz(const Valores& envia, const Valores& recibe)
 {
     const int resultado = Llama(envia, recibe);
+    ++hechas;
     sinContestar += resultado < Hecha || resultado == ErrorZatp::errorTestigoEnganche;
     return resultado;
 }

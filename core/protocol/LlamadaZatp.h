@@ -58,6 +58,8 @@ public:
     /// How many calls of this thread no server has answered, or none that knew the session: who reads without looking
     /// at each answer sees here that something is missing.
     static unsigned int GetSinContestar();
+    /// How many calls this thread has made: between two of them nothing that it has read and locked changes.
+    static unsigned int GetHechas();
 
     int GetComando() const { return m_comando; }
     const QString& GetServidor() const { return m_servidor; }

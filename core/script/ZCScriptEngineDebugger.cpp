@@ -2,6 +2,7 @@
 
 #include "core/script/ZCEditorDelegateExpresion.h"
 #include "core/script/ZCScriptEngineAgentProxy.h"
+#include "core/values/Espera.h"
 
 #include <QAbstractItemView>
 #include <QAction>
@@ -267,8 +268,10 @@ private:
             m_depurador->action(QScriptEngineDebugger::InterruptAction)->setEnabled(true);
             ventana->show();
         }
-        if (ventana->isVisible())
+        if (ventana->isVisible()) {
+            ventana->setProperty(propiedadSeAtiende, true);
             QCoreApplication::processEvents();
+        }
         m_reloj.restart();
     }
 

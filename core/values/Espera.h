@@ -41,3 +41,7 @@ bool HaAbandonadoEspera();
 void OlvidaAbandono();
 /// The user has given something up elsewhere than in a wait.
 void AnotaAbandono();
+
+/// What a handler lets through while it is at work reaches no window but those that show its progress, and those with
+/// this property: people work in them meanwhile.
+constexpr const char* propiedadSeAtiende = "seAtiendeDuranteTrabajo";

@@ -1,6 +1,7 @@
 #include "devgui/shell/ZCEsperaServidor.h"
 
 #include "core/values/Espera.h"
+#include "devgui/shell/AplicacionEnOrden.h"
 
 #include <QApplication>
 #include <QDialogButtonBox>
@@ -29,7 +30,12 @@ bool TieneProgreso(const QWidget* dialogo)
 
 void ZCEsperaServidor::Instala() { SetFuncionEspera(&ZCEsperaServidor::Sigue); }
 
-void ZCEsperaServidor::Abandona() { abandonada = atendiendo; }
+void ZCEsperaServidor::Abandona()
+{
+    abandonada = atendiendo;
+    if (auto* aplicacion = AplicacionEnOrden::Get())
+        aplicacion->OlvidaLoTecleado();
+}
 
 ZCEsperaServidor::ZCEsperaServidor() : m_texto(new QLabel)
 {
@@ -51,8 +57,9 @@ ZCEsperaServidor::ZCEsperaServidor() : m_texto(new QLabel)
 
 bool ZCEsperaServidor::Sigue(const QString& aQue, int ms)
 {
-    // A wait that begins while the events of another are handled is not shown, nor does it handle more of them.
-    if (ms < msPaciencia || atendiendo || !qobject_cast<QApplication*>(QCoreApplication::instance()))
+    // One that begins while the events of another are handled is part of it: who gives up gives up both.
+    const bool deOtra = atendiendo;
+    if ((ms < msPaciencia && !deOtra) || !qobject_cast<QApplication*>(QCoreApplication::instance()))
         return true;
     static std::unique_ptr<ZCEsperaServidor> ventana;
     if (!ventana) {
@@ -63,13 +70,19 @@ bool ZCEsperaServidor::Sigue(const QString& aQue, int ms)
     ventana->m_fin.stop();
     if (!ventana->isVisible() && !TieneProgreso(QApplication::activeModalWidget()))
         ventana->Muestra(aQue);
+    if (!deOtra)
+        abandonada = false;
     atendiendo = true;
-    abandonada = false;
     // What arrives is read by whoever waits.
-    QCoreApplication::processEvents(QEventLoop::ExcludeSocketNotifiers);
-    atendiendo = false;
+    constexpr auto sucesos = QEventLoop::ExcludeSocketNotifiers;
+    if (auto* aplicacion = AplicacionEnOrden::Get())
+        aplicacion->AtiendeEspera(QApplication::activeModalWidget(), sucesos);
+    else
+        QCoreApplication::processEvents(sucesos);
+    atendiendo = deOtra;
     // Handled only once the wait is over.
-    QCoreApplication::postEvent(ventana.get(), new QEvent(finEspera));
+    if (!deOtra)
+        QCoreApplication::postEvent(ventana.get(), new QEvent(finEspera));
     return !abandonada;
 }
 

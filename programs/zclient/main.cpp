@@ -8,10 +8,9 @@
 #include "core/script/AppGlobalForJavaScript.h"
 #include "core/script/ZCScriptEngineDebugger.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "devgui/shell/AplicacionEnOrden.h"
 #include "programs/zclient/ZCClientApplication.h"
 #include "programs/zclient/ZCClientWindow.h"
-
-#include <QApplication>
 
 #include <algorithm>
 #include <cstdio>
@@ -68,7 +67,7 @@ int main(int argc, char** argv)
     }
     QCoreApplication::setAttribute(Qt::AA_EnableHighDpiScaling);
     QCoreApplication::setAttribute(Qt::AA_UseHighDpiPixmaps);
-    QApplication qt(argc, argv);
+    AplicacionEnOrden qt(argc, argv);
 
     ZCClientApplication aplicacion;
     ZCClientApplication::Entrada entrada;

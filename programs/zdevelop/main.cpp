@@ -1,8 +1,8 @@
 #include "core/values/ZCGestorMensajes.h"
+#include "devgui/shell/AplicacionEnOrden.h"
 #include "programs/zdevelop/ZCDevelopApplication.h"
 #include "programs/zdevelop/ZCMainWindowDevelop.h"
 
-#include <QApplication>
 #include <QUrl>
 
 #include <algorithm>
@@ -27,7 +27,7 @@ int main(int argc, char** argv)
     }
     QCoreApplication::setAttribute(Qt::AA_EnableHighDpiScaling);
     QCoreApplication::setAttribute(Qt::AA_UseHighDpiPixmaps);
-    QApplication qt(argc, argv);
+    AplicacionEnOrden qt(argc, argv);
     // Unlike the command line, the environment can be read by its user only.
     static const char* const variable = "ZDEVELOP_DIRECCION";
     const QString delEntorno = qEnvironmentVariable(variable);

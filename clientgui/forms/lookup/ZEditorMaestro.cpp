@@ -15,6 +15,7 @@
 #include "core/process/ZCProcesadorLista.h"
 #include "core/values/FormatoNumero.h"
 #include "core/values/Textos.h"
+#include "devgui/shell/AplicacionEnOrden.h"
 
 #include <QAbstractItemView>
 #include <QKeyEvent>
@@ -192,6 +193,12 @@ bool ZEditorMaestro::EstaTecleando() const { return lineEdit()->isModified(); }
 
 void ZEditorMaestro::OnTextEdited()
 {
+    // Who types ahead looks at neither completion nor list.
+    if (AplicacionEnOrden::HayMasTeclas()) {
+        if (m_timer)
+            m_timer->stop();
+        return;
+    }
     if (m_autocompletar) {
         if (!m_timer) {
             m_timer = new QTimer(this);

@@ -1,0 +1,473 @@
+#include "devgui/shell/AplicacionEnOrden.h"
+
+#include "core/values/Espera.h"
+#include "devgui/shell/ZCEsperaServidor.h"
+
+#include <QAbstractButton>
+#include <QAbstractItemView>
+#include <QKeyEvent>
+#include <QMessageBox>
+#include <QProgressBar>
+#include <QScopedValueRollback>
+#include <QThread>
+
+#include <algorithm>
+#include <chrono>
+
+namespace {
+
+constexpr int msReposo = 250;    ///< work that never rests holds nobody up for longer
+constexpr int turnosQuietos = 3; ///< in the first ones Qt may still have to read what X has sent
+constexpr int turnosMinimos = 6;
+constexpr int turnosSinReposo = 3; ///< for which each key behind it waits
+constexpr int msPorLlegar = 50;    ///< an input method or a screen reader has answered by then
+constexpr int msSinDestino = 1000; ///< a window that opens has the keyboard by then
+constexpr int msSostenida = 200;   ///< a scanner types the same digit twice in no time
+constexpr int msCallado = 300;     ///< before a question takes keys
+constexpr int msMira = 5, msOtroPrograma = 50;
+
+int& EligePlataforma(int& argc, char** argv)
+{
+    const bool elegida =
+        std::any_of(argv, argv + argc, [](const char* arg) { return QByteArray(arg).endsWith("-platform"); });
+    if (!elegida && !qEnvironmentVariableIsSet("QT_QPA_PLATFORM") && !qEnvironmentVariableIsEmpty("DISPLAY"))
+        qputenv("QT_QPA_PLATFORM", "xcb");
+    return argc;
+}
+
+/// Whether it is `otra`, or has opened over it.
+bool EstaSobre(const QWindow* ventana, const QWindow* otra)
+{
+    while (ventana && ventana != otra)
+        ventana = ventana->transientParent() ? ventana->transientParent() : ventana->parent();
+    return ventana;
+}
+
+quint32 AhoraX()
+{
+    using namespace std::chrono;
+    return quint32(duration_cast<milliseconds>(steady_clock::now().time_since_epoch()).count());
+}
+
+/// What people mean by a click. The editor in a cell may be another one by its turn, but the list is the same.
+QWidget* LoQueHayEn(const SucesoX& clic)
+{
+    QWidget* widget = QApplication::widgetAt(clic.x, clic.y);
+    for (QWidget* w = widget; w; w = w->parentWidget())
+        if (qobject_cast<QAbstractItemView*>(w))
+            return w;
+    return widget;
+}
+
+bool TieneProgreso(const QWidget* ventana)
+{
+    const auto barras = ventana->findChildren<QProgressBar*>();
+    return std::any_of(barras.begin(), barras.end(), [](const QProgressBar* barra) { return barra->isVisible(); });
+}
+
+/// A dialog that says how long it takes, and can be cancelled.
+QWidget* DialogoDeEspera()
+{
+    QWidget* dialogo = QApplication::activeModalWidget();
+    return dialogo && (qobject_cast<ZCEsperaServidor*>(dialogo) || TieneProgreso(dialogo)) ? dialogo : nullptr;
+}
+
+/// Whether people work in a window while a handler lets events through.
+bool SeAtiendeDuranteTrabajo(const SucesoX& suceso)
+{
+    const QWidget* espera = suceso.EsDeTeclado() ? nullptr : DialogoDeEspera();
+    for (const QWidget* w = QWidget::find(suceso.ventana); w; w = w->parentWidget())
+        if (w == espera || w->property(propiedadSeAtiende).toBool())
+            return true;
+    return false;
+}
+
+/// It does something for people who wait, and see nothing of it.
+bool EsRelojDeOtraVentana(const QObject* receptor, const QWidget* espera)
+{
+    for (const QObject* o = receptor; o; o = o->parent())
+        if (o->isWidgetType())
+            return static_cast<const QWidget*>(o)->window() != espera;
+    return receptor->inherits("QSingleShotTimer");
+}
+
+/// Several buttons or menus have the same letter: the view in which somebody works wins.
+QAbstractButton* BotonDeLaVista(const QKeySequence& atajo)
+{
+    for (const QWidget* vista = QApplication::focusWidget(); vista && !vista->isWindow();
+         vista = vista->parentWidget()) {
+        QAbstractButton* hallado = nullptr;
+        int cuantos = 0;
+        for (QAbstractButton* boton : vista->findChildren<QAbstractButton*>())
+            if (boton->isVisible() && boton->isEnabled() && boton->shortcut() == atajo) {
+                hallado = boton;
+                ++cuantos;
+            }
+        if (cuantos)
+            return cuantos == 1 ? hallado : nullptr;
+    }
+    return nullptr;
+}
+
+/// A running text answers no question.
+bool EsLetraParaPregunta(const QObject* receptor, const QKeyEvent* tecla)
+{
+    const auto* widget = qobject_cast<const QWidget*>(receptor);
+    return widget && qobject_cast<QMessageBox*>(widget->window()) && !tecla->text().isEmpty() &&
+           tecla->text().at(0).isPrint() && !tecla->text().at(0).isSpace() &&
+           !(tecla->modifiers() & (Qt::AltModifier | Qt::ControlModifier | Qt::MetaModifier));
+}
+
+} // namespace
+
+AplicacionEnOrden::AplicacionEnOrden(int& argc, char** argv) : QApplication(EligePlataforma(argc, argv), argv)
+{
+    if (platformName() != QLatin1String("xcb"))
+        return;
+    m_x = std::make_unique<SucesosX>();
+    installNativeEventFilter(this);
+    connect(this, &QGuiApplication::focusWindowChanged, this, [this](QWindow* ventana) {
+        if (ventana)
+            m_ultima = ventana;
+    });
+}
+
+AplicacionEnOrden::~AplicacionEnOrden() { removeNativeEventFilter(this); }
+
+AplicacionEnOrden* AplicacionEnOrden::Get() { return qobject_cast<AplicacionEnOrden*>(instance()); }
+
+bool AplicacionEnOrden::HayMasTeclas()
+{
+    const AplicacionEnOrden* aplicacion = Get();
+    return aplicacion && aplicacion->EsperaEnCola(SucesoX::Tecla);
+}
+
+// The door
+
+bool AplicacionEnOrden::nativeEventFilter(const QByteArray& tipo, void* mensaje, long*)
+{
+    if (tipo != "xcb_generic_event_t")
+        return false;
+    const SucesoX suceso = m_x->Lee(mensaje);
+    if (suceso.clase == SucesoX::Otra)
+        return false;
+    if (m_enviado && suceso.EsElMismo(m_cola.first().suceso)) {
+        m_enviado = false;
+        const bool olvidado = m_cola.takeFirst().olvidado;
+        if (!olvidado)
+            Entregado(suceso);
+        return olvidado;
+    }
+    // The shortest way that an event has taken says how the clocks differ.
+    const quint32 desfase = AhoraX() - suceso.hora;
+    if (suceso.hora && (!std::exchange(m_hayDesfase, true) || qint32(desfase - m_desfase) < 0))
+        m_desfase = desfase;
+    const bool sostenida = suceso.clase == SucesoX::Tecla && SeSostiene(suceso);
+    if (suceso.clase == SucesoX::TeclaSuelta)
+        m_ultimaSuelta = suceso;
+    if (suceso.clase == SucesoX::Tecla) {
+        if (EsPronto())
+            return true;
+        QWidget* espera = DialogoDeEspera();
+        if (espera && (!EstaEnReposo() || qobject_cast<ZCEsperaServidor*>(espera)) && m_x->EsEscape(suceso.codigo)) {
+            postEvent(espera, new QKeyEvent(QEvent::KeyPress, Qt::Key_Escape, Qt::NoModifier));
+            return true;
+        }
+    }
+    if (suceso.clase == SucesoX::Boton && !SeVeia(suceso))
+        return true;
+    if (PasaEnSeguida(suceso)) {
+        if (suceso.clase != SucesoX::Movimiento)
+            Entregado(suceso);
+        return false;
+    }
+    if (!EstaEnReposo() && SeAtiendeDuranteTrabajo(suceso))
+        return false;
+    Encola(suceso, sostenida);
+    return true;
+}
+
+bool AplicacionEnOrden::EsperaEnCola(SucesoX::EClase clase, int codigo) const
+{
+    return std::any_of(m_cola.begin(), m_cola.end(), [&](const Pendiente& p) {
+        return p.suceso.clase == clase && (codigo < 0 || p.suceso.codigo == codigo);
+    });
+}
+
+bool AplicacionEnOrden::PasaEnSeguida(const SucesoX& suceso) const
+{
+    switch (suceso.clase) {
+    // What is dropped lands where the mouse is now.
+    case SucesoX::Movimiento: return !EsperaEnCola(SucesoX::Boton);
+    case SucesoX::BotonSuelto: return !EsperaEnCola(SucesoX::Boton, suceso.codigo);
+    case SucesoX::TeclaSuelta: return !EsperaEnCola(SucesoX::Tecla, suceso.codigo);
+    default: break;
+    }
+    if (!m_cola.isEmpty() || m_porLlegar || !m_reposo || !EstaEnReposo())
+        return false;
+    const QWidget* ventana = QWidget::find(suceso.ventana);
+    return suceso.clase != SucesoX::Tecla || (ventana && ventana->isVisible() && GetDestino());
+}
+
+/// A key that is held down, and not typed again. For each press, once.
+bool AplicacionEnOrden::SeSostiene(const SucesoX& tecla)
+{
+    quint32& desde = m_pulsada[tecla.codigo & 0xff];
+    if (m_ultimaSuelta.codigo != tecla.codigo || m_ultimaSuelta.hora != tecla.hora)
+        desde = tecla.hora;
+    return tecla.hora - desde >= msSostenida;
+}
+
+/// Whether what lies under the mouse was there when somebody clicked: while a program is at work he sees what was there
+/// before.
+bool AplicacionEnOrden::SeVeia(const SucesoX& clic)
+{
+    const auto aparicion = m_apariciones.constFind(LoQueHayEn(clic));
+    if (aparicion == m_apariciones.constEnd() || !clic.hora)
+        return true;
+    const quint32 cuando = clic.hora + m_desfase;
+    const auto antesDe = [cuando](quint32 otra) { return qint32(cuando - otra) < 0; };
+    return !antesDe(aparicion->visible) || (aparicion->oculta && antesDe(aparicion->oculta));
+}
+
+void AplicacionEnOrden::Encola(const SucesoX& suceso, bool sostenida)
+{
+    // It does not pile up.
+    const auto acabaEn = [&](SucesoX::EClase clase) {
+        return m_cola.size() > int(m_enviado) && m_cola.last().suceso.clase == clase &&
+               m_cola.last().suceso.codigo == suceso.codigo;
+    };
+    if (sostenida && acabaEn(SucesoX::TeclaSuelta))
+        m_cola.removeLast();
+    if (sostenida && acabaEn(SucesoX::Tecla))
+        return;
+    if (suceso.clase == SucesoX::Movimiento && acabaEn(SucesoX::Movimiento))
+        m_cola.removeLast();
+    Pendiente pendiente;
+    pendiente.suceso = suceso;
+    if (suceso.clase == SucesoX::Boton)
+        pendiente.donde = LoQueHayEn(suceso);
+    pendiente.sobreAlgo = pendiente.donde;
+    m_cola.append(pendiente);
+    PonReloj(0);
+}
+
+void AplicacionEnOrden::Entregado(const SucesoX& suceso)
+{
+    m_reposo = false;
+    m_porLlegar = suceso.clase == SucesoX::Tecla;
+    m_turnos = m_quietos = 0;
+    m_vistos = m_sucesos - 1;
+    m_desdeEntrega.start();
+    PonReloj(0);
+}
+
+void AplicacionEnOrden::OlvidaLoTecleado()
+{
+    const int antes = m_cola.size();
+    for (int i = m_cola.size() - 1; i >= int(m_enviado); --i)
+        if (const SucesoX& s = m_cola.at(i).suceso; !s.EsSuelta() || EsperaEnCola(s.GetPulsacion(), s.codigo))
+            m_cola.removeAt(i);
+    if (m_enviado)
+        m_cola.first().olvidado = !m_cola.first().suceso.EsSuelta();
+    if (m_cola.size() < antes)
+        beep();
+}
+
+// Questions
+
+void AplicacionEnOrden::EmpiezaPregunta(QWidget* pregunta)
+{
+    OlvidaLoTecleado();
+    m_pregunta = pregunta;
+    m_preguntaVista = false;
+}
+
+/// Whether a key comes before anybody can have read the question.
+bool AplicacionEnOrden::EsPronto()
+{
+    if (!m_pregunta || activeModalWidget() != m_pregunta)
+        return false;
+    if (m_preguntaVista && m_callado.elapsed() >= msCallado) {
+        m_pregunta.clear();
+        return false;
+    }
+    m_callado.start();
+    beep();
+    return true;
+}
+
+// The loop
+
+bool AplicacionEnOrden::EstaEnReposo() const { return !m_espera && m_nivel < thread()->loopLevel(); }
+
+void AplicacionEnOrden::AtiendeEspera(const QWidget* ventana, QEventLoop::ProcessEventsFlags sucesos)
+{
+    const QScopedValueRollback<const QWidget*> espera(m_espera, ventana);
+    processEvents(sucesos);
+}
+
+void AplicacionEnOrden::Cuenta(QObject* receptor, const QEvent* suceso)
+{
+    switch (suceso->type()) {
+    case QEvent::Paint:
+    case QEvent::UpdateRequest:
+    case QEvent::MouseMove:
+    case QEvent::HoverEnter:
+    case QEvent::HoverMove:
+    case QEvent::HoverLeave:
+    case QEvent::Enter:
+    case QEvent::Leave:
+    case QEvent::ToolTip: return;
+    case QEvent::KeyPress: m_porLlegar = m_porLlegar && !receptor->isWidgetType(); break;
+    case QEvent::InputMethod:
+    case QEvent::Shortcut: m_porLlegar = false; break;
+    default: break;
+    }
+    ++m_sucesos;
+}
+
+bool AplicacionEnOrden::notify(QObject* receptor, QEvent* suceso)
+{
+    if (QThread::currentThread() != thread())
+        return QApplication::notify(receptor, suceso);
+    switch (suceso->type()) {
+    case QEvent::Timer:
+        if (receptor == this && static_cast<QTimerEvent*>(suceso)->timerId() == m_reloj.timerId()) {
+            Turno();
+            return true;
+        }
+        if (m_espera && EsRelojDeOtraVentana(receptor, m_espera))
+            return true; // it comes again
+        break;
+    case QEvent::Hide:
+        if (m_x && receptor->isWidgetType())
+            m_apariciones[receptor].oculta = AhoraX();
+        break;
+    case QEvent::Show:
+        if (m_x && receptor->isWidgetType())
+            m_apariciones[receptor].visible = AhoraX();
+        if (qobject_cast<QMessageBox*>(receptor))
+            EmpiezaPregunta(static_cast<QWidget*>(receptor));
+        break;
+    case QEvent::Paint:
+        if (receptor == m_pregunta && !m_preguntaVista) {
+            m_preguntaVista = true;
+            m_callado.start();
+        }
+        break;
+    case QEvent::KeyPress:
+        if (EsLetraParaPregunta(receptor, static_cast<QKeyEvent*>(suceso)))
+            return true;
+        break;
+    case QEvent::Shortcut: {
+        const auto* atajo = static_cast<QShortcutEvent*>(suceso);
+        m_boton = atajo->isAmbiguous() ? BotonDeLaVista(atajo->key()) : qobject_cast<QAbstractButton*>(receptor);
+        if (m_boton && atajo->isAmbiguous()) {
+            Cuenta(receptor, suceso);
+            m_boton->animateClick();
+            return true;
+        }
+        break;
+    }
+    default: break;
+    }
+    Cuenta(receptor, suceso);
+    const QScopedValueRollback<int> nivel(m_nivel, thread()->loopLevel());
+    return QApplication::notify(receptor, suceso);
+}
+
+void AplicacionEnOrden::PonReloj(int ms)
+{
+    if (m_reloj.isActive() && m_ms == ms)
+        return;
+    m_ms = ms;
+    m_reloj.start(ms, this);
+}
+
+/// Between two of them the loop has gone round once.
+void AplicacionEnOrden::Turno()
+{
+    m_quietos = m_vistos == m_sucesos && !(m_boton && m_boton->isDown()) ? m_quietos + 1 : 0;
+    const bool quieta = m_quietos >= turnosQuietos;
+    m_vistos = m_sucesos;
+    if (!EstaEnReposo())
+        return PonReloj(msMira);
+    if (m_porLlegar && m_desdeEntrega.elapsed() < msPorLlegar)
+        return PonReloj(0);
+    m_porLlegar = false;
+    if (!m_reposo) {
+        // One that takes long is no sign of it: it asks the server.
+        const bool cansado = ++m_turnos >= turnosMinimos && m_desdeEntrega.elapsed() >= msReposo;
+        m_reposo = quieta || cansado || (m_sinReposo && m_turnos >= turnosSinReposo);
+        m_sinReposo = !quieta && (m_sinReposo || cansado);
+    }
+    if (m_cola.isEmpty() && m_reposo) {
+        m_reloj.stop();
+        m_apariciones.clear();
+    } else if (m_cola.isEmpty()) {
+        PonReloj(0);
+    } else if (m_reposo || !m_cola.first().suceso.EsPulsacion())
+        DaSiguiente();
+    else
+        PonReloj(0);
+}
+
+/// The window that has the keyboard, when it may have it. Null while another one is opening or closing.
+QWindow* AplicacionEnOrden::GetDestino()
+{
+    QWindow* foco = focusWindow();
+    const QWindow* modal = modalWindow();
+    if (!foco || !foco->isVisible() || qobject_cast<ZCEsperaServidor*>(activeModalWidget()))
+        return nullptr;
+    const bool libre = !modal || activePopupWidget() || EstaSobre(foco, modal) ||
+                       (modal->modality() == Qt::WindowModal && !EstaSobre(modal, foco));
+    return libre ? foco : nullptr;
+}
+
+void AplicacionEnOrden::DaSiguiente()
+{
+    PonReloj(msMira);
+    Pendiente& siguiente = m_cola.first();
+    SucesoX& suceso = siguiente.suceso;
+    if (m_enviado && QWidget::find(suceso.ventana))
+        return;
+    m_enviado = false;
+    if (suceso.EsDeTeclado()) {
+        // Somebody has typed ahead, and looks at something else until it is done.
+        const quint32 conTeclado = m_x->GetVentanaConTeclado();
+        if (conTeclado > 1 && !QWidget::find(conTeclado)) {
+            m_sinDestino.invalidate();
+            return PonReloj(msOtroPrograma);
+        }
+        QWindow* destino = GetDestino();
+        if (!destino) {
+            if (!m_sinDestino.isValid())
+                m_sinDestino.start();
+            if (m_sinDestino.elapsed() < msSinDestino || qobject_cast<ZCEsperaServidor*>(activeModalWidget()))
+                return;
+            destino = modalWindow() ? modalWindow() : m_ultima.data();
+            if (destino)
+                destino->requestActivate();
+        }
+        m_sinDestino.invalidate();
+        if (destino)
+            suceso.ventana = quint32(destino->winId());
+    }
+    const bool sigueAhi = !siguiente.sobreAlgo || (siguiente.donde && LoQueHayEn(suceso) == siguiente.donde);
+    if (!sigueAhi || !QWidget::find(suceso.ventana)) {
+        // Another button may lie there now.
+        const SucesoX perdido = suceso;
+        m_cola.removeFirst();
+        for (int i = 0; perdido.clase == SucesoX::Boton && i < m_cola.size(); ++i)
+            if (m_cola.at(i).suceso.clase == SucesoX::BotonSuelto && m_cola.at(i).suceso.codigo == perdido.codigo) {
+                m_cola.removeAt(i);
+                break;
+            }
+        return PonReloj(0);
+    }
+    m_enviado = true;
+    m_x->Envia(suceso, suceso.ventana);
+}
+
+#include "moc_AplicacionEnOrden.cpp"

@@ -1,0 +1,101 @@
+#pragma once
+
+#include "devgui/shell/SucesosX.h"
+
+#include <QAbstractNativeEventFilter>
+#include <QApplication>
+#include <QBasicTimer>
+#include <QElapsedTimer>
+#include <QHash>
+#include <QPointer>
+#include <QWindow>
+
+#include <memory>
+
+class QAbstractButton;
+
+/// Qt's application of a program in which people type faster than it works. All that they do with keyboard and mouse
+/// comes in through one door, and in turn: while a key is still at work, those behind it wait, and reach the field, row
+/// or dialog that it has led to. Elsewhere than on X nothing waits.
+class AplicacionEnOrden : public QApplication, private QAbstractNativeEventFilter
+{
+    Q_OBJECT
+public:
+    /// Where there is an X server and nobody has chosen a platform, it is that.
+    AplicacionEnOrden(int& argc, char** argv);
+    ~AplicacionEnOrden() override;
+
+    /// Null in programs that have another one.
+    static AplicacionEnOrden* Get();
+
+    /// Whether more has been typed than what is at work now.
+    static bool HayMasTeclas();
+    /// What was typed ahead was meant for something that does not come about.
+    void OlvidaLoTecleado();
+    /// Lets events through for a wait in the middle of a handler. No timer of another window and no `singleShot` does
+    /// anything meanwhile.
+    void AtiendeEspera(const QWidget* ventana, QEventLoop::ProcessEventsFlags);
+
+    bool notify(QObject* receptor, QEvent* suceso) override;
+
+private:
+    struct Pendiente
+    {
+        SucesoX suceso;
+        bool olvidado = false; ///< while it was on its way
+        bool sobreAlgo = false;
+        QPointer<QWidget> donde; ///< what lay under the mouse
+    };
+
+    bool nativeEventFilter(const QByteArray& tipo, void* mensaje, long*) override;
+    bool PasaEnSeguida(const SucesoX&) const;
+    bool EsperaEnCola(SucesoX::EClase, int codigo = -1) const;
+    void Encola(const SucesoX&, bool sostenida);
+    void Entregado(const SucesoX&);
+    bool SeSostiene(const SucesoX&);
+    bool EsPronto();
+    void EmpiezaPregunta(QWidget*);
+    bool SeVeia(const SucesoX& clic);
+
+    bool EstaEnReposo() const;
+    void Cuenta(QObject* receptor, const QEvent*);
+    void PonReloj(int ms);
+    void Turno();
+    void DaSiguiente();
+    static QWindow* GetDestino();
+
+    std::unique_ptr<SucesosX> m_x; ///< null elsewhere than on X
+    QList<Pendiente> m_cola;
+    bool m_enviado = false; ///< the first of them goes round by the X server
+    QBasicTimer m_reloj;
+    int m_ms = 0; ///< its interval
+
+    // What the last key or click has set off
+    int m_nivel = -1;                ///< of the loop from which the event came that is being handled
+    unsigned m_sucesos = 0;          ///< handled so far, but for those that change nothing
+    unsigned m_vistos = 0;           ///< at the end of the last turn
+    int m_turnos = 0, m_quietos = 0; ///< since then, and without any of them
+    bool m_porLlegar = false;        ///< an input method or a screen reader may still have the key
+    bool m_reposo = true;            ///< all of it is done
+    bool m_sinReposo = false;        ///< something is always at work
+    QElapsedTimer m_desdeEntrega, m_sinDestino;
+    QPointer<QAbstractButton> m_boton; ///< its letter was typed: it is down for a moment, and clicked then
+    QPointer<QWindow> m_ultima;        ///< had the keyboard last
+
+    quint32 m_pulsada[256] = {}; ///< when each key went down
+    SucesoX m_ultimaSuelta;
+
+    struct Aparicion
+    {
+        quint32 oculta, visible; ///< when, by our clock
+    };
+    QHash<const QObject*, Aparicion> m_apariciones; ///< since the loop has rested
+    quint32 m_desfase = 0;                          ///< of the X server's clock
+    bool m_hayDesfase = false;
+
+    QPointer<QWidget> m_pregunta; ///< takes no keys yet
+    bool m_preguntaVista = false;
+    QElapsedTimer m_callado; ///< since the last key before its answer
+
+    const QWidget* m_espera = nullptr;
+};

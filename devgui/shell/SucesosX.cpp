@@ -1,0 +1,147 @@
+#include "devgui/shell/SucesosX.h"
+
+#include <memory>
+
+#include <xcb/xcb.h>
+
+namespace {
+
+struct Libera
+{
+    void operator()(void* respuesta) const { std::free(respuesta); }
+};
+template<class T>
+using Respuesta = std::unique_ptr<T, Libera>;
+
+/// Presses, releases and moves of the mouse as the input extension tells them, up to the state of the keys.
+struct SucesoDeRaton
+{
+    quint8 tipo, extension;
+    quint16 numero;
+    quint32 largo;
+    quint16 clase, aparato;
+    quint32 hora, detalle, raiz, ventana, hija, numeroEntero;
+    qint32 xRaiz, yRaiz, x, y; ///< in parts of 65536
+    quint16 palabrasBotones, palabrasValores, origen, relleno;
+    quint32 marcas;
+    quint32 base, pulsados, fijos, modificadores;
+    quint8 grupos[4];
+    quint32 botones;
+};
+
+constexpr int xiBoton = 4, xiBotonSuelto = 5, xiMovimiento = 6;
+
+bool EsRueda(int boton) { return boton >= 4 && boton <= 7; }
+
+} // namespace
+
+bool SucesoX::EsElMismo(const SucesoX& otro) const
+{
+    return clase == otro.clase && codigo == otro.codigo && hora == otro.hora && ventana == otro.ventana;
+}
+
+SucesosX::SucesosX() : m_conexion(xcb_connect(nullptr, nullptr))
+{
+    static const char extension[] = "XInputExtension";
+    const Respuesta<xcb_query_extension_reply_t> hallada(xcb_query_extension_reply(
+        m_conexion, xcb_query_extension(m_conexion, sizeof extension - 1, extension), nullptr));
+    m_entrada = hallada && hallada->present ? hallada->major_opcode : -1;
+    m_protocolos = Atomo("WM_PROTOCOLS");
+    m_cierre = Atomo("WM_DELETE_WINDOW");
+}
+
+SucesosX::~SucesosX() { xcb_disconnect(m_conexion); }
+
+quint32 SucesosX::Atomo(const char* nombre) const
+{
+    const Respuesta<xcb_intern_atom_reply_t> atomo(xcb_intern_atom_reply(
+        m_conexion, xcb_intern_atom(m_conexion, false, quint16(std::strlen(nombre)), nombre), nullptr));
+    return atomo ? atomo->atom : 0;
+}
+
+SucesoX SucesosX::Lee(const void* suceso) const
+{
+    SucesoX s;
+    const int tipo = static_cast<const xcb_generic_event_t*>(suceso)->response_type & 0x7f;
+    xcb_key_press_event_t comun; // those of the mouse are alike
+    switch (tipo) {
+    case XCB_KEY_PRESS:
+    case XCB_KEY_RELEASE:
+    case XCB_BUTTON_PRESS:
+    case XCB_BUTTON_RELEASE:
+    case XCB_MOTION_NOTIFY: std::memcpy(&comun, suceso, sizeof comun); break;
+    case XCB_GE_GENERIC: {
+        const auto* raton = static_cast<const SucesoDeRaton*>(suceso);
+        if (raton->extension != m_entrada || raton->clase < xiBoton || raton->clase > xiMovimiento)
+            return s;
+        comun = {};
+        comun.response_type = quint8(raton->clase); // the core has the same numbers for them
+        comun.detail = raton->clase == xiMovimiento ? 0 : quint8(raton->detalle);
+        comun.time = raton->hora;
+        comun.root = raton->raiz;
+        comun.event = raton->ventana;
+        comun.root_x = qint16(raton->xRaiz >> 16);
+        comun.root_y = qint16(raton->yRaiz >> 16);
+        comun.event_x = qint16(raton->x >> 16);
+        comun.event_y = qint16(raton->y >> 16);
+        const quint32 botones = raton->palabrasBotones ? raton->botones >> 1 & 0x1f : 0;
+        comun.state = quint16((raton->modificadores & 0xff) | botones << 8 | (raton->grupos[3] & 3) << 13);
+        comun.same_screen = 1;
+        break;
+    }
+    case XCB_CLIENT_MESSAGE: {
+        const auto* mensaje = static_cast<const xcb_client_message_event_t*>(suceso);
+        if (mensaje->type != m_protocolos || mensaje->data.data32[0] != m_cierre)
+            return s;
+        s.clase = SucesoX::Cierre;
+        s.ventana = mensaje->window;
+        s.hora = mensaje->data.data32[1];
+        std::memcpy(s.crudo, mensaje, sizeof s.crudo);
+        return s;
+    }
+    default: return s;
+    }
+    comun.response_type &= 0x7f;
+    static constexpr SucesoX::EClase clases[] = {SucesoX::Tecla, SucesoX::TeclaSuelta, SucesoX::Boton,
+                                                 SucesoX::BotonSuelto, SucesoX::Movimiento};
+    const SucesoX::EClase clase = clases[comun.response_type - XCB_KEY_PRESS];
+    if (clase != SucesoX::Movimiento && clase >= SucesoX::Boton && EsRueda(comun.detail))
+        return s;
+    s.clase = clase;
+    s.codigo = comun.detail;
+    s.hora = comun.time;
+    s.ventana = comun.event;
+    s.x = comun.root_x;
+    s.y = comun.root_y;
+    std::memcpy(s.crudo, &comun, sizeof s.crudo);
+    return s;
+}
+
+void SucesosX::Envia(SucesoX suceso, quint32 ventana) const
+{
+    if (suceso.clase != SucesoX::Cierre)
+        reinterpret_cast<xcb_key_press_event_t*>(suceso.crudo)->event = ventana;
+    // The window may have gone meanwhile.
+    const auto enviado = xcb_send_event_checked(m_conexion, false, ventana, XCB_EVENT_MASK_NO_EVENT, suceso.crudo);
+    xcb_discard_reply(m_conexion, enviado.sequence);
+    xcb_flush(m_conexion);
+}
+
+quint32 SucesosX::GetVentanaConTeclado() const
+{
+    const Respuesta<xcb_get_input_focus_reply_t> foco(
+        xcb_get_input_focus_reply(m_conexion, xcb_get_input_focus(m_conexion), nullptr));
+    return foco ? foco->focus : 0;
+}
+
+bool SucesosX::EsEscape(int codigo) const
+{
+    constexpr xcb_keysym_t escape = 0xff1b;
+    const Respuesta<xcb_get_keyboard_mapping_reply_t> mapa(xcb_get_keyboard_mapping_reply(
+        m_conexion, xcb_get_keyboard_mapping(m_conexion, xcb_keycode_t(codigo), 1), nullptr));
+    const xcb_keysym_t* letras = mapa ? xcb_get_keyboard_mapping_keysyms(mapa.get()) : nullptr;
+    for (int i = 0; letras && i < xcb_get_keyboard_mapping_keysyms_length(mapa.get()); ++i)
+        if (letras[i] == escape)
+            return true;
+    return false;
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <QtGlobal>
+
+#include <cstring>
+
+struct xcb_connection_t;
+
+/// What somebody does with keyboard and mouse, and the "close" of the window manager, in the 32 bytes in which X tells
+/// it and can be asked to send it again.
+struct SucesoX
+{
+    enum EClase { Otra, Tecla, TeclaSuelta, Boton, BotonSuelto, Movimiento, Cierre };
+
+    EClase clase = Otra;
+    int codigo = 0;      ///< of the key or button
+    quint32 hora = 0;    ///< of the X server, in milliseconds
+    quint32 ventana = 0; ///< where X has sent it
+    int x = 0, y = 0;    ///< on the screen
+    alignas(4) char crudo[32] = {};
+
+    bool EsPulsacion() const { return clase == Tecla || clase == Boton; }
+    bool EsSuelta() const { return clase == TeclaSuelta || clase == BotonSuelto; }
+    bool EsDeTeclado() const { return clase == Tecla || clase == TeclaSuelta; }
+    /// What it releases.
+    EClase GetPulsacion() const { return clase == TeclaSuelta ? Tecla : Boton; }
+    /// But for where it goes, and the marks that X sets itself.
+    bool EsElMismo(const SucesoX& otro) const;
+};
+
+/// A connection to the X server beside Qt's own, to read what its events say, and to send them again.
+class SucesosX
+{
+public:
+    SucesosX();
+    ~SucesosX();
+    SucesosX(const SucesosX&) = delete;
+    SucesosX& operator=(const SucesosX&) = delete;
+
+    SucesoX Lee(const void* suceso) const;
+    void Envia(SucesoX suceso, quint32 ventana) const;
+    /// 0 and 1 are no window.
+    quint32 GetVentanaConTeclado() const;
+    /// By the keyboard map of this moment.
+    bool EsEscape(int codigo) const;
+
+private:
+    quint32 Atomo(const char* nombre) const;
+
+    xcb_connection_t* m_conexion;
+    int m_entrada = 0; ///< number of the extension that tells of the mouse
+    quint32 m_protocolos = 0, m_cierre = 0;
+};

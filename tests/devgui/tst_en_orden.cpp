@@ -1,0 +1,218 @@
+#include "core/values/Espera.h"
+#include "devgui/shell/AplicacionEnOrden.h"
+#include "tests/programs/Escritorio.h"
+
+#include <QCloseEvent>
+#include <QLineEdit>
+#include <QMessageBox>
+#include <QProgressDialog>
+#include <QPushButton>
+#include <QTimer>
+#include <QtTest>
+
+#include <cstdio>
+
+/// What people do while a program is at work arrives in its turn, where it was meant, or not at all. The program is
+/// this one, in a process of its own on a display; it tells what reaches it.
+class tst_en_orden : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void llega_data();
+    void llega();
+
+private:
+    Escritorio m_escritorio;
+};
+
+namespace {
+
+void Di(const QString& que)
+{
+    std::puts(que.toUtf8().constData());
+    std::fflush(stdout);
+}
+
+/// Two fields, and buttons that take their time: what they open comes after them.
+class Mesa : public QWidget
+{
+public:
+    static constexpr int msTrabajo = 400;
+
+    Mesa()
+    {
+        resize(400, 400);
+        for (auto [campo, nombre, y] : {std::tuple(&m_uno, "uno", 10), std::tuple(&m_dos, "dos", 50)}) {
+            campo->setParent(this);
+            campo->setGeometry(10, y, 150, 30);
+            connect(campo, &QLineEdit::textEdited, this,
+                    [nombre = QString(nombre)](const QString& texto) { Di(nombre + '=' + texto); });
+        }
+        Boton("lento", 10, [this] {
+            QThread::msleep(msTrabajo);
+            QTimer::singleShot(0, &m_dos, [this] { m_dos.setFocus(); });
+        });
+        Boton("cambia", 50, [this] {
+            QThread::msleep(msTrabajo);
+            m_viejo->hide();
+            m_nuevo->show();
+        });
+        m_viejo = Boton("viejo", 90, [] { Di("viejo"); });
+        m_nuevo = Boton("nuevo", 90, [] { Di("nuevo"); });
+        m_nuevo->hide();
+        Boton("pregunta", 130, [this] {
+            QThread::msleep(msTrabajo);
+            const bool si = QMessageBox::question(this, {}, "¿Guardar?", QMessageBox::Yes | QMessageBox::No,
+                                                  QMessageBox::Yes) == QMessageBox::Yes;
+            Di(si ? "sí" : "no");
+        });
+        Boton("atiende", 170, [this] {
+            Atiende();
+            m_dos.setFocus();
+        });
+        Boton("progresa", 210, [this] {
+            QProgressDialog progreso("...", "Cancelar", 0, 100, this);
+            progreso.setWindowModality(Qt::WindowModal);
+            progreso.setMinimumDuration(0);
+            progreso.setValue(1);
+            Atiende();
+            Di(progreso.wasCanceled() ? "cancelado" : "acabado");
+        });
+        // Work that goes on turn by turn, and never rests.
+        Boton("incansable", 250, [this] {
+            auto* reloj = new QTimer(this);
+            connect(reloj, &QTimer::timeout, this, [] {});
+            reloj->start(0);
+            m_dos.setFocus();
+        });
+    }
+
+protected:
+    void mousePressEvent(QMouseEvent* suceso) override
+    {
+        QThread::msleep(msTrabajo);
+        Di(QStringLiteral("pulsa %1").arg(suceso->x()));
+    }
+    void mouseReleaseEvent(QMouseEvent* suceso) override { Di(QStringLiteral("suelta %1").arg(suceso->x())); }
+    void closeEvent(QCloseEvent* suceso) override
+    {
+        Di("cierra con " + m_dos.text());
+        suceso->ignore();
+    }
+
+private:
+    template<class F>
+    QPushButton* Boton(const QString& texto, int y, F haz)
+    {
+        auto* boton = new QPushButton(texto, this);
+        boton->setGeometry(200, y, 150, 30);
+        connect(boton, &QPushButton::clicked, this, haz);
+        return boton;
+    }
+    static void Atiende()
+    {
+        QElapsedTimer reloj;
+        for (reloj.start(); reloj.elapsed() < 2 * msTrabajo; QThread::msleep(5))
+            QCoreApplication::processEvents();
+    }
+
+    QLineEdit m_uno, m_dos;
+    QPushButton *m_viejo, *m_nuevo;
+};
+
+QStringList Clic(int x, int y) { return {"mousemove", QString::number(x), QString::number(y), "click", "1"}; }
+QStringList Boton(int fila) { return Clic(275, 25 + 40 * fila); }
+QStringList Teclas(const QString& teclas, int ms = 5)
+{
+    return QStringList{"key", "--delay", QString::number(ms)} + teclas.split(' ');
+}
+QStringList Pausa(int ms) { return {"sleep", QString::number(ms / 1000.)}; }
+
+} // namespace
+
+void tst_en_orden::initTestCase()
+{
+    if (!m_escritorio.Empieza())
+        QSKIP("There is no Xvfb or no xdotool here.");
+}
+
+void tst_en_orden::llega_data()
+{
+    QTest::addColumn<QStringList>("hace");
+    QTest::addColumn<QStringList>("llega");
+    const auto fila = [](const char* que, const QStringList& hace, const QStringList& llega) {
+        QTest::newRow(que) << hace << llega;
+    };
+    fila("keys reach the field that a click leads to", Boton(0) + Teclas("a b c"), {"dos=a", "dos=ab", "dos=abc"});
+    fila("and so they do when it begins by a key", Clic(50, 25) + Teclas("x Tab Tab space a b"),
+         {"uno=x", "dos=a", "dos=ab"});
+    fila("a click waits behind them", Boton(0) + Teclas("a") + Clic(50, 25) + Teclas("b"), {"dos=a", "uno=b"});
+    fila("a click on a button that has gone presses no other one", Boton(1) + Boton(2), {});
+    fila("one that is still there is pressed", Boton(0) + Boton(2), {"viejo"});
+    fila("a button is released where the mouse is",
+         QStringList{"mousemove", "20", "300", "mousedown", "1", "mousemove", "60", "300", "mouseup", "1"} +
+             Teclas("a") + QStringList{"mousemove", "120", "300"},
+         {"pulsa 20", "suelta 60", "uno=a"});
+    fila("text answers no question",
+         Boton(3) + Teclas("n o space Return Escape", 60) + Pausa(900) + Teclas("n") + Pausa(400) + Teclas("alt+n"),
+         {"no"});
+    fila("Return does when it is read", Boton(3) + Pausa(1000) + Teclas("Return"), {"sí"});
+    fila("a window closes after what was typed before",
+         Boton(0) + Teclas("a b") +
+             QStringList{"exec", "--sync", "--args", "2", QCoreApplication::applicationFilePath(), "cierra"} +
+             Teclas("c"),
+         {"dos=a", "dos=ab", "cierra con ab", "dos=abc"});
+    fila("nothing comes into the middle of work", Boton(4) + Pausa(100) + Clic(50, 25) + Teclas("a"), {"uno=a"});
+    fila("but for Escape in a window that shows its progress", Boton(5) + Pausa(200) + Teclas("Escape"), {"cancelado"});
+    fila("two digits at one time are two", Boton(0) + Teclas("0 0 0 0", 0), {"dos=0", "dos=00", "dos=000", "dos=0000"});
+    fila("a key held down does not pile up",
+         Boton(0) + QStringList{"keydown", "a"} + Pausa(390) + QStringList{"keyup", "a"} + Teclas("b"),
+         {"dos=a", "dos=ab"});
+    fila("work that never rests holds nobody up", Boton(6) + Teclas("a b"), {"dos=a", "dos=ab"});
+}
+
+void tst_en_orden::llega()
+{
+    QFETCH(QStringList, hace);
+    QFETCH(QStringList, llega);
+    QProcess programa;
+    programa.setProcessEnvironment(m_escritorio.GetEntorno());
+    programa.setProcessChannelMode(QProcess::ForwardedErrorChannel);
+    programa.start(QCoreApplication::applicationFilePath(), {"mesa"});
+    QVERIFY(programa.waitForReadyRead(60000));
+    QCOMPARE(programa.readLine(), QByteArray("ya\n"));
+    QVERIFY(m_escritorio.Haz(hace));
+    // What should not come would be there by now.
+    QStringList dicho;
+    while (programa.waitForReadyRead(dicho.size() < llega.size() ? 20000 : 1500))
+        while (programa.canReadLine())
+            dicho << QString::fromUtf8(programa.readLine().trimmed());
+    QCOMPARE(dicho.join(", "), llega.join(", "));
+    programa.kill();
+    programa.waitForFinished();
+}
+
+int main(int argc, char** argv)
+{
+    if (argc > 1 && !qstrcmp(argv[1], "cierra"))
+        return Escritorio::PideCierre();
+    if (argc > 1 && !qstrcmp(argv[1], "mesa")) {
+        AplicacionEnOrden aplicacion(argc, argv);
+        Mesa mesa;
+        mesa.show();
+        QTimer espera;
+        QObject::connect(&espera, &QTimer::timeout, [&] {
+            if (mesa.isActiveWindow()) {
+                espera.stop();
+                Di("ya");
+            }
+        });
+        espera.start(20);
+        return QApplication::exec();
+    }
+    const QCoreApplication aplicacion(argc, argv);
+    tst_en_orden prueba;
+    return QTest::qExec(&prueba, argc, argv);
+}
+#include "tst_en_orden.moc"

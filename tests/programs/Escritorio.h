@@ -1,0 +1,137 @@
+#pragma once
+
+#include <QElapsedTimer>
+#include <QProcess>
+#include <QStandardPaths>
+#include <QThread>
+
+#include <memory>
+#include <thread>
+
+#include <xcb/xcb.h>
+
+/// For tests: a display of its own on which somebody works with real keys and a real mouse. Windows get the keyboard as
+/// from a desktop: when they open, and when the one over them closes.
+class Escritorio
+{
+public:
+    ~Escritorio()
+    {
+        m_servidor.terminate();
+        m_servidor.waitForFinished();
+        if (m_gestor.joinable())
+            m_gestor.join();
+    }
+
+    /// False without the programs that it needs.
+    bool Empieza()
+    {
+        m_servidor.start("Xvfb", {"-displayfd", "1", "-screen", "0", "1280x900x24", "-nolisten", "tcp"});
+        if (QStandardPaths::findExecutable("xdotool").isEmpty() || !m_servidor.waitForStarted())
+            return false;
+        while (!m_servidor.canReadLine() && m_servidor.waitForReadyRead(60000)) {
+        }
+        m_pantalla = ':' + m_servidor.readLine().trimmed();
+        m_gestor = std::thread([pantalla = m_pantalla] { GestionaVentanas(pantalla); });
+        return m_pantalla.size() > 1;
+    }
+    const QByteArray& GetPantalla() const { return m_pantalla; }
+
+    /// The way a person would, by `xdotool`.
+    bool Haz(const QStringList& ordenes) const { return Ejecuta("xdotool", ordenes); }
+    bool Teclea(const QStringList& teclas, int ms) const
+    {
+        return Haz(QStringList{"key", "--delay", QString::number(ms)} + teclas);
+    }
+    bool Clic(const QString& lugar, int veces = 1) const
+    {
+        return Haz(QStringList{"mousemove"} + lugar.split(' ') +
+                   QStringList{"click", "--repeat", QString::number(veces), "--delay", "60", "1"});
+    }
+    bool Ejecuta(const QString& programa, const QStringList& argumentos) const
+    {
+        QProcess proceso;
+        proceso.setProcessEnvironment(GetEntorno());
+        proceso.setProcessChannelMode(QProcess::ForwardedChannels);
+        proceso.start(programa, argumentos);
+        return proceso.waitForFinished(-1) && proceso.exitCode() == 0;
+    }
+    QProcessEnvironment GetEntorno() const
+    {
+        QProcessEnvironment entorno = QProcessEnvironment::systemEnvironment();
+        entorno.insert("DISPLAY", QString::fromLatin1(m_pantalla));
+        entorno.remove("QT_QPA_PLATFORM"); // the program chooses
+        return entorno;
+    }
+
+    /// What the cross in a window's frame does, to the one that has the keyboard. For a process on the display.
+    static int PideCierre()
+    {
+        xcb_connection_t* x = xcb_connect(nullptr, nullptr);
+        const auto atomo = [x](const char* nombre) {
+            auto* respuesta =
+                xcb_intern_atom_reply(x, xcb_intern_atom(x, false, quint16(qstrlen(nombre)), nombre), nullptr);
+            const xcb_atom_t hallado = respuesta ? respuesta->atom : 0;
+            std::free(respuesta);
+            return hallado;
+        };
+        auto* foco = xcb_get_input_focus_reply(x, xcb_get_input_focus(x), nullptr);
+        xcb_client_message_event_t mensaje{};
+        mensaje.response_type = XCB_CLIENT_MESSAGE;
+        mensaje.format = 32;
+        mensaje.window = foco->focus;
+        mensaje.type = atomo("WM_PROTOCOLS");
+        mensaje.data.data32[0] = atomo("WM_DELETE_WINDOW");
+        xcb_send_event(x, false, foco->focus, XCB_EVENT_MASK_NO_EVENT, reinterpret_cast<const char*>(&mensaje));
+        std::free(foco);
+        xcb_flush(x);
+        xcb_disconnect(x);
+        return 0;
+    }
+
+private:
+    static void GestionaVentanas(const QByteArray& pantalla)
+    {
+        xcb_connection_t* x = xcb_connect(pantalla.constData(), nullptr);
+        const xcb_window_t raiz = xcb_setup_roots_iterator(xcb_get_setup(x)).data->root;
+        const quint32 avisos = XCB_EVENT_MASK_SUBSTRUCTURE_REDIRECT | XCB_EVENT_MASK_SUBSTRUCTURE_NOTIFY;
+        xcb_change_window_attributes(x, raiz, XCB_CW_EVENT_MASK, &avisos);
+        xcb_flush(x);
+        QVector<xcb_window_t> ventanas; // the last one has the keyboard
+        while (xcb_generic_event_t* suceso = xcb_wait_for_event(x)) {
+            const auto da = [&] {
+                if (!ventanas.isEmpty())
+                    xcb_set_input_focus(x, XCB_INPUT_FOCUS_PARENT, ventanas.last(), XCB_CURRENT_TIME);
+            };
+            switch (suceso->response_type & 0x7f) {
+            case XCB_MAP_REQUEST:
+                ventanas.append(reinterpret_cast<xcb_map_request_event_t*>(suceso)->window);
+                xcb_map_window(x, ventanas.last());
+                da();
+                break;
+            case XCB_UNMAP_NOTIFY:
+                if (ventanas.removeAll(reinterpret_cast<xcb_unmap_notify_event_t*>(suceso)->window))
+                    da();
+                break;
+            case XCB_CONFIGURE_REQUEST: {
+                const auto* pide = reinterpret_cast<xcb_configure_request_event_t*>(suceso);
+                const quint32 valores[] = {quint32(pide->x), quint32(pide->y), pide->width, pide->height};
+                QVector<quint32> pedidos;
+                for (int i = 0; i < 4; ++i)
+                    if (pide->value_mask & 1 << i)
+                        pedidos.append(valores[i]);
+                xcb_configure_window(x, pide->window, pide->value_mask & 0xf, pedidos.constData());
+                break;
+            }
+            default: break;
+            }
+            std::free(suceso);
+            xcb_flush(x);
+        }
+        xcb_disconnect(x);
+    }
+
+    QProcess m_servidor;
+    QByteArray m_pantalla;
+    std::thread m_gestor;
+};

@@ -1,0 +1,101 @@
+#include "tests/programs/zclient/ClienteObservado.h"
+
+#include "clientgui/forms/ZCPVControlFormulario.h"
+
+#include <QAbstractButton>
+#include <QLineEdit>
+#include <QMainWindow>
+#include <QMenuBar>
+#include <QSocketNotifier>
+
+#include <cstdio>
+#include <unistd.h>
+
+#define main EmpiezaCliente
+#include "programs/zclient/main.cpp"
+#undef main
+
+namespace {
+
+QString Centro(const QWidget* widget)
+{
+    if (!widget || !widget->isVisible())
+        return {};
+    const QPoint p = widget->mapToGlobal(widget->rect().center());
+    return QStringLiteral("%1 %2").arg(p.x()).arg(p.y());
+}
+
+QWidget* Ventana()
+{
+    QWidget* modal = QApplication::activeModalWidget();
+    return modal ? modal : QApplication::activeWindow();
+}
+
+QWidget* Campo(const QString& id)
+{
+    const auto formularios =
+        Ventana() ? Ventana()->findChildren<ZCPVControlFormulario*>() : QList<ZCPVControlFormulario*>();
+    for (ZCPVControlFormulario* formulario : formularios)
+        if (QWidget* campo = formulario->isVisible() ? formulario->GetControl(ZCIdentificadorPrimario(id)) : nullptr)
+            return campo;
+    return nullptr;
+}
+
+QString Responde(const QString& que, const QString& texto)
+{
+    const QWidget* ventana = Ventana();
+    if (que == "ventana")
+        return ventana ? ventana->metaObject()->className() : "";
+    if (que == "titulo") {
+        const auto* principal = qobject_cast<const ZCClientWindow*>(ventana);
+        return principal && principal->GetCurrentView() ? principal->GetCurrentView()->m_szTitulo : QString();
+    }
+    if (que == "columna") {
+        for (const QWidget* w = QApplication::focusWidget(); w; w = w->parentWidget())
+            if (w->parentWidget() && w->parentWidget()->objectName() == "qt_scrollarea_viewport")
+                return w->objectName();
+        return {};
+    }
+    if (que == "campo")
+        return Centro(Campo(texto));
+    if (que == "texto") {
+        const QWidget* campo = Campo(texto);
+        const auto* linea = qobject_cast<const QLineEdit*>(campo);
+        if (!linea && campo)
+            linea = campo->findChild<QLineEdit*>();
+        return linea ? linea->text() : QString();
+    }
+    if (que == "foto")
+        return ventana && const_cast<QWidget*>(ventana)->grab().save(texto) ? "si" : "no";
+    for (const QAbstractButton* boton : ventana ? ventana->findChildren<QAbstractButton*>() : QList<QAbstractButton*>())
+        if (boton->isVisible() && boton->isEnabled() && boton->text().remove('&') == texto)
+            return Centro(boton);
+    return {};
+}
+
+void Escucha()
+{
+    if (!qEnvironmentVariableIsSet("ZCLIENT_DIRECCION"))
+        return;
+    auto* entrada = new QSocketNotifier(STDIN_FILENO, QSocketNotifier::Read, qApp);
+    QObject::connect(entrada, &QSocketNotifier::activated, entrada, [] {
+        static QByteArray leido;
+        char bytes[1000];
+        const ssize_t n = read(STDIN_FILENO, bytes, sizeof bytes);
+        if (n <= 0)
+            _exit(0); // who has started it is gone
+        leido.append(bytes, int(n));
+        for (int fin; (fin = leido.indexOf('\n')) >= 0; leido.remove(0, fin + 1)) {
+            const QString linea = QString::fromUtf8(leido.left(fin));
+            std::printf(
+                "=%s\n",
+                Responde(linea.section(QLatin1Char(32), 0, 0), linea.section(QLatin1Char(32), 1)).toUtf8().constData());
+            std::fflush(stdout);
+        }
+    });
+}
+Q_COREAPP_STARTUP_FUNCTION(Escucha)
+
+} // namespace
+
+int ClienteObservado::Atiende(int argc, char** argv) { return EmpiezaCliente(argc, argv); }

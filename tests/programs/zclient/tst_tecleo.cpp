@@ -1,0 +1,182 @@
+#include "examples/ribera/Sesion.h"
+#include "tests/programs/zclient/ClienteObservado.h"
+
+#include <QTemporaryDir>
+#include <QtTest>
+
+/// Somebody types faster than the program works, on a display, with real keys, and with a server that may be far away.
+/// What arrives is what was typed, where it was meant. Each row of LINEAS is one way to type: "milliseconds a key,
+/// milliseconds to the server, lines", divided by semicolons.
+class tst_tecleo : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void init();
+    void lineas_data();
+    void lineas();
+    void cleanup();
+    void cleanupTestCase();
+
+private:
+    struct Linea
+    {
+        QString articulo;
+        int cantidad;
+    };
+    QString AbreFactura();
+    void CuentaTabs();
+    QStringList GetLineas(const QString& factura) const;
+
+    QTemporaryDir m_carpeta;
+    Escritorio m_escritorio;
+    std::unique_ptr<ClienteRibera> m_ribera;
+    std::unique_ptr<LineaLenta> m_linea;
+    std::unique_ptr<ClienteObservado> m_cliente;
+    std::unique_ptr<Sesion> m_sesion;
+    int m_tabsCantidad = 0, m_tabsLinea = 0;
+};
+
+void tst_tecleo::initTestCase()
+{
+    if (!m_escritorio.Empieza())
+        QSKIP("There is no Xvfb or no xdotool here.");
+    m_ribera = std::make_unique<ClienteRibera>();
+    m_sesion = std::make_unique<Sesion>(m_ribera->GetAcceso());
+    const QString url = m_ribera->GetAcceso().url;
+    m_linea = std::make_unique<LineaLenta>(quint16(url.mid(url.lastIndexOf(':') + 1).toUInt()));
+}
+
+void tst_tecleo::init()
+{
+    m_linea->PonRetraso(0);
+    m_cliente = std::make_unique<ClienteObservado>(m_escritorio, m_carpeta.path());
+    QVERIFY(m_cliente->Empieza(m_ribera->GetAcceso(), m_linea->GetPuerto()));
+}
+
+void tst_tecleo::cleanup() { m_cliente.reset(); }
+
+void tst_tecleo::cleanupTestCase()
+{
+    m_sesion.reset();
+    m_linea.reset();
+    m_ribera.reset();
+}
+
+static QStringList Teclas(const QString& texto)
+{
+    static const QHash<QChar, QString> nombres{{' ', "space"},  {'\t', "Tab"},  {'\n', "Return"}, {'-', "minus"},
+                                               {'.', "period"}, {',', "comma"}, {'@', "at"}};
+    QStringList teclas;
+    for (const QChar letra : texto)
+        teclas << nombres.value(letra, letra);
+    return teclas;
+}
+
+/// A new one with its customer, and the keyboard in the first cell of its first line. Answers its number.
+QString tst_tecleo::AbreFactura()
+{
+    const auto facturas = [this] {
+        QStringList numeros;
+        for (const Ficha& factura : m_sesion->Lee("FACTURAS", "ID"))
+            numeros << factura.Texto("ID");
+        return numeros;
+    };
+    const QStringList antes = facturas();
+    if (!m_cliente->Clic("boton Nueva factura") || !m_cliente->Clic("campo CLIENTE_NAME") ||
+        !m_escritorio.Teclea(Teclas("bar la estac\t"), 50) ||
+        !m_cliente->EsperaA("texto CLIENTE_NAME", [](const QString& texto) { return texto.startsWith("Bar"); }) ||
+        !m_cliente->Clic("campo LINEAS") || !m_escritorio.Teclea({"Insert"}, 50) ||
+        !m_cliente->EsperaA("columna", [](const QString& columna) { return !columna.isEmpty(); }))
+        return {};
+    for (const QString& numero : facturas())
+        if (!antes.contains(numero))
+            return numero;
+    return {};
+}
+
+QStringList tst_tecleo::GetLineas(const QString& factura) const
+{
+    QStringList lineas;
+    for (const Ficha& linea : m_sesion->Lee("LINEAS", "ID", factura))
+        lineas << linea.Texto("ARTICULO").toLower() + ' ' + linea.Texto("CANTIDAD");
+    return lineas;
+}
+
+void tst_tecleo::lineas_data()
+{
+    QTest::addColumn<int>("ms");
+    QTest::addColumn<int>("retraso");
+    QTest::addColumn<int>("cuantas");
+    for (const QString& fila : qEnvironmentVariable("LINEAS", "5,0,5;15,25,5").split(';')) {
+        const QStringList partes = fila.split(',');
+        QTest::newRow(qPrintable(QString("%1 ms a key, server at %2 ms").arg(partes.at(0), partes.at(1))))
+            << partes.at(0).toInt() << partes.at(1).toInt() << partes.at(2).toInt();
+    }
+}
+
+/// As the solution has it today: which cells Tab passes by is its business.
+void tst_tecleo::CuentaTabs()
+{
+    const auto tabsHasta = [this](const QString& columna) {
+        for (int n = 1; n < 9; ++n) {
+            m_escritorio.Teclea({"Tab"}, 50);
+            QThread::msleep(300);
+            if (m_cliente->Pregunta("columna") == columna)
+                return n;
+        }
+        return 0;
+    };
+    const QString primera = m_cliente->Pregunta("columna");
+    m_escritorio.Teclea(Teclas("gra001"), 50);
+    m_tabsCantidad = tabsHasta("CANTIDAD");
+    m_escritorio.Teclea(Teclas("7"), 50);
+    m_tabsLinea = tabsHasta(primera);
+}
+
+void tst_tecleo::lineas()
+{
+    QFETCH(int, ms);
+    QFETCH(int, retraso);
+    QFETCH(int, cuantas);
+    const QString factura = AbreFactura();
+    QVERIFY(!factura.isEmpty());
+    CuentaTabs();
+    QVERIFY(m_tabsCantidad && m_tabsLinea);
+    QStringList esperadas{"gra001 7"}, teclas;
+    static const char* const articulos[] = {"gra002", "mol003", "tes005", "acc003", "lib001", "gra008"};
+    for (int i = 0; i < cuantas; ++i) {
+        const QString articulo = articulos[i % 6], cantidad = QString::number(i % 89 + 2);
+        esperadas << articulo + ' ' + cantidad;
+        teclas += Teclas(articulo + QString(m_tabsCantidad, '\t') + cantidad + QString(m_tabsLinea, '\t'));
+    }
+    m_linea->PonRetraso(retraso);
+    QElapsedTimer reloj;
+    reloj.start();
+    QVERIFY(m_escritorio.Teclea(teclas, ms));
+    const qint64 tecleado = reloj.elapsed();
+    // Until nothing more comes.
+    QStringList lineas;
+    for (int quieto = 0, n = -1; lineas.size() < esperadas.size() && quieto < 20 + retraso / 5; ++quieto) {
+        lineas = GetLineas(factura);
+        quieto = lineas.size() == n ? quieto : 0;
+        n = lineas.size();
+        QThread::msleep(100);
+    }
+    int buenas = 0;
+    for (int i = 1; i < esperadas.size(); ++i)
+        buenas += lineas.value(i) == esperadas.at(i);
+    qInfo("%d of %d lines are right; typed in %.1f s, stored in %.1f s", buenas, cuantas, double(tecleado) / 1000,
+          double(reloj.elapsed()) / 1000);
+    QCOMPARE(lineas, esperadas);
+}
+
+int main(int argc, char** argv)
+{
+    if (qEnvironmentVariableIsSet("ZCLIENT_DIRECCION"))
+        return ClienteObservado::Atiende(argc, argv);
+    const QCoreApplication aplicacion(argc, argv);
+    tst_tecleo prueba;
+    return QTest::qExec(&prueba, argc, argv);
+}
+#include "tst_tecleo.moc"
