@@ -7,7 +7,6 @@
 #include <QAbstractItemView>
 #include <QKeyEvent>
 #include <QMessageBox>
-#include <QProgressBar>
 #include <QScopedValueRollback>
 #include <QThread>
 
@@ -59,17 +58,12 @@ QWidget* LoQueHayEn(const SucesoX& clic)
     return widget;
 }
 
-bool TieneProgreso(const QWidget* ventana)
-{
-    const auto barras = ventana->findChildren<QProgressBar*>();
-    return std::any_of(barras.begin(), barras.end(), [](const QProgressBar* barra) { return barra->isVisible(); });
-}
-
 /// A dialog that says how long it takes, and can be cancelled.
 QWidget* DialogoDeEspera()
 {
     QWidget* dialogo = QApplication::activeModalWidget();
-    return dialogo && (qobject_cast<ZCEsperaServidor*>(dialogo) || TieneProgreso(dialogo)) ? dialogo : nullptr;
+    return dialogo && (qobject_cast<ZCEsperaServidor*>(dialogo) || ZCEsperaServidor::TieneProgreso(dialogo)) ? dialogo
+                                                                                                             : nullptr;
 }
 
 /// Whether people work in a window while a handler lets events through.

@@ -20,15 +20,15 @@ constexpr QEvent::Type finEspera = QEvent::User;
 bool atendiendo = false; ///< events of a wait are being handled
 bool abandonada = false; ///< one of them gave it up
 
-bool TieneProgreso(const QWidget* dialogo)
+} // namespace
+
+void ZCEsperaServidor::Instala() { SetFuncionEspera(&ZCEsperaServidor::Sigue); }
+
+bool ZCEsperaServidor::TieneProgreso(const QWidget* dialogo)
 {
     const auto barras = dialogo ? dialogo->findChildren<QProgressBar*>() : QList<QProgressBar*>();
     return std::any_of(barras.begin(), barras.end(), [](const QProgressBar* barra) { return barra->isVisible(); });
 }
-
-} // namespace
-
-void ZCEsperaServidor::Instala() { SetFuncionEspera(&ZCEsperaServidor::Sigue); }
 
 void ZCEsperaServidor::Abandona()
 {

@@ -16,6 +16,8 @@ public:
     static void Instala();
     /// Gives up the wait that is going on: its window has been closed.
     static void Abandona();
+    /// Whether a dialog shows itself how far something has got. False for none.
+    static bool TieneProgreso(const QWidget* dialogo);
 
     ZCEsperaServidor();
     void Muestra(const QString& aQue);

@@ -258,7 +258,10 @@ private:
         if (!QApplication::activePopupWidget() && ventana &&
             !QTest::qWaitFor([&] { return QGuiApplication::focusWindow() == ventana->windowHandle(); }, mucho))
             return;
-        QTest::sendKeyEvent(QTest::Click, QGuiApplication::focusWindow(), Qt::Key(tecla), texto, con);
+        // The window may have gone by the time that the key comes up.
+        for (const QTest::KeyAction accion : {QTest::Press, QTest::Release})
+            if (QWindow* conTeclado = QGuiApplication::focusWindow())
+                QTest::sendKeyEvent(accion, conTeclado, Qt::Key(tecla), texto, con);
         QCoreApplication::processEvents();
     }
     void Sigue()
