@@ -1,3 +1,4 @@
+#include "core/model/Marcas.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
@@ -26,6 +27,10 @@ enum EFormato : quint8 {
     formatoBankMarcado = 8, ///< the files of the bank tell which of them go to the client's disk
     formatoActual = formatoBankMarcado
 };
+
+/// The file of the bank that holds the marks of tables, fields and variables. People never see it: it is taken out of
+/// the bank when the box is read.
+const auto ficheroMarcas = QStringLiteral(".marcas");
 
 } // namespace
 
@@ -89,7 +94,11 @@ bool ZCMapCaja::LoadBinary(QDataStream& s)
 {
     delete m_info.exchange(nullptr);
     const Editable editable(*this);
-    return LeeTodo(s);
+    if (!LeeTodo(s))
+        return false;
+    if (m_tipo == cajaDatos)
+        PonMarcas(*this, m_bank.SacaFichero(ficheroMarcas));
+    return true;
 }
 
 bool ZCMapCaja::LeeTodo(QDataStream& s)
@@ -140,7 +149,12 @@ void ZCMapCaja::SaveBinary(QDataStream& s) const
 
     ZCContenedorMapObjetos::SaveBinary(s);
     m_proyecto.SaveBinary(s);
-    m_bank.SaveBinary(s);
+    const QByteArray marcas = TextoMarcas(*this);
+    ZCBankFile fichero(nullptr);
+    fichero.SetNombre(ficheroMarcas);
+    fichero.SetFechaHora(m_fechaBuild);
+    fichero.SetContenido(marcas);
+    m_bank.SaveBinary(s, marcas.isEmpty() ? nullptr : &fichero);
 }
 
 // The header with the objects that a task of the server can run: tables, and processes that work on no record.

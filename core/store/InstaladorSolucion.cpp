@@ -1,5 +1,6 @@
 #include "core/store/InstaladorSolucion.h"
 
+#include "core/model/Marcas.h"
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/protocol/LlamadaZatp.h"
@@ -49,6 +50,7 @@ QByteArray ContenidoSinBuild(ZCMapCaja& caja)
     caja.ZCContenedorMapObjetos::SaveBinary(s);
     caja.GetProyecto().SaveBinary(s);
     caja.GetBank().SaveBinary(s);
+    s << TextoMarcas(caja);
     caja.SetBuild(build, fecha);
     return datos;
 }

@@ -1,3 +1,4 @@
+#include "core/model/Marcas.h"
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/store/GuardaAparte.h"
 #include "core/store/MotivoDelEstibador.h"
@@ -101,6 +102,7 @@ bool ZCMapEstibador::SaveCaja(ZCMapCaja* caja, bool desbloquear)
                              .arg(caja->GetNombre(), tr("No pertenece a ninguna solución.")));
         return false;
     }
+    AseguraMarcas(*caja);
     const quint32 build = caja->GetBuild();
     const QDateTime fecha = caja->GetFechaBuild();
     const auto guarda = [&] {

@@ -1,4 +1,5 @@
 #include "core/kinds/TablaEnlaces.h"
+#include "core/model/Marcas.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 
@@ -83,6 +84,8 @@ ZCMapObjeto* ZCMapEstibador::MoverMapObjeto(ZCMapObjeto* objeto, ZCMapCaja* dest
     const ZCIdentificadorRef viejo = objeto->GetFullID();
     ZCMapObjeto* nuevo = destino->NewObjeto(kind);
     nuevo->SetIgualA_Especial(*objeto);
+    if (!objeto->GetMarca().isEmpty())
+        nuevo->SetMarca(MarcaCompleta(objeto));
     origen->GetProyecto().DeleteItem(kind, objeto->GetIdentificador()); // or the rename would keep it there
     OnChangeIDMapObjeto(kind, viejo, nuevo->GetFullID());
     if (kind == moTabla)

@@ -1,5 +1,6 @@
 #include "examples/ribera/Instalacion.h"
 
+#include "core/model/Marcas.h"
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/protocol/RemotoDesarrollo.h"
@@ -50,6 +51,7 @@ static QByteArray Contenido(const QByteArray& datos, bool deDatos)
     caja->ZCContenedorMapObjetos::SaveBinary(s);
     caja->GetProyecto().SaveBinary(s);
     caja->GetBank().SaveBinary(s);
+    s << TextoMarcas(*caja);
     return contenido;
 }
 

@@ -1,6 +1,7 @@
 #include "devgui/editors/undo/ZCUndoCommandMO.h"
 
 #include "basegui/app/ZCView.h"
+#include "core/model/Marcas.h"
 #include "core/model/ZCIdentificadorTotalConUsos.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/editors/undo/ZCUndoStacker.h"
@@ -28,14 +29,16 @@ struct UltimaFoto
     QByteArray comprimida;
 };
 
-QByteArray Fotografia(const ZCMapObjeto* objeto)
+QByteArray Fotografia(ZCMapObjeto* objeto)
 {
+    AseguraMarcas(objeto);
     static UltimaFoto ultima;
     QByteArray datos;
     datos.reserve(ultima.datos.size());
     QDataStream s(&datos, QIODevice::WriteOnly);
     s.setVersion(QDataStream::Qt_5_4);
     objeto->SaveBinary(s);
+    GuardaMarcas(s, objeto);
     if (s.status() != QDataStream::Ok)
         return QByteArray();
     if (datos != ultima.datos) {
@@ -50,7 +53,10 @@ std::unique_ptr<ZCMapObjeto> DeFotografia(EMITipoMapObjeto kind, const QByteArra
     QDataStream s(qUncompress(foto));
     s.setVersion(QDataStream::Qt_5_4);
     std::unique_ptr<ZCMapObjeto> copia(ZCMapObjeto::NuevoSuelto(kind));
-    return copia && copia->LoadBinary(s) ? std::move(copia) : nullptr;
+    if (!copia || !copia->LoadBinary(s))
+        return nullptr;
+    LeeMarcas(s, copia.get());
+    return copia;
 }
 
 QString TextoCambio(const ZCMapObjeto* objeto, int cambio, EMITipoMapObjeto kind)
@@ -143,7 +149,7 @@ void ZCUndoCommandMO::Caduca(const ZCMapObjeto* dueno, const QUndoStack* pila)
 
 bool ZCUndoCommandMO::HaCambiadoAlgo() const
 {
-    const ZCMapObjeto* dueno = GetDueno();
+    ZCMapObjeto* dueno = GetDueno();
     if (!dueno || m_antes.isEmpty())
         return true;
     m_comprobada = Fotografia(dueno);
@@ -161,7 +167,7 @@ void ZCUndoCommandMO::FotografiaDespues()
     m_comprobada.clear();
     m_camino = CaminoObjeto(m_dueno);
     if (const ZCSubcaja* variables = GetVariablesFuera())
-        for (const ZCMapObjeto* variable : *variables)
+        for (ZCMapObjeto* variable : *variables)
             if (!m_variablesAntes.contains(variable->GetIdentificador()))
                 m_variablesNuevas.append(Fotografia(variable));
     m_variablesAntes.clear();

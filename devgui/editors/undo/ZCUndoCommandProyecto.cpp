@@ -1,6 +1,7 @@
 #include "devgui/editors/undo/ZCUndoCommandProyecto.h"
 
 #include "basegui/app/ZCView.h"
+#include "core/model/Marcas.h"
 #include "devgui/editors/Edicion.h"
 
 #include <QAction>
@@ -13,21 +14,26 @@ struct ZCUndoCommandProyecto::Objetos
     QList<ZCIdentificadorTotal> ids;
     QByteArray datos;
 
-    void Anade(const ZCMapObjeto* objeto)
+    void Anade(ZCMapObjeto* objeto)
     {
+        AseguraMarcas(objeto);
         ids.append(ZCIdentificadorTotal(objeto->GetTipo(), objeto->GetFullID()));
         QDataStream s(&datos, QIODevice::Append);
         s.setVersion(QDataStream::Qt_5_4);
         objeto->SaveBinary(s);
+        GuardaMarcas(s, objeto);
     }
 
     void Crea(ZCMapCaja* caja) const
     {
         QDataStream s(datos);
         s.setVersion(QDataStream::Qt_5_4);
-        for (const ZCIdentificadorTotal& total : ids)
-            if (!caja->LoadBinaryNewObjeto(total.GetTipo(), s))
+        for (const ZCIdentificadorTotal& total : ids) {
+            ZCMapObjeto* objeto = caja->LoadBinaryNewObjeto(total.GetTipo(), s);
+            if (!objeto)
                 return;
+            LeeMarcas(s, objeto);
+        }
     }
 
     /// Takes new pictures first: what the objects have become comes back with them. What has gone is passed over.
@@ -50,7 +56,7 @@ struct ZCUndoCommandProyecto::Objetos
         }
         ids.clear();
         datos.clear();
-        for (const ZCMapObjeto* objeto : qAsConst(objetos))
+        for (ZCMapObjeto* objeto : qAsConst(objetos))
             Anade(objeto);
         return objetos;
     }
@@ -98,7 +104,7 @@ void ZCUndoCommandProyecto::AddMOBorrados(const QList<ZCMapObjeto*>& objetos)
 {
     if (!m_borrados)
         m_borrados = std::make_unique<Objetos>();
-    for (const ZCMapObjeto* objeto : objetos)
+    for (ZCMapObjeto* objeto : objetos)
         m_borrados->Anade(objeto);
 }
 
@@ -106,7 +112,7 @@ void ZCUndoCommandProyecto::AddMOCreados(const QList<ZCMapObjeto*>& objetos)
 {
     if (!m_creados)
         m_creados = std::make_unique<Objetos>();
-    for (const ZCMapObjeto* objeto : objetos)
+    for (ZCMapObjeto* objeto : objetos)
         m_creados->Anade(objeto);
 }
 

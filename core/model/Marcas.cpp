@@ -1,0 +1,125 @@
+#include "core/model/Marcas.h"
+
+#include "core/model/ZCMapCaja.h"
+#include "core/model/ZCMapObjeto.h"
+
+#include <QDataStream>
+#include <QHash>
+#include <QRandomGenerator>
+#include <QSet>
+
+#include <algorithm>
+
+namespace {
+
+/// Calls `f` for each object of a kind that people have made, with what stands before its identifier in a line.
+template<class F>
+void CadaMarcado(const ZCContenedorMapObjetos& contenedor, EMITipoMapObjeto kind, const QString& grupo, F f)
+{
+    if (const ZCSubcaja* subcaja = contenedor.GetSubcaja(kind))
+        for (ZCMapObjeto* objeto : *subcaja)
+            if (!objeto->EsObjetoAuto())
+                f(objeto, grupo);
+}
+
+template<class F>
+void CadaMarcado(const ZCMapCaja& caja, F f)
+{
+    CadaMarcado(caja, moTabla, QStringLiteral("tabla "), [&](ZCMapObjeto* tabla, const QString& grupo) {
+        f(tabla, grupo);
+        const QString campos = QStringLiteral("campo %1.").arg(tabla->GetIdentificador().GetTexto());
+        CadaMarcado(*tabla, moCampo, campos, f);
+    });
+    CadaMarcado(caja, moVariable, QStringLiteral("variable "), f);
+}
+
+void AseguraMarca(ZCMapObjeto* objeto)
+{
+    // The letter before it makes it differ from all names, which are in capitals.
+    if (objeto->GetMarca().isEmpty())
+        objeto->SetMarca(QLatin1Char('m') + QString::number(QRandomGenerator::system()->generate64(), 36));
+}
+
+} // namespace
+
+void AseguraMarcas(ZCMapObjeto* objeto)
+{
+    const EMITipoMapObjeto kind = objeto->GetTipo();
+    if (kind == moTabla || kind == moCampo || (kind == moVariable && !objeto->GetObjetoPadre()))
+        AseguraMarca(objeto);
+    if (kind == moTabla)
+        CadaMarcado(*objeto, moCampo, QString(), [](ZCMapObjeto* campo, const QString&) { AseguraMarca(campo); });
+}
+
+void AseguraMarcas(const ZCMapCaja& caja)
+{
+    CadaMarcado(caja, [](ZCMapObjeto* objeto, const QString&) { AseguraMarca(objeto); });
+}
+
+QString MarcaCompleta(const ZCMapObjeto* objeto)
+{
+    const QString& marca = objeto->GetMarca();
+    const bool esNombre = marca == marca.toUpper();
+    return esNombre && objeto->GetCaja() ? objeto->GetCaja()->GetIdentificador() + QLatin1Char('@') + marca : marca;
+}
+
+void GuardaMarcas(QDataStream& s, const ZCMapObjeto* objeto)
+{
+    s << objeto->GetMarca();
+    if (objeto->GetTipo() == moTabla)
+        CadaMarcado(*objeto, moCampo, QString(), [&](ZCMapObjeto* campo, const QString&) { s << campo->GetMarca(); });
+}
+
+void LeeMarcas(QDataStream& s, ZCMapObjeto* objeto)
+{
+    const auto lee = [&](ZCMapObjeto* suyo, const QString&) {
+        QString marca;
+        s >> marca;
+        suyo->SetMarca(marca);
+    };
+    lee(objeto, QString());
+    if (objeto->GetTipo() == moTabla)
+        CadaMarcado(*objeto, moCampo, QString(), lee);
+}
+
+// The file of a box: "campo FURGONETAS.CHOFER CONDUCTOR"
+
+QByteArray TextoMarcas(const ZCMapCaja& caja)
+{
+    QString texto;
+    CadaMarcado(caja, [&](const ZCMapObjeto* objeto, const QString& grupo) {
+        const QString id = objeto->GetIdentificador().GetTexto();
+        if (!objeto->GetMarca().isEmpty() && objeto->GetMarca() != id)
+            texto += grupo + id + QLatin1Char(' ') + objeto->GetMarca() + QLatin1Char('\n');
+    });
+    return texto.toUtf8();
+}
+
+void PonMarcas(const ZCMapCaja& caja, const QByteArray& texto)
+{
+    QHash<QString, QString> lineas;         // by group and identifier
+    QHash<QString, QSet<QString>> anotadas; // by group
+    QHash<QString, QSet<QString>> repartidas;
+    for (const QString& linea : QString::fromUtf8(texto).split(QLatin1Char('\n'), Qt::SkipEmptyParts)) {
+        const QString clave = linea.section(QLatin1Char(' '), 0, 1);
+        const QString marca = linea.section(QLatin1Char(' '), 2).trimmed();
+        if (marca.isEmpty())
+            continue;
+        lineas.insert(clave, marca);
+        const int id = std::max(clave.indexOf(QLatin1Char(' ')), clave.lastIndexOf(QLatin1Char('.'))) + 1;
+        anotadas[clave.left(id)].insert(marca);
+    }
+    CadaMarcado(caja, [&](ZCMapObjeto* objeto, const QString& grupo) {
+        const QString id = objeto->GetIdentificador().GetTexto();
+        QString marca = lineas.value(grupo + id);
+        const bool soloNombre = marca.isEmpty();
+        if (soloNombre)
+            marca = id;
+        // The name may be the mark of a brother that was called so before.
+        QSet<QString>& dadas = repartidas[grupo];
+        while (dadas.contains(marca) || (soloNombre && anotadas.value(grupo).contains(marca)))
+            marca += QLatin1Char('\'');
+        dadas.insert(marca);
+        objeto->SetMarca(marca);
+    });
+}

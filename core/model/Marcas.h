@@ -1,0 +1,27 @@
+#pragma once
+
+#include <QByteArray>
+#include <QString>
+
+class QDataStream;
+class ZCMapCaja;
+class ZCMapObjeto;
+
+// Tables, their fields and global variables have a mark that they keep through renames and moves: by it a server knows
+// which records are theirs. Marks are unique among brothers. An object that was stored before it had one is marked by
+// its name, a newer one by random letters and digits.
+
+/// Gives a random mark to what has none yet: the object itself and the fields of a table. Other kinds get none.
+void AseguraMarcas(ZCMapObjeto*);
+void AseguraMarcas(const ZCMapCaja&);
+/// The mark of a table or global variable as every project can read it: a mere name stands behind its box.
+QString MarcaCompleta(const ZCMapObjeto*);
+
+/// The marks of an object and its fields. They are read into an object that has the same fields.
+void GuardaMarcas(QDataStream&, const ZCMapObjeto*);
+void LeeMarcas(QDataStream&, ZCMapObjeto*);
+
+/// All marks of a box that are not names, a line for each.
+QByteArray TextoMarcas(const ZCMapCaja&);
+/// Marks every object of a box that has been read: by its line, or else by its name.
+void PonMarcas(const ZCMapCaja&, const QByteArray& texto);
