@@ -1,31 +1,121 @@
 #include "core/store/GuardaAparte.h"
 
+#include "core/model/Marcas.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/values/Reemplaza.h"
 #include "core/values/RutaSegura.h"
 
 #include <QDataStream>
-#include <QDateTime>
 #include <QDir>
+#include <QLockFile>
 #include <QSaveFile>
+#include <QUrl>
 
-bool GuardaAparte(const ZCMapCaja& caja, QString& ruta)
+#include <algorithm>
+
+static const auto formatoMomento = QStringLiteral("yyyyMMddHHmmss");
+
+static bool RutaAparte(const ZCMapCaja& caja, QString& ruta)
 {
     QString carpeta;
     if (!caja.GetSitio() || !caja.GetSitio()->GetPathLocal(carpeta) || !QDir().mkpath(carpeta))
         return false;
     QDateTime momento = QDateTime::currentDateTime();
     do {
-        const QString nombre = caja.GetIdentificador() + momento.toString(QStringLiteral(".yyyyMMddHHmmss"));
+        const QString nombre = caja.GetIdentificador() + QLatin1Char('.') + momento.toString(formatoMomento);
         if (!RutaSegura(carpeta, nombre, ruta))
             return false;
         momento = momento.addSecs(1);
     } while (QFile::exists(ruta)); // another one of this second
+    return true;
+}
+
+static bool EscribeCaja(const ZCMapCaja& caja, const QString& ruta)
+{
+    AseguraMarcas(caja);
     QSaveFile fichero(ruta);
-    if (!fichero.open(QIODevice::WriteOnly))
+    if (!fichero.open(QIODevice::WriteOnly) || !fichero.setPermissions(QFile::ReadOwner | QFile::WriteOwner))
         return false;
     QDataStream s(&fichero);
     caja.SaveBinary(s);
     return s.status() == QDataStream::Ok && Reemplaza(fichero);
+}
+
+bool GuardaAparte(const ZCMapCaja& caja, QString& ruta) { return RutaAparte(caja, ruta) && EscribeCaja(caja, ruta); }
+
+// Copies that follow the work
+
+/// What the lock beside a file of this solution ends in.
+static QString FinDeCierre(const ZCSitio& sitio)
+{
+    const QString servidor = sitio.EsLocal() ? QStringLiteral("local") : sitio.servidor;
+    return QLatin1Char('.') + QString::fromLatin1(QUrl::toPercentEncoding(servidor)) + QLatin1String(".lock");
+}
+
+CopiaViva::CopiaViva() = default;
+CopiaViva::~CopiaViva() = default;
+CopiaViva::CopiaViva(CopiaViva&&) noexcept = default;
+CopiaViva& CopiaViva::operator=(CopiaViva&&) noexcept = default;
+
+bool CopiaViva::Guarda(const ZCMapCaja& caja)
+{
+    CopiaViva nueva;
+    if (!RutaAparte(caja, nueva.m_ruta))
+        return false;
+    nueva.m_cierre = std::make_unique<QLockFile>(nueva.m_ruta + FinDeCierre(*caja.GetSitio()));
+    nueva.m_cierre->setStaleLockTime(0); // it is held for days
+    if (!nueva.m_cierre->tryLock() || !EscribeCaja(caja, nueva.m_ruta))
+        return false;
+    Borra();
+    *this = std::move(nueva);
+    return true;
+}
+
+void CopiaViva::Borra()
+{
+    if (!m_ruta.isEmpty())
+        QFile::remove(m_ruta);
+    Suelta();
+}
+
+void CopiaViva::Suelta()
+{
+    m_cierre.reset();
+    m_ruta.clear();
+}
+
+QDateTime CopiaViva::GetMomento() const { return QDateTime::fromString(m_ruta.section('.', -1), formatoMomento); }
+
+QString CopiaViva::GetIdCaja() const { return m_ruta.section('/', -1).section('.', 0, -2); }
+
+QList<std::shared_ptr<CopiaViva>> CopiaViva::Huerfanas(const ZCSitio& sitio,
+                                                       const std::function<bool(const QString&)>& id)
+{
+    QString carpeta;
+    if (!sitio.GetPathLocal(carpeta))
+        return {};
+    const QString fin = FinDeCierre(sitio);
+    QList<std::shared_ptr<CopiaViva>> copias;
+    for (const QString& nombre : QDir(carpeta).entryList({QStringLiteral("*.lock")}, QDir::Files)) {
+        if (!nombre.endsWith(fin))
+            continue;
+        auto copia = std::make_shared<CopiaViva>();
+        copia->m_ruta = carpeta + nombre.left(nombre.size() - fin.size());
+        if (!copia->GetMomento().isValid() || !id(copia->GetIdCaja()))
+            continue;
+        copia->m_cierre = std::make_unique<QLockFile>(carpeta + nombre);
+        copia->m_cierre->setStaleLockTime(0);
+        if (copia->m_cierre->tryLock() && QFile::exists(copia->m_ruta))
+            copias.append(copia);
+    }
+    std::sort(copias.begin(), copias.end(),
+              [](const auto& a, const auto& b) { return a->GetMomento() > b->GetMomento(); });
+    return copias;
+}
+
+bool CopiaViva::EsViva(const QString& ruta)
+{
+    const QFileInfo fichero(ruta);
+    return !fichero.dir().entryList({fichero.fileName() + QStringLiteral(".*.lock")}, QDir::Files).isEmpty();
 }

@@ -1,7 +1,46 @@
 #pragma once
 
-class QString;
+#include <QDateTime>
+#include <QList>
+#include <QString>
+
+#include <functional>
+#include <memory>
+
+class QLockFile;
 class ZCMapCaja;
+class ZCSitio;
 
 /// Writes the box as it is here beside the solution's local files, when it cannot take the place of the stored one.
+/// Only its owner can read the file.
 bool GuardaAparte(const ZCMapCaja& caja, QString& ruta);
+
+/// What nobody has saved yet of a box, on this computer's disk for when the program dies. While a program keeps such a
+/// file a lock lies beside it, which names the server, since all solutions of one name share a folder. Without the lock
+/// it is a version put aside like any other.
+class CopiaViva
+{
+public:
+    CopiaViva();
+    ~CopiaViva();
+    CopiaViva(CopiaViva&&) noexcept;
+    CopiaViva& operator=(CopiaViva&&) noexcept;
+
+    /// In the place of what was written before, which stays when this fails.
+    bool Guarda(const ZCMapCaja&);
+    void Borra();
+    /// Leaves the file to the versions put aside.
+    void Suelta();
+    const QString& GetRuta() const { return m_ruta; }
+    QDateTime GetMomento() const;
+    QString GetIdCaja() const;
+
+    /// Those that programs which died have left behind of some boxes, the latest first. They are then ours.
+    static QList<std::shared_ptr<CopiaViva>> Huerfanas(const ZCSitio&, const std::function<bool(const QString&)>& id);
+    /// Whether some program, alive or dead, has not let go of the file.
+    static bool EsViva(const QString& ruta);
+
+private:
+    QString m_ruta;
+    std::unique_ptr<QLockFile> m_cierre;
+};

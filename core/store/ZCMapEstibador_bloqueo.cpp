@@ -173,7 +173,8 @@ QStringList ZCMapEstibador::GetApartadas(const ZCMapCaja* caja) const
     QStringList ficheros;
     for (const QString& nombre : QDir(carpeta).entryList(QDir::Files, QDir::Name | QDir::Reversed))
         if (nombre.startsWith(id) &&
-            QRegularExpression(QStringLiteral("^\\.\\d{14}$")).match(nombre.mid(id.size())).hasMatch())
+            QRegularExpression(QStringLiteral("^\\.\\d{14}$")).match(nombre.mid(id.size())).hasMatch() &&
+            !CopiaViva::EsViva(carpeta + nombre))
             ficheros.append(carpeta + nombre);
     return ficheros;
 }

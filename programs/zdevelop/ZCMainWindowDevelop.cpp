@@ -13,6 +13,7 @@
 #include "programs/zdevelop/Ordenes.h"
 #include "programs/zdevelop/PaginaInicio.h"
 #include "programs/zdevelop/Paneles.h"
+#include "programs/zdevelop/Rescate.h"
 #include "programs/zdevelop/VentanasScript.h"
 
 #include <QApplication>
@@ -27,7 +28,7 @@
 static constexpr quint16 versionDisposicion = 2;
 
 ZCMainWindowDevelop::ZCMainWindowDevelop()
-    : ZCMainWindowMapMDI(QStringLiteral("zDevelop")), m_inicio(new PaginaInicio(this)),
+    : ZCMainWindowMapMDI(QStringLiteral("zDevelop")), m_inicio(new PaginaInicio(this)), m_rescate(new Rescate(this)),
       m_undoGroup(new QUndoGroup(this))
 {
     setWindowTitle(QStringLiteral("zDevelop"));

@@ -15,6 +15,7 @@
 class PaginaInicio;
 class QUndoGroup;
 class QUndoStack;
+class Rescate;
 class ZCMapObjetoEditView;
 class ZCSolucionView;
 
@@ -81,6 +82,8 @@ public:
     void AbreDiagrama(ZCSitio*);
     void NuevoProyecto(const ZCSitio*, ZCMapCaja::ECajaTipo);
     void AnadeFicheroProyecto(const ZCSitio*);
+    /// The solution has it once it is saved. Null for a bad stream, and when the project is there already.
+    ZCMapCaja* AnadeProyecto(const QByteArray& datos, const ZCSitio*);
     void PropiedadesProyecto(ZCMapCaja*);
     /// The chosen object, into a box that its own one inherits.
     void MueveAHeredado();
@@ -134,6 +137,7 @@ private:
     static ZCMapCaja* GetPrimeraCaja(const ZCSitio*);
 
     PaginaInicio* m_inicio;
+    Rescate* m_rescate;
     QHash<const ZCSitio*, QPointer<ZCSolucionView>> m_diagramas;
     QUndoGroup* m_undoGroup;
     QPointer<ZCMapCaja> m_caja;

@@ -175,12 +175,16 @@ void ZCMainWindowDevelop::AnadeFicheroProyecto(const ZCSitio* sitio)
     if (ruta.isEmpty())
         return;
     QFile fichero(ruta);
-    ZCMapCaja* caja = fichero.open(QIODevice::ReadOnly) ? GetEstibador()->LoadCajaFromData(fichero.readAll()) : nullptr;
-    if (!caja) {
+    if (!fichero.open(QIODevice::ReadOnly) || !AnadeProyecto(fichero.readAll(), sitio))
         SendMensajeError(
             tr("No se puede añadir %1: no es un fichero de proyecto, está dañado, o ya está abierto.").arg(ruta));
-        return;
-    }
+}
+
+ZCMapCaja* ZCMainWindowDevelop::AnadeProyecto(const QByteArray& datos, const ZCSitio* sitio)
+{
+    ZCMapCaja* caja = GetEstibador()->LoadCajaFromData(datos);
+    if (!caja)
+        return nullptr;
     caja->SetSitio(sitio);
     caja->SetBloqueada(true);
     GetEstibador()->LoadCajasHeredadas(caja, nullptr);
@@ -188,6 +192,7 @@ void ZCMainWindowDevelop::AnadeFicheroProyecto(const ZCSitio* sitio)
     AbreNueva(caja);
     if (ZCSolucionView* diagrama = m_diagramas.value(sitio))
         diagrama->onAddCaja(caja);
+    return caja;
 }
 
 void ZCMainWindowDevelop::PropiedadesProyecto(ZCMapCaja* caja)

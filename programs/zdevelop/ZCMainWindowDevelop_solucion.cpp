@@ -15,6 +15,7 @@
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/editors/GuardaLoTecleado.h"
 #include "programs/zdevelop/PaginaInicio.h"
+#include "programs/zdevelop/Rescate.h"
 #include "programs/zdevelop/ZCDevelopApplication.h"
 #include "programs/zdevelop/ZCDlgServerConnectDev.h"
 
@@ -235,6 +236,9 @@ bool ZCMainWindowDevelop::AbreSolucion(ZCSitio* sitio)
                 primera = caja;
         }
     }
+    QStringList guardadas;
+    for (const ZCMapCaja* cabecera : qAsConst(cabeceras))
+        guardadas += cabecera->GetIdentificador();
     qDeleteAll(cabeceras);
     sitio->cargado = true;
     emit cajasCambiadas();
@@ -242,6 +246,7 @@ bool ZCMainWindowDevelop::AbreSolucion(ZCSitio* sitio)
         EligeCaja(primera);
     if (primera || sitio->puedeCrearCajas)
         AbreDiagrama(sitio);
+    m_rescate->OfreceNuevos(sitio, guardadas);
     return todas;
 }
 
@@ -321,6 +326,7 @@ bool ZCMainWindowDevelop::Edita(ZCMapCaja* caja)
     if (auto* datos = qobject_cast<ZCMapCajaDatos*>(caja))
         datos->ArreglaInfoTablas(true);
     caja->AseguraAllObjetosEnProyecto();
+    m_rescate->Ofrece(caja);
     emit cajasCambiadas();
     return true;
 }

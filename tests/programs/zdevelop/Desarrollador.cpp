@@ -108,6 +108,7 @@ private:
     QString Lugar(const QStringList&);
     QString Mensajes(const QStringList&);
     QString Abandona(const QStringList&);
+    QString Pulsara(const QStringList& boton);
 
     template<class T>
     T* EnPanel(const char* panel) const
@@ -127,6 +128,7 @@ private:
     QTimer m_persona;
     QStringList m_mensajes;
     bool m_abandona = false;
+    QString m_pulsara;
 };
 
 Mesa::Mesa()
@@ -144,6 +146,11 @@ void Mesa::Contesta()
     QWidget* dialogo = QApplication::activeModalWidget();
     if (auto* pregunta = qobject_cast<QMessageBox*>(dialogo)) {
         m_mensajes.append(pregunta->text());
+        for (QAbstractButton* boton : pregunta->buttons())
+            if (boton->text() == m_pulsara) {
+                QTest::mouseClick(boton, Qt::LeftButton);
+                return;
+            }
         pregunta->close();
     }
     if (!m_abandona)
@@ -304,13 +311,21 @@ QString Mesa::Abandona(const QStringList& si)
     return {};
 }
 
+/// What he answers when he is asked.
+QString Mesa::Pulsara(const QStringList& boton)
+{
+    m_pulsara = boton.join(QLatin1Char(' '));
+    return {};
+}
+
 QString Mesa::Haz(const QString& orden, const QStringList& que)
 {
     static const QHash<QString, Orden> ordenes{
-        {"cajas", &Mesa::Cajas},      {"elige", &Mesa::Elige},   {"edita", &Mesa::Edita}, {"deja", &Mesa::Deja},
-        {"guarda", &Mesa::Guarda},    {"quien", &Mesa::Quien},   {"abre", &Mesa::Abre},   {"escribe", &Mesa::Escribe},
-        {"lee", &Mesa::Lee},          {"deshaz", &Mesa::Deshaz}, {"lugar", &Mesa::Lugar}, {"mensajes", &Mesa::Mensajes},
-        {"abandona", &Mesa::Abandona}};
+        {"cajas", &Mesa::Cajas},       {"elige", &Mesa::Elige},     {"edita", &Mesa::Edita},
+        {"deja", &Mesa::Deja},         {"guarda", &Mesa::Guarda},   {"quien", &Mesa::Quien},
+        {"abre", &Mesa::Abre},         {"escribe", &Mesa::Escribe}, {"lee", &Mesa::Lee},
+        {"deshaz", &Mesa::Deshaz},     {"lugar", &Mesa::Lugar},     {"mensajes", &Mesa::Mensajes},
+        {"abandona", &Mesa::Abandona}, {"pulsara", &Mesa::Pulsara}};
     const Orden haz = ordenes.value(orden);
     return haz ? (this->*haz)(que) : QStringLiteral("?");
 }

@@ -12,6 +12,7 @@
 
 #include <QCoreApplication>
 #include <QDataStream>
+#include <QDirIterator>
 #include <QMap>
 #include <QRandomGenerator>
 #include <QTemporaryDir>
@@ -291,16 +292,37 @@ void TestDosDesarrolladores::aSilentServerHoldsNoWindowUp()
     m_cajas[0].quien = 0;
 }
 
+/// With what he had not saved.
 void TestDosDesarrolladores::whoCrashesGoesOnAtOnce()
 {
     const QString objeto = m_cajas[0].objetos.first();
-    QCOMPARE(m_gente[0]->Pide(QStringLiteral("escribe %1 perdido").arg(objeto)), QStringLiteral("si"));
+    QCOMPARE(m_gente[0]->Pide(QStringLiteral("escribe %1 sin-guardar").arg(objeto)), QStringLiteral("si"));
+    const auto ficheros = [this] {
+        QStringList suyos;
+        for (QDirIterator i(m_carpeta.filePath(QStringLiteral("uno")), {QStringLiteral("ribera.zcd.*")},
+                            QDir::Files | QDir::Hidden, QDirIterator::Subdirectories);
+             i.hasNext();)
+            suyos += i.next();
+        suyos.sort();
+        return suyos;
+    };
+    const QStringList antes = ficheros();
+    QTRY_COMPARE_WITH_TIMEOUT(ficheros().size(), antes.size() + 2, 70000);
     m_gente[0]->Mata();
     QVERIFY(m_gente[0]->Empieza(m_url, m_password));
     QCOMPARE(m_gente[0]->Pide(QStringLiteral("elige ribera.zcd")), QStringLiteral("ribera.zcd"));
+    m_gente[0]->Pide(QStringLiteral("pulsara Recuperarlos"));
+    QCOMPARE(m_gente[0]->Pide(QStringLiteral("edita")), QStringLiteral("si"));
+    QVERIFY(m_gente[0]->Pide(QStringLiteral("mensajes")).contains(QStringLiteral("sin guardar")));
+    QCOMPARE(m_gente[0]->Pide(QStringLiteral("lee ") + objeto), QStringLiteral("sin-guardar"));
+    m_cajas[0].escrito[objeto] = QStringLiteral("sin-guardar");
+    Guarda(0, m_cajas[0]);
+    Comprueba(m_cajas[0]);
+    QCOMPARE(m_gente[0]->Pide(QStringLiteral("deja")), QStringLiteral("si"));
+    QCOMPARE(ficheros().size(), antes.size() + 1); // what stood there before
+    // Nothing is offered twice.
     QCOMPARE(m_gente[0]->Pide(QStringLiteral("edita")), QStringLiteral("si"));
     QCOMPARE(m_gente[0]->Pide(QStringLiteral("mensajes")), QString());
-    QCOMPARE(m_gente[0]->Pide(QStringLiteral("lee ") + objeto), m_cajas[0].guardado.value(objeto));
     QCOMPARE(m_gente[0]->Pide(QStringLiteral("deja")), QStringLiteral("si"));
 }
 
