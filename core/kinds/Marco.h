@@ -31,6 +31,8 @@ inline bool SetMenuMarco(ZCMapObjeto* o, const ZCIdentificadorRef& v) { return o
 
 void GetIconoMarco(const ZCMapObjeto*, QIcon&);
 inline QString GetDescripcionModoArranqueMarco(const ZCMapObjeto* o) { return _apszMOMarcoModosArranque.Texto(GetModoArranqueMarco(o)); }
+/// The frame with which the client opens an application: its own, else the first that it inherits. Null without one.
+const ZCMapObjeto* GetMarcoInicio(const ZCMapCaja*);
 // The standard objects of a new application.
 ZCMapObjeto* mapwizard_createMarcoEstandar(ZCMapCaja*, const QString& nombre);
 ZCMapObjeto* mapwizard_createMenuEstandar(ZCMapCaja*, const QString& nombre);

@@ -5,6 +5,8 @@
 #include "core/kinds/Marco.h"
 #include "core/model/ZCMapCaja.h"
 
+#include <algorithm>
+
 void GetItemsPropiedadMarco(int i, ZCMapObjeto* o, ZCEnumList& items)
 {
     switch (i) {
@@ -19,6 +21,16 @@ void GetItemsPropiedadMarco(int i, ZCMapObjeto* o, ZCEnumList& items)
 }
 
 void GetIconoMarco(const ZCMapObjeto* o, QIcon& icono) { GetIconoDibujo(GetIconoMarco(o), icono); }
+
+const ZCMapObjeto* GetMarcoInicio(const ZCMapCaja* caja)
+{
+    QList<const ZCMapObjeto*> marcos;
+    caja->GetAllObjetos(moMarco, marcos);
+    const ZCIdentificadorPrimario inicio("AUTOEXEC");
+    const auto suyo = std::find_if(marcos.cbegin(), marcos.cend(),
+                                   [&](const ZCMapObjeto* marco) { return marco->GetIdentificador() == inicio; });
+    return suyo == marcos.cend() ? nullptr : *suyo;
+}
 
 /// Nothing names the new object yet.
 static ZCMapObjeto* Crea(ZCMapCaja* caja, EMITipoMapObjeto kind, const ZCIdentificadorPrimario& id,

@@ -1,5 +1,6 @@
 #include "devgui/wizards/Asistentes.h"
 
+#include "core/kinds/Marco.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/protocol/ZCSitio.h"
@@ -57,6 +58,8 @@ static ZCSitio* CreaSolucionPedida(const ZCNuevaSolucionWizard& wizard, const QS
         else if (aplicacion)
             aplicacion->AddCajaHeredada(compartida);
     }
+    if (aplicacion && !GetMarcoInicio(aplicacion.get()))
+        mapwizard_createMarcoEstandar(aplicacion.get(), aplicacion->GetNombre());
     ZCSitio sitio;
     sitio.nombre = wizard.GetNombre();
     sitio.servidor = servidor;

@@ -42,7 +42,6 @@ protected:
     void closeEvent(QCloseEvent* pEvent) override;
 
 private:
-    const ZCMapObjeto* BuscaMarco() const;
     void MontaMarco();
     void MontaMenu(const ZCMapObjeto* menu);
     /// Of the records and lists on which the current view works.

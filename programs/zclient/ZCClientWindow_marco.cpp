@@ -7,6 +7,7 @@
 #include "core/model/ZCMapCaja.h"
 #include "core/process/ZCProcesador.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "devgui/widgets/AccionesEnStock.h"
 #include "devgui/widgets/MenusDeObjetos.h"
 
@@ -41,19 +42,21 @@ private:
 
 } // namespace
 
-/// The one of the user's application, else the first that it inherits.
-const ZCMapObjeto* ZCClientWindow::BuscaMarco() const
-{
-    const ZCMapCaja* caja = m_cliente->GetRaiz()->GetInstancia()->m_caja;
-    return caja ? caja->GetObjeto(moMarco, ZCIdentificadorPrimario("AUTOEXEC")) : nullptr;
-}
-
 void ZCClientWindow::MontaMarco()
 {
-    const ZCMapObjeto* marco = BuscaMarco();
+    const ZCMapCaja* caja = m_cliente->GetRaiz()->GetInstancia()->m_caja;
+    const ZCMapObjeto* marco = caja ? GetMarcoInicio(caja) : nullptr;
     Init(marco ? GetModoArranqueMarco(marco) : arrTab);
-    if (!marco)
+    if (!marco) {
+        const auto dilo = [nombre = caja ? caja->GetNombre() : QString()] {
+            GetGestorMensajes()->Send(tr("%1 no tiene menú ni ventanas: en su proyecto falta el marco AUTOEXEC, que "
+                                         "dice con qué se abre.")
+                                          .arg(nombre),
+                                      ZCGestorMensajes::Aviso);
+        };
+        QMetaObject::invokeMethod(this, dilo, Qt::QueuedConnection); // over the window
         return;
+    }
     const QString titulo = ZCClientCalculador(m_cliente->GetRaiz(), marco).Calcular(GetTituloMarco(marco)).GetTexto();
     setWindowTitle(titulo.isEmpty() ? marco->GetNombre() : titulo);
     QIcon icono;

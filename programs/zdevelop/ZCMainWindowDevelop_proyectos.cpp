@@ -1,3 +1,4 @@
+#include "core/kinds/Marco.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/store/ZCMapEstibador.h"
@@ -165,6 +166,9 @@ void ZCMainWindowDevelop::NuevoProyecto(const ZCSitio* sitio, ZCMapCaja::ECajaTi
     if (!caja)
         return;
     dialogo.GetInfoCaja(caja);
+    GetEstibador()->LoadCajasHeredadas(caja, nullptr);
+    if (tipo == ZCMapCaja::cajaAplicacion && !GetMarcoInicio(caja))
+        mapwizard_createMarcoEstandar(caja, caja->GetNombre());
     AbreNueva(caja);
 }
 

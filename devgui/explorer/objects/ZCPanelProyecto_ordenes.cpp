@@ -2,6 +2,7 @@
 
 #include "basegui/app/ZCMainWindow.h"
 #include "basegui/models/ZCDragTreeView.h"
+#include "core/kinds/Marco.h"
 #include "core/model/ZCIdentificadorTotalConUsos.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjeto.h"
@@ -70,7 +71,11 @@ ZCMapObjeto* ZCPanelProyecto::NuevoObjeto(EMITipoMapObjeto kind)
     const ZCUndoStacker apila(PilaDeCajas(), paso);
     Anuncio anuncio = Anuncio::Insercion(nullptr, kind);
     m_caja->SetCarpetaActual(GetCarpetaActual());
+    // The client opens an application with the frame of that name.
+    const bool esMarcoInicio = kind == moMarco && !GetMarcoInicio(m_caja);
     ZCMapObjeto* nuevo = m_caja->NewObjeto(kind);
+    if (nuevo && esMarcoInicio)
+        nuevo->SetIdentificadorOnly(ZCIdentificadorPrimario("AUTOEXEC"), true);
     if (nuevo)
         paso->AddMOCreado(nuevo);
     anuncio.SetNuevo(nuevo);
