@@ -13,7 +13,6 @@
 #include "programs/zdevelop/ZCMainWindowDevelop.h"
 
 #include <QAction>
-#include <QDockWidget>
 #include <QMenuBar>
 #include <QShortcut>
 #include <QToolBar>
@@ -117,14 +116,7 @@ const Orden ordenes[] = {
     {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Versiones apartadas..."),
      ZCGestorRecursos::tg_deshacerdesproteccion, 0, false, HayCaja, [](Ventana& v) { v.ReponApartada(v.GetCaja()); }},
     {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Buscar errores"), ZCGestorRecursos::tf_verificar, 0, false,
-     HayCaja,
-     [](Ventana& v) {
-         emit v.cajaRevisada(v.GetCaja());
-         if (auto* panel = v.findChild<QDockWidget*>(QStringLiteral("Errores"))) {
-             panel->show();
-             panel->raise();
-         }
-     }},
+     HayCaja, [](Ventana& v) { v.MuestraErrores(v.GetCaja()); }},
     {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Instalar la solución"), ZCGestorRecursos::tg_ejecutar,
      Qt::CTRL + Qt::Key_F9, true, // F9 alone is for breakpoints
      [](const Ventana& v) {

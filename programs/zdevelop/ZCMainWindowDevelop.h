@@ -61,6 +61,8 @@ public:
     bool DejaDeEditar(ZCMapCaja*);
     bool Guarda(ZCMapCaja*, bool desbloquear = false);
     bool GuardaTodo();
+    /// Looks a box through, and shows what is wrong in it.
+    void MuestraErrores(ZCMapCaja*);
     /// Brings the saved version of the solution into use.
     bool Instala(const ZCSitio*);
 
@@ -97,7 +99,7 @@ public:
 signals:
     void cajaElegida(ZCMapCaja* caja);
     void objetoElegido(ZCMapObjeto* objeto);
-    /// Installed, and looked through for errors.
+    /// To be looked through for errors.
     void cajaRevisada(ZCMapCaja* caja);
     /// Boxes came or went, or changed their lock.
     void cajasCambiadas();

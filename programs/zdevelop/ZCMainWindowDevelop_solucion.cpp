@@ -1,6 +1,5 @@
 #include "programs/zdevelop/ZCMainWindowDevelop.h"
 
-#include "core/model/ZCMapErrorInfo.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
@@ -16,10 +15,12 @@
 #include "devgui/editors/GuardaLoTecleado.h"
 #include "programs/zdevelop/PaginaInicio.h"
 #include "programs/zdevelop/Rescate.h"
+#include "programs/zdevelop/RevisaSolucion.h"
 #include "programs/zdevelop/ZCDevelopApplication.h"
 #include "programs/zdevelop/ZCDlgServerConnectDev.h"
 
 #include <QDir>
+#include <QDockWidget>
 #include <QInputDialog>
 #include <QMessageBox>
 #include <QUrl>
@@ -429,9 +430,18 @@ bool ZCMainWindowDevelop::GuardaModificadasDe(const ZCSitio* sitio)
     return true;
 }
 
+void ZCMainWindowDevelop::MuestraErrores(ZCMapCaja* caja)
+{
+    emit cajaRevisada(caja);
+    if (auto* panel = findChild<QDockWidget*>(QStringLiteral("Errores"))) {
+        panel->show();
+        panel->raise();
+    }
+}
+
 bool ZCMainWindowDevelop::Instala(const ZCSitio* sitio)
 {
-    if (!GuardaModificadasDe(sitio)) // only what is saved can be installed
+    if (!GuardaModificadasDe(sitio) || !RevisaSolucion(*this, sitio)) // only what is saved can be installed
         return false;
     const ZCEngancheClient enganche = GetGestorEnganchesClient()->GetEnganche(sitio->servidor);
     QList<ZCInstanciaDatos> datos;
@@ -443,20 +453,10 @@ bool ZCMainWindowDevelop::Instala(const ZCSitio* sitio)
             SendMensajeError(tr("No se ha podido instalar %1: %2").arg(sitio->nombre, MotivoDelEstibador(error)));
         return false;
     }
+    // Also in the status bar: the other panel may be closed.
     GetGestorMensajes()->Send(
-        ZCGestorMensajes::Salida1,
+        ZCGestorMensajes::Salida1 | ZCGestorMensajes::Salida2,
         tr("%1 está instalada. Quien entre a partir de ahora trabaja con ella.").arg(sitio->nombre));
-    // What was just worked on; a look at everything may take long.
-    for (ZCMapCaja* caja : GetTodasLasCajas()) {
-        if (caja->GetSitio() != sitio || !caja->EstaBloqueada())
-            continue;
-        QList<ZCMapErrorInfo*> errores;
-        if (caja->GetObjetosConErrores(errores))
-            GetGestorMensajes()->Send(ZCGestorMensajes::Salida1,
-                                      tr("%1 tiene errores. El panel \"Errores\" dice cuáles.").arg(caja->GetNombre()));
-        qDeleteAll(errores);
-        emit cajaRevisada(caja);
-    }
     return true;
 }
 

@@ -44,6 +44,7 @@
 #include <QMenuBar>
 #include <QMessageBox>
 #include <QPushButton>
+#include <QStatusBar>
 #include <QTemporaryDir>
 #include <QTest>
 #include <QTimer>
@@ -70,7 +71,7 @@ private slots:
     void errorsAndPlacesFoundLeadToTheirLine();
     void whoComesSecondIsToldWhoIsThereAndGetsTheNewerBox();
     void aPropertyLeadsToWhatItNames();
-    void whatIsInstalledShowsItsErrors();
+    void errorsAreShownBeforeTheyAreInstalled();
     void theServerGoesAndComesBack();
     void aNewBoxAndATable();
     void aSolutionOnTheOwnDisk();
@@ -447,7 +448,7 @@ void tst_desarrollo::aPropertyLeadsToWhatItNames()
     QCOMPARE(mensajes, QStringList());
 }
 
-void tst_desarrollo::whatIsInstalledShowsItsErrors()
+void tst_desarrollo::errorsAreShownBeforeTheyAreInstalled()
 {
     QVERIFY(caja->EstaBloqueada());
     const auto modelos = ventana->findChildren<ZCInspectorErroresModel*>();
@@ -456,8 +457,29 @@ void tst_desarrollo::whatIsInstalledShowsItsErrors()
     ventana->EligeCaja(caja);
     errores->Init(caja);
     QVERIFY(errores->EsNodoPulseBotonParaAnalizar(errores->index(0, 0)));
+
+    auto* cesta = static_cast<ZCMapObjDeTabla*>(caja->NewObjeto(moCesta));
+    ZCIdentificadorRef nadie;
+    nadie.SetID("ribera.zcd@NADIE");
+    cesta->SetIdTabla(nadie);
+    const ZCIdentificadorPrimario id = cesta->GetIdentificador();
+    QString dicho;
+    for (const bool instala : {false, true}) {
+        QTimer::singleShot(0, [&, instala] {
+            auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+            QVERIFY(pregunta);
+            dicho = pregunta->informativeText();
+            for (QAbstractButton* boton : pregunta->buttons())
+                if (pregunta->buttonRole(boton) == (instala ? QMessageBox::AcceptRole : QMessageBox::RejectRole))
+                    QTest::mouseClick(boton, Qt::LeftButton);
+        });
+        QCOMPARE(ventana->Instala(caja->GetSitio()), instala);
+        QVERIFY2(dicho.contains(id.GetTexto()), qPrintable(dicho));
+        QVERIFY(!errores->EsNodoPulseBotonParaAnalizar(errores->index(0, 0)));
+    }
+    QVERIFY(ventana->statusBar()->currentMessage().contains("está instalada"));
+    QVERIFY(caja->DeleteObjeto(moCesta, id));
     QVERIFY(ventana->Instala(caja->GetSitio()));
-    QVERIFY(!errores->EsNodoPulseBotonParaAnalizar(errores->index(0, 0)));
 }
 
 void tst_desarrollo::theServerGoesAndComesBack()
