@@ -2,6 +2,8 @@
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
 
+#include <algorithm>
+
 // New objects are named without a search for references to them: there are none yet.
 
 namespace {
@@ -10,6 +12,14 @@ namespace {
 ZCMapObjeto* GetPadreSubMaestro(const ZCMapObjeto* tabla)
 {
     return GetTipoTabla(tabla) == ttSubMaestro ? GetMapTablaDatosPadre(tabla) : nullptr;
+}
+
+/// Whether another field of the table has the name.
+bool EstaCogido(const ZCMapObjeto* tabla, const ZCMapObjeto* campo, const ZCStringsMapIdiomas& nombres)
+{
+    const ZCSublista campos = GetSubObjetos(tabla, moCampo);
+    return std::any_of(campos.begin(), campos.end(),
+                       [&](const ZCMapObjeto* otro) { return otro != campo && otro->GetNombres() == nombres; });
 }
 
 ZCMapObjeto* PonNombre(ZCMapObjeto* campo, const QString& nombre)
@@ -109,7 +119,13 @@ ZCMapObjeto* CrearCampoPuntero(ZCMapObjeto* tabla, const ZCMapObjeto* maestra, i
     for (const ZCMapObjeto* m : qAsConst(maestras)) {
         ZCMapObjeto* campo = tabla->InsertNewObjeto(moCampo, posicion);
         campo->SetIdentificadorOnly(m->GetIdentificador(), true);
-        campo->SetNombres(GetNombreSingularTabla(m));
+        ZCStringsMapIdiomas nombres = GetNombreSingularTabla(m);
+        if (hijo && EstaCogido(tabla, campo, nombres)) {
+            nombres += QStringLiteral(" (");
+            nombres += GetNombreSingularTabla(maestra);
+            nombres += QStringLiteral(")");
+        }
+        campo->SetNombres(nombres);
         SetTipoCampoPuntero(campo, cpMaestro);
         SetIDTablaEnlazada(campo, m->GetFullID());
         if (hijo)

@@ -8,6 +8,11 @@
 #include "core/model/ZCMapCaja.h"
 #include "core/store/ZCMapEstibador.h"
 
+#include <QSet>
+
+/// The whole name: 40 letters, which are 35 bytes in the field and 30 in the order of an index.
+static constexpr int nombreEnIndice = 30;
+
 static void PonNombres(ZCMapObjeto* objeto, const ZCStringsMapIdiomas& nombres)
 {
     if (objeto)
@@ -45,9 +50,17 @@ ZCMapObjeto* DatosTabla::Crea(ZCMapCaja* caja, QList<ZCMapObjeto*>& otros) const
     if (clase == claseExtension)
         PonIndicesDelPadre(caja, tabla, otros);
     PonCampos(tabla);
+    // A link to a sub-master brings those to its parents along.
+    QSet<const ZCMapObjeto*> traidas;
+    for (const ZCIdentificadorRef& id : maestras)
+        for (const ZCMapObjeto* una = GetEstibador()->GetObjeto(moTabla, id);
+             una && GetTipoTabla(una) == ttSubMaestro && !traidas.contains(GetMapTablaDatosPadre(una));
+             una = GetMapTablaDatosPadre(una))
+            traidas.insert(GetMapTablaDatosPadre(una));
     for (const ZCIdentificadorRef& id : maestras)
         if (ZCMapObjeto* maestra = GetEstibador()->GetObjeto(moTabla, id))
-            CrearEnlace(maestra, tabla, false);
+            if (!traidas.contains(maestra))
+                CrearEnlace(maestra, tabla, false);
     return tabla;
 }
 
@@ -65,8 +78,11 @@ void DatosTabla::PonClave(ZCMapObjeto* tabla) const
         return;
 
     PonNombres(CrearCampoNombre(tabla), nombresNombre);
-    if (alfabetico.crear)
-        PonNombres(CrearIndiceNombre(tabla), alfabetico.nombres);
+    if (alfabetico.crear) {
+        ZCMapObjeto* indice = CrearIndiceNombre(tabla);
+        PonNombres(indice, alfabetico.nombres);
+        SetLongitudPorcionParte(GetParteIndice(indice, 0), nombreEnIndice);
+    }
     if (palabras.crear)
         PonNombres(CrearIndicePalabras(tabla), palabras.nombres);
     if (trozos.crear)
@@ -113,7 +129,7 @@ void DatosTabla::PonIndicesDelPadre(ZCMapCaja* caja, const ZCMapObjeto* tabla, Q
         SetModoParteIndiceComplejo(parte, porcion ? mpiCampoPorcion : mpiCampoCompleto);
         SetConversionParteIndiceComplejo(parte, porcion ? cpiAlfa64 : cpiNinguna);
         if (porcion)
-            SetLongitudPorcionParteIndiceComplejo(parte, 12);
+            SetLongitudPorcionParteIndiceComplejo(parte, nombreEnIndice);
     }
 }
 
@@ -129,13 +145,10 @@ void DatosTabla::PonCampos(ZCMapObjeto* tabla) const
     if (foto)
         CrearCampoObjeto(tabla, coDibujo, tr("Foto"));
     if (telefono) {
-        ZCMapObjeto* campo = CrearCampo(tabla, tcAlfa40, tr("Teléfono"));
-        SetLongitudCampo(campo, 8);
-        if (indiceTelefono) {
-            // No two records share a telephone, but any number of them may have none.
-            ZCMapObjeto* indice = IndiceDelCampo(tabla, campo, tiClaveUnica);
-            SetCondicionParaIndexar(
-                indice, ZCFormula(QStringLiteral("not(#%1:isEmpty())").arg(campo->GetIdentificador().GetTexto())));
-        }
+        // As people write it, with the prefix of the country. A household shares one.
+        ZCMapObjeto* campo = CrearCampo(tabla, tcAlfaLatin1, tr("Teléfono"));
+        SetLongitudCampo(campo, 20);
+        if (indiceTelefono)
+            IndiceDelCampo(tabla, campo, tiAceptaRepetidas);
     }
 }

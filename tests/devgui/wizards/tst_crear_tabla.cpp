@@ -23,6 +23,7 @@ private slots:
     void eachKindGetsItsFieldsAndIndexes();
     void nothingTickedGivesTheKeyAlone();
     void takenNamesGetANumber();
+    void aMasterIsLinkedOnce();
     void withoutItsParentNothingIsMade();
 
 private:
@@ -105,9 +106,9 @@ void tst_crear_tabla::eachKindGetsItsFieldsAndIndexes_data()
     QTest::addColumn<QString>("campos");
     QTest::addColumn<QString>("indices");
     QTest::addColumn<QString>("otros");
-    const QString comunes = " FECHA:7/3 OBSERVACIONES:11/%1 FOTO:11/%1 TELEFONO:3/8 FAMILIAS:";
+    const QString comunes = " FECHA:7/3 OBSERVACIONES:11/%1 FOTO:11/%1 TELEFONO:4/20 FAMILIAS:";
     const QString nombre = " NAME:3(NAME) WORDS:1(NAME) PARTS:4(NAME)";
-    const QString suyos = " FECHA:3(FECHA) TELEFONO:0(TELEFONO) FAMILIAS:3(FAMILIAS)";
+    const QString suyos = " FECHA:3(FECHA) TELEFONO:3(TELEFONO) FAMILIAS:3(FAMILIAS)";
     QTest::newRow("master") << 0 << QByteArray() << int(ttMaestro) << "ID:6/3 NAME:1/35" + comunes
                             << "ID:0(ID)" + nombre + suyos << "";
     QTest::newRow("sub-master") << 1 << QByteArray("CLIENTES") << int(ttSubMaestro)
@@ -175,6 +176,30 @@ void tst_crear_tabla::nothingTickedGivesTheKeyAlone()
     QCOMPARE(Campos(tabla), QStringLiteral("ID:6/3 NAME:1/35"));
     QCOMPARE(Indices(tabla), QStringLiteral("ID:0(ID)"));
     m_solucion.datos->DeleteObjeto(tabla);
+}
+
+/// A link to the lines of an invoice brings the one to the invoice along.
+void tst_crear_tabla::aMasterIsLinkedOnce()
+{
+    const auto nombres = [](const ZCMapObjeto* tabla) {
+        QStringList suyos;
+        for (int i = 0; i < NumeroCampos(tabla); ++i)
+            suyos << GetCampo(tabla, i)->GetNombre();
+        return suyos.join(", ");
+    };
+    const ZCMapObjeto* facturas = Busca(m_solucion.datos, moTabla, "FACTURAS");
+    const ZCMapObjeto* lineas = Busca(m_solucion.datos, moTabla, "LINEAS");
+    DatosTabla datos;
+    datos.clase = DatosTabla::claseHistorico;
+    datos.plural = datos.singular = Textos("Devoluciones");
+    datos.maestras = {facturas->GetFullID(), lineas->GetFullID()};
+    QList<ZCMapObjeto*> otros;
+    ZCMapObjeto* tabla = datos.Crea(m_solucion.datos, otros);
+    QCOMPARE(nombres(tabla), QStringLiteral("Factura, Línea de factura"));
+    CrearCampoPuntero(tabla, lineas, -1); // by hand: one more
+    QCOMPARE(nombres(tabla), QStringLiteral("Factura, Línea de factura, Factura (Línea de factura), Línea de factura"));
+    m_solucion.datos->DeleteObjeto(tabla);
+    QCoreApplication::processEvents();
 }
 
 void tst_crear_tabla::takenNamesGetANumber()
