@@ -38,6 +38,8 @@ bool ZCServerIndice::Inserta(const QByteArray& clave, zdir n)
         m_acceso.GetServidor().transacciones.Libre(m_acceso.GetTransaccion(), CerraduraClave(m_indice.id, clave));
     if (ZCConsulta(m_acceso.GetConexion(), m_indice.inserta, clave, n).Afectadas() < 1)
         return false;
+    if (m_papel & Codigo && !m_acceso.EsDefinitivo())
+        m_acceso.Bloquea(CerraduraCodigo(m_indice.id, clave));
     m_acceso.Deshacible({CambioDeshacible::ClavePuesta, m_indice.id, n, clave});
     return true;
 }
@@ -46,7 +48,7 @@ bool ZCServerIndice::Quita(const QByteArray& clave, zdir n)
 {
     if (ZCConsulta(m_acceso.GetConexion(), m_indice.quita, clave, n).Afectadas() < 1)
         return false;
-    if (m_indice.unico && !m_acceso.EsDefinitivo())
+    if ((m_indice.unico || m_papel & Plural) && !m_acceso.EsDefinitivo())
         m_acceso.Bloquea(CerraduraClave(m_indice.id, clave));
     m_acceso.Deshacible({CambioDeshacible::ClaveQuitada, m_indice.id, n, clave});
     return true;
@@ -61,8 +63,16 @@ ZCServerTabla::ZCServerTabla(ZCAccesoDatos& acceso, TablaGuardada& guardada)
       m_contenido(guardada.contenido)
 {
     m_indices.reserve(guardada.indices.size());
-    for (const IndiceGuardado& indice : guardada.indices)
-        m_indices.emplace_back(acceso, indice);
+    const ZCDisenoTabla::Puntero diseno = GetDiseno();
+    for (const IndiceGuardado& indice : guardada.indices) {
+        const int k = int(m_indices.size());
+        const ZCDisenoIndice* suyo = diseno->BuscaIndice(k);
+        const ZCDisenoTabla::Campo* primero =
+            suyo && !suyo->partes.isEmpty() ? diseno->BuscaCampo(suyo->partes.constFirst().campo) : nullptr;
+        m_indices.emplace_back(acceso, indice,
+                               (k == diseno->GetIndiceCodigo() ? ZCServerIndice::Codigo : 0) |
+                                   (primero && primero->enlace == cpMaestro ? ZCServerIndice::Plural : 0));
+    }
 }
 
 ZCServerTabla::~ZCServerTabla() = default;

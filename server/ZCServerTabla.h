@@ -9,7 +9,14 @@ class ZCAccesoDatos;
 class ZCServerIndice : public ZCIndiceOrdenado
 {
 public:
-    ZCServerIndice(ZCAccesoDatos& acceso, const IndiceGuardado& indice) : m_acceso(acceso), m_indice(indice) {}
+    /// What others look at while a transaction is open: a code that may be taken back, and keys of records that point
+    /// to a master and may come back.
+    enum EPapel { Otro, Codigo = 1, Plural = 2 };
+
+    ZCServerIndice(ZCAccesoDatos& acceso, const IndiceGuardado& indice, int papel = Otro)
+        : m_acceso(acceso), m_indice(indice), m_papel(papel)
+    {
+    }
 
     zdir Busca(EPosicionClave posicion, const QByteArray& clave, QByteArray* hallada = nullptr) const override;
     void Recorre(const QByteArray& desde, const QByteArray& hasta,
@@ -21,6 +28,7 @@ public:
 private:
     ZCAccesoDatos& m_acceso;
     const IndiceGuardado& m_indice;
+    const int m_papel;
 };
 
 /// The records of a table in the database, for one request, with the rules of all tables.
@@ -56,11 +64,20 @@ protected:
     std::unique_ptr<Disparador> CreaDisparador(unsigned int trn) override;
     std::unique_ptr<ZCFicha> CreaFicha(const ZCIdentificadorRef& tabla) override;
     bool SiguienteContador(const ZCIdentificadorRef& variable, ZCDato& valor) override;
+    bool CompruebaMaestros(ZCRegistro&, bool nueva) override;
+    void CompruebaDetalles(ZCRegistro&) override;
+    bool EsCodigoHeredado(ZCRegistro&) const override;
 
 private:
     class Triggers;
 
     QByteArray LeeBytes(zdir n) const;
+    /// Null for one that this server does not keep.
+    ZCServerTabla* TablaDe(const ZCIdentificadorRef&) const;
+    /// Calls `f`, until it answers true, with each index in which records of other tables begin with the code.
+    bool
+    AlgunIndiceQueNombra(const ZCRegistro&,
+                         const std::function<bool(const ZCServerTabla&, int k, const QByteArray& codigo)>& f) const;
     /// Stores the object values of the new record, and gives up those that the old one had in their place.
     void GuardaContenidos(const QByteArray& viejo, const ZCRegistro* nuevo);
 

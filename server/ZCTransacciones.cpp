@@ -19,7 +19,12 @@ Cerradura CerraduraFicha(quint32 tabla, quint32 n)
 /// Never as long as that of a record.
 Cerradura CerraduraClave(quint32 indice, const QByteArray& clave)
 {
-    return 'k' + QByteArray::number(indice) + ":    " + clave;
+    return 'k' + QByteArray::number(indice) + ":      " + clave;
+}
+
+Cerradura CerraduraCodigo(quint32 indice, const QByteArray& clave)
+{
+    return 'c' + QByteArray::number(indice) + ":      " + clave;
 }
 
 Cerradura CerraduraVariable(const QString& variable, int indice)
@@ -419,6 +424,23 @@ void ZCTransacciones::Libre(quint32 trn, const Cerradura& cerradura) const
     const quint32 quien = m_cerradas.value(cerradura).trn;
     if (quien && quien != trn)
         throw FichaOcupada{cerradura};
+}
+
+void ZCTransacciones::LibreDeAjenos(const Sesion& sesion, const Cerradura& cerradura) const
+{
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    const quint32 quien = m_cerradas.value(cerradura).trn;
+    const auto suya = m_abiertas.find(quien);
+    if (quien && (!sesion || suya == m_abiertas.end() || suya->second.sesion->Raiz() != sesion->Raiz()))
+        throw FichaOcupada{cerradura};
+}
+
+void ZCTransacciones::LibreDesde(quint32 trn, const Cerradura& comienzo) const
+{
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    for (auto it = m_cerradas.lowerBound(comienzo); it != m_cerradas.end() && it.key().startsWith(comienzo); ++it)
+        if (it->trn != trn)
+            throw FichaOcupada{it.key()};
 }
 
 bool ZCTransacciones::Espera(quint32 trn, const Cerradura& cerradura, Reloj::time_point llegada)

@@ -4,6 +4,7 @@
 #include "server/ZCSesiones.h"
 
 #include <QDateTime>
+#include <QMap>
 #include <QQueue>
 #include <QRandomGenerator>
 #include <QSet>
@@ -17,6 +18,8 @@
 using Cerradura = QByteArray;
 Cerradura CerraduraFicha(quint32 tabla, quint32 n);
 Cerradura CerraduraClave(quint32 indice, const QByteArray& clave);
+/// A code that was given and may be taken back: who points to it waits, but not who writes the record that has it.
+Cerradura CerraduraCodigo(quint32 indice, const QByteArray& clave);
 Cerradura CerraduraVariable(const QString& variable, int indice);
 
 /// Thrown by a write that meets what another transaction holds.
@@ -91,6 +94,10 @@ public:
     void AnotaVariables(quint32 trn, const QVector<CambioDeshacible>&);
     /// Throws when somebody else holds it.
     void Libre(quint32 trn, const Cerradura&) const;
+    /// Throws when another login holds it.
+    void LibreDeAjenos(const Sesion&, const Cerradura&) const;
+    /// Throws when somebody else holds one that begins like this.
+    void LibreDesde(quint32 trn, const Cerradura& comienzo) const;
     using Reloj = std::chrono::steady_clock;
     /// Waits for the holder, but not long after the request came, and never for one who waits for us. Who holds
     /// something himself waits a moment only, for others wait for him. False when it was in vain.
@@ -148,7 +155,7 @@ private:
         quint32 trn = 0;
         quint64 momento = 0;
     };
-    QHash<Cerradura, Cierre> m_cerradas;
+    QMap<Cerradura, Cierre> m_cerradas;
     std::atomic<quint64> m_momento{1}; ///< counts the locks, and the changes of variables
     struct CambioVariable
     {

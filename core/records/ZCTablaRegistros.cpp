@@ -99,6 +99,8 @@ bool ZCTablaRegistros::AgregarRegistro(unsigned int trn, ZCRegistro* registro)
         registro->SetError(ErrorZatp::errorFichaRechazadoPorTrigger);
         return false;
     }
+    if (!CompruebaMaestros(*registro, true))
+        return false;
     const bool bien = ResuelveCodigoNuevo(*registro);
     // A new record has no key yet that would be its own.
     const zdir anterior = registro->GetDir();
@@ -156,6 +158,8 @@ bool ZCTablaRegistros::ModificarRegistro(unsigned int trn, ZCRegistro* registro,
     }
     if (GetTriggerTabla(GetTabla(), trgModificacionAnterior))
         mezcla();
+    if (!CompruebaMaestros(*registro, false))
+        return false;
     const ZCDisenoTabla& diseno = registro->GetDiseno();
     const int codigo = diseno.GetCampoCodigo();
     bool bien = true;
@@ -175,8 +179,11 @@ bool ZCTablaRegistros::ModificarRegistro(unsigned int trn, ZCRegistro* registro,
         registro->SetError(repetida);
     if (repetida || !bien)
         return false;
-    if (otroCodigo && !ActualizaHistoricos(trn, antes, *registro))
-        return false;
+    if (otroCodigo) {
+        CompruebaDetalles(antes);
+        if (!ActualizaHistoricos(trn, antes, *registro))
+            return false;
+    }
     // Plural records have taken back what they gave to the old code, and found no record with the new one: this one
     // keeps it, and its masters have been told of the loss.
     if (otroCodigo && LeeAlmacenado(registro->GetDir(), antes)) {
@@ -217,6 +224,7 @@ bool ZCTablaRegistros::BorrarRegistro(unsigned int trn, ZCRegistro* registro, bo
         return false;
     }
     if (hay) {
+        CompruebaDetalles(antes);
         CambiaClaves(&antes, nullptr);
         if (!Elimina(antes.GetDir()))
             return false;
@@ -288,7 +296,7 @@ bool ZCTablaRegistros::PonCodigoAutomatico(ZCRegistro& registro)
         while (SiguienteContador(campo->Propiedad<ZCIdentificadorRef>(Campo_VariableContador), valor) &&
                valor != antes) {
             registro.SetCampo(codigo, valor);
-            if (EsCodigoCorrecto(registro) && !BuscaCodigo(registro))
+            if (EsCodigoCorrecto(registro) && EsCodigoLibre(registro))
                 return true;
             antes = valor;
         }
@@ -354,7 +362,7 @@ bool ZCTablaRegistros::PonSiguienteLibre(ZCRegistro& registro) const
     bool libre = false;
     const auto prueba = [&](unsigned int pasos) {
         const bool existe = hay(pasos);
-        if (existe && BuscaCodigo(registro)) {
+        if (existe && !EsCodigoLibre(registro)) {
             ocupado = pasos;
             return false;
         }

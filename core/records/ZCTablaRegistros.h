@@ -65,16 +65,29 @@ protected:
     virtual std::unique_ptr<ZCFicha> CreaFicha(const ZCIdentificadorRef& tabla) = 0;
     /// The next value of the variable that counts a table's codes; false when there is none to be had.
     virtual bool SiguienteContador(const ZCIdentificadorRef& variable, ZCDato& valor);
+    // Where many write at once, links are looked at. The rest lets everything pass.
+    /// Before the record is stored: false, with the error in it, when it must not point to where its new links do.
+    virtual bool CompruebaMaestros(ZCRegistro&, bool /*nueva*/) { return true; }
+    /// Before the code that the record is stored with is given up: nothing may come back that names it.
+    virtual void CompruebaDetalles(ZCRegistro&) {}
+    /// Records of other tables name the code, which had another owner.
+    virtual bool EsCodigoHeredado(ZCRegistro&) const { return false; }
     /// No code is left, or none below a master.
     virtual void AvisaDesbordado(const QString* maestro) const;
 
     /// Makes the entries of the indexes those of the new record. Either may be missing.
     void CambiaClaves(const ZCRegistro* viejo, const ZCRegistro* nuevo);
+    std::unique_ptr<ZCFicha> CreaFichaDe(ZCRegistro&);
+    /// The record, whose old bytes are those before the change, points to another master now.
+    static bool CambiaMaestro(const ZCRegistro&, int i);
+    /// Records that point to one of this table get its new code, which it has only after them.
+    bool EstaCambiandoCodigo() const { return m_cambiaCodigo; }
 
 private:
     class Operacion;
 
-    std::unique_ptr<ZCFicha> CreaFichaDe(ZCRegistro&);
+    /// Whether a new record can have the code that it holds.
+    bool EsCodigoLibre(ZCRegistro& registro) const { return !BuscaCodigo(registro) && !EsCodigoHeredado(registro); }
     bool ResuelveCodigoNuevo(ZCRegistro&);
     bool PonCodigoAutomatico(ZCRegistro&);
     bool PonCodigoSubmaestro(ZCRegistro&);
@@ -95,4 +108,6 @@ private:
                          bool& cambiado) const;
     /// False, with the error in the new record, when one of them could not be written.
     bool ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, ZCRegistro& nuevo);
+
+    bool m_cambiaCodigo = false;
 };

@@ -31,14 +31,6 @@ bool LeeCambiado(const ZCFormula& formula, const ZCRegistro& registro)
     });
 }
 
-/// The record, whose old bytes are those before the change, points to another master now.
-bool CambiaMaestro(const ZCRegistro& registro, int i)
-{
-    const QVector<int>& padres = registro.GetDiseno().GetCampo(i).ascendientes;
-    return registro.HaCambiado(i) ||
-           std::any_of(padres.cbegin(), padres.cend(), [&registro](int padre) { return registro.HaCambiado(padre); });
-}
-
 bool CambiaActualizacion(const ZCMapObjeto* actualizacion, const ZCRegistro& registro)
 {
     for (int c = 0; c < NumeroComponentesActualizacion(actualizacion); ++c) {
@@ -102,6 +94,13 @@ bool HayQueGuardar(const ZCFicha& ficha)
 }
 
 } // namespace
+
+bool ZCTablaRegistros::CambiaMaestro(const ZCRegistro& registro, int i)
+{
+    const QVector<int>& padres = registro.GetDiseno().GetCampo(i).ascendientes;
+    return registro.HaCambiado(i) ||
+           std::any_of(padres.cbegin(), padres.cend(), [&registro](int padre) { return registro.HaCambiado(padre); });
+}
 
 std::unique_ptr<ZCFicha> ZCTablaRegistros::CreaFichaDe(ZCRegistro& registro)
 {
@@ -215,6 +214,7 @@ bool ZCTablaRegistros::ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, 
     const std::unique_ptr<ZCFicha> antes = plurales.isEmpty() ? nullptr : CreaFichaDe(viejo);
     if (!antes)
         return true;
+    const QScopedValueRollback<bool> cambia(m_cambiaCodigo, true);
     const ZCDisenoTabla& diseno = viejo.GetDiseno();
     const ZCIdentificadorRef tabla = GetTabla()->GetFullID();
     // What the records of a plural say of this one: the codes of its parents, then its own.

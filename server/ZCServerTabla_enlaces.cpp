@@ -1,0 +1,99 @@
+#include "core/kinds/Historico.h"
+#include "core/kinds/Tabla.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ErroresZatp.h"
+#include "server/ZCAccesoDatos.h"
+#include "server/ZCServerFicha.h"
+#include "server/ZCServerTabla.h"
+#include "server/ZCServidor.h"
+
+// What a record points to, and what points to it, while others have open transactions.
+
+ZCServerTabla* ZCServerTabla::TablaDe(const ZCIdentificadorRef& ref) const
+{
+    const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(moTabla, ref);
+    return tabla && GetResidenciaTabla(tabla) != rtMemoria && m_acceso.GetServidor().instancias.GetTabla(tabla)
+               ? &m_acceso.Tabla(tabla)
+               : nullptr;
+}
+
+bool ZCServerTabla::CompruebaMaestros(ZCRegistro& registro, bool nueva)
+{
+    const ZCDisenoTabla& diseno = registro.GetDiseno();
+    const ZCTransacciones& transacciones = m_acceso.GetServidor().transacciones;
+    std::unique_ptr<ZCFicha> ficha;
+    for (int i = 0; i < diseno.NumeroCampos(); ++i) {
+        const ZCDisenoTabla::Campo& campo = diseno.GetCampo(i);
+        if (campo.enlace != cpMaestro || registro.IsEmpty(i) || (!nueva && !CambiaMaestro(registro, i)))
+            continue;
+        ZCServerTabla* maestra = TablaDe(campo.tablaEnlazada);
+        const ZCDisenoTabla::Puntero suyo = maestra ? maestra->GetDiseno() : nullptr;
+        const int k = suyo ? suyo->GetIndiceCodigo() : -1;
+        const auto cambiaPadre = [&](int padre) {
+            const ZCServerTabla* tabla = TablaDe(diseno.GetCampo(padre).tablaEnlazada);
+            return tabla && tabla->EstaCambiandoCodigo();
+        };
+        if (k < 0 || maestra->EstaCambiandoCodigo() ||
+            std::any_of(campo.ascendientes.cbegin(), campo.ascendientes.cend(), cambiaPadre))
+            continue;
+        if (!ficha)
+            ficha = CreaFichaDe(registro);
+        const QByteArray clave = static_cast<ZCServerFicha&>(*ficha).GetClaveDelMaestro(i, suyo);
+        const quint32 indice = maestra->m_guardada.indices[size_t(k)].id;
+        if (clave.isEmpty())
+            continue;
+        const bool hay = maestra->GetEntradas(k)->Busca(clIgual, clave) != 0;
+        transacciones.LibreDeAjenos(m_acceso.GetSesion(),
+                                    hay ? CerraduraCodigo(indice, clave) : CerraduraClave(indice, clave));
+        if (!hay && diseno.EsSubmaestro() && diseno.GetCampo(diseno.GetCampoCodigo()).ascendientes.contains(i)) {
+            registro.SetError(ErrorZatp::errorFichaInexistente);
+            return false;
+        }
+    }
+    return true;
+}
+
+bool ZCServerTabla::AlgunIndiceQueNombra(
+    const ZCRegistro& registro,
+    const std::function<bool(const ZCServerTabla&, int k, const QByteArray& codigo)>& f) const
+{
+    const ZCDisenoTabla& diseno = registro.GetDiseno();
+    const int codigo = diseno.GetIndiceCodigo();
+    ZCRegistro suyo(registro);
+    if (codigo < 0 || !suyo.CalcularClaves(codigo))
+        return false;
+    const QByteArray clave = suyo.GetKeydirArray(codigo)->GetClave(0);
+    const auto nombra = [&](const ZCIdentificadorRef& tabla, const auto& indiceDe) {
+        const ZCServerTabla* otra = TablaDe(tabla);
+        const int k = otra ? indiceDe(*otra->GetDiseno()) : -1;
+        return k >= 0 && f(*otra, k, clave);
+    };
+    QList<const ZCMapObjeto*> plurales;
+    GetTabla()->GetObjetos(moHistorico, plurales);
+    for (const ZCMapObjeto* plural : qAsConst(plurales))
+        if (!EsHistoricoHeredado(plural) && nombra(GetIDTablaHistorico(plural), [plural](const ZCDisenoTabla& otra) {
+                return otra.PosicionIndice(GetIndiceHistorico(plural));
+            }))
+            return true;
+    for (int i = 0; i < diseno.NumeroCampos(); ++i)
+        if (diseno.GetCampo(i).enlace == cpMaestroExtension &&
+            nombra(diseno.GetCampo(i).tablaEnlazada, [](const ZCDisenoTabla& otra) { return otra.GetIndiceCodigo(); }))
+            return true;
+    return false;
+}
+
+void ZCServerTabla::CompruebaDetalles(ZCRegistro& registro)
+{
+    AlgunIndiceQueNombra(registro, [this](const ZCServerTabla& otra, int k, const QByteArray& codigo) {
+        m_acceso.GetServidor().transacciones.LibreDesde(m_acceso.GetTransaccion(),
+                                                        CerraduraClave(otra.m_guardada.indices[size_t(k)].id, codigo));
+        return false;
+    });
+}
+
+bool ZCServerTabla::EsCodigoHeredado(ZCRegistro& registro) const
+{
+    return AlgunIndiceQueNombra(registro, [](const ZCServerTabla& otra, int k, const QByteArray& codigo) {
+        return otra.Indice(k).HayParte(codigo);
+    });
+}
