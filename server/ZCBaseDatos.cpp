@@ -14,12 +14,21 @@
 
 static QString TextoBase(const char* texto) { return QCoreApplication::translate("zserver", texto); }
 
+static bool EstaDanada(const QSqlDatabase& base, const QSqlError& error)
+{
+    constexpr int corrupta = 11, noEsBase = 26, clase = 0xff; // of the embedded database
+    const int codigo = error.nativeErrorCode().toInt() & clase;
+    return base.driverName() == QLatin1String("QSQLITE") && (codigo == corrupta || codigo == noEsBase);
+}
+
 void ZCConexion::Falla(const QSqlError& error)
 {
     // A database that ends or has gone gives one of these classes, or none at all.
     const QString codigo = error.nativeErrorCode();
     m_perdida = m_base.driverName() != QLatin1String("QSQLITE") &&
                 (codigo.isEmpty() || codigo.startsWith(QLatin1String("08")) || codigo.startsWith(QLatin1String("57P")));
+    if (EstaDanada(m_base, error))
+        throw BaseDanada{{error.text()}};
     if (!m_perdida)
         throw ErrorBase{error.text()};
     throw ErrorBase{TextoBase("La base de datos no contesta: %1. Compruebe que está en marcha; el servidor vuelve a "
@@ -72,10 +81,12 @@ bool ZCConsulta::Siguiente()
     if (!error.isValid())
         return false;
     static const QRegularExpression tabla(QStringLiteral("FROM (\\w+)"));
-    throw ErrorBase{
-        TextoBase("No se puede leer la tabla %1 de la base de datos: %2. Compruebe el disco. Si está dañada, "
-                  "devuelva a su sitio la última copia")
-            .arg(tabla.match(m_sql).captured(1), error.text().simplified())};
+    const QString texto = TextoBase("No se puede leer la tabla %1 de la base de datos: %2. Compruebe el disco. Si está "
+                                    "dañada, devuelva a su sitio la última copia")
+                              .arg(tabla.match(m_sql).captured(1), error.text().simplified());
+    if (EstaDanada(m_conexion.m_base, error))
+        throw BaseDanada{{texto}};
+    throw ErrorBase{texto};
 }
 
 ZCConsulta::~ZCConsulta()

@@ -21,6 +21,11 @@ struct ErrorBase
     QString texto;
 };
 
+/// What is in it is not what a database holds.
+struct BaseDanada : ErrorBase
+{
+};
+
 /// Another server works on the same database.
 struct BaseOcupada : ErrorBase
 {

@@ -283,6 +283,11 @@ int main(int argc, char* argv[])
                 .arg(carpeta));
     } catch (const BaseOcupada& ocupante) {
         return Termina(ocupante.texto);
+    } catch (const BaseDanada& error) {
+        return Termina(
+            tr("La base de datos de %1 está dañada (%2). Aparte esa carpeta, ponga en su sitio la última copia "
+               "y arranque de nuevo")
+                .arg(carpeta, error.texto.simplified()));
     } catch (const ErrorBase& error) {
         return Termina(
             tr("No se puede abrir la base de datos de %1: %2. Compruebe el espacio del disco, los permisos y "

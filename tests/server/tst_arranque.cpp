@@ -111,6 +111,19 @@ private slots:
         QVERIFY(servidor.Para());
     }
 
+    void unaBaseDanadaSeLlamaAsi()
+    {
+        ServidorReal servidor;
+        QVERIFY(servidor.Arranca());
+        QVERIFY(servidor.Para());
+        QFile base(servidor.GetPath("datos/zserver.db"));
+        QVERIFY(base.open(QIODevice::ReadWrite));
+        base.write(QByteArray(4096, 'x'));
+        base.close();
+        QVERIFY(!servidor.Arranca());
+        QVERIFY2(servidor.GetInicio().contains("dañada"), qPrintable(servidor.GetInicio()));
+    }
+
     /// Also in a folder that was there before.
     void loQueEscribeNoLoLeeNadieMas()
     {
