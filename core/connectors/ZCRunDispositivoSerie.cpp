@@ -11,8 +11,35 @@
 
 ZCRunDispositivoSerie::ZCRunDispositivoSerie(const ZCMapObjeto* objeto)
 {
-    if (objeto)
-        m_clave = objeto->GetCaja()->GetIdentificador() + QLatin1Char('/') + objeto->GetIdentificador().GetTexto();
+    if (!objeto)
+        return;
+    m_clave = objeto->GetCaja()->GetIdentificador() + QLatin1Char('/') + objeto->GetIdentificador().GetTexto();
+    m_objeto = objeto->GetFullID();
+}
+
+void ZCRunDispositivoSerie::InitBasico()
+{
+    const ZCRunDispositivoSerie nuevo;
+    setStringConfig(nuevo.getStringConfig());
+    m_codec = nullptr;
+}
+
+bool ZCRunDispositivoSerie::LoadBinary(QDataStream& s)
+{
+    ZCIdentificadorRef objeto;
+    s >> objeto >> m_puerto;
+    for (quint8* indice : {&m_baudios, &m_bits, &m_paridad, &m_parada, &m_flujo})
+        s >> *indice;
+    s >> m_segundos >> m_milisegundos;
+    return s.status() == QDataStream::Ok;
+}
+
+void ZCRunDispositivoSerie::SaveBinary(QDataStream& s) const
+{
+    s << m_objeto << m_puerto;
+    for (const quint8 indice : {m_baudios, m_bits, m_paridad, m_parada, m_flujo})
+        s << indice;
+    s << m_segundos << m_milisegundos;
 }
 
 void ZCRunDispositivoSerie::setStringConfig(const QString& texto)

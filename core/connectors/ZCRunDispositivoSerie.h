@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/connectors/ZCSerialPort.h"
+#include "core/values/ZCIdentificadorRef.h"
 
 #include <QByteArray>
 #include <QString>
@@ -28,6 +29,11 @@ public:
     QTextCodec* m_codec = nullptr;
     QByteArray m_recibido;
 
+    /// The settings of a new device.
+    void InitBasico();
+    /// The same settings and the object's reference; the device keeps its own object.
+    bool LoadBinary(QDataStream&);
+    void SaveBinary(QDataStream&) const;
     /// The eight settings in the order above, joined by commas. What is missing or no number counts as 0.
     void setStringConfig(const QString&);
     QString getStringConfig() const;
@@ -52,5 +58,6 @@ private:
     int GetTimeout() const;
 
     QString m_clave; ///< of the user's settings; empty without an object
+    ZCIdentificadorRef m_objeto;
     ZCSerialPort m_serie;
 };

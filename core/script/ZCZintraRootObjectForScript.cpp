@@ -2,11 +2,11 @@
 
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/ZCInstruInfo.h"
-#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/process/LlamadaProceso.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
+#include "core/script/FormulaDeScript.h"
 #include "core/script/ProcesoDeScript.h"
 #include "core/script/RegistraClaseScript.h"
 #include "core/script/ZCInfoObjectForScript.h"
@@ -204,10 +204,8 @@ void ZCZintraRootObjectForScript::clientEntertainer() { m_procesador->Entretener
 QVariant ZCZintraRootObjectForScript::calcFormulaZintra(const QString& szFormula)
 {
     return Llama([&] {
-        QString guardada;
-        ZCFormula::CambiaNombreCajaPorIdCaja(szFormula, guardada);
         QVariant valor;
-        m_procesador->CalcularFormula(ZCFormula(guardada)).GetVariant(valor);
+        m_procesador->CalcularFormula(FormulaDeScript(szFormula)).GetVariant(valor);
         return valor;
     });
 }

@@ -4,6 +4,13 @@
 #include "core/script/files/FicherosScript.h"
 #include "core/script/files/ZFileInfo.h"
 
+/// Scripts know the number that an older Qt gave to one of them.
+static QDir::Filters FiltrosDeQt(int filtros)
+{
+    const bool sinPuntos = filtros != ZDir::FilterNone && (filtros & ZDir::FilterNoDotAndDotDot);
+    return QDir::Filters(sinPuntos ? (filtros & ~ZDir::FilterNoDotAndDotDot) | QDir::NoDotAndDotDot : filtros);
+}
+
 ZDir::~ZDir() = default;
 
 bool ZDir::Toca(const QString& nombre) const { return PuedeTocar(m_carpeta.absoluteFilePath(nombre)); }
@@ -30,7 +37,7 @@ bool ZDir::load(const QStringList& aszNameFilters, int nFilters, int nSortFlags)
     m_entregadas.clear();
     m_entradas.clear();
     if (PuedeTocar(m_carpeta.absolutePath()))
-        m_entradas = m_carpeta.entryInfoList(m_patrones, QDir::Filters(m_filtros), QDir::SortFlags(m_orden));
+        m_entradas = m_carpeta.entryInfoList(m_patrones, FiltrosDeQt(m_filtros), QDir::SortFlags(m_orden));
     m_entregadas.resize(std::size_t(m_entradas.size()));
     return !m_entradas.isEmpty();
 }

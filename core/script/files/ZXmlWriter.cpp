@@ -1,8 +1,8 @@
 #include "core/script/files/ZXmlWriter.h"
 
 #include "core/formula/ZCCalculador.h"
-#include "core/model/ZCFormula.h"
 #include "core/process/ZCProcesadorLista.h"
+#include "core/script/FormulaDeScript.h"
 #include "core/script/LlamadaScript.h"
 #include "core/script/RegistraClaseScript.h"
 #include "core/script/ZCZintraRegisterListObjectForScript.h"
@@ -62,7 +62,7 @@ void ZXmlWriter::EscribeFilas(QXmlStreamWriter& xml)
             if (ficha && columna.esCampo)
                 texto = ficha->fieldToString(columna.origen);
             else if (ZCCalculador* calculador = ficha ? ficha->GetCalculador() : nullptr)
-                texto = calculador->Calcular(ZCFormula(columna.origen)).GetTexto();
+                texto = calculador->Calcular(FormulaDeScript(columna.origen)).GetTexto();
             xml.writeStartElement(columna.etiqueta);
             xml.writeCharacters(texto);
             xml.writeEndElement();

@@ -47,6 +47,15 @@ void tst_puerto_serie::ajustes()
     dispositivo.setStringConfig(texto);
     QTEST(dispositivo.getStringConfig(), "guardado");
     QTEST(dispositivo.getDescripcion(), "descripcion");
+    QByteArray bytes;
+    QDataStream escribe(&bytes, QIODevice::WriteOnly);
+    dispositivo.SaveBinary(escribe);
+    QDataStream lee(bytes);
+    ZCRunDispositivoSerie otro;
+    QVERIFY(otro.LoadBinary(lee) && lee.atEnd());
+    QTEST(otro.getStringConfig(), "guardado");
+    otro.InitBasico();
+    QCOMPARE(otro.getStringConfig(), QString("/dev/ttyS0,12,3,0,0,0,10,0"));
 }
 
 /// What he has set on his computer wins over what the solution says.

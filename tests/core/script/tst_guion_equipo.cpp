@@ -25,6 +25,7 @@ private slots:
     void init();
     void cleanupTestCase() { GetEstibador()->CerrarAllCajas(); }
 
+    void lasFormulasNombranCajasDeDosFormas();
     void hace_data();
     void hace();
     void unFicheroQueSeVaMientrasSeLee();
@@ -61,6 +62,7 @@ void tst_guion_equipo::initTestCase()
     RegisterMetaTypes_BasicaLib();
     m_caja = GetEstibador()->NewCajaDatos();
     m_caja->SetAlias("ventas");
+    m_caja->SetNombre("La tienda: datos");
     m_clientes = NuevoObjeto(m_caja, moTabla, "CLIENTES");
     PonCampo(m_clientes, "ID", tcNumerico, 2);
     PonCampo(m_clientes, "NAME", tcAlfaLatin1, 20);
@@ -120,6 +122,21 @@ void tst_guion_equipo::Prepara(QScriptEngine& motor)
     QVERIFY2(!motor.hasUncaughtException(), qPrintable(motor.uncaughtException().toString()));
 }
 
+/// As people see them, and as formulas are stored.
+void tst_guion_equipo::lasFormulasNombranCajasDeDosFormas()
+{
+    for (const QString& formula :
+         {"~SALUDO@" + m_caja->GetNombre() + ".dat", '~' + m_caja->GetIdentificador() + "@SALUDO"}) {
+        QScriptEngine motor;
+        Prepara(motor);
+        QCOMPARE(motor
+                     .evaluate("var w = new ZXmlWriter(lista); w.setAutoFormatting(false); w.addFormula('f', '" +
+                               formula + "'); w.writeToString().split('Hola').length")
+                     .toInt32(),
+                 3);
+    }
+}
+
 void tst_guion_equipo::hace_data()
 {
     QTest::addColumn<QString>("valor");
@@ -140,6 +157,9 @@ void tst_guion_equipo::hace_data()
         {"var d = new ZDir(); [d.mkdir('n'), d.mkdir('n'), d.cd('n'), d.load(ZDir.FilterFiles), d.count(), d.cdUp(),"
          " d.rmdir('n'), d.rmdir('n'), d.exists('n'), d.exists('sub'), d.exists()]",
          "true,false,true,false,0,true,true,false,false,true,true"},
+        {"var d = new ZDir('sub'); [ZDir.FilterAllEntries, ZDir.FilterAllEntries | ZDir.FilterNoDotAndDotDot,"
+         " ZDir.FilterNone].map(function(f) { d.load(f); return d.count(); })",
+         "5,3,5"},
         {"var d = new ZDir; [d.mkpath('x/y/z'), d.rename('x/y', 'x/w'), d.rmpath('x/w/z'), d.exists('x')]",
          "true,true,true,false"},
         {"var d = new ZDir; d.refresh(); var e = d.entryAt(0); d.load(); var r; try { r = e.fileName(); }"
