@@ -9,3 +9,14 @@ install(CODE [[
     configure_file("${unidad}.in" "$ENV{DESTDIR}${destino}" @ONLY)
     list(APPEND CMAKE_INSTALL_MANIFEST_FILES "${destino}")
 ]])
+
+# With --component: the client, or the development environment, in a folder that can be copied to other computers.
+set_target_properties(ZCLGui ZCLGuiMap ZCLClientRunGui PROPERTIES INSTALL_RPATH "$ORIGIN")
+function(zcl_para_otros componente programa)
+    set_target_properties(${programa} PROPERTIES INSTALL_RPATH "$ORIGIN/../lib/zintra")
+    install(TARGETS ${programa} ${ARGN}
+        RUNTIME DESTINATION bin COMPONENT ${componente} EXCLUDE_FROM_ALL
+        LIBRARY DESTINATION lib/zintra COMPONENT ${componente} EXCLUDE_FROM_ALL)
+endfunction()
+zcl_para_otros(cliente zclient ZCLBasica ZCLGui ZCLGuiMap ZCLClientRunGui)
+zcl_para_otros(desarrollo zdevelop ZCLBasica ZCLGui ZCLGuiMap)

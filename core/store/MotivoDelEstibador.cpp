@@ -36,6 +36,8 @@ static const struct
      QT_TRANSLATE_NOOP("ZCMapEstibador", "Está instalada en el servidor, con sus datos.")},
     {ErrorZatp::errorInstanciaConEnganches,
      QT_TRANSLATE_NOOP("ZCMapEstibador", "Hay alguien trabajando con ella. Cierre antes los programas que la usan.")},
+    {ErrorZatp::errorInstanciaConTareasEjecutandose,
+     QT_TRANSLATE_NOOP("ZCMapEstibador", "Hay un proceso en marcha en el servidor. Espere a que acabe.")},
     {ErrorZatp::errorCrearSolucion,
      QT_TRANSLATE_NOOP("ZCMapEstibador", "El servidor no puede guardar una solución con ese nombre.")},
 };

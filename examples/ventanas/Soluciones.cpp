@@ -1,6 +1,7 @@
 #include "examples/ventanas/Ventanas.h"
 #include "examples/widgets/Imagenes.h"
 
+#include "core/protocol/ZCEngancheInfo.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/store/ZCInstalacionInfo.h"
 #include "core/store/ZCInstanciaApp.h"
@@ -8,6 +9,7 @@
 #include "devgui/wizards/installation/ZCEmpaquetarDlg.h"
 #include "devgui/wizards/installation/ZCInstalacionPermisosFinPage.h"
 #include "devgui/wizards/installation/ZCInstalacionWizard.h"
+#include "devgui/wizards/installation/ZCQuienTrabajaDlg.h"
 #include "devgui/wizards/instances/ZCInstanciasSelectDlg.h"
 #include "devgui/wizards/instances/ZCInstanciasSelectModel.h"
 #include "devgui/wizards/solution/ZCNuevaSolucionPlantillasPage.h"
@@ -130,6 +132,19 @@ void VentanasSoluciones(ListaVentanas& ventanas)
     anade("instalar_2_directorio", "Instalar: directorio", [] { return InstalacionEn(1, false); });
     anade("instalar_3_permisos", "Instalar: permisos", [] { return InstalacionEn(2, false); });
     anade("instalar_4_fallo", "Instalar: fallo", [] { return InstalacionEn(2, true); });
+    anade("instalar_5_espera", "Instalar: hay que esperar", [] {
+        QList<ZCEngancheInfo> quienes;
+        const QDateTime desde(QDate(2026, 3, 2), QTime(9, 12));
+        const char* const textos[][2] = {{"eva", "Tostadero La Ribera"}, {"luis", "Reparto"}, {"admin", "Reparto"}};
+        for (int i = 0; i < 3; ++i) {
+            quienes.append(ZCEngancheInfo());
+            quienes[i].m_sTexto = QString::fromUtf8(textos[i][0]);
+            quienes[i].m_sTexto2 = QString::fromUtf8(textos[i][1]);
+            quienes[i].m_dtFecha1 = desde.addSecs(i * 1300);
+        }
+        quienes.last().m_bIndicador = true;
+        return new ZCQuienTrabajaDlg(QStringLiteral("ribera"), quienes, nullptr);
+    });
     anade("empaquetar", "Empaquetar", [] {
         static ZCSitio sitio;
         sitio.nombre = QStringLiteral("ribera");

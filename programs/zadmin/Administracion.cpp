@@ -27,7 +27,8 @@ QString GetTextoFallo(unsigned short error)
         return tr("alguien está trabajando con ella. «zadmin sesiones» dice quién");
     case ErrorZatp::errorInstanciaUsadaPorOtrasInstancias:
         return tr("otra solución se apoya en ella. Desinstale antes esa");
-    case ErrorZatp::errorInstanciaConTareasEjecutandose: return tr("trabaja en ella una tarea. Espere a que acabe");
+    case ErrorZatp::errorInstanciaConTareasEjecutandose:
+        return tr("hay un proceso en marcha en el servidor. Espere a que acabe");
     case ErrorZatp::errorDiscoEscritura:
         return tr("el servidor no puede escribir en su base de datos. Su registro dice por qué: compruebe si el disco "
                   "está lleno, o la base parada");

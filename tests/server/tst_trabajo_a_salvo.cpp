@@ -133,6 +133,33 @@ private slots:
         QCOMPARE(GetGuardada().GetComentarios(), QString("mi trabajo"));
     }
 
+    void whoeverHasTheLockNowDoesNotTakeTheChanges()
+    {
+        caja->SetComentarios("a medias");
+        const int apartadas = estibador->GetApartadas(caja).size();
+        QCOMPARE(GetGestorEnganchesClient()->RemotoDevDesconectar(
+                     url, GetGestorEnganchesClient()->GetEnganche(url).m_sEnganche, true),
+                 ErrorZatp::OK);
+        ZCGestorEnganchesClient otro;
+        QString suyo;
+        QList<ZCSitio*> sitios;
+        QByteArray datos;
+        QCOMPARE(otro.RemotoDevConectar(url, "admin", "secreto", suyo, sitios), ErrorZatp::OK);
+        qDeleteAll(sitios);
+        QCOMPARE(RemotoDevCajaLockAbrir(url, suyo, "ventas", caja->GetIdentificador(), 0, datos), ErrorZatp::OK);
+
+        QVERIFY(!estibador->SaveCajaAplicacion(caja, false));
+        QCOMPARE(caja->GetComentarios(), QString("mi trabajo"));
+        QVERIFY(!caja->EstaBloqueada() && !caja->IsModified());
+        QCOMPARE(estibador->GetApartadas(caja).size(), apartadas + 1);
+        QCOMPARE(otro.RemotoDevDesconectar(url, suyo, false), ErrorZatp::OK);
+        bool releida = false;
+        QVERIFY(estibador->BloquearCaja(caja, true, releida));
+        QVERIFY(estibador->Repon(caja, estibador->GetApartadas(caja).first()));
+        QCOMPARE(caja->GetComentarios(), QString("a medias"));
+        QVERIFY(estibador->SaveCajaAplicacion(caja, false));
+    }
+
     void aStoredSessionKeepsItsLocks()
     {
         // As after a crash: the session is known from the file, and nothing else.

@@ -152,6 +152,10 @@ void tst_desarrollo::initTestCase()
     direccion.setUserName(acceso.usuario);
     direccion.setPassword(acceso.password, QUrl::DecodedMode);
     QVERIFY(ventana->Conecta(direccion));
+    // Nor is anybody else.
+    QByteArray datos;
+    QCOMPARE(RemotoDevCajaLockAbrir(url, suyo, "ribera", "ribera.zca", 0, datos), ErrorZatp::OK);
+    QCOMPARE(RemotoDevCajaUnlock(url, suyo, "ribera.zca"), ErrorZatp::OK);
 }
 
 void tst_desarrollo::cleanupTestCase()
