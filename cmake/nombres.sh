@@ -2,8 +2,10 @@
 # Sources are compiled in bundles, where a name that only one source knows meets those of its neighbours. Two functions of
 # one name need not even be an error: another one may be called than before. So such names are unique in their library.
 # Prints those that are not, with their sources.   nombres.sh FOLDER ...
+# The tests of a folder are compiled together, too, but not with those below it.
 for carpeta; do
-    find "$carpeta" -name '*.cpp' ! -name main.cpp -print0 | sort -z | xargs -0 ctags -f - --languages=C++ \
+    hondo=(); [[ $carpeta != tests/* ]] || hondo=(-maxdepth 1)
+    find "$carpeta" "${hondo[@]}" -name '*.cpp' ! -name main.cpp -print0 | sort -z | xargs -0 ctags -f - --languages=C++ \
         --kinds-C++=fvsctgu --excmd=number --fields=Ksf --sort=no | awk -F '\t' -v carpeta="$carpeta" '
         {
             ambito = ""; propio = 0

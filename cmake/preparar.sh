@@ -9,6 +9,7 @@ paquetes=(
     libqt5webkit5-dev libqscintilla2-qt5-dev qttools5-dev-tools qttranslations5-l10n xvfb
 )
 
+gigas=1 # what all that is built takes
 pasos=()
 
 # di STEP: what begins now.
@@ -54,8 +55,25 @@ prepara()
     fi
     como+=(env DEBIAN_FRONTEND=noninteractive apt-get -y -q -o Acquire::Retries=3)
     "${como[@]}" update || falla "apt cannot read its package lists; is the network reachable?"
-    "${como[@]}" install --no-install-recommends "${faltan[@]}" ||
+    sin_cluster "${como[@]}" install --no-install-recommends "${faltan[@]}" ||
         falla "apt could not install the packages above; is the network reachable, and is there room on the disk?"
+}
+
+# Runs apt, which would start a database server of its own with PostgreSQL. Whoever installs another version later expects
+# his, so the setting does not stay; nor is it made where PostgreSQL is at home already.
+sin_cluster()
+{
+    local carpeta=/etc/postgresql-common/createcluster.d resultado=0 como=()
+    ((EUID == 0)) || como=(sudo)
+    if [[ " ${faltan[*]} " != *" postgresql "* || -d /usr/lib/postgresql ]]; then
+        "$@"
+        return
+    fi
+    "${como[@]}" mkdir -p "$carpeta"
+    echo 'create_main_cluster = false' | "${como[@]}" tee "$carpeta/zintra.conf" >/dev/null
+    "$@" || resultado=$?
+    "${como[@]}" rm -f "$carpeta/zintra.conf"
+    return $resultado
 }
 
 # construye PRESET: configures when that is due, and builds. Whoever comes meanwhile waits.
@@ -75,6 +93,6 @@ construye()
 falla_obra()
 {
     local megas=$(($(df --output=avail -k build | tail -n 1) / 1024))
-    ((megas >= 100)) || falla "the disk is full; make room, 1 GB is enough, and repeat the command."
+    ((megas >= 100)) || falla "the disk is full; make room, $gigas GB are enough, and repeat the command."
     falla "$1"
 }

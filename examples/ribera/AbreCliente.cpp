@@ -34,7 +34,9 @@ void AbreCliente(const QString& programa, const Acceso& acceso, QTextStream& sal
     cliente.setProcessChannelMode(QProcess::ForwardedChannels);
     salida << QStringLiteral("\nSe abre el programa con el que se trabaja. Al cerrarlo se para el servidor.\n")
            << Qt::flush;
-    QStringList argumentos{QStringLiteral("/loginLocale=") + idioma};
+    QStringList argumentos;
+    if (!idioma.isEmpty())
+        argumentos.append(QStringLiteral("/loginLocale=") + idioma);
     if (depura)
         argumentos.append(QStringLiteral("--debug"));
     cliente.start(programa, argumentos);

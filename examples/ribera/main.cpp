@@ -44,22 +44,13 @@ static void Atiende(ServidorLocal& servidor, QTextStream& salida)
     salida << '\n';
 }
 
-/// The client opens in the language that has been asked for, or was chosen in its menu the last time: settings of its
-/// own do not outlive a run.
-static void AbreEnSuIdioma(const QString& programa, const QString& idioma, const QString& carpeta, const Acceso& acceso,
-                           QTextStream& salida, bool depura)
+/// Spanish, until somebody has chosen another language in the program's menu.
+static QString IdiomaPropio(const QString& programa)
 {
-    QSettings ajustes(QDir(carpeta).filePath(QStringLiteral("ajustes.ini")), QSettings::IniFormat);
-    const auto clave = QStringLiteral("idioma");
-    AbreCliente(programa, acceso, salida,
-                idioma.isEmpty() ? ajustes.value(clave, QStringLiteral("es_ES")).toString() : idioma, QString(),
-                depura);
-    for (const char* cliente : {"zClient", "zDevelop"}) {
-        const QVariant elegido =
-            QSettings(QStringLiteral("Zintra"), QLatin1String(cliente)).value(QStringLiteral("Locale"));
-        if (elegido.isValid())
-            ajustes.setValue(clave, elegido);
-    }
+    const auto ajustes =
+        programa.endsWith(QLatin1String("zdevelop")) ? QStringLiteral("zDevelop") : QStringLiteral("zClient");
+    return QSettings(QStringLiteral("Zintra"), ajustes).contains(QStringLiteral("Locale")) ? QString()
+                                                                                           : QStringLiteral("es_ES");
 }
 
 int main(int argc, char* argv[])
@@ -100,8 +91,9 @@ int main(int argc, char* argv[])
         PonMundoExterior(opciones.value(datos), servidor.GetAcceso(), salida);
         turno.unlock();
         if (opciones.isSet(cliente))
-            AbreEnSuIdioma(opciones.value(cliente), opciones.value(idioma), opciones.value(datos), servidor.GetAcceso(),
-                           salida, opciones.isSet(depura));
+            AbreCliente(opciones.value(cliente), servidor.GetAcceso(), salida,
+                        opciones.isSet(idioma) ? opciones.value(idioma) : IdiomaPropio(opciones.value(cliente)),
+                        QString(), opciones.isSet(depura));
         else if (isatty(STDOUT_FILENO))
             Atiende(servidor, salida);
         return 0;

@@ -132,15 +132,16 @@ private slots:
 
     void unDialogoVuelveASuTamano()
     {
+        const QSize tamano = Dialogo().minimumSizeHint() + QSize(133, 111);
         {
             Dialogo dialogo;
             dialogo.show();
-            dialogo.resize(433, 311);
+            dialogo.resize(tamano);
             QTest::keyClick(&dialogo, Qt::Key_Return);
             QCOMPARE(dialogo.result(), int(QDialog::Accepted));
         }
         Dialogo dialogo;
-        QCOMPARE(dialogo.size(), QSize(433, 311));
+        QCOMPARE(dialogo.size(), tamano);
         dialogo.show();
         QTest::keyClick(&dialogo, Qt::Key_Escape);
         QCOMPARE(dialogo.result(), int(QDialog::Rejected));

@@ -23,10 +23,13 @@ public:
     /// Options of the server, which count from the first client on: {"--fail", "R0d=20"} refuses the next new record.
     explicit ClienteRibera(const QStringList& opciones = {})
     {
+        const bool hecha = CopiaHecha();
         Arranca(QStringLiteral("0"), {});
-        QString dicho;
-        QTextStream salida(&dicho);
-        Instala(m_servidor->GetAcceso(), salida);
+        if (!hecha) {
+            QString dicho;
+            QTextStream salida(&dicho);
+            Instala(m_servidor->GetAcceso(), salida);
+        }
         if (!opciones.isEmpty())
             Reinicia(opciones);
         Peticiones();
@@ -74,6 +77,14 @@ public:
     }
 
 private:
+    /// What a run of all tests has installed beforehand, so that each need not do it again.
+    bool CopiaHecha() const
+    {
+        const QString hecha = qEnvironmentVariable("ZCL_MUESTRA");
+        return QFile::exists(hecha + QStringLiteral("/clave")) &&
+               !QProcess::execute(QStringLiteral("cp"),
+                                  {QStringLiteral("-a"), hecha, m_carpeta.filePath(QStringLiteral("muestra"))});
+    }
     void Arranca(const QString& puerto, const QStringList& opciones)
     {
         m_servidor =

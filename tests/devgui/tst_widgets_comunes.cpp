@@ -333,6 +333,7 @@ void TestWidgetsComunes::gridLooksLikeItsObject()
              int(Qt::AlignRight | Qt::AlignVCenter));
 
     ZCMapRejillaTableView tabla;
+    tabla.horizontalHeader()->setMinimumSectionSize(1); // else narrow columns depend on the font
     tabla.setModel(&modelo);
     SetAltoCabeceraRejilla(rejilla, 40);
     SetColorFondoParCuerpoRejilla(rejilla, GetColorFondoCuerpoRejilla(rejilla));

@@ -108,7 +108,7 @@ private:
 
 static Paso Di(const QString& formula) { return {ciSetVariableLocal, {"T", "T+(" + formula + ")+\" \""}, {}}; }
 
-static void PonVariables(ZCMapObjeto* objeto)
+static void PonVariablesEquipo(ZCMapObjeto* objeto)
 {
     PonVariable(objeto, "N", tvNumerico);
     PonVariable(objeto, "T", tvAlfabetico);
@@ -120,7 +120,7 @@ static void PonVariables(ZCMapObjeto* objeto)
 void tst_equipo_servidor::Funcion(const char* id, const std::vector<Paso>& pasos, const char* valor)
 {
     ZCMapObjeto* funcion = NuevoObjeto(tienda, moFuncion, id);
-    PonVariables(funcion);
+    PonVariablesEquipo(funcion);
     PonInstrucciones(funcion, pasos);
     PonInstrucciones(funcion, {{ciSetDatoRetornoProceso, {"T"}, {}}});
     SetIdVariablesFuncion(funcion, {Id("N")});
@@ -299,7 +299,7 @@ void tst_equipo_servidor::initTestCase()
     const QString peso = balanza->GetFullID().GetTexto();
     ZCMapObjeto* protocolo = NuevoObjeto(tienda, moProtocoloTCP, "ECO");
     SetFormulaPuertoProtocoloTCP(protocolo, ZCFormula(QString::number(eco.GetPuerto())));
-    PonVariables(protocolo);
+    PonVariablesEquipo(protocolo);
     ZCMapObjeto* cliente = GetIntercomunicadorProtocoloTCP(protocolo, comCliente);
     PonInstrucciones(
         cliente ? cliente : CrearIntercomunicadorProtocoloTCP(protocolo, comCliente),
@@ -388,7 +388,7 @@ void tst_equipo_servidor::initTestCase()
 
     ZCMapObjeto* proceso = NuevoObjeto(s.GetCajaDatos(), moProceso, "PROGRAMA");
     PonPropiedad(proceso, Proceso_Origen, qint8(odNinguno));
-    PonVariables(proceso);
+    PonVariablesEquipo(proceso);
     PonInstrucciones(
         proceso, {{ciEjecutarComandoSistema, {"\"echo $$ > " + servidor.GetPath("comun/pid") + "; sleep 60\""}, {}}});
 

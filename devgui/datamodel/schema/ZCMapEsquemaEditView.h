@@ -145,6 +145,7 @@ private:
     ZCAction* m_italica = nullptr;
     ZCAction* m_efectos = nullptr;
     QFontComboBox* m_fuente = nullptr;
+    QString m_familia; ///< of the text shown, also when this computer lacks it
     QComboBox* m_tamano = nullptr;
     QToolButton* m_botonFuente = nullptr;
     QToolButton* m_botonFondo = nullptr;

@@ -92,6 +92,8 @@ void ZCMapEsquemaEditView::SetFontInToolBar(const QFont& fuente)
 {
     m_mostrandoFuente = true;
     m_fuente->setCurrentFont(fuente);
+    m_familia = fuente.family(); // the box takes another one when this computer lacks it
+    m_fuente->setEditText(m_familia);
     m_tamano->setCurrentIndex(m_tamano->findText(QString::number(fuente.pointSize()), Qt::MatchFixedString));
     if (m_tamano->currentIndex() < 0)
         m_tamano->clearEditText();
@@ -104,6 +106,8 @@ void ZCMapEsquemaEditView::SetFontInToolBar(const QFont& fuente)
 QFont ZCMapEsquemaEditView::GetFontInToolBar() const
 {
     QFont fuente = m_fuente->currentFont();
+    if (!m_familia.isEmpty())
+        fuente.setFamily(m_familia);
     const int puntos = m_tamano->currentText().toInt();
     if (puntos > 0)
         fuente.setPointSize(puntos);
@@ -113,7 +117,12 @@ QFont ZCMapEsquemaEditView::GetFontInToolBar() const
     return fuente;
 }
 
-void ZCMapEsquemaEditView::onCurrentFontChanged(const QFont&) { handleFontChange(); }
+void ZCMapEsquemaEditView::onCurrentFontChanged(const QFont& fuente)
+{
+    if (!m_mostrandoFuente)
+        m_familia = fuente.family();
+    handleFontChange();
+}
 void ZCMapEsquemaEditView::onFontSizeChanged(const QString&) { handleFontChange(); }
 
 void ZCMapEsquemaEditView::handleFontChange()

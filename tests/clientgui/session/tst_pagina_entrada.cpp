@@ -26,9 +26,9 @@ private slots:
 
 namespace {
 
-struct Login : ZCDlgServerConnectRun
+struct PaginaEntrada : ZCDlgServerConnectRun
 {
-    Login() : ZCDlgServerConnectRun(QString(), QString(), nullptr) {}
+    PaginaEntrada() : ZCDlgServerConnectRun(QString(), QString(), nullptr) {}
     bool TieneFormulario() const { return m_pComboServidor; }
     QQuickItem* Pagina() const { return m_pQmlView->rootObject(); }
     QString Estado() const { return Pagina()->property("estado").toString(); }
@@ -56,7 +56,7 @@ int HazCaso(const QString& caso, const QString& url, const QString& password)
 {
     ZCApplicationMap aplicacion(QStringLiteral("zClient"));
     aplicacion.LoadSettings();
-    Login login;
+    PaginaEntrada login;
     if (caso == "formulario") {
         EXIGE(login.TieneFormulario());
         return 0;

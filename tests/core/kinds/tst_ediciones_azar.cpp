@@ -97,7 +97,7 @@ void Pregunta(const ZCMapObjeto* o)
     o->GetDestino(tabla);
 }
 
-const ZCMapObjeto* TablaDe(const ZCMapObjeto* o, int i)
+const ZCMapObjeto* TablaDeFormula(const ZCMapObjeto* o, int i)
 {
     ZCIdentificadorRef tabla;
     o->GetTablaPropiedad(i, tabla);
@@ -193,7 +193,7 @@ TestEdiciones::Mapa TestEdiciones::Nombrados() const
             if (!nombrado && o->GetTipoDeDatoPropiedad(i) == tdFormula) {
                 const ZCFormula& formula = o->Propiedad<ZCFormula>(i);
                 QList<ZCMapObjeto*> campos;
-                GetCampoDescompuestoFormula(formula, TablaDe(o, i), campos);
+                GetCampoDescompuestoFormula(formula, TablaDeFormula(o, i), campos);
                 if (campos.size() == formula.GetTexto().count('.') + 1)
                     nombrado = campos.last();
             }
@@ -309,7 +309,7 @@ void TestEdiciones::Cambia(ZCMapObjeto* o, int i)
         break;
     case tdControl: o->SetDataPropiedad(i, elegido.value<ZCIdentificadorPrimario>().GetTexto()); break;
     case tdTexto: o->SetDataPropiedad(i, elegido.toString()); break;
-    case tdFormula: o->SetDataPropiedad(i, Hasta(3) ? UnCampo(TablaDe(o, i)) : Uno(formulas)); break;
+    case tdFormula: o->SetDataPropiedad(i, Hasta(3) ? UnCampo(TablaDeFormula(o, i)) : Uno(formulas)); break;
     case tdListaFormulas: o->SetDataPropiedad(i, QList<ZCFormula>{Uno(formulas), Uno(formulas)}); break;
     case tdBool: o->SetDataPropiedad(i, Hasta(2) == 1); break;
     case tdDouble: o->SetDataPropiedad(i, double(Hasta(2000) - 1000)); break;

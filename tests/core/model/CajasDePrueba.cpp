@@ -43,7 +43,7 @@ QString Texto(QRandomGenerator& azar)
     return textos.at(azar.bounded(textos.size()));
 }
 
-ZCIdentificadorPrimario Id(QRandomGenerator& azar)
+ZCIdentificadorPrimario UnId(QRandomGenerator& azar)
 {
     return ZCIdentificadorPrimario("ID" + QByteArray::number(azar.bounded(1000)));
 }
@@ -75,11 +75,11 @@ void LlenaPropiedades(ZCMapObjeto* objeto, QRandomGenerator& azar)
             continue;
         void* dato = objeto->GetDataPropiedad(i);
         switch (objeto->GetTipoDeDatoPropiedad(i)) {
-        case tdIdentificador: *static_cast<ZCIdentificadorPrimario*>(dato) = Id(azar); break;
+        case tdIdentificador: *static_cast<ZCIdentificadorPrimario*>(dato) = UnId(azar); break;
         case tdReferencia: static_cast<ZCIdentificadorRef*>(dato)->Componer("ab12.zcd", Id(azar)); break;
         case tdReferenciaTotal: {
             ZCIdentificadorRef ref;
-            ref.Componer("ab12.zcd", Id(azar));
+            ref.Componer("ab12.zcd", UnId(azar));
             *static_cast<ZCIdentificadorTotal*>(dato) = ZCIdentificadorTotal(moTabla, ref);
             break;
         }
@@ -105,7 +105,7 @@ void LlenaPropiedades(ZCMapObjeto* objeto, QRandomGenerator& azar)
         case tdFont: static_cast<ZCFont*>(dato)->setDefineFont("ab12.zcd:Título"); break;
         case tdImagen: static_cast<ZCImagen*>(dato)->SetImage(Imagen(azar)); break;
         case tdRegion: *static_cast<QRegion*>(dato) = QRegion(1, 2, 3, 4) + QRegion(10, 10, 5, 5); break;
-        case tdListaCampoFormula: *static_cast<ZCListaCampoFormula*>(dato) = {{Id(azar), Formula(azar)}}; break;
+        case tdListaCampoFormula: *static_cast<ZCListaCampoFormula*>(dato) = {{UnId(azar), Formula(azar)}}; break;
         default: break;
         }
     }
@@ -116,7 +116,7 @@ void LlenaPropiedades(ZCMapObjeto* objeto, QRandomGenerator& azar)
     objeto->SetEstilos(eoPrivado | eoPuntoDeInsercion);
     if (objeto->EsObjetoAsociadoTabla()) {
         ZCIdentificadorRef tabla;
-        tabla.Componer("ab12.zcd", Id(azar));
+        tabla.Componer("ab12.zcd", UnId(azar));
         static_cast<ZCMapObjDeTabla*>(objeto)->SetIdTabla(tabla);
     }
 }

@@ -145,7 +145,7 @@ namespace {
 using Significados = QMap<QPair<const ZCMapObjeto*, int>, QList<const ZCMapObjeto*>>;
 
 /// What each property names, read by the formula engine and the kinds' rules alone.
-void Lee(const ZCContenedorMapObjetos* contenedor, Significados& significados)
+void LeeSignificados(const ZCContenedorMapObjetos* contenedor, Significados& significados)
 {
     for (EMITipoMapObjeto kind : contenedor->GetTiposSubcajas())
         for (const ZCMapObjeto* o : *contenedor->GetSubcaja(kind)) {
@@ -186,7 +186,7 @@ void Lee(const ZCContenedorMapObjetos* contenedor, Significados& significados)
                                                  ->GetObjeto(moDllFuncion, referencia.funcion));
                 }
             }
-            Lee(o, significados);
+            LeeSignificados(o, significados);
         }
 }
 
@@ -364,13 +364,13 @@ void TestAnalisis::aRenameChangesNoMeaning()
         suya->AddCajaHeredada(suyos);
         SolucionAlAzar solucion(semilla, suyos, suya);
         Significados antes;
-        Lee(suyos, antes);
-        Lee(suya, antes);
+        LeeSignificados(suyos, antes);
+        LeeSignificados(suya, antes);
         for (int n = 0; n < 12; ++n) {
             solucion.RenombraUno();
             Significados despues;
-            Lee(suyos, despues);
-            Lee(suya, despues);
+            LeeSignificados(suyos, despues);
+            LeeSignificados(suya, despues);
             for (auto it = antes.cbegin(); it != antes.cend(); ++it)
                 if (despues.value(it.key()) != it.value())
                     QFAIL(qPrintable(QStringLiteral("seed %1, rename %2: %3 %4 is now %5")
@@ -412,7 +412,7 @@ void TestAnalisis::aMoveChangesNoMeaning()
         for (int n = 0; n < 6; ++n) {
             Significados antes, despues, esperados;
             for (const ZCMapCaja* caja : qAsConst(cajas))
-                Lee(caja, antes);
+                LeeSignificados(caja, antes);
             QList<const ZCMapObjeto*> objetos;
             const int de = azar.bounded(4);
             for (EMITipoMapObjeto kind : cajas.at(de)->GetTiposSubcajas())
@@ -436,7 +436,7 @@ void TestAnalisis::aMoveChangesNoMeaning()
                     nombrados.append(sucesor(o));
             }
             for (const ZCMapCaja* caja : qAsConst(cajas))
-                Lee(caja, despues);
+                LeeSignificados(caja, despues);
             for (auto it = esperados.cbegin(); it != esperados.cend(); ++it)
                 if (despues.value(it.key()) != it.value())
                     QFAIL(qPrintable(QStringLiteral("seed %1, move %2 of %3: %4 %5 is now %6")
@@ -533,8 +533,8 @@ void TestAnalisis::everyUseIsFoundAndMissed()
         suya->AddCajaHeredada(suyos);
         const SolucionAlAzar solucion(semilla, suyos, suya);
         Significados significados;
-        Lee(suyos, significados);
-        Lee(suya, significados);
+        LeeSignificados(suyos, significados);
+        LeeSignificados(suya, significados);
         const auto enTodos = [&](auto hace) {
             for (const ZCMapCaja* caja : {suyos, suya})
                 for (EMITipoMapObjeto kind : caja->GetTiposSubcajas())

@@ -22,7 +22,7 @@ QByteArray Guardado(const ZCBankDir& bank)
     return datos;
 }
 
-bool Lee(ZCBankDir& bank, const QByteArray& datos)
+bool LeeBanco(ZCBankDir& bank, const QByteArray& datos)
 {
     QDataStream s(datos);
     s.setVersion(VersionFlujo);
@@ -182,11 +182,11 @@ private slots:
         Fichero(bank, "a.js", QByteArray(10000, 'x'));
         const QByteArray datos = Guardado(bank);
         ZCBankDir leido;
-        QVERIFY(Lee(leido, datos));
+        QVERIFY(LeeBanco(leido, datos));
         QCOMPARE(Guardado(leido), datos);
         QCOMPARE(static_cast<ZCBankFile*>(leido.GetItem("a.js"))->GetContenido(), QByteArray(10000, 'x'));
         for (int n = 0; n < datos.size(); ++n)
-            QVERIFY(!Lee(leido, datos.left(n)));
+            QVERIFY(!LeeBanco(leido, datos.left(n)));
     }
 
     void contenidoComoVino_data()
@@ -212,7 +212,7 @@ private slots:
         QDataStream s(&datos, QIODevice::Append);
         s << bytes;
         ZCBankDir leido;
-        QVERIFY(Lee(leido, datos));
+        QVERIFY(LeeBanco(leido, datos));
         auto* fichero = static_cast<ZCBankFile*>(leido.GetItem("a.js"));
         QCOMPARE(fichero->GetContenido(), QByteArray(legible ? "var a;" : ""));
         QTemporaryDir disco;
@@ -229,7 +229,7 @@ private slots:
         for (int i = 0; i < 100000; ++i)
             s << qint8(0) << QString() << QDateTime() << qint32(0) << qint8(0) << qint32(1) << qint8(1);
         ZCBankDir bank;
-        QVERIFY(!Lee(bank, datos));
+        QVERIFY(!LeeBanco(bank, datos));
     }
 
     void cajaSinCerrojo()

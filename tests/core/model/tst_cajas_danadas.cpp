@@ -40,7 +40,7 @@ void PideLaSemillaAlMorir()
                 reinterpret_cast<void (*)(void (*)())>(pide)(DiLaSemilla);
 }
 
-std::unique_ptr<ZCMapCaja> Nueva(ZCMapCaja::ECajaTipo tipo)
+std::unique_ptr<ZCMapCaja> CajaNueva(ZCMapCaja::ECajaTipo tipo)
 {
     if (tipo == ZCMapCaja::cajaDatos)
         return std::make_unique<ZCMapCajaDatos>();
@@ -81,7 +81,7 @@ void Dana(QByteArray& datos, const QByteArray& otra, QRandomGenerator& azar)
     }
 }
 
-void LeeTodo(const ZCMapObjeto* objeto)
+void LeeDanado(const ZCMapObjeto* objeto)
 {
     QString texto;
     objeto->GetFullDescriptor(texto);
@@ -96,7 +96,7 @@ void LeeTodo(const ZCMapObjeto* objeto)
     objeto->GetDestino(ref);
     for (EMITipoMapObjeto kind : objeto->GetTiposSubcajas())
         for (const ZCMapObjeto* sub : *objeto->GetSubcaja(kind))
-            LeeTodo(sub);
+            LeeDanado(sub);
 }
 
 void LeeFicha(const ZCMapObjeto* tabla)
@@ -116,7 +116,7 @@ void Usa(ZCMapCaja& caja)
 {
     for (EMITipoMapObjeto kind : caja.GetTiposSubcajas())
         for (const ZCMapObjeto* objeto : *caja.GetSubcaja(kind))
-            LeeTodo(objeto);
+            LeeDanado(objeto);
     ZCFoundMapObjetos hallados;
     caja.GetObjetosByContent("a", hallados, Qt::CaseInsensitive);
     QList<ZCMapErrorInfo*> errores;
@@ -150,7 +150,7 @@ private slots:
         // A small box for each main kind, with all that the kind holds.
         for (const auto tipo : {ZCMapCaja::cajaDatos, ZCMapCaja::cajaAplicacion}) {
             for (int kind = 0; kind < moNumeroDeTipos; ++kind) {
-                const auto caja = Nueva(tipo);
+                const auto caja = CajaNueva(tipo);
                 if (!caja->EsTipoValidoParaContenerlo(EMITipoMapObjeto(kind)))
                     continue;
                 QRandomGenerator azar(kind + 1);
@@ -182,13 +182,13 @@ private slots:
             for (int i = 1 + azar.bounded(3); i > 0 && !datos.isEmpty(); --i)
                 Dana(datos, sanas.at(azar.bounded(sanas.size())).second, azar);
 
-            const auto caja = Nueva(tipo);
+            const auto caja = CajaNueva(tipo);
             if (!Carga(*caja, datos))
                 continue;
             ++cargadas;
             caja->QuitarAutoProteger();
             // Qt may read an odd date and write a plain one; from then on the bytes are the same.
-            const auto otra = Nueva(tipo), tercera = Nueva(tipo);
+            const auto otra = CajaNueva(tipo), tercera = CajaNueva(tipo);
             if (!Carga(*otra, Guarda(*caja)) || !Carga(*tercera, Guarda(*otra)) ||
                 SinRellenos(Guarda(*tercera), *tercera) != SinRellenos(Guarda(*otra), *otra)) {
                 DiLaSemilla();

@@ -12,7 +12,7 @@
 
 using Id = ZCIdentificadorPrimario;
 
-static QString Ids(const QList<const ZCMapObjeto*>& objetos)
+static QString IdsDe(const QList<const ZCMapObjeto*>& objetos)
 {
     QStringList ids;
     for (const ZCMapObjeto* objeto : objetos)
@@ -128,11 +128,11 @@ void TestControl::paths()
     QList<const ZCMapObjeto*> hallados;
     const ZCMapObjeto* objeto = formulario->ObtenerObjetosFromIdCompuestoControl(senda, hallados);
     QTEST(objeto ? objeto->GetIdentificador().GetTexto() : QString(), "final");
-    QTEST(Ids(hallados), "hallados");
+    QTEST(IdsDe(hallados), "hallados");
     QCOMPARE(GetEstibador()->GetControl(formulario, senda), objeto);
     QString error;
     QCOMPARE(formulario->AnalizarIdCompuestoControl(senda, hallados, error), objeto);
-    QTEST(Ids(hallados), "hallados");
+    QTEST(IdsDe(hallados), "hallados");
     QTEST(error, "error");
 }
 
@@ -163,7 +163,7 @@ void TestControl::withoutAStartFrame()
     QString error;
     const ZCMapObjeto* marco = caja->GetObjeto(moMarco, Id("AUTOEXEC"));
     QCOMPARE(formulario->AnalizarIdCompuestoControl(QStringLiteral(".X.STATUS_BAR"), hallados, error), marco);
-    QCOMPARE(Ids(hallados), QStringLiteral("AUTOEXEC"));
+    QCOMPARE(IdsDe(hallados), QStringLiteral("AUTOEXEC"));
     QCOMPARE(marco->AnalizarIdCompuestoControl(QStringLiteral("STATUS_BAR"), hallados, error), marco);
     QVERIFY(!formulario->ObtenerObjetosFromIdCompuestoControl(QStringLiteral(".X.STATUS_BAR"), hallados));
     QVERIFY(error.isEmpty());
@@ -178,7 +178,7 @@ void TestControl::theWalkTellsWhatEachElementNames()
 {
     QList<const ZCMapObjeto*> porParte;
     QVERIFY(formulario->SigueSendaControl({"VISTA", "R", "IMPORTE", "X"}, porParte));
-    QCOMPARE(Ids(porParte), QStringLiteral("VISTA R IMPORTE -"));
+    QCOMPARE(IdsDe(porParte), QStringLiteral("VISTA R IMPORTE -"));
 }
 
 void TestControl::eventConnections()

@@ -36,7 +36,7 @@ public:
     }
 };
 
-struct Caso
+struct CasoEquipo
 {
     const char* nombre;
     std::vector<Paso> pasos;
@@ -44,7 +44,7 @@ struct Caso
     EMIOrigenDeDatos origen = odNinguno;
 };
 
-Paso Di(const QString& formula) { return {ciSetVariableLocal, {"T", "T+(" + formula + ")+\" \""}, {}}; }
+Paso DiTexto(const QString& formula) { return {ciSetVariableLocal, {"T", "T+(" + formula + ")+\" \""}, {}}; }
 QString Texto(const char* texto) { return QLatin1Char('"') + QString::fromUtf8(texto) + QLatin1Char('"'); }
 
 } // namespace
@@ -150,9 +150,9 @@ QString tst_instrucciones_equipo::Corre(const std::vector<Paso>& pasos)
     return procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario("T"))->GetTexto();
 }
 
-static std::vector<Caso> Casos(const QString& clientes, const QString& caja)
+static std::vector<CasoEquipo> CasosEquipo(const QString& clientes, const QString& caja)
 {
-    const Paso ok = Di("OK"), c = Di("C"), n = Di("N"), si = Di("\"sí\""), no = Di("\"no\"");
+    const Paso ok = DiTexto("OK"), c = DiTexto("C"), n = DiTexto("N"), si = DiTexto("\"sí\""), no = DiTexto("\"no\"");
     const QString a = Texto("a.txt"), b = Texto("b.txt"), falta = Texto("falta"), sub = Texto("sub");
     const auto abre = [&](const char* modo, const QString& fichero, std::vector<Paso> bloque) {
         return Paso{ciFicheroAbrir, {"f", fichero, modo, "OK"}, std::move(bloque)};
@@ -196,7 +196,7 @@ static std::vector<Caso> Casos(const QString& clientes, const QString& caja)
          "1 8 1 0 0 "},
         {"de lo que falta no se sabe nada",
          {{ciGetAtributosFichero, {a, "F", "", "N"}, {}},
-          Di("year(F)>2000"),
+          DiTexto("year(F)>2000"),
           {ciGetAtributosFichero, {falta, "F", "", "N"}, {}},
           n},
          "1 8 "},
@@ -253,7 +253,7 @@ static std::vector<Caso> Casos(const QString& clientes, const QString& caja)
           ok},
          "0 1 1 "},
         {"un recorrido mira los nombres", {recorre(Texto("B*,A.TXT"), "0", {c, ok})}, "./a.txt 0 "},
-        {"un recorrido entra en todas las carpetas", {recorre(Texto("*.dat,s*"), "1", {Di("OK")})}, "1 0 "},
+        {"un recorrido entra en todas las carpetas", {recorre(Texto("*.dat,s*"), "1", {DiTexto("OK")})}, "1 0 "},
         {"sin filtro no hay nada", {recorre("\"\"", "0", {no}), recorre("\"\"", "1", {no})}, ""},
         {"un recorrido no encuentra lo que él mismo copia",
          {recorre(Texto("*.txt"), "0", {{ciCopiarFichero, {"C", "C+\".txt\"", "OK"}, {}}, c})},
@@ -292,9 +292,9 @@ static std::vector<Caso> Casos(const QString& clientes, const QString& caja)
          "1 1 "},
         {"memoria y pantalla",
          {{ciGetEstadoMemoria, {"N"}, {}},
-          Di("N>0"),
+          DiTexto("N>0"),
           {ciGetInfoPantalla, {"N", "N"}, {}},
-          Di("N>1"),
+          DiTexto("N>1"),
           {ciSetFechaHora, {"1/(", "1"}, {}},
           si},
          "1 1 sí "},
@@ -317,7 +317,7 @@ static std::vector<Caso> Casos(const QString& clientes, const QString& caja)
           c,
           {ciAPIZINSetCampoPorNum, {"-1", "1/("}, {}},
           {ciAPIZINSetCampoPorNum, {"1", Texto("Ana")}, {}},
-          Di("#NAME")},
+          DiTexto("#NAME")},
          "2 1 NAME ID  -1 EVA ANA ",
          odFicha},
 
@@ -326,7 +326,7 @@ static std::vector<Caso> Casos(const QString& clientes, const QString& caja)
          {{ciJSCrearInterprete, {"js"}, {}},
           {ciJSSetProperty, {"js", Texto("x"), "2"}, {}},
           evalua("x * 21"),
-          Di("N=42"),
+          DiTexto("N=42"),
           ok,
           {ciJSSetProperty, {"js", Texto("x"), Texto("12")}, {}},
           evalua("typeof x == 'string'"),
@@ -336,13 +336,13 @@ static std::vector<Caso> Casos(const QString& clientes, const QString& caja)
           n},
          "1 1 1 1 "},
         {"un script que falla no acaba el proceso",
-         {{ciJSCrearInterprete, {"js"}, {}}, evalua("nada()"), ok, Di("left(C, 16)"), evalua("[1]"), ok, n},
+         {{ciJSCrearInterprete, {"js"}, {}}, evalua("nada()"), ok, DiTexto("left(C, 16)"), evalua("[1]"), ok, n},
          "0 Error en script: 1 0 "},
         {"sin intérprete no se evalúa nada", {evalua("1"), ok, n}, "0 0 "},
         {"un script de una caja",
          {{ciJSCrearInterprete, {"js"}, {}},
           {ciJSEvaluarInterprete_FileScript, {"js", caja + "/guion.js", "N", "OK"}, {}},
-          Di("N=42"),
+          DiTexto("N=42"),
           {ciJSEvaluarInterprete_FileScript, {"js", caja + "/falta.js", "N", "OK"}, {}},
           ok},
          "1 1 "},
@@ -363,14 +363,14 @@ void tst_instrucciones_equipo::hace_data()
 {
     QTest::addColumn<int>("caso");
     int i = 0;
-    for (const Caso& caso : Casos({}, {}))
+    for (const CasoEquipo& caso : CasosEquipo({}, {}))
         QTest::newRow(caso.nombre) << i++;
 }
 
 void tst_instrucciones_equipo::hace()
 {
     QFETCH(int, caso);
-    const Caso c = Casos(m_clientes->GetFullID().GetTexto(), m_caja->GetIdentificador())[std::size_t(caso)];
+    const CasoEquipo c = CasosEquipo(m_clientes->GetFullID().GetTexto(), m_caja->GetIdentificador())[std::size_t(caso)];
     const ZCMapObjeto* proceso = NuevoProceso(c.pasos);
     std::unique_ptr<ZCProcesador> procesador;
     if (c.origen == odFicha)
@@ -415,9 +415,9 @@ void tst_instrucciones_equipo::descargaEnteraONada()
     const QString url = QStringLiteral("\"http://127.0.0.1:%1/\"").arg(servidor.serverPort());
     SetFuncionEspera([](const QString&, int ms) { return ms < 500; });
     const QString texto = Corre({{ciGetFicheroURL, {url, Texto("a.txt"), "OK"}, {}},
-                                 Di("OK"),
+                                 DiTexto("OK"),
                                  {ciGetFicheroURL, {url, Texto("nuevo"), "OK"}, {}},
-                                 Di("OK")});
+                                 DiTexto("OK")});
     SetFuncionEspera(nullptr);
     QCOMPARE(texto, QString(bien ? "1 1 " : "0 0 "));
     QCOMPARE(Lee("a.txt"), QByteArray(bien ? "cuerpo" : "uno\ndos\n"));
@@ -434,9 +434,9 @@ void tst_instrucciones_equipo::unaEsperaSeCancela()
     SetFuncionEspera([](const QString&, int) { return !QFile::exists("tres"); });
     QElapsedTimer reloj;
     reloj.start();
-    const QString texto = Corre({{ciEjecutarComandoSistema, {Texto(OrdenLarga), "N"}, {}}, Di("N")});
+    const QString texto = Corre({{ciEjecutarComandoSistema, {Texto(OrdenLarga), "N"}, {}}, DiTexto("N")});
     SetFuncionEspera([](const QString&, int) { return false; });
-    const QString otro = Corre({{ciEsperar, {"60000"}, {}}, Di("\"sí\"")});
+    const QString otro = Corre({{ciEsperar, {"60000"}, {}}, DiTexto("\"sí\"")});
     SetFuncionEspera(nullptr);
     QCOMPARE(texto, QString("-1 "));
     QCOMPARE(otro, QString::fromUtf8("sí "));
@@ -446,7 +446,8 @@ void tst_instrucciones_equipo::unaEsperaSeCancela()
 
 void tst_instrucciones_equipo::unaEsperaAcabaConSuProceso()
 {
-    const ZCMapObjeto* proceso = NuevoProceso({{ciEjecutarComandoSistema, {Texto(OrdenLarga), "N"}, {}}, Di("\"no\"")});
+    const ZCMapObjeto* proceso =
+        NuevoProceso({{ciEjecutarComandoSistema, {Texto(OrdenLarga), "N"}, {}}, DiTexto("\"no\"")});
     ProcesadorSinOrigenMundo procesador(m_mundo);
     procesador.InitObjetoMain(proceso);
     std::thread otro([&] { procesador.EjecutarProceso(proceso, nullptr, nullptr); });
@@ -627,9 +628,9 @@ void tst_instrucciones_equipo::preguntaAlUsuario()
     QCOMPARE(Corre({{ciSetVariableLocal, {"N", "1.23456789012345678"}, {}},
                     {ciSetVariableLocal, {"OK", "1"}, {}},
                     {EMIComandoInstruccion(comando), parametros, {}},
-                    Di("OK"),
-                    Di("N"),
-                    Di("C")})
+                    DiTexto("OK"),
+                    DiTexto("N"),
+                    DiTexto("C")})
                  .remove(m_carpeta->path() + "/sub/")
                  .remove(m_carpeta->path() + '/'),
              texto);
@@ -650,7 +651,9 @@ void tst_instrucciones_equipo::salirNoPierdeLoQueNoSeHaGuardado()
     } ventana;
     ventana.show();
     QString texto;
-    const auto sale = [&] { texto += Corre({Di("\"antes\""), {ciAplicacionSalir, {"3"}, {}}, Di("\"después\"")}); };
+    const auto sale = [&] {
+        texto += Corre({DiTexto("\"antes\""), {ciAplicacionSalir, {"3"}, {}}, DiTexto("\"después\"")});
+    };
     QTimer::singleShot(0, [&] { sale(); });
     QTimer::singleShot(300, [&] {
         ventana.guardado = true;

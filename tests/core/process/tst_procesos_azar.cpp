@@ -4,6 +4,7 @@
 #include "core/process/Ejecutores.h"
 #include "core/process/ProgramaProceso.h"
 
+#include <QDir>
 #include <QRandomGenerator>
 #include <QTemporaryDir>
 #include <QtTest>
@@ -39,6 +40,7 @@ private:
 
 void tst_procesos_azar::initTestCase()
 {
+    QVERIFY(QDir::setCurrent(carpeta.path())); // instructions write files, too
     for (int comando = 0; comando < ciNumeroDeComandos; ++comando) {
         for (int quien = 0; quien < ejNumero; ++quien) {
             if (comando != ciEsperar && BuscaEjecutor(EEjecutor(quien), EMIComandoInstruccion(comando)))

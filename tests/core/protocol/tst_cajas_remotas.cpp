@@ -25,7 +25,7 @@ QByteArray Datos(const ZCMapCaja& caja)
 }
 
 /// A value as it travels: its length, then itself.
-QByteArray Valor(const QByteArray& bytes)
+QByteArray ValorEnviado(const QByteArray& bytes)
 {
     QByteArray valor;
     QDataStream s(&valor, QIODevice::WriteOnly);
@@ -33,7 +33,7 @@ QByteArray Valor(const QByteArray& bytes)
     return valor;
 }
 
-QByteArray Enviada(const QByteArray& datos) { return Valor(qCompress(datos)); }
+QByteArray Enviada(const QByteArray& datos) { return ValorEnviado(qCompress(datos)); }
 
 } // namespace
 

@@ -110,7 +110,7 @@ const QByteArray lista57 = Hex("0000000d 00000002 00 00000005 00000007"), clave 
 
 /// A call that fills something of type `T`.
 template<class T, class Funcion, class Mira>
-Llamada Lee(Funcion f, Mira mira)
+Llamada LeeLlamada(Funcion f, Mira mira)
 {
     return [=](const QString& url) {
         T valor{};
@@ -122,7 +122,7 @@ Llamada Lee(Funcion f, Mira mira)
 template<class Funcion>
 Llamada Lista(Funcion f)
 {
-    return Lee<ZCTabladir>(f, Numeros);
+    return LeeLlamada<ZCTabladir>(f, Numeros);
 }
 /// A call on record 5, which becomes what the server sends.
 template<class Funcion>
@@ -220,17 +220,18 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
 
     // Transactions, variables and processes
     fila("begin", "ZR19 sid\n" + Texto("t"), Ok(25) + U32(9),
-         Lee<unsigned>([](auto& u, auto& v) { return RemotoRunTrnIni(u, sid, "t", v); }, tal), "0 9");
+         LeeLlamada<unsigned>([](auto& u, auto& v) { return RemotoRunTrnIni(u, sid, "t", v); }, tal), "0 9");
     fila(
         "commit", "ZR1a sid ff\n", Ok(26), [](auto& u) { return Dice(RemotoRunTrnFin(u, sid, 255)); }, "0");
     fila(
         "abort", "ZR1b sid ff\n", Ok(27), [](auto& u) { return Dice(RemotoRunTrnAbort(u, sid, 255)); }, "0");
     fila("operations", "ZR3a sid ff\n", Ok(58) + U32(3),
-         Lee<unsigned>([](auto& u, auto& v) { return RemotoRunTrnNumeroOperaciones(u, sid, 255, v); }, tal), "0 3");
+         LeeLlamada<unsigned>([](auto& u, auto& v) { return RemotoRunTrnNumeroOperaciones(u, sid, 255, v); }, tal),
+         "0 3");
     fila(
         "session alive", "ZR2d sid\n", Ok(45), [](auto& u) { return Dice(RemotoRunIsEngancheActivo(u, sid)); }, "0");
     fila("read a variable", "ZR22 sid PRO\n", Ok(34) + dato7,
-         Lee<ZCDato>([](auto& u, auto& v) { return RemotoRunVariableGet(u, sid, pro, -1, v); }, texto), "0 7");
+         LeeLlamada<ZCDato>([](auto& u, auto& v) { return RemotoRunVariableGet(u, sid, pro, -1, v); }, texto), "0 7");
     fila(
         "write an element", "ZR23 sid PRO 12\n" + dato7, Ok(35),
         [](auto& u) { return Dice(RemotoRunVariableSet(u, sid, pro, 12, ZCDato(7))); }, "0");
@@ -243,7 +244,7 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
          }),
          "0 8");
     fila("process whose list nobody wants", "ZR31 sid 0 PRO 0\n" + lista57, Ok(49) + dato7 + '\2' + lista57,
-         Lee<ZCDato>(
+         LeeLlamada<ZCDato>(
              [](auto& u, auto& v) {
                  ZCTabladir lista;
                  lista.Add(5), lista.Add(7);
@@ -252,7 +253,7 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
              texto),
          "0 7");
     fila("process without origin", "ZR2f sid 0 PRO 0\n", Ok(47) + dato7 + '\0',
-         Lee<ZCDato>(
+         LeeLlamada<ZCDato>(
              [](auto& u, auto& v) { return RemotoRunProcesoSinOrigen(u, sid, 0, pro, nullptr, v, nullptr, nullptr); },
              texto),
          "0 7");
@@ -275,7 +276,7 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
         },
         "0");
     fila("function without a session", "ZR2e CLI PRO ana " + resumen + '\n' + U32(1) + dato7, progreso + Ok(46) + dato7,
-         Lee<ZCDato>(
+         LeeLlamada<ZCDato>(
              [](auto& u, auto& v) {
                  unsigned short error = 99;
                  RemotoRunFuncionRemota(u, cli, pro, "ana", "p", {ZCDato(7)}, v, error);
@@ -310,16 +311,16 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
     fila("modify without a lock", "ZR10 sid CLI\n" + FichaHex(5) + '\0', Ok(16) + '\1' + FichaHex(6),
          ConFicha([](auto& u, auto& r) { return RemotoRunFichaModificacionNoSegura(u, sid, r); }), "0 6");
     fila("unique keys", "ZR2c sid CLI\n" + FichaHex(5), Ok(44) + U16(1) + U16(3) + "IDX",
-         Lee<QList<ZCIdentificadorPrimario>>(
+         LeeLlamada<QList<ZCIdentificadorPrimario>>(
              [](auto& u, auto& v) { return RemotoRunExisteEnIndicesClaveUnica(u, sid, Ficha(5), v); },
              [](auto& v) { return v.value(0).GetTexto(); }),
          "0 IDX");
     fila("content", "ZR11 sid CLI TXT1\n", Ok(17) + Con("xyz"),
-         Lee<ZCBuffer>([](auto& u, auto& v) { return RemotoRunContGetObjeto(u, sid, cli, "TXT1", v); },
-                       [](auto& v) { return QString::fromLatin1(v.GetBytes()); }),
+         LeeLlamada<ZCBuffer>([](auto& u, auto& v) { return RemotoRunContGetObjeto(u, sid, cli, "TXT1", v); },
+                              [](auto& v) { return QString::fromLatin1(v.GetBytes()); }),
          "0 xyz");
     fila("contents", "ZR27 sid CLI\n" + Con(U32(2) + Qs("a") + Qs("b")), Ok(39) + '\1' + Texto("b") + Con("xyz") + '\0',
-         Lee<QString>(
+         LeeLlamada<QString>(
              [](auto& u, auto& v) {
                  return RemotoRunContMultiGetObjeto(u, sid, cli, {"a", "b"}, [&v](auto& clave, auto& contenido) {
                      v += clave + QString::fromLatin1(contenido.GetBytes());
@@ -328,11 +329,11 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
              tal),
          "0 bxyz");
     fila("file of a table", "ZR21 sid CLI\n", Ok(33) + Registro(ZCRegFileInfo()),
-         Lee<ZCRegFileInfo>([](auto& u, auto& v) { return RemotoRunUtilGetInfoTabla(u, sid, cli, v); },
-                            [](auto& v) { return v.m_version; }),
+         LeeLlamada<ZCRegFileInfo>([](auto& u, auto& v) { return RemotoRunUtilGetInfoTabla(u, sid, cli, v); },
+                                   [](auto& v) { return v.m_version; }),
          "0 1");
     fila("regenerate indexes", "ZR1f sid CLI\n", Hex("02 0021") + Texto("0 IDX") + Ok(31),
-         Lee<QString>(
+         LeeLlamada<QString>(
              [](auto& u, auto& v) {
                  return RemotoRunUtilRegenIndicesTabla(u, sid, cli, [&](int n, const QString& t) {
                      v += QString::number(n) + t;
@@ -353,10 +354,11 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
 
     // Searches
     fila("key", "ZR12 sid CLI IDX\n" + k2, Ok(18) + U32(5) + Con("ab"),
-         Lee<zdir>([](auto& u, auto& v) { return RemotoRunKeyBusca(u, sid, cli, idx, clave, SinPosicion, v); }, tal),
+         LeeLlamada<zdir>([](auto& u, auto& v) { return RemotoRunKeyBusca(u, sid, cli, idx, clave, SinPosicion, v); },
+                          tal),
          "0 5");
     fila("key at a position", "ZR12 sid CLI IDX 1\n" + k2, Ok(18) + U32(5) + Con("zz"),
-         Lee<QByteArray>(
+         LeeLlamada<QByteArray>(
              [](auto& u, auto& v) {
                  zdir n = 0;
                  return RemotoRunKeyBusca(u, sid, cli, idx, clave, clMayor, n, &v);
@@ -391,7 +393,7 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
          Lista([](auto& u, auto& l) { return RemotoRunKeyBuscaEntreLimites(u, sid, cli, idx, clave, "cd", l); }),
          "0 5,7");
     fila("keys between limits", "ZR26 sid CLI IDX\n" + limites, Ok(38) + Con('\0' + U32(2) + U32(1) + "ab" + U32(5)),
-         Lee<ZCKeydirArray>(
+         LeeLlamada<ZCKeydirArray>(
              [](auto& u, auto& l) { return RemotoRunKeyBuscaTkEntreLimites(u, sid, cli, idx, clave, "cd", l); },
              [](auto& l) { return l.GetDir(0); }),
          "0 5");
@@ -407,7 +409,8 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
     fila("field between limits", "ZR2a sid CLI PRO\n" + limites, Ok(42) + lista57,
          Lista([](auto& u, auto& l) { return RemotoRunBuscaCampoLimites(u, sid, cli, pro, clave, "cd", l); }), "0 5,7");
     fila("complex: key", "ZR34 sid IDX 5\n" + k2, Ok(52) + U32(5) + fin,
-         Lee<zdir>([](auto& u, auto& v) { return RemotoRunKeyBuscaIC(u, sid, idx, clave, clPrimera, v); }, tal), "0 5");
+         LeeLlamada<zdir>([](auto& u, auto& v) { return RemotoRunKeyBuscaIC(u, sid, idx, clave, clPrimera, v); }, tal),
+         "0 5");
     fila("complex: record", "ZR35 sid IDX\n" + k2, Ok(53) + FichaHex(7),
          ConFicha([](auto& u, auto& r) { return RemotoRunKeyBuscaLeeFichaIC(u, sid, idx, clave, SinPosicion, r); }),
          "0 7");
@@ -424,13 +427,14 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
     using Error = unsigned short;
     ZCInstanciaDatos datos;
     datos.m_numero = 12;
-    fila(
-        "data instances", "ZR06 sid 1 t\n", Ok(6) + U32(1) + Registro(datos),
-        Lee<QList<ZCInstanciaDatos>>([](auto& u, auto& v) { return RemotoRunGetInstanciasDatos(u, sid, "t", v, true); },
-                                     [](auto& v) { return v.value(0).m_numero; }),
-        "1 12");
+    fila("data instances", "ZR06 sid 1 t\n", Ok(6) + U32(1) + Registro(datos),
+         LeeLlamada<QList<ZCInstanciaDatos>>(
+             [](auto& u, auto& v) { return RemotoRunGetInstanciasDatos(u, sid, "t", v, true); },
+             [](auto& v) { return v.value(0).m_numero; }),
+         "1 12");
     fila("application instances", "ZR07 sid\n", Ok(7) + fin,
-         Lee<QList<ZCInstanciaApp>>([](auto& u, auto& v) { return RemotoRunGetInstanciasApp(u, sid, v); }, cuantos),
+         LeeLlamada<QList<ZCInstanciaApp>>([](auto& u, auto& v) { return RemotoRunGetInstanciasApp(u, sid, v); },
+                                           cuantos),
          "1 0");
     fila(
         "current user", "ZR32 sid\n", Ok(50) + Registro(ZUser(4)),
@@ -513,7 +517,7 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
         },
         "1 0 8");
     fila("solutions", "ZA38 sid\n", Ok(56) + U32(2) + Texto("a") + Texto("b"),
-         Lee<QStringList>(
+         LeeLlamada<QStringList>(
              [](auto& u, auto& v) {
                  Error error = 99;
                  RemotoAdminGetAllSolutions(u, sid, v, &error);
@@ -617,17 +621,18 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
           [](auto& u, auto* error) { return RemotoAdminDelTarea(u, sid, "4", error); });
 
     // Files
-    fila("shared folders", "ZI02 sid 10\n", Ok(2) + U32(1) + Con(Qs("c") + Qs("/c") + U32(0x10000000)),
-         Lee<QList<ZCCarpetaCompartida*>>([](auto& u, auto& v) { return RemotoDiscoLoadCarpetas(u, sid, 16, v); },
-                                          [](auto& v) {
-                                              const QString path = v.value(0)->m_sPath;
-                                              qDeleteAll(v);
-                                              return path;
-                                          }),
-         "1 /c");
+    fila(
+        "shared folders", "ZI02 sid 10\n", Ok(2) + U32(1) + Con(Qs("c") + Qs("/c") + U32(0x10000000)),
+        LeeLlamada<QList<ZCCarpetaCompartida*>>([](auto& u, auto& v) { return RemotoDiscoLoadCarpetas(u, sid, 16, v); },
+                                                [](auto& v) {
+                                                    const QString path = v.value(0)->m_sPath;
+                                                    qDeleteAll(v);
+                                                    return path;
+                                                }),
+        "1 /c");
     fila("their names", "ZI03 sid 2\n", Ok(3) + Con(U32(1) + Qs("c")),
-         Lee<QStringList>([](auto& u, auto& v) { return RemotoDiscoLoadCarpetas(u, sid, 2, v); },
-                          [](auto& v) { return v.join(','); }),
+         LeeLlamada<QStringList>([](auto& u, auto& v) { return RemotoDiscoLoadCarpetas(u, sid, 2, v); },
+                                 [](auto& v) { return v.join(','); }),
          "1 c");
     fila(
         "directory", "ZI04 sid ffffffffffffffff 0\n" + Texto("/x"), Ok(4) + Con(Qs("/srv/x") + fin + fin),
@@ -656,10 +661,10 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
         "rename a directory", "ZI0c sid\n" + Texto("a") + Texto("b"), Ok(12),
         [](auto& u) { return Dice(RemotoDiscoRenameDir(u, sid, "a", "b")); }, "1");
     fila("make a directory", "ZI0a sid 1\n" + Texto("a"), Ok(10) + Texto("b"),
-         Lee<QString>([](auto& u, auto& v) { return RemotoDiscoCreateDir(u, sid, "a", true, v); }, tal), "1 b");
+         LeeLlamada<QString>([](auto& u, auto& v) { return RemotoDiscoCreateDir(u, sid, "a", true, v); }, tal), "1 b");
     fila("attributes", "ZI0e sid\n" + Texto("a"), Ok(14) + Registro(ZCDosFileInfoMini(QFileInfo("/"))),
-         Lee<ZCDosFileInfoMini>([](auto& u, auto& v) { return RemotoDiscoGetAtributosFile(u, sid, "a", v); },
-                                [](auto& v) { return v.m_nAtributos & 3; }),
+         LeeLlamada<ZCDosFileInfoMini>([](auto& u, auto& v) { return RemotoDiscoGetAtributosFile(u, sid, "a", v); },
+                                       [](auto& v) { return v.m_nAtributos & 3; }),
          "1 3");
 
     // Development
@@ -680,12 +685,12 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
         },
         "0 sol");
     fila("solutions of a developer", "ZD03 sid\n", Ok(3) + U32(1) + Registro(sitio),
-         Lee<QList<ZCSitio*>>([](auto& u, auto& v) { return RemotoDevSitiosCargar(u, sid, v); },
-                              [](auto& v) {
-                                  const QString nombre = v.value(0)->nombre;
-                                  qDeleteAll(v);
-                                  return nombre;
-                              }),
+         LeeLlamada<QList<ZCSitio*>>([](auto& u, auto& v) { return RemotoDevSitiosCargar(u, sid, v); },
+                                     [](auto& v) {
+                                         const QString nombre = v.value(0)->nombre;
+                                         qDeleteAll(v);
+                                         return nombre;
+                                     }),
          "0 sol");
     ZCMapCajaDatos caja;
     caja.SetBloqueada(true);
@@ -705,13 +710,15 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
         },
         "0 1 1 1 1 ana");
     fila("open a data box", "ZD06 sid sol a.zcd\n", Ok(6) + Bloque("caja"),
-         Lee<QByteArray>([](auto& u, auto& v) { return RemotoDevCajaAbrir(u, sid, "sol", "a.zcd", v); }, tal),
+         LeeLlamada<QByteArray>([](auto& u, auto& v) { return RemotoDevCajaAbrir(u, sid, "sol", "a.zcd", v); }, tal),
          "0 caja");
     fila("lock an application box", "ZD07 sid sol a.zca 1f\n", Ok(7) + '\1' + Bloque("caja"),
-         Lee<QByteArray>([](auto& u, auto& v) { return RemotoDevCajaLockAbrir(u, sid, "sol", "a.zca", 31, v); }, tal),
+         LeeLlamada<QByteArray>([](auto& u, auto& v) { return RemotoDevCajaLockAbrir(u, sid, "sol", "a.zca", 31, v); },
+                                tal),
          "0 caja");
     fila("lock a current box", "ZD05 sid sol a.zcd 1f\n", Ok(5) + '\0',
-         Lee<QByteArray>([](auto& u, auto& v) { return RemotoDevCajaLockAbrir(u, sid, "sol", "a.zcd", 31, v); }, tal),
+         LeeLlamada<QByteArray>([](auto& u, auto& v) { return RemotoDevCajaLockAbrir(u, sid, "sol", "a.zcd", 31, v); },
+                                tal),
          "0 ");
     fila(
         "save a box", "ZD0a sid sol a.zca 1\n" + Bloque("caja"), Ok(10),
@@ -877,7 +884,7 @@ void TestRemoto::trasPerderElEnlace_data()
     fila(
         "commit", 1, [](auto& u) { return Dice(RemotoRunTrnFin(u, sid, 1)); }, "1");
     const auto proceso = [](auto llama) {
-        return Lee<ZCDato>([=](auto& u, auto& v) { return llama(u, v); }, [](auto& v) { return v.GetTexto(); });
+        return LeeLlamada<ZCDato>([=](auto& u, auto& v) { return llama(u, v); }, [](auto& v) { return v.GetTexto(); });
     };
     fila("process", 1, proceso([](auto& u, auto& v) {
              return RemotoRunProcesoSinOrigen(u, sid, 0, pro, nullptr, v, nullptr, nullptr);

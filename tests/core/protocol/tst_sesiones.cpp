@@ -18,7 +18,7 @@ using Guion = ServidorDePrueba::Guion;
 
 namespace {
 
-const QByteArray ok = Hex("01 0000"), sid = Hex("0000000a 00000006 007300690064");
+const QByteArray ok = Hex("01 0000"), bytesSid = Hex("0000000a 00000006 007300690064");
 
 /// A call of one command, as remote calls make it.
 bool Llama(ZCZatpClientSocket& conexion, const QUrl& url, const char* enganche = "sid")
@@ -31,8 +31,8 @@ bool Llama(ZCZatpClientSocket& conexion, const QUrl& url, const char* enganche =
     return conexion.m_pSocket->IsOKRespuesta(45, &error, 10);
 }
 
-const ServidorDePrueba::Paso enlaza = Recibe("ZS00 sid\n"), enlazado = Envia(ok), pregunta = Recibe("ZR2d sid\n"),
-                             responde = Envia(Hex("01 002d"));
+const ServidorDePrueba::Paso enlaza = Recibe("ZS00 bytesSid\n"), enlazado = Envia(ok),
+                             pregunta = Recibe("ZR2d bytesSid\n"), responde = Envia(Hex("01 002d"));
 
 QString PathFichero()
 {
@@ -257,16 +257,16 @@ private slots:
             return Guion{Recibe(comando + linea + '\n'), RecibeValor(), Envia(respuesta)};
         };
         ServidorDePrueba servidor({
-            entra("ZR00", quien, ok + sid),
-            entra("ZD00", quien, ok + sid + sitios),
-            entra("ZD15", quien, Hex("01 0015") + sid + sitios),
-            entra("ZA00", quien, ok + sid),
-            entra("ZI00", quien, ok + sid),
-            entra("ZR00", quien + " ventas/alta", ok + sid + Hex("00000007") + sid + sid),
+            entra("ZR00", quien, ok + bytesSid),
+            entra("ZD00", quien, ok + bytesSid + sitios),
+            entra("ZD15", quien, Hex("01 0015") + bytesSid + sitios),
+            entra("ZA00", quien, ok + bytesSid),
+            entra("ZI00", quien, ok + bytesSid),
+            entra("ZR00", quien + " ventas/alta", ok + bytesSid + Hex("00000007") + bytesSid + bytesSid),
             entra("ZR00", quien, Hex("00 0005")),
             entra("ZR00", quien, Hex("00 0000")),
             entra("ZR00", quien, Hex("02 0000")),
-            entra("ZD00", quien, ok + sid + sitios.left(12)),
+            entra("ZD00", quien, ok + bytesSid + sitios.left(12)),
         });
         const QString url = servidor.Url(), usuario = "ana m", password = "clave";
         ZCGestorEnganchesClient& gestor = *GetGestorEnganchesClient();
@@ -320,15 +320,15 @@ private slots:
 
     void salidas()
     {
-        const auto sale = Recibe("ZR05 sid\n");
+        const auto sale = Recibe("ZR05 bytesSid\n");
         ServidorDePrueba servidor({
             {Recibe("ZR05 hija\n"), Envia(Hex("01 0005"))},
             {sale, Envia(Hex("00 002d"))},
             {sale, Corta()},
             {sale, Envia(Hex("01 0005"))},
-            {Recibe("ZI0d sid\n"), Corta()},
-            {Recibe("ZI0d sid\n"), Corta()},
-            {Recibe("ZD0c sid\n"), Envia(Hex("01 000c"))},
+            {Recibe("ZI0d bytesSid\n"), Corta()},
+            {Recibe("ZI0d bytesSid\n"), Corta()},
+            {Recibe("ZD0c bytesSid\n"), Envia(Hex("01 000c"))},
         });
         const QString url = servidor.Url();
         ZCGestorEnganchesClient& gestor = *GetGestorEnganchesClient();
@@ -355,7 +355,7 @@ private slots:
 
     void validarUnaSesion()
     {
-        const auto valida = Recibe("ZD01 sid ana\n");
+        const auto valida = Recibe("ZD01 bytesSid ana\n");
         ServidorDePrueba servidor({{valida, Envia(Hex("01 0001"))}, {valida, Envia(Hex("00 000a"))}, {Corta()}});
         for (bool valido : {true, false, false})
             QCOMPARE(GetGestorEnganchesClient()->RemotoDevEsValidoEnganche(servidor.Url(), "ana", "sid"), valido);
@@ -420,7 +420,7 @@ private slots:
 
     void unCertificadoAceptadoQueCambiaSeRechaza()
     {
-        const Guion entra{Recibe("ZR00 ana " + EncriptaPassword("x") + '\n'), RecibeValor(), Envia(ok + sid)};
+        const Guion entra{Recibe("ZR00 ana " + EncriptaPassword("x") + '\n'), RecibeValor(), Envia(ok + bytesSid)};
         ServidorDePrueba servidor({{}, entra, entra}, 1), impostor({{}, {}, {}}, 2);
         ZCGestorEnganchesClient& gestor = *GetGestorEnganchesClient();
         const QString url = servidor.Url();

@@ -31,7 +31,7 @@ private slots:
 namespace {
 
 template<class T>
-void PonPropiedad(ZCMapObjeto* objeto, int propiedad, const T& valor)
+void PonEnObjeto(ZCMapObjeto* objeto, int propiedad, const T& valor)
 {
     *static_cast<T*>(objeto->GetDataPropiedad(propiedad)) = valor;
     objeto->SetModified();
@@ -39,8 +39,8 @@ void PonPropiedad(ZCMapObjeto* objeto, int propiedad, const T& valor)
 
 void PonTipoEnlace(ZCMapObjeto* campo, EMITipoCampoPuntero enlace, const ZCMapObjeto* tabla)
 {
-    PonPropiedad(campo, Campo_TipoEnlace, qint8(enlace));
-    PonPropiedad(campo, Campo_TablaEnlazada, tabla->GetFullID());
+    PonEnObjeto(campo, Campo_TipoEnlace, qint8(enlace));
+    PonEnObjeto(campo, Campo_TablaEnlazada, tabla->GetFullID());
 }
 
 QList<ZCFormula> Formulas(const QStringList& textos)
@@ -51,7 +51,7 @@ QList<ZCFormula> Formulas(const QStringList& textos)
     return formulas;
 }
 
-ZCMapObjeto* TablaConCodigo(CajaDePrueba& caja, const char* id, EMITipoTabla tipo = ttMaestro)
+ZCMapObjeto* TablaDeFichas(CajaDePrueba& caja, const char* id, EMITipoTabla tipo = ttMaestro)
 {
     ZCMapObjeto* tabla = caja.Tabla(id, tipo);
     PonCampo(tabla, {"ID", tcNumerico, 2});
@@ -138,9 +138,9 @@ void tst_fichas::maestros()
 {
     CajaDePrueba caja;
     BaseDePrueba base;
-    ZCMapObjeto* clientes = TablaConCodigo(caja, "CLIENTES");
+    ZCMapObjeto* clientes = TablaDeFichas(caja, "CLIENTES");
     PonIndice(clientes, "ID", tiClaveUnica, {"ID"});
-    ZCMapObjeto* pedidos = TablaConCodigo(caja, "PEDIDOS");
+    ZCMapObjeto* pedidos = TablaDeFichas(caja, "PEDIDOS");
     PonEnlace(pedidos, "CLIENTE", clientes);
     ZCMapObjeto* notas = caja.Tabla("NOTAS");
     PonCampo(notas, {"TEXTO", tcAlfa256, 5});
@@ -193,13 +193,13 @@ void tst_fichas::submaestros()
 {
     CajaDePrueba caja;
     BaseDePrueba base;
-    ZCMapObjeto* provincias = TablaConCodigo(caja, "PROVINCIAS");
+    ZCMapObjeto* provincias = TablaDeFichas(caja, "PROVINCIAS");
     PonIndice(provincias, "ID", tiClaveUnica, {"ID"});
-    ZCMapObjeto* ciudades = TablaConCodigo(caja, "CIUDADES", ttSubMaestro);
+    ZCMapObjeto* ciudades = TablaDeFichas(caja, "CIUDADES", ttSubMaestro);
     PonEnlace(ciudades, "PROV", provincias);
-    PonPropiedad(ciudades->GetObjeto(moCampo, Id("ID")), Campo_CampoPadre, Id("PROV"));
+    PonEnObjeto(ciudades->GetObjeto(moCampo, Id("ID")), Campo_CampoPadre, Id("PROV"));
     PonIndice(ciudades, "ID", tiClaveUnica, {"PROV", "ID"});
-    ZCMapObjeto* clientes = TablaConCodigo(caja, "CLIENTES");
+    ZCMapObjeto* clientes = TablaDeFichas(caja, "CLIENTES");
     PonEnlace(clientes, "PROV", provincias);
     PonEnlace(clientes, "CIUDAD", ciudades, "PROV");
     for (const char* datos : {"1/1/Alcoy", "2/1/Baza", "2/2/Guadix"}) {
@@ -229,7 +229,7 @@ void tst_fichas::extensionTecleada()
 {
     CajaDePrueba caja;
     BaseDePrueba base;
-    ZCMapObjeto* personas = TablaConCodigo(caja, "PERSONAS");
+    ZCMapObjeto* personas = TablaDeFichas(caja, "PERSONAS");
     PonIndice(personas, "ID", tiClaveUnica, {"ID"});
     ZCMapObjeto* socios = caja.Tabla("SOCIOS", ttExtension);
     PonEnlace(socios, "ID", personas);
@@ -249,7 +249,7 @@ void tst_fichas::extensiones()
 {
     CajaDePrueba caja;
     BaseDePrueba base;
-    ZCMapObjeto* personas = TablaConCodigo(caja, "PERSONAS");
+    ZCMapObjeto* personas = TablaDeFichas(caja, "PERSONAS");
     PonIndice(personas, "ID", tiClaveUnica, {"ID"});
     ZCMapObjeto* socios = caja.Tabla("SOCIOS", ttExtension);
     PonEnlace(socios, "ID", personas);
@@ -292,7 +292,7 @@ void tst_fichas::indirectos()
 {
     CajaDePrueba caja;
     BaseDePrueba base;
-    ZCMapObjeto* tarifas = TablaConCodigo(caja, "TARIFAS");
+    ZCMapObjeto* tarifas = TablaDeFichas(caja, "TARIFAS");
     PonCampo(tarifas, {"ZONA", tcAlfa40, 4});
     PonIndice(tarifas, "ZONAS", tiClaveUnica, {"ZONA", "ID"});
     for (const char* datos : {"1/N", "1/S", "2/S"}) {
@@ -302,14 +302,14 @@ void tst_fichas::indirectos()
         tarifa.Pon("NAME", QString::fromLatin1(datos));
         QVERIFY(tarifa.Agregar(0));
     }
-    ZCMapObjeto* envios = TablaConCodigo(caja, "ENVIOS");
+    ZCMapObjeto* envios = TablaDeFichas(caja, "ENVIOS");
     PonCampo(envios, {"ZONA", tcAlfa256, 5});
     for (const EMITipoCampoPuntero enlace : {cpIndirectoReal, cpIndirectoVirtual}) {
         ZCMapObjeto* campo = enlace == cpIndirectoReal ? PonCampo(envios, {"REAL", tcAlfaLatin1, 6})
                                                        : PonCampo(envios, {"VIRTUAL", tcPunteroVirtual, 0});
         PonTipoEnlace(campo, enlace, tarifas);
-        PonPropiedad(campo, Campo_IndicePuntero, Id("ZONAS"));
-        PonPropiedad(campo, Campo_Resolucion, Formulas({"#ZONA", "#ID"}));
+        PonEnObjeto(campo, Campo_IndicePuntero, Id("ZONAS"));
+        PonEnObjeto(campo, Campo_Resolucion, Formulas({"#ZONA", "#ID"}));
     }
     FichaDePrueba envio(base, envios);
     envio.Pon("ID", "2");
@@ -335,7 +335,7 @@ void tst_fichas::plurales()
 {
     CajaDePrueba caja;
     BaseDePrueba base;
-    ZCMapObjeto* clientes = TablaConCodigo(caja, "CLIENTES");
+    ZCMapObjeto* clientes = TablaDeFichas(caja, "CLIENTES");
     PonIndice(clientes, "ID", tiClaveUnica, {"ID"});
     ZCMapObjeto* facturas = caja.Tabla("FACTURAS", ttHistorico);
     PonEnlace(facturas, "CLIENTE", clientes);
@@ -344,11 +344,11 @@ void tst_fichas::plurales()
     PonPlural(clientes, facturas, "CLIENTE");
     ZCMapObjeto* ultima = PonCampo(clientes, {"ULTIMA", tcPunteroVirtual, 0, 0, false, "sysListSize"});
     PonTipoEnlace(ultima, cpSingularPorPosicion, facturas);
-    PonPropiedad(ultima, Campo_Plural, Id("FACTURAS_CLIENTE"));
+    PonEnObjeto(ultima, Campo_Plural, Id("FACTURAS_CLIENTE"));
     ZCMapObjeto* desde = PonCampo(clientes, {"DESDE", tcPunteroVirtual, 0});
     PonTipoEnlace(desde, cpSingularPorIndice, facturas);
-    PonPropiedad(desde, Campo_Plural, Id("FACTURAS_CLIENTE"));
-    PonPropiedad(desde, Campo_Resolucion, Formulas({"#DIA"}));
+    PonEnObjeto(desde, Campo_Plural, Id("FACTURAS_CLIENTE"));
+    PonEnObjeto(desde, Campo_Resolucion, Formulas({"#DIA"}));
     PonCampo(clientes, {"DIA", tcFecha, 3});
     for (int dia = 1; dia <= 9; ++dia) {
         FichaDePrueba factura(base, facturas);
@@ -367,7 +367,7 @@ void tst_fichas::plurales()
     // that has none.
     const int esperado[][2] = {{4, 0}, {4, 7}, {4, 4}, {7, 7}, {1, 4}, {1, 1}, {7, 7}};
     for (int modo = mbuIgual; modo <= mbuUltimo; ++modo) {
-        PonPropiedad(desde, Campo_ModoBuscar, qint8(modo));
+        PonEnObjeto(desde, Campo_ModoBuscar, qint8(modo));
         for (int dia = 4; dia <= 5; ++dia) {
             FichaDePrueba otro(base, clientes);
             otro.Pon("ID", "2");
@@ -394,9 +394,9 @@ void tst_fichas::hermanos()
     for (const char* id : {"ANTERIOR", "SIGUIENTE"}) {
         ZCMapObjeto* campo = PonCampo(tabla, {id, tcPunteroVirtual, 0});
         PonTipoEnlace(campo, cpHermanoContiguo, tabla);
-        PonPropiedad(campo, Campo_IndiceHermano, Id("K"));
-        PonPropiedad(campo, Campo_Direccion, qint8(*id == 'S' ? dirSiguiente : dirAnterior));
-        PonPropiedad(campo, Campo_PartesComunes, quint8(1));
+        PonEnObjeto(campo, Campo_IndiceHermano, Id("K"));
+        PonEnObjeto(campo, Campo_Direccion, qint8(*id == 'S' ? dirSiguiente : dirAnterior));
+        PonEnObjeto(campo, Campo_PartesComunes, quint8(1));
     }
     for (int n = 1; n <= 4; ++n) {
         FichaDePrueba ficha(base, tabla);
@@ -443,9 +443,9 @@ void tst_fichas::camposObjeto()
 {
     CajaDePrueba caja;
     BaseDePrueba base;
-    ZCMapObjeto* tabla = TablaConCodigo(caja, "T");
-    PonPropiedad(PonCampo(tabla, {"NOTAS", tcObjeto, 8}), Campo_Objeto, qint8(coTexto));
-    PonPropiedad(PonCampo(tabla, {"FOTO", tcObjeto, 8}), Campo_Objeto, qint8(coDibujo));
+    ZCMapObjeto* tabla = TablaDeFichas(caja, "T");
+    PonEnObjeto(PonCampo(tabla, {"NOTAS", tcObjeto, 8}), Campo_Objeto, qint8(coTexto));
+    PonEnObjeto(PonCampo(tabla, {"FOTO", tcObjeto, 8}), Campo_Objeto, qint8(coDibujo));
     FichaDePrueba ficha(base, tabla);
     QImage imagen(3, 2, QImage::Format_RGB32);
     imagen.fill(Qt::blue);
@@ -483,7 +483,7 @@ void tst_fichas::indicesComplejos()
 {
     CajaDePrueba caja;
     BaseDePrueba base;
-    ZCMapObjeto* articulos = TablaConCodigo(caja, "ARTICULOS");
+    ZCMapObjeto* articulos = TablaDeFichas(caja, "ARTICULOS");
     PonIndice(articulos, "ID", tiClaveUnica, {"ID"});
     ZCMapObjeto* lineas = caja.Tabla("LINEAS", ttHistorico);
     PonEnlace(lineas, "ARTICULO", articulos);
@@ -491,15 +491,15 @@ void tst_fichas::indicesComplejos()
     // The articles by their name and what was sold of them.
     auto indice = static_cast<ZCMapObjDeTabla*>(caja.GetCaja()->NewObjeto(moIndiceComplejo));
     indice->SetIdTabla(lineas->GetFullID());
-    PonPropiedad(indice, IndiceComplejo_TablaParaBusquedas, articulos->GetFullID());
-    PonPropiedad(indice, IndiceComplejo_TipoIndice, qint8(tiAceptaRepetidas));
-    PonPropiedad(indice, IndiceComplejo_ResolucionDir, ZCFormula("#ARTICULO"));
+    PonEnObjeto(indice, IndiceComplejo_TablaParaBusquedas, articulos->GetFullID());
+    PonEnObjeto(indice, IndiceComplejo_TipoIndice, qint8(tiAceptaRepetidas));
+    PonEnObjeto(indice, IndiceComplejo_ResolucionDir, ZCFormula("#ARTICULO"));
     for (const char* campo : {"#ARTICULO.NAME", "#CANT"}) {
         ZCMapObjeto* parte = indice->NewObjeto(moParteIndiceComplejo);
-        PonPropiedad(parte, ParteIndiceComplejo_Campo, ZCFormula(campo));
-        PonPropiedad(parte, ParteIndiceComplejo_Modo,
-                     qint8(*campo && campo[1] == 'A' ? mpiCampoPorcion : mpiCampoCompleto));
-        PonPropiedad(parte, ParteIndiceComplejo_Longitud, quint16(2));
+        PonEnObjeto(parte, ParteIndiceComplejo_Campo, ZCFormula(campo));
+        PonEnObjeto(parte, ParteIndiceComplejo_Modo,
+                    qint8(*campo && campo[1] == 'A' ? mpiCampoPorcion : mpiCampoCompleto));
+        PonEnObjeto(parte, ParteIndiceComplejo_Longitud, quint16(2));
     }
     FichaDePrueba articulo(base, articulos);
     articulo.Pon("ID", "4");

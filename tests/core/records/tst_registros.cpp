@@ -59,7 +59,7 @@ QStringList Claves(ZCRegistro& registro, int k, bool viejas = false)
     return claves;
 }
 
-QByteArray Guarda(const ZCRegistro& registro)
+QByteArray GuardaRegistro(const ZCRegistro& registro)
 {
     QByteArray bytes;
     QDataStream salida(&bytes, QIODevice::WriteOnly);
@@ -68,7 +68,7 @@ QByteArray Guarda(const ZCRegistro& registro)
     return bytes;
 }
 
-bool Carga(ZCRegistro& registro, const QByteArray& bytes)
+bool CargaRegistro(ZCRegistro& registro, const QByteArray& bytes)
 {
     QDataStream entrada(bytes);
     entrada.setVersion(VersionFlujo);
@@ -96,21 +96,21 @@ void tst_registros::bytes()
     QCOMPARE(Hex(registro.GetBuffer()), buffer);
     QVERIFY(registro.HaCambiado(0) && !registro.HaCambiado(7));
 
-    const QByteArray flujo = Guarda(registro);
+    const QByteArray flujo = GuardaRegistro(registro);
     QCOMPARE(Hex(flujo), "00000005"
                          "00000011" +
                              buffer + "00");
     ZCRegistro otro(registro.GetTabla());
-    QVERIFY(Carga(otro, flujo));
+    QVERIFY(CargaRegistro(otro, flujo));
     QCOMPARE(otro.GetDir(), 5u);
     QVERIFY(otro == registro && !otro.HaCambiado(0));
     for (int n = 0; n < flujo.size(); ++n) {
-        QVERIFY(!Carga(otro, flujo.left(n)));
+        QVERIFY(!CargaRegistro(otro, flujo.left(n)));
         QVERIFY(otro.IsEmpty() && !otro.GetDir());
     }
-    QVERIFY(!Carga(otro, QByteArray::fromHex("00000005"
-                                             "00000010" +
-                                             buffer.left(32) + "00")));
+    QVERIFY(!CargaRegistro(otro, QByteArray::fromHex("00000005"
+                                                     "00000010" +
+                                                     buffer.left(32) + "00")));
     QVERIFY(otro.IsEmpty());
 }
 
@@ -481,14 +481,14 @@ void tst_registros::objetos()
 
     // Only what has changed travels, and arrives as such.
     ZCRegistro otro(tabla);
-    QVERIFY(Carga(otro, Guarda(registro)));
+    QVERIFY(CargaRegistro(otro, GuardaRegistro(registro)));
     QVERIFY(otro.IsModifiedAlgunCampoObjeto());
     QString texto;
     otro.GetCampoObjeto(Id("NOTAS"))->GetTextoPlano(texto);
     QCOMPARE(texto.trimmed(), QStringLiteral("Camión rojo"));
     otro.SetUnmodifiedAllCampoObjetos();
-    QCOMPARE(Hex(Guarda(otro)).right(2), QByteArray("00"));
-    QVERIFY(Carga(registro, Guarda(otro)));
+    QCOMPARE(Hex(GuardaRegistro(otro)).right(2), QByteArray("00"));
+    QVERIFY(CargaRegistro(registro, GuardaRegistro(otro)));
     QCOMPARE(registro.GetCampoObjeto(Id("NOTAS")), nullptr);
 
     otro.ClearCampo(0);

@@ -28,7 +28,7 @@ private slots:
     void sobrevive_a_cualquier_byte();
 };
 
-static QByteArray Bytes(const ZCDecimal& n)
+static QByteArray BytesDecimal(const ZCDecimal& n)
 {
     QByteArray bytes;
     QDataStream salida(&bytes, QIODevice::WriteOnly);
@@ -310,7 +310,7 @@ void TstDecimales::se_guarda_en_22_bytes()
 {
     QFETCH(QByteArray, bytes);
     const ZCDecimal n(QTest::currentDataTag());
-    QCOMPARE(Bytes(n).toHex(), bytes.toHex());
+    QCOMPARE(BytesDecimal(n).toHex(), bytes.toHex());
     QDataStream entrada(bytes);
     ZCDecimal leido;
     entrada >> leido;
@@ -335,7 +335,7 @@ void TstDecimales::sobrevive_a_cualquier_byte()
         QDataStream entrada(texto);
         entrada >> n;
         QVERIFY(n.toString().size() <= 42);
-        QDataStream guardado(Bytes(n));
+        QDataStream guardado(BytesDecimal(n));
         guardado >> otro;
         QCOMPARE(otro.toString(), n.toString());
     }
