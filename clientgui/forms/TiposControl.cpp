@@ -67,5 +67,6 @@ const TipoDeControl* GetTipoDeControl(const ZCMapObjeto* control)
                                                  &tipoSplitter,
                                                  &tipoDataCatcher,
                                                  &tipoArbol};
+    static_assert(std::size(tipos) == ctNumeroDeTipos);
     return tipo >= 0 && size_t(tipo) < std::size(tipos) ? tipos[tipo] : nullptr;
 }

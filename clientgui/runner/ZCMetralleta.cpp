@@ -2,6 +2,7 @@
 
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "core/kinds/Informe.h"
@@ -16,24 +17,8 @@ bool EsFormulario(const ZCMapObjeto* objeto)
 /// Whether the object is a view. A report is one when it is to be looked at.
 bool SeMuestra(const ZCMapObjeto* objeto)
 {
-    switch (objeto->GetTipo()) {
-    case moRejilla:
-    case moArbol:
-    case moCasillero:
-    case moFormulario:
-    case moMultiVista:
-    case moBlocFormularios:
-    case moMultipanel:
-    case moCoverFlow:
-    case moAlternadorLista:
-    case moComboBox:
-    case moListView:
-    case moPVCListaQML:
-    case moTitanGrid:
-    case moFormularioQML: return true;
-    case moInforme: return GetSalidaInforme(objeto) == salPreliminar;
-    default: return false;
-    }
+    return objeto->GetTipo() == moInforme ? GetSalidaInforme(objeto) == salPreliminar
+                                          : GetCreadorVista(objeto->GetTipo()) != nullptr;
 }
 
 /// Whether what the processor holds is what the object works on.

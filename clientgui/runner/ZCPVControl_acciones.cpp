@@ -150,7 +150,7 @@ bool ZCPVControl::RunAction(const ZCMapObjeto* accion)
     case accPaginaWeb:
     case accPaginaWebConInspector: GetPVControlPrincipal()->EmitActionRun(accion); break;
     default:
-        if (comando >= 0 && comando <= accMensajesYAlertas)
+        if (comando >= 0 && comando < accNumeroDeComandos)
             GetPVControlPrincipal()->EmitSignalComandoRun(comando);
         break;
     }

@@ -48,6 +48,7 @@ static constexpr const char* nombresActionComandos[] = {
     QT_TRANSLATE_NOOP("MapActionComandos", "Página web con inspector"),
     QT_TRANSLATE_NOOP("MapActionComandos", "Mensajes y alertas"),
 };
+static_assert(std::size(nombresActionComandos) == accNumeroDeComandos);
 constexpr ZCNombresEnum _apszMOActionComandos("MapActionComandos", nombresActionComandos);
 
 /// The order is the layout of stored objects.

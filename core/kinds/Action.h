@@ -57,7 +57,8 @@ enum EMIComandoAction : int {
     accModificarPassword,
     accImpresorasLogicas,
     accPaginaWebConInspector,
-    accMensajesYAlertas
+    accMensajesYAlertas,
+    accNumeroDeComandos
 };
 extern const ZCNombresEnum _apszMOActionComandos;
 

@@ -9,7 +9,7 @@
 
 namespace {
 
-/// As people choose them. The other commands are valid, but not offered.
+/// As people choose them.
 constexpr EMIComandoAction comandosOfrecidos[] = {
     accDispararObjetos,
     accDispararSignal,
@@ -54,6 +54,11 @@ constexpr EMIComandoAction comandosOfrecidos[] = {
     accMensajesYAlertas,
     accAcercaDe,
 };
+
+/// Valid where a solution has them, but not offered any more.
+constexpr EMIComandoAction comandosDeAntes[] = {accFichaFundir, accListaRebuscar, accListaCombinar, accAyuda};
+static_assert(std::size(comandosOfrecidos) + std::size(comandosDeAntes) == accNumeroDeComandos,
+              "a command is missing in both lists");
 
 bool UsaCampo(EMIComandoAction comando) { return comando >= accAltaDeMaestro && comando <= accLocalizarMaestro; }
 

@@ -57,6 +57,7 @@ static constexpr const char* iconosControlTipos[] = {
     "tc_manometro",     "tc_termometro",   "tc_rueda",         "tc_imagensvg",      "tc_boton",
     "tc_botoncheck",    "tc_botoncheck",   "tc_manometro",     "tc_treemenu",       "tc_edicionformula",
     "tc_edicionfile",   "tc_ediciondir",   "tc_splitter",      "tc_edicion",        "tc_treemenu"};
+static_assert(std::size(nombresControlTipos) == ctNumeroDeTipos);
 constexpr ZCNombresEnum _apszMOControlTipos("MapControlTipos", nombresControlTipos, iconosControlTipos);
 
 static constexpr const char* nombresControlComandos[] = {
@@ -84,6 +85,7 @@ static constexpr const char* nombresControlComandos[] = {
     QT_TRANSLATE_NOOP("MapControlComandos", "Alta de ficha en tabla de extensión"),
     QT_TRANSLATE_NOOP("MapControlComandos", "Alta controlada de ficha en tabla de extensión"),
 };
+static_assert(std::size(nombresControlComandos) == cmdNumeroDeComandos);
 constexpr ZCNombresEnum _apszMOControlComandos("MapControlComandos", nombresControlComandos);
 
 static constexpr const char* nombresControlBarrasHerramientas[] = {

@@ -62,7 +62,8 @@ enum EMITipoControl : int {
     ctEdicionSendaDeDirectorio,
     ctSplitter,
     ctDataCatcherEdit,
-    ctTreeWidget
+    ctTreeWidget,
+    ctNumeroDeTipos
 };
 extern const ZCNombresEnum _apszMOControlTipos;
 
@@ -90,7 +91,8 @@ enum EMIComandosControl : int {
     cmdFocoAnterior,
     cmdAceptarSinCerrar,
     cmdAltaExtension,
-    cmdAltaExtensionControlada
+    cmdAltaExtensionControlada,
+    cmdNumeroDeComandos
 };
 extern const ZCNombresEnum _apszMOControlComandos;
 /// The kind of the object that a command opens or runs; moNinguno for a command without one.

@@ -31,7 +31,7 @@ constexpr Tipos Entre(EMITipoControl primero, EMITipoControl ultimo)
 /// A number that is no type has the last bit, which only the sets "all but" hold.
 constexpr bool Esta(EMITipoControl tipo, Tipos tipos)
 {
-    return tipos >> (tipo >= ctDibujo && tipo <= ctTreeWidget ? int(tipo) : 63) & 1;
+    return tipos >> (tipo >= ctDibujo && tipo < ctNumeroDeTipos ? int(tipo) : 63) & 1;
 }
 
 constexpr Tipos todos = ~Tipos(0);

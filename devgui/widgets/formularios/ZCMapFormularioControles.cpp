@@ -112,7 +112,8 @@ static QWidget* NuevoWidgetDeControl(EMITipoControl tipo, QWidget* padre)
     case ctLayout:
     case ctEspaciador:
     case ctSplitter:
-    case ctTreeWidget: break;
+    case ctTreeWidget:
+    case ctNumeroDeTipos: break;
     }
     return nullptr;
 }

@@ -368,7 +368,8 @@ void PonAtributosDeTipo(ZCMapFormularioControles& controles, const ZCMapObjeto* 
     case ctEdicionSendaDeFichero:
     case ctEdicionSendaDeDirectorio:
     case ctSplitter:
-    case ctTreeWidget: break;
+    case ctTreeWidget:
+    case ctNumeroDeTipos: break;
     }
 }
 } // namespace
