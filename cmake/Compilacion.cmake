@@ -143,11 +143,11 @@ function(zcl_pruebas carpeta)
         string(MAKE_C_IDENTIFIER "${lugar}" sitio)
         set(fuente ${CMAKE_SOURCE_DIR}/${carpeta}/${prueba})
         # In bundles a folder's tests are one program, which runs the one whose name it is called by. Those with a main
-        # of their own stay alone.
+        # of their own stay alone, and those whose helpers have the short names of the sample solution's pieces.
         set(programa ${nombre})
         if(ZCL_PAQUETES)
-            file(STRINGS ${fuente} main_propio REGEX "^int main\\(" LIMIT_COUNT 1)
-            if(NOT main_propio)
+            file(STRINGS ${fuente} sola REGEX "^int main\\(|^#include \"(examples/(catalogo|ribera/Vistas)|tests/core/process/)" LIMIT_COUNT 1)
+            if(NOT sola)
                 set(programa pruebas_${sitio})
             endif()
         endif()
@@ -158,6 +158,8 @@ function(zcl_pruebas carpeta)
             zcl_enlaza_segun_carpeta(${programa} ${prueba})
             if(ZCL_PAQUETES)
                 target_compile_options(${programa} PRIVATE -O0) # compiled once, run once
+                # Written anew rather than into a file that has other names, too.
+                add_custom_command(TARGET ${programa} PRE_LINK COMMAND ${CMAKE_COMMAND} -E rm -f $<TARGET_FILE:${programa}>)
             endif()
             if(NOT programa STREQUAL nombre)
                 target_sources(${programa} PRIVATE ${CMAKE_SOURCE_DIR}/cmake/PruebasJuntas.cpp)

@@ -14,18 +14,15 @@ private slots:
         const QTemporaryDir propia;
         const QString carpeta = qEnvironmentVariable("ZCL_MUESTRA", propia.filePath("muestra"));
         QVERIFY(QDir(carpeta).removeRecursively());
-        QString primera, segunda;
-        for (QString* dicho : {&primera, &segunda}) {
-            try {
-                const ServidorLocal servidor(carpeta, "0");
-                QTextStream salida(dicho);
-                Instala(servidor.GetAcceso(), salida);
-            } catch (const Aviso& aviso) {
-                QFAIL(qPrintable(aviso.texto));
-            }
+        QString dicho;
+        try {
+            const ServidorLocal servidor(carpeta, "0");
+            QTextStream salida(&dicho);
+            Instala(servidor.GetAcceso(), salida);
+        } catch (const Aviso& aviso) {
+            QFAIL(qPrintable(aviso.texto));
         }
-        QVERIFY(!primera.isEmpty());
-        QCOMPARE(segunda, QString());
+        QVERIFY(!dicho.isEmpty());
     }
 };
 

@@ -10,7 +10,7 @@
 #include <QDir>
 #include <QTest>
 
-using Id = ZCIdentificadorPrimario;
+using IdDeCaja = ZCIdentificadorPrimario;
 
 /// The box store with the boxes of a server, and somebody else who works on the same ones.
 class tst_servidor_cajas : public QObject
@@ -44,7 +44,7 @@ private slots:
     {
         ZCMapCajaDatos* datos = estibador->NewCajaDatos(sitio);
         ZCMapObjeto* tabla = datos->NewObjeto(moTabla);
-        tabla->SetIdentificadorOnly(Id("P"), false);
+        tabla->SetIdentificadorOnly(IdDeCaja("P"), false);
         QVERIFY(estibador->SaveCajaDatos(datos, false));
         QCOMPARE(datos->GetBuild(), 1u);
         for (const char* nombre : {"mia", "nueva", "ajena", "sola"}) {
@@ -60,7 +60,7 @@ private slots:
         ModificaOtro(cajas["ajena"], "suya", false); // and keeps the lock
 
         const ZCIdentificadorRef antes = tabla->GetFullID();
-        QVERIFY(tabla->SetIdentificador(Id("CLIENTES"), false));
+        QVERIFY(tabla->SetIdentificador(IdDeCaja("CLIENTES"), false));
         QCOMPARE(TablaDe("mia"), tabla->GetFullID());
         QCOMPARE(TablaDe("nueva"), tabla->GetFullID());
         QCOMPARE(cajas["nueva"]->GetComentarios(), QString("de otro"));
@@ -271,7 +271,7 @@ private:
     }
     ZCIdentificadorRef TablaDe(const char* nombre)
     {
-        return GetIdTablaAsociada(cajas[nombre]->GetObjeto(moRejilla, Id("REJILLA")));
+        return GetIdTablaAsociada(cajas[nombre]->GetObjeto(moRejilla, IdDeCaja("REJILLA")));
     }
 
     /// The other session saves the box with a comment of its own.

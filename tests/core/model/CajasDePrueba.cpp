@@ -76,7 +76,7 @@ void LlenaPropiedades(ZCMapObjeto* objeto, QRandomGenerator& azar)
         void* dato = objeto->GetDataPropiedad(i);
         switch (objeto->GetTipoDeDatoPropiedad(i)) {
         case tdIdentificador: *static_cast<ZCIdentificadorPrimario*>(dato) = UnId(azar); break;
-        case tdReferencia: static_cast<ZCIdentificadorRef*>(dato)->Componer("ab12.zcd", Id(azar)); break;
+        case tdReferencia: static_cast<ZCIdentificadorRef*>(dato)->Componer("ab12.zcd", UnId(azar)); break;
         case tdReferenciaTotal: {
             ZCIdentificadorRef ref;
             ref.Componer("ab12.zcd", UnId(azar));

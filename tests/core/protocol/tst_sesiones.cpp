@@ -31,8 +31,8 @@ bool Llama(ZCZatpClientSocket& conexion, const QUrl& url, const char* enganche =
     return conexion.m_pSocket->IsOKRespuesta(45, &error, 10);
 }
 
-const ServidorDePrueba::Paso enlaza = Recibe("ZS00 bytesSid\n"), enlazado = Envia(ok),
-                             pregunta = Recibe("ZR2d bytesSid\n"), responde = Envia(Hex("01 002d"));
+const ServidorDePrueba::Paso enlaza = Recibe("ZS00 sid\n"), enlazado = Envia(ok), pregunta = Recibe("ZR2d sid\n"),
+                             responde = Envia(Hex("01 002d"));
 
 QString PathFichero()
 {
@@ -320,15 +320,15 @@ private slots:
 
     void salidas()
     {
-        const auto sale = Recibe("ZR05 bytesSid\n");
+        const auto sale = Recibe("ZR05 sid\n");
         ServidorDePrueba servidor({
             {Recibe("ZR05 hija\n"), Envia(Hex("01 0005"))},
             {sale, Envia(Hex("00 002d"))},
             {sale, Corta()},
             {sale, Envia(Hex("01 0005"))},
-            {Recibe("ZI0d bytesSid\n"), Corta()},
-            {Recibe("ZI0d bytesSid\n"), Corta()},
-            {Recibe("ZD0c bytesSid\n"), Envia(Hex("01 000c"))},
+            {Recibe("ZI0d sid\n"), Corta()},
+            {Recibe("ZI0d sid\n"), Corta()},
+            {Recibe("ZD0c sid\n"), Envia(Hex("01 000c"))},
         });
         const QString url = servidor.Url();
         ZCGestorEnganchesClient& gestor = *GetGestorEnganchesClient();
@@ -355,7 +355,7 @@ private slots:
 
     void validarUnaSesion()
     {
-        const auto valida = Recibe("ZD01 bytesSid ana\n");
+        const auto valida = Recibe("ZD01 sid ana\n");
         ServidorDePrueba servidor({{valida, Envia(Hex("01 0001"))}, {valida, Envia(Hex("00 000a"))}, {Corta()}});
         for (bool valido : {true, false, false})
             QCOMPARE(GetGestorEnganchesClient()->RemotoDevEsValidoEnganche(servidor.Url(), "ana", "sid"), valido);
