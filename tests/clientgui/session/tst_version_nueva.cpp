@@ -32,7 +32,7 @@ private:
     QStringList m_mensajes;
 };
 
-static const auto cajaDatos = QStringLiteral("ribera.zcd"), cajaApp = QStringLiteral("ribera.zca");
+static const auto datosNuevos = QStringLiteral("ribera.zcd"), appNueva = QStringLiteral("ribera.zca");
 
 unsigned short tst_version_nueva::Instala(const QString& id, const std::function<void(ZCMapCaja&)>& cambia)
 {
@@ -45,8 +45,8 @@ unsigned short tst_version_nueva::Instala(const QString& id, const std::function
         RemotoDevCajaLockAbrir(acceso.url, enganche, "ribera", id, 0, datos))
         return ErrorZatp::errorSocket;
     qDeleteAll(sitios);
-    const std::unique_ptr<ZCMapCaja> caja(id == cajaDatos ? static_cast<ZCMapCaja*>(new ZCMapCajaDatos)
-                                                          : new ZCMapCajaAplicacion);
+    const std::unique_ptr<ZCMapCaja> caja(id == datosNuevos ? static_cast<ZCMapCaja*>(new ZCMapCajaDatos)
+                                                            : new ZCMapCajaAplicacion);
     QDataStream s(datos);
     caja->LoadBinary(s);
     caja->SetBloqueada(true);
@@ -79,8 +79,9 @@ void tst_version_nueva::whoWorksGoesOn()
     ficha->SetCampo(nombre, QString("Bar Nuevo"));
 
     const ZCIdentificadorPrimario proceso("CLASIFICAR_CLIENTES");
-    QCOMPARE(Instala(cajaDatos, [](ZCMapCaja& caja) { caja.NewObjeto(moProceso); }), ErrorZatp::OK);
-    QCOMPARE(Instala(cajaApp, [&](ZCMapCaja& caja) { QVERIFY(caja.DeleteObjeto(moProceso, proceso)); }), ErrorZatp::OK);
+    QCOMPARE(Instala(datosNuevos, [](ZCMapCaja& caja) { caja.NewObjeto(moProceso); }), ErrorZatp::OK);
+    QCOMPARE(Instala(appNueva, [&](ZCMapCaja& caja) { QVERIFY(caja.DeleteObjeto(moProceso, proceso)); }),
+             ErrorZatp::OK);
     QVERIFY(raiz->IsEngancheActivo());
     QCOMPARE(m_mensajes, QStringList());
 
@@ -96,7 +97,7 @@ void tst_version_nueva::whoWorksGoesOn()
                                  ->GetObjeto(moCampo, ZCIdentificadorPrimario("NAME"));
         SetLongitudCampoOnly(campo, GetLongitudCampo(campo) + 8);
     };
-    QCOMPARE(Instala(cajaDatos, alarga), ErrorZatp::errorInstanciaConEnganches);
+    QCOMPARE(Instala(datosNuevos, alarga), ErrorZatp::errorInstanciaConEnganches);
 
     // With a lost session he signs in again, and what he has typed is stored.
     m_ribera->Mata();
