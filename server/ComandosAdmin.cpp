@@ -3,6 +3,7 @@
 #include "core/protocol/ZCEngancheInfo.h"
 #include "core/protocol/ZCUsuariosDir.h"
 #include "core/protocol/ZTareaDinamica.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "server/ComandosDesarrollo.h"
 #include "server/ZCServidor.h"
 
@@ -264,15 +265,57 @@ void GetListaSoluciones(ZCPeticion& peticion)
     peticion.Responde(nombres);
 }
 
-void InstalarSolucion(ZCPeticion& peticion)
+void ExigeInstalar(ZCPeticion& peticion)
 {
     const QString solucion = peticion.Parametro(0);
-    ZCServidor& servidor = peticion.servidor;
-    servidor.cajas.GetSitio(solucion);
-    if (!(servidor.usuarios.PermisosSolucion(peticion.sesion->usuario, solucion) & ZUserGroup::SolutionFlagInstall))
+    peticion.servidor.cajas.GetSitio(solucion);
+    if (!(peticion.servidor.usuarios.PermisosSolucion(peticion.sesion->usuario, solucion) &
+          ZUserGroup::SolutionFlagInstall))
         throw Rechazo{ErrorZatp::errorNoAutorizado};
-    servidor.instancias.Instala(solucion);
-    peticion.Responde(servidor.instancias.GetDatos(), servidor.instancias.GetApps());
+}
+
+/// For programs that ask nobody: what goes is kept, and told in the log.
+void InstalarSolucion(ZCPeticion& peticion)
+{
+    ZCInstancias& instancias = peticion.servidor.instancias;
+    const CambiosInstalacion impiden = instancias.Instala(peticion.Parametro(0), {});
+    for (const ZCCambioInstalacion& impide : impiden)
+        SendMensajeError(impide.GetTexto(), ZCGestorMensajes::Aviso);
+    if (!impiden.isEmpty())
+        throw Rechazo{impiden.first().tipo == ZCCambioInstalacion::ClaveRepetida ? ErrorZatp::errorKeyYaExiste
+                                                                                 : ErrorZatp::errorOperacion};
+    peticion.Responde(instancias.GetDatos(), instancias.GetApps());
+}
+
+void PreparaInstalacion(ZCPeticion& peticion, const CambiosInstalacion& leidos)
+{
+    ZCInstancias& instancias = peticion.servidor.instancias;
+    const QString solucion = peticion.Parametro(0);
+    ZCInstancias::Consulta consulta;
+    consulta.pregunta = true;
+    consulta.leidos = leidos;
+    consulta.conserva = peticion.SiNo(2);
+    consulta.progreso = [&peticion](int porCiento, const QString& tabla) { peticion.Progreso(porCiento, tabla); };
+    CambiosInstalacion cambios;
+    bool hecha = false;
+    if (peticion.SiNo(1)) {
+        try {
+            cambios = instancias.Instala(solucion, consulta);
+            hecha = cambios.isEmpty();
+        } catch (const Rechazo& rechazo) { // he learns for whom he has to wait
+            if (rechazo.error != ErrorZatp::errorInstanciaConEnganches &&
+                rechazo.error != ErrorZatp::errorInstanciaConTareasEjecutandose)
+                throw;
+        }
+    }
+    QList<ZCEngancheInfo> trabajan;
+    if (!hecha && cambios.isEmpty()) {
+        const auto cajas = peticion.servidor.LeeCajas();
+        cambios = instancias.GetCambiosDe(solucion, consulta);
+        trabajan = instancias.QuienTrabaja(solucion);
+    }
+    peticion.Responde(quint16(hecha), cambios, trabajan, hecha ? instancias.GetDatos() : QList<ZCInstanciaDatos>(),
+                      hecha ? instancias.GetApps() : QList<ZCInstanciaApp>());
 }
 
 void InstanciaDel(ZCPeticion& peticion)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/protocol/ZCCambioInstalacion.h"
 #include "core/protocol/ZCZatpMail.h"
 #include "core/protocol/ZTarea.h"
 #include "core/protocol/ZUser.h"
@@ -38,6 +39,9 @@ void CheckPermisoSolucion(ZCPeticion&);
 void SendReceiveZMail(ZCPeticion&, const QList<ZCZatpMail>& enviados);
 
 void GetListaSoluciones(ZCPeticion&);
+void ExigeInstalar(ZCPeticion&);
 void InstalarSolucion(ZCPeticion&);
+/// Tells what would happen to the records, or installs when somebody has read that.
+void PreparaInstalacion(ZCPeticion&, const CambiosInstalacion& leidos);
 /// Of data or of an application.
 void InstanciaDel(ZCPeticion&);

@@ -3,6 +3,7 @@
 #include "core/model/ZCMapObjeto.h"
 #include "core/records/ZCRegFileInfo.h"
 #include "core/values/ZCBuffer.h"
+#include "server/ConversionRegistros.h"
 #include "server/ZCAccesoDatos.h"
 #include "server/ZCServerTabla.h"
 #include "server/ZCServidor.h"
@@ -348,6 +349,9 @@ void UtilRegenAreaDatosTabla(ZCPeticion& peticion)
                 usadas.insert(clave);
             }
     });
+    for (const ValoresConservados& conservados : LeeConservados(escritura, id))
+        for (const ValorConservado& conservado : conservados)
+            usadas.insert(conservado.valor.GetTexto());
     peticion.Progreso(50, QStringLiteral("C"));
     QStringList sobran;
     {

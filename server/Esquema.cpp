@@ -27,6 +27,10 @@ const std::vector<TablaServidor> tablasServidor = {
     {"contenidos", T::DeSolucion,
      "(tabla {numero}, clave VARCHAR, datos {bytes} NOT NULL, muerto {numero} NOT NULL DEFAULT 0, PRIMARY KEY (tabla, clave))",
      "tabla IN {tablas}", "CREATE INDEX IF NOT EXISTS contenidos_muertos ON contenidos (muerto) WHERE muerto<>0"},
+    // What records have lost with a field, or when it became shorter: by the field's name or what is left of it.
+    {"conservados", T::DeSolucion,
+     "(tabla {numero}, campo VARCHAR, n {numero}, valor {bytes} NOT NULL, PRIMARY KEY (tabla, campo, n))",
+     "tabla IN {tablas}"},
     {"indices", T::DeSolucion,
      "(id {entero} PRIMARY KEY, tabla {numero} NOT NULL, indice VARCHAR NOT NULL, diseno {bytes}, UNIQUE (tabla, indice))",
      "tabla IN {tablas}"},

@@ -2,6 +2,7 @@
 
 #include "core/records/ZCDisenoTabla.h"
 #include "core/values/Flujo.h"
+#include "server/ZCBaseDatos.h"
 
 #include <QDataStream>
 
@@ -51,4 +52,31 @@ TablaGuardada::TablaGuardada(quint32 i, quint32 deInstancia, const ZCMapObjeto* 
     agrega = sql("INSERT INTO # (n, datos) VALUES (?, ?)");
     guarda = sql("UPDATE # SET datos=? WHERE n=?");
     borra = sql("DELETE FROM # WHERE n=?");
+}
+
+void TiraTablaBase(ZCConexion& conexion, char letra, quint32 id)
+{
+    conexion.Haz(QStringLiteral("DROP TABLE IF EXISTS %1%2").arg(QLatin1Char(letra)).arg(id));
+}
+
+void BorraIndicesGuardados(ZCConexion& conexion, quint32 tabla)
+{
+    QVector<quint32> indices;
+    {
+        ZCConsulta filas(conexion, QStringLiteral("SELECT id FROM indices WHERE tabla=?"), tabla);
+        while (filas.Siguiente())
+            indices.append(filas.Numero(0));
+    }
+    for (quint32 indice : qAsConst(indices))
+        TiraTablaBase(conexion, 'k', indice);
+    ZCConsulta(conexion, QStringLiteral("DELETE FROM indices WHERE tabla=?"), tabla);
+}
+
+void BorraTablaGuardada(ZCConexion& conexion, quint32 tabla)
+{
+    BorraIndicesGuardados(conexion, tabla);
+    TiraTablaBase(conexion, 'r', tabla);
+    for (const char* suyas : {"contenidos", "conservados", "cambiadas", "leidas"})
+        ZCConsulta(conexion, QStringLiteral("DELETE FROM %1 WHERE tabla=?").arg(QLatin1String(suyas)), tabla);
+    ZCConsulta(conexion, QStringLiteral("DELETE FROM tablas WHERE id=?"), tabla);
 }

@@ -7,6 +7,7 @@
 #include <atomic>
 #include <vector>
 
+class ZCConexion;
 class ZCDisenoTabla;
 class ZCMapObjeto;
 struct ZCDisenoIndice;
@@ -41,3 +42,8 @@ struct TablaGuardada
     std::atomic<zdir> ultimo{0};       ///< the highest number that a record has ever had
     std::atomic<quint64> contenido{0}; ///< the same for the contents of object fields
 };
+
+// Away with what the database has of a table, and of an index of that kind.
+void BorraIndicesGuardados(ZCConexion&, quint32 tabla);
+void BorraTablaGuardada(ZCConexion&, quint32 tabla);
+void TiraTablaBase(ZCConexion&, char letra, quint32 id);

@@ -166,6 +166,10 @@ ZCCopias::Partes ZCCopias::GetPartes(ZCConexion& conexion, int tipo, const QStri
         for (const TablaServidor& tabla : tablasServidor) {
             if (tabla.copia != TablaServidor::DeSolucion)
                 continue;
+            if (!ZCConsulta(conexion, QStringLiteral("SELECT 1 FROM %1.sqlite_master WHERE name=?").arg(esquema),
+                            QString::fromLatin1(tabla.nombre))
+                     .Siguiente()) // the copy is older than that table
+                continue;
             QString filas = QString::fromLatin1(tabla.suyas);
             const auto suyo = std::find_if(std::begin(suyos), std::end(suyos),
                                            [&](const auto& s) { return filas.contains(QLatin1String(s.first)); });

@@ -67,6 +67,19 @@ void ZCIndicesComplejos::Prepara(ZCConexion& conexion)
         }
         m_indices[id] = indice;
     }
+    QVector<quint32> idos;
+    {
+        ZCConsulta filas(conexion, QStringLiteral("SELECT id FROM complejos"));
+        while (filas.Siguiente())
+            if (!m_indices.count(filas.Numero(0)))
+                idos.append(filas.Numero(0));
+    }
+    // Should one of these come back, it would not know what has been written meanwhile.
+    for (quint32 ido : qAsConst(idos)) {
+        TiraTablaBase(conexion, 'c', ido);
+        ZCConsulta(conexion, QStringLiteral("DELETE FROM leidas WHERE indice=?"), ido);
+        ZCConsulta(conexion, QStringLiteral("DELETE FROM complejos WHERE id=?"), ido);
+    }
     const std::lock_guard<std::mutex> cierre(m_mutex);
     m_tablas = tablas;
     m_preparados = true;

@@ -6,6 +6,10 @@
 #include "server/Rechazo.h"
 #include "server/ZCServidor.h"
 
+#include <QScopeGuard>
+
+#include <algorithm>
+
 using CierreInstancias = std::lock_guard<std::mutex>;
 
 void ZCInstancias::Carga()
@@ -37,6 +41,7 @@ void ZCInstancias::CompruebaHerencias(ZCConexion& conexion)
 void ZCInstancias::CargaCajas(ZCConexion& conexion)
 {
     GetEstibador()->CerrarAllCajas();
+    m_porRegenerar.clear(); // a load that failed may have left some
     std::map<quint32, Instalada> instaladas;
     {
         ZCConsulta filas(conexion, QStringLiteral("SELECT numero, caja, build, instancia, datos FROM instancias"));
@@ -210,7 +215,7 @@ QMap<quint32, ZCIdentificadorPrimario> ZCInstancias::GetTablas(quint32 numero) c
 
 // Installation
 
-void ZCInstancias::Instala(const QString& solucion)
+CambiosInstalacion ZCInstancias::Instala(const QString& solucion, const Consulta& consulta)
 {
     const std::map<QString, Nueva> nuevas = GetNuevas(solucion);
     std::map<QString, quint32> numeros;
@@ -227,8 +232,18 @@ void ZCInstancias::Instala(const QString& solucion)
     }
 
     const auto cajas = m_servidor.CambiaCajas();
-    RechazaSiEnUso(GetCambios(nuevas));
+    Cambios cambios = GetCambios(nuevas);
+    // A guess that is right moves records, whether their box is another one or not.
+    if (std::any_of(consulta.leidos.cbegin(), consulta.leidos.cend(), [](const auto& leido) { return leido.aceptado; }))
+        for (const auto& i : m_instaladas)
+            if (i.second.deDatos && nuevas.count(i.second.instancia->m_idCaja))
+                cambios.emplace(i.first, DatosQueCambian(*i.second.instancia->m_caja, ZCMapCajaDatos()));
+    RechazaSiEnUso(cambios);
     ZCBaseDatos::Escritura escritura(m_servidor.base);
+    const auto olvida = qScopeGuard([this] { OlvidaRelevo(); });
+    const CambiosInstalacion sinLeer = Releva(escritura, GetVersiones(nuevas), consulta);
+    if (!sinLeer.isEmpty())
+        return sinLeer;
     for (const auto& n : nuevas) {
         const ZCMapCaja& cabecera = n.second.cabecera;
         const bool deDatos = ZCMapCaja::GetTipoCajaFromID(n.first) == ZCMapCaja::cajaDatos;
@@ -254,7 +269,12 @@ void ZCInstancias::Instala(const QString& solucion)
                            "instancia=excluded.instancia, datos=excluded.datos"),
             instancia->m_numero, n.first, cabecera.GetBuild(), registro, n.second.datos);
     }
-    ConfirmaCajas(escritura);
+    try {
+        ConfirmaCajas(escritura);
+    } catch (const ClavesRepetidas& repetidas) {
+        return repetidas.cuales;
+    }
+    return {};
 }
 
 void ZCInstancias::Quita(quint32 numero)
@@ -288,6 +308,7 @@ void ZCInstancias::ConfirmaCajas(ZCBaseDatos::Escritura& escritura)
         escritura.Confirma();
     } catch (...) {
         escritura.Deshaz();
+        OlvidaRelevo();
         ZCBaseDatos::Lectura lectura(m_servidor.base);
         CargaCajas(lectura);
         throw;

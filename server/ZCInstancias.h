@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/model/ZCMapCaja.h"
+#include "core/protocol/ZCCambioInstalacion.h"
 #include "core/protocol/ZCEngancheInfo.h"
 #include "core/records/DatosQueCambian.h"
 #include "core/store/ZCInstanciaApp.h"
@@ -8,11 +9,19 @@
 #include "core/values/ZCIdentificadorPrimario.h"
 #include "server/TablaGuardada.h"
 #include "server/ZCAlmacenCajas.h"
+#include "server/ZCRelevo.h"
 
+#include <functional>
 #include <map>
 #include <memory>
 
 class ZCServidor;
+
+/// Records share unique keys that an installation would bring. Nothing of it is done.
+struct ClavesRepetidas
+{
+    CambiosInstalacion cuales;
+};
 
 /// What runs on the server: installed copies of boxes, each loaded once, and the tables of the data boxes in the
 /// database. An instance is one installed box; boxes inherit from others through their instances.
@@ -38,10 +47,21 @@ public:
     /// The installed box of an instance, compressed, and its build.
     QByteArray GetCaja(quint32 numero, quint32& build) const;
 
+    /// What somebody has read of an installation, and how he wants it.
+    struct Consulta
+    {
+        bool pregunta = false; ///< nothing goes that is not among these
+        CambiosInstalacion leidos;
+        bool conserva = true; ///< what goes
+        std::function<void(int porCiento, const QString& tabla)> progreso;
+    };
     /// Installs the stored version of each box of a solution and of what it inherits and is not there yet. Refuses
     /// while somebody uses tables, complex indexes or global variables that would change; with all others people go on.
-    /// Records are carried over to tables that have changed.
-    void Instala(const QString& solucion);
+    /// Records follow their tables, and what they lose is kept. Answers with what has kept it from being done; nothing
+    /// has changed then.
+    CambiosInstalacion Instala(const QString& solucion, const Consulta&);
+    /// What it would do to the records. For who holds the lock of the boxes.
+    CambiosInstalacion GetCambiosDe(const QString& solucion, const Consulta&) const;
     /// Takes an instance away with its records, which are gone then. Refuses while somebody uses it, or another
     /// inherits it.
     void Quita(quint32 numero);
@@ -90,6 +110,12 @@ private:
     void RechazaSiEnUso(const Cambios&) const;
     QString GetNombre(quint32 numero) const;
 
+    /// All data boxes as they are and as they will be.
+    ZCRelevo::Cajas GetVersiones(const std::map<QString, Nueva>&) const;
+    /// Lets what is stored follow the next versions of the data boxes, which are loaded after it. Answers with what has
+    /// not been read, or cannot be done; nothing has been written then.
+    CambiosInstalacion Releva(ZCConexion&, const ZCRelevo::Cajas&, const Consulta&);
+    void OlvidaRelevo();
     /// Closes all boxes and loads those that the database holds.
     void CargaCajas(ZCConexion&);
     void PreparaTablas(ZCConexion&, quint32 numero, const ZCMapCaja*);
@@ -104,5 +130,9 @@ private:
     mutable std::mutex m_mutex; ///< for the list
     std::map<quint32, Instalada> m_instaladas;
     std::map<const ZCMapObjeto*, std::unique_ptr<TablaGuardada>> m_tablas;
-    QVector<const TablaGuardada*> m_porRegenerar; ///< while boxes are loaded
+    // While boxes are loaded
+    QVector<const TablaGuardada*> m_porRegenerar;
+    bool m_conserva = true;                    ///< what has no place in its table any more
+    QMap<quint32, QStringList> m_clavesNuevas; ///< unique ones, by table: records must not share them
+    QSet<quint32> m_porConvertir; ///< tables whose records get something back, though their layout is the same
 };

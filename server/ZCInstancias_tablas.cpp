@@ -2,68 +2,117 @@
 
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
-#include "core/model/ZCMapCajaDatos.h"
+#include "server/CambiosDeRegistros.h"
 #include "server/ZCAccesoDatos.h"
 #include "server/ZCServerTabla.h"
 #include "server/ZCServidor.h"
 
 // The tables of data boxes in the database: they are made when a box is first installed, and follow its versions.
 
-namespace {
-
-/// What the bytes of a record mean: enough to read them when the table has become another one.
-QByteArray DisenoRegistro(const ZCDisenoTabla& diseno)
+ZCRelevo::Cajas ZCInstancias::GetVersiones(const std::map<QString, Nueva>& nuevas) const
 {
-    QByteArray bytes;
-    QDataStream s(&bytes, QIODevice::WriteOnly);
-    s.setVersion(VersionFlujo);
-    for (int i = 0; i < diseno.NumeroCampos(); ++i) {
-        const ZCDisenoTabla::Campo& campo = diseno.GetCampo(i);
-        if (campo.longitud)
-            s << campo.id.GetID() << qint32(campo.tipo) << qint32(campo.longitud) << qint32(campo.decimales)
-              << campo.signo;
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    ZCRelevo::Cajas versiones;
+    quint32 ultima = 0;
+    for (const auto& i : m_instaladas) {
+        ultima = i.first;
+        const ZCMapCaja* caja = i.second.instancia->m_caja;
+        if (i.second.deDatos)
+            versiones[i.second.instancia->m_idCaja] = {i.first, caja, caja};
     }
-    return bytes;
+    for (const auto& nueva : nuevas) {
+        // Those that are new get their numbers in this order.
+        const bool esta = std::any_of(m_instaladas.begin(), m_instaladas.end(),
+                                      [&](const auto& i) { return i.second.instancia->m_idCaja == nueva.first; });
+        const quint32 numero = esta ? 0 : ++ultima;
+        if (!nueva.second.caja)
+            continue;
+        ZCRelevo::Caja& version = versiones[nueva.first];
+        if (!esta)
+            version.instancia = numero;
+        version.ahora = nueva.second.caja.get();
+    }
+    return versiones;
 }
 
-/// A table as it was, for reading alone.
-class TablaVieja
+/// A table that comes from another project, whose solution has to go first.
+static CambiosInstalacion GetSolucionAntes(const ZCRelevo& relevo, const ZCAlmacenCajas& cajas)
 {
-public:
-    explicit TablaVieja(const QByteArray& diseno)
-    {
-        m_caja.SetBloqueada(true);
-        m_tabla = m_caja.NewObjeto(moTabla);
-        QDataStream s(diseno);
-        s.setVersion(VersionFlujo);
-        while (!s.atEnd()) {
-            QByteArray id;
-            qint32 tipo = 0, longitud = 0, decimales = 0;
-            bool signo = false;
-            s >> id >> tipo >> longitud >> decimales >> signo;
-            ZCMapObjeto* campo = m_tabla->NewObjeto(moCampo);
-            campo->SetIdentificadorOnly(ZCIdentificadorPrimario(id), true);
-            *static_cast<qint8*>(campo->GetDataPropiedad(Campo_Tipo)) = qint8(tipo);
-            *static_cast<quint16*>(campo->GetDataPropiedad(Campo_Longitud)) = quint16(longitud);
-            *static_cast<quint8*>(campo->GetDataPropiedad(Campo_Decimales)) = quint8(decimales);
-            *static_cast<bool*>(campo->GetDataPropiedad(Campo_Signo)) = signo;
-        }
+    if (relevo.GetAntes().isEmpty())
+        return {};
+    const std::optional<ZCAlmacenCajas::Caja> caja = cajas.BuscaCaja(relevo.GetAntes());
+    ZCCambioInstalacion antes;
+    antes.tipo = ZCCambioInstalacion::SolucionAntes;
+    antes.tabla = relevo.GetTablaDeAntes();
+    antes.texto = caja ? caja->sitio : relevo.GetAntes();
+    return {antes};
+}
+
+static ZCRelevo::Respuestas GetRespuestas(const CambiosInstalacion& leidos)
+{
+    ZCRelevo::Respuestas respuestas;
+    for (const ZCCambioInstalacion& cambio : leidos) {
+        if (cambio.EsPropuesta() && cambio.aceptado)
+            respuestas.renombres.insert(cambio.ahora, cambio.antes);
+        else
+            respuestas.idas.insert(cambio.antes);
     }
-    ZCDisenoTabla::Puntero GetDiseno() const { return ZCDisenoTabla::De(m_tabla); }
+    return respuestas;
+}
 
-private:
-    ZCMapCajaDatos m_caja;
-    ZCMapObjeto* m_tabla;
-};
+CambiosInstalacion ZCInstancias::GetCambiosDe(const QString& solucion, const Consulta& consulta) const
+{
+    const std::map<QString, Nueva> nuevas = GetNuevas(solucion);
+    const ZCRelevo::Cajas versiones = GetVersiones(nuevas);
+    ZCBaseDatos::Lectura lectura(m_servidor.base, true);
+    const ZCRelevo relevo(lectura, versiones);
+    return GetSolucionAntes(relevo, m_servidor.cajas) +
+           GetCambiosDeRegistros(lectura, relevo, versiones, consulta.progreso);
+}
 
-quint32 SiguienteId(ZCConexion& conexion, const char* tabla)
+CambiosInstalacion ZCInstancias::Releva(ZCConexion& conexion, const ZCRelevo::Cajas& versiones,
+                                        const Consulta& consulta)
+{
+    const ZCRelevo relevo(conexion, versiones, GetRespuestas(consulta.leidos));
+    const CambiosInstalacion antes = GetSolucionAntes(relevo, m_servidor.cajas);
+    if (!antes.isEmpty())
+        return antes;
+    if (consulta.pregunta) {
+        const CambiosInstalacion cambios = GetCambiosDeRegistros(conexion, relevo, versiones, consulta.progreso);
+        const bool leidos = std::all_of(cambios.cbegin(), cambios.cend(), [&](const ZCCambioInstalacion& cambio) {
+            return std::any_of(consulta.leidos.cbegin(), consulta.leidos.cend(),
+                               [&](const ZCCambioInstalacion& leido) { return leido.antes == cambio.antes; });
+        });
+        if (!leidos)
+            return cambios;
+    }
+    for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
+        m_clavesNuevas.insert(tabla.id, ZCRelevo::GetClavesNuevas(tabla));
+    m_conserva = consulta.conserva;
+    relevo.Escribe(conexion, consulta.conserva);
+    for (const ZCRelevo::Tabla& tabla : relevo.GetTablas()) {
+        if (tabla.sobra || (tabla.SeVa() && !consulta.conserva))
+            continue;
+        if (tabla.devuelve)
+            m_porConvertir.insert(tabla.id);
+        OlvidaConservadosSinFicha(conexion, tabla.id);
+    }
+    return {};
+}
+
+void ZCInstancias::OlvidaRelevo()
+{
+    m_conserva = true;
+    m_porConvertir.clear();
+    m_clavesNuevas.clear();
+}
+
+static quint32 SiguienteId(ZCConexion& conexion, const char* tabla)
 {
     ZCConsulta fila(conexion, QStringLiteral("SELECT COALESCE(MAX(id), 0) + 1 FROM %1").arg(QLatin1String(tabla)));
     fila.Siguiente();
     return fila.Numero(0);
 }
-
-} // namespace
 
 void ZCInstancias::PreparaTablas(ZCConexion& conexion, quint32 numero, const ZCMapCaja* caja)
 {
@@ -77,7 +126,7 @@ void ZCInstancias::PreparaTabla(ZCConexion& conexion, quint32 numero, const ZCMa
 {
     const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(tabla);
     const QString nombre = tabla->GetIdentificador().GetTexto();
-    const QByteArray registro = DisenoRegistro(*diseno);
+    const QByteArray registro = EscribeDiseno(GetDisenoGuardado(*diseno));
     const ZCBaseDatos& base = m_servidor.base;
 
     quint32 id = 0;
@@ -110,38 +159,43 @@ void ZCInstancias::PreparaTabla(ZCConexion& conexion, quint32 numero, const ZCMa
         guardada->ultimo = std::max(ultimo, zdir(fila.Numero(0)));
         guardada->contenido = contenido;
     }
-    const bool convierte = !nueva && antes != registro;
+    const bool convierte = !nueva && (antes != registro || m_porConvertir.contains(id));
     if (convierte) {
         ConvierteRegistros(conexion, *guardada, antes);
         ZCConsulta(conexion, QStringLiteral("UPDATE tablas SET diseno=? WHERE id=?"), registro, id);
     }
 
     bool regenera = convierte;
+    QMap<QString, QPair<quint32, QByteArray>> guardados; // by name
+    {
+        ZCConsulta filas(conexion, QStringLiteral("SELECT id, indice, diseno FROM indices WHERE tabla=?"), id);
+        while (filas.Siguiente())
+            guardados.insert(filas.Texto(1), {filas.Numero(0), filas.Bytes(2)});
+    }
     for (int k = 0; k < diseno->NumeroIndices(); ++k) {
         const ZCDisenoIndice& indice = *diseno->BuscaIndice(k);
         const QString suNombre = indice.id.GetTexto();
         const QByteArray suyo = DisenoGuardado(indice, diseno.get());
-        quint32 idIndice = 0;
-        {
-            ZCConsulta fila(conexion, QStringLiteral("SELECT id, diseno FROM indices WHERE tabla=? AND indice=?"), id,
-                            suNombre);
-            if (fila.Siguiente()) {
-                idIndice = fila.Numero(0);
-                regenera |= fila.Bytes(1) != suyo;
-            }
-        }
+        auto [idIndice, disenoIndice] = guardados.take(suNombre);
         if (!idIndice) {
             idIndice = SiguienteId(conexion, "indices");
-            regenera = true;
             conexion.Haz(base.Dialecto(
                 QStringLiteral("CREATE TABLE k%1 (clave {bytes} PRIMARY KEY, n {numero} NOT NULL) {sinfila}")
                     .arg(idIndice)));
         }
-        ZCConsulta(conexion,
-                   QStringLiteral("INSERT INTO indices (id, tabla, indice, diseno) VALUES (?, ?, ?, ?) "
-                                  "ON CONFLICT (id) DO UPDATE SET diseno=excluded.diseno"),
-                   idIndice, id, suNombre, suyo);
+        if (disenoIndice != suyo) {
+            regenera = true;
+            ZCConsulta(conexion,
+                       QStringLiteral("INSERT INTO indices (id, tabla, indice, diseno) VALUES (?, ?, ?, ?) "
+                                      "ON CONFLICT (id) DO UPDATE SET diseno=excluded.diseno"),
+                       idIndice, id, suNombre, suyo);
+        }
         guardada->indices.emplace_back(idIndice, indice.tipo == tiClaveUnica);
+    }
+    // Should one of these come back, it would not know the records that have been written meanwhile.
+    for (const auto& ido : qAsConst(guardados)) {
+        TiraTablaBase(conexion, 'k', ido.first);
+        ZCConsulta(conexion, QStringLiteral("DELETE FROM indices WHERE id=?"), ido.first);
     }
     TablaGuardada& t = *guardada;
     m_tablas[tabla] = std::move(guardada);
@@ -157,22 +211,13 @@ void ZCInstancias::BorraTablas(ZCConexion& conexion, quint32 numero, const QStri
             ids.append(filas.Numero(0));
         return ids;
     };
-    const auto tira = [&conexion](char letra, quint32 id) {
-        conexion.Haz(QStringLiteral("DROP TABLE IF EXISTS %1%2").arg(QLatin1Char(letra)).arg(id));
-    };
-    for (quint32 tabla : numeros(QStringLiteral("SELECT id FROM tablas WHERE instancia=?"), numero)) {
-        for (quint32 indice : numeros(QStringLiteral("SELECT id FROM indices WHERE tabla=?"), tabla))
-            tira('k', indice);
-        tira('r', tabla);
-        for (const char* suyas : {"indices", "contenidos", "cambiadas", "leidas"})
-            ZCConsulta(conexion, QStringLiteral("DELETE FROM %1 WHERE tabla=?").arg(QLatin1String(suyas)), tabla);
-    }
-    ZCConsulta(conexion, QStringLiteral("DELETE FROM tablas WHERE instancia=?"), numero);
+    for (quint32 tabla : numeros(QStringLiteral("SELECT id FROM tablas WHERE instancia=?"), numero))
+        BorraTablaGuardada(conexion, tabla);
     // These are named by their box.
     const QString suyos = caja + QLatin1Char('@');
     const QString indices = QStringLiteral("FROM complejos WHERE substr(indice, 1, %1)=?").arg(suyos.size());
     for (quint32 complejo : numeros(QStringLiteral("SELECT id ") + indices, suyos))
-        tira('c', complejo);
+        TiraTablaBase(conexion, 'c', complejo);
     ZCConsulta(conexion, QStringLiteral("DELETE ") + indices, suyos);
     ZCConsulta(conexion, QStringLiteral("DELETE FROM variables WHERE substr(variable, 1, %1)=?").arg(suyos.size()),
                suyos);
@@ -181,15 +226,7 @@ void ZCInstancias::BorraTablas(ZCConexion& conexion, quint32 numero, const QStri
 void ZCInstancias::ConvierteRegistros(ZCConexion& conexion, const TablaGuardada& guardada,
                                       const QByteArray& disenoViejo)
 {
-    const TablaVieja vieja(disenoViejo);
-    ZCRegistro antes(vieja.GetDiseno());
-    ZCRegistro ahora(guardada.tabla);
-    QVector<QPair<int, int>> campos;
-    for (int i = 0; i < ahora.GetDiseno().NumeroCampos(); ++i) {
-        const int suyo = antes.GetDiseno().PosicionCampo(ahora.GetDiseno().GetCampo(i).id);
-        if (suyo >= 0 && ahora.GetDiseno().GetCampo(i).longitud)
-            campos.append({suyo, i});
-    }
+    ConversionRegistros conversion(LeeDiseno(disenoViejo), guardada.tabla);
     // By numbers, and not while the table is read.
     QVector<zdir> numeros;
     {
@@ -197,30 +234,58 @@ void ZCInstancias::ConvierteRegistros(ZCConexion& conexion, const TablaGuardada&
         while (filas.Siguiente())
             numeros.append(filas.Numero(0));
     }
+    const QMap<zdir, ValoresConservados> todos = LeeConservados(conexion, guardada.id);
     for (zdir n : qAsConst(numeros)) {
+        QByteArray bytes;
         {
             ZCConsulta fila(conexion, guardada.lee, n);
             fila.Siguiente();
-            antes.SetBuffer(fila.Bytes(0));
+            bytes = fila.Bytes(0);
         }
-        ahora.Init(true);
-        for (const auto& campo : qAsConst(campos)) {
-            if (antes.IsEmpty(campo.first))
-                continue;
-            ZCDato valor;
-            antes.GetCampo(campo.first, valor);
-            ahora.SetCampo(campo.second, valor);
-        }
-        ZCConsulta(conexion, guardada.guarda, ahora.GetBuffer(), n);
+        const ValoresConservados antes = todos.value(n);
+        ValoresConservados conservados = antes;
+        ZCConsulta(conexion, guardada.guarda, conversion.Convierte(bytes, conservados), n);
+        EscribeConservados(conexion, guardada.id, n, antes, conservados, m_conserva);
     }
+}
+
+/// A record as people know it.
+static QString TextoFicha(const ZCServerTabla& tabla, zdir n)
+{
+    ZCRegistro registro(tabla.GetDiseno());
+    QString codigo, nombre;
+    tabla.LeeAlmacenado(n, registro);
+    registro.GetCampoCodigo(codigo);
+    registro.GetCampoNombre(nombre);
+    const QString texto = (codigo + QLatin1Char(' ') + nombre).trimmed();
+    return texto.isEmpty() ? QString::number(n) : texto;
 }
 
 void ZCInstancias::RegeneraPendientes(ZCConexion& conexion)
 {
+    constexpr int lasPrimeras = 10;
+    ClavesRepetidas repetidas;
     // Keys may read other tables: all of them are there now.
     for (const TablaGuardada* guardada : qAsConst(m_porRegenerar)) {
         ZCAccesoDatos acceso(m_servidor, conexion, {});
-        acceso.Tabla(guardada->tabla).RegeneraIndices();
+        ZCServerTabla& tabla = acceso.Tabla(guardada->tabla);
+        tabla.RegeneraIndices();
+        for (const QString& clave : m_clavesNuevas.value(guardada->id)) {
+            const ZCIdentificadorPrimario id(clave);
+            QStringList fichas;
+            for (const auto& par : tabla.BuscaRepetidas(tabla.GetDiseno()->PosicionIndice(id), lasPrimeras))
+                fichas.append(TextoFicha(tabla, par.second) + QStringLiteral(" = ") + TextoFicha(tabla, par.first));
+            if (fichas.isEmpty())
+                continue;
+            ZCCambioInstalacion repetida;
+            repetida.tipo = ZCCambioInstalacion::ClaveRepetida;
+            repetida.tabla = NombreVisible(guardada->tabla);
+            repetida.campo = NombreVisible(guardada->tabla->GetObjeto(moIndice, id));
+            repetida.texto = fichas.join(QLatin1Char('\n'));
+            repetida.registros = quint32(fichas.size());
+            repetidas.cuales.append(repetida);
+        }
     }
-    m_porRegenerar.clear();
+    if (!repetidas.cuales.isEmpty())
+        throw repetidas;
 }

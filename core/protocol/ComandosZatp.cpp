@@ -161,6 +161,7 @@ const ComandoZatp comandosAdmin[] = {
     {QT_TRANSLATE_NOOP("ZCZatpBlockingSocket", "TareaMod"), 1, true},                    // 61
     {QT_TRANSLATE_NOOP("ZCZatpBlockingSocket", "GetInfoTareasDinamicas"), 1, true},      // 62
     {QT_TRANSLATE_NOOP("ZCZatpBlockingSocket", "GetInfoMisTareasDinamicas"), 2, true},   // 63
+    {QT_TRANSLATE_NOOP("ZCZatpBlockingSocket", "PreparaInstalacion"), 4, true},          // 64
 };
 
 const ComandoZatp comandosDisco[] = {

@@ -163,7 +163,8 @@ enum : int {
     TareaDel,
     TareaMod,
     GetInfoTareasDinamicas,
-    GetInfoMisTareasDinamicas = 63
+    GetInfoMisTareasDinamicas = 63,
+    PreparaInstalacion
 };
 }
 

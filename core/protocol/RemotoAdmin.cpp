@@ -241,6 +241,17 @@ bool RemotoAdminInstalarSolucion(const QString& servidor, const QString& enganch
                       RecibeValores(datos, app));
 }
 
+unsigned short RemotoAdminPreparaInstalacion(const QString& servidor, const QString& enganche, const QString& solucion,
+                                             bool instala, bool conserva, const CambiosInstalacion& leidos,
+                                             const LlamadaZatp::Progreso& progreso, RespuestaInstalacion& respuesta)
+{
+    LlamadaZatp llamada(LlamadaZatp::UnaVez, GrupoAdmin, ComAdmin::PreparaInstalacion, servidor, enganche,
+                        {solucion.toLatin1(), ParametroSiNo(instala), ParametroSiNo(conserva)});
+    llamada.m_progreso = progreso ? progreso : LlamadaZatp::SigueSinMirar;
+    return llamada.Pide(EnviaValores(leidos), RecibeValores(respuesta.instalada, respuesta.cambios, respuesta.trabajan,
+                                                            respuesta.datos, respuesta.apps));
+}
+
 bool RemotoAdminDelInstanciaDatos(const QString& servidor, const QString& enganche, unsigned int numero,
                                   unsigned short* error)
 {

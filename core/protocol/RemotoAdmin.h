@@ -1,14 +1,15 @@
 #pragma once
 
 #include "core/protocol/LlamadaZatp.h"
+#include "core/protocol/ZCCambioInstalacion.h"
+#include "core/protocol/ZCEngancheInfo.h"
 #include "core/protocol/ZTareaDinamica.h"
+#include "core/store/ZCInstanciaApp.h"
+#include "core/store/ZCInstanciaDatos.h"
 
 #include <QList>
 #include <QString>
 
-class ZCEngancheInfo;
-class ZCInstanciaApp;
-class ZCInstanciaDatos;
 class ZCUsuariosEntry;
 class ZTarea;
 class ZUser;
@@ -74,6 +75,21 @@ bool RemotoAdminGetAllSolutions(const QString& servidor, const QString& enganche
 /// Installs the stored version of each box of a solution. Appends all instances that the server has then.
 bool RemotoAdminInstalarSolucion(const QString& servidor, const QString& enganche, const QString& solucion,
                                  QList<ZCInstanciaDatos>&, QList<ZCInstanciaApp>&, unsigned short* error);
+/// What the server answers to the next one.
+struct RespuestaInstalacion
+{
+    unsigned short instalada = 0;   ///< 1: it is done
+    CambiosInstalacion cambios;     ///< what it would do to the records
+    QList<ZCEngancheInfo> trabajan; ///< for whom it has to wait
+    // All instances that the server has then
+    QList<ZCInstanciaDatos> datos;
+    QList<ZCInstanciaApp> apps;
+};
+/// Tells what the installation of a solution would do to its records, or installs it when nothing more than `leidos`
+/// goes. Without `conserva` what goes is deleted for good. The code itself; 4 from a server that does not tell; silent.
+unsigned short RemotoAdminPreparaInstalacion(const QString& servidor, const QString& enganche, const QString& solucion,
+                                             bool instala, bool conserva, const CambiosInstalacion& leidos,
+                                             const LlamadaZatp::Progreso&, RespuestaInstalacion&);
 /// Takes an installed instance away with its records; nobody may be using it.
 bool RemotoAdminDelInstanciaDatos(const QString& servidor, const QString& enganche, unsigned int numero,
                                   unsigned short* error);

@@ -506,6 +506,26 @@ void ZCTablaRegistros::RegeneraIndices(const std::function<bool(zdir n)>& sigue)
     }
 }
 
+QVector<QPair<zdir, zdir>> ZCTablaRegistros::BuscaRepetidas(int k, int cuantas) const
+{
+    QVector<QPair<zdir, zdir>> repetidas;
+    const ZCIndiceOrdenado* entradas = GetEntradas(k);
+    ZCTabladir todos;
+    BusAll(todos);
+    ZCRegistro registro(GetDiseno());
+    for (unsigned int i = 0; entradas && i < todos.count() && repetidas.size() < cuantas; ++i) {
+        if (!LeeAlmacenado(todos.at(i), registro))
+            continue;
+        CargaObjetosIndexados(registro);
+        if (!registro.CumpleCondicionParaIndexar(k, false) || !registro.CalcularClaves(k))
+            continue;
+        const zdir otro = entradas->Busca(clIgual, registro.GetKeydirArray(k)->GetClave(0));
+        if (otro != todos.at(i))
+            repetidas.append({todos.at(i), otro});
+    }
+    return repetidas;
+}
+
 // Contents
 
 void ZCTablaRegistros::PonClavesContenido(ZCRegistro& registro, const ZCRegistro* almacenado)

@@ -339,19 +339,24 @@ bool InstaladorSolucion::Activa()
     const QString solucion = m_solucion.sitio.nombre;
     if (!Empieza(tr("Se instala %1").arg(solucion), 90))
         return false;
-    QList<ZCInstanciaDatos> datos;
-    QList<ZCInstanciaApp> apps;
-    LlamadaZatp llamada(LlamadaZatp::UnaVez, GrupoAdmin, ComAdmin::InstalarSolucion, m_servidor, m_enganche,
-                        {solucion.toLatin1()});
-    const unsigned short error = llamada.Pide({}, RecibeValores(datos, apps));
+    InstalacionConsultada instalacion(m_servidor, m_enganche, solucion);
+    instalacion.m_pregunta = m_confirma;
+    const unsigned short error = instalacion.Instala();
+    const QString que = tr("No se ha podido instalar %1.").arg(solucion);
+    if (!instalacion.GetMotivo().isEmpty()) {
+        m_error = error;
+        m_motivo = que + QStringLiteral("\n\n") + instalacion.GetMotivo();
+        return false;
+    }
     if (error != ErrorZatp::OK)
-        return FallaAlGuardar(tr("No se ha podido instalar %1.").arg(solucion), error);
+        return instalacion.EstaComoEstaba() ? Falla(que, error) : FallaAlGuardar(que, error);
+    m_quitado = instalacion.GetQuitado();
     m_datos.clear();
     m_apps.clear();
-    for (const ZCInstanciaDatos& instancia : qAsConst(datos))
+    for (const ZCInstanciaDatos& instancia : instalacion.GetDatos())
         if (instancia.m_solucion == solucion)
             m_datos.append(instancia);
-    for (const ZCInstanciaApp& instancia : qAsConst(apps))
+    for (const ZCInstanciaApp& instancia : instalacion.GetApps())
         if (instancia.m_solucion == solucion)
             m_apps.append(instancia);
     return true;

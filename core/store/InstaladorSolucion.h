@@ -1,8 +1,7 @@
 #pragma once
 
 #include "core/protocol/RemotoDesarrollo.h"
-#include "core/store/ZCInstanciaApp.h"
-#include "core/store/ZCInstanciaDatos.h"
+#include "core/store/InstalacionConsultada.h"
 
 #include <QCoreApplication>
 
@@ -30,6 +29,11 @@ public:
     /// Asked once, before boxes of the server are replaced by others. It gets the version of the solution there, and
     /// the names of the boxes that are newer there. False ends the installation, and nothing has changed.
     std::function<bool(const QString& versionAlli, const QStringList& nuevas)> m_pregunta;
+
+    /// Asked before records lose something by the installation, as in InstalacionConsultada. Without it all is kept.
+    std::function<bool(CambiosInstalacion& cambios, bool& conserva)> m_confirma;
+    /// What has gone from the records, a line for each.
+    const QStringList& GetQuitado() const { return m_quitado; }
 
     // What the server runs of the solution then
     const QList<ZCInstanciaDatos>& GetInstanciasDatos() const { return m_datos; }
@@ -67,6 +71,7 @@ private:
     bool m_dudosa = false;  ///< the answer to the last change was lost
     QList<ZCInstanciaDatos> m_datos;
     QList<ZCInstanciaApp> m_apps;
+    QStringList m_quitado;
     QStringList m_guardadas; ///< boxes that were saved here
     QStringList m_traidas;   ///< those of them that the server did not have
 };

@@ -115,8 +115,12 @@ static void InstalaCajas(const Acceso& acceso, bool instalada, QTextStream& sali
                 nueva.cajas.append({cajas.at(i)->GetIdentificador(), qCompress(DatosDeCaja(cajas.at(i)))});
         // Also when nothing is new: the last try may have ended before the installation.
         QString motivo;
-        if (!InstaladorSolucion(acceso.url, desarrollo, nueva).Instala(&motivo))
+        InstaladorSolucion instalador(acceso.url, desarrollo, nueva);
+        if (!instalador.Instala(&motivo))
             throw Aviso{motivo};
+        for (const QString& linea : instalador.GetQuitado())
+            salida << QStringLiteral("Ya no está, y el servidor lo conserva por si vuelve: %1\n").arg(linea)
+                   << Qt::flush;
     }
     GetEstibador()->CerrarAllCajas(); // from here on the server's own are used
     GetGestorEnganchesClient()->RemotoDevDesconectar(acceso.url, desarrollo, false);

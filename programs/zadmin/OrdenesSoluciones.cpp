@@ -2,8 +2,8 @@
 
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoRun.h"
-#include "core/store/ZCInstanciaApp.h"
-#include "core/store/ZCInstanciaDatos.h"
+#include "core/store/InstalacionConsultada.h"
+#include "core/values/ErroresZatp.h"
 #include "programs/zadmin/Administracion.h"
 #include "programs/zadmin/Ordenes.h"
 #include "programs/zadmin/OrdenesCuentas.h"
@@ -12,6 +12,7 @@
 #include <QTextStream>
 
 #include <algorithm>
+#include <unistd.h>
 
 // Rights
 
@@ -174,13 +175,57 @@ void EnumeraSoluciones(Administracion& a, const QStringList&, QTextStream& salid
     EscribeTabla(salida, filas);
 }
 
-void InstalaSolucion(Administracion& a, const QStringList& argumentos, QTextStream&)
+/// Whatever is not a yes or a no counts as `defecto`.
+static bool PreguntaSiNo(const QString& pregunta, bool defecto)
 {
-    QList<ZCInstanciaDatos> datos;
-    QList<ZCInstanciaApp> apps;
-    unsigned short error = 0;
-    ExigeHecho(RemotoAdminInstalarSolucion(a.GetServidor(), a.GetEnganche(), argumentos.first(), datos, apps, &error),
-               error, tr("No se puede instalar %1").arg(argumentos.first()));
+    const QString respuesta =
+        Pregunta(pregunta + (defecto ? tr(" [S/n] ") : tr(" [s/N] "))).trimmed().left(1).toLower();
+    return defecto ? respuesta != QLatin1String("n") : respuesta == QLatin1String("s");
+}
+
+/// At a terminal somebody reads what an installation takes from the records, and decides.
+static bool ConfirmaCambios(CambiosInstalacion& cambios, bool& conserva)
+{
+    QTextStream terminal(stderr);
+    const auto escribe = [&terminal](const QStringList& lineas) {
+        for (const QString& linea : lineas)
+            terminal << "  " << linea << '\n';
+        terminal.flush();
+    };
+    QStringList perdidas;
+    for (ZCCambioInstalacion& cambio : cambios) {
+        if (cambio.EsPropuesta())
+            cambio.aceptado = PreguntaSiNo(tr("¿Ha cambiado de nombre? %1").arg(cambio.GetTexto()), true);
+        if (!cambio.aceptado)
+            perdidas.append(cambio.GetPerdida().GetTexto());
+    }
+    if (perdidas.isEmpty())
+        return true;
+    terminal << tr("Esta instalación quita lo que hay en:") << '\n';
+    escribe(perdidas);
+    if (!PreguntaSiNo(tr("¿Instalar?"), false))
+        return false;
+    conserva = PreguntaSiNo(tr("¿Conservarlo en el servidor, por si vuelve?"), true);
+    return true;
+}
+
+void InstalaSolucion(Administracion& a, const QStringList& argumentos, QTextStream& salida)
+{
+    InstalacionConsultada instalacion(a.GetServidor(), a.GetEnganche(), argumentos.first());
+    if (isatty(STDIN_FILENO))
+        instalacion.m_pregunta = ConfirmaCambios;
+    const unsigned short error = instalacion.Instala();
+    if (error == ErrorZatp::errorCierreComando)
+        throw FalloAdmin{tr("No se ha cambiado nada")};
+    const QString que = tr("No se puede instalar %1").arg(argumentos.first());
+    if (!instalacion.GetMotivo().isEmpty())
+        throw FalloAdmin{que + QStringLiteral(": ") + instalacion.GetMotivo()};
+    ExigeHecho(error == ErrorZatp::OK, error, que);
+    if (instalacion.GetQuitado().isEmpty() || instalacion.m_pregunta)
+        return;
+    salida << tr("Se ha quitado lo que había en:") << '\n';
+    for (const QString& linea : instalacion.GetQuitado())
+        salida << "  " << linea << '\n';
 }
 
 /// Those of the solution, with each before what it inherits.

@@ -6,13 +6,13 @@
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
+#include "core/store/InstalacionConsultada.h"
 #include "core/store/MotivoDelEstibador.h"
-#include "core/store/ZCInstanciaApp.h"
-#include "core/store/ZCInstanciaDatos.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/editors/GuardaLoTecleado.h"
+#include "devgui/wizards/installation/ZCCambiosInstalacionDlg.h"
 #include "programs/zdevelop/PaginaInicio.h"
 #include "programs/zdevelop/Rescate.h"
 #include "programs/zdevelop/RevisaSolucion.h"
@@ -444,13 +444,16 @@ bool ZCMainWindowDevelop::Instala(const ZCSitio* sitio)
     if (!GuardaModificadasDe(sitio) || !RevisaSolucion(*this, sitio)) // only what is saved can be installed
         return false;
     const ZCEngancheClient enganche = GetGestorEnganchesClient()->GetEnganche(sitio->servidor);
-    QList<ZCInstanciaDatos> datos;
-    QList<ZCInstanciaApp> aplicaciones;
-    unsigned short error = ErrorZatp::OK;
-    if (!RemotoAdminInstalarSolucion(sitio->servidor, enganche.m_sEnganche, sitio->nombre, datos, aplicaciones,
-                                     &error)) {
-        if (error != ErrorZatp::OK)
-            SendMensajeError(tr("No se ha podido instalar %1: %2").arg(sitio->nombre, MotivoDelEstibador(error)));
+    InstalacionConsultada instalacion(sitio->servidor, enganche.m_sEnganche, sitio->nombre);
+    instalacion.m_pregunta = [&](CambiosInstalacion& cambios, bool& conserva) {
+        return ZCCambiosInstalacionDlg::Pregunta(sitio->nombre, cambios, conserva, this);
+    };
+    const unsigned short error = instalacion.Instala();
+    if (error != ErrorZatp::OK) {
+        if (!instalacion.SeHaRenunciado() && error != ErrorZatp::errorConexionConServer) // which has been told
+            SendMensajeError(tr("No se ha podido instalar %1: %2")
+                                 .arg(sitio->nombre, instalacion.GetMotivo().isEmpty() ? MotivoDelEstibador(error)
+                                                                                       : instalacion.GetMotivo()));
         return false;
     }
     // Also in the status bar: the other panel may be closed.

@@ -202,7 +202,7 @@ private:
     quint16 Instala()
     {
         try {
-            servidor->instancias.Instala("ventas");
+            servidor->instancias.Instala("ventas", {});
             return ErrorZatp::OK;
         } catch (const Rechazo& rechazo) {
             return rechazo.error;

@@ -8,6 +8,7 @@
 #include "core/values/ErroresZatp.h"
 #include "devgui/shell/ZCEsperaServidor.h"
 #include "devgui/wizards/ErroresALaVista.h"
+#include "devgui/wizards/installation/ZCCambiosInstalacionDlg.h"
 #include "devgui/wizards/installation/ZCInstalacionPermisosFinPage.h"
 #include "devgui/wizards/installation/ZCInstalacionRunPage.h"
 
@@ -44,6 +45,9 @@ void ZCInstalarPaqueteWizard::RunInstalacion()
     instalador.m_pregunta = [this](const QString& version, const QStringList& nuevas) {
         return Pregunta(version, nuevas);
     };
+    instalador.m_confirma = [this](CambiosInstalacion& cambios, bool& conserva) {
+        return ZCCambiosInstalacionDlg::Pregunta(m_nombre, cambios, conserva, this);
+    };
     QString motivo;
     do {
         m_instalada = instalador.Instala(&motivo);
@@ -62,7 +66,9 @@ bool ZCInstalarPaqueteWizard::Pregunta(const QString& versionAlli, const QString
                          tr("%1 ya está en el servidor. ¿Sustituirla por la de este paquete?").arg(m_nombre),
                          QMessageBox::Cancel, this);
     QPushButton* sustituye = pregunta.addButton(tr("&Sustituir"), QMessageBox::AcceptRole);
-    QString detalle = tr("Versión del servidor: %1\nVersión del paquete: %2\n\nLos registros se conservan.")
+    QString detalle = tr("Versión del servidor: %1\nVersión del paquete: %2\n\nLos registros se conservan. Si esta "
+                         "versión les quita algo, "
+                         "se pregunta antes.")
                           .arg(versionAlli.isEmpty() ? QStringLiteral("-") : versionAlli,
                                m_version.isEmpty() ? QStringLiteral("-") : m_version);
     if (!nuevas.isEmpty())

@@ -554,7 +554,7 @@ void tst_soluciones_viajan::whatGoesWrong_data()
     QTest::addColumn<int>("comando");
     QTest::addColumn<QString>("como");
     QTest::addColumn<QString>("texto");
-    const int lleva = ComDev::SitioImportarPaso2, instala = ComAdmin::InstalarSolucion;
+    const int lleva = ComDev::SitioImportarPaso2, instala = ComAdmin::PreparaInstalacion;
     QTest::newRow("the disk is full") << int('D') << lleva << "25"
                                       << "no ha cambiado nada";
     QTest::newRow("no right to make solutions") << int('D') << lleva << "11"
@@ -565,8 +565,8 @@ void tst_soluciones_viajan::whatGoesWrong_data()
                                                       << "No se sabe";
     QTest::newRow("no right to install") << int('A') << instala << "11"
                                          << "pero no se ha instalado";
-    QTest::newRow("the link is lost while it installs") << int('A') << instala << "durante"
-                                                        << "No se sabe";
+    QTest::newRow("the link is lost before it installs") << int('A') << instala << "durante"
+                                                         << "pero no se ha instalado";
 }
 
 /// Installing again completes it.

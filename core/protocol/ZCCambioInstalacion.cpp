@@ -1,0 +1,48 @@
+#include "core/protocol/ZCCambioInstalacion.h"
+
+#include <QCoreApplication>
+
+static QString tr(const char* texto) { return QCoreApplication::translate("ZCCambioInstalacion", texto); }
+
+QString ZCCambioInstalacion::GetTexto() const
+{
+    const QString cuantos = registros == 1 ? tr("1 registro") : tr("%1 registros").arg(registros);
+    switch (tipo) {
+    case TablaQuitada: return tr("%1, la tabla entera: %2").arg(tabla, cuantos);
+    case CampoQuitado: return tr("%1, %2: %3").arg(tabla, campo, cuantos);
+    case EnlaceCambiado: return tr("%1, %2, que ahora lleva a otra tabla: %3").arg(tabla, campo, cuantos);
+    case ValoresCortados: return tr("%1, %2, que no cabe entero: %3").arg(tabla, campo, cuantos);
+    case TablaRenombrada:
+        return texto == tabla ? tr("%1 vuelve a tener sus fichas (%2)").arg(tabla, cuantos)
+                              : tr("%1 es ahora %2 (%3)").arg(tabla, texto, cuantos);
+    case CampoRenombrado:
+        return texto == campo ? tr("%1: %2 vuelve a tener lo que tenía (%3)").arg(tabla, campo, cuantos)
+                              : tr("%1: %2 es ahora %3 (%4)").arg(tabla, campo, texto, cuantos);
+    case ClaveRepetida:
+        return tr("%1: hay fichas con la misma clave %2, y de cada dos una no saldría en ese orden:\n%3")
+            .arg(tabla, campo, texto);
+    case SolucionAntes: return tr("%1 viene de la solución %2. Instale antes esa.").arg(tabla, texto);
+    }
+    return QString();
+}
+
+ZCCambioInstalacion ZCCambioInstalacion::GetPerdida() const
+{
+    ZCCambioInstalacion perdida(*this);
+    if (EsPropuesta())
+        perdida.tipo = tipo == TablaRenombrada ? TablaQuitada : CampoQuitado;
+    return perdida;
+}
+
+bool ZCCambioInstalacion::LoadBinary(QDataStream& s)
+{
+    quint8 formato = 0, cual = 0;
+    s >> formato >> cual >> antes >> ahora >> tabla >> campo >> texto >> marca >> registros >> aceptado;
+    tipo = ETipo(cual);
+    return formato == 0 && s.status() == QDataStream::Ok;
+}
+
+void ZCCambioInstalacion::SaveBinary(QDataStream& s) const
+{
+    s << quint8(0) << quint8(tipo) << antes << ahora << tabla << campo << texto << marca << registros << aceptado;
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <QDataStream>
+#include <QList>
+#include <QMetaType>
+#include <QString>
+
+/// One thing that the installation of a solution would do to what people have stored, or that keeps it from being done.
+/// The server tells them; sent back with the order to install, they say what somebody has read, and what he has chosen.
+class ZCCambioInstalacion
+{
+public:
+    enum ETipo : quint8 {
+        TablaQuitada,    ///< its records go
+        CampoQuitado,    ///< what they hold there goes
+        EnlaceCambiado,  ///< so does this, since the link leads to another table
+        ValoresCortados, ///< the field's new type or length has no room for all of it
+        TablaRenombrada, ///< a guess: the one has become the other
+        CampoRenombrado,
+        ClaveRepetida, ///< prevents it: records share a unique key that is new. `texto` names the first of them
+        SolucionAntes  ///< prevents it: the table comes from the solution `texto`, which has to be installed before
+    };
+
+    bool EsPerdida() const { return tipo <= ValoresCortados; }
+    bool EsPropuesta() const { return tipo == TablaRenombrada || tipo == CampoRenombrado; }
+    bool Impide() const { return tipo >= ClaveRepetida; }
+    /// Whether both speak of the same, however many records there are by now.
+    bool EsElMismo(const ZCCambioInstalacion& o) const
+    {
+        return tipo == o.tipo && antes == o.antes && ahora == o.ahora;
+    }
+
+    /// A line for people.
+    QString GetTexto() const;
+    /// Of a guess that is wrong: what goes then. It is none any more.
+    ZCCambioInstalacion GetPerdida() const;
+
+    bool LoadBinary(QDataStream&);
+    void SaveBinary(QDataStream&) const;
+
+    ETipo tipo = TablaQuitada;
+    QString antes, ahora; ///< how the server names the old thing and the new one
+    QString tabla, campo; ///< as people call them; without a field it is the whole table
+    QString texto;        ///< of a guess the new name
+    QString marca;        ///< ...and what the new one is to be marked with if it is right
+    quint32 registros = 0;
+    bool aceptado = false; ///< a guess that somebody has confirmed
+};
+Q_DECLARE_METATYPE(ZCCambioInstalacion)
+
+using CambiosInstalacion = QList<ZCCambioInstalacion>;

@@ -1,0 +1,50 @@
+#include "core/store/InstalacionConsultada.h"
+
+unsigned short InstalacionConsultada::Instala()
+{
+    CambiosInstalacion leidos;
+    bool conserva = true;
+    m_renunciado = m_pedida = false;
+    m_motivo.clear();
+    m_quitado.clear();
+    for (bool instala = false;;) {
+        m_respuesta = {};
+        m_pedida = instala;
+        const unsigned short error = RemotoAdminPreparaInstalacion(m_servidor, m_enganche, m_solucion, instala,
+                                                                   conserva, leidos, m_progreso, m_respuesta);
+        if (!instala && (error == ErrorZatp::errorComando || error == ErrorZatp::errorComandoDesconocido)) {
+            m_pedida = true;
+            LlamadaZatp llamada(LlamadaZatp::UnaVez, GrupoAdmin, ComAdmin::InstalarSolucion, m_servidor, m_enganche,
+                                {m_solucion.toLatin1()});
+            return llamada.Pide({}, RecibeValores(m_respuesta.datos, m_respuesta.apps));
+        }
+        if (error != ErrorZatp::OK || m_respuesta.instalada)
+            return error;
+        for (const ZCCambioInstalacion& cambio : qAsConst(m_respuesta.cambios))
+            if (cambio.Impide())
+                m_motivo += (m_motivo.isEmpty() ? QString() : QStringLiteral("\n")) + cambio.GetTexto();
+        if (!m_motivo.isEmpty())
+            return ErrorZatp::errorOperacion;
+        if (!m_respuesta.trabajan.isEmpty()) {
+            if (!m_espera || !m_espera(m_respuesta.trabajan))
+                return ErrorZatp::errorInstanciaConEnganches;
+            instala = false;
+            continue;
+        }
+        if (instala && m_respuesta.cambios.isEmpty()) // somebody had been in the way, and has just gone
+            return ErrorZatp::errorInstanciaConEnganches;
+        leidos = m_respuesta.cambios;
+        if (!m_pregunta)
+            for (ZCCambioInstalacion& cambio : leidos)
+                cambio.aceptado = false;
+        else if (!leidos.isEmpty() && !m_pregunta(leidos, conserva)) {
+            m_renunciado = true;
+            return ErrorZatp::errorCierreComando;
+        }
+        m_quitado.clear();
+        for (const ZCCambioInstalacion& cambio : qAsConst(leidos))
+            if (!cambio.aceptado)
+                m_quitado.append(cambio.GetPerdida().GetTexto());
+        instala = true;
+    }
+}

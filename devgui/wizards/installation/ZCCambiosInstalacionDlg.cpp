@@ -1,0 +1,86 @@
+#include "devgui/wizards/installation/ZCCambiosInstalacionDlg.h"
+
+#include <QCheckBox>
+#include <QDialogButtonBox>
+#include <QLabel>
+#include <QPushButton>
+#include <QScrollArea>
+#include <QVBoxLayout>
+
+ZCCambiosInstalacionDlg::ZCCambiosInstalacionDlg(const QString& solucion, const CambiosInstalacion& cambios,
+                                                 QWidget* parent)
+    : QDialog(parent), m_cambios(cambios), m_titulo(new QLabel(tr("Esta instalación quita lo que hay en:"))),
+      m_perdidas(new QLabel), m_conserva(new QCheckBox(tr("Conservarlo en el &servidor, por si vuelve")))
+{
+    setWindowTitle(tr("Instalar %1").arg(solucion));
+    m_perdidas->setTextFormat(Qt::PlainText);
+    m_perdidas->setIndent(fontMetrics().averageCharWidth() * 2);
+    m_perdidas->setTextInteractionFlags(Qt::TextSelectableByMouse);
+    m_conserva->setChecked(true);
+
+    auto* lista = new QWidget;
+    auto* filas = new QVBoxLayout(lista);
+    filas->addWidget(m_titulo);
+    filas->addWidget(m_perdidas);
+    bool hay = false;
+    for (int i = 0; i < m_cambios.size(); ++i) {
+        if (!m_cambios.at(i).EsPropuesta())
+            continue;
+        if (!hay)
+            filas->addWidget(new QLabel(tr("¿Ha cambiado de nombre?")));
+        hay = true;
+        auto* marca = new QCheckBox(m_cambios.at(i).GetTexto().replace(QLatin1Char('&'), QLatin1String("&&")));
+        marca->setChecked(m_cambios.at(i).aceptado);
+        connect(marca, &QCheckBox::toggled, this, [this, i](bool si) {
+            m_cambios[i].aceptado = si;
+            CuentaPerdidas();
+        });
+        filas->addWidget(marca);
+    }
+    filas->addStretch();
+
+    auto* zona = new QScrollArea;
+    zona->setFrameShape(QFrame::NoFrame);
+    zona->setWidgetResizable(true);
+    zona->setWidget(lista);
+    auto* botones = new QDialogButtonBox(QDialogButtonBox::Cancel);
+    botones->addButton(tr("&Instalar"), QDialogButtonBox::AcceptRole)->setAutoDefault(false);
+    botones->button(QDialogButtonBox::Cancel)->setDefault(true);
+    connect(botones, &QDialogButtonBox::accepted, this, &QDialog::accept);
+    connect(botones, &QDialogButtonBox::rejected, this, &QDialog::reject);
+    auto* todo = new QVBoxLayout(this);
+    todo->addWidget(zona);
+    todo->addWidget(m_conserva);
+    todo->addWidget(botones);
+    CuentaPerdidas();
+    botones->button(QDialogButtonBox::Cancel)->setFocus();
+    const QSize cabe = lista->sizeHint() + QSize(40, 120);
+    resize(cabe.expandedTo(QSize(420, 200)).boundedTo(QSize(800, 600)));
+}
+
+void ZCCambiosInstalacionDlg::CuentaPerdidas()
+{
+    QStringList perdidas;
+    for (const ZCCambioInstalacion& cambio : qAsConst(m_cambios))
+        if (!cambio.aceptado)
+            perdidas.append(cambio.GetPerdida().GetTexto());
+    m_perdidas->setText(perdidas.join(QLatin1Char('\n')));
+    for (QWidget* suyo :
+         {static_cast<QWidget*>(m_titulo), static_cast<QWidget*>(m_perdidas), static_cast<QWidget*>(m_conserva)})
+        suyo->setVisible(!perdidas.isEmpty());
+}
+
+bool ZCCambiosInstalacionDlg::Conserva() const { return m_conserva->isChecked(); }
+
+bool ZCCambiosInstalacionDlg::Pregunta(const QString& solucion, CambiosInstalacion& cambios, bool& conserva,
+                                       QWidget* parent)
+{
+    ZCCambiosInstalacionDlg dialogo(solucion, cambios, parent);
+    if (dialogo.exec() != Accepted)
+        return false;
+    cambios = dialogo.GetCambios();
+    conserva = dialogo.Conserva();
+    return true;
+}
+
+#include "moc_ZCCambiosInstalacionDlg.cpp"

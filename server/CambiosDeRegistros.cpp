@@ -1,0 +1,207 @@
+#include "server/CambiosDeRegistros.h"
+
+#include "core/kinds/TablaEstructura.h"
+#include "core/model/ZCMapCaja.h"
+#include "server/ConversionRegistros.h"
+#include "server/ZCBaseDatos.h"
+
+#include <algorithm>
+
+QString NombreVisible(const ZCMapObjeto* objeto)
+{
+    return objeto->GetNombre().isEmpty() ? objeto->GetIdentificador().GetTexto() : objeto->GetNombre();
+}
+
+namespace {
+
+quint32 CuentaFichas(ZCConexion& conexion, quint32 tabla)
+{
+    ZCConsulta fila(conexion, QStringLiteral("SELECT COUNT(*) FROM r%1").arg(tabla));
+    return fila.Siguiente() ? fila.Numero(0) : 0;
+}
+
+bool MismaForma(const DisenoGuardadoTabla& a, const DisenoGuardadoTabla& b)
+{
+    return std::equal(a.cbegin(), a.cend(), b.cbegin(), b.cend(),
+                      [](const CampoGuardado& x, const CampoGuardado& y) { return x.MismaForma(y); });
+}
+
+/// Walks through what has changed, table by table.
+class Examen
+{
+public:
+    Examen(ZCConexion& conexion, const ZCRelevo& relevo, const ZCRelevo::Cajas& cajas,
+           const std::function<void(int, const QString&)>& progreso)
+        : m_conexion(conexion), m_relevo(relevo), m_progreso(progreso)
+    {
+        for (const auto& caja : cajas)
+            caja.second.ahora->GetObjetos(moTabla, m_nuevas);
+    }
+
+    CambiosInstalacion Busca()
+    {
+        const auto& tablas = m_relevo.GetTablas();
+        for (const ZCRelevo::Tabla& tabla : tablas) {
+            if (m_progreso)
+                m_progreso(int(100 * m_vistas++ / tablas.size()),
+                           tabla.nueva ? NombreVisible(tabla.nueva) : tabla.nombre);
+            if (tabla.nueva)
+                MiraCampos(tabla);
+            else
+                MiraIda(tabla);
+        }
+        return m_cambios;
+    }
+
+private:
+    void Anota(ZCCambioInstalacion::ETipo tipo, const QString& antes, const QString& ahora, const QString& tabla,
+               const QString& campo, const QString& texto, quint32 registros, const QString& marca = {})
+    {
+        ZCCambioInstalacion cambio;
+        cambio.tipo = tipo;
+        cambio.antes = antes;
+        cambio.ahora = ahora;
+        cambio.tabla = tabla;
+        cambio.campo = campo;
+        cambio.texto = texto;
+        cambio.registros = registros;
+        cambio.marca = marca;
+        cambio.aceptado = cambio.EsPropuesta();
+        m_cambios.append(cambio);
+    }
+
+    /// The table goes with its records, or has gone before.
+    void MiraIda(const ZCRelevo::Tabla& tabla)
+    {
+        const quint32 registros = CuentaFichas(m_conexion, tabla.id);
+        if (!registros)
+            return;
+        const QString nombre = Aparcado::Es(tabla.nombre) ? Aparcado(tabla.nombre).nombre : tabla.nombre;
+        const auto sucesora = std::find_if(m_nuevas.cbegin(), m_nuevas.cend(), [&](const ZCMapObjeto* nueva) {
+            const ZCRelevo::Tabla* suya = m_relevo.GetTabla(nueva);
+            // What has been told once is not asked again, unless somebody makes the table anew.
+            const bool puede = !suya || (tabla.EstaPerdida() && !CuentaFichas(m_conexion, suya->id));
+            return puede && !m_pedidas.contains(nueva) &&
+                   (!Aparcado::Es(tabla.nombre) || nueva->GetIdentificador().GetTexto() == nombre) &&
+                   MismaForma(tabla.diseno, GetDisenoGuardado(*ZCDisenoTabla::De(nueva)));
+        });
+        if (sucesora != m_nuevas.cend()) {
+            m_pedidas.insert(*sucesora);
+            Anota(ZCCambioInstalacion::TablaRenombrada, QString::number(tabla.id), (*sucesora)->GetFullID().GetTexto(),
+                  nombre, {}, (*sucesora)->GetIdentificador().GetTexto(), registros, tabla.marca);
+        } else if (tabla.SeVa()) {
+            Anota(ZCCambioInstalacion::TablaQuitada, QString::number(tabla.id), {}, NombreVisible(tabla.vieja), {}, {},
+                  registros);
+        }
+    }
+
+    void MiraCampos(const ZCRelevo::Tabla& tabla)
+    {
+        const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(tabla.nueva);
+        const DisenoGuardadoTabla ahora = GetDisenoGuardado(*diseno);
+        QVector<CampoGuardado> libres = ahora; // new ones that have no past
+        for (const CampoGuardado& campo : tabla.disenoAhora)
+            Quita(libres, campo.nombre);
+        for (const QString& devuelto : tabla.conservados)
+            Quita(libres, devuelto);
+        const QString nombre = NombreVisible(tabla.nueva);
+        const QString suyos = tabla.nueva->GetFullID().GetTexto() + QLatin1Char('.');
+
+        if (EscribeDiseno(tabla.disenoAhora) != EscribeDiseno(ahora)) {
+            const QMap<QString, quint32> perdidos = Convierte(tabla);
+            for (int i = 0; i < tabla.diseno.size(); ++i) {
+                const CampoGuardado& campo = tabla.disenoAhora.at(i);
+                const quint32 registros = perdidos.value(campo.nombre);
+                if (!registros)
+                    continue;
+                const QString antes = QStringLiteral("%1.%2").arg(tabla.id).arg(tabla.diseno.at(i).nombre);
+                if (!Aparcado::Es(campo.nombre)) {
+                    Anota(ZCCambioInstalacion::ValoresCortados, antes, suyos + campo.nombre, nombre,
+                          NombreCampo(tabla.nueva, campo.nombre), {}, registros);
+                    continue;
+                }
+                const Aparcado ido(campo.nombre);
+                const auto sucesor = std::find_if(libres.begin(), libres.end(), [&](const CampoGuardado& libre) {
+                    return libre.MismaForma(campo) && ZCRelevo::SonCompatibles(ido.clase, Clase(tabla, libre.nombre)) &&
+                           libre.nombre != ido.nombre;
+                });
+                const ZCMapObjeto* conSuNombre = Campo(tabla.nueva, ido.nombre);
+                if (sucesor != libres.end()) {
+                    Anota(ZCCambioInstalacion::CampoRenombrado, antes, suyos + sucesor->nombre, nombre, ido.nombre,
+                          sucesor->nombre, registros, ido.marca);
+                    libres.erase(sucesor);
+                } else {
+                    Anota(conSuNombre && GetTipoCampoPuntero(conSuNombre) != cpNinguno
+                              ? ZCCambioInstalacion::EnlaceCambiado
+                              : ZCCambioInstalacion::CampoQuitado,
+                          antes, {}, nombre, NombreCampo(tabla.vieja, ido.nombre), {}, registros);
+                }
+            }
+        }
+        // A field that has been made anew may want what the one of its name held.
+        for (auto it = tabla.conservados.cbegin(); it != tabla.conservados.cend(); ++it) {
+            const Aparcado ido(it.key());
+            const auto libre = std::find_if(libres.begin(), libres.end(),
+                                            [&](const CampoGuardado& c) { return c.nombre == ido.nombre; });
+            if (it.key() != it.value() || !Aparcado::Es(it.key()) || libre == libres.end() ||
+                !ZCRelevo::SonCompatibles(ido.clase, Clase(tabla, libre->nombre)))
+                continue;
+            ZCConsulta fila(m_conexion, QStringLiteral("SELECT COUNT(*) FROM conservados WHERE tabla=? AND campo=?"),
+                            tabla.id, it.key());
+            fila.Siguiente();
+            Anota(ZCCambioInstalacion::CampoRenombrado, QStringLiteral("%1.%2").arg(tabla.id).arg(it.key()),
+                  suyos + libre->nombre, nombre, ido.nombre, libre->nombre, fila.Numero(0), ido.marca);
+            libres.erase(libre);
+        }
+    }
+
+    /// How many records lose something, by the field's name.
+    QMap<QString, quint32> Convierte(const ZCRelevo::Tabla& tabla)
+    {
+        ConversionRegistros conversion(tabla.disenoAhora, tabla.nueva);
+        ZCConsulta filas(m_conexion, QStringLiteral("SELECT datos FROM r%1").arg(tabla.id));
+        for (quint32 n = 0; filas.Siguiente(); ++n) {
+            ValoresConservados conservados;
+            conversion.Convierte(filas.Bytes(0), conservados);
+            if (m_progreso && n % 10000 == 9999)
+                m_progreso(int(100 * m_vistas / m_relevo.GetTablas().size()), NombreVisible(tabla.nueva));
+        }
+        return conversion.GetPerdidos();
+    }
+
+    static void Quita(QVector<CampoGuardado>& campos, const QString& nombre)
+    {
+        campos.erase(std::remove_if(campos.begin(), campos.end(),
+                                    [&nombre](const CampoGuardado& c) { return c.nombre == nombre; }),
+                     campos.end());
+    }
+    static const ZCMapObjeto* Campo(const ZCMapObjeto* tabla, const QString& id)
+    {
+        return tabla ? tabla->GetObjeto(moCampo, ZCIdentificadorPrimario(id)) : nullptr;
+    }
+    static QString NombreCampo(const ZCMapObjeto* tabla, const QString& id)
+    {
+        const ZCMapObjeto* campo = Campo(tabla, id);
+        return campo ? NombreVisible(campo) : id;
+    }
+    QString Clase(const ZCRelevo::Tabla& tabla, const QString& campo) const
+    {
+        return m_relevo.ClaseCampo(Campo(tabla.nueva, campo), true);
+    }
+
+    ZCConexion& m_conexion;
+    const ZCRelevo& m_relevo;
+    const std::function<void(int, const QString&)>& m_progreso;
+    QList<const ZCMapObjeto*> m_nuevas;
+    QSet<const ZCMapObjeto*> m_pedidas;
+    CambiosInstalacion m_cambios;
+    size_t m_vistas = 0;
+};
+
+} // namespace
+
+CambiosInstalacion GetCambiosDeRegistros(ZCConexion& conexion, const ZCRelevo& relevo, const ZCRelevo::Cajas& cajas,
+                                         const std::function<void(int, const QString&)>& progreso)
+{
+    return Examen(conexion, relevo, cajas, progreso).Busca();
+}

@@ -1,0 +1,221 @@
+#include "server/ConversionRegistros.h"
+
+#include "core/model/ZCMapCajaDatos.h"
+#include "core/records/ValorCampo.h"
+#include "core/values/Flujo.h"
+#include "server/Aparcado.h"
+#include "server/ZCBaseDatos.h"
+
+#include <QDataStream>
+#include <QRegularExpression>
+
+DisenoGuardadoTabla LeeDiseno(const QByteArray& bytes)
+{
+    DisenoGuardadoTabla diseno;
+    QDataStream s(bytes);
+    s.setVersion(VersionFlujo);
+    while (!s.atEnd() && s.status() == QDataStream::Ok) {
+        CampoGuardado campo;
+        QByteArray nombre;
+        s >> nombre >> campo.tipo >> campo.longitud >> campo.decimales >> campo.signo;
+        campo.nombre = QString::fromLatin1(nombre);
+        diseno.append(campo);
+    }
+    return diseno;
+}
+
+QByteArray EscribeDiseno(const DisenoGuardadoTabla& diseno)
+{
+    QByteArray bytes;
+    QDataStream s(&bytes, QIODevice::WriteOnly);
+    s.setVersion(VersionFlujo);
+    for (const CampoGuardado& campo : diseno)
+        s << campo.nombre.toLatin1() << campo.tipo << campo.longitud << campo.decimales << campo.signo;
+    return bytes;
+}
+
+DisenoGuardadoTabla GetDisenoGuardado(const ZCDisenoTabla& tabla)
+{
+    DisenoGuardadoTabla diseno;
+    for (int i = 0; i < tabla.NumeroCampos(); ++i) {
+        const ZCDisenoTabla::Campo& campo = tabla.GetCampo(i);
+        if (campo.longitud)
+            diseno.append({campo.id.GetTexto(), campo.tipo, campo.longitud, campo.decimales, campo.signo});
+    }
+    return diseno;
+}
+
+QByteArray ValorConservado::GetBytes() const
+{
+    QByteArray bytes;
+    QDataStream s(&bytes, QIODevice::WriteOnly);
+    s.setVersion(VersionFlujo);
+    valor.SaveBinary(s);
+    queda.SaveBinary(s);
+    return bytes;
+}
+
+ValorConservado ValorConservado::De(const QByteArray& bytes)
+{
+    ValorConservado conservado;
+    QDataStream s(bytes);
+    s.setVersion(VersionFlujo);
+    conservado.valor.LoadBinary(s);
+    conservado.queda.LoadBinary(s);
+    return conservado;
+}
+
+QMap<zdir, ValoresConservados> LeeConservados(ZCConexion& conexion, quint32 tabla)
+{
+    QMap<zdir, ValoresConservados> todos;
+    ZCConsulta filas(conexion, QStringLiteral("SELECT n, campo, valor FROM conservados WHERE tabla=?"), tabla);
+    while (filas.Siguiente())
+        todos[filas.Numero(0)].insert(filas.Texto(1), ValorConservado::De(filas.Bytes(2)));
+    return todos;
+}
+
+/// The content that lies beside the record, if it is one of those.
+static void OlvidaContenido(ZCConexion& conexion, quint32 tabla, const QString& campo, const ValorConservado& valor)
+{
+    if (Aparcado::Es(campo) && Aparcado(campo).clase == Aparcado::deObjeto)
+        ZCConsulta(conexion, QStringLiteral("DELETE FROM contenidos WHERE tabla=? AND clave=?"), tabla,
+                   valor.valor.GetTexto());
+}
+
+void EscribeConservados(ZCConexion& conexion, quint32 tabla, zdir n, const ValoresConservados& antes,
+                        const ValoresConservados& ahora, bool guarda)
+{
+    for (auto it = antes.cbegin(); it != antes.cend(); ++it)
+        if (!ahora.contains(it.key()))
+            ZCConsulta(conexion, QStringLiteral("DELETE FROM conservados WHERE tabla=? AND campo=? AND n=?"), tabla,
+                       it.key(), n);
+    for (auto it = ahora.cbegin(); it != ahora.cend(); ++it) {
+        const QByteArray bytes = it->GetBytes();
+        const auto anterior = antes.find(it.key());
+        if (anterior != antes.cend() && anterior->GetBytes() == bytes)
+            continue;
+        if (guarda)
+            ZCConsulta(conexion,
+                       QStringLiteral("INSERT INTO conservados (tabla, campo, n, valor) VALUES (?, ?, ?, ?) "
+                                      "ON CONFLICT (tabla, campo, n) DO UPDATE SET valor=excluded.valor"),
+                       tabla, it.key(), n, bytes);
+        else
+            OlvidaContenido(conexion, tabla, it.key(), *it);
+    }
+}
+
+void OlvidaConservadosSinFicha(ZCConexion& conexion, quint32 tabla)
+{
+    const QString sinFicha =
+        QStringLiteral("FROM conservados WHERE tabla=%1 AND n NOT IN (SELECT n FROM r%1)").arg(tabla);
+    QVector<QPair<QString, ValorConservado>> sobran;
+    {
+        ZCConsulta filas(conexion, QStringLiteral("SELECT campo, valor ") + sinFicha);
+        while (filas.Siguiente())
+            sobran.append({filas.Texto(0), ValorConservado::De(filas.Bytes(1))});
+    }
+    for (const auto& sobra : qAsConst(sobran))
+        OlvidaContenido(conexion, tabla, sobra.first, sobra.second);
+    if (!sobran.isEmpty())
+        conexion.Haz(QStringLiteral("DELETE ") + sinFicha);
+}
+
+/// The layout of a table as it was, for reading alone. Its fields have any names.
+static ZCDisenoTabla::Puntero DisenoDeLectura(const DisenoGuardadoTabla& diseno)
+{
+    ZCMapCajaDatos caja;
+    caja.SetBloqueada(true);
+    ZCMapObjeto* tabla = caja.NewObjeto(moTabla);
+    for (const CampoGuardado& guardado : diseno) {
+        ZCMapObjeto* campo = tabla->NewObjeto(moCampo);
+        *static_cast<qint8*>(campo->GetDataPropiedad(Campo_Tipo)) = qint8(guardado.tipo);
+        *static_cast<quint16*>(campo->GetDataPropiedad(Campo_Longitud)) = quint16(guardado.longitud);
+        *static_cast<quint8*>(campo->GetDataPropiedad(Campo_Decimales)) = quint8(guardado.decimales);
+        *static_cast<bool*>(campo->GetDataPropiedad(Campo_Signo)) = guardado.signo;
+    }
+    return std::make_shared<const ZCDisenoTabla>(tabla);
+}
+
+/// Whether a value can be had back from what a field holds of it.
+static bool EstaEntero(const ZCDato& valor, const ZCDato& queda)
+{
+    if (valor.GetTipo() == queda.GetTipo())
+        return valor == queda;
+    if (queda.GetTipo() == ZCDato::Texto)
+        return TextoDeValor(valor) == queda.GetTexto();
+    if (valor.GetTipo() == ZCDato::Texto && queda.GetTipo() == ZCDato::Numero) {
+        static const QRegularExpression numero(QStringLiteral("^-?(0|[1-9]\\d*)(\\.\\d+)?$")); // not a code: 00123
+        return numero.match(valor.GetTexto()).hasMatch() && valor.GetValor() == queda.GetValor();
+    }
+    if (valor.GetTipo() == ZCDato::Texto)
+        return TextoDeValor(queda) == valor.GetTexto() || queda.GetTexto() == valor.GetTexto();
+    ZCDato vuelta(valor);
+    vuelta.SetValorOnly(queda);
+    return vuelta == valor;
+}
+
+static bool EsIgual(const ZCDato& a, const ZCDato& b) { return a.IsEmpty() ? b.IsEmpty() : a == b; }
+
+ConversionRegistros::ConversionRegistros(const DisenoGuardadoTabla& antes, const ZCMapObjeto* ahora)
+    : m_antes(DisenoDeLectura(antes)), m_ahora(ahora)
+{
+    QHash<QString, int> lugares;
+    for (int i = 0; i < antes.size(); ++i)
+        lugares.insert(antes.at(i).nombre, i);
+    const ZCDisenoTabla& diseno = m_ahora.GetDiseno();
+    for (int i = 0; i < diseno.NumeroCampos(); ++i) {
+        const QString nombre = diseno.GetCampo(i).longitud ? diseno.GetCampo(i).id.GetTexto() : QString();
+        m_campos.append({nombre.isEmpty() ? -1 : lugares.value(nombre, -1), nombre});
+        lugares.remove(nombre);
+    }
+    for (auto it = lugares.cbegin(); it != lugares.cend(); ++it)
+        m_fuera.append({it.value(), it.key()});
+}
+
+QByteArray ConversionRegistros::Convierte(const QByteArray& bytes, ValoresConservados& conservados)
+{
+    m_antes.SetBuffer(bytes);
+    m_ahora.Init(true);
+    const auto lee = [this](int i) {
+        ZCDato valor;
+        if (i >= 0 && !m_antes.IsEmpty(i))
+            m_antes.GetCampo(i, valor);
+        return valor;
+    };
+    /// Takes the kept value in place of the rest of it that the record had.
+    const auto entero = [&conservados](const QString& nombre, const ZCDato& resto) {
+        const auto suyo = conservados.find(nombre);
+        if (suyo == conservados.end())
+            return resto;
+        const ValorConservado conservado = *suyo;
+        conservados.erase(suyo);
+        return EsIgual(conservado.queda, resto) ? conservado.valor : resto;
+    };
+    for (int i = 0; i < m_campos.size(); ++i) {
+        const QString& nombre = m_campos.at(i).second;
+        const ZCDato tenia = lee(m_campos.at(i).first);
+        const ZCDato valor = nombre.isEmpty() ? ZCDato() : entero(nombre, tenia);
+        // A zero that somebody has written is not the same as nothing.
+        if (valor.IsEmpty() && (m_campos.at(i).first < 0 || m_antes.IsEmpty(m_campos.at(i).first)))
+            continue;
+        ZCDato queda;
+        const auto pon = [&](const ZCDato& v) {
+            m_ahora.SetCampo(i, v);
+            m_ahora.GetCampo(i, queda);
+            return EstaEntero(v, queda);
+        };
+        if (!tenia.IsEmpty() && !pon(tenia))
+            ++m_perdidos[nombre];
+        if (!pon(valor))
+            conservados.insert(nombre, {valor, queda});
+    }
+    for (const auto& campo : qAsConst(m_fuera)) {
+        const ZCDato tenia = lee(campo.first);
+        const ZCDato valor = entero(campo.second, tenia);
+        if (!tenia.IsEmpty())
+            ++m_perdidos[campo.second];
+        if (!valor.IsEmpty())
+            conservados.insert(campo.second, {valor, ZCDato()});
+    }
+    return m_ahora.GetBuffer();
+}

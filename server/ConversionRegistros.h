@@ -1,0 +1,66 @@
+#pragma once
+
+#include "core/records/ZCRegistro.h"
+
+#include <QMap>
+
+class ZCConexion;
+
+/// A field as the bytes of stored records have it: enough to read them when the table has become another one. What has
+/// gone from the table has a name of its own (Aparcado).
+struct CampoGuardado
+{
+    QString nombre;
+    qint32 tipo = 0, longitud = 0, decimales = 0;
+    bool signo = false;
+
+    bool MismaForma(const CampoGuardado& o) const
+    {
+        return tipo == o.tipo && longitud == o.longitud && decimales == o.decimales && signo == o.signo;
+    }
+};
+using DisenoGuardadoTabla = QVector<CampoGuardado>;
+
+DisenoGuardadoTabla LeeDiseno(const QByteArray&);
+QByteArray EscribeDiseno(const DisenoGuardadoTabla&);
+/// Of the table as it is.
+DisenoGuardadoTabla GetDisenoGuardado(const ZCDisenoTabla&);
+
+/// A value that the records of a table have no place for: as it was, and what has been left of it in the record.
+struct ValorConservado
+{
+    ZCDato valor, queda;
+
+    QByteArray GetBytes() const;
+    static ValorConservado De(const QByteArray&);
+};
+/// Those of a record, by field.
+using ValoresConservados = QMap<QString, ValorConservado>;
+
+/// All of a table, by record.
+QMap<zdir, ValoresConservados> LeeConservados(ZCConexion&, quint32 tabla);
+/// Those of a record, which were others before. Without `guarda` nothing new is kept, and its texts and pictures go.
+void EscribeConservados(ZCConexion&, quint32 tabla, zdir n, const ValoresConservados& antes,
+                        const ValoresConservados& ahora, bool guarda);
+/// Away with what belonged to records that are no more.
+void OlvidaConservadosSinFicha(ZCConexion&, quint32 tabla);
+
+/// Brings records from the layout in which they are stored to that of their table. Fields are known by name.
+class ConversionRegistros
+{
+public:
+    ConversionRegistros(const DisenoGuardadoTabla& antes, const ZCMapObjeto* ahora);
+
+    /// A record in its new form. It gets the kept values that have a place again, unless somebody has written there
+    /// since; what has lost its place, or is cut, is among them afterwards.
+    QByteArray Convierte(const QByteArray& bytes, ValoresConservados&);
+
+    /// How many records have had something there, by field: in what has gone, and in what was cut.
+    const QMap<QString, quint32>& GetPerdidos() const { return m_perdidos; }
+
+private:
+    ZCRegistro m_antes, m_ahora;
+    QVector<QPair<int, QString>> m_campos; ///< of the table: the old place, or -1, and the name
+    QVector<QPair<int, QString>> m_fuera;  ///< old fields that have no place
+    QMap<QString, quint32> m_perdidos;
+};

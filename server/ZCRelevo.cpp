@@ -1,0 +1,536 @@
+#include "server/ZCRelevo.h"
+
+#include "core/kinds/Tabla.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/kinds/Variable.h"
+#include "core/model/Marcas.h"
+#include "core/model/ZCMapCaja.h"
+#include "server/TablaGuardada.h"
+#include "server/ZCBaseDatos.h"
+
+#include <QRegularExpression>
+#include <QSet>
+
+#include <algorithm>
+
+namespace {
+
+const QString& deObjeto = Aparcado::deObjeto;
+/// Of a link to a table that has no records yet.
+const QString aTablaNueva = QStringLiteral("n");
+
+/// A table, field or variable of one of the versions.
+struct Pieza
+{
+    QString caja; ///< empty for fields
+    QString marca, nombre;
+    QString clase; ///< of fields
+    int tipo = 0;
+    bool aparcada = false; ///< the installed version does not have it
+};
+
+/// Finds for each new piece the old one that it has been.
+class Parejas
+{
+public:
+    Parejas(const QVector<Pieza>& viejas, const QVector<Pieza>& nuevas)
+        : m_viejas(viejas), m_nuevas(nuevas), m_deNueva(nuevas.size(), -1), m_tomada(viejas.size(), false)
+    {
+        for (int v = 0; v < viejas.size(); ++v)
+            m_porMarca.insert(viejas.at(v).marca, v);
+    }
+
+    void Une(int nueva, int vieja)
+    {
+        m_deNueva[nueva] = vieja;
+        m_tomada[vieja] = true;
+    }
+    /// Those with the same mark, and what the installed version has before the rest.
+    template<class F>
+    void UnePorMarca(F valen)
+    {
+        for (const bool aparcadas : {false, true})
+            for (int n = 0; n < m_nuevas.size(); ++n)
+                for (auto v = m_porMarca.constFind(m_nuevas.at(n).marca);
+                     m_deNueva.at(n) < 0 && v != m_porMarca.cend() && v.key() == m_nuevas.at(n).marca; ++v)
+                    if (!m_tomada.at(*v) && m_viejas.at(*v).aparcada == aparcadas &&
+                        valen(m_viejas.at(*v), m_nuevas.at(n)))
+                        Une(n, *v);
+    }
+    /// Those left over on both sides that have the same name and type.
+    void UnePorNombre()
+    {
+        for (int n = 0; n < m_nuevas.size(); ++n)
+            for (int v = 0; m_deNueva.at(n) < 0 && v < m_viejas.size(); ++v) {
+                const Pieza &vieja = m_viejas.at(v), &nueva = m_nuevas.at(n);
+                if (!m_tomada.at(v) && !vieja.aparcada && vieja.nombre == nueva.nombre && vieja.caja == nueva.caja &&
+                    vieja.tipo == nueva.tipo && ZCRelevo::SonCompatibles(vieja.clase, nueva.clase))
+                    Une(n, v);
+            }
+    }
+
+    int DeNueva(int nueva) const { return m_deNueva.at(nueva); }
+    bool EstaTomada(int vieja) const { return m_tomada.at(vieja); }
+
+private:
+    const QVector<Pieza>&m_viejas, &m_nuevas;
+    QVector<int> m_deNueva;
+    QVector<bool> m_tomada;
+    QMultiHash<QString, int> m_porMarca;
+};
+
+QString MarcaCampo(const ZCMapObjeto* campo)
+{
+    return campo->GetMarca().isEmpty() ? campo->GetIdentificador().GetTexto() : campo->GetMarca();
+}
+
+QString Nombre(const ZCMapObjeto* objeto) { return objeto->GetIdentificador().GetTexto(); }
+
+/// On the way from one name to the other.
+QString DePaso(quint32 n) { return QStringLiteral(">%1").arg(n); }
+
+template<class F>
+void Renombra(const QMap<QString, QString>& nombres, F cambia)
+{
+    quint32 n = 0;
+    for (auto it = nombres.cbegin(); it != nombres.cend(); ++it, ++n)
+        if (it.key() != it.value())
+            cambia(it.key(), DePaso(n));
+    n = 0;
+    for (auto it = nombres.cbegin(); it != nombres.cend(); ++it, ++n)
+        if (it.key() != it.value())
+            cambia(DePaso(n), it.value());
+}
+
+/// A name for what goes that none of the others has.
+template<class Esta>
+QString Aparca(QString marca, const QString& nombre, const QString& clase, Esta esta)
+{
+    while (esta(Aparcado(marca, nombre, clase).GetTexto()))
+        marca += QLatin1Char('\'');
+    return Aparcado(marca, nombre, clase).GetTexto();
+}
+
+} // namespace
+
+bool ZCRelevo::SonCompatibles(const QString& clase, const QString& otra)
+{
+    return clase == otra || (clase != deObjeto && otra != deObjeto && (clase.isEmpty() || otra.isEmpty()));
+}
+
+ZCRelevo::ZCRelevo(ZCConexion& conexion, const Cajas& cajas, const Respuestas& respuestas) : m_cajas(cajas)
+{
+    {
+        ZCConsulta filas(conexion, QStringLiteral("SELECT id, instancia, tabla, diseno FROM tablas ORDER BY id"));
+        while (filas.Siguiente()) {
+            Tabla tabla;
+            tabla.id = filas.Numero(0);
+            tabla.instancia = tabla.instanciaAhora = filas.Numero(1);
+            tabla.nombre = tabla.nombreAhora = filas.Texto(2);
+            tabla.diseno = LeeDiseno(filas.Bytes(3));
+            const auto caja = m_cajas.find(GetIdCaja(tabla.instancia));
+            if (caja != m_cajas.end() && caja->second.antes && !Aparcado::Es(tabla.nombre))
+                tabla.vieja = caja->second.antes->GetObjeto(moTabla, ZCIdentificadorPrimario(tabla.nombre));
+            m_viejas[tabla.vieja] = tabla.id;
+            m_tablas.push_back(tabla);
+        }
+        ZCConsulta conservados(conexion, QStringLiteral("SELECT DISTINCT tabla, campo FROM conservados"));
+        while (conservados.Siguiente())
+            for (Tabla& tabla : m_tablas)
+                if (tabla.id == conservados.Numero(0))
+                    tabla.conservados.insert(conservados.Texto(1), conservados.Texto(1));
+    }
+    m_viejas.erase(nullptr);
+    EmparejaTablas(conexion, respuestas);
+    for (Tabla& tabla : m_tablas)
+        EmparejaCampos(tabla, respuestas);
+    EmparejaVariables(conexion);
+}
+
+const QString& ZCRelevo::GetIdCaja(quint32 instancia) const
+{
+    static const QString ninguna;
+    const auto caja = std::find_if(m_cajas.begin(), m_cajas.end(),
+                                   [instancia](const auto& c) { return c.second.instancia == instancia; });
+    return caja == m_cajas.end() ? ninguna : caja->first;
+}
+
+bool ZCRelevo::SonParientes(const QString& caja, const QString& otra) const
+{
+    const auto hereda = [this](const QString& de, const QString& buscada) {
+        QStringList porVer{de};
+        for (int i = 0; i < porVer.size(); ++i) {
+            const auto esta = m_cajas.find(porVer.at(i));
+            if (esta == m_cajas.end())
+                continue;
+            for (const ZCMapCaja* version : {esta->second.antes, esta->second.ahora})
+                for (const QString& id : version ? version->GetIDCajasHeredadas() : QStringList())
+                    if (!porVer.contains(id))
+                        porVer.append(id);
+        }
+        return porVer.contains(buscada);
+    };
+    return hereda(caja, otra) || hereda(otra, caja);
+}
+
+const ZCRelevo::Tabla* ZCRelevo::GetTabla(const ZCMapObjeto* nueva) const
+{
+    const auto tabla =
+        std::find_if(m_tablas.begin(), m_tablas.end(), [nueva](const Tabla& t) { return t.nueva == nueva; });
+    return tabla == m_tablas.end() ? nullptr : &*tabla;
+}
+
+void ZCRelevo::EmparejaTablas(ZCConexion& conexion, const Respuestas& respuestas)
+{
+    QVector<Pieza> viejas, nuevas;
+    for (Tabla& tabla : m_tablas) {
+        Pieza pieza;
+        pieza.caja = GetIdCaja(tabla.instancia);
+        pieza.aparcada = !tabla.vieja;
+        pieza.nombre = tabla.nombre;
+        if (tabla.vieja) {
+            pieza.marca = MarcaCompleta(tabla.vieja);
+            pieza.tipo = GetTipoTabla(tabla.vieja);
+        } else if (Aparcado::Es(tabla.nombre)) {
+            pieza.marca = Aparcado(tabla.nombre).marca;
+        } else { // it went before that had a name of its own
+            pieza.marca = pieza.caja + QLatin1Char('@') + tabla.nombre;
+        }
+        tabla.marca = pieza.marca;
+        viejas.append(pieza);
+    }
+    QList<const ZCMapObjeto*> tablas;
+    for (const auto& caja : m_cajas) {
+        caja.second.ahora->GetObjetos(moTabla, tablas);
+        while (nuevas.size() < tablas.size()) {
+            const ZCMapObjeto* tabla = tablas.at(nuevas.size());
+            nuevas.append({caja.first, MarcaCompleta(tabla), Nombre(tabla), {}, GetTipoTabla(tabla), false});
+        }
+    }
+
+    Parejas parejas(viejas, nuevas);
+    const auto cuantos = [&conexion](quint32 tabla) {
+        ZCConsulta fila(conexion, QStringLiteral("SELECT COUNT(*) FROM r%1").arg(tabla));
+        return fila.Siguiente() ? fila.Numero(0) : 0;
+    };
+    for (int n = 0; n < nuevas.size() && !respuestas.renombres.isEmpty(); ++n) {
+        const QString id = respuestas.renombres.value(nuevas.at(n).caja + QLatin1Char('@') + nuevas.at(n).nombre);
+        int elegida = -1, suya = -1;
+        for (int v = 0; v < viejas.size(); ++v) {
+            if (QString::number(m_tablas[size_t(v)].id) == id)
+                elegida = v;
+            else if (viejas.at(v).marca == nuevas.at(n).marca && !viejas.at(v).aparcada)
+                suya = v;
+        }
+        if (elegida < 0 || parejas.EstaTomada(elegida) || (suya >= 0 && cuantos(m_tablas[size_t(suya)].id)))
+            continue;
+        parejas.Une(n, elegida);
+        if (suya >= 0)
+            m_tablas[size_t(suya)].sobra = true;
+    }
+    parejas.UnePorMarca([](const Pieza& vieja, const Pieza& nueva) { return vieja.caja == nueva.caja; });
+    parejas.UnePorMarca(
+        [this](const Pieza& vieja, const Pieza& nueva) { return SonParientes(vieja.caja, nueva.caja); });
+    parejas.UnePorNombre();
+
+    for (int n = 0; n < nuevas.size(); ++n) {
+        const Pieza& nueva = nuevas.at(n);
+        const int v = parejas.DeNueva(n);
+        if (v >= 0) {
+            Tabla& tabla = m_tablas[size_t(v)];
+            tabla.nueva = tablas.at(n);
+            tabla.nombreAhora = nueva.nombre;
+            tabla.instanciaAhora = m_cajas.at(nueva.caja).instancia;
+            m_nuevas[tabla.nueva] = tabla.id;
+            continue;
+        }
+        for (const Pieza& vieja : qAsConst(viejas))
+            if (vieja.marca == nueva.marca && vieja.caja != nueva.caja && !vieja.aparcada &&
+                SonParientes(vieja.caja, nueva.caja) && m_cajas.at(vieja.caja).antes == m_cajas.at(vieja.caja).ahora) {
+                m_antes = vieja.caja;
+                m_tablaDeAntes = nueva.nombre;
+            }
+    }
+    QSet<QString> nombres, deNuevas;
+    for (const Tabla& tabla : m_tablas)
+        if (!tabla.sobra)
+            nombres.insert(QString::number(tabla.instanciaAhora) + tabla.nombreAhora);
+    for (const Pieza& nueva : qAsConst(nuevas))
+        deNuevas.insert(QString::number(m_cajas.at(nueva.caja).instancia) + nueva.nombre);
+    for (size_t v = 0; v < m_tablas.size(); ++v) {
+        Tabla& tabla = m_tablas[v];
+        const QString instancia = QString::number(tabla.instancia);
+        if (tabla.nueva || tabla.sobra || Aparcado::Es(tabla.nombre) ||
+            (!tabla.vieja && !respuestas.idas.contains(QString::number(tabla.id)) &&
+             !deNuevas.contains(instancia + tabla.nombre)))
+            continue;
+        tabla.nombreAhora = Aparca(viejas.at(int(v)).marca, tabla.nombre, {},
+                                   [&](const QString& nombre) { return nombres.contains(instancia + nombre); });
+        nombres.insert(instancia + tabla.nombreAhora);
+    }
+}
+
+// Fields
+
+QString ZCRelevo::ClaseCampo(const ZCMapObjeto* campo, bool ahora) const
+{
+    if (::GetTipoCampo(campo) == tcObjeto)
+        return deObjeto;
+    const EMITipoCampoPuntero enlace = ::GetTipoCampoPuntero(campo);
+    if (enlace != cpMaestro && enlace != cpIndirectoReal)
+        return QString();
+    QString idCaja;
+    ZCIdentificadorPrimario id;
+    GetIDTablaEnlazada(campo).Partir(idCaja, id);
+    const auto caja = m_cajas.find(idCaja);
+    const ZCMapCaja* version = caja == m_cajas.end() ? nullptr : ahora ? caja->second.ahora : caja->second.antes;
+    const ZCMapObjeto* tabla = version ? version->GetObjeto(moTabla, id) : nullptr;
+    if (!tabla)
+        return QString();
+    const auto& numeros = ahora ? m_nuevas : m_viejas;
+    const auto numero = numeros.find(tabla);
+    return numero == numeros.end() ? aTablaNueva : QString::number(numero->second);
+}
+
+void ZCRelevo::EmparejaCampos(Tabla& tabla, const Respuestas& respuestas)
+{
+    tabla.disenoAhora = tabla.diseno;
+    if (!tabla.vieja && !tabla.nueva)
+        return;
+    QVector<Pieza> viejas, nuevas;
+    for (const CampoGuardado& campo : qAsConst(tabla.diseno)) {
+        Pieza pieza{{}, campo.nombre, campo.nombre, campo.tipo == tcObjeto ? deObjeto : QString(), campo.tipo, false};
+        const ZCMapObjeto* viejo =
+            tabla.vieja ? tabla.vieja->GetObjeto(moCampo, ZCIdentificadorPrimario(campo.nombre)) : nullptr;
+        if (Aparcado::Es(campo.nombre)) {
+            const Aparcado aparcado(campo.nombre);
+            pieza = {{}, aparcado.marca, aparcado.nombre, aparcado.clase, campo.tipo, true};
+        } else if (viejo) {
+            pieza.marca = MarcaCampo(viejo);
+            pieza.clase = ClaseCampo(viejo, false);
+        }
+        viejas.append(pieza);
+    }
+    QList<const ZCMapObjeto*> campos;
+    if (tabla.nueva)
+        for (int i = 0; i < ::NumeroCampos(tabla.nueva); ++i) {
+            const ZCMapObjeto* campo = ::GetCampo(tabla.nueva, i);
+            if (!::GetLongitudCampo(campo))
+                continue;
+            campos.append(campo);
+            nuevas.append(
+                {{}, MarcaCampo(campo), Nombre(campo), ClaseCampo(campo, true), ::GetTipoCampo(campo), false});
+        }
+
+    Parejas parejas(viejas, nuevas);
+    const QString suyos = tabla.nueva ? tabla.nueva->GetFullID().GetTexto() + QLatin1Char('.') : QString();
+    const auto elegido = [&](int n) {
+        const QString id = respuestas.renombres.value(suyos + nuevas.at(n).nombre);
+        const QString prefijo = QString::number(tabla.id) + QLatin1Char('.');
+        return id.startsWith(prefijo) ? id.mid(prefijo.size()) : QString();
+    };
+    for (int n = 0; n < nuevas.size(); ++n)
+        for (int v = 0; v < viejas.size(); ++v)
+            if (tabla.diseno.at(v).nombre == elegido(n) && !parejas.EstaTomada(v))
+                parejas.Une(n, v);
+    parejas.UnePorMarca(
+        [](const Pieza& vieja, const Pieza& nueva) { return SonCompatibles(vieja.clase, nueva.clase); });
+    parejas.UnePorNombre();
+
+    QMap<QString, QString> nombres;
+    for (int n = 0; n < nuevas.size(); ++n)
+        if (parejas.DeNueva(n) >= 0)
+            nombres.insert(tabla.diseno.at(parejas.DeNueva(n)).nombre, nuevas.at(n).nombre);
+    QSet<QString> ocupados; // names of kept values
+    for (auto it = tabla.conservados.cbegin(); it != tabla.conservados.cend(); ++it)
+        ocupados.insert(it.key());
+    for (int v = 0; v < viejas.size(); ++v) {
+        QString& nombre = tabla.disenoAhora[v].nombre;
+        if (parejas.EstaTomada(v))
+            nombre = nombres.value(nombre);
+        else if (!Aparcado::Es(nombre)) {
+            const QString antes = nombre;
+            nombre = Aparca(viejas.at(v).marca, viejas.at(v).nombre, viejas.at(v).clase,
+                            [&](const QString& otro) { return ocupados.contains(otro); });
+            nombres.insert(antes, nombre);
+        }
+    }
+    // Kept values go with their field, and come back with it.
+    QSet<QString> devueltos;
+    for (QString& nombre : tabla.conservados) {
+        if (nombres.contains(nombre)) {
+            nombre = nombres.value(nombre);
+            devueltos.insert(nombre);
+        }
+    }
+    for (auto it = tabla.conservados.begin(); it != tabla.conservados.end(); ++it) {
+        if (!Aparcado::Es(it.key()) || nombres.contains(it.key()))
+            continue;
+        const Aparcado aparcado(it.key());
+        for (int n = 0; n < nuevas.size(); ++n) {
+            const bool pedido = elegido(n) == it.key();
+            if ((pedido ||
+                 (nuevas.at(n).marca == aparcado.marca && SonCompatibles(nuevas.at(n).clase, aparcado.clase))) &&
+                !devueltos.contains(nuevas.at(n).nombre)) {
+                *it = nuevas.at(n).nombre;
+                devueltos.insert(*it);
+                tabla.devuelve = true;
+                break;
+            }
+        }
+    }
+}
+
+// Unique keys
+
+namespace {
+
+/// A formula with the next names of the fields that it reads.
+QString ConNombresNuevos(const ZCFormula& formula, const QMap<QString, QString>& nombres)
+{
+    static const QRegularExpression palabra(QStringLiteral("[A-Z0-9_ÇÑ]+"));
+    const QString texto = formula.GetTexto();
+    QString nueva;
+    int desde = 0;
+    for (auto i = palabra.globalMatch(texto); i.hasNext();) {
+        const QRegularExpressionMatch esta = i.next();
+        nueva += texto.midRef(desde, esta.capturedStart() - desde);
+        nueva += nombres.value(esta.captured(), esta.captured());
+        desde = esta.capturedEnd();
+    }
+    return nueva + texto.midRef(desde);
+}
+
+bool SonLaMisma(const ZCDisenoIndice& vieja, const ZCDisenoTabla& antes, const ZCDisenoIndice& nueva,
+                const ZCDisenoTabla& ahora, const QMap<QString, QString>& nombres)
+{
+    const auto mismaParte = [&](const ZCDisenoParte& a, const ZCDisenoParte& b) {
+        const ZCDisenoTabla::Campo *deA = antes.BuscaCampo(a.campo), *deB = ahora.BuscaCampo(b.campo);
+        return !deA == !deB &&
+               (!deA || (nombres.value(deA->id.GetTexto(), deA->id.GetTexto()) == deB->id.GetTexto() &&
+                         ConNombresNuevos(deA->formula, nombres) == deB->formula.GetTexto())) &&
+               ConNombresNuevos(a.formula, nombres) == b.formula.GetTexto() && a.tipo == b.tipo &&
+               a.longitud == b.longitud && a.decimales == b.decimales && a.signo == b.signo;
+    };
+    return vieja.tipo == nueva.tipo && ConNombresNuevos(vieja.condicion, nombres) == nueva.condicion.GetTexto() &&
+           std::equal(vieja.partes.cbegin(), vieja.partes.cend(), nueva.partes.cbegin(), nueva.partes.cend(),
+                      mismaParte);
+}
+
+} // namespace
+
+QStringList ZCRelevo::GetClavesNuevas(const Tabla& tabla)
+{
+    QStringList claves;
+    if (!tabla.vieja || !tabla.nueva || tabla.vieja == tabla.nueva)
+        return claves;
+    const ZCDisenoTabla::Puntero antes = ZCDisenoTabla::De(tabla.vieja), ahora = ZCDisenoTabla::De(tabla.nueva);
+    QMap<QString, QString> nombres;
+    for (int i = 0; i < tabla.diseno.size(); ++i)
+        nombres.insert(tabla.diseno.at(i).nombre, tabla.disenoAhora.at(i).nombre);
+    for (int k = 0; k < ahora->NumeroIndices(); ++k) {
+        const ZCDisenoIndice& nueva = *ahora->BuscaIndice(k);
+        bool esta = nueva.tipo != tiClaveUnica;
+        for (int v = 0; v < antes->NumeroIndices() && !esta; ++v)
+            esta = SonLaMisma(*antes->BuscaIndice(v), *antes, nueva, *ahora, nombres);
+        if (!esta)
+            claves.append(nueva.id.GetTexto());
+    }
+    return claves;
+}
+
+// Variables
+
+void ZCRelevo::EmparejaVariables(ZCConexion& conexion)
+{
+    QVector<Pieza> viejas, nuevas;
+    {
+        ZCConsulta filas(conexion, QStringLiteral("SELECT DISTINCT variable FROM variables ORDER BY variable"));
+        while (filas.Siguiente()) {
+            const QString id = filas.Texto(0), idCaja = id.section(QLatin1Char('@'), 0, 0);
+            const auto caja = m_cajas.find(idCaja);
+            if (caja == m_cajas.end())
+                continue;
+            Pieza pieza{idCaja, id, id.mid(idCaja.size() + 1), {}, 0, true};
+            const ZCMapObjeto* vieja =
+                caja->second.antes && !Aparcado::Es(pieza.nombre)
+                    ? caja->second.antes->GetObjeto(moVariable, ZCIdentificadorPrimario(pieza.nombre))
+                    : nullptr;
+            if (vieja) {
+                pieza.marca = MarcaCompleta(vieja);
+                pieza.tipo = GetTipoVariable(vieja);
+                pieza.aparcada = false;
+            } else if (Aparcado::Es(pieza.nombre)) {
+                pieza.marca = Aparcado(pieza.nombre).marca;
+            }
+            viejas.append(pieza);
+            m_variables.append({id, id});
+        }
+    }
+    for (const auto& caja : m_cajas) {
+        QList<const ZCMapObjeto*> variables;
+        caja.second.ahora->GetObjetos(moVariable, variables);
+        for (const ZCMapObjeto* variable : qAsConst(variables))
+            nuevas.append(
+                {caja.first, MarcaCompleta(variable), Nombre(variable), {}, GetTipoVariable(variable), false});
+    }
+    Parejas parejas(viejas, nuevas);
+    parejas.UnePorMarca([](const Pieza& vieja, const Pieza& nueva) { return vieja.caja == nueva.caja; });
+    parejas.UnePorMarca(
+        [this](const Pieza& vieja, const Pieza& nueva) { return SonParientes(vieja.caja, nueva.caja); });
+    parejas.UnePorNombre();
+    QSet<QString> nombres;
+    for (const Pieza& vieja : qAsConst(viejas))
+        nombres.insert(vieja.caja + QLatin1Char('@') + vieja.nombre);
+    for (int n = 0; n < nuevas.size(); ++n)
+        if (parejas.DeNueva(n) >= 0)
+            m_variables[parejas.DeNueva(n)].ahora = nuevas.at(n).caja + QLatin1Char('@') + nuevas.at(n).nombre;
+    for (int v = 0; v < viejas.size(); ++v)
+        if (!parejas.EstaTomada(v) && !Aparcado::Es(viejas.at(v).nombre)) {
+            const QString caja = viejas.at(v).caja + QLatin1Char('@');
+            m_variables[v].ahora =
+                caja + Aparca(viejas.at(v).marca, viejas.at(v).nombre, {},
+                              [&](const QString& nombre) { return nombres.contains(caja + nombre); });
+        }
+}
+
+// The database
+
+static bool SeBorra(const ZCRelevo::Tabla& tabla, bool conserva) { return tabla.sobra || (tabla.SeVa() && !conserva); }
+
+void ZCRelevo::Escribe(ZCConexion& conexion, bool conserva) const
+{
+    // In two steps, since names may be swapped.
+    for (const Tabla& tabla : m_tablas) {
+        if (SeBorra(tabla, conserva))
+            BorraTablaGuardada(conexion, tabla.id);
+        else if (tabla.nombre != tabla.nombreAhora || tabla.instancia != tabla.instanciaAhora)
+            ZCConsulta(conexion, QStringLiteral("UPDATE tablas SET tabla=? WHERE id=?"), DePaso(tabla.id), tabla.id);
+    }
+    for (const Tabla& tabla : m_tablas) {
+        if (SeBorra(tabla, conserva))
+            continue;
+        const QByteArray diseno = EscribeDiseno(tabla.disenoAhora);
+        if (tabla.nombre != tabla.nombreAhora || tabla.instancia != tabla.instanciaAhora ||
+            diseno != EscribeDiseno(tabla.diseno))
+            ZCConsulta(conexion, QStringLiteral("UPDATE tablas SET instancia=?, tabla=?, diseno=? WHERE id=?"),
+                       tabla.instanciaAhora, tabla.nombreAhora, diseno, tabla.id);
+        if (!tabla.nueva) // should it come back, it gets them anew
+            BorraIndicesGuardados(conexion, tabla.id);
+        Renombra(tabla.conservados, [&](const QString& de, const QString& a) {
+            ZCConsulta(conexion, QStringLiteral("UPDATE conservados SET campo=? WHERE tabla=? AND campo=?"), a,
+                       tabla.id, de);
+        });
+    }
+    QMap<QString, QString> variables;
+    for (const Variable& variable : m_variables) {
+        const auto ida = [](const QString& id) { return Aparcado::Es(id.section(QLatin1Char('@'), 1)); };
+        if (!conserva && ida(variable.ahora) && !ida(variable.antes))
+            ZCConsulta(conexion, QStringLiteral("DELETE FROM variables WHERE variable=?"), variable.antes);
+        else
+            variables.insert(variable.antes, variable.ahora);
+    }
+    Renombra(variables, [&](const QString& de, const QString& a) {
+        ZCConsulta(conexion, QStringLiteral("UPDATE variables SET variable=? WHERE variable=?"), a, de);
+    });
+}

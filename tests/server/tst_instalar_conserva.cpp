@@ -1,0 +1,342 @@
+#include "SolucionDePrueba.h"
+
+#include "core/kinds/TablaEstructura.h"
+#include "core/protocol/RemotoAdmin.h"
+#include "core/protocol/RemotoDesarrollo.h"
+#include "core/protocol/RemotoRunBusca.h"
+#include "core/protocol/RemotoRunFichas.h"
+#include "core/protocol/RemotoRunSesion.h"
+#include "core/records/Claves.h"
+#include "core/values/ErroresZatp.h"
+#include "tests/core/process/ProcesosDePrueba.h"
+
+#include <QRandomGenerator>
+#include <QTest>
+
+#include <algorithm>
+
+using namespace ErrorZatp;
+
+/// What people have stored, while the solution gets one version after the other.
+class tst_instalar_conserva : public QObject
+{
+    Q_OBJECT
+private slots:
+    void init()
+    {
+        s = std::make_unique<SolucionDePrueba>();
+        PonDato(NuevoObjeto(s->GetCajaDatos(), moVariable, "CUENTA"), Variable_Tipo, qint8(tvNumerico));
+        servidor = std::make_unique<ServidorReal>();
+        QVERIFY(servidor->Arranca());
+        url = servidor->GetUrl();
+        instancia = s->Instala(url);
+        QVERIFY(instancia);
+        QList<ZCSitio*> sitios;
+        QCOMPARE(gestor.RemotoDevConectar(url, "admin", "secreto", desarrollo, sitios), OK);
+        qDeleteAll(sitios);
+        QCOMPARE(RemotoDevCajaLockAbrir(url, desarrollo, "ventas", s->GetIDCaja(), 0, caja), OK);
+        for (const char* nombre : {"Ana", "Berta", "Carla"}) {
+            ZCRegistro cliente = s->Cliente(nombre);
+            s->Pon(cliente, "SALDO", "12.5");
+            QVERIFY(Escribe(cliente));
+        }
+        ZCRegistro pedido = s->Pedido("P1", "000002", 30);
+        QVERIFY(Escribe(pedido));
+    }
+    void cleanup()
+    {
+        QVERIFY(servidor->Para());
+        s.reset();
+    }
+
+    void elContenidoSigueALosNombres()
+    {
+        const ZCIdentificadorRef cuenta = s->GetCajaDatos()->GetObjeto(moVariable, Id("CUENTA"))->GetFullID();
+        {
+            const QString enganche = s->Conecta(url, instancia);
+            QCOMPARE(RemotoRunVariableSet(url, enganche, Id("CUENTA"), -1, ZCDato(41)), OK);
+            QCOMPARE(gestor.RemotoRunDesconectar(url, enganche, false), OK);
+        }
+        // The two texts change their names, and a new field takes one that is free.
+        PonCampo(s->clientes, {"ALIAS", tcAlfaLatin1, 20});
+        QVERIFY(Instala());
+        Cambia(1, "ALIAS", "Anita");
+        Renombra(s->clientes, moCampo, "NAME", "PASO", "NAME");
+        Renombra(s->clientes, moCampo, "ALIAS", "NAME", "ALIAS");
+        Renombra(s->clientes, moCampo, "PASO", "ALIAS", "NAME");
+        Renombra(s->clientes, moCampo, "SALDO", "DEBE", "SALDO");
+        PonCampo(s->clientes, {"SALDO", tcNumerico, 6, 2, true})->SetMarca("mnuevo");
+        Renombra(s->GetCajaDatos(), moTabla, "CLIENTES", "GENTE", "CLIENTES");
+        Renombra(s->GetCajaDatos(), moVariable, "CUENTA", "NUMERO", "CUENTA");
+        QVERIFY(Instala());
+        QCOMPARE(Lee(1, "ALIAS"), QString("Ana"));
+        QCOMPARE(Lee(1, "NAME"), QString("Anita"));
+        QCOMPARE(Lee(1, "DEBE"), QString("12.50"));
+        QCOMPARE(Lee(1, "SALDO"), QString("0.00"));
+        const QString enganche = s->Conecta(url, instancia);
+        ZCDato valor;
+        QCOMPARE(RemotoRunVariableGet(url, enganche, Id("NUMERO"), -1, valor), OK);
+        QCOMPARE(valor.GetValor(), ZCDecimal(41));
+        // The link from the other table leads to the same records, and each index knows them.
+        QCOMPARE(Busca("ID", "000002"), (QVector<quint32>{2}));
+        QCOMPARE(Busca("NAME", "Ana"), (QVector<quint32>{1})); // the index follows its field
+        QCOMPARE(gestor.RemotoRunDesconectar(url, enganche, false), OK);
+    }
+
+    void loQueSeVaVuelveConSuSitio()
+    {
+        const QByteArray antes = Imagen();
+        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("SALDO")));
+        PonPropiedad(s->clientes->GetObjeto(moCampo, Id("NAME")), Campo_Longitud, quint16(3));
+        QVERIFY(s->GetCajaDatos()->DeleteObjeto(moTabla, Id("PEDIDOS")));
+        s->GetCajaDatos()->DeleteObjeto(moIndiceComplejo, Id("POR_NOMBRE"));
+
+        RespuestaInstalacion respuesta;
+        QVERIFY(Guarda());
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        QCOMPARE(Textos(respuesta.cambios),
+                 (QStringList{"CLIENTES, NAME, que no cabe entero: 2 registros", "CLIENTES, SALDO: 3 registros",
+                              "PEDIDOS, la tabla entera: 1 registro"}));
+        // Nothing goes that nobody has read.
+        RespuestaInstalacion segunda;
+        QCOMPARE(Prepara(true, respuesta.cambios.mid(1), segunda), OK);
+        QVERIFY(!segunda.instalada);
+        QCOMPARE(segunda.cambios.size(), 3);
+        QCOMPARE(Prepara(true, respuesta.cambios, segunda), OK);
+        QVERIFY(segunda.instalada);
+        QCOMPARE(Lee(2, "NAME"), QString("Ber"));
+        Cambia(3, "NAME", "Eva");
+        ZCRegistro nueva = s->Cliente("Fe");
+        QVERIFY(Escribe(nueva));
+
+        Repon(antes);
+        QVERIFY(Instala());
+        QCOMPARE(Lee(2, "NAME"), QString("Berta"));
+        QCOMPARE(Lee(3, "NAME"), QString("Eva")); // somebody has written there since
+        QCOMPARE(Lee(4, "NAME"), QString("Fe"));
+        QCOMPARE(Lee(2, "SALDO"), QString("42.50"));
+        QCOMPARE(Busca("NAME", "Berta"), (QVector<quint32>{2}));
+        ZCRegistro pedido(s->pedidos);
+        pedido.SetDir(1);
+        const QString enganche = s->Conecta(url, instancia);
+        QCOMPARE(RemotoRunFichaLee(url, enganche, pedido), OK);
+        QCOMPARE(s->Campo(pedido, "CLIENTE"), QString("000002"));
+        QCOMPARE(gestor.RemotoRunDesconectar(url, enganche, false), OK);
+    }
+
+    /// Each version names, leaves out and brings back what it likes; SEMILLAS tries more of them.
+    void cualquierSerieDeVersiones_data()
+    {
+        QTest::addColumn<int>("semilla");
+        for (int i = 1; i <= qMax(3, qEnvironmentVariableIntValue("SEMILLAS")); ++i)
+            QTest::addRow("%d", i) << i;
+    }
+    void cualquierSerieDeVersiones()
+    {
+        QFETCH(int, semilla);
+        constexpr int versiones = 25, fichas = 5;
+        QRandomGenerator azar{quint32(semilla)};
+        const auto marcas = [](char letra, int n) {
+            QStringList todas;
+            for (int i = 0; i < n; ++i)
+                todas += QStringLiteral("m%1%2").arg(QLatin1Char(letra)).arg(i);
+            return todas;
+        };
+        // The marks of one version with the names that they have there. A new one that took the name of one that goes
+        // would take its contents, too.
+        using Reparto = QMap<QString, QString>;
+        const auto reparte = [&azar](const Reparto& antes, QStringList suyas, QStringList nombres, int menos) {
+            for (;;) {
+                std::shuffle(suyas.begin(), suyas.end(), azar);
+                std::shuffle(nombres.begin(), nombres.end(), azar);
+                Reparto reparto;
+                for (int i = azar.bounded(menos); i < suyas.size(); ++i)
+                    reparto.insert(suyas.at(i), nombres.at(i));
+                if (std::none_of(antes.keyBegin(), antes.keyEnd(), [&](const QString& ida) {
+                        const QString heredera = reparto.key(antes.value(ida));
+                        return !reparto.contains(ida) && !heredera.isEmpty() && !antes.contains(heredera);
+                    }))
+                    return reparto;
+            }
+        };
+        QMap<QString, Reparto> instalados; // by table, and "" for the tables themselves
+        const QStringList campos = marcas('c', 5), tablas = marcas('t', 3), variables = marcas('v', 3);
+        QMap<QString, QString> escrito; // what each place must hold, by marks and record
+        ZCMapCaja* suya = s->GetCajaDatos();
+        suya->DeleteObjeto(moIndiceComplejo, Id("POR_NOMBRE"));
+        for (int version = 0; version < versiones; ++version) {
+            suya->DeleteAllObjetos(moTabla);
+            suya->DeleteAllObjetos(moVariable);
+            QMap<QString, ZCMapObjeto*> aqui, susCampos;
+            QMap<QString, Reparto> ahora = instalados;
+            const Reparto deTablas = ahora[""] =
+                reparte(instalados.value(""), tablas, {"UNO", "DOS", "TRES", "CUATRO"}, 2);
+            for (auto t = deTablas.cbegin(); t != deTablas.cend(); ++t) {
+                ZCMapObjeto* tabla = suya->NewObjeto(moTabla);
+                tabla->SetIdentificadorOnly(ZCIdentificadorPrimario(t.value()), true);
+                tabla->SetMarca(t.key());
+                aqui.insert(t.key(), tabla);
+                const Reparto deCampos = ahora[t.key()] =
+                    reparte(instalados.value(t.key()), campos, {"A", "B", "C", "D", "E", "F"}, 3);
+                for (auto c = deCampos.cbegin(); c != deCampos.cend(); ++c) {
+                    ZCMapObjeto* campo = PonCampo(tabla, {c.value().toLatin1().constData(), tcAlfaLatin1, 8});
+                    campo->SetMarca(c.key());
+                    susCampos.insert(t.key() + c.key(), campo);
+                }
+                PonIndice(tabla, azar.bounded(2) ? "POR_UNO" : "POR_OTRO", tiAceptaRepetidas,
+                          {deCampos.first().toLatin1().constData()});
+            }
+            const Reparto deVariables = ahora["v"] =
+                reparte(instalados.value("v"), variables, {"UNA", "OTRA", "MAS", "YOTRA"}, 2);
+            for (auto v = deVariables.cbegin(); v != deVariables.cend(); ++v)
+                NuevoObjeto(suya, moVariable, v.value().toLatin1().constData())->SetMarca(v.key());
+            QVERIFY(Guarda());
+            if (azar.bounded(3) == 0) // a server may skip versions
+                continue;
+            QVERIFY(Instala());
+            instalados = ahora;
+
+            const QString enganche = s->Conecta(url, instancia);
+            for (auto t = aqui.cbegin(); t != aqui.cend(); ++t) {
+                ZCTabladir todas;
+                QCOMPARE(RemotoRunBuscaAll(url, enganche, (*t)->GetIdentificador(), todas), OK);
+                unsigned int trn = 0;
+                QCOMPARE(RemotoRunTrnIni(url, enganche, "prueba", trn), OK);
+                for (zdir n = 1; n <= fichas; ++n) {
+                    ZCRegistro ficha(*t);
+                    if (todas.count() == 0) {
+                        QCOMPARE(RemotoRunFichaAlta(url, enganche, trn, ficha), OK);
+                        ficha.SetDir(n);
+                    }
+                    ficha.SetDir(n);
+                    QCOMPARE(RemotoRunFichaBloqueaLee(url, enganche, trn, ficha), OK);
+                    for (auto c = susCampos.cbegin(); c != susCampos.cend(); ++c) {
+                        if (!c.key().startsWith(t.key()))
+                            continue;
+                        QString& valor = escrito[c.key() + QString::number(n)];
+                        const QByteArray id = (*c)->GetIdentificador().GetID();
+                        QCOMPARE(s->Campo(ficha, id.constData()), valor);
+                        if (azar.bounded(4) == 0)
+                            s->Pon(ficha, id.constData(), valor = QString::number(azar.bounded(100000)));
+                    }
+                    QCOMPARE(RemotoRunFichaModificacion(url, enganche, trn, ficha), OK);
+                }
+                QCOMPARE(RemotoRunTrnFin(url, enganche, trn), OK);
+            }
+            for (auto v = deVariables.cbegin(); v != deVariables.cend(); ++v) {
+                const ZCIdentificadorPrimario id(*v);
+                ZCDato valor;
+                QCOMPARE(RemotoRunVariableGet(url, enganche, id, -1, valor), OK);
+                QCOMPARE(valor.GetTexto(), escrito.value(v.key()));
+                const QString otro = QString::number(azar.bounded(100000));
+                QCOMPARE(RemotoRunVariableSet(url, enganche, id, -1, ZCDato(otro)), OK);
+                escrito.insert(v.key(), otro);
+            }
+            QCOMPARE(gestor.RemotoRunDesconectar(url, enganche, false), OK);
+        }
+    }
+
+private:
+    QByteArray Imagen() const
+    {
+        QByteArray datos;
+        QDataStream flujo(&datos, QIODevice::WriteOnly);
+        s->GetCajaDatos()->SaveBinary(flujo);
+        return datos;
+    }
+    /// An older version of the box.
+    void Repon(const QByteArray& datos)
+    {
+        const quint32 build = s->GetCajaDatos()->GetBuild();
+        QDataStream flujo(datos);
+        s->GetCajaDatos()->DeleteAllObjetos();
+        QVERIFY(s->GetCajaDatos()->LoadBinary(flujo));
+        s->GetCajaDatos()->SetBuild(build, QDateTime::currentDateTime());
+        s->clientes = s->GetCajaDatos()->GetObjeto(moTabla, Id("CLIENTES"));
+        s->pedidos = s->GetCajaDatos()->GetObjeto(moTabla, Id("PEDIDOS"));
+    }
+    static void Renombra(ZCContenedorMapObjetos* en, EMITipoMapObjeto kind, const char* de, const char* a,
+                         const char* marca)
+    {
+        ZCMapObjeto* objeto = en->GetObjeto(kind, Id(de));
+        QVERIFY(objeto && objeto->SetIdentificador(Id(a), false));
+        objeto->SetMarca(marca);
+    }
+    bool Guarda() { return RemotoDevCajaGuardar(url, desarrollo, "ventas", s->GetIDCaja(), false, s->GetCaja()) == OK; }
+    bool Instala()
+    {
+        QList<ZCInstanciaDatos> datos;
+        QList<ZCInstanciaApp> apps;
+        unsigned short error = 0;
+        return Guarda() && RemotoAdminInstalarSolucion(url, desarrollo, "ventas", datos, apps, &error);
+    }
+    unsigned short Prepara(bool instala, const CambiosInstalacion& leidos, RespuestaInstalacion& respuesta)
+    {
+        return RemotoAdminPreparaInstalacion(url, desarrollo, "ventas", instala, true, leidos, {}, respuesta);
+    }
+    static QStringList Textos(const CambiosInstalacion& cambios)
+    {
+        QStringList textos;
+        for (const ZCCambioInstalacion& cambio : cambios)
+            textos += cambio.GetTexto();
+        return textos;
+    }
+
+    /// One write of somebody who signs in for it.
+    template<class F>
+    bool Trabaja(F f)
+    {
+        const QString enganche = s->Conecta(url, instancia);
+        unsigned int trn = 0;
+        const bool bien = RemotoRunTrnIni(url, enganche, "prueba", trn) == OK && f(enganche, trn) &&
+                          RemotoRunTrnFin(url, enganche, trn) == OK;
+        return gestor.RemotoRunDesconectar(url, enganche, false) == OK && bien;
+    }
+    bool Escribe(ZCRegistro& registro)
+    {
+        return Trabaja([&](const QString& enganche, unsigned int trn) {
+            return RemotoRunFichaAlta(url, enganche, trn, registro) == OK;
+        });
+    }
+    void Cambia(zdir n, const char* campo, const QString& valor)
+    {
+        ZCRegistro cliente(s->clientes);
+        cliente.SetDir(n);
+        QVERIFY(Trabaja([&](const QString& enganche, unsigned int trn) {
+            if (RemotoRunFichaBloqueaLee(url, enganche, trn, cliente) != OK)
+                return false;
+            s->Pon(cliente, campo, valor);
+            return RemotoRunFichaModificacion(url, enganche, trn, cliente) == OK;
+        }));
+    }
+    QString Lee(zdir n, const char* campo)
+    {
+        ZCRegistro cliente(s->clientes);
+        cliente.SetDir(n);
+        const QString enganche = s->Conecta(url, instancia);
+        const unsigned short error = RemotoRunFichaLee(url, enganche, cliente);
+        gestor.RemotoRunDesconectar(url, enganche, false);
+        return error ? QStringLiteral("error %1").arg(error) : s->Campo(cliente, campo);
+    }
+    QVector<quint32> Busca(const char* indice, const QString& valor)
+    {
+        QByteArray desde, hasta;
+        CalcularBufferClave(s->clientes, Id(indice), {ZCDato(valor)}, desde, modoBusDesde);
+        CalcularBufferClave(s->clientes, Id(indice), {ZCDato(valor)}, hasta, modoBusHasta);
+        const QString enganche = s->Conecta(url, instancia);
+        ZCTabladir lista;
+        RemotoRunKeyBuscaEntreLimites(url, enganche, s->clientes->GetIdentificador(), Id(indice), desde, hasta, lista);
+        gestor.RemotoRunDesconectar(url, enganche, false);
+        return lista.GetDirs();
+    }
+
+    std::unique_ptr<ServidorReal> servidor;
+    std::unique_ptr<SolucionDePrueba> s;
+    ZCGestorEnganchesClient gestor;
+    QString url, desarrollo;
+    QByteArray caja;
+    quint32 instancia = 0;
+};
+
+QTEST_GUILESS_MAIN(tst_instalar_conserva)
+#include "tst_instalar_conserva.moc"
