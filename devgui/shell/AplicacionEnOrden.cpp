@@ -175,8 +175,18 @@ bool AplicacionEnOrden::nativeEventFilter(const QByteArray& tipo, void* mensaje,
             Entregado(suceso);
         return false;
     }
-    if (!EstaEnReposo() && SeAtiendeDuranteTrabajo(suceso))
-        return false;
+    if (!EstaEnReposo()) {
+        // A list that has dropped down gets all clicks.
+        QWidget* espera = activePopupWidget() && suceso.clase == SucesoX::Boton ? DialogoDeEspera() : nullptr;
+        const QPoint lugar(suceso.x, suceso.y);
+        if (espera && espera->geometry().contains(lugar)) {
+            if (auto* boton = qobject_cast<QAbstractButton*>(espera->childAt(espera->mapFromGlobal(lugar))))
+                QMetaObject::invokeMethod(boton, "click", Qt::QueuedConnection);
+            return true;
+        }
+        if (SeAtiendeDuranteTrabajo(suceso))
+            return false;
+    }
     Encola(suceso, sostenida);
     return true;
 }
@@ -334,6 +344,11 @@ bool AplicacionEnOrden::notify(QObject* receptor, QEvent* suceso)
         if (m_espera && EsRelojDeOtraVentana(receptor, m_espera))
             return true; // it comes again
         break;
+    case QEvent::FocusOut:
+        // The wait takes the keyboard for a moment. Who was writing in a cell has not left it for that.
+        if (m_espera && receptor->isWidgetType() && static_cast<QWidget*>(receptor)->window() != m_espera)
+            return true;
+        break;
     case QEvent::Hide:
         if (m_x && receptor->isWidgetType())
             m_apariciones[receptor].oculta = AhoraX();
@@ -379,6 +394,15 @@ void AplicacionEnOrden::PonReloj(int ms)
     m_reloj.start(ms, this);
 }
 
+/// Qt overlooks that a window has the keyboard again when a list that has dropped down is still open.
+void AplicacionEnOrden::ActivaLaQueTieneTeclado()
+{
+    const QWindow* foco = focusWindow();
+    QWidget* ventana = foco && foco->isVisible() && !activePopupWidget() ? QWidget::find(foco->winId()) : nullptr;
+    if (ventana && !activeWindow())
+        setActiveWindow(ventana);
+}
+
 /// Between two of them the loop has gone round once.
 void AplicacionEnOrden::Turno()
 {
@@ -396,6 +420,8 @@ void AplicacionEnOrden::Turno()
         m_reposo = quieta || cansado || (m_sinReposo && m_turnos >= turnosSinReposo);
         m_sinReposo = !quieta && (m_sinReposo || cansado);
     }
+    if (m_reposo)
+        ActivaLaQueTieneTeclado();
     if (m_cola.isEmpty() && m_reposo) {
         m_reloj.stop();
         m_apariciones.clear();

@@ -60,6 +60,7 @@ private:
     bool EstaEnReposo() const;
     void Cuenta(QObject* receptor, const QEvent*);
     void PonReloj(int ms);
+    static void ActivaLaQueTieneTeclado();
     void Turno();
     void DaSiguiente();
     static QWindow* GetDestino();

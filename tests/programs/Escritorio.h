@@ -2,6 +2,7 @@
 
 #include <QElapsedTimer>
 #include <QProcess>
+#include <QSet>
 #include <QStandardPaths>
 #include <QThread>
 
@@ -64,6 +65,35 @@ public:
         return entorno;
     }
 
+    /// The window that lies over all others, when there is something to be seen in it; 0 otherwise.
+    quint32 GetVentanaPintada() const
+    {
+        xcb_connection_t* x = xcb_connect(m_pantalla.constData(), nullptr);
+        const auto libera = [](void* respuesta) { std::free(respuesta); };
+        const std::unique_ptr<xcb_query_tree_reply_t, decltype(libera)> arbol(
+            xcb_query_tree_reply(x, xcb_query_tree(x, xcb_setup_roots_iterator(xcb_get_setup(x)).data->root), nullptr),
+            libera);
+        xcb_window_t arriba = 0;
+        for (int i = 0; i < xcb_query_tree_children_length(arbol.get()); ++i) {
+            const xcb_window_t hija = xcb_query_tree_children(arbol.get())[i];
+            const std::unique_ptr<xcb_get_window_attributes_reply_t, decltype(libera)> atributos(
+                xcb_get_window_attributes_reply(x, xcb_get_window_attributes(x, hija), nullptr), libera);
+            if (atributos && atributos->map_state == XCB_MAP_STATE_VIEWABLE)
+                arriba = hija;
+        }
+        const std::unique_ptr<xcb_get_image_reply_t, decltype(libera)> foto(
+            xcb_get_image_reply(x, xcb_get_image(x, XCB_IMAGE_FORMAT_Z_PIXMAP, arriba, 0, 0, 100, 60, ~0U), nullptr),
+            libera);
+        QSet<quint32> colores;
+        if (foto) {
+            const auto* puntos = reinterpret_cast<const quint32*>(xcb_get_image_data(foto.get()));
+            for (int i = 0; i < xcb_get_image_data_length(foto.get()) / 4; ++i)
+                colores.insert(puntos[i]);
+        }
+        const quint32 ventana = colores.size() > 2 ? arriba : 0;
+        xcb_disconnect(x);
+        return ventana;
+    }
     /// What the cross in a window's frame does, to the one that has the keyboard. For a process on the display.
     static int PideCierre()
     {

@@ -7,6 +7,7 @@
 #include <QMainWindow>
 #include <QMenuBar>
 #include <QSocketNotifier>
+#include <QTableView>
 
 #include <cstdio>
 #include <unistd.h>
@@ -17,12 +18,15 @@
 
 namespace {
 
+QString Lugar(const QWidget* widget, const QPoint& donde)
+{
+    const QPoint p = widget->mapToGlobal(donde);
+    return QStringLiteral("%1 %2").arg(p.x()).arg(p.y());
+}
+
 QString Centro(const QWidget* widget)
 {
-    if (!widget || !widget->isVisible())
-        return {};
-    const QPoint p = widget->mapToGlobal(widget->rect().center());
-    return QStringLiteral("%1 %2").arg(p.x()).arg(p.y());
+    return widget && widget->isVisible() ? Lugar(widget, widget->rect().center()) : QString();
 }
 
 QWidget* Ventana()
@@ -64,6 +68,15 @@ QString Responde(const QString& que, const QString& texto)
         if (!linea && campo)
             linea = campo->findChild<QLineEdit*>();
         return linea ? linea->text() : QString();
+    }
+    if (que == "fila") {
+        const auto* principal = qobject_cast<const ZCClientWindow*>(ventana);
+        const ZCViewMapVision* vista = principal ? principal->GetCurrentView() : nullptr;
+        const auto* tabla = vista ? vista->findChild<QTableView*>() : nullptr;
+        const QModelIndex celda = tabla ? tabla->model()->index(texto.toInt(), 1) : QModelIndex();
+        if (!celda.isValid() || celda.data() == QVariant("..."))
+            return {};
+        return Lugar(tabla->viewport(), tabla->visualRect(celda).center());
     }
     if (que == "foto")
         return ventana && const_cast<QWidget*>(ventana)->grab().save(texto) ? "si" : "no";

@@ -1,4 +1,3 @@
-#include "examples/ribera/Sesion.h"
 #include "tests/programs/zclient/ClienteObservado.h"
 
 #include <QTemporaryDir>
@@ -15,15 +14,15 @@ private slots:
     void init();
     void lineas_data();
     void lineas();
+    void fichaRecienAbierta();
+    void unTextoNoContesta();
+    void seDejaDeEsperar();
+    void elServidorSigue();
     void cleanup();
     void cleanupTestCase();
 
 private:
-    struct Linea
-    {
-        QString articulo;
-        int cantidad;
-    };
+    static constexpr int margen = 1000; ///< for a machine that runs all other tests, too
     QString AbreFactura();
     void CuentaTabs();
     QStringList GetLineas(const QString& factura) const;
@@ -169,6 +168,73 @@ void tst_tecleo::lineas()
     qInfo("%d of %d lines are right; typed in %.1f s, stored in %.1f s", buenas, cuantas, double(tecleado) / 1000,
           double(reloj.elapsed()) / 1000);
     QCOMPARE(lineas, esperadas);
+}
+
+/// A form opens by a double click, and somebody types into a field as soon as he sees it.
+void tst_tecleo::fichaRecienAbierta()
+{
+    QVERIFY(m_cliente->Clic("boton Clientes"));
+    for (int i = 0; i < 3; ++i) {
+        const QString movil = QString::number(600000000 + i);
+        QVERIFY(m_cliente->Clic(QString("fila %1").arg(i), 2));
+        QVERIFY(m_cliente->Clic("campo MOVIL"));
+        const QString cliente = m_cliente->Pregunta("texto ID");
+        QVERIFY(m_escritorio.Teclea(QStringList{"ctrl+a"} + Teclas(movil), 5));
+        QVERIFY(m_cliente->EsperaA(
+            "texto MOVIL", [&](const QString& texto) { return texto == movil; }, 5000));
+        QVERIFY(m_cliente->Clic("boton Aceptar"));
+        QVERIFY(m_cliente->EsperaA("titulo", [](const QString& titulo) { return titulo == "Clientes"; }));
+        QCOMPARE(m_sesion->LeeUna("CLIENTES", "ID", cliente).Texto("MOVIL"), movil);
+    }
+}
+
+/// Nor does a key that was meant for what was there before.
+void tst_tecleo::unTextoNoContesta()
+{
+    const QString factura = AbreFactura();
+    QVERIFY(!factura.isEmpty());
+    QVERIFY(m_escritorio.Teclea(QStringList{"Escape", "Escape"} + Teclas("blanca no\n si"), 30));
+    QVERIFY(m_cliente->EsperaA("ventana", [](const QString& clase) { return clase.endsWith("MessageBox"); }));
+    QThread::msleep(500);
+    QVERIFY(m_escritorio.Teclea(Teclas("n"), 30));
+    QThread::msleep(500);
+    QVERIFY(m_cliente->Pregunta("ventana").endsWith("MessageBox"));
+}
+
+/// The server has stopped answering. What is waited for is said within two seconds, and given up within one.
+void tst_tecleo::seDejaDeEsperar()
+{
+    QVERIFY(!AbreFactura().isEmpty());
+    const quint32 programa = m_escritorio.GetVentanaPintada();
+    m_ribera->Detiene();
+    QElapsedTimer reloj;
+    reloj.start();
+    m_escritorio.Teclea(Teclas("gra001\t"), 5);
+    quint32 espera = 0;
+    while (reloj.elapsed() < 10000 && ((espera = m_escritorio.GetVentanaPintada()) == programa || !espera))
+        QThread::msleep(50);
+    const qint64 pintada = reloj.restart();
+    m_escritorio.Teclea({"Escape"}, 5);
+    m_cliente->Pregunta("ventana");
+    const qint64 dejada = reloj.elapsed();
+    m_ribera->Sigue();
+    qInfo("said after %lld ms, given up in %lld ms", pintada, dejada);
+    QVERIFY(espera && espera != programa);
+    QVERIFY(pintada < 2000 + margen && dejada < 1000 + margen);
+}
+
+/// What was typed while the server did not answer is neither lost nor elsewhere.
+void tst_tecleo::elServidorSigue()
+{
+    const QString factura = AbreFactura();
+    CuentaTabs();
+    m_ribera->Detiene();
+    m_escritorio.Teclea(Teclas("gra002" + QString(m_tabsCantidad, '\t') + "12" + QString(m_tabsLinea, '\t')), 30);
+    QThread::msleep(2500);
+    m_escritorio.Teclea(Teclas("mol003" + QString(m_tabsCantidad, '\t') + "34" + QString(m_tabsLinea, '\t')), 30);
+    m_ribera->Sigue();
+    const QStringList esperadas{"gra001 7", "gra002 12", "mol003 34"};
+    QTRY_COMPARE_WITH_TIMEOUT(GetLineas(factura), esperadas, 20000);
 }
 
 int main(int argc, char** argv)
