@@ -14,9 +14,13 @@ unsigned short InstalacionConsultada::Instala()
                                                                    conserva, leidos, m_progreso, m_respuesta);
         if (!instala && (error == ErrorZatp::errorComando || error == ErrorZatp::errorComandoDesconocido)) {
             m_pedida = true;
-            LlamadaZatp llamada(LlamadaZatp::UnaVez, GrupoAdmin, ComAdmin::InstalarSolucion, m_servidor, m_enganche,
-                                {m_solucion.toLatin1()});
-            return llamada.Pide({}, RecibeValores(m_respuesta.datos, m_respuesta.apps));
+            for (;;) {
+                LlamadaZatp llamada(LlamadaZatp::UnaVez, GrupoAdmin, ComAdmin::InstalarSolucion, m_servidor, m_enganche,
+                                    {m_solucion.toLatin1()});
+                const unsigned short suyo = llamada.Pide({}, RecibeValores(m_respuesta.datos, m_respuesta.apps));
+                if (suyo != ErrorZatp::errorInstanciaConEnganches || !Reintenta())
+                    return suyo;
+            }
         }
         if (error != ErrorZatp::OK || m_respuesta.instalada)
             return error;
@@ -25,14 +29,13 @@ unsigned short InstalacionConsultada::Instala()
                 m_motivo += (m_motivo.isEmpty() ? QString() : QStringLiteral("\n")) + cambio.GetTexto();
         if (!m_motivo.isEmpty())
             return ErrorZatp::errorOperacion;
-        if (!m_respuesta.trabajan.isEmpty()) {
-            if (!m_espera || !m_espera(m_respuesta.trabajan))
+        // Who was in the way may just have gone.
+        if (!m_respuesta.trabajan.isEmpty() || (instala && m_respuesta.cambios.isEmpty())) {
+            if (!Reintenta())
                 return ErrorZatp::errorInstanciaConEnganches;
             instala = false;
             continue;
         }
-        if (instala && m_respuesta.cambios.isEmpty()) // somebody had been in the way, and has just gone
-            return ErrorZatp::errorInstanciaConEnganches;
         leidos = m_respuesta.cambios;
         if (!m_pregunta)
             for (ZCCambioInstalacion& cambio : leidos)
@@ -47,4 +50,17 @@ unsigned short InstalacionConsultada::Instala()
                 m_quitado.append(cambio.GetPerdida().GetTexto());
         instala = true;
     }
+}
+
+bool InstalacionConsultada::Reintenta()
+{
+    if (m_espera) {
+        m_renunciado = !m_espera(m_respuesta.trabajan);
+        return !m_renunciado;
+    }
+    if (!m_respuesta.trabajan.isEmpty())
+        m_motivo = tr("Hay que esperar a que terminen:");
+    for (const ZCEngancheInfo& quien : qAsConst(m_respuesta.trabajan))
+        m_motivo += QStringLiteral("\n  ") + quien.GetQuienTrabaja().join(QStringLiteral(", "));
+    return false;
 }

@@ -20,7 +20,7 @@ public:
     /// Asked before any record changes, when something goes or may have been renamed: which guesses are right, and
     /// whether the server keeps what goes. False ends the installation. Without it no guess counts, and all is kept.
     std::function<bool(CambiosInstalacion& cambios, bool& conserva)> m_pregunta;
-    /// Asked when somebody works with what changes. True tries again.
+    /// Asked when somebody works with what changes; an older server does not tell who. True tries again.
     std::function<bool(const QList<ZCEngancheInfo>& trabajan)> m_espera;
     LlamadaZatp::Progreso m_progreso;
 
@@ -40,6 +40,8 @@ public:
     const QList<ZCInstanciaApp>& GetApps() const { return m_respuesta.apps; }
 
 private:
+    bool Reintenta();
+
     const QString m_servidor, m_enganche, m_solucion;
     RespuestaInstalacion m_respuesta;
     bool m_renunciado = false;

@@ -341,6 +341,7 @@ bool InstaladorSolucion::Activa()
         return false;
     InstalacionConsultada instalacion(m_servidor, m_enganche, solucion);
     instalacion.m_pregunta = m_confirma;
+    instalacion.m_espera = m_espera;
     const unsigned short error = instalacion.Instala();
     const QString que = tr("No se ha podido instalar %1.").arg(solucion);
     if (!instalacion.GetMotivo().isEmpty()) {

@@ -32,6 +32,8 @@ public:
 
     /// Asked before records lose something by the installation, as in InstalacionConsultada. Without it all is kept.
     std::function<bool(CambiosInstalacion& cambios, bool& conserva)> m_confirma;
+    /// Asked when somebody works with what changes, as there. True tries again.
+    std::function<bool(const QList<ZCEngancheInfo>& trabajan)> m_espera;
     /// What has gone from the records, a line for each.
     const QStringList& GetQuitado() const { return m_quitado; }
 

@@ -13,6 +13,7 @@
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/editors/GuardaLoTecleado.h"
 #include "devgui/wizards/installation/ZCCambiosInstalacionDlg.h"
+#include "devgui/wizards/installation/ZCQuienTrabajaDlg.h"
 #include "programs/zdevelop/PaginaInicio.h"
 #include "programs/zdevelop/Rescate.h"
 #include "programs/zdevelop/RevisaSolucion.h"
@@ -447,6 +448,9 @@ bool ZCMainWindowDevelop::Instala(const ZCSitio* sitio)
     InstalacionConsultada instalacion(sitio->servidor, enganche.m_sEnganche, sitio->nombre);
     instalacion.m_pregunta = [&](CambiosInstalacion& cambios, bool& conserva) {
         return ZCCambiosInstalacionDlg::Pregunta(sitio->nombre, cambios, conserva, this);
+    };
+    instalacion.m_espera = [&](const QList<ZCEngancheInfo>& trabajan) {
+        return ZCQuienTrabajaDlg(sitio->nombre, trabajan, this).exec() == QDialog::Accepted;
     };
     const unsigned short error = instalacion.Instala();
     if (error != ErrorZatp::OK) {

@@ -5,12 +5,12 @@
 #include "core/protocol/ZUserGroup.h"
 #include "core/store/InstaladorSolucion.h"
 #include "core/store/ZCInstalacionInfo.h"
-#include "core/values/ErroresZatp.h"
 #include "devgui/shell/ZCEsperaServidor.h"
 #include "devgui/wizards/ErroresALaVista.h"
 #include "devgui/wizards/installation/ZCCambiosInstalacionDlg.h"
 #include "devgui/wizards/installation/ZCInstalacionPermisosFinPage.h"
 #include "devgui/wizards/installation/ZCInstalacionRunPage.h"
+#include "devgui/wizards/installation/ZCQuienTrabajaDlg.h"
 
 #include <QCoreApplication>
 #include <QMessageBox>
@@ -48,10 +48,11 @@ void ZCInstalarPaqueteWizard::RunInstalacion()
     instalador.m_confirma = [this](CambiosInstalacion& cambios, bool& conserva) {
         return ZCCambiosInstalacionDlg::Pregunta(m_nombre, cambios, conserva, this);
     };
+    instalador.m_espera = [this](const QList<ZCEngancheInfo>& trabajan) {
+        return ZCQuienTrabajaDlg(m_nombre, trabajan, this).exec() == QDialog::Accepted;
+    };
     QString motivo;
-    do {
-        m_instalada = instalador.Instala(&motivo);
-    } while (!m_instalada && instalador.GetError() == ErrorZatp::errorInstanciaConEnganches && Reintenta());
+    m_instalada = instalador.Instala(&motivo);
     if (!m_instalada) {
         SetFallo(motivo + QStringLiteral("\n\n") + instalador.GetLoQueHay());
         return;
@@ -80,21 +81,6 @@ bool ZCInstalarPaqueteWizard::Pregunta(const QString& versionAlli, const QString
                                                : static_cast<QPushButton*>(pregunta.button(QMessageBox::Cancel)));
     pregunta.exec();
     return pregunta.clickedButton() == sustituye;
-}
-
-bool ZCInstalarPaqueteWizard::Reintenta()
-{
-    QMessageBox pregunta(QMessageBox::Warning, windowTitle(),
-                         tr("Alguien está trabajando con %1, y no se puede instalar mientras tanto.").arg(m_nombre),
-                         QMessageBox::NoButton, this);
-    pregunta.setTextFormat(Qt::PlainText);
-    pregunta.setInformativeText(tr("La versión nueva ya está en el servidor. Si lo deja para más tarde, se usará a "
-                                   "partir de la próxima instalación."));
-    QPushButton* reintenta = pregunta.addButton(tr("&Reintentar"), QMessageBox::AcceptRole);
-    pregunta.setEscapeButton(pregunta.addButton(tr("&Más tarde"), QMessageBox::RejectRole));
-    pregunta.setDefaultButton(reintenta);
-    pregunta.exec();
-    return pregunta.clickedButton() == reintenta;
 }
 
 /// Also while no group may run the application: an earlier installation may have ended before anybody was asked.

@@ -24,7 +24,6 @@ public:
 
 private:
     bool Pregunta(const QString& versionAlli, const QStringList& nuevas);
-    bool Reintenta();
     void BuscaGrupos(const QList<ZCInstanciaApp>& apps, const QList<ZCInstanciaApp>& nuevas);
     bool DaPermiso(unsigned int grupo);
 

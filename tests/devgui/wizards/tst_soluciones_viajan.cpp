@@ -18,6 +18,7 @@
 #include "devgui/wizards/Asistentes.h"
 #include "devgui/wizards/installation/ZCEmpaquetarDlg.h"
 #include "devgui/wizards/installation/ZCInstalarPaqueteWizard.h"
+#include "devgui/wizards/installation/ZCQuienTrabajaDlg.h"
 #include "devgui/wizards/solution/ZCNuevaSolucionWizard.h"
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/ServidorLocal.h"
@@ -370,8 +371,11 @@ QString tst_soluciones_viajan::Instala(const Acceso& acceso, const QString& enga
     QStringList quedan = botones;
     m_preguntas.clear();
     const Manos manos([&](QWidget* ventana) {
-        if (auto* pregunta = qobject_cast<QMessageBox*>(ventana)) {
-            m_preguntas += pregunta->text() + '\n' + pregunta->informativeText();
+        auto* pregunta = qobject_cast<QMessageBox*>(ventana);
+        if (pregunta || qobject_cast<ZCQuienTrabajaDlg*>(ventana)) {
+            const auto* quienes = ventana->findChild<QTreeWidget*>();
+            m_preguntas += pregunta ? pregunta->text() + '\n' + pregunta->informativeText()
+                                    : quienes->topLevelItem(0)->text(0) + ", " + quienes->topLevelItem(0)->text(1);
             const QString boton = quedan.isEmpty() ? "Sustituir" : quedan.takeFirst();
             if (!Manos::Pulsa(ventana, boton)) { // that would last for ever
                 fin += "No hay " + boton;
@@ -502,6 +506,14 @@ void tst_soluciones_viajan::newerVersionKeepsTheRecords()
             });
             return bien && EmpaquetaSolucion(sitio, nullptr);
         };
+        {
+            Entra(origen);
+            ZCMapCajaDatos* datos = GetEstibador()->LoadCajaDatos(Sitio(origen, "tienda"), "tienda.zcd", {}, nullptr);
+            bool releida = false;
+            QVERIFY(datos && GetEstibador()->BloquearCaja(datos, false, releida));
+            datos->NewObjeto(moVariable); // for which people have to leave
+            QVERIFY(GetEstibador()->SaveCajaDatos(datos, true));
+        }
         QVERIFY(empaqueta("dos"));
         const int antes = Sesion(acceso).Lee("CLIENTES", "ID").size();
         QVERIFY(antes > 0);
@@ -522,6 +534,7 @@ void tst_soluciones_viajan::newerVersionKeepsTheRecords()
         fin = Instala(acceso, enganche, hecho, {"Sustituir", "Reintentar", QString::fromUtf8("Más tarde")});
         QVERIFY(!hecho);
         QCOMPARE(m_preguntas.size(), 3);
+        QVERIFY2(m_preguntas.at(1).startsWith("eva, "), qPrintable(m_preguntas.at(1)));
         QVERIFY2(fin.contains(QString::fromUtf8("tienda está en el servidor, pero no se ha instalado.")),
                  qPrintable(fin));
         Deja(acceso, sesiones);
