@@ -28,6 +28,7 @@
 #include <QLineEdit>
 #include <QListView>
 #include <QMenuBar>
+#include <QMessageBox>
 #include <QRandomGenerator>
 #include <QTemporaryDir>
 #include <QTextEdit>
@@ -214,6 +215,15 @@ void TestSolucionNueva::fromNothing()
     QCOMPARE(m_mensajes, QStringList());
 
     if (enServidor) {
+        // The table has no fields yet, which is told first.
+        QTimer persona;
+        connect(&persona, &QTimer::timeout, this, [] {
+            if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget()))
+                for (QAbstractButton* boton : pregunta->buttons())
+                    if (boton->text() == QStringLiteral("Instalar de todos modos"))
+                        QTest::mouseClick(boton, Qt::LeftButton);
+        });
+        persona.start(50);
         Teclea(Qt::Key_F9, Qt::ControlModifier);
         QCOMPARE(m_mensajes, QStringList());
         const Acceso& acceso = m_servidor->GetAcceso();
