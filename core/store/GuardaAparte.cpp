@@ -13,6 +13,7 @@
 #include <QUrl>
 
 #include <algorithm>
+#include <csignal>
 
 static const auto formatoMomento = QStringLiteral("yyyyMMddHHmmss");
 
@@ -117,5 +118,11 @@ QList<std::shared_ptr<CopiaViva>> CopiaViva::Huerfanas(const ZCSitio& sitio,
 bool CopiaViva::EsViva(const QString& ruta)
 {
     const QFileInfo fichero(ruta);
-    return !fichero.dir().entryList({fichero.fileName() + QStringLiteral(".*.lock")}, QDir::Files).isEmpty();
+    const QFileInfoList cierres =
+        fichero.dir().entryInfoList({fichero.fileName() + QStringLiteral(".*.lock")}, QDir::Files);
+    return std::any_of(cierres.begin(), cierres.end(), [](const QFileInfo& cierre) {
+        qint64 pid = 0;
+        QString ordenador, programa;
+        return QLockFile(cierre.filePath()).getLockInfo(&pid, &ordenador, &programa) && ::kill(pid_t(pid), 0) == 0;
+    });
 }

@@ -16,8 +16,8 @@ class ZCSitio;
 bool GuardaAparte(const ZCMapCaja& caja, QString& ruta);
 
 /// What nobody has saved yet of a box, on this computer's disk for when the program dies. While a program keeps such a
-/// file a lock lies beside it, which names the server, since all solutions of one name share a folder. Without the lock
-/// it is a version put aside like any other.
+/// file a lock lies beside it, which names the server, since all solutions of one name share a folder. For
+/// everybody else it is a version put aside as soon as that program has gone.
 class CopiaViva
 {
 public:
@@ -37,7 +37,7 @@ public:
 
     /// Those that programs which died have left behind of some boxes, the latest first. They are then ours.
     static QList<std::shared_ptr<CopiaViva>> Huerfanas(const ZCSitio&, const std::function<bool(const QString&)>& id);
-    /// Whether some program, alive or dead, has not let go of the file.
+    /// Whether a running program keeps the file.
     static bool EsViva(const QString& ruta);
 
 private:
