@@ -19,9 +19,11 @@
 #include <QPrintPreviewDialog>
 #include <QPrinter>
 #include <QPrinterInfo>
+#include <QSet>
 #include <QSplitter>
 #include <QStandardPaths>
 #include <QStyle>
+#include <QTimer>
 #include <QToolBar>
 #include <QVBoxLayout>
 #include <QWebFrame>
@@ -30,6 +32,7 @@
 #include <QWebView>
 
 #include <memory>
+#include <utility>
 
 static void DiEnEstado(const QString& texto)
 {
@@ -45,6 +48,20 @@ class PaginaConInspector : public QSplitter
 public:
     PaginaConInspector() : QSplitter(Qt::Horizontal) {}
     ~PaginaConInspector() override { QCoreApplication::sendPostedEvents(nullptr, QEvent::MetaCall); }
+
+    /// Once the engine has finished with it: it crashes when another page opens within a moment of the end of this one.
+    void BorraDespues()
+    {
+        static QSet<PaginaConInspector*> esperan;
+        static const bool alFinal = (qAddPostRoutine([] { qDeleteAll(std::exchange(esperan, {})); }), true);
+        Q_UNUSED(alFinal)
+        setParent(nullptr); // hidden, too
+        esperan.insert(this);
+        QTimer::singleShot(300, this, [this] {
+            esperan.remove(this);
+            deleteLater();
+        });
+    }
 };
 
 } // namespace
@@ -115,8 +132,7 @@ ZCWebView::~ZCWebView()
     if (m_pInspector) {
         for (QWebPage* pagina : paginas)
             pagina->setParent(m_pSplitter);
-        m_pSplitter->setParent(nullptr);
-        m_pSplitter->deleteLater();
+        static_cast<PaginaConInspector*>(m_pSplitter)->BorraDespues();
     }
     DiEnEstado(QString());
 }

@@ -54,6 +54,7 @@ private slots:
     void whatIsTyped();
     void sizes();
     void theInspectorGoesWhenItHasBeenToldEverything();
+    void pagesWithInspectorComeAndGo();
 
 private:
     QTemporaryDir m_carpeta;
@@ -472,10 +473,19 @@ void TestNavegador::theInspectorGoesWhenItHasBeenToldEverything()
     QMetaObject::invokeMethod(
         qApp, [&] { estaba = !inspector.isNull(); }, Qt::QueuedConnection);
     vista.reset();
-    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
-    QCoreApplication::processEvents();
+    QTRY_VERIFY(!inspector);
     QVERIFY(estaba);
-    QVERIFY(!inspector);
+}
+
+/// The engine still works on a page for a while after its window has gone.
+void TestNavegador::pagesWithInspectorComeAndGo()
+{
+    for (int i = 0; i < 12; ++i) {
+        ZCWebView vista(false, true, nullptr);
+        vista.show();
+        vista.findChild<QWebView*>()->setHtml(QStringLiteral("<p>%1</p>").arg(i));
+        QTest::qWait(60);
+    }
 }
 
 QTEST_MAIN(TestNavegador)
