@@ -6,6 +6,7 @@
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/records/ZCDisenoTabla.h"
+#include "core/store/AvisosRenombre.h"
 #include "core/store/ZCMapEstibador.h"
 
 #include <algorithm>
@@ -135,9 +136,11 @@ bool ZCMapObjeto::SetIdentificador(const ZCIdentificadorPrimario& id, bool renum
     if (!m_contenedor->onAseguraNewID(this, nuevo, renumerar))
         return false;
     const ZCIdentificadorRef viejo = GetFullID();
+    const ZCIdentificadorPrimario idViejo = m_id;
     GetEstibador()->OnChangeIDMapObjeto(this, nuevo);
     if (!SetIdentificadorOnly(nuevo, false))
         return false;
+    emit GetAvisosRenombre()->renombrado(this, idViejo);
     if (GetTipo() == moTabla || GetTipo() == moIndice)
         RenombrarDerivados(this, viejo);
     if (GetTipo() == moTabla || GetTipo() == moCampo)

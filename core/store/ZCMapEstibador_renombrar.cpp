@@ -1,6 +1,7 @@
 #include "core/kinds/TablaEnlaces.h"
 #include "core/model/Marcas.h"
 #include "core/model/ZCMapObjeto.h"
+#include "core/store/AvisosRenombre.h"
 #include "core/store/ZCMapEstibador.h"
 
 #include <QScopedValueRollback>
@@ -40,10 +41,25 @@ bool ZCMapEstibador::Propaga(const ZCMapCaja* origen, const std::function<bool(Z
     return cambiado;
 }
 
+/// First in the objects that somebody keeps outside of the boxes. `cambia` takes a box or an object.
+template<class F>
+static std::function<bool(ZCMapCaja*)> AvisaRenombre(const ZCMapObjeto* objeto, const QByteArray& viejo, F cambia)
+{
+    emit GetAvisosRenombre()->renombrando(objeto, viejo, cambia);
+    return cambia;
+}
+
+static QByteArray IdentificadorDe(const ZCIdentificadorRef& ref)
+{
+    const QByteArray& texto = ref.GetID();
+    return texto.mid(qMax(texto.lastIndexOf('.'), texto.lastIndexOf('@')) + 1);
+}
+
 bool ZCMapEstibador::OnChangeIDMapObjeto(EMITipoMapObjeto kind, const ZCIdentificadorRef& viejo,
                                          const ZCIdentificadorRef& nuevo)
 {
-    return Propaga(nullptr, [&](ZCMapCaja* caja) { return caja->OnChangeIDMapObjeto(kind, viejo, nuevo); });
+    return Propaga(nullptr, AvisaRenombre(nullptr, IdentificadorDe(viejo),
+                                          [&](auto* donde) { return donde->OnChangeIDMapObjeto(kind, viejo, nuevo); }));
 }
 
 bool ZCMapEstibador::OnChangeIDMapObjeto(ZCMapObjeto* objeto, const ZCIdentificadorPrimario& nuevo)
@@ -51,27 +67,32 @@ bool ZCMapEstibador::OnChangeIDMapObjeto(ZCMapObjeto* objeto, const ZCIdentifica
     // Locking the object's own box could read it anew and free the object.
     const ZCMapCaja* suya = objeto->GetCaja();
     return suya && suya->EstaBloqueada() &&
-           Propaga(suya, [&](ZCMapCaja* caja) { return caja->OnChangeIDMapObjeto(objeto, nuevo); });
+           Propaga(suya, AvisaRenombre(objeto, objeto->GetIdentificador().GetID(),
+                                       [&](auto* donde) { return donde->OnChangeIDMapObjeto(objeto, nuevo); }));
 }
 
 bool ZCMapEstibador::OnChangeIDCampo(const ZCIdentificadorRef& campo, const ZCIdentificadorPrimario& nuevo)
 {
-    return Propaga(nullptr, [&](ZCMapCaja* caja) { return caja->OnChangeIDCampo(campo, nuevo); });
+    return Propaga(nullptr, AvisaRenombre(nullptr, IdentificadorDe(campo),
+                                          [&](auto* donde) { return donde->OnChangeIDCampo(campo, nuevo); }));
 }
 
 bool ZCMapEstibador::OnChangeIDIndice(const ZCIdentificadorRef& indice, const ZCIdentificadorPrimario& nuevo)
 {
-    return Propaga(nullptr, [&](ZCMapCaja* caja) { return caja->OnChangeIDIndice(indice, nuevo); });
+    return Propaga(nullptr, AvisaRenombre(nullptr, IdentificadorDe(indice),
+                                          [&](auto* donde) { return donde->OnChangeIDIndice(indice, nuevo); }));
 }
 
 bool ZCMapEstibador::OnChangeIDHistorico(const ZCIdentificadorRef& historico, const ZCIdentificadorPrimario& nuevo)
 {
-    return Propaga(nullptr, [&](ZCMapCaja* caja) { return caja->OnChangeIDHistorico(historico, nuevo); });
+    return Propaga(nullptr, AvisaRenombre(nullptr, IdentificadorDe(historico),
+                                          [&](auto* donde) { return donde->OnChangeIDHistorico(historico, nuevo); }));
 }
 
 bool ZCMapEstibador::OnChangeIDFuncionDll(const ZCIdentificadorRef& funcion, const ZCIdentificadorPrimario& nuevo)
 {
-    return Propaga(nullptr, [&](ZCMapCaja* caja) { return caja->OnChangeIDFuncionDll(funcion, nuevo); });
+    return Propaga(nullptr, AvisaRenombre(nullptr, IdentificadorDe(funcion),
+                                          [&](auto* donde) { return donde->OnChangeIDFuncionDll(funcion, nuevo); }));
 }
 
 ZCMapObjeto* ZCMapEstibador::MoverMapObjeto(ZCMapObjeto* objeto, ZCMapCaja* destino)

@@ -6,8 +6,7 @@ template<class P>
 static bool CambiaEnUnPaso(QUndoStack* pila, ZCMapObjeto* objeto, P propiedad, ZCView* vista,
                            const std::function<void()>& cambia)
 {
-    PasoEdicion paso(pila, objeto, ZCUndoCommandMO::cambioModificar);
-    paso.SetSoloSiCambia();
+    const PasoEdicion paso(pila, objeto, ZCUndoCommandMO::cambioModificar);
     if (!paso)
         return false;
     const Anuncio anuncio = Anuncio::Modificacion(objeto, propiedad, vista);

@@ -145,6 +145,12 @@ void ZCArbolEditView::SelectMapObjeto(ZCMapObjeto* objeto)
         select(m_modelo->GetIndex(item));
 }
 
+ZCMapObjeto* ZCArbolEditView::GetMapObjetoElegido() const
+{
+    ZCMapObjeto* parte = GetParteActual();
+    return parte ? parte : m_objeto.data();
+}
+
 // Changes
 
 void ZCArbolEditView::Crea(const QString& texto, EMITipoMapObjeto kind, const std::function<ZCMapObjeto*()>& crea)
@@ -153,8 +159,7 @@ void ZCArbolEditView::Crea(const QString& texto, EMITipoMapObjeto kind, const st
         return;
     QPointer<ZCMapObjeto> nuevo;
     {
-        PasoEdicion paso(m_undoStack, m_objeto, texto);
-        paso.SetSoloSiCambia();
+        const PasoEdicion paso(m_undoStack, m_objeto, texto);
         if (!paso)
             return;
         Anuncio anuncio = Anuncio::Insercion(m_objeto, kind, this);
@@ -192,8 +197,7 @@ void ZCArbolEditView::DeleteObjetos(const QList<ZCMapObjeto*>& objetos)
     const QPointer<ZCArbolEditView> yo(this);
     QPointer<ZCMapObjeto> siguiente;
     {
-        PasoEdicion paso(m_undoStack, m_objeto, m_borrar->text());
-        paso.SetSoloSiCambia();
+        const PasoEdicion paso(m_undoStack, m_objeto, m_borrar->text());
         if (!paso)
             return;
         const QScopedValueRollback<bool> reponiendo(m_reponiendo, true);

@@ -182,6 +182,12 @@ void ZCMapRejillaEditView::SelectMapObjeto(ZCMapObjeto* objeto)
         Select(GetNumeroColumnaRejilla(objeto));
 }
 
+ZCMapObjeto* ZCMapRejillaEditView::GetMapObjetoElegido() const
+{
+    ZCMapObjeto* columna = GetElegida();
+    return columna ? columna : m_objeto.data();
+}
+
 void ZCMapRejillaEditView::OnChangeSelection(const QModelIndex& index)
 {
     if (index.isValid() && !m_reatando && !m_eligiendo)

@@ -23,8 +23,7 @@ void ZCMapRejillaEditView::OnNuevaColumna(int nNumNewCol)
         return;
     ZCMapObjeto* nueva = nullptr;
     {
-        PasoEdicion paso(m_undoStack, m_objeto, tr("Añadir columna"));
-        paso.SetSoloSiCambia();
+        const PasoEdicion paso(m_undoStack, m_objeto, tr("Añadir columna"));
         if (!paso)
             return;
         const QScopedValueRollback<bool> reatando(m_reatando, true);
@@ -55,8 +54,7 @@ void ZCMapRejillaEditView::OnDeleteObjetoSelect()
         return;
     const int n = GetNumeroColumnaRejilla(columna);
     {
-        PasoEdicion paso(m_undoStack, columna, ZCUndoCommandMO::cambioBorrar);
-        paso.SetSoloSiCambia();
+        const PasoEdicion paso(m_undoStack, columna, ZCUndoCommandMO::cambioBorrar);
         if (!paso)
             return;
         const QScopedValueRollback<bool> reatando(m_reatando, true);
@@ -77,7 +75,6 @@ void ZCMapRejillaEditView::CambiaColumnas(int una, int otra, const QString& text
         const auto paso = texto.isEmpty() ? std::make_unique<PasoEdicion>(m_undoStack, m_objeto,
                                                                           int(ZCUndoCommandMO::cambioOrdenFisico))
                                           : std::make_unique<PasoEdicion>(m_undoStack, m_objeto, texto);
-        paso->SetSoloSiCambia();
         if (!*paso)
             return;
         const Anuncio anuncio = Anuncio::Orden(m_objeto, this);
@@ -118,8 +115,7 @@ void ZCMapRejillaEditView::OnAltoTituloSegunFonts()
     if (!m_objeto)
         return;
     {
-        PasoEdicion paso(m_undoStack, m_objeto, tr("Alto de título"));
-        paso.SetSoloSiCambia();
+        const PasoEdicion paso(m_undoStack, m_objeto, tr("Alto de título"));
         if (!paso)
             return;
         const Anuncio anuncio = Anuncio::Modificacion(m_objeto, Rejilla_AltoCabecera, this);
@@ -134,8 +130,7 @@ void ZCMapRejillaEditView::PonAncho(ZCMapObjeto* columna, int ancho, const QStri
     ancho = qMax(ancho, m_vista->horizontalHeader()->minimumSectionSize()); // no column is narrower
     if (!columna || ancho == GetAnchoColumna(columna))
         return;
-    PasoEdicion paso(m_undoStack, columna, texto);
-    paso.SetSoloSiCambia();
+    const PasoEdicion paso(m_undoStack, columna, texto);
     if (!paso)
         return;
     const Anuncio anuncio = Anuncio::Modificacion(columna, Columna_Ancho, this);

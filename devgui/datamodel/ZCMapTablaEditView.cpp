@@ -141,8 +141,7 @@ void ZCMapTablaEditView::Pegar(bool adaptar)
         return;
     QList<ZCMapObjeto*> pegados;
     {
-        PasoEdicion paso(m_undoStack, m_objeto, ZCUndoCommandMO::cambioPegar);
-        paso.SetSoloSiCambia();
+        const PasoEdicion paso(m_undoStack, m_objeto, ZCUndoCommandMO::cambioPegar);
         if (!paso)
             return;
         ZCPortaPapelesMap().PegarTo(m_objeto, -1, &pegados, nullptr, nullptr, adaptar);

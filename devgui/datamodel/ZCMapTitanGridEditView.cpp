@@ -157,6 +157,11 @@ void ZCMapTitanGridEditView::SelectMapObjeto(ZCMapObjeto* objeto)
     Select(objeto, false);
 }
 
+ZCMapObjeto* ZCMapTitanGridEditView::GetMapObjetoElegido() const
+{
+    return m_elegida ? m_elegida.data() : m_objeto.data();
+}
+
 void ZCMapTitanGridEditView::onFocusColumnChanged(int, int nColumnIndex)
 {
     if (!m_reponiendo)
@@ -210,10 +215,9 @@ void ZCMapTitanGridEditView::GuardaAspecto()
             cambios.append({columna, TitanCol_NumeroGrupo, suya->groupIndex()});
     }
     if (!cambios.isEmpty()) {
-        PasoEdicion paso(m_undoStack, m_objeto,
-                         (anchos ? tr("Redimensionar ancho columnas %1") : tr("Agrupar %1"))
-                             .arg(m_objeto->GetIdentificador().GetTexto()));
-        paso.SetSoloSiCambia();
+        const PasoEdicion paso(m_undoStack, m_objeto,
+                               (anchos ? tr("Redimensionar ancho columnas %1") : tr("Agrupar %1"))
+                                   .arg(m_objeto->GetIdentificador().GetTexto()));
         if (paso)
             for (const Cambio& cambio : qAsConst(cambios)) {
                 const Anuncio anuncio = Anuncio::Modificacion(cambio.columna, cambio.propiedad, this);
@@ -240,8 +244,7 @@ void ZCMapTitanGridEditView::OnNuevaColumna(int nNumNewCol)
         return;
     ZCMapObjeto* nueva = nullptr;
     {
-        PasoEdicion paso(m_undoStack, m_objeto, tr("Añadir columna"));
-        paso.SetSoloSiCambia();
+        const PasoEdicion paso(m_undoStack, m_objeto, tr("Añadir columna"));
         if (!paso)
             return;
         const QScopedValueRollback<bool> reponiendo(m_reponiendo, true);
@@ -271,8 +274,7 @@ void ZCMapTitanGridEditView::OnDeleteObjetoSelect()
     if (!yo || !m_objeto || !columna || respuesta != QMessageBox::Yes)
         return;
     {
-        PasoEdicion paso(m_undoStack, columna, ZCUndoCommandMO::cambioBorrar);
-        paso.SetSoloSiCambia();
+        const PasoEdicion paso(m_undoStack, columna, ZCUndoCommandMO::cambioBorrar);
         if (!paso)
             return;
         const QScopedValueRollback<bool> reponiendo(m_reponiendo, true);
@@ -291,8 +293,7 @@ void ZCMapTitanGridEditView::MueveColumna(int una, int otra, const QString& text
     if (!m_objeto || !GetColumnaTitanGrid(m_objeto, una) || !GetColumnaTitanGrid(m_objeto, otra))
         return;
     {
-        PasoEdicion paso(m_undoStack, m_objeto, texto);
-        paso.SetSoloSiCambia();
+        const PasoEdicion paso(m_undoStack, m_objeto, texto);
         if (!paso)
             return;
         const Anuncio anuncio = Anuncio::Orden(m_objeto, this);

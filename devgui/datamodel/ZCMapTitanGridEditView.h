@@ -20,6 +20,7 @@ public:
                                     Qt::WindowFlags flags = Qt::WindowFlags());
 
     void SelectMapObjeto(ZCMapObjeto*) override;
+    ZCMapObjeto* GetMapObjetoElegido() const override;
     void Reset() override;
 
 public slots:

@@ -2,8 +2,10 @@
 
 #include "core/kinds/Control.h"
 #include "devgui/designers/AccionesMaquetar.h"
+#include "devgui/designers/canvas/ZCControlFantasma.h"
 #include "devgui/designers/canvas/ZCFormulario.h"
 #include "devgui/designers/canvas/ZCTrackerContenedor.h"
+#include "devgui/designers/canvas/ZCWidgetTracker.h"
 #include "devgui/designers/canvas/ZCWidgetTrackerGestor.h"
 #include "devgui/editors/Editores.h"
 #include "devgui/editors/undo/ZCUndoCommandMO.h"
@@ -75,6 +77,13 @@ void ZCMapFormularioEditView::SelectMapObjeto(ZCMapObjeto* objeto)
     m_tracker->SeleccionaMapControl(GetControlDe(objeto), true, true);
 }
 
+ZCMapObjeto* ZCMapFormularioEditView::GetMapObjetoElegido() const
+{
+    const ZCWidgetTracker* lider = m_tracker->GetGestor()->GetTrackerLider();
+    ZCMapObjeto* control = lider && lider->GetFantasma() ? lider->GetFantasma()->GetMapObjeto() : nullptr;
+    return control ? control : m_objeto.data();
+}
+
 const ZCMapObjeto* ZCMapFormularioEditView::GetControlDe(const ZCMapObjeto* objeto) const
 {
     while (objeto && objeto->GetObjetoPadre() != m_objeto)
@@ -109,7 +118,8 @@ void ZCMapFormularioEditView::keyPressEvent(QKeyEvent* event)
 void ZCMapFormularioEditView::focusInEvent(QFocusEvent* event)
 {
     ZCMapObjetoEditView::focusInEvent(event);
-    m_tracker->setFocus();
+    QWidget* lider = m_tracker->GetGestor()->GetTrackerLider(); // the canvas would drop the selection
+    (lider ? lider : m_tracker)->setFocus(Qt::OtherFocusReason);
 }
 
 // Clipboard
@@ -139,8 +149,7 @@ void ZCMapFormularioEditView::Pegar(bool adaptar)
 {
     if (!m_objeto || !IsPegarEnabled())
         return;
-    PasoEdicion paso(m_undoStack, m_objeto, ZCUndoCommandMO::cambioPegar);
-    paso.SetSoloSiCambia();
+    const PasoEdicion paso(m_undoStack, m_objeto, ZCUndoCommandMO::cambioPegar);
     if (!paso)
         return;
     QList<ZCMapObjeto*> elegidos, pegados;

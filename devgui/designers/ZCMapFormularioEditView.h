@@ -24,6 +24,7 @@ public:
     ZCFormulario* GetFormulario() const { return m_formulario; }
 
     void SelectMapObjeto(ZCMapObjeto*) override;
+    ZCMapObjeto* GetMapObjetoElegido() const override;
     void OnViewCreated() override;
     void Reset() override;
     void Cortar() override;

@@ -121,9 +121,8 @@ void ZCMapFormularioEditView::OnUpdateView(ZCView* sender, int code, void* a1, v
     if (m_suelto)
         PideReset();
     // The inspector goes on with what is selected.
-    const ZCWidgetTracker* lider = m_tracker->GetGestor()->GetTrackerLider();
-    if (EstaDentro(aviso.objeto) && lider && lider->GetFantasma())
-        emit onMapObjetoSelectChange(lider->GetFantasma()->GetMapObjeto());
+    if (EstaDentro(aviso.objeto) && GetMapObjetoElegido() != m_objeto)
+        emit onMapObjetoSelectChange(GetMapObjetoElegido());
 }
 
 void ZCMapFormularioEditView::OnUpdateViewMOInsertado(const ZCMapObjeto* objeto)

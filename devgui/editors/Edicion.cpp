@@ -3,11 +3,14 @@
 #include "core/kinds/Campo.h"
 #include "core/kinds/Historico.h"
 #include "core/model/ZCIdentificadorTotalConUsos.h"
+#include "core/store/AvisosRenombre.h"
 #include "core/store/MotivoDelEstibador.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 #include "devgui/editors/undo/ZCUndoCommandMO.h"
 #include "devgui/editors/undo/ZCUndoStacker.h"
+
+#include <algorithm>
 
 bool SePuedeEditar(const ZCMapCaja* caja, bool avisa)
 {
@@ -99,6 +102,9 @@ bool SePuedeRenombrar(const ZCMapObjeto* objeto)
             i = -1;
         }
     }
+    // One with a window of its own is also named in the pictures of what it belongs to.
+    if (objeto->EsSubObjetoVIP())
+        afectados.append(objeto->GetObjetoPadre());
     ZCUndoCommandMO::Caduca(afectados, objeto->GetFirstObjetoAscendienteEditableMDI());
     return true;
 }
@@ -130,11 +136,7 @@ void PasoEdicion::Descarta()
         m_paso->Descarta();
 }
 
-PasoEdicion::~PasoEdicion()
-{
-    if (m_paso && m_soloSiCambia)
-        m_paso->DescartaSiNadaCambia();
-}
+PasoEdicion::~PasoEdicion() = default;
 
 // Notices
 
@@ -209,19 +211,91 @@ AvisoVista::AvisoVista(int c, void* a1, void* a2, void* a3) : code(c)
     }
 }
 
+static ZCMapObjeto* BuscaDebajo(const ZCMapObjeto* dueno, EMITipoMapObjeto kind, const ZCIdentificadorPrimario& id)
+{
+    if (ZCMapObjeto* objeto = dueno->GetObjeto(kind, id))
+        return objeto;
+    for (EMITipoMapObjeto tipo : dueno->GetTiposSubcajas())
+        if (const ZCSubcaja* subcaja = dueno->GetSubcaja(tipo))
+            for (const ZCMapObjeto* sub : *subcaja)
+                if (ZCMapObjeto* objeto = BuscaDebajo(sub, kind, id))
+                    return objeto;
+    return nullptr;
+}
+
+ZCMapObjeto* AvisoVista::GetElegido() const
+{
+    const bool propio = objeto && objeto->GetTipo() == kind && objeto->GetIdentificador() == id;
+    ZCMapObjeto* elegido = objeto && !propio ? BuscaDebajo(objeto, kind, id) : nullptr;
+    return elegido ? elegido : objeto;
+}
+
 // Where an object lies
 
-CaminoObjeto::CaminoObjeto(const ZCMapObjeto* objeto) : m_caja(objeto ? objeto->GetCaja() : nullptr)
+struct CaminoObjeto::Renombre
+{
+    const ZCMapCaja* caja;
+    Pasos viejo;
+    ZCIdentificadorPrimario nuevo;
+
+    bool Aplica(const ZCMapCaja* suya, Pasos& pasos, bool debajo) const
+    {
+        const int n = viejo.size();
+        if (caja != suya || pasos.size() < n + (debajo ? 1 : 0) ||
+            !std::equal(viejo.begin(), viejo.end(), pasos.begin()))
+            return false;
+        pasos[n - 1].second = nuevo;
+        return true;
+    }
+    static Renombre De(const ZCMapObjeto* objeto, const ZCIdentificadorPrimario& viejo)
+    {
+        Pasos pasos;
+        for (const ZCMapObjeto* o = objeto; o; o = o->GetObjetoPadre())
+            pasos.prepend({o->GetTipo(), o == objeto ? viejo : o->GetIdentificador()});
+        return {objeto->GetCaja(), pasos, objeto->GetIdentificador()};
+    }
+};
+
+/// All since the program began: a way knows how many of them it has followed.
+QVector<CaminoObjeto::Renombre>& CaminoObjeto::Renombres()
+{
+    static QVector<Renombre> renombres;
+    static const QMetaObject::Connection atento =
+        QObject::connect(GetAvisosRenombre(), &AvisosRenombre::renombrado,
+                         [](const ZCMapObjeto* objeto, const ZCIdentificadorPrimario& viejo) {
+                             if (objeto->GetCaja())
+                                 renombres.append(Renombre::De(objeto, viejo));
+                         });
+    return renombres;
+}
+
+CaminoObjeto::CaminoObjeto(const ZCMapObjeto* objeto)
+    : m_caja(objeto ? objeto->GetCaja() : nullptr), m_seguidos(Renombres().size())
 {
     for (; objeto; objeto = objeto->GetObjetoPadre())
         m_pasos.prepend({objeto->GetTipo(), objeto->GetIdentificador()});
+}
+
+void CaminoObjeto::Renombra(const ZCMapObjeto* objeto, const ZCIdentificadorPrimario& viejo, bool debajo)
+{
+    Renombre::De(objeto, viejo).Aplica(m_caja, m_pasos, debajo);
+}
+
+const CaminoObjeto::Pasos& CaminoObjeto::GetPasos() const
+{
+    if (m_seguidos < 0)
+        return m_pasos;
+    const QVector<Renombre>& renombres = Renombres();
+    for (; m_seguidos < renombres.size(); ++m_seguidos)
+        renombres.at(m_seguidos).Aplica(m_caja, m_pasos, false);
+    return m_pasos;
 }
 
 ZCMapObjeto* CaminoObjeto::Sigue(bool hastaDondeLlegue) const
 {
     const ZCContenedorMapObjetos* contenedor = m_caja;
     ZCMapObjeto* objeto = nullptr;
-    for (const auto& paso : m_pasos) {
+    for (const auto& paso : GetPasos()) {
         ZCMapObjeto* siguiente = contenedor ? contenedor->GetObjeto(paso.first, paso.second) : nullptr;
         if (!siguiente)
             return hastaDondeLlegue ? objeto : nullptr;

@@ -28,8 +28,9 @@ bool SePuedeEditar(const ZCMapCaja*, bool avisa = false);
 bool SePuedeRenombrar(const ZCMapObjeto*);
 
 /// One command of the user: `PasoEdicion paso(stack, object, text); if (!paso) return;`. False, told once and nothing
-/// done, when the box is not locked; else what changes until the end of the scope is one undo step. Within another one
-/// that covers the object it makes none of its own; nor does it without a stack.
+/// done, when the box is not locked; else what changes until the end of the scope is one undo step: none when nothing
+/// does, so that what was undone before can still be done again. Within another one that covers the object it makes
+/// none of its own; nor does it without a stack.
 class PasoEdicion
 {
 public:
@@ -39,8 +40,6 @@ public:
     ~PasoEdicion();
 
     explicit operator bool() const { return m_editable; }
-    /// Drops the step when nothing differs at its end, so that what was undone before can still be done again.
-    void SetSoloSiCambia() { m_soloSiCambia = true; }
     /// Drops the step in any case: what it did is being undone with an older one.
     void Descarta();
 
@@ -49,7 +48,6 @@ private:
     void Abre(QUndoStack*, ZCMapObjeto*, A... que);
 
     bool m_editable;
-    bool m_soloSiCambia = false;
     std::unique_ptr<ZCUndoStacker> m_paso;
 };
 
@@ -95,9 +93,13 @@ struct AvisoVista
     EPropiedadComun comun = EPropiedadComun(-1);
     EMITipoMapObjeto kind = moNinguno; ///< of the new object (0), or of the one to select (9)
     ZCIdentificadorPrimario id;        ///< of the one to select (9)
+
+    /// That one; the reloaded object when it is not there.
+    ZCMapObjeto* GetElegido() const;
 };
 
-/// Where an object lies: its box, then kind and identifier from the main object down. Finds it again after an undo.
+/// Where an object lies: its box, then kind and identifier from the main object down. Finds it again after an undo, and
+/// follows renames.
 class CaminoObjeto
 {
 public:
@@ -112,15 +114,26 @@ public:
     ZCMapCaja* GetCaja() const { return m_caja; }
     EMITipoMapObjeto GetTipo() const { return IsEmpty() ? moNinguno : m_pasos.last().first; }
 
+    /// For an object that may be gone, while another one gets its name: whoever keeps the way says what it follows.
+    void SigueSolo() { m_seguidos = -1; }
+    /// The object on the way, or where it ends, was called otherwise. With `debajo` only what lies below it counts.
+    void Renombra(const ZCMapObjeto*, const ZCIdentificadorPrimario& viejo, bool debajo);
+
     friend bool operator==(const CaminoObjeto& a, const CaminoObjeto& b)
     {
-        return a.m_caja == b.m_caja && a.m_pasos == b.m_pasos;
+        return a.m_caja == b.m_caja && a.GetPasos() == b.GetPasos();
     }
     friend bool operator!=(const CaminoObjeto& a, const CaminoObjeto& b) { return !(a == b); }
 
 private:
+    using Pasos = QVector<QPair<EMITipoMapObjeto, ZCIdentificadorPrimario>>;
+    struct Renombre;
+
+    static QVector<Renombre>& Renombres();
+    const Pasos& GetPasos() const;
     ZCMapObjeto* Sigue(bool hastaDondeLlegue) const;
 
     QPointer<ZCMapCaja> m_caja;
-    QVector<QPair<EMITipoMapObjeto, ZCIdentificadorPrimario>> m_pasos;
+    mutable Pasos m_pasos;
+    mutable int m_seguidos = 0; ///< renames that count already
 };

@@ -48,12 +48,38 @@ void LugarArbol::GuardaAbiertas(const QModelIndex& padre, const Senda& senda)
     const QAbstractItemModel* model = m_arbol->model();
     for (int i = 0; i < model->rowCount(padre); ++i) {
         const QModelIndex hijo = model->index(i, 0, padre);
-        if (!m_arbol->isExpanded(hijo) || !model->hasChildren(hijo))
+        if (!model->hasChildren(hijo) || (!m_lineas && !m_arbol->isExpanded(hijo)))
             continue;
         const Senda suya = senda + Senda(GetClave(hijo));
-        m_abiertas.append(suya);
+        if (m_arbol->isExpanded(hijo))
+            m_abiertas.append(suya);
+        else
+            m_cerradas.insert(suya);
         GuardaAbiertas(hijo, suya);
     }
+}
+
+void LugarArbol::AbreNuevas(const QModelIndex& padre, const Senda& senda)
+{
+    const QAbstractItemModel* model = m_arbol->model();
+    for (int i = 0; i < model->rowCount(padre); ++i) {
+        const QModelIndex hijo = model->index(i, 0, padre);
+        if (!model->hasChildren(hijo))
+            continue;
+        const Senda suya = senda + Senda(GetClave(hijo));
+        if (!m_cerradas.contains(suya))
+            m_arbol->expand(hijo);
+        AbreNuevas(hijo, suya);
+    }
+}
+
+/// Of the current row that has gone: what stands in its place now, or above it.
+QModelIndex LugarArbol::GetVecina() const
+{
+    const QAbstractItemModel* model = m_arbol->model();
+    const QModelIndex padre = Busca(m_actual.mid(0, m_actual.size() - 1));
+    const int filas = m_actual.size() > 1 && !padre.isValid() ? 0 : model->rowCount(padre);
+    return filas > 0 ? model->index(qMin(m_fila, filas - 1), 0, padre) : padre;
 }
 
 void LugarArbol::Guarda()
@@ -62,6 +88,7 @@ void LugarArbol::Guarda()
         return;
     m_vacio = false;
     m_actual = GetSenda(m_arbol->currentIndex());
+    m_fila = m_arbol->currentIndex().row();
     m_columna = m_arbol->currentIndex().column();
     m_seleccion.clear();
     if (const QItemSelectionModel* seleccion = m_arbol->selectionModel())
@@ -69,6 +96,7 @@ void LugarArbol::Guarda()
             if (index.column() == 0 || m_arbol->selectionBehavior() != QAbstractItemView::SelectRows)
                 m_seleccion.append(GetSenda(index));
     m_abiertas.clear();
+    m_cerradas.clear();
     GuardaAbiertas(m_arbol->rootIndex(), {});
     m_vertical = m_arbol->verticalScrollBar()->value();
     m_horizontal = m_arbol->horizontalScrollBar()->value();
@@ -88,7 +116,11 @@ void LugarArbol::Repone()
         if (index.isValid())
             m_arbol->expand(index);
     }
-    const QModelIndex actual = m_actual.isEmpty() ? QModelIndex() : Busca(m_actual);
+    if (m_lineas)
+        AbreNuevas(m_arbol->rootIndex(), {});
+    QModelIndex actual = m_actual.isEmpty() ? QModelIndex() : Busca(m_actual);
+    if (m_lineas && !actual.isValid() && !m_actual.isEmpty())
+        actual = GetVecina();
     if (actual.isValid())
         seleccion->setCurrentIndex(actual.sibling(actual.row(), m_columna), QItemSelectionModel::NoUpdate);
     QItemSelection filas;
@@ -97,6 +129,9 @@ void LugarArbol::Repone()
         if (index.isValid())
             filas.select(index, index.sibling(index.row(), m_arbol->model()->columnCount(index.parent()) - 1));
     }
+    if (m_lineas && filas.isEmpty() && actual.isValid())
+        filas.select(actual.siblingAtColumn(0),
+                     actual.siblingAtColumn(m_arbol->model()->columnCount(actual.parent()) - 1));
     seleccion->select(filas, QItemSelectionModel::ClearAndSelect);
     m_filas.clear();
     m_arbol->setEditTriggers(modos);

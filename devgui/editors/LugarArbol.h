@@ -27,6 +27,9 @@ public:
     void Repone();
     /// From now on by itself at each reset of the view's model.
     void Sigue();
+    /// The rows are lines that people write: new ones are unfolded, and a neighbour stands in for a current or selected
+    /// one that has gone.
+    void SonLineas() { m_lineas = true; }
 
 private:
     using Senda = QStringList;
@@ -35,14 +38,19 @@ private:
     QModelIndex BuscaHijo(const QModelIndex& padre, const QString& clave) const;
     QString GetClave(const QModelIndex&) const;
     void GuardaAbiertas(const QModelIndex& padre, const Senda& senda);
+    void AbreNuevas(const QModelIndex& padre, const Senda& senda);
+    QModelIndex GetVecina() const;
 
     QTreeView* m_arbol;
     Clave m_clave;
     bool m_vacio = true;
+    bool m_lineas = false;
     Senda m_actual;
+    int m_fila = 0;
     int m_columna = 0;
     QList<Senda> m_seleccion;
     QList<Senda> m_abiertas;                                 ///< a parent before its children
+    QSet<Senda> m_cerradas;                                  ///< only of lines
     mutable QHash<QModelIndex, QHash<QString, int>> m_filas; ///< by parent, while the place is put back
     int m_vertical = 0;
     int m_horizontal = 0;

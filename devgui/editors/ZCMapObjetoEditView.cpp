@@ -21,8 +21,11 @@ static QList<ZCMapObjetoEditView*>& VentanasDeEdicion()
 static QUndoStack* PilaPrincipal() { return GetMainWindow() ? GetMainWindow()->GetUndoStack() : nullptr; }
 
 ZCMapObjetoEditView::ZCMapObjetoEditView(ZCMapObjeto* objeto, QWidget* parent, Qt::WindowFlags flags)
-    : QMainWindow(parent, flags), m_objeto(objeto), m_undoStack(new QUndoStack(this))
+    : QMainWindow(parent, flags), m_objeto(objeto), m_undoStack(ZCUndoCommand::TomaHistoria(objeto))
 {
+    if (!m_undoStack)
+        m_undoStack = new QUndoStack;
+    m_undoStack->setParent(this);
     VentanasDeEdicion().append(this);
     // From now on the changes of the object are recorded here: older steps would take them back, too.
     if (RegistraCambios())
@@ -48,7 +51,10 @@ ZCMapObjetoEditView* ZCMapObjetoEditView::GetVentana(const ZCMapObjeto* objeto)
 
 QUndoStack* ZCMapObjetoEditView::GetPila(const ZCMapObjeto* objeto)
 {
-    const ZCMapObjetoEditView* ventana = objeto ? GetVentana(objeto->GetFirstObjetoAscendienteEditableMDI()) : nullptr;
+    const ZCMapObjeto* editable = objeto ? objeto->GetFirstObjetoAscendienteEditableMDI() : nullptr;
+    if (const ZCEditScript* script = ZCEditScript::GetVentana(editable))
+        return script->GetUndoStack();
+    const ZCMapObjetoEditView* ventana = GetVentana(editable);
     return ventana && ventana->RegistraCambios() ? ventana->m_undoStack : PilaPrincipal();
 }
 
@@ -112,6 +118,10 @@ void ZCMapObjetoEditView::onSubObjetoDeleted(ZCMapObjeto*) { HazReset(); }
 void ZCMapObjetoEditView::Cierra()
 {
     m_objeto = nullptr;
+    if (m_undoStack->count() > 0) { // it comes back with the object
+        ZCUndoCommand::GuardaHistoria(m_camino, m_undoStack);
+        m_undoStack = new QUndoStack(this);
+    }
     deleteLater();
 }
 
@@ -131,10 +141,9 @@ void ZCMapObjetoEditView::Pegar(bool adaptar)
 {
     QList<ZCMapObjeto*> pegados;
     if (m_objeto && IsPegarEnabled()) {
-        PasoEdicion paso(m_undoStack, m_objeto, ZCUndoCommandMO::cambioPegar);
+        const PasoEdicion paso(m_undoStack, m_objeto, ZCUndoCommandMO::cambioPegar);
         if (!paso)
             return;
-        paso.SetSoloSiCambia(); // a question may be cancelled
         ZCPortaPapelesMap().PegarTo(m_objeto, -1, &pegados, nullptr, nullptr, adaptar);
         for (ZCMapObjeto* pegado : qAsConst(pegados))
             NotificaUpdate(this, NotificacionInsertado, pegado);

@@ -25,6 +25,8 @@ public:
 
     /// Those who override it call the base first: it does a rebuild that is due.
     virtual void SelectMapObjeto(ZCMapObjeto*);
+    /// What is selected in it now; the edited object without anything else.
+    virtual ZCMapObjeto* GetMapObjetoElegido() const { return m_objeto; }
     /// Called once when widgets, toolbars and docks exist.
     virtual void OnViewCreated();
     /// Builds the content anew from the edited object.
@@ -62,6 +64,8 @@ public:
     /// Where a change of an object, made outside its window, becomes an undo step: the stack of the open window that
     /// records it, else that of the main window. Null without one.
     static QUndoStack* GetPila(const ZCMapObjeto*);
+    /// How the undo step of a changed property is called.
+    static QString GetTextoModificar(const ZCMapObjeto*, int propiedad, EPropiedadComun);
 
 signals:
     void onMapObjetoSelectChange(ZCMapObjeto* pMO);
@@ -97,8 +101,8 @@ private:
 
     bool m_borradoRelacionado = false; ///< something that the object uses or holds is about to go
     std::unique_ptr<ZCUndoCommandMO> m_pendiente;
-    std::unique_ptr<ZCMapObjeto> m_copia; ///< of the edited object, while what encloses it is reloaded
-    CaminoObjeto m_camino;                ///< where it was
+    CaminoObjeto m_camino;    ///< to the edited object
+    bool m_enRecarga = false; ///< what encloses it is being made anew
     bool m_creada = false;
     bool m_resetPendiente = false;
 };

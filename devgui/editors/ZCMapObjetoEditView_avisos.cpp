@@ -97,10 +97,8 @@ void ZCMapObjetoEditView::OnUpdateViewPreUndo(ZCMapObjeto* objeto, int code, EMI
     }
 }
 
-void ZCMapObjetoEditView::OnUpdateViewPreUndoModificar(ZCMapObjeto* objeto, int propiedad, EPropiedadComun comun)
+QString ZCMapObjetoEditView::GetTextoModificar(const ZCMapObjeto* objeto, int propiedad, EPropiedadComun comun)
 {
-    if (!Registra(objeto))
-        return;
     QString palabra, nombre;
     if (propiedad != -1)
         objeto->GetNombrePropiedad(propiedad, palabra);
@@ -113,8 +111,13 @@ void ZCMapObjetoEditView::OnUpdateViewPreUndoModificar(ZCMapObjeto* objeto, int 
         case pcTablaAsociada: palabra = tr("tabla asociada"); break;
         }
     objeto->GetMapInfoNombreSingular(nombre);
-    m_pendiente = std::make_unique<ZCUndoCommandMO>(
-        objeto, tr("Modificar %1 de %2 %3").arg(palabra, nombre, objeto->GetIdentificador().GetTexto()));
+    return tr("Modificar %1 de %2 %3").arg(palabra, nombre, objeto->GetIdentificador().GetTexto());
+}
+
+void ZCMapObjetoEditView::OnUpdateViewPreUndoModificar(ZCMapObjeto* objeto, int propiedad, EPropiedadComun comun)
+{
+    if (Registra(objeto))
+        m_pendiente = std::make_unique<ZCUndoCommandMO>(objeto, GetTextoModificar(objeto, propiedad, comun));
 }
 
 void ZCMapObjetoEditView::OnUpdateViewUndo(const ZCMapObjeto* objeto)
@@ -129,37 +132,20 @@ void ZCMapObjetoEditView::PreRecarga(const ZCMapObjeto* objeto)
 {
     if (!m_objeto || !objeto || !m_objeto->EsSubObjetoVIP() || !m_objeto->EsDescendienteDe(objeto))
         return;
-    m_copia.reset(m_objeto->Copia());
     m_camino = CaminoObjeto(m_objeto);
-}
-
-static ZCMapObjeto* BuscaDebajo(const ZCMapObjeto* dueno, EMITipoMapObjeto kind, const ZCIdentificadorPrimario& id)
-{
-    if (ZCMapObjeto* objeto = dueno->GetObjeto(kind, id))
-        return objeto;
-    for (EMITipoMapObjeto tipo : dueno->GetTiposSubcajas())
-        if (const ZCSubcaja* subcaja = dueno->GetSubcaja(tipo))
-            for (const ZCMapObjeto* sub : *subcaja)
-                if (ZCMapObjeto* objeto = BuscaDebajo(sub, kind, id))
-                    return objeto;
-    return nullptr;
+    m_enRecarga = true;
 }
 
 void ZCMapObjetoEditView::Recarga(const AvisoVista& aviso)
 {
-    if (m_copia) {
-        // What was done in this window is undone in this window.
-        const std::unique_ptr<ZCMapObjeto> copia = std::move(m_copia);
-        ZCMapObjeto* nuevo = m_camino.GetObjeto();
-        if (!nuevo) {
+    if (m_enRecarga) {
+        // It holds what it held: what was done in this window is undone in this window.
+        m_enRecarga = false;
+        m_objeto = m_camino.GetObjeto();
+        if (m_objeto)
+            HazReset();
+        else
             Cierra();
-            return;
-        }
-        *nuevo = *copia;
-        m_objeto = nuevo;
-        if (!ZCUndoCommand::EnMarcha(m_undoStack))
-            m_undoStack->clear();
-        HazReset();
         return;
     }
     if (!aviso.objeto || !m_objeto)
@@ -174,12 +160,15 @@ void ZCMapObjetoEditView::Recarga(const AvisoVista& aviso)
     emit onMapObjetoSelectChange(aviso.objeto);
     if (!yo || !m_objeto)
         return;
-    if (ZCMapObjeto* elegido = BuscaDebajo(m_objeto, aviso.kind, aviso.id))
+    ZCMapObjeto* elegido = aviso.GetElegido();
+    if (elegido && elegido != m_objeto)
         SelectMapObjeto(elegido);
 }
 
 void ZCMapObjetoEditView::OnObjetoDeleted(const ZCMapObjeto* objeto)
 {
-    if (objeto == m_objeto && !m_copia)
-        Cierra();
+    if (objeto != m_objeto || m_enRecarga)
+        return;
+    m_camino = CaminoObjeto(objeto);
+    Cierra();
 }

@@ -20,6 +20,8 @@
 #include <QScopedValueRollback>
 #include <QVBoxLayout>
 
+#include <utility>
+
 ZCMapInstruccionEditor::ZCMapInstruccionEditor(Qt::Orientation orientacion, QWidget* parent)
     : QWidget(parent), m_orientacion(orientacion), m_comandos(new ZCComboPropiedad(this)),
       m_elegir(new ZCEditBrowserComandos(this))
@@ -97,6 +99,7 @@ void ZCMapInstruccionEditor::SetModel(ZCMapInstruccionesModel* modelo)
 {
     BorraParametros();
     m_linea = QPersistentModelIndex();
+    m_instruccion = nullptr;
     if (m_modelo)
         m_modelo->disconnect(this);
     delete m_delegado;
@@ -136,9 +139,10 @@ bool ZCMapInstruccionEditor::EstaAlDia() const
 
 void ZCMapInstruccionEditor::Suelta()
 {
-    m_linea = QPersistentModelIndex();
-    m_elegir->m_pMapInstruccion = nullptr;
     BorraParametros();
+    m_linea = QPersistentModelIndex();
+    m_instruccion = nullptr;
+    m_elegir->m_pMapInstruccion = nullptr;
     setEnabled(false);
 }
 
@@ -148,6 +152,8 @@ void ZCMapInstruccionEditor::SetCurrentModelIndex(const QModelIndex& index)
         return;
     const ZCModelIndexSource fuente(index);
     const QPersistentModelIndex linea(m_modelo->GetInstruccion(fuente) ? fuente.siblingAtColumn(0) : QModelIndex());
+    if (!m_linea.isValid() && m_instruccion) // all rows are new ones
+        m_linea = m_modelo->GetIndexInstruccion(m_instruccion);
     if (linea != m_linea)
         GuardaTodo();
     m_linea = linea;
@@ -156,11 +162,22 @@ void ZCMapInstruccionEditor::SetCurrentModelIndex(const QModelIndex& index)
         m_ayuda->hide();
     if (!m_linea.isValid())
         return;
-    Rehace();
+    if (m_instruccion && m_instruccion == GetInstruccionActual() && EstaAlDia())
+        Recarga(-1);
+    else
+        Rehace();
 }
 
 void ZCMapInstruccionEditor::BorraParametros()
 {
+    QWidget* foco = QApplication::focusWidget();
+    if (const int i = GetEditor(foco); i >= 0) {
+        const auto* texto = qobject_cast<const QLineEdit*>(foco);
+        m_foco = {CaminoObjeto(m_instruccion), i, texto ? texto->cursorPosition() : 0};
+        // Or the list of commands would get the keyboard, and the next letters.
+        const QScopedValueRollback<bool> ocupado(m_ocupado, true);
+        foco->clearFocus();
+    }
     for (int i = 0; i < NumeroParametros; ++i) {
         for (QWidget* w : {m_editores[i], static_cast<QWidget*>(m_etiquetas[i])}) {
             if (!w)
@@ -172,6 +189,20 @@ void ZCMapInstruccionEditor::BorraParametros()
         m_editores[i] = m_focos[i] = nullptr;
         m_etiquetas[i] = nullptr;
     }
+}
+
+void ZCMapInstruccionEditor::DevuelveFoco()
+{
+    const Foco antes = std::exchange(m_foco, {});
+    if (antes.parametro < 0 || QApplication::focusWidget())
+        return;
+    QWidget* editor = antes.linea == CaminoObjeto(m_instruccion) ? m_focos[antes.parametro] : nullptr;
+    if (editor)
+        editor->setFocus(Qt::OtherFocusReason);
+    else if (auto* ventana = qobject_cast<QWidget*>(m_filtro))
+        ventana->setFocus(Qt::OtherFocusReason); // its tree
+    if (auto* texto = qobject_cast<QLineEdit*>(editor))
+        texto->setCursorPosition(antes.cursor);
 }
 
 void ZCMapInstruccionEditor::Rehace()
@@ -186,6 +217,7 @@ void ZCMapInstruccionEditor::Rehace()
         m_hueco = nullptr;
     }
     BorraParametros();
+    m_instruccion = o;
     m_elegir->m_pMapInstruccion = o;
     ZCMapDelegate::OlvidaTecleado(m_comandos);
     m_delegado->setEditorData(m_comandos, GetCelda(ZCMapInstruccionesModel::colComando));
@@ -194,6 +226,7 @@ void ZCMapInstruccionEditor::Rehace()
     if (GetPermiteComandoInstruccion(o, EMIComandoInstruccion(m_comando)) &&
         AceptaOrigenComandoInstruccion(EMIComandoInstruccion(m_comando), GetOrigenInstruccion(o, tabla)))
         CreaMapeaParametros();
+    DevuelveFoco();
     if (m_franja)
         m_franja->setVisible(m_etiquetas[0]);
     if (m_ayuda)

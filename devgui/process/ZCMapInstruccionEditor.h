@@ -1,8 +1,10 @@
 #pragma once
 
+#include "devgui/editors/Edicion.h"
 #include "devgui/process/ZCInstruccionesTreeView.h"
 
 #include <QPersistentModelIndex>
+#include <QPointer>
 #include <QWidget>
 
 #include <array>
@@ -15,11 +17,11 @@ class ZCEditBrowserComandos;
 class ZCFrameColor;
 class ZCMapDelegate;
 class ZCMapInstruccionesModel;
-class ZCMapObjeto;
 
 /// Edits one instruction: its command, and below it (or beside it, in a row) an editor for each parameter. Keys only
 /// move the choice of a command; it counts at Return, at Tab and when the keyboard leaves. What is typed is stored
-/// before another line is shown.
+/// before another line is shown. Editors that are made anew for the same line give the keyboard back to the parameter
+/// that had it.
 class ZCMapInstruccionEditor : public QWidget
 {
     Q_OBJECT
@@ -52,12 +54,21 @@ protected:
 private:
     static constexpr int NumeroParametros = 6;
 
+    /// Where the keyboard was when its editor went.
+    struct Foco
+    {
+        CaminoObjeto linea;
+        int parametro = -1;
+        int cursor = 0;
+    };
+
     QModelIndex GetCelda(int columna) const;
     /// Not when another view has just changed the command: the editors are of other types than its parameters.
     bool EstaAlDia() const;
     void Rehace();
     void BorraParametros();
     void CreaMapeaParametros();
+    void DevuelveFoco();
     void PonEtiquetas();
     void Recarga(int salvo);
     void Revierte();
@@ -81,8 +92,10 @@ private:
     ZCMapDelegate* m_delegado = nullptr;
     ZCMapInstruccionesModel* m_modelo = nullptr;
     QObject* m_filtro = nullptr;
-    QPersistentModelIndex m_linea; ///< in the first column
-    int m_comando = -1;            ///< of the editors shown
+    QPersistentModelIndex m_linea;       ///< in the first column
+    QPointer<ZCMapObjeto> m_instruccion; ///< of the editors shown, and so is the command
+    int m_comando = -1;
+    Foco m_foco;
     bool m_ocupado = false;
 };
 

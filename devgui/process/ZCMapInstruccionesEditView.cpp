@@ -39,6 +39,7 @@ ZCMapInstruccionesEditView::ZCMapInstruccionesEditView(ZCMapObjeto* objeto, QWid
         const ZCMapObjeto* o = m_modelo->GetInstruccion(index);
         return o ? o->GetIdentificador().GetTexto() : QString();
     });
+    m_lugar->SonLineas();
 
     QHeaderView* cabecera = m_arbol->header();
     cabecera->setStretchLastSection(true);
@@ -71,6 +72,8 @@ ZCMapInstruccionesEditView::ZCMapInstruccionesEditView(ZCMapObjeto* objeto, QWid
     m_arbol->expandAll();
     connect(m_arbol->selectionModel(), &QItemSelectionModel::currentChanged, this,
             &ZCMapInstruccionesEditView::OnChangeSelection);
+    connect(m_arbol->selectionModel(), &QItemSelectionModel::selectionChanged, this,
+            &ZCMapInstruccionesEditView::ActualizaOrdenes);
     connect(m_arbol->selectionModel(), &QItemSelectionModel::selectionChanged, this,
             &ZCMapObjetoEditView::selectionChanged);
 }
@@ -128,10 +131,8 @@ void ZCMapInstruccionesEditView::CreateActions()
 void ZCMapInstruccionesEditView::ReInitModelo()
 {
     const bool primera = m_lugar->IsEmpty();
-    if (!m_recarga) {
-        m_panel->GuardaTodo();
+    if (!m_puntos)
         m_lugar->Guarda();
-    }
     m_modelo->SetMapObjeto(m_objeto);
     if (primera) {
         m_arbol->expandAll();
@@ -157,6 +158,12 @@ void ZCMapInstruccionesEditView::SelectMapObjeto(ZCMapObjeto* objeto)
 {
     ZCMapObjetoEditView::SelectMapObjeto(objeto);
     Select(objeto);
+}
+
+ZCMapObjeto* ZCMapInstruccionesEditView::GetMapObjetoElegido() const
+{
+    ZCMapObjeto* linea = m_modelo->GetInstruccion(m_arbol->currentIndex());
+    return linea ? linea : m_objeto.data();
 }
 
 void ZCMapInstruccionesEditView::Select(const QModelIndex& index)
@@ -190,12 +197,7 @@ void ZCMapInstruccionesEditView::Select(const QList<ZCMapObjeto*>& objetos)
 void ZCMapInstruccionesEditView::OnChangeSelection(const QModelIndex& index)
 {
     ZCMapObjeto* o = m_modelo->GetInstruccion(index);
-    bool borrable = false, activable = false;
     if (o) {
-        const ZCMapObjeto* padre = GetInstruccionPadreInstruccion(o);
-        borrable = !o->EsObjetoAuto();
-        activable =
-            !padre || !GetDesactivadaInstruccion(padre) || !m_arbol->selectionModel()->selectedIndexes().isEmpty();
         ZCIdentificadorRef ref;
         const EMIOrigenDeDatos origen = o->GetOrigen(ref);
         QString texto = GetDescripcionOrigenDeDatos(origen);
@@ -204,13 +206,20 @@ void ZCMapInstruccionesEditView::OnChangeSelection(const QModelIndex& index)
         m_dock->setWindowTitle(tr("Instrucción | Origen - ") + texto);
     }
     m_panel->SetCurrentModelIndex(index);
-    m_nueva->setEnabled(true);
-    m_borrar->setEnabled(borrable);
-    m_expandirRama->setEnabled(borrable);
-    m_contraerRama->setEnabled(borrable);
-    m_insertar->setEnabled(borrable || !index.isValid());
-    m_activar->setEnabled(borrable && activable);
+    ActualizaOrdenes();
     emit onMapObjetoSelectChange(o ? o : m_objeto.data());
+}
+
+void ZCMapInstruccionesEditView::ActualizaOrdenes()
+{
+    const bool hayActual = m_modelo->GetInstruccion(m_arbol->currentIndex());
+    const bool haySeleccion = m_arbol->selectionModel()->hasSelection();
+    m_nueva->setEnabled(true);
+    m_borrar->setEnabled(haySeleccion);
+    m_activar->setEnabled(haySeleccion);
+    m_expandirRama->setEnabled(hayActual);
+    m_contraerRama->setEnabled(hayActual);
+    m_insertar->setEnabled(true);
 }
 
 void ZCMapInstruccionesEditView::ExpandeIndexyDescendencia(const QModelIndex& index)

@@ -4,8 +4,6 @@
 
 #include <QItemSelection>
 
-#include <vector>
-
 class BarraEditor;
 class LugarArbol;
 class ZCAction;
@@ -24,6 +22,7 @@ public:
     ~ZCMapInstruccionesEditView() override;
 
     void SelectMapObjeto(ZCMapObjeto*) override;
+    ZCMapObjeto* GetMapObjetoElegido() const override;
     void Reset() override;
     void Cortar() override;
     void Copiar() const override;
@@ -58,18 +57,13 @@ protected:
     void focusInEvent(QFocusEvent*) override;
 
 private:
-    /// What an undo must not take back.
-    struct EntreRecargas
-    {
-        QList<CaminoObjeto> puntos; ///< lines with a breakpoint
-        std::vector<std::unique_ptr<ZCMapObjeto>> variables;
-    };
-
     void CreateActions();
     QList<ZCMapObjeto*> GetSeleccionadas() const;
     void NuevaLinea(const QAction*, const QModelIndex& hermana, int posicion);
+    /// Which commands the selection admits.
+    void ActualizaOrdenes();
     void ActualizaPuntos();
-    void PreparaRecarga(const ZCMapObjeto* recargado);
+    void PreparaRecarga();
     void TrasRecarga();
     /// What the listing is called, and its file.
     QString GetTituloListado(QString& documento) const;
@@ -80,7 +74,7 @@ private:
     ZCMapInstruccionEditor* m_panel;
     QDockWidget* m_dock;
     LugarArbol* m_lugar;
-    std::unique_ptr<EntreRecargas> m_recarga; ///< while an undo brings the lines back
+    std::unique_ptr<QList<CaminoObjeto>> m_puntos; ///< lines with a breakpoint, while an undo brings them back
     ZCAction* m_nueva = nullptr;
     ZCAction* m_insertar = nullptr;
     ZCAction* m_borrar = nullptr;

@@ -133,10 +133,9 @@ void ZCMapInstruccionesEditView::Pegar(bool adaptar)
         return;
     QList<ZCMapObjeto*> pegadas;
     {
-        PasoEdicion paso(m_undoStack, m_objeto, ZCUndoCommandMO::cambioPegar);
+        const PasoEdicion paso(m_undoStack, m_objeto, ZCUndoCommandMO::cambioPegar);
         if (!paso)
             return;
-        paso.SetSoloSiCambia(); // a question may be cancelled
         const ZCMapObjeto* actual = m_modelo->GetInstruccion(m_arbol->currentIndex());
         const ZCPortaPapelesMap portapapeles;
         if (actual)
@@ -157,7 +156,7 @@ bool ZCMapInstruccionesEditView::IsPegarEnabled() const
     return m_objeto && ZCPortaPapelesMap().EsValidoParaContenedor(m_objeto, false);
 }
 
-// An undo makes all lines anew. Breakpoints are those of before it, and variables that the lines name stay.
+// An undo makes all lines anew. Breakpoints are those of before it.
 
 /// Calls `hace` with each line, those of blocks included.
 template<class F>
@@ -170,43 +169,24 @@ static void RecorreLineas(const ZCMapObjeto* dueno, const F& hace)
     }
 }
 
-void ZCMapInstruccionesEditView::PreparaRecarga(const ZCMapObjeto* recargado)
+void ZCMapInstruccionesEditView::PreparaRecarga()
 {
     m_lugar->Guarda();
-    m_recarga = std::make_unique<EntreRecargas>();
-    const ZCMapObjeto* principal = m_objeto->GetObjetoPrincipal();
-    QSet<ZCIdentificadorPrimario> vistas;
+    m_puntos = std::make_unique<QList<CaminoObjeto>>();
     RecorreLineas(m_objeto, [&](const ZCMapObjeto* linea) {
         if (linea->TieneEstilo(eoPuntoInterrupcion))
-            m_recarga->puntos.append(CaminoObjeto(linea));
-        for (int n = 1; recargado != m_objeto && n <= GetNumeroParametrosComandoInstruccion(linea); ++n) {
-            const ZCIdentificadorPrimario id(EsParamVariableLocal(linea, n) ? GetParamInstruccion(linea, n)
-                                                                            : QString());
-            const ZCMapObjeto* variable =
-                id.IsEmpty() || vistas.contains(id) ? nullptr : principal->GetObjeto(moVariable, id);
-            if (!variable)
-                continue;
-            vistas.insert(id);
-            m_recarga->variables.emplace_back(variable->Copia());
-        }
+            m_puntos->append(CaminoObjeto(linea));
     });
     m_panel->Suelta();
 }
 
 void ZCMapInstruccionesEditView::TrasRecarga()
 {
-    const std::unique_ptr<EntreRecargas> antes = std::move(m_recarga);
+    const std::unique_ptr<QList<CaminoObjeto>> puntos = std::move(m_puntos);
     if (!m_objeto || !SePuedeEditar(m_objeto))
         return;
-    ZCMapObjeto* principal = m_objeto->GetObjetoPrincipal();
-    for (const auto& copia : antes->variables) {
-        if (principal->GetObjeto(moVariable, copia->GetIdentificador()))
-            continue;
-        if (ZCMapObjeto* variable = principal->NewObjeto(moVariable))
-            variable->SetIgualA_Especial(*copia);
-    }
     QSet<const ZCMapObjeto*> marcadas;
-    for (const CaminoObjeto& camino : qAsConst(antes->puntos))
+    for (const CaminoObjeto& camino : qAsConst(*puntos))
         marcadas.insert(camino.GetObjeto());
     RecorreLineas(m_objeto, [&](ZCMapObjeto* linea) {
         if (linea->TieneEstilo(eoPuntoInterrupcion) != marcadas.contains(linea))
@@ -221,9 +201,9 @@ void ZCMapInstruccionesEditView::OnUpdateView(ZCView* sender, int code, void* a1
 {
     const ZCMapObjeto* recargado = code == NotificacionPreRecargaObjeto ? static_cast<ZCMapObjeto*>(a1) : nullptr;
     if (recargado && m_objeto && (recargado == m_objeto || m_objeto->EsDescendienteDe(recargado)))
-        PreparaRecarga(recargado);
+        PreparaRecarga();
     ZCMapObjetoEditView::OnUpdateView(sender, code, a1, a2, a3, a4, a5, a6);
-    if (code == NotificacionRecargaObjeto && m_recarga)
+    if (code == NotificacionRecargaObjeto && m_puntos)
         TrasRecarga();
 }
 

@@ -4,6 +4,7 @@
 #include "basegui/app/ZCKeySequence.h"
 #include "core/kinds/EventoSlot.h"
 #include "core/model/ZCFormula.h"
+#include "devgui/editors/EligeFila.h"
 #include "devgui/editors/LugarArbol.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
 #include "devgui/editors/undo/ZCUndoCommandMO.h"
@@ -269,7 +270,12 @@ void ZCOrdenFisicoTabView::SetMapObjeto(ZCMapObjeto* pMapObjeto)
         muestra(m_dueno, m_objeto->GetTipo());
     for (EMITipoMapObjeto kind : GetKindsMostrados())
         muestra(m_objeto, kind);
-    PosicionaObjetoEnVista(m_objeto);
+    m_padre->setVisible(m_dueno);
+    if (PosicionaObjetoEnVista(m_objeto))
+        return;
+    // The object itself is meant, and none of its parts.
+    for (int i = 0; i < m_pestanas->count(); ++i)
+        GetVista(i)->selectionModel()->setCurrentIndex(QModelIndex(), QItemSelectionModel::Clear);
 }
 
 bool ZCOrdenFisicoTabView::PosicionaObjetoEnVista(ZCMapObjeto* objeto)
@@ -278,8 +284,14 @@ bool ZCOrdenFisicoTabView::PosicionaObjetoEnVista(ZCMapObjeto* objeto)
     if (tab < 0 || !GetModelo(tab))
         return false;
     m_pestanas->setCurrentIndex(tab);
-    GetVista(tab)->setCurrentIndex(GetModelo(tab)->GetIndex(objeto));
+    EligeFila(GetVista(tab), GetModelo(tab)->GetIndex(objeto));
     return true;
+}
+
+ZCMapObjeto* ZCOrdenFisicoTabView::GetMapObjetoElegido() const
+{
+    ZCMapObjeto* parte = HayMapObjetosSeleccionados() ? GetMapObjetoActual() : nullptr;
+    return parte ? parte : m_objeto.data();
 }
 
 // Commands
@@ -420,9 +432,16 @@ void ZCOrdenFisicoTabView::OnBorrarSubobjeto(bool bPedirConfirmacion)
     if (!GetMapObjetosSeleccionados(objetos))
         return;
     const QPointer<ZCMapObjeto> dueno = GetModelo(m_pestanas->currentIndex())->GetMapObjeto();
-    if (bPedirConfirmacion &&
-        QMessageBox::question(this, QString(), tr("¿Esta seguro de eliminar los subobjetos seleccionados?"),
-                              QMessageBox::Yes | QMessageBox::No) != QMessageBox::Yes)
+    constexpr int maximo = 5;
+    QStringList nombres;
+    for (const ZCMapObjeto* objeto : objetos.mid(0, maximo))
+        nombres.append(objeto->GetIdentificador().GetTexto());
+    if (objetos.size() > maximo)
+        nombres.append(QStringLiteral("..."));
+    if (bPedirConfirmacion && QMessageBox::question(this, QString(),
+                                                    tr("¿Esta seguro de eliminar los subobjetos seleccionados?") +
+                                                        QLatin1Char('\n') + nombres.join(QLatin1String(", ")),
+                                                    QMessageBox::Yes | QMessageBox::No) != QMessageBox::Yes)
         return;
     if (!dueno || !GetVistaActual())
         return;
@@ -455,10 +474,9 @@ void ZCOrdenFisicoTabView::Pegar(bool adaptar)
     const QPointer<ZCMapObjeto> mostrado = m_objeto;
     QList<ZCMapObjeto*> pegados;
     {
-        PasoEdicion paso(ZCMapObjetoEditView::GetPila(destino), destino, ZCUndoCommandMO::cambioPegar);
+        const PasoEdicion paso(ZCMapObjetoEditView::GetPila(destino), destino, ZCUndoCommandMO::cambioPegar);
         if (!paso)
             return;
-        paso.SetSoloSiCambia(); // a question may be cancelled
         const Anuncio anuncio = Anuncio::Modificacion(destino, -1);
         ZCPortaPapelesMap().PegarTo(destino, -1, &pegados, nullptr, nullptr, adaptar);
     }
@@ -492,8 +510,12 @@ void ZCOrdenFisicoTabView::OnPadreSubobjeto()
 
 void ZCOrdenFisicoTabView::emitActivated(const QModelIndex& index)
 {
-    if (const auto* modelo = qobject_cast<const ZCOrdenFisicoModel*>(index.model()))
-        emit Activated(modelo->GetSubobjeto(index));
+    const auto* modelo = qobject_cast<const ZCOrdenFisicoModel*>(index.model());
+    const QPointer<ZCMapObjeto> parte = modelo ? modelo->GetSubobjeto(index) : nullptr;
+    if (parte && parte->GetNumeroTiposSubObjetos() > 0)
+        SetMapObjeto(parte); // with its own lists
+    if (parte)
+        emit Activated(parte);
 }
 
 void ZCOrdenFisicoTabView::onVerTabText(bool bVer)

@@ -34,6 +34,8 @@ public:
     QAction* GetActionNuevoSubObjeto(int kind) const;
     /// Brings forward the tab of the object's kind, with the object as its current row.
     bool PosicionaObjetoEnVista(ZCMapObjeto*);
+    /// What the commands act on: the part in the current row, or the object shown when no row is selected.
+    ZCMapObjeto* GetMapObjetoElegido() const;
 
     bool HayMapObjetosSeleccionados() const;
     bool GetMapObjetosSeleccionados(QList<ZCMapObjeto*>&) const;

@@ -4,6 +4,7 @@
 #include "core/kinds/EventoSlot.h"
 #include "core/model/AvisosBanco.h"
 #include "core/store/ZCMapEstibador.h"
+#include "devgui/editors/undo/ZCUndoCommandMO.h"
 #include "devgui/script/EditorCodigo.h"
 #include "devgui/script/PaginaEditada.h"
 #include "devgui/web/ZCWebView.h"
@@ -25,6 +26,12 @@ int ZCEditScript::m_nDefaultFoldStyle = QsciScintilla::BoxedTreeFoldStyle;
 bool ZCEditScript::m_bDefaultAutoIndent = true;
 double ZCEditScript::m_dTextSizeMultiplierAyuda = 1;
 QUndoStack* (*ZCEditScript::m_getPila)(const ZCMapObjeto*) = nullptr;
+
+static QList<ZCEditScript*>& VentanasDeHandler()
+{
+    static QList<ZCEditScript*> ventanas;
+    return ventanas;
+}
 
 ZCEditScript::ZCEditScript(const ZCMapCaja* caja, ZCBankFile* file, QWidget* parent)
     : QWidget(parent), m_caja(caja), m_fichero(file), m_senda(file->GetFullPath())
@@ -71,6 +78,13 @@ ZCEditScript::ZCEditScript(ZCMapObjeto* handler, QWidget* parent)
     : QWidget(parent), m_caja(handler->GetCaja()), m_evento(handler), m_camino(handler)
 {
     Init();
+    // From now on its changes are recorded here: older steps would take them back, too.
+    ZCUndoCommandMO::Caduca(handler, m_getPila ? m_getPila(handler) : nullptr);
+    m_pila = ZCUndoCommand::TomaHistoria(handler);
+    if (!m_pila)
+        m_pila = new QUndoStack;
+    m_pila->setParent(this);
+    VentanasDeHandler().append(this);
     if (GetLenguajeEventoSlot(handler) != 1)
         return;
     m_conAyuda = true;
@@ -85,9 +99,18 @@ ZCEditScript::ZCEditScript(ZCMapObjeto* handler, QWidget* parent)
     ActualizaSoloLectura();
 }
 
+ZCEditScript* ZCEditScript::GetVentana(const ZCMapObjeto* handler)
+{
+    for (ZCEditScript* ventana : qAsConst(VentanasDeHandler()))
+        if (handler && ventana->m_evento == handler)
+            return ventana;
+    return nullptr;
+}
+
 ZCEditScript::~ZCEditScript()
 {
     TerminaTecleo();
+    VentanasDeHandler().removeOne(this);
     if (m_pagina)
         m_pagina->disconnect(this); // it goes later
     if (m_editor)
@@ -246,8 +269,9 @@ void ZCEditScript::OnUpdateView(ZCView*, int code, void* a1, void* a2, void* a3,
         aviso.objeto && m_evento && (m_evento == aviso.objeto || m_evento->EsDescendienteDe(aviso.objeto));
     switch (code) {
     case NotificacionPreRecargaObjeto:
-        // The stack that runs takes no new step: what is being typed comes back as one of its own.
-        if (suyo && m_paso) {
+        // The stack that runs takes no new step: what is being typed comes back as one of its own. An undo in what the
+        // handler belongs to leaves it alone.
+        if (suyo && aviso.objeto == m_evento && m_paso) {
             m_paso->Descarta();
             m_paso.reset();
             m_tecleadoPendiente = true;

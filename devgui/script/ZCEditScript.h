@@ -53,6 +53,10 @@ public:
     ZCBankFile* GetFichero() const { return m_fichero; }
     ZCMapObjeto* GetEvento() const { return m_evento; }
     const ZCMapCaja* GetCaja() const { return m_caja; }
+    /// What was done to the handler since its window opened; null for a file.
+    QUndoStack* GetUndoStack() const { return m_pila; }
+    /// The open window of a handler; null when there is none.
+    static ZCEditScript* GetVentana(const ZCMapObjeto* handler);
     /// Null in a window that shows a picture.
     QsciScintilla* GetEditor() const { return m_editor; }
 
@@ -189,6 +193,7 @@ private:
     QString m_senda; ///< finds the file again when the box has been read anew
     QPointer<ZCMapObjeto> m_evento;
     CaminoObjeto m_camino; ///< the same for the handler
+    QUndoStack* m_pila = nullptr;
     int m_tipoFichero = ficheroOtro;
     int m_lineaError = -1;
     bool m_ayudaCargada = false;

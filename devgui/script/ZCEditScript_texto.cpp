@@ -160,9 +160,7 @@ void ZCEditScript::EmpiezaTecleo()
 {
     if (m_paso || !m_evento)
         return;
-    m_paso = std::make_unique<PasoEdicion>(m_getPila ? m_getPila(m_evento) : nullptr, m_evento,
-                                           ZCUndoCommandMO::cambioModificar);
-    m_paso->SetSoloSiCambia();
+    m_paso = std::make_unique<PasoEdicion>(m_pila, m_evento, ZCUndoCommandMO::cambioModificar);
     int propiedad = EventoSlot_Script, comun = -1;
     ZCView::NotificaVistas(this, NotificacionPreModificar, m_evento, &propiedad, &comun, nullptr, nullptr, nullptr);
 }

@@ -7,6 +7,7 @@
 
 #include <QComboBox>
 #include <QListWidget>
+#include <QScopedValueRollback>
 #include <QShortcut>
 #include <QStackedWidget>
 #include <QVBoxLayout>
@@ -176,6 +177,7 @@ void ZCMainWindowMapMDI::DeleteVistaMDI(int nIndex)
     QWidget* vista = GetVistaMDI(nIndex);
     if (!vista)
         return;
+    const QScopedValueRollback<bool> cerrando(m_cerrando, true);
     if (vista == GetCurrentVistaMDI() && GetNumeroVistasMDI() > 1) {
         if (nIndex == GetNumeroVistasMDI() - 1)
             prevVistaMDI();

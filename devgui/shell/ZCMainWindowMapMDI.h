@@ -73,6 +73,7 @@ public slots:
 
 protected:
     bool m_anadiendo = false; ///< the change of view comes from a new one
+    bool m_cerrando = false;  ///< or from one that goes
 
 private:
     void SetCurrentSelector(int nIndex);

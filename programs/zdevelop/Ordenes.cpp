@@ -8,6 +8,7 @@
 #include "devgui/explorer/objects/ZCPanelProyecto.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 #include "devgui/wizards/Asistentes.h"
+#include "programs/zdevelop/Historial.h"
 #include "programs/zdevelop/OrdenesPortapapeles.h"
 #include "programs/zdevelop/VentanasScript.h"
 #include "programs/zdevelop/ZCMainWindowDevelop.h"
@@ -16,7 +17,6 @@
 #include <QMenuBar>
 #include <QShortcut>
 #include <QToolBar>
-#include <QUndoGroup>
 
 namespace {
 
@@ -167,26 +167,26 @@ void CreaOrdenes(ZCMainWindowDevelop& ventana)
     }
     QMenu* edicion = ventana.menuBar()->addMenu(ZCMainWindowDevelop::tr("&Edición"));
     ventana.menuBar()->insertMenu(getMenu(menuProyecto)->menuAction(), edicion);
-    QAction* deshacer = ventana.GetUndoGroup()->createUndoAction(&ventana, ZCMainWindowDevelop::tr("Deshacer"));
-    deshacer->setIcon(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_deshacer, 0));
+    auto* deshacer = new QAction(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_deshacer, 0),
+                                 ZCMainWindowDevelop::tr("Deshacer"), &ventana);
     deshacer->setShortcut(QKeySequence::Undo);
-    QAction* rehacer = ventana.GetUndoGroup()->createRedoAction(&ventana, ZCMainWindowDevelop::tr("Rehacer"));
-    rehacer->setIcon(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_rehacer, 0));
+    auto* rehacer = new QAction(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_rehacer, 0),
+                                ZCMainWindowDevelop::tr("Rehacer"), &ventana);
     // Each key once: one that an action has twice is ambiguous.
     QList<QKeySequence> teclas = QKeySequence::keyBindings(QKeySequence::Redo);
     if (const QKeySequence otra(Qt::CTRL + Qt::Key_Y); !teclas.contains(otra))
         teclas.append(otra);
     rehacer->setShortcuts(teclas);
+    ventana.GetHistorial()->Muestra(deshacer, true);
+    ventana.GetHistorial()->Muestra(rehacer, false);
     // What is being typed is a step, too, and the first to go.
-    for (QAction* accion : {deshacer, rehacer})
-        QObject::disconnect(accion, nullptr, ventana.GetUndoGroup(), nullptr);
     QObject::connect(deshacer, &QAction::triggered, &ventana, [&ventana] {
         GuardaLoTecleado(&ventana);
-        ventana.GetUndoGroup()->undo();
+        ventana.GetHistorial()->Deshaz();
     });
     QObject::connect(rehacer, &QAction::triggered, &ventana, [&ventana] {
         GuardaLoTecleado(&ventana);
-        ventana.GetUndoGroup()->redo();
+        ventana.GetHistorial()->Rehaz();
     });
     for (QAction* accion : {deshacer, rehacer}) {
         edicion->addAction(accion);

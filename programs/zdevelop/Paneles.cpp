@@ -79,13 +79,16 @@ QWidget* PanelObjetos(ZCMainWindowDevelop& ventana)
 QWidget* PanelPartes(ZCMainWindowDevelop& ventana)
 {
     auto* vista = new ZCOrdenFisicoTabView(&ventana, Qt::Widget);
-    QObject::connect(&ventana, &ZCMainWindowDevelop::objetoElegido, vista, [vista](ZCMapObjeto* objeto) {
+    const auto muestra = [vista](ZCMapObjeto* objeto) {
         // What is chosen here keeps its place.
-        const ZCMapObjeto* mostrado = vista->GetMapObjeto();
-        if (!objeto || !mostrado || (objeto != mostrado && !objeto->EsDescendienteDe(mostrado)))
+        if (!objeto || objeto != vista->GetMapObjetoElegido() || !vista->isAncestorOf(QApplication::focusWidget()))
             vista->SetMapObjeto(objeto);
-        else if (objeto != mostrado && !vista->isAncestorOf(QApplication::focusWidget()))
-            vista->PosicionaObjetoEnVista(objeto); // what its buttons act on
+    };
+    QObject::connect(&ventana, &ZCMainWindowDevelop::objetoElegido, vista, muestra);
+    // What others make is shown at once, but chosen by nobody yet.
+    QObject::connect(&ventana, &ZCMainWindowDevelop::estadoCambiado, vista, [&ventana, vista, muestra] {
+        if (ventana.GetObjeto() != vista->GetMapObjetoElegido())
+            muestra(ventana.GetObjeto());
     });
     QObject::connect(vista, &ZCOrdenFisicoTabView::Activated, &ventana, &ZCMainWindowDevelop::Abre);
     QObject::connect(vista, &ZCOrdenFisicoTabView::SelectionChanged, &ventana, [vista, &ventana] {

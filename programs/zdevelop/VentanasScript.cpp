@@ -9,6 +9,7 @@
 #include "devgui/script/ZCPanelBanco.h"
 #include "devgui/script/ZCPanelBuscar.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
+#include "programs/zdevelop/Historial.h"
 #include "programs/zdevelop/ZCMainWindowDevelop.h"
 
 #include <QDockWidget>
@@ -64,6 +65,8 @@ ZCEditScript* Presenta(ZCMainWindowDevelop& ventana, ZCEditScript* script, const
     });
     script->SetPanelesStatusBar(PanelEstado(ventana, QStringLiteral("linea")),
                                 PanelEstado(ventana, QStringLiteral("columna")));
+    if (script->GetUndoStack())
+        ventana.GetHistorial()->Sigue(script->GetUndoStack());
     ventana.AbreVentana(script, icono, titulo);
     script->setFocus();
     return script;

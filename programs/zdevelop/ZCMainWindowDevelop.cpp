@@ -3,13 +3,16 @@
 #include "basegui/app/ZCSettingsMainWindow.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCSitio.h"
+#include "core/store/AvisosRenombre.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/editors/Edicion.h"
 #include "devgui/editors/Editores.h"
 #include "devgui/editors/GuardaLoTecleado.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
+#include "devgui/script/ZCEditScript.h"
 #include "devgui/shell/ZCEsperaServidor.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
+#include "programs/zdevelop/Historial.h"
 #include "programs/zdevelop/Ordenes.h"
 #include "programs/zdevelop/PaginaInicio.h"
 #include "programs/zdevelop/Paneles.h"
@@ -22,21 +25,22 @@
 #include <QLineEdit>
 #include <QStatusBar>
 #include <QTabBar>
-#include <QUndoGroup>
+
+#include <utility>
 
 /// Goes up when panels or toolbars change so that a kept layout no longer fits.
 static constexpr quint16 versionDisposicion = 2;
 
 ZCMainWindowDevelop::ZCMainWindowDevelop()
     : ZCMainWindowMapMDI(QStringLiteral("zDevelop")), m_inicio(new PaginaInicio(this)), m_rescate(new Rescate(this)),
-      m_undoGroup(new QUndoGroup(this))
+      m_historial(new Historial(GetUndoStack(), this))
 {
     setWindowTitle(QStringLiteral("zDevelop"));
     setWindowIcon(GetGestorRecursos()->GetIcono(ZCGestorRecursos::ma_zdevelop, 2));
     setCorner(Qt::BottomLeftCorner, Qt::LeftDockWidgetArea);
     setCorner(Qt::BottomRightCorner, Qt::RightDockWidgetArea);
     createTabMDI(CerrarConTecla);
-    SigueHistorial(GetUndoStack());
+    connect(this, &ZCMainWindowDevelop::estadoCambiado, m_historial, &Historial::cambiado);
     m_cambio.setSingleShot(true);
     connect(&m_cambio, &QTimer::timeout, this, &ZCMainWindowDevelop::estadoCambiado);
     connect(&m_cambio, &QTimer::timeout, this, &ZCMainWindowDevelop::GuardaSesionesNuevas);
@@ -45,6 +49,11 @@ ZCMainWindowDevelop::ZCMainWindowDevelop()
     connect(GetEstibador(), &ZCMapEstibador::signalCajaPorReleer, this, &ZCMainWindowDevelop::AnotaVentanas);
     connect(GetEstibador(), &ZCMapEstibador::signalCajaReleida, this, &ZCMainWindowDevelop::ReabreVentanas,
             Qt::QueuedConnection);
+    connect(GetAvisosRenombre(), &AvisosRenombre::renombrado, this, [this](const ZCMapObjeto* objeto) {
+        if (ZCMapObjetoEditView* ventana = ZCMapObjetoEditView::GetVentana(objeto))
+            ModificaVistaMDI(ventana, GetGestorRecursos()->GetIcono(objeto->GetTipo()),
+                             objeto->GetIdentificador().GetTexto());
+    });
     connect(GetEstibador(), &ZCMapEstibador::signalPideSesion, this, &ZCMainWindowDevelop::PideSesion);
     qApp->installEventFilter(this);
     CreaPaneles(*this);
@@ -143,6 +152,10 @@ bool ZCMainWindowDevelop::eventFilter(QObject* objeto, QEvent* suceso)
                       (tecla->matches(QKeySequence::Redo) && !linea->isRedoAvailable())))
             return true;
     }
+    // Whoever clicks what is selected there already means it again.
+    const auto* widget = suceso->type() == QEvent::MouseButtonRelease ? qobject_cast<QWidget*>(objeto) : nullptr;
+    if (widget && GetCurrentVistaMDI() && GetCurrentVistaMDI()->isAncestorOf(widget))
+        QMetaObject::invokeMethod(this, &ZCMainWindowDevelop::EligeEnEditor, Qt::QueuedConnection);
     return ZCMainWindowMapMDI::eventFilter(objeto, suceso);
 }
 
@@ -166,29 +179,57 @@ void ZCMainWindowDevelop::EligeObjeto(ZCMapObjeto* objeto)
     emit objetoElegido(objeto);
 }
 
-void ZCMainWindowDevelop::OnUpdateView(ZCView*, int code, void*, void*, void*, void*, void*, void*)
+void ZCMainWindowDevelop::OnUpdateView(ZCView*, int code, void* a1, void* a2, void* a3, void*, void*, void*)
 {
-    // All objects of a box become others: who shows one lets go of it first.
-    if (code == NotificacionPreRecargaProyecto)
-        EligeObjeto(nullptr);
+    const AvisoVista aviso(code, a1, a2, a3);
+    switch (code) {
+    case NotificacionPreRecargaObjeto:
+    case NotificacionPreRecargaProyecto:
+        if (m_objeto)
+            m_elegido = CaminoObjeto(m_objeto);
+        // All objects of a box become others: who shows one lets go of it first.
+        if (code == NotificacionPreRecargaProyecto)
+            EligeObjeto(nullptr);
+        break;
+    case NotificacionRecargaObjeto:
+    case NotificacionRecargaProyecto:
+        m_nombrado = CaminoObjeto(code == NotificacionRecargaObjeto ? aviso.GetElegido() : nullptr);
+        // Once all views show the new ones
+        QMetaObject::invokeMethod(this, &ZCMainWindowDevelop::Reencuentra, Qt::QueuedConnection);
+        break;
+    }
+}
+
+void ZCMainWindowDevelop::Reencuentra()
+{
+    const CaminoObjeto elegido = std::exchange(m_elegido, {}), nombrado = std::exchange(m_nombrado, {});
+    const auto* editor = qobject_cast<ZCMapObjetoEditView*>(GetCurrentVistaMDI());
+    ZCMapObjeto* objeto = nombrado.GetObjeto();
+    if (editor && objeto && editor->GetMapObjeto() == objeto->GetFirstObjetoAscendienteEditableMDI())
+        objeto = editor->GetMapObjetoElegido();
+    else if (!objeto)
+        objeto = elegido.GetObjeto();
+    if (objeto)
+        EligeObjeto(objeto);
+}
+
+void ZCMainWindowDevelop::EligeEnEditor()
+{
+    const auto* editor = qobject_cast<ZCMapObjetoEditView*>(GetCurrentVistaMDI());
+    if (editor && editor->GetMapObjetoElegido() && editor->GetMapObjetoElegido() != m_objeto)
+        EligeObjeto(editor->GetMapObjetoElegido());
 }
 
 // Windows of objects
 
-void ZCMainWindowDevelop::SigueHistorial(QUndoStack* pila)
-{
-    m_undoGroup->addStack(pila);
-    m_undoGroup->setActiveStack(pila);
-    connect(pila, &QUndoStack::indexChanged, m_undoGroup, [grupo = m_undoGroup, pila] {
-        if (grupo->stacks().contains(pila)) // also told while it is being destroyed
-            grupo->setActiveStack(pila);
-    });
-}
-
 void ZCMainWindowDevelop::ConectaEditor(ZCMapObjetoEditView* editor)
 {
-    SigueHistorial(editor->GetUndoStack());
-    connect(editor, &ZCMapObjetoEditView::onMapObjetoSelectChange, this, &ZCMainWindowDevelop::EligeObjeto);
+    m_historial->Sigue(editor->GetUndoStack());
+    // It also tells what it selects itself, after changes that are made elsewhere.
+    connect(editor, &ZCMapObjetoEditView::onMapObjetoSelectChange, this, [this, editor] {
+        if (editor->isAncestorOf(QApplication::focusWidget()))
+            EligeEnEditor();
+    });
     connect(editor, &ZCMapObjetoEditView::addedSubObjetoVIP, this, &ZCMainWindowDevelop::Abre);
     connect(editor, &ZCMapObjetoEditView::objetoPropiedades, this, &ZCMainWindowDevelop::Abre);
     connect(editor, &ZCMapObjetoEditView::deletedSubObjetoVIP, this, [this](ZCMapObjeto* objeto) {
@@ -254,11 +295,14 @@ void ZCMainWindowDevelop::onChangedTabMDI(int)
     // Commands are for the solution whose page is in front.
     if (const ZCSitio* sitio = GetSitioElegido(); sitio && !(m_caja && m_caja->GetSitio() == sitio))
         EligeCaja(GetPrimeraCaja(sitio));
-    if (auto* editor = qobject_cast<ZCMapObjetoEditView*>(GetCurrentVistaMDI())) {
-        m_undoGroup->setActiveStack(editor->GetUndoStack());
-        if (editor->GetMapObjeto())
-            EligeObjeto(editor->GetMapObjeto());
-    }
+    // One that comes forward since another has closed does not take the history along.
+    const bool elegida = !m_cerrando && GetIndexOfVistaMDI(m_delante) >= 0;
+    m_delante = GetCurrentVistaMDI();
+    const auto* editor = qobject_cast<ZCMapObjetoEditView*>(m_delante);
+    const auto* script = qobject_cast<ZCEditScript*>(m_delante);
+    m_historial->SetDelante(editor ? editor->GetUndoStack() : script ? script->GetUndoStack() : nullptr, elegida);
+    if (editor && editor->GetMapObjeto())
+        EligeObjeto(editor->GetMapObjetoElegido());
 }
 
 bool ZCMainWindowDevelop::onPreCloseVistaMDI(int nIndex)

@@ -5,6 +5,7 @@
 #include "basegui/app/ZCView.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjeto.h"
+#include "devgui/editors/Edicion.h"
 
 #include <QHash>
 #include <QPointer>
@@ -12,9 +13,8 @@
 
 #include <memory>
 
+class Historial;
 class PaginaInicio;
-class QUndoGroup;
-class QUndoStack;
 class Rescate;
 class ZCMapObjetoEditView;
 class ZCSolucionView;
@@ -47,7 +47,7 @@ public:
     /// In its window; what has none is shown in the inspector.
     void Abre(ZCMapObjeto*);
     void AbreVentana(QWidget*, const QIcon&, const QString& titulo);
-    QUndoGroup* GetUndoGroup() const { return m_undoGroup; }
+    Historial* GetHistorial() const { return m_historial; }
 
     // Solutions and boxes. What goes wrong is told.
     bool Conecta();
@@ -112,6 +112,10 @@ protected:
     bool eventFilter(QObject*, QEvent*) override;
 
 private:
+    /// What is selected in the window in front, when that is where somebody works.
+    void EligeEnEditor();
+    /// After an undo: what it names, or what was chosen before.
+    void Reencuentra();
     void OnConectado(const QString& servidor);
     /// The store may have signed in again, after a restart of the server: who crashes later takes that session up.
     void GuardaSesionesNuevas();
@@ -125,7 +129,6 @@ private:
     void AnotaVentanas(const ZCMapCaja*);
     void ReabreVentanas();
     bool PideClave(ZCMapCaja*);
-    void SigueHistorial(QUndoStack*);
     void ConectaEditor(ZCMapObjetoEditView*);
     /// Saves, discards or gives up: false for the last.
     bool PreguntaModificadas(const QList<ZCMapCaja*>&);
@@ -141,9 +144,12 @@ private:
     PaginaInicio* m_inicio;
     Rescate* m_rescate;
     QHash<const ZCSitio*, QPointer<ZCSolucionView>> m_diagramas;
-    QUndoGroup* m_undoGroup;
+    Historial* m_historial;
+    QPointer<QWidget> m_delante; ///< the page in front
     QPointer<ZCMapCaja> m_caja;
     QPointer<ZCMapObjeto> m_objeto;
+    CaminoObjeto m_elegido;  ///< the same, while objects are made anew
+    CaminoObjeto m_nombrado; ///< what the undo was about
     QTimer m_refresco;
     QStringList m_sesiones; ///< as they are in the file
     QTimer m_cambio;        ///< until `estadoCambiado`

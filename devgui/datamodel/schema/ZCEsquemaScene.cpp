@@ -241,10 +241,8 @@ bool ZCEsquemaScene::Escribe(const std::function<void()>& cambia)
 {
     if (!PuedeCambiar())
         return false;
-    if (m_arrastre == Arrastrando && !m_paso) {
+    if (m_arrastre == Arrastrando && !m_paso)
         m_paso = std::make_unique<PasoEdicion>(m_pila, m_pMOEsquema, tr("Mover item"));
-        m_paso->SetSoloSiCambia();
-    }
     const QScopedValueRollback<bool> propio(m_escribiendo, true);
     cambia();
     return true;

@@ -19,6 +19,7 @@
 #include <QTreeWidget>
 
 #include <algorithm>
+#include <utility>
 
 static const RegistraEditor editorDeEsquemas(moEsquema, [](ZCMapObjeto* o, QWidget* parent) -> ZCMapObjetoEditView* {
     return new ZCMapEsquemaEditView(o, parent);
@@ -104,12 +105,18 @@ void ZCMapEsquemaEditView::changeEvent(QEvent* suceso)
 
 // What is shown
 
-void ZCMapEsquemaEditView::Reset()
+QList<ZCIdentificadorPrimario> ZCMapEsquemaEditView::GetIdsElegidos() const
 {
     QList<ZCIdentificadorPrimario> elegidos;
     for (const QGraphicsItem* item : m_escena->selectedItems())
         if (const ZCMapObjeto* mo = ZCEsquemaScene::GetMOItem(item))
             elegidos.append(mo->GetIdentificador());
+    return elegidos;
+}
+
+void ZCMapEsquemaEditView::Reset()
+{
+    const QList<ZCIdentificadorPrimario> elegidos = GetIdsElegidos() + std::exchange(m_elegidosAntes, {});
     const bool bloqueada = m_escena->blockSignals(true);
     m_escena->Reset();
     for (const ZCIdentificadorPrimario& id : qAsConst(elegidos))
@@ -145,8 +152,10 @@ void ZCMapEsquemaEditView::OnUpdateView(ZCView* sender, int code, void* a1, void
             return;
     }
     const bool propio = aviso.objeto && EstaDentro(aviso.objeto);
-    if (code == NotificacionPreRecargaObjeto && propio && aviso.objeto == m_objeto)
+    if (code == NotificacionPreRecargaObjeto && propio && aviso.objeto == m_objeto) {
+        m_elegidosAntes = GetIdsElegidos();
         m_escena->Limpiar(); // all its items are about to go
+    }
     ZCMapObjetoEditView::OnUpdateView(sender, code, a1, a2, a3, a4, a5, a6);
     if (code == NotificacionRecargaObjeto && propio)
         onSceneSelectionChanged();
@@ -164,6 +173,12 @@ void ZCMapEsquemaEditView::OnUpdateViewMOModificado(const ZCMapObjeto* objeto, i
         PideReset();
 }
 
+ZCMapObjeto* ZCMapEsquemaEditView::GetMapObjetoElegido() const
+{
+    const QGraphicsItem* elegido = m_escena->GetElegido();
+    return elegido ? ZCEsquemaScene::GetMOItem(elegido) : GetMapObjeto();
+}
+
 void ZCMapEsquemaEditView::onSceneSelectionChanged()
 {
     QFont fuente = m_escena->font();
@@ -173,7 +188,7 @@ void ZCMapEsquemaEditView::onSceneSelectionChanged()
     else if (const auto* nodo = qgraphicsitem_cast<const ZCEsquemaTablaNode*>(elegido))
         fuente = nodo->m_font;
     SetFontInToolBar(fuente);
-    emit onMapObjetoSelectChange(elegido ? ZCEsquemaScene::GetMOItem(elegido) : GetMapObjeto());
+    emit onMapObjetoSelectChange(GetMapObjetoElegido());
 }
 
 void ZCMapEsquemaEditView::onTablaActivada(ZCMapObjeto* pMOTabla) { emit objetoPropiedades(pMOTabla); }
@@ -183,8 +198,7 @@ void ZCMapEsquemaEditView::onTablaActivada(ZCMapObjeto* pMOTabla) { emit objetoP
 void ZCMapEsquemaEditView::Cambia(const QString& texto, const std::function<void()>& cambia)
 {
     m_escena->setFocusItem(nullptr);
-    PasoEdicion paso(m_undoStack, m_objeto, texto);
-    paso.SetSoloSiCambia();
+    const PasoEdicion paso(m_undoStack, m_objeto, texto);
     if (paso)
         cambia();
 }

@@ -32,6 +32,7 @@ public:
                                   Qt::WindowFlags flags = Qt::WindowFlags());
 
     void SelectMapObjeto(ZCMapObjeto*) override;
+    ZCMapObjeto* GetMapObjetoElegido() const override;
     void OnViewCreated() override;
     void Reset() override;
     void OnUpdateView(ZCView* sender, int code, void* a1, void* a2, void* a3, void* a4, void* a5, void* a6) override;
@@ -86,6 +87,7 @@ protected:
     void changeEvent(QEvent*) override;
 
 private:
+    QList<ZCIdentificadorPrimario> GetIdsElegidos() const;
     /// A menu of objects that can be added.
     struct MenuAltas
     {
@@ -121,7 +123,8 @@ private:
     ZCMapCaja* m_cajaDatos = nullptr;
     QGraphicsView* m_vista;
     ZCEsquemaScene* m_escena;
-    QPointF m_ultimoPunto; ///< of the last new item
+    QPointF m_ultimoPunto;                          ///< of the last new item
+    QList<ZCIdentificadorPrimario> m_elegidosAntes; ///< of an undo, which takes all items away
     int m_columna = 0;
     bool m_aplicarEfectos = true;
     bool m_mostrandoFuente = false;

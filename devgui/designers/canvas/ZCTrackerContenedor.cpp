@@ -219,10 +219,7 @@ void ZCTrackerContenedor::CuentaCambios()
 
 std::unique_ptr<PasoEdicion> ZCTrackerContenedor::AbrePaso(const QString& texto) const
 {
-    auto paso =
-        std::make_unique<PasoEdicion>(m_contenedor ? m_contenedor->GetUndoStack() : nullptr, GetMapObjeto(), texto);
-    paso->SetSoloSiCambia();
-    return paso;
+    return std::make_unique<PasoEdicion>(m_contenedor ? m_contenedor->GetUndoStack() : nullptr, GetMapObjeto(), texto);
 }
 
 static int TeclaConModificadores(const Suceso& suceso)

@@ -174,6 +174,15 @@ void ZCMapInformeEditView::SelectMapObjeto(ZCMapObjeto* objeto)
     m_splitter->SelectMapObjeto(objeto);
 }
 
+ZCMapObjeto* ZCMapInformeEditView::GetMapObjetoElegido() const
+{
+    const ZCTrackerContenedor* tracker = m_splitter->GetTrackerActual();
+    const ZCWidgetTracker* lider = tracker ? tracker->GetGestor()->GetTrackerLider() : nullptr;
+    if (lider && lider->GetFantasma())
+        return lider->GetFantasma()->GetMapObjeto();
+    return m_splitter->GetSeccionActual() ? m_splitter->GetSeccionActual()->GetSeccion() : m_objeto.data();
+}
+
 void ZCMapInformeEditView::OnSeleccionChanged(ZCMapObjeto* objeto)
 {
     emit onMapObjetoSelectChange(objeto);
@@ -252,10 +261,9 @@ void ZCMapInformeEditView::Pegar(bool adaptar)
 {
     if (!IsPegarEnabled())
         return;
-    PasoEdicion paso(m_undoStack, m_objeto, ZCUndoCommandMO::cambioPegar);
+    const PasoEdicion paso(m_undoStack, m_objeto, ZCUndoCommandMO::cambioPegar);
     if (!paso)
         return;
-    paso.SetSoloSiCambia();
     ZCMapObjeto* seccion = m_splitter->GetSeccionActual()->GetSeccion();
     const QList<ZCMapObjeto*> elegidos = GetElegidos();
     QList<ZCMapObjeto*> pegados;

@@ -20,6 +20,7 @@ public:
     ZCSplitterInforme* GetSplitter() const { return m_splitter; }
 
     void SelectMapObjeto(ZCMapObjeto*) override;
+    ZCMapObjeto* GetMapObjetoElegido() const override;
     void Reset() override;
     void Cortar() override;
     void Copiar() const override;

@@ -184,8 +184,7 @@ void ZCSplitterInforme::RedimensionaSeccion(ZCWidgetSeccionInforme* seccion)
         OnChangeSelection(seccion->GetSeccion());
     QString nombre;
     ZCMapObjeto::GetMapInfoNombreSingular(moSeccionInforme, nombre);
-    PasoEdicion paso(m_undoStack, m_informe, tr("Redimensionar %1").arg(nombre));
-    paso.SetSoloSiCambia();
+    const PasoEdicion paso(m_undoStack, m_informe, tr("Redimensionar %1").arg(nombre));
     if (paso) {
         const QScopedValueRollback<bool> guarda(m_cambiaGeometria, true);
         seccion->EscribeSize();

@@ -220,7 +220,8 @@ bool ZCMapObjetoPropertyModel::setData(const QModelIndex& index, const QVariant&
         return false;
 
     QScopedValueRollback<bool> guardando(m_guardando, true);
-    const PasoEdicion paso(ZCMapObjetoEditView::GetPila(objeto), objeto, ZCUndoCommandMO::cambioModificar);
+    const PasoEdicion paso(ZCMapObjetoEditView::GetPila(objeto), objeto,
+                           ZCMapObjetoEditView::GetTextoModificar(objeto, propiedad, comun));
     if (!paso)
         return false;
     const Anuncio anuncio =

@@ -1,18 +1,23 @@
 #include "devgui/editors/undo/ZCUndoCommand.h"
 
+#include "core/model/Marcas.h"
+#include "core/store/AvisosRenombre.h"
 #include "core/store/ZCMapEstibador.h"
+#include "devgui/editors/undo/ZCUndoStacker.h"
 
+#include <QDataStream>
 #include <QList>
+#include <QScopeGuard>
 #include <QSet>
 
-#include <memory>
+#include <algorithm>
 
 namespace {
-/// Stacks whose steps are running, the innermost last.
-QList<const QUndoStack*>& PilasEnMarcha()
+/// Steps that are running, the innermost last.
+QList<ZCUndoCommand*>& PasosEnMarcha()
 {
-    static QList<const QUndoStack*> pilas;
-    return pilas;
+    static QList<ZCUndoCommand*> pasos;
+    return pasos;
 }
 
 QSet<ZCUndoCommand*>& Pasos()
@@ -20,6 +25,8 @@ QSet<ZCUndoCommand*>& Pasos()
     static QSet<ZCUndoCommand*> pasos;
     return pasos;
 }
+
+quint64 ultimoMomento = 0;
 } // namespace
 
 static void CaducaPasos(const ZCMapCaja* caja)
@@ -31,14 +38,38 @@ static void CaducaPasos(const ZCMapCaja* caja)
 
 ZCUndoCommand::ZCUndoCommand(const QString& texto, QUndoCommand* parent) : QUndoCommand(texto, parent)
 {
-    static const QMetaObject::Connection releida =
+    static const bool atento = [] {
         QObject::connect(GetEstibador(), &ZCMapEstibador::signalCajaReleida, &CaducaPasos);
+        QObject::connect(GetAvisosRenombre(), &AvisosRenombre::renombrando,
+                         [](const ZCMapObjeto* objeto, const QByteArray& viejo, const AvisosRenombre::Cambia& cambia) {
+                             for (ZCUndoCommand* paso : qAsConst(Pasos()))
+                                 try {
+                                     if (!paso->isObsolete() && !PasosEnMarcha().contains(paso))
+                                         paso->OnRenombrando(objeto, viejo, cambia);
+                                 } catch (const char*) {
+                                     paso->setObsolete(true); // its box is not locked any more
+                                 }
+                         });
+        QObject::connect(GetAvisosRenombre(), &AvisosRenombre::renombrado,
+                         [](ZCMapObjeto* objeto, const ZCIdentificadorPrimario& viejo) {
+                             for (ZCUndoCommand* paso : qAsConst(Pasos()))
+                                 paso->OnRenombrado(objeto, viejo);
+                         });
+        return true;
+    }();
+    Q_UNUSED(atento)
     Pasos().insert(this);
 }
 
 ZCUndoCommand::~ZCUndoCommand() { Pasos().remove(this); }
 
-bool ZCUndoCommand::EnMarcha(const QUndoStack* pila) { return pila && PilasEnMarcha().contains(pila); }
+quint64 ZCUndoCommand::GetUltimoMomento() { return ultimoMomento; }
+
+bool ZCUndoCommand::EnMarcha(const QUndoStack* pila)
+{
+    return pila && std::any_of(PasosEnMarcha().cbegin(), PasosEnMarcha().cend(),
+                               [pila](const ZCUndoCommand* paso) { return paso->GetPila() == pila; });
+}
 
 void ZCUndoCommand::redo()
 {
@@ -47,18 +78,27 @@ void ZCUndoCommand::redo()
         return;
     }
     m_hecha = true;
+    m_numero = m_momento = ++ultimoMomento;
     FotografiaDespues();
 }
 
 void ZCUndoCommand::Deshaz(bool antes)
 {
+    m_momento = ++ultimoMomento;
     if (m_vuelve) {
         m_vuelve = false;
         return;
     }
-    PilasEnMarcha().append(m_pila);
+    for (ZCUndoCommand* paso : qAsConst(Pasos()))
+        paso->AntesDeRestaurar();
+    PasosEnMarcha().append(this);
+    const size_t habia = m_historias.size();
     const EResultado resultado = Restaura(antes);
-    PilasEnMarcha().removeLast();
+    PasosEnMarcha().removeLast();
+    // What has gone comes back with the next turn.
+    if (resultado == resultadoHecho)
+        for (size_t i = 0; i < qMin(habia, m_historias.size()); ++i)
+            m_historias[i].presente = !m_historias[i].presente;
     if (resultado == resultadoCaducado)
         setObsolete(true);
     if (resultado != resultadoRechazado || !m_pila)
@@ -71,4 +111,79 @@ void ZCUndoCommand::Deshaz(bool antes)
         QObject::disconnect(*conexion);
         antes ? pila->redo() : pila->undo();
     });
+}
+
+void ZCUndoCommand::Restaurado()
+{
+    for (ZCUndoCommand* paso : qAsConst(Pasos()))
+        paso->TrasRestaurar();
+}
+
+// Histories of windows
+
+void ZCUndoCommand::GuardaHistoria(const CaminoObjeto& camino, QUndoStack* pila)
+{
+    ZCUndoCommand* paso = PasosEnMarcha().isEmpty() ? nullptr : PasosEnMarcha().last();
+    for (QUndoCommand* abierto : ZCUndoStacker::GetAbiertos()) // a deletion, as it is made
+        if (!paso)
+            paso = dynamic_cast<ZCUndoCommand*>(abierto);
+    if (!paso || pila->count() == 0) {
+        delete pila;
+        return;
+    }
+    pila->setParent(nullptr);
+    paso->m_historias.push_back({camino, std::unique_ptr<QUndoStack>(pila)});
+    paso->m_historias.back().camino.SigueSolo();
+}
+
+QUndoStack* ZCUndoCommand::TomaHistoria(const ZCMapObjeto* objeto)
+{
+    for (ZCUndoCommand* paso : qAsConst(Pasos())) {
+        std::vector<Historia>& historias = paso->m_historias;
+        const auto suya = std::find_if(historias.begin(), historias.end(), [objeto](const Historia& historia) {
+            return historia.presente && historia.camino.GetObjeto() == objeto;
+        });
+        if (suya == historias.end())
+            continue;
+        QUndoStack* pila = suya->pila.release();
+        historias.erase(suya);
+        return pila;
+    }
+    return nullptr;
+}
+
+void ZCUndoCommand::OlvidaHistoria(const ZCMapObjeto* objeto) { delete TomaHistoria(objeto); }
+
+// Renames
+
+bool ZCUndoCommand::Renombra(QByteArray& datos, const QList<EMITipoMapObjeto>& kinds, ZCMapObjeto* padre,
+                             const QByteArray& viejo, const AvisosRenombre::Cambia& cambia)
+{
+    QByteArray enTextos; // which are UTF-16 there
+    for (const char c : viejo)
+        enTextos.append('\0').append(c);
+    if (!datos.contains(viejo) && !datos.contains(enTextos))
+        return false;
+    QDataStream lee(datos);
+    lee.setVersion(QDataStream::Qt_5_4);
+    QByteArray nuevos;
+    QDataStream escribe(&nuevos, QIODevice::WriteOnly);
+    escribe.setVersion(QDataStream::Qt_5_4);
+    bool cambiado = false;
+    for (const EMITipoMapObjeto kind : kinds) {
+        const std::unique_ptr<ZCMapObjeto> copia(ZCMapObjeto::NuevoSuelto(kind));
+        if (!copia || !copia->LoadBinary(lee))
+            return false;
+        LeeMarcas(lee, copia.get());
+        {
+            copia->SetContenedor(padre);
+            const auto suelta = qScopeGuard([&copia] { copia->SetContenedor(nullptr); });
+            cambiado |= cambia(copia.get());
+        }
+        copia->SaveBinary(escribe);
+        GuardaMarcas(escribe, copia.get());
+    }
+    if (cambiado)
+        datos = nuevos;
+    return cambiado;
 }

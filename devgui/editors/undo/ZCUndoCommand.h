@@ -1,8 +1,14 @@
 #pragma once
 
+#include "core/store/AvisosRenombre.h"
+#include "devgui/editors/Edicion.h"
+
 #include <QPointer>
 #include <QUndoCommand>
 #include <QUndoStack>
+
+#include <memory>
+#include <vector>
 
 class ZCMapCaja;
 
@@ -24,9 +30,22 @@ public:
     virtual const ZCMapCaja* GetCaja() const = 0;
     /// Asked before the push: whether what it pictures differs by now.
     virtual bool HaCambiadoAlgo() const { return true; }
+    /// Whether it would do something now: it has not ended, and what it changed is there.
+    virtual bool Sirve() const { return !isObsolete(); }
+    /// Counts what is done, undone and redone, on all stacks: the greater, the later.
+    quint64 GetMomento() const { return m_momento; }
+    /// The same for when it was done first, which tells it from all others.
+    quint64 GetNumero() const { return m_numero; }
+    static quint64 GetUltimoMomento();
 
     /// Whether a step of this stack is being undone or redone: it must not be cleared now.
     static bool EnMarcha(const QUndoStack*);
+    /// The history of a window whose object goes with the step that is under way. It waits there for the object.
+    static void GuardaHistoria(const CaminoObjeto&, QUndoStack*);
+    /// For the next window of that object, when it is there again. Null when there is none.
+    static QUndoStack* TomaHistoria(const ZCMapObjeto*);
+    /// The object is being changed without its window: what waits there no longer fits.
+    static void OlvidaHistoria(const ZCMapObjeto*);
 
 protected:
     enum EResultado { resultadoHecho, resultadoRechazado, resultadoCaducado };
@@ -34,11 +53,34 @@ protected:
     virtual void FotografiaDespues() = 0;
     /// Brings the state before or after the change back. `resultadoCaducado`: there is nothing left to bring it to.
     virtual EResultado Restaura(bool antes) = 0;
+    /// Told to all steps around each one that is undone or redone: objects go, come and are made anew.
+    virtual void AntesDeRestaurar() {}
+    virtual void TrasRestaurar() {}
+    /// Called by Restaura once the objects are in place, before the views hear of them.
+    static void Restaurado();
+    /// As the box store tells it: for what is kept outside of the boxes.
+    virtual void OnRenombrando(const ZCMapObjeto*, const QByteArray& viejo, const AvisosRenombre::Cambia& cambia) = 0;
+    virtual void OnRenombrado(ZCMapObjeto*, const ZCIdentificadorPrimario& viejo) = 0;
+
+    /// In the streams of objects that follow one another, each with its marks. `padre` is what holds them; null for
+    /// main objects. True when they named the thing.
+    static bool Renombra(QByteArray& datos, const QList<EMITipoMapObjeto>& kinds, ZCMapObjeto* padre,
+                         const QByteArray& viejo, const AvisosRenombre::Cambia& cambia);
 
 private:
+    struct Historia
+    {
+        CaminoObjeto camino;
+        std::unique_ptr<QUndoStack> pila;
+        bool presente = false; ///< the object has come back
+    };
+
     void Deshaz(bool antes);
 
     QPointer<QUndoStack> m_pila;
+    std::vector<Historia> m_historias;
+    quint64 m_momento = 0;
+    quint64 m_numero = 0;
     bool m_hecha = false;
     bool m_vuelve = false; ///< its stack is only being put back
 };

@@ -102,10 +102,13 @@ ZCUndoCommandMO::~ZCUndoCommandMO() { PasosVivos().remove(this); }
 void ZCUndoCommandMO::Init(ZCMapObjeto* objeto, ZCMapObjeto* cambia)
 {
     PasosVivos().insert(this);
-    m_idEditado = objeto->GetIdentificador();
+    m_editado = objeto;
+    m_idAntes = m_idDespues = objeto->GetIdentificador();
     m_kindEditado = objeto->GetTipo();
     m_dueno = cambia->GetFirstObjetoAscendienteEditableMDI();
+    OlvidaHistoria(m_dueno);
     m_camino = CaminoObjeto(m_dueno);
+    m_camino.SigueSolo();
     m_antes = Fotografia(m_dueno);
     const ZCSubcaja* variables = GetVariablesFuera();
     m_habiaVariables = variables;
@@ -114,7 +117,36 @@ void ZCUndoCommandMO::Init(ZCMapObjeto* objeto, ZCMapObjeto* cambia)
             m_variablesAntes.insert(variable->GetIdentificador());
 }
 
-ZCMapObjeto* ZCUndoCommandMO::GetDueno() const { return m_dueno ? m_dueno.data() : m_camino.GetObjeto(); }
+// The owner is made anew when what it belongs to is, and may be gone for a while. Another one that has got its name by
+// then is not taken for it.
+
+void ZCUndoCommandMO::AntesDeRestaurar() { m_seBusca = m_dueno || !m_camino.GetObjeto(); }
+
+void ZCUndoCommandMO::TrasRestaurar()
+{
+    if (!m_dueno && m_seBusca)
+        m_dueno = m_camino.GetObjeto();
+}
+
+void ZCUndoCommandMO::OnRenombrado(ZCMapObjeto* objeto, const ZCIdentificadorPrimario& viejo)
+{
+    if (!m_dueno || m_dueno == objeto || m_dueno->EsDescendienteDe(objeto))
+        m_camino.Renombra(objeto, viejo, !m_dueno);
+}
+
+/// The object's own pictures show it as it was called: an undo gives it that name back.
+void ZCUndoCommandMO::OnRenombrando(const ZCMapObjeto* objeto, const QByteArray& viejo,
+                                    const AvisosRenombre::Cambia& cambia)
+{
+    if (m_dueno && objeto && objeto->GetFirstObjetoAscendienteEditableMDI() == m_dueno)
+        return;
+    ZCMapObjeto* padre = m_dueno ? m_dueno->GetObjetoPadre() : nullptr;
+    for (QByteArray* foto : {&m_antes, &m_despues}) {
+        QByteArray datos = foto->isEmpty() ? QByteArray() : qUncompress(*foto);
+        if (Renombra(datos, {m_camino.GetTipo()}, padre, viejo, cambia))
+            *foto = qCompress(datos, 1);
+    }
+}
 
 bool ZCUndoCommandMO::HayPasoAbierto(const ZCMapObjeto* objeto)
 {
@@ -158,14 +190,14 @@ bool ZCUndoCommandMO::HaCambiadoAlgo() const
 
 void ZCUndoCommandMO::FotografiaDespues()
 {
-    m_dueno = GetDueno();
     if (!m_dueno) {
         setObsolete(true);
         return;
     }
+    if (m_editado)
+        m_idDespues = m_editado->GetIdentificador();
     m_despues = m_comprobada.isEmpty() ? Fotografia(m_dueno) : m_comprobada;
     m_comprobada.clear();
-    m_camino = CaminoObjeto(m_dueno);
     if (const ZCSubcaja* variables = GetVariablesFuera())
         for (ZCMapObjeto* variable : *variables)
             if (!m_variablesAntes.contains(variable->GetIdentificador()))
@@ -173,28 +205,64 @@ void ZCUndoCommandMO::FotografiaDespues()
     m_variablesAntes.clear();
 }
 
+/// Gives the picture what its sub-objects with a window of their own hold by now.
+static void ConservaAjenos(const ZCMapObjeto* vivo, ZCMapObjeto* copia, QList<const ZCMapObjeto*>& conservados)
+{
+    for (const EMITipoMapObjeto kind : copia->GetTiposSubcajas()) {
+        const ZCSubcaja subcaja = *copia->GetSubcaja(kind);
+        for (ZCMapObjeto* sub : subcaja) {
+            const ZCMapObjeto* suyo = vivo->GetObjeto(kind, sub->GetIdentificador());
+            if (suyo && sub->EsSubObjetoVIP()) {
+                sub->SetIgualA_Especial(*suyo);
+                conservados.append(suyo);
+            } else if (suyo) {
+                ConservaAjenos(suyo, sub, conservados);
+            }
+        }
+    }
+}
+
+/// An instruction written since may have declared one of the owner's variables. `antes` is the owner before the change
+/// that is made again: what that takes away goes.
+static void ConservaVariables(const ZCMapObjeto* vivo, ZCMapObjeto* copia, const ZCMapObjeto* antes,
+                              const QList<const ZCMapObjeto*>& conservados)
+{
+    const ZCSubcaja* variables = conservados.isEmpty() ? nullptr : vivo->GetSubcaja(moVariable);
+    for (const ZCMapObjeto* variable : variables ? *variables : ZCSubcaja())
+        if (!copia->GetObjeto(moVariable, variable->GetIdentificador()) &&
+            !(antes && antes->GetObjeto(moVariable, variable->GetIdentificador())) &&
+            std::any_of(conservados.cbegin(), conservados.cend(),
+                        [variable](const ZCMapObjeto* suyo) { return suyo->UsasElObjeto(variable); }))
+            copia->NewObjeto(moVariable)->SetIgualA_Especial(*variable);
+}
+
 ZCUndoCommand::EResultado ZCUndoCommandMO::Restaura(bool antes)
 {
-    m_dueno = GetDueno();
     const auto copia = m_dueno ? DeFotografia(m_dueno->GetTipo(), antes ? m_antes : m_despues) : nullptr;
     if (!copia)
         return resultadoCaducado;
     if (!SePuedeEditar(m_dueno, true) || !SePuedenRenombrar(m_dueno, copia.get()))
         return resultadoRechazado;
+    const auto previo = antes ? nullptr : DeFotografia(m_dueno->GetTipo(), m_antes);
+    // What it has become since comes back with the next turn.
+    (antes ? m_despues : m_antes) = Fotografia(m_dueno);
     ZCView::NotificaVistas(nullptr, NotificacionPreRecargaObjeto, m_dueno.data(), nullptr, nullptr, nullptr, nullptr,
                            nullptr);
     if (m_dueno) {
         if (!antes)
             PonVariables();
         CompruebaCambioIdsSubojetos(m_dueno, copia.get());
+        QList<const ZCMapObjeto*> conservados;
+        ConservaAjenos(m_dueno, copia.get(), conservados);
+        ConservaVariables(m_dueno, copia.get(), previo.get(), conservados);
         *m_dueno = *copia;
-        m_camino = CaminoObjeto(m_dueno);
         if (antes)
             QuitaVariables();
     }
+    Restaurado();
     int kind = m_kindEditado;
-    ZCView::NotificaVistas(nullptr, NotificacionRecargaObjeto, m_dueno.data(), &m_idEditado, &kind, nullptr, nullptr,
-                           nullptr);
+    ZCView::NotificaVistas(nullptr, NotificacionRecargaObjeto, m_dueno.data(), antes ? &m_idAntes : &m_idDespues, &kind,
+                           nullptr, nullptr, nullptr);
     return resultadoHecho;
 }
 

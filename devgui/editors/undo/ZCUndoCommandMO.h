@@ -13,7 +13,8 @@ class QAction;
 
 /// A change inside one object, as two pictures of the nearest object with a window of its own: the first is taken by
 /// the constructor, before the change, the second when the step is pushed. Undoing keeps the address of that object;
-/// all its sub-objects are new. Views hear of it with the codes 8 and 9. Local variables that the change has declared
+/// all its sub-objects are new. Those with a window of their own come and go with it, but keep what they hold: that is
+/// the business of their steps. Views hear of it with the codes 8 and 9. Local variables that the change has declared
 /// go and come with it, also when they belong to the main object.
 class ZCUndoCommandMO : public ZCUndoCommand
 {
@@ -36,8 +37,9 @@ public:
 
     const ZCMapCaja* GetCaja() const override { return m_camino.GetCaja(); }
     bool HaCambiadoAlgo() const override;
+    bool Sirve() const override { return ZCUndoCommand::Sirve() && m_dueno; }
     /// The object in the pictures; null when it has gone.
-    ZCMapObjeto* GetDueno() const;
+    ZCMapObjeto* GetDueno() const { return m_dueno; }
     /// Whether a step under way, on whatever stack, covers the object.
     static bool HayPasoAbierto(const ZCMapObjeto*);
     /// Ends all steps whose pictures show one of the objects, but for those of `salvo` itself: undone later, they would
@@ -49,6 +51,10 @@ public:
 protected:
     void FotografiaDespues() override;
     EResultado Restaura(bool antes) override;
+    void AntesDeRestaurar() override;
+    void TrasRestaurar() override;
+    void OnRenombrando(const ZCMapObjeto*, const QByteArray& viejo, const AvisosRenombre::Cambia& cambia) override;
+    void OnRenombrado(ZCMapObjeto*, const ZCIdentificadorPrimario& viejo) override;
 
 private:
     void Init(ZCMapObjeto* objeto, ZCMapObjeto* cambia);
@@ -60,10 +66,12 @@ private:
     void QuitaVariables() const;
     void PonVariables() const;
 
-    ZCIdentificadorPrimario m_idEditado;
+    QPointer<ZCMapObjeto> m_editado;                ///< until the push
+    ZCIdentificadorPrimario m_idAntes, m_idDespues; ///< of that
     EMITipoMapObjeto m_kindEditado = moNinguno;
     QPointer<ZCMapObjeto> m_dueno;
     CaminoObjeto m_camino; ///< finds the owner again when it has been made anew
+    bool m_seBusca = false;
     QByteArray m_antes;
     QByteArray m_despues;
     mutable QByteArray m_comprobada; ///< what has been found at the end of the step

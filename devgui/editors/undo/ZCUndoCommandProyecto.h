@@ -13,7 +13,8 @@
 class QAction;
 
 /// A change of a box as a whole: its main objects come, go or change folder, or the folders themselves change. The
-/// folders are pictured by the constructor and by the push. Views hear of an undo with the codes 10 and 11.
+/// folders are pictured by the constructor and by the push, and follow renames. Views hear of an undo with the codes 10
+/// and 11.
 class ZCUndoCommandProyecto : public ZCUndoCommand
 {
 public:
@@ -33,6 +34,8 @@ public:
     ~ZCUndoCommandProyecto() override;
 
     const ZCMapCaja* GetCaja() const override { return m_caja; }
+    bool HaCambiadoAlgo() const override;
+    bool Sirve() const override { return ZCUndoCommand::Sirve() && m_caja; }
     /// Main objects of the box, before they are deleted.
     void AddMOBorrado(ZCMapObjeto* objeto) { AddMOBorrados({objeto}); }
     void AddMOBorrados(const QList<ZCMapObjeto*>&);
@@ -43,11 +46,14 @@ public:
 protected:
     void FotografiaDespues() override;
     EResultado Restaura(bool antes) override;
+    void OnRenombrando(const ZCMapObjeto*, const QByteArray& viejo, const AvisosRenombre::Cambia& cambia) override;
+    void OnRenombrado(ZCMapObjeto*, const ZCIdentificadorPrimario& viejo) override;
 
 private:
     struct Objetos;
 
     void Init(ZCMapCaja*);
+    void PonCarpetas(const ZCProyectoCarpeta&);
 
     QPointer<ZCMapCaja> m_caja;
     std::unique_ptr<ZCProyectoCarpeta> m_antes;

@@ -35,13 +35,6 @@ ZCUndoStacker::~ZCUndoStacker()
         Apila(m_pila, m_paso.release());
 }
 
-void ZCUndoStacker::DescartaSiNadaCambia()
-{
-    const auto* paso = dynamic_cast<const ZCUndoCommand*>(m_paso.get());
-    if (paso && !paso->HaCambiadoAlgo())
-        m_paso.reset();
-}
-
 bool ZCUndoStacker::HayAbierto(const QUndoStack* pila)
 {
     return std::any_of(PasosAbiertos().cbegin(), PasosAbiertos().cend(),
@@ -58,7 +51,12 @@ QList<QUndoCommand*> ZCUndoStacker::GetAbiertos()
 
 void ZCUndoStacker::Apila(QUndoStack* pila, QUndoCommand* paso)
 {
-    if (auto* nuestro = dynamic_cast<ZCUndoCommand*>(paso))
+    if (auto* nuestro = dynamic_cast<ZCUndoCommand*>(paso)) {
+        if (!nuestro->HaCambiadoAlgo()) {
+            delete nuestro;
+            return;
+        }
         nuestro->SetPila(pila);
+    }
     pila->push(paso);
 }

@@ -6,7 +6,7 @@
 #include <memory>
 
 /// Records a change: made with a step that has seen the state before, it pushes that step when the scope is left,
-/// however that happens. A step whose stack has gone meanwhile is dropped.
+/// however that happens. A step whose stack has gone meanwhile is dropped, and so is one that has changed nothing.
 class ZCUndoStacker
 {
 public:
@@ -15,15 +15,13 @@ public:
     ZCUndoStacker(const ZCUndoStacker&) = delete;
     ZCUndoStacker& operator=(const ZCUndoStacker&) = delete;
 
-    /// Pushes nothing when all is as it was.
-    void DescartaSiNadaCambia();
     void Descarta() { m_paso.reset(); }
 
     /// While a step is under way on a stack, the stack's window makes none from what it hears.
     static bool HayAbierto(const QUndoStack*);
     /// The steps under way on all stacks.
     static QList<QUndoCommand*> GetAbiertos();
-    /// Pushes a step that was not made in a scope.
+    /// Pushes a step that was not made in a scope, if anything has changed.
     static void Apila(QUndoStack* pila, QUndoCommand* paso);
 
 private:

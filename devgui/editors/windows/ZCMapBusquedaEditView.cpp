@@ -91,6 +91,12 @@ void ZCMapBusquedaEditView::SelectMapObjeto(ZCMapObjeto* objeto)
         select(m_model->GetIndex(item));
 }
 
+ZCMapObjeto* ZCMapBusquedaEditView::GetMapObjetoElegido() const
+{
+    ZCMapObjeto* componente = m_model->GetMapObjeto(m_arbol->currentIndex());
+    return componente ? componente : m_objeto.data();
+}
+
 void ZCMapBusquedaEditView::onChangeSelection(const QModelIndex& index)
 {
     ZCMapObjeto* objeto = m_model->GetMapObjeto(index);

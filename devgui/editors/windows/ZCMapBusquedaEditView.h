@@ -15,6 +15,7 @@ public:
                                    Qt::WindowFlags flags = Qt::WindowFlags());
 
     void SelectMapObjeto(ZCMapObjeto*) override;
+    ZCMapObjeto* GetMapObjetoElegido() const override;
     void OnViewCreated() override;
     void Reset() override;
 

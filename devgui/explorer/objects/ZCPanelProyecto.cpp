@@ -5,6 +5,7 @@
 #include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/editors/Edicion.h"
+#include "devgui/editors/EligeFila.h"
 #include "devgui/editors/LugarArbol.h"
 #include "devgui/explorer/objects/ZCMapCajaModel.h"
 #include "devgui/explorer/objects/ZCProyectoModel.h"
@@ -39,6 +40,11 @@ ZCPanelProyecto::ZCPanelProyecto(QWidget* parent)
         });
         connect(arbol->selectionModel(), &QItemSelectionModel::currentChanged, this, [this, arbol] {
             if (arbol == m_pestanas->currentWidget() && GetObjeto())
+                emit objetoElegido(GetObjeto());
+        });
+        // Whoever clicks what is current already wants it again: something else may have been chosen since.
+        connect(arbol, &QTreeView::clicked, this, [this] {
+            if (GetObjeto())
                 emit objetoElegido(GetObjeto());
         });
         connect(arbol->selectionModel(), &QItemSelectionModel::selectionChanged, this,
@@ -117,10 +123,10 @@ void ZCPanelProyecto::Muestra(const ZCMapObjeto* objeto)
     const QSignalBlocker callado(this); // whoever asks has chosen already
     const QModelIndex enCarpetas = m_porCarpetas->LocalizarObjeto(objeto->GetObjetoPrincipal());
     if (enCarpetas.isValid() && enCarpetas != m_arbolCarpetas->currentIndex())
-        m_arbolCarpetas->setCurrentIndex(enCarpetas);
+        EligeFila(m_arbolCarpetas, enCarpetas);
     ZCTreeItem* item = m_porClases->GetItemObjeto(const_cast<ZCMapObjeto*>(objeto));
     if (item)
-        m_arbolClases->setCurrentIndex(m_porClases->GetIndex(item));
+        EligeFila(m_arbolClases, m_porClases->GetIndex(item));
 }
 
 void ZCPanelProyecto::OnUpdateView(ZCView*, int code, void* a1, void* a2, void* a3, void*, void*, void*)

@@ -8,6 +8,7 @@
 #include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/editors/Edicion.h"
+#include "devgui/editors/EligeFila.h"
 #include "devgui/editors/LugarArbol.h"
 #include "devgui/editors/undo/ZCUndoCommandProyecto.h"
 #include "devgui/editors/undo/ZCUndoStacker.h"
@@ -285,7 +286,7 @@ void ZCPanelProyecto::Renombra()
     if (!item)
         return;
     m_pestanas->setCurrentWidget(m_arbolClases);
-    m_arbolClases->setCurrentIndex(m_porClases->GetIndex(item));
+    EligeFila(m_arbolClases, m_porClases->GetIndex(item));
     m_arbolClases->edit(m_porClases->GetIndex(item));
 }
 
@@ -302,7 +303,7 @@ void ZCPanelProyecto::NuevaCarpeta()
         carpeta->SetTitulo(tr("Nueva carpeta"));
         m_caja->SetModified();
     }
-    m_arbolCarpetas->setCurrentIndex(m_porCarpetas->AddCarpeta(carpeta));
+    EligeFila(m_arbolCarpetas, m_porCarpetas->AddCarpeta(carpeta));
     PropiedadesCarpeta();
 }
 

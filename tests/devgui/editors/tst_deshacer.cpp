@@ -263,8 +263,7 @@ void TestDeshacer::aStepThatChangedNothingKeepsWhatCanBeRedone()
 {
     ZCMapObjeto* tabla = Objeto(m_solucion.datos, moTabla, "CLIENTES");
     const auto cambia = [&](const QString& comentarios) {
-        PasoEdicion paso(&m_pila, tabla, QStringLiteral("Comentar"));
-        paso.SetSoloSiCambia();
+        const PasoEdicion paso(&m_pila, tabla, QStringLiteral("Comentar"));
         tabla->SetComentarios(comentarios);
     };
     cambia(QStringLiteral("uno"));
@@ -416,8 +415,8 @@ void TestDeshacer::theTablesUndoLeavesTheTriggersWindowAlone()
     trigger = tabla->GetObjeto(moTrigger, GetIDTrigger(trgModificacionPosterior));
     QCOMPARE(deTrigger.GetMapObjeto(), trigger);
     QCOMPARE(trigger->GetComentarios(), QStringLiteral("hecho en su ventana"));
-    QCOMPARE(deTrigger.GetUndoStack()->count(), 0);
-    trigger->SetComentarios(QString());
+    deTrigger.GetUndoStack()->undo();
+    QVERIFY(trigger->GetComentarios().isEmpty());
 }
 
 QTEST_MAIN(TestDeshacer)

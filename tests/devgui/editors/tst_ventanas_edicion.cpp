@@ -233,9 +233,8 @@ void TestVentanasEdicion::aPipeIsMadeByHand()
     const QStringList todos{QStringLiteral("PRECIO=1+1"), QStringLiteral("NOMBRE=#NOMBRE")};
     accion("Capilares")->trigger();
     QCOMPARE(capilares(), todos);
-    accion("Capilares")->trigger();
+    accion("Capilares")->trigger(); // there is nothing to add, and so no step
     QCOMPARE(capilares(), todos);
-    pila->undo();
     pila->undo();
     QCOMPARE(capilares().size(), 1);
     pila->redo();

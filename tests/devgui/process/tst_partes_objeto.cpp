@@ -115,8 +115,8 @@ void tst_partes_objeto::aFieldIsAddedMovedAndTakenBack()
     QCOMPARE(tabla->GetNumeroObjetos(moCampo), antes);
 
     QUndoStack* pila = m_ventana->GetUndoStack();
-    QCOMPARE(pila->count(), 3);
-    for (int campos : {antes + 1, antes + 1, antes}) {
+    QCOMPARE(pila->count(), 2); // it has only changed places with one that the system derives
+    for (int campos : {antes + 1, antes}) {
         pila->undo();
         QTRY_COMPARE(tabla->GetNumeroObjetos(moCampo), campos); // links of extension tables are derived anew
     }

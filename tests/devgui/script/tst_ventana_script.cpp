@@ -311,8 +311,10 @@ void tst_ventana_script::typingIntoAHandlerOutlivesAnUndo()
     QVERIFY(ventana.GetEvento());
     QCOMPARE(GetFileScriptEventoSlot(ventana.GetEvento()), QStringLiteral("bca;"));
     QCOMPARE(ventana.GetEditor()->text(), QStringLiteral("bca;"));
-    QCOMPARE(pila->undoText().isEmpty(), false); // a change of its own
-    pila->undo();
+    QVERIFY(!pila->canUndo());
+    QFocusEvent deja(QEvent::FocusOut); // ends the visit, which is a step of its own window
+    QCoreApplication::sendEvent(ventana.GetEditor(), &deja);
+    ventana.GetUndoStack()->undo();
     QCoreApplication::processEvents();
     QCOMPARE(ventana.GetEditor()->text(), QStringLiteral("a;"));
 }

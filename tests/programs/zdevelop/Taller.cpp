@@ -1,5 +1,6 @@
 #include "tests/programs/zdevelop/Taller.h"
 
+#include "basegui/app/ZCMainWindow.h"
 #include "basegui/models/ZCDragTreeView.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/editors/inspector/ZCMapObjetoPropertyModel.h"
@@ -48,9 +49,20 @@ ZCMapObjeto* Taller::Busca(const ZCMapCaja* caja, std::initializer_list<QPair<EM
 
 // By hand
 
+/// A dialog that has just closed leaves nobody with the keyboard here.
+static QWindow* GetConTeclado()
+{
+    if (!QGuiApplication::focusWindow() && GetMainWindow()) {
+        GetMainWindow()->activateWindow();
+        if (!QTest::qWaitForWindowActive(GetMainWindow()))
+            return nullptr;
+    }
+    return QGuiApplication::focusWindow();
+}
+
 void Taller::Tecla(int tecla)
 {
-    if (QWindow* ventana = QGuiApplication::focusWindow())
+    if (QWindow* ventana = GetConTeclado())
         QTest::keyClick(ventana, Qt::Key(tecla & ~int(Qt::KeyboardModifierMask)),
                         Qt::KeyboardModifiers(tecla & int(Qt::KeyboardModifierMask)));
 }
@@ -58,7 +70,7 @@ void Taller::Tecla(int tecla)
 void Taller::Teclea(const QString& texto)
 {
     for (const QChar c : texto)
-        if (QWindow* ventana = QGuiApplication::focusWindow())
+        if (QWindow* ventana = GetConTeclado())
             QTest::keyClick(ventana, c.toLatin1());
 }
 

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <QObject>
+
+#include <functional>
+
+class ZCIdentificadorPrimario;
+class ZCMapObjeto;
+
+/// Tells of each project object that gets another identifier.
+class AvisosRenombre : public QObject
+{
+    Q_OBJECT
+public:
+    using Cambia = std::function<bool(ZCMapObjeto*)>;
+
+signals:
+    /// Something that was called `viejo` gets another name; `objeto` is null when it is derived from what was renamed.
+    /// Whoever keeps objects outside of the boxes calls `cambia` with each: true when it named the thing.
+    void renombrando(const ZCMapObjeto* objeto, const QByteArray& viejo, const AvisosRenombre::Cambia& cambia);
+    /// It has its new identifier, and so has what names it.
+    void renombrado(ZCMapObjeto* objeto, const ZCIdentificadorPrimario& viejo);
+};
+
+AvisosRenombre* GetAvisosRenombre();

@@ -1,0 +1,206 @@
+#include "core/kinds/EventoSlot.h"
+#include "core/kinds/Formulario.h"
+#include "core/kinds/Instruccion.h"
+#include "core/store/ZCMapEstibador.h"
+#include "devgui/editors/ZCMapObjetoEditView.h"
+#include "devgui/script/ZCEditScript.h"
+#include "tests/devgui/editors/EstadoCajas.h"
+#include "tests/programs/zdevelop/Taller.h"
+
+#include <Qsci/qsciscintilla.h>
+
+#include <QAction>
+#include <QApplication>
+#include <QMessageBox>
+#include <QPushButton>
+#include <QTest>
+#include <QTimer>
+
+/// "Deshacer" and "Rehacer" with several windows open: what was done in one is undone in none of the others.
+class tst_deshacer_entre_ventanas : public QObject
+{
+    Q_OBJECT
+private slots:
+    void init() { taller = std::make_unique<Taller>(); }
+    void cleanup() { taller.reset(); }
+
+    void aScriptSurvivesTheFormsUndo_data();
+    void aScriptSurvivesTheFormsUndo();
+    void aDeletedTableComesBackWhole();
+    void theTreeFollowsRenames();
+    void aNewTableThatWasRenamedGoesAndComes();
+    void aDeletionIsWhatComesBack();
+    void aRefusedNameIsNoStep();
+
+private:
+    QMap<QString, QByteArray> GetEstado() const
+    {
+        return GetEstadoCajas({taller->GetDatos(), taller->GetAplicacion()});
+    }
+    QByteArray GetCarpetas(const ZCMapCaja* caja) const
+    {
+        QByteArray datos;
+        QDataStream s(&datos, QIODevice::WriteOnly);
+        const_cast<ZCMapCaja*>(caja)->GetProyecto().SaveBinary(s);
+        return datos;
+    }
+    QStringList GetErrores() const { return ErroresSolucion({taller->GetDatos(), taller->GetAplicacion()}); }
+    /// Says yes to the question that comes.
+    static void Acepta()
+    {
+        QTimer::singleShot(0, [] {
+            auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+            QVERIFY(pregunta);
+            QTest::mouseClick(pregunta->button(QMessageBox::Yes), Qt::LeftButton);
+        });
+    }
+
+    std::unique_ptr<Taller> taller;
+};
+
+void tst_deshacer_entre_ventanas::aScriptSurvivesTheFormsUndo_data()
+{
+    QTest::addColumn<bool>("abierta");
+    QTest::newRow("its window is open") << true;
+    QTest::newRow("its window was closed") << false;
+}
+
+void tst_deshacer_entre_ventanas::aScriptSurvivesTheFormsUndo()
+{
+    QFETCH(bool, abierta);
+    ZCMainWindowDevelop& ventana = taller->GetVentana();
+    ZCMapObjeto* cliente = Taller::Busca(taller->GetAplicacion(), {{moFormulario, "CLIENTE"}});
+    const auto guion = [&] {
+        return GetFileScriptEventoSlot(
+            Taller::Busca(taller->GetAplicacion(), {{moFormulario, "CLIENTE"}, {moEventoSlot, "AJUSTA_NIF"}}));
+    };
+    taller->Abre(cliente);
+    const QString antes = cliente->GetNombre();
+    QVERIFY(taller->Escribe(pcNombre, QStringLiteral("Otro nombre")));
+    QCOMPARE(cliente->GetNombre(), QStringLiteral("Otro nombre"));
+
+    QWidget* editorFormulario = ventana.GetCurrentVistaMDI();
+    ventana.Abre(Taller::Busca(taller->GetAplicacion(), {{moFormulario, "CLIENTE"}, {moEventoSlot, "AJUSTA_NIF"}}));
+    QVERIFY(qobject_cast<ZCEditScript*>(ventana.GetCurrentVistaMDI()));
+    Taller::Teclea(QStringLiteral("// una nota"));
+    Taller::Tecla(Qt::Key_Return);
+    if (!abierta)
+        Taller::Tecla(Qt::CTRL + Qt::Key_F4);
+    const QString escrito = guion();
+    QVERIFY(escrito.startsWith(QLatin1String("// una nota")));
+
+    ventana.SetCurrentVistaMDI(editorFormulario);
+    editorFormulario->setFocus();
+    Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+    QCOMPARE(cliente->GetNombre(), antes);
+    QCOMPARE(guion(), escrito);
+    Taller::Tecla(Qt::CTRL + Qt::Key_Y);
+    QCOMPARE(cliente->GetNombre(), QStringLiteral("Otro nombre"));
+    QCOMPARE(guion(), escrito);
+}
+
+void tst_deshacer_entre_ventanas::aDeletedTableComesBackWhole()
+{
+    const QStringList errores = GetErrores();
+    const auto estado = GetEstado();
+    const QByteArray carpetas = GetCarpetas(taller->GetDatos());
+    taller->Senala(Taller::Busca(taller->GetDatos(), {{moTabla, "FACTURAS"}}));
+    Acepta();
+    Taller::Tecla(Qt::Key_Delete);
+    QVERIFY(!Taller::Busca(taller->GetDatos(), {{moTabla, "FACTURAS"}}));
+    const QStringList sinTabla = GetErrores();
+    QVERIFY(sinTabla != errores);
+    for (int vez = 0; vez < 2; ++vez) {
+        Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+        QCOMPARE(GetErrores(), errores);
+        QCOMPARE(GetCambiados(estado, GetEstado()), QString());
+        QCOMPARE(GetCarpetas(taller->GetDatos()), carpetas);
+        Taller::Tecla(Qt::CTRL + Qt::Key_Y);
+        QCoreApplication::processEvents();
+        QCOMPARE(GetErrores(), sinTabla);
+    }
+}
+
+/// The order of a folder is changed, then an object gets another name in its own window.
+void tst_deshacer_entre_ventanas::theTreeFollowsRenames()
+{
+    ZCMapObjeto* cliente = Taller::Busca(taller->GetAplicacion(), {{moFormulario, "CLIENTE"}});
+    ZCProyectoCarpeta& carpetas = taller->GetAplicacion()->GetProyecto();
+    const int antes = carpetas.count();
+    taller->Senala(cliente);
+    taller->PulsaOrden("Objetos", "Ordenar carpeta");
+    const QByteArray ordenada = GetCarpetas(taller->GetAplicacion());
+    taller->Abre(cliente);
+    QVERIFY(taller->Escribe(pcIdentificador, QStringLiteral("COMPRADOR")));
+    QCOMPARE(cliente->GetIdentificador().GetTexto(), QStringLiteral("COMPRADOR"));
+    const auto estaBien = [&] {
+        const ZCProyectoItem* item = carpetas.GetItem(moFormulario, cliente->GetIdentificador());
+        return carpetas.count() == antes && item && item->GetPadre() != &carpetas &&
+               !carpetas.GetItem(moFormulario, ZCIdentificadorPrimario("CLIENTE"));
+    };
+    QVERIFY(estaBien());
+    taller->VeAInicio();
+    Taller::Tecla(Qt::CTRL + Qt::Key_Z); // the order of the folder
+    QVERIFY(GetCarpetas(taller->GetAplicacion()) != ordenada);
+    QVERIFY(estaBien());
+    Taller::Tecla(Qt::CTRL + Qt::Key_Y);
+    QVERIFY(estaBien());
+}
+
+void tst_deshacer_entre_ventanas::aNewTableThatWasRenamedGoesAndComes()
+{
+    const auto antes = GetEstado();
+    const ZCMapObjeto* tabla = taller->Crea(taller->GetDatos(), moTabla);
+    QVERIFY(tabla);
+    taller->Abre(tabla);
+    QVERIFY(taller->Escribe(pcIdentificador, QStringLiteral("SOCIOS")));
+    Taller::Tecla(Qt::CTRL + Qt::Key_F4);
+    const auto despues = GetEstado();
+    taller->VeAInicio();
+    Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+    QCOMPARE(GetCambiados(antes, GetEstado()), QString());
+    Taller::Tecla(Qt::CTRL + Qt::Key_Y);
+    QCOMPARE(GetCambiados(despues, GetEstado()), QString());
+}
+
+/// Its window goes with it, and another one comes to the front.
+void tst_deshacer_entre_ventanas::aDeletionIsWhatComesBack()
+{
+    ZCMapObjeto* avisos = Taller::Busca(taller->GetDatos(), {{moTabla, "AVISOS"}});
+    taller->Abre(avisos);
+    QVERIFY(taller->Escribe(pcComentarios, QStringLiteral("hace horas")));
+    taller->Abre(Taller::Busca(taller->GetDatos(), {{moTabla, "FACTURAS"}}));
+    QVERIFY(taller->Escribe(pcComentarios, QStringLiteral("de las facturas")));
+    Acepta();
+    taller->Senala(Taller::Busca(taller->GetDatos(), {{moTabla, "FACTURAS"}}));
+    Taller::Tecla(Qt::Key_Delete);
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+    QCOMPARE(taller->GetVentana().GetCurrentVistaMDI(), ZCMapObjetoEditView::GetVentana(avisos));
+    Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+    QCOMPARE(avisos->GetComentarios(), QStringLiteral("hace horas"));
+    const ZCMapObjeto* facturas = Taller::Busca(taller->GetDatos(), {{moTabla, "FACTURAS"}});
+    QVERIFY(facturas);
+    // With what was done in its window, which can be undone there.
+    taller->Abre(facturas);
+    Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+    QCOMPARE(facturas->GetComentarios(), QString());
+}
+
+void tst_deshacer_entre_ventanas::aRefusedNameIsNoStep()
+{
+    ZCMapObjeto* avisos = Taller::Busca(taller->GetDatos(), {{moTabla, "AVISOS"}});
+    taller->Abre(avisos);
+    QVERIFY(taller->Escribe(pcComentarios, QStringLiteral("nuevo")));
+    QAction* deshacer = taller->GetOrden("Deshacer Modificar comentarios de Tabla AVISOS");
+    QVERIFY(deshacer);
+    Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+    QVERIFY(!deshacer->isEnabled());
+    QVERIFY(taller->Escribe(pcIdentificador, QStringLiteral("FACTURAS")));
+    QCOMPARE(avisos->GetIdentificador().GetTexto(), QStringLiteral("AVISOS"));
+    QVERIFY(!deshacer->isEnabled());
+    Taller::Tecla(Qt::CTRL + Qt::Key_Y);
+    QCOMPARE(avisos->GetComentarios(), QStringLiteral("nuevo"));
+}
+
+QTEST_MAIN(tst_deshacer_entre_ventanas)
+#include "tst_deshacer_entre_ventanas.moc"

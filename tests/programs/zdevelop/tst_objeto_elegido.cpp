@@ -1,0 +1,266 @@
+#include "basegui/models/ZCTreeView.h"
+#include "core/kinds/Instruccion.h"
+#include "core/kinds/ZCInstruInfo.h"
+#include "devgui/designers/canvas/ZCControlFantasma.h"
+#include "devgui/editors/ZCMapObjetoEditView.h"
+#include "devgui/editors/ZCMapObjetoModel.h"
+#include "devgui/process/ZCInstruccionesTreeView.h"
+#include "devgui/process/ZCMapInstruccionEditor.h"
+#include "devgui/process/ZCMapInstruccionesModel.h"
+#include "devgui/process/ZCOrdenFisicoTabView.h"
+#include "devgui/process/ZCOrdenFisicoView.h"
+#include "tests/programs/zdevelop/Taller.h"
+
+#include <QAction>
+#include <QApplication>
+#include <QLineEdit>
+#include <QTabWidget>
+#include <QTest>
+#include <QTimer>
+#include <QWindow>
+
+/// What is highlighted last is what "Propiedades" shows, and what its values and the commands of "Partes" act upon.
+class tst_objeto_elegido : public QObject
+{
+    Q_OBJECT
+private slots:
+    void init() { taller = std::make_unique<Taller>(); }
+    void cleanup() { taller.reset(); }
+
+    void aTableThatIsHighlightedAlready();
+    void aTabThatComesBack();
+    void aVariableThatGetsAName();
+    void aLineWhoseChangeIsUndone();
+    void whatIsPastedInTheDesigner();
+    void anIndexGetsItsFields();
+    void linesMove();
+    void anUndoKeepsThePlaceInAProcess();
+    void lettersStayInTheParameterThatWasClicked();
+
+private:
+    ZCOrdenFisicoTabView* GetPartes() const { return taller->EnPanel<ZCOrdenFisicoTabView>("Partes"); }
+    /// The list in front there.
+    ZCOrdenFisicoView* GetLista() const
+    {
+        return qobject_cast<ZCOrdenFisicoView*>(GetPartes()->findChild<QTabWidget*>()->currentWidget());
+    }
+    void VeALista(const char* titulo) const
+    {
+        auto* pestanas = GetPartes()->findChild<QTabWidget*>();
+        for (int i = 0; i < pestanas->count(); ++i)
+            if (pestanas->tabToolTip(i) == QString::fromUtf8(titulo))
+                QTest::mouseClick(pestanas->tabBar(), Qt::LeftButton, {}, pestanas->tabBar()->tabRect(i).center());
+    }
+    template<class Arbol>
+    Arbol* GetArbol() const
+    {
+        return taller->GetVentana().GetCurrentVistaMDI()->findChild<Arbol*>();
+    }
+    void SenalaParte(const ZCMapObjeto* parte) const
+    {
+        auto* arbol = GetArbol<ZCTreeView>();
+        const auto* modelo = qobject_cast<const ZCMapObjetoModel*>(arbol->model());
+        Taller::Pulsa(arbol, modelo->GetIndex(modelo->GetItem(parte)));
+        QCoreApplication::processEvents();
+    }
+    /// All that people see and use of the choice.
+    bool EsElElegido(const ZCMapObjeto* objeto) const
+    {
+        QCoreApplication::processEvents();
+        return taller->GetVentana().GetObjeto() == objeto && taller->GetMostrado() == objeto &&
+               GetPartes()->GetMapObjetoElegido() == objeto;
+    }
+
+    std::unique_ptr<Taller> taller;
+};
+
+void tst_objeto_elegido::aTableThatIsHighlightedAlready()
+{
+    ZCMapObjeto* tabla = Taller::Busca(taller->GetDatos(), {{moTabla, "AVISOS"}});
+    taller->Abre(tabla);
+    SenalaParte(tabla->GetObjetoEn(moCampo, 1));
+    QVERIFY(EsElElegido(tabla->GetObjetoEn(moCampo, 1)));
+    taller->Senala(tabla);
+    QVERIFY(EsElElegido(tabla));
+    QVERIFY(taller->Escribe(pcNombre, QStringLiteral("Recados")));
+    QCOMPARE(tabla->GetNombre(), QStringLiteral("Recados"));
+}
+
+void tst_objeto_elegido::aTabThatComesBack()
+{
+    ZCMapObjeto* tabla = Taller::Busca(taller->GetDatos(), {{moTabla, "AVISOS"}});
+    taller->Abre(tabla);
+    QWidget* ventana = taller->GetVentana().GetCurrentVistaMDI();
+    SenalaParte(tabla->GetObjetoEn(moCampo, 2));
+    taller->Abre(Taller::Busca(taller->GetAplicacion(), {{moProceso, "ETIQUETA"}}));
+    QVERIFY(!EsElElegido(tabla->GetObjetoEn(moCampo, 2)));
+    taller->GetVentana().SetCurrentVistaMDI(ventana);
+    QVERIFY(EsElElegido(tabla->GetObjetoEn(moCampo, 2)));
+}
+
+void tst_objeto_elegido::aVariableThatGetsAName()
+{
+    ZCMapObjeto* proceso = Taller::Busca(taller->GetAplicacion(), {{moProceso, "ETIQUETA"}});
+    QVERIFY(proceso->GetNumeroObjetos(moVariable) > 0);
+    taller->Abre(proceso);
+    taller->Senala(proceso);
+    VeALista("Variables");
+    Taller::Pulsa(GetLista(), GetLista()->model()->index(0, 0));
+    ZCMapObjeto* variable = proceso->GetObjetoEn(moVariable, 0);
+    QVERIFY(EsElElegido(variable));
+    QVERIFY(taller->Escribe(pcNombre, QStringLiteral("Un nombre")));
+    QVERIFY(EsElElegido(variable));
+    QVERIFY(taller->Escribe(pcComentarios, QStringLiteral("Un comentario")));
+    QCOMPARE(variable->GetNombre() + variable->GetComentarios(), QStringLiteral("Un nombreUn comentario"));
+}
+
+void tst_objeto_elegido::aLineWhoseChangeIsUndone()
+{
+    ZCMapObjeto* proceso = Taller::Busca(taller->GetAplicacion(), {{moProceso, "ETIQUETA"}});
+    taller->Abre(proceso);
+    auto* arbol = GetArbol<ZCInstruccionesTreeView>();
+    Taller::Pulsa(arbol, arbol->model()->index(1, 0));
+    QVERIFY(EsElElegido(proceso->GetObjetoEn(moInstruccion, 1)));
+    Taller::Tecla(Qt::SHIFT + Qt::Key_F6);
+    QVERIFY(GetDesactivadaInstruccion(proceso->GetObjetoEn(moInstruccion, 1)));
+    Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+    QVERIFY(!GetDesactivadaInstruccion(proceso->GetObjetoEn(moInstruccion, 1)));
+    QCOMPARE(arbol->currentIndex().row(), 1);
+    QVERIFY(EsElElegido(proceso->GetObjetoEn(moInstruccion, 1)));
+}
+
+void tst_objeto_elegido::whatIsPastedInTheDesigner()
+{
+    ZCMapObjeto* formulario = Taller::Busca(taller->GetAplicacion(), {{moFormulario, "CLIENTE"}});
+    taller->Abre(formulario);
+    auto* ventana = qobject_cast<ZCMapObjetoEditView*>(taller->GetVentana().GetCurrentVistaMDI());
+    QCoreApplication::processEvents();
+    ZCMapObjeto* control = formulario->GetObjetoEn(moControl, 3);
+    for (const auto* dibujado : ventana->findChildren<ZCControlFantasma*>())
+        if (dibujado->GetMapObjeto() == control)
+            QTest::mouseClick(ventana->window()->windowHandle(), Qt::LeftButton, {},
+                              dibujado->mapTo(ventana->window(), dibujado->rect().center()));
+    QVERIFY(EsElElegido(control));
+    taller->VeAInicio();
+    taller->GetVentana().SetCurrentVistaMDI(ventana);
+    ventana->setFocus();
+    QVERIFY(EsElElegido(control));
+    const QList<ZCMapObjeto*> antes = formulario->GetSubcaja(moControl)->values();
+    Taller::Tecla(Qt::CTRL + Qt::Key_C);
+    // The keys are still down when the copy comes.
+    Taller::Tecla(Qt::CTRL + Qt::Key_V);
+    QCOMPARE(formulario->GetNumeroObjetos(moControl), antes.size() + 1);
+    ZCMapObjeto* copia = ventana->GetMapObjetoElegido();
+    QVERIFY(!antes.contains(copia));
+    QVERIFY(EsElElegido(copia));
+    QList<ZCMapObjeto*> elegidos;
+    QVERIFY(GetPartes()->GetMapObjetosSeleccionados(elegidos));
+    QCOMPARE(elegidos, QList<ZCMapObjeto*>{copia});
+}
+
+/// "+" offers what the chosen part admits.
+void tst_objeto_elegido::anIndexGetsItsFields()
+{
+    ZCMapObjeto* tabla = Taller::Busca(taller->GetDatos(), {{moTabla, "AVISOS"}});
+    taller->Abre(tabla);
+    ZCMapObjeto* indice = tabla->GetObjetoEn(moIndice, 0);
+    SenalaParte(indice);
+    QVERIFY(EsElElegido(indice));
+    const int antes = indice->GetNumeroObjetos(moParteIndice);
+    for (int i = 0; i < 2; ++i) {
+        GetPartes()->GetActionNuevoSubObjeto(moParteIndice)->trigger();
+        QCOMPARE(indice->GetNumeroObjetos(moParteIndice), antes + i + 1);
+    }
+
+    // By way of the list of indexes, and back.
+    taller->Senala(tabla);
+    VeALista("Índices");
+    Taller::PulsaDosVeces(GetLista(), GetLista()->model()->index(0, 0));
+    QCoreApplication::processEvents();
+    QCOMPARE(GetPartes()->GetMapObjeto(), tabla->GetObjetoEn(moIndice, 0));
+    taller->PulsaOrden("Partes", "Ir al padre");
+    QCOMPARE(GetPartes()->GetMapObjeto(), tabla);
+}
+
+void tst_objeto_elegido::linesMove()
+{
+    ZCMapObjeto* proceso = Taller::Busca(taller->GetAplicacion(), {{moProceso, "ETIQUETA"}});
+    taller->Abre(proceso);
+    auto* arbol = GetArbol<ZCInstruccionesTreeView>();
+    Taller::Pulsa(arbol, arbol->model()->index(1, 0));
+    const ZCMapObjeto* linea = proceso->GetObjetoEn(moInstruccion, 1);
+    QVERIFY(EsElElegido(linea));
+    taller->PulsaOrden("Partes", "Subir en la lista");
+    QCOMPARE(proceso->GetObjetoEn(moInstruccion, 0), linea);
+    QVERIFY(EsElElegido(linea));
+}
+
+void tst_objeto_elegido::anUndoKeepsThePlaceInAProcess()
+{
+    ZCMapObjeto* proceso = Taller::Busca(taller->GetAplicacion(), {{moProceso, "ETIQUETA"}});
+    taller->Abre(proceso);
+    auto* arbol = GetArbol<ZCInstruccionesTreeView>();
+    const auto linea = [proceso] { return proceso->GetObjetoEn(moInstruccion, 1)->GetObjetoEn(moInstruccion, 0); };
+    Taller::Pulsa(arbol, arbol->model()->index(0, 0, arbol->model()->index(1, 0)));
+    const QString antes = GetParamInstruccion(linea(), 2);
+    const auto formula = [&] {
+        for (auto* texto : GetArbol<ZCMapInstruccionEditor>()->findChildren<QLineEdit*>())
+            if (texto->isVisible() && texto->text().contains(QLatin1String("EAN")))
+                return texto;
+        return static_cast<QLineEdit*>(nullptr);
+    };
+    QVERIFY(formula());
+    QTest::mouseClick(formula(), Qt::LeftButton);
+    Taller::Tecla(Qt::Key_End);
+    Taller::Teclea(QStringLiteral("+1"));
+    Taller::Tecla(Qt::Key_Tab);
+    Taller::Tecla(Qt::SHIFT + Qt::Key_Tab);
+    QVERIFY(GetParamInstruccion(linea(), 2) != antes);
+    Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+    QCOMPARE(GetParamInstruccion(linea(), 2), antes);
+    QCOMPARE(QApplication::focusWidget(), formula());
+
+    // A block that comes back is open, and all lines can be chosen and deleted without a current one.
+    Taller::Pulsa(arbol, arbol->model()->index(1, 0));
+    Taller::Tecla(Qt::Key_Delete);
+    QCOMPARE(proceso->GetNumeroObjetos(moInstruccion), 2);
+    Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+    QCOMPARE(proceso->GetNumeroObjetos(moInstruccion), 3);
+    QVERIFY(arbol->isExpanded(arbol->model()->index(1, 0)));
+    Taller::Tecla(Qt::CTRL + Qt::Key_A);
+    Taller::Tecla(Qt::Key_Delete);
+    QVERIFY(proceso->GetNumeroObjetos(moInstruccion) < 3);
+}
+
+/// The click ends an edit in "Propiedades", of which the editor of the line hears.
+void tst_objeto_elegido::lettersStayInTheParameterThatWasClicked()
+{
+    ZCMapObjeto* proceso = Taller::Busca(taller->GetAplicacion(), {{moProceso, "ETIQUETA"}});
+    taller->Abre(proceso);
+    auto* arbol = GetArbol<ZCInstruccionesTreeView>();
+    ZCMapObjeto* linea = proceso->GetObjetoEn(moInstruccion, 1)->GetObjetoEn(moInstruccion, 0);
+    QCOMPARE(GetComandoInstruccion(linea), ciSerialPortEnviar);
+    Taller::Pulsa(arbol, arbol->model()->index(0, 0, arbol->model()->index(1, 0)));
+    QCoreApplication::processEvents();
+    QVERIFY(taller->PulsaPropiedad(pcNombre));
+    Taller::Teclea(QStringLiteral("Con nombre"));
+    QLineEdit* parametro = nullptr;
+    for (auto* linea2 : GetArbol<ZCMapInstruccionEditor>()->findChildren<QLineEdit*>())
+        if (linea2->isVisible() && !linea2->isReadOnly() && !parametro)
+            parametro = linea2;
+    QVERIFY(parametro);
+    QTest::mouseClick(parametro, Qt::LeftButton);
+    QTest::qWait(10);
+    Taller::Teclea(QStringLiteral("men"));
+    QTest::qWait(10);
+    Taller::Pulsa(arbol, arbol->model()->index(0, 0));
+    QCOMPARE(linea->GetNombre(), QStringLiteral("Con nombre"));
+    QCOMPARE(GetComandoInstruccion(linea), ciSerialPortEnviar);
+    QString todos;
+    for (int n = 1; n <= GetNumeroParametrosComandoInstruccion(linea); ++n)
+        todos += GetParamInstruccion(linea, n);
+    QVERIFY2(todos.contains(QLatin1String("men")), qPrintable(todos));
+}
+
+QTEST_MAIN(tst_objeto_elegido)
+#include "tst_objeto_elegido.moc"

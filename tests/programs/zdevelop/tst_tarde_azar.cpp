@@ -1,0 +1,330 @@
+#include "basegui/models/ZCTreeView.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCGestorMensajes.h"
+#include "devgui/editors/ZCMapObjetoEditView.h"
+#include "devgui/editors/ZCMapObjetoModel.h"
+#include "devgui/editors/undo/ZCUndoCommandProyecto.h"
+#include "devgui/editors/undo/ZCUndoStacker.h"
+#include "devgui/explorer/objects/ZCPanelProyecto.h"
+#include "devgui/explorer/objects/ZCProyectoModel.h"
+#include "devgui/process/ZCInstruccionesTreeView.h"
+#include "devgui/script/ZCEditScript.h"
+#include "tests/devgui/editors/EstadoCajas.h"
+#include "tests/programs/zdevelop/Taller.h"
+
+#include <QApplication>
+#include <QMessageBox>
+#include <QPushButton>
+#include <QRandomGenerator>
+#include <QTest>
+#include <QTimer>
+
+/// An afternoon at random in several windows. Then everything is undone, the last first, and done again: nothing
+/// differs. With renames among it, which may end steps, there is no new error and no entry without an object.
+class tst_tarde_azar : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanup() { taller.reset(); }
+    void anAfternoon_data();
+    void anAfternoon();
+
+    void Calla(const QString&, int) {}
+
+private:
+    int Azar(int hasta) { return int(azar.bounded(quint32(qMax(1, hasta)))); }
+    ZCMapObjeto* UnPrincipal(std::initializer_list<EMITipoMapObjeto> kinds = {});
+    QString Haz(bool conNombres);
+    QString EnLaVentana();
+    QString Mueve(const ZCMapObjeto*);
+    /// The stack whose next step comes first, and its window in front. False when there is none.
+    bool Delante(bool deshacer);
+    void Anota();
+    void Reabre();
+
+    QMap<QString, QByteArray> GetEstado() const
+    {
+        return GetEstadoCajas({taller->GetDatos(), taller->GetAplicacion()});
+    }
+    QStringList GetErrores() const { return ErroresSolucion({taller->GetDatos(), taller->GetAplicacion()}); }
+    QString GetCarpetas() const;
+
+    std::unique_ptr<Taller> taller;
+    QRandomGenerator azar;
+    QList<CaminoObjeto> abiertas; ///< before an undo
+    QList<CaminoObjeto> cerradas; ///< windows that have gone with their objects
+    int paso = 0;
+};
+
+void tst_tarde_azar::initTestCase()
+{
+    qSetGlobalQHashSeed(0); // a seed leads the same way each time
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(Calla(QString, int)));
+}
+
+void tst_tarde_azar::anAfternoon_data()
+{
+    QTest::addColumn<uint>("semilla");
+    QTest::addColumn<bool>("conNombres");
+    const int semillas = qMax(1, qEnvironmentVariableIntValue("SEMILLAS"));
+    for (int i = 1; i <= semillas; ++i) {
+        QTest::addRow("%d", i) << uint(i) << false;
+        QTest::addRow("%d with renames", i) << uint(i) << true;
+    }
+}
+
+/// Each entry below its folders.
+static void EscribeCarpeta(const ZCProyectoCarpeta& carpeta, const ZCMapCaja* caja, const QString& donde, QString& todo)
+{
+    for (int i = 0; i < carpeta.count(); ++i) {
+        const ZCProyectoItem* item = carpeta.GetItem(i);
+        if (item->EsCarpeta()) {
+            const auto* suya = static_cast<const ZCProyectoCarpeta*>(item);
+            todo += donde + suya->GetTitulo() + QLatin1Char('\n');
+            EscribeCarpeta(*suya, caja, donde + suya->GetTitulo() + QLatin1Char('/'), todo);
+            continue;
+        }
+        todo += donde + QString::number(item->GetTipo()) + QLatin1Char(' ') + item->GetIdentificador().GetTexto();
+        if (!caja->GetObjeto(item->GetTipo(), item->GetIdentificador()))
+            todo += QLatin1String(" (nothing)");
+        todo += QLatin1Char('\n');
+    }
+}
+
+QString tst_tarde_azar::GetCarpetas() const
+{
+    QString todo;
+    for (ZCMapCaja* caja : {taller->GetDatos(), taller->GetAplicacion()})
+        EscribeCarpeta(caja->GetProyecto(), caja, caja->GetIdentificador() + QLatin1Char('/'), todo);
+    return todo;
+}
+
+// What people do
+
+ZCMapObjeto* tst_tarde_azar::UnPrincipal(std::initializer_list<EMITipoMapObjeto> kinds)
+{
+    QList<ZCMapObjeto*> todos;
+    for (const ZCMapCaja* caja : {taller->GetDatos(), taller->GetAplicacion()})
+        for (const EMITipoMapObjeto kind : caja->GetTiposSubcajas())
+            if (kinds.size() == 0 || std::find(kinds.begin(), kinds.end(), kind) != kinds.end())
+                todos += caja->GetSubcaja(kind)->values();
+    return todos.value(Azar(todos.size()));
+}
+
+QString tst_tarde_azar::Mueve(const ZCMapObjeto* objeto)
+{
+    ZCMapCaja* caja = objeto->GetCaja();
+    taller->Senala(objeto);
+    auto* carpetas = taller->GetVentana().findChild<ZCProyectoModel*>();
+    const ZCUndoStacker apila(taller->GetVentana().GetUndoStack(),
+                              new ZCUndoCommandProyecto(caja, ZCUndoCommandProyecto::cambioMover));
+    ZCProyectoItem* folder = caja->GetProyecto().GetItem(Azar(caja->GetProyecto().count()));
+    carpetas->MoveItemTo(objeto->GetTipo(), objeto->GetIdentificador(),
+                         folder->EsCarpeta() ? static_cast<ZCProyectoCarpeta*>(folder) : nullptr, -1);
+    return QStringLiteral("move ") + objeto->GetIdentificador().GetTexto();
+}
+
+/// With what is in front: parts are selected, written in, deleted, copied and pasted.
+QString tst_tarde_azar::EnLaVentana()
+{
+    auto* editor = qobject_cast<ZCMapObjetoEditView*>(taller->GetVentana().GetCurrentVistaMDI());
+    if (!editor || !editor->GetMapObjeto())
+        return QStringLiteral("no window");
+    const QString nombre = editor->GetMapObjeto()->GetIdentificador().GetTexto();
+    if (auto* lineas = editor->findChild<ZCInstruccionesTreeView*>()) {
+        if (lineas->model()->rowCount() > 0)
+            Taller::Pulsa(lineas, lineas->model()->index(Azar(lineas->model()->rowCount()), 0));
+        static const int teclas[] = {Qt::CTRL + Qt::Key_Return, Qt::SHIFT + Qt::Key_F6, Qt::Key_Delete};
+        const int cual = Azar(3);
+        Taller::Tecla(teclas[cual]);
+        return QStringLiteral("line %1 in %2").arg(cual).arg(nombre);
+    }
+    QList<ZCMapObjeto*> partes;
+    for (const EMITipoMapObjeto kind : editor->GetMapObjeto()->GetTiposSubcajas())
+        for (ZCMapObjeto* parte : *editor->GetMapObjeto()->GetSubcaja(kind))
+            if (!parte->EsObjetoAuto())
+                partes.append(parte);
+    if (partes.isEmpty())
+        return QStringLiteral("nothing in ") + nombre;
+    ZCMapObjeto* parte = partes.at(Azar(partes.size()));
+    const QString suya = nombre + QLatin1Char('.') + parte->GetIdentificador().GetTexto();
+    taller->GetVentana().EligeEnArbol(parte);
+    editor->setFocus();
+    QCoreApplication::processEvents();
+    switch (Azar(4)) {
+    case 0: Taller::Tecla(Qt::Key_Delete); return QStringLiteral("delete ") + suya;
+    case 1:
+        Taller::Tecla(Qt::CTRL + Qt::Key_C);
+        Taller::Tecla(Qt::CTRL + Qt::Key_V);
+        return QStringLiteral("paste ") + suya;
+    default: taller->Escribe(pcComentarios, QStringLiteral("c%1").arg(paso)); return QStringLiteral("write in ") + suya;
+    }
+}
+
+QString tst_tarde_azar::Haz(bool conNombres)
+{
+    ZCMapObjeto* objeto = UnPrincipal();
+    const QString nombre = objeto->GetIdentificador().GetTexto();
+    switch (Azar(conNombres ? 13 : 12)) {
+    case 0:
+        taller->Senala(objeto);
+        Taller::Tecla(Qt::Key_Delete);
+        return QStringLiteral("delete ") + nombre;
+    case 1:
+        taller->Senala(objeto);
+        Taller::Tecla(Qt::CTRL + Qt::Key_C);
+        Taller::Tecla(Qt::CTRL + Qt::Key_V);
+        return QStringLiteral("paste ") + nombre;
+    case 2:
+        taller->Senala(objeto);
+        taller->Escribe(pcComentarios, QStringLiteral("p%1").arg(paso));
+        return QStringLiteral("write in ") + nombre;
+    case 3: return Mueve(objeto);
+    case 4: {
+        const EMITipoMapObjeto kinds[] = {moProceso, moFormulario, moMenu};
+        taller->Crea(taller->GetAplicacion(), kinds[Azar(3)]);
+        return QStringLiteral("new object");
+    }
+    case 5:
+    case 6: {
+        objeto = UnPrincipal({moTabla, moFormulario, moProceso, moBusqueda, moRejilla});
+        taller->Abre(objeto);
+        return QStringLiteral("open ") + objeto->GetIdentificador().GetTexto();
+    }
+    case 7: { // a handler, in the window of its own
+        const ZCMapObjeto* formulario = UnPrincipal({moFormulario});
+        ZCMapObjeto* manejador =
+            formulario->GetObjetoEn(moEventoSlot, Azar(formulario->GetNumeroObjetos(moEventoSlot)));
+        if (!manejador)
+            return QStringLiteral("no handler");
+        taller->GetVentana().Abre(manejador);
+        if (!qobject_cast<ZCMapObjetoEditView*>(taller->GetVentana().GetCurrentVistaMDI()))
+            Taller::Teclea(QStringLiteral("//%1 ").arg(paso));
+        return QStringLiteral("handler of ") + formulario->GetIdentificador().GetTexto();
+    }
+    case 12: {
+        taller->Senala(objeto);
+        taller->Escribe(pcIdentificador, QStringLiteral("N%1").arg(paso));
+        return QStringLiteral("rename ") + nombre;
+    }
+    default: return EnLaVentana();
+    }
+}
+
+// And take back
+
+void tst_tarde_azar::Anota()
+{
+    abiertas.clear();
+    for (int i = 0; i < taller->GetVentana().GetNumeroVistasMDI(); ++i)
+        if (const auto* editor = qobject_cast<ZCMapObjetoEditView*>(taller->GetVentana().GetVistaMDI(i)))
+            abiertas.append(CaminoObjeto(editor->GetMapObjeto()));
+}
+
+void tst_tarde_azar::Reabre()
+{
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+    QCoreApplication::processEvents();
+    for (const CaminoObjeto& camino : qAsConst(abiertas))
+        if (!camino.GetObjeto())
+            cerradas.append(camino);
+    for (int i = cerradas.size() - 1; i >= 0; --i)
+        if (ZCMapObjeto* objeto = cerradas.at(i).GetObjeto()) {
+            taller->GetVentana().Abre(objeto);
+            cerradas.removeAt(i);
+        }
+}
+
+bool tst_tarde_azar::Delante(bool deshacer)
+{
+    ZCMainWindowDevelop& ventana = taller->GetVentana();
+    quint64 ultimo = 0;
+    QWidget* suya = nullptr;
+    for (int i = 0; i < ventana.GetNumeroVistasMDI(); ++i) {
+        const auto* editor = qobject_cast<ZCMapObjetoEditView*>(ventana.GetVistaMDI(i));
+        const auto* script = qobject_cast<ZCEditScript*>(ventana.GetVistaMDI(i));
+        const QUndoStack* pila = editor   ? editor->GetUndoStack()
+                                 : script ? script->GetUndoStack()
+                                 : i == 0 ? ventana.GetUndoStack()
+                                          : nullptr;
+        for (int n = pila ? pila->index() - (deshacer ? 1 : 0) : -1; n >= 0 && n < pila->count();
+             n += deshacer ? -1 : 1) {
+            const auto* uno = dynamic_cast<const ZCUndoCommand*>(pila->command(n));
+            if (!uno->Sirve())
+                continue;
+            if (uno->GetMomento() > ultimo) {
+                ultimo = uno->GetMomento();
+                suya = ventana.GetVistaMDI(i);
+            }
+            break;
+        }
+    }
+    if (!suya)
+        return false;
+    ventana.SetCurrentVistaMDI(suya);
+    ventana.findChild<ZCPanelProyecto*>()->setFocus(); // a script has an undo of its own for its keys
+    return true;
+}
+
+void tst_tarde_azar::anAfternoon()
+{
+    QFETCH(uint, semilla);
+    QFETCH(bool, conNombres);
+    const int pasos = qEnvironmentVariableIsSet("SEMILLAS") ? 200 : 60;
+    azar.seed(semilla);
+    cerradas.clear();
+    taller = std::make_unique<Taller>();
+    // Says yes to every question.
+    QTimer persona;
+    connect(&persona, &QTimer::timeout, [] {
+        QWidget* dialogo = QApplication::activeModalWidget();
+        auto* pregunta = qobject_cast<QMessageBox*>(dialogo);
+        if (pregunta && pregunta->button(QMessageBox::Yes))
+            pregunta->button(QMessageBox::Yes)->click();
+        else if (dialogo)
+            dialogo->close();
+    });
+    persona.start(1);
+    for (paso = 0; paso < pasos; ++paso) {
+        const QString que = Haz(conNombres);
+        if (qEnvironmentVariableIsSet("CUENTA"))
+            qWarning("%d %s", paso, qPrintable(que));
+        QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+        QCoreApplication::processEvents();
+    }
+    taller->VeAInicio();
+    taller->GetVentana().setFocus();
+    QCoreApplication::processEvents();
+
+    const auto estado = GetEstado();
+    const QString carpetas = GetCarpetas();
+    const QStringList errores = GetErrores();
+    int deshechos = 0, rehechos = 0;
+    for (; Delante(true) && deshechos < 2000; ++deshechos) {
+        Anota();
+        Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+        Reabre();
+    }
+    QVERIFY2(deshechos > pasos / 4 && deshechos < 2000, qPrintable(QString::number(deshechos)));
+    for (; Delante(false) && rehechos < 2000; ++rehechos) {
+        Anota();
+        Taller::Tecla(Qt::CTRL + Qt::Key_Y);
+        Reabre();
+    }
+    if (conNombres) {
+        QStringList nuevos = GetErrores();
+        for (const QString& error : errores)
+            nuevos.removeOne(error);
+        QCOMPARE(nuevos, QStringList());
+        QVERIFY(!GetCarpetas().contains(QLatin1String("(nothing)")));
+    } else {
+        QCOMPARE(rehechos, deshechos);
+        QCOMPARE(GetCambiados(estado, GetEstado()), QString());
+        QCOMPARE(GetCarpetas(), carpetas);
+        QCOMPARE(GetErrores(), errores);
+    }
+}
+
+QTEST_MAIN(tst_tarde_azar)
+#include "tst_tarde_azar.moc"
