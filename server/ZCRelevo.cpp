@@ -304,7 +304,7 @@ void ZCRelevo::EmparejaCampos(Tabla& tabla, const Respuestas& respuestas)
             tabla.vieja ? tabla.vieja->GetObjeto(moCampo, ZCIdentificadorPrimario(campo.nombre)) : nullptr;
         if (Aparcado::Es(campo.nombre)) {
             const Aparcado aparcado(campo.nombre);
-            pieza = {{}, aparcado.marca, aparcado.nombre, aparcado.clase, campo.tipo, true};
+            pieza = {{}, aparcado.marca, aparcado.nombre, aparcado.clase, campo.tipo, false};
         } else if (viejo) {
             pieza.marca = MarcaCampo(viejo);
             pieza.clase = ClaseCampo(viejo, false);

@@ -45,8 +45,11 @@ unsigned short InstalacionConsultada::Instala()
             return ErrorZatp::errorCierreComando;
         }
         m_quitado.clear();
+        m_renombrados.clear();
         for (const ZCCambioInstalacion& cambio : qAsConst(leidos))
-            if (!cambio.aceptado)
+            if (cambio.aceptado)
+                m_renombrados.append(cambio);
+            else
                 m_quitado.append(cambio.GetPerdida().GetTexto());
         instala = true;
     }

@@ -36,6 +36,8 @@ public:
     const QString& GetMotivo() const { return m_motivo; }
     /// What has gone from the records, a line for each.
     const QStringList& GetQuitado() const { return m_quitado; }
+    /// Guesses that were right. With their marks the next server need not ask.
+    const CambiosInstalacion& GetRenombrados() const { return m_renombrados; }
     const QList<ZCInstanciaDatos>& GetDatos() const { return m_respuesta.datos; }
     const QList<ZCInstanciaApp>& GetApps() const { return m_respuesta.apps; }
 
@@ -48,4 +50,5 @@ private:
     bool m_pedida = false;
     QString m_motivo;
     QStringList m_quitado;
+    CambiosInstalacion m_renombrados;
 };

@@ -440,6 +440,25 @@ void ZCMainWindowDevelop::MuestraErrores(ZCMapCaja* caja)
     }
 }
 
+/// What somebody has said of a table or field goes with its project, so that no other server asks again.
+static void PonMarca(ZCMainWindowDevelop& ventana, const ZCCambioInstalacion& cambio)
+{
+    const QString idCaja = cambio.ahora.section(QLatin1Char('@'), 0, 0);
+    const QStringList nombres = cambio.ahora.section(QLatin1Char('@'), 1).split(QLatin1Char('.'));
+    ZCMapCaja* caja = GetEstibador()->GetCaja(idCaja);
+    const bool editada = caja && caja->EstaBloqueada();
+    if (!caja || !ventana.Edita(caja))
+        return;
+    ZCMapObjeto* objeto = caja->GetObjeto(moTabla, ZCIdentificadorPrimario(nombres.first()));
+    if (objeto && nombres.size() > 1)
+        objeto = objeto->GetObjeto(moCampo, ZCIdentificadorPrimario(nombres.at(1)));
+    if (objeto) {
+        objeto->SetMarca(cambio.marca);
+        objeto->SetModified();
+    }
+    ventana.Guarda(caja, !editada);
+}
+
 bool ZCMainWindowDevelop::Instala(const ZCSitio* sitio)
 {
     if (!GuardaModificadasDe(sitio) || !RevisaSolucion(*this, sitio)) // only what is saved can be installed
@@ -460,6 +479,8 @@ bool ZCMainWindowDevelop::Instala(const ZCSitio* sitio)
                                                                                        : instalacion.GetMotivo()));
         return false;
     }
+    for (const ZCCambioInstalacion& cambio : instalacion.GetRenombrados())
+        PonMarca(*this, cambio);
     // Also in the status bar: the other panel may be closed.
     GetGestorMensajes()->Send(
         ZCGestorMensajes::Salida1 | ZCGestorMensajes::Salida2,

@@ -249,15 +249,13 @@ void tst_copias::completaMientrasTodosTrabajan()
 }
 
 /// As if another server had made the copy.
-static void PonVersion(const QString& copia, int version)
+static void Cambia(const QString& copia, const char* sentencia)
 {
     {
         QSqlDatabase base = QSqlDatabase::addDatabase("QSQLITE", "version");
         base.setDatabaseName(copia + "/zserver.db");
         QVERIFY(base.open());
-        QSqlQuery pone(base);
-        QVERIFY(pone.exec(QString("UPDATE esquema SET version=%1").arg(version)));
-        QCOMPARE(pone.numRowsAffected(), 1);
+        QVERIFY(QSqlQuery(base).exec(sentencia));
     }
     QSqlDatabase::removeDatabase("version");
 }
@@ -292,9 +290,11 @@ void tst_copias::deUnaSolucionYVuelta()
     for (const QString& otra : {carpeta, vacio})
         QCOMPARE(QProcess::execute(programa, {"--data", servidor->GetPath("datos"), "--restore", otra}), 1);
     // A newer server may have meant something else by the same tables.
-    PonVersion(copia, 99);
+    Cambia(copia, "UPDATE esquema SET version=99");
     QCOMPARE(QProcess::execute(programa, {"--data", servidor->GetPath("datos"), "--restore", copia}), 1);
-    PonVersion(copia, 1);
+    // An older one knows less.
+    Cambia(copia, "UPDATE esquema SET version=1");
+    Cambia(copia, "DROP TABLE conservados");
     QVERIFY(QFile::exists(servidor->GetPath("datos/adjuntos/ventas/logo.png")));
     QVERIFY(QFile::remove(servidor->GetPath("datos/adjuntos/ventas/logo.png")));
     QCOMPARE(QProcess::execute(programa, {"--data", servidor->GetPath("datos"), "--restore", copia}), 0);

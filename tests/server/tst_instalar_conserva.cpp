@@ -1,16 +1,20 @@
 #include "SolucionDePrueba.h"
 
 #include "core/kinds/TablaEstructura.h"
+#include "core/model/Marcas.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/protocol/RemotoRunBusca.h"
 #include "core/protocol/RemotoRunFichas.h"
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/records/Claves.h"
+#include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 #include "tests/core/process/ProcesosDePrueba.h"
 
 #include <QRandomGenerator>
+#include <QSqlDatabase>
+#include <QSqlQuery>
 #include <QTest>
 
 #include <algorithm>
@@ -31,10 +35,7 @@ private slots:
         url = servidor->GetUrl();
         instancia = s->Instala(url);
         QVERIFY(instancia);
-        QList<ZCSitio*> sitios;
-        QCOMPARE(gestor.RemotoDevConectar(url, "admin", "secreto", desarrollo, sitios), OK);
-        qDeleteAll(sitios);
-        QCOMPARE(RemotoDevCajaLockAbrir(url, desarrollo, "ventas", s->GetIDCaja(), 0, caja), OK);
+        Entra();
         for (const char* nombre : {"Ana", "Berta", "Carla"}) {
             ZCRegistro cliente = s->Cliente(nombre);
             s->Pon(cliente, "SALDO", "12.5");
@@ -116,12 +117,165 @@ private slots:
         QCOMPARE(Lee(4, "NAME"), QString("Fe"));
         QCOMPARE(Lee(2, "SALDO"), QString("42.50"));
         QCOMPARE(Busca("NAME", "Berta"), (QVector<quint32>{2}));
-        ZCRegistro pedido(s->pedidos);
-        pedido.SetDir(1);
-        const QString enganche = s->Conecta(url, instancia);
-        QCOMPARE(RemotoRunFichaLee(url, enganche, pedido), OK);
-        QCOMPARE(s->Campo(pedido, "CLIENTE"), QString("000002"));
-        QCOMPARE(gestor.RemotoRunDesconectar(url, enganche, false), OK);
+        QCOMPARE(LeeDe(s->pedidos, 1, "CLIENTE"), QString("000002"));
+    }
+
+    void unEnlaceQueLlevaAOtraTablaEsOtroCampo()
+    {
+        const QByteArray antes = Imagen();
+        // The same codes, but of other people.
+        ZCMapObjeto* proveedores = s->GetCajaDatos()->NewObjeto(moTabla);
+        QVERIFY(proveedores->SetIdentificadorOnly(Id("PROVEEDORES"), true));
+        PonCampo(proveedores, {"ID", tcAlfa40, 4});
+        PonIndice(proveedores, "ID", tiClaveUnica, {"ID"});
+        s->GetCajaDatos()->DeleteObjeto(moIndiceComplejo, Id("POR_NOMBRE"));
+        s->pedidos->DeleteAllObjetos(moActualizacion);
+        PonPropiedad(s->pedidos->GetObjeto(moCampo, Id("CLIENTE")), Campo_TablaEnlazada, proveedores->GetFullID());
+        RespuestaInstalacion respuesta;
+        QVERIFY(Guarda());
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        QCOMPARE(Textos(respuesta.cambios), QStringList{"PEDIDOS, CLIENTE, que ahora lleva a otra tabla: 1 registro"});
+        QVERIFY(Instala());
+        QCOMPARE(LeeDe(s->pedidos, 1, "CLIENTE"), QString());
+        Repon(antes);
+        QVERIFY(Instala());
+        QCOMPARE(LeeDe(s->pedidos, 1, "CLIENTE"), QString("000002"));
+    }
+
+    void unaClaveUnicaNuevaNoEscondeFichas()
+    {
+        ZCRegistro tocaya = s->Cliente("Ana");
+        QVERIFY(Escribe(tocaya));
+        const ZCMapObjeto* indice = PonIndice(s->clientes, "UNICO", tiClaveUnica, {"NAME"});
+        RespuestaInstalacion respuesta;
+        QVERIFY(Guarda());
+        QCOMPARE(Prepara(true, {}, respuesta), OK);
+        QVERIFY(!respuesta.instalada);
+        QVERIFY2(respuesta.cambios.size() == 1 && respuesta.cambios.first().Impide() &&
+                     respuesta.cambios.first().texto.contains("000004 Ana"),
+                 qPrintable(Textos(respuesta.cambios).join('\n')));
+        QVERIFY(!Instala()); // by the command of older programs
+        // Everybody goes on as before.
+        QCOMPARE(Busca("NAME", "Ana"), (QVector<quint32>{1, 4}));
+        Cambia(4, "NAME", "Anabel");
+        QVERIFY(Instala());
+        QCOMPARE(Busca("UNICO", "Anabel"), (QVector<quint32>{4}));
+        // A key that is there follows its field, whatever it holds.
+        QVERIFY(indice);
+        Renombra(s->clientes, moCampo, "NAME", "NOMBRE", "NAME");
+        QVERIFY(Instala());
+    }
+
+    void loQueNoTieneMarcaSePropone()
+    {
+        Renombra(s->clientes, moCampo, "NAME", "NOMBRE", "motra");
+        Renombra(s->GetCajaDatos(), moTabla, "PEDIDOS", "ENCARGOS", "motras");
+        RespuestaInstalacion respuesta, hecha;
+        QVERIFY(Guarda());
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        QCOMPARE(Textos(respuesta.cambios), (QStringList{"CLIENTES: NAME es ahora NOMBRE (3 registros)",
+                                                         "PEDIDOS es ahora ENCARGOS (1 registro)"}));
+        QCOMPARE(respuesta.cambios.first().marca, QString("NAME"));
+        // One answer is wrong, and can be mended: the values come back to a field of their name.
+        respuesta.cambios.first().aceptado = false;
+        QCOMPARE(Prepara(true, respuesta.cambios, hecha), OK);
+        QVERIFY(hecha.instalada);
+        QCOMPARE(Lee(1, "NOMBRE"), QString());
+        QCOMPARE(LeeDe(s->pedidos, 1, "CLIENTE"), QString("000002"));
+        PonCampo(s->clientes, {"NAME", tcAlfaLatin1, 20})->SetMarca("mmas");
+        QVERIFY(Guarda());
+        respuesta = hecha = {};
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        QCOMPARE(Textos(respuesta.cambios), QStringList{"CLIENTES: NAME vuelve a tener lo que tenía (3 registros)"});
+        QCOMPARE(Prepara(true, respuesta.cambios, hecha), OK);
+        QVERIFY(hecha.instalada);
+        QCOMPARE(Lee(1, "NAME"), QString("Ana"));
+    }
+
+    /// As servers left it that knew no marks: the records beside an empty table.
+    void loQueUnNombreNuevoDejoAtrasSeRecupera()
+    {
+        Renombra(s->GetCajaDatos(), moTabla, "PEDIDOS", "ENCARGOS", "motras");
+        QVERIFY(Instala());
+        QCOMPARE(LeeDe(s->pedidos, 1, "CLIENTE"), QStringLiteral("error %1").arg(errorFichaInexistente));
+        QVERIFY(servidor->Para());
+        {
+            QSqlDatabase base = QSqlDatabase::addDatabase("QSQLITE", "antigua");
+            base.setDatabaseName(servidor->GetPath("datos/zserver.db"));
+            QVERIFY(base.open());
+            QSqlQuery pone(base);
+            QVERIFY(pone.exec("UPDATE tablas SET tabla='PEDIDOS', diseno=(SELECT diseno FROM tablas WHERE "
+                              "tabla='ENCARGOS') WHERE tabla LIKE '%*PEDIDOS*'"));
+            QCOMPARE(pone.numRowsAffected(), 1);
+        }
+        QSqlDatabase::removeDatabase("antigua");
+        QVERIFY(servidor->Arranca());
+        Entra();
+        RespuestaInstalacion respuesta, hecha;
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        QCOMPARE(Textos(respuesta.cambios), QStringList{"PEDIDOS es ahora ENCARGOS (1 registro)"});
+        QCOMPARE(Prepara(true, respuesta.cambios, hecha), OK);
+        QVERIFY(hecha.instalada);
+        QCOMPARE(LeeDe(s->pedidos, 1, "CLIENTE"), QString("000002"));
+        respuesta = {};
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        QVERIFY(respuesta.cambios.isEmpty());
+    }
+
+    void unaTablaSeMudaAOtraSolucion()
+    {
+        ZCMapCajaDatos* comun = GetEstibador()->NewCajaDatos();
+        comun->SetNombre("Comun");
+        const auto guarda = [&](bool nueva) {
+            comun->SetBuild(comun->GetBuild() + 1, QDateTime::currentDateTime());
+            QByteArray datos;
+            QDataStream flujo(&datos, QIODevice::WriteOnly);
+            comun->SaveBinary(flujo);
+            ZCSitio sitio;
+            sitio.nombre = "comunes";
+            return (!nueva || RemotoDevSitiosCrear(url, desarrollo, sitio, sitio) == OK) &&
+                   RemotoDevCajaGuardar(url, desarrollo, "comunes", comun->GetIdentificador(), false, datos) == OK;
+        };
+        QVERIFY(guarda(true));
+        QVERIFY(InstalaDe("comunes"));
+        QVERIFY(s->GetCajaDatos()->AddCajaHeredada(comun));
+        QVERIFY(Instala());
+
+        AseguraMarcas(*s->GetCajaDatos());
+        s->clientes->SetMarca("CLIENTES"); // as in a box that was stored long ago
+        s->clientes = GetEstibador()->MoverMapObjeto(s->clientes, comun);
+        QVERIFY(s->clientes);
+        QVERIFY(guarda(false) && Guarda());
+        // Its old home has it still.
+        RespuestaInstalacion respuesta;
+        QCOMPARE(RemotoAdminPreparaInstalacion(url, desarrollo, "comunes", false, true, {}, {}, respuesta), OK);
+        QCOMPARE(Textos(respuesta.cambios), QStringList{"CLIENTES viene de la solución ventas. Instale antes esa."});
+        QVERIFY(!InstalaDe("comunes"));
+        QVERIFY(InstalaDe("ventas"));
+        QVERIFY(InstalaDe("comunes"));
+        const quint32 deVentas = instancia;
+        instancia = otraInstancia;
+        QCOMPARE(Lee(2, "NAME"), QString("Berta"));
+        instancia = deVentas;
+        QCOMPARE(LeeDe(s->pedidos, 1, "CLIENTE"), QString("000002"));
+    }
+
+    void sinConservarSeBorraParaSiempre()
+    {
+        const QByteArray antes = Imagen();
+        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("SALDO")));
+        QVERIFY(s->GetCajaDatos()->DeleteObjeto(moTabla, Id("PEDIDOS")));
+        s->GetCajaDatos()->DeleteObjeto(moIndiceComplejo, Id("POR_NOMBRE"));
+        RespuestaInstalacion respuesta, hecha;
+        QVERIFY(Guarda());
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        QCOMPARE(RemotoAdminPreparaInstalacion(url, desarrollo, "ventas", true, false, respuesta.cambios, {}, hecha),
+                 OK);
+        QVERIFY(hecha.instalada);
+        Repon(antes);
+        QVERIFY(Instala());
+        QCOMPARE(Lee(1, "SALDO"), QString("0.00"));
+        QCOMPARE(LeeDe(s->pedidos, 1, "CLIENTE"), QStringLiteral("error %1").arg(errorFichaInexistente));
     }
 
     /// Each version names, leaves out and brings back what it likes; SEMILLAS tries more of them.
@@ -237,6 +391,13 @@ private slots:
     }
 
 private:
+    void Entra()
+    {
+        QList<ZCSitio*> sitios;
+        QCOMPARE(gestor.RemotoDevConectar(url, "admin", "secreto", desarrollo, sitios), OK);
+        qDeleteAll(sitios);
+        QCOMPARE(RemotoDevCajaLockAbrir(url, desarrollo, "ventas", s->GetIDCaja(), 0, caja), OK);
+    }
     QByteArray Imagen() const
     {
         QByteArray datos;
@@ -263,12 +424,17 @@ private:
         objeto->SetMarca(marca);
     }
     bool Guarda() { return RemotoDevCajaGuardar(url, desarrollo, "ventas", s->GetIDCaja(), false, s->GetCaja()) == OK; }
-    bool Instala()
+    bool Instala() { return Guarda() && InstalaDe("ventas"); }
+    bool InstalaDe(const QString& solucion)
     {
         QList<ZCInstanciaDatos> datos;
         QList<ZCInstanciaApp> apps;
         unsigned short error = 0;
-        return Guarda() && RemotoAdminInstalarSolucion(url, desarrollo, "ventas", datos, apps, &error);
+        const bool hecho = RemotoAdminInstalarSolucion(url, desarrollo, solucion, datos, apps, &error);
+        for (const ZCInstanciaDatos& dato : qAsConst(datos))
+            if (dato.m_solucion != "ventas")
+                otraInstancia = dato.m_numero;
+        return hecho;
     }
     unsigned short Prepara(bool instala, const CambiosInstalacion& leidos, RespuestaInstalacion& respuesta)
     {
@@ -309,14 +475,15 @@ private:
             return RemotoRunFichaModificacion(url, enganche, trn, cliente) == OK;
         }));
     }
-    QString Lee(zdir n, const char* campo)
+    QString Lee(zdir n, const char* campo) { return LeeDe(s->clientes, n, campo); }
+    QString LeeDe(const ZCMapObjeto* tabla, zdir n, const char* campo)
     {
-        ZCRegistro cliente(s->clientes);
-        cliente.SetDir(n);
+        ZCRegistro ficha(tabla);
+        ficha.SetDir(n);
         const QString enganche = s->Conecta(url, instancia);
-        const unsigned short error = RemotoRunFichaLee(url, enganche, cliente);
+        const unsigned short error = RemotoRunFichaLee(url, enganche, ficha);
         gestor.RemotoRunDesconectar(url, enganche, false);
-        return error ? QStringLiteral("error %1").arg(error) : s->Campo(cliente, campo);
+        return error ? QStringLiteral("error %1").arg(error) : s->Campo(ficha, campo);
     }
     QVector<quint32> Busca(const char* indice, const QString& valor)
     {
@@ -335,7 +502,7 @@ private:
     ZCGestorEnganchesClient gestor;
     QString url, desarrollo;
     QByteArray caja;
-    quint32 instancia = 0;
+    quint32 instancia = 0, otraInstancia = 0;
 };
 
 QTEST_GUILESS_MAIN(tst_instalar_conserva)
