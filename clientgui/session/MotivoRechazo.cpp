@@ -5,8 +5,11 @@
 #include "core/records/Mezcla.h"
 #include "core/records/ZCFicha.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/FraseErrorZatp.h"
 
 #include <QCoreApplication>
+
+#include <algorithm>
 
 using namespace ErrorZatp;
 
@@ -77,6 +80,26 @@ Rechazo DeColision(ZCFicha& ficha, const ZCRegistro* almacenado)
     return rechazo;
 }
 
+/// The record itself, or the one under which it is filed.
+Rechazo DeInexistente(ZCFicha& ficha)
+{
+    const ZCRegistro& registro = *ficha.GetRegistro();
+    const ZCDisenoTabla& diseno = registro.GetDiseno();
+    const QVector<int> padres =
+        diseno.EsSubmaestro() ? diseno.GetCampo(diseno.GetCampoCodigo()).ascendientes : QVector<int>();
+    const auto falta = [&](int i) {
+        return (!registro.GetDir() || registro.HaCambiado(i)) && !ficha.TicarMaestro(diseno.GetCampo(i).id);
+    };
+    const auto padre = std::find_if(padres.cbegin(), padres.cend(), falta);
+    if (padres.isEmpty() || (padre == padres.cend() && registro.GetDir()))
+        return {GetFraseErrorZatp(errorFichaInexistente), {}};
+    // The caches may still hold the one that is gone.
+    const ZCIdentificadorPrimario& id = diseno.GetCampo(padre == padres.cend() ? padres.constLast() : *padre).id;
+    return {TextosRechazo::tr("La ficha elegida en %1 ya no existe: otro usuario la ha eliminado. Elija otra.")
+                .arg(Nombres(ficha.GetTabla(), {id})),
+            {id}};
+}
+
 } // namespace
 
 Rechazo MotivoRechazo(int codigo, ZCFicha& ficha, const ZCRegistro* almacenado)
@@ -87,16 +110,12 @@ Rechazo MotivoRechazo(int codigo, ZCFicha& ficha, const ZCRegistro* almacenado)
     case errorCierreComando:
     case errorTestigoEnganche:
     case errorConexionConServer: return {};
-    case errorFichaOcupada:
-    case errorTransaccionDeshechaPorFichaOcupada:
-        return {TextosRechazo::tr("Otro usuario está modificando la ficha. Pruebe otra vez dentro de un momento."), {}};
     case errorTransaccionDeshechaPorOrdenExpresa:
         return {
             TextosRechazo::tr("El servidor ha deshecho lo que estaba a medias. Compruebe la ficha y acepte otra vez "
                               "para guardar lo que ha escrito."),
             {}};
-    case errorFichaTieneHistoricos: return {TextosRechazo::tr("Hay otras fichas que dependen de ella."), {}};
-    case errorFichaInexistente: return {TextosRechazo::tr("La ficha ya no existe: otro usuario la ha eliminado."), {}};
+    case errorFichaInexistente: return DeInexistente(ficha);
     case errorFichaColisionCampo: return DeColision(ficha, almacenado);
     case errorCodigoYaExiste:
         return {
@@ -106,7 +125,6 @@ Rechazo MotivoRechazo(int codigo, ZCFicha& ficha, const ZCRegistro* almacenado)
         return {TextosRechazo::tr("El código no es válido. Corrija %1.").arg(Nombres(ficha.GetTabla(), {idCodigo})),
                 {idCodigo}};
     case errorKeyYaExiste: return DeClaveRepetida(ficha);
-    case errorFichaRechazadoPorTrigger: return {TextosRechazo::tr("No cumple una regla de la aplicación."), {}};
-    default: return {TextosRechazo::tr("Error %1: %2").arg(codigo).arg(GetDescripcionErrorZatp(codigo)), {}};
+    default: return {GetFraseErrorZatp(codigo), {}};
     }
 }

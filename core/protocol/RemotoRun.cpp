@@ -12,10 +12,13 @@ namespace {
 
 template<class T>
 bool Pide(const QString& servidor, const QString& enganche, int comando, const QList<QByteArray>& parametros,
-          T& respuesta)
+          T& respuesta, unsigned short* error = nullptr)
 {
-    return LlamadaZatp(LlamadaZatp::UnaVez, GrupoRun, comando, servidor, enganche, parametros)
-               .Haz({}, RecibeValores(respuesta)) == LlamadaZatp::Hecha;
+    const unsigned short codigo = LlamadaZatp(LlamadaZatp::UnaVez, GrupoRun, comando, servidor, enganche, parametros)
+                                      .Pide({}, RecibeValores(respuesta));
+    if (error)
+        *error = codigo;
+    return codigo == ErrorZatp::OK;
 }
 
 } // namespace
@@ -47,9 +50,10 @@ bool RemotoRunGetInstanciasDatos(const QString& servidor, const QString& enganch
                 instancias);
 }
 
-bool RemotoRunGetInstanciasApp(const QString& servidor, const QString& enganche, QList<ZCInstanciaApp>& instancias)
+bool RemotoRunGetInstanciasApp(const QString& servidor, const QString& enganche, QList<ZCInstanciaApp>& instancias,
+                               unsigned short* error)
 {
-    return Pide(servidor, enganche, ComRun::GetInstanciasApp, {}, instancias);
+    return Pide(servidor, enganche, ComRun::GetInstanciasApp, {}, instancias, error);
 }
 
 bool RemotoRunGetInstanciasApp(const QString& servidor, const QString& enganche, const QString& texto,
@@ -58,7 +62,7 @@ bool RemotoRunGetInstanciasApp(const QString& servidor, const QString& enganche,
     return Pide(servidor, enganche, ComRun::GetInstanciasApp, {texto.toLatin1()}, instancias);
 }
 
-bool RemotoRunGetCurrentUser(const QString& servidor, const QString& enganche, ZUser& usuario)
+bool RemotoRunGetCurrentUser(const QString& servidor, const QString& enganche, ZUser& usuario, unsigned short* error)
 {
-    return Pide(servidor, enganche, ComRun::GetCurrentUser, {}, usuario);
+    return Pide(servidor, enganche, ComRun::GetCurrentUser, {}, usuario, error);
 }

@@ -5,6 +5,7 @@
 #include "core/protocol/ZCSitio.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/FraseErrorZatp.h"
 
 static const struct
 {
@@ -47,7 +48,7 @@ QString MotivoDelEstibador(unsigned short error)
     for (const auto& motivo : motivosEstibador)
         if (motivo.error == error)
             return ZCMapEstibador::tr(motivo.texto);
-    return GetDescripcionErrorZatp(error);
+    return GetFraseErrorZatp(error);
 }
 
 QString QuienModifica(const ZCMapCaja* caja)

@@ -1,3 +1,4 @@
+#include "core/values/FraseErrorZatp.h"
 #include "devgui/shell/ZCApplicationMap.h"
 
 #include "core/protocol/ZCGestorEnganchesClient.h"
@@ -66,7 +67,7 @@ bool Informa(const ZCApplicationMap& aplicacion, unsigned short error, const QSt
     QString mensaje =
         error == ErrorZatp::errorInstanciaDesconocida
             ? ZCApplicationMap::tr("El servidor no tiene ninguna aplicación con ese nombre para este usuario")
-            : ZCApplicationMap::tr("El servidor ha rechazado la conexión (%1)").arg(error);
+            : GetFraseEntrada(error, servidor);
     if (aplicacion.CompruebaErrorConectar(error, servidor, mensaje))
         return true;
     QMessageBox::information(nullptr, ZCApplicationMap::tr("Error"), mensaje, QMessageBox::Ok);

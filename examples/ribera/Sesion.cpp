@@ -11,6 +11,7 @@
 #include "core/records/ZCTabladir.h"
 #include "core/store/ZCInstanciaDatos.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/FraseErrorZatp.h"
 
 #include <algorithm>
 
@@ -34,7 +35,7 @@ void Exige(unsigned short error, const QString& que)
     case ErrorZatp::errorFichaRechazadoPorTrigger:
         porque = QStringLiteral("lo impide una regla de la solución.");
         break;
-    default: porque = QStringLiteral("el servidor responde «%1».").arg(GetDescripcionErrorZatp(error)); break;
+    default: porque = GetFraseErrorZatp(error); break;
     }
     throw Aviso{que + QStringLiteral(": ") + porque, error};
 }

@@ -3,6 +3,7 @@
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCSslInfo.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/FraseErrorZatp.h"
 
 #include <QCoreApplication>
 
@@ -32,7 +33,7 @@ QString GetTextoFallo(unsigned short error)
     case ErrorZatp::errorDiscoEscritura:
         return tr("el servidor no puede escribir en su base de datos. Su registro dice por qué: compruebe si el disco "
                   "está lleno, o la base parada");
-    default: return tr("el servidor responde «%1»").arg(GetDescripcionErrorZatp(error));
+    default: return GetFraseErrorZatp(error);
     }
 }
 
@@ -81,8 +82,10 @@ QString Administracion::GetEnganche(GrupoZatp tipo)
         throw FalloAdmin{
             tr("No se puede entrar en %1 como %2: %3")
                 .arg(m_servidor, m_usuario,
-                     GetTextoFallo(error == ErrorZatp::errorSocket ? quint16(ErrorZatp::errorConexionConServer)
-                                                                   : error))};
+                     error == ErrorZatp::errorNoAutorizado
+                         ? GetFraseEntrada(error, m_servidor)
+                         : GetTextoFallo(error == ErrorZatp::errorSocket ? quint16(ErrorZatp::errorConexionConServer)
+                                                                         : error))};
     m_enganches.insert(tipo, enganche);
     return enganche;
 }

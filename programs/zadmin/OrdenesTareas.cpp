@@ -5,6 +5,7 @@
 #include "core/protocol/ZCCarpetaCompartida.h"
 #include "core/protocol/ZCDosDir.h"
 #include "core/protocol/ZTarea.h"
+#include "core/values/ErroresZatp.h"
 #include "programs/zadmin/Administracion.h"
 #include "programs/zadmin/Ordenes.h"
 
@@ -23,6 +24,10 @@ static QStringList LeeCarpetasDeCopias(Administracion& a)
     qDeleteAll(carpetas);
     if (!leidas)
         throw FalloAdmin{tr("El servidor no dice qué carpetas comparte. Repita la orden")};
+    QList<ZTarea> tareas;
+    unsigned short error = 0;
+    if (nombres.isEmpty() && !RemotoAdminLoadTareas(a.GetServidor(), a.GetEnganche(), tareas, &error))
+        throw FalloAdmin{tr("Copias: %1").arg(GetTextoFallo(error))}; // others do not see the folders
     if (nombres.isEmpty())
         throw FalloAdmin{tr("El servidor no comparte ninguna carpeta para copias. Póngala en su zserver.ini, en "
                             "[carpetas], con copias=true")};
@@ -69,8 +74,14 @@ void HazCopia(Administracion& a, const QStringList& argumentos, QTextStream& sal
         ahora ? tr("copia %1").arg(QDateTime::currentDateTime().toString(QStringLiteral("yyyy-MM-dd HH.mm.ss")))
               : tr("copia de las %1").arg(hora.toString(QStringLiteral("HH:mm")));
     unsigned short error = 0;
-    ExigeHecho(RemotoAdminAddTarea(a.GetServidor(), a.GetEnganche(), tarea, &error), error,
-               tr("No se puede planear la copia"));
+    const QString nombre = tarea.m_nombre;
+    bool hecha = RemotoAdminAddTarea(a.GetServidor(), a.GetEnganche(), tarea, &error);
+    // Two may want one in the same second.
+    for (int i = 2; !hecha && ahora && error == ErrorZatp::errorYaExiste; ++i) {
+        tarea.m_nombre = QStringLiteral("%1 (%2)").arg(nombre).arg(i);
+        hecha = RemotoAdminAddTarea(a.GetServidor(), a.GetEnganche(), tarea, &error);
+    }
+    ExigeHecho(hecha, error, tr("No se puede planear la copia"));
     salida << (ahora ? tr("La copia ha empezado. Cuando esté entera, la enumera «zadmin copias»; si falla, el registro "
                           "del servidor dice por qué.")
                      : tr("Habrá una copia cada día. La tarea se llama «%1».").arg(tarea.m_nombre))

@@ -5,6 +5,8 @@
 #include "core/protocol/RemotoRun.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/script/ZNetAccessManager.h"
+#include "core/values/ErroresZatp.h"
+#include "core/values/FraseErrorZatp.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "core/values/ZCTraductorApp.h"
 #include "devgui/wizards/instances/ZCInstanciasSelectDlg.h"
@@ -48,8 +50,13 @@ bool ZCClientApplication::Entra(Entrada& entrada)
     if (numero)
         return true;
     QList<ZCInstanciaApp> aplicaciones;
-    if (!RemotoRunGetInstanciasApp(entrada.servidor, entrada.enganche, aplicaciones))
+    unsigned short error = 0;
+    if (!RemotoRunGetInstanciasApp(entrada.servidor, entrada.enganche, aplicaciones, &error)) {
+        GetGestorMensajes()->Send(tr("No se puede leer la lista de aplicaciones.") + "\n\n" + GetFraseErrorZatp(error),
+                                  ZCGestorMensajes::Aviso);
+        GetGestorEnganchesClient()->RemotoRunDesconectar(entrada.servidor, entrada.enganche, true);
         return false;
+    }
     if (EligeAplicacion(aplicaciones, entrada))
         return true;
     GetGestorEnganchesClient()->RemotoRunDesconectar(entrada.servidor, entrada.enganche, true);

@@ -12,6 +12,7 @@
 #include "core/protocol/ZTareaDinamica.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/FraseErrorZatp.h"
 
 #include <QHeaderView>
 #include <QProgressBar>
@@ -199,7 +200,7 @@ void ZCGestorMultitareaClientWidget::SetInfoTareaDinamicaToItem(QTreeWidgetItem*
     }
     fila->setText(1, hora(tarea.m_inicio));
     fila->setText(2, hora(tarea.m_fin));
-    fila->setText(3, tarea.m_error ? GetDescripcionErrorZatp(tarea.m_error) : tarea.msecsDuracionToString());
+    fila->setText(3, tarea.m_error ? GetFraseErrorZatp(tarea.m_error) : tarea.msecsDuracionToString());
     fila->setIcon(columnaNombre, IconoDeTarea(enEspera                ? "gt_deshaciendo"
                                               : tarea.m_error         ? "gt_abortada"
                                               : tarea.m_fin.isValid() ? "gt_terminadaok"

@@ -105,7 +105,8 @@ private slots:
         QVERIFY(!m_salida.contains("03:00"));
         QVERIFY(Haz({"copias"}));
         QVERIFY(m_salida.startsWith("Todavía no hay"));
-        QVERIFY(Haz({"copia", "ahora"}));
+        for (int i = 0; i < 2; ++i) // within a second
+            QVERIFY2(Haz({"copia", "ahora"}), qPrintable(m_salida));
         QTRY_VERIFY_WITH_TIMEOUT(Haz({"copias"}) && m_salida.startsWith("Copias/completa "), 60000);
     }
 
