@@ -76,6 +76,11 @@ public:
     /// Null before `Init`.
     const QSslConfiguration* GetConfiguracion() const { return m_configuracion.get(); }
     const QList<QSslError>& GetErrores() const { return m_errores; }
+    /// The server's own; null without a handshake.
+    QSslCertificate GetCertificado() const
+    {
+        return m_configuracion ? m_configuracion->peerCertificate() : QSslCertificate();
+    }
 
     /// The bytes in lower-case hexadecimal, ":" between them.
     static QString fingerPrintify(const QByteArray& bytes) { return QString::fromLatin1(bytes.toHex(':')); }

@@ -153,7 +153,12 @@ public:
     static bool IsServerConProtocolo(const QString& url);
     /// Whether the user has accepted the server's certificate although it does not pass the tests.
     static bool EsExcepcionSsl(const QUrl&);
-    static bool AddExcepcionSsl(const QUrl&);
+    /// Accepts the certificate, in place of any other before; without one that of the next link. False when there was
+    /// nothing to accept.
+    static bool AddExcepcionSsl(const QUrl&, const QSslCertificate& = QSslCertificate());
+    /// That the server has shown another certificate than the accepted one, with the digests of both; empty while it
+    /// has not. Nothing has been sent to it.
+    static QString GetAvisoCertificado(const QUrl&);
 
     /// For readers whose bytes are not what they should be.
     [[noreturn]] static void LanzaDatosDanados();

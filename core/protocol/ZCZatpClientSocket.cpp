@@ -150,9 +150,10 @@ bool ZCZatpClientSocket::Conecta(const QUrl& url, const QString& enganche, bool 
     if (HaAbandonadoEspera() || (m_avisaUnaVez && !EsNoticiaServidorAusente(servidor)))
         return false;
 
-    const QString texto =
-        QCoreApplication::translate("ZCZatpClientSocket", "¡Atención! No se ha podido conectar al servidor %1")
-            .arg(url.toString(QUrl::RemovePassword));
+    QString texto = ZCZatpBlockingSocket::GetAvisoCertificado(url);
+    if (texto.isEmpty())
+        texto = QCoreApplication::translate("ZCZatpClientSocket", "¡Atención! No se ha podido conectar al servidor %1")
+                    .arg(url.toString(QUrl::RemovePassword));
     if (mensajeError)
         SendMensajeError(texto, ZCGestorMensajes::Aviso);
     else

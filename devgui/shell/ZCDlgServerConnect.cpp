@@ -5,6 +5,7 @@
 #include "core/protocol/ZCSslInfo.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/FraseErrorZatp.h"
 #include "devgui/shell/ZCApplicationMap.h"
 #include "devgui/shell/ZCEsperaServidor.h"
 
@@ -153,7 +154,7 @@ void ZCDlgServerConnect::accept()
     SetMensaje(texto);
     if (error == ErrorZatp::errorSocket) {
         m_pComboServidor->setFocus();
-    } else if (TextoError(error) == TextoError(ErrorZatp::errorUsuarioPassword)) {
+    } else if (error == ErrorZatp::errorUsuarioPassword) {
         m_pEditPassword->setFocus();
         m_pEditPassword->selectAll();
     }
@@ -175,6 +176,10 @@ QString ZCDlgServerConnect::TextoError(quint16 nError) const
 {
     switch (nError) {
     case ErrorZatp::errorSocket: {
+        if (!ZCZatpBlockingSocket::GetAvisoCertificado(QUrl(m_szServidor)).isEmpty())
+            return m_pLabelMensaje ? QObject::tr("<a href=\"%1\">No es el certificado que aceptó</a>")
+                                         .arg(QLatin1String(linkErroresSsl))
+                                   : QObject::tr("No es el certificado que aceptó");
         const QString texto = QObject::tr("Conexión con servidor");
         if (ErroresSinAceptar(m_szServidor).isEmpty())
             return texto;
@@ -189,7 +194,8 @@ QString ZCDlgServerConnect::TextoError(quint16 nError) const
     case ErrorZatp::errorNavegadorDiferenteVersion:
         return QObject::tr("Estás usando una versión diferente de la del servidor");
     case ErrorZatp::errorUsuarioBloqueado: return QObject::tr("Bloqueo de contraseña. Espere y reintente");
-    default: return QObject::tr("Usuario/contraseña incorrectos");
+    case ErrorZatp::errorUsuarioPassword: return QObject::tr("Usuario/contraseña incorrectos");
+    default: return GetFraseEntrada(nError, m_szServidor);
     }
 }
 
@@ -197,17 +203,29 @@ void ZCDlgServerConnect::onLinkActivated(QString szLink)
 {
     if (szLink != QLatin1String(linkErroresSsl) || m_conectando)
         return;
+    const QUrl url(m_szServidor);
+    const ZCSslInfo* info = GetGestorEnganchesClient()->GetSslInfo(m_szServidor);
+    const QSslCertificate mostrado = info ? info->GetCertificado() : QSslCertificate();
+    const QString aviso = ZCZatpBlockingSocket::GetAvisoCertificado(url);
+    if (!aviso.isEmpty()) {
+        if (QMessageBox::warning(this, tr("Otro certificado"), aviso + "\n\n" + tr("¿Desea aceptar el nuevo?"),
+                                 QMessageBox::Yes | QMessageBox::No, QMessageBox::No) == QMessageBox::Yes) {
+            ZCZatpBlockingSocket::AddExcepcionSsl(url, mostrado);
+            accept();
+        }
+        return;
+    }
     // Names in certificates come from the other side.
     const QString servidor = m_szServidor.toHtmlEscaped();
     QString texto = tr("Encontrados errores TLS/SSL en la conexión con %1:<ul>").arg(servidor);
-    if (const ZCSslInfo* info = GetGestorEnganchesClient()->GetSslInfo(m_szServidor)) {
+    if (info) {
         for (const QSslError& error : info->GetErrores())
             texto += QLatin1String("<li>") + error.errorString().toHtmlEscaped() + QLatin1String("</li>");
     }
     texto += tr("</ul>¿Desea añadir una excepción de seguridad para el servidor %1?").arg(servidor);
     if (QMessageBox::warning(this, tr("Errores TLS/SSL"), texto, QMessageBox::Yes | QMessageBox::No) ==
         QMessageBox::Yes) {
-        ZCZatpBlockingSocket::AddExcepcionSsl(QUrl(m_szServidor));
+        ZCZatpBlockingSocket::AddExcepcionSsl(url, mostrado);
         accept();
     }
 }

@@ -74,7 +74,8 @@ QObject* ZCDlgServerConnect::sysInfo() { return Prestado(&m_sysInfo); }
 
 bool ZCDlgServerConnect::addSslException(QString szServer)
 {
-    return ZCZatpBlockingSocket::AddExcepcionSsl(QUrl(szServer));
+    const ZCSslInfo* info = GetGestorEnganchesClient()->GetSslInfo(szServer);
+    return ZCZatpBlockingSocket::AddExcepcionSsl(QUrl(szServer), info ? info->GetCertificado() : QSslCertificate());
 }
 
 bool ZCDlgServerConnect::isSslException(QString szServer)

@@ -146,7 +146,9 @@ void TestEntrada::refusalsAreSaidAndKeepWhatWasTyped()
         {42, "Esta versión está anticuada. Actualiza a la nueva versión"},
         {43, "Estás usando una versión diferente de la del servidor"},
         {46, "Bloqueo de contraseña. Espere y reintente"},
-        {7, "Usuario/contraseña incorrectos"},
+        {5, "Usuario/contraseña incorrectos"},
+        {11, "El servidor solo admite conexiones cifradas. Ponga zatps:// al principio de su dirección."},
+        {25, "El servidor no puede guardar: quizá su disco está lleno. Avise al administrador."},
     };
     QStringList opciones;
     for (const auto& caso : casos)

@@ -418,6 +418,18 @@ private slots:
         QCOMPARE(servidores.size(), sesiones);
     }
 
+    /// Whatever answers there, and however long it goes on.
+    void quienNoAcabaDeContestarNoLlenaLaMemoria()
+    {
+        const Guion entra{Recibe("ZR00 ana " + EncriptaPassword("x") + '\n'), RecibeValor(),
+                          Envia(ok + QByteArray::fromHex("00020000") + QByteArray(0x20000, 'x'))};
+        ServidorDePrueba servidor({entra});
+        QString enganche;
+        QCOMPARE(int(GetGestorEnganchesClient()->RemotoRunConectar(servidor.Url(), "ana", "x", enganche)),
+                 int(ErrorZatp::errorSocket));
+        QVERIFY(enganche.isEmpty());
+    }
+
     void unCertificadoAceptadoQueCambiaSeRechaza()
     {
         const Guion entra{Recibe("ZR00 ana " + EncriptaPassword("x") + '\n'), RecibeValor(), Envia(ok + bytesSid)};
@@ -454,6 +466,15 @@ private slots:
         for (int i = 0; i < 2; ++i)
             QCOMPARE(int(gestor.RemotoRunConectar(impostor.Url(), "ana", "x", enganche)), int(ErrorZatp::errorSocket));
         QVERIFY(!ZCZatpBlockingSocket::EsExcepcionSsl(impostor.Url()));
+        const QString aviso = ZCZatpBlockingSocket::GetAvisoCertificado(impostor.Url());
+        const QSslCertificate suyo = gestor.GetSslInfo(impostor.Url())->GetCertificado();
+        for (const QSslCertificate& visto : {gestor.GetSslInfo(url)->GetCertificado(), suyo})
+            QVERIFY2(aviso.contains(ZCSslInfo::fingerPrintify(visto.digest(QCryptographicHash::Sha256))),
+                     qPrintable(aviso));
+        // What the user sees is what he accepts.
+        QVERIFY(ZCZatpBlockingSocket::AddExcepcionSsl(impostor.Url(), suyo));
+        QVERIFY(ZCZatpBlockingSocket::EsExcepcionSsl(impostor.Url()));
+        QVERIFY(ZCZatpBlockingSocket::GetAvisoCertificado(impostor.Url()).isEmpty());
         QCOMPARE(servidor.Errores() + impostor.Errores(), QByteArray());
     }
 
