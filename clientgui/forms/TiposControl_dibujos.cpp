@@ -2,6 +2,7 @@
 #include "clientgui/forms/TiposControl_comun.h"
 #include "clientgui/forms/widgets/ZLabel.h"
 #include "clientgui/forms/widgets/ZSvgWidget.h"
+#include "clientgui/session/records/ImagenVisible.h"
 #include "core/model/ZCImagen.h"
 #include "core/records/ZCCampoObjeto.h"
 #include "devgui/image/ZImageEdit.h"
@@ -19,7 +20,7 @@ QVariant ImagenDe(ZCPVControlFormulario& f, const ControlDeFormulario& c)
         return icono ? icono->GetImage() : QImage();
     }
     const ZCCampoObjeto* campo = f.GetCampoObjetoControl(c.objeto);
-    return campo && !campo->IsEmpty() ? campo->GetImage() : QImage();
+    return campo && !campo->IsEmpty() ? ImagenVisible(*campo) : QImage();
 }
 
 } // namespace

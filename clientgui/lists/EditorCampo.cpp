@@ -14,6 +14,7 @@
 #include "clientgui/forms/lookup/ZEditorMaestro.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/session/records/ImagenVisible.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Campo.h"
@@ -140,7 +141,8 @@ void PonValor(QWidget* editor, ZCClientFicha& ficha, int i)
         largo->SetTexto(texto);
     } else if (auto* dibujo = qobject_cast<ZImageEdit*>(editor)) {
         const ZCIdentificadorPrimario id = ficha.GetRegistro()->GetDiseno().GetCampo(i).id;
-        dibujo->SetImagen(ficha.LoadCampoObjeto(id) ? ficha.GetRegistro()->GetCampoObjeto(id)->GetImage() : QImage());
+        dibujo->SetImagen(ficha.LoadCampoObjeto(id) ? ImagenVisible(*ficha.GetRegistro()->GetCampoObjeto(id))
+                                                    : QImage());
         dibujo->setModified(false);
     } else if (auto* formula = qobject_cast<ZFormulaEditBrowser*>(editor)) {
         formula->setFormula(texto);

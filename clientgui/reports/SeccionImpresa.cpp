@@ -4,6 +4,7 @@
 #include "basegui/drawing/ZCDrawer.h"
 #include "basegui/reports/ZCTextoImpreso.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/session/records/ImagenVisible.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/model/ZCImagen.h"
 #include "core/records/ZCCampoObjeto.h"
@@ -89,7 +90,7 @@ void ControlImpreso::Pinta(ZCProcesadorListaClient& procesador, QPainter* pintor
         ZCClientFicha* origen = procesador.GetClientFicha();
         const ZCFicha* ficha = campoDibujo.isEmpty() ? nullptr : origen->LoadCampoObjeto(campoDibujo, campo);
         const ZCCampoObjeto* dibujo = ficha ? ficha->GetRegistro()->GetCampoObjeto(campo) : nullptr;
-        const QImage foto = dibujo ? dibujo->GetImage() : QImage();
+        const QImage foto = dibujo ? ImagenVisible(*dibujo) : QImage();
         if (!foto.isNull())
             ZCDrawer::DrawImage(pintor, donde, GetAspectoDibujoControlInforme(objeto), ImagenDePapel(foto, dpi));
         break;

@@ -2,6 +2,7 @@
 
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/session/records/ImagenVisible.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/TablaEstatica.h"
 #include "core/kinds/TablaEstructura.h"
@@ -126,7 +127,7 @@ QVariant ZCNCReportModel::Lee(const Columna& columna) const
     if (campo->EsObjeto() && campo->objeto == coDibujo) {
         const ZCCampoObjeto* dibujo =
             ficha->LoadCampoObjeto(campo->id) ? ficha->GetRegistro()->GetCampoObjeto(campo->id) : nullptr;
-        const QImage imagen = dibujo ? dibujo->GetImage() : QImage();
+        const QImage imagen = dibujo ? ImagenVisible(*dibujo) : QImage();
         return imagen.isNull() ? QVariant(QString()) : QVariant(imagen);
     }
     QVariant valor;

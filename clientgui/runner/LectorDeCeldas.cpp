@@ -4,6 +4,7 @@
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCThreadLectorClientLista.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ImagenVisible.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/formula/ZCCalculador.h"
@@ -166,7 +167,7 @@ QImage LectorDeCeldas::LeeDibujo(ZCClientFicha& ficha, const ZCIdentificadorPrim
         return *imagen;
     if (!ficha.LoadCampoObjeto(campo))
         return {};
-    const QImage imagen = registro.GetCampoObjeto(campo)->GetImage();
+    const QImage imagen = ImagenVisible(*registro.GetCampoObjeto(campo));
     if (!clave.isEmpty() && !imagen.isNull())
         m_imagenes.insert(clave, new QImage(imagen), qMax(1, int(imagen.sizeInBytes() >> 10)));
     return imagen;

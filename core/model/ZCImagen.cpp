@@ -2,6 +2,7 @@
 
 #include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/Imagenes.h"
 
 #include <QBuffer>
 #include <QCoreApplication>
@@ -163,9 +164,9 @@ bool ZCImagen::save(const QString& szPath, const QString& szFormat, int nCalidad
 
 bool ZCImagen::loadFromData(const QByteArray& baBuffer, const QString& szFormat)
 {
-    const bool ok = m_imagen.loadFromData(baBuffer, NombreFormato(szFormat.toLatin1()));
+    m_imagen = ImagenDeBytes(baBuffer, nullptr, NombreFormato(szFormat.toLatin1()));
     InicializaAtributos();
-    return ok;
+    return !m_imagen.isNull();
 }
 
 QByteArray ZCImagen::saveToData(const QString& szFormat, int nCalidad)

@@ -33,7 +33,7 @@ void ZCCampoObjeto::GetTextoPlano(QString& texto) const
 QImage ZCCampoObjeto::GetImage() const
 {
     QByteArray bytes;
-    return Descomprime(m_contenido.GetBytes(), bytes) ? QImage::fromData(bytes) : QImage();
+    return Descomprime(m_contenido.GetBytes(), bytes) ? ImagenDeBytes(bytes) : QImage();
 }
 
 void ZCCampoObjeto::SetTexto(const QString& texto)

@@ -2,6 +2,7 @@
 
 #include "core/values/Reemplaza.h"
 
+#include <QBuffer>
 #include <QFileInfo>
 #include <QImageReader>
 #include <QImageWriter>
@@ -13,6 +14,20 @@ bool LeeImagen(const QString& fichero, QImage& imagen)
     lector.setDecideFormatFromContent(true);
     lector.setAutoTransform(true);
     return lector.read(&imagen);
+}
+
+QImage ImagenDeBytes(const QByteArray& bytes, QSize* grande, const char* formato)
+{
+    constexpr qint64 maximo = 256 << 20, bytesPorPunto = 4;
+    QBuffer fichero;
+    fichero.setData(bytes);
+    QImageReader lector(&fichero, formato);
+    const QSize tamano = lector.size();
+    if (qint64(tamano.width()) * tamano.height() * bytesPorPunto <= maximo)
+        return lector.read();
+    if (grande)
+        *grande = tamano;
+    return {};
 }
 
 QImage SobreBlanco(const QImage& imagen)

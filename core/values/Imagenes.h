@@ -6,6 +6,9 @@ class QString;
 
 /// Reads a picture upright, as the camera was held, whatever the file is called. False when it is none.
 bool LeeImagen(const QString& fichero, QImage& imagen);
+/// From bytes that came from elsewhere. A few of them may stand for a picture that fills the memory: above 256 MB it is
+/// not decoded, and `grande` receives its size.
+QImage ImagenDeBytes(const QByteArray& bytes, QSize* grande = nullptr, const char* formato = nullptr);
 /// For formats without transparency: what is see-through becomes white.
 QImage SobreBlanco(const QImage& imagen);
 /// As a file format can hold it: SobreBlanco for those without transparency.

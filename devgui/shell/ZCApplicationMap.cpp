@@ -4,6 +4,7 @@
 #include "core/formula/ZCCalculador.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/process/ZCProcesador.h"
+#include "core/values/Imagenes.h"
 #include "core/values/ZCStringsMapIdiomas.h"
 #include "core/values/ZCTraductorApp.h"
 #include "devgui/pickers/ZCPortaPapelesMap.h"
@@ -115,9 +116,9 @@ void ZCApplicationMap::SaveSettings() { ZCApplication::SaveSettings(); }
 
 void ZCApplicationMap::OnDownloadFinishedWindowIcon(QNetworkReply* pReply)
 {
-    QPixmap icono;
-    if (pReply->error() == QNetworkReply::NoError && icono.loadFromData(pReply->readAll()))
-        QApplication::setWindowIcon(QIcon(icono));
+    const QImage icono = pReply->error() == QNetworkReply::NoError ? ImagenDeBytes(pReply->readAll()) : QImage();
+    if (!icono.isNull())
+        QApplication::setWindowIcon(QIcon(QPixmap::fromImage(icono)));
     pReply->deleteLater();
 }
 

@@ -1,6 +1,7 @@
 #include "devgui/shell/ZCDlgServerConnect.h"
 
 #include "basegui/app/ZCHeaderBox.h"
+#include "core/values/Imagenes.h"
 #include "core/values/ZCNetworkAccessManager.h"
 #include "devgui/shell/ZCApplicationMap.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
@@ -109,8 +110,8 @@ void ZCDlgServerConnect::DescargarImage(const QString& szPath)
 
 void ZCDlgServerConnect::OnDownloadFinishedImage(QNetworkReply* pReply)
 {
-    QPixmap imagen;
-    if (pReply->error() == QNetworkReply::NoError && imagen.loadFromData(pReply->readAll()))
-        m_pLabelImagen->setPixmap(imagen);
+    const QImage imagen = pReply->error() == QNetworkReply::NoError ? ImagenDeBytes(pReply->readAll()) : QImage();
+    if (!imagen.isNull())
+        m_pLabelImagen->setPixmap(QPixmap::fromImage(imagen));
     pReply->deleteLater();
 }

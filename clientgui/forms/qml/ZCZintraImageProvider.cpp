@@ -2,6 +2,7 @@
 
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ImagenVisible.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "core/kinds/Dibujo.h"
 #include "core/kinds/TablaEstatica.h"
@@ -24,7 +25,7 @@ static QImage ImagenDeFicha(const QString& caja, const QString& tabla, const QSt
         return {};
     const ZCCacheRegistrosTabla* cache = datos->GetCacheRegistros(objeto->GetIdentificador());
     ZCCampoObjeto contenido;
-    return cache && cache->GetCampoObjeto(clave, contenido) ? contenido.GetImage() : QImage();
+    return cache && cache->GetCampoObjeto(clave, contenido) ? ImagenVisible(contenido) : QImage();
 }
 
 void ZCZintraImageProvider::requestImage(QImage& image, const QString& id, QSize*, const QSize&) const

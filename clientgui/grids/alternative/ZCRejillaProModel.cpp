@@ -7,6 +7,7 @@
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ImagenVisible.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Columna.h"
@@ -168,7 +169,7 @@ QVariant ZCRejillaProModel::data(const QModelIndex& indice, int rol) const
                 return;
             if (GetTipoCampoObjeto(campo) == coDibujo && GetTipoCampo(campo) == tcObjeto) {
                 if (ficha->LoadCampoObjeto(campo->GetIdentificador()))
-                    valor = ficha->GetRegistro()->GetCampoObjeto(campo->GetIdentificador())->GetImage();
+                    valor = ImagenVisible(*ficha->GetRegistro()->GetCampoObjeto(campo->GetIdentificador()));
             } else {
                 ficha->GetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(campo->GetIdentificador()), valor);
             }

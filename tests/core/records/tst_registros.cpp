@@ -3,9 +3,12 @@
 #include "core/records/Claves.h"
 #include "core/records/ZCRegistro.h"
 #include "core/values/Flujo.h"
+#include "core/values/Imagenes.h"
 
+#include <QBuffer>
 #include <QTest>
 #include <QVariant>
+#include <QtEndian>
 
 /// Buffers, values and keys to the byte. They are what databases hold.
 class tst_registros : public QObject
@@ -514,6 +517,15 @@ void tst_registros::imagenes()
     // A length that such a content cannot have is not believed.
     valor.SetContenido(ZCBuffer(QByteArray::fromHex("7FFFFFFF789C")));
     QVERIFY(valor.GetImage().isNull());
+    // Nor is a picture decoded that a few bytes blow up to more than the memory.
+    QBuffer fichero;
+    imagen.save(&fichero, "BMP");
+    QByteArray enorme = fichero.data();
+    for (const int lado : {18, 22})
+        qToLittleEndian<qint32>(16000, enorme.data() + lado);
+    QSize grande;
+    QVERIFY(ImagenDeBytes(enorme, &grande).isNull());
+    QCOMPARE(grande, QSize(16000, 16000));
     QString prefijo;
     ZCCampoObjeto::CalculaPrefijo(ZCCampoObjeto::dibujo, ZCCampoObjeto::formatoOtro, prefijo);
     QCOMPARE(prefijo, QStringLiteral("IMG"));
@@ -525,14 +537,14 @@ void tst_registros::disenoSigueALaTabla()
     ZCMapObjeto* tabla = TablaT(caja);
     ZCMapObjeto* indice = PonIndice(tabla, "K", tiClaveUnica, {"ID"});
     ZCRegistro registro(tabla);
-    const ZCDisenoTabla* antes = &registro.GetDiseno();
+    ZCDisenoTabla::Puntero antes = registro.GetPunteroDiseno();
     const auto cambia = [&](const char* que) {
         const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(tabla);
-        const bool otro = diseno.get() != antes;
-        antes = diseno.get();
+        const bool otro = diseno != antes;
+        antes = diseno;
         QVERIFY2(otro, que);
     };
-    QCOMPARE(ZCDisenoTabla::De(tabla).get(), antes);
+    QCOMPARE(ZCDisenoTabla::De(tabla), antes);
     tabla->GetObjeto(moCampo, Id("NAME"))->SetDataPropiedadOnly(Campo_Decimales, quint8(1));
     cambia("a property, stored without consequences");
     tabla->GetObjeto(moCampo, Id("NAME"))->SetIdentificador(Id("NOMBRE"), false);

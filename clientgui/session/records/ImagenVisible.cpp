@@ -1,0 +1,27 @@
+#include "clientgui/session/records/ImagenVisible.h"
+
+#include "core/records/ZCCampoObjeto.h"
+#include "core/values/Flujo.h"
+#include "core/values/Imagenes.h"
+
+#include <QCoreApplication>
+#include <QPainter>
+
+QImage ImagenVisible(const ZCCampoObjeto& campo)
+{
+    QSize grande;
+    QByteArray bytes;
+    const QImage imagen =
+        Descomprime(campo.GetContenido().GetBytes(), bytes) ? ImagenDeBytes(bytes, &grande) : QImage();
+    if (grande.isEmpty())
+        return imagen;
+    QImage nota(240, 120, QImage::Format_RGB32);
+    nota.fill(Qt::white);
+    QPainter pintor(&nota);
+    pintor.drawText(
+        nota.rect().adjusted(8, 8, -8, -8), Qt::AlignCenter | Qt::TextWordWrap,
+        QCoreApplication::translate("ImagenVisible", "Imagen demasiado grande para mostrarla: %1 × %2 puntos")
+            .arg(grande.width())
+            .arg(grande.height()));
+    return nota;
+}

@@ -1,0 +1,8 @@
+#pragma once
+
+#include <QImage>
+
+class ZCCampoObjeto;
+
+/// The stored picture as a view shows it. In place of one that would fill the memory stands a note that says so.
+QImage ImagenVisible(const ZCCampoObjeto&);
