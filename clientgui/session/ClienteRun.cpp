@@ -1,5 +1,6 @@
 #include "clientgui/session/ClienteRun.h"
 
+#include "clientgui/session/LecturasRechazadas.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/ZServerAdmin_Client.h"
@@ -14,6 +15,7 @@
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCZatpClientSocket.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/FraseErrorZatp.h"
 
 #include <QCoreApplication>
 #include <QUrl>
@@ -45,7 +47,7 @@ QString MotivoEntrada(unsigned short error, const QString& servidor)
     case ErrorZatp::errorConexionConServer:
         return ClienteRun::tr("El servidor %1 no contesta. Compruebe la dirección y que esté en marcha.").arg(servidor);
     case ErrorZatp::errorCierreComando: return ClienteRun::tr("Se ha cancelado la conexión.");
-    default: return ClienteRun::tr("El servidor responde «%1».").arg(GetDescripcionErrorZatp(error));
+    default: return GetFraseErrorZatp(error);
     }
 }
 
@@ -64,12 +66,14 @@ std::unique_ptr<ClienteRun> ClienteRun::Entra(const QString& servidor, const QSt
     QString enganche;
     const unsigned short error = GetGestorEnganchesClient()->RemotoRunConectar(url, usuario, password, enganche);
     if (error) {
-        PonMotivo(motivo, MotivoEntrada(error, url));
+        PonMotivo(motivo,
+                  error == ErrorZatp::errorNoAutorizado ? GetFraseEntrada(error, url) : MotivoEntrada(error, url));
         return nullptr;
     }
     QList<ZCInstanciaApp> instancias;
-    if (!RemotoRunGetInstanciasApp(url, enganche, instancias)) {
-        PonMotivo(motivo, MotivoEntrada(ErrorZatp::errorSocket, url));
+    unsigned short negado = 0;
+    if (!RemotoRunGetInstanciasApp(url, enganche, instancias, &negado)) {
+        PonMotivo(motivo, MotivoEntrada(negado, url));
         GetGestorEnganchesClient()->RemotoRunDesconectar(url, enganche, false);
         return nullptr;
     }
@@ -103,8 +107,8 @@ std::unique_ptr<ClienteRun> ClienteRun::Continua(const QString& servidor, const 
         return nullptr;
     }
     ZUser cuenta;
-    if (!RemotoRunGetCurrentUser(url, enganche, cuenta)) { // formulas and processes ask who it is
-        PonMotivo(motivo, MotivoEntrada(ErrorZatp::errorSocket, url));
+    if (!RemotoRunGetCurrentUser(url, enganche, cuenta, &error)) { // formulas and processes ask who it is
+        PonMotivo(motivo, MotivoEntrada(error, url));
         return nullptr;
     }
     raiz->SetUsuario(usuario, cuenta);
@@ -119,6 +123,7 @@ void ClienteRun::Empieza(ZCMainSucursalRunApp* raiz)
 {
     m_raiz = raiz;
     GetGestorSucursalesRun()->m_raiz = raiz;
+    new LecturasRechazadas(this);
     connect(raiz, &ZCMainSucursalRun::engancheCaducado, this, &ClienteRun::engancheCaducado);
     connect(raiz, &ZCMainSucursalRun::servidorAusente, this, &ClienteRun::servidorAusente);
     for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesDatos(); i.hasNext();)

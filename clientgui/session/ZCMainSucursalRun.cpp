@@ -1,9 +1,13 @@
 #include "clientgui/session/ZCMainSucursalRun.h"
 
 #include "clientgui/runner/DatosCliente.h"
+#include "clientgui/session/LecturasRechazadas.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunApp.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/model/ZCMapObjeto.h"
+#include "core/protocol/LlamadaZatp.h"
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/protocol/ServidorAusente.h"
 #include "core/values/ErroresZatp.h"
@@ -201,6 +205,15 @@ bool ZCMainSucursalRun::HaCaducado() const
     return RemotoRunIsEngancheActivo(m_servidor, GetEnganche()) == ErrorZatp::errorTestigoEnganche;
 }
 
+/// As people know what was to be read: a table, an index or a variable.
+static QString NombreDeLoLeido(const ZCMapCaja* caja, const ZCIdentificadorPrimario& objeto)
+{
+    for (const EMITipoMapObjeto tipo : {moTabla, moIndiceComplejo, moVariable})
+        if (const ZCMapObjeto* suyo = caja ? caja->GetObjeto(tipo, objeto) : nullptr)
+            return suyo->GetNombre().isEmpty() ? objeto.GetTexto() : suyo->GetNombre();
+    return objeto.GetTexto();
+}
+
 bool ZCMainSucursalRun::Informa(unsigned short codigo, const QString& operacion, const ZCIdentificadorPrimario& objeto)
 {
     CuentaEnlace(codigo);
@@ -227,6 +240,8 @@ bool ZCMainSucursalRun::Informa(unsigned short codigo, const QString& operacion,
         return false;
     default: break;
     }
+    if (LlamadaZatp::HaQuedadoSinLeer())
+        LecturasRechazadas::Anota(NombreDeLoLeido(GetInstancia()->m_caja, objeto), codigo);
     if (objeto.IsEmpty())
         SendMensajeErrorZatp(operacion, codigo, ZCGestorMensajes::Aviso);
     else

@@ -11,6 +11,7 @@
 #include "core/script/AppGlobalForJavaScript.h"
 #include "core/values/Empaqueta.h"
 #include "core/values/Espera.h"
+#include "core/values/SinLeer.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QScopeGuard>
@@ -105,6 +106,7 @@ ZCDato ZCCalculador::Calcular(const ZCFormula& formula)
     // A formula that this evaluator computes for another one, a formula field, leaves its error to be seen at the end.
     const QString anterior = m_evaluaciones > 0 ? m_textoError : QString();
     m_textoError.clear();
+    const unsigned int sinLeer = GetSinLeer();
     if (!formula.isEmpty()) {
         const FormulaCompilada& f = formula.GetCompilada();
         bool bien = true;
@@ -120,7 +122,8 @@ ZCDato ZCCalculador::Calcular(const ZCFormula& formula)
         if (!bien) {
             resultado = ZCDato();
             Hilo& hilo = Hilo::Este();
-            if (!hilo.agotadas || !std::exchange(hilo.avisadas, true))
+            // Of what could not be read the session tells.
+            if (GetSinLeer() == sinLeer && (!hilo.agotadas || !std::exchange(hilo.avisadas, true)))
                 Avisa(f);
             if (hilo.dentro == 0)
                 hilo.agotadas = hilo.avisadas = false;

@@ -3,6 +3,7 @@
 #include "core/kinds/Comun.h"
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/Proceso.h"
+#include "core/process/CompruebaLeido.h"
 #include "core/process/CursorNormal.h"
 #include "core/process/ParadaPedida.h"
 #include "core/process/ProgramaProceso.h"
@@ -16,7 +17,9 @@
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Espera.h"
+#include "core/values/FraseErrorZatp.h"
 #include "core/values/Hilos.h"
+#include "core/values/SinLeer.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "core/values/ZCMessageBox.h"
 
@@ -37,6 +40,8 @@ constexpr int MilisegundosEntreVistazos = 5;
 /// The innermost run of the thread.
 thread_local const ZCProcesador* enMarcha = nullptr;
 thread_local unsigned int hechos = 0;
+/// What `GetSinLeer` said when that run began.
+thread_local unsigned int sinLeerAntes = 0;
 
 /// Links wait no longer than the run that uses them. One that ends by itself still writes what it is about.
 const bool paradaPuesta = [] {
@@ -199,6 +204,7 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
 {
     const EnMarcha enMarcha(*this);
     const bool previa = HayTransaccionPrevia();
+    const QScopedValueRollback<unsigned int> leido(sinLeerAntes, GetSinLeer());
     m_pParentWidget = widget;
     m_nOperacionesTransaccion = 0;
     m_bTransaccionFinalizada = false;
@@ -236,12 +242,14 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
         m_textoError.clear();
         m_error = 0;
         const unsigned int hechosAntes = hechos;
+        sinLeerAntes = GetSinLeer();
         {
             const Intento intento(*this, objeto);
             try {
                 if (objeto->GetTipo() == moProceso)
                     CrearProcesadorSalidaProceso(objeto);
                 EjecutaCuerpo(objeto, widget, emisor);
+                CompruebaLeido();
                 if (m_clienteIdo || ProgramaProceso::Este().EstaAgotado()) {
                     // It has been cut off in the middle of its work.
                     if (!previa && m_nTransaccion)
@@ -258,6 +266,12 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
                 reintenta = TransaccionFallida(excepcion, intentos, hechos != hechosAntes);
                 if (!reintenta)
                     m_bRetorno = false;
+            } catch (const LecturaFallida& lectura) {
+                if (!previa && m_nTransaccion)
+                    AbortarTransaccion();
+                m_textoError = GetFraseErrorZatp(lectura.error); // the session tells it
+                m_error = lectura.error;
+                m_bRetorno = false;
             } catch (const ZCSocketException& excepcion) {
                 if (m_pSocketIntercomunicador) { // whoever talks with the peer ends, too
                     if (!previa && m_nTransaccion)
@@ -325,6 +339,19 @@ bool ZCProcesador::EsperaHasta(const std::function<bool()>& hecho, const QString
 bool ZCProcesador::PuedeSalirHilo(const QString& ruta) { return !enMarcha || enMarcha->PuedeSalir(ruta); }
 void ZCProcesador::AnotaHecho() { ++hechos; }
 unsigned int ZCProcesador::GetHechos() { return hechos; }
+
+void CompruebaLeido()
+{
+    if (GetSinLeer() == sinLeerAntes)
+        return;
+    switch (const unsigned short motivo = GetMotivoSinLeer()) {
+    case ErrorZatp::errorSocket:
+    case ErrorZatp::errorCierreComando:
+    case ErrorZatp::errorTestigoEnganche:
+    case ErrorZatp::errorConexionConServer: throw ZCTransaccionException(ErrorZatp::errorSocket);
+    default: throw LecturaFallida{motivo};
+    }
+}
 
 void ZCProcesador::EjecutaCuerpo(const ZCMapObjeto* objeto, QWidget* widget, QObject* emisor)
 {
@@ -435,6 +462,7 @@ void ZCProcesador::EjecutarSubProceso(const ZCMapObjeto* objeto)
     for (const InstruccionLeida* instruccion : programa.GetBloque(objeto)) {
         if (termina())
             return;
+        CompruebaLeido();
         m_pMOInstruccionActual = instruccion->objeto;
         if (GetDesactivadaInstruccion(instruccion->objeto))
             continue;
@@ -590,10 +618,13 @@ bool ZCProcesador::EjecutarEventoSlot(const ZCIdentificadorPrimario& manejador, 
     if (!principal->EstaEnMarcha())
         principal->m_bFinalizar = false;
     const EnMarcha enMarcha(*principal);
+    const QScopedValueRollback<unsigned int> leido(sinLeerAntes, GetSinLeer());
     try {
         EjecutaCuerpo(evento, widget, emisor);
     } catch (const QString& error) { // a formula's; outside there may be nobody but Qt
         SendMensajeError(evento->GetNombre() + QLatin1String(": ") + error);
+        return false;
+    } catch (const LecturaFallida&) {
         return false;
     }
     return true;

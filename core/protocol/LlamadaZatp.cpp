@@ -3,22 +3,64 @@
 #include "core/protocol/ServidorAusente.h"
 #include "core/protocol/ZCZatpClientSocket.h"
 #include "core/values/Espera.h"
+#include "core/values/SinLeer.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QElapsedTimer>
 #include <QThread>
 #include <QUrl>
 
-static thread_local unsigned int sinContestar = 0, hechas = 0;
+namespace {
+
+thread_local unsigned int sinContestar = 0, hechas = 0;
+thread_local bool haQuedadoSinLeer = false;
+
+/// Whether the command only asks for what the solution keeps.
+bool EsLectura(int grupo, int comando)
+{
+    if (grupo != GrupoRun)
+        return false;
+    switch (comando) {
+    case ComRun::FichaLee:
+    case ComRun::FichaMultiLee:
+    case ComRun::ContGetObjeto:
+    case ComRun::ContMultiGetObjeto:
+    case ComRun::VariableGet:
+    case ComRun::BuscaAll:
+    case ComRun::BuscaCampoIgual:
+    case ComRun::BuscaCampoLimites:
+    case ComRun::KeyBusca:
+    case ComRun::KeyBuscaLeeFicha:
+    case ComRun::KeyBuscaMultiFicha:
+    case ComRun::KeyBuscaMultiLeeFicha:
+    case ComRun::KeyBuscaEntreLimites:
+    case ComRun::KeyBuscaTkEntreLimites:
+    case ComRun::KeyBuscaPorPalabras:
+    case ComRun::KeyBuscaPorTrozos:
+    case ComRun::KeyBuscaIC:
+    case ComRun::KeyBuscaLeeFichaIC:
+    case ComRun::KeyBuscaEntreLimitesIC:
+    case ComRun::KeyBuscaPorPalabrasIC:
+    case ComRun::KeyBuscaPorTrozosIC: return true;
+    default: return false;
+    }
+}
+
+} // namespace
 
 unsigned int LlamadaZatp::GetSinContestar() { return sinContestar; }
 unsigned int LlamadaZatp::GetHechas() { return hechas; }
+bool LlamadaZatp::HaQuedadoSinLeer() { return haQuedadoSinLeer; }
 
 int LlamadaZatp::Haz(const Valores& envia, const Valores& recibe)
 {
     const int resultado = Llama(envia, recibe);
     ++hechas;
     sinContestar += resultado < Hecha || resultado == ErrorZatp::errorTestigoEnganche;
+    haQuedadoSinLeer = resultado != Hecha && resultado != ErrorZatp::errorNoExiste &&
+                       resultado != ErrorZatp::errorFichaInexistente && EsLectura(m_grupo, m_comando);
+    if (haQuedadoSinLeer)
+        AnotaSinLeer(Codigo(resultado));
     return resultado;
 }
 

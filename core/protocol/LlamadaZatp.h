@@ -60,6 +60,8 @@ public:
     static unsigned int GetSinContestar();
     /// How many calls this thread has made: between two of them nothing that it has read and locked changes.
     static unsigned int GetHechas();
+    /// Whether the last call of this thread was one that `GetSinLeer` counts.
+    static bool HaQuedadoSinLeer();
 
     int GetComando() const { return m_comando; }
     const QString& GetServidor() const { return m_servidor; }

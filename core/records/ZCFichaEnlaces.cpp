@@ -7,6 +7,8 @@
 #include "core/records/Claves.h"
 #include "core/records/ValorCampo.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/FraseErrorZatp.h"
+#include "core/values/SinLeer.h"
 
 #include <QScopedValueRollback>
 
@@ -214,12 +216,15 @@ ZCDato ZCFichaEnlaces::LeeParaFormula(ZCCalculador& calculador, const QString& r
     ZCDato valor;
     QString error;
     int campo = 0;
+    const unsigned int sinLeer = GetSinLeer();
     if (!SigueRuta(ruta, valor, formato, &error))
         Sigue(ruta, campo);
     if (campo < 0)
         calculador.throwErrorCampoInexistente(ruta);
     if (!error.isEmpty())
         throw error;
+    if (GetSinLeer() != sinLeer) // an unread master is not one without values
+        throw GetFraseErrorZatp(GetMotivoSinLeer());
     return valor;
 }
 

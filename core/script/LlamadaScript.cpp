@@ -1,5 +1,8 @@
 #include "core/script/LlamadaScript.h"
 
+#include "core/process/CompruebaLeido.h"
+#include "core/values/SinLeer.h"
+
 #include <QDateTime>
 #include <QScriptContext>
 #include <QScriptEngine>
@@ -23,6 +26,12 @@ ZCDato ResultadoDeScript(const QScriptValue& valor)
     if (valor.isString())
         return ZCDato(valor.toString());
     return ZCDato();
+}
+
+void ExigeLeido(unsigned int antes)
+{
+    if (GetSinLeer() != antes)
+        CompruebaLeido();
 }
 
 void InterrumpeScript(const QScriptable& objeto)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/script/ParaQml.h"
+#include "core/values/SinLeer.h"
 #include "core/values/ZCDato.h"
 
 #include <QScriptable>
@@ -8,6 +9,7 @@
 
 #include <cmath>
 #include <exception>
+#include <type_traits>
 
 class QScriptValue;
 
@@ -26,6 +28,9 @@ ZCDato ResultadoDeScript(const QScriptValue&);
 /// Ends the script that has called the object.
 void InterrumpeScript(const QScriptable& objeto);
 
+/// Throws when more could not be read than before (`GetSinLeer`): a script must not take it for nothing.
+void ExigeLeido(unsigned int antes);
+
 /// Does what a script has asked of an object. No exception can cross the script engine: it is kept in `aparcada`, the
 /// script ends, and who runs it throws the exception again. Until then nothing more is done for that script. The error
 /// text of a formula only gives the neutral value.
@@ -36,7 +41,20 @@ auto LlamadaScript(const QScriptable& objeto, std::exception_ptr& aparcada, F f)
 {
     if (!aparcada || !objeto.engine()) {
         try {
-            return f();
+            const unsigned int sinLeer = GetSinLeer();
+            const auto exigeLeido = [&] {
+                if (objeto.engine())
+                    ExigeLeido(sinLeer);
+            };
+            if constexpr (std::is_void_v<decltype(f())>) {
+                f();
+                exigeLeido();
+                return;
+            } else {
+                auto valor = f();
+                exigeLeido();
+                return valor;
+            }
         } catch (const QString&) {
             return decltype(f())();
         } catch (...) {

@@ -11,6 +11,7 @@
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/script/ZCViewMapVisionGenerico.h"
 #include "clientgui/session/ClienteRun.h"
+#include "clientgui/session/LecturasRechazadas.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Formulario.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -200,6 +201,7 @@ void ZCClientWindow::OnViewClosed() { ActualizaMenusDeView(); }
 
 void ZCClientWindow::RefrescaViews()
 {
+    const LecturasRechazadas::Refresco refresco;
     QList<ZCViewMapVision*> vistas;
     GetAllViews(vistas);
     for (ZCViewMapVision* vista : qAsConst(vistas)) {

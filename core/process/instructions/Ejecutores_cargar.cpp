@@ -1,9 +1,8 @@
 #include "core/process/Ejecutores.h"
 
+#include "core/process/CompruebaLeido.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
-#include "core/process/ZCTransaccionException.h"
-#include "core/protocol/LlamadaZatp.h"
 
 // Lists that an instruction loads for its block.
 
@@ -18,14 +17,12 @@ QList<ZCDato> Valores(const ZCPaso& paso, int desde)
     return valores;
 }
 
-/// What could not be read is not nothing: a run that lacks it ends here, and who waits for it knows of the server.
+/// What could not be read is not nothing: a run that lacks it ends before the block begins.
 template<class F>
 void ConLoCargado(ZCPaso& paso, F carga)
 {
-    const unsigned int antes = LlamadaZatp::GetSinContestar();
     std::unique_ptr<ZCProcesador> cargado(carga());
-    if (LlamadaZatp::GetSinContestar() != antes)
-        throw ZCTransaccionException(ErrorZatp::errorSocket);
+    CompruebaLeido();
     paso.ejecutaBloqueEnHijo(cargado.release());
 }
 

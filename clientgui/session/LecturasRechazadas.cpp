@@ -1,0 +1,77 @@
+#include "clientgui/session/LecturasRechazadas.h"
+
+#include "core/values/ErroresZatp.h"
+#include "core/values/FraseErrorZatp.h"
+#include "core/values/Hilos.h"
+#include "core/values/ZCGestorMensajes.h"
+
+#include <QCoreApplication>
+#include <QEvent>
+#include <QMessageBox>
+#include <QTimer>
+
+#include <mutex>
+#include <utility>
+
+static std::mutex mutexRechazadas;
+static LecturasRechazadas* rechazadas = nullptr;
+static thread_local int refrescos = 0;
+
+LecturasRechazadas::Refresco::Refresco() { ++refrescos; }
+LecturasRechazadas::Refresco::~Refresco() { --refrescos; }
+
+LecturasRechazadas::LecturasRechazadas(QObject* padre) : QObject(padre)
+{
+    QCoreApplication::instance()->installEventFilter(this);
+    const std::lock_guard<std::mutex> cierre(mutexRechazadas);
+    rechazadas = this;
+}
+
+LecturasRechazadas::~LecturasRechazadas()
+{
+    const std::lock_guard<std::mutex> cierre(mutexRechazadas);
+    rechazadas = nullptr;
+}
+
+bool LecturasRechazadas::eventFilter(QObject* objeto, QEvent* evento)
+{
+    if (evento->type() == QEvent::KeyPress || evento->type() == QEvent::MouseButtonPress) {
+        const auto* widget = qobject_cast<QWidget*>(objeto);
+        m_pulsaciones += widget && !qobject_cast<QMessageBox*>(widget->window());
+    }
+    return false;
+}
+
+void LecturasRechazadas::Anota(const QString& que, unsigned short codigo)
+{
+    const bool pedida = isGuiThread() && !refrescos;
+    const std::lock_guard<std::mutex> cierre(mutexRechazadas);
+    if (rechazadas)
+        QMetaObject::invokeMethod(
+            rechazadas, [de = rechazadas, que, codigo, pedida] { de->Recibe(que, codigo, pedida); },
+            Qt::QueuedConnection);
+}
+
+void LecturasRechazadas::Recibe(const QString& que, unsigned short codigo, bool pedida)
+{
+    const QString cual = QString::number(codigo) + que;
+    const auto dicha = m_dichas.constFind(cual);
+    if (dicha != m_dichas.constEnd() && (!pedida || *dicha == m_pulsaciones))
+        return;
+    m_dichas.insert(cual, m_pulsaciones);
+    if (m_porDecir.isEmpty())
+        QTimer::singleShot(0, this, &LecturasRechazadas::Avisa);
+    m_porDecir[codigo].append('"' + que + '"');
+}
+
+void LecturasRechazadas::Avisa()
+{
+    const auto porDecir = std::exchange(m_porDecir, {});
+    for (auto i = porDecir.cbegin(); i != porDecir.cend(); ++i)
+        SendMensajeError(tr("No se ha podido leer %1. Lo que se ve puede estar incompleto.")
+                                 .arg(i.value().join(QLatin1String(", "))) +
+                             QLatin1String("\n\n") + GetFraseErrorZatp(i.key()),
+                         ZCGestorMensajes::Aviso);
+}
+
+#include "moc_LecturasRechazadas.cpp"

@@ -1,0 +1,117 @@
+#include "programs/zclient/ZCClientApplication.h"
+#include "tests/clientgui/ClienteRibera.h"
+#include "tests/programs/zclient/Persona.h"
+
+/// The server refuses to read. Whoever wanted to see something is told once, and no process goes on with nothing.
+class tst_lecturas_rechazadas : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void seDicen_data();
+    void seDicen();
+    void quienEligeUnMaestroLoSabe();
+    void cleanupTestCase();
+
+private:
+    /// Signs in to a server that refuses that command.
+    void Entra(const QString& comando);
+    void Cierra()
+    {
+        m_ventana.reset();
+        m_cliente.reset();
+    }
+
+    Persona m_yo;
+    std::unique_ptr<ZCClientApplication> m_aplicacion;
+    std::unique_ptr<ClienteRibera> m_ribera;
+    std::unique_ptr<ClienteRun> m_cliente;
+    std::unique_ptr<ZCClientWindow> m_ventana;
+    QStringList m_mensajes;
+    QTimer m_mira;
+};
+
+void tst_lecturas_rechazadas::initTestCase()
+{
+    m_aplicacion = std::make_unique<ZCClientApplication>();
+    m_aplicacion->SetCurrentLocale(QLocale("es_ES"), false);
+    m_ribera = std::make_unique<ClienteRibera>();
+    connect(&m_mira, &QTimer::timeout, this, [this] {
+        const QString mensaje = Persona::CierraMensaje();
+        if (!mensaje.isEmpty())
+            m_mensajes << mensaje;
+    });
+    m_mira.start(50);
+}
+
+void tst_lecturas_rechazadas::Entra(const QString& comando)
+{
+    m_ribera->Reinicia({"--fail", comando + "=24"});
+    QString motivo;
+    m_cliente = m_ribera->Entra(&motivo);
+    QVERIFY2(m_cliente, qPrintable(motivo));
+    m_ventana = std::make_unique<ZCClientWindow>(m_cliente.get());
+    m_yo.PonVentana(m_ventana.get());
+    m_ventana->show();
+    QVERIFY(QTest::qWaitForWindowActive(m_ventana.get(), Persona::mucho));
+    m_mensajes.clear();
+}
+
+void tst_lecturas_rechazadas::seDicen_data()
+{
+    QTest::addColumn<QString>("comando");
+    QTest::addColumn<QString>("menu");
+    QTest::addColumn<QString>("orden");
+    QTest::addColumn<QString>("que");
+    const auto fila = [](const char* comando, const char* menu, const char* orden, const char* que) {
+        QTest::addRow("%s %s", comando, orden) << comando << menu << orden << que;
+    };
+    fila("R16", "Ventas", "Clientes", "Clientes");
+    fila("R09", "Ventas", "Clientes", "Clientes"); // the records in sight
+    fila("R15", "Ventas", "Facturas", "Clientes"); // masters of rows
+    fila("R16", "Almacén", "Artículos", "Artículos");
+    fila("R16", "Ventas", "Nueva factura", "Líneas"); // lists in a form
+    fila("R16", "Informes", "Saldos de clientes", "Clientes");
+    fila("R16", "Informes", "Remesa de recibos", "Facturas"); // a process
+}
+
+void tst_lecturas_rechazadas::seDicen()
+{
+    QFETCH(QString, comando);
+    QFETCH(QString, menu);
+    QFETCH(QString, orden);
+    QFETCH(QString, que);
+    Entra(comando);
+    QVERIFY(m_yo.Menu(menu, orden));
+    QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.isEmpty(), Persona::mucho);
+    // Views that look again by themselves say nothing new.
+    for (int i = 0; i < 3; ++i) {
+        emit m_cliente->refrescoCache();
+        QTest::qWait(300);
+    }
+    QVERIFY2(m_mensajes.size() == 1 && m_mensajes.first().startsWith("No se ha podido leer") &&
+                 m_mensajes.first().contains(que) && m_mensajes.first().contains("Avise al administrador"),
+             qPrintable(m_mensajes.join(" | ")));
+    Cierra();
+}
+
+void tst_lecturas_rechazadas::quienEligeUnMaestroLoSabe()
+{
+    Entra("R13");
+    QVERIFY(m_yo.Menu("Ventas", "Nueva factura"));
+    QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("CLIENTE_NAME"), Persona::mucho);
+    m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Hotel");
+    m_yo.Tecla(Qt::Key_Tab);
+    QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.isEmpty(), Persona::mucho);
+    QVERIFY2(m_mensajes.first().startsWith("No se ha podido leer \"Clientes\""), qPrintable(m_mensajes.first()));
+    Cierra();
+}
+
+void tst_lecturas_rechazadas::cleanupTestCase()
+{
+    Cierra();
+    m_ribera.reset();
+}
+
+QTEST_MAIN(tst_lecturas_rechazadas)
+#include "tst_lecturas_rechazadas.moc"
