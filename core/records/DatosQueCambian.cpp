@@ -73,7 +73,9 @@ bool SeGuardanIgual(const ZCMapObjeto& a, const ZCMapObjeto& b)
 {
     const auto cuenta = std::find_if(GetLoQueCuenta().cbegin(), GetLoQueCuenta().cend(),
                                      [&a](const LoQueCuenta& c) { return c.kind == a.GetTipo(); });
-    if (a.GetIdentificador() != b.GetIdentificador() || GetFormulaDelCampo(a) != GetFormulaDelCampo(b) ||
+    // Under the same name may be another one, with other contents.
+    if (a.GetIdentificador() != b.GetIdentificador() || a.GetMarca() != b.GetMarca() ||
+        GetFormulaDelCampo(a) != GetFormulaDelCampo(b) ||
         (a.EsObjetoAsociadoTabla() && GetIdTablaAsociada(&a) != GetIdTablaAsociada(&b)))
         return false;
     for (int i : cuenta->propiedades)

@@ -59,6 +59,7 @@ private slots:
         fila("a longer field", true,
              [](ZCMapCaja& caja) { PonPropiedad(Campo(caja, "NAME"), Campo_Longitud, quint16(30)); });
         fila("another field", true, [](ZCMapCaja& caja) { PonCampo(Tabla(caja), {"CIUDAD", tcAlfaLatin1, 10}); });
+        fila("another field under the same name", true, [](ZCMapCaja& caja) { Campo(caja, "NAME")->SetMarca("otra"); });
         fila("a link that leads elsewhere", true, [](ZCMapCaja& caja) {
             PonPropiedad(Tabla(caja, "PEDIDOS")->GetObjeto(moCampo, Id("CLIENTE")), Campo_TablaEnlazada,
                          Tabla(caja, "PEDIDOS")->GetFullID());
