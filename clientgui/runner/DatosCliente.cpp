@@ -94,11 +94,13 @@ bool DatosCliente::LeeDePaso(const ZCMapObjeto* tabla, const QVector<quint32>& n
     ZCTabladir lista;
     lista.SetDirs(numeros);
     leidas = QVector<QByteArray>(numeros.size());
-    return !RemotoRunFichaMultiLee(datos->GetServidor(), datos->GetEnganche(), lista, registro, [&] {
-        const auto suya = std::lower_bound(numeros.begin(), numeros.end(), registro.GetDir());
-        if (suya != numeros.end() && *suya == registro.GetDir())
-            leidas[int(suya - numeros.begin())] = registro.GetBuffer();
-    });
+    const unsigned short codigo =
+        RemotoRunFichaMultiLee(datos->GetServidor(), datos->GetEnganche(), lista, registro, [&] {
+            const auto suya = std::lower_bound(numeros.begin(), numeros.end(), registro.GetDir());
+            if (suya != numeros.end() && *suya == registro.GetDir())
+                leidas[int(suya - numeros.begin())] = registro.GetBuffer();
+        });
+    return datos->Informa(codigo, ZCMainSucursalRun::fnMultiLeerRegistros, id);
 }
 
 void DatosCliente::Prepara(const ZCMapObjeto* tabla, const QVector<quint32>& numeros)

@@ -55,10 +55,13 @@ void LecturasRechazadas::Anota(const QString& que, unsigned short codigo)
 void LecturasRechazadas::Recibe(const QString& que, unsigned short codigo, bool pedida)
 {
     const QString cual = QString::number(codigo) + que;
-    const auto dicha = m_dichas.constFind(cual);
-    if (dicha != m_dichas.constEnd() && (!pedida || *dicha == m_pulsaciones))
+    constexpr qint64 msOtraVez = 300000; // who looks by himself does it more often
+    Dicha& dicha = m_dichas[cual];
+    const bool sigue = dicha.ultima.isValid() && !dicha.ultima.hasExpired(msOtraVez);
+    dicha.ultima.start();
+    if (sigue && (!pedida || dicha.pulsaciones == m_pulsaciones))
         return;
-    m_dichas.insert(cual, m_pulsaciones);
+    dicha.pulsaciones = m_pulsaciones;
     if (m_porDecir.isEmpty())
         QTimer::singleShot(0, this, &LecturasRechazadas::Avisa);
     m_porDecir[codigo].append('"' + que + '"');

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QElapsedTimer>
 #include <QHash>
 #include <QObject>
 #include <QStringList>
@@ -34,7 +35,12 @@ private:
     void Recibe(const QString& que, unsigned short codigo, bool pedida);
     void Avisa();
 
-    unsigned int m_pulsaciones = 0;        ///< keys and buttons, but for those that close a message
-    QHash<QString, unsigned int> m_dichas; ///< what has been told, and after how many of them
+    unsigned int m_pulsaciones = 0; ///< keys and buttons, but for those that close a message
+    struct Dicha
+    {
+        unsigned int pulsaciones; ///< before it was told
+        QElapsedTimer ultima;     ///< since it has failed last
+    };
+    QHash<QString, Dicha> m_dichas;
     QHash<unsigned short, QStringList> m_porDecir;
 };

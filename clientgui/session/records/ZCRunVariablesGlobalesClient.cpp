@@ -3,6 +3,7 @@
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "core/kinds/Variable.h"
 #include "core/model/ZCMapCajaDatos.h"
+#include "core/protocol/LlamadaZatp.h"
 #include "core/protocol/RemotoRunSesion.h"
 
 ZCRunVariablesGlobalesClient::ZCRunVariablesGlobalesClient(ZCMainSucursalRunData* datos)
@@ -74,7 +75,9 @@ bool ZCRunVariablesGlobalesClient::GetDatoFromServer(const ZCIdentificadorPrimar
     ZCDato valor;
     const unsigned short codigo =
         RemotoRunVariableGet(m_datos->GetServidor(), m_datos->GetEnganche(), id, indice, valor);
-    if (!m_datos->InformaEnlace(codigo, QStringLiteral("GetDatoFromServer")))
+    const QString operacion = QStringLiteral("GetDatoFromServer");
+    if (!(LlamadaZatp::HaQuedadoSinLeer() ? m_datos->Informa(codigo, operacion, id)
+                                          : m_datos->InformaEnlace(codigo, operacion)))
         return false;
     if (indice < 0)
         ZCRunVariables::SetDato(id, valor);

@@ -174,9 +174,11 @@ void TestEntrada::refusalsAreSaidAndKeepWhatWasTyped()
 void TestEntrada::unknownCertificate()
 {
     const QString certificado = m_carpeta.filePath("certificado.pem"), clave = m_carpeta.filePath("clave.pem");
-    QCOMPARE(QProcess::execute("openssl", {"req", "-x509", "-newkey", "rsa:2048", "-nodes", "-days", "2", "-subj",
-                                           "/CN=<b>otro<\\/b>", "-keyout", clave, "-out", certificado}),
-             0);
+    const auto nuevo = [&] {
+        return QProcess::execute("openssl", {"req", "-x509", "-newkey", "rsa:2048", "-nodes", "-days", "2", "-subj",
+                                             "/CN=<b>otro<\\/b>", "-keyout", clave, "-out", certificado});
+    };
+    QCOMPARE(nuevo(), 0);
     Arranca({"--certificate", certificado, "--key", clave});
     const Acceso acceso = m_servidor->GetAcceso();
     const QString url = QString(acceso.url).replace("zatp:", "zatps:");
@@ -209,6 +211,29 @@ void TestEntrada::unknownCertificate()
     acerca.AddTextoSslInfo(url);
     const QString dicho = QTextDocumentFragment::fromHtml(acerca.GetSystemInfoString()).toPlainText();
     QVERIFY2(dicho.contains("<b>otro</b>"), qPrintable(dicho));
+
+    // Somebody else answers in its place: nobody is asked as on the first day.
+    QCOMPARE(nuevo(), 0);
+    kill(pid_t(m_servidor->GetProceso()), SIGHUP);
+    std::unique_ptr<Login> tercera;
+    const auto rechazado = [&] { // as soon as the server has read it
+        tercera = std::make_unique<Login>(url, acceso.usuario, nullptr);
+        tercera->show();
+        tercera->Prueba(acceso.password);
+        return tercera->result() != QDialog::Accepted;
+    };
+    QTRY_VERIFY_WITH_TIMEOUT(rechazado(), 30000);
+    QVERIFY2(tercera->Mensaje().contains("No es el certificado que aceptó"), qPrintable(tercera->Mensaje()));
+    for (const bool acepta : {false, true}) {
+        EnElProximo<QMessageBox>([&pregunta, acepta](QMessageBox* caja) {
+            pregunta = caja->text();
+            QCOMPARE(caja->defaultButton(), caja->button(QMessageBox::No));
+            caja->button(acepta ? QMessageBox::Yes : QMessageBox::No)->click();
+        });
+        emit tercera->Enlace()->linkActivated("#ErroresSsl");
+        QCOMPARE(pregunta.count("SHA-256"), 2);
+        QCOMPARE(tercera->result() == QDialog::Accepted, acepta);
+    }
 }
 
 void TestEntrada::whoGivesUpIsNotSignedIn()
