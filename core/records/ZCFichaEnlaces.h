@@ -64,6 +64,19 @@ public:
     /// Reads by the code that the record holds, or by another, which is written into it first.
     bool BuscaLeeCodigo(const char* codigo, int posicion);
 
+    /// Reads the record that has these values in the first fields of an index. Of a long text a key holds the beginning
+    /// only: among all that share it, the one with the same text wins, letter by letter if there is one; with
+    /// `comienzo` else the first whose last value begins so. False, and the record as it was, when there is none.
+    bool BuscaLeeEntera(const ZCIdentificadorPrimario& indice, const QList<ZCDato>& valores, bool comienzo);
+    /// The same by a key to search with, of which that many bytes are those of the values.
+    bool BuscaLeeEntera(const ZCIdentificadorPrimario& indice, const QByteArray& clave, int iguales,
+                        const QList<ZCDato>& valores, bool comienzo);
+    /// Reads the record of a list for which `parecido` answers most, the first of several. False, and the record is
+    /// another, when none reaches `minimo`.
+    bool LeeLaMasParecida(const ZCTabladir& lista, int minimo, const std::function<int()>& parecido);
+    /// These will be read: whoever has to ask somebody for records asks once for all.
+    virtual void PreparaLectura(const ZCTabladir&) {}
+
     /// A new record of any table, the caller's; null when the table cannot be reached.
     virtual ZCFichaEnlaces* CrearFicha(const ZCIdentificadorRef& tabla) = 0;
     /// Writes the record outside any transaction.
@@ -80,6 +93,7 @@ public:
     virtual bool BuscaLockLeeKey(const ZCIdentificadorPrimario& indice, const char* clave, unsigned int trn) = 0;
 
 private:
+    int ParecidoA(const ZCDisenoIndice&, const QList<ZCDato>& valores);
     /// Reads the record that a link designates, and locks it in a transaction.
     ZCFicha* Tica(const ZCIdentificadorPrimario& campo, int posicion, const unsigned int* trn);
     bool TicaPorCodigo(int i, ZCFichaEnlaces& maestro, int posicion, const unsigned int* trn);

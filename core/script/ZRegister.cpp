@@ -6,7 +6,7 @@
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/process/ZCTransaccionException.h"
-#include "core/records/ZCFicha.h"
+#include "core/records/ZCFichaEnlaces.h"
 #include "core/script/ProcesoDeScript.h"
 #include "core/script/RegistraClaseScript.h"
 #include "core/script/ZCZintraRegisterListObjectForScript.h"
@@ -222,11 +222,15 @@ bool ZRegister::Busca(const QString& indice, const QVariantList* valores, int cu
         const int k = registro.GetDiseno().PosicionIndice(id);
         if (k < 0 || cual < SearchThis || cual > SearchLast)
             return false;
+        QList<ZCDato> buscados;
         if (valores) {
             ficha.Init();
             const QVector<ZCDisenoParte>& partes = registro.GetDiseno().BuscaIndice(k)->partes;
-            for (int i = 0; i < qMin(partes.size(), valores->size()); ++i)
+            for (int i = 0; i < qMin(partes.size(), valores->size()); ++i) {
                 registro.SetCampo(partes.at(i).campo, DatoDeScript(valores->at(i)));
+                buscados.append(ZCDato());
+                registro.GetCampo(partes.at(i).campo, buscados.last()); // as records hold it
+            }
         }
         if (cual == SearchFirst || cual == SearchLast)
             return ficha.BuscaLeeKey(id, nullptr, cual);
@@ -239,11 +243,9 @@ bool ZRegister::Busca(const QString& indice, const QVariantList* valores, int cu
             clave.replace(clave.size() - 4, 4, "\xFF\xFF\xFF\xFF"); // behind all records with these values
         if (cual != SearchThis || !repetida)
             return ficha.BuscaLeeKey(id, clave.constData(), cual);
-        if (ficha.BuscaLeeKey(id, clave.constData(), SearchThisOrNext)) {
-            for (int i = registro.CalcularClaves(k) - 1; i >= 0; --i)
-                if (registro.GetKeydirArray(k)->GetClave(unsigned(i)).startsWith(clave.left(clave.size() - 4)))
-                    return true;
-        }
+        auto* entera = qobject_cast<ZCFichaEnlaces*>(&ficha);
+        if (entera && entera->BuscaLeeEntera(id, clave, clave.size() - 4, buscados, false))
+            return true;
         ficha.Init();
         return false;
     });

@@ -1,6 +1,7 @@
 #include "clientgui/runner/dialogs/IndiceBuscado.h"
 
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Indice.h"
 #include "core/kinds/IndiceLocalizador.h"
 #include "core/process/ZCProcesadorFicha.h"
@@ -78,27 +79,23 @@ QByteArray IndiceBuscado::Comienzo(ZCProcesador& calcula) const
     return clave;
 }
 
-QByteArray IndiceBuscado::Clave(ZCProcesador& calcula, const QString& tecleado) const
+QList<ZCDato> IndiceBuscado::Valores(ZCProcesador& calcula, const QString& tecleado) const
 {
     QList<ZCDato> valores = Fijas(calcula);
     // With all parts fixed the text takes the place of the last one.
     if (!valores.isEmpty() && valores.size() == m_diseno.PartesParaBuscar())
         valores.removeLast();
     valores.append(ZCDato(tecleado));
-    QByteArray clave;
-    CalcularBufferClave(m_diseno, valores, clave, modoBusDesde);
-    return clave;
+    return valores;
 }
 
-QByteArray IndiceBuscado::Clave(ZCProcesador& calcula, ZCProcesadorFicha& tecleado) const
+QList<ZCDato> IndiceBuscado::Valores(ZCProcesador& calcula, ZCProcesadorFicha& tecleado) const
 {
     QList<ZCDato> valores = Fijas(calcula);
     ZCDato valor;
     while (valores.size() < m_diseno.PartesParaBuscar() && LeeParte(tecleado, valores.size(), valor))
         valores.append(valor);
-    QByteArray clave;
-    CalcularBufferClave(m_diseno, valores, clave, modoBusDesde);
-    return clave;
+    return valores;
 }
 
 QString IndiceBuscado::Palabras(ZCProcesador& calcula, ZCProcesadorFicha& tecleado) const
@@ -133,8 +130,14 @@ bool IndiceBuscado::ListaPalabras(ZCMainSucursalRunData& datos, const QString& p
                       : datos.BusTdTrozosPalabras(tabla, m_diseno.id, palabras, lista);
 }
 
-zdir IndiceBuscado::Busca(ZCMainSucursalRunData& datos, const QByteArray& clave) const
+zdir IndiceBuscado::Busca(ZCMainSucursalRunData& datos, const QList<ZCDato>& valores) const
 {
-    return m_complejo ? datos.BusKeyCualIC(clIgualOMayor, m_indice->GetFullID(), clave, nullptr)
-                      : datos.BusKeyCual(clIgualOMayor, m_tabla->GetIdentificador(), m_diseno.id, clave);
+    QByteArray clave;
+    CalcularBufferClave(m_diseno, valores, clave, modoBusDesde);
+    if (m_complejo)
+        return datos.BusKeyCualIC(clIgualOMayor, m_indice->GetFullID(), clave, nullptr);
+    ZCClientFicha ficha(&datos, m_tabla->GetIdentificador());
+    return ficha.BuscaLeeEntera(m_diseno.id, valores, true)
+               ? ficha.GetDir()
+               : datos.BusKeyCual(clIgualOMayor, m_tabla->GetIdentificador(), m_diseno.id, clave);
 }

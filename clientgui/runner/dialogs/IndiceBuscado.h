@@ -22,10 +22,10 @@ public:
     const ZCMapObjeto* GetFormulario() const;
     bool EsDePalabras() const { return m_diseno.EsDePalabras(); }
 
-    // `calcula` computes the formulas. The fixed beginning of all keys, and the first key with what was typed.
+    // `calcula` computes the formulas. The fixed beginning of all keys, and its values with what was typed.
     QByteArray Comienzo(ZCProcesador& calcula) const;
-    QByteArray Clave(ZCProcesador& calcula, const QString& tecleado) const;
-    QByteArray Clave(ZCProcesador& calcula, ZCProcesadorFicha& tecleado) const;
+    QList<ZCDato> Valores(ZCProcesador& calcula, const QString& tecleado) const;
+    QList<ZCDato> Valores(ZCProcesador& calcula, ZCProcesadorFicha& tecleado) const;
     /// Of an index of words: all that was typed.
     QString Palabras(ZCProcesador& calcula, ZCProcesadorFicha& tecleado) const;
     /// Writes the fixed parts into a record of the table.
@@ -34,8 +34,8 @@ public:
     // False when the search could not be made.
     bool Lista(ZCMainSucursalRunData&, const QByteArray& comienzo, ZCTabladir&) const;
     bool ListaPalabras(ZCMainSucursalRunData&, const QString& palabras, ZCTabladir&) const;
-    /// The first record whose key is not smaller; 0 for none.
-    zdir Busca(ZCMainSucursalRunData&, const QByteArray& clave) const;
+    /// The record that has these values, or begins so; else the first whose key is not smaller. 0 for none.
+    zdir Busca(ZCMainSucursalRunData&, const QList<ZCDato>& valores) const;
 
 private:
     QList<ZCDato> Fijas(ZCProcesador& calcula) const;

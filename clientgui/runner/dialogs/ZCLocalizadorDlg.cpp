@@ -255,9 +255,8 @@ void ZCLocalizadorDlg::Busca()
     }
     if (!entrada->formulario && m_texto->text().isEmpty())
         return;
-    const QByteArray clave =
-        tecleado ? indice.Clave(*m_procesador, *tecleado) : indice.Clave(*m_procesador, m_texto->text());
-    const zdir n = indice.Busca(*m_datos, clave);
+    const zdir n = indice.Busca(*m_datos, tecleado ? indice.Valores(*m_procesador, *tecleado)
+                                                   : indice.Valores(*m_procesador, m_texto->text()));
     if (vista && n)
         vista->SelectDir(n);
 }

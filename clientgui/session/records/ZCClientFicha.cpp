@@ -376,6 +376,12 @@ bool ZCClientFicha::BusTdParte(const ZCIdentificadorPrimario& indice, const QByt
     return GetRegistro() && m_sucursal->BusTdParte(m_idTabla, indice, parte, lista);
 }
 
+void ZCClientFicha::PreparaLectura(const ZCTabladir& lista)
+{
+    ZCRegistro leido(GetRegistro()->GetPunteroDiseno());
+    m_sucursal->MultiLeerRegistros(&leido, &lista);
+}
+
 // Other records
 
 ZCFichaEnlaces* ZCClientFicha::CrearFicha(const ZCIdentificadorRef& tabla)

@@ -82,6 +82,7 @@ public:
                     QByteArray* hallada = nullptr) override;
     bool BusTdParte(const ZCIdentificadorPrimario& indice, const QByteArray& parte, ZCTabladir& lista) override;
     bool BuscaLockLeeKey(const ZCIdentificadorPrimario& indice, const char* clave, unsigned int trn) override;
+    void PreparaLectura(const ZCTabladir&) override;
 
     /// The calling thread has had records changed that a transaction of its own may hold: a process on the server has
     /// run.

@@ -70,7 +70,20 @@ ZCFicha* ZCClientFicha::TicarMaestroOC(const ZCIdentificadorPrimario& campo,
     const QByteArray clave = k >= 0 && maestro->GetRegistro()->CalcularClaves(k)
                                  ? maestro->GetRegistro()->GetKeydirArray(k)->GetClave(0)
                                  : QByteArray();
-    if (!maestro->BuscaLeeKey(por->GetIdentificador(), clave.isEmpty() ? nullptr : clave.constData(), posicion))
+    // A key may hold the beginning of the text only: who has it whole goes first.
+    QList<ZCDato> valores;
+    if (valor && k >= 0 && (posicion == clIgual || posicion == clIgualOMayor)) {
+        for (const ZCDisenoParte& parte : diseno->BuscaIndice(k)->partes) {
+            valores.append(ZCDato());
+            if (parte.campo >= 0)
+                maestro->GetRegistro()->GetCampo(parte.campo, valores.last());
+            if (parte.campo == i)
+                break;
+        }
+    }
+    if ((valores.isEmpty() ||
+         !static_cast<ZCClientFicha*>(maestro)->BuscaLeeEntera(por->GetIdentificador(), valores, false)) &&
+        !maestro->BuscaLeeKey(por->GetIdentificador(), clave.isEmpty() ? nullptr : clave.constData(), posicion))
         return nullptr;
     maestro->CheckAllFichasMaestros();
     if (indice)

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "core/kinds/Campo.h"
+
+/// How well a text answers the one that is looked for. From `parecidoPlegado` on it is the whole of it.
+enum EParecido : int {
+    parecidoNada,
+    parecidoComienzo,   ///< it begins so
+    parecidoPlegado,    ///< but for accents, and for letters that the alphabet lacks
+    parecidoMayusculas, ///< but for capitals
+    parecidoIgual
+};
+
+/// `alfabeto` is that of the index by which it was found.
+EParecido Parecido(const QString& buscado, const QString& hallado, EMITipoCampo alfabeto = tcAlfaUtf16);

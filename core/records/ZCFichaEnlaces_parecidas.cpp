@@ -1,0 +1,92 @@
+#include "core/kinds/Indice.h"
+#include "core/records/Claves.h"
+#include "core/records/Parecido.h"
+#include "core/records/ValorCampo.h"
+#include "core/records/ZCFichaEnlaces.h"
+
+// Searches by texts that are longer than the keys of their index.
+
+/// That of the value that answers worst; an EParecido.
+int ZCFichaEnlaces::ParecidoA(const ZCDisenoIndice& indice, const QList<ZCDato>& valores)
+{
+    int peor = parecidoIgual;
+    for (int j = 0; j < qMin(valores.size(), indice.PartesParaBuscar()); ++j) {
+        const ZCDisenoParte& parte = indice.partes.at(indice.ParteParaBuscar(j));
+        const ZCDisenoTabla::Campo* campo = GetRegistro()->GetDiseno().BuscaCampo(parte.campo);
+        const bool ultima = j + 1 == valores.size();
+        // Of what is no text the key holds all that counts.
+        if (!campo || campo->EsObjeto() || (!campo->EsAlfabetico() && (!ultima || campo->tipo != parte.tipo)))
+            continue;
+        ZCDato suyo;
+        GetCampo(parte.campo, suyo);
+        const int parecido = !campo->EsAlfabetico() && suyo == valores.at(j)
+                                 ? int(parecidoIgual)
+                                 : Parecido(TextoDeValor(valores.at(j)), TextoDeValor(suyo), parte.tipo);
+        peor = qMin(peor, ultima || parecido >= parecidoPlegado ? parecido : int(parecidoNada));
+    }
+    return peor;
+}
+
+bool ZCFichaEnlaces::BuscaLeeEntera(const ZCIdentificadorPrimario& id, const QList<ZCDato>& valores, bool comienzo)
+{
+    QByteArray clave;
+    const int iguales = GetTabla() ? CalcularBufferClave(GetTabla(), id, valores, clave, modoBusDesde) : -1;
+    return iguales > 0 && BuscaLeeEntera(id, clave, iguales, valores, comienzo);
+}
+
+bool ZCFichaEnlaces::BuscaLeeEntera(const ZCIdentificadorPrimario& id, const QByteArray& clave, int iguales,
+                                    const QList<ZCDato>& valores, bool comienzo)
+{
+    ZCRegistro* registro = GetRegistro();
+    const ZCDisenoTabla::Puntero diseno = registro ? registro->GetPunteroDiseno() : nullptr;
+    const int k = diseno ? diseno->PosicionIndice(id) : -1;
+    if (k < 0)
+        return false;
+    const ZCDisenoIndice& indice = *diseno->BuscaIndice(k);
+    const ZCRegistro antes(*registro);
+    const auto empieza = [&](int bytes) {
+        for (int i = registro->CalcularClaves(k) - 1; i >= 0; --i)
+            if (registro->GetKeydirArray(k)->GetClave(unsigned(i)).startsWith(clave.left(bytes)))
+                return true;
+        return false;
+    };
+    const int minimo = comienzo ? parecidoComienzo : parecidoPlegado;
+    bool hallada = BuscaLeeKey(id, clave.constData(), clIgualOMayor);
+    const bool misma = hallada && empieza(iguales);
+    // With a greater key it may still begin so, if what stands before is the same.
+    if (!misma && !(hallada && comienzo && empieza(indice.LongitudPartes(valores.size() - 1)))) {
+        hallada = false;
+    } else {
+        const int parecido = ParecidoA(indice, valores);
+        hallada = parecido >= minimo;
+        ZCTabladir lista;
+        if (misma && parecido < parecidoIgual && indice.tipo != tiClaveUnica)
+            BusTdParte(id, clave.left(iguales), lista);
+        if (lista.count() > 1)
+            hallada = LeeLaMasParecida(lista, minimo, [&] { return ParecidoA(indice, valores); });
+    }
+    if (!hallada)
+        *registro = antes;
+    CheckAllFichasMaestros();
+    return hallada;
+}
+
+bool ZCFichaEnlaces::LeeLaMasParecida(const ZCTabladir& lista, int minimo, const std::function<int()>& parecido)
+{
+    constexpr unsigned int bloque = 100;
+    zdir elegida = 0;
+    int mejor = minimo - 1;
+    for (unsigned int i = 0; i < lista.count() && mejor < parecidoIgual; ++i) {
+        if (i % bloque == 0) {
+            ZCTabladir siguientes;
+            siguientes.SetDirs(lista.GetDirs().mid(int(i), bloque));
+            PreparaLectura(siguientes);
+        }
+        const int suyo = Leer(lista.at(i)) ? parecido() : int(parecidoNada);
+        if (suyo > mejor) {
+            mejor = suyo;
+            elegida = lista.at(i);
+        }
+    }
+    return elegida && (GetRegistro()->GetDir() == elegida || Leer(elegida));
+}
