@@ -10,6 +10,7 @@
 #include <QInputDialog>
 #include <QLabel>
 #include <QMessageBox>
+#include <QRegularExpression>
 #include <QVBoxLayout>
 
 // What a run asks its user. Where nobody can be asked nothing happens, and the variables keep their values.
@@ -74,25 +75,49 @@ struct PreguntaDato
     const ZCMapObjeto* variable; ///< its declaration
 };
 
+/// As people write it in their language: separators of thousands count only where thousands end.
+bool LeeRespuesta(const QString& escrito, int decimales, bool conSigno, ZCDecimal& numero)
+{
+    const QLocale idioma;
+    const auto signo = [](QChar c) { return QRegularExpression::escape(QString(c)); };
+    const QRegularExpression forma(QStringLiteral("^(%1)((?:[1-9]\\d{0,2}(?:%2\\d{3})+)|\\d*)(?:%3(\\d{0,%4}))?$")
+                                       .arg(conSigno ? "[+-]?" : "\\+?", signo(idioma.groupSeparator()),
+                                            signo(idioma.decimalPoint()), QString::number(decimales)));
+    const QRegularExpressionMatch partes = forma.match(escrito.trimmed());
+    const QString entero = partes.captured(2).remove(idioma.groupSeparator()), decimal = partes.captured(3);
+    const QString llano = partes.captured(1) + '0' + entero + (decimal.isEmpty() ? decimal : '.' + decimal);
+    numero = ZCDecimal(llano.toLatin1().constData());
+    return partes.hasMatch() && !(entero + decimal).isEmpty();
+}
+
 bool PideNumero(const PreguntaDato& pregunta, ZCDato& dato)
 {
-    constexpr double limite = 9223372036854775808.0;
     constexpr int decimalesSinVariable = 6;
     const bool numerica = pregunta.variable && GetTipoVariable(pregunta.variable) == tvNumerico;
     const int decimales = numerica ? GetDecimalesVariable(pregunta.variable) : decimalesSinVariable;
-    QInputDialog dialogo(QApplication::activeWindow());
-    dialogo.setWindowTitle(pregunta.titulo);
-    dialogo.setLabelText(pregunta.descripcion);
-    dialogo.setInputMode(QInputDialog::DoubleInput);
-    dialogo.setDoubleRange(numerica && !GetSignoVariable(pregunta.variable) ? 0 : -limite, limite);
-    dialogo.setDoubleDecimals(decimales);
-    dialogo.setDoubleValue(dato.GetValor().toDouble());
-    const double mostrado = dialogo.doubleValue();
-    if (dialogo.exec() != QDialog::Accepted)
-        return false;
-    if (dialogo.doubleValue() != mostrado)
-        dato.SetValor(ZCDecimal(QByteArray::number(dialogo.doubleValue(), 'f', decimales).constData()));
-    return true;
+    const QString mostrado = dato.GetValor().toString().replace('.', QLocale().decimalPoint());
+    QString escrito = mostrado;
+    for (;;) {
+        QInputDialog dialogo(QApplication::activeWindow());
+        dialogo.setWindowTitle(pregunta.titulo);
+        dialogo.setLabelText(pregunta.descripcion);
+        dialogo.setTextValue(escrito);
+        if (dialogo.exec() != QDialog::Accepted)
+            return false;
+        escrito = dialogo.textValue();
+        ZCDecimal numero;
+        if (escrito == mostrado)
+            return true;
+        if (LeeRespuesta(escrito, decimales, !numerica || GetSignoVariable(pregunta.variable), numero)) {
+            dato.SetValor(numero);
+            return true;
+        }
+        // It stays, for who typed it to correct.
+        QMessageBox::warning(QApplication::activeWindow(), pregunta.titulo,
+                             TextoDialogo(QT_TRANSLATE_NOOP("ZCProcesador", "\"%1\" no es un número con %2 decimales "
+                                                                            "como mucho."))
+                                 .arg(escrito, QString::number(decimales)));
+    }
 }
 
 bool PideTexto(const PreguntaDato& pregunta, ZCDato& dato)
