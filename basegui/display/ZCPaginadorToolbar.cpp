@@ -32,10 +32,12 @@ ZCPaginadorToolbar::ZCPaginadorToolbar(quint32 paginas, QWidget* parent, quint32
     m_siguiente->setVisible(botones & Siguiente);
     m_ultima->setVisible(botones & Ultima);
     connect(m_numero, &QAbstractSpinBox::editingFinished, this, [this] {
-        if (m_numero->isEmpty())
+        // Beyond the last page it goes to that.
+        const ZCNumeroTexto escrita = ZCNumeroTexto::DeEscrito(m_numero->cleanText(), m_numero->locale());
+        if (escrita.EsNulo())
             Actualiza();
         else
-            VeA(quint32(m_numero->value()));
+            VeA(quint32(qBound(1.0, escrita.GetDouble(), qMax(1.0, double(m_total)))));
     });
     Actualiza();
 }

@@ -66,8 +66,10 @@ bool Erroneo(const QWidget* widget)
 {
     if (const auto* spin = qobject_cast<const QAbstractSpinBox*>(widget))
         return !spin->hasAcceptableInput();
-    const auto* lineEdit = qobject_cast<const QLineEdit*>(widget);
-    return lineEdit && !lineEdit->hasAcceptableInput() && !lineEdit->text().isEmpty();
+    if (const auto* lineEdit = qobject_cast<const QLineEdit*>(widget))
+        return !lineEdit->hasAcceptableInput() && !lineEdit->text().isEmpty();
+    const QVariant aceptable = widget ? widget->property("acceptableInput") : QVariant();
+    return aceptable.isValid() && !aceptable.toBool();
 }
 
 bool EsDeBrowser(const QWidget* widget)
@@ -226,6 +228,10 @@ void ZCEstilo::DibujaCampo(QPainter* painter, const QRect& rect, const QStyleOpt
         fondo = Mezcla(fondo, paleta.color(QPalette::Window), 0.75);
     if (!marco) {
         painter->fillRect(rect, fondo);
+        if (Erroneo(widget)) {
+            painter->setPen(ZCTonos::Error(paleta));
+            painter->drawRect(rect.adjusted(0, 0, -1, -1));
+        }
         return;
     }
     const bool foco = (opcion->state & State_HasFocus) && (opcion->state & State_Enabled);
@@ -287,6 +293,10 @@ void ZCEstilo::drawPrimitive(PrimitiveElement primitive, const QStyleOption* opc
     case PE_Frame:
         if (qobject_cast<const QAbstractScrollArea*>(widget) || qobject_cast<const QFrame*>(widget)) {
             DibujaMarco(painter, rect, paleta, widget);
+            if (Erroneo(widget)) {
+                painter->setPen(ZCTonos::Error(paleta));
+                painter->drawRect(rect.adjusted(0, 0, -1, -1));
+            }
         } else {
             QProxyStyle::drawPrimitive(primitive, opcion, painter, widget);
         }

@@ -3,6 +3,8 @@
 #include "basegui/app/ZCAccesible.h"
 #include "basegui/app/ZCVentanas.h"
 #include "basegui/drawing/ZCIconos.h"
+#include "basegui/drawing/ZCTonos.h"
+#include "basegui/editors/ZCTecleado.h"
 
 #include <QAbstractSpinBox>
 #include <QCoreApplication>
@@ -74,11 +76,17 @@ void ZAbstractBrowser::PonMarco(bool marco)
 
 void ZAbstractBrowser::paintEvent(QPaintEvent* event)
 {
-    if (!m_marco) {
+    if (!m_marco)
         QFrame::paintEvent(event);
+    QPainter painter(this);
+    if (!m_marco) {
+        // In a cell, where the editor inside shows no frame either.
+        if (m_capturaTabs && !ZCTecleado::MotivoDe(m_widget).isEmpty()) {
+            painter.setPen(ZCTonos::Error(palette()));
+            painter.drawRect(rect().adjusted(0, 0, -1, -1));
+        }
         return;
     }
-    QPainter painter(this);
     QStyleOptionFrame opcion;
     opcion.initFrom(this);
     opcion.lineWidth = style()->pixelMetric(QStyle::PM_DefaultFrameWidth, &opcion, m_widget);

@@ -117,6 +117,17 @@ QValidator::State ZCEditFechaHora::validate(QString& texto, int&) const
     return texto.trimmed().isEmpty() || Lee(texto).isValid() ? QValidator::Acceptable : QValidator::Intermediate;
 }
 
+QString ZCEditFechaHora::GetMotivo() const
+{
+    if (!m_tecleado || hasAcceptableInput())
+        return {};
+    if (m_formato.Lee(text().trimmed(), QDate::currentDate()).isValid())
+        return tr("Esa fecha no se admite aquí.");
+    const QString ejemplo = m_formato.Escribe(QDateTime(QDate(QDate::currentDate().year(), 12, 31), QTime(18, 30)));
+    return (m_partes & Fecha ? tr("No hay tal fecha. Se escriben así: %1") : tr("No hay tal hora. Se escriben así: %1"))
+        .arg(ejemplo);
+}
+
 QAbstractSpinBox::StepEnabled ZCEditFechaHora::stepEnabled() const
 {
     return isReadOnly() ? StepEnabled(StepNone) : StepEnabled(StepUpEnabled | StepDownEnabled);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "basegui/editors/ZCFormatoFecha.h"
+#include "basegui/editors/ZCTecleado.h"
 
 #include <QAbstractSpinBox>
 #include <QPointer>
@@ -11,7 +12,7 @@ class ZCEditorPopup;
 /// What the editors of dates and times have in common. They can be empty. Text is read when Enter or the focus leaves
 /// it; what is no date stays, marked as wrong, and the value is the former one. The arrow keys step the part at the
 /// cursor; F4 or Alt+Down opens the calendar.
-class ZCEditFechaHora : public QAbstractSpinBox
+class ZCEditFechaHora : public QAbstractSpinBox, public ZCTecleado
 {
     Q_OBJECT
     Q_PROPERTY(QDateTime dateTime READ dateTime WRITE setDateTime NOTIFY dateTimeChanged)
@@ -39,6 +40,7 @@ public:
     void setMinimumDate(const QDate& fecha);
     void setMaximumDate(const QDate& fecha);
 
+    QString GetMotivo() const override;
     void stepBy(int pasos) override;
     void clear() override;
     QSize sizeHint() const override;

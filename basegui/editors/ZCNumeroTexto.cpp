@@ -56,6 +56,28 @@ ZCNumeroTexto ZCNumeroTexto::DeTexto(const QString& texto)
     return numero;
 }
 
+ZCNumeroTexto ZCNumeroTexto::DeEscrito(const QString& escrito, const QLocale& idioma)
+{
+    const QChar miles = idioma.groupSeparator();
+    QString texto = escrito.trimmed().replace(QChar(0x2212), QLatin1Char('-')); // as typographers write it
+    if (miles.isSpace())
+        texto.replace(QLatin1Char(' '), miles);
+    const int coma = texto.indexOf(idioma.decimalPoint());
+    QString entero = texto.left(coma);
+    QString signo;
+    if (entero.startsWith(QLatin1Char('-')) || entero.startsWith(QLatin1Char('+'))) {
+        signo = entero.left(1);
+        entero.remove(0, 1);
+    }
+    const QStringList grupos = entero.split(miles);
+    for (int i = 0; grupos.size() > 1 && i < grupos.size(); ++i) {
+        const QString& grupo = grupos.at(i);
+        if (i ? grupo.size() != 3 : grupo.isEmpty() || grupo.size() > 3 || grupo.startsWith(QLatin1Char('0')))
+            return ZCNumeroTexto();
+    }
+    return DeTexto(signo + grupos.join(QString()) + (coma < 0 ? QString() : QLatin1Char('.') + texto.mid(coma + 1)));
+}
+
 ZCNumeroTexto ZCNumeroTexto::DeDouble(double valor)
 {
     return DeTexto(QString::number(valor, 'f', QLocale::FloatingPointShortest));

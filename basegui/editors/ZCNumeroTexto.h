@@ -2,6 +2,8 @@
 
 #include <QString>
 
+class QLocale;
+
 /// A decimal number of any length, kept as its digits. It is what the number editor counts with, so that what a person
 /// sees is what is stored.
 class ZCNumeroTexto
@@ -10,6 +12,9 @@ public:
     ZCNumeroTexto() = default;
     /// From plain text: sign, digits, a point. Null when the text is no number.
     static ZCNumeroTexto DeTexto(const QString& texto);
+    /// As people write it in a language: "-1.234,56". Separators of thousands count where thousands end: "12.50" is no
+    /// number, and nor is "0.500".
+    static ZCNumeroTexto DeEscrito(const QString& escrito, const QLocale& idioma);
     static ZCNumeroTexto DeDouble(double valor);
 
     bool EsNulo() const { return m_digitos.isEmpty(); }

@@ -2,7 +2,33 @@
 
 #include "basegui/drawing/ZCDocumento.h"
 
+#include <QMimeData>
 #include <QtMath>
+
+void ZCTextEdit::SetLetras(const ZCLetras& letras)
+{
+    m_letras = letras;
+    // As lines of text have it, for whoever paints the frame.
+    connect(this, &QTextEdit::textChanged, this, [this] { setProperty("acceptableInput", GetMotivo().isEmpty()); });
+}
+
+QString ZCTextEdit::GetMotivo() const
+{
+    return m_letras.longitud || m_letras.admite ? m_letras.Motivo(toPlainText()) : QString();
+}
+
+void ZCTextEdit::insertFromMimeData(const QMimeData* datos)
+{
+    if (!m_letras.admite || !datos->hasText()) {
+        QTextEdit::insertFromMimeData(datos);
+        return;
+    }
+    QString texto = datos->text();
+    m_letras.Iguala(texto);
+    QMimeData iguales;
+    iguales.setText(texto);
+    QTextEdit::insertFromMimeData(&iguales);
+}
 
 void ZCTextEdit::SetLineas(int lineas)
 {

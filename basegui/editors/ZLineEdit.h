@@ -1,11 +1,21 @@
 #pragma once
 
+#include "basegui/editors/ZCLetras.h"
+#include "basegui/editors/ZCTecleado.h"
+
 #include <QLineEdit>
 
-/// Editor of one line of text.
-class ZLineEdit : public QLineEdit
+/// Editor of one line of text. When it knows what its field can hold, everything else stays, marked as wrong.
+class ZLineEdit : public QLineEdit, public ZCTecleado
 {
     Q_OBJECT
 public:
     explicit ZLineEdit(QWidget* parent = nullptr) : QLineEdit(parent) {}
+
+    void SetLetras(const ZCLetras&);
+    /// None for what an input mask has asked for.
+    QString GetMotivo() const override;
+
+private:
+    ZCLetras m_letras;
 };

@@ -22,7 +22,7 @@ void ZNumberSpinBox::setRange(double minimo, double maximo)
 {
     m_minimo = ZCNumeroTexto::DeDouble(minimo);
     m_maximo = ZCNumeroTexto::DeDouble(qMax(minimo, maximo));
-    PonValor(Acotado(m_valor), true);
+    PonValor(Acotado(m_valor), !m_tecleado);
     updateGeometry();
 }
 
@@ -34,7 +34,7 @@ void ZNumberSpinBox::setRangeText(const QString& textoMinimo, const QString& tex
         return;
     m_minimo = minimo;
     m_maximo = maximo;
-    PonValor(Acotado(m_valor), true);
+    PonValor(Acotado(m_valor), !m_tecleado);
     updateGeometry();
 }
 
@@ -43,29 +43,33 @@ void ZNumberSpinBox::setSingleStep(double paso) { m_paso = ZCNumeroTexto::DeDoub
 void ZNumberSpinBox::setDecimals(int decimales)
 {
     m_decimales = qBound(0, decimales, 99);
-    Muestra();
-    updateGeometry();
+    PonAdornos(m_prefijo, m_sufijo);
 }
 
-void ZNumberSpinBox::setPrefix(const QString& prefijo)
+void ZNumberSpinBox::setPrefix(const QString& prefijo) { PonAdornos(prefijo, m_sufijo); }
+void ZNumberSpinBox::setSuffix(const QString& sufijo) { PonAdornos(m_prefijo, sufijo); }
+
+void ZNumberSpinBox::PonAdornos(const QString& prefijo, const QString& sufijo)
 {
+    const QString escrito = SinAdornos(text());
     m_prefijo = prefijo;
-    Muestra();
-    updateGeometry();
-}
-
-void ZNumberSpinBox::setSuffix(const QString& sufijo)
-{
     m_sufijo = sufijo;
-    Muestra();
+    if (!m_tecleado) {
+        Muestra();
+    } else if (m_prefijo + escrito + m_sufijo != text()) {
+        // What is being typed stays, and so does the cursor in it.
+        const int delFinal = text().size() - lineEdit()->cursorPosition();
+        const QSignalBlocker bloqueo(lineEdit());
+        lineEdit()->setText(m_prefijo + escrito + m_sufijo);
+        lineEdit()->setCursorPosition(qMax(0, text().size() - delFinal));
+    }
     updateGeometry();
 }
 
 void ZNumberSpinBox::SetFormatoNumerico(int formato)
 {
     m_formato = formato;
-    Muestra();
-    updateGeometry();
+    PonAdornos(m_prefijo, m_sufijo);
 }
 
 QString ZNumberSpinBox::cleanText() const { return SinAdornos(text()).trimmed(); }
@@ -111,16 +115,17 @@ void ZNumberSpinBox::OnTextEdited(const QString& texto)
     QString copia = texto;
     int pos = 0;
     if (keyboardTracking() && validate(copia, pos) == QValidator::Acceptable)
-        PonValor(ZCNumeroTexto::DeTexto(TextoPlano(texto)), false);
+        PonValor(ZCNumeroTexto::DeEscrito(Cifra(texto), locale()), false);
 }
 
 void ZNumberSpinBox::Interpreta()
 {
-    if (!m_tecleado)
+    // What is none stays, for who typed it to correct.
+    if (!m_tecleado || !GetMotivo().isEmpty())
         return;
-    const QString plano = TextoPlano(text());
-    const ZCNumeroTexto valor = ZCNumeroTexto::DeTexto(plano);
-    PonValor(plano.isEmpty() || !valor.EsNulo() ? Acotado(valor) : m_valor, true);
+    const QString cifra = Cifra(text());
+    const ZCNumeroTexto valor = ZCNumeroTexto::DeEscrito(cifra, locale());
+    PonValor(cifra.isEmpty() || !valor.EsNulo() ? valor : m_valor, true);
 }
 
 void ZNumberSpinBox::Muestra()
@@ -171,39 +176,39 @@ QString ZNumberSpinBox::SinAdornos(const QString& texto) const
     return sz;
 }
 
-QString ZNumberSpinBox::TextoPlano(const QString& texto) const
+QString ZNumberSpinBox::Cifra(const QString& texto) const
 {
-    QString sz = SinAdornos(texto);
-    sz.remove(locale().groupSeparator()).remove(locale().currencySymbol());
-    sz.replace(locale().decimalPoint(), QLatin1Char('.'));
-    QString plano;
-    for (const QChar c : qAsConst(sz)) {
-        if (!c.isSpace())
-            plano += c;
-    }
-    return plano;
+    return SinAdornos(texto).remove(locale().currencySymbol()).trimmed();
 }
+
+/// A sign or a point with which a number may begin, and nothing yet.
+static bool EsComienzoDeNumero(const QString& cifra, const QLocale& idioma)
+{
+    const QString coma(idioma.decimalPoint());
+    return QStringList{"-", "+", coma, '-' + coma, '+' + coma}.contains(cifra);
+}
+
+QString ZNumberSpinBox::MotivoDeCifra(const QString& cifra) const
+{
+    const ZCNumeroTexto valor = ZCNumeroTexto::DeEscrito(cifra, locale());
+    if (cifra.isEmpty() || EsComienzoDeNumero(cifra, locale()))
+        return {};
+    if (valor.EsNulo())
+        return tr("No es un número escrito como %1.").arg(locale().toString(1234.5, 'f', qMin(m_decimales, 2)));
+    if (valor.GetDecimales() > m_decimales)
+        return m_decimales ? tr("Decimales, como mucho: %1.").arg(m_decimales) : tr("No admite decimales.");
+    if (valor < m_minimo || m_maximo < valor)
+        return tr("Tiene que estar entre %1 y %2.").arg(Formatea(m_minimo, false), Formatea(m_maximo, false));
+    return {};
+}
+
+QString ZNumberSpinBox::GetMotivo() const { return m_tecleado ? MotivoDeCifra(Cifra(text())) : QString(); }
 
 QValidator::State ZNumberSpinBox::validate(QString& texto, int&) const
 {
-    const QString plano = TextoPlano(texto);
-    if (plano.isEmpty())
-        return QValidator::Acceptable;
-    const ZCNumeroTexto cero = ZCNumeroTexto::DeDouble(0);
-    if (plano.startsWith(QLatin1Char('-')) && !(m_minimo < cero))
-        return QValidator::Invalid;
-    if (plano == QLatin1String("-") || plano == QLatin1String("+") || plano == QLatin1String(".") ||
-        plano == QLatin1String("-."))
-        return QValidator::Intermediate;
-
-    const ZCNumeroTexto valor = ZCNumeroTexto::DeTexto(plano);
-    const int punto = plano.indexOf(QLatin1Char('.'));
-    if (valor.EsNulo() || (punto >= 0 && (m_decimales == 0 || plano.size() - punto - 1 > m_decimales)))
-        return QValidator::Invalid;
-    // More digits only lead further away from zero.
-    if ((m_maximo < valor && !(valor < cero)) || (valor < m_minimo && valor < cero))
-        return QValidator::Invalid;
-    return valor < m_minimo || m_maximo < valor ? QValidator::Intermediate : QValidator::Acceptable;
+    const QString cifra = Cifra(texto);
+    return MotivoDeCifra(cifra).isEmpty() && !EsComienzoDeNumero(cifra, locale()) ? QValidator::Acceptable
+                                                                                  : QValidator::Intermediate;
 }
 
 QAbstractSpinBox::StepEnabled ZNumberSpinBox::stepEnabled() const
@@ -221,6 +226,8 @@ QAbstractSpinBox::StepEnabled ZNumberSpinBox::stepEnabled() const
 void ZNumberSpinBox::stepBy(int pasos)
 {
     Interpreta();
+    if (!GetMotivo().isEmpty())
+        return;
     ZCNumeroTexto valor = m_valor.EsNulo() ? Acotado(ZCNumeroTexto::DeDouble(0)) : m_valor;
     for (int i = 0; i < qAbs(pasos); ++i)
         valor = valor + (pasos > 0 ? m_paso : -m_paso);
@@ -258,7 +265,7 @@ void ZNumberSpinBox::focusOutEvent(QFocusEvent* event)
 {
     Interpreta();
     QAbstractSpinBox::focusOutEvent(event);
-    if (!hasFocus())
+    if (!hasFocus() && !m_tecleado)
         Muestra();
 }
 
@@ -274,7 +281,7 @@ void ZNumberSpinBox::wheelEvent(QWheelEvent* event)
 void ZNumberSpinBox::changeEvent(QEvent* event)
 {
     QAbstractSpinBox::changeEvent(event);
-    if (event->type() == QEvent::LocaleChange || event->type() == QEvent::ReadOnlyChange)
+    if (!m_tecleado && (event->type() == QEvent::LocaleChange || event->type() == QEvent::ReadOnlyChange))
         Muestra();
 }
 

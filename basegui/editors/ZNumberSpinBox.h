@@ -1,12 +1,14 @@
 #pragma once
 
 #include "basegui/editors/ZCNumeroTexto.h"
+#include "basegui/editors/ZCTecleado.h"
 
 #include <QAbstractSpinBox>
 
 /// Number editor. It can be empty, and it takes and gives its number as text too (a point, no grouping), in which no
-/// digit gets lost however long it is. More decimals than it shows stay as they are until somebody types.
-class ZNumberSpinBox : public QAbstractSpinBox
+/// digit gets lost however long it is. More decimals than it shows stay as they are until somebody types. What people
+/// type is never brought into the range, nor cut: it stays until it is a number that fits.
+class ZNumberSpinBox : public QAbstractSpinBox, public ZCTecleado
 {
     Q_OBJECT
     Q_PROPERTY(double value READ value WRITE setValue NOTIFY valueChanged USER true)
@@ -48,6 +50,7 @@ public:
     void setSuffix(const QString& sufijo);
     /// What the editor shows without prefix and suffix.
     QString cleanText() const;
+    QString GetMotivo() const override;
 
     /// An `EFormato`: plain, with the separators of the language, or as an amount of money.
     int GetFormatoNumerico() const { return m_formato; }
@@ -79,14 +82,16 @@ protected:
 private:
     void PonValor(const ZCNumeroTexto& valor, bool muestra);
     ZCNumeroTexto Acotado(const ZCNumeroTexto& valor) const;
-    /// Takes what was typed, or shows the value again when it cannot be one.
+    /// Takes what was typed, if it is a value.
     void Interpreta();
     void OnTextEdited(const QString& texto);
     void Muestra();
     QString Formatea(const ZCNumeroTexto& valor, bool editando) const;
     QString SinAdornos(const QString& texto) const;
-    /// From what stands in the editor to plain text.
-    QString TextoPlano(const QString& texto) const;
+    /// Without the sign of the currency either.
+    QString Cifra(const QString& texto) const;
+    QString MotivoDeCifra(const QString& cifra) const;
+    void PonAdornos(const QString& prefijo, const QString& sufijo);
 
     ZCNumeroTexto m_valor;
     ZCNumeroTexto m_minimo;

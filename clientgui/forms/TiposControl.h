@@ -1,5 +1,6 @@
 #pragma once
 
+#include "basegui/editors/ZCTecleado.h"
 #include "core/kinds/Control.h"
 
 #include <QPointer>
@@ -19,6 +20,9 @@ struct ControlDeFormulario
     QVariant valor;           ///< filled last
     QVariant mostrado;        ///< what the widget then showed: only another value is written back
     bool lleno = false;       ///< without it the next fill shows the value whatever was there
+
+    /// Why what people have typed in it is no value; empty when it is one.
+    QString GetMotivo() const { return ZCTecleado::MotivoDe(editor); }
 };
 
 /// How forms handle a type of control. What is null is not done for the type. The attributes that the object gives are

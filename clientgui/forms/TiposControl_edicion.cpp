@@ -1,8 +1,8 @@
 #include "basegui/editors/ZLineEditBrowser.h"
 #include "basegui/editors/ZNumberSpinBoxBrowser.h"
 #include "basegui/editors/ZTextEdit.h"
+#include "clientgui/forms/LetrasDeCampo.h"
 #include "clientgui/forms/TiposControl_comun.h"
-#include "core/kinds/Campo.h"
 
 // Texts and numbers.
 
@@ -19,9 +19,7 @@ QWidget* CreaLinea(ZCPVControlFormulario& f, ControlDeFormulario& c)
 void AjustaLinea(ZCPVControlFormulario& f, ControlDeFormulario& c)
 {
     auto* linea = EditorDe<ZLineEdit>(c);
-    const ZCMapObjeto* campo = f.GetMapCampoControl(c.objeto);
-    if (campo && EsCampoAlfabetico(GetTipoCampo(campo)))
-        linea->setMaxLength(GetLongitudCampoEnMemoria(campo));
+    linea->SetLetras(LetrasDeCampo(f.GetMapCampoControl(c.objeto)));
     // What a mask leaves when there is nothing in it.
     if (!linea->inputMask().isEmpty()) {
         linea->clear();
@@ -89,6 +87,8 @@ QWidget* CreaCaja(ZCPVControlFormulario& f, ControlDeFormulario& c)
     caja->SetToolbarVisible(enriquecido);
     caja->GetTextEdit()->setTabChangesFocus(true);
     c.editor = caja->GetTextEdit();
+    if (!enriquecido)
+        caja->GetTextEdit()->SetLetras(LetrasDeCampo(f.GetMapCampoControl(c.objeto)));
     // What sends the signal is the box.
     QObject::connect(caja, SIGNAL(textChanged()), &f, SLOT(onControlTextBox_TextChanged()));
     return caja;

@@ -31,6 +31,8 @@ ZCPVControlFormulario::ZCPVControlFormulario(QWidget* padre) : ZCPVControl(DataV
     setAutoFillBackground(true);
     setFrameShape(QFrame::StyledPanel);
     setFocusPolicy(Qt::NoFocus);
+    connect(this, &ZCPVControl::aceptado, this, [this] { m_seCierra = !m_sinCerrar && !m_soloEdicion; });
+    connect(this, &ZCPVControl::cancelado, this, [this] { m_seCierra = true; });
 }
 
 ZCPVControlFormulario::~ZCPVControlFormulario()

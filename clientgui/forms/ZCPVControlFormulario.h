@@ -255,6 +255,7 @@ protected:
     void focusInEvent(QFocusEvent*) override;
     void paintEvent(QPaintEvent*) override;
     void keyPressEvent(QKeyEvent*) override;
+    bool eventFilter(QObject*, QEvent*) override;
     void AntesDelEvento(QWidget*, QEvent*) override;
     void AntesDelManejador() override;
 
@@ -306,6 +307,10 @@ private:
     void Llena(ControlDeFormulario&);
     bool EsEditable(const ControlDeFormulario&) const;
     void Escribe(ControlDeFormulario&, const QVariant& valor);
+    /// What stands there is no value: it stays, whatever the record has made of it.
+    bool DejaPorCorregir(ControlDeFormulario&);
+    static bool EsDeTexto(const ControlDeFormulario&);
+    bool EsDemasiadoLargo(const ControlDeFormulario&) const;
     template<class F>
     void EscribeContenido(const ZCMapObjeto* control, const ZCDato& valor, F enCampo);
     void AvisaCambio();
@@ -320,6 +325,8 @@ private:
     void AvisaEdicionPendiente();
     /// Stores the rows under edit in its grids; false when one has to be corrected.
     bool GuardaFilas();
+    /// By Return or by the button's letter.
+    void PulsaConTeclado(QAbstractButton*);
     /// The one whose button sends the signal.
     const ControlDeFormulario* GetControlPulsado() const;
     using OrdenMaestro = void (ZCPVControl::*)(ZCFicha*, const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&);
@@ -405,6 +412,7 @@ private:
     bool m_eliminada = false;
     bool m_nueva = false;
     bool m_sinCerrar = false;
+    bool m_seCierra = false; ///< it has been accepted or cancelled
     bool m_bloqueoDuro = false;
     Fallo m_fallo;
     unsigned int m_leidaTras = 0;    ///< calls to the server, when the lock has read the record

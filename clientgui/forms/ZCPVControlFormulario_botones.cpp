@@ -4,6 +4,7 @@
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
 
+#include <QApplication>
 #include <QKeyEvent>
 #include <QMenu>
 #include <QPushButton>
@@ -148,21 +149,49 @@ void ZCPVControlFormulario::onTreeMenuActionStockActivated(int nStockActionCode)
 void ZCPVControlFormulario::setFocusToNext() { focusNextPrevChild(true); }
 void ZCPVControlFormulario::setFocusToPrev() { focusNextPrevChild(false); }
 
+void ZCPVControlFormulario::PulsaConTeclado(QAbstractButton* boton)
+{
+    const QPointer<ZCPVControlFormulario> principal(GetFormularioPrincipal());
+    const QPointer<QAbstractButton> sigue(boton);
+    const QPointer<QWidget> antes(QApplication::focusWidget());
+    // As with the mouse: the field is left first, and may refuse. Buttons that lead to the next field stay out of it.
+    if (boton->focusPolicy() != Qt::NoFocus)
+        boton->setFocus(Qt::OtherFocusReason);
+    if (!sigue || !principal || SeDevuelveFoco())
+        return;
+    principal->m_seCierra = false;
+    boton->click();
+    // Whoever types on does so where he was.
+    if (principal && !principal->m_seCierra && antes && sigue && sigue->hasFocus())
+        antes->setFocus(Qt::NoFocusReason);
+}
+
+bool ZCPVControlFormulario::eventFilter(QObject* objeto, QEvent* evento)
+{
+    // The letter of a button.
+    auto* boton = evento->type() == QEvent::Shortcut ? qobject_cast<QAbstractButton*>(objeto) : nullptr;
+    const auto* conMenu = qobject_cast<QPushButton*>(boton);
+    if (boton && !boton->isCheckable() && !(conMenu && conMenu->menu()) &&
+        !static_cast<QShortcutEvent*>(evento)->isAmbiguous()) {
+        PulsaConTeclado(boton);
+        return true;
+    }
+    return ZCPVControl::eventFilter(objeto, evento);
+}
+
 void ZCPVControlFormulario::keyPressEvent(QKeyEvent* evento)
 {
-    const bool sinDialogo = !EstaEnCuadroDialogo() && !GetParentPVC();
     const bool entra = evento->key() == Qt::Key_Return || evento->key() == Qt::Key_Enter;
-    if (sinDialogo && entra) {
-        // A dialog would press its default button.
-        for (const ControlDeFormulario& c : m_controles) {
-            auto* boton = qobject_cast<QPushButton*>(c.widget);
-            if (boton && boton->isDefault() && boton->isEnabled()) {
-                boton->click();
+    if (entra && !GetParentPVC()) {
+        // As a dialog does, which would press its default button while the field still has the keyboard.
+        for (QPushButton* boton : findChildren<QPushButton*>()) {
+            if (boton->isDefault() && boton->isEnabled() && boton->isVisible()) {
+                PulsaConTeclado(boton);
                 return;
             }
         }
     }
-    if (sinDialogo && evento->key() == Qt::Key_Escape && CancelaConBoton())
+    if (!EstaEnCuadroDialogo() && !GetParentPVC() && evento->key() == Qt::Key_Escape && CancelaConBoton())
         return;
     QFrame::keyPressEvent(evento);
 }

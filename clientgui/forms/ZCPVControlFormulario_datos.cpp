@@ -1,3 +1,4 @@
+#include "clientgui/forms/LetrasDeCampo.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/forms/lookup/ZBoundFieldComboBox.h"
 #include "clientgui/forms/lookup/ZBoundFieldEdit.h"
@@ -13,7 +14,9 @@
 #include "core/store/ZCMapEstibador.h"
 
 #include <QAbstractButton>
+#include <QLineEdit>
 #include <QScopedValueRollback>
+#include <QTextEdit>
 
 // Between the record and the widgets.
 
@@ -222,6 +225,27 @@ void ZCPVControlFormulario::Escribe(ControlDeFormulario& c, const QVariant& valo
     c.tipo->escribe(*this, c, valor);
 }
 
+bool ZCPVControlFormulario::DejaPorCorregir(ControlDeFormulario& c)
+{
+    if (c.GetMotivo().isEmpty())
+        return false;
+    // It stays as long as the record has the value that it has now.
+    c.valor = c.tipo->contenido(*this, c);
+    c.lleno = true;
+    return true;
+}
+
+bool ZCPVControlFormulario::EsDeTexto(const ControlDeFormulario& c)
+{
+    return qobject_cast<QLineEdit*>(c.editor) || qobject_cast<QTextEdit*>(c.editor);
+}
+
+bool ZCPVControlFormulario::EsDemasiadoLargo(const ControlDeFormulario& c) const
+{
+    const ZCLetras cuantas{EsDeTexto(c) ? LetrasDeCampo(GetMapCampoControl(c.objeto)).longitud : 0, nullptr};
+    return !cuantas.Motivo(c.tipo->muestra(c).toString()).isEmpty();
+}
+
 void ZCPVControlFormulario::ControlesToFicha()
 {
     TomaTextoPendiente();
@@ -236,7 +260,7 @@ void ZCPVControlFormulario::ControlesToFicha()
             if (!c.widget || !c.lleno || !c.widget->isVisible() || !c.widget->isEnabled() || !EsEditable(c))
                 continue;
             const QVariant valor = c.tipo->muestra(c);
-            if (valor != c.mostrado)
+            if (valor != c.mostrado && !DejaPorCorregir(c))
                 Escribe(c, valor);
         }
     }

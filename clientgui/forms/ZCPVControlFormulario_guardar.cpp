@@ -1,3 +1,4 @@
+#include "basegui/editors/ZCTecleado.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/session/MotivoRechazo.h"
@@ -8,8 +9,8 @@
 #include "core/values/ErroresZatp.h"
 
 #include <QAbstractButton>
-#include <QAbstractSpinBox>
 #include <QMessageBox>
+#include <QTextEdit>
 
 // Saving, deleting and leaving. What was typed stays in the form until the record is stored or the user gives it up.
 
@@ -81,8 +82,7 @@ const ControlDeFormulario* ZCPVControlFormulario::GetIlegible() const
 {
     const ControlDeFormulario* ilegible = nullptr;
     for (const ControlDeFormulario& c : m_controles) {
-        const auto* editor = c.widget ? qobject_cast<QAbstractSpinBox*>(c.editor) : nullptr;
-        if (editor && !ilegible && c.widget->isEnabled() && !c.widget->isHidden() && !editor->hasAcceptableInput())
+        if (!ilegible && c.widget && c.widget->isEnabled() && !c.widget->isHidden() && !c.GetMotivo().isEmpty())
             ilegible = &c;
     }
     RecorreFormularios([&ilegible](const ZCPVControlFormulario* hijo) {
@@ -98,11 +98,16 @@ bool ZCPVControlFormulario::DiIlegible()
     if (!ilegible)
         return true;
     const QPointer<QWidget> editor(ilegible->editor);
-    const QString texto = static_cast<QAbstractSpinBox*>(editor.data())->text();
+    constexpr int letras = 60;
+    QString texto = editor->property(qobject_cast<QTextEdit*>(editor) ? "plainText" : "text").toString();
+    if (texto.size() > letras)
+        texto = texto.left(letras) + QStringLiteral("...");
     const ZCMapObjeto* campo = GetMapCampoControl(ilegible->objeto);
-    GetGestorMensajes()->Send(tr("\"%1\" no es un valor para \"%2\". Corríjalo o déjelo vacío.")
-                                  .arg(texto, campo ? campo->GetNombre() : ilegible->objeto->GetNombre()),
-                              ZCGestorMensajes::Aviso);
+    GetGestorMensajes()->Send(
+        tr("\"%1\" no es un valor para \"%2\". %3\n\nCorríjalo o déjelo vacío.")
+            .arg(texto, campo ? campo->GetNombre() : ilegible->objeto->GetNombre(), ilegible->GetMotivo()),
+        ZCGestorMensajes::Aviso);
+    ZCTecleado::MuestraMotivo(editor);
     if (editor)
         editor->setFocus(Qt::OtherFocusReason);
     return false;
@@ -435,7 +440,7 @@ bool ZCPVControlFormulario::SeHaTecleado()
     ControlesToFicha();
     // A new record has its initial contents from the start.
     const ZCRegistro& registro = *GetFicha()->GetRegistro();
-    return HayOperacionesFichasExtension(GetDir() ? 2 : 0) ||
+    return GetIlegible() || HayOperacionesFichasExtension(GetDir() ? 2 : 0) ||
            (GetDir() ? HaCambiadoFicha()
                      : registro.IsModifiedAlgunCampoObjeto() || (m_alAbrir && registro != *m_alAbrir));
 }

@@ -1,8 +1,11 @@
 #include "basegui/editors/ZTextEdit.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/forms/lookup/ZEditorMaestro.h"
 
 #include <QAbstractButton>
-#include <QFocusEvent>
+#include <QAbstractSpinBox>
+#include <QKeyEvent>
+#include <QLineEdit>
 #include <QTimer>
 
 // What the widgets report.
@@ -18,10 +21,25 @@ void ZCPVControlFormulario::Edita(QWidget* widget, bool avisa, bool retarda)
     const QVariant valor = c.tipo->muestra(c);
     if (c.lleno && valor == c.mostrado)
         return;
+    // Of a text with letters that the field lacks handlers make what they need: a tax number without its points.
+    const bool cabe = EsDeTexto(c) && !EsDemasiadoLargo(c);
+    if (!cabe && !c.GetMotivo().isEmpty()) {
+        Puerta([&] {
+            // They would take its beginning for the whole.
+            if (EsDeTexto(c) && c.valor.isValid() && c.valor != c.mostrado)
+                Escribe(c, c.valor);
+            DejaPorCorregir(c);
+        });
+        return;
+    }
     const QPointer<ZCPVControlFormulario> vive(this);
     const QPointer<QWidget> editor(c.editor);
     const bool despues = retarda && c.objeto->TieneEstilo(eoRetardoValueChanged);
-    if (!Puerta([&] { Escribe(c, valor); }) || !vive)
+    if (!Puerta([&] {
+            Escribe(c, valor);
+            DejaPorCorregir(c);
+        }) ||
+        !vive)
         return;
     FichaToControles(n);
     if (!vive || !avisa || !editor)
@@ -123,9 +141,24 @@ void ZCPVControlFormulario::onControlRadio_Clicked(bool bChecked)
 
 void ZCPVControlFormulario::AntesDelEvento(QWidget* widget, QEvent* evento)
 {
-    // Who leaves a field sees what became of it: a date in its usual form, a number within its range.
-    if (evento->type() == QEvent::FocusOut && SaleDentroDeLaVentana(evento) && !qobject_cast<QAbstractButton*>(widget))
+    const int tecla = evento->type() == QEvent::KeyPress ? static_cast<QKeyEvent*>(evento)->key() : 0;
+    const bool sale = evento->type() == QEvent::FocusOut && SaleDentroDeLaVentana(evento);
+    if (!sale && tecla != Qt::Key_Return && tecla != Qt::Key_Enter)
+        return;
+    // Handlers see what was typed, and who leaves a field what became of it: a date in its usual form, a name in full.
+    const QPointer<ZCPVControlFormulario> vive(this);
+    const QPointer<QWidget> sigue(widget);
+    if (auto* maestro = qobject_cast<ZEditorMaestro*>(widget))
+        maestro->onEditingFinished();
+    // A date is read when the keyboard leaves it, which is later.
+    const int n = vive && qobject_cast<QAbstractSpinBox*>(sigue) ? GetControlNumber(widget) : -1;
+    const ControlDeFormulario* c = n < 0 ? nullptr : &m_controles[size_t(n)];
+    if (c && c->mostrado.isValid() && c->tipo->muestra(*c) != c->mostrado)
+        Edita(widget, true, false);
+    if (vive && sigue && !qobject_cast<QAbstractButton*>(widget) && (sale || qobject_cast<QAbstractSpinBox*>(widget)))
         FichaToControles(-1);
+    if (sale && sigue)
+        ZCTecleado::MuestraMotivo(widget);
 }
 
 bool ZCPVControlFormulario::EsSalida(QWidget* widget) const

@@ -315,7 +315,7 @@ bool ZCPVControlRejilla::Guarda()
         if (!vive || !EstaEditando())
             return false;
         if (m_editor && !EsValidoEditorCampo(m_editor)) {
-            QApplication::beep();
+            RechazaEditorCampo(m_editor);
             Rechaza(-1);
             return false;
         }

@@ -145,9 +145,9 @@ bool ZCPVControlTitanGrid::Guarda()
 {
     const QPointer<ZCPVControlTitanGrid> vive(this);
     GridTableView* vista = m_rejilla->rootView();
-    const QWidget* editor = vista->isEditing() ? vista->indexWidget(vista->currentIndex()) : nullptr;
+    QWidget* editor = vista->isEditing() ? vista->indexWidget(vista->currentIndex()) : nullptr;
     if (editor && !EsValidoEditorCampo(editor)) {
-        QApplication::beep();
+        RechazaEditorCampo(editor);
         VuelveAEditar(-1);
         return false;
     }

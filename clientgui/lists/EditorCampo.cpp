@@ -8,6 +8,7 @@
 #include "basegui/editors/ZLineEdit.h"
 #include "basegui/editors/ZNumberSpinBox.h"
 #include "basegui/editors/ZTimeEdit.h"
+#include "clientgui/forms/LetrasDeCampo.h"
 #include "clientgui/forms/lookup/ZBoundFieldComboBox.h"
 #include "clientgui/forms/lookup/ZBoundFieldEdit.h"
 #include "clientgui/forms/lookup/ZDataCatcherEdit.h"
@@ -189,14 +190,14 @@ QWidget* CreaEditorCampo(const ZCMapObjeto* objeto, const ZCMapObjeto* campo, ZC
     switch (columna ? CalculaTipoEditorCuerpoColumna(columna) : TipoDeCampo(campo)) {
     case edcAlfabetico: {
         auto* linea = SinMarco(new ZLineEdit(padre));
-        if (campo && EsCampoAlfabetico(GetTipoCampo(campo)))
-            linea->setMaxLength(GetLongitudCampoEnMemoria(campo));
+        linea->SetLetras(LetrasDeCampo(campo));
         return linea;
     }
     case edcTextEditBrowser: {
         auto* texto =
             new ZCEditBrowserTexto(padre, campo && GetTipoCampoObjeto(campo) == coTextoEnriquecido, Qt::AlignRight);
         texto->m_bEnterAcepta = true;
+        texto->m_textEdit->SetLetras(LetrasDeCampo(campo));
         texto->SetCaptureAndSendTabs();
         return texto;
     }
@@ -381,10 +382,12 @@ bool EscribeDeEditorCampo(QWidget* editor, ZCClientFicha& ficha, const ZCMapObje
     return true;
 }
 
-bool EsValidoEditorCampo(const QWidget* editor)
+bool EsValidoEditorCampo(const QWidget* editor) { return ZCTecleado::MotivoDe(editor).isEmpty(); }
+
+void RechazaEditorCampo(QWidget* editor)
 {
-    const auto* linea = qobject_cast<const QAbstractSpinBox*>(SinMarcoEditorCampo(const_cast<QWidget*>(editor)));
-    return !linea || linea->hasAcceptableInput();
+    QApplication::beep();
+    ZCTecleado::MuestraMotivo(editor);
 }
 
 static bool TieneListaAbierta(const QWidget* editor)
@@ -408,7 +411,7 @@ ETeclaEditor TeclaEnEditorCampo(QWidget* editor, QKeyEvent* tecla)
             maestro->onEditingFinished();
         if (EsValidoEditorCampo(editor))
             return TeclaParaQt;
-        QApplication::beep();
+        RechazaEditorCampo(editor);
         return TeclaHecha;
     case Qt::Key_Escape: return abierta ? TeclaParaEditor : TeclaParaQt;
     case Qt::Key_Up:
@@ -429,5 +432,8 @@ bool DejaEditorCampo(QWidget* editor, QEvent* focoSale)
         return false;
     if (auto* maestro = qobject_cast<ZEditorMaestro*>(SinMarcoEditorCampo(editor)))
         maestro->onEditingFinished();
-    return EsValidoEditorCampo(editor); // or else it stays, with what was typed
+    if (EsValidoEditorCampo(editor))
+        return true;
+    ZCTecleado::MuestraMotivo(editor);
+    return false; // it stays, with what was typed
 }

@@ -35,6 +35,8 @@ void MuestraEnEditorCampo(QWidget* editor, ZCClientFicha&, const ZCMapObjeto* ca
 bool EscribeDeEditorCampo(QWidget* editor, ZCClientFicha&, const ZCMapObjeto* campo, bool termina);
 /// False for a text that is no value for the field.
 bool EsValidoEditorCampo(const QWidget* editor);
+/// Nobody goes on with such a text: the editor stays, with the reason beside it.
+void RechazaEditorCampo(QWidget* editor);
 /// Who takes a key that is pressed in the editor: Qt, which closes it for some, the editor itself, or nobody any more.
 enum ETeclaEditor { TeclaParaQt, TeclaParaEditor, TeclaHecha };
 ETeclaEditor TeclaEnEditorCampo(QWidget* editor, QKeyEvent*);

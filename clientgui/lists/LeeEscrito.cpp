@@ -1,23 +1,22 @@
 #include "clientgui/lists/LeeEscrito.h"
 
+#include "basegui/editors/ZCNumeroTexto.h"
+#include "clientgui/forms/LetrasDeCampo.h"
 #include "core/kinds/Campo.h"
 #include "core/values/ZCDato.h"
 
 #include <QCoreApplication>
 #include <QLocale>
 
-static bool LeeNumero(QString texto, ZCDato& valor)
+static bool LeeNumero(const ZCMapObjeto* campo, const QString& texto, ZCDato& valor)
 {
-    const QLocale idioma;
-    bool bien = false;
-    idioma.toDouble(texto, &bien);
-    if (!bien)
-        return false;
-    // All digits count, so the number itself is not read as a double.
-    texto.remove(idioma.groupSeparator());
-    texto.replace(idioma.decimalPoint(), QLatin1Char('.'));
-    valor = ZCDecimal(texto.toLatin1().constData());
-    return true;
+    const ZCNumeroTexto numero = ZCNumeroTexto::DeEscrito(texto, QLocale());
+    // All digits count.
+    valor = ZCDecimal(numero.GetTexto().toLatin1().constData());
+    double minimo = 0, maximo = 0;
+    GetRangosMinimoMaximoCampo(campo, minimo, maximo);
+    return !numero.EsNulo() && numero.GetDecimales() <= GetDecimalesCampo(campo) && minimo <= numero.GetDouble() &&
+           numero.GetDouble() <= maximo;
 }
 
 template<class T, class Lee>
@@ -50,7 +49,7 @@ bool LeeEscrito(const ZCMapObjeto* campo, const QString& escrito, ZCDato& valor)
                              QStringLiteral("d/M/yy"), QStringLiteral("yyyy-MM-dd")};
     const QStringList horas{QStringLiteral("H:mm:ss"), QStringLiteral("H:mm")};
     switch (GetTipoCampo(campo)) {
-    case tcNumerico: return LeeNumero(texto, valor);
+    case tcNumerico: return LeeNumero(campo, texto, valor);
     case tcBooleano: {
         const QString si = QCoreApplication::translate("LeeEscrito", "sí");
         const QString no = QCoreApplication::translate("LeeEscrito", "no");
@@ -73,6 +72,12 @@ bool LeeEscrito(const ZCMapObjeto* campo, const QString& escrito, ZCDato& valor)
         valor = QDateTime(fecha.GetFecha(), hora.GetHora());
         return true;
     }
-    default: valor = escrito; return true;
+    default: {
+        const ZCLetras letras = LetrasDeCampo(campo);
+        QString cabe = escrito;
+        letras.Iguala(cabe);
+        valor = cabe;
+        return letras.Motivo(cabe).isEmpty();
+    }
     }
 }

@@ -182,6 +182,10 @@ public:
     static int SignalDeEvento(QEvent::Type);
     /// The keyboard goes to another widget, not to a menu or another program.
     static bool SaleDentroDeLaVentana(const QEvent*);
+    /// A field refuses to give the keyboard up: it comes back when events are at rest. False while another one waits
+    /// for it, as two would send each other back for ever.
+    static bool DevuelveFoco(QWidget*);
+    static bool SeDevuelveFoco();
     /// A widget that may take the keyboard from a control that would keep it: a cancel button.
     virtual bool EsSalida(QWidget*) const { return false; }
 
@@ -335,7 +339,6 @@ private:
     int m_nivelTransaccion = 0;
     QList<QPointer<ZCPVControl>> m_emisoras; ///< whose events come here
     QMap<QWidget*, QString> m_conectados;    ///< the path of the control of each widget with handlers
-    QPointer<QWidget> m_devuelveFoco;
-    QWidget* m_filtrando = nullptr; ///< whose event is being raised
+    QWidget* m_filtrando = nullptr;          ///< whose event is being raised
     std::unique_ptr<QObject> m_raiz;
 };

@@ -11,6 +11,7 @@
 #include "core/script/net/ZNetReply.h"
 #include "core/values/ZCGestorMensajes.h"
 
+#include <QAbstractButton>
 #include <QAbstractScrollArea>
 #include <QApplication>
 #include <QKeyEvent>
@@ -263,12 +264,8 @@ void ZCPVControl::onEventoSignalEmited(EMISignalEventoConnect signal, QWidget* e
     if (signal != sgPierdeFoco || !vive || !widget)
         return;
     // The handler keeps the user in the control, once. He may always leave for a menu, another window or Cancel.
-    if (m_devuelveFoco || !SaleDentroDeLaVentana(evento) || EsSalida(QApplication::focusWidget())) {
+    if (!SaleDentroDeLaVentana(evento) || EsSalida(QApplication::focusWidget()) || !DevuelveFoco(widget))
         *acepta = true;
-    } else {
-        m_devuelveFoco = widget;
-        QTimer::singleShot(0, this, &ZCPVControl::setFocusBack);
-    }
 }
 
 void ZCPVControl::onEventoSignalEmited(EMISignalEventoConnect signal, QWidget*, const ZCIdentificadorPrimario& columna,
@@ -298,12 +295,28 @@ bool ZCPVControl::SaleDentroDeLaVentana(const QEvent* evento)
     return razon != Qt::PopupFocusReason && razon != Qt::MenuBarFocusReason && razon != Qt::ActiveWindowFocusReason;
 }
 
-void ZCPVControl::setFocusBack()
+/// Who refuses to give the keyboard up, in whatever view.
+static QPointer<QWidget> quiereElFoco;
+
+static void DevuelveElFoco()
 {
-    if (m_devuelveFoco)
-        m_devuelveFoco->setFocus(Qt::OtherFocusReason);
-    m_devuelveFoco = nullptr;
+    if (quiereElFoco)
+        quiereElFoco->setFocus(Qt::OtherFocusReason);
+    quiereElFoco = nullptr;
 }
+
+bool ZCPVControl::SeDevuelveFoco() { return quiereElFoco; }
+
+bool ZCPVControl::DevuelveFoco(QWidget* widget)
+{
+    if (quiereElFoco)
+        return false;
+    quiereElFoco = widget;
+    QTimer::singleShot(0, qApp, DevuelveElFoco);
+    return true;
+}
+
+void ZCPVControl::setFocusBack() { DevuelveElFoco(); }
 
 bool ZCPVControl::EjecutarEventoSlot(ZCMapObjeto* manejador, QWidget* emisor, bool conWidget)
 {
@@ -424,6 +437,9 @@ bool ZCPVControl::eventFilter(QObject* objeto, QEvent* evento)
         if (area->viewport() == widget)
             return false;
     }
+    // A button takes the keyboard before it is pressed, and is not pressed when it does not get it.
+    if (signal == sgRatonPulsado && SeDevuelveFoco() && qobject_cast<QAbstractButton*>(widget))
+        return true;
     const QPointer<ZCPVControl> vive(this);
     const QPointer<QWidget> sigue(widget);
     QWidget* const antes = std::exchange(m_filtrando, widget);

@@ -14,6 +14,7 @@
 #include "basegui/editors/ZTimeEdit.h"
 #include "basegui/models/ZCTreeView.h"
 
+#include <QClipboard>
 #include <QStandardItemModel>
 #include <QStyledItemDelegate>
 #include <QTableWidget>
@@ -102,12 +103,16 @@ private slots:
         QTest::newRow("negative") << "-7"
                                   << "-7"
                                   << "-7,00 €";
-        QTest::newRow("letters and a third decimal are refused") << "1a2,345"
-                                                                 << "12.34"
-                                                                 << "12,34 €";
-        QTest::newRow("beyond the range nothing more can be written") << "9999999"
-                                                                      << "999999"
-                                                                      << "999.999,00 €";
+        // What is none stays, and the value is the last one on the way there.
+        QTest::newRow("letters") << "1a2"
+                                 << "1"
+                                 << "1a2";
+        QTest::newRow("a third decimal") << "12,345"
+                                         << "12.34"
+                                         << "12,345";
+        QTest::newRow("beyond the range") << "9999999"
+                                          << "999999"
+                                          << "9999999";
         QTest::newRow("a sign alone is no number") << "-"
                                                    << "5"
                                                    << "5,00 €";
@@ -126,6 +131,59 @@ private slots:
         Pulsa(Qt::Key_Tab);
         QTEST(numero->valueText(), "valor");
         QTEST(numero->text().replace(QChar(0xA0), QLatin1Char(' ')), "texto");
+        QCOMPARE(numero->GetMotivo().isEmpty(), numero->hasAcceptableInput());
+    }
+
+    void losPuntosSeparanMillares_data()
+    {
+        QTest::addColumn<QString>("pegado");
+        QTest::addColumn<QString>("valor"); ///< empty: it is none, and stays
+        const auto fila = [](const char* pegado, const char* valor) { QTest::newRow(pegado) << pegado << valor; };
+        fila("1.234,5", "1234.5");
+        fila("1.234.567", "1234567");
+        fila("-1.234 €", "-1234");
+        fila("12.50", "");
+        fila("0.500", "");
+        fila("1.2345", "");
+        fila("1234.567", "");
+        fila("12 50", "");
+    }
+
+    void losPuntosSeparanMillares()
+    {
+        QFETCH(QString, pegado);
+        QFETCH(QString, valor);
+        auto* numero = new ZNumberSpinBox;
+        numero->setRange(-9999999, 9999999);
+        numero->setValue(5);
+        Formulario formulario({numero, new ZLineEdit});
+        QVERIFY(formulario.m_listo);
+        QApplication::clipboard()->setText(pegado);
+        Pulsa(Qt::Key_V, Qt::ControlModifier);
+        Pulsa(Qt::Key_Tab);
+        QCOMPARE(numero->valueText(), valor.isEmpty() ? QString("5") : valor);
+        if (valor.isEmpty())
+            QCOMPARE(numero->text(), pegado);
+        QCOMPARE(numero->hasAcceptableInput(), !valor.isEmpty());
+    }
+
+    void loQueNoCabeEnUnaLineaSigueEscrito()
+    {
+        auto* linea = new ZLineEdit;
+        linea->SetLetras({8, [](QChar c) { return c < '~'; }});
+        Formulario formulario({linea, new ZLineEdit});
+        QVERIFY(formulario.m_listo);
+        // What only looks different is no loss.
+        QApplication::clipboard()->setText(QStringLiteral("L\u2019Eau\u00a0\u2013"));
+        Pulsa(Qt::Key_V, Qt::ControlModifier);
+        QCOMPARE(linea->text(), QString("L'Eau -"));
+        QVERIFY(linea->hasAcceptableInput());
+        for (const QString& demas : {QStringLiteral("~"), QStringLiteral("larga")}) {
+            Teclea(demas);
+            QCOMPARE(linea->text(), "L'Eau -" + demas);
+            QVERIFY(!linea->hasAcceptableInput() && !linea->GetMotivo().isEmpty());
+            linea->setText("L'Eau -");
+        }
     }
 
     void ningunDigitoSePierde()

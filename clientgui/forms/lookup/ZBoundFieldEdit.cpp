@@ -8,14 +8,13 @@
 #include "core/kinds/Control.h"
 #include "core/kinds/TitanCol.h"
 #include "core/process/ZCProcesadorFicha.h"
+#include "core/records/Parecido.h"
 #include "core/script/ZRegister.h"
 #include "core/store/ZCMapEstibador.h"
-#include "core/values/Textos.h"
 
 #include <QApplication>
 #include <QFocusEvent>
 #include <QLineEdit>
-#include <QTimer>
 
 ZBoundFieldEdit::ZBoundFieldEdit(QWidget* padre) : ZEditorMaestro(padre, true) {}
 
@@ -61,6 +60,7 @@ void ZBoundFieldEdit::SetFicha(ZCFicha* ficha)
 {
     const auto* cliente = qobject_cast<ZCClientFicha*>(ficha);
     const bool tecleando = EstaTecleando() && m_ficha && cliente && cliente->GetDir() == m_ficha->GetDir();
+    const ZCDato antes = GetDatoCampoFicha();
     if (!cliente || !cliente->GetRegistro())
         m_ficha.reset();
     else if (m_ficha && m_ficha->GetTabla() == cliente->GetTabla())
@@ -69,8 +69,8 @@ void ZBoundFieldEdit::SetFicha(ZCFicha* ficha)
         m_ficha = std::make_unique<ZCClientFicha>(*cliente);
     if (m_ficha && !m_estatica)
         m_ficha->TicarMaestro(m_enlace);
-    // A text that has to be corrected stays.
-    if (!tecleando || IsValid())
+    // What is being typed stays, unless somebody has chosen another record meanwhile.
+    if (!tecleando || !(antes == GetDatoCampoFicha()))
         UpdateControl();
 }
 
@@ -110,12 +110,7 @@ void ZBoundFieldEdit::Elegido()
         m_ficha->SetMaestro(i, nullptr);
 }
 
-bool ZBoundFieldEdit::IsValid() const
-{
-    const QString texto = DeEdicion(text()).trimmed();
-    const bool vacio = texto.isEmpty() || (EsNumero() && texto == QLatin1String("0"));
-    return m_modo == NoValidar || (vacio ? m_modo == PermiteVacio : !GetDatoCampoFicha().IsEmpty());
-}
+bool ZBoundFieldEdit::IsValid() const { return EstaVacio() ? m_modo != NoPermiteVacio : !EstaSinFicha(); }
 
 // Static tables
 
@@ -148,21 +143,27 @@ bool ZBoundFieldEdit::BuscaTexto(const QString& texto, bool comienzo)
 {
     if (!m_estatica)
         return ZEditorMaestro::BuscaTexto(texto, comienzo);
-    const auto plegado = [](QString t) {
-        QuitarAcentos(t);
-        return t.trimmed().toUpper();
-    };
     const ZCSublista items = GetSubObjetos(m_estatica, moTablaEstaticaItem);
+    int elegido = -1;
+    int mejor = comienzo ? parecidoNada : parecidoComienzo;
     for (int i = 0; i < items.size() && PosicionEnlace() >= 0; ++i) {
-        const QString nombre = plegado(items.at(i)->GetNombre());
-        if (comienzo ? nombre.startsWith(plegado(texto)) : nombre == plegado(texto)) {
-            EligeItem(i);
-            return true;
+        const int suyo = Parecido(texto, items.at(i)->GetNombre());
+        if (suyo > mejor) {
+            mejor = suyo;
+            elegido = i;
         }
     }
-    if (PosicionEnlace() >= 0)
+    if (elegido >= 0)
+        EligeItem(elegido);
+    return elegido >= 0;
+}
+
+void ZBoundFieldEdit::Vacia()
+{
+    if (!m_estatica)
+        ZEditorMaestro::Vacia();
+    else if (PosicionEnlace() >= 0)
         EligeItem(-1);
-    return false;
 }
 
 bool ZBoundFieldEdit::Avanza(int pasos)
@@ -180,22 +181,15 @@ void ZBoundFieldEdit::focusOutEvent(QFocusEvent* evento)
 {
     const QPointer<ZBoundFieldEdit> vive(this);
     ZEditorMaestro::focusOutEvent(evento);
-    static bool devolviendo = false;
-    if (!vive || devolviendo || IsValid() || !ZCPVControl::SaleDentroDeLaVentana(evento))
+    if (!vive || m_modo == NoValidar || IsValid() || !ZCPVControl::SaleDentroDeLaVentana(evento))
         return;
     for (QWidget* w = parentWidget(); w; w = w->parentWidget()) {
         const auto* vista = qobject_cast<ZCPVControl*>(w);
         if (vista && vista->EsSalida(QApplication::focusWidget()))
             return;
     }
-    // Two of them would send each other back for ever.
-    devolviendo = true;
-    QApplication::beep();
-    QTimer::singleShot(0, qApp, [vive] {
-        if (vive)
-            vive->setFocus(Qt::OtherFocusReason);
-        devolviendo = false;
-    });
+    if (ZCPVControl::DevuelveFoco(this))
+        QApplication::beep();
 }
 
 // Scripts

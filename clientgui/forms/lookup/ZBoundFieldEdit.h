@@ -26,6 +26,7 @@ public:
     /// The value of the link.
     ZCDato GetDatoCampoFicha() const;
     void SetModoValidar(int modo) { m_modo = modo < 0 || modo > NoPermiteVacio ? NoValidar : EModoValidar(modo); }
+    /// Empty where it may be, or found.
     bool IsValid() const;
 
 public slots:
@@ -38,6 +39,7 @@ protected:
     QString GetTextoElegido() override;
     bool BuscaTexto(const QString& texto, bool comienzo) override;
     bool Avanza(int pasos) override;
+    void Vacia() override;
     bool DebeCorregirse() const override { return !IsValid(); }
     void focusOutEvent(QFocusEvent*) override;
 

@@ -74,21 +74,15 @@ bool ZDataCatcherEdit::BuscaTexto(const QString& texto, bool comienzo)
     if (!TieneLista())
         return ZEditorMaestro::BuscaTexto(texto, comienzo);
     // From the selected one on, and then those before it.
-    ZCProcesadorLista* lista = GetLista();
-    const int cuantas = int(lista->GetTabladir().count());
-    const int desde = qMax(0, lista->GetPosicion());
-    const ZCRegistro antes(*m_maestro->GetRegistro());
-    for (int n = 0, leidas = 0; n < cuantas; ++n) {
-        const int i = (desde + n) % cuantas;
-        if (i == 0 || i >= leidas)
-            leidas = qMax(i + 1, int(lista->OptimizaLecturas(unsigned(i))));
-        if (m_maestro->Leer(lista->GetTabladir().at(unsigned(i))) && Coincide(texto, comienzo))
-            return true;
-    }
-    *m_maestro->GetRegistro() = antes;
-    m_maestro->CheckAllFichasMaestros();
-    return false;
+    const ZCProcesadorLista* lista = GetLista();
+    const QVector<quint32>& dirs = lista->GetTabladir().GetDirs();
+    const int desde = qBound(0, lista->GetPosicion(), dirs.size());
+    ZCTabladir girada;
+    girada.SetDirs(dirs.mid(desde) + dirs.mid(0, desde));
+    return EligeDe(girada, texto, comienzo);
 }
+
+bool ZDataCatcherEdit::SeConserva() const { return m_objeto && m_objeto->GetTipo() != moControl; }
 
 bool ZDataCatcherEdit::Avanza(int pasos)
 {

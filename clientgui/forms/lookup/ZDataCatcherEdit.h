@@ -35,6 +35,8 @@ protected:
     void Elegido() override {}
     bool BuscaTexto(const QString& texto, bool comienzo) override;
     bool Avanza(int pasos) override;
+    /// In a form it stores nothing by itself, and what leads nowhere goes.
+    bool SeConserva() const override;
 
 private:
     std::unique_ptr<ZCClientFicha> m_maestro;

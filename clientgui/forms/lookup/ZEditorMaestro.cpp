@@ -1,6 +1,7 @@
 #include "clientgui/forms/lookup/ZEditorMaestro.h"
 
 #include "basegui/editors/ZCEditorPopup.h"
+#include "basegui/editors/ZCNumeroTexto.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
@@ -13,8 +14,9 @@
 #include "core/kinds/Subindexador.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/process/ZCProcesadorLista.h"
+#include "core/records/Claves.h"
+#include "core/records/Parecido.h"
 #include "core/values/FormatoNumero.h"
-#include "core/values/Textos.h"
 #include "devgui/shell/AplicacionEnOrden.h"
 
 #include <QAbstractItemView>
@@ -105,7 +107,7 @@ bool ZEditorMaestro::EsNumero() const
     return tipo == tcNumerico || tipo == tcBooleano || tipo == tcFormulaNumerica;
 }
 
-bool ZEditorMaestro::Situa(const QString* texto, int posicion)
+bool ZEditorMaestro::Situa(int posicion)
 {
     ZCClientFicha* maestro = GetMaestro();
     const Busqueda busqueda = GetBusqueda();
@@ -115,7 +117,7 @@ bool ZEditorMaestro::Situa(const QString* texto, int posicion)
     ZCRegistro& registro = *maestro->GetRegistro();
     const ZCDisenoTabla& diseno = registro.GetDiseno();
     // What was read for another record is no part of the key.
-    if (texto || posicion >= clPrimera)
+    if (posicion >= clPrimera)
         maestro->Init();
     const ZCSublista partes = GetSubObjetos(busqueda.indice, moParteIndice);
     const auto campoDe = [&](int p) {
@@ -125,8 +127,6 @@ bool ZEditorMaestro::Situa(const QString* texto, int posicion)
         if (campoDe(p) >= 0)
             registro.SetCampo(campoDe(p), busqueda.fijos.at(p));
     }
-    if (texto)
-        registro.SetCampo(diseno.PosicionCampo(m_visible), *texto);
     const int k = diseno.PosicionIndice(busqueda.indice->GetIdentificador());
     const QByteArray clave = registro.CalcularClaves(k) ? registro.GetKeydirArray(k)->GetClave(0) : QByteArray();
     bool hallada = maestro->BuscaLeeKey(busqueda.indice->GetIdentificador(),
@@ -154,18 +154,39 @@ QString ZEditorMaestro::GetTextoElegido()
 
 bool ZEditorMaestro::BuscaTexto(const QString& texto, bool comienzo)
 {
-    return Situa(&texto, clIgualOMayor) && Coincide(texto, comienzo);
+    ZCClientFicha* maestro = GetMaestro();
+    const Busqueda busqueda = GetBusqueda();
+    if (!busqueda.indice)
+        return false;
+    const ZCIdentificadorPrimario& indice = busqueda.indice->GetIdentificador();
+    const ZCDisenoTabla& diseno = maestro->GetRegistro()->GetDiseno();
+    const int visible = diseno.PosicionCampo(m_visible);
+    const ZCMapObjeto* parte = GetSubObjeto(busqueda.indice, moParteIndice, busqueda.fijos.size());
+    if (parte && GetCampoParte(parte) == m_visible) {
+        ZCDato valor(texto);
+        if (!diseno.GetCampo(visible).EsAlfabetico()) {
+            ZCRegistro escrito(maestro->GetRegistro()->GetPunteroDiseno());
+            escrito.SetCampo(visible, texto);
+            escrito.GetCampo(visible, valor);
+        }
+        return maestro->BuscaLeeEntera(indice, busqueda.fijos + QList<ZCDato>{valor}, comienzo);
+    }
+    // The index only narrows the choice.
+    ZCTabladir lista;
+    maestro->BusTdParte(indice, ClaveBuscada(busqueda.indice, busqueda.fijos).clave, lista);
+    return EligeDe(lista, texto, comienzo);
 }
 
-bool ZEditorMaestro::Coincide(const QString& texto, bool comienzo)
+bool ZEditorMaestro::EligeDe(const ZCTabladir& lista, const QString& texto, bool comienzo)
 {
-    const auto plegado = [](QString t) {
-        QuitarAcentos(t);
-        return t.trimmed().toUpper();
-    };
-    const QString tecleado = plegado(texto);
-    const QString hallado = plegado(GetTextoElegido());
-    return comienzo ? hallado.startsWith(tecleado) : hallado == tecleado;
+    ZCClientFicha* maestro = GetMaestro();
+    const ZCRegistro antes(*maestro->GetRegistro());
+    if (maestro->LeeLaMasParecida(lista, comienzo ? parecidoComienzo : parecidoPlegado,
+                                  [&] { return Parecido(texto, GetTextoElegido()); }))
+        return true;
+    *maestro->GetRegistro() = antes;
+    maestro->CheckAllFichasMaestros();
+    return false;
 }
 
 bool ZEditorMaestro::Avanza(int pasos)
@@ -175,7 +196,7 @@ bool ZEditorMaestro::Avanza(int pasos)
         return false;
     const int posicion = !maestro->GetDir() ? (pasos > 0 ? clPrimera : clUltima) : pasos > 0 ? clMayor : clMenor;
     bool hallada = false;
-    for (int n = qAbs(pasos); n > 0 && Situa(nullptr, posicion); --n)
+    for (int n = qAbs(pasos); n > 0 && Situa(posicion); --n)
         hallada = true;
     return hallada;
 }
@@ -193,6 +214,7 @@ bool ZEditorMaestro::EstaTecleando() const { return lineEdit()->isModified(); }
 
 void ZEditorMaestro::OnTextEdited()
 {
+    m_sinFicha = false;
     // Who types ahead looks at neither completion nor list.
     if (AplicacionEnOrden::HayMasTeclas()) {
         if (m_timer)
@@ -215,12 +237,19 @@ bool ZEditorMaestro::FinalEdicion()
 {
     if (m_timer)
         m_timer->stop();
-    const QString texto = DeEdicion(text());
-    const bool hallado = texto.trimmed().isEmpty() ? false : BuscaTexto(texto, m_autocompletar);
+    QString texto;
+    const bool legible = DeEdicion(text(), texto);
+    const bool hallado = legible && !texto.isEmpty() && BuscaTexto(texto, m_autocompletar);
+    m_sinFicha = !hallado && !EstaVacio() && SeConserva();
+    if (m_sinFicha) {
+        // It stays, for who typed it to correct, and so does what was chosen before.
+        lineEdit()->setModified(true);
+        update();
+        return false;
+    }
     if (!hallado) {
-        // The neighbour that the search has found was not meant. The text stays until the field is left.
         Vacia();
-        lineEdit()->setModified(!texto.trimmed().isEmpty());
+        lineEdit()->setModified(!texto.isEmpty());
     } else {
         Elegido();
         UpdateControl();
@@ -238,8 +267,25 @@ void ZEditorMaestro::onEditingFinished()
         return;
     const QPointer<ZEditorMaestro> vive(this);
     Puerta([this] { FinalEdicion(); });
-    if (vive && EstaTecleando() && !DebeCorregirse())
+    if (vive && EstaTecleando() && GetMotivo().isEmpty())
         UpdateControl();
+}
+
+bool ZEditorMaestro::EstaVacio() const
+{
+    QString texto;
+    DeEdicion(text(), texto);
+    return texto.isEmpty() || (EsNumero() && texto == QLatin1String("0"));
+}
+
+QString ZEditorMaestro::GetMotivo() const
+{
+    if (!EstaTecleando())
+        return {};
+    const ZCClientFicha* maestro = const_cast<ZEditorMaestro*>(this)->GetMaestro();
+    if (m_sinFicha)
+        return maestro ? tr("No está en \"%1\".").arg(maestro->GetTabla()->GetNombre()) : tr("No está en la lista.");
+    return DebeCorregirse() ? tr("No puede quedar vacío.") : QString();
 }
 
 QString ZEditorMaestro::ConFormato(const QString& llano)
@@ -273,14 +319,24 @@ QString ZEditorMaestro::ParaEditar(QString llano) const
     return EsNumero() ? llano.replace('.', QLocale().decimalPoint()) : llano;
 }
 
-QString ZEditorMaestro::DeEdicion(QString editado) const
+bool ZEditorMaestro::DeEdicion(const QString& editado, QString& llano) const
 {
-    if (!EsNumero())
-        return editado;
-    return editado.remove(QLocale().groupSeparator()).replace(QLocale().decimalPoint(), '.');
+    llano = editado.trimmed();
+    if (llano.isEmpty() || !EsNumero())
+        return true;
+    const ZCNumeroTexto numero = ZCNumeroTexto::DeEscrito(llano, QLocale());
+    if (!numero.EsNulo())
+        llano = numero.GetTexto();
+    return !numero.EsNulo();
 }
 
-QString ZEditorMaestro::GetTextoLlano() const { return EstaTecleando() ? DeEdicion(text()) : m_llano; }
+QString ZEditorMaestro::GetTextoLlano() const
+{
+    QString llano = m_llano;
+    if (EstaTecleando())
+        DeEdicion(text(), llano);
+    return llano;
+}
 
 void ZEditorMaestro::focusInEvent(QFocusEvent* evento)
 {
@@ -291,6 +347,7 @@ void ZEditorMaestro::focusInEvent(QFocusEvent* evento)
 
 void ZEditorMaestro::UpdateControl()
 {
+    m_sinFicha = false;
     m_llano = GetTextoElegido();
     const QString texto = hasFocus() ? ParaEditar(m_llano) : ConFormato(m_llano);
     lineEdit()->setText(texto); // not modified
@@ -303,13 +360,14 @@ void ZEditorMaestro::clear()
 {
     QAbstractSpinBox::clear();
     lineEdit()->setModified(false);
+    m_sinFicha = false;
     m_llano.clear();
     Vacia();
 }
 
 QValidator::State ZEditorMaestro::validate(QString&, int&) const
 {
-    return EstaTecleando() && DebeCorregirse() ? QValidator::Intermediate : QValidator::Acceptable;
+    return GetMotivo().isEmpty() ? QValidator::Acceptable : QValidator::Intermediate;
 }
 
 QAbstractSpinBox::StepEnabled ZEditorMaestro::stepEnabled() const
@@ -519,7 +577,7 @@ void ZEditorMaestro::keyPressEvent(QKeyEvent* evento)
             // What stands in the line counts, not a row that was chosen before; who steps through the rows has taken
             // them.
             if (EstaTecleando())
-                Puerta([this] { FinalEdicion(); });
+                onEditingFinished();
             else if (text().isEmpty() && !m_deEnlace)
                 DeVista();
             hidePopup();

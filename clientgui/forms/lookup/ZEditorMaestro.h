@@ -1,5 +1,6 @@
 #pragma once
 
+#include "basegui/editors/ZCTecleado.h"
 #include "core/model/ZCIdentificadorTotal.h"
 #include "core/records/ZCTabladir.h"
 #include "core/values/ZCDato.h"
@@ -23,7 +24,7 @@ class ZCProcesadorLista;
 /// where the chosen record is kept.
 ///
 /// The sub-indexers of its object narrow the choice: the formulas of the active one fix the first parts of an index.
-class ZEditorMaestro : public QAbstractSpinBox
+class ZEditorMaestro : public QAbstractSpinBox, public ZCTecleado
 {
     Q_OBJECT
     Q_PROPERTY(QString text READ text)
@@ -39,6 +40,7 @@ public:
     QString GetTextoLlano() const;
     /// Shows what is chosen.
     virtual void UpdateControl();
+    QString GetMotivo() const override;
     QSize sizeHint() const override;
     QSize minimumSizeHint() const override { return sizeHint(); }
     void stepBy(int pasos) override;
@@ -47,7 +49,7 @@ signals:
     void valueChanged();
 
 public slots:
-    /// Takes what was typed; a text that no record has goes, unless it has to be corrected.
+    /// Takes what was typed. A text that no record has stays, marked as wrong.
     virtual void onEditingFinished();
     void clear() override;
     void updateListDataView();
@@ -67,10 +69,14 @@ protected:
     virtual QString GetTextoElegido();
     virtual bool BuscaTexto(const QString& texto, bool comienzo);
     virtual bool Avanza(int pasos);
-    /// Whether what the record shows is that text, or begins with it.
-    bool Coincide(const QString& texto, bool comienzo);
-    /// The text may stay though no record has it.
+    virtual void Vacia();
+    /// Reads the record of a list that shows that text, else the first that begins so. False, and nothing changed,
+    /// when there is none.
+    bool EligeDe(const ZCTabladir& lista, const QString& texto, bool comienzo);
+    /// What stands there may not be left.
     virtual bool DebeCorregirse() const { return false; }
+    /// A text that no record has stays, and so does what was chosen before.
+    virtual bool SeConserva() const { return true; }
     virtual ZCDato CalculaFormula(const ZCFormula&);
 
     // Records to choose from in place of those that the index leads to.
@@ -81,14 +87,17 @@ protected:
     /// Null until it has dropped down.
     ZCProcesadorLista* GetLista() const;
 
-    /// Reads the record at a position of the index, beginning with `texto` when it is given. False, and nothing
-    /// changed, when there is none among those that may be chosen.
-    bool Situa(const QString* texto, int posicion);
-    void Vacia();
+    /// Reads the record at a position of the index. False, and nothing changed, when there is none among those that may
+    /// be chosen.
+    bool Situa(int posicion);
     /// Numbers grow upwards, lists of names go down.
     bool EsNumero() const;
-    /// What people have typed, as records hold it.
-    QString DeEdicion(QString editado) const;
+    /// What people have typed, as records hold it; false, and as it is, when it is no number and should be.
+    bool DeEdicion(const QString& editado, QString& llano) const;
+    /// Nothing stands there, or the number 0.
+    bool EstaVacio() const;
+    /// What stands there was looked for in vain.
+    bool EstaSinFicha() const { return m_sinFicha; }
     /// Something is being typed that is not taken yet.
     bool EstaTecleando() const;
     bool FinalEdicion();
@@ -131,6 +140,7 @@ private:
     QTimer* m_timer = nullptr;
     QPointer<ZCEditorPopup> m_popup;
     QPointer<ZCPVControl> m_vista;
+    bool m_sinFicha = false;
     bool m_colocando = false;
     bool m_deLista = false; ///< what drops down stays as it is
     QByteArray m_buscado;   ///< index and fixed values of the list that drops down

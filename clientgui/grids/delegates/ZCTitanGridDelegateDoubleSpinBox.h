@@ -1,13 +1,13 @@
 #pragma once
 
-#include <QStyledItemDelegate>
+#include "clientgui/grids/delegates/EditorCampoTitan.h"
 
 /// Cells with numbers: as many decimals as their field has, and separators of the language.
-class ZCTitanGridDelegateDoubleSpinBox : public QStyledItemDelegate
+class ZCTitanGridDelegateDoubleSpinBox : public EditorCampoTitan
 {
     Q_OBJECT
 public:
-    explicit ZCTitanGridDelegateDoubleSpinBox(QWidget* padre = nullptr) : QStyledItemDelegate(padre) {}
+    explicit ZCTitanGridDelegateDoubleSpinBox(QWidget* padre = nullptr) : EditorCampoTitan(padre) {}
     ZCTitanGridDelegateDoubleSpinBox(Qt::Alignment alineamiento, const QFont& fuente, int decimales, double minimo,
                                      double maximo)
         : m_alineamiento(alineamiento), m_fuente(fuente), m_decimales(decimales), m_minimo(minimo), m_maximo(maximo)

@@ -28,6 +28,8 @@ private slots:
     void irseConAlgoEscritoPreguntaUnaVez();
     void unaFichaEnlazadaSeEligeTecleando_data();
     void unaFichaEnlazadaSeEligeTecleando();
+    void cadaArticuloSeEligePorSuNombre_data();
+    void cadaArticuloSeEligePorSuNombre();
     void unaFichaEnlazadaSeEligeDeLaLista();
     void quienHaLlegadoDespuesTambienSeElige();
     void loQueSoloTienenAlgunosSeCreaAlEscribirlo();
@@ -123,8 +125,13 @@ void tst_formulario::loRechazadoSigueEscrito_data()
                                     << "Error al modificar ficha de: Clientes\n\nYa hay otra ficha con lo mismo en "
                                        "\"NIF\", y no se puede repetir.";
     QTest::newRow("día que no existe") << QByteArray("ALTA") << "31/02/2026"
-                                       << "\"31/02/2026\" no es un valor para \"Cliente desde\". Corríjalo o déjelo "
-                                          "vacío.";
+                                       << "\"31/02/2026\" no es un valor para \"Cliente desde\". No hay tal fecha. Se "
+                                          "escriben así: 31/12/" +
+                                              QString::number(QDate::currentDate().year()) +
+                                              "\n\nCorríjalo o déjelo vacío.";
+    QTest::newRow("una letra que no tiene") << QByteArray("NIF") << "B26@"
+                                            << "\"B26@\" no es un valor para \"NIF\". No se puede guardar: @\n\n"
+                                               "Corríjalo o déjelo vacío.";
 }
 
 void tst_formulario::loRechazadoSigueEscrito()
@@ -301,9 +308,9 @@ void tst_formulario::unaFichaEnlazadaSeEligeTecleando_data()
     QTest::newRow("vacío") << ""
                            << ""
                            << "0";
+    const QString antes = "1";
     QTest::newRow("ninguna") << "zzz"
-                             << ""
-                             << "0";
+                             << "zzz" << antes;
 }
 
 void tst_formulario::unaFichaEnlazadaSeEligeTecleando()
@@ -326,6 +333,59 @@ void tst_formulario::unaFichaEnlazadaSeEligeTecleando()
     ficha->GetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("CLIENTE")), codigo);
     QCOMPARE(codigo, enlace);
     m_formulario->DescartaCambios();
+}
+
+void tst_formulario::cadaArticuloSeEligePorSuNombre_data()
+{
+    QTest::addColumn<QString>("texto");
+    QTest::addColumn<QString>("mostrado");
+    QTest::addColumn<QString>("articulo");
+    // The index has the beginning that all share, and the longest was made first.
+    const QString antes = m_otro->Lee("ARTICULOS", "ID").first().Texto("ID");
+    QTest::newRow("el que es el comienzo de otro") << "Cafetera italiana"
+                                                   << "Cafetera italiana"
+                                                   << "LARGO2";
+    QTest::newRow("el más largo") << "cafetera italiana de viaje"
+                                  << "Cafetera italiana de viaje"
+                                  << "LARGO1";
+    QTest::newRow("a medias") << "Cafetera italiana p"
+                              << "Cafetera italiana para seis"
+                              << "LARGO3";
+    QTest::newRow("ninguno") << "Cafetera italiana roja"
+                             << "Cafetera italiana roja" << antes;
+    if (!m_otro->Lee("ARTICULOS", "ID", "LARGO1").isEmpty())
+        return;
+    int n = 0;
+    for (const char* nombre : {"Cafetera italiana de viaje", "Cafetera italiana", "Cafetera italiana para seis"})
+        m_otro->Agrega(m_otro->Nueva("ARTICULOS").Pon("ID", "LARGO" + QString::number(++n)).Pon("NAME", nombre));
+    m_otro->Confirma();
+}
+
+void tst_formulario::cadaArticuloSeEligePorSuNombre()
+{
+    QFETCH(QString, texto);
+    QFETCH(QString, mostrado);
+    QFETCH(QString, articulo);
+    const Ficha factura = Borrador();
+    Ficha linea = m_otro->Nueva("LINEAS");
+    linea.Pon("FACTURA", factura.Texto("ID")).Pon("ARTICULO", m_otro->Lee("ARTICULOS", "ID").first().Texto("ID"));
+    linea.Pon("CANTIDAD", 1);
+    m_otro->Agrega(linea);
+    m_otro->Confirma();
+    const auto dialogo = Abre("LINEA", "LINEAS", linea.GetRegistro().GetDir());
+    QVERIFY(dialogo);
+    Teclea("ARTICULO_NAME", texto);
+    QTest::keyClick(qApp->focusWidget(), Qt::Key_Tab);
+    QCOMPARE(Control<QWidget>("ARTICULO_NAME")->property("text").toString(), mostrado);
+    m_formulario->accept();
+    const bool hallado = articulo.startsWith("LARGO");
+    QCOMPARE(m_mensajes.size(), hallado ? 0 : 1);
+    QCOMPARE(m_otro->Lee("LINEAS", "ID", factura.Texto("ID")).first().Texto("ARTICULO"), articulo);
+    // Nothing typed is lost without a question.
+    QCOMPARE(m_formulario->SeHaTecleado(), !hallado);
+    m_formulario->DescartaCambios();
+    if (!hallado)
+        QVERIFY(Control<QWidget>("ARTICULO_NAME")->property("text").toString() != mostrado);
 }
 
 void tst_formulario::unaFichaEnlazadaSeEligeDeLaLista()

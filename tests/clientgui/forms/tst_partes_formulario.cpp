@@ -7,6 +7,7 @@
 #include "core/script/ZCZintraRegisterListObjectForScript.h"
 #include "core/script/ZRegister.h"
 #include "core/script/net/ZNetReceiver.h"
+#include "core/values/Textos.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
@@ -33,6 +34,8 @@ private slots:
     void cadaTipoMuestraYEscribe();
     void todosLosTiposSeVen();
     void losManejadoresOyenYDeciden();
+    void seSaleSiempreIgual_data();
+    void seSaleSiempreIgual();
     void unManejadorPuedeCerrarElFormulario();
     void unaDescargaAvisaAlFormulario();
     void lasPaginasCompartenLaFicha();
@@ -219,6 +222,63 @@ void tst_partes_formulario::losManejadoresOyenYDeciden()
     QTRY_VERIFY(Control<QLineEdit>("A")->hasFocus());
     QCOMPARE(m_mensajes, QStringList());
     m_formulario->DescartaCambios();
+}
+
+void tst_partes_formulario::seSaleSiempreIgual_data()
+{
+    QTest::addColumn<int>("como");
+    QTest::addColumn<bool>("deja"); ///< the handler lets people out of the field
+    const char* const modos[] = {"con Tab y el ratón", "con Enter", "con la letra del botón", "con el ratón"};
+    for (int i = 0; i < 4; ++i) {
+        QTest::newRow(modos[i]) << i << true;
+        QTest::newRow(qPrintable(QString(modos[i]) + ", sin permiso")) << i << false;
+    }
+}
+
+/// However people leave a field and store the record, the handler comes first, and sees what they have typed.
+void tst_partes_formulario::seSaleSiempreIgual()
+{
+    QFETCH(int, como);
+    QFETCH(bool, deja);
+    static int numero = 0;
+    const QByteArray id = "SALE" + QByteArray::number(++numero);
+    ZCMapObjeto* formulario = Formulario(id.constData());
+    Pon(formulario, ctEdicionAlfabetica, "FAMILIA", "#FAMILIA.NAME", {10, 10, 200, 24});
+    Pon(formulario, ctEdicionAlfabetica, "EAN", "#EAN", {10, 40, 200, 24});
+    SetComandoControl(Pon(formulario, ctBoton, "GUARDAR", "\"&Guardar\"", {10, 70, 100, 28}), cmdAceptar);
+    const QByteArray vista = "#FAMILIA+\"" + QByteArray::number(numero) + '"';
+    std::vector<Paso> pasos = {{ciModificarCampo, {"EAN", vista.constData()}, {}}};
+    if (!deja)
+        pasos.push_back({ciSetRetornoProcesoNo, {}, {}});
+    Maneja(formulario, sgPierdeFoco, "FAMILIA", "AL_SALIR", pasos);
+    const auto dialogo = Abre(id.constData(), "ARTICULOS", 3);
+    QVERIFY(dialogo);
+    QSignalSpy aceptado(m_formulario, &ZCPVControl::aceptado);
+    const QList<Ficha> familias = m_otro->Lee("FAMILIAS", "ID");
+    const Ficha familia = familias.at(numero % 2 ? familias.size() - 1 : familias.size() - 2);
+    QString nombre = familia.Texto("NAME");
+    QuitarAcentos(nombre);
+    Teclea("FAMILIA", nombre);
+    auto* boton = Control<QAbstractButton>("GUARDAR");
+    switch (como) {
+    case 0: QTest::keyClick(qApp->focusWidget(), Qt::Key_Tab); break;
+    case 1: QTest::keyClick(qApp->focusWidget(), Qt::Key_Return); break;
+    case 2: QTest::keyClick(qApp->focusWidget(), Qt::Key_G, Qt::AltModifier); break;
+    default: QTest::mouseClick(boton, Qt::LeftButton);
+    }
+    if (!deja) {
+        QCOMPARE(aceptado.size(), 0);
+        QTRY_VERIFY(Control<QWidget>("FAMILIA")->hasFocus());
+        m_formulario->DescartaCambios();
+        return;
+    }
+    if (como == 0)
+        QTest::mouseClick(boton, Qt::LeftButton);
+    QCOMPARE(aceptado.size(), 1);
+    const Ficha guardada = m_otro->LeeUna("ARTICULOS", "ID", "GRA003");
+    QCOMPARE(guardada.Texto("FAMILIA"), familia.Texto("ID"));
+    QCOMPARE(guardada.Texto("EAN"), familia.Texto("ID") + QString::number(numero));
+    QCOMPARE(m_mensajes, QStringList());
 }
 
 void tst_partes_formulario::unManejadorPuedeCerrarElFormulario()

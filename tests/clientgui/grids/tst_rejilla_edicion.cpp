@@ -9,6 +9,7 @@
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/grids/BancoRejillas.h"
 
+#include <QLabel>
 #include <QLineEdit>
 #include <QMenu>
 
@@ -21,6 +22,7 @@ private slots:
     void cleanupTestCase() { Termina(); }
     void init();
     void seEscribeDondeEsta();
+    void loQueNoCabeEnLaCeldaSigueEscrito();
     void escapeLoDejaComoEstaba();
     void unaLineaNuevaTrasOtra();
     void unaLineaNuevaVaciaDesaparece();
@@ -103,6 +105,36 @@ void tst_rejilla_edicion::seEscribeDondeEsta()
     QCOMPARE(Lineas().at(0).Numero("PRECIO"), ZCDecimal("12.25"));
     QCOMPARE(m_mensajes, QStringList());
     QVERIFY(!Editor());
+}
+
+void tst_rejilla_edicion::loQueNoCabeEnLaCeldaSigueEscrito()
+{
+    const QString antes = Lineas().at(0).Texto("PRECIO");
+    Edita(0, Precio);
+    Teclea("1,2345");
+    const QPointer<QWidget> editor(Editor());
+    for (const Qt::Key tecla : {Qt::Key_Tab, Qt::Key_Return}) {
+        QTest::keyClick(Editor(), tecla);
+        QCOMPARE(Editor(), editor.data());
+        QCOMPARE(editor->property("text").toString(), QString("1,2345"));
+    }
+    // The reason stands beside it.
+    const auto motivo = [this] {
+        const auto textos = m_tabla->viewport()->findChildren<QLabel*>();
+        return std::any_of(textos.begin(), textos.end(), [](const QLabel* texto) { return texto->isVisible(); });
+    };
+    QVERIFY(motivo());
+    Foto(m_ventana.get(), "por_corregir");
+    QVERIFY(!m_rejilla->AceptaEdicion());
+    QCOMPARE(Lineas().at(0).Texto("PRECIO"), antes);
+    QTRY_VERIFY(Editor() && Editor()->hasFocus());
+    QTest::keyClick(Editor(), Qt::Key_End);
+    QTest::keyClick(Editor(), Qt::Key_Backspace);
+    QTest::keyClick(Editor(), Qt::Key_Backspace);
+    QTRY_VERIFY(!motivo());
+    QTest::keyClick(Editor(), Qt::Key_Return);
+    QTRY_VERIFY(!m_rejilla->EstaEditando());
+    QCOMPARE(Lineas().at(0).Numero("PRECIO"), ZCDecimal("1.23"));
 }
 
 void tst_rejilla_edicion::escapeLoDejaComoEstaba()
@@ -290,12 +322,18 @@ void tst_rejilla_edicion::loQueNoExisteNoEligeOtroArticulo()
     auto* enlace = qobject_cast<ZBoundFieldEdit*>(Editor());
     QVERIFY(enlace);
     const QString antes = enlace->text();
+    const QString articulo = enlace->GetDatoCampoFicha().GetTexto();
     QTest::keyClick(enlace, Qt::Key_F4); // the list stands on the article of the line
     QTest::keyClick(enlace, Qt::Key_A, Qt::ControlModifier);
     QTest::keyClicks(enlace, "Violin");
     QTest::keyClick(enlace, Qt::Key_Return);
     QCOMPARE(enlace->text(), QString("Violin"));
-    QVERIFY(enlace->GetDatoCampoFicha().IsEmpty());
+    QVERIFY(!enlace->hasAcceptableInput());
+    QCOMPARE(enlace->GetDatoCampoFicha().GetTexto(), articulo);
+    // Nobody leaves the cell with it either.
+    QTest::keyClick(enlace, Qt::Key_Tab);
+    QCOMPARE(Editor(), static_cast<QWidget*>(enlace));
+    QCOMPARE(enlace->text(), QString("Violin"));
     QTest::keyClick(enlace, Qt::Key_Escape);
     QTRY_VERIFY(!m_rejilla->EstaEditando());
     QCOMPARE(Texto(0, Articulo), antes);

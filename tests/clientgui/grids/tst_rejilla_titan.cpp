@@ -242,6 +242,12 @@ void tst_rejilla_titan::unaCeldaSeEscribeYSeGuardaAlDejarSuFila()
     QTest::keyClick(Vista(), Qt::Key_Return);
     QWidget* editor = Vista()->indexWidget(Vista()->currentIndex());
     QVERIFY(editor);
+    // What is no value stays in its editor.
+    QTest::keyClick(editor, Qt::Key_A, Qt::ControlModifier);
+    QTest::keyClicks(editor, "7x");
+    QTest::keyClick(editor, Qt::Key_Return);
+    QCOMPARE(Vista()->indexWidget(Vista()->currentIndex()), editor);
+    QCOMPARE(editor->property("text").toString(), QString("7x"));
     QTest::keyClick(editor, Qt::Key_A, Qt::ControlModifier);
     QTest::keyClicks(editor, "7");
     QTest::keyClick(editor, Qt::Key_Return);

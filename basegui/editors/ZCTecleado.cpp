@@ -1,0 +1,128 @@
+#include "basegui/editors/ZCTecleado.h"
+
+#include "basegui/drawing/ZCTonos.h"
+#include "basegui/editors/ZAbstractBrowser.h"
+
+#include <QEvent>
+#include <QLabel>
+#include <QLineEdit>
+#include <QPainter>
+#include <QPointer>
+
+static const QWidget* SinMarco(const QWidget* widget)
+{
+    while (const auto* marco = qobject_cast<const ZAbstractBrowser*>(widget)) {
+        if (dynamic_cast<const ZCTecleado*>(marco) || !marco->GetWidget())
+            break;
+        widget = marco->GetWidget();
+    }
+    return widget;
+}
+
+namespace {
+
+/// The reason, over whatever lies beside the editor. It follows the editor while that is in sight.
+class CartelMotivo : public QLabel
+{
+public:
+    CartelMotivo(QWidget* sitio, QWidget* editor) : QLabel(sitio), m_editor(editor)
+    {
+        setAttribute(Qt::WA_TransparentForMouseEvents);
+        setWordWrap(true);
+        setMargin(4);
+        QPalette colores(palette());
+        colores.setColor(QPalette::Window, colores.color(QPalette::ToolTipBase));
+        colores.setColor(QPalette::WindowText, colores.color(QPalette::ToolTipText));
+        setPalette(colores);
+        setAutoFillBackground(true);
+        editor->installEventFilter(this);
+        // Of an editor with a line inside, only that is painted anew while somebody types.
+        if (auto* linea = editor->findChild<QLineEdit*>())
+            linea->installEventFilter(this);
+        connect(editor, &QObject::destroyed, this, &QObject::deleteLater);
+    }
+
+    void Actualiza()
+    {
+        const QString motivo =
+            m_editor && m_editor->isVisible() && m_editor->isEnabled() ? ZCTecleado::MotivoDe(m_editor) : QString();
+        if (motivo.isEmpty()) {
+            hide();
+            return;
+        }
+        setText(motivo);
+        const int ancho = fontMetrics().horizontalAdvance(motivo) + 2 * margin() + 2;
+        const QRect editor(m_editor->mapTo(parentWidget(), QPoint()), m_editor->size());
+        resize(qMin(ancho, parentWidget()->width()), 0);
+        resize(width(), heightForWidth(width()));
+        const bool debajo = editor.bottom() + height() < parentWidget()->height();
+        move(qMax(0, qMin(editor.left(), parentWidget()->width() - width())),
+             debajo ? editor.bottom() + 1 : qMax(0, editor.top() - height()));
+        show();
+        raise();
+    }
+
+protected:
+    bool eventFilter(QObject* objeto, QEvent* evento) override
+    {
+        switch (evento->type()) {
+        case QEvent::Hide: hide(); break;
+        case QEvent::Paint:
+        case QEvent::Move:
+        case QEvent::Resize:
+            // Once it has been painted: what stands there may be another text.
+            if (!isHidden() && !std::exchange(m_pendiente, true))
+                QMetaObject::invokeMethod(
+                    this,
+                    [this] {
+                        m_pendiente = false;
+                        if (!isHidden())
+                            Actualiza();
+                    },
+                    Qt::QueuedConnection);
+            break;
+        default: break;
+        }
+        return QLabel::eventFilter(objeto, evento);
+    }
+
+    void paintEvent(QPaintEvent* evento) override
+    {
+        QLabel::paintEvent(evento);
+        QPainter pintor(this);
+        pintor.setPen(ZCTonos::Error(palette()));
+        pintor.drawRect(rect().adjusted(0, 0, -1, -1));
+    }
+
+private:
+    const QPointer<QWidget> m_editor;
+    bool m_pendiente = false;
+};
+
+} // namespace
+
+QString ZCTecleado::MotivoDe(const QWidget* widget)
+{
+    const auto* editor = dynamic_cast<const ZCTecleado*>(SinMarco(widget));
+    return editor ? editor->GetMotivo() : QString();
+}
+
+void ZCTecleado::MuestraMotivo(QWidget* widget)
+{
+    auto* editor = const_cast<QWidget*>(SinMarco(widget));
+    if (MotivoDe(editor).isEmpty())
+        return;
+    // The nearest widget around it that has room.
+    QWidget* sitio = editor->parentWidget();
+    while (sitio && !sitio->isWindow() && sitio->height() < 4 * editor->height())
+        sitio = sitio->parentWidget();
+    if (!sitio)
+        return;
+    static const char* const propiedad = "cartelMotivo";
+    auto* cartel = static_cast<CartelMotivo*>(editor->property(propiedad).value<void*>());
+    if (!cartel) {
+        cartel = new CartelMotivo(sitio, editor);
+        editor->setProperty(propiedad, QVariant::fromValue<void*>(cartel));
+    }
+    cartel->Actualiza();
+}
