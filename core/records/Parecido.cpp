@@ -3,7 +3,7 @@
 #include "core/values/Empaqueta.h"
 #include "core/values/Textos.h"
 
-static QString Plegado(QString texto, EMITipoCampo alfabeto)
+static QString PlegadoEnAlfabeto(QString texto, EMITipoCampo alfabeto)
 {
     QuitarAcentos(texto);
     texto = texto.toUpper();
@@ -24,7 +24,7 @@ EParecido Parecido(const QString& buscado, const QString& hallado, EMITipoCampo 
         return parecidoIgual;
     if (!uno.compare(otro, Qt::CaseInsensitive))
         return parecidoMayusculas;
-    const QString buscadoPlegado = Plegado(uno, alfabeto), halladoPlegado = Plegado(otro, alfabeto);
+    const QString buscadoPlegado = PlegadoEnAlfabeto(uno, alfabeto), halladoPlegado = PlegadoEnAlfabeto(otro, alfabeto);
     return buscadoPlegado == halladoPlegado            ? parecidoPlegado
            : halladoPlegado.startsWith(buscadoPlegado) ? parecidoComienzo
                                                        : parecidoNada;
