@@ -57,11 +57,12 @@ public:
                         valen(m_viejas.at(*v), m_nuevas.at(n)))
                         Une(n, *v);
     }
-    /// Those left over on both sides that have the same name and type.
-    void UnePorNombre()
+    /// Those left over on both sides that have the same name and type, but for new ones that come back.
+    void UnePorNombre(const QSet<QString>& vuelven = {})
     {
         for (int n = 0; n < m_nuevas.size(); ++n)
-            for (int v = 0; m_deNueva.at(n) < 0 && v < m_viejas.size(); ++v) {
+            for (int v = 0; m_deNueva.at(n) < 0 && !vuelven.contains(m_nuevas.at(n).marca) && v < m_viejas.size();
+                 ++v) {
                 const Pieza &vieja = m_viejas.at(v), &nueva = m_nuevas.at(n);
                 if (!m_tomada.at(v) && !vieja.aparcada && vieja.nombre == nueva.nombre && vieja.caja == nueva.caja &&
                     vieja.tipo == nueva.tipo && ZCRelevo::SonCompatibles(vieja.clase, nueva.clase))
@@ -335,7 +336,11 @@ void ZCRelevo::EmparejaCampos(Tabla& tabla, const Respuestas& respuestas)
                 parejas.Une(n, v);
     parejas.UnePorMarca(
         [](const Pieza& vieja, const Pieza& nueva) { return SonCompatibles(vieja.clase, nueva.clase); });
-    parejas.UnePorNombre();
+    QSet<QString> vuelven;
+    for (auto it = tabla.conservados.cbegin(); it != tabla.conservados.cend(); ++it)
+        if (Aparcado::Es(it.key()))
+            vuelven.insert(Aparcado(it.key()).marca);
+    parejas.UnePorNombre(vuelven);
 
     QMap<QString, QString> nombres;
     for (int n = 0; n < nuevas.size(); ++n)

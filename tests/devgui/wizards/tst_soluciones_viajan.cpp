@@ -1,6 +1,7 @@
 #include "basegui/app/ZCApplication.h"
 #include "basegui/app/ZCBaseWizard.h"
 #include "basegui/editors/ZCListBoxCheck.h"
+#include "core/kinds/Marco.h"
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/protocol/RemotoAdmin.h"
@@ -220,6 +221,7 @@ void tst_soluciones_viajan::aSolutionFromNothing()
     QCOMPARE(cajas.at(0)->GetBuild(), 1U);
     const ZCMapCaja* abierta = GetEstibador()->LoadCajaAplicacion(sitio, cajas.at(1)->GetIdentificador(), {}, nullptr);
     QVERIFY(abierta && !abierta->GetCajasHeredadas().contains(nullptr));
+    QVERIFY(GetMarcoInicio(abierta));
     QCOMPARE(abierta->GetIdiomas().size(), 1);
     QCOMPARE(abierta->GetIdiomas().first().name(), QLocale().name());
     bool releida = false;
