@@ -21,7 +21,7 @@ private slots:
     void cleanupTestCase() { m_cliente.reset(); }
     void recordsOfEachKind_data();
     void recordsOfEachKind();
-    void aTelephoneIsGivenOnce();
+    void twoOfAHouseholdInTheirOrder();
 
 private:
     using Valores = QMap<QByteArray, QString>;
@@ -188,11 +188,19 @@ void tst_tablas_nuevas::recordsOfEachKind()
     QCOMPARE(Busca(tabla.constData(), campo.constData(), "888"), zdir(0));
 }
 
-void tst_tablas_nuevas::aTelephoneIsGivenOnce()
+/// They share a telephone, and only the end of their long names differs.
+void tst_tablas_nuevas::twoOfAHouseholdInTheirOrder()
 {
-    QVERIFY(Agrega("MAESTROS", {{"NAME", "Carmen"}, {"TELEFONO", "941"}}));
-    QVERIFY(!Agrega("MAESTROS", {{"NAME", "Diego"}, {"TELEFONO", "941"}}));
-    QVERIFY(Agrega("MAESTROS", {{"NAME", "Diego"}}));
+    const QString telefono = QStringLiteral("+34 600 123 456");
+    const zdir segunda = Agrega("MAESTROS", {{"NAME", "Conservas de los Hermanos Zuazo"}, {"TELEFONO", telefono}});
+    const zdir primera = Agrega("MAESTROS", {{"NAME", "Conservas de los Hermanos Arana"}, {"TELEFONO", telefono}});
+    QVERIFY(primera && segunda);
+    QVERIFY(Busca("MAESTROS", "TELEFONO", telefono));
+    const auto ficha = m_cliente->NuevaFicha("MAESTROS");
+    ZCTabladir lista;
+    ficha->GetSucursal()->BusTdParte(ficha->GetIDTabla(), ZCIdentificadorPrimario("NAME"), {}, lista);
+    const QVector<zdir> orden = lista.GetDirs();
+    QVERIFY(orden.contains(primera) && orden.indexOf(primera) < orden.indexOf(segunda));
 }
 
 QTEST_MAIN(tst_tablas_nuevas)
