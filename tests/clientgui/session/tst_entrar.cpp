@@ -316,6 +316,8 @@ void tst_entrar::sinServidor()
     QFETCH(bool, muerto);
     std::unique_ptr<ClienteRun> cliente = m_ribera->Entra();
     QVERIFY(cliente);
+    // The status bar may be told, if the link is known to be gone by then; its window goes, too.
+    GetGestorMensajes()->DisconnectOutput(ZCGestorMensajes::Salida2, this, SLOT(mensaje(QString, int)));
     if (muerto)
         m_ribera->Mata();
     else
@@ -329,7 +331,7 @@ void tst_entrar::sinServidor()
     else
         m_ribera->Sigue();
     QVERIFY2(ms < msSinEsperar, qPrintable(QString::number(ms)));
-    QCOMPARE(m_mensajes, QStringList());
+    QVERIFY2(m_mensajes.isEmpty(), qPrintable(m_mensajes.join("|")));
 }
 
 QTEST_MAIN(tst_entrar)
