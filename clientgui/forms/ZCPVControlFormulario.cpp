@@ -11,6 +11,7 @@
 #include "core/records/Mezcla.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/SinLeer.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 #include "devgui/widgets/formularios/ZCMapFormularioControles.h"
 
@@ -326,10 +327,11 @@ void ZCPVControlFormulario::SetDir(zdir dir)
             }
             // A record that somebody has deleted would leave an empty one, ready to be added.
             const ZCRegistro anterior(*ficha->GetRegistro());
+            const unsigned int sinLeer = GetSinLeer(); // of what the server refuses the session tells
             if (!ficha->Leer(dir)) {
                 *ficha->GetRegistro() = anterior;
                 ficha->CheckAllFichasMaestros();
-                if (!m_soloFoto)
+                if (!m_soloFoto && GetSinLeer() == sinLeer)
                     GetGestorMensajes()->Send(tr("La ficha de %1 ya no existe.").arg(GetNombreTablaFicha()),
                                               ZCGestorMensajes::Aviso);
             } else {

@@ -9,6 +9,7 @@
 #include "core/kinds/Comun.h"
 #include "core/records/Mezcla.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/SinLeer.h"
 
 EdicionFicha::EdicionFicha(ZCPVControlLista& vista) : m_vista(vista) {}
 EdicionFicha::~EdicionFicha() = default;
@@ -38,13 +39,14 @@ bool EdicionFicha::Abre(unsigned int dir)
 {
     auto ficha = OtraFicha(*m_vista.GetLista()->GetClientFicha());
     bool leida = false;
+    const unsigned int sinLeer = GetSinLeer(); // of what the server refuses the session tells
     const bool dicho = !Puerta([&] {
         const unsigned int trn = m_vista.GetTransaccionEnCurso();
         leida = dir && (trn ? ficha->LockLeer(dir, trn) : ficha->Leer(dir));
     });
     if (leida) {
         Prepara(std::move(ficha));
-    } else if (!dicho) {
+    } else if (!dicho && GetSinLeer() == sinLeer) {
         const QString frase = MotivoRechazo(ErrorZatp::errorFichaInexistente, *ficha).frase;
         if (!frase.isEmpty())
             SendMensajeError(frase);

@@ -11,14 +11,17 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Formulario.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/SinLeer.h"
 #include "devgui/shell/ZCMainWindowMapVision.h"
 
 bool LeeParaFormulario(ZCClientFicha& ficha, zdir dir)
 {
     bool leida = false;
     Puerta([&] {
+        const unsigned int sinLeer = GetSinLeer(); // of what the server refuses the session tells
         leida = ficha.Leer(dir);
-        const QString frase = leida ? QString() : MotivoRechazo(ErrorZatp::errorFichaInexistente, ficha).frase;
+        const QString frase =
+            leida || GetSinLeer() != sinLeer ? QString() : MotivoRechazo(ErrorZatp::errorFichaInexistente, ficha).frase;
         if (!frase.isEmpty())
             SendMensajeError(frase);
     });

@@ -11,11 +11,12 @@ private slots:
     void seDicen_data();
     void seDicen();
     void quienEligeUnMaestroLoSabe();
+    void unaFichaSinLeerNoHaDesaparecido();
     void cleanupTestCase();
 
 private:
-    /// Signs in to a server that refuses that command.
-    void Entra(const QString& comando);
+    /// Signs in to a server that refuses these commands.
+    void Entra(const QStringList& comandos);
     void Cierra()
     {
         m_ventana.reset();
@@ -44,9 +45,12 @@ void tst_lecturas_rechazadas::initTestCase()
     m_mira.start(50);
 }
 
-void tst_lecturas_rechazadas::Entra(const QString& comando)
+void tst_lecturas_rechazadas::Entra(const QStringList& comandos)
 {
-    m_ribera->Reinicia({"--fail", comando + "=24"});
+    QStringList opciones;
+    for (const QString& comando : comandos)
+        opciones << "--fail" << comando + "=24";
+    m_ribera->Reinicia(opciones);
     QString motivo;
     m_cliente = m_ribera->Entra(&motivo);
     QVERIFY2(m_cliente, qPrintable(motivo));
@@ -81,7 +85,7 @@ void tst_lecturas_rechazadas::seDicen()
     QFETCH(QString, menu);
     QFETCH(QString, orden);
     QFETCH(QString, que);
-    Entra(comando);
+    Entra({comando});
     QVERIFY(m_yo.Menu(menu, orden));
     QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.isEmpty(), Persona::mucho);
     // Views that look again by themselves say nothing new.
@@ -97,13 +101,29 @@ void tst_lecturas_rechazadas::seDicen()
 
 void tst_lecturas_rechazadas::quienEligeUnMaestroLoSabe()
 {
-    Entra("R13");
+    Entra({"R13"});
     QVERIFY(m_yo.Menu("Ventas", "Nueva factura"));
     QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("CLIENTE_NAME"), Persona::mucho);
     m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Hotel");
     m_yo.Tecla(Qt::Key_Tab);
     QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.isEmpty(), Persona::mucho);
     QVERIFY2(m_mensajes.first().startsWith("No se ha podido leer \"Clientes\""), qPrintable(m_mensajes.first()));
+    Cierra();
+}
+
+void tst_lecturas_rechazadas::unaFichaSinLeerNoHaDesaparecido()
+{
+    Entra({"R08", "R09"});
+    QVERIFY(m_yo.Menu("Ventas", "Clientes"));
+    QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.isEmpty(), Persona::mucho);
+    auto* tabla = m_ventana->GetCurrentView()->findChild<QTableView*>();
+    QVERIFY(tabla && tabla->model()->rowCount() > 0);
+    m_mensajes.clear();
+    Persona::ClicEnFila(tabla, 0, 1);
+    m_yo.Tecla(Qt::Key_Return);
+    QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.isEmpty(), Persona::mucho);
+    QTest::qWait(500);
+    QVERIFY2(m_mensajes.filter("no existe").isEmpty() && m_mensajes.size() == 1, qPrintable(m_mensajes.join(" | ")));
     Cierra();
 }
 
