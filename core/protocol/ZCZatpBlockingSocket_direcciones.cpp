@@ -135,6 +135,6 @@ QString ZCZatpBlockingSocket::GetAvisoCertificado(const QUrl& url)
                "ZCZatpBlockingSocket",
                "No es el certificado que aceptó para %1. Puede que alguien se haga pasar por el "
                "servidor, y no se le ha enviado nada. Pregunte al administrador si lo ha "
-               "cambiado.\n\nAceptado (SHA-256): %2\n\nAhora (SHA-256): %3")
+               "cambiado.\n\nAceptado (SHA-256):\n%2\n\nAhora (SHA-256):\n%3")
         .arg(GetServidorDeUrl(url), legible(ExcepcionesSsl().value(clave).toString()), legible(ahora));
 }

@@ -471,6 +471,10 @@ private slots:
         for (const QSslCertificate& visto : {gestor.GetSslInfo(url)->GetCertificado(), suyo})
             QVERIFY2(aviso.contains(ZCSslInfo::fingerPrintify(visto.digest(QCryptographicHash::Sha256))),
                      qPrintable(aviso));
+        m_mensajes.clear();
+        ZCZatpClientSocket conexion; // at work
+        QVERIFY(!conexion.Conecta(impostor.Url(), "x", true));
+        QCOMPARE(m_mensajes, QStringList(aviso));
         // What the user sees is what he accepts.
         QVERIFY(ZCZatpBlockingSocket::AddExcepcionSsl(impostor.Url(), suyo));
         QVERIFY(ZCZatpBlockingSocket::EsExcepcionSsl(impostor.Url()));
