@@ -6,6 +6,7 @@
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "devgui/editors/Edicion.h"
 #include "devgui/editors/inspector/ZCMapObjetoPropertyTreeView.h"
 #include "devgui/explorer/diagram/ZCSolucionProyectoNode.h"
 #include "devgui/explorer/diagram/ZCSolucionScene.h"
@@ -206,6 +207,17 @@ void TestSolucionNueva::fromNothing()
     CreaTabla();
     ZCMapCaja* aplicacion = NuevaCaja("Nuevo proyecto de aplicación...", QStringLiteral("El club"));
     QVERIFY(aplicacion && aplicacion != datos);
+    // The client opens it with the frame of this name, which it is born with. Where there is none, the next one gets
+    // it.
+    {
+        ZCMapObjeto* marco = aplicacion->GetObjeto(moMarco, QLatin1String("AUTOEXEC"));
+        QVERIFY(marco);
+        const Anuncio anuncio = Anuncio::Borrado(marco);
+        QVERIFY(aplicacion->DeleteObjeto(marco));
+    }
+    for (const char* id : {"AUTOEXEC", "MARCO"})
+        QCOMPARE(m_ventana->findChild<ZCPanelProyecto*>()->NuevoObjeto(moMarco)->GetIdentificador().GetTexto(),
+                 QString(id));
     DibujaHerencia(datos, aplicacion);
     QVERIFY(aplicacion->HeredasDeLaCaja(datos->GetIdentificador()));
     QTRY_VERIFY_WITH_TIMEOUT(!ZCMainWindowDevelop::GetCajasModificadas().isEmpty(), 60000);
