@@ -147,6 +147,7 @@ private:
     QPointer<QWidget> m_editor;
     int m_columnaEdicion = 0; ///< in which the row's edit began
     bool m_cerrando = false;
+    bool m_pideOtra = false;  ///< a new row, meanwhile
     bool m_soltando = false;  ///< the user has pressed Escape
     bool m_rechazada = false; ///< until the event loop gets its turn
 };

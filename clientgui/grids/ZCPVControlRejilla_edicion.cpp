@@ -173,6 +173,7 @@ void ZCPVControlRejilla::AbreEditor(int fila, int columna)
 void ZCPVControlRejilla::OnEnLineaAlta()
 {
     const QPointer<ZCPVControlRejilla> vive(this);
+    m_pideOtra |= m_cerrando;
     if (!EsEditable() || m_cerrando || m_edicion->EsNueva() || !AceptaEdicion() || !vive || !m_edicion->AbreNueva() ||
         !vive)
         return;
@@ -302,9 +303,17 @@ bool ZCPVControlRejilla::AceptaEdicion()
     const QPointer<ZCPVControlRejilla> vive(this);
     m_cerrando = true;
     const bool guardada = Guarda();
-    if (vive)
-        m_cerrando = false;
-    return guardada && vive;
+    if (!vive)
+        return false;
+    m_cerrando = false;
+    // A handler of the stored row wants another one, for who is still writing here.
+    if (std::exchange(m_pideOtra, false) && guardada)
+        QTimer::singleShot(0, this, [this] {
+            const QWidget* foco = QApplication::focusWidget();
+            if (!EstaEditando() && foco && isAncestorOf(foco))
+                OnEnLineaAlta();
+        });
+    return guardada;
 }
 
 bool ZCPVControlRejilla::Guarda()
@@ -323,6 +332,10 @@ bool ZCPVControlRejilla::Guarda()
     const bool nueva = m_edicion->EsNueva();
     if (nueva && !m_edicion->HaCambiado()) {
         SueltaEdicion();
+        // Who has left for a button does not mean the row above it.
+        const QWidget* foco = QApplication::focusWidget();
+        if (foco && !isAncestorOf(foco))
+            m_tabla->selectionModel()->clear();
         return true;
     }
     const bool acepta = Emite(sgPreEdicionAceptada);

@@ -33,7 +33,7 @@ QMenu* ZCPVControl::CreateMenuAlternador()
 
 void ZCPVControl::AddOpcionesAlternadorToMenu(QMenu* menu)
 {
-    if (GetAlternador() && m_menuAlternador) {
+    if (GetAlternador() && CreateMenuAlternador()) {
         menu->addSeparator();
         menu->addMenu(m_menuAlternador);
     }
@@ -41,7 +41,7 @@ void ZCPVControl::AddOpcionesAlternadorToMenu(QMenu* menu)
 
 void ZCPVControl::AddOpcionesAlternadorToToolbar(QToolBar* barra)
 {
-    if (!GetAlternador() || !m_menuAlternador)
+    if (!GetAlternador() || !CreateMenuAlternador())
         return;
     auto* boton = new QToolButton(barra);
     boton->setPopupMode(QToolButton::InstantPopup);

@@ -24,6 +24,7 @@ void PaginasDeListas(ZCMapObjeto* menu)
     ZCMapObjeto* alternador = DeArticulos(caja, moAlternadorLista, "ARTICULOS_VARIOS");
     SetIdObjetoAlternadorLista(alternador, 0, Total(caja, moListView, "TARJETAS"));
     SetIdObjetoAlternadorLista(alternador, 1, Total(caja, moRejilla, "ARTICULOS"));
+    SetToolbarAlternadorLista(alternador, Ref(caja, moToolbar, "VISTAS"));
 
     const struct
     {

@@ -46,6 +46,8 @@ static QStringList Emite(const LlamaFuncion& ejecuta, const Sesion& sesion, QTex
     QStringList numeros;
     for (const Ficha& antes : porEmitir) {
         const Ficha factura = sesion.LeeUna("FACTURAS", "ID", antes.Texto("ID"));
+        if (factura.Texto("ESTADO") != QLatin1String("E")) // somebody is writing it, or has not finished it
+            continue;
         const Ficha cliente = sesion.LeeUna("CLIENTES", "ID", factura.Texto("CLIENTE"));
         const QDate vence = factura.Fecha("VENCIMIENTO");
         numeros.append(factura.Texto("NUMERO"));

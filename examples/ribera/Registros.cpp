@@ -291,8 +291,6 @@ void PonRegistros(Sesion& sesion)
         for (int i = azar(3); i > 0; --i)
             PonFactura(sesion, azar, fecha, ++facturas);
     }
-    sesion.PonVariable("ULTIMA_FACTURA", facturas);
-    sesion.PonVariable("EJERCICIO", hoy.addDays(-1).year());
     sesion.Confirma();
 }
 

@@ -156,6 +156,13 @@ void Sesion::Modifica(Ficha& ficha)
           QStringLiteral("No se puede modificar una ficha de %1").arg(ficha.GetRegistro().GetTabla()->GetNombre()));
 }
 
+void Sesion::Elimina(Ficha& ficha)
+{
+    const unsigned int transaccion = Transaccion();
+    Exige(RemotoRunFichaBaja(m_url, m_enganche, transaccion, ficha.GetRegistro()),
+          QStringLiteral("No se puede eliminar una ficha de %1").arg(ficha.GetRegistro().GetTabla()->GetNombre()));
+}
+
 void Sesion::Confirma()
 {
     const unsigned int transaccion = std::exchange(m_transaccion, 0);

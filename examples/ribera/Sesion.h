@@ -69,6 +69,7 @@ public:
     /// Locks the record and reads it as it is now.
     void Bloquea(Ficha&);
     void Modifica(Ficha&);
+    void Elimina(Ficha&);
     void Confirma();
 
     /// The records of an index, in its order: all, or those whose key begins with a value. An index of words is asked

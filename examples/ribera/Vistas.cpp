@@ -1,5 +1,7 @@
 #include "examples/ribera/Vistas.h"
 
+#include "core/kinds/Busqueda.h"
+#include "core/kinds/ComponenteBusqueda.h"
 #include "core/kinds/CondicionEstilo.h"
 #include "core/kinds/FichaExtension.h"
 #include "core/kinds/Formulario.h"
@@ -96,6 +98,7 @@ ZCMapObjeto* Formulario::SoloLectura(const char* formula, int ancho)
 {
     ZCMapObjeto* control = Campo(formula, ancho);
     SetSoloLecturaControl(control, Formula("1"));
+    control->SetDataPropiedad(Control_SeleccionableConTab, false);
     if (GetTipoControl(control) == ctEdicionNumerica)
         SetTipoBotonesControl(control, bsOcultos);
     return control;
@@ -254,6 +257,20 @@ void Formulario::Botones(bool deFicha)
                                   Formula("not(#ID:isEmpty())"));
 }
 
+void Formulario::Comprueba(const std::vector<Falta>& faltas)
+{
+    std::vector<Paso> pasos;
+    for (const Falta& falta : faltas)
+        pasos.push_back({pasos.empty() ? ciIf : ciElseIf,
+                         {falta.si},
+                         {{ciMensaje, {falta.mensaje, "0"}, {}}, {ciInterfazSetFocus, {falta.control}, {}}}});
+    pasos.push_back({ciElse, {}, {{ciInterfazAceptar, {}, {}}}});
+    PonPasos(Nuevo(m_formulario, moEventoSlot, "ACEPTAR", "Aceptar"), pasos);
+    ZCMapObjeto* boton = m_formulario->GetObjeto(moControl, Id("ACEPTAR"));
+    SetComandoControl(boton, cmdEjecutarManejador);
+    SetIDEventoComandoControl(boton, Id("ACEPTAR"));
+}
+
 void ListasDeEnlaces(ZCMapCaja* caja)
 {
     for (const ZCMapObjeto* formulario : *caja->GetSubcaja(moFormulario)) {
@@ -337,14 +354,16 @@ void HazEditable(ZCMapObjeto* rejilla, const std::vector<const char*>& formulas)
     }
 }
 
-void Resalta(ZCMapObjeto* rejilla, const char* condicion)
+void Resalta(ZCMapObjeto* rejilla, const char* formula, const char* condicion)
 {
-    static const QColor rojo(0xd9, 0x4a, 0x43);
     for (ZCMapObjeto* columna : GetSubObjetos(rejilla, moColumna)) {
+        if (GetContenidoCuerpoColumna(columna).GetTexto() != QLatin1String(formula))
+            continue;
+        // Can be read on light desktops and on dark ones.
         ZCMapObjeto* estilo = columna->NewObjeto(moCondicionEstilo);
         SetFormulaCondicionEstilo(estilo, Formula(condicion));
-        SetColorTextoCondicionEstilo(estilo, rojo);
-        SetColorFondoCondicionEstilo(estilo, QColor(Qt::transparent));
+        SetColorTextoCondicionEstilo(estilo, QColor(Qt::white));
+        SetColorFondoCondicionEstilo(estilo, QColor(0xa8, 0x32, 0x2c));
     }
 }
 
@@ -375,6 +394,26 @@ ZCMapObjeto* Todos(ZCMapCaja* caja, const char* id, const char* nombre, const ch
 {
     return Entrega(caja, id, nombre, nullptr, odNinguno, Ref(caja, moTabla, tabla),
                    {ciCargarLista, {tabla, indice}, {}});
+}
+
+ZCMapObjeto* PorPartes(ZCMapCaja* caja, const char* formulario, const char* titulo, const char* tabla,
+                       const std::vector<std::pair<const char*, const char*>>& campos)
+{
+    // What is typed into the form is what the search looks for.
+    Formulario pregunta(caja, formulario, titulo, tabla, "BUSCAR", 420, 70 + int(campos.size()) * Formulario::fila);
+    pregunta.Columna(16, 16, 90, 290);
+    ZCMapObjeto* busqueda = Nuevo(caja, moBusqueda, tabla, titulo, Busca(caja, moTabla, tabla));
+    SetFormularioBusqueda(busqueda, pregunta.Objeto()->GetFullID());
+    for (const auto& [campo, indice] : campos) {
+        const ZCMapObjeto* control = pregunta.Campo(campo);
+        ZCMapObjeto* componente = busqueda->NewObjeto(moComponenteBusqueda);
+        componente->SetIdentificadorOnly(control->GetIdentificador(), true);
+        componente->SetNombres(control->GetNombres());
+        SetIndiceComponenteBusqueda(componente, Id(indice));
+        SetCondicionActivoComponenteBusqueda(componente, Formula(("not(" + QByteArray(campo) + ":isEmpty())").data()));
+    }
+    pregunta.Botones(false);
+    return busqueda;
 }
 
 // Actions

@@ -50,6 +50,14 @@ public:
     /// What follows when something happens to a control. Several may lead to the same instructions, which are those of
     /// the first.
     void Al(const char* control, EMISignalEventoConnect, const char* id, const char* nombre, const std::vector<Paso>&);
+    struct Falta
+    {
+        const char* si; ///< a formula
+        const char* mensaje;
+        const char* control; ///< that has to be seen to
+    };
+    /// "Aceptar" says what is wrong, and where, instead of storing it. After `Botones`.
+    void Comprueba(const std::vector<Falta>&);
     /// "Aceptar" and "Cancelar" in the lower right corner; a form for records has "Eliminar" at the left.
     void Botones(bool deFicha = true);
 
@@ -79,14 +87,19 @@ ZCMapObjeto* Rejilla(ZCMapCaja*, const char* id, const char* titulo, const char*
                      const std::vector<ColumnaRejilla>&);
 /// These columns can be written in the list itself; a linked record is looked up in the grid of its table.
 void HazEditable(ZCMapObjeto* rejilla, const std::vector<const char*>& formulas);
-/// The records for which the formula holds stand out.
-void Resalta(ZCMapObjeto* rejilla, const char* condicion);
+/// A column stands out in the records for which the condition holds.
+void Resalta(ZCMapObjeto* rejilla, const char* formula, const char* condicion);
 
 /// A process that hands over the plural records of a record, or of all records of a list: the lines of an invoice.
 ZCMapObjeto* Plurales(ZCMapCaja*, const char* id, const char* nombre, const char* tabla, const char* plural,
                       EMIOrigenDeDatos origen = odFicha);
 /// A process that hands over the records of an index, in its order.
 ZCMapObjeto* Todos(ZCMapCaja*, const char* id, const char* nombre, const char* tabla, const char* indice);
+
+/// A search that asks for any part of some texts, each with its index, and finds the records that have all of them. It
+/// goes by the name of the table.
+ZCMapObjeto* PorPartes(ZCMapCaja*, const char* formulario, const char* titulo, const char* tabla,
+                       const std::vector<std::pair<const char*, const char*>>& campos);
 
 /// Opens objects, one from the other.
 ZCMapObjeto* Accion(ZCMapCaja*, const char* id, const char* texto, const char* icono,

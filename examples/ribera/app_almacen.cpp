@@ -78,6 +78,8 @@ void AplicacionAlmacen(ZCMapCaja* caja)
     movimiento.Campo("#UNIDADES", 120);
     movimiento.Campo("#NOTA");
     movimiento.Botones();
+    movimiento.Comprueba({{"#ARTICULO=\"\"", "~ribera.zca@FALTA_ARTICULO", "ARTICULO_NAME"},
+                          {"#UNIDADES=0", "~ribera.zca@FALTAN_UNIDADES", "UNIDADES"}});
     Rejilla(caja, "MOVIMIENTOS", "Movimientos de almacén", "MOVIMIENTOS", "MOVIMIENTO",
             {{"#FECHA", "Fecha", 112},
              {"#ARTICULO.NAME", "Artículo", 230},

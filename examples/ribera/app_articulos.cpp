@@ -8,8 +8,10 @@
 #include "core/kinds/ComponenteBusqueda.h"
 #include "core/kinds/CoverFlow.h"
 #include "core/kinds/Dibujo.h"
+#include "core/kinds/LanzadorAction.h"
 #include "core/kinds/ListView.h"
 #include "core/kinds/Rejilla.h"
+#include "core/kinds/Toolbar.h"
 
 // The articles: a list, a catalogue of pictures, and the form.
 
@@ -29,6 +31,17 @@ static const ZCMapObjeto* Fichas(ZCMapCaja* caja, const ZCIdentificadorTotal& ed
     SetFormularioModificacionCasillero(fichas, edita);
     SetFormularioBajaCasillero(fichas, edita);
     return fichas;
+}
+
+/// Above a list that can be seen in several ways.
+static ZCMapObjeto* BarraDeVistas(ZCMapCaja* caja)
+{
+    ZCMapObjeto* barra = Nuevo(caja, moToolbar, "VISTAS", "Vistas");
+    SetEstiloToolbar(barra, tbrIconoYTextoAlLado);
+    ZCMapObjeto* lanzador = barra->NewObjeto(moLanzadorAction);
+    SetEstiloLanzadorAction(lanzador, lanMenuEnStock);
+    SetMenuEnStockLanzadorAction(lanzador, stkVistasAlternativas);
+    return barra;
 }
 
 void AplicacionArticulos(ZCMapCaja* caja)
@@ -62,6 +75,8 @@ void AplicacionArticulos(ZCMapCaja* caja)
                    {Total(movimientos), Total(caja, moRejilla, "MOVIMIENTOS_DEL_ARTICULO")});
     articulo.Boton("ETIQUETA", "Etiqueta", {124, 520, 100, 28}, cmdEjecutarProceso, Total(caja, moProceso, "ETIQUETA"));
     articulo.Botones();
+    articulo.Comprueba(
+        {{"#ID:isEmpty()", "~ribera.zca@FALTA_CODIGO", "ID"}, {"#NAME:isEmpty()", "~ribera.zca@FALTA_NOMBRE", "NAME"}});
 
     ZCMapObjeto* articulos = Rejilla(caja, "ARTICULOS", "Artículos", "ARTICULOS", "ARTICULO",
                                      {{"#FOTO", "", 52},
@@ -73,7 +88,7 @@ void AplicacionArticulos(ZCMapCaja* caja)
                                       {"#EXISTENCIAS", "Existencias", 90},
                                       {"#MINIMO", "Mínimo", 70}});
     SetAltoCuerpoRejilla(articulos, 44);
-    Resalta(articulos, "#EXISTENCIAS<#MINIMO");
+    Resalta(articulos, "#EXISTENCIAS", "#EXISTENCIAS<#MINIMO");
 
     const ZCIdentificadorTotal edita = Total(articulo.Objeto());
     ZCMapObjeto* catalogo = Nuevo(caja, moCoverFlow, "CATALOGO", "Catálogo", tabla);
@@ -106,6 +121,12 @@ void AplicacionArticulos(ZCMapCaja* caja)
     SetIdObjetoAlternadorLista(alternador, 2, Total(catalogo));
     SetIdObjetoAlternadorLista(alternador, 3, Total(Fichas(caja, edita)));
 
+    SetToolbarAlternadorLista(alternador, BarraDeVistas(caja)->GetFullID());
+
+    Accion(caja, "BUSCAR_ARTICULOS", "Buscar artículos", "BUSCAR",
+           {Total(PorPartes(caja, "BUSCAR_ARTICULOS", "Buscar artículos", "ARTICULOS", {{"#NAME", "TROZOS"}})),
+            Total(caja, moRejilla, "ARTICULOS")},
+           "Por una parte del nombre");
     ZCMapObjeto* busqueda = Nuevo(caja, moBusqueda, "POR_REPONER", "Artículos por reponer", tabla);
     SetIndiceComponenteBusqueda(Nuevo(busqueda, moComponenteBusqueda, "REPONER", "Por debajo del mínimo"),
                                 Id("REPONER"));

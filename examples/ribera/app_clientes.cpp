@@ -1,8 +1,6 @@
 #include "examples/ribera/Solucion.h"
 #include "examples/ribera/Vistas.h"
 
-#include "core/kinds/Busqueda.h"
-#include "core/kinds/ComponenteBusqueda.h"
 #include "core/kinds/IndiceLocalizador.h"
 #include "core/kinds/Localizador.h"
 #include "core/kinds/Lupa.h"
@@ -53,29 +51,15 @@ static void Ficha(ZCMapCaja* caja)
     cliente.SoloLectura("#SALDO", 140);
     cliente.Pestanas("MAS", {16, 264, 788, 264}, {"CLIENTE_FACTURAS", "CLIENTE_REPARTO", "CLIENTE_NOTAS"});
     cliente.Botones();
+    cliente.Comprueba({{"#NAME:isEmpty()", "~ribera.zca@FALTA_NOMBRE", "NAME"}});
 }
 
 static void Buscar(ZCMapCaja* caja)
 {
     const ZCMapObjeto* tabla = Busca(caja, moTabla, "CLIENTES");
 
-    // What is typed into the form is what the search looks for.
-    Formulario pregunta(caja, "BUSCAR_CLIENTES", "Buscar clientes", "CLIENTES", "BUSCAR", 420, 130);
-    pregunta.Columna(16, 16, 90, 290);
-    pregunta.Campo("#NAME");
-    pregunta.Campo("#POBLACION");
-    pregunta.Botones(false);
-
-    ZCMapObjeto* busqueda = Nuevo(caja, moBusqueda, "CLIENTES", "Buscar clientes", tabla);
-    SetFormularioBusqueda(busqueda, pregunta.Objeto()->GetFullID());
-    ZCMapObjeto* nombre = Nuevo(busqueda, moComponenteBusqueda, "NOMBRE", "Por palabras del nombre");
-    SetIndiceComponenteBusqueda(nombre, Id("PALABRAS"));
-    SetCondicionActivoComponenteBusqueda(nombre, Formula("not(#NAME:isEmpty())"));
-    SetTodasLasPalabrasComponenteBusqueda(nombre, Formula("1"));
-    ZCMapObjeto* poblacion = Nuevo(busqueda, moComponenteBusqueda, "POBLACION", "Por población");
-    SetIndiceComponenteBusqueda(poblacion, Id("POBLACION"));
-    SetModoComponenteBusqueda(poblacion, busParteIzquierda);
-    SetCondicionActivoComponenteBusqueda(poblacion, Formula("not(#POBLACION:isEmpty())"));
+    PorPartes(caja, "BUSCAR_CLIENTES", "Buscar clientes", "CLIENTES",
+              {{"#NAME", "TROZOS"}, {"#POBLACION", "TROZOS_POBLACION"}});
 
     // Before the van leaves: who has to be asked for money on the way.
     ZCMapObjeto* deudores = Nuevo(caja, moLupa, "DEUDORES", "Los que deben algo", tabla);
@@ -84,7 +68,7 @@ static void Buscar(ZCMapCaja* caja)
     ZCMapObjeto* localizador = Nuevo(caja, moLocalizador, "CLIENTES", "Localizar un cliente", tabla);
     SetRejillaLocalizador(localizador, Ref(caja, moRejilla, "CLIENTES"));
     SetBotonParaAltasLocalizador(localizador, true);
-    for (const char* indice : {"NAME", "TELEFONOS", "NIF"})
+    for (const char* indice : {"TROZOS", "NAME", "TELEFONOS", "NIF"})
         SetIndiceIndiceLocalizador(Nuevo(localizador, moIndiceLocalizador, indice, ""), Id(indice));
 }
 

@@ -15,6 +15,8 @@ static void Ajuste(ZCMapCaja* caja, const char* tabla, const char* plural, const
     for (const ColumnaRejilla& campo : campos)
         ficha.Campo(campo.formula, campo.ancho);
     ficha.Botones();
+    ficha.Comprueba(
+        {{"#ID:isEmpty()", "~ribera.zca@FALTA_CODIGO", "ID"}, {"#NAME:isEmpty()", "~ribera.zca@FALTA_NOMBRE", "NAME"}});
     Rejilla(caja, tabla, plural, tabla, tabla, campos);
     const QByteArray todos = QByteArray("VER_") + tabla;
     const ZCMapObjeto* lista = Todos(caja, todos.constData(), plural, tabla, "ID");

@@ -97,39 +97,57 @@ static void PedidosWeb(ZCMapCaja* caja)
            {ciElse, {}, {{ciMensaje, {"fill(~ribera.zca@PEDIDOS_TRAIDOS,toText(PEDIDOS))", "0"}, {}}}}}}});
 }
 
-/// A line of the bank is "date;amount;text", and the text names the invoice. Read twice, it pays nothing twice.
+/// A line of the bank is "date;amount;text", and the text names the invoice. Each payment keeps its line: what is read
+/// twice pays nothing twice, but two equal lines of one file are two payments.
 static void CobrosBanco(ZCMapCaja* caja)
 {
     ZCMapObjeto* cobros = Nuevo(caja, moProceso, "COBROS_BANCO", "Anotar los cobros del banco");
-    PonVariable(cobros, "IMPORTE", tvNumerico, 2);
-    for (const char* id : {"N", "COBROS"})
+    for (const char* id : {"IMPORTE", "PENDIENTE"})
+        PonVariable(cobros, id, tvNumerico, 2);
+    for (const char* id : {"N", "COBROS", "VECES"})
         PonVariable(cobros, id, tvNumerico);
     for (const char* id : {"OK", "HAY"})
         PonVariable(cobros, id, tvBooleano);
-    const Paso busca{ciCargarLista,
-                     {"FACTURAS", "NUMERO", "NUMERO"},
-                     {{ciRecorrerListaSoloLectura,
-                       {},
-                       {{ciIf,
-                         {"NUMERO!\"\"&#NUMERO=NUMERO&IMPORTE>0&IMPORTE<=#PENDIENTE"},
-                         {{ciSetVariableLocal, {"DOCUMENTO", "#ID"}, {}}}}}}}};
-    const Paso anota{ciIf,
-                     {"DOCUMENTO!\"\""},
+    // VECES: how often the line has come by now, but for the payments that have it.
+    const Paso busca{
+        ciCargarLista,
+        {"FACTURAS", "NUMERO", "NUMERO"},
+        {{ciRecorrerListaSoloLectura,
+          {},
+          {{ciIf,
+            {"NUMERO!\"\"&#NUMERO=NUMERO"},
+            {{ciSetVariableLocal, {"DOCUMENTO", "#ID"}, {}},
+             {ciSetVariableLocal, {"PENDIENTE", "#PENDIENTE"}, {}},
+             {ciSetVariableLocal, {"LEIDO", "LEIDO+APUNTE"}, {}},
+             {ciSetVariableLocal, {"VECES", "(length(LEIDO)-length(replace(LEIDO,APUNTE,\"\")))/length(APUNTE)"}, {}},
+             {ciCargarHistorico,
+              {"COBROS_FACTURA"},
+              {{ciRecorrerListaSoloLectura,
+                {},
+                {{ciIf,
+                  {"char(10)+#APUNTE+char(10)=APUNTE"},
+                  {{ciSetVariableLocal, {"VECES", "VECES-1"}, {}}}}}}}}}}}}}};
+    const Paso anota{ciElseIf,
+                     {"VECES>0"},
                      {{ciCrearNuevaFichaMemoria,
                        {"cobro", "COBROS"},
                        {{ciModificarCampo, {"FACTURA", "DOCUMENTO"}, {}},
                         {ciModificarCampo, {"IMPORTE", "IMPORTE"}, {}},
-                        {ciModificarCampo, {"MEDIO", "\"T\""}, {}}}},
-                      {ciAltaFicha, {"cobro"}, {}},
-                      {ciSetVariableLocal, {"COBROS", "COBROS+1"}, {}}}};
+                        {ciModificarCampo, {"MEDIO", "\"T\""}, {}},
+                        {ciModificarCampo, {"APUNTE", "replace(APUNTE,char(10),\"\")"}, {}}}},
+                      {ciAltaFicha, {"cobro"}, {{ciSetVariableLocal, {"COBROS", "COBROS+1"}, {}}}}}};
     const Paso linea{ciIf,
                      {"HAY"},
                      {{ciSetVariableLocal, {"DOCUMENTO", "\"\""}, {}},
+                      {ciSetVariableLocal, {"APUNTE", "char(10)+trim(left(LINEA,160))+char(10)"}, {}},
                       {ciSetVariableLocal, {"NUMERO", "extract(LINEA,\"[0-9]{4}-[0-9]{4,}\")"}, {}},
-                      {ciSetVariableLocal, {"IMPORTE", "toNumber(before(after(LINEA,\";\"),\";\"),\",\")"}, {}},
+                      {ciSetVariableLocal, {"CIFRA", "before(after(LINEA,\";\"),\";\")"}, {}},
+                      {ciSetVariableLocal, {"IMPORTE", "if(isNumber(CIFRA,\",\"),toNumber(CIFRA,\",\"),0)"}, {}},
                       busca,
-                      anota,
-                      {ciElse, {}, {{ciSetVariableLocal, {"SOBRAN", "SOBRAN+char(10)+LINEA"}, {}}}}}};
+                      {ciIf,
+                       {"DOCUMENTO=\"\"|(VECES>0&(IMPORTE<=0|IMPORTE>PENDIENTE))"},
+                       {{ciSetVariableLocal, {"SOBRAN", "SOBRAN+char(10)+LINEA"}, {}}}},
+                      anota}};
     PonPasos(cobros,
              {{ciVentanaSeleccionFichero, {"RUTA", "OK", "~ribera.zca@EXTRACTO"}, {}},
               {ciIf,

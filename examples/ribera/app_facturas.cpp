@@ -17,11 +17,15 @@
 /// It should have been paid by now.
 const char* const vencida = "#PENDIENTE>0&#VENCIMIENTO<today()";
 
-/// What is written in a new invoice is safe line by line. A dialog would close.
+/// What is written in a new invoice is safe line by line. A dialog would close. Behind the last line the next one
+/// begins: scanners end each code with Return.
 static const char* const guardaLinea =
     R"js(var vista = typeof theMainWindow == "object" && theMainWindow ? theMainWindow.currentView() : null;
 if (theRoot.varToInt("EMPEZADA") && vista && vista.centralWidget() == theRoot.dataView())
     theRoot.acceptNoClose();
+var rejilla = theRoot.dataView().control("LINEAS");
+if (rejilla.currentSelect() == rejilla.listSize() - 1)
+    rejilla.execNewRecordForm();
 )js";
 
 static const char* const quitaLinea = R"js(importClass("ZRegisterList");
@@ -43,6 +47,17 @@ static const char* const descartaFactura = R"js(if (confirm(theRoot.varToString(
     theRoot.dataView().eliminate();
 )js";
 
+/// It is stored as issued, gets its number from the server, and stays open to be printed and paid.
+static const char* const emiteFactura = R"js(if (theRoot.varToBool("LISTA")) {
+    theRegisterIn.setField("ESTADO", "E");
+    theRoot.acceptNoClose();
+    if (theRegisterIn.isFieldEmpty("NUMERO")) {
+        theRegisterIn.setField("ESTADO", "P");
+        theRoot.dataView().updateControls();
+    }
+}
+)js";
+
 static void Guion(Formulario& formulario, const char* id, const char* nombre, const char* guion)
 {
     ZCMapObjeto* manejador = Nuevo(formulario.Objeto(), moEventoSlot, id, nombre);
@@ -60,17 +75,6 @@ static ZCMapObjeto* BotonConPregunta(Formulario& formulario, const char* id, con
     formulario.Al(id, sgBotonPulsado, (QByteArray("P_") + id).constData(), texto,
                   {{ciSetVariableLocal, {"PREGUNTA", pregunta}, {}}});
     return boton;
-}
-
-/// "Aceptar" says what is wrong, and where, instead of storing it.
-static void Comprueba(Formulario& formulario, const char* mal, const char* mensaje, const char* control)
-{
-    PonPasos(Nuevo(formulario.Objeto(), moEventoSlot, "ACEPTAR", "Aceptar"),
-             {{ciIf, {mal}, {{ciMensaje, {mensaje, "0"}, {}}, {ciInterfazSetFocus, {control}, {}}}},
-              {ciElse, {}, {{ciInterfazAceptar, {}, {}}}}});
-    ZCMapObjeto* boton = formulario.Objeto()->GetObjeto(moControl, Id("ACEPTAR"));
-    SetComandoControl(boton, cmdEjecutarManejador);
-    SetIDEventoComandoControl(boton, Id("ACEPTAR"));
 }
 
 static void FichaLinea(ZCMapCaja* caja)
@@ -98,6 +102,76 @@ static void FichaLinea(ZCMapCaja* caja)
     SetFormularioModificacionRejilla(lineas, Total(linea.Objeto()));
     SetFormularioBajaRejilla(lineas, Total(linea.Objeto()));
     HazEditable(lineas, {"#ARTICULO.ID", "#ARTICULO.NAME", "#CONCEPTO", "#CANTIDAD", "#PRECIO", "#DESCUENTO"});
+
+    // In an invoice by a scanner, by the code or by the name. What the article has said already is passed by.
+    ZCMapObjeto* entrada = Rejilla(caja, "LINEAS_FACTURA", "Líneas de la factura", "LINEAS", nullptr,
+                                   {{"#ARTICULO.EAN", "Código de barras", 126},
+                                    {"#ARTICULO.ID", "Código", 72},
+                                    {"#ARTICULO.NAME", "Artículo", 170},
+                                    {"#CONCEPTO", "Concepto", 90},
+                                    {"#CANTIDAD", "Cantidad", 74},
+                                    {"#PRECIO", "Precio", 68},
+                                    {"#DESCUENTO", "Dto. %", 60},
+                                    {"#IVA", "IVA %", 54},
+                                    {"#IMPORTE", "Importe", 84, true}});
+    SetFormularioModificacionRejilla(entrada, Total(linea.Objeto()));
+    SetFormularioBajaRejilla(entrada, Total(linea.Objeto()));
+    HazEditable(entrada,
+                {"#ARTICULO.EAN", "#ARTICULO.ID", "#ARTICULO.NAME", "#CONCEPTO", "#CANTIDAD", "#PRECIO", "#DESCUENTO"});
+    // A list that drops down would take the Return of the scanner.
+    SetIDObjetoPVCListaColumna(entrada->GetObjeto(moColumna, Id("ARTICULO_EAN")), {});
+    for (const char* columna : {"ARTICULO_NAME", "CONCEPTO"})
+        SetCondicionEdicionCuerpoColumna(entrada->GetObjeto(moColumna, Id(columna)), Formula("#ARTICULO=\"\""));
+    Resalta(entrada, "#CANTIDAD", "#ARTICULO!\"\"&#SERVIDA=0&#CANTIDAD>#ARTICULO.EXISTENCIAS");
+}
+
+/// Before an invoice is issued, its button says what is missing, and asks when something is odd.
+static std::vector<Paso> CompruebaEmision()
+{
+    const Paso articulo{ciIf,
+                        {"#ARTICULO!ARTICULO"},
+                        {{ciSetVariableLocal, {"FALTAN", "FALTAN+FALTA"}, {}},
+                         {ciSetVariableLocal, {"ARTICULO", "#ARTICULO"}, {}},
+                         {ciSetVariableLocal, {"UNIDADES", "0"}, {}}}};
+    // The same article may stand in several lines.
+    const Paso existencias{ciCargarHistorico,
+                           {"LINEAS_ID"},
+                           {{ciFiltrarLista, {"#ARTICULO!\"\""}, {}},
+                            {ciOrdenarLista, {"#ARTICULO"}, {}},
+                            {ciRecorrerListaSoloLectura,
+                             {},
+                             {articulo,
+                              {ciSetVariableLocal, {"UNIDADES", "UNIDADES+#CANTIDAD"}, {}},
+                              {ciSetVariableLocal,
+                               {"FALTA", "if(UNIDADES>#ARTICULO.EXISTENCIAS,char(10)+fill(~ribera.zca@HAY_MENOS,"
+                                         "#ARTICULO.NAME,formatNumber(UNIDADES,0),"
+                                         "formatNumber(#ARTICULO.EXISTENCIAS,0)),\"\")"},
+                               {}}}}}};
+    const Paso fecha{
+        ciIf,
+        {"POSTERIOR!\"\""},
+        {{ciPregunta, {"fill(~ribera.zca@EMITIDA_DESPUES,formatDate(POSTERIOR,~ribera.zca@FECHA))", "HOY"}, {}},
+         {ciIf,
+          {"HOY"},
+          {{ciModificarCampo, {"FECHA", "today()"}, {}},
+           {ciModificarCampo, {"VENCIMIENTO", "#FECHA+#FORMA_PAGO.DIAS"}, {}}}}}};
+    return {{ciSetVariableLocal, {"LISTA", "0"}, {}},
+            {ciEjecutarProceso, {"QUE_FALTA", "0", "OK", "FALTA"}, {}},
+            {ciIf, {"#CLIENTE<=0"}, {{ciMensaje, {"FALTA", "0"}, {}}, {ciInterfazSetFocus, {"CLIENTE_NAME"}, {}}}},
+            {ciElseIf, {"FALTA!\"\""}, {{ciMensaje, {"FALTA", "0"}, {}}}},
+            {ciElseIf,
+             {"#FECHA:isEmpty()|#FECHA>today()"},
+             {{ciMensaje, {"~ribera.zca@FECHA_FUTURA", "0"}, {}}, {ciInterfazSetFocus, {"FECHA"}, {}}}},
+            {ciElse,
+             {},
+             {{ciEjecutarProceso, {"EMITIDA_DESPUES", "0", "OK", "POSTERIOR"}, {}},
+              fecha,
+              {ciSetVariableLocal, {"ARTICULO", "\"\""}, {}},
+              {ciSetVariableLocal, {"FALTAN", "\"\""}, {}},
+              existencias,
+              {ciSetVariableLocal, {"FALTAN", "FALTAN+FALTA"}, {}},
+              {ciSetVariableLocal, {"LISTA", "1"}, {}},
+              {ciIf, {"FALTAN!\"\""}, {{ciPregunta, {"fill(~ribera.zca@SIN_EXISTENCIAS,FALTAN)", "LISTA"}, {}}}}}}};
 }
 
 static void FichaFactura(ZCMapCaja* caja)
@@ -109,8 +183,9 @@ static void FichaFactura(ZCMapCaja* caja)
     cobro.Campo("#IMPORTE", 140);
     cobro.Campo("#MEDIO", 180);
     cobro.Botones();
-    Comprueba(cobro, "#ID:isEmpty()&#IMPORTE>#FACTURA.PENDIENTE",
-              "fill(~ribera.zca@COBRO_DE_MAS,#FACTURA.NUMERO,formatNumber(#FACTURA.PENDIENTE,2))", "IMPORTE");
+    cobro.Comprueba({{"#FACTURA<=0", "~ribera.zca@FALTA_FACTURA", "FACTURA_NUMERO"},
+                     {"#ID:isEmpty()&#IMPORTE>#FACTURA.PENDIENTE",
+                      "fill(~ribera.zca@COBRO_DE_MAS,#FACTURA.NUMERO,formatNumber(#FACTURA.PENDIENTE,2))", "IMPORTE"}});
     // What is typed replaces the amount.
     cobro.Al("", sgPostInicializado, "IMPORTE", "Empieza por el importe",
              {{ciIf, {"#IMPORTE>0"}, {{ciInterfazSetFocus, {"IMPORTE"}, {}}}}});
@@ -138,30 +213,35 @@ static void FichaFactura(ZCMapCaja* caja)
     for (ZCMapObjeto* control : {factura.Campo("#CLIENTE.NAME"), factura.Campo("#FORMA_PAGO.NAME"),
                                  factura.Campo("#FECHA", 140), factura.Campo("#VENCIMIENTO", 140)})
         SetSoloLecturaControl(control, Formula(emitida));
+    ZCMapObjeto* buscar = factura.Boton("BUSCAR_CLIENTE", "B&uscar", {430, 16, 92, 24}, cmdLocalizarMaestro,
+                                        Total(caja, moLocalizador, "CLIENTES"), "BUSCAR");
+    SetIDCampoComandoControl(buscar, Id("CLIENTE"));
+    SetCondicionActivoControl(buscar, Formula(porEmitir));
     factura.Columna(540, 16, 130, 134);
     factura.SoloLectura("#NUMERO");
     factura.SoloLectura("#SITUACION");
-    PonVariable(factura.Objeto(), "EMPEZADA", tvNumerico); // the invoice, in this form
+    for (const char* id : {"EMPEZADA", "UNIDADES"}) // the invoice has begun in this form
+        PonVariable(factura.Objeto(), id, tvNumerico);
+    for (const char* id : {"OK", "HOY", "LISTA"})
+        PonVariable(factura.Objeto(), id, tvBooleano);
+    factura.Al("", sgPostInicializado, "EMPIEZA", "Empieza una factura",
+               {{ciIf, {"#ID:isEmpty()"}, {{ciSetVariableLocal, {"EMPEZADA", "1"}, {}}}}});
     PonVariable(factura.Objeto(), "PREGUNTA", tvAlfabetico);
     factura.Manejador(
-        "LINEA_NUEVA", "Añadir &línea", {558, 108, 120, 28},
+        "LINEA_NUEVA", "Aña&dir línea", {558, 108, 120, 28},
         {{ciIf,
           {"#CLIENTE<=0"},
           {{ciMensaje, {"~ribera.zca@FALTA_CLIENTE", "0"}, {}}, {ciInterfazSetFocus, {"CLIENTE_NAME"}, {}}}},
-         {ciElse,
-          {},
-          {{ciSetVariableLocal, {"EMPEZADA", "if(#ID:isEmpty(),1,EMPEZADA)"}, {}},
-           {ciInterfazPVCFormularioAlta, {"LINEAS"}, {}},
-           {ciInterfazSetFocus, {"LINEAS.ARTICULO_NAME"}, {}}}}},
+         {ciElse, {}, {{ciInterfazPVCFormularioAlta, {"LINEAS"}, {}}}}},
         porEmitir);
     SetCondicionActivoControl(BotonConPregunta(factura, "LINEA_FUERA", "&Quitar línea", {684, 108, 120, 28}, quitaLinea,
                                                "~ribera.zca@QUITAR_LINEA"),
                               Formula(porEmitir));
-    factura.Vista("LINEAS", {16, 146, 788, 204}, {Total(lineas), Total(caja, moRejilla, "LINEAS")});
+    factura.Vista("LINEAS", {16, 146, 788, 204}, {Total(lineas), Total(caja, moRejilla, "LINEAS_FACTURA")});
     factura.Nombre("#OBSERVACIONES", {16, 356, 200, 20});
     factura.Contenido("#OBSERVACIONES", {16, 378, 494, 46});
     factura.Rotulo("N_COBROS", "Cobros", {16, 434, 200, 24});
-    factura.Manejador("COBRAR", "C&obrar", {410, 432, 100, 26}, {{ciInterfazPVCFormularioAlta, {"COBROS"}, {}}},
+    factura.Manejador("COBRAR", "&Cobrar", {410, 432, 100, 26}, {{ciInterfazPVCFormularioAlta, {"COBROS"}, {}}},
                       "#ESTADO=\"E\"&#BASE+#CUOTA>#COBRADO", true);
     factura.Vista("COBROS", {16, 462, 494, 90}, {Total(cobros), Total(caja, moRejilla, "COBROS_FACTURA")});
     factura.Columna(530, 378, 140, 134);
@@ -171,18 +251,19 @@ static void FichaFactura(ZCMapCaja* caja)
     factura.SoloLectura("#COBRADO");
     factura.SoloLectura("#PENDIENTE");
     const int pie = 600 - 40;
-    factura.Boton("VISTA_PREVIA", "&Vista previa", {122, pie, 112, 28}, cmdEjecutarProceso,
+    factura.Boton("VISTA_PREVIA", "Vi&sta previa", {122, pie, 112, 28}, cmdEjecutarProceso,
                   Total(caja, moProceso, "VER_FACTURA"));
-    factura.Boton("IMPRIMIR", "&Imprimir", {240, pie, 86, 28}, cmdEjecutarProceso,
+    factura.Boton("IMPRIMIR", "I&mprimir", {240, pie, 86, 28}, cmdEjecutarProceso,
                   Total(caja, moProceso, "IMPRIMIR_FACTURA"));
     factura.Boton("PDF", "&PDF", {332, pie, 56, 28}, cmdEjecutarProceso, Total(caja, moProceso, "FACTURA_EN_PDF"));
     factura.Boton("ALBARAN", "Al&barán", {394, pie, 80, 28}, cmdEjecutarProceso, Total(caja, moProceso, "VER_ALBARAN"));
-    // It is stored as issued, gets its number from the server, and stays open to be printed and paid.
-    SetIconoControl(factura.Manejador("EMITIR", "&Emitir", {482, pie, 106, 28},
-                                      {{ciModificarCampo, {"ESTADO", "\"E\""}, {}}}, "#ESTADO=\"P\"&#CLIENTE>0&#BASE!0",
-                                      true),
-                    Ref(caja, moDibujo, "EMITIR"));
+    ZCMapObjeto* emitir = factura.Boton("EMITIR", "&Emitir", {482, pie, 106, 28}, cmdEjecutarManejador, {}, "EMITIR");
+    Guion(factura, "EMITIR", "&Emitir", emiteFactura);
+    SetIDEventoComandoControl(emitir, Id("EMITIR"));
+    SetCondicionActivoControl(emitir, Formula(porEmitir));
+    factura.Al("EMITIR", sgBotonPulsado, "COMPRUEBA", "Comprueba que se puede emitir", CompruebaEmision());
     factura.Botones();
+    factura.Comprueba({{"EMPEZADA&#CLIENTE<=0", "~ribera.zca@FALTA_CLIENTE", "CLIENTE_NAME"}});
     // Who agrees on another way to pay, or on another date, need not count the days.
     for (const char* control : {"FORMA_PAGO_NAME", "FECHA"})
         factura.Al(control, sgValueChanged, "VENCE", "Nuevo vencimiento",
@@ -198,11 +279,11 @@ static void FichaFactura(ZCMapCaja* caja)
     // been issued can only be closed.
     ZCMapObjeto* cancelar = factura.Objeto()->GetObjeto(moControl, Id("CANCELAR"));
     SetComandoControl(cancelar, cmdDeshacerControlado);
-    SetCondicionVisibleControl(cancelar, Formula("#ESTADO=\"P\"&EMPEZADA=0"));
+    SetCondicionVisibleControl(cancelar, Formula("#ESTADO=\"P\"&(EMPEZADA=0|#ID:isEmpty())"));
     const QRect lugar = GetRectControl(cancelar);
     SetCondicionVisibleControl(
         BotonConPregunta(factura, "DESCARTAR", "Cancelar", lugar, descartaFactura, "~ribera.zca@DESCARTAR_FACTURA"),
-        Formula("#ESTADO=\"P\"&EMPEZADA=1"));
+        Formula("#ESTADO=\"P\"&EMPEZADA=1&not(#ID:isEmpty())"));
     SetCondicionVisibleControl(factura.Boton("CERRAR", "Cerrar", lugar, cmdCancelarControlado), Formula(emitida));
 }
 
@@ -280,6 +361,43 @@ static void Compras(ZCMapCaja* caja)
     }
 }
 
+/// All that are ready, after a question. The function that does it is the one that the server runs, too.
+static void EmitirTodas(ZCMapCaja* caja)
+{
+    ZCMapObjeto* emitir = Nuevo(caja, moProceso, "EMITIR_FACTURAS", "Emitir facturas");
+    PonVariable(emitir, "CUANTAS", tvNumerico);
+    PonVariable(emitir, "SUMA", tvNumerico, 2);
+    PonVariable(emitir, "OK", tvBooleano);
+    const auto listas = [](const std::vector<Paso>& pasos) {
+        return Paso{ciCargarLista,
+                    {"FACTURAS", "POR_EMITIR"},
+                    {{ciRecorrerListaSoloLectura,
+                      {},
+                      {{ciEjecutarProceso, {"QUE_FALTA", "0", "OK", "FALTA"}, {}}, {ciIf, {"FALTA=\"\""}, pasos}}}}};
+    };
+    const Paso enUso = listas(
+        {{ciSetVariableLocal, {"EN_USO", "EN_USO+char(10)+#CLIENTE.NAME+\", \"+formatNumber(#TOTAL,2)+\" €\""}, {}}});
+    PonPasos(emitir, {listas({{ciSetVariableLocal, {"CUANTAS", "CUANTAS+1"}, {}},
+                              {ciSetVariableLocal, {"SUMA", "SUMA+#TOTAL"}, {}}}),
+                      {ciIf, {"CUANTAS=0"}, {{ciMensaje, {"~ribera.zca@NADA_QUE_EMITIR", "0"}, {}}}},
+                      {ciElse,
+                       {},
+                       {{ciPregunta,
+                         {"fill(~ribera.zca@EMITIR_TODAS,plural(CUANTAS,~ribera.zca@FACTURA,~ribera.zca@FACTURAS),"
+                          "formatNumber(SUMA,2))",
+                          "OK"},
+                         {}},
+                        {ciIf,
+                         {"OK"},
+                         {{ciSetVariableLocal, {"CUANTAS", "fun:ribera.zca@EMITIR_FACTURAS(today())"}, {}},
+                          enUso,
+                          {ciMensaje,
+                           {"plural(CUANTAS,~ribera.zca@FACTURA_EMITIDA,~ribera.zca@FACTURAS_EMITIDAS)+"
+                            "if(EN_USO=\"\",\"\",char(10)+char(10)+~ribera.zca@FACTURAS_EN_USO+EN_USO)",
+                            "0"},
+                           {}}}}}}});
+}
+
 void AplicacionFacturas(ZCMapCaja* caja)
 {
     FichaLinea(caja);
@@ -292,7 +410,7 @@ void AplicacionFacturas(ZCMapCaja* caja)
                                      {"#TOTAL", "Total", 100, true},
                                      {"#PENDIENTE", "Pendiente", 112, true},
                                      {"#SITUACION", "Situación", 100}});
-    Resalta(facturas, vencida);
+    Resalta(facturas, "#SITUACION", vencida);
     SetMultiseleccionRejilla(facturas, true);
     const ZCMapObjeto* todas = Todos(caja, "TODAS_LAS_FACTURAS", "Todas las facturas", "FACTURAS", "FECHA");
     Repetir(caja);
@@ -309,12 +427,7 @@ void AplicacionFacturas(ZCMapCaja* caja)
     ZCMapObjeto* porEmitir = Nuevo(caja, moBusqueda, "POR_EMITIR", "Facturas por emitir", tabla);
     SetIndiceComponenteBusqueda(Nuevo(porEmitir, moComponenteBusqueda, "TODAS", "Todas"), Id("POR_EMITIR"));
 
-    // From a button: asks the function that the server runs, too.
-    ZCMapObjeto* emitir = Nuevo(caja, moProceso, "EMITIR_FACTURAS", "Emitir facturas");
-    PonVariable(emitir, "CUANTAS", tvNumerico);
-    PonPasos(emitir,
-             {{ciSetVariableLocal, {"CUANTAS", "fun:ribera.zca@EMITIR_FACTURAS(today())"}, {}},
-              {ciMensaje, {"plural(CUANTAS,~ribera.zca@FACTURA_EMITIDA,~ribera.zca@FACTURAS_EMITIDAS)", "0"}, {}}});
+    EmitirTodas(caja);
 
     // Those about which somebody has to call.
     ZCMapObjeto* reclamar = Nuevo(caja, moCesta, "POR_RECLAMAR", "Facturas que reclamar", tabla);
@@ -329,7 +442,8 @@ void AplicacionFacturas(ZCMapCaja* caja)
     SetFormularioAction(nueva, Ref(caja, moFormulario, "FACTURA"));
     Accion(caja, "POR_EMITIR", "Por emitir", "FACTURA", {Total(porEmitir), rejilla}, "Lo que todavía no tiene número");
     Accion(caja, "VENCIDAS", "Vencidas", "AVISO", {Total(vencidas), rejilla}, "Lo que ya se tendría que haber cobrado");
-    Accion(caja, "EMITIR", "Emitir facturas", "EMITIR", {Total(emitir)}, "Numera todas las que están por emitir");
+    Accion(caja, "EMITIR", "Emitir facturas", "EMITIR", {Total(caja, moProceso, "EMITIR_FACTURAS")},
+           "Numera todas las que están por emitir");
     const ZCMapObjeto* cobros = Todos(caja, "TODOS_LOS_COBROS", "Todos los cobros", "COBROS", "FECHA");
     Accion(caja, "COBROS", "Cobros", "COBRO", {Total(cobros), Total(caja, moRejilla, "COBROS")});
 }

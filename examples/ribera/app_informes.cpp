@@ -33,6 +33,12 @@ static void Destinatario(Seccion& seccion)
     seccion.Texto("fill(~ribera.zca@NIF_CLIENTE,#FACTURA.CLIENTE.NIF)", 400, 123, 340);
 }
 
+/// With no more decimals than it has: 21 %, 12,5 %.
+static QByteArray PorCiento(const QByteArray& x)
+{
+    return "formatNumber(" + x + ",if(" + x + "=cut(" + x + ",0),0,if(" + x + "=cut(" + x + ",1),1,2)))+\" %\"";
+}
+
 /// Up to four rates of tax, in the order in which the lines bring them, with what they add up to.
 static constexpr int tiposDeIva = 4;
 static void SumaPorTipo(ZCMapObjeto* informe)
@@ -44,7 +50,6 @@ static void SumaPorTipo(ZCMapObjeto* informe)
         Calcula(informe, "TIPO" + n, "if(HAY" + n + ",TIPO" + n + ",if(" + otros + ",#IVA,0))");
         Calcula(informe, "HAY" + n, "if(HAY" + n + "|(" + otros + "),1,0)");
         Suma(informe, "BASE" + n, "if(HAY" + n + "&#IVA=TIPO" + n + ",#IMPORTE,0)");
-        Suma(informe, "CUOTA" + n, "if(HAY" + n + "&#IVA=TIPO" + n + ",#CUOTA,0)");
         otros += "&HAY" + n + "&#IVA!TIPO" + n;
     }
 }
@@ -78,8 +83,8 @@ static ZCMapObjeto* Factura(ZCMapCaja* caja)
     linea.Parrafo("#CONCEPTO", 0, 0, 350);
     linea.Numero("formatNumber(#CANTIDAD,0)", 360, 0, 80);
     linea.Numero("formatNumber(#PRECIO,2)", 446, 0, 74);
-    linea.Numero("if(#DESCUENTO!0,toText(#DESCUENTO)+\" %\",\"\")", 526, 0, 54);
-    linea.Numero("toText(#IVA)+\" %\"", 586, 0, 54);
+    linea.Numero("if(#DESCUENTO!0," + PorCiento("#DESCUENTO") + ",\"\")", 526, 0, 54);
+    linea.Numero(PorCiento("#IVA"), 586, 0, 54);
     linea.Numero("formatNumber(#IMPORTE,2)", 646, 0, 94);
 
     Seccion totales(informe, secPieDeInforme, 126);
@@ -90,9 +95,10 @@ static ZCMapObjeto* Factura(ZCMapCaja* caja)
     for (int i = 1; i <= tiposDeIva; ++i) {
         const QByteArray n = QByteArray::number(i);
         const int y = 14 + 18 * i;
-        for (ZCMapObjeto* control : {totales.Numero("toText(TIPO" + n + ")+\" %\"", 0, y, 60),
-                                     totales.Numero("formatNumber(BASE" + n + ",2)", 70, y, 130),
-                                     totales.Numero("formatNumber(CUOTA" + n + ",2)", 210, y, 110)})
+        for (ZCMapObjeto* control :
+             {totales.Numero(PorCiento("TIPO" + n), 0, y, 60),
+              totales.Numero("formatNumber(BASE" + n + ",2)", 70, y, 130),
+              totales.Numero("formatNumber(round(BASE" + n + "*TIPO" + n + "/100,2),2)", 210, y, 110)})
             SetVisibleControlInforme(control, Formula(QByteArray("HAY" + n).constData()));
     }
     totales.Texto("~ribera.zcd@TEXTO_BASE", 440, 14, 160);
@@ -218,7 +224,7 @@ static ZCMapObjeto* Tarifa(ZCMapCaja* caja)
     articulo.Texto("#NAME", 86, 12, 460, Letra::Negrita);
     articulo.Texto("#ID", 86, 32, 460, Letra::Pequena);
     articulo.Numero("formatNumber(#PRECIO,2)+\" €\"", 560, 12, 180);
-    articulo.Numero("fill(~ribera.zca@MAS_IVA,toText(#IMPUESTO.TIPO))", 560, 32, 180, Letra::Pequena);
+    articulo.Numero("fill(~ribera.zca@MAS_IVA," + PorCiento("#IMPUESTO.TIPO") + ")", 560, 32, 180, Letra::Pequena);
     NumeraPaginas(informe);
     return informe;
 }

@@ -126,17 +126,17 @@ static ZCMapObjeto* ArbolDeTareas(ZCMapCaja* caja)
 void AplicacionMarco(ZCMapCaja* caja)
 {
     ZCMapObjeto* principal = Menu(caja, "PRINCIPAL", "Menú principal", {});
-    ZCMapObjeto* const menus[] = {Menu(caja, "VENTAS", "Ventas",
+    ZCMapObjeto* const menus[] = {Menu(caja, "VENTAS", "Ven&tas",
                                        {"NUEVA_FACTURA", "FACTURAS", "POR_EMITIR", "VENCIDAS", "EMITIR", "REPETIR",
                                         "COBROS", "COBROS_BANCO", nullptr, "CLIENTES", "BUSCAR_CLIENTES", "PEDIDOS",
                                         "PEDIDOS_WEB", nullptr, "COMPRAS", "ARBOL_COMPRAS", "BUSCAR_COMPRA", "VENTAS"}),
-                                  Menu(caja, "ALMACEN", "Almacén",
-                                       {"ARTICULOS", "TARJETAS", "CATALOGO", nullptr, "MOVIMIENTOS", "POR_REPONER",
-                                        "REPONER", "REVISAR", "AVISOS", "TAREAS", nullptr, "LECTORES"}),
-                                  Menu(caja, "INFORMES", "Informes",
+                                  Menu(caja, "ALMACEN", "&Almacén",
+                                       {"ARTICULOS", "BUSCAR_ARTICULOS", "TARJETAS", "CATALOGO", nullptr, "MOVIMIENTOS",
+                                        "POR_REPONER", "REPONER", "REVISAR", "AVISOS", "TAREAS", nullptr, "LECTORES"}),
+                                  Menu(caja, "INFORMES", "&Informes",
                                        {"IMPRIMIR_FACTURAS", "REMESA", nullptr, "SALDOS", "INVENTARIO",
                                         "VENTAS_ARTICULO", "DIBUJAR_VENTAS", nullptr, "TARIFA", "ETIQUETAS"}),
-                                  Menu(caja, "AJUSTES", "Ajustes",
+                                  Menu(caja, "AJUSTES", "A&justes",
                                        {"FAMILIAS", "ARBOL_FAMILIAS", "IMPUESTOS", "FORMAS_PAGO", nullptr, "IMPRESORAS",
                                         "ETIQUETADORA", "MULTITAREA"})};
     PonMenus(principal, {std::begin(menus), std::end(menus)});

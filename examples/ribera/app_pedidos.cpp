@@ -38,6 +38,7 @@ void AplicacionPedidos(ZCMapCaja* caja)
     linea.Campo("#ARTICULO.NAME");
     linea.Campo("#CANTIDAD", 120);
     linea.Botones();
+    linea.Comprueba({{"#ARTICULO=\"\"", "~ribera.zca@FALTA_ARTICULO", "ARTICULO_NAME"}});
     Rejilla(caja, "LINEAS_PEDIDO", "Líneas de pedido", "LINEAS_PEDIDO", "LINEA_PEDIDO",
             {{"#ARTICULO.NAME", "Artículo", 260}, {"#CANTIDAD", "Cantidad", 90}, {"#IMPORTE", "Importe", 90, true}});
 
@@ -54,6 +55,7 @@ void AplicacionPedidos(ZCMapCaja* caja)
     pedido.Boton("FACTURAR", "Pasar a factura", {384, 316, 160, 28}, cmdEjecutarProceso,
                  Total(caja, moProceso, "FACTURAR_PEDIDO"), "FACTURA");
     pedido.Botones();
+    pedido.Comprueba({{"#CLIENTE<=0", "~ribera.zca@FALTA_CLIENTE", "CLIENTE_NAME"}});
     SetComandoControl(pedido.Objeto()->GetObjeto(moControl, Id("CANCELAR")), cmdCancelarControlado);
     Rejilla(caja, "PEDIDOS", "Pedidos por teléfono", "PEDIDOS", "PEDIDO",
             {{"#ID", "Número", 84},

@@ -46,24 +46,70 @@ static void Vender(ZCMapCaja* caja)
               {ciAltaFicha, {"linea"}, {{ciSetDatoRetornoProceso, {"DOCUMENTO"}, {}}}}});
 }
 
+/// Why an invoice cannot be issued, in a sentence; nothing when it can. Its date is seen to by who issues it.
+static void QueFalta(ZCMapCaja* caja)
+{
+    ZCMapObjeto* falta =
+        Nuevo(caja, moProceso, "QUE_FALTA", "Qué falta para emitir una factura", Busca(caja, moTabla, "FACTURAS"));
+    SetTipoOrigenProceso(falta, odFicha);
+    PonVariable(falta, "LINEAS", tvNumerico);
+    PonPasos(falta, {{ciCargarHistorico,
+                      {"LINEAS_ID"},
+                      {{ciRecorrerListaSoloLectura,
+                        {},
+                        {{ciSetVariableLocal, {"LINEAS", "LINEAS+1"}, {}},
+                         {ciIf,
+                          {"#ARTICULO=\"\"&#PRECIO=0&FALTA=\"\""},
+                          {{ciSetVariableLocal,
+                            {"FALTA", "fill(~ribera.zca@LINEA_INCOMPLETA,ifEmpty(#CONCEPTO,toText(#ID)))"},
+                            {}}}}}}}},
+                     {ciIf, {"#CLIENTE<=0"}, {{ciSetVariableLocal, {"FALTA", "~ribera.zca@FALTA_CLIENTE"}, {}}}},
+                     {ciElseIf, {"LINEAS=0"}, {{ciSetVariableLocal, {"FALTA", "~ribera.zca@SIN_LINEAS"}, {}}}},
+                     {ciSetDatoRetornoProceso, {"FALTA"}, {}}});
+}
+
 static void EmitirFacturas(ZCMapCaja* caja)
 {
+    // Each in a transaction of its own, so that one that somebody has open keeps no other from being issued. The record
+    // at hand says which one it is, and the date that it gets.
+    ZCMapObjeto* una = Nuevo(caja, moProceso, "EMITE_FACTURA", "Emite una factura", Busca(caja, moTabla, "FACTURAS"));
+    SetTipoOrigenProceso(una, odFicha);
+    PonVariable(una, "FECHA", tvFecha);
+    PonPasos(una, {{ciSetVariableLocal, {"DOCUMENTO", "#ID"}, {}},
+                   {ciSetVariableLocal, {"FECHA", "#FECHA"}, {}},
+                   {ciSetDatoRetornoProceso, {"0"}, {}},
+                   {ciCargarLista,
+                    {"FACTURAS", "ID", "DOCUMENTO"},
+                    {{ciRecorrerListaLecturaEscritura,
+                      {},
+                      {{ciIf,
+                        {"#ESTADO=\"P\""},
+                        {{ciModificarCampo, {"FECHA", "FECHA"}, {}},
+                         {ciModificarCampo, {"VENCIMIENTO", "FECHA+#FORMA_PAGO.DIAS"}, {}},
+                         {ciModificarCampo, {"ESTADO", "\"E\""}, {}},
+                         {ciSetDatoRetornoProceso, {"1"}, {}}}}}}}}});
+
     ZCMapObjeto* emitir =
         Funcion(caja, "EMITIR_FACTURAS", "Emitir facturas",
-                "Emite las facturas por emitir que tienen cliente, por orden de fecha. Devuelve cuántas eran.",
+                "Emite las facturas por emitir a las que no les falta nada, por orden de fecha, menos "
+                "las que alguien tiene abiertas. Devuelve cuántas eran.",
                 {{"FECHA", tvFecha}});
-    PonVariable(emitir, "CUANTAS", tvNumerico);
-    // Somebody else may have issued one since the list was read. One without a customer waits until it has one.
-    PonPasos(emitir, {{ciCargarLista,
-                       {"FACTURAS", "POR_EMITIR"},
-                       {{ciRecorrerListaLecturaEscritura,
-                         {},
-                         {{ciIf,
-                           {"#ESTADO=\"P\"&#CLIENTE>0"},
-                           {{ciModificarCampo, {"FECHA", "FECHA"}, {}},
-                            {ciModificarCampo, {"VENCIMIENTO", "FECHA+#FORMA_PAGO.DIAS"}, {}},
-                            {ciModificarCampo, {"ESTADO", "\"E\""}, {}},
-                            {ciSetVariableLocal, {"CUANTAS", "CUANTAS+1"}, {}}}}}}}},
+    for (const char* id : {"CUANTAS", "EMITIDA"})
+        PonVariable(emitir, id, tvNumerico);
+    PonVariable(emitir, "OK", tvBooleano);
+    PonPasos(emitir, {{ciIf,
+                       {"FECHA<=today()"},
+                       {{ciCargarLista,
+                         {"FACTURAS", "POR_EMITIR"},
+                         {{ciRecorrerListaSoloLectura,
+                           {},
+                           {{ciEjecutarProceso, {"QUE_FALTA", "0", "OK", "FALTA"}, {}},
+                            {ciIf,
+                             {"FALTA=\"\""},
+                             {{ciModificarCampo, {"FECHA", "FECHA"}, {}},
+                              {ciSetVariableLocal, {"EMITIDA", "0"}, {}},
+                              {ciEjecutarProceso, {"EMITE_FACTURA", "0", "OK", "EMITIDA"}, {}},
+                              {ciSetVariableLocal, {"CUANTAS", "CUANTAS+if(OK,EMITIDA,0)"}, {}}}}}}}}}},
                       {ciSetDatoRetornoProceso, {"CUANTAS"}, {}}});
 }
 
@@ -126,7 +172,7 @@ static void Preguntas(ZCMapCaja* caja)
     PonPasos(comprado,
              {{ciCargarListaIndiceComplejo,
                {"COMPRAS", "CLIENTE"},
-               {{ciFiltrarLista, {"#ARTICULO=ARTICULO"}, {}},
+               {{ciFiltrarLista, {"#ARTICULO=ARTICULO&#SERVIDA"}, {}},
                 {ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"UNIDADES", "UNIDADES+#CANTIDAD"}, {}}}}}},
               {ciSetDatoRetornoProceso, {"UNIDADES"}, {}}});
 }
@@ -162,6 +208,27 @@ clientes.forEach(function (cliente) {
 });
 cambiados;
 )js";
+
+/// The date of an invoice of the same year that has been issued with a later one.
+static const char* const buscaPosterior = R"js(var fecha = theRegisterIn.fieldToDate("FECHA");
+var otra = new ZRegister(theRoot);
+otra.setTable("ribera.zcd/FACTURAS");
+var hay = otra.readRegister("FECHA", [new Date(fecha.getFullYear() + 1, 0, 1)], ZRegister.SearchPrev);
+while (hay && otra.fieldToDate("FECHA") > fecha && otra.fieldToString("ESTADO") !== "E")
+    hay = otra.readPrevRegister("FECHA");
+var suya = hay ? otra.fieldToDate("FECHA") : fecha;
+suya > fecha ? [suya.getDate(), suya.getMonth() + 1, suya.getFullYear()].join("/") : "";
+)js";
+
+static void EmitidaDespues(ZCMapCaja* caja, ZCBankDir* scripts)
+{
+    scripts->NewItemFile(QStringLiteral("posterior.js"))->SetContenido(buscaPosterior);
+    ZCMapObjeto* despues = Nuevo(caja, moProceso, "EMITIDA_DESPUES", "La fecha de otra factura posterior",
+                                 Busca(caja, moTabla, "FACTURAS"));
+    SetTipoOrigenProceso(despues, odFicha);
+    SetLenguajeProceso(despues, 1);
+    SetPathFileScriptProceso(despues, caja->GetIdentificador() + QStringLiteral("/scripts/posterior.js"));
+}
 
 /// What the start page shows. However much there is, the client asks once, and the server reads little of it.
 static const char* const cuentaCifras = R"js(importClass("ZProcess");
@@ -245,11 +312,13 @@ static void CerrarDia(ZCMapCaja* caja, ZCBankDir* scripts)
 void AplicacionProcesos(ZCMapCaja* caja)
 {
     Vender(caja);
+    QueFalta(caja);
     EmitirFacturas(caja);
     Cobrar(caja);
     Recontar(caja);
     Preguntas(caja);
     ZCBankDir* scripts = caja->GetBank().NewItemDir(QStringLiteral("scripts"));
+    EmitidaDespues(caja, scripts);
     CerrarDia(caja, scripts);
     CifrasDelDia(caja, scripts);
 }

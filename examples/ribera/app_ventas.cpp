@@ -94,7 +94,7 @@ void AplicacionVentas(ZCMapCaja* caja)
     SetAlineamientoTextoHorizontalTitanCol(Columna(ventas, "#PRECIO", "Precio", 90, venta), ahDerecha);
     Columna(ventas, "#IMPORTE", "Importe", 140, venta, sumSuma);
 
-    const ZCMapObjeto* todas = Todos(caja, "TODAS_LAS_LINEAS", "Todas las líneas vendidas", "LINEAS", "ARTICULO");
+    const ZCMapObjeto* todas = Todos(caja, "TODAS_LAS_LINEAS", "Todas las líneas vendidas", "LINEAS", "VENDIDAS");
     Accion(caja, "VENTAS", "Ventas", "INFORME", {Total(todas), Total(ventas)},
            "Todo lo vendido, para agrupar, filtrar y sumar");
     Accion(caja, "VENTAS_ARTICULO", "Ventas por artículo", "INFORME",

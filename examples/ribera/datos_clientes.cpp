@@ -15,8 +15,8 @@ void DatosClientes(ZCMapCaja* caja)
     clientes.Texto("POBLACION", "Población", 32);
     clientes.Calculado("PROVINCIA", "Provincia", tcFormulaAlfabetica, "provinceName(#CP)")
         .Ayuda("Se deduce del código postal.");
-    clientes.Texto("TELEFONO", "Teléfono", 12, tcAlfa40);
-    clientes.Texto("MOVIL", "Móvil", 12, tcAlfa40);
+    clientes.Texto("TELEFONO", "Teléfono", 20, tcAlfaLatin1);
+    clientes.Texto("MOVIL", "Móvil", 20, tcAlfaLatin1);
     clientes.Texto("EMAIL", "Correo electrónico", 48, tcAlfaLatin1);
     clientes.Enlace("FORMA_PAGO", "Forma de pago", "FORMAS_PAGO").Inicial("\"T30\"");
     clientes.Simple("ALTA", "Cliente desde", tcFecha).Inicial("today()");
@@ -34,6 +34,8 @@ void DatosClientes(ZCMapCaja* caja)
     clientes.Indice("POBLACION", "Población y nombre", tiAceptaRepetidas, {"POBLACION", "NAME"});
     ZCMapObjeto* palabras = clientes.Indice("PALABRAS", "Palabras del nombre", tiPalabras, {"NAME"});
     SetListaNegra(palabras, {"DE", "DEL", "EL", "LA", "LAS", "LOS", "Y"});
+    clientes.Indice("TROZOS", "Trozos de palabras del nombre", tiTrozosDePalabras, {"NAME"});
+    clientes.Indice("TROZOS_POBLACION", "Trozos de palabras de la población", tiTrozosDePalabras, {"POBLACION"});
     // Whoever calls is found by either number.
     clientes.Indice("TELEFONOS", "Teléfono o móvil", tiMultiplesClaves, {"TELEFONO", "MOVIL"});
 

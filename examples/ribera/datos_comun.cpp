@@ -73,8 +73,6 @@ void DatosComunes(ZCMapCaja* caja)
     Constante(caja, "TEXTO_TOTAL", "Total", "Total");
     Constante(caja, "TEXTO_GRACIAS", "Gracias por su confianza.", "Thank you for your business.");
 
-    Contador(caja, "ULTIMA_FACTURA", "Número de la última factura emitida");
-    Contador(caja, "EJERCICIO", "Año de la última factura emitida");
     Contador(caja, "ULTIMO_COBRO", "Número del último cobro");
     Contador(caja, "PUERTO_LECTORES", "Puerto de los lectores del almacén; sin él, 7070");
 

@@ -3,6 +3,9 @@
 
 #include "core/kinds/IndiceComplejo.h"
 #include "core/kinds/ParteIndiceComplejo.h"
+#include "core/kinds/Proceso.h"
+#include "core/kinds/TablaEnlaces.h"
+#include "core/model/ZCBankDir.h"
 #include "core/store/ZCMapEstibador.h"
 
 // Invoices with their lines, and what is paid of them. When an invoice is issued it gets its number, its goods leave
@@ -50,24 +53,69 @@ static void TablaFacturas(ZCMapCaja* caja)
           {{ciCargarHistorico,
             {"LINEAS_ID"},
             {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"SERVIDA", "1"}, {}}}}}}}}});
-    // Whoever issues an invoice, and from wherever: the numbers follow one another, and begin anew each year.
-    for (EMITipoTrigger tipo : {trgAltaAnterior, trgModificacionAnterior})
-        facturas.Disparador(
-            tipo, {{ciIf,
-                    {"#ESTADO=\"E\"&#NUMERO:isEmpty()"},
-                    {{ciIf,
-                      {"year(#FECHA)>$ribera.zcd@EJERCICIO"},
-                      {{ciIf, {"$ribera.zcd@EJERCICIO>0"}, {{ciModificarVariableGlobal, {"ULTIMA_FACTURA", "0"}, {}}}},
-                       {ciModificarVariableGlobal, {"EJERCICIO", "year(#FECHA)"}, {}}}},
-                     {ciModificarVariableGlobal, {"ULTIMA_FACTURA", "$ribera.zcd@ULTIMA_FACTURA+1"}, {}},
-                     {ciModificarCampo,
-                      {"NUMERO", "toText($ribera.zcd@EJERCICIO)+\"-\"+padLeft($ribera.zcd@ULTIMA_FACTURA,4,\"0\")"},
-                      {}}}}});
     // A draft goes with its lines.
     facturas.Disparador(
         trgBajaAnterior,
         {{ciIf, {"#ESTADO=\"E\""}, {{ciSetRetornoProcesoNo, {}, {}}}},
          {ciElse, {}, {{ciCargarHistorico, {"LINEAS_ID"}, {{ciRecorrerListaEliminandoFichas, {}, {}}}}}}});
+}
+
+/// Behind 2026-9999 comes 2026-10000, which the index has before it.
+static const char* const buscaUltima = R"js(var ejercicio = theRegisterIn.fieldToDate("FECHA").getFullYear();
+var factura = new ZRegister(theRoot);
+factura.setTable("ribera.zcd/FACTURAS");
+var hay = factura.readRegister("NUMERO", [String(ejercicio + 1)], ZRegister.SearchPrev);
+var partes = hay ? factura.fieldToString("NUMERO").split("-") : [];
+var ultima = partes[0] === String(ejercicio) ? Number(partes[1]) : 0;
+while (ultima >= 9999 && factura.readRegister("NUMERO", [ejercicio + "-" + (ultima + 1)], ZRegister.SearchThis))
+    ++ultima;
+ultima;
+)js";
+
+/// The numbers of each year follow one another, in whatever order its invoices and those of other years are issued. A
+/// year that is not there yet goes on behind the invoices that it has.
+static void Numeracion(ZCMapCaja* caja)
+{
+    Tabla ejercicios(caja, "EJERCICIOS", "Ejercicios", "Ejercicio");
+    ejercicios.Codigo("Año", gclNo, 4);
+    ejercicios.Numero("ULTIMA", "Última factura", 6);
+    ejercicios.Indice("ID", "Año", tiClaveUnica, {"ID"});
+
+    const ZCMapObjeto* facturas = Busca(caja, moTabla, "FACTURAS");
+    ZCMapObjeto* ultima = Nuevo(caja, moProceso, "ULTIMA_DEL_ANO", "Busca el último número de un año", facturas);
+    SetTipoOrigenProceso(ultima, odFicha);
+    SetLenguajeProceso(ultima, 1);
+    caja->GetBank().NewItemFile(QStringLiteral("ultima.js"))->SetContenido(buscaUltima);
+    SetPathFileScriptProceso(ultima, caja->GetIdentificador() + QStringLiteral("/ultima.js"));
+
+    ZCMapObjeto* numera = Nuevo(caja, moProceso, "NUMERA_FACTURA", "Numera una factura", facturas);
+    SetTipoOrigenProceso(numera, odFicha);
+    for (const char* id : {"EJERCICIO", "ULTIMA"})
+        PonVariable(numera, id, tvNumerico);
+    PonVariable(numera, "OK", tvBooleano);
+    PonPasos(numera,
+             {{ciSetVariableLocal, {"EJERCICIO", "year(#FECHA)"}, {}},
+              {ciCargarLista,
+               {"EJERCICIOS", "ID", "EJERCICIO"},
+               {{ciRecorrerListaLecturaEscritura,
+                 {},
+                 {{ciModificarCampo, {"ULTIMA", "#ULTIMA+1"}, {}}, {ciSetVariableLocal, {"ULTIMA", "#ULTIMA"}, {}}}}}},
+              {ciIf,
+               {"ULTIMA=0"},
+               {{ciEjecutarProceso, {"ULTIMA_DEL_ANO", "0", "OK", "ULTIMA"}, {}},
+                {ciSetVariableLocal, {"ULTIMA", "ULTIMA+1"}, {}},
+                {ciCrearNuevaFichaMemoria,
+                 {"ejercicio", "EJERCICIOS"},
+                 {{ciModificarCampo, {"ID", "EJERCICIO"}, {}}, {ciModificarCampo, {"ULTIMA", "ULTIMA"}, {}}}},
+                {ciAltaFicha, {"ejercicio"}, {}}}},
+              {ciModificarCampo, {"NUMERO", "toText(EJERCICIO)+\"-\"+padLeft(toText(ULTIMA),4,\"0\")"}, {}}});
+    // Whoever issues an invoice, and from wherever.
+    for (EMITipoTrigger tipo : {trgAltaAnterior, trgModificacionAnterior})
+        PonPasos(CrearTriggerTabla(caja->GetObjeto(moTabla, Id("FACTURAS")), tipo),
+                 {{ciIf,
+                   {"#ESTADO=\"E\"&#NUMERO:isEmpty()"},
+                   {{ciIf, {"#FECHA:isEmpty()|#FECHA>today()"}, {{ciSetRetornoProcesoNo, {}, {}}}},
+                    {ciElse, {}, {{ciEjecutarProceso, {"NUMERA_FACTURA", "0"}, {}}}}}}});
 }
 
 static void Lineas(ZCMapCaja* caja)
@@ -78,21 +126,54 @@ static void Lineas(ZCMapCaja* caja)
     lineas.Texto("CONCEPTO", "Concepto", 48).Inicial("#ARTICULO.NAME");
     lineas.Numero("CANTIDAD", "Cantidad", 6, 0, true).Inicial("1");
     lineas.Numero("PRECIO", "Precio", 8, 2).Inicial("#ARTICULO.PRECIO");
-    lineas.Numero("DESCUENTO", "Descuento", 4, 2).Ayuda("Por ciento.");
+    ZCMapObjeto* descuento = lineas.Numero("DESCUENTO", "Descuento", 4, 2).Ayuda("Por ciento.").Objeto();
+    SetMinimoCampo(descuento, 0);
+    SetMaximoCampo(descuento, 100);
     lineas.Numero("IVA", "IVA", 4, 2).Inicial("#ARTICULO.IMPUESTO.TIPO").Ayuda("Por ciento.");
     lineas.Calculado("IMPORTE", "Importe", tcFormulaNumerica, "round(#CANTIDAD*#PRECIO*(1-#DESCUENTO/100),2)", 2);
-    lineas.Calculado("CUOTA", "Cuota de IVA", tcFormulaNumerica,
-                     "round(round(#CANTIDAD*#PRECIO*(1-#DESCUENTO/100),2)*#IVA/100,2)", 2);
     lineas.Simple("SERVIDA", "Servida", tcBooleano).Ayuda("Ha salido del almacén.");
 
     lineas.Indice("ID", "Factura y línea", tiClaveUnica, {"ID"});
     lineas.Indice("ARTICULO", "Artículo", tiAceptaRepetidas, {"ARTICULO"});
+    lineas.Indice("VENDIDAS", "Vendidas", tiAceptaRepetidas, {"ARTICULO"}, "#SERVIDA");
 
-    lineas.Actualiza("FACTURA", {{"BASE", "#IMPORTE"}, {"CUOTA", "#CUOTA"}});
+    lineas.Actualiza("FACTURA", {{"BASE", "#IMPORTE"}});
     lineas.Actualiza("ARTICULO", {{"EXISTENCIAS", "-#CANTIDAD", "#SERVIDA"}});
     // What has been issued stays as it is.
     for (EMITipoTrigger tipo : {trgAltaAnterior, trgModificacionAnterior, trgBajaAnterior})
         lineas.Disparador(tipo, {{ciIf, {"#FACTURA.ESTADO=\"E\""}, {{ciSetRetornoProcesoNo, {}, {}}}}});
+}
+
+/// Each rate applies to the sum of its lines, and is rounded once.
+static void CuotaDeIva(ZCMapCaja* caja)
+{
+    ZCMapObjeto* cuota =
+        Nuevo(caja, moProceso, "CUOTA_DE_IVA", "Calcula el IVA de una factura", Busca(caja, moTabla, "FACTURAS"));
+    SetTipoOrigenProceso(cuota, odFicha);
+    for (const char* id : {"TIPO", "SUMA", "CUOTA"})
+        PonVariable(cuota, id, tvNumerico, 2);
+    PonPasos(cuota, {{ciCargarHistorico,
+                      {"LINEAS_ID"},
+                      {{ciOrdenarLista, {"#IVA"}, {}},
+                       {ciRecorrerListaSoloLectura,
+                        {},
+                        {{ciIf,
+                          {"#IVA!TIPO"},
+                          {{ciSetVariableLocal, {"CUOTA", "CUOTA+round(SUMA*TIPO/100,2)"}, {}},
+                           {ciSetVariableLocal, {"SUMA", "0"}, {}},
+                           {ciSetVariableLocal, {"TIPO", "#IVA"}, {}}}},
+                         {ciSetVariableLocal, {"SUMA", "SUMA+#IMPORTE"}, {}}}}}},
+                     {ciModificarCampo, {"CUOTA", "CUOTA+round(SUMA*TIPO/100,2)"}, {}}});
+    // An invoice that is being issued marks its lines as served, and is written by that.
+    const Paso calcula{ciModificarFichaMaestro, {"FACTURA"}, {{ciEjecutarProceso, {"CUOTA_DE_IVA", "0"}, {}}}};
+    ZCMapObjeto* lineas = caja->GetObjeto(moTabla, Id("LINEAS"));
+    for (EMITipoTrigger tipo : {trgAltaPosterior, trgBajaPosterior})
+        PonPasos(CrearTriggerTabla(lineas, tipo), {calcula});
+    PonPasos(CrearTriggerTabla(lineas, trgModificacionPosterior),
+             {{ciIf, {"#IMPORTE!#IMPORTE:oldValue()|#IVA!#IVA:oldValue()"}, {calcula}}});
+    // What is issued adds up, whoever has written it.
+    PonPasos(CrearTriggerTabla(caja->GetObjeto(moTabla, Id("FACTURAS")), trgModificacionAnterior),
+             {{ciIf, {"#ESTADO=\"E\"&#ESTADO:oldValue()=\"P\""}, {{ciEjecutarProceso, {"CUOTA_DE_IVA", "0"}, {}}}}});
 }
 
 static void Cobros(ZCMapCaja* caja)
@@ -104,6 +185,7 @@ static void Cobros(ZCMapCaja* caja)
     cobros.Simple("FECHA", "Fecha", tcFecha).Inicial("today()");
     cobros.Dinero("IMPORTE", "Importe").Inicial("#FACTURA.PENDIENTE");
     cobros.Estatico("MEDIO", "Medio de cobro", "MEDIOS_COBRO").Inicial("\"T\"");
+    cobros.Texto("APUNTE", "Apunte del banco", 160, tcAlfaUtf16).Ayuda("Como venía en su extracto.");
     cobros.Indice("ID", "Número", tiClaveUnica, {"ID"});
     cobros.Indice("FACTURA", "Factura", tiAceptaRepetidas, {"FACTURA"});
     cobros.Indice("FECHA", "Fecha", tiAceptaRepetidas, {"FECHA"});
@@ -117,7 +199,9 @@ static void Cobros(ZCMapCaja* caja)
 void DatosFacturas(ZCMapCaja* caja)
 {
     TablaFacturas(caja);
+    Numeracion(caja);
     Lineas(caja);
+    CuotaDeIva(caja);
     Cobros(caja);
 
     // What a customer has bought, by date: the parts of the key lie in the invoice of the line.

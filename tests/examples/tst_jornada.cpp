@@ -31,7 +31,10 @@ private slots:
     void preguntas();
     void reglas_data();
     void reglas();
-    void sinClienteNoSeEmite();
+    void ivaPorTipos();
+    void soloSeEmiteLoCompleto();
+    void unaAbiertaNoParaLasDemas();
+    void cadaAnoTieneSusNumeros();
     void emitenVarios();
     void dosALaVez();
     void version_data();
@@ -40,6 +43,15 @@ private slots:
 
 private:
     QTemporaryDir m_carpeta;
+    Ficha Borrador(const QDate& fecha, const char* cliente = "1");
+    Ficha Linea(const Ficha& factura, const char* articulo, int cantidad = 1);
+    int Emite()
+    {
+        return Ejecuta(m_servidor->GetAcceso(), "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())}).GetValor().toInt32();
+    }
+    /// As it is now.
+    Ficha Otra(const Ficha& factura) const { return m_sesion->LeeUna("FACTURAS", "ID", factura.Texto("ID")); }
+
     std::unique_ptr<ServidorLocal> m_servidor;
     std::unique_ptr<Sesion> m_sesion;
     Resumen m_resumen;
@@ -70,7 +82,9 @@ void tst_jornada::dia()
 {
     // Four customers were served, each got one invoice, and the numbers go on where they had stopped.
     QCOMPARE(m_resumen.facturas.size(), 4);
-    const int emitidas = m_sesion->Lee("FACTURAS", "NUMERO").size();
+    int emitidas = 0;
+    for (const Ficha& factura : m_sesion->Lee("FACTURAS", "NUMERO"))
+        emitidas += factura.Fecha("FECHA").year() == QDate::currentDate().year();
     for (int i = 0; i < 4; ++i)
         QCOMPARE(m_resumen.facturas.at(i).section('-', 1).toInt(), emitidas - 3 + i);
     QVERIFY(m_sesion->Lee("FACTURAS", "POR_EMITIR").isEmpty());
@@ -83,12 +97,15 @@ void tst_jornada::dia()
 void tst_jornada::facturas()
 {
     Sumas bases, cuotas, cobros;
+    std::map<std::pair<QString, qint64>, qint64> porTipo;
     for (const Ficha& linea : m_sesion->Lee("LINEAS", "ID")) {
         const qint64 bruto = Centimos(linea, "PRECIO") * linea.Texto("CANTIDAD").toInt();
         const qint64 importe = PorCiento(bruto, 10000 - Centimos(linea, "DESCUENTO"));
         bases[linea.Texto("FACTURA")] += importe;
-        cuotas[linea.Texto("FACTURA")] += PorCiento(importe, Centimos(linea, "IVA"));
+        porTipo[{linea.Texto("FACTURA"), Centimos(linea, "IVA")}] += importe;
     }
+    for (const auto& [tipo, base] : porTipo)
+        cuotas[tipo.first] += PorCiento(base, tipo.second);
     for (const Ficha& cobro : m_sesion->Lee("COBROS", "ID"))
         cobros[cobro.Texto("FACTURA")] += Centimos(cobro, "IMPORTE");
     const QList<Ficha> todas = m_sesion->Lee("FACTURAS", "ID");
@@ -227,22 +244,110 @@ void tst_jornada::reglas()
     }
 }
 
-void tst_jornada::sinClienteNoSeEmite()
+Ficha tst_jornada::Borrador(const QDate& fecha, const char* cliente)
 {
     Ficha factura = m_sesion->Nueva("FACTURAS");
-    factura.Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "P");
+    factura.Pon("FECHA", fecha).Pon("ESTADO", "P").Pon("CLIENTE", cliente);
     m_sesion->Agrega(factura);
+    return factura;
+}
+
+Ficha tst_jornada::Linea(const Ficha& factura, const char* articulo, int cantidad)
+{
+    const Ficha suyo = m_sesion->LeeUna("ARTICULOS", "ID", articulo);
+    const Ficha impuesto = m_sesion->LeeUna("IMPUESTOS", "ID", suyo.Texto("IMPUESTO"));
+    Ficha linea = m_sesion->Nueva("LINEAS");
+    linea.Pon("FACTURA", factura.Texto("ID")).Pon("ARTICULO", articulo).Pon("CANTIDAD", cantidad);
+    m_sesion->Agrega(linea.Pon("PRECIO", suyo.Numero("PRECIO")).Pon("IVA", impuesto.Numero("TIPO")));
+    return linea;
+}
+
+/// Each rate is rounded once, also after lines were changed and removed.
+void tst_jornada::ivaPorTipos()
+{
+    Ficha factura = Borrador(QDate::currentDate());
+    QList<Ficha> lineas;
+    for (int i = 0; i < 4; ++i)
+        lineas << Linea(factura, "MOL001"); // 4.95
+    QCOMPARE(Centimos(Otra(factura), "CUOTA"), 198);
+    lineas << Linea(factura, "LIB001") << Linea(factura, "MOL001"); // 18.75 at 4 %
+    QCOMPARE(Centimos(Otra(factura), "CUOTA"), 248 + 75);
+    m_sesion->Bloquea(lineas[0]);
+    m_sesion->Modifica(lineas[0].Pon("CANTIDAD", 2));
+    QCOMPARE(Centimos(Otra(factura), "CUOTA"), 297 + 75);
+    m_sesion->Elimina(lineas[4]);
+    QCOMPARE(Centimos(Otra(factura), "CUOTA"), 297);
+    QCOMPARE(Centimos(Otra(factura), "BASE"), 2970);
+    // A draft goes with its lines.
+    factura = Otra(factura);
+    m_sesion->Elimina(factura);
     m_sesion->Confirma();
-    const auto emite = [this] {
-        Ejecuta(m_servidor->GetAcceso(), "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())});
-        return m_sesion->Lee("FACTURAS", "POR_EMITIR").isEmpty();
-    };
-    QVERIFY(!emite());
+    QVERIFY(m_sesion->Lee("LINEAS", "ID", factura.Texto("ID")).isEmpty());
+}
+
+/// With its customer, and lines that say what is sold or for how much.
+void tst_jornada::soloSeEmiteLoCompleto()
+{
+    Ficha factura = Borrador(QDate::currentDate(), "0");
+    m_sesion->Confirma();
+    const auto estado = [&] { return Otra(factura).Texto("ESTADO"); };
+    QCOMPARE(Emite(), 0);
     m_sesion->Bloquea(factura);
-    factura.Pon("CLIENTE", "1");
-    m_sesion->Modifica(factura);
+    m_sesion->Modifica(factura.Pon("CLIENTE", "1"));
     m_sesion->Confirma();
-    QVERIFY(emite());
+    QCOMPARE(Emite(), 0);
+    Linea(factura, "GRA001");
+    Ficha linea = m_sesion->Nueva("LINEAS");
+    m_sesion->Agrega(linea.Pon("FACTURA", factura.Texto("ID")).Pon("CONCEPTO", "No se sabe").Pon("CANTIDAD", 1));
+    m_sesion->Confirma();
+    QCOMPARE(Emite(), 0);
+    QCOMPARE(estado(), QString("P"));
+    m_sesion->Bloquea(linea);
+    m_sesion->Modifica(linea.Pon("PRECIO", ZCDecimal(3)));
+    m_sesion->Confirma();
+    QCOMPARE(Emite(), 1);
+    QCOMPARE(estado(), QString("E"));
+}
+
+void tst_jornada::unaAbiertaNoParaLasDemas()
+{
+    Ficha abierta = Borrador(QDate::currentDate());
+    Linea(abierta, "GRA001");
+    Linea(Borrador(QDate::currentDate(), "2"), "GRA002");
+    m_sesion->Confirma();
+    m_sesion->Bloquea(abierta);
+    QCOMPARE(Emite(), 1);
+    QCOMPARE(Otra(abierta).Texto("ESTADO"), QString("P"));
+    m_sesion->Confirma();
+    QCOMPARE(Emite(), 1);
+}
+
+/// In whatever order they are issued; none with a date that has not come yet.
+void tst_jornada::cadaAnoTieneSusNumeros()
+{
+    const QDate hoy = QDate::currentDate(), antes(hoy.year() - 2, 12, 31);
+    const auto emite = [this](const QDate& fecha) {
+        Ficha factura = Borrador(fecha);
+        Linea(factura, "GRA001");
+        m_sesion->Bloquea(factura);
+        m_sesion->Modifica(factura.Pon("ESTADO", "E"));
+        m_sesion->Confirma();
+        return factura.Texto("NUMERO");
+    };
+    const int ultima = emite(hoy).section('-', 1).toInt();
+    const auto numero = [](const QDate& fecha, int n) {
+        return QString("%1-%2").arg(fecha.year()).arg(n, 4, 10, QLatin1Char('0'));
+    };
+    QCOMPARE(emite(antes), numero(antes, 1));
+    QCOMPARE(emite(hoy), numero(hoy, ultima + 1));
+    QCOMPARE(emite(antes), numero(antes, 2));
+    try {
+        emite(hoy.addDays(1));
+        QFAIL("aceptada");
+    } catch (const Aviso& aviso) {
+        QCOMPARE(aviso.error, ErrorZatp::errorFichaRechazadoPorTrigger);
+    }
+    QCOMPARE(emite(hoy), numero(hoy, ultima + 2));
 }
 
 /// However many issue invoices at the same time, each gets one number, and none is left out.
@@ -260,9 +365,9 @@ void tst_jornada::emitenVarios()
         personas.push_back(std::async(std::launch::async, trabaja, cliente));
     for (std::future<void>& persona : personas)
         persona.get();
-    int numero = 0;
+    QHash<QString, int> numeros; // of each year
     for (const Ficha& factura : m_sesion->Lee("FACTURAS", "NUMERO"))
-        QCOMPARE(factura.Texto("NUMERO").section('-', 1).toInt(), ++numero);
+        QCOMPARE(factura.Texto("NUMERO").section('-', 1).toInt(), ++numeros[factura.Texto("NUMERO").left(4)]);
 }
 
 /// Whoever finds the folder in use works with the server that is there.
@@ -342,11 +447,11 @@ void tst_jornada::cleanupTestCase()
     m_sesion.reset();
     m_servidor.reset();
     GetEstibador()->CerrarAllCajas();
-    // The server had nothing to complain of, to its end.
+    // The server had nothing to complain of, to its end, but for the invoice that was open.
     QFile registro(m_carpeta.filePath("muestra/servidor.log"));
     QVERIFY(registro.open(QIODevice::ReadOnly));
     const QByteArray dicho = registro.readAll();
-    QVERIFY2(dicho.count('\n') == 1, dicho.constData());
+    QVERIFY2(dicho.count('\n') == 2 && dicho.count("ocupadas por otra") == 1, dicho.constData());
 }
 
 QTEST_GUILESS_MAIN(tst_jornada)

@@ -35,7 +35,13 @@ bool ZCCestaDock::Init(const ZCMapObjeto* objeto, ZCMainSucursalRunApp* aplicaci
     const ZCMapObjeto* tabla = GetTablaAsociada(objeto);
     setWindowTitle(tr("Cestas de %1").arg(tabla ? tabla->GetNombre() : QString()));
     setWindowIcon(GetGestorRecursos()->GetIcono(moCesta));
-    static_cast<QVBoxLayout*>(layout())->insertWidget(0, m_cesta->GetVista(), 1);
+    auto* como = new QLabel(tr("Para traer fichas aquí, elíjalas en su lista, pulse allí el botón derecho del ratón y "
+                               "use \"Enviar seleccionadas a la cesta\"."));
+    como->setWordWrap(true);
+    como->setMargin(4);
+    auto* columna = static_cast<QVBoxLayout*>(layout());
+    columna->insertWidget(0, como);
+    columna->insertWidget(1, m_cesta->GetVista(), 1);
     connect(m_cesta, &CestaEnVista::mensaje, this, [this](const QString& texto) {
         m_mensaje->setText(texto);
         m_mensaje->setVisible(!texto.isEmpty());

@@ -44,6 +44,7 @@ void EjecutarProceso(ZCPaso& paso)
     paso.escribe(3, bien);
     if (!bien)
         return;
+    paso.escribe(4, llamado->GetProcesadorPrincipal()->m_datoRetorno);
 
     if (std::unique_ptr<ZCProcesador> salida = llamado->TomaSalida())
         paso.ejecutaBloqueEnHijo(salida.release());

@@ -371,9 +371,9 @@ void tst_rejilla_edicion::unaFacturaConElTeclado()
         {"Pol", "3"}, {"Roo", "5"}, {"Rec", "1"}, {"Man", "12"}, {"Tet", "2"}};
     for (const auto& linea : lineas) {
         QTRY_VERIFY(Editor());
+        pulsa(Qt::Key_Tab); // past the bar code and the code
         pulsa(Qt::Key_Tab);
         teclea(linea.first);
-        pulsa(Qt::Key_Tab);
         pulsa(Qt::Key_Tab);
         Teclea(linea.second);
         for (int i = 0; i < 3; ++i)
@@ -384,7 +384,7 @@ void tst_rejilla_edicion::unaFacturaConElTeclado()
     QTRY_COMPARE(m_tabla->model()->rowCount(), 5);
     // One is corrected.
     m_rejilla->SelectPundir(1);
-    m_tabla->setCurrentIndex(m_tabla->model()->index(1, Cantidad));
+    m_tabla->setCurrentIndex(m_tabla->model()->index(1, Cantidad + 1));
     QTest::keyClick(m_tabla, Qt::Key_F2);
     QTRY_VERIFY(Editor());
     Teclea("4");

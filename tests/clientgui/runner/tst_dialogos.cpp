@@ -25,6 +25,7 @@ class tst_dialogos : public QObject
 private slots:
     void initTestCase();
     void porNombre();
+    void porUnaParteDelNombre();
     void porTelefono();
     void cierra();
     void cesta();
@@ -86,6 +87,7 @@ void tst_dialogos::porNombre()
     const QList<Ficha> clientes = m_otro->Lee("CLIENTES", "NAME");
     const QString buscado = clientes.at(clientes.size() / 2).Texto("NAME");
     const QString hallado = Localiza([&](QDialog& dialogo) {
+        dialogo.findChild<QComboBox*>()->setCurrentIndex(1);
         auto* texto = dialogo.findChild<QLineEdit*>();
         m_ribera->Peticiones();
         QTest::keyClicks(texto, buscado.left(buscado.size() - 1));
@@ -103,6 +105,7 @@ void tst_dialogos::porNombre()
     QCOMPARE(hallado, buscado);
 
     const QString siguiente = Localiza([&](QDialog& dialogo) {
+        dialogo.findChild<QComboBox*>()->setCurrentIndex(1);
         auto* texto = dialogo.findChild<QLineEdit*>();
         QTest::keyClicks(texto, buscado);
         QTest::qWait(700);
@@ -112,6 +115,15 @@ void tst_dialogos::porNombre()
     QCOMPARE(siguiente, clientes.at(clientes.size() / 2 + 1).Texto("NAME"));
 }
 
+void tst_dialogos::porUnaParteDelNombre()
+{
+    QCOMPARE(Localiza([](QDialog& dialogo) {
+                 QTest::keyClicks(dialogo.findChild<QLineEdit*>(), "estaci");
+                 QTest::keyClick(dialogo.findChild<QLineEdit*>(), Qt::Key_Return);
+             }),
+             QString("Bar La Estación"));
+}
+
 void tst_dialogos::porTelefono()
 {
     const QList<Ficha> clientes = m_otro->Lee("CLIENTES", "ID");
@@ -119,7 +131,7 @@ void tst_dialogos::porTelefono()
                                        [](const Ficha& ficha) { return !ficha.Texto("MOVIL").isEmpty(); });
     QVERIFY(conMovil != clientes.cend());
     const QString hallado = Localiza([&](QDialog& dialogo) {
-        dialogo.findChild<QComboBox*>()->setCurrentIndex(1);
+        dialogo.findChild<QComboBox*>()->setCurrentIndex(2);
         auto* texto = dialogo.findChild<QLineEdit*>();
         QTest::keyClicks(texto, conMovil->Texto("MOVIL"));
         QTest::keyClick(texto, Qt::Key_Return); // without waiting for the search

@@ -15,6 +15,7 @@
 #include "tests/core/process/PuertoDePrueba.h"
 
 #include <QFileDialog>
+#include <QLineEdit>
 #include <QMessageBox>
 #include <QPushButton>
 #include <QSettings>
@@ -121,7 +122,7 @@ bool tst_exterior::Corre(const ZCMapObjeto* proceso, const QString& fichero)
     QTimer usuario;
     connect(&usuario, &QTimer::timeout, [&] {
         if (auto* dialogo = qobject_cast<QFileDialog*>(QApplication::activeModalWidget())) {
-            dialogo->selectFile(fichero);
+            dialogo->findChild<QLineEdit*>()->setText(fichero); // selectFile() leaves one that has the keyboard
             QMetaObject::invokeMethod(dialogo, fichero.isEmpty() ? "reject" : "accept");
         }
     });
@@ -227,13 +228,14 @@ void tst_exterior::cobrosDelBanco()
         return QString::number(factura.Numero("PENDIENTE").toDouble(), 'f', 2).replace('.', ',');
     };
     const QString una = pendientes.at(0).Texto("NUMERO"), otra = pendientes.at(1).Texto("NUMERO");
-    QFile extracto(Ruta("extracto.csv"));
-    QVERIFY(extracto.open(QIODevice::WriteOnly));
-    extracto.write(QString("01/12/2026;%1;PAGO FRA %2 CAFÉ\n02/12/2026;1,00;A CUENTA %3\n03/12/2026;5,00;Alquiler\n"
-                           "04/12/2026;99999,00;%3\n")
-                       .arg(importe(pendientes.at(0)), una, otra)
-                       .toUtf8());
-    extracto.close();
+    const auto escribe = [this](const QString& lineas) {
+        QFile extracto(Ruta("extracto.csv"));
+        return extracto.open(QIODevice::WriteOnly) && extracto.write(lineas.toUtf8()) > 0;
+    };
+    const QString aCuenta = QString("02/12/2026;1,00;A CUENTA %1\n").arg(otra);
+    const QString resto = QString("03/12/2026;5,00;Alquiler\n04/12/2026;99999,00;%1\n").arg(otra);
+    QVERIFY(
+        escribe(QString("01/12/2026;%1;PAGO FRA %2 CAFÉ €\n").arg(importe(pendientes.at(0)), una) + aCuenta + resto));
     const int antes = m_otro->Lee("COBROS", "ID").size();
     QVERIFY(Corre("COBROS_BANCO", Ruta("extracto.csv")));
     QCOMPARE(m_mensajes, QStringList(QString("Cobros anotados: 2\n\nNo se sabe qué factura pagan:\n"
@@ -243,6 +245,20 @@ void tst_exterior::cobrosDelBanco()
     QCOMPARE(m_otro->LeeUna("FACTURAS", "NUMERO", otra).Numero("PENDIENTE").toString(),
              (pendientes.at(1).Numero("PENDIENTE") - ZCDecimal(1)).toString());
     QCOMPARE(m_otro->Lee("COBROS", "ID").size(), antes + 2);
+
+    // Read again it pays nothing again, but for what has come another time.
+    const auto lee = [&](int cobros, const QString& sobran) {
+        m_mensajes.clear();
+        const QString dicho =
+            QString("Cobros anotados: %1\n\nNo se sabe qué factura pagan:\n%2").arg(cobros).arg(sobran);
+        return Corre("COBROS_BANCO", Ruta("extracto.csv")) && m_mensajes == QStringList(dicho.trimmed());
+    };
+    QVERIFY2(lee(0, resto), qPrintable(m_mensajes.join('|')));
+    const QString raras = QString("\"05/12/2026\";\"3,00\";\"%1\"\n06/12/2026;tres;%1\n").arg(otra);
+    QVERIFY(escribe(aCuenta + raras + aCuenta + aCuenta));
+    QVERIFY2(lee(2, raras), qPrintable(m_mensajes.join('|')));
+    QCOMPARE(m_otro->LeeUna("FACTURAS", "NUMERO", otra).Numero("PENDIENTE").toString(),
+             (pendientes.at(1).Numero("PENDIENTE") - ZCDecimal(3)).toString());
 
     m_mensajes.clear();
     QVERIFY(Corre("COBROS_BANCO")); // given up

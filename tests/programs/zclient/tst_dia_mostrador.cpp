@@ -307,24 +307,32 @@ void tst_dia_mostrador::EscribeLinea(const QString& codigo, const QString& nombr
     QVERIFY(m_yo.Pulsa("Añadir línea"));
     QTRY_COMPARE_WITH_TIMEOUT(tabla->model()->rowCount(), fila + 1, Persona::mucho);
     const auto celda = [&](int columna) { return tabla->model()->index(fila, columna).data().toString(); };
-    // It begins with what people know.
-    QTRY_COMPARE_WITH_TIMEOUT(tabla->currentIndex().column(), 1, Persona::mucho);
-    if (!codigo.isEmpty())
-        m_yo.Tecla(Qt::Key_Backtab, Qt::ShiftModifier);
+    enum { Barras, Codigo, Articulo, Cantidad = 4, Importe = 8 };
+    const auto esta = [&](int columna) {
+        return QTest::qWaitFor([&] { return tabla->currentIndex().column() == columna; }, Persona::mucho);
+    };
+    QVERIFY(esta(Barras));
+    m_yo.Tecla(Qt::Key_Tab);
+    if (codigo.isEmpty())
+        m_yo.Tecla(Qt::Key_Tab);
+    QVERIFY(esta(codigo.isEmpty() ? Articulo : Codigo));
     m_yo.Teclea(codigo.isEmpty() ? nombre : codigo);
     if (fila == 1)
         m_yo.Foto("articulos");
     m_yo.Tecla(Qt::Key_Tab);
-    if (!codigo.isEmpty())
-        m_yo.Tecla(Qt::Key_Tab);
-    QTRY_VERIFY_WITH_TIMEOUT(celda(1).startsWith(nombre), Persona::mucho);
-    m_yo.Tecla(Qt::Key_Tab); // past what is written for the customer
-    const QString deUno = celda(7);
+    QVERIFY(esta(Cantidad));
+    QVERIFY2(celda(Articulo).startsWith(nombre), qPrintable(celda(Articulo)));
+    const QString deUno = celda(Importe);
     m_yo.Teclea(QString::number(cantidad));
-    QTRY_VERIFY_WITH_TIMEOUT(celda(7) != deUno, Persona::mucho);
+    QTRY_VERIFY_WITH_TIMEOUT(celda(Importe) != deUno, Persona::mucho);
     if (fila == 1)
         m_yo.Foto("linea");
     m_yo.Tecla(Qt::Key_Return);
+    // The next one begins by itself.
+    QTRY_COMPARE_WITH_TIMEOUT(tabla->model()->rowCount(), fila + 2, Persona::mucho);
+    QVERIFY(esta(Barras));
+    m_yo.Tecla(Qt::Key_Escape);
+    QTRY_COMPARE_WITH_TIMEOUT(tabla->model()->rowCount(), fila + 1, Persona::mucho);
 }
 
 void tst_dia_mostrador::factura()
@@ -580,17 +588,19 @@ void tst_dia_mostrador::elServidorVuelve()
     QVERIFY(m_yo.Pulsa("Aceptar"));
     QTRY_VERIFY_WITH_TIMEOUT(entradas == 1 && !QApplication::activeModalWidget(), 3 * Persona::mucho);
     QVERIFY2(mensajes.size() == 1, qPrintable(mensajes.join(" | ")));
-    if (Titulo() != "Facturas") {
+    // The line that was begun and left belonged to what the server has undone: he looks, and accepts again.
+    for (int i = 0; i < 2 && Titulo() != "Facturas"; ++i) {
         QCOMPARE(m_yo.Muestra("CLIENTE_NAME"), QString("Hotel Los Viñedos"));
         QCOMPARE(m_yo.Muestra("TOTAL"), QString("77,55"));
         QVERIFY(m_yo.Pulsa("Aceptar"));
+        QTRY_VERIFY_WITH_TIMEOUT(!QApplication::activeModalWidget(), Persona::mucho);
     }
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Facturas"), Persona::mucho);
     m_ventana->setCurrentView(cliente);
     QCOMPARE(m_yo.Muestra("NAME"), QString("Sigue aqui"));
     QVERIFY(m_yo.Pulsa("Aceptar"));
     QTRY_VERIFY_WITH_TIMEOUT(Titulo() != "Cliente nuevo", Persona::mucho);
-    QVERIFY2(mensajes.size() == 1 && entradas == 1, qPrintable(mensajes.join(" | ")));
+    QVERIFY2(mensajes.size() <= 2 && entradas == 1, qPrintable(mensajes.join(" | ")));
 
     const Sesion sesion(m_jefe);
     QCOMPARE(sesion.Lee("CLIENTES", "NAME", "Sigue aqui").size(), 1);

@@ -14,6 +14,7 @@ private slots:
     void init();
     void lineas_data();
     void lineas();
+    void escaner();
     void fichaRecienAbierta();
     void unTextoNoContesta();
     void seDejaDeEsperar();
@@ -23,7 +24,7 @@ private slots:
 
 private:
     static constexpr int margen = 1000; ///< for a machine that runs all other tests, too
-    QString AbreFactura();
+    QString AbreFactura(bool porCodigo = true);
     void CuentaTabs();
     QStringList GetLineas(const QString& factura) const;
 
@@ -72,8 +73,9 @@ static QStringList Teclas(const QString& texto)
     return teclas;
 }
 
-/// A new one with its customer, and the keyboard in the first cell of its first line. Answers its number.
-QString tst_tecleo::AbreFactura()
+/// A new one with its customer, and the keyboard in the first cell of its first line, or in the one for codes. Answers
+/// its number.
+QString tst_tecleo::AbreFactura(bool porCodigo)
 {
     const auto facturas = [this] {
         QStringList numeros;
@@ -86,7 +88,10 @@ QString tst_tecleo::AbreFactura()
         !m_escritorio.Teclea(Teclas("bar la estac\t"), 50) ||
         !m_cliente->EsperaA("texto CLIENTE_NAME", [](const QString& texto) { return texto.startsWith("Bar"); }) ||
         !m_cliente->Clic("campo LINEAS") || !m_escritorio.Teclea({"Insert"}, 50) ||
-        !m_cliente->EsperaA("columna", [](const QString& columna) { return !columna.isEmpty(); }))
+        !m_cliente->EsperaA("columna", [](const QString& columna) { return columna == "ARTICULO_EAN"; }))
+        return {};
+    if (porCodigo && (!m_escritorio.Teclea({"Tab"}, 50) ||
+                      !m_cliente->EsperaA("columna", [](const QString& columna) { return columna == "ARTICULO_ID"; })))
         return {};
     for (const QString& numero : facturas())
         if (!antes.contains(numero))
@@ -168,6 +173,20 @@ void tst_tecleo::lineas()
     qInfo("%d of %d lines are right; typed in %.1f s, stored in %.1f s", buenas, cuantas, double(tecleado) / 1000,
           double(reloj.elapsed()) / 1000);
     QCOMPARE(lineas, esperadas);
+}
+
+/// Scanners end each code with Return, and do not wait.
+void tst_tecleo::escaner()
+{
+    const QString factura = AbreFactura(false);
+    QVERIFY(!factura.isEmpty());
+    QStringList esperadas, teclas;
+    for (const Ficha& articulo : m_sesion->Lee("ARTICULOS", "EAN").mid(2, 10)) {
+        esperadas << articulo.Texto("ID").toLower() + " 1";
+        teclas += Teclas(articulo.Texto("EAN") + '\n');
+    }
+    QVERIFY(m_escritorio.Teclea(teclas, 2));
+    QTRY_COMPARE_WITH_TIMEOUT(GetLineas(factura), esperadas, 20000);
 }
 
 /// A form opens by a double click, and somebody types into a field as soon as he sees it.

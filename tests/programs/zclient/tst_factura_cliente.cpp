@@ -1,0 +1,330 @@
+#include "examples/ribera/Jornada.h"
+#include "examples/ribera/Sesion.h"
+#include "programs/zclient/ZCClientApplication.h"
+#include "tests/clientgui/ClienteRibera.h"
+#include "tests/programs/zclient/Persona.h"
+
+#include <QProcess>
+
+#include <cstdio>
+
+/// Invoices at the counter, by mouse, keyboard and scanner: what is written, what is refused, and what is asked.
+class tst_factura_cliente : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanup();
+    void diezCodigosDiezLineas();
+    void quitaLaLineaQueSeVe();
+    void buscaPorUnaParte();
+    void emiteConPreguntas();
+    void emiteTodasMenosLaAbierta();
+    void sobreviveAlCliente_data();
+    void sobreviveAlCliente();
+    void cleanupTestCase();
+
+private:
+    QString Titulo() const { return m_ventana->GetCurrentView() ? m_ventana->GetCurrentView()->m_szTitulo : QString(); }
+    QTableView* Lineas() const { return m_yo.Control("LINEAS")->findChild<QTableView*>(); }
+    /// For this customer, with the cursor in its first line.
+    bool Nueva(const char* cliente = "Cafetería El", bool conBoton = true);
+    /// How many lines there are.
+    bool Hay(int lineas) const
+    {
+        return QTest::qWaitFor([=] { return Lineas()->model()->rowCount() == lineas; }, Persona::mucho);
+    }
+    QString Celda(int fila, int columna) const { return Lineas()->model()->index(fila, columna).data().toString(); }
+    /// Presses a button, and answers what it asks.
+    QString Dice(const char* boton, QMessageBox::StandardButton respuesta)
+    {
+        QString dicho;
+        m_yo.Despues({m_yo.Responde(respuesta, &dicho)});
+        return m_yo.Pulsa(boton) && m_yo.Pendiente().isEmpty() ? dicho : QStringLiteral("nothing");
+    }
+
+    /// A draft that somebody else has made, with one line.
+    QString Vende(int cliente) const
+    {
+        return Ejecuta(m_ribera->GetAcceso(), "VENDER", {ZCDato(cliente), ZCDato(QString("GRA001")), ZCDato(1)})
+            .GetTexto();
+    }
+    int Emite() const
+    {
+        return Ejecuta(m_ribera->GetAcceso(), "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())}).GetValor().toInt32();
+    }
+
+    enum { Barras, Codigo, Articulo, Concepto, Cantidad };
+
+    Persona m_yo;
+    std::unique_ptr<ZCClientApplication> m_aplicacion;
+    std::unique_ptr<ClienteRibera> m_ribera;
+    std::unique_ptr<Sesion> m_otro;
+    std::unique_ptr<ClienteRun> m_cliente;
+    std::unique_ptr<ZCClientWindow> m_ventana;
+};
+
+/// Where another client of this test finds the server, and what it says when its lines are written.
+static const char* const variableOtro = "FACTURA_A_MEDIAS";
+static const char* const escritas = "two lines are written";
+
+void tst_factura_cliente::initTestCase()
+{
+    m_aplicacion = std::make_unique<ZCClientApplication>();
+    m_aplicacion->SetCurrentLocale(QLocale("es_ES"), false);
+    QApplication::setFont(QFont("Sans Serif", 10));
+    QString motivo;
+    const QStringList acceso = qEnvironmentVariable(variableOtro).split('|');
+    try {
+        if (acceso.size() == 3) {
+            m_cliente = ClienteRun::Entra(acceso[0], acceso[1], acceso[2], {}, &motivo);
+        } else {
+            m_ribera = std::make_unique<ClienteRibera>();
+            m_otro = std::make_unique<Sesion>(m_ribera->GetAcceso());
+            m_cliente = m_ribera->Entra(&motivo);
+        }
+    } catch (const Aviso& aviso) {
+        QFAIL(qPrintable(aviso.texto));
+    }
+    QVERIFY2(m_cliente, qPrintable(motivo));
+    m_ventana = std::make_unique<ZCClientWindow>(m_cliente.get());
+    m_ventana->resize(1280, 800);
+    m_yo.PonVentana(m_ventana.get());
+    m_yo.PonFotos(qEnvironmentVariable("FOTOS"), "factura");
+    m_ventana->show();
+    QVERIFY(QTest::qWaitForWindowActive(m_ventana.get()));
+}
+
+void tst_factura_cliente::cleanup()
+{
+    // Nobody is asked about what is left open.
+    if (QTest::currentTestFailed())
+        m_yo.Foto("fallo");
+    while (m_ventana && m_ventana->GetNumeroViews() > 1) {
+        m_yo.Despues({m_yo.Responde(QMessageBox::No)});
+        m_ventana->closeView();
+        if (m_yo.Formulario())
+            m_yo.Pendiente();
+    }
+}
+
+bool tst_factura_cliente::Nueva(const char* cliente, bool conBoton)
+{
+    if (!m_yo.Pulsa("Nueva factura") ||
+        !QTest::qWaitFor([this] { return Titulo() == "Factura por emitir"; }, Persona::mucho))
+        return false;
+    m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), cliente);
+    m_yo.Tecla(Qt::Key_Tab);
+    if (conBoton) {
+        m_yo.Pulsa("Añadir línea");
+    } else {
+        m_yo.Clic(Lineas()->viewport());
+        m_yo.Tecla(Qt::Key_Insert);
+    }
+    return Hay(1) && QTest::qWaitFor([this] { return Lineas()->currentIndex().column() == Barras; }, Persona::mucho);
+}
+
+/// As scanners send them, each with Return behind it.
+void tst_factura_cliente::diezCodigosDiezLineas()
+{
+    QVERIFY(Nueva());
+    const QList<Ficha> articulos = m_otro->Lee("ARTICULOS", "EAN").mid(3, 10);
+    int filas = 1;
+    for (const Ficha& articulo : articulos) {
+        m_yo.Teclea(articulo.Texto("EAN"));
+        m_yo.Tecla(Qt::Key_Return);
+        QVERIFY(Hay(++filas));
+        QCOMPARE(Celda(filas - 2, Codigo), articulo.Texto("ID"));
+    }
+    m_yo.Foto("escaner");
+    m_yo.Tecla(Qt::Key_Escape);
+    QVERIFY(Hay(10));
+    const QList<Ficha> lineas = m_otro->Lee("LINEAS", "ID", m_otro->Lee("FACTURAS", "ID").last().Texto("ID"));
+    QCOMPARE(lineas.size(), 10);
+    for (int i = 0; i < 10; ++i) {
+        QCOMPARE(lineas[i].Texto("ARTICULO"), articulos[i].Texto("ID"));
+        QCOMPARE(lineas[i].Texto("CANTIDAD"), QString("1"));
+    }
+    QVERIFY(Dice("Cancelar", QMessageBox::Yes).contains("todas sus líneas"));
+}
+
+/// A line that was begun and left is not there any more, and none takes its place.
+void tst_factura_cliente::quitaLaLineaQueSeVe()
+{
+    QVERIFY(Nueva());
+    for (const char* codigo : {"GRA001", "GRA002"}) {
+        const int filas = Lineas()->model()->rowCount();
+        m_yo.Tecla(Qt::Key_Tab);
+        m_yo.Teclea(codigo);
+        m_yo.Tecla(Qt::Key_Tab);
+        // Past what the article has said already.
+        QTRY_COMPARE_WITH_TIMEOUT(Lineas()->currentIndex().column(), int(Cantidad), Persona::mucho);
+        m_yo.Teclea("3");
+        m_yo.Tecla(Qt::Key_Return);
+        QVERIFY(Hay(filas + 1));
+    }
+    QVERIFY(m_yo.Pulsa("Quitar línea"));
+    QVERIFY(Hay(2));
+    QTest::qWait(200);
+    QVERIFY(!Persona::EnDialogo<QMessageBox>());
+    Persona::ClicEnFila(Lineas(), 0, Articulo);
+    QVERIFY(Dice("Quitar línea", QMessageBox::Yes).contains("Colombia"));
+    QVERIFY(Hay(1));
+    QCOMPARE(Celda(0, Codigo), QString("GRA002"));
+    QVERIFY(Dice("Cancelar", QMessageBox::Yes).contains("todas sus líneas"));
+}
+
+void tst_factura_cliente::buscaPorUnaParte()
+{
+    const struct
+    {
+        const char *nombre, *poblacion;
+        QStringList hallados;
+    } busquedas[] = {{"estaci", "", {"Bar La Estación"}},
+                     {"cafeteria", "logro", {"Cafetería Amelia", "Cafetería Bretón", "Cafetería El Molino"}}};
+    for (const auto& busqueda : busquedas) {
+        m_yo.Despues({{[this] { return QApplication::activeModalWidget() && m_yo.Control("NAME"); },
+                       [this, &busqueda] {
+                           m_yo.Escribe(m_yo.Control("NAME"), busqueda.nombre);
+                           if (*busqueda.poblacion)
+                               m_yo.Escribe(m_yo.Control("POBLACION"), busqueda.poblacion);
+                           m_yo.Tecla(Qt::Key_Return);
+                       }}});
+        QVERIFY(m_yo.Menu("Ventas", "Buscar clientes"));
+        QCOMPARE(m_yo.Pendiente(), QString());
+        QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Clientes"), Persona::mucho);
+        const auto nombres = [this] {
+            QStringList nombres;
+            const auto* tabla = m_ventana->GetCurrentView()->findChild<QTableView*>();
+            for (int i = 0; i < tabla->model()->rowCount(); ++i)
+                nombres << tabla->model()->index(i, 1).data().toString();
+            nombres.sort();
+            return nombres;
+        };
+        QTRY_COMPARE_WITH_TIMEOUT(nombres(), busqueda.hallados, Persona::mucho);
+        m_ventana->closeView();
+    }
+}
+
+/// Only what is odd is asked, and what is missing is said.
+void tst_factura_cliente::emiteConPreguntas()
+{
+    QVERIFY(!Vende(5).isEmpty());
+    QCOMPARE(Emite(), 1); // of today
+    QVERIFY(m_yo.Pulsa("Nueva factura"));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+    QVERIFY(Dice("Aceptar", QMessageBox::Ok).contains("cliente"));
+    QVERIFY(Dice("Emitir", QMessageBox::Ok).contains("cliente"));
+    m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Bar La");
+    m_yo.Tecla(Qt::Key_Tab);
+    QVERIFY(Dice("Emitir", QMessageBox::Ok).contains("no tiene líneas"));
+    QVERIFY(m_yo.Pulsa("Añadir línea"));
+    QVERIFY(Hay(1));
+    // More than there are, in two lines.
+    const int hay = m_otro->LeeUna("ARTICULOS", "ID", "LIB002").Texto("EXISTENCIAS").toInt();
+    for (int cantidad : {hay, 1}) {
+        const int filas = Lineas()->model()->rowCount();
+        m_yo.Tecla(Qt::Key_Tab);
+        m_yo.Teclea("LIB002");
+        m_yo.Tecla(Qt::Key_Tab);
+        QTRY_COMPARE_WITH_TIMEOUT(Lineas()->currentIndex().column(), int(Cantidad), Persona::mucho);
+        m_yo.Teclea(QString::number(cantidad));
+        m_yo.Tecla(Qt::Key_Return);
+        QVERIFY(Hay(filas + 1));
+    }
+    const QString dicho = Dice("Emitir", QMessageBox::No);
+    QVERIFY2(dicho.contains("Recetas con té") && dicho.contains(QString::number(hay + 1)), qPrintable(dicho));
+    QCOMPARE(m_yo.Muestra("NUMERO"), QString());
+    QCOMPARE(Titulo(), QString("Factura por emitir"));
+
+    const QString fecha = m_yo.Muestra("FECHA");
+    m_yo.Escribe(m_yo.Control("FECHA"), QDate::currentDate().addDays(20).toString("dd/MM/yyyy"));
+    QVERIFY(Dice("Emitir", QMessageBox::Ok).contains("fecha"));
+    // An earlier one than that of the last invoice.
+    m_yo.Escribe(m_yo.Control("FECHA"), QDate::currentDate().addDays(-1).toString("dd/MM/yyyy"));
+    QString fechas, existencias;
+    m_yo.Despues({m_yo.Responde(QMessageBox::Yes, &fechas), m_yo.Responde(QMessageBox::Yes, &existencias)});
+    QVERIFY(m_yo.Pulsa("Emitir"));
+    QCOMPARE(m_yo.Pendiente(), QString());
+    QVERIFY2(fechas.contains("Ya hay una factura"), qPrintable(fechas));
+    QTRY_VERIFY_WITH_TIMEOUT(!m_yo.Muestra("NUMERO").isEmpty(), Persona::mucho);
+    QCOMPARE(m_yo.Muestra("FECHA"), fecha);
+    QCOMPARE(m_otro->LeeUna("ARTICULOS", "ID", "LIB002").Texto("EXISTENCIAS"), QString("-1"));
+}
+
+/// What somebody is writing stays as it is, and keeps no other from being issued.
+void tst_factura_cliente::emiteTodasMenosLaAbierta()
+{
+    const QString abierta = Vende(3), otra = Vende(4);
+    QVERIFY(m_yo.Menu("Ventas", "Por emitir"));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Facturas"), Persona::mucho);
+    auto* tabla = m_ventana->GetCurrentView()->findChild<QTableView*>();
+    QTRY_COMPARE_WITH_TIMEOUT(tabla->model()->index(0, 2).data().toString(), QString("Bar La Estación"),
+                              Persona::mucho);
+    Persona::ClicEnFila(tabla, 0, 2);
+    m_yo.Tecla(Qt::Key_Return);
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+    QString pregunta, fin;
+    m_yo.Despues({m_yo.Responde(QMessageBox::Yes, &pregunta), m_yo.Responde(QMessageBox::Ok, &fin)});
+    QVERIFY(m_yo.Menu("Ventas", "Emitir facturas"));
+    QCOMPARE(m_yo.Pendiente(), QString());
+    QVERIFY2(pregunta.contains("2 facturas") && pregunta.contains("36,30"), qPrintable(pregunta));
+    QVERIFY2(fin.contains("1 factura emitida") && fin.contains("Bar La Estación"), qPrintable(fin));
+    QCOMPARE(m_otro->LeeUna("FACTURAS", "ID", abierta).Texto("ESTADO"), QString("P"));
+    QCOMPARE(m_otro->LeeUna("FACTURAS", "ID", otra).Texto("ESTADO"), QString("E"));
+}
+
+void tst_factura_cliente::sobreviveAlCliente_data()
+{
+    QTest::addColumn<bool>("conBoton");
+    QTest::newRow("button") << true;
+    QTest::newRow("keyboard") << false;
+}
+
+/// Each line of a new invoice is safe once the next one has begun, in whatever way it was.
+void tst_factura_cliente::sobreviveAlCliente()
+{
+    QFETCH(bool, conBoton);
+    if (!m_ribera) { // the client that will be killed
+        QVERIFY(Nueva("Hotel Los", conBoton));
+        for (int filas = 2; filas <= 3; ++filas) {
+            m_yo.Tecla(Qt::Key_Tab);
+            m_yo.Teclea("GRA005");
+            m_yo.Tecla(Qt::Key_Tab);
+            m_yo.Tecla(Qt::Key_Return);
+            QVERIFY(Hay(filas));
+        }
+        std::puts(escritas);
+        std::fflush(stdout);
+        QTest::qWait(Persona::mucho);
+        return;
+    }
+    const Acceso acceso = m_ribera->GetAcceso();
+    QProcess otro;
+    QProcessEnvironment entorno = QProcessEnvironment::systemEnvironment();
+    entorno.insert(variableOtro, QStringList{acceso.url, acceso.usuario, acceso.password}.join('|'));
+    otro.setProcessEnvironment(entorno);
+    otro.start(QCoreApplication::applicationFilePath(), {QString("sobreviveAlCliente:") + QTest::currentDataTag()});
+    QByteArray dicho;
+    QTRY_VERIFY2_WITH_TIMEOUT((dicho += otro.readAll()).contains(escritas) || otro.state() == QProcess::NotRunning,
+                              dicho.constData(), Persona::mucho);
+    QVERIFY2(dicho.contains(escritas), dicho.constData());
+    otro.kill();
+    otro.waitForFinished();
+    m_otro.reset();
+    m_ribera->Mata();
+    m_ribera->Reinicia();
+    m_otro = std::make_unique<Sesion>(acceso);
+    QCOMPARE(m_otro->Lee("LINEAS", "ID", m_otro->Lee("FACTURAS", "ID").last().Texto("ID")).size(), 2);
+}
+
+void tst_factura_cliente::cleanupTestCase()
+{
+    m_ventana.reset();
+    m_cliente.reset();
+    m_otro.reset();
+    m_ribera.reset();
+}
+
+QTEST_MAIN(tst_factura_cliente)
+#include "tst_factura_cliente.moc"
