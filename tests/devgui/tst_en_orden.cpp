@@ -79,6 +79,17 @@ public:
             Atiende();
             Di(progreso.wasCanceled() ? "cancelado" : "acabado");
         });
+        Boton("dialogo", 290, [this] {
+            QThread::msleep(msTrabajo);
+            QDialog dialogo(this);
+            QLineEdit campo(&dialogo);
+            QPushButton aceptar("Aceptar", &dialogo);
+            aceptar.move(0, 50);
+            connect(&aceptar, &QPushButton::clicked, &dialogo, &QDialog::accept);
+            dialogo.exec();
+            Di("dicho " + campo.text());
+            m_dos.setFocus();
+        });
         // Work that goes on turn by turn, and never rests.
         Boton("incansable", 250, [this] {
             auto* reloj = new QTimer(this);
@@ -135,6 +146,7 @@ void tst_en_orden::initTestCase()
 {
     if (!m_escritorio.Empieza())
         QSKIP("There is no Xvfb or no xdotool here.");
+    QVERIFY(m_escritorio.Ejecuta("setxkbmap", {"es"}));
 }
 
 void tst_en_orden::llega_data()
@@ -147,6 +159,8 @@ void tst_en_orden::llega_data()
     fila("keys reach the field that a click leads to", Boton(0) + Teclas("a b c"), {"dos=a", "dos=ab", "dos=abc"});
     fila("and so they do when it begins by a key", Clic(50, 25) + Teclas("x Tab Tab space a b"),
          {"uno=x", "dos=a", "dos=ab"});
+    fila("accents wait with their letters", Boton(0) + Teclas("dead_acute a ntilde dead_diaeresis u x"),
+         {"dos=á", "dos=áñ", "dos=áñü", "dos=áñüx"});
     fila("a click waits behind them", Boton(0) + Teclas("a") + Clic(50, 25) + Teclas("b"), {"dos=a", "uno=b"});
     fila("a click on a button that has gone presses no other one", Boton(1) + Boton(2), {});
     fila("one that is still there is pressed", Boton(0) + Boton(2), {"viejo"});
@@ -154,6 +168,8 @@ void tst_en_orden::llega_data()
          QStringList{"mousemove", "20", "300", "mousedown", "1", "mousemove", "60", "300", "mouseup", "1"} +
              Teclas("a") + QStringList{"mousemove", "120", "300"},
          {"pulsa 20", "suelta 60", "uno=a"});
+    fila("a dialog gets what is typed while it opens, and the next window the rest", Boton(7) + Teclas("a b Return c"),
+         {"dicho ab", "dos=c"});
     fila("text answers no question",
          Boton(3) + Teclas("n o space Return Escape", 60) + Pausa(900) + Teclas("n") + Pausa(400) + Teclas("alt+n"),
          {"no"});
@@ -185,7 +201,7 @@ void tst_en_orden::llega()
     QVERIFY(m_escritorio.Haz(hace));
     // What should not come would be there by now.
     QStringList dicho;
-    while (programa.waitForReadyRead(dicho.size() < llega.size() ? 20000 : 1500))
+    while (programa.waitForReadyRead(dicho.size() < llega.size() ? 20000 : 900))
         while (programa.canReadLine())
             dicho << QString::fromUtf8(programa.readLine().trimmed());
     QCOMPARE(dicho.join(", "), llega.join(", "));

@@ -114,7 +114,8 @@ public:
         mensaje.data.data32[0] = atomo("WM_DELETE_WINDOW");
         xcb_send_event(x, false, foco->focus, XCB_EVENT_MASK_NO_EVENT, reinterpret_cast<const char*>(&mensaje));
         std::free(foco);
-        xcb_flush(x);
+        // Who leaves at once may not be heard.
+        std::free(xcb_get_input_focus_reply(x, xcb_get_input_focus(x), nullptr));
         xcb_disconnect(x);
         return 0;
     }

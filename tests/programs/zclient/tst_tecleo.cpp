@@ -4,7 +4,7 @@
 #include <QtTest>
 
 /// Somebody types faster than the program works, on a display, with real keys, and with a server that may be far away.
-/// What arrives is what was typed, where it was meant. Each row of LINEAS is one way to type: "milliseconds a key,
+/// What arrives is what was typed, where it was meant. Each row of ZCL_LINEAS is one way to type: "milliseconds a key,
 /// milliseconds to the server, lines", divided by semicolons.
 class tst_tecleo : public QObject
 {
@@ -112,7 +112,7 @@ void tst_tecleo::lineas_data()
     QTest::addColumn<int>("ms");
     QTest::addColumn<int>("retraso");
     QTest::addColumn<int>("cuantas");
-    for (const QString& fila : qEnvironmentVariable("LINEAS", "5,0,5;15,25,5").split(';')) {
+    for (const QString& fila : qEnvironmentVariable("ZCL_LINEAS", "5,0,5;15,25,5").split(';')) {
         const QStringList partes = fila.split(',');
         QTest::newRow(qPrintable(QString("%1 ms a key, server at %2 ms").arg(partes.at(0), partes.at(1))))
             << partes.at(0).toInt() << partes.at(1).toInt() << partes.at(2).toInt();
