@@ -3,10 +3,13 @@
 #include "tests/programs/Escritorio.h"
 
 #include <QCloseEvent>
+#include <QComboBox>
 #include <QLineEdit>
+#include <QMenu>
 #include <QMessageBox>
 #include <QProgressDialog>
 #include <QPushButton>
+#include <QShortcut>
 #include <QTimer>
 #include <QtTest>
 
@@ -49,6 +52,17 @@ public:
             connect(campo, &QLineEdit::textEdited, this,
                     [nombre = QString(nombre)](const QString& texto) { Di(nombre + '=' + texto); });
         }
+        connect(new QShortcut(Qt::Key_F12, this), &QShortcut::activated, this, [] { Di("fin"); });
+        m_combo.setParent(this);
+        m_combo.setGeometry(10, 90, 150, 30);
+        m_combo.addItems({"rojo", "verde", "azul"});
+        connect(&m_combo, QOverload<int>::of(&QComboBox::activated), this, [this] { Di(m_combo.currentText()); });
+        auto* menu = new QMenu(this);
+        menu->addAction("&Abrir", this, [this] {
+            QThread::msleep(msTrabajo);
+            m_dos.setFocus();
+        });
+        Boton("menú", 330, [] {})->setMenu(menu);
         Boton("lento", 10, [this] {
             QThread::msleep(msTrabajo);
             QTimer::singleShot(0, &m_dos, [this] { m_dos.setFocus(); });
@@ -129,6 +143,7 @@ private:
     }
 
     QLineEdit m_uno, m_dos;
+    QComboBox m_combo;
     QPushButton *m_viejo, *m_nuevo;
 };
 
@@ -157,7 +172,7 @@ void tst_en_orden::llega_data()
         QTest::newRow(que) << hace << llega;
     };
     fila("keys reach the field that a click leads to", Boton(0) + Teclas("a b c"), {"dos=a", "dos=ab", "dos=abc"});
-    fila("and so they do when it begins by a key", Clic(50, 25) + Teclas("x Tab Tab space a b"),
+    fila("and so they do when it begins by a key", Clic(50, 25) + Teclas("x Tab Tab Tab Tab space a b"),
          {"uno=x", "dos=a", "dos=ab"});
     fila("accents wait with their letters", Boton(0) + Teclas("dead_acute a ntilde dead_diaeresis u x"),
          {"dos=á", "dos=áñ", "dos=áñü", "dos=áñüx"});
@@ -170,6 +185,15 @@ void tst_en_orden::llega_data()
          {"pulsa 20", "suelta 60", "uno=a"});
     fila("a dialog gets what is typed while it opens, and the next window the rest", Boton(7) + Teclas("a b Return c"),
          {"dicho ab", "dos=c"});
+    fila("a menu is opened by mouse, and gets its letter", Boton(8) + Teclas("a x y"), {"dos=x", "dos=xy"});
+    fila("a list drops down, and takes keys", Clic(80, 105) + Teclas("Down Return", 30) + Clic(50, 25) + Teclas("x"),
+         {"verde", "uno=x"});
+    fila("text is marked by mouse, and replaced",
+         Clic(50, 25) + Teclas("a b") +
+             QStringList{"mousemove", "150", "25", "mousedown", "1", "mousemove", "60", "25", "mousemove", "12", "25",
+                         "mouseup", "1"} +
+             Teclas("x"),
+         {"uno=a", "uno=ab", "uno=x"});
     fila("text answers no question",
          Boton(3) + Teclas("n o space Return Escape", 60) + Pausa(900) + Teclas("n") + Pausa(400) + Teclas("alt+n"),
          {"no"});
@@ -198,12 +222,12 @@ void tst_en_orden::llega()
     programa.start(QCoreApplication::applicationFilePath(), {"mesa"});
     QVERIFY(programa.waitForReadyRead(60000));
     QCOMPARE(programa.readLine(), QByteArray("ya\n"));
-    QVERIFY(m_escritorio.Haz(hace));
-    // What should not come would be there by now.
+    // The last key comes after all that went before it.
+    QVERIFY(m_escritorio.Haz(hace + Teclas("F12")));
     QStringList dicho;
-    while (programa.waitForReadyRead(dicho.size() < llega.size() ? 20000 : 900))
-        while (programa.canReadLine())
-            dicho << QString::fromUtf8(programa.readLine().trimmed());
+    while (!dicho.endsWith("fin") && (programa.canReadLine() || programa.waitForReadyRead(60000)))
+        dicho << QString::fromUtf8(programa.readLine().trimmed());
+    dicho.removeLast();
     QCOMPARE(dicho.join(", "), llega.join(", "));
     programa.kill();
     programa.waitForFinished();
