@@ -6,6 +6,7 @@
 #include <QAbstractButton>
 #include <QAbstractItemView>
 #include <QKeyEvent>
+#include <QMenuBar>
 #include <QMessageBox>
 #include <QScopedValueRollback>
 #include <QThread>
@@ -204,7 +205,8 @@ bool AplicacionEnOrden::PasaEnSeguida(const SucesoX& suceso) const
     // What is dropped lands where the mouse is now.
     case SucesoX::Movimiento: return !EsperaEnCola(SucesoX::Boton);
     case SucesoX::BotonSuelto: return !EsperaEnCola(SucesoX::Boton, suceso.codigo);
-    case SucesoX::TeclaSuelta: return !EsperaEnCola(SucesoX::Tecla, suceso.codigo);
+    // Alt that comes up before its letter opens a menu.
+    case SucesoX::TeclaSuelta: return m_cola.isEmpty();
     default: break;
     }
     if (!m_cola.isEmpty() || m_porLlegar || !m_reposo || !EstaEnReposo())
@@ -371,10 +373,17 @@ bool AplicacionEnOrden::notify(QObject* receptor, QEvent* suceso)
         break;
     case QEvent::Shortcut: {
         const auto* atajo = static_cast<QShortcutEvent*>(suceso);
-        m_boton = atajo->isAmbiguous() ? BotonDeLaVista(atajo->key()) : qobject_cast<QAbstractButton*>(receptor);
-        if (m_boton && atajo->isAmbiguous()) {
+        auto* suyo = qobject_cast<QAbstractButton*>(receptor);
+        // Qt lets them take turns, and calls the last one of a round unambiguous.
+        QAbstractButton* otro =
+            atajo->isAmbiguous() || suyo || qobject_cast<QMenuBar*>(receptor) ? BotonDeLaVista(atajo->key()) : nullptr;
+        m_boton = otro ? otro : suyo;
+        if (otro && (atajo->isAmbiguous() || otro != suyo)) {
             Cuenta(receptor, suceso);
             m_boton->animateClick();
+            // A menu bar would take the keyboard when Alt comes up, had it not seen that it was for a letter.
+            QShortcutEvent visto(atajo->key(), 0);
+            QApplication::notify(this, &visto);
             return true;
         }
         break;

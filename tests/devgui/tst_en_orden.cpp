@@ -6,6 +6,7 @@
 #include <QComboBox>
 #include <QLineEdit>
 #include <QMenu>
+#include <QMenuBar>
 #include <QMessageBox>
 #include <QProgressDialog>
 #include <QPushButton>
@@ -46,8 +47,16 @@ public:
     Mesa()
     {
         resize(400, 400);
+        auto* vista = new QWidget(this);
+        vista->setGeometry(0, 0, 190, 85);
+        auto* vale = new QPushButton("&Vale", vista);
+        vale->setGeometry(165, 10, 25, 30);
+        connect(vale, &QPushButton::clicked, this, [] { Di("vale"); });
+        auto* barra = new QMenuBar(this);
+        barra->setGeometry(0, 370, 400, 30);
+        barra->addMenu("&Ventana")->addAction("&X");
         for (auto [campo, nombre, y] : {std::tuple(&m_uno, "uno", 10), std::tuple(&m_dos, "dos", 50)}) {
-            campo->setParent(this);
+            campo->setParent(vista);
             campo->setGeometry(10, y, 150, 30);
             connect(campo, &QLineEdit::textEdited, this,
                     [nombre = QString(nombre)](const QString& texto) { Di(nombre + '=' + texto); });
@@ -63,6 +72,7 @@ public:
             m_dos.setFocus();
         });
         Boton("menú", 330, [] {})->setMenu(menu);
+        m_uno.setFocus();
         Boton("lento", 10, [this] {
             QThread::msleep(msTrabajo);
             QTimer::singleShot(0, &m_dos, [this] { m_dos.setFocus(); });
@@ -188,6 +198,8 @@ void tst_en_orden::llega_data()
     fila("a menu is opened by mouse, and gets its letter", Boton(8) + Teclas("a x y"), {"dos=x", "dos=xy"});
     fila("a list drops down, and takes keys", Clic(80, 105) + Teclas("Down Return", 30) + Clic(50, 25) + Teclas("x"),
          {"verde", "uno=x"});
+    fila("of two buttons and menus with one letter, that of the view is pressed",
+         Clic(50, 25) + Teclas("alt+v alt+v x"), {"vale", "vale", "uno=x"});
     fila("text is marked by mouse, and replaced",
          Clic(50, 25) + Teclas("a b") +
              QStringList{"mousemove", "150", "25", "mousedown", "1", "mousemove", "60", "25", "mousemove", "12", "25",
