@@ -229,7 +229,12 @@ void ZEditorMaestro::OnTextEdited()
         }
         m_timer->start(esperaAutocompletar);
     }
-    if (hasListDataView() && m_deEnlace)
+    if (!hasListDataView() || !m_deEnlace || (m_popup && m_popup->isVisible()))
+        return;
+    const QPointer<ZEditorMaestro> vive(this);
+    Puerta([this] { PreparaLista(); });
+    // The server may have taken its time.
+    if (vive && !AplicacionEnOrden::HayMasTeclas())
         showPopup();
 }
 
@@ -530,16 +535,19 @@ void ZEditorMaestro::DeVista()
     });
 }
 
+void ZEditorMaestro::PreparaLista()
+{
+    if (!m_popup)
+        CreaVista();
+    if (m_popup)
+        BuscaEnVista();
+}
+
 void ZEditorMaestro::showPopup()
 {
     if (isReadOnly() || (m_popup && m_popup->isVisible()))
         return;
-    Puerta([this] {
-        if (!m_popup)
-            CreaVista();
-        if (m_popup)
-            BuscaEnVista();
-    });
+    Puerta([this] { PreparaLista(); });
     if (!m_popup)
         return;
     m_popup->show();

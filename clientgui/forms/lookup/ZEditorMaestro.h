@@ -124,6 +124,7 @@ private:
     Busqueda GetBusqueda();
     void OnTextEdited();
     void CreaVista();
+    void PreparaLista();
     void BuscaEnVista();
     void VistaASeleccion();
     void DeVista();
