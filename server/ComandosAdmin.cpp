@@ -312,7 +312,7 @@ void PreparaInstalacion(ZCPeticion& peticion, const CambiosInstalacion& leidos)
     if (!hecha && cambios.isEmpty()) {
         const auto cajas = peticion.servidor.LeeCajas();
         cambios = instancias.GetCambiosDe(solucion, consulta);
-        trabajan = instancias.QuienTrabaja(solucion);
+        trabajan = instancias.QuienTrabaja(solucion, leidos);
     }
     peticion.Responde(quint16(hecha), cambios, trabajan, hecha ? instancias.GetDatos() : QList<ZCInstanciaDatos>(),
                       hecha ? instancias.GetApps() : QList<ZCInstanciaApp>());

@@ -232,13 +232,7 @@ CambiosInstalacion ZCInstancias::Instala(const QString& solucion, const Consulta
     }
 
     const auto cajas = m_servidor.CambiaCajas();
-    Cambios cambios = GetCambios(nuevas);
-    // A guess that is right moves records, whether their box is another one or not.
-    if (std::any_of(consulta.leidos.cbegin(), consulta.leidos.cend(), [](const auto& leido) { return leido.aceptado; }))
-        for (const auto& i : m_instaladas)
-            if (i.second.deDatos && nuevas.count(i.second.instancia->m_idCaja))
-                cambios.emplace(i.first, DatosQueCambian(*i.second.instancia->m_caja, ZCMapCajaDatos()));
-    RechazaSiEnUso(cambios);
+    RechazaSiEnUso(GetCambios(nuevas, consulta.leidos));
     ZCBaseDatos::Escritura escritura(m_servidor.base);
     const auto olvida = qScopeGuard([this] { OlvidaRelevo(); });
     const CambiosInstalacion sinLeer = Releva(escritura, GetVersiones(nuevas), consulta);

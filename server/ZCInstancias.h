@@ -71,7 +71,7 @@ public:
     // For who holds the lock of the boxes
     /// For whom the installation of a solution would have to wait now: account, what he works with, and since when. The
     /// flag says that it is a process that runs here; all of them count, whatever they work with.
-    QList<ZCEngancheInfo> QuienTrabaja(const QString& solucion) const;
+    QList<ZCEngancheInfo> QuienTrabaja(const QString& solucion, const CambiosInstalacion& leidos = {}) const;
     /// Null when there is no such instance.
     const ZCMapCaja* GetCajaCargada(quint32 numero) const;
     /// The application with that alias, read as an identifier; null when there is none.
@@ -103,7 +103,7 @@ private:
     std::map<QString, Nueva> GetNuevas(const QString& solucion) const;
 
     using Cambios = std::map<quint32, DatosQueCambian>; ///< by the instance that nobody may use meanwhile
-    Cambios GetCambios(const std::map<QString, Nueva>&) const;
+    Cambios GetCambios(const std::map<QString, Nueva>&, const CambiosInstalacion& leidos) const;
     /// Who works with such an instance, or may yet take back what he has changed in it.
     QList<Sesion> QuienEstorba(ZCConexion&, const Cambios&) const;
     /// Refuses while anybody does. Who has vanished does not count, and is signed off.

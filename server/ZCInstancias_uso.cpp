@@ -46,8 +46,14 @@ std::map<QString, ZCInstancias::Nueva> ZCInstancias::GetNuevas(const QString& so
     return nuevas;
 }
 
-ZCInstancias::Cambios ZCInstancias::GetCambios(const std::map<QString, Nueva>& nuevas) const
+ZCInstancias::Cambios ZCInstancias::GetCambios(const std::map<QString, Nueva>& nuevas,
+                                               const CambiosInstalacion& leidos) const
 {
+    // A guess that is right moves records, whether their box is another one or not.
+    const bool mueve =
+        std::any_of(leidos.cbegin(), leidos.cend(), [](const ZCCambioInstalacion& leido) { return leido.aceptado; });
+    const ZCMapCajaDatos nada;
+    const ZCMapCaja& vacia = nada;
     Cambios cambios;
     std::map<quint32, Instalada> instaladas;
     {
@@ -56,9 +62,11 @@ ZCInstancias::Cambios ZCInstancias::GetCambios(const std::map<QString, Nueva>& n
     }
     for (const auto& i : instaladas) {
         const auto nueva = nuevas.find(i.second.instancia->m_idCaja);
-        if (!i.second.deDatos || nueva == nuevas.end() || nueva->second.cabecera.GetBuild() == i.second.build)
+        if (!i.second.deDatos || nueva == nuevas.end() ||
+            (!mueve && nueva->second.cabecera.GetBuild() == i.second.build))
             continue;
-        const DatosQueCambian suyos(*i.second.instancia->m_caja, *nueva->second.caja);
+        const ZCMapCaja& ahora = mueve ? vacia : *nueva->second.caja;
+        const DatosQueCambian suyos(*i.second.instancia->m_caja, ahora);
         if (!suyos.isEmpty())
             cambios.emplace(i.first, suyos);
     }
@@ -120,7 +128,7 @@ QString ZCInstancias::GetNombre(quint32 numero) const
     return it == m_instaladas.end() ? QString() : it->second.instancia->m_nombre;
 }
 
-QList<ZCEngancheInfo> ZCInstancias::QuienTrabaja(const QString& solucion) const
+QList<ZCEngancheInfo> ZCInstancias::QuienTrabaja(const QString& solucion, const CambiosInstalacion& leidos) const
 {
     QList<ZCEngancheInfo> quienes;
     const auto anota = [&](const ZCSesion& sesion, const QDateTime& desde, bool proceso) {
@@ -136,7 +144,7 @@ QList<ZCEngancheInfo> ZCInstancias::QuienTrabaja(const QString& solucion) const
         info.m_bIndicador = proceso;
         quienes.append(info);
     };
-    const Cambios cambios = GetCambios(GetNuevas(solucion));
+    const Cambios cambios = GetCambios(GetNuevas(solucion), leidos);
     ZCBaseDatos::Lectura lectura(m_servidor.base);
     QSet<const ZCSesion*> vistas;
     for (const Sesion& sesion : QuienEstorba(lectura, cambios)) {

@@ -33,7 +33,6 @@ unsigned short InstalacionConsultada::Instala()
         if (!m_respuesta.trabajan.isEmpty() || (instala && m_respuesta.cambios.isEmpty())) {
             if (!Reintenta())
                 return ErrorZatp::errorInstanciaConEnganches;
-            instala = false;
             continue;
         }
         leidos = m_respuesta.cambios;

@@ -97,6 +97,17 @@ private slots:
         QCOMPARE(Instala(), quint16(ErrorZatp::OK));
     }
 
+    void recordsThatAreMovedWaitToo()
+    {
+        const Sesion eva = Abre(ZCSesion::Run);
+        eva->instancia = instancia;
+        ZCCambioInstalacion nombre; // what somebody has said of another name
+        nombre.aceptado = true;
+        QCOMPARE(servidor->instancias.QuienTrabaja("ventas").size(), 0);
+        QCOMPARE(servidor->instancias.QuienTrabaja("ventas", {nombre}).size(), 1);
+        servidor->sesiones.Cierra(eva);
+    }
+
     void aVanishedClientStopsCounting()
     {
         // What clients do: the login works with the application, and opens its data within it.
