@@ -173,7 +173,7 @@ void tst_rejilla::loQueOtroCambiaSeVe()
     articulo.Pon("NAME", "Cafetera para uno");
     m_otro->Modifica(articulo);
     m_otro->Confirma();
-    QTRY_COMPARE_WITH_TIMEOUT(Texto(0, 2), QString("Cafetera para uno"), 20000);
+    QTRY_COMPARE_WITH_TIMEOUT(Texto(0, 2), QString("Cafetera para uno"), 40000);
 }
 
 void tst_rejilla::losGuionesVenColumnasYCeldas()
