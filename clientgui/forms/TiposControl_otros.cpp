@@ -1,4 +1,5 @@
 #include "basegui/editors/ZFilePathEditBrowser.h"
+#include "clientgui/forms/LetrasDeCampo.h"
 #include "clientgui/forms/TiposControl_comun.h"
 #include "devgui/formula/ZFormulaEditBrowser.h"
 #include "devgui/web/ZCWebView.h"
@@ -21,6 +22,11 @@ QWidget* CreaSenda(ZCPVControlFormulario& f, ControlDeFormulario& c)
     return editor;
 }
 
+void AjustaSenda(ZCPVControlFormulario& f, ControlDeFormulario& c)
+{
+    EditorDe<ZLineEdit>(c)->SetLetras(LetrasDeCampo(f.GetMapCampoControl(c.objeto)));
+}
+
 QVariant MuestraSenda(const ControlDeFormulario& c) { return EditorDe<QLineEdit>(c)->text(); }
 
 void SoloLecturaBoton(ZCPVControlFormulario&, ControlDeFormulario& c, bool solo)
@@ -32,10 +38,10 @@ void SoloLecturaBoton(ZCPVControlFormulario&, ControlDeFormulario& c, bool solo)
 } // namespace
 
 const TipoDeControl tipoSendaDeFichero = {
-    CreaSenda<false>, nullptr, TextoDe, PonTextoDeLinea, MuestraSenda, EscribeTexto, SoloLecturaBoton,
+    CreaSenda<false>, AjustaSenda, TextoDe, PonTextoDeLinea, MuestraSenda, EscribeTexto, SoloLecturaBoton,
 };
 const TipoDeControl tipoSendaDeDirectorio = {
-    CreaSenda<true>, nullptr, TextoDe, PonTextoDeLinea, MuestraSenda, EscribeTexto, SoloLecturaBoton,
+    CreaSenda<true>, AjustaSenda, TextoDe, PonTextoDeLinea, MuestraSenda, EscribeTexto, SoloLecturaBoton,
 };
 
 const TipoDeControl tipoEdicionFormula = {

@@ -242,6 +242,7 @@ QWidget* CreaEditorCampo(const ZCMapObjeto* objeto, const ZCMapObjeto* campo, ZC
     case edcSendaDeDirectorio: {
         auto* senda =
             new ZFilePathEditBrowser(padre, false, CalculaTipoEditorCuerpoColumna(columna) == edcSendaDeDirectorio);
+        senda->lineEdit()->SetLetras(LetrasDeCampo(campo));
         senda->SetCaptureAndSendTabs();
         return senda;
     }

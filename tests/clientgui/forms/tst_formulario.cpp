@@ -377,6 +377,7 @@ void tst_formulario::cadaArticuloSeEligePorSuNombre()
     Teclea("ARTICULO_NAME", texto);
     QTest::keyClick(qApp->focusWidget(), Qt::Key_Tab);
     QCOMPARE(Control<QWidget>("ARTICULO_NAME")->property("text").toString(), mostrado);
+    Foto(dialogo.get(), "articulo_por_su_nombre");
     m_formulario->accept();
     const bool hallado = articulo.startsWith("LARGO");
     QCOMPARE(m_mensajes.size(), hallado ? 0 : 1);

@@ -137,6 +137,13 @@ void tst_ficha_client::enlaces()
     const QString nombre = m_otro->Lee("CLIENTES", "ID").last().Texto("NAME");
     QVERIFY(factura->TicarMaestroOC("CLIENTE.NAME", &nombre, clIgualOMayor, nullptr));
     QCOMPARE(Texto(*factura, "CLIENTE.NAME"), nombre);
+    // The index holds the beginning that both names have.
+    for (const char* suyo : {"Hermanos Echeverría de Haro", "Hermanos Echeverría"})
+        m_otro->Agrega(m_otro->Nueva("CLIENTES").Pon("NAME", suyo));
+    m_otro->Confirma();
+    const QString corto = QStringLiteral("Hermanos Echeverría");
+    QVERIFY(factura->TicarMaestroOC("CLIENTE.NAME", &corto, clIgualOMayor, nullptr));
+    QCOMPARE(Texto(*factura, "CLIENTE.NAME"), corto);
 }
 
 void tst_ficha_client::cambiosDeDos()
