@@ -55,11 +55,28 @@ public:
         const QRect editor(m_editor->mapTo(parentWidget(), QPoint()), m_editor->size());
         resize(qMin(ancho, parentWidget()->width()), 0);
         resize(width(), heightForWidth(width()));
-        const bool debajo = editor.bottom() + height() < parentWidget()->height();
-        move(qMax(0, qMin(editor.left(), parentWidget()->width() - width())),
-             debajo ? editor.bottom() + 1 : qMax(0, editor.top() - height()));
+        move(Sitio(editor));
         show();
         raise();
+    }
+
+private:
+    /// Below while people write there, else where it covers nothing in which they may write next.
+    QPoint Sitio(const QRect& editor) const
+    {
+        const auto* suya = qobject_cast<const QLineEdit*>(m_editor);
+        const QLineEdit* linea = suya ? suya : m_editor->findChild<QLineEdit*>();
+        const int flechas = 2 * editor.height();
+        const int libre = editor.width() - flechas - (linea ? fontMetrics().horizontalAdvance(linea->text()) : 0);
+        const int medio = editor.center().y() - height() / 2;
+        const QPoint debajo(editor.left(), editor.bottom() + 1), encima(editor.left(), editor.top() - height());
+        const auto cabe = [this](const QPoint& p) { return parentWidget()->rect().contains(QRect(p, size())); };
+        QPoint sitio = cabe(debajo) ? debajo : encima;
+        if (!m_editor->hasFocus()) {
+            const QPoint dentro(editor.right() - flechas / 2 - width(), medio), detras(editor.right() + 4, medio);
+            sitio = cabe(detras) ? detras : width() < libre || !cabe(encima) ? dentro : encima;
+        }
+        return QPoint(qBound(0, sitio.x(), qMax(0, parentWidget()->width() - width())), qMax(0, sitio.y()));
     }
 
 protected:
