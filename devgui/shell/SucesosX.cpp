@@ -131,7 +131,9 @@ quint32 SucesosX::GetVentanaConTeclado() const
 {
     const Respuesta<xcb_get_input_focus_reply_t> foco(
         xcb_get_input_focus_reply(m_conexion, xcb_get_input_focus(m_conexion), nullptr));
-    return foco ? foco->focus : 0;
+    // Without a window manager it falls back to the background when a dialog closes.
+    const xcb_window_t fondo = xcb_setup_roots_iterator(xcb_get_setup(m_conexion)).data->root;
+    return foco && foco->focus != fondo ? foco->focus : 0;
 }
 
 bool SucesosX::EsEscape(int codigo) const
