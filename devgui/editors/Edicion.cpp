@@ -7,8 +7,11 @@
 #include "core/store/MotivoDelEstibador.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "devgui/editors/undo/ZCUndoCommandMO.h"
 #include "devgui/editors/undo/ZCUndoStacker.h"
+
+#include <QCoreApplication>
 
 #include <algorithm>
 
@@ -107,6 +110,20 @@ bool SePuedeRenombrar(const ZCMapObjeto* objeto)
         afectados.append(objeto->GetObjetoPadre());
     ZCUndoCommandMO::Caduca(afectados, objeto->GetFirstObjetoAscendienteEditableMDI());
     return true;
+}
+
+bool SePuedeRenombrar(const ZCMapObjeto* objeto, const ZCIdentificadorPrimario& nuevo)
+{
+    const ZCContenedorMapObjetos* contenedor = objeto->GetContenedor();
+    const ZCMapObjeto* suyo = contenedor ? contenedor->GetObjeto(objeto->GetTipo(), nuevo) : nullptr;
+    if (!suyo || suyo == objeto)
+        return SePuedeRenombrar(objeto);
+    QString kind;
+    suyo->GetMapInfoNombreSingular(kind);
+    SendMensajeError(QCoreApplication::translate("QObject", "No puede llamarse %1: ya hay otro objeto con ese "
+                                                            "identificador (%2 \"%3\"). Elija uno distinto.")
+                         .arg(nuevo.GetTexto(), kind, suyo->GetNombre()));
+    return false;
 }
 
 // One undo step

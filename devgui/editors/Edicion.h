@@ -26,6 +26,8 @@ bool SePuedeEditar(const ZCMapCaja*, bool avisa = false);
 /// names the object, or a plural link or extension field that follows from it. False after saying who has it; the locks
 /// obtained for it are given back. Ends the undo steps of the other objects that the rename changes.
 bool SePuedeRenombrar(const ZCMapObjeto*);
+/// The same for an identifier that somebody has chosen; says who has it already.
+bool SePuedeRenombrar(const ZCMapObjeto*, const ZCIdentificadorPrimario& nuevo);
 
 /// One command of the user: `PasoEdicion paso(stack, object, text); if (!paso) return;`. False, told once and nothing
 /// done, when the box is not locked; else what changes until the end of the scope is one undo step: none when nothing

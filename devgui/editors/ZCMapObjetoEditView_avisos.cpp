@@ -151,7 +151,8 @@ void ZCMapObjetoEditView::Recarga(const AvisoVista& aviso)
     if (!aviso.objeto || !m_objeto)
         return;
     if (!EstaDentro(aviso.objeto)) {
-        if (EsRelacionado(aviso.objeto))
+        // The fields of a table may have other names, wherever they are shown.
+        if (aviso.objeto->GetTipo() == moTabla || EsRelacionado(aviso.objeto))
             PideReset();
         return;
     }

@@ -197,6 +197,10 @@ void ZCMainWindowDevelop::OnUpdateView(ZCView*, int code, void* a1, void* a2, vo
         // Once all views show the new ones
         QMetaObject::invokeMethod(this, &ZCMainWindowDevelop::Reencuentra, Qt::QueuedConnection);
         break;
+    case NotificacionInsertado:
+    case NotificacionModificado:
+    case NotificacionBorrado:
+    case NotificacionOrdenFisico: m_cambio.start(0); break; // panels may have lost what was chosen
     }
 }
 

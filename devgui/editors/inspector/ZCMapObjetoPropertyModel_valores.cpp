@@ -10,7 +10,6 @@
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
-#include "devgui/editors/undo/ZCUndoCommandMO.h"
 #include "devgui/formula/ZCTextoFormula.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
@@ -216,7 +215,8 @@ bool ZCMapObjetoPropertyModel::setData(const QModelIndex& index, const QVariant&
         return false;
     // Asking for other boxes runs events.
     const QPersistentModelIndex celda(index);
-    if (comun == pcIdentificador && (!SePuedeRenombrar(objeto) || !objeto || !celda.isValid()))
+    if (comun == pcIdentificador &&
+        (!SePuedeRenombrar(objeto, valor.value<ZCIdentificadorPrimario>()) || !objeto || !celda.isValid()))
         return false;
 
     QScopedValueRollback<bool> guardando(m_guardando, true);

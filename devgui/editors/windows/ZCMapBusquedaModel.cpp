@@ -98,7 +98,7 @@ bool ZCMapBusquedaModel::setData(const QModelIndex& index, const QVariant& valor
     if (role != Qt::EditRole || !GetComponente(index))
         return false;
     ZCMapObjeto* componente = GetMapObjeto(index);
-    if (index.column() == columnaId && !SePuedeRenombrar(componente))
+    if (index.column() == columnaId && !SePuedeRenombrar(componente, valor.value<ZCIdentificadorPrimario>()))
         return false;
     const PasoEdicion paso(m_pila, componente, ZCUndoCommandMO::cambioModificar);
     if (!paso)

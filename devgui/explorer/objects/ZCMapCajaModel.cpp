@@ -5,7 +5,6 @@
 #include "core/values/Textos.h"
 #include "devgui/editors/Edicion.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
-#include "devgui/editors/undo/ZCUndoCommandMO.h"
 #include "devgui/explorer/objects/FilaObjeto.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
@@ -275,15 +274,17 @@ bool ZCMapCajaModel::setData(const QModelIndex& index, const QVariant& value, in
         return false;
     if (index.column() == 0) {
         const ZCIdentificadorPrimario id(texto);
-        if (id.IsEmpty() || id == objeto->GetIdentificador() || !SePuedeRenombrar(objeto))
+        if (id.IsEmpty() || id == objeto->GetIdentificador() || !SePuedeRenombrar(objeto, id))
             return false;
-        const PasoEdicion paso(ZCMapObjetoEditView::GetPila(objeto), objeto, ZCUndoCommandMO::cambioModificar);
+        const PasoEdicion paso(ZCMapObjetoEditView::GetPila(objeto), objeto,
+                               ZCMapObjetoEditView::GetTextoModificar(objeto, -1, pcIdentificador));
         if (!paso)
             return false;
         const Anuncio anuncio = Anuncio::Modificacion(objeto, pcIdentificador, this);
         objeto->SetIdentificador(id, false);
     } else {
-        const PasoEdicion paso(ZCMapObjetoEditView::GetPila(objeto), objeto, ZCUndoCommandMO::cambioModificar);
+        const PasoEdicion paso(ZCMapObjetoEditView::GetPila(objeto), objeto,
+                               ZCMapObjetoEditView::GetTextoModificar(objeto, -1, pcNombre));
         if (!paso)
             return false;
         const Anuncio anuncio = Anuncio::Modificacion(objeto, pcNombre, this);

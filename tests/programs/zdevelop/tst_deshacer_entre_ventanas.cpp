@@ -2,8 +2,10 @@
 #include "core/kinds/Formulario.h"
 #include "core/kinds/Instruccion.h"
 #include "core/store/ZCMapEstibador.h"
+#include "devgui/designers/canvas/ZCFormulario.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
 #include "devgui/script/ZCEditScript.h"
+#include "programs/zdevelop/PanelMensajes.h"
 #include "tests/devgui/editors/EstadoCajas.h"
 #include "tests/programs/zdevelop/Taller.h"
 
@@ -31,6 +33,7 @@ private slots:
     void aNewTableThatWasRenamedGoesAndComes();
     void aDeletionIsWhatComesBack();
     void aRefusedNameIsNoStep();
+    void aFormPaintsTheFieldsAsTheyAreCalled();
 
 private:
     QMap<QString, QByteArray> GetEstado() const
@@ -197,9 +200,35 @@ void tst_deshacer_entre_ventanas::aRefusedNameIsNoStep()
     QVERIFY(!deshacer->isEnabled());
     QVERIFY(taller->Escribe(pcIdentificador, QStringLiteral("FACTURAS")));
     QCOMPARE(avisos->GetIdentificador().GetTexto(), QStringLiteral("AVISOS"));
+    QVERIFY(taller->GetVentana().findChild<PanelMensajes*>()->toPlainText().contains(QLatin1String("FACTURAS")));
     QVERIFY(!deshacer->isEnabled());
     Taller::Tecla(Qt::CTRL + Qt::Key_Y);
     QCOMPARE(avisos->GetComentarios(), QStringLiteral("nuevo"));
+}
+
+void tst_deshacer_entre_ventanas::aFormPaintsTheFieldsAsTheyAreCalled()
+{
+    ZCMainWindowDevelop& ventana = taller->GetVentana();
+    taller->Abre(Taller::Busca(taller->GetAplicacion(), {{moFormulario, "CLIENTE"}}));
+    QWidget* formulario = ventana.GetCurrentVistaMDI();
+    const auto pintado = [&] {
+        ventana.SetCurrentVistaMDI(formulario);
+        QTest::qWait(20);
+        return formulario->findChild<ZCFormulario*>()->grab().toImage();
+    };
+    const QImage antes = pintado();
+    ZCMapObjeto* clientes = Taller::Busca(taller->GetDatos(), {{moTabla, "CLIENTES"}});
+    taller->Abre(clientes);
+    QWidget* tabla = ventana.GetCurrentVistaMDI();
+    ventana.EligeEnArbol(clientes->GetObjeto(moCampo, QLatin1String("NIF")));
+    QVERIFY(taller->Escribe(pcIdentificador, QStringLiteral("DOCUMENTO")));
+    QVERIFY(clientes->GetObjeto(moCampo, QLatin1String("DOCUMENTO")));
+    const QImage con = pintado();
+    QVERIFY(con != antes);
+    ventana.SetCurrentVistaMDI(tabla);
+    Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+    QVERIFY(clientes->GetObjeto(moCampo, QLatin1String("NIF")));
+    QCOMPARE(pintado(), antes);
 }
 
 QTEST_MAIN(tst_deshacer_entre_ventanas)

@@ -1,5 +1,6 @@
 #include "basegui/models/ZCTreeView.h"
 #include "core/kinds/Instruccion.h"
+#include "core/kinds/SeccionInforme.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "devgui/designers/canvas/ZCControlFantasma.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
@@ -33,6 +34,7 @@ private slots:
     void aLineWhoseChangeIsUndone();
     void whatIsPastedInTheDesigner();
     void anIndexGetsItsFields();
+    void aSectionThatChangesItsType();
     void linesMove();
     void anUndoKeepsThePlaceInAProcess();
     void lettersStayInTheParameterThatWasClicked();
@@ -172,6 +174,15 @@ void tst_objeto_elegido::anIndexGetsItsFields()
         QCOMPARE(indice->GetNumeroObjetos(moParteIndice), antes + i + 1);
     }
 
+    // An update gets its components in the same way.
+    ZCMapObjeto* lineas = Taller::Busca(taller->GetDatos(), {{moTabla, "LINEAS"}});
+    ZCMapObjeto* actualizacion = lineas->GetObjetoEn(moActualizacion, 0);
+    taller->Abre(lineas);
+    SenalaParte(actualizacion);
+    const int componentes = actualizacion->GetNumeroObjetos(moComponenteActualizacion);
+    GetPartes()->GetActionNuevoSubObjeto(moComponenteActualizacion)->trigger();
+    QCOMPARE(actualizacion->GetNumeroObjetos(moComponenteActualizacion), componentes + 1);
+
     // By way of the list of indexes, and back.
     taller->Senala(tabla);
     VeALista("Índices");
@@ -180,6 +191,29 @@ void tst_objeto_elegido::anIndexGetsItsFields()
     QCOMPARE(GetPartes()->GetMapObjeto(), tabla->GetObjetoEn(moIndice, 0));
     taller->PulsaOrden("Partes", "Ir al padre");
     QCOMPARE(GetPartes()->GetMapObjeto(), tabla);
+}
+
+void tst_objeto_elegido::aSectionThatChangesItsType()
+{
+    ZCMapObjeto* informe = taller->GetAplicacion()->GetObjetoEn(moInforme, 0);
+    taller->Abre(informe);
+    taller->Senala(informe);
+    VeALista("Secciones");
+    for (int fila = 0; fila < informe->GetNumeroObjetos(moSeccionInforme); ++fila) {
+        Taller::Pulsa(GetLista(), GetLista()->model()->index(fila, 0));
+        ZCMapObjeto* seccion = informe->GetObjetoEn(moSeccionInforme, fila);
+        QVERIFY(EsElElegido(seccion));
+        const int antes = GetTipoSeccionInforme(seccion);
+        QVERIFY(taller->PulsaPropiedad(SeccionInforme_TipoSeccion));
+        for (const int tecla : {Qt::Key_F4, Qt::Key_Down, Qt::Key_Return}) {
+            Taller::Tecla(tecla);
+            QTest::qWait(10);
+        }
+        QVERIFY(EsElElegido(seccion));
+        if (GetTipoSeccionInforme(seccion) != antes)
+            return;
+    }
+    QFAIL("no section has changed its type");
 }
 
 void tst_objeto_elegido::linesMove()

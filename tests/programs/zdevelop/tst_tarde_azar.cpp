@@ -36,7 +36,7 @@ private:
     int Azar(int hasta) { return int(azar.bounded(quint32(qMax(1, hasta)))); }
     ZCMapObjeto* UnPrincipal(std::initializer_list<EMITipoMapObjeto> kinds = {});
     QString Haz(bool conNombres);
-    QString EnLaVentana();
+    QString EnLaVentana(bool conNombres);
     QString Mueve(const ZCMapObjeto*);
     /// The stack whose next step comes first, and its window in front. False when there is none.
     bool Delante(bool deshacer);
@@ -126,7 +126,7 @@ QString tst_tarde_azar::Mueve(const ZCMapObjeto* objeto)
 }
 
 /// With what is in front: parts are selected, written in, deleted, copied and pasted.
-QString tst_tarde_azar::EnLaVentana()
+QString tst_tarde_azar::EnLaVentana(bool conNombres)
 {
     auto* editor = qobject_cast<ZCMapObjetoEditView*>(taller->GetVentana().GetCurrentVistaMDI());
     if (!editor || !editor->GetMapObjeto())
@@ -152,8 +152,9 @@ QString tst_tarde_azar::EnLaVentana()
     taller->GetVentana().EligeEnArbol(parte);
     editor->setFocus();
     QCoreApplication::processEvents();
-    switch (Azar(4)) {
+    switch (Azar(conNombres ? 5 : 4)) {
     case 0: Taller::Tecla(Qt::Key_Delete); return QStringLiteral("delete ") + suya;
+    case 4: taller->Escribe(pcIdentificador, QStringLiteral("F%1").arg(paso)); return QStringLiteral("rename ") + suya;
     case 1:
         Taller::Tecla(Qt::CTRL + Qt::Key_C);
         Taller::Tecla(Qt::CTRL + Qt::Key_V);
@@ -208,7 +209,7 @@ QString tst_tarde_azar::Haz(bool conNombres)
         taller->Escribe(pcIdentificador, QStringLiteral("N%1").arg(paso));
         return QStringLiteral("rename ") + nombre;
     }
-    default: return EnLaVentana();
+    default: return EnLaVentana(conNombres);
     }
 }
 
