@@ -26,6 +26,7 @@
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/formula/ZFormulaEditBrowser.h"
 #include "devgui/image/ZImageEdit.h"
+#include "devgui/widgets/SelectAllText.h"
 
 #include <QApplication>
 #include <QKeyEvent>
@@ -413,6 +414,8 @@ ETeclaEditor TeclaEnEditorCampo(QWidget* editor, QKeyEvent* tecla)
         if (EsValidoEditorCampo(editor))
             return TeclaParaQt;
         RechazaEditorCampo(editor);
+        if (tecla->key() == Qt::Key_Return || tecla->key() == Qt::Key_Enter)
+            selectAllText(editor); // a scanner sends the next code, and does not look
         return TeclaHecha;
     case Qt::Key_Escape: return abierta ? TeclaParaEditor : TeclaParaQt;
     case Qt::Key_Up:

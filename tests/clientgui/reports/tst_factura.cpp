@@ -28,15 +28,18 @@ static QString Cifras(double importe) { return QString::number(qRound64(importe 
 void tst_factura::tieneCadaLineaYCadaCifraUnaVez()
 {
     QList<Linea> lineas;
-    // By hand: amounts and taxes are rounded line by line.
+    // By hand: amounts are rounded line by line, taxes once for each rate.
     qint64 base = 0;
     qint64 cuota = 0;
+    QMap<int, qint64> porTipo;
     for (int i = 1; i <= 120; ++i) {
         const int iva = i % 4 == 0 ? 21 : i % 4 == 1 ? 10 : 4;
         lineas << Linea{QString::fromUtf8("Café número %1 del catálogo").arg(i), i, 1.25, 0, iva};
         base += i * 125;
-        cuota += (i * 125 * iva + 50) / 100;
+        porTipo[iva] += i * 125;
     }
+    for (auto tipo = porTipo.cbegin(); tipo != porTipo.cend(); ++tipo)
+        cuota += (tipo.value() * tipo.key() + 50) / 100;
     Ficha factura = NuevaFactura("2026-9120", lineas, QString("Entregar en el almacén.\n").repeated(90) + "Fin.");
     const QString codigo = factura.Texto("ID");
     const auto lista = Lista("LINEAS", "ID", [&](Ficha& linea) { return linea.Texto("FACTURA") == codigo; });

@@ -175,7 +175,7 @@ void tst_tecleo::lineas()
     QCOMPARE(lineas, esperadas);
 }
 
-/// Scanners end each code with Return, and do not wait.
+/// Scanners end each code with Return, and do not wait. One that nobody knows changes no line.
 void tst_tecleo::escaner()
 {
     const QString factura = AbreFactura(false);
@@ -184,6 +184,8 @@ void tst_tecleo::escaner()
     for (const Ficha& articulo : m_sesion->Lee("ARTICULOS", "EAN").mid(2, 10)) {
         esperadas << articulo.Texto("ID").toLower() + " 1";
         teclas += Teclas(articulo.Texto("EAN") + '\n');
+        if (esperadas.size() == 3)
+            teclas += Teclas("8400026999999\n");
     }
     QVERIFY(m_escritorio.Teclea(teclas, 2));
     QTRY_COMPARE_WITH_TIMEOUT(GetLineas(factura), esperadas, 20000);
