@@ -1,6 +1,8 @@
 #include "server/ZCInstancias.h"
 
 #include "core/connectors/ZCGestorDllRun.h"
+#include "core/model/ZCMapCajaDatos.h"
+#include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "server/Rechazo.h"
@@ -215,9 +217,41 @@ QMap<quint32, ZCIdentificadorPrimario> ZCInstancias::GetTablas(quint32 numero) c
 
 // Installation
 
+/// The installed copy knows what somebody has said: its next version may have other names again.
+static void PonMarcasLeidas(const QString& idCaja, QByteArray& comprimida, const CambiosInstalacion& leidos)
+{
+    ZCMapCajaDatos caja;
+    bool cambiada = false;
+    for (const ZCCambioInstalacion& cambio : leidos) {
+        const QStringList partes = cambio.ahora.split(QLatin1Char('@'));
+        if (!cambio.aceptado || cambio.marca.isEmpty() || partes.size() != 2 || partes.first() != idCaja)
+            continue;
+        QByteArray datos;
+        if (!cambiada && Descomprime(comprimida, datos)) {
+            QDataStream lee(datos);
+            cambiada = caja.LoadBinary(lee);
+        }
+        const QStringList nombres = partes.last().split(QLatin1Char('.'));
+        ZCMapObjeto* objeto = caja.GetObjeto(moTabla, ZCIdentificadorPrimario(nombres.first()));
+        if (objeto && nombres.size() > 1)
+            objeto = objeto->GetObjeto(moCampo, ZCIdentificadorPrimario(nombres.at(1)));
+        if (objeto)
+            objeto->SetMarca(cambio.marca);
+    }
+    if (!cambiada)
+        return;
+    QByteArray datos;
+    QDataStream escribe(&datos, QIODevice::WriteOnly);
+    caja.SaveBinary(escribe);
+    comprimida = qCompress(datos);
+}
+
 CambiosInstalacion ZCInstancias::Instala(const QString& solucion, const Consulta& consulta)
 {
-    const std::map<QString, Nueva> nuevas = GetNuevas(solucion);
+    std::map<QString, Nueva> nuevas = GetNuevas(solucion);
+    for (auto& nueva : nuevas)
+        if (nueva.second.caja)
+            PonMarcasLeidas(nueva.first, nueva.second.datos, consulta.leidos);
     std::map<QString, quint32> numeros;
     {
         const CierreInstancias cierre(m_mutex);

@@ -110,6 +110,8 @@ private:
     void RechazaSiEnUso(const Cambios&) const;
     QString GetNombre(quint32 numero) const;
 
+    /// Scheduled tasks name their process, which nobody renames there.
+    CambiosInstalacion GetTareasSinProceso(const std::map<QString, Nueva>&) const;
     /// All data boxes as they are and as they will be.
     ZCRelevo::Cajas GetVersiones(const std::map<QString, Nueva>&) const;
     /// Lets what is stored follow the next versions of the data boxes, which are loaded after it. Answers with what has

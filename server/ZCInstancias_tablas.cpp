@@ -2,6 +2,8 @@
 
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/model/ZCMapCajaAplicacion.h"
+#include "core/model/ZCMapCajaDatos.h"
 #include "server/CambiosDeRegistros.h"
 #include "server/ZCAccesoDatos.h"
 #include "server/ZCServerTabla.h"
@@ -67,7 +69,35 @@ CambiosInstalacion ZCInstancias::GetCambiosDe(const QString& solucion, const Con
     ZCBaseDatos::Lectura lectura(m_servidor.base, true);
     const ZCRelevo relevo(lectura, versiones);
     return GetSolucionAntes(relevo, m_servidor.cajas) +
-           GetCambiosDeRegistros(lectura, relevo, versiones, consulta.progreso);
+           GetCambiosDeRegistros(lectura, relevo, versiones, consulta.progreso) + GetTareasSinProceso(nuevas);
+}
+
+CambiosInstalacion ZCInstancias::GetTareasSinProceso(const std::map<QString, Nueva>& nuevas) const
+{
+    CambiosInstalacion cambios;
+    for (const ZTarea& tarea : m_servidor.tareas.GetTodos()) {
+        QString idCaja;
+        ZCIdentificadorPrimario id;
+        tarea.m_objeto.Partir(idCaja, id);
+        const auto nueva = nuevas.find(idCaja);
+        if (tarea.m_tipo != ZTarea::EjecutarProceso || nueva == nuevas.end() || !tarea.m_objeto.GetMapObjeto())
+            continue;
+        const std::unique_ptr<ZCMapCaja> caja(ZCMapCaja::GetTipoCajaFromID(idCaja) == ZCMapCaja::cajaDatos
+                                                  ? static_cast<ZCMapCaja*>(new ZCMapCajaDatos)
+                                                  : new ZCMapCajaAplicacion);
+        QByteArray datos;
+        Descomprime(nueva->second.datos, datos);
+        QDataStream s(datos);
+        if (!caja->LoadBinary(s) || caja->GetObjeto(moProceso, id))
+            continue;
+        ZCCambioInstalacion cambio;
+        cambio.tipo = ZCCambioInstalacion::TareaSinProceso;
+        cambio.antes = QStringLiteral("t%1").arg(tarea.m_codigo);
+        cambio.tabla = tarea.m_nombre;
+        cambio.texto = id.GetTexto();
+        cambios.append(cambio);
+    }
+    return cambios;
 }
 
 CambiosInstalacion ZCInstancias::Releva(ZCConexion& conexion, const ZCRelevo::Cajas& versiones,

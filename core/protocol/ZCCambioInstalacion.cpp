@@ -12,6 +12,7 @@ QString ZCCambioInstalacion::GetTexto() const
     case CampoQuitado: return tr("%1, %2: %3").arg(tabla, campo, cuantos);
     case EnlaceCambiado: return tr("%1, %2, que ahora lleva a otra tabla: %3").arg(tabla, campo, cuantos);
     case ValoresCortados: return tr("%1, %2, que no cabe entero: %3").arg(tabla, campo, cuantos);
+    case TareaSinProceso: return tr("la tarea programada %1 pierde su proceso, %2").arg(tabla, texto);
     case TablaRenombrada:
         return texto == tabla ? tr("%1 vuelve a tener sus fichas (%2)").arg(tabla, cuantos)
                               : tr("%1 es ahora %2 (%3)").arg(tabla, texto, cuantos);

@@ -15,13 +15,14 @@ public:
         CampoQuitado,    ///< what they hold there goes
         EnlaceCambiado,  ///< so does this, since the link leads to another table
         ValoresCortados, ///< the field's new type or length has no room for all of it
+        TareaSinProceso, ///< the server cannot run the scheduled task `tabla` any more: its process `texto` goes
         TablaRenombrada, ///< a guess: the one has become the other
         CampoRenombrado,
         ClaveRepetida, ///< prevents it: records share a unique key that is new. `texto` names the first of them
         SolucionAntes  ///< prevents it: the table comes from the solution `texto`, which has to be installed before
     };
 
-    bool EsPerdida() const { return tipo <= ValoresCortados; }
+    bool EsPerdida() const { return tipo <= TareaSinProceso; }
     bool EsPropuesta() const { return tipo == TablaRenombrada || tipo == CampoRenombrado; }
     bool Impide() const { return tipo >= ClaveRepetida; }
     /// Whether both speak of the same, however many records there are by now.

@@ -6,6 +6,7 @@
 #include "core/store/ZCInstalacionInfo.h"
 #include "core/store/ZCInstanciaApp.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
+#include "devgui/wizards/installation/ZCCambiosInstalacionDlg.h"
 #include "devgui/wizards/installation/ZCEmpaquetarDlg.h"
 #include "devgui/wizards/installation/ZCInstalacionPermisosFinPage.h"
 #include "devgui/wizards/installation/ZCInstalacionWizard.h"
@@ -144,6 +145,24 @@ void VentanasSoluciones(ListaVentanas& ventanas)
         }
         quienes.last().m_bIndicador = true;
         return new ZCQuienTrabajaDlg(QStringLiteral("ribera"), quienes, nullptr);
+    });
+    anade("instalar_6_cambios", "Instalar: lo que se quita", [] {
+        CambiosInstalacion cambios;
+        const auto cambio = [&cambios](ZCCambioInstalacion::ETipo tipo, const char* tabla, const char* campo,
+                                       const char* texto, int registros) {
+            cambios.append(ZCCambioInstalacion());
+            cambios.last().tipo = tipo;
+            cambios.last().tabla = QString::fromUtf8(tabla);
+            cambios.last().campo = QString::fromUtf8(campo);
+            cambios.last().texto = QString::fromUtf8(texto);
+            cambios.last().registros = quint32(registros);
+            cambios.last().aceptado = cambios.last().EsPropuesta();
+        };
+        cambio(ZCCambioInstalacion::TablaQuitada, "Piezas", "", "", 3);
+        cambio(ZCCambioInstalacion::CampoQuitado, "Furgonetas", "Próxima inspección", "", 3);
+        cambio(ZCCambioInstalacion::ValoresCortados, "Clientes", "Teléfono", "", 12);
+        cambio(ZCCambioInstalacion::CampoRenombrado, "Furgonetas", "CONDUCTOR", "CHOFER", 3);
+        return new ZCCambiosInstalacionDlg(QStringLiteral("taller"), cambios, nullptr);
     });
     anade("empaquetar", "Empaquetar", [] {
         static ZCSitio sitio;

@@ -1,3 +1,6 @@
+#include "core/model/ZCMapCajaDatos.h"
+#include "core/model/ZCMapObjeto.h"
+#include "core/protocol/RemotoDesarrollo.h"
 #include "core/protocol/RemotoRun.h"
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
@@ -94,6 +97,58 @@ private slots:
         QCOMPARE(Instancias("luis", "suya"), -1);
     }
 
+    void unaInstalacionDiceAntesLoQueQuita()
+    {
+        const Acceso& acceso = m_servidor->GetAcceso();
+        const QString solucion = Solucion(), caja = "ribera.zcd";
+        QString desarrollo;
+        QList<ZCSitio*> sitios;
+        QCOMPARE(GetGestorEnganchesClient()->RemotoDevConectar(acceso.url, acceso.usuario, acceso.password, desarrollo,
+                                                               sitios),
+                 ErrorZatp::OK);
+        qDeleteAll(sitios);
+        QByteArray guardada, nueva;
+        QCOMPARE(RemotoDevCajaLockAbrir(acceso.url, desarrollo, solucion, caja, 0, guardada), ErrorZatp::OK);
+        const auto guarda = [&](ZCMapCajaDatos& datos) {
+            datos.SetBuild(datos.GetBuild() + 1, QDateTime::currentDateTime());
+            nueva.clear();
+            QDataStream escribe(&nueva, QIODevice::WriteOnly);
+            datos.SaveBinary(escribe);
+            return RemotoDevCajaGuardar(acceso.url, desarrollo, solucion, caja, false, nueva) == ErrorZatp::OK;
+        };
+        ZCMapCajaDatos datos;
+        QDataStream lee(guardada);
+        QVERIFY(datos.LoadBinary(lee));
+        datos.SetBloqueada(true);
+        QVERIFY(datos.GetObjeto(moTabla, QLatin1String("CLIENTES"))
+                    ->DeleteObjeto(moCampo, ZCIdentificadorPrimario("DIRECCION")));
+        QVERIFY(guarda(datos));
+
+        // At a terminal somebody reads it, and thinks better of it.
+        const QString pierde = "Clientes, Dirección: ";
+        QVERIFY(!EnTerminal({"instala", solucion}, {{"Contraseña", acceso.password}, {"¿Instalar?", ""}}));
+        QVERIFY2(m_salida.contains("Esta instalación quita lo que hay en:") && m_salida.contains(pierde) &&
+                     m_salida.contains("No se ha cambiado nada"),
+                 qPrintable(m_salida));
+        QVERIFY2(EnTerminal({"instala", solucion},
+                            {{"Contraseña", acceso.password}, {"¿Instalar?", "s"}, {"¿Conservarlo", ""}}),
+                 qPrintable(m_salida));
+        // Without one it is done, and said.
+        ZCMapCajaDatos antes;
+        QDataStream otraVez(guardada);
+        QVERIFY(antes.LoadBinary(otraVez));
+        antes.SetBuild(datos.GetBuild(), QDateTime::currentDateTime());
+        QVERIFY(guarda(antes));
+        QVERIFY(Haz({"instala", solucion}));
+        QVERIFY2(m_salida.isEmpty(), qPrintable(m_salida));
+        datos.SetBuild(antes.GetBuild(), QDateTime::currentDateTime());
+        QVERIFY(guarda(datos));
+        QVERIFY(Haz({"instala", solucion}));
+        QVERIFY2(m_salida.contains("Se ha quitado lo que había en:") && m_salida.contains(pierde),
+                 qPrintable(m_salida));
+        GetGestorEnganchesClient()->RemotoDevDesconectar(acceso.url, desarrollo, false);
+    }
+
     void copiasYTareas()
     {
         QVERIFY2(Haz({"copia", "3:00"}), qPrintable(m_salida));
@@ -179,6 +234,25 @@ private:
         const bool acaba = zadmin.waitForFinished(60000);
         m_salida = QString::fromLocal8Bit(zadmin.readAll());
         return acaba && zadmin.exitStatus() == QProcess::NormalExit && zadmin.exitCode() == 0;
+    }
+    /// At a terminal, where each question is answered when it is there.
+    bool EnTerminal(const QStringList& orden, const QList<QPair<QString, QString>>& respuestas)
+    {
+        const Acceso& acceso = m_servidor->GetAcceso();
+        QProcess terminal;
+        terminal.setProcessChannelMode(QProcess::MergedChannels);
+        const QStringList palabras =
+            QStringList{QCoreApplication::applicationDirPath() + "/zadmin", "--server", acceso.url} + orden;
+        terminal.start("script", {"-qec", palabras.join(' '), "/dev/null"});
+        m_salida.clear();
+        for (const auto& respuesta : respuestas) {
+            while (!m_salida.contains(respuesta.first) && terminal.waitForReadyRead(60000))
+                m_salida += QString::fromUtf8(terminal.readAll());
+            terminal.write(respuesta.second.toUtf8() + '\n');
+        }
+        const bool acaba = terminal.waitForFinished(60000);
+        m_salida += QString::fromUtf8(terminal.readAll());
+        return acaba && terminal.exitCode() == 0;
     }
     QString Solucion() { return Haz({"soluciones"}) ? m_salida.section('\n', 1, 1).section(' ', 0, 0) : QString(); }
     /// How many somebody may use; -1 when he may not enter.

@@ -28,6 +28,7 @@
 #include "devgui/script/EditorCodigo.h"
 #include "devgui/script/ZCEditScript.h"
 #include "devgui/script/ZCPanelBuscar.h"
+#include "devgui/wizards/installation/ZCCambiosInstalacionDlg.h"
 #include "examples/ribera/Instalacion.h"
 #include "examples/ribera/ServidorLocal.h"
 #include "programs/zdevelop/VentanasScript.h"
@@ -37,6 +38,7 @@
 #include <Qsci/qsciscintilla.h>
 
 #include <QApplication>
+#include <QCheckBox>
 #include <QContextMenuEvent>
 #include <QGraphicsItem>
 #include <QGraphicsView>
@@ -44,6 +46,7 @@
 #include <QMenuBar>
 #include <QMessageBox>
 #include <QPushButton>
+#include <QScrollArea>
 #include <QStatusBar>
 #include <QTemporaryDir>
 #include <QTest>
@@ -72,6 +75,7 @@ private slots:
     void whoComesSecondIsToldWhoIsThereAndGetsTheNewerBox();
     void aPropertyLeadsToWhatItNames();
     void errorsAreShownBeforeTheyAreInstalled();
+    void recordsLoseNothingThatNobodyHasRead();
     void theServerGoesAndComesBack();
     void aNewBoxAndATable();
     void aSolutionOnTheOwnDisk();
@@ -484,6 +488,43 @@ void tst_desarrollo::errorsAreShownBeforeTheyAreInstalled()
     QVERIFY(ventana->statusBar()->currentMessage().contains("está instalada"));
     QVERIFY(caja->DeleteObjeto(moCesta, id));
     QVERIFY(ventana->Instala(caja->GetSitio()));
+}
+
+/// A field got another name in a program that knew no marks.
+void tst_desarrollo::recordsLoseNothingThatNobodyHasRead()
+{
+    ZCMapCaja* datos = GetEstibador()->GetCaja("ribera.zcd");
+    QVERIFY(datos && ventana->Edita(datos));
+    ZCMapObjeto* campo = datos->GetObjeto(moTabla, QLatin1String("CLIENTES"))->GetObjeto(moCampo, QLatin1String("CP"));
+    QVERIFY(campo && campo->SetIdentificador(ZCIdentificadorPrimario("CODIGO_POSTAL"), false));
+    campo->SetMarca("motra");
+    QStringList preguntas;
+    for (const bool acepta : {false, true}) {
+        QTimer mira;
+        QPointer<QDialog> preguntado;
+        connect(&mira, &QTimer::timeout, this, [&] {
+            auto* dialogo = qobject_cast<ZCCambiosInstalacionDlg*>(QApplication::activeModalWidget());
+            if (!dialogo)
+                return;
+            if (dialogo != preguntado) // a key may come before the dialog is ready for it
+                preguntas += dialogo->findChild<QScrollArea*>()->findChild<QCheckBox*>()->text();
+            preguntado = dialogo;
+            // Return alone changes nothing.
+            if (acepta)
+                QTest::keyClick(dialogo, Qt::Key_I, Qt::AltModifier);
+            else
+                QTest::keyClick(dialogo, Qt::Key_Return);
+        });
+        mira.start(200);
+        QCOMPARE(ventana->Instala(datos->GetSitio()), acepta);
+        QCOMPARE(campo->GetMarca(), QString(acepta ? "CP" : "motra"));
+    }
+    QCOMPARE(preguntas.size(), 2);
+    QVERIFY2(preguntas.first().startsWith("Clientes: CP es ahora CODIGO_POSTAL ("), qPrintable(preguntas.first()));
+    // From now on the project knows it.
+    QVERIFY(campo->SetIdentificador(ZCIdentificadorPrimario("CP"), false));
+    QVERIFY(ventana->Instala(datos->GetSitio()));
+    QVERIFY(ventana->DejaDeEditar(datos));
 }
 
 void tst_desarrollo::theServerGoesAndComesBack()
