@@ -145,6 +145,8 @@ bool ZCPVControlFormulario::InitBasico()
         m_alAbrir = std::make_unique<ZCRegistro>(*GetFicha()->GetRegistro());
     emitSignalInitPVC();
     if (vive)
+        OlvidaManejadorInocente();
+    if (vive)
         emitSignalCurrentChanged(this, -1);
     if (!vive)
         return false;

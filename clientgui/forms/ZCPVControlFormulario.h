@@ -370,6 +370,8 @@ private:
     /// False when there is one, which has been told.
     bool DiIlegible();
     void DiRechazo();
+    /// The last handler has asked no server for anything by now, and so has written nothing.
+    void OlvidaManejadorInocente();
     void PonFocoEnCampo(const ZCIdentificadorPrimario&);
     QMessageBox::StandardButton Pregunta(const QString& texto, bool conCancelar);
     /// That the transaction in course holds.
@@ -415,8 +417,13 @@ private:
     bool m_seCierra = false; ///< it has been accepted or cancelled
     bool m_bloqueoDuro = false;
     Fallo m_fallo;
-    unsigned int m_leidaTras = 0;    ///< calls to the server, when the lock has read the record
-    bool m_escritoAparte = false;    ///< in the transaction of the lock, before the form is accepted
+    unsigned int m_leidaTras = 0; ///< calls to the server, when the lock has read the record
+    bool m_escritoAparte = false; ///< in the transaction of the lock, before the form is accepted
+    struct
+    {
+        unsigned int hechas = ~0U;
+        bool escrito = false;
+    } m_antesDelManejador;
     bool m_deTablaExtension = false; ///< a page on the record of an extension table
     std::map<ZCIdentificadorPrimario, std::unique_ptr<ZCFicha>> m_fichasProceso;
     QMap<ZCIdentificadorRef, QPointer<ZCFicha>> m_fichasTabla; ///< by table; they belong to the main record

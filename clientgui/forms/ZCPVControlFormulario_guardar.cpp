@@ -260,6 +260,7 @@ void ZCPVControlFormulario::PonFocoEnCampo(const ZCIdentificadorPrimario& campo)
 
 bool ZCPVControlFormulario::GuardaYSuelta(bool cierra)
 {
+    OlvidaManejadorInocente(); // it may be the one that accepts
     const QPointer<ZCPVControlFormulario> vive(this);
     const Anteriores anteriores(GetFicha() ? QList<ZCFicha*>{GetFicha()} + GetFichasExtension() : QList<ZCFicha*>());
     if (!doAltaModificacion() || !vive)

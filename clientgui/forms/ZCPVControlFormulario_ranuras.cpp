@@ -1,6 +1,7 @@
 #include "basegui/editors/ZTextEdit.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/forms/lookup/ZEditorMaestro.h"
+#include "core/protocol/LlamadaZatp.h"
 
 #include <QAbstractButton>
 #include <QAbstractSpinBox>
@@ -123,10 +124,19 @@ void ZCPVControlFormulario::TomaTextoPendiente()
 void ZCPVControlFormulario::AntesDelManejador()
 {
     const QPointer<ZCPVControlFormulario> vive(this);
-    GetFormularioPrincipal()->m_escritoAparte = true;
+    ZCPVControlFormulario* principal = GetFormularioPrincipal();
+    principal->OlvidaManejadorInocente();
+    principal->m_antesDelManejador = {LlamadaZatp::GetHechas(), principal->m_escritoAparte};
+    principal->m_escritoAparte = true;
     TomaTextoPendiente();
     if (vive)
         RecorreFormularios([](ZCPVControlFormulario* hijo) { hijo->TomaTextoPendiente(); });
+}
+
+void ZCPVControlFormulario::OlvidaManejadorInocente()
+{
+    if (m_antesDelManejador.hechas == LlamadaZatp::GetHechas())
+        m_escritoAparte = m_antesDelManejador.escrito;
 }
 
 void ZCPVControlFormulario::onControlRadio_Clicked(bool bChecked)
