@@ -3,6 +3,7 @@
 #include "basegui/app/ZCWizardPage.h"
 #include "basegui/editors/ZCListBoxCheck.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/forms/lookup/ZEditorMaestro.h"
 #include "clientgui/grids/ZCPVControlRejilla.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
@@ -250,6 +251,15 @@ void tst_de_la_nada::peopleWorkWithIt()
                     QTest::keyClick(editor, Qt::Key_A, Qt::ControlModifier);
                     QTest::keyClicks(editor, texto);
                 }
+            // Where the other table is still empty, nobody can be named.
+            for (auto* enlace : modal->findChildren<ZEditorMaestro*>()) {
+                enlace->onEditingFinished();
+                if (enlace->GetMotivo().isEmpty())
+                    continue;
+                enlace->setFocus();
+                QTest::keyClick(enlace, Qt::Key_A, Qt::ControlModifier);
+                QTest::keyClick(enlace, Qt::Key_Delete);
+            }
             if (!qEnvironmentVariableIsEmpty("FOTOS"))
                 modal->grab().save(qEnvironmentVariable("FOTOS") + '/' + tabla + texto + ".png");
             Manos::Pulsa(modal, texto.isEmpty() ? "Eliminar" : "Aceptar");
