@@ -126,7 +126,11 @@ void tst_tecleo::CuentaTabs()
         for (int n = 1; n < 9; ++n) {
             m_escritorio.Teclea({"Tab"}, 50);
             QThread::msleep(300);
-            if (m_cliente->Pregunta("columna") == columna)
+            // The next line opens when this one is stored.
+            QString cual;
+            m_cliente->EsperaA(
+                "columna", [&](const QString& dicha) { return !(cual = dicha).isEmpty(); }, 10000);
+            if (cual == columna)
                 return n;
         }
         return 0;
@@ -214,7 +218,8 @@ void tst_tecleo::unTextoNoContesta()
 {
     const QString factura = AbreFactura();
     QVERIFY(!factura.isEmpty());
-    QVERIFY(m_escritorio.Teclea(QStringList{"Escape", "Escape"} + Teclas("blanca no\n si"), 30));
+    QVERIFY(m_cliente->Clic("boton Cancelar"));
+    QVERIFY(m_escritorio.Teclea(Teclas("blanca no\n si"), 30));
     QVERIFY(m_cliente->EsperaA("ventana", [](const QString& clase) { return clase.endsWith("MessageBox"); }));
     QThread::msleep(500);
     QVERIFY(m_escritorio.Teclea(Teclas("n"), 30));
@@ -249,6 +254,7 @@ void tst_tecleo::elServidorSigue()
 {
     const QString factura = AbreFactura();
     CuentaTabs();
+    QVERIFY(m_tabsCantidad && m_tabsLinea);
     m_ribera->Detiene();
     m_escritorio.Teclea(Teclas("gra002" + QString(m_tabsCantidad, '\t') + "12" + QString(m_tabsLinea, '\t')), 30);
     QThread::msleep(2500);
