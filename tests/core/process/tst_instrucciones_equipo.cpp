@@ -612,7 +612,7 @@ void tst_instrucciones_equipo::preguntaAlUsuario()
         }
         if (auto* ficheros = qobject_cast<QFileDialog*>(dialogo)) {
             if (escribe != "-")
-                ficheros->selectFile(escribe);
+                ficheros->findChild<QLineEdit*>()->setText(escribe); // selectFile() leaves one that has the keyboard
             QMetaObject::invokeMethod(ficheros, escribe == "-" ? "reject" : "accept");
             return;
         }
