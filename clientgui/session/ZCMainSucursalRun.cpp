@@ -240,7 +240,7 @@ bool ZCMainSucursalRun::Informa(unsigned short codigo, const QString& operacion,
         return false;
     default: break;
     }
-    if (LlamadaZatp::HaQuedadoSinLeer())
+    if (LlamadaZatp::HaQuedadoSinLeer() && codigo != ErrorZatp::errorCierreComando) // a lost link is told once
         LecturasRechazadas::Anota(NombreDeLoLeido(GetInstancia()->m_caja, objeto), codigo);
     if (objeto.IsEmpty())
         SendMensajeErrorZatp(operacion, codigo, ZCGestorMensajes::Aviso);

@@ -95,6 +95,15 @@ void TestGuionesEntreDos::aDayOfTyping_data()
         QTest::newRow(qPrintable(QString::number(semilla))) << semilla;
 }
 
+/// The sample's own handlers are processes.
+static ZCMapObjeto* HandlerConGuion(const ZCMapObjeto* formulario)
+{
+    for (int i = 0; i < formulario->GetNumeroObjetos(moEventoSlot); ++i)
+        if (GetLenguajeEventoSlot(formulario->GetObjetoEn(moEventoSlot, i)) == 1)
+            return formulario->GetObjetoEn(moEventoSlot, i);
+    return nullptr;
+}
+
 /// Several windows are open while files and a form are changed all around them, also from another computer. After each
 /// step they show what is stored.
 void TestGuionesEntreDos::aDayOfTyping()
@@ -146,8 +155,8 @@ void TestGuionesEntreDos::aDayOfTyping()
                 ventanas.push_back(std::make_unique<ZCEditScript>(caja, uno, nullptr));
             break;
         case 2:
-            if (const ZCSubcaja* eventos = formulario()->GetSubcaja(moEventoSlot); eventos && ventanas.size() < 6)
-                ventanas.push_back(std::make_unique<ZCEditScript>(*eventos->begin(), nullptr));
+            if (ZCMapObjeto* evento = HandlerConGuion(formulario()); evento && ventanas.size() < 6)
+                ventanas.push_back(std::make_unique<ZCEditScript>(evento, nullptr));
             break;
         case 3:
             if (ventana)
@@ -204,8 +213,8 @@ void TestGuionesEntreDos::aDayOfTyping()
                         else if (al(2))
                             fichero->CambiaContenido("de otro\nab\n");
                     ZCMapObjeto* suyo = suya.GetObjeto(moFormulario, Id("ARTICULO"));
-                    if (const ZCSubcaja* eventos = suyo->GetSubcaja(moEventoSlot); eventos && al(2))
-                        SetFileScriptEventoSlot(*eventos->begin(), QStringLiteral("de otro;"));
+                    if (ZCMapObjeto* evento = HandlerConGuion(suyo); evento && al(2))
+                        SetFileScriptEventoSlot(evento, QStringLiteral("de otro;"));
                 }));
                 QVERIFY(DosPersonas::Edita(caja));
                 abreBanco();
