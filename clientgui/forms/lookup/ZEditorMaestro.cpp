@@ -225,7 +225,11 @@ void ZEditorMaestro::OnTextEdited()
         if (!m_timer) {
             m_timer = new QTimer(this);
             m_timer->setSingleShot(true);
-            connect(m_timer, &QTimer::timeout, this, [this] { Puerta([this] { FinalEdicion(); }); });
+            connect(m_timer, &QTimer::timeout, this, [this] {
+                // Completed now, the letters behind would follow the whole name.
+                if (!AplicacionEnOrden::HayMasTeclas())
+                    Puerta([this] { FinalEdicion(); });
+            });
         }
         m_timer->start(esperaAutocompletar);
     }

@@ -252,8 +252,6 @@ void tst_tecleo::seDejaDeEsperar()
 /// What was typed while the server did not answer is neither lost nor elsewhere.
 void tst_tecleo::elServidorSigue()
 {
-    if (!qEnvironmentVariableIsSet("ZCL_LINEAS"))
-        QSKIP("On a very busy machine the keys are lost one time in five, for a reason that is not known yet.");
     const QString factura = AbreFactura();
     CuentaTabs();
     QVERIFY(m_tabsCantidad && m_tabsLinea);
