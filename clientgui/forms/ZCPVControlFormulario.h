@@ -352,6 +352,8 @@ private:
     };
     /// Writes or locks a record. False with the reason in `m_fallo`.
     bool Opera(ZCFicha&, const QString& titulo, const std::function<bool()>& escribe);
+    /// Writes one of several records: what was typed in those that follow stays.
+    bool GuardaFicha(int operacion, ZCFicha&, const QString& titulo, const std::function<bool()>& escribe);
     /// All of it in a transaction, or nothing; a refusal has been told.
     bool OperaTodo(const QString& transaccion, const std::function<bool()>& pasos, bool otraVez = false);
     /// A lock that went with a server which has started anew is taken again, when nothing else was lost with it. False
@@ -389,10 +391,10 @@ private:
     /// Of this form and its pages.
     QList<ZCFicha*> GetFichasExtension() const;
     // `operacion` on the main record: 0 adds it, 2 modifies it. `antes`: the step before it is written.
-    bool HayOperacionesFichasExtension(int operacion) const;
+    QList<ZCFicha*> GetExtensionesPorEscribir(int operacion) const;
     bool doAltaModificacionFichasExtension(int operacion, bool antes);
     bool doEliminateFichasExtension(bool antes);
-    bool EscribeExtension(ZCFicha&, const ZCIdentificadorPrimario& enlace);
+    bool EscribeExtension(int operacion, ZCFicha&, const ZCIdentificadorPrimario& enlace);
     bool EliminaExtension(ZCFicha&);
     void FichaExtensionCambiada(ZCFicha*);
     void onDirChangedFichaExtension_Aux(ZCFicha*);

@@ -152,27 +152,26 @@ QList<ZCFicha*> ZCPVControlFormulario::GetFichasExtension() const
 
 // Writing them with the main record
 
-bool ZCPVControlFormulario::HayOperacionesFichasExtension(int operacion) const
+QList<ZCFicha*> ZCPVControlFormulario::GetExtensionesPorEscribir(int operacion) const
 {
+    QList<ZCFicha*> fichas;
     for (const ZCMapObjeto* extension : GetObjetosPorID(GetFormulario(), moFichaExtension)) {
-        const ZCFicha* ficha = GetFichaExtension(extension);
+        ZCFicha* ficha = GetFichaExtension(extension);
         if (ficha &&
             (EsNueva(*ficha)
                  ? hayPermisoOperacionFichaExtension(extension, operacion, Alta) && !EstaVacia(*ficha)
                  : hayPermisoOperacionFichaExtension(extension, operacion, Modificacion) && HaCambiado(*ficha)))
-            return true;
+            fichas.append(ficha);
     }
     for (const QPointer<ZCFicha>& ficha : m_fichasTabla) {
         if (ficha && !EsNueva(*ficha) && HaCambiado(*ficha))
-            return true;
+            fichas.append(ficha);
     }
-    bool hay = false;
-    RecorreFormularios(
-        [&](ZCPVControlFormulario* hijo) { hay = hay || hijo->HayOperacionesFichasExtension(operacion); });
-    return hay;
+    RecorreFormularios([&](ZCPVControlFormulario* hijo) { fichas += hijo->GetExtensionesPorEscribir(operacion); });
+    return fichas;
 }
 
-bool ZCPVControlFormulario::EscribeExtension(ZCFicha& ficha, const ZCIdentificadorPrimario& enlace)
+bool ZCPVControlFormulario::EscribeExtension(int operacion, ZCFicha& ficha, const ZCIdentificadorPrimario& enlace)
 {
     const bool nueva = EsNueva(ficha);
     const unsigned int trn = GetTransaccionEnCurso();
@@ -186,8 +185,8 @@ bool ZCPVControlFormulario::EscribeExtension(ZCFicha& ficha, const ZCIdentificad
             ficha.OnChangeCampo(i);
     }
     const QString error = nueva ? tr("Error al dar alta de ficha de: %1") : tr("Error al modificar ficha de: %1");
-    if (!Opera(ficha, error.arg(ficha.GetTabla()->GetNombre()),
-               [&] { return nueva ? ficha.Agregar(trn) : ficha.Modificar(trn); }))
+    if (!GuardaFicha(operacion, ficha, error.arg(ficha.GetTabla()->GetNombre()),
+                     [&] { return nueva ? ficha.Agregar(trn) : ficha.Modificar(trn); }))
         return false;
     const int i = enlace.IsEmpty() ? -1 : GetFicha()->GetRegistro()->GetDiseno().PosicionCampo(enlace);
     if (i >= 0)
@@ -210,12 +209,12 @@ bool ZCPVControlFormulario::doAltaModificacionFichasExtension(int operacion, boo
             (EsNueva(*ficha)
                  ? hayPermisoOperacionFichaExtension(extension, operacion, Alta) && !EstaVacia(*ficha)
                  : hayPermisoOperacionFichaExtension(extension, operacion, Modificacion) && HaCambiado(*ficha));
-        if (escribe && !EscribeExtension(*ficha, enlace))
+        if (escribe && !EscribeExtension(operacion, *ficha, enlace))
             return false;
     }
     if (!antes) {
         for (const QPointer<ZCFicha>& ficha : qAsConst(m_fichasTabla)) {
-            if (ficha && !EsNueva(*ficha) && HaCambiado(*ficha) && !EscribeExtension(*ficha, {}))
+            if (ficha && !EsNueva(*ficha) && HaCambiado(*ficha) && !EscribeExtension(operacion, *ficha, {}))
                 return false;
         }
     }
@@ -269,7 +268,7 @@ ZCFicha* ZCPVControlFormulario::AltaFichaExtensionParaTablaExtension(const ZCIde
     if (!GetDir() && !doAltaModificacion())
         return nullptr;
     if (!OperaTodo(tr("Alta ficha %1").arg(ficha->GetTabla()->GetNombre()),
-                   [&] { return EscribeExtension(*ficha, {}); }))
+                   [&] { return EscribeExtension(Modificacion, *ficha, {}); }))
         return nullptr;
     FichaExtensionCambiada(ficha);
     return ficha;

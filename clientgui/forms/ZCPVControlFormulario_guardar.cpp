@@ -132,6 +132,22 @@ bool ZCPVControlFormulario::Opera(ZCFicha& ficha, const QString& titulo, const s
     return false;
 }
 
+bool ZCPVControlFormulario::GuardaFicha(int operacion, ZCFicha& ficha, const QString& titulo,
+                                        const std::function<bool()>& escribe)
+{
+    // A record that is written forgets its masters, and with them the pages that show them.
+    QList<ZCFicha*> pendientes;
+    for (ZCFicha* extension : GetExtensionesPorEscribir(operacion)) {
+        if (extension != &ficha && extension->GetRegistro()->GetDir())
+            pendientes.append(extension);
+    }
+    const Anteriores escritas(pendientes);
+    if (!Opera(ficha, titulo, escribe))
+        return false;
+    escritas.Repon();
+    return true;
+}
+
 bool ZCPVControlFormulario::RecuperaBloqueo()
 {
     ZCFicha* ficha = GetFicha();
@@ -177,15 +193,16 @@ bool ZCPVControlFormulario::DaDeAlta()
 {
     const QString tabla = GetNombreTablaFicha();
     ZCFicha& ficha = *GetFicha();
-    if (ficha.GetRegistro()->IsEmpty() && !HayOperacionesFichasExtension(0)) {
+    if (ficha.GetRegistro()->IsEmpty() && GetExtensionesPorEscribir(0).isEmpty()) {
         GetGestorMensajes()->Send(tr("La ficha de %1 está vacía.\n\nRellene algún campo..").arg(tabla),
                                   ZCGestorMensajes::Aviso);
         return false;
     }
     const bool bien = OperaTodo(tr("Alta ficha %1").arg(tabla), [&] {
         const auto agrega = [&] {
-            return ficha.GetRegistro()->IsEmpty() || Opera(ficha, tr("Error al dar alta de ficha de: %1").arg(tabla),
-                                                           [&] { return ficha.Agregar(GetTransaccionEnCurso()); });
+            return ficha.GetRegistro()->IsEmpty() ||
+                   GuardaFicha(0, ficha, tr("Error al dar alta de ficha de: %1").arg(tabla),
+                               [&] { return ficha.Agregar(GetTransaccionEnCurso()); });
         };
         return doAltaModificacionFichasExtension(0, true) && agrega() && doAltaModificacionFichasExtension(0, false);
     });
@@ -201,7 +218,7 @@ bool ZCPVControlFormulario::Modifica()
     const QString tabla = GetNombreTablaFicha();
     const QString error = tr("Error al modificar ficha de: %1").arg(tabla);
     ZCFicha& ficha = *GetFicha();
-    const bool conExtensiones = HayOperacionesFichasExtension(2);
+    const bool conExtensiones = !GetExtensionesPorEscribir(2).isEmpty();
     if (!HaCambiadoFicha() && !conExtensiones)
         return true;
     m_modificada = true;
@@ -214,7 +231,8 @@ bool ZCPVControlFormulario::Modifica()
     }
     return OperaTodo(tr("Modificación ficha %1").arg(tabla), [&] {
         const auto modifica = [&] {
-            return !HaCambiadoFicha() || Opera(ficha, error, [&] { return ficha.Modificar(GetTransaccionEnCurso()); });
+            return !HaCambiadoFicha() ||
+                   GuardaFicha(2, ficha, error, [&] { return ficha.Modificar(GetTransaccionEnCurso()); });
         };
         return doAltaModificacionFichasExtension(2, true) && modifica() && doAltaModificacionFichasExtension(2, false);
     });
@@ -441,7 +459,7 @@ bool ZCPVControlFormulario::SeHaTecleado()
     ControlesToFicha();
     // A new record has its initial contents from the start.
     const ZCRegistro& registro = *GetFicha()->GetRegistro();
-    return GetIlegible() || HayOperacionesFichasExtension(GetDir() ? 2 : 0) ||
+    return GetIlegible() || !GetExtensionesPorEscribir(GetDir() ? 2 : 0).isEmpty() ||
            (GetDir() ? HaCambiadoFicha()
                      : registro.IsModifiedAlgunCampoObjeto() || (m_alAbrir && registro != *m_alAbrir));
 }

@@ -2,6 +2,7 @@
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "core/kinds/Dibujo.h"
 #include "core/kinds/EventoConnect.h"
+#include "core/kinds/FichaExtension.h"
 #include "core/kinds/Subcontrol.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/script/ZCZintraRegisterListObjectForScript.h"
@@ -40,6 +41,8 @@ private slots:
     void unaDescargaAvisaAlFormulario();
     void lasPaginasCompartenLaFicha();
     void unaExtensionSeCreaYSeBorraEnSuPestana();
+    void todasSusFichasSeGuardanJuntas_data();
+    void todasSusFichasSeGuardanJuntas();
     void unSubformularioCanceladoNoDejaNada();
     void unArbolMuestraFichasYLasEdita();
     void unaFichaEnlazadaSeLocaliza();
@@ -393,6 +396,50 @@ void tst_partes_formulario::unaExtensionSeCreaYSeBorraEnSuPestana()
     }
     QCOMPARE(m_preguntas, QStringList{"¿Está seguro de eliminar la extensión Reparto?"});
     QCOMPARE(m_mensajes.join('|'), QString());
+}
+
+void tst_partes_formulario::todasSusFichasSeGuardanJuntas_data()
+{
+    QTest::addColumn<QString>("cliente");
+    QTest::addColumn<int>("estilos");
+    QTest::newRow("libre") << "4" << 0;
+    QTest::newRow("bloqueada") << "5" << int(eoBloqueoDuro);
+}
+
+void tst_partes_formulario::todasSusFichasSeGuardanJuntas()
+{
+    QFETCH(QString, cliente);
+    QFETCH(int, estilos);
+    Ficha reparto = m_otro->Nueva("REPARTOS");
+    reparto.Pon("ID", cliente).Pon("HORARIO", "De 7 a 9");
+    m_otro->Agrega(reparto);
+    m_otro->Confirma();
+    // The customer, his delivery, and the terms of payment that he has.
+    const QByteArray id = "JUNTAS" + cliente.toLatin1();
+    ZCMapObjeto* formulario = Formulario(id, "CLIENTES");
+    formulario->SetEstilos(EMIEstiloObjeto(estilos));
+    ZCMapObjeto* extension = formulario->NewObjeto(moFichaExtension);
+    SetCampoPunteroFichaExtension(extension, Id("FORMA_PAGO"));
+    SetFlagsModificacionFichaExtension(extension, extModificacion);
+    Pon(formulario, ctEdicionAlfabetica, "NOMBRE", "#NAME", {10, 10, 200, 24});
+    SetIDFichaExtensionControl(Pon(formulario, ctEdicionAlfabetica, "FORMA", "#NAME", {220, 10, 200, 24}),
+                               extension->GetIdentificador());
+    Pon(formulario, ctBoton, "ACEPTAR", "\"Aceptar\"", {10, 350, 100, 28});
+    SetFormularioSubcontrol(Nuevo(Pon(formulario, ctSeparadorDeFormularios, "TABS", "", {10, 50, 400, 200}),
+                                  moSubcontrol, "REPARTO", "Reparto"),
+                            Ref(m_caja, moFormulario, "CLIENTE_REPARTO"));
+    const auto dialogo = Abre(id, "CLIENTES", m_otro->LeeUna("CLIENTES", "ID", cliente).GetRegistro().GetDir());
+    QVERIFY(dialogo);
+    Teclea("NOMBRE", "Bar Junto " + cliente);
+    Teclea("FORMA", "Al contado " + cliente);
+    Teclea("TABS.REPARTO.HORARIO", "De 8 a 10");
+    Pulsa("ACEPTAR");
+    QTRY_VERIFY(!dialogo->isVisible());
+    QCOMPARE(m_mensajes.join('|'), QString());
+    const Ficha guardada = m_otro->LeeUna("CLIENTES", "ID", cliente);
+    QCOMPARE(guardada.Texto("NAME"), "Bar Junto " + cliente);
+    QCOMPARE(m_otro->LeeUna("REPARTOS", "ID", cliente).Texto("HORARIO"), QString("De 8 a 10"));
+    QCOMPARE(m_otro->LeeUna("FORMAS_PAGO", "ID", guardada.Texto("FORMA_PAGO")).Texto("NAME"), "Al contado " + cliente);
 }
 
 void tst_partes_formulario::unSubformularioCanceladoNoDejaNada()
