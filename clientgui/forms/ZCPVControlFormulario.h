@@ -375,7 +375,8 @@ private:
     /// The last handler has asked no server for anything by now, and so has written nothing.
     void OlvidaManejadorInocente();
     void PonFocoEnCampo(const ZCIdentificadorPrimario&);
-    QMessageBox::StandardButton Pregunta(const QString& texto, bool conCancelar);
+    /// Whether to save, which can also be put off, or else whether to lose something: a key too much loses nothing.
+    QMessageBox::StandardButton Pregunta(const QString& texto, bool guarda);
     /// That the transaction in course holds.
     unsigned int GetOperaciones();
     QString GetPreguntaGuardar() const;
@@ -400,7 +401,8 @@ private:
     void onDirChangedFichaExtension_Aux(ZCFicha*);
     void populateMenuTablasExtension();
     void EnDisabledSubFormulariosTablasExtension();
-    bool PreguntaExtension(const QString& titulo, const QString& texto, const ZCMapObjeto* tabla);
+    bool PreguntaExtension(const QString& titulo, const QString& texto, const ZCMapObjeto* tabla,
+                           QMessageBox::StandardButton defecto);
 
     ZCProcesador* m_procesador = nullptr;
     bool m_soloEdicion = false;

@@ -408,25 +408,27 @@ void ZCPVControlFormulario::onAltaTablaExtension(QAction* accion)
         Puerta([&] { AltaFichaExtensionParaTablaExtension(tabla->GetFullID()); });
 }
 
-bool ZCPVControlFormulario::PreguntaExtension(const QString& titulo, const QString& texto, const ZCMapObjeto* tabla)
+bool ZCPVControlFormulario::PreguntaExtension(const QString& titulo, const QString& texto, const ZCMapObjeto* tabla,
+                                              QMessageBox::StandardButton defecto)
 {
     const QPointer<ZCPVControlFormulario> vive(this);
-    return QMessageBox::question(this, titulo, texto.arg(GetNombreSingularTabla(tabla).GetCurrentString(true))) ==
-               QMessageBox::Yes &&
+    return QMessageBox::question(this, titulo, texto.arg(GetNombreSingularTabla(tabla).GetCurrentString(true)),
+                                 QMessageBox::Yes | QMessageBox::No, defecto) == QMessageBox::Yes &&
            vive;
 }
 
 void ZCPVControlFormulario::onAltaTablaExtensionControlada(QAction* accion)
 {
     const auto* tabla = accion->data().value<const ZCMapObjeto*>();
-    if (tabla && PreguntaExtension(tr("Extensión de ficha"), tr("¿Está seguro de crear la extensión %1?"), tabla))
+    if (tabla && PreguntaExtension(tr("Extensión de ficha"), tr("¿Está seguro de crear la extensión %1?"), tabla,
+                                   QMessageBox::Yes))
         Puerta([&] { AltaFichaExtensionParaTablaExtension(tabla->GetFullID()); });
 }
 
 void ZCPVControlFormulario::onEliminarTablaExtensionControlada(QAction* accion)
 {
     const auto* tabla = accion->data().value<const ZCMapObjeto*>();
-    if (tabla &&
-        PreguntaExtension(tr("Eliminar ficha de extensión"), tr("¿Está seguro de eliminar la extensión %1?"), tabla))
+    if (tabla && PreguntaExtension(tr("Eliminar ficha de extensión"), tr("¿Está seguro de eliminar la extensión %1?"),
+                                   tabla, QMessageBox::No))
         Puerta([&] { BajaFichaExtensionParaTablaExtension(tabla->GetFullID()); });
 }

@@ -379,11 +379,11 @@ void ZCPVControlFormulario::eliminate()
         emit aceptado();
 }
 
-QMessageBox::StandardButton ZCPVControlFormulario::Pregunta(const QString& texto, bool conCancelar)
+QMessageBox::StandardButton ZCPVControlFormulario::Pregunta(const QString& texto, bool guarda)
 {
     QMessageBox::StandardButtons botones = QMessageBox::Yes | QMessageBox::No;
-    botones.setFlag(QMessageBox::Cancel, conCancelar);
-    return QMessageBox::question(this, QString(), texto, botones, QMessageBox::Yes);
+    botones.setFlag(QMessageBox::Cancel, guarda);
+    return QMessageBox::question(this, QString(), texto, botones, guarda ? QMessageBox::Yes : QMessageBox::No);
 }
 
 QString ZCPVControlFormulario::GetPreguntaGuardar() const
@@ -420,14 +420,10 @@ bool ZCPVControlFormulario::cancelConfirm()
 bool ZCPVControlFormulario::eliminateConfirm()
 {
     const QPointer<ZCPVControlFormulario> vive(this);
-    const auto respuesta = Pregunta(tr("¿Eliminar %1?").arg(GetNombreSingularTablaFicha()), true);
-    if (!vive)
+    if (Pregunta(tr("¿Eliminar %1?").arg(GetNombreSingularTablaFicha()), false) != QMessageBox::Yes || !vive)
         return false;
-    if (respuesta == QMessageBox::Yes)
-        eliminate();
-    else if (respuesta == QMessageBox::No)
-        cancel();
-    return respuesta == QMessageBox::Yes;
+    eliminate();
+    return true;
 }
 
 unsigned int ZCPVControlFormulario::GetOperaciones()

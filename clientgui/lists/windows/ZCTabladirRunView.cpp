@@ -192,8 +192,8 @@ bool ZCTabladirRunView::OnFichaEliminar()
     const ZCMapObjeto* tabla = vista->GetLista()->GetTabla();
     if (QMessageBox::question(
             this, QString(),
-            tr("Esta seguro de eliminar: %1").arg(GetNombreSingularTabla(tabla).GetCurrentString(true))) !=
-            QMessageBox::Yes ||
+            tr("Esta seguro de eliminar: %1").arg(GetNombreSingularTabla(tabla).GetCurrentString(true)),
+            QMessageBox::Yes | QMessageBox::No, QMessageBox::No) != QMessageBox::Yes ||
         !vista || !vista->IniciarTransaccion(tr("Baja ficha %1: %2").arg(tabla->GetNombre()).arg(dir)))
         return false;
     const unsigned int trn = vista->GetTransaccionEnCurso();

@@ -41,6 +41,7 @@ private slots:
     void unEnlacePerdidoSeBuscaUnaVez();
     void sePreguntaSoloLoNecesario();
     void seElimina();
+    void noEliminarLaDejaComoEstaba();
     void todoSeHaceConElTeclado();
     void enLaVentanaEnterTambienGuarda();
     void pasarAOtraFichaPregunta_data();
@@ -716,6 +717,21 @@ void tst_formulario::seElimina()
     QCOMPARE(m_formulario->GetDir(), 1u);
 }
 
+void tst_formulario::noEliminarLaDejaComoEstaba()
+{
+    const auto dialogo = Abre("CLIENTE", "CLIENTES", 10);
+    QVERIFY(dialogo);
+    Teclea("DIRECCION", "Calle Corta, 1");
+    CuandoPregunte([](QWidget* pregunta) { QTest::keyClick(pregunta, Qt::Key_Return); });
+    Pulsa("ELIMINAR");
+    QCoreApplication::processEvents();
+    QVERIFY(dialogo->isVisible());
+    QCOMPARE(Control<QLineEdit>("DIRECCION")->text(), QString("Calle Corta, 1"));
+    Pulsa("ACEPTAR");
+    QTRY_VERIFY(!dialogo->isVisible());
+    QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "10").Texto("DIRECCION"), QString("Calle Corta, 1"));
+}
+
 void tst_formulario::todoSeHaceConElTeclado()
 {
     const auto hasta = [this](const char* control) {
@@ -768,7 +784,10 @@ void tst_formulario::todoSeHaceConElTeclado()
         const auto dialogo = Abre("FACTURA", "FACTURAS", factura);
         QVERIFY(dialogo);
         hasta("ELIMINAR");
-        CuandoPregunte([](QWidget* modal) { QTest::keyClick(modal, Qt::Key_Return); });
+        CuandoPregunte([](QWidget* modal) {
+            QTest::keyClick(modal->focusWidget(), Qt::Key_Tab); // a Return alone deletes nothing
+            QTest::keyClick(modal->focusWidget(), Qt::Key_Space);
+        });
         pulsa(Qt::Key_Space);
         QTRY_VERIFY(!dialogo->isVisible());
     }

@@ -416,7 +416,7 @@ void tst_partes_formulario::todasSusFichasSeGuardanJuntas()
     m_otro->Confirma();
     // The customer, his delivery, and the terms of payment that he has.
     const QByteArray id = "JUNTAS" + cliente.toLatin1();
-    ZCMapObjeto* formulario = Formulario(id, "CLIENTES");
+    ZCMapObjeto* formulario = Formulario(id.constData(), "CLIENTES");
     formulario->SetEstilos(EMIEstiloObjeto(estilos));
     ZCMapObjeto* extension = formulario->NewObjeto(moFichaExtension);
     SetCampoPunteroFichaExtension(extension, Id("FORMA_PAGO"));
@@ -428,7 +428,8 @@ void tst_partes_formulario::todasSusFichasSeGuardanJuntas()
     SetFormularioSubcontrol(Nuevo(Pon(formulario, ctSeparadorDeFormularios, "TABS", "", {10, 50, 400, 200}),
                                   moSubcontrol, "REPARTO", "Reparto"),
                             Ref(m_caja, moFormulario, "CLIENTE_REPARTO"));
-    const auto dialogo = Abre(id, "CLIENTES", m_otro->LeeUna("CLIENTES", "ID", cliente).GetRegistro().GetDir());
+    const auto dialogo =
+        Abre(id.constData(), "CLIENTES", m_otro->LeeUna("CLIENTES", "ID", cliente).GetRegistro().GetDir());
     QVERIFY(dialogo);
     Teclea("NOMBRE", "Bar Junto " + cliente);
     Teclea("FORMA", "Al contado " + cliente);
