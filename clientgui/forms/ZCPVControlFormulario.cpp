@@ -144,6 +144,11 @@ bool ZCPVControlFormulario::InitBasico()
     if (GetFicha())
         m_alAbrir = std::make_unique<ZCRegistro>(*GetFicha()->GetRegistro());
     emitSignalInitPVC();
+    // Instructions that only prepare the form have written nothing that could be lost with its lock.
+    const ZCMapObjeto* prepara = vive ? BuscaMapEventoSlot(sgPostInicializado, {}) : nullptr;
+    if (prepara && GetLenguajeScript(prepara) == 0 && !m_modificada &&
+        !GetProcesadorInterno()->GetProcesadorPrincipal()->m_nOperacionesTransaccion)
+        m_escritoAparte = false;
     if (vive)
         OlvidaManejadorInocente();
     if (vive)

@@ -263,7 +263,8 @@ static void FichaFactura(ZCMapCaja* caja)
     SetCondicionActivoControl(emitir, Formula(porEmitir));
     factura.Al("EMITIR", sgBotonPulsado, "COMPRUEBA", "Comprueba que se puede emitir", CompruebaEmision());
     factura.Botones();
-    factura.Comprueba({{"EMPEZADA&#CLIENTE<=0", "~ribera.zca@FALTA_CLIENTE", "CLIENTE_NAME"}});
+    SetCondicionActivoControl(factura.Objeto()->GetObjeto(moControl, Id("ACEPTAR")),
+                              Formula("not(#ID:isEmpty())|#CLIENTE>0"));
     // Who agrees on another way to pay, or on another date, need not count the days.
     for (const char* control : {"FORMA_PAGO_NAME", "FECHA"})
         factura.Al(control, sgValueChanged, "VENCE", "Nuevo vencimiento",
