@@ -381,10 +381,11 @@ void ZCCopias::Restaura(const QString& copia)
             conexion->Haz(parte.second.isEmpty()
                               ? QStringLiteral("DROP TABLE main.") + parte.first
                               : QStringLiteral("DELETE FROM main.%1 WHERE %2").arg(parte.first, parte.second));
+        // The next start makes all indexes anew: those of other solutions may have got their numbers since.
         for (const auto& parte : GetPartes(*conexion, ZTarea::CopiaSinHerencia, solucion, QStringLiteral("copia")))
-            Pasa(*conexion, parte, QStringLiteral("copia"), QStringLiteral("main"));
+            if (parte.first != QLatin1String("indices") && !parte.first.startsWith(QLatin1Char('k')))
+                Pasa(*conexion, parte, QStringLiteral("copia"), QStringLiteral("main"));
         ZCInstancias::CompruebaHerencias(*conexion);
-        // The next start makes the complex indexes anew.
         conexion->Haz(QStringLiteral("DELETE FROM main.cambiadas"));
         conexion->Haz(QStringLiteral("UPDATE main.complejos SET diseno=NULL"));
         conexion->Haz(QStringLiteral("COMMIT"));

@@ -248,6 +248,8 @@ static void PonMarcasLeidas(const QString& idCaja, QByteArray& comprimida, const
 
 CambiosInstalacion ZCInstancias::Instala(const QString& solucion, const Consulta& consulta)
 {
+    // One at a time: each knows the numbers and the versions that the one before it has left.
+    const auto cajas = m_servidor.CambiaCajas();
     std::map<QString, Nueva> nuevas = GetNuevas(solucion);
     for (auto& nueva : nuevas)
         if (nueva.second.caja)
@@ -265,7 +267,6 @@ CambiosInstalacion ZCInstancias::Instala(const QString& solucion, const Consulta
                 numeros[nueva.first] = ++ultimo;
     }
 
-    const auto cajas = m_servidor.CambiaCajas();
     RechazaSiEnUso(GetCambios(nuevas, consulta.leidos));
     ZCBaseDatos::Escritura escritura(m_servidor.base);
     const auto olvida = qScopeGuard([this] { OlvidaRelevo(); });

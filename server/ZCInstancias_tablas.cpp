@@ -38,15 +38,17 @@ ZCRelevo::Cajas ZCInstancias::GetVersiones(const std::map<QString, Nueva>& nueva
 }
 
 /// A table that comes from another project, whose solution has to go first.
-static CambiosInstalacion GetSolucionAntes(const ZCRelevo& relevo, const ZCAlmacenCajas& cajas)
+static CambiosInstalacion GetSolucionAntes(const ZCRelevo& relevo, const ZCInstancias& instancias)
 {
     if (relevo.GetAntes().isEmpty())
         return {};
-    const std::optional<ZCAlmacenCajas::Caja> caja = cajas.BuscaCaja(relevo.GetAntes());
     ZCCambioInstalacion antes;
     antes.tipo = ZCCambioInstalacion::SolucionAntes;
     antes.tabla = relevo.GetTablaDeAntes();
-    antes.texto = caja ? caja->sitio : relevo.GetAntes();
+    // Not from the stored boxes: whoever stores one holds them, and waits for the write of an installation.
+    for (const ZCInstanciaDatos& instancia : instancias.GetDatos())
+        if (instancia.m_idCaja == relevo.GetAntes())
+            antes.texto = instancia.m_solucion;
     return {antes};
 }
 
@@ -68,8 +70,8 @@ CambiosInstalacion ZCInstancias::GetCambiosDe(const QString& solucion, const Con
     const ZCRelevo::Cajas versiones = GetVersiones(nuevas);
     ZCBaseDatos::Lectura lectura(m_servidor.base, true);
     const ZCRelevo relevo(lectura, versiones);
-    return GetSolucionAntes(relevo, m_servidor.cajas) +
-           GetCambiosDeRegistros(lectura, relevo, versiones, consulta.progreso) + GetTareasSinProceso(nuevas);
+    return GetSolucionAntes(relevo, *this) + GetCambiosDeRegistros(lectura, relevo, versiones, consulta.progreso) +
+           GetTareasSinProceso(nuevas);
 }
 
 CambiosInstalacion ZCInstancias::GetTareasSinProceso(const std::map<QString, Nueva>& nuevas) const
@@ -104,7 +106,7 @@ CambiosInstalacion ZCInstancias::Releva(ZCConexion& conexion, const ZCRelevo::Ca
                                         const Consulta& consulta)
 {
     const ZCRelevo relevo(conexion, versiones, GetRespuestas(consulta.leidos));
-    const CambiosInstalacion antes = GetSolucionAntes(relevo, m_servidor.cajas);
+    const CambiosInstalacion antes = GetSolucionAntes(relevo, *this);
     if (!antes.isEmpty())
         return antes;
     if (consulta.pregunta) {

@@ -41,7 +41,15 @@ private slots:
     void sinCopiaQuedaDicho();
 
 private:
-    quint32 Instala(const QString& desarrollo, const char* sitio, ZCMapCaja* caja, const QByteArray& datos);
+    quint32 Instala(const QString& desarrollo, const char* sitio, ZCMapCaja* caja, const QByteArray& datos,
+                    bool nueva = true);
+    static QByteArray Imagen(ZCMapCaja* caja)
+    {
+        QByteArray imagen;
+        QDataStream flujo(&imagen, QIODevice::WriteOnly);
+        caja->SaveBinary(flujo);
+        return imagen;
+    }
     QStringList Copias() const
     {
         return QDir(carpeta).entryList(QDir::AllEntries | QDir::Hidden | QDir::NoDotAndDotDot);
@@ -56,7 +64,7 @@ private:
     CajaDePrueba comun;
     SolucionDePrueba s;
     std::unique_ptr<ServidorReal> servidor;
-    QString carpeta, url, admin, a;
+    QString carpeta, url, desarrollo, admin, a;
     quint32 instancia = 0;
     static constexpr int clientes = 10;
     static constexpr double saldo = 100;
@@ -73,14 +81,17 @@ void tst_copias::initTestCase()
     QVERIFY(s.GetCajaDatos()->AddCajaHeredada(comun.GetCaja()));
 }
 
-quint32 tst_copias::Instala(const QString& desarrollo, const char* nombre, ZCMapCaja* caja, const QByteArray& imagen)
+quint32 tst_copias::Instala(const QString& desarrollo, const char* nombre, ZCMapCaja* caja, const QByteArray& imagen,
+                            bool nueva)
 {
     ZCSitio sitio;
     sitio.nombre = nombre;
     QList<ZCInstanciaDatos> datos;
     QList<ZCInstanciaApp> apps;
     unsigned short error = 0;
-    if (RemotoDevSitiosCrear(url, desarrollo, sitio, sitio) ||
+    QByteArray antes;
+    if ((nueva ? RemotoDevSitiosCrear(url, desarrollo, sitio, sitio)
+               : RemotoDevCajaLockAbrir(url, desarrollo, nombre, caja->GetIdentificador(), 0, antes)) ||
         RemotoDevCajaGuardar(url, desarrollo, nombre, caja->GetIdentificador(), true, imagen) ||
         !RemotoAdminInstalarSolucion(url, desarrollo, nombre, datos, apps, &error))
         return 0;
@@ -102,13 +113,9 @@ void tst_copias::init()
     url = servidor->GetUrl();
 
     ZCGestorEnganchesClient gestor;
-    QString desarrollo;
     QList<ZCSitio*> sitios;
     QCOMPARE(int(gestor.RemotoDevConectar(url, "admin", "secreto", desarrollo, sitios)), 0);
-    QByteArray imagen;
-    QDataStream flujo(&imagen, QIODevice::WriteOnly);
-    comun.GetCaja()->SaveBinary(flujo);
-    QVERIFY(Instala(desarrollo, "comun", comun.GetCaja(), imagen));
+    QVERIFY(Instala(desarrollo, "comun", comun.GetCaja(), Imagen(comun.GetCaja())));
     instancia = Instala(desarrollo, "ventas", s.GetCajaDatos(), s.GetCaja());
     QVERIFY(instancia);
     QFile adjunto(servidor->GetPath("adjunto"));
@@ -279,6 +286,15 @@ void tst_copias::deUnaSolucionYVuelta()
     QCOMPARE(RemotoRunTrnIni(url, a, "alta", trn), OK);
     QCOMPARE(RemotoRunFichaAlta(url, a, trn, nuevo), OK);
     QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+    // An index goes, and the other solution gets one with its number.
+    ZCGestorEnganchesClient gestor;
+    for (const QString& enganche : {a, b})
+        QCOMPARE(gestor.RemotoRunDesconectar(url, enganche, false), OK);
+    QVERIFY(s.pedidos->DeleteObjeto(moIndice, Id("CLIENTE")));
+    QVERIFY(Instala(desarrollo, "ventas", s.GetCajaDatos(), s.GetCaja(), false));
+    PonIndice(comun.GetCaja()->GetObjeto(moTabla, Id("AVISOS")), "NAME", tiAceptaRepetidas, {"NAME"});
+    comun.GetCaja()->SetBuild(comun.GetCaja()->GetBuild() + 1, QDateTime::currentDateTime());
+    QVERIFY(Instala(desarrollo, "comun", comun.GetCaja(), Imagen(comun.GetCaja()), false));
     QVERIFY(servidor->Para());
 
     const QString programa = QCoreApplication::applicationDirPath() + "/zserver";

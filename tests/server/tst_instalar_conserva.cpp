@@ -18,6 +18,8 @@
 #include <QTest>
 
 #include <algorithm>
+#include <atomic>
+#include <thread>
 
 using namespace ErrorZatp;
 
@@ -276,6 +278,52 @@ private slots:
         QVERIFY(Instala());
         QCOMPARE(Lee(1, "SALDO"), QString("0.00"));
         QCOMPARE(LeeDe(s->pedidos, 1, "CLIENTE"), QStringLiteral("error %1").arg(errorFichaInexistente));
+    }
+
+    void dosSolucionesNuevasALaVez()
+    {
+        constexpr int cuantas = 4;
+        QStringList ids;
+        for (int i = 0; i < cuantas; ++i) {
+            ZCMapCajaDatos* caja = GetEstibador()->NewCajaDatos();
+            ids += caja->GetIdentificador();
+            ZCMapObjeto* tabla = caja->NewObjeto(moTabla);
+            QVERIFY(tabla->SetIdentificadorOnly(Id("COSAS"), true));
+            PonCampo(tabla, {"NAME", tcAlfaLatin1, 20});
+            QByteArray datos;
+            QDataStream flujo(&datos, QIODevice::WriteOnly);
+            caja->SaveBinary(flujo);
+            ZCSitio sitio;
+            sitio.nombre = QStringLiteral("nueva%1").arg(i);
+            QCOMPARE(RemotoDevSitiosCrear(url, desarrollo, sitio, sitio), OK);
+            QCOMPARE(RemotoDevCajaGuardar(url, desarrollo, sitio.nombre, ids.last(), true, datos), OK);
+        }
+        std::vector<std::thread> hilos;
+        std::atomic<int> hechas{0};
+        for (int i = 0; i < cuantas; ++i)
+            hilos.emplace_back([&, i] {
+                ZCGestorEnganchesClient suyo;
+                QString enganche;
+                QList<ZCSitio*> sitios;
+                QList<ZCInstanciaDatos> datos;
+                QList<ZCInstanciaApp> apps;
+                unsigned short error = suyo.RemotoDevConectar(url, "admin", "secreto", enganche, sitios);
+                qDeleteAll(sitios);
+                hechas += !error && RemotoAdminInstalarSolucion(url, enganche, QStringLiteral("nueva%1").arg(i), datos,
+                                                                apps, &error);
+            });
+        for (std::thread& hilo : hilos)
+            hilo.join();
+        QCOMPARE(hechas.load(), cuantas);
+        QList<ZCInstanciaDatos> datos;
+        QList<ZCInstanciaApp> apps;
+        unsigned short error = 0;
+        QVERIFY(RemotoAdminInstalarSolucion(url, desarrollo, "ventas", datos, apps, &error));
+        QSet<QString> hay;
+        for (const ZCInstanciaDatos& dato : qAsConst(datos))
+            hay.insert(dato.m_idCaja);
+        for (const QString& id : qAsConst(ids))
+            QVERIFY(hay.contains(id));
     }
 
     /// Each version names, leaves out and brings back what it likes; SEMILLAS tries more of them.
