@@ -201,12 +201,14 @@ QByteArray ConversionRegistros::Convierte(const QByteArray& bytes, ValoresConser
         ZCDato queda;
         const auto pon = [&](const ZCDato& v) {
             m_ahora.SetCampo(i, v);
-            m_ahora.GetCampo(i, queda);
+            queda = ZCDato(); // as the next conversion reads it: an empty time is one of 1970 otherwise
+            if (!m_ahora.IsEmpty(i))
+                m_ahora.GetCampo(i, queda);
             return EstaEntero(v, queda);
         };
         if (!tenia.IsEmpty() && !pon(tenia))
             ++m_perdidos[nombre];
-        if (!pon(valor))
+        if (!pon(valor) || (m_ahora.IsEmpty(i) && !valor.IsEmpty())) // a "0" is nothing in a number
             conservados.insert(nombre, {valor, queda});
     }
     for (const auto& campo : qAsConst(m_fuera)) {

@@ -122,6 +122,29 @@ private slots:
         QCOMPARE(LeeDe(s->pedidos, 1, "CLIENTE"), QString("000002"));
     }
 
+    void loQueOtroTipoNoEntiendeVuelve()
+    {
+        const QStringList valores{"Ana", "Berta", "Carla", "0", "00123", "-3", "10:20", "01/02/2024"};
+        for (int i = 3; i < valores.size(); ++i) {
+            ZCRegistro cliente = s->Cliente(valores.at(i));
+            QVERIFY(Escribe(cliente));
+        }
+        const QByteArray antes = Imagen();
+        const DatosCampo formas[] = {{"", tcNumerico, 4}, {"", tcFecha, 2},    {"", tcHora, 3},
+                                     {"", tcTiempo, 4},   {"", tcBooleano, 1}, {"", tcAlfa40, 2}};
+        for (const DatosCampo& forma : formas) {
+            ZCMapObjeto* campo = s->clientes->GetObjeto(moCampo, Id("NAME"));
+            PonPropiedad(campo, Campo_Tipo, qint8(forma.tipo));
+            PonPropiedad(campo, Campo_Longitud, quint16(forma.longitud));
+            QVERIFY(Instala());
+            Repon(antes);
+            QVERIFY(Instala());
+            for (int i = 0; i < valores.size(); ++i)
+                QCOMPARE(qMakePair(int(forma.tipo), Lee(zdir(i + 1), "NAME")),
+                         qMakePair(int(forma.tipo), valores.at(i)));
+        }
+    }
+
     void unEnlaceQueLlevaAOtraTablaEsOtroCampo()
     {
         const QByteArray antes = Imagen();
