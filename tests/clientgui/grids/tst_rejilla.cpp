@@ -54,7 +54,7 @@ void tst_rejilla::seLeeComoLoLeeLaGente()
         QCOMPARE(Texto(fila, 4), FormatoNumero(factura.Numero("TOTAL"), 1, 2));
         const bool vencida = Texto(fila, 6) == "Vencida";
         vencidas += vencida;
-        QCOMPARE(m_tabla->model()->index(fila, 0).data(Qt::ForegroundRole).value<QColor>() == QColor("#d94a43"),
+        QCOMPARE(m_tabla->model()->index(fila, 6).data(Qt::ForegroundRole).value<QColor>() == QColor(Qt::white),
                  vencida);
     }
     QVERIFY(vencidas > 0);

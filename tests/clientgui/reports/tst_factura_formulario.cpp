@@ -65,7 +65,7 @@ void tst_factura_formulario::laVistaPreviaSeAbreYSeCierra()
         Foto(modal, "previa");
         QTest::keyClick(modal, Qt::Key_Escape);
     });
-    QTest::keyClick(Control<QWidget>("OBSERVACIONES"), Qt::Key_V, Qt::AltModifier);
+    QTest::keyClick(Control<QWidget>("OBSERVACIONES"), Qt::Key_S, Qt::AltModifier);
     QTRY_COMPARE(paginas, 1);
     QCOMPARE(m_mensajes, QStringList());
 }

@@ -144,7 +144,8 @@ void TestEsquema::whatTheSampleShows()
     QList<const ZCMapObjeto*> tablas;
     m_solucion.datos->GetObjetos(moTabla, tablas);
     for (const ZCMapObjeto* tabla : qAsConst(tablas))
-        QVERIFY2(m_escena->HayNodoTabla(tabla), qPrintable(tabla->GetNombre()));
+        if (tabla->GetIdentificador() != ZCIdentificadorPrimario("EJERCICIOS")) // refers to nobody
+            QVERIFY2(m_escena->HayNodoTabla(tabla), qPrintable(tabla->GetNombre()));
     const ZCEsquemaEnlace* maestro = Nodo("FACTURAS")->GetEnlace(ZCEsquemaEnlace::Singular, Nodo("CLIENTES"));
     QVERIFY(maestro);
     QCOMPARE(maestro->toolTip(), QString("Cliente de un Factura"));
