@@ -406,12 +406,20 @@ QString ConNombresNuevos(const ZCFormula& formula, const QMap<QString, QString>&
     return nueva + texto.midRef(desde);
 }
 
+/// Whether a formula reads a field that no longer holds all that it held, so that two records may have become alike.
+bool LeeCortados(const ZCFormula& formula, const QSet<QString>& cortados)
+{
+    return std::any_of(cortados.cbegin(), cortados.cend(), [&formula](const QString& campo) {
+        return ConNombresNuevos(formula, {{campo, QString()}}) != formula.GetTexto();
+    });
+}
+
 bool SonLaMisma(const ZCDisenoIndice& vieja, const ZCDisenoTabla& antes, const ZCDisenoIndice& nueva,
-                const ZCDisenoTabla& ahora, const QMap<QString, QString>& nombres)
+                const ZCDisenoTabla& ahora, const QMap<QString, QString>& nombres, const QSet<QString>& cortados)
 {
     const auto mismaParte = [&](const ZCDisenoParte& a, const ZCDisenoParte& b) {
         const ZCDisenoTabla::Campo *deA = antes.BuscaCampo(a.campo), *deB = ahora.BuscaCampo(b.campo);
-        return !deA == !deB &&
+        return !deA == !deB && !LeeCortados(b.formula, cortados) && !(deB && LeeCortados(deB->formula, cortados)) &&
                (!deA || (nombres.value(deA->id.GetTexto(), deA->id.GetTexto()) == deB->id.GetTexto() &&
                          ConNombresNuevos(deA->formula, nombres) == deB->formula.GetTexto())) &&
                ConNombresNuevos(a.formula, nombres) == b.formula.GetTexto() && a.tipo == b.tipo &&
@@ -431,13 +439,20 @@ QStringList ZCRelevo::GetClavesNuevas(const Tabla& tabla)
         return claves;
     const ZCDisenoTabla::Puntero antes = ZCDisenoTabla::De(tabla.vieja), ahora = ZCDisenoTabla::De(tabla.nueva);
     QMap<QString, QString> nombres;
-    for (int i = 0; i < tabla.diseno.size(); ++i)
-        nombres.insert(tabla.diseno.at(i).nombre, tabla.disenoAhora.at(i).nombre);
+    QSet<QString> cortados;
+    for (int i = 0; i < tabla.diseno.size(); ++i) {
+        const CampoGuardado& campo = tabla.disenoAhora.at(i);
+        nombres.insert(tabla.diseno.at(i).nombre, campo.nombre);
+        const int lugar = ahora->PosicionCampo(ZCIdentificadorPrimario(campo.nombre));
+        const ZCDisenoTabla::Campo* suyo = Aparcado::Es(campo.nombre) ? nullptr : ahora->BuscaCampo(lugar);
+        if (suyo && (suyo->tipo != campo.tipo || suyo->longitud < campo.longitud || suyo->decimales < campo.decimales))
+            cortados.insert(campo.nombre);
+    }
     for (int k = 0; k < ahora->NumeroIndices(); ++k) {
         const ZCDisenoIndice& nueva = *ahora->BuscaIndice(k);
         bool esta = nueva.tipo != tiClaveUnica;
         for (int v = 0; v < antes->NumeroIndices() && !esta; ++v)
-            esta = SonLaMisma(*antes->BuscaIndice(v), *antes, nueva, *ahora, nombres);
+            esta = SonLaMisma(*antes->BuscaIndice(v), *antes, nueva, *ahora, nombres, cortados);
         if (!esta)
             claves.append(nueva.id.GetTexto());
     }

@@ -191,6 +191,22 @@ private slots:
         QVERIFY(Instala());
     }
 
+    /// It says the same as before, but its field has become shorter.
+    void unaClaveDeFormulaNoEscondeFichas()
+    {
+        ZCMapObjeto* indice = NuevoObjeto(s->clientes, moIndice, "FORMULA");
+        PonPropiedad(indice, Indice_TipoIndice, qint8(tiClaveUnica));
+        PonParte(indice, mpiFormula, cpiAlfa256, 10, "", "#NAME");
+        QVERIFY(Instala());
+        ZCRegistro otra = s->Cliente("Alba");
+        QVERIFY(Escribe(otra));
+        ZCMapObjeto* campo = s->clientes->GetObjeto(moCampo, Id("NAME"));
+        PonPropiedad(campo, Campo_Longitud, quint16(1));
+        QVERIFY(!Instala());
+        PonPropiedad(campo, Campo_Longitud, quint16(40));
+        QVERIFY(Instala());
+    }
+
     void loQueNoTieneMarcaSePropone()
     {
         Renombra(s->clientes, moCampo, "NAME", "NOMBRE", "motra");
