@@ -1,5 +1,6 @@
 #include "devgui/script/PaginaEditada.h"
 
+#include "devgui/web/ZCWebPage.h"
 #include "devgui/web/ZCWebView.h"
 
 #include <QPalette>
@@ -17,6 +18,7 @@ PaginaEditada::PaginaEditada(QObject* parent) : QWebPage(parent)
     setNetworkAccessManager(ZCWebView::GetNetworkAccessManager());
     setLinkDelegationPolicy(DelegateAllLinks);
     setContentEditable(true);
+    PonTextosDeMenu(this);
 }
 
 void PonPapelBlanco(QWidget* web)

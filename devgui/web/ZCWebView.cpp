@@ -223,6 +223,7 @@ void ZCWebView::onLoadProgress(int nProgress)
 void ZCWebView::onLoadFinished(bool bOK)
 {
     PonProgreso(0);
+    bOK = bOK || static_cast<ZCWebPage*>(m_pWebView->page())->EsDescarga();
     if (bOK)
         MuestraUrl(m_pComboUrl, m_pWebView->url());
     DiEnEstado(bOK ? QString() : tr("Error al cargar: %1").arg(m_pWebView->url().toDisplayString()));
@@ -259,7 +260,8 @@ static QWebFrame* MarcoDe(QWebFrame* principal, const QUrl& url)
 {
     QList<QWebFrame*> marcos{principal};
     for (int i = 0; i < marcos.size(); ++i) {
-        if (marcos.at(i)->url() == url)
+        // A frame within a page has no other URL before it shows something.
+        if (marcos.at(i)->url() == url || marcos.at(i)->requestedUrl() == url)
             return marcos.at(i);
         marcos += marcos.at(i)->childFrames();
     }

@@ -90,6 +90,10 @@ private:
                 html += (ruta.startsWith("/pagina") ? "<img src='/privada/" : "<img src='/foto/") +
                         QByteArray::number(i) + ".png'>";
             di("200 OK", "Content-Type: text/html\r\n", html);
+        } else if (ruta.startsWith("/bajadas")) {
+            di("200 OK", "Content-Type: text/html\r\n",
+               "<title>Bajadas</title><a href='/fichero.bin' style='display:block;height:90px'>Baja</a>"
+               "<iframe src='/falta.zip'></iframe>");
         } else if (ruta.startsWith("/destino")) {
             di("200 OK", "Content-Type: text/html\r\n", "<title>Llegada</title>");
         } else if (ruta.startsWith("/falta")) {

@@ -11,6 +11,7 @@
 #include "tests/devgui/web/SitioDePrueba.h"
 
 #include <QAbstractItemModelTester>
+#include <QAction>
 #include <QDialog>
 #include <QFile>
 #include <QLineEdit>
@@ -21,10 +22,12 @@
 #include <QStandardPaths>
 #include <QTemporaryDir>
 #include <QTimer>
+#include <QWebFrame>
 #include <QWebInspector>
 #include <QWebView>
 #include <QtTest>
 
+#include <algorithm>
 #include <csignal>
 #include <memory>
 #include <sys/resource.h>
@@ -49,6 +52,7 @@ private slots:
     void theListOfDownloadsStays();
     void aDeclinedPasswordIsNotAskedForAgain();
     void aPageWithALinkAndProtectedPictures();
+    void aPageStaysWhileItsFilesAreFetched();
     void anUnknownCertificateIsAskedAboutOnceForAPage();
     void whatIsTyped_data();
     void whatIsTyped();
@@ -406,6 +410,36 @@ void TestNavegador::aPageWithALinkAndProtectedPictures()
     QVERIFY(vista.sourceCode().contains(QLatin1String("404 &lt;b&gt;No")));
     QVERIFY(ZCWebView::GetDownloadManager()->GetItems().isEmpty() ||
             !ZCWebView::GetDownloadManager()->GetItems().last()->GetUrl().path().contains(QLatin1String("falta")));
+}
+
+/// Nor does a frame that fails take its place.
+void TestNavegador::aPageStaysWhileItsFilesAreFetched()
+{
+    SitioDePrueba sitio;
+    ZCWebView vista(true, false, nullptr);
+    vista.resize(600, 400);
+    vista.show();
+    QSignalSpy cargas(&vista, &ZCWebView::loadFinished);
+    vista.load(sitio.Url("/bajadas"));
+    QTRY_VERIFY_WITH_TIMEOUT(!cargas.isEmpty(), 60000);
+    const auto* pagina = vista.findChild<QWebView*>();
+    QTRY_COMPARE(pagina->page()->mainFrame()->childFrames().size(), 1);
+    QTRY_VERIFY(pagina->page()->mainFrame()->childFrames().first()->toPlainText().contains(QLatin1String("404")));
+    QCOMPARE(vista.title(), QStringLiteral("Bajadas"));
+
+    const ZCDownloadManagerDlg* descargas = ZCWebView::GetDownloadManager();
+    const int antes = descargas->GetItems().size();
+    cargas.clear();
+    QTest::mouseClick(vista.findChild<QWebView*>(), Qt::LeftButton, {}, {40, 40});
+    QTRY_COMPARE_WITH_TIMEOUT(descargas->GetItems().size(), antes + 1, 60000);
+    QTRY_VERIFY_WITH_TIMEOUT(descargas->GetItems().last()->downloadedSuccessfully(), 60000);
+    QTRY_VERIFY(!cargas.isEmpty());
+    QCOMPARE(vista.title(), QStringLiteral("Bajadas"));
+    QVERIFY(vista.sourceCode().contains(QLatin1String("Baja</a>")));
+    const QList<QAction*> acciones = vista.findChildren<QAction*>();
+    QVERIFY(std::any_of(acciones.begin(), acciones.end(), [](const QAction* accion) {
+        return accion->text().startsWith(QLatin1String("Imprimir")) && accion->isEnabled();
+    }));
 }
 
 void TestNavegador::anUnknownCertificateIsAskedAboutOnceForAPage()
