@@ -1,5 +1,6 @@
 #include "basegui/app/ZCSimpleWizard.h"
 
+#include <QLayout>
 #include <QStackedWidget>
 
 ZCSimpleWizard::ZCSimpleWizard(QWidget* parent) : ZCBaseWizard(parent) {}
@@ -31,6 +32,7 @@ void ZCSimpleWizard::Avanza()
     MuestraPagina(pagina);
     // The wizard had its size before this page existed. It grows around its middle, to stay on the screen.
     const QSize antes = size();
+    layout()->activate(); // or the hint does not know the page yet
     resize(antes.expandedTo(sizeHint()));
     if (isVisible() && size() != antes)
         move(pos() - QPoint(width() - antes.width(), height() - antes.height()) / 2);
@@ -44,6 +46,11 @@ void ZCSimpleWizard::backButtonClicked()
     setButtonEnabled(true);
     ActualizaBotones(m_paginas.size() > 1, false);
     MuestraPagina(m_paginas.last());
+    DejaPagina(pagina);
+}
+
+void ZCSimpleWizard::DejaPagina(QWidget* pagina)
+{
     m_pila->removeWidget(pagina);
     pagina->deleteLater();
 }

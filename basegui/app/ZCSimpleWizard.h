@@ -2,7 +2,7 @@
 
 #include "basegui/app/ZCBaseWizard.h"
 
-/// A wizard of numbered pages, each made when it is reached and deleted when Back leaves it, so that the last page of
+/// A wizard of numbered pages, each made when it is reached and gone when Back leaves it, so that the last page of
 /// `m_paginas` is always the current one.
 class ZCSimpleWizard : public ZCBaseWizard
 {
@@ -19,6 +19,8 @@ protected:
     void nextButtonClicked() override;
     /// The page of an index; null for others.
     virtual QWidget* createPage(int pagina);
+    /// What happens to a page that Back has left: it is deleted. One that is kept has to come from `createPage` again.
+    virtual void DejaPagina(QWidget* pagina);
 
 private:
     void Avanza();

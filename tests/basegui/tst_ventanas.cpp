@@ -81,7 +81,13 @@ public:
     const QList<QWidget*>& Hechas() const { return m_paginas; }
 
 protected:
-    QWidget* createPage(int cual) override { return cual < 2 ? new QLabel(QString::number(cual)) : nullptr; }
+    QWidget* createPage(int cual) override
+    {
+        auto* pagina = cual < 2 ? new QLabel(QString::number(cual)) : nullptr;
+        if (cual == 1)
+            pagina->setMinimumHeight(300);
+        return pagina;
+    }
 };
 } // namespace
 
@@ -234,6 +240,7 @@ private slots:
         QPushButton* siguiente = Boton(&asistente, QStringLiteral("Siguiente"));
         siguiente->click();
         QCOMPARE(static_cast<QLabel*>(asistente.Hechas().last())->text(), QStringLiteral("1"));
+        QVERIFY(asistente.height() > 300); // at once, to stay on the screen
         QCOMPARE(siguiente->text(), QStringLiteral("&Finalizar"));
         Boton(&asistente, QStringLiteral("Atrás"))->click();
         QCOMPARE(asistente.Hechas().size(), 1);

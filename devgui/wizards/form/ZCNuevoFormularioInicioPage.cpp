@@ -4,6 +4,7 @@
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/editors/values/ZCEditBrowserIdiomas.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
+#include "devgui/wizards/NombrePropuesto.h"
 #include "devgui/wizards/TablasParaElegir.h"
 #include "devgui/wizards/form/ZCNuevoFormularioControlesPage.h"
 #include "devgui/wizards/form/ZCNuevoFormularioFinPage.h"
@@ -135,7 +136,7 @@ bool ZCNuevoFormularioInicioPage::eventFilter(QObject* objeto, QEvent* event)
     if (objeto == m_nombre->lineEdit() && event->type() == QEvent::FocusIn &&
         GetNombres().GetCurrentString(true).isEmpty()) {
         const ZCMapObjeto* tabla = GetMapTabla();
-        m_nombre->setText(tabla ? GetNombreSingularTabla(tabla).GetCurrentString(true) : QString());
+        ProponNombre(m_nombre, tabla ? GetNombreSingularTabla(tabla).GetCurrentString(true) : QString());
     }
     return ZCNuevoFormularioWizardPage::eventFilter(objeto, event);
 }

@@ -81,6 +81,8 @@ ZCMapObjeto* GeneradorFormulario::CreaControl(Bloque& bloque, EMITipoControl tip
 {
     ZCMapObjeto* control = NewMapControlDeCampo(formulario, tipo, campo, camino, donde.x(), donde.y(), anchoEtiquetas,
                                                 &tamano.rwidth(), &tamano.rheight());
+    if (tipo == ctNombreDeCampo)
+        SetAlineamientoVerticalControl(control, avCentrado); // beside its field, whose text is in the middle
     const QSize propio = SizePropio(control, tipo);
     if (propio.isValid()) {
         tamano = propio;

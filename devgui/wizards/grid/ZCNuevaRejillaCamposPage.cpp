@@ -4,10 +4,12 @@
 #include "core/kinds/Campo.h"
 #include "core/kinds/Columna.h"
 #include "core/kinds/Rejilla.h"
+#include "core/kinds/TablaEstructura.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 #include "devgui/wizards/grid/ZCCamposTreeModelPrivate.h"
 
+#include <QFontMetrics>
 #include <QHeaderView>
 #include <QLabel>
 #include <QListWidget>
@@ -76,6 +78,18 @@ ZCNuevaRejillaCamposPage::ZCNuevaRejillaCamposPage(ZCNuevaRejillaWizard* wizard)
                                           0, 0, 0, 0));
 }
 
+namespace {
+
+/// The field whose names head the column.
+constexpr int RolTitulo = Qt::UserRole + 1;
+
+bool NombraSuFicha(const ZCMapObjeto* campo)
+{
+    return campo && campo->GetTipo() == moCampo && campo == GetCampoNombre(GetTablaDelSubObjeto(campo));
+}
+
+} // namespace
+
 const ZCMapObjeto* ZCNuevaRejillaCamposPage::GetMapObjetoCampo(int row) const
 {
     const QListWidgetItem* elegido = m_elegidos->item(row);
@@ -91,6 +105,10 @@ void ZCNuevaRejillaCamposPage::AddCampo(const QModelIndex& indice)
                                         QString::fromLatin1(m_campos->getIdCampo(indice, false)), m_elegidos);
     elegido->setToolTip(QString::fromLatin1(m_campos->getIdCampo(indice, true)));
     elegido->setData(Qt::UserRole, QVariant::fromValue(campo));
+    // The name of a linked record goes by the name of the link.
+    const ZCMapObjeto* enlace = m_campos->getMapObjeto(indice.parent());
+    const bool enlazado = enlace && enlace->GetTipo() == moCampo && NombraSuFicha(campo);
+    elegido->setData(RolTitulo, QVariant::fromValue(enlazado ? enlace : campo));
 }
 
 void ZCNuevaRejillaCamposPage::AddSelectedItem()
@@ -111,8 +129,16 @@ void ZCNuevaRejillaCamposPage::AddAllItems()
 {
     m_elegidos->clear();
     const QModelIndex tabla = m_campos->index(0, 0);
-    for (int i = 0; i < m_campos->rowCount(tabla); ++i)
-        AddCampo(m_campos->index(i, 0, tabla));
+    for (int i = 0; i < m_campos->rowCount(tabla); ++i) {
+        QModelIndex campo = m_campos->index(i, 0, tabla);
+        if (GetTipoCampoPuntero(m_campos->getMapObjeto(campo)) == cpMaestro)
+            for (int j = 0; j < m_campos->rowCount(campo); ++j)
+                if (NombraSuFicha(m_campos->getMapObjeto(m_campos->index(j, 0, campo)))) {
+                    campo = m_campos->index(j, 0, campo); // people know a name, not a number
+                    break;
+                }
+        AddCampo(campo);
+    }
     m_arbol->doItemsLayout();
 }
 
@@ -135,6 +161,17 @@ void ZCNuevaRejillaCamposPage::MueveCampo(int filas)
     m_elegidos->setCurrentRow(destino);
 }
 
+/// In whatever language it needs most.
+static int AnchoTitulo(const ZCMapObjeto* columna)
+{
+    constexpr int Margenes = 12;
+    const QFontMetrics letra(GetFuenteCabeceraColumna(columna).getFont());
+    int ancho = 0;
+    for (const QString& titulo : columna->GetNombres().textos)
+        ancho = qMax(ancho, letra.horizontalAdvance(titulo) + Margenes);
+    return ancho;
+}
+
 void ZCNuevaRejillaCamposPage::ModificaMapInfo()
 {
     ZCMapObjeto* rejilla = m_wizard->GetNewRejilla();
@@ -145,9 +182,12 @@ void ZCNuevaRejillaCamposPage::ModificaMapInfo()
     for (int i = 0; i < m_elegidos->count(); ++i) {
         const ZCMapObjeto* campo = GetMapObjetoCampo(i);
         ZCMapObjeto* columna = rejilla->NewObjeto(moColumna);
-        columna->SetNombres(campo->GetNombres());
+        columna->SetNombres(m_elegidos->item(i)->data(RolTitulo).value<const ZCMapObjeto*>()->GetNombres());
         SetContenidoCuerpoColumna(columna, ZCFormula(m_elegidos->item(i)->toolTip()));
-        SetAnchoColumna(columna, int(qMin(CalculaAnchoContenidoColumna(columna), 0xffffu)));
+        const unsigned int ancho = qMax(CalculaAnchoContenidoColumna(columna), unsigned(AnchoTitulo(columna)));
+        SetAnchoColumna(columna, int(qMin(ancho, 0xffffu)));
+        if (GetDecimalesCampo(campo) > 0)
+            SetFormatoNumericoCuerpoColumna(columna, fnLocal); // as forms show it
         if (GetTipoCampo(campo) == tcNumerico || GetTipoCampo(campo) == tcFormulaNumerica) {
             SetAlineamientoHorizontalTextoCabecera(columna, ahCentrado);
             SetAlineamientoHorizontalTextoCuerpo(columna, ahDerecha);

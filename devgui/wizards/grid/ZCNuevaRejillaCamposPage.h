@@ -20,7 +20,7 @@ public:
 public slots:
     void AddSelectedItem();
     void DelSelectedItem();
-    /// All fields of the table itself, and only these.
+    /// All fields of the table itself, and only these; for a link the name of what it leads to.
     void AddAllItems();
     void DelAllItems();
     void SubirCampo();

@@ -35,6 +35,7 @@ ZCNuevaRejillaEstilosPage::ZCNuevaRejillaEstilosPage(ZCNuevaRejillaWizard* wizar
 
     wizard->GetCaja()->CargaGestorAllPaletasUid(m_paletasCaja);
     rellenaComboPaletas();
+    m_paletas->setCurrentIndex(wizard->m_paleta);
     SetPaletaColores(m_paletas->currentIndex());
     connect(m_paletas, QOverload<int>::of(&QComboBox::currentIndexChanged), this,
             &ZCNuevaRejillaEstilosPage::OnChangePaletaColores);
@@ -61,7 +62,11 @@ void ZCNuevaRejillaEstilosPage::addPaletasToCombo(const ZCGestorPaletas& gestor)
         m_paletas->addItem(it.key(), it.key());
 }
 
-void ZCNuevaRejillaEstilosPage::OnChangePaletaColores(int indice) { SetPaletaColores(indice); }
+void ZCNuevaRejillaEstilosPage::OnChangePaletaColores(int indice)
+{
+    m_wizard->m_paleta = indice;
+    SetPaletaColores(indice);
+}
 
 void ZCNuevaRejillaEstilosPage::SetPaletaColores(int indice)
 {

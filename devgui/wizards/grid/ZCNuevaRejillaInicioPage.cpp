@@ -5,6 +5,7 @@
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/editors/values/ZCEditBrowserIdiomas.h"
+#include "devgui/wizards/NombrePropuesto.h"
 #include "devgui/wizards/TablasParaElegir.h"
 
 #include <QComboBox>
@@ -73,7 +74,7 @@ void ZCNuevaRejillaInicioPage::FillEditNombre()
     if (!GetNombres().GetCurrentString(true).isEmpty())
         return;
     if (const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(moTabla, GetIdTabla()))
-        m_nombre->setText(tabla->GetNombre());
+        ProponNombre(m_nombre, tabla->GetNombre());
 }
 
 bool ZCNuevaRejillaInicioPage::eventFilter(QObject* objeto, QEvent* event)

@@ -23,7 +23,11 @@ ZCNuevaRejillaWizard::ZCNuevaRejillaWizard(ZCMapCaja* caja, const ZCIdentificado
 }
 
 // The pages show the grid and have to go first.
-ZCNuevaRejillaWizard::~ZCNuevaRejillaWizard() { qDeleteAll(m_paginas); }
+ZCNuevaRejillaWizard::~ZCNuevaRejillaWizard()
+{
+    qDeleteAll(m_paginas);
+    delete m_campos;
+}
 
 ZCIdentificadorPrimario ZCNuevaRejillaWizard::GetIdentificadorRejilla() const
 {
@@ -42,11 +46,23 @@ QWidget* ZCNuevaRejillaWizard::createPage(int pagina)
         m_inicio->SetIdTabla(m_idTabla);
         m_inicio->SetCanChancheTabla(m_puedeCambiarTabla);
         return m_inicio;
-    case 1: return m_campos = new ZCNuevaRejillaCamposPage(this);
+    case 1:
+        if (!m_campos || m_idTablaCampos != GetIdTablaRejilla()) {
+            delete m_campos;
+            m_idTablaCampos = GetIdTablaRejilla();
+            m_campos = new ZCNuevaRejillaCamposPage(this);
+        }
+        return m_campos;
     case 2: return new ZCNuevaRejillaEstilosPage(this);
     case 3: return new ZCNuevaRejillaFinPage(this);
     default: return nullptr;
     }
+}
+
+void ZCNuevaRejillaWizard::DejaPagina(QWidget* pagina)
+{
+    if (pagina != m_campos)
+        ZCSimpleWizard::DejaPagina(pagina);
 }
 
 void ZCNuevaRejillaWizard::nextButtonClicked()

@@ -35,12 +35,16 @@ public:
     /// The field of a row of the chosen ones.
     const ZCMapObjeto* GetMapObjetoCampo(int row) const;
 
+    int m_paleta = 0; ///< the row of the chosen colours, also after Back
+
 public slots:
     /// Stays open when the box cannot be edited any more, and says so.
     void accept() override;
 
 protected:
     QWidget* createPage(int pagina) override;
+    /// The chosen columns stay.
+    void DejaPagina(QWidget* pagina) override;
     void nextButtonClicked() override;
 
 private:
@@ -49,9 +53,9 @@ private:
     std::unique_ptr<ZCMapObjeto> m_suelta; ///< the grid, until the box has it
     ZCIdentificadorRef m_idTabla;
     bool m_puedeCambiarTabla;
-    // Back deletes a page.
     QPointer<ZCNuevaRejillaInicioPage> m_inicio;
-    QPointer<ZCNuevaRejillaCamposPage> m_campos;
+    QPointer<ZCNuevaRejillaCamposPage> m_campos; ///< also while it is not among the pages
+    ZCIdentificadorRef m_idTablaCampos;
 };
 
 class ZCNuevaRejillaWizardPage : public ZCWizardPage

@@ -70,8 +70,11 @@ void ZCInstalacionWizard::reject()
 {
     if (m_fase == Antes)
         ZCComplexWizard::reject();
-    else if (m_fase == Terminada)
-        done(Accepted);
+    else if (m_fase == Terminada) {
+        accept(); // what was ticked counts, too
+        if (isVisible())
+            done(Accepted);
+    }
 }
 
 #include "moc_ZCInstalacionWizard.cpp"

@@ -45,6 +45,7 @@ private slots:
     void theButtonSaysWhatItDoes();
     void aTableByKeyboard();
     void formAndGridByKeyboard();
+    void aGridKeepsItsColumnsGoingBack();
     void aFieldClickedIsAddedOnce();
     void aDiagramMakesATable();
     void anAcceptedWizardIsOneStep_data();
@@ -494,6 +495,48 @@ QByteArray tst_asistentes::Resultado(EMITipoMapObjeto kind, ZCBaseWizard* wizard
     for (ZCMapObjeto* objeto : qAsConst(objetos))
         CajaDe(kind)->DeleteObjeto(objeto);
     return datos;
+}
+
+void tst_asistentes::aGridKeepsItsColumnsGoingBack()
+{
+    const ZCMapObjeto* rejilla = Con(moRejilla, [](ZCBaseWizard* wizard) {
+        const auto pulsa = [wizard](const QString& texto) {
+            QTest::mouseClick(Boton(wizard, texto), Qt::LeftButton);
+            QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+        };
+        auto* tabla = Pagina(wizard)->findChild<QComboBox*>();
+        tabla->setCurrentIndex(tabla->findText(QStringLiteral("FACTURAS"), Qt::MatchContains));
+        auto* nombre = Pagina(wizard)->findChild<QLineEdit*>();
+        QTest::mouseClick(nombre, Qt::LeftButton);
+        QCoreApplication::processEvents();
+        QTest::keyClicks(nombre, QStringLiteral("Ventas")); // in the place of the proposed name
+        QCOMPARE(nombre->text(), QStringLiteral("Ventas"));
+        pulsa("Siguiente");
+        for (QToolButton* boton : Pagina(wizard)->findChildren<QToolButton*>())
+            if (boton->accessibleName() == "Añadir todos")
+                boton->click();
+        pulsa("Siguiente");
+        auto* colores = Pagina(wizard)->findChild<QComboBox*>();
+        colores->setCurrentIndex(1);
+        pulsa("Atrás");
+        pulsa("Atrás");
+        pulsa("Siguiente");
+        QVERIFY(Pagina(wizard)->findChild<QListWidget*>()->count() > 0);
+        pulsa("Siguiente");
+        QCOMPARE(Pagina(wizard)->findChild<QComboBox*>()->currentIndex(), 1);
+        pulsa("Siguiente");
+        pulsa("Finalizar");
+    });
+    QVERIFY(rejilla && NumeroColumnasRejilla(rejilla) > 0);
+    QStringList titulos;
+    for (int i = 0; i < NumeroColumnasRejilla(rejilla); ++i) {
+        const ZCMapObjeto* columna = GetColumnaRejilla(rejilla, i);
+        titulos << columna->GetNombre() + '=' + GetContenidoCuerpoColumna(columna).GetTexto();
+        const QFontMetrics letra(GetFuenteCabeceraColumna(columna).getFont());
+        QVERIFY2(GetAnchoColumna(columna) > letra.horizontalAdvance(columna->GetNombre()), qPrintable(titulos.last()));
+    }
+    QVERIFY2(titulos.contains("Cliente=#CLIENTE.NAME"), qPrintable(titulos.join(' ')));
+    m_ventana->GetUndoStack()->undo();
 }
 
 void tst_asistentes::mindsAreChanged_data() { anAcceptedWizardIsOneStep_data(); }
