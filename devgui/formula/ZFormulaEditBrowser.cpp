@@ -12,9 +12,12 @@ ZFormulaEditBrowser::ZFormulaEditBrowser(QWidget* padre) : ZLineEditBrowser(padr
     disconnect(m_pLineEdit, &QLineEdit::textEdited, this, nullptr);
     connect(m_pLineEdit, &QLineEdit::textChanged, this, &ZFormulaEditBrowser::OnTextChanged);
     connect(m_pLineEdit, &QLineEdit::textEdited, this, &ZFormulaEditBrowser::OnTextEdited);
-    m_pLineEdit->setMaxLength(0x20000);
+    Admite(QString());
     SetLenguaje(0);
 }
+
+/// A text that is given is never cut, however much may be typed.
+void ZFormulaEditBrowser::Admite(const QString& texto) { m_pLineEdit->setMaxLength(qMax(0x20000, texto.size())); }
 
 void ZFormulaEditBrowser::SetLenguaje(int lenguaje)
 {
@@ -26,6 +29,7 @@ void ZFormulaEditBrowser::setFormula(const ZCFormula& formula)
 {
     m_texto = ZCTextoFormula(formula);
     SetLenguaje(m_texto.GetLenguaje());
+    Admite(m_texto.GetMostrado());
     m_pLineEdit->setText(m_texto.GetMostrado());
 }
 
@@ -34,6 +38,7 @@ void ZFormulaEditBrowser::setFormula(const QString& texto) { setFormula(ZCFormul
 void ZFormulaEditBrowser::setFormula(int nLenguaje, const QString& szFormula)
 {
     SetLenguaje(nLenguaje);
+    Admite(szFormula);
     m_pLineEdit->setText(szFormula);
 }
 
@@ -81,6 +86,7 @@ void ZFormulaEditBrowser::onPressBrowser()
         if (lenguaje != m_lenguaje || texto != text() || formula.GetTexto() != getFormula()) {
             m_texto = ZCTextoFormula(formula); // it also knows what was inserted
             SetLenguaje(lenguaje);
+            Admite(texto);
             PonTextoElegido(texto);
         }
     }

@@ -39,6 +39,7 @@ protected slots:
     void OnTextEdited(const QString& szTexto);
 
 private:
+    void Admite(const QString& texto);
     QString TextoGuardado(const QString& mostrado) const;
 
     int m_lenguaje = 0;

@@ -12,6 +12,8 @@
 #include <QPointer>
 #include <QPushButton>
 
+#include <limits>
+
 using GestorSerie = ZCGestorDispositivosSerie;
 
 ZCDlgConfigSerialPort::ZCDlgConfigSerialPort(const ZCMapObjeto* objeto, QWidget* parent)
@@ -75,7 +77,7 @@ void ZCDlgConfigSerialPort::Init()
     m_flujo = PonLista(rejilla, tr("FlowControl:"), indices, posicion, GestorSerie::GetDescripcionFlowControl);
     m_timeout = new QDoubleSpinBox;
     m_timeout->setDecimals(3);
-    m_timeout->setMinimum(0.001);
+    m_timeout->setRange(0.001, std::numeric_limits<quint32>::max());
     PonAjuste(rejilla, tr("Timeout(segs):"), m_timeout);
 
     columna->addSpacing(6);
@@ -96,24 +98,24 @@ void ZCDlgConfigSerialPort::Init()
     DispositivoToControles();
 }
 
-/// What the list does not offer leaves it as it is.
-static void EligeDato(QComboBox* lista, const QVariant& dato)
+/// What the list does not offer becomes one more entry: to look at a device does not change it.
+static void EligeDato(QComboBox* lista, const QVariant& dato, const QString& descripcion)
 {
-    const int posicion = lista->findData(dato, Qt::UserRole, Qt::MatchExactly | Qt::MatchCaseSensitive);
-    if (posicion >= 0)
-        lista->setCurrentIndex(posicion);
+    if (lista->findData(dato, Qt::UserRole, Qt::MatchExactly | Qt::MatchCaseSensitive) < 0)
+        lista->addItem(descripcion.isEmpty() ? dato.toString() : descripcion, dato);
+    lista->setCurrentIndex(lista->findData(dato, Qt::UserRole, Qt::MatchExactly | Qt::MatchCaseSensitive));
 }
 
 void ZCDlgConfigSerialPort::DispositivoToControles()
 {
     if (!m_dispositivo || m_dispositivo->m_puerto.isEmpty())
         return;
-    EligeDato(m_puerto, m_dispositivo->m_puerto);
-    EligeDato(m_baudios, int(m_dispositivo->m_baudios));
-    EligeDato(m_bits, int(m_dispositivo->m_bits));
-    EligeDato(m_paridad, int(m_dispositivo->m_paridad));
-    EligeDato(m_parada, int(m_dispositivo->m_parada));
-    EligeDato(m_flujo, int(m_dispositivo->m_flujo));
+    EligeDato(m_puerto, m_dispositivo->m_puerto, m_dispositivo->m_puerto);
+    EligeDato(m_baudios, int(m_dispositivo->m_baudios), GestorSerie::GetDescripcionBaudRate(m_dispositivo->m_baudios));
+    EligeDato(m_bits, int(m_dispositivo->m_bits), GestorSerie::GetDescripcionDataBits(m_dispositivo->m_bits));
+    EligeDato(m_paridad, int(m_dispositivo->m_paridad), GestorSerie::GetDescripcionParity(m_dispositivo->m_paridad));
+    EligeDato(m_parada, int(m_dispositivo->m_parada), GestorSerie::GetDescripcionStopBits(m_dispositivo->m_parada));
+    EligeDato(m_flujo, int(m_dispositivo->m_flujo), GestorSerie::GetDescripcionFlowControl(m_dispositivo->m_flujo));
     m_timeout->setValue(m_dispositivo->m_segundos + m_dispositivo->m_milisegundos / 1000.0);
 }
 
@@ -128,9 +130,9 @@ void ZCDlgConfigSerialPort::ControlesToDispositivo()
     m_dispositivo->m_paridad = elegido(m_paridad);
     m_dispositivo->m_parada = elegido(m_parada);
     m_dispositivo->m_flujo = elegido(m_flujo);
-    const auto milisegundos = quint32(qRound64(m_timeout->value() * 1000));
-    m_dispositivo->m_segundos = milisegundos / 1000;
-    m_dispositivo->m_milisegundos = milisegundos % 1000;
+    const qint64 milisegundos = qRound64(m_timeout->value() * 1000);
+    m_dispositivo->m_segundos = quint32(milisegundos / 1000);
+    m_dispositivo->m_milisegundos = quint32(milisegundos % 1000);
 }
 
 void ZCDlgConfigSerialPort::accept()

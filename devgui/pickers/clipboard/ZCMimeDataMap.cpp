@@ -193,7 +193,9 @@ bool ZCMimeDataMap::LeeCabecera(QDataStream& s) const
     // The first releases wrote no header.
     s.device()->seek(0);
     s.resetStatus();
-    return ZSysInfo().getZintraVersion().startsWith(QLatin1String("20."));
+    ZSysInfo sistema;
+    sistema.InitBasica();
+    return sistema.getZintraVersion().startsWith(QLatin1String("20."));
 }
 
 bool ZCMimeDataMap::GetTiposMapObjetos(QList<EMITipoMapObjeto>& kinds) const

@@ -57,6 +57,8 @@ void tst_dialogo_serie::elige_data()
                                   << "COM1,12,3,0,0,0,0,1";
     QTest::newRow("stays as it was") << 2 << "/dev/ttyUSB1,19,3,2,2,1,5,250"
                                      << "/dev/ttyUSB1,19,3,2,2,1,5,250";
+    QTest::newRow("not in the lists") << 2 << "/dev/ttyACM0,77,3,0,0,0,120,0"
+                                      << "/dev/ttyACM0,77,3,0,0,0,120,0";
     QTest::newRow("one millisecond") << 2 << "/dev/ttyS3,12,3,0,0,0,1,1"
                                      << "/dev/ttyS3,12,3,0,0,0,1,1";
 }

@@ -315,6 +315,17 @@ void TestPortapapeles::nothingHappensByHalves()
     }
     QCOMPARE(Bytes(m_datos), antes);
 
+    // The first releases wrote no header.
+    {
+        constexpr int Cabecera = sizeof(quint16) + sizeof(quint32) + sizeof(qint8);
+        ZCMimeDataMap datos;
+        datos.setData(formato, bueno.mid(Cabecera));
+        m_pegados.clear();
+        QVERIFY(datos.CargaMapObjetos(m_datos, -1, &m_pegados, nullptr, false, nullptr, nullptr));
+        m_datos->DeleteObjeto(m_pegados.first());
+    }
+    QCOMPARE(Bytes(m_datos), antes);
+
     // Other bytes may still make sense: then everything comes, or nothing.
     QTimer cancela;
     connect(&cancela, &QTimer::timeout, [] {
