@@ -4,6 +4,7 @@
 
 #include <QHeaderView>
 #include <QKeyEvent>
+#include <QLayout>
 #include <QStylePainter>
 
 #include <utility>
@@ -53,11 +54,22 @@ void ZCComboTree::showPopup()
         trae();
     for (QModelIndex padre = QModelIndex(m_indexActual).parent(); padre.isValid(); padre = padre.parent())
         m_pTreeView->expand(padre);
+    const QModelIndex primera = model()->index(0, 0);
+    if (!m_indexActual.isValid() && model()->rowCount() == 1)
+        m_pTreeView->expand(primera);
+    // Room for what is unfolded in it.
+    constexpr int FilasAlMenos = 10;
+    bool seDespliega = false;
+    for (int i = 0; i < model()->rowCount() && !seDespliega; ++i)
+        seDespliega = model()->hasChildren(model()->index(i, 0));
+    m_pTreeView->setMinimumHeight(
+        seDespliega ? FilasAlMenos * m_pTreeView->sizeHintForRow(0) + 2 * m_pTreeView->frameWidth() : 0);
+    m_pTreeView->parentWidget()->layout()->activate(); // the list asks its window how small it may be
     QComboBox::showPopup();
     // The list of a combo box filters its view too; the last filter is asked first.
     m_pTreeView->viewport()->installEventFilter(this);
     m_pTreeView->installEventFilter(this);
-    const QModelIndex inicial = m_indexActual.isValid() ? QModelIndex(m_indexActual) : model()->index(0, 0);
+    const QModelIndex inicial = m_indexActual.isValid() ? QModelIndex(m_indexActual) : primera;
     m_pTreeView->setCurrentIndex(inicial);
     m_pTreeView->scrollTo(inicial);
 }

@@ -83,7 +83,11 @@ void ZCEditorPopup::setVisible(bool visible)
                 focusWidget()->clearFocus();
         }
     }
+    const QSize antes = size();
     QFrame::setVisible(visible);
+    // It grows as it is shown when somebody has made it too small for its contents.
+    if (visible && size() != antes && parentWidget())
+        ColocaVentanaJuntoA(this, parentWidget());
     if (visible && m_editor && !m_mantenerFoco)
         m_editor->setFocus(Qt::PopupFocusReason);
 }

@@ -15,6 +15,7 @@
 #include "basegui/models/ZCTreeView.h"
 
 #include <QClipboard>
+#include <QScreen>
 #include <QStandardItemModel>
 #include <QStyledItemDelegate>
 #include <QTableWidget>
@@ -494,7 +495,12 @@ private slots:
         QVERIFY(formulario.m_listo);
         QCOMPARE(estilos->text(), QStringLiteral("Uno, Cuatro"));
         QSignalSpy espia(estilos, &ZLineEditBrowser::editingFinished);
+        // A narrow cell at the edge of the screen: the list stays on it.
+        const QRect pantalla = formulario.screen()->availableGeometry();
+        formulario.resize(formulario.minimumSizeHint());
+        formulario.move(pantalla.right() - formulario.width(), pantalla.top());
         Pulsa(Qt::Key_F4);
+        QVERIFY(pantalla.contains(QApplication::activePopupWidget()->frameGeometry()));
         Pulsa(Qt::Key_Space);
         Pulsa(Qt::Key_Down);
         Pulsa(Qt::Key_Space);
@@ -532,9 +538,15 @@ private slots:
         QSignalSpy espia(arbol, &ZCComboTree::modelIndexSelected);
         Pulsa(Qt::Key_Down);
         QTRY_VERIFY(arbol->GetTreeView()->isVisible());
-        QTest::keyClick(arbol->GetTreeView(), Qt::Key_Return);
-        QVERIFY(espia.isEmpty());
-        QVERIFY(arbol->GetTreeView()->isVisible());
+        // A single branch is open, with room for what else is unfolded.
+        QVERIFY(arbol->GetTreeView()->isExpanded(model.index(0, 0)));
+        QVERIFY(arbol->GetTreeView()->viewport()->height() >= 10 * arbol->GetTreeView()->sizeHintForRow(0));
+        for (const bool abierta : {false, true}) {
+            QTest::keyClick(arbol->GetTreeView(), Qt::Key_Return);
+            QVERIFY(espia.isEmpty());
+            QVERIFY(arbol->GetTreeView()->isVisible());
+            QCOMPARE(arbol->GetTreeView()->isExpanded(model.index(0, 0)), abierta);
+        }
         QTest::keyClick(arbol->GetTreeView(), Qt::Key_Down);
         QTest::keyClick(arbol->GetTreeView(), Qt::Key_Return);
         QCOMPARE(espia.count(), 1);

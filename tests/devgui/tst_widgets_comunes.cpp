@@ -4,6 +4,7 @@
 #include "core/kinds/Columna.h"
 #include "core/kinds/Rejilla.h"
 #include "core/model/ZCImagen.h"
+#include "devgui/editors/values/ZCComboPropiedad.h"
 #include "devgui/formula/ZFormulaEditBrowser.h"
 #include "devgui/image/ZCImageEditor.h"
 #include "devgui/image/ZCImageEditorDlg.h"
@@ -44,6 +45,7 @@ private slots:
     void photographsStandUpright();
     void pictureEditor();
     void formulasAreStoredByIdentifier();
+    void aListIsSearchedByWholeNames();
     void calculator_data();
     void calculator();
     void calculatorMemory();
@@ -204,6 +206,35 @@ void TestWidgetsComunes::formulasAreStoredByIdentifier()
     QCOMPARE(editor.getFormula(), QStringLiteral("/*JAVASCRIPT*/x+1"));
     editor.setFormula(QStringLiteral("  #NAME"));
     QCOMPARE(editor.m_pLineEdit->text(), QStringLiteral("#NAME"));
+    const QString larga = QStringLiteral("/*JAVASCRIPT*/") + QString(200000, QLatin1Char('1'));
+    editor.setFormula(larga);
+    QVERIFY(editor.getFormula() == larga);
+}
+
+// Lists in cells
+
+void TestWidgetsComunes::aListIsSearchedByWholeNames()
+{
+    ZCComboPropiedad lista;
+    ZCEnumList comandos;
+    for (const char* texto : {"Borrar", "Cargar datos", "Cargar lista"}) {
+        comandos.textos << texto;
+        comandos.valores << texto;
+    }
+    const auto ninguno = [](const QVariant&) { return false; };
+    lista.SetItems(comandos, ninguno, QStringLiteral("Otro"));
+    lista.SetItemsLuego(1, QStringLiteral("CLIENTES"), [&] { lista.SetItems(comandos, ninguno, QString()); });
+    QCOMPARE(lista.currentText(), QStringLiteral("CLIENTES"));
+
+    lista.show();
+    QVERIFY(QTest::qWaitForWindowExposed(&lista));
+    QTest::keyClicks(&lista, QStringLiteral("cargar l"));
+    QCOMPARE(lista.currentText(), QStringLiteral("Cargar lista"));
+    QVERIFY(!lista.view()->isVisible());
+    QTest::qWait(QApplication::keyboardInputInterval() + 50);
+    QTest::keyClick(&lista, Qt::Key_Space);
+    QVERIFY(lista.view()->isVisible());
+    lista.hidePopup();
 }
 
 // Calculator

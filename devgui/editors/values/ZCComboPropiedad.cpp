@@ -1,6 +1,7 @@
 #include "devgui/editors/values/ZCComboPropiedad.h"
 
 #include <QAbstractItemView>
+#include <QApplication>
 #include <QCompleter>
 #include <QKeyEvent>
 #include <QLineEdit>
@@ -47,6 +48,7 @@ void ZCComboPropiedad::SetItems(const ZCEnumList& items, const Igual& igual, con
 void ZCComboPropiedad::SetItemsLuego(const QVariant& valor, const QString& texto, std::function<void()> llena)
 {
     clear();
+    setPlaceholderText(QString()); // with one Qt chooses no first entry
     addItem(texto, valor);
     m_llena = std::move(llena);
 }
@@ -73,7 +75,17 @@ void ZCComboPropiedad::keyPressEvent(QKeyEvent* event)
 {
     Llena();
     const QScopedValueRollback<bool> tecla(m_tecla, true);
-    QComboBox::keyPressEvent(event);
+    const bool buscando = m_desdeLetra.isValid() && !m_desdeLetra.hasExpired(QApplication::keyboardInputInterval());
+    if (event->text().trimmed().isEmpty() && !(buscando && event->key() == Qt::Key_Space)) {
+        QComboBox::keyPressEvent(event);
+        return;
+    }
+    m_desdeLetra.start();
+    // Between the letters of a name a space is one of them; as a key it would open the list.
+    QKeyEvent letra(event->type(), event->key() == Qt::Key_Space && !isEditable() ? int(Qt::Key_unknown) : event->key(),
+                    event->modifiers(), event->text());
+    QComboBox::keyPressEvent(&letra);
+    event->setAccepted(letra.isAccepted());
 }
 
 #include "moc_ZCComboPropiedad.cpp"

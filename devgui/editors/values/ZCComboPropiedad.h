@@ -3,6 +3,7 @@
 #include "core/values/ZCEnumList.h"
 
 #include <QComboBox>
+#include <QElapsedTimer>
 
 #include <functional>
 
@@ -36,4 +37,5 @@ private:
 
     std::function<void()> m_llena;
     bool m_tecla = false;
+    QElapsedTimer m_desdeLetra; ///< since the last one that searched
 };
