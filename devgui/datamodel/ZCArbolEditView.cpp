@@ -3,6 +3,7 @@
 #include "basegui/models/ZCTreeView.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/editors/BarraEditor.h"
+#include "devgui/editors/FraseUsuarios.h"
 #include "devgui/editors/GuardaLoTecleado.h"
 #include "devgui/editors/LugarArbol.h"
 #include "devgui/editors/ZCMapDelegate.h"
@@ -182,7 +183,8 @@ void ZCArbolEditView::onDeleteObjetoSelect()
             ? tr("Esta seguro de eliminar el objeto %1: %2").arg(kind, partes.first()->GetIdentificador().GetTexto())
             : tr("Esta seguro de eliminar los objetos");
     const QPointer<ZCArbolEditView> yo(this);
-    const auto respuesta = QMessageBox::question(this, QString(), pregunta, QMessageBox::Yes | QMessageBox::No);
+    const auto respuesta =
+        QMessageBox::question(this, QString(), pregunta + FraseUsuarios(partes), QMessageBox::Yes | QMessageBox::No);
     if (!yo || respuesta != QMessageBox::Yes)
         return;
     setFocus(Qt::OtherFocusReason);

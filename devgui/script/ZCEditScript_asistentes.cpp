@@ -31,9 +31,8 @@ static int DetrasDeInclude(const QString& linea)
 
 bool ZCEditScript::isIncludeLine(int linea) const { return DetrasDeInclude(m_editor->text(linea)) >= 0; }
 
-QString ZCEditScript::GetSendaInclude(int linea) const
+QString ZCEditScript::GetSendaInclude(const QString& texto)
 {
-    const QString texto = m_editor->text(linea);
     int i = DetrasDeInclude(texto);
     while (i >= 0 && i < texto.size() && texto.at(i) == QLatin1Char(' '))
         ++i;
@@ -47,7 +46,7 @@ void ZCEditScript::onOpenImportedJS()
 {
     int linea = 0, columna = 0;
     m_editor->getCursorPosition(&linea, &columna);
-    QString senda = GetSendaInclude(linea);
+    QString senda = GetSendaInclude(m_editor->text(linea));
     if (senda.isEmpty())
         return;
     if (m_caja)

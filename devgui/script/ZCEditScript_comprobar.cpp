@@ -30,6 +30,43 @@ static int LineaSinResolver(const QByteArray& texto, int lineaResuelta)
     return int(linea - finales.cbegin());
 }
 
+/// How many lines come before one (from 0) when includes are resolved.
+static int LineasAntes(const QByteArray& texto, int linea)
+{
+    int inicio = 0;
+    for (int i = 0; i < linea; ++i)
+        inicio = texto.indexOf('\n', inicio) + 1;
+    return GetEstibador()->ResolverIncludesFileScript_ModoEdicion(texto.left(inicio)).count('\n');
+}
+
+QString ZCEditScript::LugarIncluido(QString senda, int linea)
+{
+    constexpr int Hondo = 50; // files that include each other are resolved once
+    for (int i = 0; i < Hondo; ++i) {
+        const ZCBankItem* item = GetEstibador()->GetFileScript(senda);
+        if (!item || item->EsCarpeta())
+            break;
+        const QByteArray texto = static_cast<const ZCBankFile*>(item)->GetContenido();
+        const int suya = LineaSinResolver(texto, linea);
+        const QString dentro = GetSendaInclude(QString::fromUtf8(texto.split('\n').value(suya)));
+        if (dentro.isEmpty())
+            return tr("%1, línea %2").arg(senda).arg(suya + 1);
+        linea -= LineasAntes(texto, suya);
+        senda = dentro;
+    }
+    return senda;
+}
+
+void ZCEditScript::QuitaMarcaCorregida()
+{
+    int linea = 0, columna = 0;
+    m_editor->getCursorPosition(&linea, &columna);
+    if (m_lineaError == -1 || m_editor->annotation(linea).isEmpty())
+        return;
+    m_editor->clearAnnotations();
+    m_lineaError = -1;
+}
+
 void ZCEditScript::onCheckSyntaxJS()
 {
     if (!m_editor || m_tipoFichero != ficheroJs)
@@ -51,15 +88,18 @@ void ZCEditScript::onCheckSyntaxJS()
     m_lineaError = LineaSinResolver(texto, sintaxis.linea);
     // The column is that of the faulty line, which may have come with an include.
     const int columna = isIncludeLine(m_lineaError) ? 1 : sintaxis.columna;
+    QString motivo = sintaxis.motivo;
+    if (const QString senda = GetSendaInclude(m_editor->text(m_lineaError)); !senda.isEmpty())
+        motivo.prepend(LugarIncluido(senda, sintaxis.linea - LineasAntes(texto, m_lineaError)) + QLatin1String(": "));
     SetPos(m_lineaError + 1, columna, -1);
     const QPalette paleta = m_editor->palette();
     const QColor rojo = ZCTonos::Error(paleta);
     const QsciStyle estilo(estiloAviso, QString(), rojo, ZCTonos::Mezcla(paleta.color(QPalette::Base), rojo, 0.1),
                            m_editor->font(), true);
-    m_editor->annotate(m_lineaError, tr("Error en script") + QStringLiteral(": %1").arg(sintaxis.motivo), estilo);
+    m_editor->annotate(m_lineaError, tr("Error en script") + QStringLiteral(": %1").arg(motivo), estilo);
     GetGestorMensajes()->Send(ZCGestorMensajes::Salida2,
                               tr("Error en script") +
-                                  QStringLiteral(" %1,%2: %3").arg(m_lineaError + 1).arg(columna).arg(sintaxis.motivo),
+                                  QStringLiteral(" %1,%2: %3").arg(m_lineaError + 1).arg(columna).arg(motivo),
                               ZCGestorMensajes::Critico);
 }
 

@@ -66,6 +66,7 @@ void ZCEditScript::onTextChanged()
 {
     if (m_sincronizando)
         return;
+    QuitaMarcaCorregida();
     {
         const QScopedValueRollback<bool> sincronizando(m_sincronizando, true);
         if (Guarda(GetTextoEditor(m_editor))) {

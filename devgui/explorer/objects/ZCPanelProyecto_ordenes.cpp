@@ -3,12 +3,12 @@
 #include "basegui/app/ZCMainWindow.h"
 #include "basegui/models/ZCDragTreeView.h"
 #include "core/kinds/Marco.h"
-#include "core/model/ZCIdentificadorTotalConUsos.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/editors/Edicion.h"
 #include "devgui/editors/EligeFila.h"
+#include "devgui/editors/FraseUsuarios.h"
 #include "devgui/editors/LugarArbol.h"
 #include "devgui/editors/undo/ZCUndoCommandProyecto.h"
 #include "devgui/editors/undo/ZCUndoStacker.h"
@@ -21,7 +21,6 @@
 
 #include <QDrag>
 #include <QDropEvent>
-#include <QElapsedTimer>
 #include <QMessageBox>
 #include <QMimeData>
 #include <QSet>
@@ -83,28 +82,6 @@ ZCMapObjeto* ZCPanelProyecto::NuevoObjeto(EMITipoMapObjeto kind)
     return nuevo;
 }
 
-/// How many main objects other than these name one of them. Each question walks all boxes: after a second the count so
-/// far has to do.
-static int CuentaUsuarios(const QList<ZCMapObjeto*>& objetos, bool& todos)
-{
-    QSet<const ZCMapObjeto*> usuarios;
-    QElapsedTimer reloj;
-    reloj.start();
-    for (const ZCMapObjeto* objeto : objetos) {
-        todos = reloj.elapsed() < 1000;
-        if (!todos)
-            break;
-        QList<ZCIdentificadorTotalConUsos> usos;
-        GetEstibador()->GetObjetosQueLoUsan(objeto, usos);
-        for (const ZCIdentificadorTotalConUsos& uso : qAsConst(usos))
-            if (const ZCMapObjeto* usuario = uso.GetMapObjeto())
-                usuarios.insert(usuario->GetObjetoPrincipal());
-    }
-    for (const ZCMapObjeto* objeto : objetos)
-        usuarios.remove(objeto->GetObjetoPrincipal());
-    return usuarios.size();
-}
-
 void ZCPanelProyecto::GetSeleccionEntera(QList<ZCMapObjeto*>& principales, QList<ZCProyectoCarpeta*>& carpetas) const
 {
     QList<ZCMapObjeto*> objetos;
@@ -140,10 +117,7 @@ void ZCPanelProyecto::Borra()
     QString pregunta = principales.size() == 1
                            ? tr("¿Eliminar %1?").arg(principales.first()->GetIdentificador().GetTexto())
                            : tr("¿Eliminar %n objeto(s)?", nullptr, principales.size());
-    bool todos = true;
-    if (const int usuarios = CuentaUsuarios(principales, todos))
-        pregunta += QLatin1Char('\n') + (todos ? tr("Lo usan otros %n objeto(s).", nullptr, usuarios)
-                                               : tr("Lo usan al menos otros %n objeto(s).", nullptr, usuarios));
+    pregunta += FraseUsuarios(principales);
     const QPointer<ZCMapCaja> caja = m_caja;
     if (QMessageBox::question(this, tr("Eliminar"), pregunta, QMessageBox::Yes | QMessageBox::No, QMessageBox::No) !=
             QMessageBox::Yes ||

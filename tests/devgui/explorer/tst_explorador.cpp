@@ -25,6 +25,7 @@ class tst_explorador : public QObject
 private slots:
     void initTestCase();
     void bothTreesFollowWhatTheBoxHolds();
+    void whoUsesItIsNamedBeforeItGoes();
     void aNameIsChangedInItsOwnLanguageAlone();
     void withoutTheLockNothingCanBeTyped();
     void movedEntriesKeepTheirColourAndOrder();
@@ -101,6 +102,24 @@ void tst_explorador::bothTreesFollowWhatTheBoxHolds()
     QCOMPARE(filas(), con);
     m_ventana->GetUndoStack()->redo();
     QCOMPARE(filas(), antes);
+}
+
+/// Also forms and grids that merely work on a table.
+void tst_explorador::whoUsesItIsNamedBeforeItGoes()
+{
+    ZCPanelProyecto panel;
+    panel.SetCaja(m_solucion.datos);
+    panel.Muestra(m_solucion.datos->GetObjeto(moTabla, ZCIdentificadorPrimario("FACTURAS")));
+    QVERIFY(panel.GetObjeto());
+    QString texto;
+    QTimer::singleShot(0, [&texto] {
+        auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+        QVERIFY(pregunta);
+        texto = pregunta->text();
+        pregunta->button(QMessageBox::No)->click();
+    });
+    panel.Borra();
+    QVERIFY2(texto.section(QStringLiteral("Lo usan: "), 1).count(QLatin1Char(',')) >= 2, qPrintable(texto));
 }
 
 void tst_explorador::aNameIsChangedInItsOwnLanguageAlone()

@@ -347,6 +347,17 @@ void tst_ventana_script::theMarkStandsWhereTheErrorIs()
     int cursor = 0, columna = 0;
     ventana.GetEditor()->getCursorPosition(&cursor, &columna);
     QCOMPARE(cursor, qMax(0, linea));
+    if (linea < 0)
+        return;
+    const QString marca = ventana.GetEditor()->annotation(linea);
+    QCOMPARE(marca.contains(QStringLiteral("malo.js, línea 2")), script.contains(QLatin1String("malo.js")));
+    // Another line does not mend it.
+    ventana.GetEditor()->setCursorPosition(linea + 1, 0);
+    ventana.GetEditor()->insert(QStringLiteral(" "));
+    QCOMPARE(ventana.GetEditor()->annotation(linea), marca);
+    ventana.GetEditor()->setCursorPosition(linea, 0);
+    ventana.GetEditor()->insert(QStringLiteral(" "));
+    QVERIFY(ventana.GetEditor()->annotation(linea).isEmpty());
 }
 
 void tst_ventana_script::damagedScripts_data()
