@@ -80,6 +80,8 @@ QImage ZCImageEditor::LeeFichero(const QString& ruta)
 
 void ZCImageEditor::onImportarImage()
 {
+    if (!m_zona->GetCanvas()->SePuedePintar())
+        return; // and it has said why
     const QString ruta =
         QFileDialog::getOpenFileName(this, tr("Importar imagen"), m_szLastPath, GetFilterStringForImageFiles());
     if (ruta.isEmpty())

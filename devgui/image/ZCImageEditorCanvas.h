@@ -34,6 +34,8 @@ public:
     bool TienePaleta() const { return m_imagen->TienePaleta(); }
     int BuscaColorEnPaleta(unsigned int argb) const { return m_imagen->GetPaleta().indexOf(argb); }
 
+    /// Says so when it is locked.
+    bool SePuedePintar() const;
     bool importarImage(const QString& path);
     bool exportarImage(const QString& path);
     /// Not taken over. It begins without a history, also when it is the same one with other contents.
@@ -95,7 +97,6 @@ private:
         QPoint ultimo;
     };
 
-    bool SePuedePintar() const;
     bool EstaEnPaleta(const QColor&);
     QColor GetColorTrazo() const;
     QPoint GetPosSinZoom(const QPoint& p) const { return QPoint(p.x() / m_zoom, p.y() / m_zoom); }

@@ -105,7 +105,7 @@ void ZCDlgServerConnect::SetOcupado(bool ocupado)
     setControlesEnabled(!ocupado);
     m_pEditUsuario->setEnabled(!ocupado);
     m_pEditPassword->setEnabled(!ocupado);
-    m_pButtonConectar->setEnabled(!ocupado);
+    ActualizaConectar();
     if (m_pProgressBar)
         m_pProgressBar->setVisible(ocupado);
 }

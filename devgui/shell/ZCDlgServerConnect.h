@@ -109,6 +109,8 @@ protected:
 private:
     void InitControles();
     void AseguraBarra();
+    /// "Conectar" needs a server.
+    void ActualizaConectar();
     /// False when the page is no good.
     bool InitPagina(const QString& pagina);
     void DescargarImage(const QString& szPath);

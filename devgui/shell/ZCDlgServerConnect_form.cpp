@@ -38,6 +38,8 @@ void ZCDlgServerConnect::InitControles()
     m_pButtonConectar = new QPushButton(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_conexion), tr("Conectar"));
     m_pButtonConectar->setDefault(true);
     connect(m_pButtonConectar, &QPushButton::clicked, this, &ZCDlgServerConnect::accept);
+    connect(m_pComboServidor, &QComboBox::editTextChanged, this, &ZCDlgServerConnect::ActualizaConectar);
+    ActualizaConectar();
     m_pButtonCancelar = new QPushButton(tr("Cancelar"));
     connect(m_pButtonCancelar, &QPushButton::clicked, this, &ZCDlgServerConnect::reject);
     auto* botones = new QHBoxLayout;
@@ -87,6 +89,11 @@ void ZCDlgServerConnect::InitControles()
     // Who is known only has to give the password.
     if (!m_szServidor.isEmpty())
         (m_szUsuario.isEmpty() ? m_pEditUsuario : m_pEditPassword)->setFocus();
+}
+
+void ZCDlgServerConnect::ActualizaConectar()
+{
+    m_pButtonConectar->setEnabled(!m_conectando && !m_pComboServidor->currentText().trimmed().isEmpty());
 }
 
 void ZCDlgServerConnect::AseguraBarra()

@@ -1,11 +1,14 @@
 #include "programs/zdevelop/Ordenes.h"
 
+#include "basegui/app/ZCApplication.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/editors/Edicion.h"
 #include "devgui/editors/GuardaLoTecleado.h"
+#include "devgui/explorer/diagram/ZCSolucionView.h"
 #include "devgui/explorer/objects/ZCPanelProyecto.h"
+#include "devgui/shell/ZCDlgAcercaDe.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 #include "devgui/wizards/Asistentes.h"
 #include "programs/zdevelop/Historial.h"
@@ -17,6 +20,7 @@
 #include <QMenuBar>
 #include <QShortcut>
 #include <QToolBar>
+#include <QUrl>
 
 namespace {
 
@@ -57,6 +61,28 @@ void Asistente(Ventana& v)
         v.EligeObjeto(nuevo);
 }
 
+bool HayServidor(const Ventana& v)
+{
+    const ZCSitio* sitio = SitioDe(v);
+    return sitio && !sitio->EsLocal();
+}
+
+void AbreCompartidas(Ventana& v)
+{
+    const QString servidor = SitioDe(v)->servidor;
+    auto* vista = new ZCSolucionView(nullptr, nullptr, nullptr, &v);
+    v.AbreVentana(vista, GetGestorRecursos()->GetIcono(ZCGestorRecursos::ge_enganches_herencia),
+                  Ventana::tr("Compartidas de %1").arg(QUrl(servidor).host()));
+    vista->InitFromServerSharedOnly(servidor, QSize());
+}
+
+void MuestraAcercaDe(Ventana& v)
+{
+    ZCDlgAcercaDe dialogo(GetApplication()->GetNombre(), &v);
+    dialogo.AddTextoSslInfo(v.GetUrlServidor());
+    dialogo.exec();
+}
+
 bool HayModificadas(const Ventana&) { return !Ventana::GetCajasModificadas().isEmpty(); }
 
 const char* const menuArchivo = QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "&Archivo");
@@ -77,6 +103,8 @@ const Orden ordenes[] = {
      false, nullptr, [](Ventana& v) { v.InstalaUnPaquete(); }},
     {menuArchivo, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Esquema de la solución"),
      ZCGestorRecursos::ge_enganches_herencia, 0, false, HaySolucion, [](Ventana& v) { v.AbreDiagrama(Solucion(v)); }},
+    {menuArchivo, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Soluciones compartidas del servidor"),
+     ZCGestorRecursos::ge_enganches_herencia, 0, false, HayServidor, AbreCompartidas},
     {menuArchivo, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Guardar"), ZCGestorRecursos::tg_guardar,
      Qt::CTRL + Qt::Key_S, true, [](const Ventana& v) { return v.GetCaja() && v.GetCaja()->IsModified(); },
      [](Ventana& v) { v.Guarda(v.GetCaja()); }},
@@ -119,11 +147,7 @@ const Orden ordenes[] = {
      HayCaja, [](Ventana& v) { v.MuestraErrores(v.GetCaja()); }},
     {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Instalar la solución"), ZCGestorRecursos::tg_ejecutar,
      Qt::CTRL + Qt::Key_F9, true, // F9 alone is for breakpoints
-     [](const Ventana& v) {
-         const ZCSitio* sitio = SitioDe(v);
-         return sitio && !sitio->EsLocal();
-     },
-     [](Ventana& v) { v.Instala(SitioDe(v)); }},
+     HayServidor, [](Ventana& v) { v.Instala(SitioDe(v)); }},
 };
 
 } // namespace
@@ -196,6 +220,9 @@ void CreaOrdenes(ZCMainWindowDevelop& ventana)
     CreaOrdenesPortapapeles(ventana, edicion);
     CreaOrdenesBuscar(ventana, edicion);
     ventana.menuBar()->addMenu(ventana.createMenuVer());
+    QMenu* ayuda = ventana.menuBar()->addMenu(ZCMainWindowDevelop::tr("Ay&uda"));
+    ayuda->addAction(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_ayuda, 0),
+                     ZCMainWindowDevelop::tr("Acerca de..."), &ventana, [&ventana] { MuestraAcercaDe(ventana); });
 
     const auto actualiza = [acciones, &ventana] {
         for (const auto& accion : acciones)

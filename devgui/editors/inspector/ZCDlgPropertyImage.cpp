@@ -16,10 +16,8 @@ static const bool abrePropiedadesDeImagen = [] {
     ZCImageEditorCanvas::m_dialogoPropiedades = [](ZCImagen* imagen, QWidget* parent,
                                                    const std::function<void()>& antes) {
         ZCDlgPropertyImage dialogo(imagen, parent);
-        if (dialogo.exec() != QDialog::Accepted || !dialogo.IsModified())
-            return;
-        antes();
-        dialogo.AplicaPropiedades();
+        if (dialogo.exec() == QDialog::Accepted && dialogo.IsModified())
+            dialogo.AplicaPropiedades(antes);
     };
     return true;
 }();
@@ -69,19 +67,24 @@ bool ZCDlgPropertyImage::IsModified() const
            m_modelo->Formato != m_imagen->getFormato();
 }
 
-void ZCDlgPropertyImage::AplicaPropiedades()
+void ZCDlgPropertyImage::AplicaPropiedades(const std::function<void()>& antes)
 {
     accept();
-    if (m_modelo->Ancho != m_imagen->width() || m_modelo->Alto != m_imagen->height()) {
-        const QImage nueva = m_imagen->EnSuFormato().copy(0, 0, m_modelo->Ancho, m_modelo->Alto);
+    const bool otroTamano = m_modelo->Ancho != m_imagen->width() || m_modelo->Alto != m_imagen->height();
+    QImage nueva;
+    if (otroTamano) {
+        nueva = m_imagen->EnSuFormato().copy(0, 0, m_modelo->Ancho, m_modelo->Alto);
         if (nueva.isNull()) {
             GetGestorMensajes()->Send(tr("No hay memoria para una imagen de %1 x %2")
                                           .arg(QString::number(m_modelo->Ancho), QString::number(m_modelo->Alto)),
                                       ZCGestorMensajes::Aviso);
             return;
         }
-        m_imagen->GetImage() = nueva;
     }
+    if (antes)
+        antes();
+    if (otroTamano)
+        m_imagen->GetImage() = nueva;
     if (m_modelo->Formato != m_imagen->getFormato())
         m_imagen->setFormato(ZCImagen::EFormatoImagen(m_modelo->Formato));
 }

@@ -2,6 +2,8 @@
 
 #include <QDialog>
 
+#include <functional>
+
 class ZCImagen;
 class ZCPropertyImageModel;
 
@@ -14,8 +16,8 @@ public:
 
     bool IsModified() const;
     /// Crops or extends at the right and below, then converts. A size for which there is no memory leaves the picture
-    /// as it is, and says so.
-    void AplicaPropiedades();
+    /// as it is, and says so; otherwise `antes` is called first.
+    void AplicaPropiedades(const std::function<void()>& antes);
 
 private:
     void ConstruyeControles();

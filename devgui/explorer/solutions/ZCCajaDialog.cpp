@@ -12,6 +12,7 @@
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QLineEdit>
+#include <QLocale>
 #include <QPushButton>
 #include <QSet>
 #include <QTabWidget>
@@ -154,7 +155,10 @@ void ZCCajaDialog::SetIdiomas()
 }
 
 void ZCCajaDialog::SetBuildNumber(unsigned int build) { m_general->m_historia->setText(QString::number(build)); }
-void ZCCajaDialog::SetBuildDateTime(const QDateTime& fecha) { m_general->m_guardada->setText(fecha.toString()); }
+void ZCCajaDialog::SetBuildDateTime(const QDateTime& fecha)
+{
+    m_general->m_guardada->setText(QLocale::system().toString(fecha, QLocale::ShortFormat));
+}
 
 bool ZCCajaDialog::EsPasswordConfirmada() const
 {

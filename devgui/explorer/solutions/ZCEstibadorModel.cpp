@@ -1,5 +1,6 @@
 #include "devgui/explorer/solutions/ZCEstibadorModel.h"
 
+#include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/editors/Edicion.h"
@@ -70,6 +71,16 @@ void ZCEstibadorModel::Refresca(const ZCTreeItem* padre, const ZCMapCaja* caja)
     }
 }
 
+/// Whoever edits the box; the server names nobody when it is oneself.
+static QString QuienEdita(const ZCMapCaja* caja)
+{
+    const QString otro = caja->GetQuienBloquea();
+    const ZCSitio* sitio = caja->GetSitio();
+    return otro.isEmpty() && caja->EstaBloqueada() && sitio && !sitio->EsLocal()
+               ? GetGestorEnganchesClient()->GetEnganche(sitio->servidor).m_sUsuario
+               : otro;
+}
+
 QVariant ZCEstibadorModel::data(const QModelIndex& index, int role) const
 {
     if (!index.isValid())
@@ -99,7 +110,7 @@ QVariant ZCEstibadorModel::data(const QModelIndex& index, int role) const
         return columna == 0   ? caja->GetNombre()
                : columna == 1 ? caja->GetVersion()
                : columna == 2 ? (sitio ? sitio->nombre : QString())
-                              : caja->GetQuienBloquea();
+                              : QuienEdita(caja);
     default: return {};
     }
 }

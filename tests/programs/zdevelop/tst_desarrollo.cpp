@@ -22,12 +22,14 @@
 #include "devgui/explorer/inspectors/ZCInspectorErroresModel.h"
 #include "devgui/explorer/objects/ZCPanelProyecto.h"
 #include "devgui/explorer/solutions/ZCCajaGeneralTab.h"
+#include "devgui/explorer/solutions/ZCEstibadorModel.h"
 #include "devgui/process/ZCInstruccionesTreeView.h"
 #include "devgui/process/ZCMapInstruccionesEditView.h"
 #include "devgui/process/ZCMapInstruccionesModel.h"
 #include "devgui/script/EditorCodigo.h"
 #include "devgui/script/ZCEditScript.h"
 #include "devgui/script/ZCPanelBuscar.h"
+#include "devgui/shell/ZCDlgAcercaDe.h"
 #include "devgui/wizards/installation/ZCCambiosInstalacionDlg.h"
 #include "examples/ribera/Instalacion.h"
 #include "examples/ribera/ServidorLocal.h"
@@ -68,6 +70,7 @@ private slots:
 
     void theSolutionIsOpen();
     void aChangeIsSavedByItsKeys();
+    void theMenusLeadToWhatTheyName();
     void whatIsBeingTypedIsKept_data();
     void whatIsBeingTypedIsKept();
     void aScriptIsWrittenAndSaved();
@@ -203,6 +206,10 @@ void tst_desarrollo::aChangeIsSavedByItsKeys()
 {
     Orden("Editar")->trigger();
     QVERIFY(caja->EstaBloqueada());
+    const ZCEstibadorModel proyectos;
+    for (int i = 0; i < proyectos.rowCount(); ++i)
+        QCOMPARE(proyectos.index(i, 3).data().toString(),
+                 proyectos.GetCaja(proyectos.index(i, 0)) == caja ? servidor->GetAcceso().usuario : QString());
     caja->GetObjetoEn(moFormulario, 0)->SetComentarios("cambiado");
     QTRY_VERIFY(Orden("Guardar")->isEnabled());
     QTest::keyClick(ventana.get(), Qt::Key_S, Qt::ControlModifier);
@@ -212,6 +219,27 @@ void tst_desarrollo::aChangeIsSavedByItsKeys()
              QString("cambiado"));
     Orden("Dejar de editar")->trigger();
     QVERIFY(!caja->EstaBloqueada());
+    QCOMPARE(mensajes, QStringList());
+}
+
+void tst_desarrollo::theMenusLeadToWhatTheyName()
+{
+    QWidget* antes = ventana->GetCurrentVistaMDI();
+    Orden("Soluciones compartidas del servidor")->trigger();
+    QWidget* compartidas = ventana->GetCurrentVistaMDI();
+    QVERIFY(compartidas != antes && qobject_cast<ZCSolucionView*>(compartidas));
+    ventana->closeVistaMDI();
+    ventana->SetCurrentVistaMDI(antes);
+
+    bool visto = false;
+    QTimer::singleShot(0, this, [&visto] {
+        if (auto* dialogo = qobject_cast<ZCDlgAcercaDe*>(QApplication::activeModalWidget())) {
+            visto = true;
+            dialogo->close();
+        }
+    });
+    Orden("Acerca de...")->trigger();
+    QVERIFY(visto);
     QCOMPARE(mensajes, QStringList());
 }
 
