@@ -357,8 +357,10 @@ void ZCMainWindowMapVision::closeView(ZCViewMapVision* pView)
     if (!pView)
         return;
     const int antes = GetNumeroViews();
+    const bool esActual = pView == GetCurrentView();
     CierraView(pView);
-    if (GetNumeroViews() == antes)
+    // Whoever works in another view, or has thought better of it, stays where he is.
+    if (!esActual || GetNumeroViews() == antes)
         return;
     VuelveAViewAnterior();
     const ZCViewMapVision* actual = GetCurrentView();
@@ -366,13 +368,7 @@ void ZCMainWindowMapVision::closeView(ZCViewMapVision* pView)
         actual->centralWidget()->setFocus(Qt::OtherFocusReason);
 }
 
-void ZCMainWindowMapVision::closeView(int nIndex)
-{
-    if (ZCViewMapVision* view = GetView(nIndex)) {
-        CierraView(view);
-        VuelveAViewAnterior();
-    }
-}
+void ZCMainWindowMapVision::closeView(int nIndex) { closeView(GetView(nIndex)); }
 
 void ZCMainWindowMapVision::closeAllViews()
 {

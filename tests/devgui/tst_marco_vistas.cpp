@@ -139,6 +139,14 @@ void TestMarcoVistas::newViewLeadsBackToTheOneBefore()
     Vista* d = ventana.Abre("D & hijos");
     ventana.closeView(d);
     QCOMPARE(ventana.GetCurrentView(), static_cast<ZCViewMapVision*>(a));
+    // Nobody is taken away from the one in which he works.
+    Vista* e = ventana.Abre("E");
+    ventana.closeView(ventana.GetView(1));
+    QCOMPARE(ventana.GetCurrentView(), static_cast<ZCViewMapVision*>(e));
+    e->rehusa = true;
+    ventana.closeView(ventana.Titulos().indexOf("E"));
+    QCOMPARE(ventana.GetCurrentView(), static_cast<ZCViewMapVision*>(e));
+    e->rehusa = false;
     c->rehusa = true;
     ventana.closeAllViews();
     QCOMPARE(ventana.Titulos(), QStringList{"C"});
