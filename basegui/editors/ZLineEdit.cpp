@@ -9,15 +9,28 @@ class ValidadorLetras : public QValidator
 public:
     ValidadorLetras(const ZCLetras& letras, QLineEdit* linea) : QValidator(linea), m_letras(letras), m_linea(linea) {}
 
-    State validate(QString& texto, int&) const override
+    State validate(QString& texto, int& cursor) const override
     {
         if (!m_linea->inputMask().isEmpty())
             return Acceptable;
-        m_letras.Iguala(texto);
+        QString antes = texto.left(cursor);
+        Iguala(antes);
+        Iguala(texto);
+        cursor = qMin(antes.size(), texto.size());
         return m_letras.Motivo(texto).isEmpty() ? Acceptable : Intermediate;
     }
 
 private:
+    /// A line shows a break as a space, and none at its end, where spreadsheets put one.
+    void Iguala(QString& texto) const
+    {
+        texto.remove('\r');
+        while (texto.endsWith('\n'))
+            texto.chop(1);
+        texto.replace('\n', ' ');
+        m_letras.Iguala(texto);
+    }
+
     const ZCLetras m_letras;
     const QLineEdit* const m_linea;
 };

@@ -179,6 +179,14 @@ private slots:
         Pulsa(Qt::Key_V, Qt::ControlModifier);
         QCOMPARE(linea->text(), QString("L'Eau -"));
         QVERIFY(linea->hasAcceptableInput());
+        // Nor is what nobody sees: the break behind a cell of a spreadsheet, an accent on its own, a mark for breaks.
+        linea->clear();
+        linea->SetLetras({8, [](QChar c) { return c.unicode() < 256 && c != '~'; }});
+        QApplication::clipboard()->setText(QStringLiteral("e\u0301\u200b\nL'Eau\r\n"));
+        Pulsa(Qt::Key_V, Qt::ControlModifier);
+        QCOMPARE(linea->text(), QStringLiteral("\u00e9 L'Eau"));
+        QCOMPARE(linea->cursorPosition(), linea->text().size());
+        linea->setText("L'Eau -");
         for (const QString& demas : {QStringLiteral("~"), QStringLiteral("larga")}) {
             Teclea(demas);
             QCOMPARE(linea->text(), "L'Eau -" + demas);
