@@ -388,7 +388,8 @@ void ZCPVControlRejilla::VuelveAEditar(int columna)
 {
     // Qt is in the middle of going to another cell.
     QTimer::singleShot(0, this, [this, columna] {
-        if (!EstaEditando())
+        // Who has gone on to another view types there.
+        if (!EstaEditando() || !isVisible())
             return;
         if (columna < 0 && m_editor && !m_editor->isHidden())
             m_editor->setFocus(Qt::OtherFocusReason);

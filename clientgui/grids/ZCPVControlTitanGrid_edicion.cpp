@@ -97,7 +97,8 @@ void ZCPVControlTitanGrid::VuelveAEditar(int columna)
     QTimer::singleShot(0, this, [this, columna] {
         GridTableView* vista = m_rejilla->rootView();
         const int fila = vista->FilaDeModelo(m_modelo->GetFilaEnEdicion());
-        if (!EstaEditando() || fila < 0)
+        // Who has gone on to another view types there.
+        if (!EstaEditando() || fila < 0 || !isVisible())
             return;
         const QPointer<ZCPVControlTitanGrid> vive(this);
         vista->setFocusedRowIndex(fila, {}, 0);

@@ -300,7 +300,7 @@ static QPointer<QWidget> quiereElFoco;
 
 static void DevuelveElFoco()
 {
-    if (quiereElFoco)
+    if (quiereElFoco && quiereElFoco->isVisible())
         quiereElFoco->setFocus(Qt::OtherFocusReason);
     quiereElFoco = nullptr;
 }

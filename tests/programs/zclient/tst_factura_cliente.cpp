@@ -16,6 +16,7 @@ private slots:
     void initTestCase();
     void cleanup();
     void diezCodigosDiezLineas();
+    void desdeOtraVistaNoSeEscribeEnLaLinea();
     void quitaLaLineaQueSeVe();
     void buscaPorUnaParte();
     void emiteConPreguntas();
@@ -148,6 +149,28 @@ void tst_factura_cliente::diezCodigosDiezLineas()
         QCOMPARE(lineas[i].Texto("ARTICULO"), articulos[i].Texto("ID"));
         QCOMPARE(lineas[i].Texto("CANTIDAD"), QString("1"));
     }
+    QVERIFY(Dice("Cancelar", QMessageBox::Yes).contains("todas sus líneas"));
+}
+
+/// A cell keeps the keyboard while its text is no value, but not for who has gone on to another view.
+void tst_factura_cliente::desdeOtraVistaNoSeEscribeEnLaLinea()
+{
+    QVERIFY(Nueva());
+    m_yo.Tecla(Qt::Key_Tab);
+    m_yo.Teclea("gra001");
+    m_yo.Tecla(Qt::Key_Tab);
+    QTRY_COMPARE(Lineas()->currentIndex().column(), int(Cantidad));
+    m_yo.Teclea("2,5");
+    ZCViewMapVision* factura = m_ventana->GetCurrentView();
+    m_ventana->SetCurrentView(m_ventana->GetView(0));
+    QTest::qWait(50);
+    QVERIFY(!factura->isAncestorOf(QApplication::focusWidget()));
+    m_ventana->SetCurrentView(factura);
+    m_yo.Teclea("7");
+    m_yo.Tecla(Qt::Key_Return);
+    QVERIFY(Hay(2));
+    QVERIFY(Celda(0, Cantidad).endsWith('7'));
+    m_yo.Tecla(Qt::Key_Escape);
     QVERIFY(Dice("Cancelar", QMessageBox::Yes).contains("todas sus líneas"));
 }
 
