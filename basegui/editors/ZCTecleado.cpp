@@ -70,11 +70,17 @@ private:
         const int libre = editor.width() - flechas - (linea ? fontMetrics().horizontalAdvance(linea->text()) : 0);
         const int medio = editor.center().y() - height() / 2;
         const QPoint debajo(editor.left(), editor.bottom() + 1), encima(editor.left(), editor.top() - height());
-        const auto cabe = [this](const QPoint& p) { return parentWidget()->rect().contains(QRect(p, size())); };
-        QPoint sitio = cabe(debajo) ? debajo : encima;
+        // Beside it there may be no room, above and below it moves aside.
+        const auto cabe = [this](int y) { return y >= 0 && y + height() <= parentWidget()->height(); };
+        QPoint sitio = cabe(debajo.y()) ? debajo : encima;
         if (!m_editor->hasFocus()) {
             const QPoint dentro(editor.right() - flechas / 2 - width(), medio), detras(editor.right() + 4, medio);
-            sitio = cabe(detras) ? detras : width() < libre || !cabe(encima) ? dentro : encima;
+            if (parentWidget()->rect().contains(QRect(detras, size())))
+                sitio = detras;
+            else if (width() < libre)
+                sitio = dentro;
+            else if (cabe(encima.y()))
+                sitio = encima;
         }
         return QPoint(qBound(0, sitio.x(), qMax(0, parentWidget()->width() - width())), qMax(0, sitio.y()));
     }

@@ -593,6 +593,10 @@ void ZEditorMaestro::keyPressEvent(QKeyEvent* evento)
             else if (text().isEmpty() && !m_deEnlace)
                 DeVista();
             hidePopup();
+            if (!GetMotivo().isEmpty()) {
+                selectAll(); // what is typed next takes its place
+                MuestraMotivo(this);
+            }
             return;
         case Qt::Key_Up:
         case Qt::Key_Down:

@@ -325,8 +325,11 @@ void tst_rejilla_edicion::loQueNoExisteNoEligeOtroArticulo()
     const QString articulo = enlace->GetDatoCampoFicha().GetTexto();
     QTest::keyClick(enlace, Qt::Key_F4); // the list stands on the article of the line
     QTest::keyClick(enlace, Qt::Key_A, Qt::ControlModifier);
-    QTest::keyClicks(enlace, "Violin");
-    QTest::keyClick(enlace, Qt::Key_Return);
+    // What is typed after a text that nobody knows takes its place.
+    for (const char* texto : {"Oboe", "Violin"}) {
+        QTest::keyClicks(enlace, texto);
+        QTest::keyClick(enlace, Qt::Key_Return);
+    }
     QCOMPARE(enlace->text(), QString("Violin"));
     QVERIFY(!enlace->hasAcceptableInput());
     QCOMPARE(enlace->GetDatoCampoFicha().GetTexto(), articulo);
