@@ -45,6 +45,13 @@ void tst_formulario_a_mano::Dibuja(ZCMapObjeto* copia, const ZCMapObjeto* origin
     QVERIFY(ventana);
     QCOMPARE(manos.Iguala(copia, const_cast<ZCMapObjeto*>(original)), QString());
     QCOMPARE(manos.Partes(copia, original, moFichaExtension), QString());
+    // Its handlers come through the clipboard; what calls them is made.
+    QList<ZCMapObjeto*> manejadores;
+    for (ZCMapObjeto* manejador : GetSubObjetos(original, moEventoSlot))
+        manejadores << manejador;
+    ZCPortaPapelesMap().CopiarFrom(manejadores);
+    ventana->setFocus();
+    ventana->Pegar(false);
     for (ZCMapObjeto* control : GetSubObjetos(original, moControl)) {
         ZCMapObjeto* nuevo = manos.Dibuja(GetDescripcionTipoControl(GetTipoControl(control)), ventana->GetFormulario(),
                                           GetRectControl(control));
@@ -54,11 +61,6 @@ void tst_formulario_a_mano::Dibuja(ZCMapObjeto* copia, const ZCMapObjeto* origin
             falla = manos.Partes(nuevo, control, moSubcontrol);
         QVERIFY2(falla.isEmpty(), qPrintable(control->GetIdentificador().GetTexto() + ": " + falla));
     }
-    // Its script comes through the clipboard; what calls it is made.
-    QList<ZCMapObjeto*> manejadores{original->GetObjetoEn(moEventoSlot, 0)};
-    ZCPortaPapelesMap().CopiarFrom(manejadores);
-    ventana->setFocus();
-    ventana->Pegar(false);
     QCOMPARE(manos.Partes(copia, original, moEventoConnect), QString());
     QCOMPARE(HechoAMano::Difieren(copia, original, true), QString());
 }

@@ -76,7 +76,7 @@ void tst_factura_formulario::sinImpresoraSeDicePorQue()
     QVERIFY(dialogo);
     // The logical printer is asked for; whoever leaves the dialog has printed nothing, and knows it.
     CuandoPregunte([&](QWidget* modal) { QTest::keyClick(modal, Qt::Key_Escape); });
-    QTest::keyClick(Control<QWidget>("OBSERVACIONES"), Qt::Key_I, Qt::AltModifier);
+    QTest::keyClick(Control<QWidget>("OBSERVACIONES"), Qt::Key_M, Qt::AltModifier);
     QTest::qWait(500);
     QVERIFY(!qApp->activeModalWidget());
     QCOMPARE(m_mensajes, QStringList());
