@@ -115,7 +115,7 @@ static void Numeracion(ZCMapCaja* caja)
                  {{ciIf,
                    {"#ESTADO=\"E\"&#NUMERO:isEmpty()"},
                    {{ciIf, {"#FECHA:isEmpty()|#FECHA>today()"}, {{ciSetRetornoProcesoNo, {}, {}}}},
-                    {ciElse, {}, {{ciEjecutarProceso, {"NUMERA_FACTURA", "0"}, {}}}}}}});
+                    {ciElse, {}, {{ciEjecutarProceso, {"NUMERA_FACTURA", ""}, {}}}}}}});
 }
 
 static void Lineas(ZCMapCaja* caja)
@@ -165,7 +165,7 @@ static void CuotaDeIva(ZCMapCaja* caja)
                          {ciSetVariableLocal, {"SUMA", "SUMA+#IMPORTE"}, {}}}}}},
                      {ciModificarCampo, {"CUOTA", "CUOTA+round(SUMA*TIPO/100,2)"}, {}}});
     // An invoice that is being issued marks its lines as served, and is written by that.
-    const Paso calcula{ciModificarFichaMaestro, {"FACTURA"}, {{ciEjecutarProceso, {"CUOTA_DE_IVA", "0"}, {}}}};
+    const Paso calcula{ciModificarFichaMaestro, {"FACTURA"}, {{ciEjecutarProceso, {"CUOTA_DE_IVA", ""}, {}}}};
     ZCMapObjeto* lineas = caja->GetObjeto(moTabla, Id("LINEAS"));
     for (EMITipoTrigger tipo : {trgAltaPosterior, trgBajaPosterior})
         PonPasos(CrearTriggerTabla(lineas, tipo), {calcula});
@@ -173,7 +173,7 @@ static void CuotaDeIva(ZCMapCaja* caja)
              {{ciIf, {"#IMPORTE!#IMPORTE:oldValue()|#IVA!#IVA:oldValue()"}, {calcula}}});
     // What is issued adds up, whoever has written it.
     PonPasos(CrearTriggerTabla(caja->GetObjeto(moTabla, Id("FACTURAS")), trgModificacionAnterior),
-             {{ciIf, {"#ESTADO=\"E\"&#ESTADO:oldValue()=\"P\""}, {{ciEjecutarProceso, {"CUOTA_DE_IVA", "0"}, {}}}}});
+             {{ciIf, {"#ESTADO=\"E\"&#ESTADO:oldValue()=\"P\""}, {{ciEjecutarProceso, {"CUOTA_DE_IVA", ""}, {}}}}});
 }
 
 static void Cobros(ZCMapCaja* caja)
