@@ -346,10 +346,17 @@ void ZCPVControlFormulario::SetDir(zdir dir)
             }
         }))
         return;
-    if (ficha) {
+    MuestraFicha(true);
+}
+
+void ZCPVControlFormulario::MuestraFicha(bool otra)
+{
+    ZCFicha* ficha = GetFicha();
+    const QPointer<ZCPVControlFormulario> vive(this);
+    if (ficha && otra) {
         m_nueva = !GetDir();
         m_alAbrir = std::make_unique<ZCRegistro>(*ficha->GetRegistro());
-        ReinitFichasExtension();
+        Puerta([this] { ReinitFichasExtension(); });
     }
     FichaToControles(-1);
     // Pages on this record have been filled with it; embedded views show others.

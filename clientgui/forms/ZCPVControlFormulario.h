@@ -62,7 +62,13 @@ public:
     bool EsSubformulario() const;
     /// The one that fills, locks and saves.
     ZCPVControlFormulario* GetFormularioPrincipal();
-    /// Puts the stored values back.
+    /// Stores the rows under edit in its grids; false when one has to be corrected.
+    bool GuardaFilas();
+    /// Something would be lost if it were left now: what was typed, or written in the transaction of its lock.
+    bool HayPorGuardar();
+    /// Stores all of it and ends the lock, for another record to come. False when it could not be.
+    bool GuardaAlPasar();
+    /// Puts the stored values back, in its pages, too, and undoes what was written under the lock, which ends.
     void DescartaCambios();
 
     // Data and widgets
@@ -323,8 +329,6 @@ private:
     void TomaTextoPendiente();
     void InitTimerEdicionRetardada(QWidget* editor);
     void AvisaEdicionPendiente();
-    /// Stores the rows under edit in its grids; false when one has to be corrected.
-    bool GuardaFilas();
     /// By Return or by the button's letter.
     void PulsaConTeclado(QAbstractButton*);
     /// The one whose button sends the signal.
@@ -359,6 +363,13 @@ private:
     /// A lock that went with a server which has started anew is taken again, when nothing else was lost with it. False
     /// with the reason in `m_fallo`.
     bool RecuperaBloqueo();
+    /// Fills the form, its pages and the views in them, and tells that the record has changed. `otra`: it is not the
+    /// one that was there before.
+    void MuestraFicha(bool otra);
+    /// Stores all that was typed. The pages are not read again.
+    bool Guarda();
+    /// After saving, for a form that stays.
+    void ReleePaginas();
     bool DaDeAlta();
     bool Modifica();
     bool Elimina();
@@ -386,6 +397,10 @@ private:
 
     void InitFichasExtension();
     void ReinitFichasExtension();
+    /// Reads them anew: who reads or writes the main record forgets them.
+    void LeeFichasExtension();
+    void DescartaExtensiones();
+    static void VuelveALoGuardado(ZCRegistro&);
     /// What a process delivers as an extension.
     std::unique_ptr<ZCFicha> EjecutaExtension(const ZCMapObjeto* extension);
     void AtiendeExtension(const ZCIdentificadorPrimario& id, ZCFicha*);

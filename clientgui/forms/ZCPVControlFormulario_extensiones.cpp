@@ -100,6 +100,11 @@ void ZCPVControlFormulario::ReinitFichasExtension()
         if (nueva)
             ficha->CopyFrom(nueva.get());
     }
+    LeeFichasExtension();
+}
+
+void ZCPVControlFormulario::LeeFichasExtension()
+{
     for (const QPointer<ZCFicha>& ficha : qAsConst(m_fichasTabla)) {
         QString codigo;
         auto* extension = qobject_cast<ZCFichaEnlaces*>(ficha);
@@ -109,6 +114,7 @@ void ZCPVControlFormulario::ReinitFichasExtension()
                 ficha->Init();
         }
     }
+    GetFichasExtension(); // those behind a link are read when somebody asks for them
     populateMenuTablasExtension();
     EnDisabledSubFormulariosTablasExtension();
 }
@@ -148,6 +154,18 @@ QList<ZCFicha*> ZCPVControlFormulario::GetFichasExtension() const
     RecorreFormularios([&fichas](ZCPVControlFormulario* hijo) { fichas += hijo->GetFichasExtension(); });
     fichas.removeAll(nullptr);
     return fichas;
+}
+
+void ZCPVControlFormulario::DescartaExtensiones()
+{
+    for (ZCFicha* ficha : GetFichasExtension()) {
+        if (!EsNueva(*ficha)) {
+            VuelveALoGuardado(*ficha->GetRegistro());
+        } else if (!EstaVacia(*ficha)) {
+            ficha->Init();
+            ficha->InitContenidos();
+        }
+    }
 }
 
 // Writing them with the main record

@@ -58,6 +58,23 @@ bool ZCPVControlFormulario::doAltaModificacion()
     if (!m_soloEdicion && EsSubformulario())
         return static_cast<ZCPVControlFormulario*>(GetParentPVC())->doAltaModificacion();
     const QPointer<ZCPVControlFormulario> vive(this);
+    const bool bien = Guarda();
+    if (bien && vive)
+        ReleePaginas();
+    return bien;
+}
+
+void ZCPVControlFormulario::ReleePaginas()
+{
+    if (!m_modificada || GetFichasExtension().isEmpty())
+        return;
+    LeeFichasExtension();
+    FichaToControles(-1);
+}
+
+bool ZCPVControlFormulario::Guarda()
+{
+    const QPointer<ZCPVControlFormulario> vive(this);
     if (!GuardaFilas())
         return false;
     AvisaEdicionPendiente();
@@ -281,7 +298,7 @@ bool ZCPVControlFormulario::GuardaYSuelta(bool cierra)
     OlvidaManejadorInocente(); // it may be the one that accepts
     const QPointer<ZCPVControlFormulario> vive(this);
     const Anteriores anteriores(GetFicha() ? QList<ZCFicha*>{GetFicha()} + GetFichasExtension() : QList<ZCFicha*>());
-    if (!doAltaModificacion() || !vive)
+    if (!Guarda() || !vive)
         return false;
     // The transaction of the lock ends before anybody hears that the record is stored.
     if (!m_soloEdicion && std::exchange(m_bloqueoDuro, false)) {
@@ -295,6 +312,8 @@ bool ZCPVControlFormulario::GuardaYSuelta(bool cierra)
         if (!cierra)
             OpenBloqueoDuro();
     }
+    if (!cierra && vive)
+        ReleePaginas();
     return vive;
 }
 
@@ -460,29 +479,54 @@ bool ZCPVControlFormulario::SeHaTecleado()
                      : registro.IsModifiedAlgunCampoObjeto() || (m_alAbrir && registro != *m_alAbrir));
 }
 
+void ZCPVControlFormulario::VuelveALoGuardado(ZCRegistro& registro)
+{
+    registro.SetBufferOnlyNew(registro.GetOldBuffer());
+    QList<ZCIdentificadorPrimario> cambiados;
+    for (auto i = registro.GetIteratorCamposObjeto(); i.hasNext();) {
+        i.next();
+        if (i.value()->IsModified())
+            cambiados.append(i.key());
+    }
+    for (const ZCIdentificadorPrimario& campo : qAsConst(cambiados))
+        registro.EliminarCampoObjeto(campo);
+}
+
 void ZCPVControlFormulario::DescartaCambios()
 {
     ZCFicha* ficha = GetFicha();
     if (!ficha)
         return;
-    ZCRegistro& registro = *ficha->GetRegistro();
-    if (!GetDir()) {
-        if (m_alAbrir)
-            registro = *m_alAbrir;
-    } else {
-        registro.SetBufferOnlyNew(registro.GetOldBuffer());
-        QList<ZCIdentificadorPrimario> cambiados;
-        for (auto i = registro.GetIteratorCamposObjeto(); i.hasNext();) {
-            i.next();
-            if (i.value()->IsModified())
-                cambiados.append(i.key());
-        }
-        for (const ZCIdentificadorPrimario& campo : qAsConst(cambiados))
-            registro.EliminarCampoObjeto(campo);
-    }
+    if (std::exchange(m_bloqueoDuro, false))
+        AbortarTransaccion();
+    if (GetDir())
+        VuelveALoGuardado(*ficha->GetRegistro());
+    else if (m_alAbrir)
+        *ficha->GetRegistro() = *m_alAbrir;
     ficha->CheckAllFichasMaestros();
+    Puerta([this] { DescartaExtensiones(); });
     ClearControles(); // also of texts that made no value
     FichaToControles(-1);
+}
+
+bool ZCPVControlFormulario::HayPorGuardar()
+{
+    // Lines and payments that were added in the transaction of the lock belong to what is left.
+    return SeHaTecleado() || (m_bloqueoDuro && !m_soloEdicion && GetOperaciones());
+}
+
+bool ZCPVControlFormulario::GuardaAlPasar()
+{
+    const QPointer<ZCPVControlFormulario> vive(this);
+    bool bien = false;
+    Puerta([&] {
+        bien = GuardaYSuelta(true);
+        if (bien && vive)
+            ReleePaginas(); // somebody else may keep it from going on
+    });
+    if (bien && vive)
+        emit signalGuardadaAlPasar(GetDir(), m_nueva);
+    return bien;
 }
 
 bool ZCPVControlFormulario::PuedeCerrarse() { return PuedeDejarFicha(true); }
@@ -491,22 +535,19 @@ bool ZCPVControlFormulario::PuedeDejarFicha(bool cierra)
 {
     if (!GuardaFilas())
         return false;
-    // Lines and payments that were added in the transaction of the lock belong to what is left.
-    if (!SeHaTecleado() && !(m_bloqueoDuro && !m_soloEdicion && GetOperaciones()))
+    if (!HayPorGuardar())
         return true;
     const QPointer<ZCPVControlFormulario> vive(this);
     switch (Pregunta(GetPreguntaGuardar(), true)) {
     case QMessageBox::Yes: {
         bool bien = false;
-        if (vive)
-            Puerta([&] { bien = cierra ? Acepta(true) : GuardaYSuelta(true); });
-        if (bien && vive && !cierra)
-            emit signalGuardadaAlPasar(GetDir(), m_nueva);
+        if (vive && cierra)
+            Puerta([&] { bien = Acepta(true); });
+        else if (vive)
+            bien = GuardaAlPasar();
         return bien;
     }
     case QMessageBox::No:
-        if (vive && std::exchange(m_bloqueoDuro, false))
-            AbortarTransaccion();
         if (vive)
             DescartaCambios();
         return true;

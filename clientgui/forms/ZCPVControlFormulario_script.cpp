@@ -45,19 +45,11 @@ bool ZCPVControlFormulario::setRegister(ZRegister* pRegister)
     ZCFicha* suya = FichaDeScript(pRegister);
     if (!suya || !GetFicha() || suya->GetTabla() != GetFicha()->GetTabla())
         return false;
+    const zdir antes = GetDir();
     GetFicha()->CopyFrom(suya);
     CloseBloqueoDuro();
     if (GetDir())
         OpenBloqueoDuro();
-    FichaToControles(-1);
-    const QPointer<ZCPVControlFormulario> vive(this);
-    for (size_t n = 0; vive && n < m_controles.size(); ++n)
-        RecalculaControlPVC(int(n));
-    if (vive)
-        RecorreFormularios([this](ZCPVControlFormulario* f) { f->onDirChangedFichaExtension_Aux(GetFicha()); });
-    if (vive)
-        emitSignalCurrentChanged(this, -1);
-    if (vive)
-        emit currentChanged(QModelIndex(), QModelIndex());
+    MuestraFicha(GetDir() != antes); // what was typed on the pages of the same one stays
     return true;
 }

@@ -84,9 +84,11 @@ ZCPVControl* ZCPVControlBlocFormularios::GetControlPVC(const QString& senda) con
 
 bool ZCPVControlBlocFormularios::AceptaEdicion()
 {
-    if (!m_formulario || !m_formulario->SeHaTecleado())
-        return true;
     const QPointer<ZCPVControlFormulario> formulario(m_formulario);
+    if (formulario && !formulario->GuardaFilas())
+        return false;
+    if (!formulario || !formulario->HayPorGuardar())
+        return true;
     bool guarda = false;
     switch (GetCambioEnFichaBlocFormularios(GetObjetoMain())) {
     case blocAcepta: guarda = true; break;
@@ -103,7 +105,7 @@ bool ZCPVControlBlocFormularios::AceptaEdicion()
     }
     bool bien = formulario;
     if (formulario && guarda)
-        bien = Puerta([&] { bien = formulario->doAltaModificacion(); }) && bien;
+        bien = formulario->GuardaAlPasar();
     else if (formulario)
         formulario->DescartaCambios();
     return bien && formulario;

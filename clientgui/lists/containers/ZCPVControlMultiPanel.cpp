@@ -415,7 +415,9 @@ bool ZCPVControlMultiPanel::PuedeCerrarse()
     bool todas = false;
     for (const QPointer<ZCPVControl>& vista : GetVistas()) {
         auto* formulario = qobject_cast<ZCPVControlFormulario*>(vista);
-        if (!vista || (formulario && !formulario->SeHaTecleado()))
+        if (formulario && !formulario->GuardaFilas())
+            return false;
+        if (!vista || (formulario && !formulario->HayPorGuardar()))
             continue;
         if (!formulario) {
             if (!vista->PuedeCerrarse() || !vive)
@@ -440,9 +442,7 @@ bool ZCPVControlMultiPanel::PuedeCerrarse()
             formulario->DescartaCambios();
             continue;
         }
-        bool guardada = false;
-        Puerta([&] { guardada = formulario->doAltaModificacion(); });
-        if (!guardada || !vive)
+        if (!formulario->GuardaAlPasar() || !vive)
             return false;
     }
     return vive;

@@ -1,4 +1,5 @@
 #include "core/process/ZCProcesadorLista.h"
+#include "core/script/ZRegister.h"
 #include "core/values/Textos.h"
 #include "devgui/widgets/ZCMapRejillaTableView.h"
 #include "examples/ribera/Vistas.h"
@@ -47,6 +48,7 @@ private slots:
     void pasarAOtraFichaPregunta_data();
     void pasarAOtraFichaPregunta();
     void lasListasDeSusPaginasVanConLaFicha();
+    void susPaginasVanConLaFicha();
     void loQueSeDisparaEnUnDialogoSeAbreEncima();
     void sinServidorNoSePierdeNada();
 
@@ -879,6 +881,61 @@ void tst_formulario::lasListasDeSusPaginasVanConLaFicha()
         distintas += n > 1 && facturas(n) != facturas(n - 1);
     }
     QVERIFY(distintas);
+}
+
+void tst_formulario::susPaginasVanConLaFicha()
+{
+    for (const char* cliente : {"12", "13"}) {
+        Ficha reparto = m_otro->Nueva("REPARTOS");
+        reparto.Pon("ID", cliente).Pon("HORARIO", QString("A las ") + cliente);
+        m_otro->Agrega(reparto);
+    }
+    m_otro->Confirma();
+    const auto horario = [this] { return Control<QLineEdit>("MAS.CLIENTE_REPARTO.HORARIO")->text(); };
+    const auto guardado = [this](const char* id) { return m_otro->LeeUna("REPARTOS", "ID", id).Texto("HORARIO"); };
+    const zdir doce = m_otro->LeeUna("CLIENTES", "ID", "12").GetRegistro().GetDir();
+    const zdir trece = m_otro->LeeUna("CLIENTES", "ID", "13").GetRegistro().GetDir();
+    const auto ventana = AbreEnVentana(doce);
+    QVERIFY(ventana);
+    Control<QTabWidget>("MAS")->setCurrentIndex(1);
+    QCOMPARE(horario(), QString("A las 12"));
+    m_formulario->SetDir(trece);
+    QCOMPARE(horario(), QString("A las 13"));
+
+    // Dropped, it does not come back, and one question is enough.
+    Teclea("MAS.CLIENTE_REPARTO.HORARIO", "Nunca");
+    Responde(QMessageBox::No);
+    m_formulario->SetDir(doce);
+    QCOMPARE(m_preguntas.size(), 1);
+    QCOMPARE(horario(), QString("A las 12"));
+    Teclea("MAS.CLIENTE_REPARTO.HORARIO", "Nunca");
+    m_formulario->DescartaCambios();
+    QVERIFY(!m_formulario->SeHaTecleado());
+    QCOMPARE(horario(), QString("A las 12"));
+
+    // It is still there after the record has been stored, and can be changed again.
+    for (const char* nuevo : {"De 9 a 10", "De 10 a 11"}) {
+        Teclea("NAME", QString("Bar ") + nuevo);
+        m_formulario->acceptNoClose();
+        QVERIFY(!horario().isEmpty());
+        Teclea("MAS.CLIENTE_REPARTO.HORARIO", nuevo);
+        m_formulario->acceptNoClose();
+        QCOMPARE(horario(), QString(nuevo));
+        QCOMPARE(guardado("12"), QString(nuevo));
+    }
+
+    // A script brings another one.
+    std::unique_ptr<ZCClientFicha> otra = m_cliente->NuevaFicha("CLIENTES");
+    QVERIFY(otra->Leer(trece));
+    ZCProcesadorFichaClient procesador(std::move(otra));
+    ZRegister registro(&procesador);
+    QVERIFY(m_formulario->setRegister(&registro));
+    QCOMPARE(horario(), QString("A las 13"));
+    Teclea("MAS.CLIENTE_REPARTO.HORARIO", "Por la tarde");
+    m_formulario->acceptNoClose();
+    QCOMPARE(guardado("12"), QString("De 10 a 11"));
+    QCOMPARE(guardado("13"), QString("Por la tarde"));
+    QCOMPARE(m_mensajes.join('|'), QString());
 }
 
 void tst_formulario::loQueSeDisparaEnUnDialogoSeAbreEncima()

@@ -1,8 +1,12 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/lists/containers/ZCPVControlBlocFormularios.h"
+#include "core/kinds/BlocFormularios.h"
 #include "tests/clientgui/lists/BancoListas.h"
 
+#include <QAbstractButton>
 #include <QLineEdit>
+#include <QMessageBox>
+#include <QTimer>
 
 /// Articles one by one in their form, with a real server.
 class tst_bloc : public QObject, private BancoListas
@@ -17,6 +21,7 @@ private slots:
     void sePasanLasFichas();
     void loTecleadoSeGuardaAlPasar();
     void loQueNoSePuedeGuardarSeQueda();
+    void conBloqueoSePreguntaUnaVez();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -102,6 +107,34 @@ void tst_bloc::loQueNoSePuedeGuardarSeQueda()
     m_vista->nextCurrentSelect();
     QCOMPARE(m_vista->currentSelect(), 1);
     QCOMPARE(Nombre(0), QString("A medias"));
+}
+
+void tst_bloc::conBloqueoSePreguntaUnaVez()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    caja->GetObjeto(moFormulario, QLatin1String("ARTICULO"))->SetEstilos(eoBloqueoDuro);
+    ZCMapObjeto* bloc = caja->GetObjeto(moBlocFormularios, QLatin1String("REVISAR"));
+    for (const int respuesta : {int(QMessageBox::Yes), int(QMessageBox::No), 0}) {
+        SetCambioEnFichaBlocFormularios(bloc, respuesta ? blocPregunta : blocAcepta);
+        init();
+        const QString antes = Nombre(0);
+        const QString nuevo = "Respuesta " + QString::number(respuesta);
+        Escribe(nuevo);
+        int preguntas = 0;
+        QTimer contesta;
+        connect(&contesta, &QTimer::timeout, this, [&] {
+            if (auto* pregunta = qobject_cast<QMessageBox*>(qApp->activeModalWidget())) {
+                ++preguntas;
+                pregunta->button(QMessageBox::StandardButton(respuesta ? respuesta : int(QMessageBox::No)))->click();
+            }
+        });
+        contesta.start(5);
+        m_vista->nextCurrentSelect();
+        QCOMPARE(m_vista->currentSelect(), 1);
+        QCOMPARE(preguntas, respuesta ? 1 : 0);
+        QCOMPARE(Nombre(0), respuesta == QMessageBox::No ? antes : nuevo);
+    }
 }
 
 QTEST_MAIN(tst_bloc)
