@@ -3,8 +3,10 @@
 #include "basegui/app/ZCAction.h"
 #include "basegui/app/ZCKeySequence.h"
 #include "core/kinds/EventoSlot.h"
+#include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCFormula.h"
 #include "devgui/editors/EligeFila.h"
+#include "devgui/editors/FraseUsuarios.h"
 #include "devgui/editors/LugarArbol.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
 #include "devgui/editors/undo/ZCUndoCommandMO.h"
@@ -415,7 +417,8 @@ void ZCOrdenFisicoTabView::OnSubobjetoNuevo(QAction* pAction)
         if (!paso)
             return;
         Anuncio anuncio = Anuncio::Insercion(m_objeto, kind, this);
-        nuevo = m_objeto->NewObjeto(kind);
+        nuevo = kind == moCampo && m_objeto->GetTipo() == moTabla ? CrearCampo(m_objeto, tcAlfa256)
+                                                                  : m_objeto->NewObjeto(kind);
         if (nuevo && lenguaje >= 0)
             SetLenguajeEventoSlot(nuevo, lenguaje);
         anuncio.SetNuevo(nuevo);
@@ -438,10 +441,11 @@ void ZCOrdenFisicoTabView::OnBorrarSubobjeto(bool bPedirConfirmacion)
         nombres.append(objeto->GetIdentificador().GetTexto());
     if (objetos.size() > maximo)
         nombres.append(QStringLiteral("..."));
-    if (bPedirConfirmacion && QMessageBox::question(this, QString(),
-                                                    tr("¿Esta seguro de eliminar los subobjetos seleccionados?") +
-                                                        QLatin1Char('\n') + nombres.join(QLatin1String(", ")),
-                                                    QMessageBox::Yes | QMessageBox::No) != QMessageBox::Yes)
+    if (bPedirConfirmacion &&
+        QMessageBox::question(this, QString(),
+                              tr("¿Esta seguro de eliminar los subobjetos seleccionados?") + QLatin1Char('\n') +
+                                  nombres.join(QLatin1String(", ")) + FraseUsuarios(objetos),
+                              QMessageBox::Yes | QMessageBox::No) != QMessageBox::Yes)
         return;
     if (!dueno || !GetVistaActual())
         return;
