@@ -45,22 +45,29 @@ void tst_formulario_a_mano::Dibuja(ZCMapObjeto* copia, const ZCMapObjeto* origin
     QVERIFY(ventana);
     QCOMPARE(manos.Iguala(copia, const_cast<ZCMapObjeto*>(original)), QString());
     QCOMPARE(manos.Partes(copia, original, moFichaExtension), QString());
-    // Its handlers come through the clipboard; what calls them is made.
-    QList<ZCMapObjeto*> manejadores;
-    for (ZCMapObjeto* manejador : GetSubObjetos(original, moEventoSlot))
-        manejadores << manejador;
-    ZCPortaPapelesMap().CopiarFrom(manejadores);
-    ventana->setFocus();
-    ventana->Pegar(false);
+    QList<QPair<ZCMapObjeto*, ZCMapObjeto*>> conManejador;
     for (ZCMapObjeto* control : GetSubObjetos(original, moControl)) {
         ZCMapObjeto* nuevo = manos.Dibuja(GetDescripcionTipoControl(GetTipoControl(control)), ventana->GetFormulario(),
                                           GetRectControl(control));
         QVERIFY2(nuevo && nuevo->GetObjetoPadre() == copia, control->GetIdentificador().GetID().constData());
+        if (!GetIDEventoComandoControl(control).IsEmpty()) {
+            conManejador.append(qMakePair(nuevo, control));
+            continue;
+        }
         QString falla = manos.Iguala(nuevo, control);
         if (falla.isEmpty())
             falla = manos.Partes(nuevo, control, moSubcontrol);
         QVERIFY2(falla.isEmpty(), qPrintable(control->GetIdentificador().GetTexto() + ": " + falla));
     }
+    // Its handlers come through the clipboard; what calls them is made.
+    for (int i = 0; i < original->GetNumeroObjetos(moEventoSlot); ++i) {
+        QList<ZCMapObjeto*> manejador{original->GetObjetoEn(moEventoSlot, i)};
+        ZCPortaPapelesMap().CopiarFrom(manejador);
+        ventana->setFocus();
+        ventana->Pegar(false);
+    }
+    for (const auto& boton : conManejador)
+        QCOMPARE(manos.Iguala(boton.first, boton.second), QString());
     QCOMPARE(manos.Partes(copia, original, moEventoConnect), QString());
     QCOMPARE(HechoAMano::Difieren(copia, original, true), QString());
 }
