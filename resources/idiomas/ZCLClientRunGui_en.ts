@@ -47,10 +47,6 @@
         <translation>The connection has been cancelled.</translation>
     </message>
     <message>
-        <source>El servidor responde «%1».</source>
-        <translation>The server answers &quot;%1&quot;.</translation>
-    </message>
-    <message>
         <source>El servidor %1 no tiene ninguna aplicación para usted.</source>
         <translation>The server %1 has no application for you.</translation>
     </message>
@@ -105,6 +101,13 @@
     </message>
 </context>
 <context>
+    <name>ImagenVisible</name>
+    <message>
+        <source>Imagen demasiado grande para mostrarla: %1 × %2 puntos</source>
+        <translation>Picture too large to be shown: %1 × %2 pixels</translation>
+    </message>
+</context>
+<context>
     <name>LanzarObjeto</name>
     <message>
         <source>%1: no se ha podido dar de alta la ficha de %2</source>
@@ -117,6 +120,13 @@
     <message>
         <source>%1: no se han podido dar de alta %2 de %3 fichas</source>
         <translation>%1: %2 of %3 records could not be added</translation>
+    </message>
+</context>
+<context>
+    <name>LecturasRechazadas</name>
+    <message>
+        <source>No se ha podido leer %1. Lo que se ve puede estar incompleto.</source>
+        <translation>%1 could not be read. What you see may be incomplete.</translation>
     </message>
 </context>
 <context>
@@ -157,20 +167,8 @@
         <translation>Accept again to save what you have written.</translation>
     </message>
     <message>
-        <source>Otro usuario está modificando la ficha. Pruebe otra vez dentro de un momento.</source>
-        <translation>Another user is modifying the record. Try again in a moment.</translation>
-    </message>
-    <message>
         <source>El servidor ha deshecho lo que estaba a medias. Compruebe la ficha y acepte otra vez para guardar lo que ha escrito.</source>
         <translation>The server has undone what was in progress. Check the record and accept again to store what you have written.</translation>
-    </message>
-    <message>
-        <source>Hay otras fichas que dependen de ella.</source>
-        <translation>Other records depend on it.</translation>
-    </message>
-    <message>
-        <source>La ficha ya no existe: otro usuario la ha eliminado.</source>
-        <translation>The record no longer exists: another user has deleted it.</translation>
     </message>
     <message>
         <source>Ya hay otra ficha con este código en %1.</source>
@@ -181,12 +179,8 @@
         <translation>The code is not valid. Correct %1.</translation>
     </message>
     <message>
-        <source>No cumple una regla de la aplicación.</source>
-        <translation>It does not meet a rule of the application.</translation>
-    </message>
-    <message>
-        <source>Error %1: %2</source>
-        <translation>Error %1: %2</translation>
+        <source>La ficha elegida en %1 ya no existe: otro usuario la ha eliminado. Elija otra.</source>
+        <translation>The record chosen in %1 is gone: another user has deleted it. Choose another one.</translation>
     </message>
 </context>
 <context>
@@ -390,6 +384,10 @@
         <source>Cestas de %1</source>
         <translation>Baskets of %1</translation>
     </message>
+    <message>
+        <source>Para traer fichas aquí, elíjalas en su lista, pulse allí el botón derecho del ratón y use &quot;Enviar seleccionadas a la cesta&quot;.</source>
+        <translation>To bring records here, select them in their list, press the right mouse button there and use &quot;Send selected ones to the basket&quot;.</translation>
+    </message>
 </context>
 <context>
     <name>ZCClientApplication</name>
@@ -408,6 +406,10 @@
     <message>
         <source>Selecciona la aplicación...</source>
         <translation>Select the application...</translation>
+    </message>
+    <message>
+        <source>No se puede leer la lista de aplicaciones.</source>
+        <translation>The list of applications cannot be read.</translation>
     </message>
 </context>
 <context>
@@ -504,6 +506,10 @@
         <source>Escriba su contraseña para seguir.</source>
         <translation>Type your password to go on.</translation>
     </message>
+    <message>
+        <source>%1 no tiene menú ni ventanas: en su proyecto falta el marco AUTOEXEC, que dice con qué se abre.</source>
+        <translation>%1 has neither menu nor windows: its project lacks the frame AUTOEXEC, which says what it opens with.</translation>
+    </message>
 </context>
 <context>
     <name>ZCDebugInstruccionesModel</name>
@@ -515,17 +521,9 @@
         <source>Estado</source>
         <translation>State</translation>
     </message>
-    <message>
-        <source>Stop</source>
-        <translation type="unfinished"></translation>
-    </message>
 </context>
 <context>
     <name>ZCDebuggerZ7</name>
-    <message>
-        <source>Zintra zDebugger</source>
-        <translation type="unfinished"></translation>
-    </message>
     <message>
         <source>Comandos</source>
         <translation>Commands</translation>
@@ -587,10 +585,6 @@
         <translation>Wrong password</translation>
     </message>
     <message>
-        <source>%1 %2: %3</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>Transacción</source>
         <translation>Transaction</translation>
     </message>
@@ -615,10 +609,6 @@
         <translation>Global variables</translation>
     </message>
     <message>
-        <source>Stack</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>Objetos en memoria</source>
         <translation>Objects in memory</translation>
     </message>
@@ -629,14 +619,6 @@
     <message>
         <source>Objeto</source>
         <translation>Object</translation>
-    </message>
-    <message>
-        <source>Error Log</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>Debug Output</source>
-        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Salida</source>
@@ -697,10 +679,6 @@
     <message>
         <source>Número de fichas</source>
         <translation>Number of records</translation>
-    </message>
-    <message>
-        <source>Variables</source>
-        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Dato</source>
@@ -841,60 +819,8 @@
 <context>
     <name>ZCImpresorasLogicasTreeModel</name>
     <message>
-        <source>OnlyOne</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>Lower</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>Middle</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>Manual</source>
         <translation>Manual</translation>
-    </message>
-    <message>
-        <source>Envelope</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>EnvelopeManual</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>Auto</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>Tractor</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>SmallFormat</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>LargeFormat</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>LargeCapacity</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>Cassette</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>FormSource</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>MaxPageSource</source>
-        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Impresora lógica</source>
@@ -931,192 +857,8 @@
 <context>
     <name>ZCMainSucursalRun</name>
     <message>
-        <source>IniciarTransaccion</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>FinalizarTransaccion</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>AbortarTransaccion</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>IsEngancheActivo</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>LoadInfoTabla</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>LeerRegistro</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>MultiLeerRegistros</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>AgregarRegistro</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>LockLeerRegistro</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>ModificarRegistro</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>BorrarRegistro</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>BorrarRegistroSinDesactualizar</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>ModificarRegistroNoAsegurado</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>ExisteEnIndicesClaveUnica</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>LoadCampoObjeto</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>LoadCampoObjeto (a caché)</source>
         <translation>LoadCampoObjeto (into cache)</translation>
-    </message>
-    <message>
-        <source>LoadMultiCampoObjeto</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>BusKey</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>BusLee</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>BusLockLee</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>BusKeyCual</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>BusLeeCual</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>BusTdLimites</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>BusTdPalabras</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>BusTdTrozosPalabras</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>BusTkLimites</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>BusKeyMulti</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>BusKeyMultiLeerRegistros</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>BusAll</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>BusCampoIgual</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>BusCampoLimites</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>RunControlRefrescoDat</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>RunControlRefrescoApp</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>ServerRunProcesoSinOrigen</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>ServerRunProcesoFicha</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>ServerRunProcesoLista</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>BusKeyIC</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>BusLeeIC</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>BusLockLeeIC</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>efcnBusKeyCualIC</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>efcnBusLeeCualIC</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>efcnBusTdLimitesIC</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>efcnBusTdPalabrasIC</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>efcnBusTdTrozosPalabrasIC</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>ServerRunProcesoSinOrigenAsincrono</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>ServerRunProcesoFichaAsincrono</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>ServerRunProcesoListaAsincrono</source>
-        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>El servidor tiene otra versión del proyecto %1 que la que está en uso. Cierre el programa y vuelva a entrar.</source>
@@ -1125,10 +867,6 @@
     <message>
         <source>El servidor ha dejado de contestar mientras guardaba, y no se sabe si los últimos cambios están guardados. Compruébelo antes de repetirlos.</source>
         <translation>The server stopped answering while it was saving, and it is not known whether the last changes have been saved. Check before you repeat them.</translation>
-    </message>
-    <message>
-        <source>GetNumeroDataOperacionesTransaccion</source>
-        <translation type="unfinished"></translation>
     </message>
 </context>
 <context>
@@ -1468,10 +1206,6 @@ Do you want to save them?</translation>
         <translation>Do you really want to delete the extension %1?</translation>
     </message>
     <message>
-        <source>&quot;%1&quot; no es un valor para &quot;%2&quot;. Corríjalo o déjelo vacío.</source>
-        <translation>&quot;%1&quot; is not a value for &quot;%2&quot;. Correct it or leave it empty.</translation>
-    </message>
-    <message>
         <source>La ficha de %1 está vacía.
 
 Rellene algún campo..</source>
@@ -1510,6 +1244,14 @@ Fill in some field.</translation>
     <message>
         <source>¿Está seguro de deshacer todos los cambios?</source>
         <translation>Do you really want to undo all changes?</translation>
+    </message>
+    <message>
+        <source>&quot;%1&quot; no es un valor para &quot;%2&quot;. %3
+
+Corríjalo o déjelo vacío.</source>
+        <translation>&quot;%1&quot; is no value for &quot;%2&quot;. %3
+
+Correct it, or leave it empty.</translation>
     </message>
 </context>
 <context>
@@ -1593,50 +1335,6 @@ Do you want to save the changes?</translation>
     <message>
         <source>Lupa automática</source>
         <translation>Automatic lookup</translation>
-    </message>
-    <message>
-        <source>10%</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>15%</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>20%</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>25%</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>33%</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>50%</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>75%</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>100%</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>125%</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>150%</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>200%</source>
-        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Zoom</source>
@@ -1944,6 +1642,21 @@ Do you want to save the changes?</translation>
     <message>
         <source>Salir</source>
         <translation>Exit</translation>
+    </message>
+</context>
+<context>
+    <name>ZEditorMaestro</name>
+    <message>
+        <source>No está en &quot;%1&quot;.</source>
+        <translation>It is not in &quot;%1&quot;.</translation>
+    </message>
+    <message>
+        <source>No está en la lista.</source>
+        <translation>It is not in the list.</translation>
+    </message>
+    <message>
+        <source>No puede quedar vacío.</source>
+        <translation>It cannot be left empty.</translation>
     </message>
 </context>
 <context>

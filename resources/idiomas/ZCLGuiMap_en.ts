@@ -127,10 +127,6 @@
         <source>Exportar a pdf</source>
         <translation>Export to PDF</translation>
     </message>
-    <message>
-        <source>PDF Document</source>
-        <translation type="unfinished"></translation>
-    </message>
 </context>
 <context>
     <name>Login</name>
@@ -220,13 +216,6 @@ Check the settings of %1
     <message>
         <source>Esquema</source>
         <translation>Diagram</translation>
-    </message>
-</context>
-<context>
-    <name>QFileSystemModel</name>
-    <message>
-        <source>%1 byte(s)</source>
-        <translation type="unfinished"></translation>
     </message>
 </context>
 <context>
@@ -419,6 +408,18 @@ Check the settings of %1
         <source>Cancelar</source>
         <translation>Cancel</translation>
     </message>
+    <message>
+        <source>No puede llamarse %1: ya hay otro objeto con ese identificador (%2 &quot;%3&quot;). Elija uno distinto.</source>
+        <translation>It cannot be called %1: another object has that identifier (%2 &quot;%3&quot;). Choose another one.</translation>
+    </message>
+    <message>
+        <source>&lt;a href=&quot;%1&quot;&gt;No es el certificado que aceptó&lt;/a&gt;</source>
+        <translation>&lt;a href=&quot;%1&quot;&gt;This is not the certificate that you accepted&lt;/a&gt;</translation>
+    </message>
+    <message>
+        <source>No es el certificado que aceptó</source>
+        <translation>This is not the certificate that you accepted</translation>
+    </message>
 </context>
 <context>
     <name>SelectorObjeto</name>
@@ -563,10 +564,6 @@ Check the settings of %1
         <translation>The server has no application of that name for this user</translation>
     </message>
     <message>
-        <source>El servidor ha rechazado la conexión (%1)</source>
-        <translation>The server has refused the connection (%1)</translation>
-    </message>
-    <message>
         <source>Error</source>
         <translation>Error</translation>
     </message>
@@ -625,10 +622,6 @@ Check the settings of %1
         <translation>Size</translation>
     </message>
     <message>
-        <source>%1 KB</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>Nueva carpeta</source>
         <translation>New folder</translation>
     </message>
@@ -639,10 +632,6 @@ Check the settings of %1
 </context>
 <context>
     <name>ZCBankDirSelectFileDialog</name>
-    <message>
-        <source>Scripts</source>
-        <translation type="unfinished"></translation>
-    </message>
     <message>
         <source>Aplicar macros</source>
         <translation>Apply macros</translation>
@@ -791,10 +780,6 @@ The language of the system has been added.</translation>
         <translation>Version:</translation>
     </message>
     <message>
-        <source>Alias:</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>Id. del fichero:</source>
         <translation>File id:</translation>
     </message>
@@ -829,10 +814,6 @@ The language of the system has been added.</translation>
     <message>
         <source>en</source>
         <translation>on</translation>
-    </message>
-    <message>
-        <source>Local</source>
-        <translation type="unfinished"></translation>
     </message>
 </context>
 <context>
@@ -1093,10 +1074,6 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
         <translation>Origin</translation>
     </message>
     <message>
-        <source>%1: %2</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>Barra de estado</source>
         <translation>Status bar</translation>
     </message>
@@ -1110,10 +1087,6 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
     <message>
         <source>Borrar todas</source>
         <translation>Delete all</translation>
-    </message>
-    <message>
-        <source>Cookies</source>
-        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Salir</source>
@@ -1222,10 +1195,6 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
     <message>
         <source>Variables globales</source>
         <translation>Global variables</translation>
-    </message>
-    <message>
-        <source>%1: %2</source>
-        <translation type="unfinished"></translation>
     </message>
 </context>
 <context>
@@ -1461,28 +1430,12 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
         <translation>Baud:</translation>
     </message>
     <message>
-        <source>DataBits:</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>Paridad:</source>
         <translation>Parity:</translation>
     </message>
     <message>
-        <source>StopBits:</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>FlowControl:</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>Timeout(segs):</source>
         <translation>Timeout (secs):</translation>
-    </message>
-    <message>
-        <source>Test...</source>
-        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Aceptar</source>
@@ -1620,6 +1573,14 @@ Number of colours: %3</translation>
         <source>Contraseña:</source>
         <translation>Password:</translation>
     </message>
+    <message>
+        <source>Otro certificado</source>
+        <translation>Another certificate</translation>
+    </message>
+    <message>
+        <source>¿Desea aceptar el nuevo?</source>
+        <translation>Do you want to accept the new one?</translation>
+    </message>
 </context>
 <context>
     <name>ZCDlgSubObjetos</name>
@@ -1641,10 +1602,6 @@ Number of colours: %3</translation>
     <message>
         <source>Recibido</source>
         <translation>Received</translation>
-    </message>
-    <message>
-        <source>Codecs:</source>
-        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Cerrar</source>
@@ -1750,10 +1707,6 @@ Number of colours: %3</translation>
     <message>
         <source>%1 of %2 (%3/seg) %4</source>
         <translation>%1 of %2 (%3/s) %4</translation>
-    </message>
-    <message>
-        <source>Network Error: %1</source>
-        <translation type="unfinished"></translation>
     </message>
 </context>
 <context>
@@ -2018,10 +1971,6 @@ Number of colours: %3</translation>
         <translation>Ln %1</translation>
     </message>
     <message>
-        <source>Col %1</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>Ninguno</source>
         <translation>None</translation>
     </message>
@@ -2044,18 +1993,6 @@ Number of colours: %3</translation>
     <message>
         <source>Caja y árbol</source>
         <translation>Box and tree</translation>
-    </message>
-    <message>
-        <source>Windows (CR+LF)</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>Linux (LF)</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>Mac (CR)</source>
-        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Cortar</source>
@@ -2138,10 +2075,6 @@ Number of colours: %3</translation>
         <translation>Show help</translation>
     </message>
     <message>
-        <source>Ctrl+F1</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>Configuración</source>
         <translation>Settings</translation>
     </message>
@@ -2176,10 +2109,6 @@ Number of colours: %3</translation>
     <message>
         <source>Exportar a pdf</source>
         <translation>Export to PDF</translation>
-    </message>
-    <message>
-        <source>PDF Document</source>
-        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Script correcto</source>
@@ -2735,10 +2664,6 @@ Number of colours: %3</translation>
         <translation>The picture could not be exported</translation>
     </message>
     <message>
-        <source>*.%1 </source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>&amp;Aceptar</source>
         <translation>&amp;OK</translation>
     </message>
@@ -2813,10 +2738,6 @@ Number of colours: %3</translation>
     <message>
         <source>Tamaño real</source>
         <translation>Actual size</translation>
-    </message>
-    <message>
-        <source>Zoom</source>
-        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Rejilla</source>
@@ -2973,16 +2894,6 @@ Format: %1</translation>
         <translation>&amp;Replace</translation>
     </message>
     <message>
-        <source>Versión del servidor: %1
-Versión del paquete: %2
-
-Los registros se conservan.</source>
-        <translation>Version on the server: %1
-Version in the package: %2
-
-The records are kept.</translation>
-    </message>
-    <message>
         <source>
 
 En el servidor son más nuevos, y se perderían sus cambios:
@@ -2991,22 +2902,6 @@ En el servidor son más nuevos, y se perderían sus cambios:
 
 These are newer on the server, and their changes would be lost:
 %1</translation>
-    </message>
-    <message>
-        <source>Alguien está trabajando con %1, y no se puede instalar mientras tanto.</source>
-        <translation>Somebody is working with %1, and it cannot be installed meanwhile.</translation>
-    </message>
-    <message>
-        <source>La versión nueva ya está en el servidor. Si lo deja para más tarde, se usará a partir de la próxima instalación.</source>
-        <translation>The new version is already on the server. If you leave it for later, it will be used from the next installation on.</translation>
-    </message>
-    <message>
-        <source>&amp;Reintentar</source>
-        <translation>&amp;Retry</translation>
-    </message>
-    <message>
-        <source>&amp;Más tarde</source>
-        <translation>&amp;Later</translation>
     </message>
 </context>
 <context>
@@ -3430,10 +3325,6 @@ These are newer on the server, and their changes would be lost:
         <translation>Unsaved changes that gave way to another version:</translation>
     </message>
     <message>
-        <source>%1 tiene errores. El panel &quot;Errores&quot; dice cuáles.</source>
-        <translation>%1 has errors. The panel &quot;Errors&quot; tells which.</translation>
-    </message>
-    <message>
         <source>uno de %1...</source>
         <translation>one of %1...</translation>
     </message>
@@ -3737,20 +3628,8 @@ These are newer on the server, and their changes would be lost:
         <translation>Apply layouts</translation>
     </message>
     <message>
-        <source> (%1)</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>Ctrl+Return</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>Previsualizar</source>
         <translation>Preview</translation>
-    </message>
-    <message>
-        <source>End</source>
-        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Visualización</source>
@@ -3767,14 +3646,6 @@ These are newer on the server, and their changes would be lost:
     <message>
         <source>&amp;Contenedores</source>
         <translation>&amp;Containers</translation>
-    </message>
-    <message>
-        <source>&amp;Layouts</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>Widgets &amp;JavaScript</source>
-        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Nuevo control</source>
@@ -3807,10 +3678,6 @@ These are newer on the server, and their changes would be lost:
 <context>
     <name>ZCMapInstruccionEditor</name>
     <message>
-        <source>Shift+F4</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>Parámetros</source>
         <translation>Parameters</translation>
     </message>
@@ -3832,18 +3699,6 @@ These are newer on the server, and their changes would be lost:
     <message>
         <source>Instrucción</source>
         <translation>Instruction</translation>
-    </message>
-    <message>
-        <source>Ctrl+Enter</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>Ctrl+Return</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>Ins</source>
-        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Instrucciones</source>
@@ -4046,10 +3901,6 @@ What it does is then chosen below.</translation>
         <translation>Insert column</translation>
     </message>
     <message>
-        <source>Ins</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>Borrar columna</source>
         <translation>Delete column</translation>
     </message>
@@ -4074,16 +3925,8 @@ What it does is then chosen below.</translation>
         <translation>Move to the left</translation>
     </message>
     <message>
-        <source>Alt+Left</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>Mover a la derecha</source>
         <translation>Move to the right</translation>
-    </message>
-    <message>
-        <source>Alt+Right</source>
-        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Esta seguro de eliminar el objeto %1: %2</source>
@@ -4180,10 +4023,6 @@ What it does is then chosen below.</translation>
         <translation>Print to PDF file</translation>
     </message>
     <message>
-        <source>Triggers</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>Esta tabla ya tiene definidos todos los tipos de trigger disponibles</source>
         <translation>This table already has all available kinds of triggers</translation>
     </message>
@@ -4252,10 +4091,6 @@ What it does is then chosen below.</translation>
         <translation>Insert column</translation>
     </message>
     <message>
-        <source>Ins</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>Borrar columna</source>
         <translation>Delete column</translation>
     </message>
@@ -4268,16 +4103,8 @@ What it does is then chosen below.</translation>
         <translation>Move to the left</translation>
     </message>
     <message>
-        <source>Alt+Left</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>Mover a la derecha</source>
         <translation>Move to the right</translation>
-    </message>
-    <message>
-        <source>Alt+Right</source>
-        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Redimensionar ancho columnas %1</source>
@@ -4707,10 +4534,6 @@ If you like, you can choose the objects that replace them.</translation>
         <source>.Ninguno</source>
         <translation>.None</translation>
     </message>
-    <message>
-        <source>%1 [%2]</source>
-        <translation type="unfinished"></translation>
-    </message>
 </context>
 <context>
     <name>ZCNetworkCookieJar</name>
@@ -4889,10 +4712,6 @@ If you like, you can choose the objects that replace them.</translation>
 <context>
     <name>ZCNuevaSolucionInicioPage</name>
     <message>
-        <source>Local</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>Compartido</source>
         <translation>Shared</translation>
     </message>
@@ -4988,10 +4807,6 @@ If you like, you can choose the objects that replace them.</translation>
 <context>
     <name>ZCNuevaTablaClaveMaestroPage</name>
     <message>
-        <source>1 bytes - 255</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>2 bytes - 65.535</source>
         <translation>2 bytes - 65,535</translation>
     </message>
@@ -5037,10 +4852,6 @@ If you like, you can choose the objects that replace them.</translation>
 </context>
 <context>
     <name>ZCNuevaTablaClaveSubmaestroPage</name>
-    <message>
-        <source>1 bytes - 255</source>
-        <translation type="unfinished"></translation>
-    </message>
     <message>
         <source>2 bytes - 65.535</source>
         <translation>2 bytes - 65,535</translation>
@@ -5268,30 +5079,6 @@ If you like, you can choose the objects that replace them.</translation>
         <translation>1 block</translation>
     </message>
     <message>
-        <source>2 vert.</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>2 horiz.</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>2 horiz. + 1</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>1 + 2 horiz.</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>2 vert. + 1</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>1 + 2 vert.</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>Nombre campo+Nombre maestro</source>
         <translation>Field name+Master name</translation>
     </message>
@@ -5338,10 +5125,6 @@ If you like, you can choose the objects that replace them.</translation>
     <message>
         <source>Arriba</source>
         <translation>Top</translation>
-    </message>
-    <message>
-        <source>+</source>
-        <translation type="unfinished"></translation>
     </message>
 </context>
 <context>
@@ -5451,10 +5234,6 @@ If you like, you can choose the objects that replace them.</translation>
 <context>
     <name>ZCOrdenFisicoConexionEventosModel</name>
     <message>
-        <source>Control</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>Señal</source>
         <translation>Signal</translation>
     </message>
@@ -5480,10 +5259,6 @@ If you like, you can choose the objects that replace them.</translation>
 </context>
 <context>
     <name>ZCOrdenFisicoControlesModel</name>
-    <message>
-        <source>(%1, %2)</source>
-        <translation type="unfinished"></translation>
-    </message>
     <message>
         <source>Contenido</source>
         <translation>Content</translation>
@@ -5573,10 +5348,6 @@ If you like, you can choose the objects that replace them.</translation>
         <source>Tamaño</source>
         <translation>Size</translation>
     </message>
-    <message>
-        <source>(%1, %2)</source>
-        <translation type="unfinished"></translation>
-    </message>
 </context>
 <context>
     <name>ZCOrdenFisicoTabView</name>
@@ -5603,10 +5374,6 @@ If you like, you can choose the objects that replace them.</translation>
     <message>
         <source>Ver textos</source>
         <translation>Show texts</translation>
-    </message>
-    <message>
-        <source>Main</source>
-        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Nuevo sub-objeto:</source>
@@ -5797,13 +5564,6 @@ If you like, you can choose the objects that replace them.</translation>
             <numerusform>Delete %n objects?</numerusform>
         </translation>
     </message>
-    <message numerus="yes">
-        <source>Lo usan otros %n objeto(s).</source>
-        <translation>
-            <numerusform>%n other object uses it.</numerusform>
-            <numerusform>%n other objects use it.</numerusform>
-        </translation>
-    </message>
     <message>
         <source>Cortar</source>
         <translation>Cut</translation>
@@ -5819,13 +5579,6 @@ If you like, you can choose the objects that replace them.</translation>
     <message>
         <source>Pegar adaptando</source>
         <translation>Paste adapting</translation>
-    </message>
-    <message numerus="yes">
-        <source>Lo usan al menos otros %n objeto(s).</source>
-        <translation>
-            <numerusform>At least %n other object uses it.</numerusform>
-            <numerusform>At least %n other objects use it.</numerusform>
-        </translation>
     </message>
     <message>
         <source>Para cambiarlo, edite antes el proyecto: la llave, o doble clic en &quot;Proyectos&quot;</source>
@@ -5900,6 +5653,29 @@ If you like, you can choose the objects that replace them.</translation>
     </message>
 </context>
 <context>
+    <name>ZCQuienTrabajaDlg</name>
+    <message>
+        <source>Cuenta</source>
+        <translation>Account</translation>
+    </message>
+    <message>
+        <source>Aplicación</source>
+        <translation>Application</translation>
+    </message>
+    <message>
+        <source>Desde</source>
+        <translation>Since</translation>
+    </message>
+    <message>
+        <source>&amp;Reintentar</source>
+        <translation>&amp;Try again</translation>
+    </message>
+    <message>
+        <source>&amp;Más tarde</source>
+        <translation>&amp;Later</translation>
+    </message>
+</context>
+<context>
     <name>ZCResolucionIdsModel</name>
     <message>
         <source>Id sin resolver</source>
@@ -5933,10 +5709,6 @@ If you like, you can choose the objects that replace them.</translation>
 </context>
 <context>
     <name>ZCSitioDialog</name>
-    <message>
-        <source>Local</source>
-        <translation type="unfinished"></translation>
-    </message>
     <message>
         <source>Compartida</source>
         <translation>Shared</translation>
@@ -6061,10 +5833,6 @@ Cyclic inheritance is not accepted</translation>
         <translation>Mode: %1</translation>
     </message>
     <message>
-        <source>Zoom</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>Todos</source>
         <translation>All</translation>
     </message>
@@ -6138,13 +5906,6 @@ Cyclic inheritance is not accepted</translation>
     </message>
 </context>
 <context>
-    <name>ZCTreeModel</name>
-    <message>
-        <source>%1 KB</source>
-        <translation type="unfinished"></translation>
-    </message>
-</context>
-<context>
     <name>ZCUserPasswordDlg</name>
     <message>
         <source>Conectar</source>
@@ -6205,10 +5966,6 @@ Cyclic inheritance is not accepted</translation>
         <translation>Web browser settings</translation>
     </message>
     <message>
-        <source>General</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>Apariencia</source>
         <translation>Appearance</translation>
     </message>
@@ -6249,16 +6006,8 @@ Cyclic inheritance is not accepted</translation>
         <translation>Attributes</translation>
     </message>
     <message>
-        <source>Cookies</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>Excepciones...</source>
         <translation>Exceptions...</translation>
-    </message>
-    <message>
-        <source>Cookies...</source>
-        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Acepta cookies:</source>
@@ -6294,6 +6043,65 @@ Do you want to ignore these errors?</translation>
     <message>
         <source>&lt;qt&gt;Conexión a proxy &quot;%1&quot; usando:&lt;/qt&gt;</source>
         <translation>&lt;qt&gt;Connect to proxy &quot;%1&quot; using:&lt;/qt&gt;</translation>
+    </message>
+</context>
+<context>
+    <name>ZCWebPage</name>
+    <message>
+        <source>Abrir enlace</source>
+        <translation>Open link</translation>
+    </message>
+    <message>
+        <source>Abrir enlace en otra ventana</source>
+        <translation>Open link in another window</translation>
+    </message>
+    <message>
+        <source>Abrir enlace en esta ventana</source>
+        <translation>Open link in this window</translation>
+    </message>
+    <message>
+        <source>Abrir marco en otra ventana</source>
+        <translation>Open frame in another window</translation>
+    </message>
+    <message>
+        <source>Guardar enlace...</source>
+        <translation>Save link...</translation>
+    </message>
+    <message>
+        <source>Copiar enlace</source>
+        <translation>Copy link</translation>
+    </message>
+    <message>
+        <source>Abrir imagen en otra ventana</source>
+        <translation>Open picture in another window</translation>
+    </message>
+    <message>
+        <source>Guardar imagen...</source>
+        <translation>Save picture...</translation>
+    </message>
+    <message>
+        <source>Copiar imagen</source>
+        <translation>Copy picture</translation>
+    </message>
+    <message>
+        <source>Copiar dirección de la imagen</source>
+        <translation>Copy address of the picture</translation>
+    </message>
+    <message>
+        <source>Guardar grabación...</source>
+        <translation>Save recording...</translation>
+    </message>
+    <message>
+        <source>Copiar dirección de la grabación</source>
+        <translation>Copy address of the recording</translation>
+    </message>
+    <message>
+        <source>Atrás</source>
+        <translation>Back</translation>
+    </message>
+    <message>
+        <source>Seleccionar todo</source>
+        <translation>Select all</translation>
     </message>
 </context>
 <context>
@@ -6433,14 +6241,6 @@ Do you want to ignore these errors?</translation>
         <translation>Edit picture</translation>
     </message>
     <message>
-        <source>Auto</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>Manual</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>Retrato</source>
         <translation>Portrait</translation>
     </message>
@@ -6481,38 +6281,6 @@ Do you want to ignore these errors?</translation>
         <translation>Mode of the manufacturer</translation>
     </message>
     <message>
-        <source>Off</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>On</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>Red Eye Reduction</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>Fill</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>Torch</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>Video Light</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>Slow Sync Front Curtain</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>Slow Sync Rear Curtain</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>Activar cámara</source>
         <translation>Turn the camera on</translation>
     </message>
@@ -6529,16 +6297,8 @@ Do you want to ignore these errors?</translation>
         <translation>Exposure compensation</translation>
     </message>
     <message>
-        <source>Flash</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
         <source>Salir del modo cámara</source>
         <translation>Leave camera mode</translation>
-    </message>
-    <message>
-        <source>Error</source>
-        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Foto no guardada</source>

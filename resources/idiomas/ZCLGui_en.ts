@@ -136,25 +136,6 @@
     </message>
 </context>
 <context>
-    <name>Qtitan::Grid</name>
-    <message>
-        <source>SUM</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>MIN</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>MAX</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>AVG</source>
-        <translation type="unfinished"></translation>
-    </message>
-</context>
-<context>
     <name>Qtitan::GridEditorDelegate</name>
     <message>
         <source>Cambiar...</source>
@@ -664,6 +645,18 @@
         <source>&amp;Sin fecha</source>
         <translation>&amp;No date</translation>
     </message>
+    <message>
+        <source>Esa fecha no se admite aquí.</source>
+        <translation>That date is not accepted here.</translation>
+    </message>
+    <message>
+        <source>No hay tal fecha. Se escriben así: %1</source>
+        <translation>There is no such date. They are written like this: %1</translation>
+    </message>
+    <message>
+        <source>No hay tal hora. Se escriben así: %1</source>
+        <translation>There is no such time. They are written like this: %1</translation>
+    </message>
 </context>
 <context>
     <name>ZCEditorPopup</name>
@@ -674,6 +667,21 @@
     <message>
         <source>&amp;Cancelar</source>
         <translation>&amp;Cancel</translation>
+    </message>
+</context>
+<context>
+    <name>ZCLetras</name>
+    <message>
+        <source>Tiene que caber en una línea.</source>
+        <translation>It has to fit into one line.</translation>
+    </message>
+    <message>
+        <source>No se puede guardar: %1</source>
+        <translation>This cannot be saved: %1</translation>
+    </message>
+    <message>
+        <source>Caben %1 letras, y hay %2.</source>
+        <translation>There is room for %1 letters, and there are %2.</translation>
     </message>
 </context>
 <context>
@@ -1059,6 +1067,25 @@
     <message>
         <source>Elegir fichero</source>
         <translation>Choose file</translation>
+    </message>
+</context>
+<context>
+    <name>ZNumberSpinBox</name>
+    <message>
+        <source>No es un número escrito como %1.</source>
+        <translation>It is no number written like %1.</translation>
+    </message>
+    <message>
+        <source>Decimales, como mucho: %1.</source>
+        <translation>Decimals, at most: %1.</translation>
+    </message>
+    <message>
+        <source>No admite decimales.</source>
+        <translation>It takes no decimals.</translation>
+    </message>
+    <message>
+        <source>Tiene que estar entre %1 y %2.</source>
+        <translation>It has to be between %1 and %2.</translation>
     </message>
 </context>
 <context>
