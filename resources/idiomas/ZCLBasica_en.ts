@@ -1244,6 +1244,45 @@
     </message>
 </context>
 <context>
+    <name>MapControlInformeTiposBarCode</name>
+    <message>
+        <source>Ean13</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Ean8</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>UPC</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Code39</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Code39ext</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Interleaved25</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Codabar</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Code128</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Code11</source>
+        <translation type="unfinished"></translation>
+    </message>
+</context>
+<context>
     <name>MapControlInformeTiposDeFigura</name>
     <message>
         <source>Línea horizontal</source>
@@ -1566,6 +1605,180 @@
     <message>
         <source>Formulario</source>
         <translation>Form</translation>
+    </message>
+</context>
+<context>
+    <name>MapDllConvenciones</name>
+    <message>
+        <source>C_DEFAULT</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>C_X86_CDECL</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>C_X86_WIN32_STD</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>C_X86_WIN32_FAST_MS</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>C_X86_WIN32_FAST_GNU</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>C_X86_WIN32_THIS_MS</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>C_X86_WIN32_THIS_GNU</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>C_X64_WIN64</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>C_X64_SYSV</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>C_PPC32_DARWIN</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>C_ARM_ARM</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>C_ARM_THUMB</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>C_MIPS32_EABI</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>C_MIPS32_PSPSDK</source>
+        <translation type="unfinished"></translation>
+    </message>
+</context>
+<context>
+    <name>MapDllFuncionTiposDato</name>
+    <message>
+        <source>void</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>char</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>unsigned char</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>short</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>unsigned short</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>int</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>unsigned int</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>long</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>unsigned long</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>long long</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>unsigned long long</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>bool</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>float</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>double</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>const void*</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>const char*</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>const unsigned char*</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>const short*</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>const unsigned short*</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>const int*</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>const unsigned int*</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>const long*</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>const unsigned long*</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>const long long*</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>const unsigned long long*</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>const bool*</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>const float*</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>const double*</source>
+        <translation type="unfinished"></translation>
     </message>
 </context>
 <context>
@@ -2093,6 +2306,198 @@
         <translation>Space</translation>
     </message>
     <message>
+        <source>F1</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>F2</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>F3</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>F4</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>F5</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>F6</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>F7</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>F8</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>F9</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>F10</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>F11</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>F12</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>0</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>1</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>2</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>3</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>4</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>5</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>6</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>7</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>8</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>9</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>A</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>B</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>C</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>D</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>E</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>F</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>G</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>H</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>I</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>J</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>K</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>L</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>M</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>N</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>O</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>P</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Q</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>R</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>S</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>T</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>U</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>V</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>W</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>X</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Y</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Z</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Enter</source>
         <translation>Enter</translation>
     </message>
@@ -2367,6 +2772,129 @@
     <message>
         <source>Horizontal</source>
         <translation>Horizontal</translation>
+    </message>
+</context>
+<context>
+    <name>MapInformePaperSizes</name>
+    <message>
+        <source>A0</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>A1</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>A2</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>A3</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>A4</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>A5</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>A6</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>A7</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>A8</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>A9</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>B0</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>B1</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>B10</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>B2</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>B3</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>B4</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>B5</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>B6</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>B7</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>B8</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>B9</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>C5E</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Comm10E</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>DLE</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Executive</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Folio</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Ledger</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Legal</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Letter</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Tabloid</source>
+        <translation type="unfinished"></translation>
     </message>
 </context>
 <context>
@@ -3002,6 +3530,10 @@
         <source>Vertical</source>
         <translation>Vertical</translation>
     </message>
+    <message>
+        <source>Grid</source>
+        <translation type="unfinished"></translation>
+    </message>
 </context>
 <context>
     <name>MapTiposMenuContexto</name>
@@ -3021,8 +3553,52 @@
 <context>
     <name>MapTitanColEditorFocusPolicy</name>
     <message>
+        <source>ClickNoFocused</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ClickFocused</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>MousePressNoFocused</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>MousePressFocused</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>DblClickNoFocused</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>DblClickFocused</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>KeyboardFocus</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>KeyPress</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Enter</source>
         <translation>Enter</translation>
+    </message>
+    <message>
+        <source>KeyPress_F2</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>EatingKeyEvents</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>EatingMouseEvents</source>
+        <translation type="unfinished"></translation>
     </message>
 </context>
 <context>
@@ -3032,12 +3608,56 @@
         <translation>None</translation>
     </message>
     <message>
+        <source>Auto</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>String</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Memo</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ComboBoxBlob</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Numeric</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>CheckBox</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>ComboBox</source>
         <translation>ComboBox</translation>
     </message>
     <message>
         <source>Tabla</source>
         <translation>Table</translation>
+    </message>
+    <message>
+        <source>DateTime</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Time</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Date</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Picture</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ComboBoxPicture</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Manómetro</source>
@@ -3050,6 +3670,10 @@
     <message>
         <source>Barra de progreso</source>
         <translation>Progress bar</translation>
+    </message>
+    <message>
+        <source>Slider</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Vista de datos</source>
@@ -3073,6 +3697,14 @@
 </context>
 <context>
     <name>MapTitanColIconApperance</name>
+    <message>
+        <source>Invisible</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Solo</source>
+        <translation type="unfinished"></translation>
+    </message>
     <message>
         <source>Izquierda</source>
         <translation>Left</translation>
@@ -3133,6 +3765,10 @@
     <message>
         <source>Estandar</source>
         <translation>Standard</translation>
+    </message>
+    <message>
+        <source>Office 11</source>
+        <translation type="unfinished"></translation>
     </message>
 </context>
 <context>
@@ -3417,6 +4053,13 @@ ID: %2</translation>
     <message>
         <source>%1, proceso en el servidor</source>
         <translation>%1, process on the server</translation>
+    </message>
+</context>
+<context>
+    <name>QScriptEngineDebugger</name>
+    <message>
+        <source>View</source>
+        <translation type="unfinished"></translation>
     </message>
 </context>
 <context>
@@ -5022,6 +5665,10 @@ ID: %2</translation>
         <translation>Transferred data</translation>
     </message>
     <message>
+        <source>formatString</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Error: La función remota %1 no ha respondido en dos segundos. No se espera más mientras se escribe una ficha: llámela desde un proceso en cola</source>
         <translation>Error: The remote function %1 has not answered within two seconds. Nobody waits longer while a record is being written: call it from a queued process</translation>
     </message>
@@ -5119,6 +5766,48 @@ ID: %2</translation>
     <message>
         <source>, subrayado</source>
         <translation>, underline</translation>
+    </message>
+</context>
+<context>
+    <name>ZCFormula</name>
+    <message>
+        <source>Zintra</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>JavaScript</source>
+        <translation type="unfinished"></translation>
+    </message>
+</context>
+<context>
+    <name>ZCGestorDispositivosSerie</name>
+    <message>
+        <source>None</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Odd</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Even</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Mark</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Space</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Hardware</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Xon/Xoff</source>
+        <translation type="unfinished"></translation>
     </message>
 </context>
 <context>
@@ -7524,6 +8213,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Actions</translation>
     </message>
     <message>
+        <source>ACCION</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Campo enlazado</source>
         <translation>Linked field</translation>
     </message>
@@ -7540,6 +8233,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Updates</translation>
     </message>
     <message>
+        <source>ACTUALIZA</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Orden</source>
         <translation>Order</translation>
     </message>
@@ -7550,6 +8247,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
     <message>
         <source>Agrupamientos</source>
         <translation>Groups</translation>
+    </message>
+    <message>
+        <source>AGRUPAMIENTO</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Toolbar</source>
@@ -7574,6 +8275,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
     <message>
         <source>Alternadores de lista</source>
         <translation>List alternators</translation>
+    </message>
+    <message>
+        <source>ALTERNADORLISTA</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Ver botones +-</source>
@@ -7624,6 +8329,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Table trees</translation>
     </message>
     <message>
+        <source>ARBOL</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Nombre en QML</source>
         <translation>Name in QML</translation>
     </message>
@@ -7652,6 +8361,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>AuxModels</translation>
     </message>
     <message>
+        <source>AUXMODEL</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Cambios en ficha</source>
         <translation>Changes in record</translation>
     </message>
@@ -7662,6 +8375,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
     <message>
         <source>Blocs de formularios</source>
         <translation>Form blocks</translation>
+    </message>
+    <message>
+        <source>BLOC</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Invertir lista</source>
@@ -7678,6 +8395,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
     <message>
         <source>Busquedas</source>
         <translation>Searches</translation>
+    </message>
+    <message>
+        <source>BUSQUEDA</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>No pertenece a la misma tabla que la búsqueda</source>
@@ -7706,6 +8427,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
     <message>
         <source>Cálculos</source>
         <translation>Calculations</translation>
+    </message>
+    <message>
+        <source>CALCULO</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Tipo de enlace</source>
@@ -7808,6 +8533,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Fields</translation>
     </message>
     <message>
+        <source>CAMPO</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>El campo interviene en esta fórmula o en la de uno de los campos que intervienen (recursivo)</source>
         <translation>The field takes part in this formula or in that of one of the fields that take part (recursive)</translation>
     </message>
@@ -7848,6 +8577,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Cell views</translation>
     </message>
     <message>
+        <source>CASILLERO</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Rejilla</source>
         <translation>Grid</translation>
     </message>
@@ -7860,6 +8593,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Baskets</translation>
     </message>
     <message>
+        <source>CESTA</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Prioridad</source>
         <translation>Priority</translation>
     </message>
@@ -7870,6 +8607,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
     <message>
         <source>Colas</source>
         <translation>Queues</translation>
+    </message>
+    <message>
+        <source>COLA</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Ancho</source>
@@ -8068,6 +8809,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Columns</translation>
     </message>
     <message>
+        <source>COLUMNA</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Icono nulo</source>
         <translation>Null icon</translation>
     </message>
@@ -8088,6 +8833,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>ComboViews</translation>
     </message>
     <message>
+        <source>COMBOVIEW</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Condición para modificar</source>
         <translation>Condition for modifying</translation>
     </message>
@@ -8098,6 +8847,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
     <message>
         <source>Componentes actualización</source>
         <translation>Update components</translation>
+    </message>
+    <message>
+        <source>COMPACT</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Mezcla</source>
@@ -8136,6 +8889,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Search components</translation>
     </message>
     <message>
+        <source>COMPBUS</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Fórmula de condición</source>
         <translation>Condition formula</translation>
     </message>
@@ -8152,12 +8909,20 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Style conditions</translation>
     </message>
     <message>
+        <source>CONDESTILO</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Constante</source>
         <translation>Constant</translation>
     </message>
     <message>
         <source>Constantes</source>
         <translation>Constants</translation>
+    </message>
+    <message>
+        <source>CONSTANTE</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Alto</source>
@@ -8360,6 +9125,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Controls</translation>
     </message>
     <message>
+        <source>CONTROL</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Campo objeto texto</source>
         <translation>Text object field</translation>
     </message>
@@ -8428,6 +9197,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>ViewFlows</translation>
     </message>
     <message>
+        <source>FLOW</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Milisegundos espera</source>
         <translation>Milliseconds to wait</translation>
     </message>
@@ -8440,12 +9213,20 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Daemons</translation>
     </message>
     <message>
+        <source>DEMONIO</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Imagen</source>
         <translation>Image</translation>
     </message>
     <message>
         <source>Dibujos</source>
         <translation>Pictures</translation>
+    </message>
+    <message>
+        <source>DIBUJO</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Configuración WIN</source>
@@ -8464,6 +9245,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Serial devices</translation>
     </message>
     <message>
+        <source>SERIAL</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Convención</source>
         <translation>Convention</translation>
     </message>
@@ -8474,6 +9259,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
     <message>
         <source>Librerías externas</source>
         <translation>External libraries</translation>
+    </message>
+    <message>
+        <source>DLL</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Retorno</source>
@@ -8488,12 +9277,20 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>External library functions</translation>
     </message>
     <message>
+        <source>LIBFUNC</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Parámetro de función</source>
         <translation>Function parameter</translation>
     </message>
     <message>
         <source>Parámetros de función</source>
         <translation>Function parameters</translation>
+    </message>
+    <message>
+        <source>LIBFUNCPARAM</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Posición</source>
@@ -8520,6 +9317,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Docks</translation>
     </message>
     <message>
+        <source>DOCK</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Tabla origen</source>
         <translation>Source table</translation>
     </message>
@@ -8532,12 +9333,20 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Drops</translation>
     </message>
     <message>
+        <source>DROP</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Encarpetado de histórico</source>
         <translation>Plural foldering</translation>
     </message>
     <message>
         <source>Encarpetados de histórico</source>
         <translation>Plural folderings</translation>
+    </message>
+    <message>
+        <source>ENCARPETADO</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Imagen de fondo</source>
@@ -8554,6 +9363,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
     <message>
         <source>Esquemas</source>
         <translation>Diagrams</translation>
+    </message>
+    <message>
+        <source>ESQUEMA</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Posición Z</source>
@@ -8584,6 +9397,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Diagram items</translation>
     </message>
     <message>
+        <source>ITEMESQUEMA</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Señal</source>
         <translation>Signal</translation>
     </message>
@@ -8604,6 +9421,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Event connections</translation>
     </message>
     <message>
+        <source>EVENTOCONNECT</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Lenguaje</source>
         <translation>Language</translation>
     </message>
@@ -8614,6 +9435,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
     <message>
         <source>Manejadores de eventos</source>
         <translation>Event handlers</translation>
+    </message>
+    <message>
+        <source>MEVENTO</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Campo Puntero</source>
@@ -8638,6 +9463,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
     <message>
         <source>Extensiones de fichas</source>
         <translation>Record extensions</translation>
+    </message>
+    <message>
+        <source>FIEXT</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Nombre fichero</source>
@@ -8688,6 +9517,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Forms</translation>
     </message>
     <message>
+        <source>FORMULARIO</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Fichero script qml</source>
         <translation>Qml script file</translation>
     </message>
@@ -8702,6 +9535,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
     <message>
         <source>Formularios QML</source>
         <translation>QML forms</translation>
+    </message>
+    <message>
+        <source>FORM-QML</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Parámetro 1</source>
@@ -8752,6 +9589,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Functions</translation>
     </message>
     <message>
+        <source>FUNCION</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Heredado</source>
         <translation>Inherited</translation>
     </message>
@@ -8764,12 +9605,20 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Plural links</translation>
     </message>
     <message>
+        <source>HISTORICO</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Impresora lógica</source>
         <translation>Logical printer</translation>
     </message>
     <message>
         <source>Impresoras lógicas</source>
         <translation>Logical printers</translation>
+    </message>
+    <message>
+        <source>IMPRESORA</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Tipo de indice</source>
@@ -8800,6 +9649,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Indexes</translation>
     </message>
     <message>
+        <source>INDICE</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Ninguna</source>
         <translation>None</translation>
     </message>
@@ -8824,6 +9677,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Complex indexes</translation>
     </message>
     <message>
+        <source>INDICECO</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Tabla inexistente %1</source>
         <translation>Missing table %1</translation>
     </message>
@@ -8846,6 +9703,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
     <message>
         <source>Indices de localizador</source>
         <translation>Locator indexes</translation>
+    </message>
+    <message>
+        <source>INDLOC</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>No pertenece a la misma tabla que el localizador</source>
@@ -8900,6 +9761,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Reports</translation>
     </message>
     <message>
+        <source>INFORME</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Punto de inserción</source>
         <translation>Insertion point</translation>
     </message>
@@ -8924,6 +9789,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Insertions</translation>
     </message>
     <message>
+        <source>INSERT</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Desactivada</source>
         <translation>Disabled</translation>
     </message>
@@ -8934,6 +9803,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
     <message>
         <source>Instrucciones</source>
         <translation>Instructions</translation>
+    </message>
+    <message>
+        <source>1</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>El grupo de comandos APIZIN está obsoleto aunque todavía operativo.</source>
@@ -8952,6 +9825,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Intercoms</translation>
     </message>
     <message>
+        <source>INTERCOM</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Menú</source>
         <translation>Menu</translation>
     </message>
@@ -8968,6 +9845,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Action launchers</translation>
     </message>
     <message>
+        <source>LANZADORACCION</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Modo vista</source>
         <translation>View mode</translation>
     </message>
@@ -8982,6 +9863,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
     <message>
         <source>ListViews</source>
         <translation>ListViews</translation>
+    </message>
+    <message>
+        <source>LISTVIEW</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Todos los índices</source>
@@ -9004,6 +9889,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Locators</translation>
     </message>
     <message>
+        <source>LOCALIZADOR</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Formula filtro</source>
         <translation>Filter formula</translation>
     </message>
@@ -9014,6 +9903,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
     <message>
         <source>Lupas</source>
         <translation>Lookups</translation>
+    </message>
+    <message>
+        <source>LUPA</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>No pertenece a la misma tabla que la lupa</source>
@@ -9040,8 +9933,16 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Frames</translation>
     </message>
     <message>
+        <source>MARCO</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Menús</source>
         <translation>Menus</translation>
+    </message>
+    <message>
+        <source>MENU</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Menú arbolado</source>
@@ -9050,6 +9951,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
     <message>
         <source>Menús arbolados</source>
         <translation>Tree menus</translation>
+    </message>
+    <message>
+        <source>MENUARBOL</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Alto del ítem</source>
@@ -9068,6 +9973,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Multipanels</translation>
     </message>
     <message>
+        <source>MULTIPANEL</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Proceso sincronizador</source>
         <translation>Synchronising process</translation>
     </message>
@@ -9078,6 +9987,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
     <message>
         <source>MultiVistas</source>
         <translation>MultiViews</translation>
+    </message>
+    <message>
+        <source>MULTIVISTA</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Conversión</source>
@@ -9100,6 +10013,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Complex index parts</translation>
     </message>
     <message>
+        <source>PARTEINDCOM</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Tabla destino</source>
         <translation>Target table</translation>
     </message>
@@ -9116,6 +10033,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Processes</translation>
     </message>
     <message>
+        <source>PROCESO</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Fórmula puerto de escucha</source>
         <translation>Formula of the port to listen at</translation>
     </message>
@@ -9128,6 +10049,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>TCP/IP protocols</translation>
     </message>
     <message>
+        <source>TCP</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Protocolo UDP/IP</source>
         <translation>UDP/IP protocol</translation>
     </message>
@@ -9136,12 +10061,20 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>UDP/IP protocols</translation>
     </message>
     <message>
+        <source>UDP</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Lista QML</source>
         <translation>QML list</translation>
     </message>
     <message>
         <source>Listas QML</source>
         <translation>QML lists</translation>
+    </message>
+    <message>
+        <source>LISTAQML</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Multiselección</source>
@@ -9216,6 +10149,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Grids</translation>
     </message>
     <message>
+        <source>REJILLA</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Tipo de sección</source>
         <translation>Section type</translation>
     </message>
@@ -9232,6 +10169,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Sections</translation>
     </message>
     <message>
+        <source>SECCION</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Condición visible</source>
         <translation>Visible condition</translation>
     </message>
@@ -9242,6 +10183,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
     <message>
         <source>Subcontroles</source>
         <translation>Subcontrols</translation>
+    </message>
+    <message>
+        <source>SUBCONTROL</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>la tabla del subformulario no es la adecuada</source>
@@ -9260,6 +10205,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Subindexers</translation>
     </message>
     <message>
+        <source>SUBINDEXADOR</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Imagen Svg</source>
         <translation>Svg image</translation>
     </message>
@@ -9274,6 +10223,70 @@ It is damaged, or there is no room to unpack it in %2.</translation>
     <message>
         <source>Tipo de control</source>
         <translation>Control type</translation>
+    </message>
+    <message>
+        <source>SVG 1</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SVG 2</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SVG 3</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SVG 4</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SVG 5</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SVG 6</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SVG 7</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SVG 8</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SVG 9</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SVG 10</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SVG 11</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SVG 12</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SVG 13</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SVG 14</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SVG 15</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SVG 16</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Origen x</source>
@@ -9298,6 +10311,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
     <message>
         <source>Controles Svg</source>
         <translation>Svg controls</translation>
+    </message>
+    <message>
+        <source>SVGCONTROL</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Nombre singular</source>
@@ -9328,6 +10345,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Tables</translation>
     </message>
     <message>
+        <source>TABLA</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Ninguno</source>
         <translation>None</translation>
     </message>
@@ -9338,6 +10359,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
     <message>
         <source>Tablas estáticas</source>
         <translation>Static tables</translation>
+    </message>
+    <message>
+        <source>TABLEST</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Ítem tabla estática</source>
@@ -9366,6 +10391,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
     <message>
         <source>Bandas</source>
         <translation>Bands</translation>
+    </message>
+    <message>
+        <source>BANDA</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Modo elipsis</source>
@@ -9488,12 +10517,20 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Advanced grids</translation>
     </message>
     <message>
+        <source>REJILLAAVANZADA</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Tamaño del icono</source>
         <translation>Icon size</translation>
     </message>
     <message>
         <source>Toolbars</source>
         <translation>Toolbars</translation>
+    </message>
+    <message>
+        <source>TOOLBAR</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Campo nuevo</source>
@@ -9512,12 +10549,20 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>Field transfers</translation>
     </message>
     <message>
+        <source>TRASPASOCAMPO</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Trigger</source>
         <translation>Trigger</translation>
     </message>
     <message>
         <source>Triggers</source>
         <translation>Triggers</translation>
+    </message>
+    <message>
+        <source>TRIGGER</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Formulario confirmación de alta </source>
@@ -9534,6 +10579,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
     <message>
         <source>Tubos de ficha</source>
         <translation>Record pipes</translation>
+    </message>
+    <message>
+        <source>TUBOFICH</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Usar contenido inicial en campos destino</source>
@@ -9568,12 +10617,20 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <translation>List pipes</translation>
     </message>
     <message>
+        <source>TUBOLIST</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>UserRole</source>
         <translation>UserRole</translation>
     </message>
     <message>
         <source>UserRoles</source>
         <translation>UserRoles</translation>
+    </message>
+    <message>
+        <source>USERROLE</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Persistencia</source>
@@ -9590,6 +10647,10 @@ It is damaged, or there is no room to unpack it in %2.</translation>
     <message>
         <source>Variables</source>
         <translation>Variables</translation>
+    </message>
+    <message>
+        <source>VARIABLE</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>El proyecto %1 no tiene %2 %3</source>
@@ -9961,6 +11022,650 @@ Part no. %2 missing: %3</translation>
         <translation>Connect</translation>
     </message>
     <message>
+        <source>ConectarDatos</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ConectarApp</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ReConectarDatos</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ReConectarApp</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Desconectar</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>GetInstanciasDatos</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>GetInstanciasApp</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>FichaLee</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>FichaMultiLee</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>FichaBloquea</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>FichaBloqueaLee</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>FichaMultiBloqueaLee</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>FichaAlta</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>FichaBaja</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>FichaModificacion</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>FichaModificacionNoSegura</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ContGetObjeto</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>KeyBusca</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>KeyBuscaLeeFicha</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>KeyBuscaMultiFicha</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>KeyBuscaMultiLeeFicha</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>KeyBuscaEntreLimites</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>KeyBuscaPorPalabras</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>KeyBuscaPorTrozos</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>TrnIni</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>TrnFin</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>TrnAbort</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>UtilRegenAllTabla</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>UtilRegenAreaDatosTabla</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Obsoleta1</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>UtilRegenIndicesTabla</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Obsoleta2</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>UtilGetInfoTabla</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>VariableGet</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>VariableSet</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>VariableIncrementa</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ControlRefresco</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>KeyBuscaTkEntreLimites</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ContMultiGetObjeto</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BuscaAll</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BuscaCampoIgual</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BuscaCampoLimites</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>KeyBuscaLockLeeFicha</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ExisteEnIndicesClaveUnica</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>IsEngancheActivo</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>RunFuncionRemota</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>RunProcesoSinOrigen</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>RunProcesoFicha</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>RunProcesoLista</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>GetCurrentUser</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>UtilRegenIndiceComplejo</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>KeyBuscaIC</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>KeyBuscaLeeFichaIC</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>comRunKeyBuscaLockLeeFichaIC</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>KeyBuscaEntreLimitesIC</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>KeyBuscaPorPalabrasIC</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>KeyBuscaPorTrozosIC</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>TrnNumeroOperaciones</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>RunProcesoSinOrigenAsincrono</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>RunProcesoFichaAsincrono</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>RunProcesoListaAsincrono</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ValidarEnganche</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SitiosCrear</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SitiosCargar</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SitioLoadDir</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>CajaDatosLockAbrir</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>CajaDatosAbrir</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>CajaAppLockAbrir</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>CajaAppAbrir</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>CajaDatosGuardar</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>CajaAppGuardar</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>CajaUnlock</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SitioDel</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SitioMod</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SitioImportarPaso1</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SitioImportarPaso2</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>CajaDel</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SitioAdjuntarFile</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Refresh</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>LoadFicheroAdjunto</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ConectarForImport</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>GetInfoBase</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>UserDir</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>UserAdd</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>UserGet</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>UserDel</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>UserMod</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>OrgDir</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>OrgAdd</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>OrgDel</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>OrgMod</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>GrupoDir</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>GrupoAdd</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>GrupoGet</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>GrupoDel</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>GrupoMod</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SubredDir</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SubredAdd</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SubredGet</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SubredDel</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SubredMod</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>InstanciasDir</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>InstanciaDatosAdd</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>InstanciaDatosGet</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>InstanciaDatosDel</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>InstanciaDatosMod</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>InstanciaAppAdd</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>InstanciaAppGet</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>InstanciaAppDel</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>InstanciaAppMod</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>InfoEnganchesLoad</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>CarComAdd</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>CarComGet</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>CarComDel</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>CarComMod</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>RegFilesGet</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>InfoTransaccionesLoad</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>InfoTransaccionCompletaLoad</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ReiniciarInstanciaDat</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ReiniciarInstanciaApp</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>DetenerInstancia</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ReiniciarCaja</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>MensajesSistemaGet</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>InstanciaResolverHerencia</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ReiniciarSolucion</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>InstalarSolucion</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>CambiarContraseña</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>CheckEstadoUser</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ContinuarInstancia</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SendReceiveZMail</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>CheckPermisoSolucion</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>GetUsersByGroup</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>GetAllUsers</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>CheckUserPassword</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>GetListaSoluciones</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>GetInfoTareas</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>TareaAdd</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>TareaGet</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>TareaDel</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>TareaMod</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>GetInfoTareasDinamicas</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>GetInfoMisTareasDinamicas</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>GetCarpetas</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>GetNombresCarpetas</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>GetDir</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ReadFile</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>WriteFile</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>DelFile</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>DelFileList</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>RenameFile</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>CreaDir</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>DelDir</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>RenameDir</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>GetAtributosFile</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>MultiOn</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>MultiOff</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Run</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Dev</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Admin</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Disk</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Sys</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>El servidor ha enviado datos dañados</source>
         <translation>The server has sent damaged data</translation>
     </message>
@@ -9973,8 +11678,228 @@ Part no. %2 missing: %3</translation>
         <translation>OK</translation>
     </message>
     <message>
+        <source>errorSocket</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorCierreComando</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorComando</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorComandoDesconocido</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorUsuarioPassword</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorSitioDesconocido</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorCajaDesconocida</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorYaExiste</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorNoExiste</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorTestigoEnganche</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorNoAutorizado</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorOperacion</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorCajaBloqueada</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorCajaSinBloquear</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorInstanciaDesconocida</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorTablaDesconocida</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorIndiceDesconocido</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorCampoDesconocido</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorTransaccionDesconocida</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorFichaOcupada</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorFichaTieneHistoricos</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorFichaInexistente</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorFichaColisionCampo</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorDiscoLectura</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorDiscoEscritura</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorFichaDirNula</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorInstanciaConEnganches</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorInstanciaBloqueada</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorUsuarioConEnganches</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorTransaccionDeshechaPorFichaOcupada</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorConexionConServer</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorCodigoYaExiste</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorCodigoNoValido</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorKeyYaExiste</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorFichaLibre</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorFichaRechazadoPorTrigger</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorDesconocido</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorHayCajasConInstancias</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorProceso</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorNoCoincideOrigen</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Desconocido</source>
         <translation>Unknown</translation>
+    </message>
+    <message>
+        <source>errorNavegadorAnticuado</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorNavegadorDiferenteVersion</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorInstanciaUsadaPorOtrasInstancias</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorEngancheConTareasEnCurso</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorUsuarioBloqueado</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorCrearSolucion</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorCarpetaConDatosDeInstancias</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorFichaSinModificaciones</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorFicheroConDatosDeInstancias</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorTransaccionDeshechaPorOrdenExpresa</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorTransaccionFinalizada</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorInstanciaConTareasEjecutandose</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorBloquearTablas</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>errorCopiarInstancia</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>PreparaInstalacion</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>No es el certificado que aceptó para %1. Puede que alguien se haga pasar por el servidor, y no se le ha enviado nada. Pregunte al administrador si lo ha cambiado.
@@ -10046,28 +11971,312 @@ Now (SHA-256):
 <context>
     <name>ZSysInfo</name>
     <message>
+        <source>Microsoft Windows 3.x</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Microsoft Windows 95</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Microsoft Windows 98</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Microsoft Windows Millenium</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Microsoft Windows basado en MS-DOS</source>
         <translation>MS-DOS based Microsoft Windows</translation>
+    </message>
+    <message>
+        <source>Microsoft Windows NT</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Microsoft Windows 2000</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Microsoft Windows XP</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Microsoft Windows 2003</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Microsoft Windows Vista</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Microsoft Windows 7</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Microsoft Windows 8</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Microsoft Windows 8.1</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Microsoft Windows basado en núcleo NT</source>
         <translation>NT core based Microsoft Windows</translation>
     </message>
     <message>
+        <source>Microsoft Windows CE</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Microsoft Windows CE .NET</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Microsoft Windows CE 5.x</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Microsoft Windows CE 6.x</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Microsoft Windows basado en núleo CE</source>
         <translation>CE core based Microsoft Windows</translation>
+    </message>
+    <message>
+        <source>OS X 9.x</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>OS X 10.0 (Cheetah)</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>OS X 10.1 (Puma)</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>OS X 10.2 (Jaguar)</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>OS X 10.3 (Panther)</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>OS X 10.4 (Tiger)</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>OS X 10.5 (Leopard)</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>OS X 10.6 (Snow Leopard)</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>OS X 10.7 (Lion)</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>OS X 10.8 (Mountain Lion)</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>OS X 10.9 (Mavericks)</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>OS X 10.10 (Yosemite)</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Basado en OS X</source>
         <translation>OS X based</translation>
     </message>
     <message>
+        <source>Embedded Linux</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Aix</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BSD 4.4</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Unixware7, OpenUnix 8</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BSD</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Cygwin</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>DG/UX</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Dynix/ptx</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>FreeBSD</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>HP-UX</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>GNU Hurd</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SGI Irix</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Linux</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>LynxOS</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>NetBSD</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>OS2</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>OpenBSD</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>XFree - OS/2</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>HP Tru64</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>QNX RTP 6.1</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>QNX</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Relian Unix</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SCO OpenServer 5</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Sun Solaris</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Dec Ultrix</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Unix BDS/SYSV</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Sistema basado en X11</source>
         <translation>X11 based system</translation>
     </message>
     <message>
+        <source>iOS</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>iOS 4.3</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>iOS 5.0</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>iOS 5.1</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>iOS 6.0</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>iOS 6.1</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>iOS 7.0</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>iOS 7.1</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>iOS 8.0</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Basado en iOS</source>
         <translation>iOS based</translation>
+    </message>
+    <message>
+        <source>OS X Based</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>iOS Based</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>MS-DOS based</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>NT Based</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>CE Based</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>OS X</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Microsoft Windows</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>X11</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Plataforma desconocida</source>

@@ -521,9 +521,17 @@
         <source>Estado</source>
         <translation>State</translation>
     </message>
+    <message>
+        <source>Stop</source>
+        <translation type="unfinished"></translation>
+    </message>
 </context>
 <context>
     <name>ZCDebuggerZ7</name>
+    <message>
+        <source>Zintra zDebugger</source>
+        <translation type="unfinished"></translation>
+    </message>
     <message>
         <source>Comandos</source>
         <translation>Commands</translation>
@@ -585,6 +593,10 @@
         <translation>Wrong password</translation>
     </message>
     <message>
+        <source>%1 %2: %3</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Transacción</source>
         <translation>Transaction</translation>
     </message>
@@ -609,6 +621,10 @@
         <translation>Global variables</translation>
     </message>
     <message>
+        <source>Stack</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Objetos en memoria</source>
         <translation>Objects in memory</translation>
     </message>
@@ -619,6 +635,14 @@
     <message>
         <source>Objeto</source>
         <translation>Object</translation>
+    </message>
+    <message>
+        <source>Error Log</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Debug Output</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Salida</source>
@@ -679,6 +703,10 @@
     <message>
         <source>Número de fichas</source>
         <translation>Number of records</translation>
+    </message>
+    <message>
+        <source>Variables</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Dato</source>
@@ -819,8 +847,60 @@
 <context>
     <name>ZCImpresorasLogicasTreeModel</name>
     <message>
+        <source>OnlyOne</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Lower</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Middle</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Manual</source>
         <translation>Manual</translation>
+    </message>
+    <message>
+        <source>Envelope</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>EnvelopeManual</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Auto</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Tractor</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>SmallFormat</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>LargeFormat</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>LargeCapacity</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Cassette</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>FormSource</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>MaxPageSource</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Impresora lógica</source>
@@ -857,8 +937,192 @@
 <context>
     <name>ZCMainSucursalRun</name>
     <message>
+        <source>IniciarTransaccion</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>FinalizarTransaccion</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>AbortarTransaccion</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>IsEngancheActivo</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>LoadInfoTabla</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>LeerRegistro</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>MultiLeerRegistros</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>AgregarRegistro</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>LockLeerRegistro</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ModificarRegistro</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BorrarRegistro</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BorrarRegistroSinDesactualizar</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ModificarRegistroNoAsegurado</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ExisteEnIndicesClaveUnica</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>LoadCampoObjeto</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>LoadCampoObjeto (a caché)</source>
         <translation>LoadCampoObjeto (into cache)</translation>
+    </message>
+    <message>
+        <source>LoadMultiCampoObjeto</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusKey</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusLee</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusLockLee</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusKeyCual</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusLeeCual</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusTdLimites</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusTdPalabras</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusTdTrozosPalabras</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusTkLimites</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusKeyMulti</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusKeyMultiLeerRegistros</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusAll</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusCampoIgual</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusCampoLimites</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>RunControlRefrescoDat</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>RunControlRefrescoApp</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ServerRunProcesoSinOrigen</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ServerRunProcesoFicha</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ServerRunProcesoLista</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusKeyIC</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusLeeIC</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>BusLockLeeIC</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>efcnBusKeyCualIC</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>efcnBusLeeCualIC</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>efcnBusTdLimitesIC</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>efcnBusTdPalabrasIC</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>efcnBusTdTrozosPalabrasIC</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ServerRunProcesoSinOrigenAsincrono</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ServerRunProcesoFichaAsincrono</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>ServerRunProcesoListaAsincrono</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>El servidor tiene otra versión del proyecto %1 que la que está en uso. Cierre el programa y vuelva a entrar.</source>
@@ -867,6 +1131,10 @@
     <message>
         <source>El servidor ha dejado de contestar mientras guardaba, y no se sabe si los últimos cambios están guardados. Compruébelo antes de repetirlos.</source>
         <translation>The server stopped answering while it was saving, and it is not known whether the last changes have been saved. Check before you repeat them.</translation>
+    </message>
+    <message>
+        <source>GetNumeroDataOperacionesTransaccion</source>
+        <translation type="unfinished"></translation>
     </message>
 </context>
 <context>
@@ -1335,6 +1603,50 @@ Do you want to save the changes?</translation>
     <message>
         <source>Lupa automática</source>
         <translation>Automatic lookup</translation>
+    </message>
+    <message>
+        <source>10%</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>15%</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>20%</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>25%</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>33%</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>50%</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>75%</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>100%</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>125%</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>150%</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>200%</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Zoom</source>

@@ -2,6 +2,13 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="en" sourcelanguage="es">
 <context>
+    <name></name>
+    <message>
+        <source>Compartidas de %1</source>
+        <translation type="unfinished"></translation>
+    </message>
+</context>
+<context>
     <name>AccionesMaquetar</name>
     <message>
         <source>Maquetar</source>
@@ -127,6 +134,10 @@
         <source>Exportar a pdf</source>
         <translation>Export to PDF</translation>
     </message>
+    <message>
+        <source>PDF Document</source>
+        <translation type="unfinished"></translation>
+    </message>
 </context>
 <context>
     <name>Login</name>
@@ -216,6 +227,13 @@ Check the settings of %1
     <message>
         <source>Esquema</source>
         <translation>Diagram</translation>
+    </message>
+</context>
+<context>
+    <name>QFileSystemModel</name>
+    <message>
+        <source>%1 byte(s)</source>
+        <translation type="unfinished"></translation>
     </message>
 </context>
 <context>
@@ -413,12 +431,35 @@ Check the settings of %1
         <translation>It cannot be called %1: another object has that identifier (%2 &quot;%3&quot;). Choose another one.</translation>
     </message>
     <message>
+        <source>Lo usan: %1</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>&lt;a href=&quot;%1&quot;&gt;No es el certificado que aceptó&lt;/a&gt;</source>
         <translation>&lt;a href=&quot;%1&quot;&gt;This is not the certificate that you accepted&lt;/a&gt;</translation>
     </message>
     <message>
         <source>No es el certificado que aceptó</source>
         <translation>This is not the certificate that you accepted</translation>
+    </message>
+</context>
+<context>
+    <name>Rescate</name>
+    <message>
+        <source>El programa terminó de golpe y quedaron cambios de %1 sin guardar. Son de: %2</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Desde entonces alguien ha guardado el proyecto. Si recupera sus cambios, sustituyen ese trabajo, que queda en &quot;Versiones apartadas&quot;.</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Recuperarlos</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Dejarlos apartados</source>
+        <translation type="unfinished"></translation>
     </message>
 </context>
 <context>
@@ -622,6 +663,10 @@ Check the settings of %1
         <translation>Size</translation>
     </message>
     <message>
+        <source>%1 KB</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Nueva carpeta</source>
         <translation>New folder</translation>
     </message>
@@ -632,6 +677,10 @@ Check the settings of %1
 </context>
 <context>
     <name>ZCBankDirSelectFileDialog</name>
+    <message>
+        <source>Scripts</source>
+        <translation type="unfinished"></translation>
+    </message>
     <message>
         <source>Aplicar macros</source>
         <translation>Apply macros</translation>
@@ -780,6 +829,10 @@ The language of the system has been added.</translation>
         <translation>Version:</translation>
     </message>
     <message>
+        <source>Alias:</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Id. del fichero:</source>
         <translation>File id:</translation>
     </message>
@@ -814,6 +867,10 @@ The language of the system has been added.</translation>
     <message>
         <source>en</source>
         <translation>on</translation>
+    </message>
+    <message>
+        <source>Local</source>
+        <translation type="unfinished"></translation>
     </message>
 </context>
 <context>
@@ -985,6 +1042,29 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
     </message>
 </context>
 <context>
+    <name>ZCCambiosInstalacionDlg</name>
+    <message>
+        <source>Esta instalación quita lo que hay en:</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Conservarlo en el &amp;servidor, por si vuelve</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Instalar %1</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>¿Ha cambiado de nombre?</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>&amp;Instalar</source>
+        <translation type="unfinished"></translation>
+    </message>
+</context>
+<context>
     <name>ZCCamposControlesModel</name>
     <message>
         <source>Controles</source>
@@ -1074,6 +1154,10 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
         <translation>Origin</translation>
     </message>
     <message>
+        <source>%1: %2</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Barra de estado</source>
         <translation>Status bar</translation>
     </message>
@@ -1087,6 +1171,10 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
     <message>
         <source>Borrar todas</source>
         <translation>Delete all</translation>
+    </message>
+    <message>
+        <source>Cookies</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Salir</source>
@@ -1195,6 +1283,10 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
     <message>
         <source>Variables globales</source>
         <translation>Global variables</translation>
+    </message>
+    <message>
+        <source>%1: %2</source>
+        <translation type="unfinished"></translation>
     </message>
 </context>
 <context>
@@ -1430,12 +1522,28 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
         <translation>Baud:</translation>
     </message>
     <message>
+        <source>DataBits:</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Paridad:</source>
         <translation>Parity:</translation>
     </message>
     <message>
+        <source>StopBits:</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>FlowControl:</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Timeout(segs):</source>
         <translation>Timeout (secs):</translation>
+    </message>
+    <message>
+        <source>Test...</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Aceptar</source>
@@ -1604,6 +1712,10 @@ Number of colours: %3</translation>
         <translation>Received</translation>
     </message>
     <message>
+        <source>Codecs:</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Cerrar</source>
         <translation>Close</translation>
     </message>
@@ -1707,6 +1819,10 @@ Number of colours: %3</translation>
     <message>
         <source>%1 of %2 (%3/seg) %4</source>
         <translation>%1 of %2 (%3/s) %4</translation>
+    </message>
+    <message>
+        <source>Network Error: %1</source>
+        <translation type="unfinished"></translation>
     </message>
 </context>
 <context>
@@ -1971,6 +2087,10 @@ Number of colours: %3</translation>
         <translation>Ln %1</translation>
     </message>
     <message>
+        <source>Col %1</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Ninguno</source>
         <translation>None</translation>
     </message>
@@ -1993,6 +2113,18 @@ Number of colours: %3</translation>
     <message>
         <source>Caja y árbol</source>
         <translation>Box and tree</translation>
+    </message>
+    <message>
+        <source>Windows (CR+LF)</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Linux (LF)</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Mac (CR)</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Cortar</source>
@@ -2075,6 +2207,10 @@ Number of colours: %3</translation>
         <translation>Show help</translation>
     </message>
     <message>
+        <source>Ctrl+F1</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Configuración</source>
         <translation>Settings</translation>
     </message>
@@ -2111,6 +2247,10 @@ Number of colours: %3</translation>
         <translation>Export to PDF</translation>
     </message>
     <message>
+        <source>PDF Document</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Script correcto</source>
         <translation>The script is correct</translation>
     </message>
@@ -2129,6 +2269,10 @@ Number of colours: %3</translation>
     <message>
         <source>Esto no es un texto, o está dañado. Se muestra lo que se puede leer, sin poder cambiarlo.</source>
         <translation>This is no text, or it is damaged. What can be read is shown, and cannot be changed.</translation>
+    </message>
+    <message>
+        <source>%1, línea %2</source>
+        <translation type="unfinished"></translation>
     </message>
 </context>
 <context>
@@ -2664,6 +2808,10 @@ Number of colours: %3</translation>
         <translation>The picture could not be exported</translation>
     </message>
     <message>
+        <source>*.%1 </source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>&amp;Aceptar</source>
         <translation>&amp;OK</translation>
     </message>
@@ -2738,6 +2886,10 @@ Number of colours: %3</translation>
     <message>
         <source>Tamaño real</source>
         <translation>Actual size</translation>
+    </message>
+    <message>
+        <source>Zoom</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Rejilla</source>
@@ -2902,6 +3054,13 @@ En el servidor son más nuevos, y se perderían sus cambios:
 
 These are newer on the server, and their changes would be lost:
 %1</translation>
+    </message>
+    <message>
+        <source>Versión del servidor: %1
+Versión del paquete: %2
+
+Los registros se conservan. Si esta versión les quita algo, se pregunta antes.</source>
+        <translation type="unfinished"></translation>
     </message>
 </context>
 <context>
@@ -3348,6 +3507,46 @@ These are newer on the server, and their changes would be lost:
         <source>%1 está guardado en el servidor. Para probarlo en el cliente, instale la solución.</source>
         <translation>%1 has been saved on the server. To try it in the client, install the solution.</translation>
     </message>
+    <message>
+        <source>Soluciones compartidas del servidor</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Ay&amp;uda</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Acerca de...</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Buscando errores en %1</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>%1: no tiene el marco AUTOEXEC, y se abrirá una ventana vacía</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>y %1 más</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Hay errores. Si instala %1 así, los encontrarán sus usuarios.</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Instalar de todos modos</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Ver los errores</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>No instalar</source>
+        <translation type="unfinished"></translation>
+    </message>
 </context>
 <context>
     <name>ZCMainWindowMap</name>
@@ -3628,8 +3827,20 @@ These are newer on the server, and their changes would be lost:
         <translation>Apply layouts</translation>
     </message>
     <message>
+        <source> (%1)</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Ctrl+Return</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Previsualizar</source>
         <translation>Preview</translation>
+    </message>
+    <message>
+        <source>End</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Visualización</source>
@@ -3646,6 +3857,14 @@ These are newer on the server, and their changes would be lost:
     <message>
         <source>&amp;Contenedores</source>
         <translation>&amp;Containers</translation>
+    </message>
+    <message>
+        <source>&amp;Layouts</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Widgets &amp;JavaScript</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Nuevo control</source>
@@ -3678,6 +3897,10 @@ These are newer on the server, and their changes would be lost:
 <context>
     <name>ZCMapInstruccionEditor</name>
     <message>
+        <source>Shift+F4</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Parámetros</source>
         <translation>Parameters</translation>
     </message>
@@ -3699,6 +3922,18 @@ These are newer on the server, and their changes would be lost:
     <message>
         <source>Instrucción</source>
         <translation>Instruction</translation>
+    </message>
+    <message>
+        <source>Ctrl+Enter</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Ctrl+Return</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Ins</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Instrucciones</source>
@@ -3901,6 +4136,10 @@ What it does is then chosen below.</translation>
         <translation>Insert column</translation>
     </message>
     <message>
+        <source>Ins</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Borrar columna</source>
         <translation>Delete column</translation>
     </message>
@@ -3925,8 +4164,16 @@ What it does is then chosen below.</translation>
         <translation>Move to the left</translation>
     </message>
     <message>
+        <source>Alt+Left</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Mover a la derecha</source>
         <translation>Move to the right</translation>
+    </message>
+    <message>
+        <source>Alt+Right</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Esta seguro de eliminar el objeto %1: %2</source>
@@ -4023,6 +4270,10 @@ What it does is then chosen below.</translation>
         <translation>Print to PDF file</translation>
     </message>
     <message>
+        <source>Triggers</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Esta tabla ya tiene definidos todos los tipos de trigger disponibles</source>
         <translation>This table already has all available kinds of triggers</translation>
     </message>
@@ -4091,6 +4342,10 @@ What it does is then chosen below.</translation>
         <translation>Insert column</translation>
     </message>
     <message>
+        <source>Ins</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Borrar columna</source>
         <translation>Delete column</translation>
     </message>
@@ -4103,8 +4358,16 @@ What it does is then chosen below.</translation>
         <translation>Move to the left</translation>
     </message>
     <message>
+        <source>Alt+Left</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Mover a la derecha</source>
         <translation>Move to the right</translation>
+    </message>
+    <message>
+        <source>Alt+Right</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Redimensionar ancho columnas %1</source>
@@ -4534,6 +4797,10 @@ If you like, you can choose the objects that replace them.</translation>
         <source>.Ninguno</source>
         <translation>.None</translation>
     </message>
+    <message>
+        <source>%1 [%2]</source>
+        <translation type="unfinished"></translation>
+    </message>
 </context>
 <context>
     <name>ZCNetworkCookieJar</name>
@@ -4712,6 +4979,10 @@ If you like, you can choose the objects that replace them.</translation>
 <context>
     <name>ZCNuevaSolucionInicioPage</name>
     <message>
+        <source>Local</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Compartido</source>
         <translation>Shared</translation>
     </message>
@@ -4807,6 +5078,10 @@ If you like, you can choose the objects that replace them.</translation>
 <context>
     <name>ZCNuevaTablaClaveMaestroPage</name>
     <message>
+        <source>1 bytes - 255</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>2 bytes - 65.535</source>
         <translation>2 bytes - 65,535</translation>
     </message>
@@ -4852,6 +5127,10 @@ If you like, you can choose the objects that replace them.</translation>
 </context>
 <context>
     <name>ZCNuevaTablaClaveSubmaestroPage</name>
+    <message>
+        <source>1 bytes - 255</source>
+        <translation type="unfinished"></translation>
+    </message>
     <message>
         <source>2 bytes - 65.535</source>
         <translation>2 bytes - 65,535</translation>
@@ -5079,6 +5358,30 @@ If you like, you can choose the objects that replace them.</translation>
         <translation>1 block</translation>
     </message>
     <message>
+        <source>2 vert.</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>2 horiz.</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>2 horiz. + 1</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>1 + 2 horiz.</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>2 vert. + 1</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>1 + 2 vert.</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Nombre campo+Nombre maestro</source>
         <translation>Field name+Master name</translation>
     </message>
@@ -5125,6 +5428,10 @@ If you like, you can choose the objects that replace them.</translation>
     <message>
         <source>Arriba</source>
         <translation>Top</translation>
+    </message>
+    <message>
+        <source>+</source>
+        <translation type="unfinished"></translation>
     </message>
 </context>
 <context>
@@ -5234,6 +5541,10 @@ If you like, you can choose the objects that replace them.</translation>
 <context>
     <name>ZCOrdenFisicoConexionEventosModel</name>
     <message>
+        <source>Control</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Señal</source>
         <translation>Signal</translation>
     </message>
@@ -5259,6 +5570,10 @@ If you like, you can choose the objects that replace them.</translation>
 </context>
 <context>
     <name>ZCOrdenFisicoControlesModel</name>
+    <message>
+        <source>(%1, %2)</source>
+        <translation type="unfinished"></translation>
+    </message>
     <message>
         <source>Contenido</source>
         <translation>Content</translation>
@@ -5348,6 +5663,10 @@ If you like, you can choose the objects that replace them.</translation>
         <source>Tamaño</source>
         <translation>Size</translation>
     </message>
+    <message>
+        <source>(%1, %2)</source>
+        <translation type="unfinished"></translation>
+    </message>
 </context>
 <context>
     <name>ZCOrdenFisicoTabView</name>
@@ -5374,6 +5693,10 @@ If you like, you can choose the objects that replace them.</translation>
     <message>
         <source>Ver textos</source>
         <translation>Show texts</translation>
+    </message>
+    <message>
+        <source>Main</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Nuevo sub-objeto:</source>
@@ -5655,6 +5978,18 @@ If you like, you can choose the objects that replace them.</translation>
 <context>
     <name>ZCQuienTrabajaDlg</name>
     <message>
+        <source>Instalar %1</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Alguien está trabajando con %1, y no se puede instalar mientras tanto.</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>%1 no se puede instalar todavía. Hay que esperar a que terminen:</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Cuenta</source>
         <translation>Account</translation>
     </message>
@@ -5665,6 +6000,10 @@ If you like, you can choose the objects that replace them.</translation>
     <message>
         <source>Desde</source>
         <translation>Since</translation>
+    </message>
+    <message>
+        <source>Ya está guardada en el servidor. Si lo deja para más tarde, se usará a partir de la próxima instalación.</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>&amp;Reintentar</source>
@@ -5709,6 +6048,10 @@ If you like, you can choose the objects that replace them.</translation>
 </context>
 <context>
     <name>ZCSitioDialog</name>
+    <message>
+        <source>Local</source>
+        <translation type="unfinished"></translation>
+    </message>
     <message>
         <source>Compartida</source>
         <translation>Shared</translation>
@@ -5833,6 +6176,10 @@ Cyclic inheritance is not accepted</translation>
         <translation>Mode: %1</translation>
     </message>
     <message>
+        <source>Zoom</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Todos</source>
         <translation>All</translation>
     </message>
@@ -5906,6 +6253,13 @@ Cyclic inheritance is not accepted</translation>
     </message>
 </context>
 <context>
+    <name>ZCTreeModel</name>
+    <message>
+        <source>%1 KB</source>
+        <translation type="unfinished"></translation>
+    </message>
+</context>
+<context>
     <name>ZCUserPasswordDlg</name>
     <message>
         <source>Conectar</source>
@@ -5966,6 +6320,10 @@ Cyclic inheritance is not accepted</translation>
         <translation>Web browser settings</translation>
     </message>
     <message>
+        <source>General</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Apariencia</source>
         <translation>Appearance</translation>
     </message>
@@ -6006,8 +6364,16 @@ Cyclic inheritance is not accepted</translation>
         <translation>Attributes</translation>
     </message>
     <message>
+        <source>Cookies</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Excepciones...</source>
         <translation>Exceptions...</translation>
+    </message>
+    <message>
+        <source>Cookies...</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Acepta cookies:</source>
@@ -6100,8 +6466,48 @@ Do you want to ignore these errors?</translation>
         <translation>Back</translation>
     </message>
     <message>
+        <source>Adelante</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Detener</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Recargar</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Cortar</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Copiar</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Pegar</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Seleccionar todo</source>
         <translation>Select all</translation>
+    </message>
+    <message>
+        <source>Negrita</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Cursiva</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Subrayado</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Inspeccionar</source>
+        <translation type="unfinished"></translation>
     </message>
 </context>
 <context>
@@ -6241,6 +6647,14 @@ Do you want to ignore these errors?</translation>
         <translation>Edit picture</translation>
     </message>
     <message>
+        <source>Auto</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Manual</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Retrato</source>
         <translation>Portrait</translation>
     </message>
@@ -6281,6 +6695,38 @@ Do you want to ignore these errors?</translation>
         <translation>Mode of the manufacturer</translation>
     </message>
     <message>
+        <source>Off</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>On</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Red Eye Reduction</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Fill</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Torch</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Video Light</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Slow Sync Front Curtain</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Slow Sync Rear Curtain</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Activar cámara</source>
         <translation>Turn the camera on</translation>
     </message>
@@ -6297,8 +6743,16 @@ Do you want to ignore these errors?</translation>
         <translation>Exposure compensation</translation>
     </message>
     <message>
+        <source>Flash</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>Salir del modo cámara</source>
         <translation>Leave camera mode</translation>
+    </message>
+    <message>
+        <source>Error</source>
+        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Foto no guardada</source>

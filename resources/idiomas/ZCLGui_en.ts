@@ -136,6 +136,25 @@
     </message>
 </context>
 <context>
+    <name>Qtitan::Grid</name>
+    <message>
+        <source>SUM</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>MIN</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>MAX</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>AVG</source>
+        <translation type="unfinished"></translation>
+    </message>
+</context>
+<context>
     <name>Qtitan::GridEditorDelegate</name>
     <message>
         <source>Cambiar...</source>
