@@ -18,6 +18,8 @@ inline bool EligeEnArbol(ZCComboTree* lista, const QString& valor, EMITipoDeDato
 {
     const QVariant que = ZCMapDelegate::StringVariableToVariant(valor, tipo);
     Pulsa(Qt::Key_Space); // which brings all that can be chosen
+    // The list is told now that its window is active, and not once it is closed: it would take the keyboard then.
+    QCoreApplication::processEvents();
     QModelIndex buscado;
     if (const auto* campos = qobject_cast<const ZCCamposTreeModel*>(lista->model()))
         campos->GetIndexFromFormula(que.value<ZCFormula>(), buscado, QModelIndex());
@@ -63,6 +65,10 @@ inline bool EscribeParametro(const ZCMapObjeto* linea, int n, const QString& val
         ZCFormula::CambiaIdCajaPorNombreCaja(valor, mostrado);
     Pulsa(Qt::Key_A, Qt::ControlModifier);
     Escribe(mostrado);
+    // The names that go on like this one are no longer offered at the next key, which goes to the editor.
+    QCoreApplication::processEvents();
+    if (QWidget* ofrecidos = QApplication::activePopupWidget())
+        ofrecidos->close();
     return true;
 }
 
