@@ -5,7 +5,7 @@
 # The tests of a folder are compiled together, too, but not with those below it.
 for carpeta; do
     hondo=(); [[ $carpeta != tests/* ]] || hondo=(-maxdepth 1)
-    find "$carpeta" "${hondo[@]}" -name '*.cpp' ! -name main.cpp -print0 | sort -z | xargs -0 ctags -f - --languages=C++ \
+    find "$carpeta" "${hondo[@]}" -name '*.cpp' ! -name main.cpp -print0 | sort -z | xargs -0 -r ctags -f - --languages=C++ \
         --kinds-C++=fvsctgu --excmd=number --fields=Ksf --sort=no | awk -F '\t' -v carpeta="$carpeta" '
         {
             ambito = ""; propio = 0
