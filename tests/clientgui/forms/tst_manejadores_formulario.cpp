@@ -185,10 +185,7 @@ void tst_manejadores_formulario::Provoca(EMISignalEventoConnect signal, const QS
     case sgItemDobleClick: emit arbol->itemDoubleClicked(arbol->topLevelItem(0), 0); break;
     case sgDropFinalizado: m_formulario->emitSignalDropFinalizado(widget); break;
     case sgAccionDisparada: m_formulario->RunAction(m_accion); break;
-    case sgOnClose:
-        m_formulario->DescartaCambios();
-        m_dialogo->close();
-        break;
+    case sgOnClose: m_dialogo->close(); break;
     default: break; // when the form opens
     }
 }
