@@ -48,6 +48,9 @@ const std::vector<TablaServidor> tablasServidor = {
      "sitio={sitio}"},
     {"sitios", T::DeSolucion, "(nombre VARCHAR PRIMARY KEY, datos {bytes} NOT NULL)", "nombre={sitio}"},
 
+    // The highest numbers of what has been removed: a copy may bring that back, so nobody else gets them.
+    {"numeros", T::SoloCompleta, "(tabla VARCHAR PRIMARY KEY, ultimo {numero} NOT NULL)"},
+
     // What takes open transactions back. The copy of a solution does so at once, and keeps none.
     {"deshacer", T::SoloCompleta,
      "(trn {numero}, paso {numero}, datos {bytes} NOT NULL, PRIMARY KEY (trn, paso)) {sinfila}"},

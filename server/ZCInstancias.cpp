@@ -255,13 +255,15 @@ CambiosInstalacion ZCInstancias::Instala(const QString& solucion, const Consulta
         if (nueva.second.caja)
             PonMarcasLeidas(nueva.first, nueva.second.datos, consulta.leidos);
     std::map<QString, quint32> numeros;
+    quint32 ultimo = 0;
+    {
+        ZCBaseDatos::Lectura lectura(m_servidor.base);
+        ultimo = UltimoNumero(lectura, "instancias", "numero");
+    }
     {
         const CierreInstancias cierre(m_mutex);
-        quint32 ultimo = 0;
-        for (const auto& i : m_instaladas) {
+        for (const auto& i : m_instaladas)
             numeros[i.second.instancia->m_idCaja] = i.first;
-            ultimo = i.first;
-        }
         for (const auto& nueva : nuevas)
             if (!numeros.count(nueva.first))
                 numeros[nueva.first] = ++ultimo;
@@ -325,6 +327,7 @@ void ZCInstancias::Quita(quint32 numero)
     RechazaSiEnUso(cambios);
     m_servidor.usuarios.OlvidaInstancia(numero); // before another one can get it
     ZCBaseDatos::Escritura escritura(m_servidor.base);
+    RecuerdaNumeros(escritura);
     BorraTablas(escritura, numero, caja);
     ZCConsulta(escritura, QStringLiteral("DELETE FROM instancias WHERE numero=?"), numero);
     ConfirmaCajas(escritura);

@@ -121,6 +121,10 @@ private:
     /// Closes all boxes and loads those that the database holds.
     void CargaCajas(ZCConexion&);
     void PreparaTablas(ZCConexion&, quint32 numero, const ZCMapCaja*);
+    /// The highest that was ever given, also to what has been removed.
+    static quint32 UltimoNumero(ZCConexion&, const char* tabla, const char* columna);
+    /// Before something is removed.
+    static void RecuerdaNumeros(ZCConexion&);
     void PreparaTabla(ZCConexion&, quint32 numero, const ZCMapObjeto* tabla);
     void ConvierteRegistros(ZCConexion&, const TablaGuardada&, const QByteArray& disenoViejo);
     void RegeneraPendientes(ZCConexion&);

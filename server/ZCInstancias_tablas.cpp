@@ -139,11 +139,29 @@ void ZCInstancias::OlvidaRelevo()
     m_clavesNuevas.clear();
 }
 
-static quint32 SiguienteId(ZCConexion& conexion, const char* tabla)
+quint32 ZCInstancias::UltimoNumero(ZCConexion& conexion, const char* tabla, const char* columna)
 {
-    ZCConsulta fila(conexion, QStringLiteral("SELECT COALESCE(MAX(id), 0) + 1 FROM %1").arg(QLatin1String(tabla)));
-    fila.Siguiente();
-    return fila.Numero(0);
+    quint32 ultimo = 0;
+    ZCConsulta fila(
+        conexion,
+        QStringLiteral("SELECT COALESCE(MAX(%1), 0) FROM %2").arg(QLatin1String(columna), QLatin1String(tabla)));
+    if (fila.Siguiente())
+        ultimo = fila.Numero(0);
+    ZCConsulta quitado(conexion, QStringLiteral("SELECT ultimo FROM numeros WHERE tabla=?"),
+                       QString::fromLatin1(tabla));
+    return quitado.Siguiente() ? qMax(ultimo, quint32(quitado.Numero(0))) : ultimo;
+}
+
+void ZCInstancias::RecuerdaNumeros(ZCConexion& conexion)
+{
+    const char* const numerados[][2] = {{"instancias", "numero"}, {"tablas", "id"}, {"indices", "id"}};
+    for (const auto& uno : numerados) {
+        const quint32 ultimo = UltimoNumero(conexion, uno[0], uno[1]);
+        ZCConsulta(conexion,
+                   QStringLiteral("INSERT INTO numeros (tabla, ultimo) VALUES (?, ?) "
+                                  "ON CONFLICT (tabla) DO UPDATE SET ultimo=excluded.ultimo"),
+                   QString::fromLatin1(uno[0]), ultimo);
+    }
 }
 
 void ZCInstancias::PreparaTablas(ZCConexion& conexion, quint32 numero, const ZCMapCaja* caja)
@@ -178,7 +196,7 @@ void ZCInstancias::PreparaTabla(ZCConexion& conexion, quint32 numero, const ZCMa
     }
     const bool nueva = !id;
     if (nueva) {
-        id = SiguienteId(conexion, "tablas");
+        id = UltimoNumero(conexion, "tablas", "id") + 1;
         conexion.Haz(
             base.Dialecto(QStringLiteral("CREATE TABLE r%1 (n {entero} PRIMARY KEY, datos {bytes} NOT NULL)").arg(id)));
         ZCConsulta(conexion, QStringLiteral("INSERT INTO tablas (id, instancia, tabla, diseno) VALUES (?, ?, ?, ?)"),
@@ -210,7 +228,7 @@ void ZCInstancias::PreparaTabla(ZCConexion& conexion, quint32 numero, const ZCMa
         const QByteArray suyo = DisenoGuardado(indice, diseno.get());
         auto [idIndice, disenoIndice] = guardados.take(suNombre);
         if (!idIndice) {
-            idIndice = SiguienteId(conexion, "indices");
+            idIndice = UltimoNumero(conexion, "indices", "id") + 1;
             conexion.Haz(base.Dialecto(
                 QStringLiteral("CREATE TABLE k%1 (clave {bytes} PRIMARY KEY, n {numero} NOT NULL) {sinfila}")
                     .arg(idIndice)));

@@ -36,6 +36,7 @@ private slots:
     void cleanup() { QVERIFY(servidor->Para()); }
     void completaMientrasTodosTrabajan();
     void deUnaSolucionYVuelta();
+    void loQueSeQuitaVuelveDeSuCopia();
     void delSistema();
     void sinCopiaQuedaDicho_data();
     void sinCopiaQuedaDicho();
@@ -322,6 +323,29 @@ void tst_copias::deUnaSolucionYVuelta()
     QCOMPARE(RemotoRunBuscaAll(url, a, Id("CLIENTES"), todos), OK);
     QCOMPARE(int(todos.count()), clientes);
     QVERIFY(QFile::exists(servidor->GetPath("datos/adjuntos/ventas/logo.png")));
+}
+
+void tst_copias::loQueSeQuitaVuelveDeSuCopia()
+{
+    const QString copia = Copia(ZTarea::CopiaSinHerencia);
+    QVERIFY(!copia.isEmpty());
+    ZCGestorEnganchesClient gestor;
+    QCOMPARE(gestor.RemotoRunDesconectar(url, a, false), OK);
+    unsigned short error = 0;
+    QVERIFY(RemotoAdminDelInstanciaDatos(url, admin, instancia, &error));
+    // Another solution comes, which would have got the free numbers.
+    CajaDePrueba otra;
+    otra.GetCaja()->SetNombre("Otra");
+    PonCampo(otra.Tabla("NOTAS"), {"NAME", tcAlfaLatin1, 20});
+    QVERIFY(Instala(desarrollo, "otra", otra.GetCaja(), Imagen(otra.GetCaja())) > instancia);
+    QVERIFY(servidor->Para());
+    QCOMPARE(QProcess::execute(QCoreApplication::applicationDirPath() + "/zserver",
+                               {"--data", servidor->GetPath("datos"), "--restore", copia}),
+             0);
+    QVERIFY(servidor->Arranca());
+    a = s.Conecta(url, instancia);
+    for (zdir n = 1; n <= clientes; ++n)
+        QCOMPARE(Saldo(*servidor, a, n), saldo);
 }
 
 void tst_copias::delSistema()
