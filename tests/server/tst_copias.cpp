@@ -62,7 +62,7 @@ private:
     double Saldo(const ServidorReal& donde, const QString& enganche, zdir cliente) const;
     void PonSaldo(const QString& enganche, zdir cliente, double saldo) const;
 
-    CajaDePrueba comun;
+    CajaDePrueba comun, otra;
     SolucionDePrueba s;
     std::unique_ptr<ServidorReal> servidor;
     QString carpeta, url, desarrollo, admin, a;
@@ -334,7 +334,6 @@ void tst_copias::loQueSeQuitaVuelveDeSuCopia()
     unsigned short error = 0;
     QVERIFY(RemotoAdminDelInstanciaDatos(url, admin, instancia, &error));
     // Another solution comes, which would have got the free numbers.
-    CajaDePrueba otra;
     otra.GetCaja()->SetNombre("Otra");
     PonCampo(otra.Tabla("NOTAS"), {"NAME", tcAlfaLatin1, 20});
     QVERIFY(Instala(desarrollo, "otra", otra.GetCaja(), Imagen(otra.GetCaja())) > instancia);
