@@ -16,6 +16,7 @@
 #include <QFile>
 #include <QLineEdit>
 #include <QMessageBox>
+#include <QNetworkAccessManager>
 #include <QNetworkCookie>
 #include <QNetworkReply>
 #include <QPushButton>
@@ -459,6 +460,8 @@ void TestNavegador::anUnknownCertificateIsAskedAboutOnceForAPage()
     QSignalSpy cargas(&vista, &ZCWebView::loadFinished);
     for (int vez = 1; vez <= 3; ++vez) {
         respuesta = vez < 3 ? QMessageBox::Yes : QMessageBox::No;
+        // Not over a link that the last page has opened and not used: that was answered for already.
+        ZCWebView::GetNetworkAccessManager()->clearConnectionCache();
         vista.load(sitio.Url("/galeria"));
         QTRY_COMPARE_WITH_TIMEOUT(cargas.size(), vez, 20000);
         QCOMPARE(preguntas, vez);
