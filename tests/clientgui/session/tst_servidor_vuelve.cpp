@@ -87,7 +87,10 @@ void tst_servidor_vuelve::nadaSePierde()
     QTRY_COMPARE(caducado.size(), 1);
     QTest::qWait(500);
     QVERIFY2(m_mensajes.size() == 1, qPrintable(m_mensajes.join('\n')));
-    QVERIFY(m_mensajes.first().startsWith("¡Atención! No se ha podido conectar al servidor"));
+    // Some notice the broken link first, some that the new server does not know them.
+    QVERIFY2(m_mensajes.first().startsWith("¡Atención! No se ha podido conectar al servidor") ||
+                 m_mensajes.first().startsWith("¡Atención! El enganche con el servidor ya no es válido"),
+             qPrintable(m_mensajes.first()));
     QCOMPARE(caducado.size(), 1);
 
     const Acceso& acceso = ribera->GetAcceso();
