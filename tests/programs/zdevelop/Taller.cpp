@@ -17,6 +17,7 @@
 
 Taller::Taller() : m_solucion(CreaSolucion())
 {
+    m_ventana.setAnimated(false); // Qt loses the animation of a panel that still moves when its window goes
     m_ventana.resize(1600, 1000);
     m_ventana.show();
     m_ventana.activateWindow();
