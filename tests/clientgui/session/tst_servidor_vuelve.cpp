@@ -9,6 +9,7 @@
 #include "core/values/ZCGestorMensajes.h"
 #include "tests/clientgui/ClienteRibera.h"
 
+#include <QRegularExpression>
 #include <QtTest>
 
 #include <thread>
@@ -87,10 +88,10 @@ void tst_servidor_vuelve::nadaSePierde()
     QTRY_COMPARE(caducado.size(), 1);
     QTest::qWait(500);
     QVERIFY2(m_mensajes.size() == 1, qPrintable(m_mensajes.join('\n')));
-    // Some notice the broken link first, some that the new server does not know them.
-    QVERIFY2(m_mensajes.first().startsWith("¡Atención! No se ha podido conectar al servidor") ||
-                 m_mensajes.first().startsWith("¡Atención! El enganche con el servidor ya no es válido"),
-             qPrintable(m_mensajes.first()));
+    // By whoever noticed first: a link that cannot be made, one that broke in the middle, a session that nobody knows.
+    static const QRegularExpression corte("^(¡Atención! (No se ha podido conectar al|El enganche con el) servidor|"
+                                          "Error de comunicación con )");
+    QVERIFY2(m_mensajes.first().contains(corte), qPrintable(m_mensajes.first()));
     QCOMPARE(caducado.size(), 1);
 
     const Acceso& acceso = ribera->GetAcceso();
