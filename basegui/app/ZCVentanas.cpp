@@ -8,7 +8,10 @@ void ColocaVentanaJuntoA(QWidget* ventana, const QWidget* ancla)
 {
     // A window that nobody has sized yet takes the size that it will be shown with.
     if (!ventana->isVisible() && !ventana->testAttribute(Qt::WA_Resized)) {
-        ventana->adjustSize();
+        ventana->ensurePolished();
+        // Qt's own adjustSize() cuts it at two thirds of the screen.
+        const QScreen* monitor = ancla->screen();
+        ventana->resize(monitor ? ventana->sizeHint().boundedTo(monitor->availableSize()) : ventana->sizeHint());
         ventana->setAttribute(Qt::WA_Resized, false);
     }
     const QRect rectAncla(ancla->mapToGlobal(QPoint(0, 0)), ancla->size());

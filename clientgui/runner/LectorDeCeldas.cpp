@@ -9,20 +9,21 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/formula/ZCCalculador.h"
 
-#include <QElapsedTimer>
 #include <QPointer>
 
 /// While rows of the page are on their way, what the others need waits for what these will need.
 static constexpr int msEsperaFilas = 50;
+/// What arrives is shown at once, but a stream of arrivals not with each of them.
+static constexpr qint64 msEntrePinturas = 50;
 
 LectorDeCeldas::LectorDeCeldas(std::function<void(zdir, int)> lee, QObject* padre)
     : QObject(padre), m_lee(std::move(lee)), m_imagenes(32 << 10)
 {
     for (QTimer* reloj : {&m_leeAparte, &m_repinta, &m_pideFilas, &m_pide})
         reloj->setSingleShot(true);
-    m_repinta.setInterval(50);
     connect(&m_leeAparte, &QTimer::timeout, this, &LectorDeCeldas::LeeAparte);
     connect(&m_repinta, &QTimer::timeout, this, [this] {
+        m_repintada.start();
         const int ultima = qMin(std::exchange(m_ultimaLeida, -1), int(m_procesador->GetTabladir().count()) - 1);
         const int primera = std::exchange(m_primeraLeida, -1);
         if (primera >= 0 && primera <= ultima)
@@ -75,7 +76,8 @@ void LectorDeCeldas::Repinta(int primera, int ultima)
     m_primeraLeida = m_primeraLeida < 0 ? primera : qMin(m_primeraLeida, primera);
     m_ultimaLeida = qMax(m_ultimaLeida, ultima);
     if (!m_repinta.isActive())
-        m_repinta.start();
+        m_repinta.start(
+            m_repintada.isValid() ? int(qBound(0LL, msEntrePinturas - m_repintada.elapsed(), msEntrePinturas)) : 0);
 }
 
 LectorDeCeldas::EFila LectorDeCeldas::LeeFila(int posicion)

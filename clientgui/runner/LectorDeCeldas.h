@@ -5,6 +5,7 @@
 #include "core/records/ZCTabladir.h"
 
 #include <QCache>
+#include <QElapsedTimer>
 #include <QHash>
 #include <QImage>
 #include <QTimer>
@@ -60,5 +61,6 @@ private:
     QVector<QPair<zdir, int>> m_porLeer;
     QCache<QString, QImage> m_imagenes;
     QTimer m_leeAparte, m_repinta, m_pideFilas, m_pide;
+    QElapsedTimer m_repintada;
     int m_primeraSinLeer = -1, m_primeraLeida = -1, m_ultimaLeida = -1;
 };

@@ -16,13 +16,26 @@
 
 #include <memory>
 
+void DibujaSinOpenGL()
+{
+    static const char* const variable = "QT_XCB_GL_INTEGRATION";
+    if (qEnvironmentVariableIsSet(variable))
+        return;
+    qputenv(variable, "none");
+    QWindow primera; // the first one reads it
+    primera.setSurfaceType(QSurface::RasterGLSurface);
+    primera.create();
+    qunsetenv(variable); // programs that are started from here choose for themselves
+    QQuickWindow::setSceneGraphBackend(QSGRendererInterface::Software);
+}
+
 namespace {
 
 /// Without OpenGL Qt would end the program. It has to be known before the first page.
 QWidget* ConRenderizador(QWidget* parent)
 {
     static const bool elegido = [] {
-        if (!QOpenGLContext().create())
+        if (QQuickWindow::sceneGraphBackend() != QLatin1String("software") && !QOpenGLContext().create())
             QQuickWindow::setSceneGraphBackend(QSGRendererInterface::Software);
         return true;
     }();

@@ -2,6 +2,11 @@
 
 #include <QQuickWidget>
 
+/// Lets the processor draw the windows and pages of this program, unless the user has chosen otherwise. To be called
+/// once there is an application and before its first window: on many computers OpenGL is software, too, and costs each
+/// program 50 MB and a third of its start.
+void DibujaSinOpenGL();
+
 /// Shows a QML page inside a window, also where there is no OpenGL. Pages that were written for the first version of Qt
 /// Quick are read as if they were for the second.
 class ZCQuickWidget : public QQuickWidget

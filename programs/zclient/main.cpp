@@ -9,6 +9,7 @@
 #include "core/script/ZCScriptEngineDebugger.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/shell/AplicacionEnOrden.h"
+#include "devgui/widgets/ZCQuickWidget.h"
 #include "programs/zclient/ZCClientApplication.h"
 #include "programs/zclient/ZCClientWindow.h"
 
@@ -68,6 +69,7 @@ int main(int argc, char** argv)
     QCoreApplication::setAttribute(Qt::AA_EnableHighDpiScaling);
     QCoreApplication::setAttribute(Qt::AA_UseHighDpiPixmaps);
     AplicacionEnOrden qt(argc, argv);
+    DibujaSinOpenGL();
 
     ZCClientApplication aplicacion;
     ZCClientApplication::Entrada entrada;
