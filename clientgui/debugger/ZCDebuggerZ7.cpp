@@ -196,7 +196,7 @@ bool ZCDebuggerZ7::SePuedeVer(const ZCMapCaja* caja)
     if (!si)
         return false;
     if (password.isEmpty() || !caja->IsPassword(password)) {
-        GetGestorMensajes()->Send(tr("Contraseña incorrecta"), ZCGestorMensajes::ETipoMensaje(2));
+        GetGestorMensajes()->Send(tr("Contraseña incorrecta"), ZCGestorMensajes::Critico);
         m_rechazadas.insert(caja->GetIdentificador());
         return false;
     }

@@ -7,6 +7,7 @@
 #include "basegui/editors/ZFilePathEditBrowser.h"
 #include "basegui/models/ZCModelIndexSource.h"
 #include "core/kinds/Instruccion.h"
+#include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCMapObjeto.h"
 #include "devgui/editors/CeldaPropiedad.h"
 #include "devgui/editors/serial/ZCEditBrowserSerialPort.h"
@@ -218,7 +219,7 @@ QWidget* ZCMapDelegate::CreaEditor(EMITipoDeDato tipo, QWidget* parent, const QS
     case tdControl: {
         const ZCMapObjeto* o = celda.objeto;
         const bool columnas = o && (o->GetTipo() == moEventoConnect ||
-                                    (o->GetTipo() == moInstruccion && GetComandoInstruccion(o) == 196));
+                                    (o->GetTipo() == moInstruccion && GetComandoInstruccion(o) == ciInterfazSetFocus));
         return creaEditBrowserIdCompuestoControl(parent, ppFocus, columnas);
     }
     case tdScript: return creaEditBrowserScriptFilePath(parent, ppFocus, caja);

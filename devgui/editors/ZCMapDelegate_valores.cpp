@@ -8,6 +8,7 @@
 #include "core/kinds/EventoSlot.h"
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/Proceso.h"
+#include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
@@ -275,7 +276,17 @@ void ZCMapDelegate::SetEditorDataFormulaIdentificadorList(QWidget* editor, const
 /// Commands that work on a view of the form, and not on any control.
 static bool ActuaSobreVista(int comando)
 {
-    static const int comandos[] = {203, 204, 223, 224, 225, 227, 228, 229, 230, 252, 256};
+    static const int comandos[] = {ciInterfazRecalculaPVC,
+                                   ciInterfazProcesarPVC,
+                                   ciInterfazPVCFormularioAlta,
+                                   ciInterfazPVCFormularioBaja,
+                                   ciInterfazPVCFormularioModificacion,
+                                   ciInterfazPVCGetMultisel,
+                                   ciInterfazPVCClearMultisel,
+                                   ciInterfazPVCAddFichaMultisel,
+                                   ciInterfazPVCRemoveFichaMultisel,
+                                   ciInterfazCambiarVistaAlternador,
+                                   ciInterfazPVCGetFichaEdicion};
     return std::find(std::begin(comandos), std::end(comandos), comando) != std::end(comandos);
 }
 

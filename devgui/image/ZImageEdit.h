@@ -77,7 +77,7 @@ public slots:
     bool canPaste();
     bool isCameraActive() { return !m_camara.isNull(); }
     void startDefaultCamera() { StartCamera(QByteArray()); }
-    /// By its device; empty for the default one.
+    /// The camera with this device name; empty for the default one.
     void startCamera(QByteArray baDeviceName) { StartCamera(baDeviceName); }
     void stopCamera() { onStopCamera(); }
     void takePicture() { onHacerfoto(); }

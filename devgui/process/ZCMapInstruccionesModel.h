@@ -16,7 +16,7 @@ public:
 
     explicit ZCMapInstruccionesModel(QObject* parent = nullptr);
 
-    /// Where steps go, and who makes the changes and so is not told of them.
+    /// Where steps of undo go, and the window that makes the changes and so is not told of them.
     void SetVentana(QUndoStack* pila, ZCView* vista);
 
     QVariant data(const QModelIndex&, int role = Qt::DisplayRole) const override;

@@ -15,7 +15,7 @@
 
 namespace {
 
-/// What an address leaves to be asked.
+/// Which of user name and password an address leaves to be asked.
 struct Credenciales
 {
     explicit Credenciales(const QUrl& url)

@@ -20,7 +20,7 @@ class ZCDownloadItemWidget : public QWidget
 public:
     enum EEstado { Bajando, Parada, Terminada };
 
-    /// Without a reply it is one of former days.
+    /// Without a reply it shows a download of former days.
     ZCDownloadItemWidget(QNetworkReply* reply, bool requestFileName, QWidget* parent);
     ~ZCDownloadItemWidget() override;
 

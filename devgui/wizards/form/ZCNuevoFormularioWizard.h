@@ -70,6 +70,21 @@ public:
                                                    const QList<tagInfoBloque>& aBloques, int nAlineacionHBotones,
                                                    int nAlineacionVBotones, const QList<tagInfoBotones>& aBotones);
 
+    /// How a form is divided into blocks, by rows in the catalogue.
+    enum EPlantillaBloques {
+        pbVacia,
+        pbUno,
+        pbDosEnFila,
+        pbDosEnColumna,
+        pbDosEnFilaYUno,
+        pbUnoYDosEnFila,
+        pbDosEnColumnaYUno,
+        pbUnoYDosEnColumna,
+        pbNumero
+    };
+    /// Templates of controls that follow a link to the other table; those before them are lists of control types.
+    enum EPlantillaEnlace { peNombre = 21, peCodigoYNombre, peCodigo, peNombreEstatica, peIconoEstatica, peNumero };
+
     // The catalogue: how a form is divided into blocks, which controls show a field, where labels and buttons stand.
     static int GetNumPlantillasBloques();
     static int GetNumBloquesPlantillaBloques(int);

@@ -22,6 +22,7 @@ const PlantillaBloques plantillasBloques[] = {
     {QT_TRANSLATE_NOOP("ZCNuevoFormularioWizard", "2 vert. + 1"), "plb_2v_1", 3, 0},
     {QT_TRANSLATE_NOOP("ZCNuevoFormularioWizard", "1 + 2 vert."), "plb_1_2v", 3, 0},
 };
+static_assert(std::size(plantillasBloques) == ZCNuevoFormularioWizard::pbNumero);
 
 /// Without a description it is that of the control types. Those without types follow a link to the other table.
 struct PlantillaControles
@@ -57,6 +58,7 @@ const PlantillaControles plantillasControles[] = {
     {{-1}, QT_TRANSLATE_NOOP("ZCNuevoFormularioWizard", "Nombre campo+Nombre tabla estatica")},
     {{-1}, QT_TRANSLATE_NOOP("ZCNuevoFormularioWizard", "Nombre campo+Icono tabla estatica")},
 };
+static_assert(std::size(plantillasControles) == ZCNuevoFormularioWizard::peNumero);
 
 /// By field type; object fields have their own.
 const int plantillasDeCampos[] = {2, 2, 2, 2, 2, 2, 4, 8, 10, 6, 17, -1, 4, 2, 8, 6, 2, 2, 2};
@@ -125,11 +127,12 @@ int ZCNuevoFormularioWizard::GetDefaultPlantillaCampo(const ZCMapObjeto* campo, 
     if (campo->GetTipo() == moTablaEstatica) {
         QStringList partes;
         PartirIDCampo(QString::fromLatin1(idCampo), partes);
-        return partes.last() == GetIdentificadorCampoIconoTablaEstatica().GetTexto() ? 25 : 24;
+        return partes.last() == GetIdentificadorCampoIconoTablaEstatica().GetTexto() ? peIconoEstatica
+                                                                                     : peNombreEstatica;
     }
     const EMITipoCampoPuntero enlace = GetTipoCampoPuntero(campo);
     if (enlace >= cpMaestro && enlace <= cpMaestroExtension)
-        return enlace == cpEstatica ? 23 : 21;
+        return enlace == cpEstatica ? peCodigo : peNombre;
     return GetTipoCampo(campo) == tcObjeto ? ValorDe(plantillasDeObjetos, GetTipoCampoObjeto(campo))
                                            : ValorDe(plantillasDeCampos, GetTipoCampo(campo));
 }

@@ -113,7 +113,7 @@ void GeneradorFormulario::CreaBloques()
         QPoint punto;
         const int anchoEtiquetas = info.nDistribucion ? AnchoEtiquetas(info.aCampos) : -1;
         for (const InfoCampo& campo : info.aCampos) {
-            if (campo.nPlantillaControles <= 20)
+            if (campo.nPlantillaControles < ZCNuevoFormularioWizard::peNombre)
                 CreaFila(bloque, info, campo, anchoEtiquetas, punto, ocupado);
             else
                 CreaFilaEnlazada(bloque, info, campo, anchoEtiquetas, punto, ocupado);
@@ -178,7 +178,7 @@ void GeneradorFormulario::CreaFilaEnlazada(Bloque& bloque, const InfoBloque& inf
     const auto getMaestra = [&] { return GetEstibador()->GetObjeto(moTabla, GetIDTablaEnlazada(enlace)); };
     int derecha = 0; // from the point on
     switch (campo.nPlantillaControles) {
-    case 21: {
+    case ZCNuevoFormularioWizard::peNombre: {
         const ZCMapObjeto* maestra = getMaestra();
         const ZCMapObjeto* visible = maestra ? GetCampoNombre(maestra) : nullptr;
         if (maestra && !visible)
@@ -192,7 +192,7 @@ void GeneradorFormulario::CreaFilaEnlazada(Bloque& bloque, const InfoBloque& inf
         derecha = tamano.width();
         break;
     }
-    case 22: {
+    case ZCNuevoFormularioWizard::peCodigoYNombre: {
         const ZCMapObjeto* codigo = CreaControl(bloque, ctEdicionAlfabetica, enlace, camino, punto, -1, tamano);
         const ZCMapObjeto* maestra = getMaestra();
         const ZCMapObjeto* nombre = maestra ? GetCampoNombre(maestra) : nullptr;
@@ -211,19 +211,19 @@ void GeneradorFormulario::CreaFilaEnlazada(Bloque& bloque, const InfoBloque& inf
         derecha = ancho + hueco + tamano.width();
         break;
     }
-    case 23: {
+    case ZCNuevoFormularioWizard::peCodigo: {
         ZCMapObjeto* lista = CreaControl(bloque, ctComboBox, enlace, camino, punto, -1, tamano);
         tamano.setWidth(20 * QFontMetrics(GetFuenteControl(lista).getFont()).horizontalAdvance(QLatin1Char('0')));
         SetAnchoControl(lista, tamano.width());
         derecha = 2 * tamano.width() + hueco;
         break;
     }
-    case 24:
+    case ZCNuevoFormularioWizard::peNombreEstatica:
         estira(CreaControl(bloque, ctComboBox, enlace, CaminoHasta(camino, GetIdentificadorCampoNombreTablaEstatica()),
                            punto, -1, tamano));
         derecha = tamano.width();
         break;
-    case 25:
+    case ZCNuevoFormularioWizard::peIconoEstatica:
         estira(CreaControl(bloque, ctObjetoDibujo, enlace,
                            CaminoHasta(camino, GetIdentificadorCampoIconoTablaEstatica()), punto, -1, tamano));
         derecha = tamano.width();
@@ -268,30 +268,30 @@ void GeneradorFormulario::ColocaBloques()
             m_bloques[bloque].controles.append(CreaLayout(tipo, QRect(0, 0, ancho, alto)));
     };
     switch (plantilla) {
-    case 2:
+    case ZCNuevoFormularioWizard::pbDosEnFila:
         Iguala(h[0], h[1]);
         p[1].setX(w[0] + 2 * hueco);
         rodea(0, tlHorizontal, w[0] + hueco + w[1], h[1]);
         break;
-    case 3:
+    case ZCNuevoFormularioWizard::pbDosEnColumna:
         Iguala(w[0], w[1]);
         p[1].setY(h[0] + 2 * hueco);
         break;
-    case 4:
+    case ZCNuevoFormularioWizard::pbDosEnFilaYUno:
         Iguala(h[0], h[1]);
         Cuadra(w[0], w[1], w[2], hueco);
         p[1].setX(w[0] + 2 * hueco);
         p[2].setY(h[0] + 2 * hueco);
         rodea(0, tlHorizontal, w[0] + hueco + w[1], h[1]);
         break;
-    case 5:
+    case ZCNuevoFormularioWizard::pbUnoYDosEnFila:
         Cuadra(w[1], w[2], w[0], hueco);
         Iguala(h[1], h[2]);
         p[1].setY(h[0] + 2 * hueco);
         p[2] = {w[1] + 2 * hueco, h[0] + 2 * hueco};
         rodea(1, tlHorizontal, w[1] + hueco + w[2], h[1]);
         break;
-    case 6:
+    case ZCNuevoFormularioWizard::pbDosEnColumnaYUno:
         Iguala(w[0], w[1]);
         Cuadra(h[0], h[1], h[2], hueco);
         p[1].setY(h[0] + 2 * hueco);
@@ -299,7 +299,7 @@ void GeneradorFormulario::ColocaBloques()
         rodea(0, tlVertical, w[0], h[2]);
         rodea(0, tlHorizontal, w[0] + hueco + w[2], h[2]);
         break;
-    case 7:
+    case ZCNuevoFormularioWizard::pbUnoYDosEnColumna:
         Cuadra(h[1], h[2], h[0], hueco);
         Iguala(w[1], w[2]);
         p[1].setX(w[0] + 2 * hueco);
