@@ -5,7 +5,8 @@
 #include "core/process/ZCGestorProcesadores.h"
 
 ZCProcesadorFichaClient::ZCProcesadorFichaClient(std::unique_ptr<ZCClientFicha> ficha)
-    : ZCProcesadorClient(*ficha->GetSucursal(), ficha.get())
+    : ZCProcesadorClient(*ficha->GetSucursal(), ficha.get()),
+      m_instancia(ficha->GetSucursal()->GetInstancia()->m_numero), m_idTabla(ficha->GetIDTabla())
 {
     ficha.release();
     m_bEscuchaCambios = true;
@@ -32,8 +33,7 @@ ZCClientFicha* ZCProcesadorFichaClient::GetClientFicha() const { return static_c
 
 bool ZCProcesadorFichaClient::EresTu(unsigned int instancia, const ZCIdentificadorPrimario& tabla) const
 {
-    const ZCClientFicha* ficha = GetClientFicha();
-    return ficha->GetIDTabla() == tabla && ficha->GetSucursal()->GetInstancia()->m_numero == instancia;
+    return m_idTabla == tabla && m_instancia == instancia;
 }
 
 #include "moc_ZCProcesadorFichaClient.cpp"

@@ -21,4 +21,9 @@ public:
 
     ZCClientFicha* GetClientFicha() const;
     bool EresTu(unsigned int instancia, const ZCIdentificadorPrimario& tabla) const override;
+
+private:
+    // For other threads: the record at work is exchanged meanwhile.
+    const unsigned int m_instancia;
+    const ZCIdentificadorPrimario m_idTabla;
 };
