@@ -4,6 +4,9 @@
 #include "basegui/drawing/ZCEstilo.h"
 
 #include <QApplication>
+#include <QDialog>
+#include <QEvent>
+#include <QFontMetrics>
 #include <QStyleFactory>
 
 #include <memory>
@@ -33,12 +36,26 @@ ZCApplication::ZCApplication(const QString& nombre)
 {
     g_application = this;
     PonEstilo(m_nombreEstiloSistema);
+    qApp->installEventFilter(this);
 }
 
 ZCApplication::~ZCApplication()
 {
     if (g_application == this)
         g_application = nullptr;
+}
+
+/// No dialog is narrower than its title.
+bool ZCApplication::eventFilter(QObject* objeto, QEvent* evento)
+{
+    constexpr int iconoYBotones = 100;
+    auto* dialogo = evento->type() == QEvent::Show ? qobject_cast<QDialog*>(objeto) : nullptr;
+    if (dialogo && dialogo->isWindow() && !evento->spontaneous()) {
+        const QFontMetrics letra(QApplication::font("QMdiSubWindowTitleBar"));
+        const int ancho = letra.horizontalAdvance(dialogo->windowTitle()) + iconoYBotones;
+        dialogo->setMinimumWidth(qBound(dialogo->minimumWidth(), ancho, dialogo->maximumWidth()));
+    }
+    return QObject::eventFilter(objeto, evento);
 }
 
 QColor ZCApplication::GetColorApp(EColorApp color) const

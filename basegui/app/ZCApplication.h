@@ -41,6 +41,8 @@ public:
     /// follows.
     static bool CheckArg(const QString& opcion, const QString& arg, QString& valor);
 
+    bool eventFilter(QObject*, QEvent*) override;
+
 signals:
     void estiloChanged();
 

@@ -22,6 +22,7 @@
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
+#include <QAction>
 #include <QProgressDialog>
 #include <QVBoxLayout>
 
@@ -213,10 +214,43 @@ bool ZCNCReportImpresorInformes::RunToQtPreview()
     return HayVentana({}) && Corre([&] { return m_informe->runReportToQtPreview(); });
 }
 
+/// Qt's own preview, with the icons of ours.
+static void PonIconos(const QPrintPreviewDialog& preliminar)
+{
+    // In the order in which the dialog makes its buttons.
+    static const char* const iconos[] = {"tg_arrow_right",
+                                         "tg_arrow_left",
+                                         "tg_arrow_first",
+                                         "tg_arrow_last",
+                                         "te_igualancho",
+                                         "te_igualalto",
+                                         "tg_ampliar",
+                                         "tg_reducir",
+                                         "tp_orientacionvertical",
+                                         "tp_orientacionhorizontal",
+                                         "tp_vistapaginasimple",
+                                         "tp_vistadoblepagina",
+                                         "tp_vistamultiplespaginas",
+                                         "tg_imprimir",
+                                         "cp_propiedades"};
+    QList<QAction*> botones;
+    for (QAction* accion : preliminar.findChildren<QAction*>())
+        if (!accion->icon().isNull())
+            botones.append(accion);
+    if (botones.size() != int(std::size(iconos)))
+        return;
+    const ZCGestorRecursos* recursos = GetGestorRecursos();
+    for (int i = 0; i < botones.size(); ++i)
+        botones.at(i)->setIcon(recursos->GetIconoDeRuta(recursos->GetPathResource(QLatin1String(iconos[i]), 1)));
+}
+
 void ZCNCReportImpresorInformes::onShowQtPreviewDialog()
 {
-    if (auto* salida = qobject_cast<NCReportQtPreviewOutput*>(m_informe->output()))
-        salida->dialog()->setWindowFlags(salida->dialog()->windowFlags() | Qt::WindowMaximizeButtonHint);
+    auto* salida = qobject_cast<NCReportQtPreviewOutput*>(m_informe->output());
+    if (!salida)
+        return;
+    salida->dialog()->setWindowFlags(salida->dialog()->windowFlags() | Qt::WindowMaximizeButtonHint);
+    PonIconos(*salida->dialog());
 }
 
 bool ZCNCReportImpresorInformes::RunToPreview()

@@ -66,6 +66,7 @@ void ZTreeMenu::onActivatedItem(QModelIndex index)
         Activa(index);
 }
 
+/// What is launched does not stay selected, as if its window were in front for ever; the cursor stays for the keyboard.
 void ZTreeMenu::Activa(const QModelIndex& indice)
 {
     switch (m_modelo->getTipoNodo(indice)) {
@@ -74,8 +75,14 @@ void ZTreeMenu::Activa(const QModelIndex& indice)
         if (m_activarOnClick)
             setExpanded(indice, !isExpanded(indice));
         break;
-    case ZCTreeMenuModel::NodoAccion: emit objetoActivated(m_modelo->getMapObjeto(indice)); break;
-    case ZCTreeMenuModel::NodoAccionEnStock: emit actionStockActivated(m_modelo->getStockActionCode(indice)); break;
+    case ZCTreeMenuModel::NodoAccion:
+        clearSelection();
+        emit objetoActivated(m_modelo->getMapObjeto(indice));
+        break;
+    case ZCTreeMenuModel::NodoAccionEnStock:
+        clearSelection();
+        emit actionStockActivated(m_modelo->getStockActionCode(indice));
+        break;
     default: break;
     }
 }

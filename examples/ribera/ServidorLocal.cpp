@@ -10,6 +10,7 @@
 #include <QSaveFile>
 #include <QSocketNotifier>
 #include <QStorageInfo>
+#include <QTextStream>
 #include <QThread>
 
 #include <csignal>
@@ -17,6 +18,7 @@
 #include <sys/signalfd.h>
 #include <sys/stat.h>
 #include <unistd.h>
+#include <utility>
 
 static const auto ficheroUrl = QStringLiteral("servidor.url");
 
@@ -28,6 +30,9 @@ static sigset_t Senales()
     sigaddset(&senales, SIGTERM);
     return senales;
 }
+
+/// To whoever looks at the terminal while nothing happens.
+static void Dice(const QString& texto) { QTextStream(stdout) << texto << Qt::endl; }
 
 ServidorLocal::ServidorLocal(const QString& carpeta, const QString& puerto, const QStringList& opciones)
     : m_carpeta(carpeta), m_anfitrion(m_carpeta.filePath(QStringLiteral("muestra.lock"))),
@@ -46,9 +51,15 @@ ServidorLocal::ServidorLocal(const QString& carpeta, const QString& puerto, cons
     m_anfitrion.setStaleLockTime(0);
     m_turno.setStaleLockTime(0);
     // Who is first may still be making the solution.
+    QDeadlineTimer aviso(500);
     for (QDeadlineTimer plazo(180000); !m_anfitrion.tryLock(0); QThread::msleep(100)) {
         if (Entra())
             return;
+        if (aviso.hasExpired()) {
+            Dice(QStringLiteral("Otra muestra está preparando esta carpeta, o espera a que se cierren las ventanas "
+                                "que aún trabajan con ella. Se sigue en cuanto acabe."));
+            aviso = QDeadlineTimer(QDeadlineTimer::Forever);
+        }
         if (plazo.hasExpired())
             throw Aviso{QStringLiteral("Otra muestra prepara la carpeta %1 y no acaba. Espere a que termine, o párela.")
                             .arg(carpeta) +
@@ -64,11 +75,15 @@ ServidorLocal::~ServidorLocal()
     if (!EsPropio())
         return;
     // Nobody comes in any more; who is there may finish.
+    bool avisado = false;
     QFile::remove(m_carpeta.filePath(ficheroUrl));
     for (const QString& invitado : m_carpeta.entryList({QStringLiteral("invitado-*.lock")}, QDir::Files)) {
         QLockFile cierre(m_carpeta.filePath(invitado));
         cierre.setStaleLockTime(0);
-        cierre.lock();
+        if (!cierre.tryLock(0) && !std::exchange(avisado, true))
+            Dice(QStringLiteral("Otra ventana trabaja todavía con este servidor. Se parará cuando se cierre."));
+        if (!cierre.isLocked())
+            cierre.lock();
     }
     m_proceso.terminate();
     if (!m_proceso.waitForFinished(60000))

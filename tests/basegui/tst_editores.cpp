@@ -15,6 +15,7 @@
 #include "basegui/models/ZCTreeView.h"
 
 #include <QClipboard>
+#include <QDialog>
 #include <QScreen>
 #include <QStandardItemModel>
 #include <QStyledItemDelegate>
@@ -472,6 +473,13 @@ private slots:
         QVERIFY(!popup.isVisible());
         QCOMPARE(aceptado.count(), 1);
         QCOMPARE(cancelado.count(), 2);
+        // What it opens may stand over it; a question of somebody else finds it closed.
+        popup.show();
+        for (QWidget* dueno : {static_cast<QWidget*>(&popup), &ventana}) {
+            QDialog pregunta(dueno);
+            pregunta.open();
+            QCOMPARE(popup.isVisible(), dueno == &popup);
+        }
     }
 
     void elWidgetQueMantieneElFocoRecibeLasTeclas()

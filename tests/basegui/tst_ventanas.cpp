@@ -106,6 +106,16 @@ private slots:
         QVERIFY(!ZCApplication::CheckArg(QStringLiteral("/locale="), QStringLiteral("locale=x"), valor));
     }
 
+    void unDialogoNoCortaSuTitulo()
+    {
+        const ZCApplication app(QStringLiteral("prueba"));
+        QDialog dialogo;
+        dialogo.setWindowTitle(QStringLiteral("Una lista para cada valor de uno de sus campos"));
+        dialogo.resize(50, 50);
+        dialogo.show();
+        QVERIFY(dialogo.width() > dialogo.fontMetrics().horizontalAdvance(dialogo.windowTitle()));
+    }
+
     void elMenuDeEstilosCambiaYRecuerdaElEstilo()
     {
         ZCApplication app(QStringLiteral("prueba"));

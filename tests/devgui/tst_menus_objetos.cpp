@@ -267,6 +267,9 @@ void TestMenusObjetos::treeByMouseAndKeyboard()
     arbol.SetActivarOnClick(true);
     QTest::mouseClick(arbol.viewport(), Qt::LeftButton, Qt::NoModifier, punto(0));
     QCOMPARE(elegidos.size(), 1);
+    // What was launched does not look as if it were in front, but the keyboard goes on from there.
+    QVERIFY(!arbol.selectionModel()->hasSelection());
+    QCOMPARE(arbol.currentIndex().row(), 0);
     QTest::mouseClick(arbol.viewport(), Qt::RightButton, Qt::NoModifier, punto(0));
     QCOMPARE(elegidos.size(), 1);
     QTest::keyClick(&arbol, Qt::Key_Return);
