@@ -66,15 +66,24 @@ void ZCEditorPopup::SetWidgetMantenerFoco(QWidget* widget)
     setFocusProxy(widget ? widget : m_editor.data());
 }
 
+/// What belongs to a window behind a question or a sign-in.
+static bool EstaDetras(const QWidget* widget)
+{
+    const QWidget* delante = QApplication::activeModalWidget();
+    while (widget && widget != delante)
+        widget = widget->parentWidget();
+    return delante && !widget;
+}
+
 void ZCEditorPopup::setVisible(bool visible)
 {
+    if (visible && !isVisible() && EstaDetras(this))
+        return; // it would lie above what has come meanwhile
     if (visible && !isVisible()) {
         m_decidido = false;
         ensurePolished();
-        if (parentWidget()) {
+        if (parentWidget())
             ColocaVentanaJuntoA(this, parentWidget());
-            parentWidget()->window()->installEventFilter(this);
-        }
         // A click in it must not take the keyboard, either.
         if (m_mantenerFoco && m_editor) {
             m_editor->setFocusPolicy(Qt::NoFocus);
@@ -124,11 +133,6 @@ void ZCEditorPopup::hideEvent(QHideEvent* event)
 bool ZCEditorPopup::eventFilter(QObject* object, QEvent* event)
 {
     // The widget that keeps the keyboard does not learn that the pop-up took it.
-    // A question or a sign-in that comes up would lie below it. What its own editor opens may stay there.
-    if (event->type() == QEvent::WindowBlocked && isVisible() && !isAncestorOf(QApplication::activeModalWidget())) {
-        hide();
-        return false;
-    }
     if (object == m_mantenerFoco && event->type() == QEvent::FocusOut && isVisible() &&
         static_cast<QFocusEvent*>(event)->reason() == Qt::PopupFocusReason)
         return true;

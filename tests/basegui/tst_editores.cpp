@@ -473,13 +473,14 @@ private slots:
         QVERIFY(!popup.isVisible());
         QCOMPARE(aceptado.count(), 1);
         QCOMPARE(cancelado.count(), 2);
-        // What it opens may stand over it; a question of somebody else finds it closed.
+        // It does not come up over a question that was quicker, unless it belongs to it.
+        QDialog pregunta(&ventana);
+        ZCEditorPopup dentro(&pregunta);
+        pregunta.open();
         popup.show();
-        for (QWidget* dueno : {static_cast<QWidget*>(&popup), &ventana}) {
-            QDialog pregunta(dueno);
-            pregunta.open();
-            QCOMPARE(popup.isVisible(), dueno == &popup);
-        }
+        QVERIFY(!popup.isVisible());
+        dentro.show();
+        QVERIFY(dentro.isVisible());
     }
 
     void elWidgetQueMantieneElFocoRecibeLasTeclas()
