@@ -36,6 +36,7 @@ public slots:
 signals:
     /// A day was chosen by a click or by Enter.
     void fechaSelected(const QDate& fecha);
+    /// For scripts: another day is current.
     void fechaChanged(const QDate& fecha);
 
 protected:

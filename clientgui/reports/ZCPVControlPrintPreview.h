@@ -32,7 +32,7 @@ public:
     QSize sizeHint() const override { return {860, 720}; }
 
 signals:
-    /// The user has done with it.
+    /// For other programs: the user has done with it.
     void cerrar();
 
 public slots:

@@ -19,7 +19,6 @@ public:
 
     /// 0 when it was refused.
     unsigned int GetNumero() const { return m_trn; }
-    bool EsPropia() const { return m_propia; }
     /// Commits what it began. All else is done by who began that transaction.
     bool Confirma();
 

@@ -43,7 +43,7 @@ public:
     void GetInfo(QList<ZCTcpServerInfo*>& infos) const;
 
 signals:
-    /// A service has begun or ended.
+    /// For other programs: a service has begun or ended.
     void signalUpdate();
 
 protected:

@@ -14,7 +14,6 @@ public:
 
     /// Also with the same grid again, after a change.
     void SetMapRejilla(ZCMapObjeto* rejilla);
-    ZCMapObjeto* GetMapRejillaEditable() const { return m_rejilla; }
 
     int rowCount(const QModelIndex& padre = QModelIndex()) const override { return padre.isValid() ? 0 : 1000; }
     QVariant data(const QModelIndex&, int role = Qt::DisplayRole) const override;

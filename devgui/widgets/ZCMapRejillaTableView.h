@@ -26,6 +26,7 @@ public:
 signals:
     void signalDoubleClickNoIndex();
     void signalSimpleClickNoIndex();
+    /// For other programs: before an editor closes.
     void signalCloseEditor(QWidget* pEditor, QAbstractItemDelegate::EndEditHint hint);
 
 protected slots:

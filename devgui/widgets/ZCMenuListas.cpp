@@ -50,7 +50,7 @@ const MenuDeLista menusDeLista[] = {
 // clang-format on
 } // namespace
 
-ZCMenuListas::ZCMenuListas(ETipoMenu tipo, unsigned char opciones, QWidget* padre) : QMenu(padre), m_tipo(tipo)
+ZCMenuListas::ZCMenuListas(ETipoMenu tipo, unsigned char opciones, QWidget* padre) : QMenu(padre)
 {
     if (tipo < 0 || tipo >= int(std::size(menusDeLista)))
         return;

@@ -62,7 +62,6 @@ public:
 
     ZCMenuListas(ETipoMenu tipo, unsigned char opciones, QWidget* padre);
 
-    ETipoMenu GetTipoMenu() const { return m_tipo; }
     /// Made, but not put into the menu. Null for an unknown id.
     QAction* CreateAction(int id);
     /// Takes out separators and what others have added.
@@ -73,6 +72,4 @@ public:
 private:
     /// The actions whose option is given, after a separator.
     void PonGrupo(std::initializer_list<QPair<EAccion, EOpcion>> grupo, unsigned char opciones);
-
-    ETipoMenu m_tipo;
 };

@@ -10,7 +10,7 @@
 #include <QHeaderView>
 
 ZCCasilleroRunView::ZCCasilleroRunView(QWidget* padre, Qt::WindowFlags flags)
-    : ZCRunView(padre, flags, RunViewCasillero), m_tabla(new ZCTableView(this)), m_modelo(new ZCCasilleroModel(m_tabla))
+    : ZCRunView(padre, flags), m_tabla(new ZCTableView(this)), m_modelo(new ZCCasilleroModel(m_tabla))
 {
     m_tabla->horizontalHeader()->setSectionResizeMode(QHeaderView::Stretch);
     m_tabla->verticalHeader()->setSectionResizeMode(QHeaderView::Fixed);

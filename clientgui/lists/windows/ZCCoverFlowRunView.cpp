@@ -7,7 +7,7 @@
 #include "devgui/widgets/ZCMenuListas.h"
 
 ZCCoverFlowRunView::ZCCoverFlowRunView(QWidget* padre, Qt::WindowFlags flags)
-    : ZCRunView(padre, flags, RunViewCoverFlow), m_fila(new ZCCoverFlow(this)), m_modelo(new ModeloDeFichas(m_fila))
+    : ZCRunView(padre, flags), m_fila(new ZCCoverFlow(this)), m_modelo(new ModeloDeFichas(m_fila))
 {
     connect(m_fila, &ZCCoverFlow::needImage, this, &ZCCoverFlowRunView::Pinta);
     connect(m_fila, &ZCCoverFlow::currentSelChanged, this, [this](int actual) {

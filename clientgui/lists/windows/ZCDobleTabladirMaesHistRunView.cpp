@@ -11,9 +11,8 @@
 #include <QSplitter>
 
 ZCDobleTabladirMaesHistRunView::ZCDobleTabladirMaesHistRunView(QWidget* padre, Qt::WindowFlags flags)
-    : ZCRunView(padre, flags, RunViewMaestroHistorico), m_marco(new QSplitter(this)),
-      m_maestros(new ZCTabladirRunView(m_marco, Qt::Widget)), m_historicos(new ZCTabladirRunView(m_marco, Qt::Widget)),
-      m_conFoco(m_maestros)
+    : ZCRunView(padre, flags), m_marco(new QSplitter(this)), m_maestros(new ZCTabladirRunView(m_marco, Qt::Widget)),
+      m_historicos(new ZCTabladirRunView(m_marco, Qt::Widget)), m_conFoco(m_maestros)
 {
     m_marco->addWidget(m_maestros);
     m_marco->addWidget(m_historicos);

@@ -14,9 +14,7 @@
 #include <QMetaMethod>
 #include <QPointer>
 
-ZCRunView::ZCRunView(QWidget* padre, Qt::WindowFlags flags, ETipoRunView tipo) : QMainWindow(padre, flags), m_tipo(tipo)
-{
-}
+ZCRunView::ZCRunView(QWidget* padre, Qt::WindowFlags flags) : QMainWindow(padre, flags) {}
 
 ZCRunView::~ZCRunView()
 {

@@ -20,12 +20,9 @@ class ZCRunView : public QMainWindow, public ZCView
 {
     Q_OBJECT
 public:
-    enum ETipoRunView { RunViewTabladir, RunViewMaestroHistorico, RunViewCasillero, RunViewCoverFlow };
-
-    explicit ZCRunView(QWidget* padre, Qt::WindowFlags flags = {}, ETipoRunView tipo = RunViewTabladir);
+    explicit ZCRunView(QWidget* padre, Qt::WindowFlags flags = {});
     ~ZCRunView() override;
 
-    ETipoRunView GetTipoRunView() const { return m_tipo; }
     /// Whoever may have changed the records calls it.
     virtual void Refrescar() = 0;
     void OnUpdateView(ZCView*, int, void*, void*, void*, void*, void*, void*) override {}
@@ -73,7 +70,6 @@ private:
     void ModificaCampo(bool conCondicion);
     void Entrega(ZCProcesador&);
 
-    const ETipoRunView m_tipo;
     ZCProcesadorListaClient* m_lista = nullptr;
     ZCMenuProcesos* m_deFicha = nullptr;
     ZCMenuProcesos* m_deLista = nullptr;

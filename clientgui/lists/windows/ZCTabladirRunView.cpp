@@ -75,9 +75,7 @@ private:
 
 } // namespace
 
-ZCTabladirRunView::ZCTabladirRunView(QWidget* padre, Qt::WindowFlags flags) : ZCRunView(padre, flags, RunViewTabladir)
-{
-}
+ZCTabladirRunView::ZCTabladirRunView(QWidget* padre, Qt::WindowFlags flags) : ZCRunView(padre, flags) {}
 
 ZCTabladirRunView::~ZCTabladirRunView()
 {

@@ -45,6 +45,7 @@ public:
     void ProcesarColas(bool todas);
 
 signals:
+    /// For other programs: one cell.
     void celdillaLeida(int nRow, int nCol);
     /// All cells that have waited for one key lie in it; -1 when it could not be read.
     void celdillasLeidas(int nRow1, int nCol1, int nRow2, int nCol2);

@@ -78,6 +78,7 @@ public slots:
     void processEvents();
 
 signals:
+    /// For scripts: the answer is there.
     void requestComplete();
 
 protected:

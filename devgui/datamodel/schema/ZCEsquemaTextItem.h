@@ -27,7 +27,9 @@ public:
     ZCMapObjeto* m_pMOItem;
 
 signals:
+    /// For other programs
     void lostFocus(ZCEsquemaTextItem* pItem);
+    /// For other programs
     void selectedChange(QGraphicsItem* pItem);
 
 protected:

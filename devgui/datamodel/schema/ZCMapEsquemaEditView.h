@@ -42,7 +42,6 @@ public:
     QGraphicsView* GetView() const { return m_vista; }
 
     /// Where new tables go: the box of the schema, or else the first data box that this one inherits.
-    ZCMapCaja* GetCajaDatosDestino() const { return m_cajaDatos; }
     void SetCajaDatosDestino(ZCMapCaja*);
 
     // Formats, of what is selected and of what will be added

@@ -15,7 +15,6 @@ public:
     /// A click on a description edits the value.
     QModelIndex buddy(const QModelIndex&) const override;
     void SetEditable(bool editable) { m_editable = editable; }
-    bool IsEditable() const { return m_editable; }
 
 private:
     bool m_editable = true;

@@ -37,7 +37,7 @@ void ZCDirSitioModel::CargarNodo(ZCTreeItem* item) const
         for (ZCMapCaja* caja : m_cajas)
             if (m_filtro == Todas || (m_filtro == Datos) == (caja->GetTipo() == ZCMapCaja::cajaDatos))
                 item->AddChild(caja, Caja);
-    } else if (item->GetTipo() == Caja && m_conHeredadas) {
+    } else if (item->GetTipo() == Caja) {
         const auto* caja = static_cast<const ZCMapCaja*>(item->GetData());
         for (int i = 0; i < caja->GetIDCajasHeredadas().size(); ++i)
             item->AddChild(item->GetData(), Heredada)->SetCargado(true);

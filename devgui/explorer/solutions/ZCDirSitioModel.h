@@ -19,7 +19,6 @@ public:
     void SetIconosBloqueo(bool b) { m_iconosBloqueo = b; }
     /// Tells boxes that are loaded from the others.
     void SetMarcaCargadas(bool b) { m_marcaCargadas = b; }
-    void SetHeredadas(bool b) { m_conHeredadas = b; }
 
     void SetSitio(ZCSitio*, int filtro);
     /// The header of a box; null for an inherited one.
@@ -39,5 +38,4 @@ private:
     int m_filtro = Todas;
     bool m_iconosBloqueo = false;
     bool m_marcaCargadas = false;
-    bool m_conHeredadas = true;
 };
