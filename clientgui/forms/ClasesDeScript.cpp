@@ -1,4 +1,8 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/forms/lookup/ZBoundFieldComboBox.h"
+#include "clientgui/forms/lookup/ZBoundFieldEditBrowser.h"
+#include "clientgui/forms/lookup/ZBoundFieldListBox.h"
+#include "clientgui/forms/lookup/ZDataCatcherEditBrowser.h"
 #include "clientgui/forms/widgets/ZCheckBox.h"
 #include "clientgui/forms/widgets/ZComboBox.h"
 #include "clientgui/forms/widgets/ZGroupBox.h"
@@ -22,8 +26,11 @@
 // What scripts know of the form and its widgets.
 
 static const RegistraClaseVista<ZCPVControlFormulario> formulario("ZFormDataView");
-static const RegistraClasesVista<ZCheckBox, ZLabel, ZComboBox, ZListBox, ZGroupBox> controlesConNombre;
+static const RegistraClasesVista<ZCheckBox, ZLabel, ZComboBox, ZListBox, ZGroupBox, ZBoundFieldEdit,
+                                 ZBoundFieldComboBox, ZBoundFieldListBox, ZBoundFieldEditBrowser, ZDataCatcherEdit,
+                                 ZDataCatcherEditBrowser, ZTreeWidget, ZTreeItem, ZTreeItemRegister,
+                                 ZItemRegisterPattern>
+    controlesConNombre;
 static const RegistraTiposVista<ZPushButton, ZRadioButton, ZTabWidget, ZStackedWidget, ZToolBox, ZSplitter, ZSvgWidget,
-                                ZSvgButton, ZSvgSlideSwitch, ZSvgToggleSwitch, ZTreeWidget, ZTreeItem,
-                                ZTreeItemRegister, ZItemRegisterPattern>
+                                ZSvgButton, ZSvgSlideSwitch, ZSvgToggleSwitch>
     controlesSinNombre;

@@ -3,18 +3,23 @@
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/runner/script/ClasesVista.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/widgets/AccionesEnStock.h"
 #include "devgui/widgets/MenusDeObjetos.h"
 #include "devgui/widgets/ZCMenuListas.h"
 
+#include <QAbstractScrollArea>
 #include <QGuiApplication>
 #include <QScopedValueRollback>
+#include <QScrollBar>
 #include <QTimer>
 #include <QToolBar>
 #include <QVBoxLayout>
 
 // The start of a list view, its list and its current record.
+
+static const RegistraClaseVista<ZCPVControlLista> claseLista("ZAbstractListDataView");
 
 ZCPVControlLista::ZCPVControlLista(Tipo tipo, QWidget* padre)
     : ZCPVControl(tipo, padre), m_layout(new QVBoxLayout(this))
@@ -247,8 +252,16 @@ int ZCPVControlLista::GetSustituta(zdir, int posicion) const { return qMin(posic
 
 void ZCPVControlLista::Refrescar()
 {
+    // Nobody has asked for it: who has scrolled away from the current record stays where he is.
+    const auto* area = qobject_cast<QAbstractScrollArea*>(GetWidgetMain());
+    const QPointer<QScrollBar> barras[] = {area ? area->horizontalScrollBar() : nullptr,
+                                           area ? area->verticalScrollBar() : nullptr};
+    const int lugar[] = {barras[0] ? barras[0]->value() : 0, barras[1] ? barras[1]->value() : 0};
     Aplica(
         Ficha, [](ZCProcesadorLista&) { return true; }, [this] { ResetModel(); }, false);
+    for (int i : {0, 1})
+        if (barras[i])
+            barras[i]->setValue(lugar[i]);
 }
 
 void ZCPVControlLista::SetTabladir(const ZCTabladir& lista)

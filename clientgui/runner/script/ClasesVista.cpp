@@ -21,7 +21,9 @@
 #include "basegui/editors/ZTimeEdit.h"
 #include "basegui/editors/ZTimeEditBrowser.h"
 #include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/runner/script/ZCZintraAppClientObjectForScript.h"
 #include "clientgui/runner/script/ZCZintraMainWindowForScript.h"
+#include "clientgui/runner/script/ZCZintraRootPVCObjectForScript.h"
 #include "clientgui/runner/script/ZDataViewDialog.h"
 #include "clientgui/runner/script/ZMdiView.h"
 #include "core/script/RegistraClaseScript.h"
@@ -48,7 +50,8 @@ const RegistraClasesVista<ZMdiView, ZCWebView, ZLineEdit, ZTextEdit, ZDateTimeEd
                           ZTimeEditBrowser>
     conNombre;
 const RegistraTiposVista<ZAbstractBrowser, ZFilePathEditBrowser, ZClockWidget, ZGaugeWidget, ZThermometerWidget,
-                         ZTreeMenu>
+                         ZTreeMenu, ZDataViewDialog, ZCZintraRootClientObjectForScript, ZCZintraRootPVCObjectForScript,
+                         ZCZintraAppClientObjectForScript>
     sinNombre;
 const RegistraClaseVista<ZCPVControl> vistaBase("ZAbstractDataView");
 const RegistraClaseVista<ZCZintraMainWindowForScript> ventanaPrincipal("ZMainWindow");

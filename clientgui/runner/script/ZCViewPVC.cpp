@@ -24,6 +24,8 @@ void ZCViewPVC::SetStyleHints()
     ventana->setWindowFlags(flags);
 }
 
+QObject* ZCViewPVC::root() { return GetPVControl() ? GetPVControl()->root() : nullptr; }
+
 void ZCViewPVC::focusInEvent(QFocusEvent* pEvent)
 {
     ZCViewMapVision::focusInEvent(pEvent);

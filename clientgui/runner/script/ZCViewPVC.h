@@ -17,6 +17,10 @@ public:
     /// Null when it shows none.
     virtual ZCPVControl* GetPVControl() = 0;
 
+public slots:
+    /// For scripts: the run of the data view.
+    QObject* root();
+
 protected:
     void focusInEvent(QFocusEvent* pEvent) override;
 };

@@ -1,5 +1,6 @@
 #include "clientgui/runner/script/ZMdiView.h"
 
+#include "clientgui/runner/script/ZCViewPVC.h"
 #include "devgui/shell/ZCMainWindowMapVision.h"
 
 #include <QMdiSubWindow>
@@ -92,6 +93,12 @@ void ZMdiView::raise()
 void ZMdiView::repaint() { Lugar()->repaint(); }
 void ZMdiView::update() { Lugar()->update(); }
 QObject* ZMdiView::centralWidget() const { return m_vista->centralWidget(); }
+
+QObject* ZMdiView::root() const
+{
+    auto* vista = type() ? qobject_cast<ZCViewPVC*>(m_vista) : nullptr;
+    return vista ? vista->root() : nullptr;
+}
 
 void registerZMdiViewClass(QScriptEngine* pEngine)
 {

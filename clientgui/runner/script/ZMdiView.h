@@ -64,6 +64,8 @@ public slots:
     void repaint();
     void update();
     QObject* centralWidget() const;
+    /// The run of its data view; null for a web page.
+    QObject* root() const;
 
 private:
     static ZCMainWindowMapVision* Marco();

@@ -109,6 +109,18 @@ void tst_guion_client::hace_data()
     caso("clases",
          "[ZAbstractDataView.DataViewQmlForm, ZMdiView.TypeForm, typeof ZLineEdit, typeof theRoot.viewType].join()",
          "15,1,function,undefined");
+    caso("nombres de clases",
+         "'ZMainWindow ZMdiView ZCWebView ZLineEdit ZTextEdit ZDateTimeEdit ZDateEdit ZTimeEdit ZNumberSpinBox"
+         " ZBoundFieldEdit ZCheckBox ZImageWidget ZImageEdit ZLineEditBrowser ZFormulaEditBrowser ZProgressBar ZSlider"
+         " ZDial ZLabel ZComboBox ZListBox ZBoundFieldComboBox ZBoundFieldListBox ZGroupBox ZThumbWheel"
+         " ZDataCatcherEdit ZBoundFieldEditBrowser ZDataCatcherEditBrowser ZNumberSpinBoxBrowser ZDateTimeEditBrowser"
+         " ZDateEditBrowser ZTimeEditBrowser ZTreeWidget ZTreeItem ZTreeItemRegister ZItemRegisterPattern"
+         " ZAbstractDataView ZFormDataView ZQmlFormDataView ZAbstractListDataView ZQmlListDataView ZGridListDataView"
+         " ZMultiDataView ZFormBlockListDataView ZAlternatorListDataView ZTreeListDataView ZSlotListDataView"
+         " ZReportListDataView ZCoverFlowListDataView ZComboListDataView ZListDataView ZAdvandedGridListDataView"
+         " ZTreeMultiTableListDataView ZDataViewDialog'.split(' ').filter(function(clase) {"
+         " try { return typeof eval(clase) != 'function'; } catch (error) { return true; } }).join()",
+         "");
     caso("diálogo sin vista",
          "var d = new ZDataViewDialog(theRoot), n = new ZDataViewDialog(5); n.setDataView(18, 'ribera.zca/CLIENTE');"
          "[d.exec(), d.setRegister(theRegisterIn), n.exec(), n.setRegister(null)].join()",
@@ -133,8 +145,9 @@ void tst_guion_client::hace_data()
         "[m.viewsCount() - n, v.type()];"
         "s.push(m.addDataView(14, 'ribera.zca/FACTURAS', l), m.addDataView(18, 'ribera.zca/CLIENTE', l),"
         " m.currentView() == v, m.widgetType(v.centralWidget()), m.widgetType(m), m.bootMode() == ZMainWindow.ModeTAB);"
+        "s.push(v.root().dataView() == v.centralWidget(), m.addWebView('about:blank').root()); m.closeCurrentView();"
         "m.closeView(v); s.push(m.viewsCount() - n); s.join()",
-        "1,2,,,true,0,-1,true,0");
+        "1,2,,,true,0,-1,true,true,,0");
     caso("ventana",
          "var m = theMainWindow; m.setTitle('Café'); m.showMessageStatusBar('Hola'); var s = [m.title(),"
          " m.currentMessageStatusBar(), m.isDockVisible('NADA'), m.dockDataView('NADA')]; m.clearMessageStatusBar();"
