@@ -63,6 +63,9 @@ void ZCMainWindowMapVision::Init(EMIModoArranqueMarco nModo)
     } else if (nModo == arrMDI) {
         auto* area = new QMdiArea(this);
         area->setBackground(palette().color(QPalette::Window).darker(112));
+        // Else the main window grows with them, and those at the edge are out of reach.
+        area->setHorizontalScrollBarPolicy(Qt::ScrollBarAsNeeded);
+        area->setVerticalScrollBarPolicy(Qt::ScrollBarAsNeeded);
         connect(area, &QMdiArea::subWindowActivated, this, &ZCMainWindowMapVision::currentChangedMdiCentral);
         m_contenedor = area;
     } else if (nModo == arrSDI) {
