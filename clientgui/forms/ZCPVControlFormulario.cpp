@@ -383,7 +383,7 @@ void ZCPVControlFormulario::Refrescar()
             MezclaCambios(*ficha->GetRegistro(), *otro->GetFicha()->GetRegistro());
             if (antes != ficha->GetRegistro()->GetBuffer()) {
                 ficha->CheckAllFichasMaestros();
-                FichaToControles(-1);
+                RefrescaControles();
             }
         });
     }
@@ -392,7 +392,7 @@ void ZCPVControlFormulario::Refrescar()
 
 void ZCPVControlFormulario::RefrescarVariableGlobal(const ZCIdentificadorPrimario& variable)
 {
-    FichaToControles(-1);
+    RefrescaControles();
     RecorreVistas([&variable](ZCPVControl* hija) { hija->RefrescarVariableGlobal(variable); });
 }
 

@@ -184,6 +184,7 @@ public:
 
 signals:
     void eliminado();
+    /// For scripts: the record has been stored, and has this number.
     void signalAceptado(zdir dir);
     /// What was typed has been stored, and the form goes on to another record. Nobody closes it.
     void signalGuardadaAlPasar(zdir dir, bool nueva);
@@ -311,6 +312,8 @@ private:
     void RecorreFormularios(const std::function<void(ZCPVControlFormulario*)>&) const;
 
     void Llena(ControlDeFormulario&);
+    /// All but the field in which somebody is typing.
+    void RefrescaControles();
     bool EsEditable(const ControlDeFormulario&) const;
     void Escribe(ControlDeFormulario&, const QVariant& valor);
     /// What stands there is no value: it stays, whatever the record has made of it.

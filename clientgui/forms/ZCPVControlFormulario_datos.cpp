@@ -14,6 +14,7 @@
 #include "core/store/ZCMapEstibador.h"
 
 #include <QAbstractButton>
+#include <QApplication>
 #include <QLineEdit>
 #include <QScopedValueRollback>
 #include <QTextEdit>
@@ -135,6 +136,21 @@ void ZCPVControlFormulario::Llena(ControlDeFormulario& c)
     c.lleno = true;
 }
 
+/// What changes by itself, and not for the user, leaves the field alone in which he types: "2," would become 2.
+static bool dejaLoTecleado = false;
+
+static bool SeTeclea(const ControlDeFormulario& c)
+{
+    const QWidget* foco = QApplication::focusWidget();
+    return !c.lleno && c.editor && foco && (c.editor == foco || c.editor->isAncestorOf(foco));
+}
+
+void ZCPVControlFormulario::RefrescaControles()
+{
+    const QScopedValueRollback<bool> deja(dejaLoTecleado, true);
+    FichaToControles(-1);
+}
+
 void ZCPVControlFormulario::FichaToControles(int nControlExcluir)
 {
     if (m_llenando || !m_procesador)
@@ -153,7 +169,8 @@ void ZCPVControlFormulario::FichaToControles(int nControlExcluir)
             ControlDeFormulario& c = m_controles[n];
             const EMITipoControl tipo = c.widget ? GetTipoControl(c.objeto) : ctLayout;
             const bool texto = tipo == ctCajaDeTexto || tipo == ctCajaDeTextoEnriquecido;
-            const bool escribiendo = texto && !completo && c.lleno && EsCampoDeLaTablaDelFormulario(c.objeto);
+            const bool escribiendo = (texto && !completo && c.lleno && EsCampoDeLaTablaDelFormulario(c.objeto)) ||
+                                     (dejaLoTecleado && SeTeclea(c));
             if (c.widget && int(n) != nControlExcluir && !escribiendo)
                 Llena(c);
         }

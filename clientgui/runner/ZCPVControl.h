@@ -112,7 +112,6 @@ public:
     QMenu* CreateMenu(const ZCMapObjeto* menu);
     /// Fills a toolbar from its object, with the view's own menus.
     void PueblaToolbar(QToolBar*, const ZCMapObjeto* toolbar);
-    const QMap<ZCIdentificadorRef, QAction*>& GetAcciones() const { return m_acciones; }
 
     /// Repeats every so many milliseconds; nothing for 0.
     void InitTimer(int ms);
@@ -141,11 +140,11 @@ public:
     bool EjecutarEventoSlot(ZCMapObjeto* manejador, QWidget* emisor, bool conWidget);
     /// The same by its identifier, for a download. False without such a handler.
     bool EjecutarEventoSlot_Net(const ZCIdentificadorPrimario& manejador, ZNetReply*);
+    /// What a handler learns of its event, in `EVENT_PARAMS`.
+    static void PonParametrosEvento(const ZCProcesador*, EMISignalEventoConnect, const QList<ZCDato>& valores);
     /// The handler that may refuse the view.
     bool runPreInitPVC();
     bool emitSignalInitPVC();
-    /// Whether a handler of this view is at work.
-    bool EstaEnManejador() const { return m_enManejador; }
     /// Before its processor goes.
     void SueltaRaiz() { m_raiz.reset(); }
 
@@ -282,9 +281,11 @@ signals:
     void activated(QModelIndex indexCurrent);
     void itemClicked(QModelIndex index);
     void itemDoubleClicked(QModelIndex index);
-    void doInsert();
-    void doDelete(QModelIndex indexCurrent);
     void tabladirChanged();
+    /// For scripts: a record is to be added.
+    void doInsert();
+    /// For scripts: this one is to be deleted.
+    void doDelete(QModelIndex indexCurrent);
 
     // Of forms
     void aceptado();
@@ -315,7 +316,6 @@ private:
     /// In dialogs or in the program's window.
     void DisparaObjetos(const ZCMapObjeto* accion, ZCProcesador* origen);
     const ZCMapObjeto* BuscaDrop(const ZCIdentificadorRef& tabla);
-    void PonParametrosEvento(EMISignalEventoConnect, const QList<ZCDato>& valores);
     bool Despacha(EMISignalEventoConnect, QWidget* emisor, const QList<ZCDato>& valores, const QString& columna,
                   bool conWidget);
     bool EjecutaManejador(const ZCMapObjeto* manejador, QObject* emisor, QWidget* widget);

@@ -140,7 +140,7 @@ bool ZCPVControl::RunAction(const ZCMapObjeto* accion)
         if (!manejador)
             return true;
         if (!m_enManejador)
-            PonParametrosEvento(sgAccionDisparada, {});
+            PonParametrosEvento(GetProcesadorInterno(), sgAccionDisparada, {});
         return EjecutarEventoSlot(manejador, GetWidgetMain(), false);
     }
     case accEjecutarProceso:

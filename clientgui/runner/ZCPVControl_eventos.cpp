@@ -198,9 +198,10 @@ ZCMapObjeto* ZCPVControl::BuscaMapEventoSlotAction(const ZCIdentificadorRef& acc
     return objeto ? objeto->GetEventoSlotAction(accion) : nullptr;
 }
 
-void ZCPVControl::PonParametrosEvento(EMISignalEventoConnect signal, const QList<ZCDato>& valores)
+void ZCPVControl::PonParametrosEvento(const ZCProcesador* procesador, EMISignalEventoConnect signal,
+                                      const QList<ZCDato>& valores)
 {
-    ZCRunVariables* variables = GetProcesadorInterno()->m_pRunVariables;
+    ZCRunVariables* variables = procesador->m_pRunVariables;
     const ZCIdentificadorPrimario parametros("EVENT_PARAMS");
     if (!variables || !variables->DeleteAllArray(parametros))
         return;
@@ -223,7 +224,7 @@ bool ZCPVControl::Despacha(EMISignalEventoConnect signal, QWidget* emisor, const
     if (!manejador)
         return true;
     if (!m_enManejador) {
-        PonParametrosEvento(signal, valores);
+        PonParametrosEvento(GetProcesadorInterno(), signal, valores);
         if (ZCRunVariables* variables = GetProcesadorInterno()->m_pRunVariables) {
             variables->SetDato(ZCIdentificadorPrimario("EVENT_SENDER_ID"), ZCDato(control));
             variables->SetDato(ZCIdentificadorPrimario("EVENT_SENDER_COL"), ZCDato(columna));
@@ -410,7 +411,7 @@ bool ZCPVControl::runPreInitPVC()
     ZCMapObjeto* manejador = BuscaMapEventoSlot(sgPreInicializacion, {});
     if (!manejador)
         return true;
-    PonParametrosEvento(sgPreInicializacion, {});
+    PonParametrosEvento(GetProcesadorInterno(), sgPreInicializacion, {});
     return EjecutarEventoSlot(manejador, GetWidgetMain(), false);
 }
 

@@ -18,6 +18,7 @@
 #include "core/values/FraseErrorZatp.h"
 
 #include <QCoreApplication>
+#include <QTimer>
 #include <QUrl>
 
 #include <algorithm>
@@ -126,8 +127,12 @@ void ClienteRun::Empieza(ZCMainSucursalRunApp* raiz)
     new LecturasRechazadas(this);
     connect(raiz, &ZCMainSucursalRun::engancheCaducado, this, &ClienteRun::engancheCaducado);
     connect(raiz, &ZCMainSucursalRun::servidorAusente, this, &ClienteRun::servidorAusente);
-    for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesDatos(); i.hasNext();)
-        connect(i.next().value(), &ZCMainSucursalRun::refrescoCache, this, &ClienteRun::refrescoCache);
+    for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesDatos(); i.hasNext();) {
+        ZCMainSucursalRunData* datos = i.next().value();
+        connect(datos, &ZCMainSucursalRun::refrescoCache, this, &ClienteRun::refrescoCache);
+        connect(datos, &ZCMainSucursalRunData::refrescoVariableGlobal, this, &ClienteRun::AnotaVariable,
+                Qt::DirectConnection);
+    }
     for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesApp(); i.hasNext();)
         connect(i.next().value(), &ZCMainSucursalRun::refrescoCache, this, &ClienteRun::refrescoCache);
     GetGestorRunDll()->InitFromEstibador(raiz->GetServidor());
@@ -140,6 +145,20 @@ void ClienteRun::Empieza(ZCMainSucursalRunApp* raiz)
     m_control = std::make_unique<ZCThreadControlClient>();
     connect(m_control.get(), &ZCThreadControlClient::refrescoCache, this, &ClienteRun::refrescoCache);
     m_control->start();
+}
+
+/// A process may write a hundred thousand times while views read once.
+void ClienteRun::AnotaVariable(const ZCIdentificadorPrimario& id)
+{
+    constexpr int msPausa = 1000;
+    if (m_variablePendiente.exchange(true))
+        return;
+    const auto avisa = [this, id] {
+        m_variablePendiente = false; // what views write meanwhile is news again
+        emit refrescoVariableGlobal(id);
+    };
+    QMetaObject::invokeMethod(
+        this, [this, avisa] { QTimer::singleShot(msPausa, this, avisa); }, Qt::QueuedConnection);
 }
 
 ClienteRun::~ClienteRun()

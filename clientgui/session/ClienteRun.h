@@ -2,6 +2,7 @@
 
 #include "clientgui/session/ZCMainSucursalRunApp.h"
 
+#include <atomic>
 #include <memory>
 
 class ZCClientFicha;
@@ -35,6 +36,8 @@ public:
 signals:
     /// Of the control thread and of every session: views look again.
     void refrescoCache();
+    /// At most once a second, however many of them have changed: views look at all of them again.
+    void refrescoVariableGlobal(const ZCIdentificadorPrimario& ultima);
     /// Once: the server does not know the session any more.
     void engancheCaducado();
     /// Again and again while the server is away, of which the user has been told once.
@@ -43,7 +46,10 @@ signals:
 private:
     ClienteRun();
     void Empieza(ZCMainSucursalRunApp* raiz);
+    /// Of any thread.
+    void AnotaVariable(const ZCIdentificadorPrimario&);
 
     ZCMainSucursalRunApp* m_raiz = nullptr; ///< owned by the registry of sessions
     std::unique_ptr<ZCThreadControlClient> m_control;
+    std::atomic<bool> m_variablePendiente{false};
 };

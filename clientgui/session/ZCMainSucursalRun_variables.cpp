@@ -12,6 +12,23 @@ ZCRunVariablesGlobalesClient* VariablesDeCaja(ZCMainSucursalRunData* datos)
     return datos ? datos->GetVariablesGlobales() : nullptr;
 }
 
+/// Views hear only of another value: what they run to show it may write the same one once more.
+template<class F>
+bool Escribe(ZCMainSucursalRunData& datos, const ZCIdentificadorPrimario& id, int indice, F escribe)
+{
+    const auto lee = [&](ZCDato& valor) {
+        ZCRunVariables* variables = datos.GetVariablesGlobales();
+        return indice < 0 ? variables->LeeDato(id, valor) : variables->LeeDato(id, indice, valor);
+    };
+    ZCDato antes, ahora;
+    const bool habia = lee(antes);
+    if (!escribe())
+        return false;
+    if (lee(ahora) && !(habia && antes == ahora))
+        emit datos.refrescoVariableGlobal(id);
+    return true;
+}
+
 void JuntaVariables(ZCMainSucursalRun* sucursal, QSet<ZCMainSucursalRun*>& vistas, QList<ZCRunVariables*>& lista)
 {
     if (vistas.contains(sucursal))
@@ -53,10 +70,8 @@ void ZCMainSucursalRun::SetVariableGlobal(const ZCIdentificadorRef& ref, const Z
 {
     ZCIdentificadorPrimario id;
     ZCMainSucursalRunData* datos = GetSucursalDatos(ref, id);
-    if (ZCRunVariablesGlobalesClient* variables = VariablesDeCaja(datos)) {
-        variables->SetDato(id, valor);
-        emit datos->refrescoVariableGlobal(id);
-    }
+    if (ZCRunVariablesGlobalesClient* variables = VariablesDeCaja(datos))
+        Escribe(*datos, id, -1, [&] { return variables->SetDato(id, valor), true; });
 }
 
 bool ZCMainSucursalRun::SetVariableGlobal(const ZCIdentificadorRef& ref, int indice, const ZCDato& valor)
@@ -64,10 +79,7 @@ bool ZCMainSucursalRun::SetVariableGlobal(const ZCIdentificadorRef& ref, int ind
     ZCIdentificadorPrimario id;
     ZCMainSucursalRunData* datos = GetSucursalDatos(ref, id);
     ZCRunVariablesGlobalesClient* variables = VariablesDeCaja(datos);
-    if (!variables || !variables->SetDato(id, indice, valor))
-        return false;
-    emit datos->refrescoVariableGlobal(id);
-    return true;
+    return variables && Escribe(*datos, id, indice, [&] { return variables->SetDato(id, indice, valor); });
 }
 
 int ZCMainSucursalRun::GetVariableGlobal_ArraySize(const ZCIdentificadorRef& ref)

@@ -1,8 +1,10 @@
 #include "programs/zclient/ZCClientWindow.h"
 
 #include "basegui/app/ZCSettingsMainWindow.h"
+#include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/session/ClienteRun.h"
 #include "clientgui/session/ZCDlgServerConnectRun.h"
+#include "clientgui/session/background/ZCGestorMultitareaClient.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/shell/ZCApplicationMap.h"
@@ -14,8 +16,12 @@
 #include <QCloseEvent>
 #include <QMenu>
 #include <QMessageBox>
+#include <QPushButton>
+#include <QScopedValueRollback>
 #include <QStatusBar>
 #include <QTimer>
+
+#include <algorithm>
 
 static const char* const szLugarVentana = "Ventana";
 static constexpr quint16 versionBarras = 1;
@@ -24,6 +30,7 @@ ZCClientWindow::ZCClientWindow(ClienteRun* cliente)
     : ZCMainWindowMapVision(GetApplication()->GetNombre()), m_cliente(cliente)
 {
     connect(cliente, &ClienteRun::refrescoCache, this, &ZCClientWindow::RefrescaViews, Qt::QueuedConnection);
+    connect(cliente, &ClienteRun::refrescoVariableGlobal, this, &ZCClientWindow::RefrescaVariable);
     connect(cliente, &ClienteRun::engancheCaducado, this, &ZCClientWindow::RenuevaSesion, Qt::QueuedConnection);
     connect(cliente, &ClienteRun::servidorAusente, this, &ZCClientWindow::MuestraAusencia, Qt::QueuedConnection);
     MontaMarco();
@@ -93,12 +100,70 @@ QMenu* ZCClientWindow::getStockMenuForMenuBar(EMIMenuStockLanzadorAction nMenu) 
 
 // Closing
 
+bool ZCClientWindow::DejaProcesos(QSet<unsigned int>& dejados)
+{
+    const ZCGestorMultitareaClient* gestor = GetGestorMultitarea();
+    if (!gestor || !gestor->HayThreadsEjecutandose())
+        return true;
+    QList<ZCThreadProcesoClientInfo> procesos;
+    gestor->GetInfoProcesos(procesos);
+    QList<ZCThreadColaProcesosClientInfo> colas;
+    gestor->GetInfoColas(colas);
+    for (const ZCThreadColaProcesosClientInfo& cola : qAsConst(colas))
+        procesos += cola.procesos;
+
+    QStringList nombres;
+    for (const ZCThreadProcesoClientInfo& proceso : qAsConst(procesos)) {
+        if (proceso.acaba || dejados.contains(proceso.id))
+            continue;
+        dejados.insert(proceso.id);
+        nombres << QStringLiteral("• ") +
+                       (proceso.enMarcha ? proceso.titulo : tr("%1 (en espera)").arg(proceso.titulo));
+    }
+    if (nombres.isEmpty())
+        return true;
+    constexpr int legibles = 12;
+    if (nombres.size() > legibles)
+        nombres = nombres.mid(0, legibles - 1) << tr("y %1 más").arg(nombres.size() - legibles + 1);
+    QMessageBox pregunta(QMessageBox::Warning, windowTitle(),
+                         tr("Hay trabajo en marcha. Si cierra ahora, se queda sin hacer:") + QLatin1String("\n\n") +
+                             nombres.join(QLatin1Char('\n')),
+                         QMessageBox::NoButton, this);
+    pregunta.setTextFormat(Qt::PlainText);
+    const QAbstractButton* cierra = pregunta.addButton(tr("Cerrar de todos modos"), QMessageBox::DestructiveRole);
+    QPushButton* sigue = pregunta.addButton(tr("No cerrar"), QMessageBox::RejectRole);
+    pregunta.setDefaultButton(sigue);
+    pregunta.setEscapeButton(sigue);
+    pregunta.exec();
+    return pregunta.clickedButton() == cierra;
+}
+
 void ZCClientWindow::closeEvent(QCloseEvent* pEvent)
 {
-    closeAllViews();
-    if (GetNumeroViews() > 0) {
-        pEvent->ignore();
+    pEvent->ignore();
+    if (m_cerrando)
         return;
+    const QScopedValueRollback<bool> cerrando(m_cerrando, true);
+    QSet<unsigned int> dejados;
+    if (!DejaProcesos(dejados))
+        return;
+    QList<ZCViewMapVision*> antes;
+    GetAllViews(antes);
+    closeAllViews();
+    QList<ZCViewMapVision*> quedan;
+    GetAllViews(quedan);
+    if (std::any_of(quedan.cbegin(), quedan.cend(), [&](ZCViewMapVision* vista) { return antes.contains(vista); }))
+        return;
+    LanzaSuceso(sgOnClose);
+    // What was saved or closed may have sent more to the background.
+    if (!DejaProcesos(dejados))
+        return;
+    // Handlers may have opened a new start page. Nobody hears of its end.
+    const QScopedValueRollback<bool> sinSucesos(m_enManejador, true);
+    GetAllViews(quedan);
+    for (ZCViewMapVision* vista : qAsConst(quedan)) {
+        RemoveView(vista);
+        vista->deleteLater();
     }
     ZCSettingsMainWindow(QLatin1String(szLugarVentana)).SaveSettings(this, versionBarras);
     if (auto* aplicacion = qobject_cast<ZCApplicationMap*>(GetApplication()))

@@ -2,6 +2,7 @@
 
 #include "clientgui/runner/OrdenesDeLista.h"
 #include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/session/ClienteRun.h"
 #include "clientgui/session/records/ZCClientCalculador.h"
 #include "core/model/ZCMapCaja.h"
@@ -64,12 +65,16 @@ void ZCClientWindow::MontaMarco()
     if (!icono.isNull())
         setWindowIcon(icono);
 
+    m_procesadorMarco = std::make_unique<ZCProcesadorSinOrigenClient>(m_cliente->GetRaiz(), marco);
+    LanzaSuceso(sgPreInicializacion);
     MontaDocks(marco);
+    GetDockMultitarea(); // menus list it
     if (const ZCMapObjeto* menu = GetEstibador()->GetObjeto(moMenu, GetMenuMarco(marco)))
         MontaMenu(menu);
     ConectaAcciones();
     if (const ZCMapObjeto* inicio = GetEstibador()->GetObjeto(moFormulario, GetFormularioMarco(marco)))
         Dispara({ZCIdentificadorTotal(moFormulario, inicio->GetFullID())}, nullptr);
+    LanzaSuceso(sgPostInicializado);
 }
 
 void ZCClientWindow::MontaMenu(const ZCMapObjeto* menu)

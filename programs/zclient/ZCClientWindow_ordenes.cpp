@@ -11,7 +11,10 @@
 #include "devgui/web/ZCWebView.h"
 
 #include <QApplication>
+#include <QDialog>
+#include <QDockWidget>
 #include <QKeyEvent>
+#include <QVBoxLayout>
 
 // What actions of menus, toolbars and views set off in the window.
 
@@ -111,14 +114,41 @@ void ZCClientWindow::EjecutaComando(EMIComandoAction nComando)
 
 void ZCClientWindow::MuestraMultitarea()
 {
-    auto* monitor = findChild<ZCGestorMultitareaClientWidget*>();
-    if (!monitor) {
-        monitor = new ZCGestorMultitareaClientWidget(m_cliente->GetRaiz(), this);
-        monitor->setWindowFlags(Qt::Window);
-        monitor->setAttribute(Qt::WA_DeleteOnClose);
-        monitor->resize(800, 520);
+    if (QWidget* modal = QApplication::activeModalWidget()) { // nobody could use the panel
+        QDialog dialogo(modal);
+        auto* monitor = new ZCGestorMultitareaClientWidget(m_cliente->GetRaiz(), &dialogo);
+        dialogo.setWindowTitle(monitor->windowTitle());
+        dialogo.setWindowIcon(monitor->windowIcon());
+        auto* layout = new QVBoxLayout(&dialogo);
+        layout->setContentsMargins({});
+        layout->addWidget(monitor);
+        dialogo.exec();
+        return;
     }
-    monitor->show();
-    monitor->raise();
-    monitor->activateWindow();
+    showDockBackgroundProcesses();
+    GetDockMultitarea()->raise();
 }
+
+QDockWidget* ZCClientWindow::GetDockMultitarea()
+{
+    if (m_dockMultitarea)
+        return m_dockMultitarea;
+    auto* monitor = new ZCGestorMultitareaClientWidget(m_cliente->GetRaiz(), this);
+    monitor->StopTimer();
+    m_dockMultitarea = new QDockWidget(monitor->windowTitle(), this);
+    m_dockMultitarea->setObjectName(QStringLiteral("Multitarea"));
+    m_dockMultitarea->setWidget(monitor);
+    addDockWidget(Qt::BottomDockWidgetArea, m_dockMultitarea);
+    m_dockMultitarea->hide();
+    connect(m_dockMultitarea, &QDockWidget::visibilityChanged, monitor, [monitor](bool visible) {
+        if (visible)
+            monitor->StarTimer();
+        else
+            monitor->StopTimer();
+    });
+    return m_dockMultitarea;
+}
+
+void ZCClientWindow::showDockBackgroundProcesses() { GetDockMultitarea()->show(); }
+void ZCClientWindow::hideDockBackgroundProcesses() { GetDockMultitarea()->hide(); }
+void ZCClientWindow::toggleDockBackgroundProcesses() { GetDockMultitarea()->toggleViewAction()->trigger(); }

@@ -9,6 +9,7 @@
 #include "clientgui/runner/ZCMetralleta.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
+#include "clientgui/runner/dialogs/ZCPVCDlg.h"
 #include "clientgui/runner/script/ZCViewMapVisionGenerico.h"
 #include "clientgui/session/ClienteRun.h"
 #include "clientgui/session/LecturasRechazadas.h"
@@ -36,11 +37,6 @@ protected:
     bool LanzarPVC(ZCProcesador& procesador) override
     {
         const ZCMapObjeto* objeto = procesador.m_pMOMain;
-        if (!GetCreadorVista(objeto->GetTipo())) {
-            GetGestorMensajes()->Send(ZCClientWindow::tr("Esta versión del programa todavía no puede mostrar «%1».")
-                                          .arg(objeto->GetNombre()));
-            return true;
-        }
         if (EsWizard(objeto) || (objeto->GetTipo() == moFormulario && GetSiempreCuadroDeDialogo(objeto)))
             return LanzarObjetoPVC(&procesador, m_ventana) || !EsWizard(objeto);
         ZCProcesador* suyo = procesador.DuplicarProcesador();
@@ -112,6 +108,7 @@ ZCViewMapVision* ZCClientWindow::addNewViewPVC(ZCProcesador* pProcesador, const 
         Qt::QueuedConnection);
     connect(pvc, &ZCPVControl::cancelado, vista, termina, Qt::QueuedConnection);
     AddView(vista);
+    LanzaSuceso(sgVistaAnadida);
     return vista;
 }
 
@@ -125,7 +122,10 @@ void ZCClientWindow::TerminaView(ZCViewMapVision* vista)
 bool ZCClientWindow::CanCloseView(ZCViewMapVision* pView)
 {
     auto* vista = qobject_cast<ZCViewPVC*>(pView);
-    return pView == m_terminada || !vista || !vista->GetPVControl() || vista->GetPVControl()->PuedeCerrarse();
+    if (pView != m_terminada && vista && vista->GetPVControl() && !vista->GetPVControl()->PuedeCerrarse())
+        return false;
+    LanzaSuceso(sgPreVistaCerrada);
+    return true;
 }
 
 // Records, for the list from which they were opened
@@ -183,6 +183,7 @@ ZCViewMapVision* ZCClientWindow::AbreWeb(const QUrl& url, bool inspector)
     vista->InitWidget(web);
     AddView(vista);
     web->load(url);
+    LanzaSuceso(sgVistaAnadida);
     return vista;
 }
 
@@ -195,22 +196,36 @@ ZCPVControl* ZCClientWindow::GetPVCActual() const
     return vista ? vista->GetPVControl() : nullptr;
 }
 
-void ZCClientWindow::OnCurrentViewChanged(ZCViewMapVision*) { ActualizaMenusDeView(); }
-void ZCClientWindow::OnViewAdded(ZCViewMapVision*) { ActualizaMenusDeView(); }
-void ZCClientWindow::OnViewClosed() { ActualizaMenusDeView(); }
+// What others change
+
+template<class F>
+void ZCClientWindow::RecorreVistas(F refresca)
+{
+    QList<QPointer<ZCPVControl>> pvcs; // a handler may close some of them
+    QList<ZCViewMapVision*> vistas;
+    GetAllViews(vistas);
+    for (ZCViewMapVision* vista : qAsConst(vistas))
+        if (auto* deDatos = qobject_cast<ZCViewPVC*>(vista))
+            pvcs.append(deDatos->GetPVControl());
+    for (QWidget* aparcada : qAsConst(m_mpVistasDocks)) {
+        auto* pvc = qobject_cast<ZCPVControl*>(aparcada);
+        pvcs.append(pvc ? pvc : aparcada->findChild<ZCPVControl*>()); // that of a basket
+    }
+    for (const QPointer<ZCPVControl>& pvc : qAsConst(pvcs))
+        if (pvc)
+            refresca(pvc.data());
+}
 
 void ZCClientWindow::RefrescaViews()
 {
     const LecturasRechazadas::Refresco refresco;
-    QList<ZCViewMapVision*> vistas;
-    GetAllViews(vistas);
-    for (ZCViewMapVision* vista : qAsConst(vistas)) {
-        auto* deDatos = qobject_cast<VistaDatos*>(vista);
-        if (deDatos && deDatos->GetPVControl())
-            deDatos->GetPVControl()->Refrescar();
-    }
-    for (QWidget* aparcada : qAsConst(m_mpVistasDocks)) {
-        if (auto* pvc = qobject_cast<ZCPVControl*>(aparcada))
-            pvc->Refrescar();
-    }
+    RecorreVistas([](ZCPVControl* pvc) { pvc->Refrescar(); });
+    GetGestorPVCDlg()->RefrescarAll();
+}
+
+void ZCClientWindow::RefrescaVariable(const ZCIdentificadorPrimario& variable)
+{
+    const LecturasRechazadas::Refresco refresco;
+    RecorreVistas([&variable](ZCPVControl* pvc) { pvc->RefrescarVariableGlobal(variable); });
+    GetGestorPVCDlg()->RefrescarVariableGlobal(variable);
 }

@@ -50,7 +50,7 @@ private:
     ZCGestorTcpServerModel* const m_servicios;
     ZCTreeView* m_vistaColas;
     QTreeWidget* m_enServidor;
-    QTimer m_reloj;
+    QTimer m_reloj{this};
     int m_vueltas = 0;
     std::unique_ptr<Pregunta> m_pregunta;
 };

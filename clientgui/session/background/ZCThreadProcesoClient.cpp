@@ -9,6 +9,7 @@ ZCThreadProcesoClientInfo ZCThreadProcesoClientInfo::De(const ZCProcesador* proc
     ZCThreadProcesoClientInfo info;
     info.id = procesador->m_nCodigo;
     info.enMarcha = enMarcha;
+    info.acaba = procesador->m_bFinalizar;
     info.titulo = procesador->GetTitulo();
     if (info.titulo.isEmpty())
         info.titulo = procesador->m_pMOMain->GetNombre();

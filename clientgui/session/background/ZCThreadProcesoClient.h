@@ -18,6 +18,7 @@ struct ZCThreadProcesoClientInfo
 
     unsigned int id = 0;
     bool enMarcha = false; ///< else it waits in its queue
+    bool acaba = false;    ///< at its next instruction
     QString titulo;
     int porcentaje = 0;
 };

@@ -226,15 +226,15 @@ void TerminaPrograma(int codigo)
 void AplicacionSalir(ZCPaso& paso)
 {
     const ZCDato valor = paso.valor(1);
+    ZCProcesador& principal = paso.principal();
+    principal.m_bRetorno = false;
+    principal.m_datoRetorno = valor;
+    principal.m_bFinalizar = true;
     if (QCoreApplication* programa = QCoreApplication::instance()) {
         const int codigo = valor.GetValor().toInt32();
         QMetaObject::invokeMethod(
             programa, [codigo] { TerminaPrograma(codigo); }, Qt::QueuedConnection);
     }
-    ZCProcesador& principal = paso.principal();
-    principal.m_bRetorno = false;
-    principal.m_datoRetorno = valor;
-    principal.m_bFinalizar = true;
 }
 
 } // namespace

@@ -58,19 +58,37 @@ void tst_ordenes_cliente::cleanupTestCase()
     m_aplicacion.reset();
 }
 
+/// A panel of the window, which looks only while it is seen; over a dialog, one more dialog.
 void tst_ordenes_cliente::multitarea()
 {
     ZCClientWindow ventana(m_cliente.get());
     ventana.show();
+    const auto* monitor = ventana.findChild<ZCGestorMultitareaClientWidget*>();
+    const auto mira = [](const QWidget* w) {
+        const auto relojes = w->findChildren<QTimer*>();
+        return std::any_of(relojes.cbegin(), relojes.cend(), [](QTimer* reloj) { return reloj->isActive(); });
+    };
+    QVERIFY(monitor && !monitor->isVisible() && !mira(monitor));
     const ZCMapObjeto* accion =
         m_cliente->GetRaiz()->GetInstancia()->m_caja->GetObjeto(moAction, QLatin1String("MULTITAREA"));
     ventana.RunAction(accion);
-    ventana.RunAction(accion); // the same window again
-    const auto monitores = ventana.findChildren<ZCGestorMultitareaClientWidget*>();
-    QCOMPARE(monitores.size(), 1);
-    QVERIFY(monitores.first()->isVisible() && monitores.first()->isWindow());
-    monitores.first()->close();
-    QTRY_VERIFY(!ventana.findChild<ZCGestorMultitareaClientWidget*>());
+    QVERIFY(monitor->isVisible() && mira(monitor));
+    ventana.hideDockBackgroundProcesses();
+    QVERIFY(!monitor->isVisible() && !mira(monitor));
+    ventana.toggleDockBackgroundProcesses();
+    QVERIFY(monitor->isVisible());
+
+    QDialog encima(&ventana);
+    QTimer::singleShot(0, this, [&] {
+        QTimer::singleShot(0, this, [&] {
+            auto* dialogo = qobject_cast<QDialog*>(QApplication::activeModalWidget());
+            QVERIFY(dialogo && dialogo != &encima && dialogo->findChild<ZCGestorMultitareaClientWidget*>());
+            dialogo->reject();
+        });
+        ventana.RunAction(accion);
+        encima.reject();
+    });
+    encima.exec();
 }
 
 /// What the frame places at the edges: a basket, and a form as panel and as toolbar.

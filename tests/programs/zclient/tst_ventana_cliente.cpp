@@ -1,0 +1,269 @@
+#include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/runner/ZCProcesadorFichaClient.h"
+#include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
+#include "clientgui/runner/dialogs/ZCPVCDlg.h"
+#include "clientgui/runner/script/ZCViewPVC.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/background/ZCGestorMultitareaClient.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Dock.h"
+#include "core/kinds/EventoConnect.h"
+#include "core/kinds/EventoSlot.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCEnumList.h"
+#include "examples/ribera/Sesion.h"
+#include "examples/ribera/Vistas.h"
+#include "programs/zclient/ZCClientApplication.h"
+#include "programs/zclient/ZCClientWindow.h"
+#include "tests/clientgui/ClienteRibera.h"
+
+#include <QAbstractButton>
+#include <QLabel>
+#include <QLineEdit>
+#include <QMessageBox>
+#include <QtTest>
+
+/// The client's window while it opens, works and closes, with a real server and a second session.
+class tst_ventana_cliente : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase();
+    void loQueCambiaSeVe();
+    void muchasAsignaciones();
+    void sucesosDelMarco();
+    void trabajoEnMarcha();
+
+private:
+    ZCProcesadorFichaClient* Articulo(const char* formulario) const;
+    void PonPizarra(const QString& valor) const;
+
+    std::unique_ptr<ZCClientApplication> m_aplicacion;
+    std::unique_ptr<ClienteRibera> m_ribera;
+    std::unique_ptr<ClienteRun> m_cliente;
+    ZCMapCaja* m_caja = nullptr;
+};
+
+void tst_ventana_cliente::initTestCase()
+{
+    m_aplicacion = std::make_unique<ZCClientApplication>();
+    m_ribera = std::make_unique<ClienteRibera>();
+    m_cliente = m_ribera->Entra();
+    QVERIFY(m_cliente);
+    ZCMapCaja* datos = GetEstibador()->GetCaja(QStringLiteral("ribera.zcd"));
+    datos->SetBloqueada(true); // to be changed
+    ZCMapObjeto* variable = Nuevo(datos, moVariable, "PIZARRA", "Pizarra");
+    SetTipoVariable(variable, tvAlfabetico);
+    SetPersistenciaVariable(variable, perMemoria);
+    static_cast<ZCMainSucursalRunData*>(m_cliente->GetRaiz()->GetSucursalHija("ribera.zcd"))->CreaVariablesGlobales();
+
+    m_caja = GetEstibador()->GetCaja(QStringLiteral("ribera.zca"));
+    m_caja->SetBloqueada(true);
+    Formulario formulario(m_caja, "PRECIO", "Precio", "ARTICULOS", "ARTICULO", 400, 200);
+    formulario.Titulo("$ribera.zcd@PIZARRA", {8, 8, 380, 30}, 4);
+    formulario.Columna(8, 60, 100, 200);
+    formulario.Campo("#NAME");
+    formulario.Campo("#PRECIO");
+}
+
+void tst_ventana_cliente::cleanupTestCase()
+{
+    m_cliente.reset();
+    m_ribera.reset();
+    m_aplicacion.reset();
+}
+
+ZCProcesadorFichaClient* tst_ventana_cliente::Articulo(const char* formulario) const
+{
+    auto* procesador = new ZCProcesadorFichaClient(m_cliente->NuevaFicha("ARTICULOS"));
+    procesador->GetFicha()->Leer(1);
+    procesador->InitObjetoMain(Busca(m_caja, moFormulario, formulario));
+    return procesador;
+}
+
+void tst_ventana_cliente::PonPizarra(const QString& valor) const
+{
+    ZCIdentificadorRef variable;
+    variable.SetID("ribera.zcd@PIZARRA");
+    m_cliente->GetRaiz()->SetVariableGlobal(variable, ZCDato(valor));
+}
+
+static QLineEdit* CampoEnVista(ZCPVControl* vista, const char* id)
+{
+    QWidget* control = static_cast<ZCPVControlFormulario*>(vista)->GetControl(Id(id));
+    auto* linea = qobject_cast<QLineEdit*>(control);
+    return linea ? linea : control->findChild<QLineEdit*>();
+}
+
+static bool SeLee(const QWidget* donde, const QString& texto)
+{
+    const auto rotulos = donde->findChildren<QLabel*>();
+    return std::any_of(rotulos.cbegin(), rotulos.cend(), [&](QLabel* rotulo) { return rotulo->text() == texto; });
+}
+
+/// A global variable of this client and a record of another one, in a tab, a panel and a dialog. What is being typed
+/// stays as it is.
+void tst_ventana_cliente::loQueCambiaSeVe()
+{
+    ZCMapObjeto* dock = Nuevo(m_caja->GetObjeto(moMarco, QLatin1String("AUTOEXEC")), moDock, "PIZARRA", "Pizarra");
+    Formulario pizarra(m_caja, "PIZARRA", "Pizarra", nullptr, "ARTICULO", 200, 100);
+    pizarra.Titulo("$ribera.zcd@PIZARRA", {8, 8, 180, 30}, 4);
+    SetIdObjetoDock(dock, Total(pizarra.Objeto()));
+    ZCClientWindow ventana(m_cliente.get());
+    ventana.show();
+    auto* pestana = qobject_cast<ZCViewPVC*>(ventana.addNewViewPVC(Articulo("PRECIO"), nullptr));
+    QVERIFY(pestana);
+    ZCPVCDlg dialogo(&ventana, false);
+    QVERIFY(dialogo.InitProcesador(Articulo("PRECIO")));
+    dialogo.show();
+    ventana.activateWindow();
+    QVERIFY(QTest::qWaitForWindowActive(&ventana));
+    QLineEdit* precio = CampoEnVista(pestana->GetPVControl(), "PRECIO");
+    precio->setFocus();
+    precio->selectAll();
+    QTest::keyClicks(precio, QStringLiteral("2,"));
+
+    std::thread([this] { PonPizarra(QStringLiteral("Hoy, torrefacto")); }).join();
+    for (const QWidget* donde : {static_cast<QWidget*>(pestana), static_cast<QWidget*>(&dialogo),
+                                 ventana.m_mpVistasDocks.value(Id("PIZARRA"))})
+        QTRY_VERIFY(SeLee(donde, QStringLiteral("Hoy, torrefacto")));
+    QCOMPARE(precio->text(), QStringLiteral("2,"));
+
+    Sesion otra(m_ribera->GetAcceso());
+    Ficha articulo = otra.Nueva("ARTICULOS");
+    articulo.GetRegistro().SetDir(1);
+    otra.Bloquea(articulo);
+    otra.Modifica(articulo.Pon("NAME", "Café de otro"));
+    otra.Confirma();
+    constexpr int ms = 30000;
+    QTRY_COMPARE_WITH_TIMEOUT(CampoEnVista(dialogo.GetPVC(), "NAME")->text(), QStringLiteral("Café de otro"), ms);
+    QTRY_COMPARE(CampoEnVista(pestana->GetPVControl(), "NAME")->text(), QStringLiteral("Café de otro"));
+    QCOMPARE(precio->text(), QStringLiteral("2,"));
+    ventana.RemoveView(pestana);
+    delete pestana;
+}
+
+/// Views look once a second at most, while a process writes a hundred thousand times.
+void tst_ventana_cliente::muchasAsignaciones()
+{
+    ZCMapObjeto* cuenta = Nuevo(m_caja, moProceso, "CUENTA", "Cuenta");
+    PonVariable(cuenta, "N", tvNumerico);
+    PonPasos(cuenta, {{ciFor, {"N", "1", "N<=100000", "1"}, {{ciModificarVariableGlobal, {"PIZARRA", "N"}, {}}}}});
+    ZCClientWindow ventana(m_cliente.get());
+    ventana.show();
+    QSignalSpy avisos(m_cliente.get(), &ClienteRun::refrescoVariableGlobal);
+    const auto tarda = [&](bool aparte) {
+        PonPizarra(QStringLiteral("Cuenta"));
+        QElapsedTimer reloj;
+        reloj.start();
+        ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), cuenta);
+        if (aparte)
+            procesador.EjecutarProcesoPlano2(cuenta, {});
+        else
+            procesador.EjecutarProceso(cuenta, nullptr, nullptr);
+        while (GetGestorMultitarea()->HayThreadsEjecutandose())
+            QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents, 20);
+        return reloj.elapsed();
+    };
+    const qint64 sin = tarda(false), sinAparte = tarda(true);
+    for (int i = 0; i < 5; ++i) {
+        QVERIFY(ventana.addNewViewPVC(Articulo("PRECIO"), nullptr));
+        ventana.RunAction(Busca(m_caja, moAction, "CLIENTES"));
+    }
+    QVERIFY(ventana.GetNumeroViews() > 10);
+    QElapsedTimer reloj;
+    reloj.start();
+    avisos.clear();
+    const qint64 con = tarda(false), conAparte = tarda(true);
+    qInfo("without views %lld ms, and %lld in the background; with ten views %lld ms and %lld", sin, sinAparte, con,
+          conAparte);
+    ventana.prevView();
+    QTRY_VERIFY(SeLee(ventana.GetCurrentView(), QStringLiteral("100000")));
+    QVERIFY(avisos.count() <= reloj.elapsed() / 1000 + 1);
+
+    // What changes nothing is no news: views that write what they read would go on for ever.
+    QTest::qWait(1100);
+    avisos.clear();
+    PonPizarra(QStringLiteral("100000"));
+    QTest::qWait(1500);
+    QCOMPARE(avisos.count(), 0);
+}
+
+/// All that a frame offers, in the order in which people meet it. The title takes notes.
+void tst_ventana_cliente::sucesosDelMarco()
+{
+    ZCMapObjeto* marco = m_caja->GetObjeto(moMarco, QLatin1String("AUTOEXEC"));
+    ZCEnumList sucesos;
+    GetSignalsDisponibles(marco, sucesos);
+    QCOMPARE(sucesos.valores.size(), 7);
+    QList<ZCMapObjeto*> variables;
+    marco->CreaVariablesEventParam(variables);
+    ZCMapObjeto* anota = Nuevo(marco, moEventoSlot, "ANOTA", "Anota");
+    SetLenguajeEventoSlot(anota, 1);
+    // Who leaves gets a new start page.
+    SetFileScriptEventoSlot(anota, QStringLiteral("var suceso = theRoot.varToInt('EVENT_PARAMS', 0);"
+                                                  "theSender.setTitle(theSender.title() + ' ' + suceso);"
+                                                  "if (suceso == 39 && !theMainWindow.viewsCount())"
+                                                  "    theMainWindow.runAction('ribera.zca/CLIENTES');"));
+    for (int i = 0; i < sucesos.valores.size(); ++i) {
+        ZCMapObjeto* conexion = marco->NewObjeto(moEventoConnect);
+        SetSignalEventoConnect(conexion, EMISignalEventoConnect(sucesos.valores.at(i).toInt()));
+        SetIDSlotEventoConnect(conexion, Id("ANOTA"));
+    }
+    ZCClientWindow ventana(m_cliente.get());
+    ventana.show();
+    const auto anotado = [&] {
+        const QStringList partes = ventana.windowTitle().split(QStringLiteral("S.L."));
+        ventana.setWindowTitle(partes.first() + QStringLiteral("S.L."));
+        return partes.last().trimmed();
+    };
+    QCOMPARE(anotado(), QStringLiteral("23 37 11"));
+    ventana.RunAction(Busca(m_caja, moAction, "CLIENTES"));
+    QCOMPARE(anotado(), QStringLiteral("37"));
+    ventana.prevView();
+    QCOMPARE(anotado(), QStringLiteral("36"));
+    ventana.closeView();
+    QCOMPARE(anotado(), QStringLiteral("38 36 39"));
+    ventana.close();
+    QVERIFY(!ventana.isVisible());
+    QCOMPARE(anotado(), QStringLiteral("38 39 31"));
+}
+
+/// Three long processes in a queue: who closes reads their names, and may stay.
+void tst_ventana_cliente::trabajoEnMarcha()
+{
+    ZCMapObjeto* proceso = Nuevo(m_caja, moProceso, "ESPERA", "Remesa del mes");
+    PonPasos(proceso, {{ciEsperar, {"600000"}, {}}});
+    ZCClientWindow ventana(m_cliente.get());
+    ventana.show();
+    const int vistas = ventana.GetNumeroViews();
+    ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), proceso);
+    for (int i = 0; i < 3; ++i)
+        QVERIFY(procesador.EjecutarProcesoPlano2(proceso, Ref(m_caja, moCola, "NOCHE")));
+
+    QString leido;
+    const auto cierra = [&](QMessageBox::ButtonRole papel) {
+        QTimer::singleShot(200, this, [&leido, papel] {
+            auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+            if (!pregunta)
+                return;
+            leido = pregunta->text();
+            const auto botones = pregunta->buttons();
+            for (QAbstractButton* boton : botones)
+                if (pregunta->buttonRole(boton) == papel)
+                    QTest::mouseClick(boton, Qt::LeftButton);
+        });
+        ventana.close();
+    };
+    cierra(QMessageBox::RejectRole);
+    QCOMPARE(leido.count(QStringLiteral("Remesa del mes")), 3);
+    QCOMPARE(leido.count(QStringLiteral("(en espera)")), 2);
+    QVERIFY(ventana.isVisible() && GetGestorMultitarea()->HayThreadsEjecutandose());
+    QCOMPARE(ventana.GetNumeroViews(), vistas);
+    cierra(QMessageBox::DestructiveRole);
+    QVERIFY(!ventana.isVisible());
+}
+
+QTEST_MAIN(tst_ventana_cliente)
+#include "tst_ventana_cliente.moc"
