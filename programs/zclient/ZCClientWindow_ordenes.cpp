@@ -14,6 +14,7 @@
 #include <QDialog>
 #include <QDockWidget>
 #include <QKeyEvent>
+#include <QScrollArea>
 #include <QVBoxLayout>
 
 // What actions of menus, toolbars and views set off in the window.
@@ -137,7 +138,11 @@ QDockWidget* ZCClientWindow::GetDockMultitarea()
     monitor->StopTimer();
     m_dockMultitarea = new QDockWidget(monitor->windowTitle(), this);
     m_dockMultitarea->setObjectName(QStringLiteral("Multitarea"));
-    m_dockMultitarea->setWidget(monitor);
+    auto* area = new QScrollArea; // its lists are higher than many windows have room for
+    area->setFrameShape(QFrame::NoFrame);
+    area->setWidgetResizable(true);
+    area->setWidget(monitor);
+    m_dockMultitarea->setWidget(area);
     addDockWidget(Qt::BottomDockWidgetArea, m_dockMultitarea);
     m_dockMultitarea->hide();
     connect(m_dockMultitarea, &QDockWidget::visibilityChanged, monitor, [monitor](bool visible) {

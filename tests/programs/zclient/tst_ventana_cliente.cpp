@@ -21,6 +21,8 @@
 #include <QLabel>
 #include <QLineEdit>
 #include <QMessageBox>
+#include <QScrollBar>
+#include <QTableView>
 #include <QtTest>
 
 /// The client's window while it opens, works and closes, with a real server and a second session.
@@ -31,6 +33,7 @@ private slots:
     void initTestCase();
     void cleanupTestCase();
     void loQueCambiaSeVe();
+    void laListaNoSeMueve();
     void muchasAsignaciones();
     void sucesosDelMarco();
     void trabajoEnMarcha();
@@ -119,29 +122,48 @@ void tst_ventana_cliente::loQueCambiaSeVe()
     dialogo.show();
     ventana.activateWindow();
     QVERIFY(QTest::qWaitForWindowActive(&ventana));
-    QLineEdit* precio = CampoEnVista(pestana->GetPVControl(), "PRECIO");
-    precio->setFocus();
-    precio->selectAll();
-    QTest::keyClicks(precio, QStringLiteral("2,"));
+    QLineEdit* nombre = CampoEnVista(pestana->GetPVControl(), "NAME");
+    nombre->setFocus();
+    nombre->selectAll();
+    QTest::keyClicks(nombre, QStringLiteral("Cafe "));
 
     std::thread([this] { PonPizarra(QStringLiteral("Hoy, torrefacto")); }).join();
     for (const QWidget* donde : {static_cast<QWidget*>(pestana), static_cast<QWidget*>(&dialogo),
                                  ventana.m_mpVistasDocks.value(Id("PIZARRA"))})
         QTRY_VERIFY(SeLee(donde, QStringLiteral("Hoy, torrefacto")));
-    QCOMPARE(precio->text(), QStringLiteral("2,"));
+    QCOMPARE(nombre->text(), QStringLiteral("Cafe "));
 
     Sesion otra(m_ribera->GetAcceso());
     Ficha articulo = otra.Nueva("ARTICULOS");
     articulo.GetRegistro().SetDir(1);
     otra.Bloquea(articulo);
-    otra.Modifica(articulo.Pon("NAME", "Café de otro"));
+    otra.Modifica(articulo.Pon("NAME", "Café de otro").Pon("PRECIO", 77));
     otra.Confirma();
     constexpr int ms = 30000;
     QTRY_COMPARE_WITH_TIMEOUT(CampoEnVista(dialogo.GetPVC(), "NAME")->text(), QStringLiteral("Café de otro"), ms);
-    QTRY_COMPARE(CampoEnVista(pestana->GetPVControl(), "NAME")->text(), QStringLiteral("Café de otro"));
-    QCOMPARE(precio->text(), QStringLiteral("2,"));
+    QTRY_COMPARE(CampoEnVista(pestana->GetPVControl(), "PRECIO")->text(), QStringLiteral("77.00"));
+    QCOMPARE(nombre->text(), QStringLiteral("Cafe "));
     ventana.RemoveView(pestana);
     delete pestana;
+}
+
+/// A list that looks again by itself stays where its user has scrolled to, with its selection.
+void tst_ventana_cliente::laListaNoSeMueve()
+{
+    ZCClientWindow ventana(m_cliente.get());
+    ventana.resize(900, 400);
+    ventana.show();
+    ventana.RunAction(Busca(m_caja, moAction, "CLIENTES"));
+    auto* tabla = ventana.GetCurrentView()->findChild<QTableView*>();
+    QVERIFY(tabla && tabla->verticalScrollBar()->maximum() > 5);
+    tabla->selectRow(1);
+    tabla->verticalScrollBar()->setValue(5);
+    QSignalSpy leida(tabla->model(), &QAbstractItemModel::modelReset);
+    PonPizarra(QStringLiteral("Otra vez"));
+    QTRY_VERIFY(!leida.isEmpty());
+    QTest::qWait(100);
+    QCOMPARE(tabla->verticalScrollBar()->value(), 5);
+    QCOMPARE(tabla->currentIndex().row(), 1);
 }
 
 /// Views look once a second at most, while a process writes a hundred thousand times.
@@ -249,6 +271,8 @@ void tst_ventana_cliente::trabajoEnMarcha()
             if (!pregunta)
                 return;
             leido = pregunta->text();
+            if (!qEnvironmentVariableIsEmpty("FOTOS"))
+                pregunta->grab().save(qEnvironmentVariable("FOTOS") + "/trabajo_en_marcha.png");
             const auto botones = pregunta->buttons();
             for (QAbstractButton* boton : botones)
                 if (pregunta->buttonRole(boton) == papel)
