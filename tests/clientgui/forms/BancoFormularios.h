@@ -131,11 +131,13 @@ protected:
         }
         registro.SetBufferOnlyVie(registro.GetBuffer());
     }
-    /// Into the folder that FOTOS names.
+    /// Into the folder that FOTOS names, once the window has settled.
     static void Foto(QWidget* widget, const QString& nombre)
     {
-        if (!qEnvironmentVariableIsEmpty("FOTOS"))
-            widget->grab().save(qEnvironmentVariable("FOTOS") + '/' + nombre + ".png");
+        if (qEnvironmentVariableIsEmpty("FOTOS"))
+            return;
+        QTest::qWait(600);
+        widget->grab().save(qEnvironmentVariable("FOTOS") + '/' + nombre + ".png");
     }
 
     std::unique_ptr<ClienteRibera> m_ribera;

@@ -270,7 +270,6 @@ void tst_catalogo_controles::cadaTipoSeMuestraYNoCambiaNada()
         m_mensajes.clear();
         const auto dialogo = Abre(id.constData(), tabla.constData(), dir);
         QVERIFY(dialogo);
-        QTest::qWait(20);
         Foto(dialogo.get(), QString::fromLatin1(QTest::currentDataTag()).remove('#') + (dir ? "" : "_nueva"));
         EstaComoSeDibuja(formulario);
         for (size_t i = 0; i < m_formulario->GetControles().size(); ++i)

@@ -402,7 +402,6 @@ void tst_formulario::unaFichaEnlazadaSeEligeDeLaLista()
     QTest::keyClick(editor, Qt::Key_F4);
     QWidget* lista = qApp->activePopupWidget();
     QVERIFY(lista);
-    QTest::qWait(50);
     Foto(dialogo.get(), "factura");
     Foto(lista, "lista");
     QTest::keyClick(lista, Qt::Key_Down);

@@ -126,7 +126,6 @@ Rectangle {
     QVERIFY2(m_raiz, qPrintable(m_mensajes.join('\n')));
     QCOMPARE(m_raiz->property("tipo").toInt(), int(ZCPVControl::DataViewQmlForm));
     QCOMPARE(Pieza("rotulo")->property("text").toString(), m_otro->LeeUna("CLIENTES", "ID", "2").Texto("NAME"));
-    QTest::qWait(50);
     Foto(dialogo.get(), "qml");
     Llama("guarda");
     QTRY_COMPARE(dialogo->result(), int(QDialog::Accepted));

@@ -508,7 +508,6 @@ void tst_partes_formulario::unArbolMuestraFichasYLasEdita()
     QCOMPARE(motor.evaluate("item.parentItem().text(0)").toString(), QString("Lo de hoy"));
     QTreeWidgetItem* const grupo = arbol->topLevelItem(0);
     QCOMPARE(grupo->child(0)->text(0), registro.fieldToString("NAME"));
-    QTest::qWait(20);
     Foto(dialogo.get(), "arbol");
 
     const auto enSuFormulario = [](const std::function<void(ZCPVControlFormulario&)>& haz) {

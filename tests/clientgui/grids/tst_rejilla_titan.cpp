@@ -165,7 +165,6 @@ void tst_rejilla_titan::agrupaPorFamilias()
     QCOMPARE(grupos.toSet().size(), grupos.size());
     QTRY_VERIFY(TextoDe(Vista()->getRow(1)->modelRowIndex(), Cliente) != "...");
     Vista()->grab();
-    QTest::qWait(300);
     Foto(m_ventana.get(), "ventas");
     const QPalette clara = QApplication::palette();
     QApplication::setPalette(QPalette(QColor(53, 55, 60)));

@@ -61,7 +61,6 @@ void tst_alternador::listaYFichaActualSiguen()
     QVERIFY(m_vista->GetLista()->GetTabladir() == lista);
     const auto* tabla = rejilla->findChild<QTableView*>();
     QCOMPARE(tabla->currentIndex().row(), m_vista->currentSelect());
-    QTest::qWait(300);
     Foto(m_ventana.get(), "alternador");
     m_vista->activateNextDataView();
     QCOMPARE(m_vista->GetDirActual(), actual);

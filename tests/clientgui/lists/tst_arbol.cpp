@@ -60,7 +60,6 @@ void tst_arbol::cadaFichaCuelgaDeLaQueLaContiene()
     QCOMPARE(Forma(), QString("ACC(ACCC ACCM ACCV(ACCVE ACCVT)) GRA LIB MOL TES(TESI TESN TESV)"));
     m_vista->expandAll();
     QTRY_COMPARE(Texto(m_lista->model()->index(1, 0)), QString::fromUtf8("Café en grano"));
-    QTest::qWait(200);
     Foto(m_ventana.get(), "arbol");
 }
 

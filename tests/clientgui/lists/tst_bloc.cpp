@@ -74,7 +74,6 @@ void tst_bloc::sePasanLasFichas()
     m_vista->nextCurrentSelect();
     QCOMPARE(m_vista->currentSelect(), 1);
     QCOMPARE(m_formulario->GetDir(), m_vista->GetLista()->GetTabladir().at(1));
-    QTest::qWait(300);
     Foto(m_ventana.get(), "bloc");
     const zdir quitada = m_vista->GetDirActual();
     m_vista->RemoveDir(quitada);

@@ -86,7 +86,6 @@ void tst_casillero::pintarNoEspera()
     QVERIFY(fotos);
     QTRY_VERIFY(!fotos->Get(0).isNull());
     QTRY_VERIFY(!fotos->Get(5).isNull());
-    QTest::qWait(300);
     Foto(m_ventana.get(), "casillero");
     // A record that somebody changes gets a new picture.
     const QImage antes = fotos->Get(0).toImage();

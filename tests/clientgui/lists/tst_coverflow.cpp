@@ -47,7 +47,6 @@ void tst_coverflow::seVenLasFotosYLosTitulos()
     QTRY_VERIFY2(m_fila->ValorAccesible().startsWith(nombre), qPrintable(m_fila->ValorAccesible()));
     const QColor vacio = m_fila->grab().toImage().pixelColor(2, 2);
     QTRY_VERIFY(Centro() != vacio);
-    QTest::qWait(600);
     Foto(m_ventana.get(), "coverflow");
 }
 

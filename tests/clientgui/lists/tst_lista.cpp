@@ -47,7 +47,6 @@ void tst_lista::lasTarjetasSonLosArticulos()
         return lista->model()->index(fila, 0).data(Qt::DecorationRole).value<QIcon>().pixmap(96).toImage();
     };
     QTRY_VERIFY(foto(0).size() == QSize(96, 96) && foto(0).pixelColor(48, 60).alpha() == 255);
-    QTest::qWait(300);
     Foto(m_ventana.get(), "tarjetas");
 }
 

@@ -104,7 +104,6 @@ void tst_lista_qml::paginaYVistaEstanEnLaMismaFicha()
     QVERIFY(QMetaObject::invokeMethod(m_lista, "itemActivated", Q_ARG(int, 2)));
     QCOMPARE(activada.count(), 1);
     QCOMPARE(m_vista->currentSelect(), 2);
-    QTest::qWait(400);
     Foto(m_ventana.get(), "lista_qml");
 }
 

@@ -61,7 +61,6 @@ void tst_multipanel::unPanelPorValor()
     for (int i = 0; i < m_vista->GetNumeroPaneles(); ++i)
         fichas += Panel(i)->listSize();
     QCOMPARE(fichas, m_vista->listSize());
-    QTest::qWait(400);
     Foto(m_ventana.get(), "multipanel");
 }
 
@@ -127,7 +126,6 @@ void tst_multipanel::unPanelPorFicha()
     m_vista->setCurrentSelect(clientes - 1);
     QVERIFY(Panel(clientes - 1)); // made when it is wanted
     QCOMPARE(m_vista->GetPVCPanelActivo(), Panel(clientes - 1));
-    QTest::qWait(400);
     Foto(m_ventana.get(), "multipanel_fichas");
     SetIdObjetoPVCMultipanel(objeto, antes);
     SetModoMultipanel(objeto, mpaMultipartir);

@@ -87,7 +87,6 @@ void tst_multivista::cadaVistaMuestraLoDeLaAnterior()
             QCOMPARE(m_otro->LeeUna("FACTURAS", "ID", linea.Texto("FACTURA")).GetRegistro().GetDir(), dirFactura);
         }
     QCOMPARE(suyas, Vista(2)->listSize());
-    QTest::qWait(400);
     Foto(m_ventana.get(), "multivista");
 }
 

@@ -62,7 +62,6 @@ void tst_multivista_modos::elArbolAbreLoDeCadaFicha()
     QVERIFY(!modelo.hasChildren(modelo.index(0, 0, factura)));
     QTRY_VERIFY(!Texto(factura).contains("..."));
     QVERIFY(!Texto(factura).isEmpty());
-    QTest::qWait(200);
     Foto(m_ventana.get(), "multivista_arbol");
 }
 
@@ -109,7 +108,6 @@ void tst_multivista_modos::elWizardVaDePaginaEnPagina()
     QVERIFY(!atras->isEnabled() && siguiente->isEnabled() && !finalizar->isEnabled());
     QVERIFY(vista->isAncestorOf(QApplication::focusWidget()));
     vista->SelectDir(m_otro->LeeUna("CLIENTES", "ID", m_conVarias).GetRegistro().GetDir());
-    QTest::qWait(200);
     Foto(&dialogo, "wizard");
     QTest::mouseClick(siguiente, Qt::LeftButton);
     auto* facturas = qobject_cast<ZCPVControlLista*>(vista->viewAt(1));

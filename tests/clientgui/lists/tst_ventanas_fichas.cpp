@@ -65,7 +65,6 @@ void tst_ventanas_fichas::unaCeldaPorFicha()
     QVERIFY(modelo.flags(modelo.index(2, 0)) & Qt::ItemIsSelectable);
     QVERIFY(!(modelo.flags(modelo.index(2, 1)) & Qt::ItemIsEnabled));
     QTRY_VERIFY(!modelo.index(0, 0).data(Qt::DecorationRole).value<QImage>().isNull());
-    QTest::qWait(200);
     Foto(&ventana, "ventana_casillero");
     ventana.SelectFicha(2);
     ventana.onInvertirOrden();
@@ -93,7 +92,6 @@ void tst_ventanas_fichas::losTextosSalenEnteros()
     ventana.show();
     const QAbstractItemModel& modelo = *ventana.findChild<QTableView*>()->model();
     QTRY_VERIFY(Texto(modelo.index(1, 1)).size() > 400);
-    QTest::qWait(200);
     Foto(&ventana, "ventana_casillero_textos");
 }
 
@@ -112,7 +110,6 @@ void tst_ventanas_fichas::unaFilaDeImagenes()
     ventana.onInvertirOrden();
     QCOMPARE(fila->GetCurrentIndex(), 3);
     QCOMPARE(lista->GetDirSeleccionado(), segunda);
-    QTest::qWait(600);
     Foto(&ventana, "ventana_coverflow");
 }
 
@@ -141,10 +138,10 @@ void tst_ventanas_fichas::todosLosCamposSeEditan()
     ventana.Init(Articulos(6));
     ventana.resize(900, 300);
     ventana.show();
+    QVERIFY(QTest::qWaitForWindowActive(&ventana));
     auto* vista = qobject_cast<ZCPVControlRejilla*>(ventana.GetVista());
     QVERIFY(vista);
     QCOMPARE(vista->listSize(), 6);
-    QTest::qWait(300);
     Foto(&ventana, "ventana_tabladir");
     ventana.SelectRow(2);
     QCOMPARE(ventana.GetCurrentIndex(), 2U);
@@ -181,7 +178,6 @@ void tst_ventanas_fichas::seAnadeYSeBorraSinFormulario()
     const zdir nueva = vista->GetLista()->GetTabladir().at(0);
     QCOMPARE(modelo.headerData(0, Qt::Vertical).toString(), QString::number(nueva));
     QVERIFY(modelo.headerData(1, Qt::Vertical).toString().isEmpty());
-    QTest::qWait(200);
     Foto(&ventana, "ventana_tabladir_alta");
     ventana.SelectRow(0);
     QTRY_COMPARE(modelo.rowCount(), 1);
@@ -220,7 +216,6 @@ void tst_ventanas_fichas::cadaMaestroConSusHistoricos()
         QCOMPARE(ventana.GetHistoricos()->GetVista()->listSize(),
                  facturas.value(Codigo(ventana.GetMaestros()->GetVista(), i)));
     }
-    QTest::qWait(300);
     Foto(&ventana, "ventana_doble");
 }
 

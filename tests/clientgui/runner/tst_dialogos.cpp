@@ -55,11 +55,13 @@ void tst_dialogos::initTestCase()
     QVERIFY2(m_cliente, qPrintable(motivo));
 }
 
-/// Into the folder that FOTOS names.
+/// Into the folder that FOTOS names, once the dialog has settled.
 static void Foto(QWidget& dialogo, const char* nombre)
 {
-    if (!qEnvironmentVariableIsEmpty("FOTOS"))
-        dialogo.grab().save(qEnvironmentVariable("FOTOS") + '/' + nombre + ".png");
+    if (qEnvironmentVariableIsEmpty("FOTOS"))
+        return;
+    QTest::qWait(300);
+    dialogo.grab().save(qEnvironmentVariable("FOTOS") + '/' + nombre + ".png");
 }
 
 QString tst_dialogos::Localiza(const std::function<void(QDialog&)>& usuario)
@@ -169,7 +171,6 @@ void tst_dialogos::cesta()
     };
     QCOMPARE(abre([&](ZCCestaDlg& dialogo) {
                  selecciona(dialogo, {2, 3});
-                 QTest::qWait(300);
                  Foto(dialogo, "cesta");
                  dialogo.onCopiar();
              }),
@@ -211,7 +212,6 @@ void tst_dialogos::panelDeUnaCesta()
     procesador.AddDirCestaGlobal(cesta->GetFullID(), 7);
     const auto* propio = static_cast<ZCProcesadorLista*>(panel.findChild<ZCPVControl*>()->GetProcesadorInterno());
     QTRY_COMPARE(propio->GetTabladir().count(), 4u);
-    QTest::qWait(300);
     Foto(panel, "panel_cesta");
 }
 
