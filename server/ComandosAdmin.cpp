@@ -18,11 +18,20 @@ static T PorClave(const ZCPeticion& peticion, const Almacen& almacen)
     return registro;
 }
 
-/// An answer to "modify" and "delete": the record is there.
+/// An answer to "delete": the record is there.
 static void Exige(bool hecho)
 {
     if (!hecho)
         throw Rechazo{ErrorZatp::errorNoExiste};
+}
+
+/// Writes it. One that is there is refused for its name, as a new one would be.
+template<class T, class Almacen>
+static void ModificaEn(Almacen& almacen, const T& registro)
+{
+    T actual;
+    if (!almacen.Modifica(registro))
+        throw Rechazo{almacen.Busca(registro.m_codigo, actual) ? ErrorZatp::errorYaExiste : ErrorZatp::errorNoExiste};
 }
 
 static void RespondeCodigo(ZCPeticion& peticion, quint32 codigo)
@@ -72,7 +81,7 @@ void UserMod(ZCPeticion& peticion, const ZUser& usuario)
     const bool fuera = usuario.isAccountDisabled() || usuario.isAccountBlocked();
     if (usuario.m_codigo == peticion.sesion->usuario && (fuera || !usuario.isAdministrator()))
         throw Rechazo{ErrorZatp::errorOperacion}; // nobody might be left to give it back
-    Exige(peticion.servidor.usuarios.Modifica(usuario));
+    ModificaEn(peticion.servidor.usuarios, usuario);
     if (!usuario.m_password.isEmpty())
         ExpulsaAOtros(peticion, usuario.m_codigo);
     peticion.servidor.RevisaDerechos();
@@ -163,7 +172,7 @@ void GrupoDel(ZCPeticion& peticion)
 
 void GrupoMod(ZCPeticion& peticion, const ZUserGroup& grupo)
 {
-    Exige(peticion.servidor.usuarios.Grupos().Modifica(grupo));
+    ModificaEn(peticion.servidor.usuarios.Grupos(), grupo);
     peticion.servidor.RevisaDerechos();
 }
 
@@ -209,7 +218,7 @@ void TareaMod(ZCPeticion& peticion, const ZTarea& pedida)
         tarea.CalcularNextStart();
         peticion.servidor.programador.Olvida(tarea.m_codigo);
     }
-    Exige(peticion.servidor.tareas.Modifica(tarea));
+    ModificaEn(peticion.servidor.tareas, tarea);
 }
 
 void GetInfoMisTareasDinamicas(ZCPeticion& peticion)
@@ -230,7 +239,7 @@ void CambiarContrasena(ZCPeticion& peticion)
     usuario.m_password = peticion.Parametro(1);
     usuario.m_fechaPassword = QDateTime::currentDateTime();
     usuario.setChangePasswordNextConnect(false);
-    Exige(usuarios.Modifica(usuario));
+    ModificaEn(usuarios, usuario);
     ExpulsaAOtros(peticion, usuario.m_codigo);
 }
 
@@ -250,9 +259,18 @@ void CheckPermisoSolucion(ZCPeticion& peticion)
         throw Rechazo{ErrorZatp::errorNoAutorizado};
 }
 
+QList<ZCZatpMail> IntercambiaCorreo(ZCPeticion& peticion, const QList<ZCZatpMail>& enviados)
+{
+    ZCCorreo& correo = peticion.servidor.correo;
+    const quint32 usuario = peticion.sesion->usuario;
+    const ZCCorreo::Entrega entrega = correo.Intercambia(usuario, enviados);
+    peticion.AlResponder([&correo, usuario, entrega] { correo.Entregada(usuario, entrega); });
+    return entrega.mensajes;
+}
+
 void SendReceiveZMail(ZCPeticion& peticion, const QList<ZCZatpMail>& enviados)
 {
-    peticion.Responde(peticion.servidor.correo.Intercambia(peticion.sesion->usuario, enviados));
+    peticion.Responde(IntercambiaCorreo(peticion, enviados));
 }
 
 // Solutions

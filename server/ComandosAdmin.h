@@ -36,6 +36,8 @@ void GetInfoMisTareasDinamicas(ZCPeticion&);
 void CambiarContrasena(ZCPeticion&);
 void CheckEstadoUser(ZCPeticion&);
 void CheckPermisoSolucion(ZCPeticion&);
+/// What the user of a request sends, and what the answer brings him.
+QList<ZCZatpMail> IntercambiaCorreo(ZCPeticion&, const QList<ZCZatpMail>& enviados);
 void SendReceiveZMail(ZCPeticion&, const QList<ZCZatpMail>& enviados);
 
 void GetListaSoluciones(ZCPeticion&);

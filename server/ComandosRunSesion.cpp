@@ -5,6 +5,7 @@
 #include "core/protocol/FicherosAdjuntos.h"
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/records/ZCMultiTabladir.h"
+#include "server/ComandosAdmin.h"
 #include "server/ZCAccesoDatos.h"
 #include "server/ZCServidor.h"
 
@@ -118,7 +119,7 @@ void ReConectar(ZCPeticion& peticion)
 
 void ControlRefresco(ZCPeticion& peticion, const QList<ZCZatpMail>& enviados)
 {
-    const QList<ZCZatpMail> recibidos = peticion.servidor.correo.Intercambia(peticion.sesion->usuario, enviados);
+    const QList<ZCZatpMail> recibidos = IntercambiaCorreo(peticion, enviados);
     if (!peticion.sesion->deDatos) {
         peticion.Responde(recibidos);
         return;
@@ -126,8 +127,10 @@ void ControlRefresco(ZCPeticion& peticion, const QList<ZCZatpMail>& enviados)
     const auto cajas = peticion.servidor.LeeCajas();
     const QMap<quint32, ZCIdentificadorPrimario> tablas =
         peticion.servidor.instancias.GetTablas(peticion.sesion->instancia);
+    quint64 hasta = 0;
     const QMap<quint32, ZCTabladir> cambiados =
-        peticion.servidor.cambios.Recoge(*peticion.sesion, QSet<quint32>(tablas.keyBegin(), tablas.keyEnd()));
+        peticion.servidor.cambios.GetDesde(*peticion.sesion, QSet<quint32>(tablas.keyBegin(), tablas.keyEnd()), hasta);
+    peticion.AlResponder([sesion = peticion.sesion, hasta] { sesion->refresco = hasta; });
     ZCMultiTabladir cambios;
     for (auto it = cambiados.begin(); it != cambiados.end(); ++it)
         *cambios.GetTabladir(tablas.value(it.key())) = *it;

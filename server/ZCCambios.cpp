@@ -14,7 +14,7 @@ quint64 ZCCambios::GetUltimo() const
     return m_ultimo;
 }
 
-QMap<quint32, ZCTabladir> ZCCambios::Recoge(ZCSesion& sesion, const QSet<quint32>& tablas)
+QMap<quint32, ZCTabladir> ZCCambios::GetDesde(const ZCSesion& sesion, const QSet<quint32>& tablas, quint64& hasta) const
 {
     const std::lock_guard<std::mutex> cierre(m_mutex);
     const auto desde = std::upper_bound(m_cambios.begin(), m_cambios.end(), quint64(sesion.refresco),
@@ -23,7 +23,7 @@ QMap<quint32, ZCTabladir> ZCCambios::Recoge(ZCSesion& sesion, const QSet<quint32
     for (auto it = desde; it != m_cambios.end(); ++it)
         if (it->autor != &sesion && tablas.contains(it->tabla))
             numeros[it->tabla].insert(it->n);
-    sesion.refresco = m_ultimo;
+    hasta = m_ultimo;
     QMap<quint32, ZCTabladir> cambiados;
     for (auto it = numeros.begin(); it != numeros.end(); ++it) {
         QVector<quint32> lista = QVector<quint32>::fromList(it->values());

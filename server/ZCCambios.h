@@ -16,8 +16,9 @@ public:
     void Anota(quint32 tabla, zdir n, const ZCSesion* autor);
     /// Where a session that begins now is.
     quint64 GetUltimo() const;
-    /// What has changed in some tables since the session asked last, each record once.
-    QMap<quint32, ZCTabladir> Recoge(ZCSesion&, const QSet<quint32>& tablas);
+    /// What has changed in some tables since the session was told last, each record once. When it has been told this,
+    /// its `refresco` becomes `hasta`.
+    QMap<quint32, ZCTabladir> GetDesde(const ZCSesion&, const QSet<quint32>& tablas, quint64& hasta) const;
     /// Forgets what all sessions know, and of each record all but its last change.
     void Recorta(const QList<Sesion>&);
 

@@ -1,5 +1,7 @@
 #include "server/ZCCorreo.h"
 
+#include <QCoreApplication>
+
 void ZCCorreo::Deja(ZCConexion& conexion, quint32 usuario, const ZCZatpMail& mensaje)
 {
     QByteArray datos;
@@ -12,39 +14,80 @@ void ZCCorreo::Deja(ZCConexion& conexion, quint32 usuario, const ZCZatpMail& men
                usuario, datos, usuario);
 }
 
-QList<ZCZatpMail> ZCCorreo::Intercambia(quint32 usuario, const QList<ZCZatpMail>& enviados)
+/// A user, or the members of a group.
+QList<quint32> ZCCorreo::Destinatarios(const QString& nombre) const
 {
-    const auto hay = [usuario](ZCConexion& conexion) {
-        return ZCConsulta(conexion, QStringLiteral("SELECT 1 FROM correo WHERE usuario=? LIMIT 1"), usuario)
-            .Siguiente();
-    };
-    // Every client asks every few seconds, and mostly for nothing.
-    if (enviados.isEmpty() && !hay(ZCBaseDatos::Lectura(m_base)))
-        return {};
+    ZUser usuario;
+    if (m_usuarios.Busca(nombre, usuario))
+        return {usuario.m_codigo};
+    QList<quint32> miembros;
+    ZUserGroup grupo;
+    if (m_usuarios.Grupos().Busca(nombre, grupo))
+        for (const ZUser& miembro : m_usuarios.GetTodos())
+            if (miembro.PertenecesAlGrupo(grupo.m_codigo))
+                miembros.append(miembro.m_codigo);
+    return miembros;
+}
 
-    ZUser remitente;
-    m_usuarios.Busca(usuario, remitente);
-    ZCBaseDatos::Escritura escritura(m_base);
-    for (ZCZatpMail mensaje : enviados) {
-        ZUser destinatario;
-        if (!m_usuarios.Busca(mensaje.m_destinatario.m_usuario, destinatario))
-            continue;
-        mensaje.m_remitente.m_usuario = remitente.m_nombre;
-        Deja(escritura, destinatario.m_codigo, mensaje);
-    }
-    QList<ZCZatpMail> recibidos;
-    {
-        ZCConsulta filas(escritura, QStringLiteral("SELECT datos FROM correo WHERE usuario=? ORDER BY orden"), usuario);
-        while (filas.Siguiente()) {
-            const QByteArray datos = filas.Bytes(0);
-            QDataStream s(datos);
-            s.setVersion(VersionFlujo);
-            ZCZatpMail mensaje;
-            if (mensaje.LoadBinary(s))
-                recibidos.append(mensaje);
+/// The answer to a message that reaches nobody. It has its date: when it is sent once more, so is the same answer.
+static ZCZatpMail Devuelve(const ZCZatpMail& mensaje)
+{
+    const QString destinatario = mensaje.m_destinatario.m_usuario;
+    ZCZatpMail vuelta;
+    vuelta.m_remitente = vuelta.m_destinatario = mensaje.m_remitente;
+    vuelta.m_fecha = mensaje.m_fecha;
+    vuelta.m_tipo = ZCZatpMail::Atencion;
+    vuelta.m_asunto = QCoreApplication::translate("ZCCorreo", "No se ha entregado: %1").arg(mensaje.m_asunto);
+    vuelta.m_texto = destinatario.isEmpty()
+                         ? QCoreApplication::translate("ZCCorreo", "El mensaje no decía para quién era. Su texto:")
+                         : QCoreApplication::translate(
+                               "ZCCorreo", "En este servidor no hay ningún usuario, ni un grupo con usuarios, que se "
+                                           "llame \"%1\". El texto del mensaje:")
+                               .arg(destinatario);
+    vuelta.m_texto += QLatin1Char('\n') + mensaje.m_texto;
+    return vuelta;
+}
+
+ZCCorreo::Entrega ZCCorreo::Intercambia(quint32 usuario, const QList<ZCZatpMail>& enviados)
+{
+    if (!enviados.isEmpty()) {
+        ZUser remitente;
+        m_usuarios.Busca(usuario, remitente);
+        ZCBaseDatos::Escritura escritura(m_base);
+        for (ZCZatpMail mensaje : enviados) {
+            mensaje.m_remitente.m_usuario = remitente.m_nombre;
+            const QList<quint32> destinatarios = Destinatarios(mensaje.m_destinatario.m_usuario);
+            for (const quint32 destinatario : destinatarios)
+                Deja(escritura, destinatario, mensaje);
+            if (destinatarios.isEmpty())
+                Deja(escritura, usuario, Devuelve(mensaje));
         }
+        escritura.Confirma();
     }
-    ZCConsulta(escritura, QStringLiteral("DELETE FROM correo WHERE usuario=?"), usuario);
+    Entrega entrega;
+    ZCBaseDatos::Lectura lectura(m_base);
+    ZCConsulta filas(lectura, QStringLiteral("SELECT orden, datos FROM correo WHERE usuario=? ORDER BY orden"),
+                     usuario);
+    while (filas.Siguiente()) {
+        const QByteArray datos = filas.Bytes(1);
+        QDataStream s(datos);
+        s.setVersion(VersionFlujo);
+        ZCZatpMail mensaje;
+        if (mensaje.LoadBinary(s))
+            entrega.mensajes.append(mensaje);
+        entrega.filas.append({filas.Numero(0), datos});
+    }
+    return entrega;
+}
+
+void ZCCorreo::Entregada(quint32 usuario, const Entrega& entrega)
+{
+    if (entrega.filas.isEmpty())
+        return;
+    ZCBaseDatos::Escritura escritura(m_base);
+    // Numbers begin anew in an empty box: another message may have one of these by now.
+    for (const auto& fila : entrega.filas)
+        ZCConsulta(escritura, QStringLiteral("DELETE FROM correo WHERE usuario=? AND orden=? AND datos=?"), usuario,
+                   fila.first, fila.second);
     escritura.Confirma();
-    return recibidos;
 }

@@ -9,14 +9,24 @@ class ZCCorreo
 public:
     ZCCorreo(ZCBaseDatos& base, const ZCUsuarios& usuarios) : m_base(base), m_usuarios(usuarios) {}
 
-    /// Takes what a user sends, and gives him what has come for him. Nobody writes in the name of another. A message to
-    /// somebody who is not known here is dropped.
-    QList<ZCZatpMail> Intercambia(quint32 usuario, const QList<ZCZatpMail>& enviados);
+    /// What has come for a user, as it lies here.
+    struct Entrega
+    {
+        QList<ZCZatpMail> mensajes;
+        QList<QPair<qint64, QByteArray>> filas;
+    };
+    /// Takes what a user sends, and gives him what has come for him, which stays here until `Entregada`. Nobody writes
+    /// in the name of another. A group's name reaches all its members. A message that reaches nobody comes back.
+    Entrega Intercambia(quint32 usuario, const QList<ZCZatpMail>& enviados);
+    /// It has been sent to him. What else has come since, or has been fetched elsewhere, stays as it is.
+    void Entregada(quint32 usuario, const Entrega&);
 
     /// Puts a message of the server itself into a user's box.
     static void Deja(ZCConexion&, quint32 usuario, const ZCZatpMail&);
 
 private:
+    QList<quint32> Destinatarios(const QString& nombre) const;
+
     ZCBaseDatos& m_base;
     const ZCUsuarios& m_usuarios;
 };

@@ -361,6 +361,9 @@ void ZCEnlace::Responde(ZCPeticion& peticion, quint16 error)
             peticion.m_respuesta(*m_socket);
     }
     m_socket->FinalizarEnvio();
+    if (!error)
+        for (const auto& hecho : qAsConst(peticion.m_respondida))
+            hecho();
 }
 
 void ZCEnlace::Despide()

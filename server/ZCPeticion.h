@@ -62,6 +62,9 @@ public:
     /// Writes them itself, one after the other if they are many. It holds no lock of the command any more.
     void RespondeCon(Respuesta respuesta) { m_respuesta = std::move(respuesta); }
 
+    /// Is done once the answer has been sent; not when the link breaks before.
+    void AlResponder(std::function<void()> hecho) { m_respondida.append(std::move(hecho)); }
+
     /// Only the commands that may send it do. It is left out for a client who does not read, since others may be
     /// waiting for the end of the command.
     void Progreso(int porCiento, const QString& texto);
@@ -69,6 +72,7 @@ public:
 private:
     friend class ZCEnlace;
     Respuesta m_respuesta;
+    QList<std::function<void()>> m_respondida;
     quint16 m_negado = 0;
     qint64 m_quedan = 0;
     qint64 m_recibidos = 0;

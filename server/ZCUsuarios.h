@@ -29,6 +29,7 @@ public:
     QList<ZUser> GetTodos() const { return m_usuarios.GetTodos(); }
 
     AlmacenPorCodigo<ZUserGroup>& Grupos() { return m_grupos; }
+    const AlmacenPorCodigo<ZUserGroup>& Grupos() const { return m_grupos; }
     /// Who has made a solution can work on it: those of his groups that may make some get all rights to the new one.
     void EntregaSolucion(quint32 usuario, const QString& solucion);
     /// No group may use it any more.

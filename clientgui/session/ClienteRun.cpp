@@ -11,10 +11,13 @@
 #include "core/connectors/ZCGestorDllRun.h"
 #include "core/connectors/ZCGestorTcpServer.h"
 #include "core/connectors/ZCTcpServerThread.h"
+#include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoRun.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/protocol/ZCGestorZMailClient.h"
 #include "core/protocol/ZCZatpClientSocket.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/Espera.h"
 #include "core/values/FraseErrorZatp.h"
 
 #include <QCoreApplication>
@@ -124,6 +127,7 @@ void ClienteRun::Empieza(ZCMainSucursalRunApp* raiz)
 {
     m_raiz = raiz;
     GetGestorSucursalesRun()->m_raiz = raiz;
+    GetGestorZMailClient()->AbreCuenta(raiz->GetServidor(), raiz->GetNombreUsuario());
     new LecturasRechazadas(this);
     connect(raiz, &ZCMainSucursalRun::engancheCaducado, this, &ClienteRun::engancheCaducado);
     connect(raiz, &ZCMainSucursalRun::servidorAusente, this, &ClienteRun::servidorAusente);
@@ -166,8 +170,21 @@ ClienteRun::~ClienteRun()
     if (ZCGestorTcpServer* servicios = GetGestorTcpServer())
         servicios->Acaba();
     HiloCliente::AcabaTodos();
+    EntregaCorreo();
     delete GetGestorMultitarea();
     GetGestorSucursalesRun()->DeleteAllSucursalesRun();
+}
+
+/// What has been written since the last exchange. A server that does not answer gets it next time.
+void ClienteRun::EntregaCorreo() const
+{
+    constexpr int ms = 2000;
+    QList<ZCZatpMail*> esperan;
+    GetGestorZMailClient()->GetZMailsEnviar(esperan);
+    if (!m_raiz || esperan.isEmpty())
+        return;
+    const PlazoDeEspera plazo(ms);
+    RemotoAdminSendReceiveZMail(m_raiz->GetServidor(), m_raiz->GetEnganche());
 }
 
 std::unique_ptr<ZCClientFicha> ClienteRun::NuevaFicha(const char* tabla) const

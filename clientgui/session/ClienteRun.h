@@ -48,6 +48,7 @@ private:
     void Empieza(ZCMainSucursalRunApp* raiz);
     /// Of any thread.
     void AnotaVariable(const ZCIdentificadorPrimario&);
+    void EntregaCorreo() const;
 
     ZCMainSucursalRunApp* m_raiz = nullptr; ///< owned by the registry of sessions
     std::unique_ptr<ZCThreadControlClient> m_control;

@@ -1,22 +1,29 @@
 #pragma once
 
+#include "core/protocol/AlmacenZMail.h"
 #include "core/protocol/LlamadaZatp.h"
 #include "core/protocol/ZCUsuariosDir.h"
-#include "core/protocol/ZCZatpMail.h"
 
+#include <QHash>
 #include <QList>
 #include <QObject>
 
 #include <atomic>
+#include <list>
+#include <memory>
 #include <mutex>
 
 /// The internal mail of this program. What users write waits here until an exchange with the server takes it along;
-/// what comes waits until it has been read. All messages belong to the manager and live as long as the program. Any
-/// thread may use the lists.
+/// what comes waits until it has been read. All messages belong to the manager and live as long as the program, and
+/// those of an account are on the disk as well, for the next run and for other programs. Any thread may use the lists.
 class ZCGestorZMailClient : public QObject
 {
     Q_OBJECT
 public:
+    /// From now on the lists are those of this account, with what the disk has of it. Nobody is told of that. False
+    /// when they are already.
+    bool AbreCuenta(const QString& servidor, const QString& usuario);
+
     /// Queues a copy.
     void EnviarZMail(const ZCZatpMail&);
 
@@ -47,6 +54,8 @@ public:
     static bool m_bSendInmediato;
 
 signals:
+    /// A message waits to be sent.
+    void zmailEscrito();
     void zmailSended();
     void zmailReceived();
     void zmailAlertReceived(ZCZatpMail* pZMail);
@@ -56,11 +65,30 @@ private:
     ZCGestorZMailClient() = default;
 
     using Lista = QList<ZCZatpMail*>;
-    void Copia(const Lista& lista, Lista& copia) const;
-    bool Mueve(const Lista& mensajes, Lista& de, Lista& a);
+    enum EDireccion { Salida, Entrada };
+    struct Cuenta
+    {
+        QString servidor, usuario;
+        std::unique_ptr<AlmacenZMail> disco; ///< none before an account has been opened
+        Lista listas[AlmacenZMail::NumListas];
+        QHash<QString, ZCZatpMail*> conocidos[2]; ///< those on the disk, by direction and name
+    };
+    struct Novedades
+    {
+        bool enviados = false;
+        Lista recibidos;
+    };
+    void Copia(AlmacenZMail::ELista cual, Lista& copia) const;
+    bool Mueve(const Lista& mensajes, Cuenta& cuenta, AlmacenZMail::ELista de, AlmacenZMail::ELista a);
+    void Recibe(const Lista& mensajes, Cuenta&);
+    static Novedades Relee(Cuenta&);
+    void Anuncia(const Cuenta&, const Novedades&);
+    Cuenta& CuentaDe(const QString& servidor);
+    Lista TomaEnviar(Cuenta&);
 
-    mutable std::mutex m_mutex; ///< guards the lists
-    Lista m_enviar, m_enviados, m_recibidos, m_leidos;
+    mutable std::mutex m_mutex;     ///< guards the accounts
+    std::list<Cuenta> m_cuentas{1}; ///< they stay: others know their messages
+    Cuenta* m_actual = &m_cuentas.front();
     std::atomic<bool> m_intercambiando = false;
 
     bool m_usuariosCargados = false;

@@ -23,6 +23,8 @@
 #include <QPushButton>
 #include <QStatusBar>
 
+#include <algorithm>
+
 namespace {
 
 ZCApplicationMap* Aplicacion() { return qobject_cast<ZCApplicationMap*>(GetApplication()); }
@@ -42,6 +44,7 @@ ZCMainWindowMap::ZCMainWindowMap(const QString& nombre, QWidget* pParent, Qt::Wi
             &ZCMainWindowMap::ShowAvisoZMailRecibidos);
     connect(GetGestorZMailClient(), &ZCGestorZMailClient::zmailAlertReceived, this,
             &ZCMainWindowMap::ShowAvisoZMailAlertRecibido);
+    QMetaObject::invokeMethod(this, &ZCMainWindowMap::AvisaDeSinLeer, Qt::QueuedConnection);
     GetGestorMensajes()->Init(ZCGestorMensajes::SalidaCaja, m_nombre);
     // What is going on, such as a page that loads.
     GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::Salida2, statusBar(), SLOT(showMessage(const QString&)));
@@ -185,6 +188,18 @@ QAction* ZCMainWindowMap::createActionZMail()
         connect(m_actionZMail, &QAction::triggered, this, &ZCMainWindowMap::onZMail);
     }
     return m_actionZMail;
+}
+
+void ZCMainWindowMap::AvisaDeSinLeer()
+{
+    QList<ZCZatpMail*> recibidos;
+    GetGestorZMailClient()->GetZMailsRecibidos(recibidos);
+    HideAvisoZMailRecibidos();
+    if (!recibidos.isEmpty())
+        ShowAvisoZMailRecibidos();
+    const auto esAlerta = [](const ZCZatpMail* mensaje) { return mensaje->m_tipo == ZCZatpMail::Alerta; };
+    if (std::any_of(recibidos.cbegin(), recibidos.cend(), esAlerta))
+        ShowAvisoZMailAlertRecibido(nullptr);
 }
 
 void ZCMainWindowMap::ShowAvisoZMailRecibidos()

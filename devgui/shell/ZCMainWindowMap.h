@@ -63,6 +63,10 @@ public:
     QMap<ZCIdentificadorPrimario, QDockWidget*> m_mpDocks;
     QMap<ZCIdentificadorPrimario, QToolBar*> m_mpToolBars;
 
+protected:
+    /// Whether there is mail that nobody has read, also from before.
+    void AvisaDeSinLeer();
+
 protected slots:
     void OnIdiomaChange(QAction* pAction);
     void OnCurrentLocaleChange(const QLocale& locale);

@@ -7,9 +7,12 @@
 
 #include <QComboBox>
 #include <QListWidget>
+#include <QMenu>
+#include <QPointer>
 #include <QScopedValueRollback>
 #include <QShortcut>
 #include <QStackedWidget>
+#include <QTabBar>
 #include <QVBoxLayout>
 
 static int Posicion(unsigned short opciones)
@@ -45,7 +48,25 @@ void ZCMainWindowMapMDI::createTabMDI(unsigned short opciones)
     m_layoutCentral->addWidget(m_pestanas);
     connect(m_pestanas, &QTabWidget::currentChanged, this, &ZCMainWindowMapMDI::currentChangedTabMDI);
     connect(m_pestanas, &QTabWidget::tabCloseRequested, this, [this](int n) { closeVistaMDI(n); });
+    connect(m_pestanas, &ZCTabWidgetWidthMenuContext::signalShowContextMenu, this, &ZCMainWindowMapMDI::MuestraMenuMDI);
     InitShortcuts(opciones);
+}
+
+void ZCMainWindowMapMDI::MuestraMenuMDI(int nIndex, const QPoint& lugar)
+{
+    auto* menu = new QMenu(this);
+    menu->setAttribute(Qt::WA_DeleteOnClose);
+    QPointer<QWidget> vista(GetVistaMDI(nIndex));
+    QAction* cerrar = menu->addAction(tr("Cerrar"), this, [this, vista] { closeVistaMDI(GetIndexOfVistaMDI(vista)); });
+    // One that stays has no button for it either.
+    const QTabBar* barra = m_pestanas->tabBar();
+    cerrar->setEnabled(!m_pestanas->tabsClosable() || barra->tabButton(nIndex, QTabBar::RightSide) ||
+                       barra->tabButton(nIndex, QTabBar::LeftSide));
+    menu->addAction(tr("Cerrar todas"), this, [this] {
+        for (int i = GetNumeroVistasMDI() - 1; i >= 0; --i)
+            closeVistaMDI(i);
+    });
+    menu->popup(lugar);
 }
 
 void ZCMainWindowMapMDI::createStackedMDI(int selector, unsigned short opciones)

@@ -76,6 +76,7 @@ protected:
     bool m_cerrando = false;  ///< or from one that goes
 
 private:
+    void MuestraMenuMDI(int nIndex, const QPoint& lugar);
     void SetCurrentSelector(int nIndex);
     QWidget* WidgetSelector() const;
 

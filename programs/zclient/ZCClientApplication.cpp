@@ -4,6 +4,7 @@
 #include "clientgui/session/ZCDlgServerConnectRun.h"
 #include "core/protocol/RemotoRun.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/protocol/ZCGestorZMailClient.h"
 #include "core/script/ZNetAccessManager.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/FraseErrorZatp.h"
@@ -21,6 +22,7 @@ ZCClientApplication::ZCClientApplication() : ZCApplicationMap(QStringLiteral("zC
     GetGestorMensajes()->Init(ZCGestorMensajes::SalidaCaja, GetNombre());
     GetGestorEnganchesClient()->LoadFile();
     SetNetAccessManagerForJavaScript(new ZNetAccessManager(this));
+    ZCGestorZMailClient::m_bSendInmediato = true;
 }
 
 bool ZCClientApplication::Entra(Entrada& entrada)

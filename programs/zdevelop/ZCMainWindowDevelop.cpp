@@ -2,6 +2,7 @@
 
 #include "basegui/app/ZCSettingsMainWindow.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/protocol/ZCGestorZMailClient.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/store/AvisosRenombre.h"
 #include "core/store/ZCMapEstibador.h"
@@ -12,6 +13,7 @@
 #include "devgui/script/ZCEditScript.h"
 #include "devgui/shell/ZCEsperaServidor.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
+#include "programs/zdevelop/HiloCorreo.h"
 #include "programs/zdevelop/Historial.h"
 #include "programs/zdevelop/Ordenes.h"
 #include "programs/zdevelop/PaginaInicio.h"
@@ -19,6 +21,7 @@
 #include "programs/zdevelop/Rescate.h"
 #include "programs/zdevelop/VentanasScript.h"
 
+#include <QAction>
 #include <QApplication>
 #include <QCloseEvent>
 #include <QDockWidget>
@@ -33,7 +36,7 @@ static constexpr quint16 versionDisposicion = 2;
 
 ZCMainWindowDevelop::ZCMainWindowDevelop()
     : ZCMainWindowMapMDI(QStringLiteral("zDevelop")), m_inicio(new PaginaInicio(this)), m_rescate(new Rescate(this)),
-      m_historial(new Historial(GetUndoStack(), this))
+      m_correo(new HiloCorreo(this)), m_historial(new Historial(GetUndoStack(), this))
 {
     setWindowTitle(QStringLiteral("zDevelop"));
     setWindowIcon(GetGestorRecursos()->GetIcono(ZCGestorRecursos::ma_zdevelop, 2));
@@ -58,6 +61,9 @@ ZCMainWindowDevelop::ZCMainWindowDevelop()
     qApp->installEventFilter(this);
     CreaPaneles(*this);
     CreaOrdenes(*this);
+    connect(this, &ZCMainWindowDevelop::cajaElegida, this, &ZCMainWindowDevelop::SigueCorreo);
+    connect(this, &ZCMainWindowDevelop::cajasCambiadas, this, &ZCMainWindowDevelop::SigueCorreo);
+    SigueCorreo();
     AddVistaMDI(m_inicio, GetGestorRecursos()->GetIcono(ZCGestorRecursos::a_web_home, 0), tr("Inicio"), QString());
     for (QTabBar* pestanas : centralWidget()->findChildren<QTabBar*>())
         if (pestanas->count() == 1) // it stays
@@ -87,7 +93,11 @@ ZCMainWindowDevelop::~ZCMainWindowDevelop() = default;
 QString ZCMainWindowDevelop::GetUrlServidor()
 {
     const ZCSitio* sitio = m_caja ? m_caja->GetSitio() : nullptr;
-    return sitio && !sitio->EsLocal() ? sitio->servidor : QString();
+    if (sitio && !sitio->EsLocal())
+        return sitio->servidor;
+    QStringList conectados;
+    GetGestorEnganchesClient()->GetServidoresConectados(conectados);
+    return conectados.value(0);
 }
 
 QString ZCMainWindowDevelop::GetNombreUsuario()
@@ -98,6 +108,15 @@ QString ZCMainWindowDevelop::GetNombreUsuario()
 QString ZCMainWindowDevelop::GetIdEnganche()
 {
     return GetGestorEnganchesClient()->GetEnganche(GetUrlServidor()).m_sEnganche;
+}
+
+void ZCMainWindowDevelop::SigueCorreo()
+{
+    const ZCEngancheClient sesion = GetGestorEnganchesClient()->GetEnganche(GetUrlServidor());
+    createActionZMail()->setEnabled(sesion.m_bConectado);
+    m_correo->SetServidor(sesion.m_bConectado ? sesion.m_sServidor : QString());
+    if (sesion.m_bConectado && GetGestorZMailClient()->AbreCuenta(sesion.m_sServidor, sesion.m_sUsuario))
+        AvisaDeSinLeer();
 }
 
 void ZCMainWindowDevelop::SigueCaja(ZCMapCaja* caja)

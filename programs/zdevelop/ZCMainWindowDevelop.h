@@ -13,6 +13,7 @@
 
 #include <memory>
 
+class HiloCorreo;
 class Historial;
 class PaginaInicio;
 class Rescate;
@@ -29,7 +30,7 @@ public:
     ZCMainWindowDevelop();
     ~ZCMainWindowDevelop() override;
 
-    // Of the chosen box
+    // Of the chosen box, or else the first that is connected
     QString GetUrlServidor() override;
     QString GetNombreUsuario() override;
     QString GetIdEnganche() override;
@@ -135,6 +136,8 @@ private:
     bool GuardaModificadasDe(const ZCSitio*);
     void CierraVentanasDe(const ZCMapCaja*);
     void Termina();
+    /// Mail is that of the server on which somebody works.
+    void SigueCorreo();
 
     void CierraDiagrama(const ZCSitio*);
     void AbreNueva(ZCMapCaja*);
@@ -143,6 +146,7 @@ private:
 
     PaginaInicio* m_inicio;
     Rescate* m_rescate;
+    HiloCorreo* m_correo;
     QHash<const ZCSitio*, QPointer<ZCSolucionView>> m_diagramas;
     Historial* m_historial;
     QPointer<QWidget> m_delante; ///< the page in front

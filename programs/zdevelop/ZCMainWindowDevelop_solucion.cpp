@@ -14,6 +14,7 @@
 #include "devgui/editors/GuardaLoTecleado.h"
 #include "devgui/wizards/installation/ZCCambiosInstalacionDlg.h"
 #include "devgui/wizards/installation/ZCQuienTrabajaDlg.h"
+#include "programs/zdevelop/HiloCorreo.h"
 #include "programs/zdevelop/PaginaInicio.h"
 #include "programs/zdevelop/Rescate.h"
 #include "programs/zdevelop/RevisaSolucion.h"
@@ -57,6 +58,7 @@ void ZCMainWindowDevelop::OnConectado(const QString& servidor)
     GetEstibador()->SaveSitios();
     GuardaSesionesNuevas();
     GetEstibador()->RepararBloqueosCajas(servidor);
+    SigueCorreo();
     m_inicio->Reinit();
     SetCurrentVistaMDI(m_inicio);
 }
@@ -491,6 +493,7 @@ bool ZCMainWindowDevelop::Instala(const ZCSitio* sitio)
 void ZCMainWindowDevelop::Termina()
 {
     m_refresco.stop();
+    m_correo->Acaba(); // while there are sessions
     EligeCaja(nullptr);
     CierraVentanasDe(nullptr);
     QStringList servidores;

@@ -39,7 +39,7 @@ private slots:
         ajustes.write("[carpetas]\n1\\nombre=Facturación\n1\\ruta=" + servidor.GetPath("compartida").toUtf8() +
                       "\n2\\nombre=Copias\n2\\ruta=" + servidor.GetPath("datos").toUtf8() + "\n2\\copias=true\n");
         ajustes.close();
-        QVERIFY(servidor.Arranca({"--log-requests", servidor.GetPath("peticiones")}));
+        QVERIFY(servidor.Arranca({"--log-requests", servidor.GetPath("peticiones"), "--fail", "A33=durante*1"}));
         url = servidor.GetUrl();
         instancia = s.Instala(url);
         QVERIFY(instancia);
@@ -90,6 +90,10 @@ private slots:
         QVERIFY(RemotoAdminLoadGruposUsuarios(url, admin, grupos, &error));
         QCOMPARE(grupos.size(), 2);
         QVERIFY(RemotoAdminGetGrupoUsuarios(url, admin, "otro", true, otro, &error));
+        otro.m_nombre = "ventas";
+        QVERIFY(!RemotoAdminModGrupoUsuarios(url, admin, otro, &error));
+        QCOMPARE(error, errorYaExiste);
+        otro.m_nombre = "otro";
         QVERIFY(RemotoAdminDelGrupoUsuarios(url, admin, QString::number(otro.id()), &error));
         // Who comes later is not taken for him.
         const auto borrado = otro.id();
@@ -132,20 +136,35 @@ private slots:
 
     void correo()
     {
-        ZCZatpMail mensaje;
-        mensaje.m_remitente.m_usuario = "admin"; // says eva
-        mensaje.m_destinatario.m_usuario = "admin";
-        mensaje.m_asunto = "hola";
-        GetGestorZMailClient()->EnviarZMail(mensaje);
-        QCOMPARE(RemotoAdminSendReceiveZMail(url, run), OK);
-        QList<ZCZatpMail*> recibidos;
-        GetGestorZMailClient()->GetZMailsRecibidos(recibidos);
-        QVERIFY(recibidos.isEmpty());
-        QCOMPARE(RemotoAdminSendReceiveZMail(url, admin), OK);
-        GetGestorZMailClient()->GetZMailsRecibidos(recibidos);
-        QCOMPARE(recibidos.size(), 1);
-        QCOMPARE(recibidos.first()->m_asunto, QString("hola"));
-        QCOMPARE(recibidos.first()->m_remitente.m_usuario, QString("eva"));
+        const auto envia = [](const QString& a, const QString& asunto) {
+            ZCZatpMail mensaje;
+            mensaje.m_remitente.m_usuario = "admin"; // whoever it is
+            mensaje.m_destinatario.m_usuario = a;
+            mensaje.m_asunto = asunto;
+            GetGestorZMailClient()->EnviarZMail(mensaje);
+        };
+        const auto llegan = [this](const QString& enganche) {
+            if (RemotoAdminSendReceiveZMail(url, enganche) != OK)
+                return QStringLiteral("?");
+            QList<ZCZatpMail*> recibidos;
+            GetGestorZMailClient()->GetZMailsRecibidos(recibidos);
+            GetGestorZMailClient()->SetZMailsLeidos(recibidos);
+            QStringList textos;
+            for (const ZCZatpMail* mensaje : recibidos)
+                textos << mensaje->m_remitente.m_usuario + ": " + mensaje->m_asunto;
+            return textos.join(", ");
+        };
+        envia("admin", "hola");
+        QCOMPARE(RemotoRunControlRefrescoApp(url, run, true), OK);
+        QCOMPARE(llegan(admin), QString("?")); // the link breaks in the middle of the answer
+        QCOMPARE(llegan(admin), QString("eva: hola"));
+        QCOMPARE(llegan(admin), QString());
+
+        envia("ventas", "a todos");
+        envia("nadie", "a nadie");
+        envia("", "sin más");
+        QCOMPARE(llegan(admin), QString("admin: No se ha entregado: a nadie, admin: No se ha entregado: sin más"));
+        QCOMPARE(llegan(run), QString("admin: a todos"));
     }
 
     void solucionesYCajas()

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "core/protocol/ZCZatpMail.h"
+
+#include <QLockFile>
+#include <QStringList>
+
+/// The messages of an account on this disk, which all programs of its user share. Each is a file of its own, named by
+/// what is in it: programs write beside each other, and what comes twice is there once.
+class AlmacenZMail
+{
+public:
+    enum ELista { Enviar, Enviados, Recibidos, Leidos, NumListas };
+
+    /// Makes the folders, for this user alone, and removes the oldest of those messages that nobody waits for.
+    AlmacenZMail(const QString& servidor, const QString& usuario);
+
+    static QString GetNombre(const ZCZatpMail&);
+
+    /// False, and the user is told, when it cannot be written.
+    bool Guarda(ELista, const ZCZatpMail&) const;
+    /// Nothing when another program has done so already.
+    void Mueve(ELista de, ELista a, const QString& nombre) const;
+    bool Hay(ELista lista, const QString& nombre) const;
+    bool Lee(ELista lista, const QString& nombre, ZCZatpMail&) const;
+    QStringList GetNombres(ELista) const;
+
+    /// Held by the one program that sends what waits.
+    QLockFile& GetTurno() { return m_turno; }
+
+private:
+    QString GetRuta(ELista) const;
+    QString GetRuta(ELista lista, const QString& nombre) const { return GetRuta(lista) + nombre; }
+
+    const QString m_carpeta;
+    QLockFile m_turno;
+};
