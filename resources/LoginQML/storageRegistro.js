@@ -1,12 +1,13 @@
 .import QtQuick.LocalStorage 2.0 as Sql
 
 // The connections that this user keeps. Passwords are only made unreadable at a glance: what guards them is the key,
-// which each user has in his credential store.
+// which each user has in his credential store. The database gives an empty text back as null.
 
 var db = null;
 var clave = "";
 
 function ZintraCrypt(texto) {
+    texto = texto || "";
     var salida = "";
     for (var i = 0, j = 0; i < texto.length; ++i) {
         var suma = texto.charCodeAt(i) + clave.charCodeAt(j);
@@ -19,6 +20,7 @@ function ZintraCrypt(texto) {
 }
 
 function ZintraDecrypt(texto) {
+    texto = texto || "";
     var salida = "";
     for (var i = 0, j = 0; i + 1 < texto.length; i += 2) {
         salida += String.fromCharCode(parseInt(texto.substr(i, 2), 36) - clave.charCodeAt(j));
@@ -77,7 +79,8 @@ function getConexiones(modelo) {
     var filas = ejecuta("SELECT * FROM conexiones ORDER BY nombre").rows;
     for (var i = 0; i < filas.length; ++i) {
         var f = filas.item(i);
-        modelo.append({id: f.id, dominio: f.dominio, nombre: f.nombre, usuario: f.usuario,
+        modelo.append({id: f.id, dominio: f.dominio || "", nombre: f.nombre || "",
+                       usuario: f.usuario || "",
                        passwd: ZintraDecrypt(f.passwd), icono: "", bGuardarPasswd: f.bGuardarPasswd,
                        bCurrent: f.bCurrent});
     }
@@ -101,7 +104,7 @@ function lee(id) {
 
 function getUsuario(id) {
     var f = lee(id);
-    return f ? f.usuario : "";
+    return f && f.usuario || "";
 }
 
 function getPasswd(id) {

@@ -73,6 +73,12 @@ int HazCaso(const QString& caso, const QString& url, const QString& password)
         EXIGE(RemotoAdminCheckEstadoUser(url, login.m_szSesion) == ErrorZatp::OK);
         return 0;
     }
+    if (caso == "anonima") { // so does it without a user
+        EXIGE(QTest::qWaitFor([&] { return login.Estado() == "FIC_FICHA"; }, 20000));
+        const QString texto = login.Elemento("dialogoError")->property("texto").toString();
+        EXIGE(texto.startsWith("No hay definido un usuario") && texto.contains("Almacén"));
+        return 0;
+    }
     if (caso == "mala") { // the form opens with the reason
         EXIGE(QTest::qWaitFor([&] { return login.Estado() == "FIC_FICHA"; }, 20000));
         const QString texto = login.Elemento("dialogoError")->property("texto").toString();
@@ -105,6 +111,15 @@ int HazCaso(const QString& caso, const QString& url, const QString& password)
     QTest::mouseClick(login.Vista(), Qt::LeftButton, {}, QPoint(login.width() / 2, 70));
     EXIGE(QTest::qWaitFor([&] { return login.result() == QDialog::Accepted; }, 20000));
     EXIGE(login.GetServer() == url);
+    // The next time all are there, also one of which nothing but the server has been given.
+    login.show();
+    login.Pulsa(login.Elemento("anadir"));
+    QTest::qWait(400);
+    login.Elemento("servidor")->setProperty("text", "zatp://otro");
+    login.Pulsa(login.Elemento("guardar"));
+    PaginaEntrada otra;
+    otra.show();
+    EXIGE(QTest::qWaitFor([&] { return otra.Elemento("lista")->property("count") == 2; }));
     return 0;
 }
 
@@ -118,6 +133,7 @@ void TestPaginaEntrada::eachCaseInItsFolder_data()
         "zrl": [{"domain": "%1", "name": "Almacén", "user": "admin", "passwd": "%2"}]})";
     QTest::newRow("una") << "Login.json" << unica;
     QTest::newRow("mala") << "Login.json" << QByteArray(unica).replace("%2", "otra");
+    QTest::newRow("anonima") << "Login.json" << QByteArray(unica).replace("admin", "");
     QTest::newRow("propia") << "Login.json" << QByteArray("esto no es JSON");
     QTest::newRow("formulario") << "Login.qml" << QByteArray("import QtQuick 2.0\nNoExiste {}\n");
     QTest::newRow("antigua") << "Login.qml"
