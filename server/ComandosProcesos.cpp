@@ -40,8 +40,10 @@ void LeeValor(ZCPeticion& peticion, OrigenProceso& origen)
         peticion.enlace.ReadResponse(origen.origen);
 }
 
-quint16 ErrorDeProceso(const ZCProcesador& procesador)
+quint16 ResultadoDeProceso(const ZCProcesador& procesador, bool bien)
 {
+    if (bien && !procesador.m_error)
+        return ErrorZatp::OK;
     // Who is told that a record was busy may try again.
     return procesador.m_error == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada ? procesador.m_error
                                                                                     : quint16(ErrorZatp::errorProceso);
@@ -127,8 +129,11 @@ void Ejecuta(ZCEjecucion& ejecucion, ZCProcesador& procesador, quint32 trn)
         procesador.AbortarTransaccion();
     if (procesador.m_nTransaccion != trn)
         throw Rechazo{ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa};
-    if (!bien || ejecucion.EstaParada())
-        throw Rechazo{ErrorDeProceso(procesador)};
+    // To say no is no failure.
+    if (!bien && !procesador.m_error && procesador.m_textoError.isEmpty() && !ejecucion.EstaParada())
+        throw Rechazo{ErrorZatp::errorOperacion};
+    if (const quint16 error = ResultadoDeProceso(procesador, bien && !ejecucion.EstaParada()))
+        throw Rechazo{error};
 }
 
 } // namespace
@@ -254,7 +259,8 @@ void RunFuncionRemota(ZCPeticion& peticion, const QList<ZCDato>& parametros)
         throw Rechazo{ErrorZatp::errorNoExiste};
     ZCDato valor;
     ZCProcesadorDatosSinOrigen procesador(ejecucion, funcion);
-    if (!procesador.EjecutaFuncion(parametros, valor) || ejecucion.EstaParada())
-        throw Rechazo{ErrorDeProceso(procesador)};
+    const bool bien = procesador.EjecutaFuncion(parametros, valor) && !ejecucion.EstaParada();
+    if (const quint16 error = ResultadoDeProceso(procesador, bien))
+        throw Rechazo{error};
     peticion.Responde(valor);
 }

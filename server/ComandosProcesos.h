@@ -7,8 +7,8 @@ class ZCProcesador;
 
 // Processes that clients run on the server, waiting for them or not.
 
-/// The code for a run that has failed.
-quint16 ErrorDeProceso(const ZCProcesador&);
+/// The code for a run that has ended; `bien`: it says so itself.
+quint16 ResultadoDeProceso(const ZCProcesador&, bool bien);
 
 /// What a process starts from: its modified variables, if they were sent, and a record or a list as it came.
 struct OrigenProceso

@@ -121,7 +121,8 @@ quint16 ZCProgramador::EjecutaProceso(const ZTarea& tarea, const ZTareaRealizada
     if (proceso->GetOrigen(tabla) != odNinguno)
         return ErrorZatp::errorNoCoincideOrigen;
     ZCProcesadorDatosSinOrigen procesador(ejecucion, proceso);
-    return procesador.EjecutarProceso(proceso, nullptr, nullptr) ? quint16(ErrorZatp::OK) : ErrorDeProceso(procesador);
+    const bool bien = procesador.EjecutarProceso(proceso, nullptr, nullptr);
+    return ResultadoDeProceso(procesador, bien);
 }
 
 quint16 ZCProgramador::HazCopia(const ZTarea& tarea, const ZTareaRealizada& realizada, QString& motivo)

@@ -8,7 +8,11 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Proceso.h"
 #include "core/process/ZCTransaccionException.h"
+#include "core/values/ErroresZatp.h"
 #include "core/values/Hilos.h"
+#include "core/values/ZCGestorMensajes.h"
+
+#include <QCoreApplication>
 
 namespace {
 
@@ -93,6 +97,12 @@ bool ZCProcesadorClient<Base>::EjecutarProcesoPlano3(const ZCMapObjeto* proceso,
         const ZCTransaccionException excepcion(codigo);
         if (trn && excepcion.EstaDeshecha())
             throw excepcion;
+        if (codigo == ErrorZatp::errorProceso)
+            SendMensajeError(
+                QCoreApplication::translate("ZCProcesador",
+                                            "El proceso %1 ha fallado en el servidor. El registro del servidor dice "
+                                            "por qué: avise al administrador.")
+                    .arg(proceso->GetNombre()));
         return false;
     }
     if (variables)

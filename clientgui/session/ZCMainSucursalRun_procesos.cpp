@@ -1,6 +1,7 @@
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
 #include "core/protocol/RemotoRunSesion.h"
+#include "core/values/ErroresZatp.h"
 
 bool ZCMainSucursalRun::TerminaProceso(unsigned short codigo, int funcion, const ZCIdentificadorPrimario& proceso,
                                        unsigned int trn, unsigned short* aQuien)
@@ -9,11 +10,13 @@ bool ZCMainSucursalRun::TerminaProceso(unsigned short codigo, int funcion, const
         *aQuien = codigo;
     if (trn) // what it has written is seen at once; the end of the transaction tells the views
         GetGestorSucursalesRun()->AnotaPorRefrescar();
-    if (!Informa(codigo, funcion, proceso))
+    const bool hecho = Informa(codigo, funcion, proceso);
+    // One that has failed or says no may have written something before.
+    if (!hecho && codigo != ErrorZatp::errorProceso && codigo != ErrorZatp::errorOperacion)
         return false;
     if (!trn && GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos())
         emit refrescoCache();
-    return true;
+    return hecho;
 }
 
 bool ZCMainSucursalRun::ServerRunProcesoSinOrigen(const ZCIdentificadorPrimario& proceso, unsigned int trn,

@@ -1,9 +1,11 @@
 #include "core/process/ProgramaProceso.h"
 
 #include "core/kinds/Instruccion.h"
+#include "core/values/Espera.h"
+#include "core/values/Hilos.h"
 #include "core/values/ZCGestorMensajes.h"
 
-#include <QCoreApplication>
+#include <QApplication>
 
 #include <pthread.h>
 #include <utility>
@@ -62,6 +64,31 @@ ProgramaProceso::Nivel::~Nivel()
         m_programa.m_bloques.clear();
         m_programa.m_instrucciones.clear();
     }
+}
+
+ProgramaProceso::Turno::Turno() : m_reloj(Este().m_reloj), m_trabajo(Este().m_trabajo)
+{
+    if (isGuiThread() && qobject_cast<QApplication*>(QCoreApplication::instance()))
+        Este().m_reloj.start();
+    Este().m_trabajo = 0;
+}
+
+ProgramaProceso::Turno::~Turno()
+{
+    Este().m_reloj = m_reloj;
+    Este().m_trabajo = m_trabajo;
+}
+
+bool ProgramaProceso::SigueEsperandose()
+{
+    constexpr int msEntrePreguntas = 50, msPaciencia = 1000;
+    if (!m_reloj.isValid() || m_reloj.elapsed() < msEntrePreguntas)
+        return true;
+    m_trabajo += msEntrePreguntas;
+    const bool sigue = m_trabajo < msPaciencia ||
+                       SigueEsperando(QCoreApplication::translate("ZCProcesador", "que acabe un proceso"), m_trabajo);
+    m_reloj.start();
+    return sigue;
 }
 
 const std::atomic<bool>* ProgramaProceso::SetParada(const std::atomic<bool>* parada)

@@ -58,6 +58,23 @@ public:
         bool m_proceso;
     };
 
+    /// Lives as long as a run of its own, which somebody may wait for.
+    class Turno
+    {
+    public:
+        Turno();
+        Turno(const Turno&) = delete;
+        Turno& operator=(const Turno&) = delete;
+        ~Turno();
+
+    private:
+        const QElapsedTimer m_reloj;
+        const int m_trabajo;
+    };
+    /// False when the user gives up the run, of which he is asked after a second of work on the thread of the
+    /// interface. To be asked again and again; time in between, such as in a dialog of the run, hardly counts.
+    bool SigueEsperandose();
+
     const InstruccionLeida& GetInstruccion(const ZCMapObjeto*);
     /// The one that will be asked for next.
     void SetUltima(const InstruccionLeida* instruccion) { m_ultima = instruccion; }
@@ -84,4 +101,6 @@ private:
     bool m_agotado = false;
     const std::atomic<bool>* m_parada = nullptr;
     QElapsedTimer m_ultimaVez;
+    QElapsedTimer m_reloj; ///< since the last question; not valid where nobody can be asked
+    int m_trabajo = 0;     ///< in milliseconds
 };

@@ -91,7 +91,7 @@ public:
     bool m_haPreguntado = false;
     /// What has ended the run in the middle of its work; empty when it has come to its end.
     QString m_textoError;
-    /// The server's code, when it was that of a transaction.
+    /// The server's code, when it was that of a transaction; errorProceso for a script that broke off.
     unsigned short m_error = 0;
     /// Whoever has started the run tells what has ended it, or ends with it.
     bool m_callaError = false;

@@ -203,6 +203,7 @@ bool ZCProcesador::EjecutarProceso(const ZCMapObjeto* objeto, QWidget* widget, Q
 bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObject* emisor)
 {
     const EnMarcha enMarcha(*this);
+    const ProgramaProceso::Turno turno;
     const bool previa = HayTransaccionPrevia();
     const QScopedValueRollback<unsigned int> leido(sinLeerAntes, GetSinLeer());
     m_pParentWidget = widget;
@@ -454,6 +455,13 @@ void ZCProcesador::EjecutarSubProceso(const ZCMapObjeto* objeto)
     ProgramaProceso& programa = ProgramaProceso::Este();
     ZCProcesador& principal = *GetProcesadorPrincipal();
     const EnBloque enBloque(*this, principal);
+    // Given up, the run is cut off with all that wait for it.
+    const auto preguntaSiSigue = [&] {
+        if (!programa.SigueEsperandose())
+            for (ZCProcesador* p = &principal; p; p = p->m_llamador)
+                p->m_clienteIdo = true;
+    };
+    preguntaSiSigue(); // also in a loop around nothing
 
     bool empieza = principal.m_bloques.size() == 1;
     bool abierta = false;  // an If or ElseIf stands directly before
@@ -510,6 +518,7 @@ void ZCProcesador::EjecutarSubProceso(const ZCMapObjeto* objeto)
             return;
         principal.m_bDebugEntrarEnOtroProceso = false;
         AtiendeVentana();
+        preguntaSiSigue();
     }
 }
 

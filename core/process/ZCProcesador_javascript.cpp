@@ -23,6 +23,7 @@
 #include "core/script/ZRegister.h"
 #include "core/script/ZSysInfo.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QScriptEngine>
@@ -176,6 +177,10 @@ void ZCProcesador::EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor
     if (std::exception_ptr excepcion = std::exchange(principal.m_excepcionScript, nullptr))
         std::rethrow_exception(excepcion);
     const QString error = vigia->GetError(senda);
+    // What it has written stays.
+    for (ZCProcesador* p = error.isEmpty() ? nullptr : &principal; p; p = p->m_llamador)
+        if (!p->m_error)
+            p->m_error = ErrorZatp::errorProceso;
     if (!error.isEmpty())
         GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores, error, QStringLiteral("JavaScript"),
                                   ZCGestorMensajes::Aviso);

@@ -83,7 +83,8 @@ static const struct
      QT_TRANSLATE_NOOP("ErroresZatp", "Está instalada en el servidor, con sus datos.")},
     {ErrorZatp::errorProceso,
      QT_TRANSLATE_NOOP("ErroresZatp",
-                       "Un proceso de la aplicación ha fallado en el servidor. Avise al administrador.")},
+                       "Un proceso de la aplicación ha fallado en el servidor. Avise al administrador: el registro del "
+                       "servidor dice por qué.")},
     {ErrorZatp::errorNoCoincideOrigen,
      QT_TRANSLATE_NOOP("ErroresZatp",
                        "La aplicación pide a un proceso lo que no puede hacer. Avise a quien la ha hecho.")},

@@ -3,6 +3,8 @@
 #include "devgui/shell/ZCEsperaServidor.h"
 
 #include <QApplication>
+#include <QLabel>
+#include <QPushButton>
 #include <QTimer>
 #include <QtTest>
 
@@ -48,6 +50,40 @@ private slots:
         QVERIFY(procesador.EjecutarProceso(proceso, &ventana, nullptr));
         QVERIFY(desdeCancelar.isValid() && desdeCancelar.elapsed() < 5000);
         QCOMPARE(procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario("N"))->GetValor(), ZCDecimal(-2));
+    }
+
+    void unProcesoSinFinSeCorta_data()
+    {
+        QTest::addColumn<bool>("enEvento");
+        QTest::newRow("run by somebody") << false;
+        QTest::newRow("in an event handler") << true;
+    }
+    void unProcesoSinFinSeCorta()
+    {
+        QFETCH(bool, enEvento);
+        ZCEsperaServidor::Instala();
+        ZCMapObjeto* proceso = GetEstibador()->NewCajaDatos()->NewObjeto(moProceso);
+        PonVariable(proceso, "I", tvNumerico);
+        PonInstrucciones(proceso, {{ciFor, {"I", "1", "1", "1"}, {}}});
+        QString dicho;
+        QTimer usuario;
+        connect(&usuario, &QTimer::timeout, [&] {
+            auto* espera = qobject_cast<ZCEsperaServidor*>(QApplication::activeModalWidget());
+            if (!espera || !dicho.isEmpty())
+                return;
+            dicho = espera->findChild<QLabel*>()->text();
+            QTest::mouseClick(espera->findChild<QPushButton*>(), Qt::LeftButton);
+        });
+        usuario.start(20);
+        QWidget ventana;
+        ventana.show();
+        MundoProcesos mundo;
+        ProcesadorSinOrigenMundo procesador(mundo);
+        procesador.InitObjetoMain(proceso);
+        procesador.m_bEnEvento = enEvento;
+        QVERIFY(!procesador.EjecutarProceso(proceso, &ventana, nullptr));
+        QCOMPARE(dicho, QString("Esperando a que acabe un proceso"));
+        QTRY_VERIFY(!QApplication::activeModalWidget());
     }
 };
 

@@ -325,6 +325,9 @@ void tst_procesos_servidor::initTestCase()
                               .arg(s.GetIDCaja() + "/DIARIO");
     PonScript(proceso("GUION", nullptr, odNinguno, {}), guion + "theRoot.rollbackTrans(); d.fieldToString('NAME')");
     PonScript(proceso("GUIONSINFIN", nullptr, odNinguno, {}), guion + "while (true) {}");
+    PonScript(proceso("GUIONROTO", nullptr, odNinguno, {}),
+              QString(guion).replace("DIARIO", "CLIENTES") + "theRoot.commitTrans(); noexiste();");
+    proceso("DICENO", nullptr, odNinguno, {{ciSetRetornoProcesoNo, {}, {}}});
     PonScript(
         proceso("INSISTE", nullptr, odNinguno, {}),
         QStringLiteral("while (true) { theRoot.beginTrans('otra'); var d = new ZRegister(theRoot);"
@@ -477,6 +480,11 @@ void tst_procesos_servidor::procesosDeCadaOrigen()
 
     QCOMPARE(RemotoRunProcesoSinOrigen(url, a, 0, Id("GUION"), nullptr, valor, nullptr, nullptr), OK);
     QCOMPARE(valor.GetTexto(), QString("sin fin"));
+    // What a broken one has written stays, but it does not count as done.
+    const int antes = Nombres(s.clientes).size();
+    QCOMPARE(RemotoRunProcesoSinOrigen(url, a, 0, Id("GUIONROTO"), nullptr, valor, nullptr, nullptr), errorProceso);
+    QCOMPARE(Nombres(s.clientes).size(), antes + 1);
+    QCOMPARE(RemotoRunProcesoSinOrigen(url, a, 0, Id("DICENO"), nullptr, valor, nullptr, nullptr), errorOperacion);
     QCOMPARE(RemotoRunProcesoSinOrigen(url, a, 0, Id("SUBE"), nullptr, valor, nullptr, nullptr), errorNoCoincideOrigen);
     QCOMPARE(RemotoRunProcesoSinOrigen(url, a, 0, Id("NADIE"), nullptr, valor, nullptr, nullptr), errorNoExiste);
 }
