@@ -141,8 +141,10 @@ void ZCMapFormularioEditView::Cortar()
     const auto paso = m_tracker->AbrePaso(tr("Cortar"));
     if (!*paso)
         return;
-    Copiar();
-    m_tracker->GetGestor()->RemoveAll();
+    QList<ZCMapObjeto*> elegidos;
+    m_tracker->GetMapObjetosSeleccionados(elegidos);
+    if (ZCPortaPapelesMap().CopiarFrom(elegidos))
+        m_tracker->GetGestor()->RemoveAll();
 }
 
 void ZCMapFormularioEditView::Pegar(bool adaptar)

@@ -31,6 +31,7 @@ ZCMapInstruccionesEditView::ZCMapInstruccionesEditView(ZCMapObjeto* objeto, QWid
     m_modelo->SetVentana(m_undoStack, this);
     connect(m_modelo, &QAbstractItemModel::dataChanged, this, &ZCMapInstruccionesEditView::OnModelDataChanged);
     m_arbol->setModel(m_modelo);
+    connect(m_modelo, &ZCMapInstruccionesModel::revisado, m_arbol->viewport(), QOverload<>::of(&QWidget::update));
     m_arbol->setItemDelegate(new ZCMapInstruccionesDelegate(m_arbol));
     new TextoSiVacia(tr("%1 añade la primera línea.\nDebajo se elige después qué hace.")
                          .arg(QKeySequence(Qt::CTRL + Qt::Key_Return).toString(QKeySequence::NativeText)),

@@ -4,12 +4,15 @@
 #include "core/kinds/Variable.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCFormula.h"
+#include "core/model/ZCMapErrorInfo.h"
 #include "core/values/ZCEnumList.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/editors/Edicion.h"
 #include "devgui/editors/ZCMapDelegate.h"
 #include "devgui/process/FilaInstruccion.h"
 
+#include <QApplication>
+#include <QStyle>
 #include <QVector>
 
 #include <algorithm>
@@ -26,6 +29,41 @@ void ZCMapInstruccionesModel::SetVentana(QUndoStack* pila, ZCView* vista)
 {
     m_pila = pila;
     m_vista = vista;
+    m_porRevisar.setSingleShot(true);
+    m_porRevisar.setInterval(200);
+    connect(&m_porRevisar, &QTimer::timeout, this, &ZCMapInstruccionesModel::Revisa);
+    const auto revisa = [this] { m_porRevisar.start(); };
+    connect(this, &QAbstractItemModel::modelReset, this, revisa);
+    connect(this, &QAbstractItemModel::dataChanged, this, revisa);
+    connect(this, &QAbstractItemModel::rowsInserted, this, revisa);
+    connect(this, &QAbstractItemModel::rowsRemoved, this, revisa);
+}
+
+static void RecogeErrores(const ZCMapObjeto* objeto, const ZCMapErrorInfo& info,
+                          QHash<const ZCMapObjeto*, QString>& errores)
+{
+    QStringList textos;
+    for (const auto& error : info.GetErroresPropiedades())
+        textos += error.second;
+    if (!textos.isEmpty())
+        errores.insert(objeto, textos.join(QLatin1Char('\n')));
+    for (const ZCMapErrorInfo* dentro : info.GetSubObjetos())
+        if (const ZCMapObjeto* linea = objeto->GetObjeto(dentro->GetTipo(), dentro->GetIdentificador()))
+            RecogeErrores(linea, *dentro, errores);
+}
+
+void ZCMapInstruccionesModel::Revisa()
+{
+    QHash<const ZCMapObjeto*, QString> errores;
+    if (m_objeto) {
+        ZCMapErrorInfo info(m_objeto->GetTipo(), m_objeto->GetIdentificador(), nullptr);
+        if (m_objeto->GetErrores(&info))
+            RecogeErrores(m_objeto, info, errores);
+    }
+    if (errores == m_errores)
+        return;
+    m_errores = errores;
+    emit revisado();
 }
 
 // Cells
@@ -41,8 +79,13 @@ QVariant ZCMapInstruccionesModel::data(const QModelIndex& index, int role) const
     const ZCMapObjeto* o = GetInstruccion(index);
     if (!o)
         return {};
-    if (index.column() == colDescripcion)
-        return GetFilaInstruccion(o, role);
+    if (index.column() == colDescripcion) {
+        const QString error = role == Qt::ToolTipRole || role == Qt::DecorationRole ? m_errores.value(o) : QString();
+        if (error.isEmpty())
+            return GetFilaInstruccion(o, role);
+        return role == Qt::ToolTipRole ? QVariant(error)
+                                       : QApplication::style()->standardIcon(QStyle::SP_MessageBoxWarning);
+    }
     if (index.column() == colPunto)
         return GetPuntoInstruccion(o, role);
     const int n = index.column() - colComando; // the parameter; 0 is the command

@@ -2,6 +2,9 @@
 
 #include "devgui/process/LineasModel.h"
 
+#include <QHash>
+#include <QTimer>
+
 class QUndoStack;
 class ZCView;
 
@@ -16,7 +19,8 @@ public:
 
     explicit ZCMapInstruccionesModel(QObject* parent = nullptr);
 
-    /// Where steps of undo go, and the window that makes the changes and so is not told of them.
+    /// Where steps of undo go, and the window that makes the changes and so is not told of them. From now on lines with
+    /// errors are marked.
     void SetVentana(QUndoStack* pila, ZCView* vista);
 
     QVariant data(const QModelIndex&, int role = Qt::DisplayRole) const override;
@@ -34,7 +38,12 @@ public:
     /// False when it stays, emptied, as the only line of its block.
     bool DeleteMapObjeto(const QModelIndex&);
 
+signals:
+    /// Marks have come or gone.
+    void revisado();
+
 private:
+    void Revisa();
     bool CambiaComando(ZCMapObjeto*, const QVariant&);
     bool CambiaParametro(ZCMapObjeto*, int n, const QString&);
     /// Makes the rows of lines that the core has added below this one.
@@ -43,4 +52,6 @@ private:
 
     QUndoStack* m_pila = nullptr;
     ZCView* m_vista = nullptr;
+    QTimer m_porRevisar;
+    QHash<const ZCMapObjeto*, QString> m_errores; ///< of the lines that have some
 };

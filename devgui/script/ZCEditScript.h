@@ -227,6 +227,7 @@ private:
     QsciScintilla* m_editor = nullptr;
     ZCWebView* m_web = nullptr;
     PaginaEditada* m_pagina = nullptr;
+    bool m_conPlantilla = false; ///< the text is one for a server to fill in
     QTabWidget* m_pestanas = nullptr;
     QSplitter* m_divisor = nullptr;
     ZCWebView* m_ayuda = nullptr; ///< made when it is first wanted

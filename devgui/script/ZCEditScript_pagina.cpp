@@ -50,7 +50,11 @@ void ZCEditScript::PideRehacerPagina()
 void ZCEditScript::RehazPagina()
 {
     m_paginaAtrasada = false;
-    m_pagina->SetHtml(QString::fromUtf8(GetTextoEditor(m_editor)));
+    const QString html = QString::fromUtf8(GetTextoEditor(m_editor));
+    m_pagina->SetHtml(html);
+    // What a server replaces would come back as a comment.
+    m_conPlantilla = html.contains(QLatin1String("<?")) || html.contains(QLatin1String("<%"));
+    ActualizaSoloLectura();
 }
 
 void ZCEditScript::onWebPageContentsChanged()

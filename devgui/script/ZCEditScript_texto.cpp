@@ -4,6 +4,7 @@
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/editors/undo/ZCUndoCommandMO.h"
 #include "devgui/script/EditorCodigo.h"
+#include "devgui/script/PaginaEditada.h"
 #include "devgui/script/ZCEditScript.h"
 
 #include <Qsci/qsciscintilla.h>
@@ -110,8 +111,12 @@ void ZCEditScript::ActualizaSoloLectura()
         PonAviso(tr("Esto ya no existe en el proyecto. El texto se puede copiar, pero no se guarda."));
     else if (!m_esTexto)
         PonAviso(tr("Esto no es un texto, o está dañado. Se muestra lo que se puede leer, sin poder cambiarlo."));
+    else if (m_conPlantilla)
+        PonAviso(tr("Hay código entre <? o <%, que no se puede cambiar en \"Página\": hágalo en \"Código fuente\"."));
     else
         PonAviso(QString());
+    if (m_pagina)
+        m_pagina->setContentEditable(puede && !m_conPlantilla);
     ActualizaAcciones(puede);
 }
 

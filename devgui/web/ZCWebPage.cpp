@@ -3,6 +3,7 @@
 #include "devgui/web/ZCWebView.h"
 
 #include <QAction>
+#include <QMenu>
 #include <QNetworkRequest>
 #include <QPointer>
 
@@ -59,9 +60,22 @@ void PonTextosDeMenu(QWebPage* pagina)
         {QWebPage::ToggleBold, ZCWebPage::tr("Negrita")},
         {QWebPage::ToggleItalic, ZCWebPage::tr("Cursiva")},
         {QWebPage::ToggleUnderline, ZCWebPage::tr("Subrayado")},
+        {QWebPage::SetTextDirectionDefault, ZCWebPage::tr("La de la página")},
+        {QWebPage::SetTextDirectionLeftToRight, ZCWebPage::tr("De izquierda a derecha")},
+        {QWebPage::SetTextDirectionRightToLeft, ZCWebPage::tr("De derecha a izquierda")},
         {QWebPage::InspectElement, ZCWebPage::tr("Inspeccionar")}};
     for (const auto& [accion, texto] : textos)
         pagina->action(accion)->setText(texto);
+}
+
+void PonTituloDeMenu(QMenu* menu)
+{
+    const std::pair<const char*, QString> titulos[] = {{"Fonts", ZCWebPage::tr("Tipo de letra")},
+                                                       {"Direction", ZCWebPage::tr("Dirección")},
+                                                       {"Text Direction", ZCWebPage::tr("Dirección del texto")}};
+    for (const auto& [ingles, titulo] : titulos)
+        if (menu->title() == QLatin1String(ingles))
+            menu->setTitle(titulo);
 }
 
 ZCWebPage::ZCWebPage(ZCWebView* view) : QWebPage(view), m_vista(view)

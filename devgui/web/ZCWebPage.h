@@ -3,10 +3,13 @@
 #include <QPointer>
 #include <QWebPage>
 
+class QMenu;
 class ZCWebView;
 
 /// The engine knows the commands of its context menu in English only.
 void PonTextosDeMenu(QWebPage*);
+/// For a menu inside that.
+void PonTituloDeMenu(QMenu*);
 
 /// A page whose links into a window of their own open in the same view.
 class ZCWebPage : public QWebPage

@@ -10,11 +10,14 @@
 
 #include <QBuffer>
 #include <QComboBox>
+#include <QContextMenuEvent>
 #include <QCoreApplication>
 #include <QDesktopServices>
 #include <QFile>
+#include <QMenu>
 #include <QNetworkReply>
 #include <QPlainTextEdit>
+#include <QPointer>
 #include <QPrintDialog>
 #include <QPrintPreviewDialog>
 #include <QPrinter>
@@ -64,6 +67,23 @@ public:
     }
 };
 
+/// The engine gives the menus inside its menu English titles.
+class VistaWeb : public QWebView
+{
+protected:
+    void contextMenuEvent(QContextMenuEvent* suceso) override
+    {
+        const QPointer<QMenu> menu = page()->createStandardContextMenu();
+        if (!menu)
+            return;
+        for (QMenu* dentro : menu->findChildren<QMenu*>())
+            PonTituloDeMenu(dentro);
+        menu->exec(suceso->globalPos());
+        delete menu; // unless the page has gone with it
+        suceso->accept();
+    }
+};
+
 } // namespace
 
 ZCWebView::ZCWebView(bool toolbar, bool inspector, QWidget* padre) : QWidget(padre)
@@ -82,7 +102,7 @@ ZCWebView::ZCWebView(bool toolbar, bool inspector, QWidget* padre) : QWidget(pad
         m_pToolBar = new QToolBar;
         caja->addWidget(m_pToolBar);
     }
-    m_pWebView = new QWebView;
+    m_pWebView = new VistaWeb;
     m_pWebView->setPage(new ZCWebPage(this));
     QWebPage* pagina = m_pWebView->page();
     // Pages rely on dark letters on white, also on a dark desktop.

@@ -43,8 +43,10 @@ QWidget* Programa(const Solucion& solucion, const ZCMapObjeto* objeto, const cha
         ventana->Abre(const_cast<ZCMapObjeto*>(objeto));
         ventana->EligeObjeto(const_cast<ZCMapObjeto*>(objeto));
     }
-    if (auto* marco = ventana->findChild<QDockWidget*>(QString::fromUtf8(panel)))
+    if (auto* marco = ventana->findChild<QDockWidget*>(QString::fromUtf8(panel))) {
+        marco->show();
         marco->raise();
+    }
     EsperaReposo();
     return ventana;
 }

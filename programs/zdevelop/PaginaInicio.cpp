@@ -22,6 +22,7 @@ PaginaInicio::PaginaInicio(QWidget* parent)
       m_modeloCajas(new ZCDirSitioModel(this))
 {
     m_modeloCajas->SetMarcaCargadas(true);
+    m_modeloCajas->SetIconosBloqueo(true);
     m_cajas->setModel(m_modeloCajas);
     m_cajas->header()->resizeSection(0, 220);
     auto* conectar = new QPushButton(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_conexion, 0),

@@ -4,7 +4,10 @@
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QDockWidget>
+#include <QMainWindow>
+#include <QPushButton>
 #include <QStatusBar>
+#include <QStyle>
 #include <QTextDocument>
 #include <QTime>
 
@@ -21,14 +24,46 @@ void PanelMensajes::onMensaje(const QString& mensaje, int tipo)
 {
     // As it stands: a project may be called "<h1>Ventas</h1>".
     appendPlainText(QTime::currentTime().toString(QStringLiteral("HH:mm:ss  ")) + mensaje);
-    if (tipo != ZCGestorMensajes::Aviso && tipo != ZCGestorMensajes::Critico)
+    if ((tipo == ZCGestorMensajes::Aviso || tipo == ZCGestorMensajes::Critico) && visibleRegion().isEmpty())
+        Avisa(mensaje, tipo);
+}
+
+void PanelMensajes::Avisa(const QString& mensaje, int tipo)
+{
+    auto* ventana = qobject_cast<QMainWindow*>(window());
+    if (!ventana)
         return;
+    if (!m_aviso) {
+        m_aviso = new QPushButton;
+        m_aviso->setFlat(true);
+        ventana->statusBar()->addPermanentWidget(m_aviso);
+        connect(m_aviso, &QPushButton::clicked, this, &PanelMensajes::Abre);
+    }
+    const int ancho = ventana->width() * 2 / 3;
+    const QString linea = m_aviso->fontMetrics().elidedText(mensaje.simplified(), Qt::ElideRight, ancho);
+    m_aviso->setText(QString(linea).replace(QLatin1Char('&'), QLatin1String("&&")));
+    m_aviso->setToolTip(QStringLiteral("<qt>") +
+                        mensaje.toHtmlEscaped().replace(QLatin1Char('\n'), QLatin1String("<br>")));
+    m_aviso->setIcon(style()->standardIcon(tipo == ZCGestorMensajes::Critico ? QStyle::SP_MessageBoxCritical
+                                                                             : QStyle::SP_MessageBoxWarning));
+    m_aviso->show();
+}
+
+void PanelMensajes::Abre()
+{
     for (QWidget* padre = parentWidget(); padre; padre = padre->parentWidget())
         if (auto* marco = qobject_cast<QDockWidget*>(padre)) {
             marco->show();
             marco->raise();
             break;
         }
+}
+
+void PanelMensajes::showEvent(QShowEvent* suceso)
+{
+    QPlainTextEdit::showEvent(suceso);
+    if (m_aviso)
+        m_aviso->hide();
 }
 
 void PanelMensajes::onMensajeDePaso(const QString& mensaje, int tipo)

@@ -256,10 +256,10 @@ void CreaPaneles(ZCMainWindowDevelop& ventana)
                 ventana.tabifyDockWidget(primeroAbajo, marco);
             else
                 primeroAbajo = marco;
+            marco->hide(); // until there is something to be seen in it
         }
         ventana.createMenuVer()->addAction(marco->toggleViewAction());
     }
-    primeroAbajo->raise();
     auto* objetos = ventana.findChild<QDockWidget*>(QStringLiteral("Objetos"));
     ventana.tabifyDockWidget(objetos, ventana.findChild<QDockWidget*>(QStringLiteral("Ficheros")));
     objetos->raise();

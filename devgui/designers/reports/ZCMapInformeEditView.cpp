@@ -248,9 +248,8 @@ void ZCMapInformeEditView::Copiar() const
 
 void ZCMapInformeEditView::Cortar()
 {
-    if (!IsCopiarEnabled())
+    if (!IsCopiarEnabled() || !ZCPortaPapelesMap().CopiarFrom(GetElegidos()))
         return;
-    Copiar();
     ZCTrackerContenedor* tracker = m_splitter->GetTrackerActual();
     const auto paso = tracker->AbrePaso(tr("Eliminar"));
     if (*paso)

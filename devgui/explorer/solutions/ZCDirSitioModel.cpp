@@ -73,6 +73,11 @@ QVariant ZCDirSitioModel::data(const QModelIndex& index, int role) const
         return ColorLegible(!m_marcaCargadas              ? QColor(Qt::black)
                             : GetEstibador()->GetCaja(id) ? QColor(128, 128, 128)
                                                           : QColor(0, 0, 255));
+    case Qt::ToolTipRole:
+        if (!m_iconosBloqueo || heredada || !caja->EstaBloqueada())
+            return {};
+        return caja->GetQuienBloquea().isEmpty() ? tr("Lo está editando usted")
+                                                 : tr("Lo está editando %1").arg(caja->GetQuienBloquea());
     case Qt::FontRole:
         return m_marcaCargadas ? QVariant(GetEstibador()->GetCaja(id) ? QFont() : FuenteNegrita()) : QVariant();
     case Qt::DecorationRole: {

@@ -6,7 +6,9 @@
 #include <QApplication>
 #include <QClipboard>
 #include <QMenu>
+#include <QPushButton>
 #include <QSet>
+#include <QStatusBar>
 #include <QTest>
 #include <QTimer>
 
@@ -24,6 +26,8 @@ void tst_teclas_ordenes::whatIsSelectedInAReadOnlyTextIsCopied()
     Taller taller;
     SendMensajeError(QStringLiteral("Un mensaje"));
     auto* mensajes = taller.GetVentana().findChild<PanelMensajes*>();
+    QVERIFY(!mensajes->isVisible());
+    QTest::mouseClick(taller.GetVentana().statusBar()->findChild<QPushButton*>(), Qt::LeftButton);
     QTest::mouseClick(mensajes->viewport(), Qt::LeftButton, {}, QPoint(20, 5));
     QCOMPARE(QApplication::focusWidget(), mensajes);
     Taller::Tecla(Qt::CTRL + Qt::Key_A);
@@ -73,6 +77,7 @@ void tst_teclas_ordenes::noKeyDoesHarmAnywhere()
     };
     prueba(); // nothing but the start page
     for (QDockWidget* panel : ventana.findChildren<QDockWidget*>()) {
+        panel->show();
         panel->raise();
         QCoreApplication::processEvents();
         prueba();
