@@ -324,7 +324,7 @@ void UtilRegenIndicesTabla(ZCPeticion& peticion)
     acceso.Tabla(tabla).RegeneraIndices([&](zdir n) {
         const int porCiento = int(99 * quint64(n) / std::max(guardada.ultimo.load(), 1u));
         if (porCiento != dicho)
-            peticion.Progreso(dicho = porCiento, QStringLiteral("2 ") + tabla->GetIdentificador().GetTexto());
+            peticion.Progreso(dicho = porCiento, QStringLiteral("2")); // all indexes in one pass
         return true;
     });
     escritura.Confirma();

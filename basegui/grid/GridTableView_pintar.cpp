@@ -277,8 +277,9 @@ void GridTableView::PintaTitulos(QPainter& pintor, int y, const Partes& partes)
     const GridSortColumnRules reglas = m_control->sortRules();
     for (const Lugar& lugar : qAsConst(m_lugaresBanda)) {
         const GridTableBand& banda = *GetBanda(lugar.n);
-        pinta(banda, {partes.x[lugar.lado] + lugar.x, y + lugar.linea * alto, lugar.ancho, alto}, banda.title(),
-              lugar.lado);
+        if (lugar.ancho > 0) // no column is in it
+            pinta(banda, {partes.x[lugar.lado] + lugar.x, y + lugar.linea * alto, lugar.ancho, alto}, banda.title(),
+                  lugar.lado);
     }
     for (const Lugar& lugar : qAsConst(m_lugares)) {
         const GridTableColumn& columna = *getColumn(lugar.n);

@@ -102,6 +102,8 @@ bool ZCMainSucursalRunData::RegenerarIndicesTabla(const ZCIdentificadorPrimario&
         this, textosIndices, tabla, NombreDe(objeto, tabla), progreso, padre,
         [&](const QString& texto) {
             const ZCIdentificadorPrimario indice(texto.mid(2).toLatin1());
+            if (indice.IsEmpty())
+                return FaseRegenera(texto);
             return FaseDeIndice(NombreDe(objeto ? objeto->GetObjeto(moIndice, indice) : nullptr, indice), texto);
         },
         RemotoRunUtilRegenIndicesTabla);

@@ -123,9 +123,11 @@ bool ZCLocalizadorDlg::Init(ZCProcesador* procesador, const ZCMapObjeto* localiz
     QString icono;
     localizador->GetMapInfoMimeSourceIcos(icono, 0);
     setWindowIcon(QIcon(icono));
-    const auto* columnas = m_rejilla->findChild<ZCMapRejillaTableView*>();
+    auto* columnas = m_rejilla->findChild<ZCMapRejillaTableView*>();
     m_rejilla->setMinimumWidth(
         qMin(columnas ? columnas->CalculaAnchoOriginalMap() : m_rejilla->sizeHint().width(), anchoMaximo));
+    if (columnas)
+        columnas->SetSiempreColoresActivos(); // people type beside it
     auto* columna = static_cast<QVBoxLayout*>(layout());
     columna->addWidget(m_rejilla, 100);
     auto* botones = new QDialogButtonBox;

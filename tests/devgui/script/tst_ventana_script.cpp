@@ -24,6 +24,7 @@
 #include <QScriptEngine>
 #include <QUndoStack>
 #include <QVBoxLayout>
+#include <QWebView>
 #include <QtTest>
 
 /// The window in which scripts are written, and where its text is kept.
@@ -36,6 +37,7 @@ private slots:
     void theSampleIsOnlyLookedAt();
     void lookingChangesNothing_data();
     void lookingChangesNothing();
+    void pagesAreWrittenUnlessAServerFillsThemIn();
     void twoWindowsOnOneFile();
     void withoutTheLock();
     void hitsAreSelectedWhole();
@@ -171,6 +173,25 @@ void tst_ventana_script::lookingChangesNothing()
         QCOMPARE(fichero->GetContenido(), esTexto ? QByteArray(contenido).insert(marca, 'x') : contenido);
     }
     m_caja->GetBank().DeleteItem(unsigned(m_caja->GetBank().GetIndexItem(fichero)));
+}
+
+void tst_ventana_script::pagesAreWrittenUnlessAServerFillsThemIn()
+{
+    for (const QByteArray& html : {QByteArray("<p>a</p>"), QByteArray("<p><?php echo 1 ?>a</p>")}) {
+        ZCBankFile* fichero = NuevoFichero(QStringLiteral("pagina.html"), html);
+        {
+            ZCEditScript ventana(m_caja, fichero, nullptr);
+            ventana.show();
+            QVERIFY(QTest::qWaitForWindowActive(&ventana));
+            auto* pagina = ventana.findChild<QWebView*>();
+            QTest::mouseClick(pagina, Qt::LeftButton, {}, QPoint(12, 24));
+            QTest::keyClick(pagina, 'x');
+            const bool cambia = !html.contains("<?");
+            QCOMPARE(fichero->GetContenido() != html, cambia);
+            QCOMPARE(fichero->GetContenido().contains('x'), cambia);
+        }
+        m_caja->GetBank().DeleteItem(unsigned(m_caja->GetBank().GetIndexItem(fichero)));
+    }
 }
 
 void tst_ventana_script::twoWindowsOnOneFile()
