@@ -1,5 +1,6 @@
 #include "basegui/drawing/ZCEstilo.h"
 
+#include "basegui/drawing/Lineas.h"
 #include "basegui/drawing/ZCIconos.h"
 #include "basegui/drawing/ZCTonos.h"
 
@@ -113,8 +114,7 @@ void DibujaMarco(QPainter* painter, const QRect& rect, const QPalette& paleta, c
 {
     const Qt::Edges juntos = JuntoAMarco(widget);
     const auto linea = [&](Qt::Edge lado, const QPoint& desde, const QPoint& hasta) {
-        painter->setPen(juntos & lado ? paleta.color(QPalette::Base) : ColorBorde(paleta));
-        painter->drawLine(desde, hasta);
+        PintaLinea(painter, desde, hasta, juntos & lado ? paleta.color(QPalette::Base) : ColorBorde(paleta));
     };
     for (const bool ajenas : {true, false}) { // corners belong to the lines that are seen
         if (bool(juntos & Qt::TopEdge) == ajenas)
@@ -228,10 +228,8 @@ void ZCEstilo::DibujaCampo(QPainter* painter, const QRect& rect, const QStyleOpt
         fondo = Mezcla(fondo, paleta.color(QPalette::Window), 0.75);
     if (!marco) {
         painter->fillRect(rect, fondo);
-        if (Erroneo(widget)) {
-            painter->setPen(ZCTonos::Error(paleta));
-            painter->drawRect(rect.adjusted(0, 0, -1, -1));
-        }
+        if (Erroneo(widget))
+            PintaRecuadro(painter, rect, ZCTonos::Error(paleta));
         return;
     }
     const bool foco = (opcion->state & State_HasFocus) && (opcion->state & State_Enabled);
@@ -293,10 +291,8 @@ void ZCEstilo::drawPrimitive(PrimitiveElement primitive, const QStyleOption* opc
     case PE_Frame:
         if (qobject_cast<const QAbstractScrollArea*>(widget) || qobject_cast<const QFrame*>(widget)) {
             DibujaMarco(painter, rect, paleta, widget);
-            if (Erroneo(widget)) {
-                painter->setPen(ZCTonos::Error(paleta));
-                painter->drawRect(rect.adjusted(0, 0, -1, -1));
-            }
+            if (Erroneo(widget))
+                PintaRecuadro(painter, rect, ZCTonos::Error(paleta));
         } else {
             QProxyStyle::drawPrimitive(primitive, opcion, painter, widget);
         }
@@ -437,22 +433,19 @@ void ZCEstilo::drawPrimitive(PrimitiveElement primitive, const QStyleOption* opc
         break;
     case PE_FrameTabBarBase: {
         const auto* base = qstyleoption_cast<const QStyleOptionTabBarBase*>(opcion);
-        painter->setPen(ZCTonos::Linea(paleta));
+        const QColor linea = ZCTonos::Linea(paleta);
         switch (base ? base->shape : QTabBar::RoundedNorth) {
         case QTabBar::RoundedSouth:
-        case QTabBar::TriangularSouth: painter->drawLine(rect.topLeft(), rect.topRight()); break;
+        case QTabBar::TriangularSouth: PintaLinea(painter, rect.topLeft(), rect.topRight(), linea); break;
         case QTabBar::RoundedWest:
-        case QTabBar::TriangularWest: painter->drawLine(rect.topRight(), rect.bottomRight()); break;
+        case QTabBar::TriangularWest: PintaLinea(painter, rect.topRight(), rect.bottomRight(), linea); break;
         case QTabBar::RoundedEast:
-        case QTabBar::TriangularEast: painter->drawLine(rect.topLeft(), rect.bottomLeft()); break;
-        default: painter->drawLine(rect.bottomLeft(), rect.bottomRight());
+        case QTabBar::TriangularEast: PintaLinea(painter, rect.topLeft(), rect.bottomLeft(), linea); break;
+        default: PintaLinea(painter, rect.bottomLeft(), rect.bottomRight(), linea);
         }
         break;
     }
-    case PE_FrameTabWidget:
-        painter->setPen(ZCTonos::Linea(paleta));
-        painter->drawRect(rect.adjusted(0, 0, -1, -1));
-        break;
+    case PE_FrameTabWidget: PintaRecuadro(painter, rect, ZCTonos::Linea(paleta)); break;
     case PE_FrameGroupBox: {
         // A flat box has only the line below its title.
         const auto* marco = qstyleoption_cast<const QStyleOptionFrame*>(opcion);
@@ -530,12 +523,12 @@ void ZCEstilo::drawControl(ControlElement control, const QStyleOption* opcion, Q
         painter->fillRect(opcion->rect, paleta.window());
         const auto* barra = qstyleoption_cast<const QStyleOptionToolBar*>(opcion);
         const QRect& rect = opcion->rect;
-        painter->setPen(ZCTonos::Linea(paleta));
+        const QColor linea = ZCTonos::Linea(paleta);
         switch (barra ? barra->toolBarArea : Qt::NoToolBarArea) {
-        case Qt::TopToolBarArea: painter->drawLine(rect.bottomLeft(), rect.bottomRight()); break;
-        case Qt::BottomToolBarArea: painter->drawLine(rect.topLeft(), rect.topRight()); break;
-        case Qt::LeftToolBarArea: painter->drawLine(rect.topRight(), rect.bottomRight()); break;
-        case Qt::RightToolBarArea: painter->drawLine(rect.topLeft(), rect.bottomLeft()); break;
+        case Qt::TopToolBarArea: PintaLinea(painter, rect.bottomLeft(), rect.bottomRight(), linea); break;
+        case Qt::BottomToolBarArea: PintaLinea(painter, rect.topLeft(), rect.topRight(), linea); break;
+        case Qt::LeftToolBarArea: PintaLinea(painter, rect.topRight(), rect.bottomRight(), linea); break;
+        case Qt::RightToolBarArea: PintaLinea(painter, rect.topLeft(), rect.bottomLeft(), linea); break;
         default: break;
         }
         break;
@@ -564,12 +557,13 @@ void ZCEstilo::drawControl(ControlElement control, const QStyleOption* opcion, Q
     case CE_HeaderSection:
     case CE_HeaderEmptyArea: {
         painter->fillRect(opcion->rect, Mezcla(paleta.color(QPalette::Base), paleta.color(QPalette::Window), 0.8));
-        painter->setPen(ZCTonos::Linea(paleta));
-        painter->drawLine(opcion->rect.bottomLeft(), opcion->rect.bottomRight());
+        const QColor linea = ZCTonos::Linea(paleta);
+        PintaLinea(painter, opcion->rect.bottomLeft(), opcion->rect.bottomRight(), linea);
         const auto* header = qstyleoption_cast<const QStyleOptionHeader*>(opcion);
         if (header && header->position != QStyleOptionHeader::End &&
             header->position != QStyleOptionHeader::OnlyOneSection)
-            painter->drawLine(opcion->rect.topRight() + QPoint(0, 4), opcion->rect.bottomRight() - QPoint(0, 4));
+            PintaLinea(painter, opcion->rect.topRight() + QPoint(0, 4), opcion->rect.bottomRight() - QPoint(0, 4),
+                       linea);
         break;
     }
     case CE_HeaderLabel: {

@@ -2,6 +2,7 @@
 
 #include "basegui/app/ZCAccesible.h"
 #include "basegui/app/ZCVentanas.h"
+#include "basegui/drawing/Lineas.h"
 #include "basegui/drawing/ZCIconos.h"
 #include "basegui/drawing/ZCTonos.h"
 #include "basegui/editors/ZCTecleado.h"
@@ -81,10 +82,8 @@ void ZAbstractBrowser::paintEvent(QPaintEvent* event)
     QPainter painter(this);
     if (!m_marco) {
         // In a cell, where the editor inside shows no frame either.
-        if (m_capturaTabs && !ZCTecleado::MotivoDe(m_widget).isEmpty()) {
-            painter.setPen(ZCTonos::Error(palette()));
-            painter.drawRect(rect().adjusted(0, 0, -1, -1));
-        }
+        if (m_capturaTabs && !ZCTecleado::MotivoDe(m_widget).isEmpty())
+            PintaRecuadro(&painter, rect(), ZCTonos::Error(palette()));
         return;
     }
     QStyleOptionFrame opcion;

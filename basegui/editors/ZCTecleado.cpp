@@ -1,5 +1,6 @@
 #include "basegui/editors/ZCTecleado.h"
 
+#include "basegui/drawing/Lineas.h"
 #include "basegui/drawing/ZCTonos.h"
 #include "basegui/editors/ZAbstractBrowser.h"
 
@@ -113,8 +114,7 @@ protected:
     {
         QLabel::paintEvent(evento);
         QPainter pintor(this);
-        pintor.setPen(ZCTonos::Error(palette()));
-        pintor.drawRect(rect().adjusted(0, 0, -1, -1));
+        PintaRecuadro(&pintor, rect(), ZCTonos::Error(palette()));
     }
 
 private:

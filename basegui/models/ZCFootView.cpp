@@ -1,5 +1,6 @@
 #include "basegui/models/ZCFootView.h"
 
+#include "basegui/drawing/Lineas.h"
 #include "basegui/drawing/ZCTonos.h"
 
 #include <QPaintEvent>
@@ -30,11 +31,11 @@ void ZCFootView::paintSection(QPainter* painter, const QRect& rect, int seccion)
 
     painter->save();
     painter->fillRect(rect, palette().brush(QPalette::Button));
-    painter->setPen(ZCTonos::Linea(palette()));
+    const QColor linea = ZCTonos::Linea(palette());
     if (isRightToLeft())
-        painter->drawLine(rect.topLeft(), rect.bottomLeft());
+        PintaLinea(painter, rect.topLeft(), rect.bottomLeft(), linea);
     else
-        painter->drawLine(rect.topRight(), rect.bottomRight());
+        PintaLinea(painter, rect.topRight(), rect.bottomRight(), linea);
 
     const QVariant fuente = dato(Qt::FontRole);
     painter->setFont(fuente.isValid() ? fuente.value<QFont>() : font());

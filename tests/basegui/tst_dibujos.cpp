@@ -8,12 +8,14 @@
 #include "basegui/display/ZGaugeWidget.h"
 #include "basegui/display/ZThumbWheel.h"
 #include "basegui/drawing/ZCDrawer.h"
+#include "basegui/drawing/ZCEstilo.h"
 #include "basegui/editors/ZCTextEdit.h"
 
 #include <QAbstractSpinBox>
 #include <QLabel>
 #include <QLineEdit>
 #include <QPainter>
+#include <QTextEdit>
 #include <QtTest>
 
 namespace {
@@ -363,6 +365,43 @@ private slots:
         QTest::mouseRelease(mando, Qt::LeftButton, Qt::NoModifier, QPoint(50, 32));
         QCOMPARE(divisor.sizes(), (QList<int>{110, 80, 80}));
         QVERIFY(!divisor.NecesitaResizearSecciones());
+    }
+
+    void marcosEnterosEnCualquierEscala_data()
+    {
+        QTest::addColumn<qreal>("escala");
+        for (const qreal escala : {1., 1.25, 1.5, 2.})
+            QTest::addRow("%g", escala) << escala;
+    }
+    /// Content begins one point of the layout inside: the line around it must not lie there.
+    void marcosEnterosEnCualquierEscala()
+    {
+        QFETCH(qreal, escala);
+        ZCEstilo estilo;
+        QWidget ventana;
+        ventana.resize(140, 80);
+        QTextEdit texto(&ventana);
+        texto.setStyle(&estilo);
+        for (const int resto : {0, 1}) { // the edges fall on whole dots, or between them
+            const QRect lugar(10, 10, 100 + resto, 50 + resto);
+            texto.setGeometry(lugar);
+            QImage foto((QSizeF(ventana.size()) * escala).toSize(), QImage::Format_RGB32);
+            foto.setDevicePixelRatio(escala);
+            ventana.render(&foto);
+            const auto gris = [&](const QPointF& punto) { return qGray(foto.pixel((punto * escala).toPoint())); };
+            // From the window into the text there is something darker than both.
+            const auto hayLinea = [&](const QPointF& borde, const QPointF& haciaDentro) {
+                const int claro = qMin(gris(borde - 6 * haciaDentro), gris(borde + 6 * haciaDentro));
+                for (qreal t = -2; t < 2; t += 0.1)
+                    if (gris(borde + t * haciaDentro) < claro - 20)
+                        return true;
+                return false;
+            };
+            QVERIFY(hayLinea({10, 35}, {1, 0}));
+            QVERIFY(hayLinea({60, 10}, {0, 1}));
+            QVERIFY(hayLinea({110. + resto, 35}, {-1, 0}));
+            QVERIFY(hayLinea({60, 60. + resto}, {0, -1}));
+        }
     }
 };
 
