@@ -3,6 +3,7 @@
 #include "basegui/app/ZCApplication.h"
 #include "basegui/app/ZCHeaderBox.h"
 #include "basegui/app/ZCSettings.h"
+#include "basegui/app/ZCVentanas.h"
 
 #include <QIcon>
 #include <QPushButton>
@@ -65,7 +66,8 @@ void ZCDialog::LoadSettings()
     if (m_nombreSettings.isEmpty())
         return;
     m_guardarAlCerrar = true;
-    restoreGeometry(ZCSettings(QStringLiteral("Dialogos")).value(m_nombreSettings).toByteArray());
+    if (restoreGeometry(ZCSettings(QStringLiteral("Dialogos")).value(m_nombreSettings).toByteArray()))
+        TraeAPantalla(this);
 }
 
 void ZCDialog::SaveSettings()

@@ -1,5 +1,7 @@
 #include "basegui/app/ZCSettingsMainWindow.h"
 
+#include "basegui/app/ZCVentanas.h"
+
 #include <QMainWindow>
 
 ZCSettingsMainWindow::ZCSettingsMainWindow(const QString& key) : ZCSettings(key) {}
@@ -11,6 +13,7 @@ void ZCSettingsMainWindow::LoadSettings(QMainWindow* window, quint16 version, bo
     if (window->isWindow() && contains(QStringLiteral("Geometry"))) {
         window->restoreGeometry(value(QStringLiteral("Geometry")).toByteArray());
         window->setWindowState(window->windowState().setFlag(Qt::WindowMaximized, m_maximized && aplicaMaximizada));
+        TraeAPantalla(window);
     }
     window->restoreState(value(QStringLiteral("State")).toByteArray(), version);
 }

@@ -1,8 +1,46 @@
 #include "basegui/app/ZCVentanas.h"
 
+#include <QGuiApplication>
 #include <QScreen>
 #include <QWidget>
 #include <QWindow>
+
+/// The screen on which a window lies or, before it is shown, that of its parent.
+static const QScreen* PantallaDe(const QWidget* ventana)
+{
+    const QWidget* padre = ventana->parentWidget();
+    const QScreen* pantalla = ventana->windowHandle() || !padre ? ventana->screen() : padre->screen();
+    return pantalla ? pantalla : QGuiApplication::primaryScreen();
+}
+
+QSize CabeEnPantalla(const QWidget* ventana, const QSize& size)
+{
+    if (QGuiApplication::platformName() == QLatin1String("offscreen"))
+        return size;           // its screen has no edge that anybody sees
+    const QSize marco(10, 40); // desktops tell it when the window is there
+    return size.boundedTo(PantallaDe(ventana)->availableSize() - marco);
+}
+
+void PonPrimerTamano(QWidget* ventana, const QSize& size)
+{
+    const QSize cabe = CabeEnPantalla(ventana, size);
+    ventana->resize(cabe);
+    if (cabe != size)
+        ventana->setWindowState(ventana->windowState() | Qt::WindowMaximized);
+}
+
+void TraeAPantalla(QWidget* ventana)
+{
+    const QRect pantalla = PantallaDe(ventana)->availableGeometry();
+    if (QGuiApplication::platformName() == QLatin1String("offscreen") || ventana->isMaximized() ||
+        pantalla.contains(ventana->frameGeometry()))
+        return;
+    if (ventana->size().boundedTo(pantalla.size()) != ventana->size())
+        ventana->resize(CabeEnPantalla(ventana, ventana->size()));
+    const QSize size = ventana->frameGeometry().size();
+    ventana->move(qBound(pantalla.left(), ventana->x(), qMax(pantalla.left(), pantalla.right() + 1 - size.width())),
+                  qBound(pantalla.top(), ventana->y(), qMax(pantalla.top(), pantalla.bottom() + 1 - size.height())));
+}
 
 void ColocaVentanaJuntoA(QWidget* ventana, const QWidget* ancla)
 {

@@ -1,5 +1,6 @@
 #include "programs/zclient/VistaDatos.h"
 
+#include "clientgui/runner/AreaFormulario.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/script/ZMdiView.h"
 
@@ -17,7 +18,10 @@ static int TipoParaScripts(ZCPVControl::Tipo tipo)
 VistaDatos::VistaDatos(ZCPVControl* pvc, QWidget* padre) : ZCViewPVC(padre), m_pvc(pvc)
 {
     m_nTipo = TipoParaScripts(pvc->GetTipo());
-    setCentralWidget(pvc);
+    if (pvc->GetTipo() == ZCPVControl::DataViewForm)
+        setCentralWidget(new AreaFormulario(pvc, this));
+    else
+        setCentralWidget(pvc);
 }
 
 ZCProcesador* VistaDatos::GetProcesadorActivo() { return m_pvc ? m_pvc->GetProcesadorActivo() : nullptr; }

@@ -1,6 +1,7 @@
 #include "programs/zclient/ZCClientWindow.h"
 
 #include "basegui/app/ZCSettingsMainWindow.h"
+#include "basegui/app/ZCVentanas.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/session/ClienteRun.h"
 #include "clientgui/session/ZCDlgServerConnectRun.h"
@@ -34,7 +35,7 @@ ZCClientWindow::ZCClientWindow(ClienteRun* cliente)
     connect(cliente, &ClienteRun::engancheCaducado, this, &ZCClientWindow::RenuevaSesion, Qt::QueuedConnection);
     connect(cliente, &ClienteRun::servidorAusente, this, &ZCClientWindow::MuestraAusencia, Qt::QueuedConnection);
     MontaMarco();
-    resize(1200, 800);
+    PonPrimerTamano(this, {1200, 800});
     ZCSettingsMainWindow(QLatin1String(szLugarVentana)).LoadSettings(this, versionBarras, true);
 }
 

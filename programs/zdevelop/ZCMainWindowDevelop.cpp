@@ -1,6 +1,7 @@
 #include "programs/zdevelop/ZCMainWindowDevelop.h"
 
 #include "basegui/app/ZCSettingsMainWindow.h"
+#include "basegui/app/ZCVentanas.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCGestorZMailClient.h"
 #include "core/protocol/ZCSitio.h"
@@ -79,7 +80,7 @@ ZCMainWindowDevelop::ZCMainWindowDevelop()
     connect(&m_refresco, &QTimer::timeout, this, [] { GetEstibador()->Refresh(); });
     m_refresco.start(5000);
     ZCEsperaServidor::Instala();
-    resize(1280, 800);
+    PonPrimerTamano(this, {1280, 800});
     for (QDockWidget* panel : findChildren<QDockWidget*>())
         if (dockWidgetArea(panel) == Qt::BottomDockWidgetArea)
             resizeDocks({panel}, {190}, Qt::Vertical);

@@ -1,5 +1,7 @@
 #include "clientgui/forms/widgets/ZComboBox.h"
 
+#include <QWheelEvent>
+
 int ZComboBox::Busca(const QVariant& data, int flags) const
 {
     const QModelIndexList halladas =
@@ -9,6 +11,14 @@ int ZComboBox::Busca(const QVariant& data, int flags) const
             return hallada.row();
     }
     return -1;
+}
+
+void ZComboBox::wheelEvent(QWheelEvent* event)
+{
+    if (hasFocus())
+        QComboBox::wheelEvent(event);
+    else
+        event->ignore();
 }
 
 #include "moc_ZComboBox.cpp"

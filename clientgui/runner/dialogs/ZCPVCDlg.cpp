@@ -1,5 +1,7 @@
 #include "clientgui/runner/dialogs/ZCPVCDlg.h"
 
+#include "basegui/app/ZCVentanas.h"
+#include "clientgui/runner/AreaFormulario.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "core/process/ZCProcesador.h"
@@ -37,7 +39,10 @@ bool ZCPVCDlg::InitProcesador(ZCProcesador* procesador)
     m_pvc = crea(objeto, this);
     m_pvc->SetSelector(selector && m_pvc->EsTipoLista());
     m_pvc->SetTransaccionPrestada(procesador->GetProcesadorPrincipal()->m_nTransaccion);
-    layout()->addWidget(m_pvc);
+    if (m_pvc->GetTipo() == ZCPVControl::DataViewForm)
+        layout()->addWidget(new AreaFormulario(m_pvc, this));
+    else
+        layout()->addWidget(m_pvc);
     PreparaVista(m_pvc);
     setFocusProxy(m_pvc);
     if (m_pvc->EsSelector())
@@ -77,6 +82,13 @@ void ZCPVCDlg::SetStyleHints(const ZCMapObjeto* objeto)
     pon(Qt::WindowMaximizeButtonHint, eoSinMaximizar);
     pon(Qt::WindowCloseButtonHint, eoSinCerrar);
     setWindowFlags(flags);
+}
+
+void ZCPVCDlg::setVisible(bool visible)
+{
+    if (visible && !testAttribute(Qt::WA_Resized) && m_pvc && m_pvc->GetTipo() == ZCPVControl::DataViewForm)
+        resize(CabeEnPantalla(this, sizeHint()));
+    QDialog::setVisible(visible);
 }
 
 void ZCPVCDlg::reject()

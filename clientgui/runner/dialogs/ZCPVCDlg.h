@@ -28,6 +28,9 @@ public:
     /// Title bar and buttons as the object asks for; null stands for that of the view.
     void SetStyleHints(const ZCMapObjeto*);
 
+    /// A form opens in full, as far as the screen has room for it.
+    void setVisible(bool visible) override;
+
 public slots:
     /// Escape and the window's X ask the view first.
     void reject() override;

@@ -1,5 +1,6 @@
 #include "clientgui/runner/script/ZMdiView.h"
 
+#include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/script/ZCViewPVC.h"
 #include "devgui/shell/ZCMainWindowMapVision.h"
 
@@ -92,7 +93,13 @@ void ZMdiView::raise()
 
 void ZMdiView::repaint() { Lugar()->repaint(); }
 void ZMdiView::update() { Lugar()->update(); }
-QObject* ZMdiView::centralWidget() const { return m_vista->centralWidget(); }
+
+QObject* ZMdiView::centralWidget() const
+{
+    auto* deDatos = qobject_cast<ZCViewPVC*>(m_vista);
+    QWidget* pvc = deDatos ? deDatos->GetPVControl() : nullptr; // not what it lies in
+    return pvc ? pvc : m_vista->centralWidget();
+}
 
 QObject* ZMdiView::root() const
 {
