@@ -32,12 +32,7 @@ ZCMapObjeto* Pagina::Con(EMITipoControl tipo, const char* id, const char* conten
 
 void Pagina::Crece()
 {
-    SetTipoLayoutFormulario(Objeto(), tlVertical);
-    SetEspaciadoFormulario(Objeto(), 6);
-    SetMargenIzquierdoFormulario(Objeto(), izquierda);
-    SetMargenDerechoFormulario(Objeto(), izquierda);
-    SetMargenSuperiorFormulario(Objeto(), 16);
-    SetMargenInferiorFormulario(Objeto(), 16);
+    Formulario::Crece(izquierda);
     for (ZCMapObjeto* texto : GetSubObjetos(Objeto(), moControl))
         SetAltoEnLayoutControl(texto, layFijo);
 }

@@ -82,6 +82,7 @@ void PaginasDeContenedores(ZCMapObjeto* menu)
     Pagina vista(menu, "VISTA_DE_DATOS", "Vista de datos",
                  "Para enseñar dentro de un formulario lo que cuelga del registro: las facturas de un cliente.",
                  "CLIENTES");
+    vista.Crece();
     vista.Columna(x, y, 90, 300);
     vista.SoloLectura("#NAME");
     vista.Vista("FACTURAS", {x, y + 36, 700, 260},
@@ -100,6 +101,7 @@ void PaginasDeContenedores(ZCMapObjeto* menu)
 
     Pagina html(menu, "VISOR_HTML", "Página web",
                 "Para una página propia hecha con los datos, o una de la red en la que se confía.", "ARTICULOS");
+    html.Crece();
     ZCMapObjeto* visor =
         html.Con(ctVisorHtml, "PAGINA",
                  "\"<body style='font-family: sans-serif; margin: 2em'><h2>\"+#NAME+\"</h2><p>Cuesta <b>\"+"

@@ -33,6 +33,7 @@ void PaginasDeTextos(ZCMapObjeto* menu)
 
     Pagina enriquecido(menu, "TEXTO_ENRIQUECIDO", "Texto con formato",
                        "Para textos que se imprimen o se publican, con negrita, colores y listas.", "ARTICULOS");
+    enriquecido.Crece();
     ZCMapObjeto* descripcion = enriquecido.Contenido("#DESCRIPCION", {x, y, 600, 220});
     SetBarraHerramientasControl(descripcion, brhIconos);
     SetEstilosTextoControl(descripcion, true);

@@ -37,7 +37,44 @@ ZCMapObjeto* Formulario::Pon(EMITipoControl tipo, const QByteArray& id, const ch
     control->SetIdentificadorOnly(ZCIdentificadorPrimario(id), true);
     control->SetNombres(Textos(nombre));
     SetRectControl(control, lugar);
+    if (HaDeCrecer() && tipo != ctEspaciador) {
+        const bool llena = tipo == ctVistaDeDatos || tipo == ctSeparadorDeFormularios || tipo == ctCajaDeTexto ||
+                           tipo == ctVisorHtml || tipo == ctCajaDeTextoEnriquecido;
+        SetAnchoEnLayoutControl(control, llena ? layProporcional : layFijo);
+        SetAltoEnLayoutControl(control, llena ? layProporcional : layFijo);
+    }
     return control;
+}
+
+bool Formulario::HaDeCrecer() const { return GetTipoLayoutFormulario(m_formulario) != tlNinguno; }
+
+void Formulario::Crece(int margen)
+{
+    SetTipoLayoutFormulario(m_formulario, tlVertical);
+    SetEspaciadoFormulario(m_formulario, hueco);
+    for (const auto pon : {SetMargenIzquierdoFormulario, SetMargenDerechoFormulario, SetMargenSuperiorFormulario,
+                           SetMargenInferiorFormulario})
+        pon(m_formulario, margen - 1); // the frame of the form takes one
+}
+
+ZCMapObjeto* Formulario::Zona(const QByteArray& id, EMITipoLayout tipo, const QRect& lugar, Qt::Orientations crece)
+{
+    ZCMapObjeto* zona = Pon(ctLayout, id, "", lugar);
+    // Below all that is drawn on it, as the designer has it.
+    int zonas = 0;
+    while (GetTipoControl(GetControl(m_formulario, zonas)) == ctLayout && GetControl(m_formulario, zonas) != zona)
+        ++zonas;
+    m_formulario->MoverObjeto(zona, zonas);
+    SetTipoLayoutControl(zona, tipo);
+    SetEspaciadoControl(zona, hueco);
+    SetAnchoEnLayoutControl(zona, crece & Qt::Horizontal ? layProporcional : layPorDefecto);
+    SetAltoEnLayoutControl(zona, crece & Qt::Vertical ? layProporcional : layPorDefecto);
+    return zona;
+}
+
+void Formulario::Hueco(const QByteArray& id, const QRect& lugar)
+{
+    SetTipoEspaciadorControl(Pon(ctEspaciador, id, "", lugar), espExpandible);
 }
 
 void Formulario::Columna(int x, int y, int etiqueta, int ancho)
@@ -45,6 +82,25 @@ void Formulario::Columna(int x, int y, int etiqueta, int ancho)
     m_lugar = QPoint(x, y);
     m_etiqueta = etiqueta;
     m_ancho = ancho;
+    m_columna = m_fila = nullptr;
+}
+
+void Formulario::PonFila(const QByteArray& id, int ancho, bool conNombre)
+{
+    const QRect lugar(m_lugar, QSize(m_etiqueta + m_ancho, alto));
+    if (!m_columna) {
+        m_columna = Zona("COLUMNA_" + id, tlVertical, lugar);
+        SetEspaciadoControl(m_columna, fila - alto);
+    }
+    SetAltoControl(m_columna, lugar.y() + fila - GetYControl(m_columna));
+    m_fila = Zona("FILA_" + id, tlHorizontal, lugar);
+    if (!conNombre)
+        SetTipoEspaciadorControl(Pon(ctEspaciador, "SANGRIA_" + id, "", {m_lugar, QSize(m_etiqueta - hueco, alto)}),
+                                 espFijo);
+    if (!ancho)
+        SetAnchoEnLayoutControl(m_columna, layProporcional);
+    else if (ancho < m_ancho)
+        Hueco("HUECO_" + id, {m_lugar.x() + m_etiqueta + ancho, m_lugar.y(), m_ancho - ancho, alto});
 }
 
 static EMITipoControl GetEditor(const ZCMapObjeto* campo, bool propio)
@@ -72,22 +128,29 @@ ZCMapObjeto* Formulario::Campo(const char* formula, int ancho)
     const QByteArray id = QByteArray(formula + 1).replace('.', '_');
     const bool propio = !strchr(formula, '.');
     const EMITipoControl tipo = GetEditor(campo, propio);
+    if (HaDeCrecer())
+        PonFila(id, ancho, tipo != ctBotonDeCheck);
 
     if (tipo != ctBotonDeCheck) {
         // A linked record is announced by the name of the link.
         const QByteArray enlace = QByteArray(formula).split('.').first();
-        Nombre(propio ? formula : enlace.constData(), QRect(m_lugar, QSize(m_etiqueta, alto)));
+        Nombre(propio ? formula : enlace.constData(), QRect(m_lugar, QSize(m_etiqueta - hueco, alto)));
     }
     const QRect lugar(m_lugar + QPoint(m_etiqueta, 0), QSize(ancho ? ancho : m_ancho, alto));
     ZCMapObjeto* control = Pon(tipo, id, "", lugar);
     control->SetNombres(campo->GetNombres());
     SetContenidoControl(control, Formula(formula));
+    if (HaDeCrecer() && !ancho)
+        SetAnchoEnLayoutControl(control, layProporcional);
     if (control->IsVisiblePropiedad(Control_AlineamientoVertical))
         SetAlineamientoVerticalControl(control, avCentrado);
     if (tipo == ctEdicionFecha)
         control->SetDataPropiedad(Control_Opciones, qint8(1)); // with a calendar
-    if (EsNumero(GetTipoCampo(campo)) && propio)
+    if (EsNumero(GetTipoCampo(campo)) && propio) {
         SetAlineamientoHorizontalControl(control, ahDerecha);
+        if (GetDecimalesCampo(campo))
+            SetFormatoNumericoControl(control, fnLocal);
+    }
     if (!campo->GetComentarios().isEmpty())
         control->SetDataPropiedad(Control_ToolTip, Textos(campo->GetComentarios().toUtf8().constData()));
     m_lugar.ry() += fila;
@@ -102,6 +165,18 @@ ZCMapObjeto* Formulario::SoloLectura(const char* formula, int ancho)
     if (GetTipoControl(control) == ctEdicionNumerica)
         SetTipoBotonesControl(control, bsOcultos);
     return control;
+}
+
+void Formulario::Destaca(ZCMapObjeto* campo)
+{
+    constexpr int mas = 8;
+    ZCFont fuente;
+    fuente.setSistemaFont(true, false, false, false, 4);
+    SetFuenteControl(campo, fuente);
+    for (ZCMapObjeto* control : {campo, m_fila, m_columna})
+        if (control)
+            SetAltoControl(control, GetAltoControl(control) + mas);
+    m_lugar.ry() += mas;
 }
 
 ZCMapObjeto* Formulario::Nombre(const char* formula, const QRect& lugar)
@@ -245,10 +320,15 @@ void Formulario::Al(const char* control, EMISignalEventoConnect cuando, const ch
     SetIDSlotEventoConnect(conexion, Id(id));
 }
 
-void Formulario::Botones(bool deFicha)
+void Formulario::Botones(bool deFicha, int mas)
 {
+    const int ancho = GetAnchoFormulario(m_formulario);
     const int y = GetAltoFormulario(m_formulario) - 40;
-    const int x = GetAnchoFormulario(m_formulario) - 224;
+    const int x = ancho - 224;
+    if (HaDeCrecer()) {
+        Zona("BOTONES", tlHorizontal, {16, y, ancho - 32, 28});
+        Hueco("HUECO_BOTONES", {x - mas - 2 * hueco, y, hueco, 28});
+    }
     SetDefaultControl(Boton("ACEPTAR", "Aceptar", {x, y, 100, 28}, cmdAceptar), true);
     Boton("CANCELAR", "Cancelar", {x + 108, y, 100, 28}, cmdCancelar);
     // The last one to which the keyboard comes, and of no use before the record is stored.
@@ -287,11 +367,12 @@ void ListasDeEnlaces(ZCMapCaja* caja)
 
 // Lists
 
-/// It takes the room that the others leave.
-static const ColumnaRejilla& LaMasAncha(const std::vector<ColumnaRejilla>& columnas)
+/// The widest take the room that the others leave.
+static int AnchoMayor(const std::vector<ColumnaRejilla>& columnas)
 {
-    return *std::max_element(columnas.begin(), columnas.end(),
-                             [](const auto& a, const auto& b) { return a.ancho < b.ancho; });
+    return std::max_element(columnas.begin(), columnas.end(),
+                            [](const auto& a, const auto& b) { return a.ancho < b.ancho; })
+        ->ancho;
 }
 
 ZCMapObjeto* Rejilla(ZCMapCaja* caja, const char* id, const char* titulo, const char* tabla, const char* formulario,
@@ -312,7 +393,7 @@ ZCMapObjeto* Rejilla(ZCMapCaja* caja, const char* id, const char* titulo, const 
         columna->SetNombres(Textos(datos.cabecera));
         SetContenidoCuerpoColumna(columna, Formula(datos.formula));
         SetAnchoColumna(columna, datos.ancho);
-        if (&datos == &LaMasAncha(columnas))
+        if (datos.ancho == AnchoMayor(columnas))
             SetTipoAnchoColumna(columna, ancMaximoDisponible);
         SetAlineamientoVerticalTextoCabecera(columna, avCentrado);
         SetAlineamientoVerticalTextoCuerpo(columna, avCentrado);

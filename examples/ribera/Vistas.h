@@ -10,15 +10,26 @@
 
 /// A form under construction. Its fields stand in columns, from top to bottom, each with its name before it; who walks
 /// through it with the Tab key meets them in the order in which they are made.
+///
+/// A small form keeps the size that is drawn. One that `Crece` begins with it and fills its window: lists, long texts
+/// and fields without a width of their own take the room, the rest stays as it is.
 class Formulario
 {
 public:
     static constexpr int fila = 30; ///< from one row to the next
     static constexpr int alto = 24; ///< of a control of one line
+    static constexpr int hueco = 8; ///< between what stands beside or below each other
 
     Formulario(ZCMapCaja*, const char* id, const char* titulo, const char* tabla, const char* icono, int ancho,
                int alto);
     ZCMapObjeto* Objeto() const { return m_formulario; }
+
+    /// The parts of the form stand one below the other, and grow with the window. Before any of them is made.
+    void Crece(int margen = 16);
+    /// What is drawn in this place stands in a row, a column or a grid, which itself takes room in some directions.
+    ZCMapObjeto* Zona(const QByteArray& id, EMITipoLayout, const QRect&, Qt::Orientations crece = {});
+    /// The room that is left in a row or a column, between what is drawn before and behind this place.
+    void Hueco(const QByteArray& id, const QRect&);
 
     /// The fields that follow stand here. `etiqueta` is the width of their names, `ancho` that of their editors.
     void Columna(int x, int y, int etiqueta, int ancho);
@@ -26,6 +37,8 @@ public:
     /// or keeps by itself is shown, not edited.
     ZCMapObjeto* Campo(const char* formula, int ancho = 0);
     ZCMapObjeto* SoloLectura(const char* formula, int ancho = 0);
+    /// What counts most is larger. For the last field.
+    void Destaca(ZCMapObjeto* campo);
     /// The name of a field, or any text, before what stands at a place of its own.
     ZCMapObjeto* Nombre(const char* formula, const QRect&);
     ZCMapObjeto* Rotulo(const char* id, const char* texto, const QRect&);
@@ -58,18 +71,25 @@ public:
     };
     /// "Aceptar" says what is wrong, and where, instead of storing it. After `Botones`.
     void Comprueba(const std::vector<Falta>&);
-    /// "Aceptar" and "Cancelar" in the lower right corner; a form for records has "Eliminar" at the left.
-    void Botones(bool deFicha = true);
+    /// "Aceptar" and "Cancelar" in the lower right corner, behind others that take `mas`; a form for records has
+    /// "Eliminar" at the left.
+    void Botones(bool deFicha = true, int mas = 0);
 
 protected:
     ZCMapObjeto* Pon(EMITipoControl, const QByteArray& id, const char* nombre, const QRect&);
 
 private:
+    bool HaDeCrecer() const;
+    /// The row of a field. Without a width the editor takes what there is.
+    void PonFila(const QByteArray& id, int ancho, bool conNombre);
+
     ZCMapCaja* m_caja;
     ZCMapObjeto* m_formulario;
     QPoint m_lugar;
     int m_etiqueta = 0;
     int m_ancho = 0;
+    ZCMapObjeto* m_columna = nullptr; ///< the zones of the current column and of its last field, in a form that grows
+    ZCMapObjeto* m_fila = nullptr;
 };
 
 /// Wherever a form names another record, it can be chosen from the grid that is called like its table.
@@ -82,7 +102,8 @@ struct ColumnaRejilla
     int ancho;
     bool suma = false; ///< in the footer
 };
-/// `formulario` edits a record of the list.
+/// `formulario` edits a record of the list. The widest column takes the room that is left; several of its width share
+/// it.
 ZCMapObjeto* Rejilla(ZCMapCaja*, const char* id, const char* titulo, const char* tabla, const char* formulario,
                      const std::vector<ColumnaRejilla>&);
 /// These columns can be written in the list itself; a linked record is looked up in the grid of its table.

@@ -56,24 +56,32 @@ void AplicacionArticulos(ZCMapCaja* caja)
     const ZCMapObjeto* movimientos = Plurales(caja, "VER_MOVIMIENTOS_DEL_ARTICULO", "Movimientos de un artículo",
                                               "ARTICULOS", "MOVIMIENTOS_ARTICULO");
 
-    Formulario articulo(caja, "ARTICULO", "Artículo", "ARTICULOS", "ARTICULO", 732, 560);
+    Formulario articulo(caja, "ARTICULO", "Artículo", "ARTICULOS", "ARTICULO", 860, 530);
+    articulo.Crece();
     SetTituloOpcionalFormulario(articulo.Objeto(), Formula("ifEmpty(#NAME,~ribera.zcd@ARTICULO_NUEVO)"));
-    articulo.Columna(16, 16, 184, 262);
+    // Its photo beside what it is and costs, and below that all that there is to say of it.
+    SetEspaciadoControl(articulo.Zona("DATOS", tlHorizontal, {16, 16, 828, 240}), 16);
+    articulo.Zona("TEXTOS", tlVertical, {16, 16, 572, 240}, Qt::Horizontal);
+    articulo.Columna(16, 16, 136, 436);
     articulo.Campo("#ID", 130);
     articulo.Campo("#NAME");
-    articulo.Campo("#FAMILIA.NAME", 180);
-    articulo.Campo("#EAN", 160);
-    articulo.Campo("#COSTE", 120);
-    articulo.Campo("#PRECIO", 120);
-    articulo.SoloLectura("#MARGEN", 120);
-    articulo.Campo("#IMPUESTO.NAME", 180);
-    articulo.SoloLectura("#EXISTENCIAS", 120);
-    articulo.Campo("#MINIMO", 120);
-    articulo.Contenido("#FOTO", {476, 16, 240, 240});
-    articulo.Contenido("#DESCRIPCION", {16, 324, 700, 70});
-    articulo.Vista("MOVIMIENTOS", {16, 404, 700, 104},
+    SetEspaciadoControl(articulo.Zona("CIFRAS", tlHorizontal, {16, 76, 572, 120}), 12);
+    articulo.Columna(16, 76, 136, 164);
+    articulo.Campo("#FAMILIA.NAME", 164);
+    articulo.Campo("#EAN", 130);
+    articulo.Campo("#IMPUESTO.NAME", 164);
+    articulo.SoloLectura("#EXISTENCIAS", 96);
+    articulo.Columna(328, 76, 152, 96);
+    articulo.Campo("#COSTE", 96);
+    articulo.Campo("#PRECIO", 96);
+    articulo.SoloLectura("#MARGEN", 96);
+    articulo.Campo("#MINIMO", 96);
+    articulo.Hueco("JUNTO_A_CIFRAS", {576, 76, 12, 24});
+    SetAltoEnLayoutControl(articulo.Contenido("#DESCRIPCION", {16, 204, 572, 52}), layFijo);
+    articulo.Contenido("#FOTO", {604, 16, 240, 240});
+    articulo.Vista("MOVIMIENTOS", {16, 264, 828, 218},
                    {Total(movimientos), Total(caja, moRejilla, "MOVIMIENTOS_DEL_ARTICULO")});
-    articulo.Boton("ETIQUETA", "Etiqueta", {124, 520, 100, 28}, cmdEjecutarProceso, Total(caja, moProceso, "ETIQUETA"));
+    articulo.Boton("ETIQUETA", "Etiqueta", {124, 490, 100, 28}, cmdEjecutarProceso, Total(caja, moProceso, "ETIQUETA"));
     articulo.Botones();
     articulo.Comprueba(
         {{"#ID:isEmpty()", "~ribera.zca@FALTA_CODIGO", "ID"}, {"#NAME:isEmpty()", "~ribera.zca@FALTA_NOMBRE", "NAME"}});

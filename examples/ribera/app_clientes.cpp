@@ -19,19 +19,23 @@ static void Ficha(ZCMapCaja* caja)
     const ZCMapObjeto* facturas =
         Plurales(caja, "VER_FACTURAS_DEL_CLIENTE", "Facturas de un cliente", "CLIENTES", "FACTURAS_CLIENTE");
 
-    Formulario compras(caja, "CLIENTE_FACTURAS", "Facturas", "CLIENTES", "FACTURA", 784, 230);
-    compras.Vista("LISTA", {4, 4, 776, 222}, {Total(facturas), Total(caja, moRejilla, "FACTURAS_DEL_CLIENTE")});
-    Formulario reparto(caja, "CLIENTE_REPARTO", "Reparto", "REPARTOS", "CLIENTE", 784, 230);
-    reparto.Columna(12, 16, 176, 300);
+    Formulario compras(caja, "CLIENTE_FACTURAS", "Facturas", "CLIENTES", "FACTURA", 784, 180);
+    compras.Crece(4);
+    compras.Vista("LISTA", {4, 4, 776, 172}, {Total(facturas), Total(caja, moRejilla, "FACTURAS_DEL_CLIENTE")});
+    Formulario reparto(caja, "CLIENTE_REPARTO", "Reparto", "REPARTOS", "CLIENTE", 784, 180);
+    reparto.Columna(12, 16, 176, 480);
     reparto.Campo("#HORARIO");
     reparto.Campo("#ENTRADA");
     reparto.Campo("#AVISAR");
-    Formulario notas(caja, "CLIENTE_NOTAS", "Notas", "CLIENTES", "CLIENTE", 784, 230);
-    notas.Contenido("#NOTAS", {4, 4, 776, 222});
+    Formulario notas(caja, "CLIENTE_NOTAS", "Notas", "CLIENTES", "CLIENTE", 784, 180);
+    notas.Crece(4);
+    notas.Contenido("#NOTAS", {4, 4, 776, 172});
 
-    Formulario cliente(caja, "CLIENTE", "Cliente", "CLIENTES", "CLIENTE", 820, 580);
+    Formulario cliente(caja, "CLIENTE", "Cliente", "CLIENTES", "CLIENTE", 820, 530);
+    cliente.Crece();
     SetTituloOpcionalFormulario(cliente.Objeto(), Formula("ifEmpty(#NAME,~ribera.zcd@CLIENTE_NUEVO)"));
-    cliente.Columna(16, 16, 140, 240);
+    SetEspaciadoControl(cliente.Zona("DATOS", tlHorizontal, {16, 16, 788, 240}), 24);
+    cliente.Columna(16, 16, 130, 250);
     cliente.SoloLectura("#ID", 90);
     cliente.Campo("#NAME");
     cliente.Campo("#TIPO", 160);
@@ -40,7 +44,7 @@ static void Ficha(ZCMapCaja* caja)
     cliente.Campo("#CP", 90);
     cliente.Campo("#POBLACION");
     cliente.SoloLectura("#PROVINCIA");
-    cliente.Columna(420, 16, 160, 224);
+    cliente.Columna(420, 16, 150, 234);
     cliente.Campo("#TELEFONO", 140);
     cliente.Campo("#MOVIL", 140);
     cliente.Campo("#EMAIL");
@@ -49,7 +53,7 @@ static void Ficha(ZCMapCaja* caja)
     cliente.SoloLectura("#CLASE", 40);
     cliente.SoloLectura("#FACTURADO", 140);
     cliente.SoloLectura("#SALDO", 140);
-    cliente.Pestanas("MAS", {16, 264, 788, 264}, {"CLIENTE_FACTURAS", "CLIENTE_REPARTO", "CLIENTE_NOTAS"});
+    cliente.Pestanas("MAS", {16, 264, 788, 218}, {"CLIENTE_FACTURAS", "CLIENTE_REPARTO", "CLIENTE_NOTAS"});
     cliente.Botones();
     cliente.Comprueba({{"#NAME:isEmpty()", "~ribera.zca@FALTA_NOMBRE", "NAME"}});
 }

@@ -105,10 +105,10 @@ static void FichaLinea(ZCMapCaja* caja)
 
     // In an invoice by a scanner, by the code or by the name. What the article has said already is passed by.
     ZCMapObjeto* entrada = Rejilla(caja, "LINEAS_FACTURA", "Líneas de la factura", "LINEAS", nullptr,
-                                   {{"#ARTICULO.EAN", "Código de barras", 126},
+                                   {{"#ARTICULO.EAN", "Código de barras", 136},
                                     {"#ARTICULO.ID", "Código", 72},
-                                    {"#ARTICULO.NAME", "Artículo", 170},
-                                    {"#CONCEPTO", "Concepto", 90},
+                                    {"#ARTICULO.NAME", "Artículo", 140},
+                                    {"#CONCEPTO", "Concepto", 140},
                                     {"#CANTIDAD", "Cantidad", 74},
                                     {"#PRECIO", "Precio", 68},
                                     {"#DESCUENTO", "Dto. %", 60},
@@ -200,7 +200,8 @@ static void FichaFactura(ZCMapCaja* caja)
 
     const ZCMapObjeto* lineas = Plurales(caja, "VER_LINEAS", "Líneas de una factura", "FACTURAS", "LINEAS_ID");
     const ZCMapObjeto* cobros = Plurales(caja, "VER_COBROS", "Cobros de una factura", "FACTURAS", "COBROS_FACTURA");
-    Formulario factura(caja, "FACTURA", "Factura", "FACTURAS", "FACTURA", 820, 600);
+    Formulario factura(caja, "FACTURA", "Factura", "FACTURAS", "FACTURA", 900, 530);
+    factura.Crece();
     SetTituloOpcionalFormulario(
         factura.Objeto(),
         Formula("if(#ESTADO=\"E\",~ribera.zcd@TEXTO_FACTURA+\" \"+#NUMERO,~ribera.zcd@TEXTO_BORRADOR)"));
@@ -209,17 +210,22 @@ static void FichaFactura(ZCMapCaja* caja)
     // What has been issued stays as it is.
     const char* const emitida = "#ESTADO=\"E\"";
     const char* const porEmitir = "#ESTADO=\"P\"";
-    factura.Columna(16, 16, 140, 270);
-    for (ZCMapObjeto* control : {factura.Campo("#CLIENTE.NAME"), factura.Campo("#FORMA_PAGO.NAME"),
-                                 factura.Campo("#FECHA", 140), factura.Campo("#VENCIMIENTO", 140)})
+    SetEspaciadoControl(factura.Zona("CABEZA", tlHorizontal, {16, 16, 868, 60}), 16);
+    factura.Columna(16, 16, 118, 330);
+    ZCMapObjeto* cliente = factura.Campo("#CLIENTE.NAME");
+    ZCMapObjeto* formaPago = factura.Campo("#FORMA_PAGO.NAME");
+    factura.Columna(480, 16, 98, 120);
+    for (ZCMapObjeto* control : {cliente, formaPago, factura.Campo("#FECHA", 120), factura.Campo("#VENCIMIENTO", 120)})
         SetSoloLecturaControl(control, Formula(emitida));
-    ZCMapObjeto* buscar = factura.Boton("BUSCAR_CLIENTE", "B&uscar", {430, 16, 92, 24}, cmdLocalizarMaestro,
+    // Beside the name of the customer, in its row.
+    SetAnchoControl(cliente, 234);
+    ZCMapObjeto* buscar = factura.Boton("BUSCAR_CLIENTE", "B&uscar", {376, 16, 88, 24}, cmdLocalizarMaestro,
                                         Total(caja, moLocalizador, "CLIENTES"), "BUSCAR");
     SetIDCampoComandoControl(buscar, Id("CLIENTE"));
     SetCondicionActivoControl(buscar, Formula(porEmitir));
-    factura.Columna(540, 16, 130, 134);
-    factura.SoloLectura("#NUMERO");
-    factura.SoloLectura("#SITUACION");
+    factura.Columna(714, 16, 76, 94);
+    factura.SoloLectura("#NUMERO", 94);
+    factura.SoloLectura("#SITUACION", 94);
     for (const char* id : {"EMPEZADA", "UNIDADES"}) // the invoice has begun in this form
         PonVariable(factura.Objeto(), id, tvNumerico);
     for (const char* id : {"OK", "HOY", "LISTA"})
@@ -228,41 +234,53 @@ static void FichaFactura(ZCMapCaja* caja)
                {{ciIf, {"#ID:isEmpty()"}, {{ciSetVariableLocal, {"EMPEZADA", "1"}, {}}}}});
     PonVariable(factura.Objeto(), "PREGUNTA", tvAlfabetico);
     factura.Manejador(
-        "LINEA_NUEVA", "Aña&dir línea", {558, 108, 120, 28},
+        "LINEA_NUEVA", "Aña&dir línea", {16, 84, 120, 28},
         {{ciIf,
           {"#CLIENTE<=0"},
           {{ciMensaje, {"~ribera.zca@FALTA_CLIENTE", "0"}, {}}, {ciInterfazSetFocus, {"CLIENTE_NAME"}, {}}}},
          {ciElse, {}, {{ciInterfazPVCFormularioAlta, {"LINEAS"}, {}}}}},
         porEmitir);
-    SetCondicionActivoControl(BotonConPregunta(factura, "LINEA_FUERA", "&Quitar línea", {684, 108, 120, 28}, quitaLinea,
+    SetCondicionActivoControl(BotonConPregunta(factura, "LINEA_FUERA", "&Quitar línea", {144, 84, 120, 28}, quitaLinea,
                                                "~ribera.zca@QUITAR_LINEA"),
                               Formula(porEmitir));
-    factura.Vista("LINEAS", {16, 146, 788, 204}, {Total(lineas), Total(caja, moRejilla, "LINEAS_FACTURA")});
-    factura.Nombre("#OBSERVACIONES", {16, 356, 200, 20});
-    factura.Contenido("#OBSERVACIONES", {16, 378, 494, 46});
-    factura.Rotulo("N_COBROS", "Cobros", {16, 434, 200, 24});
-    factura.Manejador("COBRAR", "&Cobrar", {410, 432, 100, 26}, {{ciInterfazPVCFormularioAlta, {"COBROS"}, {}}},
+    factura.Zona("ORDENES_LINEAS", tlHorizontal, {16, 84, 868, 28});
+    factura.Hueco("TRAS_ORDENES", {272, 84, 612, 28});
+    factura.Vista("LINEAS", {16, 120, 868, 204}, {Total(lineas), Total(caja, moRejilla, "LINEAS_FACTURA")});
+
+    // Below the lines, which take the height: remarks, payments and what the invoice comes to.
+    SetEspaciadoControl(factura.Zona("PIE", tlHorizontal, {16, 332, 868, 158}), 16);
+    factura.Zona("NOTAS", tlVertical, {16, 332, 250, 158}, Qt::Horizontal);
+    factura.Nombre("#OBSERVACIONES", {16, 332, 200, 26});
+    SetAltoEnLayoutControl(factura.Contenido("#OBSERVACIONES", {16, 366, 250, 116}), layFijo);
+    factura.Zona("PAGOS", tlVertical, {282, 332, 356, 158}, Qt::Horizontal);
+    factura.Zona("CABEZA_COBROS", tlHorizontal, {282, 332, 356, 26});
+    factura.Rotulo("N_COBROS", "Cobros", {282, 332, 120, 26});
+    factura.Hueco("TRAS_COBROS", {402, 332, 136, 26});
+    factura.Manejador("COBRAR", "&Cobrar", {538, 332, 100, 26}, {{ciInterfazPVCFormularioAlta, {"COBROS"}, {}}},
                       "#ESTADO=\"E\"&#BASE+#CUOTA>#COBRADO", true);
-    factura.Vista("COBROS", {16, 462, 494, 90}, {Total(cobros), Total(caja, moRejilla, "COBROS_FACTURA")});
-    factura.Columna(530, 378, 140, 134);
-    factura.SoloLectura("#BASE");
-    factura.SoloLectura("#CUOTA");
-    factura.SoloLectura("#TOTAL");
-    factura.SoloLectura("#COBRADO");
-    factura.SoloLectura("#PENDIENTE");
-    const int pie = 600 - 40;
-    factura.Boton("VISTA_PREVIA", "Vi&sta previa", {122, pie, 112, 28}, cmdEjecutarProceso,
+    SetAltoEnLayoutControl(
+        factura.Vista("COBROS", {282, 366, 356, 116}, {Total(cobros), Total(caja, moRejilla, "COBROS_FACTURA")}),
+        layFijo);
+    factura.Columna(654, 332, 120, 110);
+    factura.SoloLectura("#BASE", 110);
+    factura.SoloLectura("#CUOTA", 110);
+    factura.Destaca(factura.SoloLectura("#TOTAL", 110));
+    factura.SoloLectura("#COBRADO", 110);
+    factura.SoloLectura("#PENDIENTE", 110);
+
+    constexpr int pie = 530 - 40;
+    factura.Boton("VISTA_PREVIA", "Vi&sta previa", {124, pie, 104, 28}, cmdEjecutarProceso,
                   Total(caja, moProceso, "VER_FACTURA"));
-    factura.Boton("IMPRIMIR", "I&mprimir", {240, pie, 86, 28}, cmdEjecutarProceso,
+    factura.Boton("IMPRIMIR", "I&mprimir", {236, pie, 80, 28}, cmdEjecutarProceso,
                   Total(caja, moProceso, "IMPRIMIR_FACTURA"));
-    factura.Boton("PDF", "&PDF", {332, pie, 56, 28}, cmdEjecutarProceso, Total(caja, moProceso, "FACTURA_EN_PDF"));
-    factura.Boton("ALBARAN", "Al&barán", {394, pie, 80, 28}, cmdEjecutarProceso, Total(caja, moProceso, "VER_ALBARAN"));
-    ZCMapObjeto* emitir = factura.Boton("EMITIR", "&Emitir", {482, pie, 106, 28}, cmdEjecutarManejador, {}, "EMITIR");
+    factura.Boton("PDF", "&PDF", {324, pie, 52, 28}, cmdEjecutarProceso, Total(caja, moProceso, "FACTURA_EN_PDF"));
+    factura.Boton("ALBARAN", "Al&barán", {384, pie, 80, 28}, cmdEjecutarProceso, Total(caja, moProceso, "VER_ALBARAN"));
+    ZCMapObjeto* emitir = factura.Boton("EMITIR", "&Emitir", {572, pie, 96, 28}, cmdEjecutarManejador, {}, "EMITIR");
     Guion(factura, "EMITIR", "&Emitir", emiteFactura);
     SetIDEventoComandoControl(emitir, Id("EMITIR"));
     SetCondicionActivoControl(emitir, Formula(porEmitir));
     factura.Al("EMITIR", sgBotonPulsado, "COMPRUEBA", "Comprueba que se puede emitir", CompruebaEmision());
-    factura.Botones();
+    factura.Botones(true, 104);
     SetCondicionActivoControl(factura.Objeto()->GetObjeto(moControl, Id("ACEPTAR")),
                               Formula("not(#ID:isEmpty())|#CLIENTE>0"));
     // Who agrees on another way to pay, or on another date, need not count the days.

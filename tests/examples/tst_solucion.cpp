@@ -32,7 +32,7 @@ void tst_solucion::formularios_data()
         QTest::newRow(id.GetID().constData()) << id;
 }
 
-/// Every control lies on the form, and none on another, but for buttons that take turns.
+/// Every control lies on the form, and none on another, but for what is in a layout, and buttons that take turns.
 void tst_solucion::formularios()
 {
     QFETCH(ZCIdentificadorPrimario, id);
@@ -46,7 +46,10 @@ void tst_solucion::formularios()
             const ZCMapObjeto* otro = GetControl(formulario, j);
             const bool seTurnan =
                 !GetCondicionVisibleControl(control).isEmpty() && !GetCondicionVisibleControl(otro).isEmpty();
-            QVERIFY2(seTurnan || !GetRectControl(control).intersects(GetRectControl(otro)), cual.constData());
+            const QRect uno = GetRectControl(control), dos = GetRectControl(otro);
+            const bool enLayout = (GetTipoControl(control) == ctLayout && uno.contains(dos)) ||
+                                  (GetTipoControl(otro) == ctLayout && dos.contains(uno));
+            QVERIFY2(seTurnan || enLayout || !uno.intersects(dos), cual.constData());
         }
     }
 }

@@ -25,9 +25,9 @@ public:
     }
 
     /// False without the programs that it needs.
-    bool Empieza()
+    bool Empieza(const char* pantalla = "1280x900x24")
     {
-        m_servidor.start("Xvfb", {"-displayfd", "1", "-screen", "0", "1280x900x24", "-nolisten", "tcp"});
+        m_servidor.start("Xvfb", {"-displayfd", "1", "-screen", "0", pantalla, "-nolisten", "tcp"});
         if (QStandardPaths::findExecutable("xdotool").isEmpty() || !m_servidor.waitForStarted())
             return false;
         while (!m_servidor.canReadLine() && m_servidor.waitForReadyRead(60000)) {

@@ -38,6 +38,16 @@ void tst_formulario_a_mano::initTestCase()
     GetEstibador()->SetModoEdicion(true);
 }
 
+/// What the palette calls a new control like that one.
+static QString EnPaleta(const ZCMapObjeto* control)
+{
+    switch (GetTipoControl(control)) {
+    case ctLayout: return GetDescripcionTipoLayout(GetTipoLayoutControl(control));
+    case ctEspaciador: return GetDescripcionTipoEspaciadorControl(GetTipoEspaciadorControl(control));
+    default: return GetDescripcionTipoControl(GetTipoControl(control));
+    }
+}
+
 void tst_formulario_a_mano::Dibuja(ZCMapObjeto* copia, const ZCMapObjeto* original)
 {
     HechoAMano manos;
@@ -47,8 +57,7 @@ void tst_formulario_a_mano::Dibuja(ZCMapObjeto* copia, const ZCMapObjeto* origin
     QCOMPARE(manos.Partes(copia, original, moFichaExtension), QString());
     QList<QPair<ZCMapObjeto*, ZCMapObjeto*>> conManejador;
     for (ZCMapObjeto* control : GetSubObjetos(original, moControl)) {
-        ZCMapObjeto* nuevo = manos.Dibuja(GetDescripcionTipoControl(GetTipoControl(control)), ventana->GetFormulario(),
-                                          GetRectControl(control));
+        ZCMapObjeto* nuevo = manos.Dibuja(EnPaleta(control), ventana->GetFormulario(), GetRectControl(control));
         QVERIFY2(nuevo && nuevo->GetObjetoPadre() == copia, control->GetIdentificador().GetID().constData());
         if (!GetIDEventoComandoControl(control).IsEmpty()) {
             conManejador.append(qMakePair(nuevo, control));
