@@ -13,7 +13,7 @@ Pagina::Pagina(ZCMapObjeto* menu, const char* id, const char* nombre, const char
 {
     const QByteArray titulo = QByteArray("\"") + nombre + '"';
     Titulo(titulo.constData(), {izquierda, 16, ancho - 2 * izquierda, 28}, 4);
-    ZCMapObjeto* texto = Rotulo("CUANDO", cuando, {izquierda, 46, ancho - 2 * izquierda, 40});
+    ZCMapObjeto* texto = Rotulo("CUANDO", cuando, {izquierda, 52, ancho - 2 * izquierda, 40});
     SetMultilineasControl(texto, true);
     SetAlineamientoVerticalControl(texto, avArriba);
     QList<ZCIdentificadorTotal> cadena{Total(Objeto())};
@@ -33,6 +33,7 @@ ZCMapObjeto* Pagina::Con(EMITipoControl tipo, const char* id, const char* conten
 void Pagina::Crece()
 {
     Formulario::Crece(izquierda);
+    SetMargenSuperiorFormulario(Objeto(), 15);
     for (ZCMapObjeto* texto : GetSubObjetos(Objeto(), moControl))
         SetAltoEnLayoutControl(texto, layFijo);
 }

@@ -93,11 +93,10 @@ void PaginasDeContenedores(ZCMapObjeto* menu)
         "Para que los controles se repartan el sitio al cambiar el tamaño de la ventana. El espaciador empuja a "
         "los demás hacia un lado.");
     sitio.Crece();
-    ZCMapObjeto* fila = sitio.Pon(ctLayout, "FILA", "", {x, y, 700, 40});
-    SetTipoLayoutControl(fila, tlHorizontal);
-    sitio.Boton("UNO", "Pegado a la izquierda", {x + 4, y + 4, 180, 30}, cmdAccion, Total(caja, moAction, "CLIENTES"));
-    SetTipoEspaciadorControl(sitio.Pon(ctEspaciador, "HUECO", "", {x + 190, y + 4, 300, 30}), espExpandible);
-    sitio.Boton("DOS", "Pegado a la derecha", {x + 500, y + 4, 180, 30}, cmdAccion, Total(caja, moAction, "ARTICULOS"));
+    sitio.Zona("FILA", tlHorizontal, {x, y, 700, 40});
+    sitio.Boton("UNO", "Pegado a la izquierda", {x, y, 220, 30}, cmdAccion, Total(caja, moAction, "CLIENTES"));
+    sitio.Hueco("HUECO", {x + 230, y, 240, 30});
+    sitio.Boton("DOS", "Pegado a la derecha", {x + 480, y, 220, 30}, cmdAccion, Total(caja, moAction, "ARTICULOS"));
 
     Pagina html(menu, "VISOR_HTML", "Página web",
                 "Para una página propia hecha con los datos, o una de la red en la que se confía.", "ARTICULOS");

@@ -57,10 +57,6 @@ void PaginasDeListas(ZCMapObjeto* menu)
          "Árbol de registros",
          "Para lo que está dentro de otra cosa de su misma tabla: familias, cuentas, lugares.",
          {Total(caja, moProceso, "VER_FAMILIAS"), Total(caja, moArbol, "FAMILIAS")}},
-        {"COMBO",
-         "Lista desplegable",
-         "Para elegir un registro cuando sólo hay sitio para una línea y la lista es corta.",
-         {articulos, Total(combo)}},
         {"BLOC",
          "Bloc de formularios",
          "Para pasar registros uno a uno, como las hojas de un bloc, cuando hay que revisar cada uno entero.",
@@ -76,4 +72,7 @@ void PaginasDeListas(ZCMapObjeto* menu)
     };
     for (const auto& una : paginas)
         Pagina(menu, una.id, una.nombre, una.cuando).Llena(una.cadena);
+    Pagina(menu, "COMBO", "Lista desplegable",
+           "Para elegir un registro cuando sólo hay sitio para una línea y la lista es corta.")
+        .Vista("MUESTRA", {Pagina::izquierda, Pagina::arriba, 360, 30}, {articulos, Total(combo)});
 }

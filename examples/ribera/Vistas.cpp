@@ -481,7 +481,7 @@ ZCMapObjeto* PorPartes(ZCMapCaja* caja, const char* formulario, const char* titu
                        const std::vector<std::pair<const char*, const char*>>& campos)
 {
     // What is typed into the form is what the search looks for.
-    Formulario pregunta(caja, formulario, titulo, tabla, "BUSCAR", 420, 70 + int(campos.size()) * Formulario::fila);
+    Formulario pregunta(caja, formulario, titulo, tabla, "BUSCAR", 420, Formulario::Alto(int(campos.size())));
     pregunta.Columna(16, 16, 90, 290);
     ZCMapObjeto* busqueda = Nuevo(caja, moBusqueda, tabla, titulo, Busca(caja, moTabla, tabla));
     SetFormularioBusqueda(busqueda, pregunta.Objeto()->GetFullID());

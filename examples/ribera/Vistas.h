@@ -19,6 +19,8 @@ public:
     static constexpr int fila = 30; ///< from one row to the next
     static constexpr int alto = 24; ///< of a control of one line
     static constexpr int hueco = 8; ///< between what stands beside or below each other
+    /// Of a small form, from the first of its fields to its buttons.
+    static constexpr int Alto(int campos) { return 70 + campos * fila; }
 
     Formulario(ZCMapCaja*, const char* id, const char* titulo, const char* tabla, const char* icono, int ancho,
                int alto);

@@ -70,7 +70,8 @@ static void Tareas(ZCMapCaja* caja, const ZCMapObjeto* avisos)
 
 void AplicacionAlmacen(ZCMapCaja* caja)
 {
-    Formulario movimiento(caja, "MOVIMIENTO", "Movimiento de almacén", "MOVIMIENTOS", "ALMACEN", 460, 240);
+    Formulario movimiento(caja, "MOVIMIENTO", "Movimiento de almacén", "MOVIMIENTOS", "ALMACEN", 460,
+                          Formulario::Alto(5));
     movimiento.Columna(16, 16, 120, 308);
     movimiento.Campo("#FECHA", 140);
     movimiento.Campo("#ARTICULO.NAME");
@@ -87,7 +88,7 @@ void AplicacionAlmacen(ZCMapCaja* caja)
              {"#UNIDADES", "Unidades", 96},
              {"#NOTA", "Nota", 240}});
 
-    Formulario aviso(caja, "AVISO", "Aviso de reposición", "AVISOS", "AVISO", 460, 210);
+    Formulario aviso(caja, "AVISO", "Aviso de reposición", "AVISOS", "AVISO", 460, Formulario::Alto(4));
     aviso.Columna(16, 16, 120, 308);
     aviso.SoloLectura("#FECHA", 140);
     aviso.SoloLectura("#ARTICULO.NAME");

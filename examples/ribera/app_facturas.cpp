@@ -79,7 +79,7 @@ static ZCMapObjeto* BotonConPregunta(Formulario& formulario, const char* id, con
 
 static void FichaLinea(ZCMapCaja* caja)
 {
-    Formulario linea(caja, "LINEA", "Línea de factura", "LINEAS", "FACTURA", 460, 330);
+    Formulario linea(caja, "LINEA", "Línea de factura", "LINEAS", "FACTURA", 460, Formulario::Alto(7));
     linea.Columna(16, 16, 120, 308);
     linea.Campo("#ARTICULO.NAME");
     linea.Campo("#CONCEPTO");
@@ -176,7 +176,7 @@ static std::vector<Paso> CompruebaEmision()
 
 static void FichaFactura(ZCMapCaja* caja)
 {
-    Formulario cobro(caja, "COBRO", "Cobro", "COBROS", "COBRO", 420, 240);
+    Formulario cobro(caja, "COBRO", "Cobro", "COBROS", "COBRO", 420, Formulario::Alto(4));
     cobro.Columna(16, 16, 140, 248);
     cobro.Campo("#FACTURA.NUMERO", 140);
     cobro.Campo("#FECHA", 140);

@@ -33,7 +33,7 @@ static void Facturar(ZCMapCaja* caja)
 
 void AplicacionPedidos(ZCMapCaja* caja)
 {
-    Formulario linea(caja, "LINEA_PEDIDO", "Línea de pedido", "LINEAS_PEDIDO", "ARTICULO", 460, 140);
+    Formulario linea(caja, "LINEA_PEDIDO", "Línea de pedido", "LINEAS_PEDIDO", "ARTICULO", 460, Formulario::Alto(2));
     linea.Columna(16, 16, 120, 308);
     linea.Campo("#ARTICULO.NAME");
     linea.Campo("#CANTIDAD", 120);
@@ -46,13 +46,16 @@ void AplicacionPedidos(ZCMapCaja* caja)
     const ZCMapObjeto* lineas =
         Plurales(caja, "VER_LINEAS_PEDIDO", "Líneas de un pedido", "PEDIDOS", "LINEAS_PEDIDO_ID");
     Formulario pedido(caja, "PEDIDO", "Pedido por teléfono", "PEDIDOS", "FACTURA", 560, 400);
-    pedido.Columna(16, 16, 120, 408);
-    pedido.Campo("#CLIENTE.NAME");
+    pedido.Crece();
+    pedido.Columna(16, 16, 90, 438);
+    pedido.Campo("#CLIENTE.NAME", 320);
     pedido.Campo("#NOTA");
-    pedido.Vista("LINEAS", {16, 86, 528, 220}, {Total(lineas), Total(caja, moRejilla, "LINEAS_PEDIDO")});
-    pedido.Columna(16, 316, 120, 120);
-    pedido.SoloLectura("#IMPORTE");
-    pedido.Boton("FACTURAR", "Pasar a factura", {384, 316, 160, 28}, cmdEjecutarProceso,
+    pedido.Vista("LINEAS", {16, 84, 528, 230}, {Total(lineas), Total(caja, moRejilla, "LINEAS_PEDIDO")});
+    pedido.Zona("TOTAL", tlHorizontal, {16, 322, 528, 30});
+    pedido.Columna(16, 322, 90, 120);
+    pedido.SoloLectura("#IMPORTE", 120);
+    pedido.Hueco("TRAS_TOTAL", {234, 322, 142, 28});
+    pedido.Boton("FACTURAR", "Pasar a factura", {384, 322, 160, 28}, cmdEjecutarProceso,
                  Total(caja, moProceso, "FACTURAR_PEDIDO"), "FACTURA");
     pedido.Botones();
     pedido.Comprueba({{"#CLIENTE<=0", "~ribera.zca@FALTA_CLIENTE", "CLIENTE_NAME"}});
