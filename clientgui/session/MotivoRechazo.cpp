@@ -1,13 +1,21 @@
 #include "clientgui/session/MotivoRechazo.h"
 
+#include "core/formula/ZCCalculador.h"
+#include "core/kinds/Actualizacion.h"
+#include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/ParteIndice.h"
+#include "core/kinds/Tabla.h"
+#include "core/kinds/TablaEnlaces.h"
+#include "core/process/ZCTransaccionException.h"
 #include "core/records/Mezcla.h"
-#include "core/records/ZCFicha.h"
+#include "core/records/Totales.h"
+#include "core/records/ZCFichaEnlaces.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/FraseErrorZatp.h"
 
 #include <QCoreApplication>
+#include <QScopedValueRollback>
 
 #include <algorithm>
 
@@ -100,6 +108,48 @@ Rechazo DeInexistente(ZCFicha& ficha)
             {id}};
 }
 
+/// What a record adds to a field of its master.
+ZCDecimal GetAportacion(const ZCMapObjeto* componente, ZCFicha& ficha)
+{
+    ZCCalculador* calculador = ficha.GetCalculador();
+    const QScopedValueRollback<bool> calla(calculador->m_callaErrores, true);
+    const ZCFormula& condicion = GetCondicionComponenteActualizacion(componente);
+    return condicion.isEmpty() || !calculador->Calcular(condicion).GetValor().IsZero()
+               ? calculador->Calcular(GetFormulaValorComponenteActualizacion(componente)).GetValor()
+               : ZCDecimal();
+}
+
+/// A total that has no room for what the record adds to it, or a rule of the solution, of which nobody knows more.
+Rechazo DeRegla(ZCFicha& ficha)
+{
+    const ZCMapObjeto* tabla = ficha.GetTabla();
+    ZCRegistro viejo(*ficha.GetRegistro());
+    viejo.SetBuffer(viejo.GetOldBuffer());
+    auto* enlaces = qobject_cast<ZCFichaEnlaces*>(&ficha);
+    const std::unique_ptr<ZCFicha> antes(enlaces && viejo.GetDir() ? enlaces->CrearFicha(tabla->GetFullID()) : nullptr);
+    if (antes)
+        antes->SetRegistroExterno(&viejo);
+    for (int a = 0; a < NumeroActualizaciones(tabla); ++a) {
+        const ZCMapObjeto* actualizacion = GetActualizacion(tabla, a);
+        const ZCIdentificadorPrimario& enlace = GetCampoEnlazadoActualizacion(actualizacion);
+        const ZCFicha* maestro = ficha.TicarMaestro(enlace);
+        const bool mismo = antes && !ficha.GetRegistro()->HaCambiado(viejo.GetDiseno().PosicionCampo(enlace));
+        for (int c = 0; maestro && c < NumeroComponentesActualizacion(actualizacion); ++c) {
+            const ZCMapObjeto* componente = GetComponenteActualizacion(actualizacion, c);
+            const ZCIdentificadorPrimario& total = GetIDCampoComponenteActualizacion(componente);
+            if (GetModoComponenteActualizacion(componente) == actAcumular &&
+                !CabeEnTotal(*maestro->GetRegistro(), maestro->GetRegistro()->GetDiseno().PosicionCampo(total),
+                             GetAportacion(componente, ficha) -
+                                 (mismo ? GetAportacion(componente, *antes) : ZCDecimal())))
+                return {TextosRechazo::tr("%1 de %2 sería un número demasiado grande. Corrija lo que ha escrito.")
+                            .arg(Nombres(maestro->GetTabla(), {total}),
+                                 GetNombreSingularTabla(maestro->GetTabla()).GetCurrentString(true)),
+                        {}};
+        }
+    }
+    return {GetFraseErrorZatp(errorFichaRechazadoPorTrigger), {}};
+}
+
 } // namespace
 
 Rechazo MotivoRechazo(int codigo, ZCFicha& ficha, const ZCRegistro* almacenado)
@@ -125,6 +175,26 @@ Rechazo MotivoRechazo(int codigo, ZCFicha& ficha, const ZCRegistro* almacenado)
         return {TextosRechazo::tr("El código no es válido. Corrija %1.").arg(Nombres(ficha.GetTabla(), {idCodigo})),
                 {idCodigo}};
     case errorKeyYaExiste: return DeClaveRepetida(ficha);
+    case errorFichaRechazadoPorTrigger: return DeRegla(ficha);
     default: return {GetFraseErrorZatp(codigo), {}};
     }
+}
+
+QString MotivoRechazo(const ZCTransaccionException& excepcion)
+{
+    // A table in memory says no more than that it is not there.
+    const int codigo = excepcion.GetError() ? excepcion.GetError() : errorFichaInexistente;
+    switch (codigo) {
+    case errorSocket:
+    case errorCierreComando:
+    case errorTestigoEnganche:
+    case errorConexionConServer: return {};
+    default: break;
+    }
+    const QString deshecha =
+        TextosRechazo::tr("El servidor ha deshecho la transacción. Lo que se había escrito en ella "
+                          "no se ha guardado.");
+    return codigo == errorTransaccionDeshechaPorFichaOcupada ? GetFraseErrorZatp(codigo) + "\n\n" + deshecha
+           : excepcion.EstaDeshecha()                        ? deshecha
+                                                             : GetFraseErrorZatp(codigo);
 }

@@ -7,6 +7,7 @@
 
 class ZCFicha;
 class ZCRegistro;
+class ZCTransaccionException;
 
 /// Why a record was not written, for whoever typed it.
 struct Rechazo
@@ -18,3 +19,5 @@ struct Rechazo
 /// From the code with which the server refused to write the record. `almacenado`, as it is now, tells what another user
 /// has changed.
 Rechazo MotivoRechazo(int codigo, ZCFicha& ficha, const ZCRegistro* almacenado = nullptr);
+/// Why a run or a handler has ended; empty when the user has been told already.
+QString MotivoRechazo(const ZCTransaccionException&);

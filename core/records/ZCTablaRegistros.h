@@ -105,7 +105,8 @@ private:
     /// The masters lose what the old record gave them and get what the new one does. False, with the error in the new
     /// record or else the old one, when a master refuses that or a formula fails.
     bool ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZCRegistro* nuevo);
-    /// False, and told, when a formula fails: the master would get a wrong sum.
+    /// False, and told, when a formula fails or a sum has no room in its field: the master would get a wrong one. What
+    /// is taken away is cut, so that what went wrong before can be corrected.
     bool ActualizaCampos(const ZCMapObjeto* actualizacion, bool deshacer, ZCFicha& ficha, ZCFicha& maestro,
                          bool& cambiado) const;
     /// False, with the error in the new record, when one of them could not be written.

@@ -5,12 +5,14 @@
 #include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/Historico.h"
 #include "core/kinds/TablaEnlaces.h"
-#include "core/records/ValorCampo.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/records/Totales.h"
 #include "core/records/ZCFicha.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/ZCDecimalPartes.h"
 #include "core/values/ZCGestorMensajes.h"
 
+#include <QCoreApplication>
 #include <QScopedValueRollback>
 
 #include <algorithm>
@@ -141,6 +143,13 @@ bool ZCTablaRegistros::ActualizaCampos(const ZCMapObjeto* actualizacion, bool de
         if (GetModoComponenteActualizacion(componente) == actValorAbsoluto) {
             maestro.SetCampo(i, valor);
             cambiado = true;
+        } else if (!deshacer && !CabeEnTotal(*maestro.GetRegistro(), i, valor.GetValor())) {
+            QString total;
+            GetCampo(maestro.GetTabla(), i)->GetFullDescriptor(total);
+            SendMensajeError(
+                QCoreApplication::translate("ZCTablaRegistros", "Un total sería mayor de lo que cabe en su campo.") +
+                QLatin1Char('\n') + total);
+            return false;
         } else if (!valor.GetValor().IsZero() && Acumula(*maestro.GetRegistro(), i, valor.GetValor(), deshacer)) {
             maestro.OnChangeCampo(i);
             cambiado = true;

@@ -20,6 +20,12 @@ public slots:
     void dicho(const QString& texto, int) { m_dicho += texto; }
 
 private slots:
+    void initTestCase()
+    {
+        GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(dicho(QString, int)));
+        GetGestorMensajes()->Init(ZCGestorMensajes::SalidaErrores, QString());
+    }
+    void init() { m_dicho.clear(); }
     void posiciones();
     void partesYLimites();
     void palabras();
@@ -36,6 +42,7 @@ private slots:
     void escritasEntretanto_data();
     void escritasEntretanto();
     void maestros();
+    void totalesQueNoCaben();
     void codigoCambiado();
     void codigoCambiadoConActualizaciones();
     void numerosDeBorrados();
@@ -612,8 +619,6 @@ void tst_tabla_registros::maestros()
     // Nor is a record taken whose contribution cannot be computed. Which formula it was is told once.
     componente("SALDO", actAcumular, "#NADA+1", "#IMPORTE=5");
     componente("SALDO", actAcumular, "#IMPORTE", "#OTRO=5");
-    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(dicho(QString, int)));
-    GetGestorMensajes()->Init(ZCGestorMensajes::SalidaErrores, QString());
     for (const char* importe : {"5", "6"}) {
         QCOMPARE(Agrega(factura, {"B", importe}), 36);
         QCOMPARE(factura.GetRegistro()->GetDir(), 0u);
@@ -622,6 +627,55 @@ void tst_tabla_registros::maestros()
         QCOMPARE(formula, QString(*importe == '5' ? "#NADA+1" : "#OTRO=5"));
     }
     QCOMPARE(saldo(2), QStringLiteral("8"));
+}
+
+/// A total that was cut once would be wrong for ever.
+void tst_tabla_registros::totalesQueNoCaben()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* clientes = TablaConCodigo(caja, "CLIENTES");
+    PonCampo(clientes, {"SALDO", tcNumerico, 2, 0, true}); // up to 32767
+    PonCampo(clientes, {"EXISTENCIAS", tcNumerico, 2});
+    ZCMapObjeto* facturas = caja.Tabla("FACTURAS", ttHistorico);
+    PonEnlace(facturas, "CLIENTE", clientes);
+    PonCampo(facturas, {"IMPORTE", tcNumerico, 4, 0, true});
+    ZCMapObjeto* actualizacion = facturas->NewObjeto(moActualizacion);
+    PonPropiedad(actualizacion, Actualizacion_CampoEnlazado, Id("CLIENTE"));
+    for (const auto& [campo, formula] : {std::pair{"SALDO", "#IMPORTE"}, std::pair{"EXISTENCIAS", "-#IMPORTE"}}) {
+        ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
+        PonPropiedad(componente, ComponenteActualizacion_Campo, Id(campo));
+        PonPropiedad(componente, ComponenteActualizacion_Modo, qint8(actAcumular));
+        PonPropiedad(componente, ComponenteActualizacion_Formula, ZCFormula(formula));
+    }
+
+    FichaDePrueba cliente(base, clientes);
+    QCOMPARE(Agrega(cliente, {"A"}), 0);
+    const auto totales = [&] {
+        cliente.Leer(1);
+        return cliente.Texto("SALDO") + '/' + cliente.Texto("EXISTENCIAS");
+    };
+    FichaDePrueba factura(base, facturas);
+    QCOMPARE(Agrega(factura, {"A", "30000"}), 0);
+    QCOMPARE(totales(), QString("30000/0")); // who counts his stock below nothing stays there
+    for (const char* importe : {"2768", "-62768", "1000000000"}) {
+        QCOMPARE(Agrega(factura, {"A", importe}), 36);
+        QCOMPARE(m_dicho.size(), 1);
+        QVERIFY2(m_dicho.first().contains("SALDO"), qPrintable(m_dicho.takeFirst()));
+        QCOMPARE(totales(), QString("30000/0"));
+    }
+    m_dicho.clear();
+    QVERIFY(factura.Leer(1));
+    QCOMPARE(Modifica(factura, "IMPORTE", "32767"), 0); // what it gave before goes first
+    QCOMPARE(Modifica(factura, "IMPORTE", "32768"), 36);
+    QCOMPARE(totales(), QString("32767/0"));
+
+    // One that is wrong already does not keep anybody from correcting what made it so.
+    QCOMPARE(Modifica(cliente, "SALDO", "-32767"), 0);
+    QVERIFY(factura.Leer(1));
+    QCOMPARE(Modifica(factura, "IMPORTE", "5"), 0);
+    QCOMPARE(totales().section('/', 0, 0), QString("-32762"));
+    QVERIFY(factura.Eliminar(1));
 }
 
 void tst_tabla_registros::codigoCambiado()
