@@ -7,14 +7,14 @@
 
 #include <QHash>
 
-/// In the order of the field, which has an index in most tables.
+/// In the order of the field, which has an index of all records in most tables.
 static ZCTabladir TodosLosMaestros(const ZCProcesadorListaClient& otra, const ZCIdentificadorPrimario& visible)
 {
     ZCProcesadorListaClient lista(
         new ZCClientFicha(otra.GetClientFicha()->GetSucursal(), otra.GetClientFicha()->GetIDTabla()));
     ZCClientFicha* ficha = lista.GetClientFicha();
     ZCTabladir todos;
-    if (const ZCMapObjeto* indice = GetIndiceDelCampo(ficha->GetTabla(), visible)) {
+    if (const ZCMapObjeto* indice = GetIndiceCompletoDelCampo(ficha->GetTabla(), visible)) {
         ficha->BusTdParte(indice->GetIdentificador(), QByteArray(), todos);
         return todos;
     }

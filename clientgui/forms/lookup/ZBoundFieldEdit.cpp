@@ -67,8 +67,12 @@ void ZBoundFieldEdit::SetFicha(ZCFicha* ficha)
         m_ficha->CopyFrom(cliente);
     else
         m_ficha = std::make_unique<ZCClientFicha>(*cliente);
-    if (m_ficha && !m_estatica)
+    if (m_ficha && !m_estatica) {
         m_ficha->TicarMaestro(m_enlace);
+        // The one that it has read may have been changed since.
+        if (GetMaestro() && GetMaestro()->GetDir())
+            GetMaestro()->Refresh();
+    }
     // What is being typed stays, unless somebody has chosen another record meanwhile.
     if (!tecleando || !(antes == GetDatoCampoFicha()))
         UpdateControl();

@@ -86,7 +86,9 @@ ZEditorMaestro::Busqueda ZEditorMaestro::GetBusqueda()
             activo = sub;
     }
     if (!activo) {
-        busqueda.indice = GetIndiceDelCampo(maestro->GetTabla(), m_visible);
+        busqueda.indice = GetIndiceCompletoDelCampo(maestro->GetTabla(), m_visible);
+        if (!busqueda.indice)
+            busqueda.indice = GetIndiceDelCampo(maestro->GetTabla(), m_visible);
         return busqueda;
     }
     busqueda.indice = maestro->GetTabla()->GetObjeto(moIndice, GetIndiceSubindexador(activo));
@@ -198,6 +200,35 @@ bool ZEditorMaestro::Avanza(int pasos)
     bool hallada = false;
     for (int n = qAbs(pasos); n > 0 && Situa(posicion); --n)
         hallada = true;
+    return hallada;
+}
+
+bool ZEditorMaestro::AvanzaDesdeTexto(int pasos)
+{
+    QString texto;
+    if (!DeEdicion(text(), texto))
+        return false;
+    if (texto.isEmpty()) {
+        Vacia();
+        return Avanza(pasos);
+    }
+    // Letters begin a text; a number is one as it stands.
+    if (BuscaTexto(texto, pasos > 0 && !EsNumero()))
+        return true;
+    if (pasos < 0 && !EsNumero() && BuscaTexto(texto, true))
+        return Avanza(pasos);
+    ZCClientFicha* maestro = m_deLista ? nullptr : GetMaestro();
+    const Busqueda busqueda = GetBusqueda();
+    const ZCMapObjeto* parte =
+        maestro && busqueda.indice ? GetSubObjeto(busqueda.indice, moParteIndice, busqueda.fijos.size()) : nullptr;
+    if (!parte || GetCampoParte(parte) != m_visible)
+        return false;
+    const ZCRegistro antes(*maestro->GetRegistro());
+    maestro->Init();
+    maestro->SetCampo(maestro->GetRegistro()->GetDiseno().PosicionCampo(m_visible), texto);
+    const bool hallada = Situa(pasos > 0 ? clIgualOMayor : clIgualOMenor);
+    if (!hallada)
+        *maestro->GetRegistro() = antes;
     return hallada;
 }
 
@@ -392,10 +423,8 @@ void ZEditorMaestro::stepBy(int pasos)
     if (m_timer)
         m_timer->stop();
     Puerta([&] {
-        // From what was typed on.
-        if (EstaTecleando())
-            FinalEdicion();
-        if (!vive || !Avanza(EsNumero() ? pasos : -pasos))
+        const int adelante = EsNumero() ? pasos : -pasos;
+        if (!(EstaTecleando() ? AvanzaDesdeTexto(adelante) : Avanza(adelante)) || !vive)
             return;
         Elegido();
         UpdateControl();

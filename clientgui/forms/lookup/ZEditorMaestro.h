@@ -122,6 +122,9 @@ private:
         QList<ZCDato> fijos; ///< of its first parts
     };
     Busqueda GetBusqueda();
+    /// Forward, the record that begins with what was typed, or the next one; back, the one that is just so, or the one
+    /// before.
+    bool AvanzaDesdeTexto(int pasos);
     void OnTextEdited();
     void CreaVista();
     void PreparaLista();

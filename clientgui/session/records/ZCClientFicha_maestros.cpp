@@ -59,7 +59,9 @@ ZCFicha* ZCClientFicha::TicarMaestroOC(const ZCIdentificadorPrimario& campo,
     const int i = diseno->PosicionCampo(campoMaestro);
     if (i < 0)
         return maestro;
-    const ZCMapObjeto* por = indice ? indice : GetIndiceDelCampo(maestro->GetTabla(), campoMaestro);
+    const ZCMapObjeto* por = indice ? indice : GetIndiceCompletoDelCampo(maestro->GetTabla(), campoMaestro);
+    if (!por)
+        por = GetIndiceDelCampo(maestro->GetTabla(), campoMaestro);
     if (!por)
         return nullptr;
     if (!indice && posicion >= clIgualOMayor)
