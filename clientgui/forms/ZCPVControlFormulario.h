@@ -395,7 +395,8 @@ private:
     unsigned int GetOperaciones();
     QString GetPreguntaGuardar() const;
     /// The reason when it cannot be locked.
-    QString BloqueaFicha();
+    /// False with the reason, which is empty when the user has been told already.
+    bool BloqueaFicha(QString& motivo);
     bool BloqueaLeida(ZCFicha&);
 
     void InitFichasExtension();

@@ -1,4 +1,5 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/session/MotivoRechazo.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/protocol/LlamadaZatp.h"
 #include "core/records/Mezcla.h"
@@ -22,12 +23,13 @@ bool ZCPVControlFormulario::OpenBloqueoDuro()
         return true;
     QApplication::setOverrideCursor(Qt::WaitCursor);
     const unsigned int sinContestar = LlamadaZatp::GetSinContestar();
-    const QString error = BloqueaFicha();
+    QString error;
+    const bool bloqueada = BloqueaFicha(error);
     QApplication::restoreOverrideCursor();
     m_leidaTras = LlamadaZatp::GetHechas();
-    if (error.isEmpty())
+    if (bloqueada)
         return true;
-    if (LlamadaZatp::GetSinContestar() != sinContestar) // the session tells of the server
+    if (error.isEmpty() || LlamadaZatp::GetSinContestar() != sinContestar) // the session tells of the server
         return false;
     GetGestorMensajes()->Send(tr("No se ha podido bloquear la ficha de %1").arg(GetNombreTablaFicha()) + "\n\n" + error,
                               tr("Bloqueo de ficha"), ZCGestorMensajes::Aviso);
@@ -46,18 +48,21 @@ bool ZCPVControlFormulario::BloqueaLeida(ZCFicha& ficha)
     return true;
 }
 
-QString ZCPVControlFormulario::BloqueaFicha()
+bool ZCPVControlFormulario::BloqueaFicha(QString& motivo)
 {
     // A busy record ends the transaction, and with it the lock of the others. Those that extend the main one may stay
     // without: it begins again without them.
     QList<ZCFicha*> extensiones = GetFichasExtension();
     for (;;) {
-        if (!IniciarTransaccion(tr("Modificación ficha %1").arg(GetNombreTablaFicha())))
-            return tr("Error al iniciar transacción");
+        if (!IniciarTransaccion(tr("Modificación ficha %1").arg(GetNombreTablaFicha()))) {
+            motivo = tr("Error al iniciar transacción");
+            return false;
+        }
         m_bloqueoDuro = true;
         if (GetDir() && !BloqueaLeida(*GetFicha())) {
+            motivo = MotivoRechazo(std::exchange(m_fallo, {}).codigo, *GetFicha()).frase;
             CloseBloqueoDuro();
-            return tr("Ficha ocupada");
+            return false;
         }
         ZCFicha* ocupada = nullptr;
         for (ZCFicha* extension : qAsConst(extensiones)) {
@@ -67,7 +72,7 @@ QString ZCPVControlFormulario::BloqueaFicha()
             }
         }
         if (!ocupada || m_bloqueoDuro)
-            return {};
+            return true;
         extensiones.removeOne(ocupada);
     }
 }

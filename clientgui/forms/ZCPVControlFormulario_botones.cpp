@@ -104,15 +104,18 @@ void ZCPVControlFormulario::onButtonEjecutarProceso()
         procesador->EjecutarProceso(proceso, this, this);
     });
     if (vive)
-        FichaToControles(-1);
+        GetFormularioPrincipal()->FichaToControles(-1);
 }
 
 void ZCPVControlFormulario::onButtonEjecutarEvento()
 {
     const ControlDeFormulario* c = GetControlPulsado();
     ZCMapObjeto* manejador = c ? GetMapEventoComandoControl(c->objeto) : nullptr;
-    if (manejador)
-        EjecutarEventoSlot(manejador, c->widget, false);
+    if (!manejador)
+        return;
+    if (!EstaEnManejador())
+        PonParametrosEvento(m_procesador, sgBotonPulsado, {}, c->objeto->GetIdentificador().GetTexto());
+    EjecutarEventoSlot(manejador, c->widget, false);
 }
 
 void ZCPVControlFormulario::onButtonMoverseHermano()

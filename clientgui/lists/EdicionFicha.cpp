@@ -11,6 +11,8 @@
 #include "core/values/ErroresZatp.h"
 #include "core/values/SinLeer.h"
 
+#include <QCoreApplication>
+
 EdicionFicha::EdicionFicha(ZCPVControlLista& vista) : m_vista(vista) {}
 EdicionFicha::~EdicionFicha() = default;
 
@@ -137,11 +139,6 @@ void EdicionFicha::DiRechazo(int codigo)
 {
     ZCClientFicha& ficha = *m_ficha;
     const QString tabla = ficha.GetTabla()->GetNombre();
-    if (codigo == ErrorZatp::errorFichaOcupada) {
-        GetGestorMensajes()->Send(TextosEdicionFicha::tr("La ficha de %1 está ocupada").arg(tabla),
-                                  TextosEdicionFicha::tr("Ficha ocupada"), ZCGestorMensajes::Aviso);
-        return;
-    }
     std::unique_ptr<ZCClientFicha> ahora;
     Puerta([&] {
         if (codigo == ErrorZatp::errorFichaColisionCampo && (ahora = OtraFicha(ficha)) && !ahora->Leer(m_dir))

@@ -20,10 +20,7 @@ static const RegistraVista registraListaQml({moPVCListaQML}, [](const ZCMapObjet
 });
 static const RegistraClaseVista<ZCPVControlListaQML> claseListaQml("ZQmlListDataView");
 
-ZCPVControlListaQML::ZCPVControlListaQML(QWidget* padre) : ZCPVControlLista(DataViewQmlList, padre)
-{
-    setAcceptDrops(true);
-}
+ZCPVControlListaQML::ZCPVControlListaQML(QWidget* padre) : ZCPVControlLista(DataViewQmlList, padre) {}
 
 ZCPVControlListaQML::~ZCPVControlListaQML()
 {
@@ -62,6 +59,12 @@ bool ZCPVControlListaQML::CreaVista()
 {
     m_modelo = new ZQmlListModel(this);
     m_modelo->Init(GetLista());
+    // The page itself may sort or filter the list.
+    connect(m_modelo, &QAbstractItemModel::modelAboutToBeReset, this, [this] {
+        // Those that QML still holds go later.
+        for (ZQmlListModel* modelo : std::exchange(m_porFicha, {}))
+            modelo->deleteLater();
+    });
     if (GetLista()->GetPosicion() < 0)
         GetLista()->SetPosicion(0);
     const QPointer<ZCPVControlListaQML> vive(this);
@@ -97,13 +100,7 @@ QSize ZCPVControlListaQML::sizeHint() const
 
 // List and current record
 
-void ZCPVControlListaQML::ResetModel()
-{
-    // Those that QML still holds go later.
-    for (ZQmlListModel* modelo : std::exchange(m_porFicha, {}))
-        modelo->deleteLater();
-    m_modelo->ResetModel();
-}
+void ZCPVControlListaQML::ResetModel() { m_modelo->ResetModel(); }
 
 void ZCPVControlListaQML::MuestraActual(int posicion)
 {

@@ -13,6 +13,8 @@
 #include "core/process/ZCProcesadorLista.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ErroresZatp.h"
+#include "core/values/FraseErrorZatp.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
@@ -62,12 +64,19 @@ ZCProcesador* EjecutarObjeto(const ZCMapObjeto* objeto, ZCProcesador* procesador
     const bool enUnRun = raiz->EstaEnMarcha() || raiz->m_llamador || raiz->m_nTransaccion;
     try {
         return lanza(objeto, procesador, ok, padre);
-    } catch (const ZCTransaccionException&) {
+    } catch (const ZCTransaccionException& excepcion) {
         if (enUnRun)
             throw;
         ok = false;
-        SendMensajeError(
-            QCoreApplication::translate("ZCProcesador", "La transacción %1 ha sido deshecha").arg(objeto->GetNombre()));
+        QString mensaje =
+            QCoreApplication::translate("ZCProcesador", "La transacción %1 ha sido deshecha").arg(objeto->GetNombre());
+        const QString ocupada = excepcion.GetError() == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada ||
+                                        excepcion.GetError() == ErrorZatp::errorFichaOcupada
+                                    ? GetFraseFichaOcupada()
+                                    : QString();
+        if (!ocupada.isEmpty())
+            mensaje += QLatin1String("\n\n") + ocupada;
+        SendMensajeError(mensaje);
     } catch (const QString& error) {
         ok = false;
         SendMensajeError(error);

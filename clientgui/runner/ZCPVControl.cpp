@@ -11,7 +11,7 @@
 #include <QDialog>
 #include <QTimer>
 
-ZCPVControl::ZCPVControl(Tipo tipo, QWidget* padre) : QFrame(padre), m_tipo(tipo) {}
+ZCPVControl::ZCPVControl(Tipo tipo, QWidget* padre) : QFrame(padre), m_tipo(tipo) { setAcceptDrops(true); }
 
 ZCPVControl::~ZCPVControl() = default;
 

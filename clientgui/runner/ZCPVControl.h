@@ -140,8 +140,10 @@ public:
     bool EjecutarEventoSlot(ZCMapObjeto* manejador, QWidget* emisor, bool conWidget);
     /// The same by its identifier, for a download. False without such a handler.
     bool EjecutarEventoSlot_Net(const ZCIdentificadorPrimario& manejador, ZNetReply*);
-    /// What a handler learns of its event, in `EVENT_PARAMS`.
-    static void PonParametrosEvento(const ZCProcesador*, EMISignalEventoConnect, const QList<ZCDato>& valores);
+    /// What a handler learns of its event: in `EVENT_PARAMS` its number and values, besides them the control and column
+    /// that raise it.
+    static void PonParametrosEvento(const ZCProcesador*, EMISignalEventoConnect, const QList<ZCDato>& valores,
+                                    const QString& control = {}, const QString& columna = {});
     /// The handler that may refuse the view.
     bool runPreInitPVC();
     bool emitSignalInitPVC();

@@ -2,6 +2,7 @@
 #include "basegui/editors/ZTextEdit.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/session/MotivoRechazo.h"
 #include "core/kinds/Comun.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
@@ -199,11 +200,15 @@ ZCMapObjeto* ZCPVControl::BuscaMapEventoSlotAction(const ZCIdentificadorRef& acc
 }
 
 void ZCPVControl::PonParametrosEvento(const ZCProcesador* procesador, EMISignalEventoConnect signal,
-                                      const QList<ZCDato>& valores)
+                                      const QList<ZCDato>& valores, const QString& control, const QString& columna)
 {
     ZCRunVariables* variables = procesador->m_pRunVariables;
     const ZCIdentificadorPrimario parametros("EVENT_PARAMS");
-    if (!variables || !variables->DeleteAllArray(parametros))
+    if (!variables)
+        return;
+    variables->SetDato(ZCIdentificadorPrimario("EVENT_SENDER_ID"), ZCDato(control));
+    variables->SetDato(ZCIdentificadorPrimario("EVENT_SENDER_COL"), ZCDato(columna));
+    if (!variables->DeleteAllArray(parametros))
         return;
     variables->AppendDatoArray(parametros, ZCDato(int(signal)));
     for (const ZCDato& valor : valores)
@@ -223,13 +228,8 @@ bool ZCPVControl::Despacha(EMISignalEventoConnect signal, QWidget* emisor, const
     ZCMapObjeto* manejador = BuscaMapEventoSlot(signal, senda);
     if (!manejador)
         return true;
-    if (!m_enManejador) {
-        PonParametrosEvento(GetProcesadorInterno(), signal, valores);
-        if (ZCRunVariables* variables = GetProcesadorInterno()->m_pRunVariables) {
-            variables->SetDato(ZCIdentificadorPrimario("EVENT_SENDER_ID"), ZCDato(control));
-            variables->SetDato(ZCIdentificadorPrimario("EVENT_SENDER_COL"), ZCDato(columna));
-        }
-    }
+    if (!m_enManejador)
+        PonParametrosEvento(GetProcesadorInterno(), signal, valores, control, columna);
     QWidget* widget = conWidget ? emisor : BuscaWidget(GetVistaDelProcesador(GetProcesadorInterno()), control);
     return EjecutarEventoSlot(manejador, widget, conWidget);
 }
@@ -365,11 +365,10 @@ bool ZCPVControl::EjecutaManejador(const ZCMapObjeto* manejador, QObject* emisor
     } catch (const ZCTransaccionException& excepcion) {
         deshecha = excepcion.EstaDeshecha();
         // The session tells of a server that is away.
-        if (deshecha || LlamadaZatp::GetSinContestar() == sinContestar)
-            SendMensajeError(deshecha
-                                 ? tr("El servidor ha deshecho la transacción. Lo que se había escrito en ella no se "
-                                      "ha guardado.")
-                                 : tr("Otro usuario está modificando la ficha."));
+        const QString motivo =
+            deshecha || LlamadaZatp::GetSinContestar() == sinContestar ? MotivoRechazo(excepcion) : QString();
+        if (!motivo.isEmpty())
+            SendMensajeError(motivo);
     }
     if (!vive || !procesador)
         return bien;

@@ -1,3 +1,4 @@
+#include "clientgui/session/FichaOcupada.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "clientgui/session/records/ZCRunTablaMemClient.h"
@@ -187,8 +188,19 @@ bool ZCMainSucursalRunData::BusLockLee(unsigned int trn, const ZCIdentificadorPr
         registro->SetError(codigo);
         return false;
     }
-    if (!TerminaEscritura(codigo, fnBusLockLee, trn, registro))
+    if (!TerminaEscritura(codigo, fnBusLockLee, trn, registro)) {
+        // The server does not say which one lies under the key.
+        if (registro->GetError() == ErrorZatp::errorFichaOcupada ||
+            registro->GetError() == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada) {
+            ZCRegistro ocupada(registro->GetPunteroDiseno());
+            ocupada.SetDir(BusKey(tabla, indice, clave));
+            if (ocupada.GetDir())
+                FichaOcupada::AnotaHallada(this, trn, ocupada, false);
+            else
+                FichaOcupada::AnotaDesconocida();
+        }
         return false;
+    }
     respuesta.Leido(*registro);
     return true;
 }

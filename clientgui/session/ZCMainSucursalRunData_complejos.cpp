@@ -1,3 +1,4 @@
+#include "clientgui/session/FichaOcupada.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "core/kinds/IndiceComplejo.h"
@@ -86,6 +87,7 @@ bool ZCMainSucursalRunData::BusLeeCualIC(int posicion, const ZCIdentificadorPrim
 bool ZCMainSucursalRunData::BusLockLeeIC(unsigned int trn, const ZCIdentificadorPrimario& indice,
                                          const QByteArray& clave, ZCRegistro* registro)
 {
+    FichaOcupada::AnotaDesconocida();
     return LeeConComplejo(this, indice, fnBusLockLeeIC, registro, [&](const ZCMapObjeto* objeto) {
         return CodigoEscritura(RemotoRunKeyBuscaLockLeeFichaIC(GetServidor(), GetEnganche(), trn, indice,
                                                                ClaveCompleja(objeto, clave), *registro),

@@ -1,9 +1,11 @@
+#include "clientgui/session/FichaOcupada.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "clientgui/session/records/ZCRunTablaMemClient.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEnlaces.h"
+#include "core/process/ZCTransaccionException.h"
 #include "core/protocol/RemotoRunFichas.h"
 #include "core/records/ZCRegistro.h"
 
@@ -87,12 +89,19 @@ unsigned short ZCMainSucursalRunData::CodigoEscritura(unsigned short codigo, uns
     case ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa: break;
     default: return codigo;
     }
+    if (ZCTransaccionException(codigo).EstaDeshecha())
+        FichaOcupada::Suelta(trn);
     GetGestorSucursalesRun()->AnotaPorRefrescar();
     return codigo;
 }
 
 bool ZCMainSucursalRunData::TerminaEscritura(unsigned short codigo, int funcion, unsigned int trn, ZCRegistro* registro)
 {
+    const bool escribe = funcion != fnLockLeerRegistro && funcion != fnBusLockLee;
+    if (codigo == ErrorZatp::OK)
+        FichaOcupada::AnotaCerrada(trn, *registro, escribe);
+    else if (codigo == ErrorZatp::errorFichaOcupada || codigo == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada)
+        FichaOcupada::AnotaHallada(this, trn, *registro, escribe);
     codigo = CodigoEscritura(codigo, trn);
     ZCCacheRegistrosTabla* cache = GetCacheRegistros(IdTablaDe(registro));
     // The server does not name a record to its writer; and one that somebody else has changed is no longer as it was.

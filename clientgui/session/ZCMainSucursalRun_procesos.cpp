@@ -1,3 +1,4 @@
+#include "clientgui/session/FichaOcupada.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
 #include "core/protocol/RemotoRunSesion.h"
@@ -8,6 +9,8 @@ bool ZCMainSucursalRun::TerminaProceso(unsigned short codigo, int funcion, const
 {
     if (aQuien)
         *aQuien = codigo;
+    if (codigo)
+        FichaOcupada::AnotaDesconocida();
     if (trn) // what it has written is seen at once; the end of the transaction tells the views
         GetGestorSucursalesRun()->AnotaPorRefrescar();
     const bool hecho = Informa(codigo, funcion, proceso);

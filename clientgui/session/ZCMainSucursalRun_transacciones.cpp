@@ -1,3 +1,4 @@
+#include "clientgui/session/FichaOcupada.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
 #include "core/protocol/RemotoRunSesion.h"
@@ -35,6 +36,7 @@ unsigned short ZCMainSucursalRun::AveriguaFinal(unsigned int trn)
 
 bool ZCMainSucursalRun::FinalizarTransaccion(unsigned int trn)
 {
+    FichaOcupada::Suelta(trn);
     unsigned short codigo = RemotoRunTrnFin(m_servidor, GetEnganche(), trn);
     if (codigo == ErrorZatp::errorSocket)
         codigo = AveriguaFinal(trn);
@@ -48,6 +50,7 @@ bool ZCMainSucursalRun::FinalizarTransaccion(unsigned int trn)
 
 bool ZCMainSucursalRun::AbortarTransaccion(unsigned int trn)
 {
+    FichaOcupada::Suelta(trn);
     const bool hecho = Informa(RemotoRunTrnAbort(m_servidor, GetEnganche(), trn), fnAbortarTransaccion);
     RefrescaTrasTransaccion(trn);
     return hecho;

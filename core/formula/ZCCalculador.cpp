@@ -12,6 +12,7 @@
 #include "core/values/Empaqueta.h"
 #include "core/values/Espera.h"
 #include "core/values/SinLeer.h"
+#include "core/values/YaDicho.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QScopeGuard>
@@ -692,6 +693,7 @@ void ZCCalculador::throwErrorVariableInexistente(const QString& variable)
 
 void SendMensajeErrorFormula(const QString& mensaje)
 {
-    GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores | ZCGestorMensajes::SalidaDebugErrores, mensaje,
-                              ZCCalculador::tr("Fórmula"), ZCGestorMensajes::Aviso);
+    const int paraTodos = EstaDicho(mensaje) ? 0 : ZCGestorMensajes::SalidaErrores;
+    GetGestorMensajes()->Send(paraTodos | ZCGestorMensajes::SalidaDebugErrores, mensaje, ZCCalculador::tr("Fórmula"),
+                              ZCGestorMensajes::Aviso);
 }

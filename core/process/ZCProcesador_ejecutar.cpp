@@ -20,6 +20,7 @@
 #include "core/values/FraseErrorZatp.h"
 #include "core/values/Hilos.h"
 #include "core/values/SinLeer.h"
+#include "core/values/YaDicho.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "core/values/ZCMessageBox.h"
 
@@ -204,6 +205,7 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
 {
     const EnMarcha enMarcha(*this);
     const ProgramaProceso::Turno turno;
+    AnotaDicho({});
     const bool previa = HayTransaccionPrevia();
     const QScopedValueRollback<unsigned int> leido(sinLeerAntes, GetSinLeer());
     m_pParentWidget = widget;
@@ -397,6 +399,9 @@ bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, i
             SendMensajeError(mensaje);
         return false;
     }
+    const QString ocupada = motivo.isEmpty() ? motivo : GetFraseFichaOcupada();
+    if (!ocupada.isEmpty())
+        mensaje += QLatin1String("\n\n") + ocupada;
     mensaje += QLatin1String("\n\n") + tr("¿Reintentar?");
     CursorWaitOFF();
     const bool si = ZCMessageBox::question(m_pParentWidget, tr("Transacción deshecha"), mensaje, 0,
@@ -404,6 +409,8 @@ bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, i
     CursorWaitON();
     if (si)
         intentos = 1;
+    else
+        AnotaDicho(m_textoError);
     return si;
 }
 

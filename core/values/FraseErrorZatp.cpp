@@ -118,8 +118,23 @@ static const struct
      QT_TRANSLATE_NOOP("ErroresZatp", "El servidor no puede copiar los datos. Avise al administrador.")},
 };
 
+static QString (*fraseFichaOcupada)() = nullptr;
+
+bool PonFraseFichaOcupada(QString (*frase)())
+{
+    fraseFichaOcupada = frase;
+    return true;
+}
+
+QString GetFraseFichaOcupada() { return fraseFichaOcupada ? fraseFichaOcupada() : QString(); }
+
 QString GetFraseErrorZatp(int error)
 {
+    if (error == ErrorZatp::errorFichaOcupada || error == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada) {
+        const QString frase = GetFraseFichaOcupada();
+        if (!frase.isEmpty())
+            return frase;
+    }
     const auto* const frase = std::find_if(std::begin(frasesErroresZatp), std::end(frasesErroresZatp),
                                            [error](const auto& f) { return f.error == error; });
     return frase != std::end(frasesErroresZatp)

@@ -1,6 +1,7 @@
 #include "core/values/ZCGestorMensajes.h"
 
 #include "core/values/ErroresZatp.h"
+#include "core/values/YaDicho.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 #include "core/values/ZCMessageBox.h"
 
@@ -328,7 +329,8 @@ QString ZCGestorMensajes::ReadFileDia(int dias) const
 
 void SendMensajeError(const QString& msg, ZCGestorMensajes::ETipoMensaje tipo)
 {
-    GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores, msg, QObject::tr("Error"), tipo);
+    if (!EstaDicho(msg))
+        GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores, msg, QObject::tr("Error"), tipo);
 }
 
 void SendMensajeErrorSocket(const QString& servidor, const QString& operacion)

@@ -18,6 +18,7 @@
 #include "devgui/shell/ZCMainWindowMap.h"
 
 #include <QBoxLayout>
+#include <QCoreApplication>
 #include <QMessageBox>
 #include <QQmlEngine>
 #include <QUrl>

@@ -8,6 +8,7 @@
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/script/ClasesVista.h"
+#include "clientgui/session/MotivoRechazo.h"
 #include "core/kinds/AuxModel.h"
 #include "core/kinds/FormularioQML.h"
 #include "core/kinds/Tabla.h"
@@ -219,19 +220,22 @@ bool ZCPVControlFormularioQML::OpenBloqueoDuro()
         (!GetTransaccionEnCurso() && !(formulario && formulario->TieneEstilo(eoBloqueoDuro))))
         return true;
     const unsigned int sinContestar = LlamadaZatp::GetSinContestar();
-    const QString error = BloqueaFicha();
+    QString error;
+    const bool bloqueada = BloqueaFicha(error);
     if (!error.isEmpty() && LlamadaZatp::GetSinContestar() == sinContestar) // the session tells of the server
         GetGestorMensajes()->Send(tr("No se ha podido bloquear la ficha de %1").arg(GetMapTabla()->GetNombre()) +
                                       "\n\n" + error,
                                   tr("Bloqueo de ficha"), ZCGestorMensajes::Aviso);
-    return error.isEmpty();
+    return bloqueada;
 }
 
-QString ZCPVControlFormularioQML::BloqueaFicha()
+bool ZCPVControlFormularioQML::BloqueaFicha(QString& motivo)
 {
     const ZCWaitCursor espera;
-    if (!IniciarTransaccion(tr("Modificación ficha %1").arg(GetMapTabla()->GetNombre())))
-        return tr("Error al iniciar transacción");
+    if (!IniciarTransaccion(tr("Modificación ficha %1").arg(GetMapTabla()->GetNombre()))) {
+        motivo = tr("Error al iniciar transacción");
+        return false;
+    }
     m_bloqueoDuro = true;
     // Read beside the record, which may have been changed by a process: that stays.
     ZCFicha* ficha = GetFicha();
@@ -240,6 +244,7 @@ QString ZCPVControlFormularioQML::BloqueaFicha()
     try {
         bloqueada = otro->GetFicha()->LockLeer(GetDir(), GetTransaccionEnCurso());
     } catch (const ZCTransaccionException& excepcion) {
+        motivo = MotivoRechazo(excepcion.GetError(), *ficha).frase;
         if (excepcion.EstaDeshecha()) {
             OlvidaTransaccion();
             m_bloqueoDuro = false;
@@ -249,11 +254,11 @@ QString ZCPVControlFormularioQML::BloqueaFicha()
     }
     if (!bloqueada) {
         CloseBloqueoDuro();
-        return tr("Ficha ocupada");
+        return false;
     }
     MezclaCambios(*ficha->GetRegistro(), *otro->GetFicha()->GetRegistro());
     ficha->CheckAllFichasMaestros();
-    return {};
+    return true;
 }
 
 void ZCPVControlFormularioQML::CloseBloqueoDuro()

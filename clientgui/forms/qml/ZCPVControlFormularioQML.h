@@ -93,7 +93,8 @@ private:
     void InitAuxModels();
     void Carga(ZQmlListModel&);
     ZCFicha* GetFicha() const;
-    QString BloqueaFicha();
+    /// False with the reason, which is empty when the user has been told already.
+    bool BloqueaFicha(QString& motivo);
 
     ZCProcesador* m_procesador = nullptr;
     std::unique_ptr<ZRegister> m_registro;

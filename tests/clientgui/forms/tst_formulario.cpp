@@ -493,7 +493,10 @@ void tst_formulario::quienAbreUnaFacturaTrabajaSolo()
     QVERIFY(!Abre("FACTURA", "FACTURAS", ocupada.GetRegistro().GetDir()));
     QVERIFY2(reloj.elapsed() < msSinEsperar, qPrintable(QString::number(reloj.elapsed())));
     m_otro->Confirma();
-    QCOMPARE(m_mensajes, QStringList{"No se ha podido bloquear la ficha de Facturas\n\nFicha ocupada"});
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.first().startsWith("No se ha podido bloquear la ficha de Facturas\n\nLa ficha " +
+                                           suya.Texto("ID") + " de Facturas está ocupada"),
+             qPrintable(m_mensajes.first()));
 }
 
 void tst_formulario::susLineasCambianEnLoMismo()

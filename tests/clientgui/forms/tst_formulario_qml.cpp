@@ -259,7 +259,8 @@ void tst_formulario_qml::quienLaAbreTrabajaSolo()
     Ficha suya = m_otro->LeeUna("CLIENTES", "ID", "4");
     m_otro->Bloquea(suya);
     QVERIFY(!AbreQml(formulario, dir));
-    QCOMPARE(m_mensajes, QStringList{"No se ha podido bloquear la ficha de Clientes\n\nFicha ocupada"});
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.first().contains(" de Clientes está ocupada"), qPrintable(m_mensajes.first()));
     m_otro->Confirma();
 }
 

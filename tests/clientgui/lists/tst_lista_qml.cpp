@@ -7,6 +7,7 @@
 #include "tests/clientgui/lists/BancoListas.h"
 
 #include <QDir>
+#include <QQmlContext>
 #include <QQuickItem>
 #include <QQuickWidget>
 
@@ -114,6 +115,15 @@ void tst_lista_qml::losModelosAuxiliaresSonDeLaFicha()
         QVERIFY(suyas);
         QCOMPARE(suyas->Count(), m_facturas.value(Codigo(m_vista, i)));
         QCOMPARE(m_vista->GetAuxModelFromArray("suyas", i), suyas); // filled once
+    }
+    // Sorted by the page itself, each place has those of the record that stands there now.
+    auto* pagina = qobject_cast<QQuickWidget*>(m_vista->GetWidgetMain());
+    auto* lista = qvariant_cast<QObject*>(pagina->rootContext()->contextProperty("theListModel"));
+    QVERIFY(QMetaObject::invokeMethod(lista, "Sort", Q_ARG(QString, "#NAME"), Q_ARG(bool, true)));
+    for (int i = 0; i < 6; ++i) {
+        auto* suyas = qobject_cast<ZQmlListModel*>(m_vista->GetAuxModelFromArray("suyas", i));
+        QVERIFY(suyas);
+        QCOMPARE(suyas->Count(), m_facturas.value(Codigo(m_vista, i)));
     }
     QVERIFY(!m_vista->GetAuxModelFromArray("suyas", m_vista->listSize()));
     QVERIFY(!m_vista->GetAuxModelFromArray("otras", 0));

@@ -1,0 +1,202 @@
+#include "clientgui/session/FichaOcupada.h"
+
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Actualizacion.h"
+#include "core/kinds/TablaEnlaces.h"
+#include "core/records/ZCConjuntoDirs.h"
+#include "core/values/FraseErrorZatp.h"
+
+#include <QCoreApplication>
+#include <QPointer>
+
+#include <algorithm>
+#include <map>
+#include <mutex>
+#include <set>
+
+namespace {
+
+struct TextosFichaOcupada
+{
+    Q_DECLARE_TR_FUNCTIONS(FichaOcupada)
+};
+
+/// What one transaction holds, by table.
+struct Cerradas
+{
+    std::map<QString, ZCConjuntoDirs> fichas;
+    std::set<QString> maestros; ///< tables of which it may hold some, because a written record adds to them
+};
+
+std::mutex mutexCerradas;
+std::map<unsigned int, Cerradas> cerradasPorTransaccion;
+FichaOcupada::TituloDeTransaccion tituloDeTransaccion = nullptr;
+
+struct Hallada
+{
+    QPointer<ZCMainSucursalRunData> sucursal;
+    unsigned int trn = 0;
+    ZCRegistro registro;
+    bool escribe = false;
+    Cerradas suyas; ///< of its transaction, which may have been undone since
+};
+thread_local std::unique_ptr<Hallada> hallada;
+
+QString ClaveTabla(const ZCMapObjeto* tabla) { return tabla->GetFullID().GetTexto(); }
+
+bool Contiene(const Cerradas& cerradas, const ZCRegistro& registro)
+{
+    const auto fichas = cerradas.fichas.find(ClaveTabla(registro.GetTabla()));
+    return fichas != cerradas.fichas.end() && fichas->second.Contiene(registro.GetDir());
+}
+
+/// The title of a view of this client, but for that of the transaction, for which `tiene` is true.
+template<class F>
+QString GetOtraVista(unsigned int trn, F tiene)
+{
+    std::vector<unsigned int> suyas;
+    {
+        const std::lock_guard cerrojo(mutexCerradas);
+        for (const auto& [otra, cerradas] : cerradasPorTransaccion)
+            if (otra != trn && tiene(cerradas))
+                suyas.push_back(otra);
+    }
+    for (const unsigned int otra : suyas) {
+        const QString titulo = tituloDeTransaccion ? tituloDeTransaccion(otra) : QString();
+        if (!titulo.isEmpty())
+            return titulo;
+    }
+    return {};
+}
+
+bool EsDeActualizacion(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario& enlace)
+{
+    for (int a = 0; a < NumeroActualizaciones(tabla); ++a) {
+        if (GetCampoEnlazadoActualizacion(GetActualizacion(tabla, a)) == enlace)
+            return true;
+    }
+    return false;
+}
+
+/// Those that may be the busy one: the record, unless its transaction holds it, and the masters that a write concerns.
+std::vector<ZCRegistro> GetSospechosas()
+{
+    std::vector<ZCRegistro> sospechosas;
+    ZCClientFicha ficha(hallada->sucursal, hallada->registro.GetTabla()->GetIdentificador());
+    if (!ficha.GetRegistro())
+        return sospechosas;
+    const zdir dir = hallada->registro.GetDir();
+    if (dir && !Contiene(hallada->suyas, hallada->registro) && ficha.Leer(dir))
+        sospechosas.push_back(*ficha.GetRegistro());
+    if (!hallada->escribe)
+        return sospechosas;
+    *ficha.GetRegistro() = hallada->registro;
+    const ZCDisenoTabla& diseno = hallada->registro.GetDiseno();
+    for (int i = 0; i < diseno.NumeroCampos(); ++i) {
+        const ZCDisenoTabla::Campo& campo = diseno.GetCampo(i);
+        if (campo.enlace != cpMaestro || hallada->registro.IsEmpty(i) ||
+            (dir && !hallada->registro.HaCambiado(i) && !EsDeActualizacion(ficha.GetTabla(), campo.id)))
+            continue;
+        const ZCFicha* maestro = ficha.TicarMaestro(campo.id);
+        if (maestro && maestro->GetRegistro()->GetDir() && !Contiene(hallada->suyas, *maestro->GetRegistro()))
+            sospechosas.push_back(*maestro->GetRegistro());
+    }
+    return sospechosas;
+}
+
+/// "La ficha 000012 de Facturas", with the codes of those under which it is filed.
+QString Nombra(const ZCRegistro& registro)
+{
+    const ZCDisenoTabla& diseno = registro.GetDiseno();
+    QStringList codigos;
+    if (const ZCDisenoTabla::Campo* campo = diseno.BuscaCampo(diseno.GetCampoCodigo())) {
+        for (const int i : campo->ascendientes + QVector<int>{diseno.GetCampoCodigo()}) {
+            QString codigo;
+            registro.GetCampo(i, codigo);
+            if (!codigo.isEmpty())
+                codigos.append(codigo);
+        }
+    }
+    const QString tabla = registro.GetTabla()->GetNombre();
+    return codigos.isEmpty() ? TextosFichaOcupada::tr("Una ficha de %1").arg(tabla)
+                             : TextosFichaOcupada::tr("La ficha %1 de %2").arg(codigos.join('-'), tabla);
+}
+
+QString GetFrase()
+{
+    if (!hallada || !hallada->sucursal)
+        return {};
+    const std::vector<ZCRegistro> sospechosas = GetSospechosas();
+    if (sospechosas.empty())
+        return {};
+    QStringList nombres;
+    for (const ZCRegistro& registro : sospechosas) {
+        const QString titulo =
+            GetOtraVista(hallada->trn, [&](const Cerradas& cerradas) { return Contiene(cerradas, registro); });
+        if (!titulo.isEmpty())
+            return TextosFichaOcupada::tr("%1 está ocupada: la tiene abierta usted en \"%2\". Termine allí y pruebe "
+                                          "otra vez.")
+                .arg(Nombra(registro), titulo);
+        nombres.append(Nombra(registro));
+    }
+    QString frase = nombres.size() == 1
+                        ? TextosFichaOcupada::tr("%1 está ocupada: otro usuario la está modificando o acaba de "
+                                                 "añadirla. Pruebe otra vez dentro de un momento.")
+                              .arg(nombres.first())
+                        : TextosFichaOcupada::tr("Otro usuario está modificando una de estas fichas, o acaba de "
+                                                 "añadirla. Pruebe otra vez dentro de un momento.\n%1")
+                              .arg(nombres.join('\n'));
+    const QString titulo = GetOtraVista(hallada->trn, [&](const Cerradas& cerradas) {
+        return std::any_of(sospechosas.begin(), sospechosas.end(), [&](const ZCRegistro& registro) {
+            return cerradas.maestros.count(ClaveTabla(registro.GetTabla())) > 0;
+        });
+    });
+    if (!titulo.isEmpty())
+        frase += '\n' + TextosFichaOcupada::tr("Quizá la tiene usted mismo, en \"%1\".").arg(titulo);
+    return frase;
+}
+
+const bool frasePuesta = PonFraseFichaOcupada(GetFrase);
+
+} // namespace
+
+void FichaOcupada::AnotaCerrada(unsigned int trn, const ZCRegistro& registro, bool escrita)
+{
+    if (!trn)
+        return;
+    const ZCMapObjeto* tabla = registro.GetTabla();
+    const std::lock_guard cerrojo(mutexCerradas);
+    Cerradas& cerradas = cerradasPorTransaccion[trn];
+    cerradas.fichas[ClaveTabla(tabla)].Pon(registro.GetDir());
+    for (int a = 0; escrita && a < NumeroActualizaciones(tabla); ++a) {
+        const ZCDisenoTabla& diseno = registro.GetDiseno();
+        const int i = diseno.PosicionCampo(GetCampoEnlazadoActualizacion(GetActualizacion(tabla, a)));
+        if (i >= 0)
+            cerradas.maestros.insert(diseno.GetCampo(i).tablaEnlazada.GetTexto());
+    }
+}
+
+void FichaOcupada::Suelta(unsigned int trn)
+{
+    const std::lock_guard cerrojo(mutexCerradas);
+    cerradasPorTransaccion.erase(trn);
+}
+
+void FichaOcupada::AnotaHallada(ZCMainSucursalRunData* sucursal, unsigned int trn, const ZCRegistro& registro,
+                                bool escribe)
+{
+    hallada.reset(new Hallada{sucursal, trn, registro, escribe, {}});
+    const std::lock_guard cerrojo(mutexCerradas);
+    const auto suyas = cerradasPorTransaccion.find(trn);
+    if (suyas != cerradasPorTransaccion.end())
+        hallada->suyas = suyas->second;
+}
+
+void FichaOcupada::AnotaDesconocida() { hallada.reset(); }
+
+bool FichaOcupada::PonTitulo(TituloDeTransaccion titulo)
+{
+    tituloDeTransaccion = titulo;
+    return true;
+}
