@@ -34,8 +34,9 @@ const TipoDeControl tipoImagenSvg = {
 };
 
 const TipoDeControl tipoObjetoDibujo = {
-    [](ZCPVControlFormulario& f, ControlDeFormulario&) -> QWidget* {
+    [](ZCPVControlFormulario& f, ControlDeFormulario& c) -> QWidget* {
         auto* editor = new ZImageEdit(&f, true, Qt::AlignRight);
+        c.editor = editor->m_pImageWidget;
         QObject::connect(editor, SIGNAL(imageChanged()), &f, SLOT(onControlObjetoDibujo_ImageChanged()));
         return editor;
     },

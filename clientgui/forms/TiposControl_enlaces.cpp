@@ -79,8 +79,10 @@ const TipoDeControl tipoEnlace = {
 
 const TipoDeControl tipoEnlaceCombo = {
     [](ZCPVControlFormulario& f, ControlDeFormulario& c) {
-        return CreaLista<ZBoundFieldComboBox>(f, c, SIGNAL(currentIndexChanged(int)),
-                                              SLOT(onControlComboBox_CurrentIndexChanged(int)));
+        QWidget* combo = CreaLista<ZBoundFieldComboBox>(f, c, SIGNAL(currentIndexChanged(int)),
+                                                        SLOT(onControlComboBox_CurrentIndexChanged(int)));
+        QObject::connect(combo, SIGNAL(activated(int)), &f, SLOT(emitSignalItemActivated(int)));
+        return combo;
     },
     nullptr,
     EnlaceDe,

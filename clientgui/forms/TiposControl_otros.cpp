@@ -83,6 +83,7 @@ const TipoDeControl tipoMenuArbolado = {
 const TipoDeControl tipoVisorHtml = {
     [](ZCPVControlFormulario& f, ControlDeFormulario& c) -> QWidget* {
         auto* visor = new ZCWebView(GetBarraHerramientasControl(c.objeto) != brhNinguna, false, &f);
+        c.editor = visor->GetWebView();
         // The engine is still at work when it tells something, and a handler may open a dialog or close the form.
         const auto avisa = [&f, visor](auto signal, EMISignalEventoConnect evento) {
             QObject::connect(

@@ -1,3 +1,4 @@
+#include "basegui/app/PideFichero.h"
 #include "basegui/grid/Grid.h"
 #include "clientgui/grids/ZCPVControlTitanGrid.h"
 #include "clientgui/grids/ZCTitanGridModel.h"
@@ -10,7 +11,6 @@
 
 #include <QBuffer>
 #include <QFile>
-#include <QFileDialog>
 #include <QPrintDialog>
 #include <QPrinterInfo>
 
@@ -62,8 +62,8 @@ void ZCPVControlTitanGrid::print(QString szPrinterName, bool bHighRes, int nPape
 void ZCPVControlTitanGrid::onExportToPDF()
 {
     const QPointer<ZCPVControlTitanGrid> vive(this);
-    const QString ruta = QFileDialog::getSaveFileName(this, tr("Exportar a pdf"), GetObjetoMain()->GetNombre() + ".pdf",
-                                                      tr("Pdf file (*.pdf)"));
+    const QString ruta = PideFicheroParaGuardar(this, tr("Exportar a pdf"), GetObjetoMain()->GetNombre() + ".pdf",
+                                                tr("Pdf file (*.pdf)"), "pdf");
     if (vive)
         printToFile(ruta);
 }

@@ -171,7 +171,7 @@ void ZCPVControlPrintPreview::setZoomFactor(double factor)
 void ZCPVControlPrintPreview::onZoomFactorChanged()
 {
     bool bien = false;
-    const double zoom = m_zoom->lineEdit()->text().remove(QLatin1Char('%')).toDouble(&bien);
+    const double zoom = ZoomFactorValidator::DeTexto(m_zoom->lineEdit()->text(), bien);
     // Leaving the field as it was is no wish.
     if (bien && qAbs(zoom - zoomFactor() * 100) > 0.05)
         setZoomFactor(zoom);

@@ -9,4 +9,9 @@ public:
     explicit ZoomFactorValidator(QObject* padre);
 
     State validate(QString& texto, int& posicion) const override;
+    /// The nearest that there is.
+    void fixup(QString& texto) const override;
+
+    /// With either decimal sign.
+    static double DeTexto(const QString& texto, bool& bien);
 };

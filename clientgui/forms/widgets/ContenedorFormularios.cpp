@@ -3,12 +3,16 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "core/store/ZCMapEstibador.h"
 
-QWidget* CreaFormularioEnContenedor(QWidget* contenedor, const QString& idRefFormulario)
+const ZCMapObjeto* GetFormularioDeRef(const QString& idRefFormulario)
 {
     ZCIdentificadorRef id;
-    const ZCMapObjeto* formulario = GetEstibador()->ConvertStringToIdRef(idRefFormulario, id)
-                                        ? GetEstibador()->GetObjeto(moFormulario, id)
-                                        : nullptr;
+    return GetEstibador()->ConvertStringToIdRef(idRefFormulario, id) ? GetEstibador()->GetObjeto(moFormulario, id)
+                                                                     : nullptr;
+}
+
+QWidget* CreaFormularioEnContenedor(QWidget* contenedor, const QString& idRefFormulario)
+{
+    const ZCMapObjeto* formulario = GetFormularioDeRef(idRefFormulario);
     for (QWidget* w = formulario ? contenedor->parentWidget() : nullptr; w; w = w->parentWidget()) {
         if (auto* fuera = qobject_cast<ZCPVControlFormulario*>(w))
             return fuera->CreaFormularioHijo(contenedor, formulario);
@@ -16,8 +20,8 @@ QWidget* CreaFormularioEnContenedor(QWidget* contenedor, const QString& idRefFor
     return nullptr;
 }
 
-QString GetIdRefFormulario(const QWidget* pagina)
+const ZCMapObjeto* GetFormularioDePagina(const QWidget* pagina)
 {
     const auto* formulario = qobject_cast<const ZCPVControlFormulario*>(pagina);
-    return formulario && formulario->GetFormulario() ? formulario->GetFormulario()->GetIdRefForJavaScript() : QString();
+    return formulario ? formulario->GetFormulario() : nullptr;
 }

@@ -15,6 +15,7 @@ void ZSplitter::removeForm(int nIndex)
         return;
     // Its own button may have asked.
     formulario->hide();
+    formulario->setParent(nullptr);
     formulario->deleteLater();
 }
 

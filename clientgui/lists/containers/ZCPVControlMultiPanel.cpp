@@ -290,7 +290,10 @@ void ZCPVControlMultiPanel::Coloca()
 void ZCPVControlMultiPanel::AjustaSizeEscena()
 {
     const double ancho = m_tamano.width(), alto = m_tamano.height();
-    m_escena->setSceneRect(m_escena->itemsBoundingRect().adjusted(-ancho, -alto, ancho, alto));
+    QRectF paneles; // the scene may still hold those that are about to go
+    for (const Panel& panel : m_paneles)
+        paneles |= panel.item->sceneBoundingRect();
+    m_escena->setSceneRect(paneles.adjusted(-ancho, -alto, ancho, alto));
 }
 
 void ZCPVControlMultiPanel::LimpiarEscena()

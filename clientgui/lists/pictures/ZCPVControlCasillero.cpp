@@ -215,9 +215,14 @@ void ZCPVControlCasillero::EditaCelda(unsigned int posicion)
     }
     m_editor = editor;
     m_editada = indice;
-    connect(editor, &ZCPVControl::aceptado, this, &ZCPVControlCasillero::CierraCelda, Qt::QueuedConnection);
-    connect(editor, &ZCPVControl::cancelado, this, &ZCPVControlCasillero::CierraCelda, Qt::QueuedConnection);
-    connect(editor, &ZCPVControlFormulario::eliminado, this, &ZCPVControlCasillero::CierraCelda, Qt::QueuedConnection);
+    // By then another cell may have its form.
+    const auto cierra = [this, editor] {
+        if (editor && editor == m_editor)
+            CierraCelda();
+    };
+    connect(editor, &ZCPVControl::aceptado, this, cierra, Qt::QueuedConnection);
+    connect(editor, &ZCPVControl::cancelado, this, cierra, Qt::QueuedConnection);
+    connect(editor, &ZCPVControl::signalEliminado, this, [this](zdir ficha) { m_eliminada = ficha; });
     for (const int tecla :
          {int(Qt::Key_Escape), int(Qt::CTRL) + int(Qt::Key_Return), int(Qt::CTRL) + int(Qt::Key_Enter)}) {
         auto* atajo = new QShortcut(tecla, editor, nullptr, nullptr, Qt::WidgetWithChildrenShortcut);
@@ -249,8 +254,7 @@ void ZCPVControlCasillero::CierraCelda()
         return;
     // It may be the caller.
     const bool teniaFoco = m_editor->isAncestorOf(QApplication::focusWidget());
-    const bool eliminada = m_editor->SeHaEliminado();
-    const zdir ficha = m_editor->GetDir();
+    const zdir eliminada = std::exchange(m_eliminada, 0);
     const QModelIndex indice = m_editada;
     m_editor = nullptr;
     m_editada = QPersistentModelIndex();
@@ -258,7 +262,7 @@ void ZCPVControlCasillero::CierraCelda()
     if (teniaFoco)
         m_tabla->setFocus();
     if (eliminada)
-        onFichaBorrada(ficha);
+        onFichaBorrada(eliminada);
     else
         Refrescar();
     if (m_modelo->RecalcularFilasColumnas(size())) {

@@ -64,4 +64,5 @@ private:
     const ZCMapObjeto* m_formulario = nullptr;
     QPointer<ZCPVControlFormulario> m_editor; ///< in the cell under edit
     QPersistentModelIndex m_editada;
+    zdir m_eliminada = 0; ///< by its form
 };

@@ -142,7 +142,8 @@ void PonObjetoDibujo(const ZCMapObjeto* control, ZImageEdit* editor)
 {
     ZImageWidget* dibujo = editor->m_pImageWidget;
     editor->ShowButton(false);
-    dibujo->setContextMenuPolicy(GetMenuContextoCajaTextoControl(control) ? Qt::ActionsContextMenu : Qt::NoContextMenu);
+    dibujo->setContextMenuPolicy(GetTipoMenuContextoControl(control) == mcNinguno ? Qt::NoContextMenu
+                                                                                  : Qt::ActionsContextMenu);
     editor->setAutoFillBackground(GetFondoOpacoControl(control));
     dibujo->setAutoFillBackground(GetFondoOpacoControl(control));
     editor->setViewMode(GetAspectoDibujoControl(control));

@@ -4,7 +4,9 @@
 #include "core/kinds/Casillero.h"
 #include "tests/clientgui/lists/BancoListas.h"
 
+#include <QAbstractButton>
 #include <QLineEdit>
+#include <QMessageBox>
 #include <QTableView>
 
 /// Articles as cards, with a real server.
@@ -20,10 +22,19 @@ private slots:
     void caenTantasComoCaben();
     void pintarNoEspera();
     void seEditaEnLaCelda();
+    void deUnaCeldaCambiadaSePasaAOtra();
+    void laFichaEliminadaEnSuCeldaSeVa();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
 private:
+    /// With a form in each cell. Null when it does not open.
+    ZCPVControlFormulario* AbreCelda(int posicion)
+    {
+        m_vista->setCurrentSelect(posicion);
+        QTest::keyClick(m_tabla, Qt::Key_F2);
+        return m_vista->findChild<ZCPVControlFormulario*>();
+    }
     QModelIndex Celda(int fila, int columna) const { return m_tabla->model()->index(fila, columna); }
 
     QPointer<ZCPVControlCasillero> m_vista;
@@ -102,17 +113,13 @@ void tst_casillero::pintarNoEspera()
 void tst_casillero::seEditaEnLaCelda()
 {
     auto* objeto = const_cast<ZCMapObjeto*>(m_vista->GetObjetoMain());
-    const ZCIdentificadorRef tarjeta = GetFormularioCasillero(objeto);
     ZCIdentificadorRef familia;
     familia.Componer("ribera.zca", ZCIdentificadorPrimario("ARTICULO"));
-    SetFormularioCasillero(objeto, familia);
+    SetFormularioCasillero(objeto, familia); // from here on
     SetComandoCasillero(objeto, casEditar);
-    m_vista = Muestra<ZCPVControlCasillero>(moCasillero, "FICHAS", "ARTICULOS", "ID");
+    init();
     m_ventana->resize(900, 640);
-    m_tabla = m_vista->findChild<QTableView*>();
-    m_vista->setCurrentSelect(0);
-    QTest::keyClick(m_tabla, Qt::Key_F2);
-    auto* formulario = m_vista->findChild<ZCPVControlFormulario*>();
+    auto* formulario = AbreCelda(0);
     QVERIFY(formulario);
     auto* nombre = formulario->GetControl(ZCIdentificadorPrimario("NAME"))->findChild<QLineEdit*>();
     if (!nombre)
@@ -126,8 +133,45 @@ void tst_casillero::seEditaEnLaCelda()
     QTest::keyClick(nombre, Qt::Key_Return, Qt::ControlModifier);
     QTRY_VERIFY(!m_vista->findChild<ZCPVControlFormulario*>());
     QCOMPARE(m_otro->LeeUna("ARTICULOS", "ID", Codigo(m_vista, 0)).Texto("NAME"), QString("Escrito en la celda"));
-    SetFormularioCasillero(objeto, tarjeta);
-    SetComandoCasillero(objeto, casAbrirFormulario);
+}
+
+void tst_casillero::deUnaCeldaCambiadaSePasaAOtra()
+{
+    const QPointer<ZCPVControlFormulario> primera(AbreCelda(0));
+    QVERIFY(primera);
+    auto* nombre = primera->GetControl(ZCIdentificadorPrimario("NAME"))->findChild<QLineEdit*>();
+    nombre = nombre ? nombre : qobject_cast<QLineEdit*>(primera->GetControl(ZCIdentificadorPrimario("NAME")));
+    nombre->setFocus();
+    nombre->selectAll();
+    QTest::keyClicks(nombre, "Cambiada y dejada");
+    QTimer::singleShot(100, this, [] {
+        auto* pregunta = qobject_cast<QMessageBox*>(qApp->activeModalWidget());
+        QVERIFY(pregunta);
+        pregunta->button(QMessageBox::Yes)->click();
+    });
+    m_tabla->setFocus();
+    AbreCelda(1);
+    QTRY_VERIFY(!primera);
+    QTest::qWait(50);
+    QVERIFY(m_vista->findChild<ZCPVControlFormulario*>());
+    QCOMPARE(m_otro->LeeUna("ARTICULOS", "ID", Codigo(m_vista, 0)).Texto("NAME"), QString("Cambiada y dejada"));
+}
+
+void tst_casillero::laFichaEliminadaEnSuCeldaSeVa()
+{
+    Ficha nueva = m_otro->Nueva("ARTICULOS");
+    nueva.Pon("ID", "0000").Pon("NAME", "De más");
+    m_otro->Agrega(nueva);
+    m_otro->Confirma();
+    init();
+    const int fichas = m_vista->listSize();
+    QCOMPARE(Codigo(m_vista, 0), nueva.Texto("ID"));
+    auto* formulario = AbreCelda(0);
+    QVERIFY(formulario);
+    formulario->eliminate();
+    QTRY_VERIFY(!m_vista->findChild<ZCPVControlFormulario*>());
+    QCOMPARE(m_vista->listSize(), fichas - 1);
+    QVERIFY(Codigo(m_vista, 0) != nueva.Texto("ID"));
 }
 
 QTEST_MAIN(tst_casillero)

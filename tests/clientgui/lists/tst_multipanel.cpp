@@ -136,7 +136,12 @@ void tst_multipanel::cambiarLaListaRehaceLosPaneles()
     const QPointer<ZCPVControl> panel(Panel(0));
     m_vista->SetTabladir(Panel(0)->GetLista()->GetTabladir());
     QCOMPARE(m_vista->GetNumeroPaneles(), 1);
+    // What is left to scroll is that of one panel, at once.
+    const auto* escena = m_vista->findChild<QGraphicsView*>()->scene();
+    const QRectF uno = escena->sceneRect();
     QTRY_VERIFY(!panel);
+    m_vista->ResetModel();
+    QCOMPARE(uno, escena->sceneRect());
     m_vista->clear();
     QCOMPARE(m_vista->GetNumeroPaneles(), 0);
     Pulsa("Panel siguiente");

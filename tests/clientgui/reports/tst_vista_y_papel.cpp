@@ -5,8 +5,10 @@
 #include "examples/ribera/Impresos.h"
 #include "tests/clientgui/reports/BancoInformes.h"
 
+#include <QComboBox>
 #include <QGraphicsItem>
 #include <QGraphicsView>
+#include <QLineEdit>
 #include <QPageSize>
 
 /// What the preview shows lies on paper at the same place, inside the margins: the preview laid over a picture of the
@@ -20,6 +22,7 @@ private slots:
     void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
     void loQueSeVeEsLoQueSeImprime_data();
     void loQueSeVeEsLoQueSeImprime();
+    void elZoomTecleadoCuenta();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -180,6 +183,29 @@ void tst_vista_y_papel::loQueSeVeEsLoQueSeImprime()
         }
         QVERIFY2(solas == 0, qPrintable(QString("page %1: %2").arg(i + 1).arg(solas)));
         QFile::remove(carpeta.filePath(hojas.at(i)));
+    }
+}
+
+/// Also one beyond what there is, and one with the comma of the country.
+void tst_vista_y_papel::elZoomTecleadoCuenta()
+{
+    const auto lista = Lista("ARTICULOS", "ID");
+    lista->InitObjetoMain(Busca(GetEstibador()->GetCaja("ribera.zca"), moInforme, "TARIFA"));
+    const PrestaProcesador prestada(*lista);
+    ZCPVCDlg dialogo(nullptr, false);
+    QVERIFY(dialogo.InitProcesador(lista.get()));
+    auto* vista = qobject_cast<ZCPVControlPrintPreview*>(dialogo.GetPVC());
+    dialogo.show();
+    QVERIFY(QTest::qWaitForWindowActive(&dialogo));
+    auto* zoom = vista->findChild<QComboBox*>();
+    QVERIFY(zoom);
+    const std::pair<const char*, double> casos[] = {{"2000", 1000}, {"150", 150}, {"0", 1}, {"12,5%", 12.5}};
+    for (const auto& [tecleado, esperado] : casos) {
+        zoom->lineEdit()->setFocus();
+        zoom->lineEdit()->selectAll();
+        QTest::keyClicks(dialogo.focusWidget(), tecleado);
+        QTest::keyClick(dialogo.windowHandle(), Qt::Key_Return);
+        QCOMPARE(vista->zoomFactor() * 100, esperado);
     }
 }
 

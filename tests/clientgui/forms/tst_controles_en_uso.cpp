@@ -1,0 +1,299 @@
+#include "basegui/display/ZImageWidget.h"
+#include "clientgui/forms/lookup/ZBoundFieldComboBox.h"
+#include "clientgui/forms/lookup/ZBoundFieldListBox.h"
+#include "clientgui/forms/widgets/ZSplitter.h"
+#include "clientgui/forms/widgets/ZStackedWidget.h"
+#include "core/kinds/EventoConnect.h"
+#include "core/kinds/Formulario.h"
+#include "examples/ribera/Vistas.h"
+#include "tests/clientgui/forms/BancoFormularios.h"
+
+#include <QContextMenuEvent>
+#include <QMenu>
+#include <QWebView>
+
+/// What people do with the controls of a form, on forms that are made for it.
+class tst_controles_en_uso : public QObject, private BancoFormularios
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase() { Termina(); }
+    void cleanup();
+    void unaListaDeEnlacesLasTieneTodas();
+    void lasFlechasBuscanLoTecleado_data();
+    void lasFlechasBuscanLoTecleado();
+    void elMaestroEditadoSeMuestraComoEs();
+    void cadaManejadorSabeQuienLoLlama_data();
+    void cadaManejadorSabeQuienLoLlama();
+    void unDibujoTieneElMenuQueSeLeDa_data();
+    void unDibujoTieneElMenuQueSeLeDa();
+    void losFormulariosDeUnContenedorSeHallanYSeQuitan();
+
+    void onMensaje(const QString& texto, int)
+    {
+        if (!texto.isEmpty() && !texto.startsWith("Cargando"))
+            m_mensajes << texto;
+    }
+
+private:
+    struct Parte
+    {
+        EMITipoControl tipo;
+        const char* id;
+        const char* contenido;
+    };
+    ZCMapObjeto* CreaFormulario(const char* tabla, const std::vector<Parte>& partes);
+    bool AbreEste(const ZCMapObjeto* formulario, const char* tabla, zdir n)
+    {
+        m_dialogo = Abre(formulario->GetIdentificador().GetID().constData(), tabla, n);
+        return bool(m_dialogo);
+    }
+
+    /// What the record of the form has.
+    QString Valor(const char* campo)
+    {
+        ZCDato valor;
+        m_formulario->GetFicha()->GetCampo(QString(campo), valor);
+        return valor.GetTexto();
+    }
+
+    ZCMapCaja* m_caja = nullptr;
+    std::unique_ptr<ZCFormularioDlg> m_dialogo;
+};
+
+void tst_controles_en_uso::initTestCase()
+{
+    const QString motivo = Arranca(this);
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+    m_caja = GetEstibador()->GetCaja("ribera.zca");
+    m_caja->SetBloqueada(true);
+}
+
+void tst_controles_en_uso::cleanup()
+{
+    if (m_formulario)
+        m_formulario->DescartaCambios();
+    m_dialogo.reset();
+    m_mensajes.clear();
+}
+
+ZCMapObjeto* tst_controles_en_uso::CreaFormulario(const char* tabla, const std::vector<Parte>& partes)
+{
+    static int numero = 0;
+    ZCMapObjeto* formulario = Nuevo(m_caja, moFormulario, ("EN_USO" + QByteArray::number(++numero)).constData(),
+                                    "Controles", Busca(m_caja, moTabla, tabla));
+    SetAnchoFormulario(formulario, 300);
+    SetAltoFormulario(formulario, int(partes.size()) * 110 + 10);
+    int y = 10;
+    for (const Parte& parte : partes) {
+        ZCMapObjeto* control = formulario->NewObjeto(moControl);
+        SetTipoControl(control, parte.tipo);
+        control->SetIdentificadorOnly(Id(parte.id), true);
+        SetContenidoControl(control, Formula(parte.contenido));
+        SetRectControl(control, {10, y, 280, parte.tipo == ctBoton || parte.tipo == ctEdicionAlfabetica ? 28 : 100});
+        y += 110;
+    }
+    return formulario;
+}
+
+void tst_controles_en_uso::unaListaDeEnlacesLasTieneTodas()
+{
+    // The index of the bar codes holds only those articles that have one.
+    Ficha sinCodigo = m_otro->Nueva("ARTICULOS");
+    sinCodigo.Pon("ID", "ZZSIN").Pon("NAME", "Sin código de barras");
+    m_otro->Agrega(sinCodigo);
+    m_otro->Confirma();
+    const int cuantos = m_otro->Lee("ARTICULOS", "ID").size();
+    ZCMapObjeto* formulario =
+        CreaFormulario("LINEAS", {{ctComboBox, "COMBO", "#ARTICULO.EAN"}, {ctListBox, "LISTA", "#ARTICULO.EAN"}});
+    QVERIFY(AbreEste(formulario, "LINEAS", 0));
+    auto* combo = Control<ZBoundFieldComboBox>("COMBO");
+    auto* lista = Control<ZBoundFieldListBox>("LISTA");
+    QVERIFY(combo && lista);
+    QCOMPARE(combo->count(), cuantos);
+    QCOMPARE(lista->model()->rowCount(), cuantos);
+    combo->setFocus();
+    QTest::keyClick(combo, Qt::Key_Home); // in the order of the field: without one comes first
+    QCOMPARE(Valor("ARTICULO.EAN"), QString());
+    QVERIFY(!Valor("ARTICULO").isEmpty());
+}
+
+void tst_controles_en_uso::lasFlechasBuscanLoTecleado_data()
+{
+    QTest::addColumn<QString>("tecleado");
+    QTest::addColumn<int>("tecla");
+    QTest::addColumn<QString>("elegido");
+    const auto fila = [](const char* tecleado, Qt::Key tecla, const char* elegido) {
+        QTest::addRow("%s %s", tecleado, tecla == Qt::Key_Down ? "abajo" : "arriba")
+            << tecleado << int(tecla) << elegido;
+    };
+    fila("zzab", Qt::Key_Down, "Zzabeto");
+    fila("zzac", Qt::Key_Down, "Zzacacia");
+    fila("zzac", Qt::Key_Up, "Zzabeto");
+    fila("zzad", Qt::Key_Down, "Zzalamo"); // nobody begins so: the next one
+    fila("zzad", Qt::Key_Up, "Zzacacia");
+    fila("zzacacia", Qt::Key_Up, "Zzacacia"); // just so
+}
+
+void tst_controles_en_uso::lasFlechasBuscanLoTecleado()
+{
+    QFETCH(QString, tecleado);
+    QFETCH(int, tecla);
+    static bool hay = false;
+    for (const char* nombre : {"Zzabeto", "Zzacacia", "Zzalamo"}) {
+        if (hay)
+            break;
+        Ficha cliente = m_otro->Nueva("CLIENTES");
+        cliente.Pon("NAME", nombre);
+        m_otro->Agrega(cliente);
+        m_otro->Confirma();
+    }
+    hay = true;
+    QVERIFY(AbreEste(CreaFormulario("FACTURAS", {{ctEdicionAlfabetica, "CLIENTE", "#CLIENTE.NAME"}}), "FACTURAS", 0));
+    Teclea("CLIENTE", tecleado);
+    QTest::keyClick(Control<QWidget>("CLIENTE"), Qt::Key(tecla));
+    QTEST(Control<QWidget>("CLIENTE")->property("text").toString(), "elegido");
+    m_formulario->ControlesToFicha();
+    QTEST(Valor("CLIENTE.NAME"), "elegido");
+}
+
+void tst_controles_en_uso::elMaestroEditadoSeMuestraComoEs()
+{
+    ZCMapObjeto* formulario = CreaFormulario(
+        "FACTURAS", {{ctEdicionAlfabetica, "CLIENTE", "#CLIENTE.NAME"}, {ctBoton, "EDITA", "\"Edita\""}});
+    ZCMapObjeto* boton = formulario->GetObjeto(moControl, Id("EDITA"));
+    SetComandoControl(boton, cmdEdicionDeMaestro);
+    SetIDCampoComandoControl(boton, Id("CLIENTE"));
+    SetIdObjetoComandoControl(boton, Total(CreaFormulario("CLIENTES", {{ctEdicionAlfabetica, "NAME", "#NAME"}})));
+    QVERIFY(AbreEste(formulario, "FACTURAS", m_otro->Lee("FACTURAS", "ID").first().GetRegistro().GetDir()));
+    CuandoPregunte([](QWidget* dialogo) {
+        auto* nombre = dialogo->findChild<QLineEdit*>();
+        QVERIFY(nombre);
+        nombre->setFocus();
+        nombre->selectAll();
+        QTest::keyClicks(nombre, "Nombre nuevo");
+        auto* vista = dialogo->findChild<ZCPVControlFormulario*>();
+        QVERIFY(vista);
+        vista->accept();
+    });
+    Pulsa("EDITA");
+    QCOMPARE(Control<QWidget>("CLIENTE")->property("text").toString(), QString("Nombre nuevo"));
+}
+
+void tst_controles_en_uso::cadaManejadorSabeQuienLoLlama_data()
+{
+    QTest::addColumn<int>("tipo");
+    QTest::addColumn<QString>("contenido");
+    QTest::addColumn<int>("signal"); // -1: the command of a button
+    QTest::newRow("button") << int(ctBoton) << "\"Haz\"" << -1;
+    QTest::newRow("picture") << int(ctObjetoDibujo) << "#FOTO" << int(sgRatonPulsado);
+    QTest::newRow("picture, key") << int(ctObjetoDibujo) << "#FOTO" << int(sgTeclaPulsada);
+    QTest::newRow("page, key") << int(ctVisorHtml) << "\"<p>Hola</p>\"" << int(sgTeclaPulsada);
+    QTest::newRow("combo over a link") << int(ctComboBox) << "#IMPUESTO.NAME" << int(sgItemActivado);
+}
+
+void tst_controles_en_uso::cadaManejadorSabeQuienLoLlama()
+{
+    QFETCH(int, tipo);
+    QFETCH(int, signal);
+    QFETCH(QString, contenido);
+    ZCMapObjeto* formulario =
+        CreaFormulario("ARTICULOS", {{ctEdicionAlfabetica, "OTRO", "#EAN"},
+                                     {EMITipoControl(tipo), "ESTE", contenido.toUtf8().constData()}});
+    ZCMapObjeto* control = formulario->GetObjeto(moControl, Id("ESTE"));
+    if (tipo == ctVisorHtml)
+        control->SetDataPropiedad(Control_Opciones, qint8(1));
+    QList<ZCMapObjeto*> variables;
+    formulario->CreaVariablesEventParam(variables);
+    PonPasos(Nuevo(formulario, moEventoSlot, "MANEJADOR", "Manejador"), {{ciMensaje, {"EVENT_SENDER_ID"}, {}}});
+    if (signal < 0) {
+        SetComandoControl(control, cmdEjecutarManejador);
+        SetIDEventoComandoControl(control, Id("MANEJADOR"));
+    } else {
+        ZCMapObjeto* conexion = formulario->NewObjeto(moEventoConnect);
+        SetIDCompuestoControlEventoConnect(conexion, "ESTE");
+        SetSignalEventoConnect(conexion, EMISignalEventoConnect(signal));
+        SetIDSlotEventoConnect(conexion, Id("MANEJADOR"));
+    }
+    QVERIFY(AbreEste(formulario, "ARTICULOS", 1));
+    auto* widget = Control<QWidget>("ESTE");
+    QVERIFY(widget);
+    if (auto* pagina = widget->findChild<QWebView*>()) // there may be a toolbar above
+        widget = pagina;
+    QWindow* ventana = m_dialogo->windowHandle();
+    const QPoint punto = widget->mapTo(m_dialogo.get(), widget->rect().center());
+    if (signal == sgItemActivado) {
+        widget->setFocus();
+        QTest::keyClick(ventana, Qt::Key_Down);
+    } else {
+        QTest::mouseClick(ventana, Qt::LeftButton, {}, punto);
+    }
+    if (signal == sgTeclaPulsada)
+        QTest::keyClick(ventana, Qt::Key_A);
+    QTRY_VERIFY(!m_mensajes.isEmpty());
+    QCOMPARE(m_mensajes.first(), QString("ESTE"));
+    ZCRunVariables* locales = m_formulario->GetProcesadorInterno()->m_pRunVariables;
+    QCOMPARE(locales->GetDato(Id("EVENT_PARAMS"), 0)->GetTexto(),
+             QString::number(signal < 0 ? sgBotonPulsado : signal));
+}
+
+void tst_controles_en_uso::unDibujoTieneElMenuQueSeLeDa_data()
+{
+    QTest::addColumn<int>("menu");
+    QTest::addColumn<bool>("sale");
+    QTest::newRow("none") << int(mcNinguno) << false;
+    QTest::newRow("its own") << int(mcPorDefecto) << true;
+}
+
+void tst_controles_en_uso::unDibujoTieneElMenuQueSeLeDa()
+{
+    QFETCH(int, menu);
+    ZCMapObjeto* formulario = CreaFormulario("ARTICULOS", {{ctObjetoDibujo, "DIBUJO", "#FOTO"}});
+    SetTipoMenuContextoControl(formulario->GetObjeto(moControl, Id("DIBUJO")), EMITipoMenuContexto(menu));
+    QVERIFY(AbreEste(formulario, "ARTICULOS", 1));
+    auto* dibujo = m_dialogo->findChild<ZImageWidget*>();
+    QVERIFY(dibujo);
+    bool salio = false;
+    QTimer mira;
+    connect(&mira, &QTimer::timeout, this, [&] {
+        if (auto* abierto = qobject_cast<QMenu*>(qApp->activePopupWidget())) {
+            salio = true;
+            abierto->close();
+        }
+    });
+    mira.start(5);
+    const QPoint punto = dibujo->rect().center();
+    QContextMenuEvent evento(QContextMenuEvent::Mouse, punto, dibujo->mapToGlobal(punto));
+    QApplication::sendEvent(dibujo, &evento);
+    QTest::qWait(50);
+    QTEST(salio, "sale");
+}
+
+void tst_controles_en_uso::losFormulariosDeUnContenedorSeHallanYSeQuitan()
+{
+    ZCMapObjeto* formulario =
+        CreaFormulario("ARTICULOS", {{ctSplitter, "PARTE", ""}, {ctPilaDeFormularios, "PILA", ""}});
+    const ZCMapObjeto* pagina = CreaFormulario("ARTICULOS", {{ctEdicionAlfabetica, "NAME", "#NAME"}});
+    const QString nombre = pagina->GetIdentificador().GetTexto();
+    const QString alias = m_caja->GetAlias();
+    m_caja->SetAlias("otra");
+    QVERIFY(AbreEste(formulario, "ARTICULOS", 1));
+    auto* partido = m_dialogo->findChild<ZSplitter*>();
+    auto* pila = m_dialogo->findChild<ZStackedWidget*>();
+    QVERIFY(partido && pila);
+    for (const char* caja : {"ribera.zca/", "otra/"}) {
+        QVERIFY(partido->insertForm(0, caja + nombre));
+        QCOMPARE(partido->findForm("ribera.zca/" + nombre), 0);
+        QCOMPARE(partido->findForm("otra/" + nombre), 0);
+    }
+    QCOMPARE(pila->findForm("otra/" + nombre), -1);
+    m_caja->SetAlias(alias);
+    for (int veces = 0; partido->count(); ++veces) {
+        QVERIFY(veces < 2);
+        partido->removeForm(0);
+    }
+}
+
+QTEST_MAIN(tst_controles_en_uso)
+#include "tst_controles_en_uso.moc"
