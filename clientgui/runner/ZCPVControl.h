@@ -147,6 +147,8 @@ public:
     /// The handler that may refuse the view.
     bool runPreInitPVC();
     bool emitSignalInitPVC();
+    /// Whether a handler of this view is at work.
+    bool EstaEnManejador() const { return m_enManejador; }
     /// Before its processor goes.
     void SueltaRaiz() { m_raiz.reset(); }
 
