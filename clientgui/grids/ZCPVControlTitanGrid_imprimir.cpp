@@ -1,4 +1,3 @@
-#include "basegui/app/PideFichero.h"
 #include "basegui/grid/Grid.h"
 #include "clientgui/grids/ZCPVControlTitanGrid.h"
 #include "clientgui/grids/ZCTitanGridModel.h"
@@ -11,6 +10,7 @@
 
 #include <QBuffer>
 #include <QFile>
+#include <QFileDialog>
 #include <QPrintDialog>
 #include <QPrinterInfo>
 
@@ -62,8 +62,8 @@ void ZCPVControlTitanGrid::print(QString szPrinterName, bool bHighRes, int nPape
 void ZCPVControlTitanGrid::onExportToPDF()
 {
     const QPointer<ZCPVControlTitanGrid> vive(this);
-    const QString ruta = PideFicheroParaGuardar(this, tr("Exportar a pdf"), GetObjetoMain()->GetNombre() + ".pdf",
-                                                tr("Pdf file (*.pdf)"), "pdf");
+    const QString ruta = QFileDialog::getSaveFileName(this, tr("Exportar a pdf"), GetObjetoMain()->GetNombre() + ".pdf",
+                                                      tr("Pdf file (*.pdf)"));
     if (vive)
         printToFile(ruta);
 }

@@ -1,4 +1,3 @@
-#include "basegui/app/PideFichero.h"
 #include "clientgui/reports/ZCGestorImpresorasLogicas.h"
 #include "clientgui/reports/ZCImpresorInformes.h"
 #include "clientgui/reports/ZCPrintOutputPdfWriter.h"
@@ -9,6 +8,7 @@
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ModoBetaTester.h"
 
+#include <QFileDialog>
 #include <QPrintDialog>
 #include <QPrinter>
 #include <QPrinterInfo>
@@ -186,8 +186,8 @@ bool ZCImpresorInformes::InitPrinterFromInforme(QWidget* padre, const ZCMapObjet
             return Dice(tr("no dice en qué fichero ha de escribirse"));
         if (nombre.isEmpty()) {
             const EnDialogo enDialogo(*m_procesador);
-            nombre = PideFicheroParaGuardar(padre, tr("Imprimir a fichero"), QStringLiteral("."),
-                                            tr("Ficheros de impresión (*.pdf *.ps)"), "pdf");
+            nombre = QFileDialog::getSaveFileName(padre, tr("Imprimir a fichero"), QStringLiteral("."),
+                                                  tr("Ficheros de impresión (*.pdf *.ps)"));
         }
         return !nombre.isEmpty() && InitPrinterModeFile(nombre);
     }

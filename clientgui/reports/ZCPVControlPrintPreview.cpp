@@ -1,6 +1,5 @@
 #include "clientgui/reports/ZCPVControlPrintPreview.h"
 
-#include "basegui/app/PideFichero.h"
 #include "basegui/app/ZCMainWindow.h"
 #include "clientgui/reports/ZCImpresorInformes.h"
 #include "clientgui/reports/ZCPrintOutputPrinter.h"
@@ -10,6 +9,7 @@
 #include "core/kinds/Informe.h"
 
 #include <QActionGroup>
+#include <QFileDialog>
 #include <QMessageBox>
 #include <QPageSetupDialog>
 #include <QPrintPreviewWidget>
@@ -147,8 +147,8 @@ void ZCPVControlPrintPreview::onPrintToFile()
     if (!Puerta([&] { ruta = m_impresor->GetPathFichero(); }))
         return;
     if (ruta.isEmpty())
-        ruta = PideFicheroParaGuardar(this, tr("Imprimir a fichero"), QStringLiteral("."),
-                                      tr("Ficheros de impresión (*.pdf *.ps)"), "pdf");
+        ruta = QFileDialog::getSaveFileName(this, tr("Imprimir a fichero"), QStringLiteral("."),
+                                            tr("Ficheros de impresión (*.pdf *.ps)"));
     printToFile(ruta);
 }
 

@@ -1,4 +1,3 @@
-#include "basegui/app/PideFichero.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCModelXmlWriter.h"
 #include "clientgui/runner/ZCPVControl.h"
@@ -7,6 +6,7 @@
 #include "core/values/Reemplaza.h"
 
 #include <QAbstractItemModel>
+#include <QFileDialog>
 #include <QMessageBox>
 
 // What a grid shows, as an XML file.
@@ -18,7 +18,7 @@ void ZCPVControl::onExportarXml()
         return;
     const QPointer<ZCPVControl> vive(this);
     const QString titulo = tr("Exportar a xml");
-    const QString nombre = PideFicheroParaGuardar(this, titulo, QString(), tr("Ficheros xml (*.xml)"), "xml");
+    const QString nombre = QFileDialog::getSaveFileName(this, titulo, QString(), tr("Ficheros xml (*.xml)"));
     if (nombre.isEmpty() || !vive)
         return;
     QSaveFile fichero(nombre);
