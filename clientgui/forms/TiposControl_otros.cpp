@@ -88,12 +88,15 @@ const TipoDeControl tipoVisorHtml = {
         const auto avisa = [&f, visor](auto signal, EMISignalEventoConnect evento) {
             QObject::connect(
                 visor, signal, visor,
-                [&f, visor, evento](const auto& valor) { emit f.signalPVC(evento, visor, QVariant(valor)); },
+                [&f, visor, evento](const auto& valor) {
+                    emit f.signalPVC(evento, visor->GetWebView(), QVariant(valor));
+                },
                 Qt::QueuedConnection);
         };
         const auto avisaSinValor = [&f, visor](auto signal, EMISignalEventoConnect evento) {
             QObject::connect(
-                visor, signal, visor, [&f, visor, evento] { emit f.signalPVC(evento, visor); }, Qt::QueuedConnection);
+                visor, signal, visor, [&f, visor, evento] { emit f.signalPVC(evento, visor->GetWebView()); },
+                Qt::QueuedConnection);
         };
         avisa(&ZCWebView::linkClicked, sgLinkClicked);
         avisa(&ZCWebView::loadProgress, sgLoadProgress);

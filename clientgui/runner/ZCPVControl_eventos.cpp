@@ -11,6 +11,7 @@
 #include "core/records/ZCFicha.h"
 #include "core/script/net/ZNetReply.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "devgui/web/ZCWebView.h"
 
 #include <QAbstractButton>
 #include <QAbstractScrollArea>
@@ -19,6 +20,7 @@
 #include <QMouseEvent>
 #include <QTimer>
 #include <QUrl>
+#include <QWebView>
 
 #include <cmath>
 
@@ -102,6 +104,8 @@ QWidget* EditorDe(QWidget* widget)
         return navegador->GetWidget() ? navegador->GetWidget() : widget;
     if (const auto* texto = qobject_cast<ZTextEdit*>(widget))
         return texto->GetTextEdit();
+    if (const auto* pagina = qobject_cast<ZCWebView*>(widget))
+        return pagina->GetWebView();
     return widget;
 }
 

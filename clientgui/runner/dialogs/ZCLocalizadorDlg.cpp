@@ -23,10 +23,12 @@
 
 #include <QComboBox>
 #include <QDialogButtonBox>
+#include <QHeaderView>
 #include <QKeyEvent>
 #include <QLabel>
 #include <QLineEdit>
 #include <QPushButton>
+#include <QShortcut>
 #include <QStackedWidget>
 #include <QVBoxLayout>
 
@@ -140,7 +142,6 @@ bool ZCLocalizadorDlg::Init(ZCProcesador* procesador, const ZCMapObjeto* localiz
     // Other people's records come and go meanwhile.
     connect(m_datos, &ZCMainSucursalRun::refrescoCache, this, [this] { m_hayLista = false; });
     OnIndiceChanged();
-    m_texto->setFocus();
     return true;
 }
 
@@ -186,6 +187,11 @@ ZCPVControl* ZCLocalizadorDlg::CreaFormulario(const IndiceBuscado& indice)
     connect(vista, &ZCPVControl::contenidoChanged, this, &ZCLocalizadorDlg::OnCambio);
     connect(vista, &ZCPVControl::aceptado, this, &QDialog::accept, Qt::QueuedConnection);
     connect(vista, &ZCPVControl::cancelado, this, &QDialog::reject, Qt::QueuedConnection);
+    for (const int tecla : {Qt::Key_Return, Qt::Key_Enter}) {
+        auto* atajo = new QShortcut(tecla, vista, nullptr, nullptr, Qt::WidgetWithChildrenShortcut);
+        connect(atajo, &QShortcut::activated, this, &ZCLocalizadorDlg::Acepta);
+        connect(atajo, &QShortcut::activatedAmbiguously, this, &ZCLocalizadorDlg::Acepta);
+    }
     return vista;
 }
 
@@ -208,6 +214,11 @@ void ZCLocalizadorDlg::OnIndiceChanged()
     if (!entrada)
         return;
     m_paginas->setCurrentIndex(entrada->formulario ? m_paginas->indexOf(entrada->formulario) : 0);
+    // Where people type.
+    if (entrada->formulario)
+        QMetaObject::invokeMethod(entrada->formulario, "setFocusToFirst");
+    else
+        m_texto->setFocus();
     Puerta([this] { Busca(); });
 }
 
@@ -263,10 +274,30 @@ void ZCLocalizadorDlg::Busca()
         vista->SelectDir(n);
 }
 
+void ZCLocalizadorDlg::Acepta()
+{
+    const QPointer<ZCLocalizadorDlg> vive(this);
+    const Entrada* entrada = GetEntrada();
+    auto* ficha = entrada ? dynamic_cast<VistaDeFicha*>(entrada->formulario.data()) : nullptr;
+    bool legible = true;
+    if (ficha) // what stands in its controls comes into its record
+        Puerta([&] { legible = ficha->doAltaModificacion(); });
+    if (!legible || !vive)
+        return;
+    if (ficha || m_espera.isActive()) { // what was typed counts
+        m_espera.stop();
+        Puerta([this] { Busca(); });
+    }
+    if (vive && m_rejilla && m_lista && m_rejilla->GetCurrentPundir() < m_lista->GetTabladir().count())
+        accept();
+}
+
 /// The grid follows the keys while the text keeps the keyboard.
 bool ZCLocalizadorDlg::MueveRejilla(int tecla)
 {
-    constexpr int pagina = 10;
+    const auto* tabla = m_rejilla->findChild<ZCMapRejillaTableView*>();
+    const int pagina =
+        tabla ? qMax(1, tabla->viewport()->height() / qMax(1, tabla->verticalHeader()->defaultSectionSize())) : 1;
     const unsigned int cuantas = m_lista->GetTabladir().count();
     const unsigned int actual = m_rejilla->GetCurrentPundir();
     const bool hay = actual < cuantas;
@@ -288,12 +319,7 @@ bool ZCLocalizadorDlg::eventFilter(QObject* objeto, QEvent* evento)
     if (objeto == m_texto && evento->type() == QEvent::KeyPress && m_rejilla && m_lista) {
         const int tecla = static_cast<QKeyEvent*>(evento)->key();
         if (tecla == Qt::Key_Return || tecla == Qt::Key_Enter) {
-            if (m_espera.isActive()) { // what was typed counts
-                m_espera.stop();
-                Puerta([this] { Busca(); });
-            }
-            if (m_rejilla && m_lista && m_rejilla->GetCurrentPundir() < m_lista->GetTabladir().count())
-                accept();
+            Acepta();
             return true;
         }
         MueveRejilla(tecla);

@@ -45,6 +45,8 @@ private:
     void OnIndiceChanged();
     void OnCambio();
     void Busca();
+    /// With the record that the grid is on by what has been typed so far.
+    void Acepta();
     void PonLista(const ZCTabladir&);
     bool MueveRejilla(int tecla);
 

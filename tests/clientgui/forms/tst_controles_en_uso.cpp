@@ -189,6 +189,7 @@ void tst_controles_en_uso::cadaManejadorSabeQuienLoLlama_data()
     QTest::newRow("button") << int(ctBoton) << "\"Haz\"" << -1;
     QTest::newRow("picture") << int(ctObjetoDibujo) << "#FOTO" << int(sgRatonPulsado);
     QTest::newRow("picture, key") << int(ctObjetoDibujo) << "#FOTO" << int(sgTeclaPulsada);
+    QTest::newRow("page") << int(ctVisorHtml) << "\"<p>Hola</p>\"" << int(sgRatonPulsado);
     QTest::newRow("page, key") << int(ctVisorHtml) << "\"<p>Hola</p>\"" << int(sgTeclaPulsada);
     QTest::newRow("combo over a link") << int(ctComboBox) << "#IMPUESTO.NAME" << int(sgItemActivado);
 }

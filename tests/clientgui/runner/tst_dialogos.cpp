@@ -6,6 +6,8 @@
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/runner/dialogs/ZCCestaDlg.h"
 #include "clientgui/runner/dialogs/ZCCestaDock.h"
+#include "core/kinds/Formulario.h"
+#include "core/kinds/IndiceLocalizador.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Piezas.h"
@@ -27,6 +29,7 @@ private slots:
     void porNombre();
     void porUnaParteDelNombre();
     void porTelefono();
+    void porFormulario();
     void cierra();
     void cesta();
     void panelDeUnaCesta();
@@ -139,6 +142,34 @@ void tst_dialogos::porTelefono()
         QTest::keyClick(texto, Qt::Key_Return); // without waiting for the search
     });
     QCOMPARE(hallado, conMovil->Texto("NAME"));
+}
+
+/// An index with a form of its own: the keyboard begins there, and Return takes what was typed a moment ago.
+void tst_dialogos::porFormulario()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    ZCMapObjeto* formulario = Nuevo(caja, moFormulario, "POR_NOMBRE", "Por nombre", Busca(caja, moTabla, "CLIENTES"));
+    SetAnchoFormulario(formulario, 300);
+    SetAltoFormulario(formulario, 40);
+    ZCMapObjeto* nombre = formulario->NewObjeto(moControl);
+    SetTipoControl(nombre, ctEdicionAlfabetica);
+    SetContenidoControl(nombre, Formula("#NAME"));
+    SetRectControl(nombre, {4, 4, 280, 28});
+    ZCMapObjeto* indice = caja->GetObjeto(moLocalizador, Id("CLIENTES"))->GetObjeto(moIndiceLocalizador, Id("NAME"));
+    SetFormularioIndiceLocalizador(indice, formulario->GetFullID());
+    const QList<Ficha> clientes = m_otro->Lee("CLIENTES", "NAME");
+    const QString buscado = clientes.at(clientes.size() / 2).Texto("NAME");
+    QCOMPARE(Localiza([&](QDialog& dialogo) {
+                 QVERIFY(QTest::qWaitForWindowActive(&dialogo));
+                 dialogo.findChild<QComboBox*>()->setCurrentIndex(1);
+                 auto* campo = qobject_cast<QLineEdit*>(dialogo.focusWidget());
+                 QVERIFY(campo && dynamic_cast<VistaDeFicha*>(campo->parentWidget()));
+                 QTest::keyClicks(campo, buscado);
+                 QTest::keyClick(dialogo.windowHandle(), Qt::Key_Return);
+             }),
+             buscado);
+    SetFormularioIndiceLocalizador(indice, {});
 }
 
 void tst_dialogos::cierra()
