@@ -4,6 +4,7 @@
 #include "core/kinds/Rejilla.h"
 #include "devgui/widgets/ZCMapRejillaHeader.h"
 
+#include <QMap>
 #include <QMouseEvent>
 
 ZCMapRejillaTableView::ZCMapRejillaTableView(QWidget* padre) : ZCDragTableView(padre)
@@ -65,6 +66,45 @@ void ZCMapRejillaTableView::RedimensionaColumnas(bool modos)
         if (modos)
             horizontalHeader()->setSectionResizeMode(i, QHeaderView::ResizeMode(GetResizeModeQtColumna(columna)));
     }
+    if (modos)
+        EstiraColumnas();
+}
+
+/// Columns that take the room which the others leave keep at least the width that they were given, and share it as they
+/// share those: where there is less, people scroll.
+void ZCMapRejillaTableView::EstiraColumnas()
+{
+    const int columnas = m_mapaRejilla && model() ? model()->columnCount() : 0;
+    int sobra = viewport()->width(), suma = 0;
+    QMap<int, int> estiradas;
+    for (int i = 0; i < columnas; ++i) {
+        const ZCMapObjeto* columna = GetColumnaRejilla(m_mapaRejilla, i);
+        if (columna && GetTipoAnchoColumna(columna) == ancMaximoDisponible && !isColumnHidden(i))
+            suma += *estiradas.insert(i, GetAnchoColumna(columna));
+        else
+            sobra -= columnWidth(i);
+    }
+    sobra -= suma;
+    QHeaderView& cabecera = *horizontalHeader();
+    for (auto i = estiradas.cbegin(); i != estiradas.cend(); ++i) {
+        const bool cabe = sobra >= 0;
+        const auto modo = !cabe                   ? QHeaderView::Interactive
+                          : estiradas.size() == 1 ? QHeaderView::Stretch
+                                                  : QHeaderView::Fixed;
+        const bool cambia = cabecera.sectionResizeMode(i.key()) != modo;
+        if (cambia)
+            cabecera.setSectionResizeMode(i.key(), modo);
+        if (modo == QHeaderView::Fixed)
+            setColumnWidth(i.key(), i.value() + sobra * i.value() / qMax(1, suma));
+        else if (cambia && !cabe)
+            setColumnWidth(i.key(), i.value());
+    }
+}
+
+void ZCMapRejillaTableView::resizeEvent(QResizeEvent* evento)
+{
+    EstiraColumnas();
+    ZCDragTableView::resizeEvent(evento);
 }
 
 int ZCMapRejillaTableView::CalculaAnchoOriginalMap() const

@@ -37,7 +37,10 @@ protected:
     void mouseReleaseEvent(QMouseEvent* evento) override;
     void mouseDoubleClickEvent(QMouseEvent* evento) override;
     void keyPressEvent(QKeyEvent* evento) override;
+    void resizeEvent(QResizeEvent* evento) override;
 
 private:
+    void EstiraColumnas();
+
     bool m_dobleClick = false;
 };

@@ -97,6 +97,13 @@ static ZCMapObjeto* Portada(ZCMapCaja* caja)
     return portada.Objeto();
 }
 
+/// Dates and numbers in its pages must not depend on the computer on which it is made.
+static void HablaComoLaMuestra(ZCMapCaja* caja)
+{
+    caja->ClearIdiomas();
+    caja->AddIdioma(QLocale(QLocale::Spanish, QLocale::Spain));
+}
+
 QList<ZCMapCaja*> CreaCatalogo(ZCMapCaja* ribera, const QString& pelicula)
 {
     ZCMapCaja* valores = GetEstibador()->NewCajaDatos();
@@ -104,12 +111,14 @@ QList<ZCMapCaja*> CreaCatalogo(ZCMapCaja* ribera, const QString& pelicula)
     valores->SetNombre(QStringLiteral("Valores del catálogo"));
     valores->SetAlias(QStringLiteral("CATALOGO_VALORES"));
     valores->SetVersion(QStringLiteral("1.0"));
+    HablaComoLaMuestra(valores);
     Valores(valores);
     ZCMapCaja* caja = GetEstibador()->NewCajaAplicacion();
     caja->SetIdentificador(QStringLiteral("catalogo.zca"));
     caja->SetNombre(QStringLiteral("Catálogo de vistas y controles"));
     caja->SetAlias(QStringLiteral("CATALOGO"));
     caja->SetVersion(QStringLiteral("1.0"));
+    HablaComoLaMuestra(caja);
     caja->AddCajaHeredada(ribera);
     caja->AddCajaHeredada(valores);
 

@@ -102,7 +102,7 @@ void PaginasDeImagenes(ZCMapObjeto* menu, const QString& pelicula)
                 "Para la fotografía que guarda cada registro. El botón la toma de un fichero o de la cámara, y la "
                 "retoca.",
                 "ARTICULOS");
-    foto.Contenido("#FOTO", {x, y, 300, 300});
+    SetTipoMenuBotonControl(foto.Contenido("#FOTO", {x, y, 300, 300}), btnDerecha);
 
     Pagina movida(menu, "PELICULA", "Película", "Para una animación corta: lo que está en marcha, cómo se hace algo.");
     ZCMapObjeto* bola = movida.Pon(ctPelicula, "BOLA", "", {x, y, 120, 80});

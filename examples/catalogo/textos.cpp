@@ -42,8 +42,7 @@ void PaginasDeTextos(ZCMapObjeto* menu)
     SetNumeracionVinetasControl(descripcion, true);
 
     Pagina formula(menu, "EDICION_FORMULA", "Edición de fórmula",
-                   "Para que quien conoce las fórmulas ponga la suya: un filtro, un descuento. El botón ayuda a "
-                   "escribirla.");
+                   "Para que quien conoce las fórmulas ponga la suya: un filtro, un descuento.");
     formula.Con(ctEdicionFormula, "FORMULA", "$catalogo.zcd@FORMULA", {x, y, 480, 26});
 
     Pagina fichero(menu, "SENDA_FICHERO", "Senda de fichero",

@@ -10,16 +10,17 @@ static const char* const tarjeta = R"qml(import QtQuick 2.15
 
 Rectangle {
     width: 420; height: 220
-    color: "#f4efe8"
+    color: paleta.window
+    SystemPalette { id: paleta }
     Rectangle {
         anchors.centerIn: parent
         width: 360; height: 150; radius: 10
-        color: "white"; border.color: "#c8b49a"
+        color: paleta.base; border.color: paleta.mid
         Column {
             anchors.centerIn: parent; spacing: 10
-            Text { text: theRegisterIn.fieldToString("NAME"); font.pixelSize: 20; font.bold: true; color: "#4b2e20" }
-            Text { text: theRegisterIn.fieldToString("DIRECCION"); font.pixelSize: 14; color: "#7a5c48" }
-            Text { text: theRegisterIn.fieldToString("POBLACION"); font.pixelSize: 14; color: "#7a5c48" }
+            Text { text: theRegisterIn.fieldToString("NAME"); font.pixelSize: 20; font.bold: true; color: paleta.text }
+            Text { text: theRegisterIn.fieldToString("DIRECCION"); font.pixelSize: 14; color: paleta.text }
+            Text { text: theRegisterIn.fieldToString("POBLACION"); font.pixelSize: 14; color: paleta.text }
         }
     }
 }

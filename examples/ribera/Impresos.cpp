@@ -108,6 +108,7 @@ ZCMapObjeto* NuevoInforme(ZCMapCaja* caja, const char* id, const char* nombre, c
 {
     ZCMapObjeto* informe = Nuevo(caja, moInforme, id, nombre, Busca(caja, moTabla, tabla));
     SetSalidaInforme(informe, salPreliminar);
+    SetZoomPrintPreviewInforme(informe, zoomAnchoDePagina);
     SetPaperSizeInforme(informe, psA4);
     SetMargenInforme(informe, marFijo);
     SetMargenIzquierdoInforme(informe, 47);

@@ -165,6 +165,7 @@ static const QHash<QByteArray, const char*>& TextosEnIngles()
         {"Informes", "Reports"},
         {"&Informes", "Re&ports"},
         {"Inicio", "Start"},
+        {"Cómo va el día, y lo que hay que hacer", "How the day goes, and what there is to do"},
         {"IVA", "VAT"},
         {"IVA %", "VAT"},
         {"La fecha de otra factura posterior", "The date of another, later invoice"},

@@ -367,12 +367,16 @@ void ListasDeEnlaces(ZCMapCaja* caja)
 
 // Lists
 
-/// The widest take the room that the others leave.
-static int AnchoMayor(const std::vector<ColumnaRejilla>& columnas)
+/// The widest take the room that the others leave, and so do texts that are nearly as wide: else all of it would lie
+/// between a name and its figures.
+static bool Crece(const ZCMapObjeto* columna, const std::vector<ColumnaRejilla>& columnas)
 {
-    return std::max_element(columnas.begin(), columnas.end(),
-                            [](const auto& a, const auto& b) { return a.ancho < b.ancho; })
-        ->ancho;
+    const auto mayor = std::max_element(columnas.begin(), columnas.end(),
+                                        [](const auto& a, const auto& b) { return a.ancho < b.ancho; });
+    const ZCMapObjeto* campo = GetMapCampoContenidoColumna(columna);
+    const EMITipoCampo tipo = campo ? GetTipoCampo(campo) : tcAlfa256;
+    const bool texto = !EsNumero(tipo) && tipo != tcFecha && tipo != tcObjeto && tipo != tcBooleano;
+    return GetAnchoColumna(columna) >= (texto ? mayor->ancho / 2 : mayor->ancho);
 }
 
 ZCMapObjeto* Rejilla(ZCMapCaja* caja, const char* id, const char* titulo, const char* tabla, const char* formulario,
@@ -393,7 +397,7 @@ ZCMapObjeto* Rejilla(ZCMapCaja* caja, const char* id, const char* titulo, const 
         columna->SetNombres(Textos(datos.cabecera));
         SetContenidoCuerpoColumna(columna, Formula(datos.formula));
         SetAnchoColumna(columna, datos.ancho);
-        if (datos.ancho == AnchoMayor(columnas))
+        if (Crece(columna, columnas))
             SetTipoAnchoColumna(columna, ancMaximoDisponible);
         SetAlineamientoVerticalTextoCabecera(columna, avCentrado);
         SetAlineamientoVerticalTextoCuerpo(columna, avCentrado);

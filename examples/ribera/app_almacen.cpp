@@ -11,14 +11,15 @@ static const char* const paginaDeTareas = R"qml(import QtQuick 2.15
 
 Rectangle {
     width: 520; height: 420
-    color: "#f4efe8"
+    color: paleta.window
+    SystemPalette { id: paleta }
     Text {
         id: titulo
         x: 16; y: 12
         readonly property bool ingles: Qt.locale().name.substring(0, 2) === "en"
         text: lista.count ? (ingles ? "To order today: " : "Por pedir hoy: ") + lista.count
                           : ingles ? "Nothing to order" : "No hay nada que pedir"
-        font.pixelSize: 20; font.bold: true; color: "#4b2e20"
+        font.pixelSize: 20; font.bold: true; color: paleta.windowText
     }
     ListView {
         id: lista
@@ -34,13 +35,14 @@ Rectangle {
         delegate: Rectangle {
             property var partes: display === undefined ? ["...", ""] : display.split("|")
             width: lista.width; height: 56; radius: 6
-            color: ListView.isCurrentItem ? "#e0c9a6" : "white"
-            border.color: "#c8b49a"
+            property color letra: ListView.isCurrentItem ? paleta.highlightedText : paleta.text
+            color: ListView.isCurrentItem ? paleta.highlight : paleta.base
+            border.color: paleta.mid
             Text {
                 x: 14; y: 8; width: parent.width - 28; elide: Text.ElideRight
-                text: partes[0]; font.pixelSize: 15; font.bold: true; color: "#4b2e20"
+                text: partes[0]; font.pixelSize: 15; font.bold: true; color: parent.letra
             }
-            Text { x: 14; y: 30; text: partes[1]; font.pixelSize: 13; color: "#7a5c48" }
+            Text { x: 14; y: 30; text: partes[1]; font.pixelSize: 13; color: parent.letra }
             MouseArea {
                 anchors.fill: parent
                 onClicked: { lista.forceActiveFocus(); lista.currentIndex = index }

@@ -22,6 +22,7 @@ static ZCMapObjeto* Menu(ZCMapCaja* caja, const char* id, const char* texto, con
 }
 
 static const char* const muestraCifras = R"js(importClass("ZProcess");
+importClass("ZQuery");
 
 var cifras = new ZProcess(theRoot);
 cifras.setProcess("ribera.zca/CIFRAS_DEL_DIA");
@@ -31,16 +32,30 @@ if (cifras.exec(ZProcess.RunInServer)) {
     });
     theRoot.dataView().updateControls();
 }
+
+// The lists come with the page, and follow when it comes into sight again.
+["VENCIDAS", "POR_REPONER"].forEach(function (busqueda) {
+    if (!theRoot.varToBool("ABIERTA"))
+        return;
+    var fichas = new ZQuery(theRoot);
+    fichas.setQuery("ribera.zca/" + busqueda);
+    if (fichas.exec())
+        theRoot.dataView().control("LISTA_" + busqueda).setList(fichas.result());
+});
+theRoot.setVar("ABIERTA", true);
 )js";
 
-/// What the day has brought, and what there is to do: when the page comes into sight, and every five minutes.
-static void MuestraCifras(ZCMapCaja* caja, Formulario& inicio, const QPoint& lugar)
+/// What the day has brought: when the page comes into sight, and every five minutes.
+static void MuestraCifras(ZCMapCaja* caja, Formulario& inicio, const QRect& lugar)
 {
     for (const ZCMapObjeto* cifra : *Busca(caja, moProceso, "CIFRAS_DEL_DIA")->GetSubcaja(moVariable))
         PonVariable(inicio.Objeto(), cifra->GetIdentificador().GetID().constData(), tvNumerico,
                     GetDecimalesVariable(cifra));
-    inicio.Medidor("FACTURADO", "Facturado hoy, en €", {lugar, QSize(192, 180)}, 1000, "#35964a");
-    inicio.Medidor("COBRADO", "Cobrado hoy, en €", {lugar + QPoint(200, 0), QSize(192, 180)}, 1000, "#d99a0b");
+    PonVariable(inicio.Objeto(), "ABIERTA", tvNumerico);
+    inicio.Zona("DIA", tlHorizontal, lugar);
+    inicio.Medidor("FACTURADO", "Facturado hoy, en €", {lugar.topLeft(), QSize(192, 180)}, 1000, "#35964a");
+    inicio.Medidor("COBRADO", "Cobrado hoy, en €", {lugar.topLeft() + QPoint(200, 0), QSize(192, 180)}, 1000,
+                   "#d99a0b");
     const struct
     {
         const char* accion;
@@ -52,13 +67,15 @@ static void MuestraCifras(ZCMapCaja* caja, Formulario& inicio, const QPoint& lug
         {"POR_REPONER", "toText(POR_REPONER)+\"  \"+~ribera.zcd@POR_REPONER", "ARTICULO"},
         {"AVISOS", "toText(AVISOS)+\"  \"+~ribera.zcd@AVISOS", "AVISO"},
     };
-    QRect boton(lugar + QPoint(400, 0), QSize(192, 39));
+    QRect boton(lugar.topLeft() + QPoint(400, 0), QSize(192, 39));
+    inicio.Zona("PENDIENTES", tlVertical, {boton.topLeft(), QSize(192, 180)});
     for (const auto& p : pendientes) {
         ZCMapObjeto* control = inicio.Boton(p.accion, "", boton, cmdAccion, Total(caja, moAction, p.accion), p.icono);
         SetContenidoControl(control, Formula(p.texto));
         SetSizeIconoControl(control, siGrande);
         boton.translate(0, 47);
     }
+    inicio.Hueco("HUECO_DIA", {boton.x() + 200, lugar.y(), 16, 180});
 
     ZCMapObjeto* cuando = Nuevo(inicio.Objeto(), moEventoSlot, "CIFRAS", "Muestra las cifras del día");
     SetLenguajeEventoSlot(cuando, 1);
@@ -69,34 +86,41 @@ static void MuestraCifras(ZCMapCaja* caja, Formulario& inicio, const QPoint& lug
         inicio.Al("", senal, "CIFRAS", "", {});
 }
 
+/// With what the day begins: how it goes, whom to call and what to order. A double click opens it; what is settled is
+/// gone the next time.
 static ZCMapObjeto* Inicio(ZCMapCaja* caja)
 {
-    Formulario inicio(caja, "INICIO", "Inicio", nullptr, "LOGO", 640, 530);
-    inicio.Dibujo("LOGO", {24, 24, 64, 64});
-    inicio.Titulo("~ribera.zcd@EMPRESA", {104, 24, 512, 64}, 8);
+    constexpr int margen = 24, ancho = 812, medio = (ancho - Formulario::hueco) / 2, abajo = 300, altoListas = 206;
+    Formulario inicio(caja, "INICIO", "Inicio", nullptr, "LOGO", ancho + 2 * margen, abajo + altoListas + margen);
+    inicio.Crece(margen);
+    inicio.Zona("CABECERA", tlHorizontal, {margen, margen, ancho, 64});
+    inicio.Dibujo("LOGO", {margen, margen, 64, 64});
+    SetAnchoEnLayoutControl(inicio.Titulo("~ribera.zcd@EMPRESA", {104, margen, 540, 64}, 8), layProporcional);
+    SetSizeIconoControl(inicio.Boton("NUEVA_FACTURA", "Nueva factura", {660, margen + 4, 176, 56}, cmdAccion,
+                                     Total(caja, moAction, "NUEVA_FACTURA"), "FACTURA_NUEVA"),
+                        siGrande);
+    MuestraCifras(caja, inicio, {margen, 104, ancho, 180});
+
+    ZCMapObjeto* vencidas = Rejilla(
+        caja, "INICIO_VENCIDAS", "Facturas vencidas", "FACTURAS", "FACTURA",
+        {{"#VENCIMIENTO", "Vencimiento", 104}, {"#CLIENTE.NAME", "Cliente", 170}, {"#PENDIENTE", "Pendiente", 90}});
     const struct
     {
-        const char* accion;
-        const char* texto;
-        const char* icono;
-    } botones[] = {{"NUEVA_FACTURA", "Nueva factura", "FACTURA_NUEVA"},
-                   {"FACTURAS", "Facturas", "FACTURA"},
-                   {"COBROS", "Cobros", "COBRO"},
-                   {"CLIENTES", "Clientes", "CLIENTE"},
-                   {"ARTICULOS", "Artículos", "ARTICULO"},
-                   {"MOVIMIENTOS", "Almacén", "ALMACEN"},
-                   {"EMITIR", "Emitir facturas", "EMITIR"},
-                   {"PEDIDOS", "Pedidos", "FACTURA"},
-                   {"SALDOS", "Saldos", "INFORME"}};
-    int n = 0;
-    for (const auto& boton : botones) {
-        const QRect lugar(24 + n % 3 * 200, 316 + n / 3 * 68, 192, 56);
-        ZCMapObjeto* control =
-            inicio.Boton(boton.accion, boton.texto, lugar, cmdAccion, Total(caja, moAction, boton.accion), boton.icono);
-        SetSizeIconoControl(control, siGrande);
-        ++n;
+        const char* busqueda;
+        const char* titulo;
+        const ZCMapObjeto* rejilla;
+    } listas[] = {{"VENCIDAS", "Facturas vencidas", vencidas},
+                  {"POR_REPONER", "Artículos por reponer", Busca(caja, moRejilla, "POR_PEDIR")}};
+    inicio.Zona("LISTAS", tlHorizontal, {margen, abajo, ancho, altoListas}, Qt::Horizontal | Qt::Vertical);
+    int x = margen;
+    for (const auto& lista : listas) {
+        const QByteArray id(lista.busqueda);
+        inicio.Zona("ZONA_" + id, tlVertical, {x, abajo, medio, altoListas}, Qt::Horizontal | Qt::Vertical);
+        inicio.Rotulo(("R_" + id).constData(), lista.titulo, {x, abajo, medio, Formulario::alto});
+        inicio.Vista(("LISTA_" + id).constData(), {x, abajo + 32, medio, altoListas - 32},
+                     {Total(caja, moBusqueda, lista.busqueda), Total(lista.rejilla)});
+        x += medio + Formulario::hueco;
     }
-    MuestraCifras(caja, inicio, {24, 112});
     return inicio.Objeto();
 }
 
@@ -152,7 +176,9 @@ void AplicacionMarco(ZCMapCaja* caja)
     ZCMapObjeto* toolbar = Nuevo(caja, moToolbar, "PRINCIPAL", "Barra principal");
     SetEstiloToolbar(toolbar, tbrIconoYTextoDebajo);
     SetSizeIconoToolbar(toolbar, tbiMediano);
-    for (const char* accion : {"NUEVA_FACTURA", "FACTURAS", "COBROS", "CLIENTES", "ARTICULOS", "MOVIMIENTOS"})
+    const ZCMapObjeto* inicio = Inicio(caja);
+    Accion(caja, "INICIO", "Inicio", "LOGO", {Total(inicio)}, "Cómo va el día, y lo que hay que hacer");
+    for (const char* accion : {"INICIO", "NUEVA_FACTURA", "FACTURAS", "COBROS", "CLIENTES", "ARTICULOS", "MOVIMIENTOS"})
         Lanzador(toolbar, accion);
 
     // The client opens the frame of this name.
@@ -160,7 +186,7 @@ void AplicacionMarco(ZCMapCaja* caja)
     SetTituloMarco(marco, Formula("~ribera.zcd@EMPRESA"));
     SetIconoMarco(marco, Ref(caja, moDibujo, "LOGO"));
     SetMenuMarco(marco, principal->GetFullID());
-    SetFormularioMarco(marco, Inicio(caja)->GetFullID());
+    SetFormularioMarco(marco, inicio->GetFullID());
     SetIdObjetoDock(Nuevo(marco, moDock, "PRINCIPAL", "Barra principal"), Total(toolbar));
     ZCMapObjeto* alLado = Nuevo(marco, moDock, "TAREAS", "Tareas");
     SetIdObjetoDock(alLado, Total(ArbolDeTareas(caja)));

@@ -81,6 +81,7 @@ void AplicacionPedidos(ZCMapCaja* caja)
     SetFormulaCampoMultipanel(paneles, Formula("#FAMILIA.NAME"));
     SetIdObjetoPVCMultipanel(paneles, Total(porPedir));
     SetZoomMultipanel(paneles, 75);
+    SetColorFondoMultipanel(paneles, ZCColor(QPalette::Window));
     Accion(caja, "REPONER", "Por reponer, por familias", "AVISO",
            {Total(caja, moBusqueda, "POR_REPONER"), Total(paneles)},
            "Lo que hay que pedir, con un panel para cada familia");

@@ -82,7 +82,7 @@ void AplicacionVentas(ZCMapCaja* caja)
     SetGroupSummaryVisibleTitanGrid(ventas, true);
     SetGroupRowStyleTitanGrid(ventas, grpOffice11);
     SetTipoDeMenupopupTitanGrid(ventas, mpPorDefectoExtendido);
-    SetAutoWidthTitanGrid(ventas, false);
+    SetAutoWidthTitanGrid(ventas, true);
     const ZCMapObjeto* factura = Banda(ventas, "FACTURA", "Factura");
     const ZCMapObjeto* venta = Banda(ventas, "VENTA", "Venta");
     SetFixedKindTitanCol(Columna(ventas, "#ARTICULO.NAME", "Artículo", 230, nullptr), fijIzquierda);

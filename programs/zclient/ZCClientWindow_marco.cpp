@@ -58,7 +58,9 @@ void ZCClientWindow::MontaMarco()
         QMetaObject::invokeMethod(this, dilo, Qt::QueuedConnection); // over the window
         return;
     }
-    const QString titulo = ZCClientCalculador(m_cliente->GetRaiz(), marco).Calcular(GetTituloMarco(marco)).GetTexto();
+    const ZCFormula& formula = GetTituloMarco(marco);
+    const QString titulo =
+        formula.isEmpty() ? QString() : ZCClientCalculador(m_cliente->GetRaiz(), marco).Calcular(formula).GetTexto();
     setWindowTitle(titulo.isEmpty() ? marco->GetNombre() : titulo);
     QIcon icono;
     GetIconoMarco(marco, icono);
