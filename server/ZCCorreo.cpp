@@ -39,12 +39,13 @@ static ZCZatpMail Devuelve(const ZCZatpMail& mensaje)
     vuelta.m_tipo = ZCZatpMail::Atencion;
     vuelta.m_asunto = QCoreApplication::translate("ZCCorreo", "No se ha entregado: %1").arg(mensaje.m_asunto);
     vuelta.m_texto = destinatario.isEmpty()
-                         ? QCoreApplication::translate("ZCCorreo", "El mensaje no decía para quién era. Su texto:")
+                         ? QCoreApplication::translate("ZCCorreo", "El mensaje no decía para quién era.")
                          : QCoreApplication::translate(
                                "ZCCorreo", "En este servidor no hay ningún usuario, ni un grupo con usuarios, que se "
-                                           "llame \"%1\". El texto del mensaje:")
+                                           "llame \"%1\".")
                                .arg(destinatario);
-    vuelta.m_texto += QLatin1Char('\n') + mensaje.m_texto;
+    if (!mensaje.m_texto.isEmpty())
+        vuelta.m_texto += QLatin1String("\n\n") + mensaje.m_texto;
     return vuelta;
 }
 

@@ -51,6 +51,7 @@ private slots:
     void whatIsChosenInTheOpenListCounts_data();
     void whatIsChosenInTheOpenListCounts();
     void nothingIsChosenByItself();
+    void whatIsWrongIsMarked();
     void escapeTakesBackWhatIsTyped();
     void aLineIsEditedInItsRow();
     void whatHasTheKeyboardIsInSight();
@@ -326,6 +327,29 @@ void TestEditorInstrucciones::nothingIsChosenByItself()
     modelo->setData(modelo->index(0, ZCMapInstruccionesModel::colParametro1 + 1), QString());
     QCOMPARE(GetParamInstruccion(linea, 2), QString());
     QCOMPARE(indice(), QString());
+}
+
+void TestEditorInstrucciones::whatIsWrongIsMarked()
+{
+    ZCMapObjeto* proceso = m_solucion.aplicacion->NewObjeto(moProceso);
+    SetComandoInstruccion(proceso->NewObjeto(moInstruccion), ciMensaje);
+    const auto ventana = Abre(proceso);
+    const QModelIndex linea = GetArbol(*ventana)->model()->index(0, 0);
+    const auto escribe = [&](const char* formula) {
+        GetArbol(*ventana)->setCurrentIndex(linea);
+        Pulsa(Qt::Key_Return);
+        Pulsa(Qt::Key_Tab);
+        Pulsa(Qt::Key_A, Qt::ControlModifier);
+        Escribe(QString::fromLatin1(formula));
+        Pulsa(Qt::Key_Return);
+    };
+    escribe("1 +");
+    QTRY_VERIFY(!linea.data(Qt::ToolTipRole).toString().isEmpty());
+    const QString fotos = qEnvironmentVariable("IMAGENES");
+    if (!fotos.isEmpty())
+        ventana->grab().save(fotos + "/linea_mala.png");
+    escribe("1 + 2");
+    QTRY_COMPARE(linea.data(Qt::ToolTipRole).toString(), QString());
 }
 
 void TestEditorInstrucciones::escapeTakesBackWhatIsTyped()
