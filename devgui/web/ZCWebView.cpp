@@ -8,6 +8,7 @@
 #include "devgui/web/ZCWebPage.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
+#include <QAction>
 #include <QBuffer>
 #include <QComboBox>
 #include <QContextMenuEvent>
@@ -67,7 +68,7 @@ public:
     }
 };
 
-/// The engine gives the menus inside its menu English titles.
+/// The engine writes its menu in English each time.
 class VistaWeb : public QWebView
 {
 protected:
@@ -76,8 +77,10 @@ protected:
         const QPointer<QMenu> menu = page()->createStandardContextMenu();
         if (!menu)
             return;
-        for (QMenu* dentro : menu->findChildren<QMenu*>())
-            PonTituloDeMenu(dentro);
+        PonTextosDeMenu(page());
+        for (const QAction* accion : menu->actions())
+            if (accion->menu())
+                PonTituloDeMenu(accion->menu());
         menu->exec(suceso->globalPos());
         delete menu; // unless the page has gone with it
         suceso->accept();

@@ -47,7 +47,7 @@ private slots:
         tienda->SetAlias("tienda");
         tienda->AddCajaHeredada(s.GetCajaDatos());
         s.aplicaciones.append(tienda);
-        QVERIFY(servidor.Arranca());
+        QVERIFY(servidor.Arranca({"--fail", "R25=durante*1"}));
         url = servidor.GetUrl();
         instancia = s.Instala(url);
         QVERIFY(instancia);
@@ -255,9 +255,16 @@ private slots:
 
     void cadaSesionSabeQueHaCambiado()
     {
-        ZCMultiTabladir cambios;
+        ZCMultiTabladir cambios, sobran;
+        const unsigned int antes = Inicia(a);
+        ZCRegistro cliente = s.Cliente("Vista dos veces");
+        QCOMPARE(RemotoRunFichaAlta(url, a, antes, cliente), OK);
+        QCOMPARE(RemotoRunTrnFin(url, a, antes), OK);
+        // An answer that breaks off has told nothing.
+        QCOMPARE(RemotoRunControlRefrescoDatos(url, b, false, cambios), errorSocket);
         QCOMPARE(RemotoRunControlRefrescoDatos(url, b, false, cambios), OK);
-        QCOMPARE(RemotoRunControlRefrescoDatos(url, a, false, cambios), OK);
+        QVERIFY(cambios.GetTabladir(Id("CLIENTES"))->GetDirs().contains(cliente.GetDir()));
+        QCOMPARE(RemotoRunControlRefrescoDatos(url, a, false, sobran), OK);
         const unsigned int trn = Inicia(a);
         ZCRegistro pedido = s.Pedido("30", "000003", 4);
         QCOMPARE(RemotoRunFichaAlta(url, a, trn, pedido), OK);

@@ -17,9 +17,12 @@
 #include <Qsci/qsciscintilla.h>
 
 #include <QAbstractButton>
+#include <QAction>
 #include <QCheckBox>
 #include <QComboBox>
+#include <QContextMenuEvent>
 #include <QLineEdit>
+#include <QMenu>
 #include <QRandomGenerator>
 #include <QScriptEngine>
 #include <QUndoStack>
@@ -38,6 +41,7 @@ private slots:
     void lookingChangesNothing_data();
     void lookingChangesNothing();
     void pagesAreWrittenUnlessAServerFillsThemIn();
+    void theMenuOfAPageIsSpanish();
     void twoWindowsOnOneFile();
     void withoutTheLock();
     void hitsAreSelectedWhole();
@@ -192,6 +196,38 @@ void tst_ventana_script::pagesAreWrittenUnlessAServerFillsThemIn()
         }
         m_caja->GetBank().DeleteItem(unsigned(m_caja->GetBank().GetIndexItem(fichero)));
     }
+}
+
+/// The engine's own texts are English.
+void tst_ventana_script::theMenuOfAPageIsSpanish()
+{
+    ZCBankFile* fichero = NuevoFichero(QStringLiteral("menu.html"), "<p>a</p>");
+    {
+        ZCEditScript ventana(m_caja, fichero, nullptr);
+        ventana.show();
+        QVERIFY(QTest::qWaitForWindowActive(&ventana));
+        auto* pagina = ventana.findChild<QWebView*>();
+        QTest::mouseClick(pagina, Qt::LeftButton, {}, QPoint(12, 24));
+        QStringList textos;
+        QTimer::singleShot(100, this, [&] {
+            auto* menu = qobject_cast<QMenu*>(QApplication::activePopupWidget());
+            QList<QAction*> acciones = menu ? menu->actions() : QList<QAction*>();
+            while (!acciones.isEmpty()) {
+                const QAction* accion = acciones.takeFirst();
+                textos += accion->text();
+                if (accion->menu())
+                    acciones += accion->menu()->actions();
+            }
+            if (menu)
+                menu->close();
+        });
+        QContextMenuEvent suceso(QContextMenuEvent::Mouse, QPoint(12, 24), pagina->mapToGlobal(QPoint(12, 24)));
+        QApplication::sendEvent(pagina, &suceso);
+        QVERIFY(textos.contains(QStringLiteral("Tipo de letra")));
+        for (const char* ingles : {"Fonts", "Direction", "Text Direction", "Bold", "Default", "Paste", "Outline"})
+            QVERIFY2(!textos.contains(QLatin1String(ingles)), ingles);
+    }
+    m_caja->GetBank().DeleteItem(unsigned(m_caja->GetBank().GetIndexItem(fichero)));
 }
 
 void tst_ventana_script::twoWindowsOnOneFile()

@@ -3,6 +3,7 @@
 #include "basegui/models/ZCDragTreeView.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjeto.h"
+#include "core/protocol/ZCGestorZMailClient.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
@@ -109,6 +110,8 @@ private:
     QString Mensajes(const QStringList&);
     QString Abandona(const QStringList&);
     QString Pulsara(const QStringList& boton);
+    QString Correo(const QStringList& aQuienYAsunto);
+    QString Recibidos(const QStringList&);
 
     template<class T>
     T* EnPanel(const char* panel) const
@@ -318,14 +321,34 @@ QString Mesa::Pulsara(const QStringList& boton)
     return {};
 }
 
+QString Mesa::Correo(const QStringList& que)
+{
+    ZCZatpMail mensaje;
+    mensaje.m_destinatario.m_usuario = que.value(0);
+    mensaje.m_asunto = que.value(1);
+    GetGestorZMailClient()->EnviarZMail(mensaje);
+    return {};
+}
+
+QString Mesa::Recibidos(const QStringList&)
+{
+    QList<ZCZatpMail*> recibidos;
+    GetGestorZMailClient()->GetZMailsRecibidos(recibidos);
+    QStringList asuntos;
+    for (const ZCZatpMail* mensaje : qAsConst(recibidos))
+        asuntos += mensaje->m_asunto;
+    return asuntos.join(QLatin1Char(' '));
+}
+
 QString Mesa::Haz(const QString& orden, const QStringList& que)
 {
     static const QHash<QString, Orden> ordenes{
-        {"cajas", &Mesa::Cajas},       {"elige", &Mesa::Elige},     {"edita", &Mesa::Edita},
-        {"deja", &Mesa::Deja},         {"guarda", &Mesa::Guarda},   {"quien", &Mesa::Quien},
-        {"abre", &Mesa::Abre},         {"escribe", &Mesa::Escribe}, {"lee", &Mesa::Lee},
-        {"deshaz", &Mesa::Deshaz},     {"lugar", &Mesa::Lugar},     {"mensajes", &Mesa::Mensajes},
-        {"abandona", &Mesa::Abandona}, {"pulsara", &Mesa::Pulsara}};
+        {"cajas", &Mesa::Cajas},        {"elige", &Mesa::Elige},     {"edita", &Mesa::Edita},
+        {"deja", &Mesa::Deja},          {"guarda", &Mesa::Guarda},   {"quien", &Mesa::Quien},
+        {"abre", &Mesa::Abre},          {"escribe", &Mesa::Escribe}, {"lee", &Mesa::Lee},
+        {"deshaz", &Mesa::Deshaz},      {"lugar", &Mesa::Lugar},     {"mensajes", &Mesa::Mensajes},
+        {"abandona", &Mesa::Abandona},  {"pulsara", &Mesa::Pulsara}, {"correo", &Mesa::Correo},
+        {"recibidos", &Mesa::Recibidos}};
     const Orden haz = ordenes.value(orden);
     return haz ? (this->*haz)(que) : QStringLiteral("?");
 }

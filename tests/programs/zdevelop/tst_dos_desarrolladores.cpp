@@ -29,6 +29,7 @@ private slots:
     void initTestCase();
     void cleanupTestCase();
 
+    void theirMailGoesByItself();
     void aDayTogether_data();
     void aDayTogether();
     void undoLeavesTheWorkOfTheOtherOne();
@@ -100,6 +101,12 @@ void TestDosDesarrolladores::initTestCase()
                 QCOMPARE(uno->Pide(QStringLiteral("lee ") + objeto), caja.guardado[objeto]);
             }
         }
+}
+
+void TestDosDesarrolladores::theirMailGoesByItself()
+{
+    m_gente[0]->Pide(QStringLiteral("correo ana hola"));
+    QCOMPARE(Espera(*m_gente[1], QStringLiteral("recibidos"), QStringLiteral("hola")), QStringLiteral("hola"));
 }
 
 void TestDosDesarrolladores::cleanupTestCase()
