@@ -100,8 +100,8 @@ void TestPeticionesCliente::fromTheLoginToTheMainList()
     QVERIFY(AbreLista(QStringLiteral("Clientes")));
     peticiones += Peticiones();
     QVERIFY(peticiones.size() > 3);
-    // Six of them are for the two lists of the start page.
-    QVERIFY2(peticiones.size() <= 16, qPrintable(peticiones.join('\n')));
+    // Seven of them are for the two lists of the start page.
+    QVERIFY2(peticiones.size() <= 17, qPrintable(peticiones.join('\n')));
     m_ventana->closeView();
 }
 
