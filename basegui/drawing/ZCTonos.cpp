@@ -1,5 +1,7 @@
 #include "basegui/drawing/ZCTonos.h"
 
+#include <cmath>
+
 namespace ZCTonos {
 namespace {
 QColor ConSentido(const QPalette& paleta, const QColor& claro, const QColor& oscuro)
@@ -44,10 +46,24 @@ QColor Acento(const QPalette& paleta)
     return paleta.color(QPalette::Active, QPalette::Highlight);
 }
 
+/// As the eye sees it, from 0 to 1.
+static qreal Luz(const QColor& color)
+{
+    const auto lineal = [](qreal v) { return v <= 0.04045 ? v / 12.92 : std::pow((v + 0.055) / 1.055, 2.4); };
+    return 0.2126 * lineal(color.redF()) + 0.7152 * lineal(color.greenF()) + 0.0722 * lineal(color.blueF());
+}
+
+qreal Contraste(const QColor& a, const QColor& b)
+{
+    constexpr qreal reflejo = 0.05; // of the screen
+    const qreal luzA = Luz(a) + reflejo, luzB = Luz(b) + reflejo;
+    return qMax(luzA, luzB) / qMin(luzA, luzB);
+}
+
 QColor TextoSobre(const QColor& fondo)
 {
-    const qreal luz = 0.299 * fondo.redF() + 0.587 * fondo.greenF() + 0.114 * fondo.blueF();
-    return luz > 0.6 ? QColor(32, 33, 36) : QColor(Qt::white);
+    const QColor oscuro(32, 33, 36);
+    return Contraste(fondo, oscuro) > Contraste(fondo, Qt::white) ? oscuro : QColor(Qt::white);
 }
 
 QColor Aviso(const QPalette& paleta) { return ConSentido(paleta, QColor(214, 140, 20), QColor(240, 180, 70)); }

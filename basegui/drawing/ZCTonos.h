@@ -19,7 +19,9 @@ QColor TextoTenue(const QPalette& paleta);
 QColor Fondo(const QPalette& paleta);
 /// The accent colour of the desktop, grey while disabled.
 QColor Acento(const QPalette& paleta);
-/// Black or white, whichever is legible on `fondo`.
+/// From 1 to 21; text is read without effort from 4.5 on.
+qreal Contraste(const QColor& a, const QColor& b);
+/// Black or white, whichever is read better on `fondo`.
 QColor TextoSobre(const QColor& fondo);
 
 /// Colours with a meaning, lightened on dark desktops.

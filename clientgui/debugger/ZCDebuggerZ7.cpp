@@ -2,6 +2,7 @@
 
 #include "basegui/app/ZCAction.h"
 #include "basegui/app/ZCSettingsMainWindow.h"
+#include "basegui/app/ZCVentanas.h"
 #include "clientgui/debugger/BarraDepuracion.h"
 #include "clientgui/debugger/ZCDebugInstruccionesModel.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
@@ -77,8 +78,7 @@ ZCDebuggerZ7::ZCDebuggerZ7(QWidget* parent, Qt::WindowFlags flags)
     setTabShape(QTabWidget::Triangular);
     setWindowFlags((windowFlags() & ~Qt::WindowCloseButtonHint) | Qt::Window | Qt::CustomizeWindowHint |
                    Qt::WindowTitleHint | Qt::WindowSystemMenuHint | Qt::WindowMinMaxButtonsHint);
-    const QSize pantalla = screen()->availableSize();
-    resize((pantalla * 2 / 3).expandedTo({1100, 700}).boundedTo(pantalla)); // until people change it
+    PonPrimerTamano(this, (screen()->availableSize() * 2 / 3).expandedTo({1100, 700})); // until people change it
     QFont negrita = m_titulo->font();
     negrita.setBold(true);
     m_titulo->setFont(negrita);

@@ -1,5 +1,6 @@
 #include "devgui/web/ZCCookieDlg.h"
 
+#include "basegui/app/ZCVentanas.h"
 #include "devgui/web/ZCCookieModel.h"
 #include "devgui/web/ZCNetworkCookieJar.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
@@ -64,7 +65,7 @@ ZCCookieDlg::ZCCookieDlg(ZCNetworkCookieJar* jar, QWidget* parent)
     fila->addStretch();
     fila->addWidget(salir);
     columna->addLayout(fila);
-    resize(sizeHint().width() * 5 / 2, sizeHint().height() * 3 / 2);
+    resize(CabeEnPantalla(this, {sizeHint().width() * 5 / 2, sizeHint().height() * 3 / 2}));
     m_borrar->setEnabled(false);
     onModelChanged();
 }

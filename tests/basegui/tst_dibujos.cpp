@@ -9,6 +9,7 @@
 #include "basegui/display/ZThumbWheel.h"
 #include "basegui/drawing/ZCDrawer.h"
 #include "basegui/drawing/ZCEstilo.h"
+#include "basegui/drawing/ZCTonos.h"
 #include "basegui/editors/ZCTextEdit.h"
 
 #include <QAbstractSpinBox>
@@ -365,6 +366,15 @@ private slots:
         QTest::mouseRelease(mando, Qt::LeftButton, Qt::NoModifier, QPoint(50, 32));
         QCOMPARE(divisor.sizes(), (QList<int>{110, 80, 80}));
         QVERIFY(!divisor.NecesitaResizearSecciones());
+    }
+
+    void textoSobreColores()
+    {
+        // The accents of light and dark desktops, and what is far from the middle.
+        for (const QColor& fondo :
+             {QColor(42, 120, 190), QColor(61, 142, 214), QColor(Qt::yellow), QColor(Qt::darkBlue)})
+            QVERIFY2(ZCTonos::Contraste(fondo, ZCTonos::TextoSobre(fondo)) >= 4.5, qPrintable(fondo.name()));
+        QCOMPARE(qRound(ZCTonos::Contraste(Qt::white, Qt::black)), 21);
     }
 
     void marcosEnterosEnCualquierEscala_data()

@@ -1,5 +1,6 @@
 #include "basegui/reports/designer/ZCNCReportDialogo.h"
 
+#include "basegui/app/ZCVentanas.h"
 #include "basegui/drawing/ZCIconos.h"
 #include "basegui/reports/AtributosNCReport.h"
 #include "basegui/reports/designer/TextosNCReport.h"
@@ -23,7 +24,7 @@ ZCNCReportDialogo::ZCNCReportDialogo(QWidget* padre)
       m_pestanas(new QTabWidget)
 {
     setWindowFlags(windowFlags() | Qt::WindowMaximizeButtonHint);
-    resize(1310, 850);
+    PonPrimerTamano(this, {1310, 850});
     m_barra->setToolButtonStyle(Qt::ToolButtonTextBesideIcon);
     m_barra->setIconSize({16, 16});
     m_pestanas->setDocumentMode(true);

@@ -9,6 +9,7 @@
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"
+#include "examples/widgets/PaletaOscura.h"
 #include "programs/zclient/ZCClientApplication.h"
 #include "programs/zclient/ZCClientWindow.h"
 #include "tests/clientgui/ClienteRibera.h"
@@ -55,6 +56,8 @@ void tst_pantallas::initTestCase()
     m_aplicacion = std::make_unique<ZCClientApplication>();
     m_aplicacion->SetCurrentLocale(QLocale("es_ES"), false);
     QApplication::setFont(QFont("Sans Serif", 10)); // as desktops have it
+    if (qEnvironmentVariableIntValue("OSCURO"))
+        QApplication::setPalette(PaletaOscura());
     m_ribera = std::make_unique<ClienteRibera>();
     m_cliente = m_ribera->Entra();
     QVERIFY(m_cliente);
