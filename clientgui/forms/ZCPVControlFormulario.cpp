@@ -231,6 +231,8 @@ void ZCPVControlFormulario::CreaControl(ControlDeFormulario& c)
         c.editor->setContextMenuPolicy(Qt::NoContextMenu);
     else if (GetTipoMenuContextoControl(c.objeto) == mcPersonalizado)
         CreaMenuContexto(c);
+    if (widget->focusPolicy() == Qt::WheelFocus)
+        widget->setFocusPolicy(Qt::StrongFocus);
     FiltraEventos(widget);
     if (c.editor != widget)
         FiltraEventos(c.editor);

@@ -4,7 +4,9 @@
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
 
+#include <QAbstractSlider>
 #include <QApplication>
+#include <QComboBox>
 #include <QKeyEvent>
 #include <QMenu>
 #include <QPushButton>
@@ -177,6 +179,13 @@ bool ZCPVControlFormulario::eventFilter(QObject* objeto, QEvent* evento)
     if (boton && !boton->isCheckable() && !(conMenu && conMenu->menu()) &&
         !static_cast<QShortcutEvent*>(evento)->isAmbiguous()) {
         PulsaConTeclado(boton);
+        return true;
+    }
+    // Scrolling a form must not change the values that pass below the mouse.
+    const auto* widget = evento->type() == QEvent::Wheel ? qobject_cast<QWidget*>(objeto) : nullptr;
+    if (widget && !widget->hasFocus() &&
+        (qobject_cast<const QComboBox*>(widget) || qobject_cast<const QAbstractSlider*>(widget))) {
+        evento->ignore();
         return true;
     }
     return ZCPVControl::eventFilter(objeto, evento);

@@ -1,7 +1,5 @@
 #include "clientgui/forms/widgets/ZComboBox.h"
 
-#include <QWheelEvent>
-
 int ZComboBox::Busca(const QVariant& data, int flags) const
 {
     const QModelIndexList halladas =
@@ -11,14 +9,6 @@ int ZComboBox::Busca(const QVariant& data, int flags) const
             return hallada.row();
     }
     return -1;
-}
-
-void ZComboBox::wheelEvent(QWheelEvent* event)
-{
-    if (hasFocus())
-        QComboBox::wheelEvent(event);
-    else
-        event->ignore();
 }
 
 #include "moc_ZComboBox.cpp"

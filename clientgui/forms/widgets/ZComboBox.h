@@ -9,7 +9,7 @@ class ZComboBox : public QComboBox
 {
     Q_OBJECT
 public:
-    explicit ZComboBox(QWidget* padre = nullptr) : QComboBox(padre) { setFocusPolicy(Qt::StrongFocus); }
+    explicit ZComboBox(QWidget* padre = nullptr) : QComboBox(padre) {}
 
 public slots:
     void addItem(QString text, int data = 0) { QComboBox::addItem(text, data); }
@@ -44,10 +44,6 @@ public slots:
     void setItemImage(int index, const ZCImagen* image) { setItemIcon(index, IconoDeImagen(image)); }
     void showPopup() override { QComboBox::showPopup(); }
     void hidePopup() override { QComboBox::hidePopup(); }
-
-protected:
-    /// Scrolling a form must not change the values that pass below the mouse.
-    void wheelEvent(QWheelEvent* event) override;
 
 private:
     /// The number 5 is not the text "5".

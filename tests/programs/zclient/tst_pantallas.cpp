@@ -36,6 +36,7 @@ private slots:
     void formulario();
     void theKeyboardLeadsToEachButton_data();
     void theKeyboardLeadsToEachButton();
+    void theWheelChangesNoValue();
     void nothingOpensLargerThanTheScreen();
 
 private:
@@ -252,6 +253,32 @@ void tst_pantallas::theKeyboardLeadsToEachButton()
     m_ventana->closeView(vista);
     QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
     m_ventana->changeModoMarcoTo(arrTab);
+}
+
+/// It scrolls the form, whatever lies below the mouse.
+void tst_pantallas::theWheelChangesNoValue()
+{
+    m_ventana->resize(1024, 640);
+    const ZCMapObjeto* cliente =
+        GetEstibador()->GetCaja("ribera.zca")->GetObjeto(moFormulario, ZCIdentificadorPrimario("CLIENTE"));
+    ZCViewMapVision* vista = m_ventana->addNewViewPVC(ConLaFichaMasLarga(cliente), nullptr);
+    QVERIFY(vista && QTest::qWaitForWindowExposed(m_ventana.get()));
+    QTest::qWait(100);
+    auto* tipo = vista->findChild<QComboBox*>("TIPO");
+    QScrollBar* barra = vista->findChild<AreaFormulario*>()->verticalScrollBar();
+    QVERIFY(tipo && tipo->count() > 1 && barra->maximum() > 0 && barra->value() == 0);
+    const int antes = tipo->currentIndex();
+    const QPoint donde = tipo->mapTo(m_ventana.get(), tipo->rect().center());
+    for (const int vuelta : {120, -120}) {
+        QWheelEvent rueda(donde, m_ventana->mapToGlobal(donde), {}, {0, vuelta}, Qt::NoButton, {}, Qt::NoScrollPhase,
+                          false);
+        QSpontaneKeyEvent::setSpontaneous(&rueda); // others do not reach what lies around a widget
+        qApp->notify(m_ventana->windowHandle(), &rueda);
+        QCOMPARE(tipo->currentIndex(), antes);
+    }
+    QVERIFY(barra->value() > 0);
+    m_ventana->closeView(vista);
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
 }
 
 /// On a small screen, in a process of its own.
