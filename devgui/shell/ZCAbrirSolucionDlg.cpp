@@ -1,5 +1,6 @@
 #include "devgui/shell/ZCAbrirSolucionDlg.h"
 
+#include "basegui/models/ZCFechaDelegate.h"
 #include "basegui/models/ZCTreeView.h"
 #include "core/protocol/ZCSitio.h"
 #include "devgui/explorer/ZCSitiosModel.h"
@@ -19,6 +20,7 @@ ZCAbrirSolucionDlg::ZCAbrirSolucionDlg(int nModo, QWidget* parent)
 
     m_pTreeView->setRootIsDecorated(false);
     m_pTreeView->setModel(m_pModel);
+    m_pTreeView->setItemDelegateForColumn(2, new ZCFechaDelegate(m_pTreeView));
     m_pTreeView->header()->setStretchLastSection(false);
     m_pTreeView->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
     m_pTreeView->header()->setSectionResizeMode(0, QHeaderView::Stretch);

@@ -1,6 +1,6 @@
 #include "devgui/shell/ZCMailDlg.h"
 
-#include "basegui/editors/ZCFormatoFecha.h"
+#include "basegui/models/ZCFechaDelegate.h"
 #include "core/model/ZCProyectoCarpeta.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/ZCGestorZMailClient.h"
@@ -10,27 +10,11 @@
 
 #include <QAction>
 #include <QHeaderView>
-#include <QStyledItemDelegate>
 #include <QTabWidget>
 #include <QTableView>
 #include <QToolBar>
 #include <QToolButton>
 #include <QVBoxLayout>
-
-namespace {
-
-/// As dates are shown everywhere.
-class FechaDelegate : public QStyledItemDelegate
-{
-public:
-    using QStyledItemDelegate::QStyledItemDelegate;
-    QString displayText(const QVariant& valor, const QLocale& locale) const override
-    {
-        return locale.toString(valor.toDateTime(), ZCFormatoFecha::DeLocale(true, true, locale));
-    }
-};
-
-} // namespace
 
 ZCMailDlg::ZCMailDlg(const QString& szServidor, const QString& szUsuario, const QString& enganche, QWidget* parent)
     : QDialog(parent), m_szServidor(szServidor), m_szUsuario(szUsuario), m_enganche(enganche),
@@ -48,7 +32,7 @@ ZCMailDlg::ZCMailDlg(const QString& szServidor, const QString& szUsuario, const 
         tabla->setSelectionBehavior(QAbstractItemView::SelectRows);
         tabla->setSelectionMode(QAbstractItemView::SingleSelection);
         tabla->setWordWrap(true);
-        tabla->setItemDelegateForColumn(3, new FechaDelegate(tabla));
+        tabla->setItemDelegateForColumn(3, new ZCFechaDelegate(tabla));
         QHeaderView* cabecera = tabla->horizontalHeader();
         cabecera->setStretchLastSection(false);
         cabecera->setSectionResizeMode(2, QHeaderView::Stretch);

@@ -194,8 +194,9 @@ void ZCMainWindowMap::AvisaDeSinLeer()
 {
     QList<ZCZatpMail*> recibidos;
     GetGestorZMailClient()->GetZMailsRecibidos(recibidos);
-    HideAvisoZMailRecibidos();
-    if (!recibidos.isEmpty())
+    if (recibidos.isEmpty())
+        HideAvisoZMailRecibidos();
+    else
         ShowAvisoZMailRecibidos();
     const auto esAlerta = [](const ZCZatpMail* mensaje) { return mensaje->m_tipo == ZCZatpMail::Alerta; };
     if (std::any_of(recibidos.cbegin(), recibidos.cend(), esAlerta))

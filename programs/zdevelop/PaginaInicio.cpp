@@ -1,5 +1,6 @@
 #include "programs/zdevelop/PaginaInicio.h"
 
+#include "basegui/models/ZCFechaDelegate.h"
 #include "basegui/models/ZCTreeView.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
@@ -25,6 +26,9 @@ PaginaInicio::PaginaInicio(QWidget* parent)
     m_modeloCajas->SetIconosBloqueo(true);
     m_cajas->setModel(m_modeloCajas);
     m_cajas->header()->resizeSection(0, 220);
+    for (QTreeView* arbol : {m_soluciones, m_cajas}) // both have a date there
+        arbol->setItemDelegateForColumn(2, new ZCFechaDelegate(arbol));
+    m_cajas->header()->resizeSection(2, 150);
     auto* conectar = new QPushButton(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_conexion, 0),
                                      tr("Conectar con un servidor..."), this);
     auto* abrir = new QPushButton(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_abrir, 0), tr("Abrir"), this);

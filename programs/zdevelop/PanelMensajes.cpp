@@ -36,6 +36,12 @@ void PanelMensajes::Avisa(const QString& mensaje, int tipo)
     if (!m_aviso) {
         m_aviso = new QPushButton;
         m_aviso->setFlat(true);
+        // Or all above it would move.
+        constexpr int bordes = 5;
+        m_aviso->setMaximumHeight(ventana->statusBar()->height() - bordes);
+        m_pasado.setSingleShot(true);
+        m_pasado.setInterval(60000);
+        connect(&m_pasado, &QTimer::timeout, m_aviso, &QWidget::hide);
         ventana->statusBar()->addPermanentWidget(m_aviso);
         connect(m_aviso, &QPushButton::clicked, this, &PanelMensajes::Abre);
     }
@@ -47,6 +53,7 @@ void PanelMensajes::Avisa(const QString& mensaje, int tipo)
     m_aviso->setIcon(style()->standardIcon(tipo == ZCGestorMensajes::Critico ? QStyle::SP_MessageBoxCritical
                                                                              : QStyle::SP_MessageBoxWarning));
     m_aviso->show();
+    m_pasado.start();
 }
 
 void PanelMensajes::Abre()

@@ -2,6 +2,7 @@
 
 #include <QPlainTextEdit>
 #include <QPointer>
+#include <QTimer>
 
 class QPushButton;
 
@@ -26,4 +27,5 @@ private:
     void Abre();
 
     QPointer<QPushButton> m_aviso;
+    QTimer m_pasado; ///< until the warning is no news any more
 };

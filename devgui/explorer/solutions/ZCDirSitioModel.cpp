@@ -60,6 +60,9 @@ QVariant ZCDirSitioModel::data(const QModelIndex& index, int role) const
     const int columna = index.column();
     const int n = index.row();
     const QString id = heredada ? caja->GetIDCajasHeredadas().value(n) : caja->GetIdentificador();
+    // Of an open one it is known who edits it now.
+    const ZCMapCaja* abierta = heredada ? nullptr : GetEstibador()->GetCaja(id);
+    const ZCMapCaja* actual = abierta ? abierta : caja;
     switch (role) {
     case Qt::DisplayRole:
         if (columna == 0)
@@ -74,10 +77,11 @@ QVariant ZCDirSitioModel::data(const QModelIndex& index, int role) const
                             : GetEstibador()->GetCaja(id) ? QColor(128, 128, 128)
                                                           : QColor(0, 0, 255));
     case Qt::ToolTipRole:
-        if (!m_iconosBloqueo || heredada || !caja->EstaBloqueada())
+        if (!m_iconosBloqueo || heredada)
             return {};
-        return caja->GetQuienBloquea().isEmpty() ? tr("Lo está editando usted")
-                                                 : tr("Lo está editando %1").arg(caja->GetQuienBloquea());
+        return !actual->GetQuienBloquea().isEmpty() ? tr("Lo está editando %1").arg(actual->GetQuienBloquea())
+               : actual->EstaBloqueada()            ? tr("Lo está editando usted")
+                                                    : QVariant();
     case Qt::FontRole:
         return m_marcaCargadas ? QVariant(GetEstibador()->GetCaja(id) ? QFont() : FuenteNegrita()) : QVariant();
     case Qt::DecorationRole: {
@@ -88,7 +92,7 @@ QVariant ZCDirSitioModel::data(const QModelIndex& index, int role) const
             ZCMapCaja::GetNameMimeSourceCajaTipo(
                 id.endsWith(QLatin1Char('d')) ? ZCMapCaja::cajaDatos : ZCMapCaja::cajaAplicacion, ruta, 0);
         else if (m_iconosBloqueo)
-            caja->GetNameMimeSourceCajaTipoConLocks(ruta, 0);
+            actual->GetNameMimeSourceCajaTipoConLocks(ruta, 0);
         else
             caja->GetNameMimeSourceCajaTipo(ruta, 0);
         return GetGestorRecursos()->GetIconoDeRuta(ruta);

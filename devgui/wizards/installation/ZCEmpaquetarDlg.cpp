@@ -1,6 +1,7 @@
 #include "devgui/wizards/installation/ZCEmpaquetarDlg.h"
 
 #include "basegui/editors/ZFilePathEditBrowser.h"
+#include "basegui/models/ZCFechaDelegate.h"
 #include "core/connectors/ZCMultiFileRun.h"
 #include "core/model/ZCImagen.h"
 #include "core/protocol/ZCProgressModalDialog.h"
@@ -97,6 +98,7 @@ void ZCEmpaquetarDlg::MuestraContenido()
     auto* modelo = new ZCMultiFileDirModel(this);
     modelo->setRootItem(m_paquete->GetRaiz());
     m_contenido->setModel(modelo);
+    m_contenido->setItemDelegateForColumn(3, new ZCFechaDelegate(m_contenido));
     m_contenido->expandAll();
     m_contenido->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
     m_pila->setCurrentIndex(1);
