@@ -79,6 +79,7 @@ private:
     std::unique_ptr<ServidorLocal> m_origen, m_destino;
     QStringList m_mensajes;
     QStringList m_preguntas;
+    bool m_cierraConEscape = false; ///< the last page of an installation
 };
 
 QString tst_soluciones_viajan::Entra(const Acceso& acceso, const QString& usuario, const QString& password)
@@ -396,7 +397,10 @@ QString tst_soluciones_viajan::Instala(const Acceso& acceso, const QString& enga
                 nombres += grupos->item(i)->text() + (grupos->isChecked(i) ? "+" : "");
             fin += "\nGrupos: " + nombres.join(',');
         }
-        Manos::Pulsa(ventana, "Finalizar");
+        if (m_cierraConEscape)
+            QTest::keyClick(ventana, Qt::Key_Escape);
+        else
+            Manos::Pulsa(ventana, "Finalizar");
     });
     hecho = InstalaPaquete(Ruta("tienda.zpi"), acceso.url, enganche, nullptr);
     return fin;
@@ -448,7 +452,9 @@ void tst_soluciones_viajan::packAndInstall()
         QVERIFY(RemotoAdminAddUsuario(acceso.url, enganche, eva, &error));
 
         bool hecho = false;
+        m_cierraConEscape = true; // what is ticked counts all the same
         const QString fin = Instala(acceso, enganche, hecho);
+        m_cierraConEscape = false;
         QVERIFY2(hecho, qPrintable(fin + m_mensajes.join('|')));
         QVERIFY2(fin.contains("La <b>Ribera</b> ha sido instalado"), qPrintable(fin));
         QVERIFY2(fin.endsWith("Grupos: ventas+"), qPrintable(fin)); // the only one is ticked
