@@ -6,6 +6,7 @@
 #include "core/kinds/ComponenteBusqueda.h"
 #include "core/kinds/IndiceComplejo.h"
 #include "core/model/ZCMapObjDeTabla.h"
+#include "core/process/CalculaOFalla.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/records/Claves.h"
@@ -44,11 +45,12 @@ public:
     bool EstaActivo() const
     {
         const ZCFormula& condicion = GetCondicionActivoComponenteBusqueda(m_componente);
-        return condicion.isEmpty() || !m_parametros.CalcularFormula(condicion).GetValor().IsZero();
+        return condicion.isEmpty() || !Calcula(condicion).GetValor().IsZero();
     }
     bool Busca(ZCMainSucursalRunData& datos, ZCTabladir& lista) const;
 
 private:
+    ZCDato Calcula(const ZCFormula& formula) const { return CalculaOFalla(m_parametros, formula, m_componente); }
     QList<ZCDato> Valores(const QList<ZCFormula>& limite) const;
     bool BuscaPalabras(ZCMainSucursalRunData& datos, ZCTabladir& lista) const;
 
@@ -67,7 +69,7 @@ QList<ZCDato> Componente::Valores(const QList<ZCFormula>& limite) const
     ZCRegistro& registro = *m_parametros.GetFicha()->GetRegistro();
     for (int p = 0; p < m_indice.partes.size(); ++p) {
         if (p < limite.size()) {
-            valores.append(m_parametros.CalcularFormula(limite.at(p)));
+            valores.append(Calcula(limite.at(p)));
         } else if (!m_complejo && !(m_indice.tipo == tiMultiplesClaves && p >= 1 && p < m_indice.alternativas)) {
             if (registro.IsEmptyCampoParte(m_k, p))
                 break;
@@ -86,7 +88,7 @@ bool Componente::BuscaPalabras(ZCMainSucursalRunData& datos, ZCTabladir& lista) 
         textos.append(valor.GetTexto());
     const QString texto = textos.join(QLatin1Char(' '));
     const ZCFormula& todas = GetTodasLasPalabrasComponenteBusqueda(m_componente);
-    const bool conTodas = todas.isEmpty() || !m_parametros.CalcularFormula(todas).GetValor().IsZero();
+    const bool conTodas = todas.isEmpty() || !Calcula(todas).GetValor().IsZero();
     const ZCIdentificadorRef ref = m_objeto->GetFullID();
     const ZCIdentificadorPrimario& tabla = m_parametros.GetTabla()->GetIdentificador();
     const ZCIdentificadorPrimario& id = m_objeto->GetIdentificador();
@@ -196,7 +198,7 @@ ZCProcesador* EjecutarObjetoBusqueda(const ZCMapObjeto* busqueda, ZCProcesador* 
         if (!filtro.isEmpty()) {
             salida->InitObjetoMain(busqueda);
             salida->SetDatosVariablesFrom(parametros.get());
-            ok = salida->Filtrar(filtro, true, padre);
+            ok = FiltraOFalla(*salida, filtro, busqueda, true, padre);
         }
         if (ok && EsInvertirListaBusqueda(busqueda))
             salida->InvertirOrden();

@@ -8,6 +8,7 @@
 #include "clientgui/runner/dialogs/ZCMultiVistaWizard.h"
 #include "core/kinds/Lupa.h"
 #include "core/kinds/MultiVista.h"
+#include "core/process/CalculaOFalla.h"
 #include "core/process/CursorNormal.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
@@ -15,6 +16,7 @@
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/FraseErrorZatp.h"
+#include "core/values/SinLeer.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
@@ -62,6 +64,7 @@ ZCProcesador* EjecutarObjeto(const ZCMapObjeto* objeto, ZCProcesador* procesador
     }
     const ZCProcesador* raiz = procesador->GetProcesadorPrincipal();
     const bool enUnRun = raiz->EstaEnMarcha() || raiz->m_llamador || raiz->m_nTransaccion;
+    const unsigned int sinLeer = GetSinLeer();
     try {
         return lanza(objeto, procesador, ok, padre);
     } catch (const ZCTransaccionException& excepcion) {
@@ -79,7 +82,8 @@ ZCProcesador* EjecutarObjeto(const ZCMapObjeto* objeto, ZCProcesador* procesador
         SendMensajeError(mensaje);
     } catch (const QString& error) {
         ok = false;
-        SendMensajeError(error);
+        if (GetSinLeer() == sinLeer) // else the session tells it
+            SendMensajeError(error);
     }
     return nullptr;
 }
@@ -139,6 +143,7 @@ ZCProcesador* EjecutarObjetoLupa(const ZCMapObjeto* lupa, ZCProcesador* procesad
     }
     std::unique_ptr<ZCProcesador> filtrada(lista->DuplicarProcesador());
     const ZCFormula& filtro = GetFormulaFiltroLupa(lupa);
-    ok = filtrada && (filtro.isEmpty() || static_cast<ZCProcesadorLista&>(*filtrada).Filtrar(filtro, true, padre));
+    ok = filtrada &&
+         (filtro.isEmpty() || FiltraOFalla(static_cast<ZCProcesadorLista&>(*filtrada), filtro, lupa, true, padre));
     return ok ? filtrada.release() : nullptr;
 }

@@ -1,10 +1,10 @@
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/TransaccionClient.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
-#include "core/formula/ZCCalculador.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/TuboFicha.h"
 #include "core/kinds/TuboLista.h"
+#include "core/process/CalculaOFalla.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/protocol/ZCProgressModalDialog.h"
@@ -14,7 +14,6 @@
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
-#include <QScopedValueRollback>
 
 // Pipes make records of one table from those of another.
 
@@ -39,17 +38,12 @@ public:
     /// Throws the error of a formula that fails: the record would lack something, and must not be stored.
     void Aplica(ZCProcesador& origen, ZCFicha& destino) const
     {
-        ZCCalculador& calculador = *origen.m_pCalculador;
-        const QScopedValueRollback<bool> calla(calculador.m_callaErrores, true);
         for (const Campo& campo : m_campos) {
             if (campo.dibujo) {
                 destino.SetCampo(campo.i, Dibujo(origen, campo.formula.GetTextoCompacto().mid(1)));
                 continue;
             }
-            const ZCDato valor = origen.CalcularFormula(campo.formula);
-            if (!calculador.GetUltimoError().isEmpty())
-                throw calculador.GetErrorDe(campo.formula, m_tubo);
-            destino.SetCampo(campo.i, valor);
+            destino.SetCampo(campo.i, CalculaOFalla(origen, campo.formula, m_tubo));
         }
     }
 

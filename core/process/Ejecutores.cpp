@@ -1,13 +1,11 @@
 #include "core/process/Ejecutores.h"
 
 #include "core/formula/FormulaCompilada.h"
-#include "core/formula/ZCCalculador.h"
 #include "core/model/ZCMapObjeto.h"
+#include "core/process/CalculaOFalla.h"
 #include "core/process/ProgramaProceso.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
-
-#include <QScopedValueRollback>
 
 const ZCMapObjeto* ZCPaso::GetInstruccion() const { return m_leida.objeto; }
 ZCProcesadorFicha& ZCPaso::ficha() const { return static_cast<ZCProcesadorFicha&>(procesador); }
@@ -34,17 +32,7 @@ ZCDato ZCPaso::valor(int n) const
     const FormulaCompilada& compilada = parametro.formula.GetCompilada();
     if (!compilada.error && compilada.pasos.size() == 1 && compilada.pasos.first().codigo == FormulaCompilada::literal)
         return compilada.literales.at(compilada.pasos.first().i);
-    ZCCalculador& calculador = *procesador.m_pCalculador;
-    const QScopedValueRollback<bool> calla(calculador.m_callaErrores, true);
-    ZCDato valor = procesador.CalcularFormula(parametro.formula);
-    if (!calculador.GetUltimoError().isEmpty())
-        falla(n, calculador);
-    return valor;
-}
-
-void ZCPaso::falla(int n, const ZCCalculador& calculador) const
-{
-    throw calculador.GetErrorDe(formula(n), m_leida.objeto);
+    return CalculaOFalla(procesador, parametro.formula, m_leida.objeto);
 }
 
 int ZCPaso::entero(int n) const { return valor(n).GetValor().toInt32(); }

@@ -33,8 +33,6 @@ public:
     /// Formulas are computed, each time anew. One that fails ends the run: an empty value would be written into
     /// records.
     ZCDato valor(int n) const;
-    /// Ends the run with the error of that formula, which was computed last.
-    [[noreturn]] void falla(int n, const ZCCalculador& calculador) const;
     /// The whole part of the value.
     int entero(int n) const;
 

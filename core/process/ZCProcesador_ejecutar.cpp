@@ -225,7 +225,7 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
     }
     const auto falla = [this, previa](const QString& error) {
         m_textoError = GetTitulo() + QLatin1String(": ") + error;
-        if (!m_callaError)
+        if (!m_callaError && (m_bServidor || GetSinLeer() == sinLeerAntes)) // the session tells what is not read
             SendMensajeError(m_textoError);
         if (!previa && m_nTransaccion)
             AbortarTransaccion();
@@ -638,7 +638,8 @@ bool ZCProcesador::EjecutarEventoSlot(const ZCIdentificadorPrimario& manejador, 
     try {
         EjecutaCuerpo(evento, widget, emisor);
     } catch (const QString& error) { // a formula's; outside there may be nobody but Qt
-        SendMensajeError(evento->GetNombre() + QLatin1String(": ") + error);
+        if (m_bServidor || GetSinLeer() == sinLeerAntes)
+            SendMensajeError(evento->GetNombre() + QLatin1String(": ") + error);
         return false;
     } catch (const LecturaFallida&) {
         return false;

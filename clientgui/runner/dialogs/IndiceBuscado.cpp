@@ -4,6 +4,7 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Indice.h"
 #include "core/kinds/IndiceLocalizador.h"
+#include "core/process/CalculaOFalla.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/Claves.h"
 #include "core/records/ZCFicha.h"
@@ -42,7 +43,7 @@ QList<ZCDato> IndiceBuscado::Fijas(ZCProcesador& calcula) const
         const ZCFormula formula = m_resolucion.value(m_diseno.ParteParaBuscar(j));
         if (formula.isEmpty())
             break;
-        valores.append(calcula.CalcularFormula(formula));
+        valores.append(CalculaOFalla(calcula, formula, m_localizador));
     }
     return valores;
 }
@@ -52,7 +53,7 @@ bool IndiceBuscado::LeeParte(ZCProcesadorFicha& ficha, int j, ZCDato& valor) con
     const ZCDisenoParte& parte = m_diseno.partes.at(m_diseno.ParteParaBuscar(j));
     ZCFicha& suya = *ficha.GetFicha();
     if (!parte.formula.isEmpty())
-        valor = ficha.CalcularFormula(parte.formula);
+        valor = CalculaOFalla(ficha, parte.formula, m_indice);
     else if (parte.campo >= 0 && !m_complejo)
         suya.GetCampo(parte.campo, valor);
     else

@@ -22,7 +22,8 @@ public:
     const ZCMapObjeto* GetFormulario() const;
     bool EsDePalabras() const { return m_diseno.EsDePalabras(); }
 
-    // `calcula` computes the formulas. The fixed beginning of all keys, and its values with what was typed.
+    // `calcula` computes the formulas, and the error of one that fails is thrown. The fixed beginning of all keys, and
+    // its values with what was typed.
     QByteArray Comienzo(ZCProcesador& calcula) const;
     QList<ZCDato> Valores(ZCProcesador& calcula, const QString& tecleado) const;
     QList<ZCDato> Valores(ZCProcesador& calcula, ZCProcesadorFicha& tecleado) const;

@@ -28,9 +28,12 @@
 #include <QLabel>
 #include <QLineEdit>
 #include <QPushButton>
+#include <QScopeGuard>
 #include <QShortcut>
 #include <QStackedWidget>
 #include <QVBoxLayout>
+
+#include <utility>
 
 namespace {
 
@@ -44,13 +47,12 @@ ZCProcesador* EjecutarObjetoLocalizador(const ZCMapObjeto* localizador, ZCProces
     if (!procesador->HayInterfaz())
         return nullptr;
     const EnDialogo enDialogo(*procesador);
-    QPointer<ZCLocalizadorDlg> dialogo = new ZCLocalizadorDlg(padre);
-    ZCProcesador* salida = nullptr;
-    if (dialogo->Init(procesador, localizador) && dialogo && dialogo->exec() == QDialog::Accepted && dialogo) {
-        salida = dialogo->CrearProcesadorFichaSalida();
-        ok = salida;
-    }
-    delete dialogo;
+    const QPointer<ZCLocalizadorDlg> dialogo = new ZCLocalizadorDlg(padre);
+    const auto borra = qScopeGuard([&] { delete dialogo; });
+    if (!dialogo->Init(procesador, localizador) || !dialogo || dialogo->exec() != QDialog::Accepted || !dialogo)
+        return nullptr;
+    ZCProcesador* salida = dialogo->CrearProcesadorFichaSalida();
+    ok = salida;
     return salida;
 }
 
@@ -77,7 +79,7 @@ ZCLocalizadorDlg::ZCLocalizadorDlg(QWidget* padre)
     m_texto->installEventFilter(this);
     m_espera.setSingleShot(true);
     m_espera.setInterval(msDePausa);
-    connect(&m_espera, &QTimer::timeout, this, [this] { Puerta([this] { Busca(); }); });
+    connect(&m_espera, &QTimer::timeout, this, &ZCLocalizadorDlg::OnEspera);
     connect(m_texto, &QLineEdit::textChanged, this, &ZCLocalizadorDlg::OnCambio);
 }
 
@@ -141,7 +143,8 @@ bool ZCLocalizadorDlg::Init(ZCProcesador* procesador, const ZCMapObjeto* localiz
     connect(m_indices, QOverload<int>::of(&QComboBox::currentIndexChanged), this, &ZCLocalizadorDlg::OnIndiceChanged);
     // Other people's records come and go meanwhile.
     connect(m_datos, &ZCMainSucursalRun::refrescoCache, this, [this] { m_hayLista = false; });
-    OnIndiceChanged();
+    MuestraIndice();
+    Busca();
     return true;
 }
 
@@ -171,8 +174,13 @@ ZCPVControl* ZCLocalizadorDlg::CreaFormulario(const IndiceBuscado& indice)
         return nullptr;
     suyo->InitObjetoMain(objeto);
     suyo->SetDatosVariablesFrom(m_procesador);
-    if (auto* ficha = qobject_cast<ZCProcesadorFicha*>(suyo.get()))
-        indice.PonFijas(*m_procesador, *ficha);
+    if (auto* ficha = qobject_cast<ZCProcesadorFicha*>(suyo.get())) {
+        try {
+            indice.PonFijas(*m_procesador, *ficha);
+        } catch (const QString&) {
+            // Told to whoever searches with this index.
+        }
+    }
     const CreadorVista crea = GetCreadorVista(moFormulario);
     ZCPVControl* vista = crea ? crea(objeto, this) : nullptr;
     if (!vista)
@@ -206,10 +214,11 @@ ZCProcesadorFicha* ZCLocalizadorDlg::GetTecleado(const Entrada& entrada) const
     return entrada.formulario ? qobject_cast<ZCProcesadorFicha*>(entrada.formulario->GetProcesadorInterno()) : nullptr;
 }
 
-void ZCLocalizadorDlg::OnIndiceChanged()
+void ZCLocalizadorDlg::MuestraIndice()
 {
     m_espera.stop();
     m_hayLista = false;
+    m_dicho.clear();
     const Entrada* entrada = GetEntrada();
     if (!entrada)
         return;
@@ -219,7 +228,29 @@ void ZCLocalizadorDlg::OnIndiceChanged()
         QMetaObject::invokeMethod(entrada->formulario, "setFocusToFirst");
     else
         m_texto->setFocus();
-    Puerta([this] { Busca(); });
+}
+
+void ZCLocalizadorDlg::OnIndiceChanged()
+{
+    MuestraIndice();
+    OnEspera();
+}
+
+/// A formula that fails finds nothing; each key would tell it again.
+void ZCLocalizadorDlg::OnEspera()
+{
+    Puerta([this] {
+        try {
+            Busca();
+            m_dicho.clear();
+        } catch (const QString& error) {
+            m_hayLista = false;
+            if (m_rejilla && m_lista)
+                PonLista({});
+            if (std::exchange(m_dicho, error) != error)
+                throw;
+        }
+    });
 }
 
 /// After the last change; an empty line starts nothing.
@@ -286,7 +317,7 @@ void ZCLocalizadorDlg::Acepta()
         return;
     if (ficha || m_espera.isActive()) { // what was typed counts
         m_espera.stop();
-        Puerta([this] { Busca(); });
+        OnEspera();
     }
     if (vive && m_rejilla && m_lista && m_rejilla->GetCurrentPundir() < m_lista->GetTabladir().count())
         accept();

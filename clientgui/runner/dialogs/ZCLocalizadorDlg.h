@@ -24,7 +24,8 @@ public:
     explicit ZCLocalizadorDlg(QWidget* padre);
     ~ZCLocalizadorDlg() override;
 
-    /// False when table or grid are missing. The processor computes the formulas; it outlives the dialog.
+    /// False when table or grid are missing. The processor computes the formulas; it outlives the dialog. The error of
+    /// a formula without which the first index finds nothing is thrown.
     bool Init(ZCProcesador*, const ZCMapObjeto* localizador);
     /// On the record that was chosen, an empty one without it; the caller's.
     ZCProcesadorFicha* CrearProcesadorFichaSalida();
@@ -42,7 +43,9 @@ private:
     ZCPVControl* CreaFormulario(const IndiceBuscado&);
     const Entrada* GetEntrada() const;
     ZCProcesadorFicha* GetTecleado(const Entrada&) const;
+    void MuestraIndice();
     void OnIndiceChanged();
+    void OnEspera();
     void OnCambio();
     void Busca();
     /// With the record that the grid is on by what has been typed so far.
@@ -60,6 +63,7 @@ private:
     QLineEdit* m_texto;
     QPointer<ZCPVControl> m_rejilla;
     QTimer m_espera;
+    QString m_dicho;         ///< why the last search has failed
     QByteArray m_comienzo;   ///< of the keys in the list
     bool m_hayLista = false; ///< it is that of the index
 };

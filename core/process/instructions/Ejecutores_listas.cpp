@@ -1,13 +1,11 @@
 #include "core/process/Ejecutores.h"
 
-#include "core/formula/ZCCalculador.h"
 #include "core/model/ZCFormula.h"
+#include "core/process/CalculaOFalla.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/records/ZCFicha.h"
-
-#include <QScopedValueRollback>
 
 #include <algorithm>
 
@@ -25,13 +23,7 @@ void CortarLista(ZCPaso& paso)
         paso.lista().Recortar(desde, std::min(cuantas, paso.lista().GetTabladir().count() - desde));
 }
 
-void FiltrarLista(ZCPaso& paso)
-{
-    ZCCalculador& calculador = *paso.lista().GetListaExterna()->m_pCalculador;
-    const QScopedValueRollback<bool> calla(calculador.m_callaErrores, true);
-    if (!paso.lista().Filtrar(paso.formula(1), false, nullptr) && !calculador.GetUltimoError().isEmpty())
-        paso.falla(1, calculador);
-}
+void FiltrarLista(ZCPaso& paso) { FiltraOFalla(paso.lista(), paso.formula(1), paso.GetInstruccion(), false, nullptr); }
 
 void InvertirLista(ZCPaso& paso) { paso.lista().InvertirOrden(); }
 

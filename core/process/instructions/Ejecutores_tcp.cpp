@@ -3,6 +3,7 @@
 #include "core/connectors/ZCGestorTcpServer.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/ProtocoloTCP.h"
+#include "core/process/CalculaOFalla.h"
 #include "core/process/LlamadaProceso.h"
 #include "core/process/ZCRunVariables.h"
 #include "core/protocol/ZCTcpBlockingSocket.h"
@@ -82,6 +83,7 @@ DireccionTcp LeeDireccion(const QString& texto, quint16 puerto)
     return {texto.section(QLatin1Char(':'), 0, 0), escrito ? escrito : puerto};
 }
 
+/// Of the client's end, from the instruction's parameter.
 void PonParametros(const ZCPaso& paso, const ZCMapObjeto* extremo, ZCProcesador& cliente)
 {
     QList<ZCFormula> formulas;
@@ -90,7 +92,8 @@ void PonParametros(const ZCPaso& paso, const ZCMapObjeto* extremo, ZCProcesador&
     GetIdVariablesIntercomunicador(extremo, variables);
     for (int i = 0; i < variables.size(); ++i)
         cliente.m_pRunVariables->SetDato(
-            variables.at(i), i < formulas.size() ? paso.procesador.CalcularFormula(formulas.at(i)) : ZCDato());
+            variables.at(i),
+            i < formulas.size() ? CalculaOFalla(paso.procesador, formulas.at(i), paso.GetInstruccion()) : ZCDato());
 }
 
 bool Conversa(ZCPaso& paso, const ZCMapObjeto* protocolo)
@@ -98,16 +101,17 @@ bool Conversa(ZCPaso& paso, const ZCMapObjeto* protocolo)
     const std::unique_ptr<ZCProcesador> cliente = ProcesadorDe(paso, protocolo);
     if (!cliente)
         return false;
-    const auto puerto = quint16(cliente->CalcularFormula(GetFormulaPuertoProtocoloTCP(protocolo)).GetValor().toInt32());
+    const auto puerto =
+        quint16(CalculaOFalla(*cliente, GetFormulaPuertoProtocoloTCP(protocolo), protocolo).GetValor().toInt32());
     const ZCMapObjeto* const extremo = GetIntercomunicadorProtocoloTCP(protocolo, comCliente);
     const QString servidor = puerto && extremo ? paso.valor(2).GetTexto() : QString();
     if (servidor.isEmpty())
         return false;
     const DireccionTcp direccion = LeeDireccion(servidor, puerto);
+    PonParametros(paso, extremo, *cliente);
     ZCTcpBlockingSocket socket;
     if (!socket.Conecta(direccion.host, direccion.puerto))
         return false;
-    PonParametros(paso, extremo, *cliente);
     cliente->m_pSocketIntercomunicador = &socket;
     bool bien = false;
     try {

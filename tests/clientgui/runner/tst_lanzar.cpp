@@ -9,7 +9,11 @@
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Busqueda.h"
+#include "core/kinds/ComponenteBusqueda.h"
 #include "core/kinds/EsquemaItem.h"
+#include "core/kinds/IndiceLocalizador.h"
+#include "core/kinds/Localizador.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/TuboFicha.h"
 #include "core/kinds/TuboLista.h"
@@ -18,6 +22,7 @@
 #include "examples/ribera/Piezas.h"
 #include "tests/clientgui/ClienteRibera.h"
 
+#include <QDialog>
 #include <QProgressBar>
 #include <QtTest>
 
@@ -41,6 +46,9 @@ private slots:
     void repiteFactura();
     void tuboConRechazos();
     void tuboConFormulaRota();
+    void busquedaConFormulaRota_data();
+    void busquedaConFormulaRota();
+    void localizadorConFormulaRota();
     void formularios();
     void elige();
     void dispara();
@@ -244,6 +252,76 @@ void tst_lanzar::tuboConFormulaRota()
     clientes->Recortar(0, 3);
     QVERIFY(clientes->EjecutarProceso(proceso, nullptr, nullptr));
     QCOMPARE(std::unique_ptr<ZCProcesadorLista>(Todos("CLIENTES"))->GetTabladir().count(), antes + 3);
+}
+
+void tst_lanzar::busquedaConFormulaRota_data()
+{
+    QTest::addColumn<QByteArray>("donde");
+    for (const char* donde : {"active", "from", "to", "all words", "filter"})
+        QTest::newRow(donde) << QByteArray(donde);
+}
+
+/// It finds nothing, which is not the same as everything: a process that was going to delete what is found ends.
+void tst_lanzar::busquedaConFormulaRota()
+{
+    QFETCH(QByteArray, donde);
+    const ZCMapObjeto* tabla = Busca(m_caja, moTabla, "CLIENTES");
+    const QByteArray id = "ROTA_" + QByteArray(donde).toUpper().replace(' ', '_');
+    ZCMapObjeto* busqueda = Nuevo(m_caja, moBusqueda, id.constData(), "Rota", tabla);
+    SetIndiceComponenteBusqueda(Nuevo(busqueda, moComponenteBusqueda, "TODOS", "Todos"), Id("ID"));
+    ZCMapObjeto* cruzada = Nuevo(busqueda, moComponenteBusqueda, "CRUZADA", "Cruzada");
+    SetIndiceComponenteBusqueda(cruzada, Id(donde == "all words" ? "PALABRAS" : "ID"));
+    SetModoComponenteBusqueda(cruzada, busEntreLimites);
+    const auto si = [&](const char* cual, const char* formula) { return Formula(donde == cual ? "#NADA" : formula); };
+    SetCondicionActivoComponenteBusqueda(cruzada, si("active", "1"));
+    SetFormulasLimiteInicialComponenteBusqueda(cruzada, {si("from", "1")});
+    SetFormulasLimiteFinalComponenteBusqueda(cruzada, {si("to", "9999")});
+    SetTodasLasPalabrasComponenteBusqueda(cruzada, si("all words", "1"));
+    SetFormulaFiltroBusqueda(busqueda, si("filter", "1"));
+
+    const auto dicho = [&] {
+        QCOMPARE(m_dicho.size(), 1);
+        QVERIFY2(m_dicho.constFirst().contains("#NADA") && m_dicho.constFirst().contains(id),
+                 qPrintable(m_dicho.constFirst()));
+        m_dicho.clear();
+    };
+    ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), busqueda);
+    bool ok = true;
+    QVERIFY(!EjecutarObjeto(busqueda, &procesador, ok, nullptr));
+    QVERIFY(!ok);
+    dicho();
+
+    const unsigned int antes = std::unique_ptr<ZCProcesadorLista>(Todos("CLIENTES"))->GetTabladir().count();
+    const ZCMapObjeto* proceso = Proceso(odNinguno, nullptr,
+                                         {{ciBusqueda, {id.constData()}, {{ciRecorrerListaEliminandoFichas, {}, {}}}},
+                                          {ciSetDatoRetornoProceso, {"5"}, {}}});
+    ZCProcesadorSinOrigenClient run(m_cliente->GetRaiz(), proceso);
+    QVERIFY(!run.EjecutarProceso(proceso, nullptr, nullptr));
+    QVERIFY(run.m_datoRetorno.IsEmpty());
+    dicho();
+    QCOMPARE(std::unique_ptr<ZCProcesadorLista>(Todos("CLIENTES"))->GetTabladir().count(), antes);
+}
+
+void tst_lanzar::localizadorConFormulaRota()
+{
+    const ZCMapObjeto* tabla = Busca(m_caja, moTabla, "CLIENTES");
+    ZCMapObjeto* localizador = Nuevo(m_caja, moLocalizador, "ROTO", "Roto", tabla);
+    SetRejillaLocalizador(localizador, Objeto(moRejilla, "CLIENTES")->GetFullID());
+    ZCMapObjeto* indice = Nuevo(localizador, moIndiceLocalizador, "ID", "");
+    SetIndiceIndiceLocalizador(indice, Id("ID"));
+    SetFormulasDeResolucionIndiceLocalizador(indice, {Formula("NADA")});
+    ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), localizador);
+    QTimer nadie;
+    connect(&nadie, &QTimer::timeout, [] {
+        if (auto* dialogo = qobject_cast<QDialog*>(QApplication::activeModalWidget()))
+            dialogo->accept();
+    });
+    nadie.start(20);
+    bool ok = true;
+    QVERIFY(!EjecutarObjeto(localizador, &procesador, ok, nullptr));
+    QVERIFY(!ok);
+    QCOMPARE(m_dicho.size(), 1);
+    QVERIFY2(m_dicho.constFirst().contains("NADA"), qPrintable(m_dicho.constFirst()));
 }
 
 void tst_lanzar::formularios()

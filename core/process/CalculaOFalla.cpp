@@ -1,0 +1,27 @@
+#include "core/process/CalculaOFalla.h"
+
+#include "core/formula/ZCCalculador.h"
+#include "core/process/ZCProcesadorLista.h"
+
+#include <QScopedValueRollback>
+
+ZCDato CalculaOFalla(ZCProcesador& procesador, const ZCFormula& formula, const ZCMapObjeto* objeto)
+{
+    ZCCalculador& calculador = *procesador.m_pCalculador;
+    const QScopedValueRollback<bool> calla(calculador.m_callaErrores, true);
+    const ZCDato valor = procesador.CalcularFormula(formula);
+    if (!calculador.GetUltimoError().isEmpty())
+        throw calculador.GetErrorDe(formula, objeto);
+    return valor;
+}
+
+bool FiltraOFalla(ZCProcesadorLista& lista, const ZCFormula& formula, const ZCMapObjeto* objeto, bool dialogo,
+                  QWidget* padre)
+{
+    ZCCalculador& calculador = *lista.GetListaExterna()->m_pCalculador;
+    const QScopedValueRollback<bool> calla(calculador.m_callaErrores, true);
+    const bool hecho = lista.Filtrar(formula, dialogo, padre);
+    if (!hecho && !calculador.GetUltimoError().isEmpty())
+        throw calculador.GetErrorDe(formula, objeto);
+    return hecho;
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "core/values/ZCDato.h"
+
+class QWidget;
+class ZCFormula;
+class ZCMapObjeto;
+class ZCProcesador;
+class ZCProcesadorLista;
+
+// Formulas of `objeto`, for whoever finds, sends or changes something with them: an empty value would stand for
+// everything, or for 0. The error of one that fails is thrown as a text, and told by nobody else.
+
+ZCDato CalculaOFalla(ZCProcesador&, const ZCFormula&, const ZCMapObjeto* objeto);
+/// False when the user has given up.
+bool FiltraOFalla(ZCProcesadorLista&, const ZCFormula&, const ZCMapObjeto* objeto, bool dialogo, QWidget* padre);
