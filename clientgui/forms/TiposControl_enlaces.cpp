@@ -141,9 +141,11 @@ const TipoDeControl tipoDataCatcher = {
     },
     [](ZCPVControlFormulario& f, ControlDeFormulario& c, const QVariant&) {
         ZCClientFicha* maestro = EditorDe<ZDataCatcherEdit>(c)->GetFicha();
-        if (maestro && TieneFormulaResultTablaApuntadaControl(c.objeto))
-            f.ControlToFicha(c.objeto,
-                             maestro->GetCalculador()->Calcular(GetFormulaResultTablaApuntadaControl(c.objeto)));
+        if (!maestro || !TieneFormulaResultTablaApuntadaControl(c.objeto))
+            return;
+        const ZCDato valor = maestro->GetCalculador()->Calcular(GetFormulaResultTablaApuntadaControl(c.objeto));
+        if (maestro->GetCalculador()->GetUltimoError().isEmpty())
+            f.ControlToFicha(c.objeto, valor);
     },
     SoloLecturaEnlace,
 };

@@ -363,7 +363,11 @@ bool EscribeDeEditorCampo(QWidget* editor, ZCClientFicha& ficha, const ZCMapObje
         const ZCFormula& resultado = GetFormulaResultTablaApuntadaColumna(ColumnaDe(editor));
         if (!buscador->GetFicha() || resultado.isEmpty())
             return false;
-        ficha.SetCampo(i, buscador->GetFicha()->GetCalculador()->Calcular(resultado));
+        ZCCalculador& calculador = *buscador->GetFicha()->GetCalculador();
+        const ZCDato calculado = calculador.Calcular(resultado);
+        if (!calculador.GetUltimoError().isEmpty())
+            return false;
+        ficha.SetCampo(i, calculado);
     } else if (auto* maestros = qobject_cast<ZBoundFieldComboBox*>(editor)) {
         maestros->GetFicha(&ficha, maestros->currentIndex());
     } else if (qobject_cast<ZNumberSpinBox*>(editor)) {

@@ -7,6 +7,7 @@
 #include "clientgui/session/records/ImagenVisible.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/model/ZCImagen.h"
+#include "core/process/CalculaOFalla.h"
 #include "core/records/ZCCampoObjeto.h"
 #include "devgui/widgets/colores/Papel.h"
 
@@ -42,9 +43,9 @@ ControlImpreso::ControlImpreso(const ZCMapObjeto* control, int dpi_)
 QString ControlImpreso::GetTexto(ZCProcesadorListaClient& procesador) const
 {
     if (TieneContenidoControlInforme(objeto))
-        return procesador.CalcularFormula(GetContenidoControlInforme(objeto)).GetTexto();
+        return CalculaOFalla(procesador, GetContenidoControlInforme(objeto), objeto).GetTexto();
     if (TieneCampoObjetoTextoControlInforme(objeto))
-        return procesador.CalcularFormula(GetCampoObjetoTextoControlInforme(objeto)).GetTexto();
+        return CalculaOFalla(procesador, GetCampoObjetoTextoControlInforme(objeto), objeto).GetTexto();
     return objeto->GetNombre();
 }
 
@@ -66,7 +67,7 @@ void ControlImpreso::Pinta(ZCProcesadorListaClient& procesador, QPainter* pintor
                            int cuantas) const
 {
     if (TieneCondicionVisibleControlInforme(objeto) &&
-        procesador.CalcularFormula(GetVisibleControlInforme(objeto)).GetValor().IsZero())
+        CalculaOFalla(procesador, GetVisibleControlInforme(objeto), objeto).GetValor().IsZero())
         return;
     pintor->setPen(tinta);
     switch (tipo) {

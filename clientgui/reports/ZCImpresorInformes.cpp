@@ -10,6 +10,7 @@
 #include "core/kinds/CalculoInforme.h"
 #include "core/kinds/Informe.h"
 #include "core/model/ZCImagen.h"
+#include "core/process/CalculaOFalla.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QScopedValueRollback>
@@ -84,6 +85,17 @@ bool ZCImpresorInformes::Imprime(const std::function<bool()>& pinta)
     const QScopedValueRollback<ProgresoInforme*> enProgreso(m_progreso, &progreso);
     m_cancelado = false;
     m_enlacesPerdidos = ZCMainSucursalRun::GetEnlacesPerdidos();
+    try {
+        return PreparaYPinta(pinta);
+    } catch (const QString& error) {
+        if (std::exchange(m_pintor, nullptr))
+            m_salida->Abandona();
+        return Dice(error);
+    }
+}
+
+bool ZCImpresorInformes::PreparaYPinta(const std::function<bool()>& pinta)
+{
     m_leida = m_calculada = -1;
     const QRect hoja = m_salida->GetPageRect();
     if (!m_conserva || !m_validas || !m_ordenado || hoja != m_hoja || m_salida->GetResolution() != m_dpi ||
@@ -101,6 +113,11 @@ bool ZCImpresorInformes::Imprime(const std::function<bool()>& pinta)
         m_dpi = m_salida->GetResolution();
     }
     return pinta();
+}
+
+ZCDato ZCImpresorInformes::Calcula(const ZCFormula& formula)
+{
+    return CalculaOFalla(*m_procesador, formula, m_informe);
 }
 
 void ZCImpresorInformes::PreparaDiseno()

@@ -52,7 +52,8 @@ public:
 
     /// From 1; 0 is open.
     void SetRangoPaginas(int primera, int ultima);
-    /// The path that the report gives itself, for its first record; empty when it has none.
+    /// The path that the report gives itself, for its first record; empty when it has none. Throws the error of its
+    /// formula.
     QString GetPathFichero();
 
     /// An empty list prints nothing and is no failure.
@@ -109,6 +110,8 @@ private:
     std::unique_ptr<ZCInformeSectionInfo> CalculaSeccion(unsigned int posicion, const SeccionImpresa&, int nivel);
     void DoCalculosReinit(int nivel);
     void DoCalculosLinea(unsigned int posicion);
+    /// A report with a formula that fails is not printed: a total of 0 would be a wrong one.
+    ZCDato Calcula(const ZCFormula&);
 
     // Pages
     bool CalcularPaginas();
@@ -116,6 +119,7 @@ private:
     bool ImprimirPaginas();
     bool Pinta(const ZCInformePageInfo&);
     bool Imprime(const std::function<bool()>& pinta);
+    bool PreparaYPinta(const std::function<bool()>& pinta);
     void DeleteAllPages();
 
     // Output

@@ -57,7 +57,7 @@ bool ZCImpresorInformes::CalcularPaginas()
         if (TieneSaltoDePaginaSeccionInforme(seccion)) {
             if (!SituaEn(posicion, pagina->indice))
                 return falla();
-            if (!m_procesador->CalcularFormula(GetSaltoDePaginaSeccionInforme(seccion)).GetValor().IsZero())
+            if (!Calcula(GetSaltoDePaginaSeccionInforme(seccion)).GetValor().IsZero())
                 pagina = nullptr;
         }
     }

@@ -57,7 +57,7 @@ void ZCImpresorInformes::JuntaGrupos(const std::vector<const ZCFormula*>& campos
         int grupo = -1;
         bool hayTexto = false;
         for (const ZCFormula* campo : campos) {
-            const ZCDato valor = m_procesador->CalcularFormula(*campo);
+            const ZCDato valor = Calcula(*campo);
             hayTexto = hayTexto || valor.GetTipo() == ZCDato::Texto;
             const int nuevo = grupos.size();
             const auto hallado = grupos.find({grupo, valor.GetTexto()});
@@ -112,8 +112,7 @@ bool ZCImpresorInformes::CalculaSecciones()
             CalculaAndSaveSeccion(0, cabecera, 0);
         } else {
             while (desde < m_niveles.size() &&
-                   (!m_niveles[desde].campo ||
-                    !(m_procesador->CalcularFormula(*m_niveles[desde].campo) != valores[desde])))
+                   (!m_niveles[desde].campo || !(Calcula(*m_niveles[desde].campo) != valores[desde])))
                 ++desde;
             if (std::any_of(m_niveles.begin() + std::ptrdiff_t(desde), m_niveles.end(),
                             [](const Nivel& nivel) { return !nivel.pies.empty(); })) {
@@ -126,7 +125,7 @@ bool ZCImpresorInformes::CalculaSecciones()
         }
         for (size_t j = desde; j < m_niveles.size(); ++j) {
             if (m_niveles[j].campo)
-                valores[j] = m_procesador->CalcularFormula(*m_niveles[j].campo);
+                valores[j] = Calcula(*m_niveles[j].campo);
             DoCalculosReinit(int(j));
             CalculaAndSaveSeccion(i, m_niveles[j].cabeceras, int(j));
         }
@@ -153,7 +152,7 @@ std::unique_ptr<ZCInformeSectionInfo> ZCImpresorInformes::CalculaSeccion(unsigne
                                                                          const SeccionImpresa& seccion, int nivel)
 {
     if (TieneCondicionVisibleSeccionInforme(seccion.objeto) &&
-        m_procesador->CalcularFormula(GetVisibleSeccionInforme(seccion.objeto)).GetValor().IsZero())
+        Calcula(GetVisibleSeccionInforme(seccion.objeto)).GetValor().IsZero())
         return nullptr;
     auto info = std::make_unique<ZCInformeSectionInfo>(seccion, posicion, nivel);
     if (seccion.crece)
@@ -175,7 +174,7 @@ void ZCImpresorInformes::DoCalculosLinea(unsigned int posicion)
     for (size_t i = 0; i < m_calculos.size(); ++i) {
         const Calculo& calculo = m_calculos[i];
         if (!calculo.formula->isEmpty()) {
-            const ZCDato valor = m_procesador->CalcularFormula(*calculo.formula);
+            const ZCDato valor = Calcula(*calculo.formula);
             if (calculo.acumula)
                 *calculo.variable += valor;
             else

@@ -5,6 +5,7 @@
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "clientgui/session/records/ZCClientCalculador.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/values/ZCDecimalPartes.h"
 
 #include <algorithm>
 #include <utility>
@@ -162,8 +163,11 @@ void ZCThreadLectorClientLista::Suma(const Recorrido& recorrido, unsigned int po
     calculador.SetVariableSistema(0, recorrido.lista.count());
     calculador.SetVariableSistema(1, pos + 1);
     for (int hueco = 0; hueco < sumas.size(); ++hueco) {
-        if (!recorrido.formulas.at(hueco).isEmpty())
-            sumas[hueco] = sumas.at(hueco) + calculador.Calcular(recorrido.formulas.at(hueco)).GetValor();
+        if (recorrido.formulas.at(hueco).isEmpty())
+            continue;
+        const ZCDecimal valor = calculador.Calcular(recorrido.formulas.at(hueco)).GetValor();
+        // Without one of its values there is no total.
+        sumas[hueco] = sumas.at(hueco) + (calculador.GetUltimoError().isEmpty() ? valor : ZCDecimalPartes::NaN());
     }
 }
 

@@ -6,6 +6,7 @@
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/formula/ZCCalculador.h"
 #include "core/kinds/Columna.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Control.h"
@@ -79,15 +80,23 @@ ZEditorMaestro::Busqueda ZEditorMaestro::GetBusqueda()
     const ZCClientFicha* maestro = GetMaestro();
     if (!maestro || !maestro->GetRegistro())
         return busqueda;
+    // A formula that fails chooses nothing.
+    bool falla = false;
+    const auto calcula = [&](const ZCFormula& formula) {
+        const ZCDato valor = CalculaFormula(formula);
+        falla = falla || (m_procesador && !m_procesador->m_pCalculador->GetUltimoError().isEmpty());
+        return valor;
+    };
     const ZCMapObjeto* activo = nullptr;
     for (const ZCMapObjeto* sub : m_objeto ? GetSubObjetos(m_objeto, moSubindexador) : ZCSublista()) {
         if ((!activo || !m_deEnlace) && (!TieneFormulaCondicionActivoSubindexador(sub) ||
-                                         !CalculaFormula(GetCondicionActivoSubindexador(sub)).GetValor().IsZero()))
+                                         !calcula(GetCondicionActivoSubindexador(sub)).GetValor().IsZero()))
             activo = sub;
     }
     if (!activo) {
-        busqueda.indice = GetIndiceCompletoDelCampo(maestro->GetTabla(), m_visible);
-        if (!busqueda.indice)
+        if (!falla)
+            busqueda.indice = GetIndiceCompletoDelCampo(maestro->GetTabla(), m_visible);
+        if (!falla && !busqueda.indice)
             busqueda.indice = GetIndiceDelCampo(maestro->GetTabla(), m_visible);
         return busqueda;
     }
@@ -95,8 +104,10 @@ ZEditorMaestro::Busqueda ZEditorMaestro::GetBusqueda()
     for (const ZCFormula& formula : GetFormulasDeResolucionSubindexador(activo)) {
         if (formula.isEmpty())
             break;
-        busqueda.fijos.append(CalculaFormula(formula));
+        busqueda.fijos.append(calcula(formula));
     }
+    if (falla)
+        busqueda.indice = nullptr;
     return busqueda;
 }
 

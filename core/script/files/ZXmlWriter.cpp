@@ -61,8 +61,11 @@ void ZXmlWriter::EscribeFilas(QXmlStreamWriter& xml)
             QString texto;
             if (ficha && columna.esCampo)
                 texto = ficha->fieldToString(columna.origen);
-            else if (ZCCalculador* calculador = ficha ? ficha->GetCalculador() : nullptr)
+            else if (ZCCalculador* calculador = ficha ? ficha->GetCalculador() : nullptr) {
                 texto = calculador->Calcular(FormulaDeScript(columna.origen)).GetTexto();
+                if (!calculador->GetUltimoError().isEmpty())
+                    throw calculador->GetUltimoError(); // no file lacks what it says
+            }
             xml.writeStartElement(columna.etiqueta);
             xml.writeCharacters(texto);
             xml.writeEndElement();
