@@ -5,15 +5,8 @@
 #include "core/values/Espera.h"
 #include "core/values/ZCGestorMensajes.h"
 
-#include <QAbstractButton>
 #include <QApplication>
 #include <QCloseEvent>
-#include <QDateEdit>
-#include <QDialogButtonBox>
-#include <QFileDialog>
-#include <QInputDialog>
-#include <QLineEdit>
-#include <QMessageBox>
 #include <QTcpServer>
 #include <QTcpSocket>
 #include <QTemporaryDir>
@@ -71,8 +64,6 @@ private slots:
     void ningunNumeroSeSalta_data();
     void ningunNumeroSeSalta();
     void unParDesconectadoAcabaLaConversacion();
-    void preguntaAlUsuario_data();
-    void preguntaAlUsuario();
     void salirNoPierdeLoQueNoSeHaGuardado();
 
 public slots:
@@ -552,88 +543,6 @@ void tst_instrucciones_equipo::unParDesconectadoAcabaLaConversacion()
     QVERIFY_EXCEPTION_THROWN(procesador.EjecutarProceso(proceso, nullptr, nullptr), ZCSocketException);
     QCOMPARE(m_mundo.abortadas, abortadas + 1);
     QCOMPARE(m_mensajes, QStringList());
-}
-
-void tst_instrucciones_equipo::preguntaAlUsuario_data()
-{
-    QTest::addColumn<int>("comando");
-    QTest::addColumn<QStringList>("parametros");
-    QTest::addColumn<QString>("escribe"); ///< empty: the user accepts what he sees; "-": he cancels
-    QTest::addColumn<QString>("texto");
-    const auto pide = [](const char* variable, const char* tipo) {
-        return QStringList{Texto("¿Qué?"), variable, tipo, Texto("Título"), "OK"};
-    };
-    QTest::newRow("question, yes") << int(ciPregunta) << QStringList{Texto("¿Sí?"), "OK"} << ""
-                                   << "1 1.23456789012345678  ";
-    QTest::newRow("question, no") << int(ciPregunta) << QStringList{Texto("¿Sí?"), "OK"} << "-"
-                                  << "0 1.23456789012345678  ";
-    QTest::newRow("number accepted as it was") << int(ciPedirDato) << pide("N", "0") << ""
-                                               << "1 1.23456789012345678  ";
-    QTest::newRow("number") << int(ciPedirDato) << pide("N", "0") << "25"
-                            << "1 25  ";
-    QTest::newRow("number, cancelled") << int(ciPedirDato) << pide("N", "0") << "-"
-                                       << "0 1.23456789012345678  ";
-    QTest::newRow("text") << int(ciPedirDato) << pide("C", "1") << "hola"
-                          << "1 1.23456789012345678 hola ";
-    QTest::newRow("date") << int(ciPedirDato) << pide("F", "2") << ""
-                          << "1 1.23456789012345678  ";
-    QTest::newRow("time") << int(ciPedirDato) << pide("F", "3") << "-"
-                          << "0 1.23456789012345678  ";
-    QTest::newRow("a file") << int(ciVentanaSeleccionFichero)
-                            << QStringList{"C", "OK", Texto("Textos (*.txt);;Todos (*)"), Texto("./sub")} << "x.txt"
-                            << "1 1.23456789012345678 x.txt ";
-    QTest::newRow("no file") << int(ciVentanaSeleccionFichero) << QStringList{"C", "OK"} << "-"
-                             << "0 1.23456789012345678  ";
-    QTest::newRow("a folder") << int(ciVentanaSeleccionDirectorio) << QStringList{"C", "OK", Texto(".")} << "sub"
-                              << "1 1.23456789012345678 sub ";
-    QTest::newRow("no such type") << int(ciPedirDato) << pide("C", "7") << ""
-                                  << "0 1.23456789012345678  ";
-    QTest::newRow("no such variable") << int(ciPedirDato) << pide("NADA", "1") << ""
-                                      << "1 1.23456789012345678  ";
-}
-
-void tst_instrucciones_equipo::preguntaAlUsuario()
-{
-    QFETCH(int, comando);
-    QFETCH(QStringList, parametros);
-    QFETCH(QString, escribe);
-    QFETCH(QString, texto);
-    QTimer usuario;
-    connect(&usuario, &QTimer::timeout, [&] {
-        auto* dialogo = qobject_cast<QDialog*>(QApplication::activeModalWidget());
-        if (!dialogo)
-            return;
-        const QString carpeta = qEnvironmentVariable("CAPTURAS");
-        if (!carpeta.isEmpty())
-            dialogo->grab().save(carpeta + '/' + QString(QTest::currentDataTag()).replace(' ', '_') + ".png");
-        if (auto* caja = qobject_cast<QMessageBox*>(dialogo)) {
-            caja->button(escribe == "-" ? QMessageBox::No : QMessageBox::Yes)->click();
-            return;
-        }
-        if (auto* ficheros = qobject_cast<QFileDialog*>(dialogo)) {
-            if (escribe != "-")
-                ficheros->findChild<QLineEdit*>()->setText(escribe); // selectFile() leaves one that has the keyboard
-            QMetaObject::invokeMethod(ficheros, escribe == "-" ? "reject" : "accept");
-            return;
-        }
-        auto* editor = dialogo->findChild<QLineEdit*>();
-        if (escribe == "-")
-            dialogo->reject();
-        else if (!escribe.isEmpty() && editor)
-            editor->setText(escribe);
-        if (escribe != "-")
-            dialogo->accept();
-    });
-    usuario.start(20);
-    QCOMPARE(Corre({{ciSetVariableLocal, {"N", "1.23456789012345678"}, {}},
-                    {ciSetVariableLocal, {"OK", "1"}, {}},
-                    {EMIComandoInstruccion(comando), parametros, {}},
-                    DiTexto("OK"),
-                    DiTexto("N"),
-                    DiTexto("C")})
-                 .remove(m_carpeta->path() + "/sub/")
-                 .remove(m_carpeta->path() + '/'),
-             texto);
 }
 
 /// A window may keep the program, which ends with the given code as soon as none does.

@@ -1,0 +1,162 @@
+#include "basegui/drawing/ZCEstilo.h"
+#include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
+#include "core/store/ZCMapEstibador.h"
+#include "examples/ribera/Piezas.h"
+#include "tests/clientgui/ClienteRibera.h"
+
+#include <QAbstractButton>
+#include <QApplication>
+#include <QFileDialog>
+#include <QLineEdit>
+#include <QMessageBox>
+#include <QTimer>
+#include <QtTest>
+
+/// What a process asks its user, who answers with the keyboard. A text means the same here as in forms and cells.
+class tst_preguntas : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void seContestan_data();
+    void seContestan();
+    void ficheros();
+
+private:
+    /// A process of these steps, after which the variable is read.
+    ZCDato Corre(const std::vector<Paso>& pasos, const char* variable);
+
+    std::unique_ptr<ClienteRibera> m_ribera;
+    std::unique_ptr<ClienteRun> m_cliente;
+    ZCMapCaja* m_caja = nullptr;
+    bool m_aceptada = false;
+};
+
+void tst_preguntas::initTestCase()
+{
+    qApp->setStyle(new ZCEstilo);
+    QLocale::setDefault(QLocale(QLocale::Spanish, QLocale::Spain));
+    m_ribera = std::make_unique<ClienteRibera>();
+    m_cliente = m_ribera->Entra();
+    QVERIFY(m_cliente);
+    m_caja = GetEstibador()->NewCajaAplicacion();
+    m_caja->SetIdentificador("prueba.zca");
+}
+
+ZCDato tst_preguntas::Corre(const std::vector<Paso>& pasos, const char* variable)
+{
+    static int n = 0;
+    ZCMapObjeto* proceso = Nuevo(m_caja, moProceso, qPrintable(QString("P%1").arg(++n)), "Prueba");
+    PonVariable(proceso, "N", tvNumerico, 2);
+    PonVariable(proceso, "L", tvNumerico, 20);
+    PonVariable(proceso, "F", tvFecha);
+    PonVariable(proceso, "H", tvHora);
+    PonVariable(proceso, "OK", tvBooleano);
+    PonPasos(proceso, pasos);
+    ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), proceso);
+    procesador.EjecutarProceso(proceso, nullptr, nullptr);
+    m_aceptada = !procesador.m_pRunVariables->GetDato(Id("OK"))->GetValor().IsZero();
+    return *procesador.m_pRunVariables->GetDato(Id(variable));
+}
+
+void tst_preguntas::seContestan_data()
+{
+    QTest::addColumn<QByteArray>("variable");
+    QTest::addColumn<QByteArray>("tipo");
+    QTest::addColumn<QString>("escribe");
+    QTest::addColumn<QString>("corrige"); ///< after "Aceptar" has not taken the first; empty: it does
+    QTest::addColumn<QString>("queda");
+    const auto fila = [](const char* nombre, const char* variable, const char* tipo, const char* escribe,
+                         const char* corrige, const QString& queda) {
+        QTest::newRow(nombre) << QByteArray(variable) << QByteArray(tipo) << QString(escribe) << QString(corrige)
+                              << queda;
+    };
+    const auto fecha = [](int y, int m, int d) { return ZCDato(QDate(y, m, d)).GetTexto(); };
+    fila("short date", "F", "2", "3/4/2027", "", fecha(2027, 4, 3));
+    fila("no such date", "F", "2", "31/2", "28/2/2027", fecha(2027, 2, 28));
+    fila("no date at all", "F", "2", " ", "1/1/2027", fecha(2027, 1, 1));
+    fila("time", "H", "3", "9:05", "", ZCDato(QTime(9, 5)).GetTexto());
+    fila("either key for the decimal point", "N", "0", "1234.5", "", ZCDato(ZCDecimal("1234.5")).GetTexto());
+    fila("too many decimals", "N", "0", "1,234", "1,23", ZCDato(ZCDecimal("1.23")).GetTexto());
+    fila("all digits of a number that nobody touches", "L", "0", "", "",
+         ZCDato(ZCDecimal("1.23456789012345678")).GetTexto());
+    fila("text", "C", "1", "hola", "", "hola");
+}
+
+void tst_preguntas::seContestan()
+{
+    QFETCH(QByteArray, variable);
+    QFETCH(QByteArray, tipo);
+    QFETCH(QString, escribe);
+    QFETCH(QString, corrige);
+    QFETCH(QString, queda);
+    const std::vector<Paso> pasos = {
+        {ciSetVariableLocal, {"L", "1.23456789012345678"}, {}},
+        {ciPedirDato, {"\"¿Qué?\"", variable.constData(), tipo.constData(), "\"Título\"", "OK"}, {}}};
+    QString aviso;
+    for (const bool cancela : {true, false}) {
+        QStringList respuestas = {escribe, corrige};
+        QTimer usuario;
+        connect(&usuario, &QTimer::timeout, this, [&] {
+            auto* dialogo = qobject_cast<QDialog*>(QApplication::activeModalWidget());
+            if (auto* caja = qobject_cast<QMessageBox*>(dialogo)) {
+                aviso = caja->text();
+                caja->accept();
+                return;
+            }
+            auto* linea = dialogo ? dialogo->findChild<QLineEdit*>() : nullptr;
+            if (!linea)
+                return;
+            if (!qEnvironmentVariableIsEmpty("FOTOS"))
+                dialogo->grab().save(qEnvironmentVariable("FOTOS") + "/pregunta_" + QString(variable) + ".png");
+            const QString respuesta = respuestas.isEmpty() ? QString() : respuestas.takeFirst();
+            if (!respuesta.isEmpty()) {
+                QTest::keyClick(dialogo->focusWidget(), Qt::Key_A, Qt::ControlModifier);
+                QTest::keyClicks(dialogo->focusWidget(), respuesta);
+            }
+            // A message that comes of it keeps the key, and not this timer.
+            QTimer::singleShot(0, dialogo, [=] {
+                QTest::keyClick(dialogo->focusWidget(), cancela ? Qt::Key_Escape : Qt::Key_Return);
+            });
+        });
+        usuario.start(20);
+        const QString valor = Corre(pasos, variable.constData()).GetTexto();
+        QCOMPARE(m_aceptada, !cancela);
+        if (!cancela)
+            QCOMPARE(valor, queda);
+        else if (!escribe.isEmpty())
+            QVERIFY(valor != queda);
+    }
+    QCOMPARE(!aviso.isEmpty(), !corrige.isEmpty());
+}
+
+void tst_preguntas::ficheros()
+{
+    const QTemporaryDir carpeta;
+    QFile fichero(carpeta.filePath("x.txt"));
+    QVERIFY(fichero.open(QIODevice::WriteOnly) && QDir(carpeta.path()).mkdir("sub"));
+    QTimer usuario;
+    connect(&usuario, &QTimer::timeout, this, [] {
+        QWidget* modal = QApplication::activeModalWidget();
+        if (auto* ficheros = qobject_cast<QFileDialog*>(modal)) {
+            ficheros->findChild<QLineEdit*>()->setText(ficheros->fileMode() == QFileDialog::ExistingFile ? "x.txt"
+                                                                                                         : "sub");
+            QMetaObject::invokeMethod(ficheros, "accept");
+        } else if (auto* caja = qobject_cast<QMessageBox*>(modal)) {
+            caja->button(QMessageBox::Yes)->click();
+        }
+    });
+    usuario.start(20);
+    const QByteArray inicio = '"' + carpeta.path().toUtf8() + '"';
+    const char* const aqui = inicio.constData();
+    QCOMPARE(Corre({{ciVentanaSeleccionFichero, {"C", "OK", "\"Textos (*.txt)\"", aqui}, {}}}, "C").GetTexto(),
+             fichero.fileName());
+    QVERIFY(m_aceptada);
+    QCOMPARE(Corre({{ciVentanaSeleccionDirectorio, {"C", "OK", aqui}, {}}}, "C").GetTexto(), carpeta.filePath("sub"));
+    QVERIFY(m_aceptada);
+    Corre({{ciPregunta, {"\"¿Sí?\"", "OK"}, {}}}, "OK");
+    QVERIFY(m_aceptada);
+}
+
+QTEST_MAIN(tst_preguntas)
+#include "tst_preguntas.moc"
