@@ -46,6 +46,8 @@ public:
     const GridRow* focusedRow() const { return getRow(m_fila); }
     /// -1: filtered out, or its group is closed.
     int FilaDeModelo(int filaModelo) const;
+    /// Rows of the model that the filter lets through, in the order shown, also those in closed groups.
+    QVector<int> GetFiltradas() const;
     int focusedRowIndex() const { return m_fila; }
     int focusedColumnIndex() const { return m_columna; }
     /// `activacion` 0 opens no editor.
@@ -66,13 +68,16 @@ public:
     void endEdit(bool store);
     /// Opens the editor of a cell of the current row, whatever its column says about when.
     bool EditaCelda(int columna);
+    /// In their order.
+    QVector<int> GetColumnasMostradas() const;
     /// The next column as shown, or the one before, that can be edited in a row of the model; -1: none.
     int GetColumnaEditable(int desde, int paso, int filaModelo) const;
     /// Widths for what is in sight.
     void bestFit();
     void bestFit(int columna);
-    /// Nothing when the user gives up. False also when the printer cannot be written to.
-    bool print(QPrinter*);
+    /// A job of the printer's name for documents; an older file stays until the new one is complete. False when the
+    /// user has given up, or for the reason that `error` says.
+    bool print(QPrinter*, QString* error = nullptr);
 
     GridTableViewOptions* options() { return &m_opciones; }
     GridFilter* filter() const { return m_control->filter(); }
@@ -198,7 +203,6 @@ private:
     void VeA(int fila, Qt::KeyboardModifiers, int activacion, QEvent* evento = nullptr);
     bool Activa(int activacion, QEvent* evento);
     void Elige(int fila, Qt::KeyboardModifiers);
-    QVector<int> GetColumnasMostradas() const;
     /// The rows of the model behind `desde` have moved.
     void MueveElegidas(int desde, int pasos);
     void OrdenaPor(int columna, bool anade);

@@ -1,20 +1,30 @@
 #include "basegui/grid/GridTableView.h"
+#include "basegui/reports/ZCTrabajoImpresion.h"
 
-#include <QPainter>
 #include <QPrinter>
 #include <QProgressDialog>
 
 namespace Qtitan {
 
-bool GridTableView::print(QPrinter* impresora)
+bool GridTableView::print(QPrinter* impresora, QString* error)
 {
     getRow(0);
     if (m_porColocar)
         Coloca();
     const QSize tamano = GetTamano();
-    QPainter pintor;
-    if (tamano.width() <= 0 || !pintor.begin(impresora))
+    if (tamano.width() <= 0) {
+        if (error)
+            *error = tr("No hay ninguna columna que imprimir.");
         return false;
+    }
+    ZCTrabajoImpresion trabajo(*impresora, impresora->docName());
+    QPainter* const enPapel = trabajo.Empieza();
+    if (!enPapel) {
+        if (error)
+            *error = trabajo.GetError();
+        return false;
+    }
+    QPainter& pintor = *enPapel;
     const QRect pagina = impresora->pageLayout().paintRectPixels(impresora->resolution());
     // As on the screen, and smaller when it is too wide.
     const double densidad = double(impresora->logicalDpiX()) / logicalDpiX();
@@ -36,8 +46,9 @@ bool GridTableView::print(QPrinter* impresora)
     QProgressDialog progreso(tr("Imprimiendo"), tr("Cancelar"), 0, filas, this);
     progreso.setWindowModality(Qt::WindowModal);
     progreso.setMinimumDuration(1000);
+    progreso.setAutoReset(false); // it would forget that it was cancelled during the last page
     const QPointer<GridTableView> vive(this);
-    bool bien = true;
+    bool bien = true, sigue = true;
     for (int fila = 0; bien && (fila < filas || fila == 0);) {
         int ultima = fila;
         while (ultima < filas && m_ys.at(ultima + 1) - m_ys.at(fila) <= hoja.height() - titulos - pie)
@@ -58,7 +69,8 @@ bool GridTableView::print(QPrinter* impresora)
         progreso.setValue(fila);
         if (!vive)
             return false;
-        if (progreso.wasCanceled()) {
+        sigue = !progreso.wasCanceled();
+        if (!sigue) {
             impresora->abort();
             break;
         }
@@ -68,7 +80,13 @@ bool GridTableView::print(QPrinter* impresora)
     }
     m_elegidas = elegidas;
     m_fila = actual;
-    return pintor.end() && bien;
+    if (!sigue)
+        return false;
+    const QString corte = bien ? QString() : trabajo.GetCorte();
+    bien = bien && trabajo.Termina();
+    if (!bien && error)
+        *error = corte.isEmpty() ? trabajo.GetError() : corte;
+    return bien;
 }
 
 } // namespace Qtitan

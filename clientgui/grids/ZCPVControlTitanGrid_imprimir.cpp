@@ -1,3 +1,4 @@
+#include "basegui/editors/PideFicheroNuevo.h"
 #include "basegui/grid/Grid.h"
 #include "clientgui/grids/ZCPVControlTitanGrid.h"
 #include "clientgui/grids/ZCTitanGridModel.h"
@@ -10,7 +11,6 @@
 
 #include <QBuffer>
 #include <QFile>
-#include <QFileDialog>
 #include <QPrintDialog>
 #include <QPrinterInfo>
 
@@ -20,16 +20,13 @@ void ZCPVControlTitanGrid::Imprime(QPrinter& impresora)
 {
     const QPointer<ZCPVControlTitanGrid> vive(this);
     m_modelo->SetLeeDeVerdad(true);
-    const bool bien = m_rejilla->rootView()->print(&impresora);
-    if (!vive)
-        return;
-    m_modelo->SetLeeDeVerdad(false);
-    if (!bien)
-        SendMensajeError(impresora.outputFileName().isEmpty()
-                             ? tr("No se ha podido imprimir en %1. Compruebe que la impresora está encendida y "
-                                  "conectada.")
-                                   .arg(impresora.printerName())
-                             : tr("No se ha podido escribir el fichero %1.").arg(impresora.outputFileName()));
+    impresora.setDocName(GetObjetoMain()->GetNombre());
+    QString error;
+    m_rejilla->rootView()->print(&impresora, &error);
+    if (vive)
+        m_modelo->SetLeeDeVerdad(false);
+    if (!error.isEmpty())
+        SendMensajeError(error);
 }
 
 void ZCPVControlTitanGrid::onPrint()
@@ -62,8 +59,8 @@ void ZCPVControlTitanGrid::print(QString szPrinterName, bool bHighRes, int nPape
 void ZCPVControlTitanGrid::onExportToPDF()
 {
     const QPointer<ZCPVControlTitanGrid> vive(this);
-    const QString ruta = QFileDialog::getSaveFileName(this, tr("Exportar a pdf"), GetObjetoMain()->GetNombre() + ".pdf",
-                                                      tr("Pdf file (*.pdf)"));
+    const QString ruta = PideFicheroNuevo(this, tr("Exportar a pdf"), GetObjetoMain()->GetNombre() + ".pdf",
+                                          tr("Pdf file (*.pdf)"), QStringLiteral("pdf"));
     if (vive)
         printToFile(ruta);
 }

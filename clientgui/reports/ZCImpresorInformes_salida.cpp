@@ -1,3 +1,4 @@
+#include "basegui/editors/PideFicheroNuevo.h"
 #include "clientgui/reports/ZCGestorImpresorasLogicas.h"
 #include "clientgui/reports/ZCImpresorInformes.h"
 #include "clientgui/reports/ZCPrintOutputPdfWriter.h"
@@ -8,7 +9,6 @@
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ModoBetaTester.h"
 
-#include <QFileDialog>
 #include <QPrintDialog>
 #include <QPrinter>
 #include <QPrinterInfo>
@@ -165,7 +165,7 @@ QString ZCImpresorInformes::GetPathFichero()
     m_leida = -1;
     if (!OrdenarSegunAgrupamientos() || !LeePosicion(0))
         return {};
-    return m_procesador->CalcularFormula(GetPathFicheroInforme(m_informe)).GetTexto();
+    return Calcula(GetPathFicheroInforme(m_informe)).GetTexto();
 }
 
 bool ZCImpresorInformes::InitPrinterFromInforme(QWidget* padre, const ZCMapObjeto* impresoraLogica)
@@ -181,13 +181,18 @@ bool ZCImpresorInformes::InitPrinterFromInforme(QWidget* padre, const ZCMapObjet
     case salImpresoraLogica: return InitLogica(padre, GetImpresoraLogicaInforme(m_informe));
     case salPreliminar: return InitPrinterModeHigh();
     case salFichero: {
-        QString nombre = GetPathFichero();
+        QString nombre;
+        try {
+            nombre = GetPathFichero();
+        } catch (const QString& error) {
+            return Dice(error);
+        }
         if (nombre.isEmpty() && !m_procesador->HayInterfaz())
             return Dice(tr("no dice en qué fichero ha de escribirse"));
         if (nombre.isEmpty()) {
             const EnDialogo enDialogo(*m_procesador);
-            nombre = QFileDialog::getSaveFileName(padre, tr("Imprimir a fichero"), QStringLiteral("."),
-                                                  tr("Ficheros de impresión (*.pdf *.ps)"));
+            nombre = PideFicheroNuevo(padre, tr("Imprimir a fichero"), QStringLiteral("."),
+                                      tr("Ficheros de impresión (*.pdf *.ps)"), QStringLiteral("pdf"));
         }
         return !nombre.isEmpty() && InitPrinterModeFile(nombre);
     }

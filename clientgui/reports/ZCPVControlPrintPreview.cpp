@@ -1,6 +1,7 @@
 #include "clientgui/reports/ZCPVControlPrintPreview.h"
 
 #include "basegui/app/ZCMainWindow.h"
+#include "basegui/editors/PideFicheroNuevo.h"
 #include "clientgui/reports/ZCImpresorInformes.h"
 #include "clientgui/reports/ZCPrintOutputPrinter.h"
 #include "clientgui/runner/Puerta.h"
@@ -9,7 +10,6 @@
 #include "core/kinds/Informe.h"
 
 #include <QActionGroup>
-#include <QFileDialog>
 #include <QMessageBox>
 #include <QPageSetupDialog>
 #include <QPrintPreviewWidget>
@@ -147,8 +147,8 @@ void ZCPVControlPrintPreview::onPrintToFile()
     if (!Puerta([&] { ruta = m_impresor->GetPathFichero(); }))
         return;
     if (ruta.isEmpty())
-        ruta = QFileDialog::getSaveFileName(this, tr("Imprimir a fichero"), QStringLiteral("."),
-                                            tr("Ficheros de impresión (*.pdf *.ps)"));
+        ruta = PideFicheroNuevo(this, tr("Imprimir a fichero"), QStringLiteral("."),
+                                tr("Ficheros de impresión (*.pdf *.ps)"), QStringLiteral("pdf"));
     printToFile(ruta);
 }
 

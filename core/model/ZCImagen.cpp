@@ -2,6 +2,7 @@
 
 #include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/EscribeFichero.h"
 #include "core/values/Imagenes.h"
 
 #include <QBuffer>
@@ -159,7 +160,9 @@ bool ZCImagen::load(const QString& szPath, const QString& szFormat)
 
 bool ZCImagen::save(const QString& szPath, const QString& szFormat, int nCalidad)
 {
-    return m_imagen.save(szPath, NombreFormato(szFormat.toLatin1()), nCalidad);
+    const QByteArray formato = (szFormat.isEmpty() ? QFileInfo(szPath).suffix() : szFormat).toLatin1();
+    return EscribeFichero(szPath,
+                          [&](QIODevice& fichero) { return m_imagen.save(&fichero, formato.constData(), nCalidad); });
 }
 
 bool ZCImagen::loadFromData(const QByteArray& baBuffer, const QString& szFormat)

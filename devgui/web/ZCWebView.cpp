@@ -1,5 +1,6 @@
 #include "devgui/web/ZCWebView.h"
 
+#include "basegui/reports/ZCTrabajoImpresion.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/web/ZCDownloadManagerDlg.h"
 #include "devgui/web/ZCProgressLineEdit.h"
@@ -14,9 +15,12 @@
 #include <QContextMenuEvent>
 #include <QCoreApplication>
 #include <QDesktopServices>
+#include <QDir>
 #include <QFile>
+#include <QFileInfo>
 #include <QMenu>
 #include <QNetworkReply>
+#include <QPaintEngine>
 #include <QPlainTextEdit>
 #include <QPointer>
 #include <QPrintDialog>
@@ -27,6 +31,7 @@
 #include <QSplitter>
 #include <QStandardPaths>
 #include <QStyle>
+#include <QTemporaryFile>
 #include <QTimer>
 #include <QToolBar>
 #include <QVBoxLayout>
@@ -322,19 +327,43 @@ void ZCWebView::SetEnabledPrinting(bool activo)
             accion->setEnabled(activo);
 }
 
+/// The view paints on its own. A file takes the place of an older one only when it is complete.
+void ZCWebView::Imprime(QPrinter* impresora)
+{
+    const QString destino = impresora->outputFileName();
+    const bool preliminar = impresora->paintEngine() && impresora->paintEngine()->type() == QPaintEngine::Picture;
+    if (destino.isEmpty() || preliminar) {
+        m_pWebView->print(impresora);
+        return;
+    }
+    QTemporaryFile temporal(QFileInfo(destino).absolutePath() + QStringLiteral("/.XXXXXX.pdf"));
+    QString error;
+    if (temporal.open()) {
+        impresora->setOutputFileName(temporal.fileName());
+        m_pWebView->print(impresora);
+        impresora->setOutputFileName(destino);
+        if (ZCTrabajoImpresion::GuardaFichero(temporal.fileName(), destino, error))
+            return;
+    } else {
+        error = ZCTrabajoImpresion::tr("No se puede escribir %1: %2")
+                    .arg(QDir::toNativeSeparators(destino), temporal.errorString());
+    }
+    SendMensajeError(error);
+}
+
 void ZCWebView::onPrint()
 {
     QPrinter impresora(QPrinter::ScreenResolution);
     QPrintDialog dialogo(&impresora, this);
     dialogo.setWindowTitle(tr("Impresión de documento"));
     if (dialogo.exec() == QDialog::Accepted)
-        m_pWebView->print(&impresora);
+        Imprime(&impresora);
 }
 
 void ZCWebView::onPrintPreview()
 {
     QPrintPreviewDialog dialogo(this);
-    connect(&dialogo, &QPrintPreviewDialog::paintRequested, m_pWebView, &QWebView::print);
+    connect(&dialogo, &QPrintPreviewDialog::paintRequested, this, &ZCWebView::Imprime);
     dialogo.exec();
 }
 
@@ -347,7 +376,7 @@ void ZCWebView::print(QString szPrinterName, bool bHighResolution)
         if (info.printerName() != szPrinterName)
             continue;
         QPrinter impresora(info, bHighResolution ? QPrinter::HighResolution : QPrinter::ScreenResolution);
-        m_pWebView->print(&impresora);
+        Imprime(&impresora);
     }
 }
 

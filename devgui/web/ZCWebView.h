@@ -9,6 +9,7 @@ class QMenu;
 class QNetworkAccessManager;
 class QNetworkReply;
 class QNetworkRequest;
+class QPrinter;
 class QSplitter;
 class QToolBar;
 class QToolButton;
@@ -107,6 +108,7 @@ private:
     void PonFuente(double factor);
     void PonProgreso(int progreso);
     void MuestraError(QNetworkReply* respuesta);
+    void Imprime(QPrinter*);
 
     static QUrl m_urlHome;
 

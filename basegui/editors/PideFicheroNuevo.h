@@ -1,0 +1,9 @@
+#pragma once
+
+class QString;
+class QWidget;
+
+/// Where to save a file; empty when the user leaves it. A name without an ending gets `sufijo` ("pdf") before he is
+/// asked whether a file of that name may be replaced.
+QString PideFicheroNuevo(QWidget* padre, const QString& titulo, const QString& propuesto, const QString& filtros,
+                         const QString& sufijo);
