@@ -101,6 +101,7 @@ public:
     /// Over the rows shown, or those of a group.
     QVariant GetSuma(int columna, int tipo, int grupo = -1) const;
     int GetNumeroRegistros() const { return m_orden.size(); }
+    const QVector<int>& GetRegistros() const { return m_orden; }
 
     // The model has changed
     void Olvida();

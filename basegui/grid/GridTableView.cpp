@@ -136,6 +136,12 @@ int GridTableView::FilaDeModelo(int filaModelo) const
     return m_control->FilaDeModelo(filaModelo);
 }
 
+QVector<int> GridTableView::GetFiltradas() const
+{
+    m_control->Asegura();
+    return m_control->GetRegistros();
+}
+
 void GridTableView::FilasCambiadas()
 {
     const int n = model() ? model()->rowCount(rootIndex()) : 0;

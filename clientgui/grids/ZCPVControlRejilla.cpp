@@ -1,5 +1,6 @@
 #include "clientgui/grids/ZCPVControlRejilla.h"
 
+#include "clientgui/grids/CopiaFilas.h"
 #include "clientgui/grids/PieDeRejilla.h"
 #include "clientgui/grids/ZCRejillaDelegate.h"
 #include "clientgui/grids/ZCRejillaModel.h"
@@ -84,6 +85,15 @@ bool ZCPVControlRejilla::CreaVista()
                     m_tabla->selectionModel()->select(actual, QItemSelectionModel::Select | QItemSelectionModel::Rows);
                 Elegida(actual.isValid() ? actual.row() : -1);
             });
+    const auto mostradas = [this] {
+        const QHeaderView* titulos = m_tabla->horizontalHeader();
+        QVector<int> columnas;
+        for (int i = 0; i < titulos->count(); ++i)
+            if (!titulos->isSectionHidden(titulos->logicalIndex(i)))
+                columnas << titulos->logicalIndex(i);
+        return columnas;
+    };
+    new CopiaFilas(*this, *m_tabla, mostradas, [this](int fila, int columna) { return data(fila, columna); });
     connect(m_tabla, &QAbstractItemView::clicked, this, &ZCPVControlRejilla::Pulsada);
     connect(m_tabla, &QAbstractItemView::doubleClicked, this, &ZCPVControlRejilla::DoblePulsada);
     connect(m_tabla, &ZCDragTableView::iniciarDrag, this, &ZCPVControl::startDrag);

@@ -2,6 +2,7 @@
 
 #include "basegui/grid/Grid.h"
 #include "clientgui/grids/ColumnasTitan.h"
+#include "clientgui/grids/CopiaFilas.h"
 #include "clientgui/grids/ZCTitanGridModel.h"
 #include "clientgui/lists/EdicionFicha.h"
 #include "clientgui/runner/Puerta.h"
@@ -17,6 +18,8 @@
 #include <QMenu>
 #include <QShortcut>
 #include <QTimer>
+
+#include <algorithm>
 
 using namespace Qtitan;
 
@@ -66,6 +69,14 @@ bool ZCPVControlTitanGrid::CreaVista()
     connect(m_modelo, &ZCTitanGridModel::pideEditar, this,
             [this](int fila, bool* acepta) { *acepta = PreparaEdicion(fila); });
     ConectaVista();
+    new CopiaFilas(
+        *this, *m_rejilla->rootView(), [this] { return m_rejilla->rootView()->GetColumnasMostradas(); },
+        [this](int fila, int columna) {
+            m_modelo->SetLeeDeVerdad(true);
+            const QString texto = GridModelController::TextoDe(m_modelo->index(fila, columna).data());
+            m_modelo->SetLeeDeVerdad(false);
+            return texto;
+        });
     // The standard menu brings these keys.
     const EMITipoDeMenupopupGeneric menu = GetTipoDeMenupopupTitanGrid(rejilla);
     if (menu != mpPorDefecto && menu != mpPorDefectoExtendido) {
@@ -228,6 +239,15 @@ void ZCPVControlTitanGrid::changeEvent(QEvent* evento)
         m_modelo->PonAspecto();
         m_rejilla->rootView()->viewport()->update();
     }
+}
+
+QVector<int> ZCPVControlTitanGrid::GetMostradas()
+{
+    QVector<int> filas = m_rejilla->rootView()->GetFiltradas();
+    // A new record has a row before it has a place in the list.
+    filas.erase(std::remove_if(filas.begin(), filas.end(), [this](int fila) { return fila >= int(GetNumeroFichas()); }),
+                filas.end());
+    return filas;
 }
 
 // Selected records

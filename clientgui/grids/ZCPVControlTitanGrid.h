@@ -41,6 +41,7 @@ public:
     ZCFicha* GetFichaAtPoint(const QPoint&) override;
     QAbstractItemModel* GetModeloExportable() override;
 
+    QVector<int> GetMostradas() override;
     bool EsMultiSeleccion() const override { return true; }
     /// In the order shown.
     bool GetMultiSeleccion(ZCTabladir& lista) override;

@@ -3,6 +3,7 @@
 #include "clientgui/lists/LeeEscrito.h"
 #include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
+#include "core/process/CalculaOFalla.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/formula/ZCEditorFormulasDlg.h"
@@ -12,6 +13,7 @@
 
 #include <QCoreApplication>
 #include <QInputDialog>
+#include <QLocale>
 
 /// Found by those who collect the texts to translate.
 struct TextosListaComandos
@@ -19,6 +21,7 @@ struct TextosListaComandos
     Q_DECLARE_TR_FUNCTIONS(ZCPVControlLista)
 };
 
+/// Nothing written is no condition.
 static bool PideCondicion(const ZCMapObjeto* tabla, QWidget* padre, ZCFormula& formula)
 {
     ZCEditorFormulasDlg dialogo(padre);
@@ -26,13 +29,14 @@ static bool PideCondicion(const ZCMapObjeto* tabla, QWidget* padre, ZCFormula& f
     if (dialogo.exec() != QDialog::Accepted)
         return false;
     dialogo.GetFormula(formula);
-    return true;
+    return !formula.isEmpty();
 }
 
 bool PideYFiltra(ZCProcesadorLista& lista, QWidget* padre)
 {
     ZCFormula formula;
-    return PideCondicion(lista.GetTabla(), padre, formula) && lista.Filtrar(formula, true, padre);
+    return PideCondicion(lista.GetTabla(), padre, formula) &&
+           FiltraOFalla(lista, formula, lista.GetTabla(), true, padre);
 }
 
 bool PideYOrdena(ZCProcesadorLista& lista, QWidget* padre)
@@ -47,7 +51,7 @@ bool PideYOrdena(ZCProcesadorLista& lista, QWidget* padre)
     return true;
 }
 
-bool PideYModificaCampo(ZCProcesadorLista& lista, QWidget* padre, unsigned int transaccion, bool conCondicion)
+bool PideYModificaCampo(ZCProcesadorLista& lista, QWidget* padre, bool conCondicion)
 {
     const ZCMapObjeto* tabla = lista.GetTabla();
     ZCDlgSubObjetos dialogo(tabla, moCampo, 0, FiltroObjetos::Formula | FiltroObjetos::Dibujo, 0, 0,
@@ -62,35 +66,32 @@ bool PideYModificaCampo(ZCProcesadorLista& lista, QWidget* padre, unsigned int t
     if (conCondicion && !PideCondicion(tabla, padre, condicion))
         return false;
 
+    const ZCMapObjeto* suyo = tabla->GetObjeto(moCampo, campo);
+    const QString pregunta =
+        (conCondicion ? TextosListaComandos::tr("Nuevo contenido de «%1» en hasta %2 %3:")
+                      : TextosListaComandos::tr("Nuevo contenido de «%1» en %2 %3:"))
+            .arg(suyo->GetNombre(), QLocale().toString(lista.GetTabladir().count()), tabla->GetNombre());
     QString escrito;
     ZCDato valor;
     for (bool leido = false; !leido;) {
         bool sigue = false;
-        escrito =
-            QInputDialog::getText(padre, TextosListaComandos::tr("Modifica campo"),
-                                  TextosListaComandos::tr("Nuevo contenido:"), QLineEdit::Normal, escrito, &sigue);
+        escrito = QInputDialog::getText(padre, TextosListaComandos::tr("Modifica campo"), pregunta, QLineEdit::Normal,
+                                        escrito, &sigue);
         if (!sigue)
             return false;
-        leido = LeeEscrito(tabla->GetObjeto(moCampo, campo), escrito, valor);
+        leido = LeeEscrito(suyo, escrito, valor);
         if (!leido)
-            SendMensajeError(TextosListaComandos::tr("«%1» no es un valor para el campo «%2».")
-                                 .arg(escrito, tabla->GetObjeto(moCampo, campo)->GetNombre()));
+            SendMensajeError(
+                TextosListaComandos::tr("«%1» no es un valor para el campo «%2».").arg(escrito, suyo->GetNombre()));
     }
 
-    // The transaction is lent for this run alone.
-    ZCProcesador* principal = lista.GetProcesadorPrincipal();
-    const unsigned int antes = principal->m_nTransaccion;
-    struct Devuelve
-    {
-        ZCProcesador* p;
-        unsigned int trn;
-        ~Devuelve() { p->m_nTransaccion = trn; }
-    } const devuelve{principal, antes};
-    if (transaccion)
-        principal->m_nTransaccion = transaccion;
-    if (conCondicion)
-        lista.AllFichasModificarCampoSi(condicion, campo, valor);
-    else
+    if (!conCondicion) {
         lista.AllFichasModificarCampo(campo, valor);
+        return true;
+    }
+    // One that fails does so before anything has changed. Somebody else may change a record before it is locked.
+    if (!FiltraOFalla(lista, condicion, tabla, true, padre))
+        return false;
+    lista.AllFichasModificarCampoSi(condicion, campo, valor);
     return true;
 }

@@ -17,6 +17,9 @@
 #include <QToolBar>
 #include <QVBoxLayout>
 
+#include <numeric>
+#include <utility>
+
 // The start of a list view, its list and its current record.
 
 static const RegistraClaseVista<ZCPVControlLista> claseLista("ZAbstractListDataView");
@@ -315,6 +318,17 @@ bool ZCPVControlLista::GetMultiSeleccion(ZCTabladir& lista)
     return lista.count() > 0;
 }
 
+QVector<int> ZCPVControlLista::GetMostradas()
+{
+    ZCPVControlLista* vista = GetVistaDeLaLista();
+    if (vista && vista->GetNumeroFichas() == GetNumeroFichas())
+        return vista->GetMostradas();
+    QVector<int> todas;
+    todas.resize(int(GetNumeroFichas()));
+    std::iota(todas.begin(), todas.end(), 0);
+    return todas;
+}
+
 ZCProcesadorLista* ZCPVControlLista::CreateProcesadorMultiseleccion()
 {
     ZCTabladir seleccion;
@@ -331,7 +345,18 @@ ZCProcesadorLista* ZCPVControlLista::CreateProcesadorMultiseleccion()
 ZCProcesadorLista* ZCPVControlLista::CreateProcesador_Partir(unsigned int n)
 {
     ZCTabladir resto;
-    if (n == sinPundir || !Cambia(Ficha, [&](ZCProcesadorLista& p) { return resto = p.Partir(n), true; }))
+    const auto parte = [&](ZCProcesadorLista& p) {
+        ZCTabladir quedan = p.GetTabladir();
+        QVector<quint32> dirs = quedan.GetDirs(), fuera;
+        for (const int posicion : GetMostradas().mid(int(n)))
+            fuera.append(std::exchange(dirs[posicion], 0));
+        dirs.removeAll(0);
+        quedan.SetDirs(dirs);
+        p.SetTabladir(quedan);
+        resto.SetDirs(fuera);
+        return true;
+    };
+    if (n == sinPundir || !Cambia(Ficha, parte))
         return nullptr;
     ZCProcesadorLista* nuevo = m_procesador->CrearProcesadorLista(GetTabla()->GetFullID());
     if (nuevo) {

@@ -64,6 +64,7 @@ public:
     void RemoveAt(unsigned int posicion);
     void SelectDir(unsigned int n) override;
     void SelectPundir(unsigned int posicion) { SetCurrentPundir(posicion); }
+    QVector<int> GetMostradas() override;
 
     /// Whether several records can be selected.
     virtual bool EsMultiSeleccion() const { return false; }
@@ -81,7 +82,7 @@ public:
 
     /// The selected records; the caller's, null without a selection.
     ZCProcesadorLista* CreateProcesadorMultiseleccion();
-    /// The records from a position on, which leave the view; the caller's.
+    /// The records behind the first `n` that the view shows, which leave it; the caller's.
     ZCProcesadorLista* CreateProcesador_Partir(unsigned int n);
 
 public slots:

@@ -70,7 +70,19 @@ void ZCPVControlLista::ModificaCampo(bool conCondicion)
     const QPointer<ZCPVControlLista> vive(this);
     if (!m_procesador || !AceptaEdicion() || !vive)
         return;
-    Puerta([&] { PideYModificaCampo(*m_procesador, this, GetTransaccionEnCurso(), conCondicion); });
+    Puerta([&] {
+        // What is counted in the question is what is changed, whatever happens to the view meanwhile.
+        const std::unique_ptr<ZCProcesador> mostrada = CopiaMostrada(*m_procesador);
+        const unsigned int enCurso = GetTransaccionEnCurso();
+        mostrada->m_nTransaccion = enCurso ? enCurso : m_procesador->GetProcesadorPrincipal()->m_nTransaccion;
+        try {
+            PideYModificaCampo(static_cast<ZCProcesadorLista&>(*mostrada), this, conCondicion);
+        } catch (const ZCTransaccionException& excepcion) {
+            if (vive && enCurso && excepcion.EstaDeshecha())
+                OlvidaTransaccion();
+            throw;
+        }
+    });
     if (vive)
         Refrescar();
 }
@@ -116,7 +128,7 @@ void ZCPVControlLista::selectedToBasket()
 void ZCPVControlLista::allToBasket()
 {
     if (m_procesador)
-        EnviaACesta(m_procesador->GetTabladir());
+        EnviaACesta(static_cast<ZCProcesadorLista&>(*CopiaMostrada(*m_procesador)).GetTabladir());
 }
 
 void ZCPVControlLista::openBasket()

@@ -1,7 +1,7 @@
 #include "clientgui/runner/Vistas.h"
 
 #include "clientgui/runner/ZCPVControl.h"
-#include "core/process/ZCProcesador.h"
+#include "core/process/ZCProcesadorLista.h"
 
 #include <QHash>
 
@@ -32,6 +32,29 @@ QList<ZCMapObjeto*> GetObjetosPorID(const ZCMapObjeto* objeto, EMITipoMapObjeto 
 ZCPVControl* GetVistaDelProcesador(ZCProcesador* procesador)
 {
     return qobject_cast<ZCPVControl*>(procesador->GetProcesadorPrincipal()->m_pPlano);
+}
+
+std::unique_ptr<ZCProcesador> CopiaMostrada(ZCProcesador& origen)
+{
+    std::unique_ptr<ZCProcesador> copia(origen.DuplicarProcesador());
+    auto* lista = qobject_cast<ZCProcesadorLista*>(copia.get());
+    auto* vista = qobject_cast<ZCPVControl*>(origen.m_pPlano);
+    auto* deLista = vista && vista->GetProcesadorInterno() == &origen ? dynamic_cast<VistaDeLista*>(vista) : nullptr;
+    if (!lista || !deLista)
+        return copia;
+    const int actual = lista->GetPosicion();
+    const QVector<int> mostradas = deLista->GetMostradas();
+    QVector<quint32> dirs;
+    dirs.reserve(mostradas.size());
+    for (const int posicion : mostradas)
+        dirs.append(lista->GetTabladir().at(unsigned(posicion)));
+    if (dirs == lista->GetTabladir().GetDirs())
+        return copia;
+    ZCTabladir suyas;
+    suyas.SetDirs(dirs);
+    lista->SetTabladir(suyas);
+    lista->SetPosicion(mostradas.indexOf(actual));
+    return copia;
 }
 
 QWidget* BuscaWidget(ZCPVControl* vista, const QString& senda)

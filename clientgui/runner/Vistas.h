@@ -5,8 +5,10 @@
 #include "core/values/ZCIdentificadorPrimario.h"
 
 #include <QList>
+#include <QVector>
 
 #include <initializer_list>
+#include <memory>
 
 class QMenu;
 class QWidget;
@@ -35,6 +37,9 @@ QList<ZCMapObjeto*> GetObjetosPorID(const ZCMapObjeto*, EMITipoMapObjeto);
 
 /// The view from which a run was started; null without one.
 ZCPVControl* GetVistaDelProcesador(ZCProcesador*);
+/// A copy of what a view works on, for commands and for what is launched from there: of a list only the records that
+/// the view shows, in that order. The view's own processor keeps them all.
+std::unique_ptr<ZCProcesador> CopiaMostrada(ZCProcesador&);
 // What a path means in a view. An empty one is the view's main widget, or the view. Null when it leads nowhere; a view
 // that holds no others is itself the answer for any path to a view.
 QWidget* BuscaWidget(ZCPVControl*, const QString& senda);
@@ -79,6 +84,9 @@ public:
     virtual void RemoveTabladir(const ZCTabladir&) = 0;
     virtual void SelectDir(unsigned int n) = 0;
     virtual void selectAll() = 0;
+    /// The positions of the records that people see, in the order shown: without those that a filter of the view hides,
+    /// and with those in closed groups.
+    virtual QVector<int> GetMostradas() = 0;
     /// True bars the commands for baskets.
     virtual void setBasketEnabled(bool bloqueadas) = 0;
 

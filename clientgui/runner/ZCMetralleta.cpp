@@ -57,7 +57,7 @@ std::unique_ptr<ZCProcesador> ZCMetralleta::Dispara(const QList<ZCIdentificadorT
     if (primero && (!origen || (origen->m_eOrigen != odNinguno && SinOrigenDeDatos(primero))))
         actual = std::make_unique<ZCProcesadorSinOrigenClient>(m_sucursal, primero);
     else if (origen)
-        actual.reset(origen->DuplicarProcesador());
+        actual = CopiaMostrada(*origen);
     for (const ZCIdentificadorTotal& id : objetos) {
         const ZCMapObjeto* objeto = actual ? id.GetMapObjeto() : nullptr;
         if (!objeto || !Encaja(objeto, *actual))

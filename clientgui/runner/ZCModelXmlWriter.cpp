@@ -88,10 +88,10 @@ bool ZCModelXmlWriter::writeFile(QIODevice* fichero, int nFormato)
     m_xml.writeStartDocument();
     for (int i = 0; i < GetFormato_NumeroHeaderTags(nFormato); ++i)
         m_xml.writeStartElement(GetFormato_HeaderTag(nFormato, i));
-    for (int fila = 0; fila < m_modelo->rowCount(); ++fila) {
-        if (m_antesDeFila && !m_antesDeFila(fila))
+    for (int i = 0; i < (m_filas ? m_filas->size() : m_modelo->rowCount()); ++i) {
+        if (m_antesDeFila && !m_antesDeFila(i))
             return false;
-        writeItem(fila);
+        writeItem(m_filas ? m_filas->at(i) : i);
     }
     m_xml.writeEndDocument();
     return !m_xml.hasError();

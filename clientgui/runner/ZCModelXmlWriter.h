@@ -1,9 +1,11 @@
 #pragma once
 
 #include <QStringList>
+#include <QVector>
 #include <QXmlStreamWriter>
 
 #include <functional>
+#include <optional>
 
 class QAbstractItemModel;
 class QIODevice;
@@ -15,8 +17,10 @@ public:
     /// The model is asked for the cells' values for export, not for what they show.
     explicit ZCModelXmlWriter(QAbstractItemModel*);
 
-    /// Called before each row; false ends the writing.
-    std::function<bool(int fila)> m_antesDeFila;
+    /// These rows in this order, and not all of them.
+    std::optional<QVector<int>> m_filas;
+    /// Called before each row, with how many there were; false ends the writing.
+    std::function<bool(int hechas)> m_antesDeFila;
 
     /// False when it has been ended, or not all could be written.
     bool writeFile(QIODevice*, int nFormato);

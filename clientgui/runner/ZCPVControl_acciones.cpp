@@ -144,8 +144,15 @@ bool ZCPVControl::RunAction(const ZCMapObjeto* accion)
         return EjecutarEventoSlot(manejador, GetWidgetMain(), false);
     }
     case accEjecutarProceso:
-        if (const ZCMapObjeto* proceso = GetIDObjetoComandoAction(accion).GetMapObjeto())
-            GetProcesadorInterno()->EjecutarProcesoPlano2(proceso, GetIDColaComandoAction(accion));
+        if (const ZCMapObjeto* proceso = GetIDObjetoComandoAction(accion).GetMapObjeto()) {
+            ZCProcesador* procesador = GetProcesadorInterno();
+            std::unique_ptr<ZCProcesador> copia;
+            if (procesador->m_eOrigen == odLista && (copia = CopiaMostrada(*procesador))) {
+                copia->SetDatosVariablesFrom(procesador);
+                procesador = copia.get();
+            }
+            procesador->EjecutarProcesoPlano2(proceso, GetIDColaComandoAction(accion));
+        }
         break;
     case accPaginaWeb:
     case accPaginaWebConInspector: GetPVControlPrincipal()->EmitActionRun(accion); break;

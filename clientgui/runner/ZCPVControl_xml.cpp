@@ -1,4 +1,6 @@
+#include "basegui/editors/PideFicheroNuevo.h"
 #include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCModelXmlWriter.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "core/process/ZCProcesadorLista.h"
@@ -6,7 +8,6 @@
 #include "core/values/Reemplaza.h"
 
 #include <QAbstractItemModel>
-#include <QFileDialog>
 #include <QMessageBox>
 
 // What a grid shows, as an XML file.
@@ -18,21 +19,27 @@ void ZCPVControl::onExportarXml()
         return;
     const QPointer<ZCPVControl> vive(this);
     const QString titulo = tr("Exportar a xml");
-    const QString nombre = QFileDialog::getSaveFileName(this, titulo, QString(), tr("Ficheros xml (*.xml)"));
+    const QString nombre = PideFicheroNuevo(this, titulo, QString(), tr("Ficheros xml (*.xml)"), QStringLiteral("xml"));
     if (nombre.isEmpty() || !vive)
         return;
     QSaveFile fichero(nombre);
     bool bien = fichero.open(QIODevice::WriteOnly);
-    ZCProgressModalDialog progreso(titulo, tr("Cancelar"), modelo->rowCount(), this);
-    progreso.presentar();
-    auto* lista = dynamic_cast<ZCProcesadorLista*>(GetProcesadorInterno());
-    int leidas = 0;
     ZCModelXmlWriter escritor(modelo);
-    escritor.m_antesDeFila = [&](int fila) {
+    std::unique_ptr<ZCProcesador> mostrada;
+    if (auto* deLista = dynamic_cast<VistaDeLista*>(this)) {
+        escritor.m_filas = deLista->GetMostradas();
+        mostrada = CopiaMostrada(*GetProcesadorInterno());
+    }
+    auto* lista = qobject_cast<ZCProcesadorLista*>(mostrada.get());
+    ZCProgressModalDialog progreso(titulo, tr("Cancelar"),
+                                   escritor.m_filas ? escritor.m_filas->size() : modelo->rowCount(), this);
+    progreso.presentar();
+    int leidas = 0;
+    escritor.m_antesDeFila = [&](int hechas) {
         // Many records with each request.
-        if (lista && fila >= leidas)
-            leidas = qMax(fila + 1, int(lista->OptimizaLecturas(unsigned(fila))));
-        progreso.setValue(fila);
+        if (lista && hechas >= leidas)
+            leidas = qMax(hechas + 1, int(lista->OptimizaLecturas(unsigned(hechas))));
+        progreso.setValue(hechas);
         return vive && !progreso.wasCanceled();
     };
     if (bien)
@@ -43,5 +50,6 @@ void ZCPVControl::onExportarXml()
     if (bien && Reemplaza(fichero))
         QMessageBox::information(this, titulo, tr("Fichero xml guardado correctamente:\n%1").arg(nombre));
     else
-        QMessageBox::warning(this, titulo, tr("Error al abrir el fichero %1:\n%2.").arg(nombre, fichero.errorString()));
+        QMessageBox::warning(this, titulo,
+                             tr("No se ha podido guardar el fichero %1:\n%2.").arg(nombre, fichero.errorString()));
 }

@@ -11,6 +11,8 @@
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
+#include <QScopeGuard>
+#include <QScopedValueRollback>
 
 ZCProcesadorDatosLista::ZCProcesadorDatosLista(ZCDatosProceso& datos, ZCFichaEnlaces* ficha)
     : ZCProcesadorDatos(datos), m_ficha(ficha)
@@ -93,31 +95,54 @@ void ZCProcesadorDatosLista::ModificaTodas(const ZCFormula* condicion, const ZCI
                                           .arg(dirs.count())
                                           .arg(GetTabla()->GetNombre())))
         return;
-    const unsigned int trn = GetProcesadorPrincipal()->m_nTransaccion;
+    // All of it, or nothing; of a transaction that others have begun they decide.
+    const auto deshace = qScopeGuard([&] {
+        if (propia)
+            AbortarTransaccion();
+    });
     unsigned int saltadas = 0;
-    ProgresoDeLista progreso(*this, tr("Modificando %1 %2..."));
-    for (unsigned int pos = 0; pos < dirs.count() && !HayQueFinalizar(); ++pos) {
-        if (!progreso.Sigue(pos)) {
-            // All of it, or nothing; of a transaction that others have begun they decide.
-            if (propia)
-                AbortarTransaccion();
+    try {
+        if (!ModificaCada(*ficha, dirs, condicion, i, valor, saltadas))
             return;
-        }
-        if (!LeeSiEstaLibre([&] { return ficha->LockLeer(dirs.at(pos), trn); })) {
-            ++saltadas;
-            continue;
-        }
-        if (condicion && ficha->GetCalculador()->Calcular(*condicion).GetValor().IsZero())
-            continue;
-        ficha->SetCampo(i, valor);
-        saltadas += !ficha->Modificar(trn);
+    } catch (const ZCTransaccionException& excepcion) {
+        if (propia && excepcion.EstaDeshecha())
+            GetProcesadorPrincipal()->m_nTransaccion = 0;
+        throw;
     }
-    if (propia)
-        FinalizarTransaccion();
+    if (propia && !FinalizarTransaccion())
+        return; // the session has told it
     if (saltadas && !m_bServidor)
         SendMensajeError(
             QCoreApplication::translate("ZCProcesadorListaClient", "No se han podido modificar %1 de %2 fichas de %3")
                 .arg(QString::number(saltadas), QString::number(dirs.count()), GetTabla()->GetNombre()));
+}
+
+/// False when the user has stopped it. Throws the error of the condition.
+bool ZCProcesadorDatosLista::ModificaCada(ZCFicha& ficha, const ZCTabladir& dirs, const ZCFormula* condicion, int campo,
+                                          const ZCDato& valor, unsigned int& saltadas)
+{
+    const unsigned int trn = GetProcesadorPrincipal()->m_nTransaccion;
+    ZCCalculador& calculador = *ficha.GetCalculador();
+    const QScopedValueRollback<bool> calla(calculador.m_callaErrores, true);
+    ProgresoDeLista progreso(*this, tr("Modificando %1 %2..."));
+    for (unsigned int pos = 0; pos < dirs.count(); ++pos) {
+        if (HayQueFinalizar() || !progreso.Sigue(pos))
+            return false;
+        if (!LeeSiEstaLibre([&] { return ficha.LockLeer(dirs.at(pos), trn); })) {
+            ++saltadas;
+            continue;
+        }
+        if (condicion) {
+            const bool cumple = !calculador.Calcular(*condicion).GetValor().IsZero();
+            if (!calculador.GetUltimoError().isEmpty())
+                throw calculador.GetErrorDe(*condicion, GetTabla());
+            if (!cumple)
+                continue;
+        }
+        ficha.SetCampo(campo, valor);
+        saltadas += !ficha.Modificar(trn);
+    }
+    return true;
 }
 
 unsigned int ZCProcesadorDatosLista::OptimizaLecturas(unsigned int desde)

@@ -45,6 +45,8 @@ public:
 
 private:
     void ModificaTodas(const ZCFormula* condicion, const ZCIdentificadorPrimario& campo, const ZCDato& valor);
+    bool ModificaCada(ZCFicha&, const ZCTabladir& dirs, const ZCFormula* condicion, int campo, const ZCDato& valor,
+                      unsigned int& saltadas);
 
     const std::unique_ptr<ZCFichaEnlaces> m_ficha;
 };

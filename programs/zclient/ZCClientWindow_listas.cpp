@@ -121,11 +121,11 @@ void ZCClientWindow::NavegaPorEsquema(const ZCIdentificadorRef& id)
 {
     const ZCMapObjeto* esquema = GetEstibador()->GetObjeto(moEsquema, id);
     const QPointer<ZCPVControl> vista = GetPVCActual();
-    ZCProcesadorLista* lista = ListaDeVista(vista);
-    if (!esquema || !lista)
+    if (!esquema || !ListaDeVista(vista))
         return;
     Puerta([&] {
-        ZCEsquemaRunDlg dialogo(esquema, lista, this);
+        const std::unique_ptr<ZCProcesador> mostrada = CopiaMostrada(*ListaDeVista(vista));
+        ZCEsquemaRunDlg dialogo(esquema, static_cast<ZCProcesadorLista*>(mostrada.get()), this);
         if (dialogo.exec() != QDialog::Accepted || !vista)
             return;
         std::unique_ptr<ZCProcesadorLista> alcanzada(dialogo.RunSenda());
@@ -138,7 +138,10 @@ void ZCClientWindow::NavegaPorEsquema(const ZCIdentificadorRef& id)
 void ZCClientWindow::EjecutaComandoDeLista(EMIComandoAction nComando)
 {
     auto* vista = qobject_cast<ZCPVControlLista*>(GetPVCActual());
-    auto* lista = vista ? qobject_cast<ZCProcesadorLista*>(vista->GetProcesadorInterno()) : nullptr;
+    if (!vista || !vista->GetProcesadorInterno())
+        return;
+    const std::unique_ptr<ZCProcesador> mostrada = CopiaMostrada(*vista->GetProcesadorInterno());
+    auto* lista = qobject_cast<ZCProcesadorLista*>(mostrada.get());
     if (!lista || !lista->GetTabladir().count())
         return;
     const ZCMapObjeto* tabla = lista->GetTabla();

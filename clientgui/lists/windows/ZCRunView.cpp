@@ -3,6 +3,7 @@
 #include "clientgui/lists/ListaComandos.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "core/records/ZCFicha.h"
@@ -141,7 +142,10 @@ void ZCRunView::ModificaCampo(bool conCondicion)
 {
     const QPointer<ZCRunView> vive(this);
     if (m_lista)
-        Puerta([&] { PideYModificaCampo(*m_lista, this, 0, conCondicion); });
+        Puerta([&] {
+            const std::unique_ptr<ZCProcesador> copia = CopiaMostrada(*m_lista);
+            PideYModificaCampo(static_cast<ZCProcesadorLista&>(*copia), this, conCondicion);
+        });
     if (vive)
         Refrescar();
 }

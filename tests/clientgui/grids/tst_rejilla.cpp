@@ -4,6 +4,7 @@
 #include "core/values/FormatoNumero.h"
 #include "tests/clientgui/grids/BancoRejillas.h"
 
+#include <QClipboard>
 #include <QHeaderView>
 
 #include <ctime>
@@ -23,6 +24,7 @@ private slots:
     void pintarNoPreguntaAlServidor();
     void ordenaPorUnTitulo();
     void loSeleccionadoSigueSeleccionado();
+    void loSeleccionadoSeCopia();
     void loQueOtroCambiaSeVe();
     void losGuionesVenColumnasYCeldas();
 
@@ -162,6 +164,26 @@ void tst_rejilla::loSeleccionadoSigueSeleccionado()
     QVERIFY(m_rejilla->GetMultiSeleccion(despues));
     QCOMPARE(despues.count(), 2U);
     QVERIFY(despues.Contiene(dos.at(0)) && despues.Contiene(dos.at(1)));
+}
+
+/// Also what nobody has seen yet, and without the columns that are hidden.
+void tst_rejilla::loSeleccionadoSeCopia()
+{
+    m_ventana.reset();
+    m_cliente.reset(); // with its caches
+    m_cliente = m_ribera->Entra();
+    Abre("ARTICULOS", "ARTICULOS", "FAMILIA");
+    m_tabla->setSelectionMode(QAbstractItemView::ExtendedSelection);
+    m_rejilla->setColumnVisible(1, false);
+    m_tabla->horizontalHeader()->moveSection(2, 0);
+    m_rejilla->selectAll();
+    QTest::keyClick(m_ventana->windowHandle(), Qt::Key_C, Qt::ControlModifier);
+    const QStringList filas = QApplication::clipboard()->text().split('\n');
+    const int ultima = m_rejilla->listSize() - 1;
+    QCOMPARE(filas.size(), ultima + 2);
+    QVERIFY(!filas.join('\n').contains("..."));
+    QCOMPARE(filas.at(ultima).split('\t').size(), m_rejilla->visibleColumnCount());
+    QCOMPARE(filas.at(ultima).section('\t', 0, 0), m_rejilla->data(ultima, 2));
 }
 
 void tst_rejilla::loQueOtroCambiaSeVe()

@@ -6,15 +6,24 @@
 #include "core/kinds/TitanCol.h"
 #include "core/kinds/TitanGrid.h"
 #include "core/model/ZCMapCaja.h"
+#include "devgui/formula/ZCEditorFormulasDlg.h"
+#include "devgui/pickers/ZCDlgSubObjetos.h"
 #include "tests/clientgui/grids/BancoRejillas.h"
 
+#include <QClipboard>
 #include <QDir>
+#include <QFileDialog>
+#include <QInputDialog>
 #include <QLineEdit>
+#include <QMessageBox>
 #include <QProgressDialog>
 #include <QPushButton>
 #include <QScrollBar>
 #include <QTemporaryDir>
+#include <QTreeView>
 
+#include <csignal>
+#include <sys/resource.h>
 #include <thread>
 
 using namespace Qtitan;
@@ -39,6 +48,12 @@ private slots:
     void lasSumasSonLasDeLasLineas();
     void loMarcadoEsLoQueSeQuita();
     void loQueSeEligeVaALaCesta();
+    void lasOrdenesTrabajanEnLoQueSeVe();
+    void unaCondicionQueFallaNoCambiaNada();
+    void sinCondicionNadaCambia();
+    void loMarcadoSeCopia();
+    void elFicheroDeAntesQueda_data();
+    void elFicheroDeAntesQueda();
     void loQueOtroCambiaSeSuma();
     void unaCeldaSeEscribeYSeGuardaAlDejarSuFila();
     void unaLineaNuevaSeEscribeConElTeclado();
@@ -214,6 +229,163 @@ void tst_rejilla_titan::loQueSeEligeVaALaCesta()
     QVERIFY(m_ventas->GetMultiSeleccion(elegidas));
     QCOMPARE(elegidas.count(), 2U);
     QVERIFY(elegidas.Contiene(dos.at(0)) && elegidas.Contiene(dos.at(1)));
+}
+
+/// Answers the dialogs of a bulk change: the field, a condition, the new content. Hears what the last one asks.
+class CambioDeCampo : public QTimer
+{
+public:
+    CambioDeCampo(const QString& campo, const QString& contenido, const QString& condicion = {})
+    {
+        connect(this, &QTimer::timeout, this, [=] {
+            QWidget* modal = QApplication::activeModalWidget();
+            if (auto* campos = qobject_cast<ZCDlgSubObjetos*>(modal)) {
+                auto* arbol = campos->findChild<QTreeView*>();
+                const QModelIndex suyo =
+                    arbol->model()
+                        ->match(arbol->currentIndex(), Qt::DisplayRole, campo, 1, Qt::MatchRecursive)
+                        .value(0);
+                arbol->setCurrentIndex(suyo);
+                campos->accept();
+            } else if (auto* formula = qobject_cast<ZCEditorFormulasDlg*>(modal)) {
+                formula->SetFormulaEditable(condicion.startsWith("throw"), condicion, 0);
+                formula->accept();
+            } else if (auto* texto = qobject_cast<QInputDialog*>(modal)) {
+                m_pregunta = texto->labelText();
+                texto->setTextValue(contenido);
+                texto->accept();
+            }
+        });
+        start(20);
+    }
+    QString m_pregunta;
+};
+
+void tst_rejilla_titan::lasOrdenesTrabajanEnLoQueSeVe()
+{
+    Vista()->modelController()->filter()->Pon({Precio, GridFilterValueCondition::Igual, 10.5});
+    GridSortColumnRules alReves;
+    alReves.Pon({Articulo, Qt::DescendingOrder});
+    Vista()->modelController()->setSortRules(alReves);
+    Vista()->modelController()->AbreGrupos(false); // they are shown nevertheless
+    QVector<quint32> vistas;
+    for (const int fila : m_ventas->GetMostradas())
+        vistas << m_lineas.at(unsigned(fila));
+    QVERIFY(vistas.contains(m_pendientes.at(0)) && vistas.contains(m_pendientes.at(1)));
+    QVERIFY(vistas.size() < int(m_lineas.count()));
+
+    // What is launched from the view gets these; the view itself keeps them all.
+    const std::unique_ptr<ZCProcesador> copia = CopiaMostrada(*m_ventas->GetLista());
+    QCOMPARE(static_cast<ZCProcesadorLista&>(*copia).GetTabladir().GetDirs(), vistas);
+    QCOMPARE(m_ventas->GetNumeroFichas(), m_lineas.count());
+
+    QTemporaryDir carpeta;
+    const QString xml = carpeta.filePath("ventas.xml");
+    QTimer usuario;
+    connect(&usuario, &QTimer::timeout, [&] {
+        QWidget* modal = QApplication::activeModalWidget();
+        if (auto* ficheros = qobject_cast<QFileDialog*>(modal)) {
+            ficheros->findChild<QLineEdit*>()->setText(carpeta.filePath("ventas")); // the ending is added
+            QMetaObject::invokeMethod(ficheros, "accept");
+        } else if (auto* caja = qobject_cast<QMessageBox*>(modal)) {
+            caja->accept();
+        }
+    });
+    usuario.start(20);
+    m_ventas->onExportarXml();
+    usuario.stop();
+    QFile fichero(xml);
+    QVERIFY(fichero.open(QIODevice::ReadOnly));
+    QCOMPARE(fichero.readAll().count("<row>"), vistas.size());
+
+    CambioDeCampo cambio("Precio", "11,25");
+    m_ventas->onModificarCampo();
+    cambio.stop();
+    QCOMPARE(cambio.m_pregunta, QString("Nuevo contenido de «Precio» en %1 Líneas de factura:").arg(vistas.size()));
+    for (Ficha& linea : m_otro->Lee("LINEAS", "ID")) {
+        const bool deBorrador = m_pendientes.contains(linea.GetRegistro().GetDir());
+        QCOMPARE(linea.Numero("PRECIO").toDouble() == 11.25, deBorrador); // the others have been issued
+    }
+    m_mensajes.clear();
+}
+
+/// Not even in the records that come before the one with which it fails.
+void tst_rejilla_titan::unaCondicionQueFallaNoCambiaNada()
+{
+    const QString antes = Pendiente(0).Texto("PRECIO");
+    CambioDeCampo cambio("Precio", "99", "throw 'no se sabe'");
+    m_ventas->onModificarCampoSi();
+    cambio.stop();
+    QVERIFY2(cambio.m_pregunta.contains("en hasta"), qPrintable(cambio.m_pregunta));
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.constFirst().contains("no se sabe"), qPrintable(m_mensajes.constFirst()));
+    m_mensajes.clear();
+    QCOMPARE(Pendiente(0).Texto("PRECIO"), antes);
+}
+
+void tst_rejilla_titan::sinCondicionNadaCambia()
+{
+    CambioDeCampo cambio("Precio", "99", "");
+    m_ventas->onFiltrar();
+    QCOMPARE(m_ventas->GetNumeroFichas(), m_lineas.count());
+    m_ventas->onModificarCampoSi();
+    cambio.stop();
+    QCOMPARE(cambio.m_pregunta, QString());
+}
+
+/// Ctrl+C takes the marked rows as a spreadsheet wants them, and of a single one the current cell.
+void tst_rejilla_titan::loMarcadoSeCopia()
+{
+    Vista()->setFocus();
+    Vista()->setFocusedRowIndex(1, {}, 0);
+    Vista()->setFocusedColumnIndex(Cantidad, {}, 0);
+    const int primera = Vista()->focusedRow()->modelRowIndex();
+    QTest::keyClick(m_ventana->windowHandle(), Qt::Key_C, Qt::ControlModifier);
+    QCOMPARE(QApplication::clipboard()->text(), TextoDe(primera, Cantidad));
+    QTest::keyClick(m_ventana->windowHandle(), Qt::Key_Down, Qt::ShiftModifier);
+    QTest::keyClick(m_ventana->windowHandle(), Qt::Key_C, Qt::ControlModifier);
+    const QStringList filas = QApplication::clipboard()->text().split('\n');
+    QCOMPARE(filas.size(), 3); // the last one is empty
+    const QStringList celdas = filas.first().split('\t');
+    QCOMPARE(celdas.size(), Vista()->GetColumnasMostradas().size());
+    QVERIFY(celdas.contains(TextoDe(primera, Fecha)) && celdas.contains(TextoDe(primera, Cliente)));
+    QVERIFY2(!QApplication::clipboard()->text().contains("..."), qPrintable(QApplication::clipboard()->text()));
+}
+
+void tst_rejilla_titan::elFicheroDeAntesQueda_data()
+{
+    QTest::addColumn<bool>("cancela");
+    QTest::newRow("disk full") << false;
+    QTest::newRow("cancelled") << true;
+}
+
+void tst_rejilla_titan::elFicheroDeAntesQueda()
+{
+    QFETCH(bool, cancela);
+    QTemporaryDir carpeta;
+    QFile pdf(carpeta.filePath("ventas.pdf"));
+    QVERIFY(pdf.open(QIODevice::WriteOnly) && pdf.write("de antes") > 0);
+    pdf.close();
+    // Asked for while the last page is painted.
+    connect(Vista(), &GridTableView::summaryFooterTextChanging, this, [=] {
+        for (auto* progreso : m_ventana->findChildren<QProgressDialog*>())
+            if (cancela)
+                progreso->cancel();
+    });
+    rlimit limite{};
+    getrlimit(RLIMIT_FSIZE, &limite);
+    const rlimit poco{4096, limite.rlim_max};
+    const auto senal = signal(SIGXFSZ, SIG_IGN);
+    if (!cancela)
+        setrlimit(RLIMIT_FSIZE, &poco);
+    m_ventas->printToFile(pdf.fileName());
+    setrlimit(RLIMIT_FSIZE, &limite);
+    signal(SIGXFSZ, senal);
+    QVERIFY(pdf.open(QIODevice::ReadOnly));
+    QCOMPARE(pdf.readAll(), QByteArray("de antes"));
+    QCOMPARE(QDir(carpeta.path()).entryList(QDir::Files | QDir::Hidden).size(), 1);
+    QCOMPARE(m_mensajes.size(), cancela ? 0 : 1);
+    m_mensajes.clear();
 }
 
 void tst_rejilla_titan::loQueOtroCambiaSeSuma()

@@ -1,0 +1,71 @@
+#include "clientgui/grids/CopiaFilas.h"
+
+#include "clientgui/lists/ZCPVControlLista.h"
+#include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "core/process/ProgresoDeLista.h"
+
+#include <QAbstractItemView>
+#include <QApplication>
+#include <QClipboard>
+#include <QKeyEvent>
+
+CopiaFilas::CopiaFilas(ZCPVControlLista& vista, QAbstractItemView& tabla, Columnas columnas, Texto texto)
+    : QObject(&tabla), m_vista(vista), m_tabla(tabla), m_columnas(std::move(columnas)), m_texto(std::move(texto))
+{
+    tabla.installEventFilter(this);
+}
+
+bool CopiaFilas::eventFilter(QObject*, QEvent* evento)
+{
+    if (evento->type() != QEvent::KeyPress || !static_cast<QKeyEvent*>(evento)->matches(QKeySequence::Copy))
+        return false;
+    Puerta([this] { Copia(); });
+    return true;
+}
+
+void CopiaFilas::Copia() const
+{
+    ZCTabladir elegidas;
+    m_vista.GetMultiSeleccion(elegidas);
+    if (elegidas.count() < 2) {
+        const QModelIndex actual = m_tabla.currentIndex();
+        if (actual.isValid())
+            QApplication::clipboard()->setText(m_texto(actual.row(), actual.column()));
+        return;
+    }
+    const QPointer<ZCPVControlLista> vive(&m_vista);
+    const std::unique_ptr<ZCProcesador> copia(m_vista.GetLista()->DuplicarProcesador());
+    auto& lista = static_cast<ZCProcesadorLista&>(*copia);
+    const ZCTabladir todas = m_vista.GetLista()->GetTabladir();
+    QVector<int> filas;
+    QVector<quint32> dirs;
+    for (const int fila : m_vista.GetMostradas()) {
+        if (elegidas.Contiene(todas.at(unsigned(fila)))) {
+            filas << fila;
+            dirs << todas.at(unsigned(fila));
+        }
+    }
+    elegidas.SetDirs(dirs);
+    lista.SetTabladir(elegidas);
+    ProgresoDeLista progreso(lista, ZCPVControlLista::tr("Copiando %1 %2..."));
+    const QVector<int> columnas = m_columnas();
+    QStringList lineas;
+    unsigned int leidas = 0;
+    for (int i = 0; i < filas.size(); ++i) {
+        if (!progreso.Sigue(unsigned(i)) || !vive)
+            return;
+        if (unsigned(i) >= leidas)
+            leidas = lista.OptimizaLecturas(unsigned(i));
+        QStringList celdas;
+        for (const int columna : columnas) {
+            QString texto = m_texto(filas.at(i), columna);
+            // Several lines in one cell.
+            if (texto.contains(QLatin1Char('\n')) || texto.contains(QLatin1Char('\t')))
+                texto = '"' + texto.replace('"', QLatin1String("\"\"")) + '"';
+            celdas << texto;
+        }
+        lineas << celdas.join('\t');
+    }
+    QApplication::clipboard()->setText(lineas.join('\n') + '\n');
+}
