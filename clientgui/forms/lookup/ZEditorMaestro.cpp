@@ -93,10 +93,11 @@ ZEditorMaestro::Busqueda ZEditorMaestro::GetBusqueda()
                                          !calcula(GetCondicionActivoSubindexador(sub)).GetValor().IsZero()))
             activo = sub;
     }
+    if (falla)
+        return busqueda;
     if (!activo) {
-        if (!falla)
-            busqueda.indice = GetIndiceCompletoDelCampo(maestro->GetTabla(), m_visible);
-        if (!falla && !busqueda.indice)
+        busqueda.indice = GetIndiceCompletoDelCampo(maestro->GetTabla(), m_visible);
+        if (!busqueda.indice)
             busqueda.indice = GetIndiceDelCampo(maestro->GetTabla(), m_visible);
         return busqueda;
     }
