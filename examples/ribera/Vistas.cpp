@@ -99,8 +99,8 @@ void Formulario::PonFila(const QByteArray& id, int ancho, bool conNombre)
                                  espFijo);
     if (!ancho)
         SetAnchoEnLayoutControl(m_columna, layProporcional);
-    else if (ancho < m_ancho)
-        Hueco("HUECO_" + id, {m_lugar.x() + m_etiqueta + ancho, m_lugar.y(), m_ancho - ancho, alto});
+    else if (ancho + hueco < m_ancho)
+        Hueco("HUECO_" + id, {m_lugar.x() + m_etiqueta + ancho + hueco, m_lugar.y(), m_ancho - ancho - hueco, alto});
 }
 
 static EMITipoControl GetEditor(const ZCMapObjeto* campo, bool propio)

@@ -66,17 +66,17 @@ void AplicacionArticulos(ZCMapCaja* caja)
     articulo.Campo("#ID", 130);
     articulo.Campo("#NAME");
     SetEspaciadoControl(articulo.Zona("CIFRAS", tlHorizontal, {16, 76, 572, 120}), 12);
-    articulo.Columna(16, 76, 136, 164);
-    articulo.Campo("#FAMILIA.NAME", 164);
+    articulo.Columna(16, 76, 136, 156);
+    articulo.Campo("#FAMILIA.NAME", 156);
     articulo.Campo("#EAN", 130);
-    articulo.Campo("#IMPUESTO.NAME", 164);
+    articulo.Campo("#IMPUESTO.NAME", 156);
     articulo.SoloLectura("#EXISTENCIAS", 96);
-    articulo.Columna(328, 76, 152, 96);
+    articulo.Columna(320, 76, 152, 96);
     articulo.Campo("#COSTE", 96);
     articulo.Campo("#PRECIO", 96);
     articulo.SoloLectura("#MARGEN", 96);
     articulo.Campo("#MINIMO", 96);
-    articulo.Hueco("JUNTO_A_CIFRAS", {576, 76, 12, 24});
+    articulo.Hueco("JUNTO_A_CIFRAS", {580, 76, 8, 24});
     SetAltoEnLayoutControl(articulo.Contenido("#DESCRIPCION", {16, 204, 572, 52}), layFijo);
     articulo.Contenido("#FOTO", {604, 16, 240, 240});
     articulo.Vista("MOVIMIENTOS", {16, 264, 828, 218},

@@ -19,17 +19,17 @@ static void Ficha(ZCMapCaja* caja)
     const ZCMapObjeto* facturas =
         Plurales(caja, "VER_FACTURAS_DEL_CLIENTE", "Facturas de un cliente", "CLIENTES", "FACTURAS_CLIENTE");
 
-    Formulario compras(caja, "CLIENTE_FACTURAS", "Facturas", "CLIENTES", "FACTURA", 784, 180);
+    Formulario compras(caja, "CLIENTE_FACTURAS", "Facturas", "CLIENTES", "FACTURA", 784, 176);
     compras.Crece(4);
-    compras.Vista("LISTA", {4, 4, 776, 172}, {Total(facturas), Total(caja, moRejilla, "FACTURAS_DEL_CLIENTE")});
-    Formulario reparto(caja, "CLIENTE_REPARTO", "Reparto", "REPARTOS", "CLIENTE", 784, 180);
+    compras.Vista("LISTA", {4, 4, 776, 168}, {Total(facturas), Total(caja, moRejilla, "FACTURAS_DEL_CLIENTE")});
+    Formulario reparto(caja, "CLIENTE_REPARTO", "Reparto", "REPARTOS", "CLIENTE", 784, 176);
     reparto.Columna(12, 16, 176, 480);
     reparto.Campo("#HORARIO");
     reparto.Campo("#ENTRADA");
     reparto.Campo("#AVISAR");
-    Formulario notas(caja, "CLIENTE_NOTAS", "Notas", "CLIENTES", "CLIENTE", 784, 180);
+    Formulario notas(caja, "CLIENTE_NOTAS", "Notas", "CLIENTES", "CLIENTE", 784, 176);
     notas.Crece(4);
-    notas.Contenido("#NOTAS", {4, 4, 776, 172});
+    notas.Contenido("#NOTAS", {4, 4, 776, 168});
 
     Formulario cliente(caja, "CLIENTE", "Cliente", "CLIENTES", "CLIENTE", 820, 530);
     cliente.Crece();

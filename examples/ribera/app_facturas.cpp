@@ -118,6 +118,8 @@ static void FichaLinea(ZCMapCaja* caja)
     SetFormularioBajaRejilla(entrada, Total(linea.Objeto()));
     HazEditable(entrada,
                 {"#ARTICULO.EAN", "#ARTICULO.ID", "#ARTICULO.NAME", "#CONCEPTO", "#CANTIDAD", "#PRECIO", "#DESCUENTO"});
+    for (const char* codigo : {"ARTICULO_EAN", "ARTICULO_ID"}) // all as long, so that names get the room
+        SetTipoAnchoColumna(entrada->GetObjeto(moColumna, Id(codigo)), ancInteractivo);
     // A list that drops down would take the Return of the scanner.
     SetIDObjetoPVCListaColumna(entrada->GetObjeto(moColumna, Id("ARTICULO_EAN")), {});
     for (const char* columna : {"ARTICULO_NAME", "CONCEPTO"})
@@ -300,6 +302,7 @@ static void FichaFactura(ZCMapCaja* caja)
     SetComandoControl(cancelar, cmdDeshacerControlado);
     SetCondicionVisibleControl(cancelar, Formula("#ESTADO=\"P\"&(EMPEZADA=0|#ID:isEmpty())"));
     const QRect lugar = GetRectControl(cancelar);
+    factura.Zona("TURNOS", tlGrid, lugar); // in one cell, of which one is seen
     SetCondicionVisibleControl(
         BotonConPregunta(factura, "DESCARTAR", "Cancelar", lugar, descartaFactura, "~ribera.zca@DESCARTAR_FACTURA"),
         Formula("#ESTADO=\"P\"&EMPEZADA=1&not(#ID:isEmpty())"));

@@ -172,10 +172,14 @@ void tst_teclado_cliente::lasFacturasGrandes()
     for (const Ficha& factura : m_otro->Lee("FACTURAS", "ID"))
         grandes += factura.Numero("TOTAL") > ZCDecimal(500);
     QVERIFY(grandes >= 5);
-    QVERIFY(PulsaBoton("Facturas"));
+    Tecla(Qt::Key_T, Qt::AltModifier); // the menu "Ventas", and its second entry
+    QTRY_VERIFY(QApplication::activePopupWidget());
+    for (const int tecla : {Qt::Key_Home, Qt::Key_Down, Qt::Key_Return})
+        Tecla(tecla);
     QTRY_COMPARE(Titulo(), QString("Facturas"));
     const QPointer<QTableView> tabla(m_ventana->GetCurrentView()->findChild<QTableView*>());
     QVERIFY(tabla);
+    QVERIFY(Vuelve());
     QTRY_VERIFY(tabla->hasFocus());
 
     // Above 500: a field, an operator, a figure.
