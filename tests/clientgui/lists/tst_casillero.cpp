@@ -2,6 +2,7 @@
 #include "clientgui/lists/pictures/FotoFormulario.h"
 #include "clientgui/lists/pictures/ZCPVControlCasillero.h"
 #include "core/kinds/Casillero.h"
+#include "core/kinds/Formulario.h"
 #include "tests/clientgui/lists/BancoListas.h"
 
 #include <QAbstractButton>
@@ -137,10 +138,21 @@ void tst_casillero::seEditaEnLaCelda()
 
 void tst_casillero::deUnaCeldaCambiadaSePasaAOtra()
 {
+    // One that is there at once, before anything else has its turn.
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    ZCMapObjeto* sencillo = Nuevo(caja, moFormulario, "SENCILLO", "Nombre", Busca(caja, moTabla, "ARTICULOS"));
+    SetAnchoFormulario(sencillo, 280);
+    SetAltoFormulario(sencillo, 40);
+    ZCMapObjeto* control = sencillo->NewObjeto(moControl);
+    SetTipoControl(control, ctEdicionAlfabetica);
+    SetContenidoControl(control, Formula("#NAME"));
+    SetRectControl(control, {4, 4, 270, 28});
+    SetFormularioCasillero(const_cast<ZCMapObjeto*>(m_vista->GetObjetoMain()), sencillo->GetFullID());
+    init();
     const QPointer<ZCPVControlFormulario> primera(AbreCelda(0));
     QVERIFY(primera);
-    auto* nombre = primera->GetControl(ZCIdentificadorPrimario("NAME"))->findChild<QLineEdit*>();
-    nombre = nombre ? nombre : qobject_cast<QLineEdit*>(primera->GetControl(ZCIdentificadorPrimario("NAME")));
+    auto* nombre = primera->findChild<QLineEdit*>();
+    QVERIFY(nombre);
     nombre->setFocus();
     nombre->selectAll();
     QTest::keyClicks(nombre, "Cambiada y dejada");

@@ -116,11 +116,16 @@ void tst_lista_qml::losModelosAuxiliaresSonDeLaFicha()
         QCOMPARE(suyas->Count(), m_facturas.value(Codigo(m_vista, i)));
         QCOMPARE(m_vista->GetAuxModelFromArray("suyas", i), suyas); // filled once
     }
-    // Sorted by the page itself, each place has those of the record that stands there now.
+    // Sorted by the page itself, each place has those of the record that stands there now, as they are now.
+    Ficha otra = m_otro->Nueva("FACTURAS");
+    otra.Pon("CLIENTE", Codigo(m_vista, 0)).Pon("ESTADO", "P");
+    m_otro->Agrega(otra);
+    m_otro->Confirma();
+    ++m_facturas[Codigo(m_vista, 0)];
     auto* pagina = qobject_cast<QQuickWidget*>(m_vista->GetWidgetMain());
     auto* lista = qvariant_cast<QObject*>(pagina->rootContext()->contextProperty("theListModel"));
     QVERIFY(QMetaObject::invokeMethod(lista, "Sort", Q_ARG(QString, "#NAME"), Q_ARG(bool, true)));
-    for (int i = 0; i < 6; ++i) {
+    for (int i = 0; i < m_vista->listSize(); ++i) {
         auto* suyas = qobject_cast<ZQmlListModel*>(m_vista->GetAuxModelFromArray("suyas", i));
         QVERIFY(suyas);
         QCOMPARE(suyas->Count(), m_facturas.value(Codigo(m_vista, i)));
