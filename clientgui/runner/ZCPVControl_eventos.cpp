@@ -172,6 +172,11 @@ void ZCPVControl::InitEventoConnect()
         }
         if (!m_conectados.contains(widget))
             m_conectados.insert(widget, senda);
+        if (GetSignalEventoConnect(conexion) == sgRatonMovimiento) { // also without a button pressed
+            widget->setMouseTracking(true);
+            if (const auto* area = qobject_cast<QAbstractScrollArea*>(widget))
+                area->viewport()->setMouseTracking(true);
+        }
         if (emisora && !m_emisoras.contains(emisora)) {
             m_emisoras.append(emisora);
             connect(emisora, SIGNAL(signalPVC(EMISignalEventoConnect, QWidget*)),

@@ -5,6 +5,7 @@
 #include "clientgui/forms/widgets/ZStackedWidget.h"
 #include "core/kinds/EventoConnect.h"
 #include "core/kinds/Formulario.h"
+#include "core/kinds/Proceso.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
@@ -29,6 +30,8 @@ private slots:
     void unDibujoTieneElMenuQueSeLeDa_data();
     void unDibujoTieneElMenuQueSeLeDa();
     void losFormulariosDeUnContenedorSeHallanYSeQuitan();
+    void elProcesoDeUnaPaginaSeVeFueraDeElla();
+    void unTotalDemasiadoGrandeSeDice();
 
     void onMensaje(const QString& texto, int)
     {
@@ -189,6 +192,8 @@ void tst_controles_en_uso::cadaManejadorSabeQuienLoLlama_data()
     QTest::newRow("button") << int(ctBoton) << "\"Haz\"" << -1;
     QTest::newRow("picture") << int(ctObjetoDibujo) << "#FOTO" << int(sgRatonPulsado);
     QTest::newRow("picture, key") << int(ctObjetoDibujo) << "#FOTO" << int(sgTeclaPulsada);
+    QTest::newRow("picture, mouse over it") << int(ctObjetoDibujo) << "#FOTO" << int(sgRatonMovimiento);
+    QTest::newRow("text box, mouse over it") << int(ctCajaDeTexto) << "#DESCRIPCION" << int(sgRatonMovimiento);
     QTest::newRow("page") << int(ctVisorHtml) << "\"<p>Hola</p>\"" << int(sgRatonPulsado);
     QTest::newRow("page, key") << int(ctVisorHtml) << "\"<p>Hola</p>\"" << int(sgTeclaPulsada);
     QTest::newRow("combo over a link") << int(ctComboBox) << "#IMPUESTO.NAME" << int(sgItemActivado);
@@ -227,6 +232,9 @@ void tst_controles_en_uso::cadaManejadorSabeQuienLoLlama()
     if (signal == sgItemActivado) {
         widget->setFocus();
         QTest::keyClick(ventana, Qt::Key_Down);
+    } else if (signal == sgRatonMovimiento) {
+        for (const int x : {0, 1, 2})
+            QTest::mouseMove(ventana, punto + QPoint(x, 0), 5);
     } else {
         QTest::mouseClick(ventana, Qt::LeftButton, {}, punto);
     }
@@ -294,6 +302,52 @@ void tst_controles_en_uso::losFormulariosDeUnContenedorSeHallanYSeQuitan()
         QVERIFY(veces < 2);
         partido->removeForm(0);
     }
+}
+
+void tst_controles_en_uso::elProcesoDeUnaPaginaSeVeFueraDeElla()
+{
+    ZCMapObjeto* cambia = Nuevo(m_caja, moProceso, "CAMBIA_EAN", "Cambia", Busca(m_caja, moTabla, "ARTICULOS"));
+    SetTipoOrigenProceso(cambia, odFicha);
+    PonPasos(cambia, {{ciModificarCampo, {"EAN", "\"123\""}, {}}});
+    ZCMapObjeto* pagina = CreaFormulario("ARTICULOS", {{ctBoton, "HAZ", "\"Haz\""}});
+    ZCMapObjeto* boton = pagina->GetObjeto(moControl, Id("HAZ"));
+    SetComandoControl(boton, cmdEjecutarProceso);
+    SetIdObjetoComandoControl(boton, Total(cambia));
+    Formulario fuera(m_caja, "CON_PAGINA", "Con página", "ARTICULOS", "ARTICULO", 400, 300);
+    fuera.Columna(10, 10, 80, 200);
+    fuera.Campo("#EAN");
+    fuera.Pestanas("PAGINAS", {10, 50, 380, 240}, {pagina->GetIdentificador().GetID().constData()});
+    QVERIFY(AbreEste(fuera.Objeto(), "ARTICULOS", 1));
+    auto* haz = m_dialogo->findChild<QAbstractButton*>("HAZ");
+    QVERIFY(haz);
+    QTest::mouseClick(haz, Qt::LeftButton);
+    QCOMPARE(Control<QWidget>("EAN")->property("text").toString(), QString("123"));
+}
+
+/// Whoever types one digit too many reads which sum it spoils, and the sum stays as it was.
+void tst_controles_en_uso::unTotalDemasiadoGrandeSeDice()
+{
+    Ficha factura = m_otro->Nueva("FACTURAS");
+    factura.Pon("CLIENTE", "1").Pon("ESTADO", "P");
+    m_otro->Agrega(factura);
+    Ficha linea = m_otro->Nueva("LINEAS");
+    linea.Pon("FACTURA", factura.Texto("ID")).Pon("CONCEPTO", "Café").Pon("CANTIDAD", 2).Pon("PRECIO", 10);
+    m_otro->Agrega(linea);
+    m_otro->Confirma();
+    QVERIFY(AbreEste(CreaFormulario("LINEAS", {{ctEdicionNumerica, "CANTIDAD", "#CANTIDAD"},
+                                               {ctEdicionNumerica, "PRECIO", "#PRECIO"}}),
+                     "LINEAS", linea.GetRegistro().GetDir()));
+    Teclea("CANTIDAD", "999999");
+    Teclea("PRECIO", "12000000");
+    QVERIFY(!m_formulario->doAltaModificacion());
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.first().contains("\"Base imponible\" de Factura sería un número demasiado grande"),
+             qPrintable(m_mensajes.first()));
+    const auto base = [&] { return m_otro->LeeUna("FACTURAS", "ID", factura.Texto("ID")).Numero("BASE"); };
+    QVERIFY(base() == ZCDecimal(20));
+    Teclea("PRECIO", "1");
+    QVERIFY2(m_formulario->doAltaModificacion(), qPrintable(m_mensajes.join('|')));
+    QVERIFY(base() == ZCDecimal(999999));
 }
 
 QTEST_MAIN(tst_controles_en_uso)
