@@ -2,6 +2,7 @@
 
 #include "basegui/display/ZCPaginadorToolbar.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/runner/AreaFormulario.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/script/ClasesVista.h"
@@ -65,7 +66,7 @@ bool ZCPVControlBlocFormularios::CreaVista()
     if (!vista)
         delete procesador;
     else
-        m_marco->layout()->addWidget(vista);
+        m_marco->layout()->addWidget(new AreaFormulario(vista, m_marco));
     setFocusProxy(vista);
     return m_formulario;
 }

@@ -14,6 +14,7 @@
 #include "programs/zclient/ZCClientWindow.h"
 #include "tests/clientgui/ClienteRibera.h"
 #include "tests/programs/Escritorio.h"
+#include "tests/programs/zclient/Paseo.h"
 
 #include <QAbstractButton>
 #include <QComboBox>
@@ -37,6 +38,7 @@ private slots:
     void theKeyboardLeadsToEachButton_data();
     void theKeyboardLeadsToEachButton();
     void theWheelChangesNoValue();
+    void nothingMakesTheWindowLarger();
     void nothingOpensLargerThanTheScreen();
 
 private:
@@ -186,7 +188,10 @@ void tst_pantallas::formulario()
     QStringList faltas;
     const auto mira = [&](QWidget* donde, const QWidget* vista, const char* lugar) {
         const QSize natural = donde->size();
-        for (const QSize& pantalla : {QSize(1024, 640), QSize(1280, 720), QSize(1366, 768), QSize(2560, 1440)}) {
+        QVector<QSize> pantallas{{1024, 640}, {1280, 720}, {1366, 768}, {2560, 1440}};
+        if (idioma != "es_ES") // other texts, in the same places
+            pantallas = {{1366, 768}};
+        for (const QSize& pantalla : qAsConst(pantallas)) {
             const bool enGrande = pantalla.width() > 2000;
             const QSize marco(10, 40);
             // A dialog has its own size, until there is so much room that people enlarge it.
@@ -194,7 +199,7 @@ void tst_pantallas::formulario()
                                : enGrande               ? pantalla * 2 / 3
                                                         : natural.boundedTo(pantalla - marco);
             donde->resize(size);
-            QTest::qWait(120); // what comes from the server
+            QTest::qWait(60); // what comes from the server
             const QString ancho = QString::number(pantalla.width());
             if (donde->size() != size)
                 faltas << lugar + ancho + ": larger than the screen";
@@ -253,6 +258,24 @@ void tst_pantallas::theKeyboardLeadsToEachButton()
     m_ventana->closeView(vista);
     QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
     m_ventana->changeModoMarcoTo(arrTab);
+}
+
+/// Whatever the menus open.
+void tst_pantallas::nothingMakesTheWindowLarger()
+{
+    const QSize pequena(1024, 640);
+    Paseo paseo(m_cliente.get());
+    paseo.GetVentana().resize(pequena);
+    QStringList mayores;
+    paseo.m_mira = [&](const QString& que, const QWidget* ventana) {
+        if (ventana == &paseo.GetVentana() && ventana->size().boundedTo(pequena) != ventana->size())
+            mayores << QString("%1: %2x%3").arg(que).arg(ventana->width()).arg(ventana->height());
+    };
+    QList<const ZCMapObjeto*> acciones;
+    GetEstibador()->GetCaja("ribera.zca")->GetObjetos(moAction, acciones);
+    for (const ZCMapObjeto* accion : qAsConst(acciones))
+        paseo.Abre(accion);
+    QCOMPARE(mayores.join('\n'), QString());
 }
 
 /// It scrolls the form, whatever lies below the mouse.
