@@ -2,7 +2,6 @@
 
 #include "core/values/Flujo.h"
 #include "core/values/Reemplaza.h"
-#include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
 #include <QCryptographicHash>
@@ -58,19 +57,16 @@ QString AlmacenZMail::GetNombre(const ZCZatpMail& mensaje)
     return QString::fromLatin1(QCryptographicHash::hash(EnBytes(mensaje), QCryptographicHash::Sha256).toHex());
 }
 
-bool AlmacenZMail::Guarda(ELista lista, const ZCZatpMail& mensaje) const
+QString AlmacenZMail::Guarda(ELista lista, const ZCZatpMail& mensaje) const
 {
     QSaveFile fichero(GetRuta(lista, GetNombre(mensaje)));
     const QByteArray datos = EnBytes(mensaje);
     if (fichero.open(QIODevice::WriteOnly) && fichero.write(datos) == datos.size() && Reemplaza(fichero))
-        return true;
-    SendMensajeError(
-        QCoreApplication::translate("ZCGestorZMailClient",
-                                    "No se puede guardar un mensaje en este ordenador, y se perderá al cerrar el "
-                                    "programa: %1 (%2)")
-            .arg(fichero.errorString(), m_carpeta),
-        ZCGestorMensajes::Aviso);
-    return false;
+        return {};
+    return QCoreApplication::translate("ZCGestorZMailClient",
+                                       "No se puede guardar un mensaje en este ordenador, y se perderá al cerrar el "
+                                       "programa: %1 (%2)")
+        .arg(fichero.errorString(), m_carpeta);
 }
 
 void AlmacenZMail::Mueve(ELista de, ELista a, const QString& nombre) const

@@ -17,16 +17,17 @@ public:
 
     static QString GetNombre(const ZCZatpMail&);
 
-    /// False, and the user is told, when it cannot be written.
-    bool Guarda(ELista, const ZCZatpMail&) const;
+    /// What there is to tell the user when it cannot be written; empty otherwise.
+    QString Guarda(ELista, const ZCZatpMail&) const;
     /// Nothing when another program has done so already.
     void Mueve(ELista de, ELista a, const QString& nombre) const;
     bool Hay(ELista lista, const QString& nombre) const;
     bool Lee(ELista lista, const QString& nombre, ZCZatpMail&) const;
     QStringList GetNombres(ELista) const;
 
-    /// Held by the one program that sends what waits.
-    QLockFile& GetTurno() { return m_turno; }
+    /// One program at a time sends what waits. False while another one does.
+    bool TomaTurno() { return m_turno.tryLock() || m_turno.error() != QLockFile::LockFailedError; }
+    void DejaTurno() { m_turno.unlock(); }
 
 private:
     QString GetRuta(ELista) const;

@@ -1,6 +1,7 @@
 #include "core/protocol/ZCGestorZMailClient.h"
 
 #include "core/protocol/RemotoAdmin.h"
+#include "core/values/ZCGestorMensajes.h"
 
 #include <algorithm>
 
@@ -105,8 +106,16 @@ void ZCGestorZMailClient::Anuncia(const Cuenta& cuenta, const Novedades& novedad
             emit zmailAlertReceived(mensaje);
 }
 
+/// Not under the lock either.
+static void DiFallo(const QString& fallo)
+{
+    if (!fallo.isEmpty())
+        SendMensajeError(fallo);
+}
+
 void ZCGestorZMailClient::EnviarZMail(const ZCZatpMail& mensaje)
 {
+    QString fallo;
     {
         const std::lock_guard cerrojo(m_mutex);
         auto* copia = new ZCZatpMail(mensaje);
@@ -116,12 +125,13 @@ void ZCGestorZMailClient::EnviarZMail(const ZCZatpMail& mensaje)
             // Who writes the same twice means it: only what arrives twice is dropped.
             while (conocidos.contains(nombre = AlmacenZMail::GetNombre(*copia)))
                 copia->m_fecha = copia->m_fecha.addMSecs(1);
-            m_actual->disco->Guarda(AlmacenZMail::Enviar, *copia);
+            fallo = m_actual->disco->Guarda(AlmacenZMail::Enviar, *copia);
             conocidos.insert(nombre, copia);
         }
         m_actual->listas[AlmacenZMail::Enviar] << copia;
     }
     emit zmailEscrito();
+    DiFallo(fallo);
 }
 
 void ZCGestorZMailClient::Copia(AlmacenZMail::ELista cual, Lista& copia) const
@@ -159,11 +169,18 @@ void ZCGestorZMailClient::SetZMailsEnviados(const QList<ZCZatpMail*>& mensajes)
         emit zmailSended();
 }
 
-void ZCGestorZMailClient::SetZMailsRecibidos(const QList<ZCZatpMail*>& mensajes) { Recibe(mensajes, *m_actual); }
+void ZCGestorZMailClient::SetZMailsRecibidos(const QList<ZCZatpMail*>& mensajes)
+{
+    std::unique_lock cerrojo(m_mutex);
+    Cuenta& cuenta = *m_actual;
+    cerrojo.unlock();
+    Recibe(mensajes, cuenta);
+}
 
 void ZCGestorZMailClient::Recibe(const Lista& mensajes, Cuenta& cuenta)
 {
     Novedades novedades;
+    QString fallo;
     {
         const std::lock_guard cerrojo(m_mutex);
         for (ZCZatpMail* mensaje : mensajes) {
@@ -173,7 +190,8 @@ void ZCGestorZMailClient::Recibe(const Lista& mensajes, Cuenta& cuenta)
                     delete mensaje; // the server was not sure that it had arrived
                     continue;
                 }
-                cuenta.disco->Guarda(AlmacenZMail::Recibidos, *mensaje);
+                if (const QString suyo = cuenta.disco->Guarda(AlmacenZMail::Recibidos, *mensaje); !suyo.isEmpty())
+                    fallo = suyo;
                 cuenta.conocidos[Entrada].insert(nombre, mensaje);
             }
             cuenta.listas[AlmacenZMail::Recibidos] << mensaje;
@@ -181,6 +199,7 @@ void ZCGestorZMailClient::Recibe(const Lista& mensajes, Cuenta& cuenta)
         }
     }
     Anuncia(cuenta, novedades);
+    DiFallo(fallo);
 }
 
 void ZCGestorZMailClient::SetZMailsLeidos(const QList<ZCZatpMail*>& mensajes)
@@ -200,7 +219,7 @@ ZCGestorZMailClient::Lista ZCGestorZMailClient::TomaEnviar(Cuenta& cuenta)
         const Lista& esperan = cuenta.listas[AlmacenZMail::Enviar];
         if (!cuenta.disco) {
             salen = esperan;
-        } else if (!esperan.isEmpty() && cuenta.disco->GetTurno().tryLock()) {
+        } else if (!esperan.isEmpty() && cuenta.disco->TomaTurno()) {
             // The program that had the turn may have sent them just now.
             const Novedades otras = Relee(cuenta);
             novedades.enviados |= otras.enviados;
@@ -229,7 +248,7 @@ int ZCGestorZMailClient::Intercambia(LlamadaZatp& llamada, bool lleva, const Lla
     }
     if (mio) {
         if (cuenta.disco)
-            cuenta.disco->GetTurno().unlock();
+            cuenta.disco->DejaTurno();
         m_intercambiando = false;
     }
     Anuncia(cuenta, novedades);

@@ -24,6 +24,7 @@ private slots:
     void arrivesHoweverItsWriterEnds();
     void whatWasNotReadIsThereNextTime();
     void twoProgramsOfOneUserShareTheirMail();
+    void aDiskThatTakesNothingStopsNoMail();
 
 private:
     std::unique_ptr<ClienteRibera> m_ribera;
@@ -132,7 +133,7 @@ int Atiende(const QStringList& argumentos)
             return 0;
         oido.append(trozo, int(leidos));
         for (int fin; (fin = oido.indexOf('\n')) >= 0; oido.remove(0, fin + 1)) {
-            std::printf("=%s\n", qPrintable(Obedece(*cliente, QString::fromUtf8(oido.left(fin)).split(' '))));
+            std::printf("\n=%s\n", qPrintable(Obedece(*cliente, QString::fromUtf8(oido.left(fin)).split(' '))));
             std::fflush(stdout);
         }
     }
@@ -226,6 +227,22 @@ void tst_correo_clientes::twoProgramsOfOneUserShareTheirMail()
     una.Haz("lee");
     QCOMPARE(otra.Haz("intercambia"), QString("0"));
     QCOMPARE(otra.Haz("recibidos"), QString());
+}
+
+void tst_correo_clientes::aDiskThatTakesNothingStopsNoMail()
+{
+    const Acceso& acceso = m_ribera->GetAcceso();
+    const QTemporaryDir llena;
+    QVERIFY(QDir(llena.path()).mkpath("admin"));
+    QFile estorba(llena.filePath("admin/zintra")); // where its folder would be
+    QVERIFY(estorba.open(QIODevice::WriteOnly));
+    Corresponsal admin(acceso, "admin", llena.path()), eva(acceso, "eva", m_casas.path());
+    admin.Haz("escribe eva sin-disco");
+    QCOMPARE(admin.Haz("enviar"), QString("sin-disco"));
+    QCOMPARE(admin.Haz("intercambia"), QString("0"));
+    QCOMPARE(admin.Haz("enviados"), QString("sin-disco"));
+    QCOMPARE(eva.Haz("intercambia"), QString("0"));
+    QVERIFY(eva.Haz("recibidos").split(' ').contains("sin-disco"));
 }
 
 int main(int argc, char** argv)
