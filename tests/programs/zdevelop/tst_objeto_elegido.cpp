@@ -137,7 +137,7 @@ void tst_objeto_elegido::whatIsPastedInTheDesigner()
     taller->Abre(formulario);
     auto* ventana = qobject_cast<ZCMapObjetoEditView*>(taller->GetVentana().GetCurrentVistaMDI());
     QCoreApplication::processEvents();
-    ZCMapObjeto* control = formulario->GetObjetoEn(moControl, 3);
+    ZCMapObjeto* control = formulario->GetObjeto(moControl, ZCIdentificadorPrimario("NAME"));
     for (const auto* dibujado : ventana->findChildren<ZCControlFantasma*>())
         if (dibujado->GetMapObjeto() == control)
             QTest::mouseClick(ventana->window()->windowHandle(), Qt::LeftButton, {},
