@@ -26,6 +26,7 @@ bool NCReportPrinterOutput::Escribe(ZCNCReportPaginas& paginas, QString& error)
     int primera = 0;
     int ultima = paginas.GetNumeroPaginas() - 1;
     if (m_conDialogo) {
+        ZCTrabajoImpresion::Propon(*m_impresora, paginas.GetTitulo());
         QPrintDialog dialogo(m_impresora.get(), m_padre);
         dialogo.setOption(QAbstractPrintDialog::PrintToFile);
         dialogo.setOption(QAbstractPrintDialog::PrintPageRange);

@@ -6,7 +6,9 @@
 #include <QPaintEngine>
 #include <QPrintEngine>
 #include <QPrinter>
+#include <QPrinterInfo>
 #include <QProcess>
+#include <QRegularExpression>
 #include <QSaveFile>
 #include <QStandardPaths>
 #include <QTemporaryFile>
@@ -34,6 +36,18 @@ ZCTrabajoImpresion::~ZCTrabajoImpresion()
     if (m_pintor.isActive())
         m_pintor.end();
     Suelta();
+}
+
+void ZCTrabajoImpresion::Propon(QPrinter& impresora, const QString& titulo)
+{
+    static const QRegularExpression noEnNombres(QStringLiteral("[/\\\\:*?\"<>|\\x00-\\x1f]+"));
+    QString nombre = QString(titulo).replace(noEnNombres, QStringLiteral("-")).trimmed();
+    if (nombre.isEmpty())
+        nombre = tr("Documento");
+    impresora.setDocName(nombre);
+    if (QPrinterInfo::availablePrinterNames().isEmpty())
+        impresora.setOutputFileName(QDir(QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation))
+                                        .filePath(nombre + QLatin1String(".pdf")));
 }
 
 void ZCTrabajoImpresion::Suelta()

@@ -32,6 +32,9 @@ public:
     /// When no further page can begin: what has become of the file. Empty for a queue.
     QString GetCorte() const;
 
+    /// Before a dialog that asks for the printer: how the job is called, and on a computer without printers which file
+    /// is proposed.
+    static void Propon(QPrinter&, const QString& titulo);
     /// From which tray the next job of a queue takes its paper: a QPrinter::PaperSource.
     static void PonBandeja(QPrinter&, int origen);
     /// The sentence for a file that has been cut off.

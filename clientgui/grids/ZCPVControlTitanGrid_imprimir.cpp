@@ -1,5 +1,6 @@
 #include "basegui/editors/PideFicheroNuevo.h"
 #include "basegui/grid/Grid.h"
+#include "basegui/reports/ZCTrabajoImpresion.h"
 #include "clientgui/grids/ZCPVControlTitanGrid.h"
 #include "clientgui/grids/ZCTitanGridModel.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
@@ -32,6 +33,7 @@ void ZCPVControlTitanGrid::Imprime(QPrinter& impresora)
 void ZCPVControlTitanGrid::onPrint()
 {
     QPrinter impresora(QPrinter::ScreenResolution);
+    ZCTrabajoImpresion::Propon(impresora, GetObjetoMain()->GetNombre());
     QPrintDialog dialogo(&impresora, this);
     const QPointer<ZCPVControlTitanGrid> vive(this);
     if (dialogo.exec() == QDialog::Accepted && vive)

@@ -1,4 +1,5 @@
 #include "basegui/editors/PideFicheroNuevo.h"
+#include "basegui/reports/ZCTrabajoImpresion.h"
 #include "clientgui/reports/ZCGestorImpresorasLogicas.h"
 #include "clientgui/reports/ZCImpresorInformes.h"
 #include "clientgui/reports/ZCPrintOutputPdfWriter.h"
@@ -105,6 +106,7 @@ bool ZCImpresorInformes::InitPrinterFromDialog(QWidget* padre)
     }
     InitPrinterAvanzado(true);
     const EnDialogo enDialogo(*m_procesador);
+    ZCTrabajoImpresion::Propon(*salida->m_impresora, m_informe->GetNombre());
     QPrintDialog dialogo(salida->m_impresora, padre);
     dialogo.setWindowTitle(tr("Informe: %1").arg(m_informe->GetNombre()));
     dialogo.setOption(QAbstractPrintDialog::PrintToFile);

@@ -80,6 +80,7 @@ bool ImprimeListadoEnPapel(QWidget*, const QString& html, const QString& titulo,
 {
     QPrinter impresora(QPrinter::ScreenResolution);
     PonMargenesListado(impresora);
+    ZCTrabajoImpresion::Propon(impresora, titulo);
     QPrintDialog dialogo(&impresora);
     return dialogo.exec() == QDialog::Accepted && ImprimeListado(&impresora, html, titulo, iconos);
 }

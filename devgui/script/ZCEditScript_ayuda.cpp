@@ -128,6 +128,7 @@ static void ImprimeCodigo(QsciScintilla* editor, QsciPrinter& impresora, const Q
 void ZCEditScript::onPrint()
 {
     QsciPrinter impresora(QPrinter::ScreenResolution);
+    ZCTrabajoImpresion::Propon(impresora, GetNombre());
     QPrintDialog dialogo(&impresora, this);
     dialogo.setWindowTitle(tr("Impresión de documento"));
     const QPointer<ZCEditScript> yo(this);

@@ -354,6 +354,7 @@ void ZCWebView::Imprime(QPrinter* impresora)
 void ZCWebView::onPrint()
 {
     QPrinter impresora(QPrinter::ScreenResolution);
+    ZCTrabajoImpresion::Propon(impresora, m_pWebView->title());
     QPrintDialog dialogo(&impresora, this);
     dialogo.setWindowTitle(tr("Impresión de documento"));
     if (dialogo.exec() == QDialog::Accepted)

@@ -250,6 +250,7 @@ void ZCMapEsquemaEditView::Imprime(QPrinter& impresora)
 void ZCMapEsquemaEditView::onPrint()
 {
     QPrinter impresora(QPrinter::ScreenResolution);
+    ZCTrabajoImpresion::Propon(impresora, m_objeto ? m_objeto->GetNombre() : QString());
     if (QPrintDialog(&impresora).exec() == QDialog::Accepted)
         Imprime(impresora);
 }

@@ -263,6 +263,7 @@ void ZCSolucionView::Imprime(QPrinter& impresora)
 void ZCSolucionView::onPrint()
 {
     QPrinter impresora(QPrinter::ScreenResolution);
+    ZCTrabajoImpresion::Propon(impresora, m_sitio ? m_sitio->nombre : m_barra->windowTitle());
     if (QPrintDialog(&impresora, this).exec() == QDialog::Accepted)
         Imprime(impresora);
 }

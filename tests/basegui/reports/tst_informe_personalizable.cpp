@@ -1,9 +1,13 @@
 #include "basegui/reports/NCReport.h"
 #include "basegui/reports/NCReportTextOutput.h"
+#include "basegui/reports/ZCTrabajoImpresion.h"
 
 #include <QAbstractTableModel>
 #include <QPainter>
+#include <QPrinter>
+#include <QPrinterInfo>
 #include <QProcess>
+#include <QStandardPaths>
 #include <QtTest>
 
 #include <random>
@@ -69,6 +73,7 @@ private slots:
     void losErroresDeUnaPlantillaDicenDonde_data();
     void losErroresDeUnaPlantillaDicenDonde();
     void unFicheroQueNoSePuedeEscribirDejaElAnterior();
+    void sinImpresorasSePropone();
     void loEstropeadoNoRompeNada();
     void loQueNadieCambiaQuedaComoEstaba();
 
@@ -238,6 +243,17 @@ void tst_informe_personalizable::losErroresDeUnaPlantillaDicenDonde()
     QVERIFY(!m_informe->runReport());
     QTEST(m_informe->lastErrorMsg(), "error");
     QVERIFY(!QFile::exists(Ruta("malo.txt")));
+}
+
+/// Among the user's documents, by the name of what is printed.
+void tst_informe_personalizable::sinImpresorasSePropone()
+{
+    QPrinter impresora;
+    ZCTrabajoImpresion::Propon(impresora, QStringLiteral("Ventas 2026/12"));
+    QCOMPARE(impresora.docName(), QStringLiteral("Ventas 2026-12"));
+    if (QPrinterInfo::availablePrinterNames().isEmpty())
+        QCOMPARE(impresora.outputFileName(), QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation) +
+                                                 QStringLiteral("/Ventas 2026-12.pdf"));
 }
 
 void tst_informe_personalizable::unFicheroQueNoSePuedeEscribirDejaElAnterior()
