@@ -7,6 +7,7 @@
 #include "core/kinds/TablaEstatica.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCImagen.h"
+#include "core/process/CalculaOFalla.h"
 #include "core/records/ZCCampoObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 
@@ -103,7 +104,8 @@ QVariant ZCNCReportModel::data(const QModelIndex& indice, int papel) const
     const Columna& columna = m_columnas[size_t(indice.column())];
     if (columna.nombre == columnaNumero)
         return m_lista->GetClientFicha()->GetDir();
-    return columna.ruta.isEmpty() ? QVariant(m_lista->CalcularFormula(columna.formula).GetTexto()) : Lee(columna);
+    return columna.ruta.isEmpty() ? QVariant(CalculaOFalla(*m_lista, columna.formula, m_lista->GetTabla()).GetTexto())
+                                  : Lee(columna);
 }
 
 /// A field with the type that it has in its table.
@@ -131,7 +133,7 @@ QVariant ZCNCReportModel::Lee(const Columna& columna) const
         return imagen.isNull() ? QVariant(QString()) : QVariant(imagen);
     }
     QVariant valor;
-    m_lista->CalcularFormula(columna.formula).GetVariant(valor);
+    CalculaOFalla(*m_lista, columna.formula, m_lista->GetTabla()).GetVariant(valor);
     return campo->tipo == tcBooleano ? QVariant(valor.toBool()) : valor;
 }
 

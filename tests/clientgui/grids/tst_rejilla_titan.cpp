@@ -49,6 +49,7 @@ private slots:
     void loMarcadoEsLoQueSeQuita();
     void loQueSeEligeVaALaCesta();
     void lasOrdenesTrabajanEnLoQueSeVe();
+    void loQueNoSePuedeCambiarSeCuenta();
     void unaCondicionQueFallaNoCambiaNada();
     void sinCondicionNadaCambia();
     void loMarcadoSeCopia();
@@ -67,7 +68,12 @@ private slots:
     void laDisposicionSeGuardaYVuelve();
     void imprimeLoQueSeVe();
 
-    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
+    void onMensaje(const QString& texto, int)
+    {
+        m_mensajes << texto;
+        if (m_alMensaje)
+            m_alMensaje();
+    }
 
 private:
     enum { Articulo, Familia, Numero, Fecha, Cliente, Cantidad, Precio, Importe };
@@ -103,6 +109,7 @@ private:
         return m_otro->Nueva("LINEAS");
     }
 
+    std::function<void()> m_alMensaje;
     QList<ZCMapObjeto*> m_editables;
     QList<zdir> m_pendientes; ///< lines of an invoice that has not been issued
     QPointer<ZCPVControlTitanGrid> m_ventas;
@@ -304,9 +311,35 @@ void tst_rejilla_titan::lasOrdenesTrabajanEnLoQueSeVe()
     QCOMPARE(cambio.m_pregunta, QString("Nuevo contenido de «Precio» en %1 Líneas de factura:").arg(vistas.size()));
     for (Ficha& linea : m_otro->Lee("LINEAS", "ID")) {
         const bool deBorrador = m_pendientes.contains(linea.GetRegistro().GetDir());
-        QCOMPARE(linea.Numero("PRECIO").toDouble() == 11.25, deBorrador); // the others have been issued
+        QCOMPARE(linea.Numero("PRECIO").toDouble() == 11.25, deBorrador);
     }
+    QCOMPARE(m_mensajes, QStringList());
+
+    // What is hidden stays in the list when that is divided.
+    Vista()->modelController()->filter()->Pon({Precio, GridFilterValueCondition::Igual, 11.25});
+    const std::unique_ptr<ZCProcesadorLista> resto(m_ventas->CreateProcesador_Partir(1));
+    QCOMPARE(resto->GetTabladir().count(), 1U);
+    QCOMPARE(m_ventas->GetMostradas().size(), 1);
+    QCOMPARE(m_ventas->GetNumeroFichas(), m_lineas.count() - 1);
+}
+
+/// The lines of invoices that have been issued cannot be changed, which is said once, when nothing lies over it.
+void tst_rejilla_titan::loQueNoSePuedeCambiarSeCuenta()
+{
+    Vista()->modelController()->filter()->clear();
+    CambioDeCampo cambio("Precio", "12");
+    bool tapado = true;
+    m_alMensaje = [&] {
+        const QWidgetList ventanas = QApplication::topLevelWidgets();
+        tapado = std::any_of(ventanas.begin(), ventanas.end(),
+                             [](const QWidget* ventana) { return qobject_cast<const QProgressDialog*>(ventana); });
+    };
+    m_ventas->onModificarCampo();
+    cambio.stop();
+    m_alMensaje = {};
+    QCOMPARE(m_mensajes.size(), 1);
     m_mensajes.clear();
+    QVERIFY(!tapado);
 }
 
 /// Not even in the records that come before the one with which it fails.

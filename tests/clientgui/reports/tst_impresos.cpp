@@ -1,4 +1,7 @@
 #include "clientgui/session/ZCGestorSucursalesRun.h"
+#include "core/kinds/CalculoInforme.h"
+#include "core/kinds/ControlInforme.h"
+#include "core/model/ZCMapCaja.h"
 #include "tests/clientgui/reports/BancoInformes.h"
 
 #include <csignal>
@@ -15,6 +18,8 @@ private slots:
     void cadaInforme_data();
     void cadaInforme();
     void unaRemesaParaElBanco();
+    void conUnaFormulaRotaNoSeImprime_data();
+    void conUnaFormulaRotaNoSeImprime();
     void sinDiscoQuedaElFicheroAnterior();
     void sinServidorQuedaElFicheroAnterior();
 
@@ -84,6 +89,48 @@ void tst_impresos::unaRemesaParaElBanco()
     QCOMPARE(lineas.size(), recibos + 3);
     QVERIFY2(lineas.first().startsWith("REMESA;ES91 2100"), qPrintable(lineas.first()));
     QVERIFY2(lineas.at(recibos + 1).startsWith(QString("FIN;%1;").arg(recibos)), qPrintable(lineas.at(recibos + 1)));
+}
+
+void tst_impresos::conUnaFormulaRotaNoSeImprime_data()
+{
+    QTest::addColumn<bool>("calculo");
+    QTest::newRow("of a total") << true;
+    QTest::newRow("of what is printed") << false;
+}
+
+/// A total of 0 would be a wrong one.
+void tst_impresos::conUnaFormulaRotaNoSeImprime()
+{
+    QFETCH(bool, calculo);
+    const QString ruta = Ruta("rota.pdf");
+    const auto clientes = Lista("CLIENTES", "NAME");
+    QVERIFY(EnPdf("SALDOS", *clientes, ruta));
+    const QDateTime antes = QFileInfo(ruta).lastModified();
+    const ZCMapObjeto* informe = Informe("SALDOS");
+    ZCMapObjeto* objeto = nullptr;
+    if (calculo)
+        objeto = GetSubObjetos(informe, moCalculoInforme).value(0);
+    for (const ZCMapObjeto* seccion : GetSubObjetos(informe, moSeccionInforme))
+        for (ZCMapObjeto* control : GetSubObjetos(seccion, moControlInforme))
+            if (!objeto && TieneContenidoControlInforme(control))
+                objeto = control;
+    QVERIFY(objeto);
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    const ZCFormula buena = calculo ? GetFormulaCalculoInforme(objeto) : GetContenidoControlInforme(objeto);
+    const auto pon = [&](const ZCFormula& formula) {
+        caja->SetBloqueada(true); // to be changed
+        const bool puesta =
+            calculo ? SetFormulaCalculoInforme(objeto, formula) : SetContenidoControlInforme(objeto, formula);
+        caja->SetBloqueada(false);
+        return puesta;
+    };
+    QVERIFY(pon(Formula("#NADA")));
+    QVERIFY(!EnPdf("SALDOS", *clientes, ruta));
+    QVERIFY(pon(buena));
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.first().contains("#NADA"), qPrintable(m_mensajes.first()));
+    m_mensajes.clear();
+    QCOMPARE(QFileInfo(ruta).lastModified(), antes);
 }
 
 /// No file grows beyond this, as on a disk that is full.

@@ -1,3 +1,4 @@
+#include "basegui/grid/Grid.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/reports/ZCPVControlPrintPreview.h"
 #include "clientgui/reports/ZConfigImpresorasLogicasDlg.h"
@@ -35,6 +36,7 @@ private slots:
     void multitarea();
     void aparcados();
     void deLaVista();
+    void loFiltradoSeQuedaEnSuLista();
     void informes();
 
 private:
@@ -211,6 +213,46 @@ void tst_ordenes_cliente::deLaVista()
     campo.end(false);
     ventana.RunAction(pega);
     QCOMPARE(campo.text(), QStringLiteral("dosdos"));
+}
+
+/// What the window and its menus do with a list, they do with what people see of it.
+void tst_ordenes_cliente::loFiltradoSeQuedaEnSuLista()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja(QStringLiteral("ribera.zca"));
+    caja->SetBloqueada(true); // to be changed
+    ZCMapObjeto* lanza = Nuevo(caja, moAction, "VER_LINEAS", "Ver líneas");
+    SetComandoAction(lanza, accDispararObjetos);
+    SetIdObjetosAction(lanza, {Total(caja, moRejilla, "LINEAS")});
+    ZCMapObjeto* otroVisor = Nuevo(caja, moAction, "VER_DE_OTRO_MODO", "Ver de otro modo");
+    SetComandoAction(otroVisor, accListaOtroVisor);
+    caja->SetBloqueada(false);
+
+    ZCClientWindow ventana(m_cliente.get());
+    ventana.show();
+    ventana.RunAction(caja->GetObjeto(moAction, QLatin1String("VENTAS")));
+    auto* ventas = qobject_cast<ZCViewPVC*>(ventana.GetCurrentView());
+    const auto lista = [&] {
+        auto* vista = qobject_cast<ZCViewPVC*>(ventana.GetCurrentView());
+        return static_cast<ZCProcesadorLista*>(vista->GetPVControl()->GetProcesadorInterno())->GetTabladir();
+    };
+    const unsigned int todas = lista().count();
+    constexpr int cantidad = 5;
+    Qtitan::GridTableView* tabla = ventas->findChild<Qtitan::Grid*>()->rootView();
+    tabla->modelController()->filter()->Pon({cantidad, Qtitan::GridFilterValueCondition::Igual, 1});
+    const int vistas = tabla->GetFiltradas().size();
+    QVERIFY(vistas > 0 && vistas < int(todas));
+    for (const ZCMapObjeto* accion : {lanza, otroVisor}) {
+        ventana.setCurrentView(ventas);
+        QTimer::singleShot(0, this, [] {
+            if (auto* dialogo = qobject_cast<QInputDialog*>(QApplication::activeModalWidget()))
+                dialogo->accept();
+        });
+        ventana.RunAction(accion);
+        QVERIFY(ventana.GetCurrentView() != ventas);
+        QCOMPARE(int(lista().count()), vistas);
+    }
+    ventana.setCurrentView(ventas);
+    QCOMPARE(lista().count(), todas);
 }
 
 void tst_ordenes_cliente::informes()
