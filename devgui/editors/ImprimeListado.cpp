@@ -1,11 +1,11 @@
 #include "devgui/editors/ImprimeListado.h"
 
+#include "basegui/editors/PideFicheroNuevo.h"
 #include "basegui/reports/ZCTrabajoImpresion.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QAbstractTextDocumentLayout>
 #include <QApplication>
-#include <QFileDialog>
 #include <QFont>
 #include <QImage>
 #include <QPrintDialog>
@@ -89,8 +89,8 @@ bool ExportaListadoAPdf(QWidget* ventana, const QString& html, const QString& ti
                         const QHash<QString, QString>& iconos)
 {
     const QString fichero =
-        QFileDialog::getSaveFileName(ventana, ListadoImpreso::tr("Exportar a pdf"), titulo + QLatin1String(".pdf"),
-                                     ListadoImpreso::tr("PDF Document") + QLatin1String(" (*.pdf)"));
+        PideFicheroNuevo(ventana, ListadoImpreso::tr("Exportar a pdf"), titulo + QLatin1String(".pdf"),
+                         ListadoImpreso::tr("PDF Document") + QLatin1String(" (*.pdf)"), QStringLiteral("pdf"));
     if (fichero.isEmpty())
         return false;
     QPrinter impresora(QPrinter::HighResolution);

@@ -1,5 +1,6 @@
 #include "basegui/app/ZCAction.h"
 #include "basegui/drawing/ZCTonos.h"
+#include "basegui/editors/PideFicheroNuevo.h"
 #include "basegui/reports/ZCTrabajoImpresion.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/script/PaginaEditada.h"
@@ -10,7 +11,6 @@
 #include <Qsci/qsciprinter.h>
 #include <Qsci/qsciscintilla.h>
 
-#include <QFileDialog>
 #include <QPrintDialog>
 #include <QSplitter>
 #include <QToolBar>
@@ -142,8 +142,8 @@ void ZCEditScript::onExportToPDF()
     const int punto = m_evento ? -1 : nombre.lastIndexOf(QLatin1Char('.'));
     const QString propuesto = (punto < 0 ? nombre : nombre.left(punto)) + QLatin1String(".pdf");
     const QPointer<ZCEditScript> yo(this);
-    const QString ruta = QFileDialog::getSaveFileName(this, tr("Exportar a pdf"), propuesto,
-                                                      tr("PDF Document") + QLatin1String(" (*.pdf)"));
+    const QString ruta = PideFicheroNuevo(this, tr("Exportar a pdf"), propuesto,
+                                          tr("PDF Document") + QLatin1String(" (*.pdf)"), QStringLiteral("pdf"));
     if (ruta.isEmpty() || !yo)
         return;
     QsciPrinter impresora(QPrinter::HighResolution);

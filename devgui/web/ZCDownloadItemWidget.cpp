@@ -1,10 +1,11 @@
 #include "devgui/web/ZCDownloadItemWidget.h"
 
+#include "basegui/editors/PideFicheroNuevo.h"
 #include "devgui/web/AjustesWeb.h"
 #include "devgui/web/ZCWebView.h"
 
 #include <QDesktopServices>
-#include <QFileDialog>
+#include <QFileInfo>
 #include <QHBoxLayout>
 #include <QLabel>
 #include <QProgressBar>
@@ -126,7 +127,8 @@ bool ZCDownloadItemWidget::getFileName()
     m_acabada = false;
     if (m_bAskFileName) {
         const QScopedValueRollback<bool> preguntando(m_preguntando, true);
-        const QString elegido = QFileDialog::getSaveFileName(this, tr("Guardar fichero"), m_fichero);
+        const QString elegido =
+            PideFicheroNuevo(this, tr("Guardar fichero"), m_fichero, QString(), QFileInfo(m_fichero).suffix());
         if (elegido.isEmpty()) {
             m_pLabelFileName->setText(tr("Descarga cancelada: %1").arg(QFileInfo(m_fichero).fileName()));
             m_fichero.clear();

@@ -1,4 +1,5 @@
 #include "basegui/app/ZCAction.h"
+#include "basegui/editors/PideFicheroNuevo.h"
 #include "basegui/reports/ZCTrabajoImpresion.h"
 #include "core/kinds/Esquema.h"
 #include "core/kinds/EsquemaItem.h"
@@ -10,7 +11,6 @@
 #include "devgui/editors/BarraEditor.h"
 
 #include <QColorDialog>
-#include <QFileDialog>
 #include <QFontComboBox>
 #include <QGraphicsView>
 #include <QIntValidator>
@@ -257,8 +257,8 @@ void ZCMapEsquemaEditView::onPrint()
 
 void ZCMapEsquemaEditView::onPrintToFile()
 {
-    const QString nombre = QFileDialog::getSaveFileName(this, QObject::tr("Imprimir a fichero"), QStringLiteral("."),
-                                                        QObject::tr("Ficheros de impresión (*.pdf *.ps)"));
+    const QString nombre = PideFicheroNuevo(this, QObject::tr("Imprimir a fichero"), QStringLiteral("."),
+                                            QObject::tr("Ficheros de impresión (*.pdf *.ps)"), QStringLiteral("pdf"));
     if (nombre.isEmpty())
         return;
     QPrinter impresora(QPrinter::ScreenResolution);

@@ -1,5 +1,6 @@
 #include "devgui/editors/windows/ZCMapSvgEditView.h"
 
+#include "basegui/editors/PideFicheroNuevo.h"
 #include "core/kinds/Svg.h"
 #include "core/values/Reemplaza.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -102,8 +103,8 @@ void ZCMapSvgEditView::onExportarArchivo()
     if (!m_objeto || GetImagenSvg(m_objeto).isEmpty())
         return;
     const QPointer<ZCMapSvgEditView> yo(this);
-    const QString ruta =
-        QFileDialog::getSaveFileName(this, tr("Exportar imagen svg"), m_szLastPath, tr("Imágenes SVG (*.svg)"));
+    const QString ruta = PideFicheroNuevo(this, tr("Exportar imagen svg"), m_szLastPath, tr("Imágenes SVG (*.svg)"),
+                                          QStringLiteral("svg"));
     if (yo && !ruta.isEmpty())
         Exporta(ruta);
 }

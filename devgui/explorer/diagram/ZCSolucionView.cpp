@@ -1,5 +1,6 @@
 #include "devgui/explorer/diagram/ZCSolucionView.h"
 
+#include "basegui/editors/PideFicheroNuevo.h"
 #include "basegui/reports/ZCTrabajoImpresion.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/store/ZCMapEstibador.h"
@@ -10,7 +11,6 @@
 #include <QActionGroup>
 #include <QButtonGroup>
 #include <QComboBox>
-#include <QFileDialog>
 #include <QGraphicsView>
 #include <QLabel>
 #include <QPainter>
@@ -270,8 +270,8 @@ void ZCSolucionView::onPrint()
 
 void ZCSolucionView::onPrintToFile()
 {
-    const QString nombre = QFileDialog::getSaveFileName(this, QObject::tr("Imprimir a fichero"), QStringLiteral("."),
-                                                        QObject::tr("Ficheros de impresión (*.pdf *.ps)"));
+    const QString nombre = PideFicheroNuevo(this, QObject::tr("Imprimir a fichero"), QStringLiteral("."),
+                                            QObject::tr("Ficheros de impresión (*.pdf *.ps)"), QStringLiteral("pdf"));
     if (nombre.isEmpty())
         return;
     QPrinter impresora(QPrinter::ScreenResolution);
