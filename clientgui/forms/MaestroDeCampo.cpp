@@ -1,6 +1,7 @@
 #include "clientgui/forms/MaestroDeCampo.h"
 
 #include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
@@ -13,7 +14,7 @@ bool AbreFichaEnDialogo(ZCPVControl& vista, ZCProcesadorFicha& procesador, const
                         bool* eliminada)
 {
     procesador.InitObjetoMain(formulario);
-    procesador.m_nTransaccion = vista.GetTransaccionEnCurso();
+    PrestaTransaccion(procesador, vista.GetTransaccionEnCurso());
     const QScopedValueRollback<bool> prestado(procesador.m_bObjetoMemoria, true);
     const QPointer<ZCPVControl> vive(&vista);
     ZCFormularioDlg dialogo(vista.GetParentWidgetFormularios());

@@ -3,6 +3,7 @@
 #include "basegui/drawing/ZCDrawer.h"
 #include "basegui/editors/ZCEditorPopup.h"
 #include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/TransaccionVista.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/FichaExtension.h"
 #include "core/kinds/Tabla.h"
@@ -144,13 +145,6 @@ bool ZCPVControlFormulario::InitBasico()
     if (GetFicha())
         m_alAbrir = std::make_unique<ZCRegistro>(*GetFicha()->GetRegistro());
     emitSignalInitPVC();
-    // Instructions that only prepare the form have written nothing that could be lost with its lock.
-    const ZCMapObjeto* prepara = vive ? BuscaMapEventoSlot(sgPostInicializado, {}) : nullptr;
-    if (prepara && GetLenguajeScript(prepara) == 0 && !m_modificada &&
-        !GetProcesadorInterno()->GetProcesadorPrincipal()->m_nOperacionesTransaccion)
-        m_escritoAparte = false;
-    if (vive)
-        OlvidaManejadorInocente();
     if (vive)
         emitSignalCurrentChanged(this, -1);
     if (!vive)
@@ -305,6 +299,11 @@ bool ZCPVControlFormulario::TienesLaFicha(ZCFicha* ficha) const
     return false;
 }
 
+QList<ZCFicha*> ZCPVControlFormulario::GetFichasEnMano()
+{
+    return GetFicha() ? ZCPVControl::GetFichasEnMano() + GetFichasExtension() : QList<ZCFicha*>();
+}
+
 ZCFicha* ZCPVControlFormulario::GetFichaDelControl(int n) const
 {
     if (n < 0 || size_t(n) >= m_controles.size())
@@ -402,8 +401,8 @@ void ZCPVControlFormulario::ResetModel()
 {
     const QPointer<ZCPVControlFormulario> principal(GetFormularioPrincipal());
     // A handler may have lost the transaction that held the lock.
-    if (principal->m_bloqueoDuro && !principal->GetTransaccionEnCurso()) {
-        principal->m_bloqueoDuro = false;
+    if (principal->m_bloqueo && !principal->GetTransaccionEnCurso()) {
+        principal->m_bloqueo.reset();
         Puerta([&] { principal->OpenBloqueoDuro(); });
     }
     if (principal)

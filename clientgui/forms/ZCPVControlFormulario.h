@@ -16,6 +16,7 @@
 class QActionGroup;
 class QMenu;
 class QTreeWidgetItem;
+class TransaccionVista;
 class ZAbstractBrowser;
 class ZCCampoObjeto;
 class ZCImagen;
@@ -178,6 +179,8 @@ public:
     void Refrescar() override;
     void RefrescarVariableGlobal(const ZCIdentificadorPrimario&) override;
     ZCFicha* GetFichaAtPoint(const QPoint&) override { return GetFicha(); }
+    QList<ZCFicha*> GetFichasEnMano() override;
+    void AnotaAnadida(const ZCMapObjeto* tabla, zdir n) override;
     ZCPVControl* BuscarPVCListaHijo(const ZCMapObjeto* tabla) override;
     QWidget* GetWidgetMain() override { return this; }
     QSize sizeHint() const override;
@@ -246,7 +249,7 @@ public slots:
     int controlCount() { return int(m_controles.size()); }
     QObject* mainForm();
     QObject* dataViewActive() { return GetPVCHijoActivo(); }
-    bool saveRegister() { return doAltaModificacion(); }
+    bool saveRegister();
     void updateRegister() { ControlesToFicha(); }
     void updateControls() { FichaToControles(-1); }
     void closeForm() { emit aceptado(); }
@@ -356,16 +359,16 @@ private:
         quint16 codigo = 0;
         ZCFicha* ficha = nullptr;
         bool sinBloqueo = false; ///< the lock has gone with the transaction
+        QString frase{};         ///< when nobody was asked
+        ZCIdentificadorPrimario campo{};
     };
     /// Writes or locks a record. False with the reason in `m_fallo`.
-    bool Opera(ZCFicha&, const QString& titulo, const std::function<bool()>& escribe);
+    using EnTransaccion = std::function<bool(unsigned int trn)>;
+    bool Opera(ZCFicha&, const QString& titulo, const EnTransaccion&);
     /// Writes one of several records: what was typed in those that follow stays.
-    bool GuardaFicha(int operacion, ZCFicha&, const QString& titulo, const std::function<bool()>& escribe);
+    bool GuardaFicha(int operacion, ZCFicha&, const QString& titulo, const EnTransaccion&);
     /// All of it in a transaction, or nothing; a refusal has been told.
-    bool OperaTodo(const QString& transaccion, const std::function<bool()>& pasos, bool otraVez = false);
-    /// A lock that went with a server which has started anew is taken again, when nothing else was lost with it. False
-    /// with the reason in `m_fallo`.
-    bool RecuperaBloqueo();
+    bool OperaTodo(const QString& transaccion, const std::function<bool()>& pasos);
     /// Fills the form, its pages and the views in them, and tells that the record has changed. `otra`: it is not the
     /// one that was there before.
     void MuestraFicha(bool otra);
@@ -375,7 +378,11 @@ private:
     void ReleePaginas();
     bool DaDeAlta();
     bool Modifica();
-    bool Elimina();
+    /// With other records, before it.
+    bool Elimina(const QList<QPair<const ZCMapObjeto*, zdir>>& antes = {});
+    /// A new record that was stored for others to point to it, and never accepted: whether to delete it, with what has
+    /// been added in it. False when the form is not to be left.
+    bool DejaNueva();
     bool Acepta(bool cierra);
     /// Stores the record and ends the lock, which a form that goes on with it takes anew. Tells nobody.
     bool GuardaYSuelta(bool cierra);
@@ -386,8 +393,6 @@ private:
     /// False when there is one, which has been told.
     bool DiIlegible();
     void DiRechazo();
-    /// The last handler has asked no server for anything by now, and so has written nothing.
-    void OlvidaManejadorInocente();
     void PonFocoEnCampo(const ZCIdentificadorPrimario&);
     /// Whether to save, which can also be put off, or else whether to lose something: a key too much loses nothing.
     QMessageBox::StandardButton Pregunta(const QString& texto, bool guarda);
@@ -436,17 +441,13 @@ private:
     bool m_modificada = false;
     bool m_eliminada = false;
     bool m_nueva = false;
+    bool m_sinAceptar = false;                         ///< it was new, and has been stored for others to point to it
+    QList<QPair<const ZCMapObjeto*, zdir>> m_anadidas; ///< in it, since then
     bool m_sinCerrar = false;
-    bool m_seCierra = false; ///< it has been accepted or cancelled
-    bool m_bloqueoDuro = false;
+    bool m_seCierra = false;                     ///< it has been accepted or cancelled
+    std::unique_ptr<TransaccionVista> m_bloqueo; ///< of the record, while there is one
     Fallo m_fallo;
-    unsigned int m_leidaTras = 0; ///< calls to the server, when the lock has read the record
-    bool m_escritoAparte = false; ///< in the transaction of the lock, before the form is accepted
-    struct
-    {
-        unsigned int hechas = ~0U;
-        bool escrito = false;
-    } m_antesDelManejador;
+    unsigned int m_leidaTras = 0;    ///< calls to the server, when the lock has read the record
     bool m_deTablaExtension = false; ///< a page on the record of an extension table
     std::map<ZCIdentificadorPrimario, std::unique_ptr<ZCFicha>> m_fichasProceso;
     QMap<ZCIdentificadorRef, QPointer<ZCFicha>> m_fichasTabla; ///< by table; they belong to the main record

@@ -1,4 +1,5 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/session/MotivoRechazo.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/protocol/LlamadaZatp.h"
@@ -17,7 +18,6 @@ bool ZCPVControlFormulario::isHardLocked()
 bool ZCPVControlFormulario::OpenBloqueoDuro()
 {
     CloseBloqueoDuro();
-    m_escritoAparte = false;
     if (m_soloFoto || !GetFicha() || !GetFormulario() || EsSubformulario() ||
         (!GetTransaccionEnCurso() && !isHardLocked()))
         return true;
@@ -40,8 +40,10 @@ bool ZCPVControlFormulario::BloqueaLeida(ZCFicha& ficha)
 {
     // Read beside the record, which may have been changed by a process: that stays.
     const std::unique_ptr<ZCProcesadorFicha> otro(m_procesador->CrearProcesadorFicha(&ficha));
-    const zdir dir = ficha.GetRegistro()->GetDir();
-    if (!Opera(*otro->GetFicha(), {}, [&] { return otro->GetFicha()->LockLeer(dir, GetTransaccionEnCurso()); }))
+    const auto bloquea = [&](unsigned int trn) {
+        return otro->GetFicha()->LockLeer(ficha.GetRegistro()->GetDir(), trn);
+    };
+    if (!Opera(*otro->GetFicha(), {}, bloquea))
         return false;
     MezclaCambios(*ficha.GetRegistro(), *otro->GetFicha()->GetRegistro());
     ficha.CheckAllFichasMaestros();
@@ -54,11 +56,12 @@ bool ZCPVControlFormulario::BloqueaFicha(QString& motivo)
     // without: it begins again without them.
     QList<ZCFicha*> extensiones = GetFichasExtension();
     for (;;) {
-        if (!IniciarTransaccion(tr("Modificación ficha %1").arg(GetNombreTablaFicha()))) {
+        m_bloqueo = std::make_unique<TransaccionVista>(*this, tr("Modificación ficha %1").arg(GetNombreTablaFicha()));
+        if (!m_bloqueo->EstaAbierta()) {
+            m_bloqueo.reset();
             motivo = tr("Error al iniciar transacción");
             return false;
         }
-        m_bloqueoDuro = true;
         if (GetDir() && !BloqueaLeida(*GetFicha())) {
             motivo = MotivoRechazo(std::exchange(m_fallo, {}).codigo, *GetFicha()).frase;
             CloseBloqueoDuro();
@@ -71,7 +74,7 @@ bool ZCPVControlFormulario::BloqueaFicha(QString& motivo)
                 break;
             }
         }
-        if (!ocupada || m_bloqueoDuro)
+        if (!ocupada || m_bloqueo)
             return true;
         extensiones.removeOne(ocupada);
     }
@@ -79,8 +82,8 @@ bool ZCPVControlFormulario::BloqueaFicha(QString& motivo)
 
 void ZCPVControlFormulario::CloseBloqueoDuro()
 {
-    // A lock that is gone, after a restart of the server, takes nothing along when nothing was written in it.
-    if (std::exchange(m_bloqueoDuro, false) && !FinalizarTransaccion() && m_escritoAparte)
+    const auto bloqueo = std::move(m_bloqueo);
+    if (bloqueo && !bloqueo->ConfirmaAlDejar())
         GetGestorMensajes()->Send(tr("Error al modificar ficha de: %1").arg(GetNombreTablaFicha()),
                                   ZCGestorMensajes::Aviso);
 }
@@ -90,13 +93,9 @@ void ZCPVControlFormulario::ReleeBloqueada()
     ZCPVControlFormulario* principal = GetFormularioPrincipal();
     const QPointer<ZCPVControlFormulario> vive(principal);
     // A handler may have stored it by now, and begun anew with the record as it is.
-    const bool reciente = principal->m_bloqueoDuro && principal->m_leidaTras == LlamadaZatp::GetHechas();
+    const bool reciente = principal->m_bloqueo && principal->m_leidaTras == LlamadaZatp::GetHechas();
     if (!reciente) {
-        principal->m_escritoAparte = true;
-        if (!principal->m_bloqueoDuro || !principal->GetDir())
-            return;
-        Puerta([&] { principal->m_escritoAparte = principal->GetOperaciones() > 0; });
-        if (!vive)
+        if (!principal->m_bloqueo || !principal->GetDir())
             return;
         Puerta([&] { principal->BloqueaLeida(*principal->GetFicha()); });
     }

@@ -1,5 +1,6 @@
 #include "basegui/editors/ZAbstractBrowser.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/runner/TransaccionVista.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
@@ -73,7 +74,6 @@ void ZCPVControlFormulario::onButtonAction()
     const ZCMapObjeto* accion = c ? GetIdObjetoComandoControl(c->objeto).GetMapObjeto() : nullptr;
     if (!accion || accion->GetTipo() != moAction)
         return;
-    GetFormularioPrincipal()->m_escritoAparte = true;
     ZCFicha* ficha = GetFichaDelControl(GetNumeroDeControl(c->objeto));
     if (ficha && ficha != GetFicha())
         Puerta([&] { RunAction(ficha, accion); });
@@ -87,7 +87,6 @@ void ZCPVControlFormulario::onButtonEjecutarProceso()
     const ZCMapObjeto* proceso = c ? GetIdObjetoComandoControl(c->objeto).GetMapObjeto() : nullptr;
     if (!proceso || proceso->GetTipo() != moProceso)
         return;
-    GetFormularioPrincipal()->m_escritoAparte = true;
     const QPointer<ZCPVControlFormulario> vive(this);
     ZCFicha* ficha = GetFichaDelControl(GetNumeroDeControl(c->objeto));
     Puerta([&] {
@@ -102,7 +101,7 @@ void ZCPVControlFormulario::onButtonEjecutarProceso()
         }
         procesador->InitObjetoMain(proceso);
         procesador->m_pPlano = this;
-        procesador->m_nTransaccion = GetTransaccionEnCurso();
+        PrestaTransaccion(*procesador, GetTransaccionEnCurso());
         procesador->EjecutarProceso(proceso, this, this);
     });
     if (vive)

@@ -1,4 +1,5 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/session/records/ZCClientCalculador.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Comun.h"
@@ -57,7 +58,7 @@ std::unique_ptr<ZCFicha> ZCPVControlFormulario::EjecutaExtension(const ZCMapObje
     const std::unique_ptr<ZCProcesador> procesador(deFicha ? deFicha->DuplicarProcesadorConMismaFicha()
                                                            : m_procesador->CrearProcesadorSinOrigen(proceso));
     procesador->InitObjetoMain(proceso);
-    procesador->m_nTransaccion = GetTransaccionEnCurso();
+    PrestaTransaccion(*procesador, GetTransaccionEnCurso());
     procesador->EjecutarProceso(proceso, this, nullptr);
     const std::unique_ptr<ZCProcesador> salida(std::exchange(procesador->m_pProcesadorSalida, nullptr));
     if (!salida || !salida->GetFicha() || salida->m_eOrigen != odFicha)
@@ -192,7 +193,6 @@ QList<ZCFicha*> ZCPVControlFormulario::GetExtensionesPorEscribir(int operacion) 
 bool ZCPVControlFormulario::EscribeExtension(int operacion, ZCFicha& ficha, const ZCIdentificadorPrimario& enlace)
 {
     const bool nueva = EsNueva(ficha);
-    const unsigned int trn = GetTransaccionEnCurso();
     QString codigo;
     const ZCMapObjeto* campoCodigo = ficha.GetTabla()->GetObjeto(moCampo, ZCIdentificadorPrimario("ID"));
     if (nueva && GetFicha() && GetTipoTabla(ficha.GetTabla()) == ttExtension && campoCodigo &&
@@ -204,7 +204,7 @@ bool ZCPVControlFormulario::EscribeExtension(int operacion, ZCFicha& ficha, cons
     }
     const QString error = nueva ? tr("Error al dar alta de ficha de: %1") : tr("Error al modificar ficha de: %1");
     if (!GuardaFicha(operacion, ficha, error.arg(ficha.GetTabla()->GetNombre()),
-                     [&] { return nueva ? ficha.Agregar(trn) : ficha.Modificar(trn); }))
+                     [&](unsigned int trn) { return nueva ? ficha.Agregar(trn) : ficha.Modificar(trn); }))
         return false;
     const int i = enlace.IsEmpty() ? -1 : GetFicha()->GetRegistro()->GetDiseno().PosicionCampo(enlace);
     if (i >= 0)
@@ -244,10 +244,9 @@ bool ZCPVControlFormulario::doAltaModificacionFichasExtension(int operacion, boo
 
 bool ZCPVControlFormulario::EliminaExtension(ZCFicha& ficha)
 {
-    const unsigned int trn = GetTransaccionEnCurso();
     const zdir dir = ficha.GetRegistro()->GetDir();
     return Opera(ficha, tr("Error al eliminar ficha de: %1").arg(ficha.GetTabla()->GetNombre()),
-                 [&] { return ficha.LockLeer(dir, trn) && ficha.Eliminar(trn); });
+                 [&](unsigned int trn) { return ficha.LockLeer(dir, trn) && ficha.Eliminar(trn); });
 }
 
 bool ZCPVControlFormulario::doEliminateFichasExtension(bool antes)

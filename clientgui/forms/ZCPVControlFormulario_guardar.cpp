@@ -1,6 +1,7 @@
 #include "basegui/editors/ZCTecleado.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/session/MotivoRechazo.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
 #include "core/process/ZCProcesadorFicha.h"
@@ -13,32 +14,6 @@
 #include <QTextEdit>
 
 // Saving, deleting and leaving. What was typed stays in the form until the record is stored or the user gives it up.
-
-namespace {
-
-/// The records of a form before they are written. Those that were undone go back to their old numbers and marks, and
-/// keep what was typed.
-class Anteriores
-{
-public:
-    explicit Anteriores(const QList<ZCFicha*>& fichas)
-    {
-        for (ZCFicha* ficha : fichas)
-            m_anteriores.emplace_back(ficha, *ficha->GetRegistro());
-    }
-    void Repon() const
-    {
-        for (const auto& anterior : m_anteriores) {
-            if (anterior.first)
-                *anterior.first->GetRegistro() = anterior.second;
-        }
-    }
-
-private:
-    std::vector<std::pair<QPointer<ZCFicha>, ZCRegistro>> m_anteriores;
-};
-
-} // namespace
 
 bool ZCPVControlFormulario::GuardaFilas()
 {
@@ -58,9 +33,12 @@ bool ZCPVControlFormulario::doAltaModificacion()
     if (!m_soloEdicion && EsSubformulario())
         return static_cast<ZCPVControlFormulario*>(GetParentPVC())->doAltaModificacion();
     const QPointer<ZCPVControlFormulario> vive(this);
+    const bool nueva = !m_soloEdicion && GetFicha() && !GetDir();
     const bool bien = Guarda();
-    if (bien && vive)
+    if (bien && vive) {
+        m_sinAceptar |= nueva;
         ReleePaginas();
+    }
     return bien;
 }
 
@@ -88,6 +66,10 @@ bool ZCPVControlFormulario::Guarda()
         return false;
     if (m_soloEdicion || !GetFicha())
         return true;
+    // What the form shows as stored may be lost, and what it does not, be there.
+    if (!TransaccionVista::Aclara(*this) || !vive)
+        return false;
+    m_modificada = m_bloqueo && m_bloqueo->GetEscritas();
     const bool bien = GetDir() ? Modifica() : DaDeAlta();
     // It comes back with its code, and with what others have changed.
     if (vive && (m_modificada || !bien))
@@ -130,27 +112,21 @@ bool ZCPVControlFormulario::DiIlegible()
     return false;
 }
 
-bool ZCPVControlFormulario::Opera(ZCFicha& ficha, const QString& titulo, const std::function<bool()>& escribe)
+bool ZCPVControlFormulario::Opera(ZCFicha& ficha, const QString& titulo, const EnTransaccion& escribe)
 {
-    m_fallo = {titulo, 0, &ficha, false};
-    try {
-        if (escribe())
-            return true;
-        m_fallo.codigo = ficha.GetRegistro()->GetError();
-    } catch (const ZCTransaccionException& excepcion) {
-        m_fallo.codigo = excepcion.GetError();
-        if (excepcion.EstaDeshecha()) {
-            OlvidaTransaccion();
-            m_fallo.sinBloqueo = std::exchange(m_bloqueoDuro, false);
-        }
-    } catch (const ZCSocketException&) {
-        m_fallo.codigo = ErrorZatp::errorSocket;
+    TransaccionVista transaccion(*this);
+    const bool habia = GetTransaccionEnCurso();
+    const bool bien = transaccion.Haz(ficha, escribe);
+    m_fallo = {titulo, transaccion.GetCodigo(), &ficha, false};
+    if (habia && !GetTransaccionEnCurso()) {
+        m_fallo.sinBloqueo = bool(m_bloqueo);
+        m_bloqueo.reset();
     }
-    return false;
+    return bien;
 }
 
 bool ZCPVControlFormulario::GuardaFicha(int operacion, ZCFicha& ficha, const QString& titulo,
-                                        const std::function<bool()>& escribe)
+                                        const EnTransaccion& escribe)
 {
     // A record that is written forgets its masters, and with them the pages that show them.
     QList<ZCFicha*> pendientes;
@@ -158,51 +134,36 @@ bool ZCPVControlFormulario::GuardaFicha(int operacion, ZCFicha& ficha, const QSt
         if (extension != &ficha && extension->GetRegistro()->GetDir())
             pendientes.append(extension);
     }
-    const Anteriores escritas(pendientes);
+    const FichasAntes escritas(pendientes);
+    const Rechazo falta = MaestroQueFalta(ficha);
+    if (!falta.frase.isEmpty()) {
+        m_fallo = {titulo, 0, &ficha, false, falta.frase, falta.campos.constFirst()};
+        return false;
+    }
     if (!Opera(ficha, titulo, escribe))
         return false;
     escritas.Repon();
     return true;
 }
 
-bool ZCPVControlFormulario::RecuperaBloqueo()
+bool ZCPVControlFormulario::OperaTodo(const QString& transaccion, const std::function<bool()>& pasos)
 {
-    ZCFicha* ficha = GetFicha();
-    if (!m_fallo.sinBloqueo || m_escritoAparte || !ficha || !GetDir() ||
-        m_fallo.codigo != ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa)
-        return false;
-    // Somebody else may have been quicker.
-    const std::unique_ptr<ZCProcesadorFicha> ahora(m_procesador->CrearProcesadorFicha(ficha));
-    if (!ahora->GetFicha()->Leer(GetDir()))
-        return false;
-    if (!CamposQueChocan(*ficha->GetRegistro(), *ahora->GetFicha()->GetRegistro()).isEmpty()) {
-        m_fallo.codigo = ErrorZatp::errorFichaColisionCampo;
-        return false;
-    }
-    m_fallo = {};
-    return OpenBloqueoDuro();
-}
-
-bool ZCPVControlFormulario::OperaTodo(const QString& transaccion, const std::function<bool()>& pasos, bool otraVez)
-{
-    const Anteriores anteriores(QList<ZCFicha*>{GetFicha()} + GetFichasExtension());
-    // Why none can be had, the session has told.
-    if (!IniciarTransaccion(transaccion))
-        return false;
-    bool bien = pasos();
-    if (!bien) {
-        AbandonarTransaccion();
-    } else if (!FinalizarTransaccion()) {
-        m_fallo.codigo = ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa;
-        bien = false;
+    const FichasAntes anteriores(QList<ZCFicha*>{GetFicha()} + GetFichasExtension());
+    bool bien = false;
+    {
+        TransaccionVista suya(*this, transaccion, true);
+        if (!suya.EstaAbierta())
+            return false;
+        bien = pasos();
+        if (bien && !suya.Confirma()) {
+            m_fallo.codigo = suya.GetCodigo();
+            bien = false;
+        }
     }
     if (!bien) {
         anteriores.Repon();
-        if (!otraVez && RecuperaBloqueo())
-            return OperaTodo(transaccion, pasos, true);
         DiRechazo();
     }
-    m_escritoAparte |= bien && m_bloqueoDuro;
     return bien;
 }
 
@@ -219,7 +180,7 @@ bool ZCPVControlFormulario::DaDeAlta()
         const auto agrega = [&] {
             return ficha.GetRegistro()->IsEmpty() ||
                    GuardaFicha(0, ficha, tr("Error al dar alta de ficha de: %1").arg(tabla),
-                               [&] { return ficha.Agregar(GetTransaccionEnCurso()); });
+                               [&](unsigned int trn) { return ficha.Agregar(trn); });
         };
         return doAltaModificacionFichasExtension(0, true) && agrega() && doAltaModificacionFichasExtension(0, false);
     });
@@ -241,7 +202,8 @@ bool ZCPVControlFormulario::Modifica()
     m_modificada = true;
     if (!GetTransaccionEnCurso() && !conExtensiones) {
         auto* procesador = static_cast<ZCProcesadorFicha*>(m_procesador);
-        const bool bien = Opera(ficha, error, [procesador] { return procesador->ModificarFichaNoAsegurada(); });
+        const bool bien = GuardaFicha(2, ficha, error,
+                                      [procesador](unsigned int) { return procesador->ModificarFichaNoAsegurada(); });
         if (!bien)
             DiRechazo();
         return bien;
@@ -249,7 +211,7 @@ bool ZCPVControlFormulario::Modifica()
     return OperaTodo(tr("Modificación ficha %1").arg(tabla), [&] {
         const auto modifica = [&] {
             return !HaCambiadoFicha() ||
-                   GuardaFicha(2, ficha, error, [&] { return ficha.Modificar(GetTransaccionEnCurso()); });
+                   GuardaFicha(2, ficha, error, [&](unsigned int trn) { return ficha.Modificar(trn); });
         };
         return doAltaModificacionFichasExtension(2, true) && modifica() && doAltaModificacionFichasExtension(2, false);
     });
@@ -267,7 +229,8 @@ void ZCPVControlFormulario::DiRechazo()
     if (ahora && !ahora->GetFicha()->Leer(ficha.GetRegistro()->GetDir()))
         ahora.reset();
     const ZCRegistro* almacenado = ahora ? ahora->GetFicha()->GetRegistro() : nullptr;
-    const Rechazo rechazo = MotivoRechazo(fallo.codigo, ficha, almacenado);
+    const Rechazo rechazo =
+        fallo.frase.isEmpty() ? MotivoRechazo(fallo.codigo, ficha, almacenado) : Rechazo{fallo.frase, {fallo.campo}};
     // From now on he knows of the other's values, and may insist on his.
     if (almacenado)
         MezclaCambios(*ficha.GetRegistro(), *almacenado);
@@ -295,23 +258,24 @@ void ZCPVControlFormulario::PonFocoEnCampo(const ZCIdentificadorPrimario& campo)
 
 bool ZCPVControlFormulario::GuardaYSuelta(bool cierra)
 {
-    OlvidaManejadorInocente(); // it may be the one that accepts
     const QPointer<ZCPVControlFormulario> vive(this);
-    const Anteriores anteriores(GetFicha() ? QList<ZCFicha*>{GetFicha()} + GetFichasExtension() : QList<ZCFicha*>());
     if (!Guarda() || !vive)
         return false;
     // The transaction of the lock ends before anybody hears that the record is stored.
-    if (!m_soloEdicion && std::exchange(m_bloqueoDuro, false)) {
-        if (!FinalizarTransaccion()) {
-            anteriores.Repon();
-            m_fallo = {tr("Error al modificar ficha de: %1").arg(GetNombreTablaFicha()),
-                       ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa, GetFicha(), true};
+    if (!m_soloEdicion && m_bloqueo) {
+        // What is not committed stays in it, for the next time.
+        if (!m_bloqueo->Confirma()) {
+            m_fallo = {tr("Error al modificar ficha de: %1").arg(GetNombreTablaFicha()), m_bloqueo->GetCodigo(),
+                       GetFicha(), false};
             DiRechazo();
             return false;
         }
+        m_bloqueo.reset();
         if (!cierra)
             OpenBloqueoDuro();
     }
+    m_sinAceptar = false;
+    m_anadidas.clear();
     if (!cierra && vive)
         ReleePaginas();
     return vive;
@@ -346,29 +310,75 @@ void ZCPVControlFormulario::acceptNoClose()
         Puerta([this] { Acepta(false); });
 }
 
-void ZCPVControlFormulario::cancel() { emit cancelado(); }
+void ZCPVControlFormulario::cancel()
+{
+    const QPointer<ZCPVControlFormulario> vive(this);
+    if (DejaNueva() && vive)
+        emit cancelado();
+}
+
+void ZCPVControlFormulario::AnotaAnadida(const ZCMapObjeto* tabla, zdir n)
+{
+    if (m_sinAceptar)
+        m_anadidas.append({tabla, n});
+    ZCPVControl::AnotaAnadida(tabla, n);
+}
+
+bool ZCPVControlFormulario::DejaNueva()
+{
+    // What a lock holds ends with it, as it does for records that were there before.
+    if (!std::exchange(m_sinAceptar, false) || m_bloqueo || !GetDir())
+        return true;
+    const QPointer<ZCPVControlFormulario> vive(this);
+    const auto anadidas = std::exchange(m_anadidas, {});
+    QString texto = tr("La ficha nueva de %1 ya está guardada, porque se le ha añadido algo. ¿Eliminarla con todo lo "
+                       "que se le ha añadido?")
+                        .arg(GetNombreSingularTablaFicha());
+    const auto respuesta = QMessageBox::question(
+        this, QString(), texto, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, QMessageBox::No);
+    if (!vive)
+        return false;
+    if (respuesta == QMessageBox::Cancel) {
+        m_sinAceptar = true;
+        m_anadidas = anadidas;
+        return false;
+    }
+    const zdir dir = GetDir();
+    bool eliminada = false;
+    if (respuesta == QMessageBox::Yes)
+        Puerta([&] { eliminada = Elimina(anadidas); });
+    if (eliminada && vive)
+        emit signalEliminado(dir);
+    return vive;
+}
 
 void ZCPVControlFormulario::undo()
 {
-    if (GetTransaccionEnCurso() || m_bloqueoDuro) {
-        AbortarTransaccion();
-        m_bloqueoDuro = false;
-    }
+    m_bloqueo.reset();
     emit cancelado();
 }
 
-bool ZCPVControlFormulario::Elimina()
+bool ZCPVControlFormulario::Elimina(const QList<QPair<const ZCMapObjeto*, zdir>>& antes)
 {
     const QString tabla = GetNombreTablaFicha();
     const zdir dir = GetDir();
     ZCFicha& ficha = *GetFicha();
     return OperaTodo(tr("Elimina ficha %1").arg(tabla), [&] {
         const auto elimina = [&] {
-            return Opera(ficha, tr("Error al eliminar ficha de: %1").arg(tabla), [&] {
-                const unsigned int trn = GetTransaccionEnCurso();
-                return (m_bloqueoDuro || ficha.LockLeer(dir, trn)) && ficha.Eliminar(trn);
+            return Opera(ficha, tr("Error al eliminar ficha de: %1").arg(tabla), [&](unsigned int trn) {
+                return (m_bloqueo || ficha.LockLeer(dir, trn)) && ficha.Eliminar(trn);
             });
         };
+        for (int i = antes.size() - 1; i >= 0; --i) {
+            const std::unique_ptr<ZCProcesadorFicha> otra(
+                m_procesador->CrearProcesadorFicha(antes.at(i).first->GetFullID()));
+            ZCFicha& suya = *otra->GetFicha();
+            const zdir n = antes.at(i).second;
+            // Some may be gone already.
+            if (suya.Leer(n) && !Opera(suya, tr("Error al eliminar ficha de: %1").arg(suya.GetTabla()->GetNombre()),
+                                       [&](unsigned int trn) { return suya.LockLeer(n, trn) && suya.Eliminar(trn); }))
+                return false;
+        }
         return doEliminateFichasExtension(true) && elimina() && doEliminateFichasExtension(false);
     });
 }
@@ -448,6 +458,8 @@ bool ZCPVControlFormulario::eliminateConfirm()
 unsigned int ZCPVControlFormulario::GetOperaciones()
 {
     const unsigned int trn = GetTransaccionEnCurso();
+    if (m_bloqueo && m_bloqueo->EstaPerdida()) // it will be written again
+        return unsigned(m_bloqueo->GetEscritas());
     return trn ? ProcesadorClient_GetSucursal(m_procesador)->GetNumeroDataOperacionesTransaccion(trn) : 0;
 }
 
@@ -497,8 +509,7 @@ void ZCPVControlFormulario::DescartaCambios()
     ZCFicha* ficha = GetFicha();
     if (!ficha)
         return;
-    if (std::exchange(m_bloqueoDuro, false))
-        AbortarTransaccion();
+    m_bloqueo.reset();
     if (GetDir())
         VuelveALoGuardado(*ficha->GetRegistro());
     else if (m_alAbrir)
@@ -512,7 +523,7 @@ void ZCPVControlFormulario::DescartaCambios()
 bool ZCPVControlFormulario::HayPorGuardar()
 {
     // Lines and payments that were added in the transaction of the lock belong to what is left.
-    return SeHaTecleado() || (m_bloqueoDuro && !m_soloEdicion && GetOperaciones());
+    return SeHaTecleado() || (m_bloqueo && !m_soloEdicion && GetOperaciones());
 }
 
 bool ZCPVControlFormulario::GuardaAlPasar()
@@ -536,7 +547,7 @@ bool ZCPVControlFormulario::PuedeDejarFicha(bool cierra)
     if (!GuardaFilas())
         return false;
     if (!HayPorGuardar())
-        return true;
+        return DejaNueva();
     const QPointer<ZCPVControlFormulario> vive(this);
     switch (Pregunta(GetPreguntaGuardar(), true)) {
     case QMessageBox::Yes: {
@@ -550,7 +561,7 @@ bool ZCPVControlFormulario::PuedeDejarFicha(bool cierra)
     case QMessageBox::No:
         if (vive)
             DescartaCambios();
-        return true;
+        return !vive || DejaNueva();
     default: return false;
     }
 }

@@ -1,7 +1,6 @@
 #include "basegui/editors/ZTextEdit.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/forms/lookup/ZEditorMaestro.h"
-#include "core/protocol/LlamadaZatp.h"
 
 #include <QAbstractButton>
 #include <QAbstractSpinBox>
@@ -124,19 +123,9 @@ void ZCPVControlFormulario::TomaTextoPendiente()
 void ZCPVControlFormulario::AntesDelManejador()
 {
     const QPointer<ZCPVControlFormulario> vive(this);
-    ZCPVControlFormulario* principal = GetFormularioPrincipal();
-    principal->OlvidaManejadorInocente();
-    principal->m_antesDelManejador = {LlamadaZatp::GetHechas(), principal->m_escritoAparte};
-    principal->m_escritoAparte = true;
     TomaTextoPendiente();
     if (vive)
         RecorreFormularios([](ZCPVControlFormulario* hijo) { hijo->TomaTextoPendiente(); });
-}
-
-void ZCPVControlFormulario::OlvidaManejadorInocente()
-{
-    if (m_antesDelManejador.hechas == LlamadaZatp::GetHechas())
-        m_escritoAparte = m_antesDelManejador.escrito;
 }
 
 void ZCPVControlFormulario::onControlRadio_Clicked(bool bChecked)

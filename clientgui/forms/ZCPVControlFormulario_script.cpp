@@ -26,6 +26,15 @@ QObject* ZCPVControlFormulario::mainForm()
     return formulario;
 }
 
+bool ZCPVControlFormulario::saveRegister()
+{
+    const QPointer<ZCPVControlFormulario> vive(this);
+    const bool bien = doAltaModificacion();
+    if (bien && vive)
+        GetFormularioPrincipal()->m_sinAceptar = false; // the solution wants it to stay
+    return bien;
+}
+
 bool ZCPVControlFormulario::getRegister(ZRegister* pRegister)
 {
     TomaTextoPendiente();

@@ -2,6 +2,7 @@
 
 #include "clientgui/lists/ZCPVControlLista.h"
 #include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/MotivoRechazo.h"
 #include "clientgui/session/records/ZCClientFicha.h"
@@ -14,7 +15,11 @@
 #include <QCoreApplication>
 
 EdicionFicha::EdicionFicha(ZCPVControlLista& vista) : m_vista(vista) {}
-EdicionFicha::~EdicionFicha() = default;
+EdicionFicha::~EdicionFicha()
+{
+    if (!m_viva) // it has gone with the view
+        static_cast<void>(m_ficha.release());
+}
 
 static std::unique_ptr<ZCClientFicha> OtraFicha(const ZCClientFicha& ficha)
 {
@@ -30,7 +35,9 @@ struct TextosEdicionFicha
 void EdicionFicha::Prepara(std::unique_ptr<ZCClientFicha> ficha)
 {
     m_ficha = std::move(ficha);
-    m_dir = m_ficha->GetDir();
+    m_ficha->setParent(&m_vista); // where it is found when its transaction has to be written again
+    m_viva = m_ficha.get();
+    m_nueva = !m_ficha->GetDir();
     m_ficha->SetLimpiaMaestrosDependientes(true);
     m_ficha->GetCalculador()->m_variables = m_vista.GetLista()->m_pRunVariables;
     m_alAbrir = std::make_unique<ZCRegistro>(*m_ficha->GetRegistro());
@@ -40,16 +47,16 @@ void EdicionFicha::Prepara(std::unique_ptr<ZCClientFicha> ficha)
 bool EdicionFicha::Abre(unsigned int dir)
 {
     auto ficha = OtraFicha(*m_vista.GetLista()->GetClientFicha());
-    bool leida = false;
     const unsigned int sinLeer = GetSinLeer(); // of what the server refuses the session tells
-    const bool dicho = !Puerta([&] {
-        const unsigned int trn = m_vista.GetTransaccionEnCurso();
-        leida = dir && (trn ? ficha->LockLeer(dir, trn) : ficha->Leer(dir));
+    TransaccionVista transaccion(m_vista);
+    const bool leida = dir && transaccion.Haz(*ficha, [&](unsigned int trn) {
+        return trn ? ficha->LockLeer(dir, trn) : ficha->Leer(dir);
     });
     if (leida) {
         Prepara(std::move(ficha));
-    } else if (!dicho && GetSinLeer() == sinLeer) {
-        const QString frase = MotivoRechazo(ErrorZatp::errorFichaInexistente, *ficha).frase;
+    } else if (GetSinLeer() == sinLeer) {
+        const int codigo = transaccion.GetCodigo();
+        const QString frase = MotivoRechazo(codigo ? codigo : ErrorZatp::errorFichaInexistente, *ficha).frase;
         if (!frase.isEmpty())
             SendMensajeError(frase);
     }
@@ -73,8 +80,10 @@ void EdicionFicha::Suelta()
 {
     m_ficha.reset();
     m_alAbrir.reset();
-    m_dir = 0;
+    m_nueva = false;
 }
+
+unsigned int EdicionFicha::GetDir() const { return m_ficha && !m_nueva ? m_ficha->GetDir() : 0; }
 
 bool EdicionFicha::HaCambiado() const
 {
@@ -85,18 +94,48 @@ bool EdicionFicha::HaCambiado() const
 bool EdicionFicha::Guarda()
 {
     m_rechazado = {};
-    if (!m_ficha || (m_dir && !HaCambiado()))
+    if (!m_ficha || (!m_nueva && !HaCambiado()))
         return true;
-    const ZCRegistro antes(*m_ficha->GetRegistro());
+    if (!TransaccionVista::Aclara(m_vista) || (m_nueva && !RenuevaEnlaces()))
+        return false;
+    const Rechazo falta = MaestroQueFalta(*m_ficha);
+    if (!falta.frase.isEmpty()) {
+        DiRechazo(falta);
+        return false;
+    }
+    const FichasAntes antes({m_ficha.get()});
     int codigo = 0;
     const bool bien = Escribe(codigo);
     if (!bien) {
         // It goes back to its old number and marks, and keeps what was typed.
-        *m_ficha->GetRegistro() = antes;
+        antes.Repon();
         DiRechazo(codigo);
     } else {
+        if (m_nueva)
+            m_vista.AnotaAnadida(m_ficha->GetTabla(), m_ficha->GetDir());
         // Once the row is at rest.
         QMetaObject::invokeMethod(&m_vista, &ZCPVControl::contenidoChanged, Qt::QueuedConnection);
+    }
+    return bien;
+}
+
+bool EdicionFicha::RenuevaEnlaces()
+{
+    auto otra = OtraFicha(*m_ficha);
+    bool bien = false;
+    Puerta([&] { bien = m_vista.InducirMaestrosTo(otra.get(), false); });
+    for (int i = 0; bien && i < otra->GetRegistro()->GetDiseno().NumeroCampos(); ++i) {
+        const ZCDisenoTabla::Campo& campo = otra->GetRegistro()->GetDiseno().GetCampo(i);
+        if (campo.enlace != cpMaestro || otra->GetRegistro()->IsEmpty(i))
+            continue;
+        ZCFicha* ahora = otra->GetFichaMaestro(campo.id);
+        const ZCFicha* antes = m_ficha->GetFichaMaestro(campo.id);
+        if (!ahora || !antes || ahora->GetRegistro()->GetDir() != antes->GetRegistro()->GetDir() ||
+            m_ficha->EsFichaMaestroDelCampo(i, ahora))
+            continue;
+        m_ficha->SetPropagaCambios(false); // all else is as it was typed
+        m_ficha->SetMaestro(i, ahora);
+        m_ficha->SetPropagaCambios(true);
     }
     return bien;
 }
@@ -104,34 +143,14 @@ bool EdicionFicha::Guarda()
 bool EdicionFicha::Escribe(int& codigo)
 {
     ZCClientFicha& ficha = *m_ficha;
-    const bool propia = !m_dir && !m_vista.GetTransaccionEnCurso();
-    bool bien = false, sigue = true;
-    try {
-        // Why none can be had, the session has told.
-        if (propia &&
-            !m_vista.IniciarTransaccion(TextosEdicionFicha::tr("Alta ficha %1").arg(ficha.GetTabla()->GetNombre()))) {
-            codigo = ErrorZatp::errorSocket;
-            return false;
-        }
-        const unsigned int trn = m_vista.GetTransaccionEnCurso();
-        bien = m_dir ? ficha.Modificar(trn) : ficha.Agregar(trn);
-        codigo = ficha.GetRegistro()->GetError();
-    } catch (const ZCTransaccionException& excepcion) {
-        codigo = excepcion.GetError();
-        sigue = !excepcion.EstaDeshecha();
-        if (!sigue)
-            m_vista.OlvidaTransaccion();
-    } catch (const ZCSocketException&) {
-        codigo = ErrorZatp::errorSocket;
-    }
-    if (propia && sigue) {
-        if (!bien) {
-            m_vista.AbandonarTransaccion();
-        } else if (!m_vista.FinalizarTransaccion()) {
-            codigo = ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa;
-            bien = false;
-        }
-    }
+    // A change by itself needs none.
+    const bool alta = !ficha.GetDir();
+    TransaccionVista transaccion(
+        m_vista, !alta ? QString() : TextosEdicionFicha::tr("Alta ficha %1").arg(ficha.GetTabla()->GetNombre()));
+    const bool bien = transaccion.Haz(ficha, [&](unsigned int trn) {
+        return alta ? ficha.Agregar(trn) : ficha.Modificar(trn);
+    }) && transaccion.Confirma();
+    codigo = transaccion.GetCodigo();
     return bien;
 }
 
@@ -141,7 +160,7 @@ void EdicionFicha::DiRechazo(int codigo)
     const QString tabla = ficha.GetTabla()->GetNombre();
     std::unique_ptr<ZCClientFicha> ahora;
     Puerta([&] {
-        if (codigo == ErrorZatp::errorFichaColisionCampo && (ahora = OtraFicha(ficha)) && !ahora->Leer(m_dir))
+        if (codigo == ErrorZatp::errorFichaColisionCampo && (ahora = OtraFicha(ficha)) && !ahora->Leer(ficha.GetDir()))
             ahora.reset();
     });
     const ZCRegistro* almacenado = ahora ? ahora->GetRegistro() : nullptr;
@@ -150,12 +169,17 @@ void EdicionFicha::DiRechazo(int codigo)
     // From now on he knows of the other's values, and may insist on his.
     if (almacenado)
         MezclaCambios(*ficha.GetRegistro(), *almacenado);
+    DiRechazo(rechazo);
+}
+
+void EdicionFicha::DiRechazo(const Rechazo& rechazo)
+{
     if (!rechazo.campos.isEmpty())
         m_rechazado = rechazo.campos.first();
     if (!rechazo.frase.isEmpty())
-        GetGestorMensajes()->Send((m_dir ? TextosEdicionFicha::tr("Error al modificar ficha de: %1")
-                                         : TextosEdicionFicha::tr("Error al dar alta de ficha de: %1"))
-                                          .arg(tabla) +
+        GetGestorMensajes()->Send((!m_nueva ? TextosEdicionFicha::tr("Error al modificar ficha de: %1")
+                                            : TextosEdicionFicha::tr("Error al dar alta de ficha de: %1"))
+                                          .arg(m_ficha->GetTabla()->GetNombre()) +
                                       "\n\n" + rechazo.frase,
                                   ZCGestorMensajes::Aviso);
 }

@@ -2,11 +2,14 @@
 
 #include "core/values/ZCIdentificadorPrimario.h"
 
+#include <QPointer>
+
 #include <memory>
 
 class ZCClientFicha;
 class ZCPVControlLista;
 class ZCRegistro;
+struct Rechazo;
 
 /// One record under edit in a row of a view: a copy, which others see when it is stored. It works in the view's
 /// transaction, if there is one. What cannot be is told to the user once and answered with false; nothing is thrown,
@@ -27,8 +30,8 @@ public:
     /// Null when nothing is under edit.
     ZCClientFicha* GetFicha() const { return m_ficha.get(); }
     /// 0 for a new record, and without one.
-    unsigned int GetDir() const { return m_dir; }
-    bool EsNueva() const { return m_ficha && !m_dir; }
+    unsigned int GetDir() const;
+    bool EsNueva() const { return m_ficha && m_nueva; }
     /// Since it was opened.
     bool HaCambiado() const;
     /// The field for which it was refused last; empty for none.
@@ -37,11 +40,15 @@ public:
 private:
     void Prepara(std::unique_ptr<ZCClientFicha>);
     bool Escribe(int& codigo);
+    /// A record above may have got another code since this one was opened.
+    bool RenuevaEnlaces();
     void DiRechazo(int codigo);
+    void DiRechazo(const Rechazo&);
 
     ZCPVControlLista& m_vista;
     std::unique_ptr<ZCClientFicha> m_ficha;
+    QPointer<QObject> m_viva; ///< the same
     std::unique_ptr<ZCRegistro> m_alAbrir;
-    unsigned int m_dir = 0;
+    bool m_nueva = false;
     ZCIdentificadorPrimario m_rechazado;
 };

@@ -4,6 +4,7 @@
 #include "clientgui/lists/ZCPVControlLista.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
@@ -48,7 +49,7 @@ FormularioHecho AbreFichaEnDialogo(ZCPVControlLista& vista, ZCProcesadorFichaCli
 {
     const PrestaProcesador prestado(procesador);
     const zdir dir = procesador.GetFicha()->GetRegistro()->GetDir();
-    procesador.m_nTransaccion = vista.GetTransaccionEnCurso();
+    PrestaTransaccion(procesador, vista.GetTransaccionEnCurso());
     ZCFormularioDlg dialogo(vista.GetParentWidgetFormularios());
     if (!dialogo.InitProcesador(&procesador))
         return {};

@@ -4,6 +4,7 @@
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/ZCMainSucursalRunApp.h"
 
@@ -32,6 +33,7 @@ bool ZCPVControlLista::onFormularioBaja()
 void ZCPVControlLista::onFichaAgregada(unsigned int n)
 {
     const QPointer<ZCPVControlLista> vive(this);
+    AnotaAnadida(GetTabla(), n);
     AddDir(n);
     if (vive)
         SelectDir(n); // maybe it was there
@@ -74,7 +76,7 @@ void ZCPVControlLista::ModificaCampo(bool conCondicion)
         // What is counted in the question is what is changed, whatever happens to the view meanwhile.
         const std::unique_ptr<ZCProcesador> mostrada = CopiaMostrada(*m_procesador);
         const unsigned int enCurso = GetTransaccionEnCurso();
-        mostrada->m_nTransaccion = enCurso ? enCurso : m_procesador->GetProcesadorPrincipal()->m_nTransaccion;
+        PrestaTransaccion(*mostrada, enCurso ? enCurso : m_procesador->GetProcesadorPrincipal()->m_nTransaccion);
         try {
             PideYModificaCampo(static_cast<ZCProcesadorLista&>(*mostrada), this, conCondicion);
         } catch (const ZCTransaccionException& excepcion) {

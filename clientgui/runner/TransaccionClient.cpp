@@ -1,5 +1,6 @@
 #include "clientgui/runner/TransaccionClient.h"
 
+#include "clientgui/runner/TransaccionVista.h"
 #include "core/process/ZCProcesador.h"
 
 TransaccionClient::TransaccionClient(ZCProcesador& lanzador, const QString& titulo)
@@ -26,6 +27,6 @@ bool TransaccionClient::Confirma()
 void TransaccionClient::Olvida()
 {
     if (m_propia && m_raiz)
-        m_raiz->m_nTransaccion = 0;
+        PrestaTransaccion(*m_raiz, 0);
     m_trn = 0;
 }

@@ -2,6 +2,7 @@
 
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
@@ -63,7 +64,7 @@ std::unique_ptr<ZCProcesador> ZCMetralleta::Dispara(const QList<ZCIdentificadorT
         if (!objeto || !Encaja(objeto, *actual))
             break;
         if (m_transaccion)
-            actual->m_nTransaccion = m_transaccion;
+            PrestaTransaccion(*actual, m_transaccion);
         if (SeMuestra(objeto) || (!conVistas && objeto->GetTipo() == moInforme)) {
             if (!conVistas)
                 continue;
@@ -71,7 +72,7 @@ std::unique_ptr<ZCProcesador> ZCMetralleta::Dispara(const QList<ZCIdentificadorT
             // A form without data has a processor of its own, and the list goes on with what there was.
             if (EsFormulario(objeto) && SinOrigenDeDatos(objeto)) {
                 ZCProcesadorSinOrigenClient suyo(m_sucursal, objeto);
-                suyo.m_nTransaccion = actual->m_nTransaccion;
+                PrestaTransaccion(suyo, actual->m_nTransaccion);
                 LanzarPVC(suyo); // goes on whatever the answer
                 continue;
             }

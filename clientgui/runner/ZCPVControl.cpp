@@ -2,10 +2,12 @@
 
 #include "basegui/app/ZCMainWindow.h"
 #include "basegui/app/ZCView.h"
+#include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/script/ZCZintraRootPVCObjectForScript.h"
 #include "clientgui/runner/script/ZNetReceiver_PVC.h"
 #include "core/process/ZCProcesador.h"
+#include "core/records/ZCFicha.h"
 #include "core/script/ZCInfoObjectForScript.h"
 
 #include <QDialog>
@@ -89,54 +91,19 @@ unsigned int ZCPVControl::GetTransaccionEnCurso() const
     return 0;
 }
 
-bool ZCPVControl::IniciarTransaccion(const QString& titulo)
+QList<ZCFicha*> ZCPVControl::GetFichasEnMano()
 {
-    if (!GetTransaccionEnCurso()) {
-        ZCProcesador* procesador = GetProcesadorInterno();
-        if (!procesador)
-            return false;
-        // One that the run around the view has begun is joined, and ends with that run.
-        const bool ajena = procesador->HayTransaccionPrevia();
-        if (!ajena && !procesador->IniciarTransaccion(titulo))
-            return false;
-        m_transaccion = procesador->GetProcesadorPrincipal()->m_nTransaccion;
-        m_transaccionPropia = !ajena;
-    }
-    ++m_nivelTransaccion;
-    return true;
+    QList<ZCFicha*> fichas = findChildren<ZCFicha*>(QString(), Qt::FindDirectChildrenOnly);
+    ZCProcesador* procesador = EsTipoLista() ? nullptr : GetProcesadorInterno();
+    if (procesador && procesador->GetFicha())
+        fichas.append(procesador->GetFicha());
+    return fichas;
 }
 
-bool ZCPVControl::FinalizarTransaccion()
+void ZCPVControl::AnotaAnadida(const ZCMapObjeto* tabla, zdir n)
 {
-    m_nivelTransaccion = qMax(0, m_nivelTransaccion - 1);
-    if (m_nivelTransaccion || !m_transaccionPropia)
-        return true;
-    ZCProcesador* procesador = GetProcesadorInterno();
-    procesador->GetProcesadorPrincipal()->m_nTransaccion = m_transaccion;
-    // Committed or refused, the server knows it no longer.
-    const bool bien = procesador->FinalizarTransaccion();
-    OlvidaTransaccion();
-    return bien;
-}
-
-bool ZCPVControl::AbortarTransaccion()
-{
-    bool bien = true;
-    if (m_transaccionPropia) {
-        ZCProcesador* procesador = GetProcesadorInterno();
-        procesador->GetProcesadorPrincipal()->m_nTransaccion = m_transaccion;
-        bien = procesador->AbortarTransaccion();
-        OlvidaTransaccion();
-    }
-    return bien;
-}
-
-void ZCPVControl::AbandonarTransaccion()
-{
-    if (m_nivelTransaccion <= 1)
-        AbortarTransaccion();
-    else
-        --m_nivelTransaccion;
+    if (m_padre)
+        m_padre->AnotaAnadida(tabla, n);
 }
 
 void ZCPVControl::OlvidaTransaccion()
@@ -145,10 +112,8 @@ void ZCPVControl::OlvidaTransaccion()
         if (!vista->m_transaccion)
             continue;
         if (ZCProcesador* procesador = vista->GetProcesadorInterno())
-            procesador->GetProcesadorPrincipal()->m_nTransaccion = 0;
+            PrestaTransaccion(*procesador, 0);
         vista->m_transaccion = 0;
-        vista->m_transaccionPropia = false;
-        vista->m_nivelTransaccion = 0;
         break;
     }
 }

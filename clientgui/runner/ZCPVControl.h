@@ -91,18 +91,17 @@ public:
     QWidget* GetParentWidgetFormularios();
 
     // The transaction of a chain of views. Who begins one ends it; whoever comes inside joins.
+    // What people write through them goes through a TransaccionVista.
     /// Of this view or the nearest one above; 0 for none.
     unsigned int GetTransaccionEnCurso() const;
-    bool IniciarTransaccion(const QString& titulo);
-    /// Commits at the outermost end.
-    bool FinalizarTransaccion();
-    bool AbortarTransaccion();
-    /// After a failure: undoes it all at the outermost end; inside, who began it decides.
-    void AbandonarTransaccion();
     /// The server has undone it: nobody ends it any more.
     void OlvidaTransaccion();
     /// Works in a transaction that somebody else began and will end.
     void SetTransaccionPrestada(unsigned int trn) { m_transaccion = trn; }
+    /// The records in which people write here: that of the view, and those of its rows under edit, its children.
+    virtual QList<ZCFicha*> GetFichasEnMano();
+    /// A new record has been accepted here: the forms around it hear of it.
+    virtual void AnotaAnadida(const ZCMapObjeto* tabla, zdir n);
 
     // Menus: of other views for the same list, of baskets, and of a menu object. Null for none.
     QMenu* CreateMenuAlternador();
@@ -315,6 +314,8 @@ protected:
     virtual void AntesDelManejador() {}
 
 private:
+    friend class TransaccionVista;
+
     ZCPVControl* GetAlternador();
     void AltaConFormulario(const ZCMapObjeto* accion);
     /// In dialogs or in the program's window.
@@ -338,9 +339,7 @@ private:
     QMenu* m_menuAlternador = nullptr;
     QMenu* m_menuCestas = nullptr;
     bool m_enManejador = false;
-    bool m_transaccionPropia = false;
     unsigned int m_transaccion = 0;
-    int m_nivelTransaccion = 0;
     QList<QPointer<ZCPVControl>> m_emisoras; ///< whose events come here
     QMap<QWidget*, QString> m_conectados;    ///< the path of the control of each widget with handlers
     QWidget* m_filtrando = nullptr;          ///< whose event is being raised

@@ -1,5 +1,6 @@
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCMetralleta.h"
 #include "clientgui/runner/ZCPVControl.h"
@@ -92,7 +93,7 @@ void ZCPVControl::DisparaObjetos(const ZCMapObjeto* accion, ZCProcesador* origen
             metralleta.DispararObjetos(objetos, origen);
         } catch (const ZCTransaccionException& excepcion) {
             if (vive && excepcion.EstaDeshecha())
-                OlvidaTransaccion();
+                TransaccionVista::HaAcabado(*this, trn);
             throw;
         }
     });
@@ -195,7 +196,7 @@ void ZCPVControl::AltaConFormulario(const ZCMapObjeto* accion)
         return;
     }
     procesador->m_bObjetoMemoria = true;
-    procesador->m_nTransaccion = GetTransaccionEnCurso();
+    PrestaTransaccion(*procesador, GetTransaccionEnCurso());
     ZCFormularioDlg dialogo(GetParentWidgetFormularios());
     if (!dialogo.InitProcesador(procesador.get()) || dialogo.exec() != QDialog::Accepted || !lista)
         return;

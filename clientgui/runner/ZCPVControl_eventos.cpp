@@ -1,5 +1,6 @@
 #include "basegui/editors/ZAbstractBrowser.h"
 #include "basegui/editors/ZTextEdit.h"
+#include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/session/MotivoRechazo.h"
@@ -10,6 +11,7 @@
 #include "core/protocol/LlamadaZatp.h"
 #include "core/records/ZCFicha.h"
 #include "core/script/net/ZNetReply.h"
+#include "core/values/FraseErrorZatp.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/web/ZCWebView.h"
 
@@ -362,10 +364,10 @@ bool ZCPVControl::EjecutaManejador(const ZCMapObjeto* manejador, QObject* emisor
 
     m_enManejador = true;
     const unsigned int prestada = GetTransaccionEnCurso();
-    const unsigned int anterior =
-        std::exchange(principal->m_nTransaccion, prestada ? prestada : principal->m_nTransaccion);
+    const unsigned int anterior = PrestaTransaccion(*principal, prestada ? prestada : principal->m_nTransaccion);
     bool bien = false;
     bool deshecha = false;
+    QString motivo, ocupada;
     const unsigned int sinContestar = LlamadaZatp::GetSinContestar();
     try {
         // As a process: only so does its answer carry a refusal, and what it wrote is committed.
@@ -374,20 +376,27 @@ bool ZCPVControl::EjecutaManejador(const ZCMapObjeto* manejador, QObject* emisor
     } catch (const ZCTransaccionException& excepcion) {
         deshecha = excepcion.EstaDeshecha();
         // The session tells of a server that is away.
-        const QString motivo =
-            deshecha || LlamadaZatp::GetSinContestar() == sinContestar ? MotivoRechazo(excepcion) : QString();
-        if (!motivo.isEmpty())
-            SendMensajeError(motivo);
+        motivo = deshecha || LlamadaZatp::GetSinContestar() == sinContestar ? MotivoRechazo(excepcion) : QString();
+        if (excepcion.GetError() == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada)
+            ocupada = GetFraseErrorZatp(excepcion.GetError()) + QStringLiteral("\n\n");
     }
     if (!vive || !procesador)
         return bien;
     m_enManejador = false;
     if (prestada) {
         deshecha |= principal && !principal->m_nTransaccion;
-        if (principal)
-            principal->m_nTransaccion = anterior;
         if (deshecha)
-            OlvidaTransaccion();
+            TransaccionVista::HaAcabado(*this, prestada);
+        if (principal) // another one may have taken its place
+            PrestaTransaccion(*principal, anterior == prestada ? GetTransaccionEnCurso() : anterior);
+    }
+    if (!motivo.isEmpty()) {
+        SendMensajeError(deshecha && GetTransaccionEnCurso()
+                             ? ocupada + tr("El servidor ha deshecho lo que estaba a medias, y el proceso no ha "
+                                            "terminado. Lo que ha escrito usted sigue ahí.")
+                             : motivo);
+        if (!vive || !procesador)
+            return bien;
     }
     // Scripts show by themselves what they change, but not what they have lost.
     if (GetLenguajeScript(manejador) != 0 && !deshecha)

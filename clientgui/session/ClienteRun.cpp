@@ -1,5 +1,6 @@
 #include "clientgui/session/ClienteRun.h"
 
+#include "clientgui/session/DiarioTransaccion.h"
 #include "clientgui/session/LecturasRechazadas.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
@@ -147,7 +148,12 @@ void ClienteRun::Empieza(ZCMainSucursalRunApp* raiz)
     CreateGestorTcpServer()->SetApp(QCoreApplication::instance());
     ZCTcpServerThread::m_alAcabar = [] { GetGestorSucursalesRun()->CierraSocketsAllSucursales(); };
     m_control = std::make_unique<ZCThreadControlClient>();
-    connect(m_control.get(), &ZCThreadControlClient::refrescoCache, this, &ClienteRun::refrescoCache);
+    connect(m_control.get(), &ZCThreadControlClient::refrescoCache, this, [this] {
+        // After a silence the server may have undone what lists would show as stored.
+        if (DiarioTransaccion::TomaSilencio() && DiarioTransaccion::alPerder)
+            DiarioTransaccion::alPerder(true);
+        emit refrescoCache();
+    });
     m_control->start();
 }
 
@@ -213,6 +219,10 @@ bool ClienteRun::Renueva(const QString& enganche, QString* motivo)
     for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesDatos(); i.hasNext();)
         i.next().value()->VaciaCaches();
     m_raiz->m_caducado = false;
+    // A session's transactions end with it.
+    DiarioTransaccion::PierdeTodas();
+    if (DiarioTransaccion::alPerder)
+        DiarioTransaccion::alPerder(false);
     emit refrescoCache();
     return true;
 }

@@ -13,6 +13,7 @@
 #include "core/records/ZCFichaEnlaces.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/FraseErrorZatp.h"
+#include "core/values/SinLeer.h"
 
 #include <QCoreApplication>
 #include <QScopedValueRollback>
@@ -88,6 +89,13 @@ Rechazo DeColision(ZCFicha& ficha, const ZCRegistro* almacenado)
     return rechazo;
 }
 
+Rechazo SinMaestro(const ZCFicha& ficha, const ZCIdentificadorPrimario& campo)
+{
+    return {TextosRechazo::tr("La ficha elegida en %1 ya no existe: otro usuario la ha eliminado. Elija otra.")
+                .arg(Nombres(ficha.GetTabla(), {campo})),
+            {campo}};
+}
+
 /// The record itself, or the one under which it is filed.
 Rechazo DeInexistente(ZCFicha& ficha)
 {
@@ -102,10 +110,7 @@ Rechazo DeInexistente(ZCFicha& ficha)
     if (padres.isEmpty() || (padre == padres.cend() && registro.GetDir()))
         return {GetFraseErrorZatp(errorFichaInexistente), {}};
     // The caches may still hold the one that is gone.
-    const ZCIdentificadorPrimario& id = diseno.GetCampo(padre == padres.cend() ? padres.constLast() : *padre).id;
-    return {TextosRechazo::tr("La ficha elegida en %1 ya no existe: otro usuario la ha eliminado. Elija otra.")
-                .arg(Nombres(ficha.GetTabla(), {id})),
-            {id}};
+    return SinMaestro(ficha, diseno.GetCampo(padre == padres.cend() ? padres.constLast() : *padre).id);
 }
 
 /// What a record adds to a field of its master.
@@ -197,4 +202,28 @@ QString MotivoRechazo(const ZCTransaccionException& excepcion)
     return codigo == errorTransaccionDeshechaPorFichaOcupada ? GetFraseErrorZatp(codigo) + "\n\n" + deshecha
            : excepcion.EstaDeshecha()                        ? deshecha
                                                              : GetFraseErrorZatp(codigo);
+}
+
+Rechazo MaestroQueFalta(ZCFicha& ficha)
+{
+    const ZCRegistro& registro = *ficha.GetRegistro();
+    const ZCDisenoTabla::Puntero diseno = registro.GetPunteroDiseno();
+    for (int i = 0; i < diseno->NumeroCampos(); ++i) {
+        const ZCDisenoTabla::Campo& campo = diseno->GetCampo(i);
+        if (campo.enlace != cpMaestro || registro.IsEmpty(i) || (registro.GetDir() && !registro.HaCambiado(i)))
+            continue;
+        ZCFicha* maestro = ficha.GetFichaMaestro(campo.id);
+        if (!maestro || !maestro->GetRegistro() || !maestro->GetRegistro()->GetDir() ||
+            !ficha.EsFichaMaestroDelCampo(i, maestro))
+            continue;
+        const ZCRegistro mostrado(*maestro->GetRegistro());
+        const unsigned int sinLeer = GetSinLeer();
+        ficha.InitFichaMaestro(campo.id);
+        if (ficha.TicarMaestro(campo.id))
+            continue;
+        *maestro->GetRegistro() = mostrado; // or else it would count as free the next time
+        if (GetSinLeer() == sinLeer)
+            return SinMaestro(ficha, campo.id);
+    }
+    return {};
 }

@@ -1,3 +1,4 @@
+#include "clientgui/session/DiarioTransaccion.h"
 #include "clientgui/session/FichaOcupada.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
@@ -91,6 +92,7 @@ unsigned short ZCMainSucursalRunData::CodigoEscritura(unsigned short codigo, uns
     }
     if (ZCTransaccionException(codigo).EstaDeshecha())
         FichaOcupada::Suelta(trn);
+    DiarioTransaccion::Pierde(trn);
     GetGestorSucursalesRun()->AnotaPorRefrescar();
     return codigo;
 }
@@ -176,6 +178,7 @@ bool ZCMainSucursalRunData::LockLeerRegistro(unsigned int trn, ZCRegistro* regis
 {
     if (EstaEnMemoria(registro)) // nobody else can have it
         return LeerRegistro(registro);
+    DiarioTransaccion::Apunte apunte(DiarioTransaccion::Bloqueo, this, trn, *registro);
     Respuesta respuesta(GetCacheRegistros(IdTablaDe(registro)));
     const unsigned short codigo = RemotoRunFichaBloqueaLee(GetServidor(), GetEnganche(), trn, *registro);
     if (!TerminaEscritura(codigo, fnLockLeerRegistro, trn, registro)) {
@@ -183,6 +186,7 @@ bool ZCMainSucursalRunData::LockLeerRegistro(unsigned int trn, ZCRegistro* regis
         return false;
     }
     respuesta.Leido(*registro);
+    apunte.Hecho(*registro);
     return true;
 }
 
@@ -210,6 +214,7 @@ bool ZCMainSucursalRunData::AgregarRegistro(unsigned int trn, ZCRegistro* regist
     if (EstaEnMemoria(registro))
         return EscribeEnMemoria(this, trn, registro,
                                 [&](ZCRunTablaMemClient& tabla) { return tabla.AgregarRegistro(trn, registro); });
+    DiarioTransaccion::Apunte apunte(DiarioTransaccion::Alta, this, trn, *registro);
     ZCCacheRegistrosTabla* cache = GetCacheRegistros(IdTablaDe(registro));
     Respuesta respuesta(cache);
     const unsigned short codigo = RemotoRunFichaAlta(GetServidor(), GetEnganche(), trn, *registro);
@@ -220,6 +225,7 @@ bool ZCMainSucursalRunData::AgregarRegistro(unsigned int trn, ZCRegistro* regist
     registro->IgualaBuffers();
     respuesta.Escrito(*registro);
     GuardaContenidos(cache, registro);
+    apunte.Hecho(*registro);
     return true;
 }
 
@@ -231,6 +237,7 @@ bool ZCMainSucursalRunData::ModificarRegistro(unsigned int trn, ZCRegistro* regi
     if (EstaEnMemoria(registro))
         return EscribeEnMemoria(this, trn, registro,
                                 [&](ZCRunTablaMemClient& tabla) { return tabla.ModificarRegistro(trn, registro); });
+    DiarioTransaccion::Apunte apunte(DiarioTransaccion::Modificacion, this, trn, *registro);
     const bool afectaAOtras = TieneEfectos(registro->GetTabla()) || CambiaCodigo(registro);
     ZCCacheRegistrosTabla* cache = GetCacheRegistros(IdTablaDe(registro));
     Respuesta respuesta(cache);
@@ -241,6 +248,7 @@ bool ZCMainSucursalRunData::ModificarRegistro(unsigned int trn, ZCRegistro* regi
         GetGestorSucursalesRun()->AnotaPorRefrescar();
     respuesta.Escrito(*registro);
     GuardaContenidos(cache, registro);
+    apunte.Hecho(*registro);
     return true;
 }
 
@@ -277,6 +285,8 @@ bool ZCMainSucursalRunData::Borra(unsigned int trn, ZCRegistro* registro, bool a
         return EscribeEnMemoria(this, trn, registro, [&](ZCRunTablaMemClient& tabla) {
             return tabla.BorrarRegistro(trn, registro, actualizaMaestros);
         });
+    DiarioTransaccion::Apunte apunte(
+        actualizaMaestros ? DiarioTransaccion::Baja : DiarioTransaccion::BajaSinDesactualizar, this, trn, *registro);
     const unsigned short codigo = RemotoRunFichaBaja(GetServidor(), GetEnganche(), trn, *registro, actualizaMaestros);
     if (!TerminaEscritura(codigo, actualizaMaestros ? fnBorrarRegistro : fnBorrarRegistroSinDesactualizar, trn,
                           registro))
@@ -285,6 +295,7 @@ bool ZCMainSucursalRunData::Borra(unsigned int trn, ZCRegistro* registro, bool a
         GetGestorSucursalesRun()->AnotaPorRefrescar();
     if (ZCCacheRegistrosTabla* cache = GetCacheRegistros(IdTablaDe(registro)))
         cache->RemoveRegistro(registro->GetDir());
+    apunte.Hecho(*registro);
     return true;
 }
 

@@ -1,3 +1,4 @@
+#include "clientgui/session/DiarioTransaccion.h"
 #include "clientgui/session/TomaCerrojo.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
@@ -45,6 +46,8 @@ bool ZCMainSucursalRunData::RunControlRefresco(ZCMultiTabladir& cambios)
         VaciaCaches();
         m_haCambiado = true;
     }
+    if (!codigo)
+        DiarioTransaccion::AnotaRespuesta();
     return Informa(codigo, fnRunControlRefrescoDat);
 }
 

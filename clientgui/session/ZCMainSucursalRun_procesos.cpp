@@ -1,3 +1,4 @@
+#include "clientgui/session/DiarioTransaccion.h"
 #include "clientgui/session/FichaOcupada.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
@@ -11,8 +12,10 @@ bool ZCMainSucursalRun::TerminaProceso(unsigned short codigo, int funcion, const
         *aQuien = codigo;
     if (codigo)
         FichaOcupada::AnotaDesconocida();
-    if (trn) // what it has written is seen at once; the end of the transaction tells the views
+    if (trn) { // what it has written is seen at once; the end of the transaction tells the views
         GetGestorSucursalesRun()->AnotaPorRefrescar();
+        DiarioTransaccion::AnotaAjeno(trn);
+    }
     const bool hecho = Informa(codigo, funcion, proceso);
     // One that has failed or says no may have written something before.
     if (!hecho && codigo != ErrorZatp::errorProceso && codigo != ErrorZatp::errorOperacion)

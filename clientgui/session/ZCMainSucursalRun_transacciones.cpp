@@ -1,3 +1,4 @@
+#include "clientgui/session/DiarioTransaccion.h"
 #include "clientgui/session/FichaOcupada.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
@@ -41,9 +42,11 @@ bool ZCMainSucursalRun::FinalizarTransaccion(unsigned int trn)
     if (codigo == ErrorZatp::errorSocket)
         codigo = AveriguaFinal(trn);
     if (!Informa(codigo, fnFinalizarTransaccion)) {
+        DiarioTransaccion::Pierde(trn);
         GetGestorSucursalesRun()->AnotaPorRefrescar(); // what it has written may have been undone
         return false;
     }
+    DiarioTransaccion::Cierra(trn);
     RefrescaTrasTransaccion(trn);
     return true;
 }
@@ -51,6 +54,7 @@ bool ZCMainSucursalRun::FinalizarTransaccion(unsigned int trn)
 bool ZCMainSucursalRun::AbortarTransaccion(unsigned int trn)
 {
     FichaOcupada::Suelta(trn);
+    DiarioTransaccion::Cierra(trn);
     const bool hecho = Informa(RemotoRunTrnAbort(m_servidor, GetEnganche(), trn), fnAbortarTransaccion);
     RefrescaTrasTransaccion(trn);
     return hecho;

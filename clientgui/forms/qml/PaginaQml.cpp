@@ -2,6 +2,7 @@
 
 #include "clientgui/forms/qml/ZCQmlView.h"
 #include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/script/ZCZintraMainWindowForScript.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
@@ -55,7 +56,7 @@ PaginaQml::PaginaQml(ZCPVControl& vista, ZCProcesador& procesador, const ZCMainS
             throw;
         } catch (const ZCTransaccionException& excepcion) {
             if (excepcion.EstaDeshecha())
-                vista.OlvidaTransaccion();
+                TransaccionVista::HaAcabado(vista, vista.GetTransaccionEnCurso());
             Puerta([] { throw; });
         } catch (...) {
             Puerta([] { throw; });

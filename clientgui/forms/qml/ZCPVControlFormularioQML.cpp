@@ -7,6 +7,7 @@
 #include "clientgui/forms/qml/ZQmlListModel.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/script/ClasesVista.h"
 #include "clientgui/session/MotivoRechazo.h"
 #include "core/kinds/AuxModel.h"
@@ -45,6 +46,7 @@ ZCPVControlFormularioQML::~ZCPVControlFormularioQML()
     m_pagina.reset();
     qDeleteAll(m_modelos);
     m_registro.reset();
+    m_escrita.reset();
     SueltaRaiz();
     LiberaProcesador(m_procesador);
 }
@@ -58,6 +60,7 @@ bool ZCPVControlFormularioQML::InitProcesador(ZCProcesador* procesador)
         return false;
     if (auto* deFicha = qobject_cast<ZCProcesadorFicha*>(procesador)) {
         m_registro = std::make_unique<ZRegister>(deFicha);
+        m_escrita = std::make_unique<DiarioTransaccion::DeFormulario>(*deFicha->GetFicha());
         if (!OpenBloqueoDuro())
             return false;
     }
@@ -232,28 +235,19 @@ bool ZCPVControlFormularioQML::OpenBloqueoDuro()
 bool ZCPVControlFormularioQML::BloqueaFicha(QString& motivo)
 {
     const ZCWaitCursor espera;
-    if (!IniciarTransaccion(tr("Modificación ficha %1").arg(GetMapTabla()->GetNombre()))) {
+    m_bloqueo = std::make_unique<TransaccionVista>(*this, tr("Modificación ficha %1").arg(GetMapTabla()->GetNombre()));
+    if (!m_bloqueo->EstaAbierta()) {
+        m_bloqueo.reset();
         motivo = tr("Error al iniciar transacción");
         return false;
     }
-    m_bloqueoDuro = true;
     // Read beside the record, which may have been changed by a process: that stays.
     ZCFicha* ficha = GetFicha();
     const std::unique_ptr<ZCProcesadorFicha> otro(m_procesador->CrearProcesadorFicha(ficha));
-    bool bloqueada = false;
-    try {
-        bloqueada = otro->GetFicha()->LockLeer(GetDir(), GetTransaccionEnCurso());
-    } catch (const ZCTransaccionException& excepcion) {
-        motivo = MotivoRechazo(excepcion.GetError(), *ficha).frase;
-        if (excepcion.EstaDeshecha()) {
-            OlvidaTransaccion();
-            m_bloqueoDuro = false;
-        }
-    } catch (const ZCSocketException&) {
-        // The session has told it.
-    }
-    if (!bloqueada) {
-        CloseBloqueoDuro();
+    if (!m_bloqueo->Haz(*otro->GetFicha(),
+                        [&](unsigned int trn) { return otro->GetFicha()->LockLeer(GetDir(), trn); })) {
+        motivo = MotivoRechazo(m_bloqueo->GetCodigo(), *ficha).frase;
+        m_bloqueo.reset();
         return false;
     }
     MezclaCambios(*ficha->GetRegistro(), *otro->GetFicha()->GetRegistro());
@@ -263,9 +257,23 @@ bool ZCPVControlFormularioQML::BloqueaFicha(QString& motivo)
 
 void ZCPVControlFormularioQML::CloseBloqueoDuro()
 {
-    if (std::exchange(m_bloqueoDuro, false) && !FinalizarTransaccion())
+    const auto bloqueo = std::move(m_bloqueo);
+    if (bloqueo && !bloqueo->ConfirmaAlDejar())
         GetGestorMensajes()->Send(tr("Error al modificar ficha de: %1").arg(GetMapTabla()->GetNombre()),
                                   ZCGestorMensajes::Aviso);
+}
+
+void ZCPVControlFormularioQML::closeForm()
+{
+    const QPointer<ZCPVControlFormularioQML> vive(this);
+    if (m_bloqueo && !m_bloqueo->Confirma()) {
+        const QString frase = vive ? MotivoRechazo(m_bloqueo->GetCodigo(), *GetFicha()).frase : QString();
+        if (!frase.isEmpty())
+            GetGestorMensajes()->Send(frase, ZCGestorMensajes::Aviso);
+        return;
+    }
+    m_bloqueo.reset();
+    emit aceptado();
 }
 
 // Transactions of the page

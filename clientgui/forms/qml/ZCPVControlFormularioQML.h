@@ -2,12 +2,14 @@
 
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/session/DiarioTransaccion.h"
 
 #include <QMap>
 
 #include <memory>
 
 class PaginaQml;
+class TransaccionVista;
 class ZCMainSucursalRun;
 class ZQmlListModel;
 class ZRegister;
@@ -43,7 +45,8 @@ public:
     Q_INVOKABLE bool existTrans();
     Q_INVOKABLE bool commitTrans();
     Q_INVOKABLE bool rollbackTrans();
-    Q_INVOKABLE void closeForm() { emit aceptado(); }
+    /// Stays open when what the page has written under the lock cannot be committed.
+    Q_INVOKABLE void closeForm();
 
     QSize sizeHint() const override;
     ZCProcesador* GetProcesadorInterno() override { return m_procesador; }
@@ -101,7 +104,8 @@ private:
     QMap<QString, ZQmlListModel*> m_modelos; ///< by their names in QML
     std::unique_ptr<PaginaQml> m_pagina;
     bool m_compartida = false; ///< the record is that of the form around it
-    bool m_bloqueoDuro = false;
+    std::unique_ptr<DiarioTransaccion::DeFormulario> m_escrita;
+    std::unique_ptr<TransaccionVista> m_bloqueo; ///< of the record, while there is one
     bool m_soloEdicion = false;
     bool m_teniaFicha = false;
 };

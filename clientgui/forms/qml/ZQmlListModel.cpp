@@ -3,6 +3,7 @@
 #include "clientgui/runner/ContenidoDeFichas.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
@@ -206,7 +207,7 @@ QObject* ZQmlListModel::GetRegisterAt(int nIndex, bool bLocked)
     }
     ZCClientFicha* ficha = m_deFicha->GetClientFicha();
     const unsigned int trn = m_procesador->GetProcesadorPrincipal()->m_nTransaccion;
-    m_deFicha->GetProcesadorPrincipal()->m_nTransaccion = trn;
+    PrestaTransaccion(*m_deFicha, trn);
     const zdir dir = GetDir(index(nIndex, 0));
     ZRegister::RegError error = ZRegister::ErrorNone;
     if (!dir) {

@@ -2,12 +2,11 @@
 #include "clientgui/grids/alternative/ZCRejillaProModel.h"
 #include "clientgui/lists/EdicionFicha.h"
 #include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/MotivoRechazo.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Rejilla.h"
-#include "core/process/ZCTransaccionException.h"
-#include "core/values/ErroresZatp.h"
 
 #include <QAbstractItemView>
 
@@ -186,34 +185,12 @@ bool ZCRejillaProModel::EliminaFichaAt(int fila)
     ZCClientFicha ficha(m_lista->GetClientFicha()->GetSucursal(), m_lista->GetClientFicha()->GetIDTabla());
     bool leida = false;
     Puerta([&] { leida = ficha.Leer(dir); });
-    const bool propia = !m_vista->GetTransaccionEnCurso();
-    const QString titulo = tr("Baja ficha %1: %2").arg(ficha.GetTabla()->GetNombre()).arg(dir);
-    if (!leida || (propia && !m_vista->IniciarTransaccion(titulo)))
+    if (!leida)
         return false;
-    bool borrada = false, sigue = true;
-    int codigo = 0;
-    try {
-        borrada = ficha.Eliminar(m_vista->GetTransaccionEnCurso());
-        codigo = ficha.GetRegistro()->GetError();
-    } catch (const ZCTransaccionException& excepcion) {
-        codigo = excepcion.GetError();
-        sigue = !excepcion.EstaDeshecha();
-        if (!sigue)
-            m_vista->OlvidaTransaccion();
-    } catch (const ZCSocketException&) {
-        codigo = ErrorZatp::errorSocket;
-    }
-    if (propia && sigue) {
-        if (!borrada) {
-            m_vista->AbandonarTransaccion();
-        } else if (!m_vista->FinalizarTransaccion()) {
-            codigo = ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa;
-            borrada = false;
-        }
-    }
-    if (!borrada) {
+    TransaccionVista transaccion(*m_vista, tr("Baja ficha %1: %2").arg(ficha.GetTabla()->GetNombre()).arg(dir));
+    if (!transaccion.Haz(ficha, [&](unsigned int trn) { return ficha.Eliminar(trn); }) || !transaccion.Confirma()) {
         Rechazo motivo;
-        Puerta([&] { motivo = MotivoRechazo(codigo, ficha); });
+        Puerta([&] { motivo = MotivoRechazo(transaccion.GetCodigo(), ficha); });
         if (!motivo.frase.isEmpty())
             SendMensajeError(motivo.frase);
         return false;

@@ -2,7 +2,7 @@
 
 #include "clientgui/grids/ZCPVControlRejilla.h"
 #include "clientgui/grids/ZCRejillaModel.h"
-#include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCThreadLectorClientLista.h"
 #include "clientgui/session/MotivoRechazo.h"
@@ -12,6 +12,7 @@
 #include "core/kinds/Rejilla.h"
 #include "core/kinds/Tabla.h"
 #include "core/model/ZCMapObjDeTabla.h"
+#include "core/values/ZCGestorMensajes.h"
 
 #include <QAction>
 #include <QCloseEvent>
@@ -192,21 +193,17 @@ bool ZCTabladirRunView::OnFichaEliminar()
             this, QString(),
             tr("Esta seguro de eliminar: %1").arg(GetNombreSingularTabla(tabla).GetCurrentString(true)),
             QMessageBox::Yes | QMessageBox::No, QMessageBox::No) != QMessageBox::Yes ||
-        !vista || !vista->IniciarTransaccion(tr("Baja ficha %1: %2").arg(tabla->GetNombre()).arg(dir)))
+        !vista)
         return false;
-    const unsigned int trn = vista->GetTransaccionEnCurso();
     ZCClientFicha ficha(vista->GetLista()->GetClientFicha()->GetSucursal(), tabla->GetIdentificador());
-    bool borrada = false;
-    const bool dicho = !Puerta([&] { borrada = ficha.LockLeer(dir, trn) && ficha.Eliminar(trn); });
-    if (!borrada) {
-        vista->AbandonarTransaccion();
-        const QString frase = dicho ? QString() : MotivoRechazo(ficha.GetRegistro()->GetError(), ficha).frase;
+    TransaccionVista transaccion(*vista, tr("Baja ficha %1: %2").arg(tabla->GetNombre()).arg(dir));
+    if (!transaccion.Haz(ficha, [&](unsigned int trn) { return ficha.LockLeer(dir, trn) && ficha.Eliminar(trn); }) ||
+        !transaccion.Confirma()) {
+        const QString frase = MotivoRechazo(transaccion.GetCodigo(), ficha).frase;
         if (!frase.isEmpty())
             SendMensajeError(frase);
         return false;
     }
-    if (!vista->FinalizarTransaccion())
-        return false;
     vista->onFichaBorrada(dir);
     return true;
 }

@@ -1,5 +1,6 @@
 #include "clientgui/session/background/ZCThreadControlClient.h"
 
+#include "clientgui/session/DiarioTransaccion.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 
 void ZCThreadControlClient::Trabaja()
@@ -14,6 +15,8 @@ void ZCThreadControlClient::Trabaja()
         if (paso % cadaRaiz == 0 && gestor->RunControlRefrescoSucursalRaiz())
             emit refrescoCache();
         if (paso % cadaDatos == 0 && gestor->RunControlRefrescoSucursalesDatos(true))
+            emit refrescoCache();
+        else if (DiarioTransaccion::HaySilencio())
             emit refrescoCache();
         if (paso % cadaAplicacion == 0)
             gestor->RunControlRefrescoSucursalesApp();

@@ -1,0 +1,388 @@
+#include "clientgui/runner/TransaccionVista.h"
+
+#include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/session/DiarioTransaccion.h"
+#include "clientgui/session/MotivoRechazo.h"
+#include "clientgui/session/ZCMainSucursalRun.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/process/ZCProcesadorLista.h"
+#include "core/process/ZCTransaccionException.h"
+#include "core/protocol/ZCSocketException.h"
+#include "core/values/ZCGestorMensajes.h"
+
+#include <QApplication>
+#include <QScopedValueRollback>
+#include <QSet>
+#include <QTimer>
+
+#include <algorithm>
+
+namespace {
+
+/// Found by those who collect the texts to translate.
+struct TextosTransaccionVista
+{
+    Q_DECLARE_TR_FUNCTIONS(TransaccionVista)
+};
+
+QList<TransaccionVista*> abiertas;
+QList<FichasAntes*> guardadas;
+
+/// Those that ended while nobody could say whether they had been committed.
+struct Dudosa
+{
+    std::unique_ptr<DiarioTransaccion> diario;
+    QPointer<ZCPVControl> vista;
+};
+std::vector<Dudosa> dudosas;
+
+/// Records are on their way to the server: nothing may change them now.
+int escribiendo = 0;
+
+QList<ZCPVControl*> VistasEn(unsigned int trn)
+{
+    QList<ZCPVControl*> vistas;
+    for (QWidget* widget : QApplication::allWidgets()) {
+        auto* vista = qobject_cast<ZCPVControl*>(widget);
+        if (vista && vista->GetTransaccionEnCurso() == trn)
+            vistas.append(vista);
+    }
+    return vistas;
+}
+
+void RefrescaLuego(ZCPVControl* vista)
+{
+    if (vista)
+        QTimer::singleShot(0, vista, &ZCPVControl::Refrescar);
+}
+
+} // namespace
+
+unsigned int PrestaTransaccion(ZCProcesador& procesador, unsigned int trn)
+{
+    return std::exchange(procesador.GetProcesadorPrincipal()->m_nTransaccion, trn);
+}
+
+const bool TransaccionVista::m_seEntera = [] {
+    DiarioTransaccion::alPerder = &TransaccionVista::RecuperaTodas;
+    return true;
+}();
+
+TransaccionVista::TransaccionVista(ZCPVControl& vista, const QString& titulo, bool todo) : m_vista(&vista)
+{
+    if (titulo.isNull())
+        return;
+    if (const unsigned int trn = vista.GetTransaccionEnCurso()) {
+        const TransaccionVista* duena = De(trn);
+        m_marca = duena && todo ? duena->m_diario->GetMarca() : -1;
+        return;
+    }
+    ZCProcesador* procesador = vista.GetProcesadorInterno();
+    // One that the run around the view has begun is joined, and ends with that run.
+    const bool ajena = procesador && procesador->HayTransaccionPrevia();
+    m_abierta = ajena || (procesador && procesador->IniciarTransaccion(titulo));
+    if (!m_abierta) {
+        m_codigo = ErrorZatp::errorConexionConServer; // told
+        return;
+    }
+    vista.m_transaccion = procesador->GetProcesadorPrincipal()->m_nTransaccion;
+    m_puesta = ajena;
+    if (!ajena) {
+        m_diario = std::make_unique<DiarioTransaccion>(vista.m_transaccion, titulo);
+        abiertas.append(this);
+    }
+}
+
+TransaccionVista::~TransaccionVista()
+{
+    abiertas.removeOne(this);
+    if (!EsPropia()) {
+        if (m_vista && (m_puesta || (m_diario && m_vista->m_transaccion == m_diario->GetNumero())))
+            m_vista->m_transaccion = 0;
+        TransaccionVista* duena = m_marca >= 0 && m_vista ? De(m_vista->GetTransaccionEnCurso()) : nullptr;
+        if (duena && duena->m_diario->HayEscritoDesde(m_marca) && !duena->m_diario->HayAjeno()) {
+            duena->m_diario->VuelveA(m_marca);
+            duena->Recupera();
+        }
+        return;
+    }
+    if (m_confirmando) {
+        dudosas.push_back({std::move(m_diario), m_vista});
+        Suelta();
+        return;
+    }
+    ZCProcesador* procesador = m_vista->GetProcesadorInterno();
+    PrestaTransaccion(*procesador, m_diario->GetNumero());
+    procesador->AbortarTransaccion();
+    Suelta();
+}
+
+bool TransaccionVista::EsPropia() const { return m_diario && !m_diario->EstaCerrada() && m_vista; }
+bool TransaccionVista::EstaPerdida() const { return EsPropia() && m_diario->EstaPerdida(); }
+int TransaccionVista::GetEscritas() const { return m_diario ? m_diario->GetEscritas() : 0; }
+
+TransaccionVista* TransaccionVista::De(unsigned int trn)
+{
+    for (TransaccionVista* una : qAsConst(abiertas))
+        if (trn && una->m_diario->GetNumero() == trn && una->EsPropia())
+            return una;
+    return nullptr;
+}
+
+void TransaccionVista::Suelta()
+{
+    m_diario.reset();
+    abiertas.removeOne(this);
+    if (!m_vista)
+        return;
+    m_vista->m_transaccion = 0;
+    if (ZCProcesador* procesador = m_vista->GetProcesadorInterno())
+        PrestaTransaccion(*procesador, 0);
+}
+
+// Writing
+
+bool TransaccionVista::Haz(ZCFicha& ficha, const std::function<bool(unsigned int trn)>& escribe)
+{
+    const auto intenta = [&] {
+        m_codigo = 0;
+        const QScopedValueRollback<int> nivel(escribiendo, escribiendo + 1);
+        const DiarioTransaccion::DePersona persona(ficha);
+        try {
+            if (escribe(m_vista->GetTransaccionEnCurso()))
+                return true;
+            m_codigo = ficha.GetRegistro()->GetError();
+        } catch (const ZCTransaccionException& excepcion) {
+            m_codigo = excepcion.GetError();
+            if (excepcion.EstaDeshecha() && !De(m_vista->GetTransaccionEnCurso()))
+                m_vista->OlvidaTransaccion(); // that of a run
+        } catch (const ZCSocketException&) {
+            m_codigo = ErrorZatp::errorSocket;
+        }
+        return false;
+    };
+    const auto recupera = [this] {
+        TransaccionVista* duena = De(m_vista->GetTransaccionEnCurso());
+        const bool bien = !duena || !duena->EstaPerdida() || duena->Recupera();
+        if (!bien)
+            m_codigo = ErrorZatp::errorConexionConServer; // told
+        return bien;
+    };
+    if (!m_abierta || !recupera())
+        return false;
+    const unsigned int antes = m_vista->GetTransaccionEnCurso();
+    if (intenta())
+        return true;
+    const quint16 codigo = m_codigo;
+    if (!m_vista || !recupera() || m_vista->GetTransaccionEnCurso() == antes || !antes ||
+        !m_vista->GetTransaccionEnCurso())
+        return false;
+    // All else stands again. What somebody else holds would only end it once more.
+    if (codigo == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada) {
+        m_codigo = ErrorZatp::errorFichaOcupada;
+        return false;
+    }
+    return intenta();
+}
+
+bool TransaccionVista::Confirma()
+{
+    if (!EsPropia())
+        return m_marca = -1, m_abierta;
+    for (bool otraVez = false;; otraVez = true) {
+        const bool ajeno = m_diario->HayAjeno();
+        if (m_diario->EstaPerdida() && (!Recupera() || ajeno)) { // whoever has read what is missing may accept it
+            m_codigo = ErrorZatp::errorConexionConServer;
+            return false;
+        }
+        ZCProcesador* procesador = m_vista->GetProcesadorInterno();
+        PrestaTransaccion(*procesador, m_diario->GetNumero());
+        if (procesador->FinalizarTransaccion()) {
+            Suelta();
+            return true;
+        }
+        PrestaTransaccion(*procesador, m_diario->GetNumero());
+        m_confirmando = true;
+        if (otraVez) {
+            m_codigo = ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa;
+            return false;
+        }
+    }
+}
+
+bool TransaccionVista::ConfirmaAlDejar()
+{
+    if (!EsPropia())
+        return true;
+    const bool escrito = m_diario->GetEscritas() || m_diario->HayAjeno();
+    const bool perdida = m_diario->EstaPerdida();
+    ZCProcesador* procesador = m_vista->GetProcesadorInterno();
+    PrestaTransaccion(*procesador, m_diario->GetNumero());
+    // Of one that has lost only an answer, the server may still hold the locks.
+    if (perdida)
+        procesador->AbortarTransaccion();
+    const bool bien = !perdida && procesador->FinalizarTransaccion();
+    Suelta();
+    return bien || !escrito;
+}
+
+// When it has been lost
+
+bool TransaccionVista::Recupera()
+{
+    ZCMainSucursalRun* sucursal = ProcesadorClient_GetSucursal(m_vista->GetProcesadorInterno());
+    const unsigned int antes = m_diario->GetNumero();
+    const bool ajeno = m_diario->HayAjeno();
+    FichasRepetidas fichas;
+    QString rechazo;
+    const DiarioTransaccion::EFinal final = m_diario->Repite(*sucursal, fichas, rechazo);
+    m_rehusada = final == DiarioTransaccion::Rehusada;
+    m_confirmando = m_confirmando && final == DiarioTransaccion::SinServidor;
+    if (m_rehusada)
+        GetGestorMensajes()->Send(
+            TextosTransaccionVista::tr("El servidor ha deshecho lo que estaba a medias, y no se puede guardar otra "
+                                       "vez.\n\n%1\n\nSigue en la pantalla: acepte otra vez para volver a intentarlo.")
+                .arg(rechazo),
+            ZCGestorMensajes::Aviso);
+    if (m_rehusada || final == DiarioTransaccion::SinServidor)
+        return false;
+    const QPointer<ZCPVControl> vive(m_vista);
+    return Traslada(antes, ajeno && final == DiarioTransaccion::Repetida, fichas) && vive;
+}
+
+bool TransaccionVista::Traslada(unsigned int antes, bool ajeno, const FichasRepetidas& fichas) const
+{
+    const unsigned int ahora = m_diario->GetNumero();
+    const QList<ZCPVControl*> vistas = VistasEn(antes);
+    QSet<ZCPVControl*> principales;
+    for (FichasAntes* unas : qAsConst(guardadas))
+        unas->Actualiza(fichas);
+    QStringList choques;
+    QSet<ZCFicha*> hechas;
+    for (ZCPVControl* vista : vistas) {
+        if (vista->m_transaccion == antes)
+            vista->m_transaccion = ahora;
+        ZCProcesador* procesador = vista->GetProcesadorInterno();
+        ZCProcesador* principal = procesador ? procesador->GetProcesadorPrincipal() : nullptr;
+        // A run that has written something in the lost one must not go on as if it were there.
+        if (principal && !(ajeno && principal->EstaEnMarcha()) &&
+            (principal->m_nTransaccion == antes || (vista == m_vista && !principal->m_nTransaccion)))
+            PrestaTransaccion(*principal, ahora);
+        if (auto* lista = dynamic_cast<ZCProcesadorLista*>(procesador)) {
+            for (unsigned int i = 0; i < lista->GetTabladir().count(); ++i) {
+                const zdir n = fichas.Ahora(lista->GetTabla(), lista->GetTabladir().at(i));
+                if (n != lista->GetTabladir().at(i))
+                    lista->SetDirAt(i, n);
+            }
+        }
+        for (ZCFicha* ficha : vista->GetFichasEnMano()) {
+            if (hechas.contains(ficha))
+                continue;
+            hechas.insert(ficha);
+            const QString choque = fichas.Actualiza(*ficha);
+            if (!choque.isEmpty())
+                choques.append(choque);
+        }
+        principales.insert(vista->GetPVControlPrincipal());
+    }
+    for (ZCPVControl* vista : qAsConst(principales))
+        RefrescaLuego(vista);
+    if (!choques.isEmpty())
+        GetGestorMensajes()->Send(choques.join(QStringLiteral("\n\n")), ZCGestorMensajes::Aviso);
+    if (ajeno)
+        GetGestorMensajes()->Send(
+            TextosTransaccionVista::tr("El servidor ha deshecho lo que estaba a medias. Lo que ha escrito usted sigue "
+                                       "ahí, pero no lo que habían hecho los procesos. Compruébelo antes de aceptar."),
+            ZCGestorMensajes::Aviso);
+    return choques.isEmpty();
+}
+
+void TransaccionVista::HaAcabado(ZCPVControl& vista, unsigned int trn)
+{
+    if (vista.GetTransaccionEnCurso() != trn) // another one has taken its place already
+        return;
+    TransaccionVista* duena = De(trn);
+    if (!duena)
+        vista.OlvidaTransaccion();
+    else if (duena->EstaPerdida())
+        duena->Recupera();
+}
+
+bool TransaccionVista::AclaraDudosas()
+{
+    for (auto dudosa = dudosas.begin(); dudosa != dudosas.end();) {
+        if (!dudosa->vista) {
+            dudosa = dudosas.erase(dudosa);
+            continue;
+        }
+        FichasRepetidas fichas;
+        bool confirmada = false;
+        if (!dudosa->diario->Averigua(*ProcesadorClient_GetSucursal(dudosa->vista->GetProcesadorInterno()), fichas,
+                                      confirmada))
+            return false;
+        const Dudosa suya = std::move(*dudosa);
+        dudosa = dudosas.erase(dudosa);
+        for (const QPointer<ZCFicha>& ficha : suya.diario->GetFichas())
+            if (confirmada && ficha)
+                fichas.Actualiza(*ficha);
+        RefrescaLuego(suya.vista ? suya.vista->GetPVControlPrincipal() : nullptr);
+    }
+    return true;
+}
+
+bool TransaccionVista::Aclara(ZCPVControl& vista)
+{
+    TransaccionVista* duena = De(vista.GetTransaccionEnCurso());
+    return AclaraDudosas() && (!duena || !duena->EstaPerdida() || duena->Recupera());
+}
+
+void TransaccionVista::RecuperaTodas(bool pregunta)
+{
+    if (escribiendo) {
+        QTimer::singleShot(0, qApp, [pregunta] { RecuperaTodas(pregunta); });
+        return;
+    }
+    AclaraDudosas();
+    const QList<TransaccionVista*> todas = abiertas;
+    for (TransaccionVista* una : todas) {
+        if (!abiertas.contains(una) || !una->EsPropia() || una->m_rehusada)
+            continue;
+        if (pregunta && !una->EstaPerdida() &&
+            !una->m_diario->SigueAbierta(*ProcesadorClient_GetSucursal(una->m_vista->GetProcesadorInterno())))
+            DiarioTransaccion::Pierde(una->m_diario->GetNumero());
+        if (una->EstaPerdida())
+            una->Recupera();
+    }
+}
+
+// Records before they are written
+
+FichasAntes::FichasAntes(const QList<ZCFicha*>& fichas)
+{
+    for (ZCFicha* ficha : fichas)
+        m_fichas.emplace_back(ficha, *ficha->GetRegistro());
+    guardadas.append(this);
+}
+
+FichasAntes::~FichasAntes() { guardadas.removeOne(this); }
+
+void FichasAntes::Repon() const
+{
+    for (const auto& [ficha, registro] : m_fichas)
+        if (ficha)
+            *ficha->GetRegistro() = registro;
+}
+
+void FichasAntes::Actualiza(const FichasRepetidas& fichas)
+{
+    for (auto& [ficha, registro] : m_fichas) {
+        const auto* suya = qobject_cast<ZCClientFicha*>(ficha);
+        if (!suya || !suya->GetSucursal())
+            continue;
+        ZCClientFicha otra(suya->GetSucursal(), suya->GetIDTabla());
+        *otra.GetRegistro() = registro;
+        fichas.Actualiza(otra);
+        registro = *otra.GetRegistro();
+    }
+}

@@ -1,0 +1,98 @@
+#pragma once
+
+#include "core/records/ZCRegistro.h"
+
+#include <QPointer>
+#include <QString>
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+class DiarioTransaccion;
+class FichasRepetidas;
+class ZCFicha;
+class ZCPVControl;
+class ZCProcesador;
+
+/// The transaction in which people write through the forms and rows of a view: the one that the view works in, or one
+/// that lives as long as this object and is undone unless it is confirmed. Nothing is thrown, and little told: the code
+/// says why something could not be written.
+///
+/// When the server has lost it, whoever notices, what people had written in it is written again in another one, which
+/// takes its place in all views that work in it. Their records get their new numbers, and keep what was typed since.
+/// If that is refused, the next write tries again.
+class TransaccionVista
+{
+public:
+    /// Without a title it begins none, and without one of the view the functions get 0.
+    /// `todo`: what is written before something is refused does not stay behind in a larger one.
+    explicit TransaccionVista(ZCPVControl& vista, const QString& titulo = {}, bool todo = false);
+    TransaccionVista(const TransaccionVista&) = delete;
+    TransaccionVista& operator=(const TransaccionVista&) = delete;
+    ~TransaccionVista();
+
+    /// False when none could be begun; why, the session has told.
+    bool EstaAbierta() const { return m_abierta; }
+    /// Reads with a lock, writes or deletes a record, in the transaction that the function is given.
+    bool Haz(ZCFicha&, const std::function<bool(unsigned int trn)>&);
+    /// Commits what it began. All else is done by who began that transaction. After a failure it stays open as long as
+    /// it may still be confirmed.
+    bool Confirma();
+    /// The same when the view is left: what has been lost stays lost. False when that was something.
+    bool ConfirmaAlDejar();
+    /// A code of the protocol, after something has failed.
+    quint16 GetCodigo() const { return m_codigo; }
+    /// The server has lost it, and it has not been written again yet.
+    bool EstaPerdida() const;
+    /// Records that people have written in it.
+    int GetEscritas() const;
+
+    /// Before somebody stores what a view shows: what has become of all that no server has answered. False, and told,
+    /// when nobody knows yet, or something of it could not be written again.
+    static bool Aclara(ZCPVControl&);
+    /// A run has found that the server knows the view's transaction no longer, or has ended it.
+    static void HaAcabado(ZCPVControl&, unsigned int trn);
+
+private:
+    /// The one that has begun the transaction; null when that was a run.
+    static TransaccionVista* De(unsigned int trn);
+    static void RecuperaTodas(bool pregunta);
+    static bool AclaraDudosas();
+    static const bool m_seEntera;
+
+    bool EsPropia() const;
+    bool Recupera();
+    /// Views and records go over to the one that has taken its place. False when somebody else has changed the same.
+    bool Traslada(unsigned int antes, bool ajeno, const FichasRepetidas&) const;
+    /// The view works in none any more.
+    void Suelta();
+
+    QPointer<ZCPVControl> m_vista;
+    std::unique_ptr<DiarioTransaccion> m_diario; ///< of the one that it has begun
+    bool m_puesta = false;                       ///< the view has none of its own: the number is that of a run
+    int m_marca = -1;                            ///< what had been written in the one that it has joined
+    bool m_abierta = true;
+    bool m_confirmando = false; ///< the answer to its commit is missing
+    bool m_rehusada = false;
+    quint16 m_codigo = 0;
+};
+
+/// Has a run work in a transaction that somebody else has begun and will end, or in none. The number that it had.
+unsigned int PrestaTransaccion(ZCProcesador&, unsigned int trn);
+
+/// Records before they are written. Those that were undone go back to their old marks, and keep what was typed.
+class FichasAntes
+{
+public:
+    explicit FichasAntes(const QList<ZCFicha*>&);
+    FichasAntes(const FichasAntes&) = delete;
+    FichasAntes& operator=(const FichasAntes&) = delete;
+    ~FichasAntes();
+    void Repon() const;
+    /// After their transaction has been written again.
+    void Actualiza(const FichasRepetidas&);
+
+private:
+    std::vector<std::pair<QPointer<ZCFicha>, ZCRegistro>> m_fichas;
+};

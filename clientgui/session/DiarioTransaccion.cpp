@@ -1,0 +1,272 @@
+#include "clientgui/session/DiarioTransaccion.h"
+
+#include "clientgui/session/FichaOcupada.h"
+#include "clientgui/session/MotivoRechazo.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/protocol/RemotoRunSesion.h"
+#include "core/records/Mezcla.h"
+#include "core/values/ErroresZatp.h"
+
+#include <QDateTime>
+#include <QHash>
+#include <QSet>
+
+#include <algorithm>
+#include <limits>
+#include <mutex>
+
+namespace {
+
+std::mutex cerrojoDiarios;
+QHash<unsigned int, DiarioTransaccion*> diarios;
+
+std::atomic<qint64> ultimaRespuesta{std::numeric_limits<qint64>::max()};
+std::atomic<bool> silencio{false};
+
+/// In which the calling thread writes for somebody.
+thread_local ZCFicha* fichaDePersona = nullptr;
+QHash<const ZCRegistro*, ZCFicha*> deFormularios;
+
+} // namespace
+
+void (*DiarioTransaccion::alPerder)(bool pregunta) = nullptr;
+
+DiarioTransaccion::DiarioTransaccion(unsigned int trn, const QString& titulo) : m_trn(trn), m_titulo(titulo)
+{
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    diarios.insert(m_trn, this);
+}
+
+DiarioTransaccion::~DiarioTransaccion()
+{
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    diarios.remove(m_trn);
+}
+
+int DiarioTransaccion::GetEscritas() const
+{
+    return int(std::count_if(m_escrituras.cbegin(), m_escrituras.cend(),
+                             [](const Escritura& escritura) { return escritura.que != Bloqueo; }));
+}
+
+QList<QPointer<ZCFicha>> DiarioTransaccion::GetFichas() const
+{
+    QList<QPointer<ZCFicha>> fichas;
+    for (const Escritura& escritura : m_escrituras)
+        if (escritura.ficha && !fichas.contains(escritura.ficha))
+            fichas.append(escritura.ficha);
+    return fichas;
+}
+
+bool DiarioTransaccion::HayEscritoDesde(int marca) const
+{
+    return marca < GetMarca() && std::any_of(m_escrituras.cbegin() + marca, m_escrituras.cend(),
+                                             [](const Escritura& escritura) { return escritura.que != Bloqueo; });
+}
+
+void DiarioTransaccion::VuelveA(int marca)
+{
+    m_escrituras.erase(m_escrituras.begin() + marca, m_escrituras.end());
+    m_estado = Perdida;
+}
+
+bool DiarioTransaccion::SigueAbierta(const ZCMainSucursalRun& sucursal) const
+{
+    unsigned int operaciones = 0;
+    const unsigned short codigo =
+        RemotoRunTrnNumeroOperaciones(sucursal.GetServidor(), sucursal.GetEnganche(), m_trn, operaciones);
+    return codigo != ErrorZatp::errorTransaccionDesconocida && codigo != ErrorZatp::errorTransaccionFinalizada;
+}
+
+/// Ends a transaction of which nobody knows what has become: 0 when nothing of it is left,
+/// errorTransaccionFinalizada when it had been committed. With any other code no server has said so.
+static unsigned short TerminaDudosa(ZCMainSucursalRun& sucursal, unsigned int trn)
+{
+    FichaOcupada::Suelta(trn);
+    const unsigned short codigo = RemotoRunTrnAbort(sucursal.GetServidor(), sucursal.GetEnganche(), trn);
+    if (codigo == ErrorZatp::errorTransaccionDesconocida)
+        return ErrorZatp::OK;
+    if (codigo != ErrorZatp::errorTransaccionFinalizada)
+        sucursal.Informa(codigo, ZCMainSucursalRun::fnAbortarTransaccion);
+    return codigo;
+}
+
+// Writing it again
+
+bool DiarioTransaccion::Escribe(unsigned int trn, Escritura& escritura, QSet<QByteArray>& suyas,
+                                FichasRepetidas& fichas, ZCClientFicha& ficha)
+{
+    ZCRegistro& registro = *ficha.GetRegistro();
+    const ZCMapObjeto* tabla = registro.GetTabla();
+    registro = escritura.enviado;
+    registro.SetDir(escritura.que == Alta ? 0 : fichas.Ahora(tabla, escritura.enviado.GetDir()));
+    fichas.Enlaza(ficha);
+    const ZCRegistro enviado(registro);
+    const auto marca = [&] {
+        return QByteArray::number(quintptr(tabla)) + '/' + QByteArray::number(registro.GetDir());
+    };
+    if (escritura.que == Alta) {
+        if (!escritura.sucursal->AgregarRegistro(trn, &registro))
+            return false;
+        fichas.Anade(enviado, escritura.hecho, registro, escritura.ficha);
+    } else {
+        ZCRegistro ahora(registro.GetPunteroDiseno());
+        ahora.SetDir(registro.GetDir());
+        bool bien = escritura.sucursal->LockLeerRegistro(trn, &ahora);
+        registro.SetError(ahora.GetError());
+        // Others may have changed it since, but not what this transaction has written already.
+        if (bien && escritura.que == Modificacion && !suyas.contains(marca()) &&
+            !CamposQueChocan(registro, ahora).isEmpty()) {
+            registro.SetError(ErrorZatp::errorFichaColisionCampo);
+            return false;
+        }
+        if (bien && escritura.que == Modificacion) {
+            MezclaCambios(registro, ahora);
+            bien = escritura.sucursal->ModificarRegistro(trn, &registro);
+        } else if (bien && escritura.que != Bloqueo) {
+            bien = escritura.que == Baja ? escritura.sucursal->BorrarRegistro(trn, &registro)
+                                         : escritura.sucursal->BorrarRegistroSinDesactualizar(trn, &registro);
+        }
+        if (!bien)
+            return false;
+    }
+    if (escritura.que != Bloqueo)
+        suyas.insert(marca());
+    escritura.enviado = enviado;
+    escritura.hecho = registro;
+    return true;
+}
+
+DiarioTransaccion::EFinal DiarioTransaccion::Repite(ZCMainSucursalRun& sucursal, FichasRepetidas& fichas,
+                                                    QString& rechazo)
+{
+    bool confirmada = false;
+    unsigned int trn = 0;
+    if (!Averigua(sucursal, fichas, confirmada) || !sucursal.IniciarTransaccion(m_titulo, &trn))
+        return SinServidor;
+    std::vector<Escritura> escrituras = m_escrituras;
+    if (confirmada)
+        escrituras.clear();
+    QSet<QByteArray> suyas;
+    for (Escritura& escritura : escrituras) {
+        ZCClientFicha ficha(escritura.sucursal, escritura.enviado.GetTabla()->GetIdentificador());
+        if (Escribe(trn, escritura, suyas, fichas, ficha))
+            continue;
+        const int codigo = ficha.GetRegistro()->GetError();
+        rechazo = MotivoRechazo(codigo, ficha).frase;
+        if (!rechazo.isEmpty())
+            rechazo = ficha.GetTabla()->GetNombre() + QStringLiteral(": ") + rechazo;
+        TerminaDudosa(sucursal, trn);
+        fichas.Olvida();
+        return rechazo.isEmpty() ? SinServidor : Rehusada;
+    }
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    diarios.remove(m_trn);
+    diarios.insert(trn, this);
+    m_trn = trn;
+    m_escrituras = std::move(escrituras);
+    m_estado = Abierta;
+    m_ajeno = false;
+    return confirmada ? Confirmada : Repetida;
+}
+
+bool DiarioTransaccion::Averigua(ZCMainSucursalRun& sucursal, FichasRepetidas& fichas, bool& confirmada)
+{
+    const unsigned short codigo = TerminaDudosa(sucursal, m_trn);
+    confirmada = codigo == ErrorZatp::errorTransaccionFinalizada;
+    if (codigo && !confirmada)
+        return false;
+    for (const Escritura& escritura : m_escrituras)
+        if (confirmada && escritura.que == Alta)
+            fichas.Anade(escritura.enviado, escritura.hecho, escritura.hecho, escritura.ficha);
+    return true;
+}
+
+// What the session tells
+
+DiarioTransaccion::DePersona::DePersona(ZCFicha& ficha) : m_antes(std::exchange(fichaDePersona, &ficha)) {}
+DiarioTransaccion::DePersona::~DePersona() { fichaDePersona = m_antes; }
+
+DiarioTransaccion::DeFormulario::DeFormulario(ZCFicha& ficha) : m_registro(ficha.GetRegistro())
+{
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    deFormularios.insert(m_registro, &ficha);
+}
+
+DiarioTransaccion::DeFormulario::~DeFormulario()
+{
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    deFormularios.remove(m_registro);
+}
+
+DiarioTransaccion* DiarioTransaccion::Busca(unsigned int trn) { return trn ? diarios.value(trn) : nullptr; }
+
+DiarioTransaccion::Apunte::Apunte(EQue que, ZCMainSucursalRunData* sucursal, unsigned int trn,
+                                  const ZCRegistro& registro)
+    : m_que(que), m_sucursal(sucursal), m_trn(trn)
+{
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    ZCFicha* ficha = fichaDePersona ? fichaDePersona : deFormularios.value(&registro);
+    if (!ficha || !Busca(trn))
+        return;
+    m_ficha = ficha;
+    m_enviado = std::make_unique<ZCRegistro>(registro);
+}
+
+void DiarioTransaccion::Apunte::Hecho(const ZCRegistro& ahora)
+{
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    DiarioTransaccion* diario = Busca(m_trn);
+    // Whoever changes a record locks it each time.
+    const auto misma = [&](const Escritura& escritura) {
+        return escritura.que == Bloqueo && escritura.enviado.GetDir() == ahora.GetDir() &&
+               escritura.enviado.GetTabla() == ahora.GetTabla();
+    };
+    if (diario && m_que == Bloqueo && std::any_of(diario->m_escrituras.cbegin(), diario->m_escrituras.cend(), misma))
+        return;
+    if (diario && m_enviado)
+        diario->m_escrituras.push_back({m_que, m_sucursal, m_ficha, *m_enviado, ahora});
+    else if (diario && m_que != Bloqueo)
+        diario->m_ajeno = true;
+}
+
+void DiarioTransaccion::AnotaRespuesta()
+{
+    // By the clock on the wall: others stand still with a laptop.
+    constexpr qint64 msSilencio = 30000;
+    const qint64 ahora = QDateTime::currentMSecsSinceEpoch();
+    if (ahora - ultimaRespuesta.exchange(ahora) > msSilencio)
+        silencio = true;
+}
+
+bool DiarioTransaccion::HaySilencio() { return silencio; }
+bool DiarioTransaccion::TomaSilencio() { return silencio.exchange(false); }
+
+void DiarioTransaccion::AnotaAjeno(unsigned int trn)
+{
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    if (DiarioTransaccion* diario = Busca(trn))
+        diario->m_ajeno = true;
+}
+
+void DiarioTransaccion::Pierde(unsigned int trn)
+{
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    if (DiarioTransaccion* diario = Busca(trn))
+        diario->m_estado = Perdida;
+}
+
+void DiarioTransaccion::PierdeTodas()
+{
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    for (DiarioTransaccion* diario : qAsConst(diarios))
+        diario->m_estado = Perdida;
+}
+
+void DiarioTransaccion::Cierra(unsigned int trn)
+{
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    if (DiarioTransaccion* diario = Busca(trn))
+        diario->m_estado = Cerrada;
+}

@@ -1,0 +1,135 @@
+#pragma once
+
+#include "clientgui/session/FichasRepetidas.h"
+#include "core/records/ZCRegistro.h"
+
+#include <QPointer>
+#include <QSet>
+
+#include <atomic>
+#include <vector>
+
+class ZCClientFicha;
+class ZCFicha;
+class ZCMainSucursalRun;
+class ZCMainSucursalRunData;
+
+/// What people have written in a transaction that stays open, in order and as it was sent, so that it can be written
+/// again when the server has lost the transaction. The session notes each write; those of processes and scripts only
+/// count, for nobody can tell what they would do today.
+///
+/// It belongs to the thread of the interface. The session tells it from any thread what has become of a transaction.
+class DiarioTransaccion
+{
+public:
+    enum EQue : quint8 { Bloqueo, Alta, Modificacion, Baja, BajaSinDesactualizar };
+
+    DiarioTransaccion(unsigned int trn, const QString& titulo);
+    DiarioTransaccion(const DiarioTransaccion&) = delete;
+    DiarioTransaccion& operator=(const DiarioTransaccion&) = delete;
+    ~DiarioTransaccion();
+
+    unsigned int GetNumero() const { return m_trn; }
+    /// The server has undone it, or nobody knows.
+    bool EstaPerdida() const { return m_estado == Perdida; }
+    /// Somebody has committed or undone it.
+    bool EstaCerrada() const { return m_estado == Cerrada; }
+    bool HayAjeno() const { return m_ajeno; }
+    /// Whether the server still knows it. True without an answer.
+    bool SigueAbierta(const ZCMainSucursalRun&) const;
+    /// Records that it has written, but for those that processes have.
+    int GetEscritas() const;
+    /// In which all that was typed.
+    QList<QPointer<ZCFicha>> GetFichas() const;
+    int GetMarca() const { return int(m_escrituras.size()); }
+    bool HayEscritoDesde(int marca) const;
+    /// What has been written since is not to stay: it counts as lost, and is written again without that.
+    void VuelveA(int marca);
+
+    enum EFinal {
+        Repetida,   ///< another one has taken its place, with all that people had written in it
+        Confirmada, ///< it had been committed; another one has taken its place, and is empty
+        SinServidor,
+        Rehusada ///< the new one has been undone; a later attempt may do
+    };
+    /// Ends what may be left of it. `rechazo` gets the sentence for the user, `fichas` the new numbers.
+    EFinal Repite(ZCMainSucursalRun&, FichasRepetidas& fichas, QString& rechazo);
+    /// Whether it had been committed, when only the answer is missing; what people had written comes to `fichas`. False
+    /// as long as no server says so.
+    bool Averigua(ZCMainSucursalRun&, FichasRepetidas& fichas, bool& confirmada);
+
+    /// What the calling thread writes while this lives, somebody has typed in a form or row.
+    class DePersona
+    {
+    public:
+        explicit DePersona(ZCFicha&);
+        DePersona(const DePersona&) = delete;
+        DePersona& operator=(const DePersona&) = delete;
+        ~DePersona();
+
+    private:
+        ZCFicha* const m_antes;
+    };
+
+    /// While this lives, whatever writes the record, a page or a script, stores what somebody has typed in it.
+    class DeFormulario
+    {
+    public:
+        explicit DeFormulario(ZCFicha&);
+        DeFormulario(const DeFormulario&) = delete;
+        DeFormulario& operator=(const DeFormulario&) = delete;
+        ~DeFormulario();
+
+    private:
+        const ZCRegistro* const m_registro;
+    };
+
+    /// Set by who shows records: the server has lost transactions, or may have, and then it is asked.
+    static void (*alPerder)(bool pregunta);
+
+    // For the session
+    /// A write on its way, with the record as it is sent.
+    class Apunte
+    {
+    public:
+        Apunte(EQue, ZCMainSucursalRunData*, unsigned int trn, const ZCRegistro&);
+        /// The server has done it.
+        void Hecho(const ZCRegistro& ahora);
+
+    private:
+        const EQue m_que;
+        ZCMainSucursalRunData* const m_sucursal;
+        const unsigned int m_trn;
+        QPointer<ZCFicha> m_ficha;
+        std::unique_ptr<ZCRegistro> m_enviado;
+    };
+    /// A server has answered. When it had heard nothing for long, it may have undone what was open.
+    static void AnotaRespuesta();
+    static bool HaySilencio();
+    static bool TomaSilencio();
+    static void AnotaAjeno(unsigned int trn);
+    static void Pierde(unsigned int trn);
+    static void PierdeTodas();
+    static void Cierra(unsigned int trn);
+
+private:
+    enum EEstado { Abierta, Perdida, Cerrada };
+    struct Escritura
+    {
+        EQue que;
+        ZCMainSucursalRunData* sucursal;
+        QPointer<ZCFicha> ficha; ///< in which it was typed
+        ZCRegistro enviado;
+        ZCRegistro hecho;
+    };
+
+    static DiarioTransaccion* Busca(unsigned int trn);
+    /// False with the code in the record. `suyas`: those that the new transaction has written already.
+    static bool Escribe(unsigned int trn, Escritura&, QSet<QByteArray>& suyas, FichasRepetidas&, ZCClientFicha&);
+
+    unsigned int m_trn;
+    const QString m_titulo;
+    std::atomic<int> m_estado{Abierta};
+    std::atomic<bool> m_ajeno{false};
+    std::vector<Escritura> m_escrituras;
+};

@@ -1,0 +1,245 @@
+#include "clientgui/runner/ZCPVControl.h"
+#include "core/kinds/Comun.h"
+#include "core/kinds/EventoConnect.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/protocol/RemotoRunSesion.h"
+#include "devgui/shell/ZCDlgServerConnect.h"
+#include "examples/ribera/Sesion.h"
+#include "programs/zclient/ZCClientApplication.h"
+#include "tests/clientgui/ClienteRibera.h"
+#include "tests/programs/zclient/Persona.h"
+
+/// Somebody writes an invoice with two lines while the server dies and comes back, or undoes what is open because it
+/// has heard nothing for long, at each step. He gives his password when he is asked, and goes on. Everything he has
+/// typed is stored, once.
+class tst_factura_cortada : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void init();
+    void cleanup();
+    void todoSeGuardaUnaVez_data();
+    void todoSeGuardaUnaVez();
+    void cleanupTestCase();
+
+private:
+    QString Titulo() const { return m_ventana->GetCurrentView() ? m_ventana->GetCurrentView()->m_szTitulo : QString(); }
+    QTableView* Lineas() const { return m_yo.Control("LINEAS")->findChild<QTableView*>(); }
+    /// What happens to the server before the next step.
+    void Corta(const QString& como);
+    /// Until nothing is asked or told any more.
+    bool EnCalma() const
+    {
+        return QTest::qWaitFor([this] { return !QApplication::activeModalWidget() && !m_cortada; }, Persona::mucho);
+    }
+    /// Whether handlers of the solution store each line.
+    void PonGuardaLineas(bool guarda) const;
+
+    Persona m_yo;
+    std::unique_ptr<ZCClientApplication> m_aplicacion;
+    std::unique_ptr<ClienteRibera> m_ribera;
+    std::unique_ptr<ClienteRun> m_cliente;
+    std::unique_ptr<ZCClientWindow> m_ventana;
+    QStringList m_mensajes;
+    bool m_cortada = false; ///< the password has yet to be asked
+    QTimer m_mira;
+};
+
+void tst_factura_cortada::initTestCase()
+{
+    m_aplicacion = std::make_unique<ZCClientApplication>();
+    m_aplicacion->SetCurrentLocale(QLocale("es_ES"), false);
+    m_ribera = std::make_unique<ClienteRibera>();
+    QString motivo;
+    m_cliente = m_ribera->Entra(&motivo);
+    QVERIFY2(m_cliente, qPrintable(motivo));
+    m_ventana = std::make_unique<ZCClientWindow>(m_cliente.get());
+    m_ventana->resize(1280, 800);
+    m_yo.PonVentana(m_ventana.get());
+    m_yo.PonFotos(qEnvironmentVariable("FOTOS"), "cortada");
+    m_ventana->show();
+    QVERIFY(QTest::qWaitForWindowActive(m_ventana.get(), Persona::mucho));
+    connect(&m_mira, &QTimer::timeout, this, [this] {
+        const QString mensaje = Persona::CierraMensaje();
+        if (!mensaje.isEmpty()) {
+            m_mensajes << mensaje;
+        } else if (auto* entrada = Persona::EnDialogo<ZCDlgServerConnect>()) {
+            QLineEdit* password = entrada->findChildren<QLineEdit*>().last();
+            if (!password->isEnabled() || !password->text().isEmpty())
+                return;
+            m_yo.Teclea(m_ribera->GetAcceso().password);
+            m_yo.Tecla(Qt::Key_Return);
+            m_cortada = false;
+        }
+    });
+    m_mira.start(100);
+}
+
+void tst_factura_cortada::init()
+{
+    m_mensajes.clear();
+    m_cortada = false;
+}
+
+/// What a failure has left open goes without a question.
+void tst_factura_cortada::cleanup()
+{
+    QTimer descarta;
+    connect(&descarta, &QTimer::timeout, this, [] {
+        auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+        if (pregunta && pregunta->button(QMessageBox::No))
+            pregunta->button(QMessageBox::No)->click();
+    });
+    descarta.start(50);
+    for (int i = m_ventana ? m_ventana->GetNumeroViews() : 0; i > 1; --i)
+        m_ventana->closeView();
+}
+
+void tst_factura_cortada::PonGuardaLineas(bool guarda) const
+{
+    const ZCMapObjeto* factura =
+        m_cliente->GetRaiz()->GetInstancia()->m_caja->GetObjeto(moFormulario, ZCIdentificadorPrimario("FACTURA"));
+    static ZCIdentificadorPrimario manejador;
+    for (ZCMapObjeto* conexion : GetSubObjetos(factura, moEventoConnect)) {
+        if (GetSignalEventoConnect(conexion) != sgEdicionAceptada)
+            continue;
+        if (manejador.IsEmpty())
+            manejador = GetIDSlotEventoConnect(conexion);
+        SetIDSlotEventoConnect(conexion, guarda ? manejador : ZCIdentificadorPrimario());
+    }
+}
+
+void tst_factura_cortada::Corta(const QString& como)
+{
+    if (como == "cae") {
+        m_cortada = true;
+        m_ribera->Mata();
+        m_ribera->Reinicia();
+        m_cliente->GetRaiz()->IsEngancheActivo(); // somebody notices
+    } else if (como.contains('=')) {
+        m_cortada = true;
+        m_ribera->Reinicia({"--fail", como});
+        m_cliente->GetRaiz()->IsEngancheActivo();
+    } else if (como == "calla") {
+        // As it does after a minute of silence.
+        const unsigned int trn = m_yo.Formulario()->GetTransaccionEnCurso();
+        const ZCMainSucursalRun* raiz = m_cliente->GetRaiz();
+        RemotoRunTrnAbort(raiz->GetServidor(), raiz->GetEnganche(), trn);
+    }
+}
+
+void tst_factura_cortada::todoSeGuardaUnaVez_data()
+{
+    QTest::addColumn<QString>("como");
+    QTest::addColumn<int>("paso"); // -1: before each
+    QTest::addColumn<bool>("guardaLineas");
+    constexpr int pasos = 7;
+    for (const bool guarda : {true, false})
+        for (const char* como : {"calla", "cae"})
+            for (int paso = -1; paso < pasos; ++paso)
+                QTest::addRow("%s, %d, %s", como, paso, guarda ? "con manejador" : "sin manejador")
+                    << QString(como) << paso << guarda;
+    // The answer to one request is lost: a new record, the begin and the end of a transaction, a lock, a change.
+    for (const bool guarda : {true, false})
+        for (const char* peticion : {"R0d", "R19", "R1a", "R0b", "R0f"})
+            for (const int veces : {1, 3})
+                QTest::addRow("%s, %d, %s", peticion, veces, guarda ? "con manejador" : "sin manejador")
+                    << QString("%1=antes*%2").arg(peticion).arg(veces) << 0 << guarda;
+}
+
+void tst_factura_cortada::todoSeGuardaUnaVez()
+{
+    QFETCH(QString, como);
+    QFETCH(int, paso);
+    QFETCH(bool, guardaLineas);
+    PonGuardaLineas(guardaLineas);
+    QString ultima;
+    {
+        const Sesion sesion(m_ribera->GetAcceso());
+        ultima = sesion.Lee("FACTURAS", "ID").last().Texto("ID");
+    }
+    QVERIFY(m_yo.Pulsa("Nueva factura"));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+    const auto linea = [this](const char* codigo, int cantidad) {
+        m_yo.Tecla(Qt::Key_Tab);
+        m_yo.Teclea(codigo);
+        m_yo.Tecla(Qt::Key_Tab);
+        QTRY_COMPARE_WITH_TIMEOUT(Lineas()->currentIndex().column(), 4, Persona::mucho);
+        m_yo.Teclea(QString::number(cantidad));
+    };
+    const auto empieza = [this](int filas) {
+        for (int i = 0; i < 4 && EnCalma() && Lineas()->model()->rowCount() < filas; ++i) {
+            m_yo.Pulsa("Añadir línea");
+            QTest::qWaitFor([&] { return Lineas()->model()->rowCount() == filas; }, 2000);
+        }
+        QTRY_COMPARE_WITH_TIMEOUT(Lineas()->model()->rowCount(), filas, Persona::mucho);
+    };
+    // Until it is done: what could not be sent stays, and is accepted again.
+    const auto acepta = [this](int filas) {
+        for (int i = 0; i < 4 && EnCalma(); ++i) {
+            const auto* tabla = Lineas();
+            auto* vista = dynamic_cast<VistaDeRejilla*>(m_yo.Formulario()->GetControlPVC(QString("LINEAS")));
+            if (tabla->model()->rowCount() > filas || !vista->EstaEditando())
+                return;
+            m_yo.Tecla(Qt::Key_Return);
+            QTest::qWait(300);
+        }
+    };
+    const QList<std::function<void()>> pasos = {
+        [&] {
+            m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Cafetería El");
+            m_yo.Tecla(Qt::Key_Tab);
+        },
+        [&] { empieza(1); },
+        [&] { linea("GRA001", 3); },
+        [&] { acepta(1); },
+        [&] {
+            empieza(2);
+            linea("GRA002", 5);
+        },
+        [&] {
+            acepta(2);
+            m_yo.Tecla(Qt::Key_Escape);
+        },
+        [&] {
+            for (int i = 0; i < 4 && EnCalma() && Titulo() == "Factura por emitir"; ++i) {
+                m_yo.Pulsa("Aceptar");
+                QTest::qWaitFor([this] { return Titulo() != "Factura por emitir"; }, 2000);
+            }
+        }};
+    for (int i = 0; i < pasos.size(); ++i) {
+        if (paso < 0 || paso == i)
+            Corta(como);
+        QVERIFY(EnCalma());
+        pasos[i]();
+        if (QTest::currentTestFailed()) {
+            m_yo.Foto("fallo");
+            qInfo("step %d: %s", i, qPrintable(m_mensajes.join(" | ")));
+            return;
+        }
+    }
+    QVERIFY(EnCalma());
+    QVERIFY2(Titulo() != "Factura por emitir", qPrintable(m_mensajes.join(" | ")));
+    const Sesion sesion(m_ribera->GetAcceso());
+    const QList<Ficha> facturas = sesion.Lee("FACTURAS", "ID");
+    QVERIFY(facturas.size() > 1);
+    QCOMPARE(facturas[facturas.size() - 2].Texto("ID"), ultima);
+    const QList<Ficha> lineas = sesion.Lee("LINEAS", "ID", facturas.last().Texto("ID"));
+    QStringList escritas;
+    for (const Ficha& una : lineas)
+        escritas << una.Texto("ARTICULO") + ' ' + una.Texto("CANTIDAD");
+    QCOMPARE(escritas.join(", "), QString("GRA001 3, GRA002 5"));
+    QVERIFY2(m_mensajes.filter("deshecho").isEmpty(), qPrintable(m_mensajes.join(" | ")));
+}
+
+void tst_factura_cortada::cleanupTestCase()
+{
+    m_mira.stop();
+    m_ventana.reset();
+    m_cliente.reset();
+    m_ribera.reset();
+}
+
+QTEST_MAIN(tst_factura_cortada)
+#include "tst_factura_cortada.moc"
