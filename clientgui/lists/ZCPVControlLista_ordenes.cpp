@@ -81,7 +81,7 @@ void ZCPVControlLista::ModificaCampo(bool conCondicion)
             PideYModificaCampo(static_cast<ZCProcesadorLista&>(*mostrada), this, conCondicion);
         } catch (const ZCTransaccionException& excepcion) {
             if (vive && enCurso && excepcion.EstaDeshecha())
-                OlvidaTransaccion();
+                TransaccionVista::HaAcabado(*this, enCurso);
             throw;
         }
     });

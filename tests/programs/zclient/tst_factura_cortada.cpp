@@ -9,6 +9,10 @@
 #include "tests/clientgui/ClienteRibera.h"
 #include "tests/programs/zclient/Persona.h"
 
+#include <QProcess>
+
+#include <csignal>
+
 /// Somebody writes an invoice with two lines while the server dies and comes back, or undoes what is open because it
 /// has heard nothing for long, at each step. He gives his password when he is asked, and goes on. Everything he has
 /// typed is stored, once.
@@ -121,6 +125,11 @@ void tst_factura_cortada::Corta(const QString& como)
         m_cortada = true;
         m_ribera->Reinicia({"--fail", como});
         m_cliente->GetRaiz()->IsEngancheActivo();
+    } else if (como == "duerme") {
+        // As a closed laptop.
+        QProcess::startDetached("sh",
+                                {"-c", QString("sleep 80; kill -CONT %1").arg(QCoreApplication::applicationPid())});
+        raise(SIGSTOP);
     } else if (como == "calla") {
         // As it does after a minute of silence.
         const unsigned int trn = m_yo.Formulario()->GetTransaccionEnCurso();
@@ -140,6 +149,9 @@ void tst_factura_cortada::todoSeGuardaUnaVez_data()
             for (int paso = -1; paso < pasos; ++paso)
                 QTest::addRow("%s, %d, %s", como, paso, guarda ? "con manejador" : "sin manejador")
                     << QString(como) << paso << guarda;
+    if (qEnvironmentVariableIsSet("SEMILLAS")) // more than a minute each
+        for (const bool guarda : {true, false})
+            QTest::addRow("duerme, %s", guarda ? "con manejador" : "sin manejador") << QString("duerme") << 3 << guarda;
     // The answer to one request is lost: a new record, the begin and the end of a transaction, a lock, a change.
     for (const bool guarda : {true, false})
         for (const char* peticion : {"R0d", "R19", "R1a", "R0b", "R0f"})
