@@ -429,14 +429,18 @@ QAbstractSpinBox::StepEnabled ZEditorMaestro::stepEnabled() const
 
 void ZEditorMaestro::stepBy(int pasos)
 {
-    if (isReadOnly())
-        return;
+    if (!isReadOnly())
+        Pasa(EsNumero() ? pasos : -pasos);
+}
+
+/// To another record, further on in the order of the list for more than 0.
+void ZEditorMaestro::Pasa(int pasos)
+{
     const QPointer<ZEditorMaestro> vive(this);
     if (m_timer)
         m_timer->stop();
     Puerta([&] {
-        const int adelante = EsNumero() ? pasos : -pasos;
-        if (!(EstaTecleando() ? AvanzaDesdeTexto(adelante) : Avanza(adelante)) || !vive)
+        if (!(EstaTecleando() ? AvanzaDesdeTexto(pasos) : Avanza(pasos)) || !vive)
             return;
         Elegido();
         UpdateControl();
@@ -643,6 +647,11 @@ void ZEditorMaestro::keyPressEvent(QKeyEvent* evento)
         case Qt::Key_Down:
         case Qt::Key_PageUp:
         case Qt::Key_PageDown: {
+            // The list does not know yet what was typed a moment ago.
+            if (EstaTecleando()) {
+                Pasa(tecla == Qt::Key_Up || tecla == Qt::Key_PageUp ? -1 : 1);
+                return;
+            }
             QKeyEvent copia(*evento);
             QCoreApplication::sendEvent(m_vista->GetWidgetMain(), &copia);
             return;

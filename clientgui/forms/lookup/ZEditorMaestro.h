@@ -125,6 +125,7 @@ private:
     /// Forward, the record that begins with what was typed, or the next one; back, the one that is just so, or the one
     /// before.
     bool AvanzaDesdeTexto(int pasos);
+    void Pasa(int pasos);
     void OnTextEdited();
     void CreaVista();
     void PreparaLista();

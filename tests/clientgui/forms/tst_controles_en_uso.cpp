@@ -127,9 +127,10 @@ void tst_controles_en_uso::lasFlechasBuscanLoTecleado_data()
     QTest::addColumn<QString>("tecleado");
     QTest::addColumn<int>("tecla");
     QTest::addColumn<QString>("elegido");
-    const auto fila = [](const char* tecleado, Qt::Key tecla, const char* elegido) {
-        QTest::addRow("%s %s", tecleado, tecla == Qt::Key_Down ? "abajo" : "arriba")
-            << tecleado << int(tecla) << elegido;
+    QTest::addColumn<bool>("conLista"); // which drops down meanwhile
+    const auto fila = [](const char* tecleado, Qt::Key tecla, const char* elegido, bool conLista = false) {
+        QTest::addRow("%s, %s%s", tecleado, tecla == Qt::Key_Down ? "down" : "up", conLista ? " in the list" : "")
+            << tecleado << int(tecla) << elegido << conLista;
     };
     fila("zzab", Qt::Key_Down, "Zzabeto");
     fila("zzac", Qt::Key_Down, "Zzacacia");
@@ -137,6 +138,8 @@ void tst_controles_en_uso::lasFlechasBuscanLoTecleado_data()
     fila("zzad", Qt::Key_Down, "Zzalamo"); // nobody begins so: the next one
     fila("zzad", Qt::Key_Up, "Zzacacia");
     fila("zzacacia", Qt::Key_Up, "Zzacacia"); // just so
+    fila("zzac", Qt::Key_Down, "Zzacacia", true);
+    fila("zzad", Qt::Key_Up, "Zzacacia", true);
 }
 
 void tst_controles_en_uso::lasFlechasBuscanLoTecleado()
@@ -153,8 +156,14 @@ void tst_controles_en_uso::lasFlechasBuscanLoTecleado()
         m_otro->Confirma();
     }
     hay = true;
-    QVERIFY(AbreEste(CreaFormulario("FACTURAS", {{ctEdicionAlfabetica, "CLIENTE", "#CLIENTE.NAME"}}), "FACTURAS", 0));
+    QFETCH(bool, conLista);
+    ZCMapObjeto* formulario = CreaFormulario("FACTURAS", {{ctEdicionAlfabetica, "CLIENTE", "#CLIENTE.NAME"}});
+    if (conLista)
+        SetIDObjetoPVCListaControl(formulario->GetObjeto(moControl, Id("CLIENTE")),
+                                   Total(m_caja, moRejilla, "CLIENTES"));
+    QVERIFY(AbreEste(formulario, "FACTURAS", 0));
     Teclea("CLIENTE", tecleado);
+    QCOMPARE(qApp->activePopupWidget() != nullptr, conLista);
     QTest::keyClick(Control<QWidget>("CLIENTE"), Qt::Key(tecla));
     QTEST(Control<QWidget>("CLIENTE")->property("text").toString(), "elegido");
     m_formulario->ControlesToFicha();
