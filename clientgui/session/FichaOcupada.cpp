@@ -13,6 +13,7 @@
 #include <algorithm>
 #include <map>
 #include <mutex>
+#include <optional>
 #include <set>
 
 namespace {
@@ -51,9 +52,10 @@ bool Contiene(const Cerradas& cerradas, const ZCRegistro& registro)
     return fichas != cerradas.fichas.end() && fichas->second.Contiene(registro.GetDir());
 }
 
-/// The title of a view of this client, but for that of the transaction, for which `tiene` is true.
+/// The title of the view whose transaction `tiene` is true for, but for the given one; empty for a transaction without
+/// a view that is in reach, and nothing when there is none.
 template<class F>
-QString GetOtraVista(unsigned int trn, F tiene)
+std::optional<QString> GetOtraVista(unsigned int trn, F tiene)
 {
     std::vector<unsigned int> suyas;
     {
@@ -67,7 +69,7 @@ QString GetOtraVista(unsigned int trn, F tiene)
         if (!titulo.isEmpty())
             return titulo;
     }
-    return {};
+    return suyas.empty() ? std::nullopt : std::optional<QString>(QString());
 }
 
 bool EsDeActualizacion(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario& enlace)
@@ -132,12 +134,16 @@ QString GetFrase()
         return {};
     QStringList nombres;
     for (const ZCRegistro& registro : sospechosas) {
-        const QString titulo =
+        const std::optional<QString> titulo =
             GetOtraVista(hallada->trn, [&](const Cerradas& cerradas) { return Contiene(cerradas, registro); });
-        if (!titulo.isEmpty())
+        if (titulo && titulo->isEmpty())
+            return TextosFichaOcupada::tr("%1 está ocupada: la tiene este mismo programa, en otra ventana o en un "
+                                          "proceso que sigue en marcha. Pruebe otra vez cuando termine.")
+                .arg(Nombra(registro));
+        if (titulo)
             return TextosFichaOcupada::tr("%1 está ocupada: la tiene abierta usted en \"%2\". Termine allí y pruebe "
                                           "otra vez.")
-                .arg(Nombra(registro), titulo);
+                .arg(Nombra(registro), *titulo);
         nombres.append(Nombra(registro));
     }
     QString frase = nombres.size() == 1
@@ -147,13 +153,13 @@ QString GetFrase()
                         : TextosFichaOcupada::tr("Otro usuario está modificando una de estas fichas, o acaba de "
                                                  "añadirla. Pruebe otra vez dentro de un momento.\n%1")
                               .arg(nombres.join('\n'));
-    const QString titulo = GetOtraVista(hallada->trn, [&](const Cerradas& cerradas) {
+    const std::optional<QString> titulo = GetOtraVista(hallada->trn, [&](const Cerradas& cerradas) {
         return std::any_of(sospechosas.begin(), sospechosas.end(), [&](const ZCRegistro& registro) {
             return cerradas.maestros.count(ClaveTabla(registro.GetTabla())) > 0;
         });
     });
-    if (!titulo.isEmpty())
-        frase += '\n' + TextosFichaOcupada::tr("Quizá la tiene usted mismo, en \"%1\".").arg(titulo);
+    if (titulo && !titulo->isEmpty())
+        frase += '\n' + TextosFichaOcupada::tr("Quizá la tiene usted mismo, en \"%1\".").arg(*titulo);
     return frase;
 }
 

@@ -2,6 +2,7 @@
 #include "clientgui/session/FichaOcupada.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
+#include "core/process/ZCTransaccionException.h"
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/values/ErroresZatp.h"
 
@@ -12,6 +13,8 @@ bool ZCMainSucursalRun::TerminaProceso(unsigned short codigo, int funcion, const
         *aQuien = codigo;
     if (codigo)
         FichaOcupada::AnotaDesconocida();
+    if (ZCTransaccionException(codigo).EstaDeshecha())
+        FichaOcupada::Suelta(trn);
     if (trn) { // what it has written is seen at once; the end of the transaction tells the views
         GetGestorSucursalesRun()->AnotaPorRefrescar();
         DiarioTransaccion::AnotaAjeno(trn);

@@ -75,10 +75,18 @@ void tst_ficha_ocupada::laQueTieneUnoMismo()
                                       "Termine allí y pruebe otra vez.")
                                   .arg(cliente.Texto("ID"))),
              qPrintable(Dicho()));
-    // Once it is closed nobody has it.
     suya->DescartaCambios();
-    m_mensajes.clear();
     m_formulario = suya;
+
+    // A process of this program has no title.
+    unsigned int trn = 0;
+    QVERIFY(m_cliente->GetRaiz()->IniciarTransaccion("Proceso", &trn));
+    QVERIFY(m_cliente->NuevaFicha("CLIENTES")->LockLeer(dir, trn));
+    m_mensajes.clear();
+    QVERIFY(!Abre("UN_CLIENTE", "CLIENTES", dir));
+    QVERIFY2(Dicho().contains("la tiene este mismo programa"), qPrintable(Dicho()));
+    QVERIFY(m_cliente->GetRaiz()->FinalizarTransaccion(trn));
+    QVERIFY(Abre("UN_CLIENTE", "CLIENTES", dir));
 }
 
 void tst_ficha_ocupada::laQueDependeDeUnaSinConfirmar()
