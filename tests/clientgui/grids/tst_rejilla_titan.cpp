@@ -259,6 +259,8 @@ public:
                 formula->accept();
             } else if (auto* texto = qobject_cast<QInputDialog*>(modal)) {
                 m_pregunta = texto->labelText();
+                if (!qEnvironmentVariableIsEmpty("FOTOS"))
+                    texto->grab().save(qEnvironmentVariable("FOTOS") + "/modifica_campo.png");
                 texto->setTextValue(contenido);
                 texto->accept();
             }
@@ -354,6 +356,12 @@ void tst_rejilla_titan::unaCondicionQueFallaNoCambiaNada()
     QVERIFY2(m_mensajes.constFirst().contains("no se sabe"), qPrintable(m_mensajes.constFirst()));
     m_mensajes.clear();
     QCOMPARE(Pendiente(0).Texto("PRECIO"), antes);
+
+    CambioDeCampo filtro({}, {}, "throw 'no se sabe'");
+    m_ventas->onFiltrar();
+    QCOMPARE(m_mensajes.size(), 1);
+    m_mensajes.clear();
+    QCOMPARE(m_ventas->GetNumeroFichas(), m_lineas.count());
 }
 
 void tst_rejilla_titan::sinCondicionNadaCambia()
@@ -387,16 +395,20 @@ void tst_rejilla_titan::loMarcadoSeCopia()
 
 void tst_rejilla_titan::elFicheroDeAntesQueda_data()
 {
+    QTest::addColumn<bool>("xml");
     QTest::addColumn<bool>("cancela");
-    QTest::newRow("disk full") << false;
-    QTest::newRow("cancelled") << true;
+    QTest::newRow("pdf, disk full") << false << false;
+    QTest::newRow("pdf, cancelled") << false << true;
+    QTest::newRow("xml, disk full") << true << false;
+    QTest::newRow("xml, cancelled") << true << true;
 }
 
 void tst_rejilla_titan::elFicheroDeAntesQueda()
 {
+    QFETCH(bool, xml);
     QFETCH(bool, cancela);
     QTemporaryDir carpeta;
-    QFile pdf(carpeta.filePath("ventas.pdf"));
+    QFile pdf(carpeta.filePath("ventas"));
     QVERIFY(pdf.open(QIODevice::WriteOnly) && pdf.write("de antes") > 0);
     pdf.close();
     // Asked for while the last page is painted.
@@ -411,13 +423,39 @@ void tst_rejilla_titan::elFicheroDeAntesQueda()
     const auto senal = signal(SIGXFSZ, SIG_IGN);
     if (!cancela)
         setrlimit(RLIMIT_FSIZE, &poco);
-    m_ventas->printToFile(pdf.fileName());
+    QString dicho;
+    QTimer usuario;
+    connect(&usuario, &QTimer::timeout, this, [&] {
+        QWidget* modal = QApplication::activeModalWidget();
+        if (auto* ficheros = qobject_cast<QFileDialog*>(modal)) {
+            ficheros->setDefaultSuffix({});
+            ficheros->findChild<QLineEdit*>()->setText(pdf.fileName());
+            QTimer::singleShot(0, ficheros, [ficheros] { QMetaObject::invokeMethod(ficheros, "accept"); });
+        } else if (auto* caja = qobject_cast<QMessageBox*>(modal)) {
+            dicho = caja->text();
+            // May the file be replaced?
+            caja->button(QMessageBox::Yes) ? caja->button(QMessageBox::Yes)->click() : caja->accept();
+        } else if (auto* progreso = qobject_cast<QProgressDialog*>(modal)) {
+            if (cancela)
+                progreso->cancel();
+        }
+    });
+    if (xml) {
+        usuario.start(0);
+        m_ventas->onExportarXml();
+        usuario.stop();
+    } else {
+        m_ventas->printToFile(pdf.fileName());
+    }
     setrlimit(RLIMIT_FSIZE, &limite);
     signal(SIGXFSZ, senal);
     QVERIFY(pdf.open(QIODevice::ReadOnly));
     QCOMPARE(pdf.readAll(), QByteArray("de antes"));
     QCOMPARE(QDir(carpeta.path()).entryList(QDir::Files | QDir::Hidden).size(), 1);
-    QCOMPARE(m_mensajes.size(), cancela ? 0 : 1);
+    if (xml)
+        QCOMPARE(dicho.startsWith("No se ha podido guardar"), !cancela);
+    else
+        QCOMPARE(m_mensajes.size(), cancela ? 0 : 1);
     m_mensajes.clear();
 }
 

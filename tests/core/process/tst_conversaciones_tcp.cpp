@@ -39,6 +39,8 @@ private slots:
     void viaja();
     void cliente_data();
     void cliente();
+    void clienteConFormulaRota_data();
+    void clienteConFormulaRota();
     void clienteQueNoLlega_data();
     void clienteQueNoLlega();
     void servicios();
@@ -235,6 +237,43 @@ void tst_conversaciones_tcp::cliente()
         donde = donde.arg(servidor.serverPort());
     QCOMPARE(Corre({{ciTCPEjecutarFuncionCliente, {Ref(protocolo), '"' + donde + '"', parametros, "OK"}, {}}}), 1);
     QCOMPARE(oido, oye);
+}
+
+void tst_conversaciones_tcp::clienteConFormulaRota_data()
+{
+    QTest::addColumn<QString>("puerto"); // %1: the port
+    QTest::addColumn<QString>("donde");
+    QTest::addColumn<QString>("parametros");
+    QTest::newRow("port") << "NADA"
+                          << "\"127.0.0.1\""
+                          << "1";
+    QTest::newRow("server") << "%1"
+                            << "NADA"
+                            << "1";
+    QTest::newRow("parameter") << "%1"
+                               << "\"127.0.0.1\""
+                               << "NADA";
+}
+
+/// The other end hears nothing, not even a call, and the run ends with one message.
+void tst_conversaciones_tcp::clienteConFormulaRota()
+{
+    QFETCH(QString, puerto);
+    QFETCH(QString, donde);
+    QFETCH(QString, parametros);
+    QTcpServer servidor;
+    QVERIFY(servidor.listen(QHostAddress::LocalHost));
+    const QSignalSpy llamadas(&servidor, &QTcpServer::newConnection);
+    const ZCMapObjeto* protocolo = NuevoProtocolo(puerto.replace("%1", QString::number(servidor.serverPort())), {},
+                                                  {{ciTCPEnviarLinea, {"P", "9"}, {}}});
+    m_mensajes.clear();
+    QCOMPARE(Corre({{ciTCPEjecutarFuncionCliente, {Ref(protocolo), donde, parametros, "OK"}, {}},
+                    {ciSetVariableLocal, {"OK", "5"}, {}}}),
+             -1);
+    QTest::qWait(20);
+    QCOMPARE(llamadas.size(), 0);
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.first().contains("NADA"), qPrintable(m_mensajes.first()));
 }
 
 void tst_conversaciones_tcp::clienteQueNoLlega_data()
