@@ -57,6 +57,12 @@ void Formulario::Crece(int margen)
         pon(m_formulario, margen - 1); // the frame of the form takes one
 }
 
+void Formulario::Pequeno()
+{
+    Crece();
+    m_pequeno = true;
+}
+
 ZCMapObjeto* Formulario::Zona(const QByteArray& id, EMITipoLayout tipo, const QRect& lugar, Qt::Orientations crece)
 {
     ZCMapObjeto* zona = Pon(ctLayout, id, "", lugar);
@@ -94,12 +100,13 @@ void Formulario::PonFila(const QByteArray& id, int ancho, bool conNombre)
     }
     SetAltoControl(m_columna, lugar.y() + fila - GetYControl(m_columna));
     m_fila = Zona("FILA_" + id, tlHorizontal, lugar);
-    if (!conNombre)
-        SetTipoEspaciadorControl(Pon(ctEspaciador, "SANGRIA_" + id, "", {m_lugar, QSize(m_etiqueta - hueco, alto)}),
-                                 espFijo);
-    if (!ancho)
+    if (!conNombre) {
+        SetEspaciadoControl(m_fila, 0);
+        SetTipoEspaciadorControl(Pon(ctEspaciador, "SANGRIA_" + id, "", {m_lugar, QSize(m_etiqueta, alto)}), espFijo);
+    }
+    if (!ancho && !m_pequeno)
         SetAnchoEnLayoutControl(m_columna, layProporcional);
-    else if (ancho + hueco < m_ancho)
+    else if (ancho && ancho + hueco < m_ancho)
         Hueco("HUECO_" + id, {m_lugar.x() + m_etiqueta + ancho + hueco, m_lugar.y(), m_ancho - ancho - hueco, alto});
 }
 
@@ -140,7 +147,7 @@ ZCMapObjeto* Formulario::Campo(const char* formula, int ancho)
     ZCMapObjeto* control = Pon(tipo, id, "", lugar);
     control->SetNombres(campo->GetNombres());
     SetContenidoControl(control, Formula(formula));
-    if (HaDeCrecer() && !ancho)
+    if (HaDeCrecer() && !ancho && !m_pequeno)
         SetAnchoEnLayoutControl(control, layProporcional);
     if (control->IsVisiblePropiedad(Control_AlineamientoVertical))
         SetAlineamientoVerticalControl(control, avCentrado);
@@ -328,6 +335,8 @@ void Formulario::Botones(bool deFicha, int mas)
     if (HaDeCrecer()) {
         Zona("BOTONES", tlHorizontal, {16, y, ancho - 32, 28});
         Hueco("HUECO_BOTONES", {x - mas - 2 * hueco, y, hueco, 28});
+        if (m_pequeno)
+            Hueco("HUECO_ABAJO", {16, y - hueco, hueco, hueco});
     }
     SetDefaultControl(Boton("ACEPTAR", "Aceptar", {x, y, 100, 28}, cmdAceptar), true);
     Boton("CANCELAR", "Cancelar", {x + 108, y, 100, 28}, cmdCancelar);
@@ -486,6 +495,7 @@ ZCMapObjeto* PorPartes(ZCMapCaja* caja, const char* formulario, const char* titu
 {
     // What is typed into the form is what the search looks for.
     Formulario pregunta(caja, formulario, titulo, tabla, "BUSCAR", 420, Formulario::Alto(int(campos.size())));
+    pregunta.Pequeno();
     pregunta.Columna(16, 16, 90, 290);
     ZCMapObjeto* busqueda = Nuevo(caja, moBusqueda, tabla, titulo, Busca(caja, moTabla, tabla));
     SetFormularioBusqueda(busqueda, pregunta.Objeto()->GetFullID());

@@ -28,6 +28,8 @@ public:
 
     /// The parts of the form stand one below the other, and grow with the window. Before any of them is made.
     void Crece(int margen = 16);
+    /// A few fields in a column, which keep their width, and the buttons at the edge.
+    void Pequeno();
     /// What is drawn in this place stands in a row, a column or a grid, which itself takes room in some directions.
     ZCMapObjeto* Zona(const QByteArray& id, EMITipoLayout, const QRect&, Qt::Orientations crece = {});
     /// The room that is left in a row or a column, between what is drawn before and behind this place.
@@ -90,6 +92,7 @@ private:
     QPoint m_lugar;
     int m_etiqueta = 0;
     int m_ancho = 0;
+    bool m_pequeno = false;
     ZCMapObjeto* m_columna = nullptr; ///< the zones of the current column and of its last field, in a form that grows
     ZCMapObjeto* m_fila = nullptr;
 };

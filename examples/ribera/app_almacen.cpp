@@ -74,6 +74,7 @@ void AplicacionAlmacen(ZCMapCaja* caja)
 {
     Formulario movimiento(caja, "MOVIMIENTO", "Movimiento de almacén", "MOVIMIENTOS", "ALMACEN", 460,
                           Formulario::Alto(5));
+    movimiento.Pequeno();
     movimiento.Columna(16, 16, 120, 308);
     movimiento.Campo("#FECHA", 140);
     movimiento.Campo("#ARTICULO.NAME");
@@ -91,6 +92,7 @@ void AplicacionAlmacen(ZCMapCaja* caja)
              {"#NOTA", "Nota", 240}});
 
     Formulario aviso(caja, "AVISO", "Aviso de reposición", "AVISOS", "AVISO", 460, Formulario::Alto(4));
+    aviso.Pequeno();
     aviso.Columna(16, 16, 120, 308);
     aviso.SoloLectura("#FECHA", 140);
     aviso.SoloLectura("#ARTICULO.NAME");

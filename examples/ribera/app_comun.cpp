@@ -10,8 +10,9 @@
 static void Ajuste(ZCMapCaja* caja, const char* tabla, const char* plural, const char* singular, const char* icono,
                    const std::vector<ColumnaRejilla>& campos)
 {
-    Formulario ficha(caja, tabla, singular, tabla, icono, 496, Formulario::Alto(int(campos.size())));
-    ficha.Columna(16, 16, 232, 232);
+    Formulario ficha(caja, tabla, singular, tabla, icono, 504, Formulario::Alto(int(campos.size())));
+    ficha.Pequeno();
+    ficha.Columna(16, 16, 232, 240);
     for (const ColumnaRejilla& campo : campos)
         ficha.Campo(campo.formula, campo.ancho);
     ficha.Botones();

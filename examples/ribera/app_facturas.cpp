@@ -80,6 +80,7 @@ static ZCMapObjeto* BotonConPregunta(Formulario& formulario, const char* id, con
 static void FichaLinea(ZCMapCaja* caja)
 {
     Formulario linea(caja, "LINEA", "Línea de factura", "LINEAS", "FACTURA", 460, Formulario::Alto(7));
+    linea.Pequeno();
     linea.Columna(16, 16, 120, 308);
     linea.Campo("#ARTICULO.NAME");
     linea.Campo("#CONCEPTO");
@@ -179,6 +180,7 @@ static std::vector<Paso> CompruebaEmision()
 static void FichaFactura(ZCMapCaja* caja)
 {
     Formulario cobro(caja, "COBRO", "Cobro", "COBROS", "COBRO", 420, Formulario::Alto(4));
+    cobro.Pequeno();
     cobro.Columna(16, 16, 140, 248);
     cobro.Campo("#FACTURA.NUMERO", 140);
     cobro.Campo("#FECHA", 140);

@@ -34,6 +34,7 @@ static void Facturar(ZCMapCaja* caja)
 void AplicacionPedidos(ZCMapCaja* caja)
 {
     Formulario linea(caja, "LINEA_PEDIDO", "Línea de pedido", "LINEAS_PEDIDO", "ARTICULO", 460, Formulario::Alto(2));
+    linea.Pequeno();
     linea.Columna(16, 16, 120, 308);
     linea.Campo("#ARTICULO.NAME");
     linea.Campo("#CANTIDAD", 120);

@@ -203,7 +203,10 @@ void tst_pantallas::formulario()
             const QString ancho = QString::number(pantalla.width());
             if (donde->size() != size)
                 faltas << lugar + ancho + ": larger than the screen";
-            for (const QString& falta : Faltas(vista->findChild<AreaFormulario*>(), enGrande))
+            const auto* area = vista->findChild<AreaFormulario*>();
+            if (donde != m_ventana.get() && size == natural && area->widget()->size() != area->viewport()->size())
+                faltas << lugar + ancho + ": scrolls in its own size";
+            for (const QString& falta : Faltas(area, enGrande))
                 faltas << lugar + ancho + ": " + falta;
             if (!qEnvironmentVariableIsEmpty("FOTOS"))
                 donde->grab().save(
