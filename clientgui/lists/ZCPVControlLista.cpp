@@ -34,6 +34,7 @@ ZCPVControlLista::ZCPVControlLista(Tipo tipo, QWidget* padre)
 ZCPVControlLista::~ZCPVControlLista()
 {
     m_mostrando = true; // what the widget says from now on is its end
+    blockSignals(true);
     // The widget's model works on the processor until the end.
     delete m_main;
     SueltaRaiz();

@@ -343,5 +343,6 @@ private:
     QList<QPointer<ZCPVControl>> m_emisoras; ///< whose events come here
     QMap<QWidget*, QString> m_conectados;    ///< the path of the control of each widget with handlers
     QWidget* m_filtrando = nullptr;          ///< whose event is being raised
+    QPointer<QWidget> m_principal;           ///< what stands for the view, when it is not the view itself
     std::unique_ptr<QObject> m_raiz;
 };

@@ -28,6 +28,7 @@
 
 namespace {
 
+bool EsDelTeclado(int signal) { return signal >= sgGanaFoco && signal <= sgTeclaSoltada; }
 bool EsDelRaton(int signal) { return signal >= sgRatonDobleClick && signal <= sgRatonMovimiento; }
 
 void AnadeModificadores(Qt::KeyboardModifiers m, QList<ZCDato>& valores)
@@ -144,8 +145,14 @@ void ZCPVControl::InitEventoConnect()
 {
     const ZCMapObjeto* objeto = GetObjetoMain();
     QWidget* principal = GetWidgetMain();
-    if (principal && principal != this && focusProxy() != principal)
-        setFocusProxy(principal);
+    if (principal && principal != this) {
+        m_principal = principal;
+        if (focusProxy() != principal)
+            setFocusProxy(principal);
+        FiltraEventos(principal);
+        if (principal->focusProxy())
+            principal->focusProxy()->installEventFilter(this);
+    }
     if (!objeto)
         return;
     ZCPVControl* vistaRun = GetVistaDelProcesador(GetProcesadorInterno());
@@ -454,6 +461,19 @@ bool ZCPVControl::eventFilter(QObject* objeto, QEvent* evento)
     } else if (const auto* area = qobject_cast<QAbstractScrollArea*>(widget->parentWidget())) {
         if (area->viewport() == widget)
             return false;
+    }
+    // What has the keyboard for the view's own widget: what it leaves comes there once more.
+    QWidget* teclado = m_principal ? m_principal->focusProxy() : nullptr;
+    const QWidget* foco = QApplication::focusWidget();
+    // While a cell is being edited, the keyboard is its business.
+    if (EsDelTeclado(signal) && m_principal && (widget == m_principal || widget == teclado) && foco &&
+        foco != teclado && foco != m_principal && m_principal->isAncestorOf(foco))
+        return false;
+    if (teclado) {
+        if (widget == teclado ? !EsDelTeclado(signal) : widget == m_principal && EsDelTeclado(signal))
+            return false;
+        if (widget == teclado)
+            widget = m_principal;
     }
     // A button takes the keyboard before it is pressed, and is not pressed when it does not get it.
     if (signal == sgRatonPulsado && SeDevuelveFoco() && qobject_cast<QAbstractButton*>(widget))

@@ -244,6 +244,15 @@ void ZCPVControlMultiPanel::LlenaPanel(int n)
         return;
     }
     vista->SetDialogosEnMainWindow(true);
+    // What happens to an item of a panel happens to the panel, too.
+    connect(vista, &ZCPVControl::itemClicked, this, &ZCPVControlMultiPanel::Pulsada);
+    connect(vista, &ZCPVControl::itemDoubleClicked, this, &ZCPVControlMultiPanel::DoblePulsada);
+    connect(vista, &ZCPVControl::activated, this, [this](const QModelIndex& item) {
+        const QPointer<ZCPVControl> vive(this);
+        emitSignalItemActivated(GetWidgetMain(), item);
+        if (vive)
+            emit activated(item);
+    });
     marco->SetPVC(vista);
     if (m_tamano.isEmpty()) {
         // All are as large as the first.
