@@ -17,6 +17,7 @@
 #include <QComboBox>
 #include <QDialog>
 #include <QLineEdit>
+#include <QTableView>
 #include <QTimer>
 #include <QtTest>
 
@@ -105,6 +106,9 @@ void tst_dialogos::porNombre()
         QTest::qWait(700);
         QCOMPARE(busca(), 1);
         Foto(dialogo, "localizador");
+        const QPalette colores = dialogo.findChild<QTableView*>()->palette();
+        QCOMPARE(colores.color(QPalette::Inactive, QPalette::Highlight),
+                 colores.color(QPalette::Active, QPalette::Highlight)); // also behind another window
         QTest::keyClick(texto, Qt::Key_Return);
     });
     QCOMPARE(hallado, buscado);

@@ -11,6 +11,8 @@
 #include "core/values/ZCGestorMensajes.h"
 #include "tests/clientgui/ClienteRibera.h"
 
+#include <QLabel>
+#include <QProgressDialog>
 #include <QtTest>
 
 #include <thread>
@@ -228,7 +230,21 @@ void tst_datos_sesion::buscaPorIndiceComplejo()
 
 void tst_datos_sesion::regenera()
 {
+    struct : QObject
+    {
+        QSet<QString> textos;
+        bool eventFilter(QObject* objeto, QEvent*) override
+        {
+            if (qobject_cast<QProgressDialog*>(objeto))
+                for (const QLabel* texto : objeto->findChildren<QLabel*>())
+                    textos += texto->text().simplified();
+            return false;
+        }
+    } mira;
+    qApp->installEventFilter(&mira);
     QVERIFY(m_datos->RegenerarIndicesTabla(m_clientes, true, nullptr));
+    qApp->removeEventFilter(&mira);
+    QVERIFY(mira.textos.contains("Tabla Clientes -> Indexando claves")); // all its indexes in one go
     QVERIFY(m_datos->RegenerarDatosTabla(m_clientes, false, nullptr));
     QVERIFY(m_datos->RegenerarIndiceComplejo(ZCIdentificadorPrimario("COMPRAS"), true, nullptr));
     QVERIFY(!m_datos->RegenerarIndiceComplejo(ZCIdentificadorPrimario("NADA"), true, nullptr));
