@@ -8,6 +8,7 @@
 #include "core/records/Mezcla.h"
 #include "core/records/ZCFicha.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/SinLeer.h"
 
 #include <QAbstractButton>
 #include <QMessageBox>
@@ -394,7 +395,16 @@ void ZCPVControlFormulario::eliminate()
     const zdir dir = GetDir();
     if (!m_soloEdicion && dir) {
         bool bien = false;
-        Puerta([&] { bien = Elimina(); });
+        Puerta([&] {
+            // What the server has lost of it does not come back only to be deleted.
+            const bool perdida = m_bloqueo && m_bloqueo->EstaPerdida();
+            if (perdida)
+                m_bloqueo.reset();
+            const std::unique_ptr<ZCProcesadorFicha> ahora(perdida ? m_procesador->CrearProcesadorFicha(GetFicha())
+                                                                   : nullptr);
+            const unsigned int sinLeer = GetSinLeer();
+            bien = (ahora && !ahora->GetFicha()->Leer(dir) && GetSinLeer() == sinLeer) || Elimina();
+        });
         if (!bien)
             return;
         m_eliminada = true;

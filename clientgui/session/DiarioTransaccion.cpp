@@ -270,3 +270,9 @@ void DiarioTransaccion::Cierra(unsigned int trn)
     if (DiarioTransaccion* diario = Busca(trn))
         diario->m_estado = Cerrada;
 }
+
+bool DiarioTransaccion::Conoce(unsigned int trn)
+{
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    return Busca(trn);
+}

@@ -111,6 +111,8 @@ public:
     static void Pierde(unsigned int trn);
     static void PierdeTodas();
     static void Cierra(unsigned int trn);
+    /// Whether somebody finds out later what has become of it, and stores nothing twice.
+    static bool Conoce(unsigned int trn);
 
 private:
     enum EEstado { Abierta, Perdida, Cerrada };

@@ -28,8 +28,11 @@ unsigned short ZCMainSucursalRun::AveriguaFinal(unsigned int trn)
     case ErrorZatp::OK:
     case ErrorZatp::errorTransaccionDesconocida: return ErrorZatp::errorSocket;
     default:
-        SendMensajeError(tr("El servidor ha dejado de contestar mientras guardaba, y no se sabe si los últimos cambios "
-                            "están guardados. Compruébelo antes de repetirlos."),
+        SendMensajeError(DiarioTransaccion::Conoce(trn)
+                             ? tr("El servidor ha dejado de contestar mientras guardaba. Cuando vuelva, acepte otra "
+                                  "vez: nada se guarda dos veces.")
+                             : tr("El servidor ha dejado de contestar mientras guardaba, y no se sabe si los últimos "
+                                  "cambios están guardados. Compruébelo antes de repetirlos."),
                          ZCGestorMensajes::Aviso);
         return ErrorZatp::errorConexionConServer; // told
     }

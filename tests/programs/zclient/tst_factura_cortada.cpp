@@ -25,6 +25,7 @@ private slots:
     void cleanup();
     void todoSeGuardaUnaVez_data();
     void todoSeGuardaUnaVez();
+    void loQueNadieHaContestado();
     void cleanupTestCase();
 
 private:
@@ -243,6 +244,33 @@ void tst_factura_cortada::todoSeGuardaUnaVez()
         escritas << una.Texto("ARTICULO") + ' ' + una.Texto("CANTIDAD");
     QCOMPARE(escritas.join(", "), QString("GRA001 3, GRA002 5"));
     QVERIFY2(m_mensajes.filter("deshecho").isEmpty(), qPrintable(m_mensajes.join(" | ")));
+}
+
+/// A customer is committed, and no answer comes for a while: he is not stored twice.
+void tst_factura_cortada::loQueNadieHaContestado()
+{
+    const QString nombre("Horno sin respuesta");
+    m_cortada = true;
+    m_ribera->Reinicia({"--fail", "R1a=antes*1", "--fail", "R1b=antes*4"});
+    m_cliente->GetRaiz()->IsEngancheActivo();
+    QVERIFY(EnCalma());
+    QVERIFY(m_yo.Pulsa("Clientes"));
+    auto* tabla = m_ventana->GetCurrentView()->findChild<QTableView*>();
+    QTRY_VERIFY_WITH_TIMEOUT(tabla->model()->index(0, 1).data() != QVariant("..."), Persona::mucho);
+    Persona::ClicEnFila(tabla, 0, 1);
+    m_yo.Tecla(Qt::Key_Insert);
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Cliente nuevo"), Persona::mucho);
+    m_yo.Escribe(m_yo.Control("NAME"), nombre);
+    m_mensajes.clear();
+    int veces = 0;
+    for (; veces < 6 && EnCalma() && Titulo() != "Clientes"; ++veces) {
+        m_yo.Pulsa("Aceptar");
+        QTest::qWaitFor([this] { return Titulo() == "Clientes"; }, 1000);
+    }
+    QVERIFY2(Titulo() == "Clientes", qPrintable(m_mensajes.join(" | ")));
+    QVERIFY(veces > 1);
+    const Sesion sesion(m_ribera->GetAcceso());
+    QCOMPARE(sesion.Lee("CLIENTES", "NAME", nombre).size(), 1);
 }
 
 void tst_factura_cortada::cleanupTestCase()

@@ -1,0 +1,180 @@
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/model/ZCMapCajaDatos.h"
+#include "examples/ribera/Sesion.h"
+#include "programs/zclient/ZCClientApplication.h"
+#include "tests/clientgui/ClienteRibera.h"
+#include "tests/programs/zclient/Persona.h"
+
+/// Somebody leaves a record that is not as he believes: a new one that its first line has stored, or one whose customer
+/// is gone.
+class tst_ficha_cancelada : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void laNuevaNoSeQuedaSinPreguntar_data();
+    void laNuevaNoSeQuedaSinPreguntar();
+    void laQueUsaOtroSeQueda();
+    void elElegidoQueYaNoEsta();
+    void cleanupTestCase();
+
+private:
+    QString Titulo() const { return m_ventana->GetCurrentView() ? m_ventana->GetCurrentView()->m_szTitulo : QString(); }
+    int Cuantas(const char* tabla) const
+    {
+        ZCTabladir todas;
+        return m_datos->BusAll(ZCIdentificadorPrimario(tabla), todas) ? int(todas.count()) : -1;
+    }
+
+    Persona m_yo;
+    std::unique_ptr<ZCClientApplication> m_aplicacion;
+    std::unique_ptr<ClienteRibera> m_ribera;
+    std::unique_ptr<ClienteRun> m_cliente;
+    ZCMainSucursalRunData* m_datos = nullptr;
+    std::unique_ptr<ZCClientWindow> m_ventana;
+};
+
+void tst_ficha_cancelada::initTestCase()
+{
+    m_aplicacion = std::make_unique<ZCClientApplication>();
+    m_aplicacion->SetCurrentLocale(QLocale("es_ES"), false);
+    m_ribera = std::make_unique<ClienteRibera>();
+    QString motivo;
+    m_cliente = m_ribera->Entra(&motivo);
+    QVERIFY2(m_cliente, qPrintable(motivo));
+    m_datos = static_cast<ZCMainSucursalRunData*>(m_cliente->GetRaiz()->GetSucursalHija("ribera.zcd"));
+    m_ventana = std::make_unique<ZCClientWindow>(m_cliente.get());
+    m_ventana->resize(1280, 800);
+    m_yo.PonVentana(m_ventana.get());
+    m_yo.PonFotos(qEnvironmentVariable("FOTOS"), "cancelada");
+    m_ventana->show();
+    QVERIFY(QTest::qWaitForWindowActive(m_ventana.get(), Persona::mucho));
+}
+
+void tst_ficha_cancelada::laNuevaNoSeQuedaSinPreguntar_data()
+{
+    QTest::addColumn<int>("respuesta");
+    QTest::addColumn<int>("quedan");
+    QTest::newRow("se elimina con su línea") << int(QMessageBox::Yes) << 0;
+    QTest::newRow("se queda") << int(QMessageBox::No) << 1;
+}
+
+void tst_ficha_cancelada::laNuevaNoSeQuedaSinPreguntar()
+{
+    QFETCH(int, respuesta);
+    QFETCH(int, quedan);
+    const int antes = Cuantas("PEDIDOS"), lineas = Cuantas("LINEAS_PEDIDO");
+    QVERIFY(m_yo.Menu("Ventas", "Pedidos"));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Pedidos por teléfono"), Persona::mucho);
+    Persona::Clic(m_ventana->GetCurrentView()->findChild<QTableView*>()->viewport());
+    m_yo.Tecla(Qt::Key_Insert);
+    QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("CLIENTE_NAME"), Persona::mucho);
+    m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Cafetería El");
+    m_yo.Tecla(Qt::Key_Tab);
+    Persona::Clic(m_yo.Control("LINEAS")->findChild<QTableView*>()->viewport());
+    m_yo.Tecla(Qt::Key_Insert);
+    QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("ARTICULO_NAME"), Persona::mucho);
+    m_yo.Escribe(m_yo.Control("ARTICULO_NAME"), "Café Kenia AA");
+    m_yo.Tecla(Qt::Key_Tab);
+    QVERIFY(m_yo.Pulsa("Aceptar"));
+    QTRY_COMPARE_WITH_TIMEOUT(Cuantas("LINEAS_PEDIDO"), lineas + 1, Persona::mucho);
+    QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("LINEAS"), Persona::mucho);
+    QString pregunta;
+    m_yo.Despues({m_yo.Responde(QMessageBox::StandardButton(respuesta), &pregunta, "pregunta")});
+    QVERIFY(m_yo.Pulsa("Cancelar"));
+    QCOMPARE(m_yo.Pendiente(), QString());
+    QVERIFY2(pregunta.contains("Eliminarla"), qPrintable(pregunta));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Pedidos por teléfono"), Persona::mucho);
+    QCOMPARE(Cuantas("PEDIDOS"), antes + quedan);
+    QCOMPARE(Cuantas("LINEAS_PEDIDO"), lineas + quedan);
+    m_ventana->closeView();
+}
+
+/// Her delivery has stored a new customer, and somebody has sold her something before she was accepted.
+void tst_ficha_cancelada::laQueUsaOtroSeQueda()
+{
+    for (const bool deOtro : {false, true}) {
+        const int clientes = Cuantas("CLIENTES"), repartos = Cuantas("REPARTOS");
+        QVERIFY(m_yo.Pulsa("Clientes"));
+        auto* tabla = m_ventana->GetCurrentView()->findChild<QTableView*>();
+        QTRY_VERIFY_WITH_TIMEOUT(tabla->model()->index(0, 1).data() != QVariant("..."), Persona::mucho);
+        Persona::ClicEnFila(tabla, 0, 1);
+        m_yo.Tecla(Qt::Key_Insert);
+        QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Cliente nuevo"), Persona::mucho);
+        m_yo.Escribe(m_yo.Control("NAME"), "Casa sin aceptar");
+        const ZCMapObjeto* reparto = m_datos->GetCaja()->GetObjeto(moTabla, ZCIdentificadorPrimario("REPARTOS"));
+        QVERIFY(m_yo.Formulario()->AltaFichaExtensionParaTablaExtension(reparto->GetFullID()));
+        QCOMPARE(Cuantas("CLIENTES"), clientes + 1);
+        QString codigo;
+        m_yo.Formulario()->GetFicha()->GetRegistro()->GetCampoCodigo(codigo);
+        if (deOtro) {
+            Sesion otra(m_ribera->GetAcceso());
+            Ficha factura = otra.Nueva("FACTURAS").Pon("CLIENTE", codigo);
+            otra.Agrega(factura);
+            otra.Confirma();
+        }
+        QString pregunta, fin;
+        QList<Persona::Paso> pasos = {m_yo.Responde(QMessageBox::Yes, &pregunta)};
+        if (deOtro)
+            pasos << m_yo.Responde(QMessageBox::Ok, &fin, "se_queda");
+        m_yo.Despues(pasos);
+        QVERIFY(m_yo.Pulsa("Cancelar"));
+        QCOMPARE(m_yo.Pendiente(), QString());
+        QVERIFY2(!deOtro || fin.contains("dependen"), qPrintable(fin));
+        QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Clientes"), Persona::mucho);
+        QCOMPARE(Cuantas("CLIENTES"), clientes + deOtro);
+        QCOMPARE(Cuantas("REPARTOS"), repartos + deOtro);
+        m_ventana->closeView();
+    }
+}
+
+void tst_ficha_cancelada::elElegidoQueYaNoEsta()
+{
+    // Nobody has bought anything yet.
+    QString codigo;
+    {
+        Sesion otra(m_ribera->GetAcceso());
+        Ficha nuevo = otra.Nueva("CLIENTES").Pon("NAME", "Zumos del Este");
+        otra.Agrega(nuevo);
+        otra.Confirma();
+        codigo = nuevo.Texto("ID");
+    }
+    QVERIFY(m_yo.Pulsa("Nueva factura"));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+    m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Zumos del");
+    m_yo.Tecla(Qt::Key_Tab);
+    QTRY_COMPARE_WITH_TIMEOUT(m_yo.Muestra("CLIENTE_NAME"), QString("Zumos del Este"), Persona::mucho);
+    {
+        Sesion otra(m_ribera->GetAcceso());
+        Ficha suyo = otra.LeeUna("CLIENTES", "ID", codigo);
+        otra.Bloquea(suyo);
+        otra.Elimina(suyo);
+        otra.Confirma();
+    }
+    m_datos->Refresca(); // as it does by itself, every half a minute
+    const int antes = Cuantas("FACTURAS");
+    for (int i = 0; i < 2; ++i) { // he may insist
+        QString dicho;
+        m_yo.Despues({m_yo.Responde(QMessageBox::Ok, &dicho, "ya_no_esta")});
+        QVERIFY(m_yo.Pulsa("Aceptar"));
+        QCOMPARE(m_yo.Pendiente(), QString());
+        QVERIFY2(dicho.contains("Cliente") && dicho.contains("ya no existe"), qPrintable(dicho));
+    }
+    QCOMPARE(Cuantas("FACTURAS"), antes);
+    m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Cafetería El");
+    m_yo.Tecla(Qt::Key_Tab);
+    QVERIFY(m_yo.Pulsa("Aceptar"));
+    QTRY_VERIFY_WITH_TIMEOUT(Titulo() != "Factura por emitir", Persona::mucho);
+    QCOMPARE(Cuantas("FACTURAS"), antes + 1);
+}
+
+void tst_ficha_cancelada::cleanupTestCase()
+{
+    m_ventana.reset();
+    m_cliente.reset();
+    m_ribera.reset();
+}
+
+QTEST_MAIN(tst_ficha_cancelada)
+#include "tst_ficha_cancelada.moc"
