@@ -127,11 +127,11 @@ void tst_ordenes_cliente::aparcados()
     // A button in a panel opens its view in the middle.
     const int vistas = ventana.GetNumeroViews();
     const auto botones = ventana.m_mpVistasDocks.value(Id("PANEL"))->findChildren<QAbstractButton*>();
-    const auto clientes = std::find_if(botones.cbegin(), botones.cend(), [](QAbstractButton* boton) {
-        return boton->text() == QLatin1String("Clientes");
+    const auto nueva = std::find_if(botones.cbegin(), botones.cend(), [](QAbstractButton* boton) {
+        return boton->text() == QLatin1String("Nueva factura");
     });
-    QVERIFY(clientes != botones.cend());
-    (*clientes)->click();
+    QVERIFY(nueva != botones.cend());
+    (*nueva)->click();
     QTRY_COMPARE(ventana.GetNumeroViews(), vistas + 1);
 }
 
