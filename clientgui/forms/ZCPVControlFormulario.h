@@ -186,6 +186,7 @@ public:
     QSize sizeHint() const override;
 
 signals:
+    /// For scripts: the record has been deleted.
     void eliminado();
     /// For scripts: the record has been stored, and has this number.
     void signalAceptado(zdir dir);

@@ -80,6 +80,7 @@ public:
     void CargaModeloAuxiliar(const QString& modelo) override { LoadAuxModel(modelo); }
 
 signals:
+    /// For scripts: the record has been deleted.
     void eliminado();
 
 public slots:

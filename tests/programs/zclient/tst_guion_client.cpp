@@ -15,6 +15,7 @@
 #include "tests/clientgui/ClienteRibera.h"
 
 #include <QLabel>
+#include <QMenuBar>
 #include <QPushButton>
 #include <QTemporaryDir>
 #include <QtTest>
@@ -31,6 +32,7 @@ private slots:
     void initTestCase();
     void hace_data();
     void hace();
+    void cadaFuncionDeLaVentana();
     void cualquierArgumento();
     void sinFin();
 
@@ -178,6 +180,58 @@ void tst_guion_client::hace()
     const QString valor = Evalua(guion, vista ? &formulario : nullptr);
     QCOMPARE(m_dicho, QStringList());
     QTEST(valor, "valor");
+}
+
+/// What scripts do to the window and its views is to be seen in what they ask afterwards.
+void tst_guion_client::cadaFuncionDeLaVentana()
+{
+    const QString guion = QStringLiteral(R"(
+        var m = theMainWindow, mal = [], antes = m.bootMode();
+        function es(que, bien) { if (!bien) mal.push(que); }
+        m.closeAllViews(); m.showNormal(); m.resize(1000, 700); es('resize', m.width() == 1000 && m.height() == 700);
+        m.move(30, 40); es('move', m.x() == 30 && m.y() == 40);
+        m.setStyleSheet('QLabel {}'); es('setStyleSheet', m.styleSheet() == 'QLabel {}'); m.setStyleSheet('');
+        m.hideStatusBar(); es('hideStatusBar', !m.isStatusBarVisible());
+        m.showStatusBar(); es('showStatusBar', m.isStatusBarVisible());
+        m.setSizeGripEnabledStatusBar(false); es('setSizeGrip', !m.isSizeGripEnabledStatusBar());
+        m.setSizeGripEnabledStatusBar(true);
+        m.hideMenuBar(); es('hideMenuBar', !m.isMenuBarVisible());
+        m.showMenuBar(); es('showMenuBar', m.isMenuBarVisible());
+        m.hideDock('TAREAS'); es('hideDock', !m.isDockVisible('TAREAS'));
+        m.showDock('TAREAS'); es('showDock', m.isDockVisible('TAREAS'));
+        m.setDockFloating('TAREAS', true); es('setDockFloating', m.isDockFloating('TAREAS'));
+        m.setDockFloating('TAREAS', false);
+        es('dockDataView', m.dockDataView('TAREAS')); es('dockToolbar', m.dockToolbar('PRINCIPAL'));
+
+        m.setBootMode(ZMainWindow.ModeMDI); es('setBootMode', m.bootMode() == ZMainWindow.ModeMDI);
+        m.runAction('ribera.zca/CLIENTES'); var a = m.currentView(); es('runAction', m.viewsCount() == 1);
+        var b = m.addWebView('about:blank'); es('currentView', m.currentView() == b && m.getViewAt(0) == a);
+        m.prevView(); es('prevView', m.currentView() == a); m.nextView(); es('nextView', m.currentView() == b);
+        m.setCurrentView(a); es('setCurrentView', m.currentView() == a);
+        a.resize(400, 300); es('view.resize', a.width() == 400 && a.height() == 300);
+        a.move(11, 12); es('view.move', a.x() == 11 && a.y() == 12);
+        a.showMaximized(); es('view.showMaximized', a.isMaximized()); a.showNormal(); es('view.showNormal', !a.isMaximized());
+        a.showMinimized(); es('view.showMinimized', a.isMinimized()); a.showNormal();
+        a.hide(); es('view.hide', !a.isVisible()); a.show(); es('view.show', a.isVisible());
+        a.setTitle('Una'); es('view.setTitle', a.title() == 'Una');
+        a.setStyleSheet('QLabel {}'); es('view.setStyleSheet', a.styleSheet() == 'QLabel {}');
+        m.mdiTile(); es('mdiTile', a.x() != b.x() || a.y() != b.y()); var x = a.width();
+        m.mdiCascade(); es('mdiCascade', a.x() != b.x() && a.y() != b.y());
+        b.close(); es('view.close', m.viewsCount() == 1);
+        m.closeViewAt(0); es('closeViewAt', m.viewsCount() == 0);
+        m.setBootMode(antes); m.showMaximized(); es('showMaximized', m.isMaximized());
+        m.showFullScreen(); es('showFullScreen', m.isFullScreen()); m.showNormal();
+        mal.join())");
+    QCOMPARE(Evalua(guion, nullptr), QString());
+    QCOMPARE(m_dicho, QStringList());
+    const int menus = m_ventana->menuBar()->actions().size();
+    Evalua(
+        "var m = theMainWindow; m.addActionToMenuBar('ribera.zca/CLIENTES'); m.addMenuToMenuBar('ribera.zca/VENDER');"
+        "m.insertStockMenuToMenuBar(0, ZMainWindow.StockMenuWindow); m.addSeparatorToMenuBar();",
+        nullptr);
+    QCOMPARE(m_ventana->menuBar()->actions().size(), menus + 4);
+    Evalua("theMainWindow.clearMenuBar()", nullptr);
+    QVERIFY(m_ventana->menuBar()->actions().isEmpty());
 }
 
 /// Every function of the objects that scripts see, with nothing, null and things of another kind.
