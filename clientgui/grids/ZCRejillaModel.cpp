@@ -7,6 +7,7 @@
 #include "core/kinds/Columna.h"
 #include "core/kinds/Rejilla.h"
 #include "core/values/FormatoNumero.h"
+#include "core/values/ZCDecimalPartes.h"
 
 // The rows: which records there are, and which of them can be painted.
 
@@ -158,11 +159,17 @@ QVariant ZCRejillaModel::GetPieData(int columna, int rol) const
     case pieSinContenido: return {};
     case pieTexto: return formula.isEmpty() ? QVariant() : QVariant(CalculaEnActual(formula).GetTexto());
     case pieFormulaAbsoluta:
-        if (!formula.isEmpty())
+        if (!formula.isEmpty()) {
             numero = CalculaEnActual(formula).GetValor();
+            if (!m_procesador->m_pCalculador->GetUltimoError().isEmpty())
+                numero = ZCDecimalPartes::NaN();
+        }
         break;
     default: break;
     }
+    // One that cannot be computed is not 0.
+    if (ZCDecimalPartes::EsNaN(numero))
+        return QStringLiteral("—");
     return FormatoNumero(numero, GetFormatoNumericoPieColumna(objeto), GetNumeroDecimalesPieColumna(objeto));
 }
 

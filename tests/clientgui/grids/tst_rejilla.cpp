@@ -1,5 +1,7 @@
 #include "basegui/models/ZCFootView.h"
+#include "core/kinds/Columna.h"
 #include "core/model/ZCImagen.h"
+#include "core/model/ZCMapCaja.h"
 #include "core/records/ZCTabladir.h"
 #include "core/values/FormatoNumero.h"
 #include "tests/clientgui/grids/BancoRejillas.h"
@@ -27,6 +29,7 @@ private slots:
     void loSeleccionadoSeCopia();
     void loQueOtroCambiaSeVe();
     void losGuionesVenColumnasYCeldas();
+    void unaSumaSinUnoDeSusValoresNoEsUnTotal(); // the last one: it changes the solution
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -89,6 +92,25 @@ void tst_rejilla::lasSumasSonLasDeTodaLaLista()
     m_rejilla->RemoveAt(0);
     QTRY_COMPARE(Pie(4), FormatoNumero(total - primera.Numero("TOTAL"), 1, 2));
     QCOMPARE(Pie(0), QString());
+}
+
+void tst_rejilla::unaSumaSinUnoDeSusValoresNoEsUnTotal()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    const auto pon = [&](const ZCFormula& formula) {
+        ZCMapObjeto* columna = GetSubObjetos(caja->GetObjeto(moRejilla, QLatin1String("FACTURAS")), moColumna).at(4);
+        caja->SetBloqueada(true); // to be changed
+        const ZCFormula antes = GetContenidoCuerpoColumna(columna);
+        SetContenidoCuerpoColumna(columna, formula);
+        caja->SetBloqueada(false);
+        return antes;
+    };
+    const ZCFormula buena = pon(Formula("if(#ID=3,#NADA,#TOTAL)"));
+    Abre("FACTURAS", "FACTURAS", "FECHA");
+    const bool dicho = QTest::qWaitFor([this] { return Pie(4) == QString::fromUtf8("—"); });
+    pon(buena);
+    m_mensajes.clear();
+    QVERIFY2(dicho, qPrintable(Pie(4)));
 }
 
 /// Milliseconds that the processor has spent on this thread.
