@@ -66,15 +66,15 @@ void ZCMapRejillaTableView::RedimensionaColumnas(bool modos)
         if (modos)
             horizontalHeader()->setSectionResizeMode(i, QHeaderView::ResizeMode(GetResizeModeQtColumna(columna)));
     }
-    if (modos)
-        EstiraColumnas();
+    m_estira = modos;
+    EstiraColumnas();
 }
 
 /// Columns that take the room which the others leave keep at least the width that they were given, and share it as they
 /// share those: where there is less, people scroll.
 void ZCMapRejillaTableView::EstiraColumnas()
 {
-    const int columnas = m_mapaRejilla && model() ? model()->columnCount() : 0;
+    const int columnas = m_estira && m_mapaRejilla && model() ? model()->columnCount() : 0;
     int sobra = viewport()->width(), suma = 0;
     QMap<int, int> estiradas;
     for (int i = 0; i < columnas; ++i) {

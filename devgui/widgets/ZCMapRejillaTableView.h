@@ -43,4 +43,5 @@ private:
     void EstiraColumnas();
 
     bool m_dobleClick = false;
+    bool m_estira = false; ///< not where the widths themselves are edited
 };
