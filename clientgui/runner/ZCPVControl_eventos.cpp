@@ -17,8 +17,10 @@
 
 #include <QAbstractButton>
 #include <QAbstractScrollArea>
+#include <QAbstractSpinBox>
 #include <QApplication>
 #include <QKeyEvent>
+#include <QLineEdit>
 #include <QMouseEvent>
 #include <QTimer>
 #include <QUrl>
@@ -112,6 +114,16 @@ QWidget* EditorDe(QWidget* widget)
     return widget;
 }
 
+/// The mouse in a scroll area belongs to its viewport, in a field with arrows to its line; null for all others.
+QWidget* BajoElRaton(const QWidget* widget)
+{
+    if (const auto* area = qobject_cast<const QAbstractScrollArea*>(widget))
+        return area->viewport();
+    return qobject_cast<const QAbstractSpinBox*>(widget)
+               ? widget->findChild<QLineEdit*>(QString(), Qt::FindDirectChildrenOnly)
+               : nullptr;
+}
+
 } // namespace
 
 int ZCPVControl::SignalDeEvento(QEvent::Type tipo)
@@ -136,9 +148,8 @@ int ZCPVControl::SignalDeEvento(QEvent::Type tipo)
 void ZCPVControl::FiltraEventos(QWidget* widget)
 {
     widget->installEventFilter(this);
-    // The mouse in a scroll area belongs to its viewport.
-    if (const auto* area = qobject_cast<QAbstractScrollArea*>(widget))
-        area->viewport()->installEventFilter(this);
+    if (QWidget* dentro = BajoElRaton(widget))
+        dentro->installEventFilter(this);
 }
 
 void ZCPVControl::InitEventoConnect()
@@ -183,8 +194,8 @@ void ZCPVControl::InitEventoConnect()
             m_conectados.insert(widget, senda);
         if (GetSignalEventoConnect(conexion) == sgRatonMovimiento) { // also without a button pressed
             widget->setMouseTracking(true);
-            if (const auto* area = qobject_cast<QAbstractScrollArea*>(widget))
-                area->viewport()->setMouseTracking(true);
+            if (QWidget* dentro = BajoElRaton(widget))
+                dentro->setMouseTracking(true);
         }
         if (emisora && !m_emisoras.contains(emisora)) {
             m_emisoras.append(emisora);
@@ -451,17 +462,13 @@ bool ZCPVControl::eventFilter(QObject* objeto, QEvent* evento)
     const int signal = ZCPVControl::SignalDeEvento(evento->type());
     if (!widget || signal < 0 || m_filtrando == widget)
         return QFrame::eventFilter(objeto, evento);
-    if (EsDelRaton(signal)) {
-        // What a viewport leaves comes to its area once more.
-        if (qobject_cast<QAbstractScrollArea*>(widget))
-            return false;
-        auto* area = qobject_cast<QAbstractScrollArea*>(widget->parentWidget());
-        if (area && area->viewport() == widget)
-            widget = area;
-    } else if (const auto* area = qobject_cast<QAbstractScrollArea*>(widget->parentWidget())) {
-        if (area->viewport() == widget)
-            return false;
-    }
+    QWidget* const fuera = widget->parentWidget();
+    const bool esDeDentro = fuera && BajoElRaton(fuera) == widget;
+    // What a viewport leaves comes to its area once more.
+    if (EsDelRaton(signal) ? qobject_cast<QAbstractScrollArea*>(widget) != nullptr : esDeDentro)
+        return false;
+    if (esDeDentro)
+        widget = fuera;
     // What has the keyboard for the view's own widget: what it leaves comes there once more.
     QWidget* teclado = m_principal ? m_principal->focusProxy() : nullptr;
     const QWidget* foco = QApplication::focusWidget();

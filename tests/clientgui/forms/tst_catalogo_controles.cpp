@@ -1,7 +1,9 @@
+#include "core/kinds/EventoConnect.h"
 #include "core/kinds/Formulario.h"
 #include "core/kinds/Subcontrol.h"
 #include "core/kinds/Svg.h"
 #include "core/kinds/Svgcontrol.h"
+#include "core/values/ZCEnumList.h"
 #include "devgui/designers/canvas/ZCFormulario.h"
 #include "devgui/designers/controls/ZCCtrlBase.h"
 #include "examples/ribera/Vistas.h"
@@ -17,6 +19,8 @@ private slots:
     void cleanupTestCase() { Termina(); }
     void cadaTipoSeMuestraYNoCambiaNada_data();
     void cadaTipoSeMuestraYNoCambiaNada();
+    void cadaSenalQueSeOfreceSuena_data() { cadaTipoSeMuestraYNoCambiaNada_data(); }
+    void cadaSenalQueSeOfreceSuena();
 
     void onMensaje(const QString& texto, int)
     {
@@ -302,6 +306,101 @@ void tst_catalogo_controles::cadaTipoSeMuestraYNoCambiaNada()
         QCOMPARE(registro.GetBuffer().toHex(), antes.toHex());
         QVERIFY2(m_mensajes.isEmpty(), qPrintable(m_mensajes.join('\n')));
     }
+}
+
+/// What a solution can connect for a control is raised when somebody uses it, by mouse and keys that the window gets.
+void tst_catalogo_controles::cadaSenalQueSeOfreceSuena()
+{
+    QFETCH(int, tipo);
+    QFETCH(QByteArray, tabla);
+    QFETCH(QByteArray, contenido);
+    if (tipo == ctVistaDeDatos)
+        QSKIP("views have a test of their own");
+    static int numero = 0;
+    const QByteArray id = "SENALES" + QByteArray::number(++numero);
+    ZCMapObjeto* formulario =
+        Nuevo(m_caja, moFormulario, id.constData(), id.constData(), Busca(m_caja, moTabla, tabla.constData()));
+    SetAnchoFormulario(formulario, 400);
+    SetAltoFormulario(formulario, 300);
+    const auto pon = [formulario](const char* suyo, EMITipoControl cual, const char* que, const QRect& lugar) {
+        ZCMapObjeto* control = formulario->NewObjeto(moControl);
+        control->SetIdentificadorOnly(Id(suyo), true);
+        SetTipoControl(control, cual);
+        SetContenidoControl(control, Formula(que));
+        SetRectControl(control, lugar);
+        return control;
+    };
+    pon("OTRO", ctEdicionAlfabetica, "#NAME", {10, 10, 200, 28});
+    ZCMapObjeto* control = pon("ESTE", EMITipoControl(tipo), contenido.constData(), {10, 60, 200, 200});
+    Completa(control);
+    ZCEnumList ofrecidas;
+    GetSignalsDisponibles(control, ofrecidas);
+    // What people do here does not lead there: a picture is not changed, a look-up not found, a tree has no items and a
+    // page no links. Where there are pages, the mouse is theirs.
+    QSet<int> noAqui;
+    switch (tipo) {
+    case ctObjetoDibujo:
+    case ctDataCatcherEdit: noAqui = {sgValueChanged}; break;
+    case ctTreeWidget: noAqui = {sgItemCambio, sgItemActivado, sgItemSimpleClick, sgItemDobleClick}; break;
+    case ctVisorHtml: noAqui = {sgLinkClicked, sgContentsChanged}; break;
+    case ctSeparadorDeFormularios:
+    case ctCajaDeFormularios:
+    case ctSplitter: noAqui = {sgRatonDobleClick, sgRatonPulsado, sgRatonSoltado, sgRatonMovimiento}; break;
+    default:
+        if (contenido == "#IMPUESTO.TIPO")
+            noAqui = {sgValueChanged};
+        break;
+    }
+    for (const QVariant& valor : qAsConst(ofrecidas.valores)) {
+        const QByteArray senal = 'S' + valor.toByteArray();
+        const QByteArray texto = '"' + senal + '"';
+        PonPasos(Nuevo(formulario, moEventoSlot, senal.constData(), "Suena"), {{ciMensaje, {texto.constData()}, {}}});
+        ZCMapObjeto* conexion = formulario->NewObjeto(moEventoConnect);
+        SetIDCompuestoControlEventoConnect(conexion, "ESTE");
+        SetSignalEventoConnect(conexion, EMISignalEventoConnect(valor.toInt()));
+        SetIDSlotEventoConnect(conexion, Id(senal.constData()));
+    }
+    m_mensajes.clear();
+    const auto dialogo = Abre(id.constData(), tabla.constData(), 1);
+    QVERIFY(dialogo);
+    QTimer cierra;
+    connect(&cierra, &QTimer::timeout, this, [&dialogo] {
+        QWidget* encima = qApp->activePopupWidget() ? qApp->activePopupWidget() : qApp->activeModalWidget();
+        if (encima && encima != dialogo.get())
+            encima->close();
+    });
+    cierra.start(20);
+    QPointer<QWidget> widget(Control<QWidget>("ESTE"));
+    QVERIFY(widget);
+    QWindow* ventana = dialogo->windowHandle();
+    const QPoint lugar = widget->mapTo(dialogo.get(), widget->rect().center());
+    for (const int x : {0, 1, 2})
+        QTest::mouseMove(ventana, lugar + QPoint(x, 0), 2);
+    QTest::mouseClick(ventana, Qt::LeftButton, {}, lugar);
+    QTest::qWait(5);
+    QTRY_VERIFY(!qApp->activePopupWidget());
+    QTest::keyClick(ventana, Qt::Key_A, Qt::ControlModifier);
+    for (const Qt::Key tecla : {Qt::Key_Space, Qt::Key_1, Qt::Key_Up, Qt::Key_Down}) {
+        QTest::keyClick(ventana, tecla);
+        QTest::qWait(5);
+        QTRY_VERIFY(!qApp->activePopupWidget());
+    }
+    QTest::mouseDClick(ventana, Qt::LeftButton, {}, lugar);
+    QTest::qWait(50);
+    if (ContieneSubformulariosControl(control) && tipo != ctSplitter)
+        QVERIFY(QMetaObject::invokeMethod(widget, "setCurrentIndex", Q_ARG(int, 1)));
+    Control<QWidget>("OTRO")->setFocus();
+    widget->move(widget->pos() + QPoint(3, 3));
+    widget->resize(widget->size() - QSize(5, 5));
+    widget->hide();
+    QTest::qWait(20);
+    QStringList faltan;
+    for (int i = 0; i < ofrecidas.valores.size(); ++i)
+        if (!noAqui.contains(ofrecidas.valores.at(i).toInt()) &&
+            !m_mensajes.contains('S' + ofrecidas.valores.at(i).toString()))
+            faltan << ofrecidas.textos.at(i);
+    m_formulario->DescartaCambios();
+    QCOMPARE(faltan.join(", "), QString());
 }
 
 QTEST_MAIN(tst_catalogo_controles)
