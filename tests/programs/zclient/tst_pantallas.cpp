@@ -37,6 +37,7 @@ private slots:
     void formulario();
     void theKeyboardLeadsToEachButton_data();
     void theKeyboardLeadsToEachButton();
+    void amountsHaveSeparators();
     void theWheelChangesNoValue();
     void nothingMakesTheWindowLarger();
     void nothingOpensLargerThanTheScreen();
@@ -261,6 +262,28 @@ void tst_pantallas::theKeyboardLeadsToEachButton()
     m_ventana->closeView(vista);
     QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
     m_ventana->changeModoMarcoTo(arrTab);
+}
+
+/// As in the lists beside them, also while people write.
+void tst_pantallas::amountsHaveSeparators()
+{
+    ZCFormularioDlg dialogo(m_ventana.get());
+    QVERIFY(dialogo.InitProcesador(ConLaFichaMasLarga(
+        GetEstibador()->GetCaja("ribera.zca")->GetObjeto(moFormulario, ZCIdentificadorPrimario("ARTICULO")))));
+    dialogo.show();
+    QVERIFY(QTest::qWaitForWindowActive(&dialogo));
+    auto* precio = dialogo.findChild<QWidget*>("PRECIO")->findChild<QLineEdit*>();
+    QVERIFY(precio);
+    const auto teclea = [&](std::initializer_list<int> teclas) {
+        precio->setFocus();
+        for (const int tecla : teclas)
+            QTest::keyClick(dialogo.windowHandle(), Qt::Key(tecla));
+    };
+    precio->selectAll();
+    teclea({Qt::Key_1, Qt::Key_0, Qt::Key_8, Qt::Key_3, Qt::Key_Comma, Qt::Key_7, Qt::Key_Tab});
+    QCOMPARE(precio->text(), QString("1.083,70"));
+    teclea({Qt::Key_End, Qt::Key_Backspace, Qt::Key_5, Qt::Key_Tab}); // one digit of what stands there
+    QCOMPARE(precio->text(), QString("1.083,75"));
 }
 
 /// Whatever the menus open.
