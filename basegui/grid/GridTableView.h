@@ -95,6 +95,7 @@ public:
     /// Nothing changes when it cannot be read to its end.
     bool LeeDisposicion(QXmlStreamReader&);
 
+    using QAbstractItemView::edit;
     QRect visualRect(const QModelIndex&) const override;
     void scrollTo(const QModelIndex&, ScrollHint = EnsureVisible) override;
     QModelIndex indexAt(const QPoint&) const override;
@@ -114,11 +115,18 @@ signals:
     void summaryFooterTextChanging(Qtitan::SummaryTextEventArgs*);
     void summaryGroupTextChanging(Qtitan::SummaryGroupTextEventArgs*);
     void startGrouping(Qtitan::ColumnGroupArgs*);
+    /// Before the open editor closes for a click on a title. A false answer keeps it, and the click does nothing.
+    void editorLeaving(bool* ok);
+    /// In a cell, shown and with the keyboard.
+    void editorOpened(QWidget* editor, const QModelIndex& cell);
+    /// Its value has been written; it may stay open.
+    void editorCommitted();
     /// In an editor, behind which no other opens in this row.
     void tabPastLastCell();
     void contextMenu(Qtitan::ContextMenuEventArgs*);
 
 protected:
+    bool edit(const QModelIndex&, EditTrigger, QEvent*) override;
     QModelIndex moveCursor(CursorAction, Qt::KeyboardModifiers) override { return currentIndex(); }
     int horizontalOffset() const override;
     int verticalOffset() const override;
@@ -132,6 +140,7 @@ protected:
     void rowsAboutToBeRemoved(const QModelIndex&, int, int) override;
     bool eventFilter(QObject*, QEvent*) override;
     void paintEvent(QPaintEvent*) override;
+    void commitData(QWidget*) override;
     void closeEditor(QWidget*, QAbstractItemDelegate::EndEditHint) override;
     void resizeEvent(QResizeEvent*) override;
     void changeEvent(QEvent*) override;
@@ -205,6 +214,7 @@ private:
     void Elige(int fila, Qt::KeyboardModifiers);
     /// The rows of the model behind `desde` have moved.
     void MueveElegidas(int desde, int pasos);
+    bool DejaEditor();
     void OrdenaPor(int columna, bool anade);
     void AgrupaPor(int columna, int lugar);
     void Desagrupa(int columna);

@@ -57,6 +57,24 @@ bool GridTableView::EditaCelda(int columna)
     return indice.flags() & Qt::ItemIsEditable && edit(indice, AllEditTriggers, nullptr);
 }
 
+bool GridTableView::edit(const QModelIndex& celda, EditTrigger porque, QEvent* evento)
+{
+    const QPointer<GridTableView> vive(this);
+    const QPersistentModelIndex sigue(celda);
+    const bool abierto = QAbstractItemView::edit(celda, porque, evento);
+    if (abierto && vive && indexWidget(sigue))
+        emit editorOpened(indexWidget(sigue), sigue);
+    return abierto;
+}
+
+void GridTableView::commitData(QWidget* editor)
+{
+    const QPointer<GridTableView> vive(this);
+    QAbstractItemView::commitData(editor);
+    if (vive)
+        emit editorCommitted();
+}
+
 void GridTableView::closeEditor(QWidget* editor, QAbstractItemDelegate::EndEditHint despues)
 {
     const bool sigue = despues == QAbstractItemDelegate::EditNextItem;
@@ -108,6 +126,10 @@ bool GridTableView::Activa(int activacion, QEvent* evento)
 
 void GridTableView::keyPressEvent(QKeyEvent* tecla)
 {
+    // The editor passes on what it has used. Only keys that lead to another row are for the table then.
+    const bool texto = !tecla->text().isEmpty() && tecla->text().at(0).isPrint();
+    if (isEditing() && (texto || tecla->key() == Qt::Key_Return || tecla->key() == Qt::Key_Enter))
+        return;
     const GridRow* fila = getRow(m_fila);
     const int ultima = m_control->GetFilas().size() - 1;
     const bool grupo = fila && fila->tipo == GridRow::Grupo;
@@ -399,8 +421,21 @@ void GridTableView::RatonEnTitulos(QMouseEvent* raton)
     }
 }
 
+bool GridTableView::DejaEditor()
+{
+    const QPointer<GridTableView> vive(this);
+    bool deja = true;
+    if (isEditing())
+        emit editorLeaving(&deja);
+    if (vive && deja)
+        endEdit(true);
+    return vive && deja;
+}
+
 void GridTableView::OrdenaPor(int columna, bool anade)
 {
+    if (!DejaEditor())
+        return;
     const GridSortColumnRules antes = m_control->sortRules();
     GridSortColumnRules reglas;
     Qt::SortOrder orden = Qt::AscendingOrder;
@@ -415,14 +450,14 @@ void GridTableView::OrdenaPor(int columna, bool anade)
     if (deGrupo && antes.count() == reglas.count())
         orden = Qt::DescendingOrder; // groups begin in ascending order
     reglas.Pon({columna, orden});
-    endEdit(true);
     m_control->setSortRules(reglas);
     m_control->Asegura();
 }
 
 void GridTableView::AgrupaPor(int columna, int lugar)
 {
-    endEdit(true);
+    if (!DejaEditor())
+        return;
     const QPointer<GridTableView> vive(this);
     ColumnGroupArgs grupo(columna);
     emit startGrouping(&grupo);

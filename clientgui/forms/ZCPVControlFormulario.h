@@ -63,8 +63,9 @@ public:
     bool EsSubformulario() const;
     /// The one that fills, locks and saves.
     ZCPVControlFormulario* GetFormularioPrincipal();
-    /// Stores the rows under edit in its grids; false when one has to be corrected.
-    bool GuardaFilas();
+    /// Stores the rows under edit in its grids; false when one has to be corrected. With `oSuelta` the user may drop
+    /// it.
+    bool GuardaFilas(bool oSuelta = false);
     /// Something would be lost if it were left now: what was typed, or written in the transaction of its lock.
     bool HayPorGuardar();
     /// Stores all of it and ends the lock, for another record to come. False when it could not be.
@@ -268,6 +269,7 @@ protected:
     void keyPressEvent(QKeyEvent*) override;
     bool eventFilter(QObject*, QEvent*) override;
     void AntesDelEvento(QWidget*, QEvent*) override;
+    bool TerminaFilas() override { return GuardaFilas(); }
     void AntesDelManejador() override;
 
 protected slots:

@@ -16,12 +16,12 @@
 
 // Saving, deleting and leaving. What was typed stays in the form until the record is stored or the user gives it up.
 
-bool ZCPVControlFormulario::GuardaFilas()
+bool ZCPVControlFormulario::GuardaFilas(bool oSuelta)
 {
     const QPointer<ZCPVControlFormulario> vive(this);
     for (const QPointer<ZCPVControl> vista : findChildren<ZCPVControl*>()) {
         auto* rejilla = dynamic_cast<VistaDeRejilla*>(vista.data());
-        if (rejilla && rejilla->EstaEditando() && !rejilla->AceptaEdicion())
+        if (rejilla && rejilla->EstaEditando() && !(oSuelta ? vista->PuedeCerrarse() : rejilla->AceptaEdicion()))
             return false;
         if (!vive)
             return false;
@@ -444,10 +444,20 @@ bool ZCPVControlFormulario::acceptConfirm()
     return respuesta == QMessageBox::Yes;
 }
 
+/// Whether somebody has typed in a row of its grids that is not stored yet.
+static bool HayFilaEscrita(const ZCPVControl& formulario)
+{
+    const auto vistas = formulario.findChildren<ZCPVControl*>();
+    return std::any_of(vistas.cbegin(), vistas.cend(), [](ZCPVControl* vista) {
+        const auto* rejilla = dynamic_cast<VistaDeRejilla*>(vista);
+        return rejilla && rejilla->HaCambiadoFila();
+    });
+}
+
 bool ZCPVControlFormulario::cancelConfirm()
 {
     const QPointer<ZCPVControlFormulario> vive(this);
-    if (SeHaTecleado() &&
+    if ((SeHaTecleado() || HayFilaEscrita(*this)) &&
         Pregunta(tr("La ficha de %1 ha cambiado. ¿Está seguro de cancelarla?").arg(GetNombreSingularTablaFicha()),
                  false) != QMessageBox::Yes)
         return false;
@@ -484,7 +494,9 @@ void ZCPVControlFormulario::undoConfirm()
             texto += '\n';
         texto += tr("Hay %1 operaciones en la transacción.").arg(operaciones);
     }
-    texto += "\n\n" + tr("¿Está seguro de deshacer todos los cambios?");
+    if (!texto.isEmpty())
+        texto += "\n\n";
+    texto += tr("¿Está seguro de deshacer todos los cambios?");
     if (Pregunta(texto, false) == QMessageBox::Yes && vive)
         undo();
 }
@@ -554,7 +566,7 @@ bool ZCPVControlFormulario::PuedeCerrarse() { return PuedeDejarFicha(true); }
 
 bool ZCPVControlFormulario::PuedeDejarFicha(bool cierra)
 {
-    if (!GuardaFilas())
+    if (!GuardaFilas(true))
         return false;
     if (!HayPorGuardar())
         return DejaNueva();

@@ -4,7 +4,6 @@
 #include "clientgui/grids/PieDeRejilla.h"
 #include "clientgui/grids/ZCRejillaDelegate.h"
 #include "clientgui/grids/ZCRejillaModel.h"
-#include "clientgui/lists/EdicionFicha.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCThreadLectorClientLista.h"
@@ -27,19 +26,13 @@ static const RegistraVista registraRejilla({moRejilla}, [](const ZCMapObjeto*, Q
 static const RegistraClaseVista<ZCPVControlRejilla> claseRejilla("ZGridListDataView");
 
 ZCPVControlRejilla::ZCPVControlRejilla(QWidget* padre)
-    : ZCPVControlLista(DataViewGrid, padre), m_tabla(new ZCMapRejillaTableView(this)),
-      m_modelo(new ZCRejillaModel(m_tabla)), m_edicion(new EdicionFicha(*this))
+    : ZCPVControlCeldas(DataViewGrid, padre), m_tabla(new ZCMapRejillaTableView(this)),
+      m_modelo(new ZCRejillaModel(m_tabla))
 {
     SetMainWidget(m_tabla, 1);
     m_tabla->setTabKeyNavigation(false);
     m_tabla->horizontalHeader()->setHighlightSections(false); // all columns of a row are selected
     m_tabla->setItemDelegate(new ZCRejillaDelegate(this));
-}
-
-ZCPVControlRejilla::~ZCPVControlRejilla()
-{
-    // The table gives back the keyboard when it goes, and that comes after this.
-    disconnect(qApp, nullptr, this, nullptr);
 }
 
 RasgosVista ZCPVControlRejilla::GetRasgos() const
@@ -97,7 +90,7 @@ bool ZCPVControlRejilla::CreaVista()
     connect(m_tabla, &QAbstractItemView::clicked, this, &ZCPVControlRejilla::Pulsada);
     connect(m_tabla, &QAbstractItemView::doubleClicked, this, &ZCPVControlRejilla::DoblePulsada);
     connect(m_tabla, &ZCDragTableView::iniciarDrag, this, &ZCPVControl::startDrag);
-    if (EsEditable()) {
+    if (SeEscribeEnLinea()) {
         PonEdicion();
     } else {
         m_tabla->setEditTriggers(QAbstractItemView::NoEditTriggers);

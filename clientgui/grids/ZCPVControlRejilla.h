@@ -1,17 +1,16 @@
 #pragma once
 
-#include "clientgui/lists/ZCPVControlLista.h"
+#include "clientgui/grids/ZCPVControlCeldas.h"
 
 class PieDeRejilla;
 class ZCImagen;
 class ZCMapRejillaTableView;
-class EdicionFicha;
 class ZCRejillaDelegate;
 class ZCRejillaModel;
 
 /// A list of records as a table, with sums below it. In an editable grid people write into the cells: the row under
 /// edit is a copy of its record, and is stored as a whole when they leave it.
-class ZCPVControlRejilla : public ZCPVControlLista, public VistaDeRejilla
+class ZCPVControlRejilla : public ZCPVControlCeldas
 {
     Q_OBJECT
 public:
@@ -19,12 +18,9 @@ public:
     Q_ENUM(DataType)
 
     explicit ZCPVControlRejilla(QWidget* padre);
-    ~ZCPVControlRejilla() override;
 
     void ResetModel() override;
     void ResetInterfaz() override { PonColumnas(); }
-    void Refrescar() override;
-    bool PuedeCerrarse() override { return AceptaEdicion(); }
     ZCFicha* GetFichaAtPoint(const QPoint&) override;
 
     bool EsMultiSeleccion() const override;
@@ -37,23 +33,17 @@ public:
 
     // Editing
     void EditaColumna(const ZCIdentificadorPrimario& columna) override;
-    ZCFicha* GetFichaEnEdicion() override;
     void FichaEnEdicionCambiada() override;
-    bool EstaEditando() const override;
-    /// False when it stays under edit; the user knows why.
-    bool AceptaEdicion() override;
-    void CancelaEdicion();
+    bool SeEscribeEnLinea() const override;
+    void CancelaEdicion() override;
 
     // For the cells
     ZCRejillaModel* GetModelo() const { return m_modelo; }
     QAbstractItemModel* GetModeloExportable() override;
     /// Puts the row of a cell under edit. False: no editor opens.
     bool PreparaEdicion(const QModelIndex&);
-    void SetEditor(QWidget* editor) { m_editor = editor; }
     /// Brings what the editor holds into the record.
     void EscribeCelda(QWidget* editor, bool termina);
-    /// Raises an event of an editor; false when a handler says no.
-    bool AvisaEventoDeEditor(QWidget* editor, QEvent*);
     /// Of the column's editors; null without one.
     QMenu* GetMenuDeColumna(const ZCMapObjeto* columna) const { return m_menusDeColumna.value(columna); }
     /// Tab in the last cell of a new row begins another one. False elsewhere.
@@ -65,8 +55,6 @@ public:
 
 public slots:
     void selectAll() override;
-    bool onFormularioAlta() override;
-    bool onFormularioModificacion() override;
     // Of the row under edit.
     void onMaestroAlta(const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&) override;
     void onMaestroEdicion(const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&) override;
@@ -76,6 +64,8 @@ public slots:
     void OnEnLineaBaja() { onFormularioBaja(); }
     void editItem(int nRow, int nCol = -1);
     void editItem(int nRow, QString szIDCol);
+    /// Back to the cell in which the edit of the row began.
+    void EditCol();
 
     // For scripts. What lies outside the grid changes nothing.
     bool showGrid();
@@ -107,6 +97,13 @@ protected:
     QModelIndex GetIndice(int posicion) const override;
     ZCMenuListas* CreaMenuPorDefecto(bool extendido) override;
     void changeEvent(QEvent*) override;
+    bool EsDeMenuDeCelda(QAction*) const override;
+    void AltaEnLinea() override { OnEnLineaAlta(); }
+    void ModificaEnLinea() override { OnEnLineaModificacion(); }
+    bool GuardaFila() override;
+    void SueltaEdicion() override;
+    void VuelveAEditar(int columna) override;
+    void TrasDejarla(QWidget* antes) override;
 
 private:
     enum { disparosQuieta = 14, disparosEditando = 15 }; ///< QAbstractItemView::EditTriggers
@@ -114,16 +111,12 @@ private:
 
     void PonGestos();
     void PonEdicion();
-    bool EsEditable() const;
     bool AvisaIniciada();
     bool Emite(EMISignalEventoConnect);
-    void SueltaEdicion();
-    bool Guarda();
-    void Rechaza(int columna);
-    void VuelveAEditar(int columna);
     void AbreEditor(int fila, int columna);
     int GetPrimeraEditable(int fila) const;
-    void FocoCambiado(QWidget* antes, QWidget* ahora);
+    /// Another list has the same keys, and they are meant for the one with the keyboard.
+    void PonTeclas(QWidget* conFoco);
 
     using OrdenMaestro = bool (*)(ZCPVControl&, ZCProcesador&, ZCFicha&, const ZCIdentificadorPrimario&,
                                   const ZCIdentificadorTotal&);
@@ -143,11 +136,5 @@ private:
     bool m_ordenando = false;
 
     QHash<const ZCMapObjeto*, QMenu*> m_menusDeColumna;
-    std::unique_ptr<EdicionFicha> m_edicion;
-    QPointer<QWidget> m_editor;
     int m_columnaEdicion = 0; ///< in which the row's edit began
-    bool m_cerrando = false;
-    bool m_pideOtra = false;  ///< a new row, meanwhile
-    bool m_soltando = false;  ///< the user has pressed Escape
-    bool m_rechazada = false; ///< until the event loop gets its turn
 };

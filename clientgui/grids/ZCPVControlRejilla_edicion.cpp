@@ -21,13 +21,11 @@
 /// The editable grid that had the keyboard last: it takes the keys that count for the whole window.
 static QPointer<ZCPVControlRejilla> rejillaConTeclado;
 
-bool ZCPVControlRejilla::EsEditable() const
+bool ZCPVControlRejilla::SeEscribeEnLinea() const
 {
     return GetLista() && GetLista()->m_pMOMain && EsEditableRejilla(GetLista()->m_pMOMain);
 }
 
-bool ZCPVControlRejilla::EstaEditando() const { return m_edicion->GetFicha(); }
-ZCFicha* ZCPVControlRejilla::GetFichaEnEdicion() { return m_edicion->GetFicha(); }
 void ZCPVControlRejilla::FichaEnEdicionCambiada() { m_modelo->RepintaFichaEnEdicion(); }
 
 void ZCPVControlRejilla::PonEdicion()
@@ -57,7 +55,9 @@ void ZCPVControlRejilla::PonEdicion()
             dispara ? std::function<void()>([this] { OnEnLineaAlta(); }) : acepta);
     connect(m_tabla, &ZCMapRejillaTableView::signalDoubleClickNoIndex, this,
             dispara ? acepta : std::function<void()>([this] { OnEnLineaAlta(); }));
-    connect(qApp, &QApplication::focusChanged, this, &ZCPVControlRejilla::FocoCambiado);
+    VigilaCeldas(m_tabla);
+    connect(m_tabla, &ZCMapRejillaTableView::editorAbierto, this, &ZCPVControlRejilla::EditorAbierto);
+    connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* ahora) { PonTeclas(ahora); });
 
     const auto atajo = [this](const QList<QKeySequence>& teclas, void (ZCPVControlRejilla::*orden)()) {
         for (const QKeySequence& tecla : teclas) {
@@ -80,7 +80,7 @@ void ZCPVControlRejilla::PonEdicion()
 ZCMenuListas* ZCPVControlRejilla::CreaMenuPorDefecto(bool extendido)
 {
     ZCMenuListas* menu = ZCPVControlLista::CreaMenuPorDefecto(extendido);
-    if (!EsEditable())
+    if (!SeEscribeEnLinea())
         return menu;
     // The plain keys are for the cells.
     const auto pon = [menu](int accion, const QList<QKeySequence>& teclas) {
@@ -96,26 +96,25 @@ ZCMenuListas* ZCPVControlRejilla::CreaMenuPorDefecto(bool extendido)
     return menu;
 }
 
-void ZCPVControlRejilla::FocoCambiado(QWidget* antes, QWidget* ahora)
+void ZCPVControlRejilla::PonTeclas(QWidget* conFoco)
 {
-    if (ahora && ahora->window() == window()) {
-        // Another list has the same keys, and they are meant for it.
-        QWidget* lista = ahora;
-        while (lista && !qobject_cast<ZCPVControlLista*>(lista))
-            lista = lista->parentWidget();
-        for (QShortcut* atajo : findChildren<QShortcut*>(QString(), Qt::FindDirectChildrenOnly))
-            atajo->setEnabled(!lista || lista == this);
-    }
-    if (ahora && isAncestorOf(ahora)) {
-        rejillaConTeclado = this;
+    if (!conFoco || conFoco->window() != window())
         return;
-    }
-    // Other windows, menus and lists that drop down are left again.
-    if (!EstaEditando() || m_cerrando || !antes || !ahora || !isAncestorOf(antes) || ahora->window() != window())
+    QWidget* lista = conFoco;
+    while (lista && !qobject_cast<ZCPVControlLista*>(lista))
+        lista = lista->parentWidget();
+    for (QShortcut* atajo : findChildren<QShortcut*>(QString(), Qt::FindDirectChildrenOnly))
+        atajo->setEnabled(!lista || lista == this);
+    if (isAncestorOf(conFoco))
+        rejillaConTeclado = this;
+}
+
+void ZCPVControlRejilla::TrasDejarla(QWidget* antes)
+{
+    // Of the table itself its form has told.
+    if (antes == m_tabla)
         return;
     const QPointer<ZCPVControlRejilla> vive(this);
-    if (!AceptaEdicion() || !vive || antes == m_tabla)
-        return;
     QFocusEvent sale(QEvent::FocusOut, Qt::OtherFocusReason);
     bool acepta = true;
     emit signalPVC(sgPierdeFoco, m_tabla, &sale, &acepta);
@@ -124,22 +123,6 @@ void ZCPVControlRejilla::FocoCambiado(QWidget* antes, QWidget* ahora)
 }
 
 // Commands
-
-bool ZCPVControlRejilla::onFormularioAlta()
-{
-    if (!EsEditable() || GetRasgos().formularioAlta.GetMapObjeto())
-        return AceptaEdicion() && ZCPVControlLista::onFormularioAlta();
-    OnEnLineaAlta();
-    return false;
-}
-
-bool ZCPVControlRejilla::onFormularioModificacion()
-{
-    if (!EsEditable() || GetRasgos().formularioModificacion.GetMapObjeto())
-        return AceptaEdicion() && ZCPVControlLista::onFormularioModificacion();
-    OnEnLineaModificacion();
-    return false;
-}
 
 int ZCPVControlRejilla::GetPrimeraEditable(int fila) const
 {
@@ -174,8 +157,8 @@ void ZCPVControlRejilla::OnEnLineaAlta()
 {
     const QPointer<ZCPVControlRejilla> vive(this);
     m_pideOtra |= m_cerrando;
-    if (!EsEditable() || m_cerrando || m_edicion->EsNueva() || !AceptaEdicion() || !vive || !m_edicion->AbreNueva() ||
-        !vive)
+    if (!SeEscribeEnLinea() || m_cerrando || m_edicion->EsNueva() || !AceptaEdicion() || !vive ||
+        !m_edicion->AbreNueva() || !vive)
         return;
     m_modelo->SetFichaEnEdicion(m_edicion->GetFicha(), true);
     if (!AvisaIniciada())
@@ -200,6 +183,11 @@ void ZCPVControlRejilla::EditaColumna(const ZCIdentificadorPrimario& columna)
     for (int i = 0; i < m_modelo->columnCount(); ++i)
         if (m_modelo->GetObjetoColumna(i)->GetIdentificador() == columna)
             AbreEditor(fila, i);
+}
+
+void ZCPVControlRejilla::EditCol()
+{
+    AbreEditor(EstaEditando() ? m_modelo->GetFilaEnEdicion() : m_tabla->currentIndex().row(), m_columnaEdicion);
 }
 
 void ZCPVControlRejilla::editItem(int nRow, int nCol)
@@ -259,8 +247,8 @@ void ZCPVControlRejilla::SueltaEdicion()
     m_tabla->setEditTriggers(QAbstractItemView::NoEditTriggers);
     m_modelo->SetFichaEnEdicion(nullptr);
     m_edicion->Suelta();
-    if (m_editor && !m_editor->isHidden())
-        emit m_tabla->itemDelegate()->closeEditor(m_editor, QAbstractItemDelegate::NoHint);
+    if (QWidget* editor = GetEditor())
+        emit m_tabla->itemDelegate()->closeEditor(editor, QAbstractItemDelegate::NoHint);
     m_tabla->setEditTriggers(QAbstractItemView::EditTriggers(disparosQuieta));
     // The neighbour of a row that has gone is current, but not marked.
     const QModelIndex actual = m_tabla->currentIndex();
@@ -288,47 +276,9 @@ void ZCPVControlRejilla::CancelaEdicion()
     Emite(sgEdicionCancelada);
 }
 
-bool ZCPVControlRejilla::AceptaEdicion()
-{
-    if (!EstaEditando())
-        return true;
-    // A handler that closes or replaces the list meanwhile does not store what is being dropped.
-    if (m_soltando) {
-        SueltaEdicion();
-        return true;
-    }
-    // One answer counts for the whole turn: a click on another row asks twice.
-    if (m_cerrando || m_rechazada)
-        return false;
-    const QPointer<ZCPVControlRejilla> vive(this);
-    m_cerrando = true;
-    const bool guardada = Guarda();
-    if (!vive)
-        return false;
-    m_cerrando = false;
-    // A handler of the stored row wants another one, for who is still writing here.
-    if (std::exchange(m_pideOtra, false) && guardada)
-        QTimer::singleShot(0, this, [this] {
-            const QWidget* foco = QApplication::focusWidget();
-            if (!EstaEditando() && foco && isAncestorOf(foco))
-                OnEnLineaAlta();
-        });
-    return guardada;
-}
-
-bool ZCPVControlRejilla::Guarda()
+bool ZCPVControlRejilla::GuardaFila()
 {
     const QPointer<ZCPVControlRejilla> vive(this);
-    if (m_editor && !m_editor->isHidden()) {
-        EscribeCelda(m_editor, true);
-        if (!vive || !EstaEditando())
-            return false;
-        if (m_editor && !EsValidoEditorCampo(m_editor)) {
-            RechazaEditorCampo(m_editor);
-            Rechaza(-1);
-            return false;
-        }
-    }
     const bool nueva = m_edicion->EsNueva();
     if (nueva && !m_edicion->HaCambiado()) {
         SueltaEdicion();
@@ -365,9 +315,7 @@ bool ZCPVControlRejilla::Guarda()
         GetLista()->ResetThreadLectorFichas();
         GetLista()->StartThreadLectorFichas();
     }
-    // The record of the form around it may hold sums of the list.
-    if (QPointer<ZCPVControl> forma = dynamic_cast<VistaDeFicha*>(GetParentPVC()) ? GetParentPVC() : nullptr)
-        QTimer::singleShot(0, forma, [forma] { forma->Refrescar(); });
+    RefrescaForma();
     Emite(sgEdicionAceptada);
     if (vive && nueva) {
         emit tabladirChanged();
@@ -377,13 +325,6 @@ bool ZCPVControlRejilla::Guarda()
     return vive;
 }
 
-void ZCPVControlRejilla::Rechaza(int columna)
-{
-    m_rechazada = true;
-    QTimer::singleShot(0, this, [this] { m_rechazada = false; });
-    VuelveAEditar(columna);
-}
-
 void ZCPVControlRejilla::VuelveAEditar(int columna)
 {
     // Qt is in the middle of going to another cell.
@@ -391,20 +332,11 @@ void ZCPVControlRejilla::VuelveAEditar(int columna)
         // Who has gone on to another view types there.
         if (!EstaEditando() || !isVisible())
             return;
-        if (columna < 0 && m_editor && !m_editor->isHidden())
-            m_editor->setFocus(Qt::OtherFocusReason);
+        if (columna < 0 && GetEditor())
+            GetEditor()->setFocus(Qt::OtherFocusReason);
         else
             AbreEditor(m_modelo->GetFilaEnEdicion(), columna < 0 ? m_columnaEdicion : columna);
     });
-}
-
-void ZCPVControlRejilla::Refrescar()
-{
-    // What is being typed does not have to be stored for that.
-    if (EstaEditando())
-        m_tabla->viewport()->update();
-    else
-        ZCPVControlLista::Refrescar();
 }
 
 // The cells
@@ -423,18 +355,7 @@ void ZCPVControlRejilla::EscribeCelda(QWidget* editor, bool termina)
     if (!cambiada)
         return;
     m_modelo->RepintaFichaEnEdicion();
-    bool acepta = true;
-    emit signalPVC(sgValueChanged, editor, columna, nullptr, &acepta);
-}
-
-bool ZCPVControlRejilla::AvisaEventoDeEditor(QWidget* editor, QEvent* evento)
-{
-    const int signal = SignalDeEvento(evento->type());
-    bool acepta = true;
-    if (signal >= 0)
-        emit signalPVC(EMISignalEventoConnect(signal), editor, ZCIdentificadorPrimario(editor->objectName()), evento,
-                       &acepta);
-    return acepta;
+    AvisaValorDeEditor(editor);
 }
 
 bool ZCPVControlRejilla::TabEnUltimaCelda()
@@ -447,8 +368,8 @@ bool ZCPVControlRejilla::TabEnUltimaCelda()
             return false;
     // Not while the editor is at work on the key.
     QTimer::singleShot(0, this, [this] {
-        if (m_editor)
-            EscribeCelda(m_editor, true);
+        if (GetEditor())
+            EscribeCelda(GetEditor(), true);
         const bool otra = m_edicion->HaCambiado();
         const QPointer<ZCPVControlRejilla> vive(this);
         if (AceptaEdicion() && vive && otra)

@@ -37,7 +37,7 @@ void ZCPVControlRejilla::OrdenaMaestro(OrdenMaestro orden, const ZCIdentificador
         return;
     Puerta([&] {
         const QPointer<ZCPVControlRejilla> vive(this);
-        const int editada = m_editor && m_editor->isVisible() ? m_tabla->currentIndex().column() : -1;
+        const int editada = GetEditor() ? m_tabla->currentIndex().column() : -1;
         const std::unique_ptr<ZCProcesadorFicha> origen(GetLista()->CrearProcesadorFichaMismaTabla());
         origen->SetFichaDeTrabajo(m_edicion->GetFicha());
         const bool cambiada = orden(*this, *origen, *m_edicion->GetFicha(), campo, objeto);
@@ -48,13 +48,21 @@ void ZCPVControlRejilla::OrdenaMaestro(OrdenMaestro orden, const ZCIdentificador
         // The dialog has closed the editor.
         if (editada >= 0)
             AbreEditor(m_modelo->GetFilaEnEdicion(), editada);
-        if (!cambiada || !m_editor)
+        QWidget* editor = GetEditor();
+        if (!cambiada || !editor)
             return;
-        const ZCIdentificadorPrimario columna(m_editor->objectName());
+        const ZCIdentificadorPrimario columna(editor->objectName());
         for (int i = 0; i < m_modelo->columnCount(); ++i)
             if (m_modelo->GetObjetoColumna(i)->GetIdentificador() == columna)
-                MuestraEnEditorCampo(m_editor, *m_edicion->GetFicha(), m_modelo->GetCampoEditado(i));
+                MuestraEnEditorCampo(editor, *m_edicion->GetFicha(), m_modelo->GetCampoEditado(i));
     });
+}
+
+bool ZCPVControlRejilla::EsDeMenuDeCelda(QAction* accion) const
+{
+    const QList<QWidget*> donde = accion->associatedWidgets();
+    return std::any_of(m_menusDeColumna.cbegin(), m_menusDeColumna.cend(),
+                       [&donde](QMenu* menu) { return donde.contains(menu); });
 }
 
 void ZCPVControlRejilla::CreaMenusDeColumna()

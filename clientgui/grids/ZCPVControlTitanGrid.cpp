@@ -29,16 +29,10 @@ static const RegistraVista registraTitanGrid({moTitanGrid}, [](const ZCMapObjeto
 static const RegistraClaseVista<ZCPVControlTitanGrid> claseTitanGrid("ZAdvandedGridListDataView");
 
 ZCPVControlTitanGrid::ZCPVControlTitanGrid(QWidget* padre)
-    : ZCPVControlLista(DataViewAdvancedGrid, padre), m_rejilla(new Grid(this)),
-      m_modelo(new ZCTitanGridModel(m_rejilla)), m_original(new QBuffer(this)), m_edicion(new EdicionFicha(*this))
+    : ZCPVControlCeldas(DataViewAdvancedGrid, padre), m_rejilla(new Grid(this)),
+      m_modelo(new ZCTitanGridModel(m_rejilla)), m_original(new QBuffer(this))
 {
     SetMainWidget(m_rejilla, 1);
-}
-
-ZCPVControlTitanGrid::~ZCPVControlTitanGrid()
-{
-    // The keyboard leaves while the widgets go, after what would answer to that.
-    disconnect(qApp, nullptr, this, nullptr);
 }
 
 RasgosVista ZCPVControlTitanGrid::GetRasgos() const
@@ -134,7 +128,20 @@ void ZCPVControlTitanGrid::ConectaVista()
         if (AceptaEdicion() && vive && otra)
             NuevaEnLinea();
     });
-    connect(qApp, &QApplication::focusChanged, this, &ZCPVControlTitanGrid::FocoCambiado);
+    VigilaCeldas(vista);
+    connect(vista, &GridTableView::editorOpened, this, [this](QWidget* editor, const QModelIndex& celda) {
+        if (qobject_cast<ZCPVControl*>(editor))
+            return; // a view of its own
+        editor->setObjectName(m_modelo->GetResuelta(celda.column())->objeto->GetIdentificador().GetTexto());
+        EditorAbierto(editor, celda);
+    });
+    connect(vista, &GridTableView::editorCommitted, this, &ZCPVControlTitanGrid::VigilaEditor);
+    connect(vista, &GridTableView::editorLeaving, this, [this](bool* ok) { *ok = DejaCelda(Qt::MouseFocusReason); });
+    connect(m_modelo, &ZCTitanGridModel::valorEscrito, this, [this] {
+        if (GetEditor())
+            AvisaValorDeEditor(GetEditor());
+    });
+    connect(m_modelo, &ZCTitanGridModel::pideSoltar, this, &ZCPVControlTitanGrid::CancelaEdicion);
     connect(vista, &GridTableView::editorStarting, this, [this](EditorEventArgs* args) {
         if (!(args->activation() & (EnterKey | DblClickNoFocused | DblClickFocused)))
             return;
@@ -298,6 +305,9 @@ ZCMenuListas* ZCPVControlTitanGrid::CreaMenuPorDefecto(bool extendido)
                                    (extendido ? ZCMenuListas::ModificarCampo | ZCMenuListas::ExportarXml : 0);
     auto* menu = new ZCMenuListas(HayCestas() ? ZCMenuListas::ContextoListaConCestas : ZCMenuListas::ContextoLista,
                                   opciones, m_rejilla);
+    // The keyboard is in the table inside, or in one of its cells.
+    for (QAction* accion : qAsConst(menu->m_mpActions))
+        accion->setShortcutContext(Qt::WidgetWithChildrenShortcut);
     ConectSignalsMenuFicha(menu);
     ConectSignalsMenuLista(menu);
     ConectSignalCestas(menu);

@@ -1,11 +1,8 @@
 #pragma once
 
 #include "basegui/grid/GridEventArgs.h"
-#include "clientgui/lists/ZCPVControlLista.h"
+#include "clientgui/grids/ZCPVControlCeldas.h"
 
-#include <memory>
-
-class EdicionFicha;
 class QBuffer;
 class QPrinter;
 class ZCClientFicha;
@@ -17,7 +14,7 @@ class GridTableView;
 } // namespace Qtitan
 
 /// A list of records that people sort, group, filter and add up, and whose columns they arrange: an advanced grid.
-class ZCPVControlTitanGrid : public ZCPVControlLista, public VistaDeRejilla
+class ZCPVControlTitanGrid : public ZCPVControlCeldas
 {
     Q_OBJECT
 public:
@@ -34,7 +31,6 @@ public:
     Q_ENUM(PaperSize)
 
     explicit ZCPVControlTitanGrid(QWidget* padre);
-    ~ZCPVControlTitanGrid() override;
 
     void ResetModel() override;
     QSize sizeHint() const override;
@@ -51,15 +47,12 @@ public:
     void RemoveFromMultiSeleccion(unsigned int n) override;
 
     // Editing: one record at a time, a copy, which is stored when its row is left.
-    bool PuedeCerrarse() override { return AceptaEdicion(); }
     void EditaColumna(const ZCIdentificadorPrimario& columna) override;
-    ZCFicha* GetFichaEnEdicion() override;
     ZCClientFicha* GetFichaCliente() const;
     void FichaEnEdicionCambiada() override;
-    bool EstaEditando() const override { return GetFichaCliente(); }
-    /// False when it stays under edit; the user knows why.
+    bool SeEscribeEnLinea() const override;
     bool AceptaEdicion() override;
-    void CancelaEdicion();
+    void CancelaEdicion() override;
 
     // For the cells
     ZCTitanGridModel* GetModelo() const { return m_modelo; }
@@ -69,8 +62,6 @@ public:
     void NuevaEnLinea();
 
 public slots:
-    /// Without a form for it, a new record is written in its row.
-    bool onFormularioAlta() override;
     void selectAll() override;
     void onPrint();
     void print() { onPrint(); }
@@ -91,15 +82,13 @@ protected:
     int GetSustituta(zdir ficha, int posicion) const override;
     ZCMenuListas* CreaMenuPorDefecto(bool extendido) override;
     void changeEvent(QEvent*) override;
-    void keyPressEvent(QKeyEvent*) override;
+    void AltaEnLinea() override { NuevaEnLinea(); }
+    bool GuardaFila() override;
+    void SueltaEdicion() override;
+    void VuelveAEditar(int columna) override;
 
 private:
     bool Emite(EMISignalEventoConnect);
-    void SueltaEdicion();
-    bool Guarda();
-    /// To the cell where the row under edit has to be mended; -1: to the row.
-    void VuelveAEditar(int columna);
-    void FocoCambiado(QWidget* antes, QWidget* ahora);
     int GetPrimeraEditable() const;
     // Views that are always to be seen stand in the row of the current record.
     void PonVistasFijas();
@@ -114,8 +103,6 @@ private:
 
     Qtitan::Grid* m_rejilla;
     ZCTitanGridModel* m_modelo;
-    QBuffer* m_original; ///< the arrangement of the solution
-    std::unique_ptr<EdicionFicha> m_edicion;
+    QBuffer* m_original;                        ///< the arrangement of the solution
     QList<QPersistentModelIndex> m_vistasFijas; ///< the cells that have one
-    bool m_cerrando = false;
 };

@@ -16,7 +16,6 @@ using namespace Qtitan;
 // Editing in the cells: when the row is stored, or dropped.
 
 ZCClientFicha* ZCPVControlTitanGrid::GetFichaCliente() const { return m_edicion->GetFicha(); }
-ZCFicha* ZCPVControlTitanGrid::GetFichaEnEdicion() { return m_edicion->GetFicha(); }
 void ZCPVControlTitanGrid::FichaEnEdicionCambiada() { m_modelo->RepintaFichaEnEdicion(); }
 
 bool ZCPVControlTitanGrid::Emite(EMISignalEventoConnect signal)
@@ -56,26 +55,20 @@ int ZCPVControlTitanGrid::GetPrimeraEditable() const
     return m_rejilla->rootView()->GetColumnaEditable(-1, 1, m_modelo->GetFilaEnEdicion());
 }
 
-bool ZCPVControlTitanGrid::onFormularioAlta()
+bool ZCPVControlTitanGrid::SeEscribeEnLinea() const
 {
-    const QPointer<ZCPVControlTitanGrid> vive(this);
-    if (!AceptaEdicion() || !vive)
-        return false;
-    if (GetRasgos().formularioAlta.GetMapObjeto())
-        return ZCPVControlLista::onFormularioAlta();
-    emit doInsert();
-    if (vive)
-        NuevaEnLinea();
+    for (int i = 0; i < m_modelo->columnCount(); ++i)
+        if (m_modelo->EsEditable(i))
+            return true;
     return false;
 }
 
 void ZCPVControlTitanGrid::NuevaEnLinea()
 {
-    bool editable = false;
-    for (int i = 0; i < m_modelo->columnCount(); ++i)
-        editable = editable || m_modelo->EsEditable(i);
     const QPointer<ZCPVControlTitanGrid> vive(this);
-    if (!editable || m_cerrando || !AceptaEdicion() || !vive || !m_edicion->AbreNueva() || !vive)
+    m_pideOtra |= m_cerrando;
+    if (!SeEscribeEnLinea() || m_cerrando || m_edicion->EsNueva() || !AceptaEdicion() || !vive ||
+        !m_edicion->AbreNueva() || !vive)
         return;
     const bool acepta = Emite(sgEdicionIniciada);
     if (!vive || !EstaEditando())
@@ -100,23 +93,19 @@ void ZCPVControlTitanGrid::VuelveAEditar(int columna)
         // Who has gone on to another view types there.
         if (!EstaEditando() || fila < 0 || !isVisible())
             return;
+        if (columna < 0 && GetEditor()) {
+            GetEditor()->setFocus(Qt::OtherFocusReason);
+            return;
+        }
         const QPointer<ZCPVControlTitanGrid> vive(this);
         vista->setFocusedRowIndex(fila, {}, 0);
         if (!vive || !EstaEditando())
             return;
-        vista->scrollTo(m_modelo->index(m_modelo->GetFilaEnEdicion(), qMax(0, columna)));
+        const int destino = columna < 0 ? GetColumnaDelEditor() : columna;
+        vista->scrollTo(m_modelo->index(m_modelo->GetFilaEnEdicion(), destino));
         vista->setFocus(Qt::OtherFocusReason);
-        if (columna >= 0)
-            vista->EditaCelda(columna);
+        vista->EditaCelda(destino);
     });
-}
-
-void ZCPVControlTitanGrid::FocoCambiado(QWidget* antes, QWidget* ahora)
-{
-    // Other windows, menus and lists that drop down are left again.
-    if (EstaEditando() && !m_cerrando && antes && ahora && isAncestorOf(antes) && !isAncestorOf(ahora) &&
-        ahora->window() == window())
-        AceptaEdicion();
 }
 
 void ZCPVControlTitanGrid::SueltaEdicion()
@@ -127,31 +116,14 @@ void ZCPVControlTitanGrid::SueltaEdicion()
 
 bool ZCPVControlTitanGrid::AceptaEdicion()
 {
-    const QPointer<ZCPVControlTitanGrid> sigue(this);
-    if (!PuedenIrseVistasFijas() || !sigue)
-        return false;
-    if (!EstaEditando())
-        return true;
-    if (m_cerrando)
-        return false;
     const QPointer<ZCPVControlTitanGrid> vive(this);
-    m_cerrando = true;
-    const bool guardada = Guarda();
-    if (vive)
-        m_cerrando = false;
-    return vive && guardada;
+    return PuedenIrseVistasFijas() && vive && ZCPVControlCeldas::AceptaEdicion();
 }
 
-bool ZCPVControlTitanGrid::Guarda()
+bool ZCPVControlTitanGrid::GuardaFila()
 {
     const QPointer<ZCPVControlTitanGrid> vive(this);
     GridTableView* vista = m_rejilla->rootView();
-    QWidget* editor = vista->isEditing() ? vista->indexWidget(vista->currentIndex()) : nullptr;
-    if (editor && !EsValidoEditorCampo(editor)) {
-        RechazaEditorCampo(editor);
-        VuelveAEditar(-1);
-        return false;
-    }
     vista->endEdit(true);
     if (!vive || !EstaEditando())
         return false;
@@ -173,9 +145,10 @@ bool ZCPVControlTitanGrid::Guarda()
             if (campo && campo->GetIdentificador() == m_edicion->GetCampoRechazado())
                 columna = i;
         }
-        VuelveAEditar(columna);
+        Rechaza(columna);
         return false;
     }
+    RefrescaForma();
     if (!nueva) {
         SueltaEdicion();
         return true;
@@ -199,21 +172,17 @@ void ZCPVControlTitanGrid::CancelaEdicion()
     if (!EstaEditando() || m_cerrando)
         return;
     const QPointer<ZCPVControlTitanGrid> vive(this);
-    m_cerrando = true;
+    m_soltando = true;
     const bool acepta = Emite(sgEdicionCancelada);
     if (!vive)
         return;
+    m_soltando = false;
+    if (!EstaEditando())
+        return;
     if (acepta)
         SueltaEdicion();
-    m_cerrando = false;
-}
-
-void ZCPVControlTitanGrid::keyPressEvent(QKeyEvent* tecla)
-{
-    if (tecla->key() == Qt::Key_Escape && EstaEditando())
-        CancelaEdicion();
     else
-        ZCPVControlLista::keyPressEvent(tecla);
+        VuelveAEditar(-1);
 }
 
 void ZCPVControlTitanGrid::PonVistasFijas()

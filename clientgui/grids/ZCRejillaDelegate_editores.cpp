@@ -36,7 +36,6 @@ QWidget* ZCRejillaDelegate::createEditor(QWidget* padre, const QStyleOptionViewI
     editor->setFont(sigue.data(Qt::FontRole).value<QFont>());
     editor->setAutoFillBackground(true);
     AlCambiarEditorCampo(editor, editor, [this, editor] { Tecleado(editor); });
-    m_vista->SetEditor(editor);
     return editor;
 }
 
@@ -71,11 +70,6 @@ bool ZCRejillaDelegate::eventFilter(QObject* objeto, QEvent* evento)
     QFocusEvent sale(QEvent::FocusOut, Qt::OtherFocusReason);
     const bool deMarco = evento->type() == QEvent::Type(ZAbstractBrowser::EventoFocoSale);
     QEvent* visto = deMarco ? &sale : evento;
-    const QPointer<QWidget> sigue(editor);
-    if (!m_vista->AvisaEventoDeEditor(editor, visto))
-        return true;
-    if (!sigue)
-        return true;
     if (evento->type() == QEvent::KeyPress) {
         auto* tecla = static_cast<QKeyEvent*>(evento);
         const ETeclaEditor destino = TeclaEnEditorCampo(editor, tecla);

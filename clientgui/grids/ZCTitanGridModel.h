@@ -45,6 +45,8 @@ public:
     /// -1: nothing is under edit.
     int GetFilaEnEdicion() const;
     void RepintaFichaEnEdicion();
+    /// The same, after somebody has typed.
+    void ValorEscrito();
     /// The field that an editor in this column writes; null when there is none.
     const ZCMapObjeto* GetCampoEditado(int columna) const;
     bool EsEditable(int columna) const;
@@ -71,9 +73,13 @@ public:
     Qt::ItemFlags flags(const QModelIndex&) const override;
     /// Into the record under edit. The view is asked first to put the row under edit.
     bool setData(const QModelIndex&, const QVariant& valor, int rol = Qt::EditRole) override;
+    void revert() override { emit pideSoltar(); }
 
 signals:
     void pideEditar(int nRow, bool* pbAccept);
+    void valorEscrito();
+    /// Escape in a cell.
+    void pideSoltar();
 
 private:
     /// Of the row that was asked for last.

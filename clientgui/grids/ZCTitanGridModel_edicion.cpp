@@ -66,6 +66,12 @@ void ZCTitanGridModel::RepintaFichaEnEdicion()
         SetFichaEnEdicion(m_editada, m_filaNueva);
 }
 
+void ZCTitanGridModel::ValorEscrito()
+{
+    RepintaFichaEnEdicion();
+    emit valorEscrito();
+}
+
 bool ZCTitanGridModel::PideEdicion(const QModelIndex& indice)
 {
     const QPersistentModelIndex sigue(indice);
@@ -127,6 +133,6 @@ bool ZCTitanGridModel::setData(const QModelIndex& indice, const QVariant& valor,
             m_editada->SetCampo(i, valor);
         }
     });
-    RepintaFichaEnEdicion();
+    ValorEscrito();
     return escrito;
 }

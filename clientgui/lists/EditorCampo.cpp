@@ -433,10 +433,14 @@ ETeclaEditor TeclaEnEditorCampo(QWidget* editor, QKeyEvent* tecla)
     }
 }
 
+bool VuelveAlEditorCampo(const QWidget* editor, const QEvent* focoSale)
+{
+    return !ZCPVControl::SaleDentroDeLaVentana(focoSale) || TieneListaAbierta(editor);
+}
+
 bool DejaEditorCampo(QWidget* editor, QEvent* focoSale)
 {
-    // Another program, a menu or a list that drops down: people come back.
-    if (!ZCPVControl::SaleDentroDeLaVentana(focoSale) || TieneListaAbierta(editor))
+    if (VuelveAlEditorCampo(editor, focoSale))
         return false;
     if (auto* maestro = qobject_cast<ZEditorMaestro*>(SinMarcoEditorCampo(editor)))
         maestro->onEditingFinished();

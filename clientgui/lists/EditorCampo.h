@@ -40,5 +40,7 @@ void RechazaEditorCampo(QWidget* editor);
 /// Who takes a key that is pressed in the editor: Qt, which closes it for some, the editor itself, or nobody any more.
 enum ETeclaEditor { TeclaParaQt, TeclaParaEditor, TeclaHecha };
 ETeclaEditor TeclaEnEditorCampo(QWidget* editor, QKeyEvent*);
+/// Another program, a menu or a list that drops down takes the keyboard: people come back.
+bool VuelveAlEditorCampo(const QWidget* editor, const QEvent* focoSale);
 /// The keyboard leaves the editor. False: it stays open, because people come back or have to mend a value.
 bool DejaEditorCampo(QWidget* editor, QEvent* focoSale);

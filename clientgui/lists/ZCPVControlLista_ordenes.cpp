@@ -27,7 +27,11 @@ bool ZCPVControlLista::onFormularioModificacionAtIndex(unsigned int posicion)
 
 bool ZCPVControlLista::onFormularioBaja()
 {
-    return GetDirActual() && BajaEnFormulario(*this, GetRasgos().formularioBaja, GetDirActual());
+    if (!GetDirActual())
+        return false;
+    const QPointer<ZCPVControlLista> vive(this);
+    emit doDelete(GetIndice(int(GetCurrentPundir())));
+    return vive && GetDirActual() && BajaEnFormulario(*this, GetRasgos().formularioBaja, GetDirActual());
 }
 
 void ZCPVControlLista::onFichaAgregada(unsigned int n)
@@ -122,14 +126,16 @@ void ZCPVControlLista::EnviaACesta(const ZCTabladir& lista)
 
 void ZCPVControlLista::selectedToBasket()
 {
+    const QPointer<ZCPVControlLista> vive(this);
     ZCTabladir seleccion;
-    GetMultiSeleccion(seleccion);
-    EnviaACesta(seleccion);
+    if (AceptaEdicion() && vive && GetMultiSeleccion(seleccion))
+        EnviaACesta(seleccion);
 }
 
 void ZCPVControlLista::allToBasket()
 {
-    if (m_procesador)
+    const QPointer<ZCPVControlLista> vive(this);
+    if (m_procesador && AceptaEdicion() && vive)
         EnviaACesta(static_cast<ZCProcesadorLista&>(*CopiaMostrada(*m_procesador)).GetTabladir());
 }
 

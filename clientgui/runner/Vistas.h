@@ -129,8 +129,12 @@ public:
     virtual ZCFicha* GetFichaEnEdicion() { return nullptr; }
     /// Somebody else has changed it.
     virtual void FichaEnEdicionCambiada() {}
+    /// Whether people write in its rows.
+    virtual bool SeEscribeEnLinea() const = 0;
     /// Whether a row is being edited, and stores or drops it.
     virtual bool EstaEditando() const = 0;
+    /// Whether somebody has typed in that row.
+    virtual bool HaCambiadoFila() const = 0;
     virtual bool AceptaEdicion() = 0;
 };
 

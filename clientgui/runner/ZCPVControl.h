@@ -310,6 +310,8 @@ protected:
     void FiltraEventos(QWidget*);
     /// Before an event of a widget is raised: what the view itself has to do for it.
     virtual void AntesDelEvento(QWidget*, QEvent*) {}
+    /// Before a command: stores the rows under edit. False: it does not begin.
+    virtual bool TerminaFilas() { return true; }
     /// Before a handler runs: what was typed last is in the record.
     virtual void AntesDelManejador() {}
 

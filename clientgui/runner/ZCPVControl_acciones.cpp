@@ -99,11 +99,22 @@ void ZCPVControl::DisparaObjetos(const ZCMapObjeto* accion, ZCProcesador* origen
     });
 }
 
+/// Whether a command works on what is stored. Others are for the record that is being written, or ask before they
+/// close.
+static bool QuiereLoGuardado(EMIComandoAction comando)
+{
+    return (comando < accAltaDeMaestro || comando > accLocalizarMaestro) && comando != accSalir &&
+           comando != accVentanaCerrar && comando != accVentanaCerrarTodas;
+}
+
 bool ZCPVControl::RunAction(const ZCMapObjeto* accion)
 {
     if (!EstaActiva(accion))
         return true;
     const EMIComandoAction comando = GetComandoAction(accion);
+    const QPointer<ZCPVControl> vive(this);
+    if (QuiereLoGuardado(comando) && (!TerminaFilas() || !vive))
+        return true;
     const auto conMaestro =
         [this, accion](void (ZCPVControl::*orden)(const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&)) {
             if (GetProcesadorInterno()->EsTuTablaOrigen(GetIdTablaAsociada(accion)))

@@ -304,12 +304,8 @@ void ZCPVControl::onEventoSignalEmited(EMISignalEventoConnect signal, QWidget*, 
     auto* rejilla = qobject_cast<ZCPVControl*>(sender());
     if (!*acepta || !rejilla)
         return;
-    const QPointer<QWidget> widget(rejilla->GetWidgetMain());
-    if (Despacha(signal, widget, ValoresDeEvento(evento), columna.GetTexto(), true))
-        return;
-    *acepta = false;
-    if (signal == sgPierdeFoco && widget)
-        widget->setFocus(Qt::OtherFocusReason);
+    // What a refusal means the grid knows.
+    *acepta = Despacha(signal, rejilla->GetWidgetMain(), ValoresDeEvento(evento), columna.GetTexto(), true);
 }
 
 void ZCPVControl::onEventoSignalEmited(EMISignalEventoConnect signal, QWidget* emisor, const QVariant& valor)

@@ -6,6 +6,7 @@
 
 #include <QMap>
 #include <QMouseEvent>
+#include <QPointer>
 
 ZCMapRejillaTableView::ZCMapRejillaTableView(QWidget* padre) : ZCDragTableView(padre)
 {
@@ -156,6 +157,16 @@ void ZCMapRejillaTableView::mouseReleaseEvent(QMouseEvent* evento)
 {
     m_dobleClick = false;
     ZCDragTableView::mouseReleaseEvent(evento);
+}
+
+bool ZCMapRejillaTableView::edit(const QModelIndex& celda, EditTrigger porque, QEvent* evento)
+{
+    const QPointer<ZCMapRejillaTableView> vive(this);
+    const QPersistentModelIndex sigue(celda);
+    const bool abierto = ZCDragTableView::edit(celda, porque, evento);
+    if (abierto && vive && indexWidget(sigue))
+        emit editorAbierto(indexWidget(sigue), sigue);
+    return abierto;
 }
 
 void ZCMapRejillaTableView::closeEditor(QWidget* pEditor, QAbstractItemDelegate::EndEditHint hint)

@@ -23,7 +23,11 @@ public:
     const ZCMapObjeto* m_mapaRejilla = nullptr;
     bool m_bIgnoraCloseEditor = false; ///< the next close of an editor does not take place
 
+    using ZCDragTableView::edit;
+
 signals:
+    /// In a cell, shown and with the keyboard.
+    void editorAbierto(QWidget* editor, const QModelIndex& celda);
     void signalDoubleClickNoIndex();
     void signalSimpleClickNoIndex();
     /// For other programs: before an editor closes.
@@ -33,6 +37,7 @@ protected slots:
     void closeEditor(QWidget* pEditor, QAbstractItemDelegate::EndEditHint hint) override;
 
 protected:
+    bool edit(const QModelIndex& celda, EditTrigger porque, QEvent* evento) override;
     void mousePressEvent(QMouseEvent* evento) override;
     void mouseReleaseEvent(QMouseEvent* evento) override;
     void mouseDoubleClickEvent(QMouseEvent* evento) override;

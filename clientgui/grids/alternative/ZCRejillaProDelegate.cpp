@@ -199,8 +199,14 @@ bool ZCRejillaProDelegate::eventFilter(QObject* objeto, QEvent* evento)
     if (!editor)
         return false;
     const QPointer<QWidget> sigue(editor);
-    if (m_vista && editor == m_editor && !m_vista->AvisaEventoDeEditor(editor, evento))
+    // Who is asked whether the cell may be left sees what was typed.
+    if (evento->type() == QEvent::FocusOut && editor == m_editor && !VuelveAlEditorCampo(editor, evento))
+        Escribe(editor, m_celda, true);
+    if (sigue && m_vista && editor == m_editor && !m_vista->AvisaEventoDeEditor(editor, evento)) {
+        if (sigue && evento->type() == QEvent::FocusOut)
+            ZCPVControl::DevuelveFoco(editor);
         return true;
+    }
     if (!sigue)
         return true;
     if (evento->type() == QEvent::KeyPress) {

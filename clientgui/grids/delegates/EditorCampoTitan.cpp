@@ -1,5 +1,6 @@
 #include "clientgui/grids/delegates/EditorCampoTitan.h"
 
+#include "basegui/editors/ZAbstractBrowser.h"
 #include "basegui/grid/GridModelController.h"
 #include "clientgui/grids/ZCTitanGridModel.h"
 #include "clientgui/lists/EditorCampo.h"
@@ -66,7 +67,7 @@ void EditorCampoTitan::Escribe(QWidget* editor, const QModelIndex& indice, bool 
                                         termina);
     });
     if (cambiada)
-        modelo->RepintaFichaEnEdicion();
+        modelo->ValorEscrito();
 }
 
 void EditorCampoTitan::updateEditorGeometry(QWidget* editor, const QStyleOptionViewItem& opcion,
@@ -78,6 +79,9 @@ void EditorCampoTitan::updateEditorGeometry(QWidget* editor, const QStyleOptionV
 bool EditorCampoTitan::eventFilter(QObject* objeto, QEvent* evento)
 {
     auto* editor = qobject_cast<QWidget*>(objeto);
+    QFocusEvent sale(QEvent::FocusOut, Qt::OtherFocusReason);
+    if (evento->type() == QEvent::Type(ZAbstractBrowser::EventoFocoSale))
+        evento = &sale;
     if (editor && evento->type() == QEvent::KeyPress) {
         const ETeclaEditor destino = TeclaEnEditorCampo(editor, static_cast<QKeyEvent*>(evento));
         if (destino != TeclaParaQt)

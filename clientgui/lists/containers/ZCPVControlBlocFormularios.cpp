@@ -86,7 +86,7 @@ ZCPVControl* ZCPVControlBlocFormularios::GetControlPVC(const QString& senda) con
 bool ZCPVControlBlocFormularios::AceptaEdicion()
 {
     const QPointer<ZCPVControlFormulario> formulario(m_formulario);
-    if (formulario && !formulario->GuardaFilas())
+    if (formulario && !formulario->GuardaFilas(true))
         return false;
     if (!formulario || !formulario->HayPorGuardar())
         return true;

@@ -427,7 +427,7 @@ bool ZCPVControlMultiPanel::PuedeCerrarse()
     bool todas = false;
     for (const QPointer<ZCPVControl>& vista : GetVistas()) {
         auto* formulario = qobject_cast<ZCPVControlFormulario*>(vista);
-        if (formulario && !formulario->GuardaFilas())
+        if (formulario && !formulario->GuardaFilas(true))
             return false;
         if (!vista || (formulario && !formulario->HayPorGuardar()))
             continue;

@@ -13,6 +13,9 @@
 #include "examples/ribera/Sesion.h"
 #include "tests/clientgui/ClienteRibera.h"
 
+#include <QAbstractButton>
+#include <QMessageBox>
+#include <QTimer>
 #include <QVBoxLayout>
 #include <QtTest>
 
@@ -91,6 +94,16 @@ protected:
                 return false;
         return true;
     }
+    /// To the question whether what is typed in a row may go.
+    void RespondeNo()
+    {
+        m_pregunta = std::make_unique<QTimer>();
+        QObject::connect(m_pregunta.get(), &QTimer::timeout, [] {
+            if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget()))
+                pregunta->button(QMessageBox::No)->click();
+        });
+        m_pregunta->start(5);
+    }
     /// Into the folder that FOTOS names, once the window has settled.
     static void Foto(QWidget* widget, const QString& nombre)
     {
@@ -107,4 +120,5 @@ protected:
     QPointer<ZCPVControlRejilla> m_rejilla;
     ZCMapRejillaTableView* m_tabla = nullptr;
     QStringList m_mensajes;
+    std::unique_ptr<QTimer> m_pregunta;
 };

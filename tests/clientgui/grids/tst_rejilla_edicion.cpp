@@ -220,6 +220,7 @@ void tst_rejilla_edicion::loRechazadoSigueEscrito()
     QCOMPARE(m_mensajes.size(), 2);
     QCOMPARE(Texto(0, Cantidad), QString("9"));
     QCoreApplication::processEvents();
+    RespondeNo();
     QVERIFY(!m_rejilla->PuedeCerrarse());
     QCoreApplication::processEvents();
     m_rejilla->CancelaEdicion();

@@ -259,7 +259,10 @@ void tst_rejilla_transiciones::Haz(EGesto gesto)
     case Fuera: m_fuera->setFocus(Qt::MouseFocusReason); break;
     case CeldaFija: Pulsa(1, Importe); break;
     case OtraLista: m_rejilla->invert(); break;
-    case Cierra: m_rejilla->PuedeCerrarse(); break;
+    case Cierra:
+        RespondeNo();
+        m_rejilla->PuedeCerrarse();
+        break;
     }
     QCoreApplication::processEvents();
     QTest::qWait(20);
@@ -303,7 +306,7 @@ void tst_rejilla_transiciones::nadaSePierde_data()
     fila("16 escape, refused by a handler", Editando, Escape, Rechaza35, Editando);
     fila("17 open, refused by a handler", Quieta, AbreEditor, Rechaza19, Quieta);
     fila("18 add, refused by a handler", Quieta, Alta, Rechaza19, Quieta);
-    fila("19 focus leaves, the editor keeps it", Editando, Fuera, RechazaFocoDeEditor, Quieta, 0, 9);
+    fila("19 focus leaves, the editor keeps it", Editando, Fuera, RechazaFocoDeEditor, Editando);
     fila("20 another list", Editando, OtraLista, Nada, Quieta, 0, 9);
     fila("20 the form closes", Editando, Cierra, Nada, Quieta, 0, 9);
     fila("20 the form closes, refused by a rule", Editando, Cierra, Regla, Editando, 1);

@@ -1,0 +1,372 @@
+#include "clientgui/grids/ZCPVControlCeldas.h"
+
+#include "basegui/editors/ZAbstractBrowser.h"
+#include "clientgui/lists/EdicionFicha.h"
+#include "clientgui/lists/EditorCampo.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+
+#include <QAbstractItemView>
+#include <QApplication>
+#include <QKeyEvent>
+#include <QMessageBox>
+#include <QTimer>
+
+ZCPVControlCeldas::ZCPVControlCeldas(Tipo tipo, QWidget* padre)
+    : ZCPVControlLista(tipo, padre), m_edicion(new EdicionFicha(*this))
+{
+}
+
+ZCPVControlCeldas::~ZCPVControlCeldas()
+{
+    // The table gives back the keyboard when it goes, and that comes after this.
+    disconnect(qApp, nullptr, this, nullptr);
+    if (m_celdas)
+        m_celdas->viewport()->removeEventFilter(this);
+    if (m_editor)
+        m_editor->removeEventFilter(this);
+}
+
+void ZCPVControlCeldas::VigilaCeldas(QAbstractItemView* celdas)
+{
+    m_celdas = celdas;
+    celdas->viewport()->installEventFilter(this);
+    connect(qApp, &QApplication::focusChanged, this, &ZCPVControlCeldas::FocoCambiado);
+}
+
+ZCFicha* ZCPVControlCeldas::GetFichaEnEdicion() { return m_edicion->GetFicha(); }
+bool ZCPVControlCeldas::EstaEditando() const { return m_edicion->GetFicha(); }
+bool ZCPVControlCeldas::HaCambiadoFila() const { return m_edicion->HaCambiado(); }
+
+void ZCPVControlCeldas::Refrescar()
+{
+    // What is being typed does not have to be stored for that.
+    if (EstaEditando() && m_celdas)
+        m_celdas->viewport()->update();
+    else
+        ZCPVControlLista::Refrescar();
+}
+
+// The way out of a cell
+
+void ZCPVControlCeldas::EditorAbierto(QWidget* editor, const QModelIndex& celda)
+{
+    if (!EstaEditando() || !editor || editor == m_editor)
+        return;
+    m_editor = editor;
+    m_celda = celda;
+    m_escrita = GetFichaEnEdicion();
+    m_columna = celda.column();
+    m_idColumna = ZCIdentificadorPrimario(editor->objectName());
+    m_dejada = false;
+    VigilaEditor();
+    // It was shown and got the keyboard before that.
+    const QPointer<ZCPVControlCeldas> vive(this);
+    const QPointer<QWidget> sigue(editor);
+    QShowEvent visible;
+    QFocusEvent entra(QEvent::FocusIn, Qt::OtherFocusReason);
+    AvisaEventoDeEditor(editor, &visible);
+    if (vive && sigue && editor->isAncestorOf(QApplication::focusWidget()))
+        AvisaEventoDeEditor(editor, &entra);
+}
+
+void ZCPVControlCeldas::VigilaEditor()
+{
+    if (m_editor)
+        m_editor->installEventFilter(this);
+}
+
+QWidget* ZCPVControlCeldas::GetEditor() const
+{
+    // The table forgets an editor before it hides it.
+    return m_editor && m_celdas && m_celdas->indexWidget(m_celda) == m_editor ? m_editor.data() : nullptr;
+}
+
+bool ZCPVControlCeldas::AvisaEventoDeEditor(QWidget* editor, QEvent* evento)
+{
+    const int signal = SignalDeEvento(evento->type());
+    bool acepta = true;
+    if (signal >= 0)
+        emit signalPVC(EMISignalEventoConnect(signal), editor, ZCIdentificadorPrimario(editor->objectName()), evento,
+                       &acepta);
+    return acepta;
+}
+
+void ZCPVControlCeldas::AvisaValorDeEditor(QWidget* editor)
+{
+    bool acepta = true;
+    emit signalPVC(sgValueChanged, editor, ZCIdentificadorPrimario(editor->objectName()), nullptr, &acepta);
+}
+
+bool ZCPVControlCeldas::DejaCelda(Qt::FocusReason razon)
+{
+    if (m_rechazada)
+        return false;
+    if (!EstaEditando() || m_escrita != GetFichaEnEdicion() || m_dejada)
+        return true;
+    const QPointer<ZCPVControlCeldas> vive(this);
+    const QPointer<QWidget> editor(m_editor);
+    const bool antes = std::exchange(m_cerrando, true);
+    bool valido = true;
+    // One that the table has closed by itself has been written.
+    if (GetEditor()) {
+        m_celdas->itemDelegate(m_celda)->setModelData(editor, m_celdas->model(), m_celda);
+        valido = !vive || !editor || EsValidoEditorCampo(editor);
+        if (!valido)
+            RechazaEditorCampo(editor);
+    }
+    QFocusEvent sale(QEvent::FocusOut, razon);
+    bool deja = valido;
+    if (valido && vive && EstaEditando())
+        emit signalPVC(sgPierdeFoco, editor ? editor.data() : GetWidgetMain(), m_idColumna, &sale, &deja);
+    if (!vive)
+        return false;
+    m_cerrando = antes;
+    if (!EstaEditando())
+        return false;
+    // Two that call the keyboard back would do so for ever.
+    const bool fuera = editor && GetEditor() && !editor->isAncestorOf(QApplication::focusWidget());
+    if (!deja && fuera && !DevuelveFoco(editor))
+        deja = valido;
+    m_dejada = deja;
+    if (!deja)
+        Rechaza(GetEditor() ? -1 : m_columna);
+    return deja;
+}
+
+void ZCPVControlCeldas::Rechaza(int columna)
+{
+    m_dejada = false;
+    m_rechazada = true;
+    QTimer::singleShot(0, this, [this] { m_rechazada = false; });
+    VuelveAEditar(columna);
+}
+
+bool ZCPVControlCeldas::AceptaEdicion()
+{
+    if (!EstaEditando())
+        return true;
+    // A handler that closes or replaces the list meanwhile does not store what is being dropped.
+    if (m_soltando) {
+        SueltaEdicion();
+        return true;
+    }
+    // One answer counts for the whole turn: a click on another row asks twice.
+    if (m_cerrando || m_rechazada)
+        return false;
+    const QPointer<ZCPVControlCeldas> vive(this);
+    if (!DejaCelda(Qt::OtherFocusReason) || !vive)
+        return false;
+    m_cerrando = true;
+    const bool guardada = GuardaFila();
+    if (!vive)
+        return false;
+    m_cerrando = false;
+    // A handler of the stored row wants another one, for who is still writing here.
+    if (std::exchange(m_pideOtra, false) && guardada)
+        QTimer::singleShot(0, this, [this] {
+            const QWidget* foco = QApplication::focusWidget();
+            if (!EstaEditando() && foco && isAncestorOf(foco))
+                AltaEnLinea();
+        });
+    return guardada;
+}
+
+void ZCPVControlCeldas::RefrescaForma()
+{
+    if (QPointer<ZCPVControl> forma = dynamic_cast<VistaDeFicha*>(GetParentPVC()) ? GetParentPVC() : nullptr)
+        QTimer::singleShot(0, forma, [forma] { forma->Refrescar(); });
+}
+
+bool ZCPVControlCeldas::PuedeCerrarse()
+{
+    const QPointer<ZCPVControlCeldas> vive(this);
+    if (AceptaEdicion())
+        return true;
+    if (!vive || !EstaEditando() || m_cerrando)
+        return false;
+    const auto respuesta =
+        QMessageBox::question(this, QString(), tr("Lo escrito en la fila no se ha guardado. ¿Descartarlo?"),
+                              QMessageBox::Yes | QMessageBox::No, QMessageBox::No);
+    if (!vive)
+        return false;
+    if (respuesta == QMessageBox::Yes) {
+        SueltaEdicion();
+        return AceptaEdicion();
+    }
+    VuelveAEditar(-1);
+    return false;
+}
+
+bool ZCPVControlCeldas::EsSalidaDeAlguien(QWidget* widget) const
+{
+    for (const QWidget* w = parentWidget(); widget && w; w = w->parentWidget()) {
+        const auto* vista = qobject_cast<const ZCPVControl*>(w);
+        if (vista && vista->EsSalida(widget))
+            return true;
+    }
+    return false;
+}
+
+void ZCPVControlCeldas::FocoCambiado(QWidget* antes, QWidget* ahora)
+{
+    // Other windows, menus and lists that drop down are left again.
+    if (!EstaEditando() || m_cerrando || !antes || !ahora || isAncestorOf(ahora) || ahora->window() != window() ||
+        EsSalidaDeAlguien(ahora) || !(isAncestorOf(antes) || EsSalidaDeAlguien(antes)))
+        return;
+    const QPointer<ZCPVControlCeldas> vive(this);
+    if (AceptaEdicion() && vive)
+        TrasDejarla(antes);
+}
+
+bool ZCPVControlCeldas::eventFilter(QObject* objeto, QEvent* evento)
+{
+    if (m_celdas && objeto == m_celdas->viewport())
+        return FiltraTabla(evento);
+    if (m_editor && objeto == m_editor)
+        return GetEditor() && FiltraEditor(evento);
+    return ZCPVControlLista::eventFilter(objeto, evento);
+}
+
+bool ZCPVControlCeldas::FiltraEditor(QEvent* evento)
+{
+    const bool deMarco = evento->type() == QEvent::Type(ZAbstractBrowser::EventoFocoSale);
+    if (deMarco)
+        return FiltraSalida(QFocusEvent(QEvent::FocusOut, Qt::OtherFocusReason), true);
+    if (evento->type() == QEvent::FocusOut)
+        return FiltraSalida(*static_cast<QFocusEvent*>(evento), false);
+    if (evento->type() == QEvent::KeyPress)
+        return FiltraTecla(static_cast<QKeyEvent*>(evento));
+    const QPointer<QWidget> editor(m_editor);
+    return !AvisaEventoDeEditor(editor, evento) || !editor;
+}
+
+bool ZCPVControlCeldas::FiltraSalida(const QFocusEvent& evento, bool deMarco)
+{
+    const QPointer<QWidget> editor(m_editor);
+    QWidget* ahora = QApplication::focusWidget();
+    QFocusEvent sale(evento.type(), evento.reason());
+    // A frame tells later of the keyboard, and not where it has gone.
+    const bool vuelve =
+        deMarco && (!editor->isActiveWindow() || QApplication::activePopupWidget() || editor->isAncestorOf(ahora));
+    const bool cancela = EsSalidaDeAlguien(ahora);
+    if (vuelve || cancela || VuelveAlEditorCampo(editor, &sale)) {
+        AvisaEventoDeEditor(editor, &sale); // whatever the answer: everybody may go there
+        return deMarco || cancela || !editor;
+    }
+    return !DejaCelda(evento.reason()) || !editor;
+}
+
+bool ZCPVControlCeldas::FiltraTecla(QKeyEvent* tecla)
+{
+    const QPointer<ZCPVControlCeldas> vive(this);
+    const QPointer<QWidget> editor(m_editor);
+    const bool tab = tecla->key() == Qt::Key_Tab || tecla->key() == Qt::Key_Backtab;
+    m_dejada = false;
+    // For handlers, Tab is the way out and no key.
+    if ((!tab && !AvisaEventoDeEditor(editor, tecla)) || !vive || !editor)
+        return true;
+    if (!tab && tecla->key() != Qt::Key_Return && tecla->key() != Qt::Key_Enter)
+        return false;
+    const ETeclaEditor destino = TeclaEnEditorCampo(editor, tecla);
+    if (destino != TeclaParaQt || !vive || !editor)
+        return destino == TeclaHecha || !vive || !editor;
+    const Qt::FocusReason razon = !tab                              ? Qt::OtherFocusReason
+                                  : tecla->key() == Qt::Key_Backtab ? Qt::BacktabFocusReason
+                                                                    : Qt::TabFocusReason;
+    return !DejaCelda(razon) || !editor;
+}
+
+/// The keys with which a table goes to another cell.
+static bool MueveLaCelda(const QKeyEvent* tecla)
+{
+    switch (tecla->key()) {
+    case Qt::Key_Up:
+    case Qt::Key_Down:
+    case Qt::Key_PageUp:
+    case Qt::Key_PageDown:
+    case Qt::Key_Home:
+    case Qt::Key_End: return true;
+    default: return false;
+    }
+}
+
+bool ZCPVControlCeldas::FiltraTabla(QEvent* evento)
+{
+    switch (evento->type()) {
+    case QEvent::MouseButtonPress:
+    case QEvent::MouseButtonDblClick: {
+        // The editor may have refused to give the keyboard up, or tell of it later.
+        const bool enOtra = m_celdas->indexAt(static_cast<QMouseEvent*>(evento)->pos()) != m_celda;
+        m_ratonPerdido = m_rechazada || (enOtra && GetEditor() && !DejaCelda(Qt::MouseFocusReason));
+        return m_ratonPerdido;
+    }
+    case QEvent::MouseMove: return m_ratonPerdido;
+    case QEvent::MouseButtonRelease: return std::exchange(m_ratonPerdido, false);
+    case QEvent::KeyPress: {
+        // An editor has no use for it.
+        const bool sigue =
+            MueveLaCelda(static_cast<QKeyEvent*>(evento)) && GetEditor() && !DejaCelda(Qt::OtherFocusReason);
+        if (sigue)
+            evento->accept();
+        return sigue;
+    }
+    default: return false;
+    }
+}
+
+void ZCPVControlCeldas::keyPressEvent(QKeyEvent* tecla)
+{
+    if (tecla->key() == Qt::Key_Escape && EstaEditando())
+        CancelaEdicion();
+    else
+        ZCPVControlLista::keyPressEvent(tecla);
+}
+
+// Commands
+
+bool ZCPVControlCeldas::onFormularioAlta()
+{
+    const QPointer<ZCPVControlCeldas> vive(this);
+    const bool enLinea = SeEscribeEnLinea() && !GetRasgos().formularioAlta.GetMapObjeto();
+    // Wanted by a handler of the row that is being stored, it comes afterwards.
+    const bool despues = enLinea && m_cerrando;
+    if (enLinea && !despues && m_edicion->EsNueva())
+        return false; // somebody is writing it
+    if (!despues && (!AceptaEdicion() || !vive))
+        return false;
+    if (!enLinea)
+        return ZCPVControlLista::onFormularioAlta();
+    emit doInsert();
+    if (vive)
+        AltaEnLinea();
+    return false;
+}
+
+bool ZCPVControlCeldas::onFormularioModificacion()
+{
+    const QPointer<ZCPVControlCeldas> vive(this);
+    if (GetRasgos().formularioModificacion.GetMapObjeto())
+        return AceptaEdicion() && vive && ZCPVControlLista::onFormularioModificacion();
+    ModificaEnLinea();
+    return false;
+}
+
+bool ZCPVControlCeldas::onFormularioBaja()
+{
+    const QPointer<ZCPVControlCeldas> vive(this);
+    const bool nueva = m_edicion->EsNueva();
+    const unsigned int fichas = GetNumeroFichas();
+    // Who gives up an empty new row does not mean the one above it.
+    return AceptaEdicion() && vive && (!nueva || GetNumeroFichas() > fichas) && ZCPVControlLista::onFormularioBaja();
+}
+
+void ZCPVControlCeldas::onActionRun(QAction* accion)
+{
+    const QPointer<ZCPVControlCeldas> vive(this);
+    m_ordenDeCelda = EsDeMenuDeCelda(accion);
+    ZCPVControlLista::onActionRun(accion);
+    if (vive)
+        m_ordenDeCelda = false;
+}
+
+#include "moc_ZCPVControlCeldas.cpp"

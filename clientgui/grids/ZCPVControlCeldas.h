@@ -1,0 +1,107 @@
+#pragma once
+
+#include "clientgui/lists/ZCPVControlLista.h"
+
+#include <QPersistentModelIndex>
+
+#include <memory>
+
+class EdicionFicha;
+class QAbstractItemView;
+
+/// What both grids have in common: people write into their cells. The row under edit is a copy of its record, which is
+/// stored as a whole.
+///
+/// Every way out of a cell leads through DejaCelda: Tab, Return, a click, a command, the end of the window. What was
+/// typed becomes a value of the copy; then the column's handlers are asked, and see it; then the row is stored, if it
+/// is left as well; and only then a command begins. Whoever says no keeps cursor and text, and nothing is stored.
+class ZCPVControlCeldas : public ZCPVControlLista, public VistaDeRejilla
+{
+    Q_OBJECT
+public:
+    ZCPVControlCeldas(Tipo tipo, QWidget* padre);
+    ~ZCPVControlCeldas() override;
+
+    void Refrescar() override;
+    ZCFicha* GetFichaEnEdicion() override;
+    bool EstaEditando() const override;
+    bool HaCambiadoFila() const override;
+    /// False when it stays under edit; the user knows why.
+    bool AceptaEdicion() override;
+    /// A row that cannot be stored does not keep the window open: the user may drop it.
+    bool PuedeCerrarse() override;
+    /// Drops the row, unless a handler says no.
+    virtual void CancelaEdicion() = 0;
+
+    // For the cells
+    /// Raises an event of an editor for its column; false when a handler says no.
+    bool AvisaEventoDeEditor(QWidget* editor, QEvent*);
+    /// Somebody has changed the value in it.
+    void AvisaValorDeEditor(QWidget* editor);
+
+public slots:
+    /// Without a form for it, a new record is written in its row.
+    bool onFormularioAlta() override;
+    bool onFormularioModificacion() override;
+    bool onFormularioBaja() override;
+    void onActionRun(QAction*) override;
+
+protected:
+    /// The table in whose cells people write, for good.
+    void VigilaCeldas(QAbstractItemView*);
+    /// An editor has opened; its name is the column's.
+    void EditorAbierto(QWidget* editor, const QModelIndex& celda);
+    /// The record of the form around may hold sums of the list.
+    void RefrescaForma();
+    /// The table's own filter has put itself before ours, as it does whenever it writes a value.
+    void VigilaEditor();
+    /// Of the row under edit; null when none is open.
+    QWidget* GetEditor() const;
+    /// Where one was open last.
+    int GetColumnaDelEditor() const { return m_columna; }
+    /// False: the editor stays open, with what was typed.
+    bool DejaCelda(Qt::FocusReason);
+    /// The row is not left. Nobody is asked again until the event loop gets its turn, and then people are back.
+    void Rechaza(int columna);
+    bool TerminaFilas() override { return m_ordenDeCelda || AceptaEdicion(); }
+    void keyPressEvent(QKeyEvent*) override;
+    bool eventFilter(QObject*, QEvent*) override;
+
+    // What a grid gives
+    /// Whether a command stands in the menu of a cell's editor.
+    virtual bool EsDeMenuDeCelda(QAction*) const { return false; }
+    virtual void AltaEnLinea() = 0;
+    virtual void ModificaEnLinea() {}
+    /// Stores the row, whose editor has been written, and raises its events. It stays under edit when that fails.
+    virtual bool GuardaFila() = 0;
+    virtual void SueltaEdicion() = 0;
+    /// To the cell where the row under edit has to be mended, when events are at rest; -1: to where people were.
+    virtual void VuelveAEditar(int columna) = 0;
+    /// The keyboard has gone to another widget, and the row is stored.
+    virtual void TrasDejarla(QWidget* /*antes*/) {}
+
+    const std::unique_ptr<EdicionFicha> m_edicion;
+    bool m_cerrando = false; ///< the row is on its way out, and handlers are at work
+    bool m_soltando = false; ///< the user has pressed Escape
+    bool m_pideOtra = false; ///< a new row, meanwhile
+
+private:
+    bool FiltraEditor(QEvent*);
+    bool FiltraSalida(const QFocusEvent&, bool deMarco);
+    bool FiltraTecla(QKeyEvent*);
+    bool FiltraTabla(QEvent*);
+    void FocoCambiado(QWidget* antes, QWidget* ahora);
+    /// A cancel button of a form around: who presses it does not want the row.
+    bool EsSalidaDeAlguien(QWidget*) const;
+
+    QPointer<QAbstractItemView> m_celdas;
+    QPointer<QWidget> m_editor;
+    QPersistentModelIndex m_celda; ///< its
+    int m_columna = 0;
+    ZCIdentificadorPrimario m_idColumna;
+    QPointer<ZCFicha> m_escrita; ///< there
+    bool m_dejada = false;       ///< its handlers have let people go
+    bool m_rechazada = false;    ///< until the event loop gets its turn
+    bool m_ratonPerdido = false; ///< a click that nobody gets
+    bool m_ordenDeCelda = false; ///< a command for the row under edit
+};

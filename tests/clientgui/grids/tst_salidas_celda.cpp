@@ -1,0 +1,395 @@
+#include "basegui/grid/Grid.h"
+#include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/grids/ZCPVControlTitanGrid.h"
+#include "clientgui/runner/ZCProcesadorFichaClient.h"
+#include "clientgui/runner/dialogs/ZCFormularioDlg.h"
+#include "core/kinds/TitanCol.h"
+#include "core/kinds/TitanGrid.h"
+#include "core/model/ZCMapCaja.h"
+#include "examples/ribera/Vistas.h"
+#include "tests/clientgui/grids/BancoRejillas.h"
+
+#include <QAction>
+#include <QLineEdit>
+#include <QMessageBox>
+
+/// Every way out of a cell, in both grids, with the keys and clicks that a window gets: the column's handlers are
+/// asked, and see what was typed; then the row is stored, if it is left, and only then a command begins. Who says no
+/// keeps cursor and text.
+class tst_salidas_celda : public QObject, private BancoRejillas
+{
+    Q_OBJECT
+public:
+    enum EGesto { Tab, Enter, Abajo, OtraCelda, OtraFila, Fuera, TeclaAlta, Modifica, Baja, OrdenaPorTitulo, Cierra };
+
+private slots:
+    void initTestCase();
+    void cleanupTestCase();
+    void init();
+    void cleanup();
+    void unaSalida_data();
+    void unaSalida();
+    void loBorradoSeVa_data() { AmbasRejillas(); }
+    void loBorradoSeVa();
+    void unaFilaRechazadaNoCierraElPaso_data() { AmbasRejillas(); }
+    void unaFilaRechazadaNoCierraElPaso();
+    void cancelarSueltaLaFila_data();
+    void cancelarSueltaLaFila();
+
+    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
+
+private:
+    static void AmbasRejillas()
+    {
+        QTest::addColumn<bool>("titan");
+        QTest::newRow("grid") << false;
+        QTest::newRow("advanced grid") << true;
+    }
+    void AbreRejilla(bool titan);
+    /// Types a quantity into the first line, without leaving the cell.
+    void Teclea(const char* cantidad);
+    void Haz(EGesto);
+    void Emite();
+    void CierraVentana()
+    {
+        m_dialogo->close();
+        m_dialogo->activateWindow(); // as a window system does after a question
+    }
+    QWidget* Editor() const
+    {
+        QWidget* editor = m_celdas->indexWidget(m_celdas->currentIndex());
+        return editor && editor->isVisible() ? editor : nullptr;
+    }
+    QWindow* Ventana() const { return m_celdas->window()->windowHandle(); }
+    void Pulsa(QWidget* widget, const QPoint& donde) const
+    {
+        QTest::mouseClick(Ventana(), Qt::LeftButton, {}, widget->mapTo(widget->window(), donde));
+    }
+    void PulsaCelda(int fila, int columna) const
+    {
+        Pulsa(m_celdas->viewport(), m_celdas->visualRect(m_celdas->model()->index(fila, columna)).center());
+    }
+    void PulsaOrden(const QString& texto) const
+    {
+        for (QAction* accion : m_vista->GetWidgetMain()->actions())
+            if (accion->text().remove('&').startsWith(texto))
+                return accion->trigger();
+        QFAIL(qPrintable(texto));
+    }
+    ZCDecimal Guardada() const { return m_otro->Lee("LINEAS", "ID", m_factura).at(0).Numero("CANTIDAD"); }
+
+    QString m_factura;
+    ZCTabladir m_lineas;
+    std::unique_ptr<ZCPVCDlg> m_dialogo;
+    QPointer<ZCPVControlCeldas> m_vista;
+    QPointer<QAbstractItemView> m_celdas;
+    QLineEdit* m_fuera = nullptr;
+    int m_cantidad = 0, m_precio = 0;
+    QStringList m_preguntas; ///< what the handler of the column saw each time
+    bool m_deja = true;      ///< what it answers
+
+    QTimer m_persona; ///< answers what opens
+    QMessageBox::StandardButton m_respuesta = QMessageBox::No;
+    bool m_borra = false;
+    QStringList m_formularios; ///< the quantity in each form that has opened
+    int m_cuestiones = 0;
+};
+
+void tst_salidas_celda::initTestCase()
+{
+    const QString motivo = Arranca(this);
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    ZCMapObjeto* ventas = caja->GetObjeto(moTitanGrid, ZCIdentificadorPrimario("VENTAS"));
+    for (int i = 0; i < NumeroColumnasTitanGrid(ventas); ++i) {
+        ZCMapObjeto* columna = GetColumnaTitanGrid(ventas, i);
+        const QString cuerpo = GetContenidoCuerpoTitanCol(columna).GetTextoCompacto();
+        if (cuerpo != "#CANTIDAD" && cuerpo != "#PRECIO")
+            continue;
+        SetEditorTitanCol(columna, edtAuto);
+        SetEditorFocusPolicyTitanCol(columna, Qtitan::DefaultActivation);
+    }
+    SetFormularioModificacionTitanGrid(ventas, Total(caja, moFormulario, "LINEA"));
+    SetFormularioBajaTitanGrid(ventas, Total(caja, moFormulario, "LINEA"));
+    ZCMapObjeto* lineas = caja->GetObjeto(moRejilla, ZCIdentificadorPrimario("LINEAS"));
+    SetTipoDeMenupopupRejilla(lineas, mpPorDefecto);
+
+    connect(&m_persona, &QTimer::timeout, this, [this] {
+        QWidget* modal = QApplication::activeModalWidget();
+        if (auto* cuestion = qobject_cast<QMessageBox*>(modal)) {
+            ++m_cuestiones;
+            cuestion->button(m_respuesta)->click();
+        } else if (auto* dialogo = qobject_cast<ZCFormularioDlg*>(modal)) {
+            auto* forma = qobject_cast<ZCPVControlFormulario*>(dialogo->GetPVC());
+            if (!forma || !dialogo->isVisible())
+                return;
+            m_formularios << forma->GetControl("CANTIDAD")->property("text").toString();
+            if (m_borra)
+                forma->eliminate();
+            else
+                dialogo->reject();
+        }
+    });
+}
+
+void tst_salidas_celda::cleanupTestCase()
+{
+    m_persona.stop();
+    Termina();
+}
+
+void tst_salidas_celda::init()
+{
+    Ficha factura = m_otro->Nueva("FACTURAS");
+    factura.Pon("CLIENTE", "00001").Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "P");
+    m_otro->Agrega(factura);
+    m_factura = factura.Texto("ID");
+    m_lineas = ZCTabladir();
+    for (const char* articulo : {"GRA001", "GRA002"}) {
+        Ficha linea = m_otro->Nueva("LINEAS");
+        linea.Pon("FACTURA", m_factura).Pon("ARTICULO", articulo).Pon("CONCEPTO", "Como siempre");
+        linea.Pon("CANTIDAD", 2).Pon("PRECIO", ZCDecimal("10.5"));
+        m_otro->Agrega(linea);
+        m_lineas.Add(linea.GetRegistro().GetDir());
+    }
+    m_otro->Confirma();
+    m_mensajes.clear();
+    m_preguntas.clear();
+    m_formularios.clear();
+    m_deja = true;
+    m_respuesta = QMessageBox::No;
+    m_borra = false;
+    m_cuestiones = 0;
+    m_persona.start(5);
+}
+
+void tst_salidas_celda::cleanup()
+{
+    m_deja = true;
+    m_respuesta = QMessageBox::Yes;
+    m_dialogo.reset();
+    m_persona.stop();
+}
+
+void tst_salidas_celda::AbreRejilla(bool titan)
+{
+    ZCIdentificadorRef id;
+    id.Componer("ribera.zca", ZCIdentificadorPrimario(titan ? "VENTAS" : "LINEAS"));
+    auto* procesador = new ZCProcesadorListaClient(m_cliente->NuevaFicha("LINEAS").release());
+    procesador->InitObjetoMain(GetEstibador()->GetObjeto(titan ? moTitanGrid : moRejilla, id));
+    procesador->SetTabladir(m_lineas);
+    m_dialogo = std::make_unique<ZCPVCDlg>(nullptr, false);
+    QVERIFY(m_dialogo->InitProcesador(procesador));
+    m_vista = qobject_cast<ZCPVControlCeldas*>(m_dialogo->GetPVC());
+    m_fuera = new QLineEdit(m_dialogo.get());
+    m_dialogo->layout()->addWidget(m_fuera);
+    if (titan)
+        m_celdas = m_vista->findChild<Qtitan::Grid*>()->rootView();
+    else
+        m_celdas = m_vista->findChild<ZCMapRejillaTableView*>();
+    m_cantidad = titan ? 5 : 3;
+    m_precio = m_cantidad + 1;
+    m_dialogo->resize(1100, 460);
+    m_dialogo->show();
+    QVERIFY(QTest::qWaitForWindowActive(m_dialogo.get()));
+    QTRY_COMPARE(m_celdas->model()->index(0, m_cantidad).data().toString(), QString("2"));
+    connect(m_vista,
+            QOverload<EMISignalEventoConnect, QWidget*, const ZCIdentificadorPrimario&, QEvent*, bool*>::of(
+                &ZCPVControl::signalPVC),
+            this,
+            [this](EMISignalEventoConnect senal, QWidget*, const ZCIdentificadorPrimario&, QEvent* evento, bool* ok) {
+                // Who goes to another window comes back.
+                if (senal != sgPierdeFoco || !ZCPVControl::SaleDentroDeLaVentana(evento))
+                    return;
+                QString valor;
+                ZCFicha* ficha = m_vista->GetFichaEnEdicion();
+                ficha->GetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("CANTIDAD")),
+                                valor);
+                m_preguntas << valor.trimmed();
+                *ok = m_deja;
+            });
+}
+
+void tst_salidas_celda::Teclea(const char* cantidad)
+{
+    PulsaCelda(0, m_cantidad);
+    if (!Editor())
+        QTest::keyClick(Ventana(), Qt::Key_F2);
+    QTRY_VERIFY(Editor());
+    QTest::keyClick(Ventana(), Qt::Key_A, Qt::ControlModifier);
+    QTest::keyClick(Ventana(), cantidad[0]);
+    QCOMPARE(Editor()->property("text").toString(), QString(cantidad));
+    QCOMPARE(m_preguntas, QStringList());
+}
+
+void tst_salidas_celda::Emite()
+{
+    // Lines of an issued invoice cannot be changed.
+    Ficha factura = m_otro->LeeUna("FACTURAS", "ID", m_factura);
+    m_otro->Bloquea(factura);
+    factura.Pon("ESTADO", "E").Pon("NUMERO", "S-" + m_factura);
+    m_otro->Modifica(factura);
+    m_otro->Confirma();
+}
+
+void tst_salidas_celda::Haz(EGesto gesto)
+{
+    switch (gesto) {
+    case Tab: QTest::keyClick(Ventana(), Qt::Key_Tab); break;
+    case Enter: QTest::keyClick(Ventana(), Qt::Key_Return); break;
+    case Abajo: QTest::keyClick(Ventana(), Qt::Key_Down); break;
+    case OtraCelda: PulsaCelda(0, m_precio); break;
+    case OtraFila: PulsaCelda(1, m_precio); break;
+    case Fuera: Pulsa(m_fuera, m_fuera->rect().center()); break;
+    case TeclaAlta: QTest::keyClick(Ventana(), Qt::Key_Insert); break;
+    case Modifica: PulsaOrden("Modificación"); break;
+    case Baja: PulsaOrden("Baja"); break;
+    case OrdenaPorTitulo: PulsaOrden("Invertir"); break;
+    case Cierra: CierraVentana(); break;
+    }
+    QTest::qWait(50);
+}
+
+void tst_salidas_celda::unaSalida_data()
+{
+    QTest::addColumn<bool>("titan");
+    QTest::addColumn<int>("gesto");
+    QTest::addColumn<bool>("guarda"); // the row is left as well
+    QTest::addColumn<bool>("deja");
+    const struct
+    {
+        const char* nombre;
+        EGesto gesto;
+        bool guarda, guardaTitan;
+    } salidas[] = {{"tab", Tab, false, false},
+                   {"return", Enter, true, false},
+                   {"down", Abajo, true, true},
+                   {"a click on another cell", OtraCelda, false, false},
+                   {"a click on another row", OtraFila, true, true},
+                   {"a click outside", Fuera, true, true},
+                   {"the key for adding", TeclaAlta, true, true},
+                   {"the entry for changing", Modifica, true, true},
+                   {"the entry for deleting", Baja, true, true},
+                   {"an entry that changes the list", OrdenaPorTitulo, true, true},
+                   {"the end of the window", Cierra, true, true}};
+    for (const auto& salida : salidas)
+        for (const bool titan : {false, true})
+            for (const bool deja : {true, false})
+                QTest::addRow("%s, %s%s", titan ? "advanced grid" : "grid", salida.nombre, deja ? "" : ", refused")
+                    << titan << int(salida.gesto) << (titan ? salida.guardaTitan : salida.guarda) << deja;
+}
+
+void tst_salidas_celda::unaSalida()
+{
+    QFETCH(bool, titan);
+    QFETCH(int, gesto);
+    QFETCH(bool, guarda);
+    QFETCH(bool, deja);
+    AbreRejilla(titan);
+    Teclea("9");
+    m_deja = deja;
+    const QPointer<QWidget> editor(Editor());
+    Haz(EGesto(gesto));
+    // Asked once, and with what was typed.
+    QCOMPARE(m_preguntas, QStringList("9"));
+    QCOMPARE(m_mensajes, QStringList());
+    if (deja) {
+        QCOMPARE(Guardada(), ZCDecimal(guarda ? 9 : 2));
+        // A command begins on what is stored.
+        QCOMPARE(m_formularios, gesto == Modifica || gesto == Baja ? QStringList("9") : QStringList());
+        QCOMPARE(m_dialogo->isVisible(), gesto != Cierra);
+        QCOMPARE(m_cuestiones, 0);
+        return;
+    }
+    QCOMPARE(Guardada(), ZCDecimal(2));
+    QCOMPARE(m_formularios, QStringList());
+    QVERIFY(m_dialogo->isVisible());
+    QCOMPARE(m_cuestiones, gesto == Cierra ? 1 : 0);
+    QCOMPARE(m_celdas->model()->rowCount(), 2);
+    QVERIFY(editor);
+    QCOMPARE(Editor(), editor.data());
+    QCOMPARE(editor->property("text").toString(), QString("9"));
+    QTRY_VERIFY(editor->isAncestorOf(QApplication::focusWidget()));
+    // Escape stays open.
+    QTest::keyClick(Ventana(), Qt::Key_Escape);
+    QTRY_VERIFY(!m_vista->EstaEditando());
+    QCOMPARE(m_celdas->model()->index(0, m_cantidad).data().toString(), QString("2"));
+    QCOMPARE(m_preguntas.size(), 1);
+}
+
+void tst_salidas_celda::loBorradoSeVa()
+{
+    QFETCH(bool, titan);
+    AbreRejilla(titan);
+    Teclea("9");
+    m_borra = true;
+    Haz(Baja);
+    QCOMPARE(m_formularios, QStringList("9"));
+    QCOMPARE(m_celdas->model()->rowCount(), 1);
+    QCOMPARE(m_otro->Lee("LINEAS", "ID", m_factura).size(), 1);
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_salidas_celda::unaFilaRechazadaNoCierraElPaso()
+{
+    QFETCH(bool, titan);
+    AbreRejilla(titan);
+    Teclea("9");
+    Emite();
+    CierraVentana();
+    QVERIFY(m_dialogo->isVisible());
+    QCOMPARE(m_cuestiones, 1);
+    QCOMPARE(m_mensajes.size(), 1);
+    // Back in the cell.
+    QTRY_VERIFY(Editor() && Editor()->isAncestorOf(QApplication::focusWidget()));
+    QCOMPARE(Editor()->property("text").toString(), QString("9"));
+    m_respuesta = QMessageBox::Yes;
+    m_dialogo->close();
+    QVERIFY(!m_dialogo->isVisible());
+    QCOMPARE(m_mensajes.size(), 2);
+    QCOMPARE(Guardada(), ZCDecimal(2));
+}
+
+void tst_salidas_celda::cancelarSueltaLaFila_data()
+{
+    QTest::addColumn<bool>("deja");
+    QTest::newRow("allowed") << true;
+    QTest::newRow("refused") << false;
+}
+
+/// An invoice whose line is being changed. Its cancel button stays open to everybody, and drops the line.
+void tst_salidas_celda::cancelarSueltaLaFila()
+{
+    QFETCH(bool, deja);
+    auto ficha = m_cliente->NuevaFicha("FACTURAS");
+    QVERIFY(ficha->Leer(m_otro->LeeUna("FACTURAS", "ID", m_factura).GetRegistro().GetDir()));
+    auto* procesador = new ZCProcesadorFichaClient(std::move(ficha));
+    procesador->InitObjetoMain(Busca(GetEstibador()->GetCaja("ribera.zca"), moFormulario, "FACTURA"));
+    m_dialogo = std::make_unique<ZCFormularioDlg>(nullptr);
+    QVERIFY(m_dialogo->InitProcesador(procesador));
+    m_dialogo->show();
+    QVERIFY(QTest::qWaitForWindowActive(m_dialogo.get()));
+    auto* forma = qobject_cast<ZCPVControlFormulario*>(m_dialogo->GetPVC());
+    m_vista = qobject_cast<ZCPVControlCeldas*>(forma->GetControlPVC("LINEAS"));
+    m_celdas = m_vista->findChild<ZCMapRejillaTableView*>();
+    m_cantidad = 4;
+    QTRY_COMPARE(m_celdas->model()->index(0, m_cantidad).data().toString(), QString("2"));
+    Teclea("9");
+    connect(m_vista,
+            QOverload<EMISignalEventoConnect, QWidget*, const ZCIdentificadorPrimario&, QEvent*, bool*>::of(
+                &ZCPVControl::signalPVC),
+            this, [deja](EMISignalEventoConnect senal, QWidget*, const ZCIdentificadorPrimario&, QEvent*, bool* ok) {
+                *ok = *ok && (deja || senal != sgPierdeFoco);
+            });
+    auto* cancela = qobject_cast<QWidget*>(forma->GetControl("CANCELAR"));
+    QVERIFY(cancela);
+    m_respuesta = QMessageBox::Yes;
+    Pulsa(cancela, cancela->rect().center());
+    QTRY_VERIFY(!m_dialogo->isVisible());
+    QCOMPARE(Guardada(), ZCDecimal(2));
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+QTEST_MAIN(tst_salidas_celda)
+#include "tst_salidas_celda.moc"
