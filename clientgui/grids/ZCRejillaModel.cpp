@@ -8,6 +8,9 @@
 #include "core/kinds/Rejilla.h"
 #include "core/values/FormatoNumero.h"
 #include "core/values/ZCDecimalPartes.h"
+#include "devgui/widgets/ZCGestorRecursos.h"
+
+#include <QAbstractItemView>
 
 // The rows: which records there are, and which of them can be painted.
 
@@ -127,6 +130,15 @@ QVariant ZCRejillaModel::headerData(int seccion, Qt::Orientation orientacion, in
     if (columna && rol == Qt::DisplayRole) {
         const ZCFormula& titulo = GetContenidoCabeceraColumna(columna);
         return titulo.isEmpty() ? columna->GetNombre() : CalculaEnActual(titulo).GetTexto();
+    }
+    if (orientacion == Qt::Vertical && m_mapaRejilla && EsMultiseleccionRejilla(m_mapaRejilla) &&
+        IsToggleCabeceraVertical(m_mapaRejilla)) {
+        constexpr int ancho = 24;
+        const auto* tabla = qobject_cast<const QAbstractItemView*>(QObject::parent());
+        const bool marcada = tabla && tabla->selectionModel() && tabla->selectionModel()->isRowSelected(seccion, {});
+        if (rol == Qt::DecorationRole && marcada)
+            return GetGestorRecursos()->GetIcono(ZCGestorRecursos::tr_selsi);
+        return rol == Qt::SizeHintRole ? QVariant(QSize(ancho, 0)) : QVariant();
     }
     if (orientacion == Qt::Vertical)
         return rol == Qt::DisplayRole && GetDir(seccion) ? QVariant(QString::number(GetDir(seccion))) : QVariant();

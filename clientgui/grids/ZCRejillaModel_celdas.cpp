@@ -66,6 +66,12 @@ bool ZCRejillaModel::EstaAqui(const CaminoCampo& camino, int fila, int columna) 
     return m_leyendoAparte || m_lector.EstaAqui(camino, *m_fila.ficha, fila, columna);
 }
 
+/// A picture as such would take the place of the text.
+static QVariant ComoIcono(const QVariant& valor)
+{
+    return valor.type() == QVariant::Image ? QIcon(QPixmap::fromImage(valor.value<QImage>())) : valor;
+}
+
 QVariant ZCRejillaModel::GetValor(const ContenidoResuelto& contenido, int fila, int columna) const
 {
     Fila& datos = GetFila(fila);
@@ -81,7 +87,7 @@ QVariant ZCRejillaModel::GetValor(const ContenidoResuelto& contenido, int fila, 
     const ColumnaResuelta& c = m_columnas.at(columna);
     if (EstaAqui(contenido.camino, fila, columna) && EstaAqui(c.prefijo.camino, fila, columna) &&
         EstaAqui(c.sufijo.camino, fila, columna) && EstaAqui(c.decimales.camino, fila, columna))
-        valor = Lee(*m_fila.ficha, contenido, c);
+        valor = cuerpo ? Lee(*m_fila.ficha, contenido, c) : ComoIcono(Lee(*m_fila.ficha, contenido, c));
     else if (contenido.campo && !contenido.especial && GetTipoCampoObjeto(contenido.campo) == coDibujo)
         valor = GetGestorRecursos()->GetIcono(moDibujo);
     else

@@ -71,6 +71,10 @@ void ZCRejillaModel::RepintaFichaEnEdicion()
 
 const ZCMapObjeto* ZCRejillaModel::GetCampoEditado(int columna) const
 {
+    const ZCMapObjeto* objeto = GetColumna(columna);
+    if (objeto && objeto->IsEnablePropiedad(Columna_CampoModificable) &&
+        !GetIDCampoModificableColumna(objeto).IsEmpty())
+        return m_procesador->GetTabla()->GetObjeto(moCampo, GetIDCampoModificableColumna(objeto));
     QList<ZCMapObjeto*> camino;
     if (const ContenidoResuelto* contenido = GetContenido(columna))
         GetCampoDescompuestoFormula(contenido->formula, m_procesador->GetTabla(), camino);

@@ -14,8 +14,6 @@
 #include "core/kinds/Rejilla.h"
 #include "core/model/ZCMapObjDeTabla.h"
 
-#include <QIcon>
-
 // The list and what its cells show.
 
 ZCRejillaProModel::ZCRejillaProModel(QObject* padre) : ZCRejillaModel(padre) {}
@@ -154,8 +152,6 @@ QVariant ZCRejillaProModel::data(const QModelIndex& indice, int rol) const
             return {};
         const bool conIcono = !GetCampoIconoCuerpoColumna(GetObjetoColumna(indice.column())).isEmpty();
         const QVariant valor = ZCRejillaModel::data(indice, conIcono ? Qt::DecorationRole : Qt::DisplayRole);
-        if (conIcono && valor.type() == QVariant::Image)
-            return QIcon(QPixmap::fromImage(valor.value<QImage>()));
         return EsDibujo(valor) ? valor : QVariant();
     }
     case Qt::EditRole: {

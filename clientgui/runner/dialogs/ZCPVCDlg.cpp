@@ -7,6 +7,7 @@
 #include "core/process/ZCProcesador.h"
 
 #include <QIcon>
+#include <QPushButton>
 #include <QVBoxLayout>
 
 ZCPVCDlg::ZCPVCDlg(QWidget* padre, bool selector)
@@ -45,8 +46,24 @@ bool ZCPVCDlg::InitProcesador(ZCProcesador* procesador)
         layout()->addWidget(m_pvc);
     PreparaVista(m_pvc);
     setFocusProxy(m_pvc);
-    if (m_pvc->EsSelector())
-        connect(m_pvc, &ZCPVControl::activated, this, &QDialog::accept);
+    // A grid that is only looked at accepts as well, after the form that the row opens.
+    const auto* rejilla = dynamic_cast<VistaDeRejilla*>(m_pvc.data());
+    if (m_pvc->EsSelector() || rejilla)
+        connect(m_pvc, &ZCPVControl::activated, this, [this, rejilla] {
+            if (m_pvc->EsSelector() || !rejilla->SeEscribeEnLinea())
+                accept();
+        });
+    if (m_selector) {
+        constexpr int margen = 9;
+        auto* cierra = new QPushButton(tr("Cerrar"));
+        cierra->setAutoDefault(false);
+        connect(cierra, &QPushButton::clicked, this, &QDialog::reject);
+        auto* botones = new QHBoxLayout;
+        botones->setContentsMargins(margen, margen, margen, margen);
+        botones->addStretch();
+        botones->addWidget(cierra);
+        static_cast<QVBoxLayout*>(layout())->addLayout(botones);
+    }
     // The form is still at work when it says that it has been accepted: the dialog closes afterwards.
     connect(m_pvc, &ZCPVControl::aceptado, this, [this] { m_aceptada = true; });
     connect(
