@@ -215,16 +215,28 @@ bool TransaccionVista::ConfirmaAlDejar()
 {
     if (!EsPropia())
         return true;
-    const bool escrito = m_diario->GetEscritas() || m_diario->HayAjeno();
-    const bool perdida = m_diario->EstaPerdida();
     ZCProcesador* procesador = m_vista->GetProcesadorInterno();
-    PrestaTransaccion(*procesador, m_diario->GetNumero());
-    // Of one that has lost only an answer, the server may still hold the locks.
-    if (perdida)
+    const bool escrito = m_diario->GetEscritas() || m_diario->HayAjeno();
+    bool bien = false, entera = true;
+    for (int intento = 0; intento < 2 && !bien; ++intento) {
+        if (m_diario->EstaPerdida()) {
+            entera = !m_diario->HayAjeno();
+            FichasRepetidas fichas; // nobody shows them any more
+            QString rechazo;
+            if (!m_diario->GetEscritas() || m_rehusada ||
+                m_diario->Repite(*ProcesadorClient_GetSucursal(procesador), fichas, rechazo) >
+                    DiarioTransaccion::Confirmada)
+                break;
+        }
+        PrestaTransaccion(*procesador, m_diario->GetNumero());
+        bien = procesador->FinalizarTransaccion();
+    }
+    if (!bien) { // of one that has lost only an answer, the server may still hold the locks
+        PrestaTransaccion(*procesador, m_diario->GetNumero());
         procesador->AbortarTransaccion();
-    const bool bien = !perdida && procesador->FinalizarTransaccion();
+    }
     Suelta();
-    return bien || !escrito;
+    return (bien && entera) || !escrito;
 }
 
 // When it has been lost

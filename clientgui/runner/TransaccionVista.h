@@ -39,7 +39,7 @@ public:
     /// Commits what it began. All else is done by who began that transaction. After a failure it stays open as long as
     /// it may still be confirmed.
     bool Confirma();
-    /// The same when the view is left: what has been lost stays lost. False when that was something.
+    /// The same when the view goes, and nobody can accept again. False when something of it is lost.
     bool ConfirmaAlDejar();
     /// A code of the protocol, after something has failed.
     quint16 GetCodigo() const { return m_codigo; }

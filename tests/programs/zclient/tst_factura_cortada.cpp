@@ -3,7 +3,9 @@
 #include "core/kinds/EventoConnect.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/protocol/RemotoRunSesion.h"
+#include "core/records/ZCFicha.h"
 #include "devgui/shell/ZCDlgServerConnect.h"
+#include "examples/ribera/Jornada.h"
 #include "examples/ribera/Sesion.h"
 #include "programs/zclient/ZCClientApplication.h"
 #include "tests/clientgui/ClienteRibera.h"
@@ -26,6 +28,9 @@ private slots:
     void todoSeGuardaUnaVez_data();
     void todoSeGuardaUnaVez();
     void loQueNadieHaContestado();
+    void elCobroSeQueda();
+    void loRehusadoSeDice_data();
+    void loRehusadoSeDice();
     void cleanupTestCase();
 
 private:
@@ -38,6 +43,13 @@ private:
     {
         return QTest::qWaitFor([this] { return !QApplication::activeModalWidget() && !m_cortada; }, Persona::mucho);
     }
+    /// A draft that somebody else has made, with one line; its number.
+    QString Vende() const
+    {
+        return Ejecuta(m_ribera->GetAcceso(), "VENDER", {ZCDato(3), ZCDato(QString("GRA001")), ZCDato(1)}).GetTexto();
+    }
+    /// Opens the first record of a list.
+    bool AbrePrimera(const char* menu, const char* titulo);
     /// Whether handlers of the solution store each line.
     void PonGuardaLineas(bool guarda) const;
 
@@ -271,6 +283,104 @@ void tst_factura_cortada::loQueNadieHaContestado()
     QVERIFY(veces > 1);
     const Sesion sesion(m_ribera->GetAcceso());
     QCOMPARE(sesion.Lee("CLIENTES", "NAME", nombre).size(), 1);
+}
+
+bool tst_factura_cortada::AbrePrimera(const char* menu, const char* titulo)
+{
+    if (!m_yo.Menu("Ventas", menu) || !QTest::qWaitFor([this] { return Titulo() == "Facturas"; }, Persona::mucho))
+        return false;
+    auto* tabla = m_ventana->GetCurrentView()->findChild<QTableView*>();
+    if (!QTest::qWaitFor([tabla] { return tabla->model()->index(0, 2).data() != QVariant("..."); }, Persona::mucho))
+        return false;
+    Persona::ClicEnFila(tabla, 0, 2);
+    m_yo.Tecla(Qt::Key_Return);
+    return QTest::qWaitFor([=] { return Titulo().startsWith(titulo); }, Persona::mucho);
+}
+
+/// A payment is accepted in a dialog over the invoice, which is only closed afterwards.
+void tst_factura_cortada::elCobroSeQueda()
+{
+    for (const bool enDialogo : {true, false}) {
+        Vende();
+        Ejecuta(m_ribera->GetAcceso(), "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())});
+        const auto cobros = [this] { return Sesion(m_ribera->GetAcceso()).Lee("COBROS", "ID").size(); };
+        const int antes = cobros();
+        QVERIFY(AbrePrimera("Facturas", "Factura 2"));
+        // The one without payments stands last.
+        m_yo.Despues({{[this] { return QApplication::activeModalWidget() && m_yo.Control("IMPORTE"); },
+                       [&] {
+                           m_yo.Teclea("1");
+                           if (enDialogo)
+                               Corta("calla");
+                           m_yo.Pulsa("Aceptar");
+                       }}});
+        QVERIFY(m_yo.Pulsa("Cobrar"));
+        QCOMPARE(m_yo.Pendiente(), QString());
+        if (!enDialogo)
+            Corta("calla");
+        QVERIFY(m_yo.Pulsa("Cerrar"));
+        QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Facturas"), Persona::mucho);
+        QCOMPARE(cobros(), antes + 1);
+        QVERIFY2(m_mensajes.isEmpty(), qPrintable(m_mensajes.join(" | ")));
+        m_ventana->closeView();
+    }
+}
+
+void tst_factura_cortada::loRehusadoSeDice_data()
+{
+    QTest::addColumn<bool>("acepta");
+    QTest::newRow("acepta otra vez") << true;
+    QTest::newRow("cancela") << false;
+}
+
+/// Somebody else has the invoice when its changes are to be written again.
+void tst_factura_cortada::loRehusadoSeDice()
+{
+    QFETCH(bool, acepta);
+    PonGuardaLineas(false);
+    Vende();
+    QVERIFY(AbrePrimera("Por emitir", "Factura por emitir"));
+    QString codigo;
+    m_yo.Formulario()->GetFicha()->GetRegistro()->GetCampoCodigo(codigo);
+    const int antes = Lineas()->model()->rowCount();
+    m_yo.Escribe(m_yo.Control("OBSERVACIONES"), "Urgente");
+    QVERIFY(m_yo.Pulsa("Añadir línea"));
+    QTRY_COMPARE_WITH_TIMEOUT(Lineas()->model()->rowCount(), antes + 1, Persona::mucho);
+    m_yo.Tecla(Qt::Key_Tab);
+    m_yo.Teclea("GRA002");
+    m_yo.Tecla(Qt::Key_Tab);
+    auto* lineas = dynamic_cast<VistaDeRejilla*>(m_yo.Formulario()->GetControlPVC(QString("LINEAS")));
+    for (int i = 0; i < 4 && lineas->EstaEditando(); ++i) {
+        m_yo.Tecla(Qt::Key_Return);
+        QTest::qWait(200);
+    }
+    QVERIFY(!lineas->EstaEditando());
+    Corta("calla");
+    Sesion otra(m_ribera->GetAcceso());
+    Ficha suya = otra.LeeUna("FACTURAS", "ID", codigo);
+    otra.Bloquea(suya);
+    m_mensajes.clear();
+    QVERIFY(m_yo.Pulsa("Aceptar"));
+    QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.isEmpty(), Persona::mucho);
+    QVERIFY(EnCalma());
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.first().contains("Facturas") && m_mensajes.first().contains("ocupada"),
+             qPrintable(m_mensajes.first()));
+    QCOMPARE(Titulo(), QString("Factura por emitir"));
+    if (acepta) {
+        otra.Confirma();
+        QVERIFY(m_yo.Pulsa("Aceptar"));
+    } else {
+        m_mira.stop();
+        m_yo.Despues({m_yo.Responde(QMessageBox::Yes)});
+        QVERIFY(m_yo.Pulsa("Cancelar"));
+        QCOMPARE(m_yo.Pendiente(), QString());
+        m_mira.start();
+    }
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Facturas"), Persona::mucho);
+    const Sesion sesion(m_ribera->GetAcceso());
+    QCOMPARE(sesion.Lee("LINEAS", "ID", codigo).size(), antes + acepta);
+    m_ventana->closeView();
 }
 
 void tst_factura_cortada::cleanupTestCase()
