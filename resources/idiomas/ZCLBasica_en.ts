@@ -179,10 +179,6 @@
         <translation>It is installed on the server, with its data.</translation>
     </message>
     <message>
-        <source>Un proceso de la aplicación ha fallado en el servidor. Avise al administrador.</source>
-        <translation>A process of the application has failed on the server. Tell the administrator.</translation>
-    </message>
-    <message>
         <source>La aplicación pide a un proceso lo que no puede hacer. Avise a quien la ha hecho.</source>
         <translation>The application asks a process for what it cannot do. Tell whoever made it.</translation>
     </message>
@@ -245,6 +241,10 @@
     <message>
         <source>El servidor solo admite conexiones cifradas. Ponga zatps:// al principio de su dirección.</source>
         <translation>The server only takes encrypted connections. Begin its address with zatps://.</translation>
+    </message>
+    <message>
+        <source>Un proceso de la aplicación ha fallado en el servidor. Avise al administrador: el registro del servidor dice por qué.</source>
+        <translation>A process of the application has failed on the server. Tell the administrator: the log of the server says why.</translation>
     </message>
 </context>
 <context>
@@ -5916,6 +5916,13 @@ ID: %2</translation>
     </message>
 </context>
 <context>
+    <name>ZCGestorZMailClient</name>
+    <message>
+        <source>No se puede guardar un mensaje en este ordenador, y se perderá al cerrar el programa: %1 (%2)</source>
+        <translation>A message cannot be saved on this computer, and will be lost when the program is closed: %1 (%2)</translation>
+    </message>
+</context>
+<context>
     <name>ZCImagen</name>
     <message>
         <source>Monocromo (1bpp)</source>
@@ -10831,18 +10838,6 @@ Part no. %2 missing: %3</translation>
         <translation>Connected successfully</translation>
     </message>
     <message>
-        <source>Seleccionar fichero</source>
-        <translation>Select file</translation>
-    </message>
-    <message>
-        <source>Seleccionar directorio</source>
-        <translation>Select folder</translation>
-    </message>
-    <message>
-        <source>Introducir dato</source>
-        <translation>Enter a value</translation>
-    </message>
-    <message>
         <source>que pase el tiempo pedido</source>
         <translation>for the requested time to pass</translation>
     </message>
@@ -10871,8 +10866,8 @@ Part no. %2 missing: %3</translation>
         <translation>What has already left the application (files, messages, printouts, programs) is not undone, and would go out again</translation>
     </message>
     <message>
-        <source>&quot;%1&quot; no es un número con %2 decimales como mucho.</source>
-        <translation>&quot;%1&quot; is no number with %2 decimals at most.</translation>
+        <source>que acabe un proceso</source>
+        <translation>a process to end</translation>
     </message>
 </context>
 <context>
@@ -11006,6 +11001,13 @@ Part no. %2 missing: %3</translation>
     <message>
         <source>No es posible ir al primer registro de la lista si está activo el modo &apos;Solo avanzar&apos;</source>
         <translation>The first record of the list cannot be reached while the &apos;forward only&apos; mode is active</translation>
+    </message>
+</context>
+<context>
+    <name>ZCTablaRegistros</name>
+    <message>
+        <source>Un total sería mayor de lo que cabe en su campo.</source>
+        <translation>A total would be larger than its field can hold.</translation>
     </message>
 </context>
 <context>

@@ -73,14 +73,6 @@
         <translation>New record %1</translation>
     </message>
     <message>
-        <source>La ficha de %1 está ocupada</source>
-        <translation>The record of %1 is busy</translation>
-    </message>
-    <message>
-        <source>Ficha ocupada</source>
-        <translation>Record busy</translation>
-    </message>
-    <message>
         <source>Error al modificar ficha de: %1</source>
         <translation>Error modifying the record of: %1</translation>
     </message>
@@ -98,6 +90,39 @@
     <message>
         <source>Sí</source>
         <translation>Yes</translation>
+    </message>
+</context>
+<context>
+    <name>FichaOcupada</name>
+    <message>
+        <source>Una ficha de %1</source>
+        <translation>A record of %1</translation>
+    </message>
+    <message>
+        <source>La ficha %1 de %2</source>
+        <translation>Record %1 of %2</translation>
+    </message>
+    <message>
+        <source>%1 está ocupada: la tiene este mismo programa, en otra ventana o en un proceso que sigue en marcha. Pruebe otra vez cuando termine.</source>
+        <translation>%1 is in use: this program itself has it, in another window or in a process that is still running. Try again when it has ended.</translation>
+    </message>
+    <message>
+        <source>%1 está ocupada: la tiene abierta usted en &quot;%2&quot;. Termine allí y pruebe otra vez.</source>
+        <translation>%1 is in use: you have it open in &quot;%2&quot;. Finish there and try again.</translation>
+    </message>
+    <message>
+        <source>%1 está ocupada: otro usuario la está modificando o acaba de añadirla. Pruebe otra vez dentro de un momento.</source>
+        <translation>%1 is in use: another user is changing it, or has just added it. Try again in a moment.</translation>
+    </message>
+    <message>
+        <source>Otro usuario está modificando una de estas fichas, o acaba de añadirla. Pruebe otra vez dentro de un momento.
+%1</source>
+        <translation>Another user is changing one of these records, or has just added it. Try again in a moment.
+%1</translation>
+    </message>
+    <message>
+        <source>Quizá la tiene usted mismo, en &quot;%1&quot;.</source>
+        <translation>You may have it yourself, in &quot;%1&quot;.</translation>
     </message>
 </context>
 <context>
@@ -182,23 +207,20 @@
         <source>La ficha elegida en %1 ya no existe: otro usuario la ha eliminado. Elija otra.</source>
         <translation>The record chosen in %1 is gone: another user has deleted it. Choose another one.</translation>
     </message>
+    <message>
+        <source>%1 de %2 sería un número demasiado grande. Corrija lo que ha escrito.</source>
+        <translation>%1 of %2 would be too large a number. Correct what you have written.</translation>
+    </message>
+    <message>
+        <source>El servidor ha deshecho la transacción. Lo que se había escrito en ella no se ha guardado.</source>
+        <translation>The server has undone the transaction. What was written in it has not been saved.</translation>
+    </message>
 </context>
 <context>
     <name>PaginaQml</name>
     <message>
         <source>Errores en %1: %2</source>
         <translation>Errors in %1: %2</translation>
-    </message>
-</context>
-<context>
-    <name>Puerta</name>
-    <message>
-        <source>El servidor ha deshecho la transacción. Lo que se había escrito en ella no se ha guardado.</source>
-        <translation>The server has undone the transaction. What had been written in it has not been saved.</translation>
-    </message>
-    <message>
-        <source>Otro usuario está modificando la ficha.</source>
-        <translation>Another user is modifying the record.</translation>
     </message>
 </context>
 <context>
@@ -265,6 +287,25 @@
     <message>
         <source>%1 de los &quot;%2&quot;</source>
         <translation>%1 of the &quot;%2&quot;</translation>
+    </message>
+</context>
+<context>
+    <name>TransaccionVista</name>
+    <message>
+        <source>El servidor ha deshecho lo que estaba a medias, y no se puede guardar otra vez.
+
+%1
+
+Sigue en la pantalla: acepte otra vez para volver a intentarlo.</source>
+        <translation>The server has undone what was not finished, and it cannot be saved again.
+
+%1
+
+It is still on the screen: accept again for another try.</translation>
+    </message>
+    <message>
+        <source>El servidor ha deshecho lo que estaba a medias. Lo que ha escrito usted sigue ahí, pero no lo que habían hecho los procesos. Compruébelo antes de aceptar.</source>
+        <translation>The server has undone what was not finished. What you have written is still there, but not what processes had done. Check it before you accept.</translation>
     </message>
 </context>
 <context>
@@ -491,10 +532,6 @@
         <translation>&amp;Bars and panels</translation>
     </message>
     <message>
-        <source>Esta versión del programa todavía no puede mostrar «%1».</source>
-        <translation>This version of the program cannot show &quot;%1&quot; yet.</translation>
-    </message>
-    <message>
         <source>Página web</source>
         <translation>Web page</translation>
     </message>
@@ -509,6 +546,26 @@
     <message>
         <source>%1 no tiene menú ni ventanas: en su proyecto falta el marco AUTOEXEC, que dice con qué se abre.</source>
         <translation>%1 has neither menu nor windows: its project lacks the frame AUTOEXEC, which says what it opens with.</translation>
+    </message>
+    <message>
+        <source>%1 (en espera)</source>
+        <translation>%1 (waiting)</translation>
+    </message>
+    <message>
+        <source>y %1 más</source>
+        <translation>and %1 more</translation>
+    </message>
+    <message>
+        <source>Hay trabajo en marcha. Si cierra ahora, se queda sin hacer:</source>
+        <translation>There is work going on. If you close now, it will not be done:</translation>
+    </message>
+    <message>
+        <source>Cerrar de todos modos</source>
+        <translation>Close all the same</translation>
+    </message>
+    <message>
+        <source>No cerrar</source>
+        <translation>Do not close</translation>
     </message>
 </context>
 <context>
@@ -1136,6 +1193,10 @@
         <source>GetNumeroDataOperacionesTransaccion</source>
         <translation type="unfinished"></translation>
     </message>
+    <message>
+        <source>El servidor ha dejado de contestar mientras guardaba. Cuando vuelva, acepte otra vez: nada se guarda dos veces.</source>
+        <translation>The server stopped answering while it was saving. When it is back, accept again: nothing is saved twice.</translation>
+    </message>
 </context>
 <context>
     <name>ZCMainSucursalRunApp</name>
@@ -1298,15 +1359,14 @@
     </message>
 </context>
 <context>
+    <name>ZCPVCDlg</name>
+    <message>
+        <source>Cerrar</source>
+        <translation>Close</translation>
+    </message>
+</context>
+<context>
     <name>ZCPVControl</name>
-    <message>
-        <source>El servidor ha deshecho la transacción. Lo que se había escrito en ella no se ha guardado.</source>
-        <translation>The server has undone the transaction. What had been written in it has not been saved.</translation>
-    </message>
-    <message>
-        <source>Otro usuario está modificando la ficha.</source>
-        <translation>Another user is modifying the record.</translation>
-    </message>
     <message>
         <source>Vistas alternativas</source>
         <translation>Alternative views</translation>
@@ -1330,9 +1390,13 @@
 %1</translation>
     </message>
     <message>
-        <source>Error al abrir el fichero %1:
+        <source>El servidor ha deshecho lo que estaba a medias, y el proceso no ha terminado. Lo que ha escrito usted sigue ahí.</source>
+        <translation>The server has undone what was not finished, and the process has not ended. What you have written is still there.</translation>
+    </message>
+    <message>
+        <source>No se ha podido guardar el fichero %1:
 %2.</source>
-        <translation>Error opening the file %1:
+        <translation>The file %1 could not be saved:
 %2.</translation>
     </message>
 </context>
@@ -1368,6 +1432,13 @@ Do you want to save them?</translation>
     </message>
 </context>
 <context>
+    <name>ZCPVControlCeldas</name>
+    <message>
+        <source>Lo escrito en la fila no se ha guardado. ¿Descartarlo?</source>
+        <translation>What was written in the row has not been saved. Discard it?</translation>
+    </message>
+</context>
+<context>
     <name>ZCPVControlFormulario</name>
     <message>
         <source>El subformulario QML %1 no es de la misma tabla que el formulario principal</source>
@@ -1400,10 +1471,6 @@ Do you want to save them?</translation>
     <message>
         <source>Error al iniciar transacción</source>
         <translation>Error starting a transaction</translation>
-    </message>
-    <message>
-        <source>Ficha ocupada</source>
-        <translation>Record busy</translation>
     </message>
     <message>
         <source>Error al modificar ficha de: %1</source>
@@ -1521,6 +1588,10 @@ Corríjalo o déjelo vacío.</source>
 
 Correct it, or leave it empty.</translation>
     </message>
+    <message>
+        <source>La ficha nueva de %1 ya está guardada, porque se le ha añadido algo. ¿Eliminarla con todo lo que se le ha añadido?</source>
+        <translation>The new record of %1 is saved already, since something was added to it. Delete it with all that was added to it?</translation>
+    </message>
 </context>
 <context>
     <name>ZCPVControlFormularioQML</name>
@@ -1539,10 +1610,6 @@ Correct it, or leave it empty.</translation>
     <message>
         <source>Error al iniciar transacción</source>
         <translation>Error starting a transaction</translation>
-    </message>
-    <message>
-        <source>Ficha ocupada</source>
-        <translation>Record busy</translation>
     </message>
     <message>
         <source>Error al modificar ficha de: %1</source>
@@ -1568,12 +1635,20 @@ Correct it, or leave it empty.</translation>
         <translation>Modify field</translation>
     </message>
     <message>
-        <source>Nuevo contenido:</source>
-        <translation>New contents:</translation>
-    </message>
-    <message>
         <source>«%1» no es un valor para el campo «%2».</source>
         <translation>&quot;%1&quot; is not a value for the field &quot;%2&quot;.</translation>
+    </message>
+    <message>
+        <source>Copiando %1 %2...</source>
+        <translation>Copying %1 %2...</translation>
+    </message>
+    <message>
+        <source>Nuevo contenido de «%1» en hasta %2 %3:</source>
+        <translation>New content of &quot;%1&quot; in up to %2 %3:</translation>
+    </message>
+    <message>
+        <source>Nuevo contenido de «%1» en %2 %3:</source>
+        <translation>New content of &quot;%1&quot; in %2 %3:</translation>
     </message>
 </context>
 <context>
@@ -1797,14 +1872,6 @@ Do you want to save the changes?</translation>
         <translation>Advanced options</translation>
     </message>
     <message>
-        <source>No se ha podido imprimir en %1. Compruebe que la impresora está encendida y conectada.</source>
-        <translation>Could not print on %1. Check that the printer is switched on and connected.</translation>
-    </message>
-    <message>
-        <source>No se ha podido escribir el fichero %1.</source>
-        <translation>The file %1 could not be written.</translation>
-    </message>
-    <message>
         <source>No hay ninguna impresora que se llame %1.</source>
         <translation>There is no printer called %1.</translation>
     </message>
@@ -1834,6 +1901,26 @@ Do you want to save the changes?</translation>
     <message>
         <source>No se puede leer el dibujo de %1</source>
         <translation>The drawing of %1 cannot be read</translation>
+    </message>
+    <message>
+        <source>Seleccionar fichero</source>
+        <translation>Choose a file</translation>
+    </message>
+    <message>
+        <source>Seleccionar directorio</source>
+        <translation>Choose a folder</translation>
+    </message>
+    <message>
+        <source>Falta el dato. Escríbalo, o cancele.</source>
+        <translation>The value is missing. Type it, or cancel.</translation>
+    </message>
+    <message>
+        <source>Introducir dato</source>
+        <translation>Enter a value</translation>
+    </message>
+    <message>
+        <source>El proceso %1 ha fallado en el servidor. El registro del servidor dice por qué: avise al administrador.</source>
+        <translation>The process %1 has failed on the server. The log of the server says why: tell the administrator.</translation>
     </message>
 </context>
 <context>

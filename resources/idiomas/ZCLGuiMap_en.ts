@@ -1318,6 +1318,14 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
         <source>Historia</source>
         <translation>History</translation>
     </message>
+    <message>
+        <source>Lo está editando %1</source>
+        <translation>%1 is editing it</translation>
+    </message>
+    <message>
+        <source>Lo está editando usted</source>
+        <translation>You are editing it</translation>
+    </message>
 </context>
 <context>
     <name>ZCDlgAcercaDe</name>
@@ -2273,6 +2281,10 @@ Number of colours: %3</translation>
     <message>
         <source>%1, línea %2</source>
         <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Hay código entre &lt;? o &lt;%, que no se puede cambiar en &quot;Página&quot;: hágalo en &quot;Código fuente&quot;.</source>
+        <translation>There is code between &lt;? or &lt;%, which cannot be changed in &quot;Page&quot;: do so in &quot;Source code&quot;.</translation>
     </message>
 </context>
 <context>
@@ -3529,7 +3541,7 @@ Los registros se conservan. Si esta versión les quita algo, se pregunta antes.<
     </message>
     <message>
         <source>y %1 más</source>
-        <translation type="unfinished"></translation>
+        <translation>and %1 more</translation>
     </message>
     <message>
         <source>Hay errores. Si instala %1 así, los encontrarán sus usuarios.</source>
@@ -3589,6 +3601,17 @@ Los registros se conservan. Si esta versión les quita algo, se pregunta antes.<
     <message>
         <source>&lt;qt&gt;Conexión a proxy &quot;%1&quot; usando:&lt;/qt&gt;</source>
         <translation>&lt;qt&gt;Connect to proxy &quot;%1&quot; using:&lt;/qt&gt;</translation>
+    </message>
+</context>
+<context>
+    <name>ZCMainWindowMapMDI</name>
+    <message>
+        <source>Cerrar</source>
+        <translation>Close</translation>
+    </message>
+    <message>
+        <source>Cerrar todas</source>
+        <translation>Close all</translation>
     </message>
 </context>
 <context>
@@ -6246,6 +6269,13 @@ Cyclic inheritance is not accepted</translation>
     </message>
 </context>
 <context>
+    <name>ZCTrabajoImpresion</name>
+    <message>
+        <source>No se puede escribir %1: %2</source>
+        <translation>%1 cannot be written: %2</translation>
+    </message>
+</context>
+<context>
     <name>ZCTrackerContenedor</name>
     <message>
         <source>Redimensionar %1</source>
@@ -6508,6 +6538,30 @@ Do you want to ignore these errors?</translation>
     <message>
         <source>Inspeccionar</source>
         <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>La de la página</source>
+        <translation>That of the page</translation>
+    </message>
+    <message>
+        <source>De izquierda a derecha</source>
+        <translation>Left to right</translation>
+    </message>
+    <message>
+        <source>De derecha a izquierda</source>
+        <translation>Right to left</translation>
+    </message>
+    <message>
+        <source>Tipo de letra</source>
+        <translation>Font</translation>
+    </message>
+    <message>
+        <source>Dirección</source>
+        <translation>Direction</translation>
+    </message>
+    <message>
+        <source>Dirección del texto</source>
+        <translation>Text direction</translation>
     </message>
 </context>
 <context>

@@ -338,6 +338,10 @@
         <source>Arrastre aquí el título de una columna para agrupar por ella</source>
         <translation>Drag a column title here to group by it</translation>
     </message>
+    <message>
+        <source>No hay ninguna columna que imprimir.</source>
+        <translation>There is no column to print.</translation>
+    </message>
 </context>
 <context>
     <name>TextosNCReport</name>
@@ -1075,6 +1079,10 @@
     <message>
         <source>No se ha podido escribir %1: %2</source>
         <translation>%1 could not be written: %2</translation>
+    </message>
+    <message>
+        <source>Documento</source>
+        <translation>Document</translation>
     </message>
 </context>
 <context>
