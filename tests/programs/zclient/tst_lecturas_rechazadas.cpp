@@ -58,6 +58,9 @@ void tst_lecturas_rechazadas::Entra(const QStringList& comandos)
     m_yo.PonVentana(m_ventana.get());
     m_ventana->show();
     QVERIFY(QTest::qWaitForWindowActive(m_ventana.get(), Persona::mucho));
+    // The start page has lists of its own, of which the client tells first.
+    for (int dichos = -1; dichos != m_mensajes.size(); QTest::qWait(700))
+        dichos = m_mensajes.size();
     m_mensajes.clear();
 }
 
@@ -72,7 +75,7 @@ void tst_lecturas_rechazadas::seDicen_data()
     };
     fila("R16", "Ventas", "Clientes", "Clientes");
     fila("R09", "Ventas", "Clientes", "Clientes"); // the records in sight
-    fila("R15", "Ventas", "Facturas", "Clientes"); // masters of rows
+    fila("R15", "Almacén", "Movimientos", "Artículos"); // masters of rows
     fila("R16", "Almacén", "Artículos", "Artículos");
     fila("R16", "Ventas", "Nueva factura", "Líneas"); // lists in a form
     fila("R16", "Informes", "Saldos de clientes", "Clientes");
