@@ -74,7 +74,7 @@ void tst_lecturas_rechazadas::seDicen_data()
         QTest::addRow("%s %s", comando, orden) << comando << menu << orden << que;
     };
     fila("R16", "Ventas", "Clientes", "Clientes");
-    fila("R09", "Ventas", "Clientes", "Clientes"); // the records in sight
+    fila("R09", "Ventas", "Clientes", "Clientes");      // the records in sight
     fila("R15", "Almacén", "Movimientos", "Artículos"); // masters of rows
     fila("R16", "Almacén", "Artículos", "Artículos");
     fila("R16", "Ventas", "Nueva factura", "Líneas"); // lists in a form
