@@ -2,6 +2,7 @@
 
 #include "basegui/drawing/ZCDrawer.h"
 #include "basegui/editors/ZCEditorPopup.h"
+#include "clientgui/runner/CampoEnUso.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/TransaccionVista.h"
 #include "core/kinds/Comun.h"
@@ -424,6 +425,24 @@ ZCProcesador* ZCPVControlFormulario::GetProcesadorActivo()
 {
     ZCPVControl* hijo = GetPVCHijoActivo();
     return hijo ? hijo->GetProcesadorActivo() : m_procesador;
+}
+
+ZCPVControl* ZCPVControlFormulario::GetListaActiva()
+{
+    QWidget* enUso = GetCampoEnUso(this);
+    for (QWidget* w = enUso && isAncestorOf(enUso) ? enUso : this; w != this; w = w->parentWidget()) {
+        auto* vista = qobject_cast<ZCPVControl*>(w);
+        if (ZCPVControl* lista = vista ? vista->GetListaActiva() : nullptr)
+            return lista;
+    }
+    QList<ZCPVControl*> listas;
+    RecorreVistas([&listas](ZCPVControl* hija) {
+        ZCPVControl* lista =
+            hija->isVisible() && hija->GetTipo() != DataViewComboView ? hija->GetListaActiva() : nullptr;
+        if (lista)
+            listas.append(lista);
+    });
+    return listas.size() == 1 ? listas.first() : nullptr;
 }
 
 ZCPVControl* ZCPVControlFormulario::BuscarPVCListaHijo(const ZCMapObjeto* tabla)

@@ -176,6 +176,8 @@ public:
 
     ZCProcesador* GetProcesadorInterno() override { return m_procesador; }
     ZCProcesador* GetProcesadorActivo() override;
+    /// That in which the user works, also while he presses a button of the form; or the only one.
+    ZCPVControl* GetListaActiva() override;
     void ResetModel() override;
     void Refrescar() override;
     void RefrescarVariableGlobal(const ZCIdentificadorPrimario&) override;

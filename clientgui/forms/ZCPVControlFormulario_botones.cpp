@@ -39,8 +39,6 @@ void ZCPVControlFormulario::ConectaBotonPulsado(const ZCMapObjeto* control, QAbs
         {cmdMoverseAHermano, &ZCPVControlFormulario::onButtonMoverseHermano},
     };
     const EMIComandosControl comando = GetComandoControl(control);
-    if (comando == cmdFocoSiguiente || comando == cmdFocoAnterior)
-        boton->setFocusPolicy(Qt::NoFocus);
     if (const Orden orden = ordenes.value(comando))
         connect(boton, &QAbstractButton::clicked, this, orden);
     else if (comando == cmdAceptarControlado)
@@ -51,8 +49,12 @@ void ZCPVControlFormulario::ConectaBotonPulsado(const ZCMapObjeto* control, QAbs
         connect(boton, &QAbstractButton::clicked, this, &ZCPVControlFormulario::eliminateConfirm);
 
     ZCMapObjeto* objeto = GetIdObjetoComandoControl(control).GetMapObjeto();
+    // These are meant for the field that has the keyboard, and for what is selected there.
+    const int orden = comando == cmdAccion && objeto && objeto->GetTipo() == moAction ? GetComandoAction(objeto) : -1;
+    if (comando == cmdFocoSiguiente || comando == cmdFocoAnterior || (orden >= accCortar && orden <= accPegar))
+        boton->setFocusPolicy(Qt::NoFocus);
     if (comando == cmdAccion && objeto) {
-        boton->setEnabled(objeto->IsActionEnabled() && objeto->IsActionVisible());
+        boton->setEnabled(SePuedeElegirAction(objeto) && objeto->IsActionVisible());
         connect(objeto, &ZCMapObjeto::signalRun, this, &ZCPVControlFormulario::EnDisableControles);
     }
     auto* conMenu = qobject_cast<QPushButton*>(boton);
@@ -147,7 +149,7 @@ void ZCPVControlFormulario::onTreeMenuActionStockActivated(int nStockActionCode)
     static constexpr int comandos[] = {1,  2,  3,  15, 8,  14, 13, 12, 17, 18, 10, 11, 16, 22,
                                        20, 21, 48, 49, 50, 30, 31, 33, 32, 28, 29, 34, 41};
     if (nStockActionCode >= 0 && size_t(nStockActionCode) < std::size(comandos))
-        GetPVControlPrincipal()->EmitSignalComandoRun(EMIComandoAction(comandos[nStockActionCode]));
+        EjecutaComando(EMIComandoAction(comandos[nStockActionCode]));
 }
 
 void ZCPVControlFormulario::setFocusToNext() { focusNextPrevChild(true); }

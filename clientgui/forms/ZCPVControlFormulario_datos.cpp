@@ -211,7 +211,7 @@ void ZCPVControlFormulario::EnDisableControles()
         if (comando == cmdAccion) {
             const ZCMapObjeto* accion = GetIdObjetoComandoControl(c.objeto).GetMapObjeto();
             if (accion)
-                activa = accion->IsActionEnabled() && accion->IsActionVisible();
+                activa = SePuedeElegirAction(accion) && accion->IsActionVisible();
         } else if (comando == cmdAltaExtension || comando == cmdAltaExtensionControlada) {
             activa = !m_fichasTabla.isEmpty();
         }

@@ -2,6 +2,7 @@
 
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/lists/ZCPVControlLista.h"
+#include "clientgui/runner/OrdenesDeLista.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/TransaccionVista.h"
@@ -130,9 +131,17 @@ bool EnFicha(ZCPVControlLista& vista, EFormulario tipo, const ZCIdentificadorTot
 
 } // namespace
 
+/// For who asks for the form, not for who only clicks on a record.
+static void DiSinFormulario(const ZCPVControlLista& vista, const ZCMapObjeto* formulario)
+{
+    if (!formulario && !vista.EsHijoMultiVista())
+        DiQueFalta(ZCPVControlLista::tr("Esta lista no tiene formulario para eso."));
+}
+
 bool AltaEnFormulario(ZCPVControlLista& vista, const ZCIdentificadorTotal& formulario)
 {
     const ZCMapObjeto* objeto = formulario.GetMapObjeto();
+    DiSinFormulario(vista, objeto);
     const QPointer<ZCPVControlLista> vive(&vista);
     bool alguna = false;
     for (bool otra = objeto && !vista.EsHijoMultiVista(); otra && vive;) {
@@ -158,5 +167,6 @@ bool ModificaEnFormulario(ZCPVControlLista& vista, const ZCIdentificadorTotal& f
 
 bool BajaEnFormulario(ZCPVControlLista& vista, const ZCIdentificadorTotal& formulario, zdir ficha)
 {
+    DiSinFormulario(vista, formulario.GetMapObjeto());
     return EnFicha(vista, FormularioBaja, formulario, ficha);
 }

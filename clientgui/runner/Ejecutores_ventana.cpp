@@ -1,3 +1,4 @@
+#include "clientgui/runner/Vistas.h"
 #include "core/kinds/Action.h"
 #include "core/process/CursorNormal.h"
 #include "core/process/Ejecutores.h"
@@ -46,7 +47,7 @@ void InterfazActionRun(ZCPaso& paso)
     if (!accion || !accion->isEnabled())
         return;
     const CursorNormal cursor(paso.procesador);
-    Ventana(paso)->RunAction(objeto);
+    Ventana(paso)->RunAction(objeto, GetVistaDelProcesador(&paso.procesador));
 }
 
 template<class F>

@@ -1,10 +1,18 @@
 #pragma once
 
+#include "core/kinds/Action.h"
+
 #include <functional>
 
 class ZCMenuListas;
 class ZCPVControl;
 
-/// Has the entries of a menu act on a view, which is asked for at each click and may be null. What no view knows how to
-/// do yet has no entry.
-void ConectaOrdenesDeLista(ZCMenuListas* menu, const std::function<ZCPVControl*()>& vista);
+using OrdenDeLista = void (*)(ZCPVControl&);
+/// What a list does itself when it gets a command; null for all others.
+OrdenDeLista GetOrdenDeLista(EMIComandoAction);
+
+/// Has each entry of a menu give its command. Those that are no command of the solution's stay as they are.
+void ConectaOrdenesDeLista(ZCMenuListas* menu, const std::function<void(EMIComandoAction)>& manda);
+
+/// Why a command does nothing: in the status bar or, where a dialog may hide that, in a message.
+void DiQueFalta(const QString& texto);

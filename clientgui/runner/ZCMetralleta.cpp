@@ -22,15 +22,6 @@ bool SeMuestra(const ZCMapObjeto* objeto)
                                           : GetCreadorVista(objeto->GetTipo()) != nullptr;
 }
 
-/// Whether what the processor holds is what the object works on.
-bool Encaja(const ZCMapObjeto* objeto, const ZCProcesador& procesador)
-{
-    ZCIdentificadorRef tabla;
-    const EMIOrigenDeDatos origen = objeto->GetOrigen(tabla);
-    const ZCMapObjeto* suya = ProcesadorClient_GetMapTabla(&procesador);
-    return origen == odNinguno || (origen == procesador.m_eOrigen && suya && suya->GetFullID() == tabla);
-}
-
 bool SinOrigenDeDatos(const ZCMapObjeto* objeto)
 {
     ZCIdentificadorRef tabla;
@@ -38,6 +29,14 @@ bool SinOrigenDeDatos(const ZCMapObjeto* objeto)
 }
 
 } // namespace
+
+bool EncajaEnProcesador(const ZCMapObjeto* objeto, const ZCProcesador& procesador)
+{
+    ZCIdentificadorRef tabla;
+    const EMIOrigenDeDatos origen = objeto->GetOrigen(tabla);
+    const ZCMapObjeto* suya = ProcesadorClient_GetMapTabla(&procesador);
+    return origen == odNinguno || (origen == procesador.m_eOrigen && suya && suya->GetFullID() == tabla);
+}
 
 void ZCMetralleta::DispararObjetos(const QList<ZCIdentificadorTotal>& objetos, ZCProcesador* origen)
 {
@@ -61,7 +60,7 @@ std::unique_ptr<ZCProcesador> ZCMetralleta::Dispara(const QList<ZCIdentificadorT
         actual = CopiaMostrada(*origen);
     for (const ZCIdentificadorTotal& id : objetos) {
         const ZCMapObjeto* objeto = actual ? id.GetMapObjeto() : nullptr;
-        if (!objeto || !Encaja(objeto, *actual))
+        if (!objeto || !EncajaEnProcesador(objeto, *actual))
             break;
         if (m_transaccion)
             PrestaTransaccion(*actual, m_transaccion);

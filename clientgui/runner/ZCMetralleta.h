@@ -10,8 +10,12 @@
 #include <vector>
 
 class ZCMainSucursalRun;
+class ZCMapObjeto;
 class ZCPVControl;
 class ZCProcesador;
+
+/// Whether what the processor holds is what the object works on.
+bool EncajaEnProcesador(const ZCMapObjeto*, const ZCProcesador&);
 
 /// Fires a list of objects one after the other, as actions and controls name them: each works on what the one before
 /// has handed over. The first that finds nothing, is cancelled or does not fit ends the list. How views are shown is

@@ -2,6 +2,8 @@
 
 #include "basegui/app/ZCMainWindow.h"
 #include "basegui/app/ZCView.h"
+#include "clientgui/runner/CampoEnUso.h"
+#include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/script/ZCZintraRootPVCObjectForScript.h"
@@ -9,24 +11,38 @@
 #include "core/process/ZCProcesador.h"
 #include "core/records/ZCFicha.h"
 #include "core/script/ZCInfoObjectForScript.h"
+#include "devgui/shell/ZCMainWindowMap.h"
 
 #include <QDialog>
 #include <QTimer>
 
-ZCPVControl::ZCPVControl(Tipo tipo, QWidget* padre) : QFrame(padre), m_tipo(tipo) { setAcceptDrops(true); }
+ZCPVControl::ZCPVControl(Tipo tipo, QWidget* padre) : QFrame(padre), m_tipo(tipo)
+{
+    setAcceptDrops(true);
+    VigilaCampoEnUso();
+    if (const auto* ventana = qobject_cast<ZCMainWindowMap*>(GetMainWindow())) {
+        connect(this, &ZCPVControl::signalDispararObjetos, ventana, &ZCMainWindowMap::DisparaObjetos);
+        connect(this, &ZCPVControl::signalActionRun, ventana, &ZCMainWindowMap::RunAction);
+        connect(this, &ZCPVControl::signalComandoRun, ventana, &ZCMainWindowMap::EjecutaComando);
+    }
+}
 
 ZCPVControl::~ZCPVControl() = default;
 
 ZCPVControl* ZCPVControl::CrearPVC(ZCProcesador* procesador, bool selector, ZCPVControl* padre, QWidget* widgetPadre)
 {
     const CreadorVista crea = procesador->m_pMOMain ? GetCreadorVista(procesador->m_pMOMain->GetTipo()) : nullptr;
-    ZCPVControl* vista = crea ? crea(procesador->m_pMOMain, widgetPadre) : nullptr;
-    if (vista) {
-        vista->m_padre = padre;
-        vista->m_selector = selector && vista->EsTipoLista();
-        vista->InitProcesador(procesador);
-    }
-    return vista;
+    const QPointer<ZCPVControl> vista = crea ? crea(procesador->m_pMOMain, widgetPadre) : nullptr;
+    if (!vista)
+        return nullptr;
+    // Its own only when it has begun.
+    const PrestaProcesador presta(*procesador);
+    vista->m_padre = padre;
+    vista->m_selector = selector && vista->EsTipoLista();
+    if (vista->InitProcesador(procesador) && vista)
+        return vista;
+    delete vista;
+    return nullptr;
 }
 
 ZCPVControl* ZCPVControl::CrearPVCHijo(ZCProcesador* procesador, bool selector)
@@ -68,6 +84,15 @@ QWidget* ZCPVControl::GetParentFrame() const
 {
     for (QWidget* w = parentWidget(); w; w = w->parentWidget()) {
         if (qobject_cast<QDialog*>(w) || dynamic_cast<ZCView*>(w))
+            return w;
+    }
+    return nullptr;
+}
+
+QWidget* ZCPVControl::GetVentanaModal()
+{
+    for (QWidget* w = GetPVControlPrincipal(); w; w = w->parentWidget()) {
+        if (w->windowModality() != Qt::NonModal)
             return w;
     }
     return nullptr;
@@ -176,8 +201,14 @@ void ZCPVControl::EmitSignalDispararObjetos(QList<ZCIdentificadorTotal>& objetos
     emit signalDispararObjetos(objetos, origen);
 }
 
-void ZCPVControl::EmitActionRun(const ZCMapObjeto* accion) { emit signalActionRun(accion); }
+void ZCPVControl::EmitActionRun(const ZCMapObjeto* accion, ZCPVControl* origen)
+{
+    emit signalActionRun(accion, origen ? origen : this);
+}
 
-void ZCPVControl::EmitSignalComandoRun(EMIComandoAction comando) { emit signalComandoRun(comando); }
+void ZCPVControl::EmitSignalComandoRun(EMIComandoAction comando, ZCPVControl* origen)
+{
+    emit signalComandoRun(comando, origen ? origen : this);
+}
 
 #include "moc_ZCPVControl.cpp"

@@ -14,6 +14,7 @@
 #include <QPointer>
 #include <QVariant>
 
+#include <functional>
 #include <memory>
 
 class QAbstractItemModel;
@@ -29,7 +30,8 @@ class ZNetReply;
 
 /// Base of every view of the client: it shows what a processor holds, a record, a list or nothing. The processor's main
 /// object is the view object and decides the class; each class has its row in Vistas.h. Views nest: the one at the top
-/// of the chain speaks to its host, a dialog or the program's window, through signals.
+/// of the chain asks for what views cannot do, through signals that the program's window hears wherever the view
+/// stands.
 ///
 /// Handlers of the solution may close a view while it is at work: whoever runs one asks afterwards whether it is there.
 class ZCPVControl : public QFrame
@@ -61,8 +63,9 @@ public:
     ZCPVControl(Tipo tipo, QWidget* padre);
     ~ZCPVControl() override;
 
-    /// Null for an object that no view shows. The view owns the processor, also when it could not begin: it is there
-    /// all the same, and empty. `selector`: to choose a record rather than to work on it.
+    /// The view owns the processor. Null for an object that no view shows, and when the view could not begin or a
+    /// handler has refused it: the processor is the caller's then. `selector`: to choose a record rather than to work
+    /// on it.
     static ZCPVControl* CrearPVC(ZCProcesador*, bool selector, ZCPVControl* padre, QWidget* widgetPadre);
     ZCPVControl* CrearPVCHijo(ZCProcesador*, bool selector);
 
@@ -79,6 +82,8 @@ public:
     bool EstaEnCuadroDialogo() const;
     /// The nearest dialog or ZCView around it; null for none.
     QWidget* GetParentFrame() const;
+    /// The window around it while that keeps the others from being used; null for none.
+    QWidget* GetVentanaModal();
 
     /// To choose a record.
     bool EsSelector() const { return m_selector; }
@@ -120,6 +125,11 @@ public:
     void ConnectActions();
     /// Runs an action object; false only when its handler says no.
     bool RunAction(const ZCMapObjeto* accion);
+    /// A command that needs no more than its number. All commands that are given in a view come here.
+    void EjecutaComando(EMIComandoAction);
+    /// On which a command for lists works: the one that the user is on, or else the nearest around this view. Null for
+    /// none.
+    ZCPVControl* GetListaDeOrdenes();
     /// On a record, instead of the one that the view is on.
     bool RunAction(ZCFicha*, const ZCMapObjeto* accion);
     /// Links a new record to those that the views around it are on. False when one of them had to be stored first and
@@ -127,8 +137,8 @@ public:
     bool InducirMaestrosTo(ZCFicha*, bool desdeEsta);
 
     void EmitSignalDispararObjetos(QList<ZCIdentificadorTotal>& objetos, ZCProcesador* origen);
-    void EmitActionRun(const ZCMapObjeto* accion);
-    void EmitSignalComandoRun(EMIComandoAction);
+    void EmitActionRun(const ZCMapObjeto* accion, ZCPVControl* origen = nullptr);
+    void EmitSignalComandoRun(EMIComandoAction, ZCPVControl* origen = nullptr);
 
     // Connected events
     /// Ties the view to its handlers, once its widgets are there.
@@ -157,6 +167,8 @@ public:
     virtual ZCProcesador* GetProcesadorInterno() = 0;
     /// Of the record or list that the user is on, maybe a child's.
     virtual ZCProcesador* GetProcesadorActivo() = 0;
+    /// This view or one inside it; null for none.
+    virtual ZCPVControl* GetListaActiva() { return EsTipoLista() ? this : nullptr; }
     /// Shows anew what the processor holds.
     virtual void ResetModel() = 0;
     /// Reads anew.
@@ -274,10 +286,10 @@ signals:
                    QEvent* pEvent, bool* pbAccept);
     void signalPVC(EMISignalEventoConnect nSignal, QWidget* pWidgetSender, const QVariant& valor);
 
-    // For the host of a view at the top
+    // Of a view at the top, for the program's window; with the view that asks
     void signalDispararObjetos(QList<ZCIdentificadorTotal>& aIdTotalObjetos, ZCProcesador* pProcesadorOrigen);
-    void signalActionRun(const ZCMapObjeto* pMOAction);
-    void signalComandoRun(EMIComandoAction nComandoAction);
+    void signalActionRun(const ZCMapObjeto* pMOAction, ZCPVControl* pOrigen = nullptr);
+    void signalComandoRun(EMIComandoAction nComandoAction, ZCPVControl* pOrigen = nullptr);
 
     // Of lists
     void currentChanged(QModelIndex indexCurrent, QModelIndex indexPrevious);
@@ -322,6 +334,11 @@ private:
     void AltaConFormulario(const ZCMapObjeto* accion);
     /// In dialogs or in the program's window.
     void DisparaObjetos(const ZCMapObjeto* accion, ZCProcesador* origen);
+    /// This view, the list in it, or the nearest around it that meets a condition; null for none.
+    ZCPVControl* BuscaCercana(const std::function<bool(ZCPVControl&)>& cumple);
+    /// What an object works on that is launched here: the record or list of a view nearby, or the selected record of
+    /// such a list, which is read into `leida`. Null, and the user knows why, when nothing fits.
+    ZCProcesador* GetOrigenPara(const ZCMapObjeto* objeto, std::unique_ptr<ZCProcesador>& leida);
     const ZCMapObjeto* BuscaDrop(const ZCIdentificadorRef& tabla);
     bool Despacha(EMISignalEventoConnect, QWidget* emisor, const QList<ZCDato>& valores, const QString& columna,
                   bool conWidget);

@@ -1,3 +1,4 @@
+#include "clientgui/runner/OrdenesDeLista.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/TransaccionVista.h"
@@ -6,6 +7,8 @@
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
+#include "clientgui/session/ZCMainSucursalRun.h"
+#include "clientgui/session/background/ZCCachesRegistrosDlg.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapObjDeTabla.h"
@@ -13,6 +16,7 @@
 #include "core/process/ZCProcesadorLista.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
+#include "devgui/shell/ZCCambiarPasswordDlg.h"
 #include "devgui/shell/ZCMainWindowMapVision.h"
 
 #include <QAction>
@@ -48,16 +52,6 @@ static bool EstaActiva(const ZCMapObjeto* accion)
     const auto* ventana = qobject_cast<ZCMainWindowMap*>(GetMainWindow());
     const QAction* suya = ventana ? ventana->GetAction(accion->GetFullID()) : nullptr;
     return !suya || suya->isEnabled();
-}
-
-/// The view or dialog around that the user means when he closes something; null when it is the program's window.
-static QWidget* VentanaModalDe(QWidget* desde)
-{
-    for (QWidget* w = desde; w; w = w->parentWidget()) {
-        if (w->windowModality() != Qt::NonModal)
-            return w;
-    }
-    return nullptr;
 }
 
 /// Whether the first view that the list opens wants to be a dialog. What comes before it is decided by nobody.
@@ -107,6 +101,74 @@ static bool QuiereLoGuardado(EMIComandoAction comando)
            comando != accVentanaCerrar && comando != accVentanaCerrarTodas;
 }
 
+// Where a command finds what it works on
+
+ZCPVControl* ZCPVControl::GetListaDeOrdenes()
+{
+    for (ZCPVControl* vista = this; vista; vista = vista->m_padre) {
+        if (ZCPVControl* lista = vista->GetListaActiva())
+            return lista;
+    }
+    return nullptr;
+}
+
+ZCPVControl* ZCPVControl::BuscaCercana(const std::function<bool(ZCPVControl&)>& cumple)
+{
+    for (ZCPVControl* vista = this; vista; vista = vista->m_padre) {
+        if (vista->GetProcesadorInterno() && cumple(*vista))
+            return vista;
+        ZCPVControl* lista = vista->GetListaActiva();
+        if (lista && lista != vista && cumple(*lista))
+            return lista;
+    }
+    return nullptr;
+}
+
+static void DiQueFaltaOrigen(const ZCMapObjeto* objeto, EMIOrigenDeDatos origen, const ZCIdentificadorRef& idTabla)
+{
+    const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(moTabla, idTabla);
+    DiQueFalta((origen == odFicha
+                    ? ZCPVControl::tr("«%1» trabaja con una ficha de «%2». Elíjala antes en una lista o ábrala.")
+                    : ZCPVControl::tr("«%1» trabaja con una lista de «%2». Ábrala antes."))
+                   .arg(objeto->GetNombre(), tabla ? tabla->GetNombre() : QString()));
+}
+
+ZCProcesador* ZCPVControl::GetOrigenPara(const ZCMapObjeto* objeto, std::unique_ptr<ZCProcesador>& leida)
+{
+    ZCIdentificadorRef tabla;
+    const EMIOrigenDeDatos origen = objeto->GetOrigen(tabla);
+    if (origen == odNinguno)
+        return GetProcesadorInterno();
+    if (ZCPVControl* vista =
+            BuscaCercana([&](ZCPVControl& una) { return EncajaEnProcesador(objeto, *una.GetProcesadorInterno()); }))
+        return vista->GetProcesadorInterno();
+    ZCPVControl* vista = origen != odFicha ? nullptr : BuscaCercana([&](ZCPVControl& una) {
+        const auto* lista = qobject_cast<ZCProcesadorLista*>(una.GetProcesadorInterno());
+        auto* deLista = dynamic_cast<VistaDeLista*>(&una);
+        return lista && deLista && lista->EsTuTablaOrigen(tabla) && lista->GetDirSeleccionado() &&
+               deLista->GetMostradas().contains(lista->GetPosicion());
+    });
+    if (!vista) {
+        DiQueFaltaOrigen(objeto, origen, tabla);
+        return nullptr;
+    }
+    // A row under edit is stored first.
+    const QPointer<ZCPVControl> vive(vista);
+    auto* rejilla = dynamic_cast<VistaDeRejilla*>(vista);
+    if ((rejilla && !rejilla->AceptaEdicion()) || !vive)
+        return nullptr;
+    auto* lista = static_cast<ZCProcesadorLista*>(vista->GetProcesadorInterno());
+    std::unique_ptr<ZCProcesadorFicha> ficha(lista->CrearProcesadorFichaMismaTabla());
+    bool esta = false;
+    if (ficha)
+        Puerta([&] { esta = ficha->GetFicha()->Leer(lista->GetDirSeleccionado()); });
+    if (!esta || !vive)
+        return nullptr;
+    ficha->m_pPlano = vista;
+    leida = std::move(ficha);
+    return leida.get();
+}
+
 bool ZCPVControl::RunAction(const ZCMapObjeto* accion)
 {
     if (!EstaActiva(accion))
@@ -117,73 +179,100 @@ bool ZCPVControl::RunAction(const ZCMapObjeto* accion)
         return true;
     const auto conMaestro =
         [this, accion](void (ZCPVControl::*orden)(const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&)) {
-            if (GetProcesadorInterno()->EsTuTablaOrigen(GetIdTablaAsociada(accion)))
-                (this->*orden)(GetIDCampoComandoAction(accion), GetIDObjetoComandoAction(accion));
+            const ZCIdentificadorRef tabla = GetIdTablaAsociada(accion);
+            ZCPVControl* vista = BuscaCercana([&tabla](ZCPVControl& una) {
+                return una.GetProcesadorInterno()->EsTuTablaOrigen(tabla) &&
+                       (dynamic_cast<VistaDeFicha*>(&una) || dynamic_cast<VistaDeRejilla*>(&una));
+            });
+            if (vista)
+                (vista->*orden)(GetIDCampoComandoAction(accion), GetIDObjetoComandoAction(accion));
+            else
+                DiQueFaltaOrigen(accion, odFicha, tabla);
         };
+    std::unique_ptr<ZCProcesador> leida;
     switch (comando) {
-    case accDispararObjetos: DisparaObjetos(accion, GetProcesadorInterno()); break;
-    case accFichaAlta: AltaConFormulario(accion); break;
-    case accFichaModificacion: onFormularioModificacion(); break;
-    case accFichaBaja: onFormularioBaja(); break;
+    case accDispararObjetos: {
+        const ZCMapObjeto* primero = GetIdObjetoAction(accion, 0).GetMapObjeto();
+        if (ZCProcesador* origen = primero ? GetOrigenPara(primero, leida) : nullptr)
+            DisparaObjetos(accion, origen);
+        break;
+    }
+    case accFichaAlta:
+        if (GetFormularioAction(accion).IsEmpty())
+            EjecutaComando(comando);
+        else
+            AltaConFormulario(accion);
+        break;
     case accAltaDeMaestro: conMaestro(&ZCPVControl::onMaestroAlta); break;
     case accEdicionDeMaestro: conMaestro(&ZCPVControl::onMaestroEdicion); break;
     case accLocalizarMaestro: conMaestro(&ZCPVControl::onMaestroLocalizar); break;
-    case accListaFiltrar: onFiltrar(); break;
-    case accListaModificarCampo: onModificarCampo(); break;
-    case accListaModificarCampoCondicionado: onModificarCampoSi(); break;
-    case accListaReordenar: onOrdenar(); break;
-    case accListaInvertir: onInvertirOrden(); break;
-    case accListaQuitarSeleccionado: onQuitar(); break;
+    case accDispararSignal: {
+        ZCPVControl* vista = BuscaCercana(
+            [accion](ZCPVControl& una) { return una.BuscaMapEventoSlotAction(accion->GetFullID()) != nullptr; });
+        if (!vista) {
+            DiQueFalta(tr("«%1» no hace nada en esta ventana.").arg(accion->GetNombre()));
+            return true;
+        }
+        if (!vista->m_enManejador)
+            PonParametrosEvento(vista->GetProcesadorInterno(), sgAccionDisparada, {});
+        return vista->EjecutarEventoSlot(vista->BuscaMapEventoSlotAction(accion->GetFullID()), vista->GetWidgetMain(),
+                                         false);
+    }
+    case accEjecutarProceso: {
+        const ZCMapObjeto* proceso = GetIDObjetoComandoAction(accion).GetMapObjeto();
+        ZCProcesador* origen = proceso ? GetOrigenPara(proceso, leida) : nullptr;
+        std::unique_ptr<ZCProcesador> copia;
+        if (origen && origen->m_eOrigen == odLista && (copia = CopiaMostrada(*origen))) {
+            copia->SetDatosVariablesFrom(origen);
+            origen = copia.get();
+        }
+        if (origen)
+            origen->EjecutarProcesoPlano2(proceso, GetIDColaComandoAction(accion));
+        break;
+    }
+    case accPaginaWeb:
+    case accPaginaWebConInspector: GetPVControlPrincipal()->EmitActionRun(accion, this); break;
+    default: EjecutaComando(comando); break;
+    }
+    return true;
+}
+
+void ZCPVControl::EjecutaComando(EMIComandoAction comando)
+{
+    const OrdenDeLista orden = GetOrdenDeLista(comando);
+    ZCPVControl* lista = orden ? GetListaDeOrdenes() : nullptr;
+    if (lista) {
+        orden(*lista);
+        return;
+    }
+    QWidget* const modal = GetVentanaModal();
+    switch (comando) {
     case accSalir: {
         QWidget* marco = GetParentFrame();
-        if (QWidget* cierra = qobject_cast<QDialog*>(marco) ? marco : marco ? GetMainWindow() : nullptr)
+        if (QWidget* cierra = qobject_cast<QDialog*>(marco) ? marco : GetMainWindow())
             cierra->close();
         break;
     }
     case accVentanaCerrar:
     case accVentanaCerrarTodas:
-        if (QWidget* ventana = VentanaModalDe(GetPVControlPrincipal()))
-            ventana->close();
+        if (modal)
+            modal->close();
         else
-            GetPVControlPrincipal()->EmitSignalComandoRun(comando);
+            GetPVControlPrincipal()->EmitSignalComandoRun(comando, this);
         break;
-    case accDispararSignal: {
-        ZCMapObjeto* manejador = BuscaMapEventoSlotAction(accion->GetFullID());
-        if (!manejador)
-            return true;
-        if (!m_enManejador)
-            PonParametrosEvento(GetProcesadorInterno(), sgAccionDisparada, {});
-        return EjecutarEventoSlot(manejador, GetWidgetMain(), false);
+    case accCacheDeFichas: ZCCachesRegistrosDlg(modal ? modal : GetMainWindow()).exec(); break;
+    case accModificarPassword:
+        if (const ZCMainSucursalRun* sucursal = ProcesadorClient_GetSucursal(GetProcesadorInterno()))
+            DoCambiarContrasenaUsuario(QString(), sucursal->GetServidor(), sucursal->GetEnganche(), true,
+                                       modal ? modal : GetMainWindow(), QString(), nullptr);
+        break;
+    default: GetPVControlPrincipal()->EmitSignalComandoRun(comando, this); break;
     }
-    case accEjecutarProceso:
-        if (const ZCMapObjeto* proceso = GetIDObjetoComandoAction(accion).GetMapObjeto()) {
-            ZCProcesador* procesador = GetProcesadorInterno();
-            std::unique_ptr<ZCProcesador> copia;
-            if (procesador->m_eOrigen == odLista && (copia = CopiaMostrada(*procesador))) {
-                copia->SetDatosVariablesFrom(procesador);
-                procesador = copia.get();
-            }
-            procesador->EjecutarProcesoPlano2(proceso, GetIDColaComandoAction(accion));
-        }
-        break;
-    case accPaginaWeb:
-    case accPaginaWebConInspector: GetPVControlPrincipal()->EmitActionRun(accion); break;
-    default:
-        if (comando >= 0 && comando < accNumeroDeComandos)
-            GetPVControlPrincipal()->EmitSignalComandoRun(comando);
-        break;
-    }
-    return true;
 }
 
 void ZCPVControl::AltaConFormulario(const ZCMapObjeto* accion)
 {
-    const ZCIdentificadorRef& idFormulario = GetFormularioAction(accion);
-    if (idFormulario.IsEmpty()) {
-        onFormularioAlta();
-        return;
-    }
-    const ZCMapObjeto* formulario = GetEstibador()->GetObjeto(moFormulario, idFormulario);
+    const ZCMapObjeto* formulario = GetEstibador()->GetObjeto(moFormulario, GetFormularioAction(accion));
     ZCIdentificadorRef tabla;
     if (!formulario || formulario->GetOrigen(tabla) != odFicha || tabla.IsEmpty())
         return;

@@ -1,3 +1,4 @@
+#include "clientgui/runner/OrdenesDeLista.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "core/kinds/AlternadorLista.h"
@@ -77,12 +78,16 @@ QMenu* ZCPVControl::CreateMenu(const ZCMapObjeto* menu)
     QMenu* const lista = GetMenuEnStock(stkLista);
     QMenu* const extendida = GetMenuEnStock(stkListaExtendida);
     if (rejilla) {
-        auto* propia = new ZCMenuListas(ZCMenuListas::MenuListaExtendida,
-                                        ZCMenuListas::ModificarCampo | ZCMenuListas::ExportarXml, GetWidgetMain());
-        if (QAction* xml = propia->m_mpActions.value(ZCMenuListas::Xml))
-            connect(xml, &QAction::triggered, this, &ZCPVControl::onExportarXml);
-        SetMenuEnStock(stkLista, new ZCMenuListas(ZCMenuListas::MenuLista, 0, GetWidgetMain()));
-        SetMenuEnStock(stkListaExtendida, propia);
+        const auto presta = [this](EMIMenuStockLanzadorAction stock, ZCMenuListas::ETipoMenu tipo, int opciones) {
+            auto* propio = new ZCMenuListas(tipo, quint8(opciones), GetWidgetMain());
+            ConectaOrdenesDeLista(propio, [this](EMIComandoAction comando) { EjecutaComando(comando); });
+            if (QAction* xml = propio->m_mpActions.value(ZCMenuListas::Xml))
+                connect(xml, &QAction::triggered, this, &ZCPVControl::onExportarXml);
+            SetMenuEnStock(stock, propio);
+        };
+        presta(stkLista, ZCMenuListas::MenuLista, 0);
+        presta(stkListaExtendida, ZCMenuListas::MenuListaExtendida,
+               ZCMenuListas::ModificarCampo | ZCMenuListas::ExportarXml);
     }
     QMenu* const hecho = createMenu(menu, this, m_acciones);
     SetMenuEnStock(stkCestas, nullptr);

@@ -1,6 +1,7 @@
 #include "clientgui/runner/ZCProcesadorClient.h"
 
 #include "clientgui/runner/BarraDeProcesos.h"
+#include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/script/ClasesVista.h"
 #include "clientgui/session/ZCMainSucursalRunApp.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
@@ -151,7 +152,7 @@ template<class Base>
 void ZCProcesadorClient<Base>::ConectarObjetosFromPlanoToJavaScript(QScriptEngine& motor)
 {
     if (isGuiThread())
-        PublicaClasesVista(motor);
+        PublicaClasesVista(motor, GetVistaDelProcesador(this));
 }
 
 template class ZCProcesadorClient<ZCProcesadorDatosFicha>;

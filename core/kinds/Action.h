@@ -114,6 +114,8 @@ inline void SetIdObjetosAction(ZCMapObjeto* o, const QList<ZCIdentificadorTotal>
 inline const ZCIdentificadorTotal& GetIDColaComandoAction(const ZCMapObjeto* o) { return GetIdObjetoAction(o, 0); }
 inline bool SetIDColaComandoAction(ZCMapObjeto* o, const ZCIdentificadorTotal& v) { return SetIdObjetoAction(o, 0, v); }
 // clang-format on
+/// Whether people can choose it now. Older solutions may name commands that nothing carries out any more.
+bool SePuedeElegirAction(const ZCMapObjeto*);
 
 // Called by the object itself.
 bool IsVisiblePropiedadAction(int, ZCMapObjeto*);

@@ -156,6 +156,16 @@ void AddFormulariosAction(const ZCMapObjeto* o, ZCEnumList& items)
 
 } // namespace
 
+bool SePuedeElegirAction(const ZCMapObjeto* o)
+{
+    switch (GetComandoAction(o)) {
+    case accFichaFundir:
+    case accListaRebuscar:
+    case accListaCombinar: return false;
+    default: return o->IsActionEnabled();
+    }
+}
+
 bool IsVisiblePropiedadAction(int i, ZCMapObjeto* o)
 {
     const EMIComandoAction comando = GetComandoAction(o);

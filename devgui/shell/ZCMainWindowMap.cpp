@@ -71,7 +71,9 @@ ZCMainWindowMap::~ZCMainWindowMap() { ZCProcesador::destroyDebugger(); }
 
 QMenu* ZCMainWindowMap::createMenu(const ZCMapObjeto*, QWidget*, QList<const ZCMapObjeto*>&) { return nullptr; }
 QMenu* ZCMainWindowMap::getStockMenuForMenuBar(EMIMenuStockLanzadorAction) { return nullptr; }
-void ZCMainWindowMap::RunAction(const ZCMapObjeto*) {}
+void ZCMainWindowMap::RunAction(const ZCMapObjeto*, ZCPVControl*) {}
+void ZCMainWindowMap::EjecutaComando(EMIComandoAction, ZCPVControl*) {}
+void ZCMainWindowMap::DisparaObjetos(const QList<ZCIdentificadorTotal>&, ZCProcesador*) {}
 QAction* ZCMainWindowMap::GetAction(const ZCIdentificadorRef&) const { return nullptr; }
 const QMap<ZCIdentificadorRef, QAction*>* ZCMainWindowMap::GetActions() const { return nullptr; }
 ZCViewMapVision* ZCMainWindowMap::addNewViewPVC(ZCProcesador*, const QString*) { return nullptr; }
@@ -244,7 +246,8 @@ void ZCMainWindowMap::onZMail()
     HideAvisoZMailRecibidos();
     const QString servidor = GetUrlServidor();
     const QString usuario = GetNombreUsuario();
-    ZCMailDlg(servidor, usuario, GetIdEnganche(), this).exec();
+    QWidget* modal = QApplication::activeModalWidget();
+    ZCMailDlg(servidor, usuario, GetIdEnganche(), modal ? modal : this).exec();
     HideAvisoZMailRecibidos();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "basegui/app/ZCMainWindow.h"
+#include "core/kinds/Action.h"
 #include "core/kinds/LanzadorAction.h"
 
 #include <QList>
@@ -17,6 +18,7 @@ class QNetworkReply;
 class QPushButton;
 class QToolBar;
 class QUrl;
+class ZCPVControl;
 class ZCProcesador;
 class ZCViewMapVision;
 class ZCZatpMail;
@@ -39,7 +41,12 @@ public:
     /// The list holds the menus that are being built, against menus that contain themselves.
     virtual QMenu* createMenu(const ZCMapObjeto* menu, QWidget* pParent, QList<const ZCMapObjeto*>& menusPadre);
     virtual QMenu* getStockMenuForMenuBar(EMIMenuStockLanzadorAction menu);
-    virtual void RunAction(const ZCMapObjeto* pAction);
+    // What views cannot do by themselves, in whatever window they stand. Each says who asks: the command works on the
+    // list there. Null: the window itself, and it works where the user is.
+    virtual void RunAction(const ZCMapObjeto* pAction, ZCPVControl* pOrigen = nullptr);
+    virtual void EjecutaComando(EMIComandoAction nComando, ZCPVControl* pOrigen = nullptr);
+    /// Shows views in the window; null for objects that begin with nothing.
+    virtual void DisparaObjetos(const QList<ZCIdentificadorTotal>& objetos, ZCProcesador* pProcesadorOrigen);
     virtual QAction* GetAction(const ZCIdentificadorRef& idAction) const;
     virtual const QMap<ZCIdentificadorRef, QAction*>* GetActions() const;
     virtual ZCViewMapVision* addNewViewPVC(ZCProcesador* pProcesador, const QString* titulo);

@@ -21,7 +21,7 @@ ZCRunAction::ZCRunAction(const ZCMapObjeto* accion, QObject* padre) : QAction(ac
     pon(&QAction::setWhatsThis, GetTextoDeAyudaAction(accion));
     if (TieneTeclaAceleradoraAction(accion))
         setShortcut(GetKeySequenceQtAction(accion));
-    setEnabled(accion->IsActionEnabled());
+    setEnabled(SePuedeElegirAction(accion));
     setVisible(accion->IsActionVisible());
     connect(accion, &ZCMapObjeto::signalRun, this, &ZCRunAction::onSignalRun);
 }
@@ -29,7 +29,7 @@ ZCRunAction::ZCRunAction(const ZCMapObjeto* accion, QObject* padre) : QAction(ac
 void ZCRunAction::onSignalRun(int nSignal)
 {
     switch (nSignal) {
-    case 0: setEnabled(true); break;
+    case 0: setEnabled(SePuedeElegirAction(data().value<const ZCMapObjeto*>())); break;
     case 1: setEnabled(false); break;
     case 2: setVisible(true); break;
     case 3: setVisible(false); break;

@@ -153,7 +153,7 @@ Qt::ItemFlags ZCTreeMenuModel::flags(const QModelIndex& indice) const
 {
     Qt::ItemFlags marcas = ZCTreeModel::flags(indice);
     if (getTipoNodo(indice) == NodoAccion)
-        marcas.setFlag(Qt::ItemIsEnabled, ObjetoDe(GetItem(indice))->IsActionEnabled());
+        marcas.setFlag(Qt::ItemIsEnabled, SePuedeElegirAction(ObjetoDe(GetItem(indice))));
     return marcas;
 }
 

@@ -10,8 +10,6 @@
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/shell/ZCApplicationMap.h"
 #include "devgui/shell/ZCCambiarPasswordDlg.h"
-#include "devgui/widgets/AccionesEnStock.h"
-#include "devgui/widgets/MenusDeObjetos.h"
 
 #include <QApplication>
 #include <QCloseEvent>
@@ -34,6 +32,7 @@ ZCClientWindow::ZCClientWindow(ClienteRun* cliente)
     connect(cliente, &ClienteRun::refrescoVariableGlobal, this, &ZCClientWindow::RefrescaVariable);
     connect(cliente, &ClienteRun::engancheCaducado, this, &ZCClientWindow::RenuevaSesion, Qt::QueuedConnection);
     connect(cliente, &ClienteRun::servidorAusente, this, &ZCClientWindow::MuestraAusencia, Qt::QueuedConnection);
+    connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* ahora) { PonTeclasDeLista(ahora); });
     MontaMarco();
     PonPrimerTamano(this, {1200, 800});
     ZCSettingsMainWindow(QLatin1String(szLugarVentana)).LoadSettings(this, versionBarras, true);
@@ -87,17 +86,12 @@ void ZCClientWindow::RenuevaSesion()
 
 void ZCClientWindow::dialogChangeUserPassword()
 {
-    DoCambiarContrasenaUsuario(QString(), GetUrlServidor(), GetIdEnganche(), true, this, QString(), nullptr);
+    DoCambiarContrasenaUsuario(QString(), GetUrlServidor(), GetIdEnganche(), true, Encima(), QString(), nullptr);
 }
 
 // Menus of scripts and views
 
-QMenu* ZCClientWindow::createMenu(const ZCMapObjeto* pMenu, QWidget* pParent, QList<const ZCMapObjeto*>& aMenusPadre)
-{
-    return ::createMenu(pMenu, pParent, m_acciones, aMenusPadre);
-}
-
-QMenu* ZCClientWindow::getStockMenuForMenuBar(EMIMenuStockLanzadorAction nMenu) { return GetMenuEnStock(nMenu); }
+QMenu* ZCClientWindow::getStockMenuForMenuBar(EMIMenuStockLanzadorAction nMenu) { return m_menusEnStock.value(nMenu); }
 
 // Closing
 

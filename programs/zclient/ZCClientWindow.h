@@ -11,6 +11,7 @@
 #include <memory>
 
 class ClienteRun;
+class ZCPVControlLista;
 class ZCProcesadorLista;
 class ZCProcesadorSinOrigenClient;
 
@@ -29,7 +30,9 @@ public:
 
     QMenu* createMenu(const ZCMapObjeto* pMenu, QWidget* pParent, QList<const ZCMapObjeto*>& aMenusPadre) override;
     QMenu* getStockMenuForMenuBar(EMIMenuStockLanzadorAction nMenu) override;
-    void RunAction(const ZCMapObjeto* pAction) override;
+    void RunAction(const ZCMapObjeto* pAction, ZCPVControl* pOrigen = nullptr) override;
+    void EjecutaComando(EMIComandoAction nComando, ZCPVControl* pOrigen = nullptr) override;
+    void DisparaObjetos(const QList<ZCIdentificadorTotal>& objetos, ZCProcesador* pProcesadorOrigen) override;
     QAction* GetAction(const ZCIdentificadorRef& idAction) const override { return m_acciones.value(idAction); }
     const QMap<ZCIdentificadorRef, QAction*>* GetActions() const override { return &m_acciones; }
     ZCViewMapVision* addNewViewPVC(ZCProcesador* pProcesador, const QString* pszTitulo) override;
@@ -57,29 +60,43 @@ private:
     /// Whether the user gives up what runs or waits in the background. Nobody is asked twice for the same.
     bool DejaProcesos(QSet<unsigned int>& dejados);
     void MontaMarco();
-    void MontaMenu(const ZCMapObjeto* menu);
+    void CreaMenusEnStock();
+    /// To the view menu: what every solution needs and this one offers nowhere.
+    void PonOrdenesQueFaltan();
     /// Of the records and lists on which the current view works.
-    QMenu* CreaMenuDeView(ZCMenuListas::ETipoMenu tipo);
+    QMenu* CreaMenuDeView(ZCMenuListas::ETipoMenu tipo, int opciones = 0);
     void ActualizaMenusDeView();
     void MontaDocks(const ZCMapObjeto* marco);
     /// Null when the object cannot be shown.
     QWidget* CreaAparcado(const ZCMapObjeto* objeto);
+    /// Those that have been made since the last time.
     void ConectaAcciones();
-    void EjecutaComando(EMIComandoAction nComando);
+    void OnAccion();
+    /// The keys of the window's menus that belong to whoever has the keyboard: a list that gets it gets them.
+    void PonTeclasDeLista(QWidget* conTeclado);
+    /// The dialog that keeps all others from being used, or this window.
+    QWidget* Encima();
+    /// In a dialog; the widget becomes its own.
+    void MuestraEncima(QWidget* widget);
     /// Processes and queues: in a panel, which over a dialog is a dialog.
     void MuestraMultitarea();
     QDockWidget* GetDockMultitarea();
-    void EjecutaComandoDeLista(EMIComandoAction nComando);
+    void EjecutaComandoDeLista(EMIComandoAction nComando, ZCPVControl* origen);
+    /// A new record in its form, when there is no view from which it could begin.
+    void AbreAlta(const ZCIdentificadorRef& formulario);
+    /// The view in which the user works, in the middle or at the edges; null for none.
+    ZCPVControl* GetVistaEnUso() const;
+    /// That on which a command works: near the view that gives it or, unless this is a dialog, where the user is.
+    ZCPVControlLista* GetListaPara(ZCPVControl* origen) const;
+    static void DiQueFaltaLista(EMIComandoAction nComando);
+    void Navega(EMIComandoAction nComando, ZCPVControlLista& vista, ZCProcesadorLista& lista);
     /// One command for each diagram in which people can set out from the current list.
     void PonEsquemas(ZCMenuListas* menu);
     void NavegaPorEsquema(const ZCIdentificadorRef& esquema);
-    /// A view for a list, which is this function's. Without a viewer it gets the grid of its table.
-    void AbreLista(ZCProcesadorLista* lista, const ZCMapObjeto* visor, const QString& titulo);
-    void Dispara(const QList<ZCIdentificadorTotal>& objetos, ZCProcesador* origen);
+    /// Shows a list, which is this function's, in a view of the window or above the dialog from which it comes.
+    void AbreLista(ZCProcesadorLista* lista, const ZCMapObjeto* visor, const QString& titulo, ZCPVControl& origen);
     /// Closes a view that has said that it is done: nobody is asked.
     void TerminaView(ZCViewMapVision* vista);
-    /// Does what a view asks of the window.
-    void Atiende(ZCPVControl* pvc);
     void AbreFicha(ZCProcesadorFichaClient* procesador, ZCPVControl* origen);
     ZCPVControl* GetPVCActual() const;
     /// Those of the window and its docks, from the top.
@@ -94,6 +111,7 @@ private:
 
     ClienteRun* m_cliente;
     QMap<ZCIdentificadorRef, QAction*> m_acciones;
+    QMap<EMIMenuStockLanzadorAction, QMenu*> m_menusEnStock; ///< for whatever is built from objects
     QList<QMenu*> m_menusDeView;
     QDockWidget* m_dockMultitarea = nullptr;
     ZCViewMapVision* m_terminada = nullptr;

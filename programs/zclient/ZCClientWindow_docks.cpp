@@ -85,14 +85,11 @@ QWidget* ZCClientWindow::CreaAparcado(const ZCMapObjeto* objeto)
         auto cesta = std::make_unique<ZCCestaDock>();
         if (!aplicacion || !cesta->Init(objeto, aplicacion))
             return nullptr;
-        Atiende(cesta->findChild<ZCPVControl*>());
         return cesta.release();
     }
     auto procesador = std::make_unique<ZCProcesadorSinOrigenClient>(m_cliente->GetRaiz(), objeto);
     ZCPVControl* pvc = ZCPVControl::CrearPVC(procesador.get(), false, nullptr, this);
-    if (pvc) {
+    if (pvc)
         procesador.release();
-        Atiende(pvc);
-    }
     return pvc;
 }

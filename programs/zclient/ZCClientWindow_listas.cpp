@@ -1,98 +1,92 @@
 #include "programs/zclient/ZCClientWindow.h"
 
 #include "clientgui/lists/ZCPVControlLista.h"
+#include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/OrdenesDeLista.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/Vistas.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/dialogs/ZCEsquemaRunDlg.h"
+#include "clientgui/runner/dialogs/ZCNaveganteDlg.h"
+#include "clientgui/session/ClienteRun.h"
 #include "core/kinds/Esquema.h"
-#include "core/kinds/Rejilla.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Espera.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "devgui/explorer/choosers/ZCListaMapObjetosDlg.h"
+#include "devgui/explorer/choosers/ZCListaMapObjetosModel.h"
 #include "devgui/pickers/ZCDlgSubObjetos.h"
 #include "devgui/pickers/ZCSubObjetosModel.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
+#include <QApplication>
 #include <QInputDialog>
 #include <QMessageBox>
 
+#include <algorithm>
 #include <memory>
 
 // New lists out of the one that is being looked at, each in a view of its own.
 
 namespace {
 
-/// One that can also open the records is better.
-const ZCMapObjeto* BuscaRejilla(const ZCMapObjeto* tabla)
-{
-    const ZCMapObjeto* rejilla = nullptr;
-    const QList<ZCMapCaja*> cajas = GetEstibador()->GetCajasAplicacion();
-    for (const ZCMapCaja* caja : cajas) {
-        QList<const ZCMapObjeto*> rejillas;
-        caja->GetObjetos(moRejilla, tabla->GetFullID(), rejillas);
-        for (const ZCMapObjeto* una : qAsConst(rejillas)) {
-            if (GetFormularioModificacionRejilla(una).GetMapObjeto())
-                return una;
-            rejilla = rejilla ? rejilla : una;
-        }
-    }
-    return rejilla;
-}
-
 /// What shows a list of that table, other than it is shown now, by name.
-QMap<QString, const ZCMapObjeto*> BuscaVisores(const ZCMapObjeto* tabla, const ZCMapObjeto* actual)
+QList<const ZCMapObjeto*> BuscaVisores(const ZCMapObjeto* tabla, const ZCMapObjeto* actual)
 {
-    QMap<QString, const ZCMapObjeto*> visores;
+    QList<const ZCMapObjeto*> visores;
     const QList<ZCMapCaja*> cajas = GetEstibador()->GetCajasAplicacion();
     for (const ZCMapCaja* caja : cajas) {
         QList<const ZCMapObjeto*> objetos;
         caja->GetObjetosSegunOrigen(odLista, tabla->GetFullID(), objetos);
-        for (const ZCMapObjeto* objeto : qAsConst(objetos)) {
-            if (objeto == actual || !GetCreadorVista(objeto->GetTipo()))
-                continue;
-            QString nombre = objeto->GetNombre();
-            if (visores.contains(nombre))
-                nombre += QStringLiteral(" (%1)").arg(objeto->GetIdentificador().GetTexto());
-            visores.insert(nombre, objeto);
-        }
+        for (const ZCMapObjeto* objeto : qAsConst(objetos))
+            if (objeto != actual && !objeto->TieneEstilo(eoPrivado) && GetCreadorVista(objeto->GetTipo()))
+                visores.append(objeto);
     }
+    std::sort(visores.begin(), visores.end(), [](const ZCMapObjeto* a, const ZCMapObjeto* b) {
+        return QString::localeAwareCompare(a->GetNombre(), b->GetNombre()) < 0;
+    });
     return visores;
 }
 
-/// Empty when the user gives up. A single plural needs no question.
-ZCIdentificadorPrimario Elige(const ZCMapObjeto* tabla, EMITipoMapObjeto tipo, unsigned int filtro,
-                              const QString& titulo, QWidget* padre)
+/// Empty when the user gives up.
+ZCIdentificadorPrimario EligeCampo(const ZCMapObjeto* tabla, const QString& titulo, QWidget* padre)
 {
-    if (tipo == moHistorico && tabla->GetNumeroObjetos(tipo) == 1)
-        return GetSubObjeto(tabla, tipo, 0)->GetIdentificador();
-    ZCDlgSubObjetos dialogo(tabla, tipo, filtro, 0, 0, 0, ZCSubObjetosModel::SoloNombre, padre);
+    ZCDlgSubObjetos dialogo(tabla, moCampo, 0, 0, 0, 0, ZCSubObjetosModel::SoloNombre, padre);
     dialogo.SetTitulo(titulo, true);
     return dialogo.exec() == QDialog::Accepted ? dialogo.IdSubObjetoSeleccionado : ZCIdentificadorPrimario();
 }
 
 } // namespace
 
-void ZCClientWindow::AbreLista(ZCProcesadorLista* lista, const ZCMapObjeto* visor, const QString& titulo)
+void ZCClientWindow::AbreLista(ZCProcesadorLista* lista, const ZCMapObjeto* visor, const QString& titulo,
+                               ZCPVControl& origen)
 {
     std::unique_ptr<ZCProcesadorLista> suya(lista);
     if (!suya)
         return;
-    if (!visor)
-        visor = BuscaRejilla(suya->GetTabla());
-    if (!visor) {
-        GetGestorMensajes()->Send(
-            tr("La aplicación no tiene ninguna lista para %1.").arg(suya->GetTabla()->GetNombre()));
-        return;
-    }
     suya->InitObjetoMain(visor);
-    if (addNewViewPVC(suya.get(), titulo.isEmpty() ? nullptr : &titulo))
+    // In the transaction of a form, records are locked for all other views.
+    if (const unsigned int trn = origen.GetTransaccionEnCurso(); trn || QApplication::activeModalWidget()) {
+        suya->m_nTransaccion = trn;
+        LanzarObjetoPVC(suya.get(), Encima());
+    } else if (addNewViewPVC(suya.get(), titulo.isEmpty() ? nullptr : &titulo)) {
         suya.release();
+    }
 }
 
-static ZCProcesadorLista* ListaDeVista(ZCPVControl* vista)
+ZCPVControlLista* ZCClientWindow::GetListaPara(ZCPVControl* origen) const
 {
-    return vista ? qobject_cast<ZCProcesadorLista*>(vista->GetProcesadorInterno()) : nullptr;
+    ZCPVControl* lista = origen ? origen->GetListaDeOrdenes() : nullptr;
+    if (ZCPVControl* vista = lista || (origen && origen->GetVentanaModal()) ? nullptr : GetVistaEnUso())
+        lista = vista->GetListaDeOrdenes();
+    return qobject_cast<ZCPVControlLista*>(lista);
+}
+
+void ZCClientWindow::DiQueFaltaLista(EMIComandoAction nComando)
+{
+    DiQueFalta(tr("«%1» trabaja con una lista. Ábrala antes, o pulse en ella si hay varias.")
+                   .arg(GetDescripcionComandoAction(nComando)));
 }
 
 void ZCClientWindow::PonEsquemas(ZCMenuListas* menu)
@@ -102,7 +96,8 @@ void ZCClientWindow::PonEsquemas(ZCMenuListas* menu)
     for (QAction* accion : antes)
         if (!menu->actions().contains(accion))
             accion->deleteLater();
-    const ZCProcesadorLista* lista = ListaDeVista(GetPVCActual());
+    const ZCPVControlLista* vista = GetListaPara(nullptr);
+    const ZCProcesadorLista* lista = vista ? vista->GetLista() : nullptr;
     if (!lista || !lista->GetTabla())
         return;
     QList<const ZCMapObjeto*> esquemas;
@@ -120,11 +115,11 @@ void ZCClientWindow::PonEsquemas(ZCMenuListas* menu)
 void ZCClientWindow::NavegaPorEsquema(const ZCIdentificadorRef& id)
 {
     const ZCMapObjeto* esquema = GetEstibador()->GetObjeto(moEsquema, id);
-    const QPointer<ZCPVControl> vista = GetPVCActual();
-    if (!esquema || !ListaDeVista(vista))
+    const QPointer<ZCPVControlLista> vista = GetListaPara(nullptr);
+    if (!esquema || !vista || !vista->GetLista())
         return;
     Puerta([&] {
-        const std::unique_ptr<ZCProcesador> mostrada = CopiaMostrada(*ListaDeVista(vista));
+        const std::unique_ptr<ZCProcesador> mostrada = CopiaMostrada(*vista->GetLista());
         ZCEsquemaRunDlg dialogo(esquema, static_cast<ZCProcesadorLista*>(mostrada.get()), this);
         if (dialogo.exec() != QDialog::Accepted || !vista)
             return;
@@ -135,15 +130,46 @@ void ZCClientWindow::NavegaPorEsquema(const ZCIdentificadorRef& id)
     });
 }
 
-void ZCClientWindow::EjecutaComandoDeLista(EMIComandoAction nComando)
+void ZCClientWindow::Navega(EMIComandoAction nComando, ZCPVControlLista& vista, ZCProcesadorLista& lista)
 {
-    auto* vista = qobject_cast<ZCPVControlLista*>(GetPVCActual());
-    if (!vista || !vista->GetProcesadorInterno())
+    const int posicion = lista.GetPosicion();
+    if (nComando == accNavegarPluralesDeUno && posicion < 0) {
+        DiQueFalta(tr("Elija antes la ficha cuyos plurales quiere ver."));
         return;
-    const std::unique_ptr<ZCProcesador> mostrada = CopiaMostrada(*vista->GetProcesadorInterno());
-    auto* lista = qobject_cast<ZCProcesadorLista*>(mostrada.get());
-    if (!lista || !lista->GetTabladir().count())
+    }
+    const ZCNaveganteDlg::EModo modo = nComando == accNavegarMaestros        ? ZCNaveganteDlg::Maestros
+                                       : nComando == accNavegarPluralesDeUno ? ZCNaveganteDlg::PluralesDeUno
+                                                                             : ZCNaveganteDlg::PluralesDeTodos;
+    const QPointer<ZCPVControlLista> vive(&vista);
+    ZCNaveganteDlg dialogo(modo, m_cliente->GetRaiz()->GetInstancia()->m_caja, lista.GetTabla(), Encima());
+    if (dialogo.GetEnlace().IsEmpty()) {
+        DiQueFalta((modo == ZCNaveganteDlg::Maestros ? tr("Desde «%1» no se llega a ningún maestro.")
+                                                     : tr("«%1» no tiene plurales."))
+                       .arg(lista.GetTabla()->GetNombre()));
         return;
+    }
+    if ((!dialogo.HayUnSoloCamino() && dialogo.exec() != QDialog::Accepted) || !vive || !dialogo.GetVista())
+        return;
+    const ZCIdentificadorPrimario enlace = dialogo.GetEnlace();
+    AbreLista(modo == ZCNaveganteDlg::Maestros        ? lista.CargarMaestros(enlace, true)
+              : modo == ZCNaveganteDlg::PluralesDeUno ? lista.CargarHistorico(unsigned(posicion), enlace, false)
+                                                      : lista.CargarHistoricoTodos(enlace, false, true),
+              dialogo.GetVista(), QString(), vista);
+}
+
+void ZCClientWindow::EjecutaComandoDeLista(EMIComandoAction nComando, ZCPVControl* origen)
+{
+    ZCPVControlLista* vista = GetListaPara(origen);
+    if (!vista || !vista->GetLista() || !vista->GetLista()->GetTabla()) {
+        DiQueFaltaLista(nComando);
+        return;
+    }
+    const std::unique_ptr<ZCProcesador> mostrada = CopiaMostrada(*vista->GetLista());
+    auto* lista = static_cast<ZCProcesadorLista*>(mostrada.get());
+    if (!lista->GetTabladir().count()) {
+        DiQueFalta(tr("La lista está vacía."));
+        return;
+    }
     const ZCMapObjeto* tabla = lista->GetTabla();
     const ZCMapObjeto* visor = vista->GetObjetoMain();
     const auto conLista = [lista](const ZCTabladir& dirs) {
@@ -151,35 +177,41 @@ void ZCClientWindow::EjecutaComandoDeLista(EMIComandoAction nComando)
         otra->SetTabladir(dirs);
         return otra;
     };
+    QWidget* const padre = Encima();
     Puerta([&] {
         switch (nComando) {
-        case accListaConSeleccionados:
-            AbreLista(vista->CreateProcesadorMultiseleccion(), visor, tr("seleccionados"));
+        case accListaConSeleccionados: {
+            ZCProcesadorLista* seleccion = vista->CreateProcesadorMultiseleccion();
+            if (seleccion)
+                AbreLista(seleccion, visor, tr("seleccionados"), *vista);
+            else
+                DiQueFalta(tr("Elija antes las fichas en la lista."));
             break;
+        }
         case accListaOtroVisor: {
-            const QMap<QString, const ZCMapObjeto*> visores = BuscaVisores(tabla, visor);
+            const QList<const ZCMapObjeto*> visores = BuscaVisores(tabla, visor);
             if (visores.isEmpty()) {
                 GetGestorMensajes()->Send(tr("La aplicación no tiene otra vista para %1.").arg(tabla->GetNombre()));
                 break;
             }
-            bool sigue = false;
-            const QString elegido = QInputDialog::getItem(this, tr("Otra vista"), tr("Ver esta lista como:"),
-                                                          visores.keys(), 0, false, &sigue);
-            if (sigue)
-                AbreLista(conLista(lista->GetTabladir()), visores.value(elegido), QString());
+            ZCListaMapObjetosDlg dialogo(visores, padre);
+            dialogo.GetModelo()->SetModoUsuarioFinal();
+            dialogo.setWindowTitle(tr("Ver esta lista como"));
+            if (dialogo.exec() == QDialog::Accepted)
+                AbreLista(conLista(lista->GetTabladir()), dialogo.GetObjeto(), QString(), *vista);
             break;
         }
         case accListaPartir: {
             const int n = int(lista->GetTabladir().count());
             bool sigue = false;
             const int cuantos =
-                QInputDialog::getInt(this, tr("Partir"), tr("Se quedan en esta lista:"), n / 2, 0, n, 1, &sigue);
+                QInputDialog::getInt(padre, tr("Partir"), tr("Se quedan en esta lista:"), n / 2, 0, n, 1, &sigue);
             if (sigue)
-                AbreLista(vista->CreateProcesador_Partir(unsigned(cuantos)), visor, tr("resto"));
+                AbreLista(vista->CreateProcesador_Partir(unsigned(cuantos)), visor, tr("resto"), *vista);
             break;
         }
         case accListaMultipartir: {
-            const ZCIdentificadorPrimario campo = Elige(tabla, moCampo, 0, tr("Una lista para cada valor"), this);
+            const ZCIdentificadorPrimario campo = EligeCampo(tabla, tr("Una lista para cada valor"), padre);
             if (campo.IsEmpty())
                 break;
             QList<ZCTabladir> listas;
@@ -187,43 +219,29 @@ void ZCClientWindow::EjecutaComandoDeLista(EMIComandoAction nComando)
             lista->MultiPartir(campo, listas, valores);
             constexpr int muchas = 12;
             if (listas.size() > muchas &&
-                QMessageBox::question(this, tr("Multipartir"), tr("¿Abrir %1 listas?").arg(listas.size())) !=
+                QMessageBox::question(padre, tr("Multipartir"), tr("¿Abrir %1 listas?").arg(listas.size())) !=
                     QMessageBox::Yes)
                 break;
             for (int i = 0; i < listas.size(); ++i)
-                AbreLista(conLista(listas.at(i)), visor, valores.value(i).GetTexto());
+                AbreLista(conLista(listas.at(i)), visor, valores.value(i).GetTexto(), *vista);
             break;
         }
         case accListaCamposDuplicados: {
-            const ZCIdentificadorPrimario campo = Elige(tabla, moCampo, 0, tr("Campos duplicados"), this);
+            const ZCIdentificadorPrimario campo = EligeCampo(tabla, tr("Campos duplicados"), padre);
             if (campo.IsEmpty())
                 break;
             ZCTabladir repetidas;
             OlvidaAbandono();
             lista->CamposDuplicados(campo, repetidas);
             if (repetidas.count())
-                AbreLista(conLista(repetidas), visor, tr("duplicados"));
+                AbreLista(conLista(repetidas), visor, tr("duplicados"), *vista);
             else if (!HaAbandonadoEspera())
                 GetGestorMensajes()->Send(tr("No hay duplicados."));
             break;
         }
         case accNavegarPluralesDeUno:
-        case accNavegarPluralesDeTodos: {
-            const ZCIdentificadorPrimario plural = Elige(tabla, moHistorico, 0, tr("Plurales"), this);
-            if (plural.IsEmpty())
-                break;
-            AbreLista(nComando == accNavegarPluralesDeTodos
-                          ? lista->CargarHistoricoTodos(plural, false, true)
-                          : lista->CargarHistorico(unsigned(qMax(0, lista->GetPosicion())), plural, false),
-                      nullptr, QString());
-            break;
-        }
-        case accNavegarMaestros: {
-            const ZCIdentificadorPrimario campo = Elige(tabla, moCampo, FiltroObjetos::Maestro, tr("Maestros"), this);
-            if (!campo.IsEmpty())
-                AbreLista(lista->CargarMaestros(campo, true), nullptr, QString());
-            break;
-        }
+        case accNavegarPluralesDeTodos:
+        case accNavegarMaestros: Navega(nComando, *vista, *lista); break;
         default: break;
         }
     });

@@ -16,7 +16,7 @@
 #include <QMenu>
 #include <QMenuBar>
 
-#include <vector>
+#include <memory>
 
 // What the frame object of the solution makes of the window.
 
@@ -26,19 +26,23 @@ namespace {
 class MenusPrestados
 {
 public:
+    explicit MenusPrestados(const QMap<EMIMenuStockLanzadorAction, QMenu*>& menus)
+    {
+        for (auto i = menus.cbegin(); i != menus.cend(); ++i) {
+            m_anteriores.insert(i.key(), GetMenuEnStock(i.key()));
+            SetMenuEnStock(i.key(), i.value());
+        }
+    }
+    MenusPrestados(const MenusPrestados&) = delete;
+    MenusPrestados& operator=(const MenusPrestados&) = delete;
     ~MenusPrestados()
     {
-        for (const auto& [tipo, menu] : m_anteriores)
-            SetMenuEnStock(tipo, menu);
-    }
-    void Presta(EMIMenuStockLanzadorAction tipo, QMenu* menu)
-    {
-        m_anteriores.emplace_back(tipo, GetMenuEnStock(tipo));
-        SetMenuEnStock(tipo, menu);
+        for (auto i = m_anteriores.cbegin(); i != m_anteriores.cend(); ++i)
+            SetMenuEnStock(i.key(), i.value());
     }
 
 private:
-    std::vector<std::pair<EMIMenuStockLanzadorAction, QMenu*>> m_anteriores;
+    QMap<EMIMenuStockLanzadorAction, QMenu*> m_anteriores;
 };
 
 } // namespace
@@ -68,55 +72,73 @@ void ZCClientWindow::MontaMarco()
         setWindowIcon(icono);
 
     m_procesadorMarco = std::make_unique<ZCProcesadorSinOrigenClient>(m_cliente->GetRaiz(), marco);
+    CreaMenusEnStock(); // handlers of the frame may use them
     LanzaSuceso(sgPreInicializacion);
-    MontaDocks(marco);
-    GetDockMultitarea(); // menus list it
-    if (const ZCMapObjeto* menu = GetEstibador()->GetObjeto(moMenu, GetMenuMarco(marco)))
-        MontaMenu(menu);
+    {
+        const MenusPrestados prestados(m_menusEnStock);
+        MontaDocks(marco);
+        GetDockMultitarea(); // menus list it
+        if (const ZCMapObjeto* menu = GetEstibador()->GetObjeto(moMenu, GetMenuMarco(marco)))
+            populateMenuBar(menuBar(), ::createMenu(menu, this, m_acciones));
+    }
+    PonOrdenesQueFaltan();
     ConectaAcciones();
     if (const ZCMapObjeto* inicio = GetEstibador()->GetObjeto(moFormulario, GetFormularioMarco(marco)))
-        Dispara({ZCIdentificadorTotal(moFormulario, inicio->GetFullID())}, nullptr);
+        DisparaObjetos(QList<ZCIdentificadorTotal>{{moFormulario, inicio->GetFullID()}}, nullptr);
     LanzaSuceso(sgPostInicializado);
 }
 
-void ZCClientWindow::MontaMenu(const ZCMapObjeto* menu)
+void ZCClientWindow::CreaMenusEnStock()
 {
-    MenusPrestados prestados;
-    prestados.Presta(stkFicha, CreaMenuDeView(ZCMenuListas::MenuFichaSinIcono));
-    prestados.Presta(stkLista, CreaMenuDeView(ZCMenuListas::MenuListaSinIcono));
-    prestados.Presta(stkNavegante, CreaMenuDeView(ZCMenuListas::MenuNaveganteSinIcono));
-    prestados.Presta(stkVentana, createMenuVentana());
-    prestados.Presta(stkVer, createMenuVer());
-    prestados.Presta(stkIdioma, createMenuAndActionsIdiomas());
-    prestados.Presta(stkEstilo, GetMenuEstilos());
-    if (QMenu* barras = createPopupMenu()) { // none without toolbars and docks
-        barras->setTitle(tr("&Barras y paneles"));
-        prestados.Presta(stkBarraDeHerramientas, barras);
-    }
-    populateMenuBar(menuBar(), ::createMenu(menu, this, m_acciones));
+    auto* barras = new QMenu(tr("&Barras y paneles"), this);
+    // They come and go.
+    connect(barras, &QMenu::aboutToShow, this, [this, barras] {
+        barras->clear();
+        const std::unique_ptr<QMenu> todas(createPopupMenu());
+        if (todas)
+            barras->addActions(todas->actions());
+    });
+    m_menusEnStock = {
+        {stkFicha, CreaMenuDeView(ZCMenuListas::MenuFichaSinIcono)},
+        {stkLista, CreaMenuDeView(ZCMenuListas::MenuListaSinIcono)},
+        {stkListaExtendida, CreaMenuDeView(ZCMenuListas::MenuListaExtendida, ZCMenuListas::ModificarCampo)},
+        {stkNavegante, CreaMenuDeView(ZCMenuListas::MenuNaveganteSinIcono)},
+        {stkVentana, createMenuVentana()},
+        {stkVer, createMenuVer()},
+        {stkIdioma, createMenuAndActionsIdiomas()},
+        {stkEstilo, GetMenuEstilos()},
+        {stkBarraDeHerramientas, barras},
+    };
 }
 
-QMenu* ZCClientWindow::CreaMenuDeView(ZCMenuListas::ETipoMenu tipo)
+QMenu* ZCClientWindow::createMenu(const ZCMapObjeto* pMenu, QWidget* pParent, QList<const ZCMapObjeto*>& aMenusPadre)
 {
-    auto* menu = new ZCMenuListas(tipo, 0, this);
-    ConectaOrdenesDeLista(menu, [this] { return GetPVCActual(); });
-    // What the window does itself, with a list of its own.
-    static const QMap<int, EMIComandoAction> propias = {
-        {ZCMenuListas::Partir, accListaPartir},
-        {ZCMenuListas::Multipartir, accListaMultipartir},
-        {ZCMenuListas::Duplicados, accListaCamposDuplicados},
-        {ZCMenuListas::VistaSeleccionados, accListaConSeleccionados},
-        {ZCMenuListas::OtroVisor, accListaOtroVisor},
-        {ZCMenuListas::Maestros, accNavegarMaestros},
-        {ZCMenuListas::Plurales, accNavegarPluralesDeUno},
-        {ZCMenuListas::PluralesDeTodos, accNavegarPluralesDeTodos},
+    const MenusPrestados prestados(m_menusEnStock);
+    QMenu* menu = ::createMenu(pMenu, pParent, m_acciones, aMenusPadre);
+    ConectaAcciones();
+    return menu;
+}
+
+void ZCClientWindow::PonOrdenesQueFaltan()
+{
+    QSet<int> tiene;
+    for (const QAction* accion : qAsConst(m_acciones))
+        tiene.insert(GetComandoAction(accion->data().value<const ZCMapObjeto*>()));
+    const std::pair<EMIComandoAction, QString> ordenes[] = {
+        {accMultitarea, tr("&Procesos, colas y servicios")},
+        {accModificarPassword, tr("&Modificar contraseña...")},
+        {accAcercaDe, tr("&Acerca de...")},
     };
-    for (auto i = propias.cbegin(); i != propias.cend(); ++i) {
-        if (QAction* accion = menu->m_mpActions.value(i.key())) {
-            accion->setVisible(true);
-            connect(accion, &QAction::triggered, this, [this, comando = i.value()] { EjecutaComando(comando); });
-        }
+    for (const auto& [comando, texto] : ordenes) {
+        if (!tiene.contains(comando))
+            m_menusEnStock.value(stkVer)->addAction(texto, this, [this, c = comando] { EjecutaComando(c); });
     }
+}
+
+QMenu* ZCClientWindow::CreaMenuDeView(ZCMenuListas::ETipoMenu tipo, int opciones)
+{
+    auto* menu = new ZCMenuListas(tipo, quint8(opciones), this);
+    ConectaOrdenesDeLista(menu, [this](EMIComandoAction comando) { EjecutaComando(comando); });
     if (tipo == ZCMenuListas::MenuNaveganteSinIcono)
         connect(menu, &QMenu::aboutToShow, this, [this, menu] { PonEsquemas(menu); });
     m_menusDeView.append(menu);
@@ -133,8 +155,6 @@ void ZCClientWindow::ActualizaMenusDeView()
 
 void ZCClientWindow::ConectaAcciones()
 {
-    for (QAction* accion : qAsConst(m_acciones)) {
-        connect(accion, &QAction::triggered, this,
-                [this, accion] { RunAction(accion->data().value<const ZCMapObjeto*>()); });
-    }
+    for (QAction* accion : qAsConst(m_acciones))
+        connect(accion, &QAction::triggered, this, &ZCClientWindow::OnAccion, Qt::UniqueConnection);
 }

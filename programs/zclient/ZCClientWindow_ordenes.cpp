@@ -1,43 +1,35 @@
 #include "programs/zclient/ZCClientWindow.h"
 
+#include "clientgui/lists/ZCPVControlLista.h"
 #include "clientgui/reports/ZConfigImpresorasLogicasDlg.h"
+#include "clientgui/runner/CampoEnUso.h"
+#include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/OrdenesDeLista.h"
 #include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/session/ClienteRun.h"
 #include "clientgui/session/background/ZCCachesRegistrosDlg.h"
 #include "clientgui/session/background/ZCGestorMultitareaClientWidget.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/store/ZCMapEstibador.h"
 #include "devgui/shell/ZCApplicationMap.h"
 #include "devgui/shell/ZCDlgAcercaDe.h"
 #include "devgui/web/ZCWebView.h"
+#include "devgui/widgets/ZTreeMenu.h"
 
+#include <QAbstractButton>
 #include <QApplication>
 #include <QDialog>
 #include <QDockWidget>
 #include <QKeyEvent>
 #include <QScrollArea>
 #include <QVBoxLayout>
+#include <QWhatsThis>
 
-// What actions of menus, toolbars and views set off in the window.
+#include <algorithm>
 
-static bool EsDeLaVista(EMIComandoAction comando)
-{
-    switch (comando) {
-    case accFichaAlta:
-    case accFichaModificacion:
-    case accFichaBaja:
-    case accAltaDeMaestro:
-    case accEdicionDeMaestro:
-    case accLocalizarMaestro:
-    case accListaFiltrar:
-    case accListaModificarCampo:
-    case accListaModificarCampoCondicionado:
-    case accListaReordenar:
-    case accListaInvertir:
-    case accListaQuitarSeleccionado:
-    case accDispararSignal: return true;
-    default: return false;
-    }
-}
+// Every command that is given anywhere in the client and that a view cannot carry out by itself.
 
 static bool TrabajaConDatos(const ZCMapObjeto* objeto)
 {
@@ -45,85 +37,241 @@ static bool TrabajaConDatos(const ZCMapObjeto* objeto)
     return objeto && objeto->GetOrigen(tabla) != odNinguno;
 }
 
-/// Fields of all kinds know these keys.
-static void PulsaControl(Qt::Key tecla)
+/// Entries of tree menus have these commands, which no action can name.
+enum : int { comandoTAB = 48, comandoMDI, comandoSDI };
+
+QWidget* ZCClientWindow::Encima()
 {
-    if (QWidget* campo = QApplication::focusWidget()) {
+    QWidget* modal = QApplication::activeModalWidget();
+    return modal ? modal : this;
+}
+
+void ZCClientWindow::MuestraEncima(QWidget* widget)
+{
+    QDialog dialogo(Encima());
+    dialogo.setWindowTitle(widget->windowTitle());
+    dialogo.setWindowIcon(widget->windowIcon());
+    dialogo.setWindowFlag(Qt::WindowContextHelpButtonHint, false);
+    auto* columna = new QVBoxLayout(&dialogo);
+    columna->setContentsMargins(0, 0, 0, 0);
+    columna->addWidget(widget);
+    dialogo.resize(800, 520);
+    dialogo.exec();
+}
+
+/// Fields of all kinds know these keys. Who has pressed a button means the field that he comes from.
+static void PulsaControl(const QWidget* ventana, Qt::Key tecla)
+{
+    QWidget* campo = QApplication::focusWidget();
+    if (!campo || qobject_cast<QAbstractButton*>(campo) || qobject_cast<ZTreeMenu*>(campo))
+        campo = GetCampoEnUso(ventana);
+    if (campo) {
         QKeyEvent pulsa(QEvent::KeyPress, tecla, Qt::ControlModifier);
         QApplication::sendEvent(campo, &pulsa);
     }
 }
 
-void ZCClientWindow::RunAction(const ZCMapObjeto* pAction)
+void ZCClientWindow::OnAccion()
+{
+    if (const auto* accion = qobject_cast<QAction*>(sender()))
+        RunAction(accion->data().value<const ZCMapObjeto*>());
+}
+
+namespace {
+
+/// A key of the list that has the keyboard. The window has some of them, too, for all other widgets.
+class TeclaDeLista : public QObject
+{
+public:
+    TeclaDeLista(const QKeySequence& tecla, EMIComandoAction comando, ZCPVControlLista* lista, QWidget* conTeclado)
+        : QObject(conTeclado), m_tecla(tecla), m_comando(comando), m_lista(lista)
+    {
+        conTeclado->installEventFilter(this);
+    }
+
+private:
+    bool eventFilter(QObject*, QEvent* evento) override
+    {
+        if (evento->type() != QEvent::ShortcutOverride && evento->type() != QEvent::KeyPress)
+            return false;
+        const auto* pulsada = static_cast<const QKeyEvent*>(evento);
+        if (!m_lista || QKeySequence(pulsada->key() | int(pulsada->modifiers())) != m_tecla)
+            return false;
+        evento->accept();
+        if (evento->type() == QEvent::KeyPress)
+            m_lista->EjecutaComando(m_comando);
+        return true;
+    }
+
+    const QKeySequence m_tecla;
+    const EMIComandoAction m_comando;
+    const QPointer<ZCPVControlLista> m_lista;
+};
+
+} // namespace
+
+void ZCClientWindow::PonTeclasDeLista(QWidget* conTeclado)
+{
+    static const QString marca = QStringLiteral("teclaDeLista");
+    QWidget* dentro = conTeclado;
+    while (dentro && !qobject_cast<ZCPVControlLista*>(dentro))
+        dentro = dentro->parentWidget();
+    auto* lista = qobject_cast<ZCPVControlLista*>(dentro);
+    // The keys of an editor in it are its own.
+    while (dentro && dentro->focusProxy())
+        dentro = dentro->focusProxy();
+    if (!lista || dentro != conTeclado || conTeclado->findChild<QObject*>(marca, Qt::FindDirectChildrenOnly))
+        return;
+    const struct
+    {
+        EMIMenuStockLanzadorAction menu;
+        int entrada;
+        EMIComandoAction comando;
+    } teclas[] = {{stkNavegante, ZCMenuListas::Plurales, accNavegarPluralesDeUno},
+                  {stkLista, ZCMenuListas::Partir, accListaPartir}};
+    for (const auto& una : teclas) {
+        const auto* menu = qobject_cast<ZCMenuListas*>(m_menusEnStock.value(una.menu));
+        const QAction* accion = menu ? menu->m_mpActions.value(una.entrada) : nullptr;
+        if (!accion)
+            continue;
+        // What a solution does with the key comes first.
+        const auto laUsa = [accion](const QAction* otra) { return otra->shortcuts().contains(accion->shortcut()); };
+        const QList<QAction*> suyas = conTeclado->actions();
+        if (std::none_of(m_acciones.cbegin(), m_acciones.cend(), laUsa) &&
+            std::none_of(suyas.cbegin(), suyas.cend(), laUsa))
+            (new TeclaDeLista(accion->shortcut(), una.comando, lista, conTeclado))->setObjectName(marca);
+    }
+}
+
+void ZCClientWindow::RunAction(const ZCMapObjeto* pAction, ZCPVControl* pOrigen)
 {
     if (!pAction)
         return;
     const EMIComandoAction comando = GetComandoAction(pAction);
-    ZCPVControl* pvc = GetPVCActual();
+    ZCPVControl* vista = pOrigen ? pOrigen : GetVistaEnUso();
     const ZCMapObjeto* objeto = GetIDObjetoComandoAction(pAction).GetMapObjeto();
-    if (comando == accDispararObjetos) {
+    const auto enLaVista = [&] {
+        if (vista)
+            vista->RunAction(pAction);
+        else
+            DiQueFalta(tr("«%1» trabaja con lo que hay en una ventana. Ábrala antes.").arg(pAction->GetNombre()));
+    };
+    switch (comando) {
+    case accDispararObjetos: {
         QList<ZCIdentificadorTotal> objetos;
         GetIdObjetosAction(pAction, objetos);
-        const bool deLaVista = pvc && !objetos.isEmpty() && TrabajaConDatos(objetos.first().GetMapObjeto());
-        Dispara(objetos, deLaVista ? pvc->GetProcesadorInterno() : nullptr);
-    } else if (comando == accPaginaWeb || comando == accPaginaWebConInspector) {
+        const bool deLaVista = !objetos.isEmpty() && TrabajaConDatos(objetos.first().GetMapObjeto());
+        if (deLaVista || (vista && vista->GetVentanaModal()))
+            enLaVista();
+        else
+            DisparaObjetos(objetos, nullptr);
+        break;
+    }
+    case accPaginaWeb:
+    case accPaginaWebConInspector:
         if (objeto)
             AbreWeb(ZCWebView::GeneraUrlOk(objeto->GetNombre()), comando == accPaginaWebConInspector);
-    } else if (comando == accEjecutarProceso && objeto && !TrabajaConDatos(objeto)) {
-        ZCProcesadorSinOrigenClient(m_cliente->GetRaiz(), objeto)
-            .EjecutarProcesoPlano2(objeto, GetIDColaComandoAction(pAction));
-    } else if (comando == accEjecutarProceso || EsDeLaVista(comando)) {
-        // Without a view in the middle those at the edges can begin a record, too.
-        for (QWidget* aparcada : qAsConst(m_mpVistasDocks))
-            if (!pvc && comando == accFichaAlta)
-                pvc = qobject_cast<ZCPVControl*>(aparcada);
-        if (pvc)
-            pvc->RunAction(pAction);
-    } else {
-        EjecutaComando(comando);
+        break;
+    case accEjecutarProceso:
+        if (TrabajaConDatos(objeto))
+            enLaVista();
+        else if (objeto)
+            ZCProcesadorSinOrigenClient(m_cliente->GetRaiz(), objeto)
+                .EjecutarProcesoPlano2(objeto, GetIDColaComandoAction(pAction));
+        break;
+    case accFichaAlta:
+        if (GetFormularioAction(pAction).IsEmpty())
+            EjecutaComando(comando, pOrigen);
+        else if (vista)
+            vista->RunAction(pAction);
+        else
+            AbreAlta(GetFormularioAction(pAction));
+        break;
+    case accAltaDeMaestro:
+    case accEdicionDeMaestro:
+    case accLocalizarMaestro:
+    case accDispararSignal: enLaVista(); break;
+    default: EjecutaComando(comando, pOrigen); break;
     }
 }
 
-void ZCClientWindow::EjecutaComando(EMIComandoAction nComando)
+void ZCClientWindow::EjecutaComando(EMIComandoAction nComando, ZCPVControl* pOrigen)
 {
-    switch (nComando) {
+    if (const OrdenDeLista orden = GetOrdenDeLista(nComando)) {
+        if (ZCPVControl* lista = GetListaPara(pOrigen))
+            orden(*lista);
+        else
+            DiQueFaltaLista(nComando);
+        return;
+    }
+    switch (int(nComando)) {
     case accSalir: close(); break;
-    case accCortar: PulsaControl(Qt::Key_X); break;
-    case accCopiar: PulsaControl(Qt::Key_C); break;
-    case accPegar: PulsaControl(Qt::Key_V); break;
-    case accVentanaCerrar: closeView(); break;
+    case accCortar: PulsaControl(Encima(), Qt::Key_X); break;
+    case accCopiar: PulsaControl(Encima(), Qt::Key_C); break;
+    case accPegar: PulsaControl(Encima(), Qt::Key_V); break;
+    case accVentanaCerrar: {
+        // Who gives it may stand behind by now.
+        QWidget* suya = pOrigen;
+        while (suya && !qobject_cast<ZCViewMapVision*>(suya))
+            suya = suya->parentWidget();
+        closeView(suya ? qobject_cast<ZCViewMapVision*>(suya) : GetCurrentView());
+        break;
+    }
     case accVentanaCerrarTodas: closeAllViews(); break;
-    case accVentanaCascada: arreglarMdiCascada(); break;
-    case accVentanaMosaico: arreglarMdiMosaico(); break;
+    case accVentanaCascada:
+    case accVentanaMosaico:
+        if (GetModoMarco() != arrMDI)
+            DiQueFalta(tr("Así se ordenan ventanas sueltas. Elija antes «MDI» en el menú «Ventana»."));
+        else if (nComando == accVentanaCascada)
+            arreglarMdiCascada();
+        else
+            arreglarMdiMosaico();
+        break;
     case accVentanaAnterior: prevView(); break;
     case accVentanaSiguiente: nextView(); break;
     case accPantallaCompleta: setWindowState(windowState() ^ Qt::WindowFullScreen); break;
+    case comandoTAB: changeModoMarcoToTAB(); break;
+    case comandoMDI: changeModoMarcoToMDI(); break;
+    case comandoSDI: changeModoMarcoToSDI(); break;
     case accModificarPassword: dialogChangeUserPassword(); break;
     case accMensajesYAlertas: onZMail(); break;
     case accMultitarea: MuestraMultitarea(); break;
-    case accImpresorasLogicas: ZConfigImpresorasLogicasDlg(this).exec(); break;
-    case accCacheDeFichas: ZCCachesRegistrosDlg(this).exec(); break;
+    case accImpresorasLogicas: ZConfigImpresorasLogicasDlg(Encima()).exec(); break;
+    case accCacheDeFichas: ZCCachesRegistrosDlg(Encima()).exec(); break;
+    case accAyuda: QWhatsThis::enterWhatsThisMode(); break;
     case accAcercaDe: {
-        ZCDlgAcercaDe dialogo(GetApplication()->GetNombre(), this);
+        ZCDlgAcercaDe dialogo(GetApplication()->GetNombre(), Encima());
         dialogo.AddTextoSslInfo(GetUrlServidor());
         dialogo.exec();
         break;
     }
-    default: EjecutaComandoDeLista(nComando); break;
+    default: EjecutaComandoDeLista(nComando, pOrigen); break;
     }
+}
+
+void ZCClientWindow::AbreAlta(const ZCIdentificadorRef& idFormulario)
+{
+    const ZCMapObjeto* formulario = GetEstibador()->GetObjeto(moFormulario, idFormulario);
+    ZCIdentificadorRef tabla;
+    if (!formulario || formulario->GetOrigen(tabla) != odFicha || tabla.IsEmpty())
+        return;
+    std::unique_ptr<ZCProcesadorFicha> procesador(
+        ZCProcesadorSinOrigenClient(m_cliente->GetRaiz(), formulario).CrearProcesadorFicha(tabla));
+    if (!procesador)
+        return;
+    procesador->InitObjetoMain(formulario);
+    procesador->GetFicha()->InitContenidos();
+    if (GetSiempreCuadroDeDialogo(formulario))
+        LanzarObjetoPVC(procesador.get(), this);
+    else
+        addNewViewFichaAlta(static_cast<ZCProcesadorFichaClient*>(procesador.release()), nullptr);
 }
 
 void ZCClientWindow::MuestraMultitarea()
 {
-    if (QWidget* modal = QApplication::activeModalWidget()) { // nobody could use the panel
-        QDialog dialogo(modal);
-        auto* monitor = new ZCGestorMultitareaClientWidget(m_cliente->GetRaiz(), &dialogo);
-        dialogo.setWindowTitle(monitor->windowTitle());
-        dialogo.setWindowIcon(monitor->windowIcon());
-        auto* layout = new QVBoxLayout(&dialogo);
-        layout->setContentsMargins({});
-        layout->addWidget(monitor);
-        dialogo.exec();
+    // Behind a dialog nobody could use it.
+    if (QApplication::activeModalWidget()) {
+        MuestraEncima(new ZCGestorMultitareaClientWidget(m_cliente->GetRaiz()));
         return;
     }
     showDockBackgroundProcesses();

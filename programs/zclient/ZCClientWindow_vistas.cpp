@@ -3,6 +3,7 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/lists/ListaFormularios.h"
 #include "clientgui/lists/ZCPVControlLista.h"
+#include "clientgui/runner/CampoEnUso.h"
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Vistas.h"
@@ -19,6 +20,8 @@
 #include "devgui/web/ZCWebView.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 #include "programs/zclient/VistaDatos.h"
+
+#include <QApplication>
 
 // The views that the window opens.
 
@@ -61,17 +64,9 @@ QString TituloDe(ZCPVControl* pvc)
 
 } // namespace
 
-void ZCClientWindow::Dispara(const QList<ZCIdentificadorTotal>& objetos, ZCProcesador* origen)
+void ZCClientWindow::DisparaObjetos(const QList<ZCIdentificadorTotal>& objetos, ZCProcesador* pProcesadorOrigen)
 {
-    LanzaEnVentana(this, m_cliente->GetRaiz()).DispararObjetos(objetos, origen);
-}
-
-void ZCClientWindow::Atiende(ZCPVControl* pvc)
-{
-    connect(pvc, &ZCPVControl::signalDispararObjetos, this,
-            [this](QList<ZCIdentificadorTotal>& objetos, ZCProcesador* origen) { Dispara(objetos, origen); });
-    connect(pvc, &ZCPVControl::signalActionRun, this, &ZCClientWindow::RunAction);
-    connect(pvc, &ZCPVControl::signalComandoRun, this, &ZCClientWindow::EjecutaComando);
+    LanzaEnVentana(this, m_cliente->GetRaiz()).DispararObjetos(objetos, pProcesadorOrigen);
 }
 
 ZCViewMapVision* ZCClientWindow::addNewViewPVC(ZCProcesador* pProcesador, const QString* pszTitulo)
@@ -79,13 +74,6 @@ ZCViewMapVision* ZCClientWindow::addNewViewPVC(ZCProcesador* pProcesador, const 
     ZCPVControl* pvc = ZCPVControl::CrearPVC(pProcesador, false, nullptr, this);
     if (!pvc)
         return nullptr;
-    // One whose record somebody else has taken stays without controls, and the user knows why.
-    const auto* formulario = qobject_cast<ZCPVControlFormulario*>(pvc);
-    if (formulario && formulario->GetControles().empty() && NumeroControles(pvc->GetObjetoMain())) {
-        const PrestaProcesador presta(*pProcesador);
-        delete pvc;
-        return nullptr;
-    }
     auto* vista = new VistaDatos(pvc, this);
     const ZCMapObjeto* objeto = pvc->GetObjetoMain();
     vista->m_szTitulo = pszTitulo ? QStringLiteral("%1: %2").arg(objeto->GetNombre(), *pszTitulo) : TituloDe(pvc);
@@ -93,7 +81,6 @@ ZCViewMapVision* ZCClientWindow::addNewViewPVC(ZCProcesador* pProcesador, const 
     if (objeto->GetTipo() == moFormulario)
         GetIconoFormulario(objeto, vista->m_icono);
 
-    Atiende(pvc);
     // The view is still at work when it says that it has ended.
     const auto termina = [this, vista] { TerminaView(vista); };
     connect(
@@ -176,6 +163,12 @@ void ZCClientWindow::addNewViewFichaModificacion(ZCProcesadorFichaClient* pProce
 ZCViewMapVision* ZCClientWindow::AbreWeb(const QUrl& url, bool inspector)
 {
     auto* web = new ZCWebView(true, inspector, nullptr);
+    if (QApplication::activeModalWidget()) {
+        web->setWindowTitle(url.host());
+        web->load(url);
+        MuestraEncima(web);
+        return nullptr;
+    }
     auto* vista = new ZCViewMapVisionGenerico(this);
     vista->m_szTitulo = url.host().isEmpty() ? tr("Página web") : url.host();
     vista->m_icono =
@@ -194,6 +187,20 @@ ZCPVControl* ZCClientWindow::GetPVCActual() const
 {
     auto* vista = qobject_cast<ZCViewPVC*>(GetCurrentView());
     return vista ? vista->GetPVControl() : nullptr;
+}
+
+ZCPVControl* ZCClientWindow::GetVistaEnUso() const
+{
+    const QWidget* campo = GetCampoEnUso(this);
+    for (QWidget* aparcada : qAsConst(m_mpVistasDocks)) {
+        auto* pvc = qobject_cast<ZCPVControl*>(aparcada);
+        if (!pvc) // around a basket
+            pvc = aparcada->findChild<ZCPVControl*>();
+        // A panel that only leads elsewhere means what is in the middle.
+        if (pvc && campo && aparcada->isAncestorOf(campo) && pvc->GetListaActiva())
+            return pvc;
+    }
+    return GetPVCActual();
 }
 
 // What others change

@@ -73,7 +73,7 @@ void PaginaQml::PonObjetos()
         m_host->setRootContextProperty(QStringLiteral("theApp"), aplicacion);
     if (auto* ventana = qobject_cast<ZCMainWindowMap*>(GetMainWindow()))
         m_host->setRootContextProperty(QStringLiteral("theMainWindow"),
-                                       new ZCZintraMainWindowForScript(*ventana, m_host.get()));
+                                       new ZCZintraMainWindowForScript(*ventana, m_host.get(), &m_vista));
     m_host->setRootContextProperty(QStringLiteral("theRoot"), m_vista.root());
 }
 

@@ -172,6 +172,13 @@ ZCProcesador* ZCPVControlBlocFormularios::GetProcesadorActivo()
     return lista ? lista->GetProcesadorActivo() : GetLista();
 }
 
+ZCPVControl* ZCPVControlBlocFormularios::GetListaActiva()
+{
+    ZCPVControl* hija = GetListaDelFormulario();
+    ZCPVControl* lista = hija ? hija->GetListaActiva() : nullptr;
+    return lista ? lista : this;
+}
+
 void ZCPVControlBlocFormularios::onInvertirOrden()
 {
     ZCPVControl* lista = GetListaDelFormulario();

@@ -21,6 +21,7 @@ public:
 
     bool PuedeCerrarse() override { return AceptaEdicion(); }
     ZCProcesador* GetProcesadorActivo() override;
+    ZCPVControl* GetListaActiva() override;
     QWidget* GetWidgetMain() override { return this; }
     void ResetModel() override;
     void Refrescar() override;

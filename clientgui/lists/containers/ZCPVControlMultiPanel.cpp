@@ -407,6 +407,13 @@ ZCProcesador* ZCPVControlMultiPanel::GetProcesadorActivo()
     return vista ? vista->GetProcesadorActivo() : GetLista();
 }
 
+ZCPVControl* ZCPVControlMultiPanel::GetListaActiva()
+{
+    ZCPVControl* hija = GetPVCPanelActivo();
+    ZCPVControl* lista = hija ? hija->GetListaActiva() : nullptr;
+    return lista ? lista : this;
+}
+
 void ZCPVControlMultiPanel::Refrescar()
 {
     for (const QPointer<ZCPVControl>& vista : GetVistas())
@@ -462,32 +469,32 @@ bool ZCPVControlMultiPanel::PuedeCerrarse()
 
 // Commands
 
-ZCPVControlLista* ZCPVControlMultiPanel::GetListaActiva() const
+ZCPVControlLista* ZCPVControlMultiPanel::GetListaDeHija() const
 {
     return qobject_cast<ZCPVControlLista*>(GetPVCPanelActivo());
 }
 
 bool ZCPVControlMultiPanel::GetMultiSeleccion(ZCTabladir& seleccion)
 {
-    ZCPVControlLista* lista = GetListaActiva();
+    ZCPVControlLista* lista = GetListaDeHija();
     return lista && lista->GetMultiSeleccion(seleccion);
 }
 
 void ZCPVControlMultiPanel::ClearMultiSeleccion()
 {
-    if (ZCPVControlLista* lista = GetListaActiva())
+    if (ZCPVControlLista* lista = GetListaDeHija())
         lista->ClearMultiSeleccion();
 }
 
 void ZCPVControlMultiPanel::AddToMultiSeleccion(unsigned int n)
 {
-    if (ZCPVControlLista* lista = GetListaActiva())
+    if (ZCPVControlLista* lista = GetListaDeHija())
         lista->AddToMultiSeleccion(n);
 }
 
 void ZCPVControlMultiPanel::RemoveFromMultiSeleccion(unsigned int n)
 {
-    if (ZCPVControlLista* lista = GetListaActiva())
+    if (ZCPVControlLista* lista = GetListaDeHija())
         lista->RemoveFromMultiSeleccion(n);
 }
 

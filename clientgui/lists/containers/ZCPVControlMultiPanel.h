@@ -27,6 +27,7 @@ public:
     ~ZCPVControlMultiPanel() override;
 
     ZCProcesador* GetProcesadorActivo() override;
+    ZCPVControl* GetListaActiva() override;
     void ResetModel() override;
     void Refrescar() override;
     void RefrescarVariableGlobal(const ZCIdentificadorPrimario&) override;
@@ -104,7 +105,7 @@ private:
     void ActivaYMuestra(int panel);
     void Activado(ZCGraphicsView*);
     QList<QPointer<ZCPVControl>> GetVistas() const;
-    ZCPVControlLista* GetListaActiva() const;
+    ZCPVControlLista* GetListaDeHija() const;
 
     // Toolbar
     void CreateToolBarMultipanel();

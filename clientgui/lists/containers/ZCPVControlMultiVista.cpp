@@ -221,7 +221,7 @@ ZCPVControl* ZCPVControlMultiVista::GetHijoActivo() const
     return m_hijos.value(0);
 }
 
-ZCPVControlLista* ZCPVControlMultiVista::GetListaActiva() const
+ZCPVControlLista* ZCPVControlMultiVista::GetListaDeHija() const
 {
     return qobject_cast<ZCPVControlLista*>(GetHijoActivo());
 }
@@ -345,6 +345,13 @@ ZCProcesador* ZCPVControlMultiVista::GetProcesadorActivo()
     return hijo ? hijo->GetProcesadorActivo() : GetLista();
 }
 
+ZCPVControl* ZCPVControlMultiVista::GetListaActiva()
+{
+    ZCPVControl* hija = GetHijoActivo();
+    ZCPVControl* lista = hija ? hija->GetListaActiva() : nullptr;
+    return lista ? lista : this;
+}
+
 ZCPVControl* ZCPVControlMultiVista::BuscarPVCListaHijo(const ZCMapObjeto* tabla)
 {
     for (ZCPVControl* hijo : qAsConst(m_hijos)) {
@@ -393,31 +400,31 @@ void ZCPVControlMultiVista::RefrescarVariableGlobal(const ZCIdentificadorPrimari
 
 bool ZCPVControlMultiVista::GetMultiSeleccion(ZCTabladir& seleccion)
 {
-    ZCPVControlLista* lista = GetListaActiva();
+    ZCPVControlLista* lista = GetListaDeHija();
     return lista && lista->GetMultiSeleccion(seleccion);
 }
 
 void ZCPVControlMultiVista::ClearMultiSeleccion()
 {
-    if (ZCPVControlLista* lista = GetListaActiva())
+    if (ZCPVControlLista* lista = GetListaDeHija())
         lista->ClearMultiSeleccion();
 }
 
 void ZCPVControlMultiVista::AddToMultiSeleccion(unsigned int n)
 {
-    if (ZCPVControlLista* lista = GetListaActiva())
+    if (ZCPVControlLista* lista = GetListaDeHija())
         lista->AddToMultiSeleccion(n);
 }
 
 void ZCPVControlMultiVista::RemoveFromMultiSeleccion(unsigned int n)
 {
-    if (ZCPVControlLista* lista = GetListaActiva())
+    if (ZCPVControlLista* lista = GetListaDeHija())
         lista->RemoveFromMultiSeleccion(n);
 }
 
 void ZCPVControlMultiVista::selectAll()
 {
-    if (ZCPVControlLista* lista = GetListaActiva())
+    if (ZCPVControlLista* lista = GetListaDeHija())
         lista->selectAll();
 }
 

@@ -25,6 +25,7 @@ public:
 
     bool PuedeCerrarse() override { return PuedenCambiar(0); }
     ZCProcesador* GetProcesadorActivo() override;
+    ZCPVControl* GetListaActiva() override;
     QWidget* GetWidgetMain() override { return this; }
     ZCPVControl* BuscarPVCListaHijo(const ZCMapObjeto* tabla) override;
     unsigned int GetPundir(const QModelIndex&) const override;
@@ -77,7 +78,7 @@ private:
     void ConectaHijo(ZCPVControl*, int n);
     /// The first one before the keyboard has come.
     ZCPVControl* GetHijoActivo() const;
-    ZCPVControlLista* GetListaActiva() const;
+    ZCPVControlLista* GetListaDeHija() const;
     /// Whether what is typed in the children from one on is stored, or may go.
     bool PuedenCambiar(int desde);
     /// From the event loop, once for all children that have moved.

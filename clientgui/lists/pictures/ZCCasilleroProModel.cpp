@@ -29,6 +29,17 @@ void ZCCasilleroProModel::Reinit()
     endResetModel();
 }
 
+ZCProcesadorListaClient* ZCCasilleroProModel::onPartir(unsigned int posicion)
+{
+    if (!m_procesador || posicion > m_procesador->GetTabladir().count())
+        return nullptr;
+    auto* resto = qobject_cast<ZCProcesadorListaClient*>(m_procesador->DuplicarProcesador());
+    beginResetModel();
+    resto->SetTabladir(m_procesador->Partir(posicion));
+    endResetModel();
+    return resto;
+}
+
 int ZCCasilleroProModel::Caben(const QSize& sitio) const
 {
     const ZCMapObjeto* formulario =

@@ -39,6 +39,11 @@ public:
     /// For screen readers, the name of the record as far as it is known.
     QVariant data(const QModelIndex& indice, int rol = Qt::DisplayRole) const override;
 
+public slots:
+    /// The records from a place on, which leave the list; the caller's. Null for an empty place.
+    ZCProcesadorListaClient* onPartir(unsigned int posicion);
+    ZCProcesadorListaClient* onPartir(const QModelIndex& indice) { return onPartir(unsigned(GetPosicion(indice))); }
+
 private:
     int GetLineas() const;
     int Caben(const QSize& sitio) const;

@@ -1,6 +1,7 @@
 #include "clientgui/lists/windows/ZCRunView.h"
 
 #include "clientgui/lists/ListaComandos.h"
+#include "clientgui/lists/ZCPVControlLista.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/Vistas.h"
@@ -113,23 +114,49 @@ void ZCRunView::Cambia(const std::function<bool(ZCProcesadorLista&)>& cambio)
     MuestraActual(actual);
 }
 
+bool ZCRunView::EnLaVista(void (ZCPVControl::*orden)())
+{
+    ZCPVControlLista* vista = GetVistaDeLista();
+    if (vista)
+        (vista->*orden)();
+    return vista;
+}
+
 void ZCRunView::onInvertirOrden()
 {
-    Cambia([](ZCProcesadorLista& lista) { return lista.InvertirOrden(), true; });
+    if (!EnLaVista(&ZCPVControl::onInvertirOrden))
+        Cambia([](ZCProcesadorLista& lista) { return lista.InvertirOrden(), true; });
 }
 
 void ZCRunView::onFiltrar()
 {
-    Cambia([this](ZCProcesadorLista& lista) { return PideYFiltra(lista, this); });
+    if (!EnLaVista(&ZCPVControl::onFiltrar))
+        Cambia([this](ZCProcesadorLista& lista) { return PideYFiltra(lista, this); });
 }
 
 void ZCRunView::onOrdenar()
 {
-    Cambia([this](ZCProcesadorLista& lista) { return PideYOrdena(lista, this); });
+    if (!EnLaVista(&ZCPVControl::onOrdenar))
+        Cambia([this](ZCProcesadorLista& lista) { return PideYOrdena(lista, this); });
+}
+
+ZCProcesadorListaClient* ZCRunView::onPartir(unsigned int posicion)
+{
+    if (ZCPVControlLista* vista = GetVistaDeLista())
+        return qobject_cast<ZCProcesadorListaClient*>(vista->CreateProcesador_Partir(posicion));
+    ZCProcesadorListaClient* resto = nullptr;
+    Cambia([&](ZCProcesadorLista& lista) {
+        resto = qobject_cast<ZCProcesadorListaClient*>(lista.DuplicarProcesador());
+        resto->SetTabladir(lista.Partir(posicion));
+        return true;
+    });
+    return resto;
 }
 
 void ZCRunView::onQuitar()
 {
+    if (EnLaVista(&ZCPVControl::onQuitar))
+        return;
     Cambia([](ZCProcesadorLista& lista) {
         const int posicion = lista.GetPosicion();
         if (posicion >= 0)
@@ -140,6 +167,8 @@ void ZCRunView::onQuitar()
 
 void ZCRunView::ModificaCampo(bool conCondicion)
 {
+    if (EnLaVista(conCondicion ? &ZCPVControl::onModificarCampoSi : &ZCPVControl::onModificarCampo))
+        return;
     const QPointer<ZCRunView> vive(this);
     if (m_lista)
         Puerta([&] {

@@ -10,6 +10,8 @@
 
 class ZCMenuListas;
 class ZCMenuProcesos;
+class ZCPVControl;
+class ZCPVControlLista;
 class ZCProcesador;
 class ZCProcesadorLista;
 class ZCProcesadorListaClient;
@@ -37,6 +39,8 @@ public slots:
     void onFiltrar();
     void onOrdenar();
     void onQuitar();
+    /// The records from a position on, which leave the window; the caller's. Null without a list.
+    ZCProcesadorListaClient* onPartir(unsigned int posicion);
     void onModificarCampo() { ModificaCampo(false); }
     void onModificarCampoSi() { ModificaCampo(true); }
     void OnEjecutaProcesoDeFicha(const ZCMapObjeto* pMapProceso);
@@ -49,6 +53,8 @@ protected:
     /// Takes the list over, unless somebody keeps it.
     void SetLista(ZCProcesadorListaClient*);
     ZCProcesadorListaClient* GetLista() const { return m_lista; }
+    /// The view that has the list, where the window only holds it: it carries out the commands. Null for none.
+    virtual ZCPVControlLista* GetVistaDeLista() const { return nullptr; }
     /// Commands and processes, as the widget's context menu.
     ZCMenuListas* CreaMenuContexto(QWidget* widget, int tipoMenu);
     /// The processes for a table, added to the widget's context menu.
@@ -67,6 +73,7 @@ private:
     void PonOrigen(const ZCMapObjeto* tabla);
     /// The current record stays, or else its place.
     void Cambia(const std::function<bool(ZCProcesadorLista&)>&);
+    bool EnLaVista(void (ZCPVControl::*orden)());
     void ModificaCampo(bool conCondicion);
     void Entrega(ZCProcesador&);
 

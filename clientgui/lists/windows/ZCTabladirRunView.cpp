@@ -152,6 +152,8 @@ ZCTabladir ZCTabladirRunView::GetFichasDeProceso()
 
 ZCProcesadorListaClient* ZCTabladirRunView::GetListaDeProceso() { return m_vista ? m_vista->GetLista() : nullptr; }
 
+ZCPVControlLista* ZCTabladirRunView::GetVistaDeLista() const { return m_vista; }
+
 void ZCTabladirRunView::SelectRow(int nRow)
 {
     if (m_vista)

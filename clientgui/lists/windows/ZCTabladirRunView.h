@@ -46,6 +46,7 @@ protected:
     void closeEvent(QCloseEvent*) override;
     ZCTabladir GetFichasDeProceso() override;
     ZCProcesadorListaClient* GetListaDeProceso() override;
+    ZCPVControlLista* GetVistaDeLista() const override;
 
 private:
     /// How many records there are stands in the first title.

@@ -99,6 +99,10 @@ bool ZCLocalizadorDlg::Init(ZCProcesador* procesador, const ZCMapObjeto* localiz
     m_lista = new ZCProcesadorListaClient(m_datos, id);
     m_lista->InitObjetoMain(rejilla);
     m_rejilla = ZCPVControl::CrearPVC(m_lista, true, nullptr, this);
+    if (!m_rejilla) {
+        delete m_lista;
+        return false;
+    }
     connect(m_rejilla, &ZCPVControl::activated, this, &QDialog::accept);
     if (rejilla->TieneEstilo(eoSimpleClickDispara))
         connect(m_rejilla, &ZCPVControl::itemClicked, this, &QDialog::accept);

@@ -99,6 +99,11 @@ ZCIdentificadorPrimario ZCNaveganteDlg::GetEnlace() const
 
 const ZCMapObjeto* ZCNaveganteDlg::GetVista() const { return ObjetoDe(m_vistas->currentItem()); }
 
+bool ZCNaveganteDlg::HayUnSoloCamino() const
+{
+    return m_enlaces->topLevelItemCount() == 1 && m_vistas->topLevelItemCount() == 1;
+}
+
 void ZCNaveganteDlg::OnEnlaceChanged()
 {
     m_vistas->clear();

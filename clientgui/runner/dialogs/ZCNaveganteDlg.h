@@ -23,6 +23,8 @@ public:
     ZCIdentificadorPrimario GetEnlace() const;
     /// Null without one.
     const ZCMapObjeto* GetVista() const;
+    /// There is nothing to ask: one link, and one view for it.
+    bool HayUnSoloCamino() const;
 
 private:
     void OnEnlaceChanged();

@@ -60,13 +60,13 @@ const RegistraClaseVista<ZCZintraMainWindowForScript> ventanaPrincipal("ZMainWin
 
 void AnotaClaseVista(const char* nombre, const QMetaObject& clase) { Clases().insert(nombre, &clase); }
 
-void PublicaClasesVista(QScriptEngine& motor)
+void PublicaClasesVista(QScriptEngine& motor, ZCPVControl* vista)
 {
     QScriptValue globales = motor.globalObject();
     RegistraObjetoAjenoScript<ZMdiView>(&motor);
     if (auto* principal = qobject_cast<ZCMainWindowMap*>(GetMainWindow()))
         globales.setProperty(QStringLiteral("theMainWindow"),
-                             motor.newQObject(new ZCZintraMainWindowForScript(*principal),
+                             motor.newQObject(new ZCZintraMainWindowForScript(*principal, nullptr, vista),
                                               QScriptEngine::ScriptOwnership,
                                               QScriptEngine::ExcludeSuperClassContents));
     for (auto clase = Clases().cbegin(); clase != Clases().cend(); ++clase)

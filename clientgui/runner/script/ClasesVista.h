@@ -4,9 +4,11 @@
 #include <QObject>
 
 class QScriptEngine;
+class ZCPVControl;
 
 /// What scripts on the GUI thread know besides the run: theMainWindow, and classes by name, for their enumerations.
-void PublicaClasesVista(QScriptEngine&);
+/// `vista`: where the script runs.
+void PublicaClasesVista(QScriptEngine&, ZCPVControl* vista = nullptr);
 
 void AnotaClaseVista(const char* nombre, const QMetaObject& clase);
 

@@ -18,8 +18,8 @@
 #include <QToolBar>
 #include <QUrl>
 
-ZCZintraMainWindowForScript::ZCZintraMainWindowForScript(ZCMainWindowMap& ventana, QObject* padre)
-    : QObject(padre), m_ventana(ventana), m_marco(qobject_cast<ZCMainWindowMapVision*>(&ventana))
+ZCZintraMainWindowForScript::ZCZintraMainWindowForScript(ZCMainWindowMap& ventana, QObject* padre, ZCPVControl* vista)
+    : QObject(padre), m_ventana(ventana), m_marco(qobject_cast<ZCMainWindowMapVision*>(&ventana)), m_vista(vista)
 {
 }
 
@@ -195,7 +195,7 @@ void ZCZintraMainWindowForScript::setSizeGripEnabledStatusBar(bool bSet)
 void ZCZintraMainWindowForScript::runAction(const QString& szIDJSAction)
 {
     if (const ZCMapObjeto* accion = GetEstibador()->GetObjeto(moAction, szIDJSAction))
-        m_ventana.RunAction(accion);
+        m_ventana.RunAction(accion, m_vista);
 }
 
 void ZCZintraMainWindowForScript::showDockBackgroundProcesses() { m_ventana.showDockBackgroundProcesses(); }

@@ -2,12 +2,14 @@
 
 #include <QFileDialog>
 #include <QObject>
+#include <QPointer>
 
 class QAction;
 class QDockWidget;
 class QToolBar;
 class ZCMainWindowMap;
 class ZCMainWindowMapVision;
+class ZCPVControl;
 class ZCProcesador;
 class ZCZintraRegisterListObjectForScript;
 class ZMdiView;
@@ -101,7 +103,9 @@ public:
     };
     Q_ENUM(StockMenu)
 
-    explicit ZCZintraMainWindowForScript(ZCMainWindowMap& ventana, QObject* padre = nullptr);
+    /// `vista`: where the script runs, for the actions that it sets off.
+    explicit ZCZintraMainWindowForScript(ZCMainWindowMap& ventana, QObject* padre = nullptr,
+                                         ZCPVControl* vista = nullptr);
 
 public slots:
     QString title() const;
@@ -213,4 +217,5 @@ private:
 
     ZCMainWindowMap& m_ventana;
     ZCMainWindowMapVision* const m_marco; ///< the same; null when it holds no views
+    const QPointer<ZCPVControl> m_vista;
 };

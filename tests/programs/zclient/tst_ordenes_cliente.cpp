@@ -1,16 +1,22 @@
 #include "basegui/grid/Grid.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/lists/ZCPVControlLista.h"
 #include "clientgui/reports/ZCPVControlPrintPreview.h"
 #include "clientgui/reports/ZConfigImpresorasLogicasDlg.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/runner/script/ZCViewPVC.h"
+#include "clientgui/runner/script/ZCZintraMainWindowForScript.h"
 #include "clientgui/session/background/ZCGestorMultitareaClient.h"
 #include "clientgui/session/background/ZCGestorMultitareaClientWidget.h"
 #include "core/kinds/Dock.h"
+#include "core/kinds/EventoConnect.h"
+#include "core/kinds/LanzadorAction.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/store/ZCMapEstibador.h"
+#include "devgui/explorer/choosers/ZCListaMapObjetosDlg.h"
+#include "devgui/widgets/ZTreeMenu.h"
 #include "examples/ribera/Piezas.h"
 #include "programs/zclient/ZCClientApplication.h"
 #include "programs/zclient/ZCClientWindow.h"
@@ -19,11 +25,14 @@
 #include <QAbstractButton>
 #include <QAbstractItemView>
 #include <QDockWidget>
-#include <QInputDialog>
 #include <QLineEdit>
+#include <QMenu>
+#include <QMenuBar>
 #include <QSignalSpy>
+#include <QStatusBar>
 #include <QTimer>
 #include <QToolBar>
+#include <QToolButton>
 #include <QtTest>
 
 /// What the commands of a solution's menus open in the client.
@@ -38,6 +47,10 @@ private slots:
     void deLaVista();
     void loFiltradoSeQuedaEnSuLista();
     void informes();
+    void teclasDeLista();
+    void arbolDeOrdenes();
+    void menusDelPrograma();
+    void vistaRechazada();
 
 private:
     std::unique_ptr<ZCClientApplication> m_aplicacion;
@@ -187,9 +200,12 @@ void tst_ordenes_cliente::deLaVista()
     ventana.RunAction(caja->GetObjeto(moAction, QLatin1String("ARTICULOS")));
     const int vistas = ventana.GetNumeroViews();
     QTimer::singleShot(0, this, [] {
-        auto* dialogo = qobject_cast<QInputDialog*>(QApplication::activeModalWidget());
+        auto* dialogo = qobject_cast<ZCListaMapObjetosDlg*>(QApplication::activeModalWidget());
         QVERIFY(dialogo);
-        dialogo->setTextValue(QStringLiteral("Artículos que pedir"));
+        auto* visores = dialogo->findChild<QAbstractItemView*>();
+        const QModelIndex nombre = visores->model()->index(0, 1);
+        visores->setCurrentIndex(
+            visores->model()->match(nombre, Qt::DisplayRole, QStringLiteral("Artículos que pedir")).value(0));
         dialogo->accept();
     });
     ventana.RunAction(otroVisor);
@@ -279,6 +295,127 @@ void tst_ordenes_cliente::informes()
     });
     ventana.RunAction(caja->GetObjeto(moAction, QLatin1String("IMPRESORAS")));
     QVERIFY(visto);
+}
+
+/// F4 and Ctrl+F5 stand in the window's menus, and belong to the list that has the keyboard.
+void tst_ordenes_cliente::teclasDeLista()
+{
+    ZCClientWindow ventana(m_cliente.get());
+    ventana.show();
+    ventana.activateWindow();
+    QVERIFY(QTest::qWaitForWindowActive(&ventana));
+    const ZCMapCaja* caja = GetEstibador()->GetCaja(QStringLiteral("ribera.zca"));
+    QStringList vistos;
+    QTimer reloj;
+    connect(&reloj, &QTimer::timeout, this, [&] {
+        if (auto* dialogo = qobject_cast<QDialog*>(QApplication::activeModalWidget())) {
+            vistos << dialogo->metaObject()->className();
+            dialogo->reject();
+        }
+    });
+    reloj.start(10);
+    for (const char* accion : {"ARTICULOS", "VENTAS"}) { // a plain grid, and an advanced one
+        vistos.clear();
+        ventana.RunAction(caja->GetObjeto(moAction, QLatin1String(accion)));
+        auto* vista = qobject_cast<ZCViewPVC*>(ventana.GetCurrentView());
+        auto* lista = vista ? qobject_cast<ZCPVControlLista*>(vista->GetPVControl()) : nullptr;
+        QVERIFY(lista);
+        lista->setFocus();
+        lista->SelectPundir(0);
+        QTest::keyClick(ventana.windowHandle(), Qt::Key_F5, Qt::ControlModifier);
+        QTest::keyClick(ventana.windowHandle(), Qt::Key_F4);
+        QCOMPARE(vistos.value(0), QStringLiteral("QInputDialog"));
+        // Lines of an invoice have no plurals.
+        if (!qstrcmp(accion, "ARTICULOS"))
+            QCOMPARE(vistos.value(1), QStringLiteral("ZCNaveganteDlg"));
+        else
+            QVERIFY(ventana.statusBar()->currentMessage().contains(QStringLiteral("plurales")));
+    }
+}
+
+/// A panel with a tree of commands: they mean the list in the middle.
+void tst_ordenes_cliente::arbolDeOrdenes()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja(QStringLiteral("ribera.zca"));
+    caja->SetBloqueada(true); // to be changed
+    ZCMapObjeto* stock = caja->GetObjeto(moMenu, QLatin1String("TAREAS"))->NewObjeto(moLanzadorAction);
+    SetEstiloLanzadorAction(stock, lanMenuEnStock);
+    SetMenuEnStockLanzadorAction(stock, stkLista);
+    caja->SetBloqueada(false);
+
+    ZCClientWindow ventana(m_cliente.get());
+    ventana.show();
+    ventana.RunAction(caja->GetObjeto(moAction, QLatin1String("CLIENTES")));
+    auto* vista = qobject_cast<ZCViewPVC*>(ventana.GetCurrentView());
+    const auto fichas = [&] {
+        return static_cast<ZCProcesadorLista*>(vista->GetPVControl()->GetProcesadorInterno())->GetTabladir().GetDirs();
+    };
+    QVector<quint32> alReves = fichas();
+    std::reverse(alReves.begin(), alReves.end());
+    auto* arbol = ventana.m_mpVistasDocks.value(Id("TAREAS"))->findChild<ZTreeMenu*>();
+    QVERIFY(arbol);
+    arbol->expandAll();
+    const QModelIndex invertir = arbol->model()
+                                     ->match(arbol->model()->index(0, 0), Qt::DisplayRole, QStringLiteral("Invertir"),
+                                             1, Qt::MatchExactly | Qt::MatchRecursive)
+                                     .value(0);
+    QVERIFY(invertir.isValid());
+    arbol->scrollTo(invertir);
+    const QPoint lugar = arbol->viewport()->mapTo(&ventana, arbol->visualRect(invertir).center());
+    if (arbol->GetActivarOnClick())
+        QTest::mouseClick(ventana.windowHandle(), Qt::LeftButton, {}, lugar);
+    else
+        QTest::mouseDClick(ventana.windowHandle(), Qt::LeftButton, {}, lugar);
+    QTRY_COMPARE(fichas(), alReves);
+}
+
+/// Those of the program stand wherever a solution or a script wants them, and work there.
+void tst_ordenes_cliente::menusDelPrograma()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja(QStringLiteral("ribera.zca"));
+    caja->SetBloqueada(true); // to be changed
+    ZCMapObjeto* enBarra = caja->GetObjeto(moToolbar, QLatin1String("PRINCIPAL"))->NewObjeto(moLanzadorAction);
+    SetEstiloLanzadorAction(enBarra, lanMenuEnStock);
+    SetMenuEnStockLanzadorAction(enBarra, stkVer);
+    caja->SetBloqueada(false);
+    ZCClientWindow ventana(m_cliente.get());
+    ventana.show();
+    QMenu* ver = ventana.getStockMenuForMenuBar(stkVer);
+    QVERIFY(ver);
+    const auto botones = ventana.m_mpToolBars.value(Id("PRINCIPAL"))->findChildren<QToolButton*>();
+    QVERIFY(std::any_of(botones.cbegin(), botones.cend(), [ver](QToolButton* boton) { return boton->menu() == ver; }));
+
+    // What every solution needs, and this one offers nowhere; processes have an entry of its own.
+    QStringList entradas;
+    for (const QAction* accion : ver->actions())
+        entradas << accion->text().remove('&');
+    QVERIFY(entradas.contains(QStringLiteral("Acerca de...")));
+    QVERIFY(entradas.contains(QStringLiteral("Modificar contraseña...")));
+    QVERIFY(!entradas.contains(QStringLiteral("Procesos, colas y servicios")));
+
+    ZCZintraMainWindowForScript guion(ventana);
+    guion.clearMenuBar();
+    for (const int menu : {stkFicha, stkLista, stkNavegante, stkVentana, stkVer, stkEstilo, stkIdioma,
+                           stkBarraDeHerramientas, stkListaExtendida})
+        guion.addStockMenuToMenuBar(menu);
+    QCOMPARE(ventana.menuBar()->actions().size(), 9);
+}
+
+void tst_ordenes_cliente::vistaRechazada()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja(QStringLiteral("ribera.zca"));
+    caja->SetBloqueada(true); // to be changed
+    ZCMapObjeto* rejilla = caja->GetObjeto(moRejilla, QLatin1String("FAMILIAS"));
+    PonPasos(Nuevo(rejilla, moEventoSlot, "HOY_NO", "Hoy no"), {{ciSetRetornoProcesoNo, {}, {}}});
+    ZCMapObjeto* conexion = rejilla->NewObjeto(moEventoConnect);
+    SetSignalEventoConnect(conexion, sgPreInicializacion);
+    SetIDSlotEventoConnect(conexion, Id("HOY_NO"));
+    caja->SetBloqueada(false);
+    ZCClientWindow ventana(m_cliente.get());
+    ventana.show();
+    const int vistas = ventana.GetNumeroViews();
+    ventana.RunAction(caja->GetObjeto(moAction, QLatin1String("FAMILIAS")));
+    QCOMPARE(ventana.GetNumeroViews(), vistas);
 }
 
 QTEST_MAIN(tst_ordenes_cliente)
