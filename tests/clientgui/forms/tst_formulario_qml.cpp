@@ -6,6 +6,7 @@
 #include "core/kinds/AuxModel.h"
 #include "core/kinds/FormularioQML.h"
 #include "core/kinds/UserRole.h"
+#include "core/protocol/RemotoRunSesion.h"
 #include "core/script/ZRegister.h"
 #include "core/values/NombrePath.h"
 #include "examples/ribera/Vistas.h"
@@ -31,6 +32,7 @@ private slots:
     void unaPaginaMalaSeDiceUnaVez_data();
     void unaPaginaMalaSeDiceUnaVez();
     void quienLaAbreTrabajaSolo();
+    void loQuePierdeElServidorSeGuarda();
     void lasImagenesVanPorSuNombre();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -262,6 +264,36 @@ void tst_formulario_qml::quienLaAbreTrabajaSolo()
     QCOMPARE(m_mensajes.size(), 1);
     QVERIFY2(m_mensajes.first().contains(" de Clientes está ocupada"), qPrintable(m_mensajes.first()));
     m_otro->Confirma();
+}
+
+/// The lock's transaction is undone before the page writes in it, and once more before it closes.
+void tst_formulario_qml::loQuePierdeElServidorSeGuarda()
+{
+    ZCMapObjeto* formulario = Formulario("PERDIDA", R"(import QtQuick 2.15
+Item {
+    width: 50; height: 50
+    property bool escrita: false
+    function escribe() {
+        theRegisterIn.setField("POBLACION", "Calahorra");
+        escrita = theRegisterIn.modifyRegister();
+    }
+    function cierra() { theRoot.dataView().closeForm(); }
+})");
+    formulario->SetEstilos(eoBloqueoDuro);
+    const auto dialogo = AbreQml(formulario, m_otro->LeeUna("CLIENTES", "ID", "5").GetRegistro().GetDir());
+    QVERIFY(dialogo && m_raiz);
+    const auto deshace = [this] {
+        const ZCMainSucursalRun* raiz = m_cliente->GetRaiz();
+        return RemotoRunTrnAbort(raiz->GetServidor(), raiz->GetEnganche(), m_vista->GetTransaccionEnCurso());
+    };
+    QCOMPARE(deshace(), ushort(0));
+    Llama("escribe"); // which is told, and tried again
+    Llama("escribe");
+    QVERIFY2(m_raiz->property("escrita").toBool(), qPrintable(m_mensajes.join('\n')));
+    QCOMPARE(deshace(), ushort(0));
+    Llama("cierra");
+    QTRY_COMPARE(dialogo->result(), int(QDialog::Accepted));
+    QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "5").Texto("POBLACION"), QString("Calahorra"));
 }
 
 void tst_formulario_qml::lasImagenesVanPorSuNombre()

@@ -156,19 +156,19 @@ void tst_factura_cortada::todoSeGuardaUnaVez_data()
     QTest::addColumn<QString>("como");
     QTest::addColumn<int>("paso"); // -1: before each
     QTest::addColumn<bool>("guardaLineas");
-    constexpr int pasos = 7;
+    const bool todas = qEnvironmentVariableIsSet("SEMILLAS");
     for (const bool guarda : {true, false})
         for (const char* como : {"calla", "cae"})
-            for (int paso = -1; paso < pasos; ++paso)
+            for (const int paso : todas ? QList<int>{-1, 0, 1, 2, 3, 4, 5, 6} : QList<int>{-1, 3})
                 QTest::addRow("%s, %d, %s", como, paso, guarda ? "con manejador" : "sin manejador")
                     << QString(como) << paso << guarda;
-    if (qEnvironmentVariableIsSet("SEMILLAS")) // more than a minute each
-        for (const bool guarda : {true, false})
+    for (const bool guarda : {true, false})
+        if (todas) // more than a minute
             QTest::addRow("duerme, %s", guarda ? "con manejador" : "sin manejador") << QString("duerme") << 3 << guarda;
     // The answer to one request is lost: a new record, the begin and the end of a transaction, a lock, a change.
     for (const bool guarda : {true, false})
         for (const char* peticion : {"R0d", "R19", "R1a", "R0b", "R0f"})
-            for (const int veces : {1, 3})
+            for (const int veces : todas ? QList<int>{1, 3} : QList<int>{1})
                 QTest::addRow("%s, %d, %s", peticion, veces, guarda ? "con manejador" : "sin manejador")
                     << QString("%1=antes*%2").arg(peticion).arg(veces) << 0 << guarda;
 }
