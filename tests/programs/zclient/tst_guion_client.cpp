@@ -227,7 +227,7 @@ void tst_guion_client::cadaFuncionDeLaVentana()
     const int menus = m_ventana->menuBar()->actions().size();
     Evalua(
         "var m = theMainWindow; m.addActionToMenuBar('ribera.zca/CLIENTES'); m.addMenuToMenuBar('ribera.zca/VENDER');"
-        "m.insertSeparatorToMenuBar(0); m.addSeparatorToMenuBar();",
+        "m.insertStockMenuToMenuBar(0, ZMainWindow.StockMenuPersonalizeStyle); m.addSeparatorToMenuBar();",
         nullptr);
     QCOMPARE(m_ventana->menuBar()->actions().size(), menus + 4);
     Evalua("theMainWindow.clearMenuBar()", nullptr);
