@@ -29,7 +29,9 @@ private slots:
     void loSeleccionadoSeCopia();
     void loQueOtroCambiaSeVe();
     void losGuionesVenColumnasYCeldas();
-    void unaSumaSinUnoDeSusValoresNoEsUnTotal(); // the last one: it changes the solution
+    // These change the solution.
+    void loMarcadoLlevaSuSenalYElTextoSuIcono();
+    void unaSumaSinUnoDeSusValoresNoEsUnTotal();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -92,6 +94,28 @@ void tst_rejilla::lasSumasSonLasDeTodaLaLista()
     m_rejilla->RemoveAt(0);
     QTRY_COMPARE(Pie(4), FormatoNumero(total - primera.Numero("TOTAL"), 1, 2));
     QCOMPARE(Pie(0), QString());
+}
+
+void tst_rejilla::loMarcadoLlevaSuSenalYElTextoSuIcono()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    ZCMapObjeto* rejilla = caja->GetObjeto(moRejilla, QLatin1String("ARTICULOS"));
+    SetModoVerCabecerasRejilla(rejilla, cabHorizontalYVertical);
+    SetMultiseleccionRejilla(rejilla, true);
+    SetToggleCabeceraVertical(rejilla, true);
+    SetCampoIconoCuerpoColumna(GetSubObjetos(rejilla, moColumna).at(0), Formula("#FOTO"));
+    Abre("ARTICULOS", "ARTICULOS", "ID");
+    QTRY_VERIFY(EstaCompleta());
+    const auto* modelo = m_tabla->model();
+    const auto senal = [modelo](int fila) { return modelo->headerData(fila, Qt::Vertical, Qt::DecorationRole); };
+    m_rejilla->SelectPundir(1);
+    QVERIFY(senal(1).isValid() && !senal(0).isValid());
+    QVERIFY(!modelo->headerData(1, Qt::Vertical).isValid());
+    QCOMPARE(m_tabla->verticalHeader()->width(), 24);
+    // Small, beside the text.
+    QTRY_COMPARE(modelo->index(0, 0).data(Qt::DecorationRole).type(), QVariant::Icon);
+    Foto(m_ventana.get(), "marcadas");
 }
 
 void tst_rejilla::unaSumaSinUnoDeSusValoresNoEsUnTotal()

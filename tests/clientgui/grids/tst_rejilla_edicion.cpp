@@ -32,6 +32,7 @@ private slots:
     void elArticuloSeBuscaEnSuCelda();
     void elMenuDeLaCeldaCambiaSuArticulo();
     void loQueNoExisteNoEligeOtroArticulo();
+    void unaColumnaEscribeElCampoQueNombra();
     void unaFacturaConElTeclado();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -341,6 +342,30 @@ void tst_rejilla_edicion::loQueNoExisteNoEligeOtroArticulo()
     QTest::keyClick(enlace, Qt::Key_Escape);
     QTRY_VERIFY(!m_rejilla->EstaEditando());
     QCOMPARE(Texto(0, Articulo), antes);
+}
+
+/// It shows the price, and what is chosen there goes into another field.
+void tst_rejilla_edicion::unaColumnaEscribeElCampoQueNombra()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    ZCMapObjeto* columna = caja->GetObjeto(moRejilla, Id("LINEAS"))->GetObjeto(moColumna, Id("PRECIO"));
+    SetTipoEditorCuerpoColumna(columna, edcDataCatcherEdit);
+    SetTablaApuntadaColumna(columna,
+                            GetEstibador()->GetCaja("ribera.zcd")->GetObjeto(moTabla, Id("ARTICULOS"))->GetFullID());
+    SetIDCampoDeLaTablaApuntadaColumna(columna, Id("NAME"));
+    SetFormulaResultTablaApuntadaColumna(columna, Formula("#NAME"));
+    SetIDCampoModificableColumna(columna, Id("CONCEPTO"));
+    Abre("LINEAS", "LINEAS", ZCTabladir(m_rejilla->GetLista()->GetTabladir()));
+    QTRY_VERIFY(EstaCompleta());
+    Edita(0, Precio);
+    Teclea("Poleo");
+    QTest::keyClick(Editor(), Qt::Key_Return);
+    SetTipoEditorCuerpoColumna(columna, edcPorDefecto);
+    QTRY_VERIFY(!m_rejilla->EstaEditando());
+    QCOMPARE(Lineas().at(0).Texto("CONCEPTO"), QString("Poleo menta, lata 50 g"));
+    QCOMPARE(Lineas().at(0).Numero("PRECIO"), ZCDecimal("10.5"));
+    QCOMPARE(m_mensajes, QStringList());
 }
 
 void tst_rejilla_edicion::unaFacturaConElTeclado()

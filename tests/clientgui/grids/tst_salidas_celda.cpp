@@ -33,6 +33,8 @@ private slots:
     void loBorradoSeVa();
     void unaFilaRechazadaNoCierraElPaso_data() { AmbasRejillas(); }
     void unaFilaRechazadaNoCierraElPaso();
+    void elegirUnaFilaAceptaElDialogo_data();
+    void elegirUnaFilaAceptaElDialogo();
     void cancelarSueltaLaFila_data();
     void cancelarSueltaLaFila();
 
@@ -124,7 +126,8 @@ void tst_salidas_celda::initTestCase()
             auto* forma = qobject_cast<ZCPVControlFormulario*>(dialogo->GetPVC());
             if (!forma || !dialogo->isVisible())
                 return;
-            m_formularios << forma->GetControl("CANTIDAD")->property("text").toString();
+            QObject* cantidad = forma->GetControl("CANTIDAD");
+            m_formularios << (cantidad ? cantidad->property("text").toString() : QString());
             if (m_borra)
                 forma->eliminate();
             else
@@ -349,6 +352,38 @@ void tst_salidas_celda::unaFilaRechazadaNoCierraElPaso()
     QVERIFY(!m_dialogo->isVisible());
     QCOMPARE(m_mensajes.size(), 2);
     QCOMPARE(Guardada(), ZCDecimal(2));
+}
+
+void tst_salidas_celda::elegirUnaFilaAceptaElDialogo_data()
+{
+    QTest::addColumn<QByteArray>("rejilla");
+    QTest::addColumn<bool>("acepta");
+    QTest::newRow("to look at") << QByteArray("ARTICULOS") << true;
+    QTest::newRow("to write in") << QByteArray("LINEAS") << false;
+}
+
+/// After the form that the row opens; in a grid to write in it begins an edit.
+void tst_salidas_celda::elegirUnaFilaAceptaElDialogo()
+{
+    QFETCH(QByteArray, rejilla);
+    QFETCH(bool, acepta);
+    ZCTabladir lista;
+    lista.Add(m_otro->Lee(rejilla.constData(), "ID").first().GetRegistro().GetDir());
+    auto* procesador = new ZCProcesadorListaClient(m_cliente->NuevaFicha(rejilla.constData()).release());
+    procesador->InitObjetoMain(Busca(GetEstibador()->GetCaja("ribera.zca"), moRejilla, rejilla.constData()));
+    procesador->SetTabladir(lista);
+    m_dialogo = std::make_unique<ZCPVCDlg>(nullptr, false);
+    QVERIFY(m_dialogo->InitProcesador(procesador));
+    m_vista = qobject_cast<ZCPVControlCeldas*>(m_dialogo->GetPVC());
+    m_celdas = m_vista->findChild<ZCMapRejillaTableView*>();
+    m_dialogo->show();
+    QVERIFY(QTest::qWaitForWindowActive(m_dialogo.get()));
+    m_celdas->setFocus();
+    QTest::keyClick(Ventana(), Qt::Key_Return);
+    QTRY_COMPARE(m_vista->EstaEditando(), !acepta);
+    QTRY_COMPARE(m_dialogo->isVisible(), !acepta);
+    QCOMPARE(m_dialogo->result(), int(acepta ? QDialog::Accepted : QDialog::Rejected));
+    QCOMPARE(m_formularios.size(), acepta ? 1 : 0);
 }
 
 void tst_salidas_celda::cancelarSueltaLaFila_data()
