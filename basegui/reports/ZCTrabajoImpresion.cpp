@@ -45,9 +45,11 @@ void ZCTrabajoImpresion::Propon(QPrinter& impresora, const QString& titulo)
     if (nombre.isEmpty())
         nombre = tr("Documento");
     impresora.setDocName(nombre);
-    if (QPrinterInfo::availablePrinterNames().isEmpty())
-        impresora.setOutputFileName(QDir(QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation))
-                                        .filePath(nombre + QLatin1String(".pdf")));
+    if (QPrinterInfo::availablePrinterNames().isEmpty()) {
+        const QDir documentos(QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation));
+        documentos.mkpath(QStringLiteral(".")); // the print dialog refuses a file in a folder that is not there yet
+        impresora.setOutputFileName(documentos.filePath(nombre + QLatin1String(".pdf")));
+    }
 }
 
 void ZCTrabajoImpresion::Suelta()

@@ -251,9 +251,11 @@ void tst_informe_personalizable::sinImpresorasSePropone()
     QPrinter impresora;
     ZCTrabajoImpresion::Propon(impresora, QStringLiteral("Ventas 2026/12"));
     QCOMPARE(impresora.docName(), QStringLiteral("Ventas 2026-12"));
-    if (QPrinterInfo::availablePrinterNames().isEmpty())
+    if (QPrinterInfo::availablePrinterNames().isEmpty()) {
         QCOMPARE(impresora.outputFileName(), QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation) +
                                                  QStringLiteral("/Ventas 2026-12.pdf"));
+        QVERIFY(QFileInfo(impresora.outputFileName()).dir().exists()); // or the first print of a new user is refused
+    }
 }
 
 void tst_informe_personalizable::unFicheroQueNoSePuedeEscribirDejaElAnterior()
