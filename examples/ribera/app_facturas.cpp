@@ -194,7 +194,7 @@ static void FichaFactura(ZCMapCaja* caja)
     cobro.Al("", sgPostInicializado, "IMPORTE", "Empieza por el importe",
              {{ciIf, {"#IMPORTE>0"}, {{ciInterfazSetFocus, {"IMPORTE"}, {}}}}});
     Rejilla(caja, "COBROS_FACTURA", "Cobros de la factura", "COBROS", "COBRO",
-            {{"#FECHA", "Fecha", 116}, {"#MEDIO.NAME", "Medio", 200}, {"#IMPORTE", "Importe", 110, true}});
+            {{"#FECHA", "Fecha", 116}, {"#MEDIO.NAME", "Medio", 130}, {"#IMPORTE", "Importe", 110, true}});
     Rejilla(caja, "COBROS", "Cobros", "COBROS", "COBRO",
             {{"#ID", "Número", 80},
              {"#FECHA", "Fecha", 110},
