@@ -260,8 +260,12 @@ void tst_ordenes_cliente::loFiltradoSeQuedaEnSuLista()
     for (const ZCMapObjeto* accion : {lanza, otroVisor}) {
         ventana.setCurrentView(ventas);
         QTimer::singleShot(0, this, [] {
-            if (auto* dialogo = qobject_cast<QInputDialog*>(QApplication::activeModalWidget()))
-                dialogo->accept();
+            auto* dialogo = qobject_cast<ZCListaMapObjetosDlg*>(QApplication::activeModalWidget());
+            if (!dialogo)
+                return;
+            auto* visores = dialogo->findChild<QAbstractItemView*>();
+            visores->setCurrentIndex(visores->model()->index(0, 0));
+            dialogo->accept();
         });
         ventana.RunAction(accion);
         QVERIFY(ventana.GetCurrentView() != ventas);
@@ -302,8 +306,6 @@ void tst_ordenes_cliente::teclasDeLista()
 {
     ZCClientWindow ventana(m_cliente.get());
     ventana.show();
-    ventana.activateWindow();
-    QVERIFY(QTest::qWaitForWindowActive(&ventana));
     const ZCMapCaja* caja = GetEstibador()->GetCaja(QStringLiteral("ribera.zca"));
     QStringList vistos;
     QTimer reloj;
@@ -320,10 +322,16 @@ void tst_ordenes_cliente::teclasDeLista()
         auto* vista = qobject_cast<ZCViewPVC*>(ventana.GetCurrentView());
         auto* lista = vista ? qobject_cast<ZCPVControlLista*>(vista->GetPVControl()) : nullptr;
         QVERIFY(lista);
-        lista->setFocus();
+        // Without a display nobody gives it the keyboard back when a dialog closes.
+        const auto pulsa = [&](Qt::Key tecla, Qt::KeyboardModifiers con) {
+            ventana.activateWindow();
+            QVERIFY(QTest::qWaitForWindowActive(&ventana));
+            lista->setFocus();
+            QTest::keyClick(ventana.windowHandle(), tecla, con);
+        };
         lista->SelectPundir(0);
-        QTest::keyClick(ventana.windowHandle(), Qt::Key_F5, Qt::ControlModifier);
-        QTest::keyClick(ventana.windowHandle(), Qt::Key_F4);
+        pulsa(Qt::Key_F5, Qt::ControlModifier);
+        pulsa(Qt::Key_F4, {});
         QCOMPARE(vistos.value(0), QStringLiteral("QInputDialog"));
         // Lines of an invoice have no plurals.
         if (!qstrcmp(accion, "ARTICULOS"))
