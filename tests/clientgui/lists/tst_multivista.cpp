@@ -159,6 +159,12 @@ void tst_multivista::loTecleadoSeGuardaAntesDeCambiar()
             emitida = suya.GetRegistro().GetDir();
     QVERIFY(emitida);
     escribe(emitida);
+    QTimer noLoDescarta;
+    connect(&noLoDescarta, &QTimer::timeout, this, [] {
+        if (auto* pregunta = qobject_cast<QMessageBox*>(qApp->activeModalWidget()))
+            pregunta->button(QMessageBox::No)->click();
+    });
+    noLoDescarta.start(20);
     m_vista->setCurrentSelect(otro);
     QTRY_COMPARE(m_mensajes.size(), 1);
     m_mensajes.clear();
