@@ -239,7 +239,8 @@ void tst_impresoras::laBandejaLlegaALaCola()
     const auto trabajos = [this] {
         return QDir(m_cups.filePath("spool")).entryList({"c?????"}, QDir::Files, QDir::Name);
     };
-    QTRY_COMPARE_WITH_TIMEOUT(trabajos().size(), Documentos().size(), 60000); // they are written a little later
+    // They are written a little later, while the next ones come.
+    QVERIFY(QTest::qWaitFor([&] { return trabajos().size() == Documentos().size(); }, 60000));
     const int antes = trabajos().size();
     QVERIFY2(Imprime("SALDOS"), qPrintable(m_mensajes.join('/')));
     QTRY_COMPARE_WITH_TIMEOUT(trabajos().size(), antes + 1, 60000);
