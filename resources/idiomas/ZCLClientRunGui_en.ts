@@ -464,24 +464,12 @@ It is still on the screen: accept again for another try.</translation>
         <translation>There is no session with the server. The password will be asked for again within a minute.</translation>
     </message>
     <message>
-        <source>La aplicación no tiene ninguna lista para %1.</source>
-        <translation>The application has no list for %1.</translation>
-    </message>
-    <message>
         <source>seleccionados</source>
         <translation>selected</translation>
     </message>
     <message>
         <source>La aplicación no tiene otra vista para %1.</source>
         <translation>The application has no other view for %1.</translation>
-    </message>
-    <message>
-        <source>Otra vista</source>
-        <translation>Another view</translation>
-    </message>
-    <message>
-        <source>Ver esta lista como:</source>
-        <translation>Show this list as:</translation>
     </message>
     <message>
         <source>Partir</source>
@@ -518,14 +506,6 @@ It is still on the screen: accept again for another try.</translation>
     <message>
         <source>No hay duplicados.</source>
         <translation>There are no duplicates.</translation>
-    </message>
-    <message>
-        <source>Plurales</source>
-        <translation>Plurals</translation>
-    </message>
-    <message>
-        <source>Maestros</source>
-        <translation>Masters</translation>
     </message>
     <message>
         <source>&amp;Barras y paneles</source>
@@ -566,6 +546,54 @@ It is still on the screen: accept again for another try.</translation>
     <message>
         <source>No cerrar</source>
         <translation>Do not close</translation>
+    </message>
+    <message>
+        <source>«%1» trabaja con una lista. Ábrala antes, o pulse en ella si hay varias.</source>
+        <translation>&quot;%1&quot; works on a list. Open it first, or click into it if there are several.</translation>
+    </message>
+    <message>
+        <source>Elija antes la ficha cuyos plurales quiere ver.</source>
+        <translation>First choose the record whose plurals you want to see.</translation>
+    </message>
+    <message>
+        <source>Desde «%1» no se llega a ningún maestro.</source>
+        <translation>No master can be reached from &quot;%1&quot;.</translation>
+    </message>
+    <message>
+        <source>«%1» no tiene plurales.</source>
+        <translation>&quot;%1&quot; has no plurals.</translation>
+    </message>
+    <message>
+        <source>La lista está vacía.</source>
+        <translation>The list is empty.</translation>
+    </message>
+    <message>
+        <source>Elija antes las fichas en la lista.</source>
+        <translation>First choose the records in the list.</translation>
+    </message>
+    <message>
+        <source>Ver esta lista como</source>
+        <translation>Show this list as</translation>
+    </message>
+    <message>
+        <source>&amp;Procesos, colas y servicios</source>
+        <translation>&amp;Processes, queues and services</translation>
+    </message>
+    <message>
+        <source>&amp;Modificar contraseña...</source>
+        <translation>&amp;Change password...</translation>
+    </message>
+    <message>
+        <source>&amp;Acerca de...</source>
+        <translation>&amp;About...</translation>
+    </message>
+    <message>
+        <source>«%1» trabaja con lo que hay en una ventana. Ábrala antes.</source>
+        <translation>&quot;%1&quot; works on what is in a window. Open it first.</translation>
+    </message>
+    <message>
+        <source>Así se ordenan ventanas sueltas. Elija antes «MDI» en el menú «Ventana».</source>
+        <translation>This is for windows that stand by themselves. First choose &quot;MDI&quot; in the menu &quot;Window&quot;.</translation>
     </message>
 </context>
 <context>
@@ -1399,6 +1427,22 @@ It is still on the screen: accept again for another try.</translation>
         <translation>The file %1 could not be saved:
 %2.</translation>
     </message>
+    <message>
+        <source>Elija antes una ficha en la lista.</source>
+        <translation>First choose a record in the list.</translation>
+    </message>
+    <message>
+        <source>«%1» trabaja con una ficha de «%2». Elíjala antes en una lista o ábrala.</source>
+        <translation>&quot;%1&quot; works on a record of &quot;%2&quot;. First choose it in a list, or open it.</translation>
+    </message>
+    <message>
+        <source>«%1» trabaja con una lista de «%2». Ábrala antes.</source>
+        <translation>&quot;%1&quot; works on a list of &quot;%2&quot;. Open it first.</translation>
+    </message>
+    <message>
+        <source>«%1» no hace nada en esta ventana.</source>
+        <translation>&quot;%1&quot; does nothing in this window.</translation>
+    </message>
 </context>
 <context>
     <name>ZCPVControlAlternadorLista</name>
@@ -1649,6 +1693,10 @@ Correct it, or leave it empty.</translation>
     <message>
         <source>Nuevo contenido de «%1» en %2 %3:</source>
         <translation>New content of &quot;%1&quot; in %2 %3:</translation>
+    </message>
+    <message>
+        <source>Esta lista no tiene formulario para eso.</source>
+        <translation>This list has no form for that.</translation>
     </message>
 </context>
 <context>
