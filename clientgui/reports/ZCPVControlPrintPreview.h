@@ -96,7 +96,8 @@ private:
     bool TieneAgrupamientos(const QString& titulo) const;
 
     int m_imprimiendo = 0;
-    bool m_pedida = false; ///< a repaint is on its way
+    bool m_pedida = false;   ///< a repaint is on its way
+    bool m_colocada = false; ///< its first page was shown from its head
     std::unique_ptr<ZCImpresorInformes> m_impresor;
     QPrintPreviewWidget* m_vista = nullptr;
     QLineEdit* m_pagina = nullptr;

@@ -8,15 +8,19 @@
 
 #include <QActionGroup>
 #include <QComboBox>
+#include <QGraphicsView>
 #include <QIcon>
 #include <QIntValidator>
 #include <QLabel>
 #include <QLineEdit>
 #include <QPrintPreviewWidget>
+#include <QScrollBar>
 #include <QSignalBlocker>
+#include <QTimer>
 #include <QToolBar>
 
 #include <cmath>
+#include <utility>
 
 // How the pages are shown.
 
@@ -205,6 +209,13 @@ void ZCPVControlPrintPreview::onPreviewChanged()
     delete m_pagina->validator();
     m_pagina->setValidator(new QIntValidator(1, pageCount(), m_pagina));
     MuestraZoom();
+    if (std::exchange(m_colocada, true))
+        return;
+    // While the widget gets its size it keeps the middle of the page in view.
+    QTimer::singleShot(0, m_vista, [this] {
+        QScrollBar* barra = m_vista->findChild<QGraphicsView*>()->verticalScrollBar();
+        barra->setValue(barra->minimum());
+    });
 }
 
 void ZCPVControlPrintPreview::MuestraPagina()
