@@ -37,7 +37,7 @@ struct Dudosa
 };
 std::vector<Dudosa> dudosas;
 
-/// Records are on their way to the server: nothing may change them now.
+/// Records are on their way to the server: nothing may change them now. Who waits for it lets events through.
 int escribiendo = 0;
 
 QList<ZCPVControl*> VistasEn(unsigned int trn)
@@ -196,6 +196,7 @@ bool TransaccionVista::Confirma()
             m_codigo = ErrorZatp::errorConexionConServer;
             return false;
         }
+        const QScopedValueRollback<int> nivel(escribiendo, escribiendo + 1);
         ZCProcesador* procesador = m_vista->GetProcesadorInterno();
         PrestaTransaccion(*procesador, m_diario->GetNumero());
         if (procesador->FinalizarTransaccion()) {
@@ -215,6 +216,7 @@ bool TransaccionVista::ConfirmaAlDejar()
 {
     if (!EsPropia())
         return true;
+    const QScopedValueRollback<int> nivel(escribiendo, escribiendo + 1);
     ZCProcesador* procesador = m_vista->GetProcesadorInterno();
     const bool escrito = m_diario->GetEscritas() || m_diario->HayAjeno();
     bool bien = false, entera = true;
@@ -243,6 +245,7 @@ bool TransaccionVista::ConfirmaAlDejar()
 
 bool TransaccionVista::Recupera()
 {
+    const QScopedValueRollback<int> nivel(escribiendo, escribiendo + 1);
     ZCMainSucursalRun* sucursal = ProcesadorClient_GetSucursal(m_vista->GetProcesadorInterno());
     const unsigned int antes = m_diario->GetNumero();
     const bool ajeno = m_diario->HayAjeno();
@@ -323,6 +326,7 @@ void TransaccionVista::HaAcabado(ZCPVControl& vista, unsigned int trn)
 
 bool TransaccionVista::AclaraDudosas()
 {
+    const QScopedValueRollback<int> nivel(escribiendo, escribiendo + 1);
     for (auto dudosa = dudosas.begin(); dudosa != dudosas.end();) {
         if (!dudosa->vista) {
             dudosa = dudosas.erase(dudosa);
@@ -352,9 +356,11 @@ bool TransaccionVista::Aclara(ZCPVControl& vista)
 void TransaccionVista::RecuperaTodas(bool pregunta)
 {
     if (escribiendo) {
-        QTimer::singleShot(0, qApp, [pregunta] { RecuperaTodas(pregunta); });
+        constexpr int ms = 50;
+        QTimer::singleShot(ms, qApp, [pregunta] { RecuperaTodas(pregunta); });
         return;
     }
+    const QScopedValueRollback<int> nivel(escribiendo, escribiendo + 1);
     AclaraDudosas();
     const QList<TransaccionVista*> todas = abiertas;
     for (TransaccionVista* una : todas) {

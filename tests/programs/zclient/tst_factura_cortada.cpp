@@ -1,4 +1,5 @@
 #include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/session/DiarioTransaccion.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/EventoConnect.h"
 #include "core/model/ZCMapCaja.h"
@@ -31,6 +32,7 @@ private slots:
     void elCobroSeQueda();
     void loRehusadoSeDice_data();
     void loRehusadoSeDice();
+    void mientrasSeEspera();
     void cleanupTestCase();
 
 private:
@@ -381,6 +383,42 @@ void tst_factura_cortada::loRehusadoSeDice()
     const Sesion sesion(m_ribera->GetAcceso());
     QCOMPARE(sesion.Lee("LINEAS", "ID", codigo).size(), antes + acepta);
     m_ventana->closeView();
+}
+
+/// What was lost is being written again, and the server takes its time. Meanwhile somebody notices the silence, too.
+void tst_factura_cortada::mientrasSeEspera()
+{
+    PonGuardaLineas(false);
+    QVERIFY(m_yo.Pulsa("Nueva factura"));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+    m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Cafetería El");
+    m_yo.Tecla(Qt::Key_Tab);
+    QVERIFY(m_yo.Pulsa("Añadir línea"));
+    QTRY_COMPARE_WITH_TIMEOUT(Lineas()->model()->rowCount(), 1, Persona::mucho);
+    m_yo.Tecla(Qt::Key_Tab);
+    m_yo.Teclea("GRA001");
+    m_yo.Tecla(Qt::Key_Tab);
+    m_yo.Tecla(Qt::Key_Return);
+    QTRY_COMPARE_WITH_TIMEOUT(Lineas()->model()->rowCount(), 2, Persona::mucho);
+    m_yo.Tecla(Qt::Key_Escape);
+    QTRY_COMPARE_WITH_TIMEOUT(Lineas()->model()->rowCount(), 1, Persona::mucho);
+    Corta("calla");
+    DiarioTransaccion::Pierde(m_yo.Formulario()->GetTransaccionEnCurso());
+    m_ribera->Peticiones();
+    m_ribera->Detiene();
+    bool avisado = false;
+    QTimer::singleShot(1500, this, [&] {
+        avisado = true;
+        DiarioTransaccion::alPerder(true);
+    });
+    QProcess::startDetached("sh", {"-c", QString("sleep 3; kill -CONT %1").arg(m_ribera->GetProceso())});
+    QVERIFY(m_yo.Pulsa("Aceptar"));
+    QTRY_VERIFY_WITH_TIMEOUT(avisado && Titulo() != "Factura por emitir", Persona::mucho);
+    QVERIFY2(m_mensajes.isEmpty(), qPrintable(m_mensajes.join(" | ")));
+    QCOMPARE(m_ribera->Peticiones().filter("R19").size(), 1); // begun anew once
+    const Sesion sesion(m_ribera->GetAcceso());
+    const QString codigo = sesion.Lee("FACTURAS", "ID").last().Texto("ID");
+    QCOMPARE(sesion.Lee("LINEAS", "ID", codigo).size(), 1);
 }
 
 void tst_factura_cortada::cleanupTestCase()
