@@ -12,6 +12,7 @@
 #include <QAction>
 #include <QLineEdit>
 #include <QMessageBox>
+#include <QPushButton>
 
 /// Every way out of a cell, in both grids, with the keys and clicks that a window gets: the column's handlers are
 /// asked, and see what was typed; then the row is stored, if it is left, and only then a command begins. Who says no
@@ -35,6 +36,7 @@ private slots:
     void unaFilaRechazadaNoCierraElPaso();
     void elegirUnaFilaAceptaElDialogo_data();
     void elegirUnaFilaAceptaElDialogo();
+    void cerrarNoEligeNada();
     void cancelarSueltaLaFila_data();
     void cancelarSueltaLaFila();
 
@@ -327,7 +329,9 @@ void tst_salidas_celda::loBorradoSeVa()
     AbreRejilla(titan);
     Teclea("9");
     m_borra = true;
+    QSignalSpy pedida(m_vista, &ZCPVControl::doDelete);
     Haz(Baja);
+    QCOMPARE(pedida.size(), 1);
     QCOMPARE(m_formularios, QStringList("9"));
     QCOMPARE(m_celdas->model()->rowCount(), 1);
     QCOMPARE(m_otro->Lee("LINEAS", "ID", m_factura).size(), 1);
@@ -360,6 +364,25 @@ void tst_salidas_celda::elegirUnaFilaAceptaElDialogo_data()
     QTest::addColumn<bool>("acepta");
     QTest::newRow("to look at") << QByteArray("ARTICULOS") << true;
     QTest::newRow("to write in") << QByteArray("LINEAS") << false;
+}
+
+/// And the button of a dialog in which a record is chosen leaves without one.
+void tst_salidas_celda::cerrarNoEligeNada()
+{
+    auto* procesador = new ZCProcesadorListaClient(m_cliente->NuevaFicha("LINEAS").release());
+    procesador->InitObjetoMain(Busca(GetEstibador()->GetCaja("ribera.zca"), moRejilla, "LINEAS"));
+    procesador->SetTabladir(m_lineas);
+    m_dialogo = std::make_unique<ZCPVCDlg>(nullptr, true);
+    QVERIFY(m_dialogo->InitProcesador(procesador));
+    m_celdas = m_dialogo->findChild<ZCMapRejillaTableView*>();
+    m_dialogo->show();
+    QVERIFY(QTest::qWaitForWindowActive(m_dialogo.get()));
+    Foto(m_dialogo.get(), "elige");
+    auto* cierra = m_dialogo->findChild<QPushButton*>();
+    QCOMPARE(cierra->text(), QString("Cerrar"));
+    Pulsa(cierra, cierra->rect().center());
+    QTRY_VERIFY(!m_dialogo->isVisible());
+    QCOMPARE(m_dialogo->result(), int(QDialog::Rejected));
 }
 
 /// After the form that the row opens; in a grid to write in it begins an edit.
