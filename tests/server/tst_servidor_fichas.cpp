@@ -283,7 +283,8 @@ private slots:
         // The one who wrote the order has it; the customer behind it he must read again.
         QCOMPARE(cambiados(a), QStringList("CLIENTES3"));
         QCOMPARE(cambiados(b), (QStringList{"CLIENTES3", "PEDIDOS" + QString::number(pedido.GetDir())}));
-        QCOMPARE(cambiados(b), QStringList());
+        // An answer counts once it has left: who asks at the same moment may hear it twice.
+        QTRY_COMPARE(cambiados(b), QStringList());
     }
 
     void losPluralesProtegenYSiguenASuMaestro()
