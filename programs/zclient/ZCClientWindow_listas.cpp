@@ -197,6 +197,8 @@ void ZCClientWindow::EjecutaComandoDeLista(EMIComandoAction nComando, ZCPVContro
             ZCListaMapObjetosDlg dialogo(visores, padre);
             dialogo.GetModelo()->SetModoUsuarioFinal();
             dialogo.setWindowTitle(tr("Ver esta lista como"));
+            // Room for names as people give them.
+            dialogo.resize(dialogo.fontMetrics().averageCharWidth() * 80, dialogo.height());
             if (dialogo.exec() == QDialog::Accepted)
                 AbreLista(conLista(lista->GetTabladir()), dialogo.GetObjeto(), QString(), *vista);
             break;
