@@ -56,6 +56,27 @@ void FichasRepetidas::Enlaza(ZCFicha& ficha) const
     }
 }
 
+/// Somebody may have deleted its master while the record was lost.
+QString FichasRepetidas::MaestroPerdido(ZCClientFicha& ficha) const
+{
+    const ZCRegistro& registro = *ficha.GetRegistro();
+    const bool nueva = std::any_of(m_nuevas.cbegin(), m_nuevas.cend(), [&](const Nueva& una) {
+        return una.ahora.GetDir() == registro.GetDir() && una.ahora.GetTabla() == registro.GetTabla();
+    });
+    if (!nueva)
+        return {};
+    ZCClientFicha otra(ficha.GetSucursal(), ficha.GetIDTabla());
+    *otra.GetRegistro() = registro;
+    otra.GetRegistro()->SetDir(0); // as before it was stored
+    for (int i = 0; i < registro.GetDiseno().NumeroCampos(); ++i) {
+        const ZCDisenoTabla::Campo& campo = registro.GetDiseno().GetCampo(i);
+        const ZCFicha* mostrado = campo.enlace == cpMaestro ? ficha.GetFichaMaestro(campo.id) : nullptr;
+        if (mostrado && mostrado->GetRegistro())
+            *otra.GetFichaMaestro(campo.id)->GetRegistro() = *mostrado->GetRegistro();
+    }
+    return MaestroQueFalta(otra).frase;
+}
+
 QString FichasRepetidas::Actualiza(ZCFicha& ficha) const
 {
     auto* suya = qobject_cast<ZCClientFicha*>(&ficha);
@@ -81,5 +102,5 @@ QString FichasRepetidas::Actualiza(ZCFicha& ficha) const
     }
     Enlaza(ficha);
     ficha.CheckAllFichasMaestros();
-    return choque;
+    return choque.isEmpty() ? MaestroPerdido(*suya) : choque;
 }

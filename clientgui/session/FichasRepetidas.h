@@ -6,6 +6,7 @@
 
 #include <vector>
 
+class ZCClientFicha;
 class ZCFicha;
 
 /// Records that have been written once more, in another transaction: new ones have another number there, and maybe
@@ -26,6 +27,8 @@ public:
     QString Actualiza(ZCFicha&) const;
 
 private:
+    QString MaestroPerdido(ZCClientFicha&) const;
+
     struct Nueva
     {
         ZCRegistro enviada, antes, ahora;

@@ -33,6 +33,7 @@ private slots:
     void loRehusadoSeDice_data();
     void loRehusadoSeDice();
     void mientrasSeEspera();
+    void elClienteYaNoEsta();
     void cleanupTestCase();
 
 private:
@@ -419,6 +420,32 @@ void tst_factura_cortada::mientrasSeEspera()
     const Sesion sesion(m_ribera->GetAcceso());
     const QString codigo = sesion.Lee("FACTURAS", "ID").last().Texto("ID");
     QCOMPARE(sesion.Lee("LINEAS", "ID", codigo).size(), 1);
+}
+
+/// While the invoice is lost, somebody deletes its customer.
+void tst_factura_cortada::elClienteYaNoEsta()
+{
+    PonGuardaLineas(false);
+    Sesion otra(m_ribera->GetAcceso());
+    Ficha cliente = otra.Nueva("CLIENTES");
+    otra.Agrega(cliente.Pon("NAME", "Efímero"));
+    otra.Confirma();
+    QVERIFY(m_yo.Pulsa("Nueva factura"));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+    m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Efímero");
+    m_yo.Tecla(Qt::Key_Tab);
+    QVERIFY(m_yo.Pulsa("Añadir línea"));
+    QTRY_COMPARE_WITH_TIMEOUT(Lineas()->model()->rowCount(), 1, Persona::mucho);
+    m_yo.Tecla(Qt::Key_Escape);
+    Corta("calla");
+    otra.Bloquea(cliente);
+    otra.Elimina(cliente);
+    otra.Confirma();
+    m_mensajes.clear();
+    QVERIFY(m_yo.Pulsa("Aceptar"));
+    QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.isEmpty(), Persona::mucho);
+    QVERIFY2(m_mensajes.first().contains("ya no existe"), qPrintable(m_mensajes.first()));
+    QCOMPARE(Titulo(), QString("Factura por emitir"));
 }
 
 void tst_factura_cortada::cleanupTestCase()
