@@ -7,6 +7,7 @@
 #include <QDateTime>
 #include <QLocale>
 #include <QMap>
+#include <QScopedValueRollback>
 
 #include <algorithm>
 #include <cmath>
@@ -512,6 +513,19 @@ void GridModelController::PonEnSuSitio(int nueva)
         if (m_muestraNuevas)
             m_cerrados.remove(clave);
     }
+}
+
+void GridModelController::Descubre(int filaDeModelo)
+{
+    Asegura();
+    if (m_trabajando || m_mostradas.value(filaDeModelo, 0) >= 0)
+        return;
+    const QScopedValueRollback<bool> muestra(m_muestraNuevas, true);
+    m_orden.removeOne(filaDeModelo);
+    for (QVector<int>& rangos : m_rangos)
+        rangos.remove(filaDeModelo);
+    PonEnSuSitio(filaDeModelo);
+    Recoloca();
 }
 
 } // namespace Qtitan

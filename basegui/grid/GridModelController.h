@@ -110,6 +110,8 @@ public:
     void Quitadas(int primera, int cuantas);
     /// One that comes now is shown, even if the filter or a closed group would hide it.
     void SetMuestraNuevas(bool muestra) { m_muestraNuevas = muestra; }
+    /// The same for one that is there.
+    void Descubre(int filaDeModelo);
 
 signals:
     /// Before the values are read. Who hears it may still change what is asked for.

@@ -88,10 +88,14 @@ void ZCPVControlTitanGrid::VuelveAEditar(int columna)
 {
     // The grid may be in the middle of going to another row.
     QTimer::singleShot(0, this, [this, columna] {
-        GridTableView* vista = m_rejilla->rootView();
-        const int fila = vista->FilaDeModelo(m_modelo->GetFilaEnEdicion());
         // Who has gone on to another view types there.
-        if (!EstaEditando() || fila < 0 || !isVisible())
+        if (!EstaEditando() || !isVisible())
+            return;
+        GridTableView* vista = m_rejilla->rootView();
+        // A new filter or a closed group hides it, and nobody could mend it there.
+        vista->modelController()->Descubre(m_modelo->GetFilaEnEdicion());
+        const int fila = vista->FilaDeModelo(m_modelo->GetFilaEnEdicion());
+        if (fila < 0)
             return;
         if (columna < 0 && GetEditor()) {
             GetEditor()->setFocus(Qt::OtherFocusReason);

@@ -1,4 +1,6 @@
 #include "basegui/grid/Grid.h"
+#include "basegui/grid/GridModelController.h"
+#include "basegui/grid/GridTableView.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/grids/ZCPVControlTitanGrid.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
@@ -32,6 +34,8 @@ private slots:
     void unaSalida();
     void loBorradoSeVa_data() { AmbasRejillas(); }
     void loBorradoSeVa();
+    void unaFilaRechazadaNoSeEsconde_data();
+    void unaFilaRechazadaNoSeEsconde();
     void unaFilaRechazadaNoCierraElPaso_data() { AmbasRejillas(); }
     void unaFilaRechazadaNoCierraElPaso();
     void elegirUnaFilaAceptaElDialogo_data();
@@ -336,6 +340,32 @@ void tst_salidas_celda::loBorradoSeVa()
     QCOMPARE(m_celdas->model()->rowCount(), 1);
     QCOMPARE(m_otro->Lee("LINEAS", "ID", m_factura).size(), 1);
     QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_salidas_celda::unaFilaRechazadaNoSeEsconde_data()
+{
+    QTest::addColumn<bool>("filtra");
+    QTest::newRow("by a filter") << true;
+    QTest::newRow("by closing its group") << false;
+}
+
+void tst_salidas_celda::unaFilaRechazadaNoSeEsconde()
+{
+    QFETCH(bool, filtra);
+    AbreRejilla(true);
+    auto* vista = static_cast<Qtitan::GridTableView*>(m_celdas.data());
+    Teclea("9");
+    Emite();
+    if (filtra)
+        vista->filter()->Pon({m_cantidad, Qtitan::GridFilterValueCondition::Igual, 2});
+    else
+        vista->modelController()->AbreGrupos(false);
+    QTRY_COMPARE(m_mensajes.size(), 1);
+    QTRY_VERIFY(Editor() && Editor()->isAncestorOf(QApplication::focusWidget()));
+    QCOMPARE(Editor()->property("text").toString(), QString("9"));
+    QVERIFY(vista->FilaDeModelo(0) >= 0);
+    QTest::keyClick(Ventana(), Qt::Key_Escape);
+    QVERIFY(!m_vista->EstaEditando());
 }
 
 void tst_salidas_celda::unaFilaRechazadaNoCierraElPaso()
