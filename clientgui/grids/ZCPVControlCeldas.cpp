@@ -296,9 +296,12 @@ bool ZCPVControlCeldas::FiltraTabla(QEvent* evento)
     case QEvent::MouseButtonPress:
     case QEvent::MouseButtonDblClick: {
         // The editor may have refused to give the keyboard up, or tell of it later.
+        const QPointer<ZCPVControlCeldas> vive(this);
         const bool enOtra = m_celdas->indexAt(static_cast<QMouseEvent*>(evento)->pos()) != m_celda;
-        m_ratonPerdido = m_rechazada || (enOtra && GetEditor() && !DejaCelda(Qt::MouseFocusReason));
-        return m_ratonPerdido;
+        const bool perdido = m_rechazada || (enOtra && GetEditor() && !DejaCelda(Qt::MouseFocusReason));
+        if (vive)
+            m_ratonPerdido = perdido;
+        return perdido;
     }
     case QEvent::MouseMove: return m_ratonPerdido;
     case QEvent::MouseButtonRelease: return std::exchange(m_ratonPerdido, false);
