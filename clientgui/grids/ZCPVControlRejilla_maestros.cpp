@@ -3,6 +3,7 @@
 #include "clientgui/grids/ZCRejillaModel.h"
 #include "clientgui/lists/EdicionFicha.h"
 #include "clientgui/lists/EditorCampo.h"
+#include "clientgui/runner/OrdenesDeLista.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
@@ -33,8 +34,10 @@ void ZCPVControlRejilla::onMaestroLocalizar(const ZCIdentificadorPrimario& campo
 void ZCPVControlRejilla::OrdenaMaestro(OrdenMaestro orden, const ZCIdentificadorPrimario& campo,
                                        const ZCIdentificadorTotal& objeto)
 {
-    if (!EstaEditando())
+    if (!EstaEditando()) {
+        DiQueFalta(tr("Empiece antes a escribir en la fila cuyo maestro busca."));
         return;
+    }
     Puerta([&] {
         const QPointer<ZCPVControlRejilla> vive(this);
         const int editada = GetEditor() ? m_tabla->currentIndex().column() : -1;

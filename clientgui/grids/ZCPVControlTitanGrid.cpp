@@ -159,7 +159,7 @@ void ZCPVControlTitanGrid::ConectaVista()
         const QPointer<ZCPVControlTitanGrid> vive(this);
         Pulsada(indice);
         if (vive && !EsSelector() && GetObjetoMain()->TieneEstilo(eoSimpleClickDispara))
-            onFormularioModificacion();
+            Dispara(GetCurrentPundir());
     });
     connect(vista, &GridTableView::rowDblClicked, this, [this](RowClickEventArgs* args) {
         if (args->row() && args->row()->modelRowIndex() >= 0)

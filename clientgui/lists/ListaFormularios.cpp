@@ -131,8 +131,7 @@ bool EnFicha(ZCPVControlLista& vista, EFormulario tipo, const ZCIdentificadorTot
 
 } // namespace
 
-/// For who asks for the form, not for who only clicks on a record.
-static void DiSinFormulario(const ZCPVControlLista& vista, const ZCMapObjeto* formulario)
+void DiSinFormulario(const ZCPVControlLista& vista, const ZCMapObjeto* formulario)
 {
     if (!formulario && !vista.EsHijoMultiVista())
         DiQueFalta(ZCPVControlLista::tr("Esta lista no tiene formulario para eso."));

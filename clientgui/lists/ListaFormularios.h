@@ -4,6 +4,7 @@
 
 class ZCClientFicha;
 class ZCIdentificadorTotal;
+class ZCMapObjeto;
 class ZCPVControl;
 class ZCPVControlLista;
 class ZCProcesadorFichaClient;
@@ -26,6 +27,9 @@ void AvisaAlPasar(ZCPVControl* formulario, ZCPVControlLista*);
 
 /// Shows a record, which is read or new, in a dialog, with the form that is the processor's main object.
 FormularioHecho AbreFichaEnDialogo(ZCPVControlLista&, ZCProcesadorFichaClient&);
+
+/// For who asks for the form, not for who only clicks on a record.
+void DiSinFormulario(const ZCPVControlLista&, const ZCMapObjeto* formulario);
 
 /// Opens the form again for "another one". True when a record was added.
 bool AltaEnFormulario(ZCPVControlLista&, const ZCIdentificadorTotal& formulario);

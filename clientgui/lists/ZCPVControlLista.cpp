@@ -198,10 +198,14 @@ void ZCPVControlLista::PulsadaDispara(const QModelIndex& indice)
 
 void ZCPVControlLista::Dispara(unsigned int posicion)
 {
+    const QPointer<ZCPVControlLista> vive(this);
+    m_soloPulsada = true;
     if (posicion == GetCurrentPundir())
         onFormularioModificacion();
     else
         onFormularioModificacionAtIndex(posicion);
+    if (vive)
+        m_soloPulsada = false;
 }
 
 // Changes of the list

@@ -213,6 +213,7 @@ protected:
 
 private:
     enum { fichasPorPagina = 8 };
+    bool m_soloPulsada = false; ///< nobody has asked for a form: who only clicks is not told that there is none
     void PonMenu(const RasgosVista&);
     /// A change of one row or of all, as `muestra` tells the widget.
     bool Aplica(EQueda, const std::function<bool(ZCProcesadorLista&)>& cambio, const std::function<void()>& muestra,

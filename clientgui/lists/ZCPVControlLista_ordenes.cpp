@@ -22,7 +22,10 @@ bool ZCPVControlLista::onFormularioModificacion() { return onFormularioModificac
 bool ZCPVControlLista::onFormularioModificacionAtIndex(unsigned int posicion)
 {
     const zdir ficha = posicion < GetNumeroFichas() ? m_procesador->GetTabladir().at(posicion) : 0;
-    return ficha && ModificaEnFormulario(*this, GetRasgos().formularioModificacion, ficha);
+    const ZCIdentificadorTotal formulario = GetRasgos().formularioModificacion;
+    if (ficha && !m_soloPulsada)
+        DiSinFormulario(*this, formulario.GetMapObjeto());
+    return ficha && ModificaEnFormulario(*this, formulario, ficha);
 }
 
 bool ZCPVControlLista::onFormularioBaja()
