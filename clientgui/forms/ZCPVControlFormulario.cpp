@@ -17,11 +17,13 @@
 #include "devgui/widgets/ZCGestorRecursos.h"
 #include "devgui/widgets/formularios/ZCMapFormularioControles.h"
 
+#include <QApplication>
 #include <QDialog>
 #include <QHBoxLayout>
 #include <QLabel>
 #include <QPainter>
 #include <QPushButton>
+#include <QShowEvent>
 #include <QTimer>
 
 static const RegistraVista registraFormulario({moFormulario}, [](const ZCMapObjeto*, QWidget* padre) -> ZCPVControl* {
@@ -36,6 +38,14 @@ ZCPVControlFormulario::ZCPVControlFormulario(QWidget* padre) : ZCPVControl(DataV
     setFocusPolicy(Qt::NoFocus);
     connect(this, &ZCPVControl::aceptado, this, [this] { m_seCierra = !m_sinCerrar && !m_soloEdicion; });
     connect(this, &ZCPVControl::cancelado, this, [this] { m_seCierra = true; });
+    // The editor of a cell goes with its row: who comes back goes on in the list all the same.
+    connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* ahora) {
+        if (!isAncestorOf(ahora))
+            return;
+        while (ahora->parentWidget() != this)
+            ahora = ahora->parentWidget();
+        m_conTeclado = ahora;
+    });
 }
 
 ZCPVControlFormulario::~ZCPVControlFormulario()
@@ -520,6 +530,17 @@ void ZCPVControlFormulario::focusInEvent(QFocusEvent* evento)
         conFoco->setFocus(Qt::OtherFocusReason);
     else if (!setFocusToFirst())
         focusNextPrevChild(true);
+}
+
+void ZCPVControlFormulario::showEvent(QShowEvent* evento)
+{
+    ZCPVControl::showEvent(evento);
+    // Qt begins at the first field where what had the keyboard is gone.
+    if (!evento->spontaneous() && m_conTeclado && !focusWidget())
+        QTimer::singleShot(0, this, [this, antes = m_conTeclado] {
+            if (antes && antes->isVisible() && antes->isEnabled() && isAncestorOf(QApplication::focusWidget()))
+                antes->setFocus(Qt::OtherFocusReason);
+        });
 }
 
 QSize ZCPVControlFormulario::sizeHint() const

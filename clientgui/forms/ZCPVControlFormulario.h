@@ -267,6 +267,7 @@ public:
 
 protected:
     void focusInEvent(QFocusEvent*) override;
+    void showEvent(QShowEvent*) override;
     void paintEvent(QPaintEvent*) override;
     void keyPressEvent(QKeyEvent*) override;
     bool eventFilter(QObject*, QEvent*) override;
@@ -463,4 +464,5 @@ private:
     QPointer<QWidget> m_edicionPendiente;
     QTimer* m_timerTexto = nullptr;
     QPointer<QWidget> m_textoPendiente;
+    QPointer<QWidget> m_conTeclado; ///< the control that had it last
 };

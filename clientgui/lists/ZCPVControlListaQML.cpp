@@ -28,7 +28,10 @@ ZCPVControlListaQML::~ZCPVControlListaQML()
     m_pagina.reset();
     qDeleteAll(m_porFicha);
     qDeleteAll(m_modelos);
-    delete m_modelo;
+    if (m_modelo) {
+        const PrestaProcesador prestado(*GetLista()); // the model would delete it
+        delete m_modelo;
+    }
 }
 
 RasgosVista ZCPVControlListaQML::GetRasgos() const
@@ -48,7 +51,6 @@ RasgosVista ZCPVControlListaQML::GetRasgos() const
 
 bool ZCPVControlListaQML::PreparaVista()
 {
-    m_prestado = std::make_unique<PrestaProcesador>(*GetLista());
     m_pagina = std::make_unique<PaginaQml>(*this, *GetLista(), *GetLista()->GetSucursal(),
                                            GetPathFileScriptPVCListaQML(GetObjetoMain()));
     FiltraEventos(m_pagina->GetHost().GetWidget());

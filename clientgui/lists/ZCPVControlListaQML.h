@@ -8,7 +8,6 @@
 #include <memory>
 
 class PaginaQml;
-class PrestaProcesador;
 class ZQmlListModel;
 
 /// A list of records that a page in QML shows, as theListModel. Its object "theListView" says which row is current, and
@@ -55,7 +54,6 @@ private:
     void Carga(ZQmlListModel&, int posicion);
     void CargaLosDelSeleccionado();
 
-    std::unique_ptr<PrestaProcesador> m_prestado; ///< the model would delete it
     std::unique_ptr<PaginaQml> m_pagina;
     ZQmlListModel* m_modelo = nullptr;
     QPointer<QObject> m_listView;

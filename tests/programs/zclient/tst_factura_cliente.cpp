@@ -17,6 +17,7 @@ private slots:
     void cleanup();
     void diezCodigosDiezLineas();
     void desdeOtraVistaNoSeEscribeEnLaLinea();
+    void alVolverSeSigueEnLasLineas();
     void quitaLaLineaQueSeVe();
     void buscaPorUnaParte();
     void emiteConPreguntas();
@@ -171,6 +172,25 @@ void tst_factura_cliente::desdeOtraVistaNoSeEscribeEnLaLinea()
     QVERIFY(Hay(2));
     QVERIFY(Celda(0, Cantidad).endsWith('7'));
     m_yo.Tecla(Qt::Key_Escape);
+    QVERIFY(Dice("Cancelar", QMessageBox::Yes).contains("todas sus líneas"));
+}
+
+/// The cell that was left is stored and closed meanwhile.
+void tst_factura_cliente::alVolverSeSigueEnLasLineas()
+{
+    QVERIFY(Nueva());
+    m_yo.Tecla(Qt::Key_Tab);
+    m_yo.Teclea("gra001");
+    m_yo.Tecla(Qt::Key_Tab);
+    QTRY_COMPARE(Lineas()->currentIndex().column(), int(Cantidad));
+    m_yo.Teclea("3");
+    ZCViewMapVision* factura = m_ventana->GetCurrentView();
+    m_ventana->SetCurrentView(m_ventana->GetView(0));
+    QTRY_VERIFY(!factura->isAncestorOf(QApplication::focusWidget()));
+    QTest::qWait(50); // the row follows when events are at rest
+    m_ventana->SetCurrentView(factura);
+    QTRY_VERIFY(Lineas()->isAncestorOf(QApplication::focusWidget()) || Lineas()->hasFocus());
+    QVERIFY(Celda(0, Cantidad).endsWith('3'));
     QVERIFY(Dice("Cancelar", QMessageBox::Yes).contains("todas sus líneas"));
 }
 
