@@ -1,11 +1,11 @@
 #include "basegui/display/ZCCoverFlow.h"
 #include "clientgui/grids/ZCRejillaModel.h"
-#include "clientgui/lists/windows/ZCCasilleroModel.h"
-#include "clientgui/lists/windows/ZCCasilleroRunView.h"
-#include "clientgui/lists/windows/ZCCoverFlowRunView.h"
-#include "clientgui/lists/windows/ZCDobleTabladirMaesHistRunView.h"
-#include "clientgui/lists/windows/ZCProcesadorListaModel.h"
-#include "clientgui/lists/windows/ZCTabladirRunView.h"
+#include "clientgui/windows/ZCCasilleroModel.h"
+#include "clientgui/windows/ZCCasilleroRunView.h"
+#include "clientgui/windows/ZCCoverFlowRunView.h"
+#include "clientgui/windows/ZCDobleTabladirMaesHistRunView.h"
+#include "clientgui/windows/ZCProcesadorListaModel.h"
+#include "clientgui/windows/ZCTabladirRunView.h"
 #include "tests/clientgui/lists/BancoListas.h"
 
 #include <QAction>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "clientgui/lists/windows/ZCRunView.h"
+#include "clientgui/windows/ZCRunView.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 
 class QSplitter;

@@ -1,4 +1,4 @@
-#include "clientgui/lists/windows/ZCRunView.h"
+#include "clientgui/windows/ZCRunView.h"
 
 #include "clientgui/lists/ListaComandos.h"
 #include "clientgui/lists/ZCPVControlLista.h"

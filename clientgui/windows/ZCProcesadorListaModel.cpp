@@ -1,4 +1,4 @@
-#include "clientgui/lists/windows/ZCProcesadorListaModel.h"
+#include "clientgui/windows/ZCProcesadorListaModel.h"
 
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"

@@ -1,4 +1,4 @@
-#include "clientgui/lists/windows/ZCTabladirRunView.h"
+#include "clientgui/windows/ZCTabladirRunView.h"
 
 #include "clientgui/grids/ZCPVControlRejilla.h"
 #include "clientgui/grids/ZCRejillaModel.h"

@@ -1,11 +1,11 @@
-#include "clientgui/lists/windows/ZCDobleTabladirMaesHistRunView.h"
+#include "clientgui/windows/ZCDobleTabladirMaesHistRunView.h"
 
 #include "clientgui/grids/ZCPVControlRejilla.h"
-#include "clientgui/lists/windows/ZCTabladirRunView.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "clientgui/windows/ZCTabladirRunView.h"
 
 #include <QCloseEvent>
 #include <QSplitter>

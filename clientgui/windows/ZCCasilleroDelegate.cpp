@@ -1,8 +1,8 @@
-#include "clientgui/lists/windows/ZCCasilleroDelegate.h"
+#include "clientgui/windows/ZCCasilleroDelegate.h"
 
 #include "basegui/drawing/ZCDocumento.h"
 #include "clientgui/grids/ZCRejillaDelegate.h"
-#include "clientgui/lists/windows/ZCCasilleroModel.h"
+#include "clientgui/windows/ZCCasilleroModel.h"
 
 #include <QApplication>
 #include <QImage>

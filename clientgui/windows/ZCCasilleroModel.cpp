@@ -1,4 +1,4 @@
-#include "clientgui/lists/windows/ZCCasilleroModel.h"
+#include "clientgui/windows/ZCCasilleroModel.h"
 
 #include "clientgui/runner/ContenidoDeFichas.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"

@@ -1,9 +1,9 @@
-#include "clientgui/lists/windows/ZCCasilleroRunView.h"
+#include "clientgui/windows/ZCCasilleroRunView.h"
 
 #include "basegui/models/ZCTableView.h"
-#include "clientgui/lists/windows/ZCCasilleroDelegate.h"
-#include "clientgui/lists/windows/ZCCasilleroModel.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/windows/ZCCasilleroDelegate.h"
+#include "clientgui/windows/ZCCasilleroModel.h"
 #include "devgui/widgets/ZCMenuListas.h"
 
 #include <QAction>

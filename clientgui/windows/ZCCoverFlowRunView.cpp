@@ -1,4 +1,4 @@
-#include "clientgui/lists/windows/ZCCoverFlowRunView.h"
+#include "clientgui/windows/ZCCoverFlowRunView.h"
 
 #include "basegui/display/ZCCoverFlow.h"
 #include "clientgui/lists/ModeloDeFichas.h"
