@@ -40,7 +40,7 @@ ZCPVControlFormulario::ZCPVControlFormulario(QWidget* padre) : ZCPVControl(DataV
     connect(this, &ZCPVControl::cancelado, this, [this] { m_seCierra = true; });
     // The editor of a cell goes with its row: who comes back goes on in the list all the same.
     connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* ahora) {
-        if (!isAncestorOf(ahora))
+        if (ahora == this || !isAncestorOf(ahora))
             return;
         while (ahora->parentWidget() != this)
             ahora = ahora->parentWidget();
