@@ -29,9 +29,14 @@ class ZCProcesador;
 class ZNetReply;
 
 /// Base of every view of the client: it shows what a processor holds, a record, a list or nothing. The processor's main
-/// object is the view object and decides the class; each class has its row in Vistas.h. Views nest: the one at the top
-/// of the chain asks for what views cannot do, through signals that the program's window hears wherever the view
-/// stands.
+/// object is the view object and decides the class; each class registers itself in its source (Vistas.h). Views nest:
+/// the one at the top of the chain asks for what views cannot do, through signals that the program's window hears
+/// wherever the view stands.
+///
+/// Who looks for something here: a host makes a view by CrearPVC, asks PuedeCerrarse before it lets go of it, and hears
+/// the signals at the end. A child finds its surroundings by GetParentPVC and GetPVControlPrincipal, and raises events
+/// by the emitSignal slots. A handler of the solution sees the slots "For scripts", and those that resources/scripts
+/// names.
 ///
 /// Handlers of the solution may close a view while it is at work: whoever runs one asks afterwards whether it is there.
 class ZCPVControl : public QFrame

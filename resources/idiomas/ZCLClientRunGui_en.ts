@@ -1904,6 +1904,10 @@ Do you want to save the changes?</translation>
         <source>Del</source>
         <translation>Del</translation>
     </message>
+    <message>
+        <source>Empiece antes a escribir en la fila cuyo maestro busca.</source>
+        <translation>First begin to write in the row whose master you are looking for.</translation>
+    </message>
 </context>
 <context>
     <name>ZCPVControlTitanGrid</name>
