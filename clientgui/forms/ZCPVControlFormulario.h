@@ -396,6 +396,9 @@ private:
     bool PuedeDejarFicha(bool cierra);
     /// A control with a text that makes no value, such as a 31st of February; null for none.
     const ControlDeFormulario* GetIlegible() const;
+    /// A link that may not be left empty, and is; only where somebody can choose, in what is going to be stored.
+    const ControlDeFormulario* GetSinElegir() const;
+    bool DiSinElegir();
     /// False when there is one, which has been told.
     bool DiIlegible();
     void DiRechazo();

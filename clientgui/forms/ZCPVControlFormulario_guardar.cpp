@@ -1,5 +1,6 @@
 #include "basegui/editors/ZCTecleado.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/forms/lookup/ZBoundFieldEdit.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/session/MotivoRechazo.h"
@@ -67,6 +68,8 @@ bool ZCPVControlFormulario::Guarda()
         return false;
     if (m_soloEdicion || !GetFicha())
         return true;
+    if (!DiSinElegir())
+        return false;
     // What the form shows as stored may be lost, and what it does not, be there.
     if (!TransaccionVista::Aclara(*this) || !vive)
         return false;
@@ -90,6 +93,38 @@ const ControlDeFormulario* ZCPVControlFormulario::GetIlegible() const
             ilegible = hijo->GetIlegible();
     });
     return ilegible;
+}
+
+const ControlDeFormulario* ZCPVControlFormulario::GetSinElegir() const
+{
+    for (const ControlDeFormulario& c : m_controles) {
+        const auto* enlace = qobject_cast<const ZBoundFieldEdit*>(c.editor);
+        if (enlace && c.widget->isEnabled() && !c.widget->isHidden() && !enlace->isReadOnly() && !enlace->IsValid() &&
+            GetModoValidarEnlazadoControl(c.objeto) == veNoPermitiendoVacio)
+            return &c;
+    }
+    const QList<ZCFicha*> extensiones = GetExtensionesPorEscribir(GetDir() ? 2 : 0);
+    const ControlDeFormulario* falta = nullptr;
+    RecorreFormularios([&](const ZCPVControlFormulario* hijo) {
+        if (!falta && (hijo->GetFicha() == GetFicha() || extensiones.contains(hijo->GetFicha())))
+            falta = hijo->GetSinElegir();
+    });
+    return falta;
+}
+
+bool ZCPVControlFormulario::DiSinElegir()
+{
+    const ControlDeFormulario* falta = GetSinElegir();
+    if (!falta)
+        return true;
+    const QPointer<QWidget> editor(falta->editor);
+    const ZCMapObjeto* campo = GetCampoPunteroContenidoControl(falta->objeto, nullptr);
+    GetGestorMensajes()->Send(
+        tr("\"%1\" no puede quedar vacío: elija uno.").arg(campo ? campo->GetNombre() : falta->objeto->GetNombre()),
+        ZCGestorMensajes::Aviso);
+    if (editor)
+        editor->setFocus(Qt::OtherFocusReason);
+    return false;
 }
 
 bool ZCPVControlFormulario::DiIlegible()

@@ -288,6 +288,12 @@ bool ZCPVControlRejilla::GuardaFila()
             m_tabla->selectionModel()->clear();
         return true;
     }
+    const int sinElegir = m_modelo->GetSinElegir();
+    if (sinElegir >= 0 && !m_tabla->isColumnHidden(sinElegir)) {
+        QApplication::beep();
+        Rechaza(sinElegir);
+        return false;
+    }
     const bool acepta = Emite(sgPreEdicionAceptada);
     if (!vive || !EstaEditando())
         return false;

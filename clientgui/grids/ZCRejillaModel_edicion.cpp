@@ -81,6 +81,21 @@ const ZCMapObjeto* ZCRejillaModel::GetCampoEditado(int columna) const
     return camino.value(0);
 }
 
+int ZCRejillaModel::GetSinElegir() const
+{
+    for (int i = 0; m_editada && i < columnCount(); ++i) {
+        const ZCMapObjeto* columna = GetColumna(i);
+        const ZCMapObjeto* campo = columna && columna->IsEnablePropiedad(Columna_ModoValidarEnlazado) &&
+                                           GetModoValidarEnlazadoColumna(columna) == veNoPermitiendoVacio
+                                       ? GetCampoEditado(i)
+                                       : nullptr;
+        if (campo && flags(index(GetFilaEnEdicion(), i)) & Qt::ItemIsEditable &&
+            m_editada->IsEmpty(m_editada->GetRegistro()->GetDiseno().PosicionCampo(campo->GetIdentificador())))
+            return i;
+    }
+    return -1;
+}
+
 int ZCRejillaModel::GetFirstEditableCol(int fila, const QList<int>& sin) const
 {
     for (int i = 0; i < columnCount(); ++i)

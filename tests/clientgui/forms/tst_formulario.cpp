@@ -24,6 +24,7 @@ private slots:
     void loRechazadoSigueEscrito();
     void loQueElServidorNoAdmiteSeDiceUnaVez();
     void unTextoQueNadieTieneSeCorrige();
+    void unEnlaceObligadoSeElige();
     void loQueOtroHaCambiadoNoSePierde();
     void irseConAlgoEscritoPreguntaUnaVez_data();
     void irseConAlgoEscritoPreguntaUnaVez();
@@ -233,6 +234,35 @@ void tst_formulario::unTextoQueNadieTieneSeCorrige()
     Control<QWidget>("NAME")->setFocus();
     QTest::qWait(20);
     QVERIFY(Control<QWidget>("NAME")->hasFocus());
+    m_formulario->DescartaCambios();
+}
+
+/// Also when nobody has passed through it.
+void tst_formulario::unEnlaceObligadoSeElige()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    ZCMapObjeto* formulario = Nuevo(caja, moFormulario, "OBLIGADO", "Obligado", Busca(caja, moTabla, "ARTICULOS"));
+    for (const char* contenido : {"#NAME", "#FAMILIA.NAME"}) {
+        ZCMapObjeto* control = formulario->NewObjeto(moControl);
+        SetTipoControl(control, ctEdicionAlfabetica);
+        control->SetIdentificadorOnly(Id(contenido[1] == 'F' ? "FAMILIA" : "NAME"), true);
+        SetContenidoControl(control, Formula(contenido));
+        SetModoValidarEnlazadoControl(control, veNoPermitiendoVacio);
+        SetRectControl(control, {10, contenido[1] == 'F' ? 10 : 50, 200, 26});
+    }
+    const auto dialogo = Abre("OBLIGADO", "ARTICULOS", 0);
+    QVERIFY(dialogo);
+    Teclea("NAME", "Sin familia");
+    m_ribera->Peticiones();
+    m_formulario->accept();
+    QVERIFY2(m_mensajes.join('/').contains("no puede quedar vacío"), qPrintable(m_mensajes.join('/')));
+    QVERIFY(dialogo->isVisible() && Control<QWidget>("FAMILIA")->hasFocus());
+    QCOMPARE(m_ribera->Peticiones().filter(QRegularExpression("^R(0d|0e|0f|10) ")), QStringList());
+    // Nobody can choose there.
+    m_mensajes.clear();
+    Control<QWidget>("FAMILIA")->setEnabled(false);
+    m_formulario->accept();
+    QVERIFY2(!m_mensajes.join('/').contains("no puede quedar vacío"), qPrintable(m_mensajes.join('/')));
     m_formulario->DescartaCambios();
 }
 

@@ -33,6 +33,7 @@ private slots:
     void elMenuDeLaCeldaCambiaSuArticulo();
     void loQueNoExisteNoEligeOtroArticulo();
     void unaColumnaEscribeElCampoQueNombra();
+    void unEnlaceObligadoSeElige();
     void unaFacturaConElTeclado();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -366,6 +367,30 @@ void tst_rejilla_edicion::unaColumnaEscribeElCampoQueNombra()
     QCOMPARE(Lineas().at(0).Texto("CONCEPTO"), QString("Poleo menta, lata 50 g"));
     QCOMPARE(Lineas().at(0).Numero("PRECIO"), ZCDecimal("10.5"));
     QCOMPARE(m_mensajes, QStringList());
+}
+
+/// Also when nobody has passed through its cell.
+void tst_rejilla_edicion::unEnlaceObligadoSeElige()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    ZCMapObjeto* columna = caja->GetObjeto(moRejilla, Id("LINEAS"))->GetObjeto(moColumna, Id("ARTICULO_NAME"));
+    SetTipoEditorCuerpoColumna(columna, edcBoundFieldEdit);
+    SetModoValidarEnlazadoColumna(columna, veNoPermitiendoVacio);
+    m_rejilla->OnEnLineaAlta();
+    QTRY_VERIFY(Editor());
+    auto* linea = static_cast<ZCClientFicha*>(m_rejilla->GetFichaEnEdicion());
+    const ZCDisenoTabla& diseno = linea->GetRegistro()->GetDiseno();
+    linea->SetCampo(diseno.PosicionCampo(ZCIdentificadorPrimario("FACTURA")), m_factura);
+    linea->SetCampo(diseno.PosicionCampo(ZCIdentificadorPrimario("CONCEPTO")), QString("Sin artículo"));
+    QVERIFY(!m_rejilla->AceptaEdicion());
+    QTRY_COMPARE(m_tabla->currentIndex(), m_tabla->model()->index(2, Articulo));
+    QTRY_VERIFY(Editor());
+    QCOMPARE(Lineas().size(), 2);
+    SetModoValidarEnlazadoColumna(columna, veNoValidar);
+    SetTipoEditorCuerpoColumna(columna, edcPorDefecto);
+    QTest::keyClick(Editor(), Qt::Key_Escape);
+    QTRY_VERIFY(!m_rejilla->EstaEditando());
 }
 
 void tst_rejilla_edicion::unaFacturaConElTeclado()
