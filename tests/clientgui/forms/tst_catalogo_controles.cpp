@@ -315,7 +315,7 @@ void tst_catalogo_controles::cadaSenalQueSeOfreceSuena()
     QFETCH(QByteArray, tabla);
     QFETCH(QByteArray, contenido);
     if (tipo == ctVistaDeDatos)
-        QSKIP("views have a test of their own");
+        return; // views have a test of their own
     static int numero = 0;
     const QByteArray id = "SENALES" + QByteArray::number(++numero);
     ZCMapObjeto* formulario =
