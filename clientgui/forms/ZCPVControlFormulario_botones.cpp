@@ -57,11 +57,16 @@ void ZCPVControlFormulario::ConectaBotonPulsado(const ZCMapObjeto* control, QAbs
         boton->setEnabled(SePuedeElegirAction(objeto) && objeto->IsActionVisible());
         connect(objeto, &ZCMapObjeto::signalRun, this, &ZCPVControlFormulario::EnDisableControles);
     }
-    auto* conMenu = qobject_cast<QPushButton*>(boton);
-    if (comando == cmdMenu && conMenu && objeto && objeto->GetTipo() == moMenu)
-        conMenu->setMenu(CreateMenu(objeto));
-    if (conMenu && (comando == cmdAltaExtension || comando == cmdAltaExtensionControlada))
-        conMenu->setMenu(GetMenuExtension(comando == cmdAltaExtensionControlada));
+    QMenu* menu = nullptr;
+    if (comando == cmdMenu && objeto && objeto->GetTipo() == moMenu)
+        menu = CreateMenu(objeto);
+    else if (comando == cmdAltaExtension || comando == cmdAltaExtensionControlada)
+        menu = GetMenuExtension(comando == cmdAltaExtensionControlada);
+    if (auto* conMenu = qobject_cast<QPushButton*>(boton))
+        conMenu->setMenu(menu);
+    else if (menu) // one that is a drawing has no menu of its own
+        connect(boton, &QAbstractButton::clicked, menu,
+                [menu, boton] { menu->popup(boton->mapToGlobal(QPoint(0, boton->height()))); });
 }
 
 const ControlDeFormulario* ZCPVControlFormulario::GetControlPulsado() const

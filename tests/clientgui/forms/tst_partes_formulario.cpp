@@ -13,6 +13,7 @@
 #include "tests/clientgui/forms/BancoFormularios.h"
 
 #include <QAction>
+#include <QMenu>
 #include <QNetworkAccessManager>
 #include <QScriptEngine>
 #include <QSlider>
@@ -33,6 +34,7 @@ private slots:
 
     void cadaTipoMuestraYEscribe_data();
     void cadaTipoMuestraYEscribe();
+    void unBotonAbreSuMenu();
     void todosLosTiposSeVen();
     void losManejadoresOyenYDeciden();
     void seSaleSiempreIgual_data();
@@ -169,6 +171,27 @@ void tst_partes_formulario::cadaTipoMuestraYEscribe()
         QTest::keyClicks(c.editor, teclas);
     }
     QCOMPARE(valor(), escrito);
+}
+
+void tst_partes_formulario::unBotonAbreSuMenu()
+{
+    for (const EMITipoControl tipo : {ctBoton, ctBotonSvg}) {
+        const QByteArray id = "MENU" + QByteArray::number(tipo);
+        ZCMapObjeto* boton = Pon(Formulario(id.constData()), tipo, "C", "", {10, 10, 100, 40});
+        SetComandoControl(boton, cmdMenu);
+        SetIdObjetoComandoControl(boton, Total(m_caja, moMenu, "INFORMES"));
+        const auto dialogo = Abre(id.constData(), "ARTICULOS", 0);
+        QVERIFY(dialogo);
+        QPointer<QWidget> menu;
+        QTimer::singleShot(200, this, [&menu] {
+            menu = QApplication::activePopupWidget();
+            if (menu)
+                menu->close();
+        });
+        QTest::mouseClick(m_formulario->GetControles().front().widget, Qt::LeftButton);
+        QTest::qWait(300);
+        QVERIFY2(qobject_cast<QMenu*>(menu), id.constData());
+    }
 }
 
 void tst_partes_formulario::todosLosTiposSeVen()
