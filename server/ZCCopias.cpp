@@ -1,6 +1,7 @@
 #include "server/ZCCopias.h"
 
 #include "core/values/RutaSegura.h"
+#include "core/values/SitioEnDisco.h"
 #include "server/Esquema.h"
 #include "server/Rechazo.h"
 #include "server/ZCServidor.h"
@@ -8,7 +9,6 @@
 #include <QCryptographicHash>
 #include <QDirIterator>
 #include <QSettings>
-#include <QStorageInfo>
 
 #include <algorithm>
 #include <fcntl.h>
@@ -101,8 +101,7 @@ QString ZCCopias::GetDestino(const QString& pedido) const
 void ZCCopias::CompruebaSitio(const QString& destino) const
 {
     const QString base = m_servidor.base.GetAcceso().nombre;
-    const QStorageInfo disco(destino);
-    if (disco != QStorageInfo(QFileInfo(base).path()))
+    if (!EstanEnUnDisco(destino, QFileInfo(base).path()))
         return;
     qint64 falta = QFileInfo(base).size();
     QDirIterator ficheros(m_servidor.cajas.GetCarpetaAdjuntos(), QDir::Files | QDir::Hidden,
@@ -111,13 +110,14 @@ void ZCCopias::CompruebaSitio(const QString& destino) const
         ficheros.next();
         falta += ficheros.fileInfo().size();
     }
-    if (disco.bytesAvailable() < falta)
+    const qint64 queda = GetSitioEnDisco(destino);
+    if (queda < falta)
         throw Fallo{
             ErrorZatp::errorDiscoEscritura,
             tr("En el disco de %1 quedan %2 MB, y con la copia podría llenarse (%3 MB) y parar el trabajo de todos. "
                "Libere sitio o elija una carpeta de otro disco")
                 .arg(destino)
-                .arg(disco.bytesAvailable() >> 20)
+                .arg(queda >> 20)
                 .arg(falta >> 20)};
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/protocol/ZCZatpClientSocket.h"
 #include "core/values/Reemplaza.h"
+#include "core/values/SitioEnDisco.h"
 
 #include <QCoreApplication>
 #include <QDeadlineTimer>
@@ -9,7 +10,6 @@
 #include <QRegularExpression>
 #include <QSaveFile>
 #include <QSocketNotifier>
-#include <QStorageInfo>
 #include <QTextStream>
 #include <QThread>
 
@@ -44,7 +44,7 @@ ServidorLocal::ServidorLocal(const QString& carpeta, const QString& puerto, cons
     if (!QDir().mkpath(carpeta) || !QFileInfo(carpeta).isWritable())
         throw Aviso{QStringLiteral("No se puede escribir en la carpeta %1.").arg(carpeta) + otra};
     constexpr int megas = 100;
-    if (QStorageInfo(carpeta).bytesAvailable() < qint64(megas) << 20)
+    if (GetSitioEnDisco(carpeta) < qint64(megas) << 20)
         throw Aviso{QStringLiteral("En el disco de %1 quedan menos de %2 MB. Haga sitio.").arg(carpeta).arg(megas) +
                     otra};
 
