@@ -1,5 +1,6 @@
 #include "basegui/grid/GridTableView.h"
 
+#include "basegui/grid/GridAccesible.h"
 #include "basegui/grid/GridEditorDelegate.h"
 
 #include <QEvent>
@@ -26,6 +27,7 @@ GridTableView::GridTableView(QWidget* padre)
       m_titulos(new QWidget(this)), m_pie(new QWidget(this))
 {
     qRegisterMetaType<Qtitan::ColumnGroupArgs*>();
+    GridAccesible::Instala();
     setItemDelegate(new GridEditorDelegate(this));
     setSelectionMode(NoSelection);
     setEditTriggers(NoEditTriggers);
@@ -40,6 +42,8 @@ GridTableView::GridTableView(QWidget* padre)
 
 GridTableView::~GridTableView()
 {
+    if (m_lector)
+        QAccessible::deleteAccessibleInterface(QAccessible::uniqueId(m_lector));
     m_titulos->removeEventFilter(this);
     m_pie->removeEventFilter(this);
 }
@@ -157,6 +161,7 @@ void GridTableView::FilasCambiadas()
     } else if (m_fila >= m_control->GetFilas().size()) {
         m_fila = -1;
     }
+    m_filasPorDecir = true;
     Recoloca();
 }
 
@@ -186,6 +191,7 @@ void GridTableView::VeA(int fila, Qt::KeyboardModifiers teclas, int activacion, 
         if (!vive)
             return;
         viewport()->update();
+        AvisaLector();
     }
     if (activacion)
         Activa(activacion, evento);
@@ -205,6 +211,7 @@ void GridTableView::setFocusedColumnIndex(int columna, Qt::KeyboardModifiers tec
         if (m_opciones.selectionPolicy == SelectCells && m_fila >= 0)
             Elige(m_fila, teclas);
         viewport()->update();
+        AvisaLector();
         emit focusColumnChanged(antes, columna);
     }
     if (vive && activacion)
@@ -287,6 +294,7 @@ void GridTableView::selectRange(int fila1, int fila2, int columna1, int columna2
         }
     }
     viewport()->update();
+    AvisaLector();
 }
 
 void GridTableView::selectAll()
@@ -300,6 +308,7 @@ void GridTableView::deselectAll()
     m_elegidas.fill(false);
     m_celdas.clear();
     viewport()->update();
+    AvisaLector();
 }
 
 QVector<int> GridTableView::FilasElegidas() const
@@ -328,6 +337,7 @@ void GridTableView::dataChanged(const QModelIndex& desde, const QModelIndex& has
     }
     viewport()->update();
     m_pie->update();
+    AvisaLector();
 }
 
 void GridTableView::rowsInserted(const QModelIndex& padre, int desde, int hasta)
@@ -385,6 +395,28 @@ void GridTableView::changeEvent(QEvent* evento)
     QAbstractItemView::changeEvent(evento);
     if (evento->type() == QEvent::FontChange || evento->type() == QEvent::StyleChange)
         Recoloca();
+}
+
+void GridTableView::focusInEvent(QFocusEvent* evento)
+{
+    QAbstractItemView::focusInEvent(evento);
+    // Qt tells of the table; the cell comes after it.
+    if (m_lector)
+        m_lector->OlvidaLoDicho();
+    AvisaLector();
+}
+
+void GridTableView::AvisaLector()
+{
+    if (m_porAvisar || !QAccessible::isActive())
+        return;
+    m_porAvisar = true;
+    QTimer::singleShot(0, this, [this] {
+        m_porAvisar = false;
+        QAccessible::queryAccessibleInterface(this);
+        if (m_lector)
+            m_lector->Avisa();
+    });
 }
 
 } // namespace Qtitan

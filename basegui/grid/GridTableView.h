@@ -21,6 +21,8 @@ class QXmlStreamWriter;
 
 namespace Qtitan {
 
+class GridAccesible;
+
 /// The table of an advanced grid: it sorts, groups, filters and adds up the rows of the caller's own model, without
 /// another model between. Columns are counted as in the model, rows as shown, groups included, unless a name says
 /// otherwise.
@@ -144,6 +146,7 @@ protected:
     void closeEditor(QWidget*, QAbstractItemDelegate::EndEditHint) override;
     void resizeEvent(QResizeEvent*) override;
     void changeEvent(QEvent*) override;
+    void focusInEvent(QFocusEvent*) override;
     void keyPressEvent(QKeyEvent*) override;
     void mousePressEvent(QMouseEvent*) override;
     void mouseMoveEvent(QMouseEvent*) override;
@@ -156,6 +159,9 @@ protected:
     void QuitaBandas();
 
 private:
+    friend class GridAccesible;
+    friend class GridCeldaAccesible;
+
     enum ELado { Suelto, Izquierda, Derecha };
     /// Where a column or band stands, in its part of the table.
     struct Lugar
@@ -201,12 +207,20 @@ private:
     void PintaCelda(QPainter&, const QRect&, int filaModelo, const GridTableColumn&, bool elegida, bool actual);
     void PintaGrupo(QPainter&, const QRect&, const GridRow&, bool actual);
     void PintaTitulos(QPainter&, int y, const Partes&);
+    QRect RectTitulo(const Lugar&, const Partes&) const;
     void PintaCajaDeGrupos(QPainter&);
     void PintaSumas(QPainter&, int y, int alto, const Partes&, int grupo);
     void PintaLineas(QPainter&, const QRect&) const;
     QSize GetTamano() const; ///< of the rows and of all columns
+    /// As they are painted, but for what is shortened.
+    QString GetTexto(const QModelIndex&) const;
+    QString GetTextoTitulo(int columna) const;
+    QString GetTextoGrupo(int grupo) const;
     QString GetTextoSuma(int columna, int tipo, int grupo);
     QRect RectFicha(int n) const; ///< of a column in the group box
+
+    /// Soon, and only when there is one: what is shown, chosen or current may be something else.
+    void AvisaLector();
 
     // People
     void VeA(int fila, Qt::KeyboardModifiers, int activacion, QEvent* evento = nullptr);
@@ -249,6 +263,8 @@ private:
     int m_ancla = -1, m_anclaColumna = 0;
     int m_pulsada = -1;
     bool m_teniaFoco = false;
+    GridAccesible* m_lector = nullptr; ///< made when a screen reader asks
+    bool m_porAvisar = false, m_filasPorDecir = false;
 
     struct Arrastre
     {

@@ -18,6 +18,7 @@ void GridTableView::Recoloca()
     viewport()->update();
     m_titulos->update();
     m_pie->update();
+    AvisaLector();
 }
 
 int GridTableView::AltoLinea() const

@@ -8,6 +8,7 @@
 #include <QPainter>
 #include <QPixmapCache>
 #include <QStyleOptionHeader>
+#include <QStyledItemDelegate>
 
 namespace Qtitan {
 
@@ -185,6 +186,23 @@ void GridTableView::PintaCelda(QPainter& pintor, const QRect& celda, int fila, c
     }
 }
 
+QString GridTableView::GetTexto(const QModelIndex& indice) const
+{
+    const GridTableColumn* columna = getColumn(indice.column());
+    const auto* delegado = columna && columna->editorType() == EditorDelegate
+                               ? qobject_cast<QStyledItemDelegate*>(itemDelegateForColumn(indice.column()))
+                               : nullptr;
+    return delegado ? delegado->displayText(indice.data(), locale()) : GridModelController::TextoDe(indice.data());
+}
+
+QString GridTableView::GetTextoGrupo(int n) const
+{
+    const GridModelController::DatosGrupo& grupo = m_control->GetGrupo(n);
+    const QString titulo = model()->headerData(grupo.columna, Qt::Horizontal).toString();
+    const QString valor = GridModelController::TextoDe(grupo.valor);
+    return QStringLiteral("%1: %2 (%3)").arg(titulo, valor.isEmpty() ? tr("sin valor") : valor).arg(grupo.cuantas);
+}
+
 void GridTableView::PintaGrupo(QPainter& pintor, const QRect& sitio, const GridRow& fila, bool actual)
 {
     const GridModelController::DatosGrupo& grupo = m_control->GetGrupo(fila.n);
@@ -203,12 +221,8 @@ void GridTableView::PintaGrupo(QPainter& pintor, const QRect& sitio, const GridR
     letra.setBold(true);
     pintor.setFont(letra);
     pintor.setPen(palette().color(estado, actual ? QPalette::HighlightedText : QPalette::Text));
-    const QString titulo = model()->headerData(grupo.columna, Qt::Horizontal).toString();
-    const QString valor = GridModelController::TextoDe(grupo.valor);
-    pintor.drawText(
-        sitio.adjusted(rama.rect.right() + margenTexto - sitio.x(), 0, -margenTexto, -1),
-        Qt::AlignVCenter | Qt::TextSingleLine,
-        QStringLiteral("%1: %2 (%3)").arg(titulo, valor.isEmpty() ? tr("sin valor") : valor).arg(grupo.cuantas));
+    pintor.drawText(sitio.adjusted(rama.rect.right() + margenTexto - sitio.x(), 0, -margenTexto, -1),
+                    Qt::AlignVCenter | Qt::TextSingleLine, GetTextoGrupo(fila.n));
 }
 
 QString GridTableView::GetTextoSuma(int columna, int tipo, int grupo)
@@ -255,6 +269,24 @@ void GridTableView::PintaSumas(QPainter& pintor, int y, int alto, const Partes& 
     pintor.setClipRect(antes);
 }
 
+QString GridTableView::GetTextoTitulo(int columna) const
+{
+    QString texto = model()->headerData(columna, Qt::Horizontal).toString();
+    for (int i = 0; i < m_control->filter()->conditionCount(); ++i)
+        if (m_control->filter()->condition(i).column() == columna)
+            texto += QStringLiteral(" (%1)").arg(tr("filtrada"));
+    return texto;
+}
+
+QRect GridTableView::RectTitulo(const Lugar& lugar, const Partes& partes) const
+{
+    // Without a band it takes the place of the bands as well.
+    const int encima = GetBanda(getColumn(lugar.n)->bandIndex()) ? m_nivelesBanda : 0;
+    const int lineas = encima || m_nivelesBanda == 0 ? lugar.lineas : m_nivelesBanda + m_lineas;
+    return {partes.x[lugar.lado] + lugar.x, (encima + (m_nivelesBanda && !encima ? 0 : lugar.linea)) * AltoTitulo(),
+            lugar.ancho, lineas * AltoTitulo()};
+}
+
 void GridTableView::PintaTitulos(QPainter& pintor, int y, const Partes& partes)
 {
     QStyleOptionHeader opcion;
@@ -288,17 +320,7 @@ void GridTableView::PintaTitulos(QPainter& pintor, int y, const Partes& partes)
             if (reglas.rule(i).column() == lugar.n)
                 opcion.sortIndicator = reglas.rule(i).order() == Qt::AscendingOrder ? QStyleOptionHeader::SortDown
                                                                                     : QStyleOptionHeader::SortUp;
-        QString texto = model()->headerData(lugar.n, Qt::Horizontal).toString();
-        for (int i = 0; i < m_control->filter()->conditionCount(); ++i)
-            if (m_control->filter()->condition(i).column() == lugar.n)
-                texto += QStringLiteral(" (%1)").arg(tr("filtrada"));
-        // Without a band it takes the place of the bands as well.
-        const int encima = GetBanda(columna.bandIndex()) ? m_nivelesBanda : 0;
-        const int debajo = encima || m_nivelesBanda == 0 ? lugar.lineas : m_nivelesBanda + m_lineas;
-        pinta(columna,
-              {partes.x[lugar.lado] + lugar.x, y + (encima + (m_nivelesBanda && !encima ? 0 : lugar.linea)) * alto,
-               lugar.ancho, debajo * alto},
-              texto, lugar.lado);
+        pinta(columna, RectTitulo(lugar, partes).translated(0, y), GetTextoTitulo(lugar.n), lugar.lado);
     }
     pintor.setClipping(false);
 }

@@ -136,9 +136,12 @@ void GridTableView::keyPressEvent(QKeyEvent* tecla)
     const bool control = tecla->modifiers() & Qt::ControlModifier;
     const auto ve = [&](int destino) {
         destino = qBound(0, destino, ultima);
-        // Sums of a group are passed over.
+        // Sums of a group are passed over; those at the end have nothing behind them.
+        const int paso = destino > m_fila ? 1 : -1;
         while (getRow(destino) && getRow(destino)->tipo == GridRow::Sumas)
-            destino += destino > m_fila ? 1 : -1;
+            destino += paso;
+        for (; destino > ultima || (getRow(destino) && getRow(destino)->tipo == GridRow::Sumas); --destino) {
+        }
         const QPointer<GridTableView> vive(this);
         VeA(qBound(0, destino, ultima), tecla->modifiers() & ~Qt::ControlModifier, KeyboardFocus);
         if (!vive || m_fila < 0)

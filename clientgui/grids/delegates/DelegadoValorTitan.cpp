@@ -7,8 +7,13 @@ void DelegadoValorTitan::initStyleOption(QStyleOptionViewItem* opcion, const QMo
     QStyledItemDelegate::initStyleOption(opcion, indice);
     // The grid has painted the background that the model gives as its decoration.
     opcion->features &= ~QStyleOptionViewItem::HasDecoration;
-    opcion->text = Qtitan::GridModelController::TextoDe(indice.data());
+    opcion->text = displayText(indice.data(), opcion->locale);
     opcion->displayAlignment = m_alineamiento;
+}
+
+QString DelegadoValorTitan::displayText(const QVariant& valor, const QLocale&) const
+{
+    return Qtitan::GridModelController::TextoDe(valor);
 }
 
 void DelegadoValorTitan::paint(QPainter* pintor, const QStyleOptionViewItem& opcion, const QModelIndex& indice) const

@@ -8,6 +8,7 @@ class DelegadoValorTitan : public QStyledItemDelegate
     Q_OBJECT
 public:
     void paint(QPainter*, const QStyleOptionViewItem&, const QModelIndex&) const override;
+    QString displayText(const QVariant& valor, const QLocale&) const override;
     void updateEditorGeometry(QWidget* editor, const QStyleOptionViewItem&, const QModelIndex&) const override;
     /// Only to look at: writes nothing.
     void setModelData(QWidget*, QAbstractItemModel*, const QModelIndex&) const override {}

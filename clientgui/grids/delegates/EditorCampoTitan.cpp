@@ -10,11 +10,16 @@
 #include <QKeyEvent>
 #include <QPainter>
 
+QString EditorCampoTitan::displayText(const QVariant& valor, const QLocale&) const
+{
+    return Qtitan::GridModelController::TextoDe(valor);
+}
+
 void EditorCampoTitan::paint(QPainter* pintor, const QStyleOptionViewItem& opcion, const QModelIndex& indice) const
 {
     constexpr int margen = 5;
     const QRect sitio = opcion.rect.adjusted(margen, 0, -margen, -1);
-    const QString texto = Qtitan::GridModelController::TextoDe(indice.data());
+    const QString texto = displayText(indice.data(), opcion.locale);
     // Font and pen are those of the cell.
     pintor->drawText(sitio, int(opcion.displayAlignment) | Qt::TextSingleLine,
                      pintor->fontMetrics().elidedText(texto.left(1000), opcion.textElideMode, sitio.width()));

@@ -14,6 +14,7 @@ public:
     explicit EditorCampoTitan(QWidget* padre = nullptr) : QStyledItemDelegate(padre) {}
 
     void paint(QPainter*, const QStyleOptionViewItem&, const QModelIndex&) const override;
+    QString displayText(const QVariant& valor, const QLocale&) const override;
     QWidget* createEditor(QWidget* padre, const QStyleOptionViewItem&, const QModelIndex&) const override;
     void setEditorData(QWidget* editor, const QModelIndex&) const override;
     void setModelData(QWidget* editor, QAbstractItemModel*, const QModelIndex&) const override;

@@ -11,18 +11,19 @@
 static const char* const propiedadCifra = "cifraMostrada"; ///< by the editor
 static const char* const propiedadValor = "valorMostrado"; ///< of the model
 
+QString ZCTitanGridDelegateDoubleSpinBox::displayText(const QVariant& valor, const QLocale& locale) const
+{
+    // What is still on its way is a text.
+    return valor.type() == QVariant::Double ? locale.toString(valor.toDouble(), 'f', m_decimales) : valor.toString();
+}
+
 void ZCTitanGridDelegateDoubleSpinBox::paint(QPainter* pintor, const QStyleOptionViewItem& opcion,
                                              const QModelIndex& indice) const
 {
     constexpr int margen = 5;
-    const QVariant valor = indice.data();
-    const QRect sitio = opcion.rect.adjusted(margen, 0, -margen, -1);
-    const int donde = int(m_alineamiento) | Qt::TextSingleLine;
-    // Font and pen are those of the cell. What is still on its way is a text.
-    if (valor.type() == QVariant::Double)
-        pintor->drawText(sitio, donde, opcion.locale.toString(valor.toDouble(), 'f', m_decimales));
-    else if (valor.type() == QVariant::String)
-        pintor->drawText(sitio, donde, valor.toString());
+    // Font and pen are those of the cell.
+    pintor->drawText(opcion.rect.adjusted(margen, 0, -margen, -1), int(m_alineamiento) | Qt::TextSingleLine,
+                     displayText(indice.data(), opcion.locale));
 }
 
 QWidget* ZCTitanGridDelegateDoubleSpinBox::createEditor(QWidget* padre, const QStyleOptionViewItem&,

@@ -1,6 +1,7 @@
 #include "basegui/drawing/ZCEstilo.h"
 #include "basegui/grid/Grid.h"
 
+#include <QAccessible>
 #include <QBuffer>
 #include <QComboBox>
 #include <QPrinter>
@@ -107,6 +108,8 @@ private slots:
     void unaDisposicionRotaNoCambiaNada_data();
     void unaDisposicionRotaNoCambiaNada();
     void imprimeEnUnFichero();
+    void unLectorEncuentraUnaTabla();
+    void unaCeldaLeidaSigueASuFila();
 
 private:
     Venta Azar()
@@ -261,6 +264,11 @@ void tst_rejilla_avanzada::agrupaYSuma()
     QCOMPARE(control->GetSuma(Ventas::Importe, SummarySum).toDouble(), antes);
     QTest::keyClick(m_vista, Qt::Key_Right);
     QCOMPARE(control->GetFilas().size(), filas);
+    // Behind the last record stand the sums of its group.
+    QTest::keyClick(m_vista, Qt::Key_End, Qt::ControlModifier);
+    QCOMPARE(m_vista->focusedRowIndex(), filas - 2);
+    QTest::keyClick(m_vista, Qt::Key_Down);
+    QCOMPARE(m_vista->focusedRowIndex(), filas - 2);
 }
 
 void tst_rejilla_avanzada::elTecladoVaPorLasFilasQueSeVen()
@@ -491,6 +499,105 @@ void tst_rejilla_avanzada::imprimeEnUnFichero()
     QVERIFY(pdf.count("/Type /Page\n") >= 2);
     if (!qEnvironmentVariableIsEmpty("FOTOS"))
         QFile::copy(fichero.fileName(), qEnvironmentVariable("FOTOS") + "/ventas.pdf");
+}
+
+/// Whichever columns are fixed, screen readers find one table, of what is shown.
+void tst_rejilla_avanzada::unLectorEncuentraUnaTabla()
+{
+    m_vista->getColumn(Ventas::Importe)->setFixedKind(FixedLeft);
+    m_vista->getColumn(Ventas::Importe)->setDefaultGroupSummary(SummarySum);
+    m_vista->getColumn(Ventas::Familia)->setGroupIndex(0);
+    m_vista->options()->setGroupSummaryPlace(SummaryBelowGroup);
+    QCoreApplication::processEvents();
+    QAccessibleInterface* lector = QAccessible::queryAccessibleInterface(m_vista);
+    QVERIFY(lector && lector->tableInterface());
+    QCOMPARE(lector->role(), QAccessible::Table);
+    QAccessibleTableInterface& tabla = *lector->tableInterface();
+    const auto textos = [&tabla](int fila) {
+        QStringList celdas;
+        for (int i = 0; i < tabla.columnCount(); ++i)
+            celdas << tabla.cellAt(fila, i)->text(QAccessible::Name);
+        return celdas;
+    };
+    const QVector<int> columnas{Ventas::Importe, Ventas::Articulo, Ventas::Fecha, Ventas::Pagada};
+    QCOMPARE(tabla.columnCount(), columnas.size());
+    const QVector<GridRow> filas = m_vista->modelController()->GetFilas();
+    QCOMPARE(tabla.rowCount(), filas.size() + 1);
+    for (int i = 0; i < filas.size(); ++i) {
+        const QStringList celdas = textos(i);
+        const GridRow& fila = filas.at(i);
+        for (int c = 0; c < columnas.size() && fila.tipo == GridRow::Registro; ++c)
+            QCOMPARE(celdas.at(c), GridModelController::TextoDe(m_modelo->Valor(fila.n, columnas.at(c))));
+        if (fila.tipo == GridRow::Grupo)
+            QCOMPARE(celdas, (QStringList{celdas.at(0), "", "", ""}));
+        if (fila.tipo != GridRow::Registro)
+            QVERIFY(celdas.at(0).startsWith(fila.tipo == GridRow::Grupo ? "Familia: " : "SUM="));
+    }
+    QVERIFY(textos(filas.size()).at(0).startsWith("SUM="));
+    for (int i = 0; i < lector->childCount(); ++i) {
+        QCOMPARE(lector->indexOfChild(lector->child(i)), i);
+        QCOMPARE(lector->child(i)->parent(), lector);
+    }
+    QCOMPARE(lector->child(0)->text(QAccessible::Name), QString("Importe"));
+    QCOMPARE(tabla.cellAt(1, 2)->tableCellInterface()->columnHeaderCells().value(0), lector->child(2));
+
+    // The cell under the pointer, and the one that has the keyboard.
+    m_vista->setFocusedRowIndex(1, {}, 0);
+    QTest::keyClick(m_vista, Qt::Key_Down);
+    QAccessibleInterface* actual = tabla.cellAt(2, columnas.indexOf(m_vista->focusedColumnIndex()));
+    QVERIFY(lector->focusChild()->state().focused && lector->focusChild()->state().selected);
+    QCOMPARE(lector->focusChild()->tableCellInterface()->rowIndex(), 2);
+    QCOMPARE(tabla.selectedRows(), QList<int>{2});
+    actual = tabla.cellAt(2, 1);
+    QVERIFY(actual->state().editable && !tabla.cellAt(2, 0)->state().editable);
+    QCOMPARE(lector->childAt(actual->rect().center().x(), actual->rect().center().y()), actual);
+    QCOMPARE(tabla.cellAt(2, 3)->state().checked, m_modelo->ventas.at(filas.at(2).n).pagada);
+
+    QAccessibleInterface* grupo = tabla.cellAt(0, 0);
+    QVERIFY(!grupo->state().collapsed && grupo->text(QAccessible::Name).endsWith(", abierto"));
+    grupo->actionInterface()->doAction(QAccessibleActionInterface::toggleAction());
+    QVERIFY(grupo->state().collapsed);
+    QVERIFY(tabla.rowCount() < filas.size() + 1);
+}
+
+/// A reader may ask again for what it has found before.
+void tst_rejilla_avanzada::unaCeldaLeidaSigueASuFila()
+{
+    m_vista->getRow(0);
+    const int leidas = m_modelo->leidas;
+    QAccessibleTableInterface& tabla = *QAccessible::queryAccessibleInterface(m_vista)->tableInterface();
+    QAccessibleInterface* celda = tabla.cellAt(5, Ventas::Importe);
+    const QString texto = celda->text(QAccessible::Name);
+    QCOMPARE(texto, GridModelController::TextoDe(m_modelo->ventas.at(5).importe));
+    QCOMPARE(m_modelo->leidas, leidas); // not one record more
+
+    const double importe = m_modelo->ventas.at(5).importe;
+    GridSortColumnRules reglas;
+    reglas.Pon({Ventas::Importe, Qt::DescendingOrder});
+    m_vista->modelController()->setSortRules(reglas);
+    m_modelo->Pon(0, Azar());
+    QCOMPARE(celda->text(QAccessible::Name), texto);
+    QCOMPARE(celda->tableCellInterface()->rowIndex(), m_vista->FilaDeModelo(6));
+    QCOMPARE(tabla.cellAt(m_vista->FilaDeModelo(6), Ventas::Importe), celda);
+
+    const auto esNadie = [](const QAccessibleInterface* quien) {
+        return !quien->isValid() && quien->text(QAccessible::Name).isEmpty() && quien->rect().isNull() &&
+               !quien->state().selected && quien->childCount() == 0;
+    };
+    m_vista->filter()->Pon({Ventas::Importe, GridFilterValueCondition::Distinto, importe});
+    m_vista->getRow(0);
+    QVERIFY(esNadie(celda));
+    m_vista->filter()->clear();
+    m_vista->getRow(0);
+    QVERIFY(celda->isValid());
+    m_modelo->Quita(6);
+    QVERIFY(esNadie(celda));
+    QVERIFY(esNadie(tabla.cellAt(1000, 0)) && esNadie(tabla.cellAt(0, 1000)));
+
+    const QAccessible::Id primera = QAccessible::uniqueId(tabla.cellAt(0, 0));
+    QVERIFY(QAccessible::accessibleInterface(primera));
+    m_rejilla.reset();
+    QVERIFY(!QAccessible::accessibleInterface(primera));
 }
 
 QTEST_MAIN(tst_rejilla_avanzada)

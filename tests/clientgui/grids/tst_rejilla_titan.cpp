@@ -10,6 +10,7 @@
 #include "devgui/pickers/ZCDlgSubObjetos.h"
 #include "tests/clientgui/grids/BancoRejillas.h"
 
+#include <QAccessible>
 #include <QClipboard>
 #include <QDir>
 #include <QFileDialog>
@@ -67,6 +68,7 @@ private slots:
     void seAbreYSeCierraSinDejarNada();
     void laDisposicionSeGuardaYVuelve();
     void imprimeLoQueSeVe();
+    void unLectorLeeLoMismoQueEnLaSencilla();
 
     void onMensaje(const QString& texto, int)
     {
@@ -755,6 +757,38 @@ void tst_rejilla_titan::imprimeLoQueSeVe()
     m_ventas->printToFile(carpeta.filePath("no/hay/ventas.pdf"));
     QCOMPARE(m_mensajes.size(), 1);
     m_mensajes.clear();
+}
+
+/// Screen readers are told of the same lines as in a plain grid, for which Qt does it.
+void tst_rejilla_titan::unLectorLeeLoMismoQueEnLaSencilla()
+{
+    /// Titles and texts of a line, as a reader finds them.
+    const auto lee = [](QAccessibleInterface* lector, int fila) {
+        QMap<QString, QString> linea;
+        QAccessibleTableInterface& tabla = *lector->tableInterface();
+        for (int i = 0; i < tabla.columnCount(); ++i)
+            linea.insert(tabla.columnDescription(i), tabla.cellAt(fila, i)->text(QAccessible::Name));
+        return linea;
+    };
+    QHash<zdir, QMap<QString, QString>> avanzadas;
+    QAccessibleInterface* avanzada = QAccessible::queryAccessibleInterface(Vista());
+    for (int fila = 0; fila < int(m_lineas.count()); ++fila) {
+        const int mostrada = Vista()->FilaDeModelo(fila);
+        QTRY_VERIFY(!lee(avanzada, mostrada).values().contains("..."));
+        avanzadas.insert(m_lineas.at(unsigned(fila)), lee(avanzada, mostrada));
+    }
+    const QAccessible::Role rol = avanzada->role();
+    Abre("LINEAS", "LINEAS", m_lineas);
+    QAccessibleInterface* sencilla = QAccessible::queryAccessibleInterface(m_tabla);
+    QCOMPARE(sencilla->role(), rol);
+    for (int fila = 0; fila < int(m_lineas.count()); ++fila) {
+        QTRY_VERIFY(!lee(sencilla, fila).values().contains("..."));
+        const QMap<QString, QString> linea = lee(sencilla, fila);
+        for (const char* titulo : {"Artículo", "Cantidad", "Precio", "Importe"}) {
+            QVERIFY(linea.contains(titulo));
+            QCOMPARE(avanzadas.value(m_lineas.at(unsigned(fila))).value(titulo), linea.value(titulo));
+        }
+    }
 }
 
 QTEST_MAIN(tst_rejilla_titan)
