@@ -16,7 +16,11 @@ public:
 
     QString text(QAccessible::Text que) const override
     {
-        return que == QAccessible::Value ? m_accesible.ValorAccesible() : QAccessibleWidget::text(que);
+        // The desktop's readers ask for the values of numbers alone, but for every description.
+        if (que == QAccessible::Value ||
+            (que == QAccessible::Description && widget()->accessibleDescription().isEmpty()))
+            return m_accesible.ValorAccesible();
+        return QAccessibleWidget::text(que);
     }
 
     QStringList actionNames() const override
@@ -57,8 +61,13 @@ void ZCAccesible::AvisaValorAccesible()
 {
     if (!QAccessible::isActive())
         return;
-    QAccessibleValueChangeEvent evento(dynamic_cast<QWidget*>(this), ValorAccesible());
-    QAccessible::updateAccessibility(&evento);
+    auto* widget = dynamic_cast<QWidget*>(this);
+    QAccessibleEvent descripcion(widget, QAccessible::DescriptionChanged);
+    QAccessible::updateAccessibility(&descripcion);
+    if (RolAccesible() != QAccessible::ComboBox)
+        return;
+    QAccessibleValueChangeEvent valor(widget, ValorAccesible());
+    QAccessible::updateAccessibility(&valor);
 }
 
 void NombraPorSuMarco(const QWidget* marco, QWidget* dentro)

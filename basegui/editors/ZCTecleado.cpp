@@ -47,6 +47,8 @@ public:
     {
         const QString motivo =
             m_editor && m_editor->isVisible() && m_editor->isEnabled() ? ZCTecleado::MotivoDe(m_editor) : QString();
+        if (m_editor)
+            m_editor->setAccessibleDescription(motivo);
         if (motivo.isEmpty()) {
             hide();
             return;

@@ -11,6 +11,7 @@ PieDeRejilla::PieDeRejilla(QTableView* tabla, ZCModel* modelo, const ZCMapObjeto
     : ZCFootView(Qt::Horizontal, padre), m_tabla(tabla), m_rejilla(rejilla),
       m_conCabeceraVertical(IsVisibleCabeceraVertical(rejilla))
 {
+    setAccessibleName(tr("Totales"));
     setMinimumSectionSize(0);
     setModel(new ZCRejillaModel_Pie(modelo, m_conCabeceraVertical, this));
     setSectionResizeMode(QHeaderView::Fixed);
@@ -41,6 +42,17 @@ QSize PieDeRejilla::sizeHint() const
     const int alto = GetAltoPieRejilla(m_rejilla);
     return {ZCFootView::sizeHint().width(),
             alto > 0 ? alto : fontMetrics().height() + 2 * style()->pixelMetric(QStyle::PM_HeaderMargin) + 6};
+}
+
+QString PieDeRejilla::ValorAccesible() const
+{
+    QStringList sumas;
+    for (int i = 0; i < m_tabla->model()->columnCount(); ++i) {
+        const QString suma = model()->headerData(i + m_conCabeceraVertical, Qt::Horizontal).toString();
+        if (!suma.isEmpty() && !m_tabla->isColumnHidden(i))
+            sumas << m_tabla->model()->headerData(i, Qt::Horizontal).toString() + ": " + suma;
+    }
+    return sumas.join(QStringLiteral(", "));
 }
 
 void PieDeRejilla::Actualiza()

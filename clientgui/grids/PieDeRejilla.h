@@ -1,5 +1,6 @@
 #pragma once
 
+#include "basegui/app/ZCAccesible.h"
 #include "basegui/models/ZCFootView.h"
 
 #include <QTimer>
@@ -9,7 +10,7 @@ class ZCModel;
 class ZCMapObjeto;
 
 /// The footer below the table of a grid: its sections are as wide as the columns and scroll with them.
-class PieDeRejilla : public ZCFootView
+class PieDeRejilla : public ZCFootView, public ZCAccesible
 {
     Q_OBJECT
 public:
@@ -19,6 +20,9 @@ public:
     void Actualiza();
     QSize sizeHint() const override;
     QSize minimumSizeHint() const override { return {0, sizeHint().height()}; }
+    QAccessible::Role RolAccesible() const override { return QAccessible::StaticText; }
+    /// Each with the title of its column.
+    QString ValorAccesible() const override;
 
 protected:
     bool eventFilter(QObject*, QEvent*) override;

@@ -59,6 +59,11 @@ void ZCPVControlCeldas::EditorAbierto(QWidget* editor, const QModelIndex& celda)
     m_idColumna = ZCIdentificadorPrimario(editor->objectName());
     m_dejada = false;
     VigilaEditor();
+    // Screen readers call the editor, or what has the keyboard in it, like its column.
+    const QString titulo = celda.model()->headerData(celda.column(), Qt::Horizontal).toString();
+    for (QWidget* dentro = editor; dentro; dentro = dentro->focusProxy())
+        if (dentro->accessibleName().isEmpty())
+            dentro->setAccessibleName(titulo);
     // It was shown and got the keyboard before that.
     const QPointer<ZCPVControlCeldas> vive(this);
     const QPointer<QWidget> sigue(editor);

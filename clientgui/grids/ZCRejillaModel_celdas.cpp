@@ -33,6 +33,17 @@ QVariant ZCRejillaModel::data(const QModelIndex& indice, int rol) const
         switch (rol) {
         case Qt::TextAlignmentRole: dato = columna.alineamiento; break;
         case Qt::DisplayRole: dato = GetValor(columna.cuerpo, fila, c); break;
+        case Qt::AccessibleTextRole:
+            // Where the cell shows something else than this text.
+            dato = GetValor(columna.cuerpo, fila, c);
+            if (columna.cuerpo.campo && !columna.cuerpo.especial) {
+                const bool marca = GetTipoCampo(columna.cuerpo.campo) == tcBooleano && dato.toString().size() == 1;
+                if (marca)
+                    dato = dato.toString() == QLatin1String("0") ? tr("No") : tr("Sí");
+                else if (GetTipoCampoObjeto(columna.cuerpo.campo) == coTextoEnriquecido)
+                    dato = QTextDocumentFragment::fromHtml(dato.toString()).toPlainText();
+            }
+            break;
         case Qt::DecorationRole:
             if (!columna.icono.formula.isEmpty())
                 dato = GetValor(columna.icono, fila, c);

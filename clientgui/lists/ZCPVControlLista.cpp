@@ -51,6 +51,10 @@ bool ZCPVControlLista::InitProcesador(ZCProcesador* procesador)
     const QPointer<ZCPVControlLista> vive(this);
     if (!PreparaVista() || !runPreInitPVC() || !vive || !CreaVista())
         return false;
+    // For screen readers: what has the keyboard is called like the list.
+    for (QWidget* w = m_main; w; w = w->focusProxy())
+        if (w->accessibleName().isEmpty())
+            w->setAccessibleName(GetObjetoMain()->GetNombre());
     const RasgosVista rasgos = GetRasgos();
     PonMenu(rasgos);
     if (const ZCMapObjeto* toolbar = GetEstibador()->GetObjeto(moToolbar, rasgos.toolbar))

@@ -1,3 +1,4 @@
+#include "basegui/app/ZCAccesible.h"
 #include "clientgui/reports/ZCImpresorInformes.h"
 #include "clientgui/reports/ZCPVControlPrintPreview.h"
 #include "clientgui/reports/ZoomFactorValidator.h"
@@ -64,7 +65,7 @@ void ZCPVControlPrintPreview::CreaToolBar()
     for (const char* zoom : {"12.5%", "25%", "50%", "100%", "125%", "150%", "200%", "400%", "800%"})
         m_zoom->addItem(QLatin1String(zoom));
     m_zoom->setValidator(new ZoomFactorValidator(m_zoom));
-    m_zoom->setToolTip(tr("Zoom"));
+    NombraSinTexto(m_zoom, tr("Zoom"));
     connect(m_zoom->lineEdit(), &QLineEdit::editingFinished, this, &ZCPVControlPrintPreview::onZoomFactorChanged);
     connect(m_zoom, QOverload<int>::of(&QComboBox::currentIndexChanged), this,
             &ZCPVControlPrintPreview::onZoomFactorChanged);
@@ -85,7 +86,7 @@ void ZCPVControlPrintPreview::CreaToolBar()
     m_pagina = new QLineEdit;
     m_pagina->setAlignment(Qt::AlignRight);
     m_pagina->setFixedWidth(m_pagina->minimumSizeHint().width());
-    m_pagina->setToolTip(tr("Página"));
+    NombraSinTexto(m_pagina, tr("Página"));
     connect(m_pagina, &QLineEdit::editingFinished, this, &ZCPVControlPrintPreview::onPaginaEdited);
     barra->addWidget(m_pagina);
     m_paginas = new QLabel;

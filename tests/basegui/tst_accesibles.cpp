@@ -116,6 +116,9 @@ private slots:
             conFoco = conFoco->focusProxy();
         QCOMPARE(Dice(conFoco, QAccessible::Name), QString("Campo"));
         QTEST(Dice(conFoco, QAccessible::Value), "valor");
+        // Of what paints itself, the desktop's readers ask for nothing else.
+        if (dynamic_cast<ZCAccesible*>(conFoco))
+            QTEST(Dice(conFoco, QAccessible::Description), "valor");
         for (const QToolButton* boton : ventana.findChildren<QToolButton*>())
             if (boton->isVisible() && !boton->icon().isNull())
                 QVERIFY2(!Dice(const_cast<QToolButton*>(boton), QAccessible::Name).isEmpty(),
