@@ -1,3 +1,4 @@
+#include "basegui/app/ZCAccesible.h"
 #include "basegui/display/ZImageWidget.h"
 #include "devgui/image/ZImageEdit.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
@@ -164,7 +165,7 @@ void ZImageEdit::CreateCameraToolBar()
         compensa->setRange(-4, 4);
         compensa->setSingleStep(1);
         compensa->setPageStep(2);
-        compensa->setToolTip(tr("Compensación de la exposición"));
+        NombraSinTexto(compensa, tr("Compensación de la exposición"));
         compensa->setValue(qRound(2 * m_camara->exposure()->exposureCompensation()));
         connect(compensa, &QSlider::valueChanged, this, &ZImageEdit::onSetExposureCompensation);
         fila->addStretch();

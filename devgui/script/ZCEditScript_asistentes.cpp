@@ -1,3 +1,4 @@
+#include "basegui/app/ZCAccesible.h"
 #include "basegui/app/ZCAction.h"
 #include "core/script/FuncionesScript.h"
 #include "core/script/ZCInfoObjectForScript.h"
@@ -83,7 +84,7 @@ QToolButton* ZCEditScript::CreaBotonImportar(int icono, const QString& funcion, 
     auto* boton = new QToolButton;
     boton->setPopupMode(QToolButton::InstantPopup);
     boton->setIcon(GetGestorRecursos()->GetIcono(ZCGestorRecursos::EIdIcono(icono), 0));
-    boton->setToolTip(funcion);
+    NombraSinTexto(boton, funcion);
     boton->setMenu(menu);
     return boton;
 }

@@ -1,5 +1,6 @@
 #include "devgui/script/ZCPanelBanco.h"
 
+#include "basegui/app/ZCAccesible.h"
 #include "core/store/RenombraScript.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -45,7 +46,7 @@ ZCPanelBanco::ZCPanelBanco(QWidget* parent)
     boton->setMenu(menu);
     boton->setPopupMode(QToolButton::InstantPopup);
     boton->setIcon(menu->icon());
-    boton->setToolTip(menu->title());
+    NombraSinTexto(boton, menu->title());
     barra->addWidget(boton);
     m_arbol->addAction(menu->menuAction());
     m_queCambian.append(menu->menuAction());

@@ -1,5 +1,6 @@
 #include "devgui/shell/ZCMainWindowMap.h"
 
+#include "basegui/app/ZCAccesible.h"
 #include "basegui/app/ZCView.h"
 #include "core/process/ZCProcesador.h"
 #include "core/protocol/ZCGestorZMailClient.h"
@@ -211,7 +212,7 @@ void ZCMainWindowMap::ShowAvisoZMailRecibidos()
         m_avisoZMail =
             new QPushButton(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tm_mensajeria, 0), QString(), this);
         m_avisoZMail->setFlat(true);
-        m_avisoZMail->setToolTip(tr("Púlseme para ver los mensajes recibidos"));
+        NombraSinTexto(m_avisoZMail, tr("Púlseme para ver los mensajes recibidos"));
         m_avisoZMail->setMaximumHeight(statusBar()->height());
         connect(m_avisoZMail, &QPushButton::pressed, this, &ZCMainWindowMap::onZMailRecibidosPressed);
     }

@@ -1,5 +1,6 @@
 #include "devgui/datamodel/schema/ZCMapEsquemaEditView.h"
 
+#include "basegui/app/ZCAccesible.h"
 #include "basegui/app/ZCAction.h"
 #include "core/kinds/EsquemaItem.h"
 #include "core/kinds/TablaEnlaces.h"
@@ -320,7 +321,7 @@ void ZCMapEsquemaEditView::createToolbarTablas()
     for (const auto& puntero : punteros) {
         auto* boton = new QToolButton;
         boton->setIcon(GetGestorRecursos()->GetIcono(puntero.icono));
-        boton->setToolTip(tr("Puntero ratón: %1").arg(puntero.nombre));
+        NombraSinTexto(boton, tr("Puntero ratón: %1").arg(puntero.nombre));
         boton->setCheckable(true);
         boton->setChecked(m_punteros->buttons().isEmpty());
         m_punteros->addButton(boton, m_punteros->buttons().size());
@@ -355,7 +356,7 @@ void ZCMapEsquemaEditView::createActionsAndToolbar()
         alta.first->setIcon(GetGestorRecursos()->GetIcono(alta.second));
         auto* boton = new QToolButton;
         boton->setIcon(alta.first->icon());
-        boton->setToolTip(alta.first->title());
+        NombraSinTexto(boton, alta.first->title());
         boton->setMenu(alta.first);
         boton->setPopupMode(QToolButton::InstantPopup);
         m_barra->addWidget(boton);

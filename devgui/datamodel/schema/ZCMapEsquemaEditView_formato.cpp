@@ -1,3 +1,4 @@
+#include "basegui/app/ZCAccesible.h"
 #include "basegui/app/ZCAction.h"
 #include "basegui/editors/PideFicheroNuevo.h"
 #include "basegui/reports/ZCTrabajoImpresion.h"
@@ -55,7 +56,7 @@ void ZCMapEsquemaEditView::createControlesFuente(BarraEditor* barra)
     const auto color = [&](const QString& texto, ZCGestorRecursos::EIdIcono icono, const QColor& c, QAction*& accion,
                            void (ZCMapEsquemaEditView::*elige)()) {
         auto* boton = new QToolButton;
-        boton->setToolTip(texto);
+        NombraSinTexto(boton, texto);
         boton->setIcon(createColorToolButtonIcon(GetGestorRecursos()->GetPathResource(icono, 0), c));
         barra->addWidget(boton);
         accion = new QAction(GetGestorRecursos()->GetIcono(icono), texto, this);

@@ -1,5 +1,6 @@
 #include "devgui/explorer/diagram/ZCSolucionView.h"
 
+#include "basegui/app/ZCAccesible.h"
 #include "basegui/editors/PideFicheroNuevo.h"
 #include "basegui/reports/ZCTrabajoImpresion.h"
 #include "core/protocol/ZCSitio.h"
@@ -70,7 +71,7 @@ void ZCSolucionView::createActionsAndToolbar(const QList<QAction*>& externas)
         auto* boton = new QToolButton(m_barra);
         boton->setCheckable(true);
         boton->setIcon(IconoDiagrama(modo.icono));
-        boton->setToolTip(tr("Modo: %1").arg(tr(modo.texto)));
+        NombraSinTexto(boton, tr("Modo: %1").arg(tr(modo.texto)));
         m_modos->addButton(boton, int(&modo - modos));
         m_barra->addWidget(boton);
     }
@@ -84,13 +85,13 @@ void ZCSolucionView::createActionsAndToolbar(const QList<QAction*>& externas)
     for (const char* paso : {"50%", "75%", "100%", "125%", "150%", "200%"})
         m_zoom->addItem(IconoDiagrama("tg_lupa"), QLatin1String(paso));
     m_zoom->setCurrentIndex(2);
-    m_zoom->setToolTip(tr("Zoom"));
+    NombraSinTexto(m_zoom, tr("Zoom"));
     connect(m_zoom, &QComboBox::currentTextChanged, this, &ZCSolucionView::onSceneScaleChanged);
     m_barra->addWidget(m_zoom);
     espacio();
     m_filtro = new QComboBox(m_barra);
     m_filtro->addItems({tr("Todos"), tr("Datos"), tr("Aplicación")});
-    m_filtro->setToolTip(tr("Ver proyectos"));
+    NombraSinTexto(m_filtro, tr("Ver proyectos"));
     connect(m_filtro, QOverload<int>::of(&QComboBox::currentIndexChanged), this, &ZCSolucionView::onModoCargaChanged);
     m_barra->addWidget(m_filtro);
     espacio();

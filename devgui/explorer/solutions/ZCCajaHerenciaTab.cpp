@@ -1,5 +1,6 @@
 #include "devgui/explorer/solutions/ZCCajaHerenciaTab.h"
 
+#include "basegui/app/ZCAccesible.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/explorer/objects/FilaObjeto.h"
@@ -20,9 +21,9 @@ ZCCajaHerenciaTab::ZCCajaHerenciaTab(QWidget* parent)
         return layout;
     };
     m_quitar->setIcon(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_arrow_right, 0));
-    m_quitar->setToolTip(tr("Dejar de heredar"));
+    NombraSinTexto(m_quitar, tr("Dejar de heredar"));
     m_poner->setIcon(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_arrow_left, 0));
-    m_poner->setToolTip(tr("Heredar"));
+    NombraSinTexto(m_poner, tr("Heredar"));
     auto* botones = new QVBoxLayout;
     botones->addStretch();
     botones->addWidget(m_quitar);
