@@ -130,10 +130,8 @@ bool ZCTcpBlockingSocket::Conecta(const QString& host, unsigned short puerto, QP
 {
     if (state() != UnconnectedState)
         Cleanup();
-    const bool sinProxy = QNetworkProxy::applicationProxy().type() == QNetworkProxy::NoProxy;
-    if (sinProxy)
-        setProxy(QNetworkProxy::NoProxy); // else the environment's, which is for web pages
-    const bool porPasos = !barra && sinProxy;
+    setProxy(QNetworkProxy::NoProxy); // that of the environment is for web pages
+    const bool porPasos = !barra;
     const bool toma = porPasos && mode() == UnencryptedMode; // an encrypted one cannot take a link over any more
     if (porPasos && !Alcanza(host, puerto, toma))
         return false;

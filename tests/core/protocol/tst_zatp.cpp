@@ -13,6 +13,7 @@
 #include "core/values/ZCDato.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 
+#include <QNetworkInterface>
 #include <QProgressBar>
 #include <QTcpServer>
 #include <QtTest>
@@ -448,6 +449,27 @@ private slots:
         QVERIFY_EXCEPTION_THROWN(socket.ReadResponse(caja, &progreso), ZCSocketException);
         QCOMPARE(socket.state(), QAbstractSocket::UnconnectedState);
         QCOMPARE(progreso.maximum(), 0x100000);
+    }
+
+    /// It is for web pages, and knows no way to a server of the house.
+    void elProxyDelEntornoNoCuenta()
+    {
+        const QList<QHostAddress> direcciones = QNetworkInterface::allAddresses();
+        const auto otra = std::find_if(direcciones.begin(), direcciones.end(), [](const QHostAddress& direccion) {
+            return !direccion.isLoopback() && direccion.protocol() == QAbstractSocket::IPv4Protocol;
+        });
+        if (otra == direcciones.end())
+            QSKIP("this computer has no address but its own");
+        QTcpServer servidor;
+        QVERIFY(servidor.listen(*otra));
+        qputenv("http_proxy", "http://127.0.0.1:9");
+        const auto quita = qScopeGuard([] { qunsetenv("http_proxy"); });
+        QProgressBar barra;
+        for (QProgressBar* una : {static_cast<QProgressBar*>(nullptr), &barra}) {
+            Socket socket;
+            QVERIFY(socket.Conecta(
+                QUrl(QStringLiteral("zatp://%1:%2").arg(otra->toString()).arg(servidor.serverPort())), una));
+        }
     }
 
     void conectarConBarra()
