@@ -129,11 +129,11 @@ void Ejecuta(ZCEjecucion& ejecucion, ZCProcesador& procesador, quint32 trn)
         procesador.AbortarTransaccion();
     if (procesador.m_nTransaccion != trn)
         throw Rechazo{ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa};
-    // To say no is no failure.
+    // To say no is no failure. Older servers answer both with this code, so that clients call it none.
     if (!bien && !procesador.m_error && procesador.m_textoError.isEmpty() && !ejecucion.EstaParada())
-        throw Rechazo{ErrorZatp::errorOperacion};
+        throw Rechazo{ErrorZatp::errorProceso};
     if (const quint16 error = ResultadoDeProceso(procesador, bien && !ejecucion.EstaParada()))
-        throw Rechazo{error};
+        throw Rechazo{error == ErrorZatp::errorProceso ? quint16(ErrorZatp::errorOperacion) : error};
 }
 
 } // namespace

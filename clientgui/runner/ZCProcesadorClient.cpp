@@ -98,7 +98,7 @@ bool ZCProcesadorClient<Base>::EjecutarProcesoPlano3(const ZCMapObjeto* proceso,
         const ZCTransaccionException excepcion(codigo);
         if (trn && excepcion.EstaDeshecha())
             throw excepcion;
-        if (codigo == ErrorZatp::errorProceso)
+        if (codigo == ErrorZatp::errorOperacion) // errorProceso: it says no, or an older server does not tell
             SendMensajeError(
                 QCoreApplication::translate("ZCProcesador",
                                             "El proceso %1 ha fallado en el servidor. El registro del servidor dice "

@@ -482,9 +482,10 @@ void tst_procesos_servidor::procesosDeCadaOrigen()
     QCOMPARE(valor.GetTexto(), QString("sin fin"));
     // What a broken one has written stays, but it does not count as done.
     const int antes = Nombres(s.clientes).size();
-    QCOMPARE(RemotoRunProcesoSinOrigen(url, a, 0, Id("GUIONROTO"), nullptr, valor, nullptr, nullptr), errorProceso);
+    QCOMPARE(RemotoRunProcesoSinOrigen(url, a, 0, Id("GUIONROTO"), nullptr, valor, nullptr, nullptr), errorOperacion);
     QCOMPARE(Nombres(s.clientes).size(), antes + 1);
-    QCOMPARE(RemotoRunProcesoSinOrigen(url, a, 0, Id("DICENO"), nullptr, valor, nullptr, nullptr), errorOperacion);
+    // As older servers tell it: clients call that no failure.
+    QCOMPARE(RemotoRunProcesoSinOrigen(url, a, 0, Id("DICENO"), nullptr, valor, nullptr, nullptr), errorProceso);
     QCOMPARE(RemotoRunProcesoSinOrigen(url, a, 0, Id("SUBE"), nullptr, valor, nullptr, nullptr), errorNoCoincideOrigen);
     QCOMPARE(RemotoRunProcesoSinOrigen(url, a, 0, Id("NADIE"), nullptr, valor, nullptr, nullptr), errorNoExiste);
 }
@@ -927,7 +928,7 @@ void tst_procesos_servidor::formulasQueFallan()
     ZCDato valor;
     QCOMPARE(int(RemotoRunProcesoLista(url, a, 0, ZCIdentificadorPrimario(proceso), lista, nullptr, valor, nullptr,
                                        nullptr)),
-             int(errorProceso));
+             int(errorOperacion));
     QCOMPARE(RemotoRunFichaLee(url, a, pedido), OK);
     QCOMPARE(s.Campo(pedido, "IMPORTE"), QString("5.00"));
 }
