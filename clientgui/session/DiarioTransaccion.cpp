@@ -167,12 +167,18 @@ DiarioTransaccion::EFinal DiarioTransaccion::Repite(ZCMainSucursalRun& sucursal,
     m_trn = trn;
     m_escrituras = std::move(escrituras);
     m_estado = Abierta;
-    m_ajeno = false;
+    m_ajeno = m_sinSesion = m_finPedido = false;
     return confirmada ? Confirmada : Repetida;
 }
 
 bool DiarioTransaccion::Averigua(ZCMainSucursalRun& sucursal, FichasRepetidas& fichas, bool& confirmada)
 {
+    // It has ended with its session. A server may have given its number to somebody else since it was started anew.
+    if (m_sinSesion && !m_finPedido) {
+        FichaOcupada::Suelta(m_trn);
+        confirmada = false;
+        return true;
+    }
     const unsigned short codigo = TerminaDudosa(sucursal, m_trn);
     confirmada = codigo == ErrorZatp::errorTransaccionFinalizada;
     if (codigo && !confirmada)
@@ -260,8 +266,17 @@ void DiarioTransaccion::Pierde(unsigned int trn)
 void DiarioTransaccion::PierdeTodas()
 {
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
-    for (DiarioTransaccion* diario : qAsConst(diarios))
+    for (DiarioTransaccion* diario : qAsConst(diarios)) {
+        diario->m_sinSesion = true;
         diario->m_estado = Perdida;
+    }
+}
+
+void DiarioTransaccion::PideFin(unsigned int trn)
+{
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    if (DiarioTransaccion* diario = Busca(trn))
+        diario->m_finPedido = true;
 }
 
 void DiarioTransaccion::Cierra(unsigned int trn)

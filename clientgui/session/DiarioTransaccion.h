@@ -109,7 +109,10 @@ public:
     static bool TomaSilencio();
     static void AnotaAjeno(unsigned int trn);
     static void Pierde(unsigned int trn);
+    /// With the session that knew them.
     static void PierdeTodas();
+    /// Its commit is on its way: from now on only the server can tell what has become of it.
+    static void PideFin(unsigned int trn);
     static void Cierra(unsigned int trn);
     /// Whether somebody finds out later what has become of it, and stores nothing twice.
     static bool Conoce(unsigned int trn);
@@ -133,5 +136,7 @@ private:
     const QString m_titulo;
     std::atomic<int> m_estado{Abierta};
     std::atomic<bool> m_ajeno{false};
+    std::atomic<bool> m_sinSesion{false};
+    std::atomic<bool> m_finPedido{false};
     std::vector<Escritura> m_escrituras;
 };

@@ -41,6 +41,7 @@ unsigned short ZCMainSucursalRun::AveriguaFinal(unsigned int trn)
 bool ZCMainSucursalRun::FinalizarTransaccion(unsigned int trn)
 {
     FichaOcupada::Suelta(trn);
+    DiarioTransaccion::PideFin(trn);
     unsigned short codigo = RemotoRunTrnFin(m_servidor, GetEnganche(), trn);
     if (codigo == ErrorZatp::errorSocket)
         codigo = AveriguaFinal(trn);

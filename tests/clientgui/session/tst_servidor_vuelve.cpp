@@ -1,4 +1,5 @@
 #include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/session/DiarioTransaccion.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/background/ZCGestorMultitareaClient.h"
@@ -10,6 +11,8 @@
 #include "tests/clientgui/ClienteRibera.h"
 
 #include <QRegularExpression>
+#include <QSqlDatabase>
+#include <QSqlQuery>
 #include <QtTest>
 
 #include <thread>
@@ -23,23 +26,29 @@ public slots:
     void mensaje(const QString& texto, int) { m_mensajes << texto; }
 
 private slots:
+    void initTestCase();
     void nadaSePierde();
+    void elNumeroEsYaDeOtro();
 
 private:
+    std::unique_ptr<ClienteRibera> m_ribera;
     QStringList m_mensajes;
 };
+
+void tst_servidor_vuelve::initTestCase()
+{
+    try {
+        m_ribera = std::make_unique<ClienteRibera>();
+    } catch (const Aviso& aviso) {
+        QFAIL(qPrintable(aviso.texto));
+    }
+}
 
 void tst_servidor_vuelve::nadaSePierde()
 {
     GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores | ZCGestorMensajes::Salida2, this,
                                        SLOT(mensaje(QString, int)));
-    std::unique_ptr<ClienteRibera> ribera;
-    try {
-        ribera = std::make_unique<ClienteRibera>();
-    } catch (const Aviso& aviso) {
-        QFAIL(qPrintable(aviso.texto));
-    }
-    const std::unique_ptr<ClienteRun> cliente = ribera->Entra();
+    const std::unique_ptr<ClienteRun> cliente = m_ribera->Entra();
     QVERIFY(cliente);
     ZCMainSucursalRunApp* raiz = cliente->GetRaiz();
     auto* datos = static_cast<ZCMainSucursalRunData*>(raiz->GetSucursalHija("ribera.zcd"));
@@ -82,9 +91,9 @@ void tst_servidor_vuelve::nadaSePierde()
     QTRY_VERIFY(leidos > 20);
     QCOMPARE(m_mensajes, QStringList());
 
-    ribera->Mata();
+    m_ribera->Mata();
     QTest::qWait(500);
-    ribera->Reinicia();
+    m_ribera->Reinicia();
     QTRY_COMPARE(caducado.size(), 1);
     QTest::qWait(500);
     QVERIFY2(m_mensajes.size() == 1, qPrintable(m_mensajes.join('\n')));
@@ -94,7 +103,7 @@ void tst_servidor_vuelve::nadaSePierde()
     QVERIFY2(m_mensajes.first().contains(corte), qPrintable(m_mensajes.first()));
     QCOMPARE(caducado.size(), 1);
 
-    const Acceso& acceso = ribera->GetAcceso();
+    const Acceso& acceso = m_ribera->GetAcceso();
     QString enganche;
     QCOMPARE(GetGestorEnganchesClient()->RemotoRunConectar(acceso.url, acceso.usuario, acceso.password, enganche),
              ushort(0));
@@ -118,6 +127,43 @@ void tst_servidor_vuelve::nadaSePierde()
     QCOMPARE(raiz->LocalizarDirEnCesta(cesta, 5), 0);
     QCOMPARE(lista.GetTabladir().count(), todos.count());
     QVERIFY(pedido->Leer(pedido->GetDir()));
+}
+
+/// Older servers begin to count anew when they start. Somebody else has committed under the number of what was open.
+void tst_servidor_vuelve::elNumeroEsYaDeOtro()
+{
+    const std::unique_ptr<ClienteRun> cliente = m_ribera->Entra();
+    QVERIFY(cliente);
+    unsigned int trn = 0;
+    QVERIFY(cliente->GetRaiz()->IniciarTransaccion("vuelta", &trn));
+    DiarioTransaccion diario(trn, "vuelta");
+    const std::unique_ptr<ZCClientFicha> nueva = cliente->NuevaFicha("CLIENTES");
+    nueva->SetCampo(nueva->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("NAME")),
+                    QString("Bar de la Vuelta"));
+    {
+        const DiarioTransaccion::DePersona persona(*nueva);
+        QVERIFY(nueva->Agregar(trn));
+    }
+    QCOMPARE(diario.GetEscritas(), 1);
+
+    m_ribera->Mata();
+    {
+        QSqlDatabase base = QSqlDatabase::addDatabase("QSQLITE", "numero");
+        base.setDatabaseName(m_ribera->GetCarpetaServidor() + "/zserver.db");
+        QVERIFY(base.open());
+        QSqlQuery anota(base);
+        QTRY_VERIFY(anota.exec(QString("INSERT INTO finalizadas SELECT MAX(orden) + 1, %1 FROM finalizadas").arg(trn)));
+    }
+    QSqlDatabase::removeDatabase("numero");
+    m_ribera->Reinicia();
+    const Acceso& acceso = m_ribera->GetAcceso();
+    QString enganche, rechazo;
+    QCOMPARE(GetGestorEnganchesClient()->RemotoRunConectar(acceso.url, acceso.usuario, acceso.password, enganche),
+             ushort(0));
+    QVERIFY(cliente->Renueva(enganche));
+    FichasRepetidas fichas;
+    QCOMPARE(diario.Repite(*cliente->GetRaiz(), fichas, rechazo), DiarioTransaccion::Repetida);
+    QVERIFY(cliente->GetRaiz()->FinalizarTransaccion(diario.GetNumero()));
 }
 
 QTEST_MAIN(tst_servidor_vuelve)
