@@ -114,7 +114,11 @@ QString InstaladorSolucion::GetLoQueHay() const
     if (!m_llevada)
         return tr("De %1 ya están en el servidor: %2.").arg(solucion, m_guardadas.join(QStringLiteral(", "))) +
                QLatin1Char(' ') + falta;
-    return tr("%1 está en el servidor, pero no se ha instalado.").arg(solucion) + QLatin1Char(' ') + falta;
+    return (m_guardadas.isEmpty() ? tr("%1 está en el servidor, pero no se ha instalado.")
+                                  : tr("La versión nueva de %1 está en el servidor, pero no se ha instalado. Quien "
+                                       "trabaja con ella sigue con la de antes."))
+               .arg(solucion) +
+           QLatin1Char(' ') + falta;
 }
 
 bool InstaladorSolucion::Falla(const QString& que, unsigned short error)
@@ -343,6 +347,11 @@ bool InstaladorSolucion::Activa()
     instalacion.m_pregunta = m_confirma;
     instalacion.m_espera = m_espera;
     const unsigned short error = instalacion.Instala();
+    if (instalacion.SeHaRenunciado()) {
+        m_error = error;
+        m_motivo = MotivoDelEstibador(ErrorZatp::errorCierreComando);
+        return false;
+    }
     const QString que = tr("No se ha podido instalar %1.").arg(solucion);
     if (!instalacion.GetMotivo().isEmpty()) {
         m_error = error;

@@ -543,8 +543,7 @@ void tst_soluciones_viajan::newerVersionKeepsTheRecords()
         QVERIFY(!hecho);
         QCOMPARE(m_preguntas.size(), 3);
         QVERIFY2(m_preguntas.at(1).startsWith("eva, "), qPrintable(m_preguntas.at(1)));
-        QVERIFY2(fin.contains(QString::fromUtf8("tienda está en el servidor, pero no se ha instalado.")),
-                 qPrintable(fin));
+        QVERIFY2(fin.contains(QString::fromUtf8("sigue con la de antes")), qPrintable(fin));
         Deja(acceso, sesiones);
 
         // What is there already is not asked about again.
