@@ -5,6 +5,7 @@
 #include "core/protocol/ZTareaDinamica.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "server/ComandosDesarrollo.h"
+#include "server/MarcasLeidas.h"
 #include "server/ZCServidor.h"
 
 /// A record by its code, or by its name when a flag says so.
@@ -320,6 +321,8 @@ void PreparaInstalacion(ZCPeticion& peticion, const CambiosInstalacion& leidos)
         try {
             cambios = instancias.Instala(solucion, consulta);
             hecha = cambios.isEmpty();
+            if (hecha)
+                PonMarcasEnProyectos(peticion.servidor, peticion.sesion, leidos);
         } catch (const Rechazo& rechazo) { // he learns for whom he has to wait
             if (rechazo.error != ErrorZatp::errorInstanciaConEnganches &&
                 rechazo.error != ErrorZatp::errorInstanciaConTareasEjecutandose)

@@ -5,6 +5,7 @@
 #include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "server/MarcasLeidas.h"
 #include "server/Rechazo.h"
 #include "server/ZCServidor.h"
 
@@ -217,42 +218,13 @@ QMap<quint32, ZCIdentificadorPrimario> ZCInstancias::GetTablas(quint32 numero) c
 
 // Installation
 
-/// The installed copy knows what somebody has said: its next version may have other names again.
-static void PonMarcasLeidas(const QString& idCaja, QByteArray& comprimida, const CambiosInstalacion& leidos)
-{
-    ZCMapCajaDatos caja;
-    bool cambiada = false;
-    for (const ZCCambioInstalacion& cambio : leidos) {
-        const QStringList partes = cambio.ahora.split(QLatin1Char('@'));
-        if (!cambio.aceptado || cambio.marca.isEmpty() || partes.size() != 2 || partes.first() != idCaja)
-            continue;
-        QByteArray datos;
-        if (!cambiada && Descomprime(comprimida, datos)) {
-            QDataStream lee(datos);
-            cambiada = caja.LoadBinary(lee);
-        }
-        const QStringList nombres = partes.last().split(QLatin1Char('.'));
-        ZCMapObjeto* objeto = caja.GetObjeto(moTabla, ZCIdentificadorPrimario(nombres.first()));
-        if (objeto && nombres.size() > 1)
-            objeto = objeto->GetObjeto(moCampo, ZCIdentificadorPrimario(nombres.at(1)));
-        if (objeto)
-            objeto->SetMarca(cambio.marca);
-    }
-    if (!cambiada)
-        return;
-    QByteArray datos;
-    QDataStream escribe(&datos, QIODevice::WriteOnly);
-    caja.SaveBinary(escribe);
-    comprimida = qCompress(datos);
-}
-
 CambiosInstalacion ZCInstancias::Instala(const QString& solucion, const Consulta& consulta)
 {
     // One at a time: each knows the numbers and the versions that the one before it has left.
     const auto cajas = m_servidor.CambiaCajas();
     std::map<QString, Nueva> nuevas = GetNuevas(solucion);
     for (auto& nueva : nuevas)
-        if (nueva.second.caja)
+        if (nueva.second.caja) // its next version may have other names again
             PonMarcasLeidas(nueva.first, nueva.second.datos, consulta.leidos);
     std::map<QString, quint32> numeros;
     quint32 ultimo = 0;

@@ -442,15 +442,19 @@ void ZCMainWindowDevelop::MuestraErrores(ZCMapCaja* caja)
     }
 }
 
-/// What somebody has said of a table or field goes with its project, so that no other server asks again.
+/// What somebody has said of a table or field goes with its project, so that no other server asks again. The server has
+/// marked those that nobody edits.
 static void PonMarca(ZCMainWindowDevelop& ventana, const ZCCambioInstalacion& cambio)
 {
     const QString idCaja = cambio.ahora.section(QLatin1Char('@'), 0, 0);
     const QStringList nombres = cambio.ahora.section(QLatin1Char('@'), 1).split(QLatin1Char('.'));
     ZCMapCaja* caja = GetEstibador()->GetCaja(idCaja);
-    const bool editada = caja && caja->EstaBloqueada();
-    if (!caja || !ventana.Edita(caja))
+    if (!caja)
         return;
+    if (!caja->EstaBloqueada()) {
+        GetEstibador()->Actualiza(caja);
+        return;
+    }
     ZCMapObjeto* objeto = caja->GetObjeto(moTabla, ZCIdentificadorPrimario(nombres.first()));
     if (objeto && nombres.size() > 1)
         objeto = objeto->GetObjeto(moCampo, ZCIdentificadorPrimario(nombres.at(1)));
@@ -458,7 +462,7 @@ static void PonMarca(ZCMainWindowDevelop& ventana, const ZCCambioInstalacion& ca
         objeto->SetMarca(cambio.marca);
         objeto->SetModified();
     }
-    ventana.Guarda(caja, !editada);
+    ventana.Guarda(caja, false);
 }
 
 bool ZCMainWindowDevelop::Instala(const ZCSitio* sitio)

@@ -228,9 +228,20 @@ private slots:
         respuesta = hecha = {};
         QCOMPARE(Prepara(false, {}, respuesta), OK);
         QCOMPARE(Textos(respuesta.cambios), QStringList{"CLIENTES: NAME vuelve a tener lo que tenía (3 registros)"});
+        QCOMPARE(RemotoDevCajaUnlock(url, desarrollo, s->GetIDCaja()), OK);
         QCOMPARE(Prepara(true, respuesta.cambios, hecha), OK);
         QVERIFY(hecha.instalada);
         QCOMPARE(Lee(1, "NAME"), QString("Ana"));
+        // The project has learnt it, so that no other server asks again; and whoever edits it next gets that version.
+        QByteArray guardada;
+        QCOMPARE(
+            RemotoDevCajaLockAbrir(url, desarrollo, "ventas", s->GetIDCaja(), s->GetCajaDatos()->GetBuild(), guardada),
+            OK);
+        ZCMapCajaDatos proyecto;
+        QDataStream flujo(guardada);
+        QVERIFY(proyecto.LoadBinary(flujo));
+        QCOMPARE(proyecto.GetObjeto(moTabla, Id("CLIENTES"))->GetObjeto(moCampo, Id("NAME"))->GetMarca(),
+                 QString("NAME"));
     }
 
     /// As servers left it that knew no marks: the records beside an empty table.
