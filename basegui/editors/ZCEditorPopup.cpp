@@ -64,6 +64,7 @@ void ZCEditorPopup::SetWidgetMantenerFoco(QWidget* widget)
     if (widget)
         widget->installEventFilter(this);
     setFocusProxy(widget ? widget : m_editor.data());
+    setAttribute(Qt::WA_InputMethodEnabled, widget);
 }
 
 /// What belongs to a window behind a question or a sign-in.
@@ -137,6 +138,24 @@ bool ZCEditorPopup::eventFilter(QObject* object, QEvent* event)
         static_cast<QFocusEvent*>(event)->reason() == Qt::PopupFocusReason)
         return true;
     return QFrame::eventFilter(object, event);
+}
+
+/// Accents and whatever else is composed of several keys comes to the window that is in front.
+bool ZCEditorPopup::event(QEvent* event)
+{
+    const bool pregunta = event->type() == QEvent::InputMethodQuery;
+    if (!m_mantenerFoco || !isVisible() || !(pregunta || event->type() == QEvent::InputMethod))
+        return QFrame::event(event);
+    const QPointer<QWidget> foco = m_mantenerFoco;
+    const bool atendido = QCoreApplication::sendEvent(foco, event);
+    if (pregunta && foco) {
+        auto* consulta = static_cast<QInputMethodQueryEvent*>(event);
+        const QPoint sitio = mapFromGlobal(foco->mapToGlobal(QPoint()));
+        for (const Qt::InputMethodQuery que : {Qt::ImCursorRectangle, Qt::ImAnchorRectangle})
+            if (consulta->queries() & que)
+                consulta->setValue(que, consulta->value(que).toRectF().translated(sitio));
+    }
+    return atendido;
 }
 
 void ZCEditorPopup::keyPressEvent(QKeyEvent* event)

@@ -40,6 +40,7 @@ protected:
     virtual void onCancelar() {}
 
     bool eventFilter(QObject* object, QEvent* event) override;
+    bool event(QEvent* event) override;
     void keyPressEvent(QKeyEvent* event) override;
     bool focusNextPrevChild(bool siguiente) override;
     void mousePressEvent(QMouseEvent* event) override;

@@ -265,6 +265,7 @@ void AplicacionEnOrden::Entregado(const SucesoX& suceso)
     m_turnos = m_quietos = 0;
     m_vistos = m_sucesos - 1;
     m_desdeEntrega.start();
+    m_desdeNoticia.start();
     PonReloj(0);
 }
 
@@ -326,7 +327,8 @@ void AplicacionEnOrden::Cuenta(QObject* receptor, const QEvent* suceso)
     case QEvent::Leave:
     case QEvent::ToolTip: return;
     case QEvent::KeyPress: m_porLlegar = m_porLlegar && !receptor->isWidgetType(); break;
-    case QEvent::InputMethod:
+    // It may write the letter before, and give the key back after that.
+    case QEvent::InputMethod: m_desdeNoticia.start(); break;
     case QEvent::Shortcut: m_porLlegar = false; break;
     default: break;
     }
@@ -420,8 +422,8 @@ void AplicacionEnOrden::Turno()
     m_vistos = m_sucesos;
     if (!EstaEnReposo())
         return PonReloj(msMira);
-    if (m_porLlegar && m_desdeEntrega.elapsed() < msPorLlegar)
-        return PonReloj(0);
+    if (m_porLlegar && m_desdeNoticia.elapsed() < msPorLlegar)
+        return PonReloj(1);
     m_porLlegar = false;
     if (!m_reposo) {
         // One that takes long is no sign of it: it asks the server.

@@ -80,6 +80,7 @@ private:
     bool m_reposo = true;            ///< all of it is done
     bool m_sinReposo = false;        ///< something is always at work
     QElapsedTimer m_desdeEntrega, m_sinDestino;
+    QElapsedTimer m_desdeNoticia;      ///< of the key, that it is still on its way
     QPointer<QAbstractButton> m_boton; ///< its letter was typed: it is down for a moment, and clicked then
     QPointer<QWindow> m_ultima;        ///< had the keyboard last
 

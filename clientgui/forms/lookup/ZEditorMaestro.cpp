@@ -254,12 +254,34 @@ void ZEditorMaestro::Vacia()
 // Typing
 
 bool ZEditorMaestro::EstaTecleando() const { return lineEdit()->isModified(); }
+bool ZEditorMaestro::SigueTecleando() const { return m_componiendo || AplicacionEnOrden::HayMasTeclas(); }
+
+bool ZEditorMaestro::event(QEvent* evento)
+{
+    if (evento->type() != QEvent::InputMethod)
+        return QAbstractSpinBox::event(evento);
+    // It writes a letter before it tells of the next one, and a list that drops down in between would drop that.
+    const auto* metodo = static_cast<QInputMethodEvent*>(evento);
+    const bool escribe = !metodo->commitString().isEmpty(), sigue = !metodo->preeditString().isEmpty();
+    const QPointer<ZEditorMaestro> vive(this);
+    m_componiendo = true;
+    const bool atendido = QAbstractSpinBox::event(evento);
+    if (!vive)
+        return atendido;
+    m_componiendo = sigue;
+    if (escribe)
+        QTimer::singleShot(esperaAutocompletar, this, [this] {
+            if (EstaTecleando() && !m_sinFicha)
+                OnTextEdited();
+        });
+    return atendido;
+}
 
 void ZEditorMaestro::OnTextEdited()
 {
     m_sinFicha = false;
     // Who types ahead looks at neither completion nor list.
-    if (AplicacionEnOrden::HayMasTeclas()) {
+    if (SigueTecleando()) {
         if (m_timer)
             m_timer->stop();
         return;
@@ -269,8 +291,8 @@ void ZEditorMaestro::OnTextEdited()
             m_timer = new QTimer(this);
             m_timer->setSingleShot(true);
             connect(m_timer, &QTimer::timeout, this, [this] {
-                // Completed now, the letters behind would follow the whole name.
-                if (!AplicacionEnOrden::HayMasTeclas())
+                // Completed now, the letters behind would follow the whole name, and the next word the last one.
+                if (!SigueTecleando() && !text().endsWith(QLatin1Char(' ')))
                     Puerta([this] { FinalEdicion(); });
             });
         }
@@ -281,7 +303,7 @@ void ZEditorMaestro::OnTextEdited()
     const QPointer<ZEditorMaestro> vive(this);
     Puerta([this] { PreparaLista(); });
     // The server may have taken its time.
-    if (vive && !AplicacionEnOrden::HayMasTeclas())
+    if (vive && !SigueTecleando())
         showPopup();
 }
 

@@ -100,6 +100,8 @@ protected:
     bool EstaSinFicha() const { return m_sinFicha; }
     /// Something is being typed that is not taken yet.
     bool EstaTecleando() const;
+    /// More is on its way.
+    bool SigueTecleando() const;
     bool FinalEdicion();
 
     QValidator::State validate(QString& texto, int& cursor) const override;
@@ -108,6 +110,7 @@ protected:
     void mousePressEvent(QMouseEvent*) override;
     void paintEvent(QPaintEvent*) override;
     void resizeEvent(QResizeEvent*) override;
+    bool event(QEvent*) override;
     void focusInEvent(QFocusEvent*) override;
     void focusOutEvent(QFocusEvent*) override;
 
@@ -145,6 +148,7 @@ private:
     QTimer* m_timer = nullptr;
     QPointer<ZCEditorPopup> m_popup;
     QPointer<ZCPVControl> m_vista;
+    bool m_componiendo = false; ///< an input method has a letter that is not written yet; a new text would drop it
     bool m_sinFicha = false;
     bool m_colocando = false;
     bool m_deLista = false; ///< what drops down stays as it is

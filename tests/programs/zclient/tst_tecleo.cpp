@@ -15,6 +15,7 @@ private slots:
     void lineas_data();
     void lineas();
     void escaner();
+    void nombreConAcento();
     void fichaRecienAbierta();
     void unTextoNoContesta();
     void seDejaDeEsperar();
@@ -193,6 +194,21 @@ void tst_tecleo::escaner()
     }
     QVERIFY(m_escritorio.Teclea(teclas, 2));
     QTRY_COMPARE_WITH_TIMEOUT(GetLineas(factura), esperadas, 20000);
+}
+
+/// Somebody types a name slowly. Its list has dropped down and its beginning has been completed, and still it has the
+/// spaces and accents that he types.
+void tst_tecleo::nombreConAcento()
+{
+    QVERIFY(m_escritorio.Ejecuta("setxkbmap", {"es"}));
+    const auto es = [](const QString& nombre) { return [nombre](const QString& texto) { return texto == nombre; }; };
+    QVERIFY(m_cliente->Clic("boton Nueva factura") && m_cliente->Clic("campo CLIENTE_NAME"));
+    QVERIFY(m_escritorio.Teclea(Teclas("bar"), 50));
+    QVERIFY(m_cliente->EsperaA("texto CLIENTE_NAME", es("Bar El Mirador"), 10000));
+    QVERIFY(m_escritorio.Teclea({"space"}, 50));
+    QThread::msleep(1000); // the next completion would be due
+    QVERIFY(m_escritorio.Teclea({"dead_acute", "o", "x"}, 50));
+    QVERIFY(m_cliente->EsperaA("texto CLIENTE_NAME", es("Bar óx"), 10000));
 }
 
 /// A form opens by a double click, and somebody types into a field as soon as he sees it.
