@@ -39,9 +39,326 @@ const char* const propiedadMostrado = "valorMostrado"; ///< by the editor, right
 const char* const propiedadColumna = "columna";        ///< of an editor that works by its formulas
 const char* const propiedadCampo = "valorDelCampo";    ///< in the record at that time
 
+/// What an editor is made for.
+struct CeldaEditada
+{
+    EMITipoEditorColumna tipo;
+    const ZCMapObjeto* objeto; ///< a column, or the field itself
+    const ZCMapObjeto* campo;
+    ZCProcesador* procesador;
+    QWidget* padre;
+};
+
+/// How a field gets into an editor, and back.
+struct TipoDeEditorCampo
+{
+    const QMetaObject* clase;
+    QWidget* (*crea)(const CeldaEditada&);
+    void (*muestra)(QWidget*, ZCClientFicha&, int i);
+    /// What it holds, to see whether somebody has changed it.
+    QVariant (*valor)(QWidget*);
+    /// False when it has no value for the field.
+    bool (*escribe)(QWidget*, const QVariant& valor, ZCClientFicha&, int i);
+    void (*alCambiar)(QWidget*, QObject* receptor, const std::function<void()>&);
+};
+
+// What several types share.
+
+template<class W>
+W* EnCelda(QWidget* editor)
+{
+    return static_cast<W*>(editor);
+}
+
+template<class T>
+T* SinMarco(T* editor)
+{
+    editor->setFrame(false);
+    return editor;
+}
+
+template<class W, auto senal>
+void ConectaCelda(QWidget* editor, QObject* receptor, const std::function<void()>& f)
+{
+    QObject::connect(EnCelda<W>(editor), senal, receptor, f);
+}
+
+QString TextoParaCelda(ZCClientFicha& ficha, int i)
+{
+    QString texto;
+    ficha.GetCampo(i, texto);
+    return texto;
+}
+
+bool EscribeTextoDeCelda(QWidget*, const QVariant& valor, ZCClientFicha& ficha, int i)
+{
+    ficha.SetCampo(i, valor.toString());
+    return true;
+}
+
+// Texts, formulas and paths
+
+const TipoDeEditorCampo editorLinea = {
+    &QLineEdit::staticMetaObject,
+    [](const CeldaEditada& celda) -> QWidget* {
+        auto* linea = SinMarco(new ZLineEdit(celda.padre));
+        linea->SetLetras(LetrasDeCampo(celda.campo));
+        return linea;
+    },
+    [](QWidget* e, ZCClientFicha& ficha, int i) { EnCelda<QLineEdit>(e)->setText(TextoParaCelda(ficha, i)); },
+    [](QWidget* e) { return QVariant(EnCelda<QLineEdit>(e)->text()); },
+    EscribeTextoDeCelda,
+    ConectaCelda<QLineEdit, &QLineEdit::textEdited>,
+};
+
+void AlEscribirLinea(QWidget* e, QObject* receptor, const std::function<void()>& f)
+{
+    editorLinea.alCambiar(EnCelda<ZLineEditBrowser>(e)->lineEdit(), receptor, f);
+}
+
+const TipoDeEditorCampo editorSenda = {
+    &ZFilePathEditBrowser::staticMetaObject,
+    [](const CeldaEditada& celda) -> QWidget* {
+        auto* senda = new ZFilePathEditBrowser(celda.padre, false, celda.tipo == edcSendaDeDirectorio);
+        senda->lineEdit()->SetLetras(LetrasDeCampo(celda.campo));
+        senda->SetCaptureAndSendTabs();
+        return senda;
+    },
+    [](QWidget* e, ZCClientFicha& ficha, int i) {
+        EnCelda<ZFilePathEditBrowser>(e)->lineEdit()->setText(TextoParaCelda(ficha, i));
+    },
+    [](QWidget* e) { return QVariant(EnCelda<ZFilePathEditBrowser>(e)->text()); },
+    EscribeTextoDeCelda,
+    AlEscribirLinea,
+};
+
+const TipoDeEditorCampo editorFormula = {
+    &ZFormulaEditBrowser::staticMetaObject,
+    [](const CeldaEditada& celda) -> QWidget* {
+        auto* formula = new ZFormulaEditBrowser(celda.padre);
+        if (celda.campo)
+            formula->m_pMapOrigen = GetMapTablaEnlazada(celda.campo);
+        formula->SetCaptureAndSendTabs();
+        return formula;
+    },
+    [](QWidget* e, ZCClientFicha& ficha, int i) {
+        EnCelda<ZFormulaEditBrowser>(e)->setFormula(TextoParaCelda(ficha, i));
+    },
+    [](QWidget* e) { return QVariant(EnCelda<ZFormulaEditBrowser>(e)->getFormula()); },
+    EscribeTextoDeCelda,
+    AlEscribirLinea,
+};
+
+const TipoDeEditorCampo editorTextoLargo = {
+    &ZCEditBrowserTexto::staticMetaObject,
+    [](const CeldaEditada& celda) -> QWidget* {
+        const bool enriquecido = celda.campo && GetTipoCampoObjeto(celda.campo) == coTextoEnriquecido;
+        auto* texto = new ZCEditBrowserTexto(celda.padre, enriquecido, Qt::AlignRight);
+        texto->m_bEnterAcepta = true;
+        texto->m_textEdit->SetLetras(LetrasDeCampo(celda.campo));
+        texto->SetCaptureAndSendTabs();
+        return texto;
+    },
+    [](QWidget* e, ZCClientFicha& ficha, int i) { EnCelda<ZCEditBrowserTexto>(e)->SetTexto(TextoParaCelda(ficha, i)); },
+    [](QWidget* e) { return QVariant(EnCelda<ZCEditBrowserTexto>(e)->GetTexto()); },
+    EscribeTextoDeCelda,
+    ConectaCelda<ZCEditBrowserTexto, &ZCEditBrowserTexto::textChanged>,
+};
+
+// Numbers, dates and pictures
+
+const TipoDeEditorCampo editorNumero = {
+    &ZNumberSpinBox::staticMetaObject,
+    [](const CeldaEditada& celda) -> QWidget* {
+        auto* numero = SinMarco(new ZNumberSpinBox(celda.padre));
+        double minimo = 0, maximo = 0;
+        if (celda.campo)
+            GetRangosMinimoMaximoCampo(celda.campo, minimo, maximo);
+        numero->setDecimals(celda.campo ? GetDecimalesCampo(celda.campo) : 0);
+        numero->setRange(minimo, maximo);
+        return numero;
+    },
+    [](QWidget* e, ZCClientFicha& ficha, int i) {
+        ZCDecimal valor;
+        ficha.GetCampo(i, valor);
+        EnCelda<ZNumberSpinBox>(e)->setValueText(valor.toString());
+    },
+    [](QWidget* e) { return QVariant(EnCelda<ZNumberSpinBox>(e)->valueText()); },
+    [](QWidget*, const QVariant& valor, ZCClientFicha& ficha, int i) {
+        ZCDecimal numero;
+        numero.setFromString(valor.toString());
+        ficha.SetCampo(i, ZCDato(numero));
+        return true;
+    },
+    ConectaCelda<ZNumberSpinBox, &ZNumberSpinBox::valueTextChanged>,
+};
+
+const TipoDeEditorCampo editorFecha = {
+    &ZCEditFechaHora::staticMetaObject,
+    [](const CeldaEditada& celda) -> QWidget* {
+        if (celda.tipo == edcHora)
+            return SinMarco(new ZTimeEdit(celda.padre));
+        ZCEditFechaHora* fecha = celda.campo && GetTipoCampo(celda.campo) == tcTiempo
+                                     ? static_cast<ZCEditFechaHora*>(new ZDateTimeEdit(celda.padre))
+                                     : new ZDateEdit(celda.padre);
+        fecha->setCalendarPopup(true);
+        return SinMarco(fecha);
+    },
+    [](QWidget* e, ZCClientFicha& ficha, int i) {
+        auto* fecha = EnCelda<ZCEditFechaHora>(e);
+        ZCDato valor;
+        ficha.GetCampo(i, valor);
+        if (valor.IsEmpty())
+            fecha->clear();
+        else if (valor.GetTipo() == ZCDato::Hora)
+            fecha->setTime(valor.GetHora());
+        else
+            fecha->setDateTime(valor.GetTiempo());
+    },
+    [](QWidget* e) {
+        const auto* fecha = EnCelda<ZCEditFechaHora>(e);
+        return QVariant(fecha->date().toString(Qt::ISODate) + fecha->time().toString(Qt::ISODate));
+    },
+    [](QWidget* e, const QVariant&, ZCClientFicha& ficha, int i) {
+        const auto* fecha = EnCelda<ZCEditFechaHora>(e);
+        const EMITipoCampo tipo = ficha.GetRegistro()->GetDiseno().GetCampo(i).tipo;
+        ficha.SetCampo(i, tipo == tcFecha  ? ZCDato(fecha->date())
+                          : tipo == tcHora ? ZCDato(fecha->time())
+                                           : ZCDato(fecha->dateTime()));
+        return true;
+    },
+    ConectaCelda<ZCEditFechaHora, &ZCEditFechaHora::dateTimeChanged>,
+};
+
+const TipoDeEditorCampo editorImagen = {
+    &ZImageEdit::staticMetaObject,
+    [](const CeldaEditada& celda) -> QWidget* {
+        auto* imagen = new ZImageEdit(celda.padre, false, Qt::AlignRight);
+        imagen->setAutoFillBackground(true);
+        imagen->SetCaptureAndSendTabs();
+        return imagen;
+    },
+    [](QWidget* e, ZCClientFicha& ficha, int i) {
+        auto* dibujo = EnCelda<ZImageEdit>(e);
+        const ZCIdentificadorPrimario id = ficha.GetRegistro()->GetDiseno().GetCampo(i).id;
+        dibujo->SetImagen(ficha.LoadCampoObjeto(id) ? ImagenVisible(*ficha.GetRegistro()->GetCampoObjeto(id))
+                                                    : QImage());
+        dibujo->setModified(false);
+    },
+    [](QWidget* e) { return QVariant(EnCelda<ZImageEdit>(e)->m_imagen); },
+    [](QWidget*, const QVariant& valor, ZCClientFicha& ficha, int i) {
+        ficha.SetCampo(i, valor.value<QImage>());
+        return true;
+    },
+    ConectaCelda<ZImageEdit, &ZImageEdit::imageChanged>,
+};
+
+// What is chosen
+
+const TipoDeEditorCampo editorMaestros = {
+    &ZBoundFieldComboBox::staticMetaObject,
+    [](const CeldaEditada& celda) -> QWidget* {
+        ZCIdentificadorPrimario visible;
+        if (celda.objeto->GetTipo() == moColumna)
+            GetCampoPunteroContenidoColumna(celda.objeto, &visible);
+        return SinMarco(new ZBoundFieldComboBox(celda.padre, celda.campo->GetIdentificador(),
+                                                visible.IsEmpty() ? ZCIdentificadorPrimario("NAME") : visible));
+    },
+    [](QWidget* e, ZCClientFicha& ficha, int) { EnCelda<ZBoundFieldComboBox>(e)->SetFicha(&ficha); },
+    [](QWidget* e) { return QVariant(EnCelda<ZBoundFieldComboBox>(e)->currentIndex()); },
+    [](QWidget* e, const QVariant& fila, ZCClientFicha& ficha, int) {
+        EnCelda<ZBoundFieldComboBox>(e)->GetFicha(&ficha, fila.toInt());
+        return true;
+    },
+    ConectaCelda<QComboBox, QOverload<int>::of(&QComboBox::currentIndexChanged)>,
+};
+
+const TipoDeEditorCampo editorCombo = {
+    &QComboBox::staticMetaObject,
+    [](const CeldaEditada& celda) -> QWidget* {
+        return celda.campo && GetTipoCampoPuntero(celda.campo) == cpMaestro
+                   ? editorMaestros.crea(celda)
+                   : SinMarco(CreaComboEditorCampo(celda.campo, celda.padre));
+    },
+    [](QWidget* e, ZCClientFicha& ficha, int i) {
+        auto* combo = EnCelda<QComboBox>(e);
+        combo->setCurrentIndex(combo->findData(TextoParaCelda(ficha, i)));
+    },
+    [](QWidget* e) { return EnCelda<QComboBox>(e)->currentData(); },
+    EscribeTextoDeCelda,
+    editorMaestros.alCambiar,
+};
+
+const TipoDeEditorCampo editorEnlace = {
+    &ZBoundFieldEdit::staticMetaObject,
+    [](const CeldaEditada& celda) -> QWidget* {
+        auto* enlace = SinMarco(new ZBoundFieldEdit(celda.padre));
+        enlace->Init(celda.objeto, celda.procesador);
+        return enlace;
+    },
+    [](QWidget* e, ZCClientFicha& ficha, int) { EnCelda<ZBoundFieldEdit>(e)->SetFicha(&ficha); },
+    [](QWidget* e) { return QVariant(EnCelda<ZBoundFieldEdit>(e)->GetDatoCampoFicha().GetTexto()); },
+    [](QWidget* e, const QVariant&, ZCClientFicha& ficha, int) {
+        EnCelda<ZBoundFieldEdit>(e)->GetFichaMaestro(&ficha);
+        return true;
+    },
+    ConectaCelda<ZEditorMaestro, &ZEditorMaestro::valueChanged>,
+};
+
 const ZCMapObjeto* ColumnaDe(const QWidget* editor)
 {
     return static_cast<const ZCMapObjeto*>(editor->property(propiedadColumna).value<void*>());
+}
+
+const TipoDeEditorCampo editorBuscador = {
+    &ZDataCatcherEdit::staticMetaObject,
+    [](const CeldaEditada& celda) -> QWidget* {
+        auto* buscador = SinMarco(new ZDataCatcherEdit(celda.padre));
+        buscador->Init(celda.objeto, celda.procesador);
+        buscador->setProperty(propiedadColumna,
+                              QVariant::fromValue(const_cast<void*>(static_cast<const void*>(celda.objeto))));
+        return buscador;
+    },
+    [](QWidget* e, ZCClientFicha& ficha, int) {
+        const ZCFormula& inicial = GetContenidoInicialColumna(ColumnaDe(e));
+        if (!inicial.isEmpty())
+            EnCelda<ZDataCatcherEdit>(e)->SetFicha(
+                inicial.GetTipo() == ZCFormula::campo ? ficha.TicarMaestro(inicial.GetCampos().value(0)) : nullptr);
+    },
+    [](QWidget* e) {
+        const ZCClientFicha* maestro = EnCelda<ZDataCatcherEdit>(e)->GetFicha();
+        return QVariant(maestro ? maestro->GetDir() : 0u);
+    },
+    [](QWidget* e, const QVariant&, ZCClientFicha& ficha, int i) {
+        ZCClientFicha* maestro = EnCelda<ZDataCatcherEdit>(e)->GetFicha();
+        const ZCFormula& resultado = GetFormulaResultTablaApuntadaColumna(ColumnaDe(e));
+        if (!maestro || resultado.isEmpty())
+            return false;
+        const ZCDato calculado = maestro->GetCalculador()->Calcular(resultado);
+        if (!maestro->GetCalculador()->GetUltimoError().isEmpty())
+            return false;
+        ficha.SetCampo(i, calculado);
+        return true;
+    },
+    editorEnlace.alCambiar,
+};
+
+/// In the order of EMITipoEditorColumna; the last one stands in for the combo box of a link.
+const TipoDeEditorCampo* const tiposDeEditorCampo[] = {
+    nullptr,        &editorLinea, &editorTextoLargo, &editorNumero,   &editorEnlace,
+    &editorFecha,   &editorFecha, &editorFecha,      &editorCombo,    &editorImagen,
+    &editorFormula, &editorSenda, &editorSenda,      &editorBuscador, &editorMaestros,
+};
+static_assert(std::size(tiposDeEditorCampo) == edcNumeroDeEditores + 1);
+
+/// Null for a widget that is none of them.
+const TipoDeEditorCampo* TipoDeEditor(const QWidget* editor)
+{
+    for (const QMetaObject* clase = editor->metaObject(); clase; clase = clase->superClass())
+        for (const TipoDeEditorCampo* tipo : tiposDeEditorCampo)
+            if (tipo && tipo->clase == clase)
+                return tipo;
+    return nullptr;
 }
 
 EMITipoEditorColumna TipoDeCampo(const ZCMapObjeto* campo)
@@ -62,96 +379,6 @@ EMITipoEditorColumna TipoDeCampo(const ZCMapObjeto* campo)
         default: return edcTextEditBrowser;
         }
     default: return EsCampoAlfabetico(GetTipoCampo(campo)) ? edcAlfabetico : edcNinguno;
-    }
-}
-
-QComboBox* CreaCombo(const ZCMapObjeto* columna, const ZCMapObjeto* campo, QWidget* padre)
-{
-    if (campo && GetTipoCampoPuntero(campo) == cpMaestro) {
-        ZCIdentificadorPrimario visible;
-        if (columna)
-            GetCampoPunteroContenidoColumna(columna, &visible);
-        return new ZBoundFieldComboBox(padre, campo->GetIdentificador(),
-                                       visible.IsEmpty() ? ZCIdentificadorPrimario("NAME") : visible);
-    }
-    return CreaComboEditorCampo(campo, padre);
-}
-
-template<class T>
-T* SinMarco(T* editor)
-{
-    editor->setFrame(false);
-    return editor;
-}
-
-/// What the editor holds, to see whether somebody has changed it.
-QVariant ValorDe(const QWidget* editor)
-{
-    if (const auto* enlace = qobject_cast<const ZBoundFieldEdit*>(editor))
-        return enlace->GetDatoCampoFicha().GetTexto();
-    if (const auto* buscador = qobject_cast<const ZDataCatcherEdit*>(editor))
-        return buscador->GetFicha() ? buscador->GetFicha()->GetDir() : 0U;
-    if (const auto* maestros = qobject_cast<const ZBoundFieldComboBox*>(editor))
-        return maestros->currentIndex();
-    if (const auto* combo = qobject_cast<const QComboBox*>(editor))
-        return combo->currentData();
-    if (const auto* numero = qobject_cast<const ZNumberSpinBox*>(editor))
-        return numero->valueText();
-    if (const auto* fecha = qobject_cast<const ZCEditFechaHora*>(editor))
-        return QString(fecha->date().toString(Qt::ISODate) + fecha->time().toString(Qt::ISODate));
-    if (const auto* texto = qobject_cast<const ZCEditBrowserTexto*>(editor))
-        return texto->GetTexto();
-    if (const auto* imagen = qobject_cast<const ZImageEdit*>(editor))
-        return imagen->m_imagen;
-    if (const auto* formula = qobject_cast<const ZFormulaEditBrowser*>(editor))
-        return formula->getFormula();
-    if (const auto* linea = qobject_cast<const QLineEdit*>(editor))
-        return linea->text();
-    const auto* marco = qobject_cast<const ZAbstractBrowser*>(editor);
-    return marco ? ValorDe(marco->GetWidget()) : QVariant();
-}
-
-void PonValor(QWidget* editor, ZCClientFicha& ficha, int i)
-{
-    QString texto;
-    ficha.GetCampo(i, texto);
-    if (auto* enlace = qobject_cast<ZBoundFieldEdit*>(editor)) {
-        enlace->SetFicha(&ficha);
-    } else if (auto* buscador = qobject_cast<ZDataCatcherEdit*>(editor)) {
-        const ZCFormula& inicial = GetContenidoInicialColumna(ColumnaDe(editor));
-        if (!inicial.isEmpty())
-            buscador->SetFicha(inicial.GetTipo() == ZCFormula::campo ? ficha.TicarMaestro(inicial.GetCampos().value(0))
-                                                                     : nullptr);
-    } else if (auto* maestros = qobject_cast<ZBoundFieldComboBox*>(editor)) {
-        maestros->SetFicha(&ficha);
-    } else if (auto* combo = qobject_cast<QComboBox*>(editor)) {
-        combo->setCurrentIndex(combo->findData(texto));
-    } else if (auto* numero = qobject_cast<ZNumberSpinBox*>(editor)) {
-        ZCDecimal valor;
-        ficha.GetCampo(i, valor);
-        numero->setValueText(valor.toString());
-    } else if (auto* fecha = qobject_cast<ZCEditFechaHora*>(editor)) {
-        ZCDato valor;
-        ficha.GetCampo(i, valor);
-        if (valor.IsEmpty())
-            fecha->clear();
-        else if (valor.GetTipo() == ZCDato::Hora)
-            fecha->setTime(valor.GetHora());
-        else
-            fecha->setDateTime(valor.GetTiempo());
-    } else if (auto* largo = qobject_cast<ZCEditBrowserTexto*>(editor)) {
-        largo->SetTexto(texto);
-    } else if (auto* dibujo = qobject_cast<ZImageEdit*>(editor)) {
-        const ZCIdentificadorPrimario id = ficha.GetRegistro()->GetDiseno().GetCampo(i).id;
-        dibujo->SetImagen(ficha.LoadCampoObjeto(id) ? ImagenVisible(*ficha.GetRegistro()->GetCampoObjeto(id))
-                                                    : QImage());
-        dibujo->setModified(false);
-    } else if (auto* formula = qobject_cast<ZFormulaEditBrowser*>(editor)) {
-        formula->setFormula(texto);
-    } else if (auto* linea = qobject_cast<QLineEdit*>(editor)) {
-        linea->setText(texto);
-    } else if (auto* marco = qobject_cast<ZAbstractBrowser*>(editor)) {
-        PonValor(marco->GetWidget(), ficha, i);
     }
 }
 
@@ -187,75 +414,11 @@ ZComboBox* CreaComboEditorCampo(const ZCMapObjeto* campo, QWidget* padre)
 
 QWidget* CreaEditorCampo(const ZCMapObjeto* objeto, const ZCMapObjeto* campo, ZCProcesador* procesador, QWidget* padre)
 {
-    const ZCMapObjeto* columna = objeto->GetTipo() == moColumna ? objeto : nullptr;
-    switch (columna ? CalculaTipoEditorCuerpoColumna(columna) : TipoDeCampo(campo)) {
-    case edcAlfabetico: {
-        auto* linea = SinMarco(new ZLineEdit(padre));
-        linea->SetLetras(LetrasDeCampo(campo));
-        return linea;
-    }
-    case edcTextEditBrowser: {
-        auto* texto =
-            new ZCEditBrowserTexto(padre, campo && GetTipoCampoObjeto(campo) == coTextoEnriquecido, Qt::AlignRight);
-        texto->m_bEnterAcepta = true;
-        texto->m_textEdit->SetLetras(LetrasDeCampo(campo));
-        texto->SetCaptureAndSendTabs();
-        return texto;
-    }
-    case edcNumerico: {
-        auto* numero = SinMarco(new ZNumberSpinBox(padre));
-        double minimo = 0, maximo = 0;
-        if (campo)
-            GetRangosMinimoMaximoCampo(campo, minimo, maximo);
-        numero->setDecimals(campo ? GetDecimalesCampo(campo) : 0);
-        numero->setRange(minimo, maximo);
-        return numero;
-    }
-    case edcBoundFieldEdit: {
-        auto* enlace = SinMarco(new ZBoundFieldEdit(padre));
-        enlace->Init(objeto, procesador);
-        return enlace;
-    }
-    case edcFechaHora:
-    case edcFecha: {
-        ZCEditFechaHora* fecha = campo && GetTipoCampo(campo) == tcTiempo
-                                     ? static_cast<ZCEditFechaHora*>(new ZDateTimeEdit(padre))
-                                     : new ZDateEdit(padre);
-        fecha->setCalendarPopup(true);
-        return SinMarco(fecha);
-    }
-    case edcHora: return SinMarco(new ZTimeEdit(padre));
-    case edcComboBox: return SinMarco(CreaCombo(columna, campo, padre));
-    case edcImageEdit: {
-        auto* imagen = new ZImageEdit(padre, false, Qt::AlignRight);
-        imagen->setAutoFillBackground(true);
-        imagen->SetCaptureAndSendTabs();
-        return imagen;
-    }
-    case edcFormula: {
-        auto* formula = new ZFormulaEditBrowser(padre);
-        if (campo)
-            formula->m_pMapOrigen = GetMapTablaEnlazada(campo);
-        formula->SetCaptureAndSendTabs();
-        return formula;
-    }
-    case edcSendaDeFichero:
-    case edcSendaDeDirectorio: {
-        auto* senda =
-            new ZFilePathEditBrowser(padre, false, CalculaTipoEditorCuerpoColumna(columna) == edcSendaDeDirectorio);
-        senda->lineEdit()->SetLetras(LetrasDeCampo(campo));
-        senda->SetCaptureAndSendTabs();
-        return senda;
-    }
-    case edcDataCatcherEdit: {
-        auto* buscador = SinMarco(new ZDataCatcherEdit(padre));
-        buscador->Init(objeto, procesador);
-        buscador->setProperty(propiedadColumna,
-                              QVariant::fromValue(const_cast<void*>(static_cast<const void*>(objeto))));
-        return buscador;
-    }
-    default: return nullptr;
-    }
+    const EMITipoEditorColumna tipo =
+        objeto->GetTipo() == moColumna ? CalculaTipoEditorCuerpoColumna(objeto) : TipoDeCampo(campo);
+    return tipo > edcPorDefecto && tipo < edcNumeroDeEditores
+               ? tiposDeEditorCampo[tipo]->crea({tipo, objeto, campo, procesador, padre})
+               : nullptr;
 }
 
 void AjustaEditorCampo(QWidget* editor, const ZCMapObjeto* columna, ZCClientFicha& ficha)
@@ -311,79 +474,40 @@ QWidget* SinMarcoEditorCampo(QWidget* editor)
 
 void AlCambiarEditorCampo(QWidget* editor, QObject* receptor, const std::function<void()>& f)
 {
-    const auto conecta = [&](auto* emisor, auto senal) { QObject::connect(emisor, senal, receptor, f); };
-    if (auto* enlace = qobject_cast<ZEditorMaestro*>(editor))
-        conecta(enlace, &ZEditorMaestro::valueChanged);
-    else if (auto* combo = qobject_cast<QComboBox*>(editor))
-        conecta(combo, QOverload<int>::of(&QComboBox::currentIndexChanged));
-    else if (auto* numero = qobject_cast<ZNumberSpinBox*>(editor))
-        conecta(numero, &ZNumberSpinBox::valueTextChanged);
-    else if (auto* fecha = qobject_cast<ZCEditFechaHora*>(editor))
-        conecta(fecha, &ZCEditFechaHora::dateTimeChanged);
-    else if (auto* texto = qobject_cast<ZCEditBrowserTexto*>(editor))
-        conecta(texto, &ZCEditBrowserTexto::textChanged);
-    else if (auto* imagen = qobject_cast<ZImageEdit*>(editor))
-        conecta(imagen, &ZImageEdit::imageChanged);
-    else if (auto* linea = qobject_cast<QLineEdit*>(editor))
-        conecta(linea, &QLineEdit::textEdited);
-    else if (auto* marco = qobject_cast<ZAbstractBrowser*>(editor))
-        AlCambiarEditorCampo(marco->GetWidget(), receptor, f);
+    editor = SinMarcoEditorCampo(editor);
+    if (const TipoDeEditorCampo* tipo = TipoDeEditor(editor))
+        tipo->alCambiar(editor, receptor, f);
 }
 
 void MuestraEnEditorCampo(QWidget* editor, ZCClientFicha& ficha, const ZCMapObjeto* campo)
 {
     editor = SinMarcoEditorCampo(editor);
+    const TipoDeEditorCampo* tipo = TipoDeEditor(editor);
     const int i = Posicion(ficha, campo);
     const QVariant antes = editor->property(propiedadCampo);
-    if (i < 0 || (antes.isValid() && antes.toString() == TextoDelCampo(ficha, i)))
+    if (!tipo || i < 0 || (antes.isValid() && antes.toString() == TextoDelCampo(ficha, i)))
         return;
     {
         const QSignalBlocker callado(editor);
-        PonValor(editor, ficha, i);
+        tipo->muestra(editor, ficha, i);
     }
-    editor->setProperty(propiedadMostrado, ValorDe(editor));
+    editor->setProperty(propiedadMostrado, tipo->valor(editor));
     editor->setProperty(propiedadCampo, TextoDelCampo(ficha, i));
 }
 
 bool EscribeDeEditorCampo(QWidget* editor, ZCClientFicha& ficha, const ZCMapObjeto* campo, bool termina)
 {
     editor = SinMarcoEditorCampo(editor);
+    const TipoDeEditorCampo* tipo = TipoDeEditor(editor);
     const int i = Posicion(ficha, campo);
-    auto* enlace = qobject_cast<ZBoundFieldEdit*>(editor);
-    auto* buscador = qobject_cast<ZDataCatcherEdit*>(editor);
     if (auto* maestro = termina ? qobject_cast<ZEditorMaestro*>(editor) : nullptr)
         maestro->onEditingFinished();
-    const QVariant valor = ValorDe(editor);
-    if (i < 0 || valor == editor->property(propiedadMostrado) || !EsValidoEditorCampo(editor))
+    const QVariant valor = tipo ? tipo->valor(editor) : QVariant();
+    if (!tipo || i < 0 || valor == editor->property(propiedadMostrado) || !EsValidoEditorCampo(editor))
         return false;
     editor->setProperty(propiedadMostrado, valor);
-    if (enlace) {
-        enlace->GetFichaMaestro(&ficha);
-    } else if (buscador) {
-        const ZCFormula& resultado = GetFormulaResultTablaApuntadaColumna(ColumnaDe(editor));
-        if (!buscador->GetFicha() || resultado.isEmpty())
-            return false;
-        ZCCalculador& calculador = *buscador->GetFicha()->GetCalculador();
-        const ZCDato calculado = calculador.Calcular(resultado);
-        if (!calculador.GetUltimoError().isEmpty())
-            return false;
-        ficha.SetCampo(i, calculado);
-    } else if (auto* maestros = qobject_cast<ZBoundFieldComboBox*>(editor)) {
-        maestros->GetFicha(&ficha, maestros->currentIndex());
-    } else if (qobject_cast<ZNumberSpinBox*>(editor)) {
-        ZCDecimal numero;
-        numero.setFromString(valor.toString());
-        ficha.SetCampo(i, ZCDato(numero));
-    } else if (const auto* fecha = qobject_cast<ZCEditFechaHora*>(editor)) {
-        const EMITipoCampo tipo = GetTipoCampo(campo);
-        ficha.SetCampo(i, tipo == tcFecha  ? ZCDato(fecha->date())
-                          : tipo == tcHora ? ZCDato(fecha->time())
-                                           : ZCDato(fecha->dateTime()));
-    } else if (valor.type() == QVariant::Image) {
-        ficha.SetCampo(i, valor.value<QImage>());
-    } else {
-        ficha.SetCampo(i, valor.toString());
-    }
+    if (!tipo->escribe(editor, valor, ficha, i))
+        return false;
     editor->setProperty(propiedadCampo, TextoDelCampo(ficha, i));
     return true;
 }

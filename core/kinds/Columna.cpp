@@ -24,6 +24,7 @@ static constexpr const char* nombresColumnaTiposEditor[] = {
     QT_TRANSLATE_NOOP("MapColumnaTiposEditor", "Edición senda de directorio"),
     QT_TRANSLATE_NOOP("MapColumnaTiposEditor", "Data Catcher Edit"),
 };
+static_assert(std::size(nombresColumnaTiposEditor) == edcNumeroDeEditores);
 constexpr ZCNombresEnum _apszMOColumnaTiposEditor("MapColumnaTiposEditor", nombresColumnaTiposEditor);
 
 static constexpr const char* nombresColumnaTiposContenidoPie[] = {

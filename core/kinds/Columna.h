@@ -27,7 +27,8 @@ enum EMITipoEditorColumna : int {
     edcFormula,
     edcSendaDeFichero,
     edcSendaDeDirectorio,
-    edcDataCatcherEdit
+    edcDataCatcherEdit,
+    edcNumeroDeEditores
 };
 extern const ZCNombresEnum _apszMOColumnaTiposEditor;
 
