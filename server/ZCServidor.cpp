@@ -5,6 +5,7 @@
 #include "server/Rechazo.h"
 
 #include <QDir>
+#include <QNetworkProxy>
 #include <QSettings>
 #include <QTimer>
 
@@ -31,6 +32,8 @@ ZCServidor::ZCServidor(const QString& c)
       complejos(*this), transacciones(base), correo(base, usuarios), tareas(base, "tareas"), encargos(*this),
       copias(*this), programador(*this)
 {
+    setProxy(
+        QNetworkProxy::NoProxy); // people reach this computer, and not one that the environment names for web pages
     sesiones.alCerrar = [this](const Sesion& sesion) {
         try {
             transacciones.AbortaDe(sesion);

@@ -4,11 +4,14 @@
 #include "core/model/ZCMapObjeto.h"
 #include "core/process/ZCProcesador.h"
 
+#include <QNetworkProxy>
+
 #include <unistd.h>
 
 ZCTcpServer::ZCTcpServer(quint16 puerto, ZCProcesador* procesador, QObject* padre)
     : QTcpServer(padre), m_servicio(std::make_shared<ServicioTcp>(procesador)), m_puerto(puerto)
 {
+    setProxy(QNetworkProxy::NoProxy); // the environment's is for web pages
 }
 
 ZCTcpServer::~ZCTcpServer() { m_servicio->procesador->m_bFinalizar = true; }

@@ -220,7 +220,10 @@ private slots:
                                                "/CN=ajustes", "-keyout", clave, "-out", certificado}),
                  0);
         QVERIFY(pon("direccion=192.0.2.99\npuerto=1\ncertificado=c.pem\nclave=k.pem\n"));
-        QVERIFY(servidor.Arranca({"--listen", "0.0.0.0"})); // the command line wins
+        qputenv("http_proxy", "socks5://127.0.0.1:1");                  // is for web pages
+        const bool arranca = servidor.Arranca({"--listen", "0.0.0.0"}); // the command line wins
+        qunsetenv("http_proxy");
+        QVERIFY(arranca);
         QVERIFY(!servidor.GetInicio().contains("sin cifrar"));
 
         // From another machine a password comes encrypted or not at all.

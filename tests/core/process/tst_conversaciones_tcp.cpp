@@ -72,6 +72,7 @@ void tst_conversaciones_tcp::initTestCase()
     GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(recibe(QString, int)));
     m_caja = GetEstibador()->NewCajaAplicacion();
     QVERIFY(QDir::setCurrent(m_carpeta.path()));
+    qputenv("http_proxy", "socks5://127.0.0.1:1"); // is for web pages
 }
 
 ZCMapObjeto* tst_conversaciones_tcp::NuevoProtocolo(const QString& puerto, const std::vector<Paso>& servidor,
