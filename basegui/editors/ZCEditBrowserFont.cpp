@@ -1,8 +1,7 @@
 #include "basegui/editors/ZCEditBrowserFont.h"
 
 #include "basegui/drawing/ZCIconos.h"
-
-#include <QFontDialog>
+#include "basegui/editors/PideFuente.h"
 
 ZCEditBrowserFont::ZCEditBrowserFont(QWidget* parent) : ZLineEditBrowser(parent, true)
 {
@@ -19,9 +18,8 @@ void ZCEditBrowserFont::setFont(const QFont& fuente)
 
 void ZCEditBrowserFont::onPressBrowser()
 {
-    bool aceptado = false;
-    const QFont fuente = QFontDialog::getFont(&aceptado, m_fuente, this, tr("Elegir fuente"));
-    if (!aceptado || fuente == m_fuente)
+    QFont fuente = m_fuente;
+    if (!PideFuente(fuente, this, tr("Elegir fuente")) || fuente == m_fuente)
         return;
     m_fuente = fuente;
     PonTextoElegido(fuente.toString());

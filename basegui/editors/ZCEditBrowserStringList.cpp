@@ -26,10 +26,13 @@ void ZCEditBrowserStringList::onPressBrowser()
     editor->setLineWrapMode(QTextEdit::NoWrap);
     editor->setPlaceholderText(tr("Un texto en cada línea"));
     editor->setPlainText(m_textosElegidos.join(QLatin1Char('\n')));
+    const QString mostrada = editor->toPlainText();
     popup->setEditor(editor);
     popup->SetSizeGripEnabled(true);
     popup->resize(qMax(width(), fontMetrics().averageCharWidth() * 40), fontMetrics().height() * 12);
-    connect(popup, &ZCEditorPopup::accepted, this, [this, editor] {
+    connect(popup, &ZCEditorPopup::accepted, this, [this, editor, mostrada] {
+        if (editor->toPlainText() == mostrada)
+            return; // texts of several lines, and empty ones at the end, stay
         QStringList lista = editor->toPlainText().split(QLatin1Char('\n'));
         while (!lista.isEmpty() && lista.last().isEmpty())
             lista.removeLast();

@@ -1,4 +1,5 @@
 #include "basegui/display/ZCCalendar.h"
+#include "basegui/editors/PideFuente.h"
 #include "basegui/editors/ZCComboTree.h"
 #include "basegui/editors/ZCEditBrowserEstilos.h"
 #include "basegui/editors/ZCEditBrowserStringList.h"
@@ -14,8 +15,10 @@
 #include "basegui/editors/ZTimeEdit.h"
 #include "basegui/models/ZCTreeView.h"
 
+#include <QCheckBox>
 #include <QClipboard>
-#include <QDialog>
+#include <QFontDialog>
+#include <QListView>
 #include <QScreen>
 #include <QStandardItemModel>
 #include <QStyledItemDelegate>
@@ -608,6 +611,39 @@ private slots:
         Pulsa(Qt::Key_Space);
         QCOMPARE(campoTexto->GetTexto(), QStringLiteral("a\nbc"));
         QVERIFY(campoTexto->document()->isModified());
+    }
+
+    /// This computer lacks it, and Qt's dialog knows no half points.
+    void deUnaFuenteCambiaLoElegido()
+    {
+        QFont fuente(QStringLiteral("Letra de otro ordenador"));
+        fuente.setPointSizeF(10.5);
+        QFont esperada = fuente;
+        const auto pide = [&fuente](const std::function<void(QFontDialog*)>& elige) {
+            QTimer::singleShot(0, [&] {
+                auto* dialogo = qobject_cast<QFontDialog*>(QApplication::activeModalWidget());
+                QVERIFY(dialogo);
+                elige(dialogo);
+                static_cast<QDialog*>(dialogo)->accept();
+            });
+            return PideFuente(fuente, nullptr);
+        };
+        QVERIFY(pide([](QFontDialog*) {}));
+        QCOMPARE(fuente, esperada);
+        QVERIFY(pide([](QFontDialog* dialogo) { dialogo->findChildren<QCheckBox*>().last()->click(); }));
+        esperada.setUnderline(true);
+        QCOMPARE(fuente, esperada);
+        // Another one and back: it is chosen now.
+        QString mostrada;
+        QVERIFY(pide([&](QFontDialog* dialogo) {
+            mostrada = dialogo->currentFont().family();
+            auto* familias = dialogo->findChild<QListView*>();
+            const QModelIndex suya = familias->currentIndex();
+            familias->setCurrentIndex(suya.siblingAtRow(suya.row() ? 0 : 1));
+            familias->setCurrentIndex(suya);
+        }));
+        QCOMPARE(fuente.family(), mostrada);
+        QCOMPARE(fuente.pointSizeF(), 10.5);
     }
 
     void losColoresSeEligenConLasFlechas()

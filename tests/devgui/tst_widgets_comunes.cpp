@@ -339,7 +339,8 @@ void TestWidgetsComunes::colourOfAPalette()
     ZCGestorPaletas paletas;
     paletas.paletas.insert(QStringLiteral("caja:verano"), QPalette(Qt::yellow));
     const ZCColor casos[] = {ZCColor(QColor(255, 0, 0)), ZCColor(QPalette::Highlight, QPalette::Inactive),
-                             ZCColor(QStringLiteral("caja:verano"), QPalette::Button)};
+                             ZCColor(QStringLiteral("caja:verano"), QPalette::Button),
+                             ZCColor(QStringLiteral("lejos:verano"), QPalette::Button)};
     for (const ZCColor& caso : casos) {
         ZCDlgColor dialogo;
         dialogo.setPaletas(&paletas);

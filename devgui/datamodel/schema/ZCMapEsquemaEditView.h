@@ -147,7 +147,8 @@ private:
     ZCAction* m_italica = nullptr;
     ZCAction* m_efectos = nullptr;
     QFontComboBox* m_fuente = nullptr;
-    QString m_familia; ///< of the text shown, also when this computer lacks it
+    QString m_familia;      ///< of the text shown, also when this computer lacks it
+    QFont m_fuenteMostrada; ///< by the toolbar: only what changes there reaches the texts
     QComboBox* m_tamano = nullptr;
     QToolButton* m_botonFuente = nullptr;
     QToolButton* m_botonFondo = nullptr;

@@ -1,6 +1,7 @@
 #include "basegui/app/ZCAccesible.h"
 #include "basegui/app/ZCAction.h"
 #include "basegui/editors/PideFicheroNuevo.h"
+#include "basegui/editors/PideFuente.h"
 #include "basegui/reports/ZCTrabajoImpresion.h"
 #include "core/kinds/Esquema.h"
 #include "core/kinds/EsquemaItem.h"
@@ -20,6 +21,8 @@
 #include <QPrintDialog>
 #include <QPrinter>
 #include <QToolButton>
+
+#include <utility>
 
 // Fonts, colours, zoom and paper.
 
@@ -102,6 +105,7 @@ void ZCMapEsquemaEditView::SetFontInToolBar(const QFont& fuente)
     m_subrayado->setChecked(fuente.underline());
     m_italica->setChecked(fuente.style() != QFont::StyleNormal);
     m_mostrandoFuente = false;
+    m_fuenteMostrada = GetFontInToolBar();
 }
 
 QFont ZCMapEsquemaEditView::GetFontInToolBar() const
@@ -131,6 +135,7 @@ void ZCMapEsquemaEditView::handleFontChange()
     if (m_mostrandoFuente)
         return;
     const QFont fuente = GetFontInToolBar();
+    const QFont antes = std::exchange(m_fuenteMostrada, fuente);
     const QList<QGraphicsItem*> elegidos = m_escena->selectedItems();
     if (elegidos.isEmpty()) {
         m_escena->setFont(fuente); // that of what will be added
@@ -139,9 +144,9 @@ void ZCMapEsquemaEditView::handleFontChange()
     Cambia(tr("Modificar fuente"), [&] {
         for (QGraphicsItem* item : elegidos) {
             if (auto* texto = qgraphicsitem_cast<ZCEsquemaTextItem*>(item))
-                texto->ChangeFont(fuente);
+                texto->ChangeFont(FuenteConCambios(texto->font(), antes, fuente));
             else if (auto* nodo = qgraphicsitem_cast<ZCEsquemaTablaNode*>(item))
-                nodo->ChangeFont(fuente);
+                nodo->ChangeFont(FuenteConCambios(nodo->m_font, antes, fuente));
             else
                 continue;
             Avisa(item, EsquemaItem_Fuente);

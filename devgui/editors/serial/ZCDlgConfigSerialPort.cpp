@@ -117,6 +117,7 @@ void ZCDlgConfigSerialPort::DispositivoToControles()
     EligeDato(m_parada, int(m_dispositivo->m_parada), GestorSerie::GetDescripcionStopBits(m_dispositivo->m_parada));
     EligeDato(m_flujo, int(m_dispositivo->m_flujo), GestorSerie::GetDescripcionFlowControl(m_dispositivo->m_flujo));
     m_timeout->setValue(m_dispositivo->m_segundos + m_dispositivo->m_milisegundos / 1000.0);
+    m_timeoutMostrado = m_timeout->value();
 }
 
 void ZCDlgConfigSerialPort::ControlesToDispositivo()
@@ -130,6 +131,8 @@ void ZCDlgConfigSerialPort::ControlesToDispositivo()
     m_dispositivo->m_paridad = elegido(m_paridad);
     m_dispositivo->m_parada = elegido(m_parada);
     m_dispositivo->m_flujo = elegido(m_flujo);
+    if (m_timeout->value() == m_timeoutMostrado)
+        return; // it may be one that cannot be shown
     const qint64 milisegundos = qRound64(m_timeout->value() * 1000);
     m_dispositivo->m_segundos = quint32(milisegundos / 1000);
     m_dispositivo->m_milisegundos = quint32(milisegundos % 1000);

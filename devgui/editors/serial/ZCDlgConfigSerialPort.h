@@ -36,4 +36,5 @@ private:
     ZCGestorDispositivosSerie::Dispositivo m_dispositivo;
     QComboBox *m_puerto, *m_baudios, *m_bits, *m_paridad, *m_parada, *m_flujo;
     QDoubleSpinBox* m_timeout;
+    double m_timeoutMostrado = -1; ///< at first, of a device that has its settings
 };

@@ -69,6 +69,9 @@ void ZCComboPropiedad::showPopup()
     const int texto = view()->sizeHintForColumn(0) + view()->verticalScrollBar()->sizeHint().width();
     view()->setMinimumWidth(qMax(width(), texto));
     QComboBox::showPopup();
+    // The list makes its first row current by itself, without marking it: Return would choose it.
+    if (currentIndex() < 0)
+        view()->setCurrentIndex({});
 }
 
 void ZCComboPropiedad::keyPressEvent(QKeyEvent* event)

@@ -1,10 +1,10 @@
 #include "devgui/editors/values/ZCEditBrowserRefFont.h"
 
+#include "basegui/editors/PideFuente.h"
 #include "core/model/ZCMapCaja.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QActionGroup>
-#include <QFontDialog>
 #include <QHBoxLayout>
 #include <QLabel>
 #include <QMenu>
@@ -178,9 +178,8 @@ void ZCEditBrowserRefFont::OnSubmenuSistema(QAction* pAction)
 void ZCEditBrowserRefFont::OnFuentePersonalizada(bool)
 {
     const QPointer<ZCEditBrowserRefFont> yo(this);
-    bool ok = false;
-    const QFont font =
-        QFontDialog::getFont(&ok, m_font.getFont(), window(), QString(), QFontDialog::DontUseNativeDialog);
+    QFont font = m_font.getFont();
+    const bool ok = PideFuente(font, window());
     if (!yo)
         return;
     if (ok)

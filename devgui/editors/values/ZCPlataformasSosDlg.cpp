@@ -22,6 +22,7 @@ ZCPlataformasSosDlg::ZCPlataformasSosDlg(QWidget* parent)
 
 void ZCPlataformasSosDlg::SetPlatformSOSelect(ZSysInfo::ePlatformSO so)
 {
+    m_dada = so;
     const QModelIndex index = m_modelo->GetIndexPlatformSO(so);
     m_arbol->scrollTo(index);
     m_arbol->selectionModel()->setCurrentIndex(index, QItemSelectionModel::SelectCurrent);
@@ -29,7 +30,9 @@ void ZCPlataformasSosDlg::SetPlatformSOSelect(ZSysInfo::ePlatformSO so)
 
 ZSysInfo::ePlatformSO ZCPlataformasSosDlg::GetPlatformSOSelect() const
 {
-    return m_modelo->GetPlatformSO(m_arbol->currentIndex());
+    // The view makes its first row current by itself when the keyboard comes.
+    const QModelIndexList elegidas = m_arbol->selectionModel()->selectedIndexes();
+    return elegidas.isEmpty() ? m_dada : m_modelo->GetPlatformSO(elegidas.first());
 }
 
 #include "moc_ZCPlataformasSosDlg.cpp"

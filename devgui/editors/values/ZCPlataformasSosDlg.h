@@ -14,10 +14,11 @@ public:
     explicit ZCPlataformasSosDlg(QWidget* parent = nullptr);
 
     void SetPlatformSOSelect(ZSysInfo::ePlatformSO);
-    /// -1, every platform, when nothing is chosen.
+    /// Until one is chosen, that which was given, also when it is not in the tree.
     ZSysInfo::ePlatformSO GetPlatformSOSelect() const;
 
 private:
     ZCPlataformasSosModel* m_modelo;
     ZCTreeView* m_arbol;
+    ZSysInfo::ePlatformSO m_dada = ZSysInfo::OsUnknow;
 };

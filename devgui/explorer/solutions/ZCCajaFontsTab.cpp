@@ -1,8 +1,8 @@
 #include "devgui/explorer/solutions/ZCCajaFontsTab.h"
 
+#include "basegui/editors/PideFuente.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
-#include <QFontDialog>
 #include <QHBoxLayout>
 #include <QHeaderView>
 #include <QLabel>
@@ -103,9 +103,8 @@ void ZCCajaFontsTab::onItemActivated(QTableWidgetItem* celda)
 {
     if (celda->column() != 1)
         return;
-    bool aceptada = false;
-    const QFont font = QFontDialog::getFont(&aceptada, GetFontAt(celda->row()), this);
-    if (!aceptada)
+    QFont font = GetFontAt(celda->row());
+    if (!PideFuente(font, this))
         return;
     celda->setText(font.toString());
     celda->setData(Qt::UserRole, font);
@@ -114,9 +113,8 @@ void ZCCajaFontsTab::onItemActivated(QTableWidgetItem* celda)
 
 void ZCCajaFontsTab::onAddFont()
 {
-    bool aceptada = false;
-    const QFont font = QFontDialog::getFont(&aceptada, this);
-    if (!aceptada)
+    QFont font;
+    if (!PideFuente(font, this))
         return;
     QString clave = tr("Nueva");
     for (int n = 1; BuscaKey(clave) >= 0; ++n)

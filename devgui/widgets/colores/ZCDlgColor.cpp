@@ -310,29 +310,34 @@ void ZCDlgColor::seleccionaColor(const ZCColor& color)
                 indice = i;
     } else if (color.modo == ZCColor::colorDefine && m_paletas && m_paletas->getPaleta(color.getDefine())) {
         indice = m_comboPaletas->findData(color.getDefine(), Qt::UserRole, Qt::MatchExactly | Qt::MatchCaseSensitive);
-    } else {
+    }
+    if (indice < 0) {
         m_modoRGB->setChecked(true);
         cambiaColor(color.getColor());
-        return;
+    } else {
+        m_modoPaletas->setChecked(true);
+        m_comboPaletas->setCurrentIndex(indice);
+        SeleccionaRol(color.rol);
     }
-    m_modoPaletas->setChecked(true);
-    m_comboPaletas->setCurrentIndex(indice);
-    SeleccionaRol(color.rol);
+    m_mostrado = GetMostrado();
+    m_dado = indice < 0 && color.modo != ZCColor::colorExplicito ? color : m_mostrado;
 }
 
 void ZCDlgColor::getColorSelected(ZCColor& color) const
 {
+    const ZCColor elegido = GetMostrado();
+    color = elegido == m_mostrado ? m_dado : elegido;
+}
+
+ZCColor ZCDlgColor::GetMostrado() const
+{
     const int indice = m_comboPaletas->currentIndex();
     const QPalette* paleta = GetPaleta(indice);
-    if (m_paginas->currentIndex() == 0 || !paleta || !m_roles->currentItem()) {
-        color = ZCColor(m_vista->getColorFondo());
-        return;
-    }
+    if (m_paginas->currentIndex() == 0 || !paleta || !m_roles->currentItem())
+        return ZCColor(m_vista->getColorFondo());
     const auto rol = QPalette::ColorRole(m_roles->currentItem()->data(0, Qt::UserRole).toInt());
-    if (indice < m_paletasSistema.paletas.size())
-        color = ZCColor(rol, paleta->currentColorGroup());
-    else
-        color = ZCColor(m_comboPaletas->itemData(indice).toString(), rol);
+    return indice < m_paletasSistema.paletas.size() ? ZCColor(rol, paleta->currentColorGroup())
+                                                    : ZCColor(m_comboPaletas->itemData(indice).toString(), rol);
 }
 
 void ZCDlgColor::accept()

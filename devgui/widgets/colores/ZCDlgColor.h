@@ -37,6 +37,7 @@ public:
     void setPaletas(const ZCGestorPaletas* paletas);
     void setPaletasSistema() { setPaletas(nullptr); }
     void seleccionaColor(const ZCColor& color);
+    /// A colour that cannot be shown, as that of a palette that is not there, stays until another one is chosen.
     void getColorSelected(ZCColor& color) const;
 
 protected slots:
@@ -57,6 +58,7 @@ private:
     ZCPaletaWidget* CreaMuestras(QVBoxLayout* columna, const QString& titulo, QList<QColor>* colores, int filas,
                                  int columnas);
     const QPalette* GetPaleta(int indice) const;
+    ZCColor GetMostrado() const;
     void SeleccionaRol(int rol);
 
     QList<QColor> m_sistema;
@@ -65,6 +67,9 @@ private:
     bool m_propios = false; ///< the caller's, not those of the settings
     ZCGestorPaletas m_paletasSistema;
     const ZCGestorPaletas* m_paletas = nullptr;
+
+    ZCColor m_mostrado; ///< at first
+    ZCColor m_dado;     ///< what that stands for
 
     QRadioButton* m_modoRGB;
     QRadioButton* m_modoPaletas;

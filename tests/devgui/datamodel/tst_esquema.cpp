@@ -51,6 +51,7 @@ private slots:
     void typedTextIsStored_data();
     void typedTextIsStored();
     void itemsAreAddedAndDeleted();
+    void boldLeavesTheRestOfEachFont();
     void stackingKeepsTheOrderOfSeveral();
     void picturesAreAdded_data();
     void picturesAreAdded();
@@ -397,6 +398,26 @@ void TestEsquema::itemsAreAddedAndDeleted()
     QCOMPARE(m_esquema->GetObjeto(moEsquemaItem, Id("TXT"))->GetNombre(), QString("Hola"));
     m_pila->setIndex(0);
     QVERIFY(Nodo("CLIENTES"));
+}
+
+void TestEsquema::boldLeavesTheRestOfEachFont()
+{
+    const QFont suya = Nodo("CLIENTES")->m_font;
+    QFont otra(QStringLiteral("Letra de otro ordenador"));
+    otra.setPointSizeF(suya.pointSizeF() + 2.5);
+    const QFont deAntes = Nodo("FACTURAS")->m_font;
+    Nodo("FACTURAS")->ChangeFont(otra);
+    for (const char* id : {"CLIENTES", "FACTURAS"})
+        Nodo(id)->setSelected(true);
+    QCOMPARE(Accion(QStringLiteral("Negrita")), QString());
+    const QFont conNegrita = Nodo("FACTURAS")->m_font;
+    QCOMPARE(conNegrita.bold(), !suya.bold());
+    QCOMPARE(conNegrita.family(), otra.family());
+    QCOMPARE(conNegrita.pointSizeF(), otra.pointSizeF());
+    QCOMPARE(Nodo("CLIENTES")->m_font.family(), suya.family());
+    QCOMPARE(Nodo("CLIENTES")->m_font.pointSizeF(), suya.pointSizeF());
+    m_pila->setIndex(0);
+    Nodo("FACTURAS")->ChangeFont(deAntes);
 }
 
 void TestEsquema::stackingKeepsTheOrderOfSeveral()

@@ -46,6 +46,8 @@ private slots:
     void valuesByKeyboard();
     void whatOpensIsCancelled_data() { valuesByKeyboard_data(); }
     void whatOpensIsCancelled();
+    void whatCannotBeShownStays_data();
+    void whatCannotBeShownStays();
     void whatIsTypedIsStored_data();
     void whatIsTypedIsStored();
     void whatIsTypedIsStoredBeforeAnotherObjectIsShown();
@@ -436,6 +438,63 @@ void TestInspector::whatOpensIsCancelled()
             break;
     }
     QVERIFY(!vistas.isEmpty());
+}
+
+/// Values of another computer, of another version, or of a box that is not there.
+void TestInspector::whatCannotBeShownStays_data()
+{
+    QTest::addColumn<int>("tipo");
+    QTest::addColumn<int>("editor");
+    QTest::addColumn<QVariant>("valor");
+    QTest::addColumn<QString>("teclas"); ///< that accept what opens as it is
+    const auto fila = [](const char* nombre, int tipo, int editor, const QVariant& valor, const char* teclas) {
+        QTest::newRow(nombre) << tipo << editor << valor << QString::fromLatin1(teclas);
+    };
+    QFont letra(QStringLiteral("Letra de otro ordenador"));
+    letra.setPointSizeF(10.5);
+    ZCIdentificadorRef ref;
+    ref.SetID(QStringLiteral("lejos.zca@OBJETO"));
+    ZCStringsMapIdiomas textos(QStringLiteral("Nombre"));
+    textos.textos.insert(ZCStringsMapIdiomas::GetKeyLocale(QLocale(QLocale::Icelandic)), QStringLiteral("Nafn"));
+    fila("a font", tdFont, teNormal, QVariant::fromValue(ZCFont(letra)), "F4 Down Down Return Return");
+    fila("a colour of a palette", tdColor, teNormal,
+         QVariant::fromValue(ZCColor(QStringLiteral("lejos.zca:verano"), QPalette::Button)), "F4 Return");
+    fila("a platform", tdInt16, tePlataformas, 9999, "F4 Return");
+    fila("texts of two lines", tdListaTextos, teNormal, QStringList{"a\nb", "c", ""}, "F4 Ctrl+Return");
+    fila("a language", tdTextosIdiomas, teNormal, QVariant::fromValue(textos), "F4 Return");
+    fila("a text of two lines", tdTexto, teNormal, QStringLiteral("a\nb"), "Return");
+    fila("an entry of a list", tdInt8, teLista, 99, "F4 Return");
+    fila("flags", tdUInt8, teBits, 0xFF, "F4 Return");
+    fila("many decimals", tdDouble, teNormal, 1 / 3., "Return");
+    fila("an object", tdReferencia, teNormal, QVariant::fromValue(ref), "F4 Return");
+    fila("a part", tdIdentificador, teNormal, QVariant::fromValue(ZCIdentificadorPrimario("NO_ESTA")), "F4 Return");
+    fila("a port", tdTexto, teSeriePosix, QStringLiteral("/dev/ttyACM7,77,3,0,0,0,0,0"), "F4 Return");
+    fila("a control", tdControl, teNormal, QStringLiteral("NO_ESTA"), "F4 Return");
+    fila("a script", tdScript, teNormal, QStringLiteral("lejos.zca/guion.js"), "F4 Return");
+}
+
+void TestInspector::whatCannotBeShownStays()
+{
+    QFETCH(int, tipo);
+    QFETCH(int, editor);
+    QFETCH(QVariant, valor);
+    QFETCH(QString, teclas);
+    const QList<PropiedadDe> propiedades = GetPropiedades(m_objetos, false, tipo, editor);
+    QVERIFY(!propiedades.isEmpty());
+    const PropiedadDe& p = propiedades.first();
+    m_modelo->setMapObjeto(p.objeto);
+    QVERIFY(m_modelo->setData(m_modelo->GetIndex(p.propiedad, 1), valor));
+    QCoreApplication::processEvents(); // reloads the rows
+    const int pasos = m_ventana->GetUndoStack()->count();
+    const ZCMapObjeto* principal = p.objeto->GetObjetoPrincipal();
+    const QByteArray antes = Bytes(principal);
+    QVERIFY(Edita(m_modelo->GetIndex(p.propiedad, 1)));
+    Teclado teclado(teclas);
+    QTRY_VERIFY_WITH_TIMEOUT(
+        teclado.HaTerminado() && !QApplication::activePopupWidget() && !QApplication::activeModalWidget(), 60000);
+    m_modelo->setMapObjeto(nullptr);
+    QVERIFY(Bytes(principal) == antes);
+    QCOMPARE(m_ventana->GetUndoStack()->count(), pasos);
 }
 
 using Lleva = std::function<void(ZCMapObjetoPropertyTreeView*, ZCMapObjetoPropertyModel*)>;
