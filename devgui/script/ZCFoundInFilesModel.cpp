@@ -17,7 +17,7 @@ namespace {
 template<class F>
 void CadaEventoConScript(const ZCMapCaja* caja, F f)
 {
-    for (int kind = 0; kind <= moFichaExtension; ++kind) {
+    for (int kind = 0; kind < moNumeroDeTipos; ++kind) {
         const auto tipo = EMITipoMapObjeto(kind);
         if (!ZCMapObjeto::EsSubObjetoDelObjeto(tipo, moEventoSlot) || !caja->GetSubcaja(tipo))
             continue;

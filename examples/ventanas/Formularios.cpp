@@ -76,7 +76,7 @@ static const ZCMapObjeto* CatalogoDeControles(ZCMapCaja* caja)
         control->SetNombres(Textos(contenido.toUtf8().constData()));
         return control;
     };
-    for (int tipo = 0; tipo <= ctTreeWidget; ++tipo) {
+    for (int tipo = 0; tipo < ctNumeroDeTipos; ++tipo) {
         const QPoint lugar(10 + tipo % 6 * 190, 5 + tipo / 6 * 130);
         const QString nombre = GetDescripcionTipoControl(EMITipoControl(tipo));
         pon(ctTextoEstatico, nombre, QRect(lugar, QSize(180, 20)));
