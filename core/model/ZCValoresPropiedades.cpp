@@ -1,14 +1,9 @@
 #include "core/model/ZCValoresPropiedades.h"
 
 #include "core/model/MapInfo.h"
-#include "core/model/ZCColor.h"
-#include "core/model/ZCFont.h"
-#include "core/model/ZCFormula.h"
-#include "core/model/ZCImagen.h"
+#include "core/model/TipoGuardado.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/values/Flujo.h"
-
-#include <QRegion>
 
 #include <cstdlib>
 #include <new>
@@ -31,45 +26,6 @@ constexpr bool EsNumero = std::is_arithmetic_v<T>;
 template<class T>
 constexpr bool CabeEnRanura = sizeof(T) == 8 && std::is_nothrow_default_constructible_v<T> && !EsNumero<T>;
 static_assert(CabeEnRanura<QString> && CabeEnRanura<ZCIdentificadorPrimario> && CabeEnRanura<ZCStringsMapIdiomas>);
-
-template<class T>
-struct De
-{
-    using tipo = T;
-};
-
-/// Calls `f` with the storage type of a data type; of a type that stores nothing, not at all.
-template<class F>
-void ConTipo(EMITipoDeDato tipo, F&& f)
-{
-    switch (tipo) {
-    case tdIdentificador: return f(De<ZCIdentificadorPrimario>());
-    case tdReferencia: return f(De<ZCIdentificadorRef>());
-    case tdReferenciaTotal: return f(De<ZCIdentificadorTotal>());
-    case tdTextosIdiomas: return f(De<ZCStringsMapIdiomas>());
-    case tdTexto:
-    case tdParametro:
-    case tdControl:
-    case tdScript: return f(De<QString>());
-    case tdListaTextos: return f(De<QStringList>());
-    case tdFormula: return f(De<ZCFormula>());
-    case tdListaFormulas: return f(De<QList<ZCFormula>>());
-    case tdBool: return f(De<bool>());
-    case tdDouble: return f(De<double>());
-    case tdInt8: return f(De<qint8>());
-    case tdUInt8: return f(De<quint8>());
-    case tdInt16: return f(De<qint16>());
-    case tdUInt16: return f(De<quint16>());
-    case tdInt32: return f(De<qint32>());
-    case tdUInt32: return f(De<quint32>());
-    case tdColor: return f(De<ZCColor>());
-    case tdFont: return f(De<ZCFont>());
-    case tdImagen: return f(De<ZCImagen>());
-    case tdRegion: return f(De<QRegion>());
-    case tdListaCampoFormula: return f(De<ZCListaCampoFormula>());
-    default: return;
-    }
-}
 
 template<class T>
 const T& Defecto()
@@ -219,7 +175,7 @@ EMITipoDeDato ZCValoresPropiedades::Tipo(int i) const
 const void* ZCValoresPropiedades::Dato(int i) const
 {
     const void* dato = nullptr;
-    ConTipo(Tipo(i), [&](auto t) { dato = &Guardado<typename decltype(t)::tipo>(m_ranuras[i]); });
+    ConTipoGuardado(Tipo(i), [&](auto t) { dato = &Guardado<typename decltype(t)::tipo>(m_ranuras[i]); });
     return dato;
 }
 
@@ -228,7 +184,7 @@ bool ZCValoresPropiedades::TieneValor(int i) const { return m_ranuras[i].palabra
 void* ZCValoresPropiedades::DatoPropio(int i)
 {
     void* dato = nullptr;
-    ConTipo(Tipo(i), [&](auto t) { dato = &Propio<typename decltype(t)::tipo>(m_ranuras[i]); });
+    ConTipoGuardado(Tipo(i), [&](auto t) { dato = &Propio<typename decltype(t)::tipo>(m_ranuras[i]); });
     return dato;
 }
 
@@ -236,7 +192,7 @@ void ZCValoresPropiedades::Copia(int i, const ZCValoresPropiedades& otros, int j
 {
     if (!otros.m_ranuras[j].palabra)
         return Vacia(i);
-    ConTipo(Tipo(i), [&](auto t) {
+    ConTipoGuardado(Tipo(i), [&](auto t) {
         using T = typename decltype(t)::tipo;
         Propio<T>(m_ranuras[i]) = Guardado<T>(otros.m_ranuras[j]);
     });
@@ -244,13 +200,13 @@ void ZCValoresPropiedades::Copia(int i, const ZCValoresPropiedades& otros, int j
 
 void ZCValoresPropiedades::Vacia(int i)
 {
-    ConTipo(Tipo(i), [&](auto t) { Suelta<typename decltype(t)::tipo>(m_ranuras[i]); });
+    ConTipoGuardado(Tipo(i), [&](auto t) { Suelta<typename decltype(t)::tipo>(m_ranuras[i]); });
 }
 
 bool ZCValoresPropiedades::EsIgual(int i, const void* valor) const
 {
     bool igual = false;
-    ConTipo(Tipo(i), [&](auto t) {
+    ConTipoGuardado(Tipo(i), [&](auto t) {
         using T = typename decltype(t)::tipo;
         const T& propio = Guardado<T>(m_ranuras[i]);
         if constexpr (std::is_same_v<T, ZCImagen>)
@@ -263,12 +219,12 @@ bool ZCValoresPropiedades::EsIgual(int i, const void* valor) const
 
 void ZCValoresPropiedades::Save(int i, QDataStream& s) const
 {
-    ConTipo(Tipo(i), [&](auto t) { Escribe(s, Guardado<typename decltype(t)::tipo>(m_ranuras[i])); });
+    ConTipoGuardado(Tipo(i), [&](auto t) { Escribe(s, Guardado<typename decltype(t)::tipo>(m_ranuras[i])); });
 }
 
 void ZCValoresPropiedades::Load(int i, QDataStream& s)
 {
-    ConTipo(Tipo(i), [&](auto t) {
+    ConTipoGuardado(Tipo(i), [&](auto t) {
         using T = typename decltype(t)::tipo;
         if constexpr (EsNumero<T>) {
             LeeValorPropiedad(s, Propio<T>(m_ranuras[i]));

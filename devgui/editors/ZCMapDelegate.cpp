@@ -6,10 +6,9 @@
 #include "basegui/editors/ZCEditBrowserStringList.h"
 #include "basegui/editors/ZFilePathEditBrowser.h"
 #include "basegui/models/ZCModelIndexSource.h"
-#include "core/kinds/Instruccion.h"
-#include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCMapObjeto.h"
 #include "devgui/editors/CeldaPropiedad.h"
+#include "devgui/editors/EditorDePropiedad.h"
 #include "devgui/editors/serial/ZCEditBrowserSerialPort.h"
 #include "devgui/editors/values/ZCComboPropiedad.h"
 #include "devgui/editors/values/ZCEditBrowserControles.h"
@@ -162,73 +161,17 @@ QWidget* ZCMapDelegate::creaEditBrowserDir(QWidget* parent, QWidget** ppFocus) c
 }
 
 QWidget* ZCMapDelegate::CreaEditor(EPropiedadComun comun, QWidget* parent, const QStyleOptionViewItem&,
-                                   const QModelIndex&, QWidget** ppFocus) const
-{
-    switch (comun) {
-    case pcIdentificador:
-    case pcComentarios: return creaLineEdit(parent, ppFocus);
-    case pcNombre: return creaEditBrowserIdiomas(parent, ppFocus);
-    case pcEstilos: return creaEditorEstilos(parent, ppFocus);
-    case pcTablaAsociada: return creaComboBox(parent, ppFocus);
-    }
-    return nullptr;
-}
-
-static QWidget* ConLimites(QWidget* editor, int minimo, int maximo)
-{
-    static_cast<QSpinBox*>(editor)->setRange(minimo, maximo);
-    return editor;
-}
-
-static QWidget* ConDecimales(QWidget* editor, int decimales, double minimo, double maximo)
-{
-    auto* numero = static_cast<QDoubleSpinBox*>(editor);
-    numero->setDecimals(decimales);
-    numero->setRange(minimo, maximo);
-    return editor;
-}
-
-QWidget* ZCMapDelegate::CreaEditor(EMITipoDeDato tipo, QWidget* parent, const QStyleOptionViewItem& option,
                                    const QModelIndex& index, QWidget** ppFocus) const
 {
-    const CeldaPropiedad celda(index);
-    const ZCMapCaja* caja = celda.objeto ? celda.objeto->GetCaja() : nullptr;
-    switch (tipo) {
-    case tdIdentificador:
-    case tdReferencia: return creaComboBox(parent, ppFocus);
-    case tdReferenciaTotal: return creaComboTree(parent, ppFocus);
-    case tdTextosIdiomas: return creaEditBrowserIdiomas(parent, ppFocus);
-    case tdTexto: return creaLineEdit(parent, ppFocus);
-    case tdListaTextos: return creaEditBrowserStringList(parent, ppFocus);
-    case tdFormula: return creaEditBrowserFormula(parent, ppFocus);
-    case tdListaFormulas: return creaEditBrowserFormulaList(parent, ppFocus);
-    case tdListaCampoFormula: return creaEditBrowserFormulaIdentificadorList(parent, ppFocus);
-    case tdBool: return creaComboBox(parent, ppFocus);
-    case tdDouble: {
-        constexpr double limite = 9223372036854775808.0; // 2 to the 63rd
-        return ConDecimales(creaDoubleSpinBox(parent, ppFocus), 6, -limite, limite);
-    }
-    case tdInt8: return ConLimites(creaSpinBox(parent, ppFocus), -127, 127);
-    case tdUInt8: return ConLimites(creaSpinBox(parent, ppFocus), 0, 255);
-    case tdInt16: return ConLimites(creaSpinBox(parent, ppFocus), -32767, 32767);
-    case tdUInt16: return ConLimites(creaSpinBox(parent, ppFocus), 0, 65535);
-    case tdInt32: return ConLimites(creaSpinBox(parent, ppFocus), -2147483647, 2147483647);
-    case tdUInt32: return ConDecimales(creaDoubleSpinBox(parent, ppFocus), 0, 0, 4294967295.0);
-    case tdColor: return creaEditBrowserColor(parent, ppFocus);
-    case tdFont: return creaEditBrowserFont(parent, ppFocus, caja);
-    case tdControl: {
-        const ZCMapObjeto* o = celda.objeto;
-        const bool columnas = o && (o->GetTipo() == moEventoConnect ||
-                                    (o->GetTipo() == moInstruccion && GetComandoInstruccion(o) == ciInterfazSetFocus));
-        return creaEditBrowserIdCompuestoControl(parent, ppFocus, columnas);
-    }
-    case tdScript: return creaEditBrowserScriptFilePath(parent, ppFocus, caja);
-    case tdNinguno: {
-        QWidget* editor = QItemDelegate::createEditor(parent, option, index);
-        return ConFoco(editor, editor, ppFocus);
-    }
-    default: return nullptr;
-    }
+    const auto crea = EditorDePropiedad::De(comun).crea;
+    return crea ? crea(*this, CeldaPropiedad(index), parent, ppFocus) : nullptr;
+}
+
+QWidget* ZCMapDelegate::CreaEditor(EMITipoDeDato tipo, QWidget* parent, const QStyleOptionViewItem&,
+                                   const QModelIndex& index, QWidget** ppFocus) const
+{
+    const auto crea = EditorDePropiedad::De(tipo).crea;
+    return crea ? crea(*this, CeldaPropiedad(index), parent, ppFocus) : nullptr;
 }
 
 QWidget* ZCMapDelegate::CreaEditor(QWidget* parent, const QStyleOptionViewItem& option, const QModelIndex& index,
@@ -237,34 +180,10 @@ QWidget* ZCMapDelegate::CreaEditor(QWidget* parent, const QStyleOptionViewItem& 
     const CeldaPropiedad celda(index);
     QWidget* foco = nullptr;
     QWidget* editor = nullptr;
-    if (celda.clase < 0) {
+    if (celda.clase < 0)
         editor = foco = QItemDelegate::createEditor(parent, option, index);
-    } else if (celda.clase == 0) {
-        editor = CreaEditor(celda.comun, parent, option, celda.index, &foco);
-    } else {
-        switch (celda.editor) {
-        case teNormal: editor = CreaEditor(celda.tipo, parent, option, celda.index, &foco); break;
-        case teCalculada: break;
-        case teLista:
-        case teListaTextos: editor = creaComboBox(parent, &foco); break;
-        case teListaEditable:
-            editor = creaComboBox(parent, &foco);
-            static_cast<ZCComboPropiedad*>(editor)->SetSePuedeEscribir();
-            break;
-        case teCampo:
-        case teCampoObjeto:
-            editor = creaComboTree(parent, &foco);
-            static_cast<ZCComboTree*>(editor)->m_bMuestraCamino = celda.editor == teCampo;
-            break;
-        case teSerieWindows:
-        case teSeriePosix: editor = creaEditBrowserSerialPort(parent, &foco, celda.editor == teSeriePosix); break;
-        case tePlataformas: editor = creaEditBrowserPlataformaSO(parent, &foco); break;
-        case teFichero: editor = creaEditBrowserFile(parent, &foco); break;
-        case teDirectorio: editor = creaEditBrowserDir(parent, &foco); break;
-        case teBits: editor = creaEditorEstilos(parent, &foco); break;
-        case teFormulaFicha: editor = creaEditBrowserFormulaSinFichasExtension(parent, &foco); break;
-        }
-    }
+    else if (const auto crea = EditorDePropiedad::De(celda).crea)
+        editor = crea(*this, celda, parent, &foco);
     if (foco)
         foco->installEventFilter(const_cast<ZCMapDelegate*>(this));
     return ConFoco(editor, foco, ppFocus);

@@ -1,11 +1,7 @@
 #include "devgui/editors/ZCMapDelegate.h"
 
 #include "core/formula/ZCCalculador.h"
-#include "core/model/ZCColor.h"
-#include "core/model/ZCFont.h"
-#include "core/model/ZCFormula.h"
-#include "core/model/ZCImagen.h"
-#include "core/model/ZCMapObjeto.h"
+#include "core/model/TipoGuardado.h"
 
 // Values compared, and as texts.
 
@@ -29,34 +25,17 @@ bool ZCMapDelegate::SonDatosIguales(const QVariant& guardado, const QVariant& ed
 
 bool ZCMapDelegate::SonDatosIguales(const QVariant& guardado, const QVariant& editado, EMITipoDeDato tipo) const
 {
-    switch (tipo) {
-    case tdIdentificador: return MismoDato<ZCIdentificadorPrimario>(guardado, editado);
-    case tdReferencia: return MismoDato<ZCIdentificadorRef>(guardado, editado);
-    case tdReferenciaTotal: return MismoDato<ZCIdentificadorTotal>(guardado, editado);
-    case tdTextosIdiomas: return MismoDato<ZCStringsMapIdiomas>(guardado, editado);
-    case tdFormula: return MismoDato<ZCFormula>(guardado, editado);
-    case tdListaFormulas: return MismoDato<QList<ZCFormula>>(guardado, editado);
-    case tdListaCampoFormula: return MismoDato<ZCListaCampoFormula>(guardado, editado);
-    case tdColor: return MismoDato<ZCColor>(guardado, editado);
-    case tdFont: return MismoDato<ZCFont>(guardado, editado);
-    case tdImagen:
-        return guardado.value<ZCImagen>().GetImage().cacheKey() == editado.value<ZCImagen>().GetImage().cacheKey();
-    case tdListaTextos: return guardado.toStringList() == editado.toStringList();
-    case tdBool: return guardado.toBool() == editado.toBool();
-    case tdDouble: return guardado.toDouble() == editado.toDouble();
-    case tdInt8:
-    case tdUInt8:
-    case tdInt16:
-    case tdUInt16:
-    case tdInt32:
-    case tdUInt32: return guardado.toLongLong() == editado.toLongLong();
-    case tdNinguno:
-    case tdTexto:
-    case tdParametro:
-    case tdControl:
-    case tdScript: return guardado.toString() == editado.toString();
-    default: return false;
-    }
+    bool iguales = tipo == tdNinguno && guardado.toString() == editado.toString();
+    ConTipoGuardado(tipo, [&](auto t) {
+        using T = typename decltype(t)::tipo;
+        if constexpr (std::is_same_v<T, ZCImagen>)
+            iguales = guardado.value<T>().GetImage().cacheKey() == editado.value<T>().GetImage().cacheKey();
+        else if constexpr (std::is_integral_v<T> && !std::is_same_v<T, bool>)
+            iguales = guardado.toLongLong() == editado.toLongLong();
+        else if constexpr (!std::is_same_v<T, QRegion>)
+            iguales = MismoDato<T>(guardado, editado);
+    });
+    return iguales;
 }
 
 QVariant ZCMapDelegate::StringVariableToVariant(const QString& texto, EMITipoDeDato tipo)

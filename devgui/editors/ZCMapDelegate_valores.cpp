@@ -2,34 +2,24 @@
 
 #include "basegui/editors/ZCComboTree.h"
 #include "basegui/editors/ZCEditBrowserEstilos.h"
-#include "basegui/editors/ZCEditBrowserStringList.h"
 #include "basegui/models/ZCTreeView.h"
-#include "core/kinds/Control.h"
-#include "core/kinds/EventoSlot.h"
 #include "core/kinds/Instruccion.h"
-#include "core/kinds/Proceso.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
 #include "devgui/editors/CeldaPropiedad.h"
-#include "devgui/editors/serial/ZCEditBrowserSerialPort.h"
+#include "devgui/editors/EditorDePropiedad.h"
 #include "devgui/editors/values/ZCComboPropiedad.h"
 #include "devgui/editors/values/ZCEditBrowserControles.h"
-#include "devgui/editors/values/ZCEditBrowserIdiomas.h"
-#include "devgui/editors/values/ZCEditBrowserPlataformasSos.h"
-#include "devgui/editors/values/ZCEditBrowserRefFont.h"
 #include "devgui/editors/values/ZCMapItemsPropiedadModel.h"
 #include "devgui/formula/ZCEditBrowserFormulaIdentificadorList.h"
 #include "devgui/formula/ZCEditBrowserFormulaList.h"
 #include "devgui/formula/ZFormulaEditBrowser.h"
 #include "devgui/pickers/ZCCamposTreeModel.h"
-#include "devgui/script/ZCEditBrowserScriptFilePath.h"
 #include "devgui/widgets/colores/ZCEditBrowserColor.h"
 
-#include <QDoubleSpinBox>
 #include <QHeaderView>
-#include <QLineEdit>
 #include <QPointer>
 #include <QtAlgorithms>
 
@@ -135,36 +125,6 @@ void ZCMapDelegate::SetEditorDataComboEstilos(QWidget* editor, const QModelIndex
         ofrecidos |= 1u << bit;
     }
     static_cast<ZCEditBrowserEstilos*>(editor)->setEstilos(valor.toUInt(), nombres, ofrecidos);
-}
-
-/// The bits of the styles that an object offers; some depend on more than its kind.
-static uint EstilosOfrecidos(const ZCMapObjeto* o)
-{
-    uint bits = o->GetEstiloMask();
-    if ((o->GetTipo() == moProceso && GetLenguajeProceso(o) == 1) ||
-        (o->GetTipo() == moEventoSlot && GetLenguajeEventoSlot(o) == 1))
-        bits |= eoPuntoInterrupcion;
-    if (o->GetTipo() != moControl)
-        return bits;
-    switch (GetTipoControl(o)) {
-    case ctEdicionAlfabetica:
-    case ctEdicionNumerica:
-    case ctCalendario:
-    case ctDeslizador:
-    case ctDial:
-    case ctCajaDeTexto:
-    case ctEdicionFechaHora:
-    case ctEdicionFecha:
-    case ctEdicionHora:
-    case ctCajaDeTextoEnriquecido:
-    case ctRueda:
-    case ctEdicionFormula:
-    case ctEdicionSendaDeFichero:
-    case ctEdicionSendaDeDirectorio:
-    case ctDataCatcherEdit: return bits | eoRetardoValueChanged;
-    case ctMenuArbolado: return bits | eoSimpleClickDispara | eoUnaRamaAbierta;
-    default: return bits;
-    }
 }
 
 // Loading trees
@@ -300,202 +260,47 @@ void ZCMapDelegate::SetEditorDataIdCompuestoControl(QWidget* editor, const QMode
     browser->m_soloVistas = objeto->GetTipo() == moInstruccion && ActuaSobreVista(GetComandoInstruccion(objeto));
 }
 
+// By the row of the editor
+
 void ZCMapDelegate::SetEditorData(EPropiedadComun comun, const QVariant& valor, QWidget* editor,
                                   const QModelIndex& index) const
 {
-    const ZCMapObjeto* objeto = CeldaPropiedad(index).objeto;
-    switch (comun) {
-    case pcIdentificador:
-        static_cast<QLineEdit*>(editor)->setText(valor.value<ZCIdentificadorPrimario>().GetTexto());
-        break;
-    case pcNombre: SetEditorData(tdTextosIdiomas, valor, editor, index); break;
-    case pcEstilos: {
-        QStringList nombres;
-        ZCMapObjeto::GetDescripcionesEstilos(nombres);
-        static_cast<ZCEditBrowserEstilos*>(editor)->setEstilos(valor.toUInt(), nombres, EstilosOfrecidos(objeto));
-        break;
-    }
-    case pcComentarios: static_cast<QLineEdit*>(editor)->setText(valor.toString()); break;
-    case pcTablaAsociada: SetEditorDataTablaAsociada(editor, index, valor); break;
-    }
+    if (const auto pon = EditorDePropiedad::De(comun).pon)
+        pon(*this, CeldaPropiedad(index), editor, valor);
 }
 
 void ZCMapDelegate::SetEditorData(EMITipoDeDato tipo, const QVariant& valor, QWidget* editor,
                                   const QModelIndex& index) const
 {
-    switch (tipo) {
-    case tdIdentificador:
-    case tdReferencia: SetEditorDataIdentificador(editor, index, valor); break;
-    case tdReferenciaTotal: SetEditorDataComboTree(editor, index, valor); break;
-    case tdTextosIdiomas: {
-        auto* idiomas = static_cast<ZCEditBrowserIdiomas*>(editor);
-        idiomas->setIdiomas(CeldaPropiedad(index).objeto->GetCaja());
-        idiomas->setStringsMapIdiomas(valor.value<ZCStringsMapIdiomas>());
-        break;
-    }
-    case tdTexto: static_cast<QLineEdit*>(editor)->setText(valor.toString()); break;
-    case tdListaTextos: static_cast<ZCEditBrowserStringList*>(editor)->setLista(valor.toStringList()); break;
-    case tdFormula: SetEditorDataFormula(editor, index, valor); break;
-    case tdListaFormulas: SetEditorDataFormulaList(editor, index, valor); break;
-    case tdListaCampoFormula: SetEditorDataFormulaIdentificadorList(editor, index, valor); break;
-    case tdBool: {
-        ZCEnumList items;
-        items.addItem(tr("Falso"), 0);
-        items.addItem(tr("Verdadero"), 1);
-        static_cast<ZCComboPropiedad*>(editor)->SetItems(
-            items, [&](const QVariant& v) { return v.toBool() == valor.toBool(); }, QString());
-        break;
-    }
-    case tdDouble: static_cast<QDoubleSpinBox*>(editor)->setValue(valor.toDouble()); break;
-    case tdInt8:
-    case tdInt16:
-    case tdInt32: static_cast<QSpinBox*>(editor)->setValue(valor.toInt()); break;
-    case tdUInt8:
-    case tdUInt16: static_cast<QSpinBox*>(editor)->setValue(int(valor.toUInt())); break;
-    case tdUInt32: static_cast<QDoubleSpinBox*>(editor)->setValue(valor.toUInt()); break;
-    case tdColor: SetEditorDataColor(editor, index, valor); break;
-    case tdFont: static_cast<ZCEditBrowserRefFont*>(editor)->SetFont(valor.value<ZCFont>()); break;
-    case tdControl: SetEditorDataIdCompuestoControl(editor, index, valor); break;
-    case tdScript: static_cast<ZCEditBrowserScriptFilePath*>(editor)->SetPath(valor.toString()); break;
-    case tdNinguno: QItemDelegate::setEditorData(editor, index); break;
-    default: break;
-    }
-}
-
-// Reading
-
-/// Invalid without a choice.
-static QVariant Elegido(QWidget* editor)
-{
-    const auto* combo = static_cast<QComboBox*>(editor);
-    return combo->currentIndex() < 0 ? QVariant() : combo->currentData();
+    if (const auto pon = EditorDePropiedad::De(tipo).pon)
+        pon(*this, CeldaPropiedad(index), editor, valor);
 }
 
 void ZCMapDelegate::GetEditorData(EPropiedadComun comun, QWidget* editor, QVariant& valor) const
 {
-    switch (comun) {
-    case pcIdentificador:
-        valor = QVariant::fromValue(ZCIdentificadorPrimario(static_cast<QLineEdit*>(editor)->text()));
-        break;
-    case pcNombre: GetEditorData(tdTextosIdiomas, editor, valor); break;
-    case pcEstilos: valor = static_cast<ZCEditBrowserEstilos*>(editor)->getEstilos(); break;
-    case pcComentarios: valor = static_cast<QLineEdit*>(editor)->text(); break;
-    case pcTablaAsociada: valor = Elegido(editor); break;
-    }
+    if (const auto lee = EditorDePropiedad::De(comun).lee)
+        valor = lee(editor);
 }
 
 void ZCMapDelegate::GetEditorData(EMITipoDeDato tipo, QWidget* editor, QVariant& valor) const
 {
-    switch (tipo) {
-    case tdIdentificador:
-    case tdReferencia:
-    case tdBool: valor = Elegido(editor); break;
-    case tdReferenciaTotal: {
-        const auto* combo = static_cast<ZCComboTree*>(editor);
-        const auto* modelo = qobject_cast<const ZCMapItemsPropiedadModel*>(combo->model());
-        const ZCMapObjeto* objeto = modelo ? modelo->GetObjeto(combo->GetCurrentModelIndex()) : nullptr;
-        if (objeto)
-            valor = QVariant::fromValue(ZCIdentificadorTotal(objeto->GetTipo(), objeto->GetFullID()));
-        else if (modelo && modelo->EsNinguno(combo->GetCurrentModelIndex()))
-            valor = QVariant::fromValue(ZCIdentificadorTotal());
-        break;
-    }
-    case tdTextosIdiomas:
-        valor = QVariant::fromValue(static_cast<ZCEditBrowserIdiomas*>(editor)->getStringsMapIdiomas());
-        break;
-    case tdTexto: valor = static_cast<QLineEdit*>(editor)->text(); break;
-    case tdListaTextos: valor = static_cast<ZCEditBrowserStringList*>(editor)->m_textosElegidos; break;
-    case tdFormula: {
-        ZCFormula formula;
-        static_cast<ZFormulaEditBrowser*>(editor)->getFormula(formula);
-        valor = QVariant::fromValue(formula);
-        break;
-    }
-    case tdListaFormulas:
-        valor = QVariant::fromValue(static_cast<ZCEditBrowserFormulaList*>(editor)->m_aFormulas);
-        break;
-    case tdListaCampoFormula:
-        valor = QVariant::fromValue(static_cast<ZCEditBrowserFormulaIdentificadorList*>(editor)->m_aFormulas);
-        break;
-    case tdDouble: valor = static_cast<QDoubleSpinBox*>(editor)->value(); break;
-    case tdInt8:
-    case tdUInt8:
-    case tdInt16:
-    case tdUInt16:
-    case tdInt32: valor = static_cast<QSpinBox*>(editor)->value(); break;
-    case tdUInt32: valor = uint(static_cast<QDoubleSpinBox*>(editor)->value()); break;
-    case tdColor: valor = QVariant::fromValue(static_cast<ZCEditBrowserColor*>(editor)->GetColor()); break;
-    case tdFont: valor = QVariant::fromValue(static_cast<ZCEditBrowserRefFont*>(editor)->GetFont()); break;
-    case tdControl: valor = static_cast<ZCEditBrowserControles*>(editor)->text(); break;
-    case tdScript: valor = static_cast<ZCEditBrowserScriptFilePath*>(editor)->GetPath(); break;
-    default: break;
-    }
+    if (const auto lee = EditorDePropiedad::De(tipo).lee)
+        valor = lee(editor);
 }
 
-/// By the kind of editor, where that says more than the type of the value.
-static QVariant LeeEditor(const ZCMapDelegate* delegado, QWidget* editor, const CeldaPropiedad& celda)
+static QVariant LeeEditor(QWidget* editor, const CeldaPropiedad& celda)
 {
-    QVariant valor;
-    if (celda.clase == 0) {
-        delegado->GetEditorData(celda.comun, editor, valor);
-        return valor;
-    }
-    switch (celda.editor) {
-    case teLista:
-    case teListaTextos: return Elegido(editor);
-    case teListaEditable:
-        return QVariant::fromValue(ZCIdentificadorPrimario(static_cast<QComboBox*>(editor)->currentText()));
-    case teCampo:
-    case teCampoObjeto: {
-        const auto* combo = static_cast<ZCComboTree*>(editor);
-        const auto* campos = qobject_cast<const ZCCamposTreeModel*>(combo->model());
-        if (!campos || !combo->GetCurrentModelIndex().isValid())
-            return {};
-        return QVariant::fromValue(
-            ZCFormula(QString::fromLatin1(campos->getIdCampo(combo->GetCurrentModelIndex(), true))));
-    }
-    case teSerieWindows:
-    case teSeriePosix: return static_cast<ZCEditBrowserSerialPort*>(editor)->GetConfiguracion();
-    case tePlataformas: return int(static_cast<ZCEditBrowserPlataformasSos*>(editor)->getEso());
-    case teFichero:
-    case teDirectorio: return static_cast<ZLineEditBrowser*>(editor)->text();
-    case teBits: return static_cast<ZCEditBrowserEstilos*>(editor)->getEstilos();
-    default: delegado->GetEditorData(celda.tipo, editor, valor); return valor;
-    }
+    const auto lee = EditorDePropiedad::De(celda).lee;
+    return lee ? lee(editor) : QVariant();
 }
 
 static void CargaEditor(const ZCMapDelegate* delegado, QWidget* editor, const CeldaPropiedad& celda,
                         const QVariant& guardado)
 {
-    if (celda.clase == 0) {
-        delegado->SetEditorData(celda.comun, guardado, editor, celda.index);
-        return;
-    }
-    const QVariant valor = celda.declarado == tdParametro
-                               ? ZCMapDelegate::StringVariableToVariant(guardado.toString(), celda.tipo)
-                               : guardado;
-    switch (celda.editor) {
-    case teLista: delegado->SetEditorDataComboEnum(editor, celda.index, valor); break;
-    case teListaTextos: delegado->SetEditorDataComboString(editor, celda.index, valor); break;
-    case teListaEditable: delegado->SetEditorDataIdentificador(editor, celda.index, valor); break;
-    case teCampo: delegado->SetEditorDataComboFieldTree(editor, celda.index, valor, false, 0); break;
-    case teCampoObjeto: delegado->SetEditorDataComboFieldTree(editor, celda.index, valor, true, 4096); break;
-    case teSerieWindows:
-    case teSeriePosix: static_cast<ZCEditBrowserSerialPort*>(editor)->Init(celda.objeto, valor.toString()); break;
-    case tePlataformas:
-        static_cast<ZCEditBrowserPlataformasSos*>(editor)->setEso(ZSysInfo::ePlatformSO(qint16(valor.toInt())));
-        break;
-    case teFichero:
-    case teDirectorio: {
-        auto* senda = static_cast<ZLineEditBrowser*>(editor);
-        senda->setText(valor.toString());
-        senda->lineEdit()->setModified(false);
-        break;
-    }
-    case teBits: delegado->SetEditorDataComboEstilos(editor, celda.index, valor); break;
-    case teCalculada: break;
-    default: delegado->SetEditorData(celda.tipo, valor, editor, celda.index); break;
-    }
+    if (const auto pon = EditorDePropiedad::De(celda).pon)
+        pon(*delegado, celda, editor,
+            celda.declarado == tdParametro ? ZCMapDelegate::StringVariableToVariant(guardado.toString(), celda.tipo)
+                                           : guardado);
 }
 
 static bool MismoValor(const ZCMapDelegate* delegado, const CeldaPropiedad& celda, EMITipoDeDato tipo,
@@ -519,11 +324,11 @@ void ZCMapDelegate::setEditorData(QWidget* editor, const QModelIndex& index) con
     const QVariant mostrado = editor->property(propMostrado);
     // What is being typed stays when the row is only refreshed.
     if (mostrado.isValid() && MismoValor(this, celda, celda.declarado, editor->property(propGuardado), guardado) &&
-        !MismoValor(this, celda, celda.tipo, mostrado, LeeEditor(this, editor, celda)))
+        !MismoValor(this, celda, celda.tipo, mostrado, LeeEditor(editor, celda)))
         return;
     CargaEditor(this, editor, celda, guardado);
     editor->setProperty(propGuardado, guardado);
-    editor->setProperty(propMostrado, LeeEditor(this, editor, celda));
+    editor->setProperty(propMostrado, LeeEditor(editor, celda));
 }
 
 void ZCMapDelegate::setModelData(QWidget* editor, QAbstractItemModel* model, const QModelIndex& index) const
@@ -533,7 +338,7 @@ void ZCMapDelegate::setModelData(QWidget* editor, QAbstractItemModel* model, con
         QItemDelegate::setModelData(editor, model, index);
         return;
     }
-    const QVariant editado = LeeEditor(this, editor, celda);
+    const QVariant editado = LeeEditor(editor, celda);
     if (!editado.isValid() || MismoValor(this, celda, celda.tipo, editor->property(propMostrado), editado))
         return;
     const QVariant nuevo =

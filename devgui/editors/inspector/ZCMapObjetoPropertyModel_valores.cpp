@@ -2,9 +2,7 @@
 
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/ZCInstruInfo.h"
-#include "core/model/ZCColor.h"
-#include "core/model/ZCFont.h"
-#include "core/model/ZCImagen.h"
+#include "core/model/TipoGuardado.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/script/ZSysInfo.h"
 #include "core/store/ZCMapEstibador.h"
@@ -187,21 +185,15 @@ QVariant ZCMapObjetoPropertyModel::GetTextoPorTipo(const ZCMapObjeto* objeto, in
 /// As the delegate's editors take it.
 QVariant ZCMapObjetoPropertyModel::GetValor(const ZCMapObjeto* objeto, int i) const
 {
-    switch (objeto->GetTipoDeDatoPropiedad(i)) {
-    case tdIdentificador: return QVariant::fromValue(objeto->Propiedad<ZCIdentificadorPrimario>(i));
-    case tdReferencia: return QVariant::fromValue(objeto->Propiedad<ZCIdentificadorRef>(i));
-    case tdReferenciaTotal: return QVariant::fromValue(objeto->Propiedad<ZCIdentificadorTotal>(i));
-    case tdTextosIdiomas: return QVariant::fromValue(objeto->Propiedad<ZCStringsMapIdiomas>(i));
-    case tdListaTextos: return objeto->Propiedad<QStringList>(i);
-    case tdFormula: return QVariant::fromValue(objeto->Propiedad<ZCFormula>(i));
-    case tdListaFormulas: return QVariant::fromValue(objeto->Propiedad<QList<ZCFormula>>(i));
-    case tdListaCampoFormula: return QVariant::fromValue(objeto->Propiedad<ZCListaCampoFormula>(i));
-    case tdColor: return QVariant::fromValue(objeto->Propiedad<ZCColor>(i));
-    case tdFont: return QVariant::fromValue(objeto->Propiedad<ZCFont>(i));
-    case tdImagen: return QVariant::fromValue(objeto->Propiedad<ZCImagen>(i));
-    case tdRegion: return {};
-    default: return objeto->variantDataPropiedad(i);
-    }
+    QVariant valor;
+    ConTipoGuardado(objeto->GetTipoDeDatoPropiedad(i), [&](auto t) {
+        using T = typename decltype(t)::tipo;
+        if constexpr (std::is_arithmetic_v<T>)
+            valor = objeto->variantDataPropiedad(i);
+        else if constexpr (!std::is_same_v<T, QRegion>)
+            valor = QVariant::fromValue(objeto->Propiedad<T>(i));
+    });
+    return valor;
 }
 
 bool ZCMapObjetoPropertyModel::setData(const QModelIndex& index, const QVariant& valor, int role)
@@ -260,30 +252,13 @@ bool ZCMapObjetoPropertyModel::GuardaPropiedadComun(ZCMapObjeto* objeto, EPropie
 
 bool ZCMapObjetoPropertyModel::GuardaPropiedad(ZCMapObjeto* o, int i, const QVariant& valor)
 {
-    switch (o->GetTipoDeDatoPropiedad(i)) {
-    case tdIdentificador: return o->SetDataPropiedad(i, valor.value<ZCIdentificadorPrimario>());
-    case tdReferencia: return o->SetDataPropiedad(i, valor.value<ZCIdentificadorRef>());
-    case tdReferenciaTotal: return o->SetDataPropiedad(i, valor.value<ZCIdentificadorTotal>());
-    case tdTextosIdiomas: return o->SetDataPropiedad(i, valor.value<ZCStringsMapIdiomas>());
-    case tdTexto:
-    case tdParametro:
-    case tdControl:
-    case tdScript: return o->SetDataPropiedad(i, valor.toString());
-    case tdListaTextos: return o->SetDataPropiedad(i, valor.toStringList());
-    case tdFormula: return o->SetDataPropiedad(i, valor.value<ZCFormula>());
-    case tdListaFormulas: return o->SetDataPropiedad(i, valor.value<QList<ZCFormula>>());
-    case tdListaCampoFormula: return o->SetDataPropiedad(i, valor.value<ZCListaCampoFormula>());
-    case tdBool: return o->SetDataPropiedad(i, valor.toBool());
-    case tdDouble: return o->SetDataPropiedad(i, valor.toDouble());
-    case tdInt8: return o->SetDataPropiedad(i, static_cast<signed char>(valor.toInt()));
-    case tdUInt8: return o->SetDataPropiedad(i, static_cast<unsigned char>(valor.toUInt() & 0xFF));
-    case tdInt16: return o->SetDataPropiedad(i, short(valor.toInt()));
-    case tdUInt16: return o->SetDataPropiedad(i, static_cast<unsigned short>(valor.toUInt() & 0xFFFF));
-    case tdInt32: return o->SetDataPropiedad(i, valor.toInt());
-    case tdUInt32: return o->SetDataPropiedad(i, valor.toUInt());
-    case tdColor: return o->SetDataPropiedad(i, valor.value<ZCColor>());
-    case tdFont: return o->SetDataPropiedad(i, valor.value<ZCFont>());
-    case tdImagen: return o->SetDataPropiedad(i, valor.value<ZCImagen>());
-    default: return false;
-    }
+    bool guardada = false;
+    ConTipoGuardado(o->GetTipoDeDatoPropiedad(i), [&](auto t) {
+        using T = typename decltype(t)::tipo;
+        if constexpr (std::is_integral_v<T> && !std::is_same_v<T, bool>)
+            guardada = o->SetDataPropiedad(i, T(valor.toLongLong()));
+        else if constexpr (!std::is_same_v<T, QRegion>)
+            guardada = o->SetDataPropiedad(i, valor.value<T>());
+    });
+    return guardada;
 }

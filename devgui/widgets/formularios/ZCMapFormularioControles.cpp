@@ -65,6 +65,9 @@ static QWidget* NuevaPelicula(QWidget* padre)
 
 static QWidget* NuevoObjetoDibujo(QWidget* padre) { return new ZImageEdit(padre, true, Qt::AlignRight); }
 
+// A forgotten type does not compile.
+#pragma GCC diagnostic push
+#pragma GCC diagnostic error "-Wswitch"
 static QWidget* NuevoWidgetDeControl(EMITipoControl tipo, QWidget* padre)
 {
     switch (tipo) {
@@ -117,6 +120,7 @@ static QWidget* NuevoWidgetDeControl(EMITipoControl tipo, QWidget* padre)
     }
     return nullptr;
 }
+#pragma GCC diagnostic pop
 
 QWidget* ZCMapFormularioControles::CreaControl(QWidget* padre, const ZCMapObjeto* control, bool aplicarAtributos)
 {
