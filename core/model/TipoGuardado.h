@@ -15,6 +15,10 @@ struct TipoGuardado
     using tipo = T;
 };
 
+// A forgotten type does not compile.
+#pragma GCC diagnostic push
+#pragma GCC diagnostic error "-Wswitch"
+
 /// Calls `f` with the type in which the values of a data type are stored; for one that stores nothing, not at all.
 template<class F>
 void ConTipoGuardado(EMITipoDeDato tipo, F&& f)
@@ -44,6 +48,11 @@ void ConTipoGuardado(EMITipoDeDato tipo, F&& f)
     case tdImagen: return f(TipoGuardado<ZCImagen>());
     case tdRegion: return f(TipoGuardado<QRegion>());
     case tdListaCampoFormula: return f(TipoGuardado<ZCListaCampoFormula>());
-    default: return;
+    case tdNinguno:
+    case tdVacio16:
+    case tdVacio17:
+    case tdNumeroDeTipos: return;
     }
 }
+
+#pragma GCC diagnostic pop

@@ -121,6 +121,7 @@ QAction* ZCMenuListas::CreateAction(int id)
         {QT_TR_NOOP("&Guardar configuración"), R::tg_guardar, QT_TR_NOOP("Guardar configuración"), QT_TR_NOOP("Guardar configuración de la disposición de la rejilla")},
     };
     // clang-format on
+    static_assert(std::size(accionesDeLista) == NumeroDeAcciones);
     if (id < 0 || id >= int(std::size(accionesDeLista)))
         return nullptr;
     const AccionDeLista& datos = accionesDeLista[id];

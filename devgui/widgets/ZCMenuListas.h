@@ -57,7 +57,8 @@ public:
         Imprimir,
         Pdf,
         Restaurar,
-        Guardar
+        Guardar,
+        NumeroDeAcciones
     };
 
     ZCMenuListas(ETipoMenu tipo, unsigned char opciones, QWidget* padre);
