@@ -45,5 +45,5 @@ void ExigeInstalar(ZCPeticion&);
 void InstalarSolucion(ZCPeticion&);
 /// Tells what would happen to the records, or installs when somebody has read that.
 void PreparaInstalacion(ZCPeticion&, const CambiosInstalacion& leidos);
-/// Of data or of an application.
+/// Deletes an instance, of data or of an application.
 void InstanciaDel(ZCPeticion&);

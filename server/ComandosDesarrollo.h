@@ -44,5 +44,5 @@ void SitioAdjuntarFile(ZCPeticion&, const QString& nombre, const FicheroRecibido
 void LoadFicheroAdjunto(ZCPeticion&);
 void RefreshDesarrollo(ZCPeticion&, const CajasPedidas&);
 
-/// Those that the session's user may see.
+/// The solutions that the session's user may see.
 QList<ZCSitio> GetSitiosVisibles(ZCPeticion&);

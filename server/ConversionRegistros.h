@@ -23,7 +23,7 @@ using DisenoGuardadoTabla = QVector<CampoGuardado>;
 
 DisenoGuardadoTabla LeeDiseno(const QByteArray&);
 QByteArray EscribeDiseno(const DisenoGuardadoTabla&);
-/// Of the table as it is.
+/// The layout of the table as it is now.
 DisenoGuardadoTabla GetDisenoGuardado(const ZCDisenoTabla&);
 
 /// A value that the records of a table have no place for: as it was, and what has been left of it in the record.
@@ -34,7 +34,7 @@ struct ValorConservado
     QByteArray GetBytes() const;
     static ValorConservado De(const QByteArray&);
 };
-/// Those of a record, by field.
+/// The kept values of a record, by field.
 using ValoresConservados = QMap<QString, ValorConservado>;
 
 /// All of a table, by record.

@@ -41,7 +41,7 @@ public:
     /// it is refused; the end of the transaction is an exception.
     virtual bool Escribe(unsigned int trn, ZCRegistro&, const std::function<bool(ZCAccesoDatos&)>&) = 0;
     virtual void Bloquea(unsigned int trn, const Cerradura&) = 0;
-    /// Before a search in a complex index.
+    /// To be called before a search in a complex index.
     virtual void PonComplejosAlDia() = 0;
 
 private:

@@ -18,7 +18,7 @@ public:
     ZCEjecucion(ZCServidor&, quint32 usuario, const QString& ip, ZCZatpBlockingSocket* espera);
     ~ZCEjecucion() override;
 
-    /// It has been told to end.
+    /// The run has been told to end.
     bool EstaParada() const { return m_marcha.EstaParada(); }
     /// Written together with whatever its transactions have done.
     std::function<void(ZCConexion&)> alConfirmar;

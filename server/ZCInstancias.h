@@ -123,7 +123,7 @@ private:
     void PreparaTablas(ZCConexion&, quint32 numero, const ZCMapCaja*);
     /// The highest that was ever given, also to what has been removed.
     static quint32 UltimoNumero(ZCConexion&, const char* tabla, const char* columna);
-    /// Before something is removed.
+    /// To be called before something is removed.
     static void RecuerdaNumeros(ZCConexion&);
     void PreparaTabla(ZCConexion&, quint32 numero, const ZCMapObjeto* tabla);
     void ConvierteRegistros(ZCConexion&, const TablaGuardada&, const QByteArray& disenoViejo);

@@ -115,7 +115,7 @@ public:
 
     /// Notes the changes of one operation, in the same write.
     void Anota(ZCConexion&, quint32 trn, const QVector<CambioDeshacible>&);
-    /// That operation has come to its end.
+    /// Counts an operation of the transaction that has come to its end.
     void Cuenta(quint32 trn);
     /// Lets go of what a request has locked for a transaction that was ended meanwhile.
     void SueltaSiCerrada(quint32 trn);

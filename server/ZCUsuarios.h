@@ -17,7 +17,7 @@ public:
     /// Checks what somebody logs in with; `codigo` receives that of the account. A code of the protocol. Wrong
     /// passwords one after the other lock the account for some time, but only for the address from which they come.
     quint16 Entra(const QString& nombre, const QString& resumen, const QString& ip, quint32& codigo);
-    /// As a client would send it.
+    /// Whether that is the password, digested as a client would send it.
     bool EsPassword(quint32 codigo, const QString& resumen) const;
 
     // The records carry a password only when they come from outside; an empty one keeps the stored one.
@@ -34,7 +34,7 @@ public:
     void EntregaSolucion(quint32 usuario, const QString& solucion);
     /// No group may use it any more.
     void OlvidaInstancia(quint32 numero);
-    /// Its members leave it.
+    /// Removes the group; its members leave it.
     bool QuitaGrupo(quint32 codigo);
 
     /// Why nothing may run for an account, as a code of the protocol; OK when it may.

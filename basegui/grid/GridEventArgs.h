@@ -21,7 +21,7 @@ public:
         : m_fila(fila), m_mostrada(mostrada), m_columna(columna), m_activacion(activacion)
     {
     }
-    /// As shown.
+    /// The row's place among those that are shown.
     int row() const { return m_mostrada; }
     const GridRow* GetFila() const { return m_fila; }
     int column() const { return m_columna; }

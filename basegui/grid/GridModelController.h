@@ -57,7 +57,7 @@ public:
     static int Compara(const QVariant&, const QVariant&);
     /// A value as it is shown.
     static QString TextoDe(const QVariant&);
-    /// As people write it; null when it is none.
+    /// A date as people write it; null when it is none.
     static QDate LeeFecha(const QString&);
 
     explicit GridModelController(GridTableView& vista);

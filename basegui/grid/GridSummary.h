@@ -11,7 +11,7 @@ class GridSummary
 {
 public:
     explicit GridSummary(GridTableView& vista) : m_vista(vista) {}
-    /// Since the rows were added up last.
+    /// Whether anything has changed since the rows were added up last.
     bool isChanged() const { return m_cambiada; }
     int footerSettingsCount() const;
     /// The column of one of them.

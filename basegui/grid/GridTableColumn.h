@@ -16,7 +16,7 @@ class GridColumnBase
 {
 public:
     virtual ~GridColumnBase() = default;
-    /// Of a column: that of the model.
+    /// The place of a column in the model.
     int index() const { return m_indice; }
     int width() const { return m_ancho; }
     void setWidth(int ancho);
@@ -28,7 +28,7 @@ public:
     void setIcon(const QIcon&);
     int iconApperance() const { return m_aspecto; }
     void setIconApperance(int);
-    /// By which a saved arrangement knows it again.
+    /// The name by which a saved arrangement knows the column again.
     void SetNombre(const QByteArray& nombre) { m_nombre = nombre; }
     const QByteArray& GetNombre() const { return m_nombre; }
 
@@ -101,7 +101,7 @@ public:
     int defaultGroupSummary() const { return m_sumaGrupo; }
     void setDefaultGroupSummary(int);
     int supportedSummaryTypes() const { return m_sumas; }
-    /// Those that the user can choose.
+    /// The kinds of sums that the user can choose.
     void setSupportedSummaryTypes(int mascara) { m_sumas = mascara; }
     int editorType() const { return m_editor; }
     void setEditorType(int);

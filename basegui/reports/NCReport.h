@@ -77,7 +77,7 @@ signals:
     void dataRowCount(int filas);
     void dataRowProgress(int fila);
     void pageProgress(const QString& texto);
-    /// Once for each run, however it ends.
+    /// The run has ended, well or not; once for each run.
     void reportEnds();
     void showQtPreviewDialog();
     /// A child is to hold the records of a row of its parent.

@@ -27,7 +27,7 @@ struct TextoConHuecos
     QVector<Pieza> piezas;
 
     static TextoConHuecos De(const QString& texto);
-    /// Of a single formula or "@name".
+    /// The text that a single formula or "@name" makes.
     static TextoConHuecos DeFormula(const QString& formula);
 };
 

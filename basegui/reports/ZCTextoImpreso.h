@@ -24,7 +24,7 @@ public:
     ~ZCTextoImpreso();
 
     int GetNumeroLineas() const { return int(m_lineas.size()); }
-    /// Of `cuantas` lines; -1 takes all that follow.
+    /// The height of `cuantas` lines; -1 takes all that follow.
     int GetAlto(int primera = 0, int cuantas = -1) const;
     /// The lines from `primera` on that have room in a height.
     int GetLineasQueCaben(int primera, int alto) const;

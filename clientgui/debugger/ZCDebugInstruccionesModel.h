@@ -20,7 +20,7 @@ public:
 
     void toggleBreakPoint(const QModelIndex&);
     void removeAllBreakPoint();
-    /// With all lines below it.
+    /// Switches the line on or off, with all lines below it.
     void toggleActivaInstruccion(const QModelIndex&);
 
     QVariant data(const QModelIndex&, int role = Qt::DisplayRole) const override;

@@ -17,7 +17,7 @@ struct ColumnaResuelta
     };
 
     ColumnaResuelta() = default;
-    /// Of either grid.
+    /// For a column of either grid.
     ColumnaResuelta(const ZCMapObjeto* columna, const ZCMapObjeto* tabla);
 
     const ZCMapObjeto* objeto = nullptr;

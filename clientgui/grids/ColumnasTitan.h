@@ -14,7 +14,7 @@ class SummaryTextEventArgs;
 
 // What an advanced grid says of its bands and columns, brought into the component.
 
-/// Before the model.
+/// To be called before the grid has its model.
 void InitBandsTitan(Qtitan::Grid&, const ZCMapObjeto* rejilla, ZCProcesadorListaClient&);
 void InitColumnasTitan(Qtitan::Grid&, const ZCMapObjeto* rejilla, ZCPVControlTitanGrid&);
 /// Writes a sum as the field's numbers are.

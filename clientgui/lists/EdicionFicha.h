@@ -32,7 +32,7 @@ public:
     /// 0 for a new record, and without one.
     unsigned int GetDir() const;
     bool EsNueva() const { return m_ficha && m_nueva; }
-    /// Since it was opened.
+    /// Whether the record is another one since it was opened.
     bool HaCambiado() const;
     /// The field for which it was refused last; empty for none.
     const ZCIdentificadorPrimario& GetCampoRechazado() const { return m_rechazado; }

@@ -4,5 +4,5 @@
 
 class ZCColor;
 
-/// With the text colour of an object.
+/// The palette with the text colour of an object.
 QPalette PaletaDeTexto(QPalette, const ZCColor&);

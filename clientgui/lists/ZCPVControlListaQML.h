@@ -19,7 +19,7 @@ public:
     explicit ZCPVControlListaQML(QWidget* padre);
     ~ZCPVControlListaQML() override;
 
-    /// For the current record.
+    /// Fills the list of that name for the current record.
     Q_INVOKABLE void LoadAuxModel(QString szNameModel);
     /// Of a record, filled when it is asked for; null without it.
     Q_INVOKABLE QObject* GetAuxModelFromArray(QString szNameModel, int nIndex);

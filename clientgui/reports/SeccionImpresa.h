@@ -18,7 +18,7 @@ struct ControlImpreso
 {
     ControlImpreso(const ZCMapObjeto* control, int dpi);
 
-    /// For the processor's current record.
+    /// The text of the control for the processor's current record.
     QString GetTexto(ZCProcesadorListaClient&) const;
     /// For the processor's current record; `linea` and `cuantas` as in ZCInformeItemInfo.
     void Pinta(ZCProcesadorListaClient&, QPainter*, const QRect&, int linea, int cuantas) const;

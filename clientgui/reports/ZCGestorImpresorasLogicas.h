@@ -28,7 +28,7 @@ public:
     void RegistrarProyecto(const QString& servidor, const ZCMapCaja*);
     /// The boxes of all applications that are connected now.
     void RegistraSesiones();
-    /// Of the registered boxes, by identifier.
+    /// The identifiers of the registered boxes.
     QStringList GetProyectos();
 
     void LoadPrintersProyecto(const QString& servidor, const QString& proyecto);

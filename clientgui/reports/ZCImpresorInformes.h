@@ -50,7 +50,7 @@ public:
     void InitPrinterAvanzado(bool paginaEntera);
     void InitPrinterMargenes(bool paginaEntera);
 
-    /// From 1; 0 is open.
+    /// Pages count from 1; 0 leaves that end open.
     void SetRangoPaginas(int primera, int ultima);
     /// The path that the report gives itself, for its first record; empty when it has none. Throws the error of its
     /// formula.

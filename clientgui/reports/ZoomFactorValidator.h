@@ -12,6 +12,6 @@ public:
     /// The nearest that there is.
     void fixup(QString& texto) const override;
 
-    /// With either decimal sign.
+    /// The number in a text, with either decimal sign.
     static double DeTexto(const QString& texto, bool& bien);
 };

@@ -28,7 +28,7 @@ public:
     ZCMetralleta& operator=(const ZCMetralleta&) = delete;
     virtual ~ZCMetralleta() = default;
 
-    /// Of the caller, in which all objects work.
+    /// The caller's transaction, in which all objects work.
     void SetTransaccionPrestada(unsigned int trn) { m_transaccion = trn; }
     /// On a copy of what the caller's processor holds; null for a list that begins with nothing.
     void DispararObjetos(const QList<ZCIdentificadorTotal>&, ZCProcesador* origen);

@@ -11,7 +11,7 @@ namespace FichaOcupada {
 
 /// A transaction has locked the record. `escrita`: with it, perhaps, masters that add up what it holds.
 void AnotaCerrada(unsigned int trn, const ZCRegistro&, bool escrita);
-/// It has ended.
+/// The transaction has ended.
 void Suelta(unsigned int trn);
 
 /// The calling thread has met the record busy or, when it writes, maybe one to which it is linked.

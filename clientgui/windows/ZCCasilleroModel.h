@@ -20,7 +20,7 @@ public:
 
     void Init(ZCProcesadorListaClient*, const ZCIdentificadorPrimario& campo, int columnas);
     void Reinit();
-    /// That the cells show; null for none.
+    /// The field that the cells show; null for none.
     const ZCMapObjeto* GetMapCampo() const { return m_campo; }
 
     /// -1 for an empty cell.
@@ -33,7 +33,7 @@ public:
     Qt::ItemFlags flags(const QModelIndex&) const override;
 
 signals:
-    /// It may have got a picture.
+    /// The record of the row may have got a picture.
     void resizeRow(int nRow);
 
 private:

@@ -31,7 +31,7 @@ protected slots:
 protected:
     void Reinit() override;
     void MuestraActual(int posicion) override;
-    /// Those that are selected.
+    /// The selected records.
     ZCTabladir GetFichasDeProceso() override;
 
 private:

@@ -63,9 +63,9 @@ protected:
     virtual void Reinit() {}
     /// Puts the widget on a row; -1: on none.
     virtual void MuestraActual(int /*posicion*/) {}
-    /// On which a process for records runs.
+    /// The records on which a process for records runs.
     virtual ZCTabladir GetFichasDeProceso() { return {}; }
-    /// On which a process for lists runs.
+    /// The list on which a process for lists runs.
     virtual ZCProcesadorListaClient* GetListaDeProceso() { return m_lista; }
 
 private:

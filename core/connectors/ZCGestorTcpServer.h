@@ -31,7 +31,7 @@ public:
     bool StartProtocolo(ZCProcesador* pProcesador);
     /// False when nothing served there.
     bool StopProtocolo(quint16 nListenPort);
-    /// On all its ports
+    /// Stops the protocol on all its ports.
     bool StopProtocolo(const ZCMapObjeto* pMOTCP);
     void StopAllProtocolos();
     /// Also waits for the conversations at work. Before the boxes are closed, on the thread of the user interface.

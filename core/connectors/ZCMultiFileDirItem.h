@@ -24,12 +24,12 @@ public:
     virtual void LoadBinary(QDataStream&);
     virtual void SaveBinary(QDataStream&) const;
 
-    /// As a file of the disk.
+    /// Takes name, size and dates of a file of the disk.
     void InitFrom(const QFileInfo&);
     static quint16 GetEstilosFromFileInfo(const QFileInfo&);
 
     ZCMultiFileDirItem* NewItem();
-    /// Also when there is one of that name.
+    /// Makes a folder, also when there is one of that name.
     ZCMultiFileDirItem* NewItemCarpeta(const QString& nombre);
     /// Enters a file below this folder, with the folders of its path that are missing.
     ZCMultiFileDirItem* NewItemFile(const QString& ruta, quint16 estilos, qint64 posicion, qint64 guardado,

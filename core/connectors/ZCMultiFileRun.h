@@ -28,7 +28,7 @@ public:
 
     // Adds a file under a path with "/" between its parts. The level is that of zlib: -1 the usual one, 0 stores.
     bool AgregarFile(const QString& fichero, const QString& ruta, int nivel);
-    /// From where the open file stands.
+    /// Adds the open file, from where it stands.
     bool AgregarFile(QFile& fichero, const QString& ruta, int nivel);
     bool AgregarFile(const QByteArray& datos, const QString& ruta, int nivel);
     /// All files of a folder and of those in it, but for links and hidden ones.

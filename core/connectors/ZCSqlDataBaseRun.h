@@ -59,7 +59,7 @@ public:
     /// The drivers that are installed, without other names for the same one.
     static QStringList GetAvailableDriverList();
     static void GetAvailableDriverList(ZCEnumList&);
-    /// Those that the platform knows.
+    /// The drivers that the platform knows.
     static QStringList GetQtDriverList();
     static QString GetDescriptionDriverSql(const QString& driver);
     /// The drivers to choose from: those that the platform knows, installed or not, then the others.

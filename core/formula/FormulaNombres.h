@@ -21,7 +21,7 @@ public:
     /// Goes on to the next name; false at the end.
     bool Siguiente();
     LexicoFormula::Clase GetClase() const { return m_pieza.clase; }
-    /// Without prefix and blanks.
+    /// The name without prefix and blanks.
     QString GetNombre() const { return m_lexico.GetTexto(m_pieza).toString(); }
     /// Of constants, global variables and process functions; empty when it cannot name anything.
     ZCIdentificadorRef GetReferencia() const;

@@ -16,7 +16,7 @@ class ZCMapCaja;
 class MotorJavaScript
 {
 public:
-    /// That of the calling thread.
+    /// The engine of the calling thread.
     static MotorJavaScript& Este();
     /// What formulas include has changed. Any thread.
     static void OlvidaScripts();

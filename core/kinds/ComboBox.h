@@ -48,7 +48,7 @@ inline unsigned int GetTimerComboBox(const ZCMapObjeto* o) { return o->Propiedad
 inline bool SetTimerComboBox(ZCMapObjeto* o, unsigned int v) { return o->SetDataPropiedad(ComboBox_TimerMilisegundos, v); }
 
 ZCMapObjeto* GetMapDibujoIconoVacioComboBox(const ZCMapObjeto*);
-/// Of the picture shown for an empty icon.
+/// The size of the picture that is shown for an empty icon.
 QSize GetQtSizeIconoComboBox(const ZCMapObjeto*);
 void CheckMenupopupComboBox(ZCMapObjeto*);
 // clang-format on

@@ -8,7 +8,7 @@ class ZUserGroupList : public QObject, public ListaPorCodigo<ZUserGroup>
 {
     Q_OBJECT
 public:
-    /// To be filled.
+    /// A new group at the end of the list, to be filled.
     ZUserGroup* newUserGroup() { return Nuevo(); }
 
 public slots:

@@ -8,7 +8,7 @@ class ZUserList : public QObject, public ListaPorCodigo<ZUser>
 {
     Q_OBJECT
 public:
-    /// To be filled.
+    /// A new user at the end of the list, to be filled.
     ZUser* newUser() { return Nuevo(); }
 
 public slots:

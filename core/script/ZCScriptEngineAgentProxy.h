@@ -10,7 +10,7 @@ public:
     explicit ZCScriptEngineAgentProxy(QScriptEngine* engine);
 
     QScriptEngineAgent* GetInterno() const { return m_interno; }
-    /// Before the other one goes.
+    /// To be called before the agent inside goes.
     void OlvidaInterno() { m_interno = nullptr; }
     /// Statements and exceptions are kept from the other agent, which would stop at them.
     void Calla(bool callado) { m_callado = callado; }

@@ -25,7 +25,7 @@ public:
 
     /// A designer adds what it has of its own.
     QToolBar* GetToolBar() const { return m_barra; }
-    /// Once the toolbar is complete.
+    /// To be called once the toolbar is complete.
     void CreateMenuContexto();
     /// A canvas of the window: it gets the settings, and tells which actions are possible.
     void Conecta(ZCTrackerContenedor*);

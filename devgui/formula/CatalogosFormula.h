@@ -40,7 +40,7 @@ public:
     const ZCMapObjeto* GetOrigen() const;
     const ZCMapObjeto* GetTabla() const;
 
-    /// Without filling it.
+    /// Whether a catalogue has entries, found without filling it.
     bool HayContenido(ECatalogo) const;
     QAbstractItemModel* GetModelo(ECatalogo);
     /// NumeroCatalogos for a model of others.

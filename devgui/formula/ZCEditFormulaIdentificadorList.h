@@ -25,7 +25,7 @@ public:
     /// The object whose formulas they are, the table whose fields they may use, and the identifiers to choose from.
     void reInit(const QList<Par>& pares, const ZCMapObjeto* origen, const ZCMapObjeto* destino,
                 const QList<QVariant>& valores);
-    /// At first it can be edited.
+    /// Whether people can change the list; at first they can.
     void SetEditable(bool);
     /// -1 when no pair is current.
     int GetCurrentItem() const;

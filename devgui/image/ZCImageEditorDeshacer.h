@@ -31,7 +31,7 @@ public:
     void TerminaPendiente();
     /// Puts back what it has drawn, and forgets it.
     void AbandonaPendiente();
-    /// Before any other change.
+    /// To be called before the picture changes in any other way.
     void AddOperacionDeshacer(Operacion::EOperacionImagen, bool entera = false);
     /// For another picture.
     void Olvida();

@@ -61,7 +61,7 @@ public:
     /// The path of its picture, which need not exist.
     QString GetIconoOperacion() const;
     QString GetDescripcionOperacion() const;
-    /// Of the pixels that it keeps.
+    /// The size of the pixels that the operation keeps.
     qint64 GetBytes() const;
 
 private:

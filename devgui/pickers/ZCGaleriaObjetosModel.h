@@ -17,7 +17,7 @@ public:
     bool EsTipoParaGaleria(EMITipoMapObjeto) const;
     /// 0 to 2, as those of ZCMapObjeto::GetMapInfoMimeSourceIcos.
     void SetSizeIcono(signed char);
-    /// Without groups.
+    /// Shows the kinds in one list, without groups.
     void SetVistaLineal(bool);
     QModelIndex GetIndexTipoMapObjeto(EMITipoMapObjeto) const;
     /// moNinguno for a group.

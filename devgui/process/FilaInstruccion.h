@@ -11,7 +11,7 @@ class ZCMapObjeto;
 QString GetTextoFila(const ZCMapObjeto* instruccion);
 /// Text, icon, font and colour, by role.
 QVariant GetFilaInstruccion(const ZCMapObjeto* instruccion, int role);
-/// The same in the column of breakpoints.
+/// What the column of breakpoints shows beside an instruction.
 QVariant GetPuntoInstruccion(const ZCMapObjeto* instruccion, int role);
 
 // The colours tell a listing what a line is, so they are the same on every desktop.

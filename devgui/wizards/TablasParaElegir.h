@@ -12,7 +12,7 @@ class ZCMapObjeto;
 /// The tables that a box sees, its own and those that it inherits, by identifier: what people read of them, and their
 /// references. `vale` leaves some out.
 ZCEnumList GetTablasParaElegir(const ZCMapCaja*, const std::function<bool(const ZCMapObjeto*)>& vale = {});
-/// The same as entries with an icon.
+/// The tables as entries of a combo box, with an icon.
 void LlenaTablas(QComboBox*, const ZCEnumList& tablas);
 /// Makes the entry of a table current, if there is one.
 void EligeTabla(QComboBox*, const ZCIdentificadorRef&);

@@ -17,7 +17,7 @@ ZCEditScript* AbreFichero(ZCMainWindowDevelop&, const ZCMapCaja* caja, ZCBankFil
 ZCEditScript* AbreScript(ZCMainWindowDevelop&, const QString& senda);
 /// That of an event handler or process in JavaScript; null for other objects.
 ZCEditScript* AbreScriptDe(ZCMainWindowDevelop&, ZCMapObjeto*);
-/// Those of a box; null: all.
+/// Closes the script windows of a box; null: all.
 void CierraScripts(ZCMainWindowDevelop&, const ZCMapCaja*);
 /// Another page has come to the front.
 void SigueScriptDelante(ZCMainWindowDevelop&);

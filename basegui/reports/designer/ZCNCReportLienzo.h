@@ -79,7 +79,7 @@ private:
     void PintaItem(QPainter*, const Banda&, const Item&) const;
     void PintaMarcas(QPainter*) const;
     void PintaLugarBanda(QPainter*) const;
-    /// In its band, as the gesture has it now.
+    /// Where the item lies in its band, as the gesture has it now.
     QRectF GetRect(const Item&) const;
     static QRectF GetRectAsa(const QRectF&, int lados, double lado);
     double GetPixel() const { return 1 / transform().m11(); }

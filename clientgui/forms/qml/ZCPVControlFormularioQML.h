@@ -51,7 +51,7 @@ public:
     QSize sizeHint() const override;
     ZCProcesador* GetProcesadorInterno() override { return m_procesador; }
     ZCProcesador* GetProcesadorActivo() override { return m_procesador; }
-    /// Its lists.
+    /// Fills the lists of the page anew.
     void ResetModel() override;
     void Refrescar() override;
     void RefrescarVariableGlobal(const ZCIdentificadorPrimario&) override {}

@@ -30,7 +30,7 @@ public:
     virtual void SetResizeModeSizeRootObjectToView() = 0;
     /// Null when the page is no good.
     virtual QObject* rootObject() const = 0;
-    /// Of the last page; appended.
+    /// Appends the errors of the last page.
     virtual void GetErrors(QString& szTexto) const = 0;
 
 protected:

@@ -103,7 +103,7 @@ public:
     ~ZTreeWidgetItem_Private() override { delete m_script; }
 
     ZTreeItem* GetScript() const { return m_script; }
-    /// Of any item of such a tree; null for null.
+    /// What scripts see of an item of such a tree; null for null.
     static ZTreeItem* De(QTreeWidgetItem* item);
     /// The same when it shows a record.
     static ZTreeItemRegister* DeFicha(QTreeWidgetItem* item) { return qobject_cast<ZTreeItemRegister*>(De(item)); }

@@ -36,7 +36,7 @@ public:
     bool AddTabladir(const ZCTabladir&);
     bool RemoveTabladir(const ZCTabladir&);
     bool cruzarTabladir(const ZCTabladir&);
-    /// Its row; -1 when it was there already.
+    /// The row of the added record; -1 when it was there already.
     int AddDir(zdir);
     bool RemoveAt(int fila);
     void sort(int columna, Qt::SortOrder orden = Qt::AscendingOrder) override;

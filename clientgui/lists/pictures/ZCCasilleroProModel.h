@@ -21,7 +21,7 @@ public:
 
     bool EsHorizontal() const { return m_horizontal; }
     void SetHorizontal(bool horizontal, const QSize& sitio);
-    /// As many as there is room for.
+    /// Whether there are as many cells as there is room for.
     bool EsAutomatico() const { return m_automatico; }
     /// Of columns, or of rows in a view that scrolls sideways.
     int GetNumero() const { return m_numero; }

@@ -27,7 +27,7 @@ public:
     QByteArray Comienzo(ZCProcesador& calcula) const;
     QList<ZCDato> Valores(ZCProcesador& calcula, const QString& tecleado) const;
     QList<ZCDato> Valores(ZCProcesador& calcula, ZCProcesadorFicha& tecleado) const;
-    /// Of an index of words: all that was typed.
+    /// For an index of words: all that was typed.
     QString Palabras(ZCProcesador& calcula, ZCProcesadorFicha& tecleado) const;
     /// Writes the fixed parts into a record of the table.
     void PonFijas(ZCProcesador& calcula, ZCProcesadorFicha&) const;

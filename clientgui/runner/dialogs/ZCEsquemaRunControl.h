@@ -21,7 +21,7 @@ public:
     const ZCMapObjeto* GetTablaInicio() const;
     ZCEsquemaScene* GetScene() const { return m_escena; }
     QGraphicsView* GetView() const { return m_vista; }
-    /// That of the whole diagram.
+    /// The height of the whole diagram.
     int GetAltoPreferido() const { return m_alto; }
 
 signals:

@@ -23,7 +23,7 @@ public:
 
     /// At the end, with the variables as declared. False when the process works on something else than its launcher.
     bool AppendProceso(const ZCProcesador* lanzador, const ZCMapObjeto* proceso);
-    /// With the priority of the queue.
+    /// Starts the thread with the priority of the queue.
     void Arranca();
     ZCThreadColaProcesosClientInfo GetInfo() const;
 

@@ -14,6 +14,6 @@ public:
 
     /// Over the whole device of the painter. The last row and column end at its edge and have no line.
     void Draw(QPainter*, const ZCMapObjeto* objeto, QVector<int>* filas, QVector<int>* columnas);
-    /// To the right, or down.
+    /// An arrow to the right, or down.
     void DibujaFlecha(QPainter*, const QRect&, bool horizontal);
 };

@@ -26,7 +26,7 @@ public:
     void ActualizaSeccionesSplitter(bool completa);
 
     void SelectMapObjeto(ZCMapObjeto*);
-    /// Of a section or of a control.
+    /// The widget of a section, or of the section that has a control.
     ZCWidgetSeccionInforme* BuscaWidgetSeccionInforme(const ZCMapObjeto*) const;
     bool ContieneMapControl(const ZCMapObjeto*) const;
     void ActualizaMapControl(const ZCMapObjeto*);

@@ -21,7 +21,7 @@ public:
     ZCWidgetSeccionInforme(ZCMapObjeto* seccion, int anchoRelleno, bool primera, QWidget* padre = nullptr);
 
     ZCMapObjeto* GetSeccion() const { return m_seccion; }
-    /// Also after the section has gone.
+    /// The section's identifier, also after the section has gone.
     const ZCIdentificadorPrimario& GetIdentificador() const { return m_id; }
     /// An undo has made the section anew. Null lets go of it.
     void SetSeccion(ZCMapObjeto*);

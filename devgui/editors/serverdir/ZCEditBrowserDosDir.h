@@ -12,7 +12,7 @@ public:
     ZCEditBrowserDosDir(QWidget* parent, bool conCrearDirectorio);
 
     void SetInfo(const QString& servidor, const QString& enganche, unsigned char tipoCarpeta);
-    /// Of a new session with the same server.
+    /// The identifier of a new session with the same server.
     void SetEnganche(const QString& enganche);
     void SetPathDosDir(const QString&);
     const QString& GetPathDosDir() const { return m_path; }

@@ -15,7 +15,7 @@ public:
     /// 1: the box itself with its first folders.
     void SetModo(int modo) { m_modo = modo; }
     void Reinit();
-    /// Of a folder, the box that has it.
+    /// The box at a row; of a folder, the box that has it.
     ZCMapCaja* GetCajaAt(const QModelIndex&) const;
     ZCProyectoCarpeta* GetCarpetaAt(const QModelIndex&) const;
 

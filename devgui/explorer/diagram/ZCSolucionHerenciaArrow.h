@@ -11,7 +11,7 @@ public:
     ZCSolucionHerenciaArrow(ZCSolucionProyectoNode* start, ZCSolucionProyectoNode* end);
 
     ZCSolucionProyectoNode* GetEnd() const { return m_end; }
-    /// Into the block of a shared solution.
+    /// Whether the arrow leads into the block of a shared solution.
     bool EsFromNormalToShared() const;
     /// From centre to centre; painting then cuts the line at the cards.
     void updatePosition();

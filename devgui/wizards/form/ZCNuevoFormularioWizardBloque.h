@@ -22,7 +22,7 @@ public:
 
     /// Turns to the wizard's table and template as they are now. Fields of another table go.
     void reset();
-    /// From 1 on.
+    /// Blocks count from 1 on.
     void SetNumero(int numero) { m_numero = numero; }
     int GetDistribucion() const;
     bool GetEstirar() const;
