@@ -8,6 +8,7 @@
 #include "core/kinds/Comun.h"
 #include "core/kinds/FichaExtension.h"
 #include "core/kinds/Tabla.h"
+#include "core/kinds/TablaEstructura.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/records/Mezcla.h"
@@ -18,6 +19,7 @@
 #include "devgui/widgets/formularios/ZCMapFormularioControles.h"
 
 #include <QApplication>
+#include <QComboBox>
 #include <QDialog>
 #include <QHBoxLayout>
 #include <QLabel>
@@ -217,6 +219,24 @@ void ZCPVControlFormulario::CrearControles()
             boton->setAutoDefault(false);
 }
 
+QString ZCPVControlFormulario::GetNombreDeCampo(const ZCMapObjeto* control) const
+{
+    const ZCFormula& contenido = GetFormulaContenidoControl(control);
+    const ZCFicha* ficha = GetFichaDelControl(GetNumeroDeControl(control));
+    const bool deCampo = contenido.GetTipo() == ZCFormula::campo || contenido.GetTipo() == ZCFormula::ruta;
+    if (!deCampo || !ficha || !ficha->GetTabla())
+        return control->GetNombre();
+    int especial = 0;
+    const ZCMapObjeto* campo = ficha->GetTabla()->GetObjeto(moCampo, contenido.GetCampos().value(0));
+    const ZCMapObjeto* final = GetCampoFormula(contenido, ficha->GetTabla(), especial);
+    if (!campo)
+        return control->GetNombre();
+    // The name of a linked record stands for the record.
+    return !final || final == campo || final->GetIdentificador() == ZCIdentificadorPrimario("NAME")
+               ? campo->GetNombre()
+               : QStringLiteral("%1, %2").arg(campo->GetNombre(), final->GetNombre());
+}
+
 void ZCPVControlFormulario::CreaControl(ControlDeFormulario& c)
 {
     if (!c.tipo || !c.tipo->crea)
@@ -232,6 +252,16 @@ void ZCPVControlFormulario::CreaControl(ControlDeFormulario& c)
     if (c.tipo->ajusta)
         c.tipo->ajusta(*this, c);
     widget->setObjectName(c.objeto->GetIdentificador().GetTexto());
+    // For screen readers: the label beside it is a control of its own.
+    if (c.tipo->escribe && !qobject_cast<QAbstractButton*>(c.editor))
+        for (QWidget* campo : {widget, c.editor.data()})
+            if (campo->accessibleName().isEmpty())
+                campo->setAccessibleName(GetNombreDeCampo(c.objeto));
+    // A choice is called like what is chosen.
+    if (c.tipo->escribe && qobject_cast<QComboBox*>(c.editor)) {
+        const QString ayuda = c.editor->toolTip();
+        c.editor->setAccessibleDescription(GetNombreDeCampo(c.objeto) + (ayuda.isEmpty() ? ayuda : ". " + ayuda));
+    }
     if (GetTipoMenuContextoControl(c.objeto) == mcNinguno)
         c.editor->setContextMenuPolicy(Qt::NoContextMenu);
     else if (GetTipoMenuContextoControl(c.objeto) == mcPersonalizado)

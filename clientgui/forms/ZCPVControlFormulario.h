@@ -76,6 +76,8 @@ public:
     // Data and widgets
     const ZCMapObjeto* GetFormulario() const;
     const ZCMapObjeto* GetMapCampoControl(const ZCMapObjeto* control) const;
+    /// What people call that of a control.
+    QString GetNombreDeCampo(const ZCMapObjeto* control) const;
     bool isControlCampoPunteroMaestro(const ZCMapObjeto* control) const;
     bool isControlCampoPunteroTablaEstatica(const ZCMapObjeto* control) const;
     bool isControlCampoIconoTablaEstatica(const ZCMapObjeto* control) const;

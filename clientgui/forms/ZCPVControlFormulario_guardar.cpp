@@ -137,11 +137,9 @@ bool ZCPVControlFormulario::DiIlegible()
     QString texto = editor->property(qobject_cast<QTextEdit*>(editor) ? "plainText" : "text").toString();
     if (texto.size() > letras)
         texto = texto.left(letras) + QStringLiteral("...");
-    const ZCMapObjeto* campo = GetMapCampoControl(ilegible->objeto);
-    GetGestorMensajes()->Send(
-        tr("\"%1\" no es un valor para \"%2\". %3\n\nCorríjalo o déjelo vacío.")
-            .arg(texto, campo ? campo->GetNombre() : ilegible->objeto->GetNombre(), ilegible->GetMotivo()),
-        ZCGestorMensajes::Aviso);
+    GetGestorMensajes()->Send(tr("\"%1\" no es un valor para \"%2\". %3\n\nCorríjalo o déjelo vacío.")
+                                  .arg(texto, GetNombreDeCampo(ilegible->objeto), ilegible->GetMotivo()),
+                              ZCGestorMensajes::Aviso);
     ZCTecleado::MuestraMotivo(editor);
     if (editor)
         editor->setFocus(Qt::OtherFocusReason);

@@ -5,6 +5,7 @@
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
+#include <QAccessible>
 #include <QComboBox>
 #include <QTabWidget>
 #include <QTableView>
@@ -52,6 +53,8 @@ private slots:
     void susPaginasVanConLaFicha();
     void loQueSeDisparaEnUnDialogoSeAbreEncima();
     void sinServidorNoSePierdeNada();
+    void unLectorSabeQueCampoEs_data();
+    void unLectorSabeQueCampoEs();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -1030,6 +1033,34 @@ void tst_formulario::sinServidorNoSePierdeNada()
     m_otro = std::make_unique<Sesion>(acceso);
     QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "6").Texto("DIRECCION"), QString("Otra calle"));
     QCOMPARE(m_otro->LeeUna("FACTURAS", "ID", suya.Texto("ID")).Fecha("VENCIMIENTO"), QDate(2027, 3, 2));
+}
+
+void tst_formulario::unLectorSabeQueCampoEs_data()
+{
+    QTest::addColumn<QByteArray>("tabla");
+    QTest::addColumn<QByteArray>("control");
+    QTest::addColumn<QString>("nombre");
+    QTest::newRow("field") << QByteArray("CLIENTES") << QByteArray("POBLACION") << "Población";
+    QTest::newRow("choice") << QByteArray("CLIENTES") << QByteArray("TIPO") << "Tipo de cliente";
+    QTest::newRow("link") << QByteArray("FACTURAS") << QByteArray("CLIENTE_NAME") << "Cliente";
+}
+
+/// The labels of a form are controls of their own: a screen reader asks the field itself.
+void tst_formulario::unLectorSabeQueCampoEs()
+{
+    QFETCH(QByteArray, tabla);
+    QFETCH(QByteArray, control);
+    const auto dialogo = Abre(tabla.chopped(1).constData(), tabla.constData(), 1);
+    QVERIFY(dialogo);
+    // A choice is called like what is chosen.
+    const auto nombre = [](QWidget* widget) {
+        return QAccessible::queryAccessibleInterface(widget)->text(
+            qobject_cast<QComboBox*>(widget) ? QAccessible::Description : QAccessible::Name);
+    };
+    QTEST(nombre(Control<QWidget>(control.constData())), "nombre");
+    for (QWidget* widget : dialogo->findChildren<QWidget*>())
+        if (widget->isVisible() && widget->focusPolicy() & Qt::TabFocus && !widget->focusProxy())
+            QVERIFY2(!nombre(widget).isEmpty(), qPrintable(widget->metaObject()->className() + widget->objectName()));
 }
 
 QTEST_MAIN(tst_formulario)
