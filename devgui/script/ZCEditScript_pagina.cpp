@@ -9,7 +9,6 @@
 #include <QScopedValueRollback>
 #include <QTabWidget>
 #include <QWebFrame>
-#include <QWebInspector>
 #include <QWebView>
 
 // The page of an HTML text, in which people write as well.
@@ -21,15 +20,8 @@ void ZCEditScript::CreateEditWeb()
     m_pestanas->setTabShape(QTabWidget::Triangular);
     m_web = new ZCWebView(false, true, m_pestanas);
     m_pagina = new PaginaEditada(m_web);
-    m_web->GetWebView()->setPage(m_pagina);
+    m_web->SetPagina(m_pagina);
     PonPapelBlanco(m_web->GetWebView());
-    // The inspector shows a page only when it appears after it.
-    if (auto* inspector = m_web->findChild<QWebInspector*>())
-        QTimer::singleShot(0, inspector, [pagina = m_pagina, inspector] {
-            inspector->hide();
-            inspector->setPage(pagina);
-            inspector->show();
-        });
     connect(m_pagina, &QWebPage::contentsChanged, this, &ZCEditScript::onWebPageContentsChanged);
     connect(m_pestanas, &QTabWidget::currentChanged, this, [this] {
         if (m_paginaAtrasada)

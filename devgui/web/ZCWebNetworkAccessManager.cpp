@@ -3,10 +3,43 @@
 #include "devgui/web/PreguntasRed.h"
 
 #include <QAuthenticator>
+#include <QNetworkCookieJar>
 #include <QNetworkProxy>
 #include <QNetworkReply>
-#include <QPointer>
 #include <QScopedValueRollback>
+
+/// Links that are used for one page. Over one of an earlier page the next would be shown before anybody is asked. They
+/// stay while something comes over them, such as a download.
+class RedDePagina : public QNetworkAccessManager
+{
+public:
+    using QNetworkAccessManager::QNetworkAccessManager;
+    QNetworkReply* Pide(Operation operacion, const QNetworkRequest& peticion, QIODevice* datos)
+    {
+        QNetworkReply* respuesta = createRequest(operacion, peticion, datos);
+        ++m_respuestas;
+        connect(respuesta, &QObject::destroyed, this, [this] {
+            --m_respuestas;
+            BorraSiSobra();
+        });
+        return respuesta;
+    }
+    void Deja()
+    {
+        m_dejada = true;
+        BorraSiSobra();
+    }
+
+private:
+    void BorraSiSobra()
+    {
+        if (m_dejada && !m_respuestas)
+            deleteLater();
+    }
+
+    int m_respuestas = 0;
+    bool m_dejada = false;
+};
 
 ZCWebNetworkAccessManager::ZCWebNetworkAccessManager(QObject* parent) : ZCNetworkAccessManager(parent)
 {
@@ -21,11 +54,33 @@ void ZCWebNetworkAccessManager::OlvidaRespuestas()
 {
     m_rehusadas.clear();
     m_confianza.clear();
+    if (m_dePagina)
+        m_dePagina->Deja();
+    m_dePagina.clear();
 }
 
 static QString GetAnfitrion(const QUrl& url)
 {
     return url.host() + QLatin1Char(':') + QString::number(url.port(url.scheme() == QLatin1String("https") ? 443 : 80));
+}
+
+QNetworkReply* ZCWebNetworkAccessManager::createRequest(Operation operacion, const QNetworkRequest& peticion,
+                                                        QIODevice* datos)
+{
+    if (!m_sinGarantia.contains(GetAnfitrion(peticion.url())))
+        return ZCNetworkAccessManager::createRequest(operacion, peticion, datos);
+    if (!m_dePagina) {
+        m_dePagina = new RedDePagina(this);
+        m_dePagina->setProxy(proxy());
+        QObject* const dueno = cookieJar()->parent();
+        m_dePagina->setCookieJar(cookieJar());
+        cookieJar()->setParent(dueno); // who sets it would own it
+        connect(m_dePagina, &QNetworkAccessManager::authenticationRequired, this,
+                &ZCWebNetworkAccessManager::authenticationRequired);
+        connect(m_dePagina, &QNetworkAccessManager::proxyAuthenticationRequired, this,
+                &ZCWebNetworkAccessManager::proxyAuthenticationRequired);
+    }
+    return m_dePagina->Pide(operacion, peticion, datos);
 }
 
 bool ZCWebNetworkAccessManager::Pide(const QString& quien, const QString& mensaje, QAuthenticator* credenciales)
@@ -55,6 +110,7 @@ void ZCWebNetworkAccessManager::proxyAuthenticationRequired(QNetworkProxy proxy,
 void ZCWebNetworkAccessManager::sslErrors(QNetworkReply* pReply, QList<QSslError> aError)
 {
     const QString quien = GetAnfitrion(pReply->url());
+    m_sinGarantia.insert(quien);
     // Qt remembers for the connection what was once ignored, and would go on in spite of a later "no".
     const QMetaObject::Connection alto =
         connect(pReply, &QNetworkReply::encrypted, pReply, &QNetworkReply::abort, Qt::DirectConnection);

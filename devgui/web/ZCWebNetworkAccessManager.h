@@ -3,8 +3,11 @@
 #include "core/values/ZCNetworkAccessManager.h"
 
 #include <QHash>
+#include <QPointer>
 #include <QSet>
 #include <QSslError>
+
+class RedDePagina;
 
 /// The network of the browser. It asks for passwords, and about certificates that cannot be trusted: once for a page,
 /// however much the page loads from that host.
@@ -16,6 +19,9 @@ public:
 
     /// Another page is about to load: what was answered for the last one is asked anew.
     void OlvidaRespuestas();
+
+protected:
+    QNetworkReply* createRequest(Operation, const QNetworkRequest&, QIODevice* datos) override;
 
 private slots:
     void authenticationRequired(QNetworkReply* pReply, QAuthenticator* pAuth);
@@ -33,5 +39,7 @@ private:
 
     QSet<QString> m_rehusadas;             ///< whose password the user does not give
     QHash<QString, Confianza> m_confianza; ///< by host
+    QSet<QString> m_sinGarantia;           ///< hosts for whose certificate nobody vouches
+    QPointer<RedDePagina> m_dePagina;      ///< the links to them
     bool m_preguntando = false;
 };

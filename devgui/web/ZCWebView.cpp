@@ -27,12 +27,10 @@
 #include <QPrintPreviewDialog>
 #include <QPrinter>
 #include <QPrinterInfo>
-#include <QSet>
 #include <QSplitter>
 #include <QStandardPaths>
 #include <QStyle>
 #include <QTemporaryFile>
-#include <QTimer>
 #include <QToolBar>
 #include <QVBoxLayout>
 #include <QWebFrame>
@@ -41,7 +39,6 @@
 #include <QWebView>
 
 #include <memory>
-#include <utility>
 
 static void DiEnEstado(const QString& texto)
 {
@@ -50,28 +47,41 @@ static void DiEnEstado(const QString& texto)
 
 namespace {
 
-/// A page and its inspector. The engine tells the inspector later when it has collected garbage, and crashes when that
-/// has gone by then: before they go, everything is told. Never destroyed by its parent, whose own calls may be waiting.
-class PaginaConInspector : public QSplitter
+/// The engine tells an inspector in the next turn of the event loop that it has collected garbage, and crashes when
+/// that has gone by then. What it has put off goes to an object of its own, which this learns from the first time.
+class AplazadoDelMotor : public QObject
 {
 public:
-    PaginaConInspector() : QSplitter(Qt::Horizontal) {}
-    ~PaginaConInspector() override { QCoreApplication::sendPostedEvents(nullptr, QEvent::MetaCall); }
-
-    /// Once the engine has finished with it: it crashes when another page opens within a moment of the end of this one.
-    void BorraDespues()
+    static void Aprende()
     {
-        static QSet<PaginaConInspector*> esperan;
-        static const bool alFinal = (qAddPostRoutine([] { qDeleteAll(std::exchange(esperan, {})); }), true);
-        Q_UNUSED(alFinal)
-        setParent(nullptr); // hidden, too
-        esperan.insert(this);
-        QTimer::singleShot(300, this, [this] {
-            esperan.remove(this);
-            deleteLater();
-        });
+        if (!s_suyo)
+            qApp->installEventFilter(new AplazadoDelMotor);
     }
+    /// Nothing else that waits for its turn is touched.
+    static void Haz()
+    {
+        if (s_suyo)
+            QCoreApplication::sendPostedEvents(s_suyo, QEvent::MetaCall);
+    }
+
+protected:
+    bool eventFilter(QObject* quien, QEvent* suceso) override
+    {
+        if (suceso->type() == QEvent::MetaCall &&
+            !qstrcmp(quien->metaObject()->className(), "WTF::RunLoop::TimerObject")) {
+            s_suyo = quien;
+            qApp->removeEventFilter(this);
+            deleteLater();
+        }
+        return false;
+    }
+
+private:
+    AplazadoDelMotor() : QObject(qApp) {}
+
+    static QPointer<QObject> s_suyo;
 };
+QPointer<QObject> AplazadoDelMotor::s_suyo;
 
 /// The engine writes its menu in English each time.
 class VistaWeb : public QWebView
@@ -116,7 +126,8 @@ ZCWebView::ZCWebView(bool toolbar, bool inspector, QWidget* padre) : QWidget(pad
     // Pages rely on dark letters on white, also on a dark desktop.
     pagina->setPalette(QPalette(QColor(0xef, 0xef, 0xef)));
     if (inspector) {
-        m_pSplitter = new PaginaConInspector;
+        AplazadoDelMotor::Aprende();
+        m_pSplitter = new QSplitter;
         pagina->setContentEditable(true);
         m_pWebView->settings()->setAttribute(QWebSettings::DeveloperExtrasEnabled, true);
         m_pInspector = new QWebInspector(this);
@@ -158,11 +169,22 @@ ZCWebView::~ZCWebView()
     for (QWebPage* pagina : paginas)
         pagina->disconnect(this);
     if (m_pInspector) {
+        // All at once: the engine crashes when a page lives on, however short, that has lost its inspector or its
+        // window.
+        AplazadoDelMotor::Haz();
         for (QWebPage* pagina : paginas)
             pagina->setParent(m_pSplitter);
-        static_cast<PaginaConInspector*>(m_pSplitter)->BorraDespues();
+        delete m_pSplitter;
     }
     DiEnEstado(QString());
+}
+
+void ZCWebView::SetPagina(QWebPage* pagina)
+{
+    const std::unique_ptr<QWebPage> anterior(m_pWebView->page());
+    m_pWebView->setPage(pagina);
+    if (m_pInspector)
+        m_pInspector->setPage(pagina);
 }
 
 bool ZCWebView::hasPageFocus() const { return m_pWebView->hasFocus(); }
@@ -251,7 +273,8 @@ void ZCWebView::onLoadProgress(int nProgress)
 void ZCWebView::onLoadFinished(bool bOK)
 {
     PonProgreso(0);
-    bOK = bOK || static_cast<ZCWebPage*>(m_pWebView->page())->EsDescarga();
+    const auto* pagina = qobject_cast<ZCWebPage*>(m_pWebView->page());
+    bOK = bOK || (pagina && pagina->EsDescarga());
     if (bOK)
         MuestraUrl(m_pComboUrl, m_pWebView->url());
     DiEnEstado(bOK ? QString() : tr("Error al cargar: %1").arg(m_pWebView->url().toDisplayString()));

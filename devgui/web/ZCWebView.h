@@ -14,6 +14,7 @@ class QSplitter;
 class QToolBar;
 class QToolButton;
 class QWebInspector;
+class QWebPage;
 class QWebView;
 class ZCDownloadManagerDlg;
 class ZCProgressLineEdit;
@@ -45,6 +46,8 @@ public:
     void SetEnabledPrinting(bool activo);
     bool hasPageFocus() const;
     QWebView* GetWebView() const { return m_pWebView; }
+    /// In place of its own, which goes.
+    void SetPagina(QWebPage*);
 
     QUrl m_urlFirst; ///< the first page of this view
 

@@ -20,11 +20,11 @@
 #include <QNetworkCookie>
 #include <QNetworkReply>
 #include <QPushButton>
+#include <QRandomGenerator>
 #include <QStandardPaths>
 #include <QTemporaryDir>
 #include <QTimer>
 #include <QWebFrame>
-#include <QWebInspector>
 #include <QWebView>
 #include <QtTest>
 
@@ -58,7 +58,6 @@ private slots:
     void whatIsTyped_data();
     void whatIsTyped();
     void sizes();
-    void theInspectorGoesWhenItHasBeenToldEverything();
     void pagesWithInspectorComeAndGo();
 
 private:
@@ -460,8 +459,6 @@ void TestNavegador::anUnknownCertificateIsAskedAboutOnceForAPage()
     QSignalSpy cargas(&vista, &ZCWebView::loadFinished);
     for (int vez = 1; vez <= 3; ++vez) {
         respuesta = vez < 3 ? QMessageBox::Yes : QMessageBox::No;
-        // Not over a link that the last page has opened and not used: that was answered for already.
-        ZCWebView::GetNetworkAccessManager()->clearConnectionCache();
         vista.load(sitio.Url("/galeria"));
         QTRY_COMPARE_WITH_TIMEOUT(cargas.size(), vez, 20000);
         QCOMPARE(preguntas, vez);
@@ -500,28 +497,23 @@ void TestNavegador::sizes()
     QCOMPARE(ZCDownloadItemWidget::dataString(qint64(5) << 30), QStringLiteral("5120 MB"));
 }
 
-/// The engine posts to it, and crashes when the call finds it gone.
-void TestNavegador::theInspectorGoesWhenItHasBeenToldEverything()
-{
-    auto vista = std::make_unique<ZCWebView>(false, true, nullptr);
-    vista->show();
-    const QPointer<QWebInspector> inspector = vista->findChild<QWebInspector*>();
-    bool estaba = false;
-    QMetaObject::invokeMethod(
-        qApp, [&] { estaba = !inspector.isNull(); }, Qt::QueuedConnection);
-    vista.reset();
-    QTRY_VERIFY(!inspector);
-    QVERIFY(estaba);
-}
-
-/// The engine still works on a page for a while after its window has gone.
+/// The engine crashes over what is left of a page whose window has gone, as soon as the next one makes it collect its
+/// garbage. As in script windows, some get another page than their own.
 void TestNavegador::pagesWithInspectorComeAndGo()
 {
-    for (int i = 0; i < 12; ++i) {
-        ZCWebView vista(false, true, nullptr);
+    QWidget ventana;
+    ventana.resize(1000, 700);
+    ventana.show();
+    QRandomGenerator azar(1);
+    constexpr int paginas = 80, msMirada = 120;
+    for (int i = 0; i < paginas; ++i) {
+        ZCWebView vista(false, azar.bounded(3) > 0, &ventana);
+        vista.resize(ventana.size());
+        if (azar.bounded(2))
+            vista.SetPagina(new QWebPage(&vista));
         vista.show();
-        vista.findChild<QWebView*>()->setHtml(QStringLiteral("<p>%1</p>").arg(i));
-        QTest::qWait(60);
+        vista.GetWebView()->setHtml(QStringLiteral("<p>%1</p>").arg(i));
+        QTest::qWait(azar.bounded(msMirada)); // at any moment of its work
     }
 }
 

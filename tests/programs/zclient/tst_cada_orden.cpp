@@ -455,9 +455,6 @@ void tst_cada_orden::ordenes()
         m_ventana->setWindowState(Qt::WindowNoState);
         m_ventana->closeAllViews();
         QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
-        // The engine does not bear the next page a moment after the end of this one.
-        if (comando == accPaginaWebConInspector)
-            QTest::qWait(500);
     }
     QCOMPARE(visto, espera);
     QTRY_VERIFY_WITH_TIMEOUT(!GetGestorMultitarea()->HayThreadsEjecutandose(), 60000);
