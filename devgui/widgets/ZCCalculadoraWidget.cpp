@@ -88,7 +88,7 @@ void ZCCalculadoraWidget::keyPressEvent(QKeyEvent* evento)
     }
     for (ZCCalcuBoton* boton : qAsConst(m_teclas)) {
         if (boton->text() == texto) {
-            boton->animateClick();
+            boton->click(); // an animated one takes its time, and the same key twice meanwhile counts once
             return;
         }
     }

@@ -231,7 +231,7 @@ void TestWidgetsComunes::aListIsSearchedByWholeNames()
     QTest::keyClicks(&lista, QStringLiteral("cargar l"));
     QCOMPARE(lista.currentText(), QStringLiteral("Cargar lista"));
     QVERIFY(!lista.view()->isVisible());
-    QTest::qWait(QApplication::keyboardInputInterval() + 50);
+    QTest::qWait(QApplication::keyboardInputInterval() + 50); // so long a blank belongs to the word
     QTest::keyClick(&lista, Qt::Key_Space);
     QVERIFY(lista.view()->isVisible());
     lista.hidePopup();
@@ -285,11 +285,9 @@ void TestWidgetsComunes::calculatorMemory()
     QCOMPARE(calculadora.GetTexto(), QStringLiteral("####"));
     PulsaTeclas(calculadora, QStringLiteral("MR"));
     QCOMPARE(calculadora.GetTexto(), QStringLiteral("5"));
-    for (char tecla : QByteArray("*2,5\r")) {
+    for (char tecla : QByteArray("*2,55\r")) // also the same one twice, however fast it is typed
         QTest::keyClick(&calculadora, tecla);
-        QTest::qWait(150);
-    }
-    QCOMPARE(calculadora.GetTexto(), QStringLiteral("12,5"));
+    QCOMPARE(calculadora.GetTexto(), QStringLiteral("12,75"));
 }
 
 // Colours
