@@ -11,6 +11,7 @@
 #include "basegui/drawing/ZCEstilo.h"
 #include "basegui/drawing/ZCTonos.h"
 #include "basegui/editors/ZCTextEdit.h"
+#include "tests/Plazos.h"
 
 #include <QAbstractSpinBox>
 #include <QLabel>
@@ -239,7 +240,7 @@ private slots:
         fila.SetImageItem(0, QImage(10, 10, QImage::Format_RGB32));
         const int cuantas = pedidas.size();
         fila.repaint();
-        QTest::qWait(10);
+        HazLoAplazado();
         QCOMPARE(pedidas.size(), cuantas);
 
         QTest::keyClick(&fila, Qt::Key_Right);

@@ -3,6 +3,7 @@
 #include "clientgui/session/ClienteRun.h"
 #include "examples/ribera/Instalacion.h"
 #include "examples/ribera/ServidorLocal.h"
+#include "tests/Plazos.h"
 
 #include <QFile>
 #include <QRegularExpression>
@@ -10,10 +11,6 @@
 #include <QTextStream>
 
 #include <csignal>
-
-/// What waits for a stopped server takes longer than this, for minutes. What does not is done at once, but for a
-/// machine that runs all other tests, too.
-constexpr qint64 msSinEsperar = 8000;
 
 /// For tests: a server of their own with the sample solution, and a client that works with it. Throws an Aviso when
 /// that cannot be.

@@ -1,6 +1,7 @@
 #include "tests/core/process/BancoProcesos.h"
 
 #include "devgui/shell/ZCEsperaServidor.h"
+#include "tests/Plazos.h"
 
 #include <QApplication>
 #include <QLabel>
@@ -48,7 +49,7 @@ private slots:
         ProcesadorSinOrigenMundo procesador(mundo);
         procesador.InitObjetoMain(proceso);
         QVERIFY(procesador.EjecutarProceso(proceso, &ventana, nullptr));
-        QVERIFY(desdeCancelar.isValid() && desdeCancelar.elapsed() < 5000);
+        QVERIFY(desdeCancelar.isValid() && desdeCancelar.elapsed() < msSinEsperar);
         QCOMPARE(procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario("N"))->GetValor(), ZCDecimal(-2));
     }
 

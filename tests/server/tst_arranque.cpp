@@ -275,8 +275,10 @@ private slots:
         QCOMPARE(::kill(pid_t(servidor.GetProceso()), SIGHUP), 0);
         QTRY_COMPARE_WITH_TIMEOUT(presenta(), QString("nuevo"), 30000);
         QVERIFY(QFile::remove(certificado)); // and one that is not there changes nothing
+        servidor.GetSalida();
         QCOMPARE(::kill(pid_t(servidor.GetProceso()), SIGHUP), 0);
-        QTest::qWait(500);
+        QString salida;
+        QTRY_VERIFY_WITH_TIMEOUT((salida += servidor.GetSalida()).contains("Sigue el certificado"), 30000);
         QCOMPARE(presenta(), QString("nuevo"));
         QVERIFY(servidor.Para());
     }

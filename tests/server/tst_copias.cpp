@@ -250,7 +250,7 @@ void tst_copias::completaMientrasTodosTrabajan()
         QVERIFY(int(todos.count()) >= antes.at(i) && int(todos.count()) <= int(movidos));
         QVERIFY(QFile::exists(otro.GetPath("datos/adjuntos/ventas/logo.png")));
         if (i == 0)
-            QTest::qWait(2500); // the task that has made it is done there, too
+            QTest::qWait(2500); // the task that has made it is done there, too; nothing tells that it does not begin
         QCOMPARE(Copias(), quedan);
         QVERIFY(otro.Para());
     }

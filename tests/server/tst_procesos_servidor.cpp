@@ -957,7 +957,7 @@ void tst_procesos_servidor::tareas()
     QVERIFY(RemotoAdminAddTarea(url, admin, tarea, &error));
     // The server is not there when it is due.
     QVERIFY(servidor.Para());
-    QTest::qWait(2500);
+    QTRY_VERIFY(QDateTime::currentDateTimeUtc() > QDateTime(tarea.m_fecha, tarea.m_hora, Qt::UTC));
     QVERIFY(servidor.Arranca());
     a = s.Conecta(url, instancia);
     QTRY_COMPARE_WITH_TIMEOUT(Nombres(diario), antes + QStringList("0"), 60000);
@@ -970,7 +970,7 @@ void tst_procesos_servidor::tareas()
                    : 0;
     };
     QTRY_COMPARE_WITH_TIMEOUT(veces(), 1, 60000);
-    QTest::qWait(2500);
+    QTest::qWait(2500); // a second time would look like that of any later task
     QCOMPARE(Nombres(diario), antes + QStringList("0"));
 }
 

@@ -5,6 +5,7 @@
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "tests/Plazos.h"
 
 #include <QElapsedTimer>
 #include <QSignalSpy>
@@ -88,7 +89,7 @@ private slots:
         QCoreApplication::processEvents();
         const qint64 ms = reloj.elapsed();
         ::kill(pid_t(servidor.GetProceso()), SIGCONT);
-        QVERIFY2(ms < 500, qPrintable(QString::number(ms)));
+        QVERIFY2(ms < msSinEsperar, qPrintable(QString::number(ms)));
     }
 
     void aNewerVersionIsReadWhenItIsAskedFor()

@@ -580,8 +580,7 @@ void tst_disenador_externos::laVistaPreviaImprimeFormulas()
         QWidget* ventana = QApplication::activeModalWidget();
         auto* paginas = ventana->findChild<QPrintPreviewWidget*>();
         if (paginas) {
-            QTest::qWait(200);
-            vista = paginas->pageCount() == 1;
+            vista = QTest::qWaitFor([paginas] { return paginas->pageCount() == 1; });
             if (qEnvironmentVariableIsSet("FOTOS"))
                 ventana->grab().save(qEnvironmentVariable("FOTOS") + "/externos_previa.png");
         }

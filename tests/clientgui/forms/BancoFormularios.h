@@ -1,6 +1,5 @@
 #pragma once
 
-#include "basegui/drawing/ZCEstilo.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
@@ -8,48 +7,17 @@
 #include "core/model/ZCMapCaja.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/store/ZCMapEstibador.h"
-#include "examples/ribera/Sesion.h"
-#include "tests/clientgui/ClienteRibera.h"
+#include "tests/clientgui/BancoVistas.h"
 
 #include <QAbstractButton>
 #include <QLineEdit>
 #include <QTimer>
 #include <QtTest>
 
-/// For tests of forms: a server, a client that works with it, somebody else who does, and hands that type and click.
-class BancoFormularios
+/// For tests of forms: they open, and hands type and click in them.
+class BancoFormularios : protected BancoVistas
 {
 protected:
-    /// `prueba` gets the messages in its slot onMensaje(QString, int). The reason when it cannot be.
-    QString Arranca(QObject* prueba)
-    {
-        qApp->setStyle(new ZCEstilo);
-        if (qEnvironmentVariableIntValue("OSCURO")) {
-            QPalette oscura(QColor(0x35, 0x38, 0x3d), QColor(0x2b, 0x2d, 0x31));
-            oscura.setColor(QPalette::Base, QColor(0x22, 0x24, 0x27));
-            QApplication::setPalette(oscura);
-        }
-        QLocale::setDefault(QLocale(QLocale::Spanish, QLocale::Spain));
-        QString motivo;
-        try {
-            m_ribera = std::make_unique<ClienteRibera>();
-            m_cliente = m_ribera->Entra(&motivo);
-            m_otro = std::make_unique<Sesion>(m_ribera->GetAcceso());
-        } catch (const Aviso& aviso) {
-            motivo = aviso.texto;
-        }
-        ZCGestorMensajes* mensajes = GetGestorMensajes();
-        mensajes->Init(ZCGestorMensajes::Salida1, QString());
-        mensajes->ConnectOutput(ZCGestorMensajes::Salida1 | ZCGestorMensajes::SalidaErrores, prueba,
-                                SLOT(onMensaje(QString, int)));
-        return m_cliente ? QString() : motivo;
-    }
-    void Termina()
-    {
-        m_otro.reset();
-        m_cliente.reset();
-    }
-
     /// A form of the solution on a stored record, or on a new one. Null when it refuses.
     std::unique_ptr<ZCFormularioDlg> Abre(const char* formulario, const char* tabla, zdir n)
     {
@@ -131,19 +99,6 @@ protected:
         }
         registro.SetBufferOnlyVie(registro.GetBuffer());
     }
-    /// Into the folder that FOTOS names, once the window has settled.
-    static void Foto(QWidget* widget, const QString& nombre)
-    {
-        if (qEnvironmentVariableIsEmpty("FOTOS"))
-            return;
-        QTest::qWait(600);
-        widget->grab().save(qEnvironmentVariable("FOTOS") + '/' + nombre + ".png");
-    }
-
-    std::unique_ptr<ClienteRibera> m_ribera;
-    std::unique_ptr<ClienteRun> m_cliente;
-    std::unique_ptr<Sesion> m_otro;
     QPointer<ZCPVControlFormulario> m_formulario;
-    QStringList m_mensajes;
     QStringList m_preguntas;
 };

@@ -376,29 +376,34 @@ void tst_catalogo_controles::cadaSenalQueSeOfreceSuena()
     const QPoint lugar = widget->mapTo(dialogo.get(), widget->rect().center());
     for (const int x : {0, 1, 2})
         QTest::mouseMove(ventana, lugar + QPoint(x, 0), 2);
+    const auto sinNadaEncima = [] {
+        HazLoAplazado();
+        QTRY_VERIFY(!qApp->activePopupWidget());
+    };
     QTest::mouseClick(ventana, Qt::LeftButton, {}, lugar);
-    QTest::qWait(5);
-    QTRY_VERIFY(!qApp->activePopupWidget());
+    sinNadaEncima();
     QTest::keyClick(ventana, Qt::Key_A, Qt::ControlModifier);
     for (const Qt::Key tecla : {Qt::Key_Space, Qt::Key_1, Qt::Key_Up, Qt::Key_Down}) {
         QTest::keyClick(ventana, tecla);
-        QTest::qWait(5);
-        QTRY_VERIFY(!qApp->activePopupWidget());
+        sinNadaEncima();
     }
     QTest::mouseDClick(ventana, Qt::LeftButton, {}, lugar);
-    QTest::qWait(50);
+    sinNadaEncima();
     if (ContieneSubformulariosControl(control) && tipo != ctSplitter)
         QVERIFY(QMetaObject::invokeMethod(widget, "setCurrentIndex", Q_ARG(int, 1)));
     Control<QWidget>("OTRO")->setFocus();
     widget->move(widget->pos() + QPoint(3, 3));
     widget->resize(widget->size() - QSize(5, 5));
     widget->hide();
-    QTest::qWait(20);
     QStringList faltan;
-    for (int i = 0; i < ofrecidas.valores.size(); ++i)
-        if (!noAqui.contains(ofrecidas.valores.at(i).toInt()) &&
-            !m_mensajes.contains('S' + ofrecidas.valores.at(i).toString()))
-            faltan << ofrecidas.textos.at(i);
+    QTest::qWaitFor([&] {
+        faltan.clear();
+        for (int i = 0; i < ofrecidas.valores.size(); ++i)
+            if (!noAqui.contains(ofrecidas.valores.at(i).toInt()) &&
+                !m_mensajes.contains('S' + ofrecidas.valores.at(i).toString()))
+                faltan << ofrecidas.textos.at(i);
+        return faltan.isEmpty();
+    });
     m_formulario->DescartaCambios();
     QCOMPARE(faltan.join(", "), QString());
 }

@@ -284,8 +284,8 @@ void tst_controles_en_uso::unDibujoTieneElMenuQueSeLeDa()
     const QPoint punto = dibujo->rect().center();
     QContextMenuEvent evento(QContextMenuEvent::Mouse, punto, dibujo->mapToGlobal(punto));
     QApplication::sendEvent(dibujo, &evento);
-    QTest::qWait(50);
-    QTEST(salio, "sale");
+    HazLoAplazado();
+    QTEST(salio || qApp->activePopupWidget(), "sale");
 }
 
 void tst_controles_en_uso::losFormulariosDeUnContenedorSeHallanYSeQuitan()

@@ -235,7 +235,7 @@ void tst_formulario::unTextoQueNadieTieneSeCorrige()
     QTest::keyClick(Control<QWidget>("FAMILIA"), Qt::Key_A, Qt::ControlModifier);
     QTest::keyClick(Control<QWidget>("FAMILIA"), Qt::Key_Delete);
     Control<QWidget>("NAME")->setFocus();
-    QTest::qWait(20);
+    HazLoAplazado();
     QVERIFY(Control<QWidget>("NAME")->hasFocus());
     m_formulario->DescartaCambios();
 }

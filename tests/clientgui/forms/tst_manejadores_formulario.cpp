@@ -271,7 +271,7 @@ void tst_manejadores_formulario::puedenHacerloTodo()
         if (m_dialogo && m_formulario && !m_veces)
             Provoca(EMISignalEventoConnect(signal), control);
         QTRY_VERIFY2(m_veces > 0, hazana.first);
-        QTest::qWait(5);
+        HazLoAplazado();
         QVERIFY2(!m_anidadas, hazana.first);
         QVERIFY2(!qApp->activeModalWidget() && !qApp->activePopupWidget(), hazana.first);
         if (m_formulario)
@@ -308,7 +308,7 @@ void tst_manejadores_formulario::loQueDeshaceElServidorNoSeQuedaAMedias()
     if (m_dialogo && m_formulario && !m_veces)
         Provoca(EMISignalEventoConnect(signal), control);
     QTRY_VERIFY(m_veces > 0);
-    QTest::qWait(5);
+    HazLoAplazado();
     m_otro->Confirma();
     QCOMPARE(m_anidadas, 0);
     // What had been written before it came to the busy one is as it was, and the user knows.

@@ -182,15 +182,17 @@ void tst_partes_formulario::unBotonAbreSuMenu()
         SetIdObjetoComandoControl(boton, Total(m_caja, moMenu, "INFORMES"));
         const auto dialogo = Abre(id.constData(), "ARTICULOS", 0);
         QVERIFY(dialogo);
-        QPointer<QWidget> menu;
-        QTimer::singleShot(200, this, [&menu] {
-            menu = QApplication::activePopupWidget();
-            if (menu)
+        bool abierto = false;
+        QTimer mira; // the click may last as long as the menu
+        connect(&mira, &QTimer::timeout, this, [&abierto] {
+            if (auto* menu = qobject_cast<QMenu*>(QApplication::activePopupWidget())) {
+                abierto = true;
                 menu->close();
+            }
         });
+        mira.start(5);
         QTest::mouseClick(m_formulario->GetControles().front().widget, Qt::LeftButton);
-        QTest::qWait(300);
-        QVERIFY2(qobject_cast<QMenu*>(menu), id.constData());
+        QTRY_VERIFY2(abierto, id.constData());
     }
 }
 

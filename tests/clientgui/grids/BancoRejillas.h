@@ -1,17 +1,14 @@
 #pragma once
 
-#include "basegui/drawing/ZCEstilo.h"
 #include "clientgui/grids/ZCPVControlRejilla.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Rejilla.h"
 #include "core/store/ZCMapEstibador.h"
-#include "core/values/ZCGestorMensajes.h"
 #include "devgui/widgets/ZCMapRejillaTableView.h"
 #include "examples/ribera/Piezas.h"
-#include "examples/ribera/Sesion.h"
-#include "tests/clientgui/ClienteRibera.h"
+#include "tests/clientgui/BancoVistas.h"
 
 #include <QAbstractButton>
 #include <QMessageBox>
@@ -19,34 +16,14 @@
 #include <QVBoxLayout>
 #include <QtTest>
 
-/// For tests of grids: a server, a client that works with it, somebody else who does, and one grid at a time.
-class BancoRejillas
+/// For tests of grids: one at a time.
+class BancoRejillas : protected BancoVistas
 {
 protected:
-    /// `prueba` gets the messages in its slot onMensaje(QString, int). The reason when it cannot be.
-    QString Arranca(QObject* prueba)
-    {
-        qApp->setStyle(new ZCEstilo);
-        QLocale::setDefault(QLocale(QLocale::Spanish, QLocale::Spain));
-        QString motivo;
-        try {
-            m_ribera = std::make_unique<ClienteRibera>();
-            m_cliente = m_ribera->Entra(&motivo);
-            m_otro = std::make_unique<Sesion>(m_ribera->GetAcceso());
-        } catch (const Aviso& aviso) {
-            motivo = aviso.texto;
-        }
-        ZCGestorMensajes* mensajes = GetGestorMensajes();
-        mensajes->Init(ZCGestorMensajes::Salida1, QString());
-        mensajes->ConnectOutput(ZCGestorMensajes::Salida1 | ZCGestorMensajes::SalidaErrores, prueba,
-                                SLOT(onMensaje(QString, int)));
-        return m_cliente ? QString() : motivo;
-    }
     void Termina()
     {
         m_ventana.reset();
-        m_otro.reset();
-        m_cliente.reset();
+        BancoVistas::Termina();
     }
 
     /// All records of a table's index in a grid of the solution.
@@ -104,21 +81,26 @@ protected:
         });
         m_pregunta->start(5);
     }
-    /// Into the folder that FOTOS names, once the window has settled.
-    static void Foto(QWidget* widget, const QString& nombre)
+    /// One that can still be changed, with a line for each of these articles. Its code.
+    QString NuevaFactura(const QStringList& articulos, ZCTabladir& lineas)
     {
-        if (qEnvironmentVariableIsEmpty("FOTOS"))
-            return;
-        QTest::qWait(600);
-        widget->grab().save(qEnvironmentVariable("FOTOS") + '/' + nombre + ".png");
+        Ficha factura = m_otro->Nueva("FACTURAS");
+        factura.Pon("CLIENTE", "00001").Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "P");
+        m_otro->Agrega(factura);
+        lineas = ZCTabladir();
+        for (const QString& articulo : articulos) {
+            Ficha linea = m_otro->Nueva("LINEAS");
+            linea.Pon("FACTURA", factura.Texto("ID")).Pon("ARTICULO", articulo).Pon("CONCEPTO", "Como siempre");
+            linea.Pon("CANTIDAD", 2).Pon("PRECIO", ZCDecimal("10.5"));
+            m_otro->Agrega(linea);
+            lineas.Add(linea.GetRegistro().GetDir());
+        }
+        m_otro->Confirma();
+        return factura.Texto("ID");
     }
 
-    std::unique_ptr<ClienteRibera> m_ribera;
-    std::unique_ptr<ClienteRun> m_cliente;
-    std::unique_ptr<Sesion> m_otro;
     std::unique_ptr<QWidget> m_ventana;
     QPointer<ZCPVControlRejilla> m_rejilla;
     ZCMapRejillaTableView* m_tabla = nullptr;
-    QStringList m_mensajes;
     std::unique_ptr<QTimer> m_pregunta;
 };

@@ -70,20 +70,8 @@ void tst_rejilla_edicion::initTestCase()
 
 void tst_rejilla_edicion::init()
 {
-    // An invoice that can still be changed, with two lines.
-    Ficha factura = m_otro->Nueva("FACTURAS");
-    factura.Pon("CLIENTE", "00001").Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "P");
-    m_otro->Agrega(factura);
-    m_factura = factura.Texto("ID");
     ZCTabladir lineas;
-    for (const char* articulo : {"GRA001", "TES004"}) {
-        Ficha linea = m_otro->Nueva("LINEAS");
-        linea.Pon("FACTURA", m_factura).Pon("ARTICULO", articulo).Pon("CONCEPTO", "Como siempre");
-        linea.Pon("CANTIDAD", 2).Pon("PRECIO", ZCDecimal("10.5"));
-        m_otro->Agrega(linea);
-        lineas.Add(linea.GetRegistro().GetDir());
-    }
-    m_otro->Confirma();
+    m_factura = NuevaFactura({"GRA001", "TES004"}, lineas);
     Abre("LINEAS", "LINEAS", lineas);
     QTRY_VERIFY(EstaCompleta());
     m_mensajes.clear();

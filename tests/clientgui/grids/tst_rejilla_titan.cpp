@@ -1,11 +1,13 @@
 #include "basegui/grid/Grid.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/grids/ZCPVControlTitanGrid.h"
+#include "clientgui/runner/ZCThreadLectorClientLista.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "core/kinds/TitanCol.h"
 #include "core/kinds/TitanGrid.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/values/Espera.h"
 #include "devgui/formula/ZCEditorFormulasDlg.h"
 #include "devgui/pickers/ZCDlgSubObjetos.h"
 #include "tests/clientgui/grids/BancoRejillas.h"
@@ -25,7 +27,6 @@
 
 #include <csignal>
 #include <sys/resource.h>
-#include <thread>
 
 using namespace Qtitan;
 
@@ -621,6 +622,14 @@ void tst_rejilla_titan::loLargoSeVeYSeDeja()
     GridModelController& control = *Vista()->modelController();
     Vista()->getColumn(Familia)->setGroupIndex(-1);
     control.Asegura();
+    // What a reader of the background still had in hand would be there without a wait.
+    const auto enReposo = [this](const ZCClientFicha& ficha) {
+        const auto sueltos = ficha.GetSucursal()->findChildren<HiloCliente*>();
+        return !m_ventas->GetLista()->GetLector()->EstaEnMarcha() &&
+               std::none_of(sueltos.begin(), sueltos.end(), [](const HiloCliente* h) { return h->EstaEnMarcha(); });
+    };
+    static ClienteRibera* parado;
+    parado = m_ribera.get();
     const auto filas = [this] {
         QVector<int> orden;
         for (int i = 0; const GridRow* fila = Vista()->getRow(i); ++i)
@@ -641,17 +650,21 @@ void tst_rejilla_titan::loLargoSeVeYSeDeja()
                 progreso->findChild<QPushButton*>()->click();
         });
         persona.start(1);
+        QTRY_VERIFY_WITH_TIMEOUT(enReposo(*ficha), 60000);
         m_ribera->Detiene(); // first, or the background reads them again meanwhile
         ficha->GetSucursal()->GetCacheRegistros(ficha->GetIDTabla())->RemoveAllRegistros();
-        std::thread sigue([this] {
-            std::this_thread::sleep_for(std::chrono::milliseconds(2500));
-            m_ribera->Sigue();
+        SetFuncionEspera([](const QString&, int ms) {
+            constexpr int msLargo = 2000;
+            if (ms > msLargo)
+                parado->Sigue();
+            return true;
         });
         GridSortColumnRules reglas;
         reglas.Pon({Precio, Qt::DescendingOrder}); // nobody has read it yet
         control.setSortRules(reglas);
         control.Asegura();
-        sigue.join();
+        SetFuncionEspera(nullptr);
+        m_ribera->Sigue();
         QVERIFY2(textos.value(0).startsWith("Preparando ordenar"), qPrintable(textos.join('/')));
         QCOMPARE(control.sortRules().count(), deja ? 0 : 1);
         QVERIFY(!QApplication::activeModalWidget());

@@ -118,19 +118,8 @@ void tst_rejilla_transiciones::init()
         m_otro = std::make_unique<Sesion>(m_ribera->GetAcceso());
         m_muerto = false;
     }
-    Ficha factura = m_otro->Nueva("FACTURAS");
-    factura.Pon("CLIENTE", "00001").Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "P");
-    m_otro->Agrega(factura);
-    m_factura = factura.Texto("ID");
     ZCTabladir lineas;
-    for (const char* articulo : {"GRA001", "TES004"}) {
-        Ficha linea = m_otro->Nueva("LINEAS");
-        linea.Pon("FACTURA", m_factura).Pon("ARTICULO", articulo).Pon("CONCEPTO", "Como siempre");
-        linea.Pon("CANTIDAD", 2).Pon("PRECIO", ZCDecimal("10.5"));
-        m_otro->Agrega(linea);
-        lineas.Add(linea.GetRegistro().GetDir());
-    }
-    m_otro->Confirma();
+    m_factura = NuevaFactura({"GRA001", "TES004"}, lineas);
     Abre("LINEAS", "LINEAS", lineas);
     m_fuera = new QLineEdit(m_ventana.get());
     m_ventana->layout()->addWidget(m_fuera);
@@ -264,8 +253,7 @@ void tst_rejilla_transiciones::Haz(EGesto gesto)
         m_rejilla->PuedeCerrarse();
         break;
     }
-    QCoreApplication::processEvents();
-    QTest::qWait(20);
+    HazLoAplazado();
 }
 
 void tst_rejilla_transiciones::nadaSePierde_data()
@@ -418,7 +406,6 @@ void tst_rejilla_transiciones::losManejadoresHacenLoQueQuieran()
                 }
             });
     Haz(EGesto(gesto));
-    QTest::qWait(30);
     QVERIFY(veces > 0);
     QCOMPARE(m_mensajes, QStringList());
     const bool sigue = m_rejilla && m_rejilla->EstaEditando();

@@ -150,19 +150,7 @@ void tst_salidas_celda::cleanupTestCase()
 
 void tst_salidas_celda::init()
 {
-    Ficha factura = m_otro->Nueva("FACTURAS");
-    factura.Pon("CLIENTE", "00001").Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "P");
-    m_otro->Agrega(factura);
-    m_factura = factura.Texto("ID");
-    m_lineas = ZCTabladir();
-    for (const char* articulo : {"GRA001", "GRA002"}) {
-        Ficha linea = m_otro->Nueva("LINEAS");
-        linea.Pon("FACTURA", m_factura).Pon("ARTICULO", articulo).Pon("CONCEPTO", "Como siempre");
-        linea.Pon("CANTIDAD", 2).Pon("PRECIO", ZCDecimal("10.5"));
-        m_otro->Agrega(linea);
-        m_lineas.Add(linea.GetRegistro().GetDir());
-    }
-    m_otro->Confirma();
+    m_factura = NuevaFactura({"GRA001", "GRA002"}, m_lineas);
     m_mensajes.clear();
     m_preguntas.clear();
     m_formularios.clear();
@@ -257,7 +245,7 @@ void tst_salidas_celda::Haz(EGesto gesto)
     case OrdenaPorTitulo: PulsaOrden("Invertir"); break;
     case Cierra: CierraVentana(); break;
     }
-    QTest::qWait(50);
+    HazLoAplazado();
 }
 
 void tst_salidas_celda::unaSalida_data()

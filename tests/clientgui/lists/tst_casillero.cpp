@@ -87,7 +87,7 @@ void tst_casillero::caenTantasComoCaben()
     QCOMPARE(m_tabla->currentIndex(), Celda(2, 0));
     m_vista->setRowsOrCols(5);
     m_ventana->resize(900, 460);
-    QTest::qWait(20);
+    HazLoAplazado();
     QCOMPARE(m_vista->getRowsOrCols(), 5);
     QVERIFY(!m_vista->isAutoRowsOrCols());
 }
@@ -156,16 +156,20 @@ void tst_casillero::deUnaCeldaCambiadaSePasaAOtra()
     nombre->setFocus();
     nombre->selectAll();
     QTest::keyClicks(nombre, "Cambiada y dejada");
-    QTimer::singleShot(100, this, [] {
-        auto* pregunta = qobject_cast<QMessageBox*>(qApp->activeModalWidget());
-        QVERIFY(pregunta);
-        pregunta->button(QMessageBox::Yes)->click();
+    bool preguntado = false;
+    QTimer contesta;
+    connect(&contesta, &QTimer::timeout, this, [&preguntado] {
+        if (auto* pregunta = qobject_cast<QMessageBox*>(qApp->activeModalWidget())) {
+            preguntado = true;
+            pregunta->button(QMessageBox::Yes)->click();
+        }
     });
+    contesta.start(5);
     m_tabla->setFocus();
     AbreCelda(1);
     QTRY_VERIFY(!primera);
-    QTest::qWait(50);
-    QVERIFY(m_vista->findChild<ZCPVControlFormulario*>());
+    QVERIFY(preguntado);
+    QTRY_VERIFY(m_vista->findChild<ZCPVControlFormulario*>());
     QCOMPARE(m_otro->LeeUna("ARTICULOS", "ID", Codigo(m_vista, 0)).Texto("NAME"), QString("Cambiada y dejada"));
 }
 

@@ -1,5 +1,6 @@
 #include "clientgui/lists/ZCPVControlComboBox.h"
 #include "clientgui/lists/ZCPVControlListView.h"
+#include "clientgui/runner/ZCThreadLectorClientLista.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "tests/clientgui/lists/BancoListas.h"
@@ -116,6 +117,8 @@ void tst_lista::unaPaginaSePideDeUnaVez()
     QVERIFY(vista);
     auto* tabla = vista->findChild<ZCMapRejillaTableView*>();
     const auto completa = [&] {
+        if (vista->GetLista()->GetLector()->EstaEnMarcha()) // it may have asked already for what comes next
+            return false;
         m_ventana->grab();
         const int primera = tabla->rowAt(0);
         for (int fila = primera; fila < primera + 8; ++fila)
@@ -125,7 +128,6 @@ void tst_lista::unaPaginaSePideDeUnaVez()
         return true;
     };
     QTRY_VERIFY(completa());
-    QTest::qWait(200);
     const auto cuentaPeticiones = [&](int fila) {
         for (const char* una : {"ARTICULOS", "FAMILIAS"}) {
             const std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha(una);
@@ -135,7 +137,6 @@ void tst_lista::unaPaginaSePideDeUnaVez()
         tabla->scrollTo(tabla->model()->index(fila, 0), QAbstractItemView::PositionAtTop);
         vista->Refrescar();
         [&] { QTRY_VERIFY(completa()); }();
-        QTest::qWait(100);
         return m_ribera->Peticiones();
     };
     // Wherever somebody scrolls to, and back. On a busy machine one of the page before may still be on its way.

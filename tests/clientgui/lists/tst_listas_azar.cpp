@@ -252,7 +252,7 @@ void tst_listas_azar::alCerrarNoQuedaNada()
     QVERIFY(una);
     m_ventana.reset();
     QVERIFY(!una);
-    QTest::qWait(50);
+    QTest::qWait(50); // what its threads have in hand
     const int hilos = CuentaHilos();
     for (int i = 0; i < Veces(5); ++i) {
         AbreVista();

@@ -134,17 +134,18 @@ void tst_multivista::loTecleadoSeGuardaAntesDeCambiar()
     linea.Pon("FACTURA", factura.Texto("ID")).Pon("ARTICULO", "GRA001").Pon("CANTIDAD", 2);
     m_otro->Agrega(linea);
     m_otro->Confirma();
-    const auto escribe = [this](zdir deFactura) {
+    const auto escribe = [this](Ficha& factura) {
+        const zdir deFactura = factura.GetRegistro().GetDir();
+        const zdir suya = m_otro->Lee("LINEAS", "ID", factura.Texto("ID")).first().GetRegistro().GetDir();
         m_vista->SelectDir(m_otro->LeeUna("CLIENTES", "ID", "00001").GetRegistro().GetDir());
         QTRY_VERIFY(Vista(1)->GetLista()->GetTabladir().Contiene(deFactura));
         Vista(1)->SelectDir(deFactura);
-        QTRY_VERIFY(Vista(2)->listSize() > 0);
-        QTest::qWait(50);
+        QTRY_VERIFY(Vista(2)->GetLista()->GetTabladir().Contiene(suya));
         Vista(2)->editItem(0, "CONCEPTO");
         QTRY_VERIFY(Vista(2)->EstaEditando());
         QTest::keyClicks(QApplication::focusWidget(), "A medias");
     };
-    escribe(factura.GetRegistro().GetDir());
+    escribe(factura);
     const int cliente = m_vista->currentSelect();
     const int otro = cliente ? 0 : 1;
     m_vista->setCurrentSelect(otro);
@@ -153,12 +154,11 @@ void tst_multivista::loTecleadoSeGuardaAntesDeCambiar()
     QCOMPARE(m_vista->currentSelect(), otro);
 
     // What the server refuses stays, with the records to which it belongs.
-    zdir emitida = 0;
-    for (Ficha& suya : m_otro->Lee("FACTURAS", "CLIENTE", "00001"))
-        if (suya.Texto("ESTADO") == "E")
-            emitida = suya.GetRegistro().GetDir();
-    QVERIFY(emitida);
-    escribe(emitida);
+    QList<Ficha> suyas = m_otro->Lee("FACTURAS", "CLIENTE", "00001");
+    const auto emitida =
+        std::find_if(suyas.begin(), suyas.end(), [](const Ficha& una) { return una.Texto("ESTADO") == "E"; });
+    QVERIFY(emitida != suyas.end());
+    escribe(*emitida);
     QTimer noLoDescarta;
     connect(&noLoDescarta, &QTimer::timeout, this, [] {
         if (auto* pregunta = qobject_cast<QMessageBox*>(qApp->activeModalWidget()))
@@ -170,7 +170,7 @@ void tst_multivista::loTecleadoSeGuardaAntesDeCambiar()
     m_mensajes.clear();
     QTRY_COMPARE(m_vista->currentSelect(), cliente);
     QVERIFY(Vista(2)->EstaEditando());
-    QCOMPARE(Vista(1)->GetDirActual(), emitida);
+    QCOMPARE(Vista(1)->GetDirActual(), emitida->GetRegistro().GetDir());
     Vista(2)->CancelaEdicion();
 }
 
@@ -238,7 +238,7 @@ void tst_multivista::elFormularioDeAlLadoPregunta()
     QTRY_COMPARE(preguntas, 1);
     QTRY_COMPARE(m_vista->currentSelect(), pasa ? 4 : 2);
     QTRY_COMPARE(formulario->GetDir(), Vista(0)->GetDirActual());
-    QTest::qWait(50);
+    HazLoAplazado();
     QCOMPARE(preguntas, 1);
     QCOMPARE(direccion->text() == nueva, !pasa);
     QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", cliente).Texto("DIRECCION"), guardado ? nueva : antes);

@@ -75,9 +75,14 @@ void tst_factura_formulario::sinImpresoraSeDicePorQue()
     const auto dialogo = Abre("FACTURA", "FACTURAS", m_factura);
     QVERIFY(dialogo);
     // The logical printer is asked for; whoever leaves the dialog has printed nothing, and knows it.
-    CuandoPregunte([&](QWidget* modal) { QTest::keyClick(modal, Qt::Key_Escape); });
+    bool preguntado = false;
+    CuandoPregunte([&](QWidget* modal) {
+        preguntado = true;
+        QTest::keyClick(modal, Qt::Key_Escape);
+    });
     QTest::keyClick(Control<QWidget>("OBSERVACIONES"), Qt::Key_M, Qt::AltModifier);
-    QTest::qWait(500);
+    QTRY_VERIFY(preguntado && !qApp->activeModalWidget());
+    HazLoAplazado();
     QVERIFY(!qApp->activeModalWidget());
     QCOMPARE(m_mensajes, QStringList());
 }

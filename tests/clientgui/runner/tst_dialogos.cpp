@@ -103,7 +103,7 @@ void tst_dialogos::porNombre()
             return busquedas += m_ribera->Peticiones().filter(QRegularExpression("^R(12|16)")).size();
         };
         QTRY_VERIFY(busca());
-        QTest::qWait(700);
+        QTest::qWait(700); // a second one would come after another pause
         QCOMPARE(busca(), 1);
         Foto(dialogo, "localizador");
         const QPalette colores = dialogo.findChild<QTableView*>()->palette();
@@ -117,7 +117,14 @@ void tst_dialogos::porNombre()
         dialogo.findChild<QComboBox*>()->setCurrentIndex(1);
         auto* texto = dialogo.findChild<QLineEdit*>();
         QTest::keyClicks(texto, buscado);
-        QTest::qWait(700);
+        const auto* tabla = dialogo.findChild<QTableView*>();
+        const auto fila = [tabla] {
+            QStringList textos;
+            for (int i = 0; i < tabla->model()->columnCount(); ++i)
+                textos << tabla->model()->index(tabla->currentIndex().row(), i).data().toString();
+            return textos;
+        };
+        QTRY_VERIFY(fila().contains(buscado));
         QTest::keyClick(texto, Qt::Key_Down);
         QTest::keyClick(texto, Qt::Key_Return);
     });

@@ -7,35 +7,25 @@
 #include "devgui/datamodel/schema/ZCEsquemaScene.h"
 #include "devgui/datamodel/schema/ZCEsquemaTablaNode.h"
 #include "examples/ribera/Piezas.h"
-#include "tests/clientgui/ClienteRibera.h"
+#include "tests/clientgui/BancoRibera.h"
 
 #include <QGraphicsView>
 #include <QListWidget>
 #include <QtTest>
 
 /// The diagram of the sample solution in a client: from a list to the records of another table.
-class tst_esquema_cliente : public QObject
+class tst_esquema_cliente : public QObject, private BancoRibera
 {
     Q_OBJECT
 private slots:
     void initTestCase()
     {
-        try {
-            m_ribera = std::make_unique<ClienteRibera>();
-        } catch (const Aviso& aviso) {
-            QFAIL(qPrintable(aviso.texto));
-        }
-        QString motivo;
-        m_cliente = m_ribera->Entra(&motivo);
-        QVERIFY2(m_cliente, qPrintable(motivo));
+        const QString motivo = ArrancaRibera();
+        QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
         m_caja = GetEstibador()->GetCaja(QStringLiteral("ribera.zca"));
         QVERIFY(m_caja);
     }
-    void cleanupTestCase()
-    {
-        m_cliente.reset();
-        m_ribera.reset();
-    }
+    void cleanupTestCase() { Termina(); }
     void fromCustomersToTheLinesOfTheirInvoices();
 
 private:
@@ -57,8 +47,6 @@ private:
         QTest::mouseDClick(vista->viewport(), Qt::LeftButton, {}, donde);
     }
 
-    std::unique_ptr<ClienteRibera> m_ribera;
-    std::unique_ptr<ClienteRun> m_cliente;
     ZCMapCaja* m_caja = nullptr;
 };
 

@@ -20,7 +20,7 @@
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "examples/ribera/Piezas.h"
-#include "tests/clientgui/ClienteRibera.h"
+#include "tests/clientgui/BancoRibera.h"
 
 #include <QDialog>
 #include <QProgressBar>
@@ -31,7 +31,7 @@
 
 /// Objects of the sample solution, launched in a client, and the instructions that launch them. The user's part is
 /// played by a view of the test.
-class tst_lanzar : public QObject
+class tst_lanzar : public QObject, private BancoRibera
 {
     Q_OBJECT
 public slots:
@@ -72,8 +72,6 @@ private:
     const ZCMapObjeto* Proceso(EMIOrigenDeDatos origen, const char* tabla, const std::vector<Paso>& pasos) const;
     ZCProcesadorLista* Todos(const char* tabla) const;
 
-    std::unique_ptr<ClienteRibera> m_ribera;
-    std::unique_ptr<ClienteRun> m_cliente;
     ZCMapCaja* m_caja = nullptr;
     QStringList m_dicho;
 };
@@ -85,14 +83,8 @@ static ZCPVControl* CreaVistaDePrueba(const ZCMapObjeto* objeto, QWidget* padre)
 
 void tst_lanzar::initTestCase()
 {
-    try {
-        m_ribera = std::make_unique<ClienteRibera>();
-    } catch (const Aviso& aviso) {
-        QFAIL(qPrintable(aviso.texto));
-    }
-    QString motivo;
-    m_cliente = m_ribera->Entra(&motivo);
-    QVERIFY2(m_cliente, qPrintable(motivo));
+    const QString motivo = ArrancaRibera();
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     m_caja = GetEstibador()->NewCajaAplicacion();
     m_caja->SetIdentificador("prueba.zca");
     m_caja->AddCajaHeredada(GetEstibador()->GetCaja("ribera.zca"));

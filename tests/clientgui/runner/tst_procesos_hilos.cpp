@@ -7,14 +7,14 @@
 #include "core/kinds/Proceso.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Piezas.h"
-#include "tests/clientgui/ClienteRibera.h"
+#include "tests/clientgui/BancoRibera.h"
 
 #include <QtTest>
 
 #include <thread>
 
 /// Processes in threads of their own, beside a list that is read ahead while it changes.
-class tst_procesos_hilos : public QObject
+class tst_procesos_hilos : public QObject, private BancoRibera
 {
     Q_OBJECT
 private slots:
@@ -26,21 +26,13 @@ private:
     /// The answer of a function, run in this thread.
     QString Ejecuta(const char* funcion, const std::vector<std::pair<const char*, ZCDato>>& parametros);
 
-    std::unique_ptr<ClienteRibera> m_ribera;
-    std::unique_ptr<ClienteRun> m_cliente;
     ZCMapCaja* m_caja = nullptr;
 };
 
 void tst_procesos_hilos::initTestCase()
 {
-    try {
-        m_ribera = std::make_unique<ClienteRibera>();
-    } catch (const Aviso& aviso) {
-        QFAIL(qPrintable(aviso.texto));
-    }
-    QString motivo;
-    m_cliente = m_ribera->Entra(&motivo);
-    QVERIFY2(m_cliente, qPrintable(motivo));
+    const QString motivo = ArrancaRibera();
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     m_caja = GetEstibador()->GetCaja("ribera.zca");
     m_caja->SetBloqueada(true);
     // A script of the solution that goes through all customers.

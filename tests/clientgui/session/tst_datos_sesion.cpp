@@ -385,7 +385,7 @@ void tst_datos_sesion::servidorMudo()
         m_datos->Refresca();
         GetGestorSucursalesRun()->CierraSocketsAllSucursales();
     });
-    QThread::msleep(300);
+    QThread::msleep(300); // it has asked by then; a stopped server does not tell
     SetFuncionEspera([](const QString&, int ms) { return ms < 300; });
     QElapsedTimer reloj;
     reloj.start();

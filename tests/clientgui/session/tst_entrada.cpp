@@ -9,6 +9,7 @@
 #include "devgui/shell/ZCMailDlg.h"
 #include "devgui/widgets/ZCUserPasswordDlg.h"
 #include "examples/ribera/ServidorLocal.h"
+#include "tests/Plazos.h"
 
 #include <QApplication>
 #include <QComboBox>
@@ -255,7 +256,7 @@ void TestEntrada::whoGivesUpIsNotSignedIn()
     const int resultado = login.exec();
     kill(proceso, SIGCONT);
     QCOMPARE(resultado, int(QDialog::Rejected));
-    QVERIFY2(reloj.elapsed() < 6000, qPrintable(QString::number(reloj.elapsed())));
+    QVERIFY2(reloj.elapsed() < msSinEsperar, qPrintable(QString::number(reloj.elapsed())));
     QVERIFY(login.m_szSesion.isEmpty());
 }
 

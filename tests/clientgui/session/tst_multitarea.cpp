@@ -292,7 +292,7 @@ void tst_multitarea::finMientrasTrabaja()
     confirma.start();
     QVERIFY(lista->EjecutarProcesoPlano2(Proceso("CLASIFICAR_CLIENTES"), Noche()));
     QVERIFY(lista->EjecutarProcesoPlano2(Proceso("CLASIFICAR_CLIENTES"), {}));
-    QTest::qWait(200);
+    QTest::qWait(200); // all have asked by then; a stopped server does not tell
     QElapsedTimer reloj;
     reloj.start();
     m_cliente.reset();

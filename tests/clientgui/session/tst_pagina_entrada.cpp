@@ -39,6 +39,15 @@ struct PaginaEntrada : ZCDlgServerConnectRun
         QTest::mouseClick(m_pQmlView, Qt::LeftButton, {}, centro.toPoint());
     }
     ZCQuickWidget* Vista() const { return m_pQmlView; }
+    /// The form has slid in or out.
+    bool EstaQuieta() const
+    {
+        const QQuickItem* ficha = Elemento("guardar");
+        while (ficha->parentItem() != Pagina())
+            ficha = ficha->parentItem();
+        return QTest::qWaitFor(
+            [&] { return ficha->x() == (Pagina()->property("enFicha").toBool() ? 0 : ficha->width()); }, 20000);
+    }
 };
 
 int Falla(const char* que)
@@ -87,10 +96,10 @@ int HazCaso(const QString& caso, const QString& url, const QString& password)
         login.Elemento("dialogoError")->setProperty("texto", "");
         QQuickItem* campo = login.Elemento("passwd");
         campo->setProperty("text", password);
-        QTest::qWait(400); // the form slides in
+        EXIGE(login.EstaQuieta());
         login.Pulsa(login.Elemento("guardar"));
         EXIGE(login.Estado() == "FIC_LISTA");
-        QTest::qWait(400);
+        EXIGE(login.EstaQuieta());
         QTest::mouseClick(login.Vista(), Qt::LeftButton, {}, QPoint(login.width() / 2, 70));
         EXIGE(QTest::qWaitFor([&] { return login.result() == QDialog::Accepted; }, 20000));
         return 0;
@@ -100,21 +109,21 @@ int HazCaso(const QString& caso, const QString& url, const QString& password)
     EXIGE(login.Estado() == "DB_LISTA");
     login.Pulsa(login.Elemento("anadir"));
     EXIGE(login.Estado() == "DB_NUEVO");
-    QTest::qWait(400);
+    EXIGE(login.EstaQuieta());
     login.Elemento("servidor")->setProperty("text", url.toUpper());
     login.Elemento("usuario")->setProperty("text", "admin");
     login.Elemento("passwd")->setProperty("text", password);
     login.Pulsa(login.Elemento("guardar"));
     EXIGE(login.Estado() == "DB_LISTA");
+    EXIGE(login.EstaQuieta());
     login.grab().save(QCoreApplication::applicationDirPath() + "/pagina.png");
-    QTest::qWait(400);
     QTest::mouseClick(login.Vista(), Qt::LeftButton, {}, QPoint(login.width() / 2, 70));
     EXIGE(QTest::qWaitFor([&] { return login.result() == QDialog::Accepted; }, 20000));
     EXIGE(login.GetServer() == url);
     // The next time all are there, also one of which nothing but the server has been given.
     login.show();
     login.Pulsa(login.Elemento("anadir"));
-    QTest::qWait(400);
+    EXIGE(login.EstaQuieta());
     login.Elemento("servidor")->setProperty("text", "zatp://otro");
     login.Pulsa(login.Elemento("guardar"));
     PaginaEntrada otra;

@@ -69,7 +69,7 @@ void tst_servidor_vuelve::nadaSePierde()
     QVERIFY(pedido->Agregar(0));
 
     std::atomic<bool> siguen{true};
-    std::atomic<int> leidos{0};
+    std::atomic<int> leidos{0}, intentos{0};
     std::vector<std::thread> lectores;
     for (int h = 0; h < 3; ++h)
         lectores.emplace_back([&, h] {
@@ -77,6 +77,7 @@ void tst_servidor_vuelve::nadaSePierde()
             for (quint32 i = 0; siguen; ++i) {
                 registro.SetDir(todos.at((i * 7 + h) % todos.count()));
                 leidos += datos->LeerRegistro(&registro);
+                ++intentos;
                 if (i % 10 == 0)
                     datos->VaciaCaches();
                 QThread::msleep(1);
@@ -92,13 +93,14 @@ void tst_servidor_vuelve::nadaSePierde()
     QCOMPARE(m_mensajes, QStringList());
 
     m_ribera->Mata();
-    QTest::qWait(500);
+    QTRY_VERIFY(!m_mensajes.isEmpty());
     m_ribera->Reinicia();
     QTRY_COMPARE(caducado.size(), 1);
-    QTest::qWait(500);
+    const int vistos = intentos;
+    QTRY_VERIFY(intentos > vistos + 30); // all have met the new server
     QVERIFY2(m_mensajes.size() == 1, qPrintable(m_mensajes.join('\n')));
-    // By whoever noticed first: a link that cannot be made, one that broke in the middle, a session that nobody knows.
-    static const QRegularExpression corte("^(¡Atención! (No se ha podido conectar al|El enganche con el) servidor|"
+    // By whoever noticed first: a link that cannot be made, or one that broke in the middle.
+    static const QRegularExpression corte("^(¡Atención! No se ha podido conectar al servidor|"
                                           "Error de comunicación con )");
     QVERIFY2(m_mensajes.first().contains(corte), qPrintable(m_mensajes.first()));
     QCOMPARE(caducado.size(), 1);

@@ -16,6 +16,7 @@
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
 #include "tests/clientgui/ClienteRibera.h"
+#include "tests/clientgui/session/InstalaCajas.h"
 
 #include <QRandomGenerator>
 #include <QtTest>
@@ -91,45 +92,11 @@ void PonTablas(ZCMapCaja* caja, const QByteArray& prefijo, EMIResidenciaTabla ma
     SetResidenciaTabla(socios, detalles);
 }
 
-void InstalaAzar(const Acceso& acceso)
+void PonTodas(ZCMapCaja* datos)
 {
-    ZCMapCaja* datos = GetEstibador()->NewCajaDatos();
-    datos->SetIdentificador(QStringLiteral("azar.zcd"));
-    datos->SetNombre(QStringLiteral("azar"));
     PonTablas(datos, "S_", rtDisco, rtDisco);
     PonTablas(datos, "M_", rtMemoria, rtMemoria);
     PonTablas(datos, "H_", rtDisco, rtMemoria);
-    ZCMapCaja* aplicacion = GetEstibador()->NewCajaAplicacion();
-    aplicacion->SetIdentificador(QStringLiteral("azar.zca"));
-    aplicacion->SetNombre(QStringLiteral("azar"));
-    GetEstibador()->ReinitHistoricos();
-    aplicacion->AddCajaHeredada(datos);
-    const QStringList errores = ErroresSolucion({datos, aplicacion});
-    if (!errores.isEmpty())
-        throw Aviso{errores.join('\n')};
-
-    const QString que = QStringLiteral("instalar"), nombre = QStringLiteral("azar");
-    QString desarrollo;
-    QList<ZCSitio*> sitios;
-    Exige(
-        GetGestorEnganchesClient()->RemotoDevConectar(acceso.url, acceso.usuario, acceso.password, desarrollo, sitios),
-        que);
-    qDeleteAll(sitios);
-    ZCSitio sitio;
-    sitio.nombre = nombre;
-    Exige(RemotoDevSitiosCrear(acceso.url, desarrollo, sitio, sitio), que);
-    for (ZCMapCaja* caja : {datos, aplicacion}) {
-        caja->SetBuild(1, QDateTime::currentDateTime());
-        Exige(RemotoDevCajaGuardar(acceso.url, desarrollo, nombre, caja->GetIdentificador(), true, DatosDeCaja(caja)),
-              que);
-    }
-    QList<ZCInstanciaDatos> instanciasDatos;
-    QList<ZCInstanciaApp> instanciasApp;
-    unsigned short error = 0;
-    if (!RemotoAdminInstalarSolucion(acceso.url, desarrollo, nombre, instanciasDatos, instanciasApp, &error))
-        throw Aviso{que, error};
-    GetEstibador()->CerrarAllCajas();
-    GetGestorEnganchesClient()->RemotoDevDesconectar(acceso.url, desarrollo, false);
 }
 
 /// What one step does, told by codes and texts, so that it can be done to several sets of tables.
@@ -318,7 +285,7 @@ void tst_sesion_azar::initTestCase()
 {
     try {
         m_ribera = std::make_unique<ClienteRibera>();
-        InstalaAzar(m_ribera->GetAcceso());
+        InstalaCajas(m_ribera->GetAcceso(), "azar", PonTodas);
     } catch (const Aviso& aviso) {
         QFAIL(qPrintable(aviso.texto));
     }

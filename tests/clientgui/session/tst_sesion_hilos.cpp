@@ -8,7 +8,7 @@
 #include "core/records/ZCKeyArray.h"
 #include "core/records/ZCKeydirArray.h"
 #include "core/records/ZCRegistro.h"
-#include "tests/clientgui/ClienteRibera.h"
+#include "tests/clientgui/BancoRibera.h"
 
 #include <QtTest>
 
@@ -16,7 +16,7 @@
 #include <thread>
 
 /// Many threads of this client and another one work with the same records, and nothing old stays.
-class tst_sesion_hilos : public QObject
+class tst_sesion_hilos : public QObject, private BancoRibera
 {
     Q_OBJECT
 private slots:
@@ -41,8 +41,6 @@ private:
     void Escribe(Azar&);
 
     static constexpr int registros = 12;
-    std::unique_ptr<ClienteRibera> m_ribera;
-    std::unique_ptr<ClienteRun> m_cliente;
     ZCMainSucursalRunData* m_datos = nullptr;
     const ZCMapObjeto* m_tabla = nullptr;
     std::atomic<int> m_escritos{0};
@@ -50,14 +48,8 @@ private:
 
 void tst_sesion_hilos::initTestCase()
 {
-    try {
-        m_ribera = std::make_unique<ClienteRibera>();
-    } catch (const Aviso& aviso) {
-        QFAIL(qPrintable(aviso.texto));
-    }
-    QString motivo;
-    m_cliente = m_ribera->Entra(&motivo);
-    QVERIFY2(m_cliente, qPrintable(motivo));
+    const QString motivo = ArrancaRibera();
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     m_datos = static_cast<ZCMainSucursalRunData*>(m_cliente->GetRaiz()->GetSucursalHija("ribera.zcd"));
     m_tabla = m_datos->GetCaja()->GetObjeto(moTabla, QLatin1String("CLIENTES"));
 }

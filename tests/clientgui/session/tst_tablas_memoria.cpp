@@ -8,7 +8,7 @@
 #include "core/process/ZCTransaccionException.h"
 #include "core/records/ZCRegFileInfo.h"
 #include "examples/ribera/Piezas.h"
-#include "tests/clientgui/ClienteRibera.h"
+#include "tests/clientgui/BancoRibera.h"
 
 #include <QtTest>
 
@@ -33,7 +33,7 @@ protected:
 } // namespace
 
 /// Orders that are taken by telephone live in the client, and keep the rules of all tables.
-class tst_tablas_memoria : public QObject
+class tst_tablas_memoria : public QObject, private BancoRibera
 {
     Q_OBJECT
 private slots:
@@ -74,22 +74,13 @@ private:
         return lista.count();
     }
 
-    std::unique_ptr<ClienteRibera> m_ribera;
-    std::unique_ptr<ClienteRun> m_cliente;
     ZCMainSucursalRunData* m_datos = nullptr;
 };
 
 void tst_tablas_memoria::initTestCase()
 {
-    try {
-        // The answer to the first commit is lost.
-        m_ribera = std::make_unique<ClienteRibera>(QStringList{"--fail", "R1a=antes*1"});
-    } catch (const Aviso& aviso) {
-        QFAIL(qPrintable(aviso.texto));
-    }
-    QString motivo;
-    m_cliente = m_ribera->Entra(&motivo);
-    QVERIFY2(m_cliente, qPrintable(motivo));
+    const QString motivo = ArrancaRibera({"--fail", "R1a=antes*1"}); // the answer to the first commit is lost
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     m_datos = static_cast<ZCMainSucursalRunData*>(m_cliente->GetRaiz()->GetSucursalHija("ribera.zcd"));
 }
 

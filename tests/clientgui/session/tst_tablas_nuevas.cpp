@@ -9,6 +9,7 @@
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
 #include "tests/clientgui/ClienteRibera.h"
+#include "tests/clientgui/session/InstalaCajas.h"
 
 #include <QtTest>
 
@@ -26,7 +27,6 @@ private slots:
 private:
     using Valores = QMap<QByteArray, QString>;
     static void CreaTablas(ZCMapCaja*);
-    static void InstalaSolucion(const Acceso&);
     /// The number of the record; 0 after a refusal.
     zdir Agrega(const char* tabla, const Valores&) const;
     static void Pon(ZCClientFicha&, const Valores&);
@@ -69,51 +69,12 @@ void tst_tablas_nuevas::CreaTablas(ZCMapCaja* caja)
     }
 }
 
-void tst_tablas_nuevas::InstalaSolucion(const Acceso& acceso)
-{
-    ZCMapCaja* datos = GetEstibador()->NewCajaDatos();
-    datos->SetIdentificador(QStringLiteral("nueva.zcd"));
-    datos->SetNombre(QStringLiteral("nueva"));
-    CreaTablas(datos);
-    ZCMapCaja* aplicacion = GetEstibador()->NewCajaAplicacion();
-    aplicacion->SetIdentificador(QStringLiteral("nueva.zca"));
-    aplicacion->SetNombre(QStringLiteral("nueva"));
-    GetEstibador()->ReinitHistoricos();
-    aplicacion->AddCajaHeredada(datos);
-    const QStringList errores = ErroresSolucion({datos, aplicacion});
-    if (!errores.isEmpty())
-        throw Aviso{errores.join('\n')};
-
-    const QString que = QStringLiteral("instalar"), nombre = QStringLiteral("nueva");
-    QString desarrollo;
-    QList<ZCSitio*> sitios;
-    Exige(
-        GetGestorEnganchesClient()->RemotoDevConectar(acceso.url, acceso.usuario, acceso.password, desarrollo, sitios),
-        que);
-    qDeleteAll(sitios);
-    ZCSitio sitio;
-    sitio.nombre = nombre;
-    Exige(RemotoDevSitiosCrear(acceso.url, desarrollo, sitio, sitio), que);
-    for (ZCMapCaja* caja : {datos, aplicacion}) {
-        caja->SetBuild(1, QDateTime::currentDateTime());
-        Exige(RemotoDevCajaGuardar(acceso.url, desarrollo, nombre, caja->GetIdentificador(), true, DatosDeCaja(caja)),
-              que);
-    }
-    QList<ZCInstanciaDatos> instanciasDatos;
-    QList<ZCInstanciaApp> instanciasApp;
-    unsigned short error = 0;
-    if (!RemotoAdminInstalarSolucion(acceso.url, desarrollo, nombre, instanciasDatos, instanciasApp, &error))
-        throw Aviso{que, error};
-    GetEstibador()->CerrarAllCajas();
-    GetGestorEnganchesClient()->RemotoDevDesconectar(acceso.url, desarrollo, false);
-}
-
 void tst_tablas_nuevas::initTestCase()
 {
     QString motivo;
     try {
         m_ribera = std::make_unique<ClienteRibera>();
-        InstalaSolucion(m_ribera->GetAcceso());
+        InstalaCajas(m_ribera->GetAcceso(), "nueva", CreaTablas);
     } catch (const Aviso& aviso) {
         QFAIL(qPrintable(aviso.texto));
     }

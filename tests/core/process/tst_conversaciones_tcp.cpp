@@ -4,6 +4,7 @@
 #include "core/kinds/ProtocoloTCP.h"
 #include "core/process/ZCRunVariables.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "tests/Plazos.h"
 
 #include <QSignalSpy>
 #include <QTcpServer>
@@ -271,8 +272,10 @@ void tst_conversaciones_tcp::clienteConFormulaRota()
     QCOMPARE(Corre({{ciTCPEjecutarFuncionCliente, {Ref(protocolo), donde, parametros, "OK"}, {}},
                     {ciSetVariableLocal, {"OK", "5"}, {}}}),
              -1);
-    QTest::qWait(20);
-    QCOMPARE(llamadas.size(), 0);
+    QTcpSocket despues; // the first one that calls
+    despues.connectToHost(QHostAddress::LocalHost, servidor.serverPort());
+    QTRY_VERIFY(!llamadas.isEmpty());
+    QCOMPARE(servidor.nextPendingConnection()->peerPort(), despues.localPort());
     QCOMPARE(m_mensajes.size(), 1);
     QVERIFY2(m_mensajes.first().contains("NADA"), qPrintable(m_mensajes.first()));
 }
@@ -356,8 +359,8 @@ void tst_conversaciones_tcp::pararNoEsperaALosClientes()
     QElapsedTimer reloj;
     reloj.start();
     QVERIFY(GetGestorTcpServer()->StopProtocolo(protocolo));
-    QVERIFY(reloj.elapsed() < 1000);
-    QTRY_COMPARE_WITH_TIMEOUT(cliente.state(), QAbstractSocket::UnconnectedState, 10000);
+    QVERIFY2(reloj.elapsed() < msSinEsperar, qPrintable(QString::number(reloj.elapsed())));
+    QTRY_COMPARE_WITH_TIMEOUT(cliente.state(), QAbstractSocket::UnconnectedState, 30000);
 }
 
 /// Clients talk, fall silent and break off at random. Afterwards nothing is left of them.

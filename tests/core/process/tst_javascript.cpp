@@ -352,7 +352,7 @@ void tst_javascript::dialogosDelGuion()
     SetFuncionEspera(Pregunta);
     connect(&procesador, &ZCProcesador::progressChanged, this, [&] {
         ventana.show();
-        QTest::qWait(1500);
+        QTest::qWait(1500); // longer than a script may work unasked
         QTest::keyClicks(&ventana, "hola");
     });
     const bool bien = procesador.EjecutarProceso(proceso, nullptr, nullptr);

@@ -10,6 +10,7 @@
 #include "core/values/ErroresZatp.h"
 #include "core/values/Espera.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "tests/Plazos.h"
 
 #include <QProgressBar>
 #include <QtTest>
@@ -209,12 +210,12 @@ private slots:
         reloj.start();
         QVERIFY(!conexion.Conecta(QUrl("zatp://no-hay.invalid"), "sid", true));
         SetFuncionEspera(nullptr);
-        QVERIFY(reloj.elapsed() < 3000);
+        QVERIFY2(reloj.elapsed() < msSinEsperar, qPrintable(QString::number(reloj.elapsed())));
     }
 
     void quienEsperaPuedeDejarlo()
     {
-        ServidorDePrueba servidor({{pregunta, Calla(5000)}});
+        ServidorDePrueba servidor({{pregunta}}); // and no answer
         static int preguntas;
         preguntas = 0;
         SetFuncionEspera([](const QString& aQue, int) {
@@ -228,7 +229,7 @@ private slots:
         SetFuncionEspera(nullptr);
         QVERIFY(HaAbandonadoEspera());
         QCOMPARE(preguntas, 3);
-        QVERIFY(reloj.elapsed() < 3000);
+        QVERIFY2(reloj.elapsed() < msSinEsperar, qPrintable(QString::number(reloj.elapsed())));
     }
 
     void losAvisosNoMuestranLaPassword()

@@ -7,6 +7,7 @@
 #include "devgui/explorer/diagram/ZCSolucionProyectoNode.h"
 #include "devgui/explorer/diagram/ZCSolucionScene.h"
 #include "devgui/explorer/diagram/ZCSolucionView.h"
+#include "tests/Plazos.h"
 
 #include <QComboBox>
 #include <QElapsedTimer>
@@ -171,7 +172,7 @@ private slots:
         ZCSolucionScene escena(nullptr);
         escena.InitFromSitioEnMemoria(&sitio, 0);
         QCOMPARE(CuentaFlechas(escena), 19 * 9);
-        QVERIFY2(reloj.elapsed() < 5000, qPrintable(QString::number(reloj.elapsed())));
+        QVERIFY2(reloj.elapsed() < msSinEsperar, qPrintable(QString::number(reloj.elapsed())));
     }
 
     void Anota(const QString& mensaje, int) { mensajes.append(mensaje); }

@@ -3,6 +3,7 @@
 #include "devgui/image/ZCImageEditorDeshacer.h"
 #include "devgui/image/ZCImageEditorDlg.h"
 #include "devgui/image/ZImageEdit.h"
+#include "tests/Plazos.h"
 
 #include <QAction>
 #include <QApplication>
@@ -374,16 +375,19 @@ void TestEditorImagenes::theRightButtonDrawsAndOpensNoMenu()
     editor.show();
     QVERIFY(QTest::qWaitForWindowExposed(&editor));
     bool menu = false;
-    QTimer::singleShot(200, &editor, [&] {
-        menu = QApplication::activePopupWidget();
-        if (menu)
-            QApplication::activePopupWidget()->close();
+    QTimer mira; // the click would last as long as the menu
+    connect(&mira, &QTimer::timeout, this, [&menu] {
+        if (QWidget* abierto = QApplication::activePopupWidget()) {
+            menu = true;
+            abierto->close();
+        }
     });
+    mira.start(5);
     ZCImageEditorCanvas* lienzo = editor.GetScrollArea()->GetCanvas();
     // As the window system sends it, so that it brings the menu along.
     QTest::mouseClick(editor.windowHandle(), Qt::RightButton, {}, lienzo->mapTo(&editor, QPoint(7, 7)));
-    QTest::qWait(300);
-    QVERIFY(!menu);
+    HazLoAplazado();
+    QVERIFY(!menu && !QApplication::activePopupWidget());
     QCOMPARE(imagen.GetImage().pixelColor(7, 7), QColor(Qt::white));
 }
 

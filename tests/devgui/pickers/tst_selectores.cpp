@@ -19,6 +19,7 @@
 #include "devgui/pickers/ZCSelectMapTablaDlg.h"
 #include "devgui/pickers/ZCTablaCamposModel.h"
 #include "examples/ribera/Solucion.h"
+#include "tests/Plazos.h"
 
 #include <QAbstractProxyModel>
 #include <QComboBox>
@@ -479,7 +480,7 @@ void tst_selectores::theMouseOnlyShowsHelp()
     auto* vista = qobject_cast<QAbstractItemView*>(dialogo.focusWidget());
     QVERIFY(vista);
     QTest::mouseMove(vista->viewport(), vista->visualRect(vista->model()->index(0, 0)).center());
-    QTest::qWait(20);
+    HazLoAplazado();
     dialogo.accept();
     QCOMPARE(dialogo.result(), int(moFormulario));
 }

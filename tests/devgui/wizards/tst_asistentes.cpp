@@ -349,7 +349,7 @@ void tst_asistentes::withoutTheLockTheAnswersStay()
         });
         QTest::mouseClick(Siguiente(wizard), Qt::LeftButton);
         if (wizard->isVisible()) // a grid's wizard does not even close
-            QTest::qWait(100);
+            QTRY_VERIFY(volvio);
     }));
     QVERIFY(volvio);
     QCOMPARE(m_mensajes.size(), 1);

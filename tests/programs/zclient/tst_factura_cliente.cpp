@@ -164,7 +164,7 @@ void tst_factura_cliente::desdeOtraVistaNoSeEscribeEnLaLinea()
     m_yo.Teclea("2,5");
     ZCViewMapVision* factura = m_ventana->GetCurrentView();
     m_ventana->SetCurrentView(m_ventana->GetView(0));
-    QTest::qWait(50);
+    HazLoAplazado();
     QVERIFY(!factura->isAncestorOf(QApplication::focusWidget()));
     m_ventana->SetCurrentView(factura);
     m_yo.Teclea("7");
@@ -187,7 +187,7 @@ void tst_factura_cliente::alVolverSeSigueEnLasLineas()
     ZCViewMapVision* factura = m_ventana->GetCurrentView();
     m_ventana->SetCurrentView(m_ventana->GetView(0));
     QTRY_VERIFY(!factura->isAncestorOf(QApplication::focusWidget()));
-    QTest::qWait(50); // the row follows when events are at rest
+    HazLoAplazado(); // the row follows when events are at rest
     m_ventana->SetCurrentView(factura);
     QTRY_VERIFY(Lineas()->isAncestorOf(QApplication::focusWidget()) || Lineas()->hasFocus());
     QVERIFY(Celda(0, Cantidad).endsWith('3'));
@@ -211,7 +211,7 @@ void tst_factura_cliente::quitaLaLineaQueSeVe()
     }
     QVERIFY(m_yo.Pulsa("Quitar línea"));
     QVERIFY(Hay(2));
-    QTest::qWait(200);
+    HazLoAplazado();
     QVERIFY(!Persona::EnDialogo<QMessageBox>());
     Persona::ClicEnFila(Lineas(), 0, Articulo);
     QVERIFY(Dice("Quitar línea", QMessageBox::Yes).contains("Colombia"));

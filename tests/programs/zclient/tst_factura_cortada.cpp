@@ -5,12 +5,9 @@
 #include "core/model/ZCMapCaja.h"
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/records/ZCFicha.h"
-#include "devgui/shell/ZCDlgServerConnect.h"
 #include "examples/ribera/Jornada.h"
 #include "examples/ribera/Sesion.h"
-#include "programs/zclient/ZCClientApplication.h"
-#include "tests/clientgui/ClienteRibera.h"
-#include "tests/programs/zclient/Persona.h"
+#include "tests/programs/zclient/BancoCliente.h"
 
 #include <QProcess>
 
@@ -19,7 +16,7 @@
 /// Somebody writes an invoice with two lines while the server dies and comes back, or undoes what is open because it
 /// has heard nothing for long, at each step. He gives his password when he is asked, and goes on. Everything he has
 /// typed is stored, once.
-class tst_factura_cortada : public QObject
+class tst_factura_cortada : public QObject, private BancoCliente
 {
     Q_OBJECT
 private slots:
@@ -34,17 +31,17 @@ private slots:
     void loRehusadoSeDice();
     void mientrasSeEspera();
     void elClienteYaNoEsta();
-    void cleanupTestCase();
+    void cleanupTestCase() { Termina(); }
 
 private:
-    QString Titulo() const { return m_ventana->GetCurrentView() ? m_ventana->GetCurrentView()->m_szTitulo : QString(); }
     QTableView* Lineas() const { return m_yo.Control("LINEAS")->findChild<QTableView*>(); }
     /// What happens to the server before the next step.
     void Corta(const QString& como);
     /// Until nothing is asked or told any more.
     bool EnCalma() const
     {
-        return QTest::qWaitFor([this] { return !QApplication::activeModalWidget() && !m_cortada; }, Persona::mucho);
+        return QTest::qWaitFor([this] { return !QApplication::activeModalWidget() && m_entradas >= m_debidas; },
+                               Persona::mucho);
     }
     /// A draft that somebody else has made, with one line; its number.
     QString Vende() const
@@ -56,50 +53,21 @@ private:
     /// Whether handlers of the solution store each line.
     void PonGuardaLineas(bool guarda) const;
 
-    Persona m_yo;
-    std::unique_ptr<ZCClientApplication> m_aplicacion;
-    std::unique_ptr<ClienteRibera> m_ribera;
-    std::unique_ptr<ClienteRun> m_cliente;
-    std::unique_ptr<ZCClientWindow> m_ventana;
-    QStringList m_mensajes;
-    bool m_cortada = false; ///< the password has yet to be asked
-    QTimer m_mira;
+    int m_debidas = 0; ///< how often the password must have been asked by now
 };
 
 void tst_factura_cortada::initTestCase()
 {
-    m_aplicacion = std::make_unique<ZCClientApplication>();
-    m_aplicacion->SetCurrentLocale(QLocale("es_ES"), false);
-    m_ribera = std::make_unique<ClienteRibera>();
-    QString motivo;
-    m_cliente = m_ribera->Entra(&motivo);
-    QVERIFY2(m_cliente, qPrintable(motivo));
-    m_ventana = std::make_unique<ZCClientWindow>(m_cliente.get());
-    m_ventana->resize(1280, 800);
-    m_yo.PonVentana(m_ventana.get());
+    const QString motivo = ArrancaYEntra();
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     m_yo.PonFotos(qEnvironmentVariable("FOTOS"), "cortada");
-    m_ventana->show();
-    QVERIFY(QTest::qWaitForWindowActive(m_ventana.get(), Persona::mucho));
-    connect(&m_mira, &QTimer::timeout, this, [this] {
-        const QString mensaje = Persona::CierraMensaje();
-        if (!mensaje.isEmpty()) {
-            m_mensajes << mensaje;
-        } else if (auto* entrada = Persona::EnDialogo<ZCDlgServerConnect>()) {
-            QLineEdit* password = entrada->findChildren<QLineEdit*>().last();
-            if (!password->isEnabled() || !password->text().isEmpty())
-                return;
-            m_yo.Teclea(m_ribera->GetAcceso().password);
-            m_yo.Tecla(Qt::Key_Return);
-            m_cortada = false;
-        }
-    });
-    m_mira.start(100);
+    Atiende();
 }
 
 void tst_factura_cortada::init()
 {
     m_mensajes.clear();
-    m_cortada = false;
+    m_debidas = m_entradas;
 }
 
 /// What a failure has left open goes without a question.
@@ -133,12 +101,12 @@ void tst_factura_cortada::PonGuardaLineas(bool guarda) const
 void tst_factura_cortada::Corta(const QString& como)
 {
     if (como == "cae") {
-        m_cortada = true;
+        m_debidas = m_entradas + 1;
         m_ribera->Mata();
         m_ribera->Reinicia();
         m_cliente->GetRaiz()->IsEngancheActivo(); // somebody notices
     } else if (como.contains('=')) {
-        m_cortada = true;
+        m_debidas = m_entradas + 1;
         m_ribera->Reinicia({"--fail", como});
         m_cliente->GetRaiz()->IsEngancheActivo();
     } else if (como == "duerme") {
@@ -211,7 +179,7 @@ void tst_factura_cortada::todoSeGuardaUnaVez()
             if (tabla->model()->rowCount() > filas || !vista->EstaEditando())
                 return;
             m_yo.Tecla(Qt::Key_Return);
-            QTest::qWait(300);
+            QTest::qWaitFor([&] { return tabla->model()->rowCount() > filas || !vista->EstaEditando(); }, 2000);
         }
     };
     const QList<std::function<void()>> pasos = {
@@ -265,7 +233,7 @@ void tst_factura_cortada::todoSeGuardaUnaVez()
 void tst_factura_cortada::loQueNadieHaContestado()
 {
     const QString nombre("Horno sin respuesta");
-    m_cortada = true;
+    m_debidas = m_entradas + 1;
     m_ribera->Reinicia({"--fail", "R1a=antes*1", "--fail", "R1b=antes*4"});
     m_cliente->GetRaiz()->IsEngancheActivo();
     QVERIFY(EnCalma());
@@ -355,7 +323,7 @@ void tst_factura_cortada::loRehusadoSeDice()
     auto* lineas = dynamic_cast<VistaDeRejilla*>(m_yo.Formulario()->GetControlPVC(QString("LINEAS")));
     for (int i = 0; i < 4 && lineas->EstaEditando(); ++i) {
         m_yo.Tecla(Qt::Key_Return);
-        QTest::qWait(200);
+        QTest::qWaitFor([lineas] { return !lineas->EstaEditando(); }, 2000);
     }
     QVERIFY(!lineas->EstaEditando());
     Corta("calla");
@@ -446,14 +414,6 @@ void tst_factura_cortada::elClienteYaNoEsta()
     QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.isEmpty(), Persona::mucho);
     QVERIFY2(m_mensajes.first().contains("ya no existe"), qPrintable(m_mensajes.first()));
     QCOMPARE(Titulo(), QString("Factura por emitir"));
-}
-
-void tst_factura_cortada::cleanupTestCase()
-{
-    m_mira.stop();
-    m_ventana.reset();
-    m_cliente.reset();
-    m_ribera.reset();
 }
 
 QTEST_MAIN(tst_factura_cortada)

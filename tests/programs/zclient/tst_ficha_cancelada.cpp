@@ -2,13 +2,11 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "examples/ribera/Sesion.h"
-#include "programs/zclient/ZCClientApplication.h"
-#include "tests/clientgui/ClienteRibera.h"
-#include "tests/programs/zclient/Persona.h"
+#include "tests/programs/zclient/BancoCliente.h"
 
 /// Somebody leaves a record that is not as he believes: a new one that its first line has stored, or one whose customer
 /// is gone.
-class tst_ficha_cancelada : public QObject
+class tst_ficha_cancelada : public QObject, private BancoCliente
 {
     Q_OBJECT
 private slots:
@@ -17,39 +15,24 @@ private slots:
     void laNuevaNoSeQuedaSinPreguntar();
     void laQueUsaOtroSeQueda();
     void elElegidoQueYaNoEsta();
-    void cleanupTestCase();
+    void cleanupTestCase() { Termina(); }
 
 private:
-    QString Titulo() const { return m_ventana->GetCurrentView() ? m_ventana->GetCurrentView()->m_szTitulo : QString(); }
     int Cuantas(const char* tabla) const
     {
         ZCTabladir todas;
         return m_datos->BusAll(ZCIdentificadorPrimario(tabla), todas) ? int(todas.count()) : -1;
     }
 
-    Persona m_yo;
-    std::unique_ptr<ZCClientApplication> m_aplicacion;
-    std::unique_ptr<ClienteRibera> m_ribera;
-    std::unique_ptr<ClienteRun> m_cliente;
     ZCMainSucursalRunData* m_datos = nullptr;
-    std::unique_ptr<ZCClientWindow> m_ventana;
 };
 
 void tst_ficha_cancelada::initTestCase()
 {
-    m_aplicacion = std::make_unique<ZCClientApplication>();
-    m_aplicacion->SetCurrentLocale(QLocale("es_ES"), false);
-    m_ribera = std::make_unique<ClienteRibera>();
-    QString motivo;
-    m_cliente = m_ribera->Entra(&motivo);
-    QVERIFY2(m_cliente, qPrintable(motivo));
+    const QString motivo = ArrancaYEntra();
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     m_datos = static_cast<ZCMainSucursalRunData*>(m_cliente->GetRaiz()->GetSucursalHija("ribera.zcd"));
-    m_ventana = std::make_unique<ZCClientWindow>(m_cliente.get());
-    m_ventana->resize(1280, 800);
-    m_yo.PonVentana(m_ventana.get());
     m_yo.PonFotos(qEnvironmentVariable("FOTOS"), "cancelada");
-    m_ventana->show();
-    QVERIFY(QTest::qWaitForWindowActive(m_ventana.get(), Persona::mucho));
 }
 
 void tst_ficha_cancelada::laNuevaNoSeQuedaSinPreguntar_data()
@@ -167,13 +150,6 @@ void tst_ficha_cancelada::elElegidoQueYaNoEsta()
     QVERIFY(m_yo.Pulsa("Aceptar"));
     QTRY_VERIFY_WITH_TIMEOUT(Titulo() != "Factura por emitir", Persona::mucho);
     QCOMPARE(Cuantas("FACTURAS"), antes + 1);
-}
-
-void tst_ficha_cancelada::cleanupTestCase()
-{
-    m_ventana.reset();
-    m_cliente.reset();
-    m_ribera.reset();
 }
 
 QTEST_MAIN(tst_ficha_cancelada)

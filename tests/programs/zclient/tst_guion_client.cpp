@@ -12,7 +12,7 @@
 #include "examples/ribera/Piezas.h"
 #include "programs/zclient/ZCClientApplication.h"
 #include "programs/zclient/ZCClientWindow.h"
-#include "tests/clientgui/ClienteRibera.h"
+#include "tests/clientgui/BancoRibera.h"
 
 #include <QLabel>
 #include <QMenuBar>
@@ -22,7 +22,7 @@
 
 /// Scripts in the client of the sample solution, with a record of a customer: each is run as a process, and its value
 /// is what is looked at.
-class tst_guion_client : public QObject
+class tst_guion_client : public QObject, private BancoRibera
 {
     Q_OBJECT
 public slots:
@@ -30,6 +30,11 @@ public slots:
 
 private slots:
     void initTestCase();
+    void cleanupTestCase()
+    {
+        m_ventana.reset();
+        Termina();
+    }
     void hace_data();
     void hace();
     void cadaFuncionDeLaVentana();
@@ -41,8 +46,6 @@ private:
     QString Evalua(const QString& texto, ZCPVControl* vista);
 
     ZCClientApplication m_aplicacion;
-    std::unique_ptr<ClienteRibera> m_ribera;
-    std::unique_ptr<ClienteRun> m_cliente;
     std::unique_ptr<ZCClientWindow> m_ventana;
     ZCMapCaja* m_caja = nullptr;
     ZCBankDir* m_guiones = nullptr;
@@ -51,14 +54,8 @@ private:
 
 void tst_guion_client::initTestCase()
 {
-    try {
-        m_ribera = std::make_unique<ClienteRibera>();
-    } catch (const Aviso& aviso) {
-        QFAIL(qPrintable(aviso.texto));
-    }
-    QString motivo;
-    m_cliente = m_ribera->Entra(&motivo);
-    QVERIFY2(m_cliente, qPrintable(motivo));
+    const QString motivo = ArrancaRibera();
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     m_caja = GetEstibador()->NewCajaAplicacion();
     m_caja->SetIdentificador("prueba.zca");
     m_caja->AddCajaHeredada(GetEstibador()->GetCaja("ribera.zca"));

@@ -14,7 +14,7 @@
 #include "examples/ribera/Vistas.h"
 #include "programs/zclient/ZCClientApplication.h"
 #include "programs/zclient/ZCClientWindow.h"
-#include "tests/clientgui/ClienteRibera.h"
+#include "tests/clientgui/BancoRibera.h"
 
 #include <QAbstractButton>
 #include <QDesktopServices>
@@ -25,7 +25,7 @@
 
 /// The instructions on widgets, views and the main window, run for the form of a customer that stands in the client's
 /// window: each as meant, and with what it names missing.
-class tst_instrucciones_client : public QObject
+class tst_instrucciones_client : public QObject, private BancoRibera
 {
     Q_OBJECT
 public slots:
@@ -34,6 +34,11 @@ public slots:
 
 private slots:
     void initTestCase();
+    void cleanupTestCase()
+    {
+        m_ventana.reset();
+        Termina();
+    }
     void init();
     void cleanup() { m_ventana->closeAllViews(); }
     void comoDebe_data();
@@ -62,8 +67,6 @@ private:
     QString Corre(const std::vector<Paso>& pasos);
 
     ZCClientApplication m_aplicacion;
-    std::unique_ptr<ClienteRibera> m_ribera;
-    std::unique_ptr<ClienteRun> m_cliente;
     std::unique_ptr<ZCClientWindow> m_ventana;
     ZCMapCaja* m_caja = nullptr;
     ZCMapObjeto* m_propio = nullptr;
@@ -74,14 +77,8 @@ private:
 
 void tst_instrucciones_client::initTestCase()
 {
-    try {
-        m_ribera = std::make_unique<ClienteRibera>();
-    } catch (const Aviso& aviso) {
-        QFAIL(qPrintable(aviso.texto));
-    }
-    QString motivo;
-    m_cliente = m_ribera->Entra(&motivo);
-    QVERIFY2(m_cliente, qPrintable(motivo));
+    const QString motivo = ArrancaRibera();
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     m_caja = GetEstibador()->NewCajaAplicacion();
     m_caja->SetIdentificador("prueba.zca");
     m_caja->AddCajaHeredada(GetEstibador()->GetCaja("ribera.zca"));

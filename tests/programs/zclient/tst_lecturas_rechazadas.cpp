@@ -1,9 +1,7 @@
-#include "programs/zclient/ZCClientApplication.h"
-#include "tests/clientgui/ClienteRibera.h"
-#include "tests/programs/zclient/Persona.h"
+#include "tests/programs/zclient/BancoCliente.h"
 
 /// The server refuses to read. Whoever wanted to see something is told once, and no process goes on with nothing.
-class tst_lecturas_rechazadas : public QObject
+class tst_lecturas_rechazadas : public QObject, private BancoCliente
 {
     Q_OBJECT
 private slots:
@@ -12,52 +10,28 @@ private slots:
     void seDicen();
     void quienEligeUnMaestroLoSabe();
     void unaFichaSinLeerNoHaDesaparecido();
-    void cleanupTestCase();
+    void cleanupTestCase() { Termina(); }
 
 private:
     /// Signs in to a server that refuses these commands.
-    void Entra(const QStringList& comandos);
-    void Cierra()
-    {
-        m_ventana.reset();
-        m_cliente.reset();
-    }
-
-    Persona m_yo;
-    std::unique_ptr<ZCClientApplication> m_aplicacion;
-    std::unique_ptr<ClienteRibera> m_ribera;
-    std::unique_ptr<ClienteRun> m_cliente;
-    std::unique_ptr<ZCClientWindow> m_ventana;
-    QStringList m_mensajes;
-    QTimer m_mira;
+    void EntraSin(const QStringList& comandos);
 };
 
 void tst_lecturas_rechazadas::initTestCase()
 {
-    m_aplicacion = std::make_unique<ZCClientApplication>();
-    m_aplicacion->SetCurrentLocale(QLocale("es_ES"), false);
-    m_ribera = std::make_unique<ClienteRibera>();
-    connect(&m_mira, &QTimer::timeout, this, [this] {
-        const QString mensaje = Persona::CierraMensaje();
-        if (!mensaje.isEmpty())
-            m_mensajes << mensaje;
-    });
-    m_mira.start(50);
+    const QString motivo = Arranca();
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+    Atiende();
 }
 
-void tst_lecturas_rechazadas::Entra(const QStringList& comandos)
+void tst_lecturas_rechazadas::EntraSin(const QStringList& comandos)
 {
     QStringList opciones;
     for (const QString& comando : comandos)
         opciones << "--fail" << comando + "=24";
     m_ribera->Reinicia(opciones);
-    QString motivo;
-    m_cliente = m_ribera->Entra(&motivo);
-    QVERIFY2(m_cliente, qPrintable(motivo));
-    m_ventana = std::make_unique<ZCClientWindow>(m_cliente.get());
-    m_yo.PonVentana(m_ventana.get());
-    m_ventana->show();
-    QVERIFY(QTest::qWaitForWindowActive(m_ventana.get(), Persona::mucho));
+    const QString motivo = Entra();
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     // The start page has lists of its own, of which the client tells first.
     for (int dichos = -1; dichos != m_mensajes.size(); QTest::qWait(700))
         dichos = m_mensajes.size();
@@ -88,10 +62,10 @@ void tst_lecturas_rechazadas::seDicen()
     QFETCH(QString, menu);
     QFETCH(QString, orden);
     QFETCH(QString, que);
-    Entra({comando});
+    EntraSin({comando});
     QVERIFY(m_yo.Menu(menu, orden));
     QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.isEmpty(), Persona::mucho);
-    // Views that look again by themselves say nothing new.
+    // Views that look again by themselves say nothing new. Nothing tells that they have looked.
     for (int i = 0; i < 3; ++i) {
         emit m_cliente->refrescoCache();
         QTest::qWait(300);
@@ -99,24 +73,24 @@ void tst_lecturas_rechazadas::seDicen()
     QVERIFY2(m_mensajes.size() == 1 && m_mensajes.first().startsWith("No se ha podido leer") &&
                  m_mensajes.first().contains(que) && m_mensajes.first().contains("Avise al administrador"),
              qPrintable(m_mensajes.join(" | ")));
-    Cierra();
+    Sale();
 }
 
 void tst_lecturas_rechazadas::quienEligeUnMaestroLoSabe()
 {
-    Entra({"R13"});
+    EntraSin({"R13"});
     QVERIFY(m_yo.Menu("Ventas", "Nueva factura"));
     QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("CLIENTE_NAME"), Persona::mucho);
     m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Hotel");
     m_yo.Tecla(Qt::Key_Tab);
     QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.isEmpty(), Persona::mucho);
     QVERIFY2(m_mensajes.first().startsWith("No se ha podido leer \"Clientes\""), qPrintable(m_mensajes.first()));
-    Cierra();
+    Sale();
 }
 
 void tst_lecturas_rechazadas::unaFichaSinLeerNoHaDesaparecido()
 {
-    Entra({"R08", "R09"});
+    EntraSin({"R08", "R09"});
     QVERIFY(m_yo.Menu("Ventas", "Clientes"));
     QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.isEmpty(), Persona::mucho);
     auto* tabla = m_ventana->GetCurrentView()->findChild<QTableView*>();
@@ -125,15 +99,9 @@ void tst_lecturas_rechazadas::unaFichaSinLeerNoHaDesaparecido()
     Persona::ClicEnFila(tabla, 0, 1);
     m_yo.Tecla(Qt::Key_Return);
     QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.isEmpty(), Persona::mucho);
-    QTest::qWait(500);
+    QTest::qWait(500); // another message would come when the first one is closed
     QVERIFY2(m_mensajes.filter("no existe").isEmpty() && m_mensajes.size() == 1, qPrintable(m_mensajes.join(" | ")));
-    Cierra();
-}
-
-void tst_lecturas_rechazadas::cleanupTestCase()
-{
-    Cierra();
-    m_ribera.reset();
+    Sale();
 }
 
 QTEST_MAIN(tst_lecturas_rechazadas)

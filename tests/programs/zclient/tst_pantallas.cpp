@@ -245,7 +245,7 @@ void tst_pantallas::theKeyboardLeadsToEachButton()
         GetEstibador()->GetCaja("ribera.zca")->GetObjeto(moFormulario, ZCIdentificadorPrimario("FACTURA"));
     ZCViewMapVision* vista = m_ventana->addNewViewPVC(ConLaFichaMasLarga(factura), nullptr);
     QVERIFY(vista);
-    QTest::qWait(100);
+    HazLoAplazado();
     QCOMPARE(m_ventana->size(), pequena);
     const auto* area = vista->findChild<AreaFormulario*>();
     const auto seVe = [area](const QWidget* control) {
@@ -312,7 +312,7 @@ void tst_pantallas::theWheelChangesNoValue()
         GetEstibador()->GetCaja("ribera.zca")->GetObjeto(moFormulario, ZCIdentificadorPrimario("CLIENTE"));
     ZCViewMapVision* vista = m_ventana->addNewViewPVC(ConLaFichaMasLarga(cliente), nullptr);
     QVERIFY(vista && QTest::qWaitForWindowExposed(m_ventana.get()));
-    QTest::qWait(100);
+    HazLoAplazado();
     auto* tipo = vista->findChild<QComboBox*>("TIPO");
     QScrollBar* barra = vista->findChild<AreaFormulario*>()->verticalScrollBar();
     QVERIFY(tipo && tipo->count() > 1 && barra->maximum() > 0 && barra->value() == 0);

@@ -1,7 +1,4 @@
-#include "devgui/shell/ZCEsperaServidor.h"
-#include "programs/zclient/ZCClientApplication.h"
-#include "tests/clientgui/ClienteRibera.h"
-#include "tests/programs/zclient/Persona.h"
+#include "tests/programs/zclient/BancoCliente.h"
 
 #include <QProgressBar>
 
@@ -10,7 +7,7 @@
 
 /// The server has stopped answering, and somebody clicks on. The window never freezes: what has to wait says so and can
 /// be cancelled, and nobody takes what could not be read for nothing. `SEMILLAS` tries all commands of all menus.
-class tst_servidor_parado : public QObject
+class tst_servidor_parado : public QObject, private BancoCliente
 {
     Q_OBJECT
 private slots:
@@ -24,14 +21,9 @@ private:
     /// Wakes the server when no event has been handled for a minute.
     void Vigila();
     /// Gives up whatever waits, and closes all else that opens.
-    void Atiende();
+    void CierraLoQueSale();
     void Para(const std::function<void()>& haz);
 
-    Persona m_yo;
-    std::unique_ptr<ZCClientApplication> m_aplicacion;
-    std::unique_ptr<ClienteRibera> m_ribera;
-    std::unique_ptr<ClienteRun> m_cliente;
-    std::unique_ptr<ZCClientWindow> m_ventana;
     std::thread m_vigia;
     std::atomic<bool> m_acaba{false}, m_helada{false};
     std::atomic<int> m_latidos{0};
@@ -42,19 +34,11 @@ private:
 
 void tst_servidor_parado::initTestCase()
 {
-    m_aplicacion = std::make_unique<ZCClientApplication>();
-    m_aplicacion->SetCurrentLocale(QLocale("es_ES"), false);
-    m_ribera = std::make_unique<ClienteRibera>();
-    QString motivo;
-    m_cliente = m_ribera->Entra(&motivo);
-    QVERIFY2(m_cliente, qPrintable(motivo));
-    m_ventana = std::make_unique<ZCClientWindow>(m_cliente.get());
-    m_yo.PonVentana(m_ventana.get());
-    m_ventana->show();
-    QVERIFY(QTest::qWaitForWindowActive(m_ventana.get(), Persona::mucho));
+    const QString motivo = ArrancaYEntra();
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     m_ventana->closeAllViews();
     m_vigia = std::thread([this] { Vigila(); });
-    Atiende();
+    CierraLoQueSale();
 }
 
 void tst_servidor_parado::Vigila()
@@ -73,10 +57,10 @@ void tst_servidor_parado::Vigila()
     }
 }
 
-void tst_servidor_parado::Atiende()
+void tst_servidor_parado::CierraLoQueSale()
 {
     // Each look is a timer of its own: what follows the end of a window may wait for the next one.
-    QTimer::singleShot(100, this, &tst_servidor_parado::Atiende);
+    QTimer::singleShot(100, this, &tst_servidor_parado::CierraLoQueSale);
     auto* dialogo = qobject_cast<QDialog*>(QApplication::activeModalWidget());
     if (!m_atiende || !dialogo || !dialogo->isVisible())
         return;
@@ -157,9 +141,7 @@ void tst_servidor_parado::cleanupTestCase()
     m_acaba = true;
     if (m_vigia.joinable())
         m_vigia.join();
-    m_ventana.reset();
-    m_cliente.reset();
-    m_ribera.reset();
+    Termina();
 }
 
 QTEST_MAIN(tst_servidor_parado)

@@ -124,7 +124,7 @@ void tst_sucesos_vistas::Trabaja(ZCPVControl* vista)
         QTest::mousePress(ventana, Qt::LeftButton, {}, enVentana(fila));
         QTest::mouseMove(ventana, enVentana(fila) + QPoint(1, 0));
         QTest::mouseRelease(ventana, Qt::LeftButton, {}, enVentana(fila));
-        QTest::qWait(20);
+        HazLoAplazado();
     }
     vista->startTimer(20);
     for (int tecla : {Qt::Key_Down, Qt::Key_Up})
@@ -142,10 +142,10 @@ void tst_sucesos_vistas::Trabaja(ZCPVControl* vista)
     });
     cierra.start(100);
     const auto vuelve = [&] {
-        QTest::qWait(50);
+        HazLoAplazado();
         if (vive)
             m_ventana->setCurrentView(vista->GetParentFrame());
-        QTest::qWait(50);
+        HazLoAplazado();
     };
     QTest::mouseDClick(ventana, Qt::LeftButton, {}, enVentana(0));
     vuelve();
@@ -157,10 +157,10 @@ void tst_sucesos_vistas::Trabaja(ZCPVControl* vista)
     lista->setCurrentIndex(lista->model()->index(0, telefono));
     for (const Qt::Key acaba : {Qt::Key_Escape, Qt::Key_Return}) {
         QTest::keyClick(ventana, Qt::Key_F2);
-        QTest::qWait(50);
+        HazLoAplazado();
         QTest::keyClicks(QApplication::focusWidget(), QStringLiteral("941"));
         QTest::keyClick(QApplication::focusWidget(), acaba);
-        QTest::qWait(50);
+        HazLoAplazado();
     }
 }
 
@@ -215,14 +215,17 @@ void tst_sucesos_vistas::deCadaVista()
     QTest::qWait(300);
     Trabaja(static_cast<ZCViewPVC*>(pestana.data())->GetPVControl());
     m_ventana->resize(m_ventana->size() + QSize(10, 10));
-    QTest::qWait(50);
+    HazLoAplazado();
     m_ventana->setCurrentView(m_ventana->GetView(0));
-    QTest::qWait(20);
     QStringList faltan;
-    for (int i = 0; i < sucesos.valores.size(); ++i)
-        if (!noAqui.contains(sucesos.valores.at(i).toInt()) &&
-            !m_ventana->windowTitle().contains(QStringLiteral("<%1>").arg(sucesos.valores.at(i).toInt())))
-            faltan << sucesos.textos.at(i);
+    QTest::qWaitFor([&] {
+        faltan.clear();
+        for (int i = 0; i < sucesos.valores.size(); ++i)
+            if (!noAqui.contains(sucesos.valores.at(i).toInt()) &&
+                !m_ventana->windowTitle().contains(QStringLiteral("<%1>").arg(sucesos.valores.at(i).toInt())))
+                faltan << sucesos.textos.at(i);
+        return faltan.isEmpty();
+    });
     QCOMPARE(faltan.join(QStringLiteral(", ")), QString());
 }
 

@@ -1,67 +1,34 @@
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "core/model/ZCMapCaja.h"
-#include "devgui/shell/ZCDlgServerConnect.h"
 #include "examples/ribera/Sesion.h"
-#include "programs/zclient/ZCClientApplication.h"
-#include "tests/clientgui/ClienteRibera.h"
-#include "tests/programs/zclient/Persona.h"
+#include "tests/programs/zclient/BancoCliente.h"
 
 /// The server goes away and comes back while somebody writes a customer. He is told once, whoever notices it first,
 /// gives his password once, and goes on where he was.
-class tst_una_vez : public QObject
+class tst_una_vez : public QObject, private BancoCliente
 {
     Q_OBJECT
 private slots:
     void initTestCase();
     void cadaCaidaSeDiceUnaVez_data();
     void cadaCaidaSeDiceUnaVez();
-    void cleanupTestCase();
+    void cleanupTestCase() { Termina(); }
 
 private:
     /// Whatever asks the server for something.
     void Pide(const QString& quien);
-    QString Titulo() const { return m_ventana->GetCurrentView() ? m_ventana->GetCurrentView()->m_szTitulo : QString(); }
 
-    Persona m_yo;
-    std::unique_ptr<ZCClientApplication> m_aplicacion;
-    std::unique_ptr<ClienteRibera> m_ribera;
-    std::unique_ptr<ClienteRun> m_cliente;
-    std::unique_ptr<ZCClientWindow> m_ventana;
     ZCTabladir m_todos; ///< all customers
-    QStringList m_mensajes;
-    int m_entradas = 0;
-    QTimer m_mira;
 };
 
 void tst_una_vez::initTestCase()
 {
-    m_aplicacion = std::make_unique<ZCClientApplication>();
-    m_aplicacion->SetCurrentLocale(QLocale("es_ES"), false);
-    m_ribera = std::make_unique<ClienteRibera>();
-    QString motivo;
-    m_cliente = m_ribera->Entra(&motivo);
-    QVERIFY2(m_cliente, qPrintable(motivo));
+    const QString motivo = ArrancaYEntra();
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     auto* datos = static_cast<ZCMainSucursalRunData*>(m_cliente->GetRaiz()->GetSucursalHija("ribera.zcd"));
     QVERIFY(datos->BusAll(ZCIdentificadorPrimario("CLIENTES"), m_todos));
-    m_ventana = std::make_unique<ZCClientWindow>(m_cliente.get());
-    m_yo.PonVentana(m_ventana.get());
-    m_ventana->show();
-    QVERIFY(QTest::qWaitForWindowActive(m_ventana.get(), Persona::mucho));
-    connect(&m_mira, &QTimer::timeout, this, [this] {
-        const QString mensaje = Persona::CierraMensaje();
-        if (!mensaje.isEmpty()) {
-            m_mensajes << mensaje;
-        } else if (auto* entrada = Persona::EnDialogo<ZCDlgServerConnect>()) {
-            QLineEdit* password = entrada->findChildren<QLineEdit*>().last();
-            if (!password->isEnabled() || !password->text().isEmpty())
-                return;
-            ++m_entradas;
-            m_yo.Teclea(m_ribera->GetAcceso().password);
-            m_yo.Tecla(Qt::Key_Return);
-        }
-    });
-    m_mira.start(100);
+    Atiende();
 }
 
 void tst_una_vez::cadaCaidaSeDiceUnaVez_data()
@@ -138,14 +105,6 @@ void tst_una_vez::cadaCaidaSeDiceUnaVez()
     m_ventana->closeView();
     const Sesion sesion(m_ribera->GetAcceso());
     QCOMPARE(sesion.Lee("CLIENTES", "NAME", nombre).size(), 1);
-}
-
-void tst_una_vez::cleanupTestCase()
-{
-    m_mira.stop();
-    m_ventana.reset();
-    m_cliente.reset();
-    m_ribera.reset();
 }
 
 QTEST_MAIN(tst_una_vez)

@@ -161,7 +161,7 @@ void tst_ventana_cliente::laListaNoSeMueve()
     QSignalSpy leida(tabla->model(), &QAbstractItemModel::modelReset);
     PonPizarra(QStringLiteral("Otra vez"));
     QTRY_VERIFY(!leida.isEmpty());
-    QTest::qWait(100);
+    HazLoAplazado();
     QCOMPARE(tabla->verticalScrollBar()->value(), 5);
     QCOMPARE(tabla->currentIndex().row(), 1);
 }
@@ -204,7 +204,8 @@ void tst_ventana_cliente::muchasAsignaciones()
     QTRY_VERIFY(SeLee(ventana.GetCurrentView(), QStringLiteral("100000")));
     QVERIFY(avisos.count() <= reloj.elapsed() / 1000 + 1);
 
-    // What changes nothing is no news: views that write what they read would go on for ever.
+    // What changes nothing is no news: views that write what they read would go on for ever. News are told together,
+    // once a second, so that a later one would hide this one.
     QTest::qWait(1100);
     avisos.clear();
     PonPizarra(QStringLiteral("100000"));

@@ -226,7 +226,7 @@ void TestZClient::whatIsStoredOnTheWayIsInTheList()
     const QString direccion = Campo("DIRECCION")->text() + " bis";
     Campo("DIRECCION")->setText(direccion);
     formulario->acceptNoClose();
-    QTest::qWait(50);
+    HazLoAplazado();
     QCOMPARE(EnVista<ZCPVControlFormulario>(), formulario);
     Pulsa(QStringLiteral("Aceptar"));
     QTRY_COMPARE(m_ventana->GetCurrentView()->m_szTitulo, QStringLiteral("Clientes"));

@@ -6,6 +6,7 @@
 #include "devgui/editors/ZCMapObjetoEditView.h"
 #include "devgui/script/ZCEditScript.h"
 #include "programs/zdevelop/PanelMensajes.h"
+#include "tests/Plazos.h"
 #include "tests/devgui/editors/EstadoCajas.h"
 #include "tests/programs/zdevelop/Taller.h"
 
@@ -213,7 +214,7 @@ void tst_deshacer_entre_ventanas::aFormPaintsTheFieldsAsTheyAreCalled()
     QWidget* formulario = ventana.GetCurrentVistaMDI();
     const auto pintado = [&] {
         ventana.SetCurrentVistaMDI(formulario);
-        QTest::qWait(20);
+        HazLoAplazado();
         return formulario->findChild<ZCFormulario*>()->grab().toImage();
     };
     const QImage antes = pintado();

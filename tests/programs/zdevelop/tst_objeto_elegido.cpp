@@ -10,6 +10,7 @@
 #include "devgui/process/ZCMapInstruccionesModel.h"
 #include "devgui/process/ZCOrdenFisicoTabView.h"
 #include "devgui/process/ZCOrdenFisicoView.h"
+#include "tests/Plazos.h"
 #include "tests/programs/zdevelop/Taller.h"
 
 #include <QAction>
@@ -207,7 +208,7 @@ void tst_objeto_elegido::aSectionThatChangesItsType()
         QVERIFY(taller->PulsaPropiedad(SeccionInforme_TipoSeccion));
         for (const int tecla : {Qt::Key_F4, Qt::Key_Down, Qt::Key_Return}) {
             Taller::Tecla(tecla);
-            QTest::qWait(10);
+            HazLoAplazado();
         }
         QVERIFY(EsElElegido(seccion));
         if (GetTipoSeccionInforme(seccion) != antes)
@@ -284,9 +285,9 @@ void tst_objeto_elegido::lettersStayInTheParameterThatWasClicked()
             parametro = linea2;
     QVERIFY(parametro);
     QTest::mouseClick(parametro, Qt::LeftButton);
-    QTest::qWait(10);
+    HazLoAplazado();
     Taller::Teclea(QStringLiteral("men"));
-    QTest::qWait(10);
+    HazLoAplazado();
     Taller::Pulsa(arbol, arbol->model()->index(0, 0));
     QCOMPARE(linea->GetNombre(), QStringLiteral("Con nombre"));
     QCOMPARE(GetComandoInstruccion(linea), ciSerialPortEnviar);

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "core/protocol/RemotoAdmin.h"
+#include "core/protocol/RemotoDesarrollo.h"
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/store/ZCInstanciaDatos.h"
+#include "core/store/ZCMapEstibador.h"
+#include "examples/ribera/Piezas.h"
+#include "examples/ribera/Solucion.h"
+
+#include <functional>
+
+/// For tests: installs a solution made of a data box, which `llena` fills, and an empty application box. Throws an
+/// Aviso when that cannot be.
+inline void InstalaCajas(const Acceso& acceso, const QString& nombre, const std::function<void(ZCMapCaja*)>& llena)
+{
+    ZCMapCaja* datos = GetEstibador()->NewCajaDatos();
+    datos->SetIdentificador(nombre + QStringLiteral(".zcd"));
+    datos->SetNombre(nombre);
+    llena(datos);
+    ZCMapCaja* aplicacion = GetEstibador()->NewCajaAplicacion();
+    aplicacion->SetIdentificador(nombre + QStringLiteral(".zca"));
+    aplicacion->SetNombre(nombre);
+    GetEstibador()->ReinitHistoricos();
+    aplicacion->AddCajaHeredada(datos);
+    const QStringList errores = ErroresSolucion({datos, aplicacion});
+    if (!errores.isEmpty())
+        throw Aviso{errores.join('\n')};
+
+    const QString que = QStringLiteral("instalar");
+    QString desarrollo;
+    QList<ZCSitio*> sitios;
+    Exige(
+        GetGestorEnganchesClient()->RemotoDevConectar(acceso.url, acceso.usuario, acceso.password, desarrollo, sitios),
+        que);
+    qDeleteAll(sitios);
+    ZCSitio sitio;
+    sitio.nombre = nombre;
+    Exige(RemotoDevSitiosCrear(acceso.url, desarrollo, sitio, sitio), que);
+    for (ZCMapCaja* caja : {datos, aplicacion}) {
+        caja->SetBuild(1, QDateTime::currentDateTime());
+        Exige(RemotoDevCajaGuardar(acceso.url, desarrollo, nombre, caja->GetIdentificador(), true, DatosDeCaja(caja)),
+              que);
+    }
+    QList<ZCInstanciaDatos> instanciasDatos;
+    QList<ZCInstanciaApp> instanciasApp;
+    unsigned short error = 0;
+    if (!RemotoAdminInstalarSolucion(acceso.url, desarrollo, nombre, instanciasDatos, instanciasApp, &error))
+        throw Aviso{que, error};
+    GetEstibador()->CerrarAllCajas();
+    GetGestorEnganchesClient()->RemotoDevDesconectar(acceso.url, desarrollo, false);
+}

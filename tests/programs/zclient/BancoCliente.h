@@ -1,0 +1,82 @@
+#pragma once
+
+#include "devgui/shell/ZCDlgServerConnect.h"
+#include "programs/zclient/ZCClientApplication.h"
+#include "tests/clientgui/ClienteRibera.h"
+#include "tests/programs/zclient/Persona.h"
+
+/// For tests in the client's window: a server with the sample solution, the program, and somebody who works with it.
+class BancoCliente
+{
+protected:
+    /// The program and its server. The reason when it cannot be.
+    QString Arranca()
+    {
+        m_aplicacion = std::make_unique<ZCClientApplication>();
+        m_aplicacion->SetCurrentLocale(QLocale(QStringLiteral("es_ES")), false);
+        try {
+            m_ribera = std::make_unique<ClienteRibera>();
+        } catch (const Aviso& aviso) {
+            return aviso.texto;
+        }
+        return {};
+    }
+    /// Signs in, and opens the window.
+    QString Entra()
+    {
+        QString motivo;
+        m_cliente = m_ribera->Entra(&motivo);
+        if (!m_cliente)
+            return motivo;
+        m_ventana = std::make_unique<ZCClientWindow>(m_cliente.get());
+        m_ventana->resize(1280, 800);
+        m_yo.PonVentana(m_ventana.get());
+        m_ventana->show();
+        return QTest::qWaitForWindowActive(m_ventana.get(), Persona::mucho) ? QString() : QStringLiteral("no window");
+    }
+    QString ArrancaYEntra()
+    {
+        const QString motivo = Arranca();
+        return motivo.isEmpty() ? Entra() : motivo;
+    }
+    void Sale()
+    {
+        m_ventana.reset();
+        m_cliente.reset();
+    }
+    void Termina()
+    {
+        m_mira.stop();
+        Sale();
+        m_ribera.reset();
+    }
+    /// From now on each message is kept and closed, and the password given whenever it is asked.
+    void Atiende()
+    {
+        QObject::connect(&m_mira, &QTimer::timeout, [this] {
+            const QString mensaje = Persona::CierraMensaje();
+            if (!mensaje.isEmpty()) {
+                m_mensajes << mensaje;
+            } else if (auto* entrada = Persona::EnDialogo<ZCDlgServerConnect>()) {
+                QLineEdit* password = entrada->findChildren<QLineEdit*>().last();
+                if (!password->isEnabled() || !password->text().isEmpty())
+                    return;
+                m_yo.Teclea(m_ribera->GetAcceso().password);
+                m_yo.Tecla(Qt::Key_Return);
+                ++m_entradas;
+            }
+        });
+        m_mira.start(100);
+    }
+    /// Of the view in front.
+    QString Titulo() const { return m_ventana->GetCurrentView() ? m_ventana->GetCurrentView()->m_szTitulo : QString(); }
+
+    Persona m_yo;
+    std::unique_ptr<ZCClientApplication> m_aplicacion;
+    std::unique_ptr<ClienteRibera> m_ribera;
+    std::unique_ptr<ClienteRun> m_cliente;
+    std::unique_ptr<ZCClientWindow> m_ventana;
+    QStringList m_mensajes;
+    int m_entradas = 0; ///< how often the password has been given
+    QTimer m_mira;
+};
