@@ -11,7 +11,7 @@
 #include "basegui/drawing/ZCEstilo.h"
 #include "basegui/drawing/ZCTonos.h"
 #include "basegui/editors/ZCTextEdit.h"
-#include "tests/Plazos.h"
+#include "tests/core/values/Plazos.h"
 
 #include <QAbstractSpinBox>
 #include <QLabel>

@@ -3,7 +3,7 @@
 #include "clientgui/session/ClienteRun.h"
 #include "examples/ribera/Instalacion.h"
 #include "examples/ribera/ServidorLocal.h"
-#include "tests/Plazos.h"
+#include "tests/core/values/Plazos.h"
 
 #include <QFile>
 #include <QRegularExpression>

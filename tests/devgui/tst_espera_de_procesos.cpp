@@ -1,7 +1,7 @@
 #include "tests/core/process/BancoProcesos.h"
 
 #include "devgui/shell/ZCEsperaServidor.h"
-#include "tests/Plazos.h"
+#include "tests/core/values/Plazos.h"
 
 #include <QApplication>
 #include <QLabel>

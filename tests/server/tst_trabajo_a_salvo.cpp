@@ -5,7 +5,7 @@
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
-#include "tests/Plazos.h"
+#include "tests/core/values/Plazos.h"
 
 #include <QElapsedTimer>
 #include <QSignalSpy>

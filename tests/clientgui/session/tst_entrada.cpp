@@ -9,7 +9,7 @@
 #include "devgui/shell/ZCMailDlg.h"
 #include "devgui/widgets/ZCUserPasswordDlg.h"
 #include "examples/ribera/ServidorLocal.h"
-#include "tests/Plazos.h"
+#include "tests/core/values/Plazos.h"
 
 #include <QApplication>
 #include <QComboBox>

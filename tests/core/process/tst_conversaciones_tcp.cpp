@@ -4,7 +4,7 @@
 #include "core/kinds/ProtocoloTCP.h"
 #include "core/process/ZCRunVariables.h"
 #include "core/values/ZCGestorMensajes.h"
-#include "tests/Plazos.h"
+#include "tests/core/values/Plazos.h"
 
 #include <QSignalSpy>
 #include <QTcpServer>

@@ -10,7 +10,7 @@
 #include "core/values/ErroresZatp.h"
 #include "core/values/Espera.h"
 #include "core/values/ZCGestorMensajes.h"
-#include "tests/Plazos.h"
+#include "tests/core/values/Plazos.h"
 
 #include <QProgressBar>
 #include <QtTest>

@@ -7,7 +7,7 @@
 #include "devgui/explorer/diagram/ZCSolucionProyectoNode.h"
 #include "devgui/explorer/diagram/ZCSolucionScene.h"
 #include "devgui/explorer/diagram/ZCSolucionView.h"
-#include "tests/Plazos.h"
+#include "tests/core/values/Plazos.h"
 
 #include <QComboBox>
 #include <QElapsedTimer>

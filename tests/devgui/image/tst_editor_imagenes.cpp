@@ -3,7 +3,7 @@
 #include "devgui/image/ZCImageEditorDeshacer.h"
 #include "devgui/image/ZCImageEditorDlg.h"
 #include "devgui/image/ZImageEdit.h"
-#include "tests/Plazos.h"
+#include "tests/core/values/Plazos.h"
 
 #include <QAction>
 #include <QApplication>

@@ -19,7 +19,7 @@
 #include "devgui/pickers/ZCSelectMapTablaDlg.h"
 #include "devgui/pickers/ZCTablaCamposModel.h"
 #include "examples/ribera/Solucion.h"
-#include "tests/Plazos.h"
+#include "tests/core/values/Plazos.h"
 
 #include <QAbstractProxyModel>
 #include <QComboBox>

@@ -6,7 +6,7 @@
 #include "devgui/editors/ZCMapObjetoEditView.h"
 #include "devgui/script/ZCEditScript.h"
 #include "programs/zdevelop/PanelMensajes.h"
-#include "tests/Plazos.h"
+#include "tests/core/values/Plazos.h"
 #include "tests/devgui/editors/EstadoCajas.h"
 #include "tests/programs/zdevelop/Taller.h"
 

@@ -10,7 +10,7 @@
 #include "devgui/process/ZCMapInstruccionesModel.h"
 #include "devgui/process/ZCOrdenFisicoTabView.h"
 #include "devgui/process/ZCOrdenFisicoView.h"
-#include "tests/Plazos.h"
+#include "tests/core/values/Plazos.h"
 #include "tests/programs/zdevelop/Taller.h"
 
 #include <QAction>
