@@ -10,6 +10,7 @@
 #include "core/records/ZCFicha.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/SinLeer.h"
+#include "devgui/widgets/SelectAllText.h"
 
 #include <QAbstractButton>
 #include <QMessageBox>
@@ -141,8 +142,10 @@ bool ZCPVControlFormulario::DiIlegible()
                                   .arg(texto, GetNombreDeCampo(ilegible->objeto), ilegible->GetMotivo()),
                               ZCGestorMensajes::Aviso);
     ZCTecleado::MuestraMotivo(editor);
-    if (editor)
+    if (editor) {
         editor->setFocus(Qt::OtherFocusReason);
+        selectAllText(editor); // what is typed next takes its place
+    }
     return false;
 }
 

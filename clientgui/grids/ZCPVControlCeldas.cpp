@@ -270,6 +270,15 @@ bool ZCPVControlCeldas::FiltraTecla(QKeyEvent* tecla)
     // For handlers, Tab is the way out and no key.
     if ((!tab && !AvisaEventoDeEditor(editor, tecla)) || !vive || !editor)
         return true;
+    if (tecla->key() == Qt::Key_Escape && !EsValidoEditorCampo(editor) &&
+        TeclaEnEditorCampo(editor, tecla) == TeclaParaQt) {
+        // It takes back what is no value; the row goes with the next one.
+        m_dejada = true;
+        emit m_celdas->itemDelegate(m_celda)->closeEditor(editor, QAbstractItemDelegate::NoHint);
+        if (vive)
+            VuelveAEditar(m_columna);
+        return true;
+    }
     if (!tab && tecla->key() != Qt::Key_Return && tecla->key() != Qt::Key_Enter)
         return false;
     const ETeclaEditor destino = TeclaEnEditorCampo(editor, tecla);

@@ -142,6 +142,9 @@ void ZCClientWindow::closeEvent(QCloseEvent* pEvent)
     QSet<unsigned int> dejados;
     if (!DejaProcesos(dejados))
         return;
+    // Who thinks better of it finds everything as it was.
+    if (!PuedenCerrarse())
+        return;
     QList<ZCViewMapVision*> antes;
     GetAllViews(antes);
     closeAllViews();

@@ -59,6 +59,8 @@ private:
     void LanzaSuceso(EMISignalEventoConnect);
     /// Whether the user gives up what runs or waits in the background. Nobody is asked twice for the same.
     bool DejaProcesos(QSet<unsigned int>& dejados);
+    /// Asks each view about what was typed there, before any of them closes.
+    bool PuedenCerrarse();
     void MontaMarco();
     void CreaMenusEnStock();
     /// To the view menu: what every solution needs and this one offers nowhere.

@@ -106,6 +106,23 @@ void ZCClientWindow::TerminaView(ZCViewMapVision* vista)
     m_terminada = nullptr;
 }
 
+bool ZCClientWindow::PuedenCerrarse()
+{
+    QList<ZCViewMapVision*> todas;
+    GetAllViews(todas);
+    for (const QPointer<ZCViewMapVision>& vista : QList<QPointer<ZCViewMapVision>>(todas.begin(), todas.end())) {
+        auto* datos = qobject_cast<ZCViewPVC*>(vista);
+        const QPointer<ZCPVControl> pvc(datos ? datos->GetPVControl() : nullptr);
+        // What is asked about is in sight.
+        auto* formulario = qobject_cast<ZCPVControlFormulario*>(pvc);
+        if (formulario && formulario->SeHaTecleado() && vista)
+            SetCurrentView(vista);
+        if (pvc && !pvc->PuedeCerrarse())
+            return false;
+    }
+    return true;
+}
+
 bool ZCClientWindow::CanCloseView(ZCViewMapVision* pView)
 {
     auto* vista = qobject_cast<ZCViewPVC*>(pView);

@@ -225,9 +225,10 @@ void tst_formulario::unTextoQueNadieTieneSeCorrige()
     Teclea("FAMILIA", "zzz");
     m_formulario->accept();
     QCOMPARE(m_mensajes.size(), 1);
-    QVERIFY2(m_mensajes.first().startsWith("\"zzz\" no es un valor para "), qPrintable(m_mensajes.first()));
+    QVERIFY2(m_mensajes.first().startsWith("\"zzz\" no es un valor para \"Familia\""), qPrintable(m_mensajes.first()));
     QVERIFY(dialogo->isVisible() && Control<QWidget>("FAMILIA")->hasFocus());
     QCOMPARE(Control<QWidget>("FAMILIA")->property("text").toString(), QString("zzz"));
+    QCOMPARE(Control<QWidget>("FAMILIA")->findChild<QLineEdit*>()->selectedText(), QString("zzz"));
     QCOMPARE(m_ribera->Peticiones().filter(QRegularExpression("^R(0d|0e|0f|10) ")), QStringList());
     // Nobody leaves the field with it either, but for an empty one.
     Control<QWidget>("NAME")->setFocus();

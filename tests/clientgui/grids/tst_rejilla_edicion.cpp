@@ -329,6 +329,8 @@ void tst_rejilla_edicion::loQueNoExisteNoEligeOtroArticulo()
     QCOMPARE(Editor(), static_cast<QWidget*>(enlace));
     QCOMPARE(enlace->text(), QString("Violin"));
     QTest::keyClick(enlace, Qt::Key_Escape);
+    QTRY_COMPARE(Editor() ? Editor()->property("text").toString() : QString(), antes);
+    QTest::keyClick(Editor(), Qt::Key_Escape);
     QTRY_VERIFY(!m_rejilla->EstaEditando());
     QCOMPARE(Texto(0, Articulo), antes);
 }

@@ -34,6 +34,8 @@ private slots:
     void unaSalida();
     void loBorradoSeVa_data() { AmbasRejillas(); }
     void loBorradoSeVa();
+    void escapeQuitaAntesLoErroneo_data() { AmbasRejillas(); }
+    void escapeQuitaAntesLoErroneo();
     void unaFilaRechazadaNoSeEsconde_data();
     void unaFilaRechazadaNoSeEsconde();
     void unaFilaRechazadaNoCierraElPaso_data() { AmbasRejillas(); }
@@ -328,6 +330,23 @@ void tst_salidas_celda::loBorradoSeVa()
     QCOMPARE(m_celdas->model()->rowCount(), 1);
     QCOMPARE(m_otro->Lee("LINEAS", "ID", m_factura).size(), 1);
     QCOMPARE(m_mensajes, QStringList());
+}
+
+/// What is no value goes first, and the rest of the row with the next Escape.
+void tst_salidas_celda::escapeQuitaAntesLoErroneo()
+{
+    QFETCH(bool, titan);
+    AbreRejilla(titan);
+    Teclea("9");
+    QTest::keyClick(Ventana(), Qt::Key_X);
+    QTest::keyClick(Ventana(), Qt::Key_Escape);
+    QTRY_VERIFY(Editor() && Editor()->isAncestorOf(QApplication::focusWidget()));
+    QVERIFY(m_vista->EstaEditando());
+    QCOMPARE(Editor()->property("text").toString(), QString("9"));
+    QTest::keyClick(Ventana(), Qt::Key_Escape);
+    QTRY_VERIFY(!m_vista->EstaEditando());
+    QCOMPARE(m_celdas->model()->index(0, m_cantidad).data().toString(), QString("2"));
+    QCOMPARE(m_preguntas, QStringList());
 }
 
 void tst_salidas_celda::unaFilaRechazadaNoSeEsconde_data()

@@ -319,10 +319,13 @@ void TestZClient::unsavedWorkIsAskedAbout()
     QTest::keyClick(tabla, Qt::Key_Insert);
     QTest::keyClicks(Campo("NAME"), QStringLiteral("A medias"));
     m_pregunta.clear();
+    const int vistas = m_ventana->GetNumeroViews();
+    m_ventana->setCurrentView(m_ventana->GetView(0));
     Contesta(QMessageBox::Cancel);
     m_ventana->close();
     QVERIFY(!m_pregunta.isEmpty());
     QVERIFY(m_ventana->isVisible());
+    QCOMPARE(m_ventana->GetNumeroViews(), vistas);
     QCOMPARE(Campo("NAME")->text(), QStringLiteral("A medias"));
     Contesta(QMessageBox::No);
     m_ventana->close();
