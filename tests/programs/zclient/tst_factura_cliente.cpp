@@ -345,6 +345,9 @@ void tst_factura_cliente::sobreviveAlCliente()
         QTest::qWait(Persona::mucho);
         return;
     }
+    // It would ask for its password again once the server has been killed.
+    m_ventana.reset();
+    m_cliente.reset();
     const Acceso acceso = m_ribera->GetAcceso();
     QProcess otro;
     QProcessEnvironment entorno = QProcessEnvironment::systemEnvironment();
