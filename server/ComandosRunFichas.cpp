@@ -47,11 +47,13 @@ static ZCRegistro Registro(const ZCMapObjeto* tabla, const QByteArray& bytes)
 
 QByteArray ImagenFicha(quint32 n, const QByteArray& bytes)
 {
-    QByteArray imagen(8, Qt::Uninitialized);
-    imagen.reserve(bytes.size() + 9);
+    constexpr int cabecera = 8;
+    QByteArray imagen(cabecera + bytes.size() + 1, Qt::Uninitialized);
     qToBigEndian(n, imagen.data());
     qToBigEndian(quint32(bytes.size()), imagen.data() + 4);
-    return imagen + bytes + '\0';
+    std::copy(bytes.begin(), bytes.end(), imagen.data() + cabecera);
+    imagen.back() = '\0'; // no object values
+    return imagen;
 }
 
 QByteArray LeeFicha(ZCConexion& conexion, const QString& sqlLee, quint32 n)
@@ -68,32 +70,38 @@ static bool SonSeguidos(const quint32* desde, const quint32* hasta)
            hasta[-1] - desde[0] < quint32(hasta - desde) * huecos;
 }
 
+void LeeFichas(ZCConexion& conexion, const QString& sqlLee, const QString& sqlLeeEntre, const quint32* desde,
+               const quint32* hasta, const std::function<void(quint32 n, const QByteArray& bytes)>& f)
+{
+    if (SonSeguidos(desde, hasta)) {
+        ZCConsulta filas(conexion, sqlLeeEntre, desde[0], hasta[-1]);
+        while (desde < hasta && filas.Siguiente()) {
+            const quint32 n = filas.Numero(0);
+            while (desde < hasta && *desde < n)
+                ++desde;
+            if (desde < hasta && *desde == n)
+                f(n, filas.Bytes(1));
+        }
+        return;
+    }
+    for (; desde < hasta; ++desde) {
+        const QByteArray bytes = LeeFicha(conexion, sqlLee, *desde);
+        if (!bytes.isNull())
+            f(*desde, bytes);
+    }
+}
+
 void EnviaFichas(ZCServidor& servidor, ZCZatpBlockingSocket& s, const QString& sqlLee, const QString& sqlLeeEntre,
                  const ZCTabladir& lista)
 {
     constexpr unsigned int deUnaVez = 500;
     const quint32* const numeros = lista.GetDirs().constData();
-    for (unsigned int i = 0; i < lista.count();) {
+    for (unsigned int i = 0; i < lista.count(); i += deUnaVez) {
         QVector<QByteArray> fichas;
         {
             ZCBaseDatos::Lectura lectura(servidor.base, true);
-            const unsigned int fin = std::min(i + deUnaVez, lista.count());
-            if (SonSeguidos(numeros + i, numeros + fin)) {
-                ZCConsulta filas(lectura, sqlLeeEntre, numeros[i], numeros[fin - 1]);
-                while (i < fin && filas.Siguiente()) {
-                    const quint32 n = filas.Numero(0);
-                    while (i < fin && numeros[i] < n)
-                        ++i;
-                    if (i < fin && numeros[i] == n)
-                        fichas.append(ImagenFicha(n, filas.Bytes(1)));
-                }
-                i = fin;
-            }
-            for (; i < fin; ++i) {
-                const QByteArray bytes = LeeFicha(lectura, sqlLee, lista.at(i));
-                if (!bytes.isNull())
-                    fichas.append(ImagenFicha(lista.at(i), bytes));
-            }
+            LeeFichas(lectura, sqlLee, sqlLeeEntre, numeros + i, numeros + std::min(i + deUnaVez, lista.count()),
+                      [&](quint32 n, const QByteArray& bytes) { fichas.append(ImagenFicha(n, bytes)); });
         }
         for (const QByteArray& ficha : qAsConst(fichas)) {
             s.AddToEnvio(1, 1);

@@ -46,6 +46,9 @@ const ZCMapObjeto* TablaDe(const ZCPeticion&, int parametro);
 QByteArray ImagenFicha(quint32 n, const QByteArray& bytes);
 /// Reads a record; null when there is none.
 QByteArray LeeFicha(ZCConexion&, const QString& sqlLee, quint32 n);
+/// Calls `f` for the records with those numbers that there are.
+void LeeFichas(ZCConexion&, const QString& sqlLee, const QString& sqlLeeEntre, const quint32* desde,
+               const quint32* hasta, const std::function<void(quint32 n, const QByteArray& bytes)>& f);
 /// Sends the records with those numbers that there are, a byte 1 before each and a byte 0 behind the last.
 void EnviaFichas(ZCServidor&, ZCZatpBlockingSocket&, const QString& sqlLee, const QString& sqlLeeEntre,
                  const ZCTabladir&);

@@ -2,6 +2,7 @@
 
 #include "core/process/ZCTransaccionException.h"
 #include "core/records/ZCRegistro.h"
+#include "server/ComandosRunFichas.h"
 #include "server/Rechazo.h"
 #include "server/ZCAccesoDatos.h"
 #include "server/ZCServidor.h"
@@ -53,11 +54,8 @@ void ZCEjecucion::Prepara(const ZCMapObjeto* tabla, const QVector<quint32>& nume
     m_preparadas = {tabla, {}, std::chrono::steady_clock::now() + std::chrono::seconds(1)};
     // Within one state of the data a row costs a fraction of what it does alone.
     ZCBaseDatos::Lectura lectura(GetServidor().base, true);
-    for (quint32 n : numeros) {
-        ZCConsulta fila(lectura, guardada->lee, n);
-        if (fila.Siguiente())
-            m_preparadas.fichas.insert(n, fila.Bytes(0));
-    }
+    LeeFichas(lectura, guardada->lee, guardada->leeEntre, numeros.constData(), numeros.constData() + numeros.size(),
+              [this](quint32 n, const QByteArray& bytes) { m_preparadas.fichas.insert(n, bytes); });
 }
 
 QByteArray ZCEjecucion::TomaPreparada(const ZCMapObjeto* tabla, quint32 n)
