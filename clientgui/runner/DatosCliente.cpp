@@ -78,29 +78,31 @@ bool DatosCliente::Busca(const ZCMapObjeto* indice, const QList<ZCDato>& valores
     return true;
 }
 
-bool DatosCliente::LeeDePaso(const ZCMapObjeto* tabla, const QVector<quint32>& numeros, QVector<QByteArray>& leidas)
+ZCDatosProceso::Recogida DatosCliente::PideDePaso(const ZCMapObjeto* tabla, const QVector<quint32>& numeros)
 {
     ZCIdentificadorPrimario id;
     ZCMainSucursalRunData* datos = m_sucursal.GetSucursalDatos(tabla->GetFullID(), id);
     const ZCCacheRegistrosTabla* cache = datos ? datos->GetCacheRegistros(id) : nullptr;
     if (!cache || datos->EsTablaEnMemoria(id))
-        return false;
+        return {};
     // A request is worth it when the cache lacks more than a few.
     constexpr int pocas = 10;
     const auto faltan = std::count_if(numeros.begin(), numeros.end(), [&](quint32 n) { return !cache->Conoce(n); });
     if (faltan * pocas < numeros.size())
-        return false;
-    ZCRegistro registro(tabla);
+        return {};
     ZCTabladir lista;
     lista.SetDirs(numeros);
-    leidas = QVector<QByteArray>(numeros.size());
-    const unsigned short codigo =
-        RemotoRunFichaMultiLee(datos->GetServidor(), datos->GetEnganche(), lista, registro, [&] {
+    const auto pedidas = std::make_shared<FichasPedidas>(datos->GetServidor(), datos->GetEnganche(), id, lista);
+    return [=](QVector<QByteArray>& leidas) {
+        ZCRegistro registro(tabla);
+        leidas = QVector<QByteArray>(numeros.size());
+        const unsigned short codigo = pedidas->Lee(registro, [&] {
             const auto suya = std::lower_bound(numeros.begin(), numeros.end(), registro.GetDir());
             if (suya != numeros.end() && *suya == registro.GetDir())
                 leidas[int(suya - numeros.begin())] = registro.GetBuffer();
         });
-    return datos->Informa(codigo, ZCMainSucursalRun::fnMultiLeerRegistros, id);
+        return datos->Informa(codigo, ZCMainSucursalRun::fnMultiLeerRegistros, id);
+    };
 }
 
 void DatosCliente::Prepara(const ZCMapObjeto* tabla, const QVector<quint32>& numeros)

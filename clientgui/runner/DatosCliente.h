@@ -17,7 +17,7 @@ public:
     ZCProcesador* SinOrigen(const ZCMapObjeto* principal) override;
     ZCZintraRootObjectForScript* RaizDeScript(ZCProcesador*) override;
     bool Busca(const ZCMapObjeto* indice, const QList<ZCDato>& valores, ZCTabladir&) override;
-    bool LeeDePaso(const ZCMapObjeto* tabla, const QVector<quint32>& numeros, QVector<QByteArray>&) override;
+    Recogida PideDePaso(const ZCMapObjeto* tabla, const QVector<quint32>& numeros) override;
     void Prepara(const ZCMapObjeto* tabla, const QVector<quint32>& numeros) override;
     bool UsaCesta(const ZCIdentificadorRef& cesta, const std::function<void(ZCTabladir&)>&) override;
     bool EscribeVariable(unsigned int, const ZCIdentificadorRef& variable, int indice, const ZCDato& valor) override;

@@ -146,7 +146,8 @@ unsigned int ZCThreadLectorClientLista::AcumulaDePaso(Recorrido& recorrido, unsi
     for (size_t i = desde; i < hasta; ++i)
         numeros.append(recorrido.resto[i].first);
     QVector<QByteArray> leidas;
-    const bool dePaso = DatosCliente(*m_ficha->GetSucursal()).LeeDePaso(m_ficha->GetTabla(), numeros, leidas);
+    const auto recoge = DatosCliente(*m_ficha->GetSucursal()).PideDePaso(m_ficha->GetTabla(), numeros);
+    const bool dePaso = recoge && recoge(leidas);
     QVector<ZCDecimal> sumas(recorrido.formulas.size());
     for (size_t i = desde; i < hasta && !SePara(); ++i) {
         const auto [n, lugar] = recorrido.resto[i];

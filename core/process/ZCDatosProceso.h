@@ -42,12 +42,11 @@ public:
     /// The records of an index, also a complex one, whose keys begin with the values, or that hold their words. False
     /// when the index is out of reach; a search that fails finds nothing.
     virtual bool Busca(const ZCMapObjeto* indice, const QList<ZCDato>& valores, ZCTabladir&) = 0;
-    /// The bytes of many records, by their numbers in ascending order, for who walks through them once: nobody keeps
-    /// them. What does not exist is empty. False where reading them one by one is better.
-    virtual bool LeeDePaso(const ZCMapObjeto* /*tabla*/, const QVector<quint32>& /*numeros*/, QVector<QByteArray>&)
-    {
-        return false;
-    }
+    /// Takes the bytes of records that were asked for, in their order. What does not exist is empty.
+    using Recogida = std::function<bool(QVector<QByteArray>&)>;
+    /// Asks for many records, by their numbers in ascending order, for who walks through them once: nobody keeps them.
+    /// They come while he does something else, and are taken once. Null where reading them one by one is better.
+    virtual Recogida PideDePaso(const ZCMapObjeto* /*tabla*/, const QVector<quint32>& /*numeros*/) { return {}; }
     /// Records that will be read soon.
     virtual void Prepara(const ZCMapObjeto* /*tabla*/, const QVector<quint32>& /*numeros*/) {}
     /// Hands a global basket over and keeps what becomes of it. Reading announces nothing. False without the basket.

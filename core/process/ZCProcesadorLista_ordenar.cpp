@@ -12,6 +12,7 @@
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/records/Claves.h"
 #include "core/records/ZCKeyArray.h"
+#include "core/values/SinLeer.h"
 #include "core/values/ZCDecimalPartes.h"
 
 #include <QCoreApplication>
@@ -100,7 +101,7 @@ bool Avanza(ZCProgressModalDialog* dialogo, unsigned int pos)
 }
 
 /// Walks through a long list in the order of the numbers, which is that in which a server has the records, many with
-/// each request. Nothing when the list has to be walked in another way.
+/// each request. It ends as `Recorre` does. Nothing when the list has to be walked in another way.
 std::optional<bool> RecorrePorNumero(ZCProcesadorLista& lista, ZCProgressModalDialog* dialogo, const Visita& f)
 {
     constexpr unsigned int larga = 1000;
@@ -114,24 +115,46 @@ std::optional<bool> RecorrePorNumero(ZCProcesadorLista& lista, ZCProgressModalDi
         orden.emplace_back(n, unsigned(orden.size()));
     std::sort(orden.begin(), orden.end());
 
-    unsigned int hechas = 0;
-    for (auto desde = orden.cbegin(); desde != orden.cend();) {
+    struct Tramo
+    {
+        decltype(orden)::const_iterator hasta;
         QVector<quint32> numeros;
-        auto hasta = desde;
-        for (; hasta != orden.cend() && (numeros.size() < lote || numeros.last() == hasta->first); ++hasta)
-            if (numeros.isEmpty() || numeros.last() != hasta->first)
-                numeros.append(hasta->first);
+        ZCDatosProceso::Recogida recoge;
+    };
+    ZCDatosProceso& datos = procesador->GetDatos();
+    const auto pide = [&](decltype(orden)::const_iterator desde) {
+        Tramo tramo{desde, {}, {}};
+        QVector<quint32>& numeros = tramo.numeros;
+        for (auto& i = tramo.hasta; i != orden.cend() && (numeros.size() < lote || numeros.last() == i->first); ++i)
+            if (numeros.isEmpty() || numeros.last() != i->first)
+                numeros.append(i->first);
+        if (!numeros.isEmpty())
+            tramo.recoge = datos.PideDePaso(lista.GetTabla(), numeros);
+        return tramo;
+    };
+    unsigned int hechas = 0;
+    Tramo siguiente = pide(orden.cbegin());
+    for (auto desde = orden.cbegin(); desde != orden.cend();) {
+        const Tramo tramo = std::move(siguiente);
         QVector<QByteArray> leidas;
-        const bool dePaso = procesador->GetDatos().LeeDePaso(lista.GetTabla(), numeros, leidas);
+        const bool dePaso = bool(tramo.recoge);
+        const unsigned int antes = GetSinLeer();
+        if (dePaso && !tramo.recoge(leidas))
+            return false;
         if (!dePaso)
-            procesador->GetDatos().Prepara(lista.GetTabla(), numeros);
-        for (int i = 0; desde != hasta; ++desde, ++hechas) {
+            datos.Prepara(lista.GetTabla(), tramo.numeros);
+        if (GetSinLeer() != antes)
+            return false;
+        siguiente = pide(tramo.hasta); // the server works on them while these are looked at
+        for (int i = 0; desde != tramo.hasta; ++desde, ++hechas) {
             if (!Avanza(dialogo, hechas))
                 return false;
             const auto [n, pos] = *desde;
-            while (numeros.at(i) != n)
+            while (tramo.numeros.at(i) != n)
                 ++i;
-            if ((dePaso ? PonLeida(*ficha, n, leidas.at(i)) : lista.LeerFicha(n)) && !f(pos, n))
+            const unsigned int sinLeer = GetSinLeer();
+            const bool leida = dePaso ? PonLeida(*ficha, n, leidas.at(i)) : lista.LeerFicha(n);
+            if (leida ? !f(pos, n) : GetSinLeer() != sinLeer)
                 return false;
         }
     }
@@ -140,16 +163,19 @@ std::optional<bool> RecorrePorNumero(ZCProcesadorLista& lista, ZCProgressModalDi
 
 } // namespace
 
+// A record that cannot be read ends it, too: the list would lose it.
 bool ZCProcesadorLista::Recorre(ZCProgressModalDialog* dialogo, const std::function<bool(unsigned int, zdir)>& f)
 {
     unsigned int preparadas = 0;
     for (unsigned int pos = 0; pos < GetTabladir().count(); ++pos) {
         if (!Avanza(dialogo, pos))
             return false;
+        const unsigned int sinLeer = GetSinLeer();
         if (pos >= preparadas)
             preparadas = OptimizaLecturas(pos);
         const zdir n = GetTabladir().at(pos);
-        if (LeerFicha(n) && !f(pos, n))
+        const bool leida = GetSinLeer() == sinLeer && LeerFicha(n);
+        if (leida ? !f(pos, n) : GetSinLeer() != sinLeer)
             return false;
     }
     if (dialogo)

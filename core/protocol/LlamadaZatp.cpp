@@ -1,7 +1,6 @@
 #include "core/protocol/LlamadaZatp.h"
 
 #include "core/protocol/ServidorAusente.h"
-#include "core/protocol/ZCZatpClientSocket.h"
 #include "core/values/Espera.h"
 #include "core/values/SinLeer.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -9,6 +8,8 @@
 #include <QElapsedTimer>
 #include <QThread>
 #include <QUrl>
+
+#include <utility>
 
 namespace {
 
@@ -52,6 +53,15 @@ unsigned int LlamadaZatp::GetSinContestar() { return sinContestar; }
 unsigned int LlamadaZatp::GetHechas() { return hechas; }
 bool LlamadaZatp::HaQuedadoSinLeer() { return haQuedadoSinLeer; }
 
+void LlamadaZatp::Adelanta(const Valores& envia)
+{
+    if (m_politica != SocketPropio && m_conexion.Aparta(QUrl(m_servidor))) {
+        m_adelantada = Envia(*m_conexion.m_pSocket, envia) == Hecha;
+        if (!m_adelantada)
+            m_conexion.Cierra();
+    }
+}
+
 int LlamadaZatp::Haz(const Valores& envia, const Valores& recibe)
 {
     const int resultado = Llama(envia, recibe);
@@ -79,14 +89,15 @@ int LlamadaZatp::Llama(const Valores& envia, const Valores& recibe)
         socket.Cierra();
         return resultado;
     }
-    ZCZatpClientSocket conexion;
     for (bool repetible = m_politica == Repite;; repetible = false) {
         QElapsedTimer desde;
         desde.start();
-        if (!conexion.Conecta(url, m_enganche, m_avisaSinEnlace))
+        const bool enviada = std::exchange(m_adelantada, false);
+        if (!enviada && !m_conexion.Conecta(url, m_enganche, m_avisaSinEnlace))
             return SinEnlace;
-        const int resultado = Intercambia(*conexion.m_pSocket, envia, recibe);
-        conexion.Cierra();
+        ZCZatpBlockingSocket& socket = *m_conexion.m_pSocket;
+        const int resultado = enviada ? Recibe(socket, recibe) : Intercambia(socket, envia, recibe);
+        m_conexion.Cierra();
         // A server that has been started anew knows no session: the user cannot go on yet.
         if (resultado >= Hecha && resultado != ErrorZatp::errorTestigoEnganche)
             ServidorContesta(m_servidor, desde);
@@ -107,6 +118,12 @@ unsigned short LlamadaZatp::Codigo(int resultado)
 
 int LlamadaZatp::Intercambia(ZCZatpBlockingSocket& socket, const Valores& envia, const Valores& recibe)
 {
+    const int enviada = Envia(socket, envia);
+    return enviada == Hecha ? Recibe(socket, recibe) : enviada;
+}
+
+int LlamadaZatp::Envia(ZCZatpBlockingSocket& socket, const Valores& envia)
+{
     QList<QByteArray> parametros = m_parametros;
     if (m_politica != SocketPropio)
         parametros.prepend(m_enganche.toLatin1());
@@ -118,16 +135,27 @@ int LlamadaZatp::Intercambia(ZCZatpBlockingSocket& socket, const Valores& envia,
             SendMensajeError(e.GetTexto(), ZCGestorMensajes::Aviso);
         return ErrorZatp::errorComando;
     }
-    try {
-        int resultado = Hecha;
+    return ConEnlace(socket, [&]() -> int {
         if (envia && !envia(socket))
-            resultado = Interrumpida;
-        if (resultado == Hecha) {
-            socket.FinalizarEnvio();
-            resultado = EsperaEstado(socket);
-        }
-        if (resultado == Hecha && recibe && !recibe(socket))
-            resultado = Interrumpida;
+            return Interrumpida;
+        socket.FinalizarEnvio();
+        return Hecha;
+    });
+}
+
+int LlamadaZatp::Recibe(ZCZatpBlockingSocket& socket, const Valores& recibe)
+{
+    return ConEnlace(socket, [&]() -> int {
+        const int resultado = EsperaEstado(socket);
+        return resultado == Hecha && recibe && !recibe(socket) ? int(Interrumpida) : resultado;
+    });
+}
+
+/// What `f` answers, which uses the link. It ends with an interruption, and with an exception.
+int LlamadaZatp::ConEnlace(ZCZatpBlockingSocket& socket, const std::function<int()>& f)
+{
+    try {
+        const int resultado = f();
         if (resultado == Interrumpida)
             socket.Cleanup();
         return resultado;

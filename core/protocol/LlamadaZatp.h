@@ -2,6 +2,7 @@
 
 #include "core/protocol/ComandosZatp.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
+#include "core/protocol/ZCZatpClientSocket.h"
 #include "core/values/ErroresZatp.h"
 
 #include <functional>
@@ -48,6 +49,10 @@ public:
     /// Set for the commands that may send progress.
     Progreso m_progreso;
 
+    /// Sends the request ahead, over an idle link, so that the server works while this thread does something else.
+    /// `Haz`, with the same values, then takes the reply, or does it all when that has come to nothing. The link
+    /// carries nothing else meanwhile, and ends with a reply that nobody takes.
+    void Adelanta(const Valores& envia = {});
     int Haz(const Valores& envia = {}, const Valores& recibe = {});
     /// A result as a code of the protocol: 31 without a link, 1 for one that is lost, 2 for an interruption.
     static unsigned short Codigo(int resultado);
@@ -68,7 +73,10 @@ public:
 
 private:
     int Llama(const Valores& envia, const Valores& recibe);
+    int Envia(ZCZatpBlockingSocket&, const Valores& envia);
+    int Recibe(ZCZatpBlockingSocket&, const Valores& recibe);
     int Intercambia(ZCZatpBlockingSocket&, const Valores& envia, const Valores& recibe);
+    int ConEnlace(ZCZatpBlockingSocket&, const std::function<int()>& f);
     int EsperaEstado(ZCZatpBlockingSocket&);
 
     const EPolitica m_politica;
@@ -76,6 +84,8 @@ private:
     const QString m_servidor, m_enganche;
     const QList<QByteArray> m_parametros;
     bool m_perdido = false;
+    ZCZatpClientSocket m_conexion;
+    bool m_adelantada = false;
 };
 
 /// Writes values one after the other.

@@ -5,6 +5,8 @@
 #include "core/records/ZCRegistro.h"
 #include "core/values/ZCBuffer.h"
 
+#include <QtEndian>
+
 namespace {
 
 QByteArray Tabla(const ZCRegistro& registro) { return registro.GetTabla()->GetIdentificador().GetID(); }
@@ -51,18 +53,56 @@ unsigned short RemotoRunFichaLee(const QString& servidor, const QString& enganch
         .Pide(EnviaValores(n), RecibeValores(registro));
 }
 
+/// As the socket reads records, without a stream for each: almost none has object values behind its bytes.
+static void RecibeFicha(ZCZatpBlockingSocket& socket, ZCRegistro& registro)
+{
+    constexpr int cabecera = 8;
+    const int longitud = registro.Longitud();
+    QByteArray imagen;
+    socket.ReadResponse(imagen);
+    registro.Init(false);
+    if (imagen.size() == cabecera + longitud + 1 && !imagen.back() &&
+        qFromBigEndian<qint32>(imagen.constData() + 4) == longitud) {
+        registro.SetDir(qFromBigEndian<quint32>(imagen.constData()));
+        registro.SetBuffer(imagen.mid(cabecera, longitud));
+        return;
+    }
+    QDataStream s(imagen);
+    s.setVersion(VersionFlujo);
+    if (!registro.LoadBinary(s))
+        ZCZatpBlockingSocket::LanzaDatosDanados();
+}
+
+static LlamadaZatp::Valores RecibeFichas(ZCRegistro& registro, const std::function<void()>& leida)
+{
+    return [&](ZCZatpBlockingSocket& socket) {
+        char sigue = 0;
+        while (socket.ReadResponse(&sigue, 1, LlamadaZatp::segundosByte), sigue != 0) {
+            RecibeFicha(socket, registro);
+            leida();
+        }
+        return true;
+    };
+}
+
 unsigned short RemotoRunFichaMultiLee(const QString& servidor, const QString& enganche, const ZCTabladir& lista,
                                       ZCRegistro& registro, const std::function<void()>& leida)
 {
     return LlamadaZatp(LlamadaZatp::Repite, GrupoRun, ComRun::FichaMultiLee, servidor, enganche, {Tabla(registro)})
-        .Pide(EnviaValores(lista), [&](ZCZatpBlockingSocket& socket) {
-            char sigue = 0;
-            while (socket.ReadResponse(&sigue, 1, LlamadaZatp::segundosByte), sigue != 0) {
-                socket.ReadResponse(registro);
-                leida();
-            }
-            return true;
-        });
+        .Pide(EnviaValores(lista), RecibeFichas(registro, leida));
+}
+
+FichasPedidas::FichasPedidas(const QString& servidor, const QString& enganche, const ZCIdentificadorPrimario& tabla,
+                             const ZCTabladir& lista)
+    : m_lista(lista),
+      m_llamada(LlamadaZatp::Repite, GrupoRun, ComRun::FichaMultiLee, servidor, enganche, {tabla.GetID()})
+{
+    m_llamada.Adelanta(EnviaValores(m_lista));
+}
+
+unsigned short FichasPedidas::Lee(ZCRegistro& registro, const std::function<void()>& leida)
+{
+    return m_llamada.Pide(EnviaValores(m_lista), RecibeFichas(registro, leida));
 }
 
 unsigned short RemotoRunFichaBloqueaLee(const QString& servidor, const QString& enganche, unsigned int transaccion,

@@ -24,6 +24,20 @@ unsigned short RemotoRunFichaLee(const QString& servidor, const QString& enganch
 /// the same ones again. Those that do not exist are left out.
 unsigned short RemotoRunFichaMultiLee(const QString& servidor, const QString& enganche, const ZCTabladir& lista,
                                       ZCRegistro& registro, const std::function<void()>& leida);
+/// The same in two steps: the request goes out when the object is made, and the server works on it until somebody reads
+/// the answer. On one thread.
+class FichasPedidas
+{
+public:
+    FichasPedidas(const QString& servidor, const QString& enganche, const ZCIdentificadorPrimario& tabla,
+                  const ZCTabladir& lista);
+    /// Once.
+    unsigned short Lee(ZCRegistro& registro, const std::function<void()>& leida);
+
+private:
+    const ZCTabladir m_lista;
+    LlamadaZatp m_llamada;
+};
 unsigned short RemotoRunFichaBloqueaLee(const QString& servidor, const QString& enganche, unsigned int transaccion,
                                         ZCRegistro&);
 /// The record comes back as it is stored, with its number.

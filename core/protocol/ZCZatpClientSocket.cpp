@@ -117,7 +117,22 @@ void ZCZatpClientSocket::Abandona()
 {
     if (m_pSocket && !m_propio)
         m_pSocket->Cleanup();
+    m_apartado.clear();
     Toma(nullptr);
+}
+
+bool ZCZatpClientSocket::Aparta(const QUrl& url)
+{
+    const QString servidor = url.toString();
+    const auto envolvente = SocketsEnvolventes().find(servidor);
+    if (envolvente == SocketsEnvolventes().end() || envolvente->use_count() > 1 || !EstaListo(**envolvente))
+        return false;
+    Abandona();
+    Toma(*envolvente);
+    m_propio = false;
+    m_apartado = servidor;
+    SocketsEnvolventes().erase(envolvente);
+    return true;
 }
 
 bool ZCZatpClientSocket::Conecta(const QUrl& url, const QString& enganche, bool mensajeError)
@@ -164,6 +179,9 @@ bool ZCZatpClientSocket::Conecta(const QUrl& url, const QString& enganche, bool 
 bool ZCZatpClientSocket::Cierra()
 {
     const bool cerrado = !m_pSocket || !m_propio || m_pSocket->Cierra();
+    if (!m_apartado.isEmpty() && !SocketsEnvolventes().contains(m_apartado))
+        SocketsEnvolventes().insert(m_apartado, m_socket);
+    m_apartado.clear();
     Toma(nullptr);
     return cerrado;
 }

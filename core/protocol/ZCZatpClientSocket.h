@@ -23,6 +23,9 @@ public:
     /// Gives `m_pSocket`, ready for a request. A failure has been told to the user, or with `mensajeError` false only
     /// to output 2.
     bool Conecta(const QUrl& url, const QString& enganche, bool mensajeError);
+    /// Takes the calling thread's shared socket, if it is idle, out of what other calls find until `Cierra`: they get
+    /// another one. False leaves everything as it is.
+    bool Aparta(const QUrl& url);
     /// Ends the call and gives `m_pSocket` back. Only a socket of its own is disconnected.
     bool Cierra();
     /// After a ZCSocketException, before `Cierra`: aborts the link. A shared socket is connected anew by the next call.
@@ -48,4 +51,5 @@ private:
 
     std::shared_ptr<ZCZatpBlockingSocket> m_socket;
     bool m_propio = true;
+    QString m_apartado; ///< the server of a shared socket that has been taken out
 };

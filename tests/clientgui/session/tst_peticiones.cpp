@@ -4,6 +4,7 @@
 #include "clientgui/session/background/ZCThreadLectorClient.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/values/Espera.h"
 #include "tests/clientgui/ClienteRibera.h"
 
 #include <QtTest>
@@ -110,7 +111,7 @@ void tst_peticiones::lista()
 /// by one.
 void tst_peticiones::listaLarga()
 {
-    constexpr int registros = 2500, distintos = 7;
+    constexpr int registros = 4500, distintos = 7, tramos = 2;
     ZCTabladir todos;
     try {
         Sesion otro(m_ribera->GetAcceso());
@@ -158,7 +159,21 @@ void tst_peticiones::listaLarga()
     dirs.erase(std::remove_if(dirs.begin(), dirs.end(), [&](quint32 n) { return valores[n] != 3; }), dirs.end());
     QVERIFY(procesador.GetTabladir().GetDirs() == dirs);
     const QStringList peticiones = m_ribera->Peticiones().filter("AVISOS");
-    QVERIFY2(peticiones.size() <= 2, qPrintable(peticiones.join('\n')));
+    QVERIFY2(peticiones.size() <= 2 * tramos, qPrintable(peticiones.join('\n')));
+
+    // Who gives up a silent server keeps the list as it was.
+    for (const bool filtra : {false, true}) {
+        procesador.SetTabladir(todos);
+        datos->VaciaCaches();
+        m_ribera->Detiene();
+        SetFuncionEspera([](const QString&, int) { return false; });
+        const bool hecha = filtra ? procesador.Filtrar(ZCFormula("#EXISTENCIAS=3"), false, nullptr)
+                                  : procesador.Ordenar(QString("EXISTENCIAS"), false, nullptr);
+        SetFuncionEspera(nullptr);
+        m_ribera->Sigue();
+        QVERIFY(!hecha);
+        QVERIFY(procesador.GetTabladir() == todos);
+    }
 
     // The footers of a view
     const ZCFormula formula("#EXISTENCIAS");

@@ -131,6 +131,55 @@ private slots:
         QCOMPARE(servidor.Errores(), QByteArray());
     }
 
+    /// The server works on a request that has been sent ahead. Each call gets its own answer, whatever comes between.
+    void unaPeticionAdelantada()
+    {
+        ZCZatpClientSocket::m_bSocketsEnvolventesAutomaticos = true;
+        const auto dice = [](char n) { return Envia(Hex("01 002d") + n); };
+        ServidorDePrueba servidor({
+            {enlaza, enlazado, pregunta, dice(1), pregunta, dice(2), pregunta, dice(3), pregunta, dice(4)},
+            {enlaza, enlazado, pregunta, dice(5), pregunta, Corta()}, // for who asks meanwhile
+            {enlaza, enlazado, pregunta, dice(6), pregunta, dice(7)}, // asked again, then not taken
+            {enlaza, enlazado, pregunta, dice(8), pregunta, Calla(1000)},
+        });
+        const auto llamada = [&] {
+            return LlamadaZatp(LlamadaZatp::Repite, GrupoRun, ComRun::IsEngancheActivo, servidor.Url(), "sid");
+        };
+        const auto respuesta = [](LlamadaZatp&& esta) {
+            char n = 0;
+            const int resultado =
+                esta.Haz({}, [&](ZCZatpBlockingSocket& socket) { return socket.ReadResponse(&n, 1, 10) == 1; });
+            return resultado ? resultado : int(n);
+        };
+        QCOMPARE(respuesta(llamada()), 1);
+        const auto adelanta = [&](int entretanto) {
+            LlamadaZatp adelantada = llamada();
+            adelantada.Adelanta();
+            if (entretanto && respuesta(llamada()) != entretanto)
+                return -100;
+            return respuesta(std::move(adelantada));
+        };
+        QCOMPARE(adelanta(0), 2);
+        QCOMPARE(respuesta(llamada()), 3);
+        QCOMPARE(servidor.Conexiones(), 1);
+        QCOMPARE(adelanta(5), 4);
+        QCOMPARE(servidor.Conexiones(), 2);
+        QCOMPARE(adelanta(0), 6);
+        {
+            LlamadaZatp olvidada = llamada();
+            olvidada.Adelanta();
+            servidor.Espera(2);
+        }
+        QCOMPARE(respuesta(llamada()), 8);
+        SetFuncionEspera([](const QString&, int) { return false; });
+        const int abandonada = adelanta(0);
+        SetFuncionEspera(nullptr);
+        QCOMPARE(abandonada, int(LlamadaZatp::Interrumpida));
+        QCOMPARE(servidor.Conexiones(), 4);
+        ZCZatpClientSocket::SocketEnvolventeOut(servidor.Url());
+        QCOMPARE(servidor.Errores(), QByteArray());
+    }
+
     void unEnlaceQueYaNoSirveSeRehace_data()
     {
         QTest::addColumn<QByteArray>("resto");
