@@ -1,10 +1,10 @@
 #include "devgui/formula/ZCFormulaIdentificadorListDelegate.h"
 
+#include "basegui/editors/ZCComboLista.h"
 #include "devgui/formula/ZCTextoFormula.h"
 #include "devgui/formula/ZFormulaEditBrowser.h"
 
 #include <QApplication>
-#include <QComboBox>
 #include <QKeyEvent>
 #include <QSet>
 
@@ -36,7 +36,7 @@ QWidget* ZCFormulaIdentificadorListDelegate::createEditor(QWidget* parent, const
     for (int i = 0; index.sibling(i, 0).isValid(); ++i)
         if (i != index.row())
             usados.insert(index.sibling(i, 0).data(Qt::EditRole).toString());
-    auto* combo = new QComboBox(parent);
+    auto* combo = new ZCComboLista(parent);
     if (ConVacio)
         combo->addItem(QString());
     for (const QVariant& valor : Valores) {

@@ -1,15 +1,14 @@
 #pragma once
 
+#include "basegui/editors/ZCComboLista.h"
 #include "clientgui/forms/widgets/IconoDeImagen.h"
 
-#include <QComboBox>
-
 /// A combo box that scripts fill: its entries have a number or a text as value, and a picture.
-class ZComboBox : public QComboBox
+class ZComboBox : public ZCComboLista
 {
     Q_OBJECT
 public:
-    explicit ZComboBox(QWidget* padre = nullptr) : QComboBox(padre) {}
+    explicit ZComboBox(QWidget* padre = nullptr) : ZCComboLista(padre) {}
 
 public slots:
     void addItem(QString text, int data = 0) { QComboBox::addItem(text, data); }
@@ -42,7 +41,7 @@ public slots:
     void setItemData(int index, int data) { QComboBox::setItemData(index, data); }
     void setItemData(int index, QString data) { QComboBox::setItemData(index, data); }
     void setItemImage(int index, const ZCImagen* image) { setItemIcon(index, IconoDeImagen(image)); }
-    void showPopup() override { QComboBox::showPopup(); }
+    void showPopup() override { ZCComboLista::showPopup(); }
     void hidePopup() override { QComboBox::hidePopup(); }
 
 private:

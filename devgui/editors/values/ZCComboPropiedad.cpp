@@ -8,7 +8,7 @@
 #include <QScopedValueRollback>
 #include <QScrollBar>
 
-ZCComboPropiedad::ZCComboPropiedad(QWidget* parent) : QComboBox(parent)
+ZCComboPropiedad::ZCComboPropiedad(QWidget* parent) : ZCComboLista(parent)
 {
     // To measure all entries takes longer than to show them.
     setSizeAdjustPolicy(AdjustToMinimumContentsLengthWithIcon);
@@ -68,10 +68,7 @@ void ZCComboPropiedad::showPopup()
     // As wide as its texts, not as the cell.
     const int texto = view()->sizeHintForColumn(0) + view()->verticalScrollBar()->sizeHint().width();
     view()->setMinimumWidth(qMax(width(), texto));
-    QComboBox::showPopup();
-    // The list makes its first row current by itself, without marking it: Return would choose it.
-    if (currentIndex() < 0)
-        view()->setCurrentIndex({});
+    ZCComboLista::showPopup();
 }
 
 void ZCComboPropiedad::keyPressEvent(QKeyEvent* event)

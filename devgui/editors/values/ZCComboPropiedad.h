@@ -1,15 +1,15 @@
 #pragma once
 
+#include "basegui/editors/ZCComboLista.h"
 #include "core/values/ZCEnumList.h"
 
-#include <QComboBox>
 #include <QElapsedTimer>
 
 #include <functional>
 
 /// The choices of a property, in a cell. Keys only move the choice, which counts when the cell is left; one from the
 /// open list counts at once. What is not among the choices is shown, and stays until another is chosen.
-class ZCComboPropiedad : public QComboBox
+class ZCComboPropiedad : public ZCComboLista
 {
     Q_OBJECT
 public:

@@ -1,11 +1,11 @@
 #include "devgui/pickers/clipboard/ZCResolucionIdsDelegate.h"
 
+#include "basegui/editors/ZCComboLista.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/values/ZCEnumList.h"
 #include "devgui/pickers/clipboard/ZCResolucionIdsModel.h"
 
 #include <QAbstractItemView>
-#include <QComboBox>
 #include <QCoreApplication>
 #include <QKeyEvent>
 #include <QScopedValueRollback>
@@ -46,7 +46,7 @@ QWidget* ZCResolucionIdsDelegate::createEditor(QWidget* parent, const QStyleOpti
 {
     if (!ModeloSiEdita(index))
         return nullptr;
-    auto* combo = new QComboBox(parent);
+    auto* combo = new ZCComboLista(parent);
     combo->setSizeAdjustPolicy(QComboBox::AdjustToMinimumContentsLengthWithIcon);
     combo->setMaxVisibleItems(20);
     connect(combo, QOverload<int>::of(&QComboBox::activated), this,

@@ -22,6 +22,7 @@ private slots:
     void cleanupTestCase() { Termina(); }
     void cleanup();
     void unaListaDeEnlacesLasTieneTodas();
+    void mirarUnaListaNoEligeNada();
     void lasFlechasBuscanLoTecleado_data();
     void lasFlechasBuscanLoTecleado();
     void elMaestroEditadoSeMuestraComoEs();
@@ -357,6 +358,28 @@ void tst_controles_en_uso::unTotalDemasiadoGrandeSeDice()
     Teclea("PRECIO", "1");
     QVERIFY2(m_formulario->doAltaModificacion(), qPrintable(m_mensajes.join('|')));
     QVERIFY(base() == ZCDecimal(999999));
+}
+
+/// The record has a value that is not offered any more: whoever opens the list and presses Return keeps it.
+void tst_controles_en_uso::mirarUnaListaNoEligeNada()
+{
+    ZComboBox lista;
+    lista.addItem(QStringLiteral("Uno"), 1);
+    lista.addItem(QStringLiteral("Dos"), 2);
+    lista.setCurrentIndex(-1);
+    lista.show();
+    QVERIFY(QTest::qWaitForWindowActive(&lista));
+    const auto pulsa = [](Qt::Key tecla) {
+        QWidget* abierta = QApplication::activePopupWidget();
+        QVERIFY(abierta);
+        QTest::keyClick(abierta->focusWidget(), tecla);
+    };
+    lista.showPopup();
+    pulsa(Qt::Key_Return);
+    QCOMPARE(lista.currentIndex(), -1);
+    pulsa(Qt::Key_Down);
+    pulsa(Qt::Key_Return);
+    QCOMPARE(lista.currentIndex(), 0);
 }
 
 QTEST_MAIN(tst_controles_en_uso)

@@ -11,6 +11,7 @@
 #include "devgui/formula/ZCTextoFormula.h"
 
 #include <QAction>
+#include <QComboBox>
 #include <QLineEdit>
 #include <QSignalSpy>
 #include <QTableWidget>
@@ -166,6 +167,11 @@ void TestEditoresValores::pairsBeyondTheChoicesStay()
     ZCFormulaIdentificadorListDlg dialogo(nullptr, nullptr, choices, pares, QString(), nullptr);
     dialogo.show(); // opens the first cell, whose identifier is not offered
     auto* tabla = dialogo.findChild<QTableWidget*>();
+    auto* combo = tabla->findChild<QComboBox*>();
+    QVERIFY(combo);
+    combo->showPopup();
+    QTest::keyClick(QApplication::activePopupWidget()->focusWidget(), Qt::Key_Return);
+    combo->hidePopup();
     tabla->setCurrentCell(1, 0);
     dialogo.accept();
     QCOMPARE(dialogo.m_aFormulas, pares);
