@@ -20,7 +20,8 @@ QString ZCCambioInstalacion::GetTexto() const
         return texto == campo ? tr("%1: %2 vuelve a tener lo que tenía (%3)").arg(tabla, campo, cuantos)
                               : tr("%1: %2 es ahora %3 (%4)").arg(tabla, campo, texto, cuantos);
     case ClaveRepetida:
-        return tr("%1: hay fichas con la misma clave %2, y de cada dos una no saldría en ese orden:\n%3")
+        return tr("%1: hay fichas con la misma clave %2, y de cada dos una no saldría en ese orden. "
+                  "Cámbielas, o haga que la clave acepte repetidas:\n%3")
             .arg(tabla, campo, texto);
     case SolucionAntes: return tr("%1 viene de la solución %2. Instale antes esa.").arg(tabla, texto);
     }

@@ -483,6 +483,12 @@ bool ZCMainWindowDevelop::Instala(const ZCSitio* sitio)
             SendMensajeError(tr("No se ha podido instalar %1: %2")
                                  .arg(sitio->nombre, instalacion.GetMotivo().isEmpty() ? MotivoDelEstibador(error)
                                                                                        : instalacion.GetMotivo()));
+        if (!instalacion.GetMotivo().isEmpty()) { // it may name ten records, to be read from the first on
+            QMessageBox aviso(QMessageBox::Warning, tr("Instalar %1").arg(sitio->nombre), instalacion.GetMotivo(),
+                              QMessageBox::Ok, this);
+            aviso.setTextFormat(Qt::PlainText);
+            aviso.exec();
+        }
         return false;
     }
     for (const ZCCambioInstalacion& cambio : instalacion.GetRenombrados())
