@@ -33,7 +33,7 @@ bool LeeCabecera(const QByteArray& datos, ZCMapCaja& cabecera)
     return cabecera.LoadBinaryInfoDir(s);
 }
 
-/// What a box says, whatever its build. Its own stream is another one each time that it is written.
+/// What a box says, whatever its build and marks. Its own stream is another one each time that it is written.
 QByteArray ContenidoSinBuild(ZCMapCaja& caja)
 {
     const quint32 build = caja.GetBuild();
@@ -50,9 +50,22 @@ QByteArray ContenidoSinBuild(ZCMapCaja& caja)
     caja.ZCContenedorMapObjetos::SaveBinary(s);
     caja.GetProyecto().SaveBinary(s);
     caja.GetBank().SaveBinary(s);
-    s << TextoMarcas(caja);
     caja.SetBuild(build, fecha);
     return datos;
+}
+
+/// Whether both know their fields by the same marks, or the stored box only knows more: what some were called before.
+/// Somebody has said so when he installed it. Other marks than names are given by who edits.
+bool SonLasMismas(const QByteArray& marcas, const QByteArray& guardadas)
+{
+    QList<QByteArray> otras = guardadas.split('\n');
+    for (const QByteArray& linea : marcas.split('\n'))
+        if (!otras.removeOne(linea))
+            return false;
+    return std::all_of(otras.begin(), otras.end(), [](const QByteArray& linea) {
+        const QByteArray marca = linea.mid(linea.lastIndexOf(' ') + 1);
+        return marca == marca.toUpper();
+    });
 }
 
 /// Makes the newer one of two versions of a box count as such: who edits boxes keeps those that he has fetched, and
@@ -62,7 +75,7 @@ bool PonPorEncima(const QString& id, const QByteArray& guardada, QByteArray& nue
     const std::unique_ptr<ZCMapCaja> caja = LeeCajaGuardada(id, nueva), antes = LeeCajaGuardada(id, guardada);
     if (!caja || !antes)
         return true; // the server says what is wrong with it
-    if (ContenidoSinBuild(*caja) == ContenidoSinBuild(*antes))
+    if (ContenidoSinBuild(*caja) == ContenidoSinBuild(*antes) && SonLasMismas(TextoMarcas(*caja), TextoMarcas(*antes)))
         return false;
     if (caja->GetBuild() <= antes->GetBuild()) {
         caja->SetBuild(antes->GetBuild() + 1, QDateTime::currentDateTime());

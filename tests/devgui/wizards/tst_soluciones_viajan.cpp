@@ -546,7 +546,18 @@ void tst_soluciones_viajan::newerVersionKeepsTheRecords()
         QVERIFY2(fin.contains(QString::fromUtf8("sigue con la de antes")), qPrintable(fin));
         Deja(acceso, sesiones);
 
-        // What is there already is not asked about again.
+        // What is there already is not asked about again, nor what somebody has said of it when he installed it.
+        {
+            QByteArray guardada, marcada;
+            QCOMPARE(RemotoDevCajaLockAbrir(acceso.url, enganche, "tienda", "tienda.zcd", 0, guardada), ErrorZatp::OK);
+            ZCMapCajaDatos datos;
+            QDataStream lee(guardada), escribe(&marcada, QIODevice::WriteOnly);
+            QVERIFY(datos.LoadBinary(lee));
+            datos.GetObjeto(moTabla, ZCIdentificadorPrimario("CLIENTES"))->SetMarca("COMPRADORES");
+            datos.SetBuild(datos.GetBuild() + 1, QDateTime::currentDateTime());
+            datos.SaveBinary(escribe);
+            QCOMPARE(RemotoDevCajaGuardar(acceso.url, enganche, "tienda", "tienda.zcd", true, marcada), ErrorZatp::OK);
+        }
         fin = Instala(acceso, enganche, hecho);
         QVERIFY2(hecho, qPrintable(fin));
         QVERIFY(m_preguntas.isEmpty() && !fin.contains("Grupos"));
