@@ -3,6 +3,7 @@
 #include "basegui/grid/GridTypes.h"
 
 #include <QMetaType>
+#include <QPoint>
 #include <QString>
 #include <QVariant>
 
@@ -99,10 +100,15 @@ private:
 class ContextMenuEventArgs
 {
 public:
-    ContextMenuEventArgs(QMenu* menu, const GridHitInfo& donde) : m_menu(menu), m_donde(donde) {}
+    ContextMenuEventArgs(QMenu* menu, const GridHitInfo& donde, const QPoint& global)
+        : m_menu(menu), m_donde(donde), m_global(global)
+    {
+    }
     /// The component's own.
     QMenu* contextMenu() const { return m_menu; }
     const GridHitInfo& hitInfo() const { return m_donde; }
+    /// Where it opens: at the pointer, or by the keyboard at the current row.
+    const QPoint& globalPos() const { return m_global; }
     /// The component shows none.
     void setHandled() { m_hecho = true; }
     bool isHandled() const { return m_hecho; }
@@ -110,6 +116,7 @@ public:
 private:
     QMenu* m_menu;
     GridHitInfo m_donde;
+    QPoint m_global;
     bool m_hecho = false;
 };
 

@@ -36,7 +36,7 @@ void GridTableView::MuestraMenu(const QPoint& global, const GridHitInfo& donde)
         MenuDeColumna(menu, donde.column());
     else
         MenuDeFilas(menu);
-    ContextMenuEventArgs argumentos(&menu, donde);
+    ContextMenuEventArgs argumentos(&menu, donde, global);
     emit contextMenu(&argumentos);
     if (vive && !argumentos.isHandled() && !m_opciones.mainMenuDisabled && !menu.isEmpty())
         menu.exec(global);

@@ -336,7 +336,7 @@ void ZCPVControlTitanGrid::MuestraMenuContexto(ContextMenuEventArgs& args)
     menu.addSeparator();
     args.contextMenu()->setTitle(tr("Opciones avanzadas"));
     menu.addMenu(args.contextMenu());
-    menu.exec(QCursor::pos());
+    menu.exec(args.globalPos());
 }
 
 #include "moc_ZCPVControlTitanGrid.cpp"

@@ -70,6 +70,7 @@ private slots:
     void laDisposicionSeGuardaYVuelve();
     void imprimeLoQueSeVe();
     void unLectorLeeLoMismoQueEnLaSencilla();
+    void elMenuSeAbreJuntoALaFila();
 
     void onMensaje(const QString& texto, int)
     {
@@ -802,6 +803,22 @@ void tst_rejilla_titan::unLectorLeeLoMismoQueEnLaSencilla()
             QCOMPARE(avanzadas.value(m_lineas.at(unsigned(fila))).value(titulo), linea.value(titulo));
         }
     }
+}
+
+/// By the keyboard, wherever the pointer is.
+void tst_rejilla_titan::elMenuSeAbreJuntoALaFila()
+{
+    QCursor::setPos(m_ventana->mapToGlobal(QPoint(400, 500)));
+    Vista()->setFocusedRowIndex(3, {}, 0);
+    QPoint menu;
+    QTimer::singleShot(0, [&] {
+        menu = QApplication::activePopupWidget()->pos();
+        QApplication::activePopupWidget()->close();
+    });
+    QContextMenuEvent tecla(QContextMenuEvent::Keyboard, QPoint(), QPoint());
+    QCoreApplication::sendEvent(Vista()->viewport(), &tecla);
+    // How far down, depends on the height of the screen.
+    QVERIFY2(qAbs(menu.x() - Vista()->mapToGlobal({}).x()) < 60, qPrintable(QString::number(menu.x())));
 }
 
 QTEST_MAIN(tst_rejilla_titan)
