@@ -154,6 +154,8 @@ private slots:
                 textos << mensaje->m_remitente.m_usuario + ": " + mensaje->m_asunto;
             return textos.join(", ");
         };
+        // As programs do it: what the server sends again, since it was not sure, is dropped.
+        GetGestorZMailClient()->AbreCuenta(url, "admin");
         envia("admin", "hola");
         QCOMPARE(RemotoRunControlRefrescoApp(url, run, true), OK);
         QCOMPARE(llegan(admin), QString("?")); // the link breaks in the middle of the answer

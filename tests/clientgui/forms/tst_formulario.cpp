@@ -717,14 +717,29 @@ void tst_formulario::sePreguntaSoloLoNecesario()
     QVERIFY(dialogo);
     auto* cliente = Control<QWidget>("CLIENTE_NAME");
     cliente->setFocus();
-    QTest::keyClick(cliente, Qt::Key_F4); // the list has been read
+    QTest::keyClick(cliente, Qt::Key_F4);
+    // What is typed finds its record in the list, once that has been read.
+    const auto leida = [] {
+        const QWidget* abierta = qApp->activePopupWidget();
+        const auto* lista = qobject_cast<const QAbstractItemView*>(abierta);
+        if (abierta && !lista)
+            lista = abierta->findChild<QAbstractItemView*>();
+        const int filas = lista ? lista->model()->rowCount() : 0;
+        for (int fila = 0; fila < filas; ++fila)
+            if (lista->model()->index(fila, 0).data().toString() == "...")
+                return false;
+        return filas > 0;
+    };
+    QTRY_VERIFY(leida());
     QTest::keyClick(cliente, Qt::Key_Escape);
-    QTest::qWait(100);
     peticiones();
     QTest::keyClicks(cliente, "bar");
     QCOMPARE(peticiones(), QString());
     QTRY_VERIFY(cliente->property("text").toString().size() > 3);
-    QCOMPARE(peticiones().count('|'), 0);
+    // The customer, and how he pays unless somebody has read that already.
+    QStringList necesarias{"R13 CLIENTES", "R13 FORMAS_PAGO"};
+    for (const QString& una : peticiones().split('|', Qt::SkipEmptyParts))
+        QVERIFY2(necesarias.removeOne(una), qPrintable(una));
     m_formulario->DescartaCambios();
 }
 
