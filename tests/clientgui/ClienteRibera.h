@@ -63,7 +63,7 @@ public:
 
     /// Without a chance to do anything more.
     void Mata() { kill(pid_t(GetProceso()), SIGKILL); }
-    void Detiene() { kill(pid_t(GetProceso()), SIGSTOP); }
+    void Detiene() { ::Detiene(GetProceso()); }
     void Sigue() { kill(pid_t(GetProceso()), SIGCONT); }
     /// The same server at the same address, also after `Mata`. It knows no session any more.
     void Reinicia(const QStringList& opciones = {})

@@ -244,7 +244,7 @@ void TestEntrada::whoGivesUpIsNotSignedIn()
     const pid_t proceso = pid_t(m_servidor->GetProceso());
     Login login(acceso.url, acceso.usuario, nullptr);
     login.Password()->setText(acceso.password);
-    kill(proceso, SIGSTOP);
+    Detiene(proceso);
     QTimer::singleShot(0, &login, &QDialog::accept);
     // It can be given up after a second, and a second attempt meanwhile does nothing.
     QTimer::singleShot(1500, &login, [&] {
