@@ -485,6 +485,13 @@ void AplicacionEnOrden::DaSiguiente()
         if (destino)
             suceso.ventana = quint32(destino->winId());
     }
+    // While a list has dropped down it gets all clicks, and it may have closed meanwhile.
+    const QWidget* suya = QWidget::find(suceso.ventana);
+    const bool deRaton = !suceso.EsDeTeclado() && suceso.clase != SucesoX::Cierre;
+    if (const QWidget* debajo = deRaton && !(suya && suya->isVisible()) ? widgetAt(suceso.x, suceso.y) : nullptr) {
+        const QPoint lugar = debajo->window()->mapFromGlobal({suceso.x, suceso.y});
+        suceso.PonVentana(quint32(debajo->window()->winId()), lugar.x(), lugar.y());
+    }
     const bool sigueAhi = !siguiente.sobreAlgo || (siguiente.donde && LoQueHayEn(suceso) == siguiente.donde);
     if (!sigueAhi || !QWidget::find(suceso.ventana)) {
         // Another button may lie there now.

@@ -40,6 +40,14 @@ bool SucesoX::EsElMismo(const SucesoX& otro) const
     return clase == otro.clase && codigo == otro.codigo && hora == otro.hora && ventana == otro.ventana;
 }
 
+void SucesoX::PonVentana(quint32 otra, int xEnElla, int yEnElla)
+{
+    ventana = otra;
+    auto* raton = reinterpret_cast<xcb_button_press_event_t*>(crudo);
+    raton->event_x = qint16(xEnElla);
+    raton->event_y = qint16(yEnElla);
+}
+
 SucesosX::SucesosX() : m_conexion(xcb_connect(nullptr, nullptr))
 {
     static const char extension[] = "XInputExtension";

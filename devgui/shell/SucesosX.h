@@ -26,6 +26,8 @@ struct SucesoX
     EClase GetPulsacion() const { return clase == TeclaSuelta ? Tecla : Boton; }
     /// But for where it goes, and the marks that X sets itself.
     bool EsElMismo(const SucesoX& otro) const;
+    /// It goes to another window, at this place in it.
+    void PonVentana(quint32 otra, int xEnElla, int yEnElla);
 };
 
 /// A connection to the X server beside Qt's own, to read what its events say, and to send them again.

@@ -66,6 +66,10 @@ public:
         m_combo.setGeometry(10, 90, 150, 30);
         m_combo.addItems({"rojo", "verde", "azul"});
         connect(&m_combo, QOverload<int>::of(&QComboBox::activated), this, [this] { Di(m_combo.currentText()); });
+        connect(&m_combo, QOverload<int>::of(&QComboBox::highlighted), this, [](int cual) {
+            if (cual == 2)
+                QThread::msleep(msTrabajo);
+        });
         auto* menu = new QMenu(this);
         menu->addAction("&Abrir", this, [this] {
             QThread::msleep(msTrabajo);
@@ -198,6 +202,8 @@ void tst_en_orden::llega_data()
     fila("a menu is opened by mouse, and gets its letter", Boton(8) + Teclas("a x y"), {"dos=x", "dos=xy"});
     fila("a list drops down, and takes keys", Clic(80, 105) + Teclas("Down Return", 30) + Clic(50, 25) + Teclas("x"),
          {"verde", "uno=x"});
+    fila("a click made beside it comes when it has closed",
+         Clic(80, 105) + Teclas("Down Down Return", 30) + Clic(50, 65) + Teclas("x"), {"azul", "dos=x"});
     fila("of two buttons and menus with one letter, that of the view is pressed",
          Clic(50, 25) + Teclas("alt+v alt+v x"), {"vale", "vale", "uno=x"});
     fila("text is marked by mouse, and replaced",
