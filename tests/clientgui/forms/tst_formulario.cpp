@@ -109,6 +109,7 @@ void tst_formulario::seEditaYSeGuarda()
 
 void tst_formulario::unaFichaNuevaRecibeSuCodigo()
 {
+    const QDate hoy = QDate::currentDate(); // until midnight
     const auto dialogo = Abre("CLIENTE", "CLIENTES", 0);
     QVERIFY(dialogo);
     QSignalSpy aceptado(m_formulario, &ZCPVControlFormulario::signalAceptado);
@@ -120,7 +121,7 @@ void tst_formulario::unaFichaNuevaRecibeSuCodigo()
     const Ficha guardada = m_otro->LeeUna("CLIENTES", "NIF", "12345678Z");
     QCOMPARE(guardada.Texto("NAME"), QString("Bar Cantabria"));
     QVERIFY(!guardada.Texto("ID").isEmpty());
-    QCOMPARE(guardada.Fecha("ALTA"), QDate::currentDate());
+    QVERIFY(guardada.Fecha("ALTA") == hoy || guardada.Fecha("ALTA") == QDate::currentDate());
 }
 
 void tst_formulario::loRechazadoSigueEscrito_data()

@@ -30,6 +30,9 @@ private:
 
 void tst_procesadores_client::mismaJornada()
 {
+    // Both days are the same one.
+    while (QTime::currentTime() > QTime(23, 58))
+        QTest::qWait(1000);
     QStringList enServidor;
     QString dichoEnServidor, dicho;
     try {
