@@ -146,9 +146,12 @@ private:
             if (it.key() != it.value() || !Aparcado::Es(it.key()) || libre == libres.end() ||
                 !ZCRelevo::SonCompatibles(ido.clase, Clase(tabla, libre->nombre)))
                 continue;
-            ZCConsulta fila(m_conexion, QStringLiteral("SELECT COUNT(*) FROM conservados WHERE tabla=? AND campo=?"),
+            ZCConsulta fila(m_conexion,
+                            QStringLiteral("SELECT COUNT(*) FROM conservados WHERE tabla=? AND campo=? AND n<>0"),
                             tabla.id, it.key());
             fila.Siguiente();
+            if (!fila.Numero(0)) // it was empty
+                continue;
             Anota(ZCCambioInstalacion::CampoRenombrado, QStringLiteral("%1.%2").arg(tabla.id).arg(it.key()),
                   suyos + libre->nombre, nombre, ido.nombre, libre->nombre, fila.Numero(0), ido.marca);
             libres.erase(libre);

@@ -104,20 +104,33 @@ void EscribeConservados(ZCConexion& conexion, quint32 tabla, zdir n, const Valor
     }
 }
 
+/// In place of a record: there is none with that number.
+constexpr zdir sinFicha = 0;
+
+void RecuerdaCampoIdo(ZCConexion& conexion, quint32 tabla, const QString& campo)
+{
+    ZCConsulta(conexion,
+               QStringLiteral("INSERT INTO conservados (tabla, campo, n, valor) VALUES (?, ?, ?, ?) "
+                              "ON CONFLICT (tabla, campo, n) DO NOTHING"),
+               tabla, campo, sinFicha, ValorConservado().GetBytes());
+}
+
 void OlvidaConservadosSinFicha(ZCConexion& conexion, quint32 tabla)
 {
-    const QString sinFicha =
-        QStringLiteral("FROM conservados WHERE tabla=%1 AND n NOT IN (SELECT n FROM r%1)").arg(tabla);
+    const QString sobrantes =
+        QStringLiteral("FROM conservados WHERE tabla=%1 AND n<>%2 AND n NOT IN (SELECT n FROM r%1)")
+            .arg(tabla)
+            .arg(sinFicha);
     QVector<QPair<QString, ValorConservado>> sobran;
     {
-        ZCConsulta filas(conexion, QStringLiteral("SELECT campo, valor ") + sinFicha);
+        ZCConsulta filas(conexion, QStringLiteral("SELECT campo, valor ") + sobrantes);
         while (filas.Siguiente())
             sobran.append({filas.Texto(0), ValorConservado::De(filas.Bytes(1))});
     }
     for (const auto& sobra : qAsConst(sobran))
         OlvidaContenido(conexion, tabla, sobra.first, sobra.second);
     if (!sobran.isEmpty())
-        conexion.Haz(QStringLiteral("DELETE ") + sinFicha);
+        conexion.Haz(QStringLiteral("DELETE ") + sobrantes);
 }
 
 /// The layout of a table as it was, for reading alone. Its fields have any names.
@@ -136,8 +149,8 @@ static ZCDisenoTabla::Puntero DisenoDeLectura(const DisenoGuardadoTabla& diseno)
     return std::make_shared<const ZCDisenoTabla>(tabla);
 }
 
-/// Whether a value can be had back from what a field holds of it.
-static bool EstaEntero(const ZCDato& valor, const ZCDato& queda)
+/// Whether a field says the same as the value did, so that nobody misses anything.
+static bool DiceLoMismo(const ZCDato& valor, const ZCDato& queda)
 {
     if (valor.GetTipo() == queda.GetTipo())
         return valor == queda;
@@ -154,6 +167,15 @@ static bool EstaEntero(const ZCDato& valor, const ZCDato& queda)
     return vuelta == valor;
 }
 
+/// Whether the very value can be had back from what a field holds of it, whatever types the field has until then.
+static bool SeRecupera(const ZCDato& valor, const ZCDato& queda)
+{
+    if (valor.GetTipo() == queda.GetTipo())
+        return valor == queda;
+    return (valor.GetTipo() == ZCDato::Texto || queda.GetTipo() == ZCDato::Texto) &&
+           TextoDeValor(valor) == TextoDeValor(queda);
+}
+
 static bool EsIgual(const ZCDato& a, const ZCDato& b) { return a.IsEmpty() ? b.IsEmpty() : a == b; }
 
 ConversionRegistros::ConversionRegistros(const DisenoGuardadoTabla& antes, const ZCMapObjeto* ahora)
@@ -164,8 +186,12 @@ ConversionRegistros::ConversionRegistros(const DisenoGuardadoTabla& antes, const
         lugares.insert(antes.at(i).nombre, i);
     const ZCDisenoTabla& diseno = m_ahora.GetDiseno();
     for (int i = 0; i < diseno.NumeroCampos(); ++i) {
-        const QString nombre = diseno.GetCampo(i).longitud ? diseno.GetCampo(i).id.GetTexto() : QString();
-        m_campos.append({nombre.isEmpty() ? -1 : lugares.value(nombre, -1), nombre});
+        const ZCDisenoTabla::Campo& campo = diseno.GetCampo(i);
+        const QString nombre = campo.longitud ? campo.id.GetTexto() : QString();
+        const int lugar = nombre.isEmpty() ? -1 : lugares.value(nombre, -1);
+        const bool igual =
+            lugar >= 0 && antes.at(lugar).MismaForma({{}, campo.tipo, campo.longitud, campo.decimales, campo.signo});
+        m_campos.append({nombre, lugar, igual});
         lugares.remove(nombre);
     }
     for (auto it = lugares.cbegin(); it != lugares.cend(); ++it)
@@ -176,48 +202,58 @@ QByteArray ConversionRegistros::Convierte(const QByteArray& bytes, ValoresConser
 {
     m_antes.SetBuffer(bytes);
     m_ahora.Init(true);
-    const auto lee = [this](int i) {
+    struct Contenido
+    {
         ZCDato valor;
-        if (i >= 0 && !m_antes.IsEmpty(i))
-            m_antes.GetCampo(i, valor);
-        return valor;
+        bool hay = false; ///< a zero that somebody has written is not the same as nothing, nor is a time without hours
+    };
+    QByteArray suyos;
+    const auto lee = [&suyos](const ZCRegistro& registro, int i) {
+        Contenido contenido;
+        registro.GetCampoBuffer(i, suyos);
+        contenido.hay = suyos.count('\0') != suyos.size();
+        if (contenido.hay) // an empty time is one of 1970 otherwise
+            registro.GetCampo(i, contenido.valor);
+        return contenido;
     };
     /// Takes the kept value in place of the rest of it that the record had.
-    const auto entero = [&conservados](const QString& nombre, const ZCDato& resto) {
+    const auto entero = [&conservados](const QString& nombre, const Contenido& resto) {
         const auto suyo = conservados.find(nombre);
         if (suyo == conservados.end())
             return resto;
         const ValorConservado conservado = *suyo;
         conservados.erase(suyo);
-        return EsIgual(conservado.queda, resto) ? conservado.valor : resto;
+        return EsIgual(conservado.queda, resto.valor) ? Contenido{conservado.valor, true} : resto;
     };
     for (int i = 0; i < m_campos.size(); ++i) {
-        const QString& nombre = m_campos.at(i).second;
-        const ZCDato tenia = lee(m_campos.at(i).first);
-        const ZCDato valor = nombre.isEmpty() ? ZCDato() : entero(nombre, tenia);
-        // A zero that somebody has written is not the same as nothing.
-        if (valor.IsEmpty() && (m_campos.at(i).first < 0 || m_antes.IsEmpty(m_campos.at(i).first)))
+        const QString& nombre = m_campos.at(i).nombre;
+        if (m_campos.at(i).igual && !conservados.contains(nombre)) {
+            m_antes.GetCampoBuffer(m_campos.at(i).antes, suyos);
+            m_ahora.SetCampoFromBuffer(i, suyos);
             continue;
-        ZCDato queda;
-        const auto pon = [&](const ZCDato& v) {
-            m_ahora.SetCampo(i, v);
-            queda = ZCDato(); // as the next conversion reads it: an empty time is one of 1970 otherwise
-            if (!m_ahora.IsEmpty(i))
-                m_ahora.GetCampo(i, queda);
-            return EstaEntero(v, queda);
+        }
+        const Contenido tenia = lee(m_antes, m_campos.at(i).antes);
+        const Contenido ahora = nombre.isEmpty() ? Contenido() : entero(nombre, tenia);
+        const auto pon = [&](const Contenido& contenido) {
+            if (contenido.hay)
+                m_ahora.SetCampo(i, contenido.valor);
+            return lee(m_ahora, i);
         };
-        if (!tenia.IsEmpty() && !pon(tenia))
+        if (!tenia.valor.IsEmpty() && !DiceLoMismo(tenia.valor, pon(tenia).valor))
             ++m_perdidos[nombre];
-        if (!pon(valor) || (m_ahora.IsEmpty(i) && !valor.IsEmpty())) // a "0" is nothing in a number
-            conservados.insert(nombre, {valor, queda});
+        if (!ahora.hay)
+            continue;
+        const Contenido queda = pon(ahora);
+        if (!queda.hay || !SeRecupera(ahora.valor, queda.valor))
+            conservados.insert(nombre, {ahora.valor, queda.valor});
     }
     for (const auto& campo : qAsConst(m_fuera)) {
-        const ZCDato tenia = lee(campo.first);
-        const ZCDato valor = entero(campo.second, tenia);
-        if (!tenia.IsEmpty())
+        const Contenido tenia = lee(m_antes, campo.first);
+        const Contenido ido = entero(campo.second, tenia);
+        if (!tenia.valor.IsEmpty())
             ++m_perdidos[campo.second];
-        if (!valor.IsEmpty())
-            conservados.insert(campo.second, {valor, ZCDato()});
+        if (ido.hay)
+            conservados.insert(campo.second, {ido.valor, ZCDato()});
     }
     return m_ahora.GetBuffer();
 }

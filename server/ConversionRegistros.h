@@ -42,6 +42,8 @@ QMap<zdir, ValoresConservados> LeeConservados(ZCConexion&, quint32 tabla);
 /// Those of a record, which were others before. Without `guarda` nothing new is kept, and its texts and pictures go.
 void EscribeConservados(ZCConexion&, quint32 tabla, zdir n, const ValoresConservados& antes,
                         const ValoresConservados& ahora, bool guarda);
+/// A field that was empty in all records is known again, too, when it comes back.
+void RecuerdaCampoIdo(ZCConexion&, quint32 tabla, const QString& campo);
 /// Away with what belonged to records that are no more.
 void OlvidaConservadosSinFicha(ZCConexion&, quint32 tabla);
 
@@ -59,8 +61,15 @@ public:
     const QMap<QString, quint32>& GetPerdidos() const { return m_perdidos; }
 
 private:
+    struct Campo
+    {
+        QString nombre;
+        int antes;  ///< its old place, or -1
+        bool igual; ///< the bytes mean the same
+    };
+
     ZCRegistro m_antes, m_ahora;
-    QVector<QPair<int, QString>> m_campos; ///< of the table: the old place, or -1, and the name
-    QVector<QPair<int, QString>> m_fuera;  ///< old fields that have no place
+    QVector<Campo> m_campos;              ///< of the table
+    QVector<QPair<int, QString>> m_fuera; ///< old fields that have no place
     QMap<QString, quint32> m_perdidos;
 };

@@ -541,6 +541,10 @@ void ZCRelevo::Escribe(ZCConexion& conexion, bool conserva) const
             ZCConsulta(conexion, QStringLiteral("UPDATE conservados SET campo=? WHERE tabla=? AND campo=?"), a,
                        tabla.id, de);
         });
+        for (int i = 0; i < tabla.diseno.size(); ++i)
+            if (tabla.diseno.at(i).nombre != tabla.disenoAhora.at(i).nombre &&
+                Aparcado::Es(tabla.disenoAhora.at(i).nombre))
+                RecuerdaCampoIdo(conexion, tabla.id, tabla.disenoAhora.at(i).nombre);
     }
     QMap<QString, QString> variables;
     for (const Variable& variable : m_variables) {

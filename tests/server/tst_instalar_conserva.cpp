@@ -122,6 +122,21 @@ private slots:
         QCOMPARE(LeeDe(s->pedidos, 1, "CLIENTE"), QString("000002"));
     }
 
+    /// Nobody ever wrote in the field that comes back, and it has the name of one that goes.
+    void elCampoVacioQueVuelveNoHereda()
+    {
+        PonCampo(s->clientes, {"ALIAS", tcAlfaLatin1, 20})->SetMarca("malias");
+        QVERIFY(Instala());
+        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("ALIAS")));
+        PonCampo(s->clientes, {"NOTA", tcAlfaLatin1, 20})->SetMarca("mnota");
+        QVERIFY(Instala());
+        Cambia(1, "NOTA", "Paga tarde");
+        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("NOTA")));
+        PonCampo(s->clientes, {"NOTA", tcAlfaLatin1, 20})->SetMarca("malias");
+        QVERIFY(Instala());
+        QCOMPARE(Lee(1, "NOTA"), QString());
+    }
+
     void loQueOtroTipoNoEntiendeVuelve()
     {
         const QStringList valores{"Ana", "Berta", "Carla", "0", "00123", "-3", "10:20", "01/02/2024"};
@@ -143,6 +158,70 @@ private slots:
                 QCOMPARE(qMakePair(int(forma.tipo), Lee(zdir(i + 1), "NAME")),
                          qMakePair(int(forma.tipo), valores.at(i)));
         }
+    }
+
+    /// Whatever types its fields have had meanwhile, a record ends as it was, byte by byte.
+    void cualquierSerieDeTipos_data() { PonSemillas(); }
+    void cualquierSerieDeTipos()
+    {
+        QFETCH(int, semilla);
+        QRandomGenerator azar{quint32(semilla)};
+        const QVector<DatosCampo> formas{
+            {"TEXTO", tcAlfaLatin1, 20}, {"CODIGO", tcAlfa40, 6}, {"SUMA", tcNumerico, 6, 2, true},
+            {"CUANTOS", tcNumerico, 2},  {"FECHA", tcFecha, 3},   {"HORA", tcHora, 3},
+            {"TIEMPO", tcTiempo, 4},     {"SI", tcBooleano, 1}};
+        ZCMapObjeto* cosas = NuevoObjeto(s->GetCajaDatos(), moTabla, "COSAS");
+        for (const DatosCampo& forma : formas)
+            PonCampo(cosas, forma);
+        QVERIFY(Instala());
+        const QList<ZCDato> valores{ZCDato(0),
+                                    ZCDato(1),
+                                    ZCDato(37200),
+                                    ZCDato(ZCDecimal("-12.5")),
+                                    ZCDato(QString("0")),
+                                    ZCDato(QString("00123")),
+                                    ZCDato(QString("0.00")),
+                                    ZCDato(QString("10:20")),
+                                    ZCDato(QString("2024-02-01")),
+                                    ZCDato(QString("Ana")),
+                                    ZCDato(QDate(2024, 2, 1)),
+                                    ZCDato(QTime(10, 20)),
+                                    ZCDato(QTime()),
+                                    ZCDato(QDateTime({2024, 2, 1}, {10, 20}))};
+        const auto lee = [&](zdir n) {
+            ZCRegistro ficha(cosas);
+            ficha.SetDir(n);
+            const QString enganche = s->Conecta(url, instancia);
+            RemotoRunFichaLee(url, enganche, ficha);
+            gestor.RemotoRunDesconectar(url, enganche, false);
+            return ficha.GetBuffer().toHex();
+        };
+        QList<QByteArray> antes;
+        for (const ZCDato& valor : valores) {
+            ZCRegistro ficha(cosas);
+            for (int i = 0; i < formas.size(); ++i)
+                ficha.SetCampo(i, valor);
+            QVERIFY(Escribe(ficha));
+            antes += lee(zdir(antes.size() + 1));
+        }
+        const auto pon = [&](int campo, const DatosCampo& forma) {
+            ZCMapObjeto* objeto = cosas->GetObjeto(moCampo, Id(formas.at(campo).id));
+            PonPropiedad(objeto, Campo_Tipo, qint8(forma.tipo));
+            PonPropiedad(objeto, Campo_Longitud, quint16(forma.longitud));
+            PonPropiedad(objeto, Campo_Decimales, quint8(forma.decimales));
+            PonPropiedad(objeto, Campo_Signo, forma.signo);
+        };
+        for (int version = 0; version < 5; ++version) {
+            for (int i = 0; i < formas.size(); ++i)
+                pon(i, formas.at(azar.bounded(formas.size())));
+            QVERIFY(Instala());
+        }
+        for (int i = 0; i < formas.size(); ++i)
+            pon(i, formas.at(i));
+        QVERIFY(Instala());
+        for (int i = 0; i < valores.size(); ++i)
+            QCOMPARE(qMakePair(valores.at(i).GetTexto(), lee(zdir(i + 1))),
+                     qMakePair(valores.at(i).GetTexto(), antes.at(i)));
     }
 
     void unEnlaceQueLlevaAOtraTablaEsOtroCampo()
@@ -377,12 +456,7 @@ private slots:
     }
 
     /// Each version names, leaves out and brings back what it likes; SEMILLAS tries more of them.
-    void cualquierSerieDeVersiones_data()
-    {
-        QTest::addColumn<int>("semilla");
-        for (int i = 1; i <= qMax(3, qEnvironmentVariableIntValue("SEMILLAS")); ++i)
-            QTest::addRow("%d", i) << i;
-    }
+    void cualquierSerieDeVersiones_data() { PonSemillas(); }
     void cualquierSerieDeVersiones()
     {
         QFETCH(int, semilla);
@@ -489,6 +563,12 @@ private slots:
     }
 
 private:
+    static void PonSemillas()
+    {
+        QTest::addColumn<int>("semilla");
+        for (int i = 1; i <= qMax(3, qEnvironmentVariableIntValue("SEMILLAS")); ++i)
+            QTest::addRow("%d", i) << i;
+    }
     void Entra()
     {
         QList<ZCSitio*> sitios;

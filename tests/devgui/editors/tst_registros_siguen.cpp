@@ -79,17 +79,13 @@ void TestRegistrosSiguen::OlvidaHeredados()
                            .arg(tabla ? tabla->GetComentarios() : objeto->GetCaja()->GetIdentificador(),
                                 objeto->GetIdentificador().GetTexto());
     });
-    const auto olvida = [this](const QString& quien, bool soloVacios) {
-        for (const QString& escrito : m_escrito.keys())
-            if (escrito.startsWith(quien + '/') && (!soloVacios || m_escrito.value(escrito).isEmpty()))
-                m_escrito.remove(escrito);
-    };
     for (auto i = m_sitios.cbegin(); i != m_sitios.cend(); ++i) {
         const QString heredero = ahora.key(i.value());
         if (ahora.contains(i.key()) || heredero.isEmpty() || m_sitios.contains(heredero))
             continue;
-        olvida(i.key(), false);
-        olvida(heredero, true); // of one that comes back the server knows no more than its values
+        for (const QString& escrito : m_escrito.keys())
+            if (escrito.startsWith(i.key() + '/'))
+                m_escrito.remove(escrito);
     }
     m_sitios = ahora;
 }
