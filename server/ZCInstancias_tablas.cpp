@@ -311,6 +311,15 @@ static QString TextoFicha(const ZCServerTabla& tabla, zdir n)
     return texto.isEmpty() ? QString::number(n) : texto;
 }
 
+/// What an index asks of a record, so that those that have nothing there stay out of it.
+static QString CondicionSinVacias(const ZCDisenoTabla& tabla, int k)
+{
+    const ZCDisenoParte& parte = tabla.BuscaIndice(k)->partes.constFirst();
+    const ZCDisenoTabla::Campo* campo = tabla.BuscaCampo(parte.campo);
+    return campo ? QStringLiteral("not(#%1:isEmpty())").arg(campo->id.GetTexto())
+                 : QStringLiteral("(%1)!\"\"").arg(parte.formula.GetTexto());
+}
+
 void ZCInstancias::RegeneraPendientes(ZCConexion& conexion)
 {
     constexpr int lasPrimeras = 10;
@@ -322,18 +331,26 @@ void ZCInstancias::RegeneraPendientes(ZCConexion& conexion)
         tabla.RegeneraIndices();
         for (const QString& clave : m_clavesNuevas.value(guardada->id)) {
             const ZCIdentificadorPrimario id(clave);
+            const int k = tabla.GetDiseno()->PosicionIndice(id);
+            quint32 vacias = 0;
             QStringList fichas;
-            for (const auto& par : tabla.BuscaRepetidas(tabla.GetDiseno()->PosicionIndice(id), lasPrimeras))
+            for (const auto& par : tabla.BuscaRepetidas(k, lasPrimeras, vacias))
                 fichas.append(TextoFicha(tabla, par.second) + QStringLiteral(" = ") + TextoFicha(tabla, par.first));
-            if (fichas.isEmpty())
-                continue;
             ZCCambioInstalacion repetida;
             repetida.tipo = ZCCambioInstalacion::ClaveRepetida;
             repetida.tabla = NombreVisible(guardada->tabla);
             repetida.campo = NombreVisible(guardada->tabla->GetObjeto(moIndice, id));
-            repetida.texto = fichas.join(QLatin1Char('\n'));
-            repetida.registros = quint32(fichas.size());
-            repetidas.cuales.append(repetida);
+            if (!fichas.isEmpty()) {
+                repetida.texto = fichas.join(QLatin1Char('\n'));
+                repetida.registros = quint32(fichas.size());
+                repetidas.cuales.append(repetida);
+            }
+            if (vacias > 1) {
+                repetida.marca = CondicionSinVacias(*tabla.GetDiseno(), k);
+                repetida.texto = QString::number(vacias);
+                repetida.registros = vacias;
+                repetidas.cuales.append(repetida);
+            }
         }
     }
     if (!repetidas.cuales.isEmpty())

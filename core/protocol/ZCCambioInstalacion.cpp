@@ -20,6 +20,10 @@ QString ZCCambioInstalacion::GetTexto() const
         return texto == campo ? tr("%1: %2 vuelve a tener lo que tenía (%3)").arg(tabla, campo, cuantos)
                               : tr("%1: %2 es ahora %3 (%4)").arg(tabla, campo, texto, cuantos);
     case ClaveRepetida:
+        if (!marca.isEmpty())
+            return tr("%1: %2 no tienen nada en %3, y con una clave única solo uno puede quedar así. Ponga "
+                      "%4 en la \"Condición para indexar\" de ese índice: los que no tengan nada no entrarán en él.")
+                .arg(tabla, cuantos, campo, marca);
         return tr("%1: hay fichas con la misma clave %2, y de cada dos una no saldría en ese orden. "
                   "Cámbielas, o haga que la clave acepte repetidas:\n%3")
             .arg(tabla, campo, texto);

@@ -43,7 +43,8 @@ public:
     QString antes, ahora; ///< how the server names the old thing and the new one
     QString tabla, campo; ///< as people call them; without a field it is the whole table
     QString texto;        ///< of a guess the new name
-    QString marca;        ///< ...and what the new one is to be marked with if it is right
+    QString marca; ///< ...and what the new one is to be marked with if it is right; of a key, what must be asked of
+                   ///< records that have nothing there
     quint32 registros = 0;
     bool aceptado = false; ///< a guess that somebody has confirmed
 };

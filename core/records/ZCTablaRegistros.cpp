@@ -506,21 +506,27 @@ void ZCTablaRegistros::RegeneraIndices(const std::function<bool(zdir n)>& sigue)
     }
 }
 
-QVector<QPair<zdir, zdir>> ZCTablaRegistros::BuscaRepetidas(int k, int cuantas) const
+QVector<QPair<zdir, zdir>> ZCTablaRegistros::BuscaRepetidas(int k, int cuantas, quint32& vacias) const
 {
+    vacias = 0;
     QVector<QPair<zdir, zdir>> repetidas;
     const ZCIndiceOrdenado* entradas = GetEntradas(k);
     ZCTabladir todos;
     BusAll(todos);
     ZCRegistro registro(GetDiseno());
-    for (unsigned int i = 0; entradas && i < todos.count() && repetidas.size() < cuantas; ++i) {
+    for (unsigned int i = 0; entradas && i < todos.count(); ++i) {
         if (!LeeAlmacenado(todos.at(i), registro))
             continue;
         CargaObjetosIndexados(registro);
         if (!registro.CumpleCondicionParaIndexar(k, false) || !registro.CalcularClaves(k))
             continue;
-        const zdir otro = entradas->Busca(clIgual, registro.GetKeydirArray(k)->GetClave(0));
-        if (otro != todos.at(i))
+        const QByteArray clave = registro.GetKeydirArray(k)->GetClave(0);
+        if (!clave.isEmpty() && clave.count('\0') == clave.size()) {
+            ++vacias;
+            continue;
+        }
+        const zdir otro = entradas->Busca(clIgual, clave);
+        if (otro != todos.at(i) && repetidas.size() < cuantas)
             repetidas.append({todos.at(i), otro});
     }
     return repetidas;

@@ -41,7 +41,8 @@ public:
     /// Enters all keys anew. `sigue` is asked after each record.
     void RegeneraIndices(const std::function<bool(zdir n)>& sigue = {});
     /// Records that an index of unique keys cannot hold, each with the one that has its key; as many as asked for.
-    QVector<QPair<zdir, zdir>> BuscaRepetidas(int k, int cuantas) const;
+    /// Those that have nothing there are only counted.
+    QVector<QPair<zdir, zdir>> BuscaRepetidas(int k, int cuantas, quint32& vacias) const;
 
 protected:
     /// Runs the triggers of one operation, and lives as long as that.

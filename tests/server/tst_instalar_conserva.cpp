@@ -270,6 +270,31 @@ private slots:
         QVERIFY(Instala());
     }
 
+    void unaClaveUnicaNuevaDiceQueHacerConLosVacios()
+    {
+        PonCampo(s->clientes, {"NIF", tcAlfa40, 6});
+        ZCMapObjeto* indice = PonIndice(s->clientes, "NIF", tiClaveUnica, {"NIF"});
+        RespuestaInstalacion respuesta;
+        QVERIFY(Guarda());
+        QCOMPARE(Prepara(true, {}, respuesta), OK);
+        QVERIFY(!respuesta.instalada);
+        QCOMPARE(respuesta.cambios.size(), 1);
+        QCOMPARE(respuesta.cambios.first().registros, 3u);
+        QVERIFY(respuesta.cambios.first().GetTexto().contains("not(#NIF:isEmpty())"));
+        // Who does what it says can go on with empty ones, and still has each number once.
+        PonPropiedad(indice, Indice_CondicionParaIndexar, ZCFormula(respuesta.cambios.first().marca));
+        QVERIFY(Instala());
+        for (const char* nif : {"", "", "B26"}) {
+            ZCRegistro cliente = s->Cliente("Nueva");
+            s->Pon(cliente, "NIF", nif);
+            QVERIFY(Escribe(cliente));
+        }
+        ZCRegistro repetida = s->Cliente("Otra");
+        s->Pon(repetida, "NIF", "B26");
+        QVERIFY(!Escribe(repetida));
+        QCOMPARE(Busca("NIF", "B26"), (QVector<quint32>{6}));
+    }
+
     /// It says the same as before, but its field has become shorter.
     void unaClaveDeFormulaNoEscondeFichas()
     {
