@@ -5,6 +5,7 @@
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/runner/script/ZCZintraRootPVCObjectForScript.h"
+#include "clientgui/session/MotivoRechazo.h"
 #include "clientgui/session/ZCMainSucursalRunApp.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
@@ -155,3 +156,4 @@ unsigned int DatosCliente::IniciaTransaccion(const QString& titulo)
 
 bool DatosCliente::FinalizaTransaccion(unsigned int trn) { return m_sucursal.FinalizarTransaccion(trn); }
 bool DatosCliente::AbortaTransaccion(unsigned int trn) { return m_sucursal.AbortarTransaccion(trn); }
+QString DatosCliente::GetMotivo(ZCFicha& ficha, quint16 codigo) { return MotivoRechazo(codigo, ficha).frase; }

@@ -26,6 +26,7 @@ public:
     unsigned int IniciaTransaccion(const QString& titulo) override;
     bool FinalizaTransaccion(unsigned int trn) override;
     bool AbortaTransaccion(unsigned int trn) override;
+    QString GetMotivo(ZCFicha&, quint16 codigo) override;
 
 private:
     ZCMainSucursalRun& m_sucursal;

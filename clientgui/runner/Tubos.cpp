@@ -1,6 +1,7 @@
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/TransaccionClient.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
+#include "clientgui/session/MotivoRechazo.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/TuboFicha.h"
 #include "core/kinds/TuboLista.h"
@@ -14,6 +15,7 @@
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
+#include <QMap>
 
 // Pipes make records of one table from those of another.
 
@@ -180,6 +182,7 @@ bool TuboLista::Traspasa(QWidget* padre)
             nombre, QCoreApplication::translate("LanzarObjeto", "Cancelar"), int(lista.count()), padre);
     ZCTabladir nuevas;
     unsigned int preparadas = 0, rechazadas = 0;
+    QMap<quint16, QString> motivos; // by their codes
     for (unsigned int pos = 0; pos < lista.count(); ++pos) {
         if (progreso)
             progreso->setValue(int(pos));
@@ -197,8 +200,8 @@ bool TuboLista::Traspasa(QWidget* padre)
             nuevas.Add(destino.GetRegistro()->GetDir());
         else if (SinEnlace(destino.GetRegistro()->GetError()))
             return false;
-        else
-            ++rechazadas;
+        else if (const quint16 codigo = destino.GetRegistro()->GetError(); ++rechazadas && !motivos.contains(codigo))
+            motivos.insert(codigo, MotivoRechazo(codigo, destino).frase);
     }
     progreso.reset();
     if (!transaccion.Confirma())
@@ -206,7 +209,8 @@ bool TuboLista::Traspasa(QWidget* padre)
     m_salida->SetTabladir(nuevas);
     if (rechazadas)
         SendMensajeError(QCoreApplication::translate("LanzarObjeto", "%1: no se han podido dar de alta %2 de %3 fichas")
-                             .arg(nombre, QString::number(rechazadas), QString::number(lista.count())));
+                             .arg(nombre, QString::number(rechazadas), QString::number(lista.count())) +
+                         QLatin1Char('\n') + motivos.values().join(QLatin1Char('\n')));
     return true;
 }
 

@@ -69,6 +69,9 @@ public:
     /// The transaction to which all of this belongs; 0 when processes begin their own.
     virtual unsigned int GetTransaccionFija() const { return 0; }
 
+    /// Why a record was refused, for whoever works with it; by the code that it has got.
+    virtual QString GetMotivo(ZCFicha&, quint16 codigo);
+
     virtual bool EsServidor() const { return false; }
     /// ZCProcesador::PuedeSalir
     virtual bool PuedeSalir(const QString& /*ruta*/) const { return true; }

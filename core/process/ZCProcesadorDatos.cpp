@@ -9,6 +9,7 @@
 #include "core/process/ZCProcesadorDatosSinOrigen.h"
 #include "core/records/ZCFichaEnlaces.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/FraseErrorZatp.h"
 
 #include <utility>
 
@@ -21,6 +22,8 @@ bool PonLeida(ZCFicha& ficha, zdir n, const QByteArray& bytes)
     ficha.GetRegistro()->SetBuffer(bytes);
     return true;
 }
+
+QString ZCDatosProceso::GetMotivo(ZCFicha&, quint16 codigo) { return GetFraseErrorZatp(codigo); }
 
 ZCProcesadorFicha* ZCDatosProceso::EnFicha(ZCFichaEnlaces* ficha) { return new ZCProcesadorDatosFicha(*this, ficha); }
 ZCProcesadorLista* ZCDatosProceso::EnLista(ZCFichaEnlaces* ficha) { return new ZCProcesadorDatosLista(*this, ficha); }

@@ -13,6 +13,7 @@
 #include <QCoreApplication>
 #include <QScopeGuard>
 #include <QScopedValueRollback>
+#include <QSet>
 
 ZCProcesadorDatosLista::ZCProcesadorDatosLista(ZCDatosProceso& datos, ZCFichaEnlaces* ficha)
     : ZCProcesadorDatos(datos), m_ficha(ficha)
@@ -101,8 +102,9 @@ void ZCProcesadorDatosLista::ModificaTodas(const ZCFormula* condicion, const ZCI
             AbortarTransaccion();
     });
     unsigned int saltadas = 0;
+    QStringList motivos;
     try {
-        if (!ModificaCada(*ficha, dirs, condicion, i, valor, saltadas))
+        if (!ModificaCada(*ficha, dirs, condicion, i, valor, saltadas, motivos))
             return;
     } catch (const ZCTransaccionException& excepcion) {
         if (propia && excepcion.EstaDeshecha())
@@ -114,13 +116,23 @@ void ZCProcesadorDatosLista::ModificaTodas(const ZCFormula* condicion, const ZCI
     if (saltadas && !m_bServidor)
         SendMensajeError(
             QCoreApplication::translate("ZCProcesadorListaClient", "No se han podido modificar %1 de %2 fichas de %3")
-                .arg(QString::number(saltadas), QString::number(dirs.count()), GetTabla()->GetNombre()));
+                .arg(QString::number(saltadas), QString::number(dirs.count()), GetTabla()->GetNombre()) +
+            QLatin1Char('\n') + motivos.join(QLatin1Char('\n')));
 }
 
 /// False when the user has stopped it. Throws the error of the condition.
 bool ZCProcesadorDatosLista::ModificaCada(ZCFicha& ficha, const ZCTabladir& dirs, const ZCFormula* condicion, int campo,
-                                          const ZCDato& valor, unsigned int& saltadas)
+                                          const ZCDato& valor, unsigned int& saltadas, QStringList& motivos)
 {
+    QSet<quint16> vistos;
+    const auto salta = [&] {
+        ++saltadas;
+        const quint16 codigo = ficha.GetRegistro()->GetError();
+        if (m_bServidor || vistos.contains(codigo))
+            return;
+        vistos.insert(codigo);
+        motivos.append(GetDatos().GetMotivo(ficha, codigo));
+    };
     const unsigned int trn = GetProcesadorPrincipal()->m_nTransaccion;
     ZCCalculador& calculador = *ficha.GetCalculador();
     const QScopedValueRollback<bool> calla(calculador.m_callaErrores, true);
@@ -129,7 +141,7 @@ bool ZCProcesadorDatosLista::ModificaCada(ZCFicha& ficha, const ZCTabladir& dirs
         if (HayQueFinalizar() || !progreso.Sigue(pos))
             return false;
         if (!LeeSiEstaLibre([&] { return ficha.LockLeer(dirs.at(pos), trn); })) {
-            ++saltadas;
+            salta();
             continue;
         }
         if (condicion) {
@@ -140,7 +152,8 @@ bool ZCProcesadorDatosLista::ModificaCada(ZCFicha& ficha, const ZCTabladir& dirs
                 continue;
         }
         ficha.SetCampo(campo, valor);
-        saltadas += !ficha.Modificar(trn);
+        if (!ficha.Modificar(trn))
+            salta();
     }
     return true;
 }

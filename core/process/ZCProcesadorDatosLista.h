@@ -20,7 +20,7 @@ public:
     ZCDato CalcularFormula(const ZCFormula&) override;
     ZCProcesador* DuplicarProcesador() override;
 
-    // Records that are busy or refused are passed over; the user is told how many.
+    // Records that are busy or refused are passed over; the user is told how many, and why.
     void AllFichasModificarCampo(const ZCIdentificadorPrimario& campo, const ZCDato& valor) override;
     void AllFichasModificarCampoSi(const ZCFormula& condicion, const ZCIdentificadorPrimario& campo,
                                    const ZCDato& valor) override;
@@ -46,7 +46,7 @@ public:
 private:
     void ModificaTodas(const ZCFormula* condicion, const ZCIdentificadorPrimario& campo, const ZCDato& valor);
     bool ModificaCada(ZCFicha&, const ZCTabladir& dirs, const ZCFormula* condicion, int campo, const ZCDato& valor,
-                      unsigned int& saltadas);
+                      unsigned int& saltadas, QStringList& motivos);
 
     const std::unique_ptr<ZCFichaEnlaces> m_ficha;
 };

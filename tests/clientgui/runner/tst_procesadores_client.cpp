@@ -5,6 +5,7 @@
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "examples/ribera/Jornada.h"
 #include "tests/clientgui/ClienteRibera.h"
 #include "tests/clientgui/runner/RegistrosDeRibera.h"
@@ -22,8 +23,10 @@ private slots:
     void listas();
     void lector();
     void pedidoPorTelefono();
+    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
 private:
+    QStringList m_mensajes;
     std::unique_ptr<ClienteRibera> m_ribera;
     std::unique_ptr<ClienteRun> m_cliente;
 };
@@ -90,6 +93,14 @@ void tst_procesadores_client::enElServidor()
     ZCDato clase;
     lista->GetCampo(QString("CLASE"), clase);
     QVERIFY(clase.GetTexto() != "X");
+
+    // Who cannot have it stays as he is, and why is told.
+    GetGestorMensajes()->Init(ZCGestorMensajes::Salida1, QString());
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::Salida1, this, SLOT(onMensaje(QString, int)));
+    lista->AllFichasModificarCampo(ZCIdentificadorPrimario("NIF"), ZCDato(QString("B26000000")));
+    GetGestorMensajes()->Init(ZCGestorMensajes::SalidaEstandar, QString());
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.first().contains("Ya hay otra ficha con lo mismo en \"NIF\""), qPrintable(m_mensajes.first()));
 
     // A process of a list has nothing to work on here.
     m_ribera->Peticiones();
