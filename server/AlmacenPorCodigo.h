@@ -20,6 +20,31 @@ public:
     /// Writes what else belongs to a record: both are there, or nothing.
     using Junto = std::function<void(ZCConexion&, quint32 codigo)>;
 
+    /// Several that change together with something else. While it lives nobody else changes any. It must be there
+    /// before that write begins.
+    class Cambios
+    {
+    public:
+        explicit Cambios(AlmacenPorCodigo& almacen) : m_almacen(almacen), m_escribe(almacen.m_escribe) {}
+        void Pon(ZCConexion& conexion, const T& registro)
+        {
+            m_almacen.Escribe(conexion, registro);
+            m_puestos.append(registro);
+        }
+        /// The write is there.
+        void Confirma()
+        {
+            const std::unique_lock<std::shared_mutex> cierre(m_almacen.m_mutex);
+            for (const T& registro : qAsConst(m_puestos))
+                m_almacen.m_registros.insert(registro.m_codigo, registro);
+        }
+
+    private:
+        AlmacenPorCodigo& m_almacen;
+        const std::lock_guard<std::mutex> m_escribe;
+        QList<T> m_puestos;
+    };
+
     AlmacenPorCodigo(ZCBaseDatos& base, const char* tabla) : m_base(base), m_tabla(QString::fromLatin1(tabla)) {}
 
     void Carga()
@@ -122,19 +147,23 @@ private:
                 return it.key();
         return 0;
     }
-    void Guarda(const T& registro, const Junto& junto = {})
+    void Escribe(ZCConexion& conexion, const T& registro) const
     {
         QByteArray datos;
         QDataStream s(&datos, QIODevice::WriteOnly);
         s.setVersion(VersionFlujo);
         registro.SaveBinary(s);
+        ZCConsulta(conexion,
+                   QStringLiteral("INSERT INTO %1 (codigo, datos) VALUES (?, ?) "
+                                  "ON CONFLICT (codigo) DO UPDATE SET datos=excluded.datos")
+                       .arg(m_tabla),
+                   registro.m_codigo, datos);
+    }
+    void Guarda(const T& registro, const Junto& junto = {})
+    {
         {
             ZCBaseDatos::Escritura escritura(m_base);
-            ZCConsulta(escritura,
-                       QStringLiteral("INSERT INTO %1 (codigo, datos) VALUES (?, ?) "
-                                      "ON CONFLICT (codigo) DO UPDATE SET datos=excluded.datos")
-                           .arg(m_tabla),
-                       registro.m_codigo, datos);
+            Escribe(escritura, registro);
             if (junto)
                 junto(escritura, registro.m_codigo);
             escritura.Confirma();

@@ -91,8 +91,7 @@ std::unique_ptr<ZCProcesador> EnLista(ZCDatosServidor& datos, const ZCIdentifica
 std::unique_ptr<ZCProcesador> Prepara(ZCDatosServidor& datos, quint32 instancia, const ZCIdentificadorPrimario& id,
                                       EMIOrigenDeDatos origen, const OrigenProceso& recibido)
 {
-    const ZCMapCaja* caja = datos.GetServidor().instancias.GetCajaCargada(instancia);
-    const ZCMapObjeto* proceso = caja ? caja->GetObjeto(moProceso, id) : nullptr;
+    const ZCMapObjeto* proceso = datos.GetServidor().instancias.GetProceso(instancia, id);
     if (!proceso)
         throw Rechazo{ErrorZatp::errorNoExiste};
     ZCIdentificadorRef tabla;

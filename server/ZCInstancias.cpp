@@ -1,6 +1,7 @@
 #include "server/ZCInstancias.h"
 
 #include "core/connectors/ZCGestorDllRun.h"
+#include "core/model/Marcas.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
@@ -216,6 +217,47 @@ QMap<quint32, ZCIdentificadorPrimario> ZCInstancias::GetTablas(quint32 numero) c
     return tablas;
 }
 
+// Processes
+
+const ZCMapObjeto* ZCInstancias::GetProceso(quint32 numero, const ZCIdentificadorPrimario& id) const
+{
+    const ZCMapCaja* caja = GetCajaCargada(numero);
+    const ZCMapObjeto* proceso = caja ? caja->GetObjeto(moProceso, id) : nullptr;
+    ZCIdentificadorRef antes;
+    if (!proceso && caja && antes.Componer(caja->GetIdentificador(), id))
+        proceso = ZCIdentificadorTotal(moProceso, m_renombrados.value(antes)).GetMapObjeto();
+    return proceso && proceso->GetCaja() == caja ? proceso : nullptr;
+}
+
+ZCInstancias::Procesos ZCInstancias::GetProcesos() const
+{
+    const CierreInstancias cierre(m_mutex);
+    Procesos procesos;
+    QList<const ZCMapObjeto*> suyos;
+    for (const auto& i : m_instaladas)
+        i.second.instancia->m_caja->GetObjetos(moProceso, suyos);
+    for (const ZCMapObjeto* proceso : qAsConst(suyos))
+        procesos.insert({MarcaCompleta(proceso), proceso->GetCaja()->GetIdentificador()}, proceso->GetFullID());
+    return procesos;
+}
+
+ZCInstancias::Renombrados ZCInstancias::GetRenombrados(const Procesos& antes, const Procesos& ahora)
+{
+    Renombrados renombrados;
+    for (auto viejo = antes.cbegin(); viejo != antes.cend(); ++viejo) {
+        auto nuevo = ahora.constFind(viejo.key());
+        const QString& marca = viejo.key().first;
+        if (nuevo == ahora.cend()) { // it may have moved; but copies of a project have the same marks
+            nuevo = ahora.lowerBound({marca, QString()});
+            while (nuevo != ahora.cend() && nuevo.key().first == marca && antes.contains(nuevo.key()))
+                ++nuevo;
+        }
+        if (nuevo != ahora.cend() && nuevo.key().first == marca && *nuevo != *viejo)
+            renombrados.insert(*viejo, *nuevo);
+    }
+    return renombrados;
+}
+
 // Installation
 
 CambiosInstalacion ZCInstancias::Instala(const QString& solucion, const Consulta& consulta)
@@ -242,6 +284,9 @@ CambiosInstalacion ZCInstancias::Instala(const QString& solucion, const Consulta
     }
 
     RechazaSiEnUso(GetCambios(nuevas, consulta.leidos));
+    const Procesos procesos = GetProcesos();
+    Renombrados renombrados;
+    AlmacenPorCodigo<ZTarea>::Cambios tareas(m_servidor.tareas);
     ZCBaseDatos::Escritura escritura(m_servidor.base);
     const auto olvida = qScopeGuard([this] { OlvidaRelevo(); });
     const CambiosInstalacion sinLeer = Releva(escritura, GetVersiones(nuevas), consulta);
@@ -273,10 +318,22 @@ CambiosInstalacion ZCInstancias::Instala(const QString& solucion, const Consulta
             instancia->m_numero, n.first, cabecera.GetBuild(), registro, n.second.datos);
     }
     try {
-        ConfirmaCajas(escritura);
+        ConfirmaCajas(escritura, [&] {
+            renombrados = GetRenombrados(procesos, GetProcesos());
+            for (ZTarea tarea : m_servidor.tareas.GetTodos())
+                if (tarea.m_tipo == ZTarea::EjecutarProceso && renombrados.contains(tarea.m_objeto)) {
+                    tarea.m_objeto = ZCIdentificadorTotal(moProceso, renombrados.value(tarea.m_objeto));
+                    tareas.Pon(escritura, tarea);
+                }
+        });
     } catch (const ClavesRepetidas& repetidas) {
         return repetidas.cuales;
     }
+    tareas.Confirma();
+    for (ZCIdentificadorRef& nombre : m_renombrados)
+        nombre = renombrados.value(nombre, nombre);
+    for (auto it = renombrados.cbegin(); it != renombrados.cend(); ++it)
+        m_renombrados.insert(it.key(), *it);
     return {};
 }
 
@@ -305,10 +362,12 @@ void ZCInstancias::Quita(quint32 numero)
     ConfirmaCajas(escritura);
 }
 
-void ZCInstancias::ConfirmaCajas(ZCBaseDatos::Escritura& escritura)
+void ZCInstancias::ConfirmaCajas(ZCBaseDatos::Escritura& escritura, const std::function<void()>& cargadas)
 {
     try {
         CargaCajas(escritura);
+        if (cargadas)
+            cargadas();
         escritura.Confirma();
     } catch (...) {
         escritura.Deshaz();

@@ -3,10 +3,12 @@
 #include "core/model/ZCMapCaja.h"
 #include "core/protocol/ZCCambioInstalacion.h"
 #include "core/protocol/ZCEngancheInfo.h"
+#include "core/protocol/ZTarea.h"
 #include "core/records/DatosQueCambian.h"
 #include "core/store/ZCInstanciaApp.h"
 #include "core/store/ZCInstanciaDatos.h"
 #include "core/values/ZCIdentificadorPrimario.h"
+#include "server/AlmacenPorCodigo.h"
 #include "server/TablaGuardada.h"
 #include "server/ZCAlmacenCajas.h"
 #include "server/ZCRelevo.h"
@@ -36,6 +38,10 @@ public:
     void Carga();
     /// Throws ErrorBase when an installed box has lost one that it inherits: its records could not be read without.
     static void CompruebaHerencias(ZCConexion&);
+    /// The highest that was ever given, also to what has been removed.
+    static quint32 UltimoNumero(ZCConexion&, const char* tabla, const char* columna);
+    /// To be called before something is removed.
+    static void RecuerdaNumeros(ZCConexion&);
 
     QList<ZCInstanciaDatos> GetDatos() const;
     QList<ZCInstanciaApp> GetApps() const;
@@ -76,6 +82,8 @@ public:
     const ZCMapCaja* GetCajaCargada(quint32 numero) const;
     /// The application with that alias, read as an identifier; null when there is none.
     const ZCMapCaja* GetAplicacion(const ZCIdentificadorPrimario& alias, quint32& numero) const;
+    /// Of an instance; also by the name that it had when a client signed in. Null when there is none.
+    const ZCMapObjeto* GetProceso(quint32 numero, const ZCIdentificadorPrimario&) const;
     /// Null when the table is none of a running box.
     TablaGuardada* GetTabla(const ZCMapObjeto* tabla) const;
     /// Refuses a table that the instance does not have.
@@ -110,8 +118,14 @@ private:
     void RechazaSiEnUso(const Cambios&) const;
     QString GetNombre(quint32 numero) const;
 
-    /// Scheduled tasks name their process, which nobody renames there.
+    /// Scheduled tasks whose process the next version does not have.
     CambiosInstalacion GetTareasSinProceso(const std::map<QString, Nueva>&) const;
+    // Whoever names a process goes on with it under its next name: scheduled tasks, and clients with the version
+    // before.
+    using Procesos = QMap<QPair<QString, QString>, ZCIdentificadorRef>; ///< by mark and box
+    using Renombrados = QMap<ZCIdentificadorRef, ZCIdentificadorRef>;   ///< from the old name to the new one
+    Procesos GetProcesos() const;
+    static Renombrados GetRenombrados(const Procesos& antes, const Procesos& ahora);
     /// All data boxes as they are and as they will be.
     ZCRelevo::Cajas GetVersiones(const std::map<QString, Nueva>&) const;
     /// Lets what is stored follow the next versions of the data boxes, which are loaded after it. Answers with what has
@@ -121,21 +135,18 @@ private:
     /// Closes all boxes and loads those that the database holds.
     void CargaCajas(ZCConexion&);
     void PreparaTablas(ZCConexion&, quint32 numero, const ZCMapCaja*);
-    /// The highest that was ever given, also to what has been removed.
-    static quint32 UltimoNumero(ZCConexion&, const char* tabla, const char* columna);
-    /// To be called before something is removed.
-    static void RecuerdaNumeros(ZCConexion&);
     void PreparaTabla(ZCConexion&, quint32 numero, const ZCMapObjeto* tabla);
     void ConvierteRegistros(ZCConexion&, const TablaGuardada&, const QByteArray& disenoViejo);
     void RegeneraPendientes(ZCConexion&);
     /// Loads what a write has changed, and confirms that. After a failure everything is as before.
-    void ConfirmaCajas(ZCBaseDatos::Escritura&);
+    void ConfirmaCajas(ZCBaseDatos::Escritura&, const std::function<void()>& cargadas = {});
     static void BorraTablas(ZCConexion&, quint32 numero, const QString& caja);
 
     ZCServidor& m_servidor;
     mutable std::mutex m_mutex; ///< for the list
     std::map<quint32, Instalada> m_instaladas;
     std::map<const ZCMapObjeto*, std::unique_ptr<TablaGuardada>> m_tablas;
+    Renombrados m_renombrados; ///< processes, since the server has begun
     // While boxes are loaded
     QVector<const TablaGuardada*> m_porRegenerar;
     bool m_conserva = true;                    ///< what has no place in its table any more

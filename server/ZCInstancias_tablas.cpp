@@ -2,6 +2,7 @@
 
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/model/Marcas.h"
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "server/CambiosDeRegistros.h"
@@ -77,20 +78,33 @@ CambiosInstalacion ZCInstancias::GetCambiosDe(const QString& solucion, const Con
 CambiosInstalacion ZCInstancias::GetTareasSinProceso(const std::map<QString, Nueva>& nuevas) const
 {
     CambiosInstalacion cambios;
+    std::map<QString, std::unique_ptr<ZCMapCaja>> cajas;
+    const auto tiene = [&](const QString& idCaja, const ZCMapObjeto& buscado) {
+        std::unique_ptr<ZCMapCaja>& caja = cajas[idCaja];
+        if (!caja) {
+            if (ZCMapCaja::GetTipoCajaFromID(idCaja) == ZCMapCaja::cajaDatos)
+                caja = std::make_unique<ZCMapCajaDatos>();
+            else
+                caja = std::make_unique<ZCMapCajaAplicacion>();
+            QByteArray datos;
+            Descomprime(nuevas.at(idCaja).datos, datos);
+            QDataStream s(datos);
+            if (!caja->LoadBinary(s))
+                return true; // the installation says so
+        }
+        QList<const ZCMapObjeto*> procesos;
+        caja->GetObjetos(moProceso, procesos);
+        return std::any_of(procesos.cbegin(), procesos.cend(), [&](const ZCMapObjeto* proceso) {
+            return MarcaCompleta(proceso) == MarcaCompleta(&buscado) || proceso->GetFullID() == buscado.GetFullID();
+        });
+    };
     for (const ZTarea& tarea : m_servidor.tareas.GetTodos()) {
         QString idCaja;
         ZCIdentificadorPrimario id;
         tarea.m_objeto.Partir(idCaja, id);
-        const auto nueva = nuevas.find(idCaja);
-        if (tarea.m_tipo != ZTarea::EjecutarProceso || nueva == nuevas.end() || !tarea.m_objeto.GetMapObjeto())
-            continue;
-        const std::unique_ptr<ZCMapCaja> caja(ZCMapCaja::GetTipoCajaFromID(idCaja) == ZCMapCaja::cajaDatos
-                                                  ? static_cast<ZCMapCaja*>(new ZCMapCajaDatos)
-                                                  : new ZCMapCajaAplicacion);
-        QByteArray datos;
-        Descomprime(nueva->second.datos, datos);
-        QDataStream s(datos);
-        if (!caja->LoadBinary(s) || caja->GetObjeto(moProceso, id))
+        const ZCMapObjeto* proceso = tarea.m_tipo == ZTarea::EjecutarProceso ? tarea.m_objeto.GetMapObjeto() : nullptr;
+        if (!proceso || !nuevas.count(idCaja) || tiene(idCaja, *proceso) ||
+            std::any_of(nuevas.begin(), nuevas.end(), [&](const auto& otra) { return tiene(otra.first, *proceso); }))
             continue;
         ZCCambioInstalacion cambio;
         cambio.tipo = ZCCambioInstalacion::TareaSinProceso;

@@ -6,6 +6,7 @@
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/model/Marcas.h"
 #include "core/values/NombrePath.h"
 #include "core/values/RutaSegura.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -80,10 +81,9 @@ void ZCPVControlTitanGrid::printToFile(QString szPathFile)
 QString ZCPVControlTitanGrid::GetPathLayoutFile() const
 {
     const QString servidor = GetLista()->GetClientFicha()->GetSucursal()->GetServidor();
-    QString caja, carpeta, ruta;
-    ZCIdentificadorPrimario id;
-    GetLista()->m_pMOMain->GetFullID().Partir(caja, id);
-    const QString nombre = QStringLiteral("%1_%2.ltg").arg(caja.section('.', 0, 0), id.GetTexto());
+    QString carpeta, ruta;
+    const QPair<QString, QString> suyo = PrimerNombre(GetLista()->m_pMOMain);
+    const QString nombre = QStringLiteral("%1_%2.ltg").arg(suyo.first.section('.', 0, 0), suyo.second);
     AseguraDirCacheCajas(servidor);
     return GetPathDirCacheCajasServer(servidor, carpeta) && RutaSegura(carpeta, nombre, ruta) ? ruta : QString();
 }

@@ -2,7 +2,10 @@
 
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunApp.h"
+#include "core/model/Marcas.h"
+#include "core/model/ZCIdentificadorTotal.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/model/ZCMapObjeto.h"
 #include "core/values/Flujo.h"
 #include "core/values/NombrePath.h"
 #include "core/values/Reemplaza.h"
@@ -157,6 +160,17 @@ bool ZCGestorImpresorasLogicas::SystemBuscarPrinter(const QString& nombre, QPrin
     return true;
 }
 
+/// By which a printer is kept. It stays connected when the next version of its project calls it otherwise.
+static ZCIdentificadorRef ClaveDe(const ZCIdentificadorRef& ref)
+{
+    const ZCMapObjeto* impresora = ZCIdentificadorTotal(moImpresoraLogica, ref).GetMapObjeto();
+    ZCIdentificadorRef clave;
+    return impresora && clave.Componer(impresora->GetCaja()->GetIdentificador(),
+                                       ZCIdentificadorPrimario(PrimerNombre(impresora).second.replace('\'', '_')))
+               ? clave
+               : ref;
+}
+
 void ZCGestorImpresorasLogicas::MarcaCambio(const ZCIdentificadorRef& ref)
 {
     QString caja;
@@ -169,14 +183,14 @@ void ZCGestorImpresorasLogicas::MarcaCambio(const ZCIdentificadorRef& ref)
 void ZCGestorImpresorasLogicas::AddPrinter(const ZCIdentificadorRef& ref, const QString& impresora, int origenPapel)
 {
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
-    m_conexiones.insert(ref, {impresora, origenPapel});
+    m_conexiones.insert(ClaveDe(ref), {impresora, origenPapel});
     MarcaCambio(ref);
 }
 
 void ZCGestorImpresorasLogicas::RemovePrinter(const ZCIdentificadorRef& ref)
 {
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
-    if (m_conexiones.remove(ref))
+    if (m_conexiones.remove(ClaveDe(ref)))
         MarcaCambio(ref);
 }
 
@@ -184,7 +198,7 @@ bool ZCGestorImpresorasLogicas::GetPrinter(const ZCIdentificadorRef& ref, Conexi
 {
     RegistraSesiones();
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
-    const auto i = m_conexiones.constFind(ref);
+    const auto i = m_conexiones.constFind(ClaveDe(ref));
     if (i == m_conexiones.cend())
         return false;
     conexion = *i;

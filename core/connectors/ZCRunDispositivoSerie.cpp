@@ -1,7 +1,7 @@
 #include "core/connectors/ZCRunDispositivoSerie.h"
 
 #include "core/connectors/ZCGestorDispositivosSerie.h"
-#include "core/model/ZCMapCaja.h"
+#include "core/model/Marcas.h"
 #include "core/model/ZCMapObjeto.h"
 
 #include <QSettings>
@@ -13,7 +13,8 @@ ZCRunDispositivoSerie::ZCRunDispositivoSerie(const ZCMapObjeto* objeto)
 {
     if (!objeto)
         return;
-    m_clave = objeto->GetCaja()->GetIdentificador() + QLatin1Char('/') + objeto->GetIdentificador().GetTexto();
+    const QPair<QString, QString> suyo = PrimerNombre(objeto);
+    m_clave = suyo.first + QLatin1Char('/') + suyo.second;
     m_objeto = objeto->GetFullID();
 }
 

@@ -12,6 +12,37 @@
 
 namespace {
 
+/// What has a mark, with what stands before its identifier in a line, and its parts that have one, too.
+struct Marcado
+{
+    EMITipoMapObjeto kind;
+    const char* grupo;
+    EMITipoMapObjeto parte = moNinguno;
+    const char* grupoPartes = "";
+};
+constexpr Marcado marcados[] = {{moTabla, "tabla ", moCampo, "campo "},
+                                {moVariable, "variable "},
+                                {moProceso, "proceso "},
+                                {moTitanGrid, "rejilla ", moTitanCol, "columna "},
+                                {moMarco, "marco ", moDock, "dock "},
+                                {moImpresoraLogica, "impresora "},
+                                {moDispositivoSerie, "serie "}};
+
+EMITipoMapObjeto ParteMarcada(EMITipoMapObjeto kind)
+{
+    for (const Marcado& marcado : marcados)
+        if (marcado.kind == kind)
+            return marcado.parte;
+    return moNinguno;
+}
+
+/// What records are stored for. The rest is known outside by its first name.
+bool EsDeRegistros(const ZCMapObjeto* objeto)
+{
+    const EMITipoMapObjeto kind = objeto->GetTipo();
+    return kind == moTabla || kind == moCampo || (kind == moVariable && !objeto->GetObjetoPadre());
+}
+
 /// Calls `f` for each object of a kind that people have made, with what stands before its identifier in a line.
 template<class F>
 void CadaMarcado(const ZCContenedorMapObjetos& contenedor, EMITipoMapObjeto kind, const QString& grupo, F f)
@@ -25,18 +56,19 @@ void CadaMarcado(const ZCContenedorMapObjetos& contenedor, EMITipoMapObjeto kind
 template<class F>
 void CadaMarcado(const ZCMapCaja& caja, F f)
 {
-    CadaMarcado(caja, moTabla, QStringLiteral("tabla "), [&](ZCMapObjeto* tabla, const QString& grupo) {
-        f(tabla, grupo);
-        const QString campos = QStringLiteral("campo %1.").arg(tabla->GetIdentificador().GetTexto());
-        CadaMarcado(*tabla, moCampo, campos, f);
-    });
-    CadaMarcado(caja, moVariable, QStringLiteral("variable "), f);
+    for (const Marcado& marcado : marcados)
+        CadaMarcado(caja, marcado.kind, QLatin1String(marcado.grupo), [&](ZCMapObjeto* objeto, const QString& grupo) {
+            f(objeto, grupo);
+            const QString partes = marcado.grupoPartes + objeto->GetIdentificador().GetTexto() + QLatin1Char('.');
+            if (marcado.parte != moNinguno)
+                CadaMarcado(*objeto, marcado.parte, partes, f);
+        });
 }
 
 void AseguraMarca(ZCMapObjeto* objeto)
 {
     // The letter before it makes it differ from all names, which are in capitals.
-    if (objeto->GetMarca().isEmpty())
+    if (objeto->GetMarca().isEmpty() && EsDeRegistros(objeto))
         objeto->SetMarca(QLatin1Char('m') + QString::number(QRandomGenerator::system()->generate64(), 36));
 }
 
@@ -44,16 +76,15 @@ void AseguraMarca(ZCMapObjeto* objeto)
 
 void AseguraMarcas(ZCMapObjeto* objeto)
 {
-    const EMITipoMapObjeto kind = objeto->GetTipo();
-    if (kind == moTabla || kind == moCampo || (kind == moVariable && !objeto->GetObjetoPadre()))
-        AseguraMarca(objeto);
-    if (kind == moTabla)
-        CadaMarcado(*objeto, moCampo, QString(), [](ZCMapObjeto* campo, const QString&) { AseguraMarca(campo); });
+    AseguraMarca(objeto);
+    CadaMarcado(*objeto, ParteMarcada(objeto->GetTipo()), QString(),
+                [](ZCMapObjeto* parte, const QString&) { AseguraMarca(parte); });
 }
 
 void AseguraMarcas(const ZCMapCaja& caja)
 {
     CadaMarcado(caja, [](ZCMapObjeto* objeto, const QString&) { AseguraMarca(objeto); });
+    PonMarcas(caja, TextoMarcas(caja));
 }
 
 QString MarcaCompleta(const ZCMapObjeto* objeto)
@@ -63,11 +94,19 @@ QString MarcaCompleta(const ZCMapObjeto* objeto)
     return esNombre && objeto->GetCaja() ? objeto->GetCaja()->GetIdentificador() + QLatin1Char('@') + marca : marca;
 }
 
+QPair<QString, QString> PrimerNombre(const ZCMapObjeto* objeto)
+{
+    const QString marca = objeto->GetMarca().isEmpty() ? objeto->GetIdentificador().GetTexto() : objeto->GetMarca();
+    const int caja = marca.indexOf(QLatin1Char('@'));
+    return caja < 0 ? qMakePair(objeto->GetCaja() ? objeto->GetCaja()->GetIdentificador() : QString(), marca)
+                    : qMakePair(marca.left(caja), marca.mid(caja + 1));
+}
+
 void GuardaMarcas(QDataStream& s, const ZCMapObjeto* objeto)
 {
     s << objeto->GetMarca();
-    if (objeto->GetTipo() == moTabla)
-        CadaMarcado(*objeto, moCampo, QString(), [&](ZCMapObjeto* campo, const QString&) { s << campo->GetMarca(); });
+    CadaMarcado(*objeto, ParteMarcada(objeto->GetTipo()), QString(),
+                [&](ZCMapObjeto* parte, const QString&) { s << parte->GetMarca(); });
 }
 
 void LeeMarcas(QDataStream& s, ZCMapObjeto* objeto)
@@ -78,8 +117,7 @@ void LeeMarcas(QDataStream& s, ZCMapObjeto* objeto)
         suyo->SetMarca(marca);
     };
     lee(objeto, QString());
-    if (objeto->GetTipo() == moTabla)
-        CadaMarcado(*objeto, moCampo, QString(), lee);
+    CadaMarcado(*objeto, ParteMarcada(objeto->GetTipo()), QString(), lee);
 }
 
 // The file of a box: "campo FURGONETAS.CHOFER CONDUCTOR"

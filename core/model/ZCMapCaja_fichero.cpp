@@ -96,8 +96,7 @@ bool ZCMapCaja::LoadBinary(QDataStream& s)
     const Editable editable(*this);
     if (!LeeTodo(s))
         return false;
-    if (m_tipo == cajaDatos)
-        PonMarcas(*this, m_bank.SacaFichero(ficheroMarcas));
+    PonMarcas(*this, m_bank.SacaFichero(ficheroMarcas));
     return true;
 }
 

@@ -4,6 +4,7 @@
 #include "core/kinds/TitanBand.h"
 #include "core/kinds/TitanCol.h"
 #include "core/kinds/TitanGrid.h"
+#include "core/model/Marcas.h"
 
 #include <QVector>
 
@@ -68,7 +69,7 @@ void InitOpcionesTitan(Grid& rejilla, const ZCMapObjeto* objeto)
 
 void InitColumnaTitan(GridTableColumn& columna, const ZCMapObjeto* objeto)
 {
-    columna.SetNombre(objeto->GetIdentificador().GetTexto().toUtf8());
+    columna.SetNombre(PrimerNombre(objeto).second.toUtf8());
     columna.setWidth(GetAnchoTitanCol(objeto));
     columna.setTextAlignment(GetAlineamientoTextoTitanCol(objeto));
     columna.setTextElideMode(GetTextElideModeTitanCol(objeto));

@@ -7,6 +7,7 @@
 #include "clientgui/session/records/ZCClientCalculador.h"
 #include "core/kinds/Dock.h"
 #include "core/kinds/Toolbar.h"
+#include "core/model/Marcas.h"
 #include "devgui/widgets/MenusDeObjetos.h"
 
 #include <QDockWidget>
@@ -70,7 +71,7 @@ void ZCClientWindow::MontaDocks(const ZCMapObjeto* marco)
             m_mpDocks.insert(id, ventana);
             lugar = ventana;
         }
-        lugar->setObjectName(id.GetTexto());
+        lugar->setObjectName(PrimerNombre(dock).second); // by which the window remembers its place
         const ZCFormula& visible = GetCondicionVisibleDock(dock);
         if (!visible.isEmpty())
             lugar->setVisible(!ZCClientCalculador(m_cliente->GetRaiz(), marco).Calcular(visible).GetValor().IsZero());

@@ -7,6 +7,7 @@
 #include "core/protocol/RemotoRunBusca.h"
 #include "core/protocol/RemotoRunFichas.h"
 #include "core/protocol/RemotoRunSesion.h"
+#include "core/protocol/ZTarea.h"
 #include "core/records/Claves.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
@@ -84,6 +85,45 @@ private slots:
         QCOMPARE(Busca("ID", "000002"), (QVector<quint32>{2}));
         QCOMPARE(Busca("NAME", "Ana"), (QVector<quint32>{1})); // the index follows its field
         QCOMPARE(gestor.RemotoRunDesconectar(url, enganche, false), OK);
+    }
+
+    void lasTareasSiguenASuProceso()
+    {
+        NuevoObjeto(s->GetCajaDatos(), moProceso, "CIERRE");
+        NuevoObjeto(s->GetCajaDatos(), moProceso, "RECUENTO");
+        QVERIFY(Instala());
+        QString admin;
+        QCOMPARE(gestor.RemotoAdminConectar(url, "admin", "secreto", admin), OK);
+        ZTarea tarea;
+        tarea.m_nombre = "De noche";
+        tarea.m_tipo = ZTarea::EjecutarProceso;
+        tarea.m_objeto = {moProceso, s->GetCajaDatos()->GetObjeto(moProceso, Id("CIERRE"))->GetFullID()};
+        unsigned short error = 0;
+        QVERIFY(RemotoAdminAddTarea(url, admin, tarea, &error));
+        const auto suProceso = [&] {
+            ZTarea leida;
+            RemotoAdminGetTarea(url, admin, QString::number(tarea.m_codigo), leida, &error);
+            return leida.m_objeto.GetTexto().section('@', 1);
+        };
+        // Both change their names.
+        Renombra(s->GetCajaDatos(), moProceso, "CIERRE", "PASO", "CIERRE");
+        Renombra(s->GetCajaDatos(), moProceso, "RECUENTO", "CIERRE", "RECUENTO");
+        Renombra(s->GetCajaDatos(), moProceso, "PASO", "RECUENTO", "CIERRE");
+        RespuestaInstalacion respuesta;
+        QVERIFY(Guarda());
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        QCOMPARE(Textos(respuesta.cambios), QStringList());
+        QVERIFY(Instala());
+        QCOMPARE(suProceso(), QString("RECUENTO"));
+        QVERIFY(servidor->Para() && servidor->Arranca());
+        url = servidor->GetUrl();
+        Entra();
+        QCOMPARE(gestor.RemotoAdminConectar(url, "admin", "secreto", admin), OK);
+        QCOMPARE(suProceso(), QString("RECUENTO"));
+        QVERIFY(s->GetCajaDatos()->DeleteObjeto(moProceso, Id("RECUENTO")));
+        QVERIFY(Guarda());
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        QCOMPARE(Textos(respuesta.cambios), QStringList{"la tarea programada De noche pierde su proceso, RECUENTO"});
     }
 
     void loQueSeVaVuelveConSuSitio()

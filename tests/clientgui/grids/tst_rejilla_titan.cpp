@@ -81,7 +81,7 @@ private slots:
 
 private:
     enum { Articulo, Familia, Numero, Fecha, Cliente, Cantidad, Precio, Importe };
-    void AbreVentas();
+    void AbreVentas(const char* rejilla = "VENTAS");
     /// The column as the solution would have it, for this test.
     ZCMapObjeto* Editable(int columna, EMIEditorTitalCol editor)
     {
@@ -147,7 +147,7 @@ void tst_rejilla_titan::init()
     AbreVentas();
 }
 
-void tst_rejilla_titan::AbreVentas()
+void tst_rejilla_titan::AbreVentas(const char* rejilla)
 {
     m_lineas = ZCTabladir();
     m_total = 0;
@@ -157,7 +157,7 @@ void tst_rejilla_titan::AbreVentas()
     }
     m_ventana = std::make_unique<QWidget>();
     ZCIdentificadorRef id;
-    id.Componer("ribera.zca", ZCIdentificadorPrimario("VENTAS"));
+    id.Componer("ribera.zca", ZCIdentificadorPrimario(rejilla));
     auto* procesador = new ZCProcesadorListaClient(m_cliente->NuevaFicha("LINEAS").release());
     procesador->InitObjetoMain(GetEstibador()->GetObjeto(moTitanGrid, id));
     procesador->SetTabladir(m_lineas);
@@ -757,6 +757,21 @@ void tst_rejilla_titan::laDisposicionSeGuardaYVuelve()
     m_ventas->saveLayoutToFile();
     AbreVentas();
     QCOMPARE(Vista()->getColumn(Cliente)->width(), 333);
+    // The next version of the solution calls grid and column otherwise.
+    m_ventana.reset();
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    ZCMapObjeto* rejilla = caja->GetObjeto(moTitanGrid, ZCIdentificadorPrimario("VENTAS"));
+    ZCMapObjeto* columna = GetColumnaTitanGrid(rejilla, Cliente);
+    const ZCIdentificadorPrimario antes = columna->GetIdentificador();
+    QVERIFY(rejilla->SetIdentificadorOnly(ZCIdentificadorPrimario("VENDIDO"), true));
+    QVERIFY(columna->SetIdentificadorOnly(ZCIdentificadorPrimario("COMPRADOR"), true));
+    AbreVentas("VENDIDO");
+    QCOMPARE(Vista()->getColumn(Cliente)->width(), 333);
+    m_ventana.reset();
+    QVERIFY(rejilla->SetIdentificadorOnly(ZCIdentificadorPrimario("VENTAS"), true));
+    QVERIFY(columna->SetIdentificadorOnly(antes, true));
+    AbreVentas();
     m_ventas->resetLayoutToDefault();
     QCOMPARE(Vista()->getColumn(Cliente)->width(), 220);
     AbreVentas();

@@ -1,4 +1,8 @@
 #include "clientgui/reports/ZCGestorImpresorasLogicas.h"
+#include "core/model/Marcas.h"
+#include "core/model/ZCMapCajaAplicacion.h"
+#include "core/model/ZCMapObjeto.h"
+#include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 
 #include <QDir>
@@ -14,6 +18,7 @@ class tst_impresoras_guardadas : public QObject
     Q_OBJECT
 private slots:
     void vuelvenComoSeGuardaron();
+    void siguenALaImpresoraDeLaSolucion();
     void unFicheroEstropeadoNoRompeNada();
 
 private:
@@ -41,6 +46,46 @@ void tst_impresoras_guardadas::vuelvenComoSeGuardaron()
         QCOMPARE(conexion.impresora, QString::fromUtf8("Impresora del almacén %1").arg(i));
         QCOMPARE(conexion.origenPapel, i % 13);
     }
+}
+
+/// Its next version calls it otherwise, and has a new one under the old name.
+void tst_impresoras_guardadas::siguenALaImpresoraDeLaSolucion()
+{
+    ZCMapCajaAplicacion* caja = GetEstibador()->NewCajaAplicacion();
+    const QString id = caja->GetIdentificador();
+    const auto pon = [caja](const char* nombre) {
+        ZCMapObjeto* impresora = caja->NewObjeto(moImpresoraLogica);
+        impresora->SetIdentificadorOnly(ZCIdentificadorPrimario(nombre), true);
+        return impresora;
+    };
+    const auto abreDeNuevo = [caja] {
+        QByteArray datos;
+        QDataStream escribe(&datos, QIODevice::WriteOnly);
+        AseguraMarcas(*caja);
+        caja->SaveBinary(escribe);
+        QDataStream lee(datos);
+        QVERIFY(caja->LoadBinary(lee));
+        caja->SetBloqueada(true);
+    };
+    const auto suya = [caja](const char* nombre) {
+        return caja->GetObjeto(moImpresoraLogica, ZCIdentificadorPrimario(nombre));
+    };
+    caja->SetBloqueada(true);
+    pon("TICKETS");
+    abreDeNuevo();
+    ZCGestorImpresorasLogicas gestor, otro;
+    gestor.AddPrinter(suya("TICKETS")->GetFullID(), "Caja", 0);
+    QVERIFY(gestor.SavePrintersProyecto(m_servidor, id));
+
+    QVERIFY(suya("TICKETS")->SetIdentificadorOnly(ZCIdentificadorPrimario("RECIBOS"), true));
+    pon("TICKETS");
+    abreDeNuevo();
+    otro.LoadPrintersProyecto(m_servidor, id);
+    ZCGestorImpresorasLogicas::Conexion conexion;
+    QVERIFY(otro.GetPrinter(suya("RECIBOS")->GetFullID(), conexion));
+    QCOMPARE(conexion.impresora, QString("Caja"));
+    QVERIFY(!otro.GetPrinter(suya("TICKETS")->GetFullID(), conexion));
+    GetEstibador()->CerrarAllCajas();
 }
 
 void tst_impresoras_guardadas::unFicheroEstropeadoNoRompeNada()

@@ -204,11 +204,20 @@ void TestMarcas::theFileStaysOutOfTheBank()
     QCOMPARE(m->datos->GetBank().GetItems().size(), 1);
     QCOMPARE(m->datos->GetBank().GetItems().first()->GetNombre(), QStringLiteral("a.js"));
 
-    // Programs without marks see one file more, and write it as it came.
-    ZCMapCajaAplicacion otra;
+    // Programs without marks have one file more, and write it as it came.
+    ZCMapCajaDatos otra;
     QDataStream lee(datos);
     otra.LoadBinary(lee);
-    QCOMPARE(otra.GetBank().GetItems().size(), 2);
+    otra.SetBloqueada(true);
+    otra.GetBank().NewItemFile(QStringLiteral(".marcas"))->SetContenido(TextoMarcas(otra));
+    for (EMITipoMapObjeto kind : {moTabla, moVariable})
+        for (ZCMapObjeto* objeto : *otra.GetSubcaja(kind)) {
+            objeto->SetMarca(QString());
+            if (const ZCSubcaja* campos = objeto->GetSubcaja(moCampo))
+                for (ZCMapObjeto* campo : *campos)
+                    campo->SetMarca(QString());
+        }
+    QVERIFY(TextoMarcas(otra).isEmpty());
     QByteArray devueltos;
     QDataStream devuelve(&devueltos, QIODevice::WriteOnly);
     otra.SaveBinary(devuelve);
