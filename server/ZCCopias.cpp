@@ -4,6 +4,7 @@
 #include "core/values/SitioEnDisco.h"
 #include "server/Esquema.h"
 #include "server/Rechazo.h"
+#include "server/RestauraSolucion.h"
 #include "server/ZCServidor.h"
 
 #include <QCryptographicHash>
@@ -140,11 +141,11 @@ QString ZCCopias::GetSolucion(const ZTarea& tarea) const
     return caja->sitio;
 }
 
-ZCCopias::Partes ZCCopias::GetPartes(ZCConexion& conexion, int tipo, const QString& solucion, const QString& esquema)
+ZCCopias::Partes ZCCopias::GetPartes(ZCConexion& conexion, int tipo, const QString& solucion)
 {
     Partes partes;
     const auto anade = [&](const QString& nombres) {
-        ZCConsulta filas(conexion, nombres.arg(esquema));
+        ZCConsulta filas(conexion, nombres);
         while (filas.Siguiente())
             partes.append({filas.Texto(0), QString()});
     };
@@ -154,21 +155,15 @@ ZCCopias::Partes ZCCopias::GetPartes(ZCConexion& conexion, int tipo, const QStri
                 partes.append({QLatin1String(tabla.nombre), QString()});
     } else if (tipo == ZTarea::CopiaSinHerencia) {
         const QString sitio = Entre('\'', solucion);
-        const QString cajas = QStringLiteral("(SELECT id FROM %1.cajas WHERE sitio=%2)").arg(esquema, sitio);
-        const QString instancias =
-            QStringLiteral("(SELECT numero FROM %1.instancias WHERE caja IN %2)").arg(esquema, cajas);
-        const QString tablas =
-            QStringLiteral("(SELECT id FROM %1.tablas WHERE instancia IN %2)").arg(esquema, instancias);
-        anade(QStringLiteral("SELECT 'r' || id FROM %1.tablas WHERE id IN ") + tablas);
-        anade(QStringLiteral("SELECT 'k' || id FROM %1.indices WHERE tabla IN ") + tablas);
+        const QString cajas = QStringLiteral("(SELECT id FROM main.cajas WHERE sitio=%1)").arg(sitio);
+        const QString instancias = QStringLiteral("(SELECT numero FROM main.instancias WHERE caja IN %1)").arg(cajas);
+        const QString tablas = QStringLiteral("(SELECT id FROM main.tablas WHERE instancia IN %1)").arg(instancias);
+        anade(QStringLiteral("SELECT 'r' || id FROM main.tablas WHERE id IN ") + tablas);
+        anade(QStringLiteral("SELECT 'k' || id FROM main.indices WHERE tabla IN ") + tablas);
         const QPair<const char*, QString> suyos[] = {
             {"{sitio}", sitio}, {"{cajas}", cajas}, {"{instancias}", instancias}, {"{tablas}", tablas}};
         for (const TablaServidor& tabla : tablasServidor) {
             if (tabla.copia != TablaServidor::DeSolucion)
-                continue;
-            if (!ZCConsulta(conexion, QStringLiteral("SELECT 1 FROM %1.sqlite_master WHERE name=?").arg(esquema),
-                            QString::fromLatin1(tabla.nombre))
-                     .Siguiente()) // the copy is older than that table
                 continue;
             QString filas = QString::fromLatin1(tabla.suyas);
             const auto suyo = std::find_if(std::begin(suyos), std::end(suyos),
@@ -176,7 +171,7 @@ ZCCopias::Partes ZCCopias::GetPartes(ZCConexion& conexion, int tipo, const QStri
             partes.append({QLatin1String(tabla.nombre), filas.replace(QLatin1String(suyo->first), suyo->second)});
         }
     } else {
-        anade(QStringLiteral("SELECT name FROM %1.sqlite_master WHERE type='table' AND name NOT LIKE 'sqlite%'"));
+        anade(QStringLiteral("SELECT name FROM main.sqlite_master WHERE type='table' AND name NOT LIKE 'sqlite%'"));
     }
     return partes;
 }
@@ -230,7 +225,7 @@ void ZCCopias::CopiaBase(const ZTarea& tarea, const QString& solucion, const QSt
         if (tarea.m_tipo != ZTarea::CopiaDelSistema)
             CadaFichero(m_servidor.cajas.GetCarpetaAdjuntos() + parte, enlaces + parte, Enlaza);
     }
-    Partes partes = GetPartes(*conexion, tarea.m_tipo, solucion, QStringLiteral("main"));
+    Partes partes = GetPartes(*conexion, tarea.m_tipo, solucion);
     if (tarea.m_tipo == ZTarea::CopiaSinHerencia)
         partes.append({{QStringLiteral("deshacer"), QString()}, {QStringLiteral("esquema"), QString()}});
     for (const auto& parte : qAsConst(partes)) {
@@ -377,14 +372,7 @@ void ZCCopias::Restaura(const QString& copia)
         }
         if (!RutaSegura(m_servidor.cajas.GetCarpetaAdjuntos(), solucion, suyos))
             throw Fallo{ErrorZatp::errorSitioDesconocido, tr("En %1 no hay ninguna solución").arg(copia)};
-        for (const auto& parte : GetPartes(*conexion, ZTarea::CopiaSinHerencia, solucion, QStringLiteral("main")))
-            conexion->Haz(parte.second.isEmpty()
-                              ? QStringLiteral("DROP TABLE main.") + parte.first
-                              : QStringLiteral("DELETE FROM main.%1 WHERE %2").arg(parte.first, parte.second));
-        // The next start makes all indexes anew: those of other solutions may have got their numbers since.
-        for (const auto& parte : GetPartes(*conexion, ZTarea::CopiaSinHerencia, solucion, QStringLiteral("copia")))
-            if (parte.first != QLatin1String("indices") && !parte.first.startsWith(QLatin1Char('k')))
-                Pasa(*conexion, parte, QStringLiteral("copia"), QStringLiteral("main"));
+        RestauraSolucion(m_servidor, *conexion, solucion);
         ZCInstancias::CompruebaHerencias(*conexion);
         conexion->Haz(QStringLiteral("DELETE FROM main.cambiadas"));
         conexion->Haz(QStringLiteral("UPDATE main.complejos SET diseno=NULL"));

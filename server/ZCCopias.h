@@ -47,7 +47,7 @@ private:
     void CompruebaSitio(const QString& destino) const;
     /// A server that ends makes no copies.
     void CompruebaMarcha() const;
-    static Partes GetPartes(ZCConexion&, int tipo, const QString& solucion, const QString& esquema);
+    static Partes GetPartes(ZCConexion&, int tipo, const QString& solucion);
     void CopiaBase(const ZTarea&, const QString& solucion, const QString& carpeta, const QString& enlaces) const;
     void CopiaAjustes(const QString& carpeta) const;
 

@@ -2,6 +2,7 @@
 
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoDesarrollo.h"
+#include "core/protocol/RemotoRun.h"
 #include "core/protocol/RemotoRunBusca.h"
 #include "core/protocol/RemotoRunFichas.h"
 #include "core/protocol/RemotoRunSesion.h"
@@ -10,8 +11,10 @@
 #include "core/protocol/ZTareaRealizada.h"
 #include "core/store/ZCInstanciaApp.h"
 #include "core/store/ZCInstanciaDatos.h"
+#include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/Flujo.h"
+#include "tests/core/process/ProcesosDePrueba.h"
 
 #include <QRandomGenerator>
 #include <QSqlDatabase>
@@ -36,7 +39,9 @@ private slots:
     void cleanup() { QVERIFY(servidor->Para()); }
     void completaMientrasTodosTrabajan();
     void deUnaSolucionYVuelta();
+    void loQueSeQuitaVuelveDeSuCopia_data();
     void loQueSeQuitaVuelveDeSuCopia();
+    void loQueLlegoDeOtraSolucionNoSePierde();
     void delSistema();
     void sinCopiaQuedaDicho_data();
     void sinCopiaQuedaDicho();
@@ -58,7 +63,10 @@ private:
     /// Plans a task for a time that has passed, and waits for its end.
     void Ejecuta(ZTarea tarea);
     /// The folder of a new copy; empty without.
-    QString Copia(int tipo);
+    QString Copia(int tipo, const ZCMapObjeto* deLaSolucion = nullptr);
+    /// What the administrator does while the server does not run.
+    int Restaura(const QString& copia) const;
+    quint32 GetInstancia(const char* solucion) const;
     double Saldo(const ServidorReal& donde, const QString& enganche, zdir cliente) const;
     void PonSaldo(const QString& enganche, zdir cliente, double saldo) const;
 
@@ -80,6 +88,9 @@ void tst_copias::initTestCase()
     comun.GetCaja()->SetNombre("Comun");
     PonCampo(comun.Tabla("AVISOS"), {"NAME", tcAlfaLatin1, 20});
     QVERIFY(s.GetCajaDatos()->AddCajaHeredada(comun.GetCaja()));
+    otra.GetCaja()->SetNombre("Otra");
+    for (const char* tabla : {"NOTAS", "LIBROS", "VIAJES"})
+        PonCampo(otra.Tabla(tabla), {"NAME", tcAlfaLatin1, 20});
 }
 
 quint32 tst_copias::Instala(const QString& desarrollo, const char* nombre, ZCMapCaja* caja, const QByteArray& imagen,
@@ -152,17 +163,37 @@ void tst_copias::Ejecuta(ZTarea tarea)
     QTRY_COMPARE_WITH_TIMEOUT(veces(), 1, 60000);
 }
 
-QString tst_copias::Copia(int tipo)
+QString tst_copias::Copia(int tipo, const ZCMapObjeto* deLaSolucion)
 {
     const QStringList antes = Copias();
     ZTarea tarea;
     tarea.m_tipo = tipo;
-    tarea.m_objeto = ZCIdentificadorTotal(moTabla, s.clientes->GetFullID());
+    tarea.m_objeto = ZCIdentificadorTotal(moTabla, (deLaSolucion ? deLaSolucion : s.clientes)->GetFullID());
     Ejecuta(tarea);
     QStringList nuevas = Copias();
     for (const QString& vieja : antes)
         nuevas.removeAll(vieja);
     return nuevas.size() == 1 && !nuevas.first().startsWith('.') ? carpeta + '/' + nuevas.first() : QString();
+}
+
+int tst_copias::Restaura(const QString& copia) const
+{
+    return QProcess::execute(QCoreApplication::applicationDirPath() + "/zserver",
+                             {"--data", servidor->GetPath("datos"), "--restore", copia});
+}
+
+quint32 tst_copias::GetInstancia(const char* solucion) const
+{
+    ZCGestorEnganchesClient gestor;
+    QString enganche;
+    QList<ZCInstanciaDatos> datos;
+    if (gestor.RemotoRunConectar(url, "admin", "secreto", enganche) != OK ||
+        !RemotoRunGetInstanciasDatos(url, enganche, datos, false))
+        return 0;
+    for (const ZCInstanciaDatos& una : qAsConst(datos))
+        if (una.m_solucion == solucion)
+            return una.m_numero;
+    return 0;
 }
 
 double tst_copias::Saldo(const ServidorReal& donde, const QString& enganche, zdir n) const
@@ -256,12 +287,12 @@ void tst_copias::completaMientrasTodosTrabajan()
     }
 }
 
-/// As if another server had made the copy.
-static void Cambia(const QString& copia, const char* sentencia)
+/// As if another server had made the copy, or the data.
+static void Cambia(const QString& copia, const char* sentencia, const char* nombre = "/zserver.db")
 {
     {
         QSqlDatabase base = QSqlDatabase::addDatabase("QSQLITE", "version");
-        base.setDatabaseName(copia + "/zserver.db");
+        base.setDatabaseName(copia + nombre);
         QVERIFY(base.open());
         QVERIFY(QSqlQuery(base).exec(sentencia));
     }
@@ -325,26 +356,97 @@ void tst_copias::deUnaSolucionYVuelta()
     QVERIFY(QFile::exists(servidor->GetPath("datos/adjuntos/ventas/logo.png")));
 }
 
+void tst_copias::loQueSeQuitaVuelveDeSuCopia_data()
+{
+    QTest::addColumn<bool>("deNuevo");
+    QTest::newRow("by this server") << false;
+    QTest::newRow("by one that gave its numbers to others") << true;
+}
+
 void tst_copias::loQueSeQuitaVuelveDeSuCopia()
 {
+    QFETCH(bool, deNuevo);
     const QString copia = Copia(ZTarea::CopiaSinHerencia);
     QVERIFY(!copia.isEmpty());
     ZCGestorEnganchesClient gestor;
     QCOMPARE(gestor.RemotoRunDesconectar(url, a, false), OK);
     unsigned short error = 0;
     QVERIFY(RemotoAdminDelInstanciaDatos(url, admin, instancia, &error));
-    // Another solution comes, which would have got the free numbers.
-    otra.GetCaja()->SetNombre("Otra");
-    PonCampo(otra.Tabla("NOTAS"), {"NAME", tcAlfaLatin1, 20});
-    QVERIFY(Instala(desarrollo, "otra", otra.GetCaja(), Imagen(otra.GetCaja())) > instancia);
+    if (deNuevo) {
+        QVERIFY(servidor->Para());
+        Cambia(servidor->GetPath("datos"), "DELETE FROM numeros", "/otra.db");
+        QVERIFY(servidor->Arranca());
+        url = servidor->GetUrl();
+        QList<ZCSitio*> sitios;
+        QCOMPARE(int(gestor.RemotoDevConectar(url, "admin", "secreto", desarrollo, sitios)), 0);
+    }
+    // Another solution comes.
+    QCOMPARE(Instala(desarrollo, "otra", otra.GetCaja(), Imagen(otra.GetCaja())) == instancia, deNuevo);
     QVERIFY(servidor->Para());
-    QCOMPARE(QProcess::execute(QCoreApplication::applicationDirPath() + "/zserver",
-                               {"--data", servidor->GetPath("datos"), "--restore", copia}),
-             0);
+    QCOMPARE(Restaura(copia), 0);
     QVERIFY(servidor->Arranca());
-    a = s.Conecta(url, instancia);
+    url = servidor->GetUrl();
+    QVERIFY(GetInstancia("otra") && GetInstancia("comun"));
+    a = s.Conecta(url, GetInstancia("ventas"));
     for (zdir n = 1; n <= clientes; ++n)
         QCOMPARE(Saldo(*servidor, a, n), saldo);
+}
+
+/// A table moves to a solution whose copy is older than that.
+void tst_copias::loQueLlegoDeOtraSolucionNoSePierde()
+{
+    ZCMapObjeto* vales = NuevoObjeto(s.GetCajaDatos(), moTabla, "VALES");
+    vales->SetMarca("VALES"); // as one that was stored
+    PonCampo(vales, {"NAME", tcAlfaLatin1, 20});
+    ZCGestorEnganchesClient gestor;
+    QCOMPARE(gestor.RemotoRunDesconectar(url, a, false), OK);
+    QVERIFY(Instala(desarrollo, "ventas", s.GetCajaDatos(), s.GetCaja(), false));
+    a = s.Conecta(url, instancia);
+    ZCRegistro vale(vales);
+    vale.SetCampo(0, QString("De Ana"));
+    unsigned int trn = 0;
+    QCOMPARE(RemotoRunTrnIni(url, a, "alta", trn), OK);
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, vale), OK);
+    QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+    QCOMPARE(gestor.RemotoRunDesconectar(url, a, false), OK);
+    const QString copia = Copia(ZTarea::CopiaSinHerencia, comun.GetCaja()->GetObjeto(moTabla, Id("AVISOS")));
+    const QString deVentas = Copia(ZTarea::CopiaSinHerencia);
+    QVERIFY(!copia.isEmpty() && !deVentas.isEmpty());
+
+    vales = GetEstibador()->MoverMapObjeto(vales, comun.GetCaja());
+    QVERIFY(vales);
+    const auto instalaComun = [&] {
+        comun.GetCaja()->SetBuild(comun.GetCaja()->GetBuild() + 1, QDateTime::currentDateTime());
+        return Instala(desarrollo, "comun", comun.GetCaja(), Imagen(comun.GetCaja()), false);
+    };
+    QVERIFY(Instala(desarrollo, "ventas", s.GetCajaDatos(), s.GetCaja(), false));
+    QVERIFY(instalaComun());
+    const auto leeVale = [&](const char* donde) {
+        ZCRegistro leido(vales);
+        leido.SetDir(1);
+        const QString sesion = s.Conecta(url, GetInstancia(donde));
+        const unsigned short error = RemotoRunFichaLee(url, sesion, leido);
+        gestor.RemotoRunDesconectar(url, sesion, false);
+        return error ? QString::number(error) : s.Campo(leido, "NAME");
+    };
+    QCOMPARE(leeVale("comun"), QString("De Ana"));
+    const auto restaura = [&](const QString& cual) {
+        QVERIFY(servidor->Para());
+        QCOMPARE(Restaura(cual), 0);
+        QVERIFY(servidor->Arranca());
+        url = servidor->GetUrl();
+        QList<ZCSitio*> sitios;
+        QCOMPARE(int(gestor.RemotoDevConectar(url, "admin", "secreto", desarrollo, sitios)), 0);
+    };
+    restaura(copia);
+    QCOMPARE(leeVale("comun"), QString::number(errorTablaDesconocida));
+    QVERIFY(instalaComun());
+    QCOMPARE(leeVale("comun"), QString("De Ana"));
+    // Its old home has it twice then, as it was.
+    restaura(deVentas);
+    QCOMPARE(leeVale("ventas"), QString("De Ana"));
+    QCOMPARE(leeVale("comun"), QString("De Ana"));
+    QVERIFY(comun.GetCaja()->DeleteObjeto(moTabla, Id("VALES")));
 }
 
 void tst_copias::delSistema()
