@@ -373,6 +373,10 @@
         <source>No se ha podido instalar %1.</source>
         <translation>%1 could not be installed.</translation>
     </message>
+    <message>
+        <source>La versión nueva de %1 está en el servidor, pero no se ha instalado. Quien trabaja con ella sigue con la de antes.</source>
+        <translation>The new version of %1 is on the server, but has not been installed. Whoever works with it goes on with the one before.</translation>
+    </message>
 </context>
 <context>
     <name>Map</name>
@@ -5724,14 +5728,18 @@ ID: %2</translation>
         <translation>%1: %2 is now %3 (%4)</translation>
     </message>
     <message>
-        <source>%1: hay fichas con la misma clave %2, y de cada dos una no saldría en ese orden:
-%3</source>
-        <translation>%1: records share the key %2, and of each two one would be missing in that order:
-%3</translation>
-    </message>
-    <message>
         <source>%1 viene de la solución %2. Instale antes esa.</source>
         <translation>%1 comes from the solution %2. Install that one first.</translation>
+    </message>
+    <message>
+        <source>%1: %2 no tienen nada en %3, y con una clave única solo uno puede quedar así. Ponga %4 en la &quot;Condición para indexar&quot; de ese índice: los que no tengan nada no entrarán en él.</source>
+        <translation>%1: %2 have nothing in %3, and with a unique key only one can stay like that. Put %4 into the &quot;Condition for indexing&quot; of that index: those that have nothing will not enter it.</translation>
+    </message>
+    <message>
+        <source>%1: hay fichas con la misma clave %2, y de cada dos una no saldría en ese orden. Cámbielas, o haga que la clave acepte repetidas:
+%3</source>
+        <translation>%1: there are records with the same key %2, and one of each two would not appear in that order. Change them, or let the key take repeated ones:
+%3</translation>
     </message>
 </context>
 <context>

@@ -224,6 +224,13 @@
     </message>
 </context>
 <context>
+    <name>PieDeRejilla</name>
+    <message>
+        <source>Totales</source>
+        <translation>Totals</translation>
+    </message>
+</context>
+<context>
     <name>QObject</name>
     <message>
         <source>Regeneración de índices</source>
@@ -1984,6 +1991,14 @@ Do you want to save the changes?</translation>
     <message>
         <source>...</source>
         <translation>...</translation>
+    </message>
+    <message>
+        <source>No</source>
+        <translation>No</translation>
+    </message>
+    <message>
+        <source>Sí</source>
+        <translation>Yes</translation>
     </message>
 </context>
 <context>

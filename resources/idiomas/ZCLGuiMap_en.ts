@@ -1053,7 +1053,7 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
     </message>
     <message>
         <source>Instalar %1</source>
-        <translation type="unfinished"></translation>
+        <translation>Install %1</translation>
     </message>
     <message>
         <source>¿Ha cambiado de nombre?</source>
@@ -3559,6 +3559,10 @@ Los registros se conservan. Si esta versión les quita algo, se pregunta antes.<
         <source>No instalar</source>
         <translation type="unfinished"></translation>
     </message>
+    <message>
+        <source>Instalar %1</source>
+        <translation>Install %1</translation>
+    </message>
 </context>
 <context>
     <name>ZCMainWindowMap</name>
@@ -6002,7 +6006,7 @@ If you like, you can choose the objects that replace them.</translation>
     <name>ZCQuienTrabajaDlg</name>
     <message>
         <source>Instalar %1</source>
-        <translation type="unfinished"></translation>
+        <translation>Install %1</translation>
     </message>
     <message>
         <source>Alguien está trabajando con %1, y no se puede instalar mientras tanto.</source>

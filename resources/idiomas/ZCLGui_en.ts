@@ -342,6 +342,10 @@
         <source>No hay ninguna columna que imprimir.</source>
         <translation>There is no column to print.</translation>
     </message>
+    <message>
+        <source>%1, abierto</source>
+        <translation>%1, open</translation>
+    </message>
 </context>
 <context>
     <name>TextosNCReport</name>
