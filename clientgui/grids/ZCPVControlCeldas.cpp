@@ -55,6 +55,7 @@ void ZCPVControlCeldas::EditorAbierto(QWidget* editor, const QModelIndex& celda)
     m_editor = editor;
     m_celda = celda;
     m_escrita = GetFichaEnEdicion();
+    m_alEntrar = std::make_unique<ZCRegistro>(*m_escrita->GetRegistro());
     m_columna = celda.column();
     m_idColumna = ZCIdentificadorPrimario(editor->objectName());
     m_dejada = false;
@@ -272,8 +273,13 @@ bool ZCPVControlCeldas::FiltraTecla(QKeyEvent* tecla)
         return true;
     if (tecla->key() == Qt::Key_Escape && !EsValidoEditorCampo(editor) &&
         TeclaEnEditorCampo(editor, tecla) == TeclaParaQt) {
-        // It takes back what is no value; the row goes with the next one.
+        // It takes back what was typed in the cell; the row goes with the next one.
         m_dejada = true;
+        if (m_escrita && m_escrita == GetFichaEnEdicion()) {
+            *m_escrita->GetRegistro() = *m_alEntrar;
+            m_escrita->CheckAllFichasMaestros();
+            FichaEnEdicionCambiada();
+        }
         emit m_celdas->itemDelegate(m_celda)->closeEditor(editor, QAbstractItemDelegate::NoHint);
         if (vive)
             VuelveAEditar(m_columna);

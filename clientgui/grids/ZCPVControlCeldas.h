@@ -8,6 +8,7 @@
 
 class EdicionFicha;
 class QAbstractItemView;
+class ZCRegistro;
 
 /// What both grids have in common: people write into their cells. The row under edit is a copy of its record, which is
 /// stored as a whole.
@@ -99,9 +100,10 @@ private:
     QPersistentModelIndex m_celda; ///< its
     int m_columna = 0;
     ZCIdentificadorPrimario m_idColumna;
-    QPointer<ZCFicha> m_escrita; ///< there
-    bool m_dejada = false;       ///< its handlers have let people go
-    bool m_rechazada = false;    ///< until the event loop gets its turn
-    bool m_ratonPerdido = false; ///< a click that nobody gets
-    bool m_ordenDeCelda = false; ///< a command for the row under edit
+    QPointer<ZCFicha> m_escrita;            ///< there
+    std::unique_ptr<ZCRegistro> m_alEntrar; ///< as it was when the editor opened
+    bool m_dejada = false;                  ///< its handlers have let people go
+    bool m_rechazada = false;               ///< until the event loop gets its turn
+    bool m_ratonPerdido = false;            ///< a click that nobody gets
+    bool m_ordenDeCelda = false;            ///< a command for the row under edit
 };

@@ -342,7 +342,7 @@ void tst_salidas_celda::escapeQuitaAntesLoErroneo()
     QTest::keyClick(Ventana(), Qt::Key_Escape);
     QTRY_VERIFY(Editor() && Editor()->isAncestorOf(QApplication::focusWidget()));
     QVERIFY(m_vista->EstaEditando());
-    QCOMPARE(Editor()->property("text").toString(), QString("9"));
+    QCOMPARE(Editor()->property("text").toString(), QString("2"));
     QTest::keyClick(Ventana(), Qt::Key_Escape);
     QTRY_VERIFY(!m_vista->EstaEditando());
     QCOMPARE(m_celdas->model()->index(0, m_cantidad).data().toString(), QString("2"));
