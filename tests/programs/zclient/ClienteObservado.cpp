@@ -78,20 +78,6 @@ QString Responde(const QString& que, const QString& texto)
             return {};
         return Lugar(tabla->viewport(), tabla->visualRect(celda).center());
     }
-    if (que == "mapa") {
-        QStringList todo;
-        for (const QWidget* w : ventana ? ventana->findChildren<QWidget*>() : QList<QWidget*>())
-            if (w->isVisible() && w->focusPolicy() != Qt::NoFocus &&
-                w->parentWidget()->rect().intersects(w->geometry()))
-                todo << QStringList{w->metaObject()->className(),
-                                    w->objectName(),
-                                    w->property("text").toString().simplified(),
-                                    Centro(w),
-                                    w->hasFocus() ? "FOCO" : "",
-                                    w->isEnabled() ? "" : "gris"}
-                            .join('|');
-        return todo.join(QChar(1));
-    }
     if (que == "foto")
         return ventana && const_cast<QWidget*>(ventana)->grab().save(texto) ? "si" : "no";
     for (const QAbstractButton* boton : ventana ? ventana->findChildren<QAbstractButton*>() : QList<QAbstractButton*>())
