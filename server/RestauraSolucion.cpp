@@ -100,23 +100,30 @@ private:
         return tablas;
     }
 
+    /// How a table or variable waits for its return; one that waits already keeps its name. Empty without the object.
+    static QString Apartado(const ZCMapCaja* caja, EMITipoMapObjeto kind, const QString& nombre)
+    {
+        if (Aparcado::Es(nombre))
+            return nombre;
+        const ZCMapObjeto* objeto = caja ? caja->GetObjeto(kind, ZCIdentificadorPrimario(nombre)) : nullptr;
+        return objeto ? Aparcado(MarcaCompleta(objeto), nombre).GetTexto() : QString();
+    }
+
     /// Away with those that the copy has, too.
     void QuitaTablas(const Instalada& instalada)
     {
         const QVector<Tabla> suyas = GetTablas("copia", instalada.enCopia);
         const ZCMapCaja* caja = m_servidor.instancias.GetCajaCargada(instalada.numero);
         for (const Tabla& tabla : GetTablas("main", instalada.numero)) {
-            const bool esta = std::any_of(suyas.cbegin(), suyas.cend(), [&tabla](const Tabla& suya) {
-                return suya.id == tabla.id || suya.nombre == tabla.nombre;
+            const QString apartada = Apartado(caja, moTabla, tabla.nombre);
+            const bool esta = std::any_of(suyas.cbegin(), suyas.cend(), [&](const Tabla& suya) {
+                return suya.id == tabla.id || suya.nombre == tabla.nombre || suya.nombre == apartada;
             });
-            const ZCMapObjeto* objeto =
-                caja ? caja->GetObjeto(moTabla, ZCIdentificadorPrimario(tabla.nombre)) : nullptr;
             if (esta) {
                 BorraTablaGuardada(m_conexion, tabla.id);
-            } else if (objeto && !Aparcado::Es(tabla.nombre)) {
+            } else if (!apartada.isEmpty()) {
                 BorraIndicesGuardados(m_conexion, tabla.id);
-                ZCConsulta(m_conexion, QStringLiteral("UPDATE main.tablas SET tabla=? WHERE id=?"),
-                           Aparcado(MarcaCompleta(objeto), tabla.nombre).GetTexto(), tabla.id);
+                ZCConsulta(m_conexion, QStringLiteral("UPDATE main.tablas SET tabla=? WHERE id=?"), apartada, tabla.id);
             }
         }
     }
@@ -133,14 +140,18 @@ private:
             guardadas.append(filas.Texto(0));
         for (const QString& variable : qAsConst(guardadas)) {
             const QString nombre = variable.section(QLatin1Char('@'), 1);
-            const ZCIdentificadorPrimario id(nombre);
-            const ZCMapObjeto* objeto = caja && !Aparcado::Es(nombre) ? caja->GetObjeto(moVariable, id) : nullptr;
-            if (objeto && instalada.version && !instalada.version->GetObjeto(moVariable, id))
-                ZCConsulta(m_conexion, QStringLiteral("UPDATE main.variables SET variable=? WHERE variable=?"),
-                           instalada.caja + QLatin1Char('@') + Aparcado(MarcaCompleta(objeto), nombre).GetTexto(),
-                           variable);
-            else
+            const QString apartada = Apartado(caja, moVariable, nombre);
+            const QString ahora = instalada.caja + QLatin1Char('@') + apartada;
+            const bool esta =
+                (!Aparcado::Es(nombre) && instalada.version &&
+                 instalada.version->GetObjeto(moVariable, ZCIdentificadorPrimario(nombre))) ||
+                ZCConsulta(m_conexion, QStringLiteral("SELECT 1 FROM copia.variables WHERE variable=?"), ahora)
+                    .Siguiente();
+            if (esta || apartada.isEmpty())
                 ZCConsulta(m_conexion, QStringLiteral("DELETE FROM main.variables WHERE variable=?"), variable);
+            else if (ahora != variable)
+                ZCConsulta(m_conexion, QStringLiteral("UPDATE main.variables SET variable=? WHERE variable=?"), ahora,
+                           variable);
         }
     }
 

@@ -398,10 +398,12 @@ void tst_copias::loQueLlegoDeOtraSolucionNoSePierde()
     ZCMapObjeto* vales = NuevoObjeto(s.GetCajaDatos(), moTabla, "VALES");
     vales->SetMarca("VALES"); // as one that was stored
     PonCampo(vales, {"NAME", tcAlfaLatin1, 20});
+    NuevoObjeto(s.GetCajaDatos(), moVariable, "CUENTA")->SetMarca("CUENTA");
     ZCGestorEnganchesClient gestor;
     QCOMPARE(gestor.RemotoRunDesconectar(url, a, false), OK);
     QVERIFY(Instala(desarrollo, "ventas", s.GetCajaDatos(), s.GetCaja(), false));
     a = s.Conecta(url, instancia);
+    QCOMPARE(RemotoRunVariableSet(url, a, Id("CUENTA"), -1, ZCDato(5)), OK);
     ZCRegistro vale(vales);
     vale.SetCampo(0, QString("De Ana"));
     unsigned int trn = 0;
@@ -409,10 +411,14 @@ void tst_copias::loQueLlegoDeOtraSolucionNoSePierde()
     QCOMPARE(RemotoRunFichaAlta(url, a, trn, vale), OK);
     QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
     QCOMPARE(gestor.RemotoRunDesconectar(url, a, false), OK);
+    // A variable that is away while the copies are made.
+    QVERIFY(s.GetCajaDatos()->DeleteObjeto(moVariable, Id("CUENTA")));
+    QVERIFY(Instala(desarrollo, "ventas", s.GetCajaDatos(), s.GetCaja(), false));
     const QString copia = Copia(ZTarea::CopiaSinHerencia, comun.GetCaja()->GetObjeto(moTabla, Id("AVISOS")));
     const QString deVentas = Copia(ZTarea::CopiaSinHerencia);
     QVERIFY(!copia.isEmpty() && !deVentas.isEmpty());
 
+    NuevoObjeto(s.GetCajaDatos(), moVariable, "CUENTA")->SetMarca("CUENTA");
     vales = GetEstibador()->MoverMapObjeto(vales, comun.GetCaja());
     QVERIFY(vales);
     const auto instalaComun = [&] {
