@@ -98,9 +98,9 @@ ZCDatosProceso::Recogida DatosCliente::PideDePaso(const ZCMapObjeto* tabla, cons
         ZCRegistro registro(tabla);
         leidas = QVector<QByteArray>(numeros.size());
         const unsigned short codigo = pedidas->Lee(registro, [&] {
-            const auto suya = std::lower_bound(numeros.begin(), numeros.end(), registro.GetDir());
-            if (suya != numeros.end() && *suya == registro.GetDir())
-                leidas[int(suya - numeros.begin())] = registro.GetBuffer();
+            const auto suyas = std::equal_range(numeros.begin(), numeros.end(), registro.GetDir());
+            std::fill(leidas.begin() + (suyas.first - numeros.begin()),
+                      leidas.begin() + (suyas.second - numeros.begin()), registro.GetBuffer());
         });
         return datos->Informa(codigo, ZCMainSucursalRun::fnMultiLeerRegistros, id);
     };

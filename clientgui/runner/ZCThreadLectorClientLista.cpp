@@ -5,6 +5,7 @@
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "clientgui/session/records/ZCClientCalculador.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/values/SinLeer.h"
 #include "core/values/ZCDecimalPartes.h"
 
 #include <algorithm>
@@ -127,10 +128,11 @@ unsigned int ZCThreadLectorClientLista::LeeLote(const Recorrido& recorrido, unsi
 void ZCThreadLectorClientLista::Acumula(Recorrido& recorrido, unsigned int pos, unsigned int hasta)
 {
     QVector<ZCDecimal> sumas(recorrido.formulas.size());
+    const unsigned int sinLeer = GetSinLeer();
     for (unsigned int i = pos; i < hasta && !SePara(); ++i)
         if (m_ficha->Leer(recorrido.lista.at(i)))
             Suma(recorrido, i, sumas);
-    AnadeSumas(recorrido, sumas);
+    AnadeSumas(recorrido, sumas, GetSinLeer() != sinLeer);
 }
 
 unsigned int ZCThreadLectorClientLista::AcumulaDePaso(Recorrido& recorrido, unsigned int pos)
@@ -149,12 +151,13 @@ unsigned int ZCThreadLectorClientLista::AcumulaDePaso(Recorrido& recorrido, unsi
     const auto recoge = DatosCliente(*m_ficha->GetSucursal()).PideDePaso(m_ficha->GetTabla(), numeros);
     const bool dePaso = recoge && recoge(leidas);
     QVector<ZCDecimal> sumas(recorrido.formulas.size());
+    const unsigned int sinLeer = GetSinLeer();
     for (size_t i = desde; i < hasta && !SePara(); ++i) {
         const auto [n, lugar] = recorrido.resto[i];
         if (dePaso ? PonLeida(*m_ficha, n, leidas.at(int(i - desde))) : m_ficha->Leer(n))
             Suma(recorrido, lugar, sumas);
     }
-    AnadeSumas(recorrido, sumas);
+    AnadeSumas(recorrido, sumas, GetSinLeer() != sinLeer);
     return filasGuardadas + unsigned(hasta);
 }
 
@@ -172,14 +175,14 @@ void ZCThreadLectorClientLista::Suma(const Recorrido& recorrido, unsigned int po
     }
 }
 
-void ZCThreadLectorClientLista::AnadeSumas(const Recorrido& recorrido, const QVector<ZCDecimal>& sumas)
+void ZCThreadLectorClientLista::AnadeSumas(const Recorrido& recorrido, const QVector<ZCDecimal>& sumas, bool faltan)
 {
     {
         const std::lock_guard<std::mutex> cierre(m_mutex);
         if (recorrido.version != m_version || SePara())
             return;
         for (int hueco = 0; hueco < sumas.size(); ++hueco)
-            m_sumas[hueco] = m_sumas.at(hueco) + sumas.at(hueco);
+            m_sumas[hueco] = faltan ? ZCDecimalPartes::NaN() : m_sumas.at(hueco) + sumas.at(hueco);
     }
     emit pieChanged();
 }

@@ -53,7 +53,8 @@ private:
     unsigned int AcumulaDePaso(Recorrido&, unsigned int pos);
     /// What the formulas give for the record read last.
     void Suma(const Recorrido&, unsigned int pos, QVector<ZCDecimal>& sumas);
-    void AnadeSumas(const Recorrido&, const QVector<ZCDecimal>& sumas);
+    /// There is no total when some could not be read.
+    void AnadeSumas(const Recorrido&, const QVector<ZCDecimal>& sumas, bool faltan);
 
     const std::unique_ptr<ZCClientFicha> m_ficha; ///< of the reading thread
     mutable std::mutex m_mutex;

@@ -154,7 +154,7 @@ std::optional<bool> RecorrePorNumero(ZCProcesadorLista& lista, ZCProgressModalDi
                 ++i;
             const unsigned int sinLeer = GetSinLeer();
             const bool leida = dePaso ? PonLeida(*ficha, n, leidas.at(i)) : lista.LeerFicha(n);
-            if (leida ? !f(pos, n) : GetSinLeer() != sinLeer)
+            if ((leida && !f(pos, n)) || GetSinLeer() != sinLeer)
                 return false;
         }
     }
@@ -163,7 +163,7 @@ std::optional<bool> RecorrePorNumero(ZCProcesadorLista& lista, ZCProgressModalDi
 
 } // namespace
 
-// A record that cannot be read ends it, too: the list would lose it.
+// What cannot be read ends it, too: the list would lose a record, or take a master for one without values.
 bool ZCProcesadorLista::Recorre(ZCProgressModalDialog* dialogo, const std::function<bool(unsigned int, zdir)>& f)
 {
     unsigned int preparadas = 0;
@@ -175,7 +175,7 @@ bool ZCProcesadorLista::Recorre(ZCProgressModalDialog* dialogo, const std::funct
             preparadas = OptimizaLecturas(pos);
         const zdir n = GetTabladir().at(pos);
         const bool leida = GetSinLeer() == sinLeer && LeerFicha(n);
-        if (leida ? !f(pos, n) : GetSinLeer() != sinLeer)
+        if ((leida && !f(pos, n)) || GetSinLeer() != sinLeer)
             return false;
     }
     if (dialogo)

@@ -5,6 +5,7 @@
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/values/Espera.h"
+#include "core/values/ZCDecimalPartes.h"
 #include "tests/clientgui/ClienteRibera.h"
 
 #include <QtTest>
@@ -34,6 +35,7 @@ private slots:
     void cleanupTestCase() { m_ribera.reset(); }
     void lista();
     void listaLarga();
+    void loQueNoSeLee();
 
 private:
     std::unique_ptr<ClienteRibera> m_ribera;
@@ -175,13 +177,42 @@ void tst_peticiones::listaLarga()
         QVERIFY(procesador.GetTabladir() == todos);
     }
 
-    // The footers of a view
+    // The footers of a view, in whose list one record stands twice
+    const quint32 repetida = todos.GetDirs().last();
+    todos.Add(repetida);
     const ZCFormula formula("#EXISTENCIAS");
     procesador.AddAcumulador(1, &formula);
     procesador.SetTabladir(todos);
-    QTRY_COMPARE_WITH_TIMEOUT(procesador.GetAcumulado(1), ZCDecimal(suma), 60000);
+    QTRY_COMPARE_WITH_TIMEOUT(procesador.GetAcumulado(1), ZCDecimal(suma + valores[repetida]), 60000);
     QTRY_VERIFY_WITH_TIMEOUT(!procesador.GetLector()->isRunning(), 60000);
     QVERIFY(datos->GetCacheRegistros(avisos)->GetNumeroRegistros() < unsigned(registros));
+}
+
+/// A list that needs masters which the server refuses keeps its order, and without one of its records there is no
+/// total.
+void tst_peticiones::loQueNoSeLee()
+{
+    const ZCIdentificadorPrimario avisos("AVISOS");
+    const ZCFormula formula("#EXISTENCIAS");
+    for (const bool suma : {false, true}) {
+        m_ribera->Reinicia(suma ? QStringList{"--fail", "R09=24", "--fail", "R08=24*1"}
+                                : QStringList{"--fail", "R13=24*1"});
+        const std::unique_ptr<ClienteRun> cliente = m_ribera->Entra();
+        QVERIFY(cliente);
+        auto* datos = static_cast<ZCMainSucursalRunData*>(cliente->GetRaiz()->GetSucursalHija("ribera.zcd"));
+        ZCTabladir todos;
+        QVERIFY(datos->BusTdParte(avisos, ZCIdentificadorPrimario("ID"), {}, todos));
+        ZCProcesadorListaClient procesador(datos, avisos);
+        if (suma)
+            procesador.AddAcumulador(1, &formula);
+        procesador.SetTabladir(todos);
+        if (suma) {
+            QTRY_VERIFY(ZCDecimalPartes::EsNaN(procesador.GetAcumulado(1)));
+        } else {
+            QVERIFY(!procesador.Ordenar(QString("ARTICULO.NAME"), false, nullptr));
+            QVERIFY(procesador.GetTabladir() == todos);
+        }
+    }
 }
 
 QTEST_MAIN(tst_peticiones)
