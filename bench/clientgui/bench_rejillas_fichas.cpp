@@ -241,7 +241,8 @@ double ArrastraBarra(QAbstractItemView& vista)
 void ArrastraMientrasLlegan(benchmark::State& estado)
 {
     for (auto _ : estado) {
-        avisosDeRejilla->datos->VaciaCaches();
+        // Nothing else: the records of the other benchmarks lie only there.
+        avisosDeRejilla->datos->GetCacheRegistros(ZCIdentificadorPrimario("AVISOS"))->RemoveAll();
         auto* procesador = new ZCProcesadorListaClient(clienteDeRejillas->NuevaFicha("AVISOS").release());
         procesador->InitObjetoMain(rejillaDeAvisos);
         procesador->SetTabladir(avisosDeRejilla->lista);

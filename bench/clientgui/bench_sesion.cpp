@@ -138,6 +138,23 @@ void LeeFichas(benchmark::State& estado, bool otraVez)
 void FichasPorPrimeraVez(benchmark::State& estado) { LeeFichas(estado, false); }
 void FichasOtraVez(benchmark::State& estado) { LeeFichas(estado, true); }
 
+/// By a field that no index has.
+void OrdenaLista(benchmark::State& estado)
+{
+    ZCTabladir todos;
+    todos.SetDirs(numeros);
+    for (auto _ : estado) {
+        estado.PauseTiming();
+        datos->VaciaCaches();
+        ZCProcesadorListaClient lista(datos, ZCIdentificadorPrimario("AVISOS"));
+        lista.SetTabladir(todos);
+        lista.InvertirOrden();
+        estado.ResumeTiming();
+        if (!lista.Ordenar(QStringLiteral("EXISTENCIAS"), false, nullptr) || lista.GetTabladir() != todos)
+            estado.SkipWithError("the order is wrong");
+    }
+}
+
 /// A list is replaced a thousand times while its reader works and adds up. The longest time that the thread of the
 /// interface stands still for it.
 void CambiaLaLista(benchmark::State& estado, bool sinServidor)
@@ -180,6 +197,7 @@ void ListaSinServidor(benchmark::State& estado) { CambiaLaLista(estado, true); }
 
 BENCHMARK(PeticionesSolas)->Unit(benchmark::kMillisecond)->UseRealTime();
 BENCHMARK(ProcesoRecorre)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(OrdenaLista)->Unit(benchmark::kMillisecond)->UseRealTime();
 BENCHMARK(FichasPorPrimeraVez)->Unit(benchmark::kMillisecond)->UseRealTime();
 BENCHMARK(FichasOtraVez)->Unit(benchmark::kMillisecond)->UseRealTime();
 BENCHMARK(ListaCambiada)->Unit(benchmark::kMillisecond)->Iterations(1);
