@@ -59,7 +59,6 @@ bool ZCPVControlFormulario::BloqueaFicha(QString& motivo)
         m_bloqueo = std::make_unique<TransaccionVista>(*this, tr("Modificación ficha %1").arg(GetNombreTablaFicha()));
         if (!m_bloqueo->EstaAbierta()) {
             m_bloqueo.reset();
-            motivo = tr("Error al iniciar transacción");
             return false;
         }
         if (GetDir() && !BloqueaLeida(*GetFicha())) {

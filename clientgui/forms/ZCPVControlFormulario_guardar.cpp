@@ -5,6 +5,7 @@
 #include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/session/MotivoRechazo.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
+#include "clientgui/session/records/TodoEnMemoria.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/Mezcla.h"
 #include "core/records/ZCFicha.h"
@@ -151,9 +152,12 @@ bool ZCPVControlFormulario::DiIlegible()
 
 bool ZCPVControlFormulario::Opera(ZCFicha& ficha, const QString& titulo, const EnTransaccion& escribe)
 {
+    const QPointer<ZCPVControlFormulario> vive(this);
     TransaccionVista transaccion(*this);
     const bool habia = GetTransaccionEnCurso();
     const bool bien = transaccion.Haz(ficha, escribe);
+    if (!vive)
+        return false;
     m_fallo = {titulo, transaccion.GetCodigo(), &ficha, false};
     if (habia && !GetTransaccionEnCurso()) {
         m_fallo.sinBloqueo = bool(m_bloqueo);
@@ -172,11 +176,6 @@ bool ZCPVControlFormulario::GuardaFicha(int operacion, ZCFicha& ficha, const QSt
             pendientes.append(extension);
     }
     const FichasAntes escritas(pendientes);
-    const Rechazo falta = MaestroQueFalta(ficha);
-    if (!falta.frase.isEmpty()) {
-        m_fallo = {titulo, 0, &ficha, false, falta.frase, falta.campos.constFirst()};
-        return false;
-    }
     if (!Opera(ficha, titulo, escribe))
         return false;
     escritas.Repon();
@@ -185,19 +184,28 @@ bool ZCPVControlFormulario::GuardaFicha(int operacion, ZCFicha& ficha, const QSt
 
 bool ZCPVControlFormulario::OperaTodo(const QString& transaccion, const std::function<bool()>& pasos)
 {
-    const FichasAntes anteriores(QList<ZCFicha*>{GetFicha()} + GetFichasExtension());
+    const QPointer<ZCPVControlFormulario> vive(this);
+    const QList<ZCFicha*> fichas = QList<ZCFicha*>{GetFicha()} + GetFichasExtension();
+    QList<const ZCMapObjeto*> tablas;
+    for (const ZCFicha* ficha : fichas)
+        tablas.append(ficha->GetTabla());
+    const FichasAntes anteriores(fichas);
     bool bien = false;
     {
+        TodoEnMemoria enMemoria(tablas);
         TransaccionVista suya(*this, transaccion, true);
         if (!suya.EstaAbierta())
             return false;
         bien = pasos();
         if (bien && !suya.Confirma()) {
-            m_fallo.codigo = suya.GetCodigo();
+            if (vive)
+                m_fallo.codigo = suya.GetCodigo();
             bien = false;
         }
+        if (bien)
+            enMemoria.Confirma();
     }
-    if (!bien) {
+    if (!bien && vive) {
         anteriores.Repon();
         DiRechazo();
     }
@@ -266,8 +274,7 @@ void ZCPVControlFormulario::DiRechazo()
     if (ahora && !ahora->GetFicha()->Leer(ficha.GetRegistro()->GetDir()))
         ahora.reset();
     const ZCRegistro* almacenado = ahora ? ahora->GetFicha()->GetRegistro() : nullptr;
-    const Rechazo rechazo =
-        fallo.frase.isEmpty() ? MotivoRechazo(fallo.codigo, ficha, almacenado) : Rechazo{fallo.frase, {fallo.campo}};
+    const Rechazo rechazo = MotivoRechazo(fallo.codigo, ficha, almacenado);
     // From now on he knows of the other's values, and may insist on his.
     if (almacenado)
         MezclaCambios(*ficha.GetRegistro(), *almacenado);
@@ -400,7 +407,11 @@ bool ZCPVControlFormulario::Elimina(const QList<QPair<const ZCMapObjeto*, zdir>>
     const QString tabla = GetNombreTablaFicha();
     const zdir dir = GetDir();
     ZCFicha& ficha = *GetFicha();
-    return OperaTodo(tr("Elimina ficha %1").arg(tabla), [&] {
+    QList<const ZCMapObjeto*> tablas;
+    for (const auto& una : antes)
+        tablas.append(una.first);
+    TodoEnMemoria enMemoria(tablas);
+    const bool bien = OperaTodo(tr("Elimina ficha %1").arg(tabla), [&] {
         const auto elimina = [&] {
             return Opera(ficha, tr("Error al eliminar ficha de: %1").arg(tabla), [&](unsigned int trn) {
                 return (m_bloqueo || ficha.LockLeer(dir, trn)) && ficha.Eliminar(trn);
@@ -418,6 +429,9 @@ bool ZCPVControlFormulario::Elimina(const QList<QPair<const ZCMapObjeto*, zdir>>
         }
         return doEliminateFichasExtension(true) && elimina() && doEliminateFichasExtension(false);
     });
+    if (bien)
+        enMemoria.Confirma();
+    return bien;
 }
 
 void ZCPVControlFormulario::eliminate()

@@ -96,16 +96,14 @@ bool EdicionFicha::Guarda()
     m_rechazado = {};
     if (!m_ficha || (!m_nueva && !HaCambiado()))
         return true;
-    if (!TransaccionVista::Aclara(m_vista) || (m_nueva && !RenuevaEnlaces()))
+    if (!TransaccionVista::Aclara(m_vista))
         return false;
-    const Rechazo falta = MaestroQueFalta(*m_ficha);
-    if (!falta.frase.isEmpty()) {
-        DiRechazo(falta);
-        return false;
-    }
+    const QPointer<ZCPVControlLista> vive(&m_vista);
     const FichasAntes antes({m_ficha.get()});
     int codigo = 0;
     const bool bien = Escribe(codigo);
+    if (!vive)
+        return false;
     if (!bien) {
         // It goes back to its old number and marks, and keeps what was typed.
         antes.Repon();
@@ -115,27 +113,6 @@ bool EdicionFicha::Guarda()
             m_vista.AnotaAnadida(m_ficha->GetTabla(), m_ficha->GetDir());
         // Once the row is at rest.
         QMetaObject::invokeMethod(&m_vista, &ZCPVControl::contenidoChanged, Qt::QueuedConnection);
-    }
-    return bien;
-}
-
-bool EdicionFicha::RenuevaEnlaces()
-{
-    auto otra = OtraFicha(*m_ficha);
-    bool bien = false;
-    Puerta([&] { bien = m_vista.InducirMaestrosTo(otra.get(), false); });
-    for (int i = 0; bien && i < otra->GetRegistro()->GetDiseno().NumeroCampos(); ++i) {
-        const ZCDisenoTabla::Campo& campo = otra->GetRegistro()->GetDiseno().GetCampo(i);
-        if (campo.enlace != cpMaestro || otra->GetRegistro()->IsEmpty(i))
-            continue;
-        ZCFicha* ahora = otra->GetFichaMaestro(campo.id);
-        const ZCFicha* antes = m_ficha->GetFichaMaestro(campo.id);
-        if (!ahora || !antes || ahora->GetRegistro()->GetDir() != antes->GetRegistro()->GetDir() ||
-            m_ficha->EsFichaMaestroDelCampo(i, ahora))
-            continue;
-        m_ficha->SetPropagaCambios(false); // all else is as it was typed
-        m_ficha->SetMaestro(i, ahora);
-        m_ficha->SetPropagaCambios(true);
     }
     return bien;
 }
@@ -169,11 +146,6 @@ void EdicionFicha::DiRechazo(int codigo)
     // From now on he knows of the other's values, and may insist on his.
     if (almacenado)
         MezclaCambios(*ficha.GetRegistro(), *almacenado);
-    DiRechazo(rechazo);
-}
-
-void EdicionFicha::DiRechazo(const Rechazo& rechazo)
-{
     if (!rechazo.campos.isEmpty())
         m_rechazado = rechazo.campos.first();
     if (!rechazo.frase.isEmpty())

@@ -9,7 +9,6 @@
 class ZCClientFicha;
 class ZCPVControlLista;
 class ZCRegistro;
-struct Rechazo;
 
 /// One record under edit in a row of a view: a copy, which others see when it is stored. It works in the view's
 /// transaction, if there is one. What cannot be is told to the user once and answered with false; nothing is thrown,
@@ -40,10 +39,7 @@ public:
 private:
     void Prepara(std::unique_ptr<ZCClientFicha>);
     bool Escribe(int& codigo);
-    /// A record above may have got another code since this one was opened.
-    bool RenuevaEnlaces();
     void DiRechazo(int codigo);
-    void DiRechazo(const Rechazo&);
 
     ZCPVControlLista& m_vista;
     std::unique_ptr<ZCClientFicha> m_ficha;

@@ -89,6 +89,7 @@ TransaccionVista::TransaccionVista(ZCPVControl& vista, const QString& titulo, bo
     vista.m_transaccion = procesador->GetProcesadorPrincipal()->m_nTransaccion;
     m_puesta = ajena;
     if (!ajena) {
+        m_sucursal = ProcesadorClient_GetSucursal(procesador);
         m_diario = std::make_unique<DiarioTransaccion>(vista.m_transaccion, titulo);
         abiertas.append(this);
     }
@@ -97,6 +98,8 @@ TransaccionVista::TransaccionVista(ZCPVControl& vista, const QString& titulo, bo
 TransaccionVista::~TransaccionVista()
 {
     abiertas.removeOne(this);
+    if (!m_vista && m_sucursal && m_diario && !m_diario->EstaCerrada() && !m_confirmando)
+        m_sucursal->AbortarTransaccion(m_diario->GetNumero());
     if (!EsPropia()) {
         if (m_vista && (m_puesta || (m_diario && m_vista->m_transaccion == m_diario->GetNumero())))
             m_vista->m_transaccion = 0;
@@ -149,13 +152,14 @@ bool TransaccionVista::Haz(ZCFicha& ficha, const std::function<bool(unsigned int
         m_codigo = 0;
         const QScopedValueRollback<int> nivel(escribiendo, escribiendo + 1);
         const DiarioTransaccion::DePersona persona(ficha);
+        const QPointer<ZCFicha> sigue(&ficha);
         try {
             if (escribe(m_vista->GetTransaccionEnCurso()))
-                return true;
-            m_codigo = ficha.GetRegistro()->GetError();
+                return !m_vista.isNull();
+            m_codigo = sigue ? ficha.GetRegistro()->GetError() : quint16(ErrorZatp::errorCierreComando);
         } catch (const ZCTransaccionException& excepcion) {
             m_codigo = excepcion.GetError();
-            if (excepcion.EstaDeshecha() && !De(m_vista->GetTransaccionEnCurso()))
+            if (excepcion.EstaDeshecha() && m_vista && !De(m_vista->GetTransaccionEnCurso()))
                 m_vista->OlvidaTransaccion(); // that of a run
         } catch (const ZCSocketException&) {
             m_codigo = ErrorZatp::errorSocket;
@@ -189,7 +193,7 @@ bool TransaccionVista::Haz(ZCFicha& ficha, const std::function<bool(unsigned int
 bool TransaccionVista::Confirma()
 {
     if (!EsPropia())
-        return m_marca = -1, m_abierta;
+        return m_marca = -1, m_abierta && m_vista;
     for (bool otraVez = false;; otraVez = true) {
         const bool ajeno = m_diario->HayAjeno();
         if (m_diario->EstaPerdida() && (!Recupera() || ajeno)) { // whoever has read what is missing may accept it
@@ -197,6 +201,12 @@ bool TransaccionVista::Confirma()
             return false;
         }
         const QScopedValueRollback<int> nivel(escribiendo, escribiendo + 1);
+        const QString sinMaestro = m_diario->GetSinMaestro();
+        if (!sinMaestro.isEmpty()) {
+            GetGestorMensajes()->Send(sinMaestro, ZCGestorMensajes::Aviso);
+            m_codigo = ErrorZatp::errorConexionConServer; // told
+            return false;
+        }
         ZCProcesador* procesador = m_vista->GetProcesadorInterno();
         PrestaTransaccion(*procesador, m_diario->GetNumero());
         if (procesador->FinalizarTransaccion()) {
@@ -205,8 +215,9 @@ bool TransaccionVista::Confirma()
         }
         PrestaTransaccion(*procesador, m_diario->GetNumero());
         m_confirmando = true;
+        const quint16 codigo = m_diario->GetCodigo();
         if (otraVez) {
-            m_codigo = ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa;
+            m_codigo = codigo ? codigo : quint16(ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa);
             return false;
         }
     }
@@ -303,6 +314,9 @@ bool TransaccionVista::Traslada(unsigned int antes, bool ajeno, const FichasRepe
     }
     for (ZCPVControl* vista : qAsConst(principales))
         RefrescaLuego(vista);
+    const QString sinMaestro = m_diario->GetSinMaestro();
+    if (!sinMaestro.isEmpty())
+        choques.append(sinMaestro);
     if (!choques.isEmpty())
         GetGestorMensajes()->Send(choques.join(QStringLiteral("\n\n")), ZCGestorMensajes::Aviso);
     if (ajeno)

@@ -12,6 +12,7 @@
 class DiarioTransaccion;
 class FichasRepetidas;
 class ZCFicha;
+class ZCMainSucursalRun;
 class ZCPVControl;
 class ZCProcesador;
 
@@ -69,6 +70,7 @@ private:
     void Suelta();
 
     QPointer<ZCPVControl> m_vista;
+    QPointer<ZCMainSucursalRun> m_sucursal;      ///< of the view, which may go while it waits
     std::unique_ptr<DiarioTransaccion> m_diario; ///< of the one that it has begun
     bool m_puesta = false;                       ///< the view has none of its own: the number is that of a run
     int m_marca = -1;                            ///< what had been written in the one that it has joined

@@ -7,6 +7,7 @@
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/records/Mezcla.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/SinLeer.h"
 
 #include <QDateTime>
 #include <QHash>
@@ -26,6 +27,8 @@ std::atomic<bool> silencio{false};
 
 /// In which the calling thread writes for somebody.
 thread_local ZCFicha* fichaDePersona = nullptr;
+/// Transactions of runs.
+QSet<unsigned int> sinRespuesta;
 QHash<const ZCRegistro*, ZCFicha*> deFormularios;
 
 } // namespace
@@ -65,6 +68,29 @@ bool DiarioTransaccion::HayEscritoDesde(int marca) const
                                              [](const Escritura& escritura) { return escritura.que != Bloqueo; });
 }
 
+QString DiarioTransaccion::GetSinMaestro()
+{
+    for (Escritura& escritura : m_escrituras) {
+        if (escritura.sinMaestro.isEmpty())
+            continue;
+        const ZCRegistro& hecho = escritura.hecho;
+        ZCClientFicha ahora(escritura.sucursal, hecho.GetTabla()->GetIdentificador());
+        const bool esta = ahora.Leer(hecho.GetDir());
+        const auto elegida = [&](const ZCIdentificadorPrimario& campo) {
+            const ZCDisenoTabla::Campo& suyo = hecho.GetDiseno().GetCampo(hecho.GetDiseno().PosicionCampo(campo));
+            const auto codigo = [&suyo](const ZCRegistro& registro) {
+                return registro.GetBuffer().mid(suyo.posicion, suyo.longitud);
+            };
+            return !esta || codigo(*ahora.GetRegistro()) != codigo(hecho);
+        };
+        auto& faltan = escritura.sinMaestro;
+        faltan.erase(std::remove_if(faltan.begin(), faltan.end(), elegida), faltan.end());
+        if (!faltan.isEmpty())
+            return ahora.GetTabla()->GetNombre() + QStringLiteral(": ") + MotivoSinMaestro(ahora, faltan.first()).frase;
+    }
+    return {};
+}
+
 void DiarioTransaccion::VuelveA(int marca)
 {
     m_escrituras.erase(m_escrituras.begin() + marca, m_escrituras.end());
@@ -97,11 +123,13 @@ static unsigned short TerminaDudosa(ZCMainSucursalRun& sucursal, unsigned int tr
 bool DiarioTransaccion::Escribe(unsigned int trn, Escritura& escritura, QSet<QByteArray>& suyas,
                                 FichasRepetidas& fichas, ZCClientFicha& ficha)
 {
+    const DePersona persona(ficha);
     ZCRegistro& registro = *ficha.GetRegistro();
     const ZCMapObjeto* tabla = registro.GetTabla();
     registro = escritura.enviado;
     registro.SetDir(escritura.que == Alta ? 0 : fichas.Ahora(tabla, escritura.enviado.GetDir()));
     fichas.Enlaza(ficha);
+    escritura.sinMaestro = escritura.maestros.Enlaza(ficha, &fichas);
     const ZCRegistro enviado(registro);
     const auto marca = [&] {
         return QByteArray::number(quintptr(tabla)) + '/' + QByteArray::number(registro.GetDir());
@@ -161,6 +189,8 @@ DiarioTransaccion::EFinal DiarioTransaccion::Repite(ZCMainSucursalRun& sucursal,
         fichas.Olvida();
         return rechazo.isEmpty() ? SinServidor : Rehusada;
     }
+    if (!confirmada)
+        fichas.EnlazaEnMemoria(sucursal, trn);
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
     diarios.remove(m_trn);
     diarios.insert(trn, this);
@@ -206,6 +236,14 @@ DiarioTransaccion::DeFormulario::~DeFormulario()
     deFormularios.remove(m_registro);
 }
 
+DiarioTransaccion::EQuien DiarioTransaccion::QuienEscribe(const ZCFicha& ficha)
+{
+    if (fichaDePersona == &ficha)
+        return Persona;
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    return deFormularios.contains(ficha.GetRegistro()) ? Pagina : Proceso;
+}
+
 DiarioTransaccion* DiarioTransaccion::Busca(unsigned int trn) { return trn ? diarios.value(trn) : nullptr; }
 
 DiarioTransaccion::Apunte::Apunte(EQue que, ZCMainSucursalRunData* sucursal, unsigned int trn,
@@ -218,6 +256,8 @@ DiarioTransaccion::Apunte::Apunte(EQue que, ZCMainSucursalRunData* sucursal, uns
         return;
     m_ficha = ficha;
     m_enviado = std::make_unique<ZCRegistro>(registro);
+    if (ficha->GetRegistro() == &registro && (que == Alta || que == Modificacion))
+        m_maestros = MaestrosMostrados(*ficha);
 }
 
 void DiarioTransaccion::Apunte::Hecho(const ZCRegistro& ahora)
@@ -232,7 +272,7 @@ void DiarioTransaccion::Apunte::Hecho(const ZCRegistro& ahora)
     if (diario && m_que == Bloqueo && std::any_of(diario->m_escrituras.cbegin(), diario->m_escrituras.cend(), misma))
         return;
     if (diario && m_enviado)
-        diario->m_escrituras.push_back({m_que, m_sucursal, m_ficha, *m_enviado, ahora});
+        diario->m_escrituras.push_back({m_que, m_sucursal, m_ficha, *m_enviado, ahora, m_maestros});
     else if (diario && m_que != Bloqueo)
         diario->m_ajeno = true;
 }
@@ -256,11 +296,31 @@ void DiarioTransaccion::AnotaAjeno(unsigned int trn)
         diario->m_ajeno = true;
 }
 
-void DiarioTransaccion::Pierde(unsigned int trn)
+void DiarioTransaccion::SinRespuesta(unsigned short codigo, unsigned int trn)
 {
+    if (fichaDePersona)
+        return;
+    AnotaSinLeer(codigo);
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
     if (DiarioTransaccion* diario = Busca(trn))
+        diario->m_ajeno = true;
+    else if (trn)
+        sinRespuesta.insert(trn);
+}
+
+bool DiarioTransaccion::TomaSinRespuesta(unsigned int trn)
+{
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    return sinRespuesta.remove(trn);
+}
+
+void DiarioTransaccion::Pierde(unsigned int trn, unsigned short codigo)
+{
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    if (DiarioTransaccion* diario = Busca(trn)) {
         diario->m_estado = Perdida;
+        diario->m_codigo = codigo;
+    }
 }
 
 void DiarioTransaccion::PierdeTodas()

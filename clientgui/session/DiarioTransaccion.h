@@ -1,6 +1,7 @@
 #pragma once
 
 #include "clientgui/session/FichasRepetidas.h"
+#include "clientgui/session/MaestrosMostrados.h"
 #include "core/records/ZCRegistro.h"
 
 #include <QPointer>
@@ -35,6 +36,8 @@ public:
     /// Somebody has committed or undone it.
     bool EstaCerrada() const { return m_estado == Cerrada; }
     bool HayAjeno() const { return m_ajeno; }
+    /// Why it was refused last; 0 for no reason of its own.
+    unsigned short GetCodigo() const { return m_codigo; }
     /// Whether the server still knows it. True without an answer.
     bool SigueAbierta(const ZCMainSucursalRun&) const;
     /// Records that it has written, but for those that processes have.
@@ -43,6 +46,9 @@ public:
     QList<QPointer<ZCFicha>> GetFichas() const;
     int GetMarca() const { return int(m_escrituras.size()); }
     bool HayEscritoDesde(int marca) const;
+    /// What has been written again and points to a record that is gone: for the user, until he has chosen another one.
+    /// Empty when there is nothing of the kind.
+    QString GetSinMaestro();
     /// What has been written since is not to stay: it counts as lost, and is written again without that.
     void VuelveA(int marca);
 
@@ -84,6 +90,10 @@ public:
         const ZCRegistro* const m_registro;
     };
 
+    enum EQuien { Proceso, Persona, Pagina };
+    /// Who has filled in the record that the calling thread is about to write.
+    static EQuien QuienEscribe(const ZCFicha&);
+
     /// Set by who shows records: the server has lost transactions, or may have, and then it is asked.
     static void (*alPerder)(bool pregunta);
 
@@ -102,13 +112,20 @@ public:
         const unsigned int m_trn;
         QPointer<ZCFicha> m_ficha;
         std::unique_ptr<ZCRegistro> m_enviado;
+        MaestrosMostrados m_maestros;
     };
     /// A server has answered. When it had heard nothing for long, it may have undone what was open.
     static void AnotaRespuesta();
     static bool HaySilencio();
     static bool TomaSilencio();
     static void AnotaAjeno(unsigned int trn);
-    static void Pierde(unsigned int trn);
+    /// The answer to a write or a lock is missing. Unless the calling thread writes for somebody, his run must not go
+    /// on as if nothing had been written, and its transaction must not count.
+    static void SinRespuesta(unsigned short codigo, unsigned int trn);
+    /// Whether such a transaction is about to be committed.
+    static bool TomaSinRespuesta(unsigned int trn);
+    /// `codigo`: why it could not be committed.
+    static void Pierde(unsigned int trn, unsigned short codigo = 0);
     /// With the session that knew them.
     static void PierdeTodas();
     /// Its commit is on its way: from now on only the server can tell what has become of it.
@@ -126,6 +143,8 @@ private:
         QPointer<ZCFicha> ficha; ///< in which it was typed
         ZCRegistro enviado;
         ZCRegistro hecho;
+        MaestrosMostrados maestros;
+        QList<ZCIdentificadorPrimario> sinMaestro{}; ///< links to records that are gone
     };
 
     static DiarioTransaccion* Busca(unsigned int trn);
@@ -138,5 +157,6 @@ private:
     std::atomic<bool> m_ajeno{false};
     std::atomic<bool> m_sinSesion{false};
     std::atomic<bool> m_finPedido{false};
+    std::atomic<unsigned short> m_codigo{0};
     std::vector<Escritura> m_escrituras;
 };

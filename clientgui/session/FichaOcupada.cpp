@@ -14,7 +14,6 @@
 #include <map>
 #include <mutex>
 #include <optional>
-#include <set>
 
 namespace {
 
@@ -27,7 +26,7 @@ struct TextosFichaOcupada
 struct Cerradas
 {
     std::map<QString, ZCConjuntoDirs> fichas;
-    std::set<QString> maestros; ///< tables of which it may hold some, because a written record adds to them
+    std::vector<ZCRegistro> escritas; ///< those that add to their masters, which it holds with them; the first ones
 };
 
 std::mutex mutexCerradas;
@@ -43,6 +42,7 @@ struct Hallada
     Cerradas suyas; ///< of its transaction, which may have been undone since
 };
 thread_local std::unique_ptr<Hallada> hallada;
+thread_local unsigned int trnDesconocida = 0;
 
 QString ClaveTabla(const ZCMapObjeto* tabla) { return tabla->GetFullID().GetTexto(); }
 
@@ -70,6 +70,73 @@ std::optional<QString> GetOtraVista(unsigned int trn, F tiene)
             return titulo;
     }
     return suyas.empty() ? std::nullopt : std::optional<QString>(QString());
+}
+
+bool EsLaMisma(const ZCRegistro& una, const ZCRegistro& otra)
+{
+    return una.GetDir() == otra.GetDir() && una.GetTabla() == otra.GetTabla();
+}
+
+/// Whether writing a record changes the other one, maybe by way of more.
+bool Actualiza(const ZCRegistro& escrita, const ZCRegistro& registro, int niveles)
+{
+    ZCMainSucursalRun* sucursal = hallada->sucursal;
+    ZCClientFicha ficha(sucursal, escrita.GetTabla()->GetFullID());
+    if (!ficha.GetRegistro())
+        return false;
+    *ficha.GetRegistro() = escrita;
+    for (int a = 0; a < NumeroActualizaciones(escrita.GetTabla()); ++a) {
+        const ZCFicha* maestro =
+            ficha.TicarMaestro(GetCampoEnlazadoActualizacion(GetActualizacion(escrita.GetTabla(), a)));
+        if (maestro && (EsLaMisma(*maestro->GetRegistro(), registro) ||
+                        (niveles > 1 && Actualiza(*maestro->GetRegistro(), registro, niveles - 1))))
+            return true;
+    }
+    return false;
+}
+
+/// The view in which the user has written something that changes the record; empty for none.
+QString GetVistaQueActualiza(const ZCRegistro& registro)
+{
+    constexpr int niveles = 4;
+    std::map<unsigned int, std::vector<ZCRegistro>> escritas;
+    {
+        const std::lock_guard cerrojo(mutexCerradas);
+        for (const auto& [otra, cerradas] : cerradasPorTransaccion)
+            if (otra != hallada->trn && !cerradas.escritas.empty())
+                escritas[otra] = cerradas.escritas;
+    }
+    for (const auto& [otra, suyas] : escritas) {
+        const QString titulo = tituloDeTransaccion ? tituloDeTransaccion(otra) : QString();
+        if (!titulo.isEmpty() && std::any_of(suyas.begin(), suyas.end(), [&](const ZCRegistro& escrita) {
+                return Actualiza(escrita, registro, niveles);
+            }))
+            return titulo;
+    }
+    return {};
+}
+
+/// Where the user has records locked himself, but for the transaction that has met the busy one.
+QString GetFraseDesconocida()
+{
+    std::vector<unsigned int> suyas;
+    {
+        const std::lock_guard cerrojo(mutexCerradas);
+        for (const auto& [trn, cerradas] : cerradasPorTransaccion)
+            if (trn != trnDesconocida)
+                suyas.push_back(trn);
+    }
+    QStringList titulos;
+    for (const unsigned int trn : suyas) {
+        const QString titulo = tituloDeTransaccion ? tituloDeTransaccion(trn) : QString();
+        if (!titulo.isEmpty())
+            titulos.append('"' + titulo + '"');
+    }
+    return titulos.isEmpty() ? QString()
+                             : TextosFichaOcupada::tr("Una de las fichas que hacen falta está ocupada: la está "
+                                                      "modificando otro usuario, o usted mismo en %1. Pruebe otra vez "
+                                                      "dentro de un momento.")
+                                   .arg(titulos.join(QStringLiteral(", ")));
 }
 
 bool EsDeActualizacion(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario& enlace)
@@ -128,7 +195,7 @@ QString Nombra(const ZCRegistro& registro)
 QString GetFrase()
 {
     if (!hallada || !hallada->sucursal)
-        return {};
+        return GetFraseDesconocida();
     const std::vector<ZCRegistro> sospechosas = GetSospechosas();
     if (sospechosas.empty())
         return {};
@@ -144,23 +211,20 @@ QString GetFrase()
             return TextosFichaOcupada::tr("%1 está ocupada: la tiene abierta usted en \"%2\". Termine allí y pruebe "
                                           "otra vez.")
                 .arg(Nombra(registro), *titulo);
+        const QString enEscrita = GetVistaQueActualiza(registro);
+        if (!enEscrita.isEmpty())
+            return TextosFichaOcupada::tr(
+                       "%1 está ocupada: la cambia lo que ha escrito usted en \"%2\". Termine allí y "
+                       "pruebe otra vez.")
+                .arg(Nombra(registro), enEscrita);
         nombres.append(Nombra(registro));
     }
-    QString frase = nombres.size() == 1
-                        ? TextosFichaOcupada::tr("%1 está ocupada: otro usuario la está modificando o acaba de "
-                                                 "añadirla. Pruebe otra vez dentro de un momento.")
-                              .arg(nombres.first())
-                        : TextosFichaOcupada::tr("Otro usuario está modificando una de estas fichas, o acaba de "
-                                                 "añadirla. Pruebe otra vez dentro de un momento.\n%1")
-                              .arg(nombres.join('\n'));
-    const std::optional<QString> titulo = GetOtraVista(hallada->trn, [&](const Cerradas& cerradas) {
-        return std::any_of(sospechosas.begin(), sospechosas.end(), [&](const ZCRegistro& registro) {
-            return cerradas.maestros.count(ClaveTabla(registro.GetTabla())) > 0;
-        });
-    });
-    if (titulo && !titulo->isEmpty())
-        frase += '\n' + TextosFichaOcupada::tr("Quizá la tiene usted mismo, en \"%1\".").arg(*titulo);
-    return frase;
+    return nombres.size() == 1 ? TextosFichaOcupada::tr("%1 está ocupada: otro usuario la está modificando o acaba de "
+                                                        "añadirla. Pruebe otra vez dentro de un momento.")
+                                     .arg(nombres.first())
+                               : TextosFichaOcupada::tr("Otro usuario está modificando una de estas fichas, o acaba de "
+                                                        "añadirla. Pruebe otra vez dentro de un momento.\n%1")
+                                     .arg(nombres.join('\n'));
 }
 
 const bool frasePuesta = PonFraseFichaOcupada(GetFrase);
@@ -175,12 +239,9 @@ void FichaOcupada::AnotaCerrada(unsigned int trn, const ZCRegistro& registro, bo
     const std::lock_guard cerrojo(mutexCerradas);
     Cerradas& cerradas = cerradasPorTransaccion[trn];
     cerradas.fichas[ClaveTabla(tabla)].Pon(registro.GetDir());
-    for (int a = 0; escrita && a < NumeroActualizaciones(tabla); ++a) {
-        const ZCDisenoTabla& diseno = registro.GetDiseno();
-        const int i = diseno.PosicionCampo(GetCampoEnlazadoActualizacion(GetActualizacion(tabla, a)));
-        if (i >= 0)
-            cerradas.maestros.insert(diseno.GetCampo(i).tablaEnlazada.GetTexto());
-    }
+    constexpr std::size_t maximo = 200; // more than people write in one view
+    if (escrita && NumeroActualizaciones(tabla) && cerradas.escritas.size() < maximo)
+        cerradas.escritas.push_back(registro);
 }
 
 void FichaOcupada::Suelta(unsigned int trn)
@@ -199,7 +260,11 @@ void FichaOcupada::AnotaHallada(ZCMainSucursalRunData* sucursal, unsigned int tr
         hallada->suyas = suyas->second;
 }
 
-void FichaOcupada::AnotaDesconocida() { hallada.reset(); }
+void FichaOcupada::AnotaDesconocida(unsigned int trn)
+{
+    hallada.reset();
+    trnDesconocida = trn;
+}
 
 bool FichaOcupada::PonTitulo(TituloDeTransaccion titulo)
 {

@@ -16,8 +16,8 @@ void Suelta(unsigned int trn);
 
 /// The calling thread has met the record busy or, when it writes, maybe one to which it is linked.
 void AnotaHallada(ZCMainSucursalRunData*, unsigned int trn, const ZCRegistro&, bool escribe);
-/// The same, and nobody knows which one it was.
-void AnotaDesconocida();
+/// The same, and nobody knows which one it was: a process on the server has met it, in that transaction.
+void AnotaDesconocida(unsigned int trn = 0);
 
 /// The title of the view that works in a transaction; empty when none does. The runner knows the views.
 using TituloDeTransaccion = QString (*)(unsigned int trn);

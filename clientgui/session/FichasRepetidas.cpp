@@ -3,8 +3,12 @@
 #include "clientgui/session/MotivoRechazo.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Comun.h"
+#include "core/kinds/Historico.h"
+#include "core/kinds/Tabla.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/records/Mezcla.h"
+#include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 
 #include <algorithm>
@@ -56,25 +60,27 @@ void FichasRepetidas::Enlaza(ZCFicha& ficha) const
     }
 }
 
-/// Somebody may have deleted its master while the record was lost.
-QString FichasRepetidas::MaestroPerdido(ZCClientFicha& ficha) const
+void FichasRepetidas::EnlazaEnMemoria(ZCMainSucursalRun& sucursal, unsigned int trn) const
 {
-    const ZCRegistro& registro = *ficha.GetRegistro();
-    const bool nueva = std::any_of(m_nuevas.cbegin(), m_nuevas.cend(), [&](const Nueva& una) {
-        return una.ahora.GetDir() == registro.GetDir() && una.ahora.GetTabla() == registro.GetTabla();
-    });
-    if (!nueva)
-        return {};
-    ZCClientFicha otra(ficha.GetSucursal(), ficha.GetIDTabla());
-    *otra.GetRegistro() = registro;
-    otra.GetRegistro()->SetDir(0); // as before it was stored
-    for (int i = 0; i < registro.GetDiseno().NumeroCampos(); ++i) {
-        const ZCDisenoTabla::Campo& campo = registro.GetDiseno().GetCampo(i);
-        const ZCFicha* mostrado = campo.enlace == cpMaestro ? ficha.GetFichaMaestro(campo.id) : nullptr;
-        if (mostrado && mostrado->GetRegistro())
-            *otra.GetFichaMaestro(campo.id)->GetRegistro() = *mostrado->GetRegistro();
+    for (const Nueva& nueva : m_nuevas) {
+        for (const ZCMapObjeto* plural : GetSubObjetos(nueva.antes.GetTabla(), moHistorico)) {
+            const ZCMapObjeto* detalles = GetEstibador()->GetObjeto(moTabla, GetIDTablaHistorico(plural));
+            if (!detalles || GetResidenciaTabla(detalles) != rtMemoria)
+                continue;
+            ZCClientFicha maestro(&sucursal, nueva.antes.GetTabla()->GetFullID());
+            if (!maestro.GetRegistro())
+                continue;
+            *maestro.GetRegistro() = nueva.antes;
+            ZCTabladir lista;
+            const std::unique_ptr<ZCFicha> detalle(maestro.CargarHistorico(plural->GetIdentificador(), lista, true));
+            for (unsigned int i = 0; detalle && i < lista.count(); ++i) {
+                if (!detalle->Leer(lista.at(i)))
+                    continue;
+                Enlaza(*detalle);
+                detalle->Modificar(trn);
+            }
+        }
     }
-    return MaestroQueFalta(otra).frase;
 }
 
 QString FichasRepetidas::Actualiza(ZCFicha& ficha) const
@@ -102,5 +108,5 @@ QString FichasRepetidas::Actualiza(ZCFicha& ficha) const
     }
     Enlaza(ficha);
     ficha.CheckAllFichasMaestros();
-    return choque.isEmpty() ? MaestroPerdido(*suya) : choque;
+    return choque;
 }

@@ -6,7 +6,7 @@
 
 #include <vector>
 
-class ZCClientFicha;
+class ZCMainSucursalRun;
 class ZCFicha;
 
 /// Records that have been written once more, in another transaction: new ones have another number there, and maybe
@@ -17,6 +17,8 @@ public:
     /// A new record: as it was sent, as it was stored before, and as it is now. `ficha`: in which it was typed.
     void Anade(const ZCRegistro& enviada, const ZCRegistro& antes, const ZCRegistro& ahora, ZCFicha* ficha);
     void Olvida() { m_nuevas.clear(); }
+    /// Points records in memory, which no server loses, to the codes of now.
+    void EnlazaEnMemoria(ZCMainSucursalRun&, unsigned int trn) const;
 
     /// The number that the record has now.
     zdir Ahora(const ZCMapObjeto* tabla, zdir n) const;
@@ -27,8 +29,6 @@ public:
     QString Actualiza(ZCFicha&) const;
 
 private:
-    QString MaestroPerdido(ZCClientFicha&) const;
-
     struct Nueva
     {
         ZCRegistro enviada, antes, ahora;

@@ -1,5 +1,6 @@
 #include "clientgui/session/MotivoRechazo.h"
 
+#include "clientgui/session/MaestrosMostrados.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Actualizacion.h"
 #include "core/kinds/ComponenteActualizacion.h"
@@ -13,7 +14,6 @@
 #include "core/records/ZCFichaEnlaces.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/FraseErrorZatp.h"
-#include "core/values/SinLeer.h"
 
 #include <QCoreApplication>
 #include <QScopedValueRollback>
@@ -89,16 +89,12 @@ Rechazo DeColision(ZCFicha& ficha, const ZCRegistro* almacenado)
     return rechazo;
 }
 
-Rechazo SinMaestro(const ZCFicha& ficha, const ZCIdentificadorPrimario& campo)
-{
-    return {TextosRechazo::tr("La ficha elegida en %1 ya no existe: otro usuario la ha eliminado. Elija otra.")
-                .arg(Nombres(ficha.GetTabla(), {campo})),
-            {campo}};
-}
-
 /// The record itself, or the one under which it is filed.
 Rechazo DeInexistente(ZCFicha& ficha)
 {
+    const Rechazo elegida = EnlazaConMostrados(ficha);
+    if (!elegida.frase.isEmpty())
+        return elegida;
     const ZCRegistro& registro = *ficha.GetRegistro();
     const ZCDisenoTabla& diseno = registro.GetDiseno();
     const QVector<int> padres =
@@ -110,7 +106,7 @@ Rechazo DeInexistente(ZCFicha& ficha)
     if (padres.isEmpty() || (padre == padres.cend() && registro.GetDir()))
         return {GetFraseErrorZatp(errorFichaInexistente), {}};
     // The caches may still hold the one that is gone.
-    return SinMaestro(ficha, diseno.GetCampo(padre == padres.cend() ? padres.constLast() : *padre).id);
+    return MotivoSinMaestro(ficha, diseno.GetCampo(padre == padres.cend() ? padres.constLast() : *padre).id);
 }
 
 /// What a record adds to a field of its master.
@@ -156,6 +152,13 @@ Rechazo DeRegla(ZCFicha& ficha)
 }
 
 } // namespace
+
+Rechazo MotivoSinMaestro(const ZCFicha& ficha, const ZCIdentificadorPrimario& campo)
+{
+    return {TextosRechazo::tr("La ficha elegida en %1 ya no existe: otro usuario la ha eliminado. Elija otra.")
+                .arg(Nombres(ficha.GetTabla(), {campo})),
+            {campo}};
+}
 
 Rechazo MotivoRechazo(int codigo, ZCFicha& ficha, const ZCRegistro* almacenado)
 {
@@ -204,26 +207,8 @@ QString MotivoRechazo(const ZCTransaccionException& excepcion)
                                                              : GetFraseErrorZatp(codigo);
 }
 
-Rechazo MaestroQueFalta(ZCFicha& ficha)
+Rechazo EnlazaConMostrados(ZCFicha& ficha)
 {
-    const ZCRegistro& registro = *ficha.GetRegistro();
-    const ZCDisenoTabla::Puntero diseno = registro.GetPunteroDiseno();
-    for (int i = 0; i < diseno->NumeroCampos(); ++i) {
-        const ZCDisenoTabla::Campo& campo = diseno->GetCampo(i);
-        if (campo.enlace != cpMaestro || registro.IsEmpty(i) || (registro.GetDir() && !registro.HaCambiado(i)))
-            continue;
-        ZCFicha* maestro = ficha.GetFichaMaestro(campo.id);
-        if (!maestro || !maestro->GetRegistro() || !maestro->GetRegistro()->GetDir() ||
-            !ficha.EsFichaMaestroDelCampo(i, maestro))
-            continue;
-        const ZCRegistro mostrado(*maestro->GetRegistro());
-        const unsigned int sinLeer = GetSinLeer();
-        ficha.InitFichaMaestro(campo.id);
-        if (ficha.TicarMaestro(campo.id))
-            continue;
-        *maestro->GetRegistro() = mostrado; // or else it would count as free the next time
-        if (GetSinLeer() == sinLeer)
-            return SinMaestro(ficha, campo.id);
-    }
-    return {};
+    const QList<ZCIdentificadorPrimario> faltan = MaestrosMostrados(ficha).Enlaza(ficha);
+    return faltan.isEmpty() ? Rechazo() : MotivoSinMaestro(ficha, faltan.first());
 }

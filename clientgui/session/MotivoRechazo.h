@@ -21,6 +21,8 @@ struct Rechazo
 Rechazo MotivoRechazo(int codigo, ZCFicha& ficha, const ZCRegistro* almacenado = nullptr);
 /// Why a run or a handler has ended; empty when the user has been told already.
 QString MotivoRechazo(const ZCTransaccionException&);
-/// Before it is written: a record that it has shown behind a new or changed link, and that is not there any more. Codes
-/// that lead nowhere from the start are free. Without a phrase when none is missing.
-Rechazo MaestroQueFalta(ZCFicha&);
+/// Before it is written: the links that somebody has chosen follow their records to the codes of now. Tells of one
+/// whose record is gone; without a phrase when none is.
+Rechazo EnlazaConMostrados(ZCFicha&);
+/// Nobody has chosen another one since.
+Rechazo MotivoSinMaestro(const ZCFicha&, const ZCIdentificadorPrimario& campo);

@@ -6,6 +6,7 @@
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCZatpClientSocket.h"
 #include "core/values/Espera.h"
+#include "core/values/FraseErrorZatp.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
@@ -72,9 +73,7 @@ void ZCGestorSucursalesRun::Despide(const QString& servidor, const QString& enga
         const int resultado = llamada.Haz();
         m_sinRespuesta = resultado < 0;
         if (resultado == ErrorZatp::errorEngancheConTareasEnCurso)
-            GetGestorMensajes()->Send(
-                QCoreApplication::translate("ZCGestorEnganchesClient", "El enganche tiene tareas en curso"),
-                ZCGestorMensajes::Aviso);
+            GetGestorMensajes()->Send(GetFraseErrorZatp(resultado), ZCGestorMensajes::Aviso);
     }
     GetGestorEnganchesClient()->OlvidaSesion(servidor, enganche, false);
 }

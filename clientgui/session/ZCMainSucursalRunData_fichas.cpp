@@ -77,6 +77,9 @@ void GuardaContenidos(ZCCacheRegistrosTabla* cache, ZCRegistro* registro)
 /// That of a write or a lock on the server, which may have left other records changed, or undone.
 unsigned short ZCMainSucursalRunData::CodigoEscritura(unsigned short codigo, unsigned int trn)
 {
+    if (codigo == ErrorZatp::errorSocket || codigo == ErrorZatp::errorCierreComando ||
+        codigo == ErrorZatp::errorConexionConServer)
+        DiarioTransaccion::SinRespuesta(codigo, trn);
     switch (codigo) {
     case ErrorZatp::errorTransaccionDesconocida:
     case ErrorZatp::errorTransaccionFinalizada: // a server that was started anew has kept nothing of it

@@ -12,9 +12,13 @@ bool ZCMainSucursalRun::TerminaProceso(unsigned short codigo, int funcion, const
     if (aQuien)
         *aQuien = codigo;
     if (codigo)
-        FichaOcupada::AnotaDesconocida();
+        FichaOcupada::AnotaDesconocida(trn);
     if (ZCTransaccionException(codigo).EstaDeshecha())
         FichaOcupada::Suelta(trn);
+    if (trn && (codigo == ErrorZatp::errorSocket || codigo == ErrorZatp::errorCierreComando)) {
+        DiarioTransaccion::SinRespuesta(codigo, trn);
+        DiarioTransaccion::Pierde(trn);
+    }
     if (trn) { // what it has written is seen at once; the end of the transaction tells the views
         GetGestorSucursalesRun()->AnotaPorRefrescar();
         DiarioTransaccion::AnotaAjeno(trn);

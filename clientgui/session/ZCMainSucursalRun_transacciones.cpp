@@ -5,15 +5,29 @@
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/protocol/ServidorAusente.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/FraseErrorZatp.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
 
+/// A lost link and the end of a session have been told.
+static bool EsDeEnlace(unsigned short codigo)
+{
+    return codigo == ErrorZatp::errorSocket || codigo == ErrorZatp::errorCierreComando ||
+           codigo == ErrorZatp::errorTestigoEnganche || codigo == ErrorZatp::errorConexionConServer;
+}
+
 bool ZCMainSucursalRun::IniciarTransaccion(const QString& nombre, unsigned int* trn)
 {
     unsigned int nueva = 0;
-    if (!Informa(RemotoRunTrnIni(m_servidor, GetEnganche(), nombre, nueva), fnIniciarTransaccion))
+    const unsigned short codigo = RemotoRunTrnIni(m_servidor, GetEnganche(), nombre, nueva);
+    if (!Informa(codigo, fnIniciarTransaccion)) {
+        // Whoever needs one knows nothing more.
+        if (!EsDeEnlace(codigo))
+            SendMensajeError(tr("No se puede guardar nada.") + QLatin1String("\n\n") + GetFraseErrorZatp(codigo),
+                             ZCGestorMensajes::Aviso);
         return false;
+    }
     *trn = nueva;
     return true;
 }
@@ -40,13 +54,20 @@ unsigned short ZCMainSucursalRun::AveriguaFinal(unsigned int trn)
 
 bool ZCMainSucursalRun::FinalizarTransaccion(unsigned int trn)
 {
+    if (DiarioTransaccion::TomaSinRespuesta(trn)) {
+        AbortarTransaccion(trn);
+        return false;
+    }
     FichaOcupada::Suelta(trn);
     DiarioTransaccion::PideFin(trn);
     unsigned short codigo = RemotoRunTrnFin(m_servidor, GetEnganche(), trn);
     if (codigo == ErrorZatp::errorSocket)
         codigo = AveriguaFinal(trn);
     if (!Informa(codigo, fnFinalizarTransaccion)) {
-        DiarioTransaccion::Pierde(trn);
+        const bool deshecha = codigo == ErrorZatp::errorTransaccionDesconocida;
+        if (!DiarioTransaccion::Conoce(trn) && !EsDeEnlace(codigo)) // a view tells it, or writes it again
+            SendMensajeError(GetFraseErrorZatp(codigo), ZCGestorMensajes::Aviso);
+        DiarioTransaccion::Pierde(trn, EsDeEnlace(codigo) || deshecha ? 0 : codigo);
         GetGestorSucursalesRun()->AnotaPorRefrescar(); // what it has written may have been undone
         return false;
     }
@@ -59,6 +80,7 @@ bool ZCMainSucursalRun::AbortarTransaccion(unsigned int trn)
 {
     FichaOcupada::Suelta(trn);
     DiarioTransaccion::Cierra(trn);
+    DiarioTransaccion::TomaSinRespuesta(trn);
     const bool hecho = Informa(RemotoRunTrnAbort(m_servidor, GetEnganche(), trn), fnAbortarTransaccion);
     RefrescaTrasTransaccion(trn);
     return hecho;

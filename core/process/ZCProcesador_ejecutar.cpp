@@ -679,8 +679,8 @@ unsigned int ZCProcesador::ControlTransaccion()
 {
     ZCProcesador* principal = GetProcesadorPrincipal();
     ++principal->m_nOperacionesTransaccion;
-    if (!principal->m_nTransaccion)
-        IniciarTransaccion(GetTitulo());
+    if (!principal->m_nTransaccion && !IniciarTransaccion(GetTitulo()))
+        throw ZCTransaccionException(ErrorZatp::errorConexionConServer); // without one it would write at once
     return principal->m_nTransaccion;
 }
 

@@ -238,7 +238,6 @@ bool ZCPVControlFormularioQML::BloqueaFicha(QString& motivo)
     m_bloqueo = std::make_unique<TransaccionVista>(*this, tr("Modificación ficha %1").arg(GetMapTabla()->GetNombre()));
     if (!m_bloqueo->EstaAbierta()) {
         m_bloqueo.reset();
-        motivo = tr("Error al iniciar transacción");
         return false;
     }
     // Read beside the record, which may have been changed by a process: that stays.

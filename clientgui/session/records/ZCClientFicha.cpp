@@ -1,5 +1,7 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 
+#include "clientgui/session/DiarioTransaccion.h"
+#include "clientgui/session/MotivoRechazo.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/UnaVezPorLlenado.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
@@ -9,6 +11,7 @@
 #include "core/records/Mezcla.h"
 #include "core/records/ZCKeyArray.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/ZCGestorMensajes.h"
 
 static thread_local unsigned int escriturasDelHilo = 0;
 
@@ -163,9 +166,24 @@ bool ZCClientFicha::Escribe(F f)
     return false;
 }
 
+/// What people write points to the records that they have chosen, whatever codes those have by now. False when one is
+/// gone: `MotivoRechazo` names it.
+static bool SigueAMaestros(ZCClientFicha& ficha)
+{
+    const DiarioTransaccion::EQuien quien = DiarioTransaccion::QuienEscribe(ficha);
+    const Rechazo falta = quien == DiarioTransaccion::Proceso ? Rechazo() : EnlazaConMostrados(ficha);
+    if (falta.frase.isEmpty())
+        return true;
+    ficha.GetRegistro()->SetError(ErrorZatp::errorFichaInexistente);
+    if (quien == DiarioTransaccion::Pagina) // which only learns that it was refused
+        GetGestorMensajes()->Send(falta.frase, ZCGestorMensajes::Aviso);
+    return false;
+}
+
 bool ZCClientFicha::Agregar(unsigned int trn)
 {
-    return Escribe([&](ZCRegistro& registro) { return m_sucursal->AgregarRegistro(trn, &registro); });
+    return Escribe(
+        [&](ZCRegistro& registro) { return SigueAMaestros(*this) && m_sucursal->AgregarRegistro(trn, &registro); });
 }
 
 bool ZCClientFicha::Asegura(unsigned int trn)
@@ -197,7 +215,7 @@ bool ZCClientFicha::Modificar(unsigned int trn)
     return Escribe([&](ZCRegistro& registro) {
         if (registro.GetBuffer() == registro.GetOldBuffer() && !registro.IsModifiedAlgunCampoObjeto())
             return true;
-        if (!Asegura(trn) || !m_sucursal->ModificarRegistro(trn, &registro))
+        if (!SigueAMaestros(*this) || !Asegura(trn) || !m_sucursal->ModificarRegistro(trn, &registro))
             return false;
         AnotaCerrada(trn);
         ++m_cerrada.escrituras; // its own write
@@ -217,7 +235,9 @@ bool ZCClientFicha::EliminarSinDesactualizar(unsigned int trn)
 
 bool ZCClientFicha::ModificarNoAsegurada()
 {
-    return Escribe([&](ZCRegistro& registro) { return m_sucursal->ModificarRegistroNoAsegurado(&registro); });
+    return Escribe([&](ZCRegistro& registro) {
+        return SigueAMaestros(*this) && m_sucursal->ModificarRegistroNoAsegurado(&registro);
+    });
 }
 
 // Searches

@@ -3,7 +3,9 @@
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/session/TomaCerrojo.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/TodoEnMemoria.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Tabla.h"
 #include "core/kinds/Trigger.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/process/ZCTransaccionException.h"
@@ -14,6 +16,7 @@
 #include <QCoreApplication>
 #include <QDateTime>
 
+#include <algorithm>
 #include <utility>
 
 namespace {
@@ -216,22 +219,51 @@ bool ZCRunTablaMemClient::CargaObjeto(ZCRegistro& registro, const ZCIdentificado
 
 // Writing
 
+static std::unique_lock<std::recursive_mutex> TomaEscrituras()
+{
+    return TomaCerrojo(cerrojoEscrituras,
+                       QCoreApplication::translate("ZCRunTablaMemClient", "el fin de otra escritura"));
+}
+
+void ZCRunTablaMemClient::Deshaz(std::size_t desde)
+{
+    for (; cambiosEnMemoria.size() > desde; cambiosEnMemoria.pop_back()) {
+        const CambioEnMemoria& cambio = cambiosEnMemoria.back();
+        const std::lock_guard<std::recursive_mutex> suyo(cambio.tabla->m_cerrojo);
+        cambio.tabla->Repon(cambio.n, cambio.antes.get());
+    }
+}
+
+TodoEnMemoria::TodoEnMemoria(const QList<const ZCMapObjeto*>& tablas)
+{
+    const auto enMemoria = [](const ZCMapObjeto* tabla) { return GetResidenciaTabla(tabla) == rtMemoria; };
+    if (std::any_of(tablas.cbegin(), tablas.cend(), enMemoria))
+        m_escrituras = TomaEscrituras();
+    if (!m_escrituras)
+        return;
+    m_desde = cambiosEnMemoria.size();
+    escriturasEnMemoria.push_back({m_desde, m_desde, false});
+}
+
+TodoEnMemoria::~TodoEnMemoria()
+{
+    if (!m_escrituras)
+        return;
+    if (!m_confirmado)
+        ZCRunTablaMemClient::Deshaz(m_desde);
+    escriturasEnMemoria.pop_back();
+    if (escriturasEnMemoria.empty())
+        cambiosEnMemoria.clear();
+}
+
 template<class F>
 bool ZCRunTablaMemClient::Escribe(unsigned int trn, ZCRegistro* registro, const F& f)
 {
-    const std::unique_lock<std::recursive_mutex> escrituras =
-        TomaCerrojo(cerrojoEscrituras, QCoreApplication::translate("ZCRunTablaMemClient", "el fin de otra escritura"));
+    const std::unique_lock<std::recursive_mutex> escrituras = TomaEscrituras();
     if (!escrituras) {
         registro->SetError(ErrorZatp::errorCierreComando);
         return false;
     }
-    const auto deshaz = [](size_t desde) {
-        for (; cambiosEnMemoria.size() > desde; cambiosEnMemoria.pop_back()) {
-            const CambioEnMemoria& cambio = cambiosEnMemoria.back();
-            const std::lock_guard<std::recursive_mutex> suyo(cambio.tabla->m_cerrojo);
-            cambio.tabla->Repon(cambio.n, cambio.antes.get());
-        }
-    };
     const auto termina = [] {
         const bool enServidor = escriturasEnMemoria.back().enServidor;
         escriturasEnMemoria.pop_back();
@@ -244,7 +276,7 @@ bool ZCRunTablaMemClient::Escribe(unsigned int trn, ZCRegistro* registro, const 
     const size_t desde = cambiosEnMemoria.size();
     const bool esPrimera = escriturasEnMemoria.empty();
     const auto falla = [&] {
-        deshaz(desde);
+        Deshaz(desde);
         termina();
         if (esPrimera)
             AcabaTransaccionDeEscritura(false);
@@ -254,7 +286,7 @@ bool ZCRunTablaMemClient::Escribe(unsigned int trn, ZCRegistro* registro, const 
     try {
         const bool bien = f();
         if (!bien) {
-            deshaz(escriturasEnMemoria.back().aceptada);
+            Deshaz(escriturasEnMemoria.back().aceptada);
             // Half of it stands on the server, where only the end of the transaction takes it back.
             if (escriturasEnMemoria.back().enServidor && (trn || !esPrimera)) {
                 trn ? m_sucursal->AbortarTransaccion(trn) : AcabaTransaccionDeEscritura(false);

@@ -3,6 +3,7 @@
 #include "clientgui/forms/qml/ZCQmlViewQuickWidget.h"
 #include "clientgui/forms/qml/ZCZintraImageProvider.h"
 #include "clientgui/forms/qml/ZQmlListModel.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
 #include "core/kinds/AuxModel.h"
 #include "core/kinds/FormularioQML.h"
 #include "core/kinds/UserRole.h"
@@ -33,6 +34,7 @@ private slots:
     void unaPaginaMalaSeDiceUnaVez();
     void quienLaAbreTrabajaSolo();
     void loQuePierdeElServidorSeGuarda();
+    void laNuevaSigueALoElegido();
     void lasImagenesVanPorSuNombre();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -294,6 +296,65 @@ Item {
     Llama("cierra");
     QTRY_COMPARE(dialogo->result(), int(QDialog::Accepted));
     QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "5").Texto("POBLACION"), QString("Calahorra"));
+}
+
+/// The way of paying that a new customer has got another code since it was chosen, and then it is gone.
+void tst_formulario_qml::laNuevaSigueALoElegido()
+{
+    const ZCMapObjeto* formulario = Formulario("NUEVA", R"(import QtQuick 2.15
+Item {
+    width: 50; height: 50
+    property string elegida: ""
+    property bool guardada: false
+    function elige() {
+        theRegisterIn.setField("NAME", "De una página");
+        theRegisterIn.setField("FORMA_PAGO", "ZZ1");
+        elegida = theRegisterIn.readMaster("FORMA_PAGO").fieldToString("NAME");
+    }
+    function guarda() {
+        theRoot.dataView().beginTrans("Desde la página");
+        guardada = theRegisterIn.addRegister();
+        guardada ? theRoot.dataView().commitTrans() : theRoot.dataView().rollbackTrans();
+    }
+})");
+    Ficha forma = m_otro->Nueva("FORMAS_PAGO").Pon("ID", "ZZ1").Pon("NAME", "A plazos");
+    m_otro->Agrega(forma);
+    m_otro->Confirma();
+    auto* datos = static_cast<ZCMainSucursalRunData*>(m_cliente->GetRaiz()->GetSucursalHija("ribera.zcd"));
+    const auto abierta = AbreQml(formulario, 0);
+    QVERIFY(abierta && m_raiz);
+    Llama("elige");
+    QCOMPARE(m_raiz->property("elegida").toString(), QString("A plazos"));
+    m_otro->Bloquea(forma);
+    m_otro->Modifica(forma.Pon("ID", "ZZ2"));
+    m_otro->Confirma();
+    datos->Refresca();
+    Llama("guarda");
+    QVERIFY2(m_raiz->property("guardada").toBool(), qPrintable(m_mensajes.join('\n')));
+    QCOMPARE(m_otro->LeeUna("CLIENTES", "NAME", "De una página").Texto("FORMA_PAGO"), QString("ZZ2"));
+
+    Ficha cliente = m_otro->LeeUna("CLIENTES", "NAME", "De una página");
+    m_otro->Bloquea(cliente);
+    m_otro->Elimina(cliente);
+    m_otro->Confirma();
+    m_otro->Bloquea(forma);
+    m_otro->Modifica(forma.Pon("ID", "ZZ1"));
+    m_otro->Confirma();
+    datos->Refresca();
+    const auto otra = AbreQml(formulario, 0);
+    QVERIFY(otra && m_raiz);
+    Llama("elige");
+    QCOMPARE(m_raiz->property("elegida").toString(), QString("A plazos"));
+    m_otro->Bloquea(forma);
+    m_otro->Elimina(forma);
+    m_otro->Confirma();
+    datos->Refresca();
+    for (int i = 0; i < 2; ++i) {
+        m_mensajes.clear();
+        Llama("guarda");
+        QVERIFY(!m_raiz->property("guardada").toBool());
+        QVERIFY2(m_mensajes.join('|').contains("ya no existe"), qPrintable(m_mensajes.join('|')));
+    }
 }
 
 void tst_formulario_qml::lasImagenesVanPorSuNombre()

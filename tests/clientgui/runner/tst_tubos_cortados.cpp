@@ -1,5 +1,6 @@
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/TuboLista.h"
@@ -11,6 +12,8 @@
 #include "examples/ribera/Sesion.h"
 #include "tests/clientgui/ClienteRibera.h"
 
+#include <QAbstractButton>
+#include <QMessageBox>
 #include <QtTest>
 
 #include <functional>
@@ -46,6 +49,7 @@ private slots:
     void corta();
     void servidorMuerto();
     void deshechaPorElServidor();
+    void unAltaSinRespuesta();
 
 private:
     /// The server anew, with these options, and the client with it.
@@ -173,7 +177,7 @@ void tst_tubos_cortados::servidorMuerto()
     m_enMedio = [this] { m_ribera->Mata(); };
     QVERIFY(!Traspasa());
     // That the server has gone is another matter, told once for all that asks it.
-    QCOMPARE(m_dicho.filter("AgregarRegistro").size(), 1);
+    QCOMPARE(m_dicho.filter("Error de comunicación").size(), 1);
     QVERIFY2(m_dicho.size() <= 2, qPrintable(m_dicho.join('\n')));
 
     m_ribera->Reinicia();
@@ -213,6 +217,32 @@ void tst_tubos_cortados::deshechaPorElServidor()
     QVERIFY(Lanza(tubo));
     QCOMPARE(Cuantos("MOVIMIENTOS"), antes + unsigned(m_origen.size()));
     QCOMPARE(existencias("GRA001").toString(), (granos + ZCDecimal(m_origen.size() - 1)).toString());
+}
+
+/// A process adds a customer, and nobody says whether he is stored. He runs again, and there is one.
+void tst_tubos_cortados::unAltaSinRespuesta()
+{
+    Empieza({"--fail", "R0d=antes*1"});
+    ZCMapCaja* caja = GetEstibador()->GetCaja("prueba.zca");
+    ZCMapObjeto* proceso = Nuevo(caja, moProceso, "CREA", "Crea un cliente");
+    PonPasos(proceso,
+             {{ciCrearNuevaFichaMemoria, {"C", "CLIENTES"}, {{ciModificarCampo, {"NAME", "\"Sin respuesta\""}, {}}}},
+              {ciAltaFicha, {"C"}, {}}});
+    const unsigned int antes = Cuantos();
+    int preguntas = 0;
+    QTimer responde;
+    connect(&responde, &QTimer::timeout, this, [&preguntas] {
+        auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+        if (pregunta && pregunta->button(QMessageBox::Yes)) {
+            ++preguntas;
+            pregunta->button(QMessageBox::Yes)->click();
+        }
+    });
+    responde.start(20);
+    ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), proceso);
+    QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(preguntas, 1);
+    QCOMPARE(Cuantos(), antes + 1);
 }
 
 QTEST_MAIN(tst_tubos_cortados)

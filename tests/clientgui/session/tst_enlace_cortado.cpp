@@ -24,6 +24,7 @@ class tst_enlace_cortado : public QObject
     Q_OBJECT
 public slots:
     void mensaje(const QString& texto, int) { m_mensajes << texto; }
+    void anotado(const QString& texto, int) { m_anotados << texto; }
 
 private slots:
     void initTestCase();
@@ -33,12 +34,14 @@ private slots:
 private:
     std::unique_ptr<ClienteRibera> m_ribera;
     QStringList m_mensajes;
+    QStringList m_anotados; ///< with names of functions
 };
 
 void tst_enlace_cortado::initTestCase()
 {
     GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores | ZCGestorMensajes::Salida2, this,
                                        SLOT(mensaje(QString, int)));
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaDebugErrores, this, SLOT(anotado(QString, int)));
     try {
         m_ribera = std::make_unique<ClienteRibera>();
     } catch (const Aviso& aviso) {
@@ -226,7 +229,14 @@ void tst_enlace_cortado::operaciones()
              unsigned int otra = 0;
              return datos->IniciarTransaccion("otra", &otra) && datos->AbortarTransaccion(otra);
          }},
-        {ComRun::TrnFin, SePregunta, [&] { return datos->FinalizarTransaccion(trn); }},
+        {ComRun::TrnFin, SePregunta,
+         [&] {
+             // Of the one above nobody knows what it holds.
+             if (momento != "despues" && datos->FinalizarTransaccion(trn))
+                 return false;
+             unsigned int otra = 0;
+             return datos->IniciarTransaccion("otra", &otra) && datos->FinalizarTransaccion(otra);
+         }},
         {ComRun::RunProcesoSinOrigenAsincrono, UnaVez,
          [&] { return raiz->ServerRunProcesoSinOrigen_Asincrono(Id("EMITIR_FACTURAS"), nullptr); }},
         {ComRun::RunProcesoFichaAsincrono, UnaVez,
@@ -256,6 +266,7 @@ void tst_enlace_cortado::operaciones()
         GetGestorSucursalesRun()->CierraSocketsAllSucursales(); // the server may be about to close it
         m_ribera->Peticiones();
         m_mensajes.clear();
+        m_anotados.clear();
         bool bien = false;
         try {
             bien = operacion.haz();
@@ -269,9 +280,9 @@ void tst_enlace_cortado::operaciones()
         QVERIFY2(veces == (contesta || modo == UnaVez || modo == SePregunta ? 1 : 2),
                  qPrintable(cual + ' ' + QString::number(veces)));
         // The refresh that follows some may meet the link that is just being closed.
-        const QStringList dichos = operacion.comando == ComRun::ControlRefresco
-                                       ? m_mensajes
-                                       : m_mensajes.filter(QRegularExpression("^(?!.*RunControlRefresco)"));
+        const int deRefresco =
+            operacion.comando == ComRun::ControlRefresco ? 0 : m_anotados.filter("RunControlRefresco").size();
+        const QStringList dichos = m_mensajes.mid(0, m_mensajes.size() - deRefresco);
         const QString dicho = dichos.join('\n');
         QVERIFY2(bien ? dicho.isEmpty() : dichos.size() == 1 && dicho.startsWith("Error de comunicación"),
                  qPrintable(cual + ": " + dicho));

@@ -15,6 +15,7 @@ private slots:
     void laNuevaNoSeQuedaSinPreguntar();
     void laQueUsaOtroSeQueda();
     void elElegidoQueYaNoEsta();
+    void elElegidoConOtroCodigo();
     void cleanupTestCase() { Termina(); }
 
 private:
@@ -150,6 +151,50 @@ void tst_ficha_cancelada::elElegidoQueYaNoEsta()
     QVERIFY(m_yo.Pulsa("Aceptar"));
     QTRY_VERIFY_WITH_TIMEOUT(Titulo() != "Factura por emitir", Persona::mucho);
     QCOMPARE(Cuantas("FACTURAS"), antes + 1);
+}
+
+/// Somebody gives the customer of a new invoice another code, and the article of its line, before they are accepted.
+void tst_ficha_cancelada::elElegidoConOtroCodigo()
+{
+    Sesion otra(m_ribera->GetAcceso());
+    Ficha cliente = otra.Nueva("CLIENTES").Pon("NAME", "Mudanzas Soto");
+    otra.Agrega(cliente);
+    Ficha articulo = otra.Nueva("ARTICULOS").Pon("ID", "ZANTES").Pon("NAME", "Molde").Pon("PRECIO", 2);
+    otra.Agrega(articulo);
+    otra.Confirma();
+    const auto cambia = [&](Ficha& ficha, const char* codigo) {
+        otra.Bloquea(ficha);
+        otra.Modifica(ficha.Pon("ID", codigo));
+        otra.Confirma();
+        m_datos->Refresca(); // as it does by itself, every half a minute
+    };
+    QVERIFY(m_yo.Pulsa("Nueva factura"));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+    m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Mudanzas");
+    m_yo.Tecla(Qt::Key_Tab);
+    QTRY_COMPARE_WITH_TIMEOUT(m_yo.Muestra("CLIENTE_NAME"), QString("Mudanzas Soto"), Persona::mucho);
+    cambia(cliente, "900001");
+    QVERIFY(m_yo.Pulsa("Añadir línea"));
+    auto* lineas = m_yo.Control("LINEAS")->findChild<QTableView*>();
+    QTRY_COMPARE_WITH_TIMEOUT(lineas->model()->rowCount(), 1, Persona::mucho);
+    m_yo.Tecla(Qt::Key_Tab);
+    m_yo.Teclea("ZANTES");
+    m_yo.Tecla(Qt::Key_Tab);
+    QTRY_COMPARE_WITH_TIMEOUT(lineas->currentIndex().column(), 4, Persona::mucho);
+    m_yo.Teclea("3");
+    cambia(articulo, "ZAHORA");
+    m_yo.Tecla(Qt::Key_Return);
+    QTRY_COMPARE_WITH_TIMEOUT(lineas->model()->rowCount(), 2, Persona::mucho);
+    m_yo.Tecla(Qt::Key_Escape);
+    QVERIFY(m_yo.Pulsa("Aceptar"));
+    QTRY_VERIFY_WITH_TIMEOUT(Titulo() != "Factura por emitir", Persona::mucho);
+    const Ficha factura = otra.Lee("FACTURAS", "ID").last();
+    QCOMPARE(factura.Texto("CLIENTE"), QString("900001"));
+    const QList<Ficha> suyas = otra.Lee("LINEAS", "ID", factura.Texto("ID"));
+    QCOMPARE(suyas.size(), 1);
+    QCOMPARE(suyas.first().Texto("ARTICULO"), QString("ZAHORA"));
+    QCOMPARE(suyas.first().Texto("CANTIDAD"), QString("3"));
+    QCOMPARE(m_yo.Pendiente(), QString());
 }
 
 QTEST_MAIN(tst_ficha_cancelada)
