@@ -20,7 +20,8 @@ const struct
     const char* texto;
 } textosAdmin[] = {
     {ComAdmin::UserDel, ErrorZatp::errorNoExiste, QT_TRANSLATE_NOOP("QObject", "Usuario inexistente")},
-    {ComAdmin::UserDel, ErrorZatp::errorUsuarioConEnganches, QT_TRANSLATE_NOOP("QObject", "Usuario con enganches")},
+    {ComAdmin::UserDel, ErrorZatp::errorUsuarioConEnganches,
+     QT_TRANSLATE_NOOP("QObject", "Ese usuario está trabajando.")},
     {ComAdmin::TareaDel, ErrorZatp::errorNoExiste, QT_TRANSLATE_NOOP("QObject", "Tarea inexistente")},
 };
 

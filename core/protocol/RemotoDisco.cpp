@@ -4,6 +4,7 @@
 #include "core/protocol/LlamadaZatp.h"
 #include "core/protocol/ZCCarpetaCompartida.h"
 #include "core/protocol/ZCDosDir.h"
+#include "core/values/FraseErrorZatp.h"
 #include "core/values/Reemplaza.h"
 #include "core/values/ZCGestorMensajes.h"
 
@@ -23,11 +24,9 @@ const struct
     const char* texto;
 } textosDisco[] = {
     {ErrorZatp::errorSocket, QT_TRANSLATE_NOOP("QObject", "Error en la comunicación con el servidor")},
-    {ErrorZatp::errorComandoDesconocido, QT_TRANSLATE_NOOP("QObject", "Comando zatp desconocido")},
     {ErrorZatp::errorUsuarioPassword, QT_TRANSLATE_NOOP("QObject", "Usuario/contraseña no válidos")},
     {ErrorZatp::errorYaExiste, QT_TRANSLATE_NOOP("QObject", "Ya existe el fichero o directorio")},
     {ErrorZatp::errorNoExiste, QT_TRANSLATE_NOOP("QObject", "Fichero o directorio inexistente")},
-    {ErrorZatp::errorTestigoEnganche, QT_TRANSLATE_NOOP("QObject", "Error en enganche")},
     {ErrorZatp::errorNoAutorizado, QT_TRANSLATE_NOOP("QObject", "Usuario no autorizado")},
     {ErrorZatp::errorOperacion, QT_TRANSLATE_NOOP("QObject", "El servidor no ha podido realizar la operación")},
     {ErrorZatp::errorCarpetaConDatosDeInstancias,
@@ -77,7 +76,7 @@ void mensajeBoxErrorDisco(unsigned short error)
     for (const auto& t : textosDisco)
         if (t.error == error)
             return SendMensajeError(QObject::tr(t.texto));
-    SendMensajeError(QObject::tr("Error %1").arg(error));
+    SendMensajeError(GetFraseErrorZatp(error));
 }
 
 bool RemotoDiscoLoadCarpetas(const QString& servidor, const QString& enganche, unsigned char mascara,

@@ -5,6 +5,7 @@
 #include "core/protocol/ZCSitio.h"
 #include "core/protocol/ZCSslInfo.h"
 #include "core/script/ZSysInfo.h"
+#include "core/values/FraseErrorZatp.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
@@ -281,9 +282,7 @@ unsigned short ZCGestorEnganchesClient::Desconecta(int grupo, int comando, const
     else if (resultado == LlamadaZatp::EnlacePerdido)
         SendMensajeErrorSocket(servidor, QString::fromLatin1(operacion));
     else if (resultado > 0 && grupo == GrupoRun)
-        GetGestorMensajes()->Send(
-            QCoreApplication::translate("ZCGestorEnganchesClient", "El enganche tiene tareas en curso"),
-            ZCGestorMensajes::Aviso);
+        GetGestorMensajes()->Send(GetFraseErrorZatp(ErrorZatp::errorEngancheConTareasEnCurso), ZCGestorMensajes::Aviso);
     return resultado < 0 ? ErrorZatp::errorSocket : resultado;
 }
 

@@ -1,6 +1,7 @@
 #include "core/values/ZCGestorMensajes.h"
 
 #include "core/values/ErroresZatp.h"
+#include "core/values/FraseErrorZatp.h"
 #include "core/values/YaDicho.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 #include "core/values/ZCMessageBox.h"
@@ -337,9 +338,12 @@ void SendMensajeErrorSocket(const QString& servidor, const QString& operacion)
 {
     static const QRegularExpression reglaPassword(QStringLiteral("(//[^/@:]*):[^/@]*@"));
     const QString sinPassword = QString(servidor).replace(reglaPassword, QStringLiteral("\\1@"));
-    const QString msg = QObject::tr("Error de comunicación con %1. Operación: %2").arg(sinPassword, operacion);
-    GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores, msg, ZCGestorMensajes::Aviso);
-    GetGestorMensajes()->Send(ZCGestorMensajes::SalidaDebugErrores, msg, QString(), ZCGestorMensajes::Aviso);
+    GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores,
+                              QObject::tr("Error de comunicación con %1. Inténtelo otra vez.").arg(sinPassword),
+                              ZCGestorMensajes::Aviso);
+    GetGestorMensajes()->Send(ZCGestorMensajes::SalidaDebugErrores,
+                              QObject::tr("Error de comunicación con %1. Operación: %2").arg(sinPassword, operacion),
+                              QString(), ZCGestorMensajes::Aviso);
 }
 
 void SendMensajeErrorZatp(const QString& funcion, unsigned short error, ZCGestorMensajes::ETipoMensaje tipo)
@@ -353,8 +357,7 @@ void SendMensajeErrorZatp(const ZCIdentificadorPrimario& idObjeto, const QString
                           ZCGestorMensajes::ETipoMensaje tipo)
 {
     if (error == ErrorZatp::errorTestigoEnganche)
-        GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores,
-                                  QObject::tr("¡Atención! El enganche con el servidor ya no es válido"));
+        GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores, GetFraseErrorZatp(error));
     const QString msg = QObject::tr("%1. Función: %2. Error %3: %4")
                             .arg(idObjeto.GetTexto(), funcion, QString::number(error), GetDescripcionErrorZatp(error));
     GetGestorMensajes()->Send(ZCGestorMensajes::SalidaDebugErrores, msg, QString(), tipo);

@@ -933,23 +933,24 @@ void TestRemoto::cadaFalloSeCuentaUnaVez_data()
         return Dice(RemotoAdminDelUsuario(u, sid, "3", &error), error);
     };
     const Llamada borra = [](auto& u) { return Dice(RemotoDiscoDeleteDir(u, sid, "a")); };
+    const QString dicho = "Error de comunicación con URL. Inténtelo otra vez.";
     const QString roto = "Error de comunicación con URL. Operación: ";
     const auto fila = [](const char* nombre, const Llamada& llamada, const QByteArray& respuesta, const char* resultado,
                          const QStringList& mensajes) {
         QTest::newRow(nombre) << llamada << respuesta << QString(resultado) << mensajes;
     };
     fila("no such user", baja, '\3' + U16(9), "0 9", {"Usuario inexistente"});
-    fila("user with sessions", baja, '\3' + U16(29), "0 29", {"Usuario con enganches"});
+    fila("user with sessions", baja, '\3' + U16(29), "0 29", {"Ese usuario está trabajando."});
     fila("not allowed", baja, '\3' + U16(11), "0 11", {"Función: RemotoAdminDelUsuario. Error 11: errorNoAutorizado"});
     fila("answer to another command", baja, Ok(7), "0 2",
          {"Función: RemotoAdminDelUsuario. Error 2: errorCierreComando"});
-    fila("lost link", baja, {}, "0 1", {roto + "RemotoAdminDelUsuario", roto + "RemotoAdminDelUsuario"});
+    fila("lost link", baja, {}, "0 1", {dicho, roto + "RemotoAdminDelUsuario"});
     fila("refusal without a reason", baja, '\3' + U16(0), "0 37",
          {"Función: RemotoAdminDelUsuario. Error 37: errorDesconocido"});
     fila("no such directory", borra, '\3' + U16(9), "0", {"Fichero o directorio inexistente"});
-    fila("code without a text", borra, '\3' + U16(13), "0", {"Error 13"});
+    fila("code without a text", borra, '\3' + U16(13), "0", {"Lo está modificando otra persona."});
     fila("directory, lost link", borra, {}, "0",
-         {roto + "RemotoDiscoDeleteDir", roto + "RemotoDiscoDeleteDir", "Error en la comunicación con el servidor"});
+         {dicho, roto + "RemotoDiscoDeleteDir", "Error en la comunicación con el servidor"});
 }
 
 void TestRemoto::cadaFalloSeCuentaUnaVez()
@@ -1016,8 +1017,8 @@ void TestRemoto::unServidorQueCallaSeCuentaUnaVez()
     unsigned short error = 99;
     QVERIFY(!HazLlamadaAdmin(llamada, "Borra", &error));
     QCOMPARE(int(error), int(ErrorZatp::errorSocket));
-    const QString roto = "Error de comunicación con " + servidor.Url() + ". Operación: Borra";
-    QCOMPARE(m_mensajes, QStringList({roto, roto})); // for the screen and for the log
+    const QString roto = "Error de comunicación con " + servidor.Url();
+    QCOMPARE(m_mensajes, QStringList({roto + ". Inténtelo otra vez.", roto + ". Operación: Borra"})); // for the log
     QCOMPARE(servidor.Conexiones(), 1);
 }
 

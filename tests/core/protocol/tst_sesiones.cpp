@@ -294,7 +294,7 @@ private slots:
         }
         m_mensajes.clear();
         SendMensajeErrorSocket("zatp://ana:secreto@casa:690", "Leer");
-        QCOMPARE(m_mensajes, QStringList("Error de comunicación con zatp://ana@casa:690. Operación: Leer"));
+        QCOMPARE(m_mensajes, QStringList("Error de comunicación con zatp://ana@casa:690. Inténtelo otra vez."));
     }
 
     void entradas()
@@ -388,13 +388,13 @@ private slots:
         GetGestorMensajes()->Init(ZCGestorMensajes::Salida2, QString());
         QCOMPARE(int(gestor.RemotoRunDesconectar(url, "sid", false)), int(ErrorZatp::errorEngancheConTareasEnCurso));
         GetGestorMensajes()->Init(ZCGestorMensajes::SalidaEstandar, QString());
-        QCOMPARE(m_mensajes, QStringList("El enganche tiene tareas en curso"));
+        QCOMPARE(m_mensajes, QStringList("Todavía hay procesos en marcha. Espere a que acaben."));
         m_mensajes.clear();
         QCOMPARE(int(gestor.RemotoRunDesconectar(url, "sid", true)), 0);
         QCOMPARE(gestor.GetEnganche(url).m_sEnganche, QString("sid"));
         QVERIFY(m_mensajes.isEmpty());
         QCOMPARE(int(gestor.RemotoDiscoDesconectar(url, "sid", false)), int(ErrorZatp::errorSocket));
-        QCOMPARE(m_mensajes, QStringList{"Error de comunicación con " + url + ". Operación: RemotoDiscoDesconectar"});
+        QCOMPARE(m_mensajes, QStringList{"Error de comunicación con " + url + ". Inténtelo otra vez."});
         gestor.NewEnganche("zatp://otro"); // without a session there is nothing to send
         gestor.RemotoDevDesconectarAll();
         QStringList servidores;

@@ -123,10 +123,11 @@ private slots:
         SendMensajeErrorZatp("leer", 20, G::Aviso);
         SendMensajeErrorZatp(ZCIdentificadorPrimario("CLIENTES"), "leer", 10, G::Aviso);
         SendMensajeErrorZatp("leer", 56, G::Aviso);
-        const QString szSocket = "Error de comunicación con zatp://s. Operación: leer|1";
-        QCOMPARE(errores.m_aOido,
-                 QStringList({"roto|2", szSocket, "¡Atención! El enganche con el servidor ya no es válido|0"}));
-        QCOMPARE(registro.m_aOido, QStringList({szSocket, "Función: leer. Error 20: errorFichaOcupada|1",
+        // Names of functions and of errors are for the log.
+        QCOMPARE(errores.m_aOido, QStringList({"roto|2", "Error de comunicación con zatp://s. Inténtelo otra vez.|1",
+                                               "La sesión con el servidor ha terminado. Entre otra vez.|0"}));
+        QCOMPARE(registro.m_aOido, QStringList({"Error de comunicación con zatp://s. Operación: leer|1",
+                                                "Función: leer. Error 20: errorFichaOcupada|1",
                                                 "CLIENTES. Función: leer. Error 10: errorTestigoEnganche|1",
                                                 "Función: leer. Error 56: Desconocido|1"}));
     }
