@@ -8,6 +8,7 @@
 #include <QRegularExpression>
 #include <QScopeGuard>
 
+#include <csignal>
 #include <netinet/in.h>
 #include <netinet/tcp.h>
 #include <optional>
@@ -169,11 +170,13 @@ bool FalloDePrueba::Lee(const QString& texto, FalloDePrueba& fallo)
 {
     const QString que = texto.section('=', 1).section('*', 0, 0);
     const QString veces = texto.section('=', 1).section('*', 1);
+    fallo.peticion = texto.section('=', 0, 0).toInt();
     bool bien = texto.size() > 4 && texto.at(3) == QLatin1Char('=');
-    fallo.grupo = bien ? GetGrupoZatp(texto.at(0).toLatin1()) : -1;
+    fallo.grupo = fallo.peticion ? GrupoRun : bien ? GetGrupoZatp(texto.at(0).toLatin1()) : -1;
     fallo.comando = texto.mid(1, 2).toInt(&bien, 16);
+    bien |= fallo.peticion > 0;
     fallo.veces = veces.isEmpty() ? -1 : veces.toInt();
-    const int momento = QStringList{"antes", "durante", "despues"}.indexOf(que);
+    const int momento = QStringList{"antes", "durante", "despues", "muere"}.indexOf(que);
     fallo.momento = EMomento(momento + 1);
     if (momento < 0)
         fallo.error = que.toUShort(&bien);
@@ -258,9 +261,7 @@ bool ZCEnlace::AtiendePeticion()
     try {
         if (const quint16 negado = Identifica(peticion, *comando))
             peticion.Niega(negado);
-        Ejecuta(peticion, *comando);
-        if (fallo && fallo->momento == FalloDePrueba::Rechaza)
-            error = fallo->error;
+        Ejecuta(peticion, *comando, fallo ? fallo->error : quint16(ErrorZatp::OK));
     } catch (const Rechazo& rechazo) {
         error = rechazo.error;
     } catch (const ErrorBase& falloBase) {
@@ -272,6 +273,8 @@ bool ZCEnlace::AtiendePeticion()
         error = peticion.GetNegado(); // whatever he is sending: he learns why nobody reads it
         sigue = false;
     }
+    if (fallo && fallo->momento == FalloDePrueba::Muere)
+        ::raise(SIGKILL);
     if (fallo && fallo->momento == FalloDePrueba::Antes)
         return false;
     if (fallo && fallo->momento == FalloDePrueba::Durante) {
@@ -329,13 +332,15 @@ bool ZCEnlace::EnsenaPassword(const ZCPeticion& peticion, const ComandoServidor&
            !m_servidor.GetTls().localCertificate().isNull();
 }
 
-void ZCEnlace::Ejecuta(ZCPeticion& peticion, const ComandoServidor& comando)
+void ZCEnlace::Ejecuta(ZCPeticion& peticion, const ComandoServidor& comando, quint16 rechaza)
 {
     std::shared_lock<std::shared_mutex> cajas;
     std::optional<SesionEnUso> enUso;
     comando.atiende(peticion, [&] {
         if (peticion.GetNegado())
             throw Rechazo{peticion.GetNegado()};
+        if (rechaza)
+            throw Rechazo{rechaza};
         if (!peticion.sesion)
             return;
         if (peticion.sesion->cerrada) // while the values came
@@ -384,8 +389,12 @@ const FalloDePrueba* ZCEnlace::BuscaFallo(const ZCPeticion& peticion)
 {
     static std::mutex mutex; // the list is read by all links and counts down
     const std::lock_guard<std::mutex> cierre(mutex);
+    static int peticiones = 0; // those for changes come by themselves
+    peticiones += peticion.grupo == GrupoRun && peticion.comando != ComRun::ControlRefresco;
     for (FalloDePrueba& fallo : m_servidor.fallos)
-        if (fallo.grupo == peticion.grupo && fallo.comando == peticion.comando && fallo.veces) {
+        if ((fallo.peticion ? fallo.peticion == peticiones
+                            : fallo.grupo == peticion.grupo && fallo.comando == peticion.comando) &&
+            fallo.veces) {
             fallo.veces -= fallo.veces > 0;
             return &fallo;
         }

@@ -12,15 +12,17 @@ struct ComandoServidor;
 /// What a test wants the server to do wrong.
 struct FalloDePrueba
 {
-    enum EMomento { Rechaza, Antes, Durante, Despues };
+    enum EMomento { Rechaza, Antes, Durante, Despues, Muere };
 
     int grupo;
     int comando;
     EMomento momento; ///< refuse with the code, or drop the link before, in the middle of or after the answer
     quint16 error = 0;
-    int veces = -1; ///< for ever
+    int veces = -1;   ///< for ever
+    int peticion = 0; ///< in place of the command: the how manieth of the group Run, without those for changes
 
-    /// "R0d=20", "R0d=antes", "durante" or "despues"; "*3" at the end for the first three times.
+    /// "R0d=20", "R0d=antes", "durante" or "despues"; "*3" at the end for the first three times. "muere" ends the
+    /// server before the answer, and "17=muere" at the 17th request.
     static bool Lee(const QString& texto, FalloDePrueba&);
 };
 
@@ -46,7 +48,8 @@ private:
     quint16 Identifica(ZCPeticion&, const ComandoServidor&);
     /// A password that others on the way can read, although there is a certificate.
     bool EnsenaPassword(const ZCPeticion&, const ComandoServidor&) const;
-    void Ejecuta(ZCPeticion&, const ComandoServidor&);
+    /// With a code it only reads the values, and refuses the rest.
+    void Ejecuta(ZCPeticion&, const ComandoServidor&, quint16 rechaza);
     void Responde(ZCPeticion&, quint16 error);
     /// Ends the link so that the answer still reaches the client, who may be sending.
     void Despide();

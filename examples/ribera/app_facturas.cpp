@@ -43,8 +43,13 @@ if (cual >= 0 && rejilla.getList(lineas) && cual < lineas.listSize()) {
 }
 )js";
 
-static const char* const descartaFactura = R"js(if (confirm(theRoot.varToString("PREGUNTA")))
+static const char* const descartaFactura = R"js(if (confirm(theRoot.varToString("PREGUNTA"))) {
     theRoot.dataView().eliminate();
+    if (theRegisterIn.exist()) { // nobody answers, or somebody has it
+        alert(theRoot.calcFormulaZintra("~ribera.zca@FACTURA_SIN_DESCARTAR"));
+        theRoot.dataView().cancel();
+    }
+}
 )js";
 
 /// It is stored as issued, gets its number from the server, and stays open to be printed and paid.

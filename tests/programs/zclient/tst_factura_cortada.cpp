@@ -1,5 +1,6 @@
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/session/DiarioTransaccion.h"
+#include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/EventoConnect.h"
 #include "core/model/ZCMapCaja.h"
@@ -9,6 +10,7 @@
 #include "examples/ribera/Sesion.h"
 #include "tests/programs/zclient/BancoCliente.h"
 
+#include <QClipboard>
 #include <QProcess>
 
 #include <csignal>
@@ -26,6 +28,8 @@ private slots:
     void todoSeGuardaUnaVez_data();
     void todoSeGuardaUnaVez();
     void loQueNadieHaContestado();
+    void laFotoVaConSuArticulo_data();
+    void laFotoVaConSuArticulo();
     void elCobroSeQueda();
     void loRehusadoSeDice_data();
     void loRehusadoSeDice();
@@ -40,6 +44,8 @@ private:
     /// Until nothing is asked or told any more.
     bool EnCalma() const
     {
+        if (m_entradas < m_debidas && !QApplication::activeModalWidget())
+            m_cliente->GetRaiz()->IsEngancheActivo(); // somebody notices
         return QTest::qWaitFor([this] { return !QApplication::activeModalWidget() && m_entradas >= m_debidas; },
                                Persona::mucho);
     }
@@ -62,6 +68,12 @@ void tst_factura_cortada::initTestCase()
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     m_yo.PonFotos(qEnvironmentVariable("FOTOS"), "cortada");
     Atiende();
+    connect(&m_mira, &QTimer::timeout, this, [this] {
+        if (!m_ribera->GetProceso()) { // it has ended at the request at which it was to
+            m_debidas = m_entradas + 1;
+            m_ribera->Reinicia();
+        }
+    });
 }
 
 void tst_factura_cortada::init()
@@ -142,6 +154,11 @@ void tst_factura_cortada::todoSeGuardaUnaVez_data()
             for (const int veces : todas ? QList<int>{1, 3} : QList<int>{1})
                 QTest::addRow("%s, %d, %s", peticion, veces, guarda ? "con manejador" : "sin manejador")
                     << QString("%1=antes*%2").arg(peticion).arg(veces) << 0 << guarda;
+    // The server ends at each request of the whole dialogue, the new sign-in among them.
+    for (const bool guarda : {true, false})
+        for (int peticion = todas ? 1 : guarda ? 31 : 36; peticion < 60; peticion += todas ? 1 : 13)
+            QTest::addRow("muere en la %d, %s", peticion, guarda ? "con manejador" : "sin manejador")
+                << QString("%1=muere").arg(peticion) << 0 << guarda;
 }
 
 void tst_factura_cortada::todoSeGuardaUnaVez()
@@ -217,6 +234,11 @@ void tst_factura_cortada::todoSeGuardaUnaVez()
     }
     QVERIFY(EnCalma());
     QVERIFY2(Titulo() != "Factura por emitir", qPrintable(m_mensajes.join(" | ")));
+    if (como.endsWith("muere")) { // who looks now must not meet the end that is still to come
+        m_ribera->Reinicia();
+        m_debidas = m_entradas + 1;
+        QVERIFY(EnCalma());
+    }
     const Sesion sesion(m_ribera->GetAcceso());
     const QList<Ficha> facturas = sesion.Lee("FACTURAS", "ID");
     QVERIFY(facturas.size() > 1);
@@ -254,6 +276,47 @@ void tst_factura_cortada::loQueNadieHaContestado()
     QVERIFY(veces > 1);
     const Sesion sesion(m_ribera->GetAcceso());
     QCOMPARE(sesion.Lee("CLIENTES", "NAME", nombre).size(), 1);
+}
+
+void tst_factura_cortada::laFotoVaConSuArticulo_data()
+{
+    QTest::addColumn<QString>("como");
+    for (const char* como : {"cae", "R0d=antes*1", "R0d=despues*1", "R1a=antes*1"})
+        QTest::newRow(como) << QString(como);
+}
+
+void tst_factura_cortada::laFotoVaConSuArticulo()
+{
+    QFETCH(QString, como);
+    static int vez = 0;
+    const QString codigo = QString("FOTO%1").arg(++vez);
+    QVERIFY(m_yo.Pulsa("Artículos"));
+    auto* tabla = m_ventana->GetCurrentView()->findChild<QTableView*>();
+    QTRY_VERIFY_WITH_TIMEOUT(tabla->model()->index(0, 1).data() != QVariant("..."), Persona::mucho);
+    Persona::ClicEnFila(tabla, 0, 1);
+    m_yo.Tecla(Qt::Key_Insert);
+    QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("FOTO"), Persona::mucho);
+    m_yo.Escribe(m_yo.Control("ID"), codigo);
+    m_yo.Escribe(m_yo.Control("NAME"), "Con su foto");
+    QImage foto(60, 40, QImage::Format_RGB32);
+    foto.fill(Qt::darkGreen);
+    QGuiApplication::clipboard()->setImage(foto);
+    Persona::Clic(m_yo.Control("FOTO"));
+    m_yo.Tecla(Qt::Key_V, Qt::ControlModifier);
+    Corta(como);
+    for (int i = 0; i < 6 && EnCalma() && Titulo() != "Artículos"; ++i) {
+        m_yo.Pulsa("Aceptar");
+        QTest::qWaitFor([this] { return Titulo() == "Artículos"; }, 1000);
+    }
+    QVERIFY2(Titulo() == "Artículos", qPrintable(m_mensajes.join(" | ")));
+    QVERIFY(EnCalma());
+    QCOMPARE(Sesion(m_ribera->GetAcceso()).Lee("ARTICULOS", "ID", codigo).size(), 1);
+    const std::unique_ptr<ZCClientFicha> articulo = m_cliente->NuevaFicha("ARTICULOS");
+    QVERIFY(articulo->BuscaLeeCodigo(codigo.toLatin1().constData(), 0));
+    const ZCIdentificadorPrimario campo("FOTO");
+    QVERIFY(articulo->LoadCampoObjeto(campo));
+    QCOMPARE(articulo->GetRegistro()->GetCampoObjeto(campo)->GetImage().size(), foto.size());
+    m_ventana->closeView();
 }
 
 bool tst_factura_cortada::AbrePrimera(const char* menu, const char* titulo)
@@ -414,6 +477,21 @@ void tst_factura_cortada::elClienteYaNoEsta()
     QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.isEmpty(), Persona::mucho);
     QVERIFY2(m_mensajes.first().contains("ya no existe"), qPrintable(m_mensajes.first()));
     QCOMPARE(Titulo(), QString("Factura por emitir"));
+    for (int i = 0; i < 2; ++i) { // he may insist
+        m_mensajes.clear();
+        QVERIFY(m_yo.Pulsa("Aceptar"));
+        QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.isEmpty(), Persona::mucho);
+        QVERIFY2(m_mensajes.first().contains("ya no existe"), qPrintable(m_mensajes.first()));
+        QCOMPARE(Titulo(), QString("Factura por emitir"));
+    }
+    m_mensajes.clear();
+    m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Cafetería El");
+    m_yo.Tecla(Qt::Key_Tab);
+    QVERIFY(m_yo.Pulsa("Aceptar"));
+    QTRY_VERIFY_WITH_TIMEOUT(Titulo() != "Factura por emitir", Persona::mucho);
+    QVERIFY2(m_mensajes.isEmpty(), qPrintable(m_mensajes.join(" | ")));
+    const QString elegido = otra.Lee("FACTURAS", "ID").last().Texto("CLIENTE");
+    QVERIFY(otra.LeeUna("CLIENTES", "ID", elegido).Texto("NAME").startsWith("Cafetería El"));
 }
 
 QTEST_MAIN(tst_factura_cortada)
