@@ -225,12 +225,14 @@ static std::unique_lock<std::recursive_mutex> TomaEscrituras()
                        QCoreApplication::translate("ZCRunTablaMemClient", "el fin de otra escritura"));
 }
 
-void ZCRunTablaMemClient::Deshaz(std::size_t desde)
+/// Takes back what has been changed in any table since then.
+static void Deshaz(std::size_t desde)
 {
     for (; cambiosEnMemoria.size() > desde; cambiosEnMemoria.pop_back()) {
         const CambioEnMemoria& cambio = cambiosEnMemoria.back();
-        const std::lock_guard<std::recursive_mutex> suyo(cambio.tabla->m_cerrojo);
-        cambio.tabla->Repon(cambio.n, cambio.antes.get());
+        cambio.tabla->Usa([&cambio](const ZCTablaMemoria& tabla) {
+            const_cast<ZCTablaMemoria&>(tabla).Repon(cambio.n, cambio.antes.get());
+        });
     }
 }
 
@@ -250,7 +252,7 @@ TodoEnMemoria::~TodoEnMemoria()
     if (!m_escrituras)
         return;
     if (!m_confirmado)
-        ZCRunTablaMemClient::Deshaz(m_desde);
+        Deshaz(m_desde);
     escriturasEnMemoria.pop_back();
     if (escriturasEnMemoria.empty())
         cambiosEnMemoria.clear();

@@ -52,12 +52,9 @@ protected:
 private:
     class Triggers;
     class Entradas;
-    friend class TodoEnMemoria;
 
     template<class F>
     bool Escribe(unsigned int trn, ZCRegistro*, const F& f);
-    /// Takes back what has been changed in any of them since then.
-    static void Deshaz(std::size_t desde);
     /// Keeps the stored record, to be put back.
     void Anota(zdir n);
 
