@@ -367,8 +367,6 @@ private:
         quint16 codigo = 0;
         ZCFicha* ficha = nullptr;
         bool sinBloqueo = false; ///< the lock has gone with the transaction
-        QString frase{};         ///< when nobody was asked
-        ZCIdentificadorPrimario campo{};
     };
     /// Writes or locks a record. False with the reason in `m_fallo`.
     using EnTransaccion = std::function<bool(unsigned int trn)>;
