@@ -3911,20 +3911,12 @@
         <translation>The user does not exist</translation>
     </message>
     <message>
-        <source>Usuario con enganches</source>
-        <translation>The user has open sessions</translation>
-    </message>
-    <message>
         <source>Tarea inexistente</source>
         <translation>The task does not exist</translation>
     </message>
     <message>
         <source>Error en la comunicación con el servidor</source>
         <translation>Error in the communication with the server</translation>
-    </message>
-    <message>
-        <source>Comando zatp desconocido</source>
-        <translation>Unknown zatp command</translation>
     </message>
     <message>
         <source>Usuario/contraseña no válidos</source>
@@ -3937,10 +3929,6 @@
     <message>
         <source>Fichero o directorio inexistente</source>
         <translation>The file or directory does not exist</translation>
-    </message>
-    <message>
-        <source>Error en enganche</source>
-        <translation>Session error</translation>
     </message>
     <message>
         <source>Usuario no autorizado</source>
@@ -3969,10 +3957,6 @@
     <message>
         <source>No se puede escribir el fichero</source>
         <translation>Cannot write the file</translation>
-    </message>
-    <message>
-        <source>Error %1</source>
-        <translation>Error %1</translation>
     </message>
     <message>
         <source>zAdmin</source>
@@ -4023,10 +4007,6 @@
         <translation>Function: %1. Error %2: %3</translation>
     </message>
     <message>
-        <source>¡Atención! El enganche con el servidor ya no es válido</source>
-        <translation>Attention! The session with the server is no longer valid</translation>
-    </message>
-    <message>
         <source>%1. Función: %2. Error %3: %4</source>
         <translation>%1. Function: %2. Error %3: %4</translation>
     </message>
@@ -4057,6 +4037,14 @@ ID: %2</translation>
     <message>
         <source>%1, proceso en el servidor</source>
         <translation>%1, process on the server</translation>
+    </message>
+    <message>
+        <source>Ese usuario está trabajando.</source>
+        <translation>That user is at work.</translation>
+    </message>
+    <message>
+        <source>Error de comunicación con %1. Inténtelo otra vez.</source>
+        <translation>Communication error with %1. Try again.</translation>
     </message>
 </context>
 <context>
@@ -5816,13 +5804,6 @@ ID: %2</translation>
     <message>
         <source>Xon/Xoff</source>
         <translation type="unfinished"></translation>
-    </message>
-</context>
-<context>
-    <name>ZCGestorEnganchesClient</name>
-    <message>
-        <source>El enganche tiene tareas en curso</source>
-        <translation>The session has tasks under way</translation>
     </message>
 </context>
 <context>

@@ -121,8 +121,12 @@
 %1</translation>
     </message>
     <message>
-        <source>Quizá la tiene usted mismo, en &quot;%1&quot;.</source>
-        <translation>You may have it yourself, in &quot;%1&quot;.</translation>
+        <source>Una de las fichas que hacen falta está ocupada: la está modificando otro usuario, o usted mismo en %1. Pruebe otra vez dentro de un momento.</source>
+        <translation>One of the records that are needed is in use: another user is changing it, or you yourself in %1. Try again in a moment.</translation>
+    </message>
+    <message>
+        <source>%1 está ocupada: la cambia lo que ha escrito usted en &quot;%2&quot;. Termine allí y pruebe otra vez.</source>
+        <translation>%1 is in use: what you have written in &quot;%2&quot; changes it. Finish there and try again.</translation>
     </message>
 </context>
 <context>
@@ -829,13 +833,6 @@ It is still on the screen: accept again for another try.</translation>
     </message>
 </context>
 <context>
-    <name>ZCGestorEnganchesClient</name>
-    <message>
-        <source>El enganche tiene tareas en curso</source>
-        <translation>The session has tasks under way</translation>
-    </message>
-</context>
-<context>
     <name>ZCGestorMultitareaClient</name>
     <message>
         <source>el fin del proceso en curso</source>
@@ -1232,6 +1229,10 @@ It is still on the screen: accept again for another try.</translation>
         <source>El servidor ha dejado de contestar mientras guardaba. Cuando vuelva, acepte otra vez: nada se guarda dos veces.</source>
         <translation>The server stopped answering while it was saving. When it is back, accept again: nothing is saved twice.</translation>
     </message>
+    <message>
+        <source>No se puede guardar nada.</source>
+        <translation>Nothing can be saved.</translation>
+    </message>
 </context>
 <context>
     <name>ZCMainSucursalRunApp</name>
@@ -1520,10 +1521,6 @@ Do you want to save them?</translation>
         <translation>Modify record %1</translation>
     </message>
     <message>
-        <source>Error al iniciar transacción</source>
-        <translation>Error starting a transaction</translation>
-    </message>
-    <message>
         <source>Error al modificar ficha de: %1</source>
         <translation>Error modifying the record of: %1</translation>
     </message>
@@ -1661,10 +1658,6 @@ Correct it, or leave it empty.</translation>
     <message>
         <source>Modificación ficha %1</source>
         <translation>Modify record %1</translation>
-    </message>
-    <message>
-        <source>Error al iniciar transacción</source>
-        <translation>Error starting a transaction</translation>
     </message>
     <message>
         <source>Error al modificar ficha de: %1</source>
