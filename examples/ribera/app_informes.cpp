@@ -278,7 +278,7 @@ static ZCMapObjeto* Remesa(ZCMapCaja* caja)
            "\\n%footer\\nFIN;{{@RECIBOS}};{{@SUMA}}\\n\"",
            "RUTA", "\"CUENTA:\"+~ribera.zcd@CUENTA"},
           {}},
-         {ciMensaje, {"~ribera.zca@REMESA_EN+RUTA", "0"}, {}}});
+         {ciIf, {"existsFile(RUTA)"}, {{ciMensaje, {"~ribera.zca@REMESA_EN+RUTA", "0"}, {}}}}});
     return remesa;
 }
 
@@ -316,7 +316,7 @@ void AplicacionImpresos(ZCMapCaja* caja)
                 {{ciSetVariableLocal, {"RUTA", rutaDeEsta}, {}},
                  {ciCrearDirectorio, {"systemPath(\"documentos\")", "1"}, {}},
                  {ciCargarHistorico, {"LINEAS_ID"}, {{ciExportarInformeAFichero, {"FACTURA", "RUTA"}, {}}}},
-                 {ciMensaje, {"~ribera.zcd@FACTURA_EN+RUTA", "0"}, {}}});
+                 {ciIf, {"existsFile(RUTA)"}, {{ciMensaje, {"~ribera.zcd@FACTURA_EN+RUTA", "0"}, {}}}}});
 }
 
 void AplicacionInformes(ZCMapCaja* caja)

@@ -70,7 +70,9 @@ static ZCIdentificadorTotal ConInformeDeVentas(ZCMapCaja* caja, const char* id, 
                        {ciIf,
                         {"not(existsFile(RUTA))"},
                         {{ciCrearDirectorio, {"fileFolder(RUTA)", "1"}, {}},
-                         {ciFicheroAbrir, {"informe", "RUTA", "2", "OK", "UTF-8"}, lineas}}},
+                         {ciFicheroAbrir, {"informe", "RUTA", "2", "OK", "UTF-8"}, lineas},
+                         // The next time would take the half that found room on the disk.
+                         {ciIf, {"not(OK)"}, {{ciEliminarFichero, {"RUTA", "OK"}, {}}}}}},
                        paso});
     return Total(proceso);
 }
