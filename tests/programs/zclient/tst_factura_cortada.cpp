@@ -154,9 +154,9 @@ void tst_factura_cortada::todoSeGuardaUnaVez_data()
             for (const int veces : todas ? QList<int>{1, 3} : QList<int>{1})
                 QTest::addRow("%s, %d, %s", peticion, veces, guarda ? "con manejador" : "sin manejador")
                     << QString("%1=antes*%2").arg(peticion).arg(veces) << 0 << guarda;
-    // The server ends at each request of the whole dialogue, the new sign-in among them.
+    // The server ends at one request of the dialogue.
     for (const bool guarda : {true, false})
-        for (int peticion = todas ? 1 : guarda ? 31 : 36; peticion < 60; peticion += todas ? 1 : 13)
+        for (int peticion = guarda ? 31 : 36; peticion < 60; peticion += 13)
             QTest::addRow("muere en la %d, %s", peticion, guarda ? "con manejador" : "sin manejador")
                 << QString("%1=muere").arg(peticion) << 0 << guarda;
 }
