@@ -4,6 +4,7 @@
 #include "clientgui/grids/PieDeRejilla.h"
 #include "clientgui/grids/ZCRejillaDelegate.h"
 #include "clientgui/grids/ZCRejillaModel.h"
+#include "clientgui/runner/MarcaViva.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCThreadLectorClientLista.h"
@@ -16,7 +17,6 @@
 #include <QApplication>
 #include <QEvent>
 #include <QHeaderView>
-#include <QScopedValueRollback>
 #include <QShortcut>
 #include <QVBoxLayout>
 
@@ -195,7 +195,7 @@ void ZCPVControlRejilla::Ordena(int columna, Qt::SortOrder orden)
     const QPointer<ZCPVControlRejilla> vive(this);
     bool hecho = false;
     {
-        const QScopedValueRollback<bool> ordenando(m_ordenando, true);
+        const MarcaViva ordenando(this, m_ordenando);
         hecho = Cambia(Ficha, [&](ZCProcesadorLista& lista) {
             if (!lista.Ordenar(GetContenidoCuerpoColumna(objeto), true, this))
                 return false;

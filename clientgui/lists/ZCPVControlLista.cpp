@@ -1,5 +1,6 @@
 #include "clientgui/lists/ZCPVControlLista.h"
 
+#include "clientgui/runner/MarcaViva.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
@@ -11,7 +12,6 @@
 
 #include <QAbstractScrollArea>
 #include <QGuiApplication>
-#include <QScopedValueRollback>
 #include <QScrollBar>
 #include <QTimer>
 #include <QToolBar>
@@ -115,7 +115,7 @@ void ZCPVControlLista::PonActual(int posicion)
     const int anterior = m_procesador->GetPosicion();
     m_procesador->SetPosicion(posicion);
     {
-        const QScopedValueRollback<bool> guarda(m_mostrando, true);
+        const MarcaViva guarda(this, m_mostrando);
         MuestraActual(m_procesador->GetPosicion());
     }
     if (m_procesador->GetPosicion() != anterior)
@@ -246,7 +246,7 @@ bool ZCPVControlLista::Aplica(EQueda queda, const std::function<bool(ZCProcesado
     if (actual < 0)
         actual = qMin(GetPosicionInicial(), int(GetNumeroFichas()) - 1);
     {
-        const QScopedValueRollback<bool> guarda(m_mostrando, true);
+        const MarcaViva guarda(this, m_mostrando);
         muestra();
         m_procesador->SetPosicion(actual);
         MuestraActual(actual);

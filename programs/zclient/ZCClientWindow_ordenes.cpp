@@ -128,7 +128,8 @@ void ZCClientWindow::PonTeclasDeLista(QWidget* conTeclado)
         int entrada;
         EMIComandoAction comando;
     } teclas[] = {{stkNavegante, ZCMenuListas::Plurales, accNavegarPluralesDeUno},
-                  {stkLista, ZCMenuListas::Partir, accListaPartir}};
+                  {stkLista, ZCMenuListas::Partir, accListaPartir},
+                  {stkLista, ZCMenuListas::Filtrar, accListaFiltrar}}; // of lists without a menu of their own
     for (const auto& una : teclas) {
         const auto* menu = qobject_cast<ZCMenuListas*>(m_menusEnStock.value(una.menu));
         const QAction* accion = menu ? menu->m_mpActions.value(una.entrada) : nullptr;

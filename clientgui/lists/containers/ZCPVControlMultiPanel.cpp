@@ -217,6 +217,8 @@ ZCMPIDialog* ZCPVControlMultiPanel::CreaMarco(ZCGraphicsView* item)
     // The item takes the place and the size of its widget.
     const QRectF sitio = item->geometry();
     item->setWidget(marco);
+    // Its menus and dialogs are windows as everywhere, not drawn within the panel at its zoom.
+    marco->overrideWindowFlags(marco->windowFlags() | Qt::BypassGraphicsProxyWidget);
     if (!m_tamano.isEmpty())
         item->setGeometry(sitio);
     return marco;

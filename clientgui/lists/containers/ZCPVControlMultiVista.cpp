@@ -3,6 +3,7 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/lists/containers/ZCPVControlMultiVistaArbol.h"
 #include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/MarcaViva.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/script/ClasesVista.h"
@@ -11,7 +12,6 @@
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
 
-#include <QScopedValueRollback>
 #include <QSplitter>
 #include <QStackedWidget>
 
@@ -292,7 +292,7 @@ void ZCPVControlMultiVista::Sincroniza(int desde)
     if (m_sincronizando || desde < 0 || desde + 1 >= m_hijos.size())
         return;
     const QPointer<ZCPVControlMultiVista> vive(this);
-    const QScopedValueRollback<bool> guarda(m_sincronizando, true);
+    const MarcaViva guarda(this, m_sincronizando);
     if (!PuedenCambiar(desde + 1)) {
         // What is typed belongs to the record before.
         auto* lista = vive ? qobject_cast<ZCPVControlLista*>(m_hijos.at(desde)) : nullptr;

@@ -301,7 +301,7 @@ void tst_ordenes_cliente::informes()
     QVERIFY(visto);
 }
 
-/// F4 and Ctrl+F5 stand in the window's menus, and belong to the list that has the keyboard.
+/// These keys stand in the window's menus, and belong to the list that has the keyboard.
 void tst_ordenes_cliente::teclasDeLista()
 {
     ZCClientWindow ventana(m_cliente.get());
@@ -316,7 +316,7 @@ void tst_ordenes_cliente::teclasDeLista()
         }
     });
     reloj.start(10);
-    for (const char* accion : {"ARTICULOS", "VENTAS"}) { // a plain grid, and an advanced one
+    for (const char* accion : {"ARTICULOS", "VENTAS", "CATALOGO"}) { // a plain grid, an advanced one, and covers
         vistos.clear();
         ventana.RunAction(caja->GetObjeto(moAction, QLatin1String(accion)));
         auto* vista = qobject_cast<ZCViewPVC*>(ventana.GetCurrentView());
@@ -334,10 +334,13 @@ void tst_ordenes_cliente::teclasDeLista()
         pulsa(Qt::Key_F4, {});
         QCOMPARE(vistos.value(0), QStringLiteral("QInputDialog"));
         // Lines of an invoice have no plurals.
-        if (!qstrcmp(accion, "ARTICULOS"))
+        if (qstrcmp(accion, "VENTAS"))
             QCOMPARE(vistos.value(1), QStringLiteral("ZCNaveganteDlg"));
         else
             QVERIFY(ventana.statusBar()->currentMessage().contains(QStringLiteral("plurales")));
+        const int antes = vistos.size();
+        pulsa(Qt::Key_F3, Qt::ControlModifier);
+        QTRY_COMPARE(vistos.size(), antes + 1); // what to filter by
     }
 }
 
