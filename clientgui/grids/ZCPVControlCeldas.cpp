@@ -368,7 +368,7 @@ bool ZCPVControlCeldas::onFormularioAlta()
 bool ZCPVControlCeldas::onFormularioModificacion()
 {
     const QPointer<ZCPVControlCeldas> vive(this);
-    if (GetRasgos().formularioModificacion.GetMapObjeto())
+    if (GetRasgos().formularioModificacion.GetMapObjeto() || !SeEscribeEnLinea())
         return AceptaEdicion() && vive && ZCPVControlLista::onFormularioModificacion();
     ModificaEnLinea();
     return false;
