@@ -378,7 +378,9 @@ void tst_copias::loQueSeQuitaVuelveDeSuCopia()
         QVERIFY(servidor->Arranca());
         url = servidor->GetUrl();
         QList<ZCSitio*> sitios;
-        QCOMPARE(int(gestor.RemotoDevConectar(url, "admin", "secreto", desarrollo, sitios)), 0);
+        const int error = gestor.RemotoDevConectar(url, "admin", "secreto", desarrollo, sitios);
+        qDeleteAll(sitios);
+        QCOMPARE(error, 0);
     }
     // Another solution comes.
     QCOMPARE(Instala(desarrollo, "otra", otra.GetCaja(), Imagen(otra.GetCaja())) == instancia, deNuevo);
@@ -442,7 +444,9 @@ void tst_copias::loQueLlegoDeOtraSolucionNoSePierde()
         QVERIFY(servidor->Arranca());
         url = servidor->GetUrl();
         QList<ZCSitio*> sitios;
-        QCOMPARE(int(gestor.RemotoDevConectar(url, "admin", "secreto", desarrollo, sitios)), 0);
+        const int error = gestor.RemotoDevConectar(url, "admin", "secreto", desarrollo, sitios);
+        qDeleteAll(sitios);
+        QCOMPARE(error, 0);
     };
     restaura(copia);
     QCOMPARE(leeVale("comun"), QString::number(errorTablaDesconocida));
