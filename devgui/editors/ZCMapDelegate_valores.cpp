@@ -164,7 +164,6 @@ static void PonObjetos(ZCComboTree* combo, const CeldaPropiedad& celda, const ZC
     combo->m_bSoloHojas = true;
     ZCTreeView* arbol = combo->GetTreeView();
     arbol->setRootIsDecorated(false);
-    arbol->expandToDepth(0); // without a sign to open it, the project would look like the only entry
     arbol->showColumn(1);
     arbol->header()->setSectionResizeMode(0, QHeaderView::ResizeToContents);
     PonActual(combo, objetos->GetIndexObjeto(total.GetMapObjeto()));
