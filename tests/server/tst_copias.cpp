@@ -56,6 +56,15 @@ private:
         caja->SaveBinary(flujo);
         return imagen;
     }
+    /// In the server that has begun again, as who develops.
+    int EntraDeNuevo(ZCGestorEnganchesClient& gestor)
+    {
+        url = servidor->GetUrl();
+        QList<ZCSitio*> sitios;
+        const int error = gestor.RemotoDevConectar(url, "admin", "secreto", desarrollo, sitios);
+        qDeleteAll(sitios);
+        return error;
+    }
     QStringList Copias() const
     {
         return QDir(carpeta).entryList(QDir::AllEntries | QDir::Hidden | QDir::NoDotAndDotDot);
@@ -376,11 +385,7 @@ void tst_copias::loQueSeQuitaVuelveDeSuCopia()
         QVERIFY(servidor->Para());
         Cambia(servidor->GetPath("datos"), "DELETE FROM numeros", "/otra.db");
         QVERIFY(servidor->Arranca());
-        url = servidor->GetUrl();
-        QList<ZCSitio*> sitios;
-        const int error = gestor.RemotoDevConectar(url, "admin", "secreto", desarrollo, sitios);
-        qDeleteAll(sitios);
-        QCOMPARE(error, 0);
+        QCOMPARE(EntraDeNuevo(gestor), 0);
     }
     // Another solution comes.
     QCOMPARE(Instala(desarrollo, "otra", otra.GetCaja(), Imagen(otra.GetCaja())) == instancia, deNuevo);
@@ -442,11 +447,7 @@ void tst_copias::loQueLlegoDeOtraSolucionNoSePierde()
         QVERIFY(servidor->Para());
         QCOMPARE(Restaura(cual), 0);
         QVERIFY(servidor->Arranca());
-        url = servidor->GetUrl();
-        QList<ZCSitio*> sitios;
-        const int error = gestor.RemotoDevConectar(url, "admin", "secreto", desarrollo, sitios);
-        qDeleteAll(sitios);
-        QCOMPARE(error, 0);
+        QCOMPARE(EntraDeNuevo(gestor), 0);
     };
     restaura(copia);
     QCOMPARE(leeVale("comun"), QString::number(errorTablaDesconocida));
