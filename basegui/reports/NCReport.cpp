@@ -91,6 +91,12 @@ FuenteInforme NCReport::GetFuente()
             emit dataRowProgress(fila);
         return !m_cancelado;
     };
+    fuente.siguePagina = [this](int pagina, int paginas) {
+        emit pageProgress(tr("Página %1 de %2").arg(pagina + 1).arg(paginas));
+        emit dataRowCount(paginas);
+        emit dataRowProgress(pagina);
+        return !m_cancelado;
+    };
     return fuente;
 }
 

@@ -10,6 +10,9 @@
 #include <QPrinter>
 #include <QSaveFile>
 #include <QSvgGenerator>
+#include <QTemporaryDir>
+
+#include <algorithm>
 
 constexpr int dpiImagen = 300;
 
@@ -68,50 +71,111 @@ static QByteArray EnHtml(const ZCNCReportPaginas& paginas)
     return html + "</body></html>\n";
 }
 
-bool NCReportFileOutput::Escribe(ZCNCReportPaginas& paginas, QString& error)
+bool NCReportFileOutput::EscribePdf(const ZCNCReportPaginas& paginas, QString& error) const
 {
-    if (m_formato == Pdf) {
-        QPrinter impresora(QPrinter::HighResolution);
-        impresora.setOutputFormat(QPrinter::PdfFormat);
-        impresora.setOutputFileName(m_fichero);
-        impresora.setOutputFormat(QPrinter::PdfFormat);
-        impresora.setResolution(ZCNCReportPaginas::dpi);
-        impresora.setPageLayout(paginas.GetPagina());
-        ZCTrabajoImpresion trabajo(impresora, paginas.GetTitulo());
-        QPainter* pintor = trabajo.Empieza();
-        for (int i = 0; pintor && i < paginas.GetNumeroPaginas(); ++i) {
-            if (i > 0)
-                impresora.newPage();
-            paginas.Pinta(pintor, i);
-        }
-        const bool bien = pintor && trabajo.Termina();
-        error = trabajo.GetError();
-        return bien;
+    QPrinter impresora(QPrinter::HighResolution);
+    impresora.setOutputFormat(QPrinter::PdfFormat);
+    impresora.setOutputFileName(m_fichero);
+    impresora.setOutputFormat(QPrinter::PdfFormat);
+    impresora.setResolution(ZCNCReportPaginas::dpi);
+    impresora.setPageLayout(paginas.GetPagina());
+    ZCTrabajoImpresion trabajo(impresora, paginas.GetTitulo());
+    QPainter* pintor = trabajo.Empieza();
+    for (int i = 0; pintor && i < paginas.GetNumeroPaginas(); ++i) {
+        if (!paginas.Sigue(i))
+            return false;
+        if (i > 0)
+            impresora.newPage();
+        paginas.Pinta(pintor, i);
     }
-    const QFileInfo destino(m_fichero);
-    const auto guarda = [&error](const QString& ruta, const QByteArray& bytes) {
-        QSaveFile fichero(ruta);
-        if (!bytes.isEmpty() && fichero.open(QIODevice::WriteOnly) && fichero.write(bytes) == bytes.size() &&
-            fichero.flush() && fichero.commit())
+    const bool bien = pintor && trabajo.Termina();
+    error = trabajo.GetError();
+    return bien;
+}
+
+static QString NoEscrito(const QString& ruta, const QString& motivo)
+{
+    return NCReportFileOutput::tr("No se ha podido escribir %1: %2").arg(QDir::toNativeSeparators(ruta), motivo);
+}
+
+/// `ruta` is what the user calls it.
+static bool GuardaBytes(const QString& fichero, const QByteArray& bytes, const QString& ruta, QString& error)
+{
+    QSaveFile nuevo(fichero);
+    if (!bytes.isEmpty() && nuevo.open(QIODevice::WriteOnly) && nuevo.write(bytes) == bytes.size() && nuevo.flush() &&
+        nuevo.commit())
+        return true;
+    error = NoEscrito(ruta, bytes.isEmpty() ? NCReportFileOutput::tr("no se conoce su formato") : nuevo.errorString());
+    return false;
+}
+
+/// Puts the files of a folder in their places: all of them, or the older ones come back.
+static bool PonEnSuSitio(const QDir& nuevos, const QStringList& nombres, const QDir& sitio, QString& error)
+{
+    const auto apartado = [&](const QString& nombre) { return nuevos.filePath(QLatin1String("viejo-") + nombre); };
+    const auto pon = [&](const QString& nombre) {
+        QFile nuevo(nuevos.filePath(nombre)), viejo(sitio.filePath(nombre));
+        if (viejo.exists() && !(nuevo.setPermissions(viejo.permissions()) && viejo.rename(apartado(nombre)))) {
+            error = NoEscrito(sitio.filePath(nombre), viejo.errorString());
+            return false;
+        }
+        if (nuevo.rename(sitio.filePath(nombre)))
             return true;
-        error = tr("No se ha podido escribir %1: %2")
-                    .arg(QDir::toNativeSeparators(ruta),
-                         bytes.isEmpty() ? tr("no se conoce su formato") : fichero.errorString());
+        error = NoEscrito(sitio.filePath(nombre), nuevo.errorString());
+        viejo.rename(sitio.filePath(nombre));
         return false;
     };
-    if (m_formato == Html)
-        return guarda(m_fichero, EnHtml(paginas));
+    const auto hasta = std::find_if_not(nombres.cbegin(), nombres.cend(), pon);
+    if (hasta == nombres.cend())
+        return true;
+    std::for_each(nombres.cbegin(), hasta, [&](const QString& nombre) {
+        QFile::remove(sitio.filePath(nombre));
+        QFile::rename(apartado(nombre), sitio.filePath(nombre));
+    });
+    return false;
+}
+
+QByteArray NCReportFileOutput::EnBytes(const ZCNCReportPaginas& paginas, int pagina) const
+{
+    const QString sufijo = QFileInfo(m_fichero).suffix();
+    return m_formato == Svg ? PaginaEnSvg(paginas, pagina)
+                            : PaginaEnImagen(paginas, pagina, sufijo.isEmpty() ? "png" : sufijo.toLatin1());
+}
+
+/// Each page is a closed file in a folder beside its place until the last one has found room.
+bool NCReportFileOutput::EscribeCadaPagina(const ZCNCReportPaginas& paginas, QString& error) const
+{
+    const QFileInfo destino(m_fichero);
+    const QDir sitio = destino.absoluteDir();
+    const QTemporaryDir carpeta(sitio.filePath(QStringLiteral(".XXXXXX")));
+    if (!carpeta.isValid()) {
+        error = NoEscrito(m_fichero, carpeta.errorString());
+        return false;
+    }
+    QStringList nombres;
     for (int i = 0; i < paginas.GetNumeroPaginas(); ++i) {
-        const QString ruta = i == 0 ? m_fichero
-                                    : QStringLiteral("%1/%2-%3.%4")
-                                          .arg(destino.path(), destino.completeBaseName())
-                                          .arg(i + 1)
-                                          .arg(destino.suffix());
-        const QByteArray formato = destino.suffix().isEmpty() ? "png" : destino.suffix().toLatin1();
-        if (!guarda(ruta, m_formato == Svg ? PaginaEnSvg(paginas, i) : PaginaEnImagen(paginas, i, formato)))
+        nombres << (i == 0
+                        ? destino.fileName()
+                        : QStringLiteral("%1-%2.%3").arg(destino.completeBaseName()).arg(i + 1).arg(destino.suffix()));
+        const QString ruta = sitio.filePath(nombres.last());
+        if (QFileInfo(ruta).isDir()) {
+            error = NoEscrito(ruta, tr("es una carpeta"));
+            return false;
+        }
+        if (!paginas.Sigue(i) || !GuardaBytes(carpeta.filePath(nombres.last()), EnBytes(paginas, i), ruta, error))
             return false;
     }
-    return true;
+    return PonEnSuSitio(QDir(carpeta.path()), nombres, sitio, error);
+}
+
+bool NCReportFileOutput::Escribe(ZCNCReportPaginas& paginas, QString& error)
+{
+    if (m_formato == Pdf)
+        return EscribePdf(paginas, error);
+    if (m_formato == Html)
+        return GuardaBytes(m_fichero, EnHtml(paginas), m_fichero, error);
+    return paginas.GetNumeroPaginas() == 1 ? GuardaBytes(m_fichero, EnBytes(paginas, 0), m_fichero, error)
+                                           : EscribeCadaPagina(paginas, error);
 }
 
 #include "moc_NCReportFileOutput.cpp"

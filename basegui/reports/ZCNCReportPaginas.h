@@ -25,6 +25,8 @@ struct FuenteInforme
     std::function<bool(const QString& nombre, QVariant&)> valor;
     /// How far it is; false ends the report.
     std::function<bool(int fila, int filas)> sigue;
+    /// The same before a page is written.
+    std::function<bool(int pagina, int paginas)> siguePagina;
 };
 
 /// Lays a report out once, in dots that mean the same for every output, and paints its pages as often as wanted. Text
@@ -45,6 +47,8 @@ public:
     bool EstaCancelado() const { return m_cancelado; }
 
     int GetNumeroPaginas() const { return int(m_paginas.size()); }
+    /// Asked by long jobs before each page; false when nobody wants the rest.
+    bool Sigue(int pagina) const { return m_fuente.siguePagina(pagina, GetNumeroPaginas()); }
     /// In the dots of `dpi`, with the corner inside the margins at 0, 0.
     void Pinta(QPainter*, int pagina) const;
     QPageLayout GetPagina() const;

@@ -363,23 +363,7 @@ const TipoDeEditorCampo* TipoDeEditor(const QWidget* editor)
 
 EMITipoEditorColumna TipoDeCampo(const ZCMapObjeto* campo)
 {
-    if (GetTipoCampoPuntero(campo) != cpNinguno)
-        return edcBoundFieldEdit;
-    switch (GetTipoCampo(campo)) {
-    case tcNumerico: return edcNumerico;
-    case tcFecha: return edcFecha;
-    case tcHora: return edcHora;
-    case tcTiempo: return edcFechaHora;
-    case tcBooleano: return edcComboBox;
-    case tcObjeto:
-        switch (GetTipoCampoObjeto(campo)) {
-        case coDibujo: return edcImageEdit;
-        case coFormula: return edcFormula;
-        case coBinario: return edcNinguno;
-        default: return edcTextEditBrowser;
-        }
-    default: return EsCampoAlfabetico(GetTipoCampo(campo)) ? edcAlfabetico : edcNinguno;
-    }
+    return GetTipoCampoPuntero(campo) != cpNinguno ? edcBoundFieldEdit : GetTipoEditorDeCampo(campo);
 }
 
 int Posicion(const ZCClientFicha& ficha, const ZCMapObjeto* campo)

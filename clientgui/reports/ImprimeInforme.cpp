@@ -25,6 +25,7 @@ bool ImprimeInformeEn(ZCProcesadorListaClient* lista, const ZCMapObjeto* informe
         copia->m_llamador = &raiz;
     const CursorNormal cursor(*lista);
     ZCImpresorInformes impresor(copia);
+    impresor.SetError(destino.error);
     bool preparado = false;
     switch (destino.que) {
     case DestinoInforme::Impresora:

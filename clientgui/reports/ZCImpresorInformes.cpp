@@ -38,8 +38,13 @@ std::unique_ptr<ZCPrintOutput> ZCImpresorInformes::SetOutput(std::unique_ptr<ZCP
 
 bool ZCImpresorInformes::Dice(const QString& motivo) const
 {
-    if (!motivo.isEmpty())
-        SendMensajeError(tr("Informe %1: %2").arg(m_informe->GetNombre(), motivo));
+    if (motivo.isEmpty())
+        return false;
+    const QString error = tr("Informe %1: %2").arg(m_informe->GetNombre(), motivo);
+    if (m_error)
+        *m_error = error;
+    else
+        SendMensajeError(error);
     return false;
 }
 

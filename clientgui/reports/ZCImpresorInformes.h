@@ -56,6 +56,8 @@ public:
     /// formula.
     QString GetPathFichero();
 
+    /// Gets what goes wrong, in place of the user.
+    void SetError(QString* error) { m_error = error; }
     /// An empty list prints nothing and is no failure.
     bool Run();
     /// Lays the pages out in these rectangles, later ones as usual, and paints the last of them alone.
@@ -132,6 +134,7 @@ private:
     std::unique_ptr<ZCPrintOutput> m_salida;
     QPainter* m_pintor = nullptr; ///< while a run paints
     const bool m_suyo;
+    QString* m_error = nullptr;
     QPageLayout m_pagina; ///< not valid: as the report says
     bool m_ordenado = false;
     bool m_conserva = false;

@@ -104,8 +104,16 @@ bool ZCNCReportImpresorInformes::CompruebaError() const
     if (!m_informe->hasError())
         return false;
     const QString titulo = m_titulo.isEmpty() ? tr("Informe personalizable") : m_titulo;
-    SendMensajeError(QStringLiteral("%1: %2").arg(titulo, m_informe->lastErrorMsg()), ZCGestorMensajes::Critico);
+    Di(QStringLiteral("%1: %2").arg(titulo, m_informe->lastErrorMsg()), ZCGestorMensajes::Critico);
     return true;
+}
+
+void ZCNCReportImpresorInformes::Di(const QString& error, ZCGestorMensajes::ETipoMensaje tipo) const
+{
+    if (m_error)
+        *m_error = error;
+    else
+        SendMensajeError(error, tipo);
 }
 
 bool ZCNCReportImpresorInformes::Corre(const std::function<bool()>& corre)
@@ -121,10 +129,9 @@ bool ZCNCReportImpresorInformes::HayVentana(const QString& impresora) const
 {
     if (m_procesador->HayInterfaz())
         return true;
-    SendMensajeError(
-        impresora.isEmpty()
-            ? tr("Un informe personalizable no se puede mostrar aquí: no hay ventana")
-            : tr("La impresora lógica %1 no está conectada, y aquí no hay a quién preguntar").arg(impresora));
+    Di(impresora.isEmpty()
+           ? tr("Un informe personalizable no se puede mostrar aquí: no hay ventana")
+           : tr("La impresora lógica %1 no está conectada, y aquí no hay a quién preguntar").arg(impresora));
     return false;
 }
 
@@ -149,8 +156,7 @@ bool ZCNCReportImpresorInformes::RunToPrinter(int copias, const ZCMapObjeto* imp
         return false;
     QPrinterInfo info;
     if (conectada && !ZCGestorImpresorasLogicas::SystemBuscarPrinter(conexion.impresora, info)) {
-        SendMensajeError(tr("No se encuentra la impresora %1, conectada a %2")
-                             .arg(conexion.impresora, impresoraLogica->GetNombre()));
+        Di(tr("No se encuentra la impresora %1, conectada a %2").arg(conexion.impresora, impresoraLogica->GetNombre()));
         return false;
     }
     NCReportPrinterOutput salida(info, m_informe->printQuality(), m_informe->printResolution(), nullptr);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/values/ZCGestorMensajes.h"
 #include "core/values/ZCIdentificadorRef.h"
 
 #include <QMap>
@@ -34,6 +35,9 @@ public:
     void SetParametros(const QString& parametros);
     void AddParametro(const QString& nombre, const QVariant& valor);
 
+    /// Gets what goes wrong, in place of the user.
+    void SetError(QString* error) { m_error = error; }
+
     /// Makes the models anew; every run does.
     bool ReInit();
     /// An empty name stands for the printer of this computer.
@@ -61,6 +65,7 @@ public slots:
 private:
     bool Corre(const std::function<bool()>&);
     bool HayVentana(const QString& impresora) const;
+    void Di(const QString& error, ZCGestorMensajes::ETipoMensaje = ZCGestorMensajes::Aviso) const;
 
     ZCProcesadorListaClient* m_procesador;
     std::unique_ptr<NCReport> m_informe;
@@ -68,5 +73,6 @@ private:
     QMap<QString, QPair<QString, QString>> m_datos; ///< model and parent of each data source
     QMap<QString, ZCNCReportModel*> m_modelos;      ///< by the identifier of the model
     QString m_titulo;
+    QString* m_error = nullptr;
     QPointer<QProgressDialog> m_progreso;
 };

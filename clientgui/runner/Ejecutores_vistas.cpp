@@ -6,6 +6,9 @@
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/records/ZCFicha.h"
+#include "core/values/YaDicho.h"
+
+#include <QCoreApplication>
 
 #include <utility>
 
@@ -74,8 +77,13 @@ void InterfazDoAltaModificacion(ZCPaso& paso)
     if (!VistaDelRun<VistaDeFicha>(paso))
         return;
     GetVistaDelProcesador(&paso.procesador)->ResetModel();
-    if (auto* formulario = VistaDelRun<VistaDeFicha>(paso))
-        formulario->doAltaModificacion();
+    auto* formulario = VistaDelRun<VistaDeFicha>(paso);
+    if (!formulario || formulario->doAltaModificacion())
+        return;
+    // The form has told why. What comes next would work on the record as it was.
+    const QString error = QCoreApplication::translate("ZCProcesador", "No se ha guardado la ficha");
+    AnotaDicho(error);
+    throw error;
 }
 
 void InterfazPVCEjecutarEventoSlot(ZCPaso& paso)

@@ -59,6 +59,7 @@ struct DestinoInforme
     const ZCMapObjeto* impresoraLogica = nullptr;
     QString nombre; ///< of the printer or file
     bool altaResolucion = false;
+    QString* error = nullptr; ///< gets what goes wrong, of which the user is then not told
 };
 /// Prints a copy of the processor's list. Null in a program without reports.
 extern bool (*ImprimeInforme)(ZCProcesadorListaClient*, const ZCMapObjeto* informe, const DestinoInforme&,

@@ -170,6 +170,8 @@ bool EsPieActivoColumnaRejilla(const ZCMapObjeto*);
 /// The chosen editor, else the one that suits the field shown.
 EMITipoEditorColumna CalculaTipoEditorCuerpoColumna(const ZCMapObjeto*);
 EMITipoEditorColumna CalculaTipoEditorDefaultCuerpoColumna(const ZCMapObjeto*);
+/// The one that suits what a field holds, links aside.
+EMITipoEditorColumna GetTipoEditorDeCampo(const ZCMapObjeto* campo);
 /// The field that the body shows.
 ZCMapObjeto* GetMapCampoContenidoColumna(const ZCMapObjeto*);
 ZCMapObjeto* GetMapCampoIconoColumna(const ZCMapObjeto*);

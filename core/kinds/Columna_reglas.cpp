@@ -192,8 +192,11 @@ EMITipoEditorColumna CalculaTipoEditorDefaultCuerpoColumna(const ZCMapObjeto* o)
     const ZCMapObjeto* campo = GetMapCampoContenidoColumna(o);
     if (!campo)
         return edcNinguno;
-    if (GetCampoPunteroContenidoColumna(o, nullptr))
-        return edcBoundFieldEdit;
+    return GetCampoPunteroContenidoColumna(o, nullptr) ? edcBoundFieldEdit : GetTipoEditorDeCampo(campo);
+}
+
+EMITipoEditorColumna GetTipoEditorDeCampo(const ZCMapObjeto* campo)
+{
     switch (GetTipoCampo(campo)) {
     case tcAlfa256:
     case tcAlfa128:

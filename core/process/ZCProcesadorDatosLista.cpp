@@ -84,6 +84,15 @@ void ZCProcesadorDatosLista::AllFichasModificarCampoSi(const ZCFormula& condicio
     ModificaTodas(&condicion, campo, valor);
 }
 
+/// The records that could not be changed, and why.
+struct ZCProcesadorDatosLista::Saltadas
+{
+    unsigned int cuantas = 0;
+    unsigned int ocupadas = 0;
+    QStringList motivos;
+    bool deshecha = false; ///< with one of them the server has undone the others
+};
+
 void ZCProcesadorDatosLista::ModificaTodas(const ZCFormula* condicion, const ZCIdentificadorPrimario& campo,
                                            const ZCDato& valor)
 {
@@ -92,69 +101,104 @@ void ZCProcesadorDatosLista::ModificaTodas(const ZCFormula* condicion, const ZCI
     const std::unique_ptr<ZCFicha> ficha(i < 0 || !dirs.count() ? nullptr
                                                                 : GetDatos().NuevaFicha(GetTabla()->GetFullID()));
     const bool propia = !GetProcesadorPrincipal()->m_nTransaccion;
-    if (!ficha || !IniciarTransaccion(QCoreApplication::translate("ZCProcesadorListaClient", "Modificar campo en %1 %2")
-                                          .arg(dirs.count())
-                                          .arg(GetTabla()->GetNombre())))
+    const QString titulo = QCoreApplication::translate("ZCProcesadorListaClient", "Modificar campo en %1 %2")
+                               .arg(dirs.count())
+                               .arg(GetTabla()->GetNombre());
+    if (!ficha || !IniciarTransaccion(titulo))
         return;
     // All of it, or nothing; of a transaction that others have begun they decide.
     const auto deshace = qScopeGuard([&] {
         if (propia)
             AbortarTransaccion();
     });
-    unsigned int saltadas = 0;
-    QStringList motivos;
+    Saltadas saltadas;
+    std::function<bool()> otraTransaccion;
+    if (propia)
+        otraTransaccion = [&] {
+            GetProcesadorPrincipal()->m_nTransaccion = 0;
+            return IniciarTransaccion(titulo);
+        };
     try {
-        if (!ModificaCada(*ficha, dirs, condicion, i, valor, saltadas, motivos))
+        if (!ModificaCada(*ficha, dirs, condicion, i, valor, saltadas, otraTransaccion))
             return;
     } catch (const ZCTransaccionException& excepcion) {
         if (propia && excepcion.EstaDeshecha())
             GetProcesadorPrincipal()->m_nTransaccion = 0;
         throw;
     }
-    if (propia && !FinalizarTransaccion())
+    if (propia && !saltadas.deshecha && !FinalizarTransaccion())
         return; // the session has told it
-    if (saltadas && !m_bServidor)
-        SendMensajeError(
-            QCoreApplication::translate("ZCProcesadorListaClient", "No se han podido modificar %1 de %2 fichas de %3")
-                .arg(QString::number(saltadas), QString::number(dirs.count()), GetTabla()->GetNombre()) +
-            QLatin1Char('\n') + motivos.join(QLatin1Char('\n')));
+    if (!saltadas.cuantas || m_bServidor)
+        return;
+    const QString cuantas =
+        saltadas.deshecha
+            ? QCoreApplication::translate("ZCProcesadorListaClient",
+                                          "No se ha modificado ninguna de las %1 fichas de %2")
+                  .arg(QString::number(dirs.count()), GetTabla()->GetNombre())
+            : QCoreApplication::translate("ZCProcesadorListaClient", "No se han podido modificar %1 de %2 fichas de %3")
+                  .arg(QString::number(saltadas.cuantas), QString::number(dirs.count()), GetTabla()->GetNombre());
+    SendMensajeError(cuantas + QLatin1Char('\n') + saltadas.motivos.join(QLatin1Char('\n')));
 }
 
 /// False when the user has stopped it. Throws the error of the condition.
 bool ZCProcesadorDatosLista::ModificaCada(ZCFicha& ficha, const ZCTabladir& dirs, const ZCFormula* condicion, int campo,
-                                          const ZCDato& valor, unsigned int& saltadas, QStringList& motivos)
+                                          const ZCDato& valor, Saltadas& saltadas,
+                                          const std::function<bool()>& otraTransaccion)
 {
+    constexpr unsigned int maximoOcupadas = 5;
     QSet<quint16> vistos;
     const auto salta = [&] {
-        ++saltadas;
+        ++saltadas.cuantas;
         const quint16 codigo = ficha.GetRegistro()->GetError();
-        if (m_bServidor || vistos.contains(codigo))
+        // Of the busy ones each has its own reason: which it is, and who has it.
+        const bool ocupada =
+            codigo == ErrorZatp::errorFichaOcupada || codigo == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada;
+        if (ocupada)
+            ++saltadas.ocupadas;
+        if (m_bServidor || (ocupada ? saltadas.ocupadas > maximoOcupadas : vistos.contains(codigo)))
             return;
         vistos.insert(codigo);
-        motivos.append(GetDatos().GetMotivo(ficha, codigo));
+        saltadas.motivos.append(GetDatos().GetMotivo(ficha, codigo));
     };
-    const unsigned int trn = GetProcesadorPrincipal()->m_nTransaccion;
     ZCCalculador& calculador = *ficha.GetCalculador();
     const QScopedValueRollback<bool> calla(calculador.m_callaErrores, true);
     ProgresoDeLista progreso(*this, tr("Modificando %1 %2..."));
     for (unsigned int pos = 0; pos < dirs.count(); ++pos) {
-        if (HayQueFinalizar() || !progreso.Sigue(pos))
-            return false;
-        if (!LeeSiEstaLibre([&] { return ficha.LockLeer(dirs.at(pos), trn); })) {
-            salta();
-            continue;
+        if (HayQueFinalizar() || !progreso.Sigue(pos)) {
+            if (!saltadas.deshecha)
+                return false;
+            break;
         }
-        if (condicion) {
-            const bool cumple = !calculador.Calcular(*condicion).GetValor().IsZero();
-            if (!calculador.GetUltimoError().isEmpty())
-                throw calculador.GetErrorDe(*condicion, GetTabla());
-            if (!cumple)
+        const unsigned int trn = GetProcesadorPrincipal()->m_nTransaccion;
+        try {
+            if (!LeeSiEstaLibre([&] { return ficha.LockLeer(dirs.at(pos), trn); })) {
+                salta();
                 continue;
-        }
-        ficha.SetCampo(campo, valor);
-        if (!ficha.Modificar(trn))
+            }
+            if (saltadas.deshecha)
+                continue;
+            if (condicion) {
+                const bool cumple = !calculador.Calcular(*condicion).GetValor().IsZero();
+                if (!calculador.GetUltimoError().isEmpty())
+                    throw calculador.GetErrorDe(*condicion, GetTabla());
+                if (!cumple)
+                    continue;
+            }
+            ficha.SetCampo(campo, valor);
+            if (!ficha.Modificar(trn))
+                salta();
+        } catch (const ZCTransaccionException& excepcion) {
+            // The rest is only looked at: who waits for one busy record is to know of all.
+            if (excepcion.GetError() != ErrorZatp::errorTransaccionDeshechaPorFichaOcupada || !otraTransaccion)
+                throw;
             salta();
+            saltadas.deshecha = true;
+            if (!otraTransaccion())
+                break;
+        }
     }
+    if (saltadas.ocupadas > maximoOcupadas)
+        saltadas.motivos.append(tr("Ocupadas hay %1 más.").arg(saltadas.ocupadas - maximoOcupadas));
     return true;
 }
 

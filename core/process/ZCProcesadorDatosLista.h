@@ -2,6 +2,8 @@
 
 #include "core/process/ZCProcesadorDatos.h"
 
+#include <functional>
+
 class ZCFichaEnlaces;
 
 /// Works on a list of records, wherever they are kept. It reads them one after the other into a record of its own.
@@ -45,8 +47,10 @@ public:
 
 private:
     void ModificaTodas(const ZCFormula* condicion, const ZCIdentificadorPrimario& campo, const ZCDato& valor);
+    struct Saltadas;
+    /// `otraTransaccion` begins one anew; empty when it is not this change's own.
     bool ModificaCada(ZCFicha&, const ZCTabladir& dirs, const ZCFormula* condicion, int campo, const ZCDato& valor,
-                      unsigned int& saltadas, QStringList& motivos);
+                      Saltadas&, const std::function<bool()>& otraTransaccion);
 
     const std::unique_ptr<ZCFichaEnlaces> m_ficha;
 };

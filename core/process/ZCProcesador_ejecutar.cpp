@@ -201,6 +201,12 @@ bool ZCProcesador::EjecutarProceso(const ZCMapObjeto* objeto, QWidget* widget, Q
     return EjecutaRaiz(objeto, widget, emisor);
 }
 
+static QString NoSeDeshace()
+{
+    return ZCProcesador::tr("Lo que ya ha salido de la aplicación (ficheros, envíos, impresos, programas) no se "
+                            "deshace, y saldría otra vez");
+}
+
 bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObject* emisor)
 {
     const EnMarcha enMarcha(*this);
@@ -223,8 +229,11 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
         if (m_pRunVariables)
             valores = m_pRunVariables->GetValores();
     }
-    const auto falla = [this, previa](const QString& error) {
+    unsigned int hechosAntes = hechos;
+    const auto falla = [&](const QString& error) {
         m_textoError = GetTitulo() + QLatin1String(": ") + error;
+        if (!previa && m_nTransaccion && hechos != hechosAntes)
+            m_textoError += QLatin1String("\n\n") + NoSeDeshace();
         if (!m_callaError && (m_bServidor || GetSinLeer() == sinLeerAntes)) // the session tells what is not read
             SendMensajeError(m_textoError);
         if (!previa && m_nTransaccion)
@@ -244,7 +253,7 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
         m_haPreguntado = false;
         m_textoError.clear();
         m_error = 0;
-        const unsigned int hechosAntes = hechos;
+        hechosAntes = hechos;
         sinLeerAntes = GetSinLeer();
         {
             const Intento intento(*this, objeto);
@@ -389,9 +398,7 @@ bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, i
     if (!motivo.isEmpty())
         mensaje += QLatin1String("\n\n") + tr("Motivo: %1").arg(motivo);
     if (haHecho)
-        mensaje += QLatin1String("\n\n") +
-                   tr("Lo que ya ha salido de la aplicación (ficheros, envíos, impresos, programas) no se deshace, y "
-                      "saldría otra vez");
+        mensaje += QLatin1String("\n\n") + NoSeDeshace();
     m_textoError = mensaje;
     m_error = excepcion.GetError();
     if (!HayInterfaz() || conversa) {

@@ -278,7 +278,7 @@ static ZCMapObjeto* Remesa(ZCMapCaja* caja)
            "\\n%footer\\nFIN;{{@RECIBOS}};{{@SUMA}}\\n\"",
            "RUTA", "\"CUENTA:\"+~ribera.zcd@CUENTA"},
           {}},
-         {ciIf, {"existsFile(RUTA)"}, {{ciMensaje, {"~ribera.zca@REMESA_EN+RUTA", "0"}, {}}}}});
+         {ciMensaje, {"~ribera.zca@REMESA_EN+RUTA", "0"}, {}}});
     return remesa;
 }
 
@@ -315,8 +315,11 @@ void AplicacionImpresos(ZCMapCaja* caja)
     DeLaFactura(caja, "FACTURA_EN_PDF", "Guardar una factura en un PDF",
                 {{ciSetVariableLocal, {"RUTA", rutaDeEsta}, {}},
                  {ciCrearDirectorio, {"systemPath(\"documentos\")", "1"}, {}},
-                 {ciCargarHistorico, {"LINEAS_ID"}, {{ciExportarInformeAFichero, {"FACTURA", "RUTA"}, {}}}},
-                 {ciIf, {"existsFile(RUTA)"}, {{ciMensaje, {"~ribera.zcd@FACTURA_EN+RUTA", "0"}, {}}}}});
+                 // Without lines nothing is written, and an older file may be there.
+                 {ciCargarHistorico,
+                  {"LINEAS_ID"},
+                  {{ciExportarInformeAFichero, {"FACTURA", "RUTA"}, {}},
+                   {ciIf, {"sysListSize>0"}, {{ciMensaje, {"~ribera.zcd@FACTURA_EN+RUTA", "0"}, {}}}}}}});
 }
 
 void AplicacionInformes(ZCMapCaja* caja)

@@ -1,6 +1,5 @@
 #include "clientgui/runner/dialogs/ZCLocalizadorDlg.h"
 
-#include "basegui/drawing/ZCTonos.h"
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
@@ -40,7 +39,6 @@ namespace {
 
 constexpr int msDePausa = 500;
 constexpr int anchoMaximo = 640;
-constexpr int msParaVerla = 300;
 
 ZCProcesador* EjecutarObjetoLocalizador(const ZCMapObjeto* localizador, ZCProcesador* procesador, bool& ok,
                                         QWidget* padre)
@@ -63,8 +61,7 @@ const RegistraLanzador localizadores({moLocalizador}, EjecutarObjetoLocalizador)
 } // namespace
 
 ZCLocalizadorDlg::ZCLocalizadorDlg(QWidget* padre)
-    : QDialog(padre), m_indices(new QComboBox), m_paginas(new QStackedWidget), m_texto(new QLineEdit),
-      m_reparo(new QLabel)
+    : QDialog(padre), m_indices(new QComboBox), m_paginas(new QStackedWidget), m_texto(new QLineEdit)
 {
     setWindowFlag(Qt::WindowContextHelpButtonHint, false);
     auto* pagina = new QWidget;
@@ -79,10 +76,6 @@ ZCLocalizadorDlg::ZCLocalizadorDlg(QWidget* padre)
     columna->addWidget(new QLabel(tr("Indices:")));
     columna->addWidget(m_indices);
     columna->addWidget(m_paginas);
-    QPalette colores(m_reparo->palette());
-    colores.setColor(QPalette::WindowText, ZCTonos::Error(colores));
-    m_reparo->setPalette(colores);
-    columna->addWidget(m_reparo);
     m_texto->installEventFilter(this);
     m_espera.setSingleShot(true);
     m_espera.setInterval(msDePausa);
@@ -110,19 +103,9 @@ bool ZCLocalizadorDlg::Init(ZCProcesador* procesador, const ZCMapObjeto* localiz
         delete m_lista;
         return false;
     }
-    // Return in the grid just after typing means what was typed.
-    connect(m_rejilla, &ZCPVControl::activated, this, [this] { m_espera.isActive() ? Acepta() : accept(); });
+    connect(m_rejilla, &ZCPVControl::activated, this, &QDialog::accept);
     if (rejilla->TieneEstilo(eoSimpleClickDispara))
         connect(m_rejilla, &ZCPVControl::itemClicked, this, &QDialog::accept);
-    const auto aMano = [this] {
-        if (!m_rejilla->isAncestorOf(focusWidget()))
-            return;
-        m_espera.stop(); // what was typed before would lead away
-        m_aMano = true;
-    };
-    connect(m_rejilla, &ZCPVControl::itemClicked, this, aMano);
-    connect(m_rejilla, &ZCPVControl::currentChanged, this, aMano);
-    m_rejilla->GetWidgetMain()->installEventFilter(this);
 
     if (EsTodosLosIndicesLocalizador(localizador)) {
         for (const ZCMapObjeto* indice : GetSubObjetos(m_tabla, moIndice))
@@ -214,7 +197,7 @@ ZCPVControl* ZCLocalizadorDlg::CreaFormulario(const IndiceBuscado& indice)
     }
     m_paginas->addWidget(vista);
     connect(vista, &ZCPVControl::contenidoChanged, this, &ZCLocalizadorDlg::OnCambio);
-    connect(vista, &ZCPVControl::aceptado, this, &ZCLocalizadorDlg::Acepta, Qt::QueuedConnection);
+    connect(vista, &ZCPVControl::aceptado, this, &QDialog::accept, Qt::QueuedConnection);
     connect(vista, &ZCPVControl::cancelado, this, &QDialog::reject, Qt::QueuedConnection);
     for (const int tecla : {Qt::Key_Return, Qt::Key_Enter}) {
         auto* atajo = new QShortcut(tecla, vista, nullptr, nullptr, Qt::WidgetWithChildrenShortcut);
@@ -238,10 +221,8 @@ ZCProcesadorFicha* ZCLocalizadorDlg::GetTecleado(const Entrada& entrada) const
 void ZCLocalizadorDlg::MuestraIndice()
 {
     m_espera.stop();
-    m_hayLista = m_aMano = false;
-    m_hallada = {};
+    m_hayLista = false;
     m_dicho.clear();
-    m_reparo->clear();
     const Entrada* entrada = GetEntrada();
     if (!entrada)
         return;
@@ -268,7 +249,6 @@ void ZCLocalizadorDlg::OnEspera()
             m_dicho.clear();
         } catch (const QString& error) {
             m_hayLista = false;
-            m_hallada = {};
             if (m_rejilla && m_lista)
                 PonLista({});
             if (std::exchange(m_dicho, error) != error)
@@ -280,7 +260,6 @@ void ZCLocalizadorDlg::OnEspera()
 /// After the last change; an empty line starts nothing.
 void ZCLocalizadorDlg::OnCambio()
 {
-    m_reparo->clear();
     const Entrada* entrada = GetEntrada();
     if (entrada && (entrada->formulario || !m_texto->text().isEmpty()))
         m_espera.start();
@@ -305,13 +284,13 @@ void ZCLocalizadorDlg::Busca()
     ZCProcesadorFicha* tecleado = GetTecleado(*entrada);
     if (entrada->formulario)
         m_procesador->SetDatosVariablesFrom(entrada->formulario->GetProcesadorInterno());
+    auto* vista = dynamic_cast<VistaDeLista*>(m_rejilla.data());
     if (indice.EsDePalabras()) {
-        const QString palabras = tecleado ? indice.Palabras(*m_procesador, *tecleado) : m_texto->text();
         ZCTabladir lista;
-        indice.ListaPalabras(*m_datos, palabras, lista);
+        indice.ListaPalabras(*m_datos, tecleado ? indice.Palabras(*m_procesador, *tecleado) : m_texto->text(), lista);
         PonLista(lista);
-        Senala(indice.BuscaEn(lista, *m_datos, palabras),
-               [=, &indice] { return indice.HayOtraEn(lista, *m_datos, palabras, m_hallada); });
+        if (vista && lista.count())
+            vista->SelectDir(lista.at(0));
         return;
     }
     // The list is fetched when its index or the fixed part of its keys changes; typing only looks for a place in it.
@@ -324,49 +303,10 @@ void ZCLocalizadorDlg::Busca()
     }
     if (!entrada->formulario && m_texto->text().isEmpty())
         return;
-    const QList<ZCDato> valores =
-        tecleado ? indice.Valores(*m_procesador, *tecleado) : indice.Valores(*m_procesador, m_texto->text());
-    Senala(indice.Busca(*m_datos, valores), [=, &indice] { return indice.HayOtra(*m_datos, valores, m_hallada); });
-}
-
-void ZCLocalizadorDlg::BuscaYa()
-{
-    m_espera.stop();
-    OnEspera();
-}
-
-void ZCLocalizadorDlg::Senala(const FichaBuscada& hallada, std::function<bool()> hayOtra)
-{
-    if (std::exchange(m_aMano, false) || hallada.n != m_hallada.n || !hallada.parecido)
-        m_senalada.start();
-    m_hallada = hallada;
-    m_hayOtra = std::move(hayOtra);
-    auto* vista = dynamic_cast<VistaDeLista*>(m_rejilla.data());
-    if (vista && hallada.n)
-        vista->SelectDir(hallada.n);
-}
-
-bool ZCLocalizadorDlg::EsLaPedida()
-{
-    const zdir actual = m_lista->GetTabladir().at(m_rejilla->GetCurrentPundir());
-    const bool vista = m_senalada.hasExpired(msParaVerla);
-    if (m_aMano && (vista || m_hallada.parecido)) // who goes on from a row that he does not know goes astray
-        return actual;
-    const Entrada* entrada = GetEntrada();
-    if (!actual || actual != m_hallada.n || !m_hallada.parecido) {
-        if (entrada && (entrada->formulario || !m_texto->text().isEmpty()))
-            m_reparo->setText(tr("No está en \"%1\".").arg(m_tabla->GetNombre()));
-        return false;
-    }
-    if (vista)
-        return true;
-    const QPointer<ZCLocalizadorDlg> vive(this);
-    bool hayOtra = false;
-    if (!Puerta([&] { hayOtra = m_hayOtra(); }) || !vive)
-        return false;
-    if (hayOtra)
-        m_reparo->setText(tr("Hay más de uno."));
-    return !hayOtra;
+    const zdir n = indice.Busca(*m_datos, tecleado ? indice.Valores(*m_procesador, *tecleado)
+                                                   : indice.Valores(*m_procesador, m_texto->text()));
+    if (vista && n)
+        vista->SelectDir(n);
 }
 
 void ZCLocalizadorDlg::Acepta()
@@ -379,19 +319,17 @@ void ZCLocalizadorDlg::Acepta()
         Puerta([&] { legible = ficha->doAltaModificacion(); });
     if (!legible || !vive)
         return;
-    if (m_espera.isActive() || (ficha && !m_aMano))
-        BuscaYa();
-    if (vive && m_rejilla && m_lista && EsLaPedida())
+    if (ficha || m_espera.isActive()) { // what was typed counts
+        m_espera.stop();
+        OnEspera();
+    }
+    if (vive && m_rejilla && m_lista && m_rejilla->GetCurrentPundir() < m_lista->GetTabladir().count())
         accept();
 }
 
 /// The grid follows the keys while the text keeps the keyboard.
 bool ZCLocalizadorDlg::MueveRejilla(int tecla)
 {
-    if (tecla != Qt::Key_Up && tecla != Qt::Key_Down && tecla != Qt::Key_PageUp && tecla != Qt::Key_PageDown)
-        return false;
-    if (m_espera.isActive())
-        BuscaYa();
     const auto* tabla = m_rejilla->findChild<ZCMapRejillaTableView*>();
     const int pagina =
         tabla ? qMax(1, tabla->viewport()->height() / qMax(1, tabla->verticalHeader()->defaultSectionSize())) : 1;
@@ -403,12 +341,11 @@ bool ZCLocalizadorDlg::MueveRejilla(int tecla)
     case Qt::Key_Up: pos = hay ? int(actual) - 1 : -1; break;
     case Qt::Key_Down: pos = hay ? int(actual) + 1 : 0; break;
     case Qt::Key_PageUp: pos = hay ? qMax(int(actual) - pagina, 0) : 0; break;
-    default: pos = hay ? qMin(int(actual) + pagina, int(cuantas) - 1) : 0; break;
+    case Qt::Key_PageDown: pos = hay ? qMin(int(actual) + pagina, int(cuantas) - 1) : 0; break;
+    default: return false;
     }
     if (pos >= 0 && unsigned(pos) < cuantas)
         m_rejilla->SetCurrentPundir(unsigned(pos));
-    m_aMano = true;
-    m_reparo->clear();
     return true;
 }
 
@@ -421,15 +358,6 @@ bool ZCLocalizadorDlg::eventFilter(QObject* objeto, QEvent* evento)
             return true;
         }
         MueveRejilla(tecla);
-    } else if (objeto != m_texto && evento->type() == QEvent::KeyPress && m_texto->isVisible()) {
-        // Letters say what is looked for, wherever the keyboard is.
-        const auto* tecla = static_cast<QKeyEvent*>(evento);
-        const bool orden = tecla->modifiers() & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier);
-        if (!orden && !tecla->text().isEmpty() && tecla->text().at(0).isPrint()) {
-            m_texto->setFocus();
-            QCoreApplication::sendEvent(m_texto, evento);
-            return true;
-        }
     }
     return QDialog::eventFilter(objeto, evento);
 }

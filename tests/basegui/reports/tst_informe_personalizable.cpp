@@ -10,7 +10,10 @@
 #include <QStandardPaths>
 #include <QtTest>
 
+#include <algorithm>
+#include <csignal>
 #include <random>
+#include <sys/resource.h>
 
 /// Rows by name of column, as a report asks for them.
 class ModeloDeInforme : public QAbstractTableModel
@@ -73,6 +76,8 @@ private slots:
     void losErroresDeUnaPlantillaDicenDonde_data();
     void losErroresDeUnaPlantillaDicenDonde();
     void unFicheroQueNoSePuedeEscribirDejaElAnterior();
+    void lasPaginasLleganTodasONinguna_data();
+    void lasPaginasLleganTodasONinguna();
     void sinImpresorasSePropone();
     void loEstropeadoNoRompeNada();
     void loQueNadieCambiaQuedaComoEstaba();
@@ -269,6 +274,64 @@ void tst_informe_personalizable::unFicheroQueNoSePuedeEscribirDejaElAnterior()
     QVERIFY(!m_informe->runReportToPDF(Ruta("bueno.pdf")));
     QCOMPARE(m_informe->lastErrorMsg(), QString());
     QCOMPARE(QFileInfo(Ruta("bueno.pdf")).size(), bytes);
+}
+
+void tst_informe_personalizable::lasPaginasLleganTodasONinguna_data()
+{
+    QTest::addColumn<QString>("estorbo");
+    for (const char* estorbo : {"disk full", "cancelled", "a folder in the way"})
+        QTest::newRow(estorbo) << estorbo;
+}
+
+/// A file for each page: the older ones stay, and no others come, until the last one has found room.
+void tst_informe_personalizable::lasPaginasLleganTodasONinguna()
+{
+    QFETCH(QString, estorbo);
+    const QTemporaryDir carpeta;
+    const auto contenido = [&] {
+        QMap<QString, QByteArray> ficheros;
+        for (const QFileInfo& info :
+             QDir(carpeta.path()).entryInfoList(QDir::AllEntries | QDir::Hidden | QDir::NoDotAndDotDot)) {
+            QFile fichero(info.filePath());
+            ficheros[info.fileName()] = fichero.open(QIODevice::ReadOnly) ? fichero.readAll() : "no file";
+        }
+        return ficheros;
+    };
+    const QString ruta = carpeta.filePath("ventas.svg");
+    m_lineas->filas[0]["#CLIENTE"] = "Uno"; // alone on the first page, which has room before the others
+    QVERIFY(m_informe->runReportToSVG(ruta));
+    const QMap<QString, QByteArray> enteras = contenido();
+    QVERIFY(enteras.size() > 3 && enteras.contains("ventas-3.svg"));
+    for (const QString& nombre : enteras.keys()) {
+        QFile vieja(carpeta.filePath(nombre));
+        QVERIFY(nombre == "ventas-2.svg"
+                    ? vieja.remove()
+                    : vieja.open(QIODevice::WriteOnly | QIODevice::Truncate) && vieja.write("vieja"));
+    }
+    rlimit limite{};
+    getrlimit(RLIMIT_FSIZE, &limite);
+    if (estorbo == "disk full") {
+        const auto grande = std::max_element(enteras.cbegin(), enteras.cend(),
+                                             [](const auto& a, const auto& b) { return a.size() < b.size(); });
+        QVERIFY(grande.key() != "ventas.svg");
+        signal(SIGXFSZ, SIG_IGN);
+        const rlimit poco{rlim_t(grande->size() - 1), limite.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &poco);
+    } else if (estorbo == "cancelled") {
+        connect(m_informe.get(), &NCReport::pageProgress, m_informe.get(), [this](const QString& pagina) {
+            if (pagina.contains(" 3 "))
+                m_informe->cancel();
+        });
+    } else {
+        QVERIFY(QFile::remove(carpeta.filePath("ventas-3.svg")));
+        QVERIFY(QDir(carpeta.path()).mkdir("ventas-3.svg"));
+    }
+    const QMap<QString, QByteArray> antes = contenido();
+    const bool escritas = m_informe->runReportToSVG(ruta);
+    setrlimit(RLIMIT_FSIZE, &limite);
+    QVERIFY(!escritas);
+    QCOMPARE(m_informe->lastErrorMsg().contains("ventas-"), estorbo != "cancelled");
+    QCOMPARE(contenido(), antes);
 }
 
 void tst_informe_personalizable::loQueNadieCambiaQuedaComoEstaba()

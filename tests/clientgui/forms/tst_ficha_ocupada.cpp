@@ -1,3 +1,4 @@
+#include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "core/kinds/Formulario.h"
 #include "core/kinds/Funcion.h"
@@ -16,6 +17,7 @@ private slots:
     void laQueTieneUnoMismo();
     void laQueDependeDeUnaSinConfirmar();
     void quienHaDichoQueNoYaLoSabe();
+    void deMuchasALaVezSeNombranLasPrimeras();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -128,6 +130,48 @@ void tst_ficha_ocupada::quienHaDichoQueNoYaLoSabe()
     QVERIFY2(m_preguntas.first().contains(QString("La ficha %1 de Clientes está ocupada").arg(cliente.Texto("ID"))),
              qPrintable(m_preguntas.first()));
     QCOMPARE(Dicho(), QString());
+}
+
+/// One field of all customers, or of none: the user reads which of them are busy and who has them.
+void tst_ficha_ocupada::deMuchasALaVezSeNombranLasPrimeras()
+{
+    QList<Ficha> clientes = m_otro->Lee("CLIENTES", "ID");
+    QVERIFY(clientes.size() > 10);
+    ZCTabladir dirs;
+    for (Ficha& cliente : clientes)
+        dirs.Add(cliente.GetRegistro().GetDir());
+    const auto mia = Abre("UN_CLIENTE", "CLIENTES", dirs.at(1));
+    QVERIFY(mia);
+    constexpr int suyas = 6;
+    for (int i = 3; i < 3 + suyas; ++i)
+        m_otro->Bloquea(clientes[i]);
+    ZCProcesadorListaClient lista(m_cliente->NuevaFicha("CLIENTES").release());
+    lista.SetTabladir(dirs);
+    lista.AllFichasModificarCampo(Id("POBLACION"), ZCDato(QString("Soria")));
+    m_otro->Confirma();
+
+    QCOMPARE(m_mensajes.size(), 1);
+    const QStringList lineas = m_mensajes.first().split('\n');
+    QCOMPARE(lineas.size(), 7);
+    QVERIFY2(lineas.first().contains(QString("ninguna de las %1").arg(clientes.size())), qPrintable(Dicho()));
+    QVERIFY2(lineas.at(1).contains(QString("La ficha %1 de Clientes está ocupada: la tiene abierta usted en \"Es")
+                                       .arg(clientes.at(1).Texto("ID"))),
+             qPrintable(Dicho()));
+    for (int i = 3; i < 7; ++i)
+        QVERIFY2(lineas.at(i - 1).contains(
+                     QString("La ficha %1 de Clientes está ocupada: otro usuario").arg(clientes.at(i).Texto("ID"))),
+                 qPrintable(Dicho()));
+    QVERIFY2(lineas.last().contains(" 2 más"), qPrintable(Dicho()));
+    for (const Ficha& cliente : m_otro->Lee("CLIENTES", "ID"))
+        QVERIFY(cliente.Texto("POBLACION") != "Soria");
+
+    // Now they are free, and nothing of the first attempt holds them.
+    m_mensajes.clear();
+    m_formulario->DescartaCambios();
+    lista.AllFichasModificarCampo(Id("POBLACION"), ZCDato(QString("Soria")));
+    QCOMPARE(Dicho(), QString());
+    for (const Ficha& cliente : m_otro->Lee("CLIENTES", "ID"))
+        QCOMPARE(cliente.Texto("POBLACION"), QString("Soria"));
 }
 
 QTEST_MAIN(tst_ficha_ocupada)

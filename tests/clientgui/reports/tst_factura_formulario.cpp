@@ -11,6 +11,7 @@ private slots:
     void initTestCase();
     void cleanupTestCase() { Termina(); }
     void loTecleadoSaleEnElPdf();
+    void loQueNoSeGuardaNoSeImprimeComoEstaba();
     void laVistaPreviaSeAbreYSeCierra();
     void sinImpresoraSeDicePorQue();
 
@@ -50,6 +51,27 @@ void tst_factura_formulario::loTecleadoSaleEnElPdf()
     const QByteArray texto = lector.readAllStandardOutput();
     QVERIFY(texto.contains("Llamar antes de entregar"));
     QVERIFY(texto.contains(m_numero.toUtf8()));
+}
+
+/// The process that prints stores the form first. When that is refused there is nothing to print, and it is told once.
+void tst_factura_formulario::loQueNoSeGuardaNoSeImprimeComoEstaba()
+{
+    m_mensajes.clear();
+    Ficha borrador = m_otro->Nueva("FACTURAS").Pon("CLIENTE", 1).Pon("FECHA", QDate(2026, 12, 1)).Pon("ESTADO", "P");
+    m_otro->Agrega(borrador);
+    m_otro->Agrega(m_otro->Nueva("LINEAS").Pon("FACTURA", borrador.Texto("ID")).Pon("CONCEPTO", "Portes"));
+    m_otro->Confirma();
+    const auto dialogo = Abre("FACTURA", "FACTURAS", borrador.GetRegistro().GetDir());
+    QVERIFY(dialogo);
+    const QDir carpeta(QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation));
+    const QStringList antes = carpeta.entryList();
+    Teclea("VENCIMIENTO", "99/99");
+    QTest::keyClick(qApp->focusWidget(), Qt::Key_P, Qt::AltModifier);
+    HazLoAplazado();
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.first().contains("99/99"), qPrintable(m_mensajes.first()));
+    QCOMPARE(carpeta.entryList(), antes);
+    m_formulario->DescartaCambios();
 }
 
 void tst_factura_formulario::laVistaPreviaSeAbreYSeCierra()

@@ -1,8 +1,12 @@
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "core/kinds/CalculoInforme.h"
 #include "core/kinds/ControlInforme.h"
+#include "core/kinds/Proceso.h"
 #include "core/model/ZCMapCaja.h"
 #include "tests/clientgui/reports/BancoInformes.h"
+
+#include <QProgressDialog>
+#include <QPushButton>
 
 #include <csignal>
 #include <sys/resource.h>
@@ -21,6 +25,8 @@ private slots:
     void conUnaFormulaRotaNoSeImprime_data();
     void conUnaFormulaRotaNoSeImprime();
     void sinDiscoQuedaElFicheroAnterior();
+    void sinSuFicheroAcabaElProceso_data();
+    void sinSuFicheroAcabaElProceso();
     void sinServidorQuedaElFicheroAnterior();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -173,6 +179,80 @@ void tst_impresos::sinDiscoQuedaElFicheroAnterior()
         QCOMPARE(QDir(QFileInfo(ruta).path()).entryList({".*.pdf"}, QDir::Files | QDir::Hidden), QStringList());
     }
     QVERIFY(EnPdf("FACTURA", *lineas, ruta));
+}
+
+/// Does not wait until there is a progress to be seen.
+class QuienCancela : public QObject
+{
+public:
+    bool eventFilter(QObject* quien, QEvent* suceso) override
+    {
+        auto* progreso = qobject_cast<QProgressDialog*>(quien);
+        if (progreso && suceso->type() == QEvent::WindowTitleChange)
+            progreso->setMinimumDuration(0);
+        if (progreso && suceso->type() == QEvent::Show)
+            QTimer::singleShot(0, progreso->findChild<QPushButton*>(), &QPushButton::click);
+        return false;
+    }
+};
+
+void tst_impresos::sinSuFicheroAcabaElProceso_data()
+{
+    QTest::addColumn<int>("comando");
+    QTest::addColumn<QString>("tipo");
+    QTest::addColumn<bool>("cancela");
+    QTest::newRow("a report") << int(ciExportarInformeAFichero) << "" << false;
+    const char* const tipos[] = {"as a PDF", "as SVG", "as pictures", "as a web page"};
+    for (int tipo = 0; tipo < 4; ++tipo)
+        QTest::newRow(tipos[tipo]) << int(ciInformeExternoExportarAFichero) << QString::number(tipo) << false;
+    QTest::newRow("as a text") << int(ciInformeExternoExportarAFicheroTexto) << "" << false;
+    QTest::newRow("cancelled") << int(ciInformeExternoExportarAFichero) << "0" << true;
+}
+
+/// There is an older one, which the next instructions would take for the new one.
+void tst_impresos::sinSuFicheroAcabaElProceso()
+{
+    QFETCH(int, comando);
+    QFETCH(QString, tipo);
+    QFETCH(bool, cancela);
+    QFile fichero(Ruta("anterior.png"));
+    QVERIFY(fichero.open(QIODevice::WriteOnly) && fichero.write("vieja") == 5);
+    fichero.close();
+    const QByteArray ruta = '"' + fichero.fileName().toUtf8() + '"', cual = tipo.toLatin1();
+    const char* const definicion = "\"<report title='Lista'><data id='l' model='ribera.zcd@LINEAS|'/>"
+                                   "<detail height='5'><text w='90' h='5'>{{#CONCEPTO}}</text></detail></report>\"";
+    const Paso escribe =
+        comando == ciExportarInformeAFichero ? Paso{ciExportarInformeAFichero, {"ALBARAN", ruta.constData()}, {}}
+        : comando == ciInformeExternoExportarAFichero
+            ? Paso{ciInformeExternoExportarAFichero, {"0", definicion, cual.constData(), ruta.constData()}, {}}
+            : Paso{ciInformeExternoExportarAFicheroTexto,
+                   {"0", definicion, "0", "\"{{#CONCEPTO}}\"", ruta.constData()},
+                   {}};
+    static int cuantos = 0;
+    ZCMapCaja* caja = GetEstibador()->GetCaja("prueba.zca");
+    if (!caja) {
+        caja = GetEstibador()->NewCajaAplicacion();
+        caja->SetIdentificador("prueba.zca");
+        caja->AddCajaHeredada(GetEstibador()->GetCaja("ribera.zca"));
+    }
+    ZCMapObjeto* proceso = Nuevo(caja, moProceso, ("ESCRIBE" + QByteArray::number(++cuantos)).constData(), "Escribe",
+                                 Busca(caja, moTabla, "LINEAS"));
+    SetTipoOrigenProceso(proceso, odLista);
+    PonPasos(proceso, {escribe, {ciMensaje, {"\"Está ahí\"", "0"}, {}}});
+    const auto lineas = Lista("LINEAS", "ID");
+    lineas->InitObjetoMain(proceso);
+    QuienCancela persona;
+    if (cancela)
+        qApp->installEventFilter(&persona);
+    {
+        const DiscoLleno lleno(cancela ? qint64(1) << 30 : 3);
+        QVERIFY(!lineas->EjecutarProceso(proceso, nullptr, nullptr));
+    }
+    QCOMPARE(m_mensajes.size(), 1);
+    const QString dicho = m_mensajes.takeFirst();
+    QVERIFY2(dicho.contains("anterior.png") && dicho.contains("cancelado") == cancela, qPrintable(dicho));
+    QVERIFY(fichero.open(QIODevice::ReadOnly));
+    QCOMPARE(fichero.readAll(), QByteArray("vieja"));
 }
 
 void tst_impresos::sinServidorQuedaElFicheroAnterior()

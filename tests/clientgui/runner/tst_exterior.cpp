@@ -3,8 +3,11 @@
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/connectors/ZCGestorDispositivosSerie.h"
+#include "core/connectors/ZCGestorDllRun.h"
 #include "core/connectors/ZCGestorTcpServer.h"
 #include "core/connectors/ZCRunDispositivoSerie.h"
+#include "core/kinds/DllFuncion.h"
+#include "core/kinds/DllFuncionParam.h"
 #include "core/model/ZCBankDir.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -50,6 +53,7 @@ private slots:
     void unRecorridoLargoSeDeja();
     void loDemas_data();
     void loDemas();
+    void conUnaFormulaRotaNoSaleNada();
     void nadaSaleDosVecesSinPreguntar();
 
 public slots:
@@ -617,6 +621,75 @@ void tst_exterior::loDemas()
     QVERIFY(bien);
     QCOMPARE(procesador.m_pRunVariables->GetDato(Id("T"))->GetTexto(), QString::fromUtf8(suyo.texto));
     QCOMPARE(m_mensajes, QStringList());
+}
+
+/// Each formula of whatever reaches out is broken once: the run ends with one message before anything has left.
+void tst_exterior::conUnaFormulaRotaNoSaleNada()
+{
+    QTcpServer alguien; // whom nobody is to call
+    QVERIFY(alguien.listen(QHostAddress::LocalHost));
+    const QByteArray puerto = QByteArray::number(alguien.serverPort());
+    const QByteArray sale = '"' + Ruta("sale").toUtf8() + '"', hay = '"' + Ruta("hay").toUtf8() + '"';
+    const QByteArray toca = "\"touch " + Ruta("sale").toUtf8() + '"', web = "\"http://127.0.0.1:" + puerto + "/\"";
+    const QByteArray servidor = "\"zatp://127.0.0.1:" + puerto + '"',
+                     base = "\"ATTACH '" + Ruta("sale").toUtf8() + "' AS S\"";
+    QFile fichero(Ruta("hay"));
+    QVERIFY(fichero.open(QIODevice::WriteOnly));
+    ZCMapCaja* caja = GetEstibador()->GetCaja("prueba.zca");
+    QVERIFY(caja);
+    ZCMapObjeto* libreria = Nuevo(caja, moDll, "LIBC", "libc.so.6");
+    ZCMapObjeto* carpeta = Nuevo(libreria, moDllFuncion, "CARPETA", "mkdir");
+    SetRetornoDllFuncion(carpeta, dllInt);
+    SetTipoDllFuncionParam(Nuevo(carpeta, moDllFuncionParam, "RUTA", ""), dllPunteroChar);
+    SetTipoDllFuncionParam(Nuevo(carpeta, moDllFuncionParam, "MODO", ""), dllInt);
+    GetGestorRunDll()->InitFromEstibador({});
+    const QByteArray enLibreria = "dll:" + libreria->GetFullID().GetTexto().toUtf8() + ".CARPETA(" + sale;
+    const QByteArray bien = enLibreria + ",511)", mal = enLibreria + ",511+NADA)";
+    ZCMapObjeto* crea = Nuevo(caja, moProceso, "CREA", "Crea");
+    PonPasos(crea, {{ciSetDatoRetornoProceso, {bien.constData()}, {}}});
+    QVERIFY(Corre(crea) && QDir().rmdir(Ruta("sale")));
+
+    const std::vector<Paso> salidas{
+        {ciEjecutarComandoSistema, {toca.constData(), "N"}, {}},
+        {ciLanzarAplicacion, {"0", "\"touch\"", sale.constData(), "N"}, {}},
+        {ciLanzarAplicacion, {"1", "\"touch\"", sale.constData(), "N"}, {}},
+        {ciEjecutarDocumento, {web.constData(), "OK"}, {}},
+        {ciGetFicheroURL, {web.constData(), sale.constData(), "OK"}, {}},
+        {ciCopiarFichero, {hay.constData(), sale.constData(), "OK"}, {}},
+        {ciRenombrarFichero, {hay.constData(), sale.constData(), "OK"}, {}},
+        {ciEliminarFichero, {hay.constData(), "OK"}, {}},
+        {ciCrearDirectorio, {sale.constData(), "1", "OK"}, {}},
+        {ciFicheroAbrir, {"f", sale.constData(), "2", "OK"}, {}},
+        {ciSDZConectar, {servidor.constData(), "\"yo\"", "\"x\""}, {}},
+        {ciSDZExportarFichero, {hay.constData(), "\"comun/sale\"", "OK"}, {}},
+        {ciSDZImportarFichero, {"\"comun/sub\"", sale.constData(), "OK"}, {}},
+        {ciSerialPortEnviar, {"ETIQUETADORA", "\"x\"", "OK"}, {}},
+        {ciBDCrearManejador, {"b", "QPSQL", "\"b\"", "\"\"", "\"127.0.0.1\"", puerto.constData()}, {}},
+        {ciBDConectar, {"b", "\"yo\"", "\"x\"", "OK"}, {}},
+        {ciBDSql, {"b", base.constData(), "N", "1"}, {}}};
+    std::vector<Paso> rotas{{ciSetVariableLocal, {"N", mal.constData()}, {}}};
+    for (const Paso& paso : salidas) {
+        for (int n = 1; n <= int(paso.parametros.size()); ++n) {
+            if (GetTipoDeDatoParamInstruccion(paso.comando, n) != tdFormula)
+                continue;
+            rotas.push_back(paso);
+            rotas.back().parametros[std::size_t(n - 1)] = "NADA+1";
+        }
+    }
+    QVERIFY(rotas.size() > salidas.size());
+    int i = 0;
+    for (const Paso& rota : rotas) {
+        ZCMapObjeto* proceso = Nuevo(caja, moProceso, ("ROTA" + QByteArray::number(++i)).constData(), "Rota");
+        PonVariable(proceso, "N", tvNumerico);
+        PonVariable(proceso, "OK", tvBooleano);
+        PonPasos(proceso, {rota, {ciMensaje, {"\"sigue\"", "0"}, {}}});
+        m_mensajes.clear();
+        const bool corre = Corre(proceso);
+        const QString cual = GetDescripcionComandoInstruccion(rota.comando) + ": " + m_mensajes.join('|');
+        QVERIFY2(!corre && m_mensajes.size() == 1 && m_mensajes.first().contains("NADA"), qPrintable(cual));
+        QVERIFY2(!QFileInfo::exists(Ruta("sale")) && QFileInfo::exists(Ruta("hay")), qPrintable(cual));
+        QVERIFY2(!QFileInfo::exists(Ruta("comun/sale")) && !alguien.waitForNewConnection(0), qPrintable(cual));
+    }
 }
 
 /// The server finds a record busy three times. What has left by then leaves again only when the user says so.
