@@ -59,7 +59,7 @@ EEnlace Enlaza(ZCZatpBlockingSocket& socket, const QUrl& url, const QString& eng
     }
 }
 
-/// The servers that cannot be reached, with the moment at which the user was told so.
+/// The servers that cannot be reached, with what the user was told, and when.
 class Ausentes
 {
 public:
@@ -69,27 +69,34 @@ public:
             return;
         const std::lock_guard<std::mutex> guarda(m_mutex);
         const auto avisado = m_avisados.find(servidor);
-        if (avisado == m_avisados.end() || !(*avisado < desde)) // an answer from before
+        if (avisado == m_avisados.end() || !(avisado->cuando < desde)) // an answer from before
             return;
         m_avisados.erase(avisado);
         m_hay = !m_avisados.isEmpty();
     }
 
-    bool EsNoticia(const QString& servidor)
+    bool EsNoticia(const QString& servidor, const QString& motivo)
     {
         const std::lock_guard<std::mutex> guarda(m_mutex);
-        QElapsedTimer& avisado = m_avisados[servidor];
-        if (avisado.isValid())
+        Aviso& avisado = m_avisados[servidor];
+        if (avisado.cuando.isValid() && (motivo.isEmpty() || motivo == avisado.motivo))
             return false;
-        avisado.start();
+        avisado.motivo = motivo;
+        avisado.cuando.start();
         m_hay = true;
         return true;
     }
 
 private:
+    struct Aviso
+    {
+        QElapsedTimer cuando;
+        QString motivo;
+    };
+
     std::atomic<bool> m_hay{false};
     std::mutex m_mutex;
-    QHash<QString, QElapsedTimer> m_avisados;
+    QHash<QString, Aviso> m_avisados;
 };
 
 Ausentes& ServidoresAusentes()
@@ -100,7 +107,10 @@ Ausentes& ServidoresAusentes()
 
 } // namespace
 
-bool EsNoticiaServidorAusente(const QString& servidor) { return ServidoresAusentes().EsNoticia(servidor); }
+bool EsNoticiaServidorAusente(const QString& servidor, const QString& motivo)
+{
+    return ServidoresAusentes().EsNoticia(servidor, motivo);
+}
 
 void ServidorContesta(const QString& servidor, const QElapsedTimer& desde)
 {
@@ -162,10 +172,9 @@ bool ZCZatpClientSocket::Conecta(const QUrl& url, const QString& enganche, bool 
     }
     if (enlace == enlaceHecho)
         return true;
-    if (HaAbandonadoEspera() || (m_avisaUnaVez && !EsNoticiaServidorAusente(servidor)))
-        return false;
-
     QString texto = ZCZatpBlockingSocket::GetAvisoCertificado(url);
+    if (HaAbandonadoEspera() || (m_avisaUnaVez && !EsNoticiaServidorAusente(servidor, texto)))
+        return false;
     if (texto.isEmpty())
         texto = QCoreApplication::translate("ZCZatpClientSocket", "¡Atención! No se ha podido conectar al servidor %1")
                     .arg(url.toString(QUrl::RemovePassword));

@@ -46,6 +46,12 @@ struct Credenciales
     bool pidePassword;
 };
 
+/// Why nothing was sent to the server of an address; empty when that is not so.
+QString AvisoCertificado(const QUrl& url)
+{
+    return ZCZatpBlockingSocket::GetAvisoCertificado(QUrl(ZCZatpBlockingSocket::GetServidorDeUrl(url)));
+}
+
 /// Connects, as often as the user gives other credentials. 0 or a code of the protocol; false when the user gave up.
 template<typename Conecta>
 bool ConectaPidiendo(QUrl& url, Credenciales& credenciales, unsigned short& error, Conecta conecta)
@@ -55,7 +61,8 @@ bool ConectaPidiendo(QUrl& url, Credenciales& credenciales, unsigned short& erro
             return false;
         error = conecta();
     } while (credenciales.pidePassword &&
-             (error == ErrorZatp::errorSocket || error == ErrorZatp::errorUsuarioPassword));
+             ((error == ErrorZatp::errorSocket && AvisoCertificado(url).isEmpty()) ||
+              error == ErrorZatp::errorUsuarioPassword));
     return true;
 }
 
@@ -70,7 +77,9 @@ bool Informa(const ZCApplicationMap& aplicacion, unsigned short error, const QSt
             : GetFraseEntrada(error, servidor);
     if (aplicacion.CompruebaErrorConectar(error, servidor, mensaje))
         return true;
-    QMessageBox::information(nullptr, ZCApplicationMap::tr("Error"), mensaje, QMessageBox::Ok);
+    const QString aviso = error == ErrorZatp::errorSocket ? AvisoCertificado(QUrl(servidor)) : QString();
+    QMessageBox::information(nullptr, ZCApplicationMap::tr("Error"), aviso.isEmpty() ? mensaje : aviso,
+                             QMessageBox::Ok);
     if (error == ErrorZatp::errorNavegadorAnticuado)
         QCoreApplication::quit();
     return false;

@@ -2,10 +2,12 @@
 
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCSslInfo.h"
+#include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/FraseErrorZatp.h"
 
 #include <QCoreApplication>
+#include <QUrl>
 
 QString GetTextoFallo(unsigned short error)
 {
@@ -73,6 +75,9 @@ QString Administracion::GetEnganche(GrupoZatp tipo)
     QString enganche;
     const unsigned short error =
         (GetGestorEnganchesClient()->*conecta)(m_servidor, m_usuario, m_password, enganche, nullptr);
+    const QString aviso = ZCZatpBlockingSocket::GetAvisoCertificado(QUrl(m_servidor));
+    if (error == ErrorZatp::errorSocket && !aviso.isEmpty())
+        throw FalloAdmin{aviso};
     const ZCSslInfo* tls = GetGestorEnganchesClient()->GetSslInfo(m_servidor);
     if (error == ErrorZatp::errorSocket && tls && !tls->GetErrores().isEmpty())
         throw FalloAdmin{tr("Este equipo no conoce el certificado de %1 (%2). Si es el suyo, póngalo entre los que "

@@ -225,6 +225,20 @@ void TestEntrada::unknownCertificate()
     };
     QTRY_VERIFY_WITH_TIMEOUT(rechazado(), 30000);
     QVERIFY2(tercera->Mensaje().contains("No es el certificado que aceptó"), qPrintable(tercera->Mensaje()));
+    // Who signs in by an address hears it, too, in place of being asked for his password again and again.
+    QUrl direccion = Direccion(acceso.usuario, QStringLiteral("*"));
+    direccion.setScheme("zatps");
+    QString dicho2, servidor, usuario, enganche, texto1, texto2;
+    unsigned int numero = 0;
+    EnElProximo<ZCUserPasswordDlg>([&](ZCUserPasswordDlg* dialogo) {
+        EnElProximo<QMessageBox>([&](QMessageBox* caja) {
+            dicho2 = caja->text();
+            caja->accept();
+        });
+        dialogo->accept();
+    });
+    QVERIFY(!m_aplicacion->ConectaZrlRun(direccion, servidor, usuario, enganche, numero, texto1, texto2));
+    QCOMPARE(dicho2.count("SHA-256"), 2);
     for (const bool acepta : {false, true}) {
         EnElProximo<QMessageBox>([&pregunta, acepta](QMessageBox* caja) {
             pregunta = caja->text();
