@@ -146,6 +146,7 @@ int LlamadaZatp::Envia(ZCZatpBlockingSocket& socket, const Valores& envia)
 int LlamadaZatp::Recibe(ZCZatpBlockingSocket& socket, const Valores& recibe)
 {
     return ConEnlace(socket, [&]() -> int {
+        socket.SetMaximo(m_maximo);
         const int resultado = EsperaEstado(socket);
         return resultado == Hecha && recibe && !recibe(socket) ? int(Interrumpida) : resultado;
     });

@@ -6,6 +6,7 @@
 #include "core/values/ErroresZatp.h"
 
 #include <functional>
+#include <limits>
 
 class QProgressBar;
 
@@ -33,13 +34,18 @@ public:
     /// The session's identifier is the first parameter of the line and not among `parametros`.
     LlamadaZatp(EPolitica politica, int grupo, int comando, const QString& servidor, const QString& enganche,
                 const QList<QByteArray>& parametros = {})
-        : m_politica(politica), m_grupo(grupo), m_comando(comando), m_servidor(servidor), m_enganche(enganche),
+        : m_maximo(politica == SocketPropio ? maximoEntrada : std::numeric_limits<qint64>::max()), m_politica(politica),
+          m_grupo(grupo), m_comando(comando), m_servidor(servidor), m_enganche(enganche),
           m_parametros(parametros)
     {
     }
 
     /// How long it may take to send the next value, once it has begun to answer.
     static constexpr int segundosByte = 60;
+    /// What anything may have that people get before they work with a server.
+    static constexpr qint64 maximoEntrada = 64 << 20;
+    /// How many bytes of an answer are read. More of them end the link.
+    qint64 m_maximo;
     /// How long the server may think.
     int m_segundos = 120;
     /// Whether the user is told that there is no link.

@@ -14,8 +14,9 @@ template<class T>
 bool Pide(const QString& servidor, const QString& enganche, int comando, const QList<QByteArray>& parametros,
           T& respuesta, unsigned short* error = nullptr)
 {
-    const unsigned short codigo = LlamadaZatp(LlamadaZatp::UnaVez, GrupoRun, comando, servidor, enganche, parametros)
-                                      .Pide({}, RecibeValores(respuesta));
+    LlamadaZatp llamada(LlamadaZatp::UnaVez, GrupoRun, comando, servidor, enganche, parametros);
+    llamada.m_maximo = LlamadaZatp::maximoEntrada;
+    const unsigned short codigo = llamada.Pide({}, RecibeValores(respuesta));
     if (error)
         *error = codigo;
     return codigo == ErrorZatp::OK;

@@ -11,28 +11,6 @@
 #include <QCoreApplication>
 #include <QUrl>
 
-namespace {
-
-/// Nobody has said yet who is at the other end: whatever he answers, it has to be short.
-class SocketDeEntrada : public ZCZatpBlockingSocket
-{
-public:
-    explicit SocketDeEntrada(int maximo) : m_quedan(maximo) {}
-
-protected:
-    void OnReceiveFin(int n) override
-    {
-        m_quedan -= n;
-        if (m_quedan < 0)
-            throw ZCSocketException(DatagramTooLargeError, "");
-    }
-
-private:
-    qint64 m_quedan;
-};
-
-} // namespace
-
 ZCGestorEnganchesClient* GetGestorEnganchesClient()
 {
     static auto* const gestor = new ZCGestorEnganchesClient; // sessions are still closed while the program ends
@@ -143,11 +121,13 @@ unsigned short ZCGestorEnganchesClient::Conecta(int grupo, int comando, const QS
                                                 const std::function<void(ZCZatpBlockingSocket&)>& lee)
 {
     constexpr int segundos = 30;
+    // Nobody has said yet who is at the other end: whatever he answers, it has to be short.
     constexpr int maximo = 64 << 10, maximoConSoluciones = 8 << 20;
     ZSysInfo sistema;
     sistema.InitBasica();
     const QUrl url(servidor);
-    SocketDeEntrada socket(grupo == GrupoDev ? maximoConSoluciones : maximo);
+    ZCZatpBlockingSocket socket;
+    socket.SetMaximo(grupo == GrupoDev ? maximoConSoluciones : maximo);
     const bool conectado = socket.Conecta(url, barra);
     if (ZCZatpBlockingSocket::EsProtocoloSsl(url))
         NewSSlInfo(servidor, socket);

@@ -28,6 +28,13 @@ void ZCZatpBlockingSocket::LanzaDatosDanados()
                             tr("El servidor ha enviado datos dañados").toUtf8().constData());
 }
 
+void ZCZatpBlockingSocket::OnReceiveFin(int n)
+{
+    m_quedan -= n;
+    if (m_quedan < 0)
+        throw ZCSocketException(DatagramTooLargeError, "");
+}
+
 void ZCZatpBlockingSocket::Cleanup()
 {
     m_salida.resize(0);

@@ -42,6 +42,9 @@ public:
 
     ZCZatpBlockingSocket() { m_salida.reserve(tamanoSalida); }
 
+    /// How many bytes may still come: more of them end the link. For answers of those whom nobody trusts yet.
+    void SetMaximo(qint64 bytes) { m_quedan = bytes; }
+
     using ZCTcpBlockingSocket::Conecta;
     /// Host and port (690 by default) of the URL, with TLS for "zatps". A certificate that the user has accepted must
     /// be the same as then: another one ends the exception and the link.
@@ -163,6 +166,9 @@ public:
     /// For readers whose bytes are not what they should be.
     [[noreturn]] static void LanzaDatosDanados();
 
+protected:
+    void OnReceiveFin(int n) override;
+
 private:
     static constexpr int tamanoSalida = 10240; // what one write takes
     static constexpr int segundosLectura = 60;
@@ -191,6 +197,7 @@ private:
     QByteArray RecibeObjeto(quint32 maximo = std::numeric_limits<qint32>::max(), bool lento = false);
 
     QByteArray m_salida; ///< written and not yet sent
+    qint64 m_quedan = std::numeric_limits<qint64>::max();
 };
 
 template<class Graba>

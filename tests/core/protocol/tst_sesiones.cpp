@@ -2,6 +2,7 @@
 
 #include "core/protocol/EncriptaPassword.h"
 #include "core/protocol/LlamadaZatp.h"
+#include "core/protocol/ServidorAusente.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/protocol/ZCSslInfo.h"
@@ -478,12 +479,21 @@ private slots:
         QCOMPARE(int(GetGestorEnganchesClient()->RemotoRunConectar(servidor.Url(), "ana", "x", enganche)),
                  int(ErrorZatp::errorSocket));
         QVERIFY(enganche.isEmpty());
+
+        // Nor does a list that is read before anybody works there.
+        const Guion lista{Recibe("ZR07 sid\n"), Envia(Hex("01 0007 7fffffff") + QByteArray(0x2000, '\0'))};
+        ServidorDePrueba otro({lista});
+        LlamadaZatp llamada(LlamadaZatp::UnaVez, GrupoRun, ComRun::GetInstanciasApp, otro.Url(), "sid");
+        llamada.m_maximo = 0x1000;
+        QList<QByteArray> instancias;
+        QCOMPARE(llamada.Haz({}, RecibeValores(instancias)), int(LlamadaZatp::EnlacePerdido));
+        QCOMPARE(otro.Errores(), QByteArray());
     }
 
     void unCertificadoAceptadoQueCambiaSeRechaza()
     {
         const Guion entra{Recibe("ZR00 ana " + EncriptaPassword("x") + '\n'), RecibeValor(), Envia(ok + bytesSid)};
-        ServidorDePrueba servidor({{}, entra, entra}, 1), impostor({{}, {}, {}}, 2);
+        ServidorDePrueba servidor({{}, entra, entra}, 1), impostor({{}, {}, {}, {}}, 2);
         ZCGestorEnganchesClient& gestor = *GetGestorEnganchesClient();
         const QString url = servidor.Url();
         QString enganche;
@@ -522,8 +532,13 @@ private slots:
             QVERIFY2(aviso.contains(ZCSslInfo::fingerPrintify(visto.digest(QCryptographicHash::Sha256))),
                      qPrintable(aviso));
         m_mensajes.clear();
-        ZCZatpClientSocket conexion; // at work
-        QVERIFY(!conexion.Conecta(impostor.Url(), "x", true));
+        // At work, where an outage is told once: that somebody else answers now is more than that.
+        ZCZatpClientSocket::m_avisaUnaVez = true;
+        QVERIFY(EsNoticiaServidorAusente(impostor.Url()));
+        ZCZatpClientSocket conexion;
+        for (int i = 0; i < 2; ++i)
+            QVERIFY(!conexion.Conecta(impostor.Url(), "x", true));
+        ZCZatpClientSocket::m_avisaUnaVez = false;
         QCOMPARE(m_mensajes, QStringList(aviso));
         // What the user sees is what he accepts.
         QVERIFY(ZCZatpBlockingSocket::AddExcepcionSsl(impostor.Url(), suyo));
