@@ -65,12 +65,16 @@ ZCCorreo::Entrega ZCCorreo::Intercambia(quint32 usuario, const QList<ZCZatpMail>
         }
         escritura.Confirma();
     }
+    // Who has got a lot gets the rest with the next exchange: both ends hold it in their memory.
+    constexpr int maximo = 16 << 20;
     Entrega entrega;
+    int bytes = 0;
     ZCBaseDatos::Lectura lectura(m_base);
     ZCConsulta filas(lectura, QStringLiteral("SELECT orden, datos FROM correo WHERE usuario=? ORDER BY orden"),
                      usuario);
-    while (filas.Siguiente()) {
+    while (bytes < maximo && filas.Siguiente()) {
         const QByteArray datos = filas.Bytes(1);
+        bytes += datos.size();
         QDataStream s(datos);
         s.setVersion(VersionFlujo);
         ZCZatpMail mensaje;

@@ -136,11 +136,12 @@ private slots:
 
     void correo()
     {
-        const auto envia = [](const QString& a, const QString& asunto) {
+        const auto envia = [](const QString& a, const QString& asunto, const QString& texto = {}) {
             ZCZatpMail mensaje;
             mensaje.m_remitente.m_usuario = "admin"; // whoever it is
             mensaje.m_destinatario.m_usuario = a;
             mensaje.m_asunto = asunto;
+            mensaje.m_texto = texto;
             GetGestorZMailClient()->EnviarZMail(mensaje);
         };
         const auto llegan = [this](const QString& enganche) {
@@ -167,6 +168,14 @@ private slots:
         envia("", "sin más");
         QCOMPARE(llegan(admin), QString("admin: No se ha entregado: a nadie, admin: No se ha entregado: sin más"));
         QCOMPARE(llegan(run), QString("admin: a todos"));
+
+        // Who has got a lot gets it in portions.
+        for (const char* asunto : {"1", "2", "3", "4"}) {
+            envia("eva", asunto, QString(3 << 20, 'x'));
+            QCOMPARE(llegan(admin), QString());
+        }
+        QCOMPARE(llegan(run), QString("admin: 1, admin: 2, admin: 3"));
+        QCOMPARE(llegan(run), QString("admin: 4"));
     }
 
     void solucionesYCajas()
