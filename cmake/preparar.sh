@@ -4,7 +4,8 @@
 paquetes=(
     cmake ninja-build g++ ccache mold
     qtbase5-dev qtscript5-dev libqt5svg5-dev libqt5xmlpatterns5-dev qtmultimedia5-dev libqt5sql5-sqlite
-    openssl libintelrdfpmath-dev libffi-dev libzint-dev qtkeychain-qt5-dev fonts-dejavu-core fonts-liberation poppler-utils
+    openssl libintelrdfpmath-dev libffi-dev zlib1g-dev libzint-dev qtkeychain-qt5-dev
+    fonts-dejavu-core fonts-liberation poppler-utils
     qtdeclarative5-dev qml-module-qtquick2 qml-module-qtquick-window2 qml-module-qtquick-localstorage
     libqt5webkit5-dev libqscintilla2-qt5-dev qttools5-dev-tools qttranslations5-l10n xvfb
 )

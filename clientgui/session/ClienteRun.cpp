@@ -1,5 +1,6 @@
 #include "clientgui/session/ClienteRun.h"
 
+#include "basegui/drawing/ZCDocumento.h"
 #include "clientgui/session/DiarioTransaccion.h"
 #include "clientgui/session/LecturasRechazadas.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
@@ -7,6 +8,7 @@
 #include "clientgui/session/ZServerAdmin_Client.h"
 #include "clientgui/session/background/ZCGestorMultitareaClient.h"
 #include "clientgui/session/background/ZCThreadControlClient.h"
+#include "clientgui/session/records/ImagenVisible.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/connectors/ZCGestorDispositivosSerie.h"
 #include "core/connectors/ZCGestorDllRun.h"
@@ -16,6 +18,7 @@
 #include "core/protocol/RemotoRun.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCGestorZMailClient.h"
+#include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/protocol/ZCZatpClientSocket.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/Espera.h"
@@ -49,8 +52,13 @@ QString MotivoEntrada(unsigned short error, const QString& servidor)
         return ClienteRun::tr("La cuenta está bloqueada. Espere unos minutos o hable con el administrador.");
     case ErrorZatp::errorNoAutorizado: return ClienteRun::tr("No tiene permiso para usar esta aplicación.");
     case ErrorZatp::errorSocket:
-    case ErrorZatp::errorConexionConServer:
-        return ClienteRun::tr("El servidor %1 no contesta. Compruebe la dirección y que esté en marcha.").arg(servidor);
+    case ErrorZatp::errorConexionConServer: {
+        const QString aviso = ZCZatpBlockingSocket::GetAvisoCertificado(QUrl(servidor));
+        return aviso.isEmpty()
+                   ? ClienteRun::tr("El servidor %1 no contesta. Compruebe la dirección y que esté en marcha.")
+                         .arg(servidor)
+                   : aviso;
+    }
     case ErrorZatp::errorCierreComando: return ClienteRun::tr("Se ha cancelado la conexión.");
     default: return GetFraseErrorZatp(error);
     }
@@ -121,7 +129,10 @@ std::unique_ptr<ClienteRun> ClienteRun::Continua(const QString& servidor, const 
     return cliente;
 }
 
-ClienteRun::ClienteRun() = default;
+ClienteRun::ClienteRun()
+{
+    ZCDocumento::lee = [](const QByteArray& bytes) { return ImagenVisible(bytes); };
+}
 
 /// The sessions stand, and no other thread works yet.
 void ClienteRun::Empieza(ZCMainSucursalRunApp* raiz)

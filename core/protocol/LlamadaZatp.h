@@ -35,8 +35,7 @@ public:
     LlamadaZatp(EPolitica politica, int grupo, int comando, const QString& servidor, const QString& enganche,
                 const QList<QByteArray>& parametros = {})
         : m_maximo(politica == SocketPropio ? maximoEntrada : std::numeric_limits<qint64>::max()), m_politica(politica),
-          m_grupo(grupo), m_comando(comando), m_servidor(servidor), m_enganche(enganche),
-          m_parametros(parametros)
+          m_grupo(grupo), m_comando(comando), m_servidor(servidor), m_enganche(enganche), m_parametros(parametros)
     {
     }
 

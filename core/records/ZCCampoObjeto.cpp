@@ -30,11 +30,7 @@ void ZCCampoObjeto::GetTextoPlano(QString& texto) const
         StripHtml(QString(texto), texto);
 }
 
-QImage ZCCampoObjeto::GetImage() const
-{
-    QByteArray bytes;
-    return Descomprime(m_contenido.GetBytes(), bytes) ? ImagenDeBytes(bytes) : QImage();
-}
+QImage ZCCampoObjeto::GetImage() const { return ImagenComprimida(m_contenido.GetBytes()); }
 
 void ZCCampoObjeto::SetTexto(const QString& texto)
 {

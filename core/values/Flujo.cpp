@@ -6,6 +6,9 @@
 #include <QtEndian>
 
 #include <algorithm>
+#include <limits>
+
+#include <zlib.h>
 
 bool CabeEnFlujo(const QDataStream& s, qint64 n, int minimo)
 {
@@ -109,7 +112,7 @@ QDateTime LeeFechaHora(QDataStream& s)
 bool Descomprime(const QByteArray& comprimido, QByteArray& datos)
 {
     constexpr int bytesLongitud = 4;
-    constexpr qint64 compresionMaxima = 1032;
+    constexpr qint64 compresionMaxima = 1032, maximo = std::numeric_limits<int>::max() - 64;
     if (comprimido.size() < bytesLongitud)
         return false;
     const quint32 longitud = qFromBigEndian<quint32>(comprimido.constData());
@@ -117,8 +120,14 @@ bool Descomprime(const QByteArray& comprimido, QByteArray& datos)
         datos.clear();
         return longitud == 0;
     }
-    if (longitud > comprimido.size() * compresionMaxima)
+    if (longitud > comprimido.size() * compresionMaxima || longitud > maximo)
         return false;
-    datos = qUncompress(comprimido);
-    return !datos.isNull();
+    // Not qUncompress: that one goes on to the end of what is longer than it says.
+    datos.resize(int(longitud));
+    uLongf hay = longitud;
+    const bool bien = ::uncompress(reinterpret_cast<Bytef*>(datos.data()), &hay,
+                                   reinterpret_cast<const Bytef*>(comprimido.constData()) + bytesLongitud,
+                                   uLong(comprimido.size() - bytesLongitud)) == Z_OK;
+    datos.resize(bien ? int(hay) : 0);
+    return bien;
 }

@@ -1,5 +1,6 @@
 #include "core/values/Imagenes.h"
 
+#include "core/values/Flujo.h"
 #include "core/values/Reemplaza.h"
 
 #include <QBuffer>
@@ -7,6 +8,52 @@
 #include <QImageReader>
 #include <QImageWriter>
 #include <QPainter>
+#include <QXmlStreamReader>
+#include <QtEndian>
+
+namespace {
+
+/// What a picture from elsewhere may take, with its file.
+constexpr int maximoAjena = 256 << 20;
+const char* const firmaPng = "\x89PNG";
+
+/// An icon may hold a PNG of any size: its directory does not tell.
+QByteArray PngDeIcono(const QByteArray& bytes)
+{
+    constexpr int lugarPrimera = 18;
+    if (!bytes.startsWith(QByteArray(2, '\0')) || bytes.size() < lugarPrimera + int(sizeof(quint32)))
+        return {};
+    const quint32 desde = qFromLittleEndian<quint32>(bytes.constData() + lugarPrimera);
+    const QByteArray dentro = desde < quint32(bytes.size()) ? bytes.mid(int(desde)) : QByteArray();
+    return dentro.startsWith(firmaPng) ? dentro : QByteArray();
+}
+
+/// Texts that are packed into a PNG are unpacked with its first bytes, however long they are.
+QByteArray SinTextos(const QByteArray& png)
+{
+    constexpr int firma = 8, marco = 12; // length and type of a chunk, and its checksum
+    if (!png.startsWith(firmaPng) || (!png.contains("zTXt") && !png.contains("iTXt")))
+        return png;
+    QByteArray limpio = png.left(firma);
+    for (qint64 i = firma, n = 0; i + marco <= png.size(); i += n) {
+        n = qint64(qFromBigEndian<quint32>(png.constData() + i)) + marco;
+        const QByteArray trozo = png.mid(int(i), int(qMin<qint64>(n, png.size())));
+        if (trozo.mid(4, 4) != "zTXt" && trozo.mid(4, 4) != "iTXt")
+            limpio += trozo;
+    }
+    return limpio;
+}
+
+/// Pictures in a drawing are decoded before it tells its size.
+bool TraeImagenes(const QByteArray& svg)
+{
+    for (QXmlStreamReader xml(svg); !xml.atEnd();)
+        if (xml.readNext() == QXmlStreamReader::StartElement && xml.name() == QLatin1String("image"))
+            return true;
+    return false;
+}
+
+} // namespace
 
 bool LeeImagen(const QString& fichero, QImage& imagen)
 {
@@ -18,16 +65,30 @@ bool LeeImagen(const QString& fichero, QImage& imagen)
 
 QImage ImagenDeBytes(const QByteArray& bytes, QSize* grande, const char* formato)
 {
-    constexpr qint64 maximo = 256 << 20, bytesPorPunto = 4;
+    const QByteArray icono = PngDeIcono(bytes);
+    if (!icono.isEmpty())
+        return ImagenDeBytes(icono, grande);
     QBuffer fichero;
-    fichero.setData(bytes);
+    fichero.setData(SinTextos(bytes));
     QImageReader lector(&fichero, formato);
-    const QSize tamano = lector.size();
-    if (qint64(tamano.width()) * tamano.height() * bytesPorPunto <= maximo)
+    const QByteArray tipo = lector.format();
+    if (tipo == "svgz" || (tipo == "svg" && TraeImagenes(bytes)))
+        return {};
+    const QSize tamano = lector.size(); // a height may be negative: the lines stand the other way round
+    // A JPEG that comes in several passes takes more than twice as much meanwhile.
+    const int bits = tipo == "jpeg" ? 36 : qMax(32, int(QImage::toPixelFormat(lector.imageFormat()).bitsPerPixel()));
+    if (bytes.size() + qAbs(qint64(tamano.width()) * tamano.height()) * bits / 8 <= maximoAjena)
         return lector.read();
     if (grande)
         *grande = tamano;
     return {};
+}
+
+QImage ImagenComprimida(const QByteArray& bytes, QSize* grande)
+{
+    QByteArray fichero;
+    const bool cabe = bytes.size() > 4 && qFromBigEndian<quint32>(bytes.constData()) <= maximoAjena;
+    return cabe && Descomprime(bytes, fichero) ? ImagenDeBytes(fichero, grande) : QImage();
 }
 
 QImage SobreBlanco(const QImage& imagen)

@@ -9,6 +9,8 @@ bool LeeImagen(const QString& fichero, QImage& imagen);
 /// From bytes that came from elsewhere. A few of them may stand for a picture that fills the memory: above 256 MB it is
 /// not decoded, and `grande` receives its size.
 QImage ImagenDeBytes(const QByteArray& bytes, QSize* grande = nullptr, const char* formato = nullptr);
+/// The same for bytes that `qCompress` has packed.
+QImage ImagenComprimida(const QByteArray& bytes, QSize* grande = nullptr);
 /// For formats without transparency: what is see-through becomes white.
 QImage SobreBlanco(const QImage& imagen);
 /// As a file format can hold it: SobreBlanco for those without transparency.

@@ -60,9 +60,8 @@ bool ConectaPidiendo(QUrl& url, Credenciales& credenciales, unsigned short& erro
         if (credenciales.pidePassword && !credenciales.Pide(url))
             return false;
         error = conecta();
-    } while (credenciales.pidePassword &&
-             ((error == ErrorZatp::errorSocket && AvisoCertificado(url).isEmpty()) ||
-              error == ErrorZatp::errorUsuarioPassword));
+    } while (credenciales.pidePassword && ((error == ErrorZatp::errorSocket && AvisoCertificado(url).isEmpty()) ||
+                                           error == ErrorZatp::errorUsuarioPassword));
     return true;
 }
 

@@ -1,18 +1,13 @@
 #include "clientgui/session/records/ImagenVisible.h"
 
 #include "core/records/ZCCampoObjeto.h"
-#include "core/values/Flujo.h"
 #include "core/values/Imagenes.h"
 
 #include <QCoreApplication>
 #include <QPainter>
 
-QImage ImagenVisible(const ZCCampoObjeto& campo)
+static QImage ONota(const QImage& imagen, const QSize& grande)
 {
-    QSize grande;
-    QByteArray bytes;
-    const QImage imagen =
-        Descomprime(campo.GetContenido().GetBytes(), bytes) ? ImagenDeBytes(bytes, &grande) : QImage();
     if (grande.isEmpty())
         return imagen;
     QImage nota(240, 120, QImage::Format_RGB32);
@@ -24,4 +19,18 @@ QImage ImagenVisible(const ZCCampoObjeto& campo)
             .arg(grande.width())
             .arg(grande.height()));
     return nota;
+}
+
+QImage ImagenVisible(const ZCCampoObjeto& campo)
+{
+    QSize grande;
+    const QImage imagen = ImagenComprimida(campo.GetContenido().GetBytes(), &grande);
+    return ONota(imagen, grande);
+}
+
+QImage ImagenVisible(const QByteArray& fichero)
+{
+    QSize grande;
+    const QImage imagen = ImagenDeBytes(fichero, &grande);
+    return ONota(imagen, grande);
 }

@@ -30,6 +30,7 @@ private slots:
     void clavesParaBuscar();
     void objetos();
     void imagenes();
+    void imagenesDentroDeOtras();
     void disenoSigueALaTabla();
     void cajaDanada();
 };
@@ -517,6 +518,10 @@ void tst_registros::imagenes()
     // A length that such a content cannot have is not believed.
     valor.SetContenido(ZCBuffer(QByteArray::fromHex("7FFFFFFF789C")));
     QVERIFY(valor.GetImage().isNull());
+    QByteArray larga = qCompress(QByteArray(1000, 'x')), datos;
+    QVERIFY(Descomprime(larga, datos));
+    qToBigEndian<quint32>(10, larga.data()); // it goes on after what it says
+    QVERIFY(!Descomprime(larga, datos));
     // Nor is a picture decoded that a few bytes blow up to more than the memory.
     QBuffer fichero;
     imagen.save(&fichero, "BMP");
@@ -526,9 +531,47 @@ void tst_registros::imagenes()
     QSize grande;
     QVERIFY(ImagenDeBytes(enorme, &grande).isNull());
     QCOMPARE(grande, QSize(16000, 16000));
+    qToLittleEndian<qint32>(-16000, enorme.data() + 22); // lines from the top
+    QVERIFY(ImagenDeBytes(enorme, &grande).isNull());
+    QCOMPARE(grande, QSize(16000, -16000));
     QString prefijo;
     ZCCampoObjeto::CalculaPrefijo(ZCCampoObjeto::dibujo, ZCCampoObjeto::formatoOtro, prefijo);
     QCOMPARE(prefijo, QStringLiteral("IMG"));
+}
+
+/// What takes its memory before it tells its size, or tells another one.
+void tst_registros::imagenesDentroDeOtras()
+{
+    QImage imagen(8, 4, QImage::Format_RGB32);
+    imagen.fill(Qt::red);
+    imagen.setText("largo", QString(100, 'x'));
+    QBuffer png;
+    imagen.save(&png, "PNG");
+    QVERIFY(QImage::fromData(png.data()).text("largo").size() == 100);
+    const QImage leida = ImagenDeBytes(png.data());
+    QCOMPARE(leida.pixel(1, 1), imagen.pixel(1, 1));
+    QVERIFY(leida.textKeys().isEmpty());
+
+    const QByteArray icono = QByteArray::fromHex("0000 0100 0100 1010 0000 0100 2000 00100000 16000000");
+    QCOMPARE(ImagenDeBytes(icono + png.data()).size(), imagen.size());
+    QByteArray enorme = png.data();
+    const int ancho = 16, alto = 20, ihdr = 12, crc = 29;
+    for (const int lado : {ancho, alto})
+        qToBigEndian<quint32>(20000, enorme.data() + lado);
+    quint32 suma = ~0u;
+    for (int i = ihdr; i < crc; ++i)
+        for (int bit = 0; bit < 8; ++bit) {
+            const quint32 entra = (uchar(enorme.at(i)) >> bit ^ suma) & 1;
+            suma = suma >> 1 ^ (entra ? 0xedb88320 : 0);
+        }
+    qToBigEndian<quint32>(~suma, enorme.data() + crc);
+    QSize grande;
+    QVERIFY(ImagenDeBytes(icono + enorme, &grande).isNull());
+    QCOMPARE(grande, QSize(20000, 20000));
+
+    const QByteArray svg = "<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'>%</svg>";
+    QCOMPARE(ImagenDeBytes(QByteArray(svg).replace('%', "<rect width='5' height='5'/>")).size(), QSize(9, 9));
+    QVERIFY(ImagenDeBytes(QByteArray(svg).replace('%', "<image width='5' height='5'/>")).isNull());
 }
 
 void tst_registros::disenoSigueALaTabla()
