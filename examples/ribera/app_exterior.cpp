@@ -98,7 +98,8 @@ static void PedidosWeb(ZCMapCaja* caja)
 }
 
 /// A line of the bank is "date;amount;text", and the text names the invoice. Each payment keeps its line: what is read
-/// twice pays nothing twice, but two equal lines of one file are two payments.
+/// twice pays nothing twice, but two equal lines of one file are two payments. Their invoice is locked before they are
+/// looked at: what somebody else is reading, or has left half read, may still be undone.
 static void CobrosBanco(ZCMapCaja* caja)
 {
     ZCMapObjeto* cobros = Nuevo(caja, moProceso, "COBROS_BANCO", "Anotar los cobros del banco");
@@ -106,17 +107,19 @@ static void CobrosBanco(ZCMapCaja* caja)
         PonVariable(cobros, id, tvNumerico, 2);
     for (const char* id : {"N", "COBROS", "VECES"})
         PonVariable(cobros, id, tvNumerico);
-    for (const char* id : {"OK", "HAY"})
+    for (const char* id : {"OK", "HAY", "OCUPADA"})
         PonVariable(cobros, id, tvBooleano);
     // VECES: how often the line has come by now, but for the payments that have it.
     const Paso busca{
         ciCargarLista,
         {"FACTURAS", "NUMERO", "NUMERO"},
-        {{ciRecorrerListaSoloLectura,
+        {{ciRecorrerListaSoloLectura, {}, {{ciIf, {"#NUMERO=NUMERO"}, {{ciSetVariableLocal, {"OCUPADA", "1"}, {}}}}}},
+         {ciRecorrerListaLecturaEscritura,
           {},
           {{ciIf,
-            {"NUMERO!\"\"&#NUMERO=NUMERO"},
-            {{ciSetVariableLocal, {"DOCUMENTO", "#ID"}, {}},
+            {"#NUMERO=NUMERO"},
+            {{ciSetVariableLocal, {"OCUPADA", "0"}, {}},
+             {ciSetVariableLocal, {"DOCUMENTO", "#ID"}, {}},
              {ciSetVariableLocal, {"PENDIENTE", "#PENDIENTE"}, {}},
              {ciSetVariableLocal, {"LEIDO", "LEIDO+APUNTE"}, {}},
              {ciSetVariableLocal, {"VECES", "(length(LEIDO)-length(replace(LEIDO,APUNTE,\"\")))/length(APUNTE)"}, {}},
@@ -137,14 +140,17 @@ static void CobrosBanco(ZCMapCaja* caja)
                         {ciModificarCampo, {"APUNTE", "replace(APUNTE,char(10),\"\")"}, {}}}},
                       {ciAltaFicha, {"cobro"}, {{ciSetVariableLocal, {"COBROS", "COBROS+1"}, {}}}}}};
     const Paso linea{ciIf,
-                     {"HAY"},
-                     {{ciSetVariableLocal, {"DOCUMENTO", "\"\""}, {}},
+                     {"HAY&trim(LINEA)!\"\""},
+                     {{ciSetVariableLocal, {"LINEA", "replacePattern(LINEA,\"\\x00\",\"\")"}, {}}, // fields end there
+                      {ciSetVariableLocal, {"DOCUMENTO", "\"\""}, {}},
+                      {ciSetVariableLocal, {"OCUPADA", "0"}, {}},
                       {ciSetVariableLocal, {"APUNTE", "char(10)+trim(left(LINEA,160))+char(10)"}, {}},
                       {ciSetVariableLocal, {"NUMERO", "extract(LINEA,\"[0-9]{4}-[0-9]{4,}\")"}, {}},
                       {ciSetVariableLocal, {"CIFRA", "before(after(LINEA,\";\"),\";\")"}, {}},
                       {ciSetVariableLocal, {"IMPORTE", "if(isNumber(CIFRA,\",\"),toNumber(CIFRA,\",\"),0)"}, {}},
-                      busca,
-                      {ciIf,
+                      {ciIf, {"NUMERO!\"\""}, {busca}},
+                      {ciIf, {"OCUPADA"}, {{ciSetVariableLocal, {"ESPERAN", "ESPERAN+char(10)+LINEA"}, {}}}},
+                      {ciElseIf,
                        {"DOCUMENTO=\"\"|(VECES>0&(IMPORTE<=0|IMPORTE>PENDIENTE))"},
                        {{ciSetVariableLocal, {"SOBRAN", "SOBRAN+char(10)+LINEA"}, {}}}},
                       anota}};
@@ -160,7 +166,8 @@ static void CobrosBanco(ZCMapCaja* caja)
                  {"OK"},
                  {{ciMensaje,
                    {"fill(~ribera.zca@COBROS_ANOTADOS,toText(COBROS))+if(SOBRAN=\"\",\"\",char(10)+char(10)+"
-                    "~ribera.zca@COBROS_SIN_FACTURA+SOBRAN)",
+                    "~ribera.zca@COBROS_SIN_FACTURA+SOBRAN)+if(ESPERAN=\"\",\"\",char(10)+char(10)+"
+                    "~ribera.zca@COBROS_OCUPADOS+ESPERAN)",
                     "0"},
                    {}}}},
                 {ciElse, {}, {{ciMensaje, {"~ribera.zca@SIN_LEER+RUTA", "2"}, {}}}}}}});

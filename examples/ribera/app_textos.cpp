@@ -56,6 +56,8 @@ void AplicacionTextos(ZCMapCaja* caja)
         {"EXTRACTO", "Extracto del banco (*.csv *.txt)", "Bank statement (*.csv *.txt)"},
         {"COBROS_ANOTADOS", "Cobros anotados: %1", "Payments noted: %1"},
         {"COBROS_SIN_FACTURA", "No se sabe qué factura pagan:", "Nobody knows which invoice these pay:"},
+        {"COBROS_OCUPADOS", "Alguien está con sus facturas. Lea el extracto otra vez dentro de un minuto:",
+         "Somebody is at work on their invoices. Read the statement again in a minute:"},
         {"SIN_LEER", "No se puede leer ", "Cannot read "},
         {"CON_LECTORES", "Se atiende a los lectores del almacén", "The scanners of the warehouse are being served"},
         {"SIN_LECTORES", "Ya no se atiende a los lectores", "The scanners are no longer served"},

@@ -46,6 +46,7 @@ private slots:
     void unaTiendaQueNoContesta();
     void loQueDejaLaMuestra();
     void cobrosDelBanco();
+    void cobrosAMedias();
     void etiqueta();
     void lectores();
     void muchosLectores();
@@ -236,7 +237,7 @@ void tst_exterior::cobrosDelBanco()
         QFile extracto(Ruta("extracto.csv"));
         return extracto.open(QIODevice::WriteOnly) && extracto.write(lineas.toUtf8()) > 0;
     };
-    const QString aCuenta = QString("02/12/2026;1,00;A CUENTA %1\n").arg(otra);
+    const QString aCuenta = QString("02/12/2026;1,00;A CUENTA%2 %1\n").arg(otra, QChar('\0'));
     const QString resto = QString("03/12/2026;5,00;Alquiler\n04/12/2026;99999,00;%1\n").arg(otra);
     QVERIFY(
         escribe(QString("01/12/2026;%1;PAGO FRA %2 CAFÉ €\n").arg(importe(pendientes.at(0)), una) + aCuenta + resto));
@@ -267,6 +268,28 @@ void tst_exterior::cobrosDelBanco()
     m_mensajes.clear();
     QVERIFY(Corre("COBROS_BANCO")); // given up
     QCOMPARE(m_mensajes, QStringList());
+}
+
+/// What somebody else has read and not finished may still be undone: nobody takes it for paid.
+void tst_exterior::cobrosAMedias()
+{
+    const Ficha factura = m_otro->Lee("FACTURAS", "PENDIENTES").last();
+    const QString linea = "07/12/2026;1,00;" + factura.Texto("NUMERO");
+    QFile extracto(Ruta("extracto.csv"));
+    QVERIFY(extracto.open(QIODevice::WriteOnly) && extracto.write(linea.toUtf8() + "\n\n") > 0);
+    extracto.close();
+    Ficha cobro = m_otro->Nueva("COBROS");
+    cobro.Pon("FACTURA", factura.Texto("ID")).Pon("IMPORTE", 1).Pon("MEDIO", "T").Pon("APUNTE", linea);
+    m_otro->Agrega(cobro);
+    QVERIFY(Corre("COBROS_BANCO", Ruta("extracto.csv")));
+    QCOMPARE(m_mensajes, QStringList("Cobros anotados: 0\n\nAlguien está con sus facturas. Lea el extracto otra vez "
+                                     "dentro de un minuto:\n" +
+                                     linea));
+    m_otro->Elimina(cobro);
+    m_otro->Confirma();
+    m_mensajes.clear();
+    QVERIFY(Corre("COBROS_BANCO", Ruta("extracto.csv")));
+    QCOMPARE(m_mensajes, QStringList("Cobros anotados: 1"));
 }
 
 void tst_exterior::etiqueta()
