@@ -1,11 +1,19 @@
 #pragma once
 
 #include <QComboBox>
+#include <QElapsedTimer>
 
 /// A combo box that may hold a value which is not in its list. Whoever opens that and presses Return keeps the value.
+/// Names that are typed into it may have spaces.
 class ZCComboLista : public QComboBox
 {
 public:
     using QComboBox::QComboBox;
     void showPopup() override;
+
+protected:
+    void keyPressEvent(QKeyEvent*) override;
+
+private:
+    QElapsedTimer m_tecleado; ///< since the last letter
 };

@@ -5,11 +5,12 @@
 /// How well a text answers the one that is looked for. From `parecidoPlegado` on it is the whole of it.
 enum EParecido : int {
     parecidoNada,
+    parecidoDentro,     ///< its words stand somewhere in it
     parecidoComienzo,   ///< it begins so
     parecidoPlegado,    ///< but for accents, and for letters that the alphabet lacks
     parecidoMayusculas, ///< but for capitals
     parecidoIgual
 };
 
-/// `alfabeto` is that of the index by which it was found.
+/// `alfabeto` is that of the index by which it was found. It does not look inside the text.
 EParecido Parecido(const QString& buscado, const QString& hallado, EMITipoCampo alfabeto = tcAlfaUtf16);

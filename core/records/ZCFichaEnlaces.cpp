@@ -5,6 +5,7 @@
 #include "core/kinds/Indice.h"
 #include "core/kinds/TablaEstatica.h"
 #include "core/records/Claves.h"
+#include "core/records/Parecido.h"
 #include "core/records/ValorCampo.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/FraseErrorZatp.h"
@@ -469,6 +470,7 @@ zdir ZCFichaEnlaces::BuscaPunteroSingularPluralIndice(int i)
         return 0;
     const Busqueda& busqueda = busquedas[campo->modoBuscar];
     QByteArray clave = propia.leftJustified(indice->longitud, busqueda.relleno);
+    QVector<QPair<int, ZCDato>> textos; // by part
     if (campo->modoBuscar != mbuPrimero && campo->modoBuscar != mbuUltimo) {
         const ZCDisenoTabla& suyo = GetRegistro()->GetDiseno();
         int parte = suyo.BuscaIndice(suyo.GetIndiceCodigo())->partes.size();
@@ -483,6 +485,8 @@ zdir ZCFichaEnlaces::BuscaPunteroSingularPluralIndice(int i)
             std::fill_n(clave.data() + pos, p.longitud, '\0');
             EmpaquetaParte(p, valor, clave.data() + pos);
             pos += p.longitud;
+            if (EsCampoAlfabetico(p.tipo))
+                textos.append({parte - 1, valor});
         }
     }
     QByteArray hallada;
@@ -491,5 +495,20 @@ zdir ZCFichaEnlaces::BuscaPunteroSingularPluralIndice(int i)
                                        clave.constData(), &hallada);
     // The equal key counts without its number; any other must at least belong to this record.
     const int comun = !exacta ? propia.size() : indice->tipo == tiClaveUnica ? clave.size() : clave.size() - 4;
-    return n && hallada.startsWith(clave.left(comun)) ? n : 0;
+    if (!n || !hallada.startsWith(clave.left(comun)))
+        return 0;
+    if (!exacta || indice->tipo == tiClaveUnica || textos.isEmpty() || !maestro->Leer(n))
+        return n;
+    // Of a long text the key holds the beginning only. Who has all of it goes first.
+    const auto parecido = [&] {
+        int peor = parecidoIgual;
+        for (const auto& texto : qAsConst(textos))
+            peor = qMin(peor, maestro->ParecidoA(indice->partes.at(texto.first), texto.second, true, parecidoIgual));
+        return peor;
+    };
+    ZCTabladir iguales;
+    return parecido() < parecidoPlegado && maestro->BusTdParte(indice->id, clave.left(comun), iguales) &&
+                   maestro->LeeLaMasParecida(iguales, parecidoPlegado, parecido)
+               ? maestro->GetRegistro()->GetDir()
+               : n;
 }

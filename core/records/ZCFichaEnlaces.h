@@ -74,6 +74,9 @@ public:
     /// Reads the record of a list for which `parecido` answers most, the first of several. False, and the record is
     /// another, when none reaches `minimo`.
     bool LeeLaMasParecida(const ZCTabladir& lista, int minimo, const std::function<int()>& parecido);
+    /// How well the record answers to the first values of an index, also of a complex one that finds it by what lies in
+    /// itself: an EParecido, that of the value that answers worst. `misma`: its key is that of the values.
+    int ParecidoA(const ZCDisenoIndice&, const QList<ZCDato>& valores, bool misma = true);
     /// These will be read: whoever has to ask somebody for records asks once for all.
     virtual void PreparaLectura(const ZCTabladir&) {}
 
@@ -93,7 +96,7 @@ public:
     virtual bool BuscaLockLeeKey(const ZCIdentificadorPrimario& indice, const char* clave, unsigned int trn) = 0;
 
 private:
-    int ParecidoA(const ZCDisenoIndice&, const QList<ZCDato>& valores);
+    int ParecidoA(const ZCDisenoParte&, const ZCDato& valor, bool ultima, int sinSaber);
     /// Reads the record that a link designates, and locks it in a transaction.
     ZCFicha* Tica(const ZCIdentificadorPrimario& campo, int posicion, const unsigned int* trn);
     bool TicaPorCodigo(int i, ZCFichaEnlaces& maestro, int posicion, const unsigned int* trn);

@@ -1,3 +1,4 @@
+#include "core/formula/ZCCalculador.h"
 #include "core/kinds/Indice.h"
 #include "core/records/Claves.h"
 #include "core/records/Parecido.h"
@@ -6,22 +7,37 @@
 
 // Searches by texts that are longer than the keys of their index.
 
-/// That of the value that answers worst; an EParecido.
-int ZCFichaEnlaces::ParecidoA(const ZCDisenoIndice& indice, const QList<ZCDato>& valores)
+/// `sinSaber` is the answer for what cannot be compared: of what is no text the key holds all that counts.
+int ZCFichaEnlaces::ParecidoA(const ZCDisenoParte& parte, const ZCDato& valor, bool ultima, int sinSaber)
+{
+    const bool deFormula = !parte.formula.isEmpty();
+    const ZCDisenoTabla::Campo* campo = deFormula ? nullptr : GetRegistro()->GetDiseno().BuscaCampo(parte.campo);
+    if (parte.objeto || (deFormula ? valor.GetTipo() != ZCDato::Texto : !campo && parte.ruta.isEmpty()))
+        return sinSaber;
+    ZCDato suyo;
+    if (deFormula)
+        suyo = GetCalculador()->Calcular(parte.formula);
+    else if (campo)
+        GetCampo(parte.campo, suyo);
+    else
+        GetCampo(parte.ruta, suyo);
+    const bool alfabetico = campo ? campo->EsAlfabetico() : suyo.GetTipo() == ZCDato::Texto;
+    if (!alfabetico && (!ultima || (campo && campo->tipo != parte.tipo)))
+        return sinSaber;
+    return !alfabetico && suyo == valor ? int(parecidoIgual)
+                                        : Parecido(TextoDeValor(valor), TextoDeValor(suyo), parte.tipo);
+}
+
+int ZCFichaEnlaces::ParecidoA(const ZCDisenoIndice& indice, const QList<ZCDato>& valores, bool misma)
 {
     int peor = parecidoIgual;
     for (int j = 0; j < qMin(valores.size(), indice.PartesParaBuscar()); ++j) {
-        const ZCDisenoParte& parte = indice.partes.at(indice.ParteParaBuscar(j));
-        const ZCDisenoTabla::Campo* campo = GetRegistro()->GetDiseno().BuscaCampo(parte.campo);
         const bool ultima = j + 1 == valores.size();
-        // Of what is no text the key holds all that counts.
-        if (!campo || campo->EsObjeto() || (!campo->EsAlfabetico() && (!ultima || campo->tipo != parte.tipo)))
-            continue;
-        ZCDato suyo;
-        GetCampo(parte.campo, suyo);
-        const int parecido = !campo->EsAlfabetico() && suyo == valores.at(j)
-                                 ? int(parecidoIgual)
-                                 : Parecido(TextoDeValor(valores.at(j)), TextoDeValor(suyo), parte.tipo);
+        const int desde = indice.ParteParaBuscar(j);
+        int parecido = parecidoNada;
+        for (int p = desde; p <= (j ? desde : qMax(desde, indice.alternativas - 1)); ++p)
+            parecido = qMax(parecido, ParecidoA(indice.partes.at(p), valores.at(j), ultima,
+                                                misma || !ultima ? parecidoIgual : parecidoNada));
         peor = qMin(peor, ultima || parecido >= parecidoPlegado ? parecido : int(parecidoNada));
     }
     return peor;
@@ -57,7 +73,7 @@ bool ZCFichaEnlaces::BuscaLeeEntera(const ZCIdentificadorPrimario& id, const QBy
     if (!misma && !(hallada && comienzo && empieza(indice.LongitudPartes(valores.size() - 1)))) {
         hallada = false;
     } else {
-        const int parecido = ParecidoA(indice, valores);
+        const int parecido = ParecidoA(indice, valores, misma);
         hallada = parecido >= minimo;
         ZCTabladir lista;
         if (misma && parecido < parecidoIgual && indice.tipo != tiClaveUnica)

@@ -2,9 +2,11 @@
 
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
-#include "clientgui/session/records/ZCClientFicha.h"
-
 #include "clientgui/session/records/TextoVisible.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Indice.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/records/Parecido.h"
 
 ZCListProModel::ZCListProModel(QObject* padre) : QAbstractListModel(padre)
 {
@@ -65,6 +67,35 @@ QVariant ZCListProModel::data(const QModelIndex& indice, int rol) const
     m_ultima = qMax(m_ultima, indice.row());
     m_lee.start(0);
     return QStringLiteral("...");
+}
+
+QModelIndexList ZCListProModel::match(const QModelIndex& desde, int rol, const QVariant& valor, int cuantas,
+                                      Qt::MatchFlags como) const
+{
+    if (!m_procesador || cuantas != 1 || (como & 15) != Qt::MatchStartsWith)
+        return QAbstractListModel::match(desde, rol, valor, cuantas, como);
+    int fila = -1;
+    Puerta([&] { fila = BuscaFila(valor.toString(), desde.row()); });
+    return fila < 0 ? QModelIndexList() : QModelIndexList{index(fila)};
+}
+
+int ZCListProModel::BuscaFila(const QString& texto, int desde) const
+{
+    const ZCClientFicha* suya = m_procesador->GetClientFicha();
+    ZCClientFicha ficha(suya->GetSucursal(), suya->GetIDTabla());
+    const auto parecido = [&] { return int(Parecido(texto, TextoVisible(ficha, m_campo))); };
+    const ZCMapObjeto* indice = GetIndiceCompletoDelCampo(ficha.GetTabla(), m_idCampo);
+    if (!indice)
+        indice = GetIndiceDelCampo(ficha.GetTabla(), m_idCampo);
+    if (indice && !HayCondicionParaIndexar(indice)
+            ? !ficha.BuscaLeeEntera(indice->GetIdentificador(), {ZCDato(texto)}, true)
+            : !ficha.LeeLaMasParecida(m_procesador->GetTabladir(), parecidoComienzo, parecido))
+        return -1;
+    const int fila = GetFila(ficha.GetDir());
+    // Among those that only begin so one goes on from where one is.
+    return fila < desde && parecido() < parecidoPlegado && ficha.Leer(GetDir(desde)) && parecido() >= parecidoComienzo
+               ? desde
+               : fila;
 }
 
 void ZCListProModel::LeePedidas()

@@ -32,8 +32,12 @@ public:
 
     int rowCount(const QModelIndex& padre = {}) const override;
     QVariant data(const QModelIndex& indice, int rol = Qt::DisplayRole) const override;
+    /// Whoever types into a list finds rows that nobody has read yet, and a whole name before a longer one.
+    QModelIndexList match(const QModelIndex& desde, int rol, const QVariant& valor, int cuantas,
+                          Qt::MatchFlags) const override;
 
 private:
+    int BuscaFila(const QString& texto, int desde) const;
     void LeePedidas();
 
     std::unique_ptr<ZCProcesadorListaClient> m_procesador;

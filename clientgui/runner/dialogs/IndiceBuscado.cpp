@@ -1,15 +1,22 @@
 #include "clientgui/runner/dialogs/IndiceBuscado.h"
 
+#include "basegui/editors/ZCNumeroTexto.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Indice.h"
 #include "core/kinds/IndiceLocalizador.h"
+#include "core/kinds/TablaEstructura.h"
 #include "core/process/CalculaOFalla.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/Claves.h"
 #include "core/records/ZCFicha.h"
 #include "core/records/ZCIndiceOrdenado.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/Textos.h"
+
+#include <QLocale>
+
+#include <algorithm>
 
 IndiceBuscado::IndiceBuscado(const ZCMapObjeto* objeto, const ZCMapObjeto* tabla) : m_tabla(tabla)
 {
@@ -86,7 +93,11 @@ QList<ZCDato> IndiceBuscado::Valores(ZCProcesador& calcula, const QString& tecle
     // With all parts fixed the text takes the place of the last one.
     if (!valores.isEmpty() && valores.size() == m_diseno.PartesParaBuscar())
         valores.removeLast();
-    valores.append(ZCDato(tecleado));
+    const QString texto = tecleado.trimmed();
+    const ZCDisenoParte parte = m_diseno.partes.value(m_diseno.ParteParaBuscar(valores.size()));
+    const ZCNumeroTexto numero =
+        parte.tipo == tcNumerico ? ZCNumeroTexto::DeEscrito(texto, QLocale()) : ZCNumeroTexto();
+    valores.append(ZCDato(numero.EsNulo() ? texto : numero.GetTexto()));
     return valores;
 }
 
@@ -131,14 +142,150 @@ bool IndiceBuscado::ListaPalabras(ZCMainSucursalRunData& datos, const QString& p
                       : datos.BusTdTrozosPalabras(tabla, m_diseno.id, palabras, lista);
 }
 
-zdir IndiceBuscado::Busca(ZCMainSucursalRunData& datos, const QList<ZCDato>& valores) const
+zdir IndiceBuscado::BusKey(ZCMainSucursalRunData& datos, int posicion, const QByteArray& clave,
+                           QByteArray* hallada) const
 {
-    QByteArray clave;
-    CalcularBufferClave(m_diseno, valores, clave, modoBusDesde);
-    if (m_complejo)
-        return datos.BusKeyCualIC(clIgualOMayor, m_indice->GetFullID(), clave, nullptr);
+    return m_complejo ? datos.BusKeyCualIC(posicion, m_indice->GetFullID(), clave, hallada)
+                      : datos.BusKeyCual(posicion, m_tabla->GetIdentificador(), m_diseno.id, clave, hallada);
+}
+
+FichaBuscada IndiceBuscado::Busca(ZCMainSucursalRunData& datos, const QList<ZCDato>& valores) const
+{
     ZCClientFicha ficha(&datos, m_tabla->GetIdentificador());
-    return ficha.BuscaLeeEntera(m_diseno.id, valores, true)
-               ? ficha.GetDir()
-               : datos.BusKeyCual(clIgualOMayor, m_tabla->GetIdentificador(), m_diseno.id, clave);
+    // Letters begin a text; a number is one as it stands.
+    const bool comienzo = EsCampoAlfabetico(m_diseno.partes.value(m_diseno.ParteParaBuscar(valores.size() - 1)).tipo);
+    if (!m_complejo && ficha.BuscaLeeEntera(m_diseno.id, valores, comienzo))
+        return {ficha.GetDir(), ficha.ParecidoA(m_diseno, valores)};
+    QByteArray clave, hallada;
+    const int iguales = CalcularBufferClave(m_diseno, valores, clave, modoBusDesde);
+    const FichaBuscada cercana{BusKey(datos, clIgualOMayor, clave, &hallada)};
+    if (!m_complejo || !cercana.n)
+        return cercana;
+    const bool misma = hallada.startsWith(clave.left(iguales));
+    if (m_diseno.otraTabla) // what it is found by lies in another record
+        return {cercana.n, misma ? parecidoComienzo : parecidoNada};
+    ZCTabladir lista;
+    if (misma)
+        Lista(datos, clave.left(iguales), lista);
+    else
+        lista.Add(cercana.n);
+    const auto parecido = [&] { return ficha.ParecidoA(m_diseno, valores, misma); };
+    return ficha.LeeLaMasParecida(lista, comienzo ? parecidoComienzo : parecidoPlegado, parecido)
+               ? FichaBuscada{ficha.GetDir(), parecido()}
+               : cercana;
+}
+
+/// Those that answer as well as the best one, or at all when it is not the whole.
+static int MinimoDeOtra(const FichaBuscada& mejor, int alguno)
+{
+    return mejor.parecido >= parecidoPlegado ? mejor.parecido : alguno;
+}
+
+bool IndiceBuscado::HayOtra(ZCMainSucursalRunData& datos, const QList<ZCDato>& valores, const FichaBuscada& mejor) const
+{
+    if (m_diseno.otraTabla)
+        return true;
+    ZCTabladir otras;
+    QByteArray clave;
+    const int iguales = CalcularBufferClave(m_diseno, valores, clave, modoBusHasta);
+    if (m_diseno.tipo != tiClaveUnica)
+        Lista(datos, clave.left(iguales), otras);
+    if (mejor.parecido < parecidoPlegado) {
+        // Behind them stand those that begin so. One with several keys may stand there more than once.
+        zdir n = mejor.n;
+        for (int i = -2; n == mejor.n && i < m_diseno.alternativas; ++i)
+            n = BusKey(datos, clMayor, QByteArray(clave), &clave);
+        if (n)
+            otras.Add(n);
+    }
+    ZCTabladir ella;
+    ella.Add(mejor.n);
+    otras.Quitar(ella);
+    ZCClientFicha ficha(&datos, m_tabla->GetIdentificador());
+    return ficha.LeeLaMasParecida(otras, MinimoDeOtra(mejor, parecidoComienzo),
+                                  [&] { return ficha.ParecidoA(m_diseno, valores); });
+}
+
+// Words
+
+static QString EnMayusculas(QString texto)
+{
+    QuitarAcentos(texto);
+    return texto.toUpper();
+}
+
+/// The index keeps the beginnings of words, or pieces of them without their order.
+int IndiceBuscado::ParecidoA(ZCFicha& ficha, const QString& palabras) const
+{
+    int mejor = parecidoNada;
+    QString todo;
+    for (const ZCDisenoParte& parte : m_diseno.partes) {
+        // What lies elsewhere would have to be read for each record.
+        if (m_diseno.otraTabla || parte.objeto || parte.ruta.contains(QLatin1Char('.'))) {
+            mejor = qMax<int>(mejor, parecidoDentro);
+            continue;
+        }
+        ZCDato valor;
+        if (m_complejo)
+            ficha.GetCampo(parte.ruta, valor);
+        else
+            ficha.GetCampo(parte.campo, valor);
+        mejor = qMax<int>(mejor, Parecido(palabras, valor.GetTexto()));
+        todo += valor.GetTexto() + QLatin1Char(' ');
+    }
+    mejor = qMax<int>(mejor, Parecido(palabras, todo));
+    if (mejor)
+        return mejor;
+    todo = EnMayusculas(todo);
+    QString buscadas = EnMayusculas(palabras);
+    std::replace_if(
+        buscadas.begin(), buscadas.end(), [](QChar c) { return !IsCharValidoPalabra(c); }, QLatin1Char(' '));
+    const QStringList excluidas = EnMayusculas(m_diseno.listaNegra.join(QLatin1Char(' '))).split(QLatin1Char(' '));
+    for (const QString& palabra : buscadas.split(QLatin1Char(' '), Qt::SkipEmptyParts))
+        if (!todo.contains(palabra) && !excluidas.contains(palabra))
+            return parecidoNada;
+    return parecidoDentro;
+}
+
+/// Nobody reads all of a long list.
+static ZCTabladir Primeras(const ZCTabladir& lista)
+{
+    ZCTabladir primeras;
+    primeras.SetDirs(lista.GetDirs().mid(0, 100));
+    return primeras;
+}
+
+FichaBuscada IndiceBuscado::BuscaEn(const ZCTabladir& lista, ZCMainSucursalRunData& datos,
+                                    const QString& palabras) const
+{
+    ZCClientFicha ficha(&datos, m_tabla->GetIdentificador());
+    const auto parecido = [&] { return ParecidoA(ficha, palabras); };
+    const ZCTabladir primeras = Primeras(lista);
+    FichaBuscada mejor{lista.at(0)};
+    if (ficha.LeeLaMasParecida(primeras, parecidoDentro, parecido))
+        mejor = {ficha.GetDir(), parecido()};
+    if (mejor.parecido >= parecidoPlegado || primeras.count() == lista.count() || m_complejo)
+        return mejor;
+    // Who has the whole text may stand behind them; another index finds it.
+    for (const ZCDisenoParte& parte : m_diseno.partes) {
+        const ZCDisenoTabla::Campo* campo = ficha.GetRegistro()->GetDiseno().BuscaCampo(parte.campo);
+        const ZCMapObjeto* indice = campo ? GetIndiceDelCampo(m_tabla, campo->id) : nullptr;
+        if (indice && ficha.BuscaLeeEntera(indice->GetIdentificador(), {ZCDato(palabras.trimmed())}, false) &&
+            lista.Contiene(ficha.GetDir()))
+            return {ficha.GetDir(), parecido()};
+    }
+    return mejor;
+}
+
+bool IndiceBuscado::HayOtraEn(const ZCTabladir& lista, ZCMainSucursalRunData& datos, const QString& palabras,
+                              const FichaBuscada& mejor) const
+{
+    ZCTabladir otras = Primeras(lista), ella;
+    if (mejor.parecido < parecidoPlegado && otras.count() < lista.count())
+        return true;
+    ella.Add(mejor.n);
+    otras.Quitar(ella);
+    ZCClientFicha ficha(&datos, m_tabla->GetIdentificador());
+    return ficha.LeeLaMasParecida(otras, MinimoDeOtra(mejor, parecidoDentro),
+                                  [&] { return ParecidoA(ficha, palabras); });
 }

@@ -1,12 +1,21 @@
 #pragma once
 
+#include "core/records/Parecido.h"
 #include "core/records/ZCDisenoTabla.h"
 #include "core/records/ZCTabladir.h"
 #include "core/values/ZCDato.h"
 
+class ZCFicha;
 class ZCMainSucursalRunData;
 class ZCProcesador;
 class ZCProcesadorFicha;
+
+/// What answers best to what was typed.
+struct FichaBuscada
+{
+    zdir n = 0;                  ///< 0 for none
+    int parecido = parecidoNada; ///< an EParecido; for `parecidoNada` it is merely the nearest one
+};
 
 /// One way to find a record of a table: an index of it, also a complex one, and the formulas that fix the first parts
 /// of its keys. What is left is typed, as a text or into a record.
@@ -35,10 +44,16 @@ public:
     // False when the search could not be made.
     bool Lista(ZCMainSucursalRunData&, const QByteArray& comienzo, ZCTabladir&) const;
     bool ListaPalabras(ZCMainSucursalRunData&, const QString& palabras, ZCTabladir&) const;
-    /// The record that has these values, or begins so; else the first whose key is not smaller. 0 for none.
-    zdir Busca(ZCMainSucursalRunData&, const QList<ZCDato>& valores) const;
+    // The one that has all of it, else the first that begins so; and whether another one answers as well. For an index
+    // of words `lista` is what these have found.
+    FichaBuscada Busca(ZCMainSucursalRunData&, const QList<ZCDato>& valores) const;
+    bool HayOtra(ZCMainSucursalRunData&, const QList<ZCDato>& valores, const FichaBuscada&) const;
+    FichaBuscada BuscaEn(const ZCTabladir& lista, ZCMainSucursalRunData&, const QString& palabras) const;
+    bool HayOtraEn(const ZCTabladir& lista, ZCMainSucursalRunData&, const QString& palabras, const FichaBuscada&) const;
 
 private:
+    zdir BusKey(ZCMainSucursalRunData&, int posicion, const QByteArray& clave, QByteArray* hallada) const;
+    int ParecidoA(ZCFicha&, const QString& palabras) const;
     QList<ZCDato> Fijas(ZCProcesador& calcula) const;
     /// Of the record, by the j-th value of a key to search with.
     bool LeeParte(ZCProcesadorFicha&, int j, ZCDato&) const;

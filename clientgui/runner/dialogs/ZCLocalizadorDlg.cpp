@@ -1,5 +1,6 @@
 #include "clientgui/runner/dialogs/ZCLocalizadorDlg.h"
 
+#include "basegui/drawing/ZCTonos.h"
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
@@ -39,6 +40,7 @@ namespace {
 
 constexpr int msDePausa = 500;
 constexpr int anchoMaximo = 640;
+constexpr int msParaVerla = 300;
 
 ZCProcesador* EjecutarObjetoLocalizador(const ZCMapObjeto* localizador, ZCProcesador* procesador, bool& ok,
                                         QWidget* padre)
@@ -61,7 +63,8 @@ const RegistraLanzador localizadores({moLocalizador}, EjecutarObjetoLocalizador)
 } // namespace
 
 ZCLocalizadorDlg::ZCLocalizadorDlg(QWidget* padre)
-    : QDialog(padre), m_indices(new QComboBox), m_paginas(new QStackedWidget), m_texto(new QLineEdit)
+    : QDialog(padre), m_indices(new QComboBox), m_paginas(new QStackedWidget), m_texto(new QLineEdit),
+      m_reparo(new QLabel)
 {
     setWindowFlag(Qt::WindowContextHelpButtonHint, false);
     auto* pagina = new QWidget;
@@ -76,6 +79,10 @@ ZCLocalizadorDlg::ZCLocalizadorDlg(QWidget* padre)
     columna->addWidget(new QLabel(tr("Indices:")));
     columna->addWidget(m_indices);
     columna->addWidget(m_paginas);
+    QPalette colores(m_reparo->palette());
+    colores.setColor(QPalette::WindowText, ZCTonos::Error(colores));
+    m_reparo->setPalette(colores);
+    columna->addWidget(m_reparo);
     m_texto->installEventFilter(this);
     m_espera.setSingleShot(true);
     m_espera.setInterval(msDePausa);
@@ -103,9 +110,19 @@ bool ZCLocalizadorDlg::Init(ZCProcesador* procesador, const ZCMapObjeto* localiz
         delete m_lista;
         return false;
     }
-    connect(m_rejilla, &ZCPVControl::activated, this, &QDialog::accept);
+    // Return in the grid just after typing means what was typed.
+    connect(m_rejilla, &ZCPVControl::activated, this, [this] { m_espera.isActive() ? Acepta() : accept(); });
     if (rejilla->TieneEstilo(eoSimpleClickDispara))
         connect(m_rejilla, &ZCPVControl::itemClicked, this, &QDialog::accept);
+    const auto aMano = [this] {
+        if (!m_rejilla->isAncestorOf(focusWidget()))
+            return;
+        m_espera.stop(); // what was typed before would lead away
+        m_aMano = true;
+    };
+    connect(m_rejilla, &ZCPVControl::itemClicked, this, aMano);
+    connect(m_rejilla, &ZCPVControl::currentChanged, this, aMano);
+    m_rejilla->GetWidgetMain()->installEventFilter(this);
 
     if (EsTodosLosIndicesLocalizador(localizador)) {
         for (const ZCMapObjeto* indice : GetSubObjetos(m_tabla, moIndice))
@@ -197,7 +214,7 @@ ZCPVControl* ZCLocalizadorDlg::CreaFormulario(const IndiceBuscado& indice)
     }
     m_paginas->addWidget(vista);
     connect(vista, &ZCPVControl::contenidoChanged, this, &ZCLocalizadorDlg::OnCambio);
-    connect(vista, &ZCPVControl::aceptado, this, &QDialog::accept, Qt::QueuedConnection);
+    connect(vista, &ZCPVControl::aceptado, this, &ZCLocalizadorDlg::Acepta, Qt::QueuedConnection);
     connect(vista, &ZCPVControl::cancelado, this, &QDialog::reject, Qt::QueuedConnection);
     for (const int tecla : {Qt::Key_Return, Qt::Key_Enter}) {
         auto* atajo = new QShortcut(tecla, vista, nullptr, nullptr, Qt::WidgetWithChildrenShortcut);
@@ -221,8 +238,10 @@ ZCProcesadorFicha* ZCLocalizadorDlg::GetTecleado(const Entrada& entrada) const
 void ZCLocalizadorDlg::MuestraIndice()
 {
     m_espera.stop();
-    m_hayLista = false;
+    m_hayLista = m_aMano = false;
+    m_hallada = {};
     m_dicho.clear();
+    m_reparo->clear();
     const Entrada* entrada = GetEntrada();
     if (!entrada)
         return;
@@ -249,6 +268,7 @@ void ZCLocalizadorDlg::OnEspera()
             m_dicho.clear();
         } catch (const QString& error) {
             m_hayLista = false;
+            m_hallada = {};
             if (m_rejilla && m_lista)
                 PonLista({});
             if (std::exchange(m_dicho, error) != error)
@@ -260,6 +280,7 @@ void ZCLocalizadorDlg::OnEspera()
 /// After the last change; an empty line starts nothing.
 void ZCLocalizadorDlg::OnCambio()
 {
+    m_reparo->clear();
     const Entrada* entrada = GetEntrada();
     if (entrada && (entrada->formulario || !m_texto->text().isEmpty()))
         m_espera.start();
@@ -284,13 +305,13 @@ void ZCLocalizadorDlg::Busca()
     ZCProcesadorFicha* tecleado = GetTecleado(*entrada);
     if (entrada->formulario)
         m_procesador->SetDatosVariablesFrom(entrada->formulario->GetProcesadorInterno());
-    auto* vista = dynamic_cast<VistaDeLista*>(m_rejilla.data());
     if (indice.EsDePalabras()) {
+        const QString palabras = tecleado ? indice.Palabras(*m_procesador, *tecleado) : m_texto->text();
         ZCTabladir lista;
-        indice.ListaPalabras(*m_datos, tecleado ? indice.Palabras(*m_procesador, *tecleado) : m_texto->text(), lista);
+        indice.ListaPalabras(*m_datos, palabras, lista);
         PonLista(lista);
-        if (vista && lista.count())
-            vista->SelectDir(lista.at(0));
+        Senala(indice.BuscaEn(lista, *m_datos, palabras),
+               [=, &indice] { return indice.HayOtraEn(lista, *m_datos, palabras, m_hallada); });
         return;
     }
     // The list is fetched when its index or the fixed part of its keys changes; typing only looks for a place in it.
@@ -303,10 +324,49 @@ void ZCLocalizadorDlg::Busca()
     }
     if (!entrada->formulario && m_texto->text().isEmpty())
         return;
-    const zdir n = indice.Busca(*m_datos, tecleado ? indice.Valores(*m_procesador, *tecleado)
-                                                   : indice.Valores(*m_procesador, m_texto->text()));
-    if (vista && n)
-        vista->SelectDir(n);
+    const QList<ZCDato> valores =
+        tecleado ? indice.Valores(*m_procesador, *tecleado) : indice.Valores(*m_procesador, m_texto->text());
+    Senala(indice.Busca(*m_datos, valores), [=, &indice] { return indice.HayOtra(*m_datos, valores, m_hallada); });
+}
+
+void ZCLocalizadorDlg::BuscaYa()
+{
+    m_espera.stop();
+    OnEspera();
+}
+
+void ZCLocalizadorDlg::Senala(const FichaBuscada& hallada, std::function<bool()> hayOtra)
+{
+    if (std::exchange(m_aMano, false) || hallada.n != m_hallada.n || !hallada.parecido)
+        m_senalada.start();
+    m_hallada = hallada;
+    m_hayOtra = std::move(hayOtra);
+    auto* vista = dynamic_cast<VistaDeLista*>(m_rejilla.data());
+    if (vista && hallada.n)
+        vista->SelectDir(hallada.n);
+}
+
+bool ZCLocalizadorDlg::EsLaPedida()
+{
+    const zdir actual = m_lista->GetTabladir().at(m_rejilla->GetCurrentPundir());
+    const bool vista = m_senalada.hasExpired(msParaVerla);
+    if (m_aMano && (vista || m_hallada.parecido)) // who goes on from a row that he does not know goes astray
+        return actual;
+    const Entrada* entrada = GetEntrada();
+    if (!actual || actual != m_hallada.n || !m_hallada.parecido) {
+        if (entrada && (entrada->formulario || !m_texto->text().isEmpty()))
+            m_reparo->setText(tr("No está en \"%1\".").arg(m_tabla->GetNombre()));
+        return false;
+    }
+    if (vista)
+        return true;
+    const QPointer<ZCLocalizadorDlg> vive(this);
+    bool hayOtra = false;
+    if (!Puerta([&] { hayOtra = m_hayOtra(); }) || !vive)
+        return false;
+    if (hayOtra)
+        m_reparo->setText(tr("Hay más de uno."));
+    return !hayOtra;
 }
 
 void ZCLocalizadorDlg::Acepta()
@@ -319,17 +379,19 @@ void ZCLocalizadorDlg::Acepta()
         Puerta([&] { legible = ficha->doAltaModificacion(); });
     if (!legible || !vive)
         return;
-    if (ficha || m_espera.isActive()) { // what was typed counts
-        m_espera.stop();
-        OnEspera();
-    }
-    if (vive && m_rejilla && m_lista && m_rejilla->GetCurrentPundir() < m_lista->GetTabladir().count())
+    if (m_espera.isActive() || (ficha && !m_aMano))
+        BuscaYa();
+    if (vive && m_rejilla && m_lista && EsLaPedida())
         accept();
 }
 
 /// The grid follows the keys while the text keeps the keyboard.
 bool ZCLocalizadorDlg::MueveRejilla(int tecla)
 {
+    if (tecla != Qt::Key_Up && tecla != Qt::Key_Down && tecla != Qt::Key_PageUp && tecla != Qt::Key_PageDown)
+        return false;
+    if (m_espera.isActive())
+        BuscaYa();
     const auto* tabla = m_rejilla->findChild<ZCMapRejillaTableView*>();
     const int pagina =
         tabla ? qMax(1, tabla->viewport()->height() / qMax(1, tabla->verticalHeader()->defaultSectionSize())) : 1;
@@ -341,11 +403,12 @@ bool ZCLocalizadorDlg::MueveRejilla(int tecla)
     case Qt::Key_Up: pos = hay ? int(actual) - 1 : -1; break;
     case Qt::Key_Down: pos = hay ? int(actual) + 1 : 0; break;
     case Qt::Key_PageUp: pos = hay ? qMax(int(actual) - pagina, 0) : 0; break;
-    case Qt::Key_PageDown: pos = hay ? qMin(int(actual) + pagina, int(cuantas) - 1) : 0; break;
-    default: return false;
+    default: pos = hay ? qMin(int(actual) + pagina, int(cuantas) - 1) : 0; break;
     }
     if (pos >= 0 && unsigned(pos) < cuantas)
         m_rejilla->SetCurrentPundir(unsigned(pos));
+    m_aMano = true;
+    m_reparo->clear();
     return true;
 }
 
@@ -358,6 +421,15 @@ bool ZCLocalizadorDlg::eventFilter(QObject* objeto, QEvent* evento)
             return true;
         }
         MueveRejilla(tecla);
+    } else if (objeto != m_texto && evento->type() == QEvent::KeyPress && m_texto->isVisible()) {
+        // Letters say what is looked for, wherever the keyboard is.
+        const auto* tecla = static_cast<QKeyEvent*>(evento);
+        const bool orden = tecla->modifiers() & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier);
+        if (!orden && !tecla->text().isEmpty() && tecla->text().at(0).isPrint()) {
+            m_texto->setFocus();
+            QCoreApplication::sendEvent(m_texto, evento);
+            return true;
+        }
     }
     return QDialog::eventFilter(objeto, evento);
 }

@@ -4,13 +4,16 @@
 #include "clientgui/runner/dialogs/IndiceBuscado.h"
 
 #include <QDialog>
+#include <QElapsedTimer>
 #include <QPointer>
 #include <QTimer>
 
+#include <functional>
 #include <memory>
 #include <vector>
 
 class QComboBox;
+class QLabel;
 class QLineEdit;
 class QStackedWidget;
 class ZCPVControl;
@@ -48,6 +51,12 @@ private:
     void OnEspera();
     void OnCambio();
     void Busca();
+    /// What was typed a moment ago, before something depends on it.
+    void BuscaYa();
+    void Senala(const FichaBuscada&, std::function<bool()> hayOtra);
+    /// Whether Return may take the row that the grid is on, and says why not: the person has gone there, or what he has
+    /// typed names it. Of several that it may name he has to see the row first.
+    bool EsLaPedida();
     /// With the record that the grid is on by what has been typed so far.
     void Acepta();
     void PonLista(const ZCTabladir&);
@@ -61,9 +70,14 @@ private:
     QComboBox* m_indices;
     QStackedWidget* m_paginas;
     QLineEdit* m_texto;
+    QLabel* m_reparo; ///< why Return takes no record
     QPointer<ZCPVControl> m_rejilla;
     QTimer m_espera;
     QString m_dicho;         ///< why the last search has failed
     QByteArray m_comienzo;   ///< of the keys in the list
     bool m_hayLista = false; ///< it is that of the index
+    FichaBuscada m_hallada;
+    std::function<bool()> m_hayOtra; ///< that answers as well
+    QElapsedTimer m_senalada;        ///< since the grid is on it
+    bool m_aMano = false;            ///< the person has gone to the row where the grid is
 };

@@ -22,6 +22,7 @@ private slots:
     void cleanupTestCase() { Termina(); }
     void cleanup();
     void unaListaDeEnlacesLasTieneTodas();
+    void enUnaListaDeEnlacesSeTecleaElNombre();
     void mirarUnaListaNoEligeNada();
     void lasFlechasBuscanLoTecleado_data();
     void lasFlechasBuscanLoTecleado();
@@ -121,6 +122,30 @@ void tst_controles_en_uso::unaListaDeEnlacesLasTieneTodas()
     QTest::keyClick(combo, Qt::Key_Home); // in the order of the field: without one comes first
     QCOMPARE(Valor("ARTICULO.EAN"), QString());
     QVERIFY(!Valor("ARTICULO").isEmpty());
+}
+
+/// Also when it begins another one, and when nobody has read its row yet.
+void tst_controles_en_uso::enUnaListaDeEnlacesSeTecleaElNombre()
+{
+    for (const char* nombre : {"Zzmolde redondo grande", "Zzmolde redondo"}) {
+        Ficha articulo = m_otro->Nueva("ARTICULOS");
+        articulo.Pon("ID", strlen(nombre) > 15 ? "ZZMOLDE1" : "ZZMOLDE2").Pon("NAME", nombre);
+        m_otro->Agrega(articulo);
+    }
+    m_otro->Confirma();
+    ZCMapObjeto* formulario =
+        CreaFormulario("LINEAS", {{ctComboBox, "COMBO", "#ARTICULO.NAME"}, {ctListBox, "LISTA", "#ARTICULO.NAME"}});
+    for (const char* control : {"COMBO", "LISTA"}) {
+        QVERIFY(AbreEste(formulario, "LINEAS", 0));
+        Control<QWidget>(control)->setFocus();
+        for (const char* nombre : {"Zzmolde redondo", "Zzmolde redondo grande"}) {
+            QTest::keyClicks(Control<QWidget>(control), QString(nombre).toLower());
+            QCOMPARE(Valor("ARTICULO.NAME"), QString(nombre));
+            QTest::qWait(QApplication::keyboardInputInterval() + 100); // the next one is another name
+        }
+        QVERIFY(!qApp->activePopupWidget());
+        cleanup();
+    }
 }
 
 void tst_controles_en_uso::lasFlechasBuscanLoTecleado_data()

@@ -22,6 +22,7 @@ private slots:
     void extensiones();
     void indirectos();
     void plurales();
+    void singularDeUnNombreLargo();
     void hermanos();
     void textosParaPersonas();
     void camposObjeto();
@@ -381,6 +382,40 @@ void tst_fichas::plurales()
     sin.Pon("ID", "9");
     QCOMPARE(sin.TicarMaestro(Id("ULTIMA")), nullptr);
     QCOMPARE(sin.TicarMaestro(Id("DESDE")), nullptr);
+}
+
+/// The key holds four letters of it.
+void tst_fichas::singularDeUnNombreLargo()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* clientes = TablaDeFichas(caja, "CLIENTES");
+    PonIndice(clientes, "ID", tiClaveUnica, {"ID"});
+    ZCMapObjeto* contactos = caja.Tabla("CONTACTOS", ttHistorico);
+    PonEnlace(contactos, "CLIENTE", clientes);
+    PonCampo(contactos, {"NOMBRE", tcAlfa128, 21});
+    ZCMapObjeto* indice = PonIndice(contactos, "CLIENTE", tiAceptaRepetidas, {"CLIENTE"});
+    PonParte(indice, mpiCampoPorcion, cpiAlfa64, 3, "NOMBRE");
+    PonPlural(clientes, contactos, "CLIENTE");
+    ZCMapObjeto* contacto = PonCampo(clientes, {"CONTACTO", tcPunteroVirtual, 0});
+    PonTipoEnlace(contacto, cpSingularPorIndice, contactos);
+    PonEnObjeto(contacto, Campo_Plural, Id("CONTACTOS_CLIENTE"));
+    PonEnObjeto(contacto, Campo_ModoBuscar, qint8(mbuIgual));
+    for (const char* nombre : {"Marta Ruiz Sanz", "Marta Ruiz", "Marta Gil"}) {
+        FichaDePrueba ficha(base, contactos);
+        ficha.Pon("CLIENTE", "2");
+        ficha.Pon("NOMBRE", nombre);
+        QVERIFY(ficha.Agregar(0));
+    }
+    const QPair<const char*, zdir> casos[] = {
+        {"Marta Ruiz", 2}, {"marta ruiz sanz", 1}, {"Marta Gil", 3}, {"Mart", 1}, {"Ana", 0}};
+    for (const auto& [nombre, esperada] : casos) {
+        PonEnObjeto(contacto, Campo_Resolucion, Formulas({QStringLiteral("\"%1\"").arg(nombre)}));
+        FichaDePrueba cliente(base, clientes);
+        cliente.Pon("ID", "2");
+        const ZCFicha* hallada = cliente.TicarMaestro(Id("CONTACTO"));
+        QCOMPARE(hallada ? hallada->GetRegistro()->GetDir() : 0, esperada);
+    }
 }
 
 void tst_fichas::hermanos()
