@@ -24,8 +24,10 @@ int ZCFichaEnlaces::ParecidoA(const ZCDisenoParte& parte, const ZCDato& valor, b
     const bool alfabetico = campo ? campo->EsAlfabetico() : suyo.GetTipo() == ZCDato::Texto;
     if (!alfabetico && (!ultima || (campo && campo->tipo != parte.tipo)))
         return sinSaber;
-    return !alfabetico && suyo == valor ? int(parecidoIgual)
-                                        : Parecido(TextoDeValor(valor), TextoDeValor(suyo), parte.tipo);
+    // A text counts as it stands: "12x" is not 12.
+    return !alfabetico && valor.GetTipo() != ZCDato::Texto && suyo == valor
+               ? int(parecidoIgual)
+               : Parecido(TextoDeValor(valor), TextoDeValor(suyo), parte.tipo);
 }
 
 int ZCFichaEnlaces::ParecidoA(const ZCDisenoIndice& indice, const QList<ZCDato>& valores, bool misma)

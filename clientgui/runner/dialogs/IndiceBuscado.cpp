@@ -87,17 +87,31 @@ QByteArray IndiceBuscado::Comienzo(ZCProcesador& calcula) const
     return clave;
 }
 
+/// What is no such value stays a text, which no record has.
+static ZCDato DeTecleado(EMITipoCampo tipo, const QString& texto)
+{
+    const ZCDato valor(texto);
+    const auto siVale = [&](const auto& leido) { return leido.isValid() ? ZCDato(leido) : valor; };
+    switch (tipo) {
+    case tcNumerico: {
+        const ZCNumeroTexto numero = ZCNumeroTexto::DeEscrito(texto, QLocale());
+        return numero.EsNulo() ? valor : ZCDato(ZCDecimal(numero.GetTexto().toLatin1().constData()));
+    }
+    case tcFecha: return siVale(valor.GetFecha());
+    case tcHora: return siVale(valor.GetHora());
+    case tcTiempo: return siVale(valor.GetTiempo());
+    default: return valor;
+    }
+}
+
 QList<ZCDato> IndiceBuscado::Valores(ZCProcesador& calcula, const QString& tecleado) const
 {
     QList<ZCDato> valores = Fijas(calcula);
     // With all parts fixed the text takes the place of the last one.
     if (!valores.isEmpty() && valores.size() == m_diseno.PartesParaBuscar())
         valores.removeLast();
-    const QString texto = tecleado.trimmed();
-    const ZCDisenoParte parte = m_diseno.partes.value(m_diseno.ParteParaBuscar(valores.size()));
-    const ZCNumeroTexto numero =
-        parte.tipo == tcNumerico ? ZCNumeroTexto::DeEscrito(texto, QLocale()) : ZCNumeroTexto();
-    valores.append(ZCDato(numero.EsNulo() ? texto : numero.GetTexto()));
+    const int parte = m_diseno.ParteParaBuscar(valores.size());
+    valores.append(DeTecleado(m_diseno.partes.value(parte).tipo, tecleado.trimmed()));
     return valores;
 }
 

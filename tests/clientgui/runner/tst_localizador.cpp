@@ -27,6 +27,7 @@ private slots:
     void unaFichaPorSuNombre_data();
     void unaFichaPorSuNombre();
     void unaEntreMuchas();
+    void porUnaFecha();
     void porUnIndiceComplejo();
     void conFormulario_data();
     void conFormulario();
@@ -155,6 +156,7 @@ void tst_localizador::unaFichaPorSuNombre_data()
     caso("Número", "3", EnSeguida, tercero);
     caso("Número", "3000", EnSeguida, nadie);
     caso("Número", "tres", TrasVerla, nadie);
+    caso("Número", "3x", EnSeguida, nadie);
     caso("Teléfono o móvil", "9480002", EnSeguida, varios);
 }
 
@@ -192,6 +194,21 @@ void tst_localizador::unaEntreMuchas()
                               Tecla(dialogo, Qt::Key_Return);
                           }),
                  QString("Farmacia Central"));
+}
+
+void tst_localizador::porUnaFecha()
+{
+    const ZCMapObjeto* localizador = Localizador("DE_FACTURAS", "FACTURAS");
+    const QDate fecha = m_otro->Lee("FACTURAS", "ID").first().Fecha("FECHA");
+    const auto facturaDe = [&](const QString& escrita) {
+        return Localiza(localizador, "Fecha", "FECHA", [&](QDialog& dialogo) {
+            Teclea(dialogo, escrita);
+            QTest::qWait(1000); // there are several
+            Tecla(dialogo, Qt::Key_Return);
+        });
+    };
+    QCOMPARE(facturaDe(fecha.toString("dd/MM/yyyy")), ZCDato(fecha).GetTexto());
+    QCOMPARE(facturaDe("31/02/2026"), QString("No está en \"Facturas\"."));
 }
 
 void tst_localizador::porUnIndiceComplejo()
