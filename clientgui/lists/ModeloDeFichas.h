@@ -1,5 +1,7 @@
 #pragma once
 
+#include "basegui/models/PrefiereEntera.h"
+
 #include <QAbstractListModel>
 #include <QIcon>
 #include <QSize>
@@ -29,6 +31,11 @@ public:
 
     int rowCount(const QModelIndex& padre = {}) const override;
     QVariant data(const QModelIndex& indice, int rol = Qt::DisplayRole) const override;
+    QModelIndexList match(const QModelIndex& desde, int rol, const QVariant& valor, int cuantas,
+                          Qt::MatchFlags como) const override
+    {
+        return PrefiereEntera(QAbstractListModel::match(desde, rol, valor, cuantas, como), rol, valor, como);
+    }
 
 private:
     enum { Texto, Icono };

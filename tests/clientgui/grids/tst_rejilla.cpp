@@ -24,6 +24,7 @@ private slots:
     void lasTablasEstaticasSeLeenPorSuNombre();
     void lasSumasSonLasDeTodaLaLista();
     void pintarNoPreguntaAlServidor();
+    void seTecleaElNombreQueSeBusca();
     void ordenaPorUnTitulo();
     void loSeleccionadoSigueSeleccionado();
     void loSeleccionadoSeCopia();
@@ -171,6 +172,23 @@ void tst_rejilla::pintarNoPreguntaAlServidor()
     qInfo("the slowest page took %lld ms, and at most %lld ms of work", peor, peorTrabajo);
     QVERIFY(peor < msSinEsperar);
     QTRY_VERIFY(EstaCompleta());
+}
+
+void tst_rejilla::seTecleaElNombreQueSeBusca()
+{
+    for (const char* nombre : {"Molinillo manual de viaje", "Molinillo manual"}) {
+        Ficha cliente = m_otro->Nueva("CLIENTES");
+        m_otro->Agrega(cliente.Pon("NAME", nombre));
+    }
+    m_otro->Confirma();
+    Abre("CLIENTES", "CLIENTES", "NAME");
+    QTRY_VERIFY(EstaCompleta());
+    m_tabla->setCurrentIndex(m_tabla->model()->index(0, 1));
+    for (const char* nombre : {"Molinillo manual", "Molinillo manual de viaje"}) {
+        QTest::keyClicks(m_tabla, QString(nombre).toLower());
+        QCOMPARE(Texto(m_tabla->currentIndex().row(), 1), QString(nombre));
+        QTest::qWait(QApplication::keyboardInputInterval() + 100); // the next one is another name
+    }
 }
 
 void tst_rejilla::ordenaPorUnTitulo()
