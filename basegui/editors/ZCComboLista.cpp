@@ -14,6 +14,13 @@ void ZCComboLista::showPopup()
 
 void ZCComboLista::keyPressEvent(QKeyEvent* evento)
 {
+    // Qt would look for what begins with Ctrl+A, and with all that is typed after it.
+    const QString texto = evento->text();
+    const bool orden = evento->modifiers() & (Qt::ControlModifier | Qt::MetaModifier);
+    if (!isEditable() && !texto.isEmpty() && (orden || !texto.at(0).isPrint())) {
+        evento->ignore();
+        return;
+    }
     const bool sigue = m_tecleado.isValid() && !m_tecleado.hasExpired(QApplication::keyboardInputInterval());
     if (!evento->text().trimmed().isEmpty() || sigue)
         m_tecleado.start();

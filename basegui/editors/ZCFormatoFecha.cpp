@@ -1,5 +1,7 @@
 #include "basegui/editors/ZCFormatoFecha.h"
 
+#include <QRegularExpression>
+
 namespace {
 /// Two digits of a year mean the century in which they lie nearest: up to 20 years ahead.
 int AnoCompleto(int ano, int letras, int anoActual)
@@ -8,6 +10,40 @@ int AnoCompleto(int ano, int letras, int anoActual)
         return ano;
     const int completo = anoActual / 100 * 100 + ano;
     return completo > anoActual + 20 ? completo - 100 : completo;
+}
+
+/// What somebody has written, piece by piece: digits (1), a word (2), of which "p. m." is one, and what belongs to no
+/// date (3).
+QRegularExpressionMatchIterator Trozos(const QString& texto)
+{
+    static const QRegularExpression trozo(
+        QStringLiteral("(\\d+)|(\\p{L}(?:[.\\s]\\s?\\p{L}\\b)+|[\\p{L}\\p{M}]+)|(^\\s*-|[^-\\s/.,:'’–\\p{Cf}])|."),
+        QRegularExpression::UseUnicodePropertiesOption | QRegularExpression::DotMatchesEverythingOption);
+    return trozo.globalMatch(texto);
+}
+
+/// In lower case, without the points within them.
+QStringList Palabras(const QString& texto)
+{
+    static const QRegularExpression hueco(QStringLiteral("[.\\s]"), QRegularExpression::UseUnicodePropertiesOption);
+    QStringList palabras;
+    for (auto i = Trozos(texto); i.hasNext();) {
+        const QString palabra = i.next().captured(2).toLower().remove(hueco);
+        if (!palabra.isEmpty())
+            palabras.append(palabra);
+    }
+    return palabras;
+}
+
+/// The month whose name begins so, from three letters on; 0 for none.
+int Mes(const QString& palabra, const QLocale& locale)
+{
+    for (int i = 1; i <= 12 && palabra.size() >= 3; ++i)
+        for (const QString& nombre :
+             {locale.monthName(i), locale.standaloneMonthName(i), locale.monthName(i, QLocale::ShortFormat)})
+            if (nombre.startsWith(palabra, Qt::CaseInsensitive))
+                return i;
+    return 0;
 }
 } // namespace
 
@@ -76,35 +112,49 @@ QString ZCFormatoFecha::Escribe(const QDateTime& valor, QVector<Seccion>* seccio
     return texto;
 }
 
+QStringList ZCFormatoFecha::GetMudas() const
+{
+    QStringList textos;
+    for (const QVector<Trozo>& trozos : {m_trozos, ZCFormatoFecha(m_locale.dateFormat(), m_locale).m_trozos})
+        for (const Trozo& trozo : trozos)
+            textos += trozo.tipo.isNull() ? trozo.texto : QString();
+    if (m_hora)
+        textos += QStringLiteral("h");
+    if (m_fecha) {
+        textos += QStringLiteral("d/de/º/st/nd/rd/th");
+        for (int i = 1; i <= 7; ++i)
+            textos += {m_locale.dayName(i), m_locale.dayName(i, QLocale::ShortFormat)};
+    }
+    return Palabras(textos.join(QLatin1Char('/')));
+}
+
 QDateTime ZCFormatoFecha::Lee(const QString& texto, const QDate& hoy) const
 {
-    // The text as runs of digits and runs of letters.
+    // Digits and words. Each has to mean something, or it is another text that only begins like a date.
     QStringList numeros;
-    QStringList palabras;
-    QChar anterior;
-    for (const QChar c : texto) {
-        if (c.isDigit()) {
-            if (!anterior.isDigit())
-                numeros.append(QString());
-            numeros.last() += c;
-        } else if (c.isLetter()) {
-            if (!anterior.isLetter())
-                palabras.append(QString());
-            palabras.last() += c.toLower();
-        }
-        anterior = c;
-    }
-
     int mes = 0;
     int tarde = -1;
-    for (const QString& palabra : qAsConst(palabras)) {
-        if (palabra.startsWith(m_locale.pmText().left(1).toLower()) && m_mediodia && palabra.size() <= 2)
-            tarde = 1;
-        else if (palabra.startsWith(m_locale.amText().left(1).toLower()) && m_mediodia && palabra.size() <= 2)
-            tarde = 0;
-        for (int i = 1; i <= 12 && palabra.size() >= 3 && mes == 0; ++i) {
-            if (m_locale.monthName(i).toLower().startsWith(palabra))
-                mes = i;
+    bool mesDudoso = false;
+    const QStringList mudas = GetMudas();
+    const QString manana = Palabras(m_locale.amText()).value(0);
+    const QString despues = Palabras(m_locale.pmText()).value(0);
+    for (auto i = Trozos(texto); i.hasNext();) {
+        const QRegularExpressionMatch trozo = i.next();
+        const QString palabra = Palabras(trozo.captured(2)).value(0);
+        if (!trozo.capturedRef(1).isEmpty()) {
+            numeros.append(QString());
+            for (const QChar digito : trozo.captured(1))
+                numeros.last() += QString::number(digito.digitValue());
+        } else if (palabra.isEmpty()) {
+            if (!trozo.capturedRef(3).isEmpty() && !m_formato.contains(trozo.captured(3)))
+                return QDateTime();
+        } else if (m_mediodia && manana.startsWith(palabra) != despues.startsWith(palabra)) {
+            tarde = despues.startsWith(palabra);
+        } else if (const int suyo = m_fecha && (!mes || mesDudoso) ? Mes(palabra, m_locale) : 0) {
+            mes = suyo;
+            mesDudoso = mudas.contains(palabra); // "mar" may be a Tuesday
+        } else if (!mudas.contains(palabra)) {
+            return QDateTime();
         }
     }
 
@@ -119,7 +169,7 @@ QDateTime ZCFormatoFecha::Lee(const QString& texto, const QDate& hoy) const
         return QDateTime();
 
     // Digits without separators: two for each part, four for a year with its century.
-    if (numeros.size() == 1 && orden.size() > 1 && numeros.first().size() > 2) {
+    if (numeros.size() == 1 && orden.size() > 1 && numeros.first().size() > 2 && !mes) {
         QString digitos = numeros.takeFirst();
         for (int i = 0; i < orden.size() && !digitos.isEmpty(); ++i) {
             int largo = 2;
@@ -161,6 +211,8 @@ QDateTime ZCFormatoFecha::Lee(const QString& texto, const QDate& hoy) const
         case 'z': milisegundo = numero; break;
         }
     }
+    if (tarde == 0 && horas > 12)
+        return QDateTime();
     if (tarde >= 0 && horas <= 12)
         horas = horas % 12 + 12 * tarde;
 

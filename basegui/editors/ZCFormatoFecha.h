@@ -31,7 +31,7 @@ public:
 
     /// `secciones` receives where the parts stand.
     QString Escribe(const QDateTime& valor, QVector<Seccion>* secciones = nullptr) const;
-    /// Null when the text is no date. What is left out comes from `hoy`, or is 0 in a time.
+    /// Null when the text is no date, or more than one. What is left out comes from `hoy`, or is 0 in a time.
     QDateTime Lee(const QString& texto, const QDate& hoy) const;
     static QDateTime Valor(const QDate& fecha, const QTime& hora) { return QDateTime(fecha, hora, Qt::UTC); }
     /// `pasos` more of a part, within the calendar.
@@ -43,6 +43,9 @@ private:
         QChar tipo;    ///< null for text that stands as it is
         QString texto; ///< the text, or the format of the part
     };
+
+    /// Words that may stand beside the parts, and say nothing: of the format, of long dates, days of the week.
+    QStringList GetMudas() const;
 
     QString m_formato;
     QLocale m_locale;

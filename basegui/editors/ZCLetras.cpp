@@ -38,6 +38,8 @@ void ZCLetras::Iguala(QString& texto) const
 
 QString ZCLetras::Motivo(const QString& texto) const
 {
+    if (lee)
+        return lee(texto);
     QString perdidas;
     for (const QChar c : texto)
         if (admite && !admite(c) && !perdidas.contains(c))

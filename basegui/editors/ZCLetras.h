@@ -4,11 +4,13 @@
 
 #include <functional>
 
-/// What a field of text can hold, for the editors in which people write it.
+/// What a field can hold, for the editors in which people write it as a text.
 struct ZCLetras
 {
     int longitud = 0;                  ///< 0 for any
     std::function<bool(QChar)> admite; ///< null for all
+    /// For a field that is no text: why this is no value of it, as a sentence; empty when it is one.
+    std::function<QString(const QString&)> lee;
 
     /// A letter that only looks different from one that the field has becomes that: an apostrophe of a word processor,
     /// a dash, a hard space.

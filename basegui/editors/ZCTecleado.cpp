@@ -10,6 +10,8 @@
 #include <QPainter>
 #include <QPointer>
 
+#include <algorithm>
+
 static const QWidget* SinMarco(const QWidget* widget)
 {
     while (const auto* marco = qobject_cast<const ZAbstractBrowser*>(widget)) {
@@ -61,10 +63,15 @@ public:
         move(Sitio(editor));
         show();
         raise();
+        // The others make way for the one where people write.
+        if (m_editor->hasFocus())
+            for (CartelMotivo* otro : GetOtros())
+                if (otro->geometry().intersects(geometry()))
+                    otro->Actualiza();
     }
 
 private:
-    /// Below while people write there, else where it covers nothing in which they may write next.
+    /// Below while people write there, else where it covers nothing in which they may write next, nor another reason.
     QPoint Sitio(const QRect& editor) const
     {
         const auto* suya = qobject_cast<const QLineEdit*>(m_editor);
@@ -72,20 +79,38 @@ private:
         const int flechas = 2 * editor.height();
         const int libre = editor.width() - flechas - (linea ? fontMetrics().horizontalAdvance(linea->text()) : 0);
         const int medio = editor.center().y() - height() / 2;
-        const QPoint debajo(editor.left(), editor.bottom() + 1), encima(editor.left(), editor.top() - height());
+        const QRect todo = parentWidget()->rect();
         // Beside it there may be no room, above and below it moves aside.
-        const auto cabe = [this](int y) { return y >= 0 && y + height() <= parentWidget()->height(); };
-        QPoint sitio = cabe(debajo.y()) ? debajo : encima;
+        const int x = qBound(0, editor.left(), qMax(0, todo.width() - width()));
+        const QPoint debajo(x, editor.bottom() + 1), encima(x, editor.top() - height());
+        QVector<QPoint> sitios{debajo, encima};
         if (!m_editor->hasFocus()) {
-            const QPoint dentro(editor.right() - flechas / 2 - width(), medio), detras(editor.right() + 4, medio);
-            if (parentWidget()->rect().contains(QRect(detras, size())))
-                sitio = detras;
-            else if (width() < libre)
-                sitio = dentro;
-            else if (cabe(encima.y()))
-                sitio = encima;
+            sitios = {QPoint(editor.right() + 4, medio), encima, debajo};
+            if (width() < libre)
+                sitios.insert(1, QPoint(editor.right() - flechas / 2 - width(), medio));
         }
-        return QPoint(qBound(0, sitio.x(), qMax(0, parentWidget()->width() - width())), qMax(0, sitio.y()));
+        const auto noCabe = [&](const QPoint& sitio) { return !todo.contains(QRect(sitio, size())); };
+        sitios.erase(std::remove_if(sitios.begin(), sitios.end(), noCabe), sitios.end());
+        for (const QPoint& sitio : qAsConst(sitios))
+            if (m_editor->hasFocus() || !Tapa(QRect(sitio, size())))
+                return sitio;
+        return sitios.value(0, QPoint(x, qMax(0, encima.y())));
+    }
+
+    QList<CartelMotivo*> GetOtros() const
+    {
+        QList<CartelMotivo*> otros;
+        for (QObject* hijo : parentWidget()->children())
+            if (auto* cartel = dynamic_cast<CartelMotivo*>(hijo); cartel && cartel != this && !cartel->isHidden())
+                otros.append(cartel);
+        return otros;
+    }
+
+    bool Tapa(const QRect& sitio) const
+    {
+        const QList<CartelMotivo*> otros = GetOtros();
+        return std::any_of(otros.cbegin(), otros.cend(),
+                           [&](const CartelMotivo* otro) { return otro->geometry().intersects(sitio); });
     }
 
 protected:

@@ -11,7 +11,7 @@ public:
 
     State validate(QString& texto, int& cursor) const override
     {
-        if (!m_linea->inputMask().isEmpty())
+        if (!m_linea->inputMask().isEmpty() || (m_letras.lee && !m_linea->isModified()))
             return Acceptable;
         QString antes = texto.left(cursor);
         Iguala(antes);
@@ -44,4 +44,9 @@ void ZLineEdit::SetLetras(const ZCLetras& letras)
     setValidator(new ValidadorLetras(letras, this));
 }
 
-QString ZLineEdit::GetMotivo() const { return inputMask().isEmpty() ? m_letras.Motivo(text()) : QString(); }
+QString ZLineEdit::GetMotivo() const
+{
+    // A value that is no text may be shown in another way than it is written.
+    const bool juzga = inputMask().isEmpty() && (!m_letras.lee || isModified());
+    return juzga ? m_letras.Motivo(text()) : QString();
+}

@@ -1,6 +1,7 @@
 #include "basegui/grid/GridModelController.h"
 
 #include "basegui/editors/ZCFormatoFecha.h"
+#include "basegui/editors/ZCNumeroTexto.h"
 #include "basegui/grid/GridTableView.h"
 
 #include <QCollator>
@@ -71,12 +72,28 @@ QString GridModelController::TextoDe(const QVariant& valor)
     }
 }
 
-QDate GridModelController::LeeFecha(const QString& texto)
+QVariant GridModelController::LeeValor(const QString& texto, const QVariant& como)
 {
     const QLocale locale;
-    return ZCFormatoFecha(ZCFormatoFecha::DeLocale(true, false, locale), locale)
-        .Lee(texto, QDate::currentDate())
-        .date();
+    const auto leida = [&](bool fecha, bool hora) {
+        return ZCFormatoFecha(ZCFormatoFecha::DeLocale(fecha, hora, locale), locale).Lee(texto, QDate::currentDate());
+    };
+    QVariant valor = texto;
+    switch (int(como.type())) {
+    case QMetaType::Double: {
+        const ZCNumeroTexto numero = ZCNumeroTexto::DeEscrito(texto, locale);
+        return numero.EsNulo() ? QVariant() : numero.GetDouble();
+    }
+    case QMetaType::QDate: valor = leida(true, false).date(); break;
+    case QMetaType::QTime: valor = leida(false, true).time(); break;
+    case QMetaType::QDateTime: {
+        const QDateTime momento = leida(true, true);
+        valor = QDateTime(momento.date(), momento.time());
+        break;
+    }
+    default: break;
+    }
+    return valor.isNull() ? QVariant() : valor;
 }
 
 GridModelController::GridModelController(GridTableView& vista)

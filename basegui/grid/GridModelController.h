@@ -57,8 +57,8 @@ public:
     static int Compara(const QVariant&, const QVariant&);
     /// A value as it is shown.
     static QString TextoDe(const QVariant&);
-    /// A date as people write it; null when it is none.
-    static QDate LeeFecha(const QString&);
+    /// What people write for a value of the same type; invalid when it is none.
+    static QVariant LeeValor(const QString& texto, const QVariant& como);
 
     explicit GridModelController(GridTableView& vista);
 

@@ -1,12 +1,13 @@
+#include "basegui/editors/ZLineEdit.h"
 #include "basegui/grid/GridTableView.h"
 
 #include <QActionGroup>
 #include <QComboBox>
 #include <QContextMenuEvent>
+#include <QDateTime>
 #include <QDialog>
 #include <QDialogButtonBox>
 #include <QFormLayout>
-#include <QLineEdit>
 #include <QMenu>
 
 namespace Qtitan {
@@ -150,12 +151,33 @@ void GridTableView::PideFiltro(int n)
     auto* operador = new QComboBox;
     operador->addItems({tr("contiene"), tr("es igual a"), tr("es distinto de"), tr("es mayor o igual que"),
                         tr("es menor o igual que"), tr("está vacío"), tr("no está vacío")});
-    auto* valor = new QLineEdit;
+    // As people write it, for values that are numbers or dates.
+    const QVariant muestra = model()->rowCount(rootIndex()) ? GetValor(0, n) : QVariant();
+    const auto lee = [operador, muestra](const QString& texto) {
+        return operador->currentIndex() == GridFilterValueCondition::Contiene
+                   ? QVariant(texto)
+                   : GridModelController::LeeValor(texto, muestra);
+    };
+    QVariant ejemplo = QDateTime::currentDateTime();
+    if (!ejemplo.convert(int(muestra.type())))
+        ejemplo = 1234.5;
+    const QString motivo = tr("Se escribe como \"%1\".").arg(GridModelController::TextoDe(ejemplo));
+    auto* valor = new ZLineEdit;
+    valor->SetLetras({0, nullptr, [lee, motivo](const QString& texto) {
+                          return texto.isEmpty() || lee(texto).isValid() ? QString() : motivo;
+                      }});
     campos->addRow(tr("Condición:"), operador);
     campos->addRow(tr("Valor:"), valor);
     auto* botones = new QDialogButtonBox(QDialogButtonBox::Ok | QDialogButtonBox::Cancel);
     campos->addRow(botones);
-    connect(botones, &QDialogButtonBox::accepted, &dialogo, &QDialog::accept);
+    connect(botones, &QDialogButtonBox::accepted, &dialogo, [&dialogo, valor] {
+        if (!valor->isEnabled() || valor->GetMotivo().isEmpty()) {
+            dialogo.accept();
+            return;
+        }
+        valor->setFocus();
+        ZCTecleado::MuestraMotivo(valor);
+    });
     connect(botones, &QDialogButtonBox::rejected, &dialogo, &QDialog::reject);
     connect(operador, QOverload<int>::of(&QComboBox::currentIndexChanged), valor,
             [valor](int i) { valor->setEnabled(i < GridFilterValueCondition::Vacio); });
@@ -175,16 +197,7 @@ void GridTableView::PideFiltro(int n)
         filter()->Quita(n);
         return;
     }
-    // As people write it, for values that are numbers or dates.
-    QVariant buscado = valor->text();
-    const QVariant muestra = model()->rowCount(rootIndex()) ? GetValor(0, n) : QVariant();
-    bool numero = false;
-    const double cifra = QLocale().toDouble(valor->text(), &numero);
-    if (cual != GridFilterValueCondition::Contiene && muestra.type() == QVariant::Double && numero)
-        buscado = cifra;
-    else if (cual != GridFilterValueCondition::Contiene && muestra.type() == QVariant::Date)
-        buscado = GridModelController::LeeFecha(valor->text());
-    filter()->Pon({n, cual, buscado});
+    filter()->Pon({n, cual, lee(valor->text())});
 }
 
 } // namespace Qtitan

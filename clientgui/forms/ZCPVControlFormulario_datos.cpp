@@ -259,7 +259,7 @@ bool ZCPVControlFormulario::EsDeTexto(const ControlDeFormulario& c)
 
 bool ZCPVControlFormulario::EsDemasiadoLargo(const ControlDeFormulario& c) const
 {
-    const ZCLetras cuantas{EsDeTexto(c) ? LetrasDeCampo(GetMapCampoControl(c.objeto)).longitud : 0, nullptr};
+    const ZCLetras cuantas{EsDeTexto(c) ? LetrasDeCampo(GetMapCampoControl(c.objeto)).longitud : 0, nullptr, nullptr};
     return !cuantas.Motivo(c.tipo->muestra(c).toString()).isEmpty();
 }
 
@@ -319,7 +319,9 @@ void ZCPVControlFormulario::EscribeContenido(const ZCMapObjeto* control, const Z
 
 void ZCPVControlFormulario::ControlToFicha(const ZCMapObjeto* control, const QString& texto)
 {
-    EscribeContenido(control, ZCDato(texto), [&texto](ZCFicha& ficha, int i) { ficha.SetCampo(i, texto); });
+    ZCDato valor(texto);
+    HazValorDeCampo(GetMapCampoControl(control), valor);
+    ControlToFicha(control, valor);
 }
 
 void ZCPVControlFormulario::ControlToFicha(const ZCMapObjeto* control, const ZCDato& valor)

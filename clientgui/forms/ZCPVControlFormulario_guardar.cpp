@@ -1,4 +1,5 @@
 #include "basegui/editors/ZCTecleado.h"
+#include "clientgui/forms/LetrasDeCampo.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/forms/lookup/ZBoundFieldEdit.h"
 #include "clientgui/runner/ProcesadorClient.h"
@@ -135,12 +136,8 @@ bool ZCPVControlFormulario::DiIlegible()
     if (!ilegible)
         return true;
     const QPointer<QWidget> editor(ilegible->editor);
-    constexpr int letras = 60;
-    QString texto = editor->property(qobject_cast<QTextEdit*>(editor) ? "plainText" : "text").toString();
-    if (texto.size() > letras)
-        texto = texto.left(letras) + QStringLiteral("...");
-    GetGestorMensajes()->Send(tr("\"%1\" no es un valor para \"%2\". %3\n\nCorríjalo o déjelo vacío.")
-                                  .arg(texto, GetNombreDeCampo(ilegible->objeto), ilegible->GetMotivo()),
+    const QString texto = editor->property(qobject_cast<QTextEdit*>(editor) ? "plainText" : "text").toString();
+    GetGestorMensajes()->Send(FraseIlegible(texto, GetNombreDeCampo(ilegible->objeto), ilegible->GetMotivo()),
                               ZCGestorMensajes::Aviso);
     ZCTecleado::MuestraMotivo(editor);
     if (editor) {

@@ -92,7 +92,9 @@ QString TextoParaCelda(ZCClientFicha& ficha, int i)
 
 bool EscribeTextoDeCelda(QWidget*, const QVariant& valor, ZCClientFicha& ficha, int i)
 {
-    ficha.SetCampo(i, valor.toString());
+    ZCDato escrito(valor.toString());
+    HazValorDeCampo(ficha.GetTabla()->GetObjeto(moCampo, ficha.GetRegistro()->GetDiseno().GetCampo(i).id), escrito);
+    ficha.SetCampo(i, escrito);
     return true;
 }
 

@@ -243,7 +243,11 @@ void ZCPVControlPrintPreview::onPaginaPrimera() { setCurrentPage(1); }
 void ZCPVControlPrintPreview::onPaginaAnterior() { setCurrentPage(currentPage() - 1); }
 void ZCPVControlPrintPreview::onPaginaSiguiente() { setCurrentPage(currentPage() + 1); }
 void ZCPVControlPrintPreview::onPaginaUltima() { setCurrentPage(pageCount()); }
-void ZCPVControlPrintPreview::onPaginaEdited() { setCurrentPage(m_pagina->text().toInt()); }
+void ZCPVControlPrintPreview::onPaginaEdited()
+{
+    setCurrentPage(m_pagina->text().toInt());
+    MuestraPagina(); // also where there is none of that number
+}
 
 // Layout
 

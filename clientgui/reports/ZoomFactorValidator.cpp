@@ -31,5 +31,9 @@ void ZoomFactorValidator::fixup(QString& texto) const
 
 double ZoomFactorValidator::DeTexto(const QString& texto, bool& bien)
 {
-    return QString(texto).remove(QLatin1Char('%')).replace(QLatin1Char(','), QLatin1Char('.')).toDouble(&bien);
+    QString cifra = texto;
+    if (cifra.endsWith(QLatin1Char('%')))
+        cifra.chop(1);
+    const double zoom = QLocale().toDouble(cifra, &bien);
+    return bien ? zoom : cifra.replace(QLatin1Char(','), QLatin1Char('.')).toDouble(&bien);
 }

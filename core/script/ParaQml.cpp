@@ -7,10 +7,23 @@ void (*ConservaParaQml)(QObject*) = nullptr;
 
 namespace {
 
+struct PaginaDeQml
+{
+    std::function<void()> alFallar;
+    LlamadasDeQml::Revisa revisa;
+};
+
 struct RunsDeQml
 {
     std::mutex cerrojo;
-    std::map<const std::exception_ptr*, std::function<void()>> alFallar;
+    std::map<const std::exception_ptr*, PaginaDeQml> paginas;
+
+    PaginaDeQml Busca(const std::exception_ptr& delRun)
+    {
+        const std::lock_guard<std::mutex> guarda(cerrojo);
+        const auto run = paginas.find(&delRun);
+        return run == paginas.end() ? PaginaDeQml() : run->second;
+    }
 };
 
 RunsDeQml& GetRunsDeQml()
@@ -21,28 +34,29 @@ RunsDeQml& GetRunsDeQml()
 
 } // namespace
 
-LlamadasDeQml::LlamadasDeQml(const std::exception_ptr& delRun, std::function<void()> alFallar) : m_delRun(&delRun)
+LlamadasDeQml::LlamadasDeQml(const std::exception_ptr& delRun, std::function<void()> alFallar, Revisa revisa)
+    : m_delRun(&delRun)
 {
     const std::lock_guard<std::mutex> cerrojo(GetRunsDeQml().cerrojo);
-    GetRunsDeQml().alFallar[m_delRun] = std::move(alFallar);
+    GetRunsDeQml().paginas[m_delRun] = {std::move(alFallar), std::move(revisa)};
 }
 
 LlamadasDeQml::~LlamadasDeQml()
 {
     const std::lock_guard<std::mutex> cerrojo(GetRunsDeQml().cerrojo);
-    GetRunsDeQml().alFallar.erase(m_delRun);
+    GetRunsDeQml().paginas.erase(m_delRun);
 }
 
 bool LlamadasDeQml::Recoge(const std::exception_ptr& delRun)
 {
-    std::function<void()> alFallar;
-    {
-        const std::lock_guard<std::mutex> cerrojo(GetRunsDeQml().cerrojo);
-        const auto run = GetRunsDeQml().alFallar.find(&delRun);
-        if (run == GetRunsDeQml().alFallar.end())
-            return false;
-        alFallar = run->second;
-    }
-    alFallar();
-    return true;
+    const auto alFallar = GetRunsDeQml().Busca(delRun).alFallar;
+    if (alFallar)
+        alFallar();
+    return bool(alFallar);
+}
+
+QString LlamadasDeQml::MotivoDe(const std::exception_ptr& delRun, const ZCMapObjeto* campo, ZCDato& valor)
+{
+    const Revisa revisa = GetRunsDeQml().Busca(delRun).revisa;
+    return revisa && campo ? revisa(campo, valor) : QString();
 }

@@ -1,9 +1,13 @@
 #pragma once
 
+#include <QString>
+
 #include <exception>
 #include <functional>
 
 class QObject;
+class ZCDato;
+class ZCMapObjeto;
 
 // Pages in QML use the objects that scripts see. They call them without a script engine, and would delete what they
 // are given unless they are told that it belongs to somebody.
@@ -19,16 +23,23 @@ inline void EsDeCpp(QObject* objeto)
 
 /// While it lives, nothing that the objects of a run throw reaches QML: it goes to `alFallar`, which finds it as in a
 /// handler, and the caller gets the neutral value. The run is known by where it keeps its exceptions.
+///
+/// What pages write into records has been typed there: `revisa` says why a field cannot hold it, and makes it what the
+/// field has for it; an empty text when it can.
 class LlamadasDeQml
 {
 public:
-    LlamadasDeQml(const std::exception_ptr& delRun, std::function<void()> alFallar);
+    using Revisa = std::function<QString(const ZCMapObjeto* campo, ZCDato& valor)>;
+
+    LlamadasDeQml(const std::exception_ptr& delRun, std::function<void()> alFallar, Revisa revisa);
     LlamadasDeQml(const LlamadasDeQml&) = delete;
     LlamadasDeQml& operator=(const LlamadasDeQml&) = delete;
     ~LlamadasDeQml();
 
     /// Within a handler: false when the exception has to go on.
     static bool Recoge(const std::exception_ptr& delRun);
+    /// Empty for a run that shows no page, too.
+    static QString MotivoDe(const std::exception_ptr& delRun, const ZCMapObjeto* campo, ZCDato& valor);
 
 private:
     const std::exception_ptr* const m_delRun;

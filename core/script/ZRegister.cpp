@@ -12,6 +12,7 @@
 #include "core/script/ZCZintraRegisterListObjectForScript.h"
 #include "core/script/ZCZintraRootObjectForScript.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
 #include <QScriptEngine>
@@ -82,6 +83,7 @@ void ZRegister::OlvidaMaestros()
 
 void ZRegister::SueltaRelacionadas()
 {
+    m_ilegibles.clear();
     LimpiarNavegante();
     m_mapMaestros.clear();
 }
@@ -152,7 +154,30 @@ bool ZRegister::isModified()
 
 void ZRegister::Escribe(int campo, const ZCDato& valor)
 {
-    ConFicha([&](ZCFicha& ficha) { ficha.SetCampo(campo, valor); });
+    ConFicha([&](ZCFicha& ficha) {
+        ZCDato escrito = valor;
+        if (!engine()) {
+            const ZCDisenoTabla::Campo* suyo = ficha.GetRegistro()->GetDiseno().BuscaCampo(campo);
+            const QString motivo = LlamadasDeQml::MotivoDe(
+                Aparcada(), suyo ? ficha.GetTabla()->GetObjeto(moCampo, suyo->id) : nullptr, escrito);
+            if (std::exchange(m_dirIlegibles, GetDir()) != GetDir())
+                m_ilegibles.clear();
+            m_ilegibles.remove(campo);
+            if (!motivo.isEmpty()) {
+                m_ilegibles.insert(campo, motivo);
+                return;
+            }
+        }
+        ficha.SetCampo(campo, escrito);
+    });
+}
+
+bool ZRegister::DiIlegible()
+{
+    if (m_ilegibles.isEmpty() || m_dirIlegibles != GetDir())
+        return false;
+    GetGestorMensajes()->Send(m_ilegibles.first(), ZCGestorMensajes::Aviso);
+    return true;
 }
 
 QScriptValue ZRegister::fieldToImage(const QString& szIDPrimarioCampo)
@@ -216,6 +241,7 @@ void ZRegister::setFieldByteArray(int nCampo, const QByteArray& baBuffer)
 bool ZRegister::Busca(const QString& indice, const QVariantList* valores, int cual)
 {
     m_error = m_procesador ? ErrorRead : ErrorRegNotInit;
+    m_ilegibles.clear();
     const bool leida = ConFicha([&](ZCFicha& ficha) {
         ZCRegistro& registro = *ficha.GetRegistro();
         const ZCIdentificadorPrimario id(indice);
@@ -319,10 +345,18 @@ bool ZRegister::Opera(bool (ZCFicha::*operacion)(unsigned int trn), RegError err
     return isOK();
 }
 
-bool ZRegister::addRegister() { return Opera(&ZCFicha::Agregar, ErrorAddReg); }
-bool ZRegister::modifyRegister() { return Opera(&ZCFicha::Modificar, ErrorModifyReg); }
+bool ZRegister::addRegister() { return Guarda(&ZCFicha::Agregar, ErrorAddReg); }
+bool ZRegister::modifyRegister() { return Guarda(&ZCFicha::Modificar, ErrorModifyReg); }
 bool ZRegister::deleteRegister() { return Opera(&ZCFicha::Eliminar, ErrorDeleteReg); }
 bool ZRegister::deleteRegisterWhithoutDeupdating() { return Opera(&ZCFicha::EliminarSinDesactualizar, ErrorDeleteReg); }
+
+bool ZRegister::Guarda(bool (ZCFicha::*operacion)(unsigned int trn), RegError error)
+{
+    if (!DiIlegible())
+        return Opera(operacion, error);
+    m_error = error;
+    return false;
+}
 
 // Related records
 

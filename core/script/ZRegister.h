@@ -5,6 +5,7 @@
 #include "core/script/ZCZintraObjectForScript.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 
+#include <QMap>
 #include <QPointer>
 #include <QScriptValue>
 
@@ -77,6 +78,9 @@ public:
     void OlvidaMaestros();
     /// Drops the list of the last loadPlurals.
     void LimpiarNavegante();
+    /// Tells what a page in QML has written that its field cannot hold, if there is any. It is not in the record, and
+    /// nothing is stored until something else is written there.
+    bool DiIlegible();
     /// The master of a link field, as it is kept; null when the field is no link. It belongs to this record.
     ZRegister* GetRegisterMaestro(const ZCIdentificadorPrimario& campo);
 
@@ -157,6 +161,7 @@ private:
     void Escribe(const QString& campo, const ZCDato& valor) { Escribe(Posicion(campo), valor); }
     bool Busca(const QString& indice, const QVariantList* valores, int cual);
     bool Opera(bool (ZCFicha::*operacion)(unsigned int trn), RegError error);
+    bool Guarda(bool (ZCFicha::*operacion)(unsigned int trn), RegError error);
     template<class F>
     ZRegister* Extension(const QString& tabla, F lee);
     /// The master of a link field with what has been read for it.
@@ -167,6 +172,8 @@ private:
     bool m_bPropietario;
     int m_error = ErrorNone;
     std::function<void()> m_alEscribir; ///< told when the record has been written
+    QMap<int, QString> m_ilegibles;     ///< the reason for each field
+    zdir m_dirIlegibles = 0;            ///< of this record
     std::unique_ptr<ZCZintraRegisterListObjectForScript> m_plural;
     std::map<ZCIdentificadorPrimario, std::unique_ptr<ZRegister>> m_mapMaestros;
 };

@@ -120,6 +120,8 @@ static EMITipoControl GetEditor(const ZCMapObjeto* campo, bool propio)
     case tcNumerico:
     case tcFormulaNumerica: return ctEdicionNumerica;
     case tcFecha: return ctEdicionFecha;
+    case tcHora: return ctEdicionHora;
+    case tcTiempo: return ctEdicionFechaHora;
     case tcBooleano: return ctBotonDeCheck;
     default: return ctEdicionAlfabetica;
     }

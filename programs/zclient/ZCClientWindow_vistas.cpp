@@ -18,6 +18,7 @@
 #include "core/kinds/Formulario.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/web/ZCWebView.h"
+#include "devgui/widgets/SelectAllText.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 #include "programs/zclient/VistaDatos.h"
 
@@ -95,6 +96,7 @@ ZCViewMapVision* ZCClientWindow::addNewViewPVC(ZCProcesador* pProcesador, const 
         Qt::QueuedConnection);
     connect(pvc, &ZCPVControl::cancelado, vista, termina, Qt::QueuedConnection);
     AddView(vista);
+    selectAllText(vista->focusWidget()); // what is typed first takes the place of the value, as after Tab
     LanzaSuceso(sgVistaAnadida);
     return vista;
 }

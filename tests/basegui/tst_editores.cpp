@@ -1,5 +1,6 @@
 #include "basegui/display/ZCCalendar.h"
 #include "basegui/editors/PideFuente.h"
+#include "basegui/editors/ZCComboLista.h"
 #include "basegui/editors/ZCComboTree.h"
 #include "basegui/editors/ZCEditBrowserEstilos.h"
 #include "basegui/editors/ZCEditBrowserStringList.h"
@@ -18,6 +19,7 @@
 #include <QCheckBox>
 #include <QClipboard>
 #include <QFontDialog>
+#include <QLabel>
 #include <QListView>
 #include <QScreen>
 #include <QStandardItemModel>
@@ -284,6 +286,29 @@ private slots:
                                    << "15/3/24 9:5" << fecha(2024, 3, 15, 9, 5);
         QTest::newRow("without its time") << "dd/MM/yyyy HH:mm"
                                           << "15/3/24" << fecha(2024, 3, 15);
+        QTest::newRow("as in a letter") << "dd/MM/yyyy"
+                                        << "lunes, 15 de marzo de 2027" << fecha(2027, 3, 15);
+        QTest::newRow("a day that is a month, too") << "ddd d MMM yyyy"
+                                                    << "mar 6 abr 2027" << fecha(2027, 4, 6);
+        const QDate hoy = QDate::currentDate();
+        const auto hora = [&hoy](int horas, int minuto) { return QDateTime(hoy, QTime(horas, minuto)); };
+        QTest::newRow("in the afternoon") << "h:mm AP"
+                                          << "6:30 PM" << hora(18, 30);
+        QTest::newRow("in the morning, in short") << "h:mm AP"
+                                                  << "12:05 a" << hora(0, 5);
+        QTest::newRow("a time with its letter") << "H:mm"
+                                                << "9h30" << hora(9, 30);
+        // What is not understood whole is none.
+        const char* const ningunas[][2] = {{"H:mm", "6:30 PM"},
+                                           {"H:mm", "12:5x"},
+                                           {"H:mm", "-1:30"},
+                                           {"h:mm AP", "18:30 AM"},
+                                           {"dd/MM/yyyy", "5/3/2027 no"},
+                                           {"dd/MM/yyyy", "5/3/2027 18:30"},
+                                           {"dd/MM/yyyy", "5 ene abr"},
+                                           {"dd/MM/yyyy", "marzo 2027"}};
+        for (const auto& una : ningunas)
+            QTest::addRow("%s in %s", una[1], una[0]) << una[0] << una[1] << anterior;
         QTest::newRow("no such day") << "dd/MM/yyyy"
                                      << "31/02/2024" << anterior;
         QTest::newRow("nothing") << "dd/MM/yyyy"
@@ -303,6 +328,32 @@ private slots:
         Teclea(teclas);
         Pulsa(Qt::Key_Tab);
         QTEST(editorFecha->dateTime(), "valor");
+    }
+
+    /// In every language: whoever changes a part of what is there gives the rest back.
+    void loQueSeEscribeSeLee()
+    {
+        const QDateTime valor = ZCFormatoFecha::Valor(QDate(2027, 4, 6), QTime(18, 30));
+        for (const char* idioma : {"es_ES", "ca_ES", "en_US", "de_DE", "fr_CA", "el_GR", "ru_RU", "ko_KR"}) {
+            const QLocale local(idioma);
+            for (const QString& formato : {ZCFormatoFecha::DeLocale(true, true, local), local.dateFormat() + " h:mm AP",
+                                           QStringLiteral("ddd d MMM yyyy H:mm")}) {
+                const QString escrito = ZCFormatoFecha(formato, local).Escribe(valor);
+                const QDateTime leido = ZCFormatoFecha(formato, local).Lee(escrito, QDate(2026, 1, 1));
+                QVERIFY2(leido == valor, qPrintable(QString("%1: %2").arg(idioma, escrito)));
+            }
+        }
+    }
+
+    void laListaBuscaPorLoQueSeEscribe()
+    {
+        auto* lista = new ZCComboLista;
+        lista->addItems({"Bar", "Hotel", "Tienda"});
+        Formulario formulario({lista});
+        QVERIFY(formulario.m_listo);
+        Pulsa(Qt::Key_A, Qt::ControlModifier);
+        Teclea("ho");
+        QCOMPARE(lista->currentText(), QString("Hotel"));
     }
 
     void unaFechaVaciaSigueVacia()
@@ -341,6 +392,31 @@ private slots:
         QCOMPARE(editorFecha->date(), QDate(2026, 2, 1));
         editorFecha->clear();
         QVERIFY(editorFecha->hasAcceptableInput());
+    }
+
+    void losMotivosNoSeTapan()
+    {
+        QList<QWidget*> editores;
+        for (int i = 0; i < 4; ++i)
+            editores << new ZDateEdit;
+        Formulario formulario(editores + QList<QWidget*>{new ZLineEdit});
+        QVERIFY(formulario.m_listo);
+        formulario.resize(420, 300);
+        for (QWidget* editor : qAsConst(editores)) {
+            Teclea("31/02/2026");
+            Pulsa(Qt::Key_Tab);
+            ZCTecleado::MuestraMotivo(editor);
+        }
+        editores.at(1)->setFocus();
+        QTest::qWait(50);
+        QList<QRect> motivos;
+        for (const QLabel* motivo : formulario.findChildren<QLabel*>()) {
+            QVERIFY(motivo->isVisible());
+            for (const QRect& otro : qAsConst(motivos))
+                QVERIFY(!otro.intersects(motivo->geometry()));
+            motivos << motivo->geometry();
+        }
+        QCOMPARE(motivos.size(), editores.size());
     }
 
     void unDiaQueEmpiezaALaUnaTambienEsUnDia()

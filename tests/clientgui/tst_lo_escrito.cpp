@@ -2,8 +2,12 @@
 #include "basegui/grid/Grid.h"
 #include "clientgui/grids/ZCPVControlCeldas.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "core/kinds/Control.h"
+#include "core/kinds/Tabla.h"
 #include "core/kinds/TitanCol.h"
 #include "devgui/widgets/ZCMapRejillaTableView.h"
+#include "examples/ribera/Piezas.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
@@ -27,8 +31,10 @@ private slots:
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
 private:
-    enum EVista { EnFormulario, EnRejilla, EnAvanzada };
+    enum EVista { EnFormulario, EnRejilla, EnAvanzada, EnLinea }; ///< the last: in an editor of text, whatever it is
     enum EManera { Tecleado = 1, Pegado = 2 };
+    /// A record to write in.
+    zdir CreaFicha(const QByteArray& tabla);
     /// The field of the record in a view of that kind, ready to be written in. It has the keyboard.
     QWidget* Edita(EVista, const char* tabla, const char* formula, zdir);
     static QString Texto(const QWidget* editor)
@@ -51,6 +57,20 @@ void tst_lo_escrito::initTestCase()
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     m_caja = GetEstibador()->GetCaja("ribera.zca");
     m_caja->SetBloqueada(true);
+    // Only this client knows it: its records live in memory.
+    ZCMapCaja* datos = GetEstibador()->GetCaja("ribera.zcd");
+    datos->SetBloqueada(true);
+    Tabla citas(datos, "CITAS", "Citas", "Cita");
+    citas.Codigo("Código", gclSiguiente, 5);
+    citas.Simple("HORA", "Hora", tcHora);
+    citas.Simple("AVISO", "Aviso", tcTiempo);
+    citas.Simple("DIA", "Día", tcFecha);
+    citas.Numero("HORAS", "Horas", 3, 1);
+    citas.Indice("ID", "Código", tiClaveUnica, {"ID"});
+    SetResidenciaTabla(citas.Objeto(), rtMemoria);
+    auto* sucursal = static_cast<ZCMainSucursalRunData*>(m_cliente->GetRaiz()->GetSucursalHija("ribera.zcd"));
+    sucursal->CreaCachesRegistros();
+    sucursal->CreaTablasEnMemoria();
 }
 
 void tst_lo_escrito::loQueSeVeSeGuarda_data()
@@ -75,6 +95,16 @@ void tst_lo_escrito::loQueSeVeSeGuarda_data()
                  {"CLIENTES", "#TELEFONO", "+34 600 Ω", false},
                  {"CLIENTES", "#ALTA", "05/03/2026", true},
                  {"CLIENTES", "#ALTA", "31/02/2026", false},
+                 {"CLIENTES", "#ALTA", "05/03/2026 no", false},
+                 {"CITAS", "#HORA", "18:30", true, 15},
+                 {"CITAS", "#HORA", "12:5x", false, 15},
+                 {"CITAS", "#HORA", "6:30 PM", false, 15},
+                 {"CITAS", "#AVISO", "05/03/2026 18:30", true},
+                 {"CITAS", "#AVISO", "05/03/2026 a las 18", false, 15},
+                 {"CITAS", "#DIA", "05/03/2026", true, 1 << EnLinea},
+                 {"CITAS", "#DIA", "31/02/26", false, 1 << EnLinea},
+                 {"CITAS", "#HORAS", "2.5", true, 1 << EnLinea},
+                 {"CITAS", "#HORAS", "2,5 h", false, 1 << EnLinea},
                  {"CLIENTES", "#NOTAS", "Llamar antes, 10 € de «porte»", true, 1 << EnFormulario},
                  {"CLIENTES", "#TIPO", "Hotel", true, 7, Tecleado},
                  {"LINEAS", "#SERVIDA", "Sí", true, 1 << EnRejilla, Tecleado},
@@ -90,9 +120,9 @@ void tst_lo_escrito::loQueSeVeSeGuarda_data()
                  {"LINEAS", "#ARTICULO.NAME", "Molinillo que no hay", false},
                  {"LINEAS", "#ARTICULO.ID", "GRA002", true},
                  {"LINEAS", "#ARTICULO.ID", "GRA0029", false}};
-    const char* const vistas[] = {"form", "grid", "advanced grid"};
+    const char* const vistas[] = {"form", "grid", "advanced grid", "line"};
     for (const auto& caso : casos)
-        for (const int vista : {EnFormulario, EnRejilla, EnAvanzada})
+        for (const int vista : {EnFormulario, EnRejilla, EnAvanzada, EnLinea})
             for (const int manera : {Tecleado, Pegado})
                 if (caso.vistas & 1 << vista && caso.maneras & manera)
                     QTest::addRow("%s, %s, %s %s", vistas[vista], caso.formula, caso.escrito,
@@ -104,15 +134,18 @@ void tst_lo_escrito::loQueSeVeSeGuarda_data()
 QWidget* tst_lo_escrito::Edita(EVista vista, const char* tabla, const char* formula, zdir n)
 {
     const QByteArray campo = QByteArray(formula + 1).replace('.', '_');
-    const QByteArray nombre = "ESCRITO_" + campo;
+    const QByteArray nombre = (vista == EnLinea ? "LINEA_" : "ESCRITO_") + campo;
     const char* const control = campo.constData();
     const char* const id = nombre.constData();
-    const EMITipoMapObjeto kind = vista == EnFormulario ? moFormulario : vista == EnRejilla ? moRejilla : moTitanGrid;
+    const bool formulario = vista == EnFormulario || vista == EnLinea;
+    const EMITipoMapObjeto kind = formulario ? moFormulario : vista == EnRejilla ? moRejilla : moTitanGrid;
     if (!m_caja->GetObjeto(kind, Id(id))) {
-        if (vista == EnFormulario) {
+        if (formulario) {
             Formulario formulario(m_caja, id, "Escrito", tabla, "CLIENTE", 600, 200);
             formulario.Columna(16, 16, 100, 300);
-            formulario.Campo(formula);
+            ZCMapObjeto* editor = formulario.Campo(formula);
+            if (vista == EnLinea)
+                SetTipoControl(editor, ctEdicionAlfabetica);
             formulario.Botones();
         } else if (vista == EnRejilla) {
             HazEditable(Rejilla(m_caja, id, "Escrito", tabla, nullptr, {{formula, "Escrito", 400}}), {formula});
@@ -125,7 +158,7 @@ QWidget* tst_lo_escrito::Edita(EVista vista, const char* tabla, const char* form
             SetEditorFocusPolicyTitanCol(columna, Qtitan::DefaultActivation);
         }
     }
-    if (vista == EnFormulario) {
+    if (formulario) {
         m_dialogo = Abre(id, tabla, n);
         m_fuera = m_dialogo ? Control<QWidget>("ACEPTAR") : nullptr;
         auto* editor = m_dialogo ? Control<QWidget>(control) : nullptr;
@@ -166,14 +199,13 @@ QWidget* tst_lo_escrito::Edita(EVista vista, const char* tabla, const char* form
     return editor();
 }
 
-void tst_lo_escrito::loQueSeVeSeGuarda()
+zdir tst_lo_escrito::CreaFicha(const QByteArray& tabla)
 {
-    QFETCH(int, vista);
-    QFETCH(QByteArray, tabla);
-    QFETCH(QByteArray, formula);
-    QFETCH(QString, escrito);
-    QFETCH(bool, vale);
-    QFETCH(bool, pega);
+    if (tabla == "CITAS") {
+        const auto cita = m_cliente->NuevaFicha(tabla.constData());
+        cita->InitContenidos();
+        return cita->Agregar(0) ? cita->GetDir() : 0;
+    }
     Ficha ficha = m_otro->Nueva(tabla.constData());
     if (tabla == "LINEAS") {
         Ficha factura = m_otro->Nueva("FACTURAS");
@@ -185,7 +217,19 @@ void tst_lo_escrito::loQueSeVeSeGuarda()
     }
     m_otro->Agrega(ficha);
     m_otro->Confirma();
-    const zdir n = ficha.GetRegistro().GetDir();
+    return ficha.GetRegistro().GetDir();
+}
+
+void tst_lo_escrito::loQueSeVeSeGuarda()
+{
+    QFETCH(int, vista);
+    QFETCH(QByteArray, tabla);
+    QFETCH(QByteArray, formula);
+    QFETCH(QString, escrito);
+    QFETCH(bool, vale);
+    QFETCH(bool, pega);
+    const zdir n = CreaFicha(tabla);
+    QVERIFY(n);
 
     QPointer<QWidget> editor = Edita(EVista(vista), tabla.constData(), formula.constData(), n);
     QVERIFY(editor);

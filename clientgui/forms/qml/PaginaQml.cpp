@@ -1,5 +1,6 @@
 #include "clientgui/forms/qml/PaginaQml.h"
 
+#include "clientgui/forms/LetrasDeCampo.h"
 #include "clientgui/forms/qml/ZCQmlView.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/TransaccionVista.h"
@@ -46,12 +47,20 @@ static QString PathFicheroQml(const QString& servidor, const QString& fichero)
     return path;
 }
 
+/// Why a field cannot hold what the page has for it, for who wants to store it; empty when it can.
+static QString Revisa(const ZCMapObjeto* campo, ZCDato& valor)
+{
+    const QString escrito = valor.GetTexto();
+    const QString motivo = HazValorDeCampo(campo, valor);
+    return motivo.isEmpty() ? QString() : FraseIlegible(escrito, campo->GetNombre(), motivo);
+}
+
 PaginaQml::PaginaQml(ZCPVControl& vista, ZCProcesador& procesador, const ZCMainSucursalRun& sucursal,
                      const QString& fichero)
     : m_vista(vista), m_fichero(PathFicheroQml(sucursal.GetServidor(), fichero)),
       m_host(ZCQmlView::Crea(m_fichero, &vista))
 {
-    m_llamadas = std::make_unique<LlamadasDeQml>(procesador.GetProcesadorPrincipal()->m_excepcionScript, [&vista] {
+    const auto alFallar = [&vista] {
         try {
             throw;
         } catch (const ZCTransaccionException& excepcion) {
@@ -61,7 +70,9 @@ PaginaQml::PaginaQml(ZCPVControl& vista, ZCProcesador& procesador, const ZCMainS
         } catch (...) {
             Puerta([] { throw; });
         }
-    });
+    };
+    m_llamadas =
+        std::make_unique<LlamadasDeQml>(procesador.GetProcesadorPrincipal()->m_excepcionScript, alFallar, Revisa);
     QObject::connect(m_host.get(), &ZCQmlView::error, &vista, [this] { DiErrores(); });
 }
 

@@ -265,6 +265,9 @@ void ZCPVControlFormularioQML::CloseBloqueoDuro()
 void ZCPVControlFormularioQML::closeForm()
 {
     const QPointer<ZCPVControlFormularioQML> vive(this);
+    // Nobody stores it after the page but who has asked for the record.
+    if (m_soloEdicion && m_registro && m_registro->DiIlegible())
+        return;
     if (m_bloqueo && !m_bloqueo->Confirma()) {
         const QString frase = vive ? MotivoRechazo(m_bloqueo->GetCodigo(), *GetFicha()).frase : QString();
         if (!frase.isEmpty())

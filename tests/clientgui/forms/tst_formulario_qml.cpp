@@ -35,6 +35,8 @@ private slots:
     void quienLaAbreTrabajaSolo();
     void loQuePierdeElServidorSeGuarda();
     void laNuevaSigueALoElegido();
+    void loQueNoCabeNoSeGuarda_data();
+    void loQueNoCabeNoSeGuarda();
     void lasImagenesVanPorSuNombre();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -355,6 +357,62 @@ Item {
         QVERIFY(!m_raiz->property("guardada").toBool());
         QVERIFY2(m_mensajes.join('|').contains("ya no existe"), qPrintable(m_mensajes.join('|')));
     }
+}
+
+void tst_formulario_qml::loQueNoCabeNoSeGuarda_data()
+{
+    QTest::addColumn<QString>("campo");
+    QTest::addColumn<QString>("escrito");
+    QTest::addColumn<QString>("corregido");
+    QTest::newRow("too long") << "NAME" << QString(60, 'a') << QString(20, 'a');
+    QTest::newRow("no such letter") << "CP"
+                                    << "26@01"
+                                    << "26001";
+    QTest::newRow("no such day") << "ALTA"
+                                 << "31/02/2026"
+                                 << "01/03/2026";
+    QTest::newRow("no number") << "FACTURADO"
+                               << "2x"
+                               << "25,5";
+    QTest::newRow("a number without room") << "FACTURADO"
+                                           << "8400026000014"
+                                           << "84";
+}
+
+void tst_formulario_qml::loQueNoCabeNoSeGuarda()
+{
+    QFETCH(QString, campo);
+    QFETCH(QString, escrito);
+    QFETCH(QString, corregido);
+    static const ZCMapObjeto* formulario = Formulario("CABE", R"(import QtQuick 2.15
+Item {
+    width: 200; height: 50
+    property string campo
+    property bool guardada: false
+    TextInput { objectName: "linea"; onTextChanged: theRegisterIn.setField(campo, text) }
+    function guarda() {
+        theRoot.dataView().beginTrans("Desde la página");
+        theRegisterIn.setField("POBLACION", "Haro");
+        guardada = theRegisterIn.modifyRegister();
+        guardada ? theRoot.dataView().commitTrans() : theRoot.dataView().rollbackTrans();
+    }
+})");
+    const auto dialogo = AbreQml(formulario, m_otro->LeeUna("CLIENTES", "ID", "6").GetRegistro().GetDir());
+    QVERIFY(dialogo && m_raiz);
+    m_raiz->setProperty("campo", campo);
+    const auto guardado = [&] { return m_otro->LeeUna("CLIENTES", "ID", "6").Texto(qPrintable(campo)); };
+    const QString antes = guardado();
+    Pieza("linea")->setProperty("text", escrito);
+    QCOMPARE(m_mensajes, QStringList());
+    Llama("guarda");
+    QVERIFY(!m_raiz->property("guardada").toBool());
+    QVERIFY2(m_mensajes.join('|').startsWith('"' + escrito.left(10)), qPrintable(m_mensajes.join('|')));
+    QCOMPARE(m_mensajes.size(), 1);
+    QCOMPARE(guardado(), antes);
+    Pieza("linea")->setProperty("text", corregido);
+    Llama("guarda");
+    QVERIFY(m_raiz->property("guardada").toBool());
+    QVERIFY(guardado() != antes);
 }
 
 void tst_formulario_qml::lasImagenesVanPorSuNombre()
