@@ -1,6 +1,7 @@
 #include "devgui/editors/ZCMapDelegate.h"
 
 #include "basegui/drawing/ZCTonos.h"
+#include "basegui/editors/TodasLasTeclas.h"
 #include "basegui/editors/ZCComboTree.h"
 #include "basegui/editors/ZCEditBrowserEstilos.h"
 #include "basegui/editors/ZCEditBrowserStringList.h"
@@ -66,14 +67,14 @@ QWidget* ZCMapDelegate::creaLineEdit(QWidget* parent, QWidget** ppFocus) const
 
 QWidget* ZCMapDelegate::creaSpinBox(QWidget* parent, QWidget** ppFocus) const
 {
-    auto* numero = new QSpinBox(parent);
+    auto* numero = new TodasLasTeclas<QSpinBox>(parent);
     numero->setFrame(false);
     return ConFoco(numero, numero, ppFocus);
 }
 
 QWidget* ZCMapDelegate::creaDoubleSpinBox(QWidget* parent, QWidget** ppFocus) const
 {
-    auto* numero = new QDoubleSpinBox(parent);
+    auto* numero = new TodasLasTeclas<QDoubleSpinBox>(parent);
     numero->setFrame(false);
     return ConFoco(numero, numero, ppFocus);
 }

@@ -7,6 +7,7 @@
 #include <QApplication>
 #include <QDrag>
 #include <QHeaderView>
+#include <QLineEdit>
 #include <QMimeData>
 #include <QMouseEvent>
 #include <QResizeEvent>
@@ -27,6 +28,30 @@ void ZCBankDirTreeWidget::onRowsInserted(QModelIndex indexParent, int nRowInicio
 {
     for (int row = nRowInicio; row <= nRowFin; ++row)
         expand(m_modelo->index(row, 0, indexParent));
+}
+
+QString ZCBankDirTreeWidget::GetFinal(const QModelIndex& index) const
+{
+    const ZCBankItem* item = m_modelo->getBankItem(index);
+    const int punto = item && !item->EsCarpeta() ? item->GetNombre().lastIndexOf(QLatin1Char('.')) : -1;
+    return punto < 0 ? QString() : item->GetNombre().mid(punto);
+}
+
+bool ZCBankDirTreeWidget::edit(const QModelIndex& index, EditTrigger como, QEvent* event)
+{
+    const bool abierto = ZCTreeView::edit(index, como, event);
+    auto* nombre = abierto ? qobject_cast<QLineEdit*>(indexWidget(index)) : nullptr;
+    if (nombre && nombre->selectedText() == nombre->text())
+        nombre->setSelection(0, nombre->text().size() - GetFinal(index).size());
+    return abierto;
+}
+
+void ZCBankDirTreeWidget::commitData(QWidget* editor)
+{
+    auto* nombre = qobject_cast<QLineEdit*>(editor);
+    if (nombre && !nombre->text().isEmpty() && !nombre->text().contains(QLatin1Char('.')))
+        nombre->setText(nombre->text() + GetFinal(currentIndex()));
+    ZCTreeView::commitData(editor);
 }
 
 void ZCBankDirTreeWidget::mousePressEvent(QMouseEvent* event)

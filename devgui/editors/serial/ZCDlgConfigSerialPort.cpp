@@ -1,5 +1,6 @@
 #include "devgui/editors/serial/ZCDlgConfigSerialPort.h"
 
+#include "basegui/editors/TodasLasTeclas.h"
 #include "core/connectors/ZCRunDispositivoSerie.h"
 #include "core/model/ZCMapObjeto.h"
 #include "devgui/editors/serial/ZCDlgTestSerialPort.h"
@@ -75,7 +76,7 @@ void ZCDlgConfigSerialPort::Init()
     m_parada = PonLista(rejilla, tr("StopBits:"), indices, posicion, GestorSerie::GetDescripcionStopBits);
     posicion = GestorSerie::GetFlowControls(indices);
     m_flujo = PonLista(rejilla, tr("FlowControl:"), indices, posicion, GestorSerie::GetDescripcionFlowControl);
-    m_timeout = new QDoubleSpinBox;
+    m_timeout = new TodasLasTeclas<QDoubleSpinBox>;
     m_timeout->setDecimals(3);
     m_timeout->setRange(0.001, std::numeric_limits<quint32>::max());
     PonAjuste(rejilla, tr("Timeout(segs):"), m_timeout);

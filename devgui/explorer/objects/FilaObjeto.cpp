@@ -4,6 +4,8 @@
 #include "core/kinds/Trigger.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjeto.h"
+#include "devgui/editors/Edicion.h"
+#include "devgui/editors/ZCMapObjetoEditView.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QGuiApplication>
@@ -19,6 +21,10 @@ QVariant DatoObjeto(const ZCMapObjeto* objeto, int columna, int role)
     switch (role) {
     case Qt::DisplayRole:
         return columna == 0 ? GetTituloObjeto(objeto) : columna == 1 ? QVariant(objeto->GetNombre()) : QVariant();
+    case Qt::EditRole:
+        return columna == 0   ? objeto->GetIdentificador().GetTexto()
+               : columna == 1 ? QVariant(objeto->GetNombre())
+                              : QVariant();
     case Qt::DecorationRole: return columna == 0 ? GetGestorRecursos()->GetIcono(objeto->GetTipo()) : QVariant();
     case Qt::FontRole:
         if (objeto->TieneEstilo(eoPuntoDeInsercion)) {
@@ -29,6 +35,35 @@ QVariant DatoObjeto(const ZCMapObjeto* objeto, int columna, int role)
         return {};
     default: return {};
     }
+}
+
+bool SeEscribeObjeto(const ZCMapObjeto* objeto, int columna)
+{
+    return (columna == 1 || (columna == 0 && !objeto->EsIdentificadorDisabled())) && SePuedeEditar(objeto) &&
+           !objeto->EsObjetoAuto();
+}
+
+bool EscribeObjeto(ZCMapObjeto* objeto, int columna, const QString& texto, ZCView* quien)
+{
+    if (texto == DatoObjeto(objeto, columna, Qt::EditRole).toString())
+        return false;
+    const EPropiedadComun propiedad = columna == 0 ? pcIdentificador : pcNombre;
+    const ZCIdentificadorPrimario id(texto);
+    if (columna == 0 && (id.IsEmpty() || id == objeto->GetIdentificador() || !SePuedeRenombrar(objeto, id)))
+        return false;
+    const PasoEdicion paso(ZCMapObjetoEditView::GetPila(objeto), objeto,
+                           ZCMapObjetoEditView::GetTextoModificar(objeto, -1, propiedad));
+    if (!paso)
+        return false;
+    const Anuncio anuncio = Anuncio::Modificacion(objeto, propiedad, quien);
+    if (columna == 0) {
+        objeto->SetIdentificador(id, false);
+    } else {
+        ZCStringsMapIdiomas nombres = objeto->GetNombres();
+        nombres.textos.insert(ZCStringsMapIdiomas::GetKeyLocale(ZCStringsMapIdiomas::m_localeCurrent), texto);
+        objeto->SetNombres(nombres);
+    }
+    return true;
 }
 
 QIcon GetIconoCaja(const ZCMapCaja* caja, int tamano)

@@ -4,7 +4,6 @@
 #include "core/model/ZCMapObjeto.h"
 #include "core/values/Textos.h"
 #include "devgui/editors/Edicion.h"
-#include "devgui/editors/ZCMapObjetoEditView.h"
 #include "devgui/explorer/objects/FilaObjeto.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
@@ -234,11 +233,8 @@ QVariant ZCMapCajaModel::data(const QModelIndex& index, int role) const
         return {};
     const int columna = index.column();
     const ZCTreeItem* item = GetItem(index);
-    if (const ZCMapObjeto* objeto = GetObjeto(index)) {
-        if (role == Qt::EditRole)
-            return columna == 0 ? objeto->GetIdentificador().GetTexto() : objeto->GetNombre();
+    if (const ZCMapObjeto* objeto = GetObjeto(index))
         return DatoObjeto(objeto, columna, role);
-    }
     if (role == Qt::FontRole && item == m_itemCaja)
         return FuenteNegrita();
     if (columna != 0)
@@ -261,37 +257,15 @@ Qt::ItemFlags ZCMapCajaModel::flags(const QModelIndex& index) const
     if (!index.isValid())
         return Qt::ItemIsEnabled;
     const ZCMapObjeto* objeto = m_editable ? GetObjeto(index) : nullptr;
-    const bool editable = objeto && (index.column() == 1 || !objeto->EsIdentificadorDisabled()) &&
-                          SePuedeEditar(objeto) && !objeto->EsObjetoAuto();
+    const bool editable = objeto && SeEscribeObjeto(objeto, index.column());
     return ZCTreeModel::flags(index) | (editable ? Qt::ItemIsEditable : Qt::NoItemFlags);
 }
 
 bool ZCMapCajaModel::setData(const QModelIndex& index, const QVariant& value, int role)
 {
     ZCMapObjeto* objeto = GetObjeto(index);
-    const QString texto = value.toString();
-    if (role != Qt::EditRole || !objeto || texto == data(index, Qt::EditRole).toString())
+    if (role != Qt::EditRole || !objeto || !EscribeObjeto(objeto, index.column(), value.toString(), this))
         return false;
-    if (index.column() == 0) {
-        const ZCIdentificadorPrimario id(texto);
-        if (id.IsEmpty() || id == objeto->GetIdentificador() || !SePuedeRenombrar(objeto, id))
-            return false;
-        const PasoEdicion paso(ZCMapObjetoEditView::GetPila(objeto), objeto,
-                               ZCMapObjetoEditView::GetTextoModificar(objeto, -1, pcIdentificador));
-        if (!paso)
-            return false;
-        const Anuncio anuncio = Anuncio::Modificacion(objeto, pcIdentificador, this);
-        objeto->SetIdentificador(id, false);
-    } else {
-        const PasoEdicion paso(ZCMapObjetoEditView::GetPila(objeto), objeto,
-                               ZCMapObjetoEditView::GetTextoModificar(objeto, -1, pcNombre));
-        if (!paso)
-            return false;
-        const Anuncio anuncio = Anuncio::Modificacion(objeto, pcNombre, this);
-        ZCStringsMapIdiomas nombres = objeto->GetNombres();
-        nombres.textos.insert(ZCStringsMapIdiomas::GetKeyLocale(ZCStringsMapIdiomas::m_localeCurrent), texto);
-        objeto->SetNombres(nombres);
-    }
     emit dataChanged(index, index);
     return true;
 }

@@ -61,6 +61,8 @@ void ZCPanelProyecto::CreaObjeto()
         return;
     Muestra(nuevo);
     emit objetoElegido(nuevo);
+    if (yo)
+        Renombra(); // what is typed next is its name
 }
 
 ZCMapObjeto* ZCPanelProyecto::NuevoObjeto(EMITipoMapObjeto kind)
@@ -253,15 +255,10 @@ void ZCPanelProyecto::Selecciona(const QList<ZCMapObjeto*>& objetos, const QList
 
 void ZCPanelProyecto::Renombra()
 {
-    ZCMapObjeto* objeto = GetObjeto();
-    if (!objeto)
-        return;
-    ZCTreeItem* item = m_porClases->GetItemObjeto(objeto);
-    if (!item)
-        return;
-    m_pestanas->setCurrentWidget(m_arbolClases);
-    EligeFila(m_arbolClases, m_porClases->GetIndex(item));
-    m_arbolClases->edit(m_porClases->GetIndex(item));
+    auto* arbol = static_cast<QTreeView*>(m_pestanas->currentWidget());
+    const QModelIndex actual = arbol->currentIndex();
+    if (GetObjeto() && !GetObjeto()->EsIdentificadorDisabled())
+        arbol->edit(actual.sibling(actual.row(), 0));
 }
 
 void ZCPanelProyecto::NuevaCarpeta()

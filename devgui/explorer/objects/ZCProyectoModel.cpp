@@ -301,4 +301,20 @@ QVariant ZCProyectoModel::data(const QModelIndex& index, int role) const
     return DatoOrigen(origen, tabla, role);
 }
 
+Qt::ItemFlags ZCProyectoModel::flags(const QModelIndex& index) const
+{
+    const ZCMapObjeto* objeto = GetObjeto(index);
+    const bool editable = objeto && SeEscribeObjeto(objeto, index.column());
+    return ZCTreeModel::flags(index) | (editable ? Qt::ItemIsEditable : Qt::NoItemFlags);
+}
+
+bool ZCProyectoModel::setData(const QModelIndex& index, const QVariant& value, int role)
+{
+    ZCMapObjeto* objeto = GetObjeto(index);
+    if (role != Qt::EditRole || !objeto || !EscribeObjeto(objeto, index.column(), value.toString()))
+        return false;
+    emit dataChanged(index, index);
+    return true;
+}
+
 #include "moc_ZCProyectoModel.cpp"

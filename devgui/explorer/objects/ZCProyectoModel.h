@@ -55,6 +55,8 @@ public:
     bool IsCortarEnabled(const QModelIndex& index) const { return IsCopiarEnabled(index); }
 
     QVariant data(const QModelIndex&, int role) const override;
+    bool setData(const QModelIndex&, const QVariant&, int role = Qt::EditRole) override;
+    Qt::ItemFlags flags(const QModelIndex&) const override;
 
 protected:
     void CargarNodo(ZCTreeItem*) const override;

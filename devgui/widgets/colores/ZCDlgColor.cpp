@@ -2,6 +2,7 @@
 
 #include "basegui/app/ZCSettings.h"
 #include "basegui/drawing/ZCTonos.h"
+#include "basegui/editors/TodasLasTeclas.h"
 #include "basegui/editors/ZCFrameColor.h"
 #include "basegui/editors/ZCPaletaWidget.h"
 
@@ -122,7 +123,7 @@ QLayout* ZCDlgColor::CreaCabecera()
     partes->setLabelAlignment(Qt::AlignRight);
     const QString nombres[] = {tr("Rojo:"), tr("Verde:"), tr("Azul:")};
     for (int i = 0; i < 3; ++i) {
-        m_partes[i] = new QSpinBox;
+        m_partes[i] = new TodasLasTeclas<QSpinBox>;
         m_partes[i]->setRange(0, 255);
         partes->addRow(nombres[i], m_partes[i]);
         connect(m_partes[i], QOverload<int>::of(&QSpinBox::valueChanged), this, [this] {

@@ -235,6 +235,8 @@ void tst_explorador::theGalleryGivesTheKindOfANewObject()
 {
     ZCPanelProyecto panel;
     panel.SetCaja(m_solucion.aplicacion);
+    panel.show();
+    QVERIFY(QTest::qWaitForWindowActive(&panel));
     const int antes = m_solucion.aplicacion->GetNumeroObjetos(moMenu);
     for (int elegido : {-1, int(moMenu)}) {
         QTimer::singleShot(0, &panel, [elegido] {
@@ -246,6 +248,10 @@ void tst_explorador::theGalleryGivesTheKindOfANewObject()
         QCOMPARE(m_solucion.aplicacion->GetNumeroObjetos(moMenu), antes + (elegido == moMenu));
     }
     QCOMPARE(panel.GetObjeto()->GetTipo(), moMenu);
+    // What is typed next is its name.
+    QTest::keyClicks(panel.focusWidget(), "CARTA");
+    QTest::keyClick(panel.focusWidget(), Qt::Key_Return);
+    QTRY_COMPARE(panel.GetObjeto()->GetIdentificador().GetTexto(), QString("CARTA"));
 }
 
 QTEST_MAIN(tst_explorador)

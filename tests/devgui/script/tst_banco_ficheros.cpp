@@ -5,6 +5,7 @@
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/script/ZCBankDirModel.h"
 #include "devgui/script/ZCBankDirSelectFileDialog.h"
+#include "devgui/script/ZCBankDirTreeWidget.h"
 #include "examples/ribera/Solucion.h"
 
 #include <QAbstractItemModelTester>
@@ -94,6 +95,30 @@ private slots:
         QCOMPARE(otro->GetContenido(),
                  QByteArray("\xEF\xBB\xBF// a\r\n#include \"(CurrentProject)/guiones/clasifica.js\"\r\nvar x;"));
         QVERIFY(modelo.setData(modelo.GetIndexByPath(QStringLiteral("guiones")), QStringLiteral("scripts")));
+    }
+
+    void aFileKeepsItsEnding()
+    {
+        ZCBankDirModel modelo;
+        modelo.setBankDir(&m_solucion.aplicacion->GetBank(), false);
+        ZCBankDirTreeWidget arbol(&modelo, nullptr);
+        arbol.show();
+        QVERIFY(QTest::qWaitForWindowActive(&arbol));
+        const QPersistentModelIndex nuevo = modelo.NuevoFichero(modelo.GetIndexByPath("scripts"), "js");
+        arbol.setCurrentIndex(nuevo);
+        const char* const nombres[][2] = {{"pedidos", "pedidos.js"}, {"pedidos.txt", "pedidos.txt.js"}};
+        for (const auto& nombre : nombres) {
+            arbol.edit(nuevo);
+            QTest::keyClicks(qApp->focusWidget(), nombre[0]);
+            QTest::keyClick(qApp->focusWidget(), Qt::Key_Return);
+            QTRY_COMPARE(nuevo.data().toString(), QString(nombre[1]));
+        }
+        arbol.edit(nuevo);
+        QTest::keyClick(qApp->focusWidget(), Qt::Key_A, Qt::ControlModifier);
+        QTest::keyClicks(qApp->focusWidget(), "notas.txt");
+        QTest::keyClick(qApp->focusWidget(), Qt::Key_Return);
+        QTRY_COMPARE(nuevo.data().toString(), QString("notas.txt"));
+        modelo.EliminarItemAt(nuevo);
     }
 
     void thePathThatIsChosen_data()
