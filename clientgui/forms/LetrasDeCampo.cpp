@@ -17,7 +17,7 @@ static bool CabePlegada(QChar c)
     return !letra.isEmpty() || c == QLatin1Char(' ');
 }
 
-static QString LeeNumero(int decimales, double minimo, double maximo, ZCDato& escrito)
+static QString NumeroEscrito(int decimales, double minimo, double maximo, ZCDato& escrito)
 {
     const auto motivo = [](const char* texto) { return QCoreApplication::translate("ZNumberSpinBox", texto); };
     const QLocale idioma;
@@ -40,7 +40,7 @@ static QString LeeNumero(int decimales, double minimo, double maximo, ZCDato& es
     return motivo("Tiene que estar entre %1 y %2.").arg(limite(minimo), limite(maximo));
 }
 
-static QString LeeFecha(EMITipoCampo tipo, ZCDato& escrito)
+static QString FechaEscrita(EMITipoCampo tipo, ZCDato& escrito)
 {
     if (escrito.GetTipo() != ZCDato::Texto)
         return {};
@@ -67,13 +67,13 @@ static std::function<QString(ZCDato&)> LectorDeCampo(const ZCMapObjeto* campo)
 {
     const EMITipoCampo tipo = GetTipoCampo(campo);
     if (tipo == tcFecha || tipo == tcHora || tipo == tcTiempo)
-        return [tipo](ZCDato& escrito) { return LeeFecha(tipo, escrito); };
+        return [tipo](ZCDato& escrito) { return FechaEscrita(tipo, escrito); };
     if (tipo != tcNumerico || GetTipoCampoPuntero(campo) != cpNinguno)
         return nullptr;
     double minimo = 0, maximo = 0;
     GetRangosMinimoMaximoCampo(campo, minimo, maximo);
     return [decimales = GetDecimalesCampo(campo), minimo, maximo](ZCDato& escrito) {
-        return LeeNumero(decimales, minimo, maximo, escrito);
+        return NumeroEscrito(decimales, minimo, maximo, escrito);
     };
 }
 
