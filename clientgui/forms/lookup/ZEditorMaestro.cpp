@@ -183,7 +183,8 @@ bool ZEditorMaestro::BuscaTexto(const QString& texto, bool comienzo)
             escrito.SetCampo(visible, texto);
             escrito.GetCampo(visible, valor);
         }
-        return maestro->BuscaLeeEntera(indice, busqueda.fijos + QList<ZCDato>{valor}, comienzo);
+        // Letters begin a text; a number is one as it stands.
+        return maestro->BuscaLeeEntera(indice, busqueda.fijos + QList<ZCDato>{valor}, comienzo && !EsNumero());
     }
     // The index only narrows the choice.
     ZCTabladir lista;
@@ -195,7 +196,7 @@ bool ZEditorMaestro::EligeDe(const ZCTabladir& lista, const QString& texto, bool
 {
     ZCClientFicha* maestro = GetMaestro();
     const ZCRegistro antes(*maestro->GetRegistro());
-    if (maestro->LeeLaMasParecida(lista, comienzo ? parecidoComienzo : parecidoPlegado,
+    if (maestro->LeeLaMasParecida(lista, comienzo && !EsNumero() ? parecidoComienzo : parecidoPlegado,
                                   [&] { return Parecido(texto, GetTextoElegido()); }))
         return true;
     *maestro->GetRegistro() = antes;
@@ -224,8 +225,7 @@ bool ZEditorMaestro::AvanzaDesdeTexto(int pasos)
         Vacia();
         return Avanza(pasos);
     }
-    // Letters begin a text; a number is one as it stands.
-    if (BuscaTexto(texto, pasos > 0 && !EsNumero()))
+    if (BuscaTexto(texto, pasos > 0))
         return true;
     if (pasos < 0 && !EsNumero() && BuscaTexto(texto, true))
         return Avanza(pasos);

@@ -23,6 +23,8 @@ private slots:
     void cleanup();
     void unaListaDeEnlacesLasTieneTodas();
     void enUnaListaDeEnlacesSeTecleaElNombre();
+    void unNumeroNoSeCompleta_data();
+    void unNumeroNoSeCompleta();
     void mirarUnaListaNoEligeNada();
     void lasFlechasBuscanLoTecleado_data();
     void lasFlechasBuscanLoTecleado();
@@ -145,6 +147,32 @@ void tst_controles_en_uso::enUnaListaDeEnlacesSeTecleaElNombre()
         }
         QVERIFY(!qApp->activePopupWidget());
         cleanup();
+    }
+}
+
+void tst_controles_en_uso::unNumeroNoSeCompleta_data()
+{
+    QTest::addColumn<QString>("contenido");
+    for (const char* contenido : {"#CLIENTE", "#CLIENTE.ID"})
+        QTest::newRow(contenido) << contenido;
+}
+
+/// Nobody has the number 77; the next one is 7701.
+void tst_controles_en_uso::unNumeroNoSeCompleta()
+{
+    QFETCH(QString, contenido);
+    if (m_otro->Lee("CLIENTES", "ID", "7701").isEmpty()) {
+        Ficha cliente = m_otro->Nueva("CLIENTES");
+        m_otro->Agrega(cliente.Pon("ID", "7701").Pon("NAME", "Otro"));
+        m_otro->Confirma();
+    }
+    ZCMapObjeto* formulario = CreaFormulario("FACTURAS", {{ctEdicionAlfabetica, "CLIENTE", qPrintable(contenido)},
+                                                          {ctEdicionAlfabetica, "OTRO", "#NUMERO"}});
+    QVERIFY(AbreEste(formulario, "FACTURAS", 0));
+    for (const char* numero : {"7701", "77"}) {
+        Teclea("CLIENTE", numero);
+        Control<QWidget>("OTRO")->setFocus();
+        QCOMPARE(Control<QWidget>("CLIENTE")->property("text").toString(), QString(numero));
     }
 }
 
