@@ -19,6 +19,7 @@ class tst_procesadores_client : public QObject
     Q_OBJECT
 private slots:
     void mismaJornada();
+    void soloLasQueCumplen();
     void enElServidor();
     void listas();
     void lector();
@@ -66,6 +67,34 @@ void tst_procesadores_client::mismaJornada()
     QCOMPARE(enCliente.size(), enServidor.size());
     for (int i = 0; i < enCliente.size(); ++i)
         QCOMPARE(enCliente.at(i), enServidor.at(i));
+}
+
+/// One field of those for which a condition holds; of none when the condition fails for one of them.
+void tst_procesadores_client::soloLasQueCumplen()
+{
+    ZCIdentificadorRef clientes;
+    clientes.Componer("ribera.zcd", ZCIdentificadorPrimario("CLIENTES"));
+    const std::unique_ptr<ZCProcesadorLista> lista(
+        ZCProcesadorSinOrigenClient(m_cliente->GetRaiz(), nullptr)
+            .CargarLista(clientes, ZCIdentificadorPrimario("ID"), QList<ZCDato>()));
+    QVERIFY(lista && lista->GetTabladir().count() > 3);
+    const ZCIdentificadorPrimario poblacion("POBLACION");
+    const auto cambiadas = [&](const char* formula) {
+        const QStringList antes = RegistrosDeRibera(m_ribera->GetAcceso());
+        QString error;
+        try {
+            lista->AllFichasModificarCampoSi(ZCFormula(QString(formula)), poblacion, ZCDato(QString("Soria")));
+        } catch (const QString& texto) {
+            error = texto;
+        }
+        const QStringList despues = RegistrosDeRibera(m_ribera->GetAcceso());
+        int n = 0;
+        for (int i = 0; i < antes.size(); ++i)
+            n += antes.at(i) != despues.value(i);
+        return QString::number(n) + error.section('\n', 1, 1);
+    };
+    QCOMPARE(cambiadas("if(#ID=3,#NADA,1)"), QString("0if(#ID=3,#NADA,1)"));
+    QCOMPARE(cambiadas("#ID<3"), QString("2"));
 }
 
 void tst_procesadores_client::enElServidor()
