@@ -206,7 +206,8 @@ void tst_impresos::sinSuFicheroAcabaElProceso_data()
     for (int tipo = 0; tipo < 4; ++tipo)
         QTest::newRow(tipos[tipo]) << int(ciInformeExternoExportarAFichero) << QString::number(tipo) << false;
     QTest::newRow("as a text") << int(ciInformeExternoExportarAFicheroTexto) << "" << false;
-    QTest::newRow("cancelled") << int(ciInformeExternoExportarAFichero) << "0" << true;
+    QTest::newRow("a report, cancelled") << int(ciExportarInformeAFichero) << "" << true;
+    QTest::newRow("as a PDF, cancelled") << int(ciInformeExternoExportarAFichero) << "0" << true;
 }
 
 /// There is an older one, which the next instructions would take for the new one.
@@ -242,8 +243,14 @@ void tst_impresos::sinSuFicheroAcabaElProceso()
     const auto lineas = Lista("LINEAS", "ID");
     lineas->InitObjetoMain(proceso);
     QuienCancela persona;
-    if (cancela)
+    if (cancela) {
         qApp->installEventFilter(&persona);
+        ZCTabladir muchas; // so that somebody has to wait
+        for (int i = 0; i < 100; ++i)
+            for (const quint32 dir : lineas->GetTabladir().GetDirs())
+                muchas.Add(dir);
+        lineas->SetTabladir(muchas);
+    }
     {
         const DiscoLleno lleno(cancela ? qint64(1) << 30 : 3);
         QVERIFY(!lineas->EjecutarProceso(proceso, nullptr, nullptr));
