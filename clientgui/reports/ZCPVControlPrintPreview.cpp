@@ -59,8 +59,20 @@ void ZCPVControlPrintPreview::DoImpresion(QPrinter*)
 {
     if (m_imprimiendo > 0)
         return;
+    // Qt asks while it shows the window. A long report lets events through, and they may end other parts of it.
+    if (!m_vista->isVisible()) {
+        m_alMostrar = true;
+        return;
+    }
     const QScopedValueRollback<int> imprimiendo(m_imprimiendo, m_imprimiendo + 1);
     Puerta([this] { m_impresor->Run(); });
+}
+
+void ZCPVControlPrintPreview::showEvent(QShowEvent* suceso)
+{
+    ZCPVControlLista::showEvent(suceso);
+    if (std::exchange(m_alMostrar, false))
+        ResetModel();
 }
 
 void ZCPVControlPrintPreview::ResetModel()

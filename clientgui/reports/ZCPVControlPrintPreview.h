@@ -78,6 +78,7 @@ protected slots:
 
 protected:
     RasgosVista GetRasgos() const override { return {}; }
+    void showEvent(QShowEvent*) override;
     bool CreaVista() override;
     void MuestraActual(int) override {}
     void ListaCambiada() override;
@@ -96,8 +97,9 @@ private:
     bool TieneAgrupamientos(const QString& titulo) const;
 
     int m_imprimiendo = 0;
-    bool m_pedida = false;   ///< a repaint is on its way
-    bool m_colocada = false; ///< its first page was shown from its head
+    bool m_pedida = false;    ///< a repaint is on its way
+    bool m_alMostrar = false; ///< it has not been painted since it was hidden
+    bool m_colocada = false;  ///< its first page was shown from its head
     std::unique_ptr<ZCImpresorInformes> m_impresor;
     QPrintPreviewWidget* m_vista = nullptr;
     QLineEdit* m_pagina = nullptr;
