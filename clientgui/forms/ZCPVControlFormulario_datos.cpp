@@ -128,10 +128,12 @@ void ZCPVControlFormulario::Llena(ControlDeFormulario& c)
     const QVariant valor = c.tipo->contenido(*this, c);
     if (c.lleno && valor == c.valor)
         return;
-    // Cursor and scroll position stay where the widget shows it already.
-    if (!c.tipo->muestra || c.tipo->muestra(c) != valor)
+    // Cursor and scroll position stay where the widget shows it already. A picture is not kept twice.
+    const QVariant habia = c.tipo->muestra ? c.tipo->muestra(c) : QVariant();
+    const bool esta = c.tipo->muestra && habia == valor;
+    if (!esta)
         c.tipo->pon(c, valor);
-    c.valor = valor;
+    c.valor = esta && valor.type() == QVariant::Image ? habia : valor;
     c.mostrado = c.tipo->muestra ? c.tipo->muestra(c) : QVariant();
     c.lleno = true;
 }

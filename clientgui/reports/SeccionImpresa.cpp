@@ -23,6 +23,18 @@ static QImage ImagenDePapel(QImage imagen, int dpi)
     return imagen;
 }
 
+/// A preview keeps what is drawn on all of its pages: no more points of a photograph than paper shows.
+static QImage SinLoQueSobra(const QImage& foto, const QSize& lugar, int aspecto, int dpi)
+{
+    constexpr int dpiFoto = 300;
+    const QSize maximo = lugar * qMax(1.0, double(dpiFoto) / dpi);
+    const bool estira = aspecto == ZCDrawer::Estirar;
+    const bool ajusta = estira || aspecto == ZCDrawer::Proporcionar || aspecto == ZCDrawer::ProporcionarSinAmpliar;
+    if (!ajusta || (foto.width() <= maximo.width() && foto.height() <= maximo.height()))
+        return foto;
+    return foto.scaled(maximo, estira ? Qt::IgnoreAspectRatio : Qt::KeepAspectRatio, Qt::SmoothTransformation);
+}
+
 ControlImpreso::ControlImpreso(const ZCMapObjeto* control, int dpi_)
     : objeto(control), tipo(GetTipoControlInforme(control)), rect(GetRectPixelsControlInforme(control, dpi_)),
       fuente(FuenteDePapel(GetFuenteControlInforme(control))),
@@ -91,9 +103,10 @@ void ControlImpreso::Pinta(ZCProcesadorListaClient& procesador, QPainter* pintor
         ZCClientFicha* origen = procesador.GetClientFicha();
         const ZCFicha* ficha = campoDibujo.isEmpty() ? nullptr : origen->LoadCampoObjeto(campoDibujo, campo);
         const ZCCampoObjeto* dibujo = ficha ? ficha->GetRegistro()->GetCampoObjeto(campo) : nullptr;
-        const QImage foto = dibujo ? ImagenVisible(*dibujo) : QImage();
+        const int aspecto = GetAspectoDibujoControlInforme(objeto);
+        QImage foto = dibujo ? SinLoQueSobra(ImagenVisible(*dibujo), donde.size(), aspecto, dpi) : QImage();
         if (!foto.isNull())
-            ZCDrawer::DrawImage(pintor, donde, GetAspectoDibujoControlInforme(objeto), ImagenDePapel(foto, dpi));
+            ZCDrawer::DrawImage(pintor, donde, aspecto, ImagenDePapel(std::move(foto), dpi));
         break;
     }
     case tciFigura:

@@ -129,7 +129,8 @@ QVariant ZCNCReportModel::Lee(const Columna& columna) const
     if (campo->EsObjeto() && campo->objeto == coDibujo) {
         const ZCCampoObjeto* dibujo =
             ficha->LoadCampoObjeto(campo->id) ? ficha->GetRegistro()->GetCampoObjeto(campo->id) : nullptr;
-        const QImage imagen = dibujo ? ImagenVisible(*dibujo) : QImage();
+        constexpr int lado = 2000; // the width of a page
+        const QImage imagen = dibujo ? ImagenVisible(*dibujo, lado) : QImage();
         return imagen.isNull() ? QVariant(QString()) : QVariant(imagen);
     }
     QVariant valor;

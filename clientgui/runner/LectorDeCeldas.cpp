@@ -169,7 +169,9 @@ QImage LectorDeCeldas::LeeDibujo(ZCClientFicha& ficha, const ZCIdentificadorPrim
         return *imagen;
     if (!ficha.LoadCampoObjeto(campo))
         return {};
-    const QImage imagen = ImagenVisible(*registro.GetCampoObjeto(campo));
+    // Cells are small, and what the cache does not take would be decoded whenever they are painted.
+    constexpr int lado = 800;
+    const QImage imagen = ImagenVisible(*registro.GetCampoObjeto(campo), lado);
     if (!clave.isEmpty() && !imagen.isNull())
         m_imagenes.insert(clave, new QImage(imagen), qMax(1, int(imagen.sizeInBytes() >> 10)));
     return imagen;

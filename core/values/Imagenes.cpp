@@ -44,6 +44,25 @@ QByteArray SinTextos(const QByteArray& png)
     return limpio;
 }
 
+/// Whether a JPEG comes in several passes, which are all kept until the last one.
+bool VieneEnPasadas(const QByteArray& jpeg)
+{
+    constexpr char marca = '\xff', progresiva = '\xc2', pasada = '\xda';
+    constexpr int marcos = 0xc0, ultimoMarco = 0xcf, tablas = 0xc4;
+    int colores = 0;
+    for (int i = 2; i + 10 < jpeg.size() && jpeg.at(i) == marca;) {
+        const int tipo = uchar(jpeg.at(i + 1));
+        if (tipo == uchar(progresiva))
+            return true;
+        if (tipo == uchar(pasada))
+            return jpeg.at(i + 4) < colores;
+        if (tipo >= marcos && tipo <= ultimoMarco && tipo != tablas)
+            colores = jpeg.at(i + 9);
+        i += 2 + qFromBigEndian<quint16>(jpeg.constData() + i + 2);
+    }
+    return true;
+}
+
 /// Pictures in a drawing are decoded before it tells its size.
 bool TraeImagenes(const QByteArray& svg)
 {
@@ -75,8 +94,9 @@ QImage ImagenDeBytes(const QByteArray& bytes, QSize* grande, const char* formato
     if (tipo == "svgz" || (tipo == "svg" && TraeImagenes(bytes)))
         return {};
     const QSize tamano = lector.size(); // a height may be negative: the lines stand the other way round
-    // A JPEG that comes in several passes takes more than twice as much meanwhile.
-    const int bits = tipo == "jpeg" ? 36 : qMax(32, int(QImage::toPixelFormat(lector.imageFormat()).bitsPerPixel()));
+    // With what they take besides while they are decoded, or made smaller.
+    const bool fina = QImage::toPixelFormat(lector.imageFormat()).bitsPerPixel() > 32;
+    const int bits = fina ? 128 : tipo == "jpeg" && VieneEnPasadas(bytes) ? 80 : 32;
     if (bytes.size() + qAbs(qint64(tamano.width()) * tamano.height()) * bits / 8 <= maximoAjena)
         return lector.read();
     if (grande)

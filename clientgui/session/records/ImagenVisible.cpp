@@ -21,11 +21,13 @@ static QImage ONota(const QImage& imagen, const QSize& grande)
     return nota;
 }
 
-QImage ImagenVisible(const ZCCampoObjeto& campo)
+QImage ImagenVisible(const ZCCampoObjeto& campo, int lado)
 {
     QSize grande;
     const QImage imagen = ImagenComprimida(campo.GetContenido().GetBytes(), &grande);
-    return ONota(imagen, grande);
+    return lado && qMax(imagen.width(), imagen.height()) > lado
+               ? imagen.scaled(lado, lado, Qt::KeepAspectRatio, Qt::SmoothTransformation)
+               : ONota(imagen, grande);
 }
 
 QImage ImagenVisible(const QByteArray& fichero)

@@ -31,6 +31,7 @@ private slots:
     void loQueOtroCambiaSeVe();
     void losGuionesVenColumnasYCeldas();
     // These change the solution.
+    void unaFotoGrandeSeGuardaPequena();
     void loMarcadoLlevaSuSenalYElTextoSuIcono();
     void unaSumaSinUnoDeSusValoresNoEsUnTotal();
 
@@ -95,6 +96,21 @@ void tst_rejilla::lasSumasSonLasDeTodaLaLista()
     m_rejilla->RemoveAt(0);
     QTRY_COMPARE(Pie(4), FormatoNumero(total - primera.Numero("TOTAL"), 1, 2));
     QCOMPARE(Pie(0), QString());
+}
+
+/// As it is, it would be decoded whenever the list is painted.
+void tst_rejilla::unaFotoGrandeSeGuardaPequena()
+{
+    QImage foto(3000, 30, QImage::Format_RGB32);
+    foto.fill(Qt::red);
+    Abre("ARTICULOS", "ARTICULOS", "ID");
+    QTRY_VERIFY(EstaCompleta());
+    Ficha articulo = m_otro->LeeUna("ARTICULOS", "ID", Texto(0, 1));
+    m_otro->Bloquea(articulo);
+    articulo.PonImagen("FOTO", foto);
+    m_otro->Modifica(articulo);
+    m_otro->Confirma();
+    QTRY_COMPARE_WITH_TIMEOUT(m_tabla->model()->index(0, 0).data().value<QImage>().size(), QSize(800, 8), 40000);
 }
 
 void tst_rejilla::loMarcadoLlevaSuSenalYElTextoSuIcono()
