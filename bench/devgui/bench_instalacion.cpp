@@ -5,7 +5,6 @@
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoDesarrollo.h"
-#include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/store/InstaladorSolucion.h"
 #include "core/store/ZCInstalacionInfo.h"
 #include "core/store/ZCInstanciaApp.h"
@@ -31,11 +30,7 @@ struct ServidorDelBanco
 {
     ServidorDelBanco() : servidor(carpeta.filePath(QStringLiteral("servidor")), QStringLiteral("0"))
     {
-        QList<ZCSitio*> sitios;
-        Exige(GetGestorEnganchesClient()->RemotoDevConectar(GetUrl(), servidor.GetAcceso().usuario,
-                                                            servidor.GetAcceso().password, enganche, sitios),
-              QStringLiteral("entrar"));
-        qDeleteAll(sitios);
+        enganche = EntraADesarrollar(servidor.GetAcceso(), QStringLiteral("entrar"));
         QDir(carpeta.path()).mkpath(QStringLiteral("adjuntos"));
         QDir(carpeta.path()).mkpath(QStringLiteral("cajas"));
         QRandomGenerator azar(1);

@@ -85,12 +85,7 @@ static ECaja Compara(const Acceso& acceso, const QString& desarrollo, ZCMapCaja*
 static void InstalaCajas(const Acceso& acceso, bool instalada, QTextStream& salida,
                          const std::function<QList<ZCMapCaja*>(const Solucion&)>& otras)
 {
-    QString desarrollo;
-    QList<ZCSitio*> sitios;
-    Exige(
-        GetGestorEnganchesClient()->RemotoDevConectar(acceso.url, acceso.usuario, acceso.password, desarrollo, sitios),
-        que);
-    qDeleteAll(sitios);
+    const QString desarrollo = EntraADesarrollar(acceso, que);
 
     const Solucion solucion = CreaSolucion();
     QList<ZCMapCaja*> cajas{solucion.datos, solucion.aplicacion};

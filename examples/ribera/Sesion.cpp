@@ -7,6 +7,7 @@
 #include "core/protocol/RemotoRunFichas.h"
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/protocol/ZCSitio.h"
 #include "core/records/Claves.h"
 #include "core/records/ZCTabladir.h"
 #include "core/store/ZCInstanciaDatos.h"
@@ -38,6 +39,16 @@ void Exige(unsigned short error, const QString& que)
     default: porque = GetFraseErrorZatp(error); break;
     }
     throw Aviso{que + QStringLiteral(": ") + porque, error};
+}
+
+QString EntraADesarrollar(const Acceso& acceso, const QString& que)
+{
+    QString sesion;
+    QList<ZCSitio*> sitios;
+    Exige(GetGestorEnganchesClient()->RemotoDevConectar(acceso.url, acceso.usuario, acceso.password, sesion, sitios),
+          que);
+    qDeleteAll(sitios);
+    return sesion;
 }
 
 // Records

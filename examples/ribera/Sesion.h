@@ -26,6 +26,9 @@ struct Acceso
     QString password;
 };
 
+/// Begins the session of somebody who edits and installs boxes. Throws an Aviso as `Exige` does.
+QString EntraADesarrollar(const Acceso&, const QString& que);
+
 /// A record of a table, by the identifiers of its fields.
 class Ficha
 {

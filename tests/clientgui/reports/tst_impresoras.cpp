@@ -235,23 +235,20 @@ void tst_impresoras::laBandejaLlegaALaCola()
     QFETCH(int, origen);
     QFETCH(QByteArray, opcion);
     GetGestorImpresorasLogicas()->AddPrinter(m_logica, "ALMACEN", origen);
-    // Not the copies beside them, which are there while one is written.
-    const auto trabajos = [this] {
-        return QDir(m_cups.filePath("spool")).entryList({"c?????"}, QDir::Files, QDir::Name);
-    };
-    // They are written a little later, while the next ones come.
-    QVERIFY(QTest::qWaitFor([&] { return trabajos().size() == Documentos().size(); }, 60000));
-    const int antes = trabajos().size();
+    const int antes = Documentos().size();
     QVERIFY2(Imprime("SALDOS"), qPrintable(m_mensajes.join('/')));
-    QTRY_COMPARE_WITH_TIMEOUT(trabajos().size(), antes + 1, 60000);
-    // What the print server keeps of the job.
+    QTRY_COMPARE_WITH_TIMEOUT(Documentos().size(), antes + 1, 60000);
+    // What the print server keeps of the job "d00012-001". It comes a little later, and is away while it is written anew.
+    const QString trabajo = m_cups.filePath("spool/c" + Documentos().last().mid(1, 5));
+    QByteArray escrito;
     const auto lee = [&] {
-        QFile trabajo(m_cups.filePath("spool/" + trabajos().last()));
-        return trabajo.open(QIODevice::ReadOnly) ? trabajo.readAll() : QByteArray();
+        QFile fichero(trabajo);
+        escrito = fichero.open(QIODevice::ReadOnly) ? fichero.readAll() : QByteArray();
+        return escrito.toLower().contains("saldos");
     };
-    QTRY_VERIFY_WITH_TIMEOUT(lee().contains("SALDOS") || lee().contains("Saldos"), 60000);
-    QTRY_COMPARE_WITH_TIMEOUT(lee().contains("InputSlot"), !opcion.isEmpty(), 60000);
-    QVERIFY(lee().contains(opcion));
+    QTRY_VERIFY_WITH_TIMEOUT(lee(), 60000);
+    QCOMPARE(escrito.contains("InputSlot"), !opcion.isEmpty());
+    QVERIFY(escrito.contains(opcion));
 }
 
 void tst_impresoras::loQueFallaSeDice()

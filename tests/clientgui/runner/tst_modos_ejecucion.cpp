@@ -70,13 +70,8 @@ static void PonVariables(ZCMapCaja* caja)
 static void AmpliaSolucion(const Acceso& acceso)
 {
     const QString nombre = "ribera", que = "No se puede cambiar la solución";
-    QString desarrollo;
-    QList<ZCSitio*> sitios;
     GetEstibador()->CerrarAllCajas();
-    Exige(
-        GetGestorEnganchesClient()->RemotoDevConectar(acceso.url, acceso.usuario, acceso.password, desarrollo, sitios),
-        que);
-    qDeleteAll(sitios);
+    const QString desarrollo = EntraADesarrollar(acceso, que);
     const auto cambia = [&](const char* id, const std::function<void(ZCMapCaja*)>& f) {
         QByteArray datos;
         Exige(RemotoDevCajaLockAbrir(acceso.url, desarrollo, nombre, id, 0, datos), que);

@@ -28,12 +28,7 @@ inline void InstalaCajas(const Acceso& acceso, const QString& nombre, const std:
         throw Aviso{errores.join('\n')};
 
     const QString que = QStringLiteral("instalar");
-    QString desarrollo;
-    QList<ZCSitio*> sitios;
-    Exige(
-        GetGestorEnganchesClient()->RemotoDevConectar(acceso.url, acceso.usuario, acceso.password, desarrollo, sitios),
-        que);
-    qDeleteAll(sitios);
+    const QString desarrollo = EntraADesarrollar(acceso, que);
     ZCSitio sitio;
     sitio.nombre = nombre;
     Exige(RemotoDevSitiosCrear(acceso.url, desarrollo, sitio, sitio), que);

@@ -71,12 +71,7 @@ void tst_listas_por_teclado::byKeyboardAlone()
 static void Cambia(const Acceso& acceso, const QMap<QString, QByteArray>& cajas)
 {
     const QString nombre = QStringLiteral("ribera"), que = QStringLiteral("No se puede cambiar la solución");
-    QString desarrollo;
-    QList<ZCSitio*> sitios;
-    Exige(
-        GetGestorEnganchesClient()->RemotoDevConectar(acceso.url, acceso.usuario, acceso.password, desarrollo, sitios),
-        que);
-    qDeleteAll(sitios);
+    const QString desarrollo = EntraADesarrollar(acceso, que);
     for (auto i = cajas.cbegin(); i != cajas.cend(); ++i) {
         QByteArray datos;
         Exige(RemotoDevCajaLockAbrir(acceso.url, desarrollo, nombre, i.key(), 0, datos), que);

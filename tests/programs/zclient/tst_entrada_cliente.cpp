@@ -43,11 +43,7 @@ void tst_entrada_cliente::initTestCase()
     try {
         m_servidor = std::make_unique<ServidorLocal>(m_carpeta.filePath("servidor"), "0");
         const Acceso& acceso = m_servidor->GetAcceso();
-        QString enganche;
-        QList<ZCSitio*> sitios;
-        Exige(GetGestorEnganchesClient()->RemotoDevConectar(acceso.url, acceso.usuario, acceso.password, enganche,
-                                                            sitios),
-              "entrar");
+        const QString enganche = EntraADesarrollar(acceso, "entrar");
         SitioImportado dos;
         dos.sitio.nombre = "dos";
         for (const char* nombre : {"Almacen", "Ventas"}) {
