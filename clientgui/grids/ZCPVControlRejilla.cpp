@@ -71,13 +71,7 @@ bool ZCPVControlRejilla::CreaVista()
         connect(this, &ZCPVControl::tabladirChanged, m_pie, &PieDeRejilla::Actualiza);
         connect(this, &ZCPVControl::currentChanged, m_pie, &PieDeRejilla::Actualiza);
     }
-    connect(m_tabla->selectionModel(), &QItemSelectionModel::currentRowChanged, this,
-            [this](const QModelIndex& actual) {
-                // The first row becomes current when the keyboard comes, without being marked.
-                if (actual.isValid() && !m_tabla->selectionModel()->hasSelection())
-                    m_tabla->selectionModel()->select(actual, QItemSelectionModel::Select | QItemSelectionModel::Rows);
-                Elegida(actual.isValid() ? actual.row() : -1);
-            });
+    SigueFilas(m_tabla->selectionModel());
     const auto mostradas = [this] {
         const QHeaderView* titulos = m_tabla->horizontalHeader();
         QVector<int> columnas;

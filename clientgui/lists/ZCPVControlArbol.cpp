@@ -51,13 +51,7 @@ bool ZCPVControlArbol::CreaVista()
     m_arbol->header()->resizeSection(0, 240);
 
     connect(m_modelo, &ZCArbolProModel::leidas, m_arbol->viewport(), QOverload<>::of(&QWidget::update));
-    connect(m_arbol->selectionModel(), &QItemSelectionModel::currentRowChanged, this,
-            [this](const QModelIndex& actual) {
-                // The first one becomes current when the keyboard comes, without being marked.
-                if (actual.isValid() && !m_arbol->selectionModel()->hasSelection())
-                    m_arbol->selectionModel()->select(actual, QItemSelectionModel::Select | QItemSelectionModel::Rows);
-                Elegida(int(GetPundir(actual)));
-            });
+    SigueFilas(m_arbol->selectionModel());
     connect(m_arbol, &QAbstractItemView::activated, this, &ZCPVControlArbol::Activada);
     connect(m_arbol, &QAbstractItemView::clicked, this, &ZCPVControlArbol::Pulsada);
     connect(m_arbol, &QAbstractItemView::doubleClicked, this, &ZCPVControlArbol::DoblePulsada);

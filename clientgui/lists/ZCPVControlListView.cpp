@@ -55,12 +55,7 @@ bool ZCPVControlListView::CreaVista()
                    GetMapDibujoIconoVacioListView(objeto), m_lista->iconSize());
     m_lista->setModel(m_modelo);
 
-    connect(m_lista->selectionModel(), &QItemSelectionModel::currentChanged, this, [this](const QModelIndex& actual) {
-        // The first one becomes current when the keyboard comes, without being marked.
-        if (actual.isValid() && !m_lista->selectionModel()->hasSelection())
-            m_lista->selectionModel()->select(actual, QItemSelectionModel::Select);
-        Elegida(actual.isValid() ? actual.row() : -1);
-    });
+    SigueFilas(m_lista->selectionModel());
     connect(m_lista, &QAbstractItemView::activated, this, &ZCPVControlListView::Activada);
     connect(m_lista, &QAbstractItemView::clicked, this, &ZCPVControlListView::Pulsada);
     connect(m_lista, &QAbstractItemView::doubleClicked, this, &ZCPVControlListView::DoblePulsada);

@@ -154,6 +154,16 @@ void ZCPVControlLista::Elegida(int posicion)
     AvisaActual(m_procesador->GetPosicion(), anterior);
 }
 
+void ZCPVControlLista::SigueFilas(QItemSelectionModel* seleccion)
+{
+    connect(seleccion, &QItemSelectionModel::currentRowChanged, this, [this, seleccion](const QModelIndex& actual) {
+        // The first one becomes current when the keyboard comes, without being marked.
+        if (actual.isValid() && !seleccion->hasSelection())
+            seleccion->select(actual, QItemSelectionModel::Select | QItemSelectionModel::Rows);
+        Elegida(int(GetPundir(actual)));
+    });
+}
+
 void ZCPVControlLista::Activada(const QModelIndex& indice)
 {
     const QPointer<ZCPVControlLista> vive(this);

@@ -6,6 +6,7 @@
 
 #include <functional>
 
+class QItemSelectionModel;
 class QVBoxLayout;
 class ZCMenuListas;
 class ZCProcesadorFichaClient;
@@ -187,6 +188,8 @@ protected:
     // What the widget tells
     /// Its current row is another one. Nothing while the view itself is setting it.
     void Elegida(int posicion);
+    /// Has that told by a widget with a record in each row.
+    void SigueFilas(QItemSelectionModel*);
     void Activada(const QModelIndex&);
     void Pulsada(const QModelIndex&);
     void DoblePulsada(const QModelIndex&);

@@ -10,7 +10,6 @@
 #include <QAction>
 #include <QApplication>
 #include <QHeaderView>
-#include <QMessageBox>
 #include <QMouseEvent>
 #include <QScopedValueRollback>
 #include <QStyleOptionHeader>
@@ -43,14 +42,7 @@ void ZCMapRejillaEditView::OnDeleteObjetoSelect()
     const QPointer<ZCMapObjeto> columna = GetColumnaActual();
     if (!columna || !SePuedeEditar(m_objeto, true))
         return;
-    QString kind;
-    columna->GetMapInfoNombreSingular(kind);
-    const QPointer<ZCMapRejillaEditView> yo(this);
-    const auto respuesta = QMessageBox::question(
-        this, QString(),
-        tr("Esta seguro de eliminar el objeto %1: %2").arg(kind, columna->GetIdentificador().GetTexto()),
-        QMessageBox::Yes | QMessageBox::No);
-    if (!yo || !m_objeto || !columna || respuesta != QMessageBox::Yes)
+    if (!PreguntaSiBorra(this, columna) || !m_objeto)
         return;
     const int n = GetNumeroColumnaRejilla(columna);
     {

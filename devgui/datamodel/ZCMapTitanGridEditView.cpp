@@ -12,7 +12,6 @@
 #include "devgui/editors/undo/ZCUndoCommandMO.h"
 #include "devgui/widgets/AspectoTitanGrid.h"
 
-#include <QMessageBox>
 #include <QScopedValueRollback>
 #include <QScrollBar>
 
@@ -264,14 +263,7 @@ void ZCMapTitanGridEditView::OnDeleteObjetoSelect()
     const QPointer<ZCMapObjeto> columna = m_objeto ? GetColumnaTitanGrid(m_objeto, n) : nullptr;
     if (!columna || !SePuedeEditar(m_objeto, true))
         return;
-    QString kind;
-    columna->GetMapInfoNombreSingular(kind);
-    const QPointer<ZCMapTitanGridEditView> yo(this);
-    const auto respuesta = QMessageBox::question(
-        this, QString(),
-        tr("Esta seguro de eliminar el objeto %1: %2").arg(kind, columna->GetIdentificador().GetTexto()),
-        QMessageBox::Yes | QMessageBox::No);
-    if (!yo || !m_objeto || !columna || respuesta != QMessageBox::Yes)
+    if (!PreguntaSiBorra(this, columna) || !m_objeto)
         return;
     {
         const PasoEdicion paso(m_undoStack, columna, ZCUndoCommandMO::cambioBorrar);

@@ -12,6 +12,7 @@
 #include "devgui/editors/undo/ZCUndoStacker.h"
 
 #include <QCoreApplication>
+#include <QMessageBox>
 
 #include <algorithm>
 
@@ -28,6 +29,20 @@ bool SePuedeEditar(const ZCMapCaja* caja, bool avisa)
 }
 
 bool SePuedeEditar(const ZCMapObjeto* objeto, bool avisa) { return objeto && SePuedeEditar(objeto->GetCaja(), avisa); }
+
+bool PreguntaSiBorra(QWidget* ventana, const ZCMapObjeto* objeto)
+{
+    const QPointer<QWidget> viveVentana(ventana);
+    const QPointer<const ZCMapObjeto> viveObjeto(objeto);
+    QString kind;
+    objeto->GetMapInfoNombreSingular(kind);
+    const auto respuesta =
+        QMessageBox::question(ventana, QString(),
+                              QCoreApplication::translate("QObject", "Esta seguro de eliminar el objeto %1: %2")
+                                  .arg(kind, objeto->GetIdentificador().GetTexto()),
+                              QMessageBox::Yes | QMessageBox::No);
+    return viveVentana && viveObjeto && respuesta == QMessageBox::Yes;
+}
 
 // Renames
 

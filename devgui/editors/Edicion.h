@@ -22,6 +22,9 @@ class ZCUndoStacker;
 bool SePuedeEditar(const ZCMapObjeto*, bool avisa = false);
 bool SePuedeEditar(const ZCMapCaja*, bool avisa = false);
 
+/// Asks the user. False also when the object or the window has gone meanwhile.
+bool PreguntaSiBorra(QWidget*, const ZCMapObjeto*);
+
 /// Asked before each new identifier, also one that an undo brings back. Obtains the edit lock of every other box that
 /// names the object, or a plural link or extension field that follows from it. False after saying who has it; the locks
 /// obtained for it are given back. Ends the undo steps of the other objects that the rename changes.

@@ -442,6 +442,10 @@ Check the settings of %1
         <source>No es el certificado que aceptó</source>
         <translation>This is not the certificate that you accepted</translation>
     </message>
+    <message>
+        <source>Esta seguro de eliminar el objeto %1: %2</source>
+        <translation>Are you sure that you want to delete the object %1: %2</translation>
+    </message>
 </context>
 <context>
     <name>Rescate</name>
@@ -3683,10 +3687,6 @@ Los registros se conservan. Si esta versión les quita algo, se pregunta antes.<
         <source>Borrar componente de búsqueda</source>
         <translation>Delete search component</translation>
     </message>
-    <message>
-        <source>Esta seguro de eliminar el objeto %1: %2</source>
-        <translation>Do you really want to delete the object %1: %2</translation>
-    </message>
 </context>
 <context>
     <name>ZCMapBusquedaModel</name>
@@ -4203,10 +4203,6 @@ What it does is then chosen below.</translation>
         <translation type="unfinished"></translation>
     </message>
     <message>
-        <source>Esta seguro de eliminar el objeto %1: %2</source>
-        <translation>Are you sure that you want to delete the object %1: %2</translation>
-    </message>
-    <message>
         <source>Redimensionar ancho %1</source>
         <translation>Change width %1</translation>
     </message>
@@ -4403,10 +4399,6 @@ What it does is then chosen below.</translation>
     <message>
         <source>Agrupar %1</source>
         <translation>Group %1</translation>
-    </message>
-    <message>
-        <source>Esta seguro de eliminar el objeto %1: %2</source>
-        <translation>Are you sure that you want to delete the object %1: %2</translation>
     </message>
 </context>
 <context>

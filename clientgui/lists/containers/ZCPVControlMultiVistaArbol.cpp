@@ -53,13 +53,7 @@ bool ZCPVControlMultiVistaArbol::CreaVista()
                 if (i != abierta.row())
                     m_arbol->collapse(abierta.sibling(i, 0));
         });
-    connect(m_arbol->selectionModel(), &QItemSelectionModel::currentRowChanged, this,
-            [this](const QModelIndex& actual) {
-                // The first one becomes current when the keyboard comes, without being marked.
-                if (actual.isValid() && !m_arbol->selectionModel()->hasSelection())
-                    m_arbol->selectionModel()->select(actual, QItemSelectionModel::Select | QItemSelectionModel::Rows);
-                Elegida(int(GetPundir(actual)));
-            });
+    SigueFilas(m_arbol->selectionModel());
     connect(m_arbol, &QAbstractItemView::activated, this, &ZCPVControlMultiVistaArbol::Activada);
     connect(m_arbol, &QAbstractItemView::clicked, this, &ZCPVControlMultiVistaArbol::Pulsada);
     connect(m_arbol, &QAbstractItemView::doubleClicked, this, &ZCPVControlMultiVistaArbol::DoblePulsada);

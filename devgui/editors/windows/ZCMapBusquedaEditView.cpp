@@ -9,7 +9,6 @@
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QHeaderView>
-#include <QMessageBox>
 #include <QScopedValueRollback>
 #include <QToolBar>
 
@@ -126,14 +125,7 @@ void ZCMapBusquedaEditView::onDeleteObjetoSelect()
     const QPointer<ZCMapObjeto> objeto = m_model->GetMapObjeto(m_arbol->currentIndex());
     if (!objeto || objeto == m_objeto)
         return;
-    QString kind;
-    objeto->GetMapInfoNombreSingular(kind);
-    const QPointer<ZCMapBusquedaEditView> yo(this);
-    const auto respuesta = QMessageBox::question(
-        this, QString(),
-        tr("Esta seguro de eliminar el objeto %1: %2").arg(kind, objeto->GetIdentificador().GetTexto()),
-        QMessageBox::Yes | QMessageBox::No);
-    if (!yo || !objeto || respuesta != QMessageBox::Yes)
+    if (!PreguntaSiBorra(this, objeto))
         return;
     const PasoEdicion paso(m_undoStack, m_objeto, m_borrar->text());
     if (!paso)
