@@ -12,6 +12,7 @@
 
 #include <QAbstractScrollArea>
 #include <QGuiApplication>
+#include <QItemSelectionModel>
 #include <QScrollBar>
 #include <QTimer>
 #include <QToolBar>

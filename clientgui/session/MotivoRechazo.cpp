@@ -191,7 +191,7 @@ Rechazo MotivoRechazo(int codigo, ZCFicha& ficha, const ZCRegistro* almacenado)
 QString MotivoRechazo(const ZCTransaccionException& excepcion)
 {
     // A table in memory says no more than that it is not there.
-    const int codigo = excepcion.GetError() ? excepcion.GetError() : errorFichaInexistente;
+    const int codigo = excepcion.GetError() ? excepcion.GetError() : int(errorFichaInexistente);
     switch (codigo) {
     case errorSocket:
     case errorCierreComando:

@@ -189,7 +189,7 @@ void TestMenusObjetos::menusOfLists()
     menu.addAction(QStringLiteral("De otro"));
     menu.RemoveActionsExtra();
     QCOMPARE(ids(menu), (QList<int>{0, 1, 2, 3, 4, 5, 8, 10, 11}));
-    QCOMPARE(menu.CreateAction(25), nullptr);
+    QCOMPARE(menu.CreateAction(ZCMenuListas::NumeroDeAcciones), nullptr);
 }
 
 void TestMenusObjetos::menuOfProcesses()

@@ -1,8 +1,7 @@
 #pragma once
 
+#include "basegui/models/ZCTreeItem.h"
 #include "core/store/ZCMapEstibador.h"
-
-class ZCTreeItem;
 
 /// A tree of project objects, `Arbol`, that loses its rows when their objects are deleted.
 template<class Arbol>
