@@ -238,7 +238,8 @@ void tst_impresoras::laBandejaLlegaALaCola()
     const int antes = Documentos().size();
     QVERIFY2(Imprime("SALDOS"), qPrintable(m_mensajes.join('/')));
     QTRY_COMPARE_WITH_TIMEOUT(Documentos().size(), antes + 1, 60000);
-    // What the print server keeps of the job "d00012-001". It comes a little later, and is away while it is written anew.
+    // What the print server keeps of the job "d00012-001". It comes a little later, and is away while it is written
+    // anew.
     const QString trabajo = m_cups.filePath("spool/c" + Documentos().last().mid(1, 5));
     QByteArray escrito;
     const auto lee = [&] {
