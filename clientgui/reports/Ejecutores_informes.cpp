@@ -8,6 +8,8 @@
 #include "core/process/Ejecutores.h"
 #include "core/store/ZCInstancia.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/YaDicho.h"
+#include "core/values/ZCMessageBox.h"
 #include "devgui/designers/reports/ZCNCReportDesignerMap.h"
 
 #include <QCoreApplication>
@@ -17,20 +19,40 @@
 #include <iterator>
 #include <utility>
 
-// Instructions that print the list on which they work. One that fails ends the run: what comes after it would count on
-// a file that is not there, or is an older one.
+// Instructions that print the list on which they work.
 
 namespace {
 
-/// Nothing has gone wrong, but the user may have given up.
-void ExigeEscrito(const ZCPaso& paso, bool escrito, const QString& ruta)
+/// Without its file the run ends: what comes next would count on it, and find an older one. `error` is empty when the
+/// user has given up.
+void ExigeEscrito(const ZCPaso& paso, bool escrito, const QString& error, const QString& ruta)
 {
+    if (!error.isEmpty())
+        throw error;
     if (!escrito && !paso.hayQueFinalizar())
         throw QCoreApplication::translate("ZCImpresorInformes", "Se ha cancelado. No se ha escrito %1")
             .arg(QDir::toNativeSeparators(ruta));
 }
 
-/// The report that somebody did not want to print when asked where, and the run. Whoever goes through many records is
+/// Without paper it may go on: somebody issues an invoice on a computer that has no printer. He decides.
+void PreguntaSiSigue(ZCPaso& paso, const QString& error)
+{
+    if (error.isEmpty())
+        return;
+    if (paso.procesador.HayInterfaz()) {
+        const EnDialogo dialogo(paso.procesador);
+        if (ZCMessageBox::question(paso.principal().m_pParentWidget,
+                                   QCoreApplication::translate("ZCImpresorInformes", "Imprimir"),
+                                   error + QLatin1String("\n\n") +
+                                       QCoreApplication::translate("ZCImpresorInformes", "¿Seguir sin imprimir?"),
+                                   0, QMessageBox::Yes | QMessageBox::No, QMessageBox::Yes) == QMessageBox::Yes)
+            return;
+        AnotaDicho(error);
+    }
+    throw error;
+}
+
+/// The report that somebody did not want to print when asked, and the run. Whoever goes through many records is
 /// not asked once more for each of them.
 thread_local const ZCMapObjeto* informeRenunciado = nullptr;
 thread_local QPointer<ZCProcesador> quienRenuncia;
@@ -49,8 +71,7 @@ void ImprimirInforme(ZCPaso& paso)
     destino.error = &error;
     const bool impreso =
         ImprimeInforme(static_cast<ZCProcesadorListaClient*>(&paso.lista()), informe, destino, raiz.m_pParentWidget);
-    if (!error.isEmpty())
-        throw error;
+    PreguntaSiSigue(paso, error);
     if (!impreso && raiz.m_haPreguntado) {
         informeRenunciado = informe;
         quienRenuncia = &raiz;
@@ -68,20 +89,18 @@ void ExportarInforme(ZCPaso& paso)
     const bool escrito =
         ImprimeInforme(static_cast<ZCProcesadorListaClient*>(&paso.lista()), informe,
                        {DestinoInforme::Fichero, nullptr, ruta, true, &error}, paso.principal().m_pParentWidget);
-    if (!error.isEmpty())
-        throw error;
-    ExigeEscrito(paso, escrito, ruta);
+    ExigeEscrito(paso, escrito, error, ruta);
 }
 
 /// Parameters 1 and 2 give the definition, as a text or as the path of a file; `parametros` is where its parameters
-/// are. What `corre` answers; throws what has gone wrong.
-bool ConInformeExterno(ZCPaso& paso, int parametros, const std::function<bool(ZCNCReportImpresorInformes&)>& corre)
+/// are. What `corre` answers.
+bool ConInformeExterno(ZCPaso& paso, int parametros, QString& error,
+                       const std::function<bool(ZCNCReportImpresorInformes&)>& corre)
 {
     auto* copia = qobject_cast<ZCProcesadorListaClient*>(paso.lista().DuplicarProcesador());
     if (!copia)
         return false;
     copia->m_pParentWidget = paso.principal().m_pParentWidget;
-    QString error;
     ZCNCReportImpresorInformes informe(copia);
     informe.SetError(&error);
     const int origen = paso.entero(1);
@@ -92,10 +111,7 @@ bool ConInformeExterno(ZCPaso& paso, int parametros, const std::function<bool(ZC
     if (!paso.vacio(parametros))
         informe.SetParametros(paso.valor(parametros).GetTexto());
     const CursorNormal cursor(paso.procesador);
-    const bool hecho = corre(informe);
-    if (!error.isEmpty())
-        throw error;
-    return hecho;
+    return corre(informe);
 }
 
 /// People change the definition themselves; nobody is there to do it without a window.
@@ -117,10 +133,12 @@ void InformeExternoImprimir(ZCPaso& paso)
     const ZCMapObjeto* logica = GetEstibador()->GetObjeto(moImpresoraLogica, paso.ref(4));
     const bool porDefecto = !paso.valor(3).GetValor().IsZero();
     QWidget* padre = paso.principal().m_pParentWidget;
-    if (ConInformeExterno(paso, 5, [&](ZCNCReportImpresorInformes& informe) {
+    QString error;
+    if (ConInformeExterno(paso, 5, error, [&](ZCNCReportImpresorInformes& informe) {
             return logica ? informe.RunToPrinter(1, logica, padre) : informe.RunToPrinter(1, !porDefecto, padre, {});
         }))
         ZCProcesador::AnotaHecho(); // paper does not come back when the run is tried again
+    PreguntaSiSigue(paso, error);
 }
 
 void InformeExternoExportar(ZCPaso& paso)
@@ -132,14 +150,18 @@ void InformeExternoExportar(ZCPaso& paso)
     const QString ruta = paso.valor(4).GetTexto();
     if (formato < 0 || formato >= int(std::size(formatos)))
         return;
+    QString error;
     const bool escrito = ConInformeExterno(
-        paso, 5, [&](ZCNCReportImpresorInformes& informe) { return (informe.*formatos[formato])(ruta); });
-    ExigeEscrito(paso, escrito, ruta);
+        paso, 5, error, [&](ZCNCReportImpresorInformes& informe) { return (informe.*formatos[formato])(ruta); });
+    ExigeEscrito(paso, escrito, error, ruta);
 }
 
 void InformeExternoPrevisualizar(ZCPaso& paso)
 {
-    ConInformeExterno(paso, 3, [](ZCNCReportImpresorInformes& informe) { return informe.RunToQtPreview(); });
+    QString error;
+    ConInformeExterno(paso, 3, error, [](ZCNCReportImpresorInformes& informe) { return informe.RunToQtPreview(); });
+    if (!error.isEmpty())
+        SendMensajeError(error, ZCGestorMensajes::Critico);
 }
 
 void InformeExternoTexto(ZCPaso& paso)
@@ -147,9 +169,11 @@ void InformeExternoTexto(ZCPaso& paso)
     const bool esFichero = paso.entero(3) == 1;
     const QString plantilla = paso.valor(4).GetTexto();
     const QString ruta = paso.valor(5).GetTexto();
-    const bool escrito = ConInformeExterno(
-        paso, 6, [&](ZCNCReportImpresorInformes& informe) { return informe.RunToText(ruta, plantilla, esFichero); });
-    ExigeEscrito(paso, escrito, ruta);
+    QString error;
+    const bool escrito = ConInformeExterno(paso, 6, error, [&](ZCNCReportImpresorInformes& informe) {
+        return informe.RunToText(ruta, plantilla, esFichero);
+    });
+    ExigeEscrito(paso, escrito, error, ruta);
 }
 
 const RegistraEjecutores deInformes({{ejLista, ciImprimirInforme, ImprimirInforme},

@@ -1,3 +1,4 @@
+#include "clientgui/reports/ZCGestorImpresorasLogicas.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "core/kinds/CalculoInforme.h"
 #include "core/kinds/ControlInforme.h"
@@ -27,9 +28,30 @@ private slots:
     void sinDiscoQuedaElFicheroAnterior();
     void sinSuFicheroAcabaElProceso_data();
     void sinSuFicheroAcabaElProceso();
+    void sinPapelDecideLaPersona_data();
+    void sinPapelDecideLaPersona();
     void sinServidorQuedaElFicheroAnterior();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
+
+private:
+    /// On a list of invoice lines.
+    const ZCMapObjeto* Proceso(const std::vector<Paso>& pasos)
+    {
+        if (!m_caja) {
+            m_caja = GetEstibador()->NewCajaAplicacion();
+            m_caja->SetIdentificador("prueba.zca");
+            m_caja->AddCajaHeredada(GetEstibador()->GetCaja("ribera.zca"));
+        }
+        ZCMapObjeto* proceso = Nuevo(m_caja, moProceso, ("P" + QByteArray::number(++m_procesos)).constData(), "Prueba",
+                                     Busca(m_caja, moTabla, "LINEAS"));
+        SetTipoOrigenProceso(proceso, odLista);
+        PonPasos(proceso, pasos);
+        return proceso;
+    }
+
+    ZCMapCaja* m_caja = nullptr;
+    int m_procesos = 0;
 };
 
 void tst_impresos::initTestCase()
@@ -229,17 +251,7 @@ void tst_impresos::sinSuFicheroAcabaElProceso()
             : Paso{ciInformeExternoExportarAFicheroTexto,
                    {"0", definicion, "0", "\"{{#CONCEPTO}}\"", ruta.constData()},
                    {}};
-    static int cuantos = 0;
-    ZCMapCaja* caja = GetEstibador()->GetCaja("prueba.zca");
-    if (!caja) {
-        caja = GetEstibador()->NewCajaAplicacion();
-        caja->SetIdentificador("prueba.zca");
-        caja->AddCajaHeredada(GetEstibador()->GetCaja("ribera.zca"));
-    }
-    ZCMapObjeto* proceso = Nuevo(caja, moProceso, ("ESCRIBE" + QByteArray::number(++cuantos)).constData(), "Escribe",
-                                 Busca(caja, moTabla, "LINEAS"));
-    SetTipoOrigenProceso(proceso, odLista);
-    PonPasos(proceso, {escribe, {ciMensaje, {"\"Está ahí\"", "0"}, {}}});
+    const ZCMapObjeto* proceso = Proceso({escribe, {ciMensaje, {"\"Está ahí\"", "0"}, {}}});
     const auto lineas = Lista("LINEAS", "ID");
     lineas->InitObjetoMain(proceso);
     QuienCancela persona;
@@ -260,6 +272,39 @@ void tst_impresos::sinSuFicheroAcabaElProceso()
     QVERIFY2(dicho.contains("anterior.png") && dicho.contains("cancelado") == cancela, qPrintable(dicho));
     QVERIFY(fichero.open(QIODevice::ReadOnly));
     QCOMPARE(fichero.readAll(), QByteArray("vieja"));
+}
+
+void tst_impresos::sinPapelDecideLaPersona_data()
+{
+    QTest::addColumn<bool>("sigue");
+    QTest::newRow("it goes on") << true;
+    QTest::newRow("it ends") << false;
+}
+
+/// A process prints three invoices on a printer that has gone. It asks once, and says nothing more of it.
+void tst_impresos::sinPapelDecideLaPersona()
+{
+    QFETCH(bool, sigue);
+    ZCIdentificadorRef logica;
+    logica.Componer("ribera.zca", ZCIdentificadorPrimario("FACTURAS"));
+    GetGestorImpresorasLogicas()->AddPrinter(logica, "LA DE ANTES", 0);
+    const Paso imprime{ciImprimirInforme, {"FACTURA", "FACTURAS"}, {}};
+    const ZCMapObjeto* proceso = Proceso({imprime, imprime, imprime, {ciMensaje, {"\"Sigue\"", "0"}, {}}});
+    const auto lineas = Lista("LINEAS", "ID");
+    lineas->InitObjetoMain(proceso);
+    QStringList preguntas;
+    QTimer persona;
+    connect(&persona, &QTimer::timeout, this, [&] {
+        if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
+            preguntas << pregunta->text();
+            pregunta->button(sigue ? QMessageBox::Yes : QMessageBox::No)->click();
+        }
+    });
+    persona.start(5);
+    QCOMPARE(lineas->EjecutarProceso(proceso, nullptr, nullptr), sigue);
+    QCOMPARE(preguntas.size(), 1);
+    QVERIFY2(preguntas.first().contains("LA DE ANTES"), qPrintable(preguntas.first()));
+    QCOMPARE(std::exchange(m_mensajes, {}), sigue ? QStringList("Sigue") : QStringList());
 }
 
 void tst_impresos::sinServidorQuedaElFicheroAnterior()
