@@ -3,6 +3,7 @@
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCThreadLectorClientLista.h"
+#include "clientgui/session/LecturasRechazadas.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ImagenVisible.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
@@ -142,6 +143,7 @@ void LectorDeCeldas::LeeAparte()
     QElapsedTimer reloj;
     reloj.start();
     const QPointer<LectorDeCeldas> vive(this);
+    const LecturasRechazadas::Refresco porSuCuenta(m_procesador->GetLector()->GetNumero());
     while (vive && !m_porLeer.isEmpty() && reloj.elapsed() < 20) {
         const QPair<zdir, int> celda = m_porLeer.takeFirst();
         Puerta([&] { m_lee(celda.first, celda.second); });

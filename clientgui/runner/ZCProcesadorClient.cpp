@@ -10,6 +10,7 @@
 #include "core/kinds/Proceso.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/FraseErrorZatp.h"
 #include "core/values/Hilos.h"
 #include "core/values/ZCGestorMensajes.h"
 
@@ -98,12 +99,25 @@ bool ZCProcesadorClient<Base>::EjecutarProcesoPlano3(const ZCMapObjeto* proceso,
         const ZCTransaccionException excepcion(codigo);
         if (trn && excepcion.EstaDeshecha())
             throw excepcion;
-        if (codigo == ErrorZatp::errorOperacion) // errorProceso: it says no, or an older server does not tell
+        switch (codigo) {
+        case ErrorZatp::errorProceso: // it says no, or an older server does not tell
+        case ErrorZatp::errorSocket:  // a lost link is told by the session
+        case ErrorZatp::errorCierreComando:
+        case ErrorZatp::errorTestigoEnganche:
+        case ErrorZatp::errorConexionConServer: break;
+        case ErrorZatp::errorOperacion:
             SendMensajeError(
                 QCoreApplication::translate("ZCProcesador",
                                             "El proceso %1 ha fallado en el servidor. El registro del servidor dice "
                                             "por qué: avise al administrador.")
                     .arg(proceso->GetNombre()));
+            break;
+        default:
+            SendMensajeError(
+                QCoreApplication::translate("ZCProcesador", "El proceso %1 no se ha ejecutado en el servidor.")
+                    .arg(proceso->GetNombre()) +
+                QLatin1String("\n\n") + GetFraseErrorZatp(codigo));
+        }
         return false;
     }
     if (variables)

@@ -17,6 +17,8 @@ namespace {
 constexpr unsigned int nadieMira = 0xFFFFFFFF;
 /// So many rows of a list are read ahead. Further down they come when somebody looks at them.
 constexpr unsigned int filasGuardadas = 2000;
+/// Whoever paints rows that could not be read asks for them again at once.
+constexpr int msTrasFallo = 1000;
 
 } // namespace
 
@@ -213,7 +215,10 @@ void ZCThreadLectorClientLista::Trabaja()
             ProcesarColas(false);
             continue;
         }
+        const unsigned int sinLeer = GetSinLeer();
         const unsigned int hasta = LeeLote(recorrido, desde);
+        if (GetSinLeer() != sinLeer)
+            Duerme(msTrasFallo);
         emit fichasLeidas(int(desde), int(hasta) - 1);
         if (desde == pos && !andada && pos < filasGuardadas) {
             if (!recorrido.formulas.isEmpty())

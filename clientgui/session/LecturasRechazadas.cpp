@@ -10,15 +10,22 @@
 #include <QMessageBox>
 #include <QTimer>
 
+#include <atomic>
 #include <mutex>
 #include <utility>
 
 static std::mutex mutexRechazadas;
 static LecturasRechazadas* rechazadas = nullptr;
-static thread_local int refrescos = 0;
+static thread_local const LecturasRechazadas::Refresco* refresco = nullptr;
 
-LecturasRechazadas::Refresco::Refresco() { ++refrescos; }
-LecturasRechazadas::Refresco::~Refresco() { --refrescos; }
+LecturasRechazadas::Refresco::Refresco(unsigned int quien) : m_fuera(std::exchange(refresco, this)), m_quien(quien) {}
+LecturasRechazadas::Refresco::~Refresco() { refresco = m_fuera; }
+
+unsigned int LecturasRechazadas::NuevoNumero()
+{
+    static std::atomic<unsigned int> ultimo{0};
+    return ++ultimo;
+}
 
 LecturasRechazadas::LecturasRechazadas(QObject* padre) : QObject(padre)
 {
@@ -44,22 +51,27 @@ bool LecturasRechazadas::eventFilter(QObject* objeto, QEvent* evento)
 
 void LecturasRechazadas::Anota(const QString& que, unsigned short codigo)
 {
-    const bool pedida = isGuiThread() && !refrescos;
+    const bool pedida = isGuiThread() && !refresco;
+    const unsigned int quien = refresco ? refresco->m_quien : 0;
     const std::lock_guard<std::mutex> cierre(mutexRechazadas);
     if (rechazadas)
         QMetaObject::invokeMethod(
-            rechazadas, [de = rechazadas, que, codigo, pedida] { de->Recibe(que, codigo, pedida); },
-            Qt::QueuedConnection);
+            rechazadas, [=, de = rechazadas] { de->Recibe(que, codigo, pedida, quien); }, Qt::QueuedConnection);
 }
 
-void LecturasRechazadas::Recibe(const QString& que, unsigned short codigo, bool pedida)
+void LecturasRechazadas::Recibe(const QString& que, unsigned short codigo, bool pedida, unsigned int quien)
 {
     const QString cual = QString::number(codigo) + que;
     constexpr qint64 msOtraVez = 300000; // who looks by himself does it more often
     Dicha& dicha = m_dichas[cual];
     const bool sigue = dicha.ultima.isValid() && !dicha.ultima.hasExpired(msOtraVez);
     dicha.ultima.start();
-    if (sigue && (!pedida || dicha.pulsaciones == m_pulsaciones))
+    if (!sigue)
+        dicha.quienes.clear();
+    const bool nueva = quien && !dicha.quienes.contains(quien);
+    if (quien)
+        dicha.quienes.insert(quien);
+    if (sigue && (!(pedida || nueva) || dicha.pulsaciones == m_pulsaciones))
         return;
     dicha.pulsaciones = m_pulsaciones;
     if (m_porDecir.isEmpty())

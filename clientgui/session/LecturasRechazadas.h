@@ -3,11 +3,12 @@
 #include <QElapsedTimer>
 #include <QHash>
 #include <QObject>
+#include <QSet>
 #include <QStringList>
 
 /// Tells the user what the server has refused to read, so that nobody takes an empty list for all there is. Whatever
 /// fails in one go is told in one message. What fails again when views look anew by themselves, or before the user has
-/// done anything else, is no news. One lives with each ClienteRun.
+/// done anything else, is no news; but it is for another view. One lives with each ClienteRun.
 class LecturasRechazadas : public QObject
 {
     Q_OBJECT
@@ -15,15 +16,25 @@ public:
     explicit LecturasRechazadas(QObject* padre);
     ~LecturasRechazadas() override;
 
-    /// While it lives, this thread looks anew by itself.
+    /// While it lives, this thread does not read because the user has just asked for it.
     class Refresco
     {
     public:
-        Refresco();
+        /// All views look anew.
+        Refresco() : Refresco(0) {}
+        /// A view fetches what it shows, or a run in the background what it needs: by a number of their own.
+        explicit Refresco(unsigned int quien);
         ~Refresco();
         Refresco(const Refresco&) = delete;
         Refresco& operator=(const Refresco&) = delete;
+
+    private:
+        const Refresco* const m_fuera;
+        const unsigned int m_quien;
+        friend class LecturasRechazadas;
     };
+    /// That nobody else has.
+    static unsigned int NuevoNumero();
 
     /// Of any thread, from a name that people know and the code of the protocol. Nothing without a ClienteRun.
     static void Anota(const QString& que, unsigned short codigo);
@@ -32,7 +43,7 @@ protected:
     bool eventFilter(QObject* objeto, QEvent* evento) override;
 
 private:
-    void Recibe(const QString& que, unsigned short codigo, bool pedida);
+    void Recibe(const QString& que, unsigned short codigo, bool pedida, unsigned int quien);
     void Avisa();
 
     unsigned int m_pulsaciones = 0; ///< keys and buttons, but for those that close a message
@@ -40,6 +51,7 @@ private:
     {
         unsigned int pulsaciones; ///< before it was told
         QElapsedTimer ultima;     ///< since it has failed last
+        QSet<unsigned int> quienes;
     };
     QHash<QString, Dicha> m_dichas;
     QHash<unsigned short, QStringList> m_porDecir;

@@ -12,6 +12,7 @@
 #include "core/protocol/ServidorAusente.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/Espera.h"
+#include "core/values/SinLeer.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "core/values/ZCIdentificadorRef.h"
 
@@ -241,7 +242,7 @@ bool ZCMainSucursalRun::Informa(unsigned short codigo, const QString& operacion,
     default: break;
     }
     if (LlamadaZatp::HaQuedadoSinLeer() && codigo != ErrorZatp::errorCierreComando) // a lost link is told once
-        LecturasRechazadas::Anota(NombreDeLoLeido(GetInstancia()->m_caja, objeto), codigo);
+        LecturasRechazadas::Anota(NombreDeLoLeido(GetInstancia()->m_caja, objeto), GetMotivoSinLeer());
     if (objeto.IsEmpty())
         SendMensajeErrorZatp(operacion, codigo, ZCGestorMensajes::Aviso);
     else

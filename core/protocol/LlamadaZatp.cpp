@@ -36,6 +36,7 @@ bool EsLectura(int grupo, int comando)
     case ComRun::KeyBuscaMultiLeeFicha:
     case ComRun::KeyBuscaEntreLimites:
     case ComRun::KeyBuscaTkEntreLimites:
+    case ComRun::ExisteEnIndicesClaveUnica:
     case ComRun::KeyBuscaPorPalabras:
     case ComRun::KeyBuscaPorTrozos:
     case ComRun::KeyBuscaIC:
@@ -69,8 +70,9 @@ int LlamadaZatp::Haz(const Valores& envia, const Valores& recibe)
     sinContestar += resultado < Hecha || resultado == ErrorZatp::errorTestigoEnganche;
     haQuedadoSinLeer = resultado != Hecha && resultado != ErrorZatp::errorNoExiste &&
                        resultado != ErrorZatp::errorFichaInexistente && EsLectura(m_grupo, m_comando);
-    if (haQuedadoSinLeer)
-        AnotaSinLeer(Codigo(resultado));
+    if (haQuedadoSinLeer) // servers have one code for whatever their database fails at
+        AnotaSinLeer(resultado == ErrorZatp::errorDiscoEscritura ? quint16(ErrorZatp::errorDiscoLectura)
+                                                                 : Codigo(resultado));
     return resultado;
 }
 

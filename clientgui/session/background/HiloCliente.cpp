@@ -1,5 +1,6 @@
 #include "clientgui/session/background/HiloCliente.h"
 
+#include "clientgui/session/LecturasRechazadas.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 
 #include <QSet>
@@ -22,7 +23,7 @@ HilosVivos& Vivos()
 
 } // namespace
 
-HiloCliente::HiloCliente(QObject* padre) : QThread(padre)
+HiloCliente::HiloCliente(QObject* padre) : QThread(padre), m_numero(LecturasRechazadas::NuevoNumero())
 {
     const std::lock_guard<std::mutex> guarda(Vivos().mutex);
     Vivos().hilos.insert(this);
@@ -82,6 +83,7 @@ bool HiloCliente::HayTrabajo()
 
 void HiloCliente::run()
 {
+    const LecturasRechazadas::Refresco porSuCuenta(m_numero);
     while (HayTrabajo()) {
         Trabaja();
         GetGestorSucursalesRun()->CierraSocketsAllSucursales();

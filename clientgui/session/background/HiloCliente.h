@@ -20,6 +20,8 @@ public:
     /// Does not wait. One that comes before the thread has begun to work counts, too.
     virtual void stop();
     bool EstaEnMarcha() const;
+    /// Under which it tells what it could not read (LecturasRechazadas), as does whoever reads for it.
+    unsigned int GetNumero() const { return m_numero; }
     /// Stops the thread, interrupts its waits, and waits for its end.
     void Acaba();
 
@@ -38,6 +40,7 @@ private:
     void run() final;
     bool HayTrabajo();
 
+    const unsigned int m_numero;
     mutable std::mutex m_mutex;
     std::condition_variable m_cambio;
     bool m_parado = false;

@@ -1,6 +1,7 @@
 #include "clientgui/session/background/ProcesoAparte.h"
 
 #include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/session/LecturasRechazadas.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/process/ZCDatosProceso.h"
@@ -74,5 +75,10 @@ std::unique_ptr<ProcesoAparte> ProcesoAparte::Prepara(const ZCProcesador* lanzad
         new ProcesoAparte(std::move(procesador), Procesador(datos.SinOrigen(proceso))));
 }
 
-void ProcesoAparte::Ejecuta() { m_procesador->EjecutarProceso(m_procesador->m_pMOMain, nullptr, nullptr); }
+void ProcesoAparte::Ejecuta()
+{
+    const LecturasRechazadas::Refresco porSuCuenta(LecturasRechazadas::NuevoNumero());
+    m_procesador->EjecutarProceso(m_procesador->m_pMOMain, nullptr, nullptr);
+}
+
 void ProcesoAparte::Finaliza() { m_lanzador->m_bFinalizar = true; }

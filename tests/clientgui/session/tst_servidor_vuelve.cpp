@@ -98,6 +98,8 @@ void tst_servidor_vuelve::nadaSePierde()
     QTRY_COMPARE(caducado.size(), 1);
     const int vistos = intentos;
     QTRY_VERIFY(intentos > vistos + 30); // all have met the new server
+    // Of the run that was writing, if there was one, its user hears as well.
+    m_mensajes.removeOne(QStringLiteral("La transacción Clasificar clientes ha sido deshecha"));
     QVERIFY2(m_mensajes.size() == 1, qPrintable(m_mensajes.join('\n')));
     // By whoever noticed first: a link that cannot be made, or one that broke in the middle.
     static const QRegularExpression corte("^(¡Atención! No se ha podido conectar al servidor|"
