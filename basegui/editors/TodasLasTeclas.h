@@ -1,12 +1,15 @@
 #pragma once
 
-#include <QString>
+#include "basegui/editors/ZCNumeroTexto.h"
+
+#include <QLocale>
 #include <QValidator>
 
 class QFocusEvent;
 
-/// A spin box of Qt in which every key arrives. It would swallow those after which there is no number: "2,5" would
-/// become 25, and 300 the number 30 where 255 is the last. What is none when it is left gives the former value back.
+/// A spin box of Qt in which every key counts. It would swallow those after which there is no number, and separators
+/// anywhere: "2,5" would become 25, and 300 the number 30 where 255 is the last. What is no number when it is left
+/// gives the former value back.
 template<class Caja>
 class TodasLasTeclas : public Caja
 {
@@ -16,7 +19,9 @@ public:
 protected:
     QValidator::State validate(QString& texto, int& cursor) const override
     {
-        return qMax(Caja::validate(texto, cursor), QValidator::Intermediate);
+        const bool vale = Caja::validate(texto, cursor) == QValidator::Acceptable;
+        return vale && !ZCNumeroTexto::DeEscrito(texto, this->locale()).EsNulo() ? QValidator::Acceptable
+                                                                                 : QValidator::Intermediate;
     }
     void fixup(QString& texto) const override { texto = m_antes; }
     void focusInEvent(QFocusEvent* evento) override

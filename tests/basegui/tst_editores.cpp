@@ -1,5 +1,6 @@
 #include "basegui/display/ZCCalendar.h"
 #include "basegui/editors/PideFuente.h"
+#include "basegui/editors/TodasLasTeclas.h"
 #include "basegui/editors/ZCComboLista.h"
 #include "basegui/editors/ZCComboTree.h"
 #include "basegui/editors/ZCEditBrowserEstilos.h"
@@ -22,6 +23,7 @@
 #include <QLabel>
 #include <QListView>
 #include <QScreen>
+#include <QSpinBox>
 #include <QStandardItemModel>
 #include <QStyledItemDelegate>
 #include <QTableWidget>
@@ -199,6 +201,27 @@ private slots:
             QVERIFY(!linea->hasAcceptableInput() && !linea->GetMotivo().isEmpty());
             linea->setText("L'Eau -");
         }
+    }
+
+    void tambienLasCajasDeQtGuardanLoQueMuestran()
+    {
+        auto* numero = new TodasLasTeclas<QSpinBox>;
+        numero->setRange(0, 255);
+        Formulario formulario({numero, new ZLineEdit});
+        QVERIFY(formulario.m_listo);
+        for (const char* escrito : {"2,5", "2.5", "300", "-"}) {
+            numero->setValue(17);
+            formulario.findChild<ZLineEdit*>()->setFocus();
+            numero->setFocus(Qt::TabFocusReason);
+            Teclea(escrito);
+            QCOMPARE(numero->text(), QString(escrito));
+            Pulsa(Qt::Key_Tab);
+            QCOMPARE(numero->value(), 17);
+        }
+        numero->setFocus(Qt::TabFocusReason);
+        Teclea("250");
+        Pulsa(Qt::Key_Tab);
+        QCOMPARE(numero->value(), 250);
     }
 
     void ningunDigitoSePierde()
