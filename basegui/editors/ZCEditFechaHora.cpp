@@ -16,7 +16,10 @@ ZCEditFechaHora::ZCEditFechaHora(int partes, QWidget* parent) : QAbstractSpinBox
 {
     setFocusPolicy(Qt::StrongFocus);
     setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Fixed);
-    connect(lineEdit(), &QLineEdit::textEdited, this, [this] { m_tecleado = true; });
+    connect(lineEdit(), &QLineEdit::textEdited, this, [this] {
+        m_tecleado = true;
+        update(); // the frame tells whether it is a value
+    });
     setDisplayFormat(QString());
 }
 

@@ -2,6 +2,8 @@
 
 #include <QRegularExpression>
 
+#include <algorithm>
+
 namespace {
 /// Two digits of a year mean the century in which they lie nearest: up to 20 years ahead.
 int AnoCompleto(int ano, int letras, int anoActual)
@@ -132,6 +134,7 @@ QDateTime ZCFormatoFecha::Lee(const QString& texto, const QDate& hoy) const
 {
     // Digits and words. Each has to mean something, or it is another text that only begins like a date.
     QStringList numeros;
+    int deFecha = -1; ///< numbers before the time, where a ":" tells
     int mes = 0;
     int tarde = -1;
     bool mesDudoso = false;
@@ -141,6 +144,8 @@ QDateTime ZCFormatoFecha::Lee(const QString& texto, const QDate& hoy) const
     for (auto i = Trozos(texto); i.hasNext();) {
         const QRegularExpressionMatch trozo = i.next();
         const QString palabra = Palabras(trozo.captured(2)).value(0);
+        if (m_hora && deFecha < 0 && !numeros.isEmpty() && (trozo.captured() == QLatin1String(":") || palabra == 'h'))
+            deFecha = numeros.size() - 1;
         if (!trozo.capturedRef(1).isEmpty()) {
             numeros.append(QString());
             for (const QChar digito : trozo.captured(1))
@@ -182,19 +187,24 @@ QDateTime ZCFormatoFecha::Lee(const QString& texto, const QDate& hoy) const
         if (!digitos.isEmpty())
             return QDateTime();
     }
-    if (numeros.size() > orden.size())
-        return QDateTime();
 
     // Fewer numbers than parts fill the day first, then the month: "3/4" also where the year stands in front.
+    const QString partesFecha = QStringLiteral("dMy");
+    if (deFecha < 0 || !partesFecha.contains(orden.at(0)))
+        deFecha = numeros.size();
     if (m_fecha) {
-        int cuantos = numeros.size();
-        const int partesFecha =
-            orden.count(QLatin1Char('d')) + orden.count(QLatin1Char('M')) + orden.count(QLatin1Char('y'));
-        if (cuantos < partesFecha)
+        const auto hay = std::count_if(orden.begin(), orden.end(), [&](QChar c) { return partesFecha.contains(c); });
+        if (deFecha < hay)
             orden.remove(QLatin1Char('y'));
-        if (cuantos == 1 && orden.count(QLatin1Char('d')) == 1)
-            orden = QStringLiteral("d");
+        if (deFecha == 1 && orden.contains(QLatin1Char('d')))
+            orden.remove(QLatin1Char('M'));
+        if (deFecha == 0)
+            orden.remove(QLatin1Char('d')).remove(QLatin1Char('M'));
+        if ((deFecha == 0 && mes > 0) || (deFecha > hay && deFecha < numeros.size()))
+            return QDateTime();
     }
+    if (numeros.size() > orden.size())
+        return QDateTime();
 
     int dia = 0, ano = 0, horas = 0, minuto = 0, segundo = 0, milisegundo = 0;
     for (int i = 0; i < numeros.size(); ++i) {
@@ -217,7 +227,7 @@ QDateTime ZCFormatoFecha::Lee(const QString& texto, const QDate& hoy) const
         horas = horas % 12 + 12 * tarde;
 
     QDate fecha = hoy;
-    if (m_fecha) {
+    if (m_fecha && deFecha > 0) {
         const bool conDia = orden.contains(QLatin1Char('d'));
         fecha = QDate(orden.contains(QLatin1Char('y')) ? ano : hoy.year(),
                       orden.contains(QLatin1Char('M')) || mes > 0 ? mes : hoy.month(), conDia ? dia : 1);

@@ -10,7 +10,7 @@ struct ZCLetras
     int longitud = 0;                  ///< 0 for any
     std::function<bool(QChar)> admite; ///< null for all
     /// For a field that is no text: why this is no value of it, as a sentence; empty when it is one.
-    std::function<QString(const QString&)> lee;
+    std::function<QString(const QString&)> lee = nullptr;
 
     /// A letter that only looks different from one that the field has becomes that: an apostrophe of a word processor,
     /// a dash, a hard space.

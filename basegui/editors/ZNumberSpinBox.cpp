@@ -116,6 +116,7 @@ void ZNumberSpinBox::OnTextEdited(const QString& texto)
     int pos = 0;
     if (keyboardTracking() && validate(copia, pos) == QValidator::Acceptable)
         PonValor(ZCNumeroTexto::DeEscrito(Cifra(texto), locale()), false);
+    update(); // the frame tells whether it is one
 }
 
 void ZNumberSpinBox::Interpreta()

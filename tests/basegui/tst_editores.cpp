@@ -307,6 +307,10 @@ private slots:
                                                         << "3-15" << fecha(ano, 3, 15);
         QTest::newRow("with time") << "dd/MM/yyyy HH:mm"
                                    << "15/3/24 9:5" << fecha(2024, 3, 15, 9, 5);
+        QTest::newRow("with time, without the year") << "dd/MM/yyyy HH:mm"
+                                                     << "15/3 9:05" << fecha(ano, 3, 15, 9, 5);
+        QTest::newRow("day and time") << "dd/MM/yyyy HH:mm"
+                                      << "15 mar 9h" << fecha(ano, 3, 15, 9);
         QTest::newRow("without its time") << "dd/MM/yyyy HH:mm"
                                           << "15/3/24" << fecha(2024, 3, 15);
         QTest::newRow("as in a letter") << "dd/MM/yyyy"
@@ -319,6 +323,8 @@ private slots:
                                           << "6:30 PM" << hora(18, 30);
         QTest::newRow("in the morning, in short") << "h:mm AP"
                                                   << "12:05 a" << hora(0, 5);
+        QTest::newRow("today") << "dd/MM/yyyy HH:mm"
+                               << "9:10" << hora(9, 10);
         QTest::newRow("a time with its letter") << "H:mm"
                                                 << "9h30" << hora(9, 30);
         // What is not understood whole is none.
@@ -329,7 +335,8 @@ private slots:
                                            {"dd/MM/yyyy", "5/3/2027 no"},
                                            {"dd/MM/yyyy", "5/3/2027 18:30"},
                                            {"dd/MM/yyyy", "5 ene abr"},
-                                           {"dd/MM/yyyy", "marzo 2027"}};
+                                           {"dd/MM/yyyy", "marzo 2027"},
+                                           {"dd/MM/yyyy HH:mm", "mar 9:30"}};
         for (const auto& una : ningunas)
             QTest::addRow("%s in %s", una[1], una[0]) << una[0] << una[1] << anterior;
         QTest::newRow("no such day") << "dd/MM/yyyy"

@@ -1,9 +1,11 @@
 #include "basegui/drawing/ZCEstilo.h"
+#include "basegui/editors/ZLineEdit.h"
 #include "basegui/grid/Grid.h"
 
 #include <QAccessible>
 #include <QBuffer>
 #include <QComboBox>
+#include <QMenu>
 #include <QPrinter>
 #include <QRandomGenerator>
 #include <QScrollBar>
@@ -103,6 +105,7 @@ private slots:
     void seEligenCeldas();
     void lasFilasSonTanAltasComoSusTextos();
     void seEligeEntreLosValoresDeLaColumna();
+    void seFiltraPorUnaFechaEntera();
     void lasBandasTienenVariasLineas();
     void laDisposicionVuelveASusColumnas();
     void unaDisposicionRotaNoCambiaNada_data();
@@ -406,6 +409,35 @@ void tst_rejilla_avanzada::unaCeldaSeEscribeConElTeclado()
     connect(m_vista, &GridTableView::editorStarting, m_vista, [](EditorEventArgs* args) { args->setHandled(); });
     m_vista->setFocusedColumnIndex(Ventas::Articulo, {}, EnterKey);
     QVERIFY(!m_vista->isEditing());
+}
+
+void tst_rejilla_avanzada::seFiltraPorUnaFechaEntera()
+{
+    connect(m_vista, &GridTableView::contextMenu, m_vista, [](ContextMenuEventArgs* menu) {
+        menu->setHandled();
+        for (QAction* accion : menu->contextMenu()->actions())
+            if (accion->text() == "Filtrar...")
+                accion->trigger();
+    });
+    const int desde = GridFilterValueCondition::MayorOIgual;
+    QTimer::singleShot(0, m_vista, [desde] {
+        QWidget* dialogo = qApp->activeModalWidget();
+        QVERIFY(dialogo);
+        dialogo->findChild<QComboBox*>()->setCurrentIndex(desde);
+        auto* valor = dialogo->findChild<ZLineEdit*>();
+        QTest::keyClicks(valor, "1/7/2026 no");
+        QTest::keyClick(dialogo, Qt::Key_Return);
+        QVERIFY(dialogo->isVisible() && !valor->GetMotivo().isEmpty());
+        for (int i = 0; i < 3; ++i)
+            QTest::keyClick(valor, Qt::Key_Backspace);
+        QTest::keyClick(dialogo, Qt::Key_Return);
+        QVERIFY(!dialogo->isVisible());
+    });
+    const QPoint titulo(m_vista->visualRect(m_modelo->index(0, Ventas::Fecha)).center().x(), 10);
+    QWidget* titulos = m_vista->childAt(titulo);
+    QContextMenuEvent menu(QContextMenuEvent::Mouse, titulo, titulos->mapToGlobal(titulo));
+    QCoreApplication::sendEvent(titulos, &menu);
+    QCOMPARE(m_vista->filter()->condition(0).GetValor(), QVariant(QDate(2026, 7, 1)));
 }
 
 void tst_rejilla_avanzada::lasBandasTienenVariasLineas()
