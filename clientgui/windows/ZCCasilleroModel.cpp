@@ -7,6 +7,7 @@
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QImage>
+#include <QTextDocument>
 
 ZCCasilleroModel::ZCCasilleroModel(QObject* padre) : QAbstractTableModel(padre) {}
 
@@ -72,7 +73,10 @@ QVariant ZCCasilleroModel::data(const QModelIndex& indice, int rol) const
     switch (rol) {
     case Qt::DisplayRole: return dibujo ? QVariant() : m_contenido->Get(posicion, Campo);
     case Qt::DecorationRole: return dibujo ? m_contenido->Get(posicion, Campo).value<QImage>() : QVariant();
-    case Qt::ToolTipRole:
+    case Qt::ToolTipRole: {
+        const QString nombre = m_contenido->Get(posicion, Nombre).toString();
+        return Qt::mightBeRichText(nombre) ? Qt::convertFromPlainText(nombre) : nombre;
+    }
     case Qt::AccessibleTextRole: return m_contenido->Get(posicion, Nombre);
     case Qt::TextAlignmentRole: return int(dibujo ? Qt::AlignCenter : Qt::AlignLeft | Qt::AlignTop);
     default: return {};

@@ -1,6 +1,7 @@
 #include "devgui/shell/AplicacionEnOrden.h"
 
 #include "core/values/Espera.h"
+#include "devgui/shell/CajaDeMensaje.h"
 #include "devgui/shell/ZCEsperaServidor.h"
 
 #include <QAbstractButton>
@@ -352,6 +353,10 @@ bool AplicacionEnOrden::notify(QObject* receptor, QEvent* suceso)
         // The wait takes the keyboard for a moment. Who was writing in a cell has not left it for that.
         if (m_espera && receptor->isWidgetType() && static_cast<QWidget*>(receptor)->window() != m_espera)
             return true;
+        break;
+    case QEvent::Polish:
+        if (auto* mensaje = qobject_cast<QMessageBox*>(receptor))
+            PreparaMensaje(*mensaje);
         break;
     case QEvent::Hide:
         if (m_x && receptor->isWidgetType())

@@ -1,4 +1,5 @@
 #include "basegui/display/ZImageWidget.h"
+#include "basegui/drawing/ZCDocumento.h"
 #include "basegui/editors/ZCPaletaWidget.h"
 #include "basegui/editors/ZLineEditBrowser.h"
 #include "core/kinds/Columna.h"
@@ -9,6 +10,7 @@
 #include "devgui/image/ZCImageEditor.h"
 #include "devgui/image/ZCImageEditorDlg.h"
 #include "devgui/image/ZImageEdit.h"
+#include "devgui/shell/CajaDeMensaje.h"
 #include "devgui/web/ZCWebView.h"
 #include "devgui/widgets/SelectAllText.h"
 #include "devgui/widgets/ZCCalculadoraWidget.h"
@@ -25,6 +27,7 @@
 #include <QClipboard>
 #include <QFile>
 #include <QHeaderView>
+#include <QMessageBox>
 #include <QMetaEnum>
 #include <QPushButton>
 #include <QTemporaryDir>
@@ -38,6 +41,44 @@ class TestWidgetsComunes : public QObject
     Q_OBJECT
 
 private slots:
+    /// Their texts come from records, and from whoever wrote them.
+    void unMensajeNoLeeFicherosYCabeEnLaPantalla()
+    {
+        const auto formato = [](const QString& texto) {
+            QMessageBox caja(QMessageBox::Information, "t", texto);
+            PreparaMensaje(caja);
+            return caja.textFormat();
+        };
+        for (const char* texto : {"Está ocupada <img src=/dev/zero>", "<IMG alt='' SRC = \" /dev/zero\">",
+                                  "<p style='background-image:url(x)'>", "<link rel=stylesheet href=x>"})
+            QCOMPARE(formato(texto), Qt::PlainText);
+        for (const char* texto : {"<b>Hecho</b>", "<img src=\":/icono.png\"> Hecho", "a\n<img src=x>"})
+            QCOMPARE(formato(texto), Qt::AutoText);
+        const QString largo = QString("línea\n").repeated(200);
+        QMessageBox caja(QMessageBox::Information, "t", largo);
+        PreparaMensaje(caja);
+        QVERIFY(caja.text().count('\n') < 30);
+        QCOMPARE(caja.detailedText(), largo);
+    }
+
+    /// They are decoded by whoever minds the memory.
+    void losDibujosDeUnTextoPasanPorElPrograma()
+    {
+        static QByteArray leido;
+        ZCDocumento::lee = [](const QByteArray& bytes) {
+            leido = bytes;
+            QImage nota(7, 7, QImage::Format_RGB32);
+            nota.fill(Qt::white);
+            return bytes == "+/a" ? nota : QImage();
+        };
+        const QUrl bueno("data:image/png;base64," + QByteArray("+/a").toBase64()), malo("data:,x%20y");
+        ZCDocumento documento;
+        QCOMPARE(documento.resource(QTextDocument::ImageResource, bueno).value<QImage>().width(), 7);
+        QCOMPARE(documento.resource(QTextDocument::ImageResource, malo).value<QImage>().width(), 1);
+        ZCDocumento::lee = nullptr;
+        QCOMPARE(leido, QByteArray("x y"));
+    }
+
     void initTestCase();
     void everyIconHasItsPictures();
     void textToReplaceIsSelected();

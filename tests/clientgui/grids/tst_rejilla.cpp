@@ -20,6 +20,7 @@ private slots:
     void cleanupTestCase() { Termina(); }
     void init() { m_mensajes.clear(); }
     void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
+    void unaFotoGrandeSeGuardaPequena(); // before the client knows the article
     void seLeeComoLoLeeLaGente();
     void lasTablasEstaticasSeLeenPorSuNombre();
     void lasSumasSonLasDeTodaLaLista();
@@ -31,7 +32,6 @@ private slots:
     void loQueOtroCambiaSeVe();
     void losGuionesVenColumnasYCeldas();
     // These change the solution.
-    void unaFotoGrandeSeGuardaPequena();
     void loMarcadoLlevaSuSenalYElTextoSuIcono();
     void unaSumaSinUnoDeSusValoresNoEsUnTotal();
 
@@ -103,14 +103,13 @@ void tst_rejilla::unaFotoGrandeSeGuardaPequena()
 {
     QImage foto(3000, 30, QImage::Format_RGB32);
     foto.fill(Qt::red);
-    Abre("ARTICULOS", "ARTICULOS", "ID");
-    QTRY_VERIFY(EstaCompleta());
-    Ficha articulo = m_otro->LeeUna("ARTICULOS", "ID", Texto(0, 1));
+    Ficha articulo = m_otro->Lee("ARTICULOS", "ID").first();
     m_otro->Bloquea(articulo);
     articulo.PonImagen("FOTO", foto);
     m_otro->Modifica(articulo);
     m_otro->Confirma();
-    QTRY_COMPARE_WITH_TIMEOUT(m_tabla->model()->index(0, 0).data().value<QImage>().size(), QSize(800, 8), 40000);
+    Abre("ARTICULOS", "ARTICULOS", "ID");
+    QTRY_COMPARE(m_tabla->model()->index(0, 0).data().value<QImage>().size(), QSize(800, 8));
 }
 
 void tst_rejilla::loMarcadoLlevaSuSenalYElTextoSuIcono()
