@@ -11,6 +11,7 @@
 #include "core/kinds/TablaEstructura.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
+#include "core/protocol/LlamadaZatp.h"
 #include "core/records/Mezcla.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
@@ -140,7 +141,11 @@ bool ZCPVControlFormulario::InitBasico()
     if (!runPreInitPVC() || !vive)
         return false;
 
+    const unsigned int sinContestar = LlamadaZatp::GetSinContestar();
     CrearControles();
+    // It would stay without them. Of the server the session has told.
+    if (!EsSubformulario() && LlamadaZatp::GetSinContestar() != sinContestar && LeFaltanVistas())
+        return false;
     populateMenuTablasExtension();
     EnDisabledSubFormulariosTablasExtension();
     QList<QWidget*> widgets;

@@ -312,6 +312,8 @@ private:
     bool InitBasico();
     bool isOKIncluirFormulario();
     void CrearControles();
+    /// Whether a view that it embeds, or one of its pages, could not be made.
+    bool LeFaltanVistas() const;
     void CreaControl(ControlDeFormulario&);
     void CreaMenuContexto(const ControlDeFormulario&);
     std::unique_ptr<ZCProcesador> CreaProcesadorDeVista(int n) const;

@@ -6,6 +6,8 @@
 #include "core/process/ZCProcesadorLista.h"
 #include "core/records/ZCFicha.h"
 
+#include <algorithm>
+
 // Views of other records inside a form: what the objects of a control lead to, beginning with the form's record.
 
 const TipoDeControl tipoVistaDeDatos = {[](ZCPVControlFormulario& f, ControlDeFormulario& c) -> QWidget* {
@@ -56,6 +58,14 @@ ZCPVControl* ZCPVControlFormulario::CreaControlPVC(const ZCMapObjeto* control)
     ZCMetralletaPegaControles metralleta(this, ProcesadorClient_GetSucursal(m_procesador));
     metralleta.DispararObjetos(objetos, procesador);
     return metralleta.CapturarControl();
+}
+
+bool ZCPVControlFormulario::LeFaltanVistas() const
+{
+    bool faltan = std::any_of(m_controles.begin(), m_controles.end(),
+                              [](const ControlDeFormulario& c) { return c.tipo == &tipoVistaDeDatos && !c.widget; });
+    RecorreFormularios([&](const ZCPVControlFormulario* hijo) { faltan = faltan || hijo->LeFaltanVistas(); });
+    return faltan;
 }
 
 void ZCPVControlFormulario::RecalculaControlPVC(int n)

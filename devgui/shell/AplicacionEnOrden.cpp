@@ -307,11 +307,17 @@ bool AplicacionEnOrden::EsPronto()
 
 // The loop
 
-bool AplicacionEnOrden::EstaEnReposo() const { return !m_espera && m_nivel < thread()->loopLevel(); }
+bool AplicacionEnOrden::EstaEnReposo() const { return !GetEspera() && m_nivel < thread()->loopLevel(); }
+
+const QWidget* AplicacionEnOrden::GetEspera() const
+{
+    return m_nivelEspera == thread()->loopLevel() ? m_espera : nullptr;
+}
 
 void AplicacionEnOrden::AtiendeEspera(const QWidget* ventana, QEventLoop::ProcessEventsFlags sucesos)
 {
     const QScopedValueRollback<const QWidget*> espera(m_espera, ventana);
+    const QScopedValueRollback<int> nivel(m_nivelEspera, thread()->loopLevel());
     processEvents(sucesos);
 }
 
@@ -346,12 +352,12 @@ bool AplicacionEnOrden::notify(QObject* receptor, QEvent* suceso)
             Turno();
             return true;
         }
-        if (m_espera && EsRelojDeOtraVentana(receptor, m_espera))
+        if (GetEspera() && EsRelojDeOtraVentana(receptor, m_espera))
             return true; // it comes again
         break;
     case QEvent::FocusOut:
         // The wait takes the keyboard for a moment. Who was writing in a cell has not left it for that.
-        if (m_espera && receptor->isWidgetType() && static_cast<QWidget*>(receptor)->window() != m_espera)
+        if (GetEspera() && receptor->isWidgetType() && static_cast<QWidget*>(receptor)->window() != m_espera)
             return true;
         break;
     case QEvent::Polish:

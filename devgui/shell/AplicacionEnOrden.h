@@ -58,6 +58,9 @@ private:
     bool SeVeia(const SucesoX& clic);
 
     bool EstaEnReposo() const;
+    /// The window of the wait that lets events through now. None in a dialog that has opened meanwhile: it is worked
+    /// with like any other, and the wait goes on when it has closed.
+    const QWidget* GetEspera() const;
     void Cuenta(QObject* receptor, const QEvent*);
     void PonReloj(int ms);
     static void ActivaLaQueTieneTeclado();
@@ -100,4 +103,5 @@ private:
     QElapsedTimer m_callado; ///< since the last key before its answer
 
     const QWidget* m_espera = nullptr;
+    int m_nivelEspera = -1; ///< of the loop in which the wait began
 };

@@ -1,5 +1,6 @@
 #include "core/values/Espera.h"
 #include "devgui/shell/AplicacionEnOrden.h"
+#include "devgui/shell/ZCEsperaServidor.h"
 #include "tests/programs/Escritorio.h"
 
 #include <QCloseEvent>
@@ -118,6 +119,25 @@ public:
             Di("dicho " + campo.text());
             m_dos.setFocus();
         });
+        // Another thread has something to tell while the server is waited for.
+        Boton("espera", 170, [this] {
+            ZCEsperaServidor::Instala();
+            QElapsedTimer reloj;
+            bool preguntado = false;
+            for (reloj.start(); reloj.elapsed() < 3000; QThread::msleep(msPasoEspera)) {
+                if (reloj.elapsed() > 1500 && !std::exchange(preguntado, true))
+                    QMetaObject::invokeMethod(
+                        this,
+                        [this] {
+                            QMessageBox::information(this, {}, "Se ha ido");
+                            Di("leído");
+                        },
+                        Qt::QueuedConnection);
+                if (!SigueEsperando("el servidor", int(reloj.elapsed())))
+                    break;
+            }
+            Di("contesta");
+        })->move(10, 250);
         // Work that goes on turn by turn, and never rests.
         Boton("incansable", 250, [this] {
             auto* reloj = new QTimer(this);
@@ -223,6 +243,8 @@ void tst_en_orden::llega_data()
          {"dos=a", "dos=ab", "cierra con ab", "dos=abc"});
     fila("nothing comes into the middle of work", Boton(4) + Pausa(100) + Clic(50, 25) + Teclas("a"), {"uno=a"});
     fila("but for Escape in a window that shows its progress", Boton(5) + Pausa(200) + Teclas("Escape"), {"cancelado"});
+    fila("what is told during a wait can be closed, and the wait goes on",
+         Clic(50, 265) + Pausa(2500) + Teclas("Return") + Clic(50, 25) + Teclas("a"), {"leído", "contesta", "uno=a"});
     fila("two digits at one time are two", Boton(0) + Teclas("0 0 0 0", 0), {"dos=0", "dos=00", "dos=000", "dos=0000"});
     fila("a key held down does not pile up",
          Boton(0) + QStringList{"keydown", "a"} + Pausa(390) + QStringList{"keyup", "a"} + Teclas("b"),

@@ -1,11 +1,13 @@
 #include "SolucionDePrueba.h"
 
 #include "core/kinds/Tabla.h"
+#include "core/protocol/RemotoRunBusca.h"
 #include "core/protocol/RemotoRunFichas.h"
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/store/ZCInstanciaDatos.h"
 #include "core/values/ErroresZatp.h"
 
+#include <QRandomGenerator>
 #include <QTest>
 
 using namespace ErrorZatp;
@@ -24,6 +26,8 @@ private slots:
         repartos = Tabla("REPARTOS", ttExtension);
         PonCampo(repartos, {"ID", tcAlfa40, 4});
         PonIndice(repartos, "ID", tiClaveUnica, {"ID"});
+        for (ZCMapObjeto* tabla : {s.pedidos, centros, repartos})
+            PonCampo(tabla, {"PARA", tcAlfaLatin1, 20});
         QVERIFY(servidor.Arranca());
         url = servidor.GetUrl();
         instancia = s.Instala(url);
@@ -169,7 +173,173 @@ private slots:
         QCOMPARE(RemotoRunTrnAbort(url, a, trn), OK);
     }
 
+    void alAzar_data()
+    {
+        QTest::addColumn<int>("semilla");
+        for (int i = 1; i <= qMax(2, qEnvironmentVariableIntValue("SEMILLAS")); ++i)
+            QTest::newRow(qPrintable(QString::number(i))) << i;
+    }
+
+    /// Two or three people do whatever comes to their minds. Each detail says by name whose it is; SEMILLAS=10 takes
+    /// 10,000 steps.
+    void alAzar()
+    {
+        QFETCH(int, semilla);
+        const int pasos = qEnvironmentVariableIsSet("SEMILLAS") ? 1000 : 150;
+        QRandomGenerator azar{quint32(semilla)};
+        QVector<Persona> personas(2 + semilla % 2);
+        for (Persona& una : personas) {
+            una.enganche = s.Conecta(url, instancia);
+            una.suya = Nuevo().GetDir();
+        }
+        QMap<int, int> respuestas;
+        for (int paso = 0; paso < pasos; ++paso) {
+            Persona& yo = personas[int(azar.bounded(quint32(personas.size())))];
+            if (!yo.trn) {
+                yo.trn = Inicia(yo.enganche);
+                // Who holds something himself is not kept waiting for long.
+                ZCRegistro suya(s.clientes);
+                suya.SetDir(yo.suya);
+                if (azar.bounded(8))
+                    RemotoRunFichaBloqueaLee(url, yo.enganche, yo.trn, suya);
+            }
+            QVector<ZCRegistro> vistos;
+            for (const ZCRegistro& cliente : Todos(s.clientes))
+                if (s.Campo(cliente, "NAME").startsWith("Cliente "))
+                    vistos.append(cliente);
+            for (const Persona& otra : qAsConst(personas))
+                if (&otra != &yo)
+                    vistos += otra.borrados; // they may still come back
+            const unsigned short error = Haz(yo, vistos, azar);
+            ++respuestas[error];
+            if (error == errorTransaccionDeshechaPorFichaOcupada)
+                yo.Olvida();
+            if (paso % 50 < 49)
+                continue;
+            for (Persona& una : personas) {
+                Termina(una.enganche, una.trn, azar.bounded(2));
+                una.Olvida();
+            }
+            const QString mal = Compara();
+            QVERIFY2(mal.isEmpty(), qPrintable(QString("step %1: %2").arg(paso).arg(mal)));
+        }
+        QVERIFY(respuestas.value(OK) > pasos / 3);
+        if (qEnvironmentVariableIsSet("SEMILLAS"))
+            qInfo() << respuestas;
+    }
+
 private:
+    struct Persona
+    {
+        QString enganche;
+        zdir suya = 0; ///< of no interest to others
+        unsigned int trn = 0;
+        QVector<ZCRegistro> borrados{}; ///< customers, in the open transaction
+
+        void Olvida()
+        {
+            trn = 0;
+            borrados.clear();
+        }
+    };
+
+    QVector<ZCRegistro> Todos(const ZCMapObjeto* tabla)
+    {
+        ZCTabladir lista;
+        QVector<ZCRegistro> todos;
+        ZCRegistro uno(tabla);
+        RemotoRunBuscaAll(url, a, tabla->GetIdentificador(), lista);
+        RemotoRunFichaMultiLee(url, a, lista, uno, [&] { todos.append(uno); });
+        return todos;
+    }
+
+    /// One thing that comes to somebody's mind; the server's answer.
+    unsigned short Haz(Persona& yo, const QVector<ZCRegistro>& clientes, QRandomGenerator& azar)
+    {
+        const auto elige = [&azar](const QVector<ZCRegistro>& de) {
+            return de.at(int(azar.bounded(quint32(de.size()))));
+        };
+        const auto alta = [&](ZCRegistro registro) { return RemotoRunFichaAlta(url, yo.enganche, yo.trn, registro); };
+        const auto de = [](ZCRegistro detalle, const char* enlace, const ZCRegistro& cliente) {
+            SolucionDePrueba::Pon(detalle, enlace, Codigo(cliente));
+            SolucionDePrueba::Pon(detalle, "PARA", SolucionDePrueba::Campo(cliente, "NAME"));
+            return detalle;
+        };
+        const auto cambia = [&](ZCRegistro registro, const std::function<void(ZCRegistro&)>& f) {
+            const unsigned short error = RemotoRunFichaBloqueaLee(url, yo.enganche, yo.trn, registro);
+            if (error)
+                return error;
+            f(registro);
+            return RemotoRunFichaModificacion(url, yo.enganche, yo.trn, registro);
+        };
+        const int que = clientes.size() < 8 ? 0 : int(azar.bounded(16));
+        if (que < 2)
+            return alta(s.Cliente("Cliente " + Siguiente()));
+        const ZCRegistro cliente = elige(clientes);
+        if (que < 5)
+            return alta(de(s.Pedido(Siguiente(), {}, int(azar.bounded(9))), "CLIENTE", cliente));
+        if (que == 5) {
+            ZCRegistro centro = de(ZCRegistro(centros), "CLIENTE", cliente);
+            s.Pon(centro, "ID", Siguiente());
+            return alta(centro);
+        }
+        if (que == 6)
+            return alta(de(ZCRegistro(repartos), "ID", cliente));
+        if (que == 7)
+            return cambia(cliente, [this](ZCRegistro& suyo) { s.Pon(suyo, "ID", "0" + Siguiente()); });
+        if (que < 11) {
+            const unsigned short error = RemotoRunFichaBaja(url, yo.enganche, yo.trn, cliente);
+            if (!error)
+                yo.borrados.append(cliente);
+            return error;
+        }
+        if (que < 14) {
+            const QVector<ZCRegistro> detalles =
+                Todos(QVector<ZCMapObjeto*>{s.pedidos, centros, repartos}.at(que - 11));
+            if (detalles.isEmpty())
+                return OK;
+            const ZCRegistro detalle = elige(detalles);
+            if (que == 11 && azar.bounded(2))
+                return cambia(detalle, [&](ZCRegistro& suyo) { suyo = de(suyo, "CLIENTE", cliente); });
+            return RemotoRunFichaBaja(url, yo.enganche, yo.trn, detalle);
+        }
+        const unsigned short error = Termina(yo.enganche, yo.trn, que == 14);
+        yo.Olvida();
+        return error;
+    }
+
+    /// With nobody at work: whose detail belongs to nobody or to somebody else, and who has a wrong balance.
+    QString Compara()
+    {
+        QMap<QString, ZCRegistro> clientes;
+        QMap<QString, double> saldos;
+        for (const ZCRegistro& cliente : Todos(s.clientes))
+            clientes.insert(Codigo(cliente), cliente);
+        for (const ZCMapObjeto* tabla : {s.pedidos, centros, repartos}) {
+            const char* enlace = tabla == repartos ? "ID" : "CLIENTE";
+            for (const ZCRegistro& detalle : Todos(tabla)) {
+                const QString codigo = s.Campo(detalle, enlace), para = s.Campo(detalle, "PARA");
+                const auto suyo = clientes.constFind(codigo);
+                // What was left behind may name a code that nobody gets any more.
+                if (para.isEmpty() || (tabla == repartos && suyo == clientes.constEnd()))
+                    continue;
+                const QString tiene = suyo == clientes.constEnd() ? "nobody" : s.Campo(*suyo, "NAME");
+                if (tiene != para)
+                    return QString("%1 of \"%2\" belongs to %3 (%4)")
+                        .arg(tabla->GetIdentificador().GetTexto(), para, tiene, codigo);
+                if (tabla == s.pedidos)
+                    saldos[codigo] += s.Campo(detalle, "IMPORTE").toDouble();
+            }
+        }
+        for (const ZCRegistro& cliente : qAsConst(clientes))
+            if (s.Campo(cliente, "NAME").startsWith("Cliente ") &&
+                s.Campo(cliente, "SALDO").toDouble() != saldos.value(Codigo(cliente)))
+                return QString("%1 has a balance of %2, not %3")
+                    .arg(s.Campo(cliente, "NAME"), s.Campo(cliente, "SALDO"))
+                    .arg(saldos.value(Codigo(cliente)));
+        return {};
+    }
+
     ZCMapObjeto* Tabla(const char* id, EMITipoTabla tipo)
     {
         ZCMapObjeto* tabla = s.GetCajaDatos()->NewObjeto(moTabla);

@@ -18,6 +18,7 @@
 #include "core/records/Claves.h"
 #include "core/records/Parecido.h"
 #include "core/values/FormatoNumero.h"
+#include "core/values/SinLeer.h"
 #include "devgui/shell/AplicacionEnOrden.h"
 
 #include <QAbstractItemView>
@@ -313,8 +314,10 @@ bool ZEditorMaestro::FinalEdicion()
         m_timer->stop();
     QString texto;
     const bool legible = DeEdicion(text(), texto);
+    const unsigned int sinLeer = GetSinLeer();
     const bool hallado = legible && !texto.isEmpty() && BuscaTexto(texto, m_autocompletar);
-    m_sinFicha = !hallado && !EstaVacio() && SeConserva();
+    m_sinBuscar = !hallado && GetSinLeer() != sinLeer;
+    m_sinFicha = !hallado && !EstaVacio() && (m_sinBuscar || SeConserva());
     if (m_sinFicha) {
         // It stays, for who typed it to correct, and so does what was chosen before.
         lineEdit()->setModified(true);
@@ -357,6 +360,8 @@ QString ZEditorMaestro::GetMotivo() const
     if (!EstaTecleando())
         return {};
     const ZCClientFicha* maestro = const_cast<ZEditorMaestro*>(this)->GetMaestro();
+    if (m_sinFicha && m_sinBuscar)
+        return tr("No se ha podido buscar.");
     if (m_sinFicha)
         return maestro ? tr("No está en \"%1\".").arg(maestro->GetTabla()->GetNombre()) : tr("No está en la lista.");
     return DebeCorregirse() ? tr("No puede quedar vacío.") : QString();

@@ -150,6 +150,7 @@ private:
     QPointer<ZCPVControl> m_vista;
     bool m_componiendo = false; ///< an input method has a letter that is not written yet; a new text would drop it
     bool m_sinFicha = false;
+    bool m_sinBuscar = false; ///< nobody knows whether there is one: the server has not said
     bool m_colocando = false;
     bool m_deLista = false; ///< what drops down stays as it is
     QByteArray m_buscado;   ///< index and fixed values of the list that drops down
