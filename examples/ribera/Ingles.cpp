@@ -25,6 +25,7 @@ static const QHash<QByteArray, const char*>& TextosEnIngles()
         {"Anota lo que dice el extracto del banco", "Notes what the bank statement says"},
         {"Anotar los cobros del banco", "Note the payments told by the bank"},
         {"Apunte del banco", "Bank entry"},
+        {"Leer un extracto del banco", "Read a bank statement"},
         {"Árbol de compras", "Tree of purchases"},
         {"Árbol de familias", "Tree of families"},
         {"Artículo", "Article"},

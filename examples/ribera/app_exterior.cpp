@@ -99,10 +99,11 @@ static void PedidosWeb(ZCMapCaja* caja)
 
 /// A line of the bank is "date;amount;text", and the text names the invoice. Each payment keeps its line: what is read
 /// twice pays nothing twice, but two equal lines of one file are two payments. Their invoice is locked before they are
-/// looked at: what somebody else is reading, or has left half read, may still be undone.
+/// looked at: what somebody else is reading, or has left half read, may still be undone. What has been noted is told
+/// once it is stored, which is at the end of the process that reads.
 static void CobrosBanco(ZCMapCaja* caja)
 {
-    ZCMapObjeto* cobros = Nuevo(caja, moProceso, "COBROS_BANCO", "Anotar los cobros del banco");
+    ZCMapObjeto* cobros = Nuevo(caja, moProceso, "LEER_EXTRACTO", "Leer un extracto del banco");
     for (const char* id : {"IMPORTE", "PENDIENTE"})
         PonVariable(cobros, id, tvNumerico, 2);
     for (const char* id : {"N", "COBROS", "VECES"})
@@ -164,13 +165,17 @@ static void CobrosBanco(ZCMapCaja* caja)
                   {ciFor, {"N", "1", "HAY", "1"}, {{ciFicheroLeerLinea, {"extracto", "LINEA", "HAY"}, {}}, linea}}}},
                 {ciIf,
                  {"OK"},
-                 {{ciMensaje,
+                 {{ciSetDatoRetornoProceso,
                    {"fill(~ribera.zca@COBROS_ANOTADOS,toText(COBROS))+if(SOBRAN=\"\",\"\",char(10)+char(10)+"
                     "~ribera.zca@COBROS_SIN_FACTURA+SOBRAN)+if(ESPERAN=\"\",\"\",char(10)+char(10)+"
-                    "~ribera.zca@COBROS_OCUPADOS+ESPERAN)",
-                    "0"},
+                    "~ribera.zca@COBROS_OCUPADOS+ESPERAN)"},
                    {}}}},
                 {ciElse, {}, {{ciMensaje, {"~ribera.zca@SIN_LEER+RUTA", "2"}, {}}}}}}});
+
+    ZCMapObjeto* anotar = Nuevo(caja, moProceso, "COBROS_BANCO", "Anotar los cobros del banco");
+    PonVariable(anotar, "OK", tvBooleano);
+    PonPasos(anotar, {{ciEjecutarProceso, {"LEER_EXTRACTO", "0", "OK", "DICHO"}, {}},
+                      {ciIf, {"DICHO!\"\""}, {{ciMensaje, {"DICHO", "0"}, {}}}}});
 }
 
 /// A scanner sends a bar code and hears what the article is called and how many there should be. With "=" and a number
