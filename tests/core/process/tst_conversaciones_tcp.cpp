@@ -42,6 +42,7 @@ private slots:
     void cliente();
     void clienteConFormulaRota_data();
     void clienteConFormulaRota();
+    void conFormulaRotaCallaLaConversacion();
     void clienteQueNoLlega_data();
     void clienteQueNoLlega();
     void servicios();
@@ -278,6 +279,38 @@ void tst_conversaciones_tcp::clienteConFormulaRota()
     QCOMPARE(servidor.nextPendingConnection()->peerPort(), despues.localPort());
     QCOMPARE(m_mensajes.size(), 1);
     QVERIFY2(m_mensajes.first().contains("NADA"), qPrintable(m_mensajes.first()));
+}
+
+/// Each formula of whatever sends is broken once: the conversation ends, and the other end has heard nothing.
+void tst_conversaciones_tcp::conFormulaRotaCallaLaConversacion()
+{
+    const std::vector<Paso> envios = {
+        {ciTCPEnviarLinea, {"\"abc\"", "9"}, {}},    {ciTCPEnviarBuffer, {"\"abc\"", "3", "9"}, {}},
+        {ciTCPEnviarFichero, {"\"nada\"", "9"}, {}}, {ciTCPEnviarByte, {"1", "9"}, {}},
+        {ciTCPEnviarUInt16, {"1", "0", "9"}, {}},    {ciTCPEnviarUInt32, {"1", "0", "9"}, {}},
+        {ciTCPEnviarUInt64, {"1", "0", "9"}, {}}};
+    QTcpServer servidor;
+    QVERIFY(servidor.listen(QHostAddress::LocalHost));
+    int rotas = 0;
+    for (const Paso& envio : envios) {
+        for (int n = 1; n <= int(envio.parametros.size()); ++n) {
+            if (GetTipoDeDatoParamInstruccion(envio.comando, n) != tdFormula)
+                continue;
+            Paso rota = envio;
+            rota.parametros[std::size_t(n - 1)] = "NADA";
+            const ZCMapObjeto* protocolo = NuevoProtocolo(QString::number(servidor.serverPort()), {}, {rota, envio});
+            m_mensajes.clear();
+            QCOMPARE(Corre({{ciTCPEjecutarFuncionCliente, {Ref(protocolo), "\"127.0.0.1\"", "", "OK"}, {}}}), 0);
+            QTRY_VERIFY(servidor.hasPendingConnections());
+            const std::unique_ptr<QTcpSocket> socket(servidor.nextPendingConnection());
+            QTRY_COMPARE(socket->state(), QAbstractSocket::UnconnectedState);
+            const QString cual = GetDescripcionComandoInstruccion(envio.comando) + ": " + m_mensajes.join('|');
+            QVERIFY2(socket->readAll().isEmpty(), qPrintable(cual));
+            QVERIFY2(m_mensajes.size() == 1 && m_mensajes.first().contains("NADA"), qPrintable(cual));
+            ++rotas;
+        }
+    }
+    QCOMPARE(rotas, 15);
 }
 
 void tst_conversaciones_tcp::clienteQueNoLlega_data()
