@@ -15,6 +15,7 @@ private slots:
     void lineas_data();
     void lineas();
     void escaner();
+    void unLocalizador();
     void nombreConAcento();
     void fichaRecienAbierta();
     void unTextoNoContesta();
@@ -194,6 +195,29 @@ void tst_tecleo::escaner()
     }
     QVERIFY(m_escritorio.Teclea(teclas, 2));
     QTRY_COMPARE_WITH_TIMEOUT(GetLineas(factura), esperadas, 20000);
+}
+
+/// It takes whom he has typed, and nobody in place of somebody it does not know.
+void tst_tecleo::unLocalizador()
+{
+    for (const char* nombre : {"Molinillo manual de viaje", "Molinillo manual"}) {
+        Ficha cliente = m_sesion->Nueva("CLIENTES");
+        m_sesion->Agrega(cliente.Pon("NAME", nombre));
+    }
+    m_sesion->Confirma();
+    QVERIFY(m_cliente->Clic("boton Nueva factura") && m_cliente->Clic("campo CLIENTE_NAME"));
+    const auto esta = [](const QString& esperado) {
+        return [esperado](const QString& dicho) { return dicho == esperado; };
+    };
+    m_linea->PonRetraso(50);
+    QVERIFY(m_escritorio.Teclea({"alt+u"}, 50) && m_escritorio.Teclea(Teclas("molinillo manual\n"), 5));
+    QVERIFY(m_cliente->EsperaA("texto CLIENTE_NAME", esta("Molinillo manual"), 20000));
+    QVERIFY(m_escritorio.Teclea({"alt+u"}, 50) && m_escritorio.Teclea(Teclas("cafeteria lx\n"), 5));
+    QVERIFY(m_cliente->EsperaA("ventana", esta("ZCLocalizadorDlg"), 20000));
+    QThread::msleep(2000);
+    QVERIFY(m_escritorio.Teclea({"Return", "Escape"}, 50));
+    QVERIFY(m_cliente->EsperaA("ventana", esta("ZCClientWindow"), 20000));
+    QCOMPARE(m_cliente->Pregunta("texto CLIENTE_NAME"), QString("Molinillo manual"));
 }
 
 /// Somebody types a name slowly. Its list has dropped down and its beginning has been completed, and still it has the
