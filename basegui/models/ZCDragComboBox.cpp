@@ -6,7 +6,7 @@
 void ZCDragComboBox::mousePressEvent(QMouseEvent* event)
 {
     if (event->button() != Qt::LeftButton || isEditable() || currentIndex() < 0) {
-        QComboBox::mousePressEvent(event);
+        ZCComboLista::mousePressEvent(event);
         return;
     }
     m_pulsado = true;
@@ -16,7 +16,7 @@ void ZCDragComboBox::mousePressEvent(QMouseEvent* event)
 void ZCDragComboBox::mouseMoveEvent(QMouseEvent* event)
 {
     if (!m_pulsado) {
-        QComboBox::mouseMoveEvent(event);
+        ZCComboLista::mouseMoveEvent(event);
     } else if ((event->pos() - m_puntoPulsado).manhattanLength() >= QApplication::startDragDistance()) {
         m_pulsado = false;
         emit iniciarDrag(this);
@@ -26,7 +26,7 @@ void ZCDragComboBox::mouseMoveEvent(QMouseEvent* event)
 void ZCDragComboBox::mouseReleaseEvent(QMouseEvent* event)
 {
     if (!m_pulsado) {
-        QComboBox::mouseReleaseEvent(event);
+        ZCComboLista::mouseReleaseEvent(event);
         return;
     }
     m_pulsado = false;

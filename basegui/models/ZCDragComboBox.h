@@ -1,13 +1,13 @@
 #pragma once
 
-#include <QComboBox>
+#include "basegui/editors/ZCComboLista.h"
 
 /// A combo box from which its current entry can be dragged; it only says that a drag starts.
-class ZCDragComboBox : public QComboBox
+class ZCDragComboBox : public ZCComboLista
 {
     Q_OBJECT
 public:
-    explicit ZCDragComboBox(QWidget* parent = nullptr) : QComboBox(parent) {}
+    explicit ZCDragComboBox(QWidget* parent = nullptr) : ZCComboLista(parent) {}
 
 signals:
     void iniciarDrag(QWidget* widget);

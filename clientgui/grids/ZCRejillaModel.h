@@ -1,6 +1,5 @@
 #pragma once
 
-#include "basegui/models/PrefiereEntera.h"
 #include "clientgui/grids/ColumnaResuelta.h"
 #include "clientgui/runner/LectorDeCeldas.h"
 #include "core/values/ZCDato.h"
@@ -57,10 +56,7 @@ public:
     int rowCount(const QModelIndex& padre = QModelIndex()) const override;
     QVariant data(const QModelIndex& indice, int rol = Qt::DisplayRole) const override;
     QModelIndexList match(const QModelIndex& desde, int rol, const QVariant& valor, int cuantas,
-                          Qt::MatchFlags como) const override
-    {
-        return PrefiereEntera(ZCMapRejillaModel::match(desde, rol, valor, cuantas, como), rol, valor, como);
-    }
+                          Qt::MatchFlags) const override;
     QVariant headerData(int seccion, Qt::Orientation orientacion, int rol = Qt::DisplayRole) const override;
     QVariant GetPieData(int columna, int rol) const override;
     Qt::ItemFlags flags(const QModelIndex& indice) const override;

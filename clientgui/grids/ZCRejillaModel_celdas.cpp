@@ -1,5 +1,6 @@
 #include "clientgui/grids/ZCRejillaModel.h"
 
+#include "clientgui/runner/FilaTecleada.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
@@ -104,6 +105,14 @@ QVariant ZCRejillaModel::GetValor(const ContenidoResuelto& contenido, int fila, 
     else
         valor = enCamino;
     return valor;
+}
+
+QModelIndexList ZCRejillaModel::match(const QModelIndex& desde, int rol, const QVariant& valor, int cuantas,
+                                      Qt::MatchFlags como) const
+{
+    const ContenidoResuelto* contenido = GetContenido(desde.column());
+    return FilaTecleada(*this, m_procesador, contenido && !contenido->especial ? contenido->ruta : QString(),
+                        ZCMapRejillaModel::match(desde, rol, valor, cuantas, como), desde, rol, valor, como);
 }
 
 const ColumnaResuelta::Estilo& ZCRejillaModel::GetEstilo(int fila, int columna) const

@@ -1,6 +1,7 @@
 #include "clientgui/lists/ModeloDeFichas.h"
 
 #include "clientgui/runner/ContenidoDeFichas.h"
+#include "clientgui/runner/FilaTecleada.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "core/kinds/Dibujo.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
@@ -19,6 +20,8 @@ void ModeloDeFichas::Init(ZCProcesadorListaClient* procesador, const ZCFormula& 
     beginResetModel();
     m_procesador = procesador;
     m_conIconos = icono.GetTipo() == ZCFormula::campo || icono.GetTipo() == ZCFormula::ruta;
+    if (texto.GetTipo() == ZCFormula::campo)
+        m_campo = texto.GetTextoCompacto().mid(1);
     m_tamano = tamano;
     if (dibujoVacio)
         GetIconoDibujo(dibujoVacio, m_vacio);
@@ -66,6 +69,13 @@ QVariant ModeloDeFichas::data(const QModelIndex& indice, int rol) const
     if (rol == RolImagen)
         return imagen;
     return imagen.isNull() ? m_vacio : IconoCentrado(imagen, m_tamano);
+}
+
+QModelIndexList ModeloDeFichas::match(const QModelIndex& desde, int rol, const QVariant& valor, int cuantas,
+                                      Qt::MatchFlags como) const
+{
+    return FilaTecleada(*this, m_procesador, m_campo, QAbstractListModel::match(desde, rol, valor, cuantas, como),
+                        desde, rol, valor, como);
 }
 
 #include "moc_ModeloDeFichas.cpp"

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "basegui/models/PrefiereEntera.h"
-
 #include <QAbstractListModel>
 #include <QIcon>
 #include <QSize>
@@ -32,16 +30,14 @@ public:
     int rowCount(const QModelIndex& padre = {}) const override;
     QVariant data(const QModelIndex& indice, int rol = Qt::DisplayRole) const override;
     QModelIndexList match(const QModelIndex& desde, int rol, const QVariant& valor, int cuantas,
-                          Qt::MatchFlags como) const override
-    {
-        return PrefiereEntera(QAbstractListModel::match(desde, rol, valor, cuantas, como), rol, valor, como);
-    }
+                          Qt::MatchFlags) const override;
 
 private:
     enum { Texto, Icono };
 
     ZCProcesadorListaClient* m_procesador = nullptr;
     ContenidoDeFichas* m_contenido;
+    QString m_campo; ///< that the texts are; empty when they are more
     bool m_conIconos = false;
     QIcon m_vacio;
     QSize m_tamano; ///< of the pictures

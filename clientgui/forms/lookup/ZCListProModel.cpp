@@ -1,11 +1,10 @@
 #include "clientgui/forms/lookup/ZCListProModel.h"
 
+#include "clientgui/runner/FilaTecleada.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/records/TextoVisible.h"
 #include "clientgui/session/records/ZCClientFicha.h"
-#include "core/kinds/Indice.h"
-#include "core/kinds/TablaEstructura.h"
 #include "core/records/Parecido.h"
 
 ZCListProModel::ZCListProModel(QObject* padre) : QAbstractListModel(padre)
@@ -74,28 +73,21 @@ QModelIndexList ZCListProModel::match(const QModelIndex& desde, int rol, const Q
 {
     if (!m_procesador || cuantas != 1 || (como & 15) != Qt::MatchStartsWith)
         return QAbstractListModel::match(desde, rol, valor, cuantas, como);
+    const QString texto = valor.toString();
     int fila = -1;
-    Puerta([&] { fila = BuscaFila(valor.toString(), desde.row()); });
+    Puerta([&] {
+        fila = FilaPorNombre(*m_procesador, m_campo, texto, true);
+        const auto parecido = [&](int f) {
+            return m_procesador->LeerFicha(GetDir(f))
+                       ? Parecido(texto, TextoVisible(*m_procesador->GetClientFicha(), m_campo))
+                       : parecidoNada;
+        };
+        // Among those that only begin so one goes on from where one is.
+        if (fila >= 0 && fila < desde.row() && parecido(fila) < parecidoPlegado &&
+            parecido(desde.row()) >= parecidoComienzo)
+            fila = desde.row();
+    });
     return fila < 0 ? QModelIndexList() : QModelIndexList{index(fila)};
-}
-
-int ZCListProModel::BuscaFila(const QString& texto, int desde) const
-{
-    const ZCClientFicha* suya = m_procesador->GetClientFicha();
-    ZCClientFicha ficha(suya->GetSucursal(), suya->GetIDTabla());
-    const auto parecido = [&] { return int(Parecido(texto, TextoVisible(ficha, m_campo))); };
-    const ZCMapObjeto* indice = GetIndiceCompletoDelCampo(ficha.GetTabla(), m_idCampo);
-    if (!indice)
-        indice = GetIndiceDelCampo(ficha.GetTabla(), m_idCampo);
-    if (indice && !HayCondicionParaIndexar(indice)
-            ? !ficha.BuscaLeeEntera(indice->GetIdentificador(), {ZCDato(texto)}, true)
-            : !ficha.LeeLaMasParecida(m_procesador->GetTabladir(), parecidoComienzo, parecido))
-        return -1;
-    const int fila = GetFila(ficha.GetDir());
-    // Among those that only begin so one goes on from where one is.
-    return fila < desde && parecido() < parecidoPlegado && ficha.Leer(GetDir(desde)) && parecido() >= parecidoComienzo
-               ? desde
-               : fila;
 }
 
 void ZCListProModel::LeePedidas()

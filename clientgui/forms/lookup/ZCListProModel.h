@@ -37,7 +37,6 @@ public:
                           Qt::MatchFlags) const override;
 
 private:
-    int BuscaFila(const QString& texto, int desde) const;
     void LeePedidas();
 
     std::unique_ptr<ZCProcesadorListaClient> m_procesador;

@@ -191,17 +191,20 @@ void tst_rejilla::pintarNoPreguntaAlServidor()
 
 void tst_rejilla::seTecleaElNombreQueSeBusca()
 {
-    for (const char* nombre : {"Molinillo manual de viaje", "Molinillo manual"}) {
+    const auto pon = [this](const QString& nombre) {
         Ficha cliente = m_otro->Nueva("CLIENTES");
         m_otro->Agrega(cliente.Pon("NAME", nombre));
-    }
+    };
+    for (int i = 0; i < 1500; ++i) // far more than have been read when the first letter comes
+        pon(QStringLiteral("Almacén %1").arg(i));
+    pon("Molinillo manual de viaje");
+    pon("Molinillo manual");
     m_otro->Confirma();
     Abre("CLIENTES", "CLIENTES", "NAME");
-    QTRY_VERIFY(EstaCompleta());
     m_tabla->setCurrentIndex(m_tabla->model()->index(0, 1));
     for (const char* nombre : {"Molinillo manual", "Molinillo manual de viaje"}) {
         QTest::keyClicks(m_tabla, QString(nombre).toLower());
-        QCOMPARE(Texto(m_tabla->currentIndex().row(), 1), QString(nombre));
+        QTRY_COMPARE(Texto(m_tabla->currentIndex().row(), 1), QString(nombre));
         QTest::qWait(QApplication::keyboardInputInterval() + 100); // the next one is another name
     }
 }

@@ -1,0 +1,74 @@
+#include "clientgui/runner/FilaTecleada.h"
+
+#include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/session/records/TextoVisible.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Indice.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/records/Parecido.h"
+
+int FilaPorNombre(const ZCProcesadorListaClient& lista, int campo, const QString& texto, bool comienzo)
+{
+    constexpr unsigned int muchas = 1000; // to be read one by one
+    const ZCClientFicha* suya = lista.GetClientFicha();
+    ZCClientFicha ficha(suya->GetSucursal(), suya->GetIDTabla());
+    const ZCDisenoTabla::Campo* buscado =
+        ficha.GetRegistro() ? ficha.GetRegistro()->GetDiseno().BuscaCampo(campo) : nullptr;
+    if (!buscado)
+        return -1;
+    const ZCMapObjeto* indice = GetIndiceCompletoDelCampo(ficha.GetTabla(), buscado->id);
+    if (!indice)
+        indice = GetIndiceDelCampo(ficha.GetTabla(), buscado->id);
+    if (indice && HayCondicionParaIndexar(indice))
+        indice = nullptr;
+    if (!indice && lista.GetTabladir().count() > muchas)
+        return -1;
+    const bool hallada =
+        indice ? ficha.BuscaLeeEntera(indice->GetIdentificador(), {ZCDato(texto)}, comienzo)
+               : ficha.LeeLaMasParecida(lista.GetTabladir(), comienzo ? parecidoComienzo : parecidoPlegado,
+                                        [&] { return Parecido(texto, TextoVisible(ficha, campo)); });
+    return hallada ? lista.GetTabladir().LocalizarDir(ficha.GetDir()) : -1;
+}
+
+/// A whole name goes before longer ones that stand around it.
+static QModelIndexList PrefiereEntera(const QModelIndexList& halladas, int rol, const QVariant& buscado,
+                                      Qt::MatchFlags como)
+{
+    const QString texto = buscado.toString();
+    if (halladas.size() != 1 || (como & 15) != Qt::MatchStartsWith || texto.isEmpty())
+        return halladas;
+    for (const int paso : {1, -1}) {
+        for (QModelIndex i = halladas.first(); i.isValid(); i = i.sibling(i.row() + paso, i.column())) {
+            const QString suyo = i.data(rol).toString();
+            if (!suyo.startsWith(texto, Qt::CaseInsensitive))
+                break;
+            if (suyo.size() == texto.size())
+                return {i};
+        }
+    }
+    return halladas;
+}
+
+QModelIndexList FilaTecleada(const QAbstractItemModel& modelo, const ZCProcesadorListaClient* lista,
+                             const QString& ruta, const QModelIndexList& halladas, const QModelIndex& desde, int rol,
+                             const QVariant& buscado, Qt::MatchFlags como)
+{
+    const QModelIndexList leida = PrefiereEntera(halladas, rol, buscado, como);
+    if (!lista || leida.size() > 1 || (como & 15) != Qt::MatchStartsWith || ruta.isEmpty() ||
+        ruta.contains(QLatin1Char('.')))
+        return leida;
+    const auto sinLeer = [&](int pasos) {
+        const QModelIndex vecina = leida.first().sibling(leida.first().row() + pasos, desde.column());
+        return vecina.data(rol).toString() == QLatin1String("...");
+    };
+    if (!leida.isEmpty() && !sinLeer(1) && !sinLeer(-1))
+        return leida;
+    int fila = -1;
+    Puerta([&] {
+        const int campo =
+            lista->GetClientFicha()->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario(ruta));
+        fila = FilaPorNombre(*lista, campo, buscado.toString(), leida.isEmpty());
+    });
+    return fila < 0 ? leida : QModelIndexList{modelo.index(fila, desde.column())};
+}
