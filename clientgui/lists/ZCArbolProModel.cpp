@@ -1,6 +1,7 @@
 #include "clientgui/lists/ZCArbolProModel.h"
 
 #include "clientgui/runner/ContenidoDeFichas.h"
+#include "clientgui/runner/FilaTecleada.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
@@ -66,6 +67,14 @@ ZCTabladir ZCArbolProModel::Ordena(const ZCTabladir& lista)
         ordenada.Add(ficha.dir);
     m_fichas = fichas;
     return ordenada;
+}
+
+QModelIndexList ZCArbolProModel::match(const QModelIndex& desde, int rol, const QVariant& valor, int cuantas,
+                                       Qt::MatchFlags como) const
+{
+    // All have been read.
+    return FilaTecleada(*this, nullptr, {}, ZCTreeModel::match(desde, rol, valor, cuantas, como), desde, rol, valor,
+                        como);
 }
 
 void ZCArbolProModel::Reinit()

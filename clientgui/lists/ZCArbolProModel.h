@@ -26,6 +26,8 @@ public:
     QModelIndex LocalizarDir(zdir) const;
 
     QVariant data(const QModelIndex& indice, int rol = Qt::DisplayRole) const override;
+    QModelIndexList match(const QModelIndex& desde, int rol, const QVariant& valor, int cuantas,
+                          Qt::MatchFlags) const override;
 
 signals:
     /// What is in sight has come.

@@ -16,6 +16,7 @@ private slots:
     void loQueColgabaSubeUnPiso();
     void unaNuevaVaASuSitioYLasRamasSiguenAbiertas();
     void loSenaladoEsLaFichaActual();
+    void seTecleaElNombreQueSeBusca(); // adds families
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -87,6 +88,22 @@ void tst_arbol::unaNuevaVaASuSitioYLasRamasSiguenAbiertas()
     QCOMPARE(m_vista->GetDirActual(), vajilla);
     QVERIFY(m_lista->isExpanded(m_lista->model()->index(0, 0)));
     QVERIFY(m_lista->isExpanded(m_lista->model()->index(4, 0)));
+}
+
+void tst_arbol::seTecleaElNombreQueSeBusca()
+{
+    for (const auto& [codigo, nombre] : {std::pair("ZUA", "Zumos fríos"), std::pair("ZUB", "Zumos")}) {
+        Ficha familia = m_otro->Nueva("FAMILIAS");
+        m_otro->Agrega(familia.Pon("ID", codigo).Pon("NAME", nombre));
+    }
+    m_otro->Confirma();
+    init();
+    const int columna = m_lista->model()->columnCount() - 1;
+    const QModelIndex primera = m_lista->model()->index(0, columna);
+    QTRY_VERIFY(!Texto(primera).startsWith("..."));
+    m_lista->setCurrentIndex(primera);
+    QTest::keyClicks(m_lista, "zumos");
+    QTRY_COMPARE(Texto(m_lista->currentIndex()), QString("Zumos"));
 }
 
 void tst_arbol::loSenaladoEsLaFichaActual()
