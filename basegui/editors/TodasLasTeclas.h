@@ -20,8 +20,12 @@ protected:
     QValidator::State validate(QString& texto, int& cursor) const override
     {
         const bool vale = Caja::validate(texto, cursor) == QValidator::Acceptable;
-        return vale && !ZCNumeroTexto::DeEscrito(texto, this->locale()).EsNulo() ? QValidator::Acceptable
-                                                                                 : QValidator::Intermediate;
+        QString cifra = texto;
+        if (cifra.endsWith(this->suffix()))
+            cifra.chop(this->suffix().size());
+        const bool escrito =
+            texto == this->specialValueText() || !ZCNumeroTexto::DeEscrito(cifra.trimmed(), this->locale()).EsNulo();
+        return vale && escrito ? QValidator::Acceptable : QValidator::Intermediate;
     }
     void fixup(QString& texto) const override { texto = m_antes; }
     void focusInEvent(QFocusEvent* evento) override

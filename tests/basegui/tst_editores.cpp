@@ -384,6 +384,13 @@ private slots:
         Pulsa(Qt::Key_A, Qt::ControlModifier);
         Teclea("ho");
         QCOMPARE(lista->currentText(), QString("Hotel"));
+        lista->setCurrentIndex(0);
+        QTest::qWait(QApplication::keyboardInputInterval() + 50); // or it belongs to what was typed before
+        lista->showPopup();
+        Pulsa(Qt::Key_A, Qt::ControlModifier);
+        for (const Qt::Key tecla : {Qt::Key_T, Qt::Key_I, Qt::Key_Return})
+            Pulsa(tecla);
+        QCOMPARE(lista->currentText(), QString("Tienda"));
     }
 
     void unaFechaVaciaSigueVacia()

@@ -1,6 +1,7 @@
 #include "basegui/reports/designer/EditorAtributoNCReport.h"
 
 #include "basegui/drawing/ZCIconos.h"
+#include "basegui/editors/TodasLasTeclas.h"
 #include "basegui/reports/designer/TextosNCReport.h"
 
 #include <QAction>
@@ -39,7 +40,7 @@ protected:
 };
 
 /// Without zeros at the end.
-class NumeroNCReport : public QDoubleSpinBox
+class NumeroNCReport : public TodasLasTeclas<QDoubleSpinBox>
 {
 protected:
     QString textFromValue(double valor) const override
