@@ -255,6 +255,15 @@ void tst_dia_mostrador::buscaUnCliente()
     QCOMPARE(tabla->model()->rowCount(), 1);
     QCOMPARE(tabla->model()->index(0, 1).data().toString(), QString("Cafetería El Molino"));
     m_yo.Foto("encontrados");
+
+    // What is typed first takes the place of the name.
+    m_yo.ClicEnFila(tabla, 0, 1);
+    m_yo.Tecla(Qt::Key_Return);
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Cafetería El Molino"), Persona::mucho);
+    const auto* nombre = qobject_cast<QLineEdit*>(m_yo.Control("NAME"));
+    QVERIFY(nombre && nombre->hasFocus());
+    QCOMPARE(nombre->selectedText(), nombre->text());
+    m_ventana->closeView();
     m_ventana->closeView();
 }
 
