@@ -10869,6 +10869,10 @@ Part no. %2 missing: %3</translation>
         <source>Leyendo %1 %2...</source>
         <translation>Reading %1 %2...</translation>
     </message>
+    <message>
+        <source>Ocupadas hay %1 más.</source>
+        <translation>%1 more are busy.</translation>
+    </message>
 </context>
 <context>
     <name>ZCProcesadorLista</name>
@@ -10902,6 +10906,10 @@ Part no. %2 missing: %3</translation>
     <message>
         <source>No se han podido modificar %1 de %2 fichas de %3</source>
         <translation>%1 of %2 records of %3 could not be modified</translation>
+    </message>
+    <message>
+        <source>No se ha modificado ninguna de las %1 fichas de %2</source>
+        <translation>None of the %1 records of %2 has been changed</translation>
     </message>
 </context>
 <context>

@@ -932,6 +932,18 @@ It is still on the screen: accept again for another try.</translation>
         <source>Leyendo %1 registros...</source>
         <translation>Reading %1 records...</translation>
     </message>
+    <message>
+        <source>Se ha cancelado. No se ha escrito %1</source>
+        <translation>Cancelled. %1 has not been written</translation>
+    </message>
+    <message>
+        <source>Imprimir</source>
+        <translation>Print</translation>
+    </message>
+    <message>
+        <source>¿Seguir sin imprimir?</source>
+        <translation>Go on without printing?</translation>
+    </message>
 </context>
 <context>
     <name>ZCImpresorasLogicasTreeModel</name>
@@ -1021,6 +1033,14 @@ It is still on the screen: accept again for another try.</translation>
     <message>
         <source>Cerrar</source>
         <translation>Close</translation>
+    </message>
+    <message>
+        <source>No está en &quot;%1&quot;.</source>
+        <translation>Not in &quot;%1&quot;.</translation>
+    </message>
+    <message>
+        <source>Hay más de uno.</source>
+        <translation>There is more than one.</translation>
     </message>
 </context>
 <context>
@@ -1978,6 +1998,14 @@ Do you want to save the changes?</translation>
         <source>El proceso %1 ha fallado en el servidor. El registro del servidor dice por qué: avise al administrador.</source>
         <translation>The process %1 has failed on the server. The log of the server says why: tell the administrator.</translation>
     </message>
+    <message>
+        <source>No se ha guardado la ficha</source>
+        <translation>The record has not been saved</translation>
+    </message>
+    <message>
+        <source>El proceso %1 no se ha ejecutado en el servidor.</source>
+        <translation>The process %1 has not been run on the server.</translation>
+    </message>
 </context>
 <context>
     <name>ZCRejillaModel</name>
@@ -2120,6 +2148,10 @@ Do you want to save the changes?</translation>
     <message>
         <source>No puede quedar vacío.</source>
         <translation>It cannot be left empty.</translation>
+    </message>
+    <message>
+        <source>No se ha podido buscar.</source>
+        <translation>The search could not be made.</translation>
     </message>
 </context>
 <context>

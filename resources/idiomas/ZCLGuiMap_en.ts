@@ -5,7 +5,7 @@
     <name></name>
     <message>
         <source>Compartidas de %1</source>
-        <translation type="unfinished"></translation>
+        <translation>Shared from %1</translation>
     </message>
 </context>
 <context>
@@ -432,7 +432,7 @@ Check the settings of %1
     </message>
     <message>
         <source>Lo usan: %1</source>
-        <translation type="unfinished"></translation>
+        <translation>Used by: %1</translation>
     </message>
     <message>
         <source>&lt;a href=&quot;%1&quot;&gt;No es el certificado que aceptó&lt;/a&gt;</source>
@@ -451,19 +451,19 @@ Check the settings of %1
     <name>Rescate</name>
     <message>
         <source>El programa terminó de golpe y quedaron cambios de %1 sin guardar. Son de: %2</source>
-        <translation type="unfinished"></translation>
+        <translation>The program ended abruptly, and changes to %1 were not saved. They are from: %2</translation>
     </message>
     <message>
         <source>Desde entonces alguien ha guardado el proyecto. Si recupera sus cambios, sustituyen ese trabajo, que queda en &quot;Versiones apartadas&quot;.</source>
-        <translation type="unfinished"></translation>
+        <translation>Somebody has saved the project since. If you recover your changes, they replace that work, which stays under &quot;Versions put aside&quot;.</translation>
     </message>
     <message>
         <source>Recuperarlos</source>
-        <translation type="unfinished"></translation>
+        <translation>Recover them</translation>
     </message>
     <message>
         <source>Dejarlos apartados</source>
-        <translation type="unfinished"></translation>
+        <translation>Leave them aside</translation>
     </message>
 </context>
 <context>
@@ -1049,11 +1049,11 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
     <name>ZCCambiosInstalacionDlg</name>
     <message>
         <source>Esta instalación quita lo que hay en:</source>
-        <translation type="unfinished"></translation>
+        <translation>This installation removes what is in:</translation>
     </message>
     <message>
         <source>Conservarlo en el &amp;servidor, por si vuelve</source>
-        <translation type="unfinished"></translation>
+        <translation>Keep it on the &amp;server, in case it comes back</translation>
     </message>
     <message>
         <source>Instalar %1</source>
@@ -1061,11 +1061,11 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
     </message>
     <message>
         <source>¿Ha cambiado de nombre?</source>
-        <translation type="unfinished"></translation>
+        <translation>Has it been renamed?</translation>
     </message>
     <message>
         <source>&amp;Instalar</source>
-        <translation type="unfinished"></translation>
+        <translation>&amp;Install</translation>
     </message>
 </context>
 <context>
@@ -2284,7 +2284,7 @@ Number of colours: %3</translation>
     </message>
     <message>
         <source>%1, línea %2</source>
-        <translation type="unfinished"></translation>
+        <translation>%1, line %2</translation>
     </message>
     <message>
         <source>Hay código entre &lt;? o &lt;%, que no se puede cambiar en &quot;Página&quot;: hágalo en &quot;Código fuente&quot;.</source>
@@ -3076,7 +3076,10 @@ These are newer on the server, and their changes would be lost:
 Versión del paquete: %2
 
 Los registros se conservan. Si esta versión les quita algo, se pregunta antes.</source>
-        <translation type="unfinished"></translation>
+        <translation>Version on the server: %1
+Version in the package: %2
+
+The records are kept. If this version takes something from them, you are asked first.</translation>
     </message>
 </context>
 <context>
@@ -3525,23 +3528,23 @@ Los registros se conservan. Si esta versión les quita algo, se pregunta antes.<
     </message>
     <message>
         <source>Soluciones compartidas del servidor</source>
-        <translation type="unfinished"></translation>
+        <translation>Shared solutions of the server</translation>
     </message>
     <message>
         <source>Ay&amp;uda</source>
-        <translation type="unfinished"></translation>
+        <translation>&amp;Help</translation>
     </message>
     <message>
         <source>Acerca de...</source>
-        <translation type="unfinished"></translation>
+        <translation>About...</translation>
     </message>
     <message>
         <source>Buscando errores en %1</source>
-        <translation type="unfinished"></translation>
+        <translation>Looking for errors in %1</translation>
     </message>
     <message>
         <source>%1: no tiene el marco AUTOEXEC, y se abrirá una ventana vacía</source>
-        <translation type="unfinished"></translation>
+        <translation>%1: it has no frame AUTOEXEC, and an empty window will open</translation>
     </message>
     <message>
         <source>y %1 más</source>
@@ -3549,19 +3552,19 @@ Los registros se conservan. Si esta versión les quita algo, se pregunta antes.<
     </message>
     <message>
         <source>Hay errores. Si instala %1 así, los encontrarán sus usuarios.</source>
-        <translation type="unfinished"></translation>
+        <translation>There are errors. If you install %1 like this, its users will meet them.</translation>
     </message>
     <message>
         <source>Instalar de todos modos</source>
-        <translation type="unfinished"></translation>
+        <translation>Install all the same</translation>
     </message>
     <message>
         <source>Ver los errores</source>
-        <translation type="unfinished"></translation>
+        <translation>Show the errors</translation>
     </message>
     <message>
         <source>No instalar</source>
-        <translation type="unfinished"></translation>
+        <translation>Do not install</translation>
     </message>
     <message>
         <source>Instalar %1</source>
@@ -6002,11 +6005,11 @@ If you like, you can choose the objects that replace them.</translation>
     </message>
     <message>
         <source>Alguien está trabajando con %1, y no se puede instalar mientras tanto.</source>
-        <translation type="unfinished"></translation>
+        <translation>Somebody is working with %1, and it cannot be installed meanwhile.</translation>
     </message>
     <message>
         <source>%1 no se puede instalar todavía. Hay que esperar a que terminen:</source>
-        <translation type="unfinished"></translation>
+        <translation>%1 cannot be installed yet. These have to finish first:</translation>
     </message>
     <message>
         <source>Cuenta</source>
@@ -6022,7 +6025,7 @@ If you like, you can choose the objects that replace them.</translation>
     </message>
     <message>
         <source>Ya está guardada en el servidor. Si lo deja para más tarde, se usará a partir de la próxima instalación.</source>
-        <translation type="unfinished"></translation>
+        <translation>It is already saved on the server. If you leave it for later, it will be used from the next installation on.</translation>
     </message>
     <message>
         <source>&amp;Reintentar</source>
@@ -6493,27 +6496,27 @@ Do you want to ignore these errors?</translation>
     </message>
     <message>
         <source>Adelante</source>
-        <translation type="unfinished"></translation>
+        <translation>Forward</translation>
     </message>
     <message>
         <source>Detener</source>
-        <translation type="unfinished"></translation>
+        <translation>Stop</translation>
     </message>
     <message>
         <source>Recargar</source>
-        <translation type="unfinished"></translation>
+        <translation>Reload</translation>
     </message>
     <message>
         <source>Cortar</source>
-        <translation type="unfinished"></translation>
+        <translation>Cut</translation>
     </message>
     <message>
         <source>Copiar</source>
-        <translation type="unfinished"></translation>
+        <translation>Copy</translation>
     </message>
     <message>
         <source>Pegar</source>
-        <translation type="unfinished"></translation>
+        <translation>Paste</translation>
     </message>
     <message>
         <source>Seleccionar todo</source>
@@ -6521,19 +6524,19 @@ Do you want to ignore these errors?</translation>
     </message>
     <message>
         <source>Negrita</source>
-        <translation type="unfinished"></translation>
+        <translation>Bold</translation>
     </message>
     <message>
         <source>Cursiva</source>
-        <translation type="unfinished"></translation>
+        <translation>Italic</translation>
     </message>
     <message>
         <source>Subrayado</source>
-        <translation type="unfinished"></translation>
+        <translation>Underline</translation>
     </message>
     <message>
         <source>Inspeccionar</source>
-        <translation type="unfinished"></translation>
+        <translation>Inspect</translation>
     </message>
     <message>
         <source>La de la página</source>

@@ -38,6 +38,10 @@
         <source>Previsualización</source>
         <translation>Preview</translation>
     </message>
+    <message>
+        <source>Página %1 de %2</source>
+        <translation>Page %1 of %2</translation>
+    </message>
 </context>
 <context>
     <name>NCReportDef</name>
@@ -119,6 +123,10 @@
     <message>
         <source>no se conoce su formato</source>
         <translation>its format is not known</translation>
+    </message>
+    <message>
+        <source>es una carpeta</source>
+        <translation>is a folder</translation>
     </message>
 </context>
 <context>
@@ -345,6 +353,10 @@
     <message>
         <source>%1, abierto</source>
         <translation>%1, open</translation>
+    </message>
+    <message>
+        <source>Se escribe como &quot;%1&quot;.</source>
+        <translation>It is written like &quot;%1&quot;.</translation>
     </message>
 </context>
 <context>
