@@ -131,6 +131,7 @@ void ZTextEdit::CreaToolBars()
     m_size = new QComboBox;
     NombraSinTexto(m_size, tr("Tamaño"));
     m_size->setEditable(true);
+    m_size->setInsertPolicy(QComboBox::NoInsert);
     for (const int size : {8, 9, 10, 11, 12, 14, 16, 18, 20, 24, 28, 36, 48})
         m_size->addItem(QString::number(size));
     m_size->setFixedWidth(fontMetrics().horizontalAdvance(QStringLiteral("00")) + 44);
@@ -146,11 +147,12 @@ void ZTextEdit::CreaToolBars()
         m_textEdit->setFocus();
     });
     connect(m_size, &QComboBox::textActivated, this, [this](const QString& texto) {
-        if (const double puntos = texto.toDouble(); puntos > 0) {
+        if (const double puntos = locale().toDouble(texto); puntos > 0) {
             QTextCharFormat formato;
             formato.setFontPointSize(puntos);
             CambiaFormato(formato);
         }
+        ActualizaFormato(); // what is no size is gone
         m_textEdit->setFocus();
     });
 }
