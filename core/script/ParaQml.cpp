@@ -41,6 +41,11 @@ LlamadasDeQml::LlamadasDeQml(const std::exception_ptr& delRun, std::function<voi
     GetRunsDeQml().paginas[m_delRun] = {std::move(alFallar), std::move(revisa)};
 }
 
+LlamadasDeQml::LlamadasDeQml(const std::exception_ptr& delRun, const std::exception_ptr& deLaPagina)
+    : LlamadasDeQml(delRun, GetRunsDeQml().Busca(deLaPagina).alFallar, GetRunsDeQml().Busca(deLaPagina).revisa)
+{
+}
+
 LlamadasDeQml::~LlamadasDeQml()
 {
     const std::lock_guard<std::mutex> cerrojo(GetRunsDeQml().cerrojo);

@@ -32,6 +32,8 @@ public:
     using Revisa = std::function<QString(const ZCMapObjeto* campo, ZCDato& valor)>;
 
     LlamadasDeQml(const std::exception_ptr& delRun, std::function<void()> alFallar, Revisa revisa);
+    /// The same for another run, whose objects the same page has.
+    LlamadasDeQml(const std::exception_ptr& delRun, const std::exception_ptr& deLaPagina);
     LlamadasDeQml(const LlamadasDeQml&) = delete;
     LlamadasDeQml& operator=(const LlamadasDeQml&) = delete;
     ~LlamadasDeQml();

@@ -204,6 +204,11 @@ QObject* ZQmlListModel::GetRegisterAt(int nIndex, bool bLocked)
     if (!m_registro) {
         m_deFicha.reset(qobject_cast<ZCProcesadorFichaClient*>(m_procesador->CrearProcesadorFichaMismaTabla()));
         m_registro = new ZRegister(m_deFicha.get());
+        // It is a run of its own, in the hands of the view's page.
+        if (ZCPVControl* vista = GetVista())
+            m_llamadas = std::make_unique<LlamadasDeQml>(
+                m_deFicha->GetProcesadorPrincipal()->m_excepcionScript,
+                vista->GetProcesadorActivo()->GetProcesadorPrincipal()->m_excepcionScript);
     }
     ZCClientFicha* ficha = m_deFicha->GetClientFicha();
     const unsigned int trn = m_procesador->GetProcesadorPrincipal()->m_nTransaccion;

@@ -9,6 +9,7 @@ class ContenidoDeFichas;
 class ZCFormula;
 class ZCMapObjeto;
 class ZCMainSucursalRun;
+class LlamadasDeQml;
 class ZCPVControl;
 class ZCProcesador;
 class ZCProcesadorFichaClient;
@@ -83,5 +84,6 @@ private:
     ContenidoDeFichas* m_contenido = nullptr;
     QHash<int, QByteArray> m_roles;
     std::unique_ptr<ZCProcesadorFichaClient> m_deFicha;
-    ZRegister* m_registro = nullptr; ///< over that one
+    std::unique_ptr<LlamadasDeQml> m_llamadas; ///< to that one
+    ZRegister* m_registro = nullptr;           ///< over that one
 };

@@ -147,6 +147,11 @@ ListView {
     width: 300; height: 200; model: facturas
     property var registro: facturas.GetRegisterAt(0, false)
     property int fuera: facturas.GetRegisterAt(-1, false).errorNumber()
+    function numera() {
+        var factura = facturas.GetRegisterAt(0, false);
+        factura.setField("NUMERO", "2026-0000000000001");
+        return factura.modifyRegister();
+    }
     delegate: Text { objectName: "fila" + index; text: (numero || "") + "|" + (display || "") }
 })");
     ZCMapObjeto* modelo = formulario->NewObjeto(moAuxModel);
@@ -181,6 +186,10 @@ ListView {
     QVERIFY(!lista->runProcess(Busca(m_caja, moProceso, "REPETIR_FACTURA"), QString()));
     QCOMPARE(m_mensajes.size(), 1);
     QVERIFY2(m_mensajes.first().startsWith("No hay ficha seleccionada.\nProceso "), qPrintable(m_mensajes.first()));
+    // What people write there is looked at as in the form's own record.
+    m_mensajes.clear();
+    Llama("numera");
+    QVERIFY2(m_mensajes.join('|').startsWith("\"2026-0000000000001\""), qPrintable(m_mensajes.join('|')));
     lista->RemoveAtIndex(0);
     QCOMPARE(lista->Count(), cuantas - 1);
     QCOMPARE(lista->AddItem(primera), cuantas - 1);
