@@ -65,6 +65,9 @@ public:
         m_nota = entra ? linea.left(4) + " *\n" : linea;
     }
 
+    /// Whether some of the answer is on its way.
+    bool HaRespondido() const { return m_responde; }
+
 protected:
     void OnReceiveFin(int n) override
     {
@@ -362,8 +365,17 @@ void ZCEnlace::Responde(ZCPeticion& peticion, quint16 error)
     } else {
         m_socket->AddToEnvio(ZCZatpBlockingSocket::EstadoOK, 1);
         m_socket->AddToEnvio(quint16(peticion.comando));
-        if (peticion.m_respuesta)
-            peticion.m_respuesta(*m_socket);
+        try {
+            if (peticion.m_respuesta)
+                peticion.m_respuesta(*m_socket);
+        } catch (const ErrorBase& fallo) {
+            if (m_socket->HaRespondido())
+                throw;
+            // A client that lost the link would look for the fault there.
+            SendMensajeError(fallo.texto, ZCGestorMensajes::Critico);
+            Responde(peticion, ErrorZatp::errorDiscoLectura);
+            return;
+        }
     }
     m_socket->FinalizarEnvio();
     if (!error)

@@ -11,6 +11,7 @@
 #include "core/kinds/Informe.h"
 #include "core/model/ZCImagen.h"
 #include "core/process/CalculaOFalla.h"
+#include "core/values/SinLeer.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QScopedValueRollback>
@@ -90,12 +91,14 @@ bool ZCImpresorInformes::Imprime(const std::function<bool()>& pinta)
     const QScopedValueRollback<ProgresoInforme*> enProgreso(m_progreso, &progreso);
     m_cancelado = false;
     m_enlacesPerdidos = ZCMainSucursalRun::GetEnlacesPerdidos();
+    const unsigned int sinLeer = GetSinLeer();
     try {
         return PreparaYPinta(pinta);
     } catch (const QString& error) {
         if (std::exchange(m_pintor, nullptr))
             m_salida->Abandona();
-        return Dice(error);
+        // The session says what could not be read, and why.
+        return Dice(GetSinLeer() == sinLeer ? error : tr("Error de lectura al calcular informe"));
     }
 }
 

@@ -3,6 +3,7 @@
 #include "clientgui/session/MotivoRechazo.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/protocol/ZCSocketException.h"
+#include "core/values/SinLeer.h"
 #include "core/values/ZCGestorMensajes.h"
 
 /// What Qt calls, runs through here: slots, events, timers and painting. A formula may run functions of the solution,
@@ -10,6 +11,7 @@
 template<class F>
 bool Puerta(F f)
 {
+    const unsigned int sinLeer = GetSinLeer();
     try {
         f();
         return true;
@@ -20,7 +22,8 @@ bool Puerta(F f)
     } catch (const ZCSocketException&) {
         // The session has told it.
     } catch (const QString& error) {
-        SendMensajeError(error);
+        if (GetSinLeer() == sinLeer) // of what could not be read the session tells
+            SendMensajeError(error);
     }
     return false;
 }

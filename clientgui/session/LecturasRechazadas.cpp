@@ -5,8 +5,10 @@
 #include "core/values/Hilos.h"
 #include "core/values/ZCGestorMensajes.h"
 
+#include <QAbstractButton>
 #include <QCoreApplication>
-#include <QEvent>
+#include <QKeyEvent>
+#include <QMenu>
 #include <QMessageBox>
 #include <QTimer>
 
@@ -40,11 +42,22 @@ LecturasRechazadas::~LecturasRechazadas()
     rechazadas = nullptr;
 }
 
+/// Whoever types or scrolls goes on with what he has before him, and would be told with each letter.
+static bool PideOtraCosa(const QWidget* donde, const QKeyEvent& tecla)
+{
+    return tecla.key() == Qt::Key_Return || tecla.key() == Qt::Key_Enter ||
+           (tecla.key() >= Qt::Key_F1 && tecla.key() <= Qt::Key_F35) ||
+           tecla.modifiers() & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier) ||
+           qobject_cast<const QMenu*>(donde) || qobject_cast<const QAbstractButton*>(donde);
+}
+
 bool LecturasRechazadas::eventFilter(QObject* objeto, QEvent* evento)
 {
     if (evento->type() == QEvent::KeyPress || evento->type() == QEvent::MouseButtonPress) {
         const auto* widget = qobject_cast<QWidget*>(objeto);
-        m_pulsaciones += widget && !qobject_cast<QMessageBox*>(widget->window());
+        m_pulsaciones +=
+            widget && !qobject_cast<QMessageBox*>(widget->window()) &&
+            (evento->type() != QEvent::KeyPress || PideOtraCosa(widget, static_cast<const QKeyEvent&>(*evento)));
     }
     return false;
 }

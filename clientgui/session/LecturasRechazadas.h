@@ -8,7 +8,7 @@
 
 /// Tells the user what the server has refused to read, so that nobody takes an empty list for all there is. Whatever
 /// fails in one go is told in one message. What fails again when views look anew by themselves, or before the user has
-/// done anything else, is no news; but it is for another view. One lives with each ClienteRun.
+/// asked for anything else, is no news; but it is for another view. One lives with each ClienteRun.
 class LecturasRechazadas : public QObject
 {
     Q_OBJECT
@@ -46,7 +46,7 @@ private:
     void Recibe(const QString& que, unsigned short codigo, bool pedida, unsigned int quien);
     void Avisa();
 
-    unsigned int m_pulsaciones = 0; ///< keys and buttons, but for those that close a message
+    unsigned int m_pulsaciones = 0; ///< by which something new may open or run
     struct Dicha
     {
         unsigned int pulsaciones; ///< before it was told

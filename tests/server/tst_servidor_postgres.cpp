@@ -55,6 +55,9 @@ private slots:
         QVERIFY(postgres.Para());
         ZCRegistro ficha = Ficha();
         QCOMPARE(RemotoRunFichaLee(url, enganche, ficha), errorDiscoEscritura);
+        ZCTabladir lista; // which is read while the answer is on its way
+        lista.Add(1);
+        QCOMPARE(RemotoRunFichaMultiLee(url, enganche, lista, ficha, [] {}), errorDiscoLectura);
         QCOMPARE(RemotoRunTrnFin(url, enganche, trn), errorDiscoEscritura);
         QVERIFY(postgres.Arranca());
 

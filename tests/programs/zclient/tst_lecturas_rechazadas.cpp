@@ -9,6 +9,7 @@ private slots:
     void seDicen_data();
     void seDicen();
     void quienEligeUnMaestroLoSabe();
+    void cadaLetraNoLoRepite();
     void unaFichaSinLeerNoHaDesaparecido();
     void cleanupTestCase() { Termina(); }
 
@@ -86,6 +87,22 @@ void tst_lecturas_rechazadas::quienEligeUnMaestroLoSabe()
     QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.isEmpty(), Persona::mucho);
     QVERIFY2(m_mensajes.first().startsWith("No se ha podido leer \"Clientes\""), qPrintable(m_mensajes.first()));
     Sale();
+}
+
+void tst_lecturas_rechazadas::cadaLetraNoLoRepite()
+{
+    EntraSin({"R16"});
+    QVERIFY(m_yo.Menu("Ventas", "Nueva factura"));
+    QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("CLIENTE_NAME") && !m_mensajes.isEmpty(), Persona::mucho);
+    m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "H");
+    for (const char letra : {'o', 's', 't', 'a', 'l'}) {
+        QTest::qWait(300); // the message of the last one has been closed
+        m_yo.Teclea(QString(letra));
+    }
+    QTest::qWait(300);
+    const QStringList dichos = m_mensajes.filter("\"Clientes\"");
+    Sale();
+    QVERIFY2(dichos.size() == 1, qPrintable(dichos.join(" | ")));
 }
 
 void tst_lecturas_rechazadas::unaFichaSinLeerNoHaDesaparecido()

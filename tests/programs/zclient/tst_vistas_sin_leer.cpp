@@ -23,7 +23,7 @@ private:
     std::unique_ptr<ClienteRun> EntraSin(const QString& comandos, int error);
     static void Abre(Paseo& paseo, const QString& pagina)
     {
-        QTest::keyClick(&paseo.GetVentana(), Qt::Key_Shift); // nothing opens by itself
+        QTest::keyClick(&paseo.GetVentana(), Qt::Key_F35); // nothing opens by itself
         paseo.Abre(GetEstibador()
                        ->GetCaja(QStringLiteral("catalogo.zca"))
                        ->GetObjeto(moAction, Id(pagina.toLatin1().constData())));
