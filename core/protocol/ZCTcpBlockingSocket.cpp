@@ -271,6 +271,7 @@ int ZCTcpBlockingSocket::Send(const char* datos, int n, int segundos)
 int ZCTcpBlockingSocket::SendLoQuePuedas(const char* datos, int n, int segundos)
 {
     OnSendIni();
+    m_esperando.invalidate();
     const qint64 escritos = state() == ConnectedState ? write(datos, qMin(n, maximoEscritura)) : -1;
     if (escritos <= 0 || !EsperaEnvio(Plazo(segundos, m_margenEnvio))) {
         OnSendFin(0);
@@ -348,17 +349,23 @@ bool ZCTcpBlockingSocket::EsperaDatos(int segundos)
     const int ms = qMax(Plazo(segundos, m_margenRecepcion), msMinimo);
     QElapsedTimer reloj;
     reloj.start();
+    if (!m_esperando.isValid()) {
+        m_esperando.start();
+        m_preguntado.start();
+    }
     while (bytesAvailable() <= habia) {
         const int quedan = int(ms - reloj.elapsed());
         if (quedan <= 0 || state() != ConnectedState)
             return false;
-        if (waitForReadyRead(qMin(quedan, msPasoEspera)))
+        // A slow line brings something all the time, and people wait for it as well.
+        if (waitForReadyRead(qMin(quedan, msPasoEspera)) && (m_dialogo || !m_preguntado.hasExpired(msPasoEspera)))
             continue;
+        m_preguntado.start();
         if (m_dialogo) {
             QCoreApplication::processEvents();
             if (!AvanzaDialogo(0))
                 return false;
-        } else if (state() == ConnectedState && !PuedeSeguir(peerName(), reloj)) {
+        } else if (state() == ConnectedState && !PuedeSeguir(peerName(), m_esperando)) {
             return Abandona();
         }
     }

@@ -81,6 +81,8 @@ private:
     QPointer<ZCProgressModalDialog> m_dialogo;
     qint64 m_recibidoDialogo = 0;
     QElapsedTimer m_relojDialogo;
+    QElapsedTimer m_esperando; ///< since the first wait for what is coming
+    QElapsedTimer m_preguntado;
 };
 
 template<class T>

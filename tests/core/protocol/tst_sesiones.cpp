@@ -263,9 +263,20 @@ private slots:
         QVERIFY2(reloj.elapsed() < msSinEsperar, qPrintable(QString::number(reloj.elapsed())));
     }
 
+    void quienEsperaPuedeDejarlo_data()
+    {
+        QTest::addColumn<bool>("gotea");
+        QTest::newRow("silence") << false;
+        QTest::newRow("a byte now and then") << true;
+    }
+
     void quienEsperaPuedeDejarlo()
     {
-        ServidorDePrueba servidor({{pregunta}}); // and no answer
+        QFETCH(bool, gotea);
+        Guion guion{pregunta}; // and no answer, or one without end
+        for (int i = 0; gotea && i < 60; ++i)
+            guion.insert(guion.end(), {Envia(i ? "x" : Hex("01 002d 0000ffff")), Calla(20)});
+        ServidorDePrueba servidor({guion});
         static int preguntas;
         preguntas = 0;
         SetFuncionEspera([](const QString& aQue, int) {
@@ -275,7 +286,8 @@ private slots:
         QElapsedTimer reloj;
         reloj.start();
         LlamadaZatp llamada(LlamadaZatp::Repite, GrupoRun, ComRun::IsEngancheActivo, servidor.Url(), "sid");
-        QCOMPARE(int(llamada.Haz()), int(LlamadaZatp::Interrumpida));
+        QByteArray bytes;
+        QCOMPARE(int(llamada.Haz({}, RecibeValores(bytes))), int(LlamadaZatp::Interrumpida));
         SetFuncionEspera(nullptr);
         QVERIFY(HaAbandonadoEspera());
         QCOMPARE(preguntas, 3);
