@@ -33,6 +33,8 @@ public:
     /// -1 while there are no items.
     int GetCurrentIndex() const { return m_actual; }
     void SelectAtIndex(int index);
+    /// -1 where there is none.
+    int ItemEn(const QPoint& punto) const;
 
     QAccessible::Role RolAccesible() const override { return QAccessible::List; }
     QString ValorAccesible() const override;
@@ -72,7 +74,6 @@ private:
     /// The corners of an item so far from the middle, and of its reflection below.
     QPolygonF Silueta(qreal distancia) const;
     int Alcance() const;
-    int ItemEn(const QPoint& punto) const;
     const QPixmap& Dibujo(Item& item) const;
     void PideImagenes(int primero, int ultimo);
 

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "basegui/models/ZCTreeView.h"
+#include "basegui/models/ZCVistaArrastrable.h"
 
 /// A tree view that leaves the drag to its owner: it only says that one starts.
-class ZCDragTreeView : public ZCTreeView
+class ZCDragTreeView : public ZCVistaArrastrable<ZCTreeView>
 {
     Q_OBJECT
 public:
-    explicit ZCDragTreeView(QWidget* parent = nullptr) : ZCTreeView(parent) { setDragEnabled(true); }
+    explicit ZCDragTreeView(QWidget* parent = nullptr) : ZCVistaArrastrable(parent) { setDragEnabled(true); }
 
 signals:
     void iniciarDrag(QWidget* widget);

@@ -72,6 +72,8 @@ public:
     bool GuardaAlPasar();
     /// Puts the stored values back, in its pages, too, and undoes what was written under the lock, which ends.
     void DescartaCambios();
+    /// The same, and the form goes on with its record.
+    void VuelveAEmpezar();
 
     // Data and widgets
     const ZCMapObjeto* GetFormulario() const;

@@ -27,6 +27,9 @@ bool ZCPVControlFormulario::GuardaFilas(bool oSuelta)
         auto* rejilla = dynamic_cast<VistaDeRejilla*>(vista.data());
         if (rejilla && rejilla->EstaEditando() && !(oSuelta ? vista->PuedeCerrarse() : rejilla->AceptaEdicion()))
             return false;
+        // Others show forms of their own, and ask about them.
+        if (!rejilla && vista && vista->EsTipoLista() && !vista->PuedeCerrarse())
+            return false;
         if (!vive)
             return false;
     }
@@ -587,6 +590,12 @@ void ZCPVControlFormulario::DescartaCambios()
     Puerta([this] { DescartaExtensiones(); });
     ClearControles(); // also of texts that made no value
     FichaToControles(-1);
+}
+
+void ZCPVControlFormulario::VuelveAEmpezar()
+{
+    DescartaCambios();
+    Puerta([this] { OpenBloqueoDuro(); });
 }
 
 bool ZCPVControlFormulario::HayPorGuardar()

@@ -50,7 +50,6 @@ bool ZCPVControlListView::CreaVista()
     m_lista->setSpacing(GetEspaciadoListView(objeto));
     m_lista->setUniformItemSizes(true);
     PonTamano();
-    m_lista->setDragEnabled(true);
     m_modelo->Init(GetLista(), GetFormulaContenidoListView(objeto), GetCampoIconoListView(objeto),
                    GetMapDibujoIconoVacioListView(objeto), m_lista->iconSize());
     m_lista->setModel(m_modelo);

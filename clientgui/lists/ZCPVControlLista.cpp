@@ -10,7 +10,7 @@
 #include "devgui/widgets/MenusDeObjetos.h"
 #include "devgui/widgets/ZCMenuListas.h"
 
-#include <QAbstractScrollArea>
+#include <QAbstractItemView>
 #include <QGuiApplication>
 #include <QItemSelectionModel>
 #include <QScrollBar>
@@ -56,6 +56,9 @@ bool ZCPVControlLista::InitProcesador(ZCProcesador* procesador)
     for (QWidget* w = m_main; w; w = w->focusProxy())
         if (w->accessibleName().isEmpty())
             w->setAccessibleName(GetObjetoMain()->GetNombre());
+    if (auto* fichas = qobject_cast<QAbstractItemView*>(m_main))
+        fichas->setDragEnabled(!EsSelector() && (GetObjetoMain()->TieneEstilo(eoArrastrableCopiar) ||
+                                                 GetObjetoMain()->TieneEstilo(eoArrastrableMover)));
     const RasgosVista rasgos = GetRasgos();
     PonMenu(rasgos);
     if (const ZCMapObjeto* toolbar = GetEstibador()->GetObjeto(moToolbar, rasgos.toolbar))

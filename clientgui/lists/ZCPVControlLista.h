@@ -176,6 +176,9 @@ protected:
     virtual int GetSustituta(zdir ficha, int posicion) const;
     /// Stores what is being edited in a row, or refuses.
     virtual bool AceptaEdicion() { return true; }
+    /// A form in this view stays when its buttons have done their work: cancelled, it shows what is stored, and a
+    /// record that it has deleted leaves the list from which it came.
+    static void AtiendeFormulario(ZCPVControl* formulario, ZCPVControlLista* lista);
     /// Where a list begins on which nothing is current: -1, or 0 for views that always show a record.
     virtual int GetPosicionInicial() const { return -1; }
     /// The context menu "Por defecto".

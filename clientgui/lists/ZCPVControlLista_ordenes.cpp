@@ -1,3 +1,4 @@
+#include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/lists/ListaComandos.h"
 #include "clientgui/lists/ListaFormularios.h"
 #include "clientgui/lists/ZCPVControlLista.h"
@@ -7,6 +8,9 @@
 #include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/ZCMainSucursalRunApp.h"
+#include "core/records/ZCFicha.h"
+
+#include <QTimer>
 
 // The commands of a list view: its records, its list, its baskets.
 
@@ -53,6 +57,20 @@ void ZCPVControlLista::onFichaBorrada(unsigned int n)
     ZCTabladir una;
     una.Add(n);
     RemoveTabladir(una);
+}
+
+void ZCPVControlLista::AtiendeFormulario(ZCPVControl* formulario, ZCPVControlLista* lista)
+{
+    if (auto* deFicha = qobject_cast<ZCPVControlFormulario*>(formulario))
+        connect(deFicha, &ZCPVControl::cancelado, deFicha, &ZCPVControlFormulario::VuelveAEmpezar);
+    if (!lista)
+        return;
+    // The form is still at work when it says so.
+    connect(formulario, &ZCPVControl::signalEliminado, lista, [formulario, lista](zdir ficha) {
+        const ZCProcesador* suyo = formulario->GetProcesadorInterno();
+        if (suyo && suyo->GetFicha() && suyo->GetFicha()->GetTabla() == lista->GetTabla())
+            QTimer::singleShot(0, lista, [lista, ficha] { lista->onFichaBorrada(ficha); });
+    });
 }
 
 void ZCPVControlLista::onInvertirOrden()

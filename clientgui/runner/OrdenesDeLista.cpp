@@ -8,27 +8,40 @@
 #include <QApplication>
 #include <QStatusBar>
 
-template<auto orden>
+/// Trees keep their records in order by themselves, and one of several tables all of them.
+enum EArboles { EnTodos, EnLosDeUnaTabla, EnNinguno };
+
+template<auto orden, EArboles arboles = EnTodos>
+static void EnLaLista(ZCPVControl& lista)
+{
+    if ((arboles != EnTodos && lista.GetTipo() == ZCPVControl::DataViewMultiViewTree) ||
+        (arboles == EnNinguno && lista.GetTipo() == ZCPVControl::DataViewTree))
+        DiQueFalta(ZCPVControl::tr("Eso no se puede hacer en un árbol. Hágalo en una lista."));
+    else
+        (lista.*orden)();
+}
+
+template<auto orden, EArboles arboles = EnTodos>
 static void EnLaFicha(ZCPVControl& lista)
 {
     if (lista.GetCurrentPundir() == ZCPVControl::sinPundir)
         DiQueFalta(ZCPVControl::tr("Elija antes una ficha en la lista."));
     else
-        (lista.*orden)();
+        EnLaLista<orden, arboles>(lista);
 }
 
 OrdenDeLista GetOrdenDeLista(EMIComandoAction comando)
 {
     static const QMap<EMIComandoAction, OrdenDeLista> ordenes = {
-        {accFichaAlta, [](ZCPVControl& lista) { lista.onFormularioAlta(); }},
+        {accFichaAlta, EnLaLista<&ZCPVControl::onFormularioAlta>},
         {accFichaModificacion, EnLaFicha<&ZCPVControl::onFormularioModificacion>},
-        {accFichaBaja, EnLaFicha<&ZCPVControl::onFormularioBaja>},
-        {accListaInvertir, [](ZCPVControl& lista) { lista.onInvertirOrden(); }},
-        {accListaFiltrar, [](ZCPVControl& lista) { lista.onFiltrar(); }},
-        {accListaReordenar, [](ZCPVControl& lista) { lista.onOrdenar(); }},
-        {accListaModificarCampo, [](ZCPVControl& lista) { lista.onModificarCampo(); }},
-        {accListaModificarCampoCondicionado, [](ZCPVControl& lista) { lista.onModificarCampoSi(); }},
-        {accListaQuitarSeleccionado, EnLaFicha<&ZCPVControl::onQuitar>},
+        {accFichaBaja, EnLaFicha<&ZCPVControl::onFormularioBaja, EnLosDeUnaTabla>},
+        {accListaInvertir, EnLaLista<&ZCPVControl::onInvertirOrden, EnNinguno>},
+        {accListaFiltrar, EnLaLista<&ZCPVControl::onFiltrar, EnLosDeUnaTabla>},
+        {accListaReordenar, EnLaLista<&ZCPVControl::onOrdenar, EnNinguno>},
+        {accListaModificarCampo, EnLaLista<&ZCPVControl::onModificarCampo, EnLosDeUnaTabla>},
+        {accListaModificarCampoCondicionado, EnLaLista<&ZCPVControl::onModificarCampoSi, EnLosDeUnaTabla>},
+        {accListaQuitarSeleccionado, EnLaFicha<&ZCPVControl::onQuitar, EnLosDeUnaTabla>},
     };
     return ordenes.value(comando);
 }

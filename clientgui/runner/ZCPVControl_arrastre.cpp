@@ -1,3 +1,5 @@
+#include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "core/kinds/Comun.h"
@@ -68,7 +70,9 @@ void ZCPVControl::startDrag(QWidget* pWidgetSource)
         acciones |= Qt::CopyAction;
     const QPointer<ZCPVControl> vive(this);
     const Qt::DropAction hecha = arrastre->exec(acciones, mueve ? Qt::MoveAction : Qt::CopyAction);
-    if (vive && hecha == Qt::MoveAction && arrastre && arrastre->target() != pWidgetSource)
+    // The view takes drops for the widget in it.
+    const auto* destino = arrastre ? qobject_cast<QWidget*>(arrastre->target()) : this;
+    if (vive && hecha == Qt::MoveAction && destino != this && !isAncestorOf(destino))
         lista->RemoveTabladir(fichas);
 }
 
@@ -83,6 +87,12 @@ void ZCPVControl::dragEnterEvent(QDragEnterEvent* evento)
         evento->ignore();
 }
 
+void ZCPVControl::dragMoveEvent(QDragMoveEvent* evento)
+{
+    // It comes only to who has let the drag enter. In a panel nobody remembers that.
+    evento->accept();
+}
+
 void ZCPVControl::dropEvent(QDropEvent* evento)
 {
     ZCIdentificadorRef tabla;
@@ -92,8 +102,11 @@ void ZCPVControl::dropEvent(QDropEvent* evento)
             ? BuscaDrop(tabla)
             : nullptr;
     const ZCMapObjeto* proceso = drop ? GetEstibador()->GetObjeto(moProceso, GetProcesoDrop(drop)) : nullptr;
-    const std::unique_ptr<ZCProcesadorLista> procesador(proceso ? GetProcesadorInterno()->CrearProcesadorLista(tabla)
-                                                                : nullptr);
+    const QPointer<ZCPVControl> vive(this);
+    // As for a command: what is being written in a row is stored first.
+    const bool puede = proceso && TerminaFilas() && vive;
+    const std::unique_ptr<ZCProcesadorLista> procesador(puede ? GetProcesadorInterno()->CrearProcesadorLista(tabla)
+                                                              : nullptr);
     if (!procesador) {
         evento->ignore();
         return;
@@ -103,7 +116,6 @@ void ZCPVControl::dropEvent(QDropEvent* evento)
     procesador->SetTabladir(fichas);
 
     // The process gets a copy of the record below the mouse, or a new one that belongs to the records around it.
-    const QPointer<ZCPVControl> vive(this);
     bool sigue = true;
     if (ZCFicha* destino = GetFichaAtPoint(evento->pos())) {
         procesador->CrearCopiaFichaMemoria("drop", destino);
@@ -115,7 +127,18 @@ void ZCPVControl::dropEvent(QDropEvent* evento)
     if (!vive)
         return;
     if (sigue) {
-        procesador->EjecutarProceso(proceso, this, this);
+        // In a form that keeps its record locked, only its own transaction may write there.
+        const unsigned int trn = GetTransaccionEnCurso();
+        PrestaTransaccion(*procesador, trn);
+        Puerta([&] {
+            try {
+                procesador->EjecutarProceso(proceso, this, this);
+            } catch (const ZCTransaccionException& excepcion) {
+                if (vive && excepcion.EstaDeshecha())
+                    TransaccionVista::HaAcabado(*this, trn);
+                throw;
+            }
+        });
         const std::unique_ptr<ZCProcesador> salida(std::exchange(procesador->m_pProcesadorSalida, nullptr));
         if (salida)
             salida->QuitaProcesadorPadre();

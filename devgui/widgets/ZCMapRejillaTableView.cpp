@@ -11,6 +11,7 @@
 ZCMapRejillaTableView::ZCMapRejillaTableView(QWidget* padre) : ZCDragTableView(padre)
 {
     setSelectionBehavior(QAbstractItemView::SelectRows);
+    setDragEnabled(false); // the mouse chooses rows, unless whoever shows records wants it otherwise
     auto* cabecera = new ZCMapRejillaHeader(Qt::Horizontal, this);
     cabecera->setSectionsClickable(true);
     cabecera->setHighlightSections(true);

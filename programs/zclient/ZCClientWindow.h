@@ -101,7 +101,8 @@ private:
     void TerminaView(ZCViewMapVision* vista);
     void AbreFicha(ZCProcesadorFichaClient* procesador, ZCPVControl* origen);
     ZCPVControl* GetPVCActual() const;
-    /// Those of the window and its docks, from the top.
+    /// Those of the window and its docks, from the top. A handler may close some of them.
+    QList<QPointer<ZCPVControl>> GetPVCs() const;
     template<class F>
     void RecorreVistas(F refresca);
     void RefrescaViews();

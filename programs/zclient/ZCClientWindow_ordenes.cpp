@@ -24,6 +24,7 @@
 #include <QDockWidget>
 #include <QKeyEvent>
 #include <QScrollArea>
+#include <QShortcut>
 #include <QVBoxLayout>
 #include <QWhatsThis>
 
@@ -141,6 +142,24 @@ void ZCClientWindow::PonTeclasDeLista(QWidget* conTeclado)
         if (std::none_of(m_acciones.cbegin(), m_acciones.cend(), laUsa) &&
             std::none_of(suyas.cbegin(), suyas.cend(), laUsa))
             (new TeclaDeLista(accion->shortcut(), una.comando, lista, conTeclado))->setObjectName(marca);
+    }
+    // A list without a menu of its own has these in the window's. What is being written in a page keeps them.
+    const QList<QShortcut*> propios = lista->findChildren<QShortcut*>();
+    const QList<QAction*> otras = m_acciones.values() + lista->findChildren<QAction*>();
+    const auto* deFicha = qobject_cast<ZCMenuListas*>(m_menusEnStock.value(stkFicha));
+    for (const auto& [entrada, comando] :
+         {std::pair{ZCMenuListas::Alta, accFichaAlta}, {ZCMenuListas::Baja, accFichaBaja}}) {
+        const QAction* accion = deFicha ? deFicha->m_mpActions.value(entrada) : nullptr;
+        const QList<QKeySequence> suyas = accion ? accion->shortcuts() : QList<QKeySequence>();
+        for (const QKeySequence& tecla : suyas) {
+            const auto laUsa = [&tecla](const QAction* otra) { return otra->shortcuts().contains(tecla); };
+            if (std::any_of(otras.cbegin(), otras.cend(), laUsa) ||
+                std::any_of(propios.cbegin(), propios.cend(),
+                            [&tecla](const QShortcut* otro) { return otro->key() == tecla; }))
+                continue;
+            auto* atajo = new QShortcut(tecla, conTeclado, nullptr, nullptr, Qt::WidgetShortcut);
+            connect(atajo, &QShortcut::activated, lista, [lista, c = comando] { lista->EjecutaComando(c); });
+        }
     }
 }
 

@@ -110,14 +110,13 @@ void ZCClientWindow::TerminaView(ZCViewMapVision* vista)
 
 bool ZCClientWindow::PuedenCerrarse()
 {
-    QList<ZCViewMapVision*> todas;
-    GetAllViews(todas);
-    for (const QPointer<ZCViewMapVision>& vista : QList<QPointer<ZCViewMapVision>>(todas.begin(), todas.end())) {
-        auto* datos = qobject_cast<ZCViewPVC*>(vista);
-        const QPointer<ZCPVControl> pvc(datos ? datos->GetPVControl() : nullptr);
+    for (const QPointer<ZCPVControl>& pvc : GetPVCs()) {
         // What is asked about is in sight.
         auto* formulario = qobject_cast<ZCPVControlFormulario*>(pvc);
-        if (formulario && formulario->SeHaTecleado() && vista)
+        auto* vista = formulario && formulario->SeHaTecleado() && pvc
+                          ? qobject_cast<ZCViewMapVision*>(pvc->GetParentFrame())
+                          : nullptr;
+        if (vista)
             SetCurrentView(vista);
         if (pvc && !pvc->PuedeCerrarse())
             return false;
@@ -224,10 +223,9 @@ ZCPVControl* ZCClientWindow::GetVistaEnUso() const
 
 // What others change
 
-template<class F>
-void ZCClientWindow::RecorreVistas(F refresca)
+QList<QPointer<ZCPVControl>> ZCClientWindow::GetPVCs() const
 {
-    QList<QPointer<ZCPVControl>> pvcs; // a handler may close some of them
+    QList<QPointer<ZCPVControl>> pvcs;
     QList<ZCViewMapVision*> vistas;
     GetAllViews(vistas);
     for (ZCViewMapVision* vista : qAsConst(vistas))
@@ -237,7 +235,13 @@ void ZCClientWindow::RecorreVistas(F refresca)
         auto* pvc = qobject_cast<ZCPVControl*>(aparcada);
         pvcs.append(pvc ? pvc : aparcada->findChild<ZCPVControl*>()); // that of a basket
     }
-    for (const QPointer<ZCPVControl>& pvc : qAsConst(pvcs))
+    return pvcs;
+}
+
+template<class F>
+void ZCClientWindow::RecorreVistas(F refresca)
+{
+    for (const QPointer<ZCPVControl>& pvc : GetPVCs())
         if (pvc)
             refresca(pvc.data());
 }

@@ -67,6 +67,8 @@ bool ZCPVControlBlocFormularios::CreaVista()
         delete procesador;
     else
         m_marco->layout()->addWidget(new AreaFormulario(vista, m_marco));
+    if (m_formulario)
+        AtiendeFormulario(m_formulario, this);
     setFocusProxy(vista);
     return m_formulario;
 }

@@ -246,6 +246,7 @@ void ZCPVControlMultiPanel::LlenaPanel(int n)
         return;
     }
     vista->SetDialogosEnMainWindow(true);
+    AtiendeFormulario(vista, this);
     // What happens to an item of a panel happens to the panel, too.
     connect(vista, &ZCPVControl::itemClicked, this, &ZCPVControlMultiPanel::Pulsada);
     connect(vista, &ZCPVControl::itemDoubleClicked, this, &ZCPVControlMultiPanel::DoblePulsada);

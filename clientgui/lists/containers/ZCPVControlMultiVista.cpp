@@ -11,6 +11,7 @@
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
+#include "devgui/widgets/ZCMenuListas.h"
 
 #include <QSplitter>
 #include <QStackedWidget>
@@ -137,6 +138,11 @@ void ZCPVControlMultiVista::ConectaHijo(ZCPVControl* hijo, int n)
             });
     if (m_paginas) {
         hijo->SetHijoMultiVista(true);
+        // It is there to choose from: no form opens.
+        for (const ZCMenuListas* menu : hijo->findChildren<ZCMenuListas*>())
+            for (const int id : {ZCMenuListas::Alta, ZCMenuListas::Modificacion, ZCMenuListas::Baja})
+                if (QAction* accion = menu->m_mpActions.value(id))
+                    accion->setEnabled(false);
         connect(hijo, &ZCPVControl::activated, this, &ZCPVControlMultiVista::nextPage, Qt::QueuedConnection);
     }
     connect(hijo, &ZCPVControl::tabladirChanged, this, [this, n] {
@@ -145,8 +151,10 @@ void ZCPVControlMultiVista::ConectaHijo(ZCPVControl* hijo, int n)
         if (n == 0)
             emit tabladirChanged();
     });
-    if (n > 0)
+    if (n > 0) {
+        AtiendeFormulario(hijo, qobject_cast<ZCPVControlLista*>(m_hijos.at(n - 1)));
         return;
+    }
     connect(hijo, &ZCPVControl::activated, this, [this](const QModelIndex& item) {
         const QPointer<ZCPVControl> vive(this);
         emitSignalItemActivated(this, item);

@@ -3,8 +3,10 @@
 #include "basegui/display/ZCCoverFlow.h"
 #include "clientgui/lists/ModeloDeFichas.h"
 #include "clientgui/lists/pictures/FotoFormulario.h"
+#include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/script/ClasesVista.h"
+#include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/CoverFlow.h"
 #include "core/store/ZCMapEstibador.h"
 
@@ -100,6 +102,16 @@ void ZCPVControlCoverFlow::ResetModel()
 
 void ZCPVControlCoverFlow::MuestraActual(int posicion) { m_fila->SelectAtIndex(posicion); }
 QModelIndex ZCPVControlCoverFlow::GetIndice(int posicion) const { return m_modelo->index(posicion); }
+
+ZCFicha* ZCPVControlCoverFlow::GetFichaAtPoint(const QPoint& punto)
+{
+    const int posicion = m_fila->ItemEn(m_fila->mapFrom(this, punto));
+    bool leida = false;
+    if (posicion >= 0)
+        Puerta([&] { leida = GetLista()->LeerFicha(GetLista()->GetTabladir().at(unsigned(posicion))); });
+    return leida ? GetLista()->GetClientFicha() : nullptr;
+}
+
 bool ZCPVControlCoverFlow::isTitleVisible() { return m_fila->IsTituloVisible(); }
 void ZCPVControlCoverFlow::setTitleVisible(bool bVisible) { m_fila->SetTituloVisible(bVisible); }
 

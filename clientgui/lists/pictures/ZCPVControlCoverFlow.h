@@ -14,6 +14,7 @@ public:
     explicit ZCPVControlCoverFlow(QWidget* padre);
 
     void ResetModel() override;
+    ZCFicha* GetFichaAtPoint(const QPoint&) override;
 
 public slots:
     bool isTitleVisible();

@@ -1,10 +1,16 @@
+#include "basegui/display/ZCCoverFlow.h"
+#include "core/kinds/BlocFormularios.h"
 #include "core/kinds/Drop.h"
 #include "core/kinds/Proceso.h"
 #include "tests/clientgui/lists/BancoListas.h"
+#include "tests/programs/Escritorio.h"
 
+#include <QGraphicsProxyWidget>
+#include <QGraphicsView>
 #include <QMimeData>
+#include <QUrl>
 
-/// Records that are dropped on a view, by the events that its window gets.
+/// Records that are dragged from one view to another, with the mouse.
 class tst_arrastre : public QObject, private BancoListas
 {
     Q_OBJECT
@@ -13,10 +19,22 @@ private slots:
     void cleanupTestCase() { Termina(); }
     void cadaVistaTomaLoQueSeSuelta_data();
     void cadaVistaTomaLoQueSeSuelta();
+    void deCadaVistaSeArrastra_data();
+    void deCadaVistaSeArrastra();
+    void loDeFueraNoEntra();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
 private:
+    using Vista = ZCPVControlLista;
+
+    Vista* PonVista(EMITipoMapObjeto, const QByteArray& objeto, const QByteArray& tabla);
+    Vista* BuscaLista(QWidget* en, const QByteArray& objeto) const;
+    QPoint EnVentana(const QWidget*, const QPoint&) const;
+    /// Of the first record from a position on that is in sight; it becomes the position.
+    QPoint LugarDe(Vista*, int& posicion) const;
+    void Arrastra(const QPoint& desde, const QPoint& hasta) const;
+
     ZCMapCaja* m_caja = nullptr;
     const ZCMapObjeto* m_proceso = nullptr;
 };
@@ -27,10 +45,107 @@ void tst_arrastre::initTestCase()
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     m_caja = GetEstibador()->GetCaja("ribera.zca");
     m_caja->SetBloqueada(true);
-    ZCMapObjeto* proceso = Nuevo(m_caja, moProceso, "SOLTADAS", "Soltadas", Busca(m_caja, moTabla, "CLIENTES"));
+    // Says on which record, and what.
+    const ZCMapObjeto* clientes = Busca(m_caja, moTabla, "CLIENTES");
+    ZCMapObjeto* proceso = Nuevo(m_caja, moProceso, "SOLTADAS", "Soltadas", clientes);
     SetTipoOrigenProceso(proceso, odLista);
-    PonPasos(proceso, {{ciRecorrerListaSoloLectura, {}, {{ciMensaje, {"#NAME"}, {}}}}});
+    PonPasos(proceso, {{ciProcesarFichaMemoria, {"drop"}, {{ciMensaje, {"#ID"}, {}}}},
+                       {ciRecorrerListaSoloLectura, {}, {{ciMensaje, {"#NAME"}, {}}}}});
     m_proceso = proceso;
+    SetFormularioBlocFormularios(Nuevo(m_caja, moBlocFormularios, "BLOC", "Bloc", Busca(m_caja, moTabla, "FACTURAS")),
+                                 Ref(m_caja, moFormulario, "FACTURA"));
+}
+
+/// Beside what stands in the window already.
+tst_arrastre::Vista* tst_arrastre::PonVista(EMITipoMapObjeto tipo, const QByteArray& objeto, const QByteArray& tabla)
+{
+    auto* procesador = new ZCProcesadorListaClient(m_cliente->NuevaFicha(tabla.constData()).release());
+    procesador->InitObjetoMain(m_caja->GetObjeto(tipo, Id(objeto.constData())));
+    ZCTabladir lista;
+    for (Ficha& ficha : m_otro->Lee(tabla.constData(), "ID"))
+        lista.Add(ficha.GetRegistro().GetDir());
+    procesador->SetTabladir(lista);
+    auto* vista = qobject_cast<Vista*>(ZCPVControl::CrearPVC(procesador, false, nullptr, m_ventana.get()));
+    if (vista)
+        m_ventana->layout()->addWidget(vista);
+    return vista;
+}
+
+/// The view of an object, maybe within others.
+tst_arrastre::Vista* tst_arrastre::BuscaLista(QWidget* en, const QByteArray& objeto) const
+{
+    QList<Vista*> vistas = en->findChildren<Vista*>();
+    for (const QGraphicsView* escena : en->findChildren<QGraphicsView*>())
+        for (QGraphicsItem* item : escena->items())
+            if (const auto* panel = qobject_cast<QGraphicsProxyWidget*>(item->toGraphicsObject());
+                panel && panel->widget())
+                vistas += panel->widget()->findChildren<Vista*>();
+    for (Vista* vista : qAsConst(vistas))
+        if (vista->isVisible() && vista->listSize() > 0 &&
+            vista->GetObjetoMain()->GetIdentificador() == Id(objeto.constData()))
+            return vista;
+    return nullptr;
+}
+
+/// Panels are drawn in a scene.
+QPoint tst_arrastre::EnVentana(const QWidget* widget, const QPoint& lugar) const
+{
+    const QPoint suyo = widget->mapTo(widget->window(), lugar);
+    const QGraphicsProxyWidget* panel = widget->window()->graphicsProxyWidget();
+    if (!panel)
+        return suyo;
+    const QGraphicsView* escena = panel->scene()->views().first();
+    return EnVentana(escena->viewport(), escena->mapFromScene(panel->mapToScene(suyo)));
+}
+
+QPoint tst_arrastre::LugarDe(Vista* vista, int& posicion) const
+{
+    if (const auto* fila = vista->findChild<ZCCoverFlow*>()) {
+        for (int x = 0; x < fila->width(); x += 4)
+            if (fila->ItemEn({x, fila->height() / 2}) == posicion)
+                return EnVentana(fila, {x, fila->height() / 2});
+        return {};
+    }
+    const auto* lista = qobject_cast<QAbstractItemView*>(vista->GetWidgetMain());
+    for (const auto* una : vista->GetWidgetMain()->findChildren<QAbstractItemView*>())
+        if (!lista && una->isVisible() && una->model() && una->model()->rowCount() > 0)
+            lista = una;
+    for (int y = 0; lista && y < lista->viewport()->height(); y += 4)
+        for (int x = 4; x < lista->viewport()->width(); x += 16) {
+            const int suya = int(vista->GetPundir(lista->indexAt({x, y})));
+            if (suya < posicion)
+                continue;
+            posicion = suya;
+            return EnVentana(lista->viewport(), {x, y + 4});
+        }
+    return EnVentana(vista, vista->rect().center());
+}
+
+void tst_arrastre::Arrastra(const QPoint& desde, const QPoint& hasta) const
+{
+    QWindow* ventana = m_ventana->windowHandle();
+    bool soltado = false;
+    const auto suelta = [&] {
+        soltado = true;
+        QTest::mouseMove(ventana, hasta - QPoint(1, 0));
+        QTest::mouseMove(ventana, hasta);
+        QTest::mouseRelease(ventana, Qt::LeftButton, {}, hasta);
+    };
+    // Whoever begins to drag waits until the end. The picture that goes with the mouse tells of it.
+    QTimer reloj;
+    connect(&reloj, &QTimer::timeout, ventana, [&] {
+        for (const QWindow* una : QGuiApplication::allWindows())
+            if (!soltado && una->isVisible() && una->inherits("QShapedPixmapWindow"))
+                suelta();
+    });
+    reloj.start(5);
+    QTest::mousePress(ventana, Qt::LeftButton, {}, desde);
+    for (const int lejos : {2, 20, 40})
+        if (!soltado)
+            QTest::mouseMove(ventana, desde + QPoint(lejos, 0));
+    if (!soltado)
+        suelta();
+    QCoreApplication::processEvents();
 }
 
 void tst_arrastre::cadaVistaTomaLoQueSeSuelta_data()
@@ -38,8 +153,15 @@ void tst_arrastre::cadaVistaTomaLoQueSeSuelta_data()
     QTest::addColumn<int>("tipo");
     QTest::addColumn<QByteArray>("objeto");
     QTest::addColumn<QByteArray>("tabla");
-    const auto fila = [](const char* nombre, EMITipoMapObjeto tipo, const char* objeto, const char* tabla) {
-        QTest::newRow(nombre) << int(tipo) << QByteArray(objeto) << QByteArray(tabla);
+    QTest::addColumn<int>("tipoLista");
+    QTest::addColumn<QByteArray>("lista");
+    const auto dentro = [](const char* nombre, EMITipoMapObjeto tipo, const char* objeto, const char* tabla,
+                           EMITipoMapObjeto tipoLista, const char* lista) {
+        QTest::newRow(nombre) << int(tipo) << QByteArray(objeto) << QByteArray(tabla) << int(tipoLista)
+                              << QByteArray(lista);
+    };
+    const auto fila = [&](const char* nombre, EMITipoMapObjeto tipo, const char* objeto, const char* tabla) {
+        dentro(nombre, tipo, objeto, tabla, tipo, objeto);
     };
     fila("grid", moRejilla, "ARTICULOS", "ARTICULOS");
     fila("advanced grid", moTitanGrid, "VENTAS", "LINEAS");
@@ -48,6 +170,12 @@ void tst_arrastre::cadaVistaTomaLoQueSeSuelta_data()
     fila("combo", moComboBox, "FAMILIAS", "FAMILIAS");
     fila("list", moListView, "TARJETAS", "ARTICULOS");
     fila("covers", moCoverFlow, "CATALOGO", "ARTICULOS");
+    // These hold others, which take it.
+    dentro("multi-panel", moMultipanel, "REPONER", "ARTICULOS", moRejilla, "POR_PEDIR");
+    dentro("alternator", moAlternadorLista, "ARTICULOS", "ARTICULOS", moListView, "TARJETAS");
+    dentro("multi-view", moMultiVista, "COMPRAS", "CLIENTES", moRejilla, "FACTURAS_DEL_CLIENTE");
+    dentro("wizard", moMultiVista, "REPETIR", "FACTURAS", moRejilla, "FACTURAS");
+    dentro("form in a block", moBlocFormularios, "BLOC", "FACTURAS", moRejilla, "LINEAS_FACTURA");
 }
 
 void tst_arrastre::cadaVistaTomaLoQueSeSuelta()
@@ -55,50 +183,131 @@ void tst_arrastre::cadaVistaTomaLoQueSeSuelta()
     QFETCH(int, tipo);
     QFETCH(QByteArray, objeto);
     QFETCH(QByteArray, tabla);
-    const ZCMapObjeto* clientes = Busca(m_caja, moTabla, "CLIENTES");
-    ZCMapObjeto* drop = m_caja->GetObjeto(EMITipoMapObjeto(tipo), Id(objeto.constData()))->NewObjeto(moDrop);
+    QFETCH(int, tipoLista);
+    QFETCH(QByteArray, lista);
+    ZCMapObjeto* clientes = m_caja->GetObjeto(moRejilla, Id("CLIENTES"));
+    clientes->SetEstilos(eoArrastrableCopiar);
+    ZCMapObjeto* drop = m_caja->GetObjeto(EMITipoMapObjeto(tipoLista), Id(lista.constData()))->NewObjeto(moDrop);
     QVERIFY(drop);
-    SetTablaOrigenDrop(drop, clientes->GetFullID());
+    SetTablaOrigenDrop(drop, Busca(m_caja, moTabla, "CLIENTES")->GetFullID());
     SetProcesoDrop(drop, m_proceso->GetFullID());
-    auto* vista = Muestra<ZCPVControl>(EMITipoMapObjeto(tipo), objeto.constData(), tabla.constData(), "ID");
+    auto* origen = Muestra<Vista>(moRejilla, "CLIENTES", "CLIENTES", "ID");
+    QVERIFY(origen);
+    origen->setMinimumHeight(200);
+    m_ventana->resize(1200, 1000);
+    Vista* vista = PonVista(EMITipoMapObjeto(tipo), objeto, tabla);
     QVERIFY(vista);
+    Vista* destino = nullptr;
+    QTRY_VERIFY(destino = objeto == lista && tipo == tipoLista ? vista : BuscaLista(vista, lista));
+    QTest::qWait(100);
 
-    const auto arrastra = [&](const ZCMapObjeto* deTabla, Ficha suelta) {
-        QMimeData datos;
-        QByteArray bytes;
-        QDataStream salida(&bytes, QIODevice::WriteOnly);
-        salida.setVersion(QDataStream::Qt_5_4);
-        deTabla->GetFullID().SaveBinary(salida);
-        ZCTabladir una;
-        una.Add(suelta.GetRegistro().GetDir());
-        una.SaveBinary(salida);
-        datos.setData("pvc/items", bytes);
-        const QWidget* dentro = vista->GetWidgetMain();
-        const QPoint punto = dentro->mapTo(m_ventana.get(), dentro->rect().center());
-        QWindow* ventana = m_ventana->windowHandle();
-        QDragEnterEvent entra(punto, Qt::CopyAction, &datos, Qt::LeftButton, {});
-        QApplication::sendEvent(ventana, &entra);
-        QDragMoveEvent pasa(punto, Qt::CopyAction, &datos, Qt::LeftButton, {});
-        pasa.setDropAction(entra.dropAction());
-        pasa.setAccepted(entra.isAccepted());
-        QApplication::sendEvent(ventana, &pasa);
-        if (!pasa.isAccepted()) {
-            QDragLeaveEvent sale;
-            QApplication::sendEvent(ventana, &sale);
-            return false;
-        }
-        QDropEvent cae(punto, Qt::CopyAction, &datos, Qt::LeftButton, {});
-        QApplication::sendEvent(ventana, &cae);
-        return cae.isAccepted();
-    };
+    int cliente = 2, cual = qMin(1, destino->listSize() - 1);
+    if (tipo == moComboBox)
+        destino->SetCurrentPundir(unsigned(cual));
     m_mensajes.clear();
-    const Ficha cliente = m_otro->Lee("CLIENTES", "ID").first();
-    QVERIFY(arrastra(clientes, cliente));
-    QCOMPARE(m_mensajes, QStringList(cliente.Texto("NAME")));
-    // Of a table that the view does not name it takes none.
-    QVERIFY(!arrastra(Busca(m_caja, moTabla, "FACTURAS"), m_otro->Lee("FACTURAS", "ID").first()));
-    QCOMPARE(m_mensajes.size(), 1);
+    Arrastra(LugarDe(origen, cliente), LugarDe(destino, cual));
+    QCOMPARE(m_mensajes, QStringList({Codigo(destino, cual), m_otro->Lee("CLIENTES", "ID").at(cliente).Texto("NAME")}));
 }
 
-QTEST_MAIN(tst_arrastre)
+void tst_arrastre::deCadaVistaSeArrastra_data()
+{
+    QTest::addColumn<int>("tipo");
+    QTest::addColumn<QByteArray>("objeto");
+    QTest::addColumn<QByteArray>("tabla");
+    const auto fila = [](const char* nombre, EMITipoMapObjeto tipo, const char* objeto, const char* tabla) {
+        QTest::newRow(nombre) << int(tipo) << QByteArray(objeto) << QByteArray(tabla);
+    };
+    fila("grid", moRejilla, "ARTICULOS", "ARTICULOS");
+    fila("cards", moCasillero, "FICHAS", "ARTICULOS");
+    fila("tree", moArbol, "FAMILIAS", "FAMILIAS");
+    fila("combo", moComboBox, "FAMILIAS", "FAMILIAS");
+    fila("list", moListView, "TARJETAS", "ARTICULOS");
+    fila("covers", moCoverFlow, "CATALOGO", "ARTICULOS");
+}
+
+/// Moved to another view, records leave the list; dropped on their own view, they stay.
+void tst_arrastre::deCadaVistaSeArrastra()
+{
+    QFETCH(int, tipo);
+    QFETCH(QByteArray, objeto);
+    QFETCH(QByteArray, tabla);
+    ZCMapObjeto* origen = m_caja->GetObjeto(EMITipoMapObjeto(tipo), Id(objeto.constData()));
+    const ZCMapObjeto* proceso = m_caja->GetObjeto(moProceso, Id("SOLTADAS"));
+    for (ZCMapObjeto* en : {origen, m_caja->GetObjeto(moRejilla, Id("CLIENTES"))}) {
+        ZCMapObjeto* drop = en->NewObjeto(moDrop);
+        SetTablaOrigenDrop(drop, Busca(m_caja, moTabla, tabla.constData())->GetFullID());
+        SetProcesoDrop(drop, proceso->GetFullID());
+    }
+    for (const int estilo : {0, int(eoArrastrableCopiar), int(eoArrastrableMover)}) {
+        origen->SetEstilos(estilo);
+        auto* clientes = Muestra<Vista>(moRejilla, "CLIENTES", "CLIENTES", "ID");
+        QVERIFY(clientes);
+        m_ventana->resize(1200, 600);
+        Vista* vista = PonVista(EMITipoMapObjeto(tipo), objeto, tabla);
+        QVERIFY(vista);
+        QTest::qWait(100);
+        int una = 1, cliente = 3;
+        vista->SetCurrentPundir(1);
+        const int todas = vista->listSize();
+        QPoint desde = LugarDe(vista, una);
+        int otra = una + 1;
+        const QString nombre = m_otro->Lee(tabla.constData(), "ID").at(una).Texto("NAME");
+        m_mensajes.clear();
+        Arrastra(desde, LugarDe(vista, otra));
+        QCOMPARE(m_mensajes.value(1), estilo ? nombre : QString());
+        QCOMPARE(vista->listSize(), todas);
+        m_mensajes.clear();
+        vista->SetCurrentPundir(unsigned(una));
+        desde = LugarDe(vista, una);
+        Arrastra(desde, LugarDe(clientes, cliente));
+        QCOMPARE(m_mensajes, estilo ? QStringList({Codigo(clientes, cliente), nombre}) : QStringList());
+        QCOMPARE(vista->listSize(), estilo == eoArrastrableMover ? todas - 1 : todas);
+    }
+}
+
+/// Files and texts of other programs, and records of a table that the view does not name.
+void tst_arrastre::loDeFueraNoEntra()
+{
+    auto* vista = Muestra<Vista>(moRejilla, "ARTICULOS", "ARTICULOS", "ID");
+    QVERIFY(vista);
+    QWindow* ventana = m_ventana->windowHandle();
+    const auto suelta = [&](const QMimeData& datos) {
+        int una = 1;
+        const QPoint punto = LugarDe(vista, una);
+        QDragEnterEvent entra(punto, Qt::CopyAction, &datos, Qt::LeftButton, {});
+        QApplication::sendEvent(ventana, &entra);
+        QDropEvent cae(punto, Qt::CopyAction, &datos, Qt::LeftButton, {});
+        QApplication::sendEvent(ventana, &cae);
+        return entra.isAccepted() || cae.isAccepted();
+    };
+    QMimeData texto, fichero, roto, ajenas;
+    texto.setText("Acacia");
+    fichero.setUrls({QUrl::fromLocalFile("/etc/hostname")});
+    roto.setData("pvc/items", "zzz");
+    QByteArray bytes;
+    QDataStream salida(&bytes, QIODevice::WriteOnly);
+    salida.setVersion(QDataStream::Qt_5_4);
+    Busca(m_caja, moTabla, "FACTURAS")->GetFullID().SaveBinary(salida);
+    ZCTabladir una;
+    una.Add(1);
+    una.SaveBinary(salida);
+    ajenas.setData("pvc/items", bytes);
+    m_mensajes.clear();
+    for (const QMimeData* datos : {&texto, &fichero, &roto, &ajenas})
+        QVERIFY(!suelta(*datos));
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+/// Only a real display lets anything be dragged.
+int main(int argc, char** argv)
+{
+    Escritorio escritorio;
+    if (!escritorio.Empieza("1280x1080x24"))
+        return 1;
+    qputenv("DISPLAY", escritorio.GetPantalla());
+    qputenv("QT_QPA_PLATFORM", "xcb");
+    QApplication aplicacion(argc, argv);
+    tst_arrastre prueba;
+    return QTest::qExec(&prueba, argc, argv);
+}
 #include "tst_arrastre.moc"
