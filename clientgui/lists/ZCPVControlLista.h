@@ -218,6 +218,9 @@ protected:
     bool onFormularioModificacionAtIndex(unsigned int posicion);
 
 private:
+    /// In a wizard no form opens; who hears the signal does something of his own.
+    void DiSiSoloSeElige(const QMetaMethod& senal) const;
+
     enum { fichasPorPagina = 8 };
     bool m_soloPulsada = false; ///< nobody has asked for a form: who only clicks is not told that there is none
     void PonMenu(const RasgosVista&);

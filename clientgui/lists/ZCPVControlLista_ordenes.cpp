@@ -3,6 +3,7 @@
 #include "clientgui/lists/ListaFormularios.h"
 #include "clientgui/lists/ZCPVControlLista.h"
 #include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/OrdenesDeLista.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/TransaccionVista.h"
@@ -10,13 +11,23 @@
 #include "clientgui/session/ZCMainSucursalRunApp.h"
 #include "core/records/ZCFicha.h"
 
+#include <QMetaMethod>
 #include <QTimer>
 
 // The commands of a list view: its records, its list, its baskets.
 
+void ZCPVControlLista::DiSiSoloSeElige(const QMetaMethod& senal) const
+{
+    if (EsHijoMultiVista() && !isSignalConnected(senal))
+        DiQueFalta(tr("Aquí solo se elige una ficha. Para cambiarla, abra su lista."));
+}
+
 bool ZCPVControlLista::onFormularioAlta()
 {
     const QPointer<ZCPVControlLista> vive(this);
+    DiSiSoloSeElige(QMetaMethod::fromSignal(&ZCPVControl::doInsert));
+    if (!vive)
+        return false;
     emit doInsert();
     return vive && m_procesador && AltaEnFormulario(*this, GetRasgos().formularioAlta);
 }
@@ -27,9 +38,12 @@ bool ZCPVControlLista::onFormularioModificacionAtIndex(unsigned int posicion)
 {
     const zdir ficha = posicion < GetNumeroFichas() ? m_procesador->GetTabladir().at(posicion) : 0;
     const ZCIdentificadorTotal formulario = GetRasgos().formularioModificacion;
-    if (ficha && !m_soloPulsada)
+    const QPointer<ZCPVControlLista> vive(this);
+    if (ficha && !m_soloPulsada) {
+        DiSiSoloSeElige({});
         DiSinFormulario(*this, formulario.GetMapObjeto());
-    return ficha && ModificaEnFormulario(*this, formulario, ficha);
+    }
+    return vive && ficha && ModificaEnFormulario(*this, formulario, ficha);
 }
 
 bool ZCPVControlLista::onFormularioBaja()
@@ -37,6 +51,9 @@ bool ZCPVControlLista::onFormularioBaja()
     if (!GetDirActual())
         return false;
     const QPointer<ZCPVControlLista> vive(this);
+    DiSiSoloSeElige(QMetaMethod::fromSignal(&ZCPVControl::doDelete));
+    if (!vive)
+        return false;
     emit doDelete(GetIndice(int(GetCurrentPundir())));
     return vive && GetDirActual() && BajaEnFormulario(*this, GetRasgos().formularioBaja, GetDirActual());
 }

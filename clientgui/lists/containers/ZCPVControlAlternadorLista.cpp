@@ -152,6 +152,8 @@ void ZCPVControlAlternadorLista::ChangeToPVCHijo(int indice)
         return;
     FiltraEventos(hijo->GetWidgetMain());
     connect(hijo, &ZCPVControl::tabladirChanged, this, &ZCPVControl::tabladirChanged);
+    connect(hijo, &ZCPVControl::doInsert, this, &ZCPVControl::doInsert);
+    connect(hijo, &ZCPVControl::doDelete, this, &ZCPVControl::doDelete);
     connect(hijo, &ZCPVControl::currentChanged, this, [this](const QModelIndex& actual, const QModelIndex& anterior) {
         const QPointer<ZCPVControl> sigue(this);
         emitSignalCurrentChanged(this, actual, anterior);

@@ -248,6 +248,8 @@ void ZCPVControlMultiPanel::LlenaPanel(int n)
     vista->SetDialogosEnMainWindow(true);
     AtiendeFormulario(vista, this);
     // What happens to an item of a panel happens to the panel, too.
+    connect(vista, &ZCPVControl::doInsert, this, &ZCPVControl::doInsert);
+    connect(vista, &ZCPVControl::doDelete, this, &ZCPVControl::doDelete);
     connect(vista, &ZCPVControl::itemClicked, this, &ZCPVControlMultiPanel::Pulsada);
     connect(vista, &ZCPVControl::itemDoubleClicked, this, &ZCPVControlMultiPanel::DoblePulsada);
     connect(vista, &ZCPVControl::activated, this, [this](const QModelIndex& item) {

@@ -11,7 +11,6 @@
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
-#include "devgui/widgets/ZCMenuListas.h"
 
 #include <QSplitter>
 #include <QStackedWidget>
@@ -138,11 +137,6 @@ void ZCPVControlMultiVista::ConectaHijo(ZCPVControl* hijo, int n)
             });
     if (m_paginas) {
         hijo->SetHijoMultiVista(true);
-        // It is there to choose from: no form opens.
-        for (const ZCMenuListas* menu : hijo->findChildren<ZCMenuListas*>())
-            for (const int id : {ZCMenuListas::Alta, ZCMenuListas::Modificacion, ZCMenuListas::Baja})
-                if (QAction* accion = menu->m_mpActions.value(id))
-                    accion->setEnabled(false);
         connect(hijo, &ZCPVControl::activated, this, &ZCPVControlMultiVista::nextPage, Qt::QueuedConnection);
     }
     connect(hijo, &ZCPVControl::tabladirChanged, this, [this, n] {
@@ -161,6 +155,10 @@ void ZCPVControlMultiVista::ConectaHijo(ZCPVControl* hijo, int n)
         if (vive)
             emit activated(item);
     });
+    if (!m_paginas) {
+        connect(hijo, &ZCPVControl::doInsert, this, &ZCPVControl::doInsert);
+        connect(hijo, &ZCPVControl::doDelete, this, &ZCPVControl::doDelete);
+    }
     connect(hijo, &ZCPVControl::itemClicked, this, &ZCPVControlMultiVista::Pulsada);
     connect(hijo, &ZCPVControl::itemDoubleClicked, this, &ZCPVControlMultiVista::DoblePulsada);
 }

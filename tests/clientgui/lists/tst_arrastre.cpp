@@ -22,6 +22,7 @@ private slots:
     void deCadaVistaSeArrastra_data();
     void deCadaVistaSeArrastra();
     void loDeFueraNoEntra();
+    void enUnaFacturaAbiertaEntraUnaLinea();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -52,8 +53,9 @@ void tst_arrastre::initTestCase()
     PonPasos(proceso, {{ciProcesarFichaMemoria, {"drop"}, {{ciMensaje, {"#ID"}, {}}}},
                        {ciRecorrerListaSoloLectura, {}, {{ciMensaje, {"#NAME"}, {}}}}});
     m_proceso = proceso;
-    SetFormularioBlocFormularios(Nuevo(m_caja, moBlocFormularios, "BLOC", "Bloc", Busca(m_caja, moTabla, "FACTURAS")),
-                                 Ref(m_caja, moFormulario, "FACTURA"));
+    ZCMapObjeto* bloc = Nuevo(m_caja, moBlocFormularios, "BLOC", "Bloc", Busca(m_caja, moTabla, "FACTURAS"));
+    SetFormularioBlocFormularios(bloc, Ref(m_caja, moFormulario, "FACTURA"));
+    SetCambioEnFichaBlocFormularios(bloc, blocAcepta);
 }
 
 /// Beside what stands in the window already.
@@ -296,6 +298,62 @@ void tst_arrastre::loDeFueraNoEntra()
     for (const QMimeData* datos : {&texto, &fichero, &roto, &ajenas})
         QVERIFY(!suelta(*datos));
     QCOMPARE(m_mensajes, QStringList());
+}
+
+/// The form keeps its invoice locked, and a line is being written in it.
+void tst_arrastre::enUnaFacturaAbiertaEntraUnaLinea()
+{
+    const ZCMapObjeto* articulos = Busca(m_caja, moTabla, "ARTICULOS");
+    ZCMapObjeto* proceso = Nuevo(m_caja, moProceso, "A_LINEAS", "A líneas", articulos);
+    SetTipoOrigenProceso(proceso, odLista);
+    PonPasos(proceso, {{ciRecorrerListaSoloLectura,
+                        {},
+                        {{ciSetVariableLocal, {"ARTICULO", "#ID"}, {}},
+                         {ciProcesarFichaMemoria, {"drop"}, {{ciSetVariableLocal, {"FACTURA", "#FACTURA.ID"}, {}}}},
+                         {ciCrearNuevaFichaMemoria,
+                          {"linea", "LINEAS"},
+                          {{ciModificarCampo, {"FACTURA", "FACTURA"}, {}},
+                           {ciModificarCampo, {"ARTICULO", "ARTICULO"}, {}},
+                           {ciModificarCampo, {"CANTIDAD", "3"}, {}}}},
+                         {ciAltaFicha, {"linea"}, {}}}}});
+    ZCMapObjeto* drop = m_caja->GetObjeto(moRejilla, Id("LINEAS_FACTURA"))->NewObjeto(moDrop);
+    SetTablaOrigenDrop(drop, articulos->GetFullID());
+    SetProcesoDrop(drop, proceso->GetFullID());
+    m_caja->GetObjeto(moRejilla, Id("ARTICULOS"))->SetEstilos(eoArrastrableCopiar);
+    ZCTabladir lineas;
+    const QString factura = NuevaFactura({m_otro->Lee("ARTICULOS", "ID").first().Texto("ID")}, lineas);
+
+    auto* origen = Muestra<Vista>(moRejilla, "ARTICULOS", "ARTICULOS", "ID");
+    QVERIFY(origen);
+    origen->setMinimumHeight(200);
+    m_ventana->resize(1200, 1000);
+    Vista* bloc = PonVista(moBlocFormularios, "BLOC", "FACTURAS");
+    QVERIFY(bloc);
+    bloc->SelectDir(m_otro->LeeUna("FACTURAS", "ID", factura).GetRegistro().GetDir());
+    Vista* destino = nullptr;
+    QTRY_VERIFY((destino = BuscaLista(bloc, "LINEAS_FACTURA")) && destino->listSize() == 1);
+    QTest::qWait(100);
+    m_mensajes.clear();
+    int articulo = 3, linea = 0;
+    const QPoint desde = LugarDe(origen, articulo), hasta = LugarDe(destino, linea);
+    // The quantity is being written.
+    auto* tabla = qobject_cast<QTableView*>(destino->GetWidgetMain());
+    int columna = 0;
+    while (tabla->model()->headerData(columna, Qt::Horizontal).toString() != "Cantidad")
+        QVERIFY(++columna < tabla->model()->columnCount());
+    tabla->setFocus();
+    tabla->setCurrentIndex(tabla->model()->index(0, columna));
+    QTest::keyClick(tabla, Qt::Key_F2);
+    QTRY_VERIFY(dynamic_cast<VistaDeRejilla*>(destino)->EstaEditando());
+    QTest::keyClicks(QApplication::focusWidget(), "7");
+    Arrastra(desde, hasta);
+    QCOMPARE(m_mensajes, QStringList());
+    QVERIFY(bloc->PuedeCerrarse());
+    QStringList hay;
+    for (const Ficha& una : m_otro->Lee("LINEAS", "ID", factura))
+        hay << una.Texto("ARTICULO") + ' ' + una.Texto("CANTIDAD");
+    QCOMPARE(hay,
+             QStringList({m_otro->Lee("ARTICULOS", "ID").first().Texto("ID") + " 7", Codigo(origen, articulo) + " 3"}));
 }
 
 /// Only a real display lets anything be dragged.

@@ -70,6 +70,7 @@ private:
     std::unique_ptr<ZCClientWindow> m_ventana;
     ZCMapCaja* m_caja = nullptr;
     QPointer<ZCPVControl> m_vista;
+    zdir m_borrador = 0; ///< an invoice in which people can write
     QStringList m_mensajes;
     QStringList m_senales;  ///< that scripts have heard
     bool m_enLista = false; ///< the keyboard is in a list, not in a field
@@ -110,8 +111,17 @@ void tst_cada_entrada::initTestCase()
     GetGestorMensajes()->Init(ZCGestorMensajes::Salida1, QString());
     GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::Salida1 | ZCGestorMensajes::SalidaErrores, this,
                                        SLOT(onMensaje(QString, int)));
-    // There is a single task.
+    // A draft with lines, and a second task.
     Sesion sesion(m_ribera->GetAcceso());
+    Ficha factura = sesion.Nueva("FACTURAS");
+    factura.Pon("CLIENTE", "00001").Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "P");
+    sesion.Agrega(factura);
+    m_borrador = factura.GetRegistro().GetDir();
+    for (const Ficha& articulo : sesion.Lee("ARTICULOS", "ID").mid(0, 3)) {
+        Ficha linea = sesion.Nueva("LINEAS");
+        linea.Pon("FACTURA", factura.Texto("ID")).Pon("ARTICULO", articulo.Texto("ID")).Pon("CANTIDAD", 2);
+        sesion.Agrega(linea);
+    }
     Ficha aviso = sesion.Nueva("AVISOS");
     aviso.Pon("ARTICULO", sesion.Lee("ARTICULOS", "ID").first().Texto("ID"));
     sesion.Agrega(aviso);
@@ -158,7 +168,7 @@ void tst_cada_entrada::Abre(const ZCMapObjeto* objeto)
     ZCProcesador* procesador = nullptr;
     if (objeto->GetTipo() == moFormulario) {
         auto* deFicha = new ZCProcesadorFichaClient(datos, tabla);
-        deFicha->GetFicha()->Leer(1);
+        deFicha->GetFicha()->Leer(m_borrador);
         procesador = deFicha;
     } else {
         auto* deLista = new ZCProcesadorListaClient(datos, tabla);
@@ -185,7 +195,8 @@ void tst_cada_entrada::Abre(const ZCMapObjeto* objeto)
                            qobject_cast<QGraphicsView*>(donde) ? QPoint(100, 91 + 22) : donde->rect().center());
     const auto seVe = [&] {
         for (int y = 4; y < lista->viewport()->height(); y += 8)
-            if (lista->indexAt({40, y}).row() > 0) {
+            if (lista->indexAt({40, y}).row() >= qMin(1, lista->model()->rowCount() - 1) &&
+                lista->indexAt({40, y}).isValid()) {
                 m_ficha = lista->viewport()->mapTo(m_ventana.get(), QPoint(40, y + 4));
                 return true;
             }
@@ -217,7 +228,7 @@ QString tst_cada_entrada::Efecto(const std::function<void()>& da)
     m_ventana->statusBar()->clearMessage();
     m_mensajes.clear();
     // What scripts hear.
-    ZCPVControl* const oye = m_vista->GetListaDeOrdenes() ? m_vista->GetListaDeOrdenes() : m_vista.data();
+    ZCPVControl* const oye = m_vista;
     const std::pair<const char*, std::shared_ptr<QSignalSpy>> senales[] = {
         {"doInsert", std::make_shared<QSignalSpy>(oye, &ZCPVControl::doInsert)},
         {"doDelete", std::make_shared<QSignalSpy>(oye, &ZCPVControl::doDelete)},
@@ -312,6 +323,7 @@ void tst_cada_entrada::deCadaVista()
     QVERIFY(vista);
     const std::pair<QString, QString> senales[] = {
         {"Alta", "doInsert"}, {"Baja", "doDelete"}, {"Invertir", "tabladirChanged"}, {"Quitar", "tabladirChanged"}};
+    // The lists of panels are their own.
     const bool conLista = tipo != moFormulario && tipo != moInforme;
     QStringList fallos, titulos{QString(), "Ficha", "Lista", "Navegante"};
     if (tipo == moMultiVista && GetModoMultiVista(vista) == mviWizard) // it always is a dialog
@@ -327,7 +339,8 @@ void tst_cada_entrada::deCadaVista()
             if (hecho.isEmpty() && !donde.endsWith(QStringLiteral("configuración")))
                 fallos << donde + ": nothing";
             for (const auto& [entrada, senal] : senales)
-                if (conLista && donde.contains(entrada) && !m_senales.contains(senal) && !hecho.contains("says"))
+                if (conLista && !(tipo == moMultipanel && senal == "tabladirChanged") && donde.contains(entrada) &&
+                    !m_senales.contains(senal) && !hecho.contains("says"))
                     fallos << donde + ": no " + senal;
             for (const QKeySequence& tecla : entradas.at(i).teclas) {
                 Abre(vista);
