@@ -1,4 +1,6 @@
 #include "basegui/display/ZCCoverFlow.h"
+#include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "core/kinds/BlocFormularios.h"
 #include "core/kinds/Drop.h"
 #include "core/kinds/Proceso.h"
@@ -7,6 +9,7 @@
 
 #include <QGraphicsProxyWidget>
 #include <QGraphicsView>
+#include <QLineEdit>
 #include <QMimeData>
 #include <QUrl>
 
@@ -23,6 +26,7 @@ private slots:
     void deCadaVistaSeArrastra();
     void loDeFueraNoEntra();
     void enUnaFacturaAbiertaEntraUnaLinea();
+    void unTextoSoltadoEnUnCampoSeGuarda();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -35,6 +39,8 @@ private:
     /// Of the first record from a position on that is in sight; it becomes the position.
     QPoint LugarDe(Vista*, int& posicion) const;
     void Arrastra(const QPoint& desde, const QPoint& hasta) const;
+    /// What another program brings; whether somebody takes it.
+    bool Suelta(const QMimeData&, const QPoint& donde) const;
 
     ZCMapCaja* m_caja = nullptr;
     const ZCMapObjeto* m_proceso = nullptr;
@@ -148,6 +154,20 @@ void tst_arrastre::Arrastra(const QPoint& desde, const QPoint& hasta) const
     if (!soltado)
         suelta();
     QCoreApplication::processEvents();
+}
+
+bool tst_arrastre::Suelta(const QMimeData& datos, const QPoint& donde) const
+{
+    QWindow* ventana = m_ventana->windowHandle();
+    QDragEnterEvent entra(donde, Qt::CopyAction, &datos, Qt::LeftButton, {});
+    QApplication::sendEvent(ventana, &entra);
+    QDragMoveEvent pasa(donde, Qt::CopyAction, &datos, Qt::LeftButton, {});
+    pasa.setAccepted(entra.isAccepted());
+    QApplication::sendEvent(ventana, &pasa);
+    QDropEvent cae(donde, Qt::CopyAction, &datos, Qt::LeftButton, {});
+    if (pasa.isAccepted())
+        QApplication::sendEvent(ventana, &cae);
+    return pasa.isAccepted() && cae.isAccepted();
 }
 
 void tst_arrastre::cadaVistaTomaLoQueSeSuelta_data()
@@ -272,16 +292,8 @@ void tst_arrastre::loDeFueraNoEntra()
 {
     auto* vista = Muestra<Vista>(moRejilla, "ARTICULOS", "ARTICULOS", "ID");
     QVERIFY(vista);
-    QWindow* ventana = m_ventana->windowHandle();
-    const auto suelta = [&](const QMimeData& datos) {
-        int una = 1;
-        const QPoint punto = LugarDe(vista, una);
-        QDragEnterEvent entra(punto, Qt::CopyAction, &datos, Qt::LeftButton, {});
-        QApplication::sendEvent(ventana, &entra);
-        QDropEvent cae(punto, Qt::CopyAction, &datos, Qt::LeftButton, {});
-        QApplication::sendEvent(ventana, &cae);
-        return entra.isAccepted() || cae.isAccepted();
-    };
+    int fila = 1;
+    const QPoint donde = LugarDe(vista, fila);
     QMimeData texto, fichero, roto, ajenas;
     texto.setText("Acacia");
     fichero.setUrls({QUrl::fromLocalFile("/etc/hostname")});
@@ -296,7 +308,7 @@ void tst_arrastre::loDeFueraNoEntra()
     ajenas.setData("pvc/items", bytes);
     m_mensajes.clear();
     for (const QMimeData* datos : {&texto, &fichero, &roto, &ajenas})
-        QVERIFY(!suelta(*datos));
+        QVERIFY(!Suelta(*datos, donde));
     QCOMPARE(m_mensajes, QStringList());
 }
 
@@ -354,6 +366,37 @@ void tst_arrastre::enUnaFacturaAbiertaEntraUnaLinea()
         hay << una.Texto("ARTICULO") + ' ' + una.Texto("CANTIDAD");
     QCOMPARE(hay,
              QStringList({m_otro->Lee("ARTICULOS", "ID").first().Texto("ID") + " 7", Codigo(origen, articulo) + " 3"}));
+}
+
+void tst_arrastre::unTextoSoltadoEnUnCampoSeGuarda()
+{
+    m_ventana = std::make_unique<QWidget>();
+    auto* procesador = new ZCProcesadorFichaClient(m_cliente->NuevaFicha("ARTICULOS"));
+    QVERIFY(procesador->GetFicha()->Leer(1));
+    procesador->InitObjetoMain(m_caja->GetObjeto(moFormulario, Id("ARTICULO")));
+    auto* formulario =
+        qobject_cast<ZCPVControlFormulario*>(ZCPVControl::CrearPVC(procesador, false, nullptr, m_ventana.get()));
+    QVERIFY(formulario);
+    (new QVBoxLayout(m_ventana.get()))->addWidget(formulario);
+    m_ventana->resize(900, 700);
+    m_ventana->show();
+    QVERIFY(QTest::qWaitForWindowActive(m_ventana.get()));
+    m_mensajes.clear();
+    auto* linea = qobject_cast<QLineEdit*>(formulario->GetControl("NAME"));
+    QVERIFY(linea);
+    linea->setFocus();
+    linea->selectAll();
+    QTest::keyClick(linea, Qt::Key_Delete);
+    QMimeData datos;
+    datos.setText("Soltado");
+    QVERIFY(Suelta(datos, EnVentana(linea, linea->rect().center())));
+    QVERIFY(formulario->doAltaModificacion());
+    QCOMPARE(m_mensajes, QStringList());
+    Ficha guardada = m_otro->Nueva("ARTICULOS");
+    guardada.GetRegistro().SetDir(1);
+    m_otro->Bloquea(guardada);
+    m_otro->Confirma();
+    QCOMPARE(guardada.Texto("NAME"), QString("Soltado"));
 }
 
 /// Only a real display lets anything be dragged.

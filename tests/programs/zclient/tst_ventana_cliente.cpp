@@ -34,6 +34,7 @@ private slots:
     void cleanupTestCase();
     void loQueCambiaSeVe();
     void laListaNoSeMueve();
+    void loDeUnPanelSeGuardaAlCerrar();
     void muchasAsignaciones();
     void sucesosDelMarco();
     void trabajoEnMarcha();
@@ -164,6 +165,31 @@ void tst_ventana_cliente::laListaNoSeMueve()
     HazLoAplazado();
     QCOMPARE(tabla->verticalScrollBar()->value(), 5);
     QCOMPARE(tabla->currentIndex().row(), 1);
+}
+
+void tst_ventana_cliente::loDeUnPanelSeGuardaAlCerrar()
+{
+    ZCMapObjeto* telefonos =
+        Rejilla(m_caja, "TELEFONOS", "Teléfonos", "CLIENTES", "CLIENTE", {{"#TELEFONO", "Teléfono", 100}});
+    HazEditable(telefonos, {"#TELEFONO"});
+    Formulario panel(m_caja, "TELEFONOS", "Teléfonos", nullptr, "CLIENTE", 300, 200);
+    panel.Vista("LISTA", {0, 0, 300, 200}, {Total(m_caja, moProceso, "TODOS_LOS_CLIENTES"), Total(telefonos)});
+    ZCMapObjeto* dock = Nuevo(m_caja->GetObjeto(moMarco, QLatin1String("AUTOEXEC")), moDock, "TELEFONOS", "Teléfonos");
+    SetIdObjetoDock(dock, Total(panel.Objeto()));
+    ZCClientWindow ventana(m_cliente.get());
+    ventana.show();
+    QVERIFY(QTest::qWaitForWindowActive(&ventana));
+    auto* tabla = ventana.m_mpVistasDocks.value(Id("TELEFONOS"))->findChild<QTableView*>();
+    QVERIFY(tabla);
+    tabla->setFocus();
+    tabla->setCurrentIndex(tabla->model()->index(0, 0));
+    QTest::keyClick(tabla, Qt::Key_F2);
+    QTest::keyClicks(QApplication::focusWidget(), QStringLiteral("600123123"));
+    QVERIFY(ventana.close());
+    QStringList guardados;
+    for (const Ficha& cliente : Sesion(m_ribera->GetAcceso()).Lee("CLIENTES", "ID"))
+        guardados << cliente.Texto("TELEFONO");
+    QVERIFY(guardados.contains(QStringLiteral("600123123")));
 }
 
 /// Views look once a second at most, while a process writes a hundred thousand times.
