@@ -123,7 +123,7 @@ QStringList ZCFormatoFecha::GetMudas() const
     if (m_hora)
         textos += QStringLiteral("h");
     if (m_fecha) {
-        textos += QStringLiteral("d/de/º/st/nd/rd/th");
+        textos += QStringLiteral("d/de/del/º/st/nd/rd/th");
         for (int i = 1; i <= 7; ++i)
             textos += {m_locale.dayName(i), m_locale.dayName(i, QLocale::ShortFormat)};
     }

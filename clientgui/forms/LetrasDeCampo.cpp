@@ -25,9 +25,12 @@ static QString NumeroEscrito(int decimales, double minimo, double maximo, ZCDato
         // Programs write a point, people what their language has.
         const QString texto = escrito.GetTexto().trimmed();
         ZCNumeroTexto numero = ZCNumeroTexto::DeTexto(texto);
+        const ZCNumeroTexto dePersona = ZCNumeroTexto::DeEscrito(texto, idioma);
         if (numero.EsNulo())
-            numero = ZCNumeroTexto::DeEscrito(texto, idioma);
-        if (numero.EsNulo())
+            numero = dePersona;
+        // "1.000" is one or a thousand; only where there are so many decimals can it be meant as a program writes it.
+        const bool dudoso = decimales < 3 && !dePersona.EsNulo() && numero != dePersona;
+        if (numero.EsNulo() || dudoso)
             return motivo("No es un número escrito como %1.").arg(idioma.toString(1234.5, 'f', qMin(decimales, 2)));
         if (numero.GetDecimales() > decimales)
             return decimales ? motivo("Decimales, como mucho: %1.").arg(decimales) : motivo("No admite decimales.");

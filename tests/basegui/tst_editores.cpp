@@ -314,7 +314,7 @@ private slots:
         QTest::newRow("without its time") << "dd/MM/yyyy HH:mm"
                                           << "15/3/24" << fecha(2024, 3, 15);
         QTest::newRow("as in a letter") << "dd/MM/yyyy"
-                                        << "lunes, 15 de marzo de 2027" << fecha(2027, 3, 15);
+                                        << "lunes, 15 de marzo del 2027" << fecha(2027, 3, 15);
         QTest::newRow("a day that is a month, too") << "ddd d MMM yyyy"
                                                     << "mar 6 abr 2027" << fecha(2027, 4, 6);
         const QDate hoy = QDate::currentDate();

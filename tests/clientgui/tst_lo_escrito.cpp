@@ -105,6 +105,7 @@ void tst_lo_escrito::loQueSeVeSeGuarda_data()
                  {"CITAS", "#DIA", "31/02/26", false, 1 << EnLinea},
                  {"CITAS", "#HORAS", "2.5", true, 1 << EnLinea},
                  {"CITAS", "#HORAS", "2,5 h", false, 1 << EnLinea},
+                 {"CITAS", "#HORAS", "2.000", false, 1 << EnLinea},
                  {"CLIENTES", "#NOTAS", "Llamar antes, 10 € de «porte»", true, 1 << EnFormulario},
                  {"CLIENTES", "#TIPO", "Hotel", true, 7, Tecleado},
                  {"LINEAS", "#SERVIDA", "Sí", true, 1 << EnRejilla, Tecleado},
