@@ -135,8 +135,15 @@ QString GetFraseErrorZatp(int error)
         if (!frase.isEmpty())
             return frase;
     }
-    const auto* const frase = std::find_if(std::begin(frasesErroresZatp), std::end(frasesErroresZatp),
-                                           [error](const auto& f) { return f.error == error; });
+    const auto busca = [](int cual) {
+        return std::find_if(std::begin(frasesErroresZatp), std::end(frasesErroresZatp),
+                            [cual](const auto& f) { return f.error == cual; });
+    };
+    // A newer server may have more codes. What anybody else answers reads as a number beyond all of them.
+    constexpr int maximoCodigo = 255;
+    const auto* frase = busca(error);
+    if (frase == std::end(frasesErroresZatp) && error <= maximoCodigo)
+        frase = busca(ErrorZatp::errorDesconocido);
     return frase != std::end(frasesErroresZatp)
                ? QCoreApplication::translate("ErroresZatp", frase->texto)
                : QCoreApplication::translate("ErroresZatp", "Lo que contesta en esa dirección no es un servidor de "
