@@ -267,6 +267,9 @@ bool ZCEnlace::AtiendePeticion()
         Ejecuta(peticion, *comando, fallo ? fallo->error : quint16(ErrorZatp::OK));
     } catch (const Rechazo& rechazo) {
         error = rechazo.error;
+    } catch (const BaseDanada& danada) {
+        SendMensajeError(danada.texto, ZCGestorMensajes::Critico);
+        error = ErrorZatp::errorDiscoLectura;
     } catch (const ErrorBase& falloBase) {
         SendMensajeError(falloBase.texto, ZCGestorMensajes::Critico);
         error = ErrorZatp::errorDiscoEscritura;
