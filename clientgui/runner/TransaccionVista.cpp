@@ -17,6 +17,7 @@
 #include <QTimer>
 
 #include <algorithm>
+#include <list>
 
 namespace {
 
@@ -34,8 +35,9 @@ struct Dudosa
 {
     std::unique_ptr<DiarioTransaccion> diario;
     QPointer<ZCPVControl> vista;
+    QPointer<ZCMainSucursalRun> sucursal; ///< of the view, which may have gone
 };
-std::vector<Dudosa> dudosas;
+std::list<Dudosa> dudosas; ///< events run while the server is asked about one
 
 /// Records are on their way to the server: nothing may change them now. Who waits for it lets events through.
 int escribiendo = 0;
@@ -98,8 +100,12 @@ TransaccionVista::TransaccionVista(ZCPVControl& vista, const QString& titulo, bo
 TransaccionVista::~TransaccionVista()
 {
     abiertas.removeOne(this);
-    if (!m_vista && m_sucursal && m_diario && !m_diario->EstaCerrada() && !m_confirmando)
-        m_sucursal->AbortarTransaccion(m_diario->GetNumero());
+    if (!m_vista && m_sucursal && m_diario && !m_diario->EstaCerrada()) {
+        if (m_confirmando)
+            dudosas.push_back({std::move(m_diario), m_vista, m_sucursal});
+        else
+            m_sucursal->AbortarTransaccion(m_diario->GetNumero());
+    }
     if (!EsPropia()) {
         if (m_vista && (m_puesta || (m_diario && m_vista->m_transaccion == m_diario->GetNumero())))
             m_vista->m_transaccion = 0;
@@ -111,7 +117,7 @@ TransaccionVista::~TransaccionVista()
         return;
     }
     if (m_confirmando) {
-        dudosas.push_back({std::move(m_diario), m_vista});
+        dudosas.push_back({std::move(m_diario), m_vista, m_sucursal});
         Suelta();
         return;
     }
@@ -342,15 +348,19 @@ bool TransaccionVista::AclaraDudosas()
 {
     const QScopedValueRollback<int> nivel(escribiendo, escribiendo + 1);
     for (auto dudosa = dudosas.begin(); dudosa != dudosas.end();) {
-        if (!dudosa->vista) {
+        if (!dudosa->sucursal) {
             dudosa = dudosas.erase(dudosa);
             continue;
         }
+        // Also when its view has gone: the server may still hold what it had locked.
         FichasRepetidas fichas;
         bool confirmada = false;
-        if (!dudosa->diario->Averigua(*ProcesadorClient_GetSucursal(dudosa->vista->GetProcesadorInterno()), fichas,
-                                      confirmada))
-            return false;
+        if (!dudosa->diario->Averigua(*dudosa->sucursal, fichas, confirmada)) {
+            if (dudosa->vista)
+                return false;
+            ++dudosa; // nobody waits for it
+            continue;
+        }
         const Dudosa suya = std::move(*dudosa);
         dudosa = dudosas.erase(dudosa);
         for (const QPointer<ZCFicha>& ficha : suya.diario->GetFichas())

@@ -30,6 +30,8 @@ bool ZCEsperaServidor::TieneProgreso(const QWidget* dialogo)
     return std::any_of(barras.begin(), barras.end(), [](const QProgressBar* barra) { return barra->isVisible(); });
 }
 
+bool ZCEsperaServidor::EstaEsperando() { return atendiendo; }
+
 void ZCEsperaServidor::Abandona()
 {
     abandonada = atendiendo;

@@ -16,6 +16,8 @@ public:
     static void Instala();
     /// Gives up the wait that is going on: its window has been closed.
     static void Abandona();
+    /// Whether what runs now does so in the middle of a wait: whoever waits is still at work with his view.
+    static bool EstaEsperando();
     /// Whether a dialog shows itself how far something has got. False for none.
     static bool TieneProgreso(const QWidget* dialogo);
 

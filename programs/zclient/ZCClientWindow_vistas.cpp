@@ -17,12 +17,14 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Formulario.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "devgui/shell/ZCEsperaServidor.h"
 #include "devgui/web/ZCWebView.h"
 #include "devgui/widgets/SelectAllText.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 #include "programs/zclient/VistaDatos.h"
 
 #include <QApplication>
+#include <QTimer>
 
 // The views that the window opens.
 
@@ -126,6 +128,13 @@ bool ZCClientWindow::PuedenCerrarse()
 
 bool ZCClientWindow::CanCloseView(ZCViewMapVision* pView)
 {
+    // A handler closes it while the server is waited for, maybe with what it writes: it goes when that is done.
+    if (ZCEsperaServidor::EstaEsperando()) {
+        constexpr int ms = 100;
+        const bool terminada = pView == m_terminada;
+        QTimer::singleShot(ms, pView, [=] { terminada ? TerminaView(pView) : closeView(pView); });
+        return false;
+    }
     auto* vista = qobject_cast<ZCViewPVC*>(pView);
     if (pView != m_terminada && vista && vista->GetPVControl() && !vista->GetPVControl()->PuedeCerrarse())
         return false;

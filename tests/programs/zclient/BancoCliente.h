@@ -59,9 +59,10 @@ protected:
                 m_mensajes << mensaje;
             } else if (auto* entrada = Persona::EnDialogo<ZCDlgServerConnect>()) {
                 QLineEdit* password = entrada->findChildren<QLineEdit*>().last();
-                if (!password->isEnabled() || !password->text().isEmpty())
+                if (!password->isEnabled())
                     return;
-                m_yo.Teclea(m_ribera->GetAcceso().password);
+                const QString suya = m_ribera->GetAcceso().password; // the server may go while it is typed
+                m_yo.Escribe(password, suya);
                 m_yo.Tecla(Qt::Key_Return);
                 ++m_entradas;
             }

@@ -256,7 +256,13 @@ private:
         }
         // That it is the active one may be known before it gets the keys.
         if (!QApplication::activePopupWidget() && ventana &&
-            !QTest::qWaitFor([&] { return QGuiApplication::focusWindow() == ventana->windowHandle(); }, mucho))
+            !QTest::qWaitFor(
+                [&] {
+                    if (!QApplication::activeWindow()) // a message has come and gone meanwhile
+                        ventana->activateWindow();
+                    return QGuiApplication::focusWindow() == ventana->windowHandle();
+                },
+                mucho))
             return;
         // The window may have gone by the time that the key comes up.
         for (const QTest::KeyAction accion : {QTest::Press, QTest::Release})

@@ -1,3 +1,4 @@
+#include "basegui/editors/ZCTecleado.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/session/DiarioTransaccion.h"
 #include "clientgui/session/records/ZCClientFicha.h"
@@ -34,6 +35,8 @@ private slots:
     void loRehusadoSeDice_data();
     void loRehusadoSeDice();
     void mientrasSeEspera();
+    void seCierraMientrasGuarda_data();
+    void seCierraMientrasGuarda();
     void elClienteYaNoEsta();
     void cleanupTestCase() { Termina(); }
 
@@ -178,6 +181,14 @@ void tst_factura_cortada::todoSeGuardaUnaVez()
         m_yo.Tecla(Qt::Key_Tab);
         m_yo.Teclea(codigo);
         m_yo.Tecla(Qt::Key_Tab);
+        // A code that nobody could look up stays, and is looked up again.
+        const auto sigue = [this] { return Lineas()->currentIndex().column() == 4; };
+        const auto queda = [this] {
+            return !ZCTecleado::MotivoDe(Lineas()->indexWidget(Lineas()->currentIndex())).isEmpty();
+        };
+        for (int i = 0; i < 4 && QTest::qWaitFor([&] { return sigue() || queda(); }, Persona::mucho) && !sigue(); ++i)
+            if (EnCalma())
+                m_yo.Tecla(Qt::Key_Tab);
         QTRY_COMPARE_WITH_TIMEOUT(Lineas()->currentIndex().column(), 4, Persona::mucho);
         m_yo.Teclea(QString::number(cantidad));
     };
@@ -451,6 +462,39 @@ void tst_factura_cortada::mientrasSeEspera()
     const Sesion sesion(m_ribera->GetAcceso());
     const QString codigo = sesion.Lee("FACTURAS", "ID").last().Texto("ID");
     QCOMPARE(sesion.Lee("LINEAS", "ID", codigo).size(), 1);
+}
+
+void tst_factura_cortada::seCierraMientrasGuarda_data()
+{
+    QTest::addColumn<bool>("escribe");
+    QTest::newRow("lo escrito") << true;
+    QTest::newRow("el fin de la transacción") << false;
+}
+
+/// Something that the solution does by itself, as when a mail comes, closes the view whose write waits for the server.
+void tst_factura_cortada::seCierraMientrasGuarda()
+{
+    QFETCH(bool, escribe);
+    PonGuardaLineas(false);
+    Vende();
+    QVERIFY(AbrePrimera("Por emitir", "Factura por emitir"));
+    QString codigo;
+    m_yo.Formulario()->GetFicha()->GetRegistro()->GetCampoCodigo(codigo);
+    const QPointer<QWidget> vista(m_ventana->GetCurrentView());
+    if (escribe)
+        m_yo.Escribe(m_yo.Control("OBSERVACIONES"), "Deprisa");
+    m_ribera->Detiene();
+    QTimer::singleShot(1500, m_ventana.get(), [this] { m_ventana->closeView(); });
+    QProcess::startDetached("sh", {"-c", QString("sleep 3; kill -CONT %1").arg(m_ribera->GetProceso())});
+    QVERIFY(m_yo.Pulsa("Aceptar"));
+    QTRY_VERIFY_WITH_TIMEOUT(!vista, Persona::mucho);
+    QVERIFY(EnCalma());
+    // Nobody has it any more.
+    Sesion otra(m_ribera->GetAcceso());
+    Ficha suya = otra.LeeUna("FACTURAS", "ID", codigo);
+    otra.Bloquea(suya);
+    otra.Confirma();
+    m_ventana->closeView();
 }
 
 /// While the invoice is lost, somebody deletes its customer.

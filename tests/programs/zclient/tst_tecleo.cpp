@@ -21,6 +21,8 @@ private slots:
     void unTextoNoContesta();
     void seDejaDeEsperar();
     void elServidorSigue();
+    void laTapaCerrada_data();
+    void laTapaCerrada();
     void cleanup();
     void cleanupTestCase();
 
@@ -28,6 +30,7 @@ private:
     static constexpr int margen = 1000; ///< for a machine that runs all other tests, too
     QString AbreFactura(bool porCodigo = true);
     void CuentaTabs();
+    QStringList GetFacturas() const;
     QStringList GetLineas(const QString& factura) const;
 
     QTemporaryDir m_carpeta;
@@ -79,13 +82,7 @@ static QStringList Teclas(const QString& texto)
 /// its number.
 QString tst_tecleo::AbreFactura(bool porCodigo)
 {
-    const auto facturas = [this] {
-        QStringList numeros;
-        for (const Ficha& factura : m_sesion->Lee("FACTURAS", "ID"))
-            numeros << factura.Texto("ID");
-        return numeros;
-    };
-    const QStringList antes = facturas();
+    const QStringList antes = GetFacturas();
     if (!m_cliente->Clic("boton Nueva factura") || !m_cliente->Clic("campo CLIENTE_NAME") ||
         !m_escritorio.Teclea(Teclas("bar la estac\t"), 50) ||
         !m_cliente->EsperaA("texto CLIENTE_NAME", [](const QString& texto) { return texto.startsWith("Bar"); }) ||
@@ -95,10 +92,18 @@ QString tst_tecleo::AbreFactura(bool porCodigo)
     if (porCodigo && (!m_escritorio.Teclea({"Tab"}, 50) ||
                       !m_cliente->EsperaA("columna", [](const QString& columna) { return columna == "ARTICULO_ID"; })))
         return {};
-    for (const QString& numero : facturas())
+    for (const QString& numero : GetFacturas())
         if (!antes.contains(numero))
             return numero;
     return {};
+}
+
+QStringList tst_tecleo::GetFacturas() const
+{
+    QStringList numeros;
+    for (const Ficha& factura : m_sesion->Lee("FACTURAS", "ID"))
+        numeros << factura.Texto("ID");
+    return numeros;
 }
 
 QStringList tst_tecleo::GetLineas(const QString& factura) const
@@ -302,6 +307,54 @@ void tst_tecleo::elServidorSigue()
     m_ribera->Sigue();
     const QStringList esperadas{"gra001 7", "gra002 12", "mol003 34"};
     QTRY_COMPARE_WITH_TIMEOUT(GetLineas(factura), esperadas, 20000);
+}
+
+void tst_tecleo::laTapaCerrada_data()
+{
+    QTest::addColumn<int>("cuando"); // -1: each time
+    QTest::addColumn<int>("segundos");
+    const bool todas = qEnvironmentVariableIsSet("SEMILLAS");
+    for (const int cuando : todas ? QList<int>{-1, 0, 1, 2, 3} : QList<int>{1})
+        QTest::addRow("%d", cuando) << cuando << (todas ? 120 : 2);
+}
+
+/// Somebody closes his laptop in the middle of an invoice, and goes on later. `SEMILLAS` leaves it closed for so long
+/// that the server has undone what was open.
+void tst_tecleo::laTapaCerrada()
+{
+    QFETCH(int, cuando);
+    QFETCH(int, segundos);
+    const QStringList antes = GetFacturas();
+    const auto duerme = [&](int paso) {
+        if (cuando >= 0 && paso != cuando)
+            return;
+        kill(pid_t(m_cliente->GetProceso()), SIGSTOP);
+        QThread::sleep(ulong(segundos));
+        kill(pid_t(m_cliente->GetProceso()), SIGCONT);
+    };
+    const auto es = [](const QString& cual) { return [cual](const QString& dicho) { return dicho == cual; }; };
+    QVERIFY(m_cliente->Clic("boton Nueva factura") && m_cliente->Clic("campo CLIENTE_NAME"));
+    QVERIFY(m_escritorio.Teclea(Teclas("bar la estac\t"), 50));
+    duerme(0);
+    QVERIFY(m_cliente->Clic("campo LINEAS") && m_escritorio.Teclea({"Insert"}, 50));
+    for (int linea = 1; linea < 3; ++linea) {
+        QVERIFY(m_cliente->EsperaA("columna", es("ARTICULO_EAN")));
+        QVERIFY(m_escritorio.Teclea(Teclas(QString("\tgra00%1\t").arg(linea)), 50));
+        duerme(linea);
+        QVERIFY(m_cliente->EsperaA("columna", es("CANTIDAD")));
+        QVERIFY(m_escritorio.Teclea(Teclas("7\n"), 50));
+    }
+    QVERIFY(m_cliente->EsperaA("columna", es("ARTICULO_EAN")) && m_escritorio.Teclea({"Escape"}, 50));
+    duerme(3);
+    QVERIFY(m_cliente->Clic("boton Aceptar"));
+    QVERIFY2(
+        m_cliente->EsperaA(
+            "titulo", [](const QString& titulo) { return !titulo.isEmpty() && titulo != "Factura por emitir"; }, 20000),
+        qPrintable(m_cliente->Pregunta("ventana")));
+    m_sesion = std::make_unique<Sesion>(m_ribera->GetAcceso()); // the other one has been silent for as long
+    const QStringList ahora = GetFacturas();
+    QCOMPARE(ahora.size(), antes.size() + 1);
+    QCOMPARE(GetLineas(ahora.last()), QStringList({"gra001 7", "gra002 7"}));
 }
 
 int main(int argc, char** argv)

@@ -1,0 +1,432 @@
+#include "basegui/editors/ZCTecleado.h"
+#include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Comun.h"
+#include "core/kinds/EventoConnect.h"
+#include "core/model/ZCMapCaja.h"
+#include "examples/ribera/Jornada.h"
+#include "examples/ribera/Sesion.h"
+#include "tests/programs/zclient/BancoCliente.h"
+
+#include <QClipboard>
+#include <QTabBar>
+
+#include <algorithm>
+
+/// The server ends at some request while somebody writes, and is started again. He gives his password when he is asked,
+/// looks at the screen, and does what is missing there until he is through: all that he has typed is stored, once.
+/// `SEMILLAS` has it end at each request of each dialogue.
+class tst_servidor_muere : public QObject, private BancoCliente
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void todoSeGuardaUnaVez_data();
+    void todoSeGuardaUnaVez();
+    void loQueNadieHaBuscadoNoFalta();
+    void cleanup();
+    void cleanupTestCase();
+
+private:
+    /// Something that somebody sees done on the screen, or does.
+    struct Paso
+    {
+        std::function<bool()> hecho;
+        std::function<void()> haz;
+    };
+    struct Dialogo
+    {
+        QList<Paso> pasos;
+        std::function<QString()> guardado; ///< what the server has of it
+        QString debe;
+    };
+    /// Of somebody who begins now.
+    Dialogo Empieza(const QString& cual);
+    Dialogo Factura();
+    Dialogo Cobro();
+    Dialogo Cliente();
+    Dialogo Articulo();
+    bool Hazlo(const Dialogo&);
+    /// Looks, and does the next thing; also while a dialog keeps what has opened it waiting.
+    void Mira();
+
+    /// The list of a button, in which `tecla` opens a form.
+    QList<Paso> Abre(const QString& lista, int tecla);
+    Paso Rellena(const char* campo, const QString& texto);
+    /// Closes the form by its button, and is back in that view.
+    Paso Cierra(const QString& boton, const QString& vuelve);
+    /// Of a form or of one of its pages.
+    QWidget* Campo(const char* id) const;
+    QTableView* Tabla() const { return m_ventana->GetCurrentView()->findChild<QTableView*>(); }
+    QTableView* Tabla(const char* control) const { return m_yo.Control(control)->findChild<QTableView*>(); }
+    static QString Celda(const QTableView* tabla, int fila, int columna)
+    {
+        return tabla->model()->index(fila, columna).data().toString();
+    }
+    bool EstaLinea(int fila, const QString& articulo, const QString& cantidad) const;
+    void EscribeLinea(int fila, const QString& articulo, const QString& cantidad);
+    void PonGuardaLineas(bool guarda) const;
+
+    const Dialogo* m_dialogo = nullptr;
+    int m_haciendo = 0;
+    QWidget* m_donde = nullptr; ///< the dialog in which he does something
+    bool m_cerrada = false;     ///< its button has been pressed
+    QTimer m_arranca;
+};
+
+void tst_servidor_muere::initTestCase()
+{
+    const QString motivo = ArrancaYEntra();
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+    m_yo.PonFotos(qEnvironmentVariable("FOTOS"), "muere");
+    Atiende();
+    connect(&m_arranca, &QTimer::timeout, this, [this] {
+        if (!m_ribera->GetProceso())
+            m_ribera->Reinicia();
+    });
+    m_arranca.start(100);
+}
+
+void tst_servidor_muere::cleanupTestCase()
+{
+    m_arranca.stop();
+    Termina();
+}
+
+/// What a failure has left open goes without a question.
+void tst_servidor_muere::cleanup()
+{
+    m_dialogo = nullptr;
+    QTimer descarta;
+    connect(&descarta, &QTimer::timeout, this, [] {
+        auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+        if (pregunta && pregunta->button(QMessageBox::No))
+            pregunta->button(QMessageBox::No)->click();
+    });
+    descarta.start(50);
+    for (int i = m_ventana ? m_ventana->GetNumeroViews() : 0; i > 1; --i)
+        m_ventana->closeView();
+}
+
+void tst_servidor_muere::todoSeGuardaUnaVez_data()
+{
+    QTest::addColumn<QString>("cual");
+    QTest::addColumn<int>("peticion");
+    const bool todas = qEnvironmentVariableIsSet("SEMILLAS");
+    const int desde = qMax(1, qEnvironmentVariableIntValue("DESDE"));
+    for (const char* cual : {"factura", "factura sin manejador", "cobro", "cliente", "artículo"}) {
+        int cuantas = 48;
+        if (todas) { // as many as it takes when nothing happens
+            m_ribera->Reinicia();
+            Hazlo(Empieza(cual));
+            cuantas = m_ribera->Peticiones().filter(QRegularExpression("^R")).size();
+            qInfo("%s: %d", cual, cuantas);
+            cleanup();
+        }
+        for (int i = todas ? desde : 9; i <= cuantas; i += todas ? 1 : 26)
+            QTest::addRow("%s, %d", cual, i) << QString(cual) << i;
+    }
+}
+
+void tst_servidor_muere::todoSeGuardaUnaVez()
+{
+    QFETCH(QString, cual);
+    QFETCH(int, peticion);
+    m_mensajes.clear();
+    const Dialogo dialogo = Empieza(cual);
+    m_ribera->Reinicia({"--fail", QString("%1=muere").arg(peticion)});
+    if (!Hazlo(dialogo)) {
+        m_yo.Foto("fallo");
+        const QWidget* modal = QApplication::activeModalWidget();
+        QFAIL(qPrintable(QString("in front of %1, %2: %3")
+                             .arg(Titulo(), modal ? modal->metaObject()->className() : "-", m_mensajes.join(" | "))));
+    }
+    m_ribera->Reinicia(); // who looks now must not meet an end that is still to come
+    QCOMPARE(dialogo.guardado(), dialogo.debe);
+    QVERIFY2(m_mensajes.filter("deshecho").isEmpty(), qPrintable(m_mensajes.join(" | ")));
+}
+
+/// A name that the server has not looked up stays, and is not called unknown.
+void tst_servidor_muere::loQueNadieHaBuscadoNoFalta()
+{
+    const auto motivo = [this] { return ZCTecleado::MotivoDe(Campo("CLIENTE_NAME")); };
+    const Paso cliente = Rellena("CLIENTE_NAME", "Cafetería El");
+    m_ribera->Reinicia({"--fail", "R13=24"});
+    const Dialogo sinBuscar{
+        {{[this] { return Titulo() == "Factura por emitir"; }, [this] { m_yo.Pulsa("Nueva factura"); }},
+         {[=] { return !motivo().isEmpty(); }, cliente.haz}},
+        {},
+        {}};
+    QVERIFY(Hazlo(sinBuscar));
+    QCOMPARE(motivo(), QString("No se ha podido buscar."));
+    m_ribera->Reinicia();
+    QVERIFY(Hazlo({{cliente}, {}, {}}));
+    QCOMPARE(m_yo.Muestra("CLIENTE_NAME"), QString("Cafetería El Molino"));
+}
+
+// Hands
+
+bool tst_servidor_muere::Hazlo(const Dialogo& dialogo)
+{
+    constexpr int ms = 60000;
+    m_cerrada = false;
+    m_dialogo = &dialogo;
+    Mira();
+    const bool bien = QTest::qWaitFor([this] { return !m_dialogo && !m_haciendo; }, ms);
+    m_dialogo = nullptr;
+    return bien;
+}
+
+void tst_servidor_muere::Mira()
+{
+    constexpr int ms = 20;
+    if (!m_dialogo)
+        return;
+    QTimer::singleShot(ms, this, &tst_servidor_muere::Mira);
+    QWidget* modal = QApplication::activeModalWidget();
+    // Others answer questions, and give the password.
+    if ((modal && !modal->findChild<ZCPVControlFormulario*>()) || (m_haciendo && modal == m_donde))
+        return;
+    const auto& pasos = m_dialogo->pasos;
+    const auto falta = std::find_if(pasos.cbegin(), pasos.cend(), [](const Paso& paso) { return !paso.hecho(); });
+    if (falta == pasos.cend()) {
+        m_dialogo = nullptr;
+        return;
+    }
+    const QScopedValueRollback<int> haciendo(m_haciendo, m_haciendo + 1);
+    const QScopedValueRollback<QWidget*> donde(m_donde, modal);
+    falta->haz();
+}
+
+QList<tst_servidor_muere::Paso> tst_servidor_muere::Abre(const QString& lista, int tecla)
+{
+    const auto abierto = [=, desde = Titulo()] { return m_cerrada || (Titulo() != lista && Titulo() != desde); };
+    return {{[=] { return abierto() || Titulo() == lista; }, [=] { m_yo.Pulsa(lista); }},
+            {abierto, [=] {
+                 const QString primera = Celda(Tabla(), 0, 1);
+                 if (primera.isEmpty() || primera == "...")
+                     return;
+                 Persona::ClicEnFila(Tabla(), 0, 1);
+                 m_yo.Tecla(tecla);
+             }}};
+}
+
+QWidget* tst_servidor_muere::Campo(const char* id) const
+{
+    const QWidget* modal = QApplication::activeModalWidget();
+    const QWidget* en = modal ? modal : m_ventana->GetCurrentView();
+    for (ZCPVControlFormulario* formulario : en->findChildren<ZCPVControlFormulario*>())
+        if (QWidget* campo = formulario->isVisible() ? formulario->GetControl(ZCIdentificadorPrimario(id)) : nullptr)
+            return campo;
+    return nullptr;
+}
+
+tst_servidor_muere::Paso tst_servidor_muere::Rellena(const char* id, const QString& texto)
+{
+    return {[=] {
+                QWidget* campo = Campo(id);
+                const auto* linea = qobject_cast<QLineEdit*>(campo);
+                if (!linea && campo)
+                    linea = campo->findChild<QLineEdit*>();
+                return m_cerrada || (linea && linea->text().startsWith(texto) && ZCTecleado::MotivoDe(campo).isEmpty());
+            },
+            [=] {
+                if (!Campo(id))
+                    return;
+                m_yo.Escribe(Campo(id), texto);
+                m_yo.Tecla(Qt::Key_Tab);
+            }};
+}
+
+tst_servidor_muere::Paso tst_servidor_muere::Cierra(const QString& boton, const QString& vuelve)
+{
+    return {[=] { return m_cerrada; },
+            [=] {
+                m_yo.Pulsa(boton);
+                m_cerrada = QTest::qWaitFor([=] { return Titulo() == vuelve; }, 1000);
+            }};
+}
+
+// Dialogues
+
+tst_servidor_muere::Dialogo tst_servidor_muere::Empieza(const QString& cual)
+{
+    PonGuardaLineas(!cual.endsWith("sin manejador"));
+    return cual == "cobro" ? Cobro() : cual == "cliente" ? Cliente() : cual == "artículo" ? Articulo() : Factura();
+}
+
+void tst_servidor_muere::PonGuardaLineas(bool guarda) const
+{
+    const ZCMapObjeto* factura =
+        m_cliente->GetRaiz()->GetInstancia()->m_caja->GetObjeto(moFormulario, ZCIdentificadorPrimario("FACTURA"));
+    static ZCIdentificadorPrimario manejador;
+    for (ZCMapObjeto* conexion : GetSubObjetos(factura, moEventoConnect)) {
+        if (GetSignalEventoConnect(conexion) != sgEdicionAceptada)
+            continue;
+        if (manejador.IsEmpty())
+            manejador = GetIDSlotEventoConnect(conexion);
+        SetIDSlotEventoConnect(conexion, guarda ? manejador : ZCIdentificadorPrimario());
+    }
+}
+
+bool tst_servidor_muere::EstaLinea(int fila, const QString& articulo, const QString& cantidad) const
+{
+    const QTableView* tabla = Tabla("LINEAS");
+    const auto* vista = dynamic_cast<VistaDeRejilla*>(m_yo.Formulario()->GetControlPVC(QString("LINEAS")));
+    return fila < tabla->model()->rowCount() && !(vista->EstaEditando() && tabla->currentIndex().row() == fila) &&
+           Celda(tabla, fila, 1) == articulo && Celda(tabla, fila, 4) == cantidad;
+}
+
+void tst_servidor_muere::EscribeLinea(int fila, const QString& articulo, const QString& cantidad)
+{
+    QTableView* tabla = Tabla("LINEAS");
+    const auto* vista = dynamic_cast<VistaDeRejilla*>(m_yo.Formulario()->GetControlPVC(QString("LINEAS")));
+    if (!vista->EstaEditando()) {
+        if (fila < tabla->model()->rowCount())
+            Persona::ClicEnFila(tabla, fila, 4);
+        else
+            m_yo.Pulsa("Añadir línea");
+        return;
+    }
+    const auto escribe = [&](int columna, const QString& texto, int tecla) {
+        if (tabla->currentIndex().column() != columna)
+            Persona::ClicEnFila(tabla, tabla->currentIndex().row(), columna);
+        m_yo.Tecla(Qt::Key_A, Qt::ControlModifier);
+        m_yo.Teclea(texto);
+        m_yo.Tecla(tecla);
+    };
+    const int suya = tabla->currentIndex().row();
+    if (Celda(tabla, suya, 1) != articulo)
+        escribe(1, articulo, Qt::Key_Tab);
+    else if (Celda(tabla, suya, 4) != cantidad)
+        escribe(4, cantidad, Qt::Key_Return);
+    else
+        m_yo.Tecla(Qt::Key_Return);
+}
+
+/// An invoice with two lines.
+tst_servidor_muere::Dialogo tst_servidor_muere::Factura()
+{
+    const QString titulo("Factura por emitir"), desde = Titulo();
+    const int antes = Sesion(m_ribera->GetAcceso()).Lee("FACTURAS", "ID").size();
+    const auto linea = [this](int fila, const QString& articulo, const QString& cantidad) -> Paso {
+        return {[=] { return m_cerrada || EstaLinea(fila, articulo, cantidad); },
+                [=] { EscribeLinea(fila, articulo, cantidad); }};
+    };
+    const Paso suelta{
+        [this] {
+            return m_cerrada ||
+                   !dynamic_cast<VistaDeRejilla*>(m_yo.Formulario()->GetControlPVC(QString("LINEAS")))->EstaEditando();
+        },
+        [this] { m_yo.Tecla(Qt::Key_Escape); }};
+    return {{{[=] { return m_cerrada || Titulo() == titulo; }, [this] { m_yo.Pulsa("Nueva factura"); }},
+             Rellena("CLIENTE_NAME", "Cafetería El"),
+             linea(0, "GRA001", "3"),
+             linea(1, "GRA002", "5"),
+             suelta,
+             Cierra("Aceptar", desde)},
+            [=] {
+                const Sesion sesion(m_ribera->GetAcceso());
+                QStringList guardado;
+                for (const Ficha& factura : sesion.Lee("FACTURAS", "ID").mid(antes)) {
+                    guardado << (factura.Texto("CLIENTE").isEmpty() ? "?" : "F");
+                    for (const Ficha& una : sesion.Lee("LINEAS", "ID", factura.Texto("ID")))
+                        guardado << una.Texto("ARTICULO") + ' ' + una.Texto("CANTIDAD");
+                }
+                return guardado.join(", ");
+            },
+            "F, GRA001 3, GRA002 5"};
+}
+
+/// A payment, in a dialog over the invoice.
+tst_servidor_muere::Dialogo tst_servidor_muere::Cobro()
+{
+    Ejecuta(m_ribera->GetAcceso(), "VENDER", {ZCDato(3), ZCDato(QString("GRA001")), ZCDato(1)});
+    Ejecuta(m_ribera->GetAcceso(), "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())});
+    const auto cobros = [this] { return Sesion(m_ribera->GetAcceso()).Lee("COBROS", "ID").size(); };
+    const int antes = cobros();
+    const auto visto = std::make_shared<QString>();
+    const auto cobrado = [=] {
+        if (m_cerrada || QApplication::activeModalWidget())
+            return m_cerrada;
+        const QString ahora = m_yo.Muestra("COBRADO");
+        *visto = visto->isEmpty() ? ahora : *visto;
+        return ahora != *visto;
+    };
+    const auto enCobro = [] { return QApplication::activeModalWidget(); };
+    const Paso importe = Rellena("IMPORTE", "1,00");
+    const auto alli = [=](const Paso& paso) -> Paso { return {[=] { return !enCobro() || paso.hecho(); }, paso.haz}; };
+    return {Abre("Facturas", Qt::Key_Return) +
+                QList<Paso>{{[=] { return enCobro() || cobrado(); }, [this] { m_yo.Pulsa("Cobrar"); }},
+                            alli(importe),
+                            alli({[] { return false; },
+                                  [=] {
+                                      const QPointer<QWidget> dialogo = enCobro();
+                                      m_yo.Pulsa("Aceptar");
+                                      QTest::qWaitFor([=] { return enCobro() != dialogo; }, 1000);
+                                  }}),
+                            Cierra("Cerrar", "Facturas")},
+            [=] { return QString::number(cobros() - antes); }, "1"};
+}
+
+/// A customer with his delivery, which is a record of its own.
+tst_servidor_muere::Dialogo tst_servidor_muere::Cliente()
+{
+    static int vez = 0;
+    const QString nombre = QString("Muerto %1 veces").arg(++vez);
+    const auto pagina = [this] {
+        for (QTabBar* barra : m_ventana->GetCurrentView()->findChildren<QTabBar*>())
+            for (int i = 0; i < barra->count(); ++i)
+                if (barra->tabText(i).remove('&') == "Reparto")
+                    Persona::Clic(barra, barra->tabRect(i).center());
+    };
+    return {Abre("Clientes", Qt::Key_Insert) + QList<Paso>{Rellena("NAME", nombre),
+                                                           {[this] { return m_cerrada || Campo("HORARIO"); }, pagina},
+                                                           Rellena("HORARIO", "De noche"),
+                                                           Cierra("Aceptar", "Clientes")},
+            [=] {
+                const Sesion sesion(m_ribera->GetAcceso());
+                QStringList guardado;
+                for (const Ficha& cliente : sesion.Lee("CLIENTES", "NAME", nombre)) {
+                    guardado << "C";
+                    for (const Ficha& reparto : sesion.Lee("REPARTOS", "ID", cliente.Texto("ID")))
+                        guardado << reparto.Texto("HORARIO");
+                }
+                return guardado.join(", ");
+            },
+            "C, De noche"};
+}
+
+/// An article with its picture.
+tst_servidor_muere::Dialogo tst_servidor_muere::Articulo()
+{
+    static int vez = 0;
+    const QString codigo = QString("MUE%1").arg(++vez, 3, 10, QLatin1Char('0'));
+    const auto pegada = std::make_shared<bool>(false);
+    const auto pega = [=] {
+        QImage foto(60, 40, QImage::Format_RGB32);
+        foto.fill(Qt::darkGreen);
+        QGuiApplication::clipboard()->setImage(foto);
+        Persona::Clic(Campo("FOTO"));
+        m_yo.Tecla(Qt::Key_V, Qt::ControlModifier);
+        *pegada = true;
+    };
+    return {Abre("Artículos", Qt::Key_Insert) + QList<Paso>{Rellena("ID", codigo),
+                                                            Rellena("NAME", "Con su foto"),
+                                                            {[=] { return m_cerrada || *pegada; }, pega},
+                                                            Cierra("Aceptar", "Artículos")},
+            [=] {
+                QStringList guardado;
+                for (int i = Sesion(m_ribera->GetAcceso()).Lee("ARTICULOS", "ID", codigo).size(); i > 0; --i)
+                    guardado << "A";
+                const ZCIdentificadorPrimario campo("FOTO");
+                const std::unique_ptr<ZCClientFicha> articulo = m_cliente->NuevaFicha("ARTICULOS");
+                if (articulo->BuscaLeeCodigo(codigo.toLatin1().constData(), 0) && articulo->LoadCampoObjeto(campo))
+                    guardado << QString::number(articulo->GetRegistro()->GetCampoObjeto(campo)->GetImage().width());
+                return guardado.join(", ");
+            },
+            "A, 60"};
+}
+
+QTEST_MAIN(tst_servidor_muere)
+#include "tst_servidor_muere.moc"
