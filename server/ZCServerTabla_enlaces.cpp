@@ -93,7 +93,15 @@ void ZCServerTabla::CompruebaDetalles(ZCRegistro& registro)
 
 bool ZCServerTabla::EsCodigoHeredado(ZCRegistro& registro) const
 {
-    return AlgunIndiceQueNombra(registro, [](const ZCServerTabla& otra, int k, const QByteArray& codigo) {
-        return otra.Indice(k).HayParte(codigo);
+    return AlgunIndiceQueNombra(registro, [this](const ZCServerTabla& otra, int k, const QByteArray& codigo) {
+        if (otra.Indice(k).HayParte(codigo))
+            return true;
+        try { // what somebody has taken away may come back
+            m_acceso.GetServidor().transacciones.LibreDesde(
+                m_acceso.GetTransaccion(), CerraduraClave(otra.m_guardada.indices[size_t(k)].id, codigo));
+            return false;
+        } catch (const FichaOcupada&) {
+            return true;
+        }
     });
 }

@@ -143,7 +143,11 @@ private slots:
         const unsigned int trn = Inicia(b);
         QCOMPARE(RemotoRunFichaAlta(url, b, trn, reparto), OK);
         QCOMPARE(RemotoRunTrnFin(url, b, trn), OK);
+        // Somebody takes the delivery away, and thinks better of it.
+        const unsigned int quita = Inicia(b);
+        QCOMPARE(RemotoRunFichaBaja(url, b, quita, reparto), OK);
         QCOMPARE(Codigo(Nuevo()), codigo(3));
+        QCOMPARE(RemotoRunTrnAbort(url, b, quita), OK);
 
         // What was undone leaves no gap.
         const unsigned int otra = Inicia(a);
