@@ -13,6 +13,7 @@
 #include "core/model/ZCImagen.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/FormatoNumero.h"
+#include "core/values/SinLeer.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QScopedValueRollback>
@@ -161,7 +162,10 @@ void ZCRejillaModel::LeeAparte(zdir dir, int columna)
     const QScopedValueRollback<bool> aparte(m_leyendoAparte, true);
     Olvida();
     const ColumnaResuelta& resuelta = m_columnas.at(columna);
+    const unsigned int sinLeer = GetSinLeer();
     GetValor(resuelta.cuerpo, fila, columna);
+    if (GetSinLeer() != sinLeer) // what could not be read is not empty
+        m_fila.celdas[columna].valor = enCamino;
     if (!resuelta.icono.formula.isEmpty())
         GetValor(resuelta.icono, fila, columna);
     GetEstilo(fila, columna);

@@ -11,6 +11,7 @@
 #include "core/model/ZCImagen.h"
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/SinLeer.h"
 
 #include <QApplication>
 #include <QTextDocumentFragment>
@@ -192,10 +193,13 @@ QVariant ZCTitanGridModel::Lee(ZCClientFicha& ficha, const ContenidoResuelto& co
 void ZCTitanGridModel::LeeAparte(zdir dir, int columna)
 {
     Olvida();
+    const unsigned int sinLeer = GetSinLeer();
     if (m_editada && (dir ? m_editada->GetDir() == dir : m_filaNueva))
         m_aparte.insert({dir, columna}, Lee(*m_editada, m_columnas.at(columna).cuerpo, false));
     else if (dir && m_lector.GetFicha().Leer(dir))
         m_aparte.insert({dir, columna}, Lee(m_lector.GetFicha(), m_columnas.at(columna).cuerpo, false));
+    if (GetSinLeer() != sinLeer) // what could not be read is not empty
+        m_aparte.insert({dir, columna}, QStringLiteral("..."));
     Olvida();
 }
 
