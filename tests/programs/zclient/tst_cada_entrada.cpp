@@ -187,10 +187,12 @@ void tst_cada_entrada::Abre(const ZCMapObjeto* objeto)
     QWidget* donde = m_vista->GetWidgetMain();
     const bool deFicha = objeto->GetTipo() == moFormulario || objeto->GetTipo() == moBlocFormularios;
     auto* lista = qobject_cast<QAbstractItemView*>(donde);
+    const bool propia = lista;
+    const auto alto = [this](const QWidget* widget) { return widget->mapTo(m_ventana.get(), QPoint()).y(); };
     for (QAbstractItemView* una : donde->findChildren<QAbstractItemView*>())
-        if (!lista && una->isVisible() && una->model() && una->model()->rowCount() > 1 &&
-            !qobject_cast<QHeaderView*>(una))
-            lista = una;
+        if (!propia && una->isVisible() && una->model() && una->model()->rowCount() > 1 &&
+            !qobject_cast<QHeaderView*>(una) && (!lista || alto(una) < alto(lista)))
+            lista = una; // of those that it joins the first one leads the others
     m_ficha = donde->mapTo(m_ventana.get(),
                            qobject_cast<QGraphicsView*>(donde) ? QPoint(100, 91 + 22) : donde->rect().center());
     const auto seVe = [&] {
