@@ -17,6 +17,7 @@
 #include <QPointer>
 #include <QProgressBar>
 #include <QPushButton>
+#include <QStatusBar>
 #include <QUrl>
 #include <QWindow>
 
@@ -81,8 +82,12 @@ QString& ZCDlgServerConnect::GetPassword()
 
 void ZCDlgServerConnect::SetMensaje(const QString& szMensaje)
 {
-    if (m_pLabelMensaje)
-        m_pLabelMensaje->setText(QLatin1Char(' ') + szMensaje);
+    if (!m_pLabelMensaje)
+        return;
+    m_pLabelMensaje->setText(QLatin1Char(' ') + szMensaje);
+    // The dialog makes room for all of it.
+    constexpr int bordes = 12;
+    m_pLabelMensaje->setMinimumHeight(m_pLabelMensaje->heightForWidth(m_pStatusBar->contentsRect().width() - bordes));
 }
 
 void ZCDlgServerConnect::setControlesEnabled(bool bEnabled)

@@ -28,6 +28,7 @@ void ZCDlgServerConnect::InitControles()
     m_pEditPassword->setEchoMode(QLineEdit::Password);
 
     m_pLabelMensaje = new QLabel;
+    m_pLabelMensaje->setWordWrap(true);
     connect(m_pLabelMensaje, &QLabel::linkActivated, this, &ZCDlgServerConnect::onLinkActivated);
     m_pStatusBar = new QStatusBar;
     m_pStatusBar->setSizeGripEnabled(false);

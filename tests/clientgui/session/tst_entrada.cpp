@@ -162,6 +162,9 @@ void TestEntrada::refusalsAreSaidAndKeepWhatWasTyped()
         login.Prueba(acceso.password);
         const QString texto = caso.second.contains("%1") ? caso.second.arg(acceso.url) : caso.second;
         QCOMPARE(login.Mensaje(), QStringLiteral(" Error: %1").arg(texto));
+        const QLabel* frase = login.Enlace();
+        QTRY_VERIFY(frase->rect().contains(QRect(QPoint(), frase->minimumSizeHint())) &&
+                    frase->height() >= frase->heightForWidth(frase->width())); // all of it can be read
         QCOMPARE(login.Password()->text(), acceso.password);
         QVERIFY(login.Usuario()->isEnabled() && login.Servidor()->isEnabled());
     }
