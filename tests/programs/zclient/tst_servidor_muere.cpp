@@ -185,7 +185,7 @@ void tst_servidor_muere::Mira()
     QTimer::singleShot(ms, this, &tst_servidor_muere::Mira);
     QWidget* modal = QApplication::activeModalWidget();
     // Others answer questions, and give the password.
-    if ((modal && !modal->findChild<ZCPVControlFormulario*>()) || (m_haciendo && modal == m_donde))
+    if ((modal && !modal->findChild<ZCPVControlFormulario*>()) || (m_haciendo && (!modal || modal == m_donde)))
         return;
     const auto& pasos = m_dialogo->pasos;
     const auto falta = std::find_if(pasos.cbegin(), pasos.cend(), [](const Paso& paso) { return !paso.hecho(); });
