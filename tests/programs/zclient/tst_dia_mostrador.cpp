@@ -373,7 +373,8 @@ void tst_dia_mostrador::factura()
     m_yo.Foto("factura");
 
     QVERIFY(m_yo.Pulsa("Emitir"));
-    QTRY_VERIFY_WITH_TIMEOUT(!m_yo.Muestra("NUMERO").isEmpty(), Persona::mucho);
+    QVERIFY2(QTest::qWaitFor([&] { return !m_yo.Muestra("NUMERO").isEmpty(); }, Persona::mucho),
+             qPrintable(m_yo.Pendiente())); // somebody else may have the article
     m_factura = m_yo.Muestra("NUMERO");
 
     m_yo.Despues({m_yo.Responde(QMessageBox::Ok, &dicho, "pdf")});
