@@ -86,6 +86,8 @@ void tst_ordenes_cliente::multitarea()
     QVERIFY(monitor && !monitor->isVisible() && !mira(monitor));
     const ZCMapObjeto* accion =
         m_cliente->GetRaiz()->GetInstancia()->m_caja->GetObjeto(moAction, QLatin1String("MULTITAREA"));
+    // On a busy machine the server is waited for, in a dialog.
+    QTRY_VERIFY_WITH_TIMEOUT(!QApplication::activeModalWidget(), 60000);
     ventana.RunAction(accion);
     QVERIFY(monitor->isVisible() && mira(monitor));
     ventana.hideDockBackgroundProcesses();
