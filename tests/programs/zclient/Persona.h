@@ -248,7 +248,7 @@ private:
         // Without a display nobody gives a window the keyboard when the one before it closes, and one that is hidden
         // may keep it.
         QWidget* modal = QApplication::activeModalWidget();
-        QWidget* ventana = modal ? modal : m_ventana.data();
+        const QPointer<QWidget> ventana(modal ? modal : m_ventana.data());
         if (!QApplication::activePopupWidget() && ventana && QApplication::activeWindow() != ventana) {
             ventana->activateWindow();
             if (!QTest::qWaitForWindowActive(ventana, mucho))
@@ -258,7 +258,10 @@ private:
         if (!QApplication::activePopupWidget() && ventana &&
             !QTest::qWaitFor(
                 [&] {
-                    if (!QApplication::activeWindow()) // a message has come and gone meanwhile
+                    // A message may come and go meanwhile, or have been this one.
+                    if (!ventana || !ventana->isVisible())
+                        return true;
+                    if (!QApplication::activeWindow())
                         ventana->activateWindow();
                     return QGuiApplication::focusWindow() == ventana->windowHandle();
                 },
