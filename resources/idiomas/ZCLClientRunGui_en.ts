@@ -1471,6 +1471,10 @@ It is still on the screen: accept again for another try.</translation>
         <source>«%1» no hace nada en esta ventana.</source>
         <translation>&quot;%1&quot; does nothing in this window.</translation>
     </message>
+    <message>
+        <source>Eso no se puede hacer en un árbol. Hágalo en una lista.</source>
+        <translation>That cannot be done in a tree. Do it in a list.</translation>
+    </message>
 </context>
 <context>
     <name>ZCPVControlAlternadorLista</name>
@@ -1721,6 +1725,10 @@ Correct it, or leave it empty.</translation>
     <message>
         <source>Esta lista no tiene formulario para eso.</source>
         <translation>This list has no form for that.</translation>
+    </message>
+    <message>
+        <source>Aquí solo se elige una ficha. Para cambiarla, abra su lista.</source>
+        <translation>Here you only choose a record. To change it, open its list.</translation>
     </message>
 </context>
 <context>
