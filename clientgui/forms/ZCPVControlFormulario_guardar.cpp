@@ -273,11 +273,10 @@ void ZCPVControlFormulario::DiRechazo()
         ahora.reset(m_procesador->CrearProcesadorFicha(&ficha));
     if (ahora && !ahora->GetFicha()->Leer(ficha.GetRegistro()->GetDir()))
         ahora.reset();
-    const ZCRegistro* almacenado = ahora ? ahora->GetFicha()->GetRegistro() : nullptr;
-    const Rechazo rechazo = MotivoRechazo(fallo.codigo, ficha, almacenado);
+    const Rechazo rechazo = MotivoRechazo(fallo.codigo, ficha, ahora ? ahora->GetFicha() : nullptr);
     // From now on he knows of the other's values, and may insist on his.
-    if (almacenado)
-        MezclaCambios(*ficha.GetRegistro(), *almacenado);
+    if (ahora)
+        MezclaCambios(*ficha.GetRegistro(), *ahora->GetFicha()->GetRegistro());
     const QPointer<ZCPVControlFormulario> vive(this);
     if (!rechazo.frase.isEmpty())
         GetGestorMensajes()->Send(fallo.titulo + "\n\n" + rechazo.frase, ZCGestorMensajes::Aviso);

@@ -140,12 +140,11 @@ void EdicionFicha::DiRechazo(int codigo)
         if (codigo == ErrorZatp::errorFichaColisionCampo && (ahora = OtraFicha(ficha)) && !ahora->Leer(ficha.GetDir()))
             ahora.reset();
     });
-    const ZCRegistro* almacenado = ahora ? ahora->GetRegistro() : nullptr;
     Rechazo rechazo;
-    Puerta([&] { rechazo = MotivoRechazo(codigo, ficha, almacenado); });
+    Puerta([&] { rechazo = MotivoRechazo(codigo, ficha, ahora.get()); });
     // From now on he knows of the other's values, and may insist on his.
-    if (almacenado)
-        MezclaCambios(*ficha.GetRegistro(), *almacenado);
+    if (ahora)
+        MezclaCambios(*ficha.GetRegistro(), *ahora->GetRegistro());
     if (!rechazo.campos.isEmpty())
         m_rechazado = rechazo.campos.first();
     if (!rechazo.frase.isEmpty())

@@ -101,7 +101,7 @@ QString FichasRepetidas::Actualiza(ZCFicha& ficha) const
         ZCClientFicha ahora(suya->GetSucursal(), suya->GetIDTabla());
         if (ahora.Leer(Ahora(registro.GetTabla(), registro.GetDir()))) {
             if (Chocan(registro, *ahora.GetRegistro()))
-                choque = MotivoRechazo(ErrorZatp::errorFichaColisionCampo, ficha, ahora.GetRegistro()).frase;
+                choque = MotivoRechazo(ErrorZatp::errorFichaColisionCampo, ficha, &ahora).frase;
             MezclaCambios(registro, *ahora.GetRegistro());
             registro.SetDir(ahora.GetDir());
         }

@@ -1,8 +1,10 @@
 #include "clientgui/session/MotivoRechazo.h"
 
 #include "clientgui/session/MaestrosMostrados.h"
+#include "clientgui/session/records/TextoVisible.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Actualizacion.h"
+#include "core/kinds/Campo.h"
 #include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/ParteIndice.h"
@@ -72,18 +74,22 @@ Rechazo DeClaveRepetida(ZCFicha& ficha)
     return rechazo;
 }
 
-Rechazo DeColision(ZCFicha& ficha, const ZCRegistro* almacenado)
+Rechazo DeColision(ZCFicha& ficha, ZCFicha* almacenada)
 {
     Rechazo rechazo;
     rechazo.frase = TextosRechazo::tr("Otro usuario ha cambiado la ficha mientras tanto.");
-    if (!almacenado)
+    if (!almacenada)
         return rechazo;
-    for (const int i : CamposQueChocan(*ficha.GetRegistro(), *almacenado)) {
-        const ZCIdentificadorPrimario& id = almacenado->GetDiseno().GetCampo(i).id;
-        QString valor;
-        almacenado->GetCampo(i, valor);
-        rechazo.campos.append(id);
-        rechazo.frase += '\n' + TextosRechazo::tr("En %1 ha escrito: %2").arg(Nombres(ficha.GetTabla(), {id}), valor);
+    const ZCRegistro& almacenado = *almacenada->GetRegistro();
+    for (const int i : CamposQueChocan(*ficha.GetRegistro(), almacenado)) {
+        const ZCDisenoTabla::Campo& campo = almacenado.GetDiseno().GetCampo(i);
+        const QString nombre = Nombres(ficha.GetTabla(), {campo.id});
+        rechazo.campos.append(campo.id);
+        // A picture cannot be told, nor where it is kept.
+        const bool seLee = !campo.EsObjeto() || campo.objeto == coTexto;
+        rechazo.frase +=
+            '\n' + (seLee ? TextosRechazo::tr("En %1 ha escrito: %2").arg(nombre, TextoVisible(*almacenada, i))
+                          : TextosRechazo::tr("También ha cambiado %1.").arg(nombre));
     }
     rechazo.frase += '\n' + TextosRechazo::tr("Acepte otra vez para guardar lo que ha escrito usted.");
     return rechazo;
@@ -160,7 +166,7 @@ Rechazo MotivoSinMaestro(const ZCFicha& ficha, const ZCIdentificadorPrimario& ca
             {campo}};
 }
 
-Rechazo MotivoRechazo(int codigo, ZCFicha& ficha, const ZCRegistro* almacenado)
+Rechazo MotivoRechazo(int codigo, ZCFicha& ficha, ZCFicha* almacenada)
 {
     const ZCIdentificadorPrimario idCodigo("ID");
     switch (codigo) {
@@ -174,7 +180,7 @@ Rechazo MotivoRechazo(int codigo, ZCFicha& ficha, const ZCRegistro* almacenado)
                               "para guardar lo que ha escrito."),
             {}};
     case errorFichaInexistente: return DeInexistente(ficha);
-    case errorFichaColisionCampo: return DeColision(ficha, almacenado);
+    case errorFichaColisionCampo: return DeColision(ficha, almacenada);
     case errorCodigoYaExiste:
         return {
             TextosRechazo::tr("Ya hay otra ficha con este código en %1.").arg(Nombres(ficha.GetTabla(), {idCodigo})),

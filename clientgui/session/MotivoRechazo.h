@@ -6,7 +6,6 @@
 #include <QString>
 
 class ZCFicha;
-class ZCRegistro;
 class ZCTransaccionException;
 
 /// Why a record was not written, for whoever typed it.
@@ -16,9 +15,9 @@ struct Rechazo
     QList<ZCIdentificadorPrimario> campos;
 };
 
-/// From the code with which the server refused to write the record. `almacenado`, as it is now, tells what another user
+/// From the code with which the server refused to write the record. `almacenada`, as it is now, tells what another user
 /// has changed.
-Rechazo MotivoRechazo(int codigo, ZCFicha& ficha, const ZCRegistro* almacenado = nullptr);
+Rechazo MotivoRechazo(int codigo, ZCFicha& ficha, ZCFicha* almacenada = nullptr);
 /// Why a run or a handler has ended; empty when the user has been told already.
 QString MotivoRechazo(const ZCTransaccionException&);
 /// Before it is written: the links that somebody has chosen follow their records to the codes of now. Tells of one

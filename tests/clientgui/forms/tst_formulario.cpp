@@ -278,14 +278,17 @@ void tst_formulario::loQueOtroHaCambiadoNoSePierde()
     Ficha suya = m_otro->LeeUna("CLIENTES", "ID", "4");
     m_otro->Bloquea(suya);
     suya.Pon("POBLACION", "Nájera").Pon("MOVIL", "611111111");
+    suya.PonTexto("NOTAS", "Cierra los martes");
     m_otro->Modifica(suya);
     m_otro->Confirma();
 
     Teclea("MOVIL", "622222222");
     Teclea("DIRECCION", "Plaza, 1");
+    Teclea("MAS.CLIENTE_NOTAS.NOTAS", "Cierra los lunes");
     Pulsa("ACEPTAR");
     QCOMPARE(m_mensajes.size(), 1);
-    QVERIFY2(m_mensajes.first().contains("En \"Móvil\" ha escrito: 611111111"), qPrintable(m_mensajes.first()));
+    for (const char* dicho : {"En \"Móvil\" ha escrito: 611111111", "En \"Notas\" ha escrito: Cierra los martes"})
+        QVERIFY2(m_mensajes.first().contains(dicho), qPrintable(m_mensajes.first()));
     QVERIFY(dialogo->isVisible());
     QCOMPARE(Control<QLineEdit>("POBLACION")->text(), QString("Nájera"));
     QCOMPARE(Control<QLineEdit>("MOVIL")->text(), QString("622222222"));
