@@ -536,7 +536,7 @@ void ZCPVControlFormulario::undoConfirm()
 {
     const QPointer<ZCPVControlFormulario> vive(this);
     QString texto;
-    if (HaCambiadoFicha())
+    if (GetDir() ? HaCambiadoFicha() : SeHaTecleado())
         texto = tr("La ficha de %1 ha cambiado.").arg(GetNombreSingularTablaFicha());
     if (const unsigned int operaciones = GetOperaciones()) {
         if (!texto.isEmpty())

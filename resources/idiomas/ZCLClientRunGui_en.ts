@@ -219,6 +219,10 @@
         <source>El servidor ha deshecho la transacción. Lo que se había escrito en ella no se ha guardado.</source>
         <translation>The server has undone the transaction. What was written in it has not been saved.</translation>
     </message>
+    <message>
+        <source>También ha cambiado %1.</source>
+        <translation>%1 has changed, too.</translation>
+    </message>
 </context>
 <context>
     <name>PaginaQml</name>
