@@ -55,8 +55,14 @@ QList<ZCPVControl*> VistasEn(unsigned int trn)
 
 void RefrescaLuego(ZCPVControl* vista)
 {
-    if (vista)
-        QTimer::singleShot(0, vista, &ZCPVControl::Refrescar);
+    if (!vista)
+        return;
+    QTimer::singleShot(0, vista, [vive = QPointer<ZCPVControl>(vista)] {
+        vive->Refrescar();
+        // Its record has been read anew behind its back, and a form fills its fields only with what it reads itself.
+        if (vive)
+            vive->RefrescarVariableGlobal({});
+    });
 }
 
 } // namespace

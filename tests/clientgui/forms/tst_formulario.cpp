@@ -284,7 +284,7 @@ void tst_formulario::loQueOtroHaCambiadoNoSePierde()
 
     Teclea("MOVIL", "622222222");
     Teclea("DIRECCION", "Plaza, 1");
-    Teclea("MAS.CLIENTE_NOTAS.NOTAS", "Cierra los lunes");
+    QTest::keyClicks(Control<QWidget>("MAS.CLIENTE_NOTAS.NOTAS")->focusProxy(), "Cierra los lunes");
     Pulsa("ACEPTAR");
     QCOMPARE(m_mensajes.size(), 1);
     for (const char* dicho : {"En \"Móvil\" ha escrito: 611111111", "En \"Notas\" ha escrito: Cierra los martes"})
