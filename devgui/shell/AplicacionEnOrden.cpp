@@ -364,6 +364,15 @@ bool AplicacionEnOrden::notify(QObject* receptor, QEvent* suceso)
         if (auto* mensaje = qobject_cast<QMessageBox*>(receptor))
             PreparaMensaje(*mensaje);
         break;
+    case QEvent::WindowUnblocked: {
+        // Its dialog is about to go, and X drops the keys that come until the window manager has noticed.
+        const QWindow* dialogo = focusWindow();
+        auto* debajo = qobject_cast<QWindow*>(receptor);
+        if (m_x && debajo && dialogo && dialogo->transientParent() == debajo && debajo->isVisible() &&
+            m_x->GetVentanaConTeclado() == dialogo->winId())
+            m_x->DaTeclado(quint32(debajo->winId()));
+        break;
+    }
     case QEvent::Hide:
         if (m_x && receptor->isWidgetType())
             m_apariciones[receptor].oculta = AhoraX();

@@ -144,6 +144,12 @@ quint32 SucesosX::GetVentanaConTeclado() const
     return foco && foco->focus != fondo ? foco->focus : 0;
 }
 
+void SucesosX::DaTeclado(quint32 ventana) const
+{
+    std::free(xcb_request_check(
+        m_conexion, xcb_set_input_focus_checked(m_conexion, XCB_INPUT_FOCUS_PARENT, ventana, XCB_CURRENT_TIME)));
+}
+
 bool SucesosX::EsEscape(int codigo) const
 {
     constexpr xcb_keysym_t escape = 0xff1b;

@@ -43,6 +43,8 @@ public:
     void Envia(SucesoX suceso, quint32 ventana) const;
     /// 0 and 1 are no window.
     quint32 GetVentanaConTeclado() const;
+    /// It has it when this comes back.
+    void DaTeclado(quint32 ventana) const;
     /// By the keyboard map of this moment.
     bool EsEscape(int codigo) const;
 

@@ -219,6 +219,9 @@ void tst_en_orden::llega_data()
          {"pulsa 20", "suelta 60", "uno=a"});
     fila("a dialog gets what is typed while it opens, and the next window the rest", Boton(7) + Teclas("a b Return c"),
          {"dicho ab", "dos=c"});
+    fila("nothing is lost while a dialog closes",
+         Boton(7) + QStringList{"mousemove", "1000", "800"} + Pausa(900) + Teclas("a Return b c d e f"),
+         {"dicho a", "dos=b", "dos=bc", "dos=bcd", "dos=bcde", "dos=bcdef"});
     fila("a menu is opened by mouse, and gets its letter", Boton(8) + Teclas("a x y"), {"dos=x", "dos=xy"});
     fila("a list drops down, and takes keys", Clic(80, 105) + Teclas("Down Return", 30) + Clic(50, 25) + Teclas("x"),
          {"verde", "uno=x"});

@@ -141,8 +141,11 @@ private:
                 da();
                 break;
             case XCB_UNMAP_NOTIFY:
-                if (ventanas.removeAll(reinterpret_cast<xcb_unmap_notify_event_t*>(suceso)->window))
+                if (ventanas.removeAll(reinterpret_cast<xcb_unmap_notify_event_t*>(suceso)->window)) {
+                    // Until then X gives the keys to nobody.
+                    QThread::msleep(40);
                     da();
+                }
                 break;
             case XCB_CONFIGURE_REQUEST: {
                 const auto* pide = reinterpret_cast<xcb_configure_request_event_t*>(suceso);
