@@ -14,6 +14,7 @@ private slots:
     void init();
     void lineas_data();
     void lineas();
+    void trasUnClic();
     void escaner();
     void unLocalizador();
     void nombreConAcento();
@@ -184,6 +185,31 @@ void tst_tecleo::lineas()
     qInfo("%d of %d lines are right; typed in %.1f s, stored in %.1f s", buenas, cuantas, double(tecleado) / 1000,
           double(reloj.elapsed()) / 1000);
     QCOMPARE(lineas, esperadas);
+}
+
+/// He types, clicks and types on without looking: whom the invoice is for, a button, and what that opens.
+void tst_tecleo::trasUnClic()
+{
+    QVERIFY(!AbreFactura().isEmpty());
+    CuentaTabs();
+    QVERIFY(m_tabsCantidad && m_tabsLinea);
+    for (int i = 0; i < qEnvironmentVariable("ZCL_FACTURAS", "2").toInt(); ++i) {
+        const QStringList antes = GetFacturas();
+        cleanup();
+        init(); // it begins with the page that has the button
+        QVERIFY(m_cliente->Clic("boton Nueva factura"));
+        QString cliente, boton;
+        QVERIFY(m_cliente->EsperaA("texto CLIENTE_NAME", [](const QString& texto) { return texto.isEmpty(); }));
+        QVERIFY(!(cliente = m_cliente->Pregunta("campo CLIENTE_NAME")).isEmpty());
+        QVERIFY(!(boton = m_cliente->Pregunta("boton Añadir línea")).isEmpty());
+        m_linea->PonRetraso(i % 2 * 25);
+        const QStringList pulsa{"click", "1", "key", "--delay", "5"};
+        QVERIFY(m_escritorio.Haz(QStringList{"mousemove"} + cliente.split(' ') + pulsa + Teclas("bar la estac\t") +
+                                 QStringList{"mousemove"} + boton.split(' ') + pulsa +
+                                 Teclas("\tgra002" + QString(m_tabsCantidad, '\t') + "7\n")));
+        QTRY_COMPARE_WITH_TIMEOUT(GetFacturas().size(), antes.size() + 1, 20000);
+        QTRY_COMPARE_WITH_TIMEOUT(GetLineas(GetFacturas().last()), QStringList{"gra002 7"}, 20000);
+    }
 }
 
 /// Scanners end each code with Return, and do not wait. One that nobody knows changes no line.
