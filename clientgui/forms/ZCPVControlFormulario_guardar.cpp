@@ -7,6 +7,8 @@
 #include "clientgui/session/MotivoRechazo.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
 #include "clientgui/session/records/TodoEnMemoria.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Tabla.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/Mezcla.h"
 #include "core/records/ZCFicha.h"
@@ -269,14 +271,23 @@ void ZCPVControlFormulario::DiRechazo()
         return;
     ZCFicha& ficha = *fallo.ficha;
     std::unique_ptr<ZCProcesadorFicha> ahora;
-    if (fallo.codigo == ErrorZatp::errorFichaColisionCampo)
+    // Two have written the first record of an extension: there is one for both.
+    const bool yaHay = fallo.codigo == ErrorZatp::errorCodigoYaExiste && !ficha.GetRegistro()->GetDir() &&
+                       GetTipoTabla(ficha.GetTabla()) == ttExtension;
+    if (yaHay || fallo.codigo == ErrorZatp::errorFichaColisionCampo)
         ahora.reset(m_procesador->CrearProcesadorFicha(&ficha));
-    if (ahora && !ahora->GetFicha()->Leer(ficha.GetRegistro()->GetDir()))
-        ahora.reset();
-    const Rechazo rechazo = MotivoRechazo(fallo.codigo, ficha, ahora ? ahora->GetFicha() : nullptr);
+    auto* otra = ahora ? qobject_cast<ZCClientFicha*>(ahora->GetFicha()) : nullptr;
+    QString codigo;
+    if (otra && !(yaHay ? GetFicha()->GetRegistro()->GetCampoCodigo(codigo) &&
+                              otra->BuscaLeeCodigo(codigo.toLatin1().constData(), clIgual)
+                        : otra->Leer(ficha.GetRegistro()->GetDir())))
+        otra = nullptr;
+    const Rechazo rechazo = MotivoRechazo(otra ? int(ErrorZatp::errorFichaColisionCampo) : fallo.codigo, ficha, otra);
     // From now on he knows of the other's values, and may insist on his.
-    if (ahora)
-        MezclaCambios(*ficha.GetRegistro(), *ahora->GetFicha()->GetRegistro());
+    if (otra) {
+        MezclaCambios(*ficha.GetRegistro(), *otra->GetRegistro());
+        ficha.GetRegistro()->SetDir(otra->GetDir());
+    }
     const QPointer<ZCPVControlFormulario> vive(this);
     if (!rechazo.frase.isEmpty())
         GetGestorMensajes()->Send(fallo.titulo + "\n\n" + rechazo.frase, ZCGestorMensajes::Aviso);

@@ -36,6 +36,7 @@ private slots:
     void unaFichaEnlazadaSeEligeDeLaLista();
     void quienHaLlegadoDespuesTambienSeElige();
     void loQueSoloTienenAlgunosSeCreaAlEscribirlo();
+    void dosEscribenLoMismoPorPrimeraVez();
     void quienAbreUnaFacturaTrabajaSolo();
     void susLineasCambianEnLoMismo();
     void insertarEsDeLaListaConElFoco();
@@ -497,6 +498,34 @@ void tst_formulario::loQueSoloTienenAlgunosSeCreaAlEscribirlo()
         if (*horario)
             QCOMPARE(guardados().first().Texto("HORARIO"), QString(horario));
     }
+}
+
+/// There is one record for what both have written.
+void tst_formulario::dosEscribenLoMismoPorPrimeraVez()
+{
+    Ficha cliente = m_otro->Nueva("CLIENTES").Pon("NAME", "Bar Doñana");
+    m_otro->Agrega(cliente);
+    m_otro->Confirma();
+    const QString codigo = cliente.Texto("ID");
+    const auto dialogo = Abre("CLIENTE", "CLIENTES", cliente.GetRegistro().GetDir());
+    QVERIFY(dialogo);
+    Control<QTabWidget>("MAS")->setCurrentIndex(1);
+    Ficha reparto = m_otro->Nueva("REPARTOS").Pon("ID", codigo).Pon("HORARIO", "De 7 a 9");
+    m_otro->Agrega(reparto);
+    m_otro->Confirma();
+    Teclea("POBLACION", "Arnedo");
+    Teclea("MAS.CLIENTE_REPARTO.ENTRADA", "Por la cocina");
+    Pulsa("ACEPTAR");
+    QCOMPARE(m_mensajes.filter("Otro usuario").size(), 1);
+    QVERIFY(dialogo->isVisible());
+    QCOMPARE(Control<QLineEdit>("MAS.CLIENTE_REPARTO.HORARIO")->text(), QString("De 7 a 9"));
+    Pulsa("ACEPTAR");
+    QTRY_VERIFY(!dialogo->isVisible());
+    QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", codigo).Texto("POBLACION"), QString("Arnedo"));
+    const QList<Ficha> repartos = m_otro->Lee("REPARTOS", "ID", codigo);
+    QCOMPARE(repartos.size(), 1);
+    QCOMPARE(repartos.first().Texto("HORARIO"), QString("De 7 a 9"));
+    QCOMPARE(repartos.first().Texto("ENTRADA"), QString("Por la cocina"));
 }
 
 void tst_formulario::quienAbreUnaFacturaTrabajaSolo()
