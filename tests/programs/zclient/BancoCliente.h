@@ -1,5 +1,8 @@
 #pragma once
 
+#include "core/kinds/Comun.h"
+#include "core/kinds/EventoConnect.h"
+#include "core/model/ZCMapCaja.h"
 #include "devgui/shell/ZCDlgServerConnect.h"
 #include "programs/zclient/ZCClientApplication.h"
 #include "tests/clientgui/ClienteRibera.h"
@@ -49,6 +52,33 @@ protected:
         m_mira.stop();
         Sale();
         m_ribera.reset();
+    }
+    /// What a failure has left open goes without a question.
+    void CierraVistas()
+    {
+        QTimer descarta;
+        QObject::connect(&descarta, &QTimer::timeout, [] {
+            auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+            if (pregunta && pregunta->button(QMessageBox::No))
+                pregunta->button(QMessageBox::No)->click();
+        });
+        descarta.start(50);
+        for (int i = m_ventana ? m_ventana->GetNumeroViews() : 0; i > 1; --i)
+            m_ventana->closeView();
+    }
+    /// Whether the invoice makes each line safe, as the solution has it, or all of them with "Aceptar".
+    void PonGuardaLineas(bool guarda) const
+    {
+        const ZCMapObjeto* factura =
+            m_cliente->GetRaiz()->GetInstancia()->m_caja->GetObjeto(moFormulario, ZCIdentificadorPrimario("FACTURA"));
+        static ZCIdentificadorPrimario manejador;
+        for (ZCMapObjeto* conexion : GetSubObjetos(factura, moEventoConnect)) {
+            if (GetSignalEventoConnect(conexion) != sgEdicionAceptada)
+                continue;
+            if (manejador.IsEmpty())
+                manejador = GetIDSlotEventoConnect(conexion);
+            SetIDSlotEventoConnect(conexion, guarda ? manejador : ZCIdentificadorPrimario());
+        }
     }
     /// From now on each message is kept and closed, and the password given whenever it is asked.
     void Atiende()

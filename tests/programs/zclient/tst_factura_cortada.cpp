@@ -59,8 +59,6 @@ private:
     }
     /// Opens the first record of a list.
     bool AbrePrimera(const char* menu, const char* titulo);
-    /// Whether handlers of the solution store each line.
-    void PonGuardaLineas(bool guarda) const;
 
     int m_debidas = 0; ///< how often the password must have been asked by now
 };
@@ -85,33 +83,7 @@ void tst_factura_cortada::init()
     m_debidas = m_entradas;
 }
 
-/// What a failure has left open goes without a question.
-void tst_factura_cortada::cleanup()
-{
-    QTimer descarta;
-    connect(&descarta, &QTimer::timeout, this, [] {
-        auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
-        if (pregunta && pregunta->button(QMessageBox::No))
-            pregunta->button(QMessageBox::No)->click();
-    });
-    descarta.start(50);
-    for (int i = m_ventana ? m_ventana->GetNumeroViews() : 0; i > 1; --i)
-        m_ventana->closeView();
-}
-
-void tst_factura_cortada::PonGuardaLineas(bool guarda) const
-{
-    const ZCMapObjeto* factura =
-        m_cliente->GetRaiz()->GetInstancia()->m_caja->GetObjeto(moFormulario, ZCIdentificadorPrimario("FACTURA"));
-    static ZCIdentificadorPrimario manejador;
-    for (ZCMapObjeto* conexion : GetSubObjetos(factura, moEventoConnect)) {
-        if (GetSignalEventoConnect(conexion) != sgEdicionAceptada)
-            continue;
-        if (manejador.IsEmpty())
-            manejador = GetIDSlotEventoConnect(conexion);
-        SetIDSlotEventoConnect(conexion, guarda ? manejador : ZCIdentificadorPrimario());
-    }
-}
+void tst_factura_cortada::cleanup() { CierraVistas(); }
 
 void tst_factura_cortada::Corta(const QString& como)
 {

@@ -65,7 +65,6 @@ private:
     }
     bool EstaLinea(int fila, const QString& articulo, const QString& cantidad) const;
     void EscribeLinea(int fila, const QString& articulo, const QString& cantidad);
-    void PonGuardaLineas(bool guarda) const;
 
     const Dialogo* m_dialogo = nullptr;
     int m_haciendo = 0;
@@ -93,19 +92,10 @@ void tst_servidor_muere::cleanupTestCase()
     Termina();
 }
 
-/// What a failure has left open goes without a question.
 void tst_servidor_muere::cleanup()
 {
     m_dialogo = nullptr;
-    QTimer descarta;
-    connect(&descarta, &QTimer::timeout, this, [] {
-        auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
-        if (pregunta && pregunta->button(QMessageBox::No))
-            pregunta->button(QMessageBox::No)->click();
-    });
-    descarta.start(50);
-    for (int i = m_ventana ? m_ventana->GetNumeroViews() : 0; i > 1; --i)
-        m_ventana->closeView();
+    CierraVistas();
 }
 
 void tst_servidor_muere::todoSeGuardaUnaVez_data()
@@ -253,20 +243,6 @@ tst_servidor_muere::Dialogo tst_servidor_muere::Empieza(const QString& cual)
 {
     PonGuardaLineas(!cual.endsWith("sin manejador"));
     return cual == "cobro" ? Cobro() : cual == "cliente" ? Cliente() : cual == "artículo" ? Articulo() : Factura();
-}
-
-void tst_servidor_muere::PonGuardaLineas(bool guarda) const
-{
-    const ZCMapObjeto* factura =
-        m_cliente->GetRaiz()->GetInstancia()->m_caja->GetObjeto(moFormulario, ZCIdentificadorPrimario("FACTURA"));
-    static ZCIdentificadorPrimario manejador;
-    for (ZCMapObjeto* conexion : GetSubObjetos(factura, moEventoConnect)) {
-        if (GetSignalEventoConnect(conexion) != sgEdicionAceptada)
-            continue;
-        if (manejador.IsEmpty())
-            manejador = GetIDSlotEventoConnect(conexion);
-        SetIDSlotEventoConnect(conexion, guarda ? manejador : ZCIdentificadorPrimario());
-    }
 }
 
 bool tst_servidor_muere::EstaLinea(int fila, const QString& articulo, const QString& cantidad) const
