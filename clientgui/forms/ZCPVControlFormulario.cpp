@@ -420,21 +420,65 @@ void ZCPVControlFormulario::MuestraFicha(bool otra)
 void ZCPVControlFormulario::Refrescar()
 {
     ZCFicha* ficha = GetFicha();
-    if (ficha && GetDir() && !EsSubformulario()) {
+    const QPointer<ZCPVControlFormulario> vive(this);
+    if (ficha && !EsSubformulario()) {
         Puerta([&] {
-            const std::unique_ptr<ZCProcesadorFicha> otro(m_procesador->CrearProcesadorFicha(ficha));
-            if (!otro || !otro->GetFicha()->Leer(GetDir()))
-                return;
-            // What the user has typed stays; the rest becomes what is stored now.
-            const QByteArray antes = ficha->GetRegistro()->GetBuffer();
-            MezclaCambios(*ficha->GetRegistro(), *otro->GetFicha()->GetRegistro());
-            if (antes != ficha->GetRegistro()->GetBuffer()) {
-                ficha->CheckAllFichasMaestros();
-                RefrescaControles();
+            bool cambiada = m_vieja;
+            if (GetDir()) {
+                const unsigned int sinLeer = GetSinLeer();
+                const std::unique_ptr<ZCProcesadorFicha> otro(m_procesador->CrearProcesadorFicha(ficha));
+                if (!otro || !otro->GetFicha()->Leer(GetDir())) {
+                    m_vieja |= GetSinLeer() != sinLeer;
+                    return;
+                }
+                // What the user has typed stays; the rest becomes what is stored now.
+                const QByteArray antes = ficha->GetRegistro()->GetBuffer();
+                MezclaCambios(*ficha->GetRegistro(), *otro->GetFicha()->GetRegistro());
+                if (antes != ficha->GetRegistro()->GetBuffer()) {
+                    ficha->CheckAllFichasMaestros();
+                    cambiada = true;
+                }
             }
+            if (cambiada)
+                MuestraLoNuevo();
         });
     }
-    RecorreVistas([](ZCPVControl* hija) { hija->Refrescar(); });
+    if (vive)
+        RecorreVistas([](ZCPVControl* hija) { hija->Refrescar(); });
+}
+
+void ZCPVControlFormulario::MuestraLoNuevo()
+{
+    constexpr int msMirar = 300; // nobody decides faster by what he sees
+    const bool vieja = std::exchange(m_vieja, false);
+    const QPointer<ZCPVControlFormulario> vive(this);
+    m_haPuesto = false;
+    RefrescaControles();
+    if (!vive || !vieja || !m_haPuesto)
+        return;
+    m_sinMirar = true;
+    QTimer::singleShot(msMirar, this, [this] { m_sinMirar = false; });
+}
+
+void ZCPVControlFormulario::PonAlDia()
+{
+    ZCPVControlFormulario* principal = GetFormularioPrincipal();
+    const QPointer<ZCPVControlFormulario> vive(principal);
+    if (principal->m_vieja && TransaccionVista::Aclara(*principal) && vive)
+        principal->Refrescar();
+}
+
+bool ZCPVControlFormulario::EstaAlDia()
+{
+    const QPointer<ZCPVControlFormulario> vive(this);
+    PonAlDia();
+    if (!vive)
+        return false;
+    const ZCPVControlFormulario* principal = GetFormularioPrincipal();
+    if (!principal->m_vieja && !principal->m_sinMirar)
+        return ZCPVControl::EstaAlDia();
+    QApplication::beep();
+    return false;
 }
 
 void ZCPVControlFormulario::RefrescarVariableGlobal(const ZCIdentificadorPrimario& variable)

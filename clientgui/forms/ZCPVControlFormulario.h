@@ -177,6 +177,8 @@ public:
     void CloseBloqueoDuro();
     /// What its own transaction has written in the locked record, through others, is told by nobody.
     void ReleeBloqueada();
+    /// After its record has been read anew.
+    void MuestraLoNuevo();
 
     ZCProcesador* GetProcesadorInterno() override { return m_procesador; }
     ZCProcesador* GetProcesadorActivo() override;
@@ -185,6 +187,10 @@ public:
     void ResetModel() override;
     void Refrescar() override;
     void RefrescarVariableGlobal(const ZCIdentificadorPrimario&) override;
+    void Envejece() override { GetFormularioPrincipal()->m_vieja = true; }
+    bool EstaAlDia() override;
+    /// Reads what could not be read when it should have been.
+    void PonAlDia();
     ZCFicha* GetFichaAtPoint(const QPoint&) override { return GetFicha(); }
     QList<ZCFicha*> GetFichasEnMano() override;
     void AnotaAnadida(const ZCMapObjeto* tabla, zdir n) override;
@@ -456,6 +462,9 @@ private:
     bool m_nueva = false;
     bool m_sinAceptar = false;                         ///< it was new, and has been stored for others to point to it
     QList<QPair<const ZCMapObjeto*, zdir>> m_anadidas; ///< in it, since then
+    bool m_vieja = false;                              ///< the record may have been written since it was shown
+    bool m_haPuesto = false;                           ///< a field has got another value
+    bool m_sinMirar = false; ///< it shows something new since a moment ago, which nobody expects
     bool m_sinCerrar = false;
     bool m_seCierra = false;                     ///< it has been accepted or cancelled
     std::unique_ptr<TransaccionVista> m_bloqueo; ///< of the record, while there is one

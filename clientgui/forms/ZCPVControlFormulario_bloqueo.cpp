@@ -29,6 +29,7 @@ bool ZCPVControlFormulario::OpenBloqueoDuro()
     m_leidaTras = LlamadaZatp::GetHechas();
     if (bloqueada)
         return true;
+    m_vieja |= LlamadaZatp::GetSinContestar() != sinContestar;
     if (error.isEmpty() || LlamadaZatp::GetSinContestar() != sinContestar) // the session tells of the server
         return false;
     GetGestorMensajes()->Send(tr("No se ha podido bloquear la ficha de %1").arg(GetNombreTablaFicha()) + "\n\n" + error,
@@ -96,7 +97,7 @@ void ZCPVControlFormulario::ReleeBloqueada()
     if (!reciente) {
         if (!principal->m_bloqueo || !principal->GetDir())
             return;
-        Puerta([&] { principal->BloqueaLeida(*principal->GetFicha()); });
+        Puerta([&] { principal->m_vieja = !principal->BloqueaLeida(*principal->GetFicha()); });
     }
     if (vive)
         principal->FichaToControles(-1);

@@ -95,6 +95,8 @@ void ZCPVControlFormulario::onButtonEjecutarProceso()
     if (!proceso || proceso->GetTipo() != moProceso)
         return;
     const QPointer<ZCPVControlFormulario> vive(this);
+    if (!EstaAlDia() || !vive)
+        return;
     ZCFicha* ficha = GetFichaDelControl(GetNumeroDeControl(c->objeto));
     Puerta([&] {
         // It works on the record of the form, and in its transaction.
@@ -120,6 +122,10 @@ void ZCPVControlFormulario::onButtonEjecutarEvento()
     const ControlDeFormulario* c = GetControlPulsado();
     ZCMapObjeto* manejador = c ? GetMapEventoComandoControl(c->objeto) : nullptr;
     if (!manejador)
+        return;
+    const QPointer<QWidget> boton(c->widget);
+    PonAlDia();
+    if (!boton || !boton->isEnabled())
         return;
     if (!EstaEnManejador())
         PonParametrosEvento(m_procesador, sgBotonPulsado, {}, c->objeto->GetIdentificador().GetTexto());

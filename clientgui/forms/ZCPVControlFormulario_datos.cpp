@@ -131,8 +131,10 @@ void ZCPVControlFormulario::Llena(ControlDeFormulario& c)
     // Cursor and scroll position stay where the widget shows it already. A picture is not kept twice.
     const QVariant habia = c.tipo->muestra ? c.tipo->muestra(c) : QVariant();
     const bool esta = c.tipo->muestra && habia == valor;
-    if (!esta)
+    if (!esta) {
         c.tipo->pon(c, valor);
+        GetFormularioPrincipal()->m_haPuesto = true;
+    }
     c.valor = esta && valor.type() == QVariant::Image ? habia : valor;
     c.mostrado = c.tipo->muestra ? c.tipo->muestra(c) : QVariant();
     c.lleno = true;

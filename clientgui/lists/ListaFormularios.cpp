@@ -85,8 +85,9 @@ std::unique_ptr<ZCProcesadorFichaClient> PreparaFicha(ZCPVControlLista& vista, c
     Puerta([&] {
         ZCClientFicha* ficha = procesador->GetClientFicha();
         if (!dir) {
+            const QPointer<ZCPVControl> vive(&vista);
             ficha->InitContenidos();
-            preparada = vista.InducirMaestrosTo(ficha, false);
+            preparada = vista.EstaAlDia() && vive && vista.InducirMaestrosTo(ficha, false);
         } else {
             preparada = LeeParaFormulario(*ficha, dir);
         }

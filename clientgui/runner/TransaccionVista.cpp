@@ -55,14 +55,7 @@ QList<ZCPVControl*> VistasEn(unsigned int trn)
 
 void RefrescaLuego(ZCPVControl* vista)
 {
-    if (!vista)
-        return;
-    QTimer::singleShot(0, vista, [vive = QPointer<ZCPVControl>(vista)] {
-        vive->Refrescar();
-        // Its record has been read anew behind its back, and a form fills its fields only with what it reads itself.
-        if (vive)
-            vive->RefrescarVariableGlobal({});
-    });
+    QTimer::singleShot(0, vista, [vista] { vista->Refrescar(); });
 }
 
 } // namespace
@@ -322,6 +315,7 @@ bool TransaccionVista::Traslada(unsigned int antes, bool ajeno, const FichasRepe
             if (!choque.isEmpty())
                 choques.append(choque);
         }
+        vista->Envejece();
         principales.insert(vista->GetPVControlPrincipal());
     }
     for (ZCPVControl* vista : qAsConst(principales))
@@ -372,7 +366,10 @@ bool TransaccionVista::AclaraDudosas()
         for (const QPointer<ZCFicha>& ficha : suya.diario->GetFichas())
             if (confirmada && ficha)
                 fichas.Actualiza(*ficha);
-        RefrescaLuego(suya.vista ? suya.vista->GetPVControlPrincipal() : nullptr);
+        if (!suya.vista)
+            continue;
+        suya.vista->Envejece();
+        RefrescaLuego(suya.vista->GetPVControlPrincipal());
     }
     return true;
 }

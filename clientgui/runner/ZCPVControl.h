@@ -179,6 +179,11 @@ public:
     /// Reads anew.
     virtual void Refrescar() = 0;
     virtual void RefrescarVariableGlobal(const ZCIdentificadorPrimario&) { Refrescar(); }
+    /// Its records are no longer as it shows them: the next refresh shows them whole.
+    virtual void Envejece() {}
+    /// Before the user goes on with what he sees. False when that was old: he has to look at it first, or no server has
+    /// said yet what has become of it.
+    virtual bool EstaAlDia() { return !m_padre || m_padre->EstaAlDia(); }
     virtual void ResetInterfaz() {}
     virtual ZCFicha* GetFichaAtPoint(const QPoint&) { return nullptr; }
     virtual ZCPVControl* BuscarPVCListaHijo(const ZCMapObjeto* /*tabla*/) { return nullptr; }

@@ -175,7 +175,7 @@ bool ZCPVControl::RunAction(const ZCMapObjeto* accion)
         return true;
     const EMIComandoAction comando = GetComandoAction(accion);
     const QPointer<ZCPVControl> vive(this);
-    if (QuiereLoGuardado(comando) && (!TerminaFilas() || !vive))
+    if (QuiereLoGuardado(comando) && (!TerminaFilas() || !vive || !EstaAlDia() || !vive))
         return true;
     const auto conMaestro =
         [this, accion](void (ZCPVControl::*orden)(const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&)) {
@@ -282,7 +282,7 @@ void ZCPVControl::AltaConFormulario(const ZCMapObjeto* accion)
     procesador->InitObjetoMain(formulario);
     procesador->GetFicha()->InitContenidos();
     const QPointer<ZCPVControl> vive(this);
-    if (!InducirMaestrosTo(procesador->GetFicha(), true) || !vive)
+    if (!EstaAlDia() || !vive || !InducirMaestrosTo(procesador->GetFicha(), true) || !vive)
         return;
     auto* propio = dynamic_cast<ZCProcesadorLista*>(GetProcesadorInterno());
     const QPointer<ZCPVControl> lista(

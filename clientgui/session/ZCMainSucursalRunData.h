@@ -220,5 +220,6 @@ private:
     QMap<ZCIdentificadorPrimario, ZCRunTablaMemClient*> m_tablasMemoria; ///< owned
     std::recursive_mutex m_mutexRefresco;                                ///< who hears of new mail may read at once
     std::atomic<bool> m_porRefrescar{false};
+    std::atomic<bool> m_haFaltado{false};  ///< no server has answered when it was asked last
     std::atomic<bool> m_haCambiado{false}; ///< a refresh that nobody has been told of has dropped something
 };

@@ -46,8 +46,15 @@ bool ZCMainSucursalRunData::RunControlRefresco(ZCMultiTabladir& cambios)
         VaciaCaches();
         m_haCambiado = true;
     }
-    if (!codigo)
+    if (codigo == ErrorZatp::errorSocket || codigo == ErrorZatp::errorCierreComando ||
+        codigo == ErrorZatp::errorConexionConServer)
+        m_haFaltado = true;
+    if (!codigo) {
         DiarioTransaccion::AnotaRespuesta();
+        // Views have read nothing meanwhile.
+        if (m_haFaltado.exchange(false))
+            m_haCambiado = true;
+    }
     return Informa(codigo, fnRunControlRefrescoDat);
 }
 

@@ -83,7 +83,6 @@ void tst_servidor_muere::initTestCase()
         if (!m_ribera->GetProceso())
             m_ribera->Reinicia();
     });
-    m_arranca.start(100);
 }
 
 void tst_servidor_muere::cleanupTestCase()
@@ -101,7 +100,7 @@ void tst_servidor_muere::cleanup()
 void tst_servidor_muere::todoSeGuardaUnaVez_data()
 {
     QTest::addColumn<QString>("cual");
-    QTest::addColumn<int>("peticion");
+    QTest::addColumn<QString>("peticion");
     const bool todas = qEnvironmentVariableIsSet("SEMILLAS");
     const int desde = qMax(1, qEnvironmentVariableIntValue("DESDE"));
     for (const char* cual : {"factura", "factura sin manejador", "cobro", "cliente", "artículo"}) {
@@ -114,17 +113,22 @@ void tst_servidor_muere::todoSeGuardaUnaVez_data()
             cleanup();
         }
         for (int i = todas ? desde : 9; i <= cuantas; i += todas ? 1 : 26)
-            QTest::addRow("%s, %d", cual, i) << QString(cual) << i;
+            QTest::addRow("%s, %d", cual, i) << QString(cual) << QString::number(i);
     }
+    // The payment is there, but who does not see it makes it again while the server is still away.
+    QTest::newRow("cobro, sin releer") << "cobro"
+                                       << "R25";
 }
 
 void tst_servidor_muere::todoSeGuardaUnaVez()
 {
     QFETCH(QString, cual);
-    QFETCH(int, peticion);
+    QFETCH(QString, peticion);
     m_mensajes.clear();
     const Dialogo dialogo = Empieza(cual);
-    m_ribera->Reinicia({"--fail", QString("%1=muere").arg(peticion)});
+    constexpr int pronto = 100, tarde = 1000;
+    m_arranca.start(peticion.startsWith('R') ? tarde : pronto);
+    m_ribera->Reinicia({"--fail", peticion + "=muere"});
     if (!Hazlo(dialogo)) {
         m_yo.Foto("fallo");
         const QWidget* modal = QApplication::activeModalWidget();
