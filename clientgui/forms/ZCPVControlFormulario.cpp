@@ -427,7 +427,10 @@ void ZCPVControlFormulario::Refrescar()
             if (GetDir()) {
                 const unsigned int sinLeer = GetSinLeer();
                 const std::unique_ptr<ZCProcesadorFicha> otro(m_procesador->CrearProcesadorFicha(ficha));
-                if (!otro || !otro->GetFicha()->Leer(GetDir())) {
+                const bool leida = otro && otro->GetFicha()->Leer(GetDir());
+                if (!vive)
+                    return;
+                if (!leida) {
                     m_vieja |= GetSinLeer() != sinLeer;
                     return;
                 }

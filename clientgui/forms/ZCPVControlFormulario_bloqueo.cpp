@@ -97,7 +97,11 @@ void ZCPVControlFormulario::ReleeBloqueada()
     if (!reciente) {
         if (!principal->m_bloqueo || !principal->GetDir())
             return;
-        Puerta([&] { principal->m_vieja = !principal->BloqueaLeida(*principal->GetFicha()); });
+        principal->m_vieja = true;
+        Puerta([&] {
+            if (principal->BloqueaLeida(*principal->GetFicha()) && vive)
+                principal->m_vieja = false;
+        });
     }
     if (vive)
         principal->FichaToControles(-1);
