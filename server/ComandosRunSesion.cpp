@@ -139,9 +139,10 @@ void ControlRefresco(ZCPeticion& peticion, const QList<ZCZatpMail>& enviados)
 
 // Transactions
 
-void TrnIni(ZCPeticion& peticion, const QString& nombre)
+/// Its name is for whoever reads the requests; nothing of it is kept.
+void TrnIni(ZCPeticion& peticion, const QString&)
 {
-    peticion.Responde(peticion.servidor.transacciones.Inicia(peticion.sesion, nombre));
+    peticion.Responde(peticion.servidor.transacciones.Inicia(peticion.sesion));
 }
 
 void TrnFin(ZCPeticion& peticion) { peticion.servidor.transacciones.Finaliza(peticion.Numero(0), peticion.sesion); }

@@ -155,10 +155,10 @@ bool ZCEjecucion::EscribeVariable(unsigned int trn, const ZCIdentificadorRef& va
 
 void ZCEjecucion::PonComplejosAlDia() { GetServidor().complejos.PonAlDia(); }
 
-unsigned int ZCEjecucion::IniciaTransaccion(const QString& titulo)
+unsigned int ZCEjecucion::IniciaTransaccion(const QString&)
 {
     try {
-        const unsigned int trn = GetServidor().transacciones.Inicia(GetSesion(), titulo);
+        const unsigned int trn = GetServidor().transacciones.Inicia(GetSesion());
         GetServidor().transacciones.Cede(m_reserva, trn);
         m_abiertas.append(trn);
         return trn;

@@ -98,13 +98,13 @@ quint32 ZCTransacciones::NuevoNumero()
     return m_ultima;
 }
 
-quint32 ZCTransacciones::Inicia(const Sesion& sesion, const QString& nombre)
+quint32 ZCTransacciones::Inicia(const Sesion& sesion)
 {
     const quint32 trn = NuevoNumero();
     const std::lock_guard<std::mutex> cierre(m_mutex);
     if (sesion->cerrada) // or else AbortaDe comes later, and finds it
         throw Rechazo{ErrorZatp::errorTestigoEnganche};
-    m_abiertas[trn] = {sesion, nombre};
+    m_abiertas[trn].sesion = sesion;
     return trn;
 }
 
@@ -130,9 +130,16 @@ quint32 ZCTransacciones::GetOperaciones(quint32 trn, const Sesion& sesion) const
     return De(trn, sesion).operaciones;
 }
 
+bool ZCTransacciones::QuitaSiVacia(quint32 trn, const Sesion& sesion)
+{
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    const Transaccion& suya = De(trn, sesion);
+    return !suya.pasos && !suya.operaciones && m_abiertas.erase(trn);
+}
+
 void ZCTransacciones::Finaliza(quint32 trn, const Sesion& sesion, const std::function<void(ZCConexion&)>& junto)
 {
-    if (!GetOperaciones(trn, sesion)) {
+    if (QuitaSiVacia(trn, sesion)) {
         Olvida(trn, true);
         return;
     }

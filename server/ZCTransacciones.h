@@ -64,7 +64,7 @@ public:
     void Recupera(ZCConexion&);
 
     /// Refuses a session that has been closed: nobody would undo it.
-    quint32 Inicia(const Sesion&, const QString& nombre);
+    quint32 Inicia(const Sesion&);
     // These refuse a number that is not open, or belongs to somebody else; one that has been committed with a code of
     // its own.
     /// `junto` writes something more, which is there if the transaction is.
@@ -124,13 +124,14 @@ private:
     struct Transaccion
     {
         Sesion sesion;
-        QString nombre;
         quint32 pasos = 0;
         quint32 operaciones = 0;
     };
 
     /// Refuses what is not the session's.
     const Transaccion& De(quint32 trn, const Sesion&) const;
+    /// One in which nothing has been written, nor is about to be: a write that is on its way finds it closed.
+    bool QuitaSiVacia(quint32 trn, const Sesion&);
     /// Keeps in the database that it has been committed.
     void AnotaFinal(ZCConexion&, quint32 trn);
     /// False when it is not open any more.

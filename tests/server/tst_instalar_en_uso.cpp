@@ -126,7 +126,7 @@ private slots:
     void aTransactionHoldsUpOnlyWhatItHasTouched()
     {
         const Sesion otra = Abre(ZCSesion::Run);
-        const quint32 trn = servidor->transacciones.Inicia(otra, "pedido");
+        const quint32 trn = servidor->transacciones.Inicia(otra);
         const auto toca = [&](const char* tabla) {
             const TablaGuardada* suya =
                 servidor->instancias.GetTabla(servidor->instancias.GetTabla(instancia, Id(tabla)));
@@ -149,6 +149,22 @@ private slots:
         QCOMPARE(Instala(), quint16(ErrorZatp::errorInstanciaConEnganches));
         servidor->transacciones.Aborta(trn, otra);
         QCOMPARE(Instala(), quint16(ErrorZatp::OK));
+        servidor->sesiones.Cierra(otra);
+    }
+
+    /// Another link of the client may do it while the write is on its way.
+    void whoEndsATransactionKeepsWhatHasJustBeenWritten()
+    {
+        const Sesion otra = Abre(ZCSesion::Run);
+        const quint32 trn = servidor->transacciones.Inicia(otra);
+        {
+            ZCBaseDatos::Escritura escritura(servidor->base);
+            servidor->transacciones.Anota(escritura, trn, {{CambioDeshacible::Variable, 0, 0, {}, "x"}});
+            escritura.Confirma();
+        }
+        servidor->transacciones.Finaliza(trn, otra); // before the write is counted
+        ZCBaseDatos::Lectura lectura(servidor->base);
+        QVERIFY(!ZCConsulta(lectura, "SELECT trn FROM deshacer WHERE trn=?", trn).Siguiente());
         servidor->sesiones.Cierra(otra);
     }
 
