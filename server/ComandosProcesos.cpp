@@ -217,9 +217,10 @@ void RunProcesoAsincrono(ZCPeticion& peticion, const OrigenProceso& recibido)
         tarea.m_nombre = procesador->m_pMOMain->GetNombre();
         tarea.m_objeto = ZCIdentificadorTotal(moProceso, procesador->m_pMOMain->GetFullID());
     }
+    const std::shared_ptr<const void> retenido = peticion.Retiene();
     servidor.encargos.Encarga(
         peticion.sesion->Raiz()->enganche, peticion.sesion->usuario, tarea,
-        [&servidor, sesion = peticion.sesion, instancia, id, origen, recibido](std::atomic<int>& porCiento) {
+        [&servidor, sesion = peticion.sesion, instancia, id, origen, recibido, retenido](std::atomic<int>& porCiento) {
             try {
                 ZCEjecucion ejecucion(servidor, sesion, nullptr);
                 const std::unique_ptr<ZCProcesador> procesador = Prepara(ejecucion, instancia, id, origen, recibido);

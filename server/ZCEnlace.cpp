@@ -148,6 +148,14 @@ void ZCPeticion::Recibe(qint64 bytes)
     }
 }
 
+std::shared_ptr<const void> ZCPeticion::Retiene()
+{
+    return {nullptr, [login = m_login, bytes = std::exchange(m_recibidos, 0)](const void*) {
+                if (login)
+                    login->Raiz()->recibiendo -= bytes;
+            }};
+}
+
 quint32 ZCPeticion::Numero(int i, int base) const
 {
     bool bien = false;

@@ -50,6 +50,8 @@ public:
     /// Counts them. Refuses the request, and throws what a broken link throws, when they are too many: for the request,
     /// or together with those of all others of the login.
     void Recibe(qint64 bytes);
+    /// For a command that keeps the values when it has answered: they count as long as somebody holds this.
+    std::shared_ptr<const void> Retiene();
 
     /// The values of the answer. It has none without this call.
     template<class... T>

@@ -5,7 +5,7 @@
 #include "core/protocol/EncriptaPassword.h"
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/values/ErroresZatp.h"
-#include "server/Rechazo.h"
+#include "server/ZCPeticion.h"
 #include "server/ZCServidor.h"
 
 #include <QTest>
@@ -165,6 +165,25 @@ private slots:
         servidor->transacciones.Finaliza(trn, otra); // before the write is counted
         ZCBaseDatos::Lectura lectura(servidor->base);
         QVERIFY(!ZCConsulta(lectura, "SELECT trn FROM deshacer WHERE trn=?", trn).Siguiente());
+        servidor->sesiones.Cierra(otra);
+    }
+
+    /// Processes that wait for their turn would fill the memory.
+    void whatARequestLeavesBehindCountsForItsLogin()
+    {
+        const Sesion otra = Abre(ZCSesion::Run);
+        std::shared_ptr<const void> retenido;
+        {
+            ZCZatpBlockingSocket enlace;
+            ZCPeticion peticion(*servidor, enlace);
+            peticion.sesion = otra;
+            peticion.SetMaximo(100);
+            peticion.Recibe(60);
+            retenido = peticion.Retiene();
+        }
+        QCOMPARE(otra->recibiendo.load(), qint64(60));
+        retenido.reset();
+        QCOMPARE(otra->recibiendo.load(), qint64(0));
         servidor->sesiones.Cierra(otra);
     }
 
