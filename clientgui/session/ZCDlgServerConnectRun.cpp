@@ -31,7 +31,8 @@ bool Dlg_And_RemotoRunConectarEnganche(QString& szServidor, QString& szUsuario, 
     QStringList servidores;
     GetGestorEnganchesClient()->GetServidores(servidores);
     dialogo.SetServidores(servidores);
-    dialogo.SetMensaje(mensaje);
+    if (!mensaje.isEmpty())
+        dialogo.Irrumpe(mensaje);
     if (dialogo.exec() != QDialog::Accepted)
         return false;
     szServidor = dialogo.GetServer();

@@ -32,6 +32,8 @@ public:
     static bool HayMasTeclas();
     /// What was typed ahead was meant for something that does not come about.
     void OlvidaLoTecleado();
+    /// A dialog that nobody has asked for opens. It takes no keys until he who is typing has seen it.
+    void EmpiezaPregunta(QWidget*);
     /// Lets events through for a wait in the middle of a handler. No timer of another window and no `singleShot` does
     /// anything meanwhile.
     void AtiendeEspera(const QWidget* ventana, QEventLoop::ProcessEventsFlags);
@@ -54,7 +56,6 @@ private:
     void Entregado(const SucesoX&);
     bool SeSostiene(const SucesoX&);
     bool EsPronto();
-    void EmpiezaPregunta(QWidget*);
     bool SeVeia(const SucesoX& clic);
 
     bool EstaEnReposo() const;

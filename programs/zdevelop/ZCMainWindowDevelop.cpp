@@ -58,7 +58,8 @@ ZCMainWindowDevelop::ZCMainWindowDevelop()
             ModificaVistaMDI(ventana, GetGestorRecursos()->GetIcono(objeto->GetTipo()),
                              objeto->GetIdentificador().GetTexto());
     });
-    connect(GetEstibador(), &ZCMapEstibador::signalPideSesion, this, &ZCMainWindowDevelop::PideSesion);
+    connect(GetEstibador(), &ZCMapEstibador::signalPideSesion, this,
+            [this](const QString& servidor) { PideSesion(servidor, true); });
     qApp->installEventFilter(this);
     CreaPaneles(*this);
     CreaOrdenes(*this);

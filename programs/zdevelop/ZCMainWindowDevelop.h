@@ -122,7 +122,8 @@ private:
     void GuardaSesionesNuevas();
     /// Takes up a session that another run of the program has left, with its locks.
     bool RetomaSesion(const QString& servidor, const QString& usuario, const QString& password);
-    bool PideSesion(const QString& servidor);
+    /// `enMedio`: the user has not asked for it, and may be typing.
+    bool PideSesion(const QString& servidor, bool enMedio = false);
     /// Of those that are connected; empty when none is chosen.
     QString EligeServidor();
     void RecargaSitios(const QString& servidor);

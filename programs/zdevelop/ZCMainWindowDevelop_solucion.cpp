@@ -101,9 +101,11 @@ bool ZCMainWindowDevelop::RetomaSesion(const QString& servidor, const QString& u
     return hecho;
 }
 
-bool ZCMainWindowDevelop::PideSesion(const QString& servidor)
+bool ZCMainWindowDevelop::PideSesion(const QString& servidor, bool enMedio)
 {
     ZCDlgServerConnectDev dialogo(servidor, GetGestorEnganchesClient()->GetEnganche(servidor).m_sUsuario, this);
+    if (enMedio)
+        dialogo.Irrumpe();
     return dialogo.exec() == QDialog::Accepted;
 }
 

@@ -1,5 +1,6 @@
 #include "core/values/Espera.h"
 #include "devgui/shell/AplicacionEnOrden.h"
+#include "devgui/shell/ZCDlgServerConnect.h"
 #include "devgui/shell/ZCEsperaServidor.h"
 #include "tests/programs/Escritorio.h"
 
@@ -138,6 +139,18 @@ public:
             }
             Di("contesta");
         })->move(10, 250);
+        // The session has ended while somebody is typing.
+        Boton("sesión", 330, [this] {
+            QThread::msleep(msTrabajo);
+            struct Entrada : ZCDlgServerConnect
+            {
+                Entrada(QWidget* padre) : ZCDlgServerConnect("", "zatp://aqui", "yo", padre) {}
+                quint16 doConectar() override { return Di("contraseña " + m_szPassword), 0; }
+            } entrada(this);
+            entrada.findChildren<QLineEdit*>().last()->setFocus();
+            entrada.Irrumpe("Escriba su contraseña para seguir.");
+            entrada.exec();
+        })->move(10, 130);
         // Work that goes on turn by turn, and never rests.
         Boton("incansable", 250, [this] {
             auto* reloj = new QTimer(this);
@@ -238,6 +251,8 @@ void tst_en_orden::llega_data()
     fila("text answers no question",
          Boton(3) + Teclas("n o space Return Escape", 60) + Pausa(900) + Teclas("n") + Pausa(400) + Teclas("alt+n"),
          {"no"});
+    fila("nor is it a password", Clic(50, 145) + Teclas("a b Return c", 60) + Pausa(900) + Teclas("x y Return"),
+         {"contraseña xy"});
     fila("Return does when it is read", Boton(3) + Pausa(1000) + Teclas("Return"), {"sí"});
     fila("a window closes after what was typed before",
          Boton(0) + Teclas("a b") +
