@@ -6,6 +6,7 @@
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/runner/script/ZCZintraRootPVCObjectForScript.h"
 #include "clientgui/session/MotivoRechazo.h"
+#include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunApp.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
@@ -117,6 +118,8 @@ void DatosCliente::Prepara(const ZCMapObjeto* tabla, const QVector<quint32>& num
     lista.SetDirs(numeros);
     datos->MultiLeerRegistros(&registro, &lista);
 }
+
+void DatosCliente::Refresca() { GetGestorSucursalesRun()->AnotaPorRefrescar(); }
 
 bool DatosCliente::UsaCesta(const ZCIdentificadorRef& cesta, const std::function<void(ZCTabladir&)>& f)
 {

@@ -19,6 +19,7 @@ public:
     bool Busca(const ZCMapObjeto* indice, const QList<ZCDato>& valores, ZCTabladir&) override;
     Recogida PideDePaso(const ZCMapObjeto* tabla, const QVector<quint32>& numeros) override;
     void Prepara(const ZCMapObjeto* tabla, const QVector<quint32>& numeros) override;
+    void Refresca() override;
     bool UsaCesta(const ZCIdentificadorRef& cesta, const std::function<void(ZCTabladir&)>&) override;
     bool EscribeVariable(unsigned int, const ZCIdentificadorRef& variable, int indice, const ZCDato& valor) override;
     void ReponVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& escrito,

@@ -49,6 +49,8 @@ public:
     virtual Recogida PideDePaso(const ZCMapObjeto* /*tabla*/, const QVector<quint32>& /*numeros*/) { return {}; }
     /// Records that will be read soon.
     virtual void Prepara(const ZCMapObjeto* /*tabla*/, const QVector<quint32>& /*numeros*/) {}
+    /// From here on records are read as they are now, also those that are kept.
+    virtual void Refresca() {}
     /// Hands a global basket over and keeps what becomes of it. Reading announces nothing. False without the basket.
     virtual bool UsaCesta(const ZCIdentificadorRef& cesta, const std::function<void(ZCTabladir&)>&) = 0;
     /// -1 is a plain variable. On the server it belongs to the transaction, as a record does: the transaction holds it,

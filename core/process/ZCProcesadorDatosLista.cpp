@@ -162,12 +162,28 @@ bool ZCProcesadorDatosLista::ModificaCada(ZCFicha& ficha, const ZCTabladir& dirs
     };
     ZCCalculador& calculador = *ficha.GetCalculador();
     const QScopedValueRollback<bool> calla(calculador.m_callaErrores, true);
+    const auto cumple = [&] {
+        const bool si = !calculador.Calcular(*condicion).GetValor().IsZero();
+        if (!calculador.GetUltimoError().isEmpty())
+            throw calculador.GetErrorDe(*condicion, GetTabla());
+        return si;
+    };
     ProgresoDeLista progreso(*this, tr("Modificando %1 %2..."));
+    unsigned int preparadas = 0;
+    if (condicion)
+        GetDatos().Refresca();
     for (unsigned int pos = 0; pos < dirs.count(); ++pos) {
         if (HayQueFinalizar() || !progreso.Sigue(pos)) {
             if (!saltadas.deshecha)
                 return false;
             break;
+        }
+        // One that is not meant may well be busy.
+        if (condicion) {
+            if (pos >= preparadas)
+                preparadas = OptimizaLecturas(pos);
+            if (ficha.Leer(dirs.at(pos)) && !cumple())
+                continue;
         }
         const unsigned int trn = GetProcesadorPrincipal()->m_nTransaccion;
         try {
@@ -177,13 +193,8 @@ bool ZCProcesadorDatosLista::ModificaCada(ZCFicha& ficha, const ZCTabladir& dirs
             }
             if (saltadas.deshecha)
                 continue;
-            if (condicion) {
-                const bool cumple = !calculador.Calcular(*condicion).GetValor().IsZero();
-                if (!calculador.GetUltimoError().isEmpty())
-                    throw calculador.GetErrorDe(*condicion, GetTabla());
-                if (!cumple)
-                    continue;
-            }
+            if (condicion && !cumple()) // somebody has changed it meanwhile
+                continue;
             ficha.SetCampo(campo, valor);
             if (!ficha.Modificar(trn))
                 salta();

@@ -95,6 +95,15 @@ void tst_procesadores_client::soloLasQueCumplen()
     };
     QCOMPARE(cambiadas("if(#ID=3,#NADA,1)"), QString("0if(#ID=3,#NADA,1)"));
     QCOMPARE(cambiadas("#ID<3"), QString("2"));
+
+    // Somebody has one that is not meant; and one that the client has read is no longer as it was.
+    Sesion otro(m_ribera->GetAcceso());
+    Ficha abierta = otro.LeeUna("CLIENTES", "ID", "5"), ahora = otro.LeeUna("CLIENTES", "ID", "3");
+    otro.Bloquea(ahora);
+    otro.Modifica(ahora.Pon("POBLACION", "Teruel"));
+    otro.Confirma();
+    otro.Bloquea(abierta);
+    QCOMPARE(cambiadas("#POBLACION=\"Teruel\""), QString("1"));
 }
 
 void tst_procesadores_client::enElServidor()
