@@ -55,6 +55,8 @@ class GridModelController : public QObject
 public:
     /// Values are the same to people when this is 0. What is empty comes first.
     static int Compara(const QVariant&, const QVariant&);
+    /// Takes the place of a value that could not be read: it is neither empty nor 0, and there is no total with it.
+    static QVariant SinLeer() { return QStringLiteral("..."); }
     /// A value as it is shown.
     static QString TextoDe(const QVariant&);
     /// What people write for a value of the same type; invalid when it is none.

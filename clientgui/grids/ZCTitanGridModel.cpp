@@ -16,6 +16,7 @@
 #include <QApplication>
 #include <QTextDocumentFragment>
 
+using Qtitan::GridModelController;
 using Qtitan::GridTableView;
 
 ZCTitanGridModel::ZCTitanGridModel(QObject* padre)
@@ -106,8 +107,13 @@ ZCTitanGridModel::Fila& ZCTitanGridModel::GetFila(int fila, bool deVerdad) const
     const bool editada = m_editada && fila == GetFilaEnEdicion();
     m_fila.ficha = editada ? m_editada : &m_lector.GetFicha();
     m_fila.estado = editada ? LectorDeCeldas::Leida : m_lector.LeeFila(fila);
-    if (deVerdad && m_fila.estado == LectorDeCeldas::EnCamino && m_lector.GetFicha().Leer(GetDir(fila)))
-        m_fila.estado = LectorDeCeldas::Leida;
+    const unsigned int sinLeer = GetSinLeer();
+    if (deVerdad && m_fila.estado == LectorDeCeldas::EnCamino) {
+        if (m_lector.GetFicha().Leer(GetDir(fila)))
+            m_fila.estado = LectorDeCeldas::Leida;
+        else if (GetSinLeer() == sinLeer)
+            m_fila.estado = LectorDeCeldas::NoExiste;
+    }
     m_fila.estilos.fill(nullptr, m_columnas.size());
     if (!m_finDePintura.isActive())
         m_finDePintura.start(0);
@@ -190,6 +196,18 @@ QVariant ZCTitanGridModel::Lee(ZCClientFicha& ficha, const ContenidoResuelto& co
                : texto;
 }
 
+QVariant ZCTitanGridModel::LeeParaCalcular(int fila, int columna) const
+{
+    const Fila& datos = GetFila(fila, true);
+    if (datos.estado == LectorDeCeldas::NoExiste)
+        return {};
+    const unsigned int sinLeer = GetSinLeer();
+    const QVariant valor = datos.estado == LectorDeCeldas::Leida
+                               ? Lee(*datos.ficha, m_columnas.at(columna).cuerpo, true)
+                               : GridModelController::SinLeer();
+    return GetSinLeer() == sinLeer ? valor : GridModelController::SinLeer();
+}
+
 void ZCTitanGridModel::LeeAparte(zdir dir, int columna)
 {
     Olvida();
@@ -244,8 +262,7 @@ QVariant ZCTitanGridModel::data(const QModelIndex& indice, int rol) const
         case Qt::ForegroundRole: dato = GetEstilo(fila, columna).color; break;
         case Qt::TextAlignmentRole: dato = m_columnas.at(columna).alineamiento; break;
         case GridTableView::RolValor:
-            if (GetFila(fila, true).estado == LectorDeCeldas::Leida)
-                dato = Lee(*m_fila.ficha, m_columnas.at(columna).cuerpo, true);
+            dato = LeeParaCalcular(fila, columna);
             if (!dato.isValid())
                 dato = QString(); // an empty cell, not one that is on its way
             break;
@@ -306,9 +323,8 @@ void ZCTitanGridModel::Prepara(GridTableView& vista)
             if (unsigned(i) >= preparadas)
                 preparadas = qMax(unsigned(i + 1), m_procesador->OptimizaLecturas(unsigned(i)));
             Olvida();
-            if (GetFila(i, true).estado == LectorDeCeldas::Leida)
-                for (int columna : columnas)
-                    valores[columna][i] = Lee(*m_fila.ficha, m_columnas.at(columna).cuerpo, true);
+            for (int columna : columnas)
+                valores[columna][i] = LeeParaCalcular(i, columna);
         }
         completo = true;
     });

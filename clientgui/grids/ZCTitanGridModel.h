@@ -96,6 +96,7 @@ private:
     QVariant GetValor(int fila, int columna, bool deVerdad) const;
     const ColumnaResuelta::Estilo& GetEstilo(int fila, int columna) const;
     QVariant Lee(ZCClientFicha&, const ContenidoResuelto&, bool paraCalcular) const;
+    QVariant LeeParaCalcular(int fila, int columna) const;
     void LeeAparte(zdir dir, int columna);
     void Olvida() const { m_fila.n = -1; }
     void OlvidaAparte(zdir dir);

@@ -1,3 +1,4 @@
+#include "basegui/grid/Grid.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -14,6 +15,7 @@ private slots:
     void cleanupTestCase();
     void cadaVistaLoDice_data();
     void cadaVistaLoDice();
+    void loQueFaltaNoEsNada();
     void nadieInsiste();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -109,6 +111,27 @@ void tst_vistas_sin_leer::cadaVistaLoDice()
             callan << pagina;
     }
     QVERIFY2(callan.isEmpty(), qPrintable(callan.join(' ')));
+}
+
+/// Records whose master could not be read do not stand among those that have none.
+void tst_vistas_sin_leer::loQueFaltaNoEsNada()
+{
+    const auto cliente = EntraSin(QStringLiteral("R0b R13 R14 R15"), ErrorZatp::errorDiscoLectura);
+    QVERIFY(cliente);
+    Paseo paseo(cliente.get());
+    QStringList grupos;
+    paseo.m_mira = [&](const QString&, QWidget* ventana) {
+        const auto* rejilla = ventana->findChild<Qtitan::Grid*>();
+        if (!rejilla)
+            return;
+        Qtitan::GridModelController& control = *rejilla->rootView()->modelController();
+        control.Asegura();
+        for (const Qtitan::GridRow& fila : control.GetFilas())
+            if (fila.tipo == Qtitan::GridRow::Grupo)
+                grupos << Qtitan::GridModelController::TextoDe(control.GetGrupo(fila.n).valor);
+    };
+    Abre(paseo, QStringLiteral("REJILLA_AVANZADA"));
+    QCOMPARE(grupos, QStringList("..."));
 }
 
 /// What is painted is asked for, and painted again when that has come.
