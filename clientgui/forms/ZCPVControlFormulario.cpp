@@ -5,10 +5,13 @@
 #include "clientgui/runner/CampoEnUso.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/TransaccionVista.h"
+#include "clientgui/session/LecturasRechazadas.h"
+#include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/FichaExtension.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/process/ZCGestorProcesadores.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/protocol/LlamadaZatp.h"
@@ -137,6 +140,14 @@ bool ZCPVControlFormulario::InitBasico()
     setPalette(paleta);
     initObjectName();
     InitFichasExtension();
+    if (!m_soloFoto)
+        connect(
+            GetGestorProcesadores(), &ZCGestorProcesadores::fichasCambiadas, this,
+            [this] {
+                const LecturasRechazadas::Refresco refresco;
+                RefrescaFicha();
+            },
+            Qt::QueuedConnection);
     const QPointer<ZCPVControlFormulario> vive(this);
     if (!runPreInitPVC() || !vive)
         return false;
@@ -419,35 +430,44 @@ void ZCPVControlFormulario::MuestraFicha(bool otra)
 
 void ZCPVControlFormulario::Refrescar()
 {
-    ZCFicha* ficha = GetFicha();
     const QPointer<ZCPVControlFormulario> vive(this);
-    if (ficha && !EsSubformulario()) {
-        Puerta([&] {
-            bool cambiada = m_vieja;
-            if (GetDir()) {
-                const unsigned int sinLeer = GetSinLeer();
-                const std::unique_ptr<ZCProcesadorFicha> otro(m_procesador->CrearProcesadorFicha(ficha));
-                const bool leida = otro && otro->GetFicha()->Leer(GetDir());
-                if (!vive)
-                    return;
-                if (!leida) {
-                    m_vieja |= GetSinLeer() != sinLeer;
-                    return;
-                }
-                // What the user has typed stays; the rest becomes what is stored now.
-                const QByteArray antes = ficha->GetRegistro()->GetBuffer();
-                MezclaCambios(*ficha->GetRegistro(), *otro->GetFicha()->GetRegistro());
-                if (antes != ficha->GetRegistro()->GetBuffer()) {
-                    ficha->CheckAllFichasMaestros();
-                    cambiada = true;
-                }
-            }
-            if (cambiada)
-                MuestraLoNuevo();
-        });
-    }
+    RefrescaFicha();
     if (vive)
         RecorreVistas([](ZCPVControl* hija) { hija->Refrescar(); });
+}
+
+void ZCPVControlFormulario::RefrescaFicha()
+{
+    ZCFicha* ficha = GetFicha();
+    if (!ficha || EsSubformulario())
+        return;
+    const QPointer<ZCPVControlFormulario> vive(this);
+    Puerta([&] {
+        bool cambiada = m_vieja;
+        if (GetDir()) {
+            const unsigned int sinLeer = GetSinLeer();
+            const std::unique_ptr<ZCProcesadorFicha> otro(m_procesador->CrearProcesadorFicha(ficha));
+            const bool leida = otro && otro->GetFicha()->Leer(GetDir());
+            if (!vive)
+                return;
+            if (!leida) {
+                m_vieja |= GetSinLeer() != sinLeer;
+                return;
+            }
+            const QByteArray antes = ficha->GetRegistro()->GetBuffer();
+            // A locked record is written by nobody but this form.
+            const auto mezcla = m_bloqueo ? &MezclaCambios : &MezclaAlEscribir;
+            mezcla(*ficha->GetRegistro(), *otro->GetFicha()->GetRegistro());
+            if (antes != ficha->GetRegistro()->GetBuffer()) {
+                ficha->CheckAllFichasMaestros();
+                cambiada = true;
+            }
+        }
+        auto* suya = qobject_cast<ZCClientFicha*>(ficha);
+        cambiada = (suya && suya->RefrescaMaestros()) || cambiada;
+        if (vive && cambiada)
+            MuestraLoNuevo();
+    });
 }
 
 void ZCPVControlFormulario::MuestraLoNuevo()

@@ -177,6 +177,8 @@ public:
     void CloseBloqueoDuro();
     /// What its own transaction has written in the locked record, through others, is told by nobody.
     void ReleeBloqueada();
+    /// What is stored now takes the place of what nobody has typed, in its record and those that it shows with it.
+    void RefrescaFicha();
     /// After its record has been read anew.
     void MuestraLoNuevo();
 

@@ -9,6 +9,7 @@
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/formula/ZCCalculador.h"
+#include "core/process/ZCGestorProcesadores.h"
 
 #include <QPointer>
 
@@ -62,6 +63,14 @@ void LectorDeCeldas::Init(ZCProcesadorListaClient* procesador)
         if (posicion >= 0)
             Repinta(posicion, posicion);
     });
+    // Cells show masters of their records, too.
+    connect(
+        GetGestorProcesadores(), &ZCGestorProcesadores::fichasCambiadas, this,
+        [this, suyo = QPointer<ZCProcesadorListaClient>(procesador)] {
+            if (suyo && suyo == m_procesador)
+                Repinta(0, int(suyo->GetTabladir().count()) - 1);
+        },
+        Qt::QueuedConnection);
     procesador->StartThreadLectorFichas();
 }
 

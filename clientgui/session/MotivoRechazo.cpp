@@ -15,6 +15,7 @@
 #include "core/records/Totales.h"
 #include "core/records/ZCFichaEnlaces.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/FormatoNumero.h"
 #include "core/values/FraseErrorZatp.h"
 
 #include <QCoreApplication>
@@ -74,10 +75,22 @@ Rechazo DeClaveRepetida(ZCFicha& ficha)
     return rechazo;
 }
 
+/// As the user would write it himself.
+QString TextoDeCampo(ZCFicha& ficha, int i)
+{
+    const ZCDisenoTabla::Campo& campo = ficha.GetRegistro()->GetDiseno().GetCampo(i);
+    if (campo.tipo != tcNumerico || !campo.decimales)
+        return TextoVisible(ficha, i);
+    ZCDecimal numero;
+    ficha.GetCampo(i, numero);
+    constexpr int conSeparadores = 1;
+    return FormatoNumero(numero, conSeparadores, campo.decimales);
+}
+
 Rechazo DeColision(ZCFicha& ficha, ZCFicha* almacenada)
 {
     Rechazo rechazo;
-    rechazo.frase = TextosRechazo::tr("Otro usuario ha cambiado la ficha mientras tanto.");
+    rechazo.frase = TextosRechazo::tr("Otro usuario, o usted en otra ventana, ha cambiado la ficha mientras tanto.");
     if (!almacenada)
         return rechazo;
     const ZCRegistro& almacenado = *almacenada->GetRegistro();
@@ -88,10 +101,10 @@ Rechazo DeColision(ZCFicha& ficha, ZCFicha* almacenada)
         // A picture cannot be told, nor where it is kept.
         const bool seLee = !campo.EsObjeto() || campo.objeto == coTexto;
         rechazo.frase +=
-            '\n' + (seLee ? TextosRechazo::tr("En %1 ha escrito: %2").arg(nombre, TextoVisible(*almacenada, i))
+            '\n' + (seLee ? TextosRechazo::tr("En %1 ha escrito: %2").arg(nombre, TextoDeCampo(*almacenada, i))
                           : TextosRechazo::tr("También ha cambiado %1.").arg(nombre));
     }
-    rechazo.frase += '\n' + TextosRechazo::tr("Acepte otra vez para guardar lo que ha escrito usted.");
+    rechazo.frase += '\n' + TextosRechazo::tr("Acepte otra vez para guardar lo que ha escrito aquí.");
     return rechazo;
 }
 

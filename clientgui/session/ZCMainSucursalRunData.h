@@ -1,11 +1,13 @@
 #pragma once
 
 #include "clientgui/session/ZCMainSucursalRun.h"
+#include "core/records/ZCMultiTabladir.h"
 #include "core/store/ZCInstanciaDatos.h"
 
 #include <QStringList>
 
 #include <atomic>
+#include <mutex>
 
 class QWidget;
 class ZCCacheRegistrosTabla;
@@ -175,7 +177,7 @@ public:
     /// Drops the records from the caches. True when one was there.
     bool RefrescaCacheRegistros(ZCMultiTabladir& cambios);
     /// Both, one thread at a time. True when the caches have changed, now or by `RefrescaSiHaceFalta` since the last
-    /// call.
+    /// call. Whoever shows a record that this program has written hears of it now, too.
     bool Refresca();
     /// Something that this program has done may have changed records that the caches hold. The next read that a cache
     /// would answer asks the server first.
@@ -212,6 +214,9 @@ private:
     bool BuscaYLee(int posicion, int funcion, const ZCIdentificadorPrimario& tabla,
                    const ZCIdentificadorPrimario& indice, const QByteArray& clave, ZCRegistro*);
     bool PideCambios();
+    /// The server does not name a record to its writer, but others may show it in this program.
+    void AnotaEscrita(const ZCRegistro&);
+    void AvisaEscritas();
 
     ZCInstanciaDatos m_instancia;
     QMap<ZCIdentificadorPrimario, ZCCacheRegistrosTabla*> m_caches;      ///< one for each table; owned
@@ -219,6 +224,8 @@ private:
     ZCRunVariablesGlobalesClient* m_variables = nullptr;                 ///< owned
     QMap<ZCIdentificadorPrimario, ZCRunTablaMemClient*> m_tablasMemoria; ///< owned
     std::recursive_mutex m_mutexRefresco;                                ///< who hears of new mail may read at once
+    std::mutex m_mutexEscritas;
+    ZCMultiTabladir m_escritas; ///< of which nobody has been told
     std::atomic<bool> m_porRefrescar{false};
     std::atomic<bool> m_haFaltado{false};  ///< no server has answered when it was asked last
     std::atomic<bool> m_haCambiado{false}; ///< a refresh that nobody has been told of has dropped something

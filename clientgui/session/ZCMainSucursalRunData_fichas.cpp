@@ -103,9 +103,11 @@ unsigned short ZCMainSucursalRunData::CodigoEscritura(unsigned short codigo, uns
 bool ZCMainSucursalRunData::TerminaEscritura(unsigned short codigo, int funcion, unsigned int trn, ZCRegistro* registro)
 {
     const bool escribe = funcion != fnLockLeerRegistro && funcion != fnBusLockLee;
-    if (codigo == ErrorZatp::OK)
+    if (codigo == ErrorZatp::OK) {
         FichaOcupada::AnotaCerrada(trn, *registro, escribe);
-    else if (codigo == ErrorZatp::errorFichaOcupada || codigo == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada)
+        if (escribe)
+            AnotaEscrita(*registro);
+    } else if (codigo == ErrorZatp::errorFichaOcupada || codigo == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada)
         FichaOcupada::AnotaHallada(this, trn, *registro, escribe);
     codigo = CodigoEscritura(codigo, trn);
     ZCCacheRegistrosTabla* cache = GetCacheRegistros(IdTablaDe(registro));

@@ -92,7 +92,28 @@ bool ZCMainSucursalRunData::Refresca()
         return false;
     }
     const bool alguno = PideCambios();
+    AvisaEscritas();
     return m_haCambiado.exchange(false) || alguno;
+}
+
+void ZCMainSucursalRunData::AnotaEscrita(const ZCRegistro& registro)
+{
+    const std::lock_guard<std::mutex> guarda(m_mutexEscritas);
+    ZCTabladir& suyas = *m_escritas.GetTabladir(registro.GetTabla()->GetIdentificador());
+    if (suyas.at(suyas.count() - 1) != registro.GetDir())
+        suyas.Add(registro.GetDir());
+}
+
+void ZCMainSucursalRunData::AvisaEscritas()
+{
+    ZCMultiTabladir escritas;
+    {
+        const std::lock_guard<std::mutex> guarda(m_mutexEscritas);
+        escritas = m_escritas;
+        m_escritas.RemoveAll();
+    }
+    if (!escritas.IsEmpty())
+        GetGestorProcesadores()->NotificacionRefresco(m_instancia.m_numero, escritas);
 }
 
 void ZCMainSucursalRunData::RefrescaSiHaceFalta()

@@ -49,6 +49,7 @@ bool ZCGestorProcesadores::HayProcesadoresLista(unsigned int instancia, const ZC
 
 void ZCGestorProcesadores::NotificacionRefresco(unsigned int instancia, const ZCMultiTabladir& cambios) const
 {
+    emit fichasCambiadas();
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
     for (ZCProcesador* procesador : qAsConst(m_mapProcesadores)) {
         if (!procesador->m_bEscuchaCambios)

@@ -31,6 +31,8 @@ public:
 signals:
     void signalStopDebug(ZCProcesador* pProcesador, const ZCMapObjeto* pMOInstruccion);
     void signalEndProcesoDebug(ZCProcesador* pProcesador);
+    /// Records of some table have changed, and may be on show as masters of others. From any thread.
+    void fichasCambiadas() const;
 
 private:
     mutable std::recursive_mutex m_mutex;

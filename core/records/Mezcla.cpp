@@ -46,3 +46,16 @@ void MezclaCambios(ZCRegistro& registro, const ZCRegistro& almacenado)
     });
     registro.SetBufferOnlyVie(almacenado.GetBuffer());
 }
+
+void MezclaAlEscribir(ZCRegistro& registro, const ZCRegistro& almacenado)
+{
+    const QVector<int> chocan = CamposQueChocan(registro, almacenado);
+    const QByteArray leido = registro.GetOldBuffer();
+    MezclaCambios(registro, almacenado);
+    QByteArray desde = registro.GetOldBuffer();
+    for (const int i : chocan) {
+        const ZCDisenoTabla::Campo& campo = registro.GetDiseno().GetCampo(i);
+        desde.replace(campo.posicion, campo.longitud, leido.mid(campo.posicion, campo.longitud));
+    }
+    registro.SetBufferOnlyVie(desde);
+}

@@ -14,3 +14,6 @@ QVector<int> CamposQueChocan(const ZCRegistro& registro, const ZCRegistro& almac
 /// The record keeps its own changes, also where they collide, and takes all else from the stored one, of which it
 /// counts as read now.
 void MezclaCambios(ZCRegistro& registro, const ZCRegistro& almacenado);
+/// The same while somebody is still writing: where they collide, the record counts as read before, or he would not be
+/// told when he stores it.
+void MezclaAlEscribir(ZCRegistro& registro, const ZCRegistro& almacenado);

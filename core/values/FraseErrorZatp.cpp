@@ -52,7 +52,7 @@ static const struct
     {ErrorZatp::errorFichaInexistente,
      QT_TRANSLATE_NOOP("ErroresZatp", "La ficha ya no existe: otro usuario la ha eliminado.")},
     {ErrorZatp::errorFichaColisionCampo,
-     QT_TRANSLATE_NOOP("ErroresZatp", "Otro usuario ha cambiado la ficha mientras tanto.")},
+     QT_TRANSLATE_NOOP("ErroresZatp", "Otro usuario, o usted en otra ventana, ha cambiado la ficha mientras tanto.")},
     {ErrorZatp::errorDiscoLectura,
      QT_TRANSLATE_NOOP("ErroresZatp", "El servidor no puede leer sus datos. Avise al administrador.")},
     {ErrorZatp::errorDiscoEscritura,

@@ -105,6 +105,43 @@ bool ZCClientFicha::Refresh()
     return !(m_sucursal->LeerRegistroFromCache(&ahora) && ahora == *GetRegistro()) && LeerForRefresh(n);
 }
 
+bool ZCClientFicha::RefrescaMaestros()
+{
+    bool alguno = false;
+    const QPointer<ZCClientFicha> vive(this);
+    const ZCDisenoTabla::Puntero diseno = GetRegistro()->GetPunteroDiseno();
+    for (int i = 0; i < diseno->NumeroCampos(); ++i) {
+        const ZCDisenoTabla::Campo& campo = diseno->GetCampo(i);
+        const bool enlaza = campo.enlace == cpMaestro || campo.enlace == cpMaestroExtension;
+        auto* suyo =
+            enlaza && !EsMaestroExterno(campo.id) ? static_cast<ZCClientFicha*>(GetFichaMaestro(campo.id)) : nullptr;
+        if (!suyo || !suyo->GetDir())
+            continue;
+        ZCRegistro& registro = *suyo->GetRegistro();
+        ZCRegistro ahora(registro.GetPunteroDiseno());
+        ahora.SetDir(registro.GetDir());
+        const bool leido = suyo->m_sucursal->LeerRegistro(&ahora);
+        if (!vive)
+            return false;
+        if (!leido)
+            continue;
+        if (ahora.GetBuffer() != registro.GetOldBuffer()) {
+            const ZCRegistro antes(registro);
+            MezclaAlEscribir(registro, ahora);
+            // The link gets a changed code when its own record is stored.
+            if (EsFichaMaestroDelCampo(i, suyo))
+                alguno = true;
+            else
+                registro = antes;
+            suyo->CheckAllFichasMaestros();
+        }
+        alguno = suyo->RefrescaMaestros() || alguno;
+        if (!vive)
+            return false;
+    }
+    return alguno;
+}
+
 bool ZCClientFicha::LeerFromCache(unsigned int n)
 {
     if (!GetRegistro())

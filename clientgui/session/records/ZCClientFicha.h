@@ -43,6 +43,9 @@ public:
     bool ModificarNoAsegurada() override;
     /// Reads the record again, unless the cache still holds it as it is. True when it was read.
     bool Refresh();
+    /// Reads the masters that it keeps again, and theirs, where the cache no longer holds them as they are. What
+    /// somebody has typed in one stays. Whether any has changed.
+    bool RefrescaMaestros();
 
     using ZCFichaEnlaces::LoadCampoObjeto;
     bool LoadCampoObjeto(const ZCIdentificadorPrimario& campo) override;

@@ -1,0 +1,161 @@
+#include "clientgui/session/ZCGestorSucursalesRun.h"
+#include "examples/ribera/Sesion.h"
+#include "tests/programs/zclient/BancoCliente.h"
+
+/// Somebody has the same record open twice in one window. Each view shows what the other one has stored, and what he
+/// has typed in one stays there.
+class tst_dos_vistas : public QObject, private BancoCliente
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void loGuardadoSeVeEnLaOtra();
+    void loTecleadoSigueAhi();
+    void loQueChocaSeDice_data();
+    void loQueChocaSeDice();
+    void unMaestroSeVeComoEsAhora();
+    void cleanup()
+    {
+        CierraVistas();
+        m_lista = nullptr;
+    }
+    void cleanupTestCase() { Termina(); }
+
+private:
+    /// The first record of a list, in a view of its own.
+    ZCViewMapVision* Abre(const QString& lista);
+    void Escribe(const char* campo, const QString& texto);
+    void Acepta();
+    QString Muestra(ZCViewMapVision* vista, const char* campo);
+
+    ZCViewMapVision* m_lista = nullptr;
+};
+
+void tst_dos_vistas::initTestCase()
+{
+    const QString motivo = ArrancaYEntra();
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+    m_yo.PonFotos(qEnvironmentVariable("FOTOS"), "dos");
+    Atiende();
+}
+
+ZCViewMapVision* tst_dos_vistas::Abre(const QString& lista)
+{
+    if (!m_lista) {
+        m_yo.Pulsa(lista);
+        m_lista = m_ventana->GetCurrentView();
+    }
+    m_ventana->SetCurrentView(m_lista);
+    auto* tabla = m_lista->findChild<QTableView*>();
+    QTest::qWaitFor([&] { return tabla->model()->index(0, 2).data() != QVariant("..."); }, Persona::mucho);
+    Persona::ClicEnFila(tabla, 0, 2);
+    m_yo.Tecla(Qt::Key_Return);
+    QTest::qWaitFor([this] { return m_ventana->GetCurrentView() != m_lista; }, Persona::mucho);
+    return m_ventana->GetCurrentView();
+}
+
+void tst_dos_vistas::Escribe(const char* campo, const QString& texto)
+{
+    m_yo.Escribe(m_yo.Control(campo), texto);
+    m_yo.Tecla(Qt::Key_Tab);
+}
+
+void tst_dos_vistas::Acepta()
+{
+    const int abiertas = m_ventana->GetNumeroViews();
+    m_yo.Pulsa("Aceptar");
+    QVERIFY(QTest::qWaitFor([=] { return m_ventana->GetNumeroViews() < abiertas; }, Persona::mucho));
+}
+
+QString tst_dos_vistas::Muestra(ZCViewMapVision* vista, const char* campo)
+{
+    m_ventana->SetCurrentView(vista);
+    return m_yo.Muestra(campo);
+}
+
+void tst_dos_vistas::loGuardadoSeVeEnLaOtra()
+{
+    ZCViewMapVision* una = Abre("Artículos");
+    Abre("Artículos");
+    Escribe("PRECIO", "7,77");
+    m_ribera->Peticiones();
+    Acepta();
+    QCOMPARE(m_lista->findChild<QTableView*>()->model()->index(0, 4).data().toString(), QString("7,77"));
+    QCOMPARE(Muestra(una, "PRECIO"), QString("7,77"));
+    // Nobody has asked for the record anew.
+    QCOMPARE(m_ribera->Peticiones().filter(QRegularExpression("^R(?!25)")), QStringList("R10 ARTICULOS"));
+}
+
+void tst_dos_vistas::loTecleadoSigueAhi()
+{
+    ZCViewMapVision* una = Abre("Artículos");
+    Escribe("NAME", "Otro nombre");
+    Abre("Artículos");
+    Escribe("PRECIO", "8,88");
+    Acepta();
+    QCOMPARE(Muestra(una, "PRECIO"), QString("8,88"));
+    QCOMPARE(Muestra(una, "NAME"), QString("Otro nombre"));
+    m_mensajes.clear();
+    Acepta();
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_dos_vistas::loQueChocaSeDice_data()
+{
+    QTest::addColumn<bool>("deOtro");
+    QTest::addColumn<QString>("precio");
+    QTest::newRow("de otra ventana") << false << "4,44";
+    QTest::newRow("de otro usuario") << true << "5,55";
+}
+
+void tst_dos_vistas::loQueChocaSeDice()
+{
+    QFETCH(bool, deOtro);
+    QFETCH(QString, precio);
+    Abre("Artículos");
+    const QString codigo = m_yo.Muestra("ID");
+    ZCViewMapVision* una = m_ventana->GetCurrentView();
+    Escribe("PRECIO", precio);
+    if (deOtro) {
+        Sesion sesion(m_ribera->GetAcceso());
+        Ficha suya = sesion.LeeUna("ARTICULOS", "ID", codigo);
+        sesion.Bloquea(suya);
+        suya.Pon("PRECIO", ZCDecimal("6.66"));
+        sesion.Modifica(suya);
+        sesion.Confirma();
+        QVERIFY(GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos(true));
+        emit m_cliente->refrescoCache();
+        QTest::qWait(100);
+    } else {
+        Abre("Artículos");
+        Escribe("PRECIO", "6,66");
+        Acepta();
+    }
+    QCOMPARE(Muestra(una, "PRECIO"), precio);
+    m_mensajes.clear();
+    m_yo.Pulsa("Aceptar");
+    QTRY_COMPARE_WITH_TIMEOUT(m_mensajes.size(), 1, Persona::mucho);
+    QVERIFY2(m_mensajes.first().contains("usted en otra ventana") && m_mensajes.first().contains("6,66"),
+             qPrintable(m_mensajes.first()));
+    Acepta();
+    QCOMPARE(Sesion(m_ribera->GetAcceso()).LeeUna("ARTICULOS", "ID", codigo).Numero("PRECIO"),
+             ZCDecimal(precio.replace(',', '.').toLatin1().constData()));
+}
+
+void tst_dos_vistas::unMaestroSeVeComoEsAhora()
+{
+    Abre("Clientes");
+    const QString nombre = m_yo.Muestra("NAME");
+    m_ventana->closeView();
+    m_yo.Pulsa("Nueva factura");
+    ZCViewMapVision* factura = m_ventana->GetCurrentView();
+    Escribe("CLIENTE_NAME", nombre);
+    Abre("Clientes");
+    QCOMPARE(m_yo.Muestra("NAME"), nombre);
+    Escribe("NAME", nombre + " e hijos");
+    Acepta();
+    QCOMPARE(Muestra(factura, "CLIENTE_NAME"), nombre + " e hijos");
+}
+
+QTEST_MAIN(tst_dos_vistas)
+#include "tst_dos_vistas.moc"
