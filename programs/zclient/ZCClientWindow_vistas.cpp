@@ -86,16 +86,18 @@ ZCViewMapVision* ZCClientWindow::addNewViewPVC(ZCProcesador* pProcesador, const 
 
     // The view is still at work when it says that it has ended.
     const auto termina = [this, vista] { TerminaView(vista); };
-    connect(
-        pvc, &ZCPVControl::aceptado, vista,
-        [this, termina, pvc, vista, conTitulo = pszTitulo != nullptr] {
-            auto* deFicha = dynamic_cast<VistaDeFicha*>(pvc);
-            if (!deFicha || !deFicha->TomaAceptadoSinCerrar())
+    connect(pvc, &ZCPVControl::aceptado, vista, [this, termina, pvc, vista, conTitulo = pszTitulo != nullptr] {
+        // Asked now: it may be accepted once more before this one's turn comes.
+        auto* deFicha = dynamic_cast<VistaDeFicha*>(pvc);
+        const bool sigue = deFicha && deFicha->TomaAceptadoSinCerrar();
+        const auto acaba = [this, termina, pvc, vista, conTitulo, sigue] {
+            if (!sigue)
                 termina();
             else if (!conTitulo)
                 SetTituloView(vista, TituloDe(pvc)); // it may tell the state of the record
-        },
-        Qt::QueuedConnection);
+        };
+        QMetaObject::invokeMethod(vista, acaba, Qt::QueuedConnection);
+    });
     connect(pvc, &ZCPVControl::cancelado, vista, termina, Qt::QueuedConnection);
     AddView(vista);
     selectAllText(vista->focusWidget()); // what is typed first takes the place of the value, as after Tab

@@ -19,6 +19,7 @@ private slots:
     void desdeOtraVistaNoSeEscribeEnLaLinea();
     void alVolverSeSigueEnLasLineas();
     void quitaLaLineaQueSeVe();
+    void emiteDesdeLaLinea();
     void buscaPorUnaParte();
     void emiteConPreguntas();
     void emiteTodasMenosLaAbierta();
@@ -218,6 +219,21 @@ void tst_factura_cliente::quitaLaLineaQueSeVe()
     QVERIFY(Hay(1));
     QCOMPARE(Celda(0, Codigo), QString("GRA002"));
     QVERIFY(Dice("Cancelar", QMessageBox::Yes).contains("todas sus líneas"));
+}
+
+/// The line is stored first, and the invoice then: it stays in sight, to be paid.
+void tst_factura_cliente::emiteDesdeLaLinea()
+{
+    QVERIFY(Nueva());
+    m_yo.Tecla(Qt::Key_Tab);
+    m_yo.Teclea("gra001");
+    m_yo.Tecla(Qt::Key_Tab);
+    QTRY_COMPARE_WITH_TIMEOUT(Lineas()->currentIndex().column(), int(Cantidad), Persona::mucho);
+    m_yo.Teclea("3");
+    QVERIFY(m_yo.Pulsa("Emitir"));
+    HazLoAplazado();
+    QVERIFY2(Titulo().startsWith("Factura 20"), qPrintable(Titulo()));
+    QVERIFY(m_yo.Boton("Cobrar"));
 }
 
 void tst_factura_cliente::buscaPorUnaParte()
