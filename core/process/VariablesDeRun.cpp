@@ -24,10 +24,23 @@ void VariablesDeRun::Anota(ZCDatosProceso& datos, const ZCIdentificadorRef& vari
         escritas.push_back({&datos, variable, indice, antes(), valor});
 }
 
+void VariablesDeRun::Anota(std::function<void()> deshaz)
+{
+    if (delRun)
+        delRun->m_enMemoria.push_back(std::move(deshaz));
+}
+
+void VariablesDeRun::ConservaMemoria()
+{
+    if (delRun)
+        delRun->m_enMemoria.clear();
+}
+
 void VariablesDeRun::Olvida()
 {
     if (delRun)
         delRun->m_escritas.clear();
+    ConservaMemoria();
 }
 
 void VariablesDeRun::Repon()
@@ -36,4 +49,6 @@ void VariablesDeRun::Repon()
         return;
     for (const Escrita& e : std::exchange(delRun->m_escritas, {}))
         e.datos->ReponVariable(e.variable, e.indice, e.valor, e.antes);
+    const auto enMemoria = std::exchange(delRun->m_enMemoria, {});
+    std::for_each(enMemoria.rbegin(), enMemoria.rend(), [](const auto& deshaz) { deshaz(); });
 }

@@ -22,6 +22,10 @@ public:
     /// Before the variable is written; `antes` is asked for its value the first time. Nothing outside of a run.
     static void Anota(ZCDatosProceso&, const ZCIdentificadorRef& variable, int indice, const ZCDato& valor,
                       const std::function<ZCDato()>& antes);
+    /// After the run has changed a table in memory, which knows no transactions either: how that is taken back.
+    static void Anota(std::function<void()> deshaz);
+    /// Whoever undoes the transaction on purpose keeps what he has in memory.
+    static void ConservaMemoria();
     /// The transaction has been committed.
     static void Olvida();
     /// It has been undone.
@@ -36,5 +40,6 @@ private:
         ZCDato antes, valor;
     };
     std::vector<Escrita> m_escritas;
+    std::vector<std::function<void()>> m_enMemoria;
     VariablesDeRun* const m_fuera;
 };

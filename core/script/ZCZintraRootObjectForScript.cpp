@@ -4,6 +4,7 @@
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/process/LlamadaProceso.h"
+#include "core/process/VariablesDeRun.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/script/FormulaDeScript.h"
@@ -166,6 +167,7 @@ bool ZCZintraRootObjectForScript::commitTrans()
 
 bool ZCZintraRootObjectForScript::rollbackTrans()
 {
+    VariablesDeRun::ConservaMemoria();
     const bool bien = Llama([&] { return existTrans() && m_procesador->AbortarTransaccion(); });
     if (bien) {
         if (m_fichaEntrada)

@@ -8,6 +8,7 @@
 #include "core/kinds/Tabla.h"
 #include "core/kinds/Trigger.h"
 #include "core/model/ZCMapObjeto.h"
+#include "core/process/VariablesDeRun.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/records/ZCRegFileInfo.h"
@@ -226,14 +227,24 @@ static std::unique_lock<std::recursive_mutex> TomaEscrituras()
 }
 
 /// Takes back what has been changed in any table since then.
-static void Deshaz(std::size_t desde)
+static void Deshaz(std::vector<CambioEnMemoria>& cambios, std::size_t desde)
 {
-    for (; cambiosEnMemoria.size() > desde; cambiosEnMemoria.pop_back()) {
-        const CambioEnMemoria& cambio = cambiosEnMemoria.back();
+    for (; cambios.size() > desde; cambios.pop_back()) {
+        const CambioEnMemoria& cambio = cambios.back();
         cambio.tabla->Usa([&cambio](const ZCTablaMemoria& tabla) {
             const_cast<ZCTablaMemoria&>(tabla).Repon(cambio.n, cambio.antes.get());
         });
     }
+}
+
+/// What a run moves from here to the server would be gone on both sides if its transaction is lost.
+static void EntregaAlRun()
+{
+    const auto cambios = std::make_shared<std::vector<CambioEnMemoria>>(std::exchange(cambiosEnMemoria, {}));
+    VariablesDeRun::Anota([cambios] {
+        if (const std::unique_lock<std::recursive_mutex> escrituras = TomaEscrituras())
+            Deshaz(*cambios, 0);
+    });
 }
 
 TodoEnMemoria::TodoEnMemoria(const QList<const ZCMapObjeto*>& tablas)
@@ -252,7 +263,7 @@ TodoEnMemoria::~TodoEnMemoria()
     if (!m_escrituras)
         return;
     if (!m_confirmado)
-        Deshaz(m_desde);
+        Deshaz(cambiosEnMemoria, m_desde);
     escriturasEnMemoria.pop_back();
     if (escriturasEnMemoria.empty())
         cambiosEnMemoria.clear();
@@ -266,10 +277,12 @@ bool ZCRunTablaMemClient::Escribe(unsigned int trn, ZCRegistro* registro, const 
         registro->SetError(ErrorZatp::errorCierreComando);
         return false;
     }
-    const auto termina = [] {
+    const auto termina = [trn] {
         const bool enServidor = escriturasEnMemoria.back().enServidor;
         escriturasEnMemoria.pop_back();
-        if (escriturasEnMemoria.empty())
+        if (escriturasEnMemoria.empty() && trn)
+            EntregaAlRun();
+        else if (escriturasEnMemoria.empty())
             cambiosEnMemoria.clear();
         else if (enServidor)
             escriturasEnMemoria.back().enServidor = true;
@@ -278,7 +291,7 @@ bool ZCRunTablaMemClient::Escribe(unsigned int trn, ZCRegistro* registro, const 
     const size_t desde = cambiosEnMemoria.size();
     const bool esPrimera = escriturasEnMemoria.empty();
     const auto falla = [&] {
-        Deshaz(desde);
+        Deshaz(cambiosEnMemoria, desde);
         termina();
         if (esPrimera)
             AcabaTransaccionDeEscritura(false);
@@ -288,7 +301,7 @@ bool ZCRunTablaMemClient::Escribe(unsigned int trn, ZCRegistro* registro, const 
     try {
         const bool bien = f();
         if (!bien) {
-            Deshaz(escriturasEnMemoria.back().aceptada);
+            Deshaz(cambiosEnMemoria, escriturasEnMemoria.back().aceptada);
             // Half of it stands on the server, where only the end of the transaction takes it back.
             if (escriturasEnMemoria.back().enServidor && (trn || !esPrimera)) {
                 trn ? m_sucursal->AbortarTransaccion(trn) : AcabaTransaccionDeEscritura(false);

@@ -1,8 +1,10 @@
+#include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "clientgui/session/records/ZCRunTablaMemClient.h"
 #include "core/kinds/Actualizacion.h"
 #include "core/kinds/ComponenteActualizacion.h"
+#include "core/kinds/Proceso.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/process/ZCTransaccionException.h"
@@ -40,6 +42,7 @@ private slots:
     void initTestCase();
     void pedido();
     void nadaAMedias();
+    void procesoQueNoAcaba();
     void pedidoQueRehusa();
 
 private:
@@ -166,6 +169,39 @@ void tst_tablas_memoria::nadaAMedias()
     QVERIFY_EXCEPTION_THROWN(lineas.BorrarRegistro(0, &guardada), ZCTransaccionException);
     QCOMPARE(hay(), 1);
     QVERIFY(pedido->Leer(pedido->GetDir()) && pedido->Eliminar(0));
+}
+
+/// What a process has moved from here to the server is not lost on both sides. Who undoes it on purpose knows what he
+/// has in memory.
+void tst_tablas_memoria::procesoQueNoAcaba()
+{
+    const auto pedido = Nueva("PEDIDOS", {{"CLIENTE", "1"}});
+    QVERIFY(pedido->Agregar(0));
+    const auto linea =
+        Nueva("LINEAS_PEDIDO", {{"PEDIDO", Texto(*pedido, "ID")}, {"ARTICULO", "GRA001"}, {"CANTIDAD", "2"}});
+    QVERIFY(linea->Agregar(0));
+    ZCMapCaja* caja = m_cliente->GetRaiz()->GetInstancia()->m_caja;
+    caja->SetBloqueada(true);
+    const struct
+    {
+        const char* id;
+        Paso fin;
+        unsigned int quedan;
+    } procesos[] = {{"FALLA", {ciCargarLista, {"CLIENTES", "ID"}, {{ciFiltrarLista, {"#NADIE>1"}, {}}}}, 1},
+                    {"DESHACE", {ciDeshacerTransaccion, {}, {}}, 0}};
+    for (const auto& uno : procesos) {
+        ZCMapObjeto* proceso = Nuevo(caja, moProceso, uno.id, uno.id, Tabla("PEDIDOS"));
+        SetTipoOrigenProceso(proceso, odFicha);
+        PonPasos(proceso,
+                 {{ciCargarHistorico, {"LINEAS_PEDIDO_ID"}, {{ciRecorrerListaEliminandoFichas, {}, {}}}}, uno.fin});
+        ZCProcesadorFichaClient procesador(m_datos, ZCIdentificadorPrimario("PEDIDOS"));
+        procesador.InitObjetoMain(proceso);
+        QVERIFY(procesador.GetFicha()->Leer(pedido->GetDir()));
+        QCOMPARE(procesador.EjecutarProceso(proceso, nullptr, nullptr), !uno.quedan);
+        QCOMPARE(Numero("LINEAS_PEDIDO"), uno.quedan);
+        QVERIFY(pedido->Leer(pedido->GetDir()));
+        QCOMPARE(Valor(*pedido, "IMPORTE").IsZero(), !uno.quedan);
+    }
 }
 
 /// A line that its order does not take is not there either, and can be tried again.
