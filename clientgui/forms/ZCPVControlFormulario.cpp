@@ -439,10 +439,16 @@ void ZCPVControlFormulario::Refrescar()
 void ZCPVControlFormulario::RefrescaFicha()
 {
     ZCFicha* ficha = GetFicha();
-    if (!ficha || EsSubformulario())
+    if (EsSubformulario())
         return;
     const QPointer<ZCPVControlFormulario> vive(this);
     Puerta([&] {
+        // When it was stored last, the server has gone before it could be locked again. Who has typed since has to hear
+        // of collisions.
+        if (m_vieja && !m_bloqueo && GetDir() && isHardLocked() && !HaCambiadoFicha())
+            OpenBloqueoDuro();
+        if (!vive)
+            return;
         bool cambiada = m_vieja;
         if (GetDir()) {
             const unsigned int sinLeer = GetSinLeer();
@@ -450,8 +456,8 @@ void ZCPVControlFormulario::RefrescaFicha()
             const bool leida = otro && otro->GetFicha()->Leer(GetDir());
             if (!vive)
                 return;
-            if (!leida) {
-                m_vieja |= GetSinLeer() != sinLeer;
+            if (!leida) { // one that is gone is not waited for
+                m_vieja = GetSinLeer() != sinLeer;
                 return;
             }
             const QByteArray antes = ficha->GetRegistro()->GetBuffer();

@@ -29,9 +29,10 @@ bool ZCPVControlFormulario::OpenBloqueoDuro()
     m_leidaTras = LlamadaZatp::GetHechas();
     if (bloqueada)
         return true;
-    m_vieja |= LlamadaZatp::GetSinContestar() != sinContestar;
-    if (error.isEmpty() || LlamadaZatp::GetSinContestar() != sinContestar) // the session tells of the server
+    if (error.isEmpty() || LlamadaZatp::GetSinContestar() != sinContestar) { // the session tells of the server
+        m_vieja = true;
         return false;
+    }
     GetGestorMensajes()->Send(tr("No se ha podido bloquear la ficha de %1").arg(GetNombreTablaFicha()) + "\n\n" + error,
                               tr("Bloqueo de ficha"), ZCGestorMensajes::Aviso);
     return false;

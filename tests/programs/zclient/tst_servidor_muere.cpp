@@ -46,6 +46,10 @@ private:
     Dialogo Cobro();
     Dialogo Cliente();
     Dialogo Articulo();
+    Dialogo Emitida();
+    Dialogo Pedido();
+    /// One euro, in a dialog over the invoice in front.
+    QList<Paso> CobraUno();
     bool Hazlo(const Dialogo&);
     /// Looks, and does the next thing; also while a dialog keeps what has opened it waiting.
     void Mira();
@@ -103,21 +107,30 @@ void tst_servidor_muere::todoSeGuardaUnaVez_data()
     QTest::addColumn<QString>("peticion");
     const bool todas = qEnvironmentVariableIsSet("SEMILLAS");
     const int desde = qMax(1, qEnvironmentVariableIntValue("DESDE"));
-    for (const char* cual : {"factura", "factura sin manejador", "cobro", "cliente", "artículo"}) {
+    QStringList cuales{"factura", "factura sin manejador", "cobro", "cliente", "artículo"};
+    if (todas)
+        cuales << "emitida"
+               << "pedido";
+    for (const QString& cual : qAsConst(cuales)) {
         int cuantas = 48;
         if (todas) { // as many as it takes when nothing happens
             m_ribera->Reinicia();
             Hazlo(Empieza(cual));
             cuantas = m_ribera->Peticiones().filter(QRegularExpression("^R")).size();
-            qInfo("%s: %d", cual, cuantas);
+            qInfo("%s: %d", qPrintable(cual), cuantas);
             cleanup();
         }
         for (int i = todas ? desde : 9; i <= cuantas; i += todas ? 1 : 26)
-            QTest::addRow("%s, %d", cual, i) << QString(cual) << QString::number(i);
+            QTest::addRow("%s, %d", qPrintable(cual), i) << cual << QString::number(i);
     }
     // The payment is there, but who does not see it makes it again while the server is still away.
     QTest::newRow("cobro, sin releer") << "cobro"
                                        << "R25";
+    // Stored, but nobody has locked it again; and a process that has moved half of what it works on.
+    QTest::newRow("emitida, sin bloqueo") << "emitida"
+                                          << "31";
+    QTest::newRow("pedido, a medias") << "pedido"
+                                      << "28";
 }
 
 void tst_servidor_muere::todoSeGuardaUnaVez()
@@ -246,7 +259,12 @@ tst_servidor_muere::Paso tst_servidor_muere::Cierra(const QString& boton, const 
 tst_servidor_muere::Dialogo tst_servidor_muere::Empieza(const QString& cual)
 {
     PonGuardaLineas(!cual.endsWith("sin manejador"));
-    return cual == "cobro" ? Cobro() : cual == "cliente" ? Cliente() : cual == "artículo" ? Articulo() : Factura();
+    return cual == "cobro"      ? Cobro()
+           : cual == "cliente"  ? Cliente()
+           : cual == "artículo" ? Articulo()
+           : cual == "emitida"  ? Emitida()
+           : cual == "pedido"   ? Pedido()
+                                : Factura();
 }
 
 bool tst_servidor_muere::EstaLinea(int fila, const QString& articulo, const QString& cantidad) const
@@ -318,13 +336,8 @@ tst_servidor_muere::Dialogo tst_servidor_muere::Factura()
             "F, GRA001 3, GRA002 5"};
 }
 
-/// A payment, in a dialog over the invoice.
-tst_servidor_muere::Dialogo tst_servidor_muere::Cobro()
+QList<tst_servidor_muere::Paso> tst_servidor_muere::CobraUno()
 {
-    Ejecuta(m_ribera->GetAcceso(), "VENDER", {ZCDato(3), ZCDato(QString("GRA001")), ZCDato(1)});
-    Ejecuta(m_ribera->GetAcceso(), "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())});
-    const auto cobros = [this] { return Sesion(m_ribera->GetAcceso()).Lee("COBROS", "ID").size(); };
-    const int antes = cobros();
     const auto visto = std::make_shared<QString>();
     const auto cobrado = [=] {
         if (m_cerrada || QApplication::activeModalWidget())
@@ -336,17 +349,113 @@ tst_servidor_muere::Dialogo tst_servidor_muere::Cobro()
     const auto enCobro = [] { return QApplication::activeModalWidget(); };
     const Paso importe = Rellena("IMPORTE", "1,00");
     const auto alli = [=](const Paso& paso) -> Paso { return {[=] { return !enCobro() || paso.hecho(); }, paso.haz}; };
-    return {Abre("Facturas", Qt::Key_Return) +
-                QList<Paso>{{[=] { return enCobro() || cobrado(); }, [this] { m_yo.Pulsa("Cobrar"); }},
-                            alli(importe),
-                            alli({[] { return false; },
-                                  [=] {
-                                      const QPointer<QWidget> dialogo = enCobro();
-                                      m_yo.Pulsa("Aceptar");
-                                      QTest::qWaitFor([=] { return enCobro() != dialogo; }, 1000);
-                                  }}),
-                            Cierra("Cerrar", "Facturas")},
+    return {{[=] { return enCobro() || cobrado(); }, [this] { m_yo.Pulsa("Cobrar"); }},
+            alli(importe),
+            alli({[] { return false; },
+                  [=] {
+                      const QPointer<QWidget> dialogo = enCobro();
+                      m_yo.Pulsa("Aceptar");
+                      QTest::qWaitFor([=] { return enCobro() != dialogo; }, 1000);
+                  }})};
+}
+
+/// A payment of an invoice that was there before.
+tst_servidor_muere::Dialogo tst_servidor_muere::Cobro()
+{
+    Ejecuta(m_ribera->GetAcceso(), "VENDER", {ZCDato(3), ZCDato(QString("GRA001")), ZCDato(1)});
+    Ejecuta(m_ribera->GetAcceso(), "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())});
+    const auto cobros = [this] { return Sesion(m_ribera->GetAcceso()).Lee("COBROS", "ID").size(); };
+    const int antes = cobros();
+    return {Abre("Facturas", Qt::Key_Return) + CobraUno() + QList<Paso>{Cierra("Cerrar", "Facturas")},
             [=] { return QString::number(cobros() - antes); }, "1"};
+}
+
+/// An invoice that is written, issued and paid in one go.
+tst_servidor_muere::Dialogo tst_servidor_muere::Emitida()
+{
+    const int antes = Sesion(m_ribera->GetAcceso()).Lee("FACTURAS", "ID").size();
+    const QString desde = Titulo();
+    const auto tiene = std::make_shared<bool>(false);
+    const auto emitida = [=] {
+        *tiene |= !QApplication::activeModalWidget() && !m_yo.Muestra("NUMERO").isEmpty();
+        return m_cerrada || *tiene;
+    };
+    const Dialogo factura = Factura();
+    QList<Paso> pasos = factura.pasos;
+    pasos.removeLast();
+    for (Paso& paso : pasos)
+        paso.hecho = [emitida, hecho = paso.hecho] { return emitida() || hecho(); };
+    pasos << Paso{emitida, [this] { m_yo.Pulsa("Emitir"); }};
+    return {pasos + CobraUno() + QList<Paso>{Cierra("Cerrar", desde)},
+            [=] {
+                const Sesion sesion(m_ribera->GetAcceso());
+                QStringList guardado{factura.guardado()};
+                for (const Ficha& una : sesion.Lee("FACTURAS", "ID").mid(antes)) {
+                    guardado << una.Texto("ESTADO");
+                    for (const Ficha& cobro : sesion.Lee("COBROS", "ID"))
+                        if (cobro.Texto("FACTURA") == una.Texto("ID"))
+                            guardado << cobro.Texto("IMPORTE");
+                }
+                return guardado.join(", ");
+            },
+            factura.debe + ", E, 1.00"};
+}
+
+/// Two lines by telephone, which a process makes an invoice of.
+tst_servidor_muere::Dialogo tst_servidor_muere::Pedido()
+{
+    const int antes = Sesion(m_ribera->GetAcceso()).Lee("FACTURAS", "ID").size();
+    const auto guardado = [=] {
+        const Sesion sesion(m_ribera->GetAcceso());
+        QStringList hay;
+        for (const Ficha& factura : sesion.Lee("FACTURAS", "ID").mid(antes)) {
+            hay << "F";
+            for (const Ficha& una : sesion.Lee("LINEAS", "ID", factura.Texto("ID")))
+                hay << una.Texto("CANTIDAD");
+        }
+        return hay.join(", ");
+    };
+    const QString debe("F, 1, 1");
+    const auto en = [this](const char* titulo) { return Titulo() == titulo; };
+    const auto vacio = [this] { return m_yo.Muestra("IMPORTE") == "0,00"; };
+    const auto pasado = std::make_shared<bool>(false);
+    // Who is told that nobody knows looks into the list of invoices.
+    const auto comprobado = [=] {
+        try {
+            return !m_mensajes.filter("no se sabe").isEmpty() && guardado() == debe;
+        } catch (const Aviso&) {
+            return false;
+        }
+    };
+    const auto abrePedidos = [this] {
+        for (QAction* accion : m_ventana->findChildren<QAction*>())
+            if (accion->text() == "Pedidos")
+                return accion->trigger();
+    };
+    const auto inserta = [this](QTableView* tabla) {
+        Persona::Clic(tabla->viewport(), tabla->viewport()->rect().bottomLeft() + QPoint(5, -5));
+        m_yo.Tecla(Qt::Key_Insert);
+    };
+    const Paso articulo = Rellena("ARTICULO_NAME", "Café");
+    return {{{[=] { return en("Pedidos por teléfono") || en("Pedido por teléfono") || en("Línea de pedido"); },
+              abrePedidos},
+             {[=] { return !en("Pedidos por teléfono"); }, [=] { inserta(Tabla()); }},
+             {[=] { return !en("Línea de pedido") || articulo.hecho(); }, articulo.haz},
+             {[=] { return !en("Línea de pedido"); },
+              [=] {
+                  m_yo.Pulsa("Aceptar");
+                  QTest::qWaitFor([=] { return !en("Línea de pedido"); }, 1000);
+              }},
+             Rellena("CLIENTE_NAME", "Cafetería El"),
+             {[=] { return *pasado || Tabla("LINEAS")->model()->rowCount() == 2; }, [=] { inserta(Tabla("LINEAS")); }},
+             {[=] { return *pasado && (vacio() || comprobado()); },
+              [=] {
+                  *pasado = true;
+                  m_yo.Pulsa("Pasar a factura");
+                  QTest::qWaitFor(vacio, 1000);
+              }}},
+            guardado,
+            debe};
 }
 
 /// A customer with his delivery, which is a record of its own.
