@@ -96,7 +96,7 @@ void LecturasRechazadas::Avisa()
 {
     const auto porDecir = std::exchange(m_porDecir, {});
     for (auto i = porDecir.cbegin(); i != porDecir.cend(); ++i)
-        SendMensajeError(tr("No se ha podido leer %1. Lo que se ve puede estar incompleto.")
+        SendMensajeError(tr("No se ha podido leer %1. Lo que se ve puede estar incompleto o no estar al día.")
                                  .arg(i.value().join(QLatin1String(", "))) +
                              QLatin1String("\n\n") + GetFraseErrorZatp(i.key()),
                          ZCGestorMensajes::Aviso);

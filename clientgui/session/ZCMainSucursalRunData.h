@@ -227,6 +227,6 @@ private:
     std::mutex m_mutexEscritas;
     ZCMultiTabladir m_escritas; ///< of which nobody has been told
     std::atomic<bool> m_porRefrescar{false};
-    std::atomic<bool> m_haFaltado{false};  ///< no server has answered when it was asked last
+    std::atomic<bool> m_haFaltado{false};  ///< the last question for what others have changed got no answer
     std::atomic<bool> m_haCambiado{false}; ///< a refresh that nobody has been told of has dropped something
 };

@@ -1,4 +1,5 @@
 #include "clientgui/session/DiarioTransaccion.h"
+#include "clientgui/session/LecturasRechazadas.h"
 #include "clientgui/session/TomaCerrojo.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
@@ -46,9 +47,14 @@ bool ZCMainSucursalRunData::RunControlRefresco(ZCMultiTabladir& cambios)
         VaciaCaches();
         m_haCambiado = true;
     }
-    if (codigo == ErrorZatp::errorSocket || codigo == ErrorZatp::errorCierreComando ||
-        codigo == ErrorZatp::errorConexionConServer)
+    if (codigo)
         m_haFaltado = true;
+    // Without an answer the user knows already.
+    if (codigo && codigo != ErrorZatp::errorSocket && codigo != ErrorZatp::errorCierreComando &&
+        codigo != ErrorZatp::errorConexionConServer && codigo != ErrorZatp::errorTestigoEnganche) {
+        const LecturasRechazadas::Refresco porSuCuenta;
+        LecturasRechazadas::Anota(tr("los cambios de otros"), codigo);
+    }
     if (!codigo) {
         DiarioTransaccion::AnotaRespuesta();
         // Views have read nothing meanwhile.

@@ -1,3 +1,4 @@
+#include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "tests/programs/zclient/BancoCliente.h"
 
 /// The server refuses to read. Whoever wanted to see something is told once, and no process goes on with nothing.
@@ -11,10 +12,11 @@ private slots:
     void quienEligeUnMaestroLoSabe();
     void cadaLetraNoLoRepite();
     void unaFichaSinLeerNoHaDesaparecido();
+    void losCambiosDeOtros();
     void cleanupTestCase() { Termina(); }
 
 private:
-    /// Signs in to a server that refuses these commands.
+    /// Signs in to a server that refuses these commands; so many times with "*4" behind one.
     void EntraSin(const QStringList& comandos);
 };
 
@@ -29,7 +31,7 @@ void tst_lecturas_rechazadas::EntraSin(const QStringList& comandos)
 {
     QStringList opciones;
     for (const QString& comando : comandos)
-        opciones << "--fail" << comando + "=24";
+        opciones << "--fail" << QString(comando).insert(3, "=24");
     m_ribera->Reinicia(opciones);
     const QString motivo = Entra();
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
@@ -118,6 +120,21 @@ void tst_lecturas_rechazadas::unaFichaSinLeerNoHaDesaparecido()
     QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.isEmpty(), Persona::mucho);
     QTest::qWait(500); // another message would come when the first one is closed
     QVERIFY2(m_mensajes.filter("no existe").isEmpty() && m_mensajes.size() == 1, qPrintable(m_mensajes.join(" | ")));
+    Sale();
+}
+
+/// What is in sight may be old, which is said once, and looked at anew as soon as the server answers.
+void tst_lecturas_rechazadas::losCambiosDeOtros()
+{
+    EntraSin({"R25*9"});
+    QVERIFY(m_yo.Menu("Ventas", "Clientes"));
+    const auto hayQueMirar = [] { return GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos(true); };
+    QVERIFY(!hayQueMirar());
+    m_yo.Tecla(Qt::Key_F5);
+    QVERIFY(QTest::qWaitFor(hayQueMirar, 10000));
+    QVERIFY(!hayQueMirar());
+    QVERIFY2(m_mensajes.size() == 1 && m_mensajes.first().startsWith("No se ha podido leer \"los cambios de otros\""),
+             qPrintable(m_mensajes.join(" | ")));
     Sale();
 }
 
