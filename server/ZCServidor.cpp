@@ -37,7 +37,7 @@ ZCServidor::ZCServidor(const QString& c)
     sesiones.alCerrar = [this](const Sesion& sesion) {
         try {
             transacciones.AbortaDe(sesion);
-        } catch (const ErrorBase& error) { // the next start undoes them
+        } catch (const ErrorBase& error) { // it is tried again
             SendMensajeError(error.texto, ZCGestorMensajes::Critico);
         }
         cajas.DesbloqueaTodas(sesion);
@@ -78,6 +78,7 @@ void ZCServidor::Carga()
     instancias.Carga();
     base.alVolver = [this](ZCConexion& conexion) { transacciones.Recupera(conexion); };
     m_vigilante = std::thread([this] { Vigila(); });
+    m_parador = std::thread([this] { CadaSegundo([this](int) { marchas.ParaHuerfanas(); }); });
 }
 
 bool ZCServidor::PuedeSalir(const QString& ruta) const
@@ -136,13 +137,21 @@ void ZCServidor::CompruebaVersion()
     escritura.Confirma();
 }
 
-void ZCServidor::Vigila()
+void ZCServidor::CadaSegundo(const std::function<void(int segundos)>& f)
 {
-    QString fallo; // told once
     std::unique_lock<std::mutex> cierre(m_mutexVigilante);
     for (int segundos = 1; !m_despierta.wait_for(cierre, std::chrono::seconds(1), [this] { return m_termina; });
          ++segundos) {
-        marchas.ParaHuerfanas();
+        cierre.unlock();
+        f(segundos);
+        cierre.lock();
+    }
+}
+
+void ZCServidor::Vigila()
+{
+    QString fallo; // told once
+    CadaSegundo([&](int segundos) {
         hilos.Recoge(false);
         programador.Mira();
         try {
@@ -154,7 +163,7 @@ void ZCServidor::Vigila()
             fallo = error.texto;
         }
         if (segundos % 10)
-            continue;
+            return;
         sesiones.CierraSilenciosas();
         try {
             transacciones.AbortaAbandonadas();
@@ -162,7 +171,7 @@ void ZCServidor::Vigila()
             SendMensajeError(error.texto, ZCGestorMensajes::Critico);
         }
         cambios.Recorta(sesiones.GetTodas());
-    }
+    });
 }
 
 ZCServidor::~ZCServidor()
@@ -177,8 +186,9 @@ ZCServidor::~ZCServidor()
         m_termina = true;
     }
     m_despierta.notify_all();
-    if (m_vigilante.joinable())
-        m_vigilante.join();
+    for (std::thread* hilo : {&m_vigilante, &m_parador})
+        if (hilo->joinable())
+            hilo->join();
     RecogeHilos(true);
     hilos.Recoge(true);
     sesiones.CierraTodas();

@@ -117,6 +117,8 @@ private:
     bool HazSitio();
     /// Tells it, but not for each one.
     void CuentaRechazado();
+    /// Until the server ends.
+    void CadaSegundo(const std::function<void(int segundos)>& f);
     void Vigila();
 
     bool m_equipo = true; ///< solutions may touch this computer
@@ -131,6 +133,7 @@ private:
     QElapsedTimer m_relojRechazados;
 
     std::thread m_vigilante; ///< looks after the sessions, and may have to wait for the database
+    std::thread m_parador;   ///< ends what nobody waits for any more, and so waits for nobody itself
     std::mutex m_mutexVigilante;
     std::condition_variable m_despierta;
     bool m_termina = false;

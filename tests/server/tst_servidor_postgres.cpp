@@ -1,10 +1,13 @@
 #include "ClusterPostgres.h"
 #include "SolucionDePrueba.h"
 
+#include "core/kinds/TablaEnlaces.h"
+#include "core/protocol/LlamadaZatp.h"
 #include "core/protocol/RemotoRunFichas.h"
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/records/ZCMultiTabladir.h"
 #include "core/values/ErroresZatp.h"
+#include "tests/core/process/ProcesosDePrueba.h"
 
 #include <QRegularExpression>
 #include <QTest>
@@ -20,6 +23,9 @@ private slots:
     {
         if (!postgres.Hay())
             QSKIP("there is no PostgreSQL here");
+        ZCMapObjeto* trigger = CrearTriggerTabla(s.clientes, trgAltaAnterior);
+        PonVariable(s.clientes, "N", tvNumerico);
+        PonInstrucciones(trigger, {{ciIf, {"#NAME=\"gira\""}, {{ciFor, {"N", "0", "1", "0"}, {}}}}});
         qputenv("ZSERVER_INI", postgres.GetAjustes().toLocal8Bit());
         QVERIFY(servidor.Arranca());
         url = servidor.GetUrl();
@@ -91,6 +97,24 @@ private slots:
         QTRY_COMPARE_WITH_TIMEOUT(Nombre(), antes, 20000);
         QVector<quint32> sabidas;
         QTRY_VERIFY_WITH_TIMEOUT((sabidas += cambiadas()).contains(1), 20000);
+    }
+
+    /// Nobody writes while a trigger runs, nor does who has to see that its client has gone.
+    void unTriggerSinFinSeAcaba()
+    {
+        unsigned int trn = 0;
+        QCOMPARE(RemotoRunTrnIni(url, enganche, "gira", trn), OK);
+        ZCZatpBlockingSocket cliente;
+        cliente.connectToHost("127.0.0.1", servidor.GetPuerto());
+        QVERIFY(cliente.waitForConnected());
+        cliente.EnviaComando(GrupoRun, ComRun::FichaAlta, {enganche.toLatin1(), ParametroHex(trn), "CLIENTES"});
+        cliente.AddToEnvio(s.Cliente("gira"));
+        cliente.FinalizarEnvio();
+        QVERIFY(!cliente.waitForReadyRead(2000));
+        cliente.abort();
+        ZCRegistro otro = s.Cliente("Eva");
+        QCOMPARE(RemotoRunFichaAlta(url, enganche, trn, otro), OK);
+        QCOMPARE(RemotoRunTrnAbort(url, enganche, trn), OK);
     }
 
 private:
