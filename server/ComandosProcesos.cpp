@@ -2,6 +2,7 @@
 
 #include "core/kinds/Proceso.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/process/ProgramaProceso.h"
 #include "core/process/ZCProcesadorDatosFicha.h"
 #include "core/process/ZCProcesadorDatosLista.h"
 #include "core/process/ZCProcesadorDatosSinOrigen.h"
@@ -13,6 +14,8 @@
 #include "server/ZCEjecucion.h"
 #include "server/ZCServerTabla.h"
 #include "server/ZCServidor.h"
+
+#include <QScopeGuard>
 
 static bool Espera(int comando) { return comando <= ComRun::RunProcesoLista; }
 
@@ -117,21 +120,28 @@ void Ejecuta(ZCEjecucion& ejecucion, ZCProcesador& procesador, quint32 trn)
     if (trn)
         ejecucion.GetServidor().transacciones.Comprueba(trn, ejecucion.GetSesion());
     procesador.m_nTransaccion = trn;
+    // He may go on in his transaction, but not with half of its work.
+    auto deshace = qScopeGuard([&] { ejecucion.Deshace(trn); });
+    const ProgramaProceso::Nivel nivel(false); // which still knows behind the run whether that was cut off
     bool bien = false;
     try {
         bien = procesador.EjecutarProceso(procesador.m_pMOMain, nullptr, nullptr);
     } catch (const ZCTransaccionException& excepcion) {
         throw Rechazo{excepcion.GetError()};
     }
-    // He cannot go on with half of its work, nor in the one that the process may have begun instead.
+    const bool cortado = ProgramaProceso::Este().EstaAgotado();
+    if (!cortado)
+        deshace.dismiss();
+    // A run that fails ends the one that has called it, here as in the client, and that one's transaction.
     if (trn && !procesador.m_textoError.isEmpty())
         procesador.AbortarTransaccion();
+    // Nor can he go on in one that the process has begun in its place.
     if (procesador.m_nTransaccion != trn)
         throw Rechazo{ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa};
     // To say no is no failure. Older servers answer both with this code, so that clients call it none.
-    if (!bien && !procesador.m_error && procesador.m_textoError.isEmpty() && !ejecucion.EstaParada())
+    if (!bien && !procesador.m_error && procesador.m_textoError.isEmpty() && !cortado)
         throw Rechazo{ErrorZatp::errorProceso};
-    if (const quint16 error = ResultadoDeProceso(procesador, bien && !ejecucion.EstaParada()))
+    if (const quint16 error = ResultadoDeProceso(procesador, bien && !cortado))
         throw Rechazo{error == ErrorZatp::errorProceso ? quint16(ErrorZatp::errorOperacion) : error};
 }
 

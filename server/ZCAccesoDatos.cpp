@@ -12,6 +12,8 @@
 
 #include <QCoreApplication>
 
+#include <algorithm>
+
 namespace {
 
 /// Nobody else writes while a trigger waits for something.
@@ -37,8 +39,8 @@ ZCAccesoDatos::ZCAccesoDatos(ZCServidor& servidor, ZCConexion& conexion, const S
 
 ZCAccesoDatos::~ZCAccesoDatos() = default;
 
-void ZCAccesoDatos::Escribe(ZCServidor& servidor, const Sesion& sesion, quint32 trn,
-                            const std::function<void(ZCAccesoDatos&)>& f, EHilo hilo)
+quint32 ZCAccesoDatos::Escribe(ZCServidor& servidor, const Sesion& sesion, quint32 trn,
+                               const std::function<void(ZCAccesoDatos&)>& f, EHilo hilo)
 {
     ZCTransacciones& transacciones = servidor.transacciones;
     const bool definitivo = trn == 0;
@@ -56,6 +58,7 @@ void ZCAccesoDatos::Escribe(ZCServidor& servidor, const Sesion& sesion, quint32 
     const auto llegada = ZCTransacciones::Reloj::now();
     enum { Hecho, Ocupado, PorDeshacer } resultado = Hecho;
     FichaOcupada ocupada;
+    quint32 paso = 0;
     bool haSalido = false;                           // something that no rollback takes back
     const qintptr cliente = ZCMarchas::GetCliente(); // on whatever thread it runs
     const std::function<void()> intenta = [&] {
@@ -71,7 +74,7 @@ void ZCAccesoDatos::Escribe(ZCServidor& servidor, const Sesion& sesion, quint32 
                 throw Rechazo{ErrorZatp::errorProceso};
             acceso.AnotaCambiadas();
             if (!definitivo && !acceso.m_cambios.isEmpty())
-                transacciones.Anota(escritura, trn, acceso.m_cambios);
+                paso = transacciones.Anota(escritura, trn, acceso.m_cambios);
             escritura.Confirma();
             transacciones.AnotaVariables(numero, acceso.m_cambios);
             for (const auto& tabla : acceso.m_tablas)
@@ -104,7 +107,7 @@ void ZCAccesoDatos::Escribe(ZCServidor& servidor, const Sesion& sesion, quint32 
         case Hecho:
             if (definitivo)
                 servidor.base.Asegura();
-            return;
+            return paso;
         case PorDeshacer:
             if (!definitivo)
                 transacciones.Aborta(trn, sesion);
@@ -157,17 +160,30 @@ void ZCAccesoDatos::PonComplejosAlDia()
 
 // Processes that a change sets off
 
+/// A change that writes others before it may yet be refused: through triggers and masters, or because those that point
+/// to the record follow its new code.
+static bool CambiaOtras(const ZCRegistro& registro)
+{
+    const ZCMapObjeto* tabla = registro.GetTabla();
+    if (tabla->GetNumeroObjetos(moTrigger) || tabla->GetNumeroObjetos(moActualizacion))
+        return true;
+    const int codigo = registro.GetDiseno().GetCampoCodigo();
+    if (!registro.GetDir() || codigo < 0 || !tabla->GetNumeroObjetos(moHistorico))
+        return false;
+    const QVector<int>& padres = registro.GetDiseno().GetCampo(codigo).ascendientes;
+    return registro.HaCambiado(codigo) ||
+           std::any_of(padres.cbegin(), padres.cend(), [&registro](int padre) { return registro.HaCambiado(padre); });
+}
+
 bool ZCAccesoDatos::Escribe(unsigned int, ZCRegistro& registro, const std::function<bool(ZCAccesoDatos&)>& f)
 {
     if (!m_trn) { // a formula that only reads
         registro.SetError(ErrorZatp::errorOperacion);
         return false;
     }
-    const ZCMapObjeto* tabla = registro.GetTabla();
-    if (!tabla->GetNumeroObjetos(moTrigger) && !tabla->GetNumeroObjetos(moActualizacion))
+    if (!CambiaOtras(registro))
         return f(*this);
-    // Something may have been written already when a trigger or a master refuses the change, and the rest of the
-    // request goes on.
+    // What has been written for a refused change goes, and the rest of the request goes on.
     const int cambios = m_cambios.size(), anotadas = m_anotadas;
     m_conexion.Haz(QStringLiteral("SAVEPOINT cambio"));
     const bool bien = f(*this);

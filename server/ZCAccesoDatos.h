@@ -19,10 +19,11 @@ public:
 
     /// Runs `f`, which writes, until nobody is in its way, or refuses the request. All that it does is done together or
     /// not at all; it may be called again with nothing done. Without a transaction (0) its changes are there for good.
-    /// With `CualquierHilo`, which is faster when many write, it may run on another thread.
+    /// With `CualquierHilo`, which is faster when many write, it may run on another thread. Answers the step of the
+    /// transaction that it has become, or 0.
     enum EHilo { EsteHilo, CualquierHilo };
-    static void Escribe(ZCServidor&, const Sesion&, quint32 trn, const std::function<void(ZCAccesoDatos&)>& f,
-                        EHilo hilo = EsteHilo);
+    static quint32 Escribe(ZCServidor&, const Sesion&, quint32 trn, const std::function<void(ZCAccesoDatos&)>& f,
+                           EHilo hilo = EsteHilo);
 
     ZCServerTabla& Tabla(const ZCMapObjeto* tabla);
 

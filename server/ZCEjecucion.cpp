@@ -2,6 +2,7 @@
 
 #include "core/process/ZCTransaccionException.h"
 #include "core/records/ZCRegistro.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "server/ComandosRunFichas.h"
 #include "server/Rechazo.h"
 #include "server/ZCAccesoDatos.h"
@@ -72,11 +73,12 @@ bool ZCEjecucion::Escribe(unsigned int trn, ZCRegistro& registro, const std::fun
     const ZCRegistro pedido(registro);
     quint16 error = ErrorZatp::OK;
     try {
-        ZCAccesoDatos::Escribe(GetServidor(), GetSesion(), trn, [&](ZCAccesoDatos& acceso) {
+        const quint32 paso = ZCAccesoDatos::Escribe(GetServidor(), GetSesion(), trn, [&](ZCAccesoDatos& acceso) {
             registro = pedido;
             if (!f(acceso))
                 throw Rechazo{registro.GetError() ? registro.GetError() : quint16(ErrorZatp::errorOperacion)};
         });
+        AnotaPaso(trn, paso);
         return true;
     } catch (const Rechazo& rechazo) {
         error = rechazo.error;
@@ -138,7 +140,7 @@ bool ZCEjecucion::EscribeVariable(unsigned int trn, const ZCIdentificadorRef& va
     const Cerradura cerradura = CerraduraVariable(variable.GetTexto(), indice);
     bool hay = false;
     try {
-        ZCAccesoDatos::Escribe(GetServidor(), GetSesion(), trn, [&](ZCAccesoDatos& acceso) {
+        const quint32 paso = ZCAccesoDatos::Escribe(GetServidor(), GetSesion(), trn, [&](ZCAccesoDatos& acceso) {
             hay = acceso.EscribeVariable(trn, variable, indice, valor);
             const auto leida = m_leidas.constFind(cerradura);
             if (leida != m_leidas.constEnd() &&
@@ -147,6 +149,7 @@ bool ZCEjecucion::EscribeVariable(unsigned int trn, const ZCIdentificadorRef& va
                 throw Rechazo{ErrorZatp::errorFichaOcupada};
             }
         });
+        AnotaPaso(trn, paso);
     } catch (const Rechazo& rechazo) {
         throw ZCTransaccionException(Ocupada(trn, rechazo.error));
     }
@@ -170,8 +173,30 @@ unsigned int ZCEjecucion::IniciaTransaccion(const QString&)
 void ZCEjecucion::OlvidaTransaccion(unsigned int trn)
 {
     m_abiertas.removeOne(trn);
+    m_pasos.remove(trn);
     if (m_abiertas.isEmpty())
         m_leidas.clear();
+}
+
+void ZCEjecucion::AnotaPaso(unsigned int trn, quint32 paso)
+{
+    if (!paso)
+        return;
+    QPair<quint32, quint32>& suyos = m_pasos[trn];
+    if (!suyos.second++)
+        suyos.first = paso;
+}
+
+void ZCEjecucion::Deshace(unsigned int trn)
+{
+    const QPair<quint32, quint32> suyos = m_pasos.take(trn);
+    if (!suyos.second)
+        return;
+    try {
+        GetServidor().transacciones.DeshacePasos(trn, suyos.first, suyos.second);
+    } catch (const ErrorBase& error) { // it is undone as soon as the database takes it
+        SendMensajeError(error.texto, ZCGestorMensajes::Critico);
+    }
 }
 
 bool ZCEjecucion::FinalizaTransaccion(unsigned int trn)
@@ -192,6 +217,9 @@ bool ZCEjecucion::AbortaTransaccion(unsigned int trn)
         GetServidor().transacciones.Aborta(trn, GetSesion());
         return true;
     } catch (const Rechazo&) {
+        return false;
+    } catch (const ErrorBase& error) { // as above
+        SendMensajeError(error.texto, ZCGestorMensajes::Critico);
         return false;
     }
 }

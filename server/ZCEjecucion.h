@@ -38,11 +38,15 @@ public:
     bool AbortaTransaccion(unsigned int trn) override;
     ZCZatpBlockingSocket* GetEspera() const override { return m_espera; }
 
+    /// Takes back what it has written in a transaction that its client has lent.
+    void Deshace(unsigned int trn);
+
 private:
     /// The transaction cannot go on without a record that somebody else holds. One that holds nothing itself is still
     /// open then, and is undone as well: a process never passes over what it meant to change.
     quint16 Ocupada(unsigned int trn, quint16 error);
     void OlvidaTransaccion(unsigned int trn);
+    void AnotaPaso(unsigned int trn, quint32 paso);
     void CierraVariable(const Cerradura&);
 
     const std::shared_lock<std::shared_mutex> m_cajas;
@@ -58,7 +62,9 @@ private:
         std::chrono::steady_clock::time_point hasta;
     } m_preparadas;
 
-    QVector<unsigned int> m_abiertas;   ///< transactions: a function in a formula has its own
+    QVector<unsigned int> m_abiertas; ///< transactions: a function in a formula has its own
+    /// The first step in each that it writes in, and how many there are.
+    QHash<unsigned int, QPair<quint32, quint32>> m_pasos;
     QHash<Cerradura, quint64> m_leidas; ///< variables, and the moment of the first read in a transaction
     /// Those on which it has come too late. From then on it holds them as soon as it reads them.
     QSet<Cerradura> m_disputadas;

@@ -208,12 +208,14 @@ void ZCServerTabla::GuardaContenidos(const QByteArray& viejo, const ZCRegistro* 
         }
         if (anterior.isEmpty())
             continue;
-        if (m_acceso.EsDefinitivo())
+        if (m_acceso.EsDefinitivo()) {
             ZCConsulta(conexion, QStringLiteral("DELETE FROM contenidos WHERE tabla=? AND clave=?"), m_guardada.id,
                        anterior);
-        else
+        } else {
             ZCConsulta(conexion, QStringLiteral("UPDATE contenidos SET muerto=? WHERE tabla=? AND clave=?"),
                        m_acceso.GetTransaccion(), m_guardada.id, anterior);
+            m_acceso.Deshacible({CambioDeshacible::ContenidoQuitado, m_guardada.id, 0, anterior.toLatin1()});
+        }
     }
 }
 

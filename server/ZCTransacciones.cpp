@@ -112,7 +112,7 @@ const ZCTransacciones::Transaccion& ZCTransacciones::De(quint32 trn, const Sesio
 {
     const auto it = m_abiertas.find(trn);
     // The sessions of one login work on the data of several instances together.
-    if (it == m_abiertas.end() || it->second.sesion->Raiz() != sesion->Raiz())
+    if (it == m_abiertas.end() || it->second.porDeshacer || it->second.sesion->Raiz() != sesion->Raiz())
         throw Rechazo{m_finalizadas.contains(trn) ? ErrorZatp::errorTransaccionFinalizada
                                                   : ErrorZatp::errorTransaccionDesconocida};
     return it->second;
@@ -191,7 +191,7 @@ void ZCTransacciones::AbortaSi(const std::function<bool(const Sesion&)>& sobra)
     {
         const std::lock_guard<std::mutex> cierre(m_mutex);
         for (const auto& t : m_abiertas)
-            if (sobra(t.second.sesion))
+            if (t.second.porDeshacer || sobra(t.second.sesion))
                 suyas.append(t.first);
     }
     for (quint32 trn : qAsConst(suyas))
@@ -214,7 +214,7 @@ void ZCTransacciones::CierraConEspera(quint32 trn, const Sesion& sesion, const C
     SueltaSiCerrada(trn);
 }
 
-void ZCTransacciones::Anota(ZCConexion& conexion, quint32 trn, const QVector<CambioDeshacible>& cambios)
+quint32 ZCTransacciones::Anota(ZCConexion& conexion, quint32 trn, const QVector<CambioDeshacible>& cambios)
 {
     quint32 paso = 0;
     {
@@ -233,6 +233,7 @@ void ZCTransacciones::Anota(ZCConexion& conexion, quint32 trn, const QVector<Cam
             s << cambio.variable;
     }
     ZCConsulta(conexion, QStringLiteral("INSERT INTO deshacer (trn, paso, datos) VALUES (?, ?, ?)"), trn, paso, datos);
+    return paso;
 }
 
 void ZCTransacciones::Cuenta(quint32 trn)
@@ -285,6 +286,10 @@ static void Deshaz(ZCConexion& conexion, const CambioDeshacible& cambio)
         ZCConsulta(conexion, QStringLiteral("DELETE FROM contenidos WHERE tabla=? AND clave=?"), cambio.id,
                    QString::fromLatin1(cambio.bytes));
         break;
+    case CambioDeshacible::ContenidoQuitado:
+        ZCConsulta(conexion, QStringLiteral("UPDATE contenidos SET muerto=0 WHERE tabla=? AND clave=?"), cambio.id,
+                   QString::fromLatin1(cambio.bytes));
+        break;
     case CambioDeshacible::Variable: EscribeVariable(conexion, cambio.variable, int(cambio.n), cambio.bytes); break;
     }
 }
@@ -324,11 +329,12 @@ QList<Sesion> ZCTransacciones::GetSesiones(ZCConexion& conexion,
     return sesiones;
 }
 
-QVector<CambioDeshacible> ZCTransacciones::DeshaceEnBase(ZCConexion& conexion, quint32 trn)
+QVector<CambioDeshacible> ZCTransacciones::DeshaceEnBase(ZCConexion& conexion, quint32 trn, quint32 desde)
 {
     QVector<CambioDeshacible> cambios;
     {
-        ZCConsulta filas(conexion, QStringLiteral("SELECT datos FROM deshacer WHERE trn=? ORDER BY paso"), trn);
+        ZCConsulta filas(conexion, QStringLiteral("SELECT datos FROM deshacer WHERE trn=? AND paso>=? ORDER BY paso"),
+                         trn, desde);
         while (filas.Siguiente())
             cambios += LeeCambios(filas.Bytes(0));
     }
@@ -337,15 +343,20 @@ QVector<CambioDeshacible> ZCTransacciones::DeshaceEnBase(ZCConexion& conexion, q
         if (it->que == CambioDeshacible::Ficha && alCambiar)
             alCambiar(conexion, it->id, it->n);
     }
-    ZCConsulta(conexion, QStringLiteral("UPDATE contenidos SET muerto=0 WHERE muerto=?"), trn);
-    ZCConsulta(conexion, QStringLiteral("DELETE FROM deshacer WHERE trn=?"), trn);
+    ZCConsulta(conexion, QStringLiteral("DELETE FROM deshacer WHERE trn=? AND paso>=?"), trn, desde);
     return cambios;
 }
 
-bool ZCTransacciones::Deshace(quint32 trn)
+static quint32 PasosDesde(ZCConexion& conexion, quint32 trn, quint32 paso)
+{
+    ZCConsulta fila(conexion, QStringLiteral("SELECT COUNT(*) FROM deshacer WHERE trn=? AND paso>=?"), trn, paso);
+    return fila.Siguiente() ? fila.Numero(0) : 0;
+}
+
+bool ZCTransacciones::Deshace(quint32 trn, quint32 desde, quint32 cuantos)
 {
     QVector<CambioDeshacible> cambios;
-    {
+    try {
         ZCBaseDatos::Escritura escritura(
             m_base, ZCBaseDatos::Escritura::SinEsperar); // what is lost of it is done at the next start
         {
@@ -353,10 +364,19 @@ bool ZCTransacciones::Deshace(quint32 trn)
             if (!m_abiertas.count(trn))
                 return false;
         }
-        cambios = DeshaceEnBase(escritura, trn);
+        if (desde && PasosDesde(escritura, trn, desde) != cuantos)
+            desde = 0;
+        cambios = DeshaceEnBase(escritura, trn, desde);
         escritura.Confirma();
         AnotaVariables(trn, cambios);
-        Olvida(trn);
+        if (!desde)
+            Olvida(trn);
+    } catch (const ErrorBase&) {
+        const std::lock_guard<std::mutex> cierre(m_mutex);
+        const auto it = m_abiertas.find(trn);
+        if (it != m_abiertas.end())
+            it->second.porDeshacer = true;
+        throw;
     }
     AvisaDeshechas(cambios);
     return true;

@@ -31,7 +31,7 @@ struct FichaOcupada
 /// One change of the database, so that it can be taken back.
 struct CambioDeshacible
 {
-    enum EQue : quint8 { Ficha, ClavePuesta, ClaveQuitada, ContenidoPuesto, Variable };
+    enum EQue : quint8 { Ficha, ClavePuesta, ClaveQuitada, ContenidoPuesto, Variable, ContenidoQuitado };
 
     EQue que;
     quint32 id;         ///< of the table or index
@@ -70,6 +70,9 @@ public:
     /// `junto` writes something more, which is there if the transaction is.
     void Finaliza(quint32 trn, const Sesion&, const std::function<void(ZCConexion&)>& junto = {});
     void Aborta(quint32 trn, const Sesion&);
+    /// Takes back what a process has written in somebody's transaction, which stays open: so many steps, from the first
+    /// one on. When others have written there meanwhile, or the database does not take it, all of the transaction goes.
+    void DeshacePasos(quint32 trn, quint32 primero, quint32 cuantos) { Deshace(trn, primero, cuantos); }
     quint32 GetOperaciones(quint32 trn, const Sesion&) const;
     void Comprueba(quint32 trn, const Sesion&) const;
     /// Whose open transactions may yet take such a change back.
@@ -113,8 +116,8 @@ public:
     /// code that tells it.
     quint16 Ocupada(quint32 trn);
 
-    /// Notes the changes of one operation, in the same write.
-    void Anota(ZCConexion&, quint32 trn, const QVector<CambioDeshacible>&);
+    /// Notes the changes of one operation, in the same write. Answers its step, counted from 1.
+    quint32 Anota(ZCConexion&, quint32 trn, const QVector<CambioDeshacible>&);
     /// Counts an operation of the transaction that has come to its end.
     void Cuenta(quint32 trn);
     /// Lets go of what a request has locked for a transaction that was ended meanwhile.
@@ -126,6 +129,7 @@ private:
         Sesion sesion;
         quint32 pasos = 0;
         quint32 operaciones = 0;
+        bool porDeshacer = false; ///< the database has not taken it back: nobody may go on in it, or commit it
     };
 
     /// Refuses what is not the session's.
@@ -134,11 +138,11 @@ private:
     bool QuitaSiVacia(quint32 trn, const Sesion&);
     /// Keeps in the database that it has been committed.
     void AnotaFinal(ZCConexion&, quint32 trn);
-    /// False when it is not open any more.
-    bool Deshace(quint32 trn);
-    QVector<CambioDeshacible> DeshaceEnBase(ZCConexion&, quint32 trn);
+    /// Without steps, all of it. False when it is not open any more.
+    bool Deshace(quint32 trn, quint32 desde = 0, quint32 cuantos = 0);
+    QVector<CambioDeshacible> DeshaceEnBase(ZCConexion&, quint32 trn, quint32 desde = 0);
     QVector<CambioDeshacible> DeshaceTodas(ZCConexion&);
-    /// Undoes those whose session is one of these.
+    /// Undoes those whose session is one of these, and what could not be undone before.
     void AbortaSi(const std::function<bool(const Sesion&)>& sobra);
     void Olvida(quint32 trn, bool guardada = false);
     void AvisaDeshechas(const QVector<CambioDeshacible>&);

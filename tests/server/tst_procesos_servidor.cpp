@@ -24,6 +24,8 @@
 #include "core/values/ErroresZatp.h"
 #include "tests/core/process/ProcesosDePrueba.h"
 
+#include <QSqlDatabase>
+#include <QSqlQuery>
 #include <QTcpSocket>
 #include <QTest>
 
@@ -72,6 +74,7 @@ private slots:
     void triggersQueSeNiegan_data();
     void triggersQueSeNiegan();
     void maestroQueSeNiega();
+    void detalleQueSeNiega();
     void escrituraSinFin_data();
     void escrituraSinFin();
     void cadaUnoConSuCliente();
@@ -80,6 +83,9 @@ private slots:
     void numerosSinHuecos();
     void formulasQueFallan_data();
     void formulasQueFallan();
+    void nadaQuedaAMedias_data();
+    void nadaQuedaAMedias();
+    void loQueNoSeDeshaceNoSeConfirma();
     void tareas();
     void cuentaDeshabilitada();
 
@@ -114,8 +120,13 @@ private:
     SolucionDePrueba s;
     ServidorReal servidor;
     ZCMapCajaAplicacion* tienda = nullptr;
-    ZCMapObjeto *diario = nullptr, *articulos = nullptr, *numerados = nullptr, *cargos = nullptr;
+    ZCMapObjeto *diario = nullptr, *articulos = nullptr, *numerados = nullptr, *cargos = nullptr, *grupos = nullptr,
+                *miembros = nullptr;
     quint32 instancia = 0;
+    static constexpr const char* rechazado = "2 cae!"; ///< by the database, while it is broken
+    /// From outside: the first value that it gives, or whether it was done.
+    QVariant EnLaBase(const QString& sql);
+    bool RompeLaBase();
     struct Alcance
     {
         const char* id;
@@ -251,6 +262,10 @@ void tst_procesos_servidor::initTestCase()
     diario = tabla("DIARIO");
     articulos = tabla("ARTICULOS");
     numerados = tabla("NUMERADOS");
+    grupos = tabla("GRUPOS");
+    miembros = tabla("MIEMBROS");
+    PonEnlace(miembros, "GRUPO", grupos);
+    PonIndice(miembros, "GRUPO", tiAceptaRepetidas, {"GRUPO"});
     PonTriggers();
 
     // What it adds to its customer is computed by a function.
@@ -339,6 +354,13 @@ void tst_procesos_servidor::initTestCase()
                              "c.setField('SALDO', c.fieldToDouble('SALDO') + 1);"
                              "var bien = c.modifyRegister(); theRoot.commitTrans(); bien ? 1 : 0")
                   .arg(s.GetIDCaja() + "/CLIENTES"));
+    std::vector<Paso> dos = Apunta("\"uno\"");
+    const std::vector<Paso> malo = Apunta(QStringLiteral("\"%1\"").arg(rechazado));
+    dos.insert(dos.end(), malo.begin(), malo.end());
+    proceso("DOS", nullptr, odNinguno, dos);
+    std::vector<Paso> sigueSinFin = Apunta("\"uno\"");
+    sigueSinFin.push_back({ciEjecutarProceso, {s.GetIDCaja() + "@ENSIMISMO", "0"}, {}});
+    proceso("ENSIMISMO", nullptr, odNinguno, sigueSinFin);
     std::vector<Paso> deshace = Apunta("\"no\"");
     deshace.push_back({ciDeshacerTransaccion, {}, {}});
     proceso("DESHACE", nullptr, odNinguno, deshace);
@@ -635,6 +657,11 @@ void tst_procesos_servidor::PonTriggers()
                                    {{ciModificarCampo, {"NAME", QStringLiteral("\"%1\"").arg(otro)}, {}}}},
                                   {ciAltaFicha, {"E"}, {}}}});
             pasos.push_back({ciIf,
+                             {"#NAME=\"agrupa!\""},
+                             {{ciCargarLista,
+                               {grupos->GetFullID().GetTexto(), "ID", "1"},
+                               {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"ID", "50"}, {}}}}}}}});
+            pasos.push_back({ciIf,
                              {"#NAME=\"pide!\""},
                              {{ciCrearNuevaFichaMemoria,
                                {"E", s.pedidos->GetFullID().GetTexto()},
@@ -645,6 +672,8 @@ void tst_procesos_servidor::PonTriggers()
         }
         PonInstrucciones(CrearTriggerTabla(articulos, EMITipoTrigger(tipo)), pasos);
     }
+    PonInstrucciones(CrearTriggerTabla(miembros, trgModificacionAnterior),
+                     {{ciIf, {"#NAME=\"no\""}, {{ciSetRetornoProcesoNo, {}, {}}}}});
     PonInstrucciones(CrearTriggerTabla(s.clientes, trgModificacionAnterior),
                      {{ciIf, {"#SALDO=666"}, {{ciSetRetornoProcesoNo, {}, {}}}}});
 }
@@ -719,6 +748,26 @@ void tst_procesos_servidor::maestroQueSeNiega()
     QCOMPARE(RemotoRunFichaModificacion(url, a, trn, pedido), errorFichaRechazadoPorTrigger);
     QCOMPARE(RemotoRunFichaLee(url, a, pedido), OK);
     QCOMPARE(s.Campo(pedido, "IMPORTE").toDouble(), 5.);
+    QCOMPARE(RemotoRunTrnAbort(url, a, trn), OK);
+}
+
+/// A trigger gives a record another code, and one of those that point to it does not take that: the others keep theirs.
+void tst_procesos_servidor::detalleQueSeNiega()
+{
+    unsigned int trn = 0;
+    QCOMPARE(RemotoRunTrnIni(url, a, "agrupa", trn), OK);
+    ZCRegistro grupo = Nueva(grupos, "uno"), uno = Nueva(miembros, "si"), otro = Nueva(miembros, "no");
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, grupo), OK);
+    for (ZCRegistro* miembro : {&uno, &otro}) {
+        s.Pon(*miembro, "GRUPO", "1");
+        QCOMPARE(RemotoRunFichaAlta(url, a, trn, *miembro), OK);
+    }
+    ZCRegistro articulo = Nueva(articulos, "agrupa");
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, articulo), OK);
+    QCOMPARE(RemotoRunFichaLee(url, a, grupo), OK);
+    QCOMPARE(RemotoRunFichaLee(url, a, uno), OK);
+    QCOMPARE(s.Campo(grupo, "ID"), QString("1"));
+    QCOMPARE(s.Campo(uno, "GRUPO"), QString("1"));
     QCOMPARE(RemotoRunTrnAbort(url, a, trn), OK);
 }
 
@@ -931,6 +980,86 @@ void tst_procesos_servidor::formulasQueFallan()
              int(errorOperacion));
     QCOMPARE(RemotoRunFichaLee(url, a, pedido), OK);
     QCOMPARE(s.Campo(pedido, "IMPORTE"), QString("5.00"));
+}
+
+QVariant tst_procesos_servidor::EnLaBase(const QString& sql)
+{
+    QVariant valor;
+    {
+        QSqlDatabase base = QSqlDatabase::addDatabase("QSQLITE", "rota");
+        base.setDatabaseName(servidor.GetPath("datos/zserver.db"));
+        base.setConnectOptions("QSQLITE_BUSY_TIMEOUT=20000");
+        base.open();
+        QSqlQuery consulta(base);
+        valor = consulta.exec(sql);
+        if (consulta.next())
+            valor = consulta.value(0);
+    }
+    QSqlDatabase::removeDatabase("rota");
+    return valor;
+}
+
+bool tst_procesos_servidor::RompeLaBase()
+{
+    return EnLaBase(QStringLiteral("CREATE TRIGGER rota BEFORE INSERT ON r%1 WHEN instr(NEW.datos, "
+                                   "CAST('%2' AS BLOB)) BEGIN SELECT RAISE(ABORT, 'rota'); END")
+                        .arg(EnLaBase("SELECT id FROM tablas WHERE tabla='DIARIO'").toInt())
+                        .arg(rechazado))
+        .toBool();
+}
+
+void tst_procesos_servidor::nadaQuedaAMedias_data()
+{
+    QTest::addColumn<int>("error");
+    QTest::newRow("process that the database stops") << int(errorDiscoEscritura);
+    QTest::newRow("process without end") << int(errorOperacion);
+    QTest::newRow("trigger") << int(errorDiscoEscritura);
+}
+
+/// What a request has written before it failed goes, and what the client had written in the same transaction stays.
+void tst_procesos_servidor::nadaQuedaAMedias()
+{
+    if (qEnvironmentVariableIsSet("ZSERVER_INI"))
+        QSKIP("only the embedded database is broken here");
+    QFETCH(int, error);
+    const QString fila = QTest::currentDataTag();
+    const QStringList antes = Nombres(diario), vendidos = Nombres(articulos);
+    unsigned int trn = 0;
+    QCOMPARE(RemotoRunTrnIni(url, a, "suya", trn), OK);
+    ZCRegistro suya = Nueva(diario, "suya");
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, suya), OK);
+
+    QVERIFY(RompeLaBase());
+    ZCDato valor;
+    ZCRegistro articulo = Nueva(articulos, "cae");
+    QCOMPARE(int(fila == "trigger"
+                     ? RemotoRunFichaAlta(url, a, trn, articulo)
+                     : RemotoRunProcesoSinOrigen(url, a, trn, Id(error == errorOperacion ? "ENSIMISMO" : "DOS"),
+                                                 nullptr, valor, nullptr, nullptr)),
+             error);
+    QVERIFY(EnLaBase("DROP TRIGGER rota").toBool());
+    QCOMPARE(Nombres(diario), antes + QStringList("suya"));
+    QCOMPARE(Nombres(articulos), vendidos);
+    QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+    QCOMPARE(Nombres(diario), antes + QStringList("suya"));
+}
+
+/// A full disk takes nothing back either. Until it does, nobody may commit the half that is there.
+void tst_procesos_servidor::loQueNoSeDeshaceNoSeConfirma()
+{
+    if (qEnvironmentVariableIsSet("ZSERVER_INI"))
+        QSKIP("only the embedded database is broken here");
+    const QStringList antes = Nombres(diario);
+    unsigned int trn = 0;
+    ZCDato valor;
+    QCOMPARE(RemotoRunTrnIni(url, a, "suya", trn), OK);
+    QVERIFY(RompeLaBase());
+    QVERIFY(
+        EnLaBase("CREATE TRIGGER llena BEFORE DELETE ON deshacer BEGIN SELECT RAISE(ABORT, 'llena'); END").toBool());
+    QCOMPARE(RemotoRunProcesoSinOrigen(url, a, trn, Id("DOS"), nullptr, valor, nullptr, nullptr), errorDiscoEscritura);
+    QVERIFY(EnLaBase("DROP TRIGGER llena").toBool() && EnLaBase("DROP TRIGGER rota").toBool());
+    QCOMPARE(RemotoRunTrnFin(url, a, trn), errorTransaccionDesconocida);
+    QTRY_COMPARE_WITH_TIMEOUT(Nombres(diario), antes, 60000);
 }
 
 ZTarea tst_procesos_servidor::TareaPronto() const
