@@ -471,7 +471,7 @@ void ZCPVControlFormulario::RefrescaFicha()
         }
         auto* suya = qobject_cast<ZCClientFicha*>(ficha);
         cambiada = (suya && suya->RefrescaMaestros()) || cambiada;
-        if (vive && cambiada)
+        if (vive && (TomaExtensionesNuevas() || cambiada))
             MuestraLoNuevo();
     });
 }

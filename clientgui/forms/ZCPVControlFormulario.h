@@ -429,6 +429,9 @@ private:
     void ReinitFichasExtension();
     /// Reads them anew: who reads or writes the main record forgets them.
     void LeeFichasExtension();
+    /// Those that another view has written for the first time, unless somebody has typed here, too. Whether there are
+    /// any.
+    bool TomaExtensionesNuevas();
     void DescartaExtensiones();
     static void VuelveALoGuardado(ZCRegistro&);
     /// What a process delivers as an extension.

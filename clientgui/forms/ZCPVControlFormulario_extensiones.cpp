@@ -120,6 +120,23 @@ void ZCPVControlFormulario::LeeFichasExtension()
     EnDisabledSubFormulariosTablasExtension();
 }
 
+bool ZCPVControlFormulario::TomaExtensionesNuevas()
+{
+    bool alguna = false;
+    for (ZCFicha* ficha : GetFichasExtension()) {
+        const auto* extension = qobject_cast<ZCClientFicha*>(ficha);
+        if (!extension || !EsNueva(*extension) || !EstaVacia(*extension))
+            continue;
+        ZCClientFicha escrita(*extension);
+        QByteArray clave;
+        if (escrita.BuscaLeeCodigoFromCache(clave)) {
+            ficha->CopyFrom(&escrita);
+            alguna = true;
+        }
+    }
+    return alguna;
+}
+
 ZCFicha* ZCPVControlFormulario::GetFichaExtension(const ZCMapObjeto* extension) const
 {
     if (GetModoFichaExtension(extension) == extProceso) {

@@ -18,8 +18,9 @@ static void ComparaCampos(const ZCRegistro& registro, const ZCRegistro& almacena
         // Every new content gets a key of its own, but only once it is stored.
         const ZCCampoObjeto* contenido = campo.EsObjeto() ? registro.GetCampoObjeto(campo.id) : nullptr;
         const bool cambiado = campo.EsObjeto() ? contenido && contenido->IsModified() : suyo != leido;
-        // Two who add 1 to the same number have the same result, and one addition would be lost.
-        f(i, cambiado, ahora != leido && (campo.EsObjeto() || campo.tipo == tcNumerico || ahora != suyo));
+        // Two who add 1 to the same number have the same result, and one addition would be lost. Nobody adds to a link.
+        const bool suma = campo.tipo == tcNumerico && campo.enlace == cpNinguno;
+        f(i, cambiado, ahora != leido && (campo.EsObjeto() || suma || ahora != suyo));
     }
 }
 

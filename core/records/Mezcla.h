@@ -7,8 +7,8 @@ class ZCRegistro;
 // Two people change one record. What the first one has changed since he read it is told by the record's old bytes and
 // by the marks of its contents; `almacenado` is the record as it is now.
 
-/// The positions of the fields that both have changed, numbers also to the same value: both may have added to it.
-/// Whoever holds no lock on the record writes nothing then: it would undo the other's work.
+/// The positions of the fields that both have changed, numbers but for links also to the same value: both may have
+/// added to it. Whoever holds no lock on the record writes nothing then: it would undo the other's work.
 QVector<int> CamposQueChocan(const ZCRegistro& registro, const ZCRegistro& almacenado);
 
 /// The record keeps its own changes, also where they collide, and takes all else from the stored one, of which it

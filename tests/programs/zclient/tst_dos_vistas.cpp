@@ -2,6 +2,8 @@
 #include "examples/ribera/Sesion.h"
 #include "tests/programs/zclient/BancoCliente.h"
 
+#include <QTabBar>
+
 /// Somebody has the same record open twice in one window. Each view shows what the other one has stored, and what he
 /// has typed in one stays there.
 class tst_dos_vistas : public QObject, private BancoCliente
@@ -14,6 +16,7 @@ private slots:
     void loQueChocaSeDice_data();
     void loQueChocaSeDice();
     void unMaestroSeVeComoEsAhora();
+    void loEscritoPorPrimeraVezTambien();
     void cleanup()
     {
         CierraVistas();
@@ -78,11 +81,16 @@ void tst_dos_vistas::loGuardadoSeVeEnLaOtra()
     ZCViewMapVision* una = Abre("Artículos");
     Abre("Artículos");
     Escribe("PRECIO", "7,77");
-    m_ribera->Peticiones();
+    QVERIFY(QTest::qWaitFor(
+        [this] { // pictures may still be on their way
+            QTest::qWait(500);
+            return m_ribera->Peticiones().isEmpty();
+        },
+        Persona::mucho));
     Acepta();
     QCOMPARE(m_lista->findChild<QTableView*>()->model()->index(0, 4).data().toString(), QString("7,77"));
     QCOMPARE(Muestra(una, "PRECIO"), QString("7,77"));
-    // Nobody has asked for the record anew.
+    // Nobody has asked for a record anew.
     QCOMPARE(m_ribera->Peticiones().filter(QRegularExpression("^R(?!25)")), QStringList("R10 ARTICULOS"));
 }
 
@@ -155,6 +163,28 @@ void tst_dos_vistas::unMaestroSeVeComoEsAhora()
     Escribe("NAME", nombre + " e hijos");
     Acepta();
     QCOMPARE(Muestra(factura, "CLIENTE_NAME"), nombre + " e hijos");
+}
+
+/// The delivery of a customer is a record of its own, which most do not have.
+void tst_dos_vistas::loEscritoPorPrimeraVezTambien()
+{
+    const auto horario = [this] {
+        for (QTabBar* barra : m_ventana->GetCurrentView()->findChildren<QTabBar*>())
+            for (int i = 0; i < barra->count(); ++i)
+                if (barra->tabText(i) == "Reparto")
+                    Persona::Clic(barra, barra->tabRect(i).center());
+        for (const auto* pagina : m_yo.Formulario()->findChildren<ZCPVControlFormulario*>())
+            if (auto* campo = qobject_cast<QLineEdit*>(pagina->GetControl(ZCIdentificadorPrimario("HORARIO"))))
+                return campo;
+        return static_cast<QLineEdit*>(nullptr);
+    };
+    ZCViewMapVision* una = Abre("Clientes");
+    QCOMPARE(horario()->text(), QString());
+    Abre("Clientes");
+    m_yo.Escribe(horario(), "De noche");
+    Acepta();
+    m_ventana->SetCurrentView(una);
+    QCOMPARE(horario()->text(), QString("De noche"));
 }
 
 QTEST_MAIN(tst_dos_vistas)
