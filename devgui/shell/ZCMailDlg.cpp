@@ -10,11 +10,29 @@
 
 #include <QAction>
 #include <QHeaderView>
+#include <QStyledItemDelegate>
 #include <QTabWidget>
 #include <QTableView>
 #include <QToolBar>
 #include <QToolButton>
 #include <QVBoxLayout>
+
+namespace {
+
+/// Lays out as much of a text as a screen may show. Somebody may have sent a whole file, which would take seconds each
+/// time it is painted.
+class ComienzoDelegate : public QStyledItemDelegate
+{
+public:
+    using QStyledItemDelegate::QStyledItemDelegate;
+    QString displayText(const QVariant& valor, const QLocale&) const override
+    {
+        constexpr int letras = 20000;
+        return valor.toString().left(letras);
+    }
+};
+
+} // namespace
 
 ZCMailDlg::ZCMailDlg(const QString& szServidor, const QString& szUsuario, const QString& enganche, QWidget* parent)
     : QDialog(parent), m_szServidor(szServidor), m_szUsuario(szUsuario), m_enganche(enganche),
@@ -32,6 +50,7 @@ ZCMailDlg::ZCMailDlg(const QString& szServidor, const QString& szUsuario, const 
         tabla->setSelectionBehavior(QAbstractItemView::SelectRows);
         tabla->setSelectionMode(QAbstractItemView::SingleSelection);
         tabla->setWordWrap(true);
+        tabla->setItemDelegate(new ComienzoDelegate(tabla));
         tabla->setItemDelegateForColumn(3, new ZCFechaDelegate(tabla));
         QHeaderView* cabecera = tabla->horizontalHeader();
         cabecera->setStretchLastSection(false);

@@ -1,6 +1,7 @@
 #include "core/protocol/ZCGestorZMailClient.h"
 #include "devgui/shell/ZCMailDlg.h"
 #include "devgui/shell/ZCMailEditDlg.h"
+#include "tests/core/values/Plazos.h"
 
 #include <QAction>
 #include <QApplication>
@@ -19,6 +20,7 @@ class TestCorreo : public QObject
 private slots:
     void newestFirstAndReadOnceSeen();
     void replyAndNewMessage();
+    void aWholeFileInAMessageHoldsNobodyUp();
 };
 
 static ZCZatpMail* Mensaje(const QString& de, const QString& asunto, quint8 tipo = ZCZatpMail::Normal)
@@ -88,6 +90,18 @@ void TestCorreo::replyAndNewMessage()
     QCOMPARE(int(enviar.first()->m_tipo), int(ZCZatpMail::Atencion));
     dialogo.findChild<QTabWidget*>()->setCurrentIndex(2);
     QVERIFY(!responder->isEnabled());
+}
+
+void TestCorreo::aWholeFileInAMessageHoldsNobodyUp()
+{
+    const QString fichero(5000000, QLatin1Char('x'));
+    GetGestorZMailClient()->SetZMailsRecibidos({Mensaje("ana", fichero), Mensaje("ana", fichero)});
+    ZCMailDlg dialogo("zatp://127.0.0.1:1", "luis", "s", nullptr);
+    QElapsedTimer reloj;
+    reloj.start();
+    for (int veces = 0; veces < 10; ++veces)
+        dialogo.grab();
+    QVERIFY2(reloj.elapsed() < msSinEsperar, qPrintable(QString::number(reloj.elapsed())));
 }
 
 QTEST_MAIN(TestCorreo)
