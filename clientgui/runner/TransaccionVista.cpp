@@ -257,6 +257,12 @@ bool TransaccionVista::ConfirmaAlDejar()
     return (bien && entera) || !escrito;
 }
 
+void TransaccionVista::Devuelve() const
+{
+    if (m_diario)
+        m_diario->Devuelve();
+}
+
 // When it has been lost
 
 bool TransaccionVista::Recupera()
@@ -363,9 +369,14 @@ bool TransaccionVista::AclaraDudosas()
         }
         const Dudosa suya = std::move(*dudosa);
         dudosa = dudosas.erase(dudosa);
-        for (const QPointer<ZCFicha>& ficha : suya.diario->GetFichas())
-            if (confirmada && ficha)
-                fichas.Actualiza(*ficha);
+        for (const QPointer<ZCFicha>& ficha : suya.diario->GetFichas()) {
+            if (!confirmada || !ficha)
+                continue;
+            const bool sinGuardar = !ficha->GetRegistro()->GetDir();
+            fichas.Actualiza(*ficha);
+            if (sinGuardar)
+                DiarioTransaccion::DeFormulario::AnotaAnadida(*ficha);
+        }
         if (!suya.vista)
             continue;
         suya.vista->Envejece();

@@ -42,6 +42,8 @@ public:
     bool Confirma();
     /// The same when the view goes, and nobody can accept again. False when something of it is lost.
     bool ConfirmaAlDejar();
+    /// Before it is undone: its records count as changed, or new, as before they were written in it.
+    void Devuelve() const;
     /// A code of the protocol, after something has failed.
     quint16 GetCodigo() const { return m_codigo; }
     /// The server has lost it, and it has not been written again yet.

@@ -30,6 +30,7 @@ thread_local ZCFicha* fichaDePersona = nullptr;
 /// Transactions of runs.
 QSet<unsigned int> sinRespuesta;
 QHash<const ZCRegistro*, ZCFicha*> deFormularios;
+QHash<const ZCRegistro*, zdir> anadidas; ///< of those
 
 } // namespace
 
@@ -95,6 +96,25 @@ void DiarioTransaccion::VuelveA(int marca)
 {
     m_escrituras.erase(m_escrituras.begin() + marca, m_escrituras.end());
     m_estado = Perdida;
+}
+
+void DiarioTransaccion::Devuelve() const
+{
+    for (auto escritura = m_escrituras.crbegin(); escritura != m_escrituras.crend(); ++escritura) {
+        const bool borrada = escritura->que == Baja || escritura->que == BajaSinDesactualizar;
+        ZCRegistro* registro = escritura->ficha ? escritura->ficha->GetRegistro() : nullptr;
+        if (!registro || escritura->que == Bloqueo || registro->GetTabla() != escritura->hecho.GetTabla() ||
+            registro->GetDir() != (borrada ? 0 : escritura->hecho.GetDir()))
+            continue;
+        const ZCRegistro tecleado(*registro);
+        *registro = escritura->enviado;
+        for (int i = 0; !borrada && i < registro->GetDiseno().NumeroCampos(); ++i) {
+            const ZCDisenoTabla::Campo& campo = registro->GetDiseno().GetCampo(i);
+            if (campo.longitud && tecleado.HaCambiado(i))
+                registro->SetCampoFromBuffer(i, tecleado.GetBuffer().mid(campo.posicion, campo.longitud));
+        }
+        escritura->ficha->CheckAllFichasMaestros();
+    }
 }
 
 bool DiarioTransaccion::SigueAbierta(const ZCMainSucursalRun& sucursal) const
@@ -234,6 +254,21 @@ DiarioTransaccion::DeFormulario::~DeFormulario()
 {
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
     deFormularios.remove(m_registro);
+    anadidas.remove(m_registro);
+}
+
+void DiarioTransaccion::DeFormulario::AnotaAnadida(const ZCFicha& ficha)
+{
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    if (deFormularios.contains(ficha.GetRegistro()))
+        anadidas.insert(ficha.GetRegistro(), ficha.GetRegistro()->GetDir());
+}
+
+bool DiarioTransaccion::DeFormulario::TomaAnadida(const ZCFicha& ficha)
+{
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    const zdir n = anadidas.take(ficha.GetRegistro());
+    return n && n == ficha.GetRegistro()->GetDir();
 }
 
 DiarioTransaccion::EQuien DiarioTransaccion::QuienEscribe(const ZCFicha& ficha)

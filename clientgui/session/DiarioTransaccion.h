@@ -51,6 +51,8 @@ public:
     QString GetSinMaestro();
     /// What has been written since is not to stay: it counts as lost, and is written again without that.
     void VuelveA(int marca);
+    /// It has been undone: its records count as changed, or new, as before they were sent.
+    void Devuelve() const;
 
     enum EFinal {
         Repetida,   ///< another one has taken its place, with all that people had written in it
@@ -85,6 +87,11 @@ public:
         DeFormulario(const DeFormulario&) = delete;
         DeFormulario& operator=(const DeFormulario&) = delete;
         ~DeFormulario();
+
+        /// The page has been told that the record may not be stored. It is there, and would be added once more.
+        static void AnotaAnadida(const ZCFicha&);
+        /// Whether that is what somebody is about to do.
+        static bool TomaAnadida(const ZCFicha&);
 
     private:
         const ZCRegistro* const m_registro;

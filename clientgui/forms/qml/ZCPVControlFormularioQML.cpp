@@ -41,6 +41,7 @@ ZCPVControlFormularioQML::ZCPVControlFormularioQML(QWidget* padre) : ZCPVControl
 
 ZCPVControlFormularioQML::~ZCPVControlFormularioQML()
 {
+    m_dePagina.reset();
     CloseBloqueoDuro();
     // The page first: it looks at all the others.
     m_pagina.reset();
@@ -262,18 +263,24 @@ void ZCPVControlFormularioQML::CloseBloqueoDuro()
                                   ZCGestorMensajes::Aviso);
 }
 
-void ZCPVControlFormularioQML::closeForm()
+bool ZCPVControlFormularioQML::Confirma(TransaccionVista& transaccion)
 {
     const QPointer<ZCPVControlFormularioQML> vive(this);
+    if (transaccion.Confirma())
+        return vive;
+    const QString frase = vive ? MotivoRechazo(transaccion.GetCodigo(), *GetFicha()).frase : QString();
+    if (!frase.isEmpty())
+        GetGestorMensajes()->Send(frase, ZCGestorMensajes::Aviso);
+    return false;
+}
+
+void ZCPVControlFormularioQML::closeForm()
+{
     // Nobody stores it after the page but who has asked for the record.
     if (m_soloEdicion && m_registro && m_registro->DiIlegible())
         return;
-    if (m_bloqueo && !m_bloqueo->Confirma()) {
-        const QString frase = vive ? MotivoRechazo(m_bloqueo->GetCodigo(), *GetFicha()).frase : QString();
-        if (!frase.isEmpty())
-            GetGestorMensajes()->Send(frase, ZCGestorMensajes::Aviso);
+    if (m_bloqueo && !Confirma(*m_bloqueo))
         return;
-    }
     m_bloqueo.reset();
     emit aceptado();
 }
@@ -287,11 +294,52 @@ bool ZCPVControlFormularioQML::existTrans()
 
 bool ZCPVControlFormularioQML::beginTrans(QString szTitulo)
 {
-    return m_procesador && !existTrans() && m_procesador->IniciarTransaccion(szTitulo);
+    // One that the server has lost has another number now. The page has been told, and begins again.
+    if (m_dePagina && GetTransaccionEnCurso() != m_empezada)
+        rollbackTrans();
+    if (!m_procesador || existTrans())
+        return false;
+    if (!GetFicha() || GetTransaccionEnCurso())
+        return m_procesador->IniciarTransaccion(szTitulo);
+    const QPointer<ZCPVControlFormularioQML> vive(this);
+    if (!TransaccionVista::Aclara(*this) || !vive)
+        return false;
+    m_dePagina = std::make_unique<TransaccionVista>(*this, szTitulo);
+    if (!m_dePagina->EstaAbierta())
+        m_dePagina.reset();
+    m_empezada = GetTransaccionEnCurso();
+    return m_empezada;
 }
 
-bool ZCPVControlFormularioQML::commitTrans() { return existTrans() && m_procesador->FinalizarTransaccion(); }
-bool ZCPVControlFormularioQML::rollbackTrans() { return existTrans() && m_procesador->AbortarTransaccion(); }
+bool ZCPVControlFormularioQML::commitTrans()
+{
+    if (!existTrans())
+        return false;
+    const QPointer<ZCPVControlFormularioQML> vive(this);
+    if (!m_dePagina && m_bloqueo && !Confirma(*m_bloqueo))
+        return false;
+    if (!m_dePagina) // one that somebody else has begun, too
+        return !existTrans() || m_procesador->FinalizarTransaccion();
+    const bool bien = Confirma(*m_dePagina);
+    if (vive && !bien)
+        m_dePagina->Devuelve();
+    if (vive)
+        m_dePagina.reset();
+    return bien;
+}
+
+bool ZCPVControlFormularioQML::rollbackTrans()
+{
+    if (!existTrans())
+        return false;
+    for (const auto* suya : {&m_dePagina, &m_bloqueo})
+        if (*suya)
+            (*suya)->Devuelve();
+    const bool bien = m_procesador->AbortarTransaccion();
+    m_dePagina.reset();
+    m_bloqueo.reset();
+    return bien;
+}
 
 // Widget
 

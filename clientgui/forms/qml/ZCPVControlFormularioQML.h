@@ -40,7 +40,8 @@ public:
     void CloseBloqueoDuro();
 
     Q_INVOKABLE void LoadAuxModel(QString szNameModel);
-    // The transaction of the run. Only one at a time.
+    // The transaction of the run. Only one at a time. What is not committed counts as not stored again, so that the
+    // page may do the same once more.
     Q_INVOKABLE bool beginTrans(QString szTitulo);
     Q_INVOKABLE bool existTrans();
     Q_INVOKABLE bool commitTrans();
@@ -99,6 +100,8 @@ private:
     ZCFicha* GetFicha() const;
     /// False with the reason, which is empty when the user has been told already.
     bool BloqueaFicha(QString& motivo);
+    /// False when it is not committed, and why has been told.
+    bool Confirma(TransaccionVista&);
 
     ZCProcesador* m_procesador = nullptr;
     std::unique_ptr<ZRegister> m_registro;
@@ -106,7 +109,9 @@ private:
     std::unique_ptr<PaginaQml> m_pagina;
     bool m_compartida = false; ///< the record is that of the form around it
     std::unique_ptr<DiarioTransaccion::DeFormulario> m_escrita;
-    std::unique_ptr<TransaccionVista> m_bloqueo; ///< of the record, while there is one
+    std::unique_ptr<TransaccionVista> m_bloqueo;  ///< of the record, while there is one
+    std::unique_ptr<TransaccionVista> m_dePagina; ///< begun by the page
+    unsigned int m_empezada = 0;                  ///< its number then
     bool m_soloEdicion = false;
     bool m_teniaFicha = false;
 };

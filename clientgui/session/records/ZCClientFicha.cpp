@@ -219,6 +219,8 @@ static bool SigueAMaestros(ZCClientFicha& ficha)
 
 bool ZCClientFicha::Agregar(unsigned int trn)
 {
+    if (DiarioTransaccion::DeFormulario::TomaAnadida(*this))
+        return Modificar(trn);
     return Escribe(
         [&](ZCRegistro& registro) { return SigueAMaestros(*this) && m_sucursal->AgregarRegistro(trn, &registro); });
 }

@@ -1,14 +1,20 @@
 #include "basegui/editors/ZCTecleado.h"
 #include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/EventoConnect.h"
+#include "core/kinds/FormularioQML.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/values/NombrePath.h"
 #include "examples/ribera/Jornada.h"
 #include "examples/ribera/Sesion.h"
+#include "examples/ribera/Vistas.h"
 #include "tests/programs/zclient/BancoCliente.h"
 
 #include <QClipboard>
+#include <QQuickItem>
+#include <QQuickWidget>
 #include <QTabBar>
 
 #include <algorithm>
@@ -50,6 +56,9 @@ private:
     Dialogo Pedido();
     /// One euro, in a dialog over the invoice in front.
     QList<Paso> CobraUno();
+    Dialogo Pagina(const QString& cual);
+    /// A form on customers; `guarda` is what its page does to store one.
+    ZCMapObjeto* FormularioQml(const QString& guarda, bool bloquea);
     bool Hazlo(const Dialogo&);
     /// Looks, and does the next thing; also while a dialog keeps what has opened it waiting.
     void Mira();
@@ -69,6 +78,9 @@ private:
     }
     bool EstaLinea(int fila, const QString& articulo, const QString& cantidad) const;
     void EscribeLinea(int fila, const QString& articulo, const QString& cantidad);
+    /// Of the page in QML in front; null without one.
+    QQuickItem* Pieza(const char* nombre) const;
+    void ClicEnPieza(const char* nombre) const;
 
     const Dialogo* m_dialogo = nullptr;
     int m_haciendo = 0;
@@ -104,13 +116,17 @@ void tst_servidor_muere::cleanup()
 void tst_servidor_muere::todoSeGuardaUnaVez_data()
 {
     QTest::addColumn<QString>("cual");
-    QTest::addColumn<QString>("peticion");
+    QTest::addColumn<QString>("fallo");
     const bool todas = qEnvironmentVariableIsSet("SEMILLAS");
     const int desde = qMax(1, qEnvironmentVariableIntValue("DESDE"));
     QStringList cuales{"factura", "factura sin manejador", "cobro", "cliente", "artículo"};
     if (todas)
         cuales << "emitida"
-               << "pedido";
+               << "pedido"
+               << "página"
+               << "página que mira"
+               << "página con cambios"
+               << "página con bloqueo";
     for (const QString& cual : qAsConst(cuales)) {
         int cuantas = 48;
         if (todas) { // as many as it takes when nothing happens
@@ -121,27 +137,37 @@ void tst_servidor_muere::todoSeGuardaUnaVez_data()
             cleanup();
         }
         for (int i = todas ? desde : 9; i <= cuantas; i += todas ? 1 : 26)
-            QTest::addRow("%s, %d", qPrintable(cual), i) << cual << QString::number(i);
+            QTest::addRow("%s, %d", qPrintable(cual), i) << cual << QString("%1=muere").arg(i);
     }
     // The payment is there, but who does not see it makes it again while the server is still away.
     QTest::newRow("cobro, sin releer") << "cobro"
-                                       << "R25";
+                                       << "R25=muere";
     // Stored, but nobody has locked it again; and a process that has moved half of what it works on.
     QTest::newRow("emitida, sin bloqueo") << "emitida"
-                                          << "31";
+                                          << "31=muere";
     QTest::newRow("pedido, a medias") << "pedido"
-                                      << "28";
+                                      << "28=muere";
+    // The answer to a new record or to the commit of a page is missing, or the commit is refused: R0d and R1a.
+    const auto pagina = [](const char* cual, const char* fallo) {
+        QTest::addRow("%s, %s", cual, fallo) << QString(cual) << fallo;
+    };
+    pagina("página", "R1a=muere");
+    pagina("página que mira", "R1a=24*1");
+    pagina("página que mira", "R0d=despues*1");
+    pagina("página con cambios", "R1a=24*1");
+    pagina("página con cambios", "R1a=antes*1");
+    pagina("página con bloqueo", "R1a=24*1");
 }
 
 void tst_servidor_muere::todoSeGuardaUnaVez()
 {
     QFETCH(QString, cual);
-    QFETCH(QString, peticion);
+    QFETCH(QString, fallo);
     m_mensajes.clear();
     const Dialogo dialogo = Empieza(cual);
     constexpr int pronto = 100, tarde = 1000;
-    m_arranca.start(peticion.startsWith('R') ? tarde : pronto);
-    m_ribera->Reinicia({"--fail", peticion + "=muere"});
+    m_arranca.start(fallo.startsWith('R') ? tarde : pronto);
+    m_ribera->Reinicia({"--fail", fallo});
     if (!Hazlo(dialogo)) {
         m_yo.Foto("fallo");
         const QWidget* modal = QApplication::activeModalWidget();
@@ -259,6 +285,8 @@ tst_servidor_muere::Paso tst_servidor_muere::Cierra(const QString& boton, const 
 tst_servidor_muere::Dialogo tst_servidor_muere::Empieza(const QString& cual)
 {
     PonGuardaLineas(!cual.endsWith("sin manejador"));
+    if (cual.startsWith("página"))
+        return Pagina(cual);
     return cual == "cobro"      ? Cobro()
            : cual == "cliente"  ? Cliente()
            : cual == "artículo" ? Articulo()
@@ -515,6 +543,117 @@ tst_servidor_muere::Dialogo tst_servidor_muere::Articulo()
                 return guardado.join(", ");
             },
             "A, 60"};
+}
+
+QQuickItem* tst_servidor_muere::Pieza(const char* nombre) const
+{
+    const auto* pagina = m_ventana->GetCurrentView()->findChild<QQuickWidget*>();
+    return pagina && pagina->rootObject() ? pagina->rootObject()->findChild<QQuickItem*>(nombre) : nullptr;
+}
+
+void tst_servidor_muere::ClicEnPieza(const char* nombre) const
+{
+    const QQuickItem* pieza = Pieza(nombre);
+    if (pieza)
+        Persona::Clic(m_ventana->GetCurrentView()->findChild<QQuickWidget*>(),
+                      pieza->mapRectToScene(pieza->boundingRect()).center().toPoint());
+}
+
+ZCMapObjeto* tst_servidor_muere::FormularioQml(const QString& guarda, bool bloquea)
+{
+    static QMap<QString, ZCMapObjeto*> hechos;
+    ZCMapObjeto*& formulario = hechos[guarda];
+    if (formulario)
+        return formulario;
+    ZCMapCaja* caja = m_cliente->GetRaiz()->GetInstancia()->m_caja;
+    caja->SetBloqueada(true);
+    const QByteArray id = "PAGINA" + QByteArray::number(hechos.size());
+    formulario = Nuevo(caja, moFormularioQML, id.constData(), "Página", Busca(caja, moTabla, "CLIENTES"));
+    SetPathFileScriptFormularioQML(formulario, id + ".qml");
+    SetResizeModeFormularioQML(formulario, rqExpandir);
+    if (bloquea)
+        formulario->SetEstilos(eoBloqueoDuro);
+    QString carpeta;
+    GetPathDirQML(m_cliente->GetRaiz()->GetServidor(), carpeta);
+    QDir().mkpath(carpeta);
+    QFile pagina(carpeta + id + ".qml");
+    if (pagina.open(QIODevice::WriteOnly))
+        pagina.write(QString(R"qml(import QtQuick 2.15
+Column {
+    TextInput {
+        objectName: "NAME"; width: 300; height: 30; text: theRegisterIn.fieldToString("NAME")
+        onTextEdited: theRegisterIn.setField("NAME", text)
+    }
+    TextInput {
+        objectName: "POBLACION"; width: 300; height: 30; text: theRegisterIn.fieldToString("POBLACION")
+        onTextEdited: theRegisterIn.setField("POBLACION", text)
+    }
+    Rectangle {
+        objectName: "Guardar"; width: 100; height: 30; color: "gray"
+        MouseArea { anchors.fill: parent; onClicked: if (guarda(theRoot.dataView(), theRegisterIn)) theRoot.dataView().closeForm() }
+    }
+    function guarda(vista, ficha) { %1 }
+}
+)qml")
+                         .arg(guarda)
+                         .toUtf8());
+    return formulario;
+}
+
+/// A customer in a page in QML, which stores by itself: always a new one, a new one unless it is there, or changes.
+tst_servidor_muere::Dialogo tst_servidor_muere::Pagina(const QString& cual)
+{
+    static int vez = 0;
+    const bool nueva = !cual.contains(" con "), bloquea = cual.endsWith("bloqueo");
+    const QString escribe = cual == "página" ? "ficha.addRegister()"
+                            : cual == "página que mira"
+                                ? "(ficha.exist() ? ficha.modifyRegister() : ficha.addRegister())"
+                                : "ficha.modifyRegister()";
+    const ZCMapObjeto* formulario = FormularioQml(bloquea ? "return " + escribe
+                                                          : "if (!vista.beginTrans('Cliente')) return false;"
+                                                            "if (" +
+                                                                escribe +
+                                                                " && vista.commitTrans()) return true;"
+                                                                "vista.rollbackTrans(); return false;",
+                                                  bloquea);
+    const QString desde = Titulo(), nombre = QString("De página %1").arg(++vez);
+    const QString poblacion = QString("Pueblo %1").arg(vez);
+    const auto abre = [=] {
+        std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha("CLIENTES");
+        if (!nueva && !ficha->BuscaLeeCodigo("7", 0))
+            return;
+        auto* procesador = new ZCProcesadorFichaClient(std::move(ficha));
+        procesador->InitObjetoMain(formulario);
+        m_ventana->addNewViewFichaModificacion(procesador, nullptr);
+    };
+    const auto rellena = [this](const char* campo, const QString& texto) -> Paso {
+        return {[=] { return m_cerrada || (Pieza(campo) && Pieza(campo)->property("text").toString() == texto); },
+                [=] {
+                    if (!Pieza(campo))
+                        return;
+                    ClicEnPieza(campo);
+                    m_yo.Tecla(Qt::Key_A, Qt::ControlModifier);
+                    m_yo.Teclea(texto);
+                }};
+    };
+    const auto guarda = [=] {
+        ClicEnPieza("Guardar");
+        m_cerrada = QTest::qWaitFor([=] { return Titulo() == desde; }, 1000);
+    };
+    QList<Paso> pasos{{[=] { return m_cerrada || Titulo() == "Página"; }, abre}};
+    if (nueva)
+        pasos << rellena("NAME", nombre);
+    pasos << rellena("POBLACION", poblacion) << Paso{[=] { return m_cerrada; }, guarda};
+    return {
+        pasos,
+        [=] {
+            QStringList guardado;
+            for (const Ficha& cliente :
+                 Sesion(m_ribera->GetAcceso()).Lee("CLIENTES", nueva ? "NAME" : "ID", nueva ? nombre : QString("7")))
+                guardado << cliente.Texto("POBLACION");
+            return guardado.join(", ");
+        },
+        poblacion};
 }
 
 QTEST_MAIN(tst_servidor_muere)
