@@ -75,23 +75,28 @@ namespace {
 
 enum EFormulario { FormularioAlta, FormularioModificacion, FormularioBaja };
 
-/// Null, and the user knows why, when the record cannot be read.
+/// Null, and the user knows why, when the record cannot be read. One that is gone leaves the list, but not before:
+/// whoever has deleted it may yet take that back.
 std::unique_ptr<ZCProcesadorFichaClient> PreparaFicha(ZCPVControlLista& vista, const ZCMapObjeto* formulario, zdir dir)
 {
     std::unique_ptr<ZCProcesadorFichaClient> procesador(
         static_cast<ZCProcesadorFichaClient*>(vista.GetLista()->CrearProcesadorFichaMismaTabla()));
     procesador->InitObjetoMain(formulario);
-    bool preparada = false;
+    bool preparada = false, borrada = false;
+    const QPointer<ZCPVControlLista> vive(&vista);
     Puerta([&] {
         ZCClientFicha* ficha = procesador->GetClientFicha();
         if (!dir) {
-            const QPointer<ZCPVControl> vive(&vista);
             ficha->InitContenidos();
             preparada = vista.EstaAlDia() && vive && vista.InducirMaestrosTo(ficha, false);
         } else {
+            const unsigned int sinLeer = GetSinLeer();
             preparada = LeeParaFormulario(*ficha, dir);
+            borrada = !preparada && GetSinLeer() == sinLeer;
         }
     });
+    if (borrada && vive)
+        vista.onFichaBorrada(dir);
     return preparada ? std::move(procesador) : nullptr;
 }
 
