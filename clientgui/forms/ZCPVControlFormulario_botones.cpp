@@ -98,6 +98,7 @@ void ZCPVControlFormulario::onButtonEjecutarProceso()
     if (!EstaAlDia() || !vive)
         return;
     ZCFicha* ficha = GetFichaDelControl(GetNumeroDeControl(c->objeto));
+    bool haEscrito = false;
     Puerta([&] {
         // It works on the record of the form, and in its transaction.
         std::unique_ptr<ZCProcesador> procesador;
@@ -112,9 +113,12 @@ void ZCPVControlFormulario::onButtonEjecutarProceso()
         procesador->m_pPlano = this;
         PrestaTransaccion(*procesador, GetTransaccionEnCurso());
         procesador->EjecutarProceso(proceso, this, this);
+        haEscrito = procesador->m_nOperacionesTransaccion;
     });
     if (vive)
         GetFormularioPrincipal()->FichaToControles(-1);
+    if (vive && haEscrito)
+        Refrescar();
 }
 
 void ZCPVControlFormulario::onButtonEjecutarEvento()

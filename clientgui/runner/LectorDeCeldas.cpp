@@ -100,7 +100,8 @@ LectorDeCeldas::EFila LectorDeCeldas::LeeFila(int posicion)
         return Leida;
     }
     const ZCCacheRegistrosTabla* cache = m_ficha->GetSucursal()->GetCacheRegistros(m_ficha->GetIDTabla());
-    if (!dir || !cache || cache->EsRegistroLibre(dir))
+    if (!dir || !cache || cache->EsRegistroLibre(dir) ||
+        m_ficha->GetSucursal()->EsTablaEnMemoria(m_ficha->GetIDTabla()))
         return NoExiste;
     m_primeraSinLeer = m_primeraSinLeer < 0 ? posicion : qMin(m_primeraSinLeer, posicion);
     if (!m_pideFilas.isActive())

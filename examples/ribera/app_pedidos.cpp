@@ -12,23 +12,30 @@ static void Facturar(ZCMapCaja* caja)
     ZCMapObjeto* facturar =
         Nuevo(caja, moProceso, "FACTURAR_PEDIDO", "Pasar un pedido a factura", Busca(caja, moTabla, "PEDIDOS"));
     SetTipoOrigenProceso(facturar, odFicha);
-    PonVariable(facturar, "CANTIDAD", tvNumerico);
-    PonPasos(facturar,
-             {{ciSetVariableLocal, {"CLIENTE", "#CLIENTE"}, {}},
-              {ciCrearNuevaFichaMemoria, {"factura", "FACTURAS"}, {{ciModificarCampo, {"CLIENTE", "CLIENTE"}, {}}}},
-              {ciAltaFicha, {"factura"}, {{ciSetVariableLocal, {"DOCUMENTO", "#ID"}, {}}}},
-              {ciCargarHistorico,
-               {"LINEAS_PEDIDO_ID"},
-               {{ciRecorrerListaEliminandoFichas,
-                 {},
-                 {{ciSetVariableLocal, {"ARTICULO", "#ARTICULO"}, {}},
-                  {ciSetVariableLocal, {"CANTIDAD", "#CANTIDAD"}, {}},
-                  {ciCrearNuevaFichaMemoria,
-                   {"linea", "LINEAS"},
-                   {{ciModificarCampo, {"FACTURA", "DOCUMENTO"}, {}},
-                    {ciModificarCampo, {"ARTICULO", "ARTICULO"}, {}},
-                    {ciModificarCampo, {"CANTIDAD", "CANTIDAD"}, {}}}},
-                  {ciAltaFicha, {"linea"}, {}}}}}}});
+    for (const char* id : {"CANTIDAD", "LINEAS"})
+        PonVariable(facturar, id, tvNumerico);
+    const std::vector<Paso> pasos{
+        {ciSetVariableLocal, {"CLIENTE", "#CLIENTE"}, {}},
+        {ciCrearNuevaFichaMemoria, {"factura", "FACTURAS"}, {{ciModificarCampo, {"CLIENTE", "CLIENTE"}, {}}}},
+        {ciAltaFicha, {"factura"}, {{ciSetVariableLocal, {"DOCUMENTO", "#ID"}, {}}}},
+        {ciCargarHistorico,
+         {"LINEAS_PEDIDO_ID"},
+         {{ciRecorrerListaEliminandoFichas,
+           {},
+           {{ciSetVariableLocal, {"ARTICULO", "#ARTICULO"}, {}},
+            {ciSetVariableLocal, {"CANTIDAD", "#CANTIDAD"}, {}},
+            {ciCrearNuevaFichaMemoria,
+             {"linea", "LINEAS"},
+             {{ciModificarCampo, {"FACTURA", "DOCUMENTO"}, {}},
+              {ciModificarCampo, {"ARTICULO", "ARTICULO"}, {}},
+              {ciModificarCampo, {"CANTIDAD", "CANTIDAD"}, {}}}},
+            {ciAltaFicha, {"linea"}, {}}}}}},
+        {ciInterfazRecalculaPVC, {"LINEAS"}, {}}};
+    PonPasos(facturar, {{ciCargarHistorico,
+                         {"LINEAS_PEDIDO_ID"},
+                         {{ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"LINEAS", "LINEAS+1"}, {}}}}}},
+                        {ciIf, {"LINEAS=0"}, {{ciMensaje, {"~ribera.zca@SIN_LINEAS", "0"}, {}}}},
+                        {ciElse, {}, pasos}});
 }
 
 void AplicacionPedidos(ZCMapCaja* caja)
