@@ -140,14 +140,16 @@ bool ZCPVControlFormulario::InitBasico()
     setPalette(paleta);
     initObjectName();
     InitFichasExtension();
-    if (!m_soloFoto)
-        connect(
-            GetGestorProcesadores(), &ZCGestorProcesadores::fichasCambiadas, this,
-            [this] {
-                const LecturasRechazadas::Refresco refresco;
-                RefrescaFicha();
-            },
-            Qt::QueuedConnection);
+    if (!m_soloFoto && !EsSubformulario()) {
+        // A process may write a thousand times while somebody looks once.
+        auto* reloj = new QTimer(this);
+        reloj->setSingleShot(true);
+        connect(GetGestorProcesadores(), &ZCGestorProcesadores::fichasCambiadas, reloj, qOverload<>(&QTimer::start));
+        connect(reloj, &QTimer::timeout, this, [this] {
+            const LecturasRechazadas::Refresco refresco;
+            RefrescaFicha();
+        });
+    }
     const QPointer<ZCPVControlFormulario> vive(this);
     if (!runPreInitPVC() || !vive)
         return false;

@@ -25,6 +25,7 @@ constexpr int msPorLlegar = 50;    ///< an input method or a screen reader has a
 constexpr int msSinDestino = 1000; ///< a window that opens has the keyboard by then
 constexpr int msSostenida = 200;   ///< a scanner types the same digit twice in no time
 constexpr int msCallado = 300;     ///< before a question takes keys
+constexpr int msSinEscribir = 800; ///< the same where somebody may be typing on, and slowly
 constexpr int msMira = 5, msOtroPrograma = 50;
 
 int& EligePlataforma(int& argc, char** argv)
@@ -284,8 +285,11 @@ void AplicacionEnOrden::OlvidaLoTecleado()
 
 // Questions
 
-void AplicacionEnOrden::EmpiezaPregunta(QWidget* pregunta)
+void AplicacionEnOrden::EmpiezaPregunta(QWidget* pregunta, bool escrita)
 {
+    const bool escribe = HayMasTeclas() || (m_desdeLetra.isValid() && m_desdeLetra.elapsed() < 2 * msSinEscribir);
+    m_preguntaEscrita = escrita;
+    m_msPregunta = escrita && escribe ? msSinEscribir : msCallado;
     OlvidaLoTecleado();
     m_pregunta = pregunta;
     m_preguntaVista = false;
@@ -296,11 +300,13 @@ bool AplicacionEnOrden::EsPronto()
 {
     if (!m_pregunta || activeModalWidget() != m_pregunta)
         return false;
-    if (m_preguntaVista && m_callado.elapsed() >= msCallado) {
+    if (m_preguntaVista && m_callado.elapsed() >= m_msPregunta) {
         m_pregunta.clear();
         return false;
     }
     m_callado.start();
+    if (m_preguntaEscrita)
+        m_msPregunta = msSinEscribir;
     beep();
     return true;
 }
@@ -392,6 +398,8 @@ bool AplicacionEnOrden::notify(QObject* receptor, QEvent* suceso)
     case QEvent::KeyPress:
         if (EsLetraParaPregunta(receptor, static_cast<QKeyEvent*>(suceso)))
             return true;
+        if (!static_cast<QKeyEvent*>(suceso)->text().trimmed().isEmpty())
+            m_desdeLetra.start();
         break;
     case QEvent::Shortcut: {
         const auto* atajo = static_cast<QShortcutEvent*>(suceso);

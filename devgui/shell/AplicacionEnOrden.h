@@ -32,8 +32,9 @@ public:
     static bool HayMasTeclas();
     /// What was typed ahead was meant for something that does not come about.
     void OlvidaLoTecleado();
-    /// A dialog that nobody has asked for opens. It takes no keys until he who is typing has seen it.
-    void EmpiezaPregunta(QWidget*);
+    /// A dialog that nobody has asked for opens. It takes no keys until he who is typing has seen it; `escrita`: where
+    /// letters are an answer, too.
+    void EmpiezaPregunta(QWidget*, bool escrita = false);
     /// Lets events through for a wait in the middle of a handler. No timer of another window and no `singleShot` does
     /// anything meanwhile.
     void AtiendeEspera(const QWidget* ventana, QEventLoop::ProcessEventsFlags);
@@ -100,8 +101,10 @@ private:
     bool m_hayDesfase = false;
 
     QPointer<QWidget> m_pregunta; ///< takes no keys yet
-    bool m_preguntaVista = false;
-    QElapsedTimer m_callado; ///< since the last key before its answer
+    bool m_preguntaVista = false, m_preguntaEscrita = false;
+    int m_msPregunta = 0;       ///< without any key, before it takes them
+    QElapsedTimer m_desdeLetra; ///< since somebody has typed one
+    QElapsedTimer m_callado;    ///< since the last key before its answer
 
     const QWidget* m_espera = nullptr;
     int m_nivelEspera = -1; ///< of the loop in which the wait began

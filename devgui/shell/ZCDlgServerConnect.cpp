@@ -95,7 +95,7 @@ void ZCDlgServerConnect::Irrumpe(const QString& porQue)
 {
     SetMensaje(porQue);
     if (auto* aplicacion = AplicacionEnOrden::Get())
-        aplicacion->EmpiezaPregunta(this);
+        aplicacion->EmpiezaPregunta(this, true);
 }
 
 void ZCDlgServerConnect::setControlesEnabled(bool bEnabled)

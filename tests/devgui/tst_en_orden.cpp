@@ -251,7 +251,9 @@ void tst_en_orden::llega_data()
     fila("text answers no question",
          Boton(3) + Teclas("n o space Return Escape", 60) + Pausa(900) + Teclas("n") + Pausa(400) + Teclas("alt+n"),
          {"no"});
-    fila("nor is it a password", Clic(50, 145) + Teclas("a b Return c", 60) + Pausa(900) + Teclas("x y Return"),
+    fila("nor is it a password", Clic(50, 145) + Teclas("a b Return c", 60) + Pausa(2500) + Teclas("x y Return"),
+         {"contraseña xy"});
+    fila("nor when it is typed slowly", Clic(50, 145) + Teclas("a b c d", 500) + Pausa(2500) + Teclas("x y Return"),
          {"contraseña xy"});
     fila("Return does when it is read", Boton(3) + Pausa(1000) + Teclas("Return"), {"sí"});
     fila("a window closes after what was typed before",
