@@ -401,6 +401,7 @@ private:
     /// A new record that was stored for others to point to it, and never accepted: whether to delete it, with what has
     /// been added in it. False when the form is not to be left.
     bool DejaNueva();
+    bool DejaLoEscrito();
     bool Acepta(bool cierra);
     /// Stores the record and ends the lock, which a form that goes on with it takes anew. Tells nobody.
     bool GuardaYSuelta(bool cierra);
@@ -420,6 +421,7 @@ private:
     /// That the transaction in course holds.
     unsigned int GetOperaciones();
     QString GetPreguntaGuardar() const;
+    bool PreguntaSiCancela();
     /// The reason when it cannot be locked.
     /// False with the reason, which is empty when the user has been told already.
     bool BloqueaFicha(QString& motivo);

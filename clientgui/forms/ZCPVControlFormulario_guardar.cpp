@@ -367,8 +367,22 @@ void ZCPVControlFormulario::acceptNoClose()
 void ZCPVControlFormulario::cancel()
 {
     const QPointer<ZCPVControlFormulario> vive(this);
-    if (DejaNueva() && vive)
+    if (DejaLoEscrito() && vive && DejaNueva() && vive)
         emit cancelado();
+}
+
+/// What was accepted in the transaction of the lock, such as a payment, does not go with the form unless he says so.
+bool ZCPVControlFormulario::DejaLoEscrito()
+{
+    if (m_soloEdicion || !m_bloqueo || !m_bloqueo->GetEscritas())
+        return true;
+    const QPointer<ZCPVControlFormulario> vive(this);
+    bool guardado = false;
+    Puerta([&] { guardado = m_bloqueo->Confirma(); });
+    if (!vive || (!guardado && !PreguntaSiCancela()) || !vive)
+        return false;
+    m_bloqueo.reset();
+    return true;
 }
 
 void ZCPVControlFormulario::AnotaAnadida(const ZCMapObjeto* tabla, zdir n)
@@ -485,6 +499,12 @@ QMessageBox::StandardButton ZCPVControlFormulario::Pregunta(const QString& texto
     return QMessageBox::question(this, QString(), texto, botones, guarda ? QMessageBox::Yes : QMessageBox::No);
 }
 
+bool ZCPVControlFormulario::PreguntaSiCancela()
+{
+    return Pregunta(tr("La ficha de %1 ha cambiado. ¿Está seguro de cancelarla?").arg(GetNombreSingularTablaFicha()),
+                    false) == QMessageBox::Yes;
+}
+
 QString ZCPVControlFormulario::GetPreguntaGuardar() const
 {
     return (GetDir() ? tr("La ficha de %1 ha cambiado. ¿Modificar?") : tr("¿Confirma alta de %1?"))
@@ -517,9 +537,7 @@ static bool HayFilaEscrita(const ZCPVControl& formulario)
 bool ZCPVControlFormulario::cancelConfirm()
 {
     const QPointer<ZCPVControlFormulario> vive(this);
-    if ((SeHaTecleado() || HayFilaEscrita(*this)) &&
-        Pregunta(tr("La ficha de %1 ha cambiado. ¿Está seguro de cancelarla?").arg(GetNombreSingularTablaFicha()),
-                 false) != QMessageBox::Yes)
+    if ((SeHaTecleado() || HayFilaEscrita(*this)) && !PreguntaSiCancela())
         return false;
     if (vive)
         cancel();

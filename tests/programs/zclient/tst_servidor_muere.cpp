@@ -142,6 +142,9 @@ void tst_servidor_muere::todoSeGuardaUnaVez_data()
     // The payment is there, but who does not see it makes it again while the server is still away.
     QTest::newRow("cobro, sin releer") << "cobro"
                                        << "R25=muere";
+    // It is in the invoice, which is closed before the server is back.
+    QTest::newRow("cobro, sin confirmar") << "cobro"
+                                          << "R08=muere";
     // Stored, but nobody has locked it again; and a process that has moved half of what it works on.
     QTest::newRow("emitida, sin bloqueo") << "emitida"
                                           << "31=muere";
