@@ -27,6 +27,8 @@ void ModeloDeFichas::Init(ZCProcesadorListaClient* procesador, const ZCFormula& 
         GetIconoDibujo(dibujoVacio, m_vacio);
     if (m_vacio.isNull())
         m_vacio = GetGestorRecursos()->GetIcono(moDibujo);
+    if (!tamano.isEmpty())
+        m_contenido->SetLado(qMax(tamano.width(), tamano.height()));
     m_contenido->Init(procesador, {texto, icono});
     endResetModel();
 }

@@ -16,6 +16,8 @@ public:
 
     /// Long texts, of which items show the beginning otherwise.
     void SetTextosEnteros() { m_enteros = true; }
+    /// How large pictures are shown, in pixels.
+    void SetLado(int lado) { m_lector.SetLado(lado); }
     void Init(ZCProcesadorListaClient*, const QVector<ZCFormula>&);
     /// The list is another one, or its records have changed.
     void Recarga();

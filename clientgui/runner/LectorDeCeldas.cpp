@@ -19,7 +19,7 @@ static constexpr int msEsperaFilas = 50;
 static constexpr qint64 msEntrePinturas = 50;
 
 LectorDeCeldas::LectorDeCeldas(std::function<void(zdir, int)> lee, QObject* padre)
-    : QObject(padre), m_lee(std::move(lee)), m_imagenes(32 << 10)
+    : QObject(padre), m_lee(std::move(lee)), m_imagenes(64 << 10)
 {
     for (QTimer* reloj : {&m_leeAparte, &m_repinta, &m_pideFilas, &m_pide})
         reloj->setSingleShot(true);
@@ -181,10 +181,8 @@ QImage LectorDeCeldas::LeeDibujo(ZCClientFicha& ficha, const ZCIdentificadorPrim
         return *imagen;
     if (!ficha.LoadCampoObjeto(campo))
         return {};
-    // Cells are small, and what the cache does not take would be decoded whenever they are painted.
-    constexpr int lado = 800;
-    const QImage imagen = ImagenVisible(*registro.GetCampoObjeto(campo), lado);
-    if (!clave.isEmpty() && !imagen.isNull())
+    const QImage imagen = ImagenVisible(*registro.GetCampoObjeto(campo), m_lado);
+    if (!clave.isEmpty())
         m_imagenes.insert(clave, new QImage(imagen), qMax(1, int(imagen.sizeInBytes() >> 10)));
     return imagen;
 }

@@ -36,6 +36,8 @@ public:
     ZCClientFicha& GetFicha() const { return *m_ficha; }
     /// Whether a formula can be computed for this record. If not, the cell shows dots until leidas().
     bool EstaAqui(const CaminoCampo&, ZCClientFicha&, int posicion, int columna);
+    /// How large pictures are shown at most, in pixels: so many more of them are kept.
+    void SetLado(int lado) { m_lado = lado; }
     /// A picture, which is decoded once; null without a content.
     QImage LeeDibujo(ZCClientFicha&, const ZCIdentificadorPrimario& campo);
     /// Tells soon that these can be painted anew.
@@ -59,7 +61,8 @@ private:
     int m_fallos = 0;
     std::vector<ZCThreadLectorClient::Pedida> m_porPedir; ///< what one painting has asked for goes out together
     QVector<QPair<zdir, int>> m_porLeer;
-    QCache<QString, QImage> m_imagenes;
+    QCache<QString, QImage> m_imagenes; ///< what it does not keep is decoded whenever it is painted
+    int m_lado = 400;                   ///< more than cells have
     QTimer m_leeAparte, m_repinta, m_pideFilas, m_pide;
     QElapsedTimer m_repintada;
     int m_primeraSinLeer = -1, m_primeraLeida = -1, m_ultimaLeida = -1;

@@ -82,11 +82,11 @@ bool LeeImagen(const QString& fichero, QImage& imagen)
     return lector.read(&imagen);
 }
 
-QImage ImagenDeBytes(const QByteArray& bytes, QSize* grande, const char* formato)
+QImage ImagenDeBytes(const QByteArray& bytes, QSize* grande, const char* formato, int lado)
 {
     const QByteArray icono = PngDeIcono(bytes);
     if (!icono.isEmpty())
-        return ImagenDeBytes(icono, grande);
+        return ImagenDeBytes(icono, grande, nullptr, lado);
     QBuffer fichero;
     fichero.setData(SinTextos(bytes));
     QImageReader lector(&fichero, formato);
@@ -97,18 +97,21 @@ QImage ImagenDeBytes(const QByteArray& bytes, QSize* grande, const char* formato
     // With what they take besides while they are decoded, or made smaller.
     const bool fina = QImage::toPixelFormat(lector.imageFormat()).bitsPerPixel() > 32;
     const int bits = fina ? 128 : tipo == "jpeg" && VieneEnPasadas(bytes) ? 80 : 32;
-    if (bytes.size() + qAbs(qint64(tamano.width()) * tamano.height()) * bits / 8 <= maximoAjena)
+    if (bytes.size() + qAbs(qint64(tamano.width()) * tamano.height()) * bits / 8 <= maximoAjena) {
+        if (lado && tipo == "jpeg" && qMax(tamano.width(), tamano.height()) > lado)
+            lector.setScaledSize(tamano.scaled(lado, lado, Qt::KeepAspectRatio).expandedTo({1, 1}));
         return lector.read();
+    }
     if (grande)
         *grande = tamano;
     return {};
 }
 
-QImage ImagenComprimida(const QByteArray& bytes, QSize* grande)
+QImage ImagenComprimida(const QByteArray& bytes, QSize* grande, int lado)
 {
     QByteArray fichero;
     const bool cabe = bytes.size() > 4 && qFromBigEndian<quint32>(bytes.constData()) <= maximoAjena;
-    return cabe && Descomprime(bytes, fichero) ? ImagenDeBytes(fichero, grande) : QImage();
+    return cabe && Descomprime(bytes, fichero) ? ImagenDeBytes(fichero, grande, nullptr, lado) : QImage();
 }
 
 QImage SobreBlanco(const QImage& imagen)

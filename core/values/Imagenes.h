@@ -7,10 +7,11 @@ class QString;
 /// Reads a picture upright, as the camera was held, whatever the file is called. False when it is none.
 bool LeeImagen(const QString& fichero, QImage& imagen);
 /// From bytes that came from elsewhere. A few of them may stand for a picture that fills the memory: above 256 MB it is
-/// not decoded, and `grande` receives its size.
-QImage ImagenDeBytes(const QByteArray& bytes, QSize* grande = nullptr, const char* formato = nullptr);
+/// not decoded, and `grande` receives its size. A photograph comes no larger than `lado` on each side, and so much
+/// sooner.
+QImage ImagenDeBytes(const QByteArray& bytes, QSize* grande = nullptr, const char* formato = nullptr, int lado = 0);
 /// The same for bytes that `qCompress` has packed.
-QImage ImagenComprimida(const QByteArray& bytes, QSize* grande = nullptr);
+QImage ImagenComprimida(const QByteArray& bytes, QSize* grande = nullptr, int lado = 0);
 /// For formats without transparency: what is see-through becomes white.
 QImage SobreBlanco(const QImage& imagen);
 /// As a file format can hold it: SobreBlanco for those without transparency.

@@ -44,7 +44,8 @@ bool ZCPVControlCoverFlow::CreaVista()
     const ZCIdentificadorPrimario& dibujo = GetIDCampoObjetoDibujoCoverFlow(objeto);
     const bool conDibujo = GetModoCoverFlow(objeto) == flowCampoObjetoDibujo && !dibujo.IsEmpty();
     m_modelo->Init(GetLista(), GetFormulaTituloCoverFlow(objeto),
-                   conDibujo ? ZCFormula('#' + dibujo.GetTexto()) : ZCFormula(), nullptr, {});
+                   conDibujo ? ZCFormula('#' + dibujo.GetTexto()) : ZCFormula(), nullptr,
+                   {GetAnchoCoverFlow(objeto), GetAltoCoverFlow(objeto)});
     const ZCMapObjeto* formulario = GetModoCoverFlow(objeto) == flowFormulario
                                         ? GetEstibador()->GetObjeto(moFormulario, GetFormularioCoverFlow(objeto))
                                         : nullptr;

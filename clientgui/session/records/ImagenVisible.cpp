@@ -24,7 +24,7 @@ static QImage ONota(const QImage& imagen, const QSize& grande)
 QImage ImagenVisible(const ZCCampoObjeto& campo, int lado)
 {
     QSize grande;
-    const QImage imagen = ImagenComprimida(campo.GetContenido().GetBytes(), &grande);
+    const QImage imagen = ImagenComprimida(campo.GetContenido().GetBytes(), &grande, lado);
     return lado && qMax(imagen.width(), imagen.height()) > lado
                ? imagen.scaled(lado, lado, Qt::KeepAspectRatio, Qt::SmoothTransformation)
                : ONota(imagen, grande);

@@ -20,7 +20,7 @@ private slots:
     void cleanupTestCase() { Termina(); }
     void init() { m_mensajes.clear(); }
     void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
-    void unaFotoGrandeSeGuardaPequena(); // before the client knows the article
+    void cadaFotoSeDescomprimeUnaVez(); // before the client knows the articles
     void seLeeComoLoLeeLaGente();
     void lasTablasEstaticasSeLeenPorSuNombre();
     void lasSumasSonLasDeTodaLaLista();
@@ -98,18 +98,29 @@ void tst_rejilla::lasSumasSonLasDeTodaLaLista()
     QCOMPARE(Pie(0), QString());
 }
 
-/// As it is, it would be decoded whenever the list is painted.
-void tst_rejilla::unaFotoGrandeSeGuardaPequena()
+/// What is not kept is decoded whenever the list is painted.
+void tst_rejilla::cadaFotoSeDescomprimeUnaVez()
 {
-    QImage foto(3000, 30, QImage::Format_RGB32);
+    QImage foto(1600, 1600, QImage::Format_RGB32);
     foto.fill(Qt::red);
-    Ficha articulo = m_otro->Lee("ARTICULOS", "ID").first();
-    m_otro->Bloquea(articulo);
-    articulo.PonImagen("FOTO", foto);
-    m_otro->Modifica(articulo);
+    const QList<Ficha> articulos = m_otro->Lee("ARTICULOS", "ID");
+    for (Ficha articulo : articulos) {
+        m_otro->Bloquea(articulo);
+        articulo.PonImagen("FOTO", foto);
+        m_otro->Modifica(articulo);
+    }
     m_otro->Confirma();
     Abre("ARTICULOS", "ARTICULOS", "ID");
-    QTRY_COMPARE(m_tabla->model()->index(0, 0).data().value<QImage>().size(), QSize(800, 8));
+    const auto fotos = [this] {
+        QVector<qint64> claves; // of an image that is decoded again it is another one
+        for (int fila = 0; fila < m_tabla->model()->rowCount(); ++fila)
+            claves.append(m_tabla->model()->index(fila, 0).data().value<QImage>().cacheKey());
+        return claves;
+    };
+    QTRY_VERIFY(!fotos().contains(0));
+    const QVector<qint64> primeras = fotos();
+    QCOMPARE(primeras.size(), articulos.size());
+    QCOMPARE(fotos(), primeras);
 }
 
 void tst_rejilla::loMarcadoLlevaSuSenalYElTextoSuIcono()
