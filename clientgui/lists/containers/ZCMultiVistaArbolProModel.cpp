@@ -9,6 +9,7 @@
 #include "core/kinds/Comun.h"
 #include "core/kinds/MultiVista.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/SinLeer.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QWidget>
@@ -136,15 +137,29 @@ void ZCMultiVistaArbolProModel::Carga(const QModelIndex& indice)
     const QPointer<ZCMultiVistaArbolProModel> vive(this);
     const QPersistentModelIndex sigue(indice);
     ZCTabladir fichas;
+    const unsigned int sinLeer = GetSinLeer();
     Puerta([&] { fichas = GetFichasDebajo(nivel - 1, GetDir(indice)); });
     if (!vive || !sigue.isValid())
         return;
+    if (GetSinLeer() != sinLeer) {
+        m_cargados.remove(GetItem(sigue)); // who opens it again, looks again
+        return;
+    }
     if (!fichas.count()) {
         emit leidas(); // the branch has no mark any more
         return;
     }
     m_niveles[size_t(nivel)].procesador->Anadir(fichas, false);
-    beginInsertRows(sigue, 0, int(fichas.count()) - 1);
+    // One may have been added to a branch that could not be read.
+    for (const ZCTreeItem* hijo : GetItem(sigue)->GetChilds()) {
+        const int esta = fichas.LocalizarDir(zdir(reinterpret_cast<quintptr>(hijo->GetData())));
+        if (esta >= 0)
+            fichas.RemoveAt(unsigned(esta), 1);
+    }
+    const int antes = GetItem(sigue)->GetNumChilds();
+    if (!fichas.count())
+        return;
+    beginInsertRows(sigue, antes, antes + int(fichas.count()) - 1);
     for (unsigned int i = 0; i < fichas.count(); ++i)
         Cuelga(GetItem(sigue), fichas.at(i), nivel);
     endInsertRows();

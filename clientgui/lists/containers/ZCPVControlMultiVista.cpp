@@ -11,6 +11,7 @@
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/SinLeer.h"
 
 #include <QSplitter>
 #include <QStackedWidget>
@@ -306,8 +307,12 @@ void ZCPVControlMultiVista::Sincroniza(int desde)
             lista->SelectDir(m_fuentes.at(desde + 1));
         return;
     }
-    for (int n = desde + 1; vive && n < m_hijos.size(); ++n)
+    for (int n = desde + 1; vive && n < m_hijos.size(); ++n) {
+        const unsigned int sinLeer = GetSinLeer();
         Puerta([&] { Llena(n); });
+        if (vive && !m_sinLeer && GetSinLeer() != sinLeer)
+            m_sinLeer = n;
+    }
 }
 
 void ZCPVControlMultiVista::Llena(int n)
@@ -392,6 +397,11 @@ void ZCPVControlMultiVista::ResetModel()
 
 void ZCPVControlMultiVista::Refrescar()
 {
+    const QPointer<ZCPVControlMultiVista> vive(this);
+    if (m_sinLeer)
+        Sincroniza(std::exchange(m_sinLeer, 0) - 1);
+    if (!vive)
+        return;
     for (const QPointer<ZCPVControl>& hijo : QList<QPointer<ZCPVControl>>(m_hijos))
         if (hijo)
             hijo->Refrescar();

@@ -94,6 +94,7 @@ private:
     QStackedWidget* m_paginas = nullptr; ///< of a wizard, in the splitter
     QList<QPointer<ZCPVControl>> m_hijos;
     QVector<zdir> m_fuentes; ///< for each child the record of the one before whose records it shows
+    int m_sinLeer = 0;       ///< the first child of which something could not be read; 0 for none
     QTimer m_sincroniza;
     int m_desde = -1;
     bool m_sincronizando = false;

@@ -1,6 +1,8 @@
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "tests/programs/zclient/BancoCliente.h"
 
+#include <QTreeView>
+
 /// The server refuses to read. Whoever wanted to see something is told once, and no process goes on with nothing.
 class tst_lecturas_rechazadas : public QObject, private BancoCliente
 {
@@ -12,12 +14,16 @@ private slots:
     void quienEligeUnMaestroLoSabe();
     void cadaLetraNoLoRepite();
     void unaFichaSinLeerNoHaDesaparecido();
+    void loQueFaltabaSeLeeDespues();
+    void unaRamaSinLeerSeAbreOtraVez();
     void losCambiosDeOtros();
     void cleanupTestCase() { Termina(); }
 
 private:
     /// Signs in to a server that refuses these commands; so many times with "*4" behind one.
     void EntraSin(const QStringList& comandos);
+    /// Another server in place of the one at work, which knows him again when he goes on.
+    void Rearranca(const QStringList& opciones);
 };
 
 void tst_lecturas_rechazadas::initTestCase()
@@ -38,6 +44,14 @@ void tst_lecturas_rechazadas::EntraSin(const QStringList& comandos)
     // The start page has lists of its own, of which the client tells first.
     for (int dichos = -1; dichos != m_mensajes.size(); QTest::qWait(700))
         dichos = m_mensajes.size();
+    m_mensajes.clear();
+}
+
+void tst_lecturas_rechazadas::Rearranca(const QStringList& opciones)
+{
+    const int entradas = m_entradas;
+    m_ribera->Reinicia(opciones);
+    QTRY_VERIFY_WITH_TIMEOUT(m_entradas > entradas && !QApplication::activeModalWidget(), Persona::mucho);
     m_mensajes.clear();
 }
 
@@ -135,6 +149,47 @@ void tst_lecturas_rechazadas::losCambiosDeOtros()
     QVERIFY(!hayQueMirar());
     QVERIFY2(m_mensajes.size() == 1 && m_mensajes.first().startsWith("No se ha podido leer \"los cambios de otros\""),
              qPrintable(m_mensajes.join(" | ")));
+    Sale();
+}
+
+/// The invoices of a customer, beside the list of customers.
+void tst_lecturas_rechazadas::loQueFaltabaSeLeeDespues()
+{
+    m_ribera->Reinicia();
+    QVERIFY2(Entra().isEmpty(), "no session");
+    QVERIFY(m_yo.Menu("Ventas", "Compras"));
+    const auto tabla = [this](const char* rejilla) {
+        auto* vista = m_ventana->GetCurrentView()->findChild<ZCPVControl*>(rejilla);
+        return qobject_cast<QTableView*>(vista ? vista->GetWidgetMain() : nullptr);
+    };
+    const auto facturas = [&] { return tabla("FACTURAS_DEL_CLIENTE")->model()->rowCount(); };
+    QTRY_VERIFY_WITH_TIMEOUT(tabla("CLIENTES") && facturas() > 0, Persona::mucho);
+    Rearranca({"--fail", "R16=24"});
+    Persona::ClicEnFila(tabla("CLIENTES"), 2, 1);
+    QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.filter("No se ha podido leer").isEmpty(), Persona::mucho);
+    QTRY_COMPARE(facturas(), 0);
+    Rearranca({});
+    QTRY_VERIFY_WITH_TIMEOUT(facturas() > 0, Persona::mucho);
+    Sale();
+}
+
+/// The same in a tree: a customer without a mark would have bought nothing.
+void tst_lecturas_rechazadas::unaRamaSinLeerSeAbreOtraVez()
+{
+    m_ribera->Reinicia();
+    QVERIFY2(Entra().isEmpty(), "no session");
+    QVERIFY(m_yo.Menu("Ventas", "Árbol de compras"));
+    QTreeView* arbol = nullptr;
+    QTRY_VERIFY_WITH_TIMEOUT((arbol = m_ventana->GetCurrentView()->findChild<QTreeView*>()), Persona::mucho);
+    const QModelIndex cliente = arbol->model()->index(0, 0);
+    Rearranca({"--fail", "R16=24"});
+    Persona::Clic(arbol->viewport(), arbol->visualRect(cliente).center());
+    m_yo.Tecla(Qt::Key_Right);
+    QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.filter("No se ha podido leer").isEmpty(), Persona::mucho);
+    Rearranca({});
+    m_yo.Tecla(Qt::Key_Left);
+    m_yo.Tecla(Qt::Key_Right);
+    QTRY_VERIFY_WITH_TIMEOUT(arbol->model()->rowCount(cliente) > 0, Persona::mucho);
     Sale();
 }
 
