@@ -1,6 +1,8 @@
 #pragma once
 
+#include <QPointer>
 #include <QProgressDialog>
+#include <QTimer>
 
 /// The progress of a long operation, modal to its window and shown only by `presentar`.
 class ZCProgressModalDialog : public QProgressDialog
@@ -15,4 +17,11 @@ public:
 
     /// What the operation is called in `setDescripcion`.
     QString m_prefijo;
+
+    /// A message or question that has come up meanwhile is not covered: it waits until that is closed.
+    void setVisible(bool visible) override;
+
+private:
+    const QPointer<QWidget> m_debajo; ///< the dialog in which the operation was begun
+    QTimer m_espera;
 };

@@ -13,6 +13,7 @@
 #include "core/values/ZCDato.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 
+#include <QDialog>
 #include <QNetworkInterface>
 #include <QProgressBar>
 #include <QTcpServer>
@@ -449,6 +450,19 @@ private slots:
         QVERIFY_EXCEPTION_THROWN(socket.ReadResponse(caja, &progreso), ZCSocketException);
         QCOMPARE(socket.state(), QAbstractSocket::UnconnectedState);
         QCOMPARE(progreso.maximum(), 0x100000);
+    }
+
+    /// Which may say why nothing goes on.
+    void elProgresoNoTapaUnMensaje()
+    {
+        ZCProgressModalDialog progreso("Leyendo", "Cancelar", 1, nullptr);
+        QDialog mensaje;
+        mensaje.setModal(true);
+        mensaje.show();
+        progreso.presentar();
+        QVERIFY(!progreso.isVisible());
+        mensaje.hide();
+        QTRY_VERIFY(progreso.isVisible());
     }
 
     /// It is for web pages, and knows no way to a server of the house.
