@@ -445,11 +445,10 @@ void ZCPVControlFormulario::RefrescaFicha()
         return;
     const QPointer<ZCPVControlFormulario> vive(this);
     Puerta([&] {
-        // When it was stored last, the server has gone before it could be locked again. Who has typed since has to hear
-        // of collisions.
-        if (m_vieja && !m_bloqueo && GetDir() && isHardLocked() && !HaCambiadoFicha())
+        // Who has typed since it lost its lock has to hear of collisions.
+        if (m_porBloquear && !HaCambiadoFicha())
             OpenBloqueoDuro();
-        if (!vive)
+        if (!vive || (m_porBloquear && !HaCambiadoFicha()))
             return;
         bool cambiada = m_vieja;
         if (GetDir()) {
@@ -495,7 +494,7 @@ void ZCPVControlFormulario::PonAlDia()
 {
     ZCPVControlFormulario* principal = GetFormularioPrincipal();
     const QPointer<ZCPVControlFormulario> vive(principal);
-    if (principal->m_vieja && TransaccionVista::Aclara(*principal) && vive)
+    if ((principal->m_vieja || principal->m_porBloquear) && TransaccionVista::Aclara(*principal) && vive)
         principal->Refrescar();
 }
 

@@ -470,6 +470,7 @@ private:
     bool m_sinAceptar = false;                         ///< it was new, and has been stored for others to point to it
     QList<QPair<const ZCMapObjeto*, zdir>> m_anadidas; ///< in it, since then
     bool m_vieja = false;                              ///< the record may have been written since it was shown
+    bool m_porBloquear = false;                        ///< the server has gone before it could lock the record
     bool m_haPuesto = false;                           ///< a field has got another value
     bool m_sinMirar = false; ///< it shows something new since a moment ago, which nobody expects
     bool m_sinCerrar = false;

@@ -18,6 +18,7 @@ bool ZCPVControlFormulario::isHardLocked()
 bool ZCPVControlFormulario::OpenBloqueoDuro()
 {
     CloseBloqueoDuro();
+    m_porBloquear = false;
     if (m_soloFoto || !GetFicha() || !GetFormulario() || EsSubformulario() ||
         (!GetTransaccionEnCurso() && !isHardLocked()))
         return true;
@@ -30,7 +31,7 @@ bool ZCPVControlFormulario::OpenBloqueoDuro()
     if (bloqueada)
         return true;
     if (error.isEmpty() || LlamadaZatp::GetSinContestar() != sinContestar) { // the session tells of the server
-        m_vieja = true;
+        m_vieja = m_porBloquear = true;
         return false;
     }
     GetGestorMensajes()->Send(tr("No se ha podido bloquear la ficha de %1").arg(GetNombreTablaFicha()) + "\n\n" + error,
