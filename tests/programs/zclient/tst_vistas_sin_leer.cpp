@@ -15,6 +15,7 @@ private slots:
     void cleanupTestCase();
     void cadaVistaLoDice_data();
     void cadaVistaLoDice();
+    void loQueFaltaNoEsNada_data();
     void loQueFaltaNoEsNada();
     void nadieInsiste();
 
@@ -113,25 +114,40 @@ void tst_vistas_sin_leer::cadaVistaLoDice()
     QVERIFY2(callan.isEmpty(), qPrintable(callan.join(' ')));
 }
 
-/// Records whose master could not be read do not stand among those that have none.
+void tst_vistas_sin_leer::loQueFaltaNoEsNada_data()
+{
+    QTest::addColumn<QString>("comandos");
+    QTest::addColumn<bool>("hayTotal");
+    QTest::newRow("masters") << "R0b R13 R14 R15" << true;
+    QTest::newRow("all records") << "R08 R09 R0b R13 R14 R15" << false;
+}
+
+/// Records whose master could not be read do not stand among those that have none, and there is no total without them.
 void tst_vistas_sin_leer::loQueFaltaNoEsNada()
 {
-    const auto cliente = EntraSin(QStringLiteral("R0b R13 R14 R15"), ErrorZatp::errorDiscoLectura);
+    QFETCH(QString, comandos);
+    QFETCH(bool, hayTotal);
+    const auto cliente = EntraSin(comandos, ErrorZatp::errorDiscoLectura);
     QVERIFY(cliente);
     Paseo paseo(cliente.get());
     QStringList grupos;
+    QVariant total;
     paseo.m_mira = [&](const QString&, QWidget* ventana) {
         const auto* rejilla = ventana->findChild<Qtitan::Grid*>();
         if (!rejilla)
             return;
         Qtitan::GridModelController& control = *rejilla->rootView()->modelController();
         control.Asegura();
+        constexpr int importe = 7;
+        total = control.GetSuma(importe, Qtitan::SummarySum);
         for (const Qtitan::GridRow& fila : control.GetFilas())
             if (fila.tipo == Qtitan::GridRow::Grupo)
                 grupos << Qtitan::GridModelController::TextoDe(control.GetGrupo(fila.n).valor);
     };
     Abre(paseo, QStringLiteral("REJILLA_AVANZADA"));
     QCOMPARE(grupos, QStringList("..."));
+    QCOMPARE(total.toDouble() > 0, hayTotal);
+    QCOMPARE(total == Qtitan::GridModelController::SinLeer(), !hayTotal);
 }
 
 /// What is painted is asked for, and painted again when that has come.
