@@ -6,6 +6,7 @@
 #include "clientgui/session/MotivoRechazo.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/process/FalloEnPrestada.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/protocol/ZCSocketException.h"
@@ -67,6 +68,12 @@ unsigned int PrestaTransaccion(ZCProcesador& procesador, unsigned int trn)
 
 const bool TransaccionVista::m_seEntera = [] {
     DiarioTransaccion::alPerder = &TransaccionVista::RecuperaTodas;
+    // Nobody may accept half of its work: what people have written is written again without that.
+    alFallarEnPrestada = [](unsigned int trn) {
+        DiarioTransaccion::Pierde(trn);
+        QMetaObject::invokeMethod(
+            qApp, [] { RecuperaTodas(false); }, Qt::QueuedConnection);
+    };
     return true;
 }();
 

@@ -5,6 +5,7 @@
 #include "core/kinds/Proceso.h"
 #include "core/process/CompruebaLeido.h"
 #include "core/process/CursorNormal.h"
+#include "core/process/FalloEnPrestada.h"
 #include "core/process/ParadaPedida.h"
 #include "core/process/ProgramaProceso.h"
 #include "core/process/VariablesDeRun.h"
@@ -30,6 +31,8 @@
 
 #include <optional>
 #include <utility>
+
+void (*alFallarEnPrestada)(unsigned int trn) = nullptr;
 
 namespace {
 
@@ -298,6 +301,9 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
                 falla(QString::fromLocal8Bit(excepcion.what()));
             }
         }
+        // Who has called this one fails in its place.
+        if (previa && !m_textoError.isEmpty() && !m_callaError && m_nOperacionesTransaccion && alFallarEnPrestada)
+            alFallarEnPrestada(m_nTransaccion);
         if (!reintenta)
             return m_bRetorno;
         if (m_pRunVariables)

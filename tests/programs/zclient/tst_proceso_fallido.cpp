@@ -1,0 +1,82 @@
+#include "core/kinds/Control.h"
+#include "core/kinds/Instruccion.h"
+#include "core/kinds/ZCInstruInfo.h"
+#include "examples/ribera/Sesion.h"
+#include "tests/programs/zclient/BancoCliente.h"
+
+#include <QTableView>
+
+/// A button of a form runs a process in the form's transaction, and that fails in the middle of its work.
+class tst_proceso_fallido : public QObject, private BancoCliente
+{
+    Q_OBJECT
+private slots:
+    void initTestCase()
+    {
+        const QString motivo = ArrancaYEntra();
+        QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+    }
+    void loEscritoPorPersonasQueda();
+    void cleanupTestCase() { Termina(); }
+
+private:
+    /// The button repeats the invoice now, and comes to grief when the new one has been added.
+    void PonProcesoRoto(const char* boton) const;
+};
+
+template<class T>
+static void Pon(const ZCMapObjeto* objeto, int propiedad, const T& valor)
+{
+    *static_cast<T*>(const_cast<ZCMapObjeto*>(objeto)->GetDataPropiedad(propiedad)) = valor;
+}
+
+void tst_proceso_fallido::PonProcesoRoto(const char* boton) const
+{
+    const ZCMapCaja* caja = m_cliente->GetRaiz()->GetInstancia()->m_caja;
+    const ZCMapObjeto* proceso = caja->GetObjeto(moProceso, ZCIdentificadorPrimario("REPETIR_FACTURA"));
+    const ZCMapObjeto* ultima = GetSubObjetos(proceso, moInstruccion).last();
+    Pon(ultima, Instruccion_Comando, qint16(ciModificarCampo));
+    Pon(ultima, Instruccion_Parametro1, QString("OBSERVACIONES"));
+    Pon(ultima, Instruccion_Parametro2, QString("#NADIE"));
+    const ZCMapObjeto* factura = caja->GetObjeto(moFormulario, ZCIdentificadorPrimario("FACTURA"));
+    Pon(factura->GetObjeto(moControl, ZCIdentificadorPrimario(boton)), Control_ObjetoComando,
+        ZCIdentificadorTotal(moProceso, proceso->GetFullID()));
+}
+
+void tst_proceso_fallido::loEscritoPorPersonasQueda()
+{
+    PonProcesoRoto("VISTA_PREVIA");
+    PonGuardaLineas(false);
+    const Sesion otro(m_ribera->GetAcceso());
+    const int antes = otro.Lee("FACTURAS", "ID").size();
+    QVERIFY(m_yo.Pulsa("Nueva factura"));
+    QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("CLIENTE_NAME"), Persona::mucho);
+    m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Hotel");
+    m_yo.Tecla(Qt::Key_Tab);
+    QVERIFY(m_yo.Pulsa("Añadir línea"));
+    const auto* lineas = m_yo.Control("LINEAS")->findChild<QTableView*>();
+    QTRY_VERIFY_WITH_TIMEOUT(lineas->currentIndex().isValid(), Persona::mucho);
+    m_yo.Tecla(Qt::Key_Tab);
+    m_yo.Teclea("GRA001");
+    m_yo.Tecla(Qt::Key_Tab);
+    constexpr int cantidad = 4;
+    QTRY_COMPARE_WITH_TIMEOUT(lineas->currentIndex().column(), cantidad, Persona::mucho);
+    m_yo.Teclea("3");
+    m_yo.Tecla(Qt::Key_Return);
+    QTRY_COMPARE_WITH_TIMEOUT(lineas->model()->rowCount(), 2, Persona::mucho);
+    m_yo.Tecla(Qt::Key_Escape);
+
+    Atiende();
+    QVERIFY(m_yo.Pulsa("Vista previa"));
+    QTRY_COMPARE_WITH_TIMEOUT(m_mensajes.size(), 2, Persona::mucho);
+    QVERIFY2(m_mensajes.first().contains("#NADIE") && m_mensajes.last().contains("Compruébelo antes de aceptar"),
+             qPrintable(m_mensajes.join('|')));
+    QVERIFY(m_yo.Pulsa("Aceptar"));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Inicio"), Persona::mucho);
+    const QList<Ficha> facturas = otro.Lee("FACTURAS", "ID");
+    QCOMPARE(facturas.size(), antes + 1);
+    QCOMPARE(otro.Lee("LINEAS", "ID", facturas.last().Texto("ID")).size(), 1);
+}
+
+QTEST_MAIN(tst_proceso_fallido)
+#include "tst_proceso_fallido.moc"
