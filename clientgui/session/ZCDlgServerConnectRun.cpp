@@ -3,6 +3,7 @@
 #include "basegui/app/ZCMainWindow.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/Espera.h"
 
 #include <QCoreApplication>
 
@@ -31,8 +32,8 @@ bool Dlg_And_RemotoRunConectarEnganche(QString& szServidor, QString& szUsuario, 
     QStringList servidores;
     GetGestorEnganchesClient()->GetServidores(servidores);
     dialogo.SetServidores(servidores);
-    if (!mensaje.isEmpty())
-        dialogo.Irrumpe(mensaje);
+    dialogo.SetMensaje(mensaje);
+    dialogo.setProperty(propiedadIrrumpe, !mensaje.isEmpty());
     if (dialogo.exec() != QDialog::Accepted)
         return false;
     szServidor = dialogo.GetServer();

@@ -45,3 +45,7 @@ void AnotaAbandono();
 /// What a handler lets through while it is at work reaches no window but those that show its progress, and those with
 /// this property: people work in them meanwhile.
 constexpr const char* propiedadSeAtiende = "seAtiendeDuranteTrabajo";
+
+/// A dialog with this property asks for a text, and opens while somebody may be typing another one. It takes no keys
+/// until he has seen it.
+constexpr const char* propiedadIrrumpe = "irrumpeMientrasSeEscribe";

@@ -387,7 +387,9 @@ bool AplicacionEnOrden::notify(QObject* receptor, QEvent* suceso)
         if (m_x && receptor->isWidgetType())
             m_apariciones[receptor].visible = AhoraX();
         if (qobject_cast<QMessageBox*>(receptor))
-            EmpiezaPregunta(static_cast<QWidget*>(receptor));
+            EmpiezaPregunta(static_cast<QWidget*>(receptor), false);
+        else if (receptor->isWidgetType() && receptor->property(propiedadIrrumpe).toBool())
+            EmpiezaPregunta(static_cast<QWidget*>(receptor), true);
         break;
     case QEvent::Paint:
         if (receptor == m_pregunta && !m_preguntaVista) {

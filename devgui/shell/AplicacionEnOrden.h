@@ -32,9 +32,6 @@ public:
     static bool HayMasTeclas();
     /// What was typed ahead was meant for something that does not come about.
     void OlvidaLoTecleado();
-    /// A dialog that nobody has asked for opens. It takes no keys until he who is typing has seen it; `escrita`: where
-    /// letters are an answer, too.
-    void EmpiezaPregunta(QWidget*, bool escrita = false);
     /// Lets events through for a wait in the middle of a handler. No timer of another window and no `singleShot` does
     /// anything meanwhile.
     void AtiendeEspera(const QWidget* ventana, QEventLoop::ProcessEventsFlags);
@@ -57,6 +54,8 @@ private:
     void Entregado(const SucesoX&);
     bool SeSostiene(const SucesoX&);
     bool EsPronto();
+    /// `escrita`: letters are an answer, too.
+    void EmpiezaPregunta(QWidget*, bool escrita);
     bool SeVeia(const SucesoX& clic);
 
     bool EstaEnReposo() const;

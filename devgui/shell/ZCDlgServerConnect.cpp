@@ -6,7 +6,6 @@
 #include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/FraseErrorZatp.h"
-#include "devgui/shell/AplicacionEnOrden.h"
 #include "devgui/shell/ZCApplicationMap.h"
 #include "devgui/shell/ZCEsperaServidor.h"
 
@@ -89,13 +88,6 @@ void ZCDlgServerConnect::SetMensaje(const QString& szMensaje)
     // The dialog makes room for all of it.
     constexpr int bordes = 12;
     m_pLabelMensaje->setMinimumHeight(m_pLabelMensaje->heightForWidth(m_pStatusBar->contentsRect().width() - bordes));
-}
-
-void ZCDlgServerConnect::Irrumpe(const QString& porQue)
-{
-    SetMensaje(porQue);
-    if (auto* aplicacion = AplicacionEnOrden::Get())
-        aplicacion->EmpiezaPregunta(this, true);
 }
 
 void ZCDlgServerConnect::setControlesEnabled(bool bEnabled)

@@ -45,8 +45,6 @@ public:
     QString& GetPassword();
 
     void SetMensaje(const QString& szMensaje);
-    /// Nobody has asked for it: it opens while somebody may be typing, and takes no keys until he has seen it.
-    void Irrumpe(const QString& porQue = {});
     void setControlesEnabled(bool bEnabled);
     void SetServidores(const QStringList& servidores);
 

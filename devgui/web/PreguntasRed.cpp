@@ -1,6 +1,7 @@
 #include "devgui/web/PreguntasRed.h"
 
 #include "basegui/app/ZCMainWindow.h"
+#include "core/values/Espera.h"
 #include "devgui/widgets/ZCUserPasswordDlg.h"
 
 #include <QApplication>
@@ -15,6 +16,7 @@ bool PreguntaCredenciales(const QString& mensaje, QAuthenticator* credenciales)
     const QStyle* estilo = ventana ? ventana->style() : QApplication::style();
     ZCUserPasswordDlg dialogo(estilo->standardIcon(QStyle::SP_MessageBoxQuestion).pixmap(32, 32), mensaje, ventana);
     dialogo.setWindowFlags(Qt::Sheet);
+    dialogo.setProperty(propiedadIrrumpe, true);
     if (dialogo.exec() != QDialog::Accepted)
         return false;
     credenciales->setUser(dialogo.GetUser());

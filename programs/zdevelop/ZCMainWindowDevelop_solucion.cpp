@@ -10,6 +10,7 @@
 #include "core/store/MotivoDelEstibador.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/Espera.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/editors/GuardaLoTecleado.h"
 #include "devgui/wizards/installation/ZCCambiosInstalacionDlg.h"
@@ -104,8 +105,7 @@ bool ZCMainWindowDevelop::RetomaSesion(const QString& servidor, const QString& u
 bool ZCMainWindowDevelop::PideSesion(const QString& servidor, bool enMedio)
 {
     ZCDlgServerConnectDev dialogo(servidor, GetGestorEnganchesClient()->GetEnganche(servidor).m_sUsuario, this);
-    if (enMedio)
-        dialogo.Irrumpe();
+    dialogo.setProperty(propiedadIrrumpe, enMedio);
     return dialogo.exec() == QDialog::Accepted;
 }
 

@@ -148,7 +148,7 @@ public:
                 quint16 doConectar() override { return Di("contraseña " + m_szPassword), 0; }
             } entrada(this);
             entrada.findChildren<QLineEdit*>().last()->setFocus();
-            entrada.Irrumpe("Escriba su contraseña para seguir.");
+            entrada.setProperty(propiedadIrrumpe, true);
             entrada.exec();
         })->move(10, 130);
         // Work that goes on turn by turn, and never rests.
