@@ -19,6 +19,7 @@
 #include "core/records/ZCFicha.h"
 #include "core/script/ZRegister.h"
 
+#include <QMessageBox>
 #include <QVBoxLayout>
 
 static const RegistraVista registraFormularioQml({moFormularioQML},
@@ -272,6 +273,22 @@ bool ZCPVControlFormularioQML::Confirma(TransaccionVista& transaccion)
     if (!frase.isEmpty())
         GetGestorMensajes()->Send(frase, ZCGestorMensajes::Aviso);
     return false;
+}
+
+bool ZCPVControlFormularioQML::PuedeCerrarse()
+{
+    if (!m_bloqueo || !m_bloqueo->GetEscritas())
+        return true;
+    const QPointer<ZCPVControlFormularioQML> vive(this);
+    const auto cancela = [this] {
+        const QString pregunta = ZCPVControlFormulario::tr("La ficha de %1 ha cambiado. ¿Está seguro de cancelarla?");
+        return QMessageBox::question(this, QString(), pregunta.arg(GetNombreSingularTablaFicha()),
+                                     QMessageBox::Yes | QMessageBox::No, QMessageBox::No) == QMessageBox::Yes;
+    };
+    if ((!Confirma(*m_bloqueo) && (!vive || !cancela())) || !vive)
+        return false;
+    m_bloqueo.reset();
+    return true;
 }
 
 void ZCPVControlFormularioQML::closeForm()

@@ -56,6 +56,8 @@ public:
     void ResetModel() override;
     void Refrescar() override;
     void RefrescarVariableGlobal(const ZCIdentificadorPrimario&) override {}
+    /// What the page has written under the lock is committed, or goes when the user says so.
+    bool PuedeCerrarse() override;
     ZCFicha* GetFichaAtPoint(const QPoint&) override { return GetFicha(); }
     QWidget* GetWidgetMain() override;
 

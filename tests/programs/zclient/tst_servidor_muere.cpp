@@ -160,6 +160,7 @@ void tst_servidor_muere::todoSeGuardaUnaVez_data()
     pagina("página con cambios", "R1a=24*1");
     pagina("página con cambios", "R1a=antes*1");
     pagina("página con bloqueo", "R1a=24*1");
+    pagina("página con pestaña", "R1a=24*3");
 }
 
 void tst_servidor_muere::todoSeGuardaUnaVez()
@@ -604,15 +605,17 @@ Column {
 }
 
 /// A customer in a page in QML, which stores by itself: always a new one, a new one unless it is there, or changes.
+/// Under a lock they may be committed when somebody closes the tab.
 tst_servidor_muere::Dialogo tst_servidor_muere::Pagina(const QString& cual)
 {
     static int vez = 0;
-    const bool nueva = !cual.contains(" con "), bloquea = cual.endsWith("bloqueo");
+    const bool nueva = !cual.contains(" con "), pestana = cual.endsWith("pestaña");
+    const bool bloquea = cual.endsWith("bloqueo") || pestana;
     const QString escribe = cual == "página" ? "ficha.addRegister()"
                             : cual == "página que mira"
                                 ? "(ficha.exist() ? ficha.modifyRegister() : ficha.addRegister())"
                                 : "ficha.modifyRegister()";
-    const ZCMapObjeto* formulario = FormularioQml(bloquea ? "return " + escribe
+    const ZCMapObjeto* formulario = FormularioQml(bloquea ? (pestana ? "return !" : "return ") + escribe
                                                           : "if (!vista.beginTrans('Cliente')) return false;"
                                                             "if (" +
                                                                 escribe +
@@ -641,6 +644,8 @@ tst_servidor_muere::Dialogo tst_servidor_muere::Pagina(const QString& cual)
     };
     const auto guarda = [=] {
         ClicEnPieza("Guardar");
+        if (pestana)
+            m_ventana->closeView();
         m_cerrada = QTest::qWaitFor([=] { return Titulo() == desde; }, 1000);
     };
     QList<Paso> pasos{{[=] { return m_cerrada || Titulo() == "Página"; }, abre}};
