@@ -13,6 +13,7 @@
 #include "core/process/ZCProcesadorLista.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Espera.h"
+#include "core/values/SinLeer.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/explorer/choosers/ZCListaMapObjetosDlg.h"
 #include "devgui/explorer/choosers/ZCListaMapObjetosModel.h"
@@ -27,7 +28,8 @@
 #include <algorithm>
 #include <memory>
 
-// New lists out of the one that is being looked at, each in a view of its own.
+// New lists out of the one that is being looked at, each in a view of its own. None comes from what could not be read:
+// the session has told of that.
 
 namespace {
 
@@ -123,9 +125,10 @@ void ZCClientWindow::NavegaPorEsquema(const ZCIdentificadorRef& id)
         ZCEsquemaRunDlg dialogo(esquema, static_cast<ZCProcesadorLista*>(mostrada.get()), this);
         if (dialogo.exec() != QDialog::Accepted || !vista)
             return;
+        const unsigned int sinLeer = GetSinLeer();
         std::unique_ptr<ZCProcesadorLista> alcanzada(dialogo.RunSenda());
         const QString titulo = dialogo.CalculaNombreSenda(dialogo.GetSenda());
-        if (alcanzada && addNewViewPVC(alcanzada.get(), &titulo))
+        if (GetSinLeer() == sinLeer && alcanzada && addNewViewPVC(alcanzada.get(), &titulo))
             alcanzada.release();
     });
 }
@@ -151,10 +154,13 @@ void ZCClientWindow::Navega(EMIComandoAction nComando, ZCPVControlLista& vista, 
     if ((!dialogo.HayUnSoloCamino() && dialogo.exec() != QDialog::Accepted) || !vive || !dialogo.GetVista())
         return;
     const ZCIdentificadorPrimario enlace = dialogo.GetEnlace();
-    AbreLista(modo == ZCNaveganteDlg::Maestros        ? lista.CargarMaestros(enlace, true)
-              : modo == ZCNaveganteDlg::PluralesDeUno ? lista.CargarHistorico(unsigned(posicion), enlace, false)
-                                                      : lista.CargarHistoricoTodos(enlace, false, true),
-              dialogo.GetVista(), QString(), vista);
+    const unsigned int sinLeer = GetSinLeer();
+    std::unique_ptr<ZCProcesadorLista> cargada(modo == ZCNaveganteDlg::Maestros ? lista.CargarMaestros(enlace, true)
+                                               : modo == ZCNaveganteDlg::PluralesDeUno
+                                                   ? lista.CargarHistorico(unsigned(posicion), enlace, false)
+                                                   : lista.CargarHistoricoTodos(enlace, false, true));
+    if (GetSinLeer() == sinLeer && vive)
+        AbreLista(cargada.release(), dialogo.GetVista(), QString(), vista);
 }
 
 void ZCClientWindow::EjecutaComandoDeLista(EMIComandoAction nComando, ZCPVControl* origen)
@@ -234,7 +240,10 @@ void ZCClientWindow::EjecutaComandoDeLista(EMIComandoAction nComando, ZCPVContro
                 break;
             ZCTabladir repetidas;
             OlvidaAbandono();
+            const unsigned int sinLeer = GetSinLeer();
             lista->CamposDuplicados(campo, repetidas);
+            if (GetSinLeer() != sinLeer)
+                break;
             if (repetidas.count())
                 AbreLista(conLista(repetidas), visor, tr("duplicados"), *vista);
             else if (!HaAbandonadoEspera())

@@ -16,7 +16,10 @@ private slots:
     void unaFichaSinLeerNoHaDesaparecido();
     void loQueFaltabaSeLeeDespues();
     void unaRamaSinLeerSeAbreOtraVez();
+    void ningunaListaSaleDeLoQueFalta_data();
+    void ningunaListaSaleDeLoQueFalta();
     void losCambiosDeOtros();
+    void cleanup() { Sale(); }
     void cleanupTestCase() { Termina(); }
 
 private:
@@ -190,6 +193,44 @@ void tst_lecturas_rechazadas::unaRamaSinLeerSeAbreOtraVez()
     m_yo.Tecla(Qt::Key_Left);
     m_yo.Tecla(Qt::Key_Right);
     QTRY_VERIFY_WITH_TIMEOUT(arbol->model()->rowCount(cliente) > 0, Persona::mucho);
+    Sale();
+}
+
+void tst_lecturas_rechazadas::ningunaListaSaleDeLoQueFalta_data()
+{
+    QTest::addColumn<QString>("rechaza");
+    QTest::addColumn<int>("orden");
+    QTest::newRow("plurals of all") << "R16=24" << int(accNavegarPluralesDeTodos);
+    QTest::newRow("masters") << "R15=24" << int(accNavegarMaestros);
+    QTest::newRow("equal values") << "R09=24" << int(accListaCamposDuplicados);
+}
+
+void tst_lecturas_rechazadas::ningunaListaSaleDeLoQueFalta()
+{
+    QFETCH(QString, rechaza);
+    QFETCH(int, orden);
+    m_ribera->Reinicia();
+    QVERIFY2(Entra().isEmpty(), "no session");
+    QVERIFY(m_yo.Menu("Almacén", "Artículos"));
+    QTRY_VERIFY_WITH_TIMEOUT(Titulo() == "Artículos", Persona::mucho);
+    Rearranca({"--fail", rechaza});
+    const int antes = m_ventana->GetNumeroViews();
+    QTimer elige;
+    connect(&elige, &QTimer::timeout, this, [] {
+        auto* dialogo = qobject_cast<QDialog*>(QApplication::activeModalWidget());
+        auto* vista = dialogo ? dialogo->findChild<QAbstractItemView*>() : nullptr;
+        if (!vista || qobject_cast<QMessageBox*>(dialogo))
+            return;
+        const QModelIndex raiz = vista->model()->index(0, 0); // of a tree
+        vista->setCurrentIndex(vista->model()->rowCount(raiz) ? vista->model()->index(1, 0, raiz) : raiz);
+        dialogo->accept();
+    });
+    elige.start(100);
+    m_ventana->GetCurrentView()->findChild<ZCPVControl*>()->EjecutaComando(EMIComandoAction(orden));
+    QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.filter("No se ha podido leer").isEmpty(), Persona::mucho);
+    QTest::qWait(300); // another message would come when the first one is closed
+    QCOMPARE(m_ventana->GetNumeroViews(), antes);
+    QVERIFY2(m_mensajes.filter("No hay").isEmpty(), qPrintable(m_mensajes.join(" | ")));
     Sale();
 }
 
