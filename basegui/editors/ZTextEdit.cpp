@@ -313,8 +313,9 @@ void ZTextEdit::SetAceptaTextoEnriquecido(bool acepta)
 
 void ZTextEdit::SetReadOnly(bool readOnly)
 {
-    m_textEdit->setReadOnly(readOnly);
-    m_textEdit->viewport()->setBackgroundRole(readOnly ? QPalette::Window : QPalette::Base);
+    m_soloLectura = readOnly;
+    m_textEdit->setReadOnly(readOnly || !m_cabe);
+    m_textEdit->viewport()->setBackgroundRole(isReadOnly() ? QPalette::Window : QPalette::Base);
     SetAceptaTextoEnriquecido(m_enriquecido);
 }
 
@@ -325,9 +326,36 @@ QString ZTextEdit::GetText() const
     return m_enriquecido ? m_textEdit->toHtml() : m_textEdit->toPlainText();
 }
 
+/// Each letter that is laid out takes some 30 bytes, and each paragraph or mark some hundreds. Pictures stand within
+/// marks.
+static bool CabeEnMemoria(const QString& texto, bool conMarcas)
+{
+    constexpr int maximoLetras = 8000000, maximoPartes = 1000000;
+    int letras = 0, partes = 0;
+    bool marca = false;
+    for (const QChar c : texto) {
+        if (conMarcas && (c == QLatin1Char('<') || c == QLatin1Char('>'))) {
+            marca = c == QLatin1Char('<');
+            partes += marca;
+        } else if (!marca) {
+            ++letras;
+            partes += c == QLatin1Char('\n');
+        }
+    }
+    return letras <= maximoLetras && partes <= maximoPartes;
+}
+
 void ZTextEdit::SetText(const QString& texto)
 {
-    if (m_enriquecido && Qt::mightBeRichText(texto))
+    const bool conMarcas = m_enriquecido && Qt::mightBeRichText(texto);
+    const bool cabe = CabeEnMemoria(texto, conMarcas);
+    if (cabe != m_cabe) {
+        m_cabe = cabe;
+        SetReadOnly(m_soloLectura);
+    }
+    if (!cabe)
+        m_textEdit->setPlainText(tr("Texto demasiado largo para mostrarlo: %1 letras").arg(texto.size()));
+    else if (conMarcas)
         m_textEdit->setHtml(texto);
     else
         m_textEdit->setPlainText(texto);

@@ -42,6 +42,7 @@ public:
     bool isReadOnly() const { return m_textEdit->isReadOnly(); }
 
 public slots:
+    /// In place of a text that would fill the memory stands a note that says so, which nobody can change.
     void SetText(const QString& texto);
     void SetReadOnly(bool readOnly);
 
@@ -71,4 +72,6 @@ private:
     bool m_toolbarVisible = true;
     bool m_enriquecido = true;
     bool m_menuContexto = true;
+    bool m_soloLectura = false; ///< as somebody has wanted it
+    bool m_cabe = true;         ///< the text is shown, and no note
 };

@@ -5,6 +5,8 @@
 #include "core/values/StripHtml.h"
 
 #include <QBuffer>
+#include <QCoreApplication>
+#include <QtEndian>
 
 void ZCCampoObjeto::SetContenido(const ZCBuffer& contenido)
 {
@@ -15,8 +17,15 @@ void ZCCampoObjeto::SetContenido(const ZCBuffer& contenido)
 void ZCCampoObjeto::GetTexto(QString& texto) const
 {
     texto.clear();
+    // A few bytes may stand for a text that fills the memory.
+    constexpr quint32 maximo = 256 << 20;
+    const QByteArray& comprimido = m_contenido.GetBytes();
+    if (comprimido.size() > 4 && qFromBigEndian<quint32>(comprimido.constData()) > maximo) {
+        texto = QCoreApplication::translate("ZCCampoObjeto", "Texto demasiado largo para mostrarlo");
+        return;
+    }
     QByteArray bytes;
-    if (!Descomprime(m_contenido.GetBytes(), bytes))
+    if (!Descomprime(comprimido, bytes))
         return;
     QDataStream entrada(bytes);
     entrada.setVersion(VersionFlujo);

@@ -707,6 +707,19 @@ private slots:
         QVERIFY(!campoTexto->GetToolBar(ZTextEdit::Estilos)->isVisible());
     }
 
+    /// Nor can its note be taken for the text, and changed.
+    void unTextoQueLlenariaLaMemoriaNoSeMuestra()
+    {
+        ZTextEdit caja;
+        for (const QString& enorme :
+             {QString(1500000, '\n'), QString(9000000, 'x'), QStringLiteral("<p>a").repeated(1500000)}) {
+            caja.SetText(enorme);
+            QVERIFY(caja.isReadOnly() && caja.document()->characterCount() < 100);
+            caja.SetText("<p>una <img src='data:" + QString(9000000, 'x') + "'></p>");
+            QVERIFY(!caja.isReadOnly() && caja.document()->toPlainText().startsWith("una"));
+        }
+    }
+
     void enUnaCeldaDeTextoEnterEsDeLaCelda()
     {
         auto* campoTexto = new ZCEditBrowserTexto(nullptr, false, Qt::AlignRight);

@@ -522,7 +522,12 @@ void tst_registros::imagenes()
     QVERIFY(Descomprime(larga, datos));
     qToBigEndian<quint32>(10, larga.data()); // it goes on after what it says
     QVERIFY(!Descomprime(larga, datos));
-    // Nor is a picture decoded that a few bytes blow up to more than the memory.
+    // No text is unpacked that a few bytes blow up to more than the memory, nor taken for an empty one.
+    valor.SetContenido(ZCBuffer(QByteArray("\x7f\0\0\0x", 5)));
+    QString texto;
+    valor.GetTexto(texto);
+    QVERIFY(!texto.isEmpty());
+    // Nor is such a picture decoded.
     QBuffer fichero;
     imagen.save(&fichero, "BMP");
     QByteArray enorme = fichero.data();
