@@ -51,6 +51,7 @@ private slots:
     void loMarcadoEsLoQueSeQuita();
     void loQueSeEligeVaALaCesta();
     void lasOrdenesTrabajanEnLoQueSeVe();
+    void loOcupadoQueNoSePideNoEstorba();
     void loQueNoSePuedeCambiarSeCuenta();
     void unaCondicionQueFallaNoCambiaNada();
     void sinCondicionNadaCambia();
@@ -327,6 +328,19 @@ void tst_rejilla_titan::lasOrdenesTrabajanEnLoQueSeVe()
     QCOMPARE(resto->GetTabladir().count(), 1U);
     QCOMPARE(m_ventas->GetMostradas().size(), 1);
     QCOMPARE(m_ventas->GetNumeroFichas(), m_lineas.count() - 1);
+}
+
+void tst_rejilla_titan::loOcupadoQueNoSePideNoEstorba()
+{
+    Vista()->modelController()->filter()->Pon({Precio, GridFilterValueCondition::Igual, 11.25});
+    Ficha ocupada = Pendiente(1);
+    m_otro->Bloquea(ocupada);
+    CambioDeCampo cambio("Precio", "13,5", "#ARTICULO=\"GRA001\"");
+    m_ventas->onModificarCampoSi();
+    cambio.stop();
+    m_otro->Confirma();
+    QCOMPARE(Pendiente(0).Numero("PRECIO").toDouble(), 13.5);
+    QCOMPARE(Pendiente(1).Numero("PRECIO").toDouble(), 11.25);
 }
 
 /// The lines of invoices that have been issued cannot be changed, which is said once, when nothing lies over it.
