@@ -174,7 +174,7 @@ Rechazo DeRegla(ZCFicha& ficha)
 
 Rechazo MotivoSinMaestro(const ZCFicha& ficha, const ZCIdentificadorPrimario& campo)
 {
-    return {TextosRechazo::tr("La ficha elegida en %1 ya no existe: otro usuario la ha eliminado. Elija otra.")
+    return {TextosRechazo::tr("La ficha elegida en %1 ya no existe: alguien la ha eliminado. Elija otra.")
                 .arg(Nombres(ficha.GetTabla(), {campo})),
             {campo}};
 }

@@ -196,7 +196,7 @@ void tst_formulario::loQueElServidorNoAdmiteSeDiceUnaVez()
         const auto otro = Abre("CLIENTE", "CLIENTES", n);
         m_formulario->eliminate();
         m_formulario = abierto;
-        seRechaza("POBLACION", "Haro", "La ficha ya no existe: otro usuario la ha eliminado.");
+        seRechaza("POBLACION", "Haro", "La ficha ya no existe: alguien la ha eliminado.");
     }
     // Nobody changes the lines of an invoice that has been issued.
     const auto dialogo = Abre("LINEA", "LINEAS", linea.GetRegistro().GetDir());
