@@ -4,6 +4,7 @@
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "core/process/ProgresoDeLista.h"
+#include "core/values/SinLeer.h"
 
 #include <QAbstractItemView>
 #include <QApplication>
@@ -52,8 +53,9 @@ void CopiaFilas::Copia() const
     const QVector<int> columnas = m_columnas();
     QStringList lineas;
     unsigned int leidas = 0;
+    const unsigned int sinLeer = GetSinLeer();
     for (int i = 0; i < filas.size(); ++i) {
-        if (!progreso.Sigue(unsigned(i)) || !vive)
+        if (!progreso.Sigue(unsigned(i)) || !vive || GetSinLeer() != sinLeer)
             return;
         if (unsigned(i) >= leidas)
             leidas = lista.OptimizaLecturas(unsigned(i));
@@ -67,5 +69,6 @@ void CopiaFilas::Copia() const
         }
         lineas << celdas.join('\t');
     }
-    QApplication::clipboard()->setText(lineas.join('\n') + '\n');
+    if (GetSinLeer() == sinLeer) // of what is missing the session tells
+        QApplication::clipboard()->setText(lineas.join('\n') + '\n');
 }

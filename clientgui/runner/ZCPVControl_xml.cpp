@@ -5,7 +5,9 @@
 #include "clientgui/runner/ZCPVControl.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/protocol/ZCProgressModalDialog.h"
+#include "core/values/FraseErrorZatp.h"
 #include "core/values/Reemplaza.h"
+#include "core/values/SinLeer.h"
 
 #include <QAbstractItemModel>
 #include <QMessageBox>
@@ -35,21 +37,24 @@ void ZCPVControl::onExportarXml()
                                    escritor.m_filas ? escritor.m_filas->size() : modelo->rowCount(), this);
     progreso.presentar();
     int leidas = 0;
+    const unsigned int sinLeer = GetSinLeer();
     escritor.m_antesDeFila = [&](int hechas) {
         // Many records with each request.
         if (lista && hechas >= leidas)
             leidas = qMax(hechas + 1, int(lista->OptimizaLecturas(unsigned(hechas))));
         progreso.setValue(hechas);
-        return vive && !progreso.wasCanceled();
+        return vive && !progreso.wasCanceled() && GetSinLeer() == sinLeer;
     };
     if (bien)
         Puerta([&] { bien = escritor.writeFile(&fichero, 0); });
+    const bool faltan = GetSinLeer() != sinLeer;
     if (!vive || progreso.wasCanceled())
         return; // the old file stays
     progreso.reset();
-    if (bien && Reemplaza(fichero))
+    if (bien && !faltan && Reemplaza(fichero))
         QMessageBox::information(this, titulo, tr("Fichero xml guardado correctamente:\n%1").arg(nombre));
     else
         QMessageBox::warning(this, titulo,
-                             tr("No se ha podido guardar el fichero %1:\n%2.").arg(nombre, fichero.errorString()));
+                             tr("No se ha podido guardar el fichero %1:\n%2.")
+                                 .arg(nombre, faltan ? GetFraseErrorZatp(GetMotivoSinLeer()) : fichero.errorString()));
 }

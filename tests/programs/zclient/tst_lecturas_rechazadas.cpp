@@ -1,6 +1,9 @@
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "tests/programs/zclient/BancoCliente.h"
 
+#include <QClipboard>
+#include <QFileDialog>
+#include <QTemporaryDir>
 #include <QTreeView>
 
 /// The server refuses to read. Whoever wanted to see something is told once, and no process goes on with nothing.
@@ -18,6 +21,7 @@ private slots:
     void unaRamaSinLeerSeAbreOtraVez();
     void ningunaListaSaleDeLoQueFalta_data();
     void ningunaListaSaleDeLoQueFalta();
+    void loQueFaltaNoSeLleva();
     void losCambiosDeOtros();
     void cleanup() { Sale(); }
     void cleanupTestCase() { Termina(); }
@@ -194,6 +198,38 @@ void tst_lecturas_rechazadas::unaRamaSinLeerSeAbreOtraVez()
     m_yo.Tecla(Qt::Key_Right);
     QTRY_VERIFY_WITH_TIMEOUT(arbol->model()->rowCount(cliente) > 0, Persona::mucho);
     Sale();
+}
+
+/// Files and the clipboard get all of a list, or nothing.
+void tst_lecturas_rechazadas::loQueFaltaNoSeLleva()
+{
+    m_ribera->Reinicia();
+    QVERIFY2(Entra().isEmpty(), "no session");
+    QVERIFY(m_yo.Menu("Ventas", "Clientes"));
+    QTRY_VERIFY_WITH_TIMEOUT(Titulo() == "Clientes", Persona::mucho);
+    Rearranca({"--fail", "R08=24", "--fail", "R09=24"});
+    QApplication::clipboard()->setText("antes");
+    Persona::ClicEnFila(m_ventana->GetCurrentView()->findChild<QTableView*>(), 0, 1);
+    m_yo.Tecla(Qt::Key_A, Qt::ControlModifier);
+    m_yo.Tecla(Qt::Key_C, Qt::ControlModifier);
+    QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.filter("No se ha podido leer").isEmpty(), Persona::mucho);
+    QCOMPARE(QApplication::clipboard()->text(), QString("antes"));
+
+    const QTemporaryDir carpeta;
+    const QString fichero = carpeta.filePath("clientes.xml");
+    QTimer elige;
+    connect(&elige, &QTimer::timeout, this, [&] {
+        auto* dialogo = qobject_cast<QFileDialog*>(QApplication::activeModalWidget());
+        if (!dialogo)
+            return;
+        dialogo->findChild<QLineEdit*>()->setText(fichero);
+        static_cast<QDialog*>(dialogo)->accept();
+    });
+    elige.start(100);
+    m_mensajes.clear();
+    m_ventana->GetCurrentView()->findChild<ZCPVControl*>()->onExportarXml();
+    QVERIFY2(!m_mensajes.filter("No se ha podido guardar").isEmpty(), qPrintable(m_mensajes.join(" | ")));
+    QVERIFY(!QFile::exists(fichero));
 }
 
 void tst_lecturas_rechazadas::ningunaListaSaleDeLoQueFalta_data()
