@@ -65,8 +65,11 @@ bool ZCMainSucursalRun::FinalizarTransaccion(unsigned int trn)
         codigo = AveriguaFinal(trn);
     if (!Informa(codigo, fnFinalizarTransaccion)) {
         const bool deshecha = codigo == ErrorZatp::errorTransaccionDesconocida;
-        if (!DiarioTransaccion::Conoce(trn) && !EsDeEnlace(codigo)) // a view tells it, or writes it again
+        if (!DiarioTransaccion::Conoce(trn) && !EsDeEnlace(codigo)) { // a view tells it, or writes it again
+            if (!deshecha)                                            // nobody else would let go of what it holds
+                RemotoRunTrnAbort(m_servidor, GetEnganche(), trn);
             SendMensajeError(GetFraseErrorZatp(codigo), ZCGestorMensajes::Aviso);
+        }
         DiarioTransaccion::Pierde(trn, EsDeEnlace(codigo) || deshecha ? 0 : codigo);
         GetGestorSucursalesRun()->AnotaPorRefrescar(); // what it has written may have been undone
         return false;

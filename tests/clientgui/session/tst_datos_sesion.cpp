@@ -42,6 +42,7 @@ private slots:
     void servidorMudo();
     void enlacePerdido_data();
     void enlacePerdido();
+    void confirmacionRehusada();
 
 private:
     ZCRegistro Registro(const char* tabla, zdir n = 0) const
@@ -442,6 +443,24 @@ void tst_datos_sesion::enlacePerdido()
         QVERIFY(cliente == escrito && cliente.GetDir() == 7 && cliente.GetOldBuffer() == escrito.GetOldBuffer());
         QVERIFY(!m_datos->LeerRegistroFromCache(&cliente)); // it may have been written
     }
+    QVERIFY(m_datos->AbortarTransaccion(trn));
+}
+
+/// A run that could not commit goes on to something else: what it held is free, and as it was.
+void tst_datos_sesion::confirmacionRehusada()
+{
+    Conecta({"--fail", "R1a=24*1"});
+    ZCRegistro cliente = Registro("CLIENTES", 7), otra = Registro("CLIENTES", 7);
+    unsigned int trn = 0;
+    QVERIFY(m_datos->IniciarTransaccion("prueba", &trn));
+    QVERIFY(m_datos->LockLeerRegistro(trn, &cliente));
+    const QString antes = Texto(cliente, "POBLACION");
+    Pon(cliente, "POBLACION", "LABASTIDA");
+    QVERIFY(m_datos->ModificarRegistro(trn, &cliente));
+    QVERIFY(!m_datos->FinalizarTransaccion(trn));
+    QVERIFY(m_datos->IniciarTransaccion("prueba", &trn));
+    QVERIFY(m_datos->LockLeerRegistro(trn, &otra));
+    QCOMPARE(Texto(otra, "POBLACION"), antes);
     QVERIFY(m_datos->AbortarTransaccion(trn));
 }
 
