@@ -12,24 +12,29 @@ static void Facturar(ZCMapCaja* caja)
     ZCMapObjeto* facturar =
         Nuevo(caja, moProceso, "FACTURAR_PEDIDO", "Pasar un pedido a factura", Busca(caja, moTabla, "PEDIDOS"));
     SetTipoOrigenProceso(facturar, odFicha);
-    for (const char* id : {"CANTIDAD", "LINEAS"})
+    for (const char* id : {"CANTIDAD", "LINEAS", "FALTAN"})
         PonVariable(facturar, id, tvNumerico);
+    const auto lineas = [](const Paso& recorre) { return Paso{ciCargarHistorico, {"LINEAS_PEDIDO_ID"}, {recorre}}; };
+    // The order keeps its lines until the invoice has them all.
     const std::vector<Paso> pasos{
         {ciSetVariableLocal, {"CLIENTE", "#CLIENTE"}, {}},
         {ciCrearNuevaFichaMemoria, {"factura", "FACTURAS"}, {{ciModificarCampo, {"CLIENTE", "CLIENTE"}, {}}}},
         {ciAltaFicha, {"factura"}, {{ciSetVariableLocal, {"DOCUMENTO", "#ID"}, {}}}},
-        {ciCargarHistorico,
-         {"LINEAS_PEDIDO_ID"},
-         {{ciRecorrerListaEliminandoFichas,
-           {},
-           {{ciSetVariableLocal, {"ARTICULO", "#ARTICULO"}, {}},
-            {ciSetVariableLocal, {"CANTIDAD", "#CANTIDAD"}, {}},
-            {ciCrearNuevaFichaMemoria,
-             {"linea", "LINEAS"},
-             {{ciModificarCampo, {"FACTURA", "DOCUMENTO"}, {}},
-              {ciModificarCampo, {"ARTICULO", "ARTICULO"}, {}},
-              {ciModificarCampo, {"CANTIDAD", "CANTIDAD"}, {}}}},
-            {ciAltaFicha, {"linea"}, {}}}}}},
+        {ciSetVariableLocal, {"FALTAN", "LINEAS"}, {}},
+        lineas({ciRecorrerListaSoloLectura,
+                {},
+                {{ciSetVariableLocal, {"ARTICULO", "#ARTICULO"}, {}},
+                 {ciSetVariableLocal, {"CANTIDAD", "#CANTIDAD"}, {}},
+                 {ciCrearNuevaFichaMemoria,
+                  {"linea", "LINEAS"},
+                  {{ciModificarCampo, {"FACTURA", "DOCUMENTO"}, {}},
+                   {ciModificarCampo, {"ARTICULO", "ARTICULO"}, {}},
+                   {ciModificarCampo, {"CANTIDAD", "CANTIDAD"}, {}}}},
+                 {ciAltaFicha, {"linea"}, {{ciSetVariableLocal, {"FALTAN", "FALTAN-1"}, {}}}}}}),
+        {ciIf,
+         {"FALTAN>0"},
+         {{ciDeshacerTransaccion, {}, {}}, {ciMensaje, {"~ribera.zca@PEDIDO_SIN_FACTURAR", "0"}, {}}}},
+        {ciElse, {}, {lineas({ciRecorrerListaEliminandoFichas, {}, {}})}},
         {ciInterfazRecalculaPVC, {"LINEAS"}, {}}};
     PonPasos(facturar, {{ciCargarHistorico,
                          {"LINEAS_PEDIDO_ID"},

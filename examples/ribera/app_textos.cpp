@@ -44,6 +44,8 @@ void AplicacionTextos(ZCMapCaja* caja)
         {"FACTURA_SIN_DESCARTAR",
          "La factura no se ha podido descartar. Queda con las que están por emitir, y puede eliminarse después.",
          "The invoice could not be discarded. It stays with those that are to be issued, and can be deleted later."},
+        {"PEDIDO_SIN_FACTURAR", "La factura no se ha podido guardar. El pedido sigue como estaba.",
+         "The invoice could not be stored. The order is as it was."},
         {"COBRO_DE_MAS", "De la factura %1 solo quedan por pagar %2 €.",
          "Only %2 € of invoice %1 are still to be paid."},
         {"REMESA_EN", "La remesa está en ", "The direct debits are in "},
