@@ -188,6 +188,14 @@ bool TransaccionVista::Haz(ZCFicha& ficha, const std::function<bool(unsigned int
     if (!m_abierta || !recupera())
         return false;
     const unsigned int antes = m_vista->GetTransaccionEnCurso();
+    // It has just been committed, and a message is read before its view hears of that.
+    const auto acaba = [antes](const TransaccionVista* una) {
+        return una->m_diario->GetNumero() == antes && una->m_diario->EstaCerrada();
+    };
+    if (std::any_of(abiertas.cbegin(), abiertas.cend(), acaba)) {
+        m_codigo = ErrorZatp::errorConexionConServer; // told
+        return false;
+    }
     if (intenta())
         return true;
     const quint16 codigo = m_codigo;

@@ -352,7 +352,9 @@ bool DiarioTransaccion::TomaSinRespuesta(unsigned int trn)
 void DiarioTransaccion::Pierde(unsigned int trn, unsigned short codigo)
 {
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
-    if (DiarioTransaccion* diario = Busca(trn)) {
+    DiarioTransaccion* diario = Busca(trn);
+    // Who still reads in one that has just been committed has lost nothing.
+    if (diario && !diario->EstaCerrada()) {
         diario->m_estado = Perdida;
         diario->m_codigo = codigo;
     }
@@ -362,6 +364,8 @@ void DiarioTransaccion::PierdeTodas()
 {
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
     for (DiarioTransaccion* diario : qAsConst(diarios)) {
+        if (diario->EstaCerrada())
+            continue;
         diario->m_sinSesion = true;
         diario->m_estado = Perdida;
     }

@@ -154,6 +154,8 @@ void tst_servidor_muere::todoSeGuardaUnaVez_data()
     const auto pagina = [](const char* cual, const char* fallo) {
         QTest::addRow("%s, %s", cual, fallo) << QString(cual) << fallo;
     };
+    pagina("pedido", "R0d=24*1");
+    pagina("factura", "R1a=despues*1");
     pagina("página", "R1a=muere");
     pagina("página que mira", "R1a=24*1");
     pagina("página que mira", "R0d=despues*1");
