@@ -12,6 +12,7 @@
 #include "core/kinds/Tabla.h"
 #include "core/model/ZCImagen.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/SinLeer.h"
 
 #include <QAction>
 #include <QGraphicsScene>
@@ -103,6 +104,7 @@ void ZCPVControlMultiPanel::CreaPaneles()
     if (!m_objeto)
         return;
     const QPointer<ZCPVControlMultiPanel> vive(this);
+    const unsigned int sinLeer = GetSinLeer();
     Puerta([&] {
         int columnas = 0;
         if (TieneFormulaColumnasMultipanel(GetObjetoMain()))
@@ -112,6 +114,8 @@ void ZCPVControlMultiPanel::CreaPaneles()
         case mpaMultipartir: CreaPanelesDeValores(columnas); break;
         }
     });
+    if (vive)
+        m_sinLeer = GetSinLeer() != sinLeer;
     for (int i = 0; vive && i < qMin(alPrincipio, GetNumeroPaneles()); ++i)
         LlenaPanel(i);
     if (vive)
@@ -421,6 +425,10 @@ ZCPVControl* ZCPVControlMultiPanel::GetListaActiva()
 
 void ZCPVControlMultiPanel::Refrescar()
 {
+    if (m_sinLeer && m_paneles.empty()) {
+        ResetModel();
+        return;
+    }
     for (const QPointer<ZCPVControl>& vista : GetVistas())
         if (vista)
             vista->Refrescar();

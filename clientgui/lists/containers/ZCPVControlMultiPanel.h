@@ -118,6 +118,7 @@ private:
     QGraphicsView* m_vista;
     QGraphicsScene* m_escena;
     std::vector<Panel> m_paneles;
+    bool m_sinLeer = false; ///< something could not be read that says which panels there are
     int m_activo = -1;
     double m_escala = 1;
     QSizeF m_tamano; ///< of each panel

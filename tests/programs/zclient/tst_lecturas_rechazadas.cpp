@@ -3,6 +3,7 @@
 
 #include <QClipboard>
 #include <QFileDialog>
+#include <QGraphicsView>
 #include <QTemporaryDir>
 #include <QTreeView>
 
@@ -19,6 +20,7 @@ private slots:
     void unaFichaSinLeerNoHaDesaparecido();
     void loQueFaltabaSeLeeDespues();
     void unaRamaSinLeerSeAbreOtraVez();
+    void losPanelesSalenDespues();
     void ningunaListaSaleDeLoQueFalta_data();
     void ningunaListaSaleDeLoQueFalta();
     void loQueFaltaNoSeLleva();
@@ -198,6 +200,18 @@ void tst_lecturas_rechazadas::unaRamaSinLeerSeAbreOtraVez()
     m_yo.Tecla(Qt::Key_Right);
     QTRY_VERIFY_WITH_TIMEOUT(arbol->model()->rowCount(cliente) > 0, Persona::mucho);
     Sale();
+}
+
+/// A panel for each family, of which nobody could say which there are.
+void tst_lecturas_rechazadas::losPanelesSalenDespues()
+{
+    EntraSin({"R08", "R09"});
+    QVERIFY(m_yo.Menu("Almacén", "Por reponer, por familias"));
+    QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.filter("No se ha podido leer").isEmpty(), Persona::mucho);
+    const auto paneles = [this] { return m_ventana->GetCurrentView()->findChild<QGraphicsView*>()->items().size(); };
+    QCOMPARE(paneles(), 0);
+    Rearranca({});
+    QTRY_VERIFY_WITH_TIMEOUT(paneles() > 0, Persona::mucho);
 }
 
 /// Files and the clipboard get all of a list, or nothing.
