@@ -119,14 +119,6 @@
         <translation>Other records depend on it.</translation>
     </message>
     <message>
-        <source>La ficha ya no existe: otro usuario la ha eliminado.</source>
-        <translation>The record is gone: another user has deleted it.</translation>
-    </message>
-    <message>
-        <source>Otro usuario ha cambiado la ficha mientras tanto.</source>
-        <translation>Another user has changed the record meanwhile.</translation>
-    </message>
-    <message>
         <source>El servidor no puede leer sus datos. Avise al administrador.</source>
         <translation>The server cannot read its data. Tell the administrator.</translation>
     </message>
@@ -245,6 +237,14 @@
     <message>
         <source>Un proceso de la aplicación ha fallado en el servidor. Avise al administrador: el registro del servidor dice por qué.</source>
         <translation>A process of the application has failed on the server. Tell the administrator: the log of the server says why.</translation>
+    </message>
+    <message>
+        <source>La ficha ya no existe: alguien la ha eliminado.</source>
+        <translation>The record is gone: somebody has deleted it.</translation>
+    </message>
+    <message>
+        <source>Otro usuario, o usted en otra ventana, ha cambiado la ficha mientras tanto.</source>
+        <translation>Another user, or you in another window, has changed the record in the meantime.</translation>
     </message>
 </context>
 <context>
@@ -5728,6 +5728,13 @@ ID: %2</translation>
 %3</source>
         <translation>%1: there are records with the same key %2, and one of each two would not appear in that order. Change them, or let the key take repeated ones:
 %3</translation>
+    </message>
+</context>
+<context>
+    <name>ZCCampoObjeto</name>
+    <message>
+        <source>Texto demasiado largo para mostrarlo</source>
+        <translation>Text too long to be shown</translation>
     </message>
 </context>
 <context>

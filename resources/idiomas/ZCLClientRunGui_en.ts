@@ -154,8 +154,8 @@
 <context>
     <name>LecturasRechazadas</name>
     <message>
-        <source>No se ha podido leer %1. Lo que se ve puede estar incompleto.</source>
-        <translation>%1 could not be read. What you see may be incomplete.</translation>
+        <source>No se ha podido leer %1. Lo que se ve puede estar incompleto o no estar al día.</source>
+        <translation>%1 could not be read. What you see may be incomplete or out of date.</translation>
     </message>
 </context>
 <context>
@@ -184,16 +184,8 @@
         <translation>There is another record with the same in %1, which cannot be repeated.</translation>
     </message>
     <message>
-        <source>Otro usuario ha cambiado la ficha mientras tanto.</source>
-        <translation>Another user has changed the record in the meantime.</translation>
-    </message>
-    <message>
         <source>En %1 ha escrito: %2</source>
         <translation>In %1 he has written: %2</translation>
-    </message>
-    <message>
-        <source>Acepte otra vez para guardar lo que ha escrito usted.</source>
-        <translation>Accept again to save what you have written.</translation>
     </message>
     <message>
         <source>El servidor ha deshecho lo que estaba a medias. Compruebe la ficha y acepte otra vez para guardar lo que ha escrito.</source>
@@ -208,10 +200,6 @@
         <translation>The code is not valid. Correct %1.</translation>
     </message>
     <message>
-        <source>La ficha elegida en %1 ya no existe: otro usuario la ha eliminado. Elija otra.</source>
-        <translation>The record chosen in %1 is gone: another user has deleted it. Choose another one.</translation>
-    </message>
-    <message>
         <source>%1 de %2 sería un número demasiado grande. Corrija lo que ha escrito.</source>
         <translation>%1 of %2 would be too large a number. Correct what you have written.</translation>
     </message>
@@ -222,6 +210,18 @@
     <message>
         <source>También ha cambiado %1.</source>
         <translation>%1 has changed, too.</translation>
+    </message>
+    <message>
+        <source>Otro usuario, o usted en otra ventana, ha cambiado la ficha mientras tanto.</source>
+        <translation>Another user, or you in another window, has changed the record in the meantime.</translation>
+    </message>
+    <message>
+        <source>Acepte otra vez para guardar lo que ha escrito aquí.</source>
+        <translation>Accept again to save what you have written here.</translation>
+    </message>
+    <message>
+        <source>La ficha elegida en %1 ya no existe: alguien la ha eliminado. Elija otra.</source>
+        <translation>The record chosen in %1 is gone: somebody has deleted it. Choose another one.</translation>
     </message>
 </context>
 <context>

@@ -1233,5 +1233,9 @@
         <source>&amp;Seleccionar todo</source>
         <translation>Select &amp;all</translation>
     </message>
+    <message>
+        <source>Texto demasiado largo para mostrarlo: %1 letras</source>
+        <translation>Text too long to be shown: %1 letters</translation>
+    </message>
 </context>
 </TS>
