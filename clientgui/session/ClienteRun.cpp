@@ -142,6 +142,7 @@ void ClienteRun::Empieza(ZCMainSucursalRunApp* raiz)
     GetGestorZMailClient()->AbreCuenta(raiz->GetServidor(), raiz->GetNombreUsuario());
     new LecturasRechazadas(this);
     connect(raiz, &ZCMainSucursalRun::engancheCaducado, this, &ClienteRun::engancheCaducado);
+    connect(raiz, &ZCMainSucursalRun::faltaSesion, this, &ClienteRun::faltaSesion);
     connect(raiz, &ZCMainSucursalRun::servidorAusente, this, &ClienteRun::servidorAusente);
     for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesDatos(); i.hasNext();) {
         ZCMainSucursalRunData* datos = i.next().value();

@@ -40,6 +40,8 @@ signals:
     void refrescoVariableGlobal(const ZCIdentificadorPrimario& ultima);
     /// Once: the server does not know the session any more.
     void engancheCaducado();
+    /// After that: the thread of the interface has asked the server for something all the same.
+    void faltaSesion();
     /// Again and again while the server is away, of which the user has been told once.
     void servidorAusente();
 

@@ -12,6 +12,7 @@
 #include "core/protocol/ServidorAusente.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/Espera.h"
+#include "core/values/Hilos.h"
 #include "core/values/SinLeer.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "core/values/ZCIdentificadorRef.h"
@@ -231,6 +232,8 @@ bool ZCMainSucursalRun::Informa(unsigned short codigo, const QString& operacion,
             return false;
         break;
     case ErrorZatp::errorTestigoEnganche:
+        if (GetRaiz()->m_caducado && isGuiThread())
+            emit GetRaiz()->faltaSesion();
         if (GetRaiz()->m_caducado || !HaCaducado() || GetRaiz()->m_caducado.exchange(true))
             return false;
         if (EsNoticiaServidorAusente(m_servidor))

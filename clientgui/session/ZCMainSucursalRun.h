@@ -192,6 +192,8 @@ signals:
     void refrescoCache();
     /// Of the root, once: the server does not know the session any more. `ClienteRun::Renueva` goes on.
     void engancheCaducado();
+    /// Of the root, after that: the thread of the interface has asked the server for something all the same.
+    void faltaSesion();
     /// Of the root, from any thread, for each request that finds no server. The user has been told by a message.
     void servidorAusente();
 

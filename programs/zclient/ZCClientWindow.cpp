@@ -25,18 +25,45 @@
 static const char* const szLugarVentana = "Ventana";
 static constexpr quint16 versionBarras = 1;
 
+/// Knows whether the user has asked for anything since he has given up signing in.
+class ZCClientWindow::SinSesion : public QObject
+{
+public:
+    SinSesion() { qApp->installEventFilter(this); }
+    bool PideAlgo() const { return m_pide; }
+
+protected:
+    bool eventFilter(QObject*, QEvent* suceso) override
+    {
+        m_pide = m_pide || suceso->type() == QEvent::MouseButtonPress || suceso->type() == QEvent::KeyPress;
+        return false;
+    }
+
+private:
+    bool m_pide = false;
+};
+
 ZCClientWindow::ZCClientWindow(ClienteRun* cliente)
     : ZCMainWindowMapVision(GetApplication()->GetNombre()), m_cliente(cliente)
 {
     connect(cliente, &ClienteRun::refrescoCache, this, &ZCClientWindow::RefrescaViews, Qt::QueuedConnection);
     connect(cliente, &ClienteRun::refrescoVariableGlobal, this, &ZCClientWindow::RefrescaVariable);
     connect(cliente, &ClienteRun::engancheCaducado, this, &ZCClientWindow::RenuevaSesion, Qt::QueuedConnection);
+    connect(
+        cliente, &ClienteRun::faltaSesion, this,
+        [this] {
+            if (m_sinSesion && m_sinSesion->PideAlgo())
+                RenuevaSesion();
+        },
+        Qt::QueuedConnection);
     connect(cliente, &ClienteRun::servidorAusente, this, &ZCClientWindow::MuestraAusencia, Qt::QueuedConnection);
     connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* ahora) { PonTeclasDeLista(ahora); });
     MontaMarco();
     PonPrimerTamano(this, {1200, 800});
     ZCSettingsMainWindow(QLatin1String(szLugarVentana)).LoadSettings(this, versionBarras, true);
 }
+
+ZCClientWindow::~ZCClientWindow() = default;
 
 // The session
 
@@ -59,6 +86,7 @@ void ZCClientWindow::RenuevaSesion()
         QTimer::singleShot(ms, this, &ZCClientWindow::RenuevaSesion);
         return;
     }
+    m_sinSesion.reset();
     statusBar()->clearMessage();
     QString servidor = GetUrlServidor(), usuario = GetNombreUsuario(), enganche;
     const QString porQue = tr("Escriba su contraseña para seguir.");
@@ -81,7 +109,8 @@ void ZCClientWindow::RenuevaSesion()
     constexpr int minuto = 60000;
     statusBar()->showMessage(tr("No hay sesión con el servidor. En un minuto se volverá a pedir la contraseña."),
                              minuto);
-    QTimer::singleShot(minuto, this, &ZCClientWindow::RenuevaSesion);
+    m_sinSesion = std::make_unique<SinSesion>();
+    QTimer::singleShot(minuto, m_sinSesion.get(), [this] { RenuevaSesion(); });
 }
 
 void ZCClientWindow::dialogChangeUserPassword()

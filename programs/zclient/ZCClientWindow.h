@@ -110,6 +110,7 @@ private:
     /// The server does not know the session any more: the user signs in again and goes on.
     void RenuevaSesion();
     void MuestraAusencia();
+    class SinSesion;
     ZCViewMapVision* AbreWeb(const QUrl& url, bool inspector);
 
     ClienteRun* m_cliente;
@@ -121,5 +122,6 @@ private:
     std::unique_ptr<ZCProcesadorSinOrigenClient> m_procesadorMarco; ///< keeps the variables of the frame
     bool m_enManejador = false;
     bool m_cerrando = false;
-    QPointer<ZCViewMapVision> m_activada; ///< of which the frame knows
+    QPointer<ZCViewMapVision> m_activada;   ///< of which the frame knows
+    std::unique_ptr<SinSesion> m_sinSesion; ///< while the user works on without signing in
 };

@@ -9,8 +9,6 @@
 
 // The events of the frame object, and what the window does when views come and go.
 
-ZCClientWindow::~ZCClientWindow() = default;
-
 void ZCClientWindow::LanzaSuceso(EMISignalEventoConnect nSignal)
 {
     const ZCMapObjeto* manejador =

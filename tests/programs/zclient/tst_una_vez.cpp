@@ -13,6 +13,7 @@ private slots:
     void initTestCase();
     void cadaCaidaSeDiceUnaVez_data();
     void cadaCaidaSeDiceUnaVez();
+    void quienNoEntraPuedeHacerloLuego();
     void cleanupTestCase() { Termina(); }
 
 private:
@@ -105,6 +106,30 @@ void tst_una_vez::cadaCaidaSeDiceUnaVez()
     m_ventana->closeView();
     const Sesion sesion(m_ribera->GetAcceso());
     QCOMPARE(sesion.Lee("CLIENTES", "NAME", nombre).size(), 1);
+}
+
+/// Who has given up signing in is asked again as soon as he wants something of the server, and not before.
+void tst_una_vez::quienNoEntraPuedeHacerloLuego()
+{
+    const auto entrada = [] { return Persona::EnDialogo<ZCDlgServerConnect>(); };
+    QVERIFY(m_yo.Pulsa("Clientes"));
+    m_yo.Tecla(Qt::Key_Insert);
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Cliente nuevo"), Persona::mucho);
+    m_yo.Escribe(m_yo.Control("NAME"), "Llega tarde");
+    m_ribera->Mata();
+    m_ribera->Reinicia();
+    m_mira.stop();
+    m_yo.Despues({m_yo.Responde(QMessageBox::Ok), {entrada, [this] { m_yo.Tecla(Qt::Key_Escape); }}});
+    QVERIFY(m_yo.Pulsa("Aceptar"));
+    QCOMPARE(m_yo.Pendiente(), QString());
+    QTest::qWait(500);
+    QVERIFY(!QApplication::activeModalWidget());
+    m_entradas = 0;
+    m_yo.Despues({{entrada, [this] { m_mira.start(100); }}});
+    QVERIFY(m_yo.Pulsa("Aceptar"));
+    QTRY_VERIFY_WITH_TIMEOUT(m_entradas == 1 && !QApplication::activeModalWidget(), 20000);
+    QVERIFY(m_yo.Pulsa("Aceptar"));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Clientes"), Persona::mucho);
 }
 
 QTEST_MAIN(tst_una_vez)
