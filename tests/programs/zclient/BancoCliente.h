@@ -29,8 +29,10 @@ protected:
     {
         QString motivo;
         m_cliente = m_ribera->Entra(&motivo);
-        if (!m_cliente)
-            return motivo;
+        return m_cliente ? AbreVentana() : motivo;
+    }
+    QString AbreVentana()
+    {
         m_ventana = std::make_unique<ZCClientWindow>(m_cliente.get());
         m_ventana->resize(1280, 800);
         m_yo.PonVentana(m_ventana.get());

@@ -24,9 +24,7 @@
 #include "core/values/ZCGestorMensajes.h"
 #include "examples/ribera/Sesion.h"
 #include "examples/ribera/Vistas.h"
-#include "programs/zclient/ZCClientApplication.h"
-#include "programs/zclient/ZCClientWindow.h"
-#include "tests/clientgui/ClienteRibera.h"
+#include "tests/programs/zclient/BancoCliente.h"
 
 #include <QAbstractItemView>
 #include <QComboBox>
@@ -41,7 +39,7 @@
 
 /// In every kind of view, each entry of its context menu and of the window's menus for records and lists does
 /// something, and the key that stands beside it does the same.
-class tst_cada_entrada : public QObject
+class tst_cada_entrada : public QObject, private BancoCliente
 {
     Q_OBJECT
 private slots:
@@ -64,14 +62,9 @@ private:
     /// Of the context menu when `titulo` is empty. With a number it clicks on that entry.
     QList<Entrada> Menu(const QString& titulo, int elige = -1);
 
-    std::unique_ptr<ZCClientApplication> m_aplicacion;
-    std::unique_ptr<ClienteRibera> m_ribera;
-    std::unique_ptr<ClienteRun> m_cliente;
-    std::unique_ptr<ZCClientWindow> m_ventana;
     ZCMapCaja* m_caja = nullptr;
     QPointer<ZCPVControl> m_vista;
-    zdir m_borrador = 0; ///< an invoice in which people can write
-    QStringList m_mensajes;
+    zdir m_borrador = 0;    ///< an invoice in which people can write
     QStringList m_senales;  ///< that scripts have heard
     bool m_enLista = false; ///< the keyboard is in a list, not in a field
     QPoint m_ficha;         ///< where the mouse meets a record, in the window
@@ -79,9 +72,7 @@ private:
 
 void tst_cada_entrada::initTestCase()
 {
-    m_aplicacion = std::make_unique<ZCClientApplication>();
-    m_aplicacion->SetCurrentLocale(QLocale(QStringLiteral("es_ES")), false);
-    m_ribera = std::make_unique<ClienteRibera>();
+    QCOMPARE(Arranca(), QString());
     m_cliente = m_ribera->Entra();
     QVERIFY(m_cliente);
     m_caja = GetEstibador()->GetCaja(QStringLiteral("ribera.zca"));
@@ -126,19 +117,10 @@ void tst_cada_entrada::initTestCase()
     aviso.Pon("ARTICULO", sesion.Lee("ARTICULOS", "ID").first().Texto("ID"));
     sesion.Agrega(aviso);
     sesion.Confirma();
-    m_ventana = std::make_unique<ZCClientWindow>(m_cliente.get());
-    m_ventana->resize(1280, 800);
-    m_ventana->show();
-    QVERIFY(QTest::qWaitForWindowActive(m_ventana.get()));
+    QCOMPARE(AbreVentana(), QString());
 }
 
-void tst_cada_entrada::cleanupTestCase()
-{
-    m_ventana.reset();
-    m_cliente.reset();
-    m_ribera.reset();
-    m_aplicacion.reset();
-}
+void tst_cada_entrada::cleanupTestCase() { Termina(); }
 
 void tst_cada_entrada::deCadaVista_data()
 {

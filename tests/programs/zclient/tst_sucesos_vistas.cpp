@@ -13,16 +13,14 @@
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
 #include "examples/ribera/Vistas.h"
-#include "programs/zclient/ZCClientApplication.h"
-#include "programs/zclient/ZCClientWindow.h"
-#include "tests/clientgui/ClienteRibera.h"
+#include "tests/programs/zclient/BancoCliente.h"
 
 #include <QGraphicsView>
 #include <QHeaderView>
 #include <QtTest>
 
 /// Each event that a kind of view offers runs its handler when people do what it is named after.
-class tst_sucesos_vistas : public QObject
+class tst_sucesos_vistas : public QObject, private BancoCliente
 {
     Q_OBJECT
 private slots:
@@ -34,18 +32,13 @@ private slots:
 private:
     void Trabaja(ZCPVControl* vista);
 
-    std::unique_ptr<ZCClientApplication> m_aplicacion;
-    std::unique_ptr<ClienteRibera> m_ribera;
-    std::unique_ptr<ClienteRun> m_cliente;
-    std::unique_ptr<ZCClientWindow> m_ventana;
     ZCMapCaja* m_caja = nullptr;
     ZCMapObjeto* m_accion = nullptr;
 };
 
 void tst_sucesos_vistas::initTestCase()
 {
-    m_aplicacion = std::make_unique<ZCClientApplication>();
-    m_ribera = std::make_unique<ClienteRibera>();
+    QCOMPARE(Arranca(), QString());
     m_cliente = m_ribera->Entra();
     QVERIFY(m_cliente);
     m_caja = GetEstibador()->GetCaja(QStringLiteral("ribera.zca"));
@@ -60,18 +53,11 @@ void tst_sucesos_vistas::initTestCase()
     HazEditable(m_caja->GetObjeto(moRejilla, QLatin1String("CLIENTES")), {"#TELEFONO"});
     m_accion = Nuevo(m_caja, moAction, "DISPARA", "Dispara");
     SetComandoAction(m_accion, accDispararSignal);
-    m_ventana = std::make_unique<ZCClientWindow>(m_cliente.get());
-    m_ventana->show();
-    QVERIFY(QTest::qWaitForWindowActive(m_ventana.get()));
+    QCOMPARE(AbreVentana(), QString());
+    m_ventana->resize(1200, 800); // in which the first panel is where the mouse looks for it
 }
 
-void tst_sucesos_vistas::cleanupTestCase()
-{
-    m_ventana.reset();
-    m_cliente.reset();
-    m_ribera.reset();
-    m_aplicacion.reset();
-}
+void tst_sucesos_vistas::cleanupTestCase() { Termina(); }
 
 void tst_sucesos_vistas::deCadaVista_data()
 {
