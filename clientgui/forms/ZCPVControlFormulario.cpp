@@ -142,10 +142,11 @@ bool ZCPVControlFormulario::InitBasico()
     InitFichasExtension();
     if (!m_soloFoto && !EsSubformulario()) {
         // A process may write a thousand times while somebody looks once.
-        auto* reloj = new QTimer(this);
-        reloj->setSingleShot(true);
-        connect(GetGestorProcesadores(), &ZCGestorProcesadores::fichasCambiadas, reloj, qOverload<>(&QTimer::start));
-        connect(reloj, &QTimer::timeout, this, [this] {
+        m_porRefrescar = new QTimer(this);
+        m_porRefrescar->setSingleShot(true);
+        connect(GetGestorProcesadores(), &ZCGestorProcesadores::fichasCambiadas, m_porRefrescar,
+                qOverload<>(&QTimer::start));
+        connect(m_porRefrescar, &QTimer::timeout, this, [this] {
             const LecturasRechazadas::Refresco refresco;
             RefrescaFicha();
         });
@@ -443,6 +444,8 @@ void ZCPVControlFormulario::RefrescaFicha()
     ZCFicha* ficha = GetFicha();
     if (EsSubformulario())
         return;
+    if (m_porRefrescar) // what others have changed is told to all views, too
+        m_porRefrescar->stop();
     const QPointer<ZCPVControlFormulario> vive(this);
     Puerta([&] {
         // Who has typed since it lost its lock has to hear of collisions.

@@ -177,10 +177,6 @@ public:
     void CloseBloqueoDuro();
     /// What its own transaction has written in the locked record, through others, is told by nobody.
     void ReleeBloqueada();
-    /// What is stored now takes the place of what nobody has typed, in its record and those that it shows with it.
-    void RefrescaFicha();
-    /// After its record has been read anew.
-    void MuestraLoNuevo();
 
     ZCProcesador* GetProcesadorInterno() override { return m_procesador; }
     ZCProcesador* GetProcesadorActivo() override;
@@ -191,8 +187,6 @@ public:
     void RefrescarVariableGlobal(const ZCIdentificadorPrimario&) override;
     void Envejece() override { GetFormularioPrincipal()->m_vieja = true; }
     bool EstaAlDia() override;
-    /// Reads what could not be read when it should have been.
-    void PonAlDia();
     ZCFicha* GetFichaAtPoint(const QPoint&) override { return GetFicha(); }
     QList<ZCFicha*> GetFichasEnMano() override;
     void AnotaAnadida(const ZCMapObjeto* tabla, zdir n) override;
@@ -418,6 +412,12 @@ private:
     void PonFocoEnCampo(const ZCIdentificadorPrimario&);
     /// Whether to save, which can also be put off, or else whether to lose something: a key too much loses nothing.
     QMessageBox::StandardButton Pregunta(const QString& texto, bool guarda);
+    /// What is stored now takes the place of what nobody has typed, in its record and those that it shows with it.
+    void RefrescaFicha();
+    /// After its record has been read anew.
+    void MuestraLoNuevo();
+    /// Reads what could not be read when it should have been.
+    void PonAlDia();
     /// That the transaction in course holds.
     unsigned int GetOperaciones();
     QString GetPreguntaGuardar() const;
@@ -484,6 +484,7 @@ private:
     QList<QPointer<ZCFicha>> m_extensionesPendientes;          ///< whose views still show another record
     QActionGroup* m_gruposExtension[3] = {};                   ///< create, create after a question, delete
     QMenu* m_menusExtension[2] = {};
+    QTimer* m_porRefrescar = nullptr; ///< runs when records have changed that it may show
     QTimer* m_timerEdicion = nullptr;
     QPointer<QWidget> m_edicionPendiente;
     QTimer* m_timerTexto = nullptr;

@@ -54,10 +54,7 @@ QList<ZCPVControl*> VistasEn(unsigned int trn)
     return vistas;
 }
 
-void RefrescaLuego(ZCPVControl* vista)
-{
-    QTimer::singleShot(0, vista, [vista] { vista->Refrescar(); });
-}
+void RefrescaLuego(ZCPVControl* vista) { QTimer::singleShot(0, vista, &ZCPVControl::Refrescar); }
 
 } // namespace
 

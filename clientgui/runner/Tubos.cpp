@@ -79,13 +79,6 @@ bool Pregunta(ZCProcesadorFicha& ficha, const ZCMapObjeto* formulario, QWidget* 
     return ficha.HayInterfaz() && PideFicha(&ficha, padre, guarda);
 }
 
-/// The codes after which no other record will be stored either.
-bool SinEnlace(quint16 error)
-{
-    return error == ErrorZatp::errorSocket || error == ErrorZatp::errorCierreComando ||
-           error == ErrorZatp::errorTestigoEnganche || error == ErrorZatp::errorConexionConServer;
-}
-
 /// A list pipe at work.
 class TuboLista
 {
@@ -198,7 +191,7 @@ bool TuboLista::Traspasa(QWidget* padre)
             destino.SetMaestro(enlace, m_maestro);
         if (agrega(destino))
             nuevas.Add(destino.GetRegistro()->GetDir());
-        else if (SinEnlace(destino.GetRegistro()->GetError()))
+        else if (EsFaltaDeEnlace(destino.GetRegistro()->GetError())) // no other will be stored either
             return false;
         else if (const quint16 codigo = destino.GetRegistro()->GetError(); ++rechazadas && !motivos.contains(codigo))
             motivos.insert(codigo, MotivoRechazo(codigo, destino).frase);

@@ -90,7 +90,7 @@ QString TextoDeCampo(ZCFicha& ficha, int i)
 Rechazo DeColision(ZCFicha& ficha, ZCFicha* almacenada)
 {
     Rechazo rechazo;
-    rechazo.frase = TextosRechazo::tr("Otro usuario, o usted en otra ventana, ha cambiado la ficha mientras tanto.");
+    rechazo.frase = GetFraseErrorZatp(errorFichaColisionCampo);
     if (!almacenada)
         return rechazo;
     const ZCRegistro& almacenado = *almacenada->GetRegistro();

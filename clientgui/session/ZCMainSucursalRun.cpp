@@ -195,7 +195,7 @@ std::atomic<unsigned int> ZCMainSucursalRun::m_enlacesPerdidos{0};
 void ZCMainSucursalRun::CuentaEnlace(unsigned short codigo)
 {
     const bool falta = codigo == ErrorZatp::errorConexionConServer || codigo == ErrorZatp::errorSocket;
-    if (falta || codigo == ErrorZatp::errorCierreComando || codigo == ErrorZatp::errorTestigoEnganche)
+    if (EsFaltaDeEnlace(codigo))
         ++m_enlacesPerdidos;
     if (falta && !HaAbandonadoEspera())
         emit GetRaiz()->servidorAusente();

@@ -47,20 +47,16 @@ bool ZCMainSucursalRunData::RunControlRefresco(ZCMultiTabladir& cambios)
         VaciaCaches();
         m_haCambiado = true;
     }
-    if (codigo)
-        m_haFaltado = true;
-    // Without an answer the user knows already.
-    if (codigo && codigo != ErrorZatp::errorSocket && codigo != ErrorZatp::errorCierreComando &&
-        codigo != ErrorZatp::errorConexionConServer && codigo != ErrorZatp::errorTestigoEnganche) {
+    // Without a link the user knows already.
+    if (codigo && !EsFaltaDeEnlace(codigo)) {
         const LecturasRechazadas::Refresco porSuCuenta;
         LecturasRechazadas::Anota(tr("los cambios de otros"), codigo);
     }
-    if (!codigo) {
+    if (!codigo)
         DiarioTransaccion::AnotaRespuesta();
-        // Views have read nothing meanwhile.
-        if (m_haFaltado.exchange(false))
-            m_haCambiado = true;
-    }
+    // Views have read nothing meanwhile.
+    if (m_haFaltado.exchange(codigo) && !codigo)
+        m_haCambiado = true;
     return Informa(codigo, fnRunControlRefrescoDat);
 }
 

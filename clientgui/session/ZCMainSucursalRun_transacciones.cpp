@@ -10,20 +10,13 @@
 
 #include <QCoreApplication>
 
-/// A lost link and the end of a session have been told.
-static bool EsDeEnlace(unsigned short codigo)
-{
-    return codigo == ErrorZatp::errorSocket || codigo == ErrorZatp::errorCierreComando ||
-           codigo == ErrorZatp::errorTestigoEnganche || codigo == ErrorZatp::errorConexionConServer;
-}
-
 bool ZCMainSucursalRun::IniciarTransaccion(const QString& nombre, unsigned int* trn)
 {
     unsigned int nueva = 0;
     const unsigned short codigo = RemotoRunTrnIni(m_servidor, GetEnganche(), nombre, nueva);
     if (!Informa(codigo, fnIniciarTransaccion)) {
         // Whoever needs one knows nothing more.
-        if (!EsDeEnlace(codigo))
+        if (!EsFaltaDeEnlace(codigo)) // a lost link and the end of a session have been told
             SendMensajeError(tr("No se puede guardar nada.") + QLatin1String("\n\n") + GetFraseErrorZatp(codigo),
                              ZCGestorMensajes::Aviso);
         return false;
@@ -65,12 +58,12 @@ bool ZCMainSucursalRun::FinalizarTransaccion(unsigned int trn)
         codigo = AveriguaFinal(trn);
     if (!Informa(codigo, fnFinalizarTransaccion)) {
         const bool deshecha = codigo == ErrorZatp::errorTransaccionDesconocida;
-        if (!DiarioTransaccion::Conoce(trn) && !EsDeEnlace(codigo)) { // a view tells it, or writes it again
-            if (!deshecha)                                            // nobody else would let go of what it holds
+        if (!DiarioTransaccion::Conoce(trn) && !EsFaltaDeEnlace(codigo)) { // a view tells it, or writes it again
+            if (!deshecha)                                                 // nobody else would let go of what it holds
                 RemotoRunTrnAbort(m_servidor, GetEnganche(), trn);
             SendMensajeError(GetFraseErrorZatp(codigo), ZCGestorMensajes::Aviso);
         }
-        DiarioTransaccion::Pierde(trn, EsDeEnlace(codigo) || deshecha ? 0 : codigo);
+        DiarioTransaccion::Pierde(trn, EsFaltaDeEnlace(codigo) || deshecha ? 0 : codigo);
         GetGestorSucursalesRun()->AnotaPorRefrescar(); // what it has written may have been undone
         return false;
     }

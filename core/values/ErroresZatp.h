@@ -63,5 +63,13 @@ enum : unsigned short {
 };
 }
 
+/// Whether there was no link or no session, so that the server has not refused anything.
+constexpr bool EsFaltaDeEnlace(int error)
+{
+    using namespace ErrorZatp;
+    return error == errorSocket || error == errorCierreComando || error == errorTestigoEnganche ||
+           error == errorConexionConServer;
+}
+
 /// What an error code of the protocol means, translated; "Desconocido" for a code that it does not have.
 QString GetDescripcionErrorZatp(int error);

@@ -212,10 +212,6 @@
         <translation>%1 has changed, too.</translation>
     </message>
     <message>
-        <source>Otro usuario, o usted en otra ventana, ha cambiado la ficha mientras tanto.</source>
-        <translation>Another user, or you in another window, has changed the record in the meantime.</translation>
-    </message>
-    <message>
         <source>Acepte otra vez para guardar lo que ha escrito aquí.</source>
         <translation>Accept again to save what you have written here.</translation>
     </message>
