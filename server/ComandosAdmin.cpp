@@ -344,5 +344,8 @@ void InstanciaDel(ZCPeticion& peticion)
     const quint32 numero = peticion.Numero(0, 10);
     if (peticion.servidor.instancias.EsDeDatos(numero) != (peticion.comando == ComAdmin::InstanciaDatosDel))
         throw Rechazo{ErrorZatp::errorInstanciaDesconocida};
-    peticion.servidor.instancias.Quita(numero);
+    QSet<quint32> numeros{numero};
+    for (int i = 1; i < peticion.parametros.size(); ++i)
+        numeros.insert(peticion.Numero(i, 10));
+    peticion.servidor.instancias.Quita(numeros);
 }

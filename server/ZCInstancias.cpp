@@ -337,29 +337,37 @@ CambiosInstalacion ZCInstancias::Instala(const QString& solucion, const Consulta
     return {};
 }
 
-void ZCInstancias::Quita(quint32 numero)
+void ZCInstancias::Quita(const QSet<quint32>& numeros)
 {
     const auto cajas = m_servidor.CambiaCajas();
     Cambios cambios;
-    QString caja;
+    QMap<quint32, QString> suyas;
     {
         const CierreInstancias cierre(m_mutex);
-        const auto suya = m_instaladas.find(numero);
-        if (suya == m_instaladas.end())
-            throw Rechazo{ErrorZatp::errorInstanciaDesconocida};
-        caja = suya->second.instancia->m_idCaja;
+        for (quint32 numero : numeros) {
+            const auto suya = m_instaladas.find(numero);
+            if (suya == m_instaladas.end())
+                throw Rechazo{ErrorZatp::errorInstanciaDesconocida};
+            suyas.insert(numero, suya->second.instancia->m_idCaja);
+            cambios.emplace(numero, DatosQueCambian(*suya->second.instancia->m_caja, ZCMapCajaDatos()));
+        }
         for (const auto& i : m_instaladas)
-            if (i.second.instancia->m_herencias.contains(caja))
-                throw Rechazo{ErrorZatp::errorInstanciaUsadaPorOtrasInstancias};
-        cambios.emplace(numero, DatosQueCambian(*suya->second.instancia->m_caja, ZCMapCajaDatos()));
+            for (quint32 heredada : qAsConst(i.second.instancia->m_herencias))
+                if (suyas.contains(heredada) && !suyas.contains(i.first))
+                    throw Rechazo{ErrorZatp::errorInstanciaUsadaPorOtrasInstancias};
     }
     RechazaSiEnUso(cambios);
-    m_servidor.usuarios.OlvidaInstancia(numero); // before another one can get it
-    ZCBaseDatos::Escritura escritura(m_servidor.base);
-    RecuerdaNumeros(escritura);
-    BorraTablas(escritura, numero, caja);
-    ZCConsulta(escritura, QStringLiteral("DELETE FROM instancias WHERE numero=?"), numero);
-    ConfirmaCajas(escritura);
+    {
+        ZCBaseDatos::Escritura escritura(m_servidor.base);
+        RecuerdaNumeros(escritura);
+        for (auto suya = suyas.cbegin(); suya != suyas.cend(); ++suya) {
+            BorraTablas(escritura, suya.key(), *suya);
+            ZCConsulta(escritura, QStringLiteral("DELETE FROM instancias WHERE numero=?"), suya.key());
+        }
+        ConfirmaCajas(escritura);
+    }
+    for (quint32 numero : numeros)
+        m_servidor.usuarios.OlvidaInstancia(numero);
 }
 
 void ZCInstancias::ConfirmaCajas(ZCBaseDatos::Escritura& escritura, const std::function<void()>& cargadas)

@@ -68,9 +68,9 @@ public:
     CambiosInstalacion Instala(const QString& solucion, const Consulta&);
     /// What it would do to the records. For who holds the lock of the boxes.
     CambiosInstalacion GetCambiosDe(const QString& solucion, const Consulta&) const;
-    /// Takes an instance away with its records, which are gone then. Refuses while somebody uses it, or another
-    /// inherits it.
-    void Quita(quint32 numero);
+    /// Takes instances away with their records, which are gone then: all or none. Refuses while somebody uses one, or
+    /// one that stays inherits it.
+    void Quita(const QSet<quint32>& numeros);
     /// The boxes of a solution, or one of them, that cannot be deleted because they run.
     void RechazaSiInstalada(const QString& solucion, const QString& caja) const;
 

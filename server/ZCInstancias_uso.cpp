@@ -112,11 +112,13 @@ void ZCInstancias::RechazaSiEnUso(const Cambios& cambios) const
         if (cambios.count(sesion->instancia))
             m_servidor.sesiones.CierraSiAbandonada(sesion);
     ZCBaseDatos::Lectura lectura(m_servidor.base);
-    if (QuienEstorba(lectura, cambios).isEmpty())
+    const QList<Sesion> quienes = QuienEstorba(lectura, cambios);
+    if (quienes.isEmpty())
         return;
+    const quint32 suya = quienes.first()->instancia;
     SendMensajeError(
         QCoreApplication::translate("zserver", "No se puede cambiar ni quitar %1 mientras alguien trabaja con ella")
-            .arg(GetNombre(cambios.begin()->first)),
+            .arg(GetNombre(cambios.count(suya) ? suya : cambios.begin()->first)),
         ZCGestorMensajes::Aviso);
     throw Rechazo{ErrorZatp::errorInstanciaConEnganches};
 }

@@ -253,16 +253,32 @@ unsigned short RemotoAdminPreparaInstalacion(const QString& servidor, const QStr
                                                             respuesta.datos, respuesta.apps));
 }
 
-bool RemotoAdminDelInstanciaDatos(const QString& servidor, const QString& enganche, unsigned int numero,
-                                  unsigned short* error)
+static QList<QByteArray> ParametrosInstancias(unsigned int numero, const QList<unsigned int>& junto)
 {
-    return Administra(servidor, enganche, ComAdmin::InstanciaDatosDel, {QByteArray::number(numero)}, __func__, error);
+    constexpr int maximo = 400; // beside the command and the session
+    QList<QByteArray> parametros{QByteArray::number(numero)};
+    int largo = 0;
+    for (unsigned int otra : junto) {
+        parametros.append(QByteArray::number(otra));
+        largo += parametros.last().size() + 1;
+        if (largo > maximo)
+            break;
+    }
+    return parametros;
+}
+
+bool RemotoAdminDelInstanciaDatos(const QString& servidor, const QString& enganche, unsigned int numero,
+                                  unsigned short* error, const QList<unsigned int>& junto)
+{
+    return Administra(servidor, enganche, ComAdmin::InstanciaDatosDel, ParametrosInstancias(numero, junto), __func__,
+                      error);
 }
 
 bool RemotoAdminDelInstanciaApp(const QString& servidor, const QString& enganche, unsigned int numero,
-                                unsigned short* error)
+                                unsigned short* error, const QList<unsigned int>& junto)
 {
-    return Administra(servidor, enganche, ComAdmin::InstanciaAppDel, {QByteArray::number(numero)}, __func__, error);
+    return Administra(servidor, enganche, ComAdmin::InstanciaAppDel, ParametrosInstancias(numero, junto), __func__,
+                      error);
 }
 
 // Tasks

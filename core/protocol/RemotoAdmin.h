@@ -90,11 +90,13 @@ struct RespuestaInstalacion
 unsigned short RemotoAdminPreparaInstalacion(const QString& servidor, const QString& enganche, const QString& solucion,
                                              bool instala, bool conserva, const CambiosInstalacion& leidos,
                                              const LlamadaZatp::Progreso&, RespuestaInstalacion&);
-/// Takes an installed instance away with its records; nobody may be using it.
+/// Takes an installed instance away with its records; nobody may be using it. `junto` are others that go with it, of
+/// data or applications: all or none. Older servers leave those where they are, and so do all what has no room in the
+/// request.
 bool RemotoAdminDelInstanciaDatos(const QString& servidor, const QString& enganche, unsigned int numero,
-                                  unsigned short* error);
+                                  unsigned short* error, const QList<unsigned int>& junto = {});
 bool RemotoAdminDelInstanciaApp(const QString& servidor, const QString& enganche, unsigned int numero,
-                                unsigned short* error);
+                                unsigned short* error, const QList<unsigned int>& junto = {});
 
 // Scheduled tasks
 /// Appends all.

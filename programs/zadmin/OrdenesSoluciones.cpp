@@ -1,5 +1,6 @@
 #include "programs/zadmin/OrdenesSoluciones.h"
 
+#include "core/model/ZCMapCaja.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoRun.h"
 #include "core/store/InstalacionConsultada.h"
@@ -48,6 +49,16 @@ struct InstanciasServidor
 {
     QList<ZCInstanciaDatos> datos;
     QList<ZCInstanciaApp> apps;
+
+    QList<const ZCInstancia*> GetTodas() const
+    {
+        QList<const ZCInstancia*> todas;
+        for (const ZCInstanciaDatos& i : datos)
+            todas << &i;
+        for (const ZCInstanciaApp& i : apps)
+            todas << &i;
+        return todas;
+    }
 };
 
 static InstanciasServidor LeeInstancias(Administracion& a)
@@ -164,12 +175,9 @@ void EnumeraSoluciones(Administracion& a, const QStringList&, QTextStream& salid
     QList<QStringList> filas{{tr("SOLUCIÓN"), tr("INSTALADO")}};
     for (const QString& solucion : LeeSoluciones(a)) {
         QStringList cajas;
-        for (const ZCInstanciaDatos& i : instancias.datos)
-            if (i.m_solucion == solucion)
-                cajas << i.m_nombre;
-        for (const ZCInstanciaApp& i : instancias.apps)
-            if (i.m_solucion == solucion)
-                cajas << i.m_nombre;
+        for (const ZCInstancia* i : instancias.GetTodas())
+            if (i->m_solucion == solucion)
+                cajas << i->m_nombre;
         filas << QStringList{solucion, cajas.join(QStringLiteral(", "))};
     }
     EscribeTabla(salida, filas);
@@ -229,17 +237,16 @@ void InstalaSolucion(Administracion& a, const QStringList& argumentos, QTextStre
 }
 
 /// Those of the solution, with each before what it inherits.
-template<class Instancia>
-static QList<Instancia> PorQuitar(const QList<Instancia>& todas, const QString& solucion)
+static QList<const ZCInstancia*> PorQuitar(const InstanciasServidor& instancias, const QString& solucion)
 {
-    QList<Instancia> suyas, enOrden;
-    for (const Instancia& i : todas)
-        if (i.m_solucion == solucion)
+    QList<const ZCInstancia*> suyas, enOrden;
+    for (const ZCInstancia* i : instancias.GetTodas())
+        if (i->m_solucion == solucion)
             suyas << i;
     while (!suyas.isEmpty()) {
-        const auto libre = std::find_if(suyas.begin(), suyas.end() - 1, [&suyas](const Instancia& esta) {
+        const auto libre = std::find_if(suyas.begin(), suyas.end() - 1, [&suyas](const ZCInstancia* esta) {
             return std::none_of(suyas.cbegin(), suyas.cend(),
-                                [&esta](const Instancia& otra) { return otra.m_herencias.contains(esta.m_idCaja); });
+                                [esta](const ZCInstancia* otra) { return otra->m_herencias.contains(esta->m_idCaja); });
         });
         enOrden << *libre;
         suyas.erase(libre);
@@ -251,20 +258,45 @@ void DesinstalaSolucion(Administracion& a, const QStringList& argumentos, QTextS
 {
     const QString solucion = argumentos.first();
     const InstanciasServidor instancias = LeeInstancias(a);
-    const QList<ZCInstanciaApp> apps = PorQuitar(instancias.apps, solucion);
-    const QList<ZCInstanciaDatos> datos = PorQuitar(instancias.datos, solucion);
-    if (apps.isEmpty() && datos.isEmpty())
+    QList<const ZCInstancia*> quedan = PorQuitar(instancias, solucion);
+    if (quedan.isEmpty())
         throw FalloAdmin{tr("No está instalada una solución %1. «zadmin soluciones» las enumera").arg(solucion)};
+    const QString que = tr("No se puede desinstalar %1: %2");
+    for (const ZCInstancia* otra : instancias.GetTodas())
+        for (const ZCInstancia* suya : qAsConst(quedan))
+            if (otra->m_solucion != solucion && otra->m_herencias.contains(suya->m_idCaja))
+                throw FalloAdmin{que.arg(solucion, tr("%1, de %2, se apoya en %3. Desinstale antes %2")
+                                                       .arg(otra->m_nombre, otra->m_solucion, suya->m_nombre))};
     if (Pregunta(
             tr("Se borrarán todos los registros de %1, y solo vuelven de una copia. Escriba su nombre para seguir: ")
                 .arg(solucion)) != solucion)
         throw FalloAdmin{tr("No se ha cambiado nada")};
-    unsigned short error = 0;
-    const QString que = tr("No se puede desinstalar %1");
-    for (const ZCInstanciaApp& i : apps)
-        ExigeHecho(RemotoAdminDelInstanciaApp(a.GetServidor(), a.GetEnganche(), i.m_numero, &error), error,
-                   que.arg(i.m_nombre));
-    for (const ZCInstanciaDatos& i : datos)
-        ExigeHecho(RemotoAdminDelInstanciaDatos(a.GetServidor(), a.GetEnganche(), i.m_numero, &error), error,
-                   que.arg(i.m_nombre));
+
+    // A server takes all away or none. An older one takes only the first, and is asked again for what it has left.
+    QStringList quitadas;
+    while (!quedan.isEmpty()) {
+        const ZCInstancia* primera = quedan.takeFirst();
+        QList<unsigned int> junto;
+        for (const ZCInstancia* i : qAsConst(quedan))
+            junto << i->m_numero;
+        const bool deDatos = ZCMapCaja::GetTipoCajaFromID(primera->m_idCaja) == ZCMapCaja::cajaDatos;
+        unsigned short error = 0;
+        if (!(deDatos ? RemotoAdminDelInstanciaDatos : RemotoAdminDelInstanciaApp)(a.GetServidor(), a.GetEnganche(),
+                                                                                   primera->m_numero, &error, junto)) {
+            QString motivo = GetTextoFallo(error);
+            if (!quitadas.isEmpty())
+                motivo += QStringLiteral(". ") + tr("Ya no están: %1").arg(quitadas.join(QStringLiteral(", ")));
+            throw FalloAdmin{que.arg(solucion, motivo)};
+        }
+        quitadas << primera->m_nombre;
+        if (quedan.isEmpty())
+            return;
+        const InstanciasServidor ahora = LeeInstancias(a);
+        QSet<quint32> numeros;
+        for (const ZCInstancia* i : ahora.GetTodas())
+            numeros << i->m_numero;
+        for (int i = quedan.size() - 1; i >= 0; --i)
+            if (!numeros.contains(quedan.at(i)->m_numero))
+                quitadas << quedan.takeAt(i)->m_nombre;
+    }
 }

@@ -196,15 +196,21 @@ private slots:
         QVERIFY(Haz({"grupo", "crea", "almacen"}));
         QVERIFY(Haz({"grupo", "mete", "almacen", "marta"}));
         QVERIFY(Haz({"permite", "almacen", "usar", solucion}));
+        // She has the records open alone, which are the last that a removal would come to.
         QString enganche;
-        QList<ZCInstanciaApp> apps;
-        ZCInstanciaApp app;
+        QList<ZCInstanciaDatos> datos;
+        ZCInstanciaDatos suyos;
         ConexionInstancia conexion;
         QCOMPARE(GetGestorEnganchesClient()->RemotoRunConectar(url, "marta", "suya", enganche), ErrorZatp::OK);
-        QVERIFY(RemotoRunGetInstanciasApp(url, enganche, apps) && !apps.isEmpty());
-        QCOMPARE(RemotoRunReConectarApp(url, enganche, apps.first().m_numero, true, 0, m_carpeta.filePath("adjuntos"),
-                                        app, conexion),
+        QVERIFY(RemotoRunGetInstanciasDatos(url, enganche, datos, false) && !datos.isEmpty());
+        QCOMPARE(RemotoRunReConectarDatos(url, enganche, datos.first().m_numero, true, 0, QString(), suyos, conexion),
                  ErrorZatp::OK);
+
+        // Somebody else's solution builds on it.
+        QVERIFY(InstalaVecina(datos.first().m_idCaja));
+        QVERIFY(!Haz({"desinstala", solucion}, {solucion}));
+        QVERIFY2(m_salida.contains("Desinstale antes propia"), qPrintable(m_salida));
+        QVERIFY2(Haz({"desinstala", "propia"}, {"propia"}), qPrintable(m_salida));
 
         QVERIFY(!Haz({"desinstala", solucion}, {"otra"}));
         QVERIFY(!Haz({"desinstala", solucion}, {solucion}));
@@ -253,6 +259,30 @@ private:
         const bool acaba = terminal.waitForFinished(60000);
         m_salida += QString::fromUtf8(terminal.readAll());
         return acaba && terminal.exitCode() == 0;
+    }
+    bool InstalaVecina(const QString& hereda)
+    {
+        const Acceso& acceso = m_servidor->GetAcceso();
+        QString desarrollo;
+        QList<ZCSitio*> sitios;
+        GetGestorEnganchesClient()->RemotoDevConectar(acceso.url, acceso.usuario, acceso.password, desarrollo, sitios);
+        qDeleteAll(sitios);
+        ZCSitio sitio;
+        sitio.nombre = "propia";
+        ZCMapCajaDatos heredada, datos;
+        datos.SetBloqueada(true);
+        heredada.SetIdentificador(hereda);
+        datos.SetIdentificador("visitas.zcd");
+        datos.SetNombre("Visitas");
+        datos.AddCajaHeredada(&heredada);
+        QByteArray nueva;
+        QDataStream escribe(&nueva, QIODevice::WriteOnly);
+        datos.SaveBinary(escribe);
+        const bool guardada =
+            RemotoDevSitiosCrear(acceso.url, desarrollo, sitio, sitio) == ErrorZatp::OK &&
+            RemotoDevCajaGuardar(acceso.url, desarrollo, "propia", "visitas.zcd", true, nueva) == ErrorZatp::OK;
+        GetGestorEnganchesClient()->RemotoDevDesconectar(acceso.url, desarrollo, false);
+        return guardada && Haz({"instala", "propia"});
     }
     QString Solucion() { return Haz({"soluciones"}) ? m_salida.section('\n', 1, 1).section(' ', 0, 0) : QString(); }
     /// How many somebody may use; -1 when he may not enter.
