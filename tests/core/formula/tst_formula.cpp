@@ -1,6 +1,7 @@
 #include "core/formula/ArgumentosFormula.h"
 #include "core/formula/FormulaCompilada.h"
 #include "core/formula/OperadoresFormula.h"
+#include "core/formula/ResultadoFormula.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/model/ZCFormula.h"
 
@@ -26,6 +27,9 @@ private slots:
     void errores();
     void plegado_data();
     void plegado();
+    void resultado_data();
+    void resultado();
+    void operaciones();
     void parametros_data();
     void parametros();
     void escapes();
@@ -220,6 +224,95 @@ void tst_formula::plegado()
     QFETCH(QString, texto);
     QFETCH(int, pasos);
     QCOMPARE(ZCFormula(texto).GetCompilada().pasos.size(), pasos);
+}
+
+using Resultado = ResultadoFormula;
+
+/// "#N2" is a number with two decimals, "#T" a text, and the variables are called the same; nothing is known of others.
+static Resultado DeNombre(const QString& nombre)
+{
+    if (nombre.startsWith(QLatin1Char('N')))
+        return {Resultado::numero, nombre.mid(1).toInt()};
+    return {nombre == QLatin1String("T") ? Resultado::texto : Resultado::desconocido};
+}
+
+static const NombresDeFormula NombresPrueba = {
+    [](const FormulaCompilada::Ruta& ruta) { return DeNombre(ruta.texto); },
+    [](const FormulaCompilada::Palabra& palabra) { return DeNombre(palabra.id.GetTexto()); },
+    {}};
+
+void tst_formula::resultado_data()
+{
+    QTest::addColumn<QString>("formula");
+    QTest::addColumn<int>("clase");
+    QTest::addColumn<int>("decimales");
+    const auto numero = [](const char* formula, int decimales) {
+        QTest::newRow(formula) << QString::fromUtf8(formula) << int(Resultado::numero) << decimales;
+    };
+    const auto otro = [](const char* formula, int clase) {
+        QTest::newRow(formula) << QString::fromUtf8(formula) << clase << 0;
+    };
+    numero("#N2", 2);
+    numero("1.250", 2);
+    numero("#N2+#N3-#N1", 3);
+    numero("#N2*#N3*1.5", 6);
+    numero("-(#N2*N3)", 5);
+    numero("N2[#N1]+1", 2);
+    numero("#N2/3", Resultado::sinFin);
+    numero("#N2/100", 4);
+    numero("#N2*(1-#N1/100)", 5);
+    numero("#N2%#N1", 2);
+    numero("#N2>#N3", 0);
+    numero("#N2&#N3|#T", 0);
+    numero("if(#T=\"a\",#N2*#N1,0)", 3);
+    numero("if(#N0,1,choose(#N0,#N1,#N4,#N2))+#N2", 4);
+    numero("ifEmpty(#N1,ifError(#N2/#N0,0))", Resultado::sinFin);
+    numero("round(#N2*#N3,2)", 2);
+    numero("round(#N1,2)", 1);
+    numero("round(#X/#Y)", 0);
+    numero("round(#N3,if(#N0,1,2))", Resultado::sinSaber);
+    numero("cut(#N2/3,1)*#N2", 3);
+    numero("ceiling(#N3,0.05)", 2);
+    numero("max(#N1,#N3,0)", 3);
+    numero("divide(#N1,#N1,0)", Resultado::sinFin);
+    numero("length(#T)", Resultado::sinSaber);
+    numero("#N2*#X", Resultado::sinSaber);
+    numero("#T*2", Resultado::sinSaber);
+    numero("#X:isEmpty()", 0);
+    otro("#T", Resultado::texto);
+    otro("#T+#N2", Resultado::texto);
+    otro("\"\"+#N2+1", Resultado::texto);
+    otro("upper(#X)", Resultado::texto);
+    otro("#N2:formatValue(\"0\")", Resultado::texto);
+    otro("#X", Resultado::desconocido);
+    otro("#X+1", Resultado::desconocido);
+    otro("$DB1@GLOBAL", Resultado::desconocido);
+    otro("if(#N0,#T,#N2)", Resultado::desconocido);
+    otro("today()", Resultado::desconocido);
+    otro("", Resultado::desconocido);
+    otro("#N2+", Resultado::desconocido);
+    otro("/*JAVASCRIPT*/1+1", Resultado::desconocido);
+}
+
+void tst_formula::resultado()
+{
+    QFETCH(QString, formula);
+    const Resultado r = GetResultado(ZCFormula(formula).GetCompilada(), NombresPrueba);
+    QTEST(int(r.clase), "clase");
+    QTEST(r.decimales, "decimales");
+}
+
+void tst_formula::operaciones()
+{
+    QVector<OperacionFormula> lista;
+    GetResultado(ZCFormula(QStringLiteral("if(T<10,T+1,#N2/10)")).GetCompilada(), NombresPrueba, &lista);
+    QCOMPARE(lista.size(), 3);
+    QCOMPARE(lista[0].codigo, FormulaCompilada::menor);
+    QCOMPARE(lista[1].codigo, FormulaCompilada::suma);
+    QCOMPARE(lista[1].izquierda.clase, Resultado::texto);
+    QCOMPARE(lista[1].derecha.clase, Resultado::numero);
+    QCOMPARE(lista[2].codigo, FormulaCompilada::cociente);
+    QCOMPARE(lista[2].izquierda.decimales, 2);
 }
 
 void tst_formula::parametros_data()

@@ -1,0 +1,303 @@
+#include "core/formula/ResultadoFormula.h"
+
+#include "core/formula/Funciones.h"
+#include "core/formula/NumerosFormula.h"
+#include "core/formula/RutaFormula.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/values/ZCDecimalPartes.h"
+
+#include <QHash>
+
+#include <cstring>
+#include <memory>
+#include <numeric>
+
+namespace {
+
+using F = FormulaCompilada;
+using R = ResultadoFormula;
+
+constexpr R NumeroCon(int decimales) { return {R::numero, decimales}; }
+
+/// A value on the stack; a literal can say to how many decimals something is rounded.
+struct ValorPrevisto : R
+{
+    const ZCDato* literal = nullptr;
+
+    ValorPrevisto(const R& r = {}) : R(r) {}
+    explicit ValorPrevisto(const ZCDato& dato) : literal(&dato)
+    {
+        if (dato.GetTipo() == ZCDato::Texto)
+            clase = texto;
+        const ZCDecimal* valor = dato.GetNumero();
+        if (!valor)
+            return;
+        clase = numero;
+        if (ZCDecimalPartes::EsFinito(*valor))
+            decimales = qBound(0, -ZCDecimalPartes::Exponente(SinCerosFinales(*valor)), sinFin - 1);
+    }
+};
+using PilaPrevista = QVector<ValorPrevisto>;
+
+/// The decimals of two numbers together.
+int Junta(int a, int b, bool suman)
+{
+    if (a == R::sinFin || b == R::sinFin)
+        return R::sinFin;
+    if (a == R::sinSaber || b == R::sinSaber)
+        return R::sinSaber;
+    return suman ? qMin(a + b, R::sinFin - 1) : qMax(a, b);
+}
+
+/// What is one or the other.
+ValorPrevisto Cualquiera(const ValorPrevisto& a, const ValorPrevisto& b)
+{
+    ValorPrevisto v;
+    if (a.clase != b.clase)
+        return v;
+    v.clase = a.clase;
+    v.decimales = a.clase == R::numero ? Junta(a.decimales, b.decimales, false) : 0;
+    return v;
+}
+
+/// The left side decides on the type: a text is joined, a date is moved.
+R ResultadoOperador(F::Codigo codigo, const R& a, const R& b)
+{
+    if (codigo >= F::igual && codigo <= F::menorIgual)
+        return NumeroCon(0);
+    if (a.clase == R::desconocido || (a.clase == R::texto && codigo == F::suma))
+        return a;
+    if (codigo == F::cociente)
+        return NumeroCon(R::sinFin);
+    if (a.clase != R::numero || b.clase != R::numero)
+        return NumeroCon(R::sinSaber);
+    return NumeroCon(Junta(a.decimales, b.decimales, codigo == F::producto));
+}
+
+R ResultadoFuncion(const FuncionFormula& funcion, const ValorPrevisto* a, int n)
+{
+    const auto es = [&funcion](const char* nombre) { return !std::strcmp(funcion.nombre, nombre); };
+    const auto decimales = [a](int i) { return a[i].clase == R::numero ? a[i].decimales : R::sinSaber; };
+    if (es("round") || es("roundEven") || es("cut")) {
+        if (n > 1 && !a[1].literal)
+            return NumeroCon(R::sinSaber);
+        const int pedidos = n > 1 ? qBound(0, a[1].literal->GetValor().toInt32(), R::sinFin - 1) : 0;
+        return NumeroCon(decimales(0) == R::sinSaber ? pedidos : qMin(pedidos, decimales(0)));
+    }
+    if (es("floor") || es("ceiling") || es("roundTo"))
+        return NumeroCon(n > 1 ? decimales(1) : 0);
+    if (es("abs"))
+        return NumeroCon(decimales(0));
+    if (es("divide"))
+        return NumeroCon(R::sinFin);
+    if (es("min") || es("max"))
+        return std::accumulate(a + 1, a + n, a[0], Cualquiera);
+    switch (funcion.LetraDe(funcion.Maximo() + 1)) {
+    case 'n': return NumeroCon(R::sinSaber);
+    case 'c': return NumeroCon(0);
+    case 't':
+    case 'l': return {R::texto};
+    default: return {};
+    }
+}
+
+/// Follows the steps once, with the kinds of values in place of the values. Jumps only lead forward, so all that
+/// arrives at a step is known when it is reached.
+class Previsor
+{
+public:
+    Previsor(const F& f, const NombresDeFormula& nombres, QVector<OperacionFormula>* operaciones)
+        : m_f(f), m_nombres(nombres), m_operaciones(operaciones)
+    {
+    }
+
+    R Prevee()
+    {
+        for (int i = 0; i < m_f.pasos.size(); ++i) {
+            Llega(i);
+            Da(m_f.pasos.at(i));
+        }
+        Llega(m_f.pasos.size());
+        return m_pila.isEmpty() ? R() : m_pila.last();
+    }
+
+private:
+    /// Joins what has jumped to the step with what comes from the one before.
+    void Llega(int paso)
+    {
+        const auto salto = m_saltos.constFind(paso);
+        if (salto == m_saltos.constEnd())
+            return;
+        m_pila = m_sigue ? Une(m_pila, *salto) : *salto;
+        m_sigue = true;
+    }
+    static PilaPrevista Une(PilaPrevista a, const PilaPrevista& b)
+    {
+        for (int i = 0; i < qMin(a.size(), b.size()); ++i)
+            a[i] = Cualquiera(a.at(i), b.at(i));
+        return a;
+    }
+    void Salta(int paso)
+    {
+        const auto otro = m_saltos.constFind(paso);
+        m_saltos.insert(paso, otro == m_saltos.constEnd() ? m_pila : Une(m_pila, *otro));
+    }
+    void Pon(const ValorPrevisto& v) { m_pila.append(v); }
+    void Cambia(int n, const ValorPrevisto& v)
+    {
+        m_pila.resize(m_pila.size() - n);
+        Pon(v);
+    }
+    R Variable(const ZCIdentificadorRef& ref) const
+    {
+        return m_nombres.variableGlobal ? m_nombres.variableGlobal(ref) : R();
+    }
+    R Variable(const F::Palabra& palabra) const { return m_nombres.variable ? m_nombres.variable(palabra) : R(); }
+    R Campo(int ruta) const { return m_nombres.campo ? m_nombres.campo(m_f.rutas.at(ruta)) : R(); }
+    R FuncionDeCampo(const F::Paso& paso) const
+    {
+        switch (paso.funcionCampo) {
+        case fcFormatValue: return {R::texto};
+        case fcIsEmpty:
+        case fcIsModified: return NumeroCon(0);
+        case fcOldValue: return Campo(paso.i);
+        default: return {};
+        }
+    }
+    void Opera(F::Codigo codigo, const R& derecha)
+    {
+        const R izquierda = m_pila.last();
+        if (m_operaciones)
+            m_operaciones->append({codigo, izquierda, derecha});
+        m_pila.last() = ResultadoOperador(codigo, izquierda, derecha);
+    }
+
+    void Da(const F::Paso& paso)
+    {
+        switch (paso.codigo) {
+        case F::literal: Pon(ValorPrevisto(m_f.literales.at(paso.i))); break;
+        case F::campo: Pon(Campo(paso.i)); break;
+        case F::palabra: Pon(Variable(m_f.palabras.at(paso.i))); break;
+        case F::variableGlobal: Pon(Variable(m_f.referencias.at(paso.i).ref)); break;
+        case F::constante: Pon(R()); break;
+        case F::elementoLocal: m_pila.last() = Variable(m_f.palabras.at(paso.i)); break;
+        case F::elementoGlobal: m_pila.last() = Variable(m_f.referencias.at(paso.i).ref); break;
+
+        case F::funcion:
+            Cambia(paso.n, ResultadoFuncion(Funcion(paso.i), m_pila.constData() + m_pila.size() - paso.n, paso.n));
+            break;
+        case F::funcionCampo: Cambia(paso.n, FuncionDeCampo(paso)); break;
+        case F::funcionProceso:
+        case F::funcionDll:
+        case F::funcionRemota: Cambia(paso.n, R()); break;
+
+        case F::suma:
+        case F::resta:
+        case F::producto:
+        case F::cociente:
+        case F::resto:
+        case F::igual:
+        case F::distinto:
+        case F::mayor:
+        case F::menor:
+        case F::mayorIgual:
+        case F::menorIgual: {
+            const R derecha = m_pila.takeLast();
+            Opera(paso.codigo, derecha);
+            break;
+        }
+        case F::cocienteDiez: {
+            const R dividendo = m_pila.last();
+            Opera(F::cociente, NumeroCon(0));
+            if (dividendo.clase == R::numero)
+                m_pila.last() = NumeroCon(Junta(dividendo.decimales, paso.i, true));
+            break;
+        }
+        case F::negacion:
+            if (m_pila.last().clase == R::numero)
+                m_pila.last().literal = nullptr;
+            else
+                m_pila.last() = NumeroCon(R::sinSaber);
+            break;
+        case F::condicion: m_pila.last() = NumeroCon(0); break;
+
+        case F::salta:
+        case F::intentado:
+            Salta(paso.i);
+            m_sigue = false;
+            break;
+        case F::saltaSiFalso:
+            m_pila.removeLast();
+            Salta(paso.i);
+            break;
+        case F::decideFalso:
+        case F::decideCierto:
+            m_pila.last() = NumeroCon(0);
+            Salta(paso.i);
+            m_pila.removeLast();
+            break;
+        case F::saltaSiLleno:
+        case F::eligeOtro:
+            Salta(paso.i);
+            m_pila.removeLast();
+            break;
+        case F::intenta: Salta(paso.i); break;
+        case F::sinEleccion: m_sigue = false; break;
+        case F::finito: break;
+        }
+    }
+
+    const F& m_f;
+    const NombresDeFormula& m_nombres;
+    QVector<OperacionFormula>* const m_operaciones;
+    PilaPrevista m_pila;
+    QHash<int, PilaPrevista> m_saltos; ///< what jumps bring to a step
+    bool m_sigue = true;               ///< whether the step before leads to this one
+};
+
+/// What is known of the fields that have been asked for. One that is being looked into counts as unknown.
+using CamposVistos = QHash<const ZCMapObjeto*, R>;
+
+R ResultadoRuta(const ZCMapObjeto* tabla, const F::Ruta& ruta, CamposVistos& vistos)
+{
+    if (!ruta.extension.IsEmpty())
+        return {};
+    const FinDeRuta fin = ResuelveRuta(tabla, ruta.texto);
+    if (!fin.campo)
+        return {};
+    if (fin.que != FinDeRuta::valor)
+        return {R::texto};
+    const EMITipoCampo tipo = GetTipoCampo(fin.campo);
+    if (EsCampoAlfabetico(tipo) || tipo == tcFormulaAlfabetica)
+        return {R::texto};
+    if (tipo == tcNumerico)
+        return NumeroCon(GetDecimalesCampo(fin.campo));
+    if (tipo == tcBooleano)
+        return NumeroCon(0);
+    if (tipo != tcFormulaNumerica)
+        return {};
+    const auto visto = vistos.constFind(fin.campo);
+    if (visto != vistos.constEnd())
+        return *visto;
+    vistos.insert(fin.campo, {});
+    const ZCMapObjeto* suTabla = GetTablaDelSubObjeto(fin.campo);
+    const R r = GetResultado(GetFormulaCampo(fin.campo).GetCompilada(),
+                             {[&](const F::Ruta& otra) { return ResultadoRuta(suTabla, otra, vistos); }, {}, {}});
+    vistos.insert(fin.campo, r);
+    return r;
+}
+
+} // namespace
+
+ResultadoFormula GetResultado(const FormulaCompilada& f, const NombresDeFormula& nombres,
+                              QVector<OperacionFormula>* operaciones)
+{
+    return Previsor(f, nombres, operaciones).Prevee();
+}
+
+std::function<ResultadoFormula(const FormulaCompilada::Ruta&)> CamposDeTabla(const ZCMapObjeto* tabla)
+{
+    return [tabla, vistos = std::make_shared<CamposVistos>()](const FormulaCompilada::Ruta& ruta) {
+        return ResultadoRuta(tabla, ruta, *vistos);
+    };
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "core/formula/FormulaCompilada.h"
+
+#include <functional>
+
+class ZCMapObjeto;
+
+/// What a formula gives, as far as its steps tell.
+struct ResultadoFormula
+{
+    enum Clase : quint8 { desconocido, texto, numero };
+    static constexpr int sinFin = 255;
+    static constexpr int sinSaber = -1;
+
+    Clase clase = desconocido;
+    int decimales = 0; ///< of a number; sinFin when there may be any number of them, sinSaber when nothing tells
+};
+
+/// What the caller knows of the names in it. A function that is not given knows nothing.
+struct NombresDeFormula
+{
+    std::function<ResultadoFormula(const FormulaCompilada::Ruta&)> campo;
+    /// Also of an element, when the variable is an array.
+    std::function<ResultadoFormula(const FormulaCompilada::Palabra&)> variable;
+    std::function<ResultadoFormula(const ZCIdentificadorRef&)> variableGlobal;
+};
+
+/// An operator, and what stands on both sides of it.
+struct OperacionFormula
+{
+    FormulaCompilada::Codigo codigo; ///< from suma to menorIgual
+    ResultadoFormula izquierda, derecha;
+};
+
+/// Computes nothing. The operators come in the order of the steps, the same for all names; those between literals make
+/// none. Nothing is known of a wrong formula and of a script.
+ResultadoFormula GetResultado(const FormulaCompilada&, const NombresDeFormula&,
+                              QVector<OperacionFormula>* operaciones = nullptr);
+
+/// Answers for the fields that a formula of this table may name, also through links. A formula field has what its
+/// formula gives; nothing is known of one that reads itself.
+std::function<ResultadoFormula(const FormulaCompilada::Ruta&)> CamposDeTabla(const ZCMapObjeto* tabla);
