@@ -9,6 +9,7 @@
 #include <QDataStream>
 #include <QDir>
 #include <QLockFile>
+#include <QRegularExpression>
 #include <QSaveFile>
 #include <QUrl>
 
@@ -17,14 +18,15 @@
 
 static const auto formatoMomento = QStringLiteral("yyyyMMddHHmmss");
 
-static bool RutaAparte(const ZCMapCaja& caja, QString& ruta)
+/// `que` is the box, with its server behind it perhaps.
+static bool RutaAparte(const ZCSitio* sitio, const QString& que, QString& ruta)
 {
     QString carpeta;
-    if (!caja.GetSitio() || !caja.GetSitio()->GetPathLocal(carpeta) || !QDir().mkpath(carpeta))
+    if (!sitio || !sitio->GetPathLocal(carpeta) || !QDir().mkpath(carpeta))
         return false;
     QDateTime momento = QDateTime::currentDateTime();
     do {
-        const QString nombre = caja.GetIdentificador() + QLatin1Char('.') + momento.toString(formatoMomento);
+        const QString nombre = que + QLatin1Char('.') + momento.toString(formatoMomento);
         if (!RutaSegura(carpeta, nombre, ruta))
             return false;
         momento = momento.addSecs(1);
@@ -32,18 +34,60 @@ static bool RutaAparte(const ZCMapCaja& caja, QString& ruta)
     return true;
 }
 
-static bool EscribeCaja(const ZCMapCaja& caja, const QString& ruta)
+static bool EscribeAparte(const QString& ruta, const std::function<void(QDataStream&)>& escribe)
 {
-    AseguraMarcas(caja);
     QSaveFile fichero(ruta);
     if (!fichero.open(QIODevice::WriteOnly) || !fichero.setPermissions(QFile::ReadOwner | QFile::WriteOwner))
         return false;
     QDataStream s(&fichero);
-    caja.SaveBinary(s);
+    escribe(s);
     return s.status() == QDataStream::Ok && Reemplaza(fichero);
 }
 
-bool GuardaAparte(const ZCMapCaja& caja, QString& ruta) { return RutaAparte(caja, ruta) && EscribeCaja(caja, ruta); }
+static bool EscribeCaja(const ZCMapCaja& caja, const QString& ruta)
+{
+    AseguraMarcas(caja);
+    return EscribeAparte(ruta, [&caja](QDataStream& s) { caja.SaveBinary(s); });
+}
+
+bool GuardaAparte(const ZCMapCaja& caja, QString& ruta)
+{
+    return RutaAparte(caja.GetSitio(), caja.GetIdentificador(), ruta) && EscribeCaja(caja, ruta);
+}
+
+bool GuardaAparte(const ZCSitio& sitio, const QString& idCaja, const QByteArray& datos, QString& ruta)
+{
+    const QString servidor = QString::fromLatin1(QUrl::toPercentEncoding(sitio.servidor, {}, "."));
+    return RutaAparte(&sitio, idCaja + QLatin1Char('.') + servidor, ruta) &&
+           EscribeAparte(ruta, [&datos](QDataStream& s) { s.writeRawData(datos.constData(), datos.size()); });
+}
+
+QDateTime GetMomentoAparte(const QString& ruta)
+{
+    return QDateTime::fromString(ruta.section(QLatin1Char('.'), -1), formatoMomento);
+}
+
+QString GetServidorAparte(const QString& ruta)
+{
+    const QString servidor = ruta.section(QLatin1Char('.'), -2, -2);
+    return servidor.contains(QLatin1Char('%')) ? QUrl::fromPercentEncoding(servidor.toLatin1()) : QString();
+}
+
+QStringList GetApartadas(const ZCSitio& sitio, const QString& idCaja)
+{
+    QString carpeta;
+    if (!sitio.GetPathLocal(carpeta))
+        return {};
+    static const QRegularExpression fin(QStringLiteral("^(\\.[^.]*%[^.]*)?\\.\\d{14}$"));
+    QStringList ficheros;
+    for (const QString& nombre : QDir(carpeta).entryList(QDir::Files))
+        if (nombre.startsWith(idCaja) && fin.match(nombre.mid(idCaja.size())).hasMatch() &&
+            !CopiaViva::EsViva(carpeta + nombre))
+            ficheros.append(carpeta + nombre);
+    std::sort(ficheros.begin(), ficheros.end(),
+              [](const QString& a, const QString& b) { return a.right(14) > b.right(14); });
+    return ficheros;
+}
 
 // Copies that follow the work
 
@@ -62,7 +106,7 @@ CopiaViva& CopiaViva::operator=(CopiaViva&&) noexcept = default;
 bool CopiaViva::Guarda(const ZCMapCaja& caja)
 {
     CopiaViva nueva;
-    if (!RutaAparte(caja, nueva.m_ruta))
+    if (!RutaAparte(caja.GetSitio(), caja.GetIdentificador(), nueva.m_ruta))
         return false;
     nueva.m_cierre = std::make_unique<QLockFile>(nueva.m_ruta + FinDeCierre(*caja.GetSitio()));
     nueva.m_cierre->setStaleLockTime(0); // it is held for days
@@ -86,7 +130,7 @@ void CopiaViva::Suelta()
     m_ruta.clear();
 }
 
-QDateTime CopiaViva::GetMomento() const { return QDateTime::fromString(m_ruta.section('.', -1), formatoMomento); }
+QDateTime CopiaViva::GetMomento() const { return GetMomentoAparte(m_ruta); }
 
 QString CopiaViva::GetIdCaja() const { return m_ruta.section('/', -1).section('.', 0, -2); }
 

@@ -3,6 +3,7 @@
 #include <QDateTime>
 #include <QList>
 #include <QString>
+#include <QStringList>
 
 #include <functional>
 #include <memory>
@@ -14,6 +15,14 @@ class ZCSitio;
 /// Writes the box as it is here beside the solution's local files, when it cannot take the place of the stored one.
 /// Only its owner can read the file.
 bool GuardaAparte(const ZCMapCaja& caja, QString& ruta);
+/// The same with the stream of a box that a server has, before another one replaces it there. Solutions of one name
+/// share a folder, so the file says which server it was.
+bool GuardaAparte(const ZCSitio&, const QString& idCaja, const QByteArray& datos, QString& ruta);
+/// The files that were put aside of a box, the latest first; not those that a running program keeps.
+QStringList GetApartadas(const ZCSitio&, const QString& idCaja);
+/// When one of them was put aside, and from which server; that is empty for what nobody had saved.
+QDateTime GetMomentoAparte(const QString& ruta);
+QString GetServidorAparte(const QString& ruta);
 
 /// What nobody has saved yet of a box, on this computer's disk for when the program dies. While a program keeps such a
 /// file a lock lies beside it, which names the server, since all solutions of one name share a folder. For

@@ -4,6 +4,7 @@
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/protocol/LlamadaZatp.h"
+#include "core/store/GuardaAparte.h"
 #include "core/store/MotivoDelEstibador.h"
 #include "core/store/ZCInstalacionInfo.h"
 #include "core/store/ZCMapEstibador.h"
@@ -204,9 +205,13 @@ struct InstaladorSolucion::Caja
 {
     QString id, nombre;
     QByteArray datos; ///< empty when the server has it as it is here
+    QByteArray datosAlli;
     quint32 buildAlli = 0;
+    QDateTime fechaAlli, fecha;
     bool esta = false;
     bool masNuevaAlli = false;
+
+    bool SeSustituye() const { return esta && !datos.isEmpty(); }
 };
 
 bool InstaladorSolucion::Compara(QList<Caja>& cajas)
@@ -239,9 +244,13 @@ bool InstaladorSolucion::Compara(QList<Caja>& cajas)
             caja.esta = true;
             caja.nombre = alli.GetNombre();
             caja.buildAlli = alli.GetBuild();
-            if (!PonPorEncima(caja.id, guardada, caja.datos))
+            caja.fechaAlli = alli.GetFechaBuild();
+            caja.fecha = nueva.GetFechaBuild();
+            caja.masNuevaAlli = alli.GetBuild() > nueva.GetBuild() || caja.fechaAlli > caja.fecha;
+            if (PonPorEncima(caja.id, guardada, caja.datos))
+                caja.datosAlli = guardada;
+            else
                 caja.datos.clear();
-            caja.masNuevaAlli = !caja.datos.isEmpty() && alli.GetBuild() > nueva.GetBuild();
         }
         cajas.append(caja);
     }
@@ -262,14 +271,25 @@ bool InstaladorSolucion::Compara(QList<Caja>& cajas)
 
 bool InstaladorSolucion::Pregunta(const ZCSitio& anterior, const QList<Caja>& cajas)
 {
-    bool cambia = false;
-    QStringList nuevas;
+    if (!m_pregunta)
+        return true;
+    Existente existente{anterior.nombre, anterior.version, {}, {}};
+    bool esta = false;
     for (const Caja& caja : cajas) {
-        cambia |= caja.esta && !caja.datos.isEmpty();
-        if (caja.masNuevaAlli)
-            nuevas.append(caja.nombre);
+        esta |= caja.esta;
+        if (caja.SeSustituye())
+            existente.sustituidas.append({caja.nombre, caja.fechaAlli, caja.fecha, caja.masNuevaAlli});
     }
-    if (!cambia || !m_pregunta || m_pregunta(anterior.version, nuevas))
+    if (!esta) {
+        bool puedeCrear = false;
+        std::vector<std::unique_ptr<ZCMapCaja>> deAlli;
+        const unsigned short error = RemotoDevSitioLoadDir(m_servidor, m_enganche, anterior.nombre, puedeCrear, deAlli);
+        if (error != ErrorZatp::OK)
+            return Falla(tr("No se puede cambiar %1.").arg(anterior.nombre), error);
+        for (const auto& caja : deAlli)
+            existente.ajenas.append(caja->GetNombre());
+    }
+    if ((existente.sustituidas.isEmpty() && existente.ajenas.isEmpty()) || m_pregunta(existente))
         return true;
     m_motivo = MotivoDelEstibador(ErrorZatp::errorCierreComando);
     return false;
@@ -295,11 +315,30 @@ bool InstaladorSolucion::Bloquea(const QList<Caja>& cajas, QStringList& bloquead
     return true;
 }
 
+/// What somebody has agreed to replace may hold changes of his own.
+bool InstaladorSolucion::Aparta(const QList<Caja>& cajas, QStringList& ficheros)
+{
+    ZCSitio sitio(m_solucion.sitio);
+    sitio.servidor = m_servidor;
+    for (const Caja& caja : cajas) {
+        if (!m_pregunta || !caja.SeSustituye())
+            continue;
+        QString ruta;
+        if (!GuardaAparte(sitio, caja.id, caja.datosAlli, ruta))
+            return Falla(
+                tr("No se puede guardar en este equipo la versión de %1 que hay en el servidor.").arg(caja.nombre),
+                ErrorZatp::errorDiscoEscritura);
+        ficheros.append(ruta);
+        m_apartadas.append(caja.nombre);
+    }
+    return true;
+}
+
 /// Nothing is saved before everything is locked.
 bool InstaladorSolucion::Guarda(const QList<Caja>& cajas)
 {
-    QStringList bloqueadas;
-    bool bien = Bloquea(cajas, bloqueadas);
+    QStringList bloqueadas, apartadas;
+    bool bien = Bloquea(cajas, bloqueadas) && Aparta(cajas, apartadas);
     for (int i = 0; bien && i < cajas.size(); ++i) {
         const Caja& caja = cajas.at(i);
         if (caja.datos.isEmpty())
@@ -320,6 +359,11 @@ bool InstaladorSolucion::Guarda(const QList<Caja>& cajas)
     }
     for (const QString& id : qAsConst(bloqueadas))
         RemotoDevCajaUnlock(m_servidor, m_enganche, id);
+    if (!bien && m_guardadas.isEmpty() && !m_dudosa) { // the server has them still
+        for (const QString& ruta : qAsConst(apartadas))
+            QFile::remove(ruta);
+        m_apartadas.clear();
+    }
     return bien;
 }
 

@@ -4,6 +4,7 @@
 #include "core/store/InstalacionConsultada.h"
 
 #include <QCoreApplication>
+#include <QDateTime>
 
 #include <functional>
 
@@ -26,9 +27,25 @@ public:
     /// Is told of each step as it begins, with the per cent done. False ends the installation before that step.
     std::function<bool(const QString& paso, int porCiento)> m_avisa;
 
-    /// Asked once, before boxes of the server are replaced by others. It gets the version of the solution there, and
-    /// the names of the boxes that are newer there. False ends the installation, and nothing has changed.
-    std::function<bool(const QString& versionAlli, const QStringList& nuevas)> m_pregunta;
+    /// What the server has already under the name of the solution.
+    struct Existente
+    {
+        struct Caja
+        {
+            QString nombre;
+            QDateTime fechaAlli, fecha; ///< of the server's and of the one that replaces it
+            bool masNuevaAlli;          ///< by its build or its date
+        };
+        QString solucion, version;
+        QList<Caja> sustituidas;
+        QStringList ajenas; ///< all that is there, when nothing of it is in the package: it may be somebody else's
+    };
+    /// Asked once, before boxes of the server are replaced by others, or boxes are added to those of another solution.
+    /// False ends the installation, and nothing has changed. What is replaced after a yes is put aside on this
+    /// computer.
+    std::function<bool(const Existente&)> m_pregunta;
+    /// The names of the boxes of which versions were put aside, and now are among those of `GetApartadas`.
+    const QStringList& GetApartadas() const { return m_apartadas; }
 
     /// Asked before records lose something by the installation, as in InstalacionConsultada. Without it all is kept.
     std::function<bool(CambiosInstalacion& cambios, bool& conserva)> m_confirma;
@@ -60,6 +77,7 @@ private:
     bool Compara(QList<Caja>&);
     bool Pregunta(const ZCSitio& anterior, const QList<Caja>&);
     bool Bloquea(const QList<Caja>&, QStringList& bloqueadas);
+    bool Aparta(const QList<Caja>&, QStringList& ficheros);
     bool Guarda(const QList<Caja>&);
     bool Activa();
 
@@ -76,4 +94,5 @@ private:
     QStringList m_quitado;
     QStringList m_guardadas; ///< boxes that were saved here
     QStringList m_traidas;   ///< those of them that the server did not have
+    QStringList m_apartadas;
 };

@@ -8,9 +8,7 @@
 
 #include <QCoreApplication>
 #include <QDataStream>
-#include <QDir>
 #include <QFile>
-#include <QRegularExpression>
 #include <QScopedValueRollback>
 #include <QThread>
 
@@ -166,17 +164,7 @@ bool ZCMapEstibador::Actualiza(ZCMapCaja* caja)
 
 QStringList ZCMapEstibador::GetApartadas(const ZCMapCaja* caja) const
 {
-    QString carpeta;
-    if (!caja->GetSitio() || !caja->GetSitio()->GetPathLocal(carpeta))
-        return {};
-    const QString id = caja->GetIdentificador();
-    QStringList ficheros;
-    for (const QString& nombre : QDir(carpeta).entryList(QDir::Files, QDir::Name | QDir::Reversed))
-        if (nombre.startsWith(id) &&
-            QRegularExpression(QStringLiteral("^\\.\\d{14}$")).match(nombre.mid(id.size())).hasMatch() &&
-            !CopiaViva::EsViva(carpeta + nombre))
-            ficheros.append(carpeta + nombre);
-    return ficheros;
+    return caja->GetSitio() ? ::GetApartadas(*caja->GetSitio(), caja->GetIdentificador()) : QStringList();
 }
 
 bool ZCMapEstibador::Repon(ZCMapCaja* caja, const QString& ruta)

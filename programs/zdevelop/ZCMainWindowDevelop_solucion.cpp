@@ -6,6 +6,7 @@
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
+#include "core/store/GuardaAparte.h"
 #include "core/store/InstalacionConsultada.h"
 #include "core/store/MotivoDelEstibador.h"
 #include "core/store/ZCMapEstibador.h"
@@ -352,13 +353,14 @@ void ZCMainWindowDevelop::ReponApartada(ZCMapCaja* caja)
         return;
     }
     QStringList momentos;
-    for (const QString& fichero : ficheros)
-        momentos += QLocale().toString(QDateTime::fromString(fichero.right(14), QStringLiteral("yyyyMMddHHmmss")),
-                                       QLocale::LongFormat);
+    for (const QString& fichero : ficheros) {
+        const QString momento = QLocale().toString(GetMomentoAparte(fichero), QLocale::LongFormat);
+        const QString servidor = GetServidorAparte(fichero);
+        momentos += servidor.isEmpty() ? momento : tr("%1, de %2").arg(momento, servidor);
+    }
     bool aceptada = false;
-    const QString elegido =
-        QInputDialog::getItem(this, caja->GetNombre(), tr("Cambios sin guardar que dejaron paso a otra versión:"),
-                              momentos, 0, false, &aceptada);
+    const QString elegido = QInputDialog::getItem(this, caja->GetNombre(), tr("Lo que dejó paso a otra versión:"),
+                                                  momentos, 0, false, &aceptada);
     if (aceptada && Edita(caja))
         GetEstibador()->Repon(caja, ficheros.value(momentos.indexOf(elegido)));
 }

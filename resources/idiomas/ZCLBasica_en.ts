@@ -377,6 +377,10 @@
         <source>La versión nueva de %1 está en el servidor, pero no se ha instalado. Quien trabaja con ella sigue con la de antes.</source>
         <translation>The new version of %1 is on the server, but has not been installed. Whoever works with it goes on with the one before.</translation>
     </message>
+    <message>
+        <source>No se puede guardar en este equipo la versión de %1 que hay en el servidor.</source>
+        <translation>The version of %1 on the server cannot be kept on this computer.</translation>
+    </message>
 </context>
 <context>
     <name>Map</name>

@@ -3062,24 +3062,50 @@ Format: %1</translation>
         <translation>&amp;Replace</translation>
     </message>
     <message>
-        <source>
+        <source>Lo que había en el servidor se ha guardado en este equipo: %1. Para recuperarlo abra cada proyecto, y en el menú &quot;Proyecto&quot; elija &quot;Versiones apartadas...&quot;.</source>
+        <translation>What was on the server has been kept on this computer: %1. To get it back, open each project and choose &quot;Versions put aside...&quot; in the menu &quot;Project&quot;.</translation>
+    </message>
+    <message>
+        <source>En el servidor hay ya una solución que se llama %1, y ninguno de sus proyectos está en este paquete. ¿Añadirle los del paquete?</source>
+        <translation>The server already has a solution named %1, and none of its projects is in this package. Add those of the package to it?</translation>
+    </message>
+    <message>
+        <source>Tiene:
+%1
 
-En el servidor son más nuevos, y se perderían sus cambios:
-%1</source>
-        <translation>
+Si es de otro, quedarían las dos en una: se instalan y se desinstalan juntas, con sus registros.</source>
+        <translation>It has:
+%1
 
-These are newer on the server, and their changes would be lost:
-%1</translation>
+If it is somebody else&apos;s, the two would become one: they are installed and uninstalled together, with their records.</translation>
+    </message>
+    <message>
+        <source>%1: del %2, más nuevo que el del paquete, del %3</source>
+        <translation>%1: of %2, newer than the one in the package, of %3</translation>
+    </message>
+    <message>
+        <source>%1: del %2; el del paquete, del %3</source>
+        <translation>%1: of %2; the one in the package, of %3</translation>
     </message>
     <message>
         <source>Versión del servidor: %1
 Versión del paquete: %2
 
+Se sustituyen enteros, con lo que alguien haya cambiado en ellos:
+%3
+
 Los registros se conservan. Si esta versión les quita algo, se pregunta antes.</source>
         <translation>Version on the server: %1
 Version in the package: %2
 
+These are replaced as a whole, with whatever somebody has changed in them:
+%3
+
 The records are kept. If this version takes something from them, you are asked first.</translation>
+    </message>
+    <message>
+        <source>&amp;Añadir</source>
+        <translation>&amp;Add</translation>
     </message>
 </context>
 <context>
@@ -3499,10 +3525,6 @@ The records are kept. If this version takes something from them, you are asked f
         <translation>No version of %1 has been put aside.</translation>
     </message>
     <message>
-        <source>Cambios sin guardar que dejaron paso a otra versión:</source>
-        <translation>Unsaved changes that gave way to another version:</translation>
-    </message>
-    <message>
         <source>uno de %1...</source>
         <translation>one of %1...</translation>
     </message>
@@ -3569,6 +3591,14 @@ The records are kept. If this version takes something from them, you are asked f
     <message>
         <source>Instalar %1</source>
         <translation>Install %1</translation>
+    </message>
+    <message>
+        <source>%1, de %2</source>
+        <translation>%1, from %2</translation>
+    </message>
+    <message>
+        <source>Lo que dejó paso a otra versión:</source>
+        <translation>What gave way to another version:</translation>
     </message>
 </context>
 <context>

@@ -7,7 +7,7 @@
 #include <QTextBrowser>
 
 ZCInstalacionFinPage::ZCInstalacionFinPage(ZCInstalacionWizard* wizard)
-    : ZCInstalacionWizardPage(wizard), m_texto(CreaTexto(GetTextoPage()))
+    : ZCInstalacionWizardPage(wizard), m_texto(CreaTexto(QString()))
 {
     auto* todo = new QHBoxLayout(this);
     todo->setSpacing(0);
@@ -26,10 +26,13 @@ QString ZCInstalacionFinPage::GetTextoPage() const
 
 void ZCInstalacionFinPage::onActivatedPage()
 {
-    if (!m_wizard->m_fallo.isEmpty())
-        m_texto->setHtml(QStringLiteral("<h1 style='margin:10px'>%1</h1><p style='margin:10px'>%2</p>")
-                             .arg(tr("%1 no se ha instalado").arg(GetNombreHtml()),
-                                  m_wizard->m_fallo.toHtmlEscaped().replace(QLatin1Char('\n'), QLatin1String("<br>"))));
+    const QString texto =
+        m_wizard->m_fallo.isEmpty()
+            ? GetTextoPage()
+            : QStringLiteral("<h1 style='margin:10px'>%1</h1><p style='margin:10px'>%2</p>")
+                  .arg(tr("%1 no se ha instalado").arg(GetNombreHtml()),
+                       m_wizard->m_fallo.toHtmlEscaped().replace(QLatin1Char('\n'), QLatin1String("<br>")));
+    m_texto->setHtml(texto + GetNotaHtml());
     m_wizard->SetDefaultTextoBotonNext();
     m_wizard->SetVisibleBotonCancel(false);
 }

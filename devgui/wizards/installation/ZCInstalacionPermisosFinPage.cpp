@@ -8,12 +8,12 @@
 #include <QTextBrowser>
 
 ZCInstalacionPermisosFinPage::ZCInstalacionPermisosFinPage(ZCInstalacionWizard* wizard)
-    : ZCInstalacionWizardPage(wizard), m_grupos(new ZCListBoxCheck)
+    : ZCInstalacionWizardPage(wizard), m_texto(CreaTexto(QString())), m_grupos(new ZCListBoxCheck)
 {
     auto* columna = new QVBoxLayout;
     columna->setContentsMargins(0, 0, 0, 0);
     columna->setSpacing(6);
-    columna->addWidget(CreaTexto(GetTextoPage()));
+    columna->addWidget(m_texto);
     columna->addWidget(new QLabel(tr("Grupos de usuarios:")));
     columna->addWidget(m_grupos);
     auto* todo = new QHBoxLayout(this);
@@ -34,6 +34,7 @@ QString ZCInstalacionPermisosFinPage::GetTextoPage() const
 
 void ZCInstalacionPermisosFinPage::onActivatedPage()
 {
+    m_texto->setHtml(GetTextoPage() + GetNotaHtml());
     m_wizard->populateListBoxGruposUsuarios();
     if (m_grupos->count() == 1)
         m_grupos->item(0)->setCheckState(Qt::Checked);

@@ -20,5 +20,6 @@ public:
 private:
     QString GetTextoPage() const;
 
+    QTextBrowser* m_texto;
     ZCListBoxCheck* m_grupos;
 };

@@ -40,6 +40,8 @@ public:
 protected:
     /// The end says this instead of a success.
     void SetFallo(const QString& texto) { m_fallo = texto; }
+    /// ...and this below either.
+    void SetNota(const QString& texto) { m_nota = texto; }
     bool EstaInstalando() const { return m_fase == Instalando; }
 
     const QString m_servidor;
@@ -60,7 +62,7 @@ private:
     const ZCInstalacionInfo* m_info = nullptr;
     QPixmap m_logo;
     QPixmap m_banner;
-    QString m_fallo;
+    QString m_fallo, m_nota;
     enum { Antes, Instalando, Terminada } m_fase = Antes;
     ZCInstalacionInicioPage* m_inicio = nullptr;
     ZCInstalacionInstanciasPage* m_instancias = nullptr;

@@ -29,6 +29,13 @@ QTextBrowser* ZCInstalacionWizardPage::CreaTexto(const QString& html)
     return texto;
 }
 
+QString ZCInstalacionWizardPage::GetNotaHtml() const
+{
+    return m_wizard->m_nota.isEmpty()
+               ? QString()
+               : QStringLiteral("<p style='margin:10px'>%1</p>").arg(m_wizard->m_nota.toHtmlEscaped());
+}
+
 QFrame* ZCInstalacionWizardPage::CreateHeader(const QString& titulo, const QString& subtitulo)
 {
     auto* cabecera = new QFrame(this);

@@ -22,6 +22,8 @@ protected:
     QString GetNombreHtml() const;
     QLabel* CreaBanner();
     QTextBrowser* CreaTexto(const QString& html);
+    /// What an end says below everything else; empty when there is nothing to say.
+    QString GetNotaHtml() const;
 
     ZCInstalacionWizard* m_wizard;
 };

@@ -13,6 +13,7 @@
 #include "devgui/wizards/installation/ZCQuienTrabajaDlg.h"
 
 #include <QCoreApplication>
+#include <QLocale>
 #include <QMessageBox>
 #include <QProgressBar>
 #include <QPushButton>
@@ -42,9 +43,7 @@ void ZCInstalarPaqueteWizard::RunInstalacion()
         QCoreApplication::processEvents(); // "Cancelar", too: nothing else of the wizard can be pressed now
         return !m_cancelada;
     };
-    instalador.m_pregunta = [this](const QString& version, const QStringList& nuevas) {
-        return Pregunta(version, nuevas);
-    };
+    instalador.m_pregunta = [this](const InstaladorSolucion::Existente& existente) { return Pregunta(existente); };
     instalador.m_confirma = [this](CambiosInstalacion& cambios, bool& conserva) {
         return ZCCambiosInstalacionDlg::Pregunta(m_nombre, cambios, conserva, this);
     };
@@ -53,6 +52,10 @@ void ZCInstalarPaqueteWizard::RunInstalacion()
     };
     QString motivo;
     m_instalada = instalador.Instala(&motivo);
+    if (!instalador.GetApartadas().isEmpty())
+        SetNota(tr("Lo que había en el servidor se ha guardado en este equipo: %1. Para recuperarlo abra cada "
+                   "proyecto, y en el menú \"Proyecto\" elija \"Versiones apartadas...\".")
+                    .arg(instalador.GetApartadas().join(QStringLiteral(", "))));
     if (!m_instalada) {
         SetFallo(motivo + QStringLiteral("\n\n") + instalador.GetLoQueHay());
         return;
@@ -61,26 +64,46 @@ void ZCInstalarPaqueteWizard::RunInstalacion()
     BuscaGrupos(instalador.GetInstanciasApp(), instalador.GetNuevas());
 }
 
-bool ZCInstalarPaqueteWizard::Pregunta(const QString& versionAlli, const QStringList& nuevas)
+bool ZCInstalarPaqueteWizard::Pregunta(const InstaladorSolucion::Existente& existente)
 {
-    QMessageBox pregunta(QMessageBox::Question, windowTitle(),
-                         tr("%1 ya está en el servidor. ¿Sustituirla por la de este paquete?").arg(m_nombre),
-                         QMessageBox::Cancel, this);
-    QPushButton* sustituye = pregunta.addButton(tr("&Sustituir"), QMessageBox::AcceptRole);
-    QString detalle = tr("Versión del servidor: %1\nVersión del paquete: %2\n\nLos registros se conservan. Si esta "
-                         "versión les quita algo, "
-                         "se pregunta antes.")
-                          .arg(versionAlli.isEmpty() ? QStringLiteral("-") : versionAlli,
-                               m_version.isEmpty() ? QStringLiteral("-") : m_version);
-    if (!nuevas.isEmpty())
-        detalle += tr("\n\nEn el servidor son más nuevos, y se perderían sus cambios:\n%1")
-                       .arg(nuevas.join(QLatin1Char('\n')));
+    const auto version = [](const QString& texto) { return texto.isEmpty() ? QStringLiteral("-") : texto; };
+    const auto fecha = [](const QDateTime& t) {
+        return t.isValid() ? QLocale().toString(t.toLocalTime(), QLocale::ShortFormat) : QStringLiteral("-");
+    };
+    const bool ajena = !existente.ajenas.isEmpty();
+    bool masNueva = false;
+    QString texto, detalle;
+    if (ajena) {
+        texto = tr("En el servidor hay ya una solución que se llama %1, y ninguno de sus proyectos está en este "
+                   "paquete. ¿Añadirle los del paquete?")
+                    .arg(existente.solucion);
+        detalle = tr("Tiene:\n%1\n\nSi es de otro, quedarían las dos en una: se instalan y se desinstalan juntas, con "
+                     "sus registros.")
+                      .arg(existente.ajenas.join(QLatin1Char('\n')));
+    } else {
+        QStringList proyectos;
+        for (const InstaladorSolucion::Existente::Caja& caja : existente.sustituidas) {
+            masNueva |= caja.masNuevaAlli;
+            proyectos += caja.masNuevaAlli ? tr("%1: del %2, más nuevo que el del paquete, del %3")
+                                                 .arg(caja.nombre, fecha(caja.fechaAlli), fecha(caja.fecha))
+                                           : tr("%1: del %2; el del paquete, del %3")
+                                                 .arg(caja.nombre, fecha(caja.fechaAlli), fecha(caja.fecha));
+        }
+        texto = tr("%1 ya está en el servidor. ¿Sustituirla por la de este paquete?").arg(existente.solucion);
+        detalle =
+            tr("Versión del servidor: %1\nVersión del paquete: %2\n\nSe sustituyen enteros, con lo que alguien haya "
+               "cambiado en ellos:\n%3\n\nLos registros se conservan. Si esta versión les quita algo, se pregunta "
+               "antes.")
+                .arg(version(existente.version), version(m_version), proyectos.join(QLatin1Char('\n')));
+    }
+    QMessageBox pregunta(QMessageBox::Question, windowTitle(), texto, QMessageBox::Cancel, this);
+    QPushButton* sigue = pregunta.addButton(ajena ? tr("&Añadir") : tr("&Sustituir"), QMessageBox::AcceptRole);
     pregunta.setTextFormat(Qt::PlainText);
     pregunta.setInformativeText(detalle);
-    pregunta.setDefaultButton(nuevas.isEmpty() ? sustituye
-                                               : static_cast<QPushButton*>(pregunta.button(QMessageBox::Cancel)));
+    pregunta.setDefaultButton(ajena || masNueva ? static_cast<QPushButton*>(pregunta.button(QMessageBox::Cancel))
+                                                : sigue);
     pregunta.exec();
-    return pregunta.clickedButton() == sustituye;
+    return pregunta.clickedButton() == sigue;
 }
 
 /// Also while no group may run the application: an earlier installation may have ended before anybody was asked.

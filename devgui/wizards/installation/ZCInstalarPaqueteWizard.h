@@ -2,6 +2,7 @@
 
 #include "devgui/wizards/installation/ZCInstalacionWizard.h"
 
+#include "core/store/InstaladorSolucion.h"
 #include "core/store/ZCInstanciaApp.h"
 
 /// Installs an unpacked package. Who administers the server is asked which groups may run what is new there.
@@ -23,7 +24,7 @@ public:
     void accept() override;
 
 private:
-    bool Pregunta(const QString& versionAlli, const QStringList& nuevas);
+    bool Pregunta(const InstaladorSolucion::Existente&);
     void BuscaGrupos(const QList<ZCInstanciaApp>& apps, const QList<ZCInstanciaApp>& nuevas);
     bool DaPermiso(unsigned int grupo);
 

@@ -11,6 +11,7 @@
 #include "core/protocol/ZUser.h"
 #include "core/protocol/ZUserGroup.h"
 #include "core/store/DesempaquetaInstalacion.h"
+#include "core/store/GuardaAparte.h"
 #include "core/store/InstaladorSolucion.h"
 #include "core/store/ZCInstalacionInfo.h"
 #include "core/store/ZCMapEstibador.h"
@@ -56,6 +57,8 @@ private slots:
     void packAndInstall();
     void unpackingIsGivenUp();
     void newerVersionKeepsTheRecords();
+    void theCustomersFormIsPutAside();
+    void anotherSolutionOfTheSameName();
     void whatGoesWrong_data();
     void whatGoesWrong();
     void aKilledServerIsCompleted();
@@ -71,6 +74,10 @@ private:
     /// Signs in to the only application that somebody may run, and through it to its data.
     static bool Trabaja(const Acceso&, const QString& usuario, const QString& password, QStringList& sesiones);
     static void Deja(const Acceso&, const QStringList& sesiones);
+    /// Changes the application of "tienda" there, and saves it.
+    static bool Cambia(const Acceso&, const std::function<void(ZCMapCaja*)>&);
+    /// Another version of it, from the maker's server.
+    bool Empaqueta(const char* comentarios);
     /// Goes through the installation wizard; what its last page says.
     QString Instala(const Acceso&, const QString& enganche, bool& hecho, const QStringList& botones = {});
 
@@ -377,7 +384,8 @@ QString tst_soluciones_viajan::Instala(const Acceso& acceso, const QString& enga
         auto* pregunta = qobject_cast<QMessageBox*>(ventana);
         if (pregunta || qobject_cast<ZCQuienTrabajaDlg*>(ventana)) {
             const auto* quienes = ventana->findChild<QTreeWidget*>();
-            m_preguntas += pregunta ? pregunta->text() + '\n' + pregunta->informativeText()
+            m_preguntas += pregunta ? pregunta->text() + '\n' + pregunta->informativeText() +
+                                          "\nEnter: " + pregunta->defaultButton()->text().remove('&')
                                     : quienes->topLevelItem(0)->text(0) + ", " + quienes->topLevelItem(0)->text(1);
             const QString boton = quedan.isEmpty() ? "Sustituir" : quedan.takeFirst();
             if (!Manos::Pulsa(ventana, boton)) { // that would last for ever
@@ -492,28 +500,36 @@ void tst_soluciones_viajan::unpackingIsGivenUp()
     QVERIFY(std::is_sorted(avances.cbegin(), avances.cend()));
 }
 
+bool tst_soluciones_viajan::Cambia(const Acceso& acceso, const std::function<void(ZCMapCaja*)>& cambia)
+{
+    Entra(acceso);
+    ZCMapCajaAplicacion* caja = GetEstibador()->LoadCajaAplicacion(Sitio(acceso, "tienda"), "tienda.zca", {}, nullptr);
+    bool releida = false;
+    if (!caja || !GetEstibador()->BloquearCaja(caja, false, releida))
+        return false;
+    cambia(caja);
+    const bool bien = GetEstibador()->SaveCajaAplicacion(caja, true);
+    GetEstibador()->CerrarAllCajas();
+    return bien;
+}
+
+bool tst_soluciones_viajan::Empaqueta(const char* comentarios)
+{
+    const Acceso& origen = m_origen->GetAcceso();
+    const Manos manos([&](QWidget* ventana) {
+        if (auto* fichero = ventana->findChildren<QLineEdit*>().value(4))
+            fichero->setText(Ruta("tienda.zpi"));
+        Manos::Pulsa(ventana, "Empaquetar") || Manos::Pulsa(ventana, "Cerrar");
+    });
+    return Cambia(origen, [&](ZCMapCaja* caja) { caja->SetComentarios(comentarios); }) &&
+           EmpaquetaSolucion(Sitio(origen, "tienda"), nullptr);
+}
+
 void tst_soluciones_viajan::newerVersionKeepsTheRecords()
 {
     QVERIFY(m_destino);
     try {
         const Acceso &origen = m_origen->GetAcceso(), &acceso = m_destino->GetAcceso();
-        const auto empaqueta = [&](const char* comentarios) {
-            Entra(origen);
-            ZCSitio* sitio = Sitio(origen, "tienda");
-            ZCMapCajaAplicacion* caja = GetEstibador()->LoadCajaAplicacion(sitio, "tienda.zca", {}, nullptr);
-            bool releida = false;
-            if (!caja || !GetEstibador()->BloquearCaja(caja, false, releida))
-                return false;
-            caja->SetComentarios(comentarios);
-            const bool bien = GetEstibador()->SaveCajaAplicacion(caja, true);
-            GetEstibador()->CerrarAllCajas();
-            const Manos manos([&](QWidget* ventana) {
-                if (auto* fichero = ventana->findChildren<QLineEdit*>().value(4))
-                    fichero->setText(Ruta("tienda.zpi"));
-                Manos::Pulsa(ventana, "Empaquetar") || Manos::Pulsa(ventana, "Cerrar");
-            });
-            return bien && EmpaquetaSolucion(sitio, nullptr);
-        };
         {
             Entra(origen);
             ZCMapCajaDatos* datos = GetEstibador()->LoadCajaDatos(Sitio(origen, "tienda"), "tienda.zcd", {}, nullptr);
@@ -522,7 +538,7 @@ void tst_soluciones_viajan::newerVersionKeepsTheRecords()
             datos->NewObjeto(moVariable); // for which people have to leave
             QVERIFY(GetEstibador()->SaveCajaDatos(datos, true));
         }
-        QVERIFY(empaqueta("dos"));
+        QVERIFY(Empaqueta("dos"));
         const int antes = Sesion(acceso).Lee("CLIENTES", "ID").size();
         QVERIFY(antes > 0);
         const QString enganche = Entra(acceso);
@@ -565,7 +581,7 @@ void tst_soluciones_viajan::newerVersionKeepsTheRecords()
 
         // An older package than what the server has.
         QVERIFY(QFile::rename(Ruta("tienda.zpi"), Ruta("vieja.zpi")));
-        QVERIFY(empaqueta("tres") && empaqueta("cuatro"));
+        QVERIFY(Empaqueta("tres") && Empaqueta("cuatro"));
         Entra(acceso);
         fin = Instala(acceso, GetGestorEnganchesClient()->GetEnganche(acceso.url).m_sEnganche, hecho);
         QVERIFY2(hecho, qPrintable(fin));
@@ -573,7 +589,69 @@ void tst_soluciones_viajan::newerVersionKeepsTheRecords()
         QVERIFY(QFile::rename(Ruta("vieja.zpi"), Ruta("tienda.zpi")));
         fin = Instala(acceso, GetGestorEnganchesClient()->GetEnganche(acceso.url).m_sEnganche, hecho);
         QVERIFY2(hecho, qPrintable(fin));
-        QVERIFY2(m_preguntas.value(0).contains(QString::fromUtf8("son más nuevos")), qPrintable(m_preguntas.value(0)));
+        QVERIFY2(m_preguntas.value(0).contains(QString::fromUtf8("más nuevo que el del paquete")),
+                 qPrintable(m_preguntas.value(0)));
+    } catch (const Aviso& aviso) {
+        QFAIL(qPrintable(aviso.texto));
+    }
+}
+
+/// The customer saves once, the maker as often or more: builds that were counted in two places tell nothing.
+void tst_soluciones_viajan::theCustomersFormIsPutAside()
+{
+    QVERIFY(m_destino);
+    try {
+        const Acceso& acceso = m_destino->GetAcceso();
+        const ZCIdentificadorPrimario visitas("VISITAS");
+        for (int veces : {1, 2, 10}) {
+            bool hecho = false;
+            QVERIFY(Cambia(
+                acceso, [&](ZCMapCaja* caja) { caja->NewObjeto(moFormulario)->SetIdentificadorOnly(visitas, true); }));
+            for (int i = 1; i <= veces; ++i)
+                QVERIFY(i < veces ? Cambia(m_origen->GetAcceso(), [](ZCMapCaja*) {}) : Empaqueta("otra"));
+            const QString enganche = Entra(acceso);
+            const QString fin = Instala(acceso, enganche, hecho);
+            QVERIFY2(hecho, qPrintable(fin));
+            QCOMPARE(m_preguntas.size(), 1);
+            QVERIFY2(m_preguntas.first().contains("\nMostrador: del "), qPrintable(m_preguntas.first()));
+            QVERIFY2(fin.contains("Mostrador") && fin.contains("Versiones apartadas"), qPrintable(fin));
+
+            ZCMapCajaAplicacion* caja =
+                GetEstibador()->LoadCajaAplicacion(Sitio(acceso, "tienda"), "tienda.zca", {}, nullptr);
+            QVERIFY(caja && !caja->GetObjeto(moFormulario, visitas));
+            const QStringList apartadas = GetEstibador()->GetApartadas(caja);
+            QCOMPARE(GetServidorAparte(apartadas.value(0)), acceso.url);
+            bool releida = false;
+            QVERIFY(GetEstibador()->BloquearCaja(caja, false, releida) &&
+                    GetEstibador()->Repon(caja, apartadas.first()));
+            QVERIFY(caja->GetObjeto(moFormulario, visitas));
+            GetEstibador()->CerrarAllCajas();
+        }
+    } catch (const Aviso& aviso) {
+        QFAIL(qPrintable(aviso.texto));
+    }
+}
+
+void tst_soluciones_viajan::anotherSolutionOfTheSameName()
+{
+    try {
+        const ServidorLocal servidor(Ruta("ajeno"), "0");
+        const Acceso& acceso = servidor.GetAcceso();
+        SitioImportado ajena;
+        ajena.sitio.nombre = "tienda";
+        ZCMapCaja* datos = GetEstibador()->NewCajaDatos();
+        datos->SetNombre("Libros");
+        ajena.cajas.append({datos->GetIdentificador(), qCompress(DatosDeCaja(datos))});
+        GetEstibador()->CerrarAllCajas();
+        const QString enganche = Entra(acceso);
+        QVERIFY(InstaladorSolucion(acceso.url, enganche, ajena).Instala(nullptr));
+
+        bool hecho = true;
+        const QString fin = Instala(acceso, enganche, hecho, {"Cancel"});
+        QVERIFY(!hecho);
+        QVERIFY2(fin.contains("En el servidor no ha cambiado nada."), qPrintable(fin));
+        QVERIFY2(m_preguntas.value(0).contains("Libros") && m_preguntas.first().endsWith("Enter: Cancel"),
+                 qPrintable(m_preguntas.value(0)));
     } catch (const Aviso& aviso) {
         QFAIL(qPrintable(aviso.texto));
     }
