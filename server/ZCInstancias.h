@@ -118,6 +118,8 @@ private:
     void RechazaSiEnUso(const Cambios&) const;
     QString GetNombre(quint32 numero) const;
 
+    /// By the identifier of each installed box.
+    QMap<QString, QString> GetSoluciones() const;
     /// Scheduled tasks whose process the next version does not have.
     CambiosInstalacion GetTareasSinProceso(const std::map<QString, Nueva>&) const;
     // Whoever names a process goes on with it under its next name: scheduled tasks, and clients with the version

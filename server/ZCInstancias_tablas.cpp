@@ -5,7 +5,9 @@
 #include "core/model/Marcas.h"
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapCajaDatos.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "server/CambiosDeRegistros.h"
+#include "server/CambiosDeVecinas.h"
 #include "server/ZCAccesoDatos.h"
 #include "server/ZCServerTabla.h"
 #include "server/ZCServidor.h"
@@ -72,7 +74,16 @@ CambiosInstalacion ZCInstancias::GetCambiosDe(const QString& solucion, const Con
     ZCBaseDatos::Lectura lectura(m_servidor.base, true);
     const ZCRelevo relevo(lectura, versiones);
     return GetSolucionAntes(relevo, *this) + GetCambiosDeRegistros(lectura, relevo, versiones, consulta.progreso) +
-           GetTareasSinProceso(nuevas);
+           GetCambiosDeVecinas(lectura, relevo, versiones, GetSoluciones()) + GetTareasSinProceso(nuevas);
+}
+
+QMap<QString, QString> ZCInstancias::GetSoluciones() const
+{
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    QMap<QString, QString> soluciones;
+    for (const auto& i : m_instaladas)
+        soluciones.insert(i.second.instancia->m_idCaja, i.second.instancia->m_solucion);
+    return soluciones;
 }
 
 CambiosInstalacion ZCInstancias::GetTareasSinProceso(const std::map<QString, Nueva>& nuevas) const
@@ -123,8 +134,13 @@ CambiosInstalacion ZCInstancias::Releva(ZCConexion& conexion, const ZCRelevo::Ca
     const CambiosInstalacion antes = GetSolucionAntes(relevo, *this);
     if (!antes.isEmpty())
         return antes;
+    const CambiosInstalacion deVecinas = GetCambiosDeVecinas(conexion, relevo, versiones, GetSoluciones());
+    if (!consulta.pregunta)
+        for (const ZCCambioInstalacion& cambio : deVecinas)
+            SendMensajeError(cambio.GetTexto(), ZCGestorMensajes::Aviso);
     if (consulta.pregunta) {
-        const CambiosInstalacion cambios = GetCambiosDeRegistros(conexion, relevo, versiones, consulta.progreso);
+        const CambiosInstalacion cambios =
+            GetCambiosDeRegistros(conexion, relevo, versiones, consulta.progreso) + deVecinas;
         const bool leidos = std::all_of(cambios.cbegin(), cambios.cend(), [&](const ZCCambioInstalacion& cambio) {
             return std::any_of(consulta.leidos.cbegin(), consulta.leidos.cend(),
                                [&](const ZCCambioInstalacion& leido) { return leido.antes == cambio.antes; });

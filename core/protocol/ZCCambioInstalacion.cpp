@@ -9,8 +9,15 @@ QString ZCCambioInstalacion::GetTexto() const
     const QString cuantos = registros == 1 ? tr("1 registro") : tr("%1 registros").arg(registros);
     switch (tipo) {
     case TablaQuitada: return tr("%1, la tabla entera: %2").arg(tabla, cuantos);
-    case CampoQuitado: return tr("%1, %2: %3").arg(tabla, campo, cuantos);
-    case EnlaceCambiado: return tr("%1, %2, que ahora lleva a otra tabla: %3").arg(tabla, campo, cuantos);
+    case CampoQuitado:
+        if (!texto.isEmpty())
+            return tr("%1, %2, de la solución %3, que deja de encontrar lo que usa: %4")
+                .arg(tabla, campo, texto, cuantos);
+        return tr("%1, %2: %3").arg(tabla, campo, cuantos);
+    case EnlaceCambiado:
+        if (!texto.isEmpty())
+            return tr("%1, %2, de la solución %3, que deja de llevar a su tabla: %4").arg(tabla, campo, texto, cuantos);
+        return tr("%1, %2, que ahora lleva a otra tabla: %3").arg(tabla, campo, cuantos);
     case ValoresCortados: return tr("%1, %2, que no cabe entero: %3").arg(tabla, campo, cuantos);
     case TareaSinProceso: return tr("la tarea programada %1 pierde su proceso, %2").arg(tabla, texto);
     case TablaRenombrada:

@@ -42,7 +42,7 @@ public:
     ETipo tipo = TablaQuitada;
     QString antes, ahora; ///< how the server names the old thing and the new one
     QString tabla, campo; ///< as people call them; without a field it is the whole table
-    QString texto;        ///< of a guess the new name
+    QString texto;        ///< of a guess the new name; of a field that another solution has, and that stays, that one
     QString marca; ///< ...and what the new one is to be marked with if it is right; of a key, what must be asked of
                    ///< records that have nothing there
     quint32 registros = 0;

@@ -209,7 +209,7 @@ static bool ConfirmaCambios(CambiosInstalacion& cambios, bool& conserva)
     }
     if (perdidas.isEmpty())
         return true;
-    terminal << tr("Esta instalación quita lo que hay en:") << '\n';
+    terminal << tr("Esta instalación quita o deja sin uso lo que hay en:") << '\n';
     escribe(perdidas);
     if (!PreguntaSiNo(tr("¿Instalar?"), false))
         return false;
@@ -231,7 +231,7 @@ void InstalaSolucion(Administracion& a, const QStringList& argumentos, QTextStre
     ExigeHecho(error == ErrorZatp::OK, error, que);
     if (instalacion.GetQuitado().isEmpty() || instalacion.m_pregunta)
         return;
-    salida << tr("Se ha quitado lo que había en:") << '\n';
+    salida << tr("Se ha quitado o ha quedado sin uso lo que había en:") << '\n';
     for (const QString& linea : instalacion.GetQuitado())
         salida << "  " << linea << '\n';
 }

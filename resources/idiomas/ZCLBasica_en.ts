@@ -5733,6 +5733,14 @@ ID: %2</translation>
         <translation>%1: there are records with the same key %2, and one of each two would not appear in that order. Change them, or let the key take repeated ones:
 %3</translation>
     </message>
+    <message>
+        <source>%1, %2, de la solución %3, que deja de encontrar lo que usa: %4</source>
+        <translation>%1, %2, of the solution %3, which will no longer find what it uses: %4</translation>
+    </message>
+    <message>
+        <source>%1, %2, de la solución %3, que deja de llevar a su tabla: %4</source>
+        <translation>%1, %2, of the solution %3, which will no longer lead to its table: %4</translation>
+    </message>
 </context>
 <context>
     <name>ZCCampoObjeto</name>

@@ -1048,10 +1048,6 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
 <context>
     <name>ZCCambiosInstalacionDlg</name>
     <message>
-        <source>Esta instalación quita lo que hay en:</source>
-        <translation>This installation removes what is in:</translation>
-    </message>
-    <message>
         <source>Conservarlo en el &amp;servidor, por si vuelve</source>
         <translation>Keep it on the &amp;server, in case it comes back</translation>
     </message>
@@ -1066,6 +1062,10 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
     <message>
         <source>&amp;Instalar</source>
         <translation>&amp;Install</translation>
+    </message>
+    <message>
+        <source>Esta instalación quita o deja sin uso lo que hay en:</source>
+        <translation>This installation takes away, or leaves without use, what is in:</translation>
     </message>
 </context>
 <context>

@@ -1,5 +1,7 @@
 #include "SolucionDePrueba.h"
 
+#include "core/kinds/Actualizacion.h"
+#include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/Marcas.h"
 #include "core/protocol/RemotoAdmin.h"
@@ -454,6 +456,87 @@ private slots:
         QCOMPARE(Lee(2, "NAME"), QString("Berta"));
         instancia = deVentas;
         QCOMPARE(LeeDe(s->pedidos, 1, "CLIENTE"), QString("000002"));
+    }
+
+    /// Another solution has visits of these customers, which add to their balance.
+    void loQueUsaOtraSolucionSeDiceAntes_data()
+    {
+        QTest::addColumn<QString>("de");
+        QTest::addColumn<QString>("a"); // without it, it goes
+        QTest::addColumn<QString>("deja");
+        QTest::newRow("the table gets another name")
+            << ""
+            << "SOCIOS"
+            << "VISITAS, CLIENTE, de la solución propia, que deja de llevar a su tabla: 1 registro";
+        QTest::newRow("the table goes")
+            << ""
+            << ""
+            << "VISITAS, CLIENTE, de la solución propia, que deja de llevar a su tabla: 1 registro";
+        QTest::newRow("so does a total")
+            << "SALDO"
+            << "DEBE"
+            << "VISITAS, CLIENTE, de la solución propia, que deja de encontrar lo que usa: 1 registro";
+        QTest::newRow("...and what a formula reads")
+            << "NAME"
+            << ""
+            << "VISITAS, QUIEN, de la solución propia, que deja de encontrar lo que usa: 1 registro";
+        QTest::newRow("what nobody uses") << "NOTAS"
+                                          << "APUNTES"
+                                          << "";
+    }
+    void loQueUsaOtraSolucionSeDiceAntes()
+    {
+        QFETCH(QString, de);
+        QFETCH(QString, a);
+        QFETCH(QString, deja);
+        {
+            ZCMapCajaDatos* propia = GetEstibador()->NewCajaDatos();
+            QVERIFY(propia->AddCajaHeredada(s->GetCajaDatos()));
+            ZCMapObjeto* visitas = NuevoObjeto(propia, moTabla, "VISITAS");
+            PonCampo(visitas, {"ID", tcAlfa40, 4});
+            PonEnlace(visitas, "CLIENTE", s->clientes);
+            PonCampo(visitas, {"IMPORTE", tcNumerico, 6, 2, true});
+            PonCampo(visitas, {"QUIEN", tcFormulaAlfabetica, 0, 0, false, "#CLIENTE.NAME"});
+            PonIndice(visitas, "ID", tiClaveUnica, {"ID"});
+            ZCMapObjeto* actualizacion = visitas->NewObjeto(moActualizacion);
+            SetCampoEnlazadoActualizacion(actualizacion, Id("CLIENTE"));
+            ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
+            SetIDCampoComponenteActualizacion(componente, Id("SALDO"));
+            SetFormulaValorComponenteActualizacion(componente, ZCFormula("#IMPORTE"));
+            QByteArray datos;
+            QDataStream flujo(&datos, QIODevice::WriteOnly);
+            propia->SaveBinary(flujo);
+            ZCSitio sitio;
+            sitio.nombre = "propia";
+            QVERIFY(RemotoDevSitiosCrear(url, desarrollo, sitio, sitio) == OK &&
+                    RemotoDevCajaGuardar(url, desarrollo, "propia", propia->GetIdentificador(), true, datos) == OK &&
+                    InstalaDe("propia"));
+            ZCRegistro visita(visitas);
+            s->Pon(visita, "ID", "V1");
+            s->Pon(visita, "CLIENTE", "000002");
+            const quint32 deVentas = std::exchange(instancia, otraInstancia);
+            QVERIFY(Escribe(visita));
+            instancia = deVentas;
+            GetEstibador()->CerrarCaja(propia);
+        }
+        ZCContenedorMapObjetos* en =
+            de.isEmpty() ? static_cast<ZCContenedorMapObjetos*>(s->GetCajaDatos()) : s->clientes;
+        const EMITipoMapObjeto kind = de.isEmpty() ? moTabla : moCampo;
+        const QByteArray id = de.isEmpty() ? "CLIENTES" : de.toLatin1();
+        if (a.isEmpty())
+            QVERIFY(en->DeleteObjeto(kind, Id(id.constData())));
+        else
+            Renombra(en, kind, id.constData(), a.toLatin1().constData(), id.constData());
+        RespuestaInstalacion respuesta, segunda;
+        QVERIFY(Guarda());
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        const QStringList ajenos = Textos(respuesta.cambios).filter("propia");
+        QCOMPARE(ajenos, deja.isEmpty() ? QStringList() : QStringList(deja));
+        // Who has read it and goes on loses nothing of his own.
+        QCOMPARE(Prepara(true, respuesta.cambios, segunda), OK);
+        QVERIFY(segunda.instalada);
+        if (!a.isEmpty())
+            QCOMPARE(Lee(2, "ID"), QString("000002"));
     }
 
     void sinConservarSeBorraParaSiempre()

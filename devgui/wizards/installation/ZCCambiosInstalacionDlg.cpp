@@ -9,8 +9,9 @@
 
 ZCCambiosInstalacionDlg::ZCCambiosInstalacionDlg(const QString& solucion, const CambiosInstalacion& cambios,
                                                  QWidget* parent)
-    : QDialog(parent), m_cambios(cambios), m_titulo(new QLabel(tr("Esta instalación quita lo que hay en:"))),
-      m_perdidas(new QLabel), m_conserva(new QCheckBox(tr("Conservarlo en el &servidor, por si vuelve")))
+    : QDialog(parent), m_cambios(cambios),
+      m_titulo(new QLabel(tr("Esta instalación quita o deja sin uso lo que hay en:"))), m_perdidas(new QLabel),
+      m_conserva(new QCheckBox(tr("Conservarlo en el &servidor, por si vuelve")))
 {
     setWindowTitle(tr("Instalar %1").arg(solucion));
     m_perdidas->setTextFormat(Qt::PlainText);

@@ -127,8 +127,8 @@ private slots:
         // At a terminal somebody reads it, and thinks better of it.
         const QString pierde = "Clientes, Dirección: ";
         QVERIFY(!EnTerminal({"instala", solucion}, {{"Contraseña", acceso.password}, {"¿Instalar?", ""}}));
-        QVERIFY2(m_salida.contains("Esta instalación quita lo que hay en:") && m_salida.contains(pierde) &&
-                     m_salida.contains("No se ha cambiado nada"),
+        QVERIFY2(m_salida.contains("Esta instalación quita o deja sin uso lo que hay en:") &&
+                     m_salida.contains(pierde) && m_salida.contains("No se ha cambiado nada"),
                  qPrintable(m_salida));
         QVERIFY2(EnTerminal({"instala", solucion},
                             {{"Contraseña", acceso.password}, {"¿Instalar?", "s"}, {"¿Conservarlo", ""}}),
@@ -144,7 +144,7 @@ private slots:
         datos.SetBuild(antes.GetBuild(), QDateTime::currentDateTime());
         QVERIFY(guarda(datos));
         QVERIFY(Haz({"instala", solucion}));
-        QVERIFY2(m_salida.contains("Se ha quitado lo que había en:") && m_salida.contains(pierde),
+        QVERIFY2(m_salida.contains("Se ha quitado o ha quedado sin uso lo que había en:") && m_salida.contains(pierde),
                  qPrintable(m_salida));
         GetGestorEnganchesClient()->RemotoDevDesconectar(acceso.url, desarrollo, false);
     }

@@ -1,0 +1,85 @@
+#include "server/CambiosDeVecinas.h"
+
+#include "core/kinds/Actualizacion.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/model/ZCMapCaja.h"
+#include "server/CambiosDeRegistros.h"
+#include "server/ZCBaseDatos.h"
+
+#include <algorithm>
+
+/// The installed tables and fields that others will not find by their names.
+static QList<const ZCMapObjeto*> GetPerdidos(const ZCRelevo& relevo)
+{
+    QList<const ZCMapObjeto*> perdidos;
+    for (const ZCRelevo::Tabla& tabla : relevo.GetTablas()) {
+        if (!tabla.vieja || tabla.vieja == tabla.nueva)
+            continue;
+        if (!tabla.nueva || tabla.nueva->GetFullID() != tabla.vieja->GetFullID())
+            perdidos.append(tabla.vieja);
+        if (!tabla.nueva)
+            continue;
+        QMap<QString, QString> nombres; // of what is stored
+        for (int i = 0; i < tabla.diseno.size(); ++i)
+            nombres.insert(tabla.diseno.at(i).nombre, tabla.disenoAhora.at(i).nombre);
+        for (int i = 0; i < NumeroCampos(tabla.vieja); ++i) {
+            const ZCMapObjeto* campo = GetCampo(tabla.vieja, i);
+            const QString nombre = campo->GetIdentificador().GetTexto();
+            if (nombres.value(nombre, nombre) != nombre || !tabla.nueva->GetObjeto(moCampo, campo->GetIdentificador()))
+                perdidos.append(campo);
+        }
+    }
+    return perdidos;
+}
+
+CambiosInstalacion GetCambiosDeVecinas(ZCConexion& conexion, const ZCRelevo& relevo, const ZCRelevo::Cajas& cajas,
+                                       const QMap<QString, QString>& soluciones)
+{
+    const QList<const ZCMapObjeto*> perdidos = GetPerdidos(relevo);
+    CambiosInstalacion cambios;
+    if (perdidos.isEmpty())
+        return cambios;
+    QString solucion;
+    const auto mira = [&](const ZCMapObjeto* principal, const ZCMapObjeto* objeto, int lugar) {
+        const auto usado = std::find_if(perdidos.cbegin(), perdidos.cend(),
+                                        [objeto](const ZCMapObjeto* perdido) { return objeto->UsasElObjeto(perdido); });
+        if (usado == perdidos.cend())
+            return false;
+        const EMITipoMapObjeto kind = objeto->GetTipo();
+        // An update is known by the link that it follows.
+        const ZCMapObjeto* enlace = kind == moActualizacion ? GetMapCampoEnlazadoActualizacion(objeto) : nullptr;
+        ZCCambioInstalacion cambio;
+        cambio.tipo = kind == moCampo && (*usado)->GetTipo() == moTabla ? ZCCambioInstalacion::EnlaceCambiado
+                                                                        : ZCCambioInstalacion::CampoQuitado;
+        // Never what is lost: that would count as gone, with all that it holds.
+        cambio.antes = QStringLiteral("%1 %2 %3").arg(principal->GetFullID().GetTexto()).arg(int(kind)).arg(lugar);
+        cambio.tabla = NombreVisible(principal);
+        cambio.campo = NombreVisible(enlace ? enlace : objeto == principal ? *usado : objeto);
+        cambio.texto = solucion;
+        if (const ZCRelevo::Tabla* tabla = relevo.GetTabla(principal)) {
+            ZCConsulta fila(conexion, QStringLiteral("SELECT COUNT(*) FROM r%1").arg(tabla->id));
+            if (fila.Siguiente())
+                cambio.registros = fila.Numero(0);
+        }
+        cambios.append(cambio);
+        return true;
+    };
+    for (const auto& caja : cajas) {
+        if (caja.second.antes != caja.second.ahora)
+            continue;
+        solucion = soluciones.value(caja.first);
+        for (const EMITipoMapObjeto kind : caja.second.antes->GetTiposSubcajas()) {
+            QList<const ZCMapObjeto*> principales;
+            caja.second.antes->GetObjetos(kind, principales);
+            for (const ZCMapObjeto* principal : qAsConst(principales)) {
+                bool enPartes = false;
+                for (const EMITipoMapObjeto parte : {moCampo, moIndice, moActualizacion, moTrigger})
+                    for (int i = 0; kind == moTabla && i < principal->GetNumeroObjetos(parte); ++i)
+                        enPartes |= mira(principal, principal->GetObjetoEn(parte, i), i);
+                if (!enPartes)
+                    mira(principal, principal, 0);
+            }
+        }
+    }
+    return cambios;
+}
