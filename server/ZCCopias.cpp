@@ -2,6 +2,7 @@
 
 #include "core/values/RutaSegura.h"
 #include "core/values/SitioEnDisco.h"
+#include "server/EnlacesRestaurados.h"
 #include "server/Esquema.h"
 #include "server/Rechazo.h"
 #include "server/RestauraSolucion.h"
@@ -341,7 +342,7 @@ static bool EsDeUnoMasNuevo(ZCConexion& conexion)
                .Siguiente();
 }
 
-void ZCCopias::Restaura(const QString& copia)
+void ZCCopias::Restaura(const QString& copia, const std::function<bool(const EnlacesRestaurados&)>& sigue)
 {
     const std::lock_guard<std::mutex> una(m_mutex);
     const QString path = copia + '/' + fichero;
@@ -376,6 +377,8 @@ void ZCCopias::Restaura(const QString& copia)
         ZCInstancias::CompruebaHerencias(*conexion);
         conexion->Haz(QStringLiteral("DELETE FROM main.cambiadas"));
         conexion->Haz(QStringLiteral("UPDATE main.complejos SET diseno=NULL"));
+        if (!sigue(EnlacesRestaurados(*conexion, solucion)))
+            throw Fallo{ErrorZatp::errorCierreComando, tr("No se ha restaurado nada")};
         conexion->Haz(QStringLiteral("COMMIT"));
     } catch (const ErrorBase& error) {
         throw Fallo{ErrorZatp::errorOperacion,

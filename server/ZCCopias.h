@@ -7,6 +7,7 @@
 #include <functional>
 
 class ZCServidor;
+struct EnlacesRestaurados;
 class ZTarea;
 
 /// Copies of the data, made while everybody goes on working. A copy is a data folder: boxes, records and attached files
@@ -34,8 +35,9 @@ public:
     /// One at a time. `anota` may write to the copy before it appears, unless it is one of a solution. Throws Fallo.
     QString Haz(const ZTarea&, const std::function<void(ZCConexion&)>& anota);
     /// Puts the solution of such a copy back, in place of what the server has of it. Nobody may work meanwhile, and the
-    /// server has to be started anew. Throws Fallo.
-    void Restaura(const QString& copia);
+    /// server has to be started anew. `sigue` learns what no longer fits what other solutions have, and may give it up.
+    /// Throws Fallo.
+    void Restaura(const QString& copia, const std::function<bool(const EnlacesRestaurados&)>& sigue);
 
 private:
     /// The tables of the database that a copy holds, each with a condition for its rows, or none.

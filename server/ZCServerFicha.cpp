@@ -13,14 +13,6 @@ ZCServerFicha::ZCServerFicha(ZCDatosServidor& datos, const ZCMapObjeto* tabla) :
 
 ZCCalculador* ZCServerFicha::NuevoCalculador() { return new ZCServerCalculador(this); }
 
-QByteArray ZCServerFicha::GetClaveDelMaestro(int campo, const ZCDisenoTabla::Puntero& maestro) const
-{
-    ZCRegistro buscado(maestro);
-    CampoToRegistroMaestro(campo, buscado);
-    const int codigo = maestro->GetIndiceCodigo();
-    return buscado.CalcularClaves(codigo) ? buscado.GetKeydirArray(codigo)->GetClave(0) : QByteArray();
-}
-
 template<class F>
 auto ZCServerFicha::Lee(F f) const
 {

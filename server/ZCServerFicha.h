@@ -15,9 +15,6 @@ public:
 
     ZCDatosServidor& GetDatos() const { return m_datos; }
 
-    /// The key of the code by which a link of kind "Maestro" designates a record of its table; none without one.
-    QByteArray GetClaveDelMaestro(int campo, const ZCDisenoTabla::Puntero& maestro) const;
-
     ZCCalculador* NuevoCalculador() override;
     bool Agregar(unsigned int trn) override;
     bool Leer(unsigned int n) override;

@@ -3,7 +3,6 @@
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 #include "server/ZCAccesoDatos.h"
-#include "server/ZCServerFicha.h"
 #include "server/ZCServerTabla.h"
 #include "server/ZCServidor.h"
 
@@ -21,7 +20,6 @@ bool ZCServerTabla::CompruebaMaestros(ZCRegistro& registro, bool nueva)
 {
     const ZCDisenoTabla& diseno = registro.GetDiseno();
     const ZCTransacciones& transacciones = m_acceso.GetServidor().transacciones;
-    std::unique_ptr<ZCFicha> ficha;
     for (int i = 0; i < diseno.NumeroCampos(); ++i) {
         const ZCDisenoTabla::Campo& campo = diseno.GetCampo(i);
         if (campo.enlace != cpMaestro || registro.IsEmpty(i) || (!nueva && !CambiaMaestro(registro, i)))
@@ -36,9 +34,7 @@ bool ZCServerTabla::CompruebaMaestros(ZCRegistro& registro, bool nueva)
         if (k < 0 || maestra->EstaCambiandoCodigo() ||
             std::any_of(campo.ascendientes.cbegin(), campo.ascendientes.cend(), cambiaPadre))
             continue;
-        if (!ficha)
-            ficha = CreaFichaDe(registro);
-        const QByteArray clave = static_cast<ZCServerFicha&>(*ficha).GetClaveDelMaestro(i, suyo);
+        const QByteArray clave = ZCFicha::GetClaveDelMaestro(registro, i, suyo);
         const quint32 indice = maestra->m_guardada.indices[size_t(k)].id;
         if (clave.isEmpty())
             continue;

@@ -2,6 +2,7 @@
 #include "core/protocol/EncriptaPassword.h"
 #include "core/script/FuncionesScript.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "server/EnlacesRestaurados.h"
 #include "server/ZCDiario.h"
 #include "server/ZCServidor.h"
 
@@ -79,6 +80,28 @@ static QString CreaAdministrador(ZCServidor& servidor, const QString& ficheroPas
     administrador.setAdministrator(true);
     servidor.usuarios.Agrega(administrador);
     return {};
+}
+
+/// Tells what a restored solution no longer shares with the others. At a terminal somebody decides about lost links.
+static bool SigueRestaurando(const EnlacesRestaurados& enlaces)
+{
+    QTextStream salida(stdout);
+    const auto escribe = [&salida](const QString& titulo, const QStringList& lineas) {
+        if (!lineas.isEmpty())
+            salida << titulo << "\n  " << lineas.join(QStringLiteral("\n  ")) << '\n';
+    };
+    escribe(tr("Enlaces entre soluciones que no llevan a ninguna ficha, cuántos son y a qué códigos:"),
+            enlaces.perdidos);
+    escribe(tr("Estos totales se suman entre soluciones, y quizá haya que calcularlos de nuevo:"), enlaces.totales);
+    escribe(tr("No se ha podido comprobar:"), enlaces.sinMirar);
+    salida.flush();
+    if (enlaces.perdidos.isEmpty() || !isatty(STDIN_FILENO))
+        return true;
+    salida << tr("¿Restaurar la solución? [s/N] ");
+    salida.flush();
+    std::string linea;
+    std::getline(std::cin, linea);
+    return QString::fromLocal8Bit(linea.data(), int(linea.size())).trimmed().startsWith('s', Qt::CaseInsensitive);
 }
 
 /// Takes the data folder for this server alone: a lock of the kernel, which ends with the process, whatever ends that.
@@ -265,7 +288,7 @@ int main(int argc, char* argv[])
         if (opciones.isSet(restaura)) {
             servidor.marchas.ParaTodas(); // no task begins
             servidor.Carga();
-            servidor.copias.Restaura(QDir(opciones.value(restaura)).absolutePath());
+            servidor.copias.Restaura(QDir(opciones.value(restaura)).absolutePath(), SigueRestaurando);
             QTextStream(stdout) << tr("La solución está como en la copia. Ya se puede arrancar el servidor.") << '\n';
             return 0;
         }

@@ -91,6 +91,8 @@ public:
     bool EsFichaMaestroDelCampo(int i, ZCFicha* maestro);
     /// Writes into the master what the field says of its code.
     void CampoToFichaMaestro(int i);
+    /// The key of the code by which a link of kind "Maestro" designates a record of its table; none without one.
+    static QByteArray GetClaveDelMaestro(const ZCRegistro&, int i, const ZCDisenoTabla::Puntero& maestro);
     /// Makes the field, and those of its parents, point to the master.
     void FichaMaestroToCampo(int i);
     /// The key that an indirect link stands for; false when it cannot be computed.
@@ -164,7 +166,7 @@ protected:
     /// It has been stored, or another record has taken its place.
     void OlvidaMaestroTecleado(const ZCIdentificadorPrimario& campo);
     /// Writes what the field says of its master's code into a record of the master's table.
-    void CampoToRegistroMaestro(int i, ZCRegistro& maestro) const;
+    static void CampoToRegistroMaestro(const ZCRegistro&, int i, ZCRegistro& maestro);
 
 private:
     /// The master of one link.
@@ -181,7 +183,7 @@ private:
     void Aplica(int i, int efectos);
     void CalculaContenidos(bool todos);
     /// The fields of a link and those of its master that say the same: the parents' codes, then the own one.
-    QVector<QPair<int, int>> CamposDelCodigo(int i, const ZCDisenoTabla& maestro) const;
+    static QVector<QPair<int, int>> CamposDelCodigo(const ZCDisenoTabla&, int i, const ZCDisenoTabla& maestro);
 
     std::unique_ptr<ZCRegistro> m_propio;
     ZCRegistro* m_externo = nullptr;

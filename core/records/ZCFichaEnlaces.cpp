@@ -361,7 +361,7 @@ bool ZCFichaEnlaces::TicaPorCodigo(int i, ZCFichaEnlaces& maestro, int posicion,
         return false;
     // The search is made from a record aside: the master may be a new one that somebody is filling in.
     ZCRegistro buscado(diseno);
-    CampoToRegistroMaestro(i, buscado);
+    CampoToRegistroMaestro(*GetRegistro(), i, buscado);
     if (!buscado.CalcularClaves(diseno->GetIndiceCodigo()))
         return false;
     const QByteArray clave = buscado.GetKeydirArray(diseno->GetIndiceCodigo())->GetClave(0);

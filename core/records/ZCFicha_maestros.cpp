@@ -116,9 +116,8 @@ void ZCFicha::InitAllFichasMaestros()
         InitFichaMaestro(maestro.first);
 }
 
-QVector<QPair<int, int>> ZCFicha::CamposDelCodigo(int i, const ZCDisenoTabla& maestro) const
+QVector<QPair<int, int>> ZCFicha::CamposDelCodigo(const ZCDisenoTabla& diseno, int i, const ZCDisenoTabla& maestro)
 {
-    const ZCDisenoTabla& diseno = GetRegistro()->GetDiseno();
     const Campo& campo = diseno.GetCampo(i);
     QVector<QPair<int, int>> campos;
     const ZCDisenoIndice* codigo = maestro.BuscaIndice(maestro.GetIndiceCodigo());
@@ -140,7 +139,7 @@ bool ZCFicha::EsFichaMaestroDelCampo(int i, ZCFicha* maestro)
         return true;
     const ZCRegistro& suyo = *maestro->GetRegistro();
     if (campo->enlace == cpMaestro || campo->enlace == cpMaestroExtension) {
-        const auto campos = CamposDelCodigo(i, suyo.GetDiseno());
+        const auto campos = CamposDelCodigo(GetRegistro()->GetDiseno(), i, suyo.GetDiseno());
         // An empty code is that of no record, but for one that is being filled in.
         if (GetRegistro()->IsEmpty(campos.constLast().first) && !EsMaestroTecleado(campo->id))
             return false;
@@ -160,13 +159,21 @@ bool ZCFicha::EsFichaMaestroDelCampo(int i, ZCFicha* maestro)
            !std::memcmp(clave.constData(), maestro->GetRegistro()->GetKeydirArray(k)->at(0), size_t(n));
 }
 
-void ZCFicha::CampoToRegistroMaestro(int i, ZCRegistro& maestro) const
+void ZCFicha::CampoToRegistroMaestro(const ZCRegistro& registro, int i, ZCRegistro& maestro)
 {
-    const Campo* campo = BuscaCampo(i);
+    const Campo* campo = registro.GetDiseno().BuscaCampo(i);
     if (!campo || (campo->enlace != cpMaestro && campo->enlace != cpMaestroExtension))
         return;
-    for (const QPair<int, int>& par : CamposDelCodigo(i, maestro.GetDiseno()))
-        CopiaCampo(*GetRegistro(), par.first, maestro, par.second);
+    for (const QPair<int, int>& par : CamposDelCodigo(registro.GetDiseno(), i, maestro.GetDiseno()))
+        CopiaCampo(registro, par.first, maestro, par.second);
+}
+
+QByteArray ZCFicha::GetClaveDelMaestro(const ZCRegistro& registro, int i, const ZCDisenoTabla::Puntero& maestro)
+{
+    ZCRegistro buscado(maestro);
+    CampoToRegistroMaestro(registro, i, buscado);
+    const int codigo = maestro->GetIndiceCodigo();
+    return buscado.CalcularClaves(codigo) ? buscado.GetKeydirArray(codigo)->GetClave(0) : QByteArray();
 }
 
 void ZCFicha::CampoToFichaMaestro(int i)
@@ -174,7 +181,7 @@ void ZCFicha::CampoToFichaMaestro(int i)
     const Campo* campo = BuscaCampo(i);
     ZCFicha* maestro = campo && !EsMaestroExterno(campo->id) ? GetFichaMaestro(campo->id) : nullptr;
     if (maestro && maestro->GetRegistro())
-        CampoToRegistroMaestro(i, *maestro->GetRegistro());
+        CampoToRegistroMaestro(*GetRegistro(), i, *maestro->GetRegistro());
 }
 
 void ZCFicha::FichaMaestroToCampo(int i)
@@ -186,7 +193,7 @@ void ZCFicha::FichaMaestroToCampo(int i)
     ZCRegistro& suyo = *maestro->GetRegistro();
     QVector<int> cambiados;
     if (campo->enlace == cpMaestro) {
-        for (const QPair<int, int>& par : CamposDelCodigo(i, suyo.GetDiseno())) {
+        for (const QPair<int, int>& par : CamposDelCodigo(GetRegistro()->GetDiseno(), i, suyo.GetDiseno())) {
             CopiaCampo(suyo, par.second, *GetRegistro(), par.first);
             cambiados.append(par.first);
         }

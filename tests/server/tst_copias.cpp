@@ -1,5 +1,7 @@
 #include "SolucionDePrueba.h"
 
+#include "core/kinds/Actualizacion.h"
+#include "core/kinds/ComponenteActualizacion.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/protocol/RemotoRun.h"
@@ -42,6 +44,7 @@ private slots:
     void loQueSeQuitaVuelveDeSuCopia_data();
     void loQueSeQuitaVuelveDeSuCopia();
     void loQueLlegoDeOtraSolucionNoSePierde();
+    void loQueNoCuadraConOtraSolucionSeDice();
     void delSistema();
     void sinCopiaQuedaDicho_data();
     void sinCopiaQuedaDicho();
@@ -79,7 +82,7 @@ private:
     double Saldo(const ServidorReal& donde, const QString& enganche, zdir cliente) const;
     void PonSaldo(const QString& enganche, zdir cliente, double saldo) const;
 
-    CajaDePrueba comun, otra;
+    CajaDePrueba comun, otra, propia;
     SolucionDePrueba s;
     std::unique_ptr<ServidorReal> servidor;
     QString carpeta, url, desarrollo, admin, a;
@@ -458,6 +461,81 @@ void tst_copias::loQueLlegoDeOtraSolucionNoSePierde()
     QCOMPARE(leeVale("ventas"), QString("De Ana"));
     QCOMPARE(leeVale("comun"), QString("De Ana"));
     QVERIFY(comun.GetCaja()->DeleteObjeto(moTabla, Id("VALES")));
+}
+
+/// Another solution has visits, which add to the balance of a customer.
+void tst_copias::loQueNoCuadraConOtraSolucionSeDice()
+{
+    propia.GetCaja()->SetNombre("Propia");
+    QVERIFY(propia.GetCaja()->AddCajaHeredada(s.GetCajaDatos()));
+    ZCMapObjeto* visitas = propia.Tabla("VISITAS");
+    PonCampo(visitas, {"ID", tcAlfa40, 4});
+    PonEnlace(visitas, "CLIENTE", s.clientes);
+    PonCampo(visitas, {"DEBE", tcNumerico, 6, 2, true});
+    PonIndice(visitas, "ID", tiClaveUnica, {"ID"});
+    ZCMapObjeto* actualizacion = visitas->NewObjeto(moActualizacion);
+    SetCampoEnlazadoActualizacion(actualizacion, Id("CLIENTE"));
+    ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
+    SetIDCampoComponenteActualizacion(componente, Id("SALDO"));
+    SetFormulaValorComponenteActualizacion(componente, ZCFormula("#DEBE"));
+    QVERIFY(Instala(desarrollo, "propia", propia.GetCaja(), Imagen(propia.GetCaja())));
+
+    const QString deVentas = Copia(ZTarea::CopiaSinHerencia), dePropia = Copia(ZTarea::CopiaSinHerencia, visitas);
+    QVERIFY(!deVentas.isEmpty() && !dePropia.isEmpty());
+    unsigned int trn = 0;
+    const QString b = s.Conecta(url, GetInstancia("propia"));
+    ZCRegistro nueva = s.Cliente("Nueva"), visita(visitas);
+    QCOMPARE(RemotoRunTrnIni(url, a, "alta", trn), OK);
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, nueva), OK);
+    QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+    const QString codigo = s.Campo(nueva, "ID");
+    s.Pon(visita, "ID", "V1");
+    s.Pon(visita, "CLIENTE", codigo);
+    s.Pon(visita, "DEBE", "900");
+    QCOMPARE(RemotoRunTrnIni(url, b, "alta", trn), OK);
+    QCOMPARE(RemotoRunFichaAlta(url, b, trn, visita), OK);
+    QCOMPARE(RemotoRunTrnFin(url, b, trn), OK);
+    QVERIFY(servidor->Para());
+
+    const auto restaura = [&](const QString& copia, const QString& contesta, QString& dice) {
+        const QStringList orden{QCoreApplication::applicationDirPath() + "/zserver", "--data",
+                                servidor->GetPath("datos"), "--restore", '"' + copia + '"'};
+        QProcess terminal;
+        terminal.start("script", {"-qec", orden.join(' '), "/dev/null"});
+        terminal.write(contesta.toUtf8() + '\n');
+        const bool acaba = terminal.waitForFinished(60000);
+        dice = QString::fromUtf8(terminal.readAll());
+        return acaba ? terminal.exitCode() : -1;
+    };
+    QString dice;
+    QCOMPARE(restaura(dePropia, "n", dice), 0); // nothing is lost that anybody could be asked about
+    QVERIFY2(dice.contains("CLIENTES, SALDO, con lo que dice VISITAS") && !dice.contains("Enlaces"), qPrintable(dice));
+    // That was the state without the visit: it comes back with the customer's own server.
+    QVERIFY(servidor->Arranca());
+    url = servidor->GetUrl();
+    const QString c = s.Conecta(url, GetInstancia("propia"));
+    ZCRegistro otra(visitas);
+    otra.SetBuffer(visita.GetBuffer());
+    QCOMPARE(RemotoRunTrnIni(url, c, "alta", trn), OK);
+    QCOMPARE(RemotoRunFichaAlta(url, c, trn, otra), OK);
+    QCOMPARE(RemotoRunTrnFin(url, c, trn), OK);
+    QVERIFY(servidor->Para());
+
+    const QString perdida = "VISITAS, CLIENTE, a CLIENTES: 1 (" + codigo + ")";
+    QCOMPARE(restaura(deVentas, "n", dice), 1);
+    QVERIFY2(dice.contains(perdida), qPrintable(dice));
+    const auto esta = [&] {
+        const QString sesion = s.Conecta(url = servidor->GetUrl(), GetInstancia("ventas"));
+        return RemotoRunFichaLee(url, sesion, nueva);
+    };
+    QVERIFY(servidor->Arranca());
+    url = servidor->GetUrl();
+    QCOMPARE(esta(), OK);
+    QVERIFY(servidor->Para());
+    QCOMPARE(restaura(deVentas, "s", dice), 0);
+    QVERIFY(servidor->Arranca());
+    url = servidor->GetUrl();
+    QCOMPARE(esta(), errorFichaInexistente);
 }
 
 void tst_copias::delSistema()

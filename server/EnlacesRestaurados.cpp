@@ -1,0 +1,178 @@
+#include "server/EnlacesRestaurados.h"
+
+#include "core/kinds/Actualizacion.h"
+#include "core/kinds/ComponenteActualizacion.h"
+#include "core/model/ZCMapCajaDatos.h"
+#include "core/records/ZCFicha.h"
+#include "core/values/Flujo.h"
+#include "server/CambiosDeRegistros.h"
+#include "server/ConversionRegistros.h"
+#include "server/ZCBaseDatos.h"
+
+#include <QCoreApplication>
+#include <QSet>
+
+#include <memory>
+
+static QString tr(const char* texto) { return QCoreApplication::translate("zserver", texto); }
+
+namespace {
+
+struct TablaRestaurada
+{
+    const ZCMapObjeto* objeto = nullptr;
+    bool deLaCopia = false;
+    quint32 id = 0;
+    QByteArray diseno; ///< in which its records lie
+};
+
+class Repaso
+{
+public:
+    Repaso(ZCConexion& conexion, EnlacesRestaurados& hallados) : m_conexion(conexion), m_hallados(hallados) {}
+
+    void Haz(const QString& solucion)
+    {
+        LeeCajas(solucion);
+        for (const TablaRestaurada& tabla : qAsConst(m_tablas))
+            try {
+                Mira(tabla);
+            } catch (const ErrorBase&) {
+                m_hallados.sinMirar.append(NombreVisible(tabla.objeto));
+            }
+    }
+
+private:
+    void LeeCajas(const QString& solucion)
+    {
+        QSet<QString> deLaCopia;
+        for (ZCConsulta filas(m_conexion, QStringLiteral("SELECT id FROM copia.cajas WHERE sitio=?"), solucion);
+             filas.Siguiente();)
+            deLaCopia.insert(filas.Texto(0));
+        for (ZCConsulta filas(m_conexion, QStringLiteral("SELECT numero, caja, datos FROM main.instancias"));
+             filas.Siguiente();) {
+            const QString id = filas.Texto(1);
+            if (ZCMapCaja::GetTipoCajaFromID(id) != ZCMapCaja::cajaDatos)
+                continue;
+            auto caja = std::make_unique<ZCMapCajaDatos>();
+            QByteArray datos;
+            Descomprime(filas.Bytes(2), datos);
+            QDataStream s(datos);
+            if (!caja->LoadBinary(s)) {
+                m_hallados.sinMirar.append(id);
+                continue;
+            }
+            for (ZCConsulta suyas(m_conexion,
+                                  QStringLiteral("SELECT id, tabla, diseno FROM main.tablas WHERE instancia=?"),
+                                  filas.Numero(0));
+                 suyas.Siguiente();)
+                if (const ZCMapObjeto* tabla = caja->GetObjeto(moTabla, ZCIdentificadorPrimario(suyas.Texto(1))))
+                    m_tablas.insert(tabla->GetFullID(),
+                                    {tabla, deLaCopia.contains(id), quint32(suyas.Numero(0)), suyas.Bytes(2)});
+            m_cajas.push_back(std::move(caja));
+        }
+    }
+
+    /// Every record of a table, in the form that the table has.
+    template<class F>
+    void Recorre(const TablaRestaurada& tabla, F f)
+    {
+        const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(tabla.objeto);
+        const bool igual = tabla.diseno == EscribeDiseno(GetDisenoGuardado(*diseno));
+        ConversionRegistros conversion(LeeDiseno(tabla.diseno), tabla.objeto);
+        ZCRegistro registro(diseno);
+        for (ZCConsulta filas(m_conexion, QStringLiteral("SELECT datos FROM main.r%1").arg(tabla.id));
+             filas.Siguiente();) {
+            ValoresConservados conservados;
+            registro.Init(false);
+            registro.SetBuffer(igual ? filas.Bytes(0) : conversion.Convierte(filas.Bytes(0), conservados));
+            f(registro);
+        }
+    }
+
+    const QSet<QByteArray>& GetCodigos(const TablaRestaurada& maestra)
+    {
+        auto codigos = m_codigos.find(maestra.id);
+        if (codigos == m_codigos.end()) {
+            codigos = m_codigos.insert(maestra.id, {});
+            Recorre(maestra, [&](ZCRegistro& registro) {
+                const int k = registro.GetDiseno().GetIndiceCodigo();
+                if (registro.CalcularClaves(k))
+                    codigos->insert(registro.GetKeydirArray(k)->GetClave(0));
+            });
+        }
+        return *codigos;
+    }
+
+    void Mira(const TablaRestaurada& tabla)
+    {
+        const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(tabla.objeto);
+        for (int i = 0; i < diseno->NumeroCampos(); ++i) {
+            const ZCDisenoTabla::Campo& campo = diseno->GetCampo(i);
+            const auto maestra = m_tablas.constFind(campo.tablaEnlazada);
+            if (campo.enlace != cpMaestro || maestra == m_tablas.cend() || maestra->deLaCopia == tabla.deLaCopia)
+                continue;
+            MiraEnlace(tabla, i, *maestra);
+            MiraTotales(tabla, campo.id, maestra->objeto);
+        }
+    }
+
+    void MiraEnlace(const TablaRestaurada& tabla, int i, const TablaRestaurada& maestra)
+    {
+        constexpr int losPrimeros = 10;
+        const ZCDisenoTabla::Puntero suyo = ZCDisenoTabla::De(maestra.objeto);
+        if (suyo->GetIndiceCodigo() < 0)
+            return;
+        const QSet<QByteArray>& codigos = GetCodigos(maestra);
+        int cuantos = 0;
+        QStringList primeros;
+        Recorre(tabla, [&](ZCRegistro& registro) {
+            if (registro.IsEmpty(i) || codigos.contains(ZCFicha::GetClaveDelMaestro(registro, i, suyo)))
+                return;
+            ++cuantos;
+            QString codigo;
+            registro.GetCampo(i, codigo);
+            if (primeros.size() < losPrimeros && !primeros.contains(codigo))
+                primeros.append(codigo);
+        });
+        if (cuantos)
+            m_hallados.perdidos.append(
+                tr("%1, %2, a %4: %3 (%5)")
+                    .arg(NombreVisible(tabla.objeto), NombreVisible(tabla.objeto->GetObjeto(
+                                                          moCampo, ZCDisenoTabla::De(tabla.objeto)->GetCampo(i).id)))
+                    .arg(cuantos)
+                    .arg(NombreVisible(maestra.objeto), primeros.join(QStringLiteral(", "))));
+    }
+
+    void MiraTotales(const TablaRestaurada& tabla, const ZCIdentificadorPrimario& enlace, const ZCMapObjeto* maestra)
+    {
+        QList<const ZCMapObjeto*> actualizaciones;
+        tabla.objeto->GetObjetos(moActualizacion, actualizaciones);
+        for (const ZCMapObjeto* actualizacion : qAsConst(actualizaciones))
+            for (int c = 0; GetCampoEnlazadoActualizacion(actualizacion) == enlace &&
+                            c < NumeroComponentesActualizacion(actualizacion);
+                 ++c)
+                if (const ZCMapObjeto* total = maestra->GetObjeto(
+                        moCampo, GetIDCampoComponenteActualizacion(GetComponenteActualizacion(actualizacion, c))))
+                    m_hallados.totales.append(
+                        tr("%1, %2, con lo que dice %3")
+                            .arg(NombreVisible(maestra), NombreVisible(total), NombreVisible(tabla.objeto)));
+    }
+
+    ZCConexion& m_conexion;
+    EnlacesRestaurados& m_hallados;
+    std::vector<std::unique_ptr<ZCMapCajaDatos>> m_cajas;
+    QMap<ZCIdentificadorRef, TablaRestaurada> m_tablas;
+    QMap<quint32, QSet<QByteArray>> m_codigos;
+};
+
+} // namespace
+
+EnlacesRestaurados::EnlacesRestaurados(ZCConexion& conexion, const QString& solucion)
+{
+    try {
+        Repaso(conexion, *this).Haz(solucion);
+    } catch (const ErrorBase& error) {
+        sinMirar.append(error.texto);
+    }
+}
