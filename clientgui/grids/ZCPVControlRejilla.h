@@ -116,6 +116,7 @@ private:
     void AbreEditor(int fila, int columna);
     int GetPrimeraEditable(int fila) const;
     /// Another list has the same keys, and they are meant for the one with the keyboard.
+    QList<int> GetOcultas() const;
     void PonTeclas(QWidget* conFoco);
 
     using OrdenMaestro = bool (*)(ZCPVControl&, ZCProcesador&, ZCFicha&, const ZCIdentificadorPrimario&,

@@ -124,14 +124,16 @@ void ZCPVControlRejilla::TrasDejarla(QWidget* antes)
 
 // Commands
 
-int ZCPVControlRejilla::GetPrimeraEditable(int fila) const
+QList<int> ZCPVControlRejilla::GetOcultas() const
 {
     QList<int> ocultas;
     for (int i = 0; i < m_modelo->columnCount(); ++i)
         if (m_tabla->isColumnHidden(i))
             ocultas << i;
-    return m_modelo->GetFirstEditableCol(fila, ocultas);
+    return ocultas;
 }
+
+int ZCPVControlRejilla::GetPrimeraEditable(int fila) const { return m_modelo->GetFirstEditableCol(fila, GetOcultas()); }
 
 void ZCPVControlRejilla::AbreEditor(int fila, int columna)
 {
@@ -288,8 +290,8 @@ bool ZCPVControlRejilla::GuardaFila()
             m_tabla->selectionModel()->clear();
         return true;
     }
-    const int sinElegir = m_modelo->GetSinElegir();
-    if (sinElegir >= 0 && !m_tabla->isColumnHidden(sinElegir)) {
+    const int sinElegir = m_modelo->GetSinElegir(GetOcultas());
+    if (sinElegir >= 0) {
         QApplication::beep();
         Rechaza(sinElegir);
         return false;

@@ -39,7 +39,7 @@ public:
     /// The field that an editor in this column writes; null when there is none.
     const ZCMapObjeto* GetCampoEditado(int columna) const;
     /// In the row under edit, the first column whose link may not be empty, and is; -1 for none.
-    int GetSinElegir() const;
+    int GetSinElegir(const QList<int>& sin) const;
     /// The first cell of the row that can be edited, but for those of these columns; -1 for none.
     int GetFirstEditableCol(int fila, const QList<int>& sin) const;
     /// What the cells of a column show; null outside the columns.

@@ -81,7 +81,7 @@ const ZCMapObjeto* ZCRejillaModel::GetCampoEditado(int columna) const
     return camino.value(0);
 }
 
-int ZCRejillaModel::GetSinElegir() const
+int ZCRejillaModel::GetSinElegir(const QList<int>& sin) const
 {
     for (int i = 0; m_editada && i < columnCount(); ++i) {
         const ZCMapObjeto* columna = GetColumna(i);
@@ -89,7 +89,7 @@ int ZCRejillaModel::GetSinElegir() const
                                            GetModoValidarEnlazadoColumna(columna) == veNoPermitiendoVacio
                                        ? GetCampoEditado(i)
                                        : nullptr;
-        if (campo && flags(index(GetFilaEnEdicion(), i)) & Qt::ItemIsEditable &&
+        if (campo && !sin.contains(i) && flags(index(GetFilaEnEdicion(), i)) & Qt::ItemIsEditable &&
             m_editada->IsEmpty(m_editada->GetRegistro()->GetDiseno().PosicionCampo(campo->GetIdentificador())))
             return i;
     }

@@ -359,14 +359,18 @@ void tst_rejilla_edicion::unaColumnaEscribeElCampoQueNombra()
     QCOMPARE(m_mensajes, QStringList());
 }
 
-/// Also when nobody has passed through its cell.
+/// Also when nobody has passed through its cell. One that is out of sight is not asked for, and hides no other.
 void tst_rejilla_edicion::unEnlaceObligadoSeElige()
 {
     ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
     caja->SetBloqueada(true);
     ZCMapObjeto* columna = caja->GetObjeto(moRejilla, Id("LINEAS"))->GetObjeto(moColumna, Id("ARTICULO_NAME"));
-    SetTipoEditorCuerpoColumna(columna, edcBoundFieldEdit);
-    SetModoValidarEnlazadoColumna(columna, veNoPermitiendoVacio);
+    ZCMapObjeto* oculta = caja->GetObjeto(moRejilla, Id("LINEAS"))->GetObjeto(moColumna, Id("ARTICULO_ID"));
+    for (ZCMapObjeto* una : {columna, oculta}) {
+        SetTipoEditorCuerpoColumna(una, edcBoundFieldEdit);
+        SetModoValidarEnlazadoColumna(una, veNoPermitiendoVacio);
+    }
+    m_rejilla->setColumnVisible(Articulo - 1, false);
     m_rejilla->OnEnLineaAlta();
     QTRY_VERIFY(Editor());
     auto* linea = static_cast<ZCClientFicha*>(m_rejilla->GetFichaEnEdicion());
@@ -377,8 +381,11 @@ void tst_rejilla_edicion::unEnlaceObligadoSeElige()
     QTRY_COMPARE(m_tabla->currentIndex(), m_tabla->model()->index(2, Articulo));
     QTRY_VERIFY(Editor());
     QCOMPARE(Lineas().size(), 2);
-    SetModoValidarEnlazadoColumna(columna, veNoValidar);
-    SetTipoEditorCuerpoColumna(columna, edcPorDefecto);
+    for (ZCMapObjeto* una : {columna, oculta}) {
+        SetModoValidarEnlazadoColumna(una, veNoValidar);
+        SetTipoEditorCuerpoColumna(una, edcPorDefecto);
+    }
+    m_rejilla->resetColumnVisibility(Articulo - 1);
     QTest::keyClick(Editor(), Qt::Key_Escape);
     QTRY_VERIFY(!m_rejilla->EstaEditando());
 }
