@@ -42,10 +42,19 @@ void TraeAPantalla(QWidget* ventana)
                   qBound(pantalla.top(), ventana->y(), qMax(pantalla.top(), pantalla.bottom() + 1 - size.height())));
 }
 
+/// The height of a window, 0 for that of its contents, and the lower one that it has for now.
+static const char* const propiedadAltos = "altos";
+
 void ColocaVentanaJuntoA(QWidget* ventana, const QWidget* ancla)
 {
+    const QSize altos = ventana->property(propiedadAltos).toSize();
+    if (altos.isValid() && ventana->height() == altos.height() && !ventana->isVisible()) {
+        ventana->resize(ventana->width(), qMax(altos.width(), altos.height()));
+        ventana->setAttribute(Qt::WA_Resized, altos.width());
+    }
+    const bool deContenido = !ventana->isVisible() && !ventana->testAttribute(Qt::WA_Resized);
     // A window that nobody has sized yet takes the size that it will be shown with.
-    if (!ventana->isVisible() && !ventana->testAttribute(Qt::WA_Resized)) {
+    if (deContenido) {
         ventana->ensurePolished();
         // Qt's own adjustSize() cuts it at two thirds of the screen.
         const QScreen* monitor = ancla->screen();
@@ -55,6 +64,15 @@ void ColocaVentanaJuntoA(QWidget* ventana, const QWidget* ancla)
     const QRect rectAncla(ancla->mapToGlobal(QPoint(0, 0)), ancla->size());
     const QScreen* monitor = ancla->screen();
     const QRect pantalla = monitor ? monitor->availableGeometry() : rectAncla;
+    const int sitio = qMax(rectAncla.top() - pantalla.top(), pantalla.bottom() - rectAncla.bottom());
+    const int sobra = ventana->frameGeometry().height() - sitio;
+    if (sobra > 0) {
+        const int entero = ventana->isVisible() && altos.isValid() ? altos.width()
+                           : deContenido                           ? 0
+                                                                   : ventana->height();
+        ventana->resize(ventana->width(), qMax(ventana->height() - sobra, ventana->minimumSizeHint().height()));
+        ventana->setProperty(propiedadAltos, QSize(entero, ventana->height()));
+    }
     const QSize size = ventana->frameGeometry().size();
 
     int y = rectAncla.bottom() + 1;

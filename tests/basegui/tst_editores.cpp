@@ -674,6 +674,38 @@ private slots:
         // A single branch is open, with room for what else is unfolded.
         QVERIFY(arbol->GetTreeView()->isExpanded(model.index(0, 0)));
         QVERIFY(arbol->GetTreeView()->viewport()->height() >= 10 * arbol->GetTreeView()->sizeHintForRow(0));
+    /// Whoever types sees what he writes; where there is room again, the list has its height.
+    void unaListaNoTapaSuCampo()
+    {
+        auto* editor = new ZLineEdit;
+        Formulario formulario({editor});
+        QVERIFY(formulario.m_listo);
+        const QRect pantalla = formulario.screen()->availableGeometry();
+        for (const bool deContenido : {false, true}) {
+            auto* dentro = new QWidget;
+            ZCEditorPopup popup(editor);
+            popup.setEditor(dentro);
+            popup.SetVerBotones(false);
+            const int alto = pantalla.height() * 3 / 5;
+            if (deContenido)
+                dentro->setLayout(new QVBoxLayout);
+            if (deContenido)
+                dentro->layout()->addItem(new QSpacerItem(100, alto, QSizePolicy::Ignored, QSizePolicy::Preferred));
+            else
+                popup.resize(100, alto);
+            for (const bool enMedio : {true, false, true}) {
+                formulario.move(pantalla.left(), enMedio ? pantalla.center().y() : pantalla.top());
+                popup.show();
+                const QRect campo(editor->mapToGlobal({}), editor->size());
+                QVERIFY(pantalla.contains(popup.geometry()));
+                constexpr int marco = 2; // which only the platform without a display puts around it
+                QVERIFY(!popup.geometry().intersects(campo.adjusted(0, marco, 0, 0)));
+                QCOMPARE(popup.height() >= alto, !enMedio);
+                popup.hide();
+            }
+        }
+    }
+
         for (const bool abierta : {false, true}) {
             QTest::keyClick(arbol->GetTreeView(), Qt::Key_Return);
             QVERIFY(espia.isEmpty());
