@@ -78,6 +78,18 @@ ZCNumeroTexto ZCNumeroTexto::DeEscrito(const QString& escrito, const QLocale& id
     return DeTexto(signo + grupos.join(QString()) + (coma < 0 ? QString() : QLatin1Char('.') + texto.mid(coma + 1)));
 }
 
+ZCNumeroTexto ZCNumeroTexto::DeTecleado(const QString& escrito, const QLocale& idioma, int decimales)
+{
+    const ZCNumeroTexto numero = DeEscrito(escrito, idioma);
+    const auto esSigno = [](QChar c) { return c == QLatin1Char('.') || c == QLatin1Char(','); };
+    const auto signo = std::find_if(escrito.begin(), escrito.end(), esSigno);
+    if (signo == escrito.end() || std::count_if(escrito.begin(), escrito.end(), esSigno) > 1)
+        return numero;
+    if (escrito.end() - signo == 4)
+        return decimales >= 3 || *signo == idioma.groupSeparator() ? numero : ZCNumeroTexto();
+    return numero.EsNulo() ? DeEscrito(QString(escrito).replace(*signo, idioma.decimalPoint()), idioma) : numero;
+}
+
 ZCNumeroTexto ZCNumeroTexto::DeDouble(double valor)
 {
     return DeTexto(QString::number(valor, 'f', QLocale::FloatingPointShortest));

@@ -15,6 +15,10 @@ public:
     /// As people write it in a language: "-1.234,56". Separators of thousands count where thousands end: "12.50" is no
     /// number, and nor is "0.500".
     static ZCNumeroTexto DeEscrito(const QString& escrito, const QLocale& idioma);
+    /// As people type it for a field with so many decimals: also with the point or comma of another language before
+    /// them, "3.5". Before exactly three digits a single one parts thousands, so that "1,000" is a thousand where
+    /// people write it so, and no number elsewhere. Where three decimals are allowed, it is what it is in the language.
+    static ZCNumeroTexto DeTecleado(const QString& escrito, const QLocale& idioma, int decimales);
     static ZCNumeroTexto DeDouble(double valor);
 
     bool EsNulo() const { return m_digitos.isEmpty(); }

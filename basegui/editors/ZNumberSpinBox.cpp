@@ -115,7 +115,7 @@ void ZNumberSpinBox::OnTextEdited(const QString& texto)
     QString copia = texto;
     int pos = 0;
     if (keyboardTracking() && validate(copia, pos) == QValidator::Acceptable)
-        PonValor(ZCNumeroTexto::DeEscrito(Cifra(texto), locale()), false);
+        PonValor(ZCNumeroTexto::DeTecleado(Cifra(texto), locale(), m_decimales), false);
     update(); // the frame tells whether it is one
 }
 
@@ -125,7 +125,7 @@ void ZNumberSpinBox::Interpreta()
     if (!m_tecleado || !GetMotivo().isEmpty())
         return;
     const QString cifra = Cifra(text());
-    const ZCNumeroTexto valor = ZCNumeroTexto::DeEscrito(cifra, locale());
+    const ZCNumeroTexto valor = ZCNumeroTexto::DeTecleado(cifra, locale(), m_decimales);
     PonValor(cifra.isEmpty() || !valor.EsNulo() ? valor : m_valor, true);
 }
 
@@ -183,21 +183,21 @@ QString ZNumberSpinBox::Cifra(const QString& texto) const
 }
 
 /// A sign or a point with which a number may begin, and nothing yet.
-static bool EsComienzoDeNumero(const QString& cifra, const QLocale& idioma)
+static bool EsComienzoDeNumero(const QString& cifra)
 {
-    const QString coma(idioma.decimalPoint());
-    return QStringList{"-", "+", coma, '-' + coma, '+' + coma}.contains(cifra);
+    return QStringList{"-", "+", ".", ",", "-.", "-,", "+.", "+,"}.contains(cifra);
 }
 
 QString ZNumberSpinBox::MotivoDeCifra(const QString& cifra) const
 {
-    const ZCNumeroTexto valor = ZCNumeroTexto::DeEscrito(cifra, locale());
-    if (cifra.isEmpty() || EsComienzoDeNumero(cifra, locale()))
+    const ZCNumeroTexto valor = ZCNumeroTexto::DeTecleado(cifra, locale(), m_decimales);
+    if (cifra.isEmpty() || EsComienzoDeNumero(cifra))
         return {};
+    const int decimales = ZCNumeroTexto::DeEscrito(cifra, locale()).GetDecimales();
+    if (qMax(decimales, valor.GetDecimales()) > m_decimales)
+        return m_decimales ? tr("Decimales, como mucho: %1.").arg(m_decimales) : tr("No admite decimales.");
     if (valor.EsNulo())
         return tr("No es un número escrito como %1.").arg(locale().toString(1234.5, 'f', qMin(m_decimales, 2)));
-    if (valor.GetDecimales() > m_decimales)
-        return m_decimales ? tr("Decimales, como mucho: %1.").arg(m_decimales) : tr("No admite decimales.");
     if (valor < m_minimo || m_maximo < valor)
         return tr("Tiene que estar entre %1 y %2.").arg(Formatea(m_minimo, false), Formatea(m_maximo, false));
     return {};
@@ -208,8 +208,8 @@ QString ZNumberSpinBox::GetMotivo() const { return m_tecleado ? MotivoDeCifra(Ci
 QValidator::State ZNumberSpinBox::validate(QString& texto, int&) const
 {
     const QString cifra = Cifra(texto);
-    return MotivoDeCifra(cifra).isEmpty() && !EsComienzoDeNumero(cifra, locale()) ? QValidator::Acceptable
-                                                                                  : QValidator::Intermediate;
+    return MotivoDeCifra(cifra).isEmpty() && !EsComienzoDeNumero(cifra) ? QValidator::Acceptable
+                                                                        : QValidator::Intermediate;
 }
 
 QAbstractSpinBox::StepEnabled ZNumberSpinBox::stepEnabled() const
@@ -243,8 +243,9 @@ void ZNumberSpinBox::keyPressEvent(QKeyEvent* event)
     const QString tecla = event->text();
     if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter) {
         Interpreta();
-    } else if (!isReadOnly() && (tecla == QLatin1String(".") || tecla == QLatin1String(","))) {
-        // Either key writes the decimal point of the language: keypads know only one.
+    } else if (m_decimales >= 3 && !isReadOnly() && (tecla == QLatin1String(".") || tecla == QLatin1String(","))) {
+        // Either key writes the decimal point of the language, since keypads know only one, and "1.250" could mean
+        // both.
         QKeyEvent punto(event->type(), event->key(), event->modifiers(), locale().decimalPoint());
         QAbstractSpinBox::keyPressEvent(&punto);
         return;

@@ -151,7 +151,7 @@ private slots:
         fila("1.234,5", "1234.5");
         fila("1.234.567", "1234567");
         fila("-1.234 €", "-1234");
-        fila("12.50", "");
+        fila("12.50", "12.5");
         fila("0.500", "");
         fila("1.2345", "");
         fila("1234.567", "");
@@ -174,6 +174,60 @@ private slots:
         if (valor.isEmpty())
             QCOMPARE(numero->text(), pegado);
         QCOMPARE(numero->hasAcceptableInput(), !valor.isEmpty());
+    }
+
+    void cadaLenguaEscribeSusNumeros_data()
+    {
+        QTest::addColumn<QLocale>("lengua");
+        QTest::addColumn<int>("decimales");
+        QTest::addColumn<QString>("tecleado");
+        QTest::addColumn<QString>("valor"); ///< empty: it is none
+        const struct
+        {
+            QLocale lengua;
+            QString punto, coma; ///< what "1.000" and "1,000" are
+        } lenguas[] = {{{QLocale::Spanish, QLocale::Spain}, "1000", ""},
+                       {{QLocale::English, QLocale::UnitedStates}, "", "1000"},
+                       {{QLocale::German, QLocale::Germany}, "1000", ""},
+                       {{QLocale::French, QLocale::France}, "", ""}};
+        for (const auto& una : lenguas) {
+            const auto fila = [&una](int decimales, const QString& tecleado, const QString& valor) {
+                QTest::addRow("%s %s, %d", qPrintable(una.lengua.name()), qPrintable(tecleado), decimales)
+                    << una.lengua << decimales << tecleado << valor;
+            };
+            fila(2, "3,5", "3.5");
+            fila(2, "3.5", "3.5");
+            fila(2, "1.000", una.punto);
+            fila(2, "1,000", una.coma);
+            fila(0, "1.000", una.punto);
+            fila(0, "1,000", una.coma);
+            // With so many decimals it could be either, and is the decimal point at once.
+            fila(3, "1.250", "1.25");
+            fila(3, "1,250", "1.25");
+        }
+    }
+
+    void cadaLenguaEscribeSusNumeros()
+    {
+        QFETCH(QLocale, lengua);
+        QFETCH(int, decimales);
+        QFETCH(QString, tecleado);
+        QFETCH(QString, valor);
+        auto* numero = new ZNumberSpinBox;
+        numero->setLocale(lengua);
+        numero->setDecimals(decimales);
+        numero->setRange(0, 999999);
+        Formulario formulario({numero, new ZLineEdit});
+        QVERIFY(formulario.m_listo);
+        Teclea(tecleado);
+        if (decimales < 3)
+            QCOMPARE(numero->text(), tecleado);
+        Pulsa(Qt::Key_Tab);
+        QCOMPARE(numero->hasAcceptableInput(), !valor.isEmpty());
+        if (valor.isEmpty())
+            QCOMPARE(numero->text(), tecleado);
+        else
+            QCOMPARE(numero->valueText(), valor);
     }
 
     void loQueNoCabeEnUnaLineaSigueEscrito()
@@ -620,6 +674,38 @@ private slots:
         QVERIFY(otro->hasFocus());
     }
 
+    /// Whoever types sees what he writes; where there is room again, the list has its height.
+    void unaListaNoTapaSuCampo()
+    {
+        auto* editor = new ZLineEdit;
+        Formulario formulario({editor});
+        QVERIFY(formulario.m_listo);
+        const QRect pantalla = formulario.screen()->availableGeometry();
+        for (const bool deContenido : {false, true}) {
+            auto* dentro = new QWidget;
+            ZCEditorPopup popup(editor);
+            popup.setEditor(dentro);
+            popup.SetVerBotones(false);
+            const int alto = pantalla.height() * 3 / 5;
+            if (deContenido)
+                dentro->setLayout(new QVBoxLayout);
+            if (deContenido)
+                dentro->layout()->addItem(new QSpacerItem(100, alto, QSizePolicy::Ignored, QSizePolicy::Preferred));
+            else
+                popup.resize(100, alto);
+            for (const bool enMedio : {true, false, true}) {
+                formulario.move(pantalla.left(), enMedio ? pantalla.center().y() : pantalla.top());
+                popup.show();
+                const QRect campo(editor->mapToGlobal({}), editor->size());
+                QVERIFY(pantalla.contains(popup.geometry()));
+                constexpr int marco = 2; // which only the platform without a display puts around it
+                QVERIFY(!popup.geometry().intersects(campo.adjusted(0, marco, 0, 0)));
+                QCOMPARE(popup.height() >= alto, !enMedio);
+                popup.hide();
+            }
+        }
+    }
+
     void losEstilosSeMarcanEnSuLista()
     {
         auto* estilos = new ZCEditBrowserEstilos;
@@ -674,38 +760,6 @@ private slots:
         // A single branch is open, with room for what else is unfolded.
         QVERIFY(arbol->GetTreeView()->isExpanded(model.index(0, 0)));
         QVERIFY(arbol->GetTreeView()->viewport()->height() >= 10 * arbol->GetTreeView()->sizeHintForRow(0));
-    /// Whoever types sees what he writes; where there is room again, the list has its height.
-    void unaListaNoTapaSuCampo()
-    {
-        auto* editor = new ZLineEdit;
-        Formulario formulario({editor});
-        QVERIFY(formulario.m_listo);
-        const QRect pantalla = formulario.screen()->availableGeometry();
-        for (const bool deContenido : {false, true}) {
-            auto* dentro = new QWidget;
-            ZCEditorPopup popup(editor);
-            popup.setEditor(dentro);
-            popup.SetVerBotones(false);
-            const int alto = pantalla.height() * 3 / 5;
-            if (deContenido)
-                dentro->setLayout(new QVBoxLayout);
-            if (deContenido)
-                dentro->layout()->addItem(new QSpacerItem(100, alto, QSizePolicy::Ignored, QSizePolicy::Preferred));
-            else
-                popup.resize(100, alto);
-            for (const bool enMedio : {true, false, true}) {
-                formulario.move(pantalla.left(), enMedio ? pantalla.center().y() : pantalla.top());
-                popup.show();
-                const QRect campo(editor->mapToGlobal({}), editor->size());
-                QVERIFY(pantalla.contains(popup.geometry()));
-                constexpr int marco = 2; // which only the platform without a display puts around it
-                QVERIFY(!popup.geometry().intersects(campo.adjusted(0, marco, 0, 0)));
-                QCOMPARE(popup.height() >= alto, !enMedio);
-                popup.hide();
-            }
-        }
-    }
-
         for (const bool abierta : {false, true}) {
             QTest::keyClick(arbol->GetTreeView(), Qt::Key_Return);
             QVERIFY(espia.isEmpty());

@@ -1,6 +1,7 @@
 #include "basegui/editors/ZCTecleado.h"
 #include "basegui/grid/Grid.h"
 #include "clientgui/grids/ZCPVControlCeldas.h"
+#include "clientgui/lists/LeeEscrito.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "core/kinds/Control.h"
@@ -27,6 +28,7 @@ private slots:
     void cleanup() { m_dialogo.reset(); }
     void loQueSeVeSeGuarda_data();
     void loQueSeVeSeGuarda();
+    void unaFechaEsLaMismaEnTodaLaLista();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -112,7 +114,7 @@ void tst_lo_escrito::loQueSeVeSeGuarda_data()
                  {"LINEAS", "#CANTIDAD", "-12", true},
                  {"LINEAS", "#CANTIDAD", "2,5", false},
                  {"LINEAS", "#PRECIO", "12,50", true},
-                 {"LINEAS", "#PRECIO", "12.50", false, 7, Pegado},
+                 {"LINEAS", "#PRECIO", "1,250", false},
                  {"LINEAS", "#PRECIO", "12,505", false},
                  {"LINEAS", "#PRECIO", "8400026000014", false},
                  {"LINEAS", "#DESCUENTO", "100,00", true},
@@ -267,6 +269,28 @@ void tst_lo_escrito::loQueSeVeSeGuarda()
     QVERIFY(editor);
     QCOMPARE(Texto(editor), vale ? escrito : antes);
 }
+/// "Modificar campo" reads a date as a form does.
+void tst_lo_escrito::unaFechaEsLaMismaEnTodaLaLista()
+{
+    const ZCMapObjeto* citas = Busca(GetEstibador()->GetCaja("ribera.zcd"), moTabla, "CITAS");
+    const int este = QDate::currentDate().year();
+    const struct
+    {
+        const char *campo, *escrito;
+        QDateTime leido;
+    } casos[] = {
+        {"DIA", "3/4/75", QDateTime({1975, 4, 3}, {0, 0})},      {"DIA", "3/4", QDateTime({este, 4, 3}, {0, 0})},
+        {"DIA", "030427", QDateTime({2027, 4, 3}, {0, 0})},      {"DIA", "3 abril", QDateTime({este, 4, 3}, {0, 0})},
+        {"DIA", "2027-04-03", QDateTime({2027, 4, 3}, {0, 0})},  {"DIA", "31/02/2027", {}},
+        {"AVISO", "3/4/75 9:5", QDateTime({1975, 4, 3}, {9, 5})}};
+    for (const auto& caso : casos) {
+        ZCDato valor;
+        QCOMPARE(LeeEscrito(citas->GetObjeto(moCampo, Id(caso.campo)), caso.escrito, valor), caso.leido.isValid());
+        if (caso.leido.isValid())
+            QCOMPARE(valor.GetTiempo(), caso.leido);
+    }
+}
+
 
 QTEST_MAIN(tst_lo_escrito)
 #include "tst_lo_escrito.moc"
