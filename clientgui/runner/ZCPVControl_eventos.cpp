@@ -49,7 +49,11 @@ QList<ZCDato> ValoresDeEvento(const QEvent* evento)
         const auto* tecla = static_cast<const QKeyEvent*>(evento);
         valores << ZCDato(tecla->key());
         AnadeModificadores(tecla->modifiers(), valores);
-        valores << ZCDato(tecla->text());
+        // With Alt it comes without its letter, which is for menus and buttons.
+        QString texto = tecla->text();
+        if (texto.isEmpty() && tecla->modifiers() & Qt::AltModifier && tecla->key() < Qt::Key_Escape)
+            texto = tecla->modifiers() & Qt::ShiftModifier ? QChar(tecla->key()) : QChar(tecla->key()).toLower();
+        valores << ZCDato(texto);
         break;
     }
     case sgRatonDobleClick:

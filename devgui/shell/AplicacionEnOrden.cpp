@@ -116,6 +116,15 @@ bool EsLetraParaPregunta(const QObject* receptor, const QKeyEvent* tecla)
 }
 
 } // namespace
+/// Alt and a letter, which Qt would write: people mean a button or menu, even if there is none. AltGr is not Alt.
+bool EsOrdenEnCampo(const QObject* receptor, const QKeyEvent& tecla)
+{
+    return receptor->isWidgetType() &&
+           static_cast<const QWidget*>(receptor)->testAttribute(Qt::WA_InputMethodEnabled) &&
+           (tecla.modifiers() & (Qt::AltModifier | Qt::ControlModifier)) == Qt::AltModifier &&
+           !tecla.text().isEmpty() && tecla.text().at(0).isPrint();
+}
+
 
 AplicacionEnOrden::AplicacionEnOrden(int& argc, char** argv) : QApplication(EligePlataforma(argc, argv), argv)
 {
@@ -439,6 +448,15 @@ void AplicacionEnOrden::PonReloj(int ms)
 void AplicacionEnOrden::ActivaLaQueTieneTeclado()
 {
     const QWindow* foco = focusWindow();
+    if (suceso->type() == QEvent::KeyPress && EsOrdenEnCampo(receptor, *static_cast<QKeyEvent*>(suceso))) {
+        const auto& tecla = *static_cast<QKeyEvent*>(suceso);
+        QKeyEvent sinLetra(tecla.type(), tecla.key(), tecla.modifiers(), tecla.nativeScanCode(),
+                           tecla.nativeVirtualKey(), tecla.nativeModifiers(), QString(), tecla.isAutoRepeat(),
+                           ushort(tecla.count()));
+        const bool hecho = QApplication::notify(receptor, &sinLetra);
+        suceso->setAccepted(sinLetra.isAccepted());
+        return hecho;
+    }
     QWidget* ventana = foco && foco->isVisible() && !activePopupWidget() ? QWidget::find(foco->winId()) : nullptr;
     if (ventana && !activeWindow())
         setActiveWindow(ventana);
