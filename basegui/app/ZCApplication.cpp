@@ -7,6 +7,7 @@
 #include <QDialog>
 #include <QEvent>
 #include <QFontMetrics>
+#include <QProxyStyle>
 #include <QStyleFactory>
 
 #include <memory>
@@ -14,6 +15,20 @@
 namespace {
 ZCApplication* g_application = nullptr;
 const char* const g_keyEstilo = "Estilo";
+
+/// A style of the desktop, but for one click that opens: people make two, and the second would press what lies there
+/// then.
+class ConDobleClic : public QProxyStyle
+{
+public:
+    explicit ConDobleClic(QStyle* estilo) : QProxyStyle(estilo) { setObjectName(estilo->objectName()); }
+    int styleHint(StyleHint hint, const QStyleOption* opcion, const QWidget* widget,
+                  QStyleHintReturn* respuesta) const override
+    {
+        return hint == SH_ItemView_ActivateItemOnSingleClick ? 0
+                                                             : QProxyStyle::styleHint(hint, opcion, widget, respuesta);
+    }
+};
 
 /// Whether the program has the colours that Qt gives where no desktop says otherwise.
 bool SinColoresDeEscritorio()
@@ -98,7 +113,7 @@ bool ZCApplication::PonEstilo(const QString& estilo)
     QStyle* style = fusion ? new ZCEstilo : QStyleFactory::create(estilo);
     if (!style)
         return false;
-    QApplication::setStyle(style);
+    QApplication::setStyle(fusion ? style : new ConDobleClic(style));
     if (fusion && SinColoresDeEscritorio())
         QApplication::setPalette(style->standardPalette());
     return true;

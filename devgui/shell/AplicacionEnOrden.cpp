@@ -10,6 +10,7 @@
 #include <QMenuBar>
 #include <QMessageBox>
 #include <QScopedValueRollback>
+#include <QStyleHints>
 #include <QThread>
 
 #include <algorithm>
@@ -115,7 +116,6 @@ bool EsLetraParaPregunta(const QObject* receptor, const QKeyEvent* tecla)
            !(tecla->modifiers() & (Qt::AltModifier | Qt::ControlModifier | Qt::MetaModifier));
 }
 
-} // namespace
 /// Alt and a letter, which Qt would write: people mean a button or menu, even if there is none. AltGr is not Alt.
 bool EsOrdenEnCampo(const QObject* receptor, const QKeyEvent& tecla)
 {
@@ -125,6 +125,7 @@ bool EsOrdenEnCampo(const QObject* receptor, const QKeyEvent& tecla)
            !tecla.text().isEmpty() && tecla.text().at(0).isPrint();
 }
 
+} // namespace
 
 AplicacionEnOrden::AplicacionEnOrden(int& argc, char** argv) : QApplication(EligePlataforma(argc, argv), argv)
 {
@@ -235,14 +236,28 @@ bool AplicacionEnOrden::SeSostiene(const SucesoX& tecla)
     return tecla.hora - desde >= msSostenida;
 }
 
+/// Of a double click of the left button.
+bool AplicacionEnOrden::EsSegundaMitad(const SucesoX& clic) const
+{
+    const QPoint lejos(clic.x - m_ultimoClic.x, clic.y - m_ultimoClic.y);
+    return clic.codigo == 1 && m_ultimoClic.codigo == 1 &&
+           clic.hora - m_ultimoClic.hora < quint32(doubleClickInterval()) &&
+           lejos.manhattanLength() <= 2 * styleHints()->mouseDoubleClickDistance();
+}
+
 /// Whether what lies under the mouse was there when somebody clicked: while a program is at work he sees what was there
-/// before.
+/// before. The second half of a double click is meant for what the first has found; only in menus and lists that drop
+/// down people choose with it.
 bool AplicacionEnOrden::SeVeia(const SucesoX& clic)
 {
-    const auto aparicion = m_apariciones.constFind(LoQueHayEn(clic));
+    const QWidget* que = LoQueHayEn(clic);
+    const bool segunda = EsSegundaMitad(clic) && que && que->window()->windowType() != Qt::Popup;
+    if (!segunda)
+        m_ultimoClic = clic;
+    const auto aparicion = m_apariciones.constFind(que);
     if (aparicion == m_apariciones.constEnd() || !clic.hora)
         return true;
-    const quint32 cuando = clic.hora + m_desfase;
+    const quint32 cuando = m_ultimoClic.hora + m_desfase;
     const auto antesDe = [cuando](quint32 otra) { return qint32(cuando - otra) < 0; };
     return !antesDe(aparicion->visible) || (aparicion->oculta && antesDe(aparicion->oculta));
 }
@@ -433,6 +448,15 @@ bool AplicacionEnOrden::notify(QObject* receptor, QEvent* suceso)
     }
     Cuenta(receptor, suceso);
     const QScopedValueRollback<int> nivel(m_nivel, thread()->loopLevel());
+    if (suceso->type() == QEvent::KeyPress && EsOrdenEnCampo(receptor, *static_cast<QKeyEvent*>(suceso))) {
+        const auto& tecla = *static_cast<QKeyEvent*>(suceso);
+        QKeyEvent sinLetra(tecla.type(), tecla.key(), tecla.modifiers(), tecla.nativeScanCode(),
+                           tecla.nativeVirtualKey(), tecla.nativeModifiers(), QString(), tecla.isAutoRepeat(),
+                           ushort(tecla.count()));
+        const bool hecho = QApplication::notify(receptor, &sinLetra);
+        suceso->setAccepted(sinLetra.isAccepted());
+        return hecho;
+    }
     return QApplication::notify(receptor, suceso);
 }
 
@@ -448,15 +472,6 @@ void AplicacionEnOrden::PonReloj(int ms)
 void AplicacionEnOrden::ActivaLaQueTieneTeclado()
 {
     const QWindow* foco = focusWindow();
-    if (suceso->type() == QEvent::KeyPress && EsOrdenEnCampo(receptor, *static_cast<QKeyEvent*>(suceso))) {
-        const auto& tecla = *static_cast<QKeyEvent*>(suceso);
-        QKeyEvent sinLetra(tecla.type(), tecla.key(), tecla.modifiers(), tecla.nativeScanCode(),
-                           tecla.nativeVirtualKey(), tecla.nativeModifiers(), QString(), tecla.isAutoRepeat(),
-                           ushort(tecla.count()));
-        const bool hecho = QApplication::notify(receptor, &sinLetra);
-        suceso->setAccepted(sinLetra.isAccepted());
-        return hecho;
-    }
     QWidget* ventana = foco && foco->isVisible() && !activePopupWidget() ? QWidget::find(foco->winId()) : nullptr;
     if (ventana && !activeWindow())
         setActiveWindow(ventana);
@@ -483,7 +498,8 @@ void AplicacionEnOrden::Turno()
         ActivaLaQueTieneTeclado();
     if (m_cola.isEmpty() && m_reposo) {
         m_reloj.stop();
-        m_apariciones.clear();
+        if (AhoraX() - m_ultimoClic.hora - m_desfase > quint32(doubleClickInterval()))
+            m_apariciones.clear();
     } else if (m_cola.isEmpty()) {
         PonReloj(0);
     } else if (m_reposo || !m_cola.first().suceso.EsPulsacion())

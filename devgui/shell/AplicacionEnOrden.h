@@ -57,6 +57,7 @@ private:
     /// `escrita`: letters are an answer, too.
     void EmpiezaPregunta(QWidget*, bool escrita);
     bool SeVeia(const SucesoX& clic);
+    bool EsSegundaMitad(const SucesoX& clic) const;
 
     bool EstaEnReposo() const;
     /// The window of the wait that lets events through now. None in a dialog that has opened meanwhile: it is worked
@@ -95,8 +96,9 @@ private:
     {
         quint32 oculta, visible; ///< when, by our clock
     };
-    QHash<const QObject*, Aparicion> m_apariciones; ///< since the loop has rested
-    quint32 m_desfase = 0;                          ///< of the X server's clock
+    QHash<const QObject*, Aparicion> m_apariciones; ///< since the loop has rested, or for a double click
+    SucesoX m_ultimoClic;
+    quint32 m_desfase = 0; ///< of the X server's clock
     bool m_hayDesfase = false;
 
     QPointer<QWidget> m_pregunta; ///< takes no keys yet

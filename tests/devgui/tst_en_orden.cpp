@@ -151,6 +151,18 @@ public:
             entrada.setProperty(propiedadIrrumpe, true);
             entrada.exec();
         })->move(10, 130);
+        // One press opens what has a button in the same place.
+        auto* encima = Boton("encima", 290, [] { Di("encima"); });
+        auto* abre = Boton("abre", 290, [] {});
+        for (QPushButton* boton : {encima, abre})
+            boton->move(10, 170);
+        encima->hide();
+        connect(abre, &QPushButton::pressed, encima, [encima] {
+            QTimer::singleShot(0, encima, [encima] {
+                encima->show();
+                encima->raise();
+            });
+        });
         // Work that goes on turn by turn, and never rests.
         Boton("incansable", 250, [this] {
             auto* reloj = new QTimer(this);
@@ -242,6 +254,11 @@ void tst_en_orden::llega_data()
          Clic(80, 105) + Teclas("Down Down Return", 30) + Clic(50, 65) + Teclas("x"), {"azul", "dos=x"});
     fila("of two buttons and menus with one letter, that of the view is pressed",
          Clic(50, 25) + Teclas("alt+v alt+v x"), {"vale", "vale", "uno=x"});
+    fila("the second half of a double click presses nothing that the first has opened",
+         Clic(50, 185) + Pausa(60) + QStringList{"click", "1"}, {});
+    fila("a click of its own does", Clic(50, 185) + Pausa(700) + QStringList{"click", "1"}, {"encima"});
+    fila("Alt and a letter that nothing has writes nothing", Clic(50, 25) + Teclas("a ctrl+a alt+c EuroSign x"),
+         {"uno=a", "uno=€", "uno=€x"});
     fila("text is marked by mouse, and replaced",
          Clic(50, 25) + Teclas("a b") +
              QStringList{"mousemove", "150", "25", "mousedown", "1", "mousemove", "60", "25", "mousemove", "12", "25",
