@@ -4,9 +4,12 @@
 #include "core/kinds/Rejilla.h"
 #include "devgui/widgets/ZCMapRejillaHeader.h"
 
+#include <QCoreApplication>
 #include <QMap>
 #include <QMouseEvent>
 #include <QPointer>
+
+#include <utility>
 
 ZCMapRejillaTableView::ZCMapRejillaTableView(QWidget* padre) : ZCDragTableView(padre)
 {
@@ -143,6 +146,7 @@ void ZCMapRejillaTableView::mousePressEvent(QMouseEvent* evento)
 {
     if (evento->buttons() == Qt::LeftButton && !m_dobleClick && !indexAt(evento->pos()).isValid())
         emit signalSimpleClickNoIndex();
+    m_pulsada = indexAt(evento->pos());
     ZCDragTableView::mousePressEvent(evento);
 }
 
@@ -156,18 +160,53 @@ void ZCMapRejillaTableView::mouseDoubleClickEvent(QMouseEvent* evento)
 
 void ZCMapRejillaTableView::mouseReleaseEvent(QMouseEvent* evento)
 {
-    m_dobleClick = false;
+    const QPointer<ZCMapRejillaTableView> vive(this);
+    m_sueltaDoble = std::exchange(m_dobleClick, false);
     ZCDragTableView::mouseReleaseEvent(evento);
+    if (vive)
+        m_sueltaDoble = false;
 }
 
 bool ZCMapRejillaTableView::edit(const QModelIndex& celda, EditTrigger porque, QEvent* evento)
 {
     const QPointer<ZCMapRejillaTableView> vive(this);
     const QPersistentModelIndex sigue(celda);
-    const bool abierto = ZCDragTableView::edit(celda, porque, evento);
-    if (abierto && vive && indexWidget(sigue))
-        emit editorAbierto(indexWidget(sigue), sigue);
-    return abierto;
+    const bool porClic = porque == SelectedClicked && editTriggers() & SelectedClicked && !m_sueltaDoble;
+    const auto* tecla = porque == AnyKeyPressed ? dynamic_cast<QKeyEvent*>(evento) : nullptr;
+    const bool tecleada = tecla && editTriggers() & SelectedClicked && celda == m_pulsada && !tecla->text().isEmpty() &&
+                          tecla->text().at(0).isPrint();
+    // Qt would wait as long as a double click may take, and what is typed meanwhile would go nowhere.
+    const bool abierto =
+        ZCDragTableView::edit(celda, porClic || tecleada ? EditKeyPressed : porque, tecleada ? nullptr : evento);
+    QWidget* editor = abierto && vive ? indexWidget(sigue) : nullptr;
+    if (!editor)
+        return abierto;
+    if (porClic) {
+        m_abierta = sigue;
+        editor->installEventFilter(this);
+        for (QWidget* dentro : editor->findChildren<QWidget*>())
+            dentro->installEventFilter(this);
+    }
+    const QPointer<QWidget> abre(editor);
+    emit editorAbierto(editor, sigue);
+    if (tecleada && abre)
+        QCoreApplication::sendEvent(abre->focusProxy() ? abre->focusProxy() : abre.data(), evento);
+    return true;
+}
+
+bool ZCMapRejillaTableView::eventFilter(QObject* objeto, QEvent* evento)
+{
+    // The second half of a double click falls into the editor that the first one has opened.
+    const bool pulsa = evento->type() == QEvent::MouseButtonPress || evento->type() == QEvent::MouseButtonDblClick;
+    if (pulsa && objeto != viewport() && m_abierta.isValid()) {
+        const QPersistentModelIndex celda = std::exchange(m_abierta, {});
+        const QPointer<QObject> sigue(objeto);
+        if (evento->type() == QEvent::MouseButtonDblClick)
+            emit doubleClicked(celda);
+        if (!sigue)
+            return true;
+    }
+    return ZCDragTableView::eventFilter(objeto, evento);
 }
 
 void ZCMapRejillaTableView::closeEditor(QWidget* pEditor, QAbstractItemDelegate::EndEditHint hint)

@@ -2,9 +2,11 @@
 
 #include "basegui/models/ZCDragTableView.h"
 
+#include <QPersistentModelIndex>
+
 class ZCMapObjeto;
 
-/// A table that looks as a Rejilla object says.
+/// A table that looks as a Rejilla object says. What is typed after a click into a cell that can be edited goes there.
 class ZCMapRejillaTableView : public ZCDragTableView
 {
     Q_OBJECT
@@ -38,6 +40,7 @@ protected slots:
 
 protected:
     bool edit(const QModelIndex& celda, EditTrigger porque, QEvent* evento) override;
+    bool eventFilter(QObject* objeto, QEvent* evento) override;
     void mousePressEvent(QMouseEvent* evento) override;
     void mouseReleaseEvent(QMouseEvent* evento) override;
     void mouseDoubleClickEvent(QMouseEvent* evento) override;
@@ -48,5 +51,8 @@ private:
     void EstiraColumnas();
 
     bool m_dobleClick = false;
-    bool m_estira = false; ///< not where the widths themselves are edited
+    bool m_sueltaDoble = false;      ///< the mouse button goes up after a double click
+    QPersistentModelIndex m_pulsada; ///< the cell of the last click
+    QPersistentModelIndex m_abierta; ///< by a click, which may be the first half of a double one
+    bool m_estira = false;           ///< not where the widths themselves are edited
 };

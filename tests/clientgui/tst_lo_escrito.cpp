@@ -54,7 +54,6 @@ private:
 
 void tst_lo_escrito::initTestCase()
 {
-    QApplication::setDoubleClickInterval(1); // a grid waits for the second click before it edits
     const QString motivo = Arranca(this);
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     m_caja = GetEstibador()->GetCaja("ribera.zca");
@@ -269,6 +268,7 @@ void tst_lo_escrito::loQueSeVeSeGuarda()
     QVERIFY(editor);
     QCOMPARE(Texto(editor), vale ? escrito : antes);
 }
+
 /// "Modificar campo" reads a date as a form does.
 void tst_lo_escrito::unaFechaEsLaMismaEnTodaLaLista()
 {
@@ -290,7 +290,6 @@ void tst_lo_escrito::unaFechaEsLaMismaEnTodaLaLista()
             QCOMPARE(valor.GetTiempo(), caso.leido);
     }
 }
-
 
 QTEST_MAIN(tst_lo_escrito)
 #include "tst_lo_escrito.moc"

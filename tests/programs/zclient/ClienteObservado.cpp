@@ -1,6 +1,8 @@
 #include "tests/programs/zclient/ClienteObservado.h"
 
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/grids/ZCPVControlRejilla.h"
+#include "clientgui/grids/ZCRejillaModel.h"
 
 #include <QAbstractButton>
 #include <QLineEdit>
@@ -77,6 +79,20 @@ QString Responde(const QString& que, const QString& texto)
         if (!celda.isValid() || celda.data() == QVariant("..."))
             return {};
         return Lugar(tabla->viewport(), tabla->visualRect(celda).center());
+    }
+    if (que == "celda") {
+        const auto rejillas = ventana ? ventana->findChildren<ZCPVControlRejilla*>() : QList<ZCPVControlRejilla*>();
+        for (const ZCPVControlRejilla* rejilla : rejillas) {
+            const ZCRejillaModel* modelo = rejilla->isVisible() ? rejilla->GetModelo() : nullptr;
+            const auto* tabla = rejilla->findChild<QTableView*>();
+            for (int i = 0; modelo && i < modelo->columnCount(); ++i) {
+                const QModelIndex celda = modelo->index(texto.section(' ', 0, 0).toInt(), i);
+                if (celda.isValid() &&
+                    modelo->GetObjetoColumna(i)->GetIdentificador().GetTexto() == texto.section(' ', 1))
+                    return Lugar(tabla->viewport(), tabla->visualRect(celda).center());
+            }
+        }
+        return {};
     }
     if (que == "foto")
         return ventana && const_cast<QWidget*>(ventana)->grab().save(texto) ? "si" : "no";

@@ -15,6 +15,7 @@ private slots:
     void lineas_data();
     void lineas();
     void trasUnClic();
+    void enLaCeldaPulsada();
     void escaner();
     void unLocalizador();
     void nombreConAcento();
@@ -210,6 +211,29 @@ void tst_tecleo::trasUnClic()
         QTRY_COMPARE_WITH_TIMEOUT(GetFacturas().size(), antes.size() + 1, 20000);
         QTRY_COMPARE_WITH_TIMEOUT(GetLineas(GetFacturas().last()), QStringList{"gra002 7"}, 20000);
     }
+}
+
+/// He clicks on a cell and types, at once or a moment later, in the line where he was or in another one.
+void tst_tecleo::enLaCeldaPulsada()
+{
+    const QString factura = AbreFactura();
+    QVERIFY(!factura.isEmpty());
+    CuentaTabs();
+    QVERIFY(m_tabsCantidad && m_tabsLinea);
+    QVERIFY(m_escritorio.Teclea(Teclas("gra002" + QString(m_tabsCantidad, '\t') + "7\n"), 50));
+    QTRY_COMPARE_WITH_TIMEOUT(GetLineas(factura).size(), 2, 20000);
+    int precio = 10;
+    for (const int ms : {50, 150, 300, 600, 1000})
+        for (const int linea : {1, 1, 0}) {
+            const QString escrito = QString("%1,75").arg(++precio);
+            QVERIFY(m_cliente->Clic(QString("celda %1 PRECIO").arg(linea)));
+            QThread::msleep(ulong(ms));
+            QVERIFY(m_escritorio.Teclea(Teclas(escrito + '\n'), 30));
+            const auto guardado = [&] {
+                return m_sesion->Lee("LINEAS", "ID", factura).at(linea).Numero("PRECIO").toDouble();
+            };
+            QTRY_COMPARE_WITH_TIMEOUT(guardado(), precio + 0.75, 10000);
+        }
 }
 
 /// Scanners end each code with Return, and do not wait. One that nobody knows changes no line.
