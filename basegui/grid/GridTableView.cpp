@@ -163,6 +163,9 @@ void GridTableView::FilasCambiadas()
     }
     m_filasPorDecir = true;
     Recoloca();
+    // A filter or a closed group may hide some.
+    if (m_elegidas.count(true))
+        emit chosenRowsChanged();
 }
 
 // The current row and cell
@@ -243,19 +246,33 @@ void GridTableView::Elige(int fila, Qt::KeyboardModifiers teclas)
 {
     const bool celdas = m_opciones.selectionPolicy == SelectCells;
     if (teclas & Qt::ShiftModifier && m_ancla >= 0) {
-        selectRange(qMin(m_ancla, fila), qMax(m_ancla, fila), celdas ? m_anclaColumna : 0, celdas ? m_columna : -1,
-                    QItemSelectionModel::ClearAndSelect);
+        EligeRango(qMin(m_ancla, fila), qMax(m_ancla, fila), celdas ? m_anclaColumna : 0, celdas ? m_columna : -1,
+                   QItemSelectionModel::ClearAndSelect);
         return;
     }
     m_ancla = fila;
     m_anclaColumna = m_columna;
     if (!(teclas & Qt::ControlModifier))
-        selectRange(fila, fila, celdas ? m_columna : 0, celdas ? m_columna : -1, QItemSelectionModel::ClearAndSelect);
+        EligeRango(fila, fila, celdas ? m_columna : 0, celdas ? m_columna : -1, QItemSelectionModel::ClearAndSelect);
+}
+
+void GridTableView::Alterna(int columna1, int columna2)
+{
+    EligeRango(m_fila, m_fila, columna1, columna2, QItemSelectionModel::Toggle);
+    if (FilasElegidas().isEmpty())
+        EligeRango(m_fila, m_fila, columna1, columna2, QItemSelectionModel::Toggle);
+    emit chosenRowsChanged();
 }
 
 void GridTableView::selectRow(int fila, int op) { selectRange(fila, fila, 0, -1, op); }
 
 void GridTableView::selectRange(int fila1, int fila2, int columna1, int columna2, int op)
+{
+    EligeRango(fila1, fila2, columna1, columna2, op);
+    emit chosenRowsChanged();
+}
+
+void GridTableView::EligeRango(int fila1, int fila2, int columna1, int columna2, int op)
 {
     if (op & QItemSelectionModel::Clear) {
         m_elegidas.fill(false);
@@ -309,6 +326,13 @@ void GridTableView::deselectAll()
     m_celdas.clear();
     viewport()->update();
     AvisaLector();
+    emit chosenRowsChanged();
+}
+
+bool GridTableView::EstaElegida(int filaModelo) const
+{
+    return filaModelo >= 0 && filaModelo < m_elegidas.size() && m_elegidas.testBit(filaModelo) &&
+           FilaDeModelo(filaModelo) >= 0;
 }
 
 QVector<int> GridTableView::FilasElegidas() const

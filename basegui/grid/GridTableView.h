@@ -63,6 +63,8 @@ public:
     void deselectAll();
     /// Rows of the model, in the order shown.
     QVector<int> FilasElegidas() const;
+    /// A row of the model that is chosen, and shown.
+    bool EstaElegida(int filaModelo) const;
     /// Of a chosen row: all of them, unless the policy is to choose cells.
     bool CeldaElegida(int filaModelo, int columna) const;
 
@@ -108,6 +110,8 @@ public slots:
 signals:
     void focusRowChanged(int before, int row);
     void focusColumnChanged(int before, int column);
+    /// Others are chosen; where the current row has changed too, focusRowChanged has told it.
+    void chosenRowsChanged();
     /// The user has changed widths or order.
     void columnsUpdated();
     /// For every activation, of read-only cells, too.
@@ -226,6 +230,9 @@ private:
     void VeA(int fila, Qt::KeyboardModifiers, int activacion, QEvent* evento = nullptr);
     bool Activa(int activacion, QEvent* evento);
     void Elige(int fila, Qt::KeyboardModifiers);
+    void EligeRango(int fila1, int fila2, int columna1, int columna2, int op);
+    /// Chooses the current row, or a cell of it, or no longer; the last one stays.
+    void Alterna(int columna1, int columna2);
     /// The rows of the model behind `desde` have moved.
     void MueveElegidas(int desde, int pasos);
     bool DejaEditor();
@@ -263,6 +270,7 @@ private:
     int m_ancla = -1, m_anclaColumna = 0;
     int m_pulsada = -1;
     bool m_teniaFoco = false;
+    bool m_abiertaPorClic = false;     ///< the editor, and no button has gone down in it yet
     GridAccesible* m_lector = nullptr; ///< made when a screen reader asks
     bool m_porAvisar = false, m_filasPorDecir = false;
 

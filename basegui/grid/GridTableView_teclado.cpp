@@ -8,6 +8,7 @@
 #include <QStyledItemDelegate>
 
 #include <algorithm>
+#include <utility>
 
 namespace Qtitan {
 
@@ -119,6 +120,12 @@ bool GridTableView::Activa(int activacion, QEvent* evento)
     auto* linea = qobject_cast<QLineEdit*>(editor);
     if (linea && columna->editorRepository()->autoSelect())
         linea->selectAll();
+    if (editor && activacion & (MousePressNoFocused | MousePressFocused | ClickNoFocused | ClickFocused)) {
+        m_abiertaPorClic = true;
+        editor->installEventFilter(this);
+        for (QWidget* dentro : editor->findChildren<QWidget*>())
+            dentro->installEventFilter(this);
+    }
     if (editor && activacion == KeyPress && evento && !(cuando & EatingKeyEvents))
         QCoreApplication::sendEvent(editor->focusProxy() ? editor->focusProxy() : editor, evento);
     return true;
@@ -192,7 +199,7 @@ void GridTableView::keyPressEvent(QKeyEvent* tecla)
         break;
     case Qt::Key_Space:
         if (control && fila) {
-            selectRow(m_fila, QItemSelectionModel::Toggle);
+            Alterna(0, -1);
             return;
         }
         break;
@@ -231,15 +238,18 @@ void GridTableView::mousePressEvent(QMouseEvent* raton)
     if (!vive || menu)
         return;
     const bool conControl = raton->modifiers() & Qt::ControlModifier;
-    if (fila == m_fila && !conControl)
+    if (fila == m_fila && !conControl) {
         Elige(fila, raton->modifiers());
-    VeA(fila, raton->modifiers(), 0);
+        emit chosenRowsChanged();
+    }
+    if (vive)
+        VeA(fila, raton->modifiers(), 0);
     // Storing the row that was left may have moved this one.
     if (vive)
         m_pulsada = m_fila;
     if (vive && conControl) {
         const bool celdas = m_opciones.selectionPolicy == SelectCells;
-        selectRange(m_fila, m_fila, celdas ? m_columna : 0, celdas ? m_columna : -1, QItemSelectionModel::Toggle);
+        Alterna(celdas ? m_columna : 0, celdas ? m_columna : -1);
     }
     if (vive && raton->button() == Qt::LeftButton)
         Activa(m_teniaFoco ? MousePressFocused : MousePressNoFocused, raton);
@@ -319,8 +329,18 @@ int GridTableView::TituloEn(const QPoint& punto, bool& borde) const
 bool GridTableView::eventFilter(QObject* objeto, QEvent* evento)
 {
     const bool titulos = objeto == m_titulos;
-    if (!titulos && objeto != m_pie)
+    if (!titulos && objeto != m_pie) {
+        // The second half of a double click falls into the editor that the first one has opened.
+        const bool doble = evento->type() == QEvent::MouseButtonDblClick;
+        if ((doble || evento->type() == QEvent::MouseButtonPress) && std::exchange(m_abiertaPorClic, false) && doble) {
+            const QPointer<QObject> sigue(objeto);
+            RowClickEventArgs pulsada(getRow(m_fila));
+            emit rowDblClicked(&pulsada);
+            if (!sigue)
+                return true;
+        }
         return QAbstractItemView::eventFilter(objeto, evento);
+    }
     switch (evento->type()) {
     case QEvent::Paint: {
         auto* franja = static_cast<QWidget*>(objeto);

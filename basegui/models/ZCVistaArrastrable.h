@@ -1,10 +1,14 @@
 #pragma once
 
+#include <QItemSelectionModel>
 #include <QMouseEvent>
 #include <QPersistentModelIndex>
 
 /// An item view whose chosen items can be dragged while `dragEnabled()`. Qt would ask the model for each of them, and
 /// models that only show something know nothing of that.
+///
+/// Something stays marked: neither Ctrl nor a click beside the items takes away the last mark, and Ctrl+Home and
+/// Ctrl+End mark where they arrive.
 template<class Vista>
 class ZCVistaArrastrable : public Vista
 {
@@ -22,6 +26,16 @@ protected:
             m_pulsada.isValid() && this->selectionModel()->isSelected(m_pulsada))
             this->setState(Vista::DraggingState); // which begins when the mouse has gone far enough
         Vista::mouseMoveEvent(event);
+    }
+
+    QItemSelectionModel::SelectionFlags selectionCommand(const QModelIndex& indice, const QEvent* evento) const override
+    {
+        const auto* tecla =
+            evento && evento->type() == QEvent::KeyPress ? static_cast<const QKeyEvent*>(evento) : nullptr;
+        if (!tecla || (tecla->key() != Qt::Key_Home && tecla->key() != Qt::Key_End))
+            return Vista::selectionCommand(indice, evento);
+        const QKeyEvent sola(tecla->type(), tecla->key(), tecla->modifiers() & ~Qt::ControlModifier);
+        return Vista::selectionCommand(indice, &sola);
     }
 
 private:

@@ -31,8 +31,10 @@ void CopiaFilas::Copia() const
     m_vista.GetMultiSeleccion(elegidas);
     if (elegidas.count() < 2) {
         const QModelIndex actual = m_tabla.currentIndex();
+        const int fila =
+            elegidas.count() ? m_vista.GetLista()->GetTabladir().LocalizarDir(elegidas.at(0)) : actual.row();
         if (actual.isValid())
-            QApplication::clipboard()->setText(m_texto(actual.row(), actual.column()));
+            QApplication::clipboard()->setText(m_texto(fila, actual.column()));
         return;
     }
     const QPointer<ZCPVControlLista> vive(&m_vista);

@@ -94,8 +94,9 @@ bool ZCPVControlRejilla::CreaVista()
     if (IsVisibleCabeceraVertical(rejilla) && EsMultiseleccionRejilla(rejilla) && IsToggleCabeceraVertical(rejilla)) {
         disconnect(m_tabla->verticalHeader(), &QHeaderView::sectionPressed, nullptr, nullptr);
         connect(m_tabla->verticalHeader(), &QHeaderView::sectionPressed, this, [this](int fila) {
-            m_tabla->selectionModel()->select(m_modelo->index(fila, 0),
-                                              QItemSelectionModel::Toggle | QItemSelectionModel::Rows);
+            const QModelIndex indice = m_modelo->index(fila, 0);
+            m_tabla->selectionModel()->setCurrentIndex(indice, QItemSelectionModel::NoUpdate);
+            m_tabla->selectionModel()->select(indice, QItemSelectionModel::Toggle | QItemSelectionModel::Rows);
         });
     }
     return true;
@@ -238,9 +239,22 @@ void ZCPVControlRejilla::SetMultiSeleccion(const ZCTabladir& lista)
         m_tabla->selectionModel()->select(seleccion, QItemSelectionModel::ClearAndSelect);
 }
 
-void ZCPVControlRejilla::ClearMultiSeleccion() { m_tabla->clearSelection(); }
+bool ZCPVControlRejilla::EstaMarcada(int posicion) const
+{
+    return m_tabla->selectionModel()->isSelected(m_modelo->index(posicion, 0));
+}
+
+void ZCPVControlRejilla::ClearMultiSeleccion()
+{
+    Desmarca([this] { m_tabla->clearSelection(); });
+}
+
 void ZCPVControlRejilla::AddToMultiSeleccion(unsigned int n) { Selecciona(n, true); }
-void ZCPVControlRejilla::RemoveFromMultiSeleccion(unsigned int n) { Selecciona(n, false); }
+void ZCPVControlRejilla::RemoveFromMultiSeleccion(unsigned int n)
+{
+    Desmarca([&] { Selecciona(n, false); });
+}
+
 void ZCPVControlRejilla::selectAll() { m_tabla->selectAll(); }
 
 void ZCPVControlRejilla::Selecciona(unsigned int n, bool si)

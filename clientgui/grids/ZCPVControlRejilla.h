@@ -95,11 +95,13 @@ protected:
     bool CreaVista() override;
     void MuestraActual(int posicion) override;
     QModelIndex GetIndice(int posicion) const override;
+    bool EstaMarcada(int posicion) const override;
     ZCMenuListas* CreaMenuPorDefecto(bool extendido) override;
     void changeEvent(QEvent*) override;
     bool EsDeMenuDeCelda(QAction*) const override;
     void AltaEnLinea() override { OnEnLineaAlta(); }
     void ModificaEnLinea() override { OnEnLineaModificacion(); }
+    void AbreFila(int fila);
     bool GuardaFila() override;
     void SueltaEdicion() override;
     void VuelveAEditar(int columna) override;
@@ -114,9 +116,9 @@ private:
     bool AvisaIniciada();
     bool Emite(EMISignalEventoConnect);
     void AbreEditor(int fila, int columna);
+    QList<int> GetOcultas() const;
     int GetPrimeraEditable(int fila) const;
     /// Another list has the same keys, and they are meant for the one with the keyboard.
-    QList<int> GetOcultas() const;
     void PonTeclas(QWidget* conFoco);
 
     using OrdenMaestro = bool (*)(ZCPVControl&, ZCProcesador&, ZCFicha&, const ZCIdentificadorPrimario&,

@@ -41,7 +41,7 @@ void ZCPVControlRejilla::PonEdicion()
         const QPointer<ZCPVControlRejilla> vive(this);
         emitSignalItemActivated(m_tabla, indice);
         if (vive && !EsSelector())
-            OnEnLineaModificacion();
+            AbreFila(indice.row());
         if (vive)
             emit activated(indice);
     });
@@ -172,11 +172,17 @@ void ZCPVControlRejilla::OnEnLineaAlta()
 
 void ZCPVControlRejilla::OnEnLineaModificacion()
 {
-    const QModelIndex actual = m_tabla->currentIndex();
-    if (!actual.isValid())
+    const int fila = GetLista()->GetPosicion();
+    AbreFila(fila < 0 ? m_tabla->currentIndex().row() : fila); // a new one has no place in the list yet
+}
+
+void ZCPVControlRejilla::AbreFila(int fila)
+{
+    const QModelIndex celda = GetIndice(fila);
+    if (!celda.isValid())
         return;
-    const bool editable = actual.flags() & Qt::ItemIsEditable && !m_tabla->isColumnHidden(actual.column());
-    AbreEditor(actual.row(), editable ? actual.column() : GetPrimeraEditable(actual.row()));
+    const bool editable = celda.flags() & Qt::ItemIsEditable && !m_tabla->isColumnHidden(celda.column());
+    AbreEditor(fila, editable ? celda.column() : GetPrimeraEditable(fila));
 }
 
 void ZCPVControlRejilla::EditaColumna(const ZCIdentificadorPrimario& columna)
@@ -287,7 +293,7 @@ bool ZCPVControlRejilla::GuardaFila()
         // Who has left for a button does not mean the row above it.
         const QWidget* foco = QApplication::focusWidget();
         if (foco && !isAncestorOf(foco))
-            m_tabla->selectionModel()->clear();
+            SetCurrentPundir(sinPundir);
         return true;
     }
     const int sinElegir = m_modelo->GetSinElegir(GetOcultas());

@@ -118,8 +118,10 @@ void ZCPVControlTitanGrid::ConectaVista()
         if (vive)
             PonVistasFijas();
         if (vive)
-            Elegida(dir ? GetLista()->GetTabladir().LocalizarDir(dir) : -1);
+            MarcadasCambiadas(dir ? GetLista()->GetTabladir().LocalizarDir(dir) : -1);
     });
+    connect(vista, &GridTableView::chosenRowsChanged, this,
+            [this, vista] { MarcadasCambiadas(GetIndiceDeFila(vista->focusedRowIndex(), 0).row()); });
     connect(vista, &GridTableView::tabPastLastCell, this, [this] {
         if (!m_edicion->EsNueva())
             return;
@@ -159,7 +161,7 @@ void ZCPVControlTitanGrid::ConectaVista()
         const QPointer<ZCPVControlTitanGrid> vive(this);
         Pulsada(indice);
         if (vive && !EsSelector() && GetObjetoMain()->TieneEstilo(eoSimpleClickDispara))
-            Dispara(GetCurrentPundir());
+            Dispara(GetPundir(indice));
     });
     connect(vista, &GridTableView::rowDblClicked, this, [this](RowClickEventArgs* args) {
         if (args->row() && args->row()->modelRowIndex() >= 0)
@@ -205,7 +207,7 @@ int ZCPVControlTitanGrid::GetSustituta(zdir ficha, int posicion) const
 {
     // The next one as shown, or the one before: what the widget shows is the old list.
     const GridTableView* vista = m_rejilla->rootView();
-    const int fila = vista->focusedRowIndex();
+    const int fila = vista->FilaDeModelo(posicion);
     for (const int paso : {1, -1})
         for (int i = fila + paso; fila >= 0 && vista->getRow(i); i += paso) {
             const int antes = vista->getRow(i)->modelRowIndex();
@@ -281,6 +283,8 @@ void ZCPVControlTitanGrid::SetMultiSeleccion(const ZCTabladir& lista)
     }
 }
 
+bool ZCPVControlTitanGrid::EstaMarcada(int posicion) const { return m_rejilla->rootView()->EstaElegida(posicion); }
+int ZCPVControlTitanGrid::GetLugar(int posicion) const { return m_rejilla->rootView()->FilaDeModelo(posicion); }
 void ZCPVControlTitanGrid::ClearMultiSeleccion() { m_rejilla->rootView()->deselectAll(); }
 void ZCPVControlTitanGrid::selectAll() { m_rejilla->rootView()->selectAll(); }
 

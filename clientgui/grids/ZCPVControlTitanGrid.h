@@ -80,6 +80,8 @@ protected:
     void MuestraActual(int posicion) override;
     QModelIndex GetIndice(int posicion) const override;
     int GetSustituta(zdir ficha, int posicion) const override;
+    bool EstaMarcada(int posicion) const override;
+    int GetLugar(int posicion) const override;
     ZCMenuListas* CreaMenuPorDefecto(bool extendido) override;
     void changeEvent(QEvent*) override;
     void AltaEnLinea() override { NuevaEnLinea(); }

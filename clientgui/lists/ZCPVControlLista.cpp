@@ -12,12 +12,12 @@
 
 #include <QAbstractItemView>
 #include <QGuiApplication>
-#include <QItemSelectionModel>
 #include <QScrollBar>
 #include <QTimer>
 #include <QToolBar>
 #include <QVBoxLayout>
 
+#include <algorithm>
 #include <numeric>
 #include <utility>
 
@@ -158,14 +158,57 @@ void ZCPVControlLista::Elegida(int posicion)
     AvisaActual(m_procesador->GetPosicion(), anterior);
 }
 
-void ZCPVControlLista::SigueFilas(QItemSelectionModel* seleccion)
+QVector<quint32> ZCPVControlLista::PorCercania(const ZCTabladir& marcadas) const
 {
-    connect(seleccion, &QItemSelectionModel::currentRowChanged, this, [this, seleccion](const QModelIndex& actual) {
+    const int aqui = GetLugar(m_procesador->GetPosicion());
+    QVector<std::pair<int, quint32>> distancias;
+    distancias.reserve(int(marcadas.count()));
+    for (const quint32 dir : marcadas.GetDirs()) {
+        const int lejos = GetLugar(m_procesador->GetTabladir().LocalizarDir(dir)) - aqui;
+        distancias.append({lejos < 0 ? -2 * lejos + 1 : 2 * lejos, dir}); // the next one before the one above
+    }
+    std::sort(distancias.begin(), distancias.end());
+    QVector<quint32> cercanas;
+    cercanas.reserve(distancias.size());
+    for (const auto& marcada : qAsConst(distancias))
+        cercanas.append(marcada.second);
+    return cercanas;
+}
+
+void ZCPVControlLista::MarcadasCambiadas(int enMarco)
+{
+    if (m_mostrando || !m_procesador)
+        return;
+    ZCTabladir marcadas;
+    if (!EsMultiSeleccion() || EstaMarcada(enMarco))
+        Elegida(enMarco);
+    else if (!EstaMarcada(m_procesador->GetPosicion()))
+        Elegida(GetMultiSeleccion(marcadas)
+                    ? m_procesador->GetTabladir().LocalizarDir(PorCercania(marcadas).constFirst())
+                    : enMarco);
+}
+
+void ZCPVControlLista::SigueFilas(QItemSelectionModel* seleccion, QItemSelectionModel::SelectionFlags fila)
+{
+    connect(seleccion, &QItemSelectionModel::currentChanged, this, [this, seleccion, fila](const QModelIndex& actual) {
         // The first one becomes current when the keyboard comes, without being marked.
         if (actual.isValid() && !seleccion->hasSelection())
-            seleccion->select(actual, QItemSelectionModel::Select | QItemSelectionModel::Rows);
-        Elegida(int(GetPundir(actual)));
+            seleccion->select(actual, fila);
+        MarcadasCambiadas(int(GetPundir(actual)));
     });
+    connect(seleccion, &QItemSelectionModel::selectionChanged, this, [this, seleccion, fila] {
+        const QModelIndex actual = seleccion->currentIndex();
+        if (actual.isValid() && !seleccion->hasSelection() && !m_sinMarcas && !m_mostrando)
+            seleccion->select(actual, fila);
+        else
+            MarcadasCambiadas(int(GetPundir(actual)));
+    });
+}
+
+void ZCPVControlLista::Desmarca(const std::function<void()>& desmarca)
+{
+    const MarcaViva guarda(this, m_sinMarcas);
+    desmarca();
 }
 
 void ZCPVControlLista::Activada(const QModelIndex& indice)
@@ -177,7 +220,7 @@ void ZCPVControlLista::Activada(const QModelIndex& indice)
     // Where one click opens the form, it has done so.
     const bool yaAbierto = m_disparaAlPulsar && QGuiApplication::mouseButtons() != Qt::NoButton;
     if (!EsSelector() && !yaAbierto)
-        Dispara(GetCurrentPundir());
+        Dispara(indice.isValid() ? GetPundir(indice) : GetCurrentPundir());
     if (vive)
         emit activated(indice);
 }
@@ -245,17 +288,18 @@ bool ZCPVControlLista::Aplica(EQueda queda, const std::function<bool(ZCProcesado
     const zdir ficha = GetDirActual();
     const int posicion = m_procesador->GetPosicion();
     ZCTabladir seleccion;
-    const bool varias = EsMultiSeleccion() && GetMultiSeleccion(seleccion);
+    const bool varias = queda == Ficha && EsMultiSeleccion() && GetMultiSeleccion(seleccion);
+    const QVector<quint32> cercanas = varias ? PorCercania(seleccion) : QVector<quint32>();
 
     bool hecho = false;
     Puerta([&] { hecho = cambio(*m_procesador); });
     if (!vive || !hecho)
         return false;
     ListaCambiada();
-    int actual = -1;
-    if (queda == Ficha && ficha)
-        actual = m_procesador->GetTabladir().LocalizarDir(ficha);
-    if (queda != Ninguna && actual < 0 && posicion >= 0)
+    int actual = queda == Ficha && ficha ? m_procesador->GetTabladir().LocalizarDir(ficha) : -1;
+    for (auto marcada = cercanas.cbegin(); actual < 0 && marcada != cercanas.cend(); ++marcada)
+        actual = m_procesador->GetTabladir().LocalizarDir(*marcada);
+    if (queda == Ficha && actual < 0 && posicion >= 0)
         actual = GetSustituta(ficha, posicion);
     if (actual < 0)
         actual = qMin(GetPosicionInicial(), int(GetNumeroFichas()) - 1);
@@ -264,7 +308,7 @@ bool ZCPVControlLista::Aplica(EQueda queda, const std::function<bool(ZCProcesado
         muestra();
         m_procesador->SetPosicion(actual);
         MuestraActual(actual);
-        if (varias && queda != Ninguna)
+        if (varias)
             SetMultiSeleccion(seleccion);
     }
     if (GetDirActual() != ficha)
@@ -302,7 +346,7 @@ void ZCPVControlLista::AddTabladir(const ZCTabladir& lista)
 
 void ZCPVControlLista::RemoveTabladir(const ZCTabladir& lista)
 {
-    Cambia(Posicion, [&](ZCProcesadorLista& p) { return p.Quitar(lista), true; });
+    Cambia(Ficha, [&](ZCProcesadorLista& p) { return p.Quitar(lista), true; });
 }
 
 void ZCPVControlLista::cruzarTabladir(const ZCTabladir& lista)

@@ -4,9 +4,10 @@
 #include "clientgui/runner/ZCPVControl.h"
 #include "core/kinds/Enumeraciones.h"
 
+#include <QItemSelectionModel>
+
 #include <functional>
 
-class QItemSelectionModel;
 class QVBoxLayout;
 class ZCMenuListas;
 class ZCProcesadorFichaClient;
@@ -148,8 +149,9 @@ public slots:
     bool execEditForm() { return onFormularioModificacion(); }
 
 protected:
-    /// What is current after a change.
-    enum EQueda { Ficha, Posicion, Ninguna };
+    /// What is current after a change: the record that was, or else the nearest of those still marked, or what lies in
+    /// its place; or none.
+    enum EQueda { Ficha, Ninguna };
     /// Every change of the list goes through here. An edit under way is stored first; `cambio` works while the widget
     /// is at rest; then the view is told once, the current row is shown, and tabladirChanged() goes out. False when the
     /// edit was refused or the change cancelled.
@@ -172,8 +174,13 @@ protected:
     virtual void FilaQuitada(int /*posicion*/) { ResetModel(); }
     /// List or records are others, and the widget does not know it yet: for views that keep an order of their own.
     virtual void ListaCambiada() {}
-    /// Which position is current instead of a record that has left the list; the widget still shows that.
+    /// Which position is current instead of a record that has left the list, with nothing else marked; the widget still
+    /// shows that.
     virtual int GetSustituta(zdir ficha, int posicion) const;
+    // Of views with a multiple selection
+    virtual bool EstaMarcada(int /*posicion*/) const { return false; }
+    /// Where a record stands among those that are shown.
+    virtual int GetLugar(int posicion) const { return posicion; }
     /// Stores what is being edited in a row, or refuses.
     virtual bool AceptaEdicion() { return true; }
     /// A form in this view stays when its buttons have done their work: cancelled, it shows what is stored, and a
@@ -191,8 +198,14 @@ protected:
     // What the widget tells
     /// Its current row is another one. Nothing while the view itself is setting it.
     void Elegida(int posicion);
-    /// Has that told by a widget with a record in each row.
-    void SigueFilas(QItemSelectionModel*);
+    /// People have gone to a record, or marked others. Where several can be marked, commands take one of them: that
+    /// one, the one that was current, or the nearest.
+    void MarcadasCambiadas(int enMarco);
+    /// Programs may leave none marked, people may not.
+    void Desmarca(const std::function<void()>&);
+    /// Has that told by a widget of Qt's; `fila` says how a record is marked in it.
+    void SigueFilas(QItemSelectionModel*,
+                    QItemSelectionModel::SelectionFlags fila = QItemSelectionModel::Select | QItemSelectionModel::Rows);
     void Activada(const QModelIndex&);
     void Pulsada(const QModelIndex&);
     void DoblePulsada(const QModelIndex&);
@@ -222,12 +235,15 @@ private:
     void DiSiSoloSeElige(const QMetaMethod& senal) const;
 
     enum { fichasPorPagina = 8 };
+    bool m_sinMarcas = false;   ///< a program takes marks away
     bool m_soloPulsada = false; ///< nobody has asked for a form: who only clicks is not told that there is none
     void PonMenu(const RasgosVista&);
     /// A change of one row or of all, as `muestra` tells the widget.
     bool Aplica(EQueda, const std::function<bool(ZCProcesadorLista&)>& cambio, const std::function<void()>& muestra,
                 bool cambiada = true);
     void PonActual(int posicion);
+    /// From the current record on.
+    QVector<quint32> PorCercania(const ZCTabladir& marcadas) const;
     void Mueve(int filas);
     void ModificaCampo(bool conCondicion);
     void EnviaACesta(const ZCTabladir&);

@@ -62,12 +62,7 @@ bool ZCPVControlCasillero::CreaVista()
 
     connect(m_fotos, &FotoFormulario::hecha, this,
             [this](int posicion) { m_tabla->update(m_modelo->GetIndex(posicion)); });
-    connect(m_tabla->selectionModel(), &QItemSelectionModel::currentChanged, this, [this](const QModelIndex& actual) {
-        // The first one becomes current when the keyboard comes, without being marked.
-        if (actual.isValid() && !m_tabla->selectionModel()->hasSelection())
-            m_tabla->selectionModel()->select(actual, QItemSelectionModel::Select);
-        Elegida(m_modelo->GetPosicion(actual));
-    });
+    SigueFilas(m_tabla->selectionModel(), QItemSelectionModel::Select);
     connect(m_tabla, &QAbstractItemView::activated, this, &ZCPVControlCasillero::Activada);
     connect(m_tabla, &QAbstractItemView::clicked, this, &ZCPVControlCasillero::Pulsada);
     connect(m_tabla, &QAbstractItemView::doubleClicked, this, &ZCPVControlCasillero::DoblePulsada);
@@ -309,9 +304,22 @@ void ZCPVControlCasillero::Selecciona(zdir ficha, bool seleccionada)
                                           seleccionada ? QItemSelectionModel::Select : QItemSelectionModel::Deselect);
 }
 
-void ZCPVControlCasillero::ClearMultiSeleccion() { m_tabla->clearSelection(); }
+bool ZCPVControlCasillero::EstaMarcada(int posicion) const
+{
+    return m_tabla->selectionModel()->isSelected(GetIndice(posicion));
+}
+
+void ZCPVControlCasillero::ClearMultiSeleccion()
+{
+    Desmarca([this] { m_tabla->clearSelection(); });
+}
+
 void ZCPVControlCasillero::AddToMultiSeleccion(unsigned int n) { Selecciona(n, true); }
-void ZCPVControlCasillero::RemoveFromMultiSeleccion(unsigned int n) { Selecciona(n, false); }
+void ZCPVControlCasillero::RemoveFromMultiSeleccion(unsigned int n)
+{
+    Desmarca([&] { Selecciona(n, false); });
+}
+
 void ZCPVControlCasillero::selectAll() { m_tabla->selectAll(); }
 
 // For scripts

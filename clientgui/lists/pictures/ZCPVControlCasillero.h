@@ -45,6 +45,7 @@ protected:
     bool CreaVista() override;
     void MuestraActual(int posicion) override;
     QModelIndex GetIndice(int posicion) const override;
+    bool EstaMarcada(int posicion) const override;
     bool AceptaEdicion() override;
     void Dispara(unsigned int posicion) override;
 

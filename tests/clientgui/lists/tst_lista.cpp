@@ -1,3 +1,4 @@
+#include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/lists/ZCPVControlComboBox.h"
 #include "clientgui/lists/ZCPVControlListView.h"
 #include "clientgui/runner/ZCThreadLectorClientLista.h"
@@ -19,6 +20,7 @@ private slots:
     void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
     void lasTarjetasSonLosArticulos();
     void loSenaladoEsLaFichaActual();
+    void returnAbreLaFilaDelMarco();
     void laListaCambiaBajoLaVista();
     void pintarNoPreguntaAlServidor();
     void unaPaginaSePideDeUnaVez();
@@ -66,6 +68,31 @@ void tst_lista::loSenaladoEsLaFichaActual()
     QCOMPARE(lista->currentIndex().row(), 4);
     QCOMPARE(avisos.count(), 2);
     QVERIFY(lista->selectionModel()->isSelected(lista->currentIndex()));
+}
+
+/// Ctrl and an arrow lead to a record without marking it. Commands take the marked one, Return the one with the frame.
+void tst_lista::returnAbreLaFilaDelMarco()
+{
+    auto* vista = Muestra<ZCPVControlRejilla>(moRejilla, "ARTICULOS", "ARTICULOS", "ID");
+    QVERIFY(vista);
+    auto* tabla = vista->findChild<ZCMapRejillaTableView*>();
+    tabla->setSelectionMode(QAbstractItemView::ExtendedSelection);
+    QTest::mouseClick(tabla->viewport(), Qt::LeftButton, {}, tabla->visualRect(tabla->model()->index(1, 1)).center());
+    QTest::keyClick(tabla, Qt::Key_Down, Qt::ControlModifier);
+    QTest::keyClick(tabla, Qt::Key_Down, Qt::ControlModifier);
+    QCOMPARE(vista->currentSelect(), 1);
+    zdir abierta = 0;
+    QTimer cierra;
+    connect(&cierra, &QTimer::timeout, this, [&] {
+        if (QWidget* dialogo = QApplication::activeModalWidget()) {
+            if (auto* formulario = dialogo->findChild<ZCPVControlFormulario*>())
+                abierta = formulario->GetProcesadorInterno()->GetFicha()->GetRegistro()->GetDir();
+            dialogo->close();
+        }
+    });
+    cierra.start(20);
+    QTest::keyClick(tabla, Qt::Key_Return);
+    QCOMPARE(abierta, vista->GetLista()->GetTabladir().at(3));
 }
 
 void tst_lista::laListaCambiaBajoLaVista()

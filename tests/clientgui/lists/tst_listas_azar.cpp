@@ -1,3 +1,4 @@
+#include "basegui/grid/Grid.h"
 #include "clientgui/lists/ZCPVControlLista.h"
 #include "clientgui/lists/containers/ZCPVControlAlternadorLista.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
@@ -7,6 +8,7 @@
 
 #include <QAbstractItemView>
 #include <QDir>
+#include <QHeaderView>
 #include <QScopedValueRollback>
 #include <QScrollBar>
 
@@ -25,6 +27,8 @@ private slots:
     void cleanup() { QVERIFY2(m_mensajes.isEmpty(), qPrintable(m_mensajes.join('/'))); }
     void cadaVistaMuestraLaLista_data() { Vistas(); }
     void cadaVistaMuestraLaLista();
+    void lasOrdenesTomanLoMarcado_data();
+    void lasOrdenesTomanLoMarcado();
     void conElServidorParadoSeRecorre_data() { Vistas(); }
     void conElServidorParadoSeRecorre();
     void cadaVistaTieneSuAspecto_data() { Vistas(); }
@@ -39,6 +43,8 @@ private slots:
 private:
     static int Veces(int pocas) { return qMax(pocas, pocas * qEnvironmentVariableIntValue("SEMILLAS")); }
     static void Vistas();
+    /// Which may be deleted.
+    zdir CreaFicha(const QByteArray& tabla);
     ZCPVControlLista* AbreVista()
     {
         QFETCH(int, tipo);
@@ -172,6 +178,114 @@ void tst_listas_azar::cadaVistaMuestraLaLista()
             QVERIFY2(!vista->GetDirActual(), qPrintable(donde));
         if (hasta(8) == 0)
             QTest::qWait(1);
+    }
+}
+
+zdir tst_listas_azar::CreaFicha(const QByteArray& tabla)
+{
+    Ficha ficha = m_otro->Nueva(tabla.constData());
+    if (tabla == "LINEAS") {
+        Ficha factura = m_otro->Nueva("FACTURAS");
+        factura.Pon("CLIENTE", "00001").Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "P");
+        m_otro->Agrega(factura);
+        ficha.Pon("FACTURA", factura.Texto("ID")).Pon("ARTICULO", "GRA001").Pon("CANTIDAD", 2);
+    } else {
+        ficha.Pon("NAME", "De paso");
+    }
+    m_otro->Agrega(ficha);
+    m_otro->Confirma();
+    return ficha.GetRegistro().GetDir();
+}
+
+void tst_listas_azar::lasOrdenesTomanLoMarcado_data()
+{
+    QTest::addColumn<int>("tipo");
+    QTest::addColumn<QByteArray>("objeto");
+    QTest::addColumn<QByteArray>("tabla");
+    QTest::newRow("grid") << int(moRejilla) << QByteArray("CLIENTES") << QByteArray("CLIENTES");
+    QTest::newRow("advanced grid") << int(moTitanGrid) << QByteArray("VENTAS") << QByteArray("LINEAS");
+}
+
+/// People mark several records in any way, and delete some while others do so, too: what commands take is marked.
+void tst_listas_azar::lasOrdenesTomanLoMarcado()
+{
+    QFETCH(QByteArray, tabla);
+    ZCPVControlLista* vista = AbreVista();
+    QVERIFY(vista && vista->EsMultiSeleccion());
+    auto* celdas = vista->findChild<QAbstractItemView*>();
+    auto* rejilla = qobject_cast<QTableView*>(celdas);
+    auto* avanzada = qobject_cast<Qtitan::GridTableView*>(celdas);
+    if (rejilla)
+        rejilla->verticalHeader()->show();
+    std::mt19937 azar(7);
+    const auto hasta = [&azar](int n) { return int(azar() % unsigned(n)); };
+    const Qt::KeyboardModifiers teclas[] = {Qt::NoModifier, Qt::ShiftModifier, Qt::ControlModifier,
+                                            Qt::ControlModifier | Qt::ShiftModifier};
+    const auto borra = [&](zdir una) {
+        for (Ficha& ficha : m_otro->Lee(tabla.constData(), "ID"))
+            if (ficha.GetRegistro().GetDir() == una) {
+                m_otro->Bloquea(ficha);
+                m_otro->Elimina(ficha);
+                m_otro->Confirma();
+            }
+    };
+    enum { Clic, Titulo, Flecha, Extremo, Todas, Espacio, Ordena, Borra, Quita, BorraOtro, Refresca, Numero };
+    for (int paso = 0; paso < Veces(80); ++paso) {
+        if (!paso || vista->GetNumeroFichas() < 3) {
+            ZCTabladir lista;
+            while (lista.count() < 20)
+                lista.Add(CreaFicha(tabla));
+            vista->SetTabladir(lista);
+            QTest::keyClick(celdas, Qt::Key_Down);
+        }
+        const ZCTabladir lista = vista->GetLista()->GetTabladir();
+        const zdir una = lista.at(unsigned(hasta(int(lista.count()))));
+        const int que = hasta(3) ? hasta(Espacio + 1) : hasta(Numero);
+        const Qt::KeyboardModifiers con = teclas[hasta(4)];
+        const QPoint donde(30, hasta(celdas->viewport()->height()));
+        switch (que) {
+        case Clic: QTest::mouseClick(celdas->viewport(), Qt::LeftButton, con, donde); break;
+        case Titulo:
+            if (rejilla)
+                QTest::mouseClick(rejilla->verticalHeader()->viewport(), Qt::LeftButton, con, {3, donde.y()});
+            break;
+        case Flecha: QTest::keyClick(celdas, hasta(2) ? Qt::Key_Down : Qt::Key_Up, con); break;
+        case Extremo: QTest::keyClick(celdas, hasta(2) ? Qt::Key_Home : Qt::Key_End, con | Qt::ControlModifier); break;
+        case Todas: QTest::keyClick(celdas, Qt::Key_A, Qt::ControlModifier); break;
+        case Espacio: QTest::keyClick(celdas, Qt::Key_Space, Qt::ControlModifier); break;
+        case Ordena:
+            if (rejilla) {
+                rejilla->sortByColumn(hasta(3), hasta(2) ? Qt::AscendingOrder : Qt::DescendingOrder);
+            } else {
+                Qtitan::GridSortColumnRules reglas;
+                reglas.Pon({hasta(8), Qt::DescendingOrder});
+                avanzada->modelController()->setSortRules(reglas);
+            }
+            break;
+        case Borra: {
+            const zdir actual = vista->GetDirActual();
+            borra(actual);
+            vista->onFichaBorrada(actual);
+            break;
+        }
+        case Quita: vista->onQuitar(); break;
+        case BorraOtro:
+            borra(una);
+            vista->onFichaBorrada(una);
+            break;
+        case Refresca: vista->Refrescar(); break;
+        }
+        ZCTabladir marcadas;
+        // A group of the advanced grid is no record.
+        const bool hay = vista->GetMultiSeleccion(marcadas);
+        const QString texto = QString("step %1, kind %2 with %3, marked: %4")
+                                  .arg(paso)
+                                  .arg(que)
+                                  .arg(int(con), 0, 16)
+                                  .arg(marcadas.count());
+        QVERIFY2(hay ? marcadas.Contiene(vista->GetDirActual()) : avanzada && !vista->GetDirActual(),
+                 qPrintable(texto));
+        QCOMPARE(vista->GetLista()->GetDirSeleccionado(), vista->GetDirActual());
     }
 }
 
