@@ -10,6 +10,7 @@
 #include "core/kinds/Campo.h"
 #include "core/kinds/Columna.h"
 #include "core/kinds/TablaEstatica.h"
+#include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCImagen.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/FormatoNumero.h"
@@ -112,8 +113,19 @@ QModelIndexList ZCRejillaModel::match(const QModelIndex& desde, int rol, const Q
                                       Qt::MatchFlags como) const
 {
     const ContenidoResuelto* contenido = GetContenido(desde.column());
-    return FilaTecleada(*this, m_procesador, contenido && !contenido->especial ? contenido->ruta : QString(),
-                        ZCMapRejillaModel::match(desde, rol, valor, cuantas, como), desde, rol, valor, como);
+    const bool campo = contenido && !contenido->especial;
+    const QModelIndexList halladas =
+        FilaTecleada(*this, m_procesador, campo ? contenido->ruta : QString(),
+                     ZCMapRejillaModel::match(desde, rol, valor, cuantas, como), desde, rol, valor, como);
+    const ZCMapObjeto* tabla = m_procesador ? m_procesador->GetTabla() : nullptr;
+    if (!halladas.isEmpty() || (como & 15) != Qt::MatchStartsWith || !campo || !tabla || !contenido->campo ||
+        contenido->campo != GetCampoCodigo(tabla))
+        return halladas;
+    // What no code begins with is a name. Who types on does so in its column.
+    for (int i = 0; i < columnCount(); ++i)
+        if (GetContenido(i)->campo && GetContenido(i)->campo == GetCampoNombre(tabla))
+            return match(index(desde.row(), i), rol, valor, cuantas, como);
+    return halladas;
 }
 
 const ColumnaResuelta::Estilo& ZCRejillaModel::GetEstilo(int fila, int columna) const

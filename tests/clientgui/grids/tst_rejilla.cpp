@@ -212,7 +212,8 @@ void tst_rejilla::seTecleaElNombreQueSeBusca()
     pon("Molinillo manual");
     m_otro->Confirma();
     Abre("CLIENTES", "CLIENTES", "NAME");
-    m_tabla->setCurrentIndex(m_tabla->model()->index(0, 1));
+    // The keyboard is in the column of the codes, where no name begins.
+    m_tabla->setCurrentIndex(m_tabla->model()->index(0, 0));
     for (const char* nombre : {"Molinillo manual", "Molinillo manual de viaje"}) {
         QTest::keyClicks(m_tabla, QString(nombre).toLower());
         QTRY_COMPARE(Texto(m_tabla->currentIndex().row(), 1), QString(nombre));
