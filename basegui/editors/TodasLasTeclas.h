@@ -2,19 +2,27 @@
 
 #include "basegui/editors/ZCNumeroTexto.h"
 
+#include <QKeyEvent>
 #include <QLocale>
+#include <QPointer>
 #include <QValidator>
-
-class QFocusEvent;
 
 /// A spin box of Qt in which every key counts. It would swallow those after which there is no number, and separators
 /// anywhere: "2,5" would become 25, and 300 the number 30 where 255 is the last. What is no number when it is left
-/// gives the former value back.
+/// gives back what stood there before, or after the last Return or step.
 template<class Caja>
 class TodasLasTeclas : public Caja
 {
 public:
     using Caja::Caja;
+
+    void stepBy(int pasos) override
+    {
+        const QPointer<TodasLasTeclas> vive(this);
+        Caja::stepBy(pasos);
+        if (vive)
+            m_antes = this->text();
+    }
 
 protected:
     QValidator::State validate(QString& texto, int& cursor) const override
@@ -28,6 +36,13 @@ protected:
         return vale && escrito ? QValidator::Acceptable : QValidator::Intermediate;
     }
     void fixup(QString& texto) const override { texto = m_antes; }
+    void keyPressEvent(QKeyEvent* tecla) override
+    {
+        const QPointer<TodasLasTeclas> vive(this);
+        Caja::keyPressEvent(tecla);
+        if (vive && (tecla->key() == Qt::Key_Return || tecla->key() == Qt::Key_Enter))
+            m_antes = this->text();
+    }
     void focusInEvent(QFocusEvent* evento) override
     {
         m_antes = this->text();

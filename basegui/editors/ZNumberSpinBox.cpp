@@ -62,6 +62,7 @@ void ZNumberSpinBox::PonAdornos(const QString& prefijo, const QString& sufijo)
         const QSignalBlocker bloqueo(lineEdit());
         lineEdit()->setText(m_prefijo + escrito + m_sufijo);
         lineEdit()->setCursorPosition(qMax(0, text().size() - delFinal));
+        AjustaLetra();
     }
     updateGeometry();
 }
@@ -112,6 +113,7 @@ void ZNumberSpinBox::PonValor(const ZCNumeroTexto& valor, bool muestra)
 void ZNumberSpinBox::OnTextEdited(const QString& texto)
 {
     m_tecleado = true;
+    AjustaLetra();
     QString copia = texto;
     int pos = 0;
     if (keyboardTracking() && validate(copia, pos) == QValidator::Acceptable)
@@ -137,7 +139,23 @@ void ZNumberSpinBox::Muestra()
         const QSignalBlocker bloqueo(lineEdit());
         lineEdit()->setText(texto);
     }
+    AjustaLetra();
     update();
+}
+
+void ZNumberSpinBox::AjustaLetra()
+{
+    constexpr int margen = 6; // of the line, and the cursor
+    const int sitio = lineEdit()->width() - margen, ancho = fontMetrics().horizontalAdvance(text());
+    QFont letra = font();
+    if (ancho > sitio && sitio > 0) {
+        int alto = qMax(1, fontInfo().pixelSize() * sitio / ancho) + 1;
+        do
+            letra.setPixelSize(--alto);
+        while (alto > 1 && QFontMetrics(letra).horizontalAdvance(text()) > sitio);
+    }
+    if (lineEdit()->font() != letra)
+        lineEdit()->setFont(letra);
 }
 
 QString ZNumberSpinBox::Formatea(const ZCNumeroTexto& valor, bool editando) const
@@ -283,8 +301,22 @@ void ZNumberSpinBox::wheelEvent(QWheelEvent* event)
 void ZNumberSpinBox::changeEvent(QEvent* event)
 {
     QAbstractSpinBox::changeEvent(event);
+    if (event->type() == QEvent::FontChange || event->type() == QEvent::StyleChange)
+        AjustaLetra();
     if (!m_tecleado && (event->type() == QEvent::LocaleChange || event->type() == QEvent::ReadOnlyChange))
         Muestra();
+}
+
+void ZNumberSpinBox::resizeEvent(QResizeEvent* event)
+{
+    QAbstractSpinBox::resizeEvent(event);
+    AjustaLetra();
+}
+
+/// With its usual digits.
+int ZNumberSpinBox::AltoDeLinea() const
+{
+    return lineEdit()->sizeHint().height() + fontMetrics().height() - lineEdit()->fontMetrics().height();
 }
 
 QSize ZNumberSpinBox::sizeHint() const
@@ -295,8 +327,7 @@ QSize ZNumberSpinBox::sizeHint() const
     };
     QStyleOptionSpinBox opcion;
     initStyleOption(&opcion);
-    const QSize contenido(qMax(ancho(m_minimo), ancho(m_maximo)) + fontMetrics().averageCharWidth(),
-                          lineEdit()->sizeHint().height());
+    const QSize contenido(qMax(ancho(m_minimo), ancho(m_maximo)) + fontMetrics().averageCharWidth(), AltoDeLinea());
     return style()->sizeFromContents(QStyle::CT_SpinBox, &opcion, contenido, this);
 }
 
@@ -305,6 +336,5 @@ QSize ZNumberSpinBox::minimumSizeHint() const
     QStyleOptionSpinBox opcion;
     initStyleOption(&opcion);
     return style()->sizeFromContents(QStyle::CT_SpinBox, &opcion,
-                                     QSize(fontMetrics().averageCharWidth() * 5, lineEdit()->sizeHint().height()),
-                                     this);
+                                     QSize(fontMetrics().averageCharWidth() * 5, AltoDeLinea()), this);
 }

@@ -7,7 +7,8 @@
 
 /// Number editor. It can be empty, and it takes and gives its number as text too (a point, no grouping), in which no
 /// digit gets lost however long it is. More decimals than it shows stay as they are until somebody types. What people
-/// type is never brought into the range, nor cut: it stays until it is a number that fits.
+/// type is never brought into the range, nor cut: it stays until it is a number that fits. One for which there is no
+/// room has smaller digits.
 class ZNumberSpinBox : public QAbstractSpinBox, public ZCTecleado
 {
     Q_OBJECT
@@ -78,6 +79,7 @@ protected:
     void focusOutEvent(QFocusEvent* event) override;
     void wheelEvent(QWheelEvent* event) override;
     void changeEvent(QEvent* event) override;
+    void resizeEvent(QResizeEvent* event) override;
 
 private:
     void PonValor(const ZCNumeroTexto& valor, bool muestra);
@@ -86,6 +88,8 @@ private:
     void Interpreta();
     void OnTextEdited(const QString& texto);
     void Muestra();
+    void AjustaLetra();
+    int AltoDeLinea() const;
     QString Formatea(const ZCNumeroTexto& valor, bool editando) const;
     QString SinAdornos(const QString& texto) const;
     /// Without the sign of the currency either.

@@ -276,6 +276,43 @@ private slots:
         Teclea("250");
         Pulsa(Qt::Key_Tab);
         QCOMPARE(numero->value(), 250);
+        // A wrong one takes back itself, and nothing that was settled before.
+        numero->setFocus(Qt::TabFocusReason);
+        for (const auto& [tecla, queda] : {std::pair(Qt::Key_Return, 100), {Qt::Key_Up, 101}}) {
+            numero->selectAll();
+            Teclea("100");
+            Pulsa(tecla);
+            numero->selectAll();
+            Teclea("300");
+            Pulsa(Qt::Key_Return);
+            QCOMPARE(numero->value(), queda);
+        }
+    }
+
+    /// One that is cut looks like another one.
+    void unNumeroSeVeEntero()
+    {
+        auto* total = new ZNumberSpinBox;
+        total->setRange(0, 9999999);
+        total->setReadOnly(true);
+        total->setButtonSymbols(QAbstractSpinBox::NoButtons);
+        total->setFixedWidth(110);
+        Formulario formulario({new ZLineEdit, total});
+        QVERIFY(formulario.m_listo);
+        const auto* linea = total->findChild<QLineEdit*>();
+        const int alto = total->sizeHint().height();
+        for (const int puntos : {9, 16}) {
+            QFont letra = total->font();
+            letra.setPointSize(puntos);
+            letra.setBold(true);
+            total->setFont(letra);
+            for (const double valor : {912345.67, 12.5, 9123456.78}) {
+                total->setValue(valor);
+                QVERIFY(linea->fontMetrics().horizontalAdvance(linea->text()) < linea->width());
+                QCOMPARE(linea->font() == letra, valor == 12.5 || puntos == 9);
+            }
+        }
+        QVERIFY(total->sizeHint().height() > alto);
     }
 
     void ningunDigitoSePierde()
