@@ -75,7 +75,7 @@ void ModificarFichaSeleccionadaFormulario(ZCPaso& paso)
     if (formulario && n) {
         const unsigned int trn = paso.procesador.ControlTransaccion();
         const std::unique_ptr<ZCProcesadorFicha> ficha(paso.lista().CrearProcesadorFichaMismaTabla());
-        if (ficha && LeeSiEstaLibre([&] { return ficha->GetFicha()->LockLeer(n, trn); })) {
+        if (ficha && LeeSiExiste([&] { return ficha->GetFicha()->LockLeer(n, trn); })) {
             ficha->InitObjetoMain(formulario);
             const EnDialogo dialogo(paso.procesador);
             const LlamadaProceso llamada(paso.procesador, *ficha);

@@ -156,7 +156,7 @@ bool TuboLista::Traspasa(QWidget* padre)
     if (!transaccion.GetNumero())
         return false;
     const auto agrega = [&](ZCFicha& ficha) {
-        return transaccion.Haz([&](unsigned int trn) { return ficha.Agregar(trn); });
+        return transaccion.Haz([&](unsigned int trn) { return EscritaSiLibre(ficha, ficha.Agregar(trn)); });
     };
     // Nothing may be linked to a master that is not there.
     if (m_nuevoMaestro && !agrega(*m_maestro)) {

@@ -396,7 +396,7 @@ bool ZCPVControl::EjecutaManejador(const ZCMapObjeto* manejador, QObject* emisor
         // The session tells of a server that is away.
         motivo = deshecha || LlamadaZatp::GetSinContestar() == sinContestar ? MotivoRechazo(excepcion) : QString();
         if (excepcion.GetError() == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada)
-            ocupada = GetFraseErrorZatp(excepcion.GetError()) + QStringLiteral("\n\n");
+            ocupada = GetFraseRechazo(excepcion.GetError()) + QStringLiteral("\n\n");
     }
     if (!vive || !procesador)
         return bien;

@@ -67,6 +67,7 @@ bool ZCProcesadorClient<Base>::EjecutarProcesoPlano2(const ZCMapObjeto* proceso,
     ZCGestorMultitareaClient* gestor = GetGestorMultitarea();
     if (!gestor)
         return false;
+    this->GetProcesadorPrincipal()->m_bTransaccionFinalizada = true; // it goes on by itself
     return cola.IsEmpty() ? gestor->NewThreadProceso(this, proceso) >= 0
                           : gestor->AppendProcesoToCola(cola, this, proceso);
 }
@@ -95,6 +96,8 @@ bool ZCProcesadorClient<Base>::EjecutarProcesoPlano3(const ZCMapObjeto* proceso,
                                         : run.destino->ServerRunProcesoSinOrigen(run.id, trn, variables, resultado,
                                                                                  ficha, &lista, &codigo);
     ZCClientFicha::AnotaEscritura();
+    if (!trn) // the server has committed it by itself
+        this->GetProcesadorPrincipal()->m_bTransaccionFinalizada = true;
     if (!bien) {
         const ZCTransaccionException excepcion(codigo);
         if (trn && excepcion.EstaDeshecha())
@@ -116,7 +119,7 @@ bool ZCProcesadorClient<Base>::EjecutarProcesoPlano3(const ZCMapObjeto* proceso,
             SendMensajeError(
                 QCoreApplication::translate("ZCProcesador", "El proceso %1 no se ha ejecutado en el servidor.")
                     .arg(proceso->GetNombre()) +
-                QLatin1String("\n\n") + GetFraseErrorZatp(codigo));
+                QLatin1String("\n\n") + GetFraseRechazo(codigo));
         }
         return false;
     }
@@ -137,6 +140,7 @@ bool ZCProcesadorClient<Base>::EjecutarProcesoPlano4(const ZCMapObjeto* proceso,
     QByteArray* variables = conVariables && this->m_pRunVariables ? &bytes : nullptr;
     if (variables)
         this->m_pRunVariables->SaveVariablesModificadas(bytes);
+    this->GetProcesadorPrincipal()->m_bTransaccionFinalizada = true; // it goes on by itself
     return run.origenLista   ? run.destino->ServerRunProcesoLista_Asincrono(run.id, run.origenLista.get(), variables)
            : run.origenFicha ? run.destino->ServerRunProcesoFicha_Asincrono(run.id, run.origenFicha, variables)
                              : run.destino->ServerRunProcesoSinOrigen_Asincrono(run.id, variables);

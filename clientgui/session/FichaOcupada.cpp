@@ -4,6 +4,7 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Actualizacion.h"
 #include "core/kinds/TablaEnlaces.h"
+#include "core/records/NombraFicha.h"
 #include "core/records/ZCConjuntoDirs.h"
 #include "core/values/FraseErrorZatp.h"
 
@@ -174,24 +175,6 @@ std::vector<ZCRegistro> GetSospechosas()
     return sospechosas;
 }
 
-/// "La ficha 000012 de Facturas", with the codes of those under which it is filed.
-QString Nombra(const ZCRegistro& registro)
-{
-    const ZCDisenoTabla& diseno = registro.GetDiseno();
-    QStringList codigos;
-    if (const ZCDisenoTabla::Campo* campo = diseno.BuscaCampo(diseno.GetCampoCodigo())) {
-        for (const int i : campo->ascendientes + QVector<int>{diseno.GetCampoCodigo()}) {
-            QString codigo;
-            registro.GetCampo(i, codigo);
-            if (!codigo.isEmpty())
-                codigos.append(codigo);
-        }
-    }
-    const QString tabla = registro.GetTabla()->GetNombre();
-    return codigos.isEmpty() ? TextosFichaOcupada::tr("Una ficha de %1").arg(tabla)
-                             : TextosFichaOcupada::tr("La ficha %1 de %2").arg(codigos.join('-'), tabla);
-}
-
 QString GetFrase()
 {
     if (!hallada || !hallada->sucursal)
@@ -206,18 +189,18 @@ QString GetFrase()
         if (titulo && titulo->isEmpty())
             return TextosFichaOcupada::tr("%1 está ocupada: la tiene este mismo programa, en otra ventana o en un "
                                           "proceso que sigue en marcha. Pruebe otra vez cuando termine.")
-                .arg(Nombra(registro));
+                .arg(NombraFicha(registro));
         if (titulo)
             return TextosFichaOcupada::tr("%1 está ocupada: la tiene abierta usted en \"%2\". Termine allí y pruebe "
                                           "otra vez.")
-                .arg(Nombra(registro), *titulo);
+                .arg(NombraFicha(registro), *titulo);
         const QString enEscrita = GetVistaQueActualiza(registro);
         if (!enEscrita.isEmpty())
             return TextosFichaOcupada::tr(
                        "%1 está ocupada: la cambia lo que ha escrito usted en \"%2\". Termine allí y "
                        "pruebe otra vez.")
-                .arg(Nombra(registro), enEscrita);
-        nombres.append(Nombra(registro));
+                .arg(NombraFicha(registro), enEscrita);
+        nombres.append(NombraFicha(registro));
     }
     return nombres.size() == 1 ? TextosFichaOcupada::tr("%1 está ocupada: otro usuario la está modificando o acaba de "
                                                         "añadirla. Pruebe otra vez dentro de un momento.")

@@ -203,7 +203,7 @@ Rechazo MotivoRechazo(int codigo, ZCFicha& ficha, ZCFicha* almacenada)
                 {idCodigo}};
     case errorKeyYaExiste: return DeClaveRepetida(ficha);
     case errorFichaRechazadoPorTrigger: return DeRegla(ficha);
-    default: return {GetFraseErrorZatp(codigo), {}};
+    default: return {GetFraseRechazo(codigo), {}};
     }
 }
 
@@ -221,9 +221,9 @@ QString MotivoRechazo(const ZCTransaccionException& excepcion)
     const QString deshecha =
         TextosRechazo::tr("El servidor ha deshecho la transacción. Lo que se había escrito en ella "
                           "no se ha guardado.");
-    return codigo == errorTransaccionDeshechaPorFichaOcupada ? GetFraseErrorZatp(codigo) + "\n\n" + deshecha
+    return codigo == errorTransaccionDeshechaPorFichaOcupada ? GetFraseRechazo(codigo) + "\n\n" + deshecha
            : excepcion.EstaDeshecha()                        ? deshecha
-                                                             : GetFraseErrorZatp(codigo);
+                                                             : GetFraseRechazo(codigo);
 }
 
 Rechazo EnlazaConMostrados(ZCFicha& ficha)

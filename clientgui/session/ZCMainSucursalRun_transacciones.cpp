@@ -61,7 +61,8 @@ bool ZCMainSucursalRun::FinalizarTransaccion(unsigned int trn)
         if (!DiarioTransaccion::Conoce(trn) && !EsFaltaDeEnlace(codigo)) { // a view tells it, or writes it again
             if (!deshecha)                                                 // nobody else would let go of what it holds
                 RemotoRunTrnAbort(m_servidor, GetEnganche(), trn);
-            SendMensajeError(GetFraseErrorZatp(codigo), ZCGestorMensajes::Aviso);
+            FichaOcupada::AnotaDesconocida(trn);
+            SendMensajeError(GetFraseRechazo(codigo), ZCGestorMensajes::Aviso);
         }
         DiarioTransaccion::Pierde(trn, EsFaltaDeEnlace(codigo) || deshecha ? 0 : codigo);
         GetGestorSucursalesRun()->AnotaPorRefrescar(); // what it has written may have been undone

@@ -84,13 +84,15 @@ public:
     ZCDato m_datoRetorno{QString()};
     /// 0 when there is none.
     unsigned int m_nTransaccion = 0;
-    /// A transaction of the run has been committed.
+    /// A transaction of the run has been committed, or work has been left to others: it is not tried again.
     bool m_bTransaccionFinalizada = false;
     int m_nOperacionesTransaccion = 0;
     /// The run has shown a dialog.
     bool m_haPreguntado = false;
     /// What has ended the run in the middle of its work; empty when it has come to its end.
     QString m_textoError;
+    /// What an import has lost though the run has succeeded; told unless somebody else reads it here.
+    QString m_perdidas;
     /// The server's code, when it was that of a transaction; errorProceso for a script that broke off.
     unsigned short m_error = 0;
     /// Whoever has started the run tells what has ended it, or ends with it.
@@ -156,6 +158,9 @@ public:
     static void AnotaHecho();
     /// How often this thread has said so.
     static unsigned int GetHechos();
+    /// A run whose end is nobody else's matter, as that of a function in a formula, has committed something for the
+    /// one that is at work: it will not be tried again either.
+    static void AnotaGuardado();
     bool EstaEnMarcha() const { return GetProcesadorPrincipal()->m_ejecuciones > 0; }
 
     // Executors: whether the command is one of theirs.
@@ -330,6 +335,8 @@ public:
     virtual void InitProgressBar(const ZCMapObjeto*) {}
     virtual void EndProgressBar() {}
 
+    /// Why the record's last operation was refused.
+    virtual QString GetMotivoRechazo(ZCFicha&) const = 0;
     virtual ZCDato CalcularFormula(const ZCFormula&) = 0;
     /// A root on a copy of the record or list.
     virtual ZCProcesador* DuplicarProcesador() = 0;

@@ -23,7 +23,7 @@ bool PonLeida(ZCFicha& ficha, zdir n, const QByteArray& bytes)
     return true;
 }
 
-QString ZCDatosProceso::GetMotivo(ZCFicha&, quint16 codigo) { return GetFraseErrorZatp(codigo); }
+QString ZCDatosProceso::GetMotivo(ZCFicha&, quint16 codigo) { return GetFraseRechazo(codigo); }
 
 ZCProcesadorFicha* ZCDatosProceso::EnFicha(ZCFichaEnlaces* ficha) { return new ZCProcesadorDatosFicha(*this, ficha); }
 ZCProcesadorLista* ZCDatosProceso::EnLista(ZCFichaEnlaces* ficha) { return new ZCProcesadorDatosLista(*this, ficha); }
@@ -100,7 +100,7 @@ void ZCProcesadorDatos<Base>::ClearCestaGlobal(const ZCIdentificadorRef& id)
 template<class Base>
 void ZCProcesadorDatos<Base>::SetTabladirCestaGlobal(const ZCIdentificadorRef& id, const ZCTabladir& lista)
 {
-    m_datos.UsaCesta(id, [&](ZCTabladir& cesta) { cesta = lista; });
+    VariablesDeRun::CambiaCesta(m_datos, id, [&](ZCTabladir& cesta) { cesta = lista; });
 }
 
 template<class Base>
@@ -127,19 +127,19 @@ std::unique_ptr<ZCTabladir> ZCProcesadorDatos<Base>::CrearCopiaCestaGlobal(const
 template<class Base>
 void ZCProcesadorDatos<Base>::AddTabladirCestaGlobal(const ZCIdentificadorRef& id, const ZCTabladir& lista)
 {
-    m_datos.UsaCesta(id, [&](ZCTabladir& cesta) { cesta.Anadir(lista, false); });
+    VariablesDeRun::CambiaCesta(m_datos, id, [&](ZCTabladir& cesta) { cesta.Anadir(lista, false); });
 }
 
 template<class Base>
 void ZCProcesadorDatos<Base>::AddDirCestaGlobal(const ZCIdentificadorRef& id, zdir n)
 {
-    m_datos.UsaCesta(id, [&](ZCTabladir& cesta) { cesta.Add(n); });
+    VariablesDeRun::CambiaCesta(m_datos, id, [&](ZCTabladir& cesta) { cesta.Add(n); });
 }
 
 template<class Base>
 void ZCProcesadorDatos<Base>::QuitarTabladirDeCestaGlobal(const ZCIdentificadorRef& id, const ZCTabladir& lista)
 {
-    m_datos.UsaCesta(id, [&](ZCTabladir& cesta) { cesta.Quitar(lista); });
+    VariablesDeRun::CambiaCesta(m_datos, id, [&](ZCTabladir& cesta) { cesta.Quitar(lista); });
 }
 
 template<class Base>
@@ -153,7 +153,7 @@ void ZCProcesadorDatos<Base>::QuitarDirDeCestaGlobal(const ZCIdentificadorRef& i
 template<class Base>
 void ZCProcesadorDatos<Base>::CruzarTabladirConCestaGlobal(const ZCIdentificadorRef& id, const ZCTabladir& lista)
 {
-    m_datos.UsaCesta(id, [&](ZCTabladir& cesta) { cesta.Cruzar(lista); });
+    VariablesDeRun::CambiaCesta(m_datos, id, [&](ZCTabladir& cesta) { cesta.Cruzar(lista); });
 }
 
 template<class Base>
@@ -209,6 +209,12 @@ bool ZCProcesadorDatos<Base>::SetDatoGlobal(const ZCIdentificadorRef& variable, 
     VariablesDeRun::Anota(m_datos, variable, indice, valor,
                           [&] { return this->m_pCalculador->GetVariableGlobal(variable, indice); });
     return m_datos.EscribeVariable(0, variable, indice, valor);
+}
+
+template<class Base>
+QString ZCProcesadorDatos<Base>::GetMotivoRechazo(ZCFicha& ficha) const
+{
+    return m_datos.GetMotivo(ficha, ficha.GetRegistro()->GetError());
 }
 
 template<class Base>

@@ -36,6 +36,7 @@ public:
     bool SetDatoGlobal(const ZCIdentificadorRef& variable, const ZCDato&) override;
     bool SetDatoGlobal(const ZCIdentificadorRef& variable, int indice, const ZCDato&) override;
 
+    QString GetMotivoRechazo(ZCFicha&) const override;
     ZCDato CalcularFormula(const ZCFormula&) override;
     ZCProcesadorFicha* CrearProcesadorFicha(const ZCIdentificadorRef& tabla) override;
     ZCProcesadorFicha* CrearProcesadorFicha(const ZCFicha*) override;

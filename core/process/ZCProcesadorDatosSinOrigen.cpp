@@ -29,7 +29,10 @@ ZCDato ZCProcesadorDatosSinOrigen::CalculaFuncion(const QList<ZCDato>& argumento
 {
     ZCDato valor;
     m_callaError = true;
-    if (!EjecutaFuncion(argumentos, valor) && !m_textoError.isEmpty())
+    const bool bien = EjecutaFuncion(argumentos, valor);
+    if (m_bTransaccionFinalizada)
+        AnotaGuardado();
+    if (!bien && !m_textoError.isEmpty())
         throw m_textoError;
     return valor;
 }

@@ -6,6 +6,7 @@
 #include "core/process/CompruebaLeido.h"
 #include "core/process/CursorNormal.h"
 #include "core/process/FalloEnPrestada.h"
+#include "core/process/Importacion.h"
 #include "core/process/ParadaPedida.h"
 #include "core/process/ProgramaProceso.h"
 #include "core/process/VariablesDeRun.h"
@@ -247,6 +248,7 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
     std::optional<VariablesDeRun> globales;
     if (!previa)
         globales.emplace();
+    Importacion importacion(m_llamador);
     int intentos = Intentos;
     for (;;) {
         --intentos;
@@ -255,7 +257,9 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
         m_datoRetorno.SetTexto(QString());
         m_haPreguntado = false;
         m_textoError.clear();
+        m_perdidas.clear();
         m_error = 0;
+        importacion.Empieza();
         hechosAntes = hechos;
         sinLeerAntes = GetSinLeer();
         {
@@ -301,11 +305,22 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
                 falla(QString::fromLocal8Bit(excepcion.what()));
             }
         }
-        // Who has called this one fails in its place.
-        if (previa && !m_textoError.isEmpty() && !m_callaError && m_nOperacionesTransaccion && alFallarEnPrestada)
+        // Who has called this one fails in its place. One that has been cut off has failed, too.
+        const bool fallado = !m_textoError.isEmpty() || m_clienteIdo || ProgramaProceso::Este().EstaAgotado();
+        if (previa && fallado && !m_callaError && m_nOperacionesTransaccion && alFallarEnPrestada)
             alFallarEnPrestada(m_nTransaccion);
-        if (!reintenta)
+        if (!reintenta) {
+            if (globales && m_llamador)
+                globales->Entrega();
+            if (fallado) {
+                importacion.Empieza(); // nothing of it has been stored
+            } else if (!importacion.GetPerdidas().isEmpty()) {
+                m_perdidas = tr("%1: no ha llegado todo lo que se ha leído.").arg(objeto->GetNombre()) +
+                             QLatin1Char('\n') + importacion.GetPerdidas();
+                SendMensajeError(m_perdidas, ZCGestorMensajes::Aviso);
+            }
             return m_bRetorno;
+        }
         if (m_pRunVariables)
             m_pRunVariables->SetValores(valores);
         if (reponOrigen)
@@ -358,6 +373,12 @@ bool ZCProcesador::PuedeSalirHilo(const QString& ruta) { return !enMarcha || enM
 void ZCProcesador::AnotaHecho() { ++hechos; }
 unsigned int ZCProcesador::GetHechos() { return hechos; }
 
+void ZCProcesador::AnotaGuardado()
+{
+    if (enMarcha)
+        const_cast<ZCProcesador*>(enMarcha)->GetProcesadorPrincipal()->m_bTransaccionFinalizada = true;
+}
+
 void CompruebaLeido()
 {
     if (GetSinLeer() == sinLeerAntes)
@@ -392,29 +413,31 @@ bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, i
 
     // The peer of a conversation has heard the first half of it.
     const bool conversa = m_pSocketIntercomunicador;
-    QString motivo;
-    if (excepcion.GetError() == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada) {
-        if (intentos > 0 && !haHecho && !conversa && !(m_haPreguntado && HayInterfaz())) {
+    QString mensaje = tr("La transacción %1 ha sido deshecha").arg(GetTitulo());
+    if (excepcion.EsPorOcupada()) {
+        if (intentos > 0 && !haHecho && !m_bTransaccionFinalizada && !conversa && !(m_haPreguntado && HayInterfaz())) {
             Esperar(MilisegundosEntreIntentos);
             return true;
         }
-        motivo = tr("fichas ocupadas por otra transacción");
+        mensaje += QLatin1String("\n\n") + tr("Motivo: %1").arg(tr("fichas ocupadas por otra transacción"));
+        const QString ocupada = GetFraseFichaOcupada();
+        if (!ocupada.isEmpty())
+            mensaje += QLatin1String("\n\n") + ocupada;
     }
-    QString mensaje = tr("La transacción %1 ha sido deshecha").arg(GetTitulo());
-    if (!motivo.isEmpty())
-        mensaje += QLatin1String("\n\n") + tr("Motivo: %1").arg(motivo);
     if (haHecho)
         mensaje += QLatin1String("\n\n") + NoSeDeshace();
+    if (m_bTransaccionFinalizada) // and would be stored twice
+        mensaje += QLatin1String("\n\n") +
+                   tr("Lo que había guardado antes, también con otros procesos, no se deshace. Mírelo antes de "
+                      "ejecutarlo otra vez");
     m_textoError = mensaje;
-    m_error = excepcion.GetError();
-    if (!HayInterfaz() || conversa) {
+    m_error =
+        excepcion.EsPorOcupada() ? quint16(ErrorZatp::errorTransaccionDeshechaPorFichaOcupada) : excepcion.GetError();
+    if (!HayInterfaz() || conversa || m_bTransaccionFinalizada) {
         if (!m_callaError && !(m_bServidor && m_error == ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa))
             SendMensajeError(mensaje);
         return false;
     }
-    const QString ocupada = motivo.isEmpty() ? motivo : GetFraseFichaOcupada();
-    if (!ocupada.isEmpty())
-        mensaje += QLatin1String("\n\n") + ocupada;
     mensaje += QLatin1String("\n\n") + tr("¿Reintentar?");
     CursorWaitOFF();
     const bool si = ZCMessageBox::question(m_pParentWidget, tr("Transacción deshecha"), mensaje, 0,

@@ -21,6 +21,11 @@ public:
         return m_error == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada ||
                m_error == ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa;
     }
+    /// Somebody else holds a record that it needs; the transaction is undone if it held anything itself.
+    bool EsPorOcupada() const
+    {
+        return m_error == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada || m_error == ErrorZatp::errorFichaOcupada;
+    }
 
 private:
     quint16 m_error;
@@ -38,3 +43,19 @@ auto LeeSiEstaLibre(F lee) -> decltype(lee())
         return {};
     }
 }
+
+/// The same for a run that is to change the record: a busy one ends the attempt, or half of the work would be done.
+template<class F>
+auto LeeSiExiste(F lee) -> decltype(lee())
+{
+    try {
+        return lee();
+    } catch (const ZCTransaccionException& excepcion) {
+        if (excepcion.EstaDeshecha() || excepcion.EsPorOcupada())
+            throw;
+        return {};
+    }
+}
+
+/// What writing the record has answered, for such a run. Other refusals pass.
+bool EscritaSiLibre(const ZCFicha&, bool escrita);

@@ -11,6 +11,7 @@
 #include "core/values/FraseErrorZatp.h"
 #include "core/values/SinLeer.h"
 
+#include <QScopeGuard>
 #include <QScopedValueRollback>
 
 #include <algorithm>
@@ -321,6 +322,8 @@ ZCFicha* ZCFichaEnlaces::Tica(const ZCIdentificadorPrimario& id, int posicion, c
     if (!trn && posicion == clIgual && EsFichaMaestroDelCampo(i, maestro))
         return maestro;
 
+    // Half a record must not pass for the one that the field asks for next time, nor one that somebody else holds.
+    auto olvida = qScopeGuard([&] { InitFichaMaestro(id); });
     bool leida = false;
     switch (campo->enlace) {
     case cpMaestro: leida = TicaPorCodigo(i, *maestro, posicion, trn); break;
@@ -339,18 +342,18 @@ ZCFicha* ZCFichaEnlaces::Tica(const ZCIdentificadorPrimario& id, int posicion, c
         // since then may have one of its own.
         if (trn || !EsMaestroTecleado(id) || EsComoSeLeyo())
             leida = TicaExtension(*maestro, trn);
-        if (!leida && !trn && EsMaestroTecleado(id))
+        if (!leida && !trn && EsMaestroTecleado(id)) {
+            olvida.dismiss();
             return maestro;
+        }
         break;
-    default: return maestro;
+    default: olvida.dismiss(); return maestro;
     }
-    if (leida) {
-        OlvidaMaestroTecleado(id);
-        return maestro;
-    }
-    // Half a record must not pass for the one that the field asks for next time.
-    InitFichaMaestro(id);
-    return nullptr;
+    if (!leida)
+        return nullptr;
+    olvida.dismiss();
+    OlvidaMaestroTecleado(id);
+    return maestro;
 }
 
 bool ZCFichaEnlaces::TicaPorCodigo(int i, ZCFichaEnlaces& maestro, int posicion, const unsigned int* trn)

@@ -127,13 +127,16 @@ bool PonFraseFichaOcupada(QString (*frase)())
 
 QString GetFraseFichaOcupada() { return fraseFichaOcupada ? fraseFichaOcupada() : QString(); }
 
+QString GetFraseRechazo(int error)
+{
+    const bool ocupada =
+        error == ErrorZatp::errorFichaOcupada || error == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada;
+    const QString frase = ocupada ? GetFraseFichaOcupada() : QString();
+    return frase.isEmpty() ? GetFraseErrorZatp(error) : frase;
+}
+
 QString GetFraseErrorZatp(int error)
 {
-    if (error == ErrorZatp::errorFichaOcupada || error == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada) {
-        const QString frase = GetFraseFichaOcupada();
-        if (!frase.isEmpty())
-            return frase;
-    }
     const auto busca = [](int cual) {
         return std::find_if(std::begin(frasesErroresZatp), std::end(frasesErroresZatp),
                             [cual](const auto& f) { return f.error == cual; });

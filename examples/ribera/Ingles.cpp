@@ -25,6 +25,8 @@ static const QHash<QByteArray, const char*>& TextosEnIngles()
         {"Anota lo que dice el extracto del banco", "Notes what the bank statement says"},
         {"Anotar los cobros del banco", "Note the payments told by the bank"},
         {"Apunte del banco", "Bank entry"},
+        {"Anota un cobro del banco", "Note a payment told by the bank"},
+        {"Guarda un recuento", "Store a count"},
         {"Leer un extracto del banco", "Read a bank statement"},
         {"Árbol de compras", "Tree of purchases"},
         {"Árbol de familias", "Tree of families"},

@@ -4,6 +4,7 @@
 #include "core/kinds/DispositivoSerie.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/ProtocoloTCP.h"
+#include "core/model/ZCBankDir.h"
 
 // What comes from outside and goes there: the orders of the web shop, the payments that the bank tells, the scanners of
 // the warehouse and its printer of labels.
@@ -97,63 +98,102 @@ static void PedidosWeb(ZCMapCaja* caja)
            {ciElse, {}, {{ciMensaje, {"fill(~ribera.zca@PEDIDOS_TRAIDOS,toText(PEDIDOS))", "0"}, {}}}}}}});
 }
 
+/// QUE is then "1" for a payment that has been noted, "0" for one that was there before, and "?" for one that does not
+/// fit its invoice. Nothing, when somebody is at work on that.
+static const char* const anotaCobro = R"js(var facturas = new ZRegisterList(theRoot);
+facturas.setTable("ribera.zcd/FACTURAS");
+facturas.load("ID", [theRoot.varToString("DOCUMENTO")]);
+theRoot.beginTrans("Anotar un cobro");
+var factura = facturas.readLockingAt(0);
+
+// VECES: how often the line has come by now, but for the payments that have it.
+function porAnotar() {
+    var veces = theRoot.varToInt("VECES");
+    var cobros = factura.loadPlurals("COBROS_FACTURA");
+    for (var i = 0; i < cobros.size(); ++i)
+        if (cobros.readAt(i).fieldToString("APUNTE") === theRoot.varToString("APUNTE"))
+            --veces;
+    return veces > 0;
+}
+
+function anota() {
+    var importe = theRoot.varToDouble("IMPORTE");
+    if (importe <= 0 || importe > factura.fieldToDouble("PENDIENTE"))
+        return false;
+    var cobro = new ZRegister(theRoot);
+    cobro.setTable("ribera.zcd/COBROS", true);
+    cobro.setField("FACTURA", theRoot.varToString("DOCUMENTO"));
+    cobro.setField("IMPORTE", importe);
+    cobro.setField("MEDIO", "T");
+    cobro.setField("APUNTE", theRoot.varToString("APUNTE"));
+    return cobro.addRegister();
+}
+
+if (factura.isOK())
+    theRoot.setVar("QUE", !porAnotar() ? "0" : anota() ? "1" : "?");
+)js";
+
 /// A line of the bank is "date;amount;text", and the text names the invoice. Each payment keeps its line: what is read
-/// twice pays nothing twice, but two equal lines of one file are two payments. Their invoice is locked before they are
-/// looked at: what somebody else is reading, or has left half read, may still be undone. What has been noted is told
-/// once it is stored, which is at the end of the process that reads.
+/// twice pays nothing twice, but two equal lines of one file are two payments. Each is noted in a transaction of its
+/// own, so that an invoice that somebody has open keeps no other from being paid. It is locked before its payments are
+/// looked at: what somebody else is reading, or has left half read, may still be undone.
 static void CobrosBanco(ZCMapCaja* caja)
 {
+    caja->GetBank()
+        .NewItemDir(QStringLiteral("exterior"))
+        ->NewItemFile(QStringLiteral("cobro.js"))
+        ->SetContenido(anotaCobro);
+    ZCMapObjeto* uno = Nuevo(caja, moProceso, "ANOTA_COBRO", "Anota un cobro del banco");
+    SetLenguajeProceso(uno, 1);
+    SetPathFileScriptProceso(uno, caja->GetIdentificador() + QStringLiteral("/exterior/cobro.js"));
+    for (const char* id : {"DOCUMENTO", "APUNTE", "QUE"})
+        PonVariable(uno, id, tvAlfabetico);
+    PonVariable(uno, "IMPORTE", tvNumerico, 2);
+    PonVariable(uno, "VECES", tvNumerico);
+    QString idCobro;
+    Total(uno).GetIDCompuesto(idCobro);
+    const QByteArray cobro = idCobro.toLatin1();
+
     ZCMapObjeto* cobros = Nuevo(caja, moProceso, "LEER_EXTRACTO", "Leer un extracto del banco");
-    for (const char* id : {"IMPORTE", "PENDIENTE"})
-        PonVariable(cobros, id, tvNumerico, 2);
-    for (const char* id : {"N", "COBROS", "VECES"})
+    PonVariable(cobros, "IMPORTE", tvNumerico, 2);
+    for (const char* id : {"N", "COBROS"})
         PonVariable(cobros, id, tvNumerico);
-    for (const char* id : {"OK", "HAY", "OCUPADA"})
+    for (const char* id : {"OK", "HAY"})
         PonVariable(cobros, id, tvBooleano);
-    // VECES: how often the line has come by now, but for the payments that have it.
-    const Paso busca{
-        ciCargarLista,
-        {"FACTURAS", "NUMERO", "NUMERO"},
-        {{ciRecorrerListaSoloLectura, {}, {{ciIf, {"#NUMERO=NUMERO"}, {{ciSetVariableLocal, {"OCUPADA", "1"}, {}}}}}},
-         {ciRecorrerListaLecturaEscritura,
-          {},
-          {{ciIf,
-            {"#NUMERO=NUMERO"},
-            {{ciSetVariableLocal, {"OCUPADA", "0"}, {}},
-             {ciSetVariableLocal, {"DOCUMENTO", "#ID"}, {}},
-             {ciSetVariableLocal, {"PENDIENTE", "#PENDIENTE"}, {}},
-             {ciSetVariableLocal, {"LEIDO", "LEIDO+APUNTE"}, {}},
-             {ciSetVariableLocal, {"VECES", "(length(LEIDO)-length(replace(LEIDO,APUNTE,\"\")))/length(APUNTE)"}, {}},
-             {ciCargarHistorico,
-              {"COBROS_FACTURA"},
-              {{ciRecorrerListaSoloLectura,
-                {},
-                {{ciIf,
-                  {"char(10)+#APUNTE+char(10)=APUNTE"},
-                  {{ciSetVariableLocal, {"VECES", "VECES-1"}, {}}}}}}}}}}}}}};
-    const Paso anota{ciElseIf,
-                     {"VECES>0"},
-                     {{ciCrearNuevaFichaMemoria,
-                       {"cobro", "COBROS"},
-                       {{ciModificarCampo, {"FACTURA", "DOCUMENTO"}, {}},
-                        {ciModificarCampo, {"IMPORTE", "IMPORTE"}, {}},
-                        {ciModificarCampo, {"MEDIO", "\"T\""}, {}},
-                        {ciModificarCampo, {"APUNTE", "replace(APUNTE,char(10),\"\")"}, {}}}},
-                      {ciAltaFicha, {"cobro"}, {{ciSetVariableLocal, {"COBROS", "COBROS+1"}, {}}}}}};
+    const Paso busca{ciCargarLista,
+                     {"FACTURAS", "NUMERO", "NUMERO"},
+                     {{ciRecorrerListaSoloLectura,
+                       {},
+                       {{ciIf, {"#NUMERO=NUMERO"}, {{ciSetVariableLocal, {"DOCUMENTO", "#ID"}, {}}}}}}}};
+    const Paso espera{ciSetVariableLocal, {"ESPERAN", "ESPERAN+char(10)+LINEA"}, {}};
+    const Paso sobra{ciSetVariableLocal, {"SOBRAN", "SOBRAN+char(10)+LINEA"}, {}};
+    const Paso anota{ciElse,
+                     {},
+                     {{ciCrearManejadorObjeto, {"cobro", cobro.constData()}, {}},
+                      {ciSetVariableLocalObjeto, {"cobro", "DOCUMENTO", "DOCUMENTO"}, {}},
+                      {ciSetVariableLocalObjeto, {"cobro", "IMPORTE", "IMPORTE"}, {}},
+                      {ciSetVariableLocalObjeto, {"cobro", "APUNTE", "replace(APUNTE,char(10),\"\")"}, {}},
+                      {ciSetVariableLocalObjeto,
+                       {"cobro", "VECES", "1+(length(LEIDO)-length(replace(LEIDO,APUNTE,\"\")))/length(APUNTE)"},
+                       {}},
+                      {ciDispararObjeto, {"cobro", "0", "OK"}, {}},
+                      {ciGetVariableLocalObjeto, {"cobro", "QUE", "QUE"}, {}},
+                      {ciIf, {"OK=0|QUE=\"\""}, {espera}},
+                      {ciElse,
+                       {},
+                       {{ciSetVariableLocal, {"LEIDO", "LEIDO+APUNTE"}, {}},
+                        {ciIf, {"QUE=\"1\""}, {{ciSetVariableLocal, {"COBROS", "COBROS+1"}, {}}}},
+                        {ciElseIf, {"QUE=\"?\""}, {sobra}}}}}};
     const Paso linea{ciIf,
                      {"HAY&trim(LINEA)!\"\""},
                      {{ciSetVariableLocal, {"LINEA", "replacePattern(LINEA,\"\\x00\",\"\")"}, {}}, // fields end there
                       {ciSetVariableLocal, {"DOCUMENTO", "\"\""}, {}},
-                      {ciSetVariableLocal, {"OCUPADA", "0"}, {}},
                       {ciSetVariableLocal, {"APUNTE", "char(10)+trim(left(LINEA,160))+char(10)"}, {}},
                       {ciSetVariableLocal, {"NUMERO", "extract(LINEA,\"[0-9]{4}-[0-9]{4,}\")"}, {}},
                       {ciSetVariableLocal, {"CIFRA", "before(after(LINEA,\";\"),\";\")"}, {}},
                       {ciSetVariableLocal, {"IMPORTE", "if(isNumber(CIFRA,\",\"),toNumber(CIFRA,\",\"),0)"}, {}},
                       {ciIf, {"NUMERO!\"\""}, {busca}},
-                      {ciIf, {"OCUPADA"}, {{ciSetVariableLocal, {"ESPERAN", "ESPERAN+char(10)+LINEA"}, {}}}},
-                      {ciElseIf,
-                       {"DOCUMENTO=\"\"|(VECES>0&(IMPORTE<=0|IMPORTE>PENDIENTE))"},
-                       {{ciSetVariableLocal, {"SOBRAN", "SOBRAN+char(10)+LINEA"}, {}}}},
+                      {ciIf, {"DOCUMENTO=\"\""}, {sobra}},
                       anota}};
     PonPasos(cobros,
              {{ciVentanaSeleccionFichero, {"RUTA", "OK", "~ribera.zca@EXTRACTO"}, {}},
@@ -179,16 +219,22 @@ static void CobrosBanco(ZCMapCaja* caja)
 }
 
 /// A scanner sends a bar code and hears what the article is called and how many there should be. With "=" and a number
-/// behind the code somebody has counted them.
+/// behind the code somebody has counted them; that is stored before he hears the answer.
 static void Lectores(ZCMapCaja* caja)
 {
+    ZCMapObjeto* guarda =
+        Nuevo(caja, moProceso, "GUARDA_RECUENTO", "Guarda un recuento", Busca(caja, moTabla, "MOVIMIENTOS"));
+    SetTipoOrigenProceso(guarda, odFicha);
+    PonPasos(guarda, {{ciCrearCopiaFichaMemoria, {"movimiento"}, {}},
+                      {ciAltaFicha, {"movimiento"}, {{ciSetDatoRetornoProceso, {"#ID"}, {}}}}});
     ZCMapObjeto* lectores = Nuevo(caja, moProtocoloTCP, "LECTORES", "Lectores del almacén");
     SetFormulaPuertoProtocoloTCP(lectores, Formula("if($ribera.zcd@PUERTO_LECTORES>0,$ribera.zcd@PUERTO_LECTORES,"
                                                    "7070)"));
     for (const char* id : {"CONTADOS", "DIFERENCIA"})
         PonVariable(lectores, id, tvNumerico);
-    for (const char* id : {"LEIDO", "EAN", "ARTICULO", "RESPUESTA"})
+    for (const char* id : {"LEIDO", "EAN", "ARTICULO", "RESPUESTA", "GUARDADO"})
         PonVariable(lectores, id, tvAlfabetico);
+    PonVariable(lectores, "OK", tvBooleano);
     ZCMapObjeto* servidor = GetIntercomunicadorProtocoloTCP(lectores, comServidor);
     PonPasos(servidor ? servidor : CrearIntercomunicadorProtocoloTCP(lectores, comServidor),
              {{ciTCPRecibirLinea, {"LEIDO", "30"}, {}},
@@ -211,8 +257,9 @@ static void Lectores(ZCMapCaja* caja)
                  {"movimiento", "MOVIMIENTOS"},
                  {{ciModificarCampo, {"ARTICULO", "ARTICULO"}, {}},
                   {ciModificarCampo, {"MOTIVO", "\"R\""}, {}},
-                  {ciModificarCampo, {"UNIDADES", "DIFERENCIA"}, {}}}},
-                {ciAltaFicha, {"movimiento"}, {}}}},
+                  {ciModificarCampo, {"UNIDADES", "DIFERENCIA"}, {}},
+                  {ciEjecutarProceso, {"GUARDA_RECUENTO", "0", "OK", "GUARDADO"}, {}}}},
+                {ciIf, {"GUARDADO=\"\""}, {{ciSetVariableLocal, {"RESPUESTA", "\"?\""}, {}}}}}},
               {ciTCPEnviarLinea, {"RESPUESTA", "30"}, {}}});
 
     ZCMapObjeto* atender = Nuevo(caja, moProceso, "ATENDER_LECTORES", "Atender a los lectores del almacén");

@@ -68,26 +68,35 @@ static void QueFalta(ZCMapCaja* caja)
                      {ciSetDatoRetornoProceso, {"FALTA"}, {}}});
 }
 
-static void EmitirFacturas(ZCMapCaja* caja)
+/// The record at hand says which invoice it is, and the date that it gets. Only a script can tell a busy one from
+/// others and go on.
+static const char* const emiteUna = R"js(var facturas = new ZRegisterList(theRoot);
+facturas.setTable("ribera.zcd/FACTURAS");
+facturas.load("ID", [theRegisterIn.fieldToString("ID")]);
+if (!theRoot.existTrans())
+    theRoot.beginTrans("Emitir una factura");
+var factura = facturas.readLockingAt(0);
+// One that somebody has open stays as it is.
+var emite = factura.isOK() && factura.fieldToString("ESTADO") === "P";
+if (emite) {
+    var fecha = theRegisterIn.fieldToDate("FECHA");
+    var dias = factura.fieldToInt("FORMA_PAGO.DIAS");
+    factura.setField("FECHA", fecha);
+    factura.setField("VENCIMIENTO", new Date(fecha.getFullYear(), fecha.getMonth(), fecha.getDate() + dias));
+    factura.setField("ESTADO", "E");
+    emite = factura.modifyRegister();
+}
+emite ? 1 : 0;
+)js";
+
+static void EmitirFacturas(ZCMapCaja* caja, ZCBankDir* scripts)
 {
-    // Each in a transaction of its own, so that one that somebody has open keeps no other from being issued. The record
-    // at hand says which one it is, and the date that it gets.
+    // Each in a transaction of its own, so that one that somebody has open keeps no other from being issued.
+    scripts->NewItemFile(QStringLiteral("emite.js"))->SetContenido(emiteUna);
     ZCMapObjeto* una = Nuevo(caja, moProceso, "EMITE_FACTURA", "Emite una factura", Busca(caja, moTabla, "FACTURAS"));
     SetTipoOrigenProceso(una, odFicha);
-    PonVariable(una, "FECHA", tvFecha);
-    PonPasos(una, {{ciSetVariableLocal, {"DOCUMENTO", "#ID"}, {}},
-                   {ciSetVariableLocal, {"FECHA", "#FECHA"}, {}},
-                   {ciSetDatoRetornoProceso, {"0"}, {}},
-                   {ciCargarLista,
-                    {"FACTURAS", "ID", "DOCUMENTO"},
-                    {{ciRecorrerListaLecturaEscritura,
-                      {},
-                      {{ciIf,
-                        {"#ESTADO=\"P\""},
-                        {{ciModificarCampo, {"FECHA", "FECHA"}, {}},
-                         {ciModificarCampo, {"VENCIMIENTO", "FECHA+#FORMA_PAGO.DIAS"}, {}},
-                         {ciModificarCampo, {"ESTADO", "\"E\""}, {}},
-                         {ciSetDatoRetornoProceso, {"1"}, {}}}}}}}}});
+    SetLenguajeProceso(una, 1);
+    SetPathFileScriptProceso(una, caja->GetIdentificador() + QStringLiteral("/scripts/emite.js"));
 
     ZCMapObjeto* emitir =
         Funcion(caja, "EMITIR_FACTURAS", "Emitir facturas",
@@ -187,7 +196,8 @@ var total = 0;
 for (var i = 0; i < theRegisterListIn.size(); ++i) {
     var ficha = theRegisterListIn.readAt(i);
     var facturado = ficha.fieldToDouble("FACTURADO");
-    clientes.push({ lugar: i, facturado: facturado, clase: ficha.fieldToString("CLASE") });
+    clientes.push({ lugar: i, nombre: ficha.fieldToString("NAME"), facturado: facturado,
+                    clase: ficha.fieldToString("CLASE") });
     total += facturado;
 }
 clientes.sort(function (a, b) { return b.facturado - a.facturado || a.lugar - b.lugar; });
@@ -202,6 +212,9 @@ clientes.forEach(function (cliente) {
     if (clase === cliente.clase)
         return;
     var ficha = theRegisterListIn.readLockingAt(cliente.lugar);
+    // All of them or none: nothing has been stored yet when the first one is busy.
+    if (!ficha.isOK())
+        throw new Error(theRoot.calcFormulaZintra("~ribera.zca@CLIENTE_OCUPADO") + cliente.nombre);
     ficha.setField("CLASE", clase);
     if (ficha.modifyRegister())
         ++cambiados;
@@ -313,11 +326,11 @@ void AplicacionProcesos(ZCMapCaja* caja)
 {
     Vender(caja);
     QueFalta(caja);
-    EmitirFacturas(caja);
+    ZCBankDir* scripts = caja->GetBank().NewItemDir(QStringLiteral("scripts"));
+    EmitirFacturas(caja, scripts);
     Cobrar(caja);
     Recontar(caja);
     Preguntas(caja);
-    ZCBankDir* scripts = caja->GetBank().NewItemDir(QStringLiteral("scripts"));
     EmitidaDespues(caja, scripts);
     CerrarDia(caja, scripts);
     CifrasDelDia(caja, scripts);

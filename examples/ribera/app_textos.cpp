@@ -48,6 +48,8 @@ void AplicacionTextos(ZCMapCaja* caja)
          "The invoice could not be stored. The order is as it was."},
         {"COBRO_DE_MAS", "De la factura %1 solo quedan por pagar %2 €.",
          "Only %2 € of invoice %1 are still to be paid."},
+        {"CLIENTE_OCUPADO", "No se ha clasificado a nadie. Alguien tiene abierta la ficha de ",
+         "Nobody has been classified. Somebody has this record open: "},
         {"REMESA_EN", "La remesa está en ", "The direct debits are in "},
         {"TIENDA", "Tienda (*.db)", "Shop (*.db)"},
         {"SIN_TIENDA", "No se puede entrar en la tienda. ", "The shop does not let us in. "},

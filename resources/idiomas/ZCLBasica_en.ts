@@ -3895,6 +3895,17 @@
     </message>
 </context>
 <context>
+    <name>NombraFicha</name>
+    <message>
+        <source>Una ficha de %1</source>
+        <translation>A record of %1</translation>
+    </message>
+    <message>
+        <source>La ficha %1 de %2</source>
+        <translation>Record %1 of %2</translation>
+    </message>
+</context>
+<context>
     <name>QObject</name>
     <message>
         <source>Principal</source>
@@ -10876,6 +10887,26 @@ Part no. %2 missing: %3</translation>
     <message>
         <source>que acabe un proceso</source>
         <translation>a process to end</translation>
+    </message>
+    <message>
+        <source>Fichas que no se han guardado: %1. La primera: %2</source>
+        <translation>Records that have not been stored: %1. The first one: %2</translation>
+    </message>
+    <message>
+        <source>Textos que no cabían en su campo, y han perdido el final: %1</source>
+        <translation>Texts that did not fit their field, and have lost their end: %1</translation>
+    </message>
+    <message>
+        <source>Textos con letras que no se han podido leer: %1</source>
+        <translation>Texts with letters that could not be read: %1</translation>
+    </message>
+    <message>
+        <source>%1: no ha llegado todo lo que se ha leído.</source>
+        <translation>%1: not everything that has been read has arrived.</translation>
+    </message>
+    <message>
+        <source>Lo que había guardado antes, también con otros procesos, no se deshace. Mírelo antes de ejecutarlo otra vez</source>
+        <translation>What it had stored before, also by other processes, is not undone. Look at it before you run this again</translation>
     </message>
 </context>
 <context>

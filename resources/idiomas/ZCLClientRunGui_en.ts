@@ -95,14 +95,6 @@
 <context>
     <name>FichaOcupada</name>
     <message>
-        <source>Una ficha de %1</source>
-        <translation>A record of %1</translation>
-    </message>
-    <message>
-        <source>La ficha %1 de %2</source>
-        <translation>Record %1 of %2</translation>
-    </message>
-    <message>
         <source>%1 está ocupada: la tiene este mismo programa, en otra ventana o en un proceso que sigue en marcha. Pruebe otra vez cuando termine.</source>
         <translation>%1 is in use: this program itself has it, in another window or in a process that is still running. Try again when it has ended.</translation>
     </message>

@@ -334,7 +334,7 @@ bool ZCClientFicha::BuscaLockLeeKey(const ZCIdentificadorPrimario& indice, const
         return true;
     }
     const ZCTransaccionException excepcion(this);
-    if (excepcion.EstaDeshecha())
+    if (excepcion.EstaDeshecha() || excepcion.EsPorOcupada())
         throw excepcion;
     return false;
 }

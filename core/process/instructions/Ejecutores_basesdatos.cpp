@@ -1,5 +1,6 @@
 #include "core/connectors/ZCSqlDataBaseRun.h"
 #include "core/process/Ejecutores.h"
+#include "core/process/Importacion.h"
 
 #include <memory>
 
@@ -73,6 +74,7 @@ void BDRecorrerLista(ZCPaso& paso)
     const BaseExterna base = BaseActivaDe(paso);
     if (!base)
         return;
+    const Importacion::Lectura lectura;
     base->goBeforeFirstRecord(); // a statement that only advances goes on from where it is
     while (!paso.hayQueFinalizar() && base->nextRegister())
         paso.ejecutaBloque();

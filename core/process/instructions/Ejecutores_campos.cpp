@@ -3,8 +3,10 @@
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Campo.h"
 #include "core/model/ZCFormula.h"
+#include "core/process/Importacion.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/ZCFicha.h"
+#include "core/values/CodecDeTexto.h"
 #include "core/values/Imagenes.h"
 #include "core/values/Reemplaza.h"
 
@@ -61,16 +63,22 @@ bool Guarda(const QString& senda, const QByteArray& bytes)
 void ModificarCampo(ZCPaso& paso)
 {
     const int i = Posicion(paso);
-    if (i >= 0)
-        paso.ficha().GetFicha()->SetCampo(i, paso.valor(2));
+    if (i < 0)
+        return;
+    const ZCDato valor = paso.valor(2);
+    paso.ficha().GetFicha()->SetCampo(i, valor);
+    Importacion::AnotaTexto(*paso.ficha().GetFicha(), i, valor);
 }
 
 /// Nothing that depends on the field follows.
 void ModificarCampoOnly(ZCPaso& paso)
 {
     const int i = Posicion(paso);
-    if (i >= 0)
-        paso.ficha().GetFicha()->GetRegistro()->SetCampo(i, paso.valor(2));
+    if (i < 0)
+        return;
+    const ZCDato valor = paso.valor(2);
+    paso.ficha().GetFicha()->GetRegistro()->SetCampo(i, valor);
+    Importacion::AnotaTexto(*paso.ficha().GetFicha(), i, valor);
 }
 
 void CalculaCamposDependientes(ZCPaso& paso)
@@ -211,7 +219,9 @@ void ImportarTexto(ZCPaso& paso)
     if (i >= 0) {
         QFile fichero(paso.valor(2).GetTexto());
         if (fichero.open(QIODevice::ReadOnly)) {
-            const QString texto = QTextStream(&fichero).readAll();
+            QTextStream lector(&fichero);
+            lector.setCodec(CodecParaLeer(fichero.fileName(), lector.codec()));
+            const QString texto = lector.readAll();
             bien = !texto.isNull() && fichero.error() == QFileDevice::NoError;
             if (bien)
                 paso.ficha().GetFicha()->SetCampo(i, ZCDato(texto));

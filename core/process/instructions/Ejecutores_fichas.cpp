@@ -1,5 +1,6 @@
 #include "core/process/Ejecutores.h"
 
+#include "core/process/Importacion.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/records/ZCFicha.h"
@@ -21,7 +22,11 @@ void EjecutaEnFicha(ZCPaso& paso, ZCProcesadorFicha* hijo, ZCFicha* ficha)
 void AltaFicha(ZCPaso& paso)
 {
     ZCFicha* ficha = paso.procesador.GetFichaMemoria(paso.texto(1));
-    if (ficha && ficha->Agregar(paso.procesador.ControlTransaccion()))
+    if (!ficha)
+        return;
+    if (!EscritaSiLibre(*ficha, ficha->Agregar(paso.procesador.ControlTransaccion())))
+        Importacion::AnotaRechazada(paso.procesador, *ficha);
+    else
         EjecutaEnFicha(paso, paso.procesador.CrearSubProcesadorFicha(ficha), ficha);
 }
 
@@ -61,14 +66,14 @@ void ModificarFichaMaestro(ZCPaso& paso)
 {
     const unsigned int trn = paso.procesador.ControlTransaccion();
     ZCProcesadorFicha* hijo =
-        LeeSiEstaLibre([&] { return paso.ficha().CrearSubProcesadorFichaMaestroLockLee(trn, paso.id(1)); });
+        LeeSiExiste([&] { return paso.ficha().CrearSubProcesadorFichaMaestroLockLee(trn, paso.id(1)); });
     const ZCProcesadorDestroyer destructor(hijo);
     if (!hijo)
         return;
     paso.ejecutaBloque(*hijo);
     if (paso.hayQueFinalizar() || !paso.sigueEn(trn))
         return;
-    hijo->GetFicha()->Modificar(trn);
+    EscritaSiLibre(*hijo->GetFicha(), hijo->GetFicha()->Modificar(trn));
     // The record of the run keeps a copy.
     paso.ficha().GetFicha()->InitFichaMaestro(paso.id(1));
 }

@@ -1,4 +1,6 @@
 #include "core/process/Ejecutores.h"
+#include "core/process/Importacion.h"
+#include "core/values/CodecDeTexto.h"
 
 #include <QFile>
 #include <QFileInfo>
@@ -101,6 +103,11 @@ void FicheroAbrir(ZCPaso& paso)
     paso.escribe(4, true);
     if (QTextCodec* codec = paso.vacio(5) ? nullptr : QTextCodec::codecForName(paso.texto(5).toLatin1()))
         texto->setCodec(codec);
+    std::unique_ptr<Importacion::Lectura> lectura;
+    if (!fichero.isWritable()) {
+        texto->setCodec(CodecParaLeer(fichero.fileName(), texto->codec()));
+        lectura = std::make_unique<Importacion::Lectura>();
+    }
     {
         const FicheroConNombre conNombre(paso.procesador, paso.texto(1), texto);
         paso.ejecutaBloque();

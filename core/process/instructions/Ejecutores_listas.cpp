@@ -77,7 +77,7 @@ using Escritura = bool (ZCFicha::*)(unsigned int trn);
 
 bool LockLeer(ZCFicha& ficha, zdir n, unsigned int trn)
 {
-    return LeeSiEstaLibre([&] { return ficha.LockLeer(n, trn); });
+    return LeeSiExiste([&] { return ficha.LockLeer(n, trn); });
 }
 
 /// Runs the block on every record and then writes it; a null `escribe` only reads. The list may change on the way.
@@ -100,7 +100,7 @@ void Recorre(ZCPaso& paso, Escritura escribe)
         if (paso.hayQueFinalizar())
             return;
         if (escribe && paso.sigueEn(trn))
-            (ficha.*escribe)(trn);
+            EscritaSiLibre(ficha, (ficha.*escribe)(trn));
     }
 }
 
@@ -122,7 +122,7 @@ void Seleccionada(ZCPaso& paso, Escritura escribe, bool bloquea)
         return;
     paso.ejecutaBloque(*hijo);
     if (escribe && !paso.hayQueFinalizar() && paso.sigueEn(trn))
-        (ficha.*escribe)(trn);
+        EscritaSiLibre(ficha, (ficha.*escribe)(trn));
 }
 
 void EliminarFichaSeleccionada(ZCPaso& paso) { Seleccionada(paso, &ZCFicha::Eliminar, false); }

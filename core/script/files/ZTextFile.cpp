@@ -2,6 +2,7 @@
 
 #include "core/script/RegistraClaseScript.h"
 #include "core/script/files/FicherosScript.h"
+#include "core/values/CodecDeTexto.h"
 
 #include <QTextCodec>
 
@@ -10,9 +11,11 @@ bool ZTextFile::open(uint nMode)
     if (!ZFicheroScript::open(nMode))
         return false;
     // Nothing is left of what was read before. That also forgets the codec.
-    QTextCodec* const codec = m_texto.codec();
     m_texto.setDevice(&m_fichero);
-    m_texto.setCodec(codec);
+    if (m_codec)
+        m_texto.setCodec(m_codec);
+    else if (!m_fichero.isWritable())
+        m_texto.setCodec(CodecParaLeer(m_fichero.fileName(), m_texto.codec()));
     return true;
 }
 
@@ -54,7 +57,7 @@ QString ZTextFile::codec() const { return QString::fromLatin1(m_texto.codec()->n
 void ZTextFile::setCodec(const QString& szCodecName)
 {
     if (QTextCodec* codec = QTextCodec::codecForName(szCodecName.toLatin1()))
-        m_texto.setCodec(codec);
+        m_texto.setCodec(m_codec = codec);
 }
 
 void registerZTextFileClass(QScriptEngine* motor)

@@ -5,6 +5,7 @@
 #include <QTextStream>
 
 class QScriptEngine;
+class QTextCodec;
 
 /// A file as text in the hands of a script. What is written reaches the file with `flush` and `close`.
 class ZTextFile : public ZFicheroScript
@@ -32,6 +33,7 @@ public slots:
 
 private:
     QTextStream m_texto;
+    QTextCodec* m_codec = nullptr; ///< that of the script; without one the file itself says it
 };
 
 void registerZTextFileClass(QScriptEngine*);

@@ -290,6 +290,26 @@ void tst_exterior::cobrosAMedias()
     m_mensajes.clear();
     QVERIFY(Corre("COBROS_BANCO", Ruta("extracto.csv")));
     QCOMPARE(m_mensajes, QStringList("Cobros anotados: 1"));
+
+    // One invoice in the middle of the statement is open elsewhere: all others are paid.
+    const QList<Ficha> pendientes = m_otro->Lee("FACTURAS", "PENDIENTES");
+    QVERIFY(pendientes.size() > 3);
+    QStringList lineas;
+    for (int i = 0; i < 4; ++i)
+        lineas.append("08/12/2026;0,01;" + pendientes.at(i).Texto("NUMERO"));
+    QVERIFY(extracto.open(QIODevice::WriteOnly) && extracto.write(lineas.join('\n').toUtf8()) > 0);
+    extracto.close();
+    Ficha abierta = pendientes.at(2);
+    m_otro->Bloquea(abierta);
+    m_mensajes.clear();
+    QVERIFY(Corre("COBROS_BANCO", Ruta("extracto.csv")));
+    m_otro->Confirma();
+    QCOMPARE(m_mensajes, QStringList("Cobros anotados: 3\n\nAlguien está con sus facturas. Lea el extracto otra vez "
+                                     "dentro de un minuto:\n" +
+                                     lineas.at(2)));
+    m_mensajes.clear();
+    QVERIFY(Corre("COBROS_BANCO", Ruta("extracto.csv")));
+    QCOMPARE(m_mensajes, QStringList("Cobros anotados: 1"));
 }
 
 void tst_exterior::etiqueta()
@@ -347,6 +367,11 @@ void tst_exterior::lectores()
     QCOMPARE(Pregunta(m_puerto, ean + '=' + QByteArray::number(habia + 5)), nombre + QByteArray::number(habia) + '\n');
     QTRY_COMPARE_WITH_TIMEOUT(Existencias(ean), habia + 5, 60000);
     QCOMPARE(Pregunta(m_puerto, ean), nombre + QByteArray::number(habia + 5) + '\n');
+    // What cannot be stored now is not answered as if it were.
+    Ficha abierto = m_otro->LeeUna("ARTICULOS", "EAN", articulo.Texto("EAN"));
+    m_otro->Bloquea(abierto);
+    QCOMPARE(Pregunta(m_puerto, ean + "=1"), QByteArray("?\n"));
+    m_otro->Confirma();
 }
 
 static int CuantosHay(const char* carpeta)

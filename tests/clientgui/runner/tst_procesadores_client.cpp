@@ -7,11 +7,16 @@
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "examples/ribera/Jornada.h"
+#include "examples/ribera/Piezas.h"
 #include "tests/clientgui/ClienteRibera.h"
 #include "tests/clientgui/runner/RegistrosDeRibera.h"
 
+#include <QMessageBox>
 #include <QSignalSpy>
 #include <QtTest>
+
+#include <atomic>
+#include <thread>
 
 /// Processes of the sample solution, run by a client against a real server.
 class tst_procesadores_client : public QObject
@@ -24,6 +29,9 @@ private slots:
     void listas();
     void lector();
     void pedidoPorTelefono();
+    void todoONada_data();
+    void todoONada();
+    void emiteLasDemas();
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
 private:
@@ -282,6 +290,154 @@ void tst_procesadores_client::pedidoPorTelefono()
     QCOMPARE(texto(*facturada, "FACTURA.CLIENTE"), texto(*pedido, "CLIENTE"));
     QVERIFY(datos->BusAll(ZCIdentificadorPrimario("LINEAS_PEDIDO"), quedan));
     QCOMPARE(quedan.count(), 0u);
+}
+
+void tst_procesadores_client::todoONada_data()
+{
+    QTest::addColumn<QString>("que");
+    QTest::addColumn<int>("ocupada"); ///< the article, by its place
+    QTest::addColumn<bool>("enCola");
+    QTest::addColumn<bool>("propia"); ///< another window of the same client has it
+    QTest::newRow("all, the first is busy") << "todas" << 0 << false << false;
+    QTest::newRow("all, one in the middle") << "todas" << 7 << true << false;
+    QTest::newRow("all, the last") << "todas" << -1 << true << true;
+    QTest::newRow("one") << "una" << 0 << true << false;
+    QTest::newRow("a master") << "maestro" << 0 << false << true;
+    QTest::newRow("a new record whose master is busy") << "alta" << 0 << true << false;
+}
+
+/// A process that meets a busy record does nothing, and says which one it was.
+void tst_procesadores_client::todoONada()
+{
+    QFETCH(QString, que);
+    QFETCH(int, ocupada);
+    QFETCH(bool, enCola);
+    QFETCH(bool, propia);
+    ZCMapCaja* caja = GetEstibador()->NewCajaAplicacion();
+    caja->SetIdentificador("ocupadas.zca");
+    caja->AddCajaHeredada(GetEstibador()->GetCaja("ribera.zca"));
+    const std::vector<Paso> suma{{ciModificarCampo, {"MINIMO", "#MINIMO+1"}, {}}};
+    const auto primera = [](const char* tabla, const Paso& paso) {
+        return Paso{ciCargarLista, {tabla, "ID"}, {{ciSeleccionarFichaPorPosicion, {"1"}, {}}, paso}};
+    };
+    const std::vector<Paso> alta{
+        {ciSetVariableLocal, {"T", "#ID"}, {}},
+        {ciCrearNuevaFichaMemoria,
+         {"m", "MOVIMIENTOS"},
+         {{ciModificarCampo, {"ARTICULO", "T"}, {}}, {ciModificarCampo, {"UNIDADES", "1"}, {}}}},
+        {ciAltaFicha, {"m"}, {}}};
+    const Paso marca =
+        primera("CLIENTES", {ciModificarFichaSeleccionada, {}, {{ciModificarCampo, {"POBLACION", "\"Ávila\""}, {}}}});
+    const std::vector<std::pair<QString, Paso>> trabajos{
+        {"todas", {ciCargarLista, {"ARTICULOS", "ID"}, {{ciRecorrerListaLecturaEscritura, {}, suma}}}},
+        {"una", primera("ARTICULOS", {ciModificarFichaSeleccionada, {}, suma})},
+        {"maestro", primera("LINEAS", {ciLeerFichaSeleccionada, {}, {{ciModificarFichaMaestro, {"ARTICULO"}, suma}}})},
+        {"alta", primera("ARTICULOS", {ciLeerFichaSeleccionada, {}, alta})}};
+    const auto trabajo = std::find_if(trabajos.begin(), trabajos.end(), [&](const auto& t) { return t.first == que; });
+    ZCMapObjeto* proceso = Nuevo(caja, moProceso, "TRABAJO", "Trabajo");
+    PonVariable(proceso, "T", tvAlfabetico);
+    PonPasos(proceso, {trabajo->second, marca});
+
+    Sesion otro(m_ribera->GetAcceso());
+    const QList<Ficha> articulos = otro.Lee("ARTICULOS", "ID");
+    Ficha suya = que == "maestro" ? otro.LeeUna("ARTICULOS", "ID", otro.Lee("LINEAS", "ID").first().Texto("ARTICULO"))
+                                  : articulos.at(ocupada < 0 ? articulos.size() - 1 : ocupada);
+    const std::unique_ptr<ZCClientFicha> mia = m_cliente->NuevaFicha("ARTICULOS");
+    unsigned int trn = 0;
+    if (propia)
+        QVERIFY(m_cliente->GetRaiz()->IniciarTransaccion("otra ventana", &trn) &&
+                mia->LockLeer(suya.GetRegistro().GetDir(), trn));
+    else
+        otro.Bloquea(suya);
+
+    QStringList dicho;
+    QTimer usuario; // who does not want to try again
+    connect(&usuario, &QTimer::timeout, [&] {
+        if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
+            dicho += pregunta->text();
+            pregunta->button(QMessageBox::No)->click();
+        }
+    });
+    usuario.start(20);
+    m_mensajes.clear();
+    GetGestorMensajes()->Init(ZCGestorMensajes::Salida1, QString());
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::Salida1 | ZCGestorMensajes::SalidaErrores, this,
+                                       SLOT(onMensaje(QString, int)));
+    const auto corre = [&] {
+        std::atomic<int> bien{-1};
+        const auto trabaja = [&] {
+            ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), proceso);
+            bien = procesador.EjecutarProceso(proceso, nullptr, nullptr);
+        };
+        if (!enCola) {
+            trabaja();
+            return bien == 1;
+        }
+        std::thread hilo(trabaja);
+        QTest::qWaitFor([&] { return bien >= 0; }, 60000);
+        hilo.join();
+        return bien == 1;
+    };
+    const QStringList antes = RegistrosDeRibera(m_ribera->GetAcceso());
+    QVERIFY(!corre());
+    QCOMPARE(RegistrosDeRibera(m_ribera->GetAcceso()), antes);
+    QTRY_VERIFY(!(dicho + m_mensajes).isEmpty());
+    m_mensajes.removeDuplicates(); // each output brings it
+    QCOMPARE((dicho + m_mensajes).size(), 1);
+    const QString motivo = (dicho + m_mensajes).first(), codigo = suya.Texto("ID");
+    QVERIFY2(motivo.contains(codigo + " de Artículos") && motivo.contains("otra ventana") == propia,
+             qPrintable(motivo));
+
+    if (propia)
+        m_cliente->GetRaiz()->FinalizarTransaccion(trn);
+    else
+        otro.Confirma();
+    QVERIFY(corre());
+    QVERIFY(RegistrosDeRibera(m_ribera->GetAcceso()) != antes);
+    GetGestorMensajes()->Init(ZCGestorMensajes::SalidaEstandar, QString());
+    GetEstibador()->CerrarCaja(caja);
+}
+
+/// Drafts that somebody has open wait, without a question.
+void tst_procesadores_client::emiteLasDemas()
+{
+    Sesion otro(m_ribera->GetAcceso());
+    for (int i = 0; i < 4; ++i) {
+        Ficha factura = otro.Nueva("FACTURAS");
+        otro.Agrega(factura.Pon("CLIENTE", "1")
+                        .Pon("ESTADO", "P")
+                        .Pon("FORMA_PAGO", otro.Lee("FORMAS_PAGO", "ID").first().Texto("ID")));
+        Ficha linea = otro.Nueva("LINEAS");
+        otro.Agrega(
+            linea.Pon("FACTURA", factura.Texto("ID")).Pon("CONCEPTO", "Café").Pon("CANTIDAD", 1).Pon("PRECIO", 2));
+    }
+    otro.Confirma();
+    QList<Ficha> borradores = otro.Lee("FACTURAS", "POR_EMITIR");
+    const int habia = borradores.size();
+    QVERIFY(habia >= 4);
+    otro.Bloquea(borradores[habia - 4]);
+    otro.Bloquea(borradores[habia - 2]);
+    int preguntas = 0;
+    QTimer usuario;
+    connect(&usuario, &QTimer::timeout, [&] {
+        if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
+            ++preguntas;
+            pregunta->button(QMessageBox::No)->click();
+        }
+    });
+    usuario.start(20);
+    ZCIdentificadorRef ref;
+    ref.Componer("ribera.zca", ZCIdentificadorPrimario("EMITIR_FACTURAS"));
+    ZCDato emitidas;
+    QVERIFY(ZCProcesadorSinOrigenClient(m_cliente->GetRaiz(), GetEstibador()->GetObjeto(moFuncion, ref))
+                .EjecutaFuncion({ZCDato(QDate::currentDate())}, emitidas));
+    QCOMPARE(preguntas, 0);
+    QVERIFY(emitidas.GetValor().toInt32() >= 2);
+    const QList<Ficha> quedan = otro.Lee("FACTURAS", "POR_EMITIR");
+    QCOMPARE(quedan.size(), habia - emitidas.GetValor().toInt32());
+    for (Ficha* abierta : {&borradores[habia - 4], &borradores[habia - 2]})
+        QVERIFY(std::any_of(quedan.begin(), quedan.end(),
+                            [&](const Ficha& f) { return f.Texto("ID") == abierta->Texto("ID"); }));
 }
 
 QTEST_MAIN(tst_procesadores_client)

@@ -192,7 +192,7 @@ public:
     ZCCalculador* NuevoCalculador() override;
     bool Agregar(unsigned int trn) override
     {
-        return mundo.Opera("Agregar", 0, trn) && Tabla().AgregarRegistro(trn, GetRegistro());
+        return Escribe("Agregar", 0, trn) && Tabla().AgregarRegistro(trn, GetRegistro());
     }
     bool Leer(unsigned int n) override
     {
@@ -202,16 +202,15 @@ public:
     bool LockLeer(unsigned int n, unsigned int trn) override { return mundo.Opera("LockLeer", n, trn) && Leer(n); }
     bool Modificar(unsigned int trn) override
     {
-        return mundo.Opera("Modificar", GetRegistro()->GetDir(), trn) && Tabla().ModificarRegistro(trn, GetRegistro());
+        return Escribe("Modificar", GetRegistro()->GetDir(), trn) && Tabla().ModificarRegistro(trn, GetRegistro());
     }
     bool Eliminar(unsigned int trn) override
     {
-        return mundo.Opera("Eliminar", GetRegistro()->GetDir(), trn) && Tabla().BorrarRegistro(trn, GetRegistro());
+        return Escribe("Eliminar", GetRegistro()->GetDir(), trn) && Tabla().BorrarRegistro(trn, GetRegistro());
     }
     bool EliminarSinDesactualizar(unsigned int trn) override
     {
-        return mundo.Opera("Eliminar", GetRegistro()->GetDir(), trn) &&
-               Tabla().BorrarRegistro(trn, GetRegistro(), false);
+        return Escribe("Eliminar", GetRegistro()->GetDir(), trn) && Tabla().BorrarRegistro(trn, GetRegistro(), false);
     }
     using ZCFichaEnlaces::LoadCampoObjeto;
     bool LoadCampoObjeto(const ZCIdentificadorPrimario& campo) override
@@ -247,6 +246,19 @@ public:
     }
 
 private:
+    /// What leaves the transaction open is an answer, not an exception.
+    bool Escribe(const char* operacion, zdir n, unsigned int trn)
+    {
+        GetRegistro()->SetError(0);
+        try {
+            return mundo.Opera(operacion, n, trn);
+        } catch (const ZCTransaccionException& excepcion) {
+            if (excepcion.EstaDeshecha())
+                throw;
+            GetRegistro()->SetError(excepcion.GetError());
+            return false;
+        }
+    }
     MundoProcesos::Tabla& Tabla() const { return mundo.GetTabla(GetTabla()); }
     QByteArray Clave(const ZCIdentificadorPrimario& indice, const char* clave) const
     {
@@ -349,13 +361,9 @@ inline ZCZintraRootObjectForScript* MundoProcesos::RaizDeScript(ZCProcesador* pr
     return new RaizMundo(*this, procesador);
 }
 
-inline ZCDato CalculadorMundo::RunMapFuncion(const ZCMapObjeto* funcion, QList<ZCDato>&)
+inline ZCDato CalculadorMundo::RunMapFuncion(const ZCMapObjeto* funcion, QList<ZCDato>& argumentos)
 {
-    ProcesadorSinOrigenMundo procesador(m_mundo, funcion);
-    procesador.m_callaError = true;
-    if (!procesador.EjecutarProceso(funcion, nullptr, nullptr) && !procesador.m_textoError.isEmpty())
-        throw procesador.m_textoError;
-    return procesador.m_datoRetorno;
+    return ProcesadorSinOrigenMundo(m_mundo, funcion).CalculaFuncion(argumentos);
 }
 
 // Objects, exactly as they are told

@@ -33,6 +33,10 @@ private slots:
     void preguntaSiReintentar_data();
     void preguntaSiReintentar();
     void transaccionDelQueLlama();
+    void loGuardadoNoSeRepite_data();
+    void loGuardadoNoSeRepite();
+    void cestaDevuelta_data();
+    void cestaDevuelta();
     void deshacerEnUnRecorrido();
     void otraEjecucionEnMedio();
     void cadenaYRecursos();
@@ -130,6 +134,10 @@ void tst_ejecucion::trabajoEntero_data()
         fila("deshecha por orden") << QByteArray("Eliminar6") << 51 << 1 << true << false << js;
         fila("no se confirma") << QByteArray() << 0 << 0 << false << false << js;
     }
+    // The transaction holds nothing yet, and is still open. Scripts ask by themselves whether a record was busy.
+    QTest::newRow("la primera, ocupada una vez") << QByteArray("LockLeer1") << 20 << 1 << true << true << false;
+    QTest::newRow("la primera, ocupada siempre") << QByteArray("LockLeer1") << 20 << 3 << true << false << false;
+    QTest::newRow("el alta, ocupada siempre") << QByteArray("Agregar0") << 20 << 3 << true << false << false;
 }
 
 /// What the instructions below do, but for the called processes that hand over records.
@@ -356,6 +364,84 @@ void tst_ejecucion::transaccionDelQueLlama()
     QCOMPARE(m_mundo->confirmadas, 1);
     QCOMPARE(Saldos(), QString());
     QCOMPARE(Texto(*procesador, "X"), QStringLiteral("1"));
+}
+
+void tst_ejecucion::loGuardadoNoSeRepite_data()
+{
+    QTest::addColumn<int>("quien");
+    QTest::newRow("otro proceso") << 0;
+    QTest::newRow("un guion") << 1;
+    QTest::newRow("una función en una fórmula") << 2;
+}
+
+/// What a run, or one that it has called, has committed would be stored twice by another attempt.
+void tst_ejecucion::loGuardadoNoSeRepite()
+{
+    QFETCH(int, quien);
+    const std::vector<Paso> suma{
+        {ciCargarLista,
+         {m_cuentas->GetFullID().GetTexto().toLatin1().constData(), "ID", "1"},
+         {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"SALDO", "#SALDO+1"}, {}}}}}}};
+    ZCMapObjeto* otro = NuevoProceso("OTRO", suma);
+    ZCMapObjeto* funcion = NuevoObjeto(m_caja, moFuncion, "F");
+    PonInstrucciones(funcion, suma);
+    if (quien == 1)
+        PonScript(otro,
+                  QStringLiteral("var l = new ZRegisterList(theRoot); l.setTable('%1/CUENTAS'); l.load('ID', [1]);"
+                                 "theRoot.beginTrans('x'); var r = l.readLockingAt(0);"
+                                 "r.setField('SALDO', r.fieldToInt('SALDO') + 1); r.modifyRegister();"
+                                 "theRoot.commitTrans();")
+                      .arg(QString(m_caja->GetIdentificador())));
+    const QByteArray llama = "fun:" + funcion->GetFullID().GetTexto().toLatin1() + "()";
+    const ZCMapObjeto* proceso =
+        NuevoProceso("P", {quien == 2 ? Paso{ciSetVariableLocal, {"X", llama.constData()}, {}}
+                                      : Paso{ciEjecutarProceso, {Ref("OTRO"), "0", "OK"}, {}},
+                           {ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"SALDO", "0"}, {}}}}});
+    m_mundo->alOperar = [](const char* operacion, zdir n) {
+        return operacion == QByteArray("LockLeer") && n == 3 ? quint16(30) : quint16(0);
+    };
+    const std::unique_ptr<ProcesadorListaMundo> procesador(ProcesadorListaMundo::Todos(*m_mundo, m_cuentas));
+    procesador->InitObjetoMain(proceso);
+    QVERIFY(!procesador->EjecutarProceso(proceso, nullptr, nullptr)); // and nobody is asked
+    QCOMPARE(Saldos(), QStringLiteral("1=11 2=20 3=30 4=40 5=50 6=60"));
+    QVERIFY2(procesador->m_textoError.contains("antes"), qPrintable(procesador->m_textoError));
+}
+
+void tst_ejecucion::cestaDevuelta_data()
+{
+    QTest::addColumn<bool>("llamado");
+    QTest::addColumn<bool>("ajena");
+    QTest::newRow("vaciada") << false << false;
+    QTest::newRow("vaciada por otro proceso") << true << false;
+    QTest::newRow("otro la ha cambiado mientras") << false << true;
+}
+
+/// A run that is undone leaves the global baskets as they were, unless somebody else has changed them since.
+void tst_ejecucion::cestaDevuelta()
+{
+    QFETCH(bool, llamado);
+    QFETCH(bool, ajena);
+    ZCMapObjeto* cesta = NuevoObjeto(m_caja, moCesta, "C");
+    const QByteArray id = cesta->GetFullID().GetTexto().toLatin1();
+    const std::vector<Paso> vacia{{ciCestaLimpiar, {id.constData()}, {}}, {ciCestaAddLista, {id.constData()}, {}}};
+    NuevoProceso("VACIA", vacia);
+    std::vector<Paso> pasos = vacia;
+    if (llamado)
+        pasos = {{ciEjecutarProceso, {Ref("VACIA"), "0", "OK"}, {}}};
+    pasos.push_back({ciRecorrerListaLecturaEscritura, {}, {}});
+    const ZCMapObjeto* proceso = NuevoProceso("P", pasos);
+    ZCTabladir& lista = m_mundo->cestas[cesta->GetFullID()];
+    lista.Add(9);
+    m_mundo->alOperar = [&](const char*, zdir) {
+        if (ajena && !lista.Contiene(7))
+            lista.Add(7);
+        return quint16(30);
+    };
+    const std::unique_ptr<ProcesadorListaMundo> procesador(ProcesadorListaMundo::Todos(*m_mundo, m_cuentas));
+    procesador->m_bServidor = true; // nobody to ask
+    procesador->InitObjetoMain(proceso);
+    QVERIFY(!procesador->EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(lista.GetDirs(), ajena ? QVector<quint32>({1, 2, 3, 4, 5, 6, 7}) : QVector<quint32>({9}));
 }
 
 /// What has been done so far is undone, the record in hand with it. The walk goes on in another transaction.

@@ -462,7 +462,7 @@ void tst_ejecutores::hace()
     QCOMPARE(m_mundo.iniciadas - iniciadas, c.transacciones);
 }
 
-/// The run goes on without it.
+/// No run does half of its work without it.
 void tst_ejecutores::maestroOcupado()
 {
     const ZCMapObjeto* proceso = NuevoProceso({
@@ -471,12 +471,13 @@ void tst_ejecutores::maestroOcupado()
     });
     m_mundo.alOperar = [](const char*, zdir) { return quint16(20); };
     ProcesadorFichaMundo procesador(m_mundo, m_pedidos);
+    procesador.m_bServidor = true; // nobody to ask
     QVERIFY(procesador.m_ficha->Leer(3));
     procesador.InitObjetoMain(proceso);
     const bool bien = procesador.EjecutarProceso(proceso, nullptr, nullptr);
     m_mundo.alOperar = nullptr;
-    QVERIFY(bien);
-    QCOMPARE(procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario("T"))->GetTexto(), QStringLiteral("2 "));
+    QVERIFY(!bien);
+    QCOMPARE(procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario("T"))->GetTexto(), QString());
 }
 
 /// Handlers of other objects and the output of the run, each of its own table only.

@@ -55,6 +55,8 @@ private slots:
     void cleanupTestCase() { GetEstibador()->CerrarAllCajas(); }
     void hace_data();
     void hace();
+    void loQueLlegaDeFuera_data();
+    void loQueLlegaDeFuera();
     void descargaEnteraONada_data();
     void descargaEnteraONada();
     void unaEsperaSeCancela();
@@ -374,6 +376,69 @@ void tst_instrucciones_equipo::hace()
     QCOMPARE(procesador->m_pRunVariables->GetDato(ZCIdentificadorPrimario("T"))->GetTexto(),
              QString::fromUtf8(c.texto));
     QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_instrucciones_equipo::loQueLlegaDeFuera_data()
+{
+    QTest::addColumn<QByteArray>("bytes"); ///< of a file; or a statement for another database
+    QTest::addColumn<QString>("nombres");
+    QTest::addColumn<QStringList>("perdidas");
+    const QString cortados = "final: ", ilegibles = "letras que no se han podido leer: ", rechazadas = "guardado: ";
+    QTest::newRow("windows-1252") << QByteArray("Mar\xed"
+                                                "a L\xf3pez\nCaf\xe9")
+                                  << "María López|Café" << QStringList();
+    QTest::newRow("utf-8") << QByteArray("Mar\xc3\xad"
+                                         "a L\xc3\xb3pez\nCaf\xc3\xa9")
+                           << "María López|Café" << QStringList();
+    QTest::newRow("utf-8 with a bad byte") << QByteArray("Mar\xc3\xad"
+                                                         "a L\xc3\xb3pez\nCaf\xe9\n")
+                                           << QString("María López|Caf\uFFFD") << QStringList(ilegibles + '1');
+    QTest::newRow("too long, and twice") << QByteArray("Un nombre que no cabe\nEva\nEva\nEva\n")
+                                         << "Un nombre que n|Eva" << QStringList{cortados + '1', rechazadas + '2'};
+    QTest::newRow("from a database")
+        << QByteArray("SELECT 'Eva' UNION ALL SELECT 'Un nombre que no cabe' UNION ALL SELECT 'Eva'")
+        << "Eva|Un nombre que n" << QStringList{cortados + '1', rechazadas + '1'};
+}
+
+/// Texts come with their accents, and what does not arrive is told once, with its number.
+void tst_instrucciones_equipo::loQueLlegaDeFuera()
+{
+    QFETCH(QByteArray, bytes);
+    QFETCH(QString, nombres);
+    QFETCH(QStringList, perdidas);
+    static int n = 0;
+    ZCMapObjeto* tabla = NuevoObjeto(m_caja, moTabla, ("LLEGADOS" + QByteArray::number(++n)).constData());
+    PonCampo(tabla, "NAME", tcAlfaUtf16, 30);
+    PonIndice(tabla, "NAME", tiClaveUnica, "NAME");
+    const Paso nueva{
+        ciCrearNuevaFichaMemoria, {"n", tabla->GetFullID().GetTexto()}, {{ciModificarCampo, {"NAME", "C"}, {}}}};
+    const Paso alta{ciAltaFicha, {"n"}, {}};
+    std::vector<Paso> pasos{{ciFicheroAbrir,
+                             {"f", Texto("llega.txt"), "0", "OK", "UTF-8"},
+                             {{ciFor,
+                               {"N", "1", "OK", "1"},
+                               {{ciFicheroLeerLinea, {"f", "C", "OK"}, {}}, {ciIf, {"OK"}, {nueva, alta}}}}}}};
+    if (bytes.startsWith("SELECT"))
+        pasos = {{ciBDCrearManejador, {"b", "QSQLITE", Texto(":memory:")}, {}},
+                 {ciBDConectar,
+                  {"b", "", ""},
+                  {{ciBDSql,
+                    {"b", Texto(bytes.constData()), "N"},
+                    {{ciBDRecorrerLista, {"b"}, {{ciBDGetColumnaPorNum, {"b", "0", "C"}, {}}, nueva, alta}}}}}}};
+    Escribe("llega.txt", bytes);
+    Corre(pasos);
+    QStringList hay;
+    m_mundo.GetTabla(tabla).RecorreAlmacenados([&](zdir, const QByteArray& registro) {
+        ZCRegistro leido(tabla);
+        leido.SetBuffer(registro);
+        QString nombre;
+        leido.GetCampo(0, nombre);
+        hay += nombre;
+    });
+    QCOMPARE(hay.join('|'), nombres);
+    QCOMPARE(m_mensajes.size(), perdidas.isEmpty() ? 0 : 1);
+    for (const QString& perdida : perdidas)
+        QVERIFY2(m_mensajes.first().contains(perdida), qPrintable(m_mensajes.first()));
 }
 
 void tst_instrucciones_equipo::descargaEnteraONada_data()

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <QString>
+
+class ZCDato;
+class ZCFicha;
+class ZCProcesador;
+
+/// What a run loses of what it reads from a text file or another database: people hear of it once, at the end, for a
+/// message in its midst would hold locks. One lives around each run; those that it calls count with it.
+class Importacion
+{
+public:
+    /// `llamada`: another run has called this one.
+    explicit Importacion(bool llamada);
+    ~Importacion();
+    Importacion(const Importacion&) = delete;
+    Importacion& operator=(const Importacion&) = delete;
+
+    /// Another attempt counts anew.
+    void Empieza();
+    /// What has been lost, with its numbers; empty when nothing has, and for a run that was called.
+    QString GetPerdidas() const;
+
+    /// While it lives, what is written into records comes from outside.
+    class Lectura
+    {
+    public:
+        Lectura();
+        ~Lectura();
+        Lectura(const Lectura&) = delete;
+        Lectura& operator=(const Lectura&) = delete;
+    };
+    /// After a text has been written into a field.
+    static void AnotaTexto(ZCFicha&, int campo, const ZCDato& dado);
+    /// After a new record has been refused.
+    static void AnotaRechazada(ZCProcesador&, ZCFicha&);
+
+private:
+    struct Cuentas
+    {
+        int leyendo = 0;
+        int rechazadas = 0, cortados = 0, ilegibles = 0;
+        QString motivo{}; ///< of the first refusal
+    };
+    static thread_local Cuentas cuentas;
+
+    const bool m_llamada;
+    const Cuentas m_fuera; ///< of whoever was at work before
+    const Cuentas m_alEmpezar;
+};

@@ -1,0 +1,34 @@
+#include "core/values/CodecDeTexto.h"
+
+#include <QFile>
+#include <QFileInfo>
+#include <QTextCodec>
+
+#include <algorithm>
+#include <memory>
+
+QTextCodec* CodecParaLeer(const QString& ruta, QTextCodec* pedido)
+{
+    constexpr int mibAscii = 3, mibUtf8 = 106, deUnaVez = 1 << 16;
+    QFile fichero(ruta);
+    if (!pedido || (pedido->mibEnum() != mibUtf8 && pedido->mibEnum() != mibAscii) || !QFileInfo(ruta).isFile() ||
+        !fichero.open(QIODevice::ReadOnly))
+        return pedido;
+    QByteArray bytes = fichero.read(deUnaVez);
+    if (QTextCodec::codecForUtfText(bytes, nullptr))
+        return pedido;
+    const std::unique_ptr<QTextDecoder> lector(QTextCodec::codecForMib(mibUtf8)->makeDecoder());
+    qint64 malas = 0, buenas = 0;
+    const auto cuenta = [&](const QString& texto) {
+        constexpr ushort ultimaAscii = 0x7f;
+        const auto fuera =
+            std::count_if(texto.begin(), texto.end(), [](QChar letra) { return letra.unicode() > ultimaAscii; });
+        const auto suyas = texto.count(QChar::ReplacementCharacter);
+        malas += suyas;
+        buenas += fuera - suyas;
+    };
+    for (; !bytes.isEmpty(); bytes = fichero.read(deUnaVez))
+        cuenta(lector->toUnicode(bytes));
+    cuenta(lector->toUnicode("\n")); // or a bad letter at the very end would still be waiting for its rest
+    return lector->hasFailure() && malas > buenas ? QTextCodec::codecForName("windows-1252") : pedido;
+}

@@ -1,0 +1,9 @@
+#pragma once
+
+class QString;
+class QTextCodec;
+
+/// As what a text file is to be read: in the codec that was asked for, or in Windows-1252 when that is UTF-8 and the
+/// file is not. A few bad bytes do not spoil a file in UTF-8, and what begins with a byte-order mark says itself what
+/// it is.
+QTextCodec* CodecParaLeer(const QString& ruta, QTextCodec* pedido);
