@@ -190,7 +190,7 @@ static bool MismoPlan(const ZTarea& a, const ZTarea& b)
 void TareaAdd(ZCPeticion& peticion, const ZTarea& pedida)
 {
     ZTarea tarea(pedida);
-    tarea.m_numeroServidor = 0;
+    tarea.m_numeroServidor = tarea.m_numero2 = 0;
     if (!tarea.m_numero1)
         tarea.m_numero1 = qint32(peticion.sesion->usuario);
     tarea.CalcularNextStart();

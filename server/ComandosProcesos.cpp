@@ -10,6 +10,7 @@
 #include "core/protocol/ZTareaDinamica.h"
 #include "core/records/ZCFichaEnlaces.h"
 #include "core/script/ZSysInfo.h"
+#include "core/values/FraseErrorZatp.h"
 #include "server/ZCAccesoDatos.h"
 #include "server/ZCEjecucion.h"
 #include "server/ZCServerTabla.h"
@@ -50,6 +51,19 @@ quint16 ResultadoDeProceso(const ZCProcesador& procesador, bool bien)
     // Who is told that a record was busy may try again.
     return procesador.m_error == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada ? procesador.m_error
                                                                                     : quint16(ErrorZatp::errorProceso);
+}
+
+bool DiceQueNo(const ZCProcesador& procesador, bool bien, bool cortado)
+{
+    return !bien && !procesador.m_error && procesador.m_textoError.isEmpty() && !cortado;
+}
+
+void AvisaDePerdidas(const ZCEjecucion& ejecucion, const ZCProcesador& procesador)
+{
+    if (!procesador.m_perdidas.isEmpty())
+        ejecucion.GetServidor().encargos.Avisa(
+            ejecucion.GetSesion()->usuario,
+            QCoreApplication::translate("ZCEncargos", "No ha llegado todo lo que se ha leído"), procesador.m_perdidas);
 }
 
 namespace {
@@ -139,10 +153,11 @@ void Ejecuta(ZCEjecucion& ejecucion, ZCProcesador& procesador, quint32 trn)
     if (procesador.m_nTransaccion != trn)
         throw Rechazo{ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa};
     // To say no is no failure. Older servers answer both with this code, so that clients call it none.
-    if (!bien && !procesador.m_error && procesador.m_textoError.isEmpty() && !cortado)
+    if (DiceQueNo(procesador, bien, cortado))
         throw Rechazo{ErrorZatp::errorProceso};
     if (const quint16 error = ResultadoDeProceso(procesador, bien && !cortado))
         throw Rechazo{error == ErrorZatp::errorProceso ? quint16(ErrorZatp::errorOperacion) : error};
+    AvisaDePerdidas(ejecucion, procesador);
 }
 
 } // namespace
@@ -231,17 +246,23 @@ void RunProcesoAsincrono(ZCPeticion& peticion, const OrigenProceso& recibido)
     servidor.encargos.Encarga(
         peticion.sesion->Raiz()->enganche, peticion.sesion->usuario, tarea,
         [&servidor, sesion = peticion.sesion, instancia, id, origen, recibido, retenido](std::atomic<int>& porCiento) {
+            ZCEncargos::Resultado resultado;
             try {
                 ZCEjecucion ejecucion(servidor, sesion, nullptr);
                 const std::unique_ptr<ZCProcesador> procesador = Prepara(ejecucion, instancia, id, origen, recibido);
+                const auto motivo = qScopeGuard([&] { resultado.motivo = procesador->m_textoError; });
                 QObject::connect(
                     procesador.get(), &ZCProcesador::progressChanged, procesador.get(),
                     [&porCiento](int n) { porCiento = n; }, Qt::DirectConnection);
                 Ejecuta(ejecucion, *procesador, 0);
-                return quint16(ErrorZatp::OK);
             } catch (const Rechazo& rechazo) {
-                return rechazo.error;
+                resultado.error = rechazo.error;
             }
+            const bool falla = resultado.error && resultado.error != ErrorZatp::errorProceso;
+            resultado.cortado = falla && servidor.marchas.EstanCerradas();
+            if (falla && resultado.motivo.isEmpty())
+                resultado.motivo = GetFraseErrorZatp(resultado.error);
+            return resultado;
         });
 }
 
@@ -272,5 +293,6 @@ void RunFuncionRemota(ZCPeticion& peticion, const QList<ZCDato>& parametros)
     const bool bien = procesador.EjecutaFuncion(parametros, valor) && !ejecucion.EstaParada();
     if (const quint16 error = ResultadoDeProceso(procesador, bien))
         throw Rechazo{error};
+    AvisaDePerdidas(ejecucion, procesador);
     peticion.Responde(valor);
 }

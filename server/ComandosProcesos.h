@@ -3,12 +3,17 @@
 #include "core/values/ZCDato.h"
 #include "server/ZCPeticion.h"
 
+class ZCEjecucion;
 class ZCProcesador;
 
 // Processes that clients run on the server, waiting for them or not.
 
 /// The code for a run that has ended; `bien`: it says so itself.
 quint16 ResultadoDeProceso(const ZCProcesador&, bool bien);
+/// A process that says no has not failed. `cortado`: it has not come to its end.
+bool DiceQueNo(const ZCProcesador&, bool bien, bool cortado);
+/// Nobody here has a window for what an import has lost: its user gets a letter.
+void AvisaDePerdidas(const ZCEjecucion&, const ZCProcesador&);
 
 /// What a process starts from: its modified variables, if they were sent, and a record or a list as it came.
 struct OrigenProceso

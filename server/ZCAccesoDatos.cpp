@@ -117,10 +117,10 @@ quint32 ZCAccesoDatos::Escribe(ZCServidor& servidor, const Sesion& sesion, quint
                 SendMensajeError(QCoreApplication::translate(
                     "zserver", "Una escritura ha encontrado una ficha ocupada cuando ya había cambiado algo fuera de "
                                "la aplicación, y no se repite. Ponga ese trabajo en un proceso en cola"));
-                throw Rechazo{transacciones.Ocupada(numero)};
+                throw Rechazo{transacciones.Ocupada(numero, ocupada.cerradura)};
             }
             if (!transacciones.Espera(numero, ocupada.cerradura, llegada))
-                throw Rechazo{transacciones.Ocupada(numero)};
+                throw Rechazo{transacciones.Ocupada(numero, ocupada.cerradura)};
         }
     }
 }

@@ -1,12 +1,17 @@
 #include "server/ZCEjecucion.h"
 
 #include "core/process/ZCTransaccionException.h"
-#include "core/records/ZCRegistro.h"
+#include "core/records/NombraFicha.h"
+#include "core/records/ZCFichaEnlaces.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "server/ComandosRunFichas.h"
 #include "server/Rechazo.h"
 #include "server/ZCAccesoDatos.h"
 #include "server/ZCServidor.h"
+
+#include <QCoreApplication>
+
+#include <cstring>
 
 /// Its session is its own, so that its end finds what it has left open. Transactions of those above it are open to it.
 static Sesion AbreSesion(ZCServidor& servidor, quint32 usuario, const QString& ip, const Sesion& padre)
@@ -101,8 +106,32 @@ void ZCEjecucion::Bloquea(unsigned int trn, const Cerradura& cerradura)
     }
 }
 
+static thread_local QString fraseOcupada;
+
+QString ZCEjecucion::GetFraseOcupada() { return fraseOcupada; }
+
+QString ZCEjecucion::NombraOcupada()
+{
+    const ZCTransacciones::Hallada hallada = ZCTransacciones::TomaHallada();
+    QString que = QCoreApplication::translate("zserver", "Una ficha que hace falta");
+    quint32 numeros[2]; // of a record's lock
+    if (hallada.cerradura.size() == sizeof numeros) {
+        std::memcpy(numeros, hallada.cerradura.constData(), sizeof numeros);
+        const ZCMapObjeto* tabla = GetServidor().instancias.GetTablaGuardada(numeros[0]);
+        const std::unique_ptr<ZCFicha> ficha(tabla ? NuevaFicha(tabla->GetFullID()) : nullptr);
+        if (ficha && ficha->Leer(numeros[1]))
+            que = NombraFicha(*ficha->GetRegistro());
+    }
+    ZUser usuario;
+    return GetServidor().usuarios.Busca(hallada.usuario, usuario)
+               ? QCoreApplication::translate("zserver", "%1 está ocupada: la tiene %2.").arg(que, usuario.m_nombre)
+               : QCoreApplication::translate("zserver", "%1 está ocupada.").arg(que);
+}
+
 quint16 ZCEjecucion::Ocupada(unsigned int trn, quint16 error)
 {
+    if (ZCTransaccionException(error).EsPorOcupada())
+        fraseOcupada = NombraOcupada();
     if (ZCTransaccionException(error).EstaDeshecha())
         OlvidaTransaccion(trn);
     if (!trn || error != ErrorZatp::errorFichaOcupada)

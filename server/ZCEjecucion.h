@@ -41,10 +41,14 @@ public:
     /// Takes back what it has written in a transaction that its client has lent.
     void Deshace(unsigned int trn);
 
+    /// What the last process on this thread has met busy, and who had it.
+    static QString GetFraseOcupada();
+
 private:
     /// The transaction cannot go on without a record that somebody else holds. One that holds nothing itself is still
     /// open then, and is undone as well: a process never passes over what it meant to change.
     quint16 Ocupada(unsigned int trn, quint16 error);
+    QString NombraOcupada();
     void OlvidaTransaccion(unsigned int trn);
     void AnotaPaso(unsigned int trn, quint32 paso);
     void CierraVariable(const Cerradura&);

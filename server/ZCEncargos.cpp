@@ -10,38 +10,79 @@ constexpr int empezadasRecordadas = 100;
 
 using CierreEncargos = std::unique_lock<std::mutex>;
 
+void ZCEncargos::Avisa(ZCConexion& conexion, quint32 usuario, const QString& asunto, const QString& texto) const
+{
+    ZCZatpMail mensaje;
+    mensaje.m_tipo = ZCZatpMail::Atencion;
+    mensaje.m_asunto = asunto;
+    mensaje.m_texto = texto;
+    const auto deja = [&](const ZUser& quien) {
+        mensaje.m_remitente.m_usuario = mensaje.m_destinatario.m_usuario = quien.m_nombre;
+        ZCCorreo::Deja(conexion, quien.m_codigo, mensaje);
+    };
+    ZUser suyo;
+    const bool hay = m_servidor.usuarios.Busca(usuario, suyo);
+    if (hay && !suyo.isAccountDisabled()) {
+        deja(suyo);
+        return;
+    }
+    mensaje.m_texto += QLatin1String("\n\n") +
+                       (hay ? QCoreApplication::translate("ZCEncargos", "Era para %1, cuya cuenta está deshabilitada.")
+                                  .arg(suyo.m_nombre)
+                            : QCoreApplication::translate("ZCEncargos", "Era para una cuenta que ya no existe."));
+    for (const ZUser& otro : m_servidor.usuarios.GetTodos())
+        if (otro.isAdministrator() && !otro.isAccountDisabled())
+            deja(otro);
+}
+
+void ZCEncargos::Avisa(quint32 usuario, const QString& asunto, const QString& texto)
+{
+    ZCBaseDatos::Escritura escritura(m_servidor.base);
+    Avisa(escritura, usuario, asunto, texto);
+    escritura.Confirma();
+}
+
+// They are noted in the database as long as they wait, and under the number's negative once they have begun.
+
 void ZCEncargos::AvisaDePerdidos()
 {
     ZCBaseDatos::Escritura escritura(m_servidor.base);
-    QMap<quint32, QStringList> perdidos;
+    struct Perdidos
     {
-        ZCConsulta filas(escritura, QStringLiteral("SELECT usuario, proceso FROM encargos ORDER BY numero"));
-        while (filas.Siguiente())
-            perdidos[filas.Numero(0)].append(filas.Texto(1));
+        QStringList sinEmpezar, aMedias;
+    };
+    QMap<quint32, Perdidos> perdidos;
+    {
+        ZCConsulta filas(escritura, QStringLiteral("SELECT usuario, proceso, CASE WHEN numero<0 THEN 1 ELSE 0 END FROM "
+                                                   "encargos ORDER BY ABS(numero)"));
+        while (filas.Siguiente()) {
+            Perdidos& suyos = perdidos[filas.Numero(0)];
+            (filas.Numero(2) ? suyos.aMedias : suyos.sinEmpezar).append(filas.Texto(1));
+        }
     }
     if (perdidos.isEmpty())
         return;
     for (auto it = perdidos.cbegin(); it != perdidos.cend(); ++it) {
-        ZUser usuario;
-        if (!m_servidor.usuarios.Busca(it.key(), usuario))
-            continue;
-        ZCZatpMail mensaje;
-        mensaje.m_remitente.m_usuario = mensaje.m_destinatario.m_usuario = usuario.m_nombre;
-        mensaje.m_tipo = ZCZatpMail::Atencion;
-        mensaje.m_asunto = QCoreApplication::translate("ZCEncargos", "Procesos sin ejecutar");
-        mensaje.m_texto =
-            QCoreApplication::translate(
-                "ZCEncargos",
-                "El servidor se ha detenido antes de empezar los procesos siguientes. Vuelva a lanzarlos si "
-                "todavía hacen falta:") +
-            QLatin1Char('\n') + it.value().join(QLatin1Char('\n'));
-        ZCCorreo::Deja(escritura, it.key(), mensaje);
+        QStringList partes;
+        if (!it->aMedias.isEmpty())
+            partes.append(QCoreApplication::translate(
+                              "ZCEncargos",
+                              "El servidor se ha detenido mientras hacía los procesos siguientes. Mire qué han dejado "
+                              "hecho antes de lanzarlos otra vez:") +
+                          QLatin1Char('\n') + it->aMedias.join(QLatin1Char('\n')));
+        if (!it->sinEmpezar.isEmpty())
+            partes.append(QCoreApplication::translate(
+                              "ZCEncargos",
+                              "El servidor se ha detenido antes de empezar los procesos siguientes. Vuelva a lanzarlos "
+                              "si todavía hacen falta:") +
+                          QLatin1Char('\n') + it->sinEmpezar.join(QLatin1Char('\n')));
+        Avisa(escritura, it.key(), QCoreApplication::translate("ZCEncargos", "Procesos sin ejecutar"),
+              partes.join(QLatin1String("\n\n")));
     }
     ZCConsulta(escritura, QStringLiteral("DELETE FROM encargos"));
     escritura.Confirma();
 }
 
-/// It is noted in the database as long as it waits.
 static void AnotaEspera(ZCBaseDatos& base, quint32 numero, quint32 usuario, const QString& proceso)
 {
     ZCBaseDatos::Escritura escritura(base);
@@ -50,10 +91,17 @@ static void AnotaEspera(ZCBaseDatos& base, quint32 numero, quint32 usuario, cons
     escritura.Confirma();
 }
 
-static void BorraEspera(ZCBaseDatos& base, quint32 numero)
+static void AnotaComienzo(ZCBaseDatos& base, quint32 numero)
 {
     ZCBaseDatos::Escritura escritura(base);
-    ZCConsulta(escritura, QStringLiteral("DELETE FROM encargos WHERE numero=?"), numero);
+    ZCConsulta(escritura, QStringLiteral("UPDATE encargos SET numero=-numero WHERE numero=?"), numero);
+    escritura.Confirma();
+}
+
+static void BorraEncargo(ZCBaseDatos& base, quint32 numero)
+{
+    ZCBaseDatos::Escritura escritura(base);
+    ZCConsulta(escritura, QStringLiteral("DELETE FROM encargos WHERE ABS(numero)=?"), numero);
     escritura.Confirma();
 }
 
@@ -67,11 +115,33 @@ void ZCEncargos::Encarga(const QString& raiz, quint32 usuario, const ZTareaDinam
         cola = std::make_shared<Cola>();
     if (!cola->enMarcha && !m_servidor.hilos.Lanza([this, suya = cola] { Atiende(suya); })) {
         cierre.unlock();
-        BorraEspera(m_servidor.base, numero);
+        BorraEncargo(m_servidor.base, numero);
         throw Rechazo{ErrorZatp::errorOperacion};
     }
     cola->enMarcha = true;
-    cola->enEspera.push_back({numero, tarea, trabajo}); // which waits until we let go
+    cola->enEspera.push_back({numero, usuario, tarea, trabajo}); // which waits until we let go
+}
+
+ZCEncargos::Resultado ZCEncargos::Ejecuta(const Encargo& encargo, Cola& cola)
+{
+    Resultado resultado{ErrorZatp::errorDiscoEscritura, {}, false};
+    try {
+        AnotaComienzo(m_servidor.base, encargo.numero);
+        resultado = encargo.trabajo(cola.porCiento);
+        if (resultado.cortado) // the next server tells it
+            return resultado;
+        if (!resultado.motivo.isEmpty())
+            Avisa(encargo.usuario, QCoreApplication::translate("ZCEncargos", "Un proceso ha fallado"),
+                  QCoreApplication::translate("ZCEncargos", "El proceso %1, que dejó en el servidor, ha fallado:")
+                          .arg(encargo.tarea.m_nombre) +
+                      QLatin1Char('\n') + resultado.motivo);
+        BorraEncargo(m_servidor.base, encargo.numero);
+    } catch (const ErrorBase& e) {
+        SendMensajeError(e.texto, ZCGestorMensajes::Critico);
+    } catch (const std::exception& e) { // the others in the queue have their turn
+        SendMensajeError(QString::fromLocal8Bit(e.what()), ZCGestorMensajes::Critico);
+    }
+    return resultado;
 }
 
 void ZCEncargos::Atiende(const std::shared_ptr<Cola>& cola)
@@ -86,15 +156,7 @@ void ZCEncargos::Atiende(const std::shared_ptr<Cola>& cola)
             cola->empezadas.removeFirst();
         cola->empezadas.last().m_inicio = QDateTime::currentDateTimeUtc();
         cierre.unlock();
-        quint16 error = ErrorZatp::errorDiscoEscritura;
-        try {
-            BorraEspera(m_servidor.base, encargo.numero);
-            error = encargo.trabajo(cola->porCiento);
-        } catch (const ErrorBase& e) {
-            SendMensajeError(e.texto, ZCGestorMensajes::Critico);
-        } catch (const std::exception& e) { // the others in the queue have their turn
-            SendMensajeError(QString::fromLocal8Bit(e.what()), ZCGestorMensajes::Critico);
-        }
+        const quint16 error = Ejecuta(encargo, *cola).error;
         cierre.lock();
         cola->empezadas.last().m_fin = QDateTime::currentDateTimeUtc();
         cola->empezadas.last().m_error = qint16(error);

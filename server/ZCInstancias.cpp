@@ -191,6 +191,12 @@ const ZCMapCaja* ZCInstancias::GetAplicacion(const ZCIdentificadorPrimario& alia
     return nullptr;
 }
 
+const ZCMapObjeto* ZCInstancias::GetTablaGuardada(quint32 id) const
+{
+    const auto it = std::find_if(m_tablas.begin(), m_tablas.end(), [id](const auto& t) { return t.second->id == id; });
+    return it == m_tablas.end() ? nullptr : it->first;
+}
+
 TablaGuardada* ZCInstancias::GetTabla(const ZCMapObjeto* tabla) const
 {
     const auto it = m_tablas.find(tabla);

@@ -86,6 +86,7 @@ public:
     const ZCMapObjeto* GetProceso(quint32 numero, const ZCIdentificadorPrimario&) const;
     /// Null when the table is none of a running box.
     TablaGuardada* GetTabla(const ZCMapObjeto* tabla) const;
+    const ZCMapObjeto* GetTablaGuardada(quint32 id) const;
     /// Refuses a table that the instance does not have.
     const ZCMapObjeto* GetTabla(quint32 numero, const ZCIdentificadorPrimario& tabla) const;
     /// All tables of a data instance, by number.

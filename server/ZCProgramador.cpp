@@ -1,6 +1,8 @@
 #include "server/ZCProgramador.h"
 
+#include "core/process/ProgramaProceso.h"
 #include "core/process/ZCProcesadorDatosSinOrigen.h"
+#include "core/values/FraseErrorZatp.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "server/ComandosProcesos.h"
 #include "server/Rechazo.h"
@@ -77,30 +79,55 @@ void ZCProgramador::PlaneaDeNuevo(const ZTarea& tarea, const QDateTime& ahora)
 void ZCProgramador::Ejecuta(const ZTarea& tarea)
 {
     ZTareaRealizada realizada;
+    const ZTarea::EUltimaVez hecho = GetHecho(tarea, realizada);
+    if (hecho != ZTarea::NoSeSabe) { // the server ended between the work and the plan, or in the middle of the work
+        Termina(tarea, hecho,
+                hecho == ZTarea::Interrumpida
+                    ? QCoreApplication::translate("zserver", "el servidor se ha detenido mientras la hacía. Lo que ya "
+                                                             "había guardado sigue guardado, y puede faltar el resto. "
+                                                             "No se repite: mírelo")
+                    : QString(),
+                realizada.m_resultado);
+        return;
+    }
     realizada.m_codigo = tarea.m_codigo;
     realizada.m_inicio = QDateTime::currentDateTimeUtc();
-    if (!EstaHecha(tarea)) { // or the server ended between the work and the plan
-        QString motivo;
-        try {
-            realizada.m_resultado =
-                qint16(tarea.m_tipo == ZTarea::EjecutarProceso ? EjecutaProceso(tarea, realizada)
-                                                               : HazCopia(tarea, realizada, motivo));
-        } catch (const Rechazo& rechazo) {
-            realizada.m_resultado = qint16(rechazo.error);
-        }
-        if (realizada.m_resultado && m_servidor.marchas.EstanCerradas()) // it has been cut off, and stays due
-            return;
-        if (realizada.m_resultado)
-            SendMensajeError(
-                QCoreApplication::translate("zserver", "La tarea %1 ha fallado: %2")
-                    .arg(tarea.m_nombre, motivo.isEmpty() ? GetDescripcionErrorZatp(realizada.m_resultado) : motivo));
-        realizada.m_fin = QDateTime::currentDateTimeUtc();
+    QString motivo;
+    try {
+        realizada.m_resultado =
+            qint16(tarea.m_tipo == ZTarea::EjecutarProceso ? EjecutaProceso(tarea, realizada, motivo)
+                                                           : HazCopia(tarea, realizada, motivo));
+    } catch (const Rechazo& rechazo) {
+        realizada.m_resultado = qint16(rechazo.error);
+    }
+    if (realizada.m_resultado && m_servidor.marchas.EstanCerradas()) // it has been cut off, and stays due
+        return;
+    realizada.m_fin = QDateTime::currentDateTimeUtc();
+    {
         ZCBaseDatos::Escritura escritura(m_servidor.base);
         Anota(escritura, tarea, realizada);
         escritura.Confirma();
     }
+    Termina(tarea, realizada.m_resultado ? ZTarea::Fallada : ZTarea::Hecha, motivo, realizada.m_resultado);
+}
+
+void ZCProgramador::Termina(const ZTarea& tarea, ZTarea::EUltimaVez como, const QString& motivo, qint16 error)
+{
+    const QDate hoy = QDate::currentDate();
+    const bool falla = como != ZTarea::Hecha;
+    if (falla) {
+        const QString texto = QCoreApplication::translate("zserver", "La tarea %1 ha fallado: %2").arg(tarea.m_nombre);
+        SendMensajeError(texto.arg(motivo.isEmpty() ? GetDescripcionErrorZatp(error) : motivo));
+        if (tarea.GetDiaDeAviso() != hoy)
+            m_servidor.encargos.Avisa(
+                quint32(tarea.m_numero1),
+                QCoreApplication::translate("ZCEncargos", "Una tarea del servidor ha fallado"),
+                texto.arg(motivo.isEmpty() ? GetFraseErrorZatp(error) : motivo) + QLatin1String("\n\n") +
+                    QCoreApplication::translate("ZCEncargos", "El registro del servidor puede decir más."));
+    }
     m_servidor.tareas.Cambia(tarea.m_codigo, [&](ZTarea& guardada) {
         ++guardada.m_numeroServidor;
+        guardada.SetUltimaVez(como, falla ? hoy : guardada.GetDiaDeAviso());
         if (guardada.m_siguiente != tarea.m_siguiente) // somebody has planned it anew meanwhile
             return;
         if (guardada.m_plan == ZTarea::UnaSolaVez)
@@ -110,7 +137,7 @@ void ZCProgramador::Ejecuta(const ZTarea& tarea)
     });
 }
 
-quint16 ZCProgramador::EjecutaProceso(const ZTarea& tarea, const ZTareaRealizada& realizada)
+quint16 ZCProgramador::EjecutaProceso(const ZTarea& tarea, const ZTareaRealizada& realizada, QString& motivo)
 {
     ZCEjecucion ejecucion(m_servidor, quint32(tarea.m_numero1), QString(), nullptr);
     ejecucion.alConfirmar = [&](ZCConexion& conexion) { Anota(conexion, tarea, realizada); };
@@ -121,8 +148,13 @@ quint16 ZCProgramador::EjecutaProceso(const ZTarea& tarea, const ZTareaRealizada
     if (proceso->GetOrigen(tabla) != odNinguno)
         return ErrorZatp::errorNoCoincideOrigen;
     ZCProcesadorDatosSinOrigen procesador(ejecucion, proceso);
+    const ProgramaProceso::Nivel nivel(false); // which still knows behind the run whether that was cut off
     const bool bien = procesador.EjecutarProceso(proceso, nullptr, nullptr);
-    return ResultadoDeProceso(procesador, bien);
+    const bool cortado = ProgramaProceso::Este().EstaAgotado();
+    motivo = procesador.m_textoError;
+    AvisaDePerdidas(ejecucion, procesador);
+    return DiceQueNo(procesador, bien, cortado) ? quint16(ErrorZatp::OK)
+                                                : ResultadoDeProceso(procesador, bien && !cortado);
 }
 
 quint16 ZCProgramador::HazCopia(const ZTarea& tarea, const ZTareaRealizada& realizada, QString& motivo)
@@ -160,10 +192,18 @@ void ZCProgramador::Anota(ZCConexion& conexion, const ZTarea& tarea, const ZTare
                tarea.m_codigo, tarea.m_codigo);
 }
 
-bool ZCProgramador::EstaHecha(const ZTarea& tarea) const
+ZTarea::EUltimaVez ZCProgramador::GetHecho(const ZTarea& tarea, ZTareaRealizada& realizada) const
 {
     ZCBaseDatos::Lectura lectura(m_servidor.base);
-    return ZCConsulta(lectura, QStringLiteral("SELECT 1 FROM realizadas WHERE tarea=? AND debida=?"), tarea.m_codigo,
-                      tarea.m_siguiente.toMSecsSinceEpoch())
-        .Siguiente();
+    ZCConsulta fila(lectura, QStringLiteral("SELECT datos FROM realizadas WHERE tarea=? AND debida=?"), tarea.m_codigo,
+                    tarea.m_siguiente.toMSecsSinceEpoch());
+    if (!fila.Siguiente())
+        return ZTarea::NoSeSabe;
+    // A process notes its run with its first commit, a copy when it is whole.
+    QDataStream s(fila.Bytes(0));
+    s.setVersion(VersionFlujo);
+    const bool acabada = realizada.LoadBinary(s) && !realizada.m_fin.isNull();
+    return !acabada && tarea.m_tipo == ZTarea::EjecutarProceso ? ZTarea::Interrumpida
+           : realizada.m_resultado                             ? ZTarea::Fallada
+                                                               : ZTarea::Hecha;
 }

@@ -1,17 +1,18 @@
 #pragma once
 
+#include "core/protocol/ZTarea.h"
 #include "core/protocol/ZTareaRealizada.h"
 #include "server/AlmacenPorCodigo.h"
 
 #include <QSet>
 
 class ZCServidor;
-class ZTarea;
 
 /// Runs the scheduled tasks of the server at their times, and notes each run. What was due while the server was not
 /// there, or did not come to its end, is done when it is there again; two runs of one task never meet. Any thread.
 ///
 /// Of a task, the first number is the account for which it runs, and the server's number tells how often it has run.
+/// That account hears of a failure, once a day for each task.
 class ZCProgramador
 {
 public:
@@ -25,12 +26,15 @@ public:
 private:
     void Ejecuta(const ZTarea&);
     void PlaneaDeNuevo(const ZTarea&, const QDateTime& ahora);
+    /// Tells a failure, by its reason or else by its code, and plans the next run.
+    void Termina(const ZTarea&, ZTarea::EUltimaVez como, const QString& motivo, qint16 error);
     // What has come of it, as a code of the protocol
-    quint16 EjecutaProceso(const ZTarea&, const ZTareaRealizada&);
+    quint16 EjecutaProceso(const ZTarea&, const ZTareaRealizada&, QString& motivo);
     quint16 HazCopia(const ZTarea&, const ZTareaRealizada&, QString& motivo);
     /// By the time at which it was due.
     static void Anota(ZCConexion&, const ZTarea&, const ZTareaRealizada&);
-    bool EstaHecha(const ZTarea&) const;
+    /// What the run that is due has left before the server ended.
+    ZTarea::EUltimaVez GetHecho(const ZTarea&, ZTareaRealizada&) const;
 
     ZCServidor& m_servidor;
     std::mutex m_mutex;

@@ -1,8 +1,10 @@
 #include "server/ZCServidor.h"
 
+#include "core/values/FraseErrorZatp.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "server/Esquema.h"
 #include "server/Rechazo.h"
+#include "server/ZCEjecucion.h"
 
 #include <QDir>
 #include <QNetworkProxy>
@@ -47,6 +49,7 @@ ZCServidor::ZCServidor(const QString& c)
     // It stops when there is no file left for a link; links end, and files are free again.
     connect(this, &QTcpServer::acceptError, this,
             [this] { QTimer::singleShot(1000, this, &QTcpServer::resumeAccepting); });
+    PonFraseFichaOcupada(ZCEjecucion::GetFraseOcupada);
     transacciones.alCambiar = [this](ZCConexion& c, quint32 tabla, quint32 n) { complejos.Cambiada(c, tabla, n); };
     transacciones.alDeshacer = [this](quint32 tabla, quint32 n) { cambios.Anota(tabla, n, nullptr); };
 }

@@ -6,6 +6,7 @@
 #include <QDataStream>
 
 #include <cstring>
+#include <utility>
 
 constexpr std::chrono::milliseconds esperaMaxima(1000), esperaConCerraduras(50);
 constexpr int finalesRecordados = 1000;
@@ -208,7 +209,7 @@ void ZCTransacciones::CierraConEspera(quint32 trn, const Sesion& sesion, const C
             break;
         } catch (const FichaOcupada& ocupada) {
             if (!Espera(trn, ocupada.cerradura, llegada))
-                throw Rechazo{Ocupada(trn)};
+                throw Rechazo{Ocupada(trn, ocupada.cerradura)};
         }
     }
     SueltaSiCerrada(trn);
@@ -541,10 +542,16 @@ void ZCTransacciones::SueltaSiCerrada(quint32 trn)
     Suelta(trn);
 }
 
-quint16 ZCTransacciones::Ocupada(quint32 trn)
+static thread_local ZCTransacciones::Hallada hallada;
+
+ZCTransacciones::Hallada ZCTransacciones::TomaHallada() { return std::exchange(hallada, {}); }
+
+quint16 ZCTransacciones::Ocupada(quint32 trn, const Cerradura& cerradura)
 {
     {
         const std::lock_guard<std::mutex> cierre(m_mutex);
+        const auto quien = m_abiertas.find(m_cerradas.value(cerradura).trn);
+        hallada = {cerradura, quien == m_abiertas.end() ? 0 : quien->second.sesion->usuario};
         if (!m_abiertas.count(trn) || !m_suyas.contains(trn))
             return ErrorZatp::errorFichaOcupada;
     }

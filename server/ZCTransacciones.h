@@ -114,7 +114,14 @@ public:
     quint32 NuevoNumero();
     /// After a wait in vain: a transaction that holds something is undone, so that nobody waits for it in turn. The
     /// code that tells it.
-    quint16 Ocupada(quint32 trn);
+    quint16 Ocupada(quint32 trn, const Cerradura&);
+    /// What this thread has waited for in vain, and the account that had it; 0 when it was free by then. Told once.
+    struct Hallada
+    {
+        Cerradura cerradura;
+        quint32 usuario = 0;
+    };
+    static Hallada TomaHallada();
 
     /// Notes the changes of one operation, in the same write. Answers its step, counted from 1.
     quint32 Anota(ZCConexion&, quint32 trn, const QVector<CambioDeshacible>&);

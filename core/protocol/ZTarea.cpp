@@ -28,9 +28,10 @@ ZTarea::ZTarea(unsigned int codigo)
 
 void ZTarea::CogerDatosModificables(const ZTarea& otra)
 {
-    const qint32 numeroServidor = m_numeroServidor;
+    const qint32 numeroServidor = m_numeroServidor, ultimaVez = m_numero2;
     *this = otra;
     m_numeroServidor = numeroServidor;
+    m_numero2 = ultimaVez;
 }
 
 void ZTarea::CalcularNextStart(const QDateTime& ahora)

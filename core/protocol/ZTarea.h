@@ -14,10 +14,19 @@ class ZTarea
     Q_DECLARE_TR_FUNCTIONS(ZTarea)
 public:
     enum ETipo : int { CopiaCompleta, CopiaSinHerencia, CopiaDelSistema, EjecutarProceso };
+    /// What has come of its last run. Older servers do not know.
+    enum EUltimaVez { NoSeSabe, Hecha, Fallada, Interrumpida };
     enum EPlan : quint8 { UnaSolaVez, Semanal, Mensual, Periodico };
 
     explicit ZTarea(unsigned int codigo = 0);
 
+    /// Both are kept in the second number; the day is that of the last letter about a failure.
+    EUltimaVez GetUltimaVez() const { return EUltimaVez(m_numero2 & 3); }
+    QDate GetDiaDeAviso() const { return QDate::fromJulianDay(m_numero2 >> 2); }
+    void SetUltimaVez(EUltimaVez como, const QDate& diaDeAviso)
+    {
+        m_numero2 = qint32(diaDeAviso.isValid() ? diaDeAviso.toJulianDay() << 2 : 0) | como;
+    }
     /// Everything but what the server alone keeps.
     void CogerDatosModificables(const ZTarea& otra);
     /// To be called after every change of the plan and every run. A plan that finds no day gives none.

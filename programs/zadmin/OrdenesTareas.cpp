@@ -82,8 +82,8 @@ void HazCopia(Administracion& a, const QStringList& argumentos, QTextStream& sal
         hecha = RemotoAdminAddTarea(a.GetServidor(), a.GetEnganche(), tarea, &error);
     }
     ExigeHecho(hecha, error, tr("No se puede planear la copia"));
-    salida << (ahora ? tr("La copia ha empezado. Cuando esté entera, la enumera «zadmin copias»; si falla, el registro "
-                          "del servidor dice por qué.")
+    salida << (ahora ? tr("La copia ha empezado. Cuando esté entera, la enumera «zadmin copias»; si falla, lo dicen "
+                          "«zadmin tareas» y un mensaje.")
                      : tr("Habrá una copia cada día. La tarea se llama «%1».").arg(tarea.m_nombre))
            << '\n';
 }
@@ -105,12 +105,24 @@ static QString DescribePlan(const ZTarea& tarea)
                : ZTarea::GetDescripcionPlanEjecucion(tarea.m_plan);
 }
 
+static QString DescribeUltimaVez(const ZTarea& tarea)
+{
+    switch (tarea.GetUltimaVez()) {
+    case ZTarea::Hecha: return tr("Hecha");
+    case ZTarea::Fallada: return tr("Ha fallado");
+    case ZTarea::Interrumpida: return tr("Interrumpida");
+    case ZTarea::NoSeSabe: break;
+    }
+    return QStringLiteral("-");
+}
+
 void EnumeraTareas(Administracion& a, const QStringList&, QTextStream& salida)
 {
-    QList<QStringList> filas{{tr("TAREA"), tr("QUÉ HACE"), tr("PLAN"), tr("PRÓXIMA VEZ")}};
+    QList<QStringList> filas{{tr("TAREA"), tr("QUÉ HACE"), tr("PLAN"), tr("PRÓXIMA VEZ"), tr("ÚLTIMA VEZ")}};
     for (const ZTarea& tarea : LeeTareas(a))
         filas << QStringList{tarea.m_nombre, ZTarea::GetDescripcionTipoTarea(tarea.m_tipo), DescribePlan(tarea),
-                             tarea.m_siguiente.toLocalTime().toString(QStringLiteral("dd/MM/yyyy HH:mm"))};
+                             tarea.m_siguiente.toLocalTime().toString(QStringLiteral("dd/MM/yyyy HH:mm")),
+                             DescribeUltimaVez(tarea)};
     EscribeTabla(salida, filas);
 }
 

@@ -24,6 +24,7 @@
 #include "core/values/ErroresZatp.h"
 #include "tests/core/process/ProcesosDePrueba.h"
 
+#include <QRegularExpression>
 #include <QSqlDatabase>
 #include <QSqlQuery>
 #include <QTcpSocket>
@@ -87,12 +88,17 @@ private slots:
     void nadaQuedaAMedias();
     void loQueNoSeDeshaceNoSeConfirma();
     void tareas();
+    void loQueFallaSinVentana();
+    void loQueElFinalDejaAMedias_data();
+    void loQueElFinalDejaAMedias();
     void cuentaDeshabilitada();
 
 private:
     ZCMapObjeto* Funcion(const char* id, const std::vector<Paso>& pasos, bool remota = true);
-    /// Runs APUNTA once, in two seconds.
-    ZTarea TareaPronto() const;
+    /// Runs the process once, in two seconds.
+    ZTarea TareaPronto(const char* proceso = "APUNTA") const;
+    /// What the mail has brought since the last time.
+    QStringList Cartas() const;
     void PonTriggers();
     ZCMapObjeto* NuevoGlobal(const char* id)
     {
@@ -334,6 +340,10 @@ void tst_procesos_servidor::initTestCase()
              {"MAL_SERVIDOR", "rfc:NADIE(\"zatp://127.0.0.1:1\",\"a\",\"b\",\"secreto\")"}})
         proceso(formula.first, s.pedidos, odLista,
                 {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"IMPORTE", formula.second}, {}}}}});
+    proceso("MAL_SOLO", nullptr, odNinguno, {{ciSetVariableLocal, {"N", mala}, {}}});
+    std::vector<Paso> tarda = Apunta("\"tarda\"");
+    tarda.push_back({ciEsperar, {"2500"}, {}});
+    proceso("TARDA", nullptr, odNinguno, tarda);
     proceso("RATO", nullptr, odNinguno, {{ciEsperar, {"2500"}, {}}});
     const QString guion = QStringLiteral("theRoot.beginTrans('guion'); var d = new ZRegister(theRoot);"
                                          "d.setTable('%1'); d.setField('NAME', 'sin fin'); d.addRegister();")
@@ -534,6 +544,8 @@ void tst_procesos_servidor::fichaOcupada()
     QCOMPARE(sube(), int(errorTransaccionDeshechaPorFichaOcupada));
     QString salida;
     QTRY_VERIFY_WITH_TIMEOUT((salida += servidor.GetSalida()).contains("fichas ocupadas por otra transacción"), 20000);
+    QVERIFY2(salida.contains(QRegularExpression("La ficha \\S+ de .*está ocupada: la tiene admin")),
+             qPrintable(salida));
     QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
     QCOMPARE(sube(), int(OK));
 }
@@ -623,13 +635,10 @@ void tst_procesos_servidor::sinLlegarAEmpezar()
     for (int aviso = 1; aviso >= 0; --aviso) { // once
         QVERIFY(servidor.Arranca());
         a = s.Conecta(url, instancia);
-        QCOMPARE(RemotoAdminSendReceiveZMail(url, a), OK);
-        QList<ZCZatpMail*> recibidos;
-        GetGestorZMailClient()->GetZMailsRecibidos(recibidos);
-        QCOMPARE(recibidos.size(), aviso);
+        const QStringList cartas = Cartas();
+        QCOMPARE(cartas.size(), aviso);
         if (aviso)
-            QVERIFY2(recibidos[0]->m_texto.endsWith("\nAPUNTA\nAPUNTA"), qPrintable(recibidos[0]->m_texto));
-        GetGestorZMailClient()->SetZMailsLeidos(recibidos);
+            QVERIFY2(cartas.first().endsWith("\nAPUNTA\nAPUNTA"), qPrintable(cartas.first()));
         if (aviso)
             QVERIFY(servidor.Para());
     }
@@ -1062,13 +1071,13 @@ void tst_procesos_servidor::loQueNoSeDeshaceNoSeConfirma()
     QTRY_COMPARE_WITH_TIMEOUT(Nombres(diario), antes, 60000);
 }
 
-ZTarea tst_procesos_servidor::TareaPronto() const
+ZTarea tst_procesos_servidor::TareaPronto(const char* proceso) const
 {
     const QDateTime pronto = QDateTime::currentDateTimeUtc().addSecs(2);
     ZTarea tarea;
     tarea.m_nombre = "apunta";
     tarea.m_tipo = ZTarea::EjecutarProceso;
-    tarea.m_objeto = ZCIdentificadorTotal(moProceso, s.GetCajaDatos()->GetObjeto(moProceso, Id("APUNTA"))->GetFullID());
+    tarea.m_objeto = ZCIdentificadorTotal(moProceso, s.GetCajaDatos()->GetObjeto(moProceso, Id(proceso))->GetFullID());
     tarea.m_plan = ZTarea::UnaSolaVez;
     tarea.m_fecha = pronto.date();
     tarea.m_hora = pronto.time();
@@ -1101,6 +1110,102 @@ void tst_procesos_servidor::tareas()
     QTRY_COMPARE_WITH_TIMEOUT(veces(), 1, 60000);
     QTest::qWait(2500); // a second time would look like that of any later task
     QCOMPARE(Nombres(diario), antes + QStringList("0"));
+}
+
+QStringList tst_procesos_servidor::Cartas() const
+{
+    QList<ZCZatpMail*> recibidos;
+    QStringList textos;
+    if (RemotoAdminSendReceiveZMail(url, a) != OK)
+        return {"?"};
+    GetGestorZMailClient()->GetZMailsRecibidos(recibidos);
+    for (const ZCZatpMail* carta : qAsConst(recibidos))
+        textos.append(carta->m_texto);
+    GetGestorZMailClient()->SetZMailsLeidos(recibidos);
+    return textos;
+}
+
+/// A process that was left here, and a task that fails again and again. To say no is no failure.
+void tst_procesos_servidor::loQueFallaSinVentana()
+{
+    Cartas();
+    for (const char* proceso : {"DICENO", "MAL_SOLO", "APUNTA"})
+        QCOMPARE(RemotoRunProcesoSinOrigenAsincrono(url, a, a, Id(proceso), nullptr), OK);
+    QStringList cartas;
+    QTRY_VERIFY_WITH_TIMEOUT(!(cartas += Cartas()).isEmpty(), 60000);
+    QCOMPARE(cartas.size(), 1);
+    QVERIFY2(cartas.first().contains("MAL_SOLO") && cartas.first().contains("NADIE"), qPrintable(cartas.first()));
+
+    ZCGestorEnganchesClient gestor;
+    QString admin;
+    QCOMPARE(int(gestor.RemotoAdminConectar(url, "admin", "secreto", admin)), 0);
+    unsigned short error = 0;
+    ZTarea copia;
+    copia.m_nombre = "copia de cada noche";
+    copia.m_texto2 = "no_hay";
+    copia.m_plan = ZTarea::Periodico;
+    copia.m_hora = QTime(0, 0, 1);
+    ZTarea niega = TareaPronto("DICENO");
+    niega.m_nombre = "dice que no";
+    QVERIFY(RemotoAdminAddTarea(url, admin, copia, &error) && RemotoAdminAddTarea(url, admin, niega, &error));
+    const auto lee = [&](const ZTarea& tarea) {
+        ZTarea leida;
+        return RemotoAdminGetTarea(url, admin, QString::number(tarea.m_codigo), leida, &error) ? leida : ZTarea();
+    };
+    QTRY_VERIFY_WITH_TIMEOUT(lee(copia).m_numeroServidor > 2 && lee(niega).m_numeroServidor == 1, 60000);
+    QCOMPARE(int(lee(copia).GetUltimaVez()), int(ZTarea::Fallada));
+    QCOMPARE(int(lee(niega).GetUltimaVez()), int(ZTarea::Hecha));
+    cartas = Cartas();
+    QCOMPARE(cartas.size(), 1); // a day
+    QVERIFY2(cartas.first().contains(copia.m_nombre), qPrintable(cartas.first()));
+    QVERIFY(RemotoAdminDelTarea(url, admin, QString::number(copia.m_codigo), &error));
+}
+
+void tst_procesos_servidor::loQueElFinalDejaAMedias_data()
+{
+    QTest::addColumn<bool>("seguido"); ///< it stores one record after the other, or all at its end
+    QTest::addColumn<bool>("mata");
+    for (const bool mata : {false, true}) {
+        QTest::addRow("%s, one by one", mata ? "killed" : "ended") << true << mata;
+        QTest::addRow("%s, all or nothing", mata ? "killed" : "ended") << false << mata;
+    }
+}
+
+/// A task, and a process that was left here: each is done once and whole, or its owner hears of it.
+void tst_procesos_servidor::loQueElFinalDejaAMedias()
+{
+    QFETCH(bool, seguido);
+    QFETCH(bool, mata);
+    Cartas();
+    ZCGestorEnganchesClient gestor;
+    QString admin;
+    QCOMPARE(int(gestor.RemotoAdminConectar(url, "admin", "secreto", admin)), 0);
+    unsigned short error = 0;
+    ZTarea tarea = TareaPronto(seguido ? "INSISTE" : "TARDA");
+    tarea.m_nombre = QString("tarea %1%2").arg(seguido).arg(mata);
+    QVERIFY(RemotoAdminAddTarea(url, admin, tarea, &error));
+    QCOMPARE(RemotoRunProcesoSinOrigenAsincrono(url, a, a, Id("ESPERA"), nullptr), OK);
+    const QString suyo = seguido ? "insiste" : "tarda";
+    const int antes = Nombres(diario).count(suyo);
+    QTRY_VERIFY_WITH_TIMEOUT(Nombres(diario).count(suyo) > antes, 60000);
+    mata ? servidor.Mata() : void(servidor.Para());
+    QVERIFY(servidor.Arranca());
+    a = s.Conecta(url, instancia);
+    QCOMPARE(int(gestor.RemotoAdminConectar(url, "admin", "secreto", admin)), 0);
+    const auto lee = [&] {
+        ZTarea leida;
+        return RemotoAdminGetTarea(url, admin, QString::number(tarea.m_codigo), leida, &error) ? leida : ZTarea();
+    };
+    QTRY_COMPARE_WITH_TIMEOUT(lee().m_numeroServidor, 1, 60000);
+    QCOMPARE(int(lee().GetUltimaVez()), int(seguido ? ZTarea::Interrumpida : ZTarea::Hecha));
+    const QString cartas = Cartas().join('|');
+    QCOMPARE(cartas.contains(tarea.m_nombre), seguido);
+    QVERIFY2(cartas.contains("ESPERA") && cartas.contains("mientras"), qPrintable(cartas));
+    const int hechas = Nombres(diario).count(suyo);
+    if (!seguido)
+        QCOMPARE(hechas, antes + 1);
+    QTest::qWait(1500);
+    QCOMPARE(Nombres(diario).count(suyo), hechas); // it is not run again
 }
 
 void tst_procesos_servidor::cuentaDeshabilitada()
@@ -1138,6 +1243,9 @@ void tst_procesos_servidor::cuentaDeshabilitada()
     QString salida;
     QTRY_VERIFY_WITH_TIMEOUT((salida += servidor.GetSalida()).contains("de eva ha fallado: errorUsuarioBloqueado"),
                              60000);
+    // She does not read her letters any more: whoever looks after the server gets this one.
+    QString cartas;
+    QTRY_VERIFY_WITH_TIMEOUT((cartas += Cartas().join('|')).contains("de eva"), 60000);
     QCOMPARE(Nombres(diario), antes);
 }
 
