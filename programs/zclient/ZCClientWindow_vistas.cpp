@@ -130,15 +130,18 @@ bool ZCClientWindow::PuedenCerrarse()
 
 bool ZCClientWindow::CanCloseView(ZCViewMapVision* pView)
 {
-    // A handler closes it while the server is waited for, maybe with what it writes: it goes when that is done.
-    if (ZCEsperaServidor::EstaEsperando()) {
+    auto* vista = qobject_cast<ZCViewPVC*>(pView);
+    const bool terminada = pView == m_terminada;
+    // A handler closes it while the server is waited for, maybe with what it writes, or while a message of its own is
+    // read: it goes when that is done.
+    const ZCProcesador* suyo =
+        terminada && vista && vista->GetPVControl() ? vista->GetPVControl()->GetProcesadorInterno() : nullptr;
+    if (ZCEsperaServidor::EstaEsperando() || (suyo && suyo->EstaEnMarcha())) {
         constexpr int ms = 100;
-        const bool terminada = pView == m_terminada;
         QTimer::singleShot(ms, pView, [=] { terminada ? TerminaView(pView) : closeView(pView); });
         return false;
     }
-    auto* vista = qobject_cast<ZCViewPVC*>(pView);
-    if (pView != m_terminada && vista && vista->GetPVControl() && !vista->GetPVControl()->PuedeCerrarse())
+    if (!terminada && vista && vista->GetPVControl() && !vista->GetPVControl()->PuedeCerrarse())
         return false;
     LanzaSuceso(sgPreVistaCerrada);
     return true;
