@@ -632,7 +632,13 @@ void ZCEstilo::drawControl(ControlElement control, const QStyleOption* opcion, Q
             QProxyStyle::drawControl(control, &item, painter, widget);
             break;
         }
-        QProxyStyle::drawControl(control, opcion, painter, widget);
+        if (opcionItem) {
+            // The base gives those that are disabled a ground of their own.
+            QStyleOptionMenuItem item = *opcionItem;
+            item.palette.setBrush(QPalette::Disabled, QPalette::Window,
+                                  paleta.brush(QPalette::Active, QPalette::Window));
+            QProxyStyle::drawControl(control, &item, painter, widget);
+        }
         break;
     }
     default: QProxyStyle::drawControl(control, opcion, painter, widget);

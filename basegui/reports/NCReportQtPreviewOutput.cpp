@@ -3,7 +3,12 @@
 #include "basegui/reports/ZCNCReportPaginas.h"
 #include "basegui/reports/ZCTrabajoImpresion.h"
 
+#include <QAction>
+#include <QCoreApplication>
+#include <QGraphicsItem>
+#include <QGraphicsView>
 #include <QMessageBox>
+#include <QPrintPreviewWidget>
 
 void PintaEnPreliminar(const ZCNCReportPaginas& paginas, QPrinter* impresora)
 {
@@ -19,6 +24,17 @@ void PintaEnPreliminar(const ZCNCReportPaginas& paginas, QPrinter* impresora)
         QMessageBox::warning(nullptr, paginas.GetTitulo(), trabajo.GetError());
 }
 
+void PonNitido(QPrintPreviewWidget* vista)
+{
+    QObject::connect(vista, &QPrintPreviewWidget::previewChanged, vista, [vista] {
+        const auto* paginas = vista->findChild<QGraphicsView*>();
+        if (!paginas || !paginas->scene() || vista->devicePixelRatioF() <= 1)
+            return;
+        for (QGraphicsItem* pagina : paginas->scene()->items())
+            pagina->setCacheMode(QGraphicsItem::NoCache);
+    });
+}
+
 NCReportQtPreviewOutput::NCReportQtPreviewOutput(QObject* padre) : NCReportOutput(padre) {}
 NCReportQtPreviewOutput::~NCReportQtPreviewOutput() = default;
 
@@ -32,6 +48,11 @@ bool NCReportQtPreviewOutput::Escribe(ZCNCReportPaginas& paginas, QString&)
     m_dialogo->setWindowTitle(paginas.GetTitulo());
     connect(m_dialogo.get(), &QPrintPreviewDialog::paintRequested, this,
             [&paginas](QPrinter* impresora) { PintaEnPreliminar(paginas, impresora); });
+    PonNitido(m_dialogo->findChild<QPrintPreviewWidget*>());
+    // As all other reports begin; by its own command, which is shown as pressed.
+    for (QAction* accion : m_dialogo->findChildren<QAction*>())
+        if (accion->text() == QCoreApplication::translate("QPrintPreviewDialog", "Fit width"))
+            accion->trigger();
     emit preparado();
     m_dialogo->exec();
     m_dialogo.reset();

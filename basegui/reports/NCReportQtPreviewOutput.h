@@ -8,6 +8,8 @@
 #include <functional>
 #include <memory>
 
+class QPrintPreviewWidget;
+
 /// Shows a report before it is printed.
 class NCReportQtPreviewOutput : public NCReportOutput
 {
@@ -32,3 +34,6 @@ private:
 
 /// What a preview asks for: all pages on its printer.
 void PintaEnPreliminar(const ZCNCReportPaginas&, QPrinter*);
+/// Qt keeps the pages of a preview as pictures, and makes them for screens of simple density. On finer ones they are
+/// painted each time.
+void PonNitido(QPrintPreviewWidget*);

@@ -2,6 +2,7 @@
 
 #include "basegui/app/ZCMainWindow.h"
 #include "basegui/editors/PideFicheroNuevo.h"
+#include "basegui/reports/NCReportQtPreviewOutput.h"
 #include "clientgui/reports/ZCImpresorInformes.h"
 #include "clientgui/reports/ZCPrintOutputPrinter.h"
 #include "clientgui/runner/Puerta.h"
@@ -46,6 +47,7 @@ bool ZCPVControlPrintPreview::CreaVista()
     m_vista = new QPrintPreviewWidget(static_cast<ZCPrintOutputPrinter*>(m_impresor->GetOutput())->m_impresora, this);
     connect(m_vista, &QPrintPreviewWidget::paintRequested, this, &ZCPVControlPrintPreview::DoImpresion);
     connect(m_vista, &QPrintPreviewWidget::previewChanged, this, &ZCPVControlPrintPreview::onPreviewChanged);
+    PonNitido(m_vista);
     m_vista->installEventFilter(this);
     SetMainWidget(m_vista);
     CreaToolBar();
