@@ -340,7 +340,7 @@ void Formulario::Botones(bool deFicha, int mas)
         if (m_pequeno)
             Hueco("HUECO_ABAJO", {16, y - hueco, hueco, hueco});
     }
-    SetDefaultControl(Boton("ACEPTAR", "Aceptar", {x, y, 100, 28}, cmdAceptar), true);
+    SetDefaultControl(Boton("ACEPTAR", "Acepta&r", {x, y, 100, 28}, cmdAceptar), true);
     Boton("CANCELAR", "Cancelar", {x + 108, y, 100, 28}, cmdCancelar);
     // The last one to which the keyboard comes, and of no use before the record is stored.
     if (deFicha)
@@ -394,12 +394,8 @@ ZCMapObjeto* Rejilla(ZCMapCaja* caja, const char* id, const char* titulo, const 
                      const std::vector<ColumnaRejilla>& columnas)
 {
     ZCMapObjeto* rejilla = Nuevo(caja, moRejilla, id, titulo, Busca(caja, moTabla, tabla));
-    if (formulario) {
-        const ZCIdentificadorTotal edita = Total(caja, moFormulario, formulario);
-        SetFormularioAltaRejilla(rejilla, edita);
-        SetFormularioModificacionRejilla(rejilla, edita);
-        SetFormularioBajaRejilla(rejilla, edita);
-    }
+    if (formulario)
+        ConFormulario(rejilla, formulario);
     SetModoVerCabecerasRejilla(rejilla, cabHorizontal);
     for (const ColumnaRejilla& datos : columnas) {
         ZCMapObjeto* columna = rejilla->NewObjeto(moColumna);
@@ -430,6 +426,14 @@ ZCMapObjeto* Rejilla(ZCMapCaja* caja, const char* id, const char* titulo, const 
         }
     }
     return rejilla;
+}
+
+void ConFormulario(ZCMapObjeto* rejilla, const char* formulario)
+{
+    const ZCIdentificadorTotal edita = Total(rejilla->GetCaja(), moFormulario, formulario);
+    SetFormularioAltaRejilla(rejilla, edita);
+    SetFormularioModificacionRejilla(rejilla, edita);
+    SetFormularioBajaRejilla(rejilla, edita);
 }
 
 void HazEditable(ZCMapObjeto* rejilla, const std::vector<const char*>& formulas)

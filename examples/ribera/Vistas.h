@@ -111,6 +111,8 @@ struct ColumnaRejilla
 /// it.
 ZCMapObjeto* Rejilla(ZCMapCaja*, const char* id, const char* titulo, const char* tabla, const char* formulario,
                      const std::vector<ColumnaRejilla>&);
+/// For a form that is made after the list.
+void ConFormulario(ZCMapObjeto* rejilla, const char* formulario);
 /// These columns can be written in the list itself; a linked record is looked up in the grid of its table.
 void HazEditable(ZCMapObjeto* rejilla, const std::vector<const char*>& formulas);
 /// A column stands out in the records for which the condition holds.

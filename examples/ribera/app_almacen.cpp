@@ -91,6 +91,8 @@ void AplicacionAlmacen(ZCMapCaja* caja)
              {"#UNIDADES", "Unidades", 96},
              {"#NOTA", "Nota", 240}});
 
+    ConFormulario(caja->GetObjeto(moRejilla, Id("MOVIMIENTOS_DEL_ARTICULO")), "MOVIMIENTO");
+
     Formulario aviso(caja, "AVISO", "Aviso de reposición", "AVISOS", "AVISO", 460, Formulario::Alto(4));
     aviso.Pequeno();
     aviso.Columna(16, 16, 120, 308);

@@ -87,26 +87,20 @@ static void FichaLinea(ZCMapCaja* caja)
     Formulario linea(caja, "LINEA", "Línea de factura", "LINEAS", "FACTURA", 460, Formulario::Alto(7));
     linea.Pequeno();
     linea.Columna(16, 16, 120, 308);
-    linea.Campo("#ARTICULO.NAME");
-    linea.Campo("#CONCEPTO");
-    linea.Campo("#CANTIDAD", 120);
-    linea.Campo("#PRECIO", 120);
-    linea.Campo("#DESCUENTO", 120);
-    linea.Campo("#IVA", 120);
+    for (ZCMapObjeto* control : {linea.Campo("#ARTICULO.NAME"), linea.Campo("#CONCEPTO"), linea.Campo("#CANTIDAD", 120),
+                                 linea.Campo("#PRECIO", 120), linea.Campo("#DESCUENTO", 120), linea.Campo("#IVA", 120)})
+        SetSoloLecturaControl(control, Formula("#FACTURA.ESTADO=\"E\""));
     linea.SoloLectura("#IMPORTE", 120);
     linea.Botones();
-    // Lines are written where they stand.
-    ZCMapObjeto* lineas = Rejilla(caja, "LINEAS", "Líneas", "LINEAS", nullptr,
-                                  {{"#ARTICULO.ID", "Código", 90},
-                                   {"#ARTICULO.NAME", "Artículo", 180},
-                                   {"#CONCEPTO", "Concepto", 110},
-                                   {"#CANTIDAD", "Cantidad", 85},
-                                   {"#PRECIO", "Precio", 70},
-                                   {"#DESCUENTO", "Dto. %", 72},
-                                   {"#IVA", "IVA %", 60},
-                                   {"#IMPORTE", "Importe", 90, true}});
-    SetFormularioModificacionRejilla(lineas, Total(linea.Objeto()));
-    SetFormularioBajaRejilla(lineas, Total(linea.Objeto()));
+    SetCondicionActivoControl(linea.Objeto()->GetObjeto(moControl, Id("ELIMINAR")),
+                              Formula("not(#ID:isEmpty())&#FACTURA.ESTADO!\"E\""));
+    const std::vector<ColumnaRejilla> columnas{{"#ARTICULO.ID", "Código", 90}, {"#ARTICULO.NAME", "Artículo", 180},
+                                               {"#CONCEPTO", "Concepto", 110}, {"#CANTIDAD", "Cantidad", 85},
+                                               {"#PRECIO", "Precio", 70},      {"#DESCUENTO", "Dto. %", 72},
+                                               {"#IVA", "IVA %", 60},          {"#IMPORTE", "Importe", 90, true}};
+    // Most of those that are looked at have been issued; drafts are written where they stand.
+    ZCMapObjeto* vendidas = Rejilla(caja, "LINEAS_VENDIDAS", "Líneas", "LINEAS", nullptr, columnas);
+    ZCMapObjeto* lineas = Rejilla(caja, "LINEAS", "Líneas", "LINEAS", nullptr, columnas);
     HazEditable(lineas, {"#ARTICULO.ID", "#ARTICULO.NAME", "#CONCEPTO", "#CANTIDAD", "#PRECIO", "#DESCUENTO"});
 
     // In an invoice by a scanner, by the code or by the name. What the article has said already is passed by.
@@ -120,8 +114,10 @@ static void FichaLinea(ZCMapCaja* caja)
                                     {"#DESCUENTO", "Dto. %", 60},
                                     {"#IVA", "IVA %", 54},
                                     {"#IMPORTE", "Importe", 84, true}});
-    SetFormularioModificacionRejilla(entrada, Total(linea.Objeto()));
-    SetFormularioBajaRejilla(entrada, Total(linea.Objeto()));
+    for (ZCMapObjeto* rejilla : {vendidas, lineas, entrada}) {
+        SetFormularioModificacionRejilla(rejilla, Total(linea.Objeto()));
+        SetFormularioBajaRejilla(rejilla, Total(linea.Objeto()));
+    }
     HazEditable(entrada,
                 {"#ARTICULO.EAN", "#ARTICULO.ID", "#ARTICULO.NAME", "#CONCEPTO", "#CANTIDAD", "#PRECIO", "#DESCUENTO"});
     for (const char* codigo : {"ARTICULO_EAN", "ARTICULO_ID"}) // all as long, so that names get the room
@@ -155,14 +151,20 @@ static std::vector<Paso> CompruebaEmision()
                                          "#ARTICULO.NAME,formatNumber(UNIDADES,0),"
                                          "formatNumber(#ARTICULO.EXISTENCIAS,0)),\"\")"},
                                {}}}}}};
-    const Paso fecha{
-        ciIf,
-        {"POSTERIOR!\"\""},
-        {{ciPregunta, {"fill(~ribera.zca@EMITIDA_DESPUES,formatDate(POSTERIOR,~ribera.zca@FECHA))", "HOY"}, {}},
-         {ciIf,
-          {"HOY"},
-          {{ciModificarCampo, {"FECHA", "today()"}, {}},
-           {ciModificarCampo, {"VENCIMIENTO", "#FECHA+#FORMA_PAGO.DIAS"}, {}}}}}};
+    const Paso fecha{ciIf,
+                     {"POSTERIOR!\"\""},
+                     // Who has issued the other may have got to the next day already.
+                     {{ciSetVariableLocal, {"DESDE", "POSTERIOR"}, {}},
+                      {ciSetVariableLocal, {"DESDE", "if(DESDE>today(),DESDE,today())"}, {}},
+                      {ciPregunta,
+                       {"fill(~ribera.zca@EMITIDA_DESPUES,formatDate(POSTERIOR,~ribera.zca@FECHA),"
+                        "formatDate(DESDE,~ribera.zca@FECHA))",
+                        "HOY"},
+                       {}},
+                      {ciIf,
+                       {"HOY"},
+                       {{ciModificarCampo, {"FECHA", "DESDE"}, {}},
+                        {ciModificarCampo, {"VENCIMIENTO", "#FECHA+#FORMA_PAGO.DIAS"}, {}}}}}};
     return {{ciSetVariableLocal, {"LISTA", "0"}, {}},
             {ciEjecutarProceso, {"QUE_FALTA", "0", "OK", "FALTA"}, {}},
             {ciIf, {"#CLIENTE<=0"}, {{ciMensaje, {"FALTA", "0"}, {}}, {ciInterfazSetFocus, {"CLIENTE_NAME"}, {}}}},
@@ -192,9 +194,15 @@ static void FichaFactura(ZCMapCaja* caja)
     cobro.Campo("#IMPORTE", 140);
     cobro.Campo("#MEDIO", 180);
     cobro.Botones();
-    cobro.Comprueba({{"#FACTURA<=0", "~ribera.zca@FALTA_FACTURA", "FACTURA_NUMERO"},
-                     {"#ID:isEmpty()&#IMPORTE>#FACTURA.PENDIENTE",
-                      "fill(~ribera.zca@COBRO_DE_MAS,#FACTURA.NUMERO,formatNumber(#FACTURA.PENDIENTE,2))", "IMPORTE"}});
+    // What a stored payment has paid of the same invoice is open again.
+    const QByteArray porPagar =
+        "#FACTURA.PENDIENTE+if(#ID:isEmpty()|#FACTURA!#FACTURA:oldValue(),0,#IMPORTE:oldValue())";
+    cobro.Comprueba(
+        {{"#FACTURA<=0", "~ribera.zca@FALTA_FACTURA", "FACTURA_NUMERO"},
+         {"#FACTURA.ESTADO=\"P\"", "~ribera.zca@FACTURA_SIN_EMITIR", "FACTURA_NUMERO"},
+         {"#IMPORTE<=0", "~ribera.zca@COBRO_DE_NADA", "IMPORTE"},
+         {("#IMPORTE>" + porPagar).constData(),
+          ("fill(~ribera.zca@COBRO_DE_MAS,#FACTURA.NUMERO,formatNumber(" + porPagar + ",2))").constData(), "IMPORTE"}});
     // What is typed replaces the amount.
     cobro.Al("", sgPostInicializado, "IMPORTE", "Empieza por el importe",
              {{ciIf, {"#IMPORTE>0"}, {{ciInterfazSetFocus, {"IMPORTE"}, {}}}}});
@@ -239,6 +247,7 @@ static void FichaFactura(ZCMapCaja* caja)
         PonVariable(factura.Objeto(), id, tvNumerico);
     for (const char* id : {"OK", "HOY", "LISTA"})
         PonVariable(factura.Objeto(), id, tvBooleano);
+    PonVariable(factura.Objeto(), "DESDE", tvFecha);
     factura.Al("", sgPostInicializado, "EMPIEZA", "Empieza una factura",
                {{ciIf, {"#ID:isEmpty()"}, {{ciSetVariableLocal, {"EMPEZADA", "1"}, {}}}}});
     PonVariable(factura.Objeto(), "PREGUNTA", tvAlfabetico);
@@ -296,8 +305,9 @@ static void FichaFactura(ZCMapCaja* caja)
     for (const char* control : {"FORMA_PAGO_NAME", "FECHA"})
         factura.Al(control, sgValueChanged, "VENCE", "Nuevo vencimiento",
                    {{ciModificarCampo, {"VENCIMIENTO", "#FECHA+#FORMA_PAGO.DIAS"}, {}}});
-    factura.Al("LINEAS", sgEdicionIniciada, "EMITIDA", "No se cambia lo emitido",
-               {{ciIf, {emitida}, {{ciSetRetornoProcesoNo, {}, {}}}}});
+    factura.Al(
+        "LINEAS", sgEdicionIniciada, "EMITIDA", "No se cambia lo emitido",
+        {{ciIf, {emitida}, {{ciSetRetornoProcesoNo, {}, {}}, {ciMensaje, {"~ribera.zca@LINEAS_EMITIDAS", "0"}, {}}}}});
     Guion(factura, "GUARDA", "Guarda la línea", guardaLinea);
     factura.Al("LINEAS", sgEdicionAceptada, "GUARDA", "", {});
     SetCondicionActivoControl(factura.Objeto()->GetObjeto(moControl, Id("ELIMINAR")),
@@ -306,10 +316,12 @@ static void FichaFactura(ZCMapCaja* caja)
     // Who gives up a new invoice leaves nothing of it, who gives up changes finds what was there before, and what has
     // been issued can only be closed.
     ZCMapObjeto* cancelar = factura.Objeto()->GetObjeto(moControl, Id("CANCELAR"));
-    SetComandoControl(cancelar, cmdDeshacerControlado);
-    SetCondicionVisibleControl(cancelar, Formula("#ESTADO=\"P\"&(EMPEZADA=0|#ID:isEmpty())"));
+    SetComandoControl(cancelar, cmdCancelarControlado);
+    SetCondicionVisibleControl(cancelar, Formula("#ID:isEmpty()"));
     const QRect lugar = GetRectControl(cancelar);
     factura.Zona("TURNOS", tlGrid, lugar); // in one cell, of which one is seen
+    SetCondicionVisibleControl(factura.Boton("DESHACER", "Cancelar", lugar, cmdDeshacerControlado),
+                               Formula("#ESTADO=\"P\"&EMPEZADA=0&not(#ID:isEmpty())"));
     SetCondicionVisibleControl(
         BotonConPregunta(factura, "DESCARTAR", "Cancelar", lugar, descartaFactura, "~ribera.zca@DESCARTAR_FACTURA"),
         Formula("#ESTADO=\"P\"&EMPEZADA=1&not(#ID:isEmpty())"));
@@ -343,7 +355,7 @@ static void Repetir(ZCMapCaja* caja)
     SetModoMultiVista(asistente, mviWizard);
     SetIdObjetoMultiVista(asistente, 0, Total(caja, moRejilla, "FACTURAS"));
     SetIdProcesoMultiVista(asistente, 0, Ref(caja, moProceso, "VER_LINEAS"));
-    SetIdObjetoMultiVista(asistente, 1, Total(caja, moRejilla, "LINEAS"));
+    SetIdObjetoMultiVista(asistente, 1, Total(caja, moRejilla, "LINEAS_VENDIDAS"));
     ZCMapObjeto* elegida = Nuevo(caja, moProceso, "REPETIR_ELEGIDA", "Repetir la factura elegida", facturas);
     SetTipoOrigenProceso(elegida, odLista);
     PonPasos(elegida, {{ciLeerFichaSeleccionada, {}, {{ciEjecutarProceso, {"REPETIR_FACTURA", "0"}, {}}}},
@@ -363,7 +375,7 @@ static void Compras(ZCMapCaja* caja)
     SetIdProcesoMultiVista(compras, 0, Ref(caja, moProceso, "VER_FACTURAS_DEL_CLIENTE"));
     SetIdObjetoMultiVista(compras, 1, Total(caja, moRejilla, "FACTURAS_DEL_CLIENTE"));
     SetIdProcesoMultiVista(compras, 1, Ref(caja, moProceso, "VER_LINEAS"));
-    SetIdObjetoMultiVista(compras, 2, Total(caja, moRejilla, "LINEAS"));
+    SetIdObjetoMultiVista(compras, 2, Total(caja, moRejilla, "LINEAS_VENDIDAS"));
     Accion(caja, "COMPRAS", "Compras", "CLIENTE", {Total(caja, moProceso, "TODOS_LOS_CLIENTES"), Total(compras)},
            "Los clientes, con sus facturas y lo que llevan");
 
@@ -440,6 +452,7 @@ void AplicacionFacturas(ZCMapCaja* caja)
                                      {"#PENDIENTE", "Pendiente", 112, true},
                                      {"#SITUACION", "Situación", 100}});
     Resalta(facturas, "#SITUACION", vencida);
+    ConFormulario(caja->GetObjeto(moRejilla, Id("FACTURAS_DEL_CLIENTE")), "FACTURA");
     SetMultiseleccionRejilla(facturas, true);
     const ZCMapObjeto* todas = Todos(caja, "TODAS_LAS_FACTURAS", "Todas las facturas", "FACTURAS", "FECHA");
     Repetir(caja);
@@ -459,7 +472,7 @@ void AplicacionFacturas(ZCMapCaja* caja)
     EmitirTodas(caja);
 
     // Those about which somebody has to call.
-    ZCMapObjeto* reclamar = Nuevo(caja, moCesta, "POR_RECLAMAR", "Facturas que reclamar", tabla);
+    ZCMapObjeto* reclamar = Nuevo(caja, moCesta, "POR_RECLAMAR", "Facturas que reclamar (hoy)", tabla);
     SetRejillaCesta(reclamar, facturas->GetFullID());
 
     const ZCIdentificadorTotal rejilla = Total(caja, moRejilla, "FACTURAS");

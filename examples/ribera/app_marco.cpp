@@ -30,6 +30,13 @@ if (cifras.exec(ZProcess.RunInServer)) {
     ["FACTURADO", "COBRADO", "POR_EMITIR", "VENCIDAS", "POR_REPONER", "AVISOS"].forEach(function (cifra) {
         theRoot.setVar(cifra, cifras.varToDouble(cifra));
     });
+    // Both gauges end at the same round figure, above the larger one.
+    var maximo = 1000;
+    for (var i = 0; maximo <= Math.max(cifras.varToDouble("FACTURADO"), cifras.varToDouble("COBRADO")); ++i)
+        maximo *= i % 3 === 1 ? 2.5 : 2;
+    ["FACTURADO", "COBRADO"].forEach(function (cifra) {
+        theRoot.dataView().control(cifra).setMaximum(maximo);
+    });
     theRoot.dataView().updateControls();
 }
 
@@ -191,7 +198,7 @@ void AplicacionMarco(ZCMapCaja* caja)
     ZCMapObjeto* alLado = Nuevo(marco, moDock, "TAREAS", "Tareas");
     SetIdObjetoDock(alLado, Total(ArbolDeTareas(caja)));
     SetPosicionDock(alLado, pdkIzquierda);
-    ZCMapObjeto* porPedir = Nuevo(marco, moDock, "POR_PEDIR", "Artículos que pedir");
+    ZCMapObjeto* porPedir = Nuevo(marco, moDock, "POR_PEDIR", "Artículos que pedir (hoy)");
     SetIdObjetoDock(porPedir, Total(caja, moCesta, "POR_PEDIR"));
     SetPosicionDock(porPedir, pdkDerecha);
     SetCondicionVisibleDock(porPedir, Formula("0")); // until the user wants it

@@ -45,10 +45,11 @@ void AplicacionModelo(ZCMapCaja* caja)
         const char* tabla;
         QPointF lugar;
         QColor fondo;
+        const char* rejilla = nullptr; ///< if it is not called like the table
     } tablas[] = {{"REPARTOS", {130, 140}, personas},    {"CLIENTES", {410, 140}, personas},
                   {"FORMAS_PAGO", {760, 140}, personas}, {"PEDIDOS", {230, 280}, ventas},
                   {"FACTURAS", {590, 280}, ventas},      {"COBROS", {850, 280}, ventas},
-                  {"LINEAS_PEDIDO", {230, 420}, ventas}, {"LINEAS", {590, 420}, ventas},
+                  {"LINEAS_PEDIDO", {230, 420}, ventas}, {"LINEAS", {590, 420}, ventas, "LINEAS_VENDIDAS"},
                   {"AVISOS", {130, 560}, genero},        {"ARTICULOS", {410, 560}, genero},
                   {"IMPUESTOS", {760, 560}, genero},     {"MOVIMIENTOS", {230, 670}, genero},
                   {"FAMILIAS", {590, 670}, genero}};
@@ -58,7 +59,7 @@ void AplicacionModelo(ZCMapCaja* caja)
         item->SetIdentificador(Id(una.tabla), false);
         SetTipoEsquemaItem(item, esqTabla);
         SetTablaEsquemaItem(item, Ref(caja, moTabla, una.tabla));
-        SetIDObjetoPVCEsquemaItem(item, Total(caja, moRejilla, una.tabla));
+        SetIDObjetoPVCEsquemaItem(item, Total(caja, moRejilla, una.rejilla ? una.rejilla : una.tabla));
         SetPointEsquemaItem(item, una.lugar);
         SetZEsquemaItem(item, ++z);
         SetFuenteEsquemaItem(item, FuenteEsquema(9));

@@ -114,7 +114,8 @@ static void Numeracion(ZCMapCaja* caja)
         PonPasos(CrearTriggerTabla(caja->GetObjeto(moTabla, Id("FACTURAS")), tipo),
                  {{ciIf,
                    {"#ESTADO=\"E\"&#NUMERO:isEmpty()"},
-                   {{ciIf, {"#FECHA:isEmpty()|#FECHA>today()"}, {{ciSetRetornoProcesoNo, {}, {}}}},
+                   // Who issues it may have got to the next day before the server has.
+                   {{ciIf, {"#FECHA:isEmpty()|#FECHA>today()+1"}, {{ciSetRetornoProcesoNo, {}, {}}}},
                     {ciElse, {}, {{ciEjecutarProceso, {"NUMERA_FACTURA", ""}, {}}}}}}});
 }
 
@@ -194,6 +195,12 @@ static void Cobros(ZCMapCaja* caja)
     cobros.Disparador(
         trgAltaAnterior,
         {{ciIf, {"#IMPORTE<=0|#IMPORTE>#FACTURA.PENDIENTE|#FACTURA.ESTADO=\"P\""}, {{ciSetRetornoProcesoNo, {}, {}}}}});
+    // What it had paid of the same invoice is open again. An invoice with a new code is written into its payments, too.
+    cobros.Disparador(trgModificacionAnterior,
+                      {{ciIf,
+                        {"#IMPORTE!#IMPORTE:oldValue()&(#IMPORTE<=0|#IMPORTE>#FACTURA.PENDIENTE+"
+                         "if(#FACTURA=#FACTURA:oldValue(),#IMPORTE:oldValue(),0))"},
+                        {{ciSetRetornoProcesoNo, {}, {}}}}});
 }
 
 void DatosFacturas(ZCMapCaja* caja)

@@ -209,7 +209,7 @@ QLineEdit* Linea(QWidget* control)
 void PulsaBoton(QWidget* en, const QString& texto)
 {
     for (QPushButton* boton : en->findChildren<QPushButton*>())
-        if (boton->text() == texto) {
+        if (boton->text().remove('&') == texto) {
             QTest::mouseClick(boton, Qt::LeftButton);
             return;
         }

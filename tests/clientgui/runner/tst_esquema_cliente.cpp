@@ -111,7 +111,7 @@ void tst_esquema_cliente::fromCustomersToTheLinesOfTheirInvoices()
     QVERIFY(lineas);
     QCOMPARE(lineas->GetTabla(), Tabla("LINEAS"));
     QCOMPARE(lineas->GetTabladir().count(), Todos("LINEAS")->GetTabladir().count());
-    QCOMPARE(lineas->m_pMOMain, Busca(m_caja, moRejilla, "LINEAS"));
+    QCOMPARE(lineas->m_pMOMain, Busca(m_caja, moRejilla, "LINEAS_VENDIDAS"));
 
     // Those of one customer are fewer.
     clientes->SetPosicion(0);

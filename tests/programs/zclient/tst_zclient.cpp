@@ -105,7 +105,7 @@ void TestZClient::Pulsa(const QString& boton)
 {
     const auto botones = m_ventana->GetCurrentView()->findChildren<QPushButton*>();
     for (QPushButton* uno : botones) {
-        if (uno->text() == boton) {
+        if (uno->text().remove('&') == boton) {
             QTest::mouseClick(uno, Qt::LeftButton);
             return;
         }
