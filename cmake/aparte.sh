@@ -12,13 +12,16 @@ casa=${CASA:-$fresca}
 mkdir -p "$casa/config" && chmod 700 "$casa" || exit 1
 
 set -- HOME="$casa" XDG_CONFIG_HOME="$casa/config" XDG_DATA_HOME="$casa/data" XDG_CACHE_HOME="$casa/cache" \
-    XDG_RUNTIME_DIR="$fresca" DBUS_SESSION_BUS_ADDRESS=disabled: LANG=C.UTF-8 LC_ALL=C.UTF-8 TZ=Europe/Madrid \
+    XDG_RUNTIME_DIR="$fresca" LANG=C.UTF-8 LC_ALL=C.UTF-8 \
     QT_LOGGING_RULES="${QT_LOGGING_RULES:-qt.qpa.*=false}" "$@"
 
 if [ -n "${CASA:-}" ]; then
     # What somebody writes on purpose has a place of its own.
     [ -z "${DOCUMENTOS:-}" ] || echo "XDG_DOCUMENTS_DIR=\"$DOCUMENTOS\"" >"$casa/config/user-dirs.dirs"
-    env -u LANGUAGE QT_QPA_PLATFORM="${QT_QPA_PLATFORM:-offscreen}" "$@"
+    # Large letters and strong contrasts come from the desktop, and a screen reader by its bus.
+    ajustes=${XDG_CONFIG_HOME:-$HOME/.config}/kdeglobals
+    [ ! -e "$ajustes" ] || ln -sf "$ajustes" "$casa/config/kdeglobals"
+    env -u LANGUAGE DBUS_SESSION_BUS_ADDRESS="${DBUS_SESSION_BUS_ADDRESS:-disabled:}" QT_QPA_PLATFORM="${QT_QPA_PLATFORM:-offscreen}" "$@"
     exit
 fi
 
@@ -32,6 +35,7 @@ done
 case $programa in *_azar*) liberado= ;; *) liberado=:quarantine_size_mb=16 ;; esac
 # Only a test function that hangs is ended, also on a busy machine; before ctest's limit, so that the log names it.
 env -i PATH=/usr/local/sbin:/usr/local/bin:/usr/sbin:/usr/bin:/sbin:/bin USER="$(id -un)" FONTCONFIG_FILE="$raiz/tipos.conf" \
+    DBUS_SESSION_BUS_ADDRESS=disabled: TZ=Europe/Madrid \
     QT_QPA_PLATFORM="${ZCL_PLATAFORMA:-offscreen}" QTEST_FUNCTION_TIMEOUT=840000 \
     ASAN_OPTIONS=detect_leaks=1:abort_on_error=0:allocator_may_return_null=1$liberado UBSAN_OPTIONS=print_stacktrace=1 \
     LSAN_OPTIONS="suppressions=$raiz/fugas.supp:print_suppressions=0" \

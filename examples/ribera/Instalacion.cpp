@@ -81,8 +81,8 @@ static ECaja Compara(const Acceso& acceso, const QString& desarrollo, ZCMapCaja*
     return cajaNueva;
 }
 
-/// Makes the boxes, and installs those that the server does not have yet.
-static void InstalaCajas(const Acceso& acceso, bool instalada, QTextStream& salida,
+/// Makes the boxes, and installs those that the server does not have yet. False when people have changed them.
+static bool InstalaCajas(const Acceso& acceso, bool instalada, QTextStream& salida,
                          const std::function<QList<ZCMapCaja*>(const Solucion&)>& otras)
 {
     const QString desarrollo = EntraADesarrollar(acceso, que);
@@ -96,7 +96,8 @@ static void InstalaCajas(const Acceso& acceso, bool instalada, QTextStream& sali
         caja->RefreshNombreAndVersionCajasHeredadas();
         comparadas.append(Compara(acceso, desarrollo, caja));
     }
-    if (!comparadas.contains(cajaAjena)) {
+    const bool propia = !comparadas.contains(cajaAjena);
+    if (propia) {
         if (!instalada)
             salida << QStringLiteral("Es la primera vez: se instala la solución.\n") << Qt::flush;
         else if (comparadas.contains(cajaNueva))
@@ -119,9 +120,10 @@ static void InstalaCajas(const Acceso& acceso, bool instalada, QTextStream& sali
     }
     GetEstibador()->CerrarAllCajas(); // from here on the server's own are used
     GetGestorEnganchesClient()->RemotoDevDesconectar(acceso.url, desarrollo, false);
+    return propia;
 }
 
-static bool EstaInstalada(const Acceso& acceso)
+bool EstaInstalada(const Acceso& acceso)
 {
     QString sesion;
     Exige(GetGestorEnganchesClient()->RemotoRunConectar(acceso.url, acceso.usuario, acceso.password, sesion),
@@ -134,7 +136,8 @@ static bool EstaInstalada(const Acceso& acceso)
 
 void Instala(const Acceso& acceso, QTextStream& salida, const std::function<QList<ZCMapCaja*>(const Solucion&)>& otras)
 {
-    InstalaCajas(acceso, EstaInstalada(acceso), salida, otras);
+    if (!InstalaCajas(acceso, EstaInstalada(acceso), salida, otras))
+        return;
     Sesion sesion(acceso);
     if (!TieneRegistros(sesion)) {
         salida << QStringLiteral("Se escriben los registros de las últimas diez semanas.\n\n") << Qt::flush;

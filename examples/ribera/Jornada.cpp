@@ -1,9 +1,14 @@
 #include "examples/ribera/Jornada.h"
 
+#include "core/kinds/Campo.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/model/ZCMapCaja.h"
 #include "core/protocol/RemotoRun.h"
 #include "examples/ribera/Sesion.h"
 
 #include <QLocale>
+
+#include <vector>
 
 static const QLocale espanol(QLocale::Spanish, QLocale::Spain);
 
@@ -25,29 +30,79 @@ ZCDato Ejecuta(const Acceso& acceso, const char* funcion, const QList<ZCDato>& p
     return resultado;
 }
 
-/// What is asked for in the morning: other customers and articles each day.
-static void Sirve(const LlamaFuncion& ejecuta, const Sesion& sesion)
+/// People may have renamed or deleted what the day reads, also for the world outside.
+static void ExigeLoQueLee(const Sesion& sesion)
 {
-    const QList<Ficha> clientes = sesion.Lee("CLIENTES", "ID");
-    const QList<Ficha> articulos = sesion.Lee("ARTICULOS", "ID");
-    const int dia = sesion.Lee("FACTURAS", "FECHA").size();
-    for (int i = 0; i < 4; ++i)
-        for (int j = 0; j <= i % 3; ++j)
-            ejecuta("VENDER",
-                    {ZCDato(clientes.at((dia + 7 * i) % clientes.size()).Texto("ID")),
-                     ZCDato(articulos.at((dia + 5 * i + 3 * j) % articulos.size()).Texto("ID")), ZCDato(2 + i + j)});
+    const struct
+    {
+        const char* tabla;
+        std::vector<const char*> indices, campos;
+    } leidas[] = {
+        {"CLIENTES", {"ID", "NIF"}, {"ID", "NAME", "NIF", "CLASE", "SALDO"}},
+        {"ARTICULOS", {"ID", "NAME", "EAN"}, {"ID", "NAME", "EAN", "EXISTENCIAS", "MINIMO"}},
+        {"FACTURAS",
+         {"ID", "FECHA", "POR_EMITIR", "PENDIENTES"},
+         {"ID", "NUMERO", "CLIENTE", "FECHA", "VENCIMIENTO", "ESTADO", "TOTAL", "PENDIENTE"}},
+        {"MOVIMIENTOS", {"ID"}, {}},
+        {"AVISOS", {"POR_ATENDER"}, {"ARTICULO"}},
+    };
+    QStringList faltan;
+    for (const auto& una : leidas) {
+        const ZCMapObjeto* tabla = sesion.GetCaja()->GetObjeto(moTabla, ZCIdentificadorPrimario(una.tabla));
+        if (!tabla) {
+            faltan += QStringLiteral("la tabla %1").arg(QLatin1String(una.tabla));
+            continue;
+        }
+        for (const char* campo : una.campos)
+            if (!GetCampoByIDPrimario(tabla, ZCIdentificadorPrimario(campo)))
+                faltan += QStringLiteral("el campo %1 de %2").arg(QLatin1String(campo), tabla->GetNombre());
+        for (const char* indice : una.indices)
+            if (!tabla->GetObjeto(moIndice, ZCIdentificadorPrimario(indice)))
+                faltan += QStringLiteral("el índice %1 de %2").arg(QLatin1String(indice), tabla->GetNombre());
+    }
+    for (const char* tabla : {"CLIENTES", "ARTICULOS"})
+        if (faltan.isEmpty() && sesion.Lee(tabla, "ID").isEmpty())
+            faltan +=
+                QStringLiteral("alguna ficha en %1").arg(sesion.Nueva(tabla).GetRegistro().GetTabla()->GetNombre());
+    if (!faltan.isEmpty())
+        throw Aviso{QStringLiteral("La muestra no trabaja hoy por su cuenta, y no ha escrito nada. Le falta %1.")
+                        .arg(faltan.join(QStringLiteral(", ")))};
 }
 
-static QStringList Emite(const LlamaFuncion& ejecuta, const Sesion& sesion, QTextStream& salida)
+/// What is asked for in the morning: other customers and articles each day. Who has an invoice that somebody is still
+/// writing has to wait. The documents that are ready to be issued.
+static QStringList Sirve(const LlamaFuncion& ejecuta, const Sesion& sesion)
 {
-    const QList<Ficha> porEmitir = sesion.Lee("FACTURAS", "POR_EMITIR");
-    const int cuantas = ejecuta("EMITIR_FACTURAS", {ZCDato(QDate::currentDate())}).GetValor().toInt32();
-    salida << QStringLiteral("\nFacturas emitidas: %1\n").arg(cuantas);
+    QStringList esperan, clientes, documentos;
+    for (const Ficha& factura : sesion.Lee("FACTURAS", "POR_EMITIR"))
+        esperan += factura.Texto("CLIENTE");
+    for (const Ficha& cliente : sesion.Lee("CLIENTES", "ID"))
+        if (!esperan.contains(cliente.Texto("ID")))
+            clientes += cliente.Texto("ID");
+    const QList<Ficha> articulos = sesion.Lee("ARTICULOS", "ID");
+    const int dia = sesion.Lee("FACTURAS", "FECHA").size();
+    for (int i = 0; i < 4 && !clientes.isEmpty(); ++i)
+        for (int j = 0; j <= i % 3; ++j)
+            documentos += ejecuta("VENDER", {ZCDato(clientes.at((dia + 7 * i) % clientes.size())),
+                                             ZCDato(articulos.at((dia + 5 * i + 3 * j) % articulos.size()).Texto("ID")),
+                                             ZCDato(2 + i + j)})
+                              .GetTexto();
+    documentos.removeAll(QString()); // a line that could not be stored
+    documentos.removeDuplicates();
+    return documentos;
+}
+
+/// These alone: all others are still being written by somebody.
+static QStringList Emite(const QStringList& documentos, Sesion& sesion, QTextStream& salida)
+{
+    salida << QStringLiteral("\nFacturas emitidas: %1\n").arg(documentos.size());
     QStringList numeros;
-    for (const Ficha& antes : porEmitir) {
-        const Ficha factura = sesion.LeeUna("FACTURAS", "ID", antes.Texto("ID"));
-        if (factura.Texto("ESTADO") != QLatin1String("E")) // somebody is writing it, or has not finished it
-            continue;
+    for (const QString& documento : documentos) {
+        Ficha factura = sesion.LeeUna("FACTURAS", "ID", documento);
+        sesion.Bloquea(factura);
+        sesion.Modifica(factura.Pon("ESTADO", "E"));
+        sesion.Confirma();
+        factura = sesion.LeeUna("FACTURAS", "ID", documento);
         const Ficha cliente = sesion.LeeUna("CLIENTES", "ID", factura.Texto("CLIENTE"));
         const QDate vence = factura.Fecha("VENCIMIENTO");
         numeros.append(factura.Texto("NUMERO"));
@@ -120,12 +175,12 @@ Resumen Trabaja(const Acceso& acceso, QTextStream& salida)
 
 Resumen Trabaja(const Acceso& acceso, QTextStream& salida, const LlamaFuncion& ejecuta)
 {
-    const Sesion sesion(acceso);
+    Sesion sesion(acceso);
+    ExigeLoQueLee(sesion);
     salida << QStringLiteral("Tostadero La Ribera, %1\n")
                   .arg(espanol.toString(QDate::currentDate(), QStringLiteral("dddd, d 'de' MMMM 'de' yyyy")));
     Resumen resumen;
-    Sirve(ejecuta, sesion);
-    resumen.facturas = Emite(ejecuta, sesion, salida);
+    resumen.facturas = Emite(Sirve(ejecuta, sesion), sesion, salida);
     resumen.cobrada = Cobra(ejecuta, sesion, salida);
     resumen.recontado = Recuenta(ejecuta, sesion, salida);
     resumen.pendiente = Cierra(ejecuta, sesion, salida);

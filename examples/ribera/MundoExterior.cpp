@@ -22,6 +22,8 @@ static void PonPedidos(const QString& fichero, const Sesion& sesion)
     haz(QStringLiteral("CREATE TABLE IF NOT EXISTS lineas (pedido INTEGER, ean TEXT, unidades INTEGER)"));
     haz(QStringLiteral("SELECT ifnull(max(id), 0) FROM pedidos"));
     const int ultimo = tienda.nextRegister() ? tienda.getColumn(0).toInt() : 0;
+    if (clientes.isEmpty() || articulos.isEmpty()) // that the shop could know
+        return;
     for (int pedido = ultimo + 1; pedido <= ultimo + 2; ++pedido) {
         haz(QStringLiteral("INSERT INTO pedidos VALUES (%1, '%2', 0)")
                 .arg(pedido)

@@ -66,6 +66,7 @@ public:
     Sesion(const Sesion&) = delete;
     Sesion& operator=(const Sesion&) = delete;
 
+    const ZCMapCaja* GetCaja() const { return m_caja; }
     Ficha Nueva(const char* tabla) const { return Ficha(GetTabla(tabla)); }
     /// The record comes back with what the server gave it: its number, its code.
     void Agrega(Ficha&);

@@ -15,16 +15,24 @@
 #include <QDir>
 #include <QSaveFile>
 #include <QSettings>
+#include <QTcpServer>
 #include <QTextStream>
 
 #include <unistd.h>
 
-static void Escribe(const QString& carpeta, const ZCMapCaja* caja)
+static void Escribe(const QString& ruta, const QByteArray& datos)
 {
-    QSaveFile fichero(QDir(carpeta).filePath(caja->GetIdentificador()));
-    const QByteArray datos = DatosDeCaja(caja);
+    QSaveFile fichero(ruta);
     if (!fichero.open(QIODevice::WriteOnly) || fichero.write(datos) != datos.size() || !Reemplaza(fichero))
         throw Aviso{QStringLiteral("No se puede escribir %1: %2.").arg(fichero.fileName(), fichero.errorString())};
+}
+
+/// The last one of this folder, by which the programs know their server again; a free one if somebody else has it.
+static QString PuertoDeSiempre(const QString& ruta)
+{
+    QFile fichero(ruta);
+    const quint16 puerto = fichero.open(QIODevice::ReadOnly) ? fichero.readLine().trimmed().toUShort() : 0;
+    return QString::number(QTcpServer().listen(QHostAddress::LocalHost, puerto) ? puerto : 0);
 }
 
 /// On a terminal the server stays up for whoever wants to look around.
@@ -45,10 +53,9 @@ static void Atiende(ServidorLocal& servidor, QTextStream& salida)
 }
 
 /// Spanish, until somebody has chosen another language in the program's menu.
-static QString IdiomaPropio(const QString& programa)
+static QString IdiomaPropio(bool desarrolla)
 {
-    const auto ajustes =
-        programa.endsWith(QLatin1String("zdevelop")) ? QStringLiteral("zDevelop") : QStringLiteral("zClient");
+    const auto ajustes = desarrolla ? QStringLiteral("zDevelop") : QStringLiteral("zClient");
     return QSettings(QStringLiteral("Zintra"), ajustes).contains(QStringLiteral("Locale")) ? QString()
                                                                                            : QStringLiteral("es_ES");
 }
@@ -61,7 +68,8 @@ int main(int argc, char* argv[])
                                   QLatin1String(omision));
     };
     const auto datos = opcion("data", "DIR", "Carpeta en la que vive la muestra; se crea la primera vez.", "ribera");
-    const auto puerto = opcion("port", "N", "Puerto del servidor; con 0 uno libre.", "0");
+    const auto puerto =
+        opcion("port", "N", "Puerto del servidor; con 0 uno libre. Si no se dice, el de la última vez.");
     const auto cliente = opcion("client", "PROGRAMA", "Abre después este cliente y termina cuando se cierra.");
     const auto idioma = opcion("language", "IDIOMA", "En qué habla el cliente: es_ES o en_US.");
     const QCommandLineOption depura(QStringLiteral("debug"),
@@ -74,32 +82,60 @@ int main(int argc, char* argv[])
     opciones.process(aplicacion);
 
     QTextStream salida(stdout);
+    bool bien = true;
+    const auto dice = [&](const Aviso& aviso) {
+        salida.flush();
+        QTextStream(stderr) << aviso.texto << '\n';
+        bien = false;
+    };
+    // What the sample does by itself may fail, and keeps nobody from working with what people have made of it.
+    const auto intenta = [&dice](const auto& haz) {
+        try {
+            haz();
+        } catch (const Aviso& aviso) {
+            dice(aviso);
+        }
+    };
     try {
         if (opciones.isSet(cajas)) {
             const Solucion solucion = CreaSolucion();
-            Escribe(opciones.value(cajas), solucion.datos);
-            Escribe(opciones.value(cajas), solucion.aplicacion);
+            for (const ZCMapCaja* caja : {solucion.datos, solucion.aplicacion})
+                Escribe(QDir(opciones.value(cajas)).filePath(caja->GetIdentificador()), DatosDeCaja(caja));
             return 0;
         }
-        ServidorLocal servidor(QDir(opciones.value(datos)).absolutePath(), opciones.value(puerto));
+        const QDir carpeta(QDir(opciones.value(datos)).absolutePath());
+        const QString puertoUsado = carpeta.filePath(QStringLiteral("puerto"));
+        ServidorLocal servidor(carpeta.path(),
+                               opciones.isSet(puerto) ? opciones.value(puerto) : PuertoDeSiempre(puertoUsado));
+        const Acceso& acceso = servidor.GetAcceso();
         if (servidor.EsPropio()) {
-            Instala(servidor.GetAcceso(), salida);
-            servidor.Abre();
+            if (EstaInstalada(acceso))
+                intenta([&] { Instala(acceso, salida); });
+            else
+                Instala(acceso, salida);
+            intenta([&] {
+                Escribe(puertoUsado, acceso.url.section(QLatin1Char(':'), -1).toLatin1());
+                servidor.Abre();
+            });
         }
         QLockFile& turno = servidor.EsperaTurno();
-        Trabaja(servidor.GetAcceso(), salida);
-        PonMundoExterior(opciones.value(datos), servidor.GetAcceso(), salida);
+        intenta([&] {
+            Trabaja(acceso, salida);
+            PonMundoExterior(carpeta.path(), acceso, salida);
+        });
         turno.unlock();
-        if (opciones.isSet(cliente))
-            AbreCliente(opciones.value(cliente), servidor.GetAcceso(), salida,
-                        opciones.isSet(idioma) ? opciones.value(idioma) : IdiomaPropio(opciones.value(cliente)),
-                        QString(), opciones.isSet(depura));
-        else if (isatty(STDOUT_FILENO))
+        if (opciones.isSet(cliente)) {
+            const QString programa = opciones.value(cliente);
+            const bool desarrolla = programa.endsWith(QLatin1String("zdevelop"));
+            // In the client people choose between the sample and what they have made.
+            AbreCliente(programa, acceso, salida,
+                        opciones.isSet(idioma) ? opciones.value(idioma) : IdiomaPropio(desarrolla),
+                        desarrolla ? QStringLiteral("ribera") : QString(), opciones.isSet(depura));
+        } else if (isatty(STDOUT_FILENO)) {
             Atiende(servidor, salida);
-        return 0;
+        }
     } catch (const Aviso& aviso) {
-        salida.flush();
-        QTextStream(stderr) << aviso.texto << '\n';
-        return 1;
+        dice(aviso);
     }
+    return bien ? 0 : 1;
 }

@@ -126,6 +126,7 @@ bool ZCMainWindowDevelop::Conecta()
 bool ZCMainWindowDevelop::Conecta(QUrl url)
 {
     const auto* aplicacion = qobject_cast<ZCApplicationMap*>(GetApplication());
+    const QString nombrada = url.path(QUrl::FullyDecoded).mid(1);
     QString servidor = ZCZatpBlockingSocket::GetServidorDeUrl(url), usuario, enganche;
     if (!RetomaSesion(servidor, url.userName(QUrl::FullyDecoded), url.password(QUrl::FullyDecoded))) {
         QList<ZCSitio*> sitios;
@@ -135,9 +136,12 @@ bool ZCMainWindowDevelop::Conecta(QUrl url)
         qDeleteAll(sitios);
         OnConectado(servidor);
     }
-    // Who names a server with one solution wants that one.
     QList<ZCSitio*> suyos;
     GetEstibador()->GetSitiosDelServidor(servidor, suyos);
+    for (ZCSitio* suyo : qAsConst(suyos))
+        if (suyo->nombre == nombrada)
+            return AbreSolucion(suyo);
+    // Who names a server with one solution wants that one.
     return suyos.size() != 1 || AbreSolucion(suyos.first());
 }
 

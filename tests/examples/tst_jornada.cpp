@@ -31,6 +31,8 @@ private slots:
     void preguntas();
     void reglas_data();
     void reglas();
+    void loEmpezadoSigueIgual();
+    void elCobroCambia();
     void ivaPorTipos();
     void soloSeEmiteLoCompleto();
     void unaAbiertaNoParaLasDemas();
@@ -244,6 +246,63 @@ void tst_jornada::reglas()
     }
 }
 
+/// However many days pass, what somebody has begun waits for him: also when all customers have something open.
+void tst_jornada::loEmpezadoSigueIgual()
+{
+    const QList<Ficha> clientes = m_sesion->Lee("CLIENTES", "ID");
+    for (const bool todos : {false, true}) {
+        QList<Ficha> empezadas;
+        for (int i = todos ? 0 : clientes.size() - 1; i < clientes.size(); ++i) {
+            empezadas += Borrador(QDate::currentDate(), clientes.at(i).Texto("ID").toLatin1().constData());
+            Linea(empezadas.last(), "GRA001");
+        }
+        m_sesion->Confirma();
+        for (int dia = 0; dia < (todos ? 1 : 3); ++dia) {
+            QString dicho;
+            QTextStream salida(&dicho);
+            QCOMPARE(Trabaja(m_servidor->GetAcceso(), salida).facturas.size(), todos ? 0 : 4);
+        }
+        for (Ficha& factura : empezadas) {
+            QCOMPARE(Otra(factura).Texto("ESTADO"), QString("P"));
+            QCOMPARE(m_sesion->Lee("LINEAS", "ID", factura.Texto("ID")).size(), 1);
+            m_sesion->Bloquea(factura);
+            m_sesion->Elimina(factura);
+        }
+        m_sesion->Confirma();
+    }
+}
+
+/// A stored payment is bound by what the others have left open.
+void tst_jornada::elCobroCambia()
+{
+    const Ficha factura = m_sesion->Lee("FACTURAS", "PENDIENTES").last();
+    const ZCDecimal total = factura.Numero("PENDIENTE");
+    Ficha cobro = m_sesion->Nueva("COBROS");
+    m_sesion->Agrega(cobro.Pon("FACTURA", factura.Texto("ID")).Pon("IMPORTE", ZCDecimal(1)).Pon("MEDIO", "E"));
+    m_sesion->Confirma();
+    const struct
+    {
+        ZCDecimal importe;
+        bool vale;
+    } casos[] = {{total + ZCDecimal(1), false}, {ZCDecimal(0), false}, {total, true}, {ZCDecimal(2), true}};
+    for (const auto& caso : casos) {
+        m_sesion->Bloquea(cobro);
+        bool vale = true;
+        try {
+            m_sesion->Modifica(cobro.Pon("IMPORTE", caso.importe));
+        } catch (const Aviso& aviso) {
+            QCOMPARE(aviso.error, ErrorZatp::errorFichaRechazadoPorTrigger);
+            vale = false;
+        }
+        m_sesion->Confirma();
+        QVERIFY2(vale == caso.vale, qPrintable(caso.importe.toString()));
+    }
+    QCOMPARE(Otra(factura).Numero("PENDIENTE"), total - ZCDecimal(2));
+    m_sesion->Bloquea(cobro);
+    m_sesion->Elimina(cobro);
+    m_sesion->Confirma();
+}
+
 Ficha tst_jornada::Borrador(const QDate& fecha, const char* cliente)
 {
     Ficha factura = m_sesion->Nueva("FACTURAS");
@@ -342,7 +401,7 @@ void tst_jornada::cadaAnoTieneSusNumeros()
     QCOMPARE(emite(hoy), numero(hoy, ultima + 1));
     QCOMPARE(emite(antes), numero(antes, 2));
     try {
-        emite(hoy.addDays(1));
+        emite(hoy.addDays(2)); // who is ahead of the server by some hours may have tomorrow already
         QFAIL("aceptada");
     } catch (const Aviso& aviso) {
         QCOMPARE(aviso.error, ErrorZatp::errorFichaRechazadoPorTrigger);
@@ -392,7 +451,7 @@ void tst_jornada::version_data()
 }
 
 /// A solution that is older than the program is brought up to date, with its records; what people have made of it
-/// stays.
+/// stays, and the day writes nothing when it can't read what it needs.
 void tst_jornada::version()
 {
     QFETCH(QString, autor);
@@ -416,6 +475,8 @@ void tst_jornada::version()
     otra->SetBloqueada(true);
     QVERIFY(otra->GetObjeto(moTabla, ZCIdentificadorPrimario("MOVIMIENTOS"))
                 ->DeleteObjeto(moCampo, ZCIdentificadorPrimario("NOTA")));
+    QVERIFY(otra->GetObjeto(moTabla, ZCIdentificadorPrimario("CLIENTES"))
+                ->DeleteObjeto(moCampo, ZCIdentificadorPrimario("CLASE")));
     otra->SetVersion(QStringLiteral("1.%1").arg(otra->GetBuild()) + autor);
     otra->SetBuild(otra->GetBuild() + 1, QDateTime::currentDateTime());
     QCOMPARE(RemotoDevCajaGuardar(acceso.url, desarrollo, nombre, "ribera.zcd", true, DatosDeCaja(otra)),
@@ -440,6 +501,17 @@ void tst_jornada::version()
     QCOMPARE(nueva.GetRegistro().GetDiseno().PosicionCampo(ZCIdentificadorPrimario("NOTA")) >= 0, cambia);
     QCOMPARE(m_sesion->Lee("MOVIMIENTOS", "ID").size(), movimientos);
     QCOMPARE(m_sesion->LeeUna("ARTICULOS", "ID", "GRA001").Texto("EXISTENCIAS"), existencias);
+    if (cambia)
+        return;
+    const int facturas = m_sesion->Lee("FACTURAS", "ID").size();
+    QProcess ribera;
+    ribera.start(QCoreApplication::applicationDirPath() + "/ribera", {"--data", m_carpeta.filePath("muestra")});
+    QVERIFY(ribera.waitForFinished(60000));
+    QCOMPARE(ribera.exitCode(), 1);
+    const QString dicho = QString::fromUtf8(ribera.readAllStandardError());
+    QVERIFY2(dicho.contains("CLASE de Clientes"), qPrintable(dicho));
+    QCOMPARE(m_sesion->Lee("FACTURAS", "ID").size(), facturas);
+    QCOMPARE(m_sesion->Lee("MOVIMIENTOS", "ID").size(), movimientos);
 }
 
 void tst_jornada::cleanupTestCase()
