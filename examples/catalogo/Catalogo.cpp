@@ -6,6 +6,7 @@
 #include "core/kinds/Marco.h"
 #include "core/kinds/Menu.h"
 #include "core/kinds/Proceso.h"
+#include "core/kinds/Tabla.h"
 #include "core/store/ZCMapEstibador.h"
 
 Pagina::Pagina(ZCMapObjeto* menu, const char* id, const char* nombre, const char* cuando, const char* tabla)
@@ -62,6 +63,16 @@ static void Valores(ZCMapCaja* caja)
     }
 }
 
+/// They live in the client, and end with it.
+static void Apuntes(ZCMapCaja* caja)
+{
+    Tabla apuntes(caja, "APUNTES", "Apuntes", "Apunte");
+    apuntes.Codigo("Número", gclSiguiente, 4);
+    apuntes.Texto("TEXTO", "Texto", 64);
+    apuntes.Indice("ID", "Número", tiClaveUnica, {"ID"});
+    SetResidenciaTabla(apuntes.Objeto(), rtMemoria);
+}
+
 /// The record on which a page works.
 static void Ficha(ZCMapCaja* caja, const char* tabla, const char* codigo)
 {
@@ -113,6 +124,7 @@ QList<ZCMapCaja*> CreaCatalogo(ZCMapCaja* ribera, const QString& pelicula)
     valores->SetVersion(QStringLiteral("1.0"));
     HablaComoLaMuestra(valores);
     Valores(valores);
+    Apuntes(valores);
     ZCMapCaja* caja = GetEstibador()->NewCajaAplicacion();
     caja->SetIdentificador(QStringLiteral("catalogo.zca"));
     caja->SetNombre(QStringLiteral("Catálogo de vistas y controles"));

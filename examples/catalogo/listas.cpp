@@ -26,6 +26,10 @@ void PaginasDeListas(ZCMapObjeto* menu)
     SetIdObjetoAlternadorLista(alternador, 1, Total(caja, moRejilla, "ARTICULOS"));
     SetToolbarAlternadorLista(alternador, Ref(caja, moToolbar, "VISTAS"));
 
+    ZCMapObjeto* apuntes =
+        Rejilla(caja, "APUNTES", "Apuntes", "APUNTES", nullptr, {{"#ID", "Número", 80}, {"#TEXTO", "Texto", 400}});
+    HazEditable(apuntes, {"#TEXTO"});
+
     const struct
     {
         const char *id, *nombre, *cuando;
@@ -69,6 +73,11 @@ void PaginasDeListas(ZCMapObjeto* menu)
          "Lista en QML",
          "Para una lista con un aspecto que ninguna otra vista da. Hace falta alguien que escriba la página.",
          {Total(caja, moProceso, "AVISOS_POR_ATENDER"), Total(caja, moPVCListaQML, "TAREAS")}},
+        {"EN_MEMORIA",
+         "Tabla en memoria",
+         "Para lo que sólo hace falta mientras se trabaja, como unos apuntes. No se guarda: nadie más lo ve, y al "
+         "cerrar el programa no queda nada.",
+         {Total(Todos(caja, "VER_APUNTES", "Apuntes", "APUNTES", "ID")), Total(apuntes)}},
     };
     for (const auto& una : paginas)
         Pagina(menu, una.id, una.nombre, una.cuando).Llena(una.cadena);

@@ -2,60 +2,121 @@
 #include "examples/ribera/Vistas.h"
 
 #include "core/kinds/Cesta.h"
+#include "core/kinds/EventoSlot.h"
 #include "core/kinds/Multipanel.h"
-#include "core/kinds/Proceso.h"
 
 // Orders by telephone, what has to be ordered from the suppliers, and the work that waits for the night.
 
-static void Facturar(ZCMapCaja* caja)
-{
-    ZCMapObjeto* facturar =
-        Nuevo(caja, moProceso, "FACTURAR_PEDIDO", "Pasar un pedido a factura", Busca(caja, moTabla, "PEDIDOS"));
-    SetTipoOrigenProceso(facturar, odFicha);
-    for (const char* id : {"CANTIDAD", "LINEAS", "FALTAN"})
-        PonVariable(facturar, id, tvNumerico);
-    const auto lineas = [](const Paso& recorre) { return Paso{ciCargarHistorico, {"LINEAS_PEDIDO_ID"}, {recorre}}; };
-    // The order keeps its lines until the invoice has them all.
-    const std::vector<Paso> pasos{
-        {ciSetVariableLocal, {"CLIENTE", "#CLIENTE"}, {}},
-        {ciCrearNuevaFichaMemoria, {"factura", "FACTURAS"}, {{ciModificarCampo, {"CLIENTE", "CLIENTE"}, {}}}},
-        {ciAltaFicha, {"factura"}, {{ciSetVariableLocal, {"DOCUMENTO", "#ID"}, {}}}},
-        {ciSetVariableLocal, {"FALTAN", "LINEAS"}, {}},
-        lineas({ciRecorrerListaSoloLectura,
-                {},
-                {{ciSetVariableLocal, {"ARTICULO", "#ARTICULO"}, {}},
-                 {ciSetVariableLocal, {"CANTIDAD", "#CANTIDAD"}, {}},
-                 {ciCrearNuevaFichaMemoria,
-                  {"linea", "LINEAS"},
-                  {{ciModificarCampo, {"FACTURA", "DOCUMENTO"}, {}},
-                   {ciModificarCampo, {"ARTICULO", "ARTICULO"}, {}},
-                   {ciModificarCampo, {"CANTIDAD", "CANTIDAD"}, {}}}},
-                 {ciAltaFicha, {"linea"}, {{ciSetVariableLocal, {"FALTAN", "FALTAN-1"}, {}}}}}}),
-        {ciIf,
-         {"FALTAN>0"},
-         {{ciDeshacerTransaccion, {}, {}}, {ciMensaje, {"~ribera.zca@PEDIDO_SIN_FACTURAR", "0"}, {}}}},
-        {ciElse, {}, {lineas({ciRecorrerListaEliminandoFichas, {}, {}})}},
-        {ciInterfazRecalculaPVC, {"LINEAS"}, {}}};
-    PonPasos(facturar, {{ciCargarHistorico,
-                         {"LINEAS_PEDIDO_ID"},
-                         {{ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"LINEAS", "LINEAS+1"}, {}}}}}},
-                        {ciIf, {"LINEAS=0"}, {{ciMensaje, {"~ribera.zca@SIN_LINEAS", "0"}, {}}}},
-                        {ciElse, {}, pasos}});
+/// The order is locked before its lines are read, and gone when its invoice is there: two who do it at once get one,
+/// and whoever has lost the answer learns what has become of it.
+static const char* const facturaPedido = R"js(importClass("ZRegister");
+importClass("ZRegisterList");
+
+var vista = theRoot.dataView();
+var pedidos = new ZRegisterList(theRoot);
+pedidos.setTable("ribera.zcd/PEDIDOS");
+
+function di(texto) {
+    alert(theRoot.calcFormulaZintra("~ribera.zca@" + texto));
 }
+
+// Its number may have gone to another one.
+function existe() {
+    pedidos.load("ID", [theRegisterIn.fieldToString("ID")]);
+    var cuantos = pedidos.listSize();
+    pedidos.remove(theRegisterIn);
+    return pedidos.listSize() < cuantos;
+}
+
+// From the lists that show it, too.
+function quita() {
+    for (var i = 0; i < theMainWindow.viewsCount(); ++i) {
+        var lista = theMainWindow.getViewAt(i).centralWidget();
+        if (lista && lista.remove)
+            lista.remove(theRegisterIn);
+    }
+    vista.cancel();
+}
+
+function yaNoEsta() {
+    di("PEDIDO_QUE_YA_NO_ESTA");
+    quita();
+}
+
+function copia(campos, de, a) {
+    campos.forEach(function (campo) {
+        a.setField(campo, de.fieldToString(campo));
+    });
+}
+
+// Null when something is refused.
+function facturaDe(pedido, lineas) {
+    var factura = new ZRegister(theRoot);
+    factura.setTable("ribera.zcd/FACTURAS", true);
+    copia(["CLIENTE"], pedido, factura);
+    factura.setField("OBSERVACIONES", pedido.fieldToString("NOTA"));
+    var bien = factura.addRegister();
+    for (var i = 0; bien && i < lineas.listSize(); ++i) {
+        var linea = new ZRegister(theRoot);
+        linea.setTable("ribera.zcd/LINEAS", true);
+        linea.setField("FACTURA", factura.fieldToString("ID"));
+        copia(["ARTICULO", "CANTIDAD", "PRECIO"], lineas.readLockingAt(i), linea);
+        bien = linea.addRegister();
+    }
+    return bien && pedido.deleteRegister() ? factura : null;
+}
+
+function pasaAFactura() {
+    if (!theRoot.beginTrans("Pasar un pedido a factura"))
+        return;
+    pedidos.clear();
+    pedidos.append(theRegisterIn);
+    var pedido = pedidos.readLockingAt(0);
+    var lineas = pedido.isOK() ? pedido.loadPlurals("LINEAS_PEDIDO_ID") : null;
+    var factura = lineas && lineas.listSize() ? facturaDe(pedido, lineas) : null;
+    if (factura && theRoot.commitTrans()) {
+        theMainWindow.addDataView(18, "ribera.zca/FACTURA", factura);
+        quita();
+        return;
+    }
+    theRoot.rollbackTrans();
+    if (lineas && !lineas.listSize())
+        di("PEDIDO_SIN_LINEAS");
+    else if (lineas || existe())
+        di("PEDIDO_SIN_FACTURAR");
+    else
+        yaNoEsta();
+}
+
+vista.updateRegister();
+if (theRegisterIn.exist() && !existe()) {
+    yaNoEsta();
+} else if (theRegisterIn.fieldToInt("CLIENTE") <= 0) {
+    di("PEDIDO_SIN_CLIENTE");
+    vista.control("CLIENTE_NAME").setFocus();
+} else {
+    vista.acceptNoClose();
+    if (theRegisterIn.exist() && !vista.isRegisterModified())
+        pasaAFactura();
+}
+)js";
 
 void AplicacionPedidos(ZCMapCaja* caja)
 {
-    Formulario linea(caja, "LINEA_PEDIDO", "Línea de pedido", "LINEAS_PEDIDO", "ARTICULO", 460, Formulario::Alto(2));
+    Formulario linea(caja, "LINEA_PEDIDO", "Línea de pedido", "LINEAS_PEDIDO", "ARTICULO", 460, Formulario::Alto(3));
     linea.Pequeno();
     linea.Columna(16, 16, 120, 308);
     linea.Campo("#ARTICULO.NAME");
     linea.Campo("#CANTIDAD", 120);
+    linea.Campo("#PRECIO", 120);
     linea.Botones();
     linea.Comprueba({{"#ARTICULO=\"\"", "~ribera.zca@FALTA_ARTICULO", "ARTICULO_NAME"}});
     Rejilla(caja, "LINEAS_PEDIDO", "Líneas de pedido", "LINEAS_PEDIDO", "LINEA_PEDIDO",
-            {{"#ARTICULO.NAME", "Artículo", 260}, {"#CANTIDAD", "Cantidad", 90}, {"#IMPORTE", "Importe", 90, true}});
+            {{"#ARTICULO.NAME", "Artículo", 260},
+             {"#CANTIDAD", "Cantidad", 90},
+             {"#PRECIO", "Precio", 80},
+             {"#IMPORTE", "Importe", 90, true}});
 
-    Facturar(caja);
     const ZCMapObjeto* lineas =
         Plurales(caja, "VER_LINEAS_PEDIDO", "Líneas de un pedido", "PEDIDOS", "LINEAS_PEDIDO_ID");
     Formulario pedido(caja, "PEDIDO", "Pedido por teléfono", "PEDIDOS", "FACTURA", 560, 400);
@@ -68,10 +129,14 @@ void AplicacionPedidos(ZCMapCaja* caja)
     pedido.Columna(16, 322, 90, 120);
     pedido.SoloLectura("#IMPORTE", 120);
     pedido.Hueco("TRAS_TOTAL", {234, 322, 142, 28});
-    pedido.Boton("FACTURAR", "Pasar a factura", {384, 322, 160, 28}, cmdEjecutarProceso,
-                 Total(caja, moProceso, "FACTURAR_PEDIDO"), "FACTURA");
+    ZCMapObjeto* facturar =
+        pedido.Boton("FACTURAR", "Pasar a factura", {384, 322, 160, 28}, cmdEjecutarManejador, {}, "FACTURA");
+    ZCMapObjeto* manejador = Nuevo(pedido.Objeto(), moEventoSlot, "FACTURAR", "Pasar a factura");
+    SetLenguajeEventoSlot(manejador, 1);
+    SetFileScriptEventoSlot(manejador, QString::fromUtf8(facturaPedido));
+    SetIDEventoComandoControl(facturar, Id("FACTURAR"));
     pedido.Botones();
-    pedido.Comprueba({{"#CLIENTE<=0", "~ribera.zca@FALTA_CLIENTE", "CLIENTE_NAME"}});
+    pedido.Comprueba({{"#CLIENTE<=0", "~ribera.zca@PEDIDO_SIN_CLIENTE", "CLIENTE_NAME"}});
     SetComandoControl(pedido.Objeto()->GetObjeto(moControl, Id("CANCELAR")), cmdCancelarControlado);
     Rejilla(caja, "PEDIDOS", "Pedidos por teléfono", "PEDIDOS", "PEDIDO",
             {{"#ID", "Número", 84},
@@ -82,7 +147,8 @@ void AplicacionPedidos(ZCMapCaja* caja)
     Accion(caja, "PEDIDOS", "Pedidos", "FACTURA", {Total(todos), Total(caja, moRejilla, "PEDIDOS")},
            "Los que se toman por teléfono");
 
-    ZCMapObjeto* cesta = Nuevo(caja, moCesta, "POR_PEDIR", "Artículos que pedir", Busca(caja, moTabla, "ARTICULOS"));
+    ZCMapObjeto* cesta =
+        Nuevo(caja, moCesta, "POR_PEDIR", "Artículos que pedir (hoy)", Busca(caja, moTabla, "ARTICULOS"));
     ZCMapObjeto* porPedir =
         Rejilla(caja, "POR_PEDIR", "Artículos que pedir", "ARTICULOS", "ARTICULO",
                 {{"#NAME", "Nombre", 220}, {"#EXISTENCIAS", "Existencias", 90}, {"#MINIMO", "Mínimo", 70}});

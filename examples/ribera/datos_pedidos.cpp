@@ -1,10 +1,7 @@
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
 
-#include "core/kinds/Tabla.h"
-
-// An order while somebody takes it by telephone. It lives in the client's memory: nobody else sees it before it has
-// become an invoice.
+// Orders that are taken by telephone. One that has become an invoice is gone.
 
 void DatosPedidos(ZCMapCaja* caja)
 {
@@ -14,14 +11,16 @@ void DatosPedidos(ZCMapCaja* caja)
     pedidos.Texto("NOTA", "Nota", 48);
     pedidos.Dinero("IMPORTE", "Importe");
     pedidos.Indice("ID", "Número", tiClaveUnica, {"ID"});
-    SetResidenciaTabla(pedidos.Objeto(), rtMemoria);
 
     Tabla lineas(caja, "LINEAS_PEDIDO", "Líneas de pedido", "Línea de pedido", "PEDIDOS");
     lineas.Codigo("Línea", gclSiguiente, 3);
     lineas.Enlace("ARTICULO", "Artículo", "ARTICULOS");
     lineas.Numero("CANTIDAD", "Cantidad", 6).Inicial("1");
-    lineas.Calculado("IMPORTE", "Importe", tcFormulaNumerica, "#CANTIDAD*#ARTICULO.PRECIO", 2);
+    lineas.Numero("PRECIO", "Precio", 8, 2).Inicial("#ARTICULO.PRECIO").Ayuda("El que se le ha dicho al cliente.");
+    lineas.Calculado("IMPORTE", "Importe", tcFormulaNumerica, "#CANTIDAD*#PRECIO", 2);
     lineas.Indice("ID", "Pedido y línea", tiClaveUnica, {"ID"});
     lineas.Actualiza("PEDIDO", {{"IMPORTE", "#IMPORTE"}});
-    SetResidenciaTabla(lineas.Objeto(), rtMemoria);
+    // An order goes with its lines.
+    pedidos.Disparador(trgBajaAnterior,
+                       {{ciCargarHistorico, {"LINEAS_PEDIDO_ID"}, {{ciRecorrerListaEliminandoFichas, {}, {}}}}});
 }

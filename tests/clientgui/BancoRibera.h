@@ -7,11 +7,11 @@ class BancoRibera
 {
 protected:
     /// The reason when it cannot be.
-    QString ArrancaRibera(const QStringList& opciones = {})
+    QString ArrancaRibera(const QStringList& opciones = {}, void (*prepara)(const Solucion&) = nullptr)
     {
         QString motivo;
         try {
-            m_ribera = std::make_unique<ClienteRibera>(opciones);
+            m_ribera = std::make_unique<ClienteRibera>(opciones, prepara);
             m_cliente = m_ribera->Entra(&motivo);
         } catch (const Aviso& aviso) {
             motivo = aviso.texto;

@@ -1,8 +1,12 @@
 #pragma once
 
 #include "clientgui/session/ClienteRun.h"
+#include "core/kinds/Tabla.h"
+#include "core/kinds/Trigger.h"
+#include "core/model/ZCMapCaja.h"
 #include "examples/ribera/Instalacion.h"
 #include "examples/ribera/ServidorLocal.h"
+#include "examples/ribera/Solucion.h"
 #include "tests/core/values/Plazos.h"
 
 #include <QFile>
@@ -18,18 +22,33 @@ class ClienteRibera
 {
 public:
     /// Options of the server, which count from the first client on: {"--fail", "R0d=20"} refuses the next new record.
-    explicit ClienteRibera(const QStringList& opciones = {})
+    /// `prepara` changes the boxes before they are installed.
+    explicit ClienteRibera(const QStringList& opciones = {}, void (*prepara)(const Solucion&) = nullptr)
     {
         const bool hecha = CopiaHecha();
         Arranca(QStringLiteral("0"), {});
-        if (!hecha) {
+        if (!hecha || prepara) {
             QString dicho;
             QTextStream salida(&dicho);
-            Instala(m_servidor->GetAcceso(), salida);
+            Instala(m_servidor->GetAcceso(), salida, [prepara](const Solucion& solucion) {
+                if (prepara)
+                    prepara(solucion);
+                return QList<ZCMapCaja*>();
+            });
         }
         if (!opciones.isEmpty())
             Reinicia(opciones);
         Peticiones();
+    }
+
+    /// For `prepara`: orders live in the client's memory, by the rules of all tables alone.
+    static void PedidosEnMemoria(const Solucion& solucion)
+    {
+        ZCMapObjeto* pedidos = solucion.datos->GetObjeto(moTabla, ZCIdentificadorPrimario("PEDIDOS"));
+        pedidos->DeleteObjeto(pedidos->GetObjetoEn(moTrigger, 0));
+        for (ZCMapObjeto* tabla :
+             {pedidos, solucion.datos->GetObjeto(moTabla, ZCIdentificadorPrimario("LINEAS_PEDIDO"))})
+            SetResidenciaTabla(tabla, rtMemoria);
     }
 
     const Acceso& GetAcceso() const { return m_servidor->GetAcceso(); }

@@ -246,48 +246,40 @@ void tst_procesadores_client::lector()
     QVERIFY2(peor < msSinEsperar && fin < msSinEsperar, qPrintable(QString("%1 %2").arg(peor).arg(fin)));
 }
 
-/// An order lives in the client's memory until a process makes an invoice of it.
+/// An order keeps the prices that its customer has been told, and goes with its lines.
 void tst_procesadores_client::pedidoPorTelefono()
 {
-    const auto campo = [](const ZCFicha& ficha, const char* id) {
-        return ficha.GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario(id));
+    const auto pon = [](ZCFicha& ficha, const char* id, const auto& valor) {
+        ficha.SetCampo(ficha.GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario(id)), valor);
     };
     const auto valor = [](ZCFicha& ficha, const char* ruta) {
         ZCDato dato;
         ficha.GetCampo(QString(ruta), dato);
         return dato;
     };
-    const auto texto = [&](ZCFicha& ficha, const char* ruta) { return valor(ficha, ruta).GetTexto(); };
-    ZCMainSucursalRunApp* raiz = m_cliente->GetRaiz();
-    auto* datos = static_cast<ZCMainSucursalRunData*>(raiz->GetSucursalHija("ribera.zcd"));
+    auto* datos = static_cast<ZCMainSucursalRunData*>(m_cliente->GetRaiz()->GetSucursalHija("ribera.zcd"));
     const std::unique_ptr<ZCClientFicha> pedido = m_cliente->NuevaFicha("PEDIDOS");
-    const std::unique_ptr<ZCClientFicha> linea = m_cliente->NuevaFicha("LINEAS_PEDIDO");
     const std::unique_ptr<ZCClientFicha> articulo = m_cliente->NuevaFicha("ARTICULOS");
-    QVERIFY(articulo->Leer(1));
-    pedido->SetCampo(campo(*pedido, "CLIENTE"), QString("2"));
+    pon(*pedido, "CLIENTE", QString("2"));
     QVERIFY(pedido->Agregar(0));
+    ZCDecimal suma;
     for (const int cantidad : {3, 4}) {
-        linea->InitContenidos();
-        linea->SetCampo(campo(*linea, "PEDIDO"), texto(*pedido, "ID"));
-        linea->SetCampo(campo(*linea, "ARTICULO"), texto(*articulo, "ID"));
-        linea->SetCampo(campo(*linea, "CANTIDAD"), cantidad);
+        QVERIFY(articulo->Leer(1));
+        const ZCDecimal precio = valor(*articulo, "PRECIO").GetValor();
+        const std::unique_ptr<ZCClientFicha> linea = m_cliente->NuevaFicha("LINEAS_PEDIDO");
+        pon(*linea, "PEDIDO", valor(*pedido, "ID").GetTexto());
+        pon(*linea, "ARTICULO", valor(*articulo, "ID").GetTexto());
+        pon(*linea, "CANTIDAD", cantidad);
         QVERIFY(linea->Agregar(0));
+        suma += precio * ZCDecimal(cantidad);
+        pon(*articulo, "PRECIO", precio + ZCDecimal(1));
+        QVERIFY(articulo->Modificar(0));
     }
+    datos->VaciaCaches();
     QVERIFY(pedido->Leer(pedido->GetDir()));
-    QCOMPARE(valor(*pedido, "IMPORTE").GetValor(), ZCDecimal(7) * valor(*articulo, "PRECIO").GetValor());
-
-    ZCTabladir antes, despues, quedan;
-    QVERIFY(datos->BusAll(ZCIdentificadorPrimario("LINEAS"), antes));
-    const ZCMapObjeto* facturar = raiz->GetInstancia()->m_caja->GetObjeto(moProceso, QLatin1String("FACTURAR_PEDIDO"));
-    ZCProcesadorFichaClient procesador(std::make_unique<ZCClientFicha>(*pedido));
-    procesador.InitObjetoMain(facturar);
-    QVERIFY(procesador.EjecutarProceso(facturar, nullptr, nullptr));
-    QVERIFY(datos->BusAll(ZCIdentificadorPrimario("LINEAS"), despues));
-    QCOMPARE(despues.count(), antes.count() + 2);
-    const std::unique_ptr<ZCClientFicha> facturada = m_cliente->NuevaFicha("LINEAS");
-    QVERIFY(facturada->Leer(despues.at(despues.count() - 1)));
-    QCOMPARE(texto(*facturada, "CANTIDAD"), QString("4"));
-    QCOMPARE(texto(*facturada, "FACTURA.CLIENTE"), texto(*pedido, "CLIENTE"));
+    QCOMPARE(valor(*pedido, "IMPORTE").GetValor(), suma);
+    QVERIFY(pedido->Eliminar(0));
+    ZCTabladir quedan;
     QVERIFY(datos->BusAll(ZCIdentificadorPrimario("LINEAS_PEDIDO"), quedan));
     QCOMPARE(quedan.count(), 0u);
 }

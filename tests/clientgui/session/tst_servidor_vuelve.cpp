@@ -38,7 +38,7 @@ private:
 void tst_servidor_vuelve::initTestCase()
 {
     try {
-        m_ribera = std::make_unique<ClienteRibera>();
+        m_ribera = std::make_unique<ClienteRibera>(QStringList(), &ClienteRibera::PedidosEnMemoria);
     } catch (const Aviso& aviso) {
         QFAIL(qPrintable(aviso.texto));
     }
@@ -54,7 +54,7 @@ void tst_servidor_vuelve::nadaSePierde()
     auto* datos = static_cast<ZCMainSucursalRunData*>(raiz->GetSucursalHija("ribera.zcd"));
     QSignalSpy caducado(cliente.get(), &ClienteRun::engancheCaducado);
 
-    // What the user has in hand: a changed customer, a basket, a list, an order by telephone.
+    // What the user has in hand: a changed customer, a basket, a list, an order in memory.
     const std::unique_ptr<ZCClientFicha> ficha = cliente->NuevaFicha("CLIENTES");
     const int nombre = ficha->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("NAME"));
     QVERIFY(ficha->Leer(3));

@@ -48,7 +48,7 @@ private:
 
 void tst_sesion_hilos::initTestCase()
 {
-    const QString motivo = ArrancaRibera();
+    const QString motivo = ArrancaRibera({}, &ClienteRibera::PedidosEnMemoria);
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     m_datos = static_cast<ZCMainSucursalRunData*>(m_cliente->GetRaiz()->GetSucursalHija("ribera.zcd"));
     m_tabla = m_datos->GetCaja()->GetObjeto(moTabla, QLatin1String("CLIENTES"));

@@ -34,7 +34,7 @@ protected:
 
 } // namespace
 
-/// Orders that are taken by telephone live in the client, and keep the rules of all tables.
+/// Tables that live in the client keep the rules of all others.
 class tst_tablas_memoria : public QObject, private BancoRibera
 {
     Q_OBJECT
@@ -82,7 +82,8 @@ private:
 
 void tst_tablas_memoria::initTestCase()
 {
-    const QString motivo = ArrancaRibera({"--fail", "R1a=antes*1"}); // the answer to the first commit is lost
+    const QString motivo = ArrancaRibera({"--fail", "R1a=antes*1"}, // the answer to the first commit is lost
+                                         &ClienteRibera::PedidosEnMemoria);
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     m_datos = static_cast<ZCMainSucursalRunData*>(m_cliente->GetRaiz()->GetSucursalHija("ribera.zcd"));
 }

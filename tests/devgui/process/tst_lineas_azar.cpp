@@ -108,7 +108,7 @@ void tst_lineas_azar::initTestCase()
     for (ZCMapObjeto* objeto :
          {m_solucion.datos->GetObjeto(moTabla, QLatin1String("COBROS"))->GetObjetoEn(moTrigger, 0),
           app->GetObjeto(moFuncion, QLatin1String("VENDER")),
-          app->GetObjeto(moProceso, QLatin1String("FACTURAR_PEDIDO")), servicio, manejador, conversacion}) {
+          app->GetObjeto(moProceso, QLatin1String("EMITIR_FACTURAS")), servicio, manejador, conversacion}) {
         QVERIFY(objeto);
         auto ventana = std::make_unique<ZCMapInstruccionesEditView>(objeto);
         ventana->resize(600, 600);

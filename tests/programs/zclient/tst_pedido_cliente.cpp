@@ -1,8 +1,10 @@
+#include "core/kinds/EventoSlot.h"
+#include "examples/ribera/Sesion.h"
 #include "tests/programs/zclient/BancoCliente.h"
 
 #include <QTableView>
 
-/// An order by telephone, which lives in the client's memory until it becomes an invoice.
+/// Somebody takes an order by telephone, which others see, too, until it has become an invoice.
 class tst_pedido_cliente : public QObject, private BancoCliente
 {
     Q_OBJECT
@@ -11,55 +13,141 @@ private slots:
     {
         const QString motivo = ArrancaYEntra();
         QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+        m_otro = std::make_unique<Sesion>(m_ribera->GetAcceso());
+        m_yo.PonFotos(qEnvironmentVariable("FOTOS"), "pedido");
     }
-    void seFacturaUnaVez();
-    void cleanupTestCase() { Termina(); }
+    void seFactura();
+    void diceLoQueFalta();
+    void otroHaSidoMasRapido();
+    void unGuionEliminaEnVano();
+    void cleanupTestCase()
+    {
+        m_otro.reset();
+        Termina();
+    }
 
 private:
-    QAbstractItemModel* Lineas() const { return m_yo.Control("LINEAS")->findChild<QTableView*>()->model(); }
+    QTableView* Lista() const { return m_ventana->GetCurrentView()->findChild<QTableView*>(); }
+    QTableView* Lineas() const { return m_yo.Control("LINEAS")->findChild<QTableView*>(); }
+    /// An order in front, from the list of all.
+    void Nuevo()
+    {
+        QVERIFY(m_yo.Menu("Ventas", "Pedidos"));
+        QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Pedidos por teléfono"), Persona::mucho);
+        Persona::Clic(Lista()->viewport());
+        m_yo.Tecla(Qt::Key_Insert);
+        QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("CLIENTE_NAME"), Persona::mucho);
+    }
+    void PonCliente()
+    {
+        m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Hotel");
+        m_yo.Tecla(Qt::Key_Tab);
+    }
+    void PonLinea()
+    {
+        Persona::Clic(Lineas()->viewport());
+        m_yo.Tecla(Qt::Key_Insert);
+        QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("ARTICULO_NAME"), Persona::mucho);
+        m_yo.Escribe(m_yo.Control("ARTICULO_NAME"), "Café Kenia AA");
+        m_yo.Tecla(Qt::Key_Tab);
+        QVERIFY(m_yo.Pulsa("Aceptar"));
+        QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("LINEAS"), Persona::mucho);
+        QTRY_COMPARE_WITH_TIMEOUT(Lineas()->model()->rowCount(), 1, Persona::mucho);
+    }
+
+    std::unique_ptr<Sesion> m_otro;
 };
 
-/// What a process has deleted leaves the form from which it was called.
-void tst_pedido_cliente::seFacturaUnaVez()
+void tst_pedido_cliente::seFactura()
 {
-    QVERIFY(m_yo.Menu("Ventas", "Pedidos"));
-    QTRY_VERIFY_WITH_TIMEOUT(Titulo().startsWith("Pedidos"), Persona::mucho);
-    m_yo.Tecla(Qt::Key_Insert);
-    QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("CLIENTE_NAME"), Persona::mucho);
-    m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Hotel");
-    m_yo.Tecla(Qt::Key_Tab);
-    m_yo.Clic(m_yo.Control("LINEAS")->findChild<QTableView*>()->viewport());
-    m_yo.Tecla(Qt::Key_Insert);
-    QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("ARTICULO_NAME"), Persona::mucho);
-    m_yo.Escribe(m_yo.Control("ARTICULO_NAME"), "Café");
-    m_yo.Tecla(Qt::Key_Tab);
+    Nuevo();
+    PonCliente();
+    m_yo.Escribe(m_yo.Control("NOTA"), "Por la tarde");
+    PonLinea();
     QVERIFY(m_yo.Pulsa("Aceptar"));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Pedidos por teléfono"), Persona::mucho);
+    // Others see it, and an article gets dearer.
+    const QList<Ficha> suyas = m_otro->Lee("LINEAS_PEDIDO", "ID", m_otro->Lee("PEDIDOS", "ID").last().Texto("ID"));
+    QCOMPARE(suyas.size(), 1);
+    const ZCDecimal precio = suyas.first().Numero("PRECIO");
+    Ficha articulo = m_otro->LeeUna("ARTICULOS", "ID", suyas.first().Texto("ARTICULO"));
+    m_otro->Bloquea(articulo);
+    m_otro->Modifica(articulo.Pon("PRECIO", precio + ZCDecimal(1)));
+    m_otro->Confirma();
+
+    const QPointer<QTableView> lista(Lista());
+    QTRY_COMPARE_WITH_TIMEOUT(lista->model()->rowCount(), 1, Persona::mucho);
+    Persona::ClicEnFila(lista, 0, 1);
+    m_yo.Tecla(Qt::Key_Return);
     QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("LINEAS"), Persona::mucho);
-    QTRY_COMPARE_WITH_TIMEOUT(Lineas()->rowCount(), 1, Persona::mucho);
     QVERIFY(m_yo.Pulsa("Pasar a factura"));
-    QTest::qWait(1000);
-    QTRY_COMPARE_WITH_TIMEOUT(Lineas()->rowCount(), 0, Persona::mucho);
-    QCOMPARE(m_yo.Muestra("IMPORTE"), QString("0,00"));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+    QTRY_COMPARE_WITH_TIMEOUT(Lineas()->model()->rowCount(), 1, Persona::mucho);
+    m_yo.Foto("factura");
+    QCOMPARE(lista->model()->rowCount(), 0);
+    QCOMPARE(m_ventana->GetNumeroViews(), 3); // the start page, the list and the invoice
+    QVERIFY(m_otro->Lee("PEDIDOS", "ID").isEmpty() && m_otro->Lee("LINEAS_PEDIDO", "ID").isEmpty());
+    const Ficha linea = m_otro->Lee("LINEAS", "ID", m_otro->Lee("FACTURAS", "ID").last().Texto("ID")).first();
+    QCOMPARE(linea.Numero("PRECIO"), precio);
+    m_ventana->closeView();
+}
+
+/// In words about the order, and the keyboard stands where it is missing.
+void tst_pedido_cliente::diceLoQueFalta()
+{
+    const int facturas = m_otro->Lee("FACTURAS", "ID").size();
+    Nuevo();
     QString dicho;
+    m_yo.Despues({m_yo.Responde(QMessageBox::Ok, &dicho, "sin_cliente")});
+    QVERIFY(m_yo.Pulsa("Pasar a factura"));
+    QCOMPARE(m_yo.Pendiente(), QString());
+    QVERIFY2(dicho.contains("De quién es el pedido"), qPrintable(dicho));
+    const QWidget* cliente = m_yo.Control("CLIENTE_NAME");
+    QVERIFY(m_ventana->focusWidget() == cliente || cliente->isAncestorOf(m_ventana->focusWidget()));
+    PonCliente();
     m_yo.Despues({m_yo.Responde(QMessageBox::Ok, &dicho)});
     QVERIFY(m_yo.Pulsa("Pasar a factura"));
     QCOMPARE(m_yo.Pendiente(), QString());
-    QVERIFY2(dicho.contains("no tiene líneas"), qPrintable(dicho));
+    QVERIFY2(dicho.contains("El pedido no tiene líneas"), qPrintable(dicho));
+    QCOMPARE(m_otro->Lee("FACTURAS", "ID").size(), facturas);
+}
 
-    // Nor does a list wait for a record that another view has deleted.
-    QVERIFY(m_yo.Pulsa("Aceptar"));
-    QTRY_VERIFY_WITH_TIMEOUT(Titulo().startsWith("Pedidos"), Persona::mucho);
-    const auto* lista = m_ventana->GetCurrentView()->findChild<QTableView*>();
-    QTRY_COMPARE_WITH_TIMEOUT(lista->model()->rowCount(), 1, Persona::mucho);
-    QVERIFY(m_yo.Menu("Ventas", "Pedidos"));
-    QTRY_VERIFY_WITH_TIMEOUT(m_ventana->GetCurrentView()->findChild<QTableView*>() != lista, Persona::mucho);
-    Persona::ClicEnFila(m_ventana->GetCurrentView()->findChild<QTableView*>(), 0, 1);
-    m_yo.Tecla(Qt::Key_Return);
-    QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("LINEAS"), Persona::mucho);
-    m_yo.Despues({m_yo.Responde(QMessageBox::Yes, &dicho)});
-    QVERIFY(m_yo.Pulsa("Eliminar"));
+/// Form and row go with it.
+void tst_pedido_cliente::otroHaSidoMasRapido()
+{
+    PonLinea();
+    Ficha pedido = m_otro->Lee("PEDIDOS", "ID").last();
+    m_otro->Elimina(pedido);
+    m_otro->Confirma();
+    QString dicho;
+    m_yo.Despues({m_yo.Responde(QMessageBox::Ok, &dicho, "ya_no_esta")});
+    QVERIFY(m_yo.Pulsa("Pasar a factura"));
     QCOMPARE(m_yo.Pendiente(), QString());
-    QTRY_COMPARE_WITH_TIMEOUT(lista->model()->index(0, 1).data().toString(), QString(), Persona::mucho);
+    QVERIFY2(dicho.contains("ya no está"), qPrintable(dicho));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Pedidos por teléfono"), Persona::mucho);
+    QCOMPARE(Lista()->model()->rowCount(), 0);
+}
+
+/// A script deletes what its form shows, and the server refuses the commit: the form goes when the script has ended,
+/// not while the message is read.
+void tst_pedido_cliente::unGuionEliminaEnVano()
+{
+    ZCMapCaja* caja = m_cliente->GetRaiz()->GetInstancia()->m_caja;
+    caja->SetBloqueada(true);
+    SetFileScriptEventoSlot(caja->GetObjeto(moFormulario, ZCIdentificadorPrimario("PEDIDO"))
+                                ->GetObjeto(moEventoSlot, ZCIdentificadorPrimario("FACTURAR")),
+                            "theRoot.beginTrans('Elimina'); theRoot.dataView().eliminate(); theRoot.commitTrans();");
+    Nuevo();
+    PonCliente();
+    PonLinea();
+    m_otro.reset();
+    m_ribera->Reinicia({"--fail", "R1a=24*1"});
+    Atiende();
+    QVERIFY(m_yo.Pulsa("Pasar a factura")); // he signs in again
+    QTRY_VERIFY_WITH_TIMEOUT(m_entradas && !QApplication::activeModalWidget(), Persona::mucho);
+    QVERIFY(m_yo.Pulsa("Pasar a factura"));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Pedidos por teléfono"), Persona::mucho);
+    QCOMPARE(Sesion(m_ribera->GetAcceso()).Lee("PEDIDOS", "ID").size(), 1);
 }
 
 QTEST_MAIN(tst_pedido_cliente)

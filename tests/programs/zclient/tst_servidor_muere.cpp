@@ -145,7 +145,7 @@ void tst_servidor_muere::todoSeGuardaUnaVez_data()
     // It is in the invoice, which is closed before the server is back.
     QTest::newRow("cobro, sin confirmar") << "cobro"
                                           << "R08=muere";
-    // Stored, but nobody has locked it again; and a process that has moved half of what it works on.
+    // Stored, but nobody has locked it again; and a script that has copied half of what it works on.
     QTest::newRow("emitida, sin bloqueo") << "emitida"
                                           << "31=muere";
     QTest::newRow("pedido, a medias") << "pedido"
@@ -435,10 +435,11 @@ tst_servidor_muere::Dialogo tst_servidor_muere::Emitida()
             factura.debe + ", E, 1.00"};
 }
 
-/// Two lines by telephone, which a process makes an invoice of.
+/// Two lines by telephone, which a script makes an invoice of. Who presses again may read that it is there already.
 tst_servidor_muere::Dialogo tst_servidor_muere::Pedido()
 {
     const int antes = Sesion(m_ribera->GetAcceso()).Lee("FACTURAS", "ID").size();
+    const int pedidos = Sesion(m_ribera->GetAcceso()).Lee("PEDIDOS", "ID").size();
     const auto guardado = [=] {
         const Sesion sesion(m_ribera->GetAcceso());
         QStringList hay;
@@ -447,19 +448,14 @@ tst_servidor_muere::Dialogo tst_servidor_muere::Pedido()
             for (const Ficha& una : sesion.Lee("LINEAS", "ID", factura.Texto("ID")))
                 hay << una.Texto("CANTIDAD");
         }
+        for (int i = sesion.Lee("PEDIDOS", "ID").size(); i > pedidos; --i)
+            hay << "P";
         return hay.join(", ");
     };
-    const QString debe("F, 1, 1");
-    const auto en = [this](const char* titulo) { return Titulo() == titulo; };
-    const auto vacio = [this] { return m_yo.Muestra("IMPORTE") == "0,00"; };
     const auto pasado = std::make_shared<bool>(false);
-    // Who is told that nobody knows looks into the list of invoices.
-    const auto comprobado = [=] {
-        try {
-            return !m_mensajes.filter("no se sabe").isEmpty() && guardado() == debe;
-        } catch (const Aviso&) {
-            return false;
-        }
+    const auto en = [this](const char* titulo) { return Titulo() == titulo; };
+    const auto hecho = [=] {
+        return *pasado && (en("Factura por emitir") || !m_mensajes.filter("ya no está").isEmpty());
     };
     const auto abrePedidos = [this] {
         for (QAction* accion : m_ventana->findChildren<QAction*>())
@@ -471,25 +467,26 @@ tst_servidor_muere::Dialogo tst_servidor_muere::Pedido()
         m_yo.Tecla(Qt::Key_Insert);
     };
     const Paso articulo = Rellena("ARTICULO_NAME", "Café");
-    return {{{[=] { return en("Pedidos por teléfono") || en("Pedido por teléfono") || en("Línea de pedido"); },
-              abrePedidos},
-             {[=] { return !en("Pedidos por teléfono"); }, [=] { inserta(Tabla()); }},
-             {[=] { return !en("Línea de pedido") || articulo.hecho(); }, articulo.haz},
-             {[=] { return !en("Línea de pedido"); },
-              [=] {
-                  m_yo.Pulsa("Aceptar");
-                  QTest::qWaitFor([=] { return !en("Línea de pedido"); }, 1000);
-              }},
-             Rellena("CLIENTE_NAME", "Cafetería El"),
-             {[=] { return *pasado || Tabla("LINEAS")->model()->rowCount() == 2; }, [=] { inserta(Tabla("LINEAS")); }},
-             {[=] { return *pasado && (vacio() || comprobado()); },
+    const auto o = [=](const Paso& paso) -> Paso { return {[=] { return hecho() || paso.hecho(); }, paso.haz}; };
+    return {{o({[=] { return en("Pedidos por teléfono") || en("Pedido por teléfono") || en("Línea de pedido"); },
+                abrePedidos}),
+             o({[=] { return !en("Pedidos por teléfono"); }, [=] { inserta(Tabla()); }}),
+             o({[=] { return !en("Línea de pedido") || articulo.hecho(); }, articulo.haz}),
+             o({[=] { return !en("Línea de pedido"); },
+                [=] {
+                    m_yo.Pulsa("Aceptar");
+                    QTest::qWaitFor([=] { return !en("Línea de pedido"); }, 1000);
+                }}),
+             o(Rellena("CLIENTE_NAME", "Cafetería El")),
+             o({[=] { return Tabla("LINEAS")->model()->rowCount() == 2; }, [=] { inserta(Tabla("LINEAS")); }}),
+             {hecho,
               [=] {
                   *pasado = true;
                   m_yo.Pulsa("Pasar a factura");
-                  QTest::qWaitFor(vacio, 1000);
+                  QTest::qWaitFor(hecho, 1000);
               }}},
             guardado,
-            debe};
+            "F, 1, 1"};
 }
 
 /// A customer with his delivery, which is a record of its own.
