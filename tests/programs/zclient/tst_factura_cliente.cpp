@@ -18,6 +18,8 @@ private slots:
     void diezCodigosDiezLineas();
     void desdeOtraVistaNoSeEscribeEnLaLinea();
     void alVolverSeSigueEnLasLineas();
+    void noPreguntaPorLoQueNoHayYSeAceptaDesdeLasLineas();
+    void unCobroDicePorQueNo();
     void quitaLaLineaQueSeVe();
     void emiteDesdeLaLinea();
     void buscaPorUnaParte();
@@ -193,6 +195,56 @@ void tst_factura_cliente::alVolverSeSigueEnLasLineas()
     QTRY_VERIFY(Lineas()->isAncestorOf(QApplication::focusWidget()) || Lineas()->hasFocus());
     QVERIFY(Celda(0, Cantidad).endsWith('3'));
     QVERIFY(Dice("Cancelar", QMessageBox::Yes).contains("todas sus líneas"));
+}
+
+/// Nobody is asked about an invoice that he has not begun, and a key accepts one from its lines.
+void tst_factura_cliente::noPreguntaPorLoQueNoHayYSeAceptaDesdeLasLineas()
+{
+    const QString desde = Titulo();
+    QVERIFY(m_yo.Pulsa("Nueva factura"));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+    QVERIFY(m_yo.Pulsa("Cancelar"));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), desde, Persona::mucho);
+
+    QVERIFY(Nueva());
+    m_yo.Teclea(m_otro->LeeUna("ARTICULOS", "ID", "GRA001").Texto("EAN"));
+    m_yo.Tecla(Qt::Key_Return);
+    QVERIFY(Hay(2));
+    m_yo.Tecla(Qt::Key_R, Qt::AltModifier);
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), desde, Persona::mucho);
+    QCOMPARE(m_yo.Pendiente(), QString());
+    Ficha factura = m_otro->Lee("FACTURAS", "ID").last();
+    QCOMPARE(m_otro->Lee("LINEAS", "ID", factura.Texto("ID")).size(), 1);
+    m_otro->Bloquea(factura);
+    m_otro->Elimina(factura);
+    m_otro->Confirma();
+}
+
+/// Also one that is stored already, which has paid a part of its invoice itself.
+void tst_factura_cliente::unCobroDicePorQueNo()
+{
+    QVERIFY(m_yo.Pulsa("Cobros"));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Cobros"), Persona::mucho);
+    auto* tabla = m_ventana->GetCurrentView()->findChild<QTableView*>();
+    QTRY_VERIFY_WITH_TIMEOUT(tabla->model()->index(0, 2).data().toString().startsWith("20"), Persona::mucho);
+    Persona::ClicEnFila(tabla, 0, 2);
+    m_yo.Tecla(Qt::Key_Return);
+    QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("IMPORTE"), Persona::mucho);
+    const QString antes = m_yo.Muestra("IMPORTE");
+    const struct
+    {
+        const char *importe, *dice;
+    } casos[] = {{"-5", "mayor que cero"}, {"99999", "solo quedan por pagar"}};
+    for (const auto& caso : casos) {
+        m_yo.Escribe(m_yo.Control("IMPORTE"), caso.importe);
+        const QString dicho = Dice("Aceptar", QMessageBox::Ok);
+        QVERIFY2(dicho.contains(caso.dice), qPrintable(dicho));
+        const QWidget* importe = m_yo.Control("IMPORTE");
+        QVERIFY(m_ventana->focusWidget() == importe || importe->isAncestorOf(m_ventana->focusWidget()));
+    }
+    m_yo.Escribe(m_yo.Control("IMPORTE"), antes);
+    QVERIFY(m_yo.Pulsa("Aceptar"));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Cobros"), Persona::mucho);
 }
 
 /// A line that was begun and left is not there any more, and none takes its place.
