@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/process/ProgramaProceso.h"
 #include "core/process/ZCProcesador.h"
 
 /// Stands around whatever a run may ask the user. He finds the normal cursor, and the run its own when it goes on.
@@ -13,6 +14,7 @@ public:
     {
         if (m_espera)
             m_procesador.CursorWaitON();
+        ProgramaProceso::Este().TrasDialogo();
     }
 
 private:

@@ -91,6 +91,13 @@ bool ProgramaProceso::SigueEsperandose()
     return sigue;
 }
 
+void ProgramaProceso::TrasDialogo()
+{
+    m_trabajo = 0;
+    if (m_reloj.isValid())
+        m_reloj.start();
+}
+
 const std::atomic<bool>* ProgramaProceso::SetParada(const std::atomic<bool>* parada)
 {
     return std::exchange(m_parada, parada);
@@ -140,7 +147,14 @@ const ProgramaProceso::Bloque& ProgramaProceso::GetBloque(const ZCMapObjeto* obj
 void ProgramaProceso::AtiendeVentana()
 {
     if (!m_ultimaVez.isValid() || m_ultimaVez.hasExpired(MilisegundosEntreEventos)) {
-        QCoreApplication::processEvents(QEventLoop::ExcludeUserInputEvents);
+        DejaPintar();
         m_ultimaVez.start();
     }
+}
+
+void ProgramaProceso::DejaPintar()
+{
+    const QWidget* dialogo = QApplication::activeModalWidget();
+    if (!dialogo || !dialogo->property(propiedadEspera).toBool())
+        QCoreApplication::processEvents(QEventLoop::ExcludeUserInputEvents);
 }

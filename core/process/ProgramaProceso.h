@@ -72,8 +72,10 @@ public:
         const int m_trabajo;
     };
     /// False when the user gives up the run, of which he is asked after a second of work on the thread of the
-    /// interface. To be asked again and again; time in between, such as in a dialog of the run, hardly counts.
+    /// interface. To be asked again and again.
     bool SigueEsperandose();
+    /// The user has answered the run: his patience begins anew.
+    void TrasDialogo();
 
     const InstruccionLeida& GetInstruccion(const ZCMapObjeto*);
     /// The one that will be asked for next.
@@ -88,6 +90,8 @@ public:
     int GetProcesos() const { return m_procesos; }
     /// Lets the window of a run live, but not after every instruction.
     void AtiendeVentana();
+    /// Windows paint themselves; nobody can act.
+    static void DejaPintar();
 
 private:
     ProgramaProceso() = default;

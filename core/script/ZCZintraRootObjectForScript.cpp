@@ -4,6 +4,7 @@
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/process/LlamadaProceso.h"
+#include "core/process/ProgramaProceso.h"
 #include "core/process/VariablesDeRun.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
@@ -184,7 +185,7 @@ void ZCZintraRootObjectForScript::endProgressBar() { m_procesador->EndProgressBa
 void ZCZintraRootObjectForScript::AtiendeVentana()
 {
     if (m_procesador->HayInterfaz())
-        QCoreApplication::processEvents(QEventLoop::ExcludeUserInputEvents);
+        ProgramaProceso::DejaPintar();
 }
 
 void ZCZintraRootObjectForScript::setTitle(const QString& szTitulo)

@@ -46,6 +46,10 @@ void AnotaAbandono();
 /// this property: people work in them meanwhile.
 constexpr const char* propiedadSeAtiende = "seAtiendeDuranteTrabajo";
 
+/// The window of a wait has this property. While it is up, only the wait lets events through: whoever else does would
+/// take away what the user does there.
+constexpr const char* propiedadEspera = "esVentanaDeEspera";
+
 /// A dialog with this property asks for a text, and opens while somebody may be typing another one. It takes no keys
 /// until he has seen it.
 constexpr const char* propiedadIrrumpe = "irrumpeMientrasSeEscribe";

@@ -176,7 +176,8 @@ bool AplicacionEnOrden::nativeEventFilter(const QByteArray& tipo, void* mensaje,
         if (EsPronto())
             return true;
         QWidget* espera = DialogoDeEspera();
-        if (espera && (!EstaEnReposo() || qobject_cast<ZCEsperaServidor*>(espera)) && m_x->EsEscape(suceso.codigo)) {
+        if (espera && (!EstaEnReposo() || qobject_cast<ZCEsperaServidor*>(espera)) &&
+            (m_x->EsEscape(suceso.codigo) || EsRetornoParaEspera(espera, suceso))) {
             postEvent(espera, new QKeyEvent(QEvent::KeyPress, Qt::Key_Escape, Qt::NoModifier));
             return true;
         }
@@ -260,6 +261,13 @@ bool AplicacionEnOrden::SeVeia(const SucesoX& clic)
     const quint32 cuando = m_ultimoClic.hora + m_desfase;
     const auto antesDe = [cuando](quint32 otra) { return qint32(cuando - otra) < 0; };
     return !antesDe(aparicion->visible) || (aparicion->oculta && antesDe(aparicion->oculta));
+}
+
+/// Return presses the one button of a wait only for who has seen it, and is not typing ahead.
+bool AplicacionEnOrden::EsRetornoParaEspera(const QWidget* espera, const SucesoX& tecla) const
+{
+    return qobject_cast<const ZCEsperaServidor*>(espera) && !EsperaEnCola(SucesoX::Tecla) &&
+           AhoraX() - m_apariciones.value(espera).visible >= quint32(msSinEscribir) && m_x->EsRetorno(tecla.codigo);
 }
 
 void AplicacionEnOrden::Encola(const SucesoX& suceso, bool sostenida)

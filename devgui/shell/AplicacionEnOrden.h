@@ -58,6 +58,7 @@ private:
     void EmpiezaPregunta(QWidget*, bool escrita);
     bool SeVeia(const SucesoX& clic);
     bool EsSegundaMitad(const SucesoX& clic) const;
+    bool EsRetornoParaEspera(const QWidget* espera, const SucesoX& tecla) const;
 
     bool EstaEnReposo() const;
     /// The window of the wait that lets events through now. None in a dialog that has opened meanwhile: it is worked

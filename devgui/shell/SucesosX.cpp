@@ -1,5 +1,6 @@
 #include "devgui/shell/SucesosX.h"
 
+#include <algorithm>
 #include <memory>
 
 #include <xcb/xcb.h>
@@ -150,14 +151,14 @@ void SucesosX::DaTeclado(quint32 ventana) const
         m_conexion, xcb_set_input_focus_checked(m_conexion, XCB_INPUT_FOCUS_PARENT, ventana, XCB_CURRENT_TIME)));
 }
 
-bool SucesosX::EsEscape(int codigo) const
+bool SucesosX::EsEscape(int codigo) const { return Escribe(codigo, 0xff1b); }
+bool SucesosX::EsRetorno(int codigo) const { return Escribe(codigo, 0xff0d) || Escribe(codigo, 0xff8d); }
+
+bool SucesosX::Escribe(int codigo, quint32 letra) const
 {
-    constexpr xcb_keysym_t escape = 0xff1b;
     const Respuesta<xcb_get_keyboard_mapping_reply_t> mapa(xcb_get_keyboard_mapping_reply(
         m_conexion, xcb_get_keyboard_mapping(m_conexion, xcb_keycode_t(codigo), 1), nullptr));
     const xcb_keysym_t* letras = mapa ? xcb_get_keyboard_mapping_keysyms(mapa.get()) : nullptr;
-    for (int i = 0; letras && i < xcb_get_keyboard_mapping_keysyms_length(mapa.get()); ++i)
-        if (letras[i] == escape)
-            return true;
-    return false;
+    const int n = letras ? xcb_get_keyboard_mapping_keysyms_length(mapa.get()) : 0;
+    return std::find(letras, letras + n, letra) != letras + n;
 }

@@ -47,8 +47,10 @@ public:
     void DaTeclado(quint32 ventana) const;
     /// By the keyboard map of this moment.
     bool EsEscape(int codigo) const;
+    bool EsRetorno(int codigo) const;
 
 private:
+    bool Escribe(int codigo, quint32 letra) const;
     quint32 Atomo(const char* nombre) const;
 
     xcb_connection_t* m_conexion;

@@ -42,6 +42,7 @@ void ZCEsperaServidor::Abandona()
 ZCEsperaServidor::ZCEsperaServidor() : m_texto(new QLabel)
 {
     setWindowModality(Qt::ApplicationModal);
+    setProperty(propiedadEspera, true);
     setWindowFlag(Qt::WindowContextHelpButtonHint, false);
     auto* botones = new QDialogButtonBox;
     botones->addButton(tr("Cancelar"), QDialogButtonBox::RejectRole);

@@ -1,3 +1,4 @@
+#include "core/process/ProgramaProceso.h"
 #include "core/values/Espera.h"
 #include "devgui/shell/AplicacionEnOrden.h"
 #include "devgui/shell/ZCDlgServerConnect.h"
@@ -139,6 +140,19 @@ public:
             }
             Di("contesta");
         })->move(10, 250);
+        // A process that takes long, and shows its window between its instructions.
+        Boton("proceso", 170, [] {
+            ZCEsperaServidor::Instala();
+            const ProgramaProceso::Turno turno;
+            ProgramaProceso& programa = ProgramaProceso::Este();
+            QElapsedTimer reloj;
+            bool sigue = true;
+            for (reloj.start(); sigue && reloj.elapsed() < 6000; QThread::msleep(1)) {
+                programa.AtiendeVentana();
+                sigue = programa.SigueEsperandose();
+            }
+            Di(sigue ? "hecho" : "dejado");
+        })->move(10, 210);
         // The session has ended while somebody is typing.
         Boton("sesión", 330, [this] {
             QThread::msleep(msTrabajo);
@@ -280,6 +294,10 @@ void tst_en_orden::llega_data()
          {"dos=a", "dos=ab", "cierra con ab", "dos=abc"});
     fila("nothing comes into the middle of work", Boton(4) + Pausa(100) + Clic(50, 25) + Teclas("a"), {"uno=a"});
     fila("but for Escape in a window that shows its progress", Boton(5) + Pausa(200) + Teclas("Escape"), {"cancelado"});
+    fila("a process is given up by Escape", Clic(50, 225) + Pausa(1500) + Teclas("Escape") + Pausa(600), {"dejado"});
+    fila("and by Return, when its button has been seen", Clic(50, 225) + Pausa(2500) + Teclas("Return") + Pausa(600),
+         {"dejado"});
+    fila("but not by who types ahead", Clic(50, 225) + Pausa(1500) + Teclas("a Return", 600), {"hecho"});
     fila("what is told during a wait can be closed, and the wait goes on",
          Clic(50, 265) + Pausa(2500) + Teclas("Return") + Clic(50, 25) + Teclas("a"), {"leído", "contesta", "uno=a"});
     fila("two digits at one time are two", Boton(0) + Teclas("0 0 0 0", 0), {"dos=0", "dos=00", "dos=000", "dos=0000"});
