@@ -2,6 +2,7 @@
 
 #include <QAccessibleWidget>
 #include <QComboBox>
+#include <QGridLayout>
 #include <QLabel>
 
 namespace {
@@ -88,4 +89,12 @@ void NombraSinTexto(QWidget* widget, const QString& nombre, const QString& tecla
 {
     widget->setAccessibleName(nombre);
     widget->setToolTip(tecla.isEmpty() ? nombre : QStringLiteral("%1 (%2)").arg(nombre, tecla));
+}
+
+void PonCampo(QGridLayout* campos, int fila, const QString& rotulo, QWidget* campo)
+{
+    auto* etiqueta = new QLabel(rotulo);
+    etiqueta->setBuddy(campo);
+    campos->addWidget(etiqueta, fila, 0);
+    campos->addWidget(campo, fila, 1);
 }

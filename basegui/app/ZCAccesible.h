@@ -2,6 +2,7 @@
 
 #include <QAccessible>
 
+class QGridLayout;
 class QWidget;
 
 /// A widget that paints itself derives from this as well, so that screen readers, and tests, can read its value. Its
@@ -26,3 +27,5 @@ protected:
 void NombraPorSuMarco(const QWidget* marco, QWidget* dentro);
 /// For a button or field that shows no text: a name, which is also its tool tip, there with the key that does the same.
 void NombraSinTexto(QWidget* widget, const QString& nombre, const QString& tecla = QString());
+/// A row of a dialog: a label, and the field that is called so.
+void PonCampo(QGridLayout* campos, int fila, const QString& rotulo, QWidget* campo);

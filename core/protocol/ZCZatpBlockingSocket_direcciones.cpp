@@ -78,8 +78,10 @@ bool ZCZatpBlockingSocket::Conecta(const QUrl& url, QProgressBar* barra)
 {
     const bool excepcion = EsProtocoloSsl(url) && ExcepcionesSsl().contains(ClaveExcepcion(url));
     if (!Conecta(url.host(QUrl::FullyDecoded), quint16(url.port(puertoPorDefecto)), barra, EsProtocoloSsl(url),
-                 excepcion))
+                 excepcion)) {
+        GetCertificadosAjenos().Pon(ClaveExcepcion(url), {}); // now nobody answers at all
         return false;
+    }
     if (!excepcion || EsCertificadoAceptado(url, *this))
         return true;
     Cleanup();

@@ -4,6 +4,24 @@
 #include <QRegularExpression>
 #include <QTextDocument>
 
+/// How much of a text fills so many lines; a long one is wrapped.
+static int CabeEn(int lineas, const QString& texto)
+{
+    constexpr int letras = 80;
+    for (int lugar = 0;;) {
+        int fin = texto.indexOf(QLatin1Char('\n'), lugar);
+        if (fin < 0)
+            fin = texto.size();
+        const int ocupa = 1 + (fin - lugar) / letras;
+        if (ocupa > lineas)
+            return lugar + lineas * letras;
+        lineas -= ocupa;
+        if (fin == texto.size())
+            return fin;
+        lugar = fin + 1;
+    }
+}
+
 void PreparaMensaje(QMessageBox& caja)
 {
     constexpr int lineas = 25;
@@ -17,8 +35,9 @@ void PreparaMensaje(QMessageBox& caja)
             return;
         caja.setTextFormat(Qt::PlainText);
     }
-    if (texto.count(QLatin1Char('\n')) < lineas || !caja.detailedText().isEmpty())
+    const int cabe = CabeEn(lineas, texto);
+    if (cabe == texto.size() || !caja.detailedText().isEmpty())
         return;
     caja.setDetailedText(texto);
-    caja.setText(texto.section(QLatin1Char('\n'), 0, lineas - 1) + QLatin1String("\n..."));
+    caja.setText(texto.left(cabe).trimmed() + QLatin1String("\n..."));
 }

@@ -1,10 +1,11 @@
-#include "core/values/FraseErrorZatp.h"
 #include "devgui/shell/ZCApplicationMap.h"
 
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/FraseErrorZatp.h"
+#include "devgui/shell/OtroCertificado.h"
 #include "devgui/widgets/ZCUserPasswordDlg.h"
 
 #include <QCoreApplication>
@@ -46,22 +47,21 @@ struct Credenciales
     bool pidePassword;
 };
 
-/// Why nothing was sent to the server of an address; empty when that is not so.
-QString AvisoCertificado(const QUrl& url)
-{
-    return ZCZatpBlockingSocket::GetAvisoCertificado(QUrl(ZCZatpBlockingSocket::GetServidorDeUrl(url)));
-}
-
-/// Connects, as often as the user gives other credentials. 0 or a code of the protocol; false when the user gave up.
+/// Connects, as often as the user gives other credentials or accepts another certificate. 0 or a code of the protocol;
+/// false when the user gave up.
 template<typename Conecta>
 bool ConectaPidiendo(QUrl& url, Credenciales& credenciales, unsigned short& error, Conecta conecta)
 {
+    const QString servidor = ZCZatpBlockingSocket::GetServidorDeUrl(url);
     do {
         if (credenciales.pidePassword && !credenciales.Pide(url))
             return false;
-        error = conecta();
-    } while (credenciales.pidePassword && ((error == ErrorZatp::errorSocket && AvisoCertificado(url).isEmpty()) ||
-                                           error == ErrorZatp::errorUsuarioPassword));
+        while ((error = conecta()) == ErrorZatp::errorSocket &&
+               !ZCZatpBlockingSocket::GetAvisoCertificado(QUrl(servidor)).isEmpty())
+            if (!AceptaOtroCertificado(servidor, nullptr))
+                return false;
+    } while (credenciales.pidePassword &&
+             (error == ErrorZatp::errorSocket || error == ErrorZatp::errorUsuarioPassword));
     return true;
 }
 
@@ -76,9 +76,7 @@ bool Informa(const ZCApplicationMap& aplicacion, unsigned short error, const QSt
             : GetFraseEntrada(error, servidor);
     if (aplicacion.CompruebaErrorConectar(error, servidor, mensaje))
         return true;
-    const QString aviso = error == ErrorZatp::errorSocket ? AvisoCertificado(QUrl(servidor)) : QString();
-    QMessageBox::information(nullptr, ZCApplicationMap::tr("Error"), aviso.isEmpty() ? mensaje : aviso,
-                             QMessageBox::Ok);
+    QMessageBox::information(nullptr, ZCApplicationMap::tr("Error"), mensaje, QMessageBox::Ok);
     if (error == ErrorZatp::errorNavegadorAnticuado)
         QCoreApplication::quit();
     return false;
@@ -174,7 +172,6 @@ bool ZCApplicationMap::CompruebaErrorConectar(unsigned short nError, const QStri
     case ErrorZatp::errorNavegadorDiferenteVersion:
         szMensaje = tr("Estás usando una versión diferente de la del servidor");
         break;
-    case ErrorZatp::errorUsuarioBloqueado: szMensaje = tr("Bloqueo de contraseña. Espere y reintente"); break;
     default: break;
     }
     return false;

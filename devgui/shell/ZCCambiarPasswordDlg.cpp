@@ -1,5 +1,6 @@
 #include "devgui/shell/ZCCambiarPasswordDlg.h"
 
+#include "basegui/app/ZCAccesible.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/values/ErroresZatp.h"
@@ -28,17 +29,14 @@ ZCCambiarPasswordDlg::ZCCambiarPasswordDlg(const QString& szTexto, QWidget* pare
     auto* campos = new QGridLayout;
     campos->setSpacing(15);
     campos->setContentsMargins(20, 20, 20, 20);
-    campos->addWidget(new QLabel(tr("Actual")), 0, 0);
-    campos->addWidget(m_editActual, 0, 1);
+    PonCampo(campos, 0, tr("Actual"), m_editActual);
     if (!szTexto.isEmpty()) {
         auto* texto = new QLabel(szTexto);
         texto->setContentsMargins(0, 20, 0, 0);
         campos->addWidget(texto, 1, 1);
     }
-    campos->addWidget(new QLabel(tr("Nueva")), 2, 0);
-    campos->addWidget(m_editNueva, 2, 1);
-    campos->addWidget(new QLabel(tr("Repetir")), 3, 0);
-    campos->addWidget(m_editRepetir, 3, 1);
+    PonCampo(campos, 2, tr("Nueva"), m_editNueva);
+    PonCampo(campos, 3, tr("Repetir"), m_editRepetir);
     campos->addLayout(botones, 4, 1);
     auto* todo = new QVBoxLayout(this);
     todo->setContentsMargins(0, 0, 0, 0);
@@ -62,6 +60,8 @@ void ZCCambiarPasswordDlg::accept()
     QString error;
     if (m_actual == m_nueva)
         error = tr("La contraseña nueva es idéntica a la actual");
+    else if (m_nueva.isEmpty())
+        error = tr("Escriba la contraseña nueva: sin ella podría entrar cualquiera");
     else if (m_nueva != m_editRepetir->text().trimmed())
         error =
             tr("Error de confirmación de nueva contraseña.\n\nEn \"Repetir contraseña\" debe introducir lo mismo que "

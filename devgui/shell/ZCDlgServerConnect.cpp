@@ -6,6 +6,7 @@
 #include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/FraseErrorZatp.h"
+#include "devgui/shell/OtroCertificado.h"
 #include "devgui/shell/ZCApplicationMap.h"
 #include "devgui/shell/ZCEsperaServidor.h"
 
@@ -18,6 +19,7 @@
 #include <QProgressBar>
 #include <QPushButton>
 #include <QStatusBar>
+#include <QTextDocumentFragment>
 #include <QUrl>
 #include <QWindow>
 
@@ -121,11 +123,15 @@ void ZCDlgServerConnect::accept()
     if (m_conectando)
         return;
     m_abandonado = false;
+    m_nErrorConnect = 0;
+    m_szErrorConnect.clear();
     GetServer();
     GetUser();
     GetPassword();
     AseguraBarra();
     const QPointer<QWidget> conFoco = focusWidget();
+    if (conFoco)
+        conFoco->setAccessibleDescription({});
     SetOcupado(true);
     SetMensaje(tr("Conectando..."));
     auto* aplicacion = qobject_cast<ZCApplicationMap*>(GetApplication());
@@ -143,6 +149,10 @@ void ZCDlgServerConnect::accept()
         QDialog::accept();
         return;
     }
+
+    // A page has no link for it.
+    if (error == ErrorZatp::errorSocket && !m_pComboServidor && AceptaOtroCertificado(m_szServidor, this))
+        return accept();
 
     if (m_pProgressBar)
         m_pProgressBar->setValue(0);
@@ -163,6 +173,9 @@ void ZCDlgServerConnect::accept()
         m_pEditPassword->setFocus();
         m_pEditPassword->selectAll();
     }
+    // A screen reader tells what becomes of the field that has the keyboard.
+    if (QWidget* campo = focusWidget())
+        campo->setAccessibleDescription(QTextDocumentFragment::fromHtml(texto).toPlainText());
 }
 
 void ZCDlgServerConnect::reject()
@@ -198,7 +211,6 @@ QString ZCDlgServerConnect::TextoError(quint16 nError) const
         return QObject::tr("Esta versión está anticuada. Actualiza a la nueva versión");
     case ErrorZatp::errorNavegadorDiferenteVersion:
         return QObject::tr("Estás usando una versión diferente de la del servidor");
-    case ErrorZatp::errorUsuarioBloqueado: return QObject::tr("Bloqueo de contraseña. Espere y reintente");
     case ErrorZatp::errorUsuarioPassword: return QObject::tr("Usuario/contraseña incorrectos");
     default: return GetFraseEntrada(nError, m_szServidor);
     }
@@ -209,17 +221,13 @@ void ZCDlgServerConnect::onLinkActivated(QString szLink)
     if (szLink != QLatin1String(linkErroresSsl) || m_conectando)
         return;
     const QUrl url(m_szServidor);
-    const ZCSslInfo* info = GetGestorEnganchesClient()->GetSslInfo(m_szServidor);
-    const QSslCertificate mostrado = info ? info->GetCertificado() : QSslCertificate();
-    const QString aviso = ZCZatpBlockingSocket::GetAvisoCertificado(url);
-    if (!aviso.isEmpty()) {
-        if (QMessageBox::warning(this, tr("Otro certificado"), aviso + "\n\n" + tr("¿Desea aceptar el nuevo?"),
-                                 QMessageBox::Yes | QMessageBox::No, QMessageBox::No) == QMessageBox::Yes) {
-            ZCZatpBlockingSocket::AddExcepcionSsl(url, mostrado);
+    if (!ZCZatpBlockingSocket::GetAvisoCertificado(url).isEmpty()) {
+        if (AceptaOtroCertificado(m_szServidor, this))
             accept();
-        }
         return;
     }
+    const ZCSslInfo* info = GetGestorEnganchesClient()->GetSslInfo(m_szServidor);
+    const QSslCertificate mostrado = info ? info->GetCertificado() : QSslCertificate();
     // Names in certificates come from the other side.
     const QString servidor = m_szServidor.toHtmlEscaped();
     QString texto = tr("Encontrados errores TLS/SSL en la conexión con %1:<ul>").arg(servidor);

@@ -1,5 +1,6 @@
 #include "devgui/shell/ZCDlgServerConnect.h"
 
+#include "basegui/app/ZCAccesible.h"
 #include "basegui/app/ZCHeaderBox.h"
 #include "core/values/Imagenes.h"
 #include "core/values/ZCNetworkAccessManager.h"
@@ -52,12 +53,9 @@ void ZCDlgServerConnect::InitControles()
     auto* campos = new QGridLayout;
     campos->setSpacing(15);
     campos->setContentsMargins(20, 20, 20, 20);
-    campos->addWidget(new QLabel(tr("Servidor:")), 0, 0);
-    campos->addWidget(m_pComboServidor, 0, 1);
-    campos->addWidget(new QLabel(tr("Usuario:")), 1, 0);
-    campos->addWidget(m_pEditUsuario, 1, 1);
-    campos->addWidget(new QLabel(tr("Contraseña:")), 2, 0);
-    campos->addWidget(m_pEditPassword, 2, 1);
+    PonCampo(campos, 0, tr("Servidor:"), m_pComboServidor);
+    PonCampo(campos, 1, tr("Usuario:"), m_pEditUsuario);
+    PonCampo(campos, 2, tr("Contraseña:"), m_pEditPassword);
     campos->addLayout(botones, 3, 1);
     campos->setColumnStretch(1, 1);
 

@@ -1,5 +1,6 @@
 #include "devgui/widgets/ZCUserPasswordDlg.h"
 
+#include "basegui/app/ZCAccesible.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QGridLayout>
@@ -31,10 +32,8 @@ ZCUserPasswordDlg::ZCUserPasswordDlg(const QPixmap& pixmap, const QString& szMen
         cabecera->addWidget(mensaje, 100);
     }
     auto* campos = new QGridLayout;
-    campos->addWidget(new QLabel(tr("Usuario:")), 0, 0);
-    campos->addWidget(m_pEditUsuario, 0, 1);
-    campos->addWidget(new QLabel(tr("Contraseña:")), 1, 0);
-    campos->addWidget(m_pEditPassword, 1, 1);
+    PonCampo(campos, 0, tr("Usuario:"), m_pEditUsuario);
+    PonCampo(campos, 1, tr("Contraseña:"), m_pEditPassword);
     auto* botones = new QHBoxLayout;
     botones->addStretch(1);
     botones->addWidget(m_pButtonConectar);

@@ -339,10 +339,6 @@ Check the settings of %1
         <translation>Your version is not the same as the server&apos;s</translation>
     </message>
     <message>
-        <source>Bloqueo de contraseña. Espere y reintente</source>
-        <translation>The password is locked. Wait and try again</translation>
-    </message>
-    <message>
         <source>Usuario/contraseña incorrectos</source>
         <translation>Wrong user or password</translation>
     </message>
@@ -635,10 +631,6 @@ Check the settings of %1
     <message>
         <source>Estás usando una versión diferente de la del servidor</source>
         <translation>Your version is not the same as the server&apos;s</translation>
-    </message>
-    <message>
-        <source>Bloqueo de contraseña. Espere y reintente</source>
-        <translation>The password is locked. Wait and try again</translation>
     </message>
 </context>
 <context>
@@ -1043,6 +1035,10 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
     <message>
         <source>Usuario</source>
         <translation>User</translation>
+    </message>
+    <message>
+        <source>Escriba la contraseña nueva: sin ella podría entrar cualquiera</source>
+        <translation>Type the new password: without one anybody could sign in</translation>
     </message>
 </context>
 <context>

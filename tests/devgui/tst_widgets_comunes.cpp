@@ -54,11 +54,13 @@ private slots:
             QCOMPARE(formato(texto), Qt::PlainText);
         for (const char* texto : {"<b>Hecho</b>", "<img src=\":/icono.png\"> Hecho", "a\n<img src=x>"})
             QCOMPARE(formato(texto), Qt::AutoText);
-        const QString largo = QString("línea\n").repeated(200);
-        QMessageBox caja(QMessageBox::Information, "t", largo);
-        PreparaMensaje(caja);
-        QVERIFY(caja.text().count('\n') < 30);
-        QCOMPARE(caja.detailedText(), largo);
+        for (const QString& largo :
+             {QString("línea\n").repeated(200), QString("un fichero que no es texto ").repeated(900)}) {
+            QMessageBox caja(QMessageBox::Information, "t", largo);
+            PreparaMensaje(caja);
+            QVERIFY(caja.text().count('\n') < 30 && caja.sizeHint().height() < 700);
+            QCOMPARE(caja.detailedText(), largo);
+        }
     }
 
     /// They are decoded by whoever minds the memory.

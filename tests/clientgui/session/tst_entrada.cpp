@@ -19,6 +19,7 @@
 #include <QProcess>
 #include <QProgressBar>
 #include <QPushButton>
+#include <QSettings>
 #include <QTableView>
 #include <QTemporaryDir>
 #include <QTextDocumentFragment>
@@ -146,7 +147,7 @@ void TestEntrada::refusalsAreSaidAndKeepWhatWasTyped()
         {8, "Ya está conectado al servidor %1"},
         {42, "Esta versión está anticuada. Actualiza a la nueva versión"},
         {43, "Estás usando una versión diferente de la del servidor"},
-        {46, "Bloqueo de contraseña. Espere y reintente"},
+        {46, "La cuenta está bloqueada. Espere unos minutos o hable con el administrador."},
         {5, "Usuario/contraseña incorrectos"},
         {11, "El servidor solo admite conexiones cifradas. Ponga zatps:// al principio de su dirección."},
         {25, "El servidor no puede guardar: quizá su disco está lleno. Avise al administrador."},
@@ -228,29 +229,32 @@ void TestEntrada::unknownCertificate()
     };
     QTRY_VERIFY_WITH_TIMEOUT(rechazado(), 30000);
     QVERIFY2(tercera->Mensaje().contains("No es el certificado que aceptó"), qPrintable(tercera->Mensaje()));
-    // Who signs in by an address hears it, too, in place of being asked for his password again and again.
-    QUrl direccion = Direccion(acceso.usuario, QStringLiteral("*"));
-    direccion.setScheme("zatps");
-    QString dicho2, servidor, usuario, enganche, texto1, texto2;
-    unsigned int numero = 0;
-    EnElProximo<ZCUserPasswordDlg>([&](ZCUserPasswordDlg* dialogo) {
-        EnElProximo<QMessageBox>([&](QMessageBox* caja) {
-            dicho2 = caja->text();
-            caja->accept();
-        });
-        dialogo->accept();
-    });
-    QVERIFY(!m_aplicacion->ConectaZrlRun(direccion, servidor, usuario, enganche, numero, texto1, texto2));
-    QCOMPARE(dicho2.count("SHA-256"), 2);
-    for (const bool acepta : {false, true}) {
+    const auto contestaAlNuevo = [&pregunta](bool acepta) {
+        pregunta.clear();
         EnElProximo<QMessageBox>([&pregunta, acepta](QMessageBox* caja) {
             pregunta = caja->text();
             QCOMPARE(caja->defaultButton(), caja->button(QMessageBox::No));
             caja->button(acepta ? QMessageBox::Yes : QMessageBox::No)->click();
         });
+    };
+    for (const bool acepta : {false, true}) {
+        contestaAlNuevo(acepta);
         emit tercera->Enlace()->linkActivated("#ErroresSsl");
         QCOMPARE(pregunta.count("SHA-256"), 2);
         QCOMPARE(tercera->result() == QDialog::Accepted, acepta);
+    }
+    // Who signs in by an address is asked the same, in place of his password again and again.
+    QSettings excepciones("Zintra", "SslExceptions");
+    excepciones.setValue(excepciones.allKeys().first(), QString(64, 'a'));
+    excepciones.sync();
+    QUrl direccion = Direccion(acceso.usuario, acceso.password);
+    direccion.setScheme("zatps");
+    QString servidor, usuario, enganche, texto1, texto2;
+    unsigned int numero = 0;
+    for (const bool acepta : {false, true}) {
+        contestaAlNuevo(acepta);
+        QCOMPARE(m_aplicacion->ConectaZrlRun(direccion, servidor, usuario, enganche, numero, texto1, texto2), acepta);
+        QCOMPARE(pregunta.count("SHA-256"), 2);
     }
 }
 
@@ -375,6 +379,10 @@ QString TestEntrada::CambiaPassword(const QString& enganche, const QString& actu
             caja->accept();
         });
         dialogo->accept();
+        if (dialogo->isVisible()) { // refused there
+            EnElProximo<QMessageBox>([](QMessageBox* caja) { caja->accept(); });
+            dialogo->reject();
+        }
     });
     DoCambiarContrasenaUsuario(QString(), m_servidor->GetAcceso().url, enganche, true, nullptr, regla, nullptr);
     return dicho;
@@ -390,6 +398,7 @@ void TestEntrada::passwordChange()
     const auto cambia = [&](const QString& actual, const QString& nueva, const QString& regla = {}) {
         return CambiaPassword(enganche, actual, nueva, regla);
     };
+    QVERIFY(cambia(acceso.password, "").contains("podría entrar cualquiera"));
     QVERIFY(cambia(acceso.password, "corta", ".{8,}").contains("políticas de seguridad"));
     // The server has changed it, and the answer is lost.
     QVERIFY(cambia(acceso.password, "primera nueva").contains("no se sabe si la contraseña ha cambiado"));

@@ -556,6 +556,21 @@ private slots:
         QVERIFY(ZCZatpBlockingSocket::AddExcepcionSsl(impostor.Url(), suyo));
         QVERIFY(ZCZatpBlockingSocket::EsExcepcionSsl(impostor.Url()));
         QVERIFY(ZCZatpBlockingSocket::GetAvisoCertificado(impostor.Url()).isEmpty());
+        // Where nobody answers any more there is no impostor.
+        QString ida;
+        const auto avisa = [&] {
+            gestor.RemotoRunConectar(ida, "ana", "x", enganche);
+            return !ZCZatpBlockingSocket::GetAvisoCertificado(ida).isEmpty();
+        };
+        {
+            ServidorDePrueba otro({{}}, 2);
+            ida = otro.Url();
+            ZCZatpBlockingSocket::GetServerSinProtocolo(ida, clave);
+            excepciones.setValue(clave, QString(64, 'a'));
+            excepciones.sync();
+            QVERIFY(avisa());
+        }
+        QVERIFY(!avisa());
         QCOMPARE(servidor.Errores() + impostor.Errores(), QByteArray());
     }
 
