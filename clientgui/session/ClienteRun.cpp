@@ -220,6 +220,7 @@ bool ClienteRun::Renueva(const QString& enganche, QString* motivo)
     QSet<ZCMainSucursalRun*> renovadas;
     const unsigned short error = m_raiz->RenuevaConexion(enganche, false, renovadas);
     if (error == ErrorZatp::errorCajaDesconocida) {
+        m_hayQueReabrir = true;
         PonMotivo(motivo, tr("La aplicación ha cambiado en el servidor. Cierre el programa y vuelva a abrirlo."));
         return false;
     }

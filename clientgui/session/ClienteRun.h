@@ -32,6 +32,8 @@ public:
     /// False, with the reason for the user, when that cannot be: another version of the solution needs a new start of
     /// the program; without an answer of the server `engancheCaducado` comes once more.
     bool Renueva(const QString& enganche, QString* motivo = nullptr);
+    /// `Renueva` has found another version of the solution: nothing can be read or stored any more.
+    bool HayQueReabrir() const { return m_hayQueReabrir; }
 
 signals:
     /// Of the control thread and of every session: views look again.
@@ -55,4 +57,5 @@ private:
     ZCMainSucursalRunApp* m_raiz = nullptr; ///< owned by the registry of sessions
     std::unique_ptr<ZCThreadControlClient> m_control;
     std::atomic<bool> m_variablePendiente{false};
+    bool m_hayQueReabrir = false;
 };

@@ -35,7 +35,9 @@ public:
 protected:
     bool eventFilter(QObject*, QEvent* suceso) override
     {
-        m_pide = m_pide || suceso->type() == QEvent::MouseButtonPress || suceso->type() == QEvent::KeyPress;
+        // Who closes a message has not asked for anything.
+        m_pide = m_pide || ((suceso->type() == QEvent::MouseButtonPress || suceso->type() == QEvent::KeyPress) &&
+                            !qobject_cast<QMessageBox*>(QApplication::activeModalWidget()));
         return false;
     }
 
@@ -49,13 +51,9 @@ ZCClientWindow::ZCClientWindow(ClienteRun* cliente)
     connect(cliente, &ClienteRun::refrescoCache, this, &ZCClientWindow::RefrescaViews, Qt::QueuedConnection);
     connect(cliente, &ClienteRun::refrescoVariableGlobal, this, &ZCClientWindow::RefrescaVariable);
     connect(cliente, &ClienteRun::engancheCaducado, this, &ZCClientWindow::RenuevaSesion, Qt::QueuedConnection);
-    connect(
-        cliente, &ClienteRun::faltaSesion, this,
-        [this] {
-            if (m_sinSesion && m_sinSesion->PideAlgo())
-                RenuevaSesion();
-        },
-        Qt::QueuedConnection);
+    connect(cliente, &ClienteRun::faltaSesion, this, &ZCClientWindow::AtiendeFaltaDeSesion, Qt::QueuedConnection);
+    m_renovar.setSingleShot(true);
+    connect(&m_renovar, &QTimer::timeout, this, &ZCClientWindow::RenuevaSesion);
     connect(cliente, &ClienteRun::servidorAusente, this, &ZCClientWindow::MuestraAusencia, Qt::QueuedConnection);
     connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* ahora) { PonTeclasDeLista(ahora); });
     MontaMarco();
@@ -78,19 +76,41 @@ void ZCClientWindow::MuestraAusencia()
     statusBar()->showMessage(tr("Sin conexión con el servidor. En cuanto vuelva, podrá seguir donde estaba."), ms);
 }
 
+/// The server has been asked for something without a session.
+void ZCClientWindow::AtiendeFaltaDeSesion()
+{
+    if (!m_sinSesion || !m_sinSesion->PideAlgo())
+        return;
+    if (!m_cliente->HayQueReabrir())
+        return RenuevaSesion();
+    // Told again for the next thing that he does.
+    m_sinSesion = std::make_unique<SinSesion>();
+    GetGestorMensajes()->Send(tr("La aplicación ha cambiado en el servidor, y lo que hay en la pantalla ya no se puede "
+                                 "guardar. Copie lo que necesite, cierre el programa y vuelva a abrirlo."),
+                              ZCGestorMensajes::Aviso);
+}
+
+bool ZCClientWindow::PideEntrada(QString& servidor, QString& usuario, QString& enganche)
+{
+    const QScopedValueRollback<bool> pidiendo(m_pideEntrada, true);
+    return Dlg_And_RemotoRunConectarEnganche(servidor, usuario, enganche, tr("Escriba su contraseña para seguir."));
+}
+
 void ZCClientWindow::RenuevaSesion()
 {
+    if (m_pideEntrada)
+        return;
     // The message that tells of it is read first.
     if (qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
         constexpr int ms = 200;
-        QTimer::singleShot(ms, this, &ZCClientWindow::RenuevaSesion);
+        m_renovar.start(ms);
         return;
     }
+    m_renovar.stop();
     m_sinSesion.reset();
     statusBar()->clearMessage();
     QString servidor = GetUrlServidor(), usuario = GetNombreUsuario(), enganche;
-    const QString porQue = tr("Escriba su contraseña para seguir.");
-    while (Dlg_And_RemotoRunConectarEnganche(servidor, usuario, enganche, porQue)) {
+    while (PideEntrada(servidor, usuario, enganche)) {
         if (servidor != GetUrlServidor() || usuario != GetNombreUsuario()) {
             GetGestorMensajes()->Send(tr("Para trabajar con otro servidor u otro usuario cierre el programa y vuelva a "
                                          "abrirlo. Aquí sigue el trabajo de %1 en %2.")
@@ -103,6 +123,8 @@ void ZCClientWindow::RenuevaSesion()
         QString motivo;
         if (!m_cliente->Renueva(enganche, &motivo))
             GetGestorMensajes()->Send(motivo, ZCGestorMensajes::Aviso);
+        if (m_cliente->HayQueReabrir())
+            m_sinSesion = std::make_unique<SinSesion>();
         return;
     }
     // Without a session nothing can be saved, and nobody else would ask again.

@@ -7,6 +7,7 @@
 #include "devgui/widgets/ZCMenuListas.h"
 
 #include <QSet>
+#include <QTimer>
 
 #include <memory>
 
@@ -108,7 +109,10 @@ private:
     void RefrescaViews();
     void RefrescaVariable(const ZCIdentificadorPrimario&);
     /// The server does not know the session any more: the user signs in again and goes on.
+    void AtiendeFaltaDeSesion();
+    /// Asks once for a login, however many have found that there is no session.
     void RenuevaSesion();
+    bool PideEntrada(QString& servidor, QString& usuario, QString& enganche);
     void MuestraAusencia();
     class SinSesion;
     ZCViewMapVision* AbreWeb(const QUrl& url, bool inspector);
@@ -123,5 +127,7 @@ private:
     bool m_enManejador = false;
     bool m_cerrando = false;
     QPointer<ZCViewMapVision> m_activada;   ///< of which the frame knows
-    std::unique_ptr<SinSesion> m_sinSesion; ///< while the user works on without signing in
+    std::unique_ptr<SinSesion> m_sinSesion; ///< while the user works on without a session
+    QTimer m_renovar;
+    bool m_pideEntrada = false; ///< a sign-in is open
 };

@@ -598,6 +598,10 @@ It is still on the screen: accept again for another try.</translation>
         <source>Así se ordenan ventanas sueltas. Elija antes «MDI» en el menú «Ventana».</source>
         <translation>This is for windows that stand by themselves. First choose &quot;MDI&quot; in the menu &quot;Window&quot;.</translation>
     </message>
+    <message>
+        <source>La aplicación ha cambiado en el servidor, y lo que hay en la pantalla ya no se puede guardar. Copie lo que necesite, cierre el programa y vuelva a abrirlo.</source>
+        <translation>The application has changed on the server, and what is on the screen cannot be saved any more. Copy what you need, close the program and open it again.</translation>
+    </message>
 </context>
 <context>
     <name>ZCDebugInstruccionesModel</name>

@@ -14,6 +14,8 @@ private slots:
     void cadaCaidaSeDiceUnaVez_data();
     void cadaCaidaSeDiceUnaVez();
     void quienNoEntraPuedeHacerloLuego();
+    void unaSolaEntrada();
+    void sinSusTablasNadaSeGuardaYSeDice();
     void cleanupTestCase() { Termina(); }
 
 private:
@@ -130,6 +132,53 @@ void tst_una_vez::quienNoEntraPuedeHacerloLuego()
     QTRY_VERIFY_WITH_TIMEOUT(m_entradas == 1 && !QApplication::activeModalWidget(), 20000);
     QVERIFY(m_yo.Pulsa("Aceptar"));
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Clientes"), Persona::mucho);
+}
+
+/// Several find that the session has ended while a question is open.
+void tst_una_vez::unaSolaEntrada()
+{
+    m_mira.stop();
+    QMessageBox pregunta(m_ventana.get());
+    pregunta.show();
+    QVERIFY(QTest::qWaitForWindowActive(&pregunta, Persona::mucho));
+    int abiertas = 0;
+    for (int i = 0; i < 3; ++i) {
+        emit m_cliente->engancheCaducado();
+        QTest::qWait(150);
+    }
+    m_yo.Despues({{[] { return Persona::EnDialogo<ZCDlgServerConnect>(); },
+                   [&] {
+                       emit m_cliente->engancheCaducado();
+                       QTest::qWait(500);
+                       for (const QWidget* ventana : QApplication::topLevelWidgets())
+                           abiertas += qobject_cast<const ZCDlgServerConnect*>(ventana) && ventana->isVisible();
+                       m_mira.start(100);
+                   }}});
+    pregunta.reject();
+    QTRY_VERIFY_WITH_TIMEOUT(abiertas && !QApplication::activeModalWidget(), Persona::mucho);
+    QCOMPARE(abiertas, 1);
+}
+
+void tst_una_vez::sinSusTablasNadaSeGuardaYSeDice()
+{
+    QVERIFY(m_yo.Pulsa("Clientes"));
+    m_yo.Tecla(Qt::Key_Insert);
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Cliente nuevo"), Persona::mucho);
+    m_yo.Escribe(m_yo.Control("NAME"), "Con otras tablas");
+    m_mensajes.clear();
+    m_ribera->Mata();
+    m_ribera->Reinicia({"--fail", "R03=7*5"});
+    const auto ultimo = [this] { return m_mensajes.value(m_mensajes.size() - 1); };
+    QTRY_VERIFY_WITH_TIMEOUT(ultimo().contains("Cierre el programa") && !QApplication::activeModalWidget(),
+                             Persona::mucho);
+    for (int vez = 0; vez < 2; ++vez) {
+        m_mensajes.clear();
+        QVERIFY(m_yo.Pulsa("Aceptar"));
+        QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.isEmpty() && !QApplication::activeModalWidget(), Persona::mucho);
+        QTest::qWait(1000);
+        QVERIFY2(m_mensajes.size() == 1 && ultimo().contains("ya no se puede guardar"),
+                 qPrintable(m_mensajes.join(" | ")));
+    }
 }
 
 QTEST_MAIN(tst_una_vez)
