@@ -97,6 +97,7 @@ FuenteInforme NCReport::GetFuente()
         emit dataRowProgress(pagina);
         return !m_cancelado;
     };
+    fuente.entera = m_entera;
     return fuente;
 }
 
@@ -122,7 +123,9 @@ bool NCReport::Corre(NCReportOutput* salida)
             // Who looks at a preview is not waiting any more.
             if (qobject_cast<NCReportQtPreviewOutput*>(salida))
                 termina();
-            const bool hayQue = esTexto || m_paginas->GetNumeroPaginas() > 0;
+            // Who finds no records has a file that says so, not one of yesterday.
+            const bool hayQue =
+                esTexto || m_paginas->GetNumeroPaginas() > 0 || qobject_cast<NCReportFileOutput*>(salida);
             m_hecho = !salida || !hayQue || salida->Escribe(*m_paginas, m_error);
         }
     }

@@ -12,6 +12,7 @@
 #include <QPrinter>
 
 #include <atomic>
+#include <functional>
 #include <memory>
 
 class ZCNCReportEvaluator;
@@ -44,6 +45,9 @@ public:
     void reset(bool todo);
     void clearBatch() { m_paginas.reset(); }
     void setEvaluator(ZCNCReportEvaluator* evaluador) { m_evaluador = evaluador; }
+    /// Asked once all is laid out: whether the models could read what they were asked for. Without that nothing is
+    /// written.
+    void setEntera(const std::function<bool()>& entera) { m_entera = entera; }
     void setCurrentLanguage(const QString& idioma) { m_idioma = idioma; }
     void setZintPath(const QString&) {}
 
@@ -96,6 +100,7 @@ private:
     QHash<QString, QPointer<QAbstractItemModel>> m_modelos;
     QHash<QString, QVariant> m_parametros;
     ZCNCReportEvaluator* m_evaluador = nullptr;
+    std::function<bool()> m_entera;
     QString m_idioma;
     QPointer<NCReportOutput> m_salida;
     FuenteInforme m_fuente;

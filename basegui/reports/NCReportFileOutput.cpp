@@ -64,7 +64,7 @@ static QByteArray EnHtml(const ZCNCReportPaginas& paginas)
                       "</title><style>body{background:#ddd}svg{display:block;margin:1em auto;background:#fff;"
                       "max-width:100%;height:auto}@media print{svg{margin:0;page-break-after:always}}</style></head>"
                       "<body>\n";
-    for (int i = 0; i < paginas.GetNumeroPaginas(); ++i) {
+    for (int i = 0; i < qMax(1, paginas.GetNumeroPaginas()); ++i) { // without records an empty page
         const QByteArray svg = PaginaEnSvg(paginas, i);
         html += svg.mid(svg.indexOf("<svg")) + '\n';
     }
@@ -174,7 +174,7 @@ bool NCReportFileOutput::Escribe(ZCNCReportPaginas& paginas, QString& error)
         return EscribePdf(paginas, error);
     if (m_formato == Html)
         return GuardaBytes(m_fichero, EnHtml(paginas), m_fichero, error);
-    return paginas.GetNumeroPaginas() == 1 ? GuardaBytes(m_fichero, EnBytes(paginas, 0), m_fichero, error)
+    return paginas.GetNumeroPaginas() <= 1 ? GuardaBytes(m_fichero, EnBytes(paginas, 0), m_fichero, error)
                                            : EscribeCadaPagina(paginas, error);
 }
 

@@ -13,6 +13,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 #include <utility>
 
 // The numbers of pages are known when all are laid out; until then these stand for them.
@@ -98,6 +99,9 @@ void ZCNCReportPaginas::Prepara()
         usa(datos.padre, QLatin1String(columnaDir));
     }
     m_paginas.clear();
+    m_dibujos.clear();
+    m_filasPuestas = QVector<Fila>(m_fuentes.size());
+    m_sumasPuestas = m_sumas;
     m_abierta = false;
     m_cancelado = false;
 }
@@ -116,7 +120,7 @@ static QAbstractItemModel* ConColumnas(QAbstractItemModel* modelo, const QString
     return modelo;
 }
 
-bool ZCNCReportPaginas::Lee(Fuente& fuente, int fila)
+void ZCNCReportPaginas::Lee(Fuente& fuente, int fila)
 {
     fuente.numero = fila + 1;
     fuente.fila.resize(fuente.formulas.size());
@@ -124,7 +128,40 @@ bool ZCNCReportPaginas::Lee(Fuente& fuente, int fila)
         const int columna = fuente.columnas.value(fuente.formulas.at(i), -1);
         fuente.fila[i] = columna < 0 ? QVariant() : fuente.modelo->index(fila, columna).data(Qt::EditRole);
     }
-    return true;
+}
+
+/// Records of one group come together at the place of its first one, in the list as it is: it may be sorted by a name,
+/// and grouped by a code.
+QVector<int> ZCNCReportPaginas::GetOrden(Fuente& fuente)
+{
+    QVector<int> orden(fuente.filas);
+    std::iota(orden.begin(), orden.end(), 0);
+    QVector<int> columnas;
+    for (const NCReportDef::Grupo& grupo : m_def.grupos) {
+        for (const TextoConHuecos::Pieza& pieza : TextoConHuecos::DeFormula(grupo.por).piezas)
+            if (pieza.que == TextoConHuecos::Pieza::Formula)
+                columnas << fuente.columnas.value(pieza.texto, -1);
+    }
+    if (columnas.isEmpty())
+        return orden;
+    // Each group by its outer one and its value, numbered as they come.
+    QHash<QPair<int, QString>, int> grupos;
+    std::vector<std::vector<int>> caminos(size_t(fuente.filas));
+    for (int fila = 0; fila < fuente.filas; ++fila) {
+        if (!m_fuente.sigue(fila, fuente.filas))
+            throw Cancelado();
+        int grupo = -1;
+        for (const int columna : qAsConst(columnas)) {
+            const QVariant valor = fuente.modelo->index(fila, columna).data(Qt::EditRole);
+            const int nuevo = grupos.size();
+            const QPair<int, QString> clave(grupo, TextoDe(valor));
+            const auto hallado = grupos.constFind(clave);
+            grupo = hallado == grupos.cend() ? *grupos.insert(clave, nuevo) : *hallado;
+            caminos[size_t(fila)].push_back(grupo);
+        }
+    }
+    std::stable_sort(orden.begin(), orden.end(), [&](int a, int b) { return caminos[size_t(a)] < caminos[size_t(b)]; });
+    return orden;
 }
 
 void ZCNCReportPaginas::Acumula(const QString& datos)
@@ -150,7 +187,7 @@ void ZCNCReportPaginas::Reinicia(const std::function<bool(const NCReportDef::Tot
 {
     for (Suma& suma : m_sumas) {
         if (cual(*suma.total))
-            suma = {suma.total};
+            suma = {suma.total, suma.vez + 1};
     }
 }
 
@@ -171,14 +208,18 @@ void ZCNCReportPaginas::Recorre(const std::function<void(int, bool)>& grupo,
     if (!principal->modelo)
         throw SinDatos(*principal->datos);
     const int filas = principal->modelo->rowCount();
-    const int grupos = m_def.grupos.size();
+    const int grupos = grupo ? m_def.grupos.size() : 0;
     principal->filas = filas;
+    const QVector<int> orden = grupo ? GetOrden(*principal) : QVector<int>();
     QVector<QString> valores(grupos);
     for (int fila = 0; fila < filas; ++fila) {
         if (!m_fuente.sigue(fila, filas))
             throw Cancelado();
         const QVector<QVariant> anterior = principal->fila;
-        Lee(*principal, fila);
+        Lee(*principal, orden.value(fila, fila));
+        principal->numero = fila + 1;
+        if (fila == 0 && grupo)
+            grupo(-1, true);
         QVector<QString> nuevos(grupos);
         for (int i = 0; i < grupos; ++i)
             nuevos[i] = Texto(TextoConHuecos::DeFormula(m_def.grupos.at(i).por), {});
@@ -231,7 +272,7 @@ void ZCNCReportPaginas::RecorreHijas(const QString& padre, const std::function<v
             filas.append(hija.fila);
         }
         const QString id = hija.datos->id;
-        Reinicia([&](const NCReportDef::Total& total) { return total.datos == id; });
+        Reinicia([&](const NCReportDef::Total& total) { return total.datos == id && total.grupo.isEmpty(); });
         for (int i = 0; i < filas.size(); ++i) {
             hija.fila = filas.at(i);
             hija.numero = i + 1;
@@ -351,6 +392,14 @@ static int BanderasDe(const NCReportDef::Item& item)
     return item.alineacion | (item.crece || item.alineacion & Qt::AlignJustify ? Qt::TextWordWrap : Qt::TextSingleLine);
 }
 
+/// The size of a picture that keeps its own is meant for a screen.
+static QImage EnPapel(const NCReportDef::Item& item, QImage imagen)
+{
+    if (item.aspecto == ZCDrawer::Original)
+        imagen.setDevicePixelRatio(96.0 / ZCNCReportPaginas::dpi);
+    return imagen;
+}
+
 /// The items of a band with what they say now. What grows moves what stands below.
 std::vector<ZCNCReportPaginas::Puesto> ZCNCReportPaginas::Coloca(const Banda& banda, int& alto)
 {
@@ -364,11 +413,14 @@ std::vector<ZCNCReportPaginas::Puesto> ZCNCReportPaginas::Coloca(const Banda& ba
         puesto.item = &item;
         puesto.lugar =
             QRect(Dots(item.lugar.x()), Dots(item.lugar.y()), Dots(item.lugar.width()), Dots(item.lugar.height()));
-        if (item.tipo == Item::Dibujo && item.imagen.isNull()) {
+        if (item.tipo == Item::Dibujo && !item.imagen.isNull()) {
+            if (!m_dibujos.contains(&item))
+                m_dibujos.insert(&item, DibujoDeInforme(EnPapel(item, item.imagen)));
+        } else if (item.tipo == Item::Dibujo) {
             const QVariant valor =
                 item.contenido.piezas.isEmpty() ? QVariant() : Valor(item.contenido.piezas.first(), item.datos);
             puesto.imagen = valor.value<QImage>();
-        } else if (item.tipo != Item::Dibujo) {
+        } else {
             puesto.texto = Texto(item.contenido, item.datos);
         }
         if (item.crece) {
@@ -434,6 +486,13 @@ void ZCNCReportPaginas::AbrePagina()
     m_abierta = true;
     m_y = 0;
     m_libre = m_hoja.height() - Alto(m_def.piesPagina);
+    // What has been added up on the pages before. The record that comes next may be in the totals already.
+    QVector<Suma> sumas = m_sumasPuestas;
+    for (int i = 0; i < sumas.size(); ++i) {
+        if (sumas.at(i).vez != m_sumas.at(i).vez)
+            sumas[i] = {sumas.at(i).total};
+    }
+    sumas.swap(m_sumas);
     for (const Banda& banda : m_def.cabecerasPagina) {
         if (!SeImprime(banda.si, banda.datos))
             continue;
@@ -445,22 +504,26 @@ void ZCNCReportPaginas::AbrePagina()
         m_y += alto;
         m_libre -= alto;
     }
+    m_sumas = sumas;
     m_vacia = true;
+}
+
+void ZCNCReportPaginas::Cambia(QVector<Fila>& filas)
+{
+    for (int i = 0; i < filas.size(); ++i) {
+        m_fuentes[i].fila.swap(filas[i].valores);
+        std::swap(m_fuentes[i].numero, filas[i].numero);
+        std::swap(m_fuentes[i].filas, filas[i].filas);
+    }
 }
 
 void ZCNCReportPaginas::CierraPagina()
 {
-    // Its footers see the last row that stands on it, not the one that had no room.
-    Fuente* principal = nullptr;
-    for (Fuente& fuente : m_fuentes) {
-        if (fuente.datos->padre.isEmpty())
-            principal = &fuente;
-    }
-    const Fuente actual = *principal;
-    if (!m_vacia) {
-        principal->fila = m_filaPuesta;
-        principal->numero = m_numeroPuesto;
-    }
+    // Its footers see the last row that stands on it, and the totals with that, not the one that had no room.
+    QVector<Fila> filas = m_vacia ? QVector<Fila>() : m_filasPuestas;
+    QVector<Suma> sumas = m_sumasPuestas;
+    Cambia(filas);
+    sumas.swap(m_sumas);
     int y = m_hoja.height() - Alto(m_def.piesPagina);
     for (const Banda& banda : m_def.piesPagina) {
         int alto = 0;
@@ -472,8 +535,8 @@ void ZCNCReportPaginas::CierraPagina()
         }
         y += Dots(banda.alto);
     }
-    principal->fila = actual.fila;
-    principal->numero = actual.numero;
+    Cambia(filas);
+    m_sumas = sumas;
     m_abierta = false;
 }
 
@@ -548,12 +611,17 @@ void ZCNCReportPaginas::PonBanda(const Banda& banda)
     m_y += alto;
     m_libre -= alto;
     m_vacia = false;
-    for (const Fuente& fuente : qAsConst(m_fuentes)) {
-        if (fuente.datos->padre.isEmpty()) {
-            m_filaPuesta = fuente.fila;
-            m_numeroPuesto = fuente.numero;
-        }
-    }
+    for (int i = 0; i < m_fuentes.size(); ++i)
+        m_filasPuestas[i] = {m_fuentes.at(i).fila, m_fuentes.at(i).numero, m_fuentes.at(i).filas};
+    m_sumasPuestas = m_sumas;
+}
+
+/// At the end, within what catches errors.
+static void ExigeEntera(const FuenteInforme& fuente)
+{
+    if (fuente.entera && !fuente.entera())
+        throw ZCNCReportPaginas::tr(
+            "Hay datos que no se han podido leer, y sin ellos no se imprime ni se escribe nada");
 }
 
 QString ZCNCReportPaginas::Compone()
@@ -562,20 +630,19 @@ QString ZCNCReportPaginas::Compone()
         Prepara();
         m_hoja = QRect(QPoint(), GetPagina().paintRectPixels(dpi).size());
         bool empezado = false;
-        const auto empieza = [&] {
-            if (!std::exchange(empezado, true))
-                PonBandas(m_def.cabeceras);
-        };
         Recorre(
             [&](int grupo, bool cabecera) {
-                empieza();
+                if (grupo < 0) {
+                    empezado = true;
+                    PonBandas(m_def.cabeceras);
+                    return;
+                }
                 const NCReportDef::Grupo& g = m_def.grupos.at(grupo);
                 if (cabecera && g.paginaNueva && m_abierta && !m_vacia)
                     AbrePagina();
                 PonBandas(cabecera ? g.cabeceras : g.pies);
             },
             [&](const QString& datos) {
-                empieza();
                 for (const Banda& banda : m_def.detalles) {
                     if (m_def.BuscaDatos(banda.datos) == m_def.BuscaDatos(datos))
                         PonBanda(banda);
@@ -585,6 +652,7 @@ QString ZCNCReportPaginas::Compone()
             PonBandas(m_def.pies);
         if (m_abierta)
             CierraPagina();
+        ExigeEntera(m_fuente);
         return {};
     } catch (const QString& error) {
         m_paginas.clear();
@@ -607,9 +675,14 @@ void ZCNCReportPaginas::Pinta(QPainter* pintor, int pagina) const
 {
     if (pagina < 0 || pagina >= GetNumeroPaginas())
         return;
-    for (const Puesto& puesto : m_paginas[size_t(pagina)].puestos)
-        PintaItem(pintor, m_def, *puesto.item, puesto.lugar, ConPaginas(puesto.texto, pagina), puesto.imagen,
-                  puesto.linea, puesto.lineas);
+    for (const Puesto& puesto : m_paginas[size_t(pagina)].puestos) {
+        const auto dibujo = m_dibujos.constFind(puesto.item);
+        if (dibujo != m_dibujos.cend())
+            dibujo->Pinta(pintor, puesto.lugar, puesto.item->aspecto);
+        else
+            PintaItem(pintor, m_def, *puesto.item, puesto.lugar, ConPaginas(puesto.texto, pagina), puesto.imagen,
+                      puesto.linea, puesto.lineas);
+    }
 }
 
 void ZCNCReportPaginas::PintaItem(QPainter* pintor, const NCReportDef& def, const Item& item, const QRect& lugar,
@@ -628,11 +701,9 @@ void ZCNCReportPaginas::PintaItem(QPainter* pintor, const NCReportDef& def, cons
                 .Pinta(pintor, lugar, linea, lineas);
         break;
     case Item::Dibujo: {
-        QImage imagen = item.imagen.isNull() ? suya : item.imagen;
-        if (!imagen.isNull() && item.aspecto == ZCDrawer::Original)
-            imagen.setDevicePixelRatio(96.0 / dpi);
+        const QImage& imagen = item.imagen.isNull() ? suya : item.imagen;
         if (!imagen.isNull())
-            ZCDrawer::DrawImage(pintor, lugar, item.aspecto, imagen);
+            ZCDrawer::DrawImage(pintor, lugar, item.aspecto, EnPapel(item, imagen));
         break;
     }
     case Item::CodigoBarras:
@@ -703,18 +774,18 @@ QString ZCNCReportPaginas::ComponeTexto(const QString& plantilla, QString& texto
             }
         }
         bool empezado = false;
-        Recorre([](int, bool) {},
-                [&](const QString& datos) {
-                    if (!std::exchange(empezado, true))
-                        texto += Texto(partes.value(QStringLiteral("%header")).huecos, {});
-                    const Datos* cual = m_def.BuscaDatos(datos);
-                    for (auto i = partes.cbegin(); i != partes.cend(); ++i) {
-                        if (i.key().startsWith(QLatin1String("%detail")) &&
-                            m_def.BuscaDatos(i.key().section(QLatin1Char(' '), 1)) == cual)
-                            texto += Texto(i->huecos, datos);
-                    }
-                });
+        Recorre({}, [&](const QString& datos) {
+            if (!std::exchange(empezado, true))
+                texto += Texto(partes.value(QStringLiteral("%header")).huecos, {});
+            const Datos* cual = m_def.BuscaDatos(datos);
+            for (auto i = partes.cbegin(); i != partes.cend(); ++i) {
+                if (i.key().startsWith(QLatin1String("%detail")) &&
+                    m_def.BuscaDatos(i.key().section(QLatin1Char(' '), 1)) == cual)
+                    texto += Texto(i->huecos, datos);
+            }
+        });
         texto += Texto(partes.value(QStringLiteral("%footer")).huecos, {});
+        ExigeEntera(m_fuente);
         return {};
     } catch (const QString& error) {
         return error;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "basegui/reports/DibujoDeInforme.h"
 #include "basegui/reports/NCReportDef.h"
 
 #include <QCoreApplication>
@@ -27,6 +28,8 @@ struct FuenteInforme
     std::function<bool(int fila, int filas)> sigue;
     /// The same before a page is written.
     std::function<bool(int pagina, int paginas)> siguePagina;
+    /// Whether all that was asked for could be read: a report with gaps is none.
+    std::function<bool()> entera;
 };
 
 /// Lays a report out once, in dots that mean the same for every output, and paints its pages as often as wanted. Text
@@ -75,8 +78,16 @@ private:
     struct Suma
     {
         const NCReportDef::Total* total;
+        int vez = 0; ///< how often it has begun anew
         long double suma = 0;
         int cuantos = 0;
+    };
+    /// What a source and the totals held when something was put on a page.
+    struct Fila
+    {
+        QVector<QVariant> valores;
+        int numero = 0;
+        int filas = 0;
     };
     struct Puesto
     {
@@ -97,7 +108,9 @@ private:
                  const std::function<void(const QString&)>& detalle);
     static QString SinDatos(const Datos&);
     void RecorreHijas(const QString& padre, const std::function<void(const QString&)>& detalle);
-    bool Lee(Fuente&, int fila);
+    /// The rows of the main source in the order of the groups.
+    QVector<int> GetOrden(Fuente&);
+    void Lee(Fuente&, int fila);
     void Acumula(const QString& datos);
     void Reinicia(const std::function<bool(const NCReportDef::Total&)>& cual);
 
@@ -113,6 +126,8 @@ private:
     std::vector<Puesto> Coloca(const Banda&, int& alto);
     void AbrePagina();
     void CierraPagina();
+    /// Exchanges what the sources hold for that.
+    void Cambia(QVector<Fila>&);
     int Alto(const QVector<Banda>&);
     static QFont Letra(const NCReportDef&, const Item&);
     static int Dots(double mm);
@@ -127,8 +142,9 @@ private:
     QRect m_hoja;
     int m_y = 0;
     int m_libre = 0;
-    QVector<QVariant> m_filaPuesta; ///< what stands on the page last
-    int m_numeroPuesto = 0;
+    QVector<Fila> m_filasPuestas; ///< with what stands on the page last
+    QVector<Suma> m_sumasPuestas;
+    QHash<const Item*, DibujoDeInforme> m_dibujos; ///< of the design
     bool m_vacia = true;
     bool m_abierta = false;
     bool m_cancelado = false;

@@ -4,6 +4,7 @@
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
 #include "core/model/ZCMapObjeto.h"
+#include "core/process/CompruebaLeido.h"
 #include "core/process/CursorNormal.h"
 #include "core/process/Ejecutores.h"
 #include "core/store/ZCInstancia.h"
@@ -23,10 +24,26 @@
 
 namespace {
 
+/// A run that lacks what could not be read leaves it to the session to say so, and that knows of no file.
+void ExigeLeidoPara(const QString& ruta)
+{
+    try {
+        CompruebaLeido();
+    } catch (...) {
+        SendMensajeError(QCoreApplication::translate("ZCImpresorInformes",
+                                                     "No se ha escrito %1: hay datos que no se han podido leer.")
+                             .arg(QDir::toNativeSeparators(ruta)),
+                         ZCGestorMensajes::Aviso);
+        throw;
+    }
+}
+
 /// Without its file the run ends: what comes next would count on it, and find an older one. `error` is empty when the
 /// user has given up.
 void ExigeEscrito(const ZCPaso& paso, bool escrito, const QString& error, const QString& ruta)
 {
+    if (!escrito)
+        ExigeLeidoPara(ruta);
     if (!error.isEmpty())
         throw error;
     if (!escrito && !paso.hayQueFinalizar())
@@ -85,6 +102,7 @@ void ExportarInforme(ZCPaso& paso)
     if (!informe)
         return;
     const QString ruta = paso.valor(2).GetTexto();
+    ExigeLeidoPara(ruta); // a list that could not be read is not an empty one
     QString error;
     const bool escrito =
         ImprimeInforme(static_cast<ZCProcesadorListaClient*>(&paso.lista()), informe,
@@ -150,6 +168,7 @@ void InformeExternoExportar(ZCPaso& paso)
     const QString ruta = paso.valor(4).GetTexto();
     if (formato < 0 || formato >= int(std::size(formatos)))
         return;
+    ExigeLeidoPara(ruta);
     QString error;
     const bool escrito = ConInformeExterno(
         paso, 5, error, [&](ZCNCReportImpresorInformes& informe) { return (informe.*formatos[formato])(ruta); });
@@ -169,6 +188,7 @@ void InformeExternoTexto(ZCPaso& paso)
     const bool esFichero = paso.entero(3) == 1;
     const QString plantilla = paso.valor(4).GetTexto();
     const QString ruta = paso.valor(5).GetTexto();
+    ExigeLeidoPara(ruta);
     QString error;
     const bool escrito = ConInformeExterno(paso, 6, error, [&](ZCNCReportImpresorInformes& informe) {
         return informe.RunToText(ruta, plantilla, esFichero);

@@ -45,8 +45,8 @@ ControlImpreso::ControlImpreso(const ZCMapObjeto* control, int dpi_)
       seParte(tipo == tciTexto && GetPuedePartirseControlInforme(control)), dpi(dpi_)
 {
     if (tipo == tciDibujoEstatico) {
-        if (const ZCImagen* dibujo = GetImagenDibujoControlInforme(control))
-            imagen = ImagenDePapel(dibujo->GetImage(), dpi);
+        if (const ZCImagen* suyo = GetImagenDibujoControlInforme(control))
+            dibujo = DibujoDeInforme(ImagenDePapel(suyo->GetImage(), dpi));
     } else if (tipo == tciCampoDibujo && TieneCampoDibujoControlInforme(control)) {
         campoDibujo = GetCampoDibujoControlInforme(control).GetTextoCompacto().mid(1);
     }
@@ -94,17 +94,14 @@ void ControlImpreso::Pinta(ZCProcesadorListaClient& procesador, QPainter* pintor
         pintor->setPen(Qt::black);
         ZCDrawer::DrawTextDocument(pintor, GetTexto(procesador), donde);
         break;
-    case tciDibujoEstatico:
-        if (!imagen.isNull())
-            ZCDrawer::DrawImage(pintor, donde, GetAspectoDibujoControlInforme(objeto), imagen);
-        break;
+    case tciDibujoEstatico: dibujo.Pinta(pintor, donde, GetAspectoDibujoControlInforme(objeto)); break;
     case tciCampoDibujo: {
         ZCIdentificadorPrimario campo;
         ZCClientFicha* origen = procesador.GetClientFicha();
         const ZCFicha* ficha = campoDibujo.isEmpty() ? nullptr : origen->LoadCampoObjeto(campoDibujo, campo);
-        const ZCCampoObjeto* dibujo = ficha ? ficha->GetRegistro()->GetCampoObjeto(campo) : nullptr;
+        const ZCCampoObjeto* suyo = ficha ? ficha->GetRegistro()->GetCampoObjeto(campo) : nullptr;
         const int aspecto = GetAspectoDibujoControlInforme(objeto);
-        QImage foto = dibujo ? SinLoQueSobra(ImagenVisible(*dibujo), donde.size(), aspecto, dpi) : QImage();
+        QImage foto = suyo ? SinLoQueSobra(ImagenVisible(*suyo), donde.size(), aspecto, dpi) : QImage();
         if (!foto.isNull())
             ZCDrawer::DrawImage(pintor, donde, aspecto, ImagenDePapel(std::move(foto), dpi));
         break;

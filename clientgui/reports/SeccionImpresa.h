@@ -1,11 +1,11 @@
 #pragma once
 
+#include "basegui/reports/DibujoDeInforme.h"
 #include "core/kinds/ControlInforme.h"
 #include "core/kinds/SeccionInforme.h"
 
 #include <QColor>
 #include <QFont>
-#include <QImage>
 
 #include <vector>
 
@@ -36,7 +36,7 @@ struct ControlImpreso
     bool crece;
     bool seParte;
     int dpi;
-    QImage imagen;       ///< one copy for all pages: Qt then stores it once
+    DibujoDeInforme dibujo;
     QString campoDibujo; ///< path of the object field
 };
 

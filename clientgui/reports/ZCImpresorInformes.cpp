@@ -91,14 +91,14 @@ bool ZCImpresorInformes::Imprime(const std::function<bool()>& pinta)
     const QScopedValueRollback<ProgresoInforme*> enProgreso(m_progreso, &progreso);
     m_cancelado = false;
     m_enlacesPerdidos = ZCMainSucursalRun::GetEnlacesPerdidos();
-    const unsigned int sinLeer = GetSinLeer();
+    m_sinLeer = GetSinLeer();
     try {
         return PreparaYPinta(pinta);
     } catch (const QString& error) {
         if (std::exchange(m_pintor, nullptr))
             m_salida->Abandona();
         // The session says what could not be read, and why.
-        return Dice(GetSinLeer() == sinLeer ? error : tr("Error de lectura al calcular informe"));
+        return Dice(GetSinLeer() == m_sinLeer ? error : tr("Error de lectura al calcular informe"));
     }
 }
 
@@ -153,10 +153,11 @@ void ZCImpresorInformes::PreparaDiseno()
                                   grupos.indexOf(GetReiniciarAgrupamientoCalculoInforme(calculo))});
     }
 
-    m_fondo = QImage();
+    m_fondo = DibujoDeInforme();
     if (const ZCImagen* fondo = GetImagenDibujoFondoInforme(m_informe)) {
-        m_fondo = fondo->GetImage();
-        m_fondo.setDevicePixelRatio(96.0 / dpi);
+        QImage imagen = fondo->GetImage();
+        imagen.setDevicePixelRatio(96.0 / dpi);
+        m_fondo = DibujoDeInforme(imagen);
     }
 }
 
@@ -186,7 +187,10 @@ bool ZCImpresorInformes::LeePosicion(unsigned int posicion)
     return true;
 }
 
-bool ZCImpresorInformes::FaltanDatos() const { return m_enlacesPerdidos != ZCMainSucursalRun::GetEnlacesPerdidos(); }
+bool ZCImpresorInformes::FaltanDatos() const
+{
+    return m_sinLeer != GetSinLeer() || m_enlacesPerdidos != ZCMainSucursalRun::GetEnlacesPerdidos();
+}
 
 bool ZCImpresorInformes::SituaEn(unsigned int posicion, int pagina)
 {

@@ -58,7 +58,7 @@ public:
 
     /// Gets what goes wrong, in place of the user.
     void SetError(QString* error) { m_error = error; }
-    /// An empty list prints nothing and is no failure.
+    /// An empty list prints nothing and is no failure; a file gets an empty page.
     bool Run();
     /// Lays the pages out in these rectangles, later ones as usual, and paints the last of them alone.
     bool RunPageVariable(const QList<QRect>&);
@@ -101,7 +101,8 @@ private:
     bool OrdenarSegunAgrupamientos();
     void JuntaGrupos(const std::vector<const ZCFormula*>& campos);
     bool LeePosicion(unsigned int posicion);
-    /// The server has gone: masters that were not in the caches are missing, and formulas say nothing of it.
+    /// The server has gone, or refuses: masters that were not in the caches are missing, and formulas say nothing of
+    /// it.
     bool FaltanDatos() const;
     /// Puts the processor where a section of a page stands: record, calculations, page number.
     bool SituaEn(unsigned int posicion, int pagina);
@@ -116,7 +117,12 @@ private:
     ZCDato Calcula(const ZCFormula&);
 
     // Pages
+    /// Again, while the number of pages has a say in what stands on them.
     bool CalcularPaginas();
+    bool RepartePaginas();
+    bool DependeDePaginas(const ZCMapObjeto* seccion) const;
+    /// Of the page headers and footers that have room on every page, those stay that are to be seen.
+    bool DecideReservadas();
     ZCInformePageInfo* CrearPagina(unsigned int posicion);
     bool ImprimirPaginas();
     bool Pinta(const ZCInformePageInfo&);
@@ -144,17 +150,19 @@ private:
     bool m_enMarcha = false;
     bool m_cancelado = false;
     unsigned int m_enlacesPerdidos = 0; ///< when the run began
+    unsigned int m_sinLeer = 0;         ///< the same
     ProgresoInforme* m_progreso = nullptr;
 
     std::vector<std::unique_ptr<SeccionImpresa>> m_diseno;
     std::vector<Nivel> m_niveles;
     std::vector<Calculo> m_calculos;
     std::vector<ZCDato> m_guardados; ///< the variables of m_calculos after each record, side by side
-    QImage m_fondo;
+    DibujoDeInforme m_fondo;
     qint64 m_leida = -1;     ///< position of the processor's record
     qint64 m_calculada = -1; ///< position whose calculations the variables hold
     std::vector<ZCInformeSectionInfo> m_secciones;
     std::vector<ZCInformePageInfo> m_paginas;
+    bool m_reserva = false; ///< room for all page headers and footers whose condition knows the number of pages
 
     QList<QRect> m_rectangulos; ///< of variable pages
     int m_primera = 0;

@@ -1,4 +1,3 @@
-#include "basegui/drawing/ZCDrawer.h"
 #include "clientgui/reports/ProgresoInforme.h"
 #include "clientgui/reports/ZCImpresorInformes.h"
 #include "clientgui/reports/ZCPrintOutput.h"
@@ -9,6 +8,7 @@
 #include <QPainter>
 
 #include <algorithm>
+#include <iterator>
 
 // From laid-out sections to pages, and from pages to paper.
 
@@ -20,7 +20,62 @@ void ZCImpresorInformes::DeleteAllPages()
     m_leida = m_calculada = -1;
 }
 
+static bool SabePaginas(const ZCFormula& formula)
+{
+    return formula.GetTextoCompacto().contains(QLatin1String("sysPageLast"));
+}
+
+bool ZCImpresorInformes::DependeDePaginas(const ZCMapObjeto* seccion) const
+{
+    return TieneCondicionVisibleSeccionInforme(seccion) && SabePaginas(GetVisibleSeccionInforme(seccion));
+}
+
 bool ZCImpresorInformes::CalcularPaginas()
+{
+    const bool otraVez = std::any_of(m_diseno.begin(), m_diseno.end(), [this](const auto& seccion) {
+        return DependeDePaginas(seccion->objeto) || (TieneSaltoDePaginaSeccionInforme(seccion->objeto) &&
+                                                     SabePaginas(GetSaltoDePaginaSeccionInforme(seccion->objeto)));
+    });
+    constexpr int maximo = 4;
+    int antes = 0;
+    for (int vez = 0; vez <= maximo; ++vez) {
+        // What is seen on the last page alone may itself make it the last but one.
+        m_reserva = vez == maximo;
+        m_procesador->m_pCalculador->SetVariableSistema(3, unsigned(antes));
+        if (!RepartePaginas())
+            return false;
+        if (!otraVez || GetNumeroPaginas() == antes)
+            break;
+        antes = GetNumeroPaginas();
+    }
+    m_procesador->m_pCalculador->SetVariableSistema(3, unsigned(GetNumeroPaginas()));
+    if (m_reserva && !DecideReservadas())
+        return false;
+    for (ZCInformePageInfo& hecha : m_paginas)
+        hecha.CerrarPies();
+    return true;
+}
+
+bool ZCImpresorInformes::DecideReservadas()
+{
+    for (ZCInformePageInfo& pagina : m_paginas) {
+        for (auto* secciones : {&pagina.secciones, &pagina.pies}) {
+            for (auto s = secciones->begin(); s != secciones->end();) {
+                const EMITipoSeccionInforme tipo = s->seccion->tipo;
+                const bool reservada =
+                    (tipo == secCabeceraDePagina || tipo == secPieDePagina) && DependeDePaginas(s->seccion->objeto);
+                if (reservada && !SituaEn(s->posicion, pagina.indice))
+                    return Dice(tr("Error de lectura al calcular informe"));
+                const bool sobra =
+                    reservada && Calcula(GetVisibleSeccionInforme(s->seccion->objeto)).GetValor().IsZero();
+                s = sobra ? secciones->erase(s) : std::next(s);
+            }
+        }
+    }
+    return true;
+}
+
+bool ZCImpresorInformes::RepartePaginas()
 {
     DeleteAllPages();
     if (!CalculaSecciones()) {
@@ -63,8 +118,6 @@ bool ZCImpresorInformes::CalcularPaginas()
     }
     m_secciones.clear();
     m_secciones.shrink_to_fit();
-    for (ZCInformePageInfo& hecha : m_paginas)
-        hecha.CerrarPies();
     return true;
 }
 
@@ -93,7 +146,8 @@ bool ZCImpresorInformes::ImprimirPaginas()
     m_procesador->m_pCalculador->SetVariableSistema(3, unsigned(n));
     const int primera = std::max(0, m_primera - 1);
     const int ultima = m_ultima <= 0 ? n - 1 : std::min(n, m_ultima) - 1;
-    if (primera > ultima)
+    // Who finds no records has a file that says so, not one of yesterday.
+    if (primera > ultima && (n > 0 || !m_salida->EsFichero()))
         return true;
     QString error;
     m_pintor = m_salida->Empieza(GetTitulo(), error);
@@ -121,8 +175,7 @@ bool ZCImpresorInformes::ImprimirPaginas()
 
 bool ZCImpresorInformes::Pinta(const ZCInformePageInfo& pagina)
 {
-    if (!m_fondo.isNull())
-        ZCDrawer::DrawImage(m_pintor, pagina.rect, GetAspectoDibujoInforme(m_informe), m_fondo);
+    m_fondo.Pinta(m_pintor, pagina.rect, GetAspectoDibujoInforme(m_informe));
     return std::all_of(pagina.secciones.begin(), pagina.secciones.end(), [&](const ZCInformeSectionInfo& seccion) {
         if (!SituaEn(seccion.posicion, pagina.indice))
             return false;

@@ -151,7 +151,9 @@ void ZCImpresorInformes::CalculaAndSaveSeccion(unsigned int posicion,
 std::unique_ptr<ZCInformeSectionInfo> ZCImpresorInformes::CalculaSeccion(unsigned int posicion,
                                                                          const SeccionImpresa& seccion, int nivel)
 {
-    if (TieneCondicionVisibleSeccionInforme(seccion.objeto) &&
+    const bool reservada = m_reserva && (seccion.tipo == secCabeceraDePagina || seccion.tipo == secPieDePagina) &&
+                           DependeDePaginas(seccion.objeto);
+    if (!reservada && TieneCondicionVisibleSeccionInforme(seccion.objeto) &&
         Calcula(GetVisibleSeccionInforme(seccion.objeto)).GetValor().IsZero())
         return nullptr;
     auto info = std::make_unique<ZCInformeSectionInfo>(seccion, posicion, nivel);

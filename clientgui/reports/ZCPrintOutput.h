@@ -34,6 +34,7 @@ public:
     /// Where a page lies, in the coordinates of the painter.
     virtual QRect GetPageRect() const = 0;
     virtual int GetResolution() const = 0;
+    virtual bool EsFichero() const = 0;
 
     /// Null when nothing can be painted; `error` has the reason, here and at the end.
     virtual QPainter* Empieza(const QString& titulo, QString& error) = 0;

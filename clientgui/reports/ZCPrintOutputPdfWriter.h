@@ -31,6 +31,7 @@ public:
     QString GetCorte() const override;
     QRect GetPageRect() const override;
     int GetResolution() const override;
+    bool EsFichero() const override { return true; }
     QPainter* Empieza(const QString& titulo, QString& error) override;
     bool Termina(QString& error) override;
     void Abandona() override;

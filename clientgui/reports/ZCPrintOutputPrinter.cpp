@@ -2,6 +2,7 @@
 
 #include "basegui/reports/ZCTrabajoImpresion.h"
 
+#include <QPaintEngine>
 #include <QPrinter>
 #include <QPrinterInfo>
 
@@ -99,6 +100,12 @@ QRect ZCPrintOutputPrinter::GetPageRect() const
 }
 
 int ZCPrintOutputPrinter::GetResolution() const { return m_impresora->resolution(); }
+
+bool ZCPrintOutputPrinter::EsFichero() const
+{
+    const bool preliminar = m_impresora->paintEngine() && m_impresora->paintEngine()->type() == QPaintEngine::Picture;
+    return !preliminar && !m_impresora->outputFileName().isEmpty();
+}
 
 QPainter* ZCPrintOutputPrinter::Empieza(const QString& titulo, QString& error)
 {

@@ -34,6 +34,7 @@ public:
     QString GetCorte() const override;
     QRect GetPageRect() const override;
     int GetResolution() const override;
+    bool EsFichero() const override;
     QPainter* Empieza(const QString& titulo, QString& error) override;
     bool Termina(QString& error) override;
     void Abandona() override;

@@ -315,11 +315,13 @@ void AplicacionImpresos(ZCMapCaja* caja)
     DeLaFactura(caja, "FACTURA_EN_PDF", "Guardar una factura en un PDF",
                 {{ciSetVariableLocal, {"RUTA", rutaDeEsta}, {}},
                  {ciCrearDirectorio, {"systemPath(\"documentos\")", "1"}, {}},
-                 // Without lines nothing is written, and an older file may be there.
+                 // Without lines there is no invoice.
                  {ciCargarHistorico,
                   {"LINEAS_ID"},
-                  {{ciExportarInformeAFichero, {"FACTURA", "RUTA"}, {}},
-                   {ciIf, {"sysListSize>0"}, {{ciMensaje, {"~ribera.zcd@FACTURA_EN+RUTA", "0"}, {}}}}}}});
+                  {{ciIf,
+                    {"sysListSize>0"},
+                    {{ciExportarInformeAFichero, {"FACTURA", "RUTA"}, {}},
+                     {ciMensaje, {"~ribera.zcd@FACTURA_EN+RUTA", "0"}, {}}}}}}});
 }
 
 void AplicacionInformes(ZCMapCaja* caja)

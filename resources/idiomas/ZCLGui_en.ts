@@ -1003,6 +1003,10 @@
         <source>%1 no está entre los datos del informe</source>
         <translation>%1 is not among the report&apos;s data</translation>
     </message>
+    <message>
+        <source>Hay datos que no se han podido leer, y sin ellos no se imprime ni se escribe nada</source>
+        <translation>Some data could not be read, and without them nothing is printed or written</translation>
+    </message>
 </context>
 <context>
     <name>ZCNCReportPestana</name>

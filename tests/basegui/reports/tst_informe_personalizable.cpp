@@ -71,6 +71,11 @@ private slots:
     void init();
     void dicenLoMismoTodasLasSalidas();
     void unaPlantillaSeLlena();
+    void cadaGrupoSaleUnaVez();
+    void lasPaginasSumanLoQueTienen_data();
+    void lasPaginasSumanLoQueTienen();
+    void sinFichasHayUnaPaginaVacia();
+    void sinLeerloTodoNoSeEscribeNada();
     void losErroresDicenDonde_data();
     void losErroresDicenDonde();
     void losErroresDeUnaPlantillaDicenDonde_data();
@@ -166,6 +171,123 @@ void tst_informe_personalizable::unaPlantillaSeLlena()
     QCOMPARE(QString::fromUtf8(remesa.readAll()),
              QString::fromUtf8("Remesa Ventas del año\r\n6;0,6\r\n7;0,7\r\n  cobro 0,25\r\n  cobro 0\r\n"
                                "Total 1,30\r\n"));
+}
+
+/// Sorted by something else. Records and groups keep their order otherwise, and the list its own.
+void tst_informe_personalizable::cadaGrupoSaleUnaVez()
+{
+    const auto informe = [this] {
+        m_informe->setReportDef(R"(<report title="Grupos"><data id="l" model="LINEAS|"/>
+  <total name="S" of="#N" group="pais" decimals="0"/>
+  <total name="T" of="#N" group="ciudad" decimals="0"/>
+  <group id="pais" by="#PAIS"><footer height="5"><text w="90" h="5">{{#PAIS}}={{@S}}</text></footer></group>
+  <group id="ciudad" by="#CIUDAD"><footer height="5"><text w="90" h="5">{{#CIUDAD}}={{@T}}</text></footer></group>
+  <detail height="5"><text w="90" h="5">{{@row}}:{{#N}}</text></detail></report>)");
+        const QString pdf = m_informe->runReportToPDF(Ruta("grupos.pdf")) ? Texto(Ruta("grupos.pdf")) : QString();
+        return pdf.simplified();
+    };
+    const auto fila = [](const char* pais, const char* ciudad, int n) {
+        return QVariantMap{{"#PAIS", pais}, {"#CIUDAD", ciudad}, {"#N", n}};
+    };
+    m_lineas->filas = {fila("Z", "a", 1), fila("B", "a", 2), fila("Z", "c", 4), fila("Z", "a", 8), fila("B", "a", 16)};
+    QCOMPARE(informe(), QString("1:1 2:8 a=9 3:4 c=4 Z=13 4:2 5:16 a=18 B=18"));
+    m_lineas->filas = {fila("Z", "c", 1), fila("Z", "a", 2), fila("B", "a", 4)};
+    QCOMPARE(informe(), QString("1:1 c=1 2:2 a=2 Z=3 3:4 a=4 B=4"));
+}
+
+void tst_informe_personalizable::lasPaginasSumanLoQueTienen_data()
+{
+    QTest::addColumn<QString>("grupo");
+    QTest::addColumn<bool>("deGrupo");
+    QTest::newRow("without groups") << "" << false;
+    QTest::newRow("a total of all, by groups") << "<group id='g' by='#G'/>" << false;
+    QTest::newRow("each group on new pages") << "<group id='g' by='#G' newPage='yes'/>" << true;
+    QTest::newRow("of a group") << "<group id='g' by='#G'><header height='5'/></group>" << true;
+}
+
+/// What is carried over is the sum of the rows above it, and the next page begins with it.
+void tst_informe_personalizable::lasPaginasSumanLoQueTienen()
+{
+    QFETCH(QString, grupo);
+    QFETCH(bool, deGrupo);
+    m_lineas->filas.clear();
+    for (int i = 1; i <= 200; ++i)
+        m_lineas->filas.append({{"#G", i / 70}, {"#N", i}, {"dwDir", i}});
+    m_informe->setReportDef(QString(R"(<report title="Sigue"><data id="l" model="LINEAS|"/>
+  <data id="c" model="COBROS|P" parent="l"/><total name="S" of="#N" decimals="0" %1/>
+  <total name="C" of="#M" data="c" decimals="0" %1/>
+  <pageHeader height="5"><text w="90" h="5">viene|{{@S}}|{{@C}}|</text></pageHeader>%2
+  <header height="5"><text w="90" h="5">Lista|{{@S}}</text></header>
+  <detail height="5"><text w="90" h="5">n|{{#N}}|{{#G}}</text></detail>
+  <detail data="c" height="5"><text w="90" h="5">m|{{#M}}</text></detail>
+  <pageFooter height="5"><text w="90" h="5">sigue|{{@S}}|{{@C}}|{{@row}}</text></pageFooter></report>)")
+                                .arg(deGrupo ? "group='g'" : "", grupo));
+    disconnect(m_informe.get(), &NCReport::dataSourceUpdateRequest, this, nullptr);
+    connect(m_informe.get(), &NCReport::dataSourceUpdateRequest, this, [this](const QString&, const QString& dir) {
+        m_cobros->filas.clear();
+        if (dir.toInt() % 3 == 0)
+            m_cobros->filas << QVariantMap{{"#M", 1}} << QVariantMap{{"#M", 1}};
+    });
+    QVERIFY2(m_informe->runReportToPDF(Ruta("sigue.pdf")), qPrintable(m_informe->lastErrorMsg()));
+    int suma = 0, cobros = 0, ultima = 0, grupoActual = 0, paginas = 0;
+    for (const QString& linea : Texto(Ruta("sigue.pdf")).split('\n', Qt::SkipEmptyParts)) {
+        const QStringList partes = linea.simplified().split('|');
+        const int n = partes.value(1).toInt();
+        if (partes.first() == "n") {
+            if (deGrupo && std::exchange(grupoActual, partes.at(2).toInt()) != partes.at(2).toInt())
+                suma = cobros = 0;
+            suma += n;
+            ultima = n;
+        } else if (partes.first() == "m") {
+            cobros += n;
+        } else if (partes.first() == "sigue") {
+            QCOMPARE(n, suma);
+            QCOMPARE(partes.at(3).toInt(), qMax(1, ultima));
+            if (deGrupo)
+                QCOMPARE(partes.at(2).toInt(), cobros);
+            ++paginas;
+        } else if (partes.first().endsWith("viene")) {
+            const bool empieza = deGrupo && (ultima + 1) / 70 != grupoActual;
+            QCOMPARE(n, empieza ? 0 : suma);
+        } else if (partes.first() == "Lista") {
+            QCOMPARE(n, 0);
+        }
+    }
+    QVERIFY(paginas >= 4);
+}
+
+void tst_informe_personalizable::sinFichasHayUnaPaginaVacia()
+{
+    m_lineas->filas.clear();
+    for (const char* nombre : {"vacio.pdf", "vacio.svg", "vacio.png", "vacio.html"}) {
+        QFile viejo(Ruta(nombre));
+        QVERIFY(viejo.open(QIODevice::WriteOnly) && viejo.write("vieja") == 5);
+    }
+    QVERIFY(m_informe->runReportToPDF(Ruta("vacio.pdf")));
+    QCOMPARE(Texto(Ruta("vacio.pdf")), QString("\f"));
+    QVERIFY(m_informe->runReportToSVG(Ruta("vacio.svg")));
+    QVERIFY(m_informe->runReportToImage(Ruta("vacio.png")));
+    QCOMPARE(QImage(Ruta("vacio.png")).size(), QSize(2479, 3508));
+    QVERIFY(m_informe->runReportToHTML(Ruta("vacio.html")));
+    for (const char* nombre : {"vacio.svg", "vacio.html"}) {
+        QFile nuevo(Ruta(nombre));
+        QVERIFY(nuevo.open(QIODevice::ReadOnly));
+        QCOMPARE(nuevo.readAll().count("<svg"), 1);
+    }
+}
+
+void tst_informe_personalizable::sinLeerloTodoNoSeEscribeNada()
+{
+    m_informe->setEntera([] { return false; });
+    QFile plantilla(Ruta("con_huecos.txt"));
+    QVERIFY(plantilla.open(QIODevice::WriteOnly) && plantilla.write("{{#CONCEPTO}}") > 0);
+    plantilla.close();
+    QVERIFY(!m_informe->runReportToPDF(Ruta("huecos.pdf")));
+    QVERIFY(m_informe->lastErrorMsg().contains("no se han podido leer"));
+    QVERIFY(!m_informe->runReportToHTML(Ruta("huecos.html")));
+    QVERIFY(!m_informe->runReportToText(Ruta("huecos.txt"), plantilla.fileName()));
+    QVERIFY(m_informe->lastErrorMsg().contains("no se han podido leer"));
+    QCOMPARE(QDir(QFileInfo(Ruta("x")).path()).entryList({"huecos.*"}), QStringList());
 }
 
 void tst_informe_personalizable::losErroresDicenDonde_data()

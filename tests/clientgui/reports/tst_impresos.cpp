@@ -4,6 +4,8 @@
 #include "core/kinds/ControlInforme.h"
 #include "core/kinds/Proceso.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "examples/ribera/Impresos.h"
 #include "tests/clientgui/reports/BancoInformes.h"
 
 #include <QProgressDialog>
@@ -30,6 +32,10 @@ private slots:
     void sinSuFicheroAcabaElProceso();
     void sinPapelDecideLaPersona_data();
     void sinPapelDecideLaPersona();
+    void elPieDeLaUltimaEstaDesdeElPrincipio();
+    void sinFichasElFicheroLoDice();
+    void sinLeerloTodoQuedaElFicheroAnterior_data();
+    void sinLeerloTodoQuedaElFicheroAnterior();
     void sinServidorQuedaElFicheroAnterior();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -305,6 +311,96 @@ void tst_impresos::sinPapelDecideLaPersona()
     QCOMPARE(preguntas.size(), 1);
     QVERIFY2(preguntas.first().contains("LA DE ANTES"), qPrintable(preguntas.first()));
     QCOMPARE(std::exchange(m_mensajes, {}), sigue ? QStringList("Sigue") : QStringList());
+}
+
+/// Also where it has no room below the last record, and so makes another page the last one.
+void tst_impresos::elPieDeLaUltimaEstaDesdeElPrincipio()
+{
+    ZCMapCaja* caja = GetEstibador()->NewCajaAplicacion();
+    caja->SetIdentificador("pies.zca");
+    caja->AddCajaHeredada(GetEstibador()->GetCaja("ribera.zca"));
+    ZCMapObjeto* informe = NuevoInforme(caja, "PIES", "Pies", "CLIENTES");
+    Seccion(informe, secDetalle, 50).Texto("\"Fila\"", 0, 0, 300);
+    Seccion(informe, secPieDePagina, 120, "sysPageCurrent=sysPageLast").Texto("\"Total\"", 0, 0, 300);
+    Seccion(informe, secPieDePagina, 30, "sysPageCurrent<sysPageLast").Texto("\"Sigue\"", 0, 0, 300);
+    const auto clientes = Lista("CLIENTES", "ID");
+    const QVector<quint32> dirs = clientes->GetTabladir().GetDirs();
+    const QString ruta = Ruta("pies.pdf");
+    const int hasta = qEnvironmentVariableIsSet("SEMILLAS") ? 120 : 50;
+    for (int n = 1; n <= hasta; ++n) {
+        ZCTabladir lista;
+        for (int i = 0; i < n; ++i)
+            lista.Add(dirs.at(i % dirs.size()));
+        clientes->SetTabladir(lista);
+        QVERIFY(ImprimeInforme(clientes.get(), informe, {DestinoInforme::Fichero, nullptr, ruta, true}, nullptr));
+        const QStringList paginas = Texto(ruta).split('\f', Qt::SkipEmptyParts);
+        int filas = 0;
+        for (const QString& pagina : paginas) {
+            const bool ultima = &pagina == &paginas.last();
+            filas += pagina.count("Fila");
+            QVERIFY2(pagina.count("Total") == ultima && pagina.count("Sigue") == !ultima,
+                     qPrintable(QString("%1 records, %2 pages").arg(n).arg(paginas.size())));
+        }
+        QCOMPARE(filas, n);
+    }
+}
+
+/// And not what was there yesterday.
+void tst_impresos::sinFichasElFicheroLoDice()
+{
+    const QString ruta = Ruta("vacio.pdf");
+    const auto clientes = Lista("CLIENTES", "ID");
+    QVERIFY(EnPdf("SALDOS", *clientes, ruta));
+    QVERIFY(Texto(ruta).contains("Saldo"));
+    clientes->SetTabladir({});
+    QVERIFY(EnPdf("SALDOS", *clientes, ruta));
+    QCOMPARE(Texto(ruta), QString("\f"));
+}
+
+void tst_impresos::sinLeerloTodoQuedaElFicheroAnterior_data()
+{
+    QTest::addColumn<int>("comando");
+    QTest::newRow("a report") << int(ciExportarInformeAFichero);
+    QTest::newRow("as a PDF") << int(ciInformeExternoExportarAFichero);
+    QTest::newRow("as a text") << int(ciInformeExternoExportarAFicheroTexto);
+}
+
+/// The server refuses to look up whom the lines belong to.
+void tst_impresos::sinLeerloTodoQuedaElFicheroAnterior()
+{
+    QFETCH(int, comando);
+    const QByteArray ruta = '"' + Ruta("anterior.txt").toUtf8() + '"';
+    const char* const definicion =
+        "\"<report title='Lista'><data id='l' model='ribera.zcd@LINEAS|'/><detail height='5'>"
+        "<text w='90' h='5'>{{#FACTURA.CLIENTE.NAME}}</text></detail></report>\"";
+    const Paso escribe = comando == ciExportarInformeAFichero
+                             ? Paso{ciExportarInformeAFichero, {"FACTURA", ruta.constData()}, {}}
+                         : comando == ciInformeExternoExportarAFichero
+                             ? Paso{ciInformeExternoExportarAFichero, {"0", definicion, "0", ruta.constData()}, {}}
+                             : Paso{ciInformeExternoExportarAFicheroTexto,
+                                    {"0", definicion, "0", "\"{{#FACTURA.CLIENTE.NAME}}\"", ruta.constData()},
+                                    {}};
+    const auto lineas = Lista("LINEAS", "ID");
+    const ZCMapObjeto* proceso = Proceso({escribe, {ciMensaje, {"\"Está ahí\"", "0"}, {}}});
+    lineas->InitObjetoMain(proceso);
+    m_otro.reset();
+    m_ribera->Reinicia({"--fail", "R13=24*9999"});
+    const Acceso& acceso = m_ribera->GetAcceso();
+    m_otro = std::make_unique<Sesion>(acceso);
+    QString enganche;
+    QCOMPARE(GetGestorEnganchesClient()->RemotoRunConectar(acceso.url, acceso.usuario, acceso.password, enganche),
+             ushort(0));
+    QVERIFY(m_cliente->Renueva(enganche));
+    GetGestorSucursalesRun()->LiberarCache(100);
+    m_mensajes.clear();
+    QFile fichero(Ruta("anterior.txt"));
+    QVERIFY(fichero.open(QIODevice::WriteOnly) && fichero.write("vieja") == 5);
+    fichero.close();
+    QVERIFY(!lineas->EjecutarProceso(proceso, nullptr, nullptr));
+    QVERIFY2(m_mensajes.join('|').contains("No se ha escrito " + fichero.fileName()), qPrintable(m_mensajes.join('|')));
+    m_mensajes.clear();
+    QVERIFY(fichero.open(QIODevice::ReadOnly));
+    QCOMPARE(fichero.readAll(), QByteArray("vieja"));
 }
 
 void tst_impresos::sinServidorQuedaElFicheroAnterior()

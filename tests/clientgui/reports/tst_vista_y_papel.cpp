@@ -23,6 +23,7 @@ private slots:
     void loQueSeVeEsLoQueSeImprime_data();
     void loQueSeVeEsLoQueSeImprime();
     void elZoomTecleadoCuenta();
+    void elLogotipoOcupaSitioUnaVez();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -207,6 +208,32 @@ void tst_vista_y_papel::elZoomTecleadoCuenta()
         QTest::keyClick(dialogo.windowHandle(), Qt::Key_Return);
         QCOMPARE(vista->zoomFactor() * 100, esperado);
     }
+}
+
+/// A preview keeps all its pages, each with the letterhead.
+void tst_vista_y_papel::elLogotipoOcupaSitioUnaVez()
+{
+    const auto memoria = [] {
+        QFile estado("/proc/self/statm");
+        return estado.open(QIODevice::ReadOnly) ? estado.readAll().split(' ').at(1).toLongLong() * 4096 : 0;
+    };
+    const ZCMapObjeto* informe = Busca(GetEstibador()->GetCaja("ribera.zca"), moInforme, "INVENTARIO");
+    const auto lista = Lista("ARTICULOS", "ID");
+    const QVector<quint32> dirs = lista->GetTabladir().GetDirs();
+    ZCTabladir muchos;
+    for (int i = 0; i < 8000; ++i)
+        muchos.Add(dirs.at(i % dirs.size()));
+    lista->SetTabladir(muchos);
+    lista->InitObjetoMain(informe);
+    const PrestaProcesador prestada(*lista);
+    ZCPVCDlg dialogo(nullptr, false);
+    const qint64 antes = memoria();
+    QVERIFY(dialogo.InitProcesador(lista.get()));
+    dialogo.show();
+    auto* vista = qobject_cast<ZCPVControlPrintPreview*>(dialogo.GetPVC());
+    QTRY_VERIFY(vista && vista->pageCount() > 100);
+    const qint64 porPagina = (memoria() - antes) / vista->pageCount();
+    QVERIFY2(porPagina < 1000000, qPrintable(QString("%1 pages, %2 each").arg(vista->pageCount()).arg(porPagina)));
 }
 
 QTEST_MAIN(tst_vista_y_papel)
