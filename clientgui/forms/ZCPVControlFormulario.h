@@ -72,6 +72,8 @@ public:
     bool GuardaAlPasar();
     /// Puts the stored values back, in its pages, too, and undoes what was written under the lock, which ends.
     void DescartaCambios();
+    /// Of the record alone.
+    static void VuelveALoGuardado(ZCRegistro&);
     /// The same, and the form goes on with its record.
     void VuelveAEmpezar();
 
@@ -435,7 +437,6 @@ private:
     /// any.
     bool TomaExtensionesNuevas();
     void DescartaExtensiones();
-    static void VuelveALoGuardado(ZCRegistro&);
     /// What a process delivers as an extension.
     std::unique_ptr<ZCFicha> EjecutaExtension(const ZCMapObjeto* extension);
     void AtiendeExtension(const ZCIdentificadorPrimario& id, ZCFicha*);

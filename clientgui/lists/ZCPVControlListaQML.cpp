@@ -51,8 +51,9 @@ RasgosVista ZCPVControlListaQML::GetRasgos() const
 
 bool ZCPVControlListaQML::PreparaVista()
 {
-    m_pagina = std::make_unique<PaginaQml>(*this, *GetLista(), *GetLista()->GetSucursal(),
-                                           GetPathFileScriptPVCListaQML(GetObjetoMain()));
+    m_pagina = std::make_unique<PaginaQml>(
+        *this, *GetLista(), *GetLista()->GetSucursal(), GetPathFileScriptPVCListaQML(GetObjetoMain()),
+        [this] { return GetLista()->GetProcesadorPrincipal()->m_nTransaccion && !GetTransaccionEnCurso(); });
     FiltraEventos(m_pagina->GetHost().GetWidget());
     return true;
 }
@@ -90,7 +91,10 @@ bool ZCPVControlListaQML::CreaVista()
         connect(m_listView, SIGNAL(selectionChanged(int)), this, SLOT(onSelectChanged(int)));
         connect(m_listView, SIGNAL(itemActivated(int)), this, SLOT(onItemActivated(int)));
     }
+    m_avisada = GetDirActual();
     CargaLosDelSeleccionado();
+    if (vive)
+        connect(m_modelo, &ZQmlListModel::cambiada, this, &ZCPVControlListaQML::SigueALaPagina);
     return vive;
 }
 
@@ -125,9 +129,21 @@ void ZCPVControlListaQML::onItemActivated(int nSelect)
         Activada(GetIndice(nSelect));
 }
 
+void ZCPVControlListaQML::SigueALaPagina()
+{
+    const QPointer<ZCPVControlListaQML> vive(this);
+    SetCurrentPundir(GetCurrentPundir());
+    const int posicion = GetLista()->GetPosicion();
+    if (GetDirActual() != m_avisada)
+        AvisaActual(posicion, posicion);
+    if (vive)
+        emit tabladirChanged();
+}
+
 void ZCPVControlListaQML::AvisaActual(int posicion, int anterior)
 {
     const QPointer<ZCPVControlListaQML> vive(this);
+    m_avisada = GetDirActual();
     ZCPVControlLista::AvisaActual(posicion, anterior);
     if (vive)
         CargaLosDelSeleccionado();
@@ -165,13 +181,15 @@ void ZCPVControlListaQML::Carga(ZQmlListModel& modelo, int posicion)
         modelo.Carga(*GetLista());
         return;
     }
-    if (posicion < 0 || unsigned(posicion) >= GetNumeroFichas())
-        return;
+    const bool hay = posicion >= 0 && unsigned(posicion) < GetNumeroFichas();
     const std::unique_ptr<ZCProcesadorFicha> ficha(GetLista()->CrearProcesadorFichaMismaTabla());
     bool leida = false;
-    Puerta([&] { leida = ficha->GetFicha()->Leer(GetLista()->GetTabladir().at(unsigned(posicion))); });
+    if (hay)
+        Puerta([&] { leida = ficha->GetFicha()->Leer(GetLista()->GetTabladir().at(unsigned(posicion))); });
     if (leida)
         modelo.Carga(*ficha);
+    else if (modelo.Count()) // those of another record
+        modelo.Clear();
 }
 
 void ZCPVControlListaQML::CargaLosDelSeleccionado()

@@ -52,11 +52,14 @@ private:
     void InitAuxModels();
     /// By its process, for the record at a position.
     void Carga(ZQmlListModel&, int posicion);
+    /// The page has changed the list.
+    void SigueALaPagina();
     void CargaLosDelSeleccionado();
 
     std::unique_ptr<PaginaQml> m_pagina;
     ZQmlListModel* m_modelo = nullptr;
     QPointer<QObject> m_listView;
+    zdir m_avisada = 0;                                  ///< the current record that has been told last
     QMap<QString, ZQmlListModel*> m_modelos;             ///< by their names in QML
     QMap<QString, const ZCMapObjeto*> m_objetosPorFicha; ///< of those that each record has
     QHash<QPair<QString, zdir>, ZQmlListModel*> m_porFicha;

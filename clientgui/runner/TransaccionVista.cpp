@@ -133,6 +133,7 @@ TransaccionVista::~TransaccionVista()
 bool TransaccionVista::EsPropia() const { return m_diario && !m_diario->EstaCerrada() && m_vista; }
 bool TransaccionVista::EstaPerdida() const { return EsPropia() && m_diario->EstaPerdida(); }
 int TransaccionVista::GetEscritas() const { return m_diario ? m_diario->GetEscritas() : 0; }
+bool TransaccionVista::HayEscrito() const { return m_diario && (m_diario->GetEscritas() || m_diario->HayAjeno()); }
 
 TransaccionVista* TransaccionVista::De(unsigned int trn)
 {

@@ -50,6 +50,8 @@ public:
     bool EstaPerdida() const;
     /// Records that people have written in it.
     int GetEscritas() const;
+    /// The same with what processes have written, and pages by way of their lists.
+    bool HayEscrito() const;
 
     /// Before somebody stores what a view shows: what has become of all that no server has answered. False, and told,
     /// when nobody knows yet, or something of it could not be written again.

@@ -196,6 +196,8 @@ signals:
     void faltaSesion();
     /// Of the root, from any thread, for each request that finds no server. The user has been told by a message.
     void servidorAusente();
+    /// Of the root, from any thread: what was written in the transaction is not stored, and nobody writes it again.
+    void transaccionDeshecha(unsigned int trn);
 
 protected:
     explicit ZCMainSucursalRun(ZCMainSucursalRun* raiz, bool esDatos = false);

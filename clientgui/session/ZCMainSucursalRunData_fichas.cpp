@@ -95,6 +95,8 @@ unsigned short ZCMainSucursalRunData::CodigoEscritura(unsigned short codigo, uns
     }
     if (ZCTransaccionException(codigo).EstaDeshecha())
         FichaOcupada::Suelta(trn);
+    if (!DiarioTransaccion::Conoce(trn))
+        emit GetRaiz()->transaccionDeshecha(trn);
     DiarioTransaccion::Pierde(trn);
     GetGestorSucursalesRun()->AnotaPorRefrescar();
     return codigo;

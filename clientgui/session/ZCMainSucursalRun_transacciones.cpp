@@ -64,6 +64,8 @@ bool ZCMainSucursalRun::FinalizarTransaccion(unsigned int trn)
             FichaOcupada::AnotaDesconocida(trn);
             SendMensajeError(GetFraseRechazo(codigo), ZCGestorMensajes::Aviso);
         }
+        if (!DiarioTransaccion::Conoce(trn))
+            emit GetRaiz()->transaccionDeshecha(trn);
         DiarioTransaccion::Pierde(trn, EsFaltaDeEnlace(codigo) || deshecha ? 0 : codigo);
         GetGestorSucursalesRun()->AnotaPorRefrescar(); // what it has written may have been undone
         return false;
@@ -79,6 +81,7 @@ bool ZCMainSucursalRun::AbortarTransaccion(unsigned int trn)
     DiarioTransaccion::Cierra(trn);
     DiarioTransaccion::TomaSinRespuesta(trn);
     const bool hecho = Informa(RemotoRunTrnAbort(m_servidor, GetEnganche(), trn), fnAbortarTransaccion);
+    emit GetRaiz()->transaccionDeshecha(trn);
     RefrescaTrasTransaccion(trn);
     return hecho;
 }

@@ -11,6 +11,7 @@ struct PaginaDeQml
 {
     std::function<void()> alFallar;
     LlamadasDeQml::Revisa revisa;
+    LlamadasDeQml::AlOperar alOperar;
 };
 
 struct RunsDeQml
@@ -34,16 +35,19 @@ RunsDeQml& GetRunsDeQml()
 
 } // namespace
 
-LlamadasDeQml::LlamadasDeQml(const std::exception_ptr& delRun, std::function<void()> alFallar, Revisa revisa)
+LlamadasDeQml::LlamadasDeQml(const std::exception_ptr& delRun, std::function<void()> alFallar, Revisa revisa,
+                             AlOperar alOperar)
     : m_delRun(&delRun)
 {
     const std::lock_guard<std::mutex> cerrojo(GetRunsDeQml().cerrojo);
-    GetRunsDeQml().paginas[m_delRun] = {std::move(alFallar), std::move(revisa)};
+    GetRunsDeQml().paginas[m_delRun] = {std::move(alFallar), std::move(revisa), std::move(alOperar)};
 }
 
-LlamadasDeQml::LlamadasDeQml(const std::exception_ptr& delRun, const std::exception_ptr& deLaPagina)
-    : LlamadasDeQml(delRun, GetRunsDeQml().Busca(deLaPagina).alFallar, GetRunsDeQml().Busca(deLaPagina).revisa)
+LlamadasDeQml::LlamadasDeQml(const std::exception_ptr& delRun, const std::exception_ptr& deLaPagina) : m_delRun(&delRun)
 {
+    const PaginaDeQml pagina = GetRunsDeQml().Busca(deLaPagina);
+    const std::lock_guard<std::mutex> cerrojo(GetRunsDeQml().cerrojo);
+    GetRunsDeQml().paginas[m_delRun] = pagina;
 }
 
 LlamadasDeQml::~LlamadasDeQml()
@@ -64,4 +68,11 @@ QString LlamadasDeQml::MotivoDe(const std::exception_ptr& delRun, const ZCMapObj
 {
     const Revisa revisa = GetRunsDeQml().Busca(delRun).revisa;
     return revisa && campo ? revisa(campo, valor) : QString();
+}
+
+void LlamadasDeQml::Anota(const std::exception_ptr& delRun, const Operacion& operacion)
+{
+    const AlOperar alOperar = GetRunsDeQml().Busca(delRun).alOperar;
+    if (alOperar)
+        alOperar(operacion);
 }

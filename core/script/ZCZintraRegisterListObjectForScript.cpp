@@ -283,7 +283,7 @@ ZRegister* ZCZintraRegisterListObjectForScript::LeeFicha(int pos, bool bloquea)
                           : bloquea ? ZRegister::ErrorReadLocking
                                     : ZRegister::ErrorRead);
         const unsigned int trn = lista.GetProcesadorPrincipal()->m_nTransaccion;
-        if (n && (bloquea ? trn && LeeSiEstaLibre([&] { return ficha.LockLeer(n, trn); }) : ficha.Leer(n)))
+        if (n && (bloquea ? trn && m_ficha->LockLeer(n, trn) : ficha.Leer(n)))
             m_ficha->SetError(ZRegister::ErrorNone);
         return m_ficha.get();
     });

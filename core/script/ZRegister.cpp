@@ -334,9 +334,16 @@ bool ZRegister::Opera(bool (ZCFicha::*operacion)(unsigned int trn), RegError err
 {
     const unsigned int trn = GetTransaccion();
     m_error = !m_procesador ? ErrorRegNotInit : !trn ? ErrorTransUnknown : error;
-    if (trn)
+    if (trn || !engine())
         ConFicha([&](ZCFicha& ficha) {
-            if (!(ficha.*operacion)(trn))
+            const zdir dir = GetDir();
+            const bool hecho = trn && (ficha.*operacion)(trn);
+            quint16 codigo = trn ? ficha.GetRegistro()->GetError() : quint16(ErrorZatp::errorTransaccionDesconocida);
+            if (!codigo) // a table in memory says no more than that the record is not there
+                codigo = ErrorZatp::errorFichaInexistente;
+            if (!engine())
+                LlamadasDeQml::Anota(Aparcada(), {ficha, dir, hecho ? quint16(0) : codigo});
+            if (!hecho)
                 return;
             m_error = ErrorNone;
             if (m_alEscribir)
@@ -394,12 +401,33 @@ ZRegister* ZRegister::readMaster(const QString& szIDPrimarioCampo)
     return ConFicha([&](ZCFicha& ficha) { return Entrega(campo, ficha.TicarMaestro(campo)); });
 }
 
+template<class F>
+auto ZRegister::BloqueaSiEstaLibre(ZCFicha& ficha, F lee) -> decltype(lee())
+{
+    try {
+        return lee();
+    } catch (const ZCTransaccionException& excepcion) {
+        if (excepcion.EstaDeshecha())
+            throw;
+        if (!engine() && excepcion.GetError() == ErrorZatp::errorFichaOcupada)
+            LlamadasDeQml::Anota(Aparcada(), {ficha, LlamadasDeQml::deOtra, excepcion.GetError()});
+        return {};
+    }
+}
+
+bool ZRegister::LockLeer(zdir n, unsigned int trn)
+{
+    ZCFicha& ficha = *m_procesador->GetFicha();
+    return BloqueaSiEstaLibre(ficha, [&] { return ficha.LockLeer(n, trn); });
+}
+
 ZRegister* ZRegister::readLockingMaster(const QString& szIDPrimarioCampo)
 {
     const ZCIdentificadorPrimario campo(szIDPrimarioCampo);
     return ConFicha([&](ZCFicha& ficha) {
         const unsigned int trn = GetTransaccion();
-        return Entrega(campo, trn ? LeeSiEstaLibre([&] { return ficha.LockTicarMaestro(campo, trn); }) : nullptr);
+        return Entrega(campo,
+                       trn ? BloqueaSiEstaLibre(ficha, [&] { return ficha.LockTicarMaestro(campo, trn); }) : nullptr);
     });
 }
 
@@ -445,9 +473,9 @@ ZRegister* ZRegister::readRegisterExtension(const QString& szIdRefExtTable)
 
 ZRegister* ZRegister::readLockingRegisterExtension(const QString& szIdRefExtTable)
 {
-    return Extension(szIdRefExtTable, [trn = GetTransaccion()](ZCFicha& ficha, const ZCIdentificadorRef& tabla) {
-        return trn ? LeeSiEstaLibre([&] { return ficha.GetLockFichaExtensionParaTablaExtension(tabla, trn); })
-                   : nullptr;
+    return Extension(szIdRefExtTable, [this, trn = GetTransaccion()](ZCFicha& ficha, const ZCIdentificadorRef& tabla) {
+        const auto bloquea = [&] { return ficha.GetLockFichaExtensionParaTablaExtension(tabla, trn); };
+        return trn ? BloqueaSiEstaLibre(ficha, bloquea) : nullptr;
     });
 }
 
@@ -457,7 +485,7 @@ bool ZRegister::deleteRegisterExtension(const QString& szIdRefExtTable)
         ZCIdentificadorRef tabla;
         const unsigned int trn = GetTransaccion();
         return trn && GetEstibador()->ConvertStringToIdRef(szIdRefExtTable, tabla) &&
-               LeeSiEstaLibre([&] { return ficha.BajaFichaExtensionParaTablaExtension(tabla, trn); });
+               BloqueaSiEstaLibre(ficha, [&] { return ficha.BajaFichaExtensionParaTablaExtension(tabla, trn); });
     });
 }
 

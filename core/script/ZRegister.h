@@ -76,11 +76,16 @@ public:
     bool InitTable(const ZCIdentificadorRef& tabla);
     /// They are read anew.
     void OlvidaMaestros();
+    /// False when another one holds it; the end of the transaction passes on.
+    bool LockLeer(zdir n, unsigned int trn);
     /// Drops the list of the last loadPlurals.
     void LimpiarNavegante();
     /// Tells what a page in QML has written that its field cannot hold, if there is any. It is not in the record, and
     /// nothing is stored until something else is written there.
     bool DiIlegible();
+    /// The record has been read anew, and nothing is left of that.
+    void OlvidaIlegibles() { m_ilegibles.clear(); }
+    QStringList GetIlegibles() const { return m_dirIlegibles == GetDir() ? m_ilegibles.values() : QStringList(); }
     /// The master of a link field, as it is kept; null when the field is no link. It belongs to this record.
     ZRegister* GetRegisterMaestro(const ZCIdentificadorPrimario& campo);
 
@@ -164,6 +169,9 @@ private:
     bool Guarda(bool (ZCFicha::*operacion)(unsigned int trn), RegError error);
     template<class F>
     ZRegister* Extension(const QString& tabla, F lee);
+    /// As LeeSiEstaLibre. A page in QML hears why there is nothing.
+    template<class F>
+    auto BloqueaSiEstaLibre(ZCFicha& ficha, F lee) -> decltype(lee());
     /// The master of a link field with what has been read for it.
     ZRegister* Entrega(const ZCIdentificadorPrimario& campo, const ZCFicha* leida);
 

@@ -4,6 +4,7 @@
 
 #include <QFile>
 #include <QOpenGLContext>
+#include <QPointer>
 #include <QQmlAbstractUrlInterceptor>
 #include <QQmlComponent>
 #include <QQmlContext>
@@ -109,6 +110,28 @@ bool ZCQuickWidget::Carga(const QUrl& url)
     }
     setContent(url, componente, objeto.release());
     return true;
+}
+
+bool ZCQuickWidget::event(QEvent* suceso)
+{
+    switch (suceso->type()) {
+    case QEvent::MouseButtonPress:
+    case QEvent::MouseButtonRelease:
+    case QEvent::MouseButtonDblClick:
+    case QEvent::KeyPress:
+    case QEvent::KeyRelease:
+    case QEvent::InputMethod:
+    case QEvent::TouchBegin:
+    case QEvent::TouchUpdate:
+    case QEvent::TouchEnd: break;
+    default: return QQuickWidget::event(suceso);
+    }
+    const QPointer<ZCQuickWidget> vive(this); // a handler may close it
+    ++m_atendiendo;
+    const bool bien = QQuickWidget::event(suceso);
+    if (vive)
+        --m_atendiendo;
+    return bien;
 }
 
 QSize ZCQuickWidget::sizeHint() const { return m_sizeHint.isEmpty() ? QQuickWidget::sizeHint() : m_sizeHint; }

@@ -22,6 +22,14 @@ public:
 
     /// The stored size, or that of the page when there is none.
     QSize sizeHint() const override;
+    /// Whether the page is at work on a click or a key.
+    bool EstaAtendiendo() const { return m_atendiendo > 0; }
 
     QSize m_sizeHint = {0, 0};
+
+protected:
+    bool event(QEvent*) override;
+
+private:
+    int m_atendiendo = 0;
 };

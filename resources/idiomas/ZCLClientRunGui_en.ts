@@ -218,6 +218,22 @@
         <source>Errores en %1: %2</source>
         <translation>Errors in %1: %2</translation>
     </message>
+    <message>
+        <source>Esta página no ha empezado ninguna transacción, y sin ella no se guarda nada.</source>
+        <translation>This page has begun no transaction, and without one nothing is saved.</translation>
+    </message>
+    <message>
+        <source>Y %1 más.</source>
+        <translation>And %1 more.</translation>
+    </message>
+    <message>
+        <source>Esta página ha fallado, y no ha terminado lo que estaba haciendo.</source>
+        <translation>This page has failed, and has not finished what it was doing.</translation>
+    </message>
+    <message>
+        <source>Lo que tenía a medias no está guardado, y sigue bloqueado para los demás hasta que la cierre.</source>
+        <translation>What it had begun is not saved, and stays locked for everybody else until you close it.</translation>
+    </message>
 </context>
 <context>
     <name>PieDeRejilla</name>
@@ -939,6 +955,10 @@ It is still on the screen: accept again for another try.</translation>
     <message>
         <source>¿Seguir sin imprimir?</source>
         <translation>Go on without printing?</translation>
+    </message>
+    <message>
+        <source>No se ha escrito %1: hay datos que no se han podido leer.</source>
+        <translation>%1 has not been written: some data could not be read.</translation>
     </message>
 </context>
 <context>

@@ -86,7 +86,8 @@ bool ZCPVControlFormularioQML::InitBasico()
     const ZCMapObjeto* formulario = GetObjetoMain();
     m_pagina.reset();
     m_pagina =
-        std::make_unique<PaginaQml>(*this, *m_procesador, *GetSucursal(), GetPathFileScriptFormularioQML(formulario));
+        std::make_unique<PaginaQml>(*this, *m_procesador, *GetSucursal(), GetPathFileScriptFormularioQML(formulario),
+                                    [this] { return EstaAMedias(); });
     FiltraEventos(m_pagina->GetHost().GetWidget());
     initObjectName();
     const QPointer<ZCPVControlFormularioQML> vive(this);
@@ -102,10 +103,9 @@ bool ZCPVControlFormularioQML::InitBasico()
     InitEventoConnect();
     emitSignalInitPVC();
     if (vive)
-        emitSignalCurrentChanged(this, -1);
+        AvisaDeFicha();
     if (!vive)
         return false;
-    emit currentChanged(QModelIndex(), QModelIndex());
     InitTimer(int(GetTimerFormularioQML(formulario)));
     return true;
 }
@@ -165,6 +165,8 @@ void ZCPVControlFormularioQML::ResetModel()
 
 void ZCPVControlFormularioQML::Refrescar()
 {
+    for (ZQmlListModel* modelo : qAsConst(m_modelos))
+        modelo->AnotaPorLeer();
     if (QWidget* widget = GetWidgetMain())
         widget->update();
 }
@@ -212,9 +214,19 @@ void ZCPVControlFormularioQML::SetDir(zdir dir)
     }
     ResetModel();
     if (vive)
-        emitSignalCurrentChanged(this, -1);
+        AvisaDeFicha();
+}
+
+void ZCPVControlFormularioQML::AvisaDeFicha()
+{
+    const QPointer<ZCPVControlFormularioQML> vive(this);
+    emitSignalCurrentChanged(this, -1);
     if (vive)
         emit currentChanged(QModelIndex(), QModelIndex());
+    if (!vive || !m_registro)
+        return;
+    m_alAbrir = std::make_unique<ZCRegistro>(*GetFicha()->GetRegistro());
+    m_ilegiblesAlAbrir = m_registro->GetIlegibles();
 }
 
 bool ZCPVControlFormularioQML::OpenBloqueoDuro()
@@ -275,17 +287,76 @@ bool ZCPVControlFormularioQML::Confirma(TransaccionVista& transaccion)
     return false;
 }
 
+bool ZCPVControlFormularioQML::SeHaTecleado() const
+{
+    // That of a form around it, or of who has opened this one, is theirs to store.
+    if (!m_alAbrir || m_soloEdicion)
+        return false;
+    const ZCRegistro& registro = *GetFicha()->GetRegistro();
+    const ZCDisenoTabla& diseno = registro.GetDiseno();
+    for (int i = 0; i < diseno.NumeroCampos(); ++i) {
+        const ZCDisenoTabla::Campo& campo = diseno.GetCampo(i);
+        const ZCCampoObjeto* contenido = campo.EsObjeto() ? registro.GetCampoObjeto(campo.id) : nullptr;
+        const ZCCampoObjeto* suyo = contenido ? m_alAbrir->GetCampoObjeto(campo.id) : nullptr;
+        const auto bytes = [&campo](const QByteArray& buffer) { return buffer.mid(campo.posicion, campo.longitud); };
+        if (campo.EsObjeto()
+                ? contenido && contenido->IsModified() &&
+                      !(suyo && suyo->GetContenido().GetBytes() == contenido->GetContenido().GetBytes())
+                : registro.HaCambiado(i) &&
+                      !(m_alAbrir->HaCambiado(i) && bytes(registro.GetBuffer()) == bytes(m_alAbrir->GetBuffer())))
+            return true;
+    }
+    return m_registro->GetIlegibles() != m_ilegiblesAlAbrir;
+}
+
+bool ZCPVControlFormularioQML::EstaAMedias() { return m_dePagina || (existTrans() && !GetTransaccionEnCurso()); }
+
+bool ZCPVControlFormularioQML::HayAMedias()
+{
+    if (m_dePagina)
+        return m_dePagina->HayEscrito();
+    const unsigned int trn = EstaAMedias() ? m_procesador->GetProcesadorPrincipal()->m_nTransaccion : 0;
+    return trn && GetSucursal()->GetNumeroDataOperacionesTransaccion(trn);
+}
+
+bool ZCPVControlFormularioQML::PreguntaSiCancela()
+{
+    const QString pregunta = ZCPVControlFormulario::tr("La ficha de %1 ha cambiado. ¿Está seguro de cancelarla?");
+    return QMessageBox::question(
+               this, QString(), pregunta.arg(GetFicha() ? GetNombreSingularTablaFicha() : GetObjetoMain()->GetNombre()),
+               QMessageBox::Yes | QMessageBox::No, QMessageBox::No) == QMessageBox::Yes;
+}
+
+void ZCPVControlFormularioQML::DescartaCambios()
+{
+    if (m_dePagina)
+        m_dePagina->Devuelve();
+    else if (EstaAMedias())
+        m_procesador->AbortarTransaccion();
+    m_dePagina.reset();
+    ZCFicha* ficha = GetFicha();
+    if (!ficha || !m_registro)
+        return;
+    if (GetDir())
+        ZCPVControlFormulario::VuelveALoGuardado(*ficha->GetRegistro());
+    else if (m_alAbrir)
+        *ficha->GetRegistro() = *m_alAbrir;
+    ficha->CheckAllFichasMaestros();
+    m_registro->OlvidaIlegibles();
+    AvisaDeFicha();
+}
+
 bool ZCPVControlFormularioQML::PuedeCerrarse()
 {
-    if (!m_bloqueo || !m_bloqueo->GetEscritas())
-        return true;
     const QPointer<ZCPVControlFormularioQML> vive(this);
-    const auto cancela = [this] {
-        const QString pregunta = ZCPVControlFormulario::tr("La ficha de %1 ha cambiado. ¿Está seguro de cancelarla?");
-        return QMessageBox::question(this, QString(), pregunta.arg(GetNombreSingularTablaFicha()),
-                                     QMessageBox::Yes | QMessageBox::No, QMessageBox::No) == QMessageBox::Yes;
-    };
-    if ((!Confirma(*m_bloqueo) && (!vive || !cancela())) || !vive)
+    if (SeHaTecleado() || HayAMedias()) {
+        if (!PreguntaSiCancela() || !vive)
+            return false;
+        DescartaCambios();
+    }
+    if (!vive || !m_bloqueo || !m_bloqueo->GetEscritas())
+        return vive;
+    if ((!Confirma(*m_bloqueo) && (!vive || !PreguntaSiCancela())) || !vive)
         return false;
     m_bloqueo.reset();
     return true;
@@ -299,7 +370,26 @@ void ZCPVControlFormularioQML::closeForm()
     if (m_bloqueo && !Confirma(*m_bloqueo))
         return;
     m_bloqueo.reset();
-    emit aceptado();
+    // The page may commit what it has written after this call.
+    m_sinConfirmar = false;
+    if (EstaAMedias() || m_pagina->HayPorDecir())
+        m_pagina->GetHost().TrasManejador([this] { AcabaDeCerrar(); });
+    else
+        emit aceptado();
+}
+
+void ZCPVControlFormularioQML::AcabaDeCerrar()
+{
+    const QPointer<ZCPVControlFormularioQML> vive(this);
+    if (m_sinConfirmar) // and why has been told
+        return;
+    if (!HayAMedias()) {
+        emit aceptado();
+    } else if (PreguntaSiCancela() && vive) {
+        DescartaCambios();
+        if (vive)
+            emit cancelado();
+    }
 }
 
 // Transactions of the page
@@ -338,10 +428,12 @@ bool ZCPVControlFormularioQML::commitTrans()
     if (!m_dePagina) // one that somebody else has begun, too
         return !existTrans() || m_procesador->FinalizarTransaccion();
     const bool bien = Confirma(*m_dePagina);
-    if (vive && !bien)
+    if (!vive)
+        return bien;
+    if (!bien)
         m_dePagina->Devuelve();
-    if (vive)
-        m_dePagina.reset();
+    m_sinConfirmar = !bien;
+    m_dePagina.reset();
     return bien;
 }
 

@@ -46,7 +46,8 @@ public:
     Q_INVOKABLE bool existTrans();
     Q_INVOKABLE bool commitTrans();
     Q_INVOKABLE bool rollbackTrans();
-    /// Stays open when what the page has written under the lock cannot be committed.
+    /// Stays open when what the page has written under the lock cannot be committed. Who drops what the page has left
+    /// open in a transaction of its own has cancelled.
     Q_INVOKABLE void closeForm();
 
     QSize sizeHint() const override;
@@ -56,7 +57,8 @@ public:
     void ResetModel() override;
     void Refrescar() override;
     void RefrescarVariableGlobal(const ZCIdentificadorPrimario&) override {}
-    /// What the page has written under the lock is committed, or goes when the user says so.
+    /// What the page has written under the lock is committed. All else that was typed or written goes when the user
+    /// says so: only the page knows how to store it.
     bool PuedeCerrarse() override;
     ZCFicha* GetFichaAtPoint(const QPoint&) override { return GetFicha(); }
     QWidget* GetWidgetMain() override;
@@ -104,6 +106,17 @@ private:
     bool BloqueaFicha(QString& motivo);
     /// False when it is not committed, and why has been told.
     bool Confirma(TransaccionVista&);
+    /// The page learns of the record, and what it puts there then is not what somebody types.
+    void AvisaDeFicha();
+    bool SeHaTecleado() const;
+    /// A transaction is open that the page has begun.
+    bool EstaAMedias();
+    /// And something has been written in it.
+    bool HayAMedias();
+    bool PreguntaSiCancela();
+    /// The record is as it is stored.
+    void DescartaCambios();
+    void AcabaDeCerrar();
 
     ZCProcesador* m_procesador = nullptr;
     std::unique_ptr<ZRegister> m_registro;
@@ -114,6 +127,9 @@ private:
     std::unique_ptr<TransaccionVista> m_bloqueo;  ///< of the record, while there is one
     std::unique_ptr<TransaccionVista> m_dePagina; ///< begun by the page
     unsigned int m_empezada = 0;                  ///< its number then
+    bool m_sinConfirmar = false;                  ///< that could not be committed
+    std::unique_ptr<ZCRegistro> m_alAbrir;        ///< with what the page itself has put there
+    QStringList m_ilegiblesAlAbrir;
     bool m_soloEdicion = false;
     bool m_teniaFicha = false;
 };

@@ -4,6 +4,7 @@
 #include <QPointer>
 #include <QSize>
 
+#include <functional>
 #include <memory>
 
 class QQmlError;
@@ -32,6 +33,10 @@ public:
     virtual QObject* rootObject() const = 0;
     /// Appends the errors of the last page.
     virtual void GetErrors(QString& szTexto) const = 0;
+    /// Whether what runs now was set off by a click or a key in the page.
+    virtual bool EstaAtendiendo() const { return false; }
+    /// Does something once the page's handler has returned.
+    void TrasManejador(const std::function<void()>& haz, int ms = 0);
 
 protected:
     /// A line for each.
@@ -40,4 +45,6 @@ protected:
 signals:
     /// While a page of this machine is being loaded.
     void error();
+    /// What the page does not get done once it is there.
+    void fallos(const QList<QQmlError>&);
 };

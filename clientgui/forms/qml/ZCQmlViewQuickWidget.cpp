@@ -10,6 +10,7 @@ ZCQmlViewQuickWidget::ZCQmlViewQuickWidget(QWidget* padre) : m_widget(new ZCQuic
 {
     m_widget->engine()->addImageProvider(ZCZintraQuickImageProvider::nombre, new ZCZintraQuickImageProvider);
     connect(m_widget, &QQuickWidget::statusChanged, this, &ZCQmlViewQuickWidget::onQuickWidgetStatusChanged);
+    connect(m_widget->engine(), &QQmlEngine::warnings, this, &ZCQmlView::fallos);
 }
 
 ZCQmlViewQuickWidget::~ZCQmlViewQuickWidget() { delete m_widget; }
@@ -42,6 +43,8 @@ void ZCQmlViewQuickWidget::SetResizeModeSizeRootObjectToView()
 }
 
 QObject* ZCQmlViewQuickWidget::rootObject() const { return m_widget->rootObject(); }
+
+bool ZCQmlViewQuickWidget::EstaAtendiendo() const { return m_widget && m_widget->EstaAtendiendo(); }
 
 void ZCQmlViewQuickWidget::GetErrors(QString& szTexto) const { szTexto += TextoDeErrores(m_widget->errors()); }
 

@@ -23,6 +23,7 @@ public:
     void SetResizeModeSizeRootObjectToView() override;
     QObject* rootObject() const override;
     void GetErrors(QString& szTexto) const override;
+    bool EstaAtendiendo() const override;
 
 private slots:
     void onQuickWidgetStatusChanged(QQuickWidget::Status);

@@ -109,10 +109,12 @@ void ZQmlListModel::Cambia(F f)
     // What takes long, and what may fail, comes before the reset: views see the list as it was or as it is.
     Puerta(f);
     ResetModel();
+    emit cambiada();
 }
 
 void ZQmlListModel::ResetModel()
 {
+    AnotaPorLeer();
     beginResetModel();
     if (m_contenido)
         m_contenido->Recarga();
@@ -152,6 +154,7 @@ int ZQmlListModel::AddDir(zdir n)
     beginInsertRows({}, rowCount(), rowCount());
     const int posicion = m_procesador->AddDir(n);
     endInsertRows();
+    emit cambiada();
     return posicion;
 }
 
@@ -159,9 +162,13 @@ bool ZQmlListModel::RemoveAt(int posicion)
 {
     if (posicion < 0 || posicion >= rowCount())
         return false;
+    const int actual = m_procesador->GetPosicion();
     beginRemoveRows({}, posicion, posicion);
     m_procesador->RemoveDirAt(unsigned(posicion), 1);
+    // As pages do it: the same record stays marked, or the next one.
+    m_procesador->SetPosicion(posicion < actual ? actual - 1 : qMin(actual, rowCount() - 1));
     endRemoveRows();
+    emit cambiada();
     return true;
 }
 
@@ -197,32 +204,64 @@ void ZQmlListModel::SetIndexSelect(int nIndex)
 
 int ZQmlListModel::GetItem(int nIndex) { return int(GetDir(index(nIndex, 0))); }
 
+void ZQmlListModel::CreaRegistro()
+{
+    m_deFicha.reset(qobject_cast<ZCProcesadorFichaClient*>(m_procesador->CrearProcesadorFichaMismaTabla()));
+    m_registro = new ZRegister(m_deFicha.get());
+    // It is a run of its own, in the hands of the view's page.
+    ZCPVControl* vista = GetVista();
+    if (vista)
+        m_llamadas =
+            std::make_unique<LlamadasDeQml>(m_deFicha->GetProcesadorPrincipal()->m_excepcionScript,
+                                            vista->GetProcesadorActivo()->GetProcesadorPrincipal()->m_excepcionScript);
+    // One that the server had lost and the view has found again has another number than the record knows.
+    connect(m_procesador->GetSucursal()->GetRaiz(), &ZCMainSucursalRun::transaccionDeshecha, this,
+            [this, vista = QPointer<ZCPVControl>(vista)](unsigned int trn) {
+                m_deshecha |= trn == m_transaccion || (vista && vista->GetTransaccionEnCurso() == trn);
+            });
+}
+
+bool ZQmlListModel::LeeEnRegistro(zdir dir, bool bloquea)
+{
+    ZCClientFicha& ficha = *m_deFicha->GetClientFicha();
+    const bool esta = ficha.GetDir() == dir;
+    if (esta && (bloquea || ficha.EstaCerrada(m_transaccion)))
+        return LeeSiEstaLibre([&] { return ficha.CierraLeida(m_transaccion); });
+    if (esta && (!m_porLeer || m_registro->isModified()))
+        return true;
+    m_porLeer = false;
+    return bloquea ? LeeSiEstaLibre([&] { return ficha.LockLeer(dir, m_transaccion); }) : ficha.Leer(dir);
+}
+
 QObject* ZQmlListModel::GetRegisterAt(int nIndex, bool bLocked)
 {
     if (!m_procesador)
         return nullptr;
-    if (!m_registro) {
-        m_deFicha.reset(qobject_cast<ZCProcesadorFichaClient*>(m_procesador->CrearProcesadorFichaMismaTabla()));
-        m_registro = new ZRegister(m_deFicha.get());
-        // It is a run of its own, in the hands of the view's page.
-        if (ZCPVControl* vista = GetVista())
-            m_llamadas = std::make_unique<LlamadasDeQml>(
-                m_deFicha->GetProcesadorPrincipal()->m_excepcionScript,
-                vista->GetProcesadorActivo()->GetProcesadorPrincipal()->m_excepcionScript);
-    }
+    if (!m_registro)
+        CreaRegistro();
     ZCClientFicha* ficha = m_deFicha->GetClientFicha();
-    const unsigned int trn = m_procesador->GetProcesadorPrincipal()->m_nTransaccion;
-    PrestaTransaccion(*m_deFicha, trn);
+    // An auxiliary model works in the transaction of its view.
+    ZCPVControl* vista = GetVista();
+    m_transaccion = (vista ? vista->GetProcesadorActivo() : m_procesador)->GetProcesadorPrincipal()->m_nTransaccion;
+    PrestaTransaccion(*m_deFicha, m_transaccion);
     const zdir dir = GetDir(index(nIndex, 0));
-    ZRegister::RegError error = ZRegister::ErrorNone;
-    if (!dir) {
+    const bool deNuevo = std::exchange(m_deshecha, false) || !m_registro->isOK();
+    // Without a transaction nothing can be locked, and what has been read is handed out as it is.
+    const bool bloquea = bLocked && (m_transaccion || ficha->GetDir() != dir);
+    ZRegister::RegError error = dir ? ZRegister::ErrorNone : ZRegister::ErrorIndexOutOfRange;
+    if (deNuevo || !dir) {
         ficha->Init();
-        error = ZRegister::ErrorIndexOutOfRange;
-    } else if (ficha->GetDir() != dir) {
-        bool leida = false;
-        Puerta([&] { leida = bLocked ? LeeSiEstaLibre([&] { return ficha->LockLeer(dir, trn); }) : ficha->Leer(dir); });
-        if (!leida)
-            error = bLocked ? ZRegister::ErrorReadLocking : ZRegister::ErrorRead;
+        m_registro->OlvidaIlegibles();
+    }
+    bool leida = false;
+    if (dir)
+        Puerta([&] { leida = LeeEnRegistro(dir, bloquea); });
+    if (dir && !leida) {
+        const quint16 codigo = ficha->GetRegistro()->GetError();
+        if (bloquea && m_transaccion && !ZCTransaccionException(codigo).EstaDeshecha()) // which has been told
+            LlamadasDeQml::Anota(m_deFicha->GetProcesadorPrincipal()->m_excepcionScript, {*ficha, dir, codigo});
+        ficha->Init();
+        error = bLocked ? ZRegister::ErrorReadLocking : ZRegister::ErrorRead;
     }
     m_registro->SetError(error);
     return m_registro;

@@ -33,6 +33,8 @@ public:
     /// Fills an auxiliary model by its process, which works on what that processor holds. A process that hands over no
     /// list leaves the model as it is.
     void Carga(ZCProcesador&);
+    /// Records may have changed since the page has asked for one.
+    void AnotaPorLeer() { m_porLeer = true; }
     const ZCMapObjeto* GetObjeto() const { return m_objeto; }
     ZCProcesadorListaClient* GetProcesador() const { return m_procesador; }
 
@@ -70,13 +72,21 @@ public:
     Q_INVOKABLE int GetItem(int nIndex);
     Q_INVOKABLE int AddItem(int nDir) { return AddDir(zdir(nDir)); }
     Q_INVOKABLE void SetItemAt(int nIndex, int nDir);
-    /// One object for all rows: whoever wants to keep something of a row copies it before he asks for the next.
+    /// One object for all rows: whoever wants to keep something of a row copies it before he asks for the next. A
+    /// record that it holds already keeps what the page has changed in it, unless that was refused or undone.
     Q_INVOKABLE QObject* GetRegisterAt(int nIndex, bool bLocked);
+
+signals:
+    /// By the page, or by who fills an auxiliary model.
+    void cambiada();
 
 private:
     template<class F>
     void Cambia(F f);
     ZCPVControl* GetVista() const;
+    void CreaRegistro();
+    /// Into the record that pages are given.
+    bool LeeEnRegistro(zdir dir, bool bloquea);
     bool EjecutaEnLista(const ZCMapObjeto* proceso, QString& error);
 
     ZCProcesadorListaClient* m_procesador = nullptr;
@@ -86,4 +96,7 @@ private:
     std::unique_ptr<ZCProcesadorFichaClient> m_deFicha;
     std::unique_ptr<LlamadasDeQml> m_llamadas; ///< to that one
     ZRegister* m_registro = nullptr;           ///< over that one
+    unsigned int m_transaccion = 0;            ///< in which it was asked for last
+    bool m_deshecha = false;                   ///< that one, since
+    bool m_porLeer = false;
 };

@@ -185,6 +185,24 @@ bool ZCClientFicha::LockLeer(unsigned int n, unsigned int trn)
     return true;
 }
 
+bool ZCClientFicha::CierraLeida(unsigned int trn)
+{
+    if (!GetDir())
+        return false;
+    if (EstaCerrada(trn) && m_cerrada.escrituras == escriturasDelHilo)
+        return true;
+    ZCRegistro ahora(GetRegistro()->GetPunteroDiseno());
+    ahora.SetDir(GetDir());
+    if (!m_sucursal->LockLeerRegistro(trn, &ahora)) {
+        GetRegistro()->SetError(ahora.GetError());
+        throw ZCTransaccionException(this);
+    }
+    MezclaCambios(*GetRegistro(), ahora);
+    CheckAllFichasMaestros();
+    AnotaCerrada(trn);
+    return true;
+}
+
 template<class F>
 bool ZCClientFicha::Escribe(F f)
 {
@@ -212,8 +230,10 @@ static bool SigueAMaestros(ZCClientFicha& ficha)
     if (falta.frase.isEmpty())
         return true;
     ficha.GetRegistro()->SetError(ErrorZatp::errorFichaInexistente);
-    if (quien == DiarioTransaccion::Pagina) // which only learns that it was refused
+    if (quien == DiarioTransaccion::Pagina) { // which only learns that it was refused
         GetGestorMensajes()->Send(falta.frase, ZCGestorMensajes::Aviso);
+        ficha.GetRegistro()->SetError(ErrorZatp::errorConexionConServer); // told
+    }
     return false;
 }
 

@@ -36,6 +36,11 @@ public:
     /// Keeps the masters that are being filled in.
     bool LeerForRefresh(unsigned int n);
     bool LockLeer(unsigned int n, unsigned int trn) override;
+    /// Whether the transaction has locked the record that it holds.
+    bool EstaCerrada(unsigned int trn) const { return trn && m_cerrada.trn == trn && m_cerrada.n == GetDir(); }
+    /// Locks the record that it holds, unless the transaction has done so and nothing has been written since. What has
+    /// been changed in it stays, all else is as it is stored now. Throws as LockLeer does.
+    bool CierraLeida(unsigned int trn);
     /// A record that nobody has locked is locked now, and merged with what others have written since it was read.
     bool Modificar(unsigned int trn) override;
     bool Eliminar(unsigned int trn) override;

@@ -38,12 +38,26 @@ private slots:
     void loQueNoCabeNoSeGuarda_data();
     void loQueNoCabeNoSeGuarda();
     void lasImagenesVanPorSuNombre();
+    void nadaSePierdeSinPreguntar_data();
+    void nadaSePierdeSinPreguntar();
+    void seLeePorQueNo_data();
+    void seLeePorQueNo();
+    void quienInsisteTrasUnChoqueGuarda();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
 private:
     /// A form on customers with that page.
     ZCMapObjeto* Formulario(const char* id, const QByteArray& pagina);
+    /// The invoices of its customer, as `facturas`.
+    ZCMapObjeto* PonFacturas(ZCMapObjeto* formulario) const
+    {
+        ZCMapObjeto* modelo = formulario->NewObjeto(moAuxModel);
+        SetModelNameAuxModel(modelo, "facturas");
+        SetModoSincroAuxModel(modelo, sincAlInicio);
+        SetIdProcesoAuxModel(modelo, Busca(m_caja, moProceso, "VER_FACTURAS_DEL_CLIENTE")->GetFullID());
+        return modelo;
+    }
     std::unique_ptr<ZCFormularioDlg> AbreQml(const ZCMapObjeto* formulario, zdir n);
     QObject* Pieza(const char* nombre) const;
     void Llama(const char* funcion) { QVERIFY(QMetaObject::invokeMethod(m_raiz, funcion)); }
@@ -154,10 +168,7 @@ ListView {
     }
     delegate: Text { objectName: "fila" + index; text: (numero || "") + "|" + (display || "") }
 })");
-    ZCMapObjeto* modelo = formulario->NewObjeto(moAuxModel);
-    SetModelNameAuxModel(modelo, "facturas");
-    SetModoSincroAuxModel(modelo, sincAlInicio);
-    SetIdProcesoAuxModel(modelo, Busca(m_caja, moProceso, "VER_FACTURAS_DEL_CLIENTE")->GetFullID());
+    ZCMapObjeto* modelo = PonFacturas(formulario);
     SetFormulaContenidoAuxModel(modelo, Formula("#CLIENTE.NAME"));
     ZCMapObjeto* rol = modelo->NewObjeto(moUserRole);
     SetRoleNameUserRole(rol, "numero");
@@ -437,6 +448,191 @@ void tst_formulario_qml::lasImagenesVanPorSuNombre()
     QVERIFY(pide("d/ribera.zcd/LOGO").isNull());
     QVERIFY(pide("D/LOGO").isNull());
     QVERIFY(pide("C/ribera.zca/CLIENTES/1").isNull());
+}
+
+/// Somebody types or has the page write, and then goes.
+void tst_formulario_qml::nadaSePierdeSinPreguntar_data()
+{
+    QTest::addColumn<QString>("hace");
+    QTest::addColumn<bool>("pregunta");
+    QTest::addColumn<bool>("guardado");
+    QTest::newRow("nothing") << "" << false << false;
+    QTest::newRow("typed") << "teclea" << true << false;
+    QTest::newRow("typed what has no room") << "tecleaDeMas" << true << false;
+    QTest::newRow("written") << "escribe" << true << false;
+    QTest::newRow("written in a list") << "escribeEnLista" << true << false;
+    QTest::newRow("written in a run of its own") << "escribeElRun" << true << false;
+    QTest::newRow("stored") << "guarda" << false << true;
+    QTest::newRow("stored after closing") << "cierraYGuarda" << false << true;
+    QTest::newRow("closed by the page, and not stored") << "cierra" << true << false;
+}
+
+void tst_formulario_qml::nadaSePierdeSinPreguntar()
+{
+    QFETCH(QString, hace);
+    QFETCH(bool, pregunta);
+    QFETCH(bool, guardado);
+    static ZCMapObjeto* formulario = [this] {
+        ZCMapObjeto* nuevo = Formulario("PREGUNTA", R"(import QtQuick 2.15
+Item {
+    width: 100; height: 50
+    Component.onCompleted: theRegisterIn.setField("CP", "01234")
+    function teclea() { theRegisterIn.setField("POBLACION", "Briones") }
+    function tecleaDeMas() { theRegisterIn.setField("POBLACION", "Briones, Briones, Briones, Briones, Briones, Briones") }
+    function escribe() {
+        teclea();
+        return theRoot.dataView().beginTrans("Escribe") && theRegisterIn.modifyRegister();
+    }
+    function escribeElRun() { teclea(); return theRoot.beginTrans("Escribe") && theRegisterIn.modifyRegister() }
+    function escribeEnLista() {
+        theRoot.dataView().beginTrans("Escribe");
+        var factura = facturas.GetRegisterAt(0, true);
+        factura.setField("FECHA", new Date(2026, 1, 3));
+        return factura.modifyRegister();
+    }
+    function guarda() { return escribe() && theRoot.dataView().commitTrans() }
+    function cierraYGuarda() { escribe(); theRoot.dataView().closeForm(); theRoot.dataView().commitTrans() }
+    function cierra() { escribe(); theRoot.dataView().closeForm() }
+})");
+        PonFacturas(nuevo);
+        Ficha porEmitir = m_otro->Nueva("FACTURAS").Pon("CLIENTE", "1").Pon("ESTADO", "P");
+        m_otro->Agrega(porEmitir.Pon("FECHA", QDate(2001, 2, 3)));
+        m_otro->Confirma();
+        return nuevo;
+    }();
+    Ficha antes = m_otro->LeeUna("CLIENTES", "ID", "1");
+    m_otro->Bloquea(antes);
+    m_otro->Modifica(antes.Pon("POBLACION", "Haro"));
+    m_otro->Confirma();
+    static_cast<ZCMainSucursalRunData*>(m_cliente->GetRaiz()->GetSucursalHija("ribera.zcd"))->Refresca();
+    const auto dialogo = AbreQml(formulario, antes.GetRegistro().GetDir());
+    QVERIFY(dialogo && m_raiz);
+    m_preguntas.clear();
+    const bool cierraLaPagina = hace.startsWith("cierra");
+    if (pregunta)
+        Responde(QMessageBox::No);
+    if (!hace.isEmpty())
+        Llama(qPrintable(hace));
+    if (!cierraLaPagina)
+        QTest::keyClick(dialogo.get(), Qt::Key_Escape);
+    if (pregunta) {
+        QTRY_COMPARE(m_preguntas.size(), 1);
+        QTest::qWait(50);
+        QVERIFY(dialogo->isVisible());
+        Responde(QMessageBox::Yes);
+        QTest::keyClick(dialogo.get(), Qt::Key_Escape);
+    }
+    QTRY_VERIFY(!dialogo->isVisible());
+    QCOMPARE(m_preguntas.size(), pregunta ? 2 : 0);
+    QCOMPARE(dialogo->result(), int(guardado && cierraLaPagina ? QDialog::Accepted : QDialog::Rejected));
+    QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "1").Texto("POBLACION"), QString(guardado ? "Briones" : "Haro"));
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+/// What a click sets off, and what people read of it: nothing when all went well in the end.
+void tst_formulario_qml::seLeePorQueNo_data()
+{
+    QTest::addColumn<QString>("hace");
+    QTest::addColumn<QString>("motivo");
+    QTest::newRow("a code that is there") << "alta"
+                                          << "Ya hay otra ficha con lo mismo en";
+    QTest::newRow("the same, then changed") << "altaOModifica"
+                                            << "";
+    QTest::newRow("busy") << "ocupada"
+                          << "ocupada";
+    QTest::newRow("busy in a list") << "ocupadaEnLista"
+                                    << "ocupada";
+    QTest::newRow("with invoices") << "baja"
+                                   << "Clientes: ";
+    QTest::newRow("without a transaction") << "sinTransaccion"
+                                           << "ninguna transacción";
+    QTest::newRow("it breaks off") << "falla"
+                                   << "sigue bloqueado";
+}
+
+void tst_formulario_qml::seLeePorQueNo()
+{
+    QFETCH(QString, hace);
+    QFETCH(QString, motivo);
+    static ZCMapObjeto* formulario = Formulario("MOTIVOS", R"(import QtQuick 2.15
+Item {
+    width: 100; height: 50
+    property string hace
+    property var vista: theRoot.dataView()
+    property int alAbrir: nadie.sabe
+    function alta() { theRegisterIn.addRegister(); vista.rollbackTrans() }
+    function altaOModifica() {
+        if (!theRegisterIn.addRegister()) {
+            theRegisterIn.readRegister("ID", [theRegisterIn.fieldToString("ID")], 0);
+            theRegisterIn.setField("POBLACION", "Ezcaray");
+            theRegisterIn.modifyRegister();
+        }
+        vista.rollbackTrans();
+    }
+    function ocupada() { theRegisterIn.setField("POBLACION", "Ezcaray"); theRegisterIn.modifyRegister(); vista.rollbackTrans() }
+    function ocupadaEnLista() { facturas.GetRegisterAt(0, true); vista.rollbackTrans() }
+    function baja() { theRegisterIn.deleteRegister(); vista.rollbackTrans() }
+    function sinTransaccion() { vista.rollbackTrans(); theRegisterIn.setField("POBLACION", "Ezcaray"); theRegisterIn.modifyRegister() }
+    function falla() {
+        theRegisterIn.setField("POBLACION", "Ezcaray");
+        theRegisterIn.modifyRegister();
+        nadie.confirma();
+        vista.commitTrans();
+    }
+    MouseArea {
+        anchors.fill: parent
+        onClicked: { vista.beginTrans("Desde la página"); parent[hace]() }
+    }
+})");
+    if (!formulario->GetNumeroObjetos(moAuxModel))
+        PonFacturas(formulario);
+    Ficha cliente = m_otro->LeeUna("CLIENTES", "ID", "7");
+    const auto dialogo = AbreQml(formulario, cliente.GetRegistro().GetDir());
+    QVERIFY(dialogo && m_raiz);
+    QCOMPARE(m_mensajes, QStringList());
+    m_raiz->setProperty("hace", hace);
+    if (hace.startsWith("alta"))
+        m_vista->GetProcesadorInterno()->GetFicha()->GetRegistro()->SetDir(0);
+    if (hace == "ocupada")
+        m_otro->Bloquea(cliente);
+    if (hace == "ocupadaEnLista")
+        for (Ficha& factura : m_otro->Lee("FACTURAS", "CLIENTE", "7"))
+            m_otro->Bloquea(factura);
+    for (int i = 0; i < (hace == "falla" ? 2 : 1); ++i) // each place is told once
+        QTest::mouseClick(m_vista->GetWidgetMain(), Qt::LeftButton);
+    QTest::qWait(100);
+    QCOMPARE(m_mensajes.size(), motivo.isEmpty() ? 0 : 1);
+    QVERIFY2(m_mensajes.join('|').contains(motivo), qPrintable(m_mensajes.join('|')));
+    m_otro->Confirma();
+}
+
+/// Two have changed the same field: the next try stores it, but not one that nobody has decided on.
+void tst_formulario_qml::quienInsisteTrasUnChoqueGuarda()
+{
+    const ZCMapObjeto* formulario = Formulario("CHOCA", R"(import QtQuick 2.15
+Item {
+    width: 50; height: 50
+    property bool guardada: false
+    function intenta() {
+        theRoot.dataView().beginTrans("Desde la página");
+        guardada = theRegisterIn.modifyRegister() && theRoot.dataView().commitTrans();
+        theRoot.dataView().rollbackTrans();
+    }
+    function guarda() { theRegisterIn.setField("POBLACION", "Anguiano"); intenta(); if (!guardada) intenta() }
+})");
+    Ficha cliente = m_otro->LeeUna("CLIENTES", "ID", "8");
+    const auto dialogo = AbreQml(formulario, cliente.GetRegistro().GetDir());
+    QVERIFY(dialogo && m_raiz);
+    m_otro->Bloquea(cliente);
+    m_otro->Modifica(cliente.Pon("POBLACION", "Uruñuela"));
+    m_otro->Confirma();
+    Llama("guarda");
+    QVERIFY(!m_raiz->property("guardada").toBool());
+    QTRY_COMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.first().contains("Uruñuela"), qPrintable(m_mensajes.first()));
+    Llama("guarda");
+    QVERIFY(m_raiz->property("guardada").toBool());
+    QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "8").Texto("POBLACION"), QString("Anguiano"));
 }
 
 QTEST_MAIN(tst_formulario_qml)

@@ -10,6 +10,7 @@
 #include <QQmlContext>
 #include <QQuickItem>
 #include <QQuickWidget>
+#include <QRandomGenerator>
 
 static const char* const pagina = R"qml(import QtQuick 2.15
 Rectangle {
@@ -32,6 +33,48 @@ Rectangle {
 }
 )qml";
 
+/// Each takes one from the stock: `guarda` at once, else it has second thoughts before or after writing it.
+static const char* const paginaAlmacen = R"qml(import QtQuick 2.15
+Item {
+    width: 100; height: 50
+    property bool tomado: false
+    function muestra() { return theListModel.GetRegisterAt(0, false).fieldToInt("EXISTENCIAS") }
+    function toma() {
+        var uno = theListModel.GetRegisterAt(0, true);
+        if (uno.errorNumber())
+            return false;
+        uno.setField("EXISTENCIAS", uno.fieldToInt("EXISTENCIAS") - 1);
+        return true;
+    }
+    function guarda() {
+        theRoot.beginTrans("Guarda");
+        tomado = toma() && theListModel.GetRegisterAt(0, true).modifyRegister() && theRoot.commitTrans();
+        theRoot.rollbackTrans();
+    }
+    function guardaSinBloquear() {
+        var uno = theListModel.GetRegisterAt(0, false);
+        uno.setField("EXISTENCIAS", uno.fieldToInt("EXISTENCIAS") - 1);
+        theRoot.beginTrans("Guarda");
+        uno = theListModel.GetRegisterAt(0, false);
+        tomado = uno.modifyRegister() && theRoot.commitTrans();
+        theRoot.rollbackTrans();
+    }
+    function deja() {
+        tomado = false;
+        theRoot.beginTrans("Deja");
+        toma();
+        theRoot.rollbackTrans();
+    }
+    function dejaLoEscrito() {
+        tomado = false;
+        theRoot.beginTrans("Deja");
+        toma() && theListModel.GetRegisterAt(0, true).modifyRegister();
+        toma();
+        theRoot.rollbackTrans();
+    }
+}
+)qml";
+
 /// A list whose page is written in QML, with a real server.
 class tst_lista_qml : public QObject, private BancoListas
 {
@@ -44,6 +87,8 @@ private slots:
     void paginaYVistaEstanEnLaMismaFicha();
     void losModelosAuxiliaresSonDeLaFicha();
     void loQueCambiaLaListaLoVeLaPagina();
+    void loQueHaceLaPaginaLoSabeLaVista();
+    void dosTomanDelMismoAlmacen();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -146,6 +191,90 @@ void tst_lista_qml::loQueCambiaLaListaLoVeLaPagina()
     QCOMPARE(m_lista->property("currentIndex").toInt(), m_vista->currentSelect());
     m_vista->clear();
     QCOMPARE(m_lista->property("count").toInt(), 0);
+}
+
+/// Its invoices are those of the customer who is marked, and whoever shows something beside the list hears of him once.
+void tst_lista_qml::loQueHaceLaPaginaLoSabeLaVista()
+{
+    auto* pagina = qobject_cast<QQuickWidget*>(m_vista->GetWidgetMain());
+    const auto modelo = [pagina](const char* nombre) {
+        return qobject_cast<ZQmlListModel*>(qvariant_cast<QObject*>(pagina->rootContext()->contextProperty(nombre)));
+    };
+    ZQmlListModel* lista = modelo("theListModel");
+    QSignalSpy avisos(m_vista, &ZCPVControl::currentChanged);
+    QSignalSpy cambios(m_vista, &ZCPVControl::tabladirChanged);
+    const auto estan = [&](int avisosHasta, int posicion) {
+        QTest::qWait(50); // the page lays its rows out by itself
+        const QString codigo = Codigo(m_vista, m_vista->currentSelect());
+        return avisos.size() == avisosHasta && cambios.size() == 1 && m_vista->currentSelect() == posicion &&
+               m_lista->property("currentIndex").toInt() == posicion &&
+               modelo("deLaActual")->Count() == (posicion < 0 ? 0 : m_facturas.value(codigo));
+    };
+    m_vista->setCurrentSelect(3);
+    QCOMPARE(avisos.size(), 1);
+    QVERIFY(lista->Sort("#NAME", true));
+    QVERIFY(estan(2, 3));
+    cambios.clear();
+    lista->RemoveAtIndex(0); // above the marked one, which stays marked
+    QVERIFY(estan(2, 2));
+    cambios.clear();
+    lista->RemoveAtIndex(2);
+    QVERIFY(estan(3, 2));
+    cambios.clear();
+    lista->Clear();
+    QVERIFY(estan(4, -1));
+}
+
+/// The other one holds the record, has taken some since it was read, or neither.
+void tst_lista_qml::dosTomanDelMismoAlmacen()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    QString carpeta;
+    QVERIFY(GetPathDirQML(m_cliente->GetRaiz()->GetServidor(), carpeta));
+    QFile fichero(carpeta + "almacen.qml");
+    QVERIFY(fichero.open(QIODevice::WriteOnly));
+    fichero.write(paginaAlmacen);
+    fichero.close();
+    ZCMapObjeto* objeto = Nuevo(caja, moPVCListaQML, "ALMACEN_QML", "Almacén", Busca(caja, moTabla, "ARTICULOS"));
+    SetPathFileScriptPVCListaQML(objeto, "almacen.qml");
+    m_vista = Muestra<ZCPVControlListaQML>(moPVCListaQML, "ALMACEN_QML", "ARTICULOS", "ID");
+    QVERIFY(m_vista);
+    QObject* raiz = qobject_cast<QQuickWidget*>(m_vista->GetWidgetMain())->rootObject();
+    QVERIFY(raiz);
+    Ficha articulo = m_otro->Lee("ARTICULOS", "ID").first();
+    m_otro->Bloquea(articulo);
+    m_otro->Modifica(articulo.Pon("EXISTENCIAS", 5000));
+    m_otro->Confirma();
+    const auto toma = [&] {
+        m_otro->Modifica(articulo.Pon("EXISTENCIAS", articulo.Numero("EXISTENCIAS") - ZCDecimal(1)));
+        m_otro->Confirma();
+    };
+    static const char* const hace[] = {"guarda", "guarda", "guardaSinBloquear", "deja", "dejaLoEscrito"};
+    QRandomGenerator azar(63);
+    int tomados = 0, suyos = 0, rehusados = 0;
+    const int vueltas = qEnvironmentVariableIsSet("SEMILLAS") ? 400 : 40;
+    for (int i = 0; i < vueltas; ++i) {
+        const bool ocupada = azar.bounded(8) == 0; // for which the server waits
+        const bool otro = ocupada || azar.bounded(3) == 0;
+        if (otro)
+            m_otro->Bloquea(articulo);
+        if (otro && !ocupada)
+            toma();
+        const char* que = hace[azar.bounded(5)];
+        QVERIFY(QMetaObject::invokeMethod(raiz, que));
+        const bool tomado = raiz->property("tomado").toBool();
+        QVERIFY(!ocupada || !tomado);
+        tomados += tomado;
+        rehusados += !tomado && !QByteArray(que).startsWith("deja");
+        if (ocupada)
+            toma();
+        suyos += otro;
+        articulo = m_otro->Lee("ARTICULOS", "ID").first();
+        QVERIFY2(articulo.Numero("EXISTENCIAS") == ZCDecimal(5000 - tomados - suyos),
+                 qPrintable(QString("%1 %2: %3").arg(i).arg(que, articulo.Texto("EXISTENCIAS"))));
+    }
+    QVERIFY(tomados > vueltas / 4 && suyos > vueltas / 4 && rehusados > 1);
+    m_mensajes.clear();
 }
 
 QTEST_MAIN(tst_lista_qml)
