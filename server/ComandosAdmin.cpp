@@ -82,8 +82,10 @@ void UserMod(ZCPeticion& peticion, const ZUser& usuario)
     const bool fuera = usuario.isAccountDisabled() || usuario.isAccountBlocked();
     if (usuario.m_codigo == peticion.sesion->usuario && (fuera || !usuario.isAdministrator()))
         throw Rechazo{ErrorZatp::errorOperacion}; // nobody might be left to give it back
+    const bool era = peticion.servidor.usuarios.EsAdministrador(usuario.m_codigo);
     ModificaEn(peticion.servidor.usuarios, usuario);
-    if (!usuario.m_password.isEmpty())
+    // Clients ask who somebody is when he enters.
+    if (!usuario.m_password.isEmpty() || (era && !usuario.isAdministrator()))
         ExpulsaAOtros(peticion, usuario.m_codigo);
     peticion.servidor.RevisaDerechos();
 }

@@ -40,6 +40,7 @@ public:
     // For the cells
     ZCRejillaModel* GetModelo() const { return m_modelo; }
     QAbstractItemModel* GetModeloExportable() override;
+    bool EsColumnaExportable(int columna) override;
     /// Puts the row of a cell under edit. False: no editor opens.
     bool PreparaEdicion(const QModelIndex&);
     /// Brings what the editor holds into the record.

@@ -2,12 +2,15 @@
 #include "clientgui/grids/ZCRejillaModel.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "core/formula/FormulaCompilada.h"
 #include "core/kinds/Columna.h"
 #include "core/kinds/Rejilla.h"
 #include "core/model/ZCImagen.h"
 #include "devgui/widgets/ZCMapRejillaTableView.h"
 
 #include <QHeaderView>
+
+#include <algorithm>
 
 // Columns, rows and cells, as scripts see them.
 
@@ -23,6 +26,24 @@ void ZCPVControlRejilla::PonColumnas()
                 m_tabla->setColumnHidden(i, visible.GetValor().IsZero());
             });
     }
+}
+
+/// Other programs may read a column that is there for them alone: its condition is the same for everybody.
+static bool EsParaTodosIgual(const ZCFormula& condicion)
+{
+    const FormulaCompilada& compilada = condicion.GetCompilada();
+    return !condicion.isEmpty() && condicion.GetTipo() != ZCFormula::javaScript && !compilada.error &&
+           std::all_of(compilada.pasos.cbegin(), compilada.pasos.cend(), [](const FormulaCompilada::Paso& paso) {
+               return paso.codigo == FormulaCompilada::literal || paso.codigo == FormulaCompilada::constante ||
+                      paso.codigo > FormulaCompilada::funcionRemota;
+           });
+}
+
+bool ZCPVControlRejilla::EsColumnaExportable(int i)
+{
+    const ZCMapObjeto* columna = GetColumnaRejilla(GetObjetoMain(), i);
+    return !m_tabla->isColumnHidden(i) || (columna && m_visibles.value(i) == SegunCondicion &&
+                                           EsParaTodosIgual(GetCondicionDeVisibleColumna(columna)));
 }
 
 void ZCPVControlRejilla::setColumnVisible(int nCol, bool bVisible)

@@ -56,6 +56,8 @@ void ZCModelXmlWriter::CreaColumnas()
 {
     m_columnas.clear();
     for (int i = 0; i < m_modelo->columnCount(); ++i) {
+        if (m_seEscribe && !m_seEscribe(i))
+            continue;
         QString titulo = m_modelo->headerData(i, Qt::Horizontal).toString();
         QuitarAcentos(titulo);
         QString nombre;
@@ -67,7 +69,7 @@ void ZCModelXmlWriter::CreaColumnas()
             nombre = GetFormato_ColumnTag(m_formato) + QString::number(i + 1);
         else if (nombre.at(0).isDigit())
             nombre.prepend('_'); // no name begins with one
-        m_columnas << nombre;
+        m_columnas.append({i, nombre});
     }
 }
 
@@ -75,8 +77,8 @@ void ZCModelXmlWriter::writeItem(int fila)
 {
     constexpr int rolExportar = Qt::UserRole + 55;
     m_xml.writeStartElement(GetFormato_RowTag(m_formato));
-    for (int i = 0; i < m_columnas.size(); ++i)
-        m_xml.writeTextElement(m_columnas.at(i), TextoXml(m_modelo->index(fila, i).data(rolExportar).toString()));
+    for (const auto& [columna, nombre] : qAsConst(m_columnas))
+        m_xml.writeTextElement(nombre, TextoXml(m_modelo->index(fila, columna).data(rolExportar).toString()));
     m_xml.writeEndElement();
 }
 

@@ -19,6 +19,8 @@ public:
 
     /// These rows in this order, and not all of them.
     std::optional<QVector<int>> m_filas;
+    /// Whether a column is written; all are without it. The others keep their names.
+    std::function<bool(int columna)> m_seEscribe;
     /// Called before each row, with how many there were; false ends the writing.
     std::function<bool(int hechas)> m_antesDeFila;
 
@@ -41,5 +43,5 @@ private:
     QAbstractItemModel* const m_modelo;
     int m_formato = 0;
     QXmlStreamWriter m_xml;
-    QStringList m_columnas;
+    QVector<QPair<int, QString>> m_columnas; ///< with their names
 };

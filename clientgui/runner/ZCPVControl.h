@@ -195,6 +195,8 @@ public:
     virtual bool HayCestas() const { return false; }
     /// What can be written as XML: the cells of a grid. Null for other views.
     virtual QAbstractItemModel* GetModeloExportable() { return nullptr; }
+    /// False for a column of that model which is hidden from this user, and perhaps not from others.
+    virtual bool EsColumnaExportable(int) { return true; }
     /// Asked before the view closes or leaves its record: what was typed is saved, dropped or kept by staying.
     virtual bool PuedeCerrarse() { return true; }
     /// Escape leaves as the view's own cancel button does; false without one.

@@ -27,6 +27,7 @@ void ZCPVControl::onExportarXml()
     QSaveFile fichero(nombre);
     bool bien = fichero.open(QIODevice::WriteOnly);
     ZCModelXmlWriter escritor(modelo);
+    escritor.m_seEscribe = [this](int columna) { return EsColumnaExportable(columna); };
     std::unique_ptr<ZCProcesador> mostrada;
     if (auto* deLista = dynamic_cast<VistaDeLista*>(this)) {
         escritor.m_filas = deLista->GetMostradas();

@@ -218,7 +218,10 @@ std::unique_ptr<ZCClientFicha> ClienteRun::NuevaFicha(const char* tabla) const
 bool ClienteRun::Renueva(const QString& enganche, QString* motivo)
 {
     QSet<ZCMainSucursalRun*> renovadas;
-    const unsigned short error = m_raiz->RenuevaConexion(enganche, false, renovadas);
+    unsigned short error = m_raiz->RenuevaConexion(enganche, false, renovadas);
+    ZUser cuenta; // what it may do has perhaps changed
+    if (!error && RemotoRunGetCurrentUser(m_raiz->GetServidor(), enganche, cuenta, &error))
+        m_raiz->SetUsuario(m_raiz->GetNombreUsuario(), cuenta);
     if (error == ErrorZatp::errorCajaDesconocida) {
         m_hayQueReabrir = true;
         PonMotivo(motivo, tr("La aplicación ha cambiado en el servidor. Cierre el programa y vuelva a abrirlo."));

@@ -129,6 +129,7 @@ void ZCMainSucursalRun::SetUsuario(const QString& nombre, const ZUser& usuario)
     RecorreSucursales(this, [&](ZCMainSucursalRun* s) {
         s->m_nombreUsuario = nombre;
         s->m_usuario = usuario;
+        s->m_administrador = usuario.isAdministrator();
         return false;
     });
 }

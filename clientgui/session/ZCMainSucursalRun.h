@@ -60,10 +60,12 @@ public:
     const QString& GetIPRemota() const { return m_ipRemota; }
     const QString& GetIPLocal() const { return m_ipLocal; }
 
-    /// For this session and all below it. Evaluators read it when they are made.
+    /// For this session and all below it.
     void SetUsuario(const QString& nombre, const ZUser&);
     const QString& GetNombreUsuario() const { return m_nombreUsuario; }
     const ZUser& GetUsuario() const { return m_usuario; }
+    /// As the server has said last. Any thread.
+    bool EsAdministrador() const { return m_administrador; }
     /// The folder with the server's boxes and attached files, as formulas see it.
     const QString& GetPathCache() const { return m_pathCache; }
 
@@ -245,6 +247,7 @@ private:
     QHash<QString, ZCMainSucursalRun*> m_porCaja; ///< of the root: all sessions
     QString m_nombreUsuario;
     ZUser m_usuario;
+    std::atomic<bool> m_administrador{false};
     QString m_pathCache;
     QString m_ipRemota, m_ipLocal;
 };

@@ -576,7 +576,7 @@ void ZCCalculador::LeePalabra(const FormulaCompilada& f, int n, ZCDato& valor)
         if (!variables->LeeDato(palabra.id, valor) && variables->LeeArray(palabra.id, elementos))
             valor.SetTexto(UneLista(elementos));
     } else if (palabra.sistema >= 0) {
-        valor = m_variablesSistema[palabra.sistema];
+        valor = GetVariableSistema(palabra.sistema);
     } else {
         Lanza(ErrorFormula::simboloDesconocido, palabra.texto);
     }

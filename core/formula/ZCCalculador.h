@@ -102,7 +102,7 @@ public:
     /// Null when there is none, or when it is an array.
     const ZCDato* GetVariableLocal(const ZCIdentificadorPrimario&);
     /// By number, 0 to 7 in the order of GetIDVariableSistema.
-    const ZCDato& GetVariableSistema(int n) const;
+    virtual const ZCDato& GetVariableSistema(int n) const;
     void SetVariableSistema(int n, const ZCDato&);
     void SetVariableSistema(int n, const ZCDecimal& valor) { SetVariableSistema(n, ZCDato(valor)); }
     void SetVariableSistema(int n, unsigned int valor) { SetVariableSistema(n, ZCDato(valor)); }

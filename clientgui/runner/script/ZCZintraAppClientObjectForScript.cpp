@@ -61,7 +61,7 @@ QObject* ZCZintraAppClientObjectForScript::mainProjectInfo()
 }
 
 QString ZCZintraAppClientObjectForScript::userName() const { return m_sucursal.GetNombreUsuario(); }
-bool ZCZintraAppClientObjectForScript::isAdministrator() const { return m_sucursal.GetUsuario().isAdministrator(); }
+bool ZCZintraAppClientObjectForScript::isAdministrator() const { return m_sucursal.EsAdministrador(); }
 
 QString ZCZintraAppClientObjectForScript::clientCachePath() const
 {

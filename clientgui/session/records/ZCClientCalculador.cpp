@@ -17,15 +17,23 @@ ZCClientCalculador::ZCClientCalculador(ZCMainSucursalRun* sucursal, const ZCMapO
     InitClientVariablesSistema();
 }
 
+enum { sysUserName = 4, sysCacheClientPath, sysIsAdministrator };
+
+/// Somebody may cease to be one while views keep their evaluators.
+const ZCDato& ZCClientCalculador::GetVariableSistema(int n) const
+{
+    static const ZCDato siNo[] = {ZCDato(0U), ZCDato(1U)};
+    return n == sysIsAdministrator && m_sucursal ? siNo[m_sucursal->EsAdministrador()]
+                                                 : ZCCalculadorRun::GetVariableSistema(n);
+}
+
 void ZCClientCalculador::InitClientVariablesSistema()
 {
-    enum { sysUserName = 4, sysCacheClientPath, sysIsAdministrator };
     m_bLeeFicheros = true;
     if (!m_sucursal)
         return;
     SetVariableSistema(sysUserName, m_sucursal->GetNombreUsuario());
     SetVariableSistema(sysCacheClientPath, m_sucursal->GetPathCache());
-    SetVariableSistema(sysIsAdministrator, unsigned(m_sucursal->GetUsuario().isAdministrator()));
 }
 
 void ZCClientCalculador::AddFichaExtension(const ZCIdentificadorPrimario& extension, ZCClientFicha* ficha)

@@ -33,6 +33,7 @@ public:
     bool HaCambiadoCampo(const QString& ruta) override;
     ZCDato GetOldCampo(const QString& campo) override;
     ZCDato GetOldCampo(int campo) override;
+    const ZCDato& GetVariableSistema(int n) const override;
     ZCDato GetVariableGlobal(const ZCIdentificadorRef&) override;
     ZCDato GetVariableGlobal(const ZCIdentificadorRef&, int indice) override;
     const ZCMapObjeto* GetMapTabla(const ZCIdentificadorPrimario& ext) override;

@@ -2,12 +2,22 @@
 #include "core/kinds/Columna.h"
 #include "core/model/ZCImagen.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/protocol/RemotoAdmin.h"
+#include "core/protocol/RemotoRun.h"
+#include "core/protocol/RemotoRunSesion.h"
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/protocol/ZUser.h"
+#include "core/protocol/ZUserGroup.h"
 #include "core/records/ZCTabladir.h"
+#include "core/store/ZCInstanciaApp.h"
+#include "core/store/ZCInstanciaDatos.h"
 #include "core/values/FormatoNumero.h"
 #include "tests/clientgui/grids/BancoRejillas.h"
 
 #include <QClipboard>
+#include <QFileDialog>
 #include <QHeaderView>
+#include <QLineEdit>
 
 #include <ctime>
 
@@ -34,6 +44,7 @@ private slots:
     // These change the solution.
     void loMarcadoLlevaSuSenalYElTextoSuIcono();
     void unaSumaSinUnoDeSusValoresNoEsUnTotal();
+    void loOcultoNoSaleYDejaDeVerloQuienYaNoPuede();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -162,6 +173,85 @@ void tst_rejilla::unaSumaSinUnoDeSusValoresNoEsUnTotal()
     pon(buena);
     m_mensajes.clear();
     QVERIFY2(dicho, qPrintable(Pie(4)));
+}
+
+/// Prices are for administrators, and one column is there for other programs alone.
+void tst_rejilla::loOcultoNoSaleYDejaDeVerloQuienYaNoPuede()
+{
+    const Acceso& acceso = m_ribera->GetAcceso();
+    QString admin, raiz, motivo;
+    unsigned short error = 0;
+    QCOMPARE(GetGestorEnganchesClient()->RemotoAdminConectar(acceso.url, acceso.usuario, acceso.password, admin), 0);
+    QCOMPARE(GetGestorEnganchesClient()->RemotoRunConectar(acceso.url, acceso.usuario, acceso.password, raiz), 0);
+    ZUserGroup ventas;
+    ventas.setName("ventas");
+    QList<ZCInstanciaApp> apps;
+    QList<ZCInstanciaDatos> datos;
+    QVERIFY(RemotoRunGetInstanciasApp(acceso.url, raiz, apps) &&
+            RemotoRunGetInstanciasDatos(acceso.url, raiz, datos, false));
+    for (const ZCInstanciaApp& app : qAsConst(apps))
+        ventas.addAppPermission(app.m_numero);
+    for (const ZCInstanciaDatos& dato : qAsConst(datos))
+        ventas.addDataPermission(dato.m_numero);
+    QVERIFY(RemotoAdminAddGrupoUsuarios(acceso.url, admin, ventas, &error));
+    ZUser eva;
+    eva.setName("eva");
+    eva.SetPassword("suya");
+    eva.addGroup(ventas.id());
+    eva.setAdministrator(true);
+    QVERIFY(RemotoAdminAddUsuario(acceso.url, admin, eva, &error));
+
+    m_ventana.reset();
+    m_cliente.reset();
+    GetEstibador()->GetCaja("ribera.zca")->SetUnModified(); // or nobody could enter
+    m_cliente = ClienteRun::Entra(acceso.url, "eva", "suya", {}, &motivo);
+    QVERIFY2(m_cliente, qPrintable(motivo));
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    const auto pon = [caja](int i, const ZCFormula& condicion, const char* titulo) {
+        caja->SetBloqueada(true); // to be changed
+        ZCMapObjeto* columna = GetSubObjetos(caja->GetObjeto(moRejilla, QLatin1String("ARTICULOS")), moColumna).at(i);
+        SetCondicionDeVisibleColumna(columna, condicion);
+        if (titulo)
+            columna->SetNombres(ZCStringsMapIdiomas(QString::fromUtf8(titulo)));
+        caja->SetBloqueada(false);
+    };
+    pon(3, Formula("0"), "Para otros");
+    pon(4, Formula("sysIsAdministrator"), "Precio secreto");
+    Abre("ARTICULOS", "ARTICULOS", "ID");
+    const QTemporaryDir carpeta;
+    const auto exporta = [&](const char* nombre) {
+        QTimer usuario;
+        connect(&usuario, &QTimer::timeout, [&] {
+            QWidget* modal = QApplication::activeModalWidget();
+            if (auto* ficheros = qobject_cast<QFileDialog*>(modal)) {
+                ficheros->findChild<QLineEdit*>()->setText(carpeta.filePath(nombre));
+                QMetaObject::invokeMethod(ficheros, "accept");
+            } else if (auto* hecho = qobject_cast<QMessageBox*>(modal)) {
+                hecho->accept();
+            }
+        });
+        usuario.start(20);
+        m_rejilla->onExportarXml();
+        QFile fichero(carpeta.filePath(nombre));
+        return fichero.open(QIODevice::ReadOnly) ? QString::fromUtf8(fichero.readAll()) : QString();
+    };
+    QString xml = exporta("antes.xml");
+    QVERIFY(!m_rejilla->isColumnHidden(4));
+    QVERIFY2(xml.contains("<Preciosecreto>") && xml.contains("<Paraotros>"), qPrintable(xml.left(2000)));
+
+    // She is none any more, and signs in again.
+    eva.m_password.clear(); // it stays
+    eva.setAdministrator(false);
+    QVERIFY(RemotoAdminModUsuario(acceso.url, admin, eva, &error));
+    ZUser quien;
+    QVERIFY(!RemotoRunGetCurrentUser(acceso.url, m_cliente->GetRaiz()->GetEnganche(), quien));
+    QCOMPARE(GetGestorEnganchesClient()->RemotoRunConectar(acceso.url, "eva", "suya", raiz), 0);
+    connect(m_cliente.get(), &ClienteRun::refrescoCache, m_rejilla, &ZCPVControl::Refrescar); // as the window does
+    QVERIFY2(m_cliente->Renueva(raiz, &motivo), qPrintable(motivo));
+    m_mensajes.clear();
+    QVERIFY(m_rejilla->isColumnHidden(4));
+    xml = exporta("despues.xml");
+    QVERIFY2(!xml.contains("<Preciosecreto>") && xml.contains("<Paraotros>"), qPrintable(xml.left(2000)));
 }
 
 /// Milliseconds that the processor has spent on this thread.
