@@ -82,8 +82,10 @@ function pasaAFactura() {
     theRoot.rollbackTrans();
     if (lineas && !lineas.listSize())
         di("PEDIDO_SIN_LINEAS");
-    else if (lineas || existe())
+    else if (lineas)
         di("PEDIDO_SIN_FACTURAR");
+    else if (existe())
+        di("PEDIDO_OCUPADO");
     else
         yaNoEsta();
 }

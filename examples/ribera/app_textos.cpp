@@ -50,6 +50,8 @@ void AplicacionTextos(ZCMapCaja* caja)
         {"PEDIDO_SIN_LINEAS", "El pedido no tiene líneas.", "The order has no lines."},
         {"PEDIDO_SIN_FACTURAR", "La factura no se ha podido guardar. El pedido sigue como estaba.",
          "The invoice could not be stored. The order is as it was."},
+        {"PEDIDO_OCUPADO", "Alguien trabaja ahora con este pedido. Inténtelo otra vez dentro de un momento.",
+         "Somebody is at work on this order. Try again in a moment."},
         {"PEDIDO_QUE_YA_NO_ESTA", "Este pedido ya no está: alguien lo ha pasado a factura, o lo ha eliminado.",
          "This order is no longer there: somebody has made an invoice of it, or deleted it."},
         {"FACTURA_SIN_EMITIR", "Esa factura aún está por emitir. Se cobra cuando tiene número.",

@@ -18,6 +18,7 @@ private slots:
     }
     void seFactura();
     void diceLoQueFalta();
+    void otroLoTiene();
     void otroHaSidoMasRapido();
     void unGuionEliminaEnVano();
     void cleanupTestCase()
@@ -112,10 +113,26 @@ void tst_pedido_cliente::diceLoQueFalta()
     QCOMPARE(m_otro->Lee("FACTURAS", "ID").size(), facturas);
 }
 
+/// While somebody else is at work on the order it stays as it is.
+void tst_pedido_cliente::otroLoTiene()
+{
+    PonLinea();
+    const int facturas = m_otro->Lee("FACTURAS", "ID").size();
+    Ficha pedido = m_otro->Lee("PEDIDOS", "ID").last();
+    m_otro->Bloquea(pedido);
+    QString dicho;
+    m_yo.Despues({m_yo.Responde(QMessageBox::Ok, &dicho, "lo_tiene_otro")});
+    QVERIFY(m_yo.Pulsa("Pasar a factura"));
+    QCOMPARE(m_yo.Pendiente(), QString());
+    QVERIFY2(dicho.contains("Alguien trabaja"), qPrintable(dicho));
+    m_otro->Confirma();
+    QCOMPARE(m_otro->Lee("FACTURAS", "ID").size(), facturas);
+    QCOMPARE(Lineas()->model()->rowCount(), 1);
+}
+
 /// Form and row go with it.
 void tst_pedido_cliente::otroHaSidoMasRapido()
 {
-    PonLinea();
     Ficha pedido = m_otro->Lee("PEDIDOS", "ID").last();
     m_otro->Elimina(pedido);
     m_otro->Confirma();
