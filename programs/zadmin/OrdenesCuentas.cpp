@@ -7,6 +7,7 @@
 #include "core/values/ErroresZatp.h"
 #include "programs/zadmin/Administracion.h"
 #include "programs/zadmin/Ordenes.h"
+#include "programs/zadmin/OrdenesTareas.h"
 
 #include <QCoreApplication>
 #include <QTextStream>
@@ -75,12 +76,32 @@ void CreaUsuario(Administracion& a, const QStringList& argumentos, QTextStream& 
            << '\n';
 }
 
-void BorraUsuario(Administracion& a, const QStringList& argumentos, QTextStream&)
+/// Scheduled processes that run with an account, which stop with it.
+static QStringList LeeTareasDe(Administracion& a, const ZUser& usuario)
+{
+    QStringList suyas;
+    for (const ZTarea& tarea : LeeTareas(a))
+        if (tarea.m_tipo == ZTarea::EjecutarProceso && quint32(tarea.m_numero1) == usuario.m_codigo)
+            suyas << tarea.m_nombre;
+    return suyas;
+}
+
+static void DiceTareasParadas(const QStringList& tareas, QTextStream& salida)
+{
+    if (!tareas.isEmpty())
+        salida << tr("Estas tareas del servidor se hacían con su cuenta, y desde ahora fallan: %1. Planéelas con otra")
+                      .arg(tareas.join(QStringLiteral(", ")))
+               << '\n';
+}
+
+void BorraUsuario(Administracion& a, const QStringList& argumentos, QTextStream& salida)
 {
     unsigned short error = 0;
     ZUser usuario = LeeUsuario(a, argumentos.first());
+    const QStringList tareas = LeeTareasDe(a, usuario);
     ExigeHecho(RemotoAdminDelUsuario(a.GetServidor(), a.GetEnganche(), usuario, &error), error,
                tr("No se puede borrar la cuenta %1").arg(usuario.name()));
+    DiceTareasParadas(tareas, salida);
 }
 
 void CambiaClave(Administracion& a, const QStringList& argumentos, QTextStream&)
@@ -90,11 +111,13 @@ void CambiaClave(Administracion& a, const QStringList& argumentos, QTextStream&)
     GuardaUsuario(a, usuario);
 }
 
-void DesactivaUsuario(Administracion& a, const QStringList& argumentos, QTextStream&)
+void DesactivaUsuario(Administracion& a, const QStringList& argumentos, QTextStream& salida)
 {
     ZUser usuario = LeeUsuario(a, argumentos.first());
+    const QStringList tareas = LeeTareasDe(a, usuario);
     usuario.setAccountDisabled(true);
     GuardaUsuario(a, usuario);
+    DiceTareasParadas(tareas, salida);
 }
 
 void ActivaUsuario(Administracion& a, const QStringList& argumentos, QTextStream&)

@@ -75,17 +75,36 @@ void EnumeraPermisos(Administracion& a, const QStringList& argumentos, QTextStre
 {
     const ZUserGroup grupo = LeeGrupo(a, argumentos.first());
     const InstanciasServidor instancias = LeeInstancias(a);
-    QStringList usables;
+    QSet<quint32> usables;
     for (const ZCInstanciaDatos& i : instancias.datos)
         if (grupo.hasDataPermission(i.m_numero))
-            usables << i.m_solucion;
+            usables << i.m_numero;
     for (const ZCInstanciaApp& i : instancias.apps)
         if (grupo.hasAppPermission(i.m_numero))
-            usables << i.m_solucion;
-    usables.sort();
-    usables.removeDuplicates();
-    for (const QString& solucion : qAsConst(usables))
-        salida << "usar " << solucion << '\n';
+            usables << i.m_numero;
+    QStringList soluciones;
+    for (const ZCInstancia* i : instancias.GetTodas())
+        if (usables.contains(i->m_numero) && !soluciones.contains(i->m_solucion))
+            soluciones << i->m_solucion;
+    soluciones.sort();
+    // Who may use a project works with those that it inherits, too.
+    for (int antes = -1; antes != usables.size();) {
+        antes = usables.size();
+        for (const ZCInstancia* i : instancias.GetTodas())
+            if (usables.contains(i->m_numero))
+                for (const quint32 heredada : i->m_herencias)
+                    usables << heredada;
+    }
+    for (const QString& solucion : qAsConst(soluciones)) {
+        QStringList faltan;
+        for (const ZCInstancia* i : instancias.GetTodas())
+            if (i->m_solucion == solucion && !usables.contains(i->m_numero))
+                faltan << i->m_nombre;
+        salida << "usar " << solucion;
+        if (!faltan.isEmpty())
+            salida << tr(", salvo %1").arg(faltan.join(QStringLiteral(", ")));
+        salida << '\n';
+    }
     for (const QString& solucion : grupo.editPermissionList())
         for (const auto& p : permisosSolucion)
             if (grupo.editPermission(solucion) & p.permiso)

@@ -88,7 +88,7 @@ void HazCopia(Administracion& a, const QStringList& argumentos, QTextStream& sal
            << '\n';
 }
 
-static QList<ZTarea> LeeTareas(Administracion& a)
+QList<ZTarea> LeeTareas(Administracion& a)
 {
     QList<ZTarea> tareas;
     unsigned short error = 0;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/protocol/ZTarea.h"
+
 #include <QStringList>
 
 class Administracion;
@@ -10,5 +12,6 @@ class QTextStream;
 void EnumeraCopias(Administracion&, const QStringList&, QTextStream&);
 void HazCopia(Administracion&, const QStringList&, QTextStream&);
 
+QList<ZTarea> LeeTareas(Administracion&);
 void EnumeraTareas(Administracion&, const QStringList&, QTextStream&);
 void BorraTarea(Administracion&, const QStringList&, QTextStream&);

@@ -1,10 +1,13 @@
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/model/ZCMapObjeto.h"
+#include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/protocol/RemotoRun.h"
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/protocol/ZTarea.h"
 #include "core/protocol/ZUser.h"
+#include "core/protocol/ZUserGroup.h"
 #include "core/store/ZCInstanciaApp.h"
 #include "core/store/ZCInstanciaDatos.h"
 #include "core/values/ErroresZatp.h"
@@ -63,6 +66,20 @@ private slots:
         QVERIFY2(Instancias("eva", "suya") >= 2, "she may use the data and the application");
         QVERIFY(Haz({"permisos", "ventas"}));
         QCOMPARE(m_salida, QString("usar %1\neditar %1\n").arg(solucion));
+        // An application that came later is not among what she may use.
+        const Acceso& acceso = m_servidor->GetAcceso();
+        QString admin;
+        ZUserGroup ventas;
+        unsigned short error = 0;
+        QCOMPARE(GetGestorEnganchesClient()->RemotoAdminConectar(acceso.url, acceso.usuario, acceso.password, admin),
+                 ErrorZatp::OK);
+        QVERIFY(RemotoAdminGetGrupoUsuarios(acceso.url, admin, "ventas", true, ventas, &error));
+        const ZUserGroup antes = ventas;
+        ventas.m_permisosApp.clear();
+        QVERIFY(RemotoAdminModGrupoUsuarios(acceso.url, admin, ventas, &error));
+        QVERIFY(Haz({"permisos", "ventas"}));
+        QVERIFY2(m_salida.startsWith("usar " + solucion + ", salvo "), qPrintable(m_salida));
+        QVERIFY(RemotoAdminModGrupoUsuarios(acceso.url, admin, antes, &error));
         QVERIFY(Haz({"usuarios"}));
         QVERIFY(m_salida.contains(QRegularExpression("eva +Eva Sanz +ventas")));
 
@@ -89,11 +106,27 @@ private slots:
         ZUser quien;
         QVERIFY(!RemotoRunGetCurrentUser(url, enganche, quien));
         QCOMPARE(gestor.RemotoRunConectar(url, "luis", "suya", enganche), ErrorZatp::OK);
+        // His nightly work stops with him.
+        QString admin;
+        ZTarea tarea;
+        ZUser luis;
+        unsigned short error = 0;
+        QCOMPARE(
+            gestor.RemotoAdminConectar(url, m_servidor->GetAcceso().usuario, m_servidor->GetAcceso().password, admin),
+            ErrorZatp::OK);
+        QVERIFY(RemotoAdminGetUsuario(url, admin, "luis", true, luis, &error));
+        tarea.m_nombre = "cierre del día";
+        tarea.m_tipo = ZTarea::EjecutarProceso;
+        tarea.m_numero1 = qint32(luis.m_codigo);
+        QVERIFY(RemotoAdminAddTarea(url, admin, tarea, &error));
         QVERIFY(Haz({"usuario", "desactiva", "luis"}));
+        QVERIFY2(m_salida.contains("cierre del día"), qPrintable(m_salida));
         QCOMPARE(gestor.RemotoRunConectar(url, "luis", "suya", enganche), ErrorZatp::errorUsuarioBloqueado);
         QVERIFY(Haz({"usuario", "activa", "luis"}));
         QCOMPARE(Instancias("luis", "suya"), 0);
         QVERIFY(Haz({"usuario", "borra", "luis"}));
+        QVERIFY2(m_salida.contains("cierre del día"), qPrintable(m_salida));
+        QVERIFY(RemotoAdminDelTarea(url, admin, QString::number(tarea.m_codigo), &error));
         QCOMPARE(Instancias("luis", "suya"), -1);
     }
 
