@@ -116,13 +116,16 @@ void ZCProgramador::Termina(const ZTarea& tarea, ZTarea::EUltimaVez como, const 
     const QDate hoy = QDate::currentDate();
     const bool falla = como != ZTarea::Hecha;
     if (falla) {
-        const QString texto = QCoreApplication::translate("zserver", "La tarea %1 ha fallado: %2").arg(tarea.m_nombre);
-        SendMensajeError(texto.arg(motivo.isEmpty() ? GetDescripcionErrorZatp(error) : motivo));
+        const auto texto = [&](const QString& codigo) {
+            return QCoreApplication::translate("zserver", "La tarea %1 ha fallado: %2")
+                .arg(tarea.m_nombre, motivo.isEmpty() ? codigo : motivo);
+        };
+        SendMensajeError(texto(GetDescripcionErrorZatp(error)));
         if (tarea.GetDiaDeAviso() != hoy)
             m_servidor.encargos.Avisa(
                 quint32(tarea.m_numero1),
                 QCoreApplication::translate("ZCEncargos", "Una tarea del servidor ha fallado"),
-                texto.arg(motivo.isEmpty() ? GetFraseErrorZatp(error) : motivo) + QLatin1String("\n\n") +
+                texto(GetFraseErrorZatp(error)) + QLatin1String("\n\n") +
                     QCoreApplication::translate("ZCEncargos", "El registro del servidor puede decir más."));
     }
     m_servidor.tareas.Cambia(tarea.m_codigo, [&](ZTarea& guardada) {

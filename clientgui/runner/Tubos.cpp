@@ -218,13 +218,16 @@ ZCProcesador* EjecutarObjetoTuboFicha(const ZCMapObjeto* tubo, ZCProcesador* pro
     ZCFicha& ficha = *nueva->GetFicha();
     Traspaso(tubo, GetFormulasResolucionCamposEnDestinoTuboFicha(tubo), ficha.GetRegistro()->GetDiseno())
         .Aplica(*procesador, ficha);
+    const ZCMapObjeto* formulario = GetEstibador()->GetObjeto(moFormulario, GetFormularioDestinoTuboFicha(tubo));
     const auto guarda = [&] {
         TransaccionClient transaccion(*procesador, tubo->GetNombre());
-        ok = transaccion.GetNumero() && transaccion.Haz([&](unsigned int trn) { return ficha.Agregar(trn); }) &&
-             transaccion.Confirma();
+        const auto agrega = [&](unsigned int trn) {
+            const bool escrita = ficha.Agregar(trn);
+            return formulario ? escrita : EscritaSiLibre(ficha, escrita); // a form says why, and stays
+        };
+        ok = transaccion.GetNumero() && transaccion.Haz(agrega) && transaccion.Confirma();
         return ok;
     };
-    const ZCMapObjeto* formulario = GetEstibador()->GetObjeto(moFormulario, GetFormularioDestinoTuboFicha(tubo));
     if (formulario ? !Pregunta(*nueva, formulario, padre, guarda) : (guarda(), false))
         return nullptr;
     return nueva.release();

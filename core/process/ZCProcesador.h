@@ -91,7 +91,7 @@ public:
     bool m_haPreguntado = false;
     /// What has ended the run in the middle of its work; empty when it has come to its end.
     QString m_textoError;
-    /// What an import has lost though the run has succeeded; told unless somebody else reads it here.
+    /// What an import has lost though the run has succeeded. It has been told, on a server in the log alone.
     QString m_perdidas;
     /// The server's code, when it was that of a transaction; errorProceso for a script that broke off.
     unsigned short m_error = 0;

@@ -403,8 +403,10 @@ void ZCProcesador::EjecutaCuerpo(const ZCMapObjeto* objeto, QWidget* widget, QOb
 
 bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, int& intentos, bool haHecho)
 {
-    if (!m_nTransaccion)
+    if (!m_nTransaccion) { // none could be begun
+        m_error = excepcion.GetError();
         return false;
+    }
     if (!excepcion.EstaDeshecha())
         AbortarTransaccion();
     m_nTransaccion = 0;

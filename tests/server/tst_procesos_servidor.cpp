@@ -341,6 +341,15 @@ void tst_procesos_servidor::initTestCase()
         proceso(formula.first, s.pedidos, odLista,
                 {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"IMPORTE", formula.second}, {}}}}});
     proceso("MAL_SOLO", nullptr, odNinguno, {{ciSetVariableLocal, {"N", mala}, {}}});
+    std::vector<Paso> trae = Apunta("T");
+    trae.insert(trae.begin(), {ciBDGetColumnaPorNum, {"b", "0", "T"}, {}});
+    proceso("TRAE", nullptr, odNinguno,
+            {{ciBDCrearManejador, {"b", "QSQLITE", "\":memory:\""}, {}},
+             {ciBDConectar,
+              {"b", "", ""},
+              {{ciBDSql,
+                {"b", "\"SELECT 'un texto que no cabe en veinte letras'\"", "N"},
+                {{ciBDRecorrerLista, {"b"}, trae}}}}}});
     std::vector<Paso> tarda = Apunta("\"tarda\"");
     tarda.push_back({ciEsperar, {"2500"}, {}});
     proceso("TARDA", nullptr, odNinguno, tarda);
@@ -1129,12 +1138,13 @@ QStringList tst_procesos_servidor::Cartas() const
 void tst_procesos_servidor::loQueFallaSinVentana()
 {
     Cartas();
-    for (const char* proceso : {"DICENO", "MAL_SOLO", "APUNTA"})
+    for (const char* proceso : {"DICENO", "MAL_SOLO", "TRAE", "APUNTA"})
         QCOMPARE(RemotoRunProcesoSinOrigenAsincrono(url, a, a, Id(proceso), nullptr), OK);
     QStringList cartas;
-    QTRY_VERIFY_WITH_TIMEOUT(!(cartas += Cartas()).isEmpty(), 60000);
-    QCOMPARE(cartas.size(), 1);
+    QTRY_VERIFY_WITH_TIMEOUT((cartas += Cartas()).size() > 1, 60000);
+    QCOMPARE(cartas.size(), 2);
     QVERIFY2(cartas.first().contains("MAL_SOLO") && cartas.first().contains("NADIE"), qPrintable(cartas.first()));
+    QVERIFY2(cartas.last().contains("TRAE") && cartas.last().contains("final: 1"), qPrintable(cartas.last()));
 
     ZCGestorEnganchesClient gestor;
     QString admin;

@@ -32,6 +32,7 @@ private slots:
     void todoONada_data();
     void todoONada();
     void emiteLasDemas();
+    void clasificaATodosONadie();
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
 private:
@@ -430,6 +431,36 @@ void tst_procesadores_client::emiteLasDemas()
     for (Ficha* abierta : {&borradores[habia - 4], &borradores[habia - 2]})
         QVERIFY(std::any_of(quedan.begin(), quedan.end(),
                             [&](const Ficha& f) { return f.Texto("ID") == abierta->Texto("ID"); }));
+}
+
+/// A script that would pass over a customer whom somebody has open ends with his name.
+void tst_procesadores_client::clasificaATodosONadie()
+{
+    ZCIdentificadorRef proceso, clientes;
+    proceso.Componer("ribera.zca", ZCIdentificadorPrimario("CLASIFICAR_CLIENTES"));
+    clientes.Componer("ribera.zcd", ZCIdentificadorPrimario("CLIENTES"));
+    const ZCMapObjeto* clasificar = GetEstibador()->GetObjeto(moProceso, proceso);
+    const std::unique_ptr<ZCProcesadorLista> lista(
+        ZCProcesadorSinOrigenClient(m_cliente->GetRaiz(), clasificar)
+            .CargarLista(clientes, ZCIdentificadorPrimario("ID"), QList<ZCDato>()));
+    lista->AllFichasModificarCampo(ZCIdentificadorPrimario("CLASE"), ZCDato(QString("X")));
+    lista->InitObjetoMain(clasificar);
+    // The script begins with whoever buys most.
+    Sesion otro(m_ribera->GetAcceso());
+    QList<Ficha> todos = otro.Lee("CLIENTES", "ID");
+    Ficha& mejor = *std::max_element(todos.begin(), todos.end(), [](const Ficha& a, const Ficha& b) {
+        return a.Numero("FACTURADO") < b.Numero("FACTURADO");
+    });
+    otro.Bloquea(mejor);
+    const QStringList antes = RegistrosDeRibera(m_ribera->GetAcceso());
+    m_mensajes.clear();
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(onMensaje(QString, int)));
+    lista->EjecutarProceso(clasificar, nullptr, nullptr);
+    QCOMPARE(RegistrosDeRibera(m_ribera->GetAcceso()), antes);
+    QTRY_VERIFY2(m_mensajes.join('|').contains(mejor.Texto("NAME")), qPrintable(m_mensajes.join('|')));
+    otro.Confirma();
+    lista->EjecutarProceso(clasificar, nullptr, nullptr);
+    QVERIFY(RegistrosDeRibera(m_ribera->GetAcceso()) != antes);
 }
 
 QTEST_MAIN(tst_procesadores_client)

@@ -2,6 +2,7 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/FraseErrorZatp.h"
 #include "tests/clientgui/ClienteRibera.h"
 
 #include <QSignalSpy>
@@ -200,6 +201,9 @@ void tst_ficha_client::ocupadaYDeshecha()
     unsigned int trn = Transaccion();
     QVERIFY(!ficha->LockLeer(0, trn));
     QVERIFY_EXCEPTION_THROWN(ficha->LockLeer(n, trn), ZCTransaccionException);
+    // Who has met it knows which one it was. The same code of somebody else may be about any other.
+    QVERIFY(GetFraseRechazo(ErrorZatp::errorFichaOcupada).contains("Clientes"));
+    QVERIFY(!GetFraseErrorZatp(ErrorZatp::errorFichaOcupada).contains("Clientes"));
     m_otro->Confirma();
 
     // A transaction that is gone is an undone one, and what was typed is still there.

@@ -198,6 +198,8 @@ void tst_guion_equipo::hace_data()
         {"var f = new ZTextFile('t'); f.setCodec('UTF-8'); f.open(2); f.write('Peña\\nb'); f.close(); f.open(1);"
          "[f.readLine(), f.readLine(), f.atEnd(), f.seek(0), f.readLine(2), f.pos()]",
          "Peña,b,true,true,Pe,2"},
+        {"var f = new ZTextFile('t'); f.setCodec('ISO-8859-1'); f.open(2); f.write('Peña'); f.close(); [lee('t')]",
+         "Peña"},
         {"var f = new ZTextFile('t'); f.write('nada'); f.open(6); f.write('a'); f.close(); f.open(6); f.write('b');"
          "f.close(); f.write('c'); [lee('t'), f.readAll(), f.atEnd()]",
          "ab,,true"},

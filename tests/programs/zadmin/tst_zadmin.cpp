@@ -186,7 +186,7 @@ private slots:
     {
         QVERIFY2(Haz({"copia", "3:00"}), qPrintable(m_salida));
         QVERIFY(Haz({"tareas"}));
-        QVERIFY2(m_salida.contains(QRegularExpression("copia de las 03:00 +Copia completa +Cada día +\\S+ 03:00")),
+        QVERIFY2(m_salida.contains(QRegularExpression("copia de las 03:00 +Copia completa +Cada día +\\S+ 03:00 +-")),
                  qPrintable(m_salida));
         QVERIFY(Haz({"tarea", "borra", "copia de las 03:00"}));
         QVERIFY(Haz({"tareas"}));

@@ -4,6 +4,7 @@
 #include "examples/ribera/Sesion.h"
 #include "tests/programs/zclient/BancoCliente.h"
 
+#include <QPushButton>
 #include <QTableView>
 
 /// A button of a form runs a process in the form's transaction, and that fails in the middle of its work.
@@ -16,12 +17,13 @@ private slots:
         const QString motivo = ArrancaYEntra();
         QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     }
+    void loEscritoPorPersonasQueda_data();
     void loEscritoPorPersonasQueda();
     void cleanupTestCase() { Termina(); }
 
 private:
-    /// The button repeats the invoice now, and comes to grief when the new one has been added.
-    void PonProcesoRoto(const char* boton) const;
+    /// The button repeats the invoice now, and comes to grief when the new one has been added, or never ends.
+    void PonProcesoRoto(const char* boton, bool sinFin) const;
 };
 
 template<class T>
@@ -30,22 +32,33 @@ static void Pon(const ZCMapObjeto* objeto, int propiedad, const T& valor)
     *static_cast<T*>(const_cast<ZCMapObjeto*>(objeto)->GetDataPropiedad(propiedad)) = valor;
 }
 
-void tst_proceso_fallido::PonProcesoRoto(const char* boton) const
+void tst_proceso_fallido::PonProcesoRoto(const char* boton, bool sinFin) const
 {
     const ZCMapCaja* caja = m_cliente->GetRaiz()->GetInstancia()->m_caja;
     const ZCMapObjeto* proceso = caja->GetObjeto(moProceso, ZCIdentificadorPrimario("REPETIR_FACTURA"));
     const ZCMapObjeto* ultima = GetSubObjetos(proceso, moInstruccion).last();
-    Pon(ultima, Instruccion_Comando, qint16(ciModificarCampo));
+    Pon(ultima, Instruccion_Comando, qint16(sinFin ? ciFor : ciModificarCampo));
     Pon(ultima, Instruccion_Parametro1, QString("OBSERVACIONES"));
-    Pon(ultima, Instruccion_Parametro2, QString("#NADIE"));
+    Pon(ultima, Instruccion_Parametro2, QString(sinFin ? "1" : "#NADIE"));
+    Pon(ultima, Instruccion_Parametro3, QString(sinFin ? "1" : ""));
+    for (const ZCMapObjeto* dentro : GetSubObjetos(ultima, moInstruccion))
+        Pon(dentro, Instruccion_Desactivada, true);
     const ZCMapObjeto* factura = caja->GetObjeto(moFormulario, ZCIdentificadorPrimario("FACTURA"));
     Pon(factura->GetObjeto(moControl, ZCIdentificadorPrimario(boton)), Control_ObjetoComando,
         ZCIdentificadorTotal(moProceso, proceso->GetFullID()));
 }
 
+void tst_proceso_fallido::loEscritoPorPersonasQueda_data()
+{
+    QTest::addColumn<bool>("sinFin");
+    QTest::newRow("it fails") << false;
+    QTest::newRow("somebody gives it up") << true;
+}
+
 void tst_proceso_fallido::loEscritoPorPersonasQueda()
 {
-    PonProcesoRoto("VISTA_PREVIA");
+    QFETCH(bool, sinFin);
+    PonProcesoRoto("VISTA_PREVIA", sinFin);
     PonGuardaLineas(false);
     const Sesion otro(m_ribera->GetAcceso());
     const int antes = otro.Lee("FACTURAS", "ID").size();
@@ -67,9 +80,19 @@ void tst_proceso_fallido::loEscritoPorPersonasQueda()
     m_yo.Tecla(Qt::Key_Escape);
 
     Atiende();
+    m_mensajes.clear();
+    QTimer impaciente;
+    connect(&impaciente, &QTimer::timeout, [] {
+        if (auto* espera = qobject_cast<ZCEsperaServidor*>(QApplication::activeModalWidget()))
+            QTest::mouseClick(espera->findChild<QPushButton*>(), Qt::LeftButton);
+    });
+    if (sinFin)
+        impaciente.start(50);
     QVERIFY(m_yo.Pulsa("Vista previa"));
-    QTRY_COMPARE_WITH_TIMEOUT(m_mensajes.size(), 2, Persona::mucho);
-    QVERIFY2(m_mensajes.first().contains("#NADIE") && m_mensajes.last().contains("Compruébelo antes de aceptar"),
+    impaciente.stop();
+    QTRY_COMPARE_WITH_TIMEOUT(m_mensajes.size(), sinFin ? 1 : 2, Persona::mucho);
+    QVERIFY2(m_mensajes.first().contains("#NADIE") != sinFin &&
+                 m_mensajes.last().contains("Compruébelo antes de aceptar"),
              qPrintable(m_mensajes.join('|')));
     QVERIFY(m_yo.Pulsa("Aceptar"));
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Inicio"), Persona::mucho);
