@@ -619,8 +619,10 @@ void tst_soluciones_viajan::theCustomersFormIsPutAside()
             ZCMapCajaAplicacion* caja =
                 GetEstibador()->LoadCajaAplicacion(Sitio(acceso, "tienda"), "tienda.zca", {}, nullptr);
             QVERIFY(caja && !caja->GetObjeto(moFormulario, visitas));
-            const QStringList apartadas = GetEstibador()->GetApartadas(caja);
-            QCOMPARE(GetServidorAparte(apartadas.value(0)), acceso.url);
+            QStringList apartadas = GetEstibador()->GetApartadas(caja);
+            while (!apartadas.isEmpty() && GetServidorAparte(apartadas.first()) != acceso.url)
+                apartadas.removeFirst(); // what was put back has left a version of this second, too
+            QVERIFY(!apartadas.isEmpty());
             bool releida = false;
             QVERIFY(GetEstibador()->BloquearCaja(caja, false, releida) &&
                     GetEstibador()->Repon(caja, apartadas.first()));
