@@ -94,12 +94,13 @@ private:
     {
         auto codigos = m_codigos.find(maestra.id);
         if (codigos == m_codigos.end()) {
-            codigos = m_codigos.insert(maestra.id, {});
-            Recorre(maestra, [&](ZCRegistro& registro) {
+            QSet<QByteArray> suyos; // all of them, or none that anybody compares with
+            Recorre(maestra, [&suyos](ZCRegistro& registro) {
                 const int k = registro.GetDiseno().GetIndiceCodigo();
                 if (registro.CalcularClaves(k))
-                    codigos->insert(registro.GetKeydirArray(k)->GetClave(0));
+                    suyos.insert(registro.GetKeydirArray(k)->GetClave(0));
             });
+            codigos = m_codigos.insert(maestra.id, suyos);
         }
         return *codigos;
     }

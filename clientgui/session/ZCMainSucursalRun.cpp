@@ -127,7 +127,8 @@ void ZCMainSucursalRun::SetEnganche(const QString& enganche)
 void ZCMainSucursalRun::SetUsuario(const QString& nombre, const ZUser& usuario)
 {
     RecorreSucursales(this, [&](ZCMainSucursalRun* s) {
-        s->m_nombreUsuario = nombre;
+        if (s->m_nombreUsuario != nombre) // other threads read it
+            s->m_nombreUsuario = nombre;
         s->m_usuario = usuario;
         s->m_administrador = usuario.isAdministrator();
         return false;
