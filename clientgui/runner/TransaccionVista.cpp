@@ -232,8 +232,8 @@ bool TransaccionVista::Confirma()
             return true;
         }
         PrestaTransaccion(*procesador, m_diario->GetNumero());
-        m_confirmando = true;
         const quint16 codigo = m_diario->GetCodigo();
+        m_confirmando = !codigo; // with one of its own the server has refused it
         if (otraVez) {
             m_codigo = codigo ? codigo : quint16(ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa);
             return false;
