@@ -182,8 +182,8 @@ void ZCPVControlFormulario::PulsaConTeclado(QAbstractButton* boton)
         return;
     principal->m_seCierra = false;
     boton->click();
-    // Whoever types on does so where he was.
-    if (principal && !principal->m_seCierra && antes && sigue && sigue->hasFocus())
+    // Whoever types on does so where he was. After a message the window has no keyboard yet.
+    if (principal && !principal->m_seCierra && antes && sigue && sigue->window()->focusWidget() == sigue)
         antes->setFocus(Qt::NoFocusReason);
 }
 
