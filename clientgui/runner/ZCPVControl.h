@@ -204,6 +204,9 @@ public:
 
     static constexpr unsigned int sinPundir = 0xFFFFFFFF;
 
+    /// Shows a window with views in it. What their handlers do when a view is shown, moved or resized comes after that:
+    /// a message would run events while Qt walks through the layouts of the window, and destroy what it holds.
+    static void AbreVentana(const std::function<void()>& abre);
     /// An EMISignalEventoConnect; -1 for an event that no handler hears of.
     static int SignalDeEvento(QEvent::Type);
     /// The keyboard goes to another widget, not to a menu or another program.

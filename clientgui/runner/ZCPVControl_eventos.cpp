@@ -27,6 +27,7 @@
 #include <QWebView>
 
 #include <cmath>
+#include <vector>
 
 namespace {
 
@@ -128,6 +129,9 @@ QWidget* BajoElRaton(const QWidget* widget)
                : nullptr;
 }
 
+/// Handlers that wait until a window has opened; null when none does.
+std::vector<std::function<void()>>* alAbrirse = nullptr;
+
 } // namespace
 
 int ZCPVControl::SignalDeEvento(QEvent::Type tipo)
@@ -147,6 +151,16 @@ int ZCPVControl::SignalDeEvento(QEvent::Type tipo)
     case QEvent::Hide: return sgOnHide;
     default: return -1;
     }
+}
+
+void ZCPVControl::AbreVentana(const std::function<void()>& abre)
+{
+    std::vector<std::function<void()>> pendientes;
+    auto* const antes = std::exchange(alAbrirse, &pendientes);
+    abre();
+    alAbrirse = antes;
+    for (const auto& manejador : pendientes)
+        manejador();
 }
 
 void ZCPVControl::FiltraEventos(QWidget* widget)
@@ -292,7 +306,15 @@ void ZCPVControl::onEventoSignalEmited(EMISignalEventoConnect signal, QWidget* e
     }
     const QPointer<ZCPVControl> vive(this);
     const QPointer<QWidget> widget(emisor);
-    if (Despacha(signal, emisor, ValoresDeEvento(evento), {}, false))
+    const QList<ZCDato> valores = ValoresDeEvento(evento);
+    if (alAbrirse && !EsDelTeclado(signal) && !EsDelRaton(signal)) {
+        alAbrirse->push_back([=] {
+            if (vive && widget)
+                vive->Despacha(signal, widget, valores, {}, false);
+        });
+        return;
+    }
+    if (Despacha(signal, emisor, valores, {}, false))
         return;
     *acepta = false;
     if (signal != sgPierdeFoco || !vive || !widget)

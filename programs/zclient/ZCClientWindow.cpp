@@ -2,6 +2,7 @@
 
 #include "basegui/app/ZCSettingsMainWindow.h"
 #include "basegui/app/ZCVentanas.h"
+#include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/session/ClienteRun.h"
 #include "clientgui/session/ZCDlgServerConnectRun.h"
@@ -143,6 +144,11 @@ void ZCClientWindow::dialogChangeUserPassword()
 // Menus of scripts and views
 
 QMenu* ZCClientWindow::getStockMenuForMenuBar(EMIMenuStockLanzadorAction nMenu) { return m_menusEnStock.value(nMenu); }
+
+void ZCClientWindow::setVisible(bool visible)
+{
+    ZCPVControl::AbreVentana([=] { ZCMainWindowMapVision::setVisible(visible); });
+}
 
 // Closing
 

@@ -44,6 +44,7 @@ public:
     void hideDockBackgroundProcesses() override;
     void toggleDockBackgroundProcesses() override;
 
+    void setVisible(bool visible) override;
     void OnCurrentViewChanged(ZCViewMapVision* pView) override;
     void OnViewAdded(ZCViewMapVision* pView) override;
     bool CanCloseView(ZCViewMapVision* pView) override;

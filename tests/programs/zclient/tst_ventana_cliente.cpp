@@ -35,6 +35,7 @@ private slots:
     void loQueCambiaSeVe();
     void laListaNoSeMueve();
     void loDeUnPanelSeGuardaAlCerrar();
+    void alAbrirsePuedeDecirAlgo();
     void muchasAsignaciones();
     void sucesosDelMarco();
     void trabajoEnMarcha();
@@ -190,6 +191,35 @@ void tst_ventana_cliente::loDeUnPanelSeGuardaAlCerrar()
     for (const Ficha& cliente : Sesion(m_ribera->GetAcceso()).Lee("CLIENTES", "ID"))
         guardados << cliente.Texto("TELEFONO");
     QVERIFY(guardados.contains(QStringLiteral("600123123")));
+}
+
+/// Handlers that run when a view or control is shown or gets its size: the window is there before anybody reads them.
+void tst_ventana_cliente::alAbrirsePuedeDecirAlgo()
+{
+    Formulario panel(m_caja, "AVISOS", "Avisos", nullptr, "CLIENTE", 300, 200);
+    panel.Boton("BOTON", "Botón", {8, 8, 100, 28}, cmdAceptar);
+    panel.Al("", sgOnShow, "SALUDA", "Saluda", {{ciMensaje, {"\"vista\"", "0"}, {}}});
+    panel.Al("BOTON", sgVentanaRedimensionada, "MIDE", "Mide", {{ciMensaje, {"\"control\"", "0"}, {}}});
+    ZCMapObjeto* dock = Nuevo(m_caja->GetObjeto(moMarco, QLatin1String("AUTOEXEC")), moDock, "AVISOS", "Avisos");
+    SetIdObjetoDock(dock, Total(panel.Objeto()));
+    ZCClientWindow ventana(m_cliente.get());
+    QStringList leidos;
+    QTimer lee;
+    connect(&lee, &QTimer::timeout, this, [&] {
+        auto* mensaje = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+        if (!mensaje)
+            return;
+        leidos << mensaje->text() + (ventana.isVisible() ? QString() : QStringLiteral(" too early"));
+        mensaje->accept();
+    });
+    lee.start(20);
+    ventana.show();
+    QTRY_VERIFY(leidos.size() >= 2);
+    QTest::qWait(200);
+    leidos.removeDuplicates();
+    leidos.sort();
+    QCOMPARE(leidos, (QStringList{"control", "vista"}));
+    SetIdObjetoDock(dock, {}); // the other windows say nothing
 }
 
 /// Views look once a second at most, while a process writes a hundred thousand times.
