@@ -225,7 +225,7 @@ void ZCMainWindowMapVision::SetCurrentView(ZCViewMapVision* pView)
 {
     if (QTabWidget* pestanas = Pestanas()) {
         pestanas->setCurrentWidget(pView);
-        if (!pView->isAncestorOf(QApplication::focusWidget()))
+        if (!pView->isAncestorOf(QApplication::focusWidget()) && !pView->TomaTeclado())
             pView->setFocus(Qt::OtherFocusReason);
     } else if (QMdiArea* area = Area()) {
         if (QMdiSubWindow* ventana = GetMdiFrame(pView))
@@ -366,8 +366,10 @@ void ZCMainWindowMapVision::closeView(ZCViewMapVision* pView)
     if (!esActual || GetNumeroViews() == antes)
         return;
     VuelveAViewAnterior();
-    const ZCViewMapVision* actual = GetCurrentView();
-    if (actual && actual->centralWidget())
+    // A window among others keeps its own.
+    ZCViewMapVision* actual = GetCurrentView();
+    if (actual && !(Area() && actual->isAncestorOf(QApplication::focusWidget())) && !actual->TomaTeclado() &&
+        actual->centralWidget())
         actual->centralWidget()->setFocus(Qt::OtherFocusReason);
 }
 

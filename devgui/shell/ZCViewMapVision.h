@@ -4,6 +4,7 @@
 
 #include <QIcon>
 #include <QMainWindow>
+#include <QPointer>
 
 class ZCProcesador;
 class ZMdiView;
@@ -24,6 +25,9 @@ public:
     /// Called when the view has just got a sub-window, which it may adjust.
     virtual void SetStyleHints();
 
+    /// Gives the keyboard to what had it when the view went out of sight. False when that is gone.
+    bool TomaTeclado();
+
     /// The view's object for scripts, made on the first call.
     ZMdiView* Get_JS_ZMdiView();
 
@@ -34,4 +38,10 @@ public:
 
 public slots:
     int type() const { return m_nTipo; }
+
+protected:
+    void hideEvent(QHideEvent*) override;
+
+private:
+    QList<QPointer<QWidget>> m_conTeclado; ///< that, and what lies around it: the editor of a cell may go meanwhile
 };

@@ -21,6 +21,7 @@ private slots:
     void otroLoTiene();
     void otroHaSidoMasRapido();
     void unGuionEliminaEnVano();
+    void cincoLineasSinRaton();
     void cleanupTestCase()
     {
         m_otro.reset();
@@ -165,6 +166,29 @@ void tst_pedido_cliente::unGuionEliminaEnVano()
     QVERIFY(m_yo.Pulsa("Pasar a factura"));
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Pedidos por teléfono"), Persona::mucho);
     QCOMPARE(Sesion(m_ribera->GetAcceso()).Lee("PEDIDOS", "ID").size(), 1);
+}
+
+/// After each line the keyboard is in the list again.
+void tst_pedido_cliente::cincoLineasSinRaton()
+{
+    while (m_ventana->GetNumeroViews() > 1)
+        m_ventana->closeView();
+    Nuevo();
+    m_yo.Teclea("Hotel");
+    m_yo.Tecla(Qt::Key_Tab);
+    m_yo.Tecla(Qt::Key_Tab);
+    const QString cliente = m_yo.Muestra("CLIENTE_NAME");
+    for (int i = 1; i <= 5; ++i) {
+        m_yo.Tecla(Qt::Key_Insert);
+        QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("ARTICULO_NAME"), Persona::mucho);
+        m_yo.Teclea("Café Kenia AA");
+        m_yo.Tecla(Qt::Key_Tab);
+        m_yo.Teclea(QString::number(i));
+        m_yo.Tecla(Qt::Key_Return);
+        QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("LINEAS"), Persona::mucho);
+        QTRY_COMPARE_WITH_TIMEOUT(Lineas()->model()->rowCount(), i, Persona::mucho);
+    }
+    QCOMPARE(m_yo.Muestra("CLIENTE_NAME"), cliente);
 }
 
 QTEST_MAIN(tst_pedido_cliente)
