@@ -4,6 +4,7 @@
 #include "basegui/editors/ZCEditorPopup.h"
 #include "clientgui/runner/CampoEnUso.h"
 #include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/RespuestasAlCerrar.h"
 #include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/session/LecturasRechazadas.h"
 #include "clientgui/session/records/ZCClientFicha.h"
@@ -380,11 +381,15 @@ void ZCPVControlFormulario::SetDir(zdir dir)
         Refrescar(); // what is typed stays
         return;
     }
-    if (!m_soloFoto && (!PuedeDejarFicha(false) || !vive))
+    const bool bloqueada = bool(m_bloqueo);
+    RespuestasAlCerrar respuestas;
+    if (!m_soloFoto && (!PreguntaSiDeja(respuestas, false) || !respuestas.Cumple() || !vive))
         return;
     bool acepta = true;
     if (GetDir() && !m_soloFoto)
         emitSignalPreCurrentChanged(this, &acepta);
+    if (vive && !acepta && bloqueada && !m_bloqueo)
+        Puerta([this] { OpenBloqueoDuro(); }); // it stays, and people write on
     if (!vive || !acepta)
         return;
     if (ficha && !Puerta([&] {
@@ -402,9 +407,8 @@ void ZCPVControlFormulario::SetDir(zdir dir)
                 if (!m_soloFoto && GetSinLeer() == sinLeer)
                     GetGestorMensajes()->Send(tr("La ficha de %1 ya no existe.").arg(GetNombreTablaFicha()),
                                               ZCGestorMensajes::Aviso);
-            } else {
-                OpenBloqueoDuro();
             }
+            OpenBloqueoDuro();
         }))
         return;
     MuestraFicha(true);

@@ -63,13 +63,14 @@ public:
     bool EsSubformulario() const;
     /// The one that fills, locks and saves.
     ZCPVControlFormulario* GetFormularioPrincipal();
-    /// Stores the rows under edit in its grids; false when one has to be corrected. With `oSuelta` the user may drop
-    /// it.
-    bool GuardaFilas(bool oSuelta = false);
+    /// Stores the rows under edit in its grids; false when one has to be corrected. With `alCerrar` the user may drop
+    /// it, and is asked about the other views in the form.
+    bool GuardaFilas(RespuestasAlCerrar* alCerrar = nullptr);
     /// Something would be lost if it were left now: what was typed, or written in the transaction of its lock.
     bool HayPorGuardar();
-    /// Stores all of it and ends the lock, for another record to come. False when it could not be.
-    bool GuardaAlPasar();
+    /// What is to become of it, once all have answered: it is stored, or the form goes back to what was stored. False
+    /// when it cannot be stored as it is; the user knows why. `cierra`: the form does not go on to another record.
+    bool Deja(RespuestasAlCerrar&, bool guarda, bool cierra = false);
     /// Puts the stored values back, in its pages, too, and undoes what was written under the lock, which ends.
     void DescartaCambios();
     /// Of the record alone.
@@ -165,7 +166,7 @@ public:
     bool SeHaEliminado() const override { return m_eliminada; }
     bool SeHaModificado() const override { return m_modificada; }
     bool TomaAceptadoSinCerrar() override { return std::exchange(m_sinCerrar, false); }
-    bool PuedeCerrarse() override;
+    bool PreguntaSiCierra(RespuestasAlCerrar&) override;
     bool CancelaConBoton() override;
     bool EsSalida(QWidget*) const override;
 
@@ -395,14 +396,19 @@ private:
     /// With other records, before it.
     bool Elimina(const QList<QPair<const ZCMapObjeto*, zdir>>& antes = {});
     /// A new record that was stored for others to point to it, and never accepted: whether to delete it, with what has
-    /// been added in it. False when the form is not to be left.
-    bool DejaNueva();
+    /// been added in it. False when the form is not to be left. `queda`: it would outlive the lock.
+    bool DejaNueva(RespuestasAlCerrar&, bool queda);
     bool DejaLoEscrito();
     bool Acepta(bool cierra);
     /// Stores the record and ends the lock, which a form that goes on with it takes anew. Tells nobody.
     bool GuardaYSuelta(bool cierra);
+    /// Stores all of it and ends the lock, for another record to come. False when it could not be.
+    bool GuardaAlPasar();
+    /// What "Aceptar" refuses is refused here, too: where a handler of the default button does nothing but check and
+    /// accept, it runs, and only tells what it thinks.
+    bool Comprueba();
     /// Asks about what was typed: whether the form may close, or go to another record.
-    bool PuedeDejarFicha(bool cierra);
+    bool PreguntaSiDeja(RespuestasAlCerrar&, bool cierra);
     /// A control with a text that makes no value, such as a 31st of February; null for none.
     const ControlDeFormulario* GetIlegible() const;
     /// A link that may not be left empty, and is; only where somebody can choose, in what is going to be stored.
@@ -476,6 +482,8 @@ private:
     bool m_sinMirar = false; ///< it shows something new since a moment ago, which nobody expects
     bool m_sinCerrar = false;
     bool m_seCierra = false;                     ///< it has been accepted or cancelled
+    bool m_comprobando = false;                  ///< who accepts it now stores nothing
+    bool m_aceptaria = false;                    ///< somebody has, meanwhile
     std::unique_ptr<TransaccionVista> m_bloqueo; ///< of the record, while there is one
     Fallo m_fallo;
     unsigned int m_leidaTras = 0;    ///< calls to the server, when the lock has read the record

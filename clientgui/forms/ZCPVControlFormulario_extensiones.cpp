@@ -1,4 +1,5 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/runner/PreguntaSobreFicha.h"
 #include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/session/records/ZCClientCalculador.h"
 #include "clientgui/session/records/ZCClientFicha.h"
@@ -446,8 +447,8 @@ bool ZCPVControlFormulario::PreguntaExtension(const QString& titulo, const QStri
                                               QMessageBox::StandardButton defecto)
 {
     const QPointer<ZCPVControlFormulario> vive(this);
-    return QMessageBox::question(this, titulo, texto.arg(GetNombreSingularTabla(tabla).GetCurrentString(true)),
-                                 QMessageBox::Yes | QMessageBox::No, defecto) == QMessageBox::Yes &&
+    return PreguntaSobreFicha(*this, GetFicha(), texto.arg(GetNombreSingularTabla(tabla).GetCurrentString(true)),
+                              QMessageBox::Yes | QMessageBox::No, defecto, titulo) == QMessageBox::Yes &&
            vive;
 }
 

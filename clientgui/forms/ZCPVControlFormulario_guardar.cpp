@@ -2,13 +2,20 @@
 #include "clientgui/forms/LetrasDeCampo.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/forms/lookup/ZBoundFieldEdit.h"
+#include "clientgui/runner/MarcaViva.h"
+#include "clientgui/runner/PreguntaSobreFicha.h"
 #include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/RespuestasAlCerrar.h"
 #include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/session/MotivoRechazo.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
 #include "clientgui/session/records/TodoEnMemoria.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Comun.h"
+#include "core/kinds/Control.h"
+#include "core/kinds/Instruccion.h"
 #include "core/kinds/Tabla.h"
+#include "core/kinds/ZCInstruInfo.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/Mezcla.h"
 #include "core/records/ZCFicha.h"
@@ -17,22 +24,24 @@
 #include "devgui/widgets/SelectAllText.h"
 
 #include <QAbstractButton>
-#include <QMessageBox>
 #include <QTextEdit>
+
+#include <algorithm>
 
 // Saving, deleting and leaving. What was typed stays in the form until the record is stored or the user gives it up.
 
-bool ZCPVControlFormulario::GuardaFilas(bool oSuelta)
+bool ZCPVControlFormulario::GuardaFilas(RespuestasAlCerrar* alCerrar)
 {
     const QPointer<ZCPVControlFormulario> vive(this);
     for (const QPointer<ZCPVControl> vista : findChildren<ZCPVControl*>()) {
         auto* rejilla = dynamic_cast<VistaDeRejilla*>(vista.data());
-        if (rejilla && rejilla->EstaEditando() && !(oSuelta ? vista->PuedeCerrarse() : rejilla->AceptaEdicion()))
-            return false;
-        // Others show forms of their own, and ask about them.
-        if (!rejilla && vista && vista->EsTipoLista() && !vista->PuedeCerrarse())
-            return false;
-        if (!vive)
+        // Other lists show forms of their own, and ask about them.
+        if (!vista || !(rejilla ? rejilla->EstaEditando() : vista->EsTipoLista()))
+            continue;
+        const bool bien = alCerrar  ? vista->PreguntaSiCierra(*alCerrar)
+                          : rejilla ? rejilla->AceptaEdicion()
+                                    : vista->PuedeCerrarse();
+        if (!bien || !vive)
             return false;
     }
     return true;
@@ -350,6 +359,10 @@ bool ZCPVControlFormulario::Acepta(bool cierra)
 
 void ZCPVControlFormulario::accept()
 {
+    if (GetFormularioPrincipal()->m_comprobando) {
+        GetFormularioPrincipal()->m_aceptaria = true;
+        return;
+    }
     if (!m_soloEdicion && EsSubformulario())
         GetParentPVC()->accept();
     else
@@ -367,7 +380,10 @@ void ZCPVControlFormulario::acceptNoClose()
 void ZCPVControlFormulario::cancel()
 {
     const QPointer<ZCPVControlFormulario> vive(this);
-    if (DejaLoEscrito() && vive && DejaNueva() && vive)
+    // Who thinks better of it has his lock still.
+    RespuestasAlCerrar respuestas;
+    if (DejaNueva(respuestas, !m_bloqueo || m_bloqueo->GetEscritas()) && vive && DejaLoEscrito() && vive &&
+        respuestas.Cumple() && vive)
         emit cancelado();
 }
 
@@ -392,32 +408,32 @@ void ZCPVControlFormulario::AnotaAnadida(const ZCMapObjeto* tabla, zdir n)
     ZCPVControl::AnotaAnadida(tabla, n);
 }
 
-bool ZCPVControlFormulario::DejaNueva()
+bool ZCPVControlFormulario::DejaNueva(RespuestasAlCerrar& respuestas, bool queda)
 {
-    // What a lock holds ends with it, as it does for records that were there before.
-    if (!std::exchange(m_sinAceptar, false) || m_bloqueo || !GetDir())
+    if (!m_sinAceptar)
         return true;
     const QPointer<ZCPVControlFormulario> vive(this);
-    const auto anadidas = std::exchange(m_anadidas, {});
-    QString texto = tr("La ficha nueva de %1 ya está guardada, porque se le ha añadido algo. ¿Eliminarla con todo lo "
-                       "que se le ha añadido?")
-                        .arg(GetNombreSingularTablaFicha());
-    const auto respuesta = QMessageBox::question(
-        this, QString(), texto, QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, QMessageBox::No);
-    if (!vive)
+    auto respuesta = QMessageBox::No;
+    if (queda && GetDir())
+        respuesta = PreguntaSobreFicha(*this, GetFicha(),
+                                       tr("La ficha nueva de %1 ya existe, porque se le ha añadido algo. ¿Eliminarla "
+                                          "con todo lo que se le ha añadido?"),
+                                       QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, QMessageBox::No);
+    if (!vive || respuesta == QMessageBox::Cancel)
         return false;
-    if (respuesta == QMessageBox::Cancel) {
-        m_sinAceptar = true;
-        m_anadidas = anadidas;
-        return false;
-    }
-    const zdir dir = GetDir();
-    bool eliminada = false;
-    if (respuesta == QMessageBox::Yes)
-        Puerta([&] { eliminada = Elimina(anadidas); });
-    if (eliminada && vive)
-        emit signalEliminado(dir);
-    return vive;
+    respuestas.Suelta([vive, elimina = respuesta == QMessageBox::Yes] {
+        if (!vive)
+            return;
+        vive->m_sinAceptar = false;
+        const auto anadidas = std::exchange(vive->m_anadidas, {});
+        const zdir dir = vive->GetDir();
+        bool eliminada = false;
+        if (elimina)
+            Puerta([&] { eliminada = vive->Elimina(anadidas); });
+        if (eliminada && vive)
+            emit vive->signalEliminado(dir);
+    });
+    return true;
 }
 
 void ZCPVControlFormulario::undo()
@@ -496,19 +512,17 @@ QMessageBox::StandardButton ZCPVControlFormulario::Pregunta(const QString& texto
 {
     QMessageBox::StandardButtons botones = QMessageBox::Yes | QMessageBox::No;
     botones.setFlag(QMessageBox::Cancel, guarda);
-    return QMessageBox::question(this, QString(), texto, botones, guarda ? QMessageBox::Yes : QMessageBox::No);
+    return PreguntaSobreFicha(*this, GetFicha(), texto, botones, guarda ? QMessageBox::Yes : QMessageBox::No);
 }
 
 bool ZCPVControlFormulario::PreguntaSiCancela()
 {
-    return Pregunta(tr("La ficha de %1 ha cambiado. ¿Está seguro de cancelarla?").arg(GetNombreSingularTablaFicha()),
-                    false) == QMessageBox::Yes;
+    return Pregunta(tr("La ficha de %1 ha cambiado. ¿Está seguro de cancelarla?"), false) == QMessageBox::Yes;
 }
 
 QString ZCPVControlFormulario::GetPreguntaGuardar() const
 {
-    return (GetDir() ? tr("La ficha de %1 ha cambiado. ¿Modificar?") : tr("¿Confirma alta de %1?"))
-        .arg(GetNombreSingularTablaFicha());
+    return GetDir() ? tr("La ficha de %1 ha cambiado. ¿Modificar?") : tr("¿Confirma alta de %1?");
 }
 
 bool ZCPVControlFormulario::acceptConfirm()
@@ -547,7 +561,7 @@ bool ZCPVControlFormulario::cancelConfirm()
 bool ZCPVControlFormulario::eliminateConfirm()
 {
     const QPointer<ZCPVControlFormulario> vive(this);
-    if (Pregunta(tr("¿Eliminar %1?").arg(GetNombreSingularTablaFicha()), false) != QMessageBox::Yes || !vive)
+    if (Pregunta(tr("¿Eliminar %1?"), false) != QMessageBox::Yes || !vive)
         return false;
     eliminate();
     return true;
@@ -566,11 +580,13 @@ void ZCPVControlFormulario::undoConfirm()
     const QPointer<ZCPVControlFormulario> vive(this);
     QString texto;
     if (GetDir() ? HaCambiadoFicha() : SeHaTecleado())
-        texto = tr("La ficha de %1 ha cambiado.").arg(GetNombreSingularTablaFicha());
+        texto = tr("La ficha de %1 ha cambiado.");
     if (const unsigned int operaciones = GetOperaciones()) {
         if (!texto.isEmpty())
             texto += '\n';
-        texto += tr("Hay %1 operaciones en la transacción.").arg(operaciones);
+        texto += operaciones == 1
+                     ? tr("Hay 1 operación en la transacción.")
+                     : tr("Hay %1 operaciones en la transacción.").replace("%1", QString::number(operaciones));
     }
     if (!texto.isEmpty())
         texto += "\n\n";
@@ -646,30 +662,95 @@ bool ZCPVControlFormulario::GuardaAlPasar()
     return bien;
 }
 
-bool ZCPVControlFormulario::PuedeCerrarse() { return PuedeDejarFicha(true); }
-
-bool ZCPVControlFormulario::PuedeDejarFicha(bool cierra)
+/// Whether the instructions only check, tell and accept.
+static bool SoloComprueba(const ZCMapObjeto* instrucciones, bool& acepta)
 {
-    if (!GuardaFilas(true))
-        return false;
-    if (!HayPorGuardar())
-        return DejaNueva();
+    for (const ZCMapObjeto* instruccion : GetSubObjetos(instrucciones, moInstruccion)) {
+        if (GetDesactivadaInstruccion(instruccion))
+            continue;
+        switch (GetComandoInstruccion(instruccion)) {
+        case ciInterfazAceptar: acepta = true; break;
+        case ciLibre:
+        case ciRem:
+        case ciIf:
+        case ciElseIf:
+        case ciElse:
+        case ciMensaje:
+        case ciInterfazSetFocus: break;
+        default: return false;
+        }
+        if (!SoloComprueba(instruccion, acepta))
+            return false;
+    }
+    return true;
+}
+
+bool ZCPVControlFormulario::Comprueba()
+{
+    const auto boton = std::find_if(m_controles.cbegin(), m_controles.cend(), [](const ControlDeFormulario& c) {
+        return c.widget && c.widget->isEnabled() && !c.widget->isHidden() && GetDefaultControl(c.objeto) &&
+               GetComandoControl(c.objeto) == cmdEjecutarManejador;
+    });
+    ZCMapObjeto* manejador = boton == m_controles.cend() ? nullptr : GetMapEventoComandoControl(boton->objeto);
+    bool acepta = false;
+    if (!manejador || EstaEnManejador() || GetLenguajeScript(manejador) != 0 || !SoloComprueba(manejador, acepta) ||
+        !acepta)
+        return true;
     const QPointer<ZCPVControlFormulario> vive(this);
-    switch (Pregunta(GetPreguntaGuardar(), true)) {
-    case QMessageBox::Yes: {
+    m_aceptaria = false;
+    {
+        const MarcaViva marca(this, m_comprobando);
+        PonParametrosEvento(m_procesador, sgBotonPulsado, {}, boton->objeto->GetIdentificador().GetTexto());
+        EjecutarEventoSlot(manejador, boton->widget, false);
+    }
+    return vive && m_aceptaria;
+}
+
+bool ZCPVControlFormulario::Deja(RespuestasAlCerrar& respuestas, bool guarda, bool cierra)
+{
+    const QPointer<ZCPVControlFormulario> vive(this);
+    if (!guarda) {
+        respuestas.Suelta(
+            [vive] {
+                if (vive)
+                    vive->DescartaCambios();
+            },
+            [vive] {
+                if (vive)
+                    emit vive->cancelado();
+            });
+        return true;
+    }
+    // Before anything else is given up for it.
+    ControlesToFicha();
+    if (!vive || !DiIlegible() || !DiSinElegir() || !vive || !Comprueba() || !vive)
+        return false;
+    respuestas.Guarda([vive, cierra] {
         bool bien = false;
         if (vive && cierra)
-            Puerta([&] { bien = Acepta(true); });
+            Puerta([&] { bien = vive->Acepta(true); });
         else if (vive)
-            bien = GuardaAlPasar();
+            bien = vive->GuardaAlPasar();
         return bien;
-    }
-    case QMessageBox::No:
-        if (vive)
-            DescartaCambios();
-        return !vive || DejaNueva();
-    default: return false;
-    }
+    });
+    return true;
+}
+
+bool ZCPVControlFormulario::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
+{
+    return PreguntaSiDeja(respuestas, true);
+}
+
+bool ZCPVControlFormulario::PreguntaSiDeja(RespuestasAlCerrar& respuestas, bool cierra)
+{
+    if (!GuardaFilas(&respuestas))
+        return false;
+    if (!HayPorGuardar())
+        return DejaNueva(respuestas, !m_bloqueo);
+    const QPointer<ZCPVControlFormulario> vive(this);
+    const auto respuesta = Pregunta(GetPreguntaGuardar(), true);
+    return vive && respuesta != QMessageBox::Cancel && Deja(respuestas, respuesta == QMessageBox::Yes, cierra) &&
+           (respuesta == QMessageBox::Yes || DejaNueva(respuestas, !m_bloqueo || !m_bloqueo->GetEscritas()));
 }
 
 bool ZCPVControlFormulario::CancelaConBoton()

@@ -3,12 +3,14 @@
 #include "basegui/editors/ZAbstractBrowser.h"
 #include "clientgui/lists/EdicionFicha.h"
 #include "clientgui/lists/EditorCampo.h"
+#include "clientgui/runner/MarcaViva.h"
+#include "clientgui/runner/PreguntaSobreFicha.h"
+#include "clientgui/runner/RespuestasAlCerrar.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 
 #include <QAbstractItemView>
 #include <QApplication>
 #include <QKeyEvent>
-#include <QMessageBox>
 #include <QTimer>
 
 ZCPVControlCeldas::ZCPVControlCeldas(Tipo tipo, QWidget* padre)
@@ -183,24 +185,28 @@ void ZCPVControlCeldas::RefrescaForma()
         QTimer::singleShot(0, forma, [forma] { forma->Refrescar(); });
 }
 
-bool ZCPVControlCeldas::PuedeCerrarse()
+bool ZCPVControlCeldas::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
 {
     const QPointer<ZCPVControlCeldas> vive(this);
-    if (AceptaEdicion())
+    if (ZCPVControlCeldas::AceptaEdicion())
         return true;
     if (!vive || !EstaEditando() || m_cerrando)
         return false;
     const auto respuesta =
-        QMessageBox::question(this, QString(), tr("Lo escrito en la fila no se ha guardado. ¿Descartarlo?"),
-                              QMessageBox::Yes | QMessageBox::No, QMessageBox::No);
+        PreguntaSobreFicha(*this, GetFichaEnEdicion(), tr("Lo escrito en la fila no se ha guardado. ¿Descartarlo?"),
+                           QMessageBox::Yes | QMessageBox::No, QMessageBox::No);
     if (!vive)
         return false;
-    if (respuesta == QMessageBox::Yes) {
-        SueltaEdicion();
-        return AceptaEdicion();
+    if (respuesta != QMessageBox::Yes) {
+        VuelveAEditar(-1);
+        return false;
     }
-    VuelveAEditar(-1);
-    return false;
+    // Until then the keyboard comes and goes without a word about it.
+    respuestas.Suelta([vive, quieta = std::make_shared<MarcaViva>(this, m_cerrando)] {
+        if (vive)
+            vive->SueltaEdicion();
+    });
+    return true;
 }
 
 bool ZCPVControlCeldas::EsSalidaDeAlguien(QWidget* widget) const

@@ -30,7 +30,7 @@ public:
     /// False when it stays under edit; the user knows why.
     bool AceptaEdicion() override;
     /// A row that cannot be stored does not keep the window open: the user may drop it.
-    bool PuedeCerrarse() override;
+    bool PreguntaSiCierra(RespuestasAlCerrar&) override;
     /// Drops the row, unless a handler says no.
     virtual void CancelaEdicion() = 0;
 

@@ -52,6 +52,7 @@ public:
     void FichaEnEdicionCambiada() override;
     bool SeEscribeEnLinea() const override;
     bool AceptaEdicion() override;
+    bool PreguntaSiCierra(RespuestasAlCerrar&) override;
     void CancelaEdicion() override;
 
     // For the cells
@@ -95,6 +96,7 @@ private:
     // Views that are always to be seen stand in the row of the current record.
     void PonVistasFijas();
     /// Whether what is typed there is stored, or may go.
+    bool PuedenIrseVistasFijas(RespuestasAlCerrar&);
     bool PuedenIrseVistasFijas();
     QModelIndex GetIndiceDeFila(int mostrada, int columna) const;
     void ConectaVista();

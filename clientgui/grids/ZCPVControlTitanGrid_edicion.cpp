@@ -3,6 +3,7 @@
 #include "clientgui/grids/ZCTitanGridModel.h"
 #include "clientgui/lists/EdicionFicha.h"
 #include "clientgui/lists/EditorCampo.h"
+#include "clientgui/runner/RespuestasAlCerrar.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/TitanCol.h"
@@ -124,6 +125,12 @@ bool ZCPVControlTitanGrid::AceptaEdicion()
     return PuedenIrseVistasFijas() && vive && ZCPVControlCeldas::AceptaEdicion();
 }
 
+bool ZCPVControlTitanGrid::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
+{
+    const QPointer<ZCPVControlTitanGrid> vive(this);
+    return PuedenIrseVistasFijas(respuestas) && vive && ZCPVControlCeldas::PreguntaSiCierra(respuestas);
+}
+
 bool ZCPVControlTitanGrid::GuardaFila()
 {
     const QPointer<ZCPVControlTitanGrid> vive(this);
@@ -212,11 +219,17 @@ void ZCPVControlTitanGrid::PonVistasFijas()
 
 bool ZCPVControlTitanGrid::PuedenIrseVistasFijas()
 {
+    RespuestasAlCerrar respuestas;
+    return PuedenIrseVistasFijas(respuestas) && respuestas.Cumple();
+}
+
+bool ZCPVControlTitanGrid::PuedenIrseVistasFijas(RespuestasAlCerrar& respuestas)
+{
     const QPointer<ZCPVControlTitanGrid> vive(this);
     const QList<QPersistentModelIndex> celdas = m_vistasFijas;
     for (const QPersistentModelIndex& celda : celdas) {
         auto* vista = celda.isValid() ? qobject_cast<ZCPVControl*>(m_rejilla->rootView()->indexWidget(celda)) : nullptr;
-        if (vista && (!vista->PuedeCerrarse() || !vive))
+        if (vista && (!vista->PreguntaSiCierra(respuestas) || !vive))
             return false;
     }
     return true;

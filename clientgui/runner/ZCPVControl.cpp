@@ -4,6 +4,7 @@
 #include "basegui/app/ZCView.h"
 #include "clientgui/runner/CampoEnUso.h"
 #include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/RespuestasAlCerrar.h"
 #include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/script/ZCZintraRootPVCObjectForScript.h"
@@ -192,6 +193,12 @@ QObject* ZCPVControl::root()
         m_raiz = std::move(raiz);
     }
     return m_raiz.get();
+}
+
+bool ZCPVControl::PuedeCerrarse()
+{
+    RespuestasAlCerrar respuestas;
+    return PreguntaSiCierra(respuestas) && respuestas.Cumple();
 }
 
 QObject* ZCPVControl::createNetReceiver() { return new ZNetReceiver_PVC(this); }

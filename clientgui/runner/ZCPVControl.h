@@ -23,6 +23,7 @@ class QActionGroup;
 class QMenu;
 class QTimer;
 class QToolBar;
+class RespuestasAlCerrar;
 class ZCFicha;
 class ZCMapObjeto;
 class ZCProcesador;
@@ -198,7 +199,10 @@ public:
     /// False for a column of that model which is hidden from this user, and perhaps not from others.
     virtual bool EsColumnaExportable(int) { return true; }
     /// Asked before the view closes or leaves its record: what was typed is saved, dropped or kept by staying.
-    virtual bool PuedeCerrarse() { return true; }
+    bool PuedeCerrarse();
+    /// The questions alone, for whoever closes several views: nothing is done before `respuestas` is carried out. False
+    /// when the view stays.
+    virtual bool PreguntaSiCierra(RespuestasAlCerrar&) { return true; }
     /// Escape leaves as the view's own cancel button does; false without one.
     virtual bool CancelaConBoton() { return false; }
 

@@ -1,11 +1,11 @@
 #include "core/records/NombraFicha.h"
 
-#include "core/model/ZCMapObjeto.h"
+#include "core/kinds/Tabla.h"
 #include "core/records/ZCRegistro.h"
 
 #include <QCoreApplication>
 
-QString NombraFicha(const ZCRegistro& registro)
+static QString GetCodigos(const ZCRegistro& registro)
 {
     const ZCDisenoTabla& diseno = registro.GetDiseno();
     QStringList codigos;
@@ -17,8 +17,31 @@ QString NombraFicha(const ZCRegistro& registro)
                 codigos.append(codigo);
         }
     }
+    return codigos.join('-');
+}
+
+QString NombraFicha(const ZCRegistro& registro)
+{
+    const QString codigos = GetCodigos(registro);
     const QString tabla = registro.GetTabla()->GetNombre();
-    return codigos.isEmpty()
-               ? QCoreApplication::translate("NombraFicha", "Una ficha de %1").arg(tabla)
-               : QCoreApplication::translate("NombraFicha", "La ficha %1 de %2").arg(codigos.join('-'), tabla);
+    return codigos.isEmpty() ? QCoreApplication::translate("NombraFicha", "Una ficha de %1").arg(tabla)
+                             : QCoreApplication::translate("NombraFicha", "La ficha %1 de %2").arg(codigos, tabla);
+}
+
+QString IdentificaFicha(const ZCRegistro& registro)
+{
+    QString ficha = GetNombreSingularTabla(registro.GetTabla()).GetCurrentString(true);
+    if (!registro.GetDir())
+        return ficha;
+    ZCRegistro guardada(registro);
+    if (!registro.GetOldBuffer().isEmpty())
+        guardada.SetBufferOnlyNew(registro.GetOldBuffer());
+    const QString codigos = GetCodigos(guardada);
+    QString nombre;
+    guardada.GetCampoNombre(nombre);
+    if (!codigos.isEmpty())
+        ficha += ' ' + codigos;
+    if (!nombre.isEmpty())
+        ficha += codigos.isEmpty() ? ' ' + nombre : QStringLiteral(" (%1)").arg(nombre);
+    return ficha;
 }

@@ -6,3 +6,6 @@ class ZCRegistro;
 
 /// "La ficha 000012 de Facturas", with the codes of those under which it is filed.
 QString NombraFicha(const ZCRegistro&);
+/// "Cliente 000012 (Café Central)", for questions about it: as it is stored, whatever is being typed. Of a new one only
+/// the kind.
+QString IdentificaFicha(const ZCRegistro&);

@@ -338,12 +338,17 @@ void ZCMainWindowMapVision::CierraView(ZCViewMapVision* pView)
     if (m_preguntando.contains(pView))
         return;
     m_preguntando.append(pView);
+    const QPointer<ZCViewMapVision> enUso = GetCurrentView();
     const bool cierra = CanCloseView(pView);
     m_preguntando.removeOne(pView);
     if (!cierra || !view || !EstaEnMarco(view))
         return;
+    // A question may have brought it to the front.
+    const bool vuelve = enUso && enUso != view && GetCurrentView() == view;
     RemoveView(view);
     view->deleteLater();
+    if (vuelve && enUso && EstaEnMarco(enUso))
+        SetCurrentView(enUso);
     OnViewClosed();
 }
 

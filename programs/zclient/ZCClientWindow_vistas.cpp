@@ -6,6 +6,7 @@
 #include "clientgui/runner/CampoEnUso.h"
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/RespuestasAlCerrar.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCMetralleta.h"
 #include "clientgui/runner/ZCPVControl.h"
@@ -114,18 +115,11 @@ void ZCClientWindow::TerminaView(ZCViewMapVision* vista)
 
 bool ZCClientWindow::PuedenCerrarse()
 {
-    for (const QPointer<ZCPVControl>& pvc : GetPVCs()) {
-        // What is asked about is in sight.
-        auto* formulario = qobject_cast<ZCPVControlFormulario*>(pvc);
-        auto* vista = formulario && formulario->SeHaTecleado() && pvc
-                          ? qobject_cast<ZCViewMapVision*>(pvc->GetParentFrame())
-                          : nullptr;
-        if (vista)
-            SetCurrentView(vista);
-        if (pvc && !pvc->PuedeCerrarse())
+    RespuestasAlCerrar respuestas;
+    for (const QPointer<ZCPVControl>& pvc : GetPVCs())
+        if (pvc && !pvc->PreguntaSiCierra(respuestas))
             return false;
-    }
-    return true;
+    return respuestas.Cumple();
 }
 
 bool ZCClientWindow::CanCloseView(ZCViewMapVision* pView)

@@ -1677,12 +1677,16 @@ Corríjalo o déjelo vacío.</source>
 Correct it, or leave it empty.</translation>
     </message>
     <message>
-        <source>La ficha nueva de %1 ya está guardada, porque se le ha añadido algo. ¿Eliminarla con todo lo que se le ha añadido?</source>
-        <translation>The new record of %1 is saved already, since something was added to it. Delete it with all that was added to it?</translation>
-    </message>
-    <message>
         <source>&quot;%1&quot; no puede quedar vacío: elija uno.</source>
         <translation>&quot;%1&quot; cannot stay empty: choose one.</translation>
+    </message>
+    <message>
+        <source>La ficha nueva de %1 ya existe, porque se le ha añadido algo. ¿Eliminarla con todo lo que se le ha añadido?</source>
+        <translation>The new record of %1 exists already, since something was added to it. Delete it with all that was added to it?</translation>
+    </message>
+    <message>
+        <source>Hay 1 operación en la transacción.</source>
+        <translation>There is 1 operation in the transaction.</translation>
     </message>
 </context>
 <context>

@@ -5,8 +5,10 @@
 #include "clientgui/forms/qml/PaginaQml.h"
 #include "clientgui/forms/qml/ZCQmlView.h"
 #include "clientgui/forms/qml/ZQmlListModel.h"
+#include "clientgui/runner/PreguntaSobreFicha.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/RespuestasAlCerrar.h"
 #include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/script/ClasesVista.h"
 #include "clientgui/session/MotivoRechazo.h"
@@ -19,7 +21,6 @@
 #include "core/records/ZCFicha.h"
 #include "core/script/ZRegister.h"
 
-#include <QMessageBox>
 #include <QVBoxLayout>
 
 static const RegistraVista registraFormularioQml({moFormularioQML},
@@ -322,9 +323,8 @@ bool ZCPVControlFormularioQML::HayAMedias()
 bool ZCPVControlFormularioQML::PreguntaSiCancela()
 {
     const QString pregunta = ZCPVControlFormulario::tr("La ficha de %1 ha cambiado. ¿Está seguro de cancelarla?");
-    return QMessageBox::question(
-               this, QString(), pregunta.arg(GetFicha() ? GetNombreSingularTablaFicha() : GetObjetoMain()->GetNombre()),
-               QMessageBox::Yes | QMessageBox::No, QMessageBox::No) == QMessageBox::Yes;
+    return PreguntaSobreFicha(*this, GetFicha(), GetFicha() ? pregunta : pregunta.arg(GetObjetoMain()->GetNombre()),
+                              QMessageBox::Yes | QMessageBox::No, QMessageBox::No) == QMessageBox::Yes;
 }
 
 void ZCPVControlFormularioQML::DescartaCambios()
@@ -346,19 +346,25 @@ void ZCPVControlFormularioQML::DescartaCambios()
     AvisaDeFicha();
 }
 
-bool ZCPVControlFormularioQML::PuedeCerrarse()
+bool ZCPVControlFormularioQML::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
 {
     const QPointer<ZCPVControlFormularioQML> vive(this);
     if (SeHaTecleado() || HayAMedias()) {
         if (!PreguntaSiCancela() || !vive)
             return false;
-        DescartaCambios();
+        respuestas.Suelta([vive] {
+            if (vive)
+                vive->DescartaCambios();
+        });
     }
-    if (!vive || !m_bloqueo || !m_bloqueo->GetEscritas())
-        return vive;
-    if ((!Confirma(*m_bloqueo) && (!vive || !PreguntaSiCancela())) || !vive)
-        return false;
-    m_bloqueo.reset();
+    respuestas.Guarda([this, vive] {
+        if (!vive || !m_bloqueo || !m_bloqueo->GetEscritas())
+            return true;
+        if ((!Confirma(*m_bloqueo) && (!vive || !PreguntaSiCancela())) || !vive)
+            return false;
+        m_bloqueo.reset();
+        return true;
+    });
     return true;
 }
 

@@ -59,7 +59,7 @@ public:
     void RefrescarVariableGlobal(const ZCIdentificadorPrimario&) override {}
     /// What the page has written under the lock is committed. All else that was typed or written goes when the user
     /// says so: only the page knows how to store it.
-    bool PuedeCerrarse() override;
+    bool PreguntaSiCierra(RespuestasAlCerrar&) override;
     ZCFicha* GetFichaAtPoint(const QPoint&) override { return GetFicha(); }
     QWidget* GetWidgetMain() override;
 

@@ -195,7 +195,12 @@ void ZCPVControlAlternadorLista::activateDataView(int nTipoObjeto, QString szIdR
 
 // What the view shown does
 
-bool ZCPVControlAlternadorLista::AceptaEdicion() { return !m_hijo || m_hijo->PuedeCerrarse(); }
+bool ZCPVControlAlternadorLista::AceptaEdicion() { return PuedeCerrarse(); }
+
+bool ZCPVControlAlternadorLista::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
+{
+    return !m_hijo || m_hijo->PreguntaSiCierra(respuestas);
+}
 
 ZCProcesador* ZCPVControlAlternadorLista::GetProcesadorActivo()
 {

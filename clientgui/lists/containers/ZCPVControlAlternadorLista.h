@@ -12,7 +12,7 @@ public:
     void ChangeToPVCHijo(const ZCIdentificadorTotal&) override;
     void AddVistasToMenu(QMenu*) override;
 
-    bool PuedeCerrarse() override { return AceptaEdicion(); }
+    bool PreguntaSiCierra(RespuestasAlCerrar&) override;
     ZCProcesador* GetProcesadorActivo() override;
     QWidget* GetWidgetMain() override { return this; }
     unsigned int GetPundir(const QModelIndex&) const override;

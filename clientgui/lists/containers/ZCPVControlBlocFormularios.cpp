@@ -3,6 +3,7 @@
 #include "basegui/display/ZCPaginadorToolbar.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/runner/AreaFormulario.h"
+#include "clientgui/runner/PreguntaSobreFicha.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/script/ClasesVista.h"
@@ -11,7 +12,6 @@
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
 
-#include <QMessageBox>
 #include <QVBoxLayout>
 
 static const RegistraVista registraBloc({moBlocFormularios}, [](const ZCMapObjeto*, QWidget* padre) -> ZCPVControl* {
@@ -85,33 +85,25 @@ ZCPVControl* ZCPVControlBlocFormularios::GetControlPVC(const QString& senda) con
 
 // The record that the form shows
 
-bool ZCPVControlBlocFormularios::AceptaEdicion()
+bool ZCPVControlBlocFormularios::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
 {
     const QPointer<ZCPVControlFormulario> formulario(m_formulario);
-    if (formulario && !formulario->GuardaFilas(true))
+    if (formulario && !formulario->GuardaFilas(&respuestas))
         return false;
     if (!formulario || !formulario->HayPorGuardar())
         return true;
-    bool guarda = false;
+    auto respuesta = QMessageBox::No;
     switch (GetCambioEnFichaBlocFormularios(GetObjetoMain())) {
-    case blocAcepta: guarda = true; break;
-    case blocPregunta: {
-        const auto respuesta =
-            QMessageBox::question(this, QString(),
-                                  tr("La ficha de %1 tiene cambios.\n¿Desea realizar las modificaciones?")
-                                      .arg(m_formulario->GetNombreSingularTablaFicha()),
-                                  QMessageBox::Yes | QMessageBox::No, QMessageBox::Yes);
-        guarda = respuesta == QMessageBox::Yes;
+    case blocAcepta: respuesta = QMessageBox::Yes; break;
+    case blocPregunta:
+        respuesta = PreguntaSobreFicha(*this, formulario->GetFicha(),
+                                       tr("La ficha de %1 tiene cambios.\n¿Desea realizar las modificaciones?"),
+                                       QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, QMessageBox::Yes);
         break;
-    }
     case blocCancela: break;
     }
-    bool bien = formulario;
-    if (formulario && guarda)
-        bien = formulario->GuardaAlPasar();
-    else if (formulario)
-        formulario->DescartaCambios();
-    return bien && formulario;
+    return formulario && respuesta != QMessageBox::Cancel &&
+           formulario->Deja(respuestas, respuesta == QMessageBox::Yes);
 }
 
 void ZCPVControlBlocFormularios::SetCurrentPundir(unsigned int posicion)

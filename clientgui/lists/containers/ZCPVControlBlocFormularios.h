@@ -19,7 +19,7 @@ public:
     /// The form shows the current record anyway.
     void RecalculaHijo(ZCPVControl*) override {}
 
-    bool PuedeCerrarse() override { return AceptaEdicion(); }
+    bool PreguntaSiCierra(RespuestasAlCerrar&) override;
     ZCProcesador* GetProcesadorActivo() override;
     ZCPVControl* GetListaActiva() override;
     QWidget* GetWidgetMain() override { return this; }
@@ -45,7 +45,7 @@ protected:
     bool CreaVista() override;
     void MuestraActual(int posicion) override;
     int GetPosicionInicial() const override { return 0; }
-    bool AceptaEdicion() override;
+    bool AceptaEdicion() override { return PuedeCerrarse(); }
 
 private:
     /// Null without one.

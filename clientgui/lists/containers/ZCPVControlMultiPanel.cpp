@@ -4,6 +4,7 @@
 #include "clientgui/lists/containers/ZCGraphicsView.h"
 #include "clientgui/lists/containers/ZCMPIDialog.h"
 #include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/PreguntaSobreFicha.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
@@ -17,8 +18,8 @@
 #include <QAction>
 #include <QGraphicsScene>
 #include <QGraphicsView>
-#include <QMessageBox>
 #include <QScrollBar>
+#include <QSet>
 
 #include <cmath>
 
@@ -441,40 +442,35 @@ void ZCPVControlMultiPanel::RefrescarVariableGlobal(const ZCIdentificadorPrimari
             vista->RefrescarVariableGlobal(variable);
 }
 
-bool ZCPVControlMultiPanel::PuedeCerrarse()
+bool ZCPVControlMultiPanel::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
 {
     const QPointer<ZCPVControlMultiPanel> vive(this);
     bool todas = false;
     for (const QPointer<ZCPVControl>& vista : GetVistas()) {
         auto* formulario = qobject_cast<ZCPVControlFormulario*>(vista);
-        if (formulario && !formulario->GuardaFilas(true))
+        if (formulario && !formulario->GuardaFilas(&respuestas))
             return false;
         if (!vista || (formulario && !formulario->HayPorGuardar()))
             continue;
         if (!formulario) {
-            if (!vista->PuedeCerrarse() || !vive)
+            if (!vista->PreguntaSiCierra(respuestas) || !vive)
                 return false;
             continue;
         }
         QMessageBox::StandardButton respuesta = QMessageBox::Save;
         if (!todas) {
             const ZCFormula& titulo = GetTituloOpcionalFormulario(formulario->GetFormulario());
-            respuesta = QMessageBox::question(this,
-                                              titulo.isEmpty() ? formulario->GetFormulario()->GetNombre()
-                                                               : formulario->CalculaFormula(titulo).GetTexto(),
-                                              tr("La ficha ha sido modificada.\n¿Desea guardar los cambios?"),
-                                              QMessageBox::Save | QMessageBox::SaveAll | QMessageBox::Cancel |
-                                                  QMessageBox::Discard,
-                                              QMessageBox::Save);
+            respuesta = PreguntaSobreFicha(
+                *this, formulario->GetFicha(), tr("La ficha ha sido modificada.\n¿Desea guardar los cambios?"),
+                QMessageBox::Save | QMessageBox::SaveAll | QMessageBox::Cancel | QMessageBox::Discard,
+                QMessageBox::Save,
+                titulo.isEmpty() ? formulario->GetFormulario()->GetNombre()
+                                 : formulario->CalculaFormula(titulo).GetTexto());
             todas = respuesta == QMessageBox::SaveAll;
         }
         if (!vive || !vista || respuesta == QMessageBox::Cancel)
             return false;
-        if (respuesta == QMessageBox::Discard) {
-            formulario->DescartaCambios();
-            continue;
-        }
-        if (!formulario->GuardaAlPasar() || !vive)
+        if (!formulario->Deja(respuestas, respuesta != QMessageBox::Discard) || !vive)
             return false;
     }
     return vive;

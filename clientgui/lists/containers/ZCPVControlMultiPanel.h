@@ -32,7 +32,7 @@ public:
     void Refrescar() override;
     void RefrescarVariableGlobal(const ZCIdentificadorPrimario&) override;
     /// Changed forms are saved, dropped or keep the view open.
-    bool PuedeCerrarse() override;
+    bool PreguntaSiCierra(RespuestasAlCerrar&) override;
 
     int GetNumeroPaneles() const { return int(m_paneles.size()); }
     /// Null for a panel that has not been in sight, and outside them.

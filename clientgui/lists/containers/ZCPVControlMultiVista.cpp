@@ -5,6 +5,7 @@
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/MarcaViva.h"
 #include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/RespuestasAlCerrar.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/script/ClasesVista.h"
 #include "core/kinds/MultiVista.h"
@@ -285,11 +286,11 @@ void ZCPVControlMultiVista::PideSincronizar(int desde)
     m_sincroniza.start(0);
 }
 
-bool ZCPVControlMultiVista::PuedenCambiar(int desde)
+bool ZCPVControlMultiVista::PuedenCambiar(int desde, RespuestasAlCerrar& respuestas)
 {
     const QPointer<ZCPVControlMultiVista> vive(this);
     for (int i = desde; vive && i < m_hijos.size(); ++i)
-        if (m_hijos.at(i) && !m_hijos.at(i)->PuedeCerrarse())
+        if (m_hijos.at(i) && !m_hijos.at(i)->PreguntaSiCierra(respuestas))
             return false;
     return vive;
 }
@@ -300,7 +301,8 @@ void ZCPVControlMultiVista::Sincroniza(int desde)
         return;
     const QPointer<ZCPVControlMultiVista> vive(this);
     const MarcaViva guarda(this, m_sincronizando);
-    if (!PuedenCambiar(desde + 1)) {
+    RespuestasAlCerrar respuestas;
+    if (!PuedenCambiar(desde + 1, respuestas) || !respuestas.Cumple()) {
         // What is typed belongs to the record before.
         auto* lista = vive ? qobject_cast<ZCPVControlLista*>(m_hijos.at(desde)) : nullptr;
         if (lista)

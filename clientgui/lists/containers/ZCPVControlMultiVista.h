@@ -23,7 +23,7 @@ public:
     void RecalculaHijo(ZCPVControl*) override;
     ZCPVControl* GetHijoAnterior(ZCPVControl*) const override;
 
-    bool PuedeCerrarse() override { return PuedenCambiar(0); }
+    bool PreguntaSiCierra(RespuestasAlCerrar& respuestas) override { return PuedenCambiar(0, respuestas); }
     ZCProcesador* GetProcesadorActivo() override;
     ZCPVControl* GetListaActiva() override;
     QWidget* GetWidgetMain() override { return this; }
@@ -80,7 +80,7 @@ private:
     ZCPVControl* GetHijoActivo() const;
     ZCPVControlLista* GetListaDeHija() const;
     /// Whether what is typed in the children from one on is stored, or may go.
-    bool PuedenCambiar(int desde);
+    bool PuedenCambiar(int desde, RespuestasAlCerrar&);
     /// From the event loop, once for all children that have moved.
     void PideSincronizar(int desde);
     /// Fills the children after one.

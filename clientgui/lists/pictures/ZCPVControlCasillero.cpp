@@ -6,6 +6,7 @@
 #include "clientgui/lists/pictures/ZCCasilleroProDelegate.h"
 #include "clientgui/lists/pictures/ZCCasilleroProModel.h"
 #include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/RespuestasAlCerrar.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/script/ClasesVista.h"
@@ -230,16 +231,19 @@ void ZCPVControlCasillero::EditaCelda(unsigned int posicion)
     editor->setFocusToFirst();
 }
 
-bool ZCPVControlCasillero::AceptaEdicion()
+bool ZCPVControlCasillero::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
 {
     if (!m_editor)
         return true;
     const QPointer<ZCPVControlCasillero> vive(this);
     const QPointer<ZCPVControlFormulario> editor(m_editor);
-    if (!editor->PuedeCerrarse() || !vive)
+    if (!editor->PreguntaSiCierra(respuestas) || !vive)
         return false;
-    if (editor == m_editor)
-        CierraCelda();
+    respuestas.Guarda([vive, editor] {
+        if (vive && editor == vive->m_editor)
+            vive->CierraCelda();
+        return !vive.isNull();
+    });
     return true;
 }
 

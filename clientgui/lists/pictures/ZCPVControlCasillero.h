@@ -17,7 +17,7 @@ public:
 
     void ResetModel() override;
     void Refrescar() override;
-    bool PuedeCerrarse() override { return AceptaEdicion(); }
+    bool PreguntaSiCierra(RespuestasAlCerrar&) override;
     ZCFicha* GetFichaAtPoint(const QPoint&) override;
     unsigned int GetPundir(const QModelIndex&) const override;
 
@@ -46,7 +46,7 @@ protected:
     void MuestraActual(int posicion) override;
     QModelIndex GetIndice(int posicion) const override;
     bool EstaMarcada(int posicion) const override;
-    bool AceptaEdicion() override;
+    bool AceptaEdicion() override { return PuedeCerrarse(); }
     void Dispara(unsigned int posicion) override;
 
 private:

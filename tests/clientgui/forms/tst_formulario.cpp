@@ -331,7 +331,7 @@ void tst_formulario::irseConAlgoEscritoPreguntaUnaVez()
     else
         dialogo->close();
     QTRY_COMPARE(dialogo->isVisible(), abierto);
-    QCOMPARE(m_preguntas, QStringList{"La ficha de Cliente ha cambiado. ¿Modificar?"});
+    QCOMPARE(m_preguntas, QStringList{"La ficha de Cliente 5 (Cafetería La Vega) ha cambiado. ¿Modificar?"});
     QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "5").Texto("DIRECCION"), guardado ? nueva : antes);
     if (!abierto)
         QCOMPARE(dialogo->result() == QDialog::Accepted, guardado);
@@ -611,7 +611,7 @@ void tst_formulario::susLineasCambianEnLoMismo()
         QVERIFY2(guardado() == (como == "ACEPTAR" ? nuevo : total), qPrintable(como));
     }
     QCOMPARE(m_preguntas.size(), 2);
-    QVERIFY2(m_preguntas.first().contains("operaciones en la transacción."), qPrintable(m_preguntas.first()));
+    QVERIFY2(m_preguntas.first().contains("\nHay 1 operación en la transacción."), qPrintable(m_preguntas.first()));
     // What a thread has missed meanwhile may be told now.
     QCOMPARE(m_mensajes.filter("Error al modificar"), QStringList());
 }

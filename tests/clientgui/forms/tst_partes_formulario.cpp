@@ -419,7 +419,7 @@ void tst_partes_formulario::unaExtensionSeCreaYSeBorraEnSuPestana()
         QTRY_VERIFY(!dialogo->isVisible());
         QCOMPARE(m_otro->Lee("REPARTOS", "ID", "8").size(), existe ? 0 : 1);
     }
-    QCOMPARE(m_preguntas, QStringList{"¿Está seguro de eliminar la extensión Reparto?"});
+    QCOMPARE(m_preguntas, QStringList{"Cliente 8 (Café de la Plaza)\n¿Está seguro de eliminar la extensión Reparto?"});
     QCOMPARE(m_mensajes.join('|'), QString());
 }
 

@@ -106,6 +106,15 @@ void tst_bloc::loQueNoSePuedeGuardarSeQueda()
     m_vista->nextCurrentSelect();
     QCOMPARE(m_vista->currentSelect(), 1);
     QCOMPARE(Nombre(0), QString("A medias"));
+    // Nor what its button would refuse.
+    const QString antes = Nombre(1);
+    Escribe(QString());
+    m_vista->nextCurrentSelect();
+    QCOMPARE(m_vista->currentSelect(), 1);
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.takeFirst().contains("nombre"), "the sentence of the button");
+    QCOMPARE(Nombre(1), antes);
+    m_formulario->DescartaCambios();
 }
 
 void tst_bloc::conBloqueoSePreguntaUnaVez()
@@ -114,7 +123,7 @@ void tst_bloc::conBloqueoSePreguntaUnaVez()
     caja->SetBloqueada(true);
     caja->GetObjeto(moFormulario, QLatin1String("ARTICULO"))->SetEstilos(eoBloqueoDuro);
     ZCMapObjeto* bloc = caja->GetObjeto(moBlocFormularios, QLatin1String("REVISAR"));
-    for (const int respuesta : {int(QMessageBox::Yes), int(QMessageBox::No), 0}) {
+    for (const int respuesta : {int(QMessageBox::Yes), int(QMessageBox::No), int(QMessageBox::Cancel), 0}) {
         SetCambioEnFichaBlocFormularios(bloc, respuesta ? blocPregunta : blocAcepta);
         init();
         const QString antes = Nombre(0);
@@ -130,9 +139,13 @@ void tst_bloc::conBloqueoSePreguntaUnaVez()
         });
         contesta.start(5);
         m_vista->nextCurrentSelect();
-        QCOMPARE(m_vista->currentSelect(), 1);
         QCOMPARE(preguntas, respuesta ? 1 : 0);
-        QCOMPARE(Nombre(0), respuesta == QMessageBox::No ? antes : nuevo);
+        const bool sigue = respuesta == QMessageBox::Cancel;
+        QCOMPARE(m_vista->currentSelect(), sigue ? 0 : 1);
+        QCOMPARE(m_formulario->HayPorGuardar(), sigue);
+        QCOMPARE(Nombre(0), sigue || respuesta == QMessageBox::No ? antes : nuevo);
+        if (sigue)
+            m_formulario->DescartaCambios();
     }
 }
 

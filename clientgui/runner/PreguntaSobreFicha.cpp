@@ -1,0 +1,60 @@
+#include "clientgui/runner/PreguntaSobreFicha.h"
+
+#include "core/records/NombraFicha.h"
+#include "core/records/ZCFicha.h"
+
+#include <QDockWidget>
+#include <QMdiArea>
+#include <QMdiSubWindow>
+#include <QPointer>
+#include <QStackedWidget>
+#include <QTabWidget>
+
+namespace {
+
+/// Through tabs, pages, docks and windows within the window.
+void TraeAlFrente(QWidget& vista)
+{
+    const QPointer<QWidget> vive(&vista);
+    for (QPointer<QWidget> w = &vista; w && !w->isWindow(); w = w->parentWidget()) {
+        QWidget* encima = w->parentWidget();
+        auto* pila = qobject_cast<QStackedWidget*>(encima);
+        auto* pestanas = pila ? qobject_cast<QTabWidget*>(pila->parentWidget()) : nullptr;
+        auto* ventana = qobject_cast<QMdiSubWindow*>(w);
+        if (pestanas)
+            pestanas->setCurrentWidget(w);
+        else if (pila)
+            pila->setCurrentWidget(w);
+        else if (ventana && ventana->mdiArea())
+            ventana->mdiArea()->setActiveSubWindow(ventana);
+        else if (qobject_cast<QDockWidget*>(w))
+            w->raise();
+    }
+}
+
+} // namespace
+
+QMessageBox::StandardButton PreguntaSobreFicha(QWidget& vista, const ZCFicha* ficha, QString texto,
+                                               QMessageBox::StandardButtons botones,
+                                               QMessageBox::StandardButton defecto, const QString& titulo)
+{
+    const QString nombre = ficha ? IdentificaFicha(*ficha->GetRegistro()) : QString();
+    if (texto.contains(QLatin1String("%1")))
+        texto = texto.arg(nombre);
+    else if (ficha && ficha->GetRegistro()->GetDir())
+        texto = nombre + '\n' + texto;
+    const QPointer<QWidget> vive(&vista);
+    TraeAlFrente(vista); // handlers hear of it
+    if (!vive)
+        return QMessageBox::Cancel;
+    // Whoever destroys the view meanwhile takes the question with it.
+    const QPointer<QMessageBox> pregunta(new QMessageBox(QMessageBox::Question, titulo, texto, botones, &vista));
+    pregunta->setTextFormat(Qt::PlainText); // names may look like markup
+    pregunta->setDefaultButton(defecto);
+    pregunta->exec();
+    if (!pregunta)
+        return QMessageBox::Cancel;
+    const auto respuesta = pregunta->standardButton(pregunta->clickedButton());
+    delete pregunta;
+    return respuesta;
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <QMessageBox>
+
+class QWidget;
+class ZCFicha;
+
+/// The one way to ask before a view leaves its record, drops what somebody has written in it, or deletes it:
+///
+///     const QPointer<ZCPVControl> vive(this);
+///     if (PreguntaSobreFicha(*this, GetFicha(), tr("La ficha de %1 ha cambiado. ¿Está seguro de cancelarla?"),
+///                            QMessageBox::Yes | QMessageBox::No, QMessageBox::No) != QMessageBox::Yes || !vive)
+///         return false;
+///
+/// The view comes to the front, from whatever tab or window it lies in; when it closes, the main window goes back to
+/// the view that was in use. `%1` in the text becomes the record, with code and name unless it is new; a text without
+/// it gets the record above. A view without a record gives null.
+QMessageBox::StandardButton PreguntaSobreFicha(QWidget& vista, const ZCFicha* ficha, QString texto,
+                                               QMessageBox::StandardButtons botones,
+                                               QMessageBox::StandardButton defecto, const QString& titulo = {});

@@ -1,0 +1,21 @@
+#include "clientgui/runner/RespuestasAlCerrar.h"
+
+#include <algorithm>
+
+void RespuestasAlCerrar::Suelta(std::function<void()> que, std::function<void()> siSeQueda)
+{
+    m_suelta.push_back(std::move(que));
+    if (siSeQueda)
+        m_siSeQuedan.push_back(std::move(siSeQueda));
+}
+
+bool RespuestasAlCerrar::Cumple()
+{
+    for (const auto& suelta : m_suelta)
+        suelta();
+    if (std::all_of(m_guarda.cbegin(), m_guarda.cend(), [](const auto& guarda) { return guarda(); }))
+        return true;
+    for (const auto& siSeQueda : m_siSeQuedan)
+        siSeQueda();
+    return false;
+}
