@@ -111,6 +111,8 @@ public:
     void SetTransaccionPrestada(unsigned int trn) { m_transaccion = trn; }
     /// The records in which people write here: that of the view, and those of its rows under edit, its children.
     virtual QList<ZCFicha*> GetFichasEnMano();
+    /// What a new record that is made in a child of this view has from the start.
+    virtual void PreparaNueva(ZCFicha&, const ZCPVControl* /*hija*/) {}
     /// A new record has been accepted here: the forms around it hear of it.
     virtual void AnotaAnadida(const ZCMapObjeto* tabla, zdir n);
 

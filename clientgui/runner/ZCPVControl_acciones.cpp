@@ -366,6 +366,7 @@ bool ZCPVControl::InducirMaestrosTo(ZCFicha* ficha, bool desdeEsta)
         }
     };
     for (ZCPVControl* hija = this; vista && bien; hija = vista, vista = vista->m_padre) {
+        vista->PreparaNueva(*ficha, hija);
         // Before it stand those whose details it shows.
         if (const auto* contenedora = dynamic_cast<VistaContenedora*>(vista))
             while ((hija = contenedora->GetHijoAnterior(hija)))

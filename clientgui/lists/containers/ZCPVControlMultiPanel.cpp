@@ -33,6 +33,8 @@ ZCPVControlMultiPanel::ZCPVControlMultiPanel(QWidget* padre)
     SetMainWidget(m_vista, 1);
     m_llena.setSingleShot(true);
     connect(&m_llena, &QTimer::timeout, this, &ZCPVControlMultiPanel::LlenaVisibles);
+    m_reparte.setSingleShot(true);
+    connect(&m_reparte, &QTimer::timeout, this, &ZCPVControlMultiPanel::Reparte);
 }
 
 ZCPVControlMultiPanel::~ZCPVControlMultiPanel()
@@ -155,10 +157,8 @@ void ZCPVControlMultiPanel::CreaPanelesDeFichas(int columnas)
     }
 }
 
-void ZCPVControlMultiPanel::CreaPanelesDeValores(int columnas)
+void ZCPVControlMultiPanel::Parte(QList<ZCTabladir>& listas, QList<ZCDato>& valores)
 {
-    QList<ZCTabladir> listas;
-    QList<ZCDato> valores;
     if (!TieneFormulaCampoMultipanel(GetObjetoMain())) {
         listas.append(GetLista()->GetTabladir());
         valores.append(ZCDato());
@@ -169,6 +169,13 @@ void ZCPVControlMultiPanel::CreaPanelesDeValores(int columnas)
         ZCProcesadorLista* lista = copia ? static_cast<ZCProcesadorLista*>(copia.get()) : GetLista();
         lista->MultiPartir(GetFormulaCampoMultipanel(GetObjetoMain()).GetTexto().mid(1), listas, valores);
     }
+}
+
+void ZCPVControlMultiPanel::CreaPanelesDeValores(int columnas)
+{
+    QList<ZCTabladir> listas;
+    QList<ZCDato> valores;
+    Parte(listas, valores);
     columnas = GetColumnas(columnas, listas.size());
     for (int i = 0; i < listas.size(); ++i) {
         Panel panel;
@@ -252,6 +259,7 @@ void ZCPVControlMultiPanel::LlenaPanel(int n)
     }
     vista->SetDialogosEnMainWindow(true);
     AtiendeFormulario(vista, this);
+    connect(vista, &ZCPVControl::contenidoChanged, this, [this] { m_reparte.start(0); });
     // What happens to an item of a panel happens to the panel, too.
     connect(vista, &ZCPVControl::doInsert, this, &ZCPVControl::doInsert);
     connect(vista, &ZCPVControl::doDelete, this, &ZCPVControl::doDelete);
@@ -335,6 +343,79 @@ void ZCPVControlMultiPanel::ResetModel()
     CreaPaneles();
     if (vive)
         MuestraPrimero();
+}
+
+// What belongs into which panel
+
+void ZCPVControlMultiPanel::PreparaNueva(ZCFicha& ficha, const ZCPVControl* hija)
+{
+    const int n = LocalizarPVCPanel(hija);
+    const ZCTabladir fichas = n >= 0 ? m_paneles[size_t(n)].fichas : ZCTabladir();
+    if (!fichas.count() || ficha.GetTabla() != GetLista()->GetTabla() ||
+        !TieneFormulaCampoMultipanel(GetObjetoMain()) || !GetLista()->LeerFicha(fichas.at(0)))
+        return;
+    // The value may be one of its master, to which the field of the record itself leads.
+    const QString campo = GetFormulaCampoMultipanel(GetObjetoMain()).GetTexto().mid(1).section(QLatin1Char('.'), 0, 0);
+    ZCRegistro& registro = *ficha.GetRegistro();
+    const int i = registro.GetDiseno().PosicionCampo(ZCIdentificadorPrimario(campo));
+    if (i < 0)
+        return;
+    QByteArray valor;
+    GetLista()->GetFicha()->GetRegistro()->GetCampoBuffer(i, valor);
+    registro.SetCampoFromBuffer(i, valor);
+    ficha.CheckAllFichasMaestros();
+}
+
+void ZCPVControlMultiPanel::AnotaAnadida(const ZCMapObjeto* tabla, zdir n)
+{
+    if (GetPVCPanelActivo() && tabla == GetLista()->GetTabla()) {
+        GetLista()->AddDir(n);
+        m_paneles[size_t(m_activo)].fichas.Add(n);
+        m_reparte.start(0);
+    }
+    ZCPVControlLista::AnotaAnadida(tabla, n);
+}
+
+void ZCPVControlMultiPanel::Reparte()
+{
+    if (GetModoMultipanel(GetObjetoMain()) != mpaMultipartir || !TieneFormulaCampoMultipanel(GetObjetoMain()))
+        return;
+    for (const QPointer<ZCPVControl>& panel : GetVistas()) {
+        const QList<ZCPVControl*> vistas = panel->findChildren<ZCPVControl*>() << panel.data();
+        for (ZCPVControl* vista : vistas) {
+            const auto* rejilla = dynamic_cast<VistaDeRejilla*>(vista);
+            auto* formulario = qobject_cast<ZCPVControlFormulario*>(vista);
+            if ((rejilla && rejilla->EstaEditando()) || (formulario && formulario->HayPorGuardar()))
+                return;
+        }
+    }
+    const auto juntas = [](const ZCTabladir& fichas) {
+        const QVector<quint32> dirs = fichas.GetDirs();
+        return QSet<quint32>(dirs.cbegin(), dirs.cend());
+    };
+    QList<ZCTabladir> listas;
+    QList<ZCDato> valores;
+    const unsigned int sinLeer = GetSinLeer();
+    if (!Puerta([&] { Parte(listas, valores); }) || GetSinLeer() != sinLeer)
+        return;
+    bool igual = listas.size() == GetNumeroPaneles();
+    for (int i = 0; igual && i < listas.size(); ++i)
+        igual = juntas(listas.at(i)) == juntas(m_paneles[size_t(i)].fichas);
+    if (igual)
+        return;
+    // Who has changed the record stays on it.
+    const ZCPVControlLista* activa = GetListaDeHija();
+    const zdir actual = activa ? activa->GetDirActual() : 0;
+    const QPointer<ZCPVControlMultiPanel> vive(this);
+    ResetModel();
+    for (int i = 0; vive && actual && i < GetNumeroPaneles(); ++i) {
+        if (m_paneles[size_t(i)].fichas.LocalizarDir(actual) < 0)
+            continue;
+        ActivaYMuestra(i);
+        if (vive && GetListaDeHija())
+            GetListaDeHija()->SelectDir(actual);
+        break;
+    }
 }
 
 // The active panel
@@ -430,9 +511,12 @@ void ZCPVControlMultiPanel::Refrescar()
         ResetModel();
         return;
     }
+    const QPointer<ZCPVControlMultiPanel> vive(this);
     for (const QPointer<ZCPVControl>& vista : GetVistas())
         if (vista)
             vista->Refrescar();
+    if (vive)
+        m_reparte.start(0);
 }
 
 void ZCPVControlMultiPanel::RefrescarVariableGlobal(const ZCIdentificadorPrimario& variable)

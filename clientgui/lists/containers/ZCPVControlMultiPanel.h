@@ -34,6 +34,10 @@ public:
     /// Changed forms are saved, dropped or keep the view open.
     bool PreguntaSiCierra(RespuestasAlCerrar&) override;
 
+    /// In a panel of records with the same value, a new one has that, too.
+    void PreparaNueva(ZCFicha&, const ZCPVControl* hija) override;
+    void AnotaAnadida(const ZCMapObjeto* tabla, zdir n) override;
+
     int GetNumeroPaneles() const { return int(m_paneles.size()); }
     /// Null for a panel that has not been in sight, and outside them.
     ZCPVControl* GetPVCPanel(int panel) const;
@@ -91,6 +95,10 @@ private:
     void MuestraPrimero();
     void CreaPanelesDeFichas(int columnas);
     void CreaPanelesDeValores(int columnas);
+    /// The records of each panel, by the value of the field.
+    void Parte(QList<ZCTabladir>& listas, QList<ZCDato>& valores);
+    /// Divides them anew when some belong into another panel now, unless somebody is writing in one.
+    void Reparte();
     void CreaPanel(const QString& titulo, Panel);
     ZCMPIDialog* CreaMarco(ZCGraphicsView*);
     /// Runs the process and makes the view.
@@ -115,6 +123,7 @@ private:
     void RedimAllPanels(double ancho, double alto);
 
     const ZCMapObjeto* m_objeto = nullptr; ///< that each panel shows
+    QTimer m_reparte;                      ///< runs when a record has changed in a panel
     QGraphicsView* m_vista;
     QGraphicsScene* m_escena;
     std::vector<Panel> m_paneles;

@@ -22,6 +22,7 @@ private slots:
     void elZoomDecideLaLupa();
     void unPanelPorFicha();
     void cambiarLaListaRehaceLosPaneles();
+    void cadaFichaEstaBajoSuValor();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -145,6 +146,39 @@ void tst_multipanel::cambiarLaListaRehaceLosPaneles()
     m_vista->clear();
     QCOMPARE(m_vista->GetNumeroPaneles(), 0);
     Pulsa("Panel siguiente");
+}
+
+/// A new record in a panel belongs there, and one whose family has changed goes to the panel of the other one.
+void tst_multipanel::cadaFichaEstaBajoSuValor()
+{
+    ZCPVControlLista* una = Panel(0);
+    ZCPVControlLista* otra = Panel(1);
+    const zdir dir = una->GetLista()->GetTabladir().at(0);
+    const auto familia = [](ZCPVControlLista* panel) {
+        panel->GetLista()->LeerFicha(panel->GetLista()->GetTabladir().at(0));
+        QString texto;
+        const ZCRegistro* registro = panel->GetLista()->GetClientFicha()->GetRegistro();
+        registro->GetCampo(registro->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("FAMILIA")), texto);
+        return texto;
+    };
+    const QString suya = familia(una), nueva = familia(otra);
+    QVERIFY(!suya.isEmpty() && suya != nueva);
+    const auto ficha = m_cliente->NuevaFicha("ARTICULOS");
+    QVERIFY(una->InducirMaestrosTo(ficha.get(), false));
+    QString inducida;
+    ficha->GetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("FAMILIA")), inducida);
+    QCOMPARE(inducida, suya);
+
+    m_vista->setCurrentSelect(0);
+    QVERIFY(ficha->Leer(dir));
+    ficha->SetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("FAMILIA")), nueva);
+    QVERIFY(ficha->ModificarNoAsegurada());
+    emit una->contenidoChanged();
+    QTRY_VERIFY(Panel(1) && Panel(1) != otra);
+    QVERIFY(Panel(1)->GetLista()->GetTabladir().LocalizarDir(dir) >= 0);
+    QVERIFY(Panel(0)->GetLista()->GetTabladir().LocalizarDir(dir) < 0);
+    QCOMPARE(m_vista->GetPVCPanelActivo(), Panel(1));
+    QCOMPARE(Panel(1)->GetDirActual(), dir);
 }
 
 QTEST_MAIN(tst_multipanel)
