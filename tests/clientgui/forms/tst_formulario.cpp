@@ -580,7 +580,7 @@ void tst_formulario::susLineasCambianEnLoMismo()
     const auto guardado = [&] { return m_otro->LeeUna("FACTURAS", "ID", codigo).Numero("TOTAL"); };
     const ZCDecimal total = guardado();
     // The button undoes it all, and so does "No" to who leaves in another way.
-    for (const QString como : {"CANCELAR", "Escape", "ACEPTAR"}) {
+    for (const QString como : {"DESHACER", "Escape", "ACEPTAR"}) {
         const auto dialogo = Abre("FACTURA", "FACTURAS", abierta.GetRegistro().GetDir());
         QVERIFY(dialogo);
         ZCPVControl* lineas = m_formulario->GetControlPVC(QString("LINEAS"));
