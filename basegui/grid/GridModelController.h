@@ -89,6 +89,8 @@ public:
         QString clave; ///< its values and those of the groups around it
         bool cerrado;
     };
+    /// What has been read of the columns that the work takes, by row of the model.
+    const QHash<int, QVector<QVariant>>& GetValores() const { return m_valores; }
     /// There is work to do soon.
     void Pide(bool orden);
     /// Does it now.

@@ -10,6 +10,7 @@
 #include "clientgui/runner/script/ClasesVista.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/TitanGrid.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "devgui/widgets/AspectoTitanGrid.h"
 #include "devgui/widgets/ZCMenuListas.h"
 
@@ -179,7 +180,47 @@ void ZCPVControlTitanGrid::ConectaVista()
     connect(vista->modelController(), &GridModelController::changed, m_modelo, [this] { m_modelo->Preparado(); });
 }
 
-QAbstractItemModel* ZCPVControlTitanGrid::GetModeloExportable() { return m_modelo; }
+QAbstractItemModel* ZCPVControlTitanGrid::GetModeloExportable()
+{
+    if (m_porRefrescar)
+        RefrescaYa();
+    return m_modelo;
+}
+
+void ZCPVControlTitanGrid::Refrescar()
+{
+    if (isVisible())
+        RefrescaYa();
+    else
+        m_porRefrescar = true;
+}
+
+void ZCPVControlTitanGrid::showEvent(QShowEvent* suceso)
+{
+    ZCPVControlCeldas::showEvent(suceso);
+    if (m_porRefrescar)
+        QTimer::singleShot(0, this, [this] {
+            if (m_porRefrescar && isVisible())
+                RefrescaYa();
+        });
+}
+
+void ZCPVControlTitanGrid::RefrescaYa()
+{
+    m_porRefrescar = false;
+    const QPointer<ZCPVControlTitanGrid> vive(this);
+    m_modelo->PonAnteriores(m_rejilla->rootView()->modelController()->GetValores());
+    ZCPVControlCeldas::Refrescar();
+    if (!vive)
+        return;
+    m_porRefrescar = m_modelo->HaUsadoAnteriores();
+    m_modelo->PonAnteriores({});
+    if (m_porRefrescar)
+        GetGestorMensajes()->Send(
+            tr("Se ha dejado de calcular \"%1\": sus grupos y sumas son los de antes. Se calculan "
+               "de nuevo al volver a esta vista.")
+                .arg(GetObjetoMain()->GetNombre()));
+}
 
 void ZCPVControlTitanGrid::ResetModel()
 {

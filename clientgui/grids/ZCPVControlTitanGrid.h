@@ -32,6 +32,8 @@ public:
 
     explicit ZCPVControlTitanGrid(QWidget* padre);
 
+    /// Waits until somebody sees it: its groups and sums may take long.
+    void Refrescar() override;
     void ResetModel() override;
     QSize sizeHint() const override;
     ZCFicha* GetFichaAtPoint(const QPoint&) override;
@@ -85,6 +87,7 @@ protected:
     int GetLugar(int posicion) const override;
     ZCMenuListas* CreaMenuPorDefecto(bool extendido) override;
     void changeEvent(QEvent*) override;
+    void showEvent(QShowEvent*) override;
     void AltaEnLinea() override { NuevaEnLinea(); }
     bool GuardaFila() override;
     void SueltaEdicion() override;
@@ -102,6 +105,7 @@ private:
     void ConectaVista();
     void MuestraMenuContexto(Qtitan::ContextMenuEventArgs&);
     void Imprime(QPrinter&);
+    void RefrescaYa();
     /// Empty when the solution's names cannot be those of a file.
     QString GetPathLayoutFile() const;
 
@@ -109,4 +113,5 @@ private:
     ZCTitanGridModel* m_modelo;
     QBuffer* m_original;                        ///< the arrangement of the solution
     QList<QPersistentModelIndex> m_vistasFijas; ///< the cells that have one
+    bool m_porRefrescar = false;                ///< what it shows is old
 };

@@ -21,6 +21,9 @@
 void ZCPVControlTitanGrid::Imprime(QPrinter& impresora)
 {
     const QPointer<ZCPVControlTitanGrid> vive(this);
+    GetModeloExportable(); // with what is stored now
+    if (!vive)
+        return;
     m_modelo->SetLeeDeVerdad(true);
     impresora.setDocName(GetObjetoMain()->GetNombre());
     QString error;

@@ -98,14 +98,13 @@ QVariant ZCRejillaModel::GetValor(const ContenidoResuelto& contenido, int fila, 
     if (celdilla.hecho & parte)
         return valor;
     celdilla.hecho |= parte;
+    valor = enCamino; // also when the reading fails
     const ColumnaResuelta& c = m_columnas.at(columna);
     if (EstaAqui(contenido.camino, fila, columna) && EstaAqui(c.prefijo.camino, fila, columna) &&
         EstaAqui(c.sufijo.camino, fila, columna) && EstaAqui(c.decimales.camino, fila, columna))
         valor = cuerpo ? Lee(*m_fila.ficha, contenido, c) : ComoIcono(Lee(*m_fila.ficha, contenido, c));
     else if (contenido.campo && !contenido.especial && GetTipoCampoObjeto(contenido.campo) == coDibujo)
         valor = GetGestorRecursos()->GetIcono(moDibujo);
-    else
-        valor = enCamino;
     return valor;
 }
 
@@ -175,12 +174,14 @@ void ZCRejillaModel::LeeAparte(zdir dir, int columna)
     Olvida();
     const ColumnaResuelta& resuelta = m_columnas.at(columna);
     const unsigned int sinLeer = GetSinLeer();
-    GetValor(resuelta.cuerpo, fila, columna);
+    Puerta([&] { GetValor(resuelta.cuerpo, fila, columna); });
     if (GetSinLeer() != sinLeer) // what could not be read is not empty
         m_fila.celdas[columna].valor = enCamino;
-    if (!resuelta.icono.formula.isEmpty())
-        GetValor(resuelta.icono, fila, columna);
-    GetEstilo(fila, columna);
+    Puerta([&] {
+        if (!resuelta.icono.formula.isEmpty())
+            GetValor(resuelta.icono, fila, columna);
+        GetEstilo(fila, columna);
+    });
     m_aparte.insert({dir, columna}, m_fila.celdas.at(columna));
     Olvida();
 }

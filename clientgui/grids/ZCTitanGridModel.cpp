@@ -212,12 +212,15 @@ void ZCTitanGridModel::LeeAparte(zdir dir, int columna)
 {
     Olvida();
     const unsigned int sinLeer = GetSinLeer();
-    if (m_editada && (dir ? m_editada->GetDir() == dir : m_filaNueva))
-        m_aparte.insert({dir, columna}, Lee(*m_editada, m_columnas.at(columna).cuerpo, false));
-    else if (dir && m_lector.GetFicha().Leer(dir))
-        m_aparte.insert({dir, columna}, Lee(m_lector.GetFicha(), m_columnas.at(columna).cuerpo, false));
+    const bool esEditada = m_editada && (dir ? m_editada->GetDir() == dir : m_filaNueva);
+    QVariant valor;
+    Puerta([&] {
+        if (esEditada || (dir && m_lector.GetFicha().Leer(dir)))
+            valor = Lee(esEditada ? *m_editada : m_lector.GetFicha(), m_columnas.at(columna).cuerpo, false);
+    });
     if (GetSinLeer() != sinLeer) // what could not be read is not empty
-        m_aparte.insert({dir, columna}, QStringLiteral("..."));
+        valor = QStringLiteral("...");
+    m_aparte.insert({dir, columna}, valor);
     Olvida();
 }
 
@@ -342,6 +345,13 @@ void ZCTitanGridModel::Prepara(GridTableView& vista)
         return;
     }
     m_progreso.reset();
+    m_usaAnteriores = std::all_of(columnas.begin(), columnas.end(),
+                                  [&](int columna) { return m_anteriores.value(columna).size() == n; }) &&
+                      rowCount() == n;
+    if (m_usaAnteriores) {
+        m_preparadas = m_anteriores;
+        return;
+    }
     if (ordena)
         control.setSortRules({});
     if (filtra)

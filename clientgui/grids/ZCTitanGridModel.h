@@ -65,6 +65,13 @@ public:
     /// what it was for is taken back.
     void Prepara(Qtitan::GridTableView&);
     void Preparado();
+    /// During a refresh: the values of the same records, with which it goes on when that is given up.
+    void PonAnteriores(const QHash<int, QVector<QVariant>>& valores)
+    {
+        m_anteriores = valores;
+        m_usaAnteriores = false;
+    }
+    bool HaUsadoAnteriores() const { return m_usaAnteriores; }
 
     int rowCount(const QModelIndex& padre = {}) const override;
     int columnCount(const QModelIndex& padre = {}) const override;
@@ -110,6 +117,8 @@ private:
     ZCClientFicha* m_editada = nullptr;
     bool m_filaNueva = false;
     bool m_leeDeVerdad = false;
-    QHash<int, QVector<QVariant>> m_preparadas;        ///< values of a column, for the work under way
+    QHash<int, QVector<QVariant>> m_preparadas; ///< values of a column, for the work under way
+    QHash<int, QVector<QVariant>> m_anteriores;
+    bool m_usaAnteriores = false;
     std::unique_ptr<ZCProgressModalDialog> m_progreso; ///< of that work
 };

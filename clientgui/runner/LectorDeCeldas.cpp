@@ -1,6 +1,5 @@
 #include "clientgui/runner/LectorDeCeldas.h"
 
-#include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCThreadLectorClientLista.h"
 #include "clientgui/session/LecturasRechazadas.h"
@@ -156,7 +155,7 @@ void LectorDeCeldas::LeeAparte()
     const LecturasRechazadas::Refresco porSuCuenta(m_procesador->GetLector()->GetNumero());
     while (vive && !m_porLeer.isEmpty() && reloj.elapsed() < 20) {
         const QPair<zdir, int> celda = m_porLeer.takeFirst();
-        Puerta([&] { m_lee(celda.first, celda.second); });
+        m_lee(celda.first, celda.second);
         if (!vive)
             return;
         // The record under edit, when it is a new one, has the row below the list.

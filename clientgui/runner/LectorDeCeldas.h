@@ -22,7 +22,8 @@ class LectorDeCeldas : public QObject
 {
     Q_OBJECT
 public:
-    /// `lee` reads a cell for good; it may be asked for a record that has left the list.
+    /// `lee` reads a cell for good, also when that fails, and throws nothing; it may be asked for a record that has
+    /// left the list.
     LectorDeCeldas(std::function<void(zdir dir, int columna)> lee, QObject* padre);
     ~LectorDeCeldas() override;
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "clientgui/session/MotivoRechazo.h"
+#include "core/process/CompruebaLeido.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/protocol/ZCSocketException.h"
 #include "core/values/SinLeer.h"
@@ -21,6 +22,8 @@ bool Puerta(F f)
             SendMensajeError(motivo);
     } catch (const ZCSocketException&) {
         // The session has told it.
+    } catch (const LecturaFallida&) {
+        // And this, too. Lists are painted also while a run waits for an answer.
     } catch (const QString& error) {
         if (GetSinLeer() == sinLeer) // of what could not be read the session tells
             SendMensajeError(error);

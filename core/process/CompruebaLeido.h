@@ -7,5 +7,6 @@ struct LecturaFallida
 };
 
 /// Throws when something could not be read since the run of this thread began: it must not be taken for nothing.
-/// Without an answer of the server the run ends as if its transaction were lost.
+/// Without an answer of the server the run ends as if its transaction were lost. Outside of a run it does nothing: who
+/// computes a formula there looks whether something is missing.
 void CompruebaLeido();

@@ -46,7 +46,7 @@ constexpr int MilisegundosEntreVistazos = 5;
 thread_local const ZCProcesador* enMarcha = nullptr;
 thread_local unsigned int hechos = 0;
 /// What `GetSinLeer` said when that run began.
-thread_local unsigned int sinLeerAntes = 0;
+thread_local std::optional<unsigned int> sinLeerAntes; ///< none outside of runs
 
 /// Links wait no longer than the run that uses them. One that ends by itself still writes what it is about.
 const bool paradaPuesta = [] {
@@ -217,7 +217,7 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
     const ProgramaProceso::Turno turno;
     AnotaDicho({});
     const bool previa = HayTransaccionPrevia();
-    const QScopedValueRollback<unsigned int> leido(sinLeerAntes, GetSinLeer());
+    const QScopedValueRollback<std::optional<unsigned int>> leido(sinLeerAntes, GetSinLeer());
     m_pParentWidget = widget;
     m_nOperacionesTransaccion = 0;
     m_bTransaccionFinalizada = false;
@@ -381,7 +381,7 @@ void ZCProcesador::AnotaGuardado()
 
 void CompruebaLeido()
 {
-    if (GetSinLeer() == sinLeerAntes)
+    if (!sinLeerAntes || GetSinLeer() == sinLeerAntes)
         return;
     switch (const unsigned short motivo = GetMotivoSinLeer()) {
     case ErrorZatp::errorSocket:
@@ -672,7 +672,7 @@ bool ZCProcesador::EjecutarEventoSlot(const ZCIdentificadorPrimario& manejador, 
     if (!principal->EstaEnMarcha())
         principal->m_bFinalizar = false;
     const EnMarcha enMarcha(*principal);
-    const QScopedValueRollback<unsigned int> leido(sinLeerAntes, GetSinLeer());
+    const QScopedValueRollback<std::optional<unsigned int>> leido(sinLeerAntes, GetSinLeer());
     try {
         EjecutaCuerpo(evento, widget, emisor);
     } catch (const QString& error) { // a formula's; outside there may be nobody but Qt

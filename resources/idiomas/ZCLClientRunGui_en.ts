@@ -1995,6 +1995,10 @@ Do you want to save the changes?</translation>
         <source>No se ha podido borrar la configuración guardada de la rejilla.</source>
         <translation>The saved settings of the grid could not be deleted.</translation>
     </message>
+    <message>
+        <source>Se ha dejado de calcular &quot;%1&quot;: sus grupos y sumas son los de antes. Se calculan de nuevo al volver a esta vista.</source>
+        <translation>"%1" has not been computed to its end: its groups and sums are those of before. They are computed anew when you come back to this view.</translation>
+    </message>
 </context>
 <context>
     <name>ZCProcesador</name>

@@ -144,6 +144,13 @@
     </message>
 </context>
 <context>
+    <name>QPrintPreviewDialog</name>
+    <message>
+        <source>Fit width</source>
+        <translation type="unfinished"></translation>
+    </message>
+</context>
+<context>
     <name>Qtitan::Grid</name>
     <message>
         <source>SUM</source>

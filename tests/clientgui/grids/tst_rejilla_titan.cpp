@@ -65,6 +65,7 @@ private slots:
     void unaVistaSeAbreEnSuCelda_data();
     void unaVistaSeAbreEnSuCelda();
     void loLargoSeVeYSeDeja();
+    void loQueNadieVeEspera();
     void cadaEditorMuestraSuFicha_data();
     void cadaEditorMuestraSuFicha();
     void seAbreYSeCierraSinDejarNada();
@@ -631,7 +632,8 @@ void tst_rejilla_titan::unaVistaSeAbreEnSuCelda()
     SetEditorAlwaysShowTitanCol(columna, false);
 }
 
-/// Sorting takes long when the server does: people see that, and can give it up.
+/// Sorting takes long when the server does: people see that, and can give it up. A refresh that is given up leaves what
+/// was there.
 void tst_rejilla_titan::loLargoSeVeYSeDeja()
 {
     GridModelController& control = *Vista()->modelController();
@@ -651,8 +653,14 @@ void tst_rejilla_titan::loLargoSeVeYSeDeja()
             orden << fila->modelRowIndex();
         return orden;
     };
-    for (const bool deja : {true, false}) {
+    struct
+    {
+        bool refresca, deja;
+    } const pasos[] = {{false, true}, {false, false}, {true, true}};
+    for (const auto& paso : pasos) {
+        const bool refresca = paso.refresca, deja = paso.deja;
         const std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha("LINEAS");
+        const QVariant suma = control.GetSuma(Importe, SummarySum);
         QStringList textos;
         QTimer persona;
         connect(&persona, &QTimer::timeout, this, [&] {
@@ -676,20 +684,37 @@ void tst_rejilla_titan::loLargoSeVeYSeDeja()
         });
         GridSortColumnRules reglas;
         reglas.Pon({Precio, Qt::DescendingOrder}); // nobody has read it yet
-        control.setSortRules(reglas);
+        if (refresca)
+            m_ventas->Refrescar();
+        else
+            control.setSortRules(reglas);
         control.Asegura();
         SetFuncionEspera(nullptr);
         m_ribera->Sigue();
         QVERIFY2(textos.value(0).startsWith("Preparando ordenar"), qPrintable(textos.join('/')));
-        QCOMPARE(control.sortRules().count(), deja ? 0 : 1);
+        QCOMPARE(control.sortRules().count(), deja && !refresca ? 0 : 1);
+        QCOMPARE(control.GetSuma(Importe, SummarySum), suma);
+        QCOMPARE(m_mensajes.filter("son los de antes").size(), int(refresca));
+        m_mensajes.clear();
         QVERIFY(!QApplication::activeModalWidget());
         QVector<int> orden = filas();
         orden.removeAll(-1);
         QCOMPARE(orden.size(), int(m_lineas.count()));
         const auto precio = [&](int fila) { return Vista()->GetValor(orden.at(fila), Precio).toDouble(); };
         for (int i = 1; i < orden.size(); ++i)
-            QVERIFY(deja ? orden.at(i) > orden.at(i - 1) : precio(i) <= precio(i - 1));
+            QVERIFY(deja && !refresca ? orden.at(i) > orden.at(i - 1) : precio(i) <= precio(i - 1));
     }
+}
+
+void tst_rejilla_titan::loQueNadieVeEspera()
+{
+    QSignalSpy lee(Vista()->modelController(), &GridModelController::aboutToBeChanged);
+    m_ventana->hide();
+    m_ventas->Refrescar();
+    QTest::qWait(100);
+    QCOMPARE(lee.count(), 0);
+    m_ventana->show();
+    QTRY_COMPARE(lee.count(), 1);
 }
 
 void tst_rejilla_titan::cadaEditorMuestraSuFicha_data()

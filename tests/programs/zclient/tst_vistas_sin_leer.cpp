@@ -6,6 +6,8 @@
 #include "examples/ribera/Solucion.h"
 #include "tests/programs/zclient/Paseo.h"
 
+#include <QTableView>
+
 /// Every kind of view, while the server refuses to read.
 class tst_vistas_sin_leer : public QObject
 {
@@ -18,6 +20,7 @@ private slots:
     void loQueFaltaNoEsNada_data();
     void loQueFaltaNoEsNada();
     void nadieInsiste();
+    void unGuionSinSuMaestroNoAcabaElPrograma();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -44,8 +47,14 @@ void tst_vistas_sin_leer::initTestCase()
     m_ribera = std::make_unique<ClienteRibera>();
     GetEstibador()->CerrarAllCajas(); // those of the server, which are made anew
     QTextStream salida(stdout);
-    Instala(m_ribera->GetAcceso(), salida,
-            [](const Solucion& solucion) { return CreaCatalogo(solucion.aplicacion, QString()); });
+    Instala(m_ribera->GetAcceso(), salida, [](const Solucion& solucion) {
+        ZCMapObjeto* columna = solucion.aplicacion->GetObjeto(moRejilla, Id("CLIENTES"))->NewObjeto(moColumna);
+        columna->SetIdentificadorOnly(Id("PAGO"), true);
+        ZCFormula formula;
+        formula.SetFormulaJavaScript("theRegister.isFieldEmpty('FORMA_PAGO.NAME') ? 'sin' : 'con'");
+        SetContenidoCuerpoColumna(columna, formula);
+        return CreaCatalogo(solucion.aplicacion, QString());
+    });
     GetGestorMensajes()->Init(ZCGestorMensajes::Salida1, QString());
     GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::Salida1 | ZCGestorMensajes::SalidaErrores, this,
                                        SLOT(onMensaje(QString, int)));
@@ -164,6 +173,35 @@ void tst_vistas_sin_leer::nadieInsiste()
     };
     Abre(paseo, QStringLiteral("ALTERNADOR"));
     QVERIFY2(veces > 0 && veces < 8, qPrintable(QString::number(veces)));
+}
+
+/// A cell's script asks for what the server refuses. The list stays, says so once, and does not ask without end.
+void tst_vistas_sin_leer::unGuionSinSuMaestroNoAcabaElPrograma()
+{
+    const auto cliente = EntraSin(QStringLiteral("R0b R13 R14 R15"), ErrorZatp::errorDiscoLectura);
+    QVERIFY(cliente);
+    Paseo paseo(cliente.get());
+    QString celda;
+    int peticiones = 0;
+    paseo.m_mira = [&](const QString&, QWidget* ventana) {
+        const auto* tabla = ventana->findChild<QTableView*>();
+        if (!tabla)
+            return;
+        // As if it were painted all the time.
+        const auto lee = [tabla] {
+            return tabla->model()->index(0, tabla->model()->columnCount() - 1).data().toString();
+        };
+        QTest::qWaitFor([&] { return lee().isEmpty(); }, 1500);
+        m_ribera->Peticiones();
+        QTest::qWaitFor([&] { return lee().isEmpty(); }, 1500);
+        peticiones = m_ribera->Peticiones().size();
+        celda = lee();
+    };
+    m_mensajes.clear();
+    Abre(paseo, QStringLiteral("REJILLA"));
+    QCOMPARE(celda, QString("..."));
+    QVERIFY2(peticiones < 20, qPrintable(QString::number(peticiones)));
+    QVERIFY2(m_mensajes.filter(QStringLiteral("No se ha podido leer")).size() == 1, qPrintable(m_mensajes.join(" | ")));
 }
 
 QTEST_MAIN(tst_vistas_sin_leer)
