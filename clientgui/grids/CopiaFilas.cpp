@@ -27,14 +27,17 @@ bool CopiaFilas::eventFilter(QObject*, QEvent* evento)
 
 void CopiaFilas::Copia() const
 {
+    const QVector<int> columnas = m_columnas();
     ZCTabladir elegidas;
     m_vista.GetMultiSeleccion(elegidas);
     if (elegidas.count() < 2) {
         const QModelIndex actual = m_tabla.currentIndex();
         const int fila =
             elegidas.count() ? m_vista.GetLista()->GetTabladir().LocalizarDir(elegidas.at(0)) : actual.row();
-        if (actual.isValid())
-            QApplication::clipboard()->setText(m_texto(fila, actual.column()));
+        // The cursor may stand in a column that has been hidden since.
+        const int columna = columnas.contains(actual.column()) ? actual.column() : columnas.value(0, -1);
+        if (actual.isValid() && columna >= 0)
+            QApplication::clipboard()->setText(m_texto(fila, columna));
         return;
     }
     const QPointer<ZCPVControlLista> vive(&m_vista);
@@ -52,7 +55,6 @@ void CopiaFilas::Copia() const
     elegidas.SetDirs(dirs);
     lista.SetTabladir(elegidas);
     ProgresoDeLista progreso(lista, ZCPVControlLista::tr("Copiando %1 %2..."));
-    const QVector<int> columnas = m_columnas();
     QStringList lineas;
     unsigned int leidas = 0;
     const unsigned int sinLeer = GetSinLeer();

@@ -368,6 +368,11 @@ void tst_rejilla::loSeleccionadoSeCopia()
     QVERIFY(!filas.join('\n').contains("..."));
     QCOMPARE(filas.at(ultima).split('\t').size(), m_rejilla->visibleColumnCount());
     QCOMPARE(filas.at(ultima).section('\t', 0, 0), m_rejilla->data(ultima, 2));
+    // Nor is the cell under the cursor, when that stands in one of them.
+    m_rejilla->ClearMultiSeleccion();
+    m_tabla->setCurrentIndex(m_tabla->model()->index(0, 1));
+    QTest::keyClick(m_ventana->windowHandle(), Qt::Key_C, Qt::ControlModifier);
+    QCOMPARE(QApplication::clipboard()->text(), m_rejilla->data(0, 2));
 }
 
 void tst_rejilla::loQueOtroCambiaSeVe()
