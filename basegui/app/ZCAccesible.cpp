@@ -4,6 +4,9 @@
 #include <QComboBox>
 #include <QGridLayout>
 #include <QLabel>
+#include <QLineEdit>
+
+#include <utility>
 
 namespace {
 
@@ -69,6 +72,73 @@ void ZCAccesible::AvisaValorAccesible()
         return;
     QAccessibleValueChangeEvent valor(widget, ValorAccesible());
     QAccessible::updateAccessibility(&valor);
+}
+
+namespace {
+
+/// Told again, a table would count its rows twice.
+class CambioSabido : public QAccessibleTableModelChangeEvent
+{
+public:
+    explicit CambioSabido(const QAccessibleTableModelChangeEvent& cambio)
+        : QAccessibleTableModelChangeEvent(cambio.accessibleInterface(), cambio.modelChangeType())
+    {
+        setFirstRow(cambio.firstRow());
+        setFirstColumn(cambio.firstColumn());
+        setLastRow(cambio.lastRow());
+        setLastColumn(cambio.lastColumn());
+    }
+    QAccessibleInterface* accessibleInterface() const override
+    {
+        // Qt asks first, to tell the table.
+        return std::exchange(m_sabido, true) ? QAccessibleTableModelChangeEvent::accessibleInterface() : nullptr;
+    }
+
+private:
+    mutable bool m_sabido = false;
+};
+
+bool EsTextoOculto(const QAccessibleEvent& aviso)
+{
+    switch (aviso.type()) {
+    case QAccessible::TextInserted:
+    case QAccessible::TextRemoved:
+    case QAccessible::TextUpdated:
+    case QAccessible::TextCaretMoved:
+    case QAccessible::TextSelectionChanged: break;
+    default: return false;
+    }
+    const auto* widget = qobject_cast<const QWidget*>(aviso.object());
+    const auto* linea = qobject_cast<const QLineEdit*>(widget);
+    return widget && (!widget->isVisible() || (linea && linea->echoMode() != QLineEdit::Normal));
+}
+
+QAccessible::UpdateHandler avisaAntes = nullptr;
+
+void AvisaLoVisible(QAccessibleEvent* aviso)
+{
+    if (EsTextoOculto(*aviso))
+        return;
+    if (avisaAntes)
+        return avisaAntes(aviso);
+    // Qt tells the desktop only where nobody else is told.
+    QAccessible::installUpdateHandler(nullptr);
+    if (aviso->type() == QAccessible::TableModelChanged && aviso->accessibleInterface()) {
+        CambioSabido cambio(*static_cast<QAccessibleTableModelChangeEvent*>(aviso));
+        QAccessible::updateAccessibility(&cambio);
+    } else {
+        QAccessible::updateAccessibility(aviso);
+    }
+    QAccessible::installUpdateHandler(AvisaLoVisible);
+}
+
+} // namespace
+
+void CallaTextosOcultos()
+{
+    const QAccessible::UpdateHandler antes = QAccessible::installUpdateHandler(AvisaLoVisible);
+    if (antes != AvisaLoVisible)
+        avisaAntes = antes;
 }
 
 void NombraPorSuMarco(const QWidget* marco, QWidget* dentro)

@@ -22,6 +22,9 @@ protected:
     void AvisaValorAccesible();
 };
 
+/// From now on screen readers are told of no text that cannot be seen yet, after which they would not say what it
+/// belongs to, nor of what is typed as a password.
+void CallaTextosOcultos();
 /// Calls the widget that has the keyboard inside a composed one as people call the whole. For when it is shown, and
 /// when the keyboard comes to it.
 void NombraPorSuMarco(const QWidget* marco, QWidget* dentro);

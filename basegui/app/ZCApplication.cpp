@@ -1,5 +1,6 @@
 #include "basegui/app/ZCApplication.h"
 
+#include "basegui/app/ZCAccesible.h"
 #include "basegui/app/ZCSettings.h"
 #include "basegui/drawing/ZCEstilo.h"
 
@@ -52,6 +53,7 @@ ZCApplication::ZCApplication(const QString& nombre)
     g_application = this;
     PonEstilo(m_nombreEstiloSistema);
     qApp->installEventFilter(this);
+    CallaTextosOcultos();
 }
 
 ZCApplication::~ZCApplication()

@@ -1,5 +1,6 @@
 #include "basegui/editors/ZCTecleado.h"
 
+#include "basegui/app/ZCAccesible.h"
 #include "basegui/drawing/Lineas.h"
 #include "basegui/drawing/ZCTonos.h"
 #include "basegui/editors/ZAbstractBrowser.h"
@@ -25,7 +26,7 @@ static const QWidget* SinMarco(const QWidget* widget)
 namespace {
 
 /// The reason, over whatever lies beside the editor. It follows the editor while that is in sight.
-class CartelMotivo : public QLabel
+class CartelMotivo : public QLabel, public ZCAccesible
 {
 public:
     CartelMotivo(QWidget* sitio, QWidget* editor) : QLabel(sitio), m_editor(editor)
@@ -45,17 +46,34 @@ public:
         connect(editor, &QObject::destroyed, this, &QObject::deleteLater);
     }
 
+    QAccessible::Role RolAccesible() const override { return QAccessible::Notification; }
+    QString ValorAccesible() const override { return text(); }
+
+    /// Screen readers say it each time.
+    void Avisa()
+    {
+        const bool visible = isVisible();
+        Actualiza();
+        if (visible && isVisible()) {
+            QAccessibleEvent aviso(this, QAccessible::ObjectShow);
+            QAccessible::updateAccessibility(&aviso);
+        }
+    }
+
     void Actualiza()
     {
         const QString motivo =
             m_editor && m_editor->isVisible() && m_editor->isEnabled() ? ZCTecleado::MotivoDe(m_editor) : QString();
-        if (m_editor)
+        if (m_editor && m_editor->accessibleDescription() != motivo)
             m_editor->setAccessibleDescription(motivo);
         if (motivo.isEmpty()) {
             hide();
             return;
         }
-        setText(motivo);
+        if (text() != motivo) {
+            setText(motivo);
+            setAccessibleName(motivo);
+        }
         const int ancho = fontMetrics().horizontalAdvance(motivo) + 2 * margin() + 2;
         const QRect editor(m_editor->mapTo(parentWidget(), QPoint()), m_editor->size());
         resize(qMin(ancho, parentWidget()->width()), 0);
@@ -174,5 +192,5 @@ void ZCTecleado::MuestraMotivo(QWidget* widget)
         cartel = new CartelMotivo(sitio, editor);
         editor->setProperty(propiedad, QVariant::fromValue<void*>(cartel));
     }
-    cartel->Actualiza();
+    cartel->Avisa();
 }

@@ -124,6 +124,45 @@ private slots:
                 QVERIFY2(!Dice(const_cast<QToolButton*>(boton), QAccessible::Name).isEmpty(),
                          qPrintable(boton->toolTip()));
     }
+
+    /// What is there before it is seen, and passwords.
+    void unTextoOcultoSeCalla()
+    {
+        static QStringList dicho;
+        QAccessible::installUpdateHandler(
+            [](QAccessibleEvent* aviso) { dicho << static_cast<QAccessibleTextInsertEvent*>(aviso)->textInserted(); });
+        CallaTextosOcultos();
+        const QAccessible::UpdateHandler avisa = QAccessible::installUpdateHandler(nullptr);
+        QWidget ventana;
+        auto* nombre = new QLineEdit(&ventana);
+        auto* clave = new QLineEdit(&ventana);
+        clave->setEchoMode(QLineEdit::Password);
+        const auto escribe = [&](QLineEdit* linea, const QString& texto) {
+            QAccessibleTextInsertEvent aviso(linea, 0, texto);
+            avisa(&aviso);
+        };
+        escribe(nombre, "temprano");
+        ventana.show();
+        escribe(clave, "secreto");
+        escribe(nombre, "Ana");
+        QCOMPARE(dicho, QStringList("Ana"));
+    }
+
+    /// Desktops read out a notification when it shows.
+    void unRechazoEsUnaNoticia()
+    {
+        QWidget ventana;
+        ventana.resize(400, 300);
+        auto* numero = new ZNumberSpinBox(&ventana);
+        ventana.show();
+        numero->selectAll();
+        QTest::keyClicks(numero, "x");
+        ZCTecleado::MuestraMotivo(numero);
+        auto* cartel = ventana.findChild<QLabel*>();
+        QVERIFY(cartel && cartel->isVisible());
+        QCOMPARE(QAccessible::queryAccessibleInterface(cartel)->role(), QAccessible::Notification);
+        QCOMPARE(Dice(cartel, QAccessible::Name), numero->GetMotivo());
+    }
 };
 
 QTEST_MAIN(tst_accesibles)
