@@ -32,6 +32,8 @@ private slots:
     void cleanup();
     void unaSalida_data();
     void unaSalida();
+    void unDobleClicSeOye_data() { AmbasRejillas(); }
+    void unDobleClicSeOye();
     void loBorradoSeVa_data() { AmbasRejillas(); }
     void loBorradoSeVa();
     void escapeQuitaAntesLoErroneo_data() { AmbasRejillas(); }
@@ -315,6 +317,25 @@ void tst_salidas_celda::unaSalida()
     QTRY_VERIFY(!m_vista->EstaEditando());
     QCOMPARE(m_celdas->model()->index(0, m_cantidad).data().toString(), QString("2"));
     QCOMPARE(m_preguntas.size(), 1);
+}
+
+/// The first half opens the editor, and the second one falls into it: handlers are told all the same.
+void tst_salidas_celda::unDobleClicSeOye()
+{
+    QFETCH(bool, titan);
+    AbreRejilla(titan);
+    if (titan)
+        static_cast<Qtitan::GridTableView*>(m_celdas.data())
+            ->getColumn(m_cantidad)
+            ->editorRepository()
+            ->setEditorActivationPolicy(Qtitan::ClickFocused);
+    m_celdas->setFocus();
+    m_vista->SetCurrentPundir(0);
+    QSignalSpy dobles(m_vista, &ZCPVControl::itemDoubleClicked);
+    const QPoint celda = m_celdas->visualRect(m_celdas->model()->index(0, m_cantidad)).center();
+    QTest::mouseDClick(Ventana(), Qt::LeftButton, {}, m_celdas->viewport()->mapTo(m_dialogo.get(), celda));
+    QVERIFY(Editor());
+    QCOMPARE(dobles.count(), 1);
 }
 
 void tst_salidas_celda::loBorradoSeVa()
