@@ -629,6 +629,15 @@ void tst_soluciones_viajan::theCustomersFormIsPutAside()
             QVERIFY(caja->GetObjeto(moFormulario, visitas));
             GetEstibador()->CerrarAllCajas();
         }
+        // What cannot be kept is not replaced.
+        QString carpeta;
+        QVERIFY(Sitio(acceso, "tienda")->GetPathLocal(carpeta) && QDir(carpeta).removeRecursively());
+        QFile enSuSitio(QDir::cleanPath(carpeta));
+        QVERIFY(enSuSitio.open(QIODevice::WriteOnly) && Empaqueta("y otra"));
+        bool hecho = true;
+        const QString fin = Instala(acceso, Entra(acceso), hecho);
+        QVERIFY(enSuSitio.remove());
+        QVERIFY2(!hecho && fin.contains("no ha cambiado nada"), qPrintable(fin));
     } catch (const Aviso& aviso) {
         QFAIL(qPrintable(aviso.texto));
     }
