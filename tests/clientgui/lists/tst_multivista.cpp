@@ -1,8 +1,11 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/forms/qml/ZCPVControlFormularioQML.h"
 #include "clientgui/lists/containers/ZCPVControlMultiVista.h"
+#include "core/kinds/FormularioQML.h"
 #include "core/kinds/MultiVista.h"
 #include "core/kinds/Proceso.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/values/NombrePath.h"
 #include "tests/clientgui/lists/BancoListas.h"
 
 #include <QLineEdit>
@@ -27,6 +30,7 @@ private slots:
     void loTecleadoSeGuardaAntesDeCambiar();
     void elFormularioDeAlLadoPregunta_data();
     void elFormularioDeAlLadoPregunta();
+    void laPaginaDeAlLadoPregunta();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -243,6 +247,59 @@ void tst_multivista::elFormularioDeAlLadoPregunta()
     QCOMPARE(direccion->text() == nueva, !pasa);
     QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", cliente).Texto("DIRECCION"), guardado ? nueva : antes);
     formulario->DescartaCambios();
+}
+
+/// A page in QML has no "Sí, guardar": who stays has its record marked again, who drops what he has typed goes on.
+void tst_multivista::laPaginaDeAlLadoPregunta()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    const ZCMapObjeto* tabla = Busca(caja, moTabla, "CLIENTES");
+    QString carpeta;
+    QVERIFY(GetPathDirQML(m_cliente->GetRaiz()->GetServidor(), carpeta) && QDir().mkpath(carpeta));
+    QFile fichero(carpeta + "al_lado.qml");
+    QVERIFY(fichero.open(QIODevice::WriteOnly));
+    fichero.write("import QtQuick 2.15\nTextInput { width: 300; height: 50; focus: true\n"
+                  "onTextEdited: theRegisterIn.setField('DIRECCION', text) }");
+    fichero.close();
+    ZCMapObjeto* pagina = Nuevo(caja, moFormularioQML, "AL_LADO", "Cliente", tabla);
+    SetPathFileScriptFormularioQML(pagina, "al_lado.qml");
+    SetResizeModeFormularioQML(pagina, rqExpandir);
+    ZCMapObjeto* conPagina = Nuevo(caja, moMultiVista, "CON_PAGINA", "Clientes y su página", tabla);
+    SetIdObjetoMultiVista(conPagina, 0, Total(caja, moRejilla, "CLIENTES"));
+    SetIdProcesoMultiVista(conPagina, 0, Busca(caja, moProceso, "ESTE_CLIENTE")->GetFullID());
+    SetIdObjetoMultiVista(conPagina, 1, Total(pagina));
+    m_vista = Muestra<ZCPVControlMultiVista>(moMultiVista, "CON_PAGINA", "CLIENTES", "NAME");
+    auto* formulario = m_vista ? qobject_cast<ZCPVControlFormularioQML*>(m_vista->viewAt(1)) : nullptr;
+    QVERIFY(formulario);
+    Vista(0)->setCurrentSelect(2);
+    QTRY_COMPARE(formulario->GetDir(), Vista(0)->GetDirActual());
+    formulario->GetWidgetMain()->setFocus();
+    QTest::keyClicks(formulario->GetWidgetMain(), "Calle Nueva");
+    QVERIFY(formulario->HaCambiadoFicha());
+    QStringList preguntas;
+    QMessageBox::StandardButton respuesta = QMessageBox::No;
+    QTimer contesta;
+    connect(&contesta, &QTimer::timeout, this, [&] {
+        if (auto* pregunta = qobject_cast<QMessageBox*>(qApp->activeModalWidget())) {
+            preguntas << pregunta->text();
+            pregunta->button(respuesta)->click();
+        }
+    });
+    contesta.start(5);
+    Vista(0)->setCurrentSelect(4);
+    QTRY_COMPARE(preguntas.size(), 1);
+    QTRY_COMPARE(Vista(0)->currentSelect(), 2);
+    HazLoAplazado();
+    QCOMPARE(formulario->GetDir(), Vista(0)->GetDirActual());
+    QVERIFY(formulario->HaCambiadoFicha());
+    respuesta = QMessageBox::Yes;
+    Vista(0)->setCurrentSelect(4);
+    QTRY_COMPARE(preguntas.size(), 2);
+    QTRY_COMPARE(formulario->GetDir(), Vista(0)->GetDirActual());
+    HazLoAplazado();
+    QCOMPARE(Vista(0)->currentSelect(), 4);
+    QCOMPARE(preguntas.size(), 2);
 }
 
 QTEST_MAIN(tst_multivista)
