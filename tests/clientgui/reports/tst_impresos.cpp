@@ -360,15 +360,18 @@ void tst_impresos::sinFichasElFicheroLoDice()
 void tst_impresos::sinLeerloTodoQuedaElFicheroAnterior_data()
 {
     QTest::addColumn<int>("comando");
-    QTest::newRow("a report") << int(ciExportarInformeAFichero);
-    QTest::newRow("as a PDF") << int(ciInformeExternoExportarAFichero);
-    QTest::newRow("as a text") << int(ciInformeExternoExportarAFicheroTexto);
+    QTest::addColumn<QString>("rehusa");
+    QTest::newRow("a report") << int(ciExportarInformeAFichero) << "R13";
+    QTest::newRow("as a PDF") << int(ciInformeExternoExportarAFichero) << "R13";
+    QTest::newRow("as a text") << int(ciInformeExternoExportarAFicheroTexto) << "R13";
+    QTest::newRow("a report without its lines") << int(ciExportarInformeAFichero) << "R16";
 }
 
-/// The server refuses to look up whom the lines belong to.
+/// The server refuses to look up whom the lines belong to, or the lines themselves.
 void tst_impresos::sinLeerloTodoQuedaElFicheroAnterior()
 {
     QFETCH(int, comando);
+    QFETCH(QString, rehusa);
     const QByteArray ruta = '"' + Ruta("anterior.txt").toUtf8() + '"';
     const char* const definicion =
         "\"<report title='Lista'><data id='l' model='ribera.zcd@LINEAS|'/><detail height='5'>"
@@ -381,23 +384,29 @@ void tst_impresos::sinLeerloTodoQuedaElFicheroAnterior()
                                     {"0", definicion, "0", "\"{{#FACTURA.CLIENTE.NAME}}\"", ruta.constData()},
                                     {}};
     const auto lineas = Lista("LINEAS", "ID");
-    const ZCMapObjeto* proceso = Proceso({escribe, {ciMensaje, {"\"Está ahí\"", "0"}, {}}});
+    const ZCMapObjeto* proceso = Proceso({rehusa == "R16" ? Paso{ciCargarLista, {"LINEAS", "ID"}, {escribe}} : escribe,
+                                          {ciMensaje, {"\"Está ahí\"", "0"}, {}}});
     lineas->InitObjetoMain(proceso);
-    m_otro.reset();
-    m_ribera->Reinicia({"--fail", "R13=24*9999"});
-    const Acceso& acceso = m_ribera->GetAcceso();
-    m_otro = std::make_unique<Sesion>(acceso);
-    QString enganche;
-    QCOMPARE(GetGestorEnganchesClient()->RemotoRunConectar(acceso.url, acceso.usuario, acceso.password, enganche),
-             ushort(0));
-    QVERIFY(m_cliente->Renueva(enganche));
-    GetGestorSucursalesRun()->LiberarCache(100);
+    const auto reinicia = [this](const QStringList& opciones) {
+        m_otro.reset();
+        m_ribera->Reinicia(opciones);
+        const Acceso& acceso = m_ribera->GetAcceso();
+        m_otro = std::make_unique<Sesion>(acceso);
+        QString enganche;
+        GetGestorEnganchesClient()->RemotoRunConectar(acceso.url, acceso.usuario, acceso.password, enganche);
+        GetGestorSucursalesRun()->LiberarCache(100);
+        return m_cliente->Renueva(enganche);
+    };
+    QVERIFY(reinicia({"--fail", rehusa + "=24*9999"}));
     m_mensajes.clear();
     QFile fichero(Ruta("anterior.txt"));
     QVERIFY(fichero.open(QIODevice::WriteOnly) && fichero.write("vieja") == 5);
     fichero.close();
     QVERIFY(!lineas->EjecutarProceso(proceso, nullptr, nullptr));
-    QVERIFY2(m_mensajes.join('|').contains("No se ha escrito " + fichero.fileName()), qPrintable(m_mensajes.join('|')));
+    // Without a list the run ends before it comes to the file.
+    const QString motivo = rehusa == "R16" ? "Líneas" : "No se ha escrito " + fichero.fileName();
+    QTRY_VERIFY2(m_mensajes.join('|').contains(motivo), qPrintable(m_mensajes.join('|')));
+    QVERIFY(reinicia({}));
     m_mensajes.clear();
     QVERIFY(fichero.open(QIODevice::ReadOnly));
     QCOMPARE(fichero.readAll(), QByteArray("vieja"));
