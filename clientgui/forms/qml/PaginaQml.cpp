@@ -210,7 +210,8 @@ void PaginaQml::AnotaFallos(const QList<QQmlError>& fallos)
         return;
     for (const QQmlError& fallo : fallos) {
         const QString lugar = fallo.url().toString() + ':' + QString::number(fallo.line());
-        if (m_fallosDichos.contains(lugar))
+        // What has no value yet, such as a record on its way, breaks nothing off.
+        if (m_fallosDichos.contains(lugar) || fallo.description().startsWith(QLatin1String("Unable to assign")))
             continue;
         m_fallosDichos.insert(lugar);
         if (m_fallos.isEmpty())

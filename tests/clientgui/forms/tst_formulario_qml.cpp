@@ -546,6 +546,8 @@ void tst_formulario_qml::seLeePorQueNo_data()
                                    << "Clientes: ";
     QTest::newRow("without a transaction") << "sinTransaccion"
                                            << "ninguna transacción";
+    QTest::newRow("a text without a value") << "sinValor"
+                                            << "";
     QTest::newRow("it breaks off") << "falla"
                                    << "sigue bloqueado";
 }
@@ -560,6 +562,9 @@ Item {
     property string hace
     property var vista: theRoot.dataView()
     property int alAbrir: nadie.sabe
+    property var vacia: []
+    Text { text: parent.vacia[0] }
+    function sinValor() { vacia = []; vista.rollbackTrans() }
     function alta() { theRegisterIn.addRegister(); vista.rollbackTrans() }
     function altaOModifica() {
         if (!theRegisterIn.addRegister()) {
