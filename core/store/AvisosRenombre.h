@@ -1,5 +1,8 @@
 #pragma once
 
+#include "core/model/emi.h"
+
+#include <QByteArray>
 #include <QObject>
 
 #include <functional>
@@ -13,11 +16,19 @@ class AvisosRenombre : public QObject
     Q_OBJECT
 public:
     using Cambia = std::function<bool(ZCMapObjeto*)>;
+    struct Nombres
+    {
+        EMITipoMapObjeto kind;
+        QByteArray viejo, nuevo;
+    };
+
+    /// False when the stream of an object or value holds no such identifier: the quick test before it is read.
+    static bool PuedeNombrar(const QByteArray& datos, const QByteArray& id);
 
 signals:
-    /// Something that was called `viejo` gets another name; `objeto` is null when it is derived from what was renamed.
-    /// Whoever keeps objects outside of the boxes calls `cambia` with each: true when it named the thing.
-    void renombrando(const ZCMapObjeto* objeto, const QByteArray& viejo, const AvisosRenombre::Cambia& cambia);
+    /// Something gets another name; `objeto` is null when it is derived from what was renamed. Whoever keeps objects
+    /// outside of the boxes calls `cambia` with each: true when it named the thing.
+    void renombrando(const ZCMapObjeto* objeto, const AvisosRenombre::Nombres&, const AvisosRenombre::Cambia& cambia);
     /// It has its new identifier, and so has what names it.
     void renombrado(ZCMapObjeto* objeto, const ZCIdentificadorPrimario& viejo);
 };

@@ -43,9 +43,10 @@ bool ZCMapEstibador::Propaga(const ZCMapCaja* origen, const std::function<bool(Z
 
 /// First in the objects that somebody keeps outside of the boxes. `cambia` takes a box or an object.
 template<class F>
-static std::function<bool(ZCMapCaja*)> AvisaRenombre(const ZCMapObjeto* objeto, const QByteArray& viejo, F cambia)
+static std::function<bool(ZCMapCaja*)> AvisaRenombre(const ZCMapObjeto* objeto, const AvisosRenombre::Nombres& nombres,
+                                                     F cambia)
 {
-    emit GetAvisosRenombre()->renombrando(objeto, viejo, cambia);
+    emit GetAvisosRenombre()->renombrando(objeto, nombres, cambia);
     return cambia;
 }
 
@@ -58,7 +59,7 @@ static QByteArray IdentificadorDe(const ZCIdentificadorRef& ref)
 bool ZCMapEstibador::OnChangeIDMapObjeto(EMITipoMapObjeto kind, const ZCIdentificadorRef& viejo,
                                          const ZCIdentificadorRef& nuevo)
 {
-    return Propaga(nullptr, AvisaRenombre(nullptr, IdentificadorDe(viejo),
+    return Propaga(nullptr, AvisaRenombre(nullptr, {kind, IdentificadorDe(viejo), IdentificadorDe(nuevo)},
                                           [&](auto* donde) { return donde->OnChangeIDMapObjeto(kind, viejo, nuevo); }));
 }
 
@@ -67,31 +68,31 @@ bool ZCMapEstibador::OnChangeIDMapObjeto(ZCMapObjeto* objeto, const ZCIdentifica
     // Locking the object's own box could read it anew and free the object.
     const ZCMapCaja* suya = objeto->GetCaja();
     return suya && suya->EstaBloqueada() &&
-           Propaga(suya, AvisaRenombre(objeto, objeto->GetIdentificador().GetID(),
+           Propaga(suya, AvisaRenombre(objeto, {objeto->GetTipo(), objeto->GetIdentificador().GetID(), nuevo.GetID()},
                                        [&](auto* donde) { return donde->OnChangeIDMapObjeto(objeto, nuevo); }));
 }
 
 bool ZCMapEstibador::OnChangeIDCampo(const ZCIdentificadorRef& campo, const ZCIdentificadorPrimario& nuevo)
 {
-    return Propaga(nullptr, AvisaRenombre(nullptr, IdentificadorDe(campo),
+    return Propaga(nullptr, AvisaRenombre(nullptr, {moCampo, IdentificadorDe(campo), nuevo.GetID()},
                                           [&](auto* donde) { return donde->OnChangeIDCampo(campo, nuevo); }));
 }
 
 bool ZCMapEstibador::OnChangeIDIndice(const ZCIdentificadorRef& indice, const ZCIdentificadorPrimario& nuevo)
 {
-    return Propaga(nullptr, AvisaRenombre(nullptr, IdentificadorDe(indice),
+    return Propaga(nullptr, AvisaRenombre(nullptr, {moIndice, IdentificadorDe(indice), nuevo.GetID()},
                                           [&](auto* donde) { return donde->OnChangeIDIndice(indice, nuevo); }));
 }
 
 bool ZCMapEstibador::OnChangeIDHistorico(const ZCIdentificadorRef& historico, const ZCIdentificadorPrimario& nuevo)
 {
-    return Propaga(nullptr, AvisaRenombre(nullptr, IdentificadorDe(historico),
+    return Propaga(nullptr, AvisaRenombre(nullptr, {moHistorico, IdentificadorDe(historico), nuevo.GetID()},
                                           [&](auto* donde) { return donde->OnChangeIDHistorico(historico, nuevo); }));
 }
 
 bool ZCMapEstibador::OnChangeIDFuncionDll(const ZCIdentificadorRef& funcion, const ZCIdentificadorPrimario& nuevo)
 {
-    return Propaga(nullptr, AvisaRenombre(nullptr, IdentificadorDe(funcion),
+    return Propaga(nullptr, AvisaRenombre(nullptr, {moDllFuncion, IdentificadorDe(funcion), nuevo.GetID()},
                                           [&](auto* donde) { return donde->OnChangeIDFuncionDll(funcion, nuevo); }));
 }
 

@@ -270,11 +270,10 @@ struct CaminoObjeto::Renombre
     Pasos viejo;
     ZCIdentificadorPrimario nuevo;
 
-    bool Aplica(const ZCMapCaja* suya, Pasos& pasos, bool debajo) const
+    bool Aplica(const ZCMapCaja* suya, Pasos& pasos) const
     {
         const int n = viejo.size();
-        if (caja != suya || pasos.size() < n + (debajo ? 1 : 0) ||
-            !std::equal(viejo.begin(), viejo.end(), pasos.begin()))
+        if (caja != suya || pasos.size() < n || !std::equal(viejo.begin(), viejo.end(), pasos.begin()))
             return false;
         pasos[n - 1].second = nuevo;
         return true;
@@ -308,18 +307,13 @@ CaminoObjeto::CaminoObjeto(const ZCMapObjeto* objeto)
         m_pasos.prepend({objeto->GetTipo(), objeto->GetIdentificador()});
 }
 
-void CaminoObjeto::Renombra(const ZCMapObjeto* objeto, const ZCIdentificadorPrimario& viejo, bool debajo)
-{
-    Renombre::De(objeto, viejo).Aplica(m_caja, m_pasos, debajo);
-}
-
 const CaminoObjeto::Pasos& CaminoObjeto::GetPasos() const
 {
     if (m_seguidos < 0)
         return m_pasos;
     const QVector<Renombre>& renombres = Renombres();
     for (; m_seguidos < renombres.size(); ++m_seguidos)
-        renombres.at(m_seguidos).Aplica(m_caja, m_pasos, false);
+        renombres.at(m_seguidos).Aplica(m_caja, m_pasos);
     return m_pasos;
 }
 

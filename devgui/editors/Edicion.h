@@ -119,10 +119,8 @@ public:
     ZCMapCaja* GetCaja() const { return m_caja; }
     EMITipoMapObjeto GetTipo() const { return IsEmpty() ? moNinguno : m_pasos.last().first; }
 
-    /// For an object that may be gone, while another one gets its name: whoever keeps the way says what it follows.
-    void SigueSolo() { m_seguidos = -1; }
-    /// The object on the way, or where it ends, was called otherwise. With `debajo` only what lies below it counts.
-    void Renombra(const ZCMapObjeto*, const ZCIdentificadorPrimario& viejo, bool debajo);
+    /// For an object that may be gone, while another one gets its name.
+    void NoSigas() { m_seguidos = -1; }
 
     friend bool operator==(const CaminoObjeto& a, const CaminoObjeto& b)
     {

@@ -11,6 +11,7 @@
 #include <QSet>
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 /// Steps that are running, the innermost last.
@@ -41,19 +42,25 @@ ZCUndoCommand::ZCUndoCommand(const QString& texto, QUndoCommand* parent) : QUndo
     static const bool atento = [] {
         QObject::connect(GetEstibador(), &ZCMapEstibador::signalCajaReleida, &CaducaPasos);
         QObject::connect(GetAvisosRenombre(), &AvisosRenombre::renombrando,
-                         [](const ZCMapObjeto* objeto, const QByteArray& viejo, const AvisosRenombre::Cambia& cambia) {
+                         [](const ZCMapObjeto* objeto, const AvisosRenombre::Nombres& nombres,
+                            const AvisosRenombre::Cambia& cambia) {
+                             if (ZCUndoCommand* paso = GetQuienCambia())
+                                 paso->m_usados.Anota(paso, nombres.kind, nombres.nuevo);
                              for (ZCUndoCommand* paso : qAsConst(Pasos()))
                                  try {
                                      if (!paso->isObsolete() && !PasosEnMarcha().contains(paso))
-                                         paso->OnRenombrando(objeto, viejo, cambia);
+                                         paso->OnRenombrando(objeto, nombres.viejo, cambia);
                                  } catch (const char*) {
                                      paso->setObsolete(true); // its box is not locked any more
                                  }
                          });
         QObject::connect(GetAvisosRenombre(), &AvisosRenombre::renombrado,
                          [](ZCMapObjeto* objeto, const ZCIdentificadorPrimario& viejo) {
-                             for (ZCUndoCommand* paso : qAsConst(Pasos()))
+                             for (ZCUndoCommand* paso : qAsConst(Pasos())) {
                                  paso->OnRenombrado(objeto, viejo);
+                                 paso->m_usados.OnRenombrado(objeto);
+                                 paso->m_vuelven.OnRenombrado(objeto);
+                             }
                          });
         return true;
     }();
@@ -64,6 +71,24 @@ ZCUndoCommand::ZCUndoCommand(const QString& texto, QUndoCommand* parent) : QUndo
 ZCUndoCommand::~ZCUndoCommand() { Pasos().remove(this); }
 
 quint64 ZCUndoCommand::GetUltimoMomento() { return ultimoMomento; }
+
+const QSet<ZCUndoCommand*>& ZCUndoCommand::GetPasos() { return Pasos(); }
+
+bool ZCUndoCommand::Existe(ZCUndoCommand* paso, quint64 numero)
+{
+    return Pasos().contains(paso) && paso->GetNumero() == numero;
+}
+
+/// The step that is under way: one that is undone or redone, or else the one that somebody's command makes.
+ZCUndoCommand* ZCUndoCommand::GetQuienCambia()
+{
+    if (!PasosEnMarcha().isEmpty())
+        return PasosEnMarcha().last();
+    for (QUndoCommand* abierto : ZCUndoStacker::GetAbiertos())
+        if (auto* paso = dynamic_cast<ZCUndoCommand*>(abierto))
+            return paso;
+    return nullptr;
+}
 
 bool ZCUndoCommand::EnMarcha(const QUndoStack* pila)
 {
@@ -80,6 +105,7 @@ void ZCUndoCommand::redo()
     m_hecha = true;
     m_numero = m_momento = ++ultimoMomento;
     FotografiaDespues();
+    m_usados.Termina();
 }
 
 void ZCUndoCommand::Deshaz(bool antes)
@@ -89,12 +115,22 @@ void ZCUndoCommand::Deshaz(bool antes)
         m_vuelve = false;
         return;
     }
-    for (ZCUndoCommand* paso : qAsConst(Pasos()))
+    m_vuelven = std::exchange(m_usados, {});
+    m_vuelven.Compara();
+    for (ZCUndoCommand* paso : qAsConst(Pasos())) {
         paso->AntesDeRestaurar();
+        paso->m_usados.AntesDeRestaurar();
+        paso->m_vuelven.AntesDeRestaurar();
+    }
     PasosEnMarcha().append(this);
     const size_t habia = m_historias.size();
     const EResultado resultado = Restaura(antes);
     PasosEnMarcha().removeLast();
+    if (resultado == resultadoHecho)
+        m_usados.Termina();
+    else
+        m_usados = m_vuelven;
+    m_vuelven = {};
     // What has gone comes back with the next turn.
     if (resultado == resultadoHecho)
         for (size_t i = 0; i < qMin(habia, m_historias.size()); ++i)
@@ -115,25 +151,26 @@ void ZCUndoCommand::Deshaz(bool antes)
 
 void ZCUndoCommand::Restaurado()
 {
-    for (ZCUndoCommand* paso : qAsConst(Pasos()))
+    for (ZCUndoCommand* paso : qAsConst(Pasos())) {
         paso->TrasRestaurar();
+        paso->m_usados.TrasRestaurar();
+        paso->m_vuelven.TrasRestaurar();
+    }
+    PasosEnMarcha().last()->m_vuelven.Devuelve();
 }
 
 // Histories of windows
 
 void ZCUndoCommand::GuardaHistoria(const CaminoObjeto& camino, QUndoStack* pila)
 {
-    ZCUndoCommand* paso = PasosEnMarcha().isEmpty() ? nullptr : PasosEnMarcha().last();
-    for (QUndoCommand* abierto : ZCUndoStacker::GetAbiertos()) // a deletion, as it is made
-        if (!paso)
-            paso = dynamic_cast<ZCUndoCommand*>(abierto);
+    ZCUndoCommand* paso = GetQuienCambia();
     if (!paso || pila->count() == 0) {
         delete pila;
         return;
     }
     pila->setParent(nullptr);
     paso->m_historias.push_back({camino, std::unique_ptr<QUndoStack>(pila)});
-    paso->m_historias.back().camino.SigueSolo();
+    paso->m_historias.back().camino.NoSigas();
 }
 
 QUndoStack* ZCUndoCommand::TomaHistoria(const ZCMapObjeto* objeto)
@@ -159,10 +196,7 @@ void ZCUndoCommand::OlvidaHistoria(const ZCMapObjeto* objeto) { delete TomaHisto
 bool ZCUndoCommand::Renombra(QByteArray& datos, const QList<EMITipoMapObjeto>& kinds, ZCMapObjeto* padre,
                              const QByteArray& viejo, const AvisosRenombre::Cambia& cambia)
 {
-    QByteArray enTextos; // which are UTF-16 there
-    for (const char c : viejo)
-        enTextos.append('\0').append(c);
-    if (!datos.contains(viejo) && !datos.contains(enTextos))
+    if (!AvisosRenombre::PuedeNombrar(datos, viejo))
         return false;
     QDataStream lee(datos);
     lee.setVersion(QDataStream::Qt_5_4);

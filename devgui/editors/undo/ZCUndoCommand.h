@@ -2,10 +2,13 @@
 
 #include "core/store/AvisosRenombre.h"
 #include "devgui/editors/Edicion.h"
+#include "devgui/editors/undo/NombresUsados.h"
 
 #include <QPointer>
+#include <QSet>
 #include <QUndoCommand>
 #include <QUndoStack>
+#include <QVector>
 
 #include <memory>
 #include <vector>
@@ -37,6 +40,14 @@ public:
     /// The same for when it was done first, which tells it from all others.
     quint64 GetNumero() const { return m_numero; }
     static quint64 GetUltimoMomento();
+
+    static const QSet<ZCUndoCommand*>& GetPasos();
+    /// Whether the step is still that one.
+    static bool Existe(ZCUndoCommand* paso, quint64 numero);
+    /// The pictures that it keeps, always in the same order.
+    virtual QVector<QByteArray*> GetFotos() = 0;
+    /// Whether they bring the object's values back.
+    virtual bool EstaEnFotos(const ZCMapObjeto*) const { return false; }
 
     /// Whether a step of this stack is being undone or redone: it must not be cleared now.
     static bool EnMarcha(const QUndoStack*);
@@ -75,10 +86,13 @@ private:
         bool presente = false; ///< the object has come back
     };
 
+    static ZCUndoCommand* GetQuienCambia();
     void Deshaz(bool antes);
 
     QPointer<QUndoStack> m_pila;
     std::vector<Historia> m_historias;
+    NombresUsados m_usados;
+    NombresUsados m_vuelven; ///< those of the last turn, during the next
     quint64 m_momento = 0;
     quint64 m_numero = 0;
     bool m_hecha = false;

@@ -105,11 +105,9 @@ void ZCUndoCommandMO::Init(ZCMapObjeto* objeto, ZCMapObjeto* cambia)
     m_editado = objeto;
     m_idAntes = m_idDespues = objeto->GetIdentificador();
     m_kindEditado = objeto->GetTipo();
-    m_dueno = cambia->GetFirstObjetoAscendienteEditableMDI();
-    OlvidaHistoria(m_dueno);
-    m_camino = CaminoObjeto(m_dueno);
-    m_camino.SigueSolo();
-    m_antes = Fotografia(m_dueno);
+    m_dueno = ObjetoSeguido(cambia->GetFirstObjetoAscendienteEditableMDI());
+    OlvidaHistoria(GetDueno());
+    m_antes = Fotografia(GetDueno());
     const ZCSubcaja* variables = GetVariablesFuera();
     m_habiaVariables = variables;
     if (variables)
@@ -117,33 +115,21 @@ void ZCUndoCommandMO::Init(ZCMapObjeto* objeto, ZCMapObjeto* cambia)
             m_variablesAntes.insert(variable->GetIdentificador());
 }
 
-// The owner is made anew when what it belongs to is, and may be gone for a while. Another one that has got its name by
-// then is not taken for it.
-
-void ZCUndoCommandMO::AntesDeRestaurar() { m_seBusca = m_dueno || !m_camino.GetObjeto(); }
-
-void ZCUndoCommandMO::TrasRestaurar()
+bool ZCUndoCommandMO::EstaEnFotos(const ZCMapObjeto* objeto) const
 {
-    if (!m_dueno && m_seBusca)
-        m_dueno = m_camino.GetObjeto();
-}
-
-void ZCUndoCommandMO::OnRenombrado(ZCMapObjeto* objeto, const ZCIdentificadorPrimario& viejo)
-{
-    if (!m_dueno || m_dueno == objeto || m_dueno->EsDescendienteDe(objeto))
-        m_camino.Renombra(objeto, viejo, !m_dueno);
+    return objeto->GetFirstObjetoAscendienteEditableMDI() == GetDueno();
 }
 
 /// The object's own pictures show it as it was called: an undo gives it that name back.
 void ZCUndoCommandMO::OnRenombrando(const ZCMapObjeto* objeto, const QByteArray& viejo,
                                     const AvisosRenombre::Cambia& cambia)
 {
-    if (m_dueno && objeto && objeto->GetFirstObjetoAscendienteEditableMDI() == m_dueno)
+    if (GetDueno() && objeto && EstaEnFotos(objeto))
         return;
-    ZCMapObjeto* padre = m_dueno ? m_dueno->GetObjetoPadre() : nullptr;
+    ZCMapObjeto* padre = GetDueno() ? GetDueno()->GetObjetoPadre() : nullptr;
     for (QByteArray* foto : {&m_antes, &m_despues}) {
         QByteArray datos = foto->isEmpty() ? QByteArray() : qUncompress(*foto);
-        if (Renombra(datos, {m_camino.GetTipo()}, padre, viejo, cambia))
+        if (Renombra(datos, {m_dueno.GetTipo()}, padre, viejo, cambia))
             *foto = qCompress(datos, 1);
     }
 }
@@ -190,13 +176,13 @@ bool ZCUndoCommandMO::HaCambiadoAlgo() const
 
 void ZCUndoCommandMO::FotografiaDespues()
 {
-    if (!m_dueno) {
+    if (!GetDueno()) {
         setObsolete(true);
         return;
     }
     if (m_editado)
         m_idDespues = m_editado->GetIdentificador();
-    m_despues = m_comprobada.isEmpty() ? Fotografia(m_dueno) : m_comprobada;
+    m_despues = m_comprobada.isEmpty() ? Fotografia(GetDueno()) : m_comprobada;
     m_comprobada.clear();
     if (const ZCSubcaja* variables = GetVariablesFuera())
         for (ZCMapObjeto* variable : *variables)
@@ -238,30 +224,31 @@ static void ConservaVariables(const ZCMapObjeto* vivo, ZCMapObjeto* copia, const
 
 ZCUndoCommand::EResultado ZCUndoCommandMO::Restaura(bool antes)
 {
-    const auto copia = m_dueno ? DeFotografia(m_dueno->GetTipo(), antes ? m_antes : m_despues) : nullptr;
+    const QPointer<ZCMapObjeto> dueno = GetDueno();
+    const auto copia = dueno ? DeFotografia(dueno->GetTipo(), antes ? m_antes : m_despues) : nullptr;
     if (!copia)
         return resultadoCaducado;
-    if (!SePuedeEditar(m_dueno, true) || !SePuedenRenombrar(m_dueno, copia.get()))
+    if (!SePuedeEditar(dueno, true) || !SePuedenRenombrar(dueno, copia.get()))
         return resultadoRechazado;
-    const auto previo = antes ? nullptr : DeFotografia(m_dueno->GetTipo(), m_antes);
+    const auto previo = antes ? nullptr : DeFotografia(dueno->GetTipo(), m_antes);
     // What it has become since comes back with the next turn.
-    (antes ? m_despues : m_antes) = Fotografia(m_dueno);
-    ZCView::NotificaVistas(nullptr, NotificacionPreRecargaObjeto, m_dueno.data(), nullptr, nullptr, nullptr, nullptr,
+    (antes ? m_despues : m_antes) = Fotografia(dueno);
+    ZCView::NotificaVistas(nullptr, NotificacionPreRecargaObjeto, dueno.data(), nullptr, nullptr, nullptr, nullptr,
                            nullptr);
-    if (m_dueno) {
+    if (dueno) {
         if (!antes)
             PonVariables();
-        CompruebaCambioIdsSubojetos(m_dueno, copia.get());
+        CompruebaCambioIdsSubojetos(dueno, copia.get());
         QList<const ZCMapObjeto*> conservados;
-        ConservaAjenos(m_dueno, copia.get(), conservados);
-        ConservaVariables(m_dueno, copia.get(), previo.get(), conservados);
-        *m_dueno = *copia;
+        ConservaAjenos(dueno, copia.get(), conservados);
+        ConservaVariables(dueno, copia.get(), previo.get(), conservados);
+        *dueno = *copia;
         if (antes)
             QuitaVariables();
     }
     Restaurado();
     int kind = m_kindEditado;
-    ZCView::NotificaVistas(nullptr, NotificacionRecargaObjeto, m_dueno.data(), antes ? &m_idAntes : &m_idDespues, &kind,
+    ZCView::NotificaVistas(nullptr, NotificacionRecargaObjeto, dueno.data(), antes ? &m_idAntes : &m_idDespues, &kind,
                            nullptr, nullptr, nullptr);
     return resultadoHecho;
 }
@@ -270,12 +257,12 @@ ZCUndoCommand::EResultado ZCUndoCommandMO::Restaura(bool antes)
 
 const ZCSubcaja* ZCUndoCommandMO::GetVariablesFuera() const
 {
-    return m_dueno != m_dueno->GetObjetoPrincipal() ? m_dueno->GetVariablesLocales() : nullptr;
+    return GetDueno() != GetDueno()->GetObjetoPrincipal() ? GetDueno()->GetVariablesLocales() : nullptr;
 }
 
 void ZCUndoCommandMO::PonVariables() const
 {
-    ZCMapObjeto* principal = m_dueno->GetObjetoPrincipal();
+    ZCMapObjeto* principal = GetDueno()->GetObjetoPrincipal();
     for (const QByteArray& foto : m_variablesNuevas) {
         const auto copia = DeFotografia(moVariable, foto);
         if (!copia || principal->GetObjeto(moVariable, copia->GetIdentificador()))
@@ -290,7 +277,7 @@ void ZCUndoCommandMO::PonVariables() const
 
 void ZCUndoCommandMO::QuitaVariables() const
 {
-    ZCMapObjeto* principal = m_dueno->GetObjetoPrincipal();
+    ZCMapObjeto* principal = GetDueno()->GetObjetoPrincipal();
     for (const QByteArray& foto : m_variablesNuevas) {
         const auto copia = DeFotografia(moVariable, foto);
         ZCMapObjeto* variable = copia ? principal->GetObjeto(moVariable, copia->GetIdentificador()) : nullptr;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/values/ZCIdentificadorPrimario.h"
-#include "devgui/editors/Edicion.h"
+#include "devgui/editors/undo/ObjetoSeguido.h"
 #include "devgui/editors/undo/ZCUndoCommand.h"
 
 #include <QByteArray>
@@ -35,11 +35,13 @@ public:
     ZCUndoCommandMO(ZCMapObjeto* objeto, int cambio, EMITipoMapObjeto kind, QUndoCommand* parent = nullptr);
     ~ZCUndoCommandMO() override;
 
-    const ZCMapCaja* GetCaja() const override { return m_camino.GetCaja(); }
+    const ZCMapCaja* GetCaja() const override { return m_dueno.GetCaja(); }
     bool HaCambiadoAlgo() const override;
-    bool Sirve() const override { return ZCUndoCommand::Sirve() && m_dueno; }
+    bool Sirve() const override { return ZCUndoCommand::Sirve() && GetDueno(); }
     /// The object in the pictures; null when it has gone.
-    ZCMapObjeto* GetDueno() const { return m_dueno; }
+    ZCMapObjeto* GetDueno() const { return m_dueno.GetObjeto(); }
+    QVector<QByteArray*> GetFotos() override { return {&m_antes, &m_despues}; }
+    bool EstaEnFotos(const ZCMapObjeto*) const override;
     /// Whether a step under way, on whatever stack, covers the object.
     static bool HayPasoAbierto(const ZCMapObjeto*);
     /// Ends all steps whose pictures show one of the objects, but for those of `salvo` itself: undone later, they would
@@ -51,10 +53,10 @@ public:
 protected:
     void FotografiaDespues() override;
     EResultado Restaura(bool antes) override;
-    void AntesDeRestaurar() override;
-    void TrasRestaurar() override;
+    void AntesDeRestaurar() override { m_dueno.AntesDeRestaurar(); }
+    void TrasRestaurar() override { m_dueno.TrasRestaurar(); }
     void OnRenombrando(const ZCMapObjeto*, const QByteArray& viejo, const AvisosRenombre::Cambia& cambia) override;
-    void OnRenombrado(ZCMapObjeto*, const ZCIdentificadorPrimario& viejo) override;
+    void OnRenombrado(ZCMapObjeto* objeto, const ZCIdentificadorPrimario&) override { m_dueno.OnRenombrado(objeto); }
 
 private:
     void Init(ZCMapObjeto* objeto, ZCMapObjeto* cambia);
@@ -69,9 +71,7 @@ private:
     QPointer<ZCMapObjeto> m_editado;                ///< until the push
     ZCIdentificadorPrimario m_idAntes, m_idDespues; ///< of that
     EMITipoMapObjeto m_kindEditado = moNinguno;
-    QPointer<ZCMapObjeto> m_dueno;
-    CaminoObjeto m_camino; ///< finds the owner again when it has been made anew
-    bool m_seBusca = false;
+    ObjetoSeguido m_dueno;
     QByteArray m_antes;
     QByteArray m_despues;
     mutable QByteArray m_comprobada; ///< what has been found at the end of the step

@@ -13,75 +13,65 @@
 /// Main objects that came or went, with their streams one after another.
 struct ZCUndoCommandProyecto::Objetos
 {
-    QList<ZCIdentificadorTotal> ids;
+    QVector<ObjetoSeguido> objetos;
     QByteArray datos;
 
     void Anade(ZCMapObjeto* objeto)
     {
         AseguraMarcas(objeto);
-        ids.append(ZCIdentificadorTotal(objeto->GetTipo(), objeto->GetFullID()));
+        objetos.append(ObjetoSeguido(objeto));
         QDataStream s(&datos, QIODevice::Append);
         s.setVersion(QDataStream::Qt_5_4);
         objeto->SaveBinary(s);
         GuardaMarcas(s, objeto);
     }
 
-    void Crea(ZCMapCaja* caja) const
+    void Crea(ZCMapCaja* caja)
     {
         QDataStream s(datos);
         s.setVersion(QDataStream::Qt_5_4);
-        for (const ZCIdentificadorTotal& total : ids) {
-            ZCMapObjeto* objeto = caja->LoadBinaryNewObjeto(total.GetTipo(), s);
+        for (ObjetoSeguido& suyo : objetos) {
+            ZCMapObjeto* objeto = caja->LoadBinaryNewObjeto(suyo.GetTipo(), s);
             if (!objeto)
                 return;
             LeeMarcas(s, objeto);
+            suyo = ObjetoSeguido(objeto); // its name may have been taken meanwhile
         }
     }
 
     /// Takes new pictures first: what the objects have become comes back with them. What has gone is passed over.
     void Borra(ZCMapCaja* caja)
     {
-        const QList<ZCMapObjeto*> objetos = Fotografia(caja);
-        for (ZCMapObjeto* objeto : objetos)
+        const QList<ZCMapObjeto*> presentes = Fotografia();
+        for (ZCMapObjeto* objeto : presentes)
             caja->DeleteObjeto(objeto);
     }
 
-    QList<ZCMapObjeto*> Fotografia(const ZCMapCaja* caja)
+    QList<ZCMapObjeto*> Fotografia()
     {
-        const QList<ZCMapObjeto*> objetos = GetPresentes(caja);
-        ids.clear();
+        const QList<ZCMapObjeto*> presentes = GetPresentes();
+        objetos.clear();
         datos.clear();
-        for (ZCMapObjeto* objeto : objetos)
+        for (ZCMapObjeto* objeto : presentes)
             Anade(objeto);
-        return objetos;
+        return presentes;
     }
 
-    QList<ZCMapObjeto*> GetPresentes(const ZCMapCaja* caja) const
+    QList<ZCMapObjeto*> GetPresentes() const
     {
-        QList<ZCMapObjeto*> objetos;
-        for (const ZCIdentificadorTotal& total : ids) {
-            QString suya;
-            ZCIdentificadorPrimario id;
-            total.Partir(suya, id);
-            if (ZCMapObjeto* objeto = caja->GetObjeto(total.GetTipo(), id))
-                objetos.append(objeto);
-        }
-        return objetos;
+        QList<ZCMapObjeto*> presentes;
+        for (const ObjetoSeguido& suyo : objetos)
+            if (ZCMapObjeto* objeto = suyo.GetObjeto())
+                presentes.append(objeto);
+        return presentes;
     }
 
     QList<EMITipoMapObjeto> GetTipos() const
     {
         QList<EMITipoMapObjeto> kinds;
-        for (const ZCIdentificadorTotal& total : ids)
-            kinds.append(total.GetTipo());
+        for (const ObjetoSeguido& suyo : objetos)
+            kinds.append(suyo.GetTipo());
         return kinds;
-    }
-
-    void Renombra(EMITipoMapObjeto kind, const ZCIdentificadorRef& vieja, const ZCIdentificadorRef& nueva)
-    {
-        for (ZCIdentificadorTotal& total : ids)
-            if (total == ZCIdentificadorTotal(kind, vieja))
-                total = ZCIdentificadorTotal(kind, nueva);
     }
 };
 
@@ -96,6 +86,13 @@ QByteArray DatosCarpetas(const ZCProyectoCarpeta& carpeta)
     s.setVersion(QDataStream::Qt_5_4);
     carpeta.SaveBinary(s);
     return datos;
+}
+
+void LeeCarpetas(const QByteArray& datos, ZCProyectoCarpeta& carpeta)
+{
+    QDataStream s(datos);
+    s.setVersion(QDataStream::Qt_5_4);
+    carpeta.LoadBinary(s);
 }
 
 using Entradas = QSet<QPair<int, ZCIdentificadorPrimario>>;
@@ -175,21 +172,19 @@ ZCUndoCommandProyecto::~ZCUndoCommandProyecto() = default;
 void ZCUndoCommandProyecto::Init(ZCMapCaja* caja)
 {
     m_caja = caja;
-    m_antes = std::make_unique<ZCProyectoCarpeta>(caja->GetProyecto());
+    m_antes = DatosCarpetas(caja->GetProyecto());
+    m_borrados = std::make_unique<Objetos>();
+    m_creados = std::make_unique<Objetos>();
 }
 
 void ZCUndoCommandProyecto::AddMOBorrados(const QList<ZCMapObjeto*>& objetos)
 {
-    if (!m_borrados)
-        m_borrados = std::make_unique<Objetos>();
     for (ZCMapObjeto* objeto : objetos)
         m_borrados->Anade(objeto);
 }
 
 void ZCUndoCommandProyecto::AddMOCreados(const QList<ZCMapObjeto*>& objetos)
 {
-    if (!m_creados)
-        m_creados = std::make_unique<Objetos>();
     for (ZCMapObjeto* objeto : objetos)
         m_creados->Anade(objeto);
 }
@@ -200,31 +195,50 @@ void ZCUndoCommandProyecto::FotografiaDespues()
         setObsolete(true);
         return;
     }
-    m_despues = std::make_unique<ZCProyectoCarpeta>(m_caja->GetProyecto());
-    if (m_creados)
-        m_creados->Fotografia(m_caja); // they have been filled since
+    m_despues = DatosCarpetas(m_caja->GetProyecto());
+    m_creados->Fotografia(); // they have been filled since
 }
 
 bool ZCUndoCommandProyecto::HaCambiadoAlgo() const
 {
-    return !m_caja || (m_borrados && !m_borrados->ids.isEmpty()) || (m_creados && !m_creados->ids.isEmpty()) ||
-           DatosCarpetas(*m_antes) != DatosCarpetas(m_caja->GetProyecto());
+    return !m_caja || !m_borrados->objetos.isEmpty() || !m_creados->objetos.isEmpty() ||
+           m_antes != DatosCarpetas(m_caja->GetProyecto());
+}
+
+QVector<QByteArray*> ZCUndoCommandProyecto::GetFotos()
+{
+    return {&m_antes, &m_despues, &m_borrados->datos, &m_creados->datos};
+}
+
+void ZCUndoCommandProyecto::AntesDeRestaurar()
+{
+    for (Objetos* objetos : {m_borrados.get(), m_creados.get()})
+        for (ObjetoSeguido& objeto : objetos->objetos)
+            objeto.AntesDeRestaurar();
+}
+
+void ZCUndoCommandProyecto::TrasRestaurar()
+{
+    for (Objetos* objetos : {m_borrados.get(), m_creados.get()})
+        for (ObjetoSeguido& objeto : objetos->objetos)
+            objeto.TrasRestaurar();
 }
 
 void ZCUndoCommandProyecto::OnRenombrado(ZCMapObjeto* objeto, const ZCIdentificadorPrimario& viejo)
 {
     if (!m_caja || objeto->GetContenedor() != m_caja)
         return;
-    const EMITipoMapObjeto kind = objeto->GetTipo();
-    const ZCIdentificadorRef nueva = objeto->GetFullID();
-    ZCIdentificadorRef vieja;
-    vieja.Componer(m_caja->GetIdentificador(), viejo);
-    for (const auto& carpetas : {m_antes.get(), m_despues.get()})
-        if (carpetas)
-            carpetas->OnChangeIDMapObjeto(kind, viejo, objeto->GetIdentificador());
+    for (QByteArray* datos : {&m_antes, &m_despues}) {
+        if (!AvisosRenombre::PuedeNombrar(*datos, viejo.GetID()))
+            continue;
+        ZCProyectoCarpeta carpetas;
+        LeeCarpetas(*datos, carpetas);
+        carpetas.OnChangeIDMapObjeto(objeto->GetTipo(), viejo, objeto->GetIdentificador());
+        *datos = DatosCarpetas(carpetas);
+    }
     for (Objetos* objetos : {m_borrados.get(), m_creados.get()})
-        if (objetos)
-            objetos->Renombra(kind, vieja, nueva);
+        for (ObjetoSeguido& suyo : objetos->objetos)
+            suyo.OnRenombrado(objeto);
 }
 
 void ZCUndoCommandProyecto::OnRenombrando(const ZCMapObjeto*, const QByteArray& viejo,
@@ -232,18 +246,18 @@ void ZCUndoCommandProyecto::OnRenombrando(const ZCMapObjeto*, const QByteArray& 
 {
     // Those that are there are pictured anew before they go.
     for (Objetos* objetos : {m_borrados.get(), m_creados.get()})
-        if (m_caja && objetos && objetos->GetPresentes(m_caja).isEmpty())
+        if (objetos->GetPresentes().isEmpty())
             Renombra(objetos->datos, objetos->GetTipos(), nullptr, viejo, cambia);
 }
 
 /// As they were; but each object has its entry, and each entry its object.
-void ZCUndoCommandProyecto::PonCarpetas(const ZCProyectoCarpeta& carpetas)
+void ZCUndoCommandProyecto::PonCarpetas(const QByteArray& carpetas)
 {
     ZCProyectoCarpeta ahora(m_caja->GetProyecto());
     Entradas deAhora, entradas;
     Limpia(ahora, m_caja, deAhora);
     m_caja->SetCarpetaActual(nullptr); // the root, whatever becomes of the others
-    m_caja->GetProyecto() = carpetas;
+    LeeCarpetas(carpetas, m_caja->GetProyecto());
     Limpia(m_caja->GetProyecto(), m_caja, entradas);
     Completa(m_caja->GetProyecto(), ahora, entradas);
     m_caja->SetModified();
@@ -256,18 +270,17 @@ ZCUndoCommand::EResultado ZCUndoCommandProyecto::Restaura(bool antes)
         return resultadoCaducado;
     if (!SePuedeEditar(m_caja, true))
         return resultadoRechazado;
-    (antes ? m_despues : m_antes) = std::make_unique<ZCProyectoCarpeta>(m_caja->GetProyecto());
-    ZCView::NotificaVistas(nullptr, NotificacionPreRecargaProyecto, m_caja.data(),
-                           m_borrados ? &m_borrados->ids : nullptr, m_creados ? &m_creados->ids : nullptr, nullptr,
-                           nullptr, nullptr);
-    Objetos* const objetos = m_borrados ? m_borrados.get() : m_creados.get();
-    if (objetos && antes == bool(m_borrados))
+    (antes ? m_despues : m_antes) = DatosCarpetas(m_caja->GetProyecto());
+    ZCView::NotificaVistas(nullptr, NotificacionPreRecargaProyecto, m_caja.data(), nullptr, nullptr, nullptr, nullptr,
+                           nullptr);
+    Objetos* const objetos = m_borrados->objetos.isEmpty() ? m_creados.get() : m_borrados.get();
+    if (antes == (objetos == m_borrados.get()))
         objetos->Crea(m_caja);
-    else if (objetos)
+    else
         objetos->Borra(m_caja);
-    PonCarpetas(antes ? *m_antes : *m_despues);
+    PonCarpetas(antes ? m_antes : m_despues);
     // They are derived from all tables.
-    if (objetos && objetos->GetTipos().contains(moTabla))
+    if (objetos->GetTipos().contains(moTabla))
         GetEstibador()->ReinitHistoricos();
     Restaurado();
     ZCView::NotificaVistas(nullptr, NotificacionRecargaProyecto, m_caja.data(), nullptr, nullptr, nullptr, nullptr,

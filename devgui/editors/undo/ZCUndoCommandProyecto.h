@@ -42,10 +42,13 @@ public:
     /// Main objects of the box, once they exist.
     void AddMOCreado(ZCMapObjeto* objeto) { AddMOCreados({objeto}); }
     void AddMOCreados(const QList<ZCMapObjeto*>&);
+    QVector<QByteArray*> GetFotos() override;
 
 protected:
     void FotografiaDespues() override;
     EResultado Restaura(bool antes) override;
+    void AntesDeRestaurar() override;
+    void TrasRestaurar() override;
     void OnRenombrando(const ZCMapObjeto*, const QByteArray& viejo, const AvisosRenombre::Cambia& cambia) override;
     void OnRenombrado(ZCMapObjeto*, const ZCIdentificadorPrimario& viejo) override;
 
@@ -53,11 +56,10 @@ private:
     struct Objetos;
 
     void Init(ZCMapCaja*);
-    void PonCarpetas(const ZCProyectoCarpeta&);
+    void PonCarpetas(const QByteArray&);
 
     QPointer<ZCMapCaja> m_caja;
-    std::unique_ptr<ZCProyectoCarpeta> m_antes;
-    std::unique_ptr<ZCProyectoCarpeta> m_despues;
-    std::unique_ptr<Objetos> m_borrados; ///< null when none were told
+    QByteArray m_antes, m_despues;       ///< the folders
+    std::unique_ptr<Objetos> m_borrados; ///< empty when none were told
     std::unique_ptr<Objetos> m_creados;
 };

@@ -1,3 +1,4 @@
+#include "core/kinds/Control.h"
 #include "core/kinds/EventoSlot.h"
 #include "core/kinds/Formulario.h"
 #include "core/kinds/Instruccion.h"
@@ -35,6 +36,8 @@ private slots:
     void aDeletionIsWhatComesBack();
     void aRefusedNameIsNoStep();
     void aFormPaintsTheFieldsAsTheyAreCalled();
+    void aNameUsedAgainMeansTwoThings();
+    void aFormCalledLikeADeletedOne();
 
 private:
     QMap<QString, QByteArray> GetEstado() const
@@ -230,6 +233,57 @@ void tst_deshacer_entre_ventanas::aFormPaintsTheFieldsAsTheyAreCalled()
     Taller::Tecla(Qt::CTRL + Qt::Key_Z);
     QVERIFY(clientes->GetObjeto(moCampo, QLatin1String("NIF")));
     QCOMPARE(pintado(), antes);
+}
+
+/// A field gets the name of a deleted one, which a control still shows. Undone, the control shows the deleted one
+/// again.
+void tst_deshacer_entre_ventanas::aNameUsedAgainMeansTwoThings()
+{
+    ZCMainWindowDevelop& ventana = taller->GetVentana();
+    const auto estado = GetEstado();
+    const auto contenido = [&] {
+        return GetContenidoControl(
+                   Taller::Busca(taller->GetAplicacion(), {{moFormulario, "CLIENTE"}, {moControl, "MOVIL"}}))
+            .GetTexto();
+    };
+    QCOMPARE(contenido(), QStringLiteral("#MOVIL"));
+    taller->Abre(Taller::Busca(taller->GetDatos(), {{moTabla, "CLIENTES"}}));
+    ventana.EligeEnArbol(Taller::Busca(taller->GetDatos(), {{moTabla, "CLIENTES"}, {moCampo, "MOVIL"}}));
+    ventana.GetCurrentVistaMDI()->setFocus();
+    Acepta();
+    Taller::Tecla(Qt::Key_Delete);
+    QCoreApplication::processEvents();
+    ventana.EligeEnArbol(Taller::Busca(taller->GetDatos(), {{moTabla, "CLIENTES"}, {moCampo, "TELEFONO"}}));
+    QVERIFY(taller->Escribe(pcIdentificador, QStringLiteral("MOVIL")));
+    QVERIFY(!Taller::Busca(taller->GetDatos(), {{moTabla, "CLIENTES"}, {moCampo, "TELEFONO"}}));
+    const auto conUno = GetEstado();
+    for (int vez = 0; vez < 2; ++vez) {
+        Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+        QCOMPARE(contenido(), QStringLiteral("#MOVIL"));
+        Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+        QCOMPARE(GetCambiados(estado, GetEstado()), QString());
+        Taller::Tecla(Qt::CTRL + Qt::Key_Y);
+        Taller::Tecla(Qt::CTRL + Qt::Key_Y);
+        QCOMPARE(GetCambiados(conUno, GetEstado()), QString());
+    }
+}
+
+void tst_deshacer_entre_ventanas::aFormCalledLikeADeletedOne()
+{
+    const auto existe = [&](const char* id) { return Taller::Busca(taller->GetAplicacion(), {{moFormulario, id}}); };
+    const QByteArray carpetas = GetCarpetas(taller->GetAplicacion());
+    taller->Senala(existe("CLIENTE"));
+    Acepta();
+    Taller::Tecla(Qt::Key_Delete);
+    taller->Senala(existe("ARTICULO"));
+    QVERIFY(taller->Escribe(pcIdentificador, QStringLiteral("CLIENTE")));
+    taller->Senala(existe("CLIENTE"));
+    Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+    Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+    QVERIFY(existe("CLIENTE") && existe("ARTICULO"));
+    QCOMPARE(GetCarpetas(taller->GetAplicacion()), carpetas);
+    Taller::Tecla(Qt::CTRL + Qt::Key_Y);
+    QVERIFY(!existe("CLIENTE") && existe("ARTICULO"));
 }
 
 QTEST_MAIN(tst_deshacer_entre_ventanas)

@@ -29,6 +29,7 @@ private slots:
     void cleanup() { taller.reset(); }
     void anAfternoon_data();
     void anAfternoon();
+    void namesUsedAgain();
 
     void Calla(const QString&, int) {}
 
@@ -37,6 +38,9 @@ private:
     ZCMapObjeto* UnPrincipal(std::initializer_list<EMITipoMapObjeto> kinds = {});
     QString Haz(bool conNombres);
     QString EnLaVentana(bool conNombres);
+    QString ConNombresLibres();
+    void PonNombre(ZCMapObjeto*);
+    int DeshazTodo();
     QString Mueve(const ZCMapObjeto*);
     /// The stack whose next step comes first, and its window in front. False when there is none.
     bool Delante(bool deshacer);
@@ -52,8 +56,9 @@ private:
 
     std::unique_ptr<Taller> taller;
     QRandomGenerator azar;
-    QList<CaminoObjeto> abiertas; ///< before an undo
-    QList<CaminoObjeto> cerradas; ///< windows that have gone with their objects
+    QList<CaminoObjeto> abiertas;  ///< before an undo
+    QList<CaminoObjeto> cerradas;  ///< windows that have gone with their objects
+    QMap<int, QStringList> libres; ///< identifiers that something had, by kind
     int paso = 0;
 };
 
@@ -213,6 +218,61 @@ QString tst_tarde_azar::Haz(bool conNombres)
     }
 }
 
+/// Often one that something else has had.
+void tst_tarde_azar::PonNombre(ZCMapObjeto* objeto)
+{
+    QStringList& suyos = libres[objeto->GetTipo()];
+    const QString viejo = objeto->GetIdentificador().GetTexto();
+    const QString nuevo =
+        suyos.isEmpty() || Azar(4) == 0 ? QStringLiteral("N%1").arg(paso) : suyos.takeAt(Azar(suyos.size()));
+    taller->Escribe(pcIdentificador, nuevo);
+    suyos.append(viejo);
+}
+
+/// Main objects and their parts go, and others get their names.
+QString tst_tarde_azar::ConNombresLibres()
+{
+    ZCMapObjeto* objeto = UnPrincipal({moTabla, moFormulario, moProceso, moBusqueda, moVariable, moMenu});
+    const QString nombre = objeto->GetIdentificador().GetTexto();
+    const int que = Azar(6);
+    taller->Senala(objeto);
+    if (que == 0) {
+        libres[objeto->GetTipo()].append(nombre);
+        Taller::Tecla(Qt::Key_Delete);
+        return QStringLiteral("delete ") + nombre;
+    }
+    if (que == 1) {
+        PonNombre(objeto);
+        return QStringLiteral("%1 is called %2").arg(nombre, objeto->GetIdentificador().GetTexto());
+    }
+    QList<ZCMapObjeto*> partes;
+    for (const EMITipoMapObjeto kind : {moCampo, moControl, moVariable})
+        if (const ZCSubcaja* suyas = objeto->GetSubcaja(kind))
+            for (ZCMapObjeto* parte : *suyas)
+                if (!parte->EsObjetoAuto())
+                    partes.append(parte);
+    taller->Abre(objeto);
+    auto* editor = qobject_cast<ZCMapObjetoEditView*>(taller->GetVentana().GetCurrentVistaMDI());
+    if (partes.isEmpty() || !editor)
+        return QStringLiteral("open ") + nombre;
+    ZCMapObjeto* parte = partes.at(Azar(partes.size()));
+    const QString suya = nombre + QLatin1Char('.') + parte->GetIdentificador().GetTexto();
+    taller->GetVentana().EligeEnArbol(parte);
+    editor->setFocus();
+    QCoreApplication::processEvents();
+    if (que == 2) {
+        libres[parte->GetTipo()].append(parte->GetIdentificador().GetTexto());
+        Taller::Tecla(Qt::Key_Delete);
+        return QStringLiteral("delete ") + suya;
+    }
+    if (que == 3) {
+        taller->Escribe(pcComentarios, QStringLiteral("c%1").arg(paso));
+        return QStringLiteral("write in ") + suya;
+    }
+    PonNombre(parte);
+    return QStringLiteral("%1 is called %2").arg(suya, parte->GetIdentificador().GetTexto());
+}
+
 // And take back
 
 void tst_tarde_azar::Anota()
@@ -268,17 +328,24 @@ bool tst_tarde_azar::Delante(bool deshacer)
     return true;
 }
 
-void tst_tarde_azar::anAfternoon()
+int tst_tarde_azar::DeshazTodo()
 {
-    QFETCH(uint, semilla);
-    QFETCH(bool, conNombres);
-    const int pasos = qEnvironmentVariableIsSet("SEMILLAS") ? 200 : 60;
-    azar.seed(semilla);
-    cerradas.clear();
-    taller = std::make_unique<Taller>();
-    // Says yes to every question.
-    QTimer persona;
-    connect(&persona, &QTimer::timeout, [] {
+    taller->VeAInicio();
+    taller->GetVentana().setFocus();
+    QCoreApplication::processEvents();
+    int deshechos = 0;
+    for (; Delante(true) && deshechos < 2000; ++deshechos) {
+        Anota();
+        Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+        Reabre();
+    }
+    return deshechos;
+}
+
+/// Says yes to every question.
+static void Asiente(QTimer& persona)
+{
+    QObject::connect(&persona, &QTimer::timeout, [] {
         QWidget* dialogo = QApplication::activeModalWidget();
         auto* pregunta = qobject_cast<QMessageBox*>(dialogo);
         if (pregunta && pregunta->button(QMessageBox::Yes))
@@ -287,6 +354,61 @@ void tst_tarde_azar::anAfternoon()
             dialogo->close();
     });
     persona.start(1);
+}
+
+static bool HaAcabadoAlgunPaso()
+{
+    const QSet<ZCUndoCommand*>& pasos = ZCUndoCommand::GetPasos();
+    return std::any_of(pasos.begin(), pasos.end(), [](const ZCUndoCommand* uno) { return uno->isObsolete(); });
+}
+
+/// A few edits at a time, among which names change their owner: undone, all is as it was, but where a rename has ended
+/// a step.
+void tst_tarde_azar::namesUsedAgain()
+{
+    const int semillas = qEnvironmentVariableIsSet("SEMILLAS") ? 200 : 15;
+    QTimer persona;
+    Asiente(persona);
+    int comparadas = 0;
+    for (int semilla = qMax(1, qEnvironmentVariableIntValue("DESDE")); semilla <= semillas; ++semilla) {
+        azar.seed(quint32(semilla));
+        cerradas.clear();
+        libres.clear();
+        taller.reset(); // two solutions of one name do not go together
+        taller = std::make_unique<Taller>();
+        const auto estado = GetEstado();
+        const QString carpetas = GetCarpetas();
+        QStringList hecho{QString::number(semilla)};
+        bool acabados = false;
+        for (paso = 0; paso < 6; ++paso) {
+            hecho.append(ConNombresLibres());
+            acabados |= HaAcabadoAlgunPaso();
+            QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+            QCoreApplication::processEvents();
+        }
+        const QString que = hecho.join(QLatin1String("; "));
+        if (qEnvironmentVariableIsSet("CUENTA"))
+            qWarning("%s", qPrintable(que));
+        DeshazTodo();
+        if (acabados || HaAcabadoAlgunPaso())
+            continue;
+        ++comparadas;
+        QVERIFY2(GetEstado() == estado, qPrintable(que + QLatin1String(" -> ") + GetCambiados(estado, GetEstado())));
+        QVERIFY2(GetCarpetas() == carpetas, qPrintable(que));
+    }
+    QVERIFY2(comparadas > semillas / 4, qPrintable(QString::number(comparadas)));
+}
+
+void tst_tarde_azar::anAfternoon()
+{
+    QFETCH(uint, semilla);
+    QFETCH(bool, conNombres);
+    const int pasos = qEnvironmentVariableIsSet("SEMILLAS") ? 200 : 60;
+    azar.seed(semilla);
+    cerradas.clear();
+    taller = std::make_unique<Taller>();
+    QTimer persona;
+    Asiente(persona);
     for (paso = 0; paso < pasos; ++paso) {
         const QString que = Haz(conNombres);
         if (qEnvironmentVariableIsSet("CUENTA"))
@@ -294,19 +416,12 @@ void tst_tarde_azar::anAfternoon()
         QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
         QCoreApplication::processEvents();
     }
-    taller->VeAInicio();
-    taller->GetVentana().setFocus();
-    QCoreApplication::processEvents();
 
     const auto estado = GetEstado();
     const QString carpetas = GetCarpetas();
     const QStringList errores = GetErrores();
-    int deshechos = 0, rehechos = 0;
-    for (; Delante(true) && deshechos < 2000; ++deshechos) {
-        Anota();
-        Taller::Tecla(Qt::CTRL + Qt::Key_Z);
-        Reabre();
-    }
+    const int deshechos = DeshazTodo();
+    int rehechos = 0;
     QVERIFY2(deshechos > pasos / 4 && deshechos < 2000, qPrintable(QString::number(deshechos)));
     for (; Delante(false) && rehechos < 2000; ++rehechos) {
         Anota();

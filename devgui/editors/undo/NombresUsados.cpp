@@ -1,0 +1,165 @@
+#include "devgui/editors/undo/NombresUsados.h"
+
+#include "core/model/ZCFormula.h"
+#include "core/store/AvisosRenombre.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/Flujo.h"
+#include "devgui/editors/undo/ZCUndoCommand.h"
+
+#include <functional>
+
+namespace {
+
+/// Calls `f` with a value of the type in which the property is kept; not for one that names nothing.
+template<class F>
+void ConTipoQueNombra(const ZCMapObjeto* objeto, int i, F f)
+{
+    switch (objeto->GetTipoDeDatoPropiedad(i)) {
+    case tdIdentificador: return f(ZCIdentificadorPrimario());
+    case tdReferencia: return f(ZCIdentificadorRef());
+    case tdReferenciaTotal: return f(ZCIdentificadorTotal());
+    case tdParametro:
+    case tdControl: return f(QString());
+    case tdFormula: return f(ZCFormula());
+    case tdListaFormulas: return f(QList<ZCFormula>());
+    case tdListaCampoFormula: return f(ZCListaCampoFormula());
+    default: return;
+    }
+}
+
+/// As a stream holds it; empty for a property that names nothing.
+QByteArray GetValor(const ZCMapObjeto* objeto, int i)
+{
+    QByteArray datos;
+    ConTipoQueNombra(objeto, i, [&](auto vacio) {
+        QDataStream s(&datos, QIODevice::WriteOnly);
+        s.setVersion(VersionFlujo);
+        s << *static_cast<const decltype(vacio)*>(objeto->GetDataPropiedad(i));
+    });
+    return datos;
+}
+
+void PonValor(ZCMapObjeto* objeto, int i, const QByteArray& datos)
+{
+    ConTipoQueNombra(objeto, i, [&](auto valor) {
+        QDataStream s(datos);
+        s.setVersion(VersionFlujo);
+        s >> valor;
+        objeto->SetDataPropiedadOnly(i, valor);
+    });
+    objeto->SetModified();
+}
+
+using VeMencion = std::function<void(ZCMapObjeto*, int propiedad, const QByteArray& valor)>;
+
+/// The values, here and below, that may name an object of that kind by its identifier; some of them do not.
+void BuscaMenciones(ZCMapObjeto* objeto, EMITipoMapObjeto kind, const QByteArray& id, const VeMencion& ve)
+{
+    if (objeto->EsObjetoAuto())
+        return;
+    for (int i = 0; i < objeto->GetNumeroPropiedades(); ++i) {
+        const EMITipoDeDato tipo = objeto->GetTipoDeDatoPropiedad(i);
+        const bool deOtros =
+            (tipo == tdIdentificador || tipo == tdReferencia) && objeto->GetTipoMapObjetoPropiedad(i) != kind;
+        if (deOtros || objeto->GetTipoEditorPropiedad(i) == teCalculada)
+            continue;
+        const QByteArray valor = GetValor(objeto, i);
+        if (!valor.isEmpty() && AvisosRenombre::PuedeNombrar(valor, id))
+            ve(objeto, i, valor);
+    }
+    for (const EMITipoMapObjeto sub : objeto->GetTiposSubcajas())
+        for (ZCMapObjeto* suyo : *objeto->GetSubcaja(sub))
+            BuscaMenciones(suyo, kind, id, ve);
+}
+
+} // namespace
+
+QByteArray NombresUsados::Mencion::GetAhora() const
+{
+    const ZCMapObjeto* suyo = objeto.GetObjeto();
+    return suyo ? GetValor(suyo, propiedad) : QByteArray();
+}
+
+QByteArray* NombresUsados::Foto::GetAhora() const
+{
+    return ZCUndoCommand::Existe(paso, numero) ? paso->GetFotos().at(cual) : nullptr;
+}
+
+void NombresUsados::Anota(const ZCUndoCommand* quien, EMITipoMapObjeto kind, const QByteArray& nuevo)
+{
+    if (m_fotos.empty())
+        for (ZCUndoCommand* paso : ZCUndoCommand::GetPasos()) {
+            const QVector<QByteArray*> fotos = paso->GetFotos();
+            for (int i = 0; paso != quien && paso->GetNumero() != 0 && i < fotos.size(); ++i) {
+                Foto foto;
+                foto.paso = paso;
+                foto.numero = paso->GetNumero();
+                foto.cual = i;
+                foto.antes = *fotos.at(i);
+                m_fotos.push_back(foto);
+            }
+        }
+    for (ZCMapCaja* caja : GetEstibador()->GetCajasDatos() + GetEstibador()->GetCajasAplicacion())
+        for (const EMITipoMapObjeto principal : caja->GetTiposSubcajas())
+            for (ZCMapObjeto* objeto : *caja->GetSubcaja(principal))
+                BuscaMenciones(objeto, kind, nuevo, [&](ZCMapObjeto* suyo, int propiedad, const QByteArray& valor) {
+                    if (quien->EstaEnFotos(suyo) || m_anotadas.contains({suyo, propiedad}))
+                        return;
+                    m_anotadas.insert({suyo, propiedad});
+                    Mencion mencion;
+                    mencion.objeto = ObjetoSeguido(suyo);
+                    mencion.propiedad = propiedad;
+                    mencion.antes = valor;
+                    m_menciones.push_back(mencion);
+                });
+}
+
+void NombresUsados::Termina()
+{
+    m_anotadas.clear();
+    for (Mencion& mencion : m_menciones)
+        mencion.despues = mencion.GetAhora();
+    for (Foto& foto : m_fotos)
+        if (const QByteArray* ahora = foto.GetAhora())
+            foto.despues = *ahora;
+}
+
+void NombresUsados::Compara()
+{
+    for (Mencion& mencion : m_menciones)
+        mencion.vuelve = mencion.objeto.GetObjeto() && mencion.GetAhora() == mencion.despues;
+    for (Foto& foto : m_fotos) {
+        const QByteArray* ahora = foto.GetAhora();
+        foto.vuelve = ahora && *ahora == foto.despues;
+    }
+}
+
+void NombresUsados::Devuelve()
+{
+    for (const Mencion& mencion : m_menciones) {
+        ZCMapObjeto* objeto = mencion.objeto.GetObjeto();
+        if (mencion.vuelve && objeto && SePuedeEditar(objeto) && mencion.GetAhora() != mencion.antes)
+            PonValor(objeto, mencion.propiedad, mencion.antes);
+    }
+    for (const Foto& foto : m_fotos)
+        if (QByteArray* ahora = foto.vuelve ? foto.GetAhora() : nullptr)
+            *ahora = foto.antes;
+}
+
+void NombresUsados::OnRenombrado(const ZCMapObjeto* objeto)
+{
+    for (Mencion& mencion : m_menciones)
+        mencion.objeto.OnRenombrado(objeto);
+}
+
+void NombresUsados::AntesDeRestaurar()
+{
+    for (Mencion& mencion : m_menciones)
+        mencion.objeto.AntesDeRestaurar();
+}
+
+void NombresUsados::TrasRestaurar()
+{
+    for (Mencion& mencion : m_menciones)
+        mencion.objeto.TrasRestaurar();
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "devgui/editors/undo/ObjetoSeguido.h"
+
+#include <QByteArray>
+#include <QPair>
+#include <QSet>
+
+#include <vector>
+
+class ZCUndoCommand;
+
+/// What had a name before an undo step gave that to something else: values that name an object which has gone, and the
+/// pictures that other steps keep. When the step goes the other way, its rename takes them for mentions; each gets its
+/// former value back then, unless somebody has changed it since.
+class NombresUsados
+{
+public:
+    /// Before something of that kind gets the identifier.
+    void Anota(const ZCUndoCommand* quien, EMITipoMapObjeto kind, const QByteArray& nuevo);
+    /// The step has been done, undone or redone.
+    void Termina();
+
+    /// Before the step goes the other way: what has been changed since is left alone.
+    void Compara();
+    /// After its renames.
+    void Devuelve();
+
+    void OnRenombrado(const ZCMapObjeto*);
+    void AntesDeRestaurar();
+    void TrasRestaurar();
+
+private:
+    struct Valor
+    {
+        QByteArray antes, despues;
+        bool vuelve = false;
+    };
+    struct Mencion : Valor
+    {
+        ObjetoSeguido objeto;
+        int propiedad = -1;
+
+        QByteArray GetAhora() const;
+    };
+    struct Foto : Valor
+    {
+        ZCUndoCommand* paso = nullptr;
+        quint64 numero = 0; ///< of the step, which may have gone
+        int cual = 0;
+
+        QByteArray* GetAhora() const;
+    };
+
+    std::vector<Mencion> m_menciones;
+    std::vector<Foto> m_fotos;
+    QSet<QPair<const ZCMapObjeto*, int>> m_anotadas; ///< until Termina
+};
