@@ -1,4 +1,5 @@
 #include "core/kinds/Action.h"
+#include "core/kinds/SinEfecto.h"
 
 static constexpr const char* nombresActionComandos[] = {
     QT_TRANSLATE_NOOP("MapActionComandos", "Disparar objetos"),
@@ -103,5 +104,6 @@ constexpr ZCMapInfo _MapinfoAction = [] {
     i.GetTabla = GetTablaPropiedadAction;
     i.GetItems = GetItemsPropiedadAction;
     i.GetObjeto = GetObjetoPropiedadAction;
+    i.GetErrores = GetErroresAction;
     return i;
 }();

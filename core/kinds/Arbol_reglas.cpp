@@ -1,5 +1,6 @@
 #include "core/kinds/Arbol.h"
 #include "core/kinds/Comun.h"
+#include "core/kinds/SinEfecto.h"
 #include "core/model/ZCMapObjDeTabla.h"
 
 void OnInitArbol(ZCMapObjeto* o) { SetTipoDeMenupopupArbol(o, mpPorDefecto); }
@@ -42,4 +43,5 @@ void CheckMenupopupArbol(ZCMapObjeto* o)
 void GetErroresArbol(const ZCMapObjeto* o, ZCMapErrorInfo* info)
 {
     ControlaMenupopup(Arbol_MenuContexto, GetTipoDeMenupopupArbol(o), GetMenupopupArbol(o), info);
+    ControlaFormularioBaja(Arbol_FormularioBaja, GetFormularioBajaArbol(o), info);
 }

@@ -1,5 +1,6 @@
 #include "core/kinds/Busqueda.h"
 #include "core/kinds/Comun.h"
+#include "core/model/ZCMapErrorInfo.h"
 #include "core/model/ZCMapObjDeTabla.h"
 
 bool IsVisiblePropiedadBusqueda(int i, ZCMapObjeto* busqueda)
@@ -23,4 +24,7 @@ void GetErroresBusqueda(const ZCMapObjeto* o, ZCMapErrorInfo* info)
 {
     ControlaMismaTabla(o, Busqueda_Formulario, moFormulario, GetFormularioBusqueda(o),
                        QT_TRANSLATE_NOOP("ZCMapObjeto", "No pertenece a la misma tabla que la búsqueda"), info);
+    if (o->GetNumeroObjetos(moComponenteBusqueda) == 0)
+        AddError(info, ZCMapErrorInfo::destino,
+                 QT_TRANSLATE_NOOP("ZCMapObjeto", "No encuentra ninguna ficha: le falta un componente con su índice"));
 }

@@ -1,5 +1,6 @@
 #include "core/kinds/Casillero.h"
 #include "core/kinds/Comun.h"
+#include "core/kinds/SinEfecto.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjDeTabla.h"
 
@@ -49,4 +50,5 @@ void CheckMenupopupCasillero(ZCMapObjeto* o)
 void GetErroresCasillero(const ZCMapObjeto* o, ZCMapErrorInfo* info)
 {
     ControlaMenupopup(Casillero_MenuContexto, GetTipoDeMenupopupCasillero(o), GetMenupopupCasillero(o), info);
+    ControlaFormularioBaja(Casillero_FormularioBaja, GetFormularioBajaCasillero(o), info);
 }

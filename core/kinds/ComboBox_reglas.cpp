@@ -1,6 +1,7 @@
 #include "core/kinds/ComboBox.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Dibujo.h"
+#include "core/kinds/SinEfecto.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"
 
@@ -59,4 +60,5 @@ void CheckMenupopupComboBox(ZCMapObjeto* o)
 void GetErroresComboBox(const ZCMapObjeto* o, ZCMapErrorInfo* info)
 {
     ControlaMenupopup(ComboBox_MenuContexto, GetTipoDeMenupopupComboBox(o), GetMenupopupComboBox(o), info);
+    ControlaFormularioBaja(ComboBox_FormularioBaja, GetFormularioBajaComboBox(o), info);
 }

@@ -1,4 +1,5 @@
 #include "core/kinds/Control.h"
+#include "core/kinds/SinEfecto.h"
 
 static constexpr const char* nombresControlTipos[] = {
     QT_TRANSLATE_NOOP("MapControlTipos", "Dibujo"),
@@ -302,6 +303,7 @@ constexpr ZCMapInfo _MapinfoControl = [] {
     i.IsEnableAlta = IsEnableAltaTipoSubObjetoControl;
     i.PonVersiones(versionesControl);
     i.GetObjeto = GetObjetoPropiedadControl;
+    i.GetErrores = GetErroresControl;
     i.PuedeFaltar = PuedeFaltarControl;
     i.SigueSenda = SigueSendaControl;
     return i;

@@ -1,6 +1,7 @@
 #include "core/kinds/Campo.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/CoverFlow.h"
+#include "core/kinds/SinEfecto.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapObjDeTabla.h"
 
@@ -69,4 +70,5 @@ void CheckMenupopupCoverFlow(ZCMapObjeto* o)
 void GetErroresCoverFlow(const ZCMapObjeto* o, ZCMapErrorInfo* info)
 {
     ControlaMenupopup(CoverFlow_MenuContexto, GetTipoDeMenupopupCoverFlow(o), GetMenupopupCoverFlow(o), info);
+    ControlaFormularioBaja(CoverFlow_FormularioBaja, GetFormularioBajaCoverFlow(o), info);
 }

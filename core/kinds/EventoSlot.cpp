@@ -1,4 +1,5 @@
 #include "core/kinds/EventoSlot.h"
+#include "core/kinds/SinEfecto.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesEventoSlot[] = {
@@ -27,5 +28,6 @@ constexpr ZCMapInfo _MapinfoEventoSlot = [] {
     i.GetItems = GetItemsPropiedadEventoSlot;
     i.GetOrigen = GetOrigenEventoSlot;
     i.GetDestino = GetDestinoEventoSlot;
+    i.GetErrores = GetErroresEventoSlot;
     return i;
 }();

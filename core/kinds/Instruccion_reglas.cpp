@@ -2,6 +2,7 @@
 
 #include "core/kinds/Comun.h"
 #include "core/kinds/Proceso.h"
+#include "core/kinds/SinEfecto.h"
 #include "core/kinds/Variable.h"
 #include "core/kinds/ZCInstruInfo.h"
 
@@ -196,7 +197,11 @@ bool ExisteVariableLocal(const ZCMapObjeto* o, const ZCIdentificadorPrimario& id
 
 void GetErroresInstruccion(const ZCMapObjeto* instruccion, ZCMapErrorInfo* info)
 {
-    const EINGruposInstrucciones grupo = GetGrupoInstrucciones(GetComandoInstruccion(instruccion));
+    const EMIComandoInstruccion comando = GetComandoInstruccion(instruccion);
+    if ((comando == ciAddFichaObjeto || comando == ciAddListaObjeto) && GetParamInstruccion(instruccion, 1).isEmpty())
+        AddError(info, Instruccion_Parametro1, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
+    ControlaContadores(instruccion, info);
+    const EINGruposInstrucciones grupo = GetGrupoInstrucciones(comando);
     if (grupo == giAPI)
         AddError(
             info, Instruccion_Comando,

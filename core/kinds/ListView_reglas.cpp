@@ -1,6 +1,7 @@
 #include "core/kinds/Comun.h"
 #include "core/kinds/Dibujo.h"
 #include "core/kinds/ListView.h"
+#include "core/kinds/SinEfecto.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"
 
@@ -61,4 +62,5 @@ void CheckMenupopupListView(ZCMapObjeto* o)
 void GetErroresListView(const ZCMapObjeto* o, ZCMapErrorInfo* info)
 {
     ControlaMenupopup(ListView_MenuContexto, GetTipoDeMenupopupListView(o), GetMenupopupListView(o), info);
+    ControlaFormularioBaja(ListView_FormularioBaja, GetFormularioBajaListView(o), info);
 }

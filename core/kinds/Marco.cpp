@@ -1,4 +1,5 @@
 #include "core/kinds/Marco.h"
+#include "core/kinds/SinEfecto.h"
 
 static constexpr const char* nombresMarcoModosArranque[] = {
     QT_TRANSLATE_NOOP("MapMarcoModosArranque", "Tab"),
@@ -30,6 +31,7 @@ constexpr ZCMapInfo _MapinfoMarco = [] {
     i.PonPropiedades<Marco_NumeroPropiedades>(_aMapPropiedadesMarco);
     i.PonSubobjetos(_aTiposSubObjMarco);
     i.GetItems = GetItemsPropiedadMarco;
+    i.GetErrores = GetErroresMarco;
     i.SigueSenda = SigueSendaMarco;
     return i;
 }();

@@ -1,5 +1,6 @@
 #include "core/kinds/Comun.h"
 #include "core/kinds/PVCListaQML.h"
+#include "core/kinds/SinEfecto.h"
 #include "core/model/ZCMapObjDeTabla.h"
 
 bool IsVisiblePropiedadPVCListaQML(int i, ZCMapObjeto* o)
@@ -44,4 +45,5 @@ void CheckMenupopupPVCListaQML(ZCMapObjeto* o)
 void GetErroresPVCListaQML(const ZCMapObjeto* o, ZCMapErrorInfo* info)
 {
     ControlaMenupopup(PVCListaQML_MenuContexto, GetTipoDeMenupopupPVCListaQML(o), GetMenupopupPVCListaQML(o), info);
+    ControlaFormularioBaja(PVCListaQML_FormularioBaja, GetFormularioBajaPVCListaQML(o), info);
 }

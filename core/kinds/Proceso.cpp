@@ -1,4 +1,5 @@
 #include "core/kinds/Proceso.h"
+#include "core/kinds/SinEfecto.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesProceso[] = {
@@ -31,6 +32,7 @@ constexpr ZCMapInfo _MapinfoProceso = [] {
     i.GetItems = GetItemsPropiedadProceso;
     i.GetOrigen = GetOrigenProceso;
     i.GetDestino = GetDestinoProceso;
+    i.GetErrores = GetErroresProceso;
     i.PonVersiones(versionesProceso);
     return i;
 }();

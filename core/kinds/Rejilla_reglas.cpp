@@ -1,6 +1,7 @@
 #include "core/kinds/Columna.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Rejilla.h"
+#include "core/kinds/SinEfecto.h"
 #include "core/model/ZCMapObjDeTabla.h"
 
 void OnInitRejilla(ZCMapObjeto* o)
@@ -75,6 +76,7 @@ void CheckMenupopupRejilla(ZCMapObjeto* o)
 void GetErroresRejilla(const ZCMapObjeto* o, ZCMapErrorInfo* info)
 {
     ControlaMenupopup(Rejilla_MenuContexto, GetTipoDeMenupopupRejilla(o), GetMenupopupRejilla(o), info);
+    ControlaFormularioBaja(Rejilla_FormularioBaja, GetFormularioBajaRejilla(o), info);
 }
 
 const ZCMapObjeto* SigueSendaRejilla(const ZCMapObjeto* rejilla, const ZCIdentificadorPrimario& id,

@@ -1,6 +1,7 @@
 #include "core/kinds/Columna.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Rejilla.h"
+#include "core/kinds/SinEfecto.h"
 #include "core/kinds/TitanCol.h"
 #include "core/kinds/TitanGrid.h"
 #include "core/model/ZCMapObjDeTabla.h"
@@ -101,4 +102,5 @@ void ConvertMapRegillaToTitanGrid(const ZCMapObjeto* rejilla, ZCMapObjeto* nueva
 void GetErroresTitanGrid(const ZCMapObjeto* o, ZCMapErrorInfo* info)
 {
     ControlaMenupopup(TitanGrid_MenuContexto, GetTipoDeMenupopupTitanGrid(o), GetMenupopupTitanGrid(o), info);
+    ControlaFormularioBaja(TitanGrid_FormularioBaja, GetFormularioBajaTitanGrid(o), info);
 }

@@ -12,6 +12,7 @@
 #include "core/script/LimitaExpresiones.h"
 #include "core/script/LlamadaScript.h"
 #include "core/script/RegistraClaseScript.h"
+#include "core/script/ScriptDeObjeto.h"
 #include "core/script/VigiaScript.h"
 #include "core/script/ZByteArrayClass.h"
 #include "core/script/ZCInfoObjectForScript.h"
@@ -31,17 +32,6 @@
 #include <utility>
 
 namespace {
-
-/// With what it includes. The object keeps what people wrote.
-QString TextoDelScript(const ZCMapObjeto* objeto, const QString& senda)
-{
-    QByteArray texto;
-    if (objeto->GetTipo() == moEventoSlot)
-        texto = GetEstibador()->ResolverIncludesFileScript(GetFileScriptEventoSlot(objeto).toUtf8(), objeto->GetCaja());
-    else
-        GetEstibador()->GetFileScriptConIncludesResueltos(senda, texto);
-    return QString::fromUtf8(texto);
-}
 
 void PublicaClases(QScriptEngine& motor)
 {

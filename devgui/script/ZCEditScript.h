@@ -168,15 +168,11 @@ private:
 
     // Assistants
     bool isIncludeLine(int linea) const;
-    /// Empty when the line includes nothing.
-    static QString GetSendaInclude(const QString& linea);
     void ImportaNombre(const QString& funcion, const QAction*);
     bool currentContextNeedTipoMapObjeto() const;
     QStringList extractContextAt(int posicion) const;
 
     // Syntax check
-    /// File and line of a line (from 1) of what an include has brought.
-    static QString LugarIncluido(QString senda, int linea);
     /// The mark of an error goes when its line is edited.
     void QuitaMarcaCorregida();
 

@@ -1,6 +1,7 @@
 #include "basegui/app/ZCAccesible.h"
 #include "basegui/app/ZCAction.h"
 #include "core/script/FuncionesScript.h"
+#include "core/script/ScriptDeObjeto.h"
 #include "core/script/ZCInfoObjectForScript.h"
 #include "devgui/pickers/ZCSelectMapObjetoDlg.h"
 #include "devgui/pickers/ZCSelectMapTablaDlg.h"
@@ -20,28 +21,7 @@
 
 // Includes
 
-/// Where the path's quote would stand; -1 for any other line.
-static int DetrasDeInclude(const QString& linea)
-{
-    static const QLatin1String directiva("#include");
-    int i = 0;
-    while (i < linea.size() && linea.at(i) == QLatin1Char(' '))
-        ++i;
-    return linea.midRef(i).startsWith(directiva) ? i + directiva.size() : -1;
-}
-
-bool ZCEditScript::isIncludeLine(int linea) const { return DetrasDeInclude(m_editor->text(linea)) >= 0; }
-
-QString ZCEditScript::GetSendaInclude(const QString& texto)
-{
-    int i = DetrasDeInclude(texto);
-    while (i >= 0 && i < texto.size() && texto.at(i) == QLatin1Char(' '))
-        ++i;
-    if (i < 0 || i >= texto.size() || texto.at(i) != QLatin1Char('"'))
-        return {};
-    const int final = texto.indexOf(QLatin1Char('"'), i + 1);
-    return final < 0 ? texto.mid(i + 1).trimmed() : texto.mid(i + 1, final - i - 1);
-}
+bool ZCEditScript::isIncludeLine(int linea) const { return EsInclude(m_editor->text(linea)); }
 
 void ZCEditScript::onOpenImportedJS()
 {

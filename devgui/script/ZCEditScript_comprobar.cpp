@@ -1,5 +1,6 @@
 #include "basegui/app/ZCAction.h"
 #include "basegui/drawing/ZCTonos.h"
+#include "core/script/ScriptDeObjeto.h"
 #include "core/script/SintaxisScript.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -10,52 +11,9 @@
 #include <Qsci/qsciscintilla.h>
 #include <Qsci/qscistyle.h>
 
-#include <algorithm>
-
 // The syntax check, and where scripts are interrupted.
 
 static const int estiloAviso = 40; // the first that no lexer uses for scripts
-
-/// The line (from 0) of a text that has become this one (from 1) of what its includes were resolved to: that of an
-/// include for all that it has brought.
-static int LineaSinResolver(const QByteArray& texto, int lineaResuelta)
-{
-    QVector<int> finales;
-    for (int i = texto.indexOf('\n'); i >= 0; i = texto.indexOf('\n', i + 1))
-        finales.append(i + 1);
-    // The beginning of the text becomes the beginning of the result.
-    const auto linea = std::partition_point(finales.cbegin(), finales.cend(), [&](int final) {
-        return GetEstibador()->ResolverIncludesFileScript_ModoEdicion(texto.left(final)).count('\n') < lineaResuelta;
-    });
-    return int(linea - finales.cbegin());
-}
-
-/// How many lines come before one (from 0) when includes are resolved.
-static int LineasAntes(const QByteArray& texto, int linea)
-{
-    int inicio = 0;
-    for (int i = 0; i < linea; ++i)
-        inicio = texto.indexOf('\n', inicio) + 1;
-    return GetEstibador()->ResolverIncludesFileScript_ModoEdicion(texto.left(inicio)).count('\n');
-}
-
-QString ZCEditScript::LugarIncluido(QString senda, int linea)
-{
-    constexpr int Hondo = 50; // files that include each other are resolved once
-    for (int i = 0; i < Hondo; ++i) {
-        const ZCBankItem* item = GetEstibador()->GetFileScript(senda);
-        if (!item || item->EsCarpeta())
-            break;
-        const QByteArray texto = static_cast<const ZCBankFile*>(item)->GetContenido();
-        const int suya = LineaSinResolver(texto, linea);
-        const QString dentro = GetSendaInclude(QString::fromUtf8(texto.split('\n').value(suya)));
-        if (dentro.isEmpty())
-            return tr("%1, línea %2").arg(senda).arg(suya + 1);
-        linea -= LineasAntes(texto, suya);
-        senda = dentro;
-    }
-    return senda;
-}
 
 void ZCEditScript::QuitaMarcaCorregida()
 {

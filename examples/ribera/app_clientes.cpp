@@ -4,6 +4,7 @@
 #include "core/kinds/IndiceLocalizador.h"
 #include "core/kinds/Localizador.h"
 #include "core/kinds/Lupa.h"
+#include "core/kinds/Rejilla.h"
 
 // The customers: their list, their form with what they have bought and paid, and the ways to find them.
 
@@ -88,8 +89,10 @@ void AplicacionClientes(ZCMapCaja* caja)
              {"#CLASE", "Clase", 58},
              {"#FACTURADO", "Facturado", 100, true},
              {"#SALDO", "Saldo", 100, true}});
-    Rejilla(caja, "REPARTOS", "Repartos", "REPARTOS", "CLIENTE_REPARTO",
-            {{"#ID.NAME", "Cliente", 240}, {"#HORARIO", "Horario", 140}, {"#ENTRADA", "Por dónde se entra", 200}});
+    ZCMapObjeto* repartos =
+        Rejilla(caja, "REPARTOS", "Repartos", "REPARTOS", "CLIENTE_REPARTO",
+                {{"#ID.NAME", "Cliente", 240}, {"#HORARIO", "Horario", 140}, {"#ENTRADA", "Por dónde se entra", 200}});
+    SetFormularioBajaRejilla(repartos, ZCIdentificadorTotal()); // they go with their customer
     Buscar(caja);
     const ZCMapObjeto* todos = Todos(caja, "TODOS_LOS_CLIENTES", "Todos los clientes", "CLIENTES", "NAME");
     Accion(caja, "CLIENTES", "Clientes", "CLIENTE", {Total(todos), Total(caja, moRejilla, "CLIENTES")},

@@ -1,6 +1,7 @@
 #include "programs/zdevelop/RevisaSolucion.h"
 
 #include "core/kinds/Marco.h"
+#include "core/kinds/SinEfecto.h"
 #include "core/model/ZCMapErrorInfo.h"
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/protocol/ZCSitio.h"
@@ -29,12 +30,7 @@ QString Builds(const ZCMapCaja* caja)
 /// An application that opens with an empty window. One that others inherit need not be opened by itself.
 bool FaltaMarco(const ZCMapCaja* caja)
 {
-    if (caja->GetTipo() != ZCMapCaja::cajaAplicacion || GetMarcoInicio(caja))
-        return false;
-    const auto cajas = GetEstibador()->GetCajasAplicacion();
-    return std::none_of(cajas.begin(), cajas.end(), [caja](const ZCMapCaja* otra) {
-        return otra != caja && otra->HeredasDeLaCaja_Recursivo(caja->GetIdentificador());
-    });
+    return caja->GetTipo() == ZCMapCaja::cajaAplicacion && !GetMarcoInicio(caja) && !EsHeredadaPorOtra(caja);
 }
 
 /// What is wrong in a box, a line for each object. False when it was cancelled.

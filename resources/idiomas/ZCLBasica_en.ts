@@ -10800,6 +10800,46 @@ Part no. %2 missing: %3</translation>
         <source>Retardo señal valueChanged</source>
         <translation>Delay of the valueChanged signal</translation>
     </message>
+    <message>
+        <source>No encuentra ninguna ficha: le falta un componente con su índice</source>
+        <translation>It finds no record: it lacks a component with its index</translation>
+    </message>
+    <message>
+        <source>La variable %1 guarda texto, y aquí se usa como número. Elija «Numérico» en las propiedades de la variable</source>
+        <translation>The variable %1 holds text, and is used as a number here. Choose &quot;Numérico&quot; in the properties of the variable</translation>
+    </message>
+    <message>
+        <source>%1, o escriba %2 para juntar las cifras</source>
+        <translation>%1, or write %2 to join the digits</translation>
+    </message>
+    <message>
+        <source>%1 no elimina la ficha: le falta un botón con el comando «Eliminar»</source>
+        <translation>%1 does not delete the record: it lacks a button with the command &quot;Eliminar&quot;</translation>
+    </message>
+    <message>
+        <source>Para que se pueda abrir una lista, cree en el proyecto de la aplicación una búsqueda con su «Tabla asociada» y un componente que lea un índice, y una acción que dispare la búsqueda («Objeto 1») y la lista («Objeto 2»). Ponga la acción en el menú del marco AUTOEXEC.</source>
+        <translation>For a list to be opened, make a search in the project of the application, with its &quot;Tabla asociada&quot; and a component that reads an index, and an action that runs the search (&quot;Objeto 1&quot;) and the list (&quot;Objeto 2&quot;). Put the action into the menu of the frame AUTOEXEC.</translation>
+    </message>
+    <message>
+        <source>No se puede abrir nada de la aplicación. %1</source>
+        <translation>Nothing of the application can be opened. %1</translation>
+    </message>
+    <message>
+        <source>%1 no entrega nada al objeto siguiente: le faltan «Tabla destino» y «Destino»</source>
+        <translation>%1 hands nothing to the next object: it lacks &quot;Tabla destino&quot; and &quot;Destino&quot;</translation>
+    </message>
+    <message>
+        <source>%1 no entrega nada al objeto siguiente: le falta una línea «Añadir lista a la salida» o «Añadir ficha a la salida»</source>
+        <translation>%1 hands nothing to the next object: it lacks a line &quot;Añadir lista a la salida&quot; or &quot;Añadir ficha a la salida&quot;</translation>
+    </message>
+    <message>
+        <source>No existe el fichero del script: %1</source>
+        <translation>The file of the script does not exist: %1</translation>
+    </message>
+    <message>
+        <source>%1, línea %2</source>
+        <translation>%1, line %2</translation>
+    </message>
 </context>
 <context>
     <name>ZCMessageBox</name>

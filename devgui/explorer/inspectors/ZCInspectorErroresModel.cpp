@@ -166,6 +166,8 @@ QVariant ZCInspectorErroresModel::data(const QModelIndex& index, int role) const
             const QPalette paleta = QGuiApplication::palette();
             return ZCTonos::EsOscura(paleta) ? ZCTonos::Error(paleta) : QColor(128, 0, 0);
         }
+        if (role == Qt::ToolTipRole) // some are longer than the panel is wide
+            return QString(QLatin1String("<qt>") + error.second.toHtmlEscaped());
         if (role != Qt::DisplayRole)
             return {};
         if (columna == 1)
@@ -174,6 +176,8 @@ QVariant ZCInspectorErroresModel::data(const QModelIndex& index, int role) const
             return {};
         if (error.first == ZCMapErrorInfo::origen)
             return tr("Origen");
+        if (error.first == ZCMapErrorInfo::destino)
+            return tr("Destino");
         QString nombre;
         ZCMapObjeto::GetNombrePropiedad(info->GetTipo(), error.first, nombre);
         return nombre;

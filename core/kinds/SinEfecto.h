@@ -1,0 +1,35 @@
+#pragma once
+
+#include "core/model/emi.h"
+
+#include <QString>
+
+class ZCIdentificadorTotal;
+class ZCMapCaja;
+class ZCMapErrorInfo;
+class ZCMapObjeto;
+
+// What is valid, but does nothing for the people who use it, or not what they expect. All of it is an error for the
+// developer.
+
+/// A form that only accepts or cancels shows a record, but cannot delete it.
+bool PuedeEliminarFicha(const ZCMapObjeto* vista);
+/// For lists.
+void ControlaFormularioBaja(int propiedad, const ZCIdentificadorTotal& formulario, ZCMapErrorInfo*);
+
+/// Whether a frame's menus, toolbars and docks open anything of the application's own.
+bool AbreAlgoMarco(const ZCMapObjeto*);
+/// Whether another application is built on this one, which then need not be opened by itself.
+bool EsHeredadaPorOtra(const ZCMapCaja*);
+/// For people: what it takes to open a list from the menu.
+QString ComoSeAbreUnaLista();
+
+/// Text variables of a process in which this line counts.
+void ControlaContadores(const ZCMapObjeto* linea, ZCMapErrorInfo*);
+
+// Hooks, called by the object itself
+void GetErroresAction(const ZCMapObjeto*, ZCMapErrorInfo*);
+void GetErroresControl(const ZCMapObjeto*, ZCMapErrorInfo*);
+void GetErroresMarco(const ZCMapObjeto*, ZCMapErrorInfo*);
+void GetErroresProceso(const ZCMapObjeto*, ZCMapErrorInfo*);
+void GetErroresEventoSlot(const ZCMapObjeto*, ZCMapErrorInfo*);

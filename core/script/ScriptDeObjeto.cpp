@@ -1,0 +1,114 @@
+#include "core/script/ScriptDeObjeto.h"
+
+#include "core/kinds/Comun.h"
+#include "core/kinds/EventoSlot.h"
+#include "core/model/ZCBankFile.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/script/SintaxisScript.h"
+#include "core/store/ZCMapEstibador.h"
+
+#include <QCoreApplication>
+#include <QVector>
+
+#include <algorithm>
+
+QString GetSendaScript(const ZCMapObjeto* objeto)
+{
+    QString senda;
+    GetPathFileScript(objeto, senda);
+    if (objeto->GetCaja())
+        objeto->GetCaja()->ResolverMacrosJavaScript_Path(senda);
+    return senda;
+}
+
+QString TextoDelScript(const ZCMapObjeto* objeto, const QString& senda)
+{
+    QByteArray texto;
+    if (objeto->GetTipo() == moEventoSlot)
+        texto = GetEstibador()->ResolverIncludesFileScript(GetFileScriptEventoSlot(objeto).toUtf8(), objeto->GetCaja());
+    else
+        GetEstibador()->GetFileScriptConIncludesResueltos(senda, texto);
+    return QString::fromUtf8(texto);
+}
+
+QString GetErrorScript(const ZCMapObjeto* objeto)
+{
+    const QString senda = GetSendaScript(objeto);
+    const SintaxisScript sintaxis = CompruebaSintaxis(TextoDelScript(objeto, senda));
+    if (sintaxis.estado == SintaxisScript::correcto)
+        return QString();
+    QString lugar;
+    if (objeto->GetTipo() == moEventoSlot) {
+        const QByteArray texto = GetFileScriptEventoSlot(objeto).toUtf8();
+        const int linea = LineaSinResolver(texto, sintaxis.linea);
+        const QString dentro = GetSendaInclude(QString::fromUtf8(texto.split('\n').value(linea)));
+        lugar = dentro.isEmpty() ? QCoreApplication::translate("ZCMapObjeto", "%1, línea %2").arg(senda).arg(linea + 1)
+                                 : LugarIncluido(dentro, sintaxis.linea - LineasAntes(texto, linea));
+    } else {
+        lugar = LugarIncluido(senda, sintaxis.linea);
+    }
+    return lugar + QLatin1String(": ") + sintaxis.motivo;
+}
+
+// Includes
+
+/// Where the path's quote would stand; -1 for any other line.
+static int DetrasDeInclude(const QString& linea)
+{
+    static const QLatin1String directiva("#include");
+    int i = 0;
+    while (i < linea.size() && linea.at(i) == QLatin1Char(' '))
+        ++i;
+    return linea.midRef(i).startsWith(directiva) ? i + directiva.size() : -1;
+}
+
+bool EsInclude(const QString& linea) { return DetrasDeInclude(linea) >= 0; }
+
+QString GetSendaInclude(const QString& texto)
+{
+    int i = DetrasDeInclude(texto);
+    while (i >= 0 && i < texto.size() && texto.at(i) == QLatin1Char(' '))
+        ++i;
+    if (i < 0 || i >= texto.size() || texto.at(i) != QLatin1Char('"'))
+        return {};
+    const int final = texto.indexOf(QLatin1Char('"'), i + 1);
+    return final < 0 ? texto.mid(i + 1).trimmed() : texto.mid(i + 1, final - i - 1);
+}
+
+int LineaSinResolver(const QByteArray& texto, int lineaResuelta)
+{
+    QVector<int> finales;
+    for (int i = texto.indexOf('\n'); i >= 0; i = texto.indexOf('\n', i + 1))
+        finales.append(i + 1);
+    // The beginning of the text becomes the beginning of the result.
+    const auto linea = std::partition_point(finales.cbegin(), finales.cend(), [&](int final) {
+        return GetEstibador()->ResolverIncludesFileScript_ModoEdicion(texto.left(final)).count('\n') < lineaResuelta;
+    });
+    return int(linea - finales.cbegin());
+}
+
+int LineasAntes(const QByteArray& texto, int linea)
+{
+    int inicio = 0;
+    for (int i = 0; i < linea; ++i)
+        inicio = texto.indexOf('\n', inicio) + 1;
+    return GetEstibador()->ResolverIncludesFileScript_ModoEdicion(texto.left(inicio)).count('\n');
+}
+
+QString LugarIncluido(QString senda, int linea)
+{
+    constexpr int Hondo = 50; // files that include each other are resolved once
+    for (int i = 0; i < Hondo; ++i) {
+        const ZCBankItem* item = GetEstibador()->GetFileScript(senda);
+        if (!item || item->EsCarpeta())
+            break;
+        const QByteArray texto = static_cast<const ZCBankFile*>(item)->GetContenido();
+        const int suya = LineaSinResolver(texto, linea);
+        const QString dentro = GetSendaInclude(QString::fromUtf8(texto.split('\n').value(suya)));
+        if (dentro.isEmpty())
+            return QCoreApplication::translate("ZCMapObjeto", "%1, línea %2").arg(senda).arg(suya + 1);
+        linea -= LineasAntes(texto, suya);
+        senda = dentro;
+    }
+    return senda;
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <QByteArray>
+#include <QString>
+
+class ZCMapObjeto;
+
+/// The file of a process, and how that of a handler is called; with the project in place of its macro.
+QString GetSendaScript(const ZCMapObjeto*);
+/// The script that a process or handler runs, with what it includes. `senda` is that of a process's file.
+QString TextoDelScript(const ZCMapObjeto*, const QString& senda);
+/// Why it cannot be read, and where: file and line. Empty when it can.
+QString GetErrorScript(const ZCMapObjeto*);
+
+// Includes: lines count from 0 in a text as it is written, and from 1 in what it is resolved to.
+
+bool EsInclude(const QString& linea);
+/// The file that a line includes; empty for any other line.
+QString GetSendaInclude(const QString& linea);
+/// The line that has become this one; that of an include for all that it has brought.
+int LineaSinResolver(const QByteArray& texto, int lineaResuelta);
+/// How many lines come before this one when includes are resolved.
+int LineasAntes(const QByteArray& texto, int linea);
+/// For people: the file and line from which a line of a resolved file comes.
+QString LugarIncluido(QString senda, int lineaResuelta);

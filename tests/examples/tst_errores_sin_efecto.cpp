@@ -1,0 +1,128 @@
+#include "core/kinds/Action.h"
+#include "core/kinds/EventoSlot.h"
+#include "core/kinds/Marco.h"
+#include "core/kinds/Proceso.h"
+#include "core/kinds/Rejilla.h"
+#include "core/store/ZCMapEstibador.h"
+#include "examples/ribera/Solucion.h"
+#include "examples/ribera/Vistas.h"
+
+#include <QtTest>
+
+#include <functional>
+
+/// What is valid, but does nothing for the people who use it, or not what they expect, is told to the developer.
+class tst_errores_sin_efecto : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase() { m_solucion = CreaSolucion(); }
+    void eachIsAnError_data();
+    void eachIsAnError();
+    void aMenuThatLeadsNowhere();
+    void cleanupTestCase() { GetEstibador()->CerrarAllCajas(); }
+
+private:
+    using Rompe = std::function<void(ZCMapCaja*)>;
+    Solucion m_solucion{};
+    QMap<QByteArray, Rompe> m_casos;
+};
+
+static ZCMapObjeto* Proceso(ZCMapCaja* caja, const char* id, const std::vector<Paso>& pasos)
+{
+    ZCMapObjeto* proceso = Nuevo(caja, moProceso, id, id);
+    PonPasos(proceso, pasos);
+    return proceso;
+}
+
+void tst_errores_sin_efecto::eachIsAnError_data()
+{
+    QTest::addColumn<QString>("error"); // nothing for what is right
+    const auto caso = [this](const char* nombre, const char* error, const Rompe& rompe) {
+        m_casos.insert(nombre, rompe);
+        QTest::newRow(nombre) << QString::fromUtf8(error);
+    };
+    const auto baja = [](bool conEliminar) {
+        return [conEliminar](ZCMapCaja* caja) {
+            const char* id = conEliminar ? "QUE_ELIMINA" : "SOLO_MIRA";
+            Formulario formulario(caja, id, id, "CLIENTES", "CLIENTE", 400, 200);
+            formulario.Botones(conEliminar);
+            ZCMapObjeto* rejilla =
+                Nuevo(caja, moRejilla, conEliminar ? "R1" : "R2", "Lista", Busca(caja, moTabla, "CLIENTES"));
+            SetFormularioBajaRejilla(rejilla, Total(formulario.Objeto()));
+        };
+    };
+    caso("a form that deletes", "", baja(true));
+    caso("a form that cannot delete", "SOLO_MIRA no elimina la ficha", baja(false));
+    caso("a script that cannot be read", "CLIENTE/AJUSTA_NIF, línea 2", [](ZCMapCaja* caja) {
+        auto* manejador =
+            const_cast<ZCMapObjeto*>(Busca(caja, moFormulario, "CLIENTE"))->GetObjeto(moEventoSlot, Id("AJUSTA_NIF"));
+        SetFileScriptEventoSlot(manejador, QStringLiteral("var nif = 1;\nif (nif {\n"));
+    });
+    caso("a script without its file", "No existe el fichero del script: ribera.zca/nada.js", [](ZCMapCaja* caja) {
+        ZCMapObjeto* proceso = Nuevo(caja, moProceso, "SIN_FICHERO", "Sin fichero");
+        SetLenguajeProceso(proceso, 1);
+        SetPathFileScriptProceso(proceso, QStringLiteral("ribera.zca/nada.js"));
+    });
+    caso("a counter of text", "escriba \"\"+CUENTA+1", [](ZCMapCaja* caja) {
+        Proceso(caja, "CUENTA_MAL",
+                {{ciSetVariableLocal, {"CUENTA", "CUENTA+1"}, {}}, {ciMensaje, {"CUENTA", "0"}, {}}});
+    });
+    caso("a comparison of text", "La variable EDAD guarda texto", [](ZCMapCaja* caja) {
+        Proceso(caja, "COMPARA_MAL",
+                {{ciPedirDato, {"\"Edad\"", "EDAD", "0"}, {}}, {ciIf, {"EDAD>9"}, {{ciMensaje, {"\"Sí\"", "0"}, {}}}}});
+    });
+    caso("a text that grows", "", [](ZCMapCaja* caja) {
+        Proceso(caja, "TEXTO_BIEN",
+                {{ciSetVariableLocal, {"LISTA", "LISTA+\", \""}, {}}, {ciSetVariableLocal, {"LISTA", "LISTA+1"}, {}}});
+    });
+    caso("a number joined on purpose", "", [](ZCMapCaja* caja) {
+        Proceso(caja, "JUNTA_BIEN", {{ciSetVariableLocal, {"N", "5"}, {}}, {ciMensaje, {"\"\"+N+1", "0"}, {}}});
+    });
+    caso("an action without an object", "ACCION_VACIA Objeto 1: Sin objeto",
+         [](ZCMapCaja* caja) { Nuevo(caja, moAction, "ACCION_VACIA", "Nada"); });
+    caso("a search without components", "No encuentra ninguna ficha",
+         [](ZCMapCaja* caja) { Nuevo(caja, moBusqueda, "NADA", "Nada", Busca(caja, moTabla, "CLIENTES")); });
+    caso("a process that hands nothing on", "NO_ENTREGA no entrega nada al objeto siguiente", [](ZCMapCaja* caja) {
+        Accion(caja, "ABRE_NADA", "Nada", "CLIENTE",
+               {Total(Proceso(caja, "NO_ENTREGA", {})), Total(caja, moRejilla, "CLIENTES")});
+    });
+    caso("a process whose lines add nothing", "le falta una línea «Añadir lista a la salida»", [](ZCMapCaja* caja) {
+        ZCMapObjeto* proceso = Proceso(caja, "VACIO", {});
+        SetTablaDestinoProceso(proceso, Ref(caja, moTabla, "CLIENTES"));
+        SetTipoDestinoProceso(proceso, odLista);
+        Accion(caja, "ABRE_VACIO", "Nada", "CLIENTE", {Total(proceso), Total(caja, moRejilla, "CLIENTES")});
+    });
+}
+
+void tst_errores_sin_efecto::eachIsAnError()
+{
+    QFETCH(QString, error);
+    const QStringList antes = ErroresSolucion(m_solucion);
+    m_casos.value(QTest::currentDataTag())(m_solucion.aplicacion);
+    QStringList nuevos = ErroresSolucion(m_solucion);
+    for (const QString& viejo : antes)
+        nuevos.removeOne(viejo);
+    QCOMPARE(nuevos.isEmpty(), error.isEmpty());
+    QVERIFY2(nuevos.join(QLatin1Char('\n')).contains(error), qPrintable(nuevos.join(QLatin1Char('\n'))));
+}
+
+/// An application with a list, but nothing in its menu. One that others inherit need not be opened by itself.
+void tst_errores_sin_efecto::aMenuThatLeadsNowhere()
+{
+    ZCMapCaja* nueva = GetEstibador()->NewCajaAplicacion();
+    nueva->SetIdentificador(QStringLiteral("nueva.zca"));
+    nueva->AddCajaHeredada(m_solucion.datos);
+    ZCMapObjeto* marco = mapwizard_createMarcoEstandar(nueva, QStringLiteral("Nueva"));
+    const auto errores = [&] { return ErroresSolucion({m_solucion.datos, nueva}).filter(QStringLiteral("AUTOEXEC")); };
+    QCOMPARE(errores(), QStringList());
+    Nuevo(nueva, moRejilla, "LISTA", "Lista", Busca(nueva, moTabla, "CLIENTES"));
+    QCOMPARE(errores().size(), 1);
+    ZCMapObjeto* accion = Nuevo(nueva, moAction, "ABRE", "Abre");
+    Lanzador(GetEstibador()->GetObjeto(moMenu, GetMenuMarco(marco)), "ABRE");
+    QCOMPARE(errores(), QStringList());
+    delete accion;
+}
+
+QTEST_GUILESS_MAIN(tst_errores_sin_efecto)
+#include "tst_errores_sin_efecto.moc"
