@@ -32,7 +32,8 @@ void ZCSimpleWizard::Avanza()
     MuestraPagina(pagina);
     // The wizard had its size before this page existed. It grows around its middle, to stay on the screen.
     const QSize antes = size();
-    layout()->activate(); // or the hint does not know the page yet
+    m_pila->updateGeometry(); // or the hint does not know the page yet
+    layout()->activate();
     resize(antes.expandedTo(sizeHint()));
     if (isVisible() && size() != antes)
         move(pos() - QPoint(width() - antes.width(), height() - antes.height()) / 2);

@@ -302,6 +302,11 @@ void ZCMapInstruccionEditor::PonEtiquetas()
 
 void ZCMapInstruccionEditor::Recarga(int salvo)
 {
+    {
+        // What is offered follows from the process, too.
+        const QScopedValueRollback<bool> ocupado(m_ocupado, true);
+        m_delegado->setEditorData(m_comandos, GetCelda(ZCMapInstruccionesModel::colComando));
+    }
     PonEtiquetas();
     for (int i = 0; i < NumeroParametros; ++i)
         if (m_editores[i] && i != salvo)
@@ -316,7 +321,6 @@ void ZCMapInstruccionEditor::Revierte()
         return;
     }
     ZCMapDelegate::OlvidaTecleado(m_comandos);
-    m_delegado->setEditorData(m_comandos, GetCelda(ZCMapInstruccionesModel::colComando));
     for (QWidget* editor : m_editores)
         if (editor)
             ZCMapDelegate::OlvidaTecleado(editor);

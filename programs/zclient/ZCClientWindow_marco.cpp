@@ -5,6 +5,7 @@
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/session/ClienteRun.h"
 #include "clientgui/session/records/ZCClientCalculador.h"
+#include "core/kinds/SinEfecto.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/process/ZCProcesador.h"
 #include "core/store/ZCMapEstibador.h"
@@ -52,16 +53,20 @@ void ZCClientWindow::MontaMarco()
     const ZCMapCaja* caja = m_cliente->GetRaiz()->GetInstancia()->m_caja;
     const ZCMapObjeto* marco = caja ? GetMarcoInicio(caja) : nullptr;
     Init(marco ? GetModoArranqueMarco(marco) : arrTab);
-    if (!marco) {
-        const auto dilo = [nombre = caja ? caja->GetNombre() : QString()] {
-            GetGestorMensajes()->Send(tr("%1 no tiene menú ni ventanas: en su proyecto falta el marco AUTOEXEC, que "
-                                         "dice con qué se abre.")
-                                          .arg(nombre),
-                                      ZCGestorMensajes::Aviso);
+    if (!marco || !AbreAlgoMarco(marco)) {
+        const QString nombre = caja ? caja->GetNombre() : QString();
+        const QString falta = marco
+                                  ? tr("%1 no tiene nada que abrir todavía.").arg(nombre)
+                                  : tr("%1 no tiene menú ni ventanas: en su proyecto falta el marco AUTOEXEC, que dice "
+                                       "con qué se abre.")
+                                        .arg(nombre);
+        const auto dilo = [falta] {
+            GetGestorMensajes()->Send(falta + QLatin1String("\n\n") + ComoSeAbreUnaLista(), ZCGestorMensajes::Aviso);
         };
         QMetaObject::invokeMethod(this, dilo, Qt::QueuedConnection); // over the window
-        return;
     }
+    if (!marco)
+        return;
     const ZCFormula& formula = GetTituloMarco(marco);
     const QString titulo =
         formula.isEmpty() ? QString() : ZCClientCalculador(m_cliente->GetRaiz(), marco).Calcular(formula).GetTexto();

@@ -12,6 +12,7 @@
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QHeaderView>
+#include <QLabel>
 #include <QPushButton>
 #include <QSplitter>
 #include <QTabWidget>
@@ -20,7 +21,9 @@
 PaginaInicio::PaginaInicio(QWidget* parent)
     : QWidget(parent), m_soluciones(new ZCTreeView(this)), m_cajas(new ZCTreeView(this)),
       m_vistas(new QTabWidget(this)), m_diagrama(new ZCSolucionView(nullptr, nullptr, nullptr, this)),
-      m_modeloCajas(new ZCDirSitioModel(this))
+      m_modeloCajas(new ZCDirSitioModel(this)),
+      m_vacia(new QLabel(tr("Todavía no hay ninguna solución. Se crea con «Nueva solución...», en el menú «Archivo»."),
+                         this))
 {
     m_modeloCajas->SetMarcaCargadas(true);
     m_modeloCajas->SetIconosBloqueo(true);
@@ -51,8 +54,10 @@ PaginaInicio::PaginaInicio(QWidget* parent)
     partes->addWidget(m_vistas);
     connect(m_vistas, &QTabWidget::currentChanged, this, &PaginaInicio::Elige);
     connect(m_diagrama, &ZCSolucionView::signalProyectoActivado, this, abreElegida);
+    m_vacia->setWordWrap(true);
     auto* layout = new QVBoxLayout(this);
     layout->addLayout(botones);
+    layout->addWidget(m_vacia);
     layout->addWidget(partes, 1);
     Reinit();
 }
@@ -66,6 +71,7 @@ void PaginaInicio::Reinit()
     delete m_modeloSoluciones;
     m_modeloSoluciones = modelo;
     m_soluciones->expandAll();
+    m_vacia->setVisible(!modelo->HaySoluciones());
     m_soluciones->header()->resizeSection(0, 220);
     connect(m_soluciones->selectionModel(), &QItemSelectionModel::currentChanged, this, &PaginaInicio::Elige);
     for (QModelIndex index = modelo->index(0, 0); index.isValid(); index = m_soluciones->indexBelow(index))

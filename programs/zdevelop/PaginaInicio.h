@@ -2,6 +2,7 @@
 
 #include <QWidget>
 
+class QLabel;
 class QTreeView;
 class QTabWidget;
 class ZCDirSitioModel;
@@ -33,4 +34,5 @@ private:
     ZCSolucionView* m_diagrama;
     ZCSitiosModel* m_modeloSoluciones = nullptr;
     ZCDirSitioModel* m_modeloCajas;
+    QLabel* m_vacia; ///< says how to begin
 };

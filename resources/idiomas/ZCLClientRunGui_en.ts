@@ -618,6 +618,10 @@ It is still on the screen: accept again for another try.</translation>
         <source>La aplicación ha cambiado en el servidor, y lo que hay en la pantalla ya no se puede guardar. Copie lo que necesite, cierre el programa y vuelva a abrirlo.</source>
         <translation>The application has changed on the server, and what is on the screen cannot be saved any more. Copy what you need, close the program and open it again.</translation>
     </message>
+    <message>
+        <source>%1 no tiene nada que abrir todavía.</source>
+        <translation>%1 has nothing to open yet.</translation>
+    </message>
 </context>
 <context>
     <name>ZCDebugInstruccionesModel</name>

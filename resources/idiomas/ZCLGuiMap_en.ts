@@ -228,6 +228,10 @@ Check the settings of %1
         <source>Esquema</source>
         <translation>Diagram</translation>
     </message>
+    <message>
+        <source>Todavía no hay ninguna solución. Se crea con «Nueva solución...», en el menú «Archivo».</source>
+        <translation>There is no solution yet. Make one with &quot;Nueva solución...&quot; in the menu &quot;Archivo&quot;.</translation>
+    </message>
 </context>
 <context>
     <name>QFileSystemModel</name>
@@ -441,6 +445,10 @@ Check the settings of %1
     <message>
         <source>Esta seguro de eliminar el objeto %1: %2</source>
         <translation>Are you sure that you want to delete the object %1: %2</translation>
+    </message>
+    <message>
+        <source>%1 no puede volver a %2: lo usa %3.</source>
+        <translation>%1 cannot go back to %2: it is used by %3.</translation>
     </message>
 </context>
 <context>
@@ -2279,10 +2287,6 @@ Number of colours: %3</translation>
         <translation>This is no text, or it is damaged. What can be read is shown, and cannot be changed.</translation>
     </message>
     <message>
-        <source>%1, línea %2</source>
-        <translation>%1, line %2</translation>
-    </message>
-    <message>
         <source>Hay código entre &lt;? o &lt;%, que no se puede cambiar en &quot;Página&quot;: hágalo en &quot;Código fuente&quot;.</source>
         <translation>There is code between &lt;? or &lt;%, which cannot be changed in &quot;Page&quot;: do so in &quot;Source code&quot;.</translation>
     </message>
@@ -2972,6 +2976,10 @@ Format: %1</translation>
         <source>Refrescar para buscar errores</source>
         <translation>Refresh to look for errors</translation>
     </message>
+    <message>
+        <source>Destino</source>
+        <translation>Destination</translation>
+    </message>
 </context>
 <context>
     <name>ZCInstalacionFinPage</name>
@@ -3595,6 +3603,10 @@ The records are kept. If this version takes something from them, you are asked f
     <message>
         <source>Lo que dejó paso a otra versión:</source>
         <translation>What gave way to another version:</translation>
+    </message>
+    <message>
+        <source>%1 se llama ahora %2, pero estos scripts todavía dicen %1: %3. «Ver &gt; Buscar» lo reemplaza.</source>
+        <translation>%1 is called %2 now, but these scripts still say %1: %3. &quot;Ver &gt; Buscar&quot; replaces it.</translation>
     </message>
 </context>
 <context>
@@ -4945,6 +4957,26 @@ If you like, you can choose the objects that replace them.</translation>
         <source>Pulse finalizar para crear la rejilla:</source>
         <translation>Press finish to create the grid:</translation>
     </message>
+    <message>
+        <source>Esta rejilla no tiene columnas: elíjalas con «Atrás», o no se verá nada en ella.</source>
+        <translation>This grid has no columns: choose them with &quot;Atrás&quot;, or nothing will be seen in it.</translation>
+    </message>
+    <message>
+        <source>alta</source>
+        <translation>adding</translation>
+    </message>
+    <message>
+        <source>modificación</source>
+        <translation>changing</translation>
+    </message>
+    <message>
+        <source>baja</source>
+        <translation>deleting</translation>
+    </message>
+    <message>
+        <source>Le falta el formulario de: %1. Cree uno con el asistente de formularios, y elíjalo en «Propiedades» de la rejilla.</source>
+        <translation>It lacks the form for: %1. Make one with the form wizard, and choose it in &quot;Propiedades&quot; of the grid.</translation>
+    </message>
 </context>
 <context>
     <name>ZCNuevaRejillaInicioPage</name>
@@ -4971,6 +5003,10 @@ If you like, you can choose the objects that replace them.</translation>
     <message>
         <source>Baja:</source>
         <translation>Delete:</translation>
+    </message>
+    <message>
+        <source>Este formulario no elimina la ficha: le falta un botón «Eliminar».</source>
+        <translation>This form does not delete the record: it lacks a button &quot;Eliminar&quot;.</translation>
     </message>
 </context>
 <context>

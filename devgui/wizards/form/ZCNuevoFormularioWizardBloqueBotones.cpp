@@ -13,6 +13,7 @@
 #include <QLabel>
 #include <QMainWindow>
 #include <QMenu>
+#include <QToolButton>
 
 namespace {
 
@@ -69,8 +70,10 @@ ZCNuevoFormularioWizardBloqueBotones::ZCNuevoFormularioWizardBloqueBotones(ZCNue
     ventana->setCentralWidget(m_vista);
     auto* barra = new BarraEditor(tr("Botones"), QStringLiteral("TbarBotones"), ventana, m_vista);
     barra->setMovable(false);
-    m_anadir = barra->Anade(tr("Añadir botón"), IconoBoton(), {}, true, [this] { OnAddBoton(); });
+    m_anadir = barra->Anade(tr("Añadir botón"), IconoBoton(), {}, true, [] {});
     m_anadir->setMenu(m_menu);
+    if (auto* boton = qobject_cast<QToolButton*>(barra->widgetForAction(m_anadir)))
+        boton->setPopupMode(QToolButton::InstantPopup);
     m_borrar =
         barra->Anade(tr("Borrar"), ZCGestorRecursos::tg_delete, {QKeySequence::Delete}, false, [this] { OnBorrar(); });
     m_subir = barra->Anade(tr("Subir"), ZCGestorRecursos::tg_arrow_up, {}, false, [this] { OnSubir(); });

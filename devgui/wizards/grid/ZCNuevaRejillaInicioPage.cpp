@@ -1,6 +1,7 @@
 #include "devgui/wizards/grid/ZCNuevaRejillaInicioPage.h"
 
 #include "core/kinds/Rejilla.h"
+#include "core/kinds/SinEfecto.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"
@@ -13,6 +14,11 @@
 #include <QGroupBox>
 #include <QLabel>
 #include <QVBoxLayout>
+
+static ZCIdentificadorTotal GetFormulario(const QComboBox* combo)
+{
+    return ZCIdentificadorTotal(moFormulario, combo->currentData().value<ZCIdentificadorRef>());
+}
 
 ZCNuevaRejillaInicioPage::ZCNuevaRejillaInicioPage(ZCNuevaRejillaWizard* wizard) : ZCNuevaRejillaWizardPage(wizard)
 {
@@ -39,9 +45,17 @@ ZCNuevaRejillaInicioPage::ZCNuevaRejillaInicioPage(ZCNuevaRejillaWizard* wizard)
     anade(dentro, tr("Modificación:"), m_modificacion, m_modificacion);
     m_baja = new QComboBox;
     anade(dentro, tr("Baja:"), m_baja, m_baja);
+    m_noElimina = new QLabel(tr("Este formulario no elimina la ficha: le falta un botón «Eliminar»."));
+    m_noElimina->setWordWrap(true);
+    m_noElimina->hide();
+    dentro->addWidget(m_noElimina);
     todo->addWidget(grupo);
     todo->addStretch();
 
+    connect(m_baja, QOverload<int>::of(&QComboBox::currentIndexChanged), this, [this] {
+        const ZCMapObjeto* baja = GetFormulario(m_baja).GetMapObjeto();
+        m_noElimina->setVisible(baja && !PuedeEliminarFicha(baja));
+    });
     FillComboForms();
     connect(m_tabla, QOverload<int>::of(&QComboBox::currentIndexChanged), this,
             &ZCNuevaRejillaInicioPage::FillComboForms);
@@ -89,12 +103,9 @@ void ZCNuevaRejillaInicioPage::ModificaMapInfo()
     ZCMapObjeto* rejilla = m_wizard->GetNewRejilla();
     rejilla->SetNombres(GetNombres());
     static_cast<ZCMapObjDeTabla*>(rejilla)->SetIdTabla(GetIdTabla());
-    const auto formulario = [](const QComboBox* combo) {
-        return ZCIdentificadorTotal(moFormulario, combo->currentData().value<ZCIdentificadorRef>());
-    };
-    SetFormularioAltaRejilla(rejilla, formulario(m_alta));
-    SetFormularioBajaRejilla(rejilla, formulario(m_baja));
-    SetFormularioModificacionRejilla(rejilla, formulario(m_modificacion));
+    SetFormularioAltaRejilla(rejilla, GetFormulario(m_alta));
+    SetFormularioBajaRejilla(rejilla, GetFormulario(m_baja));
+    SetFormularioModificacionRejilla(rejilla, GetFormulario(m_modificacion));
 }
 
 #include "moc_ZCNuevaRejillaInicioPage.cpp"

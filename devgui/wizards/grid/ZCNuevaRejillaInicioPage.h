@@ -3,6 +3,7 @@
 #include "devgui/wizards/grid/ZCNuevaRejillaWizard.h"
 
 class QComboBox;
+class QLabel;
 class ZCEditBrowserIdiomas;
 
 /// Table and name of a new grid, and the forms that it opens.
@@ -32,4 +33,5 @@ private:
     QComboBox* m_alta;
     QComboBox* m_modificacion;
     QComboBox* m_baja;
+    QLabel* m_noElimina; ///< shown for a form that cannot delete
 };

@@ -24,6 +24,7 @@
 #include <QComboBox>
 #include <QLineEdit>
 #include <QListWidget>
+#include <QMenu>
 #include <QPushButton>
 #include <QRadioButton>
 #include <QRandomGenerator>
@@ -409,6 +410,11 @@ void tst_asistentes::DaUnPaso(ZCBaseWizard* wizard, QRandomGenerator& azar)
                 if (lista->inherits("ZCListBoxCheck"))
                     QTest::keyClick(lista, Qt::Key_Space);
             }
+        } else if (auto* desplegable = qobject_cast<QToolButton*>(widget);
+                   desplegable && desplegable->popupMode() == QToolButton::InstantPopup) {
+            QMenu* menu = desplegable->defaultAction()->menu();
+            emit menu->aboutToShow();
+            menu->actions().at(azar.bounded(menu->actions().size()))->trigger();
         } else if (auto* pestanas = qobject_cast<QTabWidget*>(widget)) {
             pestanas->setCurrentIndex(azar.bounded(pestanas->count()));
         } else if (auto* arbol = qobject_cast<QAbstractItemView*>(widget)) {
