@@ -26,7 +26,8 @@ ZCDlgCamposTree::ZCDlgCamposTree(bool conInvertir, const ZCMapObjeto* tabla, boo
     connect(m_arbol, &QAbstractItemView::activated, this, &ZCDlgCamposTree::OnCampoSelected);
     if (conInvertir)
         m_invertir = new QCheckBox(tr("Invertir orden"), this);
-    PonPieDialogo(this, m_arbol, m_invertir, tr("Aceptar"), tr("Cancelar"));
+    AceptaLoMarcado(PonPieDialogo(this, m_arbol, m_invertir, tr("Aceptar"), tr("Cancelar")), m_arbol,
+                    [this](const QModelIndex& fila) { return EsCampo(fila); });
     resize(sizeHint().width() * 7 / 5, sizeHint().height() * 6 / 5);
 }
 
@@ -35,10 +36,15 @@ void ZCDlgCamposTree::SetTitulo(const QString& titulo, bool conTabla)
     setWindowTitle(conTabla ? m_tabla->GetNombre() + QLatin1String(": ") + titulo : titulo);
 }
 
-void ZCDlgCamposTree::OnCampoSelected(const QModelIndex& index)
+bool ZCDlgCamposTree::EsCampo(const QModelIndex& index) const
 {
     const ZCMapObjeto* objeto = m_modelo->getMapObjeto(index);
-    if (!objeto || (objeto->GetTipo() != moCampo && objeto->GetTipo() != moTablaEstatica))
+    return objeto && (objeto->GetTipo() == moCampo || objeto->GetTipo() == moTablaEstatica);
+}
+
+void ZCDlgCamposTree::OnCampoSelected(const QModelIndex& index)
+{
+    if (!EsCampo(index))
         return;
     IdCampoSeleccionado = QString::fromLatin1(m_modelo->getIdCampo(index, false));
     InvertirOrden = m_invertir && m_invertir->isChecked();

@@ -29,6 +29,8 @@ public slots:
     void accept() override;
 
 private:
+    bool EsCampo(const QModelIndex&) const;
+
     const ZCMapObjeto* m_tabla;
     ZCTreeView* m_arbol;
     ZCCamposTreeModel* m_modelo;

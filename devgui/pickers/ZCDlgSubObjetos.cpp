@@ -24,7 +24,8 @@ ZCDlgSubObjetos::ZCDlgSubObjetos(const ZCMapObjeto* objeto, EMITipoMapObjeto tip
     m_arbol->resizeColumnToContents(0);
     m_arbol->setCurrentIndex(raiz);
     connect(m_arbol, &QAbstractItemView::activated, this, &ZCDlgSubObjetos::OnSubObjetoSelected);
-    PonPieDialogo(this, m_arbol, nullptr, tr("Aceptar"), tr("Cancelar"));
+    AceptaLoMarcado(PonPieDialogo(this, m_arbol, nullptr, tr("Aceptar"), tr("Cancelar")), m_arbol,
+                    [this](const QModelIndex& fila) { return GetSubObjeto(fila); });
     const QSize propio = sizeHint();
     resize(columnas == ZCSubObjetosModel::IdentificadorYNombre ? propio.width() * 5 / 4 : propio.width(),
            propio.height() * 6 / 5);
@@ -35,10 +36,16 @@ void ZCDlgSubObjetos::SetTitulo(const QString& titulo, bool conObjeto)
     setWindowTitle(conObjeto ? m_objeto->GetNombre() + QLatin1String(": ") + titulo : titulo);
 }
 
-void ZCDlgSubObjetos::OnSubObjetoSelected(const QModelIndex& index)
+const ZCMapObjeto* ZCDlgSubObjetos::GetSubObjeto(const QModelIndex& index) const
 {
     const ZCMapObjeto* objeto = m_modelo->getSubObjeto(index);
-    if (!objeto || objeto->GetTipo() != m_tipo)
+    return objeto && objeto->GetTipo() == m_tipo ? objeto : nullptr;
+}
+
+void ZCDlgSubObjetos::OnSubObjetoSelected(const QModelIndex& index)
+{
+    const ZCMapObjeto* objeto = GetSubObjeto(index);
+    if (!objeto)
         return;
     IdSubObjetoSeleccionado = objeto->GetIdentificador();
     QDialog::accept();

@@ -29,6 +29,9 @@ public slots:
     void accept() override;
 
 private:
+    /// Null for a row that cannot be chosen.
+    const ZCMapObjeto* GetSubObjeto(const QModelIndex&) const;
+
     const ZCMapObjeto* m_objeto;
     const EMITipoMapObjeto m_tipo;
     ZCTreeView* m_arbol;

@@ -26,8 +26,9 @@ ZCAbrirSolucionDlg::ZCAbrirSolucionDlg(int nModo, QWidget* parent)
     m_pTreeView->header()->setSectionResizeMode(0, QHeaderView::Stretch);
     m_pTreeView->expandAll();
     connect(m_pTreeView, &QAbstractItemView::activated, this, &ZCAbrirSolucionDlg::OnItemActivated);
-    connect(m_pTreeView->selectionModel(), &QItemSelectionModel::currentChanged, this,
-            &ZCAbrirSolucionDlg::OnItemSelectChanged);
+    // A tree that gets the keyboard makes its first row current, which nobody has chosen.
+    connect(m_pTreeView->selectionModel(), &QItemSelectionModel::selectionChanged, this,
+            [this] { OnItemSelectChanged(m_pTreeView->currentIndex(), QModelIndex()); });
 
     m_pButtonAceptar->setDefault(true);
     connect(m_pButtonAceptar, &QPushButton::clicked, this, &ZCAbrirSolucionDlg::accept);
@@ -47,7 +48,11 @@ ZCAbrirSolucionDlg::ZCAbrirSolucionDlg(int nModo, QWidget* parent)
 
 bool ZCAbrirSolucionDlg::Init() const { return m_pModel->HaySoluciones(); }
 
-void ZCAbrirSolucionDlg::CapturaSitioSelect() { m_pSitio = m_pModel->GetSitioAt(m_pTreeView->currentIndex()); }
+void ZCAbrirSolucionDlg::CapturaSitioSelect()
+{
+    const QModelIndex elegida = m_pTreeView->selectionModel()->selectedRows().value(0);
+    m_pSitio = elegida.isValid() ? m_pModel->GetSitioAt(elegida) : nullptr;
+}
 
 void ZCAbrirSolucionDlg::EndisableOK() { m_pButtonAceptar->setEnabled(m_pSitio); }
 

@@ -4,6 +4,9 @@
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/editors/Edicion.h"
+#include "devgui/editors/ZCMapObjetoEditView.h"
+#include "devgui/editors/undo/ZCUndoCommandProyecto.h"
+#include "devgui/editors/undo/ZCUndoStacker.h"
 #include "devgui/explorer/choosers/ZCMapCajaHerenciaDlg.h"
 #include "devgui/explorer/diagram/ZCSolucionScene.h"
 #include "devgui/explorer/diagram/ZCSolucionView.h"
@@ -54,7 +57,12 @@ void ZCMainWindowDevelop::NuevaSolucionConAsistente()
     if (!sitio)
         return;
     m_inicio->Reinit();
-    AbreSolucion(sitio);
+    if (!AbreSolucion(sitio))
+        return;
+    // Whoever has just made them goes on with them.
+    for (ZCMapCaja* caja : GetEstibador()->GetCajasDatos() + GetEstibador()->GetCajasAplicacion())
+        if (caja->GetSitio() == sitio)
+            Edita(caja);
 }
 
 void ZCMainWindowDevelop::Empaqueta(const ZCSitio* sitio)
@@ -223,11 +231,19 @@ void ZCMainWindowDevelop::MueveAHeredado()
     if (!objeto)
         return;
     const EMITipoMapObjeto kind = objeto->GetTipo();
+    const ZCIdentificadorPrimario antes = objeto->GetIdentificador();
+    const bool tieneVentana = ZCMapObjetoEditView::GetVentana(objeto);
+    auto* paso = new ZCUndoCommandProyecto(caja, ZCUndoCommandProyecto::cambioMover);
+    ZCUndoStacker apila(GetUndoStack(), paso);
     ZCMapObjeto* nuevo = nullptr;
     {
         const Anuncio anuncio = Anuncio::Borrado(objeto);
         nuevo = GetEstibador()->MoverMapObjeto(objeto, dialogo.GetCaja());
     }
+    if (nuevo)
+        paso->SetMOMovido(nuevo, antes);
+    else
+        apila.Descarta();
     if (!nuevo) {
         SendMensajeError(tr("%1 no cabe en %2, o allí hay otro que se llama igual.")
                              .arg(objeto->GetIdentificador().GetTexto(), dialogo.GetCaja()->GetNombre()));
@@ -236,5 +252,10 @@ void ZCMainWindowDevelop::MueveAHeredado()
         return;
     }
     Anuncio::Insercion(nullptr, kind).SetNuevo(nuevo);
+    if (tieneVentana)
+        Abre(nuevo);
+    // Windows that it had close a moment later, and others come forward.
+    QMetaObject::invokeMethod(
+        this, [this, movido = CaminoObjeto(nuevo)] { EligeObjeto(movido.GetObjeto()); }, Qt::QueuedConnection);
     EligeObjeto(nuevo);
 }

@@ -33,7 +33,7 @@ quint64 ultimoMomento = 0;
 static void CaducaPasos(const ZCMapCaja* caja)
 {
     for (ZCUndoCommand* paso : qAsConst(Pasos()))
-        if (paso->GetCaja() == caja)
+        if (paso->GetCaja() == caja || paso->GetOtraCaja() == caja)
             paso->setObsolete(true);
 }
 

@@ -31,6 +31,8 @@ public:
 
     /// When the store reads it anew, with what somebody else has saved, all steps in it end.
     virtual const ZCMapCaja* GetCaja() const = 0;
+    /// A second box of which the same holds; null for most.
+    virtual const ZCMapCaja* GetOtraCaja() const { return nullptr; }
     /// Asked before the push: whether what it pictures differs by now.
     virtual bool HaCambiadoAlgo() const { return true; }
     /// Whether it would do something now: it has not ended, and what it changed is there.

@@ -2,7 +2,9 @@
 
 #include "basegui/app/ZCView.h"
 #include "core/model/Marcas.h"
+#include "core/model/ZCIdentificadorTotalConUsos.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "devgui/editors/Edicion.h"
 
 #include <QAction>
@@ -201,8 +203,15 @@ void ZCUndoCommandProyecto::FotografiaDespues()
 
 bool ZCUndoCommandProyecto::HaCambiadoAlgo() const
 {
-    return !m_caja || !m_borrados->objetos.isEmpty() || !m_creados->objetos.isEmpty() ||
+    return !m_caja || m_heredada || !m_borrados->objetos.isEmpty() || !m_creados->objetos.isEmpty() ||
            m_antes != DatosCarpetas(m_caja->GetProyecto());
+}
+
+void ZCUndoCommandProyecto::SetMOMovido(ZCMapObjeto* objeto, const ZCIdentificadorPrimario& antes)
+{
+    m_idAntes = antes;
+    m_movido = ObjetoSeguido(objeto);
+    m_heredada = objeto->GetCaja();
 }
 
 QVector<QByteArray*> ZCUndoCommandProyecto::GetFotos()
@@ -215,6 +224,7 @@ void ZCUndoCommandProyecto::AntesDeRestaurar()
     for (Objetos* objetos : {m_borrados.get(), m_creados.get()})
         for (ObjetoSeguido& objeto : objetos->objetos)
             objeto.AntesDeRestaurar();
+    m_movido.AntesDeRestaurar();
 }
 
 void ZCUndoCommandProyecto::TrasRestaurar()
@@ -222,10 +232,12 @@ void ZCUndoCommandProyecto::TrasRestaurar()
     for (Objetos* objetos : {m_borrados.get(), m_creados.get()})
         for (ObjetoSeguido& objeto : objetos->objetos)
             objeto.TrasRestaurar();
+    m_movido.TrasRestaurar();
 }
 
 void ZCUndoCommandProyecto::OnRenombrado(ZCMapObjeto* objeto, const ZCIdentificadorPrimario& viejo)
 {
+    m_movido.OnRenombrado(objeto);
     if (!m_caja || objeto->GetContenedor() != m_caja)
         return;
     for (QByteArray* datos : {&m_antes, &m_despues}) {
@@ -270,6 +282,8 @@ ZCUndoCommand::EResultado ZCUndoCommandProyecto::Restaura(bool antes)
         return resultadoCaducado;
     if (!SePuedeEditar(m_caja, true))
         return resultadoRechazado;
+    if (m_heredada)
+        return Mueve(antes);
     (antes ? m_despues : m_antes) = DatosCarpetas(m_caja->GetProyecto());
     ZCView::NotificaVistas(nullptr, NotificacionPreRecargaProyecto, m_caja.data(), nullptr, nullptr, nullptr, nullptr,
                            nullptr);
@@ -286,4 +300,56 @@ ZCUndoCommand::EResultado ZCUndoCommandProyecto::Restaura(bool antes)
     ZCView::NotificaVistas(nullptr, NotificacionRecargaProyecto, m_caja.data(), nullptr, nullptr, nullptr, nullptr,
                            nullptr);
     return resultadoHecho;
+}
+
+// Between two boxes
+
+/// Those that name the object and would not see it in the box.
+static QStringList GetQuienesLoPierden(const ZCMapObjeto* objeto, const ZCMapCaja* caja)
+{
+    QList<ZCIdentificadorTotalConUsos> usuarios;
+    GetEstibador()->GetObjetosQueLoUsan(objeto, usuarios);
+    QStringList pierden;
+    for (const ZCIdentificadorTotalConUsos& usuario : qAsConst(usuarios)) {
+        const ZCMapObjeto* suyo = usuario.GetMapObjeto();
+        const ZCMapCaja* suya = suyo ? suyo->GetCaja() : nullptr;
+        if (suya && suyo != objeto && suya != caja && !suya->HeredasDeLaCaja_Recursivo(caja->GetIdentificador()))
+            pierden.append(usuario.ObtenerIDLegible());
+    }
+    return pierden;
+}
+
+ZCUndoCommand::EResultado ZCUndoCommandProyecto::Mueve(bool antes)
+{
+    ZCMapObjeto* objeto = m_movido.GetObjeto();
+    if (!objeto)
+        return resultadoCaducado;
+    if (!SePuedeEditar(m_heredada, true))
+        return resultadoRechazado;
+    const QStringList pierden = antes ? GetQuienesLoPierden(objeto, m_caja) : QStringList();
+    if (!pierden.isEmpty()) {
+        SendMensajeError(
+            QCoreApplication::translate("QObject", "%1 no puede volver a %2: lo usa %3.")
+                .arg(objeto->GetIdentificador().GetTexto(), m_caja->GetNombre(), pierden.join(QLatin1String(", "))));
+        return resultadoRechazado;
+    }
+    (antes ? m_despues : m_antes) = DatosCarpetas(m_caja->GetProyecto());
+    const QList<QPointer<ZCMapCaja>> cajas{m_caja, m_heredada};
+    for (ZCMapCaja* caja : cajas)
+        ZCView::NotificaVistas(nullptr, NotificacionPreRecargaProyecto, caja, nullptr, nullptr, nullptr, nullptr,
+                               nullptr);
+    if (!antes)
+        m_idAntes = objeto->GetIdentificador();
+    ZCMapObjeto* nuevo = GetEstibador()->MoverMapObjeto(objeto, antes ? m_caja : m_heredada);
+    if (nuevo) {
+        m_movido = ObjetoSeguido(nuevo);
+        // There it may have got a number.
+        if (antes && nuevo->GetIdentificador() != m_idAntes && !m_caja->GetObjeto(nuevo->GetTipo(), m_idAntes))
+            nuevo->SetIdentificador(m_idAntes, false);
+        PonCarpetas(antes ? m_antes : m_despues);
+    }
+    Restaurado();
+    for (ZCMapCaja* caja : cajas)
+        ZCView::NotificaVistas(nullptr, NotificacionRecargaProyecto, caja, nullptr, nullptr, nullptr, nullptr, nullptr);
+    return nuevo ? resultadoHecho : resultadoCaducado;
 }

@@ -42,6 +42,10 @@ public:
     /// Main objects of the box, once they exist.
     void AddMOCreado(ZCMapObjeto* objeto) { AddMOCreados({objeto}); }
     void AddMOCreados(const QList<ZCMapObjeto*>&);
+    /// A main object of the box, once it has been moved into another one. The way back is refused when somebody uses
+    /// it by then who does not see this box. `antes` is what it was called here.
+    void SetMOMovido(ZCMapObjeto* objeto, const ZCIdentificadorPrimario& antes);
+    const ZCMapCaja* GetOtraCaja() const override { return m_heredada; }
     QVector<QByteArray*> GetFotos() override;
 
 protected:
@@ -57,9 +61,13 @@ private:
 
     void Init(ZCMapCaja*);
     void PonCarpetas(const QByteArray&);
+    EResultado Mueve(bool antes);
 
     QPointer<ZCMapCaja> m_caja;
     QByteArray m_antes, m_despues;       ///< the folders
     std::unique_ptr<Objetos> m_borrados; ///< empty when none were told
     std::unique_ptr<Objetos> m_creados;
+    ObjetoSeguido m_movido; ///< where it is now
+    QPointer<ZCMapCaja> m_heredada;
+    ZCIdentificadorPrimario m_idAntes; ///< of that, in this box
 };

@@ -1,25 +1,11 @@
 #include "devgui/explorer/choosers/DialogoArbol.h"
 
 #include "basegui/models/ZCTreeView.h"
-
-#include <QPushButton>
-#include <QVBoxLayout>
+#include "devgui/pickers/PieDialogo.h"
 
 DialogoArbol::DialogoArbol(QWidget* parent) : QDialog(parent), m_arbol(new ZCTreeView(this))
 {
-    auto* aceptar = new QPushButton(tr("Aceptar"));
-    auto* cancelar = new QPushButton(tr("Cancelar"));
-    aceptar->setDefault(true);
-    connect(aceptar, &QPushButton::clicked, this, &QDialog::accept);
-    connect(cancelar, &QPushButton::clicked, this, &QDialog::reject);
-    auto* botones = new QHBoxLayout;
-    botones->addStretch();
-    botones->addWidget(aceptar);
-    botones->addWidget(cancelar);
-    auto* layout = new QVBoxLayout(this);
-    layout->addWidget(m_arbol);
-    layout->addSpacing(6);
-    layout->addLayout(botones);
+    m_aceptar = PonPieDialogo(this, m_arbol, nullptr, tr("Aceptar"), tr("Cancelar"));
 }
 
 QModelIndex DialogoArbol::GetElegida() const { return m_arbol->selectionModel()->selectedRows().value(0); }

@@ -2,7 +2,7 @@
 
 #include <QDialog>
 
-class QAbstractItemModel;
+class QAbstractButton;
 class QTreeView;
 
 /// Base of the dialogs in which one row of a tree is chosen.
@@ -16,4 +16,5 @@ protected:
     QModelIndex GetElegida() const;
 
     QTreeView* m_arbol;
+    QAbstractButton* m_aceptar;
 };

@@ -1,6 +1,7 @@
 #include "devgui/explorer/choosers/ZCListaMapObjetosDlg.h"
 
 #include "devgui/explorer/choosers/ZCListaMapObjetosModel.h"
+#include "devgui/pickers/PieDialogo.h"
 
 #include <QHeaderView>
 #include <QTreeView>
@@ -13,6 +14,7 @@ ZCListaMapObjetosDlg::ZCListaMapObjetosDlg(const QList<const ZCMapObjeto*>& obje
     m_arbol->setRootIsDecorated(false);
     m_arbol->setModel(m_modelo);
     m_arbol->header()->setSectionResizeMode(0, QHeaderView::ResizeToContents);
+    AceptaLoMarcado(m_aceptar, m_arbol, [this](const QModelIndex& fila) { return m_modelo->getObjeto(fila); });
     connect(m_arbol, &QTreeView::activated, this, &ZCListaMapObjetosDlg::OnObjetoSelected);
     resize(sizeHint() * 7 / 5);
 }

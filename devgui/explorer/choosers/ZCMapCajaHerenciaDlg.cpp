@@ -3,6 +3,7 @@
 #include "core/model/ZCMapCaja.h"
 #include "devgui/explorer/choosers/ZCMapCajaHerenciaModel.h"
 #include "devgui/explorer/objects/FilaObjeto.h"
+#include "devgui/pickers/PieDialogo.h"
 
 #include <QTreeView>
 
@@ -29,6 +30,7 @@ void ZCMapCajaHerenciaDlg::Init(const ZCMapCaja* caja)
     m_arbol->setModel(m_modelo);
     connect(m_arbol, &QTreeView::activated, this, &ZCMapCajaHerenciaDlg::OnItemSelected);
     m_arbol->expand(m_modelo->index(0, 0));
+    AceptaLoMarcado(m_aceptar, m_arbol, [this](const QModelIndex& fila) { return m_modelo->GetCajaAt(fila); });
     resize(sizeHint() * 5 / 4);
 }
 

@@ -173,17 +173,19 @@ private slots:
     void choosers()
     {
         const ZCMapObjeto* tabla = datos->NewObjeto(moTabla);
-        ZCListaMapObjetosDlg objetos({tabla}, nullptr);
+        ZCListaMapObjetosDlg objetos({tabla, datos->NewObjeto(moTabla)}, nullptr);
+        const QPushButton* aceptar = objetos.findChild<QPushButton*>();
+        QVERIFY(!aceptar->isEnabled());
         objetos.accept();
         QVERIFY(!objetos.GetObjeto() && objetos.result() == QDialog::Rejected);
-        objetos.OnObjetoSelected(objetos.GetModelo()->index(0, 0));
+        objetos.findChild<QTreeView*>()->setCurrentIndex(objetos.GetModelo()->index(0, 0));
+        QVERIFY(aceptar->isEnabled());
+        objetos.accept();
         QCOMPARE(objetos.GetObjeto(), tabla);
 
         ZCMapCajaHerenciaDlg herencia(caja, false, false, nullptr);
-        auto* arbol = herencia.findChild<QTreeView*>();
-        QCOMPARE(arbol->model()->rowCount(), 1); // the other one is not loaded
-        arbol->setCurrentIndex(arbol->model()->index(0, 0));
-        herencia.accept();
+        QCOMPARE(herencia.findChild<QTreeView*>()->model()->rowCount(), 1); // the other one is not loaded
+        herencia.accept();                                                  // a single choice is made already
         QCOMPARE(herencia.GetCaja(), static_cast<ZCMapCaja*>(datos));
 
         ZCListBoxCheckCajas marcadas;

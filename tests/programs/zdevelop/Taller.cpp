@@ -144,6 +144,7 @@ ZCMapObjeto* Taller::GetMostrado() const { return GetPropiedades()->GetMapObjeto
 
 bool Taller::Pulsa(const QModelIndex& propiedad)
 {
+    GetConTeclado();
     auto* inspector = EnPanel<ZCMapObjetoPropertyTreeView>("Propiedades");
     const QModelIndex celda = qobject_cast<QAbstractProxyModel*>(inspector->model())->mapFromSource(propiedad);
     inspector->expand(celda.parent());

@@ -38,6 +38,7 @@ private slots:
     void aFormPaintsTheFieldsAsTheyAreCalled();
     void aNameUsedAgainMeansTwoThings();
     void aFormCalledLikeADeletedOne();
+    void whatWasMovedIntoAnInheritedProjectComesBack();
 
 private:
     QMap<QString, QByteArray> GetEstado() const
@@ -284,6 +285,33 @@ void tst_deshacer_entre_ventanas::aFormCalledLikeADeletedOne()
     QCOMPARE(GetCarpetas(taller->GetAplicacion()), carpetas);
     Taller::Tecla(Qt::CTRL + Qt::Key_Y);
     QVERIFY(!existe("CLIENTE") && existe("ARTICULO"));
+}
+
+/// The only project that there is to choose is chosen already.
+void tst_deshacer_entre_ventanas::whatWasMovedIntoAnInheritedProjectComesBack()
+{
+    const auto en = [](const ZCMapCaja* caja) { return Taller::Busca(caja, {{moConstante, "TELEFONO"}}); };
+    const auto estado = GetEstado();
+    const QByteArray carpetas = GetCarpetas(taller->GetAplicacion());
+    const QStringList errores = GetErrores();
+    taller->Senala(en(taller->GetAplicacion()));
+    QTimer::singleShot(0, [] { Taller::Tecla(Qt::Key_Return); });
+    taller->GetOrden("Mover a un proyecto heredado...")->trigger();
+    QCoreApplication::processEvents();
+    QVERIFY(!en(taller->GetAplicacion()) && en(taller->GetDatos()));
+    QCOMPARE(taller->GetVentana().GetObjeto(), en(taller->GetDatos()));
+    QCOMPARE(taller->GetMostrado(), en(taller->GetDatos()));
+    QCOMPARE(GetErrores(), errores);
+    const auto movida = GetEstado();
+    for (int vez = 0; vez < 2; ++vez) {
+        Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+        QCoreApplication::processEvents();
+        QCOMPARE(GetCambiados(estado, GetEstado()), QString());
+        QCOMPARE(GetCarpetas(taller->GetAplicacion()), carpetas);
+        Taller::Tecla(Qt::CTRL + Qt::Key_Y);
+        QCoreApplication::processEvents();
+        QCOMPARE(GetCambiados(movida, GetEstado()), QString());
+    }
 }
 
 QTEST_MAIN(tst_deshacer_entre_ventanas)

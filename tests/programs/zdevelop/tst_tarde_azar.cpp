@@ -232,10 +232,15 @@ void tst_tarde_azar::PonNombre(ZCMapObjeto* objeto)
 /// Main objects and their parts go, and others get their names.
 QString tst_tarde_azar::ConNombresLibres()
 {
-    ZCMapObjeto* objeto = UnPrincipal({moTabla, moFormulario, moProceso, moBusqueda, moVariable, moMenu});
+    const int que = Azar(7);
+    ZCMapObjeto* objeto = que == 6 ? UnPrincipal({moConstante, moVariable, moProceso, moBusqueda})
+                                   : UnPrincipal({moTabla, moFormulario, moProceso, moBusqueda, moVariable, moMenu});
     const QString nombre = objeto->GetIdentificador().GetTexto();
-    const int que = Azar(6);
     taller->Senala(objeto);
+    if (que == 6) {
+        taller->GetOrden("Mover a un proyecto heredado...")->trigger();
+        return QStringLiteral("move %1 to an inherited project").arg(nombre);
+    }
     if (que == 0) {
         libres[objeto->GetTipo()].append(nombre);
         Taller::Tecla(Qt::Key_Delete);
@@ -350,6 +355,8 @@ static void Asiente(QTimer& persona)
         auto* pregunta = qobject_cast<QMessageBox*>(dialogo);
         if (pregunta && pregunta->button(QMessageBox::Yes))
             pregunta->button(QMessageBox::Yes)->click();
+        else if (dialogo && dialogo->inherits("ZCMapCajaHerenciaDlg"))
+            static_cast<QDialog*>(dialogo)->accept();
         else if (dialogo)
             dialogo->close();
     });
