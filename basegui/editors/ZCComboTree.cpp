@@ -5,6 +5,8 @@
 #include <QHeaderView>
 #include <QKeyEvent>
 #include <QLayout>
+#include <QScreen>
+#include <QScrollBar>
 #include <QStylePainter>
 
 #include <utility>
@@ -14,6 +16,8 @@ ZCComboTree::ZCComboTree(QWidget* parent) : QComboBox(parent), m_pTreeView(new Z
     setFocusPolicy(Qt::StrongFocus);
     setView(m_pTreeView);
     m_pTreeView->header()->hide();
+    // Names come into sight as branches open.
+    connect(m_pTreeView, &QTreeView::expanded, this, &ZCComboTree::EnsanchaLista, Qt::QueuedConnection);
 }
 
 void ZCComboTree::SetModel(QAbstractItemModel* model)
@@ -72,6 +76,22 @@ void ZCComboTree::showPopup()
     const QModelIndex inicial = m_indexActual.isValid() ? QModelIndex(m_indexActual) : primera;
     m_pTreeView->setCurrentIndex(inicial);
     m_pTreeView->scrollTo(inicial);
+    EnsanchaLista();
+}
+
+void ZCComboTree::EnsanchaLista()
+{
+    QWidget* lista = m_pTreeView->window();
+    if (!lista->isVisible() || lista == window())
+        return;
+    const int bordes =
+        lista->width() - m_pTreeView->viewport()->width() + m_pTreeView->verticalScrollBar()->sizeHint().width();
+    const QRect pantalla = screen()->availableGeometry();
+    QRect sitio = lista->geometry();
+    sitio.setWidth(qBound(sitio.width(), view()->sizeHintForColumn(0) + bordes, pantalla.width()));
+    if (sitio.right() > pantalla.right())
+        sitio.moveRight(pantalla.right());
+    lista->setGeometry(sitio);
 }
 
 bool ZCComboTree::eventFilter(QObject* object, QEvent* event)

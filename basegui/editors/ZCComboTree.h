@@ -46,6 +46,8 @@ private:
     bool SePuedeElegir(const QModelIndex& index) const;
     void Elige(const QModelIndex& index);
     QString Texto() const;
+    /// The open list is as wide as its names, within the screen; the box may be as narrow as a cell.
+    void EnsanchaLista();
 
     ZCTreeView* m_pTreeView;
     QPersistentModelIndex m_indexActual;

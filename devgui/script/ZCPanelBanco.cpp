@@ -74,7 +74,7 @@ ZCPanelBanco::ZCPanelBanco(QWidget* parent)
         if (m_caja && item && !item->EsCarpeta())
             emit ficheroActivado(m_caja, static_cast<ZCBankFile*>(item));
     });
-    connect(m_arbol->selectionModel(), &QItemSelectionModel::currentChanged, this, &ZCPanelBanco::Actualiza);
+    connect(m_arbol->selectionModel(), &QItemSelectionModel::selectionChanged, this, &ZCPanelBanco::Actualiza);
     connect(GetEstibador(), &ZCMapEstibador::signalCajaModified, this, [this](const ZCMapCaja* caja) {
         if (caja == m_caja)
             Actualiza();
@@ -113,8 +113,9 @@ void ZCPanelBanco::Actualiza()
 
 QModelIndex ZCPanelBanco::GetActual() const
 {
+    // After a deletion the row beside it is current, but nobody has chosen that.
     const QModelIndex actual = m_arbol->currentIndex();
-    return actual.sibling(actual.row(), 0);
+    return m_arbol->selectionModel()->isSelected(actual) ? actual.sibling(actual.row(), 0) : QModelIndex();
 }
 
 QModelIndex ZCPanelBanco::GetDestino() const

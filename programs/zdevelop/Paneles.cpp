@@ -259,6 +259,11 @@ void CreaPaneles(ZCMainWindowDevelop& ventana)
             marco->hide(); // until there is something to be seen in it
         }
         ventana.createMenuVer()->addAction(marco->toggleViewAction());
+        // In front of the panel that is there already.
+        QObject::connect(marco->toggleViewAction(), &QAction::triggered, marco, [marco](bool visible) {
+            if (visible)
+                marco->raise();
+        });
     }
     auto* objetos = ventana.findChild<QDockWidget*>(QStringLiteral("Objetos"));
     ventana.tabifyDockWidget(objetos, ventana.findChild<QDockWidget*>(QStringLiteral("Ficheros")));

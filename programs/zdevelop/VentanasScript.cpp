@@ -2,6 +2,8 @@
 
 #include "core/kinds/EventoSlot.h"
 #include "core/kinds/Proceso.h"
+#include "core/model/ZCFoundInFile.h"
+#include "core/script/ScriptDeObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/script/ZCBankDirModel.h"
@@ -72,14 +74,21 @@ ZCEditScript* Presenta(ZCMainWindowDevelop& ventana, ZCEditScript* script, const
     return script;
 }
 
+/// With the keyboard: people go on typing there.
+ZCEditScript* Adelanta(ZCMainWindowDevelop& ventana, ZCEditScript* abierta)
+{
+    ventana.SetCurrentVistaMDI(abierta);
+    abierta->setFocus();
+    return abierta;
+}
+
 } // namespace
 
 ZCEditScript* AbreFichero(ZCMainWindowDevelop& ventana, const ZCMapCaja* caja, ZCBankFile* fichero)
 {
     if (auto* abierta =
             BuscaAbierta(ventana, [fichero](const ZCEditScript* s) { return s->GetFichero() == fichero; })) {
-        ventana.SetCurrentVistaMDI(abierta);
-        return abierta;
+        return Adelanta(ventana, abierta);
     }
     return Presenta(ventana, new ZCEditScript(caja, fichero, &ventana),
                     GetGestorRecursos()->GetIconoDeRuta(ZCBankDirModel::GetPathIconItem(fichero)),
@@ -114,8 +123,7 @@ ZCEditScript* AbreScriptDe(ZCMainWindowDevelop& ventana, ZCMapObjeto* objeto)
     if (objeto->GetTipo() != moEventoSlot || GetLenguajeEventoSlot(objeto) != 1)
         return nullptr;
     if (auto* abierta = BuscaAbierta(ventana, [objeto](const ZCEditScript* s) { return s->GetEvento() == objeto; })) {
-        ventana.SetCurrentVistaMDI(abierta);
-        return abierta;
+        return Adelanta(ventana, abierta);
     }
     return Presenta(ventana, new ZCEditScript(objeto, &ventana), GetGestorRecursos()->GetIcono(objeto->GetTipo(), 0),
                     objeto->GetIdentificador().GetTexto());
@@ -162,4 +170,39 @@ void CreaOrdenesBuscar(ZCMainWindowDevelop& ventana, QMenu* menu)
           &ZCPanelBuscar::Siguiente);
     orden(R::tg_buscar_ant, ZCMainWindowDevelop::tr("Buscar anterior"), QKeySequence(Qt::SHIFT + Qt::Key_F3),
           &ZCPanelBuscar::Anterior);
+}
+
+static void BuscaEnManejadores(const ZCMapCaja* caja, const QString& texto, QStringList& scripts)
+{
+    for (const EMITipoMapObjeto kind : caja->GetTiposSubcajas())
+        for (const ZCMapObjeto* objeto : *caja->GetSubcaja(kind))
+            if (const ZCSubcaja* manejadores = objeto->GetSubcaja(moEventoSlot))
+                for (const ZCMapObjeto* manejador : *manejadores)
+                    if (GetFileScriptEventoSlot(manejador).contains(texto))
+                        scripts.append(GetSendaScript(manejador));
+}
+
+void AvisaNombreEnScripts(const ZCMapObjeto* renombrado, const ZCIdentificadorPrimario& viejo)
+{
+    if (renombrado->GetTipo() != moCampo && renombrado->GetTipo() != moVariable)
+        return;
+    QStringList scripts;
+    for (const ZCMapCaja* caja : GetEstibador()->GetCajasDatos() + GetEstibador()->GetCajasAplicacion())
+        for (const QChar comilla : {QLatin1Char('"'), QLatin1Char('\'')}) {
+            const QString texto = comilla + viejo.GetTexto() + comilla;
+            QList<ZCFoundInFile*> hallados;
+            caja->GetBank().BuscarEnContenidoFiles(texto, hallados, Qt::CaseSensitive);
+            for (const ZCFoundInFile* hallado : qAsConst(hallados))
+                scripts.append(GetEstibador()->ObtenerPathLegibleFileScript(hallado->ruta));
+            qDeleteAll(hallados);
+            BuscaEnManejadores(caja, texto, scripts);
+        }
+    scripts.removeDuplicates();
+    if (!scripts.isEmpty())
+        GetGestorMensajes()->Send(
+            ZCGestorMensajes::Salida2,
+            ZCMainWindowDevelop::tr("%1 se llama ahora %2, pero estos scripts todavía dicen %1: "
+                                    "%3. «Ver > Buscar» lo reemplaza.")
+                .arg(viejo.GetTexto(), renombrado->GetIdentificador().GetTexto(), scripts.join(QLatin1String(", "))),
+            ZCGestorMensajes::Aviso);
 }

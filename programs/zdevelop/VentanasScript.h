@@ -23,3 +23,7 @@ void CierraScripts(ZCMainWindowDevelop&, const ZCMapCaja*);
 void SigueScriptDelante(ZCMainWindowDevelop&);
 /// "Buscar", with its keys.
 void CreaOrdenesBuscar(ZCMainWindowDevelop&, QMenu*);
+
+/// Scripts are not rewritten by a rename, as a word may mean something else there. Says which of them still have the
+/// old name of a field or variable in quotes.
+void AvisaNombreEnScripts(const ZCMapObjeto* renombrado, const ZCIdentificadorPrimario& viejo);

@@ -22,9 +22,11 @@
 #include "programs/zdevelop/Rescate.h"
 #include "programs/zdevelop/VentanasScript.h"
 
+#include <QAbstractSpinBox>
 #include <QAction>
 #include <QApplication>
 #include <QCloseEvent>
+#include <QComboBox>
 #include <QDockWidget>
 #include <QLineEdit>
 #include <QStatusBar>
@@ -58,6 +60,7 @@ ZCMainWindowDevelop::ZCMainWindowDevelop()
             ModificaVistaMDI(ventana, GetGestorRecursos()->GetIcono(objeto->GetTipo()),
                              objeto->GetIdentificador().GetTexto());
     });
+    connect(GetAvisosRenombre(), &AvisosRenombre::renombrado, this, &AvisaNombreEnScripts);
     connect(GetEstibador(), &ZCMapEstibador::signalPideSesion, this,
             [this](const QString& servidor) { PideSesion(servidor, true); });
     qApp->installEventFilter(this);
@@ -167,7 +170,10 @@ bool ZCMainWindowDevelop::eventFilter(QObject* objeto, QEvent* suceso)
 {
     // A line in which nothing was typed leaves undo and redo to the program.
     if (suceso->type() == QEvent::ShortcutOverride) {
+        // Boxes with a number, and those that can be typed into, have the keyboard in place of their line.
         const auto* linea = qobject_cast<QLineEdit*>(objeto);
+        if (qobject_cast<QAbstractSpinBox*>(objeto) || qobject_cast<QComboBox*>(objeto))
+            linea = objeto->findChild<QLineEdit*>();
         const auto* tecla = static_cast<QKeyEvent*>(suceso);
         if (linea && ((tecla->matches(QKeySequence::Undo) && !linea->isUndoAvailable()) ||
                       (tecla->matches(QKeySequence::Redo) && !linea->isRedoAvailable())))
@@ -250,9 +256,10 @@ void ZCMainWindowDevelop::EligeEnEditor()
 void ZCMainWindowDevelop::ConectaEditor(ZCMapObjetoEditView* editor)
 {
     m_historial->Sigue(editor->GetUndoStack());
-    // It also tells what it selects itself, after changes that are made elsewhere.
+    // It also tells what it selects itself, after changes that are made elsewhere. After a question the window has the
+    // keyboard only a moment later.
     connect(editor, &ZCMapObjetoEditView::onMapObjetoSelectChange, this, [this, editor] {
-        if (editor->isAncestorOf(QApplication::focusWidget()))
+        if (editor->isAncestorOf(focusWidget()))
             EligeEnEditor();
     });
     connect(editor, &ZCMapObjetoEditView::addedSubObjetoVIP, this, &ZCMainWindowDevelop::Abre);

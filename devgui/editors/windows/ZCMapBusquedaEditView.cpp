@@ -3,6 +3,7 @@
 #include "basegui/app/ZCAction.h"
 #include "basegui/models/ZCTreeView.h"
 #include "devgui/editors/Editores.h"
+#include "devgui/editors/EligeFila.h"
 #include "devgui/editors/LugarArbol.h"
 #include "devgui/editors/ZCMapDelegate.h"
 #include "devgui/editors/windows/ZCMapBusquedaModel.h"
@@ -134,6 +135,7 @@ void ZCMapBusquedaEditView::onDeleteObjetoSelect()
     const Anuncio anuncio = Anuncio::Borrado(objeto, this);
     if (const ZCTreeItem* item = m_model->GetItem(objeto))
         m_model->DeleteMapObjeto(m_model->GetIndex(item));
+    EligeFila(m_arbol, m_arbol->currentIndex()); // the next command takes that one, so it is marked
 }
 
 #include "moc_ZCMapBusquedaEditView.cpp"

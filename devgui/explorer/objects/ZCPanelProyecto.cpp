@@ -38,10 +38,15 @@ ZCPanelProyecto::ZCPanelProyecto(QWidget* parent)
             if (ZCMapObjeto* objeto = GetObjeto())
                 emit objetoActivado(objeto);
         });
-        connect(arbol->selectionModel(), &QItemSelectionModel::currentChanged, this, [this, arbol] {
-            if (arbol == m_pestanas->currentWidget() && GetObjeto())
+        // When the current row goes, another one takes its place that nobody has chosen: that one is not selected. A
+        // click selects after it has changed the current row, a key before.
+        const auto elige = [this, arbol] {
+            if (arbol == m_pestanas->currentWidget() && arbol->selectionModel()->isSelected(arbol->currentIndex()) &&
+                GetObjeto())
                 emit objetoElegido(GetObjeto());
-        });
+        };
+        connect(arbol->selectionModel(), &QItemSelectionModel::currentChanged, this, elige);
+        connect(arbol->selectionModel(), &QItemSelectionModel::selectionChanged, this, elige);
         // Whoever clicks what is current already wants it again: something else may have been chosen since.
         connect(arbol, &QTreeView::clicked, this, [this] {
             if (GetObjeto())

@@ -352,7 +352,9 @@ void ZCPanelProyecto::Mueve(const QList<ZCMapObjeto*>& objetos, const QList<ZCPr
         const int antes = padre.GetIndex(entrada);
         return row < 0 ? -1 : antes >= 0 && antes < row ? row - 1 : row;
     };
+    QList<QPersistentModelIndex> movidas;
     const auto avanza = [&](const QModelIndex& nuevo) {
+        movidas.append(nuevo);
         if (row >= 0 && nuevo.isValid())
             row = nuevo.row() + 1;
     };
@@ -363,4 +365,8 @@ void ZCPanelProyecto::Mueve(const QList<ZCMapObjeto*>& objetos, const QList<ZCPr
         avanza(m_porCarpetas->MoveItemTo(objeto->GetTipo(), id, destino,
                                          siguiente(m_caja->GetProyecto().GetItem(objeto->GetTipo(), id))));
     }
+    // What moved stays chosen.
+    EligeFila(m_arbolCarpetas, movidas.first());
+    for (const QModelIndex& movida : qAsConst(movidas))
+        m_arbolCarpetas->selectionModel()->select(movida, QItemSelectionModel::Select | QItemSelectionModel::Rows);
 }

@@ -5,6 +5,7 @@
 #include "devgui/designers/canvas/ZCControlFantasma.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
 #include "devgui/editors/ZCMapObjetoModel.h"
+#include "devgui/explorer/objects/ZCProyectoModel.h"
 #include "devgui/process/ZCInstruccionesTreeView.h"
 #include "devgui/process/ZCMapInstruccionEditor.h"
 #include "devgui/process/ZCMapInstruccionesModel.h"
@@ -16,6 +17,8 @@
 #include <QAction>
 #include <QApplication>
 #include <QLineEdit>
+#include <QMessageBox>
+#include <QPushButton>
 #include <QTabWidget>
 #include <QTest>
 #include <QTimer>
@@ -29,6 +32,8 @@ private slots:
     void init() { taller = std::make_unique<Taller>(); }
     void cleanup() { taller.reset(); }
 
+    void whatNobodyHasChosen();
+    void theFieldBehindADeletedOne();
     void aTableThatIsHighlightedAlready();
     void aTabThatComesBack();
     void aVariableThatGetsAName();
@@ -76,6 +81,47 @@ private:
 
     std::unique_ptr<Taller> taller;
 };
+
+static void AceptaLaPregunta()
+{
+    QTimer::singleShot(0, [] {
+        auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+        QVERIFY(pregunta);
+        QTest::mouseClick(pregunta->button(QMessageBox::Yes), Qt::LeftButton);
+    });
+}
+
+/// What is moved to another folder stays chosen; its neighbour, or that of a deleted object, is not.
+void tst_objeto_elegido::whatNobodyHasChosen()
+{
+    ZCMapObjeto* cliente = Taller::Busca(taller->GetAplicacion(), {{moFormulario, "CLIENTE"}});
+    taller->Senala(cliente);
+    QVERIFY(EsElElegido(cliente));
+    taller->GetVentana().findChild<ZCProyectoModel*>()->MoveItemTo(moFormulario, cliente->GetIdentificador(), nullptr,
+                                                                   -1);
+    QVERIFY(EsElElegido(cliente));
+    taller->Senala(cliente);
+    AceptaLaPregunta();
+    Taller::Tecla(Qt::Key_Delete);
+    QCoreApplication::processEvents();
+    QVERIFY(!Taller::Busca(taller->GetAplicacion(), {{moFormulario, "CLIENTE"}}));
+    QVERIFY(!taller->GetVentana().GetObjeto() && !taller->GetMostrado());
+}
+
+void tst_objeto_elegido::theFieldBehindADeletedOne()
+{
+    ZCMapObjeto* tabla = Taller::Busca(taller->GetDatos(), {{moTabla, "CLIENTES"}});
+    taller->Abre(tabla);
+    SenalaParte(tabla->GetObjeto(moCampo, ZCIdentificadorPrimario("TELEFONO")));
+    AceptaLaPregunta();
+    Taller::Tecla(Qt::Key_Delete);
+    QCoreApplication::processEvents();
+    auto* arbol = GetArbol<ZCTreeView>();
+    const auto* modelo = qobject_cast<const ZCMapObjetoModel*>(arbol->model());
+    const ZCMapObjeto* senalado = modelo->GetMapObjeto(arbol->selectionModel()->selectedRows().value(0));
+    QVERIFY(senalado && senalado->GetTipo() == moCampo);
+    QVERIFY(EsElElegido(senalado));
+}
 
 void tst_objeto_elegido::aTableThatIsHighlightedAlready()
 {

@@ -1,3 +1,4 @@
+#include "core/kinds/Formulario.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "programs/zdevelop/PanelMensajes.h"
 #include "tests/programs/zdevelop/Taller.h"
@@ -18,8 +19,34 @@ class tst_teclas_ordenes : public QObject
     Q_OBJECT
 private slots:
     void whatIsSelectedInAReadOnlyTextIsCopied();
+    void undoInACellWithANumber();
+    void aPanelFromTheMenuComesForward();
     void noKeyDoesHarmAnywhere();
 };
+
+/// Nothing was typed there: the last change comes back.
+void tst_teclas_ordenes::undoInACellWithANumber()
+{
+    Taller taller;
+    const ZCMapObjeto* cliente = Taller::Busca(taller.GetAplicacion(), {{moFormulario, "CLIENTE"}});
+    const QString antes = cliente->GetNombre();
+    taller.Senala(cliente);
+    QVERIFY(taller.Escribe(pcNombre, QStringLiteral("Otro")));
+    QCOMPARE(cliente->GetNombre(), QStringLiteral("Otro"));
+    QVERIFY(taller.PulsaPropiedad(int(Formulario_Ancho)));
+    Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+    QCOMPARE(cliente->GetNombre(), antes);
+}
+
+void tst_teclas_ordenes::aPanelFromTheMenuComesForward()
+{
+    Taller taller;
+    for (const char* nombre : {"Errores", "Buscar", "Dónde se usa"}) {
+        auto* panel = taller.GetVentana().findChild<QDockWidget*>(QString::fromUtf8(nombre));
+        panel->toggleViewAction()->trigger();
+        QTRY_VERIFY2(!panel->visibleRegion().isEmpty(), nombre);
+    }
+}
 
 void tst_teclas_ordenes::whatIsSelectedInAReadOnlyTextIsCopied()
 {
