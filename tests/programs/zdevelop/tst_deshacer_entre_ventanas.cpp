@@ -295,7 +295,13 @@ void tst_deshacer_entre_ventanas::whatWasMovedIntoAnInheritedProjectComesBack()
     const QByteArray carpetas = GetCarpetas(taller->GetAplicacion());
     const QStringList errores = GetErrores();
     taller->Senala(en(taller->GetAplicacion()));
-    QTimer::singleShot(0, [] { Taller::Tecla(Qt::Key_Return); });
+    QTimer::singleShot(0, [] {
+        auto* dialogo = qobject_cast<QDialog*>(QApplication::activeModalWidget());
+        QVERIFY(dialogo);
+        QTest::mouseClick(dialogo->findChild<QPushButton*>(), Qt::LeftButton); // "Aceptar"
+        if (dialogo->isVisible())
+            dialogo->reject();
+    });
     taller->GetOrden("Mover a un proyecto heredado...")->trigger();
     QCoreApplication::processEvents();
     QVERIFY(!en(taller->GetAplicacion()) && en(taller->GetDatos()));
