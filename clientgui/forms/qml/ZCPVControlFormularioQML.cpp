@@ -436,8 +436,11 @@ bool ZCPVControlFormularioQML::commitTrans()
     const bool bien = Confirma(*m_dePagina);
     if (!vive)
         return bien;
-    if (!bien)
+    if (!bien) {
         m_dePagina->Devuelve();
+        for (ZQmlListModel* modelo : qAsConst(m_modelos))
+            modelo->AnotaDeshecha();
+    }
     m_sinConfirmar = !bien;
     m_dePagina.reset();
     return bien;

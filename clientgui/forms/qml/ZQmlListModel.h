@@ -35,6 +35,8 @@ public:
     void Carga(ZCProcesador&);
     /// Records may have changed since the page has asked for one.
     void AnotaPorLeer() { m_porLeer = true; }
+    /// What the page has written in its transaction could not be committed.
+    void AnotaDeshecha() { m_deshecha = true; }
     const ZCMapObjeto* GetObjeto() const { return m_objeto; }
     ZCProcesadorListaClient* GetProcesador() const { return m_procesador; }
 

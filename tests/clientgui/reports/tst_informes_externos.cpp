@@ -24,6 +24,7 @@ private slots:
     void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
     void losSubinformesSonLosDeSuFicha();
     void sinSuProcesoNoHayFilasDeOtro();
+    void cadaClienteSaleUnaVezConTodoLoSuyo();
     void seVenAntesDeImprimirlos();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -86,6 +87,33 @@ void tst_informes_externos::sinSuProcesoNoHayFilasDeOtro()
     informe.SetDefinicion(QString(definicionExterna).arg("NO_EXISTE"));
     QVERIFY(informe.RunToPDF(Ruta("externo.pdf")));
     QCOMPARE(Marcas(Texto(Ruta("externo.pdf"))).join('\n'), Esperadas(false).join('\n'));
+}
+
+/// The invoices stand in the order in which they were written.
+void tst_informes_externos::cadaClienteSaleUnaVezConTodoLoSuyo()
+{
+    QStringList clientes;
+    QHash<QString, ZCDecimal> sumas;
+    for (const Ficha& factura : m_otro->Lee("FACTURAS", "ID")) {
+        const QString cliente = factura.Texto("CLIENTE").trimmed();
+        if (!clientes.contains(cliente))
+            clientes << cliente;
+        for (const Ficha& linea : m_otro->Lee("LINEAS", "ID", factura.Texto("ID")))
+            sumas[cliente] += linea.Numero("IMPORTE");
+    }
+    QStringList esperadas;
+    for (const QString& cliente : qAsConst(clientes))
+        esperadas << QString("(%1/%2)").arg(cliente,
+                                            QLocale().toString(sumas.value(cliente).toDouble(), 'f', 2).remove('.'));
+    ZCNCReportImpresorInformes informe(Lista("FACTURAS", "ID").release());
+    informe.SetDefinicion(R"(<report title="Clientes"><data id="facturas" model="ribera.zcd@FACTURAS|"/>
+  <data id="lineas" model="ribera.zcd@LINEAS|ribera.zca@VER_LINEAS" parent="facturas"/>
+  <total name="SUMA" of="#IMPORTE" data="lineas" group="cliente" decimals="2"/>
+  <group id="cliente" by="#CLIENTE">
+    <footer height="5"><text w="150" h="5">({{#CLIENTE}}/{{@SUMA}})</text></footer>
+  </group></report>)");
+    QVERIFY(informe.RunToPDF(Ruta("clientes.pdf")));
+    QCOMPARE(Marcas(Texto(Ruta("clientes.pdf"))).join('\n'), esperadas.join('\n'));
 }
 
 void tst_informes_externos::seVenAntesDeImprimirlos()
