@@ -8,17 +8,28 @@
 
 #include <algorithm>
 
-/// The installed tables and fields that others will not find by their names.
+/// The installed tables, fields and indexes that others will not find by their names.
 static QList<const ZCMapObjeto*> GetPerdidos(const ZCRelevo& relevo)
 {
     QList<const ZCMapObjeto*> perdidos;
     for (const ZCRelevo::Tabla& tabla : relevo.GetTablas()) {
         if (!tabla.vieja || tabla.vieja == tabla.nueva)
             continue;
-        if (!tabla.nueva || tabla.nueva->GetFullID() != tabla.vieja->GetFullID())
+        // Nor does a link lead to a table without a code.
+        const auto tieneCodigo = [](const ZCMapObjeto* t) {
+            const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(t);
+            return diseno->GetCampoCodigo() >= 0 && diseno->GetIndiceCodigo() >= 0;
+        };
+        if (!tabla.nueva || tabla.nueva->GetFullID() != tabla.vieja->GetFullID() ||
+            (tieneCodigo(tabla.vieja) && !tieneCodigo(tabla.nueva)))
             perdidos.append(tabla.vieja);
         if (!tabla.nueva)
             continue;
+        for (int i = 0; i < tabla.vieja->GetNumeroObjetos(moIndice); ++i) {
+            const ZCMapObjeto* indice = tabla.vieja->GetObjetoEn(moIndice, i);
+            if (!tabla.nueva->GetObjeto(moIndice, indice->GetIdentificador()))
+                perdidos.append(indice);
+        }
         QMap<QString, QString> nombres; // of what is stored
         for (int i = 0; i < tabla.diseno.size(); ++i)
             nombres.insert(tabla.diseno.at(i).nombre, tabla.disenoAhora.at(i).nombre);

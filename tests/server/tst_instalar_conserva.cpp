@@ -472,6 +472,10 @@ private slots:
             << ""
             << ""
             << "VISITAS, CLIENTE, de la solución propia, que deja de llevar a su tabla: 1 registro";
+        QTest::newRow("it loses its code")
+            << "ID"
+            << "CODIGO"
+            << "VISITAS, CLIENTE, de la solución propia, que deja de llevar a su tabla: 1 registro";
         QTest::newRow("so does a total")
             << "SALDO"
             << "DEBE"
@@ -536,7 +540,7 @@ private slots:
         QCOMPARE(Prepara(true, respuesta.cambios, segunda), OK);
         QVERIFY(segunda.instalada);
         if (!a.isEmpty())
-            QCOMPARE(Lee(2, "ID"), QString("000002"));
+            QCOMPARE(Lee(2, de == "ID" ? "CODIGO" : "ID"), QString("000002"));
     }
 
     void sinConservarSeBorraParaSiempre()
