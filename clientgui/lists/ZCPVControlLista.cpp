@@ -327,8 +327,18 @@ void ZCPVControlLista::Refrescar()
     const QPointer<QScrollBar> barras[] = {area ? area->horizontalScrollBar() : nullptr,
                                            area ? area->verticalScrollBar() : nullptr};
     const int lugar[] = {barras[0] ? barras[0]->value() : 0, barras[1] ? barras[1]->value() : 0};
+    // And so does who has gone to another one without marking it.
+    const auto* fichas = EsMultiSeleccion() ? qobject_cast<QAbstractItemView*>(GetWidgetMain()) : nullptr;
+    const unsigned int enMarco = fichas ? GetPundir(fichas->currentIndex()) : sinPundir;
+    const zdir marco = enMarco < GetNumeroFichas() ? m_procesador->GetTabladir().at(enMarco) : 0;
+    const QPointer<ZCPVControlLista> vive(this);
     Aplica(
         Ficha, [](ZCProcesadorLista&) { return true; }, [this] { ResetModel(); }, false);
+    if (vive && marco && marco != GetDirActual()) {
+        const MarcaViva guarda(this, m_mostrando);
+        fichas->selectionModel()->setCurrentIndex(GetIndice(m_procesador->GetTabladir().LocalizarDir(marco)),
+                                                  QItemSelectionModel::NoUpdate);
+    }
     for (int i : {0, 1})
         if (barras[i])
             barras[i]->setValue(lugar[i]);

@@ -80,6 +80,7 @@ void tst_lista::returnAbreLaFilaDelMarco()
     QTest::mouseClick(tabla->viewport(), Qt::LeftButton, {}, tabla->visualRect(tabla->model()->index(1, 1)).center());
     QTest::keyClick(tabla, Qt::Key_Down, Qt::ControlModifier);
     QTest::keyClick(tabla, Qt::Key_Down, Qt::ControlModifier);
+    vista->Refrescar(); // as happens at any time
     QCOMPARE(vista->currentSelect(), 1);
     zdir abierta = 0;
     QTimer cierra;
