@@ -14,10 +14,11 @@ QTextCodec* CodecParaLeer(const QString& ruta, QTextCodec* pedido)
     if (!pedido || (pedido->mibEnum() != mibUtf8 && pedido->mibEnum() != mibAscii) || !QFileInfo(ruta).isFile() ||
         !fichero.open(QIODevice::ReadOnly))
         return pedido;
+    QTextCodec* const utf8 = QTextCodec::codecForMib(mibUtf8);
     QByteArray bytes = fichero.read(deUnaVez);
     if (QTextCodec::codecForUtfText(bytes, nullptr))
-        return pedido;
-    const std::unique_ptr<QTextDecoder> lector(QTextCodec::codecForMib(mibUtf8)->makeDecoder());
+        return utf8;
+    const std::unique_ptr<QTextDecoder> lector(utf8->makeDecoder());
     qint64 malas = 0, buenas = 0;
     const auto cuenta = [&](const QString& texto) {
         constexpr ushort ultimaAscii = 0x7f;
@@ -30,5 +31,5 @@ QTextCodec* CodecParaLeer(const QString& ruta, QTextCodec* pedido)
     for (; !bytes.isEmpty(); bytes = fichero.read(deUnaVez))
         cuenta(lector->toUnicode(bytes));
     cuenta(lector->toUnicode("\n")); // or a bad letter at the very end would still be waiting for its rest
-    return lector->hasFailure() && malas > buenas ? QTextCodec::codecForName("windows-1252") : pedido;
+    return lector->hasFailure() && malas > buenas ? QTextCodec::codecForName("windows-1252") : utf8;
 }
