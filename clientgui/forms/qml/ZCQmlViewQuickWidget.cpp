@@ -13,7 +13,12 @@ ZCQmlViewQuickWidget::ZCQmlViewQuickWidget(QWidget* padre) : m_widget(new ZCQuic
     connect(m_widget->engine(), &QQmlEngine::warnings, this, &ZCQmlView::fallos);
 }
 
-ZCQmlViewQuickWidget::~ZCQmlViewQuickWidget() { delete m_widget; }
+ZCQmlViewQuickWidget::~ZCQmlViewQuickWidget()
+{
+    if (m_widget) // what a page says while it goes is nobody's matter
+        m_widget->engine()->disconnect(this);
+    delete m_widget;
+}
 
 void ZCQmlViewQuickWidget::onQuickWidgetStatusChanged(QQuickWidget::Status status)
 {

@@ -562,6 +562,7 @@ Item {
     property string hace
     property var vista: theRoot.dataView()
     property int alAbrir: nadie.sabe
+    Component.onDestruction: nadie.queda()
     property var vacia: []
     Text { text: parent.vacia[0] }
     function sinValor() { vacia = []; vista.rollbackTrans() }
