@@ -2,6 +2,7 @@
 
 #include "clientgui/grids/ZCPVControlRejilla.h"
 #include "clientgui/grids/ZCRejillaModel.h"
+#include "clientgui/runner/PreguntaSobreFicha.h"
 #include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCThreadLectorClientLista.h"
@@ -16,7 +17,6 @@
 
 #include <QAction>
 #include <QCloseEvent>
-#include <QMessageBox>
 
 static void PonTituloDeCampo(ZCMapObjeto* columna, const QString& detras = {})
 {
@@ -191,13 +191,12 @@ bool ZCTabladirRunView::OnFichaEliminar()
         return false;
     const zdir dir = vista->GetDirActual();
     const ZCMapObjeto* tabla = vista->GetLista()->GetTabla();
-    if (QMessageBox::question(
-            this, QString(),
-            tr("Esta seguro de eliminar: %1").arg(GetNombreSingularTabla(tabla).GetCurrentString(true)),
-            QMessageBox::Yes | QMessageBox::No, QMessageBox::No) != QMessageBox::Yes ||
+    ZCClientFicha ficha(vista->GetLista()->GetClientFicha()->GetSucursal(), tabla->GetIdentificador());
+    ficha.Leer(dir);
+    if (PreguntaSobreFicha(*this, &ficha, tr("Esta seguro de eliminar: %1"), QMessageBox::Yes | QMessageBox::No,
+                           QMessageBox::No) != QMessageBox::Yes ||
         !vista)
         return false;
-    ZCClientFicha ficha(vista->GetLista()->GetClientFicha()->GetSucursal(), tabla->GetIdentificador());
     TransaccionVista transaccion(*vista, tr("Baja ficha %1: %2").arg(tabla->GetNombre()).arg(dir));
     if (!transaccion.Haz(ficha, [&](unsigned int trn) { return ficha.LockLeer(dir, trn) && ficha.Eliminar(trn); }) ||
         !transaccion.Confirma()) {
