@@ -17,6 +17,7 @@ private slots:
     void loQueChocaSeDice();
     void unMaestroSeVeComoEsAhora();
     void loEscritoPorPrimeraVezTambien();
+    void trasUnAvisoSeSigueEscribiendo();
     void cleanup()
     {
         CierraVistas();
@@ -185,6 +186,22 @@ void tst_dos_vistas::loEscritoPorPrimeraVezTambien()
     Acepta();
     m_ventana->SetCurrentView(una);
     QCOMPARE(horario()->text(), QString("De noche"));
+}
+
+/// Return has pressed a button, and what it wanted was refused in a message.
+void tst_dos_vistas::trasUnAvisoSeSigueEscribiendo()
+{
+    Abre("Artículos");
+    Sesion otra(m_ribera->GetAcceso());
+    Ficha suya = otra.LeeUna("ARTICULOS", "ID", m_yo.Muestra("ID"));
+    otra.Bloquea(suya);
+    m_yo.Escribe(m_yo.Control("PRECIO"), "3,33");
+    const QWidget* campo = m_ventana->focusWidget();
+    m_mensajes.clear();
+    m_yo.Tecla(Qt::Key_Return);
+    QTRY_COMPARE_WITH_TIMEOUT(m_mensajes.size(), 1, Persona::mucho);
+    QTRY_VERIFY_WITH_TIMEOUT(!QApplication::activeModalWidget(), Persona::mucho);
+    QCOMPARE(m_ventana->focusWidget(), campo);
 }
 
 QTEST_MAIN(tst_dos_vistas)

@@ -203,13 +203,18 @@ void tst_ventana_cliente::alAbrirsePuedeDecirAlgo()
     ZCMapObjeto* dock = Nuevo(m_caja->GetObjeto(moMarco, QLatin1String("AUTOEXEC")), moDock, "AVISOS", "Avisos");
     SetIdObjetoDock(dock, Total(panel.Objeto()));
     ZCClientWindow ventana(m_cliente.get());
+    const auto abierta = [&ventana] {
+        const auto partes = ventana.findChildren<QWidget*>(QString(), Qt::FindDirectChildrenOnly);
+        return std::all_of(partes.cbegin(), partes.cend(),
+                           [](QWidget* parte) { return parte->isWindow() || parte->isHidden() || parte->isVisible(); });
+    };
     QStringList leidos;
     QTimer lee;
     connect(&lee, &QTimer::timeout, this, [&] {
         auto* mensaje = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
         if (!mensaje)
             return;
-        leidos << mensaje->text() + (ventana.isVisible() ? QString() : QStringLiteral(" too early"));
+        leidos << mensaje->text() + (abierta() ? QString() : QStringLiteral(" too early"));
         mensaje->accept();
     });
     lee.start(20);
