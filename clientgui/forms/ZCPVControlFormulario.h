@@ -404,8 +404,8 @@ private:
     bool GuardaYSuelta(bool cierra);
     /// Stores all of it and ends the lock, for another record to come. False when it could not be.
     bool GuardaAlPasar();
-    /// What "Aceptar" refuses is refused here, too: where a handler of the default button does nothing but check and
-    /// accept, it runs, and only tells what it thinks.
+    /// What "Aceptar" refuses is refused here, too: the default button has to be enabled, and where its handler does
+    /// nothing but check and accept, it runs, and only tells what it thinks.
     bool Comprueba();
     /// Asks about what was typed: whether the form may close, or go to another record.
     bool PreguntaSiDeja(RespuestasAlCerrar&, bool cierra);

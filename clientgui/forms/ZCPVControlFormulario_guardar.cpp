@@ -688,13 +688,24 @@ static bool SoloComprueba(const ZCMapObjeto* instrucciones, bool& acepta)
 bool ZCPVControlFormulario::Comprueba()
 {
     const auto boton = std::find_if(m_controles.cbegin(), m_controles.cend(), [](const ControlDeFormulario& c) {
-        return c.widget && c.widget->isEnabled() && !c.widget->isHidden() && GetDefaultControl(c.objeto) &&
-               GetComandoControl(c.objeto) == cmdEjecutarManejador;
+        return GetDefaultControl(c.objeto) && qobject_cast<QAbstractButton*>(c.widget) && !c.widget->isHidden();
     });
-    ZCMapObjeto* manejador = boton == m_controles.cend() ? nullptr : GetMapEventoComandoControl(boton->objeto);
-    bool acepta = false;
-    if (!manejador || EstaEnManejador() || GetLenguajeScript(manejador) != 0 || !SoloComprueba(manejador, acepta) ||
-        !acepta)
+    if (boton == m_controles.cend())
+        return true;
+    const EMIComandosControl comando = GetComandoControl(boton->objeto);
+    ZCMapObjeto* manejador = comando == cmdEjecutarManejador ? GetMapEventoComandoControl(boton->objeto) : nullptr;
+    bool acepta = comando == cmdAceptar || comando == cmdAceptarSinCerrar || comando == cmdAceptarControlado;
+    if (manejador && (GetLenguajeScript(manejador) != 0 || !SoloComprueba(manejador, acepta)))
+        acepta = false;
+    if (!acepta)
+        return true;
+    if (!boton->widget->isEnabledTo(this)) {
+        const QString texto = qobject_cast<QAbstractButton*>(boton->widget)->text().remove('&');
+        GetGestorMensajes()->Send(tr("Así no se puede guardar: falta algo para que se pueda pulsar \"%1\".").arg(texto),
+                                  ZCGestorMensajes::Aviso);
+        return false;
+    }
+    if (!manejador || EstaEnManejador())
         return true;
     const QPointer<ZCPVControlFormulario> vive(this);
     m_aceptaria = false;

@@ -1692,6 +1692,10 @@ Correct it, or leave it empty.</translation>
         <source>Hay 1 operación en la transacción.</source>
         <translation>There is 1 operation in the transaction.</translation>
     </message>
+    <message>
+        <source>Así no se puede guardar: falta algo para que se pueda pulsar &quot;%1&quot;.</source>
+        <translation>It cannot be saved like this: something is missing before &quot;%1&quot; can be pressed.</translation>
+    </message>
 </context>
 <context>
     <name>ZCPVControlFormularioQML</name>

@@ -181,6 +181,16 @@ void tst_cerrar_cliente::loQueAceptarRehusaNoSeGuarda()
         QCOMPARE(m_yo.Pendiente(), QString());
     }
     QVERIFY(formularios > campos.size());
+
+    // An invoice without a customer cannot be accepted.
+    ZCViewMapVision* factura = Abre("FACTURA", "FACTURAS", 0);
+    m_yo.Escribe(m_yo.Control("OBSERVACIONES"), "Urgente");
+    QString motivo;
+    m_yo.Despues({m_yo.Responde(QMessageBox::Yes), m_yo.Responde(QMessageBox::Ok, &motivo)});
+    m_ventana->closeView(factura);
+    QCOMPARE(m_yo.Pendiente(), QString());
+    QVERIFY2(motivo.contains("\"Aceptar\""), qPrintable(motivo));
+    QCOMPARE(m_ventana->GetCurrentView(), factura);
 }
 
 /// The server has answered: nothing of it stays, and nobody else meets it locked.
