@@ -295,7 +295,7 @@ CambiosInstalacion ZCInstancias::Instala(const QString& solucion, const Consulta
     AlmacenPorCodigo<ZTarea>::Cambios tareas(m_servidor.tareas);
     ZCBaseDatos::Escritura escritura(m_servidor.base);
     const auto olvida = qScopeGuard([this] { OlvidaRelevo(); });
-    const CambiosInstalacion sinLeer = Releva(escritura, GetVersiones(nuevas), consulta);
+    const CambiosInstalacion sinLeer = Releva(escritura, GetVersiones(escritura, nuevas), consulta);
     if (!sinLeer.isEmpty())
         return sinLeer;
     for (const auto& n : nuevas) {

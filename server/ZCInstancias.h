@@ -130,7 +130,7 @@ private:
     Procesos GetProcesos() const;
     static Renombrados GetRenombrados(const Procesos& antes, const Procesos& ahora);
     /// All data boxes as they are and as they will be.
-    ZCRelevo::Cajas GetVersiones(const std::map<QString, Nueva>&) const;
+    ZCRelevo::Cajas GetVersiones(ZCConexion&, const std::map<QString, Nueva>&) const;
     /// Lets what is stored follow the next versions of the data boxes, which are loaded after it. Answers with what has
     /// not been read, or cannot be done; nothing has been written then.
     CambiosInstalacion Releva(ZCConexion&, const ZCRelevo::Cajas&, const Consulta&);

@@ -14,13 +14,12 @@
 
 // The tables of data boxes in the database: they are made when a box is first installed, and follow its versions.
 
-ZCRelevo::Cajas ZCInstancias::GetVersiones(const std::map<QString, Nueva>& nuevas) const
+ZCRelevo::Cajas ZCInstancias::GetVersiones(ZCConexion& conexion, const std::map<QString, Nueva>& nuevas) const
 {
+    quint32 ultima = UltimoNumero(conexion, "instancias", "numero"); // removed ones keep theirs
     const std::lock_guard<std::mutex> cierre(m_mutex);
     ZCRelevo::Cajas versiones;
-    quint32 ultima = 0;
     for (const auto& i : m_instaladas) {
-        ultima = i.first;
         const ZCMapCaja* caja = i.second.instancia->m_caja;
         if (i.second.deDatos)
             versiones[i.second.instancia->m_idCaja] = {i.first, caja, caja};
@@ -70,8 +69,8 @@ static ZCRelevo::Respuestas GetRespuestas(const CambiosInstalacion& leidos)
 CambiosInstalacion ZCInstancias::GetCambiosDe(const QString& solucion, const Consulta& consulta) const
 {
     const std::map<QString, Nueva> nuevas = GetNuevas(solucion);
-    const ZCRelevo::Cajas versiones = GetVersiones(nuevas);
     ZCBaseDatos::Lectura lectura(m_servidor.base, true);
+    const ZCRelevo::Cajas versiones = GetVersiones(lectura, nuevas);
     const ZCRelevo relevo(lectura, versiones);
     return GetSolucionAntes(relevo, *this) + GetCambiosDeRegistros(lectura, relevo, versiones, consulta.progreso) +
            GetCambiosDeVecinas(lectura, relevo, versiones, GetSoluciones()) + GetTareasSinProceso(nuevas);

@@ -458,6 +458,37 @@ private slots:
         QCOMPARE(LeeDe(s->pedidos, 1, "CLIENTE"), QString("000002"));
     }
 
+    /// ...or to a project that comes with this version, after others have been removed.
+    void unaTablaSeMudaAUnProyectoNuevo()
+    {
+        const auto guarda = [&](const QString& solucion, ZCMapCaja* nuevo) {
+            QByteArray datos;
+            QDataStream flujo(&datos, QIODevice::WriteOnly);
+            nuevo->SaveBinary(flujo);
+            return RemotoDevCajaGuardar(url, desarrollo, solucion, nuevo->GetIdentificador(), true, datos) == OK;
+        };
+        ZCSitio sitio;
+        sitio.nombre = "fugaz";
+        QCOMPARE(RemotoDevSitiosCrear(url, desarrollo, sitio, sitio), OK);
+        QVERIFY(guarda("fugaz", GetEstibador()->NewCajaDatos()) && InstalaDe("fugaz"));
+        unsigned short error = 0;
+        QVERIFY(RemotoAdminDelInstanciaDatos(url, desarrollo, otraInstancia, &error));
+
+        ZCMapCajaDatos* fichas = GetEstibador()->NewCajaDatos();
+        QVERIFY(s->GetCajaDatos()->AddCajaHeredada(fichas));
+        AseguraMarcas(*s->GetCajaDatos());
+        s->clientes->SetMarca("CLIENTES");
+        s->clientes = GetEstibador()->MoverMapObjeto(s->clientes, fichas);
+        QVERIFY(s->clientes && guarda("ventas", fichas) && Instala());
+        QList<ZCInstanciaDatos> datos;
+        QList<ZCInstanciaApp> apps;
+        QVERIFY(RemotoAdminInstalarSolucion(url, desarrollo, "ventas", datos, apps, &error));
+        for (const ZCInstanciaDatos& dato : qAsConst(datos))
+            if (dato.m_idCaja == fichas->GetIdentificador())
+                instancia = dato.m_numero;
+        QCOMPARE(Lee(2, "NAME"), QString("Berta"));
+    }
+
     /// Another solution has visits of these customers, which add to their balance.
     void loQueUsaOtraSolucionSeDiceAntes_data()
     {
