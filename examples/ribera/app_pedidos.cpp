@@ -75,19 +75,18 @@ function pasaAFactura() {
     var lineas = pedido.isOK() ? pedido.loadPlurals("LINEAS_PEDIDO_ID") : null;
     var factura = lineas && lineas.listSize() ? facturaDe(pedido, lineas) : null;
     if (factura && theRoot.commitTrans()) {
-        theMainWindow.addDataView(18, "ribera.zca/FACTURA", factura);
+        if (!theMainWindow.addDataView(18, "ribera.zca/FACTURA", factura))
+            di("FACTURA_REPETIDA"); // where it is
         quita();
         return;
     }
     theRoot.rollbackTrans();
     if (lineas && !lineas.listSize())
         di("PEDIDO_SIN_LINEAS");
-    else if (lineas)
-        di("PEDIDO_SIN_FACTURAR");
-    else if (existe())
-        di("PEDIDO_OCUPADO");
-    else
+    else if (!existe()) // also when only the answer to the commit was lost
         yaNoEsta();
+    else
+        di(lineas ? "PEDIDO_SIN_FACTURAR" : "PEDIDO_OCUPADO");
 }
 
 vista.updateRegister();

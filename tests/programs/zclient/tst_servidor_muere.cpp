@@ -455,7 +455,8 @@ tst_servidor_muere::Dialogo tst_servidor_muere::Pedido()
     const auto pasado = std::make_shared<bool>(false);
     const auto en = [this](const char* titulo) { return Titulo() == titulo; };
     const auto hecho = [=] {
-        return *pasado && (en("Factura por emitir") || !m_mensajes.filter("ya no está").isEmpty());
+        return *pasado && (en("Factura por emitir") || !m_mensajes.filter("ya no está").isEmpty() ||
+                           !m_mensajes.filter("que hay que emitir").isEmpty());
     };
     const auto abrePedidos = [this] {
         for (QAction* accion : m_ventana->findChildren<QAction*>())
