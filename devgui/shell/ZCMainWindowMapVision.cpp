@@ -347,8 +347,11 @@ void ZCMainWindowMapVision::CierraView(ZCViewMapVision* pView)
     const bool vuelve = enUso && enUso != view && GetCurrentView() == view;
     RemoveView(view);
     view->deleteLater();
-    if (vuelve && enUso && EstaEnMarco(enUso))
+    if (vuelve && enUso && EstaEnMarco(enUso)) {
         SetCurrentView(enUso);
+        if (!Area()) // Qt has passed by another field
+            enUso->TomaTeclado();
+    }
     OnViewClosed();
 }
 
