@@ -28,5 +28,6 @@ constexpr ZCMapInfo _MapinfoComponenteActualizacion = [] {
     i.GetTabla = GetTablaPropiedadComponenteActualizacion;
     i.GetItems = GetItemsPropiedadComponenteActualizacion;
     i.GetObjeto = GetObjetoPropiedadComponenteActualizacion;
+    i.GetErrores = GetErroresComponenteActualizacion;
     return i;
 }();

@@ -35,3 +35,4 @@ void PostSetPropiedadComponenteActualizacion(int, ZCMapObjeto*);
 void GetTablaPropiedadComponenteActualizacion(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadComponenteActualizacion(int, ZCMapObjeto*, ZCEnumList&);
 ZCMapObjeto* GetObjetoPropiedadComponenteActualizacion(int, const ZCMapObjeto*);
+void GetErroresComponenteActualizacion(const ZCMapObjeto*, ZCMapErrorInfo*);

@@ -1,6 +1,9 @@
+#include "core/formula/ResultadoFormula.h"
+#include "core/formula/RutaFormula.h"
 #include "core/kinds/Actualizacion.h"
 #include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/model/ZCMapErrorInfo.h"
 
 namespace {
 
@@ -21,6 +24,22 @@ bool EsModificable(const ZCMapObjeto* campo)
 {
     const EMITipoCampo tipo = GetTipoCampo(campo);
     return !EsCampoFormula(tipo) && tipo != tcObjeto && !EsCampoCodigo(campo);
+}
+
+/// The formula field that brings more decimals than a total takes, when it is enough to round that one.
+const FormulaCompilada::Ruta* BuscaQueRedondear(const ZCMapObjeto* tabla, const ZCFormula& formula, int decimales)
+{
+    const FormulaCompilada::Ruta* culpable = nullptr;
+    const auto redondeado = [&, campos = CamposDeTabla(tabla)](const FormulaCompilada::Ruta& ruta) {
+        ResultadoFormula r = campos(ruta);
+        const ZCMapObjeto* campo = r.decimales > decimales ? ResuelveRuta(tabla, ruta.texto).campo : nullptr;
+        if (campo && EsCampoFormula(GetTipoCampo(campo))) {
+            r.decimales = decimales;
+            culpable = culpable ? culpable : &ruta;
+        }
+        return r;
+    };
+    return GetResultado(formula.GetCompilada(), {redondeado, {}, {}}).decimales > decimales ? nullptr : culpable;
 }
 
 } // namespace
@@ -70,4 +89,32 @@ ZCMapObjeto* GetMapTablaCampoEnlazadoCompAct(const ZCMapObjeto* componente)
 {
     const ZCMapObjeto* enlace = GetEnlace(componente);
     return enlace ? GetMapTablaEnlazada(enlace) : nullptr;
+}
+
+/// What a total takes is cut to its decimals, while lists and forms round what they show: only formulas that are
+/// rounded themselves add up to what people see.
+void GetErroresComponenteActualizacion(const ZCMapObjeto* componente, ZCMapErrorInfo* info)
+{
+    const ZCMapObjeto* total = GetMapCampo(componente);
+    const ZCMapObjeto* actualizacion = componente->GetObjetoPadre();
+    const ZCMapObjeto* tabla = actualizacion ? GetTablaDelSubObjeto(actualizacion) : nullptr;
+    if (!tabla || !total || GetTipoCampo(total) != tcNumerico ||
+        GetModoComponenteActualizacion(componente) != actAcumular)
+        return;
+    ZCFormula formula = GetFormulaValorComponenteActualizacion(componente);
+    const int decimales = GetDecimalesCampo(total);
+    if (GetResultado(formula.GetCompilada(), {CamposDeTabla(tabla), {}, {}}).decimales <= decimales)
+        return;
+    QString donde = TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "aquí"));
+    if (const FormulaCompilada::Ruta* ruta = BuscaQueRedondear(tabla, formula, decimales)) {
+        donde = TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "en la fórmula del campo %1")).arg(ruta->escrita);
+        formula = GetFormulaCampo(ResuelveRuta(tabla, ruta->texto).campo);
+    }
+    QString legible;
+    ZCFormula::CambiaIdCajaPorNombreCaja(formula.GetTexto(), legible);
+    info->AddErrorPropiedad(
+        ComponenteActualizacion_Formula,
+        TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Puede dar más decimales que el campo %1, y el total no sería la "
+                                                    "suma de lo que se ve. Escriba %2: round(%3,%4)"))
+            .arg(total->GetIdentificador().GetTexto(), donde, legible, QString::number(decimales)));
 }

@@ -10840,6 +10840,18 @@ Part no. %2 missing: %3</translation>
         <source>%1, línea %2</source>
         <translation>%1, line %2</translation>
     </message>
+    <message>
+        <source>aquí</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>en la fórmula del campo %1</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Puede dar más decimales que el campo %1, y el total no sería la suma de lo que se ve. Escriba %2: round(%3,%4)</source>
+        <translation type="unfinished"></translation>
+    </message>
 </context>
 <context>
     <name>ZCMessageBox</name>
@@ -11095,6 +11107,10 @@ Part no. %2 missing: %3</translation>
     <message>
         <source>Un total sería mayor de lo que cabe en su campo.</source>
         <translation>A total would be larger than its field can hold.</translation>
+    </message>
+    <message>
+        <source>El código nuevo ya lo tiene una ficha de %1.</source>
+        <translation type="unfinished"></translation>
     </message>
 </context>
 <context>

@@ -211,6 +211,10 @@
         <source>La ficha elegida en %1 ya no existe: alguien la ha eliminado. Elija otra.</source>
         <translation>The record chosen in %1 is gone: somebody has deleted it. Choose another one.</translation>
     </message>
+    <message>
+        <source>El código nuevo ya lo tiene una ficha de %1. Escriba otro.</source>
+        <translation type="unfinished"></translation>
+    </message>
 </context>
 <context>
     <name>PaginaQml</name>

@@ -2,7 +2,9 @@
 
 #include "core/formula/FormulaCompilada.h"
 #include "core/formula/ZCCalculador.h"
+#include "core/kinds/Actualizacion.h"
 #include "core/kinds/Campo.h"
+#include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/Control.h"
 #include "core/kinds/EventoConnect.h"
 #include "core/kinds/FichaExtension.h"
@@ -48,6 +50,8 @@ private slots:
     void searchFindsPlaces();
     void searchFindsEveryText();
     void validationNamesWhatIsMissing();
+    void aTotalWantsRoundedAmounts_data();
+    void aTotalWantsRoundedAmounts();
 
 private:
     static ZCMapObjeto* Nuevo(ZCContenedorMapObjetos* en, EMITipoMapObjeto kind, const char* id);
@@ -759,4 +763,62 @@ void TestAnalisis::validationNamesWhatIsMissing()
 }
 
 QTEST_MAIN(TestAnalisis)
+/// What people see of an amount is rounded, what a total takes of it is cut.
+void TestAnalisis::aTotalWantsRoundedAmounts_data()
+{
+    QTest::addColumn<QString>("importe");
+    QTest::addColumn<QString>("suma");
+    QTest::addColumn<QString>("consejo");
+    const auto fila = [](const char* importe, const char* suma, const char* consejo) {
+        QTest::addRow("%s, %s", importe, suma) << importe << suma << QString::fromUtf8(consejo);
+    };
+    fila("#CANTIDAD*#PRECIO", "#IMPORTE", "en la fórmula del campo IMPORTE: round(#CANTIDAD*#PRECIO,2)");
+    fila("#CANTIDAD*#PRECIO", "if(#CANTIDAD,-#IMPORTE,0)", "del campo IMPORTE: round(#CANTIDAD*#PRECIO,2)");
+    fila("#CANTIDAD*#PRECIO", "#OTRA.IMPORTE", "del campo OTRA.IMPORTE: round(#CANTIDAD*#PRECIO,2)");
+    fila("round(#CANTIDAD*#PRECIO,2)", "#IMPORTE", "");
+    fila("round(#CANTIDAD*#PRECIO,2)", "#IMPORTE*#CANTIDAD", "aquí: round(#IMPORTE*#CANTIDAD,2)");
+    fila("#PRECIO", "#PRECIO/3", "aquí: round(#PRECIO/3,2)");
+    fila("#PRECIO", "#OTRA.CANTIDAD*#PRECIO", "aquí: round(#OTRA.CANTIDAD*#PRECIO,2)");
+    fila("#PRECIO+#IMPORTE", "#IMPORTE", "");
+    fila("#PRECIO", "#PRECIO*10+#IMPORTE", "");
+}
+
+void TestAnalisis::aTotalWantsRoundedAmounts()
+{
+    QFETCH(QString, importe);
+    QFETCH(QString, suma);
+    QFETCH(QString, consejo);
+    ZCMapObjeto* lineas = Nuevo(datos, moTabla, "LINEAS");
+    const auto numero = [](ZCMapObjeto* en, const char* id, int decimales) {
+        ZCMapObjeto* campo = Nuevo(en, moCampo, id);
+        SetTipoCampo(campo, tcNumerico);
+        SetDecimalesCampo(campo, decimales);
+        return campo;
+    };
+    const auto enlace = [lineas](const char* id, const ZCMapObjeto* a) {
+        ZCMapObjeto* campo = Nuevo(lineas, moCampo, id);
+        SetTipoCampoPuntero(campo, cpMaestro);
+        SetIDTablaEnlazada(campo, a->GetFullID());
+    };
+    numero(tabla, "SALDO", 2);
+    numero(lineas, "CANTIDAD", 2);
+    numero(lineas, "PRECIO", 2);
+    enlace("CLIENTE", tabla);
+    enlace("OTRA", lineas);
+    ZCMapObjeto* campo = Nuevo(lineas, moCampo, "IMPORTE");
+    SetTipoCampo(campo, tcFormulaNumerica);
+    SetFormulaCampo(campo, ZCFormula(importe));
+    ZCMapObjeto* actualizacion = Nuevo(lineas, moActualizacion, "ACTUALIZA");
+    SetCampoEnlazadoActualizacion(actualizacion, Id("CLIENTE"));
+    ZCMapObjeto* componente = Nuevo(actualizacion, moComponenteActualizacion, "COMPACT");
+    SetIDCampoComponenteActualizacion(componente, Id("SALDO"));
+    SetFormulaValorComponenteActualizacion(componente, ZCFormula(suma));
+
+    const QStringList errores = Errores(componente);
+    QCOMPARE(errores.size(), consejo.isEmpty() ? 0 : 1);
+    QVERIFY2(consejo.isEmpty() || errores.first().endsWith(consejo), qPrintable(errores.join(QString())));
+    SetModoComponenteActualizacion(componente, actValorAbsoluto);
+    QCOMPARE(Errores(componente), QStringList());
+}
+
 #include "tst_analisis.moc"
