@@ -75,7 +75,9 @@ bool ZCFichaEnlaces::BuscaLeeEntera(const ZCIdentificadorPrimario& id, const QBy
     if (!misma && !(hallada && comienzo && empieza(indice.LongitudPartes(valores.size() - 1)))) {
         hallada = false;
     } else {
-        const int parecido = ParecidoA(indice, valores, misma);
+        // Its keys are the words of the text, and one of them is the key that was looked for.
+        const bool entera = misma && indice.EsDePalabras();
+        const int parecido = entera ? int(parecidoIgual) : ParecidoA(indice, valores, misma);
         hallada = parecido >= minimo;
         ZCTabladir lista;
         if (misma && parecido < parecidoIgual && indice.tipo != tiClaveUnica)

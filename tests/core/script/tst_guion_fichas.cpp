@@ -85,6 +85,8 @@ void tst_guion_fichas::initTestCase()
     PonDato(PonCampo(m_clientes, "DATOS", tcObjeto, 8), Campo_Objeto, qint8(coBinario));
     PonIndice(m_clientes, "ID", tiClaveUnica, "ID");
     PonIndice(m_clientes, "NOMBRE", tiClaveUnica, "NAME");
+    PonIndice(m_clientes, "PALABRAS", tiPalabras, "NAME");
+    PonIndice(m_clientes, "TROZOS", tiTrozosDePalabras, "NAME");
     PonCampo(m_clientes, "HORA", tcHora, 3);
     ZCMapObjeto* padre = PonCampo(m_clientes, "PADRE", tcNumerico, 2);
     PonDato(padre, Campo_TipoEnlace, qint8(cpMaestro));
@@ -275,6 +277,13 @@ void tst_guion_fichas::hace_data()
         "s.push(r.readRegister('NADA', [1], 0), r.errorNumber(), r.readRegister('ID', [1], 99)); s.join()",
         "3,false,6,Error lectura,ANA,EVA,LUIS,3,true,2,false,6,false");
 
+    conNuevo(
+        "leer por una palabra",
+        "theRoot.beginTrans('prueba'); r.setField('ID', 7); r.setField('NAME', 'EL MOLINO VIEJO'); r.addRegister();"
+        "var s = []; ['MOLINO', 'MOLINOS', 'ANA'].forEach(function(p) { s.push(r.readRegister('PALABRAS', [p], 0),"
+        " r.fieldToInt('ID')) }); s.push(r.readRegister('TROZOS', ['IEJ'], 0), r.fieldToInt('ID'));"
+        "theRoot.rollbackTrans(); s.join()",
+        "true,7,false,0,true,2,true,7");
     caso("claves repetidas", odNinguno,
          "var p = new ZRegister(theRoot), s = []; p.setTable('ventas/PEDIDOS');"
          "s.push(p.readRegister('CLI', [2], 0), p.fieldToInt('IMPORTE'), p.readNextRegister('CLI'),"
