@@ -1,6 +1,7 @@
 #include "server/RestauraSolucion.h"
 
 #include "core/model/Marcas.h"
+#include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/values/Flujo.h"
 #include "server/Aparcado.h"
@@ -76,14 +77,19 @@ private:
                 instalada.numero = ++ultimo;
             ocupados.append(instalada.numero);
             ultimo = qMax(ultimo, instalada.numero);
-            if (ZCMapCaja::GetTipoCajaFromID(instalada.caja) == ZCMapCaja::cajaDatos) {
-                QByteArray datos;
-                instalada.version = std::make_shared<ZCMapCajaDatos>();
-                Descomprime(filas.Bytes(2), datos);
-                QDataStream s(datos);
-                if (!instalada.version->LoadBinary(s))
-                    throw ErrorBase{instalada.caja};
-            }
+            const bool deDatos = ZCMapCaja::GetTipoCajaFromID(instalada.caja) == ZCMapCaja::cajaDatos;
+            std::shared_ptr<ZCMapCaja> version;
+            if (deDatos)
+                version = std::make_shared<ZCMapCajaDatos>();
+            else
+                version = std::make_shared<ZCMapCajaAplicacion>();
+            QByteArray datos;
+            const bool entera = Descomprime(filas.Bytes(2), datos);
+            QDataStream s(datos);
+            if (!entera || !version->LoadBinary(s)) // the server would not start with it
+                throw CajaDanada(instalada.caja);
+            if (deDatos)
+                instalada.version = version;
             m_instaladas.append(instalada);
         }
     }
@@ -189,7 +195,7 @@ private:
             QDataStream s(registro);
             s.setVersion(VersionFlujo);
             if (!instancia->LoadBinary(s))
-                throw ErrorBase{instalada.caja};
+                throw CajaDanada(instalada.caja);
         }
         instancia->m_numero = instalada.numero;
         for (auto heredada = instancia->m_herencias.begin(); heredada != instancia->m_herencias.end(); ++heredada) {

@@ -21,6 +21,8 @@ static bool EstaDanada(const QSqlDatabase& base, const QSqlError& error)
     return base.driverName() == QLatin1String("QSQLITE") && (codigo == corrupta || codigo == noEsBase);
 }
 
+BaseDanada CajaDanada(const QString& id) { return {{TextoBase("la caja %1 no se puede leer").arg(id)}}; }
+
 void ZCConexion::Falla(const QSqlError& error)
 {
     // A database that ends or has gone gives one of these classes, or none at all.
@@ -171,12 +173,19 @@ std::unique_ptr<ZCConexion> ZCBaseDatos::Conecta()
         conexion->Falla(base.lastError());
     // A file in memory would be mapped anew after each change that somebody else has made.
     if (m_embebida)
-        for (const char* ajuste : {"page_size=4096", "journal_mode=WAL", "synchronous=NORMAL", "cache_size=-8192",
-                                   "mmap_size=0", "temp_store=MEMORY", "busy_timeout=30000"})
+        for (const char* ajuste : {"page_size=4096", "journal_mode=WAL", "synchronous=NORMAL", "mmap_size=0",
+                                   "temp_store=MEMORY", "busy_timeout=30000"})
             conexion->Haz(QLatin1String("PRAGMA ") + QLatin1String(ajuste));
     else
         conexion->Haz(QStringLiteral("SET client_min_messages TO warning")); // not that a table is there already
+    SetMemoria(*conexion);
     return conexion;
+}
+
+void ZCBaseDatos::SetMemoria(ZCConexion& conexion, int megas) const
+{
+    if (m_embebida) // a refusal does no harm
+        QSqlQuery(conexion.m_base).exec(QStringLiteral("PRAGMA cache_size=-%1").arg(megas * 1024));
 }
 
 // A connection goes from thread to thread, and its driver with it: nobody has it in between.

@@ -26,6 +26,9 @@ struct BaseDanada : ErrorBase
 {
 };
 
+/// A stored box that cannot be read.
+BaseDanada CajaDanada(const QString& id);
+
 /// Another server works on the same database.
 struct BaseOcupada : ErrorBase
 {
@@ -161,6 +164,9 @@ public:
     const Acceso& GetAcceso() const { return m_acceso; }
     /// Whether it is a file of the server.
     bool EsEmbebida() const { return m_embebida; }
+    /// How much of the embedded database a connection keeps in memory; any other database sees to that itself.
+    static constexpr int megasHabituales = 8;
+    void SetMemoria(ZCConexion&, int megas = megasHabituales) const;
     /// One more connection, for work that takes long. It lives and ends in the thread that has asked for it.
     std::unique_ptr<ZCConexion> Conecta();
 

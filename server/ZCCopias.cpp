@@ -380,6 +380,10 @@ void ZCCopias::Restaura(const QString& copia, const std::function<bool(const Enl
         if (!sigue(EnlacesRestaurados(*conexion, solucion)))
             throw Fallo{ErrorZatp::errorCierreComando, tr("No se ha restaurado nada")};
         conexion->Haz(QStringLiteral("COMMIT"));
+    } catch (const BaseDanada& danada) {
+        throw Fallo{
+            ErrorZatp::errorOperacion,
+            tr("No se ha restaurado nada: la copia está dañada (%1). Pruebe con otra").arg(danada.texto.simplified())};
     } catch (const ErrorBase& error) {
         throw Fallo{ErrorZatp::errorOperacion,
                     tr("No se ha restaurado nada (%1). Una solución vuelve al servidor del que "

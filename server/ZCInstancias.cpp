@@ -64,7 +64,7 @@ void ZCInstancias::CargaCajas(ZCConexion& conexion)
             if (instalada.instancia->LoadBinary(s) && Descomprime(filas.Bytes(4), datos))
                 instalada.instancia->m_caja = GetEstibador()->LoadCajaFromData(datos);
             if (!instalada.instancia->m_caja)
-                throw ErrorBase{QStringLiteral("%1").arg(filas.Texto(1))};
+                throw CajaDanada(filas.Texto(1));
             instaladas[filas.Numero(0)] = instalada;
         }
     }
@@ -274,27 +274,13 @@ CambiosInstalacion ZCInstancias::Instala(const QString& solucion, const Consulta
     for (auto& nueva : nuevas)
         if (nueva.second.caja) // its next version may have other names again
             PonMarcasLeidas(nueva.first, nueva.second.datos, consulta.leidos);
-    std::map<QString, quint32> numeros;
-    quint32 ultimo = 0;
-    {
-        ZCBaseDatos::Lectura lectura(m_servidor.base);
-        ultimo = UltimoNumero(lectura, "instancias", "numero");
-    }
-    {
-        const CierreInstancias cierre(m_mutex);
-        for (const auto& i : m_instaladas)
-            numeros[i.second.instancia->m_idCaja] = i.first;
-        for (const auto& nueva : nuevas)
-            if (!numeros.count(nueva.first))
-                numeros[nueva.first] = ++ultimo;
-    }
-
     RechazaSiEnUso(GetCambios(nuevas, consulta.leidos));
     const Procesos procesos = GetProcesos();
     Renombrados renombrados;
     AlmacenPorCodigo<ZTarea>::Cambios tareas(m_servidor.tareas);
     ZCBaseDatos::Escritura escritura(m_servidor.base);
     const auto olvida = qScopeGuard([this] { OlvidaRelevo(); });
+    std::map<QString, quint32> numeros = GetNumeros(escritura, nuevas);
     const CambiosInstalacion sinLeer = Releva(escritura, GetVersiones(escritura, nuevas), consulta);
     if (!sinLeer.isEmpty())
         return sinLeer;

@@ -129,6 +129,8 @@ private:
     using Renombrados = QMap<ZCIdentificadorRef, ZCIdentificadorRef>;   ///< from the old name to the new one
     Procesos GetProcesos() const;
     static Renombrados GetRenombrados(const Procesos& antes, const Procesos& ahora);
+    /// Those that the boxes have, or get when they are installed; by identifier.
+    std::map<QString, quint32> GetNumeros(ZCConexion&, const std::map<QString, Nueva>&) const;
     /// All data boxes as they are and as they will be.
     ZCRelevo::Cajas GetVersiones(ZCConexion&, const std::map<QString, Nueva>&) const;
     /// Lets what is stored follow the next versions of the data boxes, which are loaded after it. Answers with what has

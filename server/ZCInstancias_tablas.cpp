@@ -12,28 +12,41 @@
 #include "server/ZCServerTabla.h"
 #include "server/ZCServidor.h"
 
+#include <QCoreApplication>
+#include <QScopeGuard>
+
+#include <chrono>
+
 // The tables of data boxes in the database: they are made when a box is first installed, and follow its versions.
+
+std::map<QString, quint32> ZCInstancias::GetNumeros(ZCConexion& conexion, const std::map<QString, Nueva>& nuevas) const
+{
+    quint32 ultimo = UltimoNumero(conexion, "instancias", "numero");
+    std::map<QString, quint32> numeros;
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    for (const auto& i : m_instaladas)
+        numeros[i.second.instancia->m_idCaja] = i.first;
+    for (const auto& nueva : nuevas)
+        if (!numeros.count(nueva.first))
+            numeros[nueva.first] = ++ultimo;
+    return numeros;
+}
 
 ZCRelevo::Cajas ZCInstancias::GetVersiones(ZCConexion& conexion, const std::map<QString, Nueva>& nuevas) const
 {
-    quint32 ultima = UltimoNumero(conexion, "instancias", "numero"); // removed ones keep theirs
-    const std::lock_guard<std::mutex> cierre(m_mutex);
+    const std::map<QString, quint32> numeros = GetNumeros(conexion, nuevas);
     ZCRelevo::Cajas versiones;
+    const std::lock_guard<std::mutex> cierre(m_mutex);
     for (const auto& i : m_instaladas) {
         const ZCMapCaja* caja = i.second.instancia->m_caja;
         if (i.second.deDatos)
             versiones[i.second.instancia->m_idCaja] = {i.first, caja, caja};
     }
     for (const auto& nueva : nuevas) {
-        // Those that are new get their numbers in this order.
-        const bool esta = std::any_of(m_instaladas.begin(), m_instaladas.end(),
-                                      [&](const auto& i) { return i.second.instancia->m_idCaja == nueva.first; });
-        const quint32 numero = esta ? 0 : ++ultima;
         if (!nueva.second.caja)
             continue;
         ZCRelevo::Caja& version = versiones[nueva.first];
-        if (!esta)
-            version.instancia = numero;
+        version.instancia = numeros.at(nueva.first);
         version.ahora = nueva.second.caja.get();
     }
     return versiones;
@@ -349,15 +362,37 @@ static QString CondicionSinVacias(const ZCDisenoTabla& tabla, int k)
                  : QStringLiteral("(%1)!\"\"").arg(parte.formula.GetTexto());
 }
 
+/// Nobody can work meanwhile: whoever looks into the log learns what they wait for.
+static std::function<bool(zdir)> AvisoDeTablaLarga(const TablaGuardada& guardada)
+{
+    constexpr std::chrono::seconds larga(5);
+    const auto fin = std::chrono::steady_clock::now() + larga;
+    return [&guardada, fin, dicho = false](zdir) mutable {
+        if (!dicho && std::chrono::steady_clock::now() > fin) {
+            dicho = true;
+            GetGestorMensajes()->Send(
+                QCoreApplication::translate("zserver", "Se rehacen los índices de %1. Con %2 fichas puede tardar")
+                    .arg(NombreVisible(guardada.tabla))
+                    .arg(guardada.ultimo));
+        }
+        return true;
+    };
+}
+
 void ZCInstancias::RegeneraPendientes(ZCConexion& conexion)
 {
     constexpr int lasPrimeras = 10;
+    // Keys are entered in the order of the records, which is anywhere in an index: it has to be in memory.
+    constexpr int megasDeIndices = 400;
     ClavesRepetidas repetidas;
+    if (!m_porRegenerar.isEmpty())
+        m_servidor.base.SetMemoria(conexion, megasDeIndices);
+    const auto devuelve = qScopeGuard([&] { m_servidor.base.SetMemoria(conexion); });
     // Keys may read other tables: all of them are there now.
     for (const TablaGuardada* guardada : qAsConst(m_porRegenerar)) {
         ZCAccesoDatos acceso(m_servidor, conexion, {});
         ZCServerTabla& tabla = acceso.Tabla(guardada->tabla);
-        tabla.RegeneraIndices();
+        tabla.RegeneraIndices(AvisoDeTablaLarga(*guardada));
         for (const QString& clave : m_clavesNuevas.value(guardada->id)) {
             const ZCIdentificadorPrimario id(clave);
             const int k = tabla.GetDiseno()->PosicionIndice(id);

@@ -63,7 +63,8 @@ ZCInstancias::Cambios ZCInstancias::GetCambios(const std::map<QString, Nueva>& n
     for (const auto& i : instaladas) {
         const auto nueva = nuevas.find(i.second.instancia->m_idCaja);
         if (!i.second.deDatos || nueva == nuevas.end() ||
-            (!mueve && nueva->second.cabecera.GetBuild() == i.second.build))
+            (!mueve && nueva->second.cabecera.GetBuild() == i.second.build &&
+             nueva->second.cabecera.GetFechaBuild() == i.second.instancia->m_caja->GetFechaBuild()))
             continue;
         const ZCMapCaja& ahora = mueve ? vacia : *nueva->second.caja;
         const DatosQueCambian suyos(*i.second.instancia->m_caja, ahora);

@@ -355,6 +355,17 @@ void tst_copias::deUnaSolucionYVuelta()
     // An older one knows less.
     Cambia(copia, "UPDATE esquema SET version=1");
     Cambia(copia, "DROP TABLE conservados");
+    // One that has suffered says so, and would let no server start.
+    const QString entera = copia + "/zserver.db", aparte = servidor->GetPath("entera.db");
+    QVERIFY(QFile::copy(entera, aparte));
+    Cambia(copia, "UPDATE instancias SET datos=substr(datos, 1, length(datos) - 9)");
+    QProcess restaura;
+    restaura.start(programa, {"--data", servidor->GetPath("datos"), "--restore", copia});
+    QVERIFY(restaura.waitForFinished());
+    QCOMPARE(restaura.exitCode(), 1);
+    const QString dicho = restaura.readAllStandardError() + restaura.readAllStandardOutput();
+    QVERIFY2(dicho.contains("está dañada"), qPrintable(dicho));
+    QVERIFY(QFile::remove(entera) && QFile::rename(aparte, entera));
     QVERIFY(QFile::exists(servidor->GetPath("datos/adjuntos/ventas/logo.png")));
     QVERIFY(QFile::remove(servidor->GetPath("datos/adjuntos/ventas/logo.png")));
     QCOMPARE(QProcess::execute(programa, {"--data", servidor->GetPath("datos"), "--restore", copia}), 0);
