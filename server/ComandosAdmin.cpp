@@ -119,6 +119,15 @@ void InfoEnganchesLoad(ZCPeticion& peticion)
     const ZCServidor& servidor = peticion.servidor;
     const QList<Sesion> sesiones = servidor.sesiones.GetTodas();
     const auto ahora = std::chrono::steady_clock::now().time_since_epoch();
+    QHash<quint32, QString> instaladas;
+    for (const ZCInstanciaDatos& datos : servidor.instancias.GetDatos())
+        instaladas.insert(datos.m_numero, datos.m_nombre);
+    for (const ZCInstanciaApp& app : servidor.instancias.GetApps())
+        instaladas.insert(app.m_numero, app.m_nombre);
+    QHash<const ZCSesion*, QStringList> abiertas; // by login
+    for (const Sesion& sesion : sesiones)
+        if (instaladas.contains(sesion->instancia))
+            abiertas[sesion->Raiz()].append(instaladas.value(sesion->instancia));
     QList<ZCEngancheInfo> infos;
     for (const Sesion& raiz : sesiones) {
         if (raiz->padre)
@@ -134,17 +143,7 @@ void InfoEnganchesLoad(ZCPeticion& peticion)
         const std::chrono::steady_clock::duration callada = ahora - std::chrono::steady_clock::duration(raiz->ultima);
         info.m_dtFecha2 = QDateTime::currentDateTimeUtc().addMSecs(
             -std::chrono::duration_cast<std::chrono::milliseconds>(callada).count());
-        QStringList nombres;
-        for (const Sesion& sesion : sesiones) {
-            ZCInstanciaDatos datos;
-            ZCInstanciaApp app;
-            if (sesion->Raiz() != raiz.get() || !sesion->instancia)
-                continue;
-            if (servidor.instancias.Busca(sesion->instancia, datos))
-                nombres << datos.m_nombre;
-            else if (servidor.instancias.Busca(sesion->instancia, app))
-                nombres << app.m_nombre;
-        }
+        QStringList nombres = abiertas.value(raiz.get());
         nombres.sort();
         nombres.removeDuplicates();
         info.m_sTexto2 = nombres.join(QStringLiteral(", "));

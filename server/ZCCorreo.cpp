@@ -2,12 +2,27 @@
 
 #include <QCoreApplication>
 
-void ZCCorreo::Deja(ZCConexion& conexion, quint32 usuario, const ZCZatpMail& mensaje)
+static QByteArray DatosDe(const ZCZatpMail& mensaje)
 {
     QByteArray datos;
     QDataStream s(&datos, QIODevice::WriteOnly);
     s.setVersion(VersionFlujo);
     mensaje.SaveBinary(s);
+    return datos;
+}
+
+/// What people write to each other waits in the database until somebody reads it, who may never come.
+static bool Cabe(ZCConexion& conexion, quint32 usuario, const ZCZatpMail& mensaje)
+{
+    constexpr qint64 maximo = 32 << 20;
+    ZCConsulta esperan(conexion, QStringLiteral("SELECT COALESCE(SUM(LENGTH(datos)), 0) FROM correo WHERE usuario=?"),
+                       usuario);
+    return esperan.Siguiente() && esperan.Numero(0) + qint64(DatosDe(mensaje).size()) <= maximo;
+}
+
+void ZCCorreo::Deja(ZCConexion& conexion, quint32 usuario, const ZCZatpMail& mensaje)
+{
+    const QByteArray datos = DatosDe(mensaje);
     ZCConsulta(conexion,
                QStringLiteral("INSERT INTO correo (usuario, orden, datos) "
                               "SELECT ?, COALESCE(MAX(orden), 0) + 1, ? FROM correo WHERE usuario=?"),
@@ -29,8 +44,9 @@ QList<quint32> ZCCorreo::Destinatarios(const QString& nombre) const
     return miembros;
 }
 
-/// The answer to a message that reaches nobody. It has its date: when it is sent once more, so is the same answer.
-static ZCZatpMail Devuelve(const ZCZatpMail& mensaje)
+/// The answer to a message that does not reach everybody. It has its date: when it is sent once more, so is the same
+/// answer. `llenos`: whose boxes are full.
+static ZCZatpMail Devuelve(const ZCZatpMail& mensaje, const QStringList& llenos)
 {
     const QString destinatario = mensaje.m_destinatario.m_usuario;
     ZCZatpMail vuelta;
@@ -38,7 +54,11 @@ static ZCZatpMail Devuelve(const ZCZatpMail& mensaje)
     vuelta.m_fecha = mensaje.m_fecha;
     vuelta.m_tipo = ZCZatpMail::Atencion;
     vuelta.m_asunto = QCoreApplication::translate("ZCCorreo", "No se ha entregado: %1").arg(mensaje.m_asunto);
-    vuelta.m_texto = destinatario.isEmpty()
+    vuelta.m_texto = !llenos.isEmpty()
+                         ? QCoreApplication::translate("ZCCorreo", "El buzón está lleno: %1. Antes hay que leer lo que "
+                                                                   "espera en él.")
+                               .arg(llenos.join(QLatin1String(", ")))
+                     : destinatario.isEmpty()
                          ? QCoreApplication::translate("ZCCorreo", "El mensaje no decía para quién era.")
                          : QCoreApplication::translate(
                                "ZCCorreo", "En este servidor no hay ningún usuario, ni un grupo con usuarios, que se "
@@ -58,10 +78,19 @@ ZCCorreo::Entrega ZCCorreo::Intercambia(quint32 usuario, const QList<ZCZatpMail>
         for (ZCZatpMail mensaje : enviados) {
             mensaje.m_remitente.m_usuario = remitente.m_nombre;
             const QList<quint32> destinatarios = Destinatarios(mensaje.m_destinatario.m_usuario);
-            for (const quint32 destinatario : destinatarios)
-                Deja(escritura, destinatario, mensaje);
-            if (destinatarios.isEmpty())
-                Deja(escritura, usuario, Devuelve(mensaje));
+            QStringList llenos;
+            for (const quint32 destinatario : destinatarios) {
+                ZUser suyo;
+                if (Cabe(escritura, destinatario, mensaje))
+                    Deja(escritura, destinatario, mensaje);
+                else if (m_usuarios.Busca(destinatario, suyo))
+                    llenos.append(suyo.m_nombre);
+            }
+            if (!destinatarios.isEmpty() && llenos.isEmpty())
+                continue;
+            const ZCZatpMail vuelta = Devuelve(mensaje, llenos);
+            if (Cabe(escritura, usuario, vuelta))
+                Deja(escritura, usuario, vuelta);
         }
         escritura.Confirma();
     }

@@ -16,12 +16,13 @@ public:
         QList<QPair<qint64, QByteArray>> filas;
     };
     /// Takes what a user sends, and gives him what has come for him, which stays here until `Entregada`. Nobody writes
-    /// in the name of another. A group's name reaches all its members. A message that reaches nobody comes back.
+    /// in the name of another. A group's name reaches all its members. A message that reaches nobody comes back, and so
+    /// does one that a full box does not take.
     Entrega Intercambia(quint32 usuario, const QList<ZCZatpMail>& enviados);
     /// It has been sent to him. What else has come since, or has been fetched elsewhere, stays as it is.
     void Entregada(quint32 usuario, const Entrega&);
 
-    /// Puts a message of the server itself into a user's box.
+    /// Puts a message of the server itself into a user's box, however full that is.
     static void Deja(ZCConexion&, quint32 usuario, const ZCZatpMail&);
 
 private:

@@ -46,6 +46,19 @@ SesionEnUso::~SesionEnUso()
         --s->enUso;
 }
 
+Sesion ZCSesiones::GetSobrante(quint32 usuario) const
+{
+    constexpr int maximo = 10000;
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    if (m_porCuenta.value(usuario) < maximo)
+        return {};
+    Sesion callada;
+    for (const Sesion& sesion : m_sesiones)
+        if (sesion->usuario == usuario && (!callada || sesion->Raiz()->GetSilencio() > callada->Raiz()->GetSilencio()))
+            callada = sesion;
+    return callada;
+}
+
 Sesion ZCSesiones::Abre(ZCSesion::ETipo tipo, quint32 usuario, const QString& ip, const Sesion& padre)
 {
     quint32 azar[4];
@@ -58,12 +71,15 @@ Sesion ZCSesiones::Abre(ZCSesion::ETipo tipo, quint32 usuario, const QString& ip
     sesion->ip = ip;
     sesion->padre = padre;
     sesion->ultima = Reloj::now().time_since_epoch().count();
+    if (const Sesion sobra = GetSobrante(usuario))
+        Expulsa([raiz = sobra->Raiz()](const ZCSesion& suya) { return suya.Raiz() == raiz; });
     const std::lock_guard<std::mutex> cierre(m_mutex);
     for (const ZCSesion* s = padre.get(); s; s = s->padre.get())
         if (s->expulsada)
             throw Rechazo{ErrorZatp::errorTestigoEnganche};
     sesion->derecho = padre ? padre->derecho.load() : 0;
     m_sesiones.insert(sesion->enganche, sesion);
+    ++m_porCuenta[usuario];
     return sesion;
 }
 
@@ -84,6 +100,7 @@ void ZCSesiones::Cierra(const Sesion& sesion)
         const std::lock_guard<std::mutex> cierre(m_mutex);
         if (!m_sesiones.remove(sesion->enganche))
             return;
+        --m_porCuenta[sesion->usuario];
     }
     Acaba(sesion);
 }
@@ -108,6 +125,7 @@ void ZCSesiones::Expulsa(const std::function<bool(const ZCSesion&)>& quienes)
             }
             (*it)->expulsada = (*it)->cerrada = true;
             fuera.append(*it);
+            --m_porCuenta[(*it)->usuario];
             it = m_sesiones.erase(it);
         }
     }

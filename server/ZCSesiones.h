@@ -68,7 +68,8 @@ public:
     /// Called for each session that ends, whatever ended it.
     std::function<void(const Sesion&)> alCerrar;
 
-    /// Refuses one within a session that the server has closed.
+    /// Refuses one within a session that the server has closed. Of an account with too many the login that has been
+    /// silent for longest ends, with all that it has opened.
     Sesion Abre(ZCSesion::ETipo tipo, quint32 usuario, const QString& ip, const Sesion& padre = {});
     /// Null when there is none. Counts as a sign of life of the session and of those it belongs to.
     Sesion Busca(const QString& enganche);
@@ -85,9 +86,12 @@ public:
     QList<Sesion> GetTodas() const;
 
 private:
+    /// One of the login that ends before the account may open another session; null while it has few.
+    Sesion GetSobrante(quint32 usuario) const;
     /// What is to be done when it has left the list.
     void Acaba(const Sesion&);
 
     mutable std::mutex m_mutex;
     QHash<QString, Sesion> m_sesiones;
+    QHash<quint32, int> m_porCuenta; ///< how many there are
 };

@@ -5,11 +5,13 @@
 
 #include <QDataStream>
 
+#include <algorithm>
 #include <cstring>
 #include <utility>
 
 constexpr std::chrono::milliseconds esperaMaxima(1000), esperaConCerraduras(50);
 constexpr int finalesRecordados = 1000;
+constexpr int abiertasPorCuenta = 5000; // of which people have one or two for each window
 
 Cerradura CerraduraFicha(quint32 tabla, quint32 n)
 {
@@ -105,6 +107,10 @@ quint32 ZCTransacciones::Inicia(const Sesion& sesion)
     const std::lock_guard<std::mutex> cierre(m_mutex);
     if (sesion->cerrada) // or else AbortaDe comes later, and finds it
         throw Rechazo{ErrorZatp::errorTestigoEnganche};
+    const auto suyas = std::count_if(m_abiertas.begin(), m_abiertas.end(),
+                                     [&sesion](const auto& t) { return t.second.sesion->usuario == sesion->usuario; });
+    if (suyas >= abiertasPorCuenta)
+        throw Rechazo{ErrorZatp::errorOperacion};
     m_abiertas[trn].sesion = sesion;
     return trn;
 }

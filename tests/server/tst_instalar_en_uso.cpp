@@ -108,6 +108,45 @@ private slots:
         servidor->sesiones.Cierra(eva);
     }
 
+    /// Two people have made different ones from the same version.
+    void anotherBuildOfTheSameNumberWaitsToo()
+    {
+        const Sesion eva = Abre(ZCSesion::Run);
+        eva->instancia = instancia;
+        Guarda([](ZCMapCaja& caja) { PonCampo(Tabla(caja), {"WEB", tcAlfaLatin1, 10}); }, 0);
+        QCOMPARE(Instala(), quint16(ErrorZatp::errorInstanciaConEnganches));
+        servidor->sesiones.Cierra(eva);
+        QCOMPARE(Instala(), quint16(ErrorZatp::OK));
+    }
+
+    void theQuietestLoginMakesRoom()
+    {
+        const Sesion callada = Abre(ZCSesion::Run), suya = Abre(ZCSesion::Run, callada), otra = Abre(ZCSesion::Run);
+        Calla(callada, 3000);
+        QVector<Sesion> muchas;
+        for (int i = servidor->sesiones.GetTodas().size(); i <= 10000; ++i)
+            muchas.append(Abre(ZCSesion::Run));
+        QVERIFY(callada->cerrada && suya->cerrada && !otra->cerrada && !desarrollo->cerrada);
+        QCOMPARE(servidor->sesiones.GetTodas().size(), 9999);
+        servidor->sesiones.Expulsa([](const ZCSesion& sesion) { return sesion.tipo == ZCSesion::Run; });
+    }
+
+    void nobodyOpensTransactionsWithoutEnd()
+    {
+        const Sesion eva = Abre(ZCSesion::Run);
+        int abiertas = 0;
+        try {
+            while (abiertas < 10000 && servidor->transacciones.Inicia(eva))
+                ++abiertas;
+        } catch (const Rechazo&) {
+        }
+        QCOMPARE(abiertas, 5000);
+        servidor->sesiones.Cierra(eva);
+        const Sesion otra = Abre(ZCSesion::Run);
+        QVERIFY(servidor->transacciones.Inicia(otra));
+        servidor->sesiones.Cierra(otra);
+    }
+
     void aVanishedClientStopsCounting()
     {
         // What clients do: the login works with the application, and opens its data within it.
@@ -228,7 +267,7 @@ private:
         sesion->ultima = (std::chrono::steady_clock::now() - std::chrono::seconds(segundos)).time_since_epoch().count();
     }
     /// Saves a next version of the data project.
-    void Guarda(Cambio cambio)
+    void Guarda(Cambio cambio, quint32 builds = 1)
     {
         QByteArray datos;
         Descomprime(servidor->cajas.Lee(id), datos);
@@ -237,7 +276,7 @@ private:
         QVERIFY(caja.LoadBinary(lee));
         caja.SetBloqueada(true);
         cambio(caja);
-        caja.SetBuild(caja.GetBuild() + 1, QDateTime::currentDateTime());
+        caja.SetBuild(caja.GetBuild() + builds, QDateTime::currentDateTime().addSecs(60 * ++guardadas));
         QByteArray nueva;
         QDataStream escribe(&nueva, QIODevice::WriteOnly);
         caja.SaveBinary(escribe);
@@ -259,6 +298,7 @@ private:
     QTemporaryDir carpeta;
     std::unique_ptr<ZCServidor> servidor;
     quint32 cuenta = 0, instancia = 0;
+    int guardadas = 0;
     Sesion desarrollo;
     QString id;
 };

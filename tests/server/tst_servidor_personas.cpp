@@ -176,6 +176,17 @@ private slots:
         }
         QCOMPARE(llegan(run), QString("admin: 1, admin: 2, admin: 3"));
         QCOMPARE(llegan(run), QString("admin: 4"));
+
+        // Nobody fills the server through the box of somebody who does not read.
+        for (int i = 0; i < 8; ++i) {
+            envia("eva", QString::number(i), QString(3 << 20, 'x'));
+            QCOMPARE(llegan(admin), i < 5 ? QString() : QStringLiteral("admin: No se ha entregado: %1").arg(i));
+        }
+        while (!llegan(run).isEmpty()) {
+        }
+        envia("eva", "otra vez");
+        QCOMPARE(llegan(admin), QString());
+        QCOMPARE(llegan(run), QString("admin: otra vez"));
     }
 
     void solucionesYCajas()
