@@ -58,6 +58,7 @@ quint32 ZCAccesoDatos::Escribe(ZCServidor& servidor, const Sesion& sesion, quint
     const auto llegada = ZCTransacciones::Reloj::now();
     enum { Hecho, Ocupado, PorDeshacer } resultado = Hecho;
     FichaOcupada ocupada;
+    QSet<Cerradura> esperadas;
     quint32 paso = 0;
     bool haSalido = false;                           // something that no rollback takes back
     const qintptr cliente = ZCMarchas::GetCliente(); // on whatever thread it runs
@@ -65,6 +66,7 @@ quint32 ZCAccesoDatos::Escribe(ZCServidor& servidor, const Sesion& sesion, quint
         using Escritura = ZCBaseDatos::Escritura;
         Escritura escritura(servidor.base, definitivo ? Escritura::Asegurada : Escritura::SinEsperar);
         ZCAccesoDatos acceso(servidor, escritura, sesion, numero, definitivo);
+        acceso.m_esperadas = esperadas;
         const PlazoDeEspera plazo(msEnEscritura);
         const unsigned int hechos = ZCProcesador::GetHechos();
         try {
@@ -87,6 +89,7 @@ quint32 ZCAccesoDatos::Escribe(ZCServidor& servidor, const Sesion& sesion, quint
             resultado = Hecho;
         } catch (const FichaOcupada& o) {
             ocupada = o;
+            esperadas << o.cerradura << acceso.m_maestros.value(o.cerradura);
             resultado = Ocupado;
             haSalido = ZCProcesador::GetHechos() != hechos;
             transacciones.Suelta(numero, acceso.m_cerradas);
@@ -119,7 +122,7 @@ quint32 ZCAccesoDatos::Escribe(ZCServidor& servidor, const Sesion& sesion, quint
                                "la aplicación, y no se repite. Ponga ese trabajo en un proceso en cola"));
                 throw Rechazo{transacciones.Ocupada(numero, ocupada.cerradura)};
             }
-            if (!transacciones.Espera(numero, ocupada.cerradura, llegada))
+            if (ocupada.enVano || !transacciones.Espera(numero, ocupada.cerradura, llegada))
                 throw Rechazo{transacciones.Ocupada(numero, ocupada.cerradura)};
         }
     }
@@ -141,6 +144,13 @@ void ZCAccesoDatos::Bloquea(const Cerradura& cerradura)
 {
     if (m_trn && GetServidor().transacciones.Cierra(m_trn, cerradura))
         m_cerradas.append(cerradura);
+}
+
+bool ZCAccesoDatos::HaEscrito(quint32 tabla, quint32 n) const
+{
+    return std::any_of(m_cambios.cbegin(), m_cambios.cend(), [&](const CambioDeshacible& cambio) {
+        return cambio.que == CambioDeshacible::Ficha && cambio.id == tabla && cambio.n == n;
+    });
 }
 
 void ZCAccesoDatos::AnotaCambiadas()
@@ -168,7 +178,8 @@ static bool CambiaOtras(const ZCRegistro& registro)
     if (tabla->GetNumeroObjetos(moTrigger) || tabla->GetNumeroObjetos(moActualizacion))
         return true;
     const int codigo = registro.GetDiseno().GetCampoCodigo();
-    if (!registro.GetDir() || codigo < 0 || !tabla->GetNumeroObjetos(moHistorico))
+    if (!registro.GetDir() || codigo < 0 ||
+        (!tabla->GetNumeroObjetos(moHistorico) && !registro.GetDiseno().TieneExtensiones()))
         return false;
     const QVector<int>& padres = registro.GetDiseno().GetCampo(codigo).ascendientes;
     return registro.HaCambiado(codigo) ||

@@ -66,6 +66,12 @@ public:
         if (!m_definitivo || cambio.que == CambioDeshacible::Ficha || cambio.que == CambioDeshacible::Variable)
             m_cambios.append(cambio);
     }
+    /// A link leads to this record, whose code has a lock of its own.
+    void AnotaMaestro(const Cerradura& ficha, const Cerradura& codigo) { m_maestros.insert(ficha, codigo); }
+    /// The request has waited for somebody who held this.
+    bool HaEsperado(const Cerradura& cerradura) const { return m_esperadas.contains(cerradura); }
+    /// This request has written the record.
+    bool HaEscrito(quint32 tabla, quint32 n) const;
     /// The client receives this record with the answer, and need not be told that it has changed.
     void SetPropia(quint32 tabla, quint32 n) { m_propia = {tabla, n}; }
 
@@ -81,7 +87,9 @@ private:
     std::map<const ZCMapObjeto*, std::unique_ptr<ZCServerTabla>> m_tablas;
     QVector<CambioDeshacible> m_cambios;
     QVector<Cerradura> m_cerradas; ///< by this request
-    int m_anotadas = 0;            ///< of the changes, those that the complex indexes know of
+    QHash<Cerradura, Cerradura> m_maestros;
+    QSet<Cerradura> m_esperadas;
+    int m_anotadas = 0; ///< of the changes, those that the complex indexes know of
     QPair<quint32, quint32> m_propia{0, 0};
     Lecturas* m_lecturas = nullptr;
 };

@@ -66,6 +66,7 @@ protected:
     bool SiguienteContador(const ZCIdentificadorRef& variable, ZCDato& valor) override;
     bool CompruebaMaestros(ZCRegistro&, bool nueva) override;
     void CompruebaDetalles(ZCRegistro&) override;
+    bool EsDeEstaTransaccion(ZCRegistro&) override;
     bool EsCodigoHeredado(ZCRegistro&) const override;
 
 private:

@@ -38,9 +38,13 @@ bool ZCServerTabla::CompruebaMaestros(ZCRegistro& registro, bool nueva)
         const quint32 indice = maestra->m_guardada.indices[size_t(k)].id;
         if (clave.isEmpty())
             continue;
-        const bool hay = maestra->GetEntradas(k)->Busca(clIgual, clave) != 0;
-        transacciones.LibreDeAjenos(m_acceso.GetSesion(),
-                                    hay ? CerraduraCodigo(indice, clave) : CerraduraClave(indice, clave));
+        const zdir hay = maestra->GetEntradas(k)->Busca(clIgual, clave);
+        const Cerradura quitada = CerraduraClave(indice, clave), puesta = CerraduraCodigo(indice, clave);
+        transacciones.LibreDeAjenos(m_acceso.GetSesion(), hay ? puesta : quitada);
+        if (hay)
+            m_acceso.AnotaMaestro(CerraduraFicha(maestra->m_guardada.id, hay), quitada);
+        else if (m_acceso.HaEsperado(quitada) || m_acceso.HaEsperado(puesta))
+            throw FichaOcupada{quitada, true};
         if (!hay && diseno.EsSubmaestro() && diseno.GetCampo(diseno.GetCampoCodigo()).ascendientes.contains(i)) {
             registro.SetError(ErrorZatp::errorFichaInexistente);
             return false;
@@ -85,6 +89,20 @@ void ZCServerTabla::CompruebaDetalles(ZCRegistro& registro)
                                                         CerraduraClave(otra.m_guardada.indices[size_t(k)].id, codigo));
         return false;
     });
+}
+
+bool ZCServerTabla::EsDeEstaTransaccion(ZCRegistro& registro)
+{
+    const ZCServerTabla* otra = TablaDe(registro.GetTabla()->GetFullID());
+    const int k = otra ? registro.GetDiseno().GetIndiceCodigo() : -1;
+    if (k < 0 || !registro.CalcularClaves(k))
+        return false;
+    const ZCTransacciones& transacciones = m_acceso.GetServidor().transacciones;
+    return m_acceso.HaEscrito(otra->m_guardada.id, registro.GetDir()) ||
+           transacciones.HaCerradoDesde(
+               m_acceso.GetTransaccion(),
+               CerraduraCodigo(otra->m_guardada.indices[size_t(k)].id, registro.GetKeydirArray(k)->GetClave(0)),
+               transacciones.GetMomento());
 }
 
 bool ZCServerTabla::EsCodigoHeredado(ZCRegistro& registro) const

@@ -26,6 +26,7 @@ Cerradura CerraduraVariable(const QString& variable, int indice);
 struct FichaOcupada
 {
     Cerradura cerradura;
+    bool enVano = false; ///< it has been waited for, and what it stood for is gone
 };
 
 /// One change of the database, so that it can be taken back.
@@ -63,7 +64,7 @@ public:
     /// transactions are gone.
     void Recupera(ZCConexion&);
 
-    /// Refuses a session that has been closed: nobody would undo it.
+    /// Refuses a session that has been closed: nobody would undo it; and an account that has thousands open.
     quint32 Inicia(const Sesion&);
     // These refuse a number that is not open, or belongs to somebody else; one that has been committed with a code of
     // its own.

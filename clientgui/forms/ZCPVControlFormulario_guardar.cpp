@@ -190,6 +190,8 @@ bool ZCPVControlFormulario::GuardaFicha(int operacion, ZCFicha& ficha, const QSt
     if (!Opera(ficha, titulo, escribe))
         return false;
     escritas.Repon();
+    if (&ficha == GetFicha())
+        ficha.LlevaExtensionesAlCodigo();
     return true;
 }
 

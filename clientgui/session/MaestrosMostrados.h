@@ -16,6 +16,7 @@ public:
     /// Asks nobody.
     explicit MaestrosMostrados(ZCFicha&);
 
+    bool IsEmpty() const { return m_maestros.isEmpty(); }
     /// Points the links of the record to the codes of now. The fields whose record is gone stay as they are, and are
     /// answered. `repetidas`: those that have other numbers by now.
     QList<ZCIdentificadorPrimario> Enlaza(ZCFicha&, const FichasRepetidas* repetidas = nullptr);

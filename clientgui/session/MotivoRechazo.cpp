@@ -1,6 +1,7 @@
 #include "clientgui/session/MotivoRechazo.h"
 
 #include "clientgui/session/MaestrosMostrados.h"
+#include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/records/TextoVisible.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Actualizacion.h"
@@ -73,6 +74,27 @@ Rechazo DeClaveRepetida(ZCFicha& ficha)
                         : TextosRechazo::tr("Ya hay otra ficha con lo mismo en %1, y no se puede repetir.")
                               .arg(Nombres(ficha.GetTabla(), rechazo.campos));
     return rechazo;
+}
+
+/// The table of extensions in which the new code of a record is taken; null when it is taken in its own one.
+const ZCMapObjeto* GetTablaConSuCodigo(ZCFicha& ficha)
+{
+    auto* enlaces = qobject_cast<ZCFichaEnlaces*>(&ficha);
+    const ZCDisenoTabla::Puntero diseno = ficha.GetRegistro()->GetPunteroDiseno();
+    if (!enlaces || !ficha.GetRegistro()->GetDir() || !diseno->TieneExtensiones() || GetIndiceRepetido(ficha))
+        return nullptr;
+    ZCRegistro conOtro(*ficha.GetRegistro());
+    conOtro.IgualaBuffers(); // it is looked for by the new code
+    const std::unique_ptr<ZCFicha> ahora(enlaces->CrearFicha(ficha.GetTabla()->GetFullID()));
+    if (ahora)
+        ahora->SetRegistroExterno(&conOtro);
+    for (int i = 0; ahora && i < diseno->NumeroCampos(); ++i) {
+        const ZCFicha* otra =
+            diseno->GetCampo(i).enlace == cpMaestroExtension ? ahora->TicarMaestro(diseno->GetCampo(i).id) : nullptr;
+        if (otra)
+            return otra->GetTabla();
+    }
+    return nullptr;
 }
 
 /// As the user would write it himself.
@@ -195,6 +217,10 @@ Rechazo MotivoRechazo(int codigo, ZCFicha& ficha, ZCFicha* almacenada)
     case errorFichaInexistente: return DeInexistente(ficha);
     case errorFichaColisionCampo: return DeColision(ficha, almacenada);
     case errorCodigoYaExiste:
+        if (const ZCMapObjeto* otra = GetTablaConSuCodigo(ficha))
+            return {
+                TextosRechazo::tr("El código nuevo ya lo tiene una ficha de %1. Escriba otro.").arg(otra->GetNombre()),
+                {idCodigo}};
         return {
             TextosRechazo::tr("Ya hay otra ficha con este código en %1.").arg(Nombres(ficha.GetTabla(), {idCodigo})),
             {idCodigo}};
@@ -228,6 +254,9 @@ QString MotivoRechazo(const ZCTransaccionException& excepcion)
 
 Rechazo EnlazaConMostrados(ZCFicha& ficha)
 {
-    const QList<ZCIdentificadorPrimario> faltan = MaestrosMostrados(ficha).Enlaza(ficha);
+    MaestrosMostrados mostrados(ficha);
+    if (!mostrados.IsEmpty())
+        GetGestorSucursalesRun()->AnotaPorRefrescar(); // others may have changed them since they were shown
+    const QList<ZCIdentificadorPrimario> faltan = mostrados.Enlaza(ficha);
     return faltan.isEmpty() ? Rechazo() : MotivoSinMaestro(ficha, faltan.first());
 }

@@ -52,11 +52,13 @@ bool TieneEfectos(const ZCMapObjeto* tabla)
     return NumeroActualizaciones(tabla) || tabla->GetNumeroObjetos(moTrigger);
 }
 
-/// Plural records follow a changed code.
+/// Plural records follow a changed code, and what extends the record.
 bool CambiaCodigo(ZCRegistro* registro)
 {
     const int k = registro->GetDiseno().GetIndiceCodigo();
-    return k >= 0 && registro->GetTabla()->GetNumeroObjetos(moHistorico) && registro->CalcularModClaves(k);
+    return k >= 0 &&
+           (registro->GetTabla()->GetNumeroObjetos(moHistorico) || registro->GetDiseno().TieneExtensiones()) &&
+           registro->CalcularModClaves(k);
 }
 
 /// The contents that the record has brought back lie under their keys now.

@@ -230,6 +230,12 @@ int ZCDisenoTabla::PosicionIndice(const ZCIdentificadorPrimario& id) const
 
 bool ZCDisenoTabla::EsSubmaestro() const { return m_tipo == ttSubMaestro; }
 
+bool ZCDisenoTabla::TieneExtensiones() const
+{
+    return std::any_of(m_campos.cbegin(), m_campos.cend(),
+                       [](const Campo& campo) { return campo.enlace == cpMaestroExtension; });
+}
+
 void ZCDisenoTabla::PonCampos()
 {
     const int n = ::NumeroCampos(m_tabla);

@@ -141,6 +141,8 @@ public:
     int GetIndiceCodigo() const { return m_indiceCodigo; }
 
     bool EsSubmaestro() const;
+    /// Records of other tables share its code.
+    bool TieneExtensiones() const;
 
 private:
     void PonCampos();

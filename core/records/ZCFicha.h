@@ -93,6 +93,11 @@ public:
     void CampoToFichaMaestro(int i);
     /// The key of the code by which a link of kind "Maestro" designates a record of its table; none without one.
     static QByteArray GetClaveDelMaestro(const ZCRegistro&, int i, const ZCDisenoTabla::Puntero& maestro);
+    /// Writes what the field says of its master's code into a record of the master's table.
+    static void CampoToRegistroMaestro(const ZCRegistro&, int i, ZCRegistro& maestro);
+    /// After the record has been stored with another code: those that extend it have got that with it, and what is
+    /// being written in them stays.
+    void LlevaExtensionesAlCodigo();
     /// Makes the field, and those of its parents, point to the master.
     void FichaMaestroToCampo(int i);
     /// The key that an indirect link stands for; false when it cannot be computed.
@@ -165,8 +170,9 @@ protected:
     bool EsMaestroTecleado(const ZCIdentificadorPrimario& campo) const;
     /// It has been stored, or another record has taken its place.
     void OlvidaMaestroTecleado(const ZCIdentificadorPrimario& campo);
-    /// Writes what the field says of its master's code into a record of the master's table.
-    static void CampoToRegistroMaestro(const ZCRegistro&, int i, ZCRegistro& maestro);
+    /// The record as it is stored, when it has been given another code since; else null. Until the new one is stored,
+    /// what extends the record has the old one.
+    std::unique_ptr<ZCRegistro> GetConOtroCodigo() const;
 
 private:
     /// The master of one link.

@@ -419,11 +419,16 @@ bool ZCFichaEnlaces::TicaExtension(ZCFichaEnlaces& maestro, const unsigned int* 
 {
     const ZCDisenoTabla& diseno = maestro.GetRegistro()->GetDiseno();
     const ZCDisenoIndice* indice = diseno.BuscaIndice(diseno.GetIndiceCodigo());
-    const char* clave = GetClaveCodigo();
-    if (!indice || !clave || GetRegistro()->IsEmpty(GetRegistro()->GetDiseno().GetCampoCodigo()))
-        return false;
-    const QByteArray entera = QByteArray(clave, GetKeylenCodigo()).leftJustified(indice->longitud, '\0');
-    return maestro.LeePorNumero(maestro.BusKeyCual(clIgual, indice->id, entera.constData()), trn);
+    const int k = GetRegistro()->GetDiseno().GetIndiceCodigo();
+    const auto busca = [&](ZCRegistro& registro) -> zdir {
+        if (!indice || registro.IsEmpty(registro.GetDiseno().GetCampoCodigo()) || !registro.CalcularClaves(k))
+            return 0;
+        const QByteArray clave = registro.GetKeydirArray(k)->GetClave(0).leftJustified(indice->longitud, '\0');
+        return maestro.BusKeyCual(clIgual, indice->id, clave.constData());
+    };
+    const auto guardada = GetConOtroCodigo();
+    const zdir n = guardada ? busca(*guardada) : 0;
+    return maestro.LeePorNumero(n ? n : busca(*GetRegistro()), trn);
 }
 
 // Plurals

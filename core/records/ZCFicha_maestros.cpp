@@ -121,12 +121,47 @@ QVector<QPair<int, int>> ZCFicha::CamposDelCodigo(const ZCDisenoTabla& diseno, i
     const Campo& campo = diseno.GetCampo(i);
     QVector<QPair<int, int>> campos;
     const ZCDisenoIndice* codigo = maestro.BuscaIndice(maestro.GetIndiceCodigo());
-    if (campo.enlace == cpMaestro && maestro.EsSubmaestro() && codigo &&
-        codigo->partes.size() == campo.ascendientes.size() + 1)
-        for (int j = 0; j < campo.ascendientes.size(); ++j)
-            campos.append({campo.ascendientes.at(j), codigo->partes.at(j).campo});
-    campos.append({campo.enlace == cpMaestroExtension ? diseno.GetCampoCodigo() : i, maestro.GetCampoCodigo()});
+    const bool extiende = campo.enlace == cpMaestroExtension;
+    const int ultimo = extiende ? diseno.GetCampoCodigo() : i;
+    const QVector<int> padres = ultimo < 0 ? QVector<int>() : diseno.GetCampo(ultimo).ascendientes;
+    if ((extiende ? diseno.EsSubmaestro() : campo.enlace == cpMaestro && maestro.EsSubmaestro()) && codigo &&
+        codigo->partes.size() == padres.size() + 1)
+        for (int j = 0; j < padres.size(); ++j)
+            campos.append({padres.at(j), codigo->partes.at(j).campo});
+    campos.append({ultimo, maestro.GetCampoCodigo()});
     return campos;
+}
+
+std::unique_ptr<ZCRegistro> ZCFicha::GetConOtroCodigo() const
+{
+    const ZCRegistro& registro = *GetRegistro();
+    const int codigo = registro.GetDiseno().GetCampoCodigo();
+    if (!registro.GetDir() || codigo < 0)
+        return nullptr;
+    const QVector<int>& padres = registro.GetDiseno().GetCampo(codigo).ascendientes;
+    if (!registro.HaCambiado(codigo) &&
+        std::none_of(padres.cbegin(), padres.cend(), [&registro](int padre) { return registro.HaCambiado(padre); }))
+        return nullptr;
+    auto guardada = std::make_unique<ZCRegistro>(registro);
+    guardada->SetBuffer(registro.GetOldBuffer());
+    return guardada;
+}
+
+void ZCFicha::LlevaExtensionesAlCodigo()
+{
+    for (auto& [id, maestro] : m_maestros) {
+        const int i = PosicionCampo(id);
+        const Campo* campo = BuscaCampo(i);
+        if (!campo || campo->enlace != cpMaestroExtension || !maestro.propia ||
+            !maestro.propia->GetRegistro()->GetDir())
+            continue;
+        ZCRegistro& suyo = *maestro.propia->GetRegistro();
+        ZCRegistro leido(suyo);
+        leido.SetBuffer(suyo.GetOldBuffer());
+        CampoToRegistroMaestro(*GetRegistro(), i, leido);
+        CampoToRegistroMaestro(*GetRegistro(), i, suyo);
+        suyo.SetBufferOnlyVie(leido.GetBuffer());
+    }
 }
 
 bool ZCFicha::EsFichaMaestroDelCampo(int i, ZCFicha* maestro)
@@ -140,12 +175,16 @@ bool ZCFicha::EsFichaMaestroDelCampo(int i, ZCFicha* maestro)
     const ZCRegistro& suyo = *maestro->GetRegistro();
     if (campo->enlace == cpMaestro || campo->enlace == cpMaestroExtension) {
         const auto campos = CamposDelCodigo(GetRegistro()->GetDiseno(), i, suyo.GetDiseno());
-        // An empty code is that of no record, but for one that is being filled in.
-        if (GetRegistro()->IsEmpty(campos.constLast().first) && !EsMaestroTecleado(campo->id))
-            return false;
-        return std::all_of(campos.cbegin(), campos.cend(), [&](const QPair<int, int>& par) {
-            return DicenLoMismo(*GetRegistro(), par.first, suyo, par.second);
-        });
+        const auto esDe = [&](const ZCRegistro& registro) {
+            // An empty code is that of no record, but for one that is being filled in.
+            if (registro.IsEmpty(campos.constLast().first) && !EsMaestroTecleado(campo->id))
+                return false;
+            return std::all_of(campos.cbegin(), campos.cend(), [&](const QPair<int, int>& par) {
+                return DicenLoMismo(registro, par.first, suyo, par.second);
+            });
+        };
+        const auto guardada = campo->enlace == cpMaestroExtension ? GetConOtroCodigo() : nullptr;
+        return (guardada && esDe(*guardada)) || esDe(*GetRegistro());
     }
     if (campo->enlace != cpIndirectoReal && campo->enlace != cpIndirectoVirtual)
         return false;

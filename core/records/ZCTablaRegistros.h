@@ -73,6 +73,8 @@ protected:
     virtual bool CompruebaMaestros(ZCRegistro&, bool /*nueva*/) { return true; }
     /// Before the code that the record is stored with is given up: nothing may come back that names it.
     virtual void CompruebaDetalles(ZCRegistro&) {}
+    /// A record of another table has got its code in the transaction that writes here.
+    virtual bool EsDeEstaTransaccion(ZCRegistro&) { return false; }
     /// Records of other tables name the code, which had another owner.
     virtual bool EsCodigoHeredado(ZCRegistro&) const { return false; }
     /// No code is left, or none below a master.
@@ -112,6 +114,8 @@ private:
                          bool& cambiado) const;
     /// False, with the error in the new record, when one of them could not be written.
     bool ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, ZCRegistro& nuevo);
+    /// The same for the records that extend this one. Also when another record is extended under the new code.
+    bool ActualizaExtensiones(unsigned int trn, ZCFicha& antes, ZCRegistro& nuevo);
 
     bool m_cambiaCodigo = false;
 };

@@ -4,6 +4,7 @@
 #include "core/kinds/Actualizacion.h"
 #include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/Historico.h"
+#include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/records/Totales.h"
@@ -216,15 +217,59 @@ bool ZCTablaRegistros::TieneFichasEnHistoricos(ZCRegistro& registro)
            });
 }
 
+bool ZCTablaRegistros::ActualizaExtensiones(unsigned int trn, ZCFicha& antes, ZCRegistro& nuevo)
+{
+    const ZCDisenoTabla& diseno = nuevo.GetDiseno();
+    ZCRegistro despues(nuevo);
+    despues.IgualaBuffers(); // as if it had the new code already
+    const std::unique_ptr<ZCFicha> ahora = CreaFichaDe(despues);
+    QVector<QPair<int, ZCFicha*>> siguen;
+    for (int i = 0; ahora && i < diseno.NumeroCampos(); ++i) {
+        const Campo& campo = diseno.GetCampo(i);
+        ZCFicha* suya = campo.enlace == cpMaestroExtension ? antes.LockTicarMaestro(campo.id, trn) : nullptr;
+        ZCFicha* otra = suya ? ahora->TicarMaestro(campo.id) : nullptr;
+        if (suya && !otra) {
+            siguen.append({i, suya});
+        } else if (otra && !EsDeEstaTransaccion(*otra->GetRegistro())) {
+            QString tabla;
+            otra->GetTabla()->GetFullDescriptor(tabla);
+            SendMensajeError(
+                QCoreApplication::translate("ZCTablaRegistros", "El código nuevo ya lo tiene una ficha de %1.")
+                    .arg(tabla));
+            nuevo.SetError(ErrorZatp::errorCodigoYaExiste);
+            return false;
+        }
+    }
+    for (const QPair<int, ZCFicha*>& sigue : qAsConst(siguen)) {
+        ZCFicha::CampoToRegistroMaestro(despues, sigue.first, *sigue.second->GetRegistro());
+        if (!sigue.second->Modificar(trn)) {
+            nuevo.SetError(sigue.second->GetRegistro()->GetError());
+            return false;
+        }
+    }
+    return true;
+}
+
+/// The parents in the code of a record that extends another one follow that one, with the whole code.
+static bool EsCodigoDeExtension(const ZCDisenoTabla& diseno, int i)
+{
+    const int codigo = diseno.GetCampoCodigo();
+    return codigo >= 0 && GetTipoTabla(diseno.GetTabla()) == ttExtension &&
+           diseno.GetCampo(codigo).ascendientes.contains(i);
+}
+
 bool ZCTablaRegistros::ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, ZCRegistro& nuevo)
 {
+    const ZCDisenoTabla& diseno = viejo.GetDiseno();
     QList<const ZCMapObjeto*> plurales;
     GetTabla()->GetObjetos(moHistorico, plurales);
-    const std::unique_ptr<ZCFicha> antes = plurales.isEmpty() ? nullptr : CreaFichaDe(viejo);
+    const std::unique_ptr<ZCFicha> antes =
+        plurales.isEmpty() && !diseno.TieneExtensiones() ? nullptr : CreaFichaDe(viejo);
     if (!antes)
         return true;
     const QScopedValueRollback<bool> cambia(m_cambiaCodigo, true);
-    const ZCDisenoTabla& diseno = viejo.GetDiseno();
+    if (diseno.TieneExtensiones() && !ActualizaExtensiones(trn, *antes, nuevo))
+        return false;
     const ZCIdentificadorRef tabla = GetTabla()->GetFullID();
     // What the records of a plural say of this one: the codes of its parents, then its own.
     QVector<int> codigo =
@@ -236,6 +281,8 @@ bool ZCTablaRegistros::ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, 
         return valor;
     };
     for (const ZCMapObjeto* plural : qAsConst(plurales)) {
+        if (EsHistoricoHeredado(plural)) // whose records point to the one that this one extends
+            continue;
         ZCTabladir lista;
         const std::unique_ptr<ZCFicha> ficha(antes->CargarHistorico(plural->GetIdentificador(), lista, false));
         for (unsigned int n = 0; ficha && n < lista.count(); ++n) {
@@ -244,7 +291,8 @@ bool ZCTablaRegistros::ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, 
             ZCRegistro& registro = *ficha->GetRegistro();
             const ZCDisenoTabla& suyo = registro.GetDiseno();
             for (int i = 0; i < suyo.NumeroCampos(); ++i) {
-                if (suyo.GetCampo(i).enlace != cpMaestro || suyo.GetCampo(i).tablaEnlazada != tabla)
+                if (suyo.GetCampo(i).enlace != cpMaestro || suyo.GetCampo(i).tablaEnlazada != tabla ||
+                    EsCodigoDeExtension(suyo, i))
                     continue;
                 QVector<int> enlace = codigo.size() > 1 ? suyo.GetCampo(i).ascendientes : QVector<int>();
                 enlace.append(i);

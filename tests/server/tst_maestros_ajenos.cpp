@@ -10,6 +10,8 @@
 #include <QRandomGenerator>
 #include <QTest>
 
+#include <future>
+
 using namespace ErrorZatp;
 
 /// Two people write records that belong together, and either may commit or give up.
@@ -156,6 +158,72 @@ private slots:
         QCOMPARE(Pide(a, otra, Codigo(cliente)), OK);
         QCOMPARE(RemotoRunTrnAbort(url, a, otra), OK);
         QCOMPARE(Codigo(Nuevo()), codigo(4));
+    }
+
+    /// She leaves it, and he has waited for her.
+    void quienEsperaAUnMaestroQueSeVaEmpiezaDeNuevo_data()
+    {
+        QTest::addColumn<int>("que");
+        QTest::addRow("eliminado") << 0;
+        QTest::addRow("con otro código") << 1;
+        QTest::addRow("nuevo, y deshecho") << 2;
+        QTest::addRow("en uso, y eliminado") << 3;
+    }
+    void quienEsperaAUnMaestroQueSeVaEmpiezaDeNuevo()
+    {
+        QFETCH(int, que);
+        ZCRegistro cliente = que == 2 ? s.Cliente("Ana") : Nuevo();
+        const unsigned int trn = Inicia(a);
+        if (que == 2)
+            QCOMPARE(RemotoRunFichaAlta(url, a, trn, cliente), OK);
+        else
+            QCOMPARE(RemotoRunFichaBloqueaLee(url, a, trn, cliente), OK);
+        const QString codigo = Codigo(cliente);
+        const auto cambia = [&] {
+            if (que == 1)
+                s.Pon(cliente, "ID", "0YOTRO");
+            return que == 1   ? RemotoRunFichaModificacion(url, a, trn, cliente)
+                   : que == 2 ? quint16(OK)
+                              : RemotoRunFichaBaja(url, a, trn, cliente);
+        };
+        if (que < 3)
+            QCOMPARE(cambia(), OK);
+        std::future<unsigned short> pedido = std::async(std::launch::async, [&] { return Pide(b, codigo); });
+        QTest::qWait(300);
+        if (que == 3)
+            QCOMPARE(cambia(), OK);
+        QCOMPARE(Termina(a, trn, que != 2), OK);
+        QCOMPARE(pedido.get(), errorFichaOcupada);
+        QCOMPARE(Pide(b, codigo), OK); // he means it
+    }
+
+    void loQueExtiendeAUnaFichaSigueASuCodigo()
+    {
+        ZCRegistro cliente = Nuevo(), reparto(repartos), otro(repartos);
+        const auto reparte = [&](ZCRegistro& suyo, unsigned int trn, const QString& codigo) {
+            s.Pon(suyo, "ID", codigo);
+            return RemotoRunFichaAlta(url, a, trn, suyo);
+        };
+        const auto cambia = [&](unsigned int trn, const QString& codigo) {
+            RemotoRunFichaBloqueaLee(url, a, trn, cliente);
+            s.Pon(cliente, "ID", codigo);
+            return RemotoRunFichaModificacion(url, a, trn, cliente);
+        };
+        unsigned int trn = Inicia(a);
+        QCOMPARE(reparte(reparto, trn, Codigo(cliente)), OK);
+        QCOMPARE(reparte(otro, trn, "0AJENO"), OK);
+        QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+
+        trn = Inicia(a);
+        QCOMPARE(cambia(trn, "0MIO"), OK);
+        QCOMPARE(RemotoRunFichaLee(url, a, reparto), OK);
+        QCOMPARE(s.Campo(reparto, "ID"), QString("0MIO"));
+        QCOMPARE(cambia(trn, "0AJENO"), errorCodigoYaExiste);
+        // A copy that has been made for the new code stays beside it.
+        ZCRegistro copia(repartos);
+        QCOMPARE(reparte(copia, trn, "0COPIA"), OK);
+        QCOMPARE(cambia(trn, "0COPIA"), OK);
+        QCOMPARE(RemotoRunTrnAbort(url, a, trn), OK);
     }
 
     void unSubmaestroNecesitaASuPadre()

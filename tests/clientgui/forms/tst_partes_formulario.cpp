@@ -427,14 +427,24 @@ void tst_partes_formulario::todasSusFichasSeGuardanJuntas_data()
 {
     QTest::addColumn<QString>("cliente");
     QTest::addColumn<int>("estilos");
-    QTest::newRow("libre") << "4" << 0;
-    QTest::newRow("bloqueada") << "5" << int(eoBloqueoDuro);
+    QTest::addColumn<QString>("codigo");
+    QTest::newRow("libre") << "4" << 0 << "4";
+    QTest::newRow("bloqueada") << "5" << int(eoBloqueoDuro) << "5";
+    QTest::newRow("con otro código") << "41" << 0 << "776";
+    QTest::newRow("bloqueada, con otro código") << "42" << int(eoBloqueoDuro) << "777";
 }
 
 void tst_partes_formulario::todasSusFichasSeGuardanJuntas()
 {
     QFETCH(QString, cliente);
     QFETCH(int, estilos);
+    QFETCH(QString, codigo);
+    if (codigo != cliente) { // one without invoices, which would hold to his code
+        const QString forma = m_otro->LeeUna("CLIENTES", "ID", "4").Texto("FORMA_PAGO");
+        Ficha nuevo = m_otro->Nueva("CLIENTES");
+        nuevo.Pon("ID", cliente).Pon("NAME", "Bar " + cliente).Pon("FORMA_PAGO", forma);
+        m_otro->Agrega(nuevo);
+    }
     Ficha reparto = m_otro->Nueva("REPARTOS");
     reparto.Pon("ID", cliente).Pon("HORARIO", "De 7 a 9");
     m_otro->Agrega(reparto);
@@ -446,6 +456,7 @@ void tst_partes_formulario::todasSusFichasSeGuardanJuntas()
     ZCMapObjeto* extension = formulario->NewObjeto(moFichaExtension);
     SetCampoPunteroFichaExtension(extension, Id("FORMA_PAGO"));
     SetFlagsModificacionFichaExtension(extension, extModificacion);
+    Pon(formulario, ctEdicionAlfabetica, "CODIGO", "#ID", {10, 260, 200, 24});
     Pon(formulario, ctEdicionAlfabetica, "NOMBRE", "#NAME", {10, 10, 200, 24});
     SetIDFichaExtensionControl(Pon(formulario, ctEdicionAlfabetica, "FORMA", "#NAME", {220, 10, 200, 24}),
                                extension->GetIdentificador());
@@ -456,15 +467,18 @@ void tst_partes_formulario::todasSusFichasSeGuardanJuntas()
     const auto dialogo =
         Abre(id.constData(), "CLIENTES", m_otro->LeeUna("CLIENTES", "ID", cliente).GetRegistro().GetDir());
     QVERIFY(dialogo);
+    if (codigo != cliente)
+        Teclea("CODIGO", codigo);
     Teclea("NOMBRE", "Bar Junto " + cliente);
     Teclea("FORMA", "Al contado " + cliente);
     Teclea("TABS.REPARTO.HORARIO", "De 8 a 10");
     Pulsa("ACEPTAR");
-    QTRY_VERIFY(!dialogo->isVisible());
+    QTRY_VERIFY2(!dialogo->isVisible(), qPrintable(m_mensajes.join(QChar(124))));
     QCOMPARE(m_mensajes.join('|'), QString());
-    const Ficha guardada = m_otro->LeeUna("CLIENTES", "ID", cliente);
+    const Ficha guardada = m_otro->LeeUna("CLIENTES", "ID", codigo);
     QCOMPARE(guardada.Texto("NAME"), "Bar Junto " + cliente);
-    QCOMPARE(m_otro->LeeUna("REPARTOS", "ID", cliente).Texto("HORARIO"), QString("De 8 a 10"));
+    QCOMPARE(m_otro->LeeUna("REPARTOS", "ID", codigo).Texto("HORARIO"), QString("De 8 a 10"));
+    QCOMPARE(m_otro->Lee("REPARTOS", "ID", cliente).size(), int(codigo == cliente));
     QCOMPARE(m_otro->LeeUna("FORMAS_PAGO", "ID", guardada.Texto("FORMA_PAGO")).Texto("NAME"), "Al contado " + cliente);
 }
 

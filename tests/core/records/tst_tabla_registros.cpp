@@ -45,6 +45,8 @@ private slots:
     void totalesQueNoCaben();
     void codigoCambiado();
     void codigoCambiadoConActualizaciones();
+    void codigoCambiadoConExtensiones();
+    void codigoCambiadoDelPadre();
     void numerosDeBorrados();
     void repone();
 
@@ -59,6 +61,21 @@ void PonPropiedad(ZCMapObjeto* objeto, int propiedad, const T& valor)
 {
     *static_cast<T*>(objeto->GetDataPropiedad(propiedad)) = valor;
     objeto->SetModified();
+}
+
+/// A table that extends the records of another one, with the field by which those find them.
+ZCMapObjeto* TablaExtension(CajaDePrueba& caja, const char* id, ZCMapObjeto* padre, const ZCMapObjeto* abuelo = nullptr)
+{
+    ZCMapObjeto* tabla = caja.Tabla(id, ttExtension);
+    if (abuelo)
+        PonEnlace(tabla, "PROV", abuelo);
+    PonEnlace(tabla, "ID", padre, abuelo ? "PROV" : "");
+    PonCampo(tabla, {"NOTA", tcAlfa256, 10});
+    PonIndice(tabla, "ID", tiClaveUnica, abuelo ? QList<const char*>{"PROV", "ID"} : QList<const char*>{"ID"});
+    ZCMapObjeto* campo = PonCampo(padre, {"EXTENSION", tcPunteroVirtual, 0});
+    PonPropiedad(campo, Campo_TipoEnlace, qint8(cpMaestroExtension));
+    PonPropiedad(campo, Campo_TablaEnlazada, tabla->GetFullID());
+    return tabla;
 }
 
 ZCMapObjeto* TablaConCodigo(CajaDePrueba& caja, const char* id, EMITipoTabla tipo = ttMaestro,
@@ -748,6 +765,70 @@ void tst_tabla_registros::codigoCambiadoConActualizaciones()
     QCOMPARE(entradas.count(), 1u);
     QVERIFY(cliente.GetRegistro()->CalcularClaves(1));
     QCOMPARE(entradas.GetClave(0), cliente.GetRegistro()->GetKeydirArray(1)->GetClave(0));
+}
+
+void tst_tabla_registros::codigoCambiadoConExtensiones()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* clientes = TablaConCodigo(caja, "CLIENTES");
+    ZCMapObjeto* repartos = TablaExtension(caja, "REPARTOS", clientes);
+    ZCMapObjeto* paradas = caja.Tabla("PARADAS", ttHistorico);
+    PonEnlace(paradas, "REPARTO", repartos);
+    PonIndice(paradas, "REPARTO", tiAceptaRepetidas, {"REPARTO"});
+    PonPlural(repartos, paradas, "REPARTO");
+    FichaDePrueba cliente(base, clientes), reparto(base, repartos), parada(base, paradas);
+    for (const char* codigo : {"A", "B"})
+        QCOMPARE(Agrega(cliente, {codigo}), 0);
+    QCOMPARE(Agrega(reparto, {"A", "de A"}), 0);
+    QCOMPARE(Agrega(reparto, {"X", "de nadie"}), 0);
+    QCOMPARE(Agrega(parada, {"A"}), 0);
+    const auto nota = [&](unsigned int n) {
+        return cliente.Leer(n) ? cliente.Texto("EXTENSION.NOTA") : QStringLiteral("?");
+    };
+
+    QVERIFY(cliente.Leer(1));
+    cliente.Pon("ID", "C");
+    QCOMPARE(cliente.Texto("EXTENSION.NOTA"), QStringLiteral("de A")); // it is not C yet
+    QVERIFY(cliente.Modificar(1));
+    QCOMPARE(nota(1), QStringLiteral("de A"));
+    QVERIFY(parada.Leer(1));
+    QCOMPARE(parada.Texto("REPARTO"), QStringLiteral("C"));
+
+    // Nobody gets what belongs to another code in place of his own.
+    QCOMPARE(Modifica(cliente, "ID", "X"), 32);
+    QVERIFY2(m_dicho.join(QString()).contains("REPARTOS"), qPrintable(m_dicho.join(QString())));
+    QCOMPARE(nota(1), QStringLiteral("de A"));
+    QVERIFY(cliente.Leer(2));
+    QCOMPARE(Modifica(cliente, "ID", "X"), 0);
+    QCOMPARE(nota(2), QStringLiteral("de nadie"));
+}
+
+void tst_tabla_registros::codigoCambiadoDelPadre()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* provincias = TablaConCodigo(caja, "PROVINCIAS");
+    ZCMapObjeto* ciudades = TablaConCodigo(caja, "CIUDADES", ttSubMaestro, gclSiguiente);
+    PonEnlace(ciudades, "PROV", provincias);
+    PonPropiedad(ciudades->GetObjeto(moCampo, Id("ID")), Campo_CampoPadre, Id("PROV"));
+    PonIndice(ciudades, "ID", tiClaveUnica, {"PROV", "ID"});
+    ZCMapObjeto* censos = TablaExtension(caja, "CENSOS", ciudades, provincias);
+    PonPlural(provincias, censos, "ID"); // before those that it extends
+    PonPlural(provincias, ciudades, "ID");
+
+    FichaDePrueba provincia(base, provincias), ciudad(base, ciudades), censo(base, censos);
+    for (const char* codigo : {"A", "B"}) {
+        QCOMPARE(Agrega(provincia, {codigo}), 0);
+        QCOMPARE(Agrega(ciudad, {"", "", codigo}), 0);
+        QCOMPARE(Agrega(censo, {codigo, "001", codigo}), 0);
+    }
+    QVERIFY(provincia.Leer(1));
+    QCOMPARE(Modifica(provincia, "ID", "Z"), 0);
+    QVERIFY(ciudad.Leer(1));
+    QCOMPARE(ciudad.Texto("PROV") + ciudad.Texto("EXTENSION.NOTA"), QStringLiteral("ZA"));
+    QVERIFY(ciudad.Leer(2));
+    QCOMPARE(ciudad.Texto("PROV") + ciudad.Texto("EXTENSION.NOTA"), QStringLiteral("BB"));
 }
 
 void tst_tabla_registros::numerosDeBorrados()
