@@ -10842,15 +10842,15 @@ Part no. %2 missing: %3</translation>
     </message>
     <message>
         <source>aquí</source>
-        <translation type="unfinished"></translation>
+        <translation>here</translation>
     </message>
     <message>
         <source>en la fórmula del campo %1</source>
-        <translation type="unfinished"></translation>
+        <translation>in the formula of the field %1</translation>
     </message>
     <message>
         <source>Puede dar más decimales que el campo %1, y el total no sería la suma de lo que se ve. Escriba %2: round(%3,%4)</source>
-        <translation type="unfinished"></translation>
+        <translation>It can give more decimals than the field %1 has, and the total would not be the sum of what people see. Write %2: round(%3,%4)</translation>
     </message>
 </context>
 <context>
@@ -11110,7 +11110,7 @@ Part no. %2 missing: %3</translation>
     </message>
     <message>
         <source>El código nuevo ya lo tiene una ficha de %1.</source>
-        <translation type="unfinished"></translation>
+        <translation>A record of %1 has the new code already.</translation>
     </message>
 </context>
 <context>

@@ -213,7 +213,7 @@
     </message>
     <message>
         <source>El código nuevo ya lo tiene una ficha de %1. Escriba otro.</source>
-        <translation type="unfinished"></translation>
+        <translation>A record of %1 has the new code already. Write another one.</translation>
     </message>
 </context>
 <context>
