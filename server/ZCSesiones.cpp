@@ -3,6 +3,9 @@
 #include "server/Rechazo.h"
 
 #include <QRandomGenerator>
+#include <QSet>
+
+#include <algorithm>
 
 using Reloj = std::chrono::steady_clock;
 
@@ -46,17 +49,42 @@ SesionEnUso::~SesionEnUso()
         --s->enUso;
 }
 
-Sesion ZCSesiones::GetSobrante(quint32 usuario) const
+void ZCSesiones::Cuenta(const ZCSesion& sesion, int mas)
 {
-    constexpr int maximo = 10000;
+    m_porCuenta[sesion.usuario] += mas;
+    sesion.Raiz()->abiertas += mas;
+}
+
+Sesion ZCSesiones::GetSobrante(quint32 usuario)
+{
+    constexpr int maximo = 10000, deUnaVez = 200;
     const std::lock_guard<std::mutex> cierre(m_mutex);
     if (m_porCuenta.value(usuario) < maximo)
         return {};
-    Sesion callada;
-    for (const Sesion& sesion : m_sesiones)
-        if (sesion->usuario == usuario && (!callada || sesion->Raiz()->GetSilencio() > callada->Raiz()->GetSilencio()))
-            callada = sesion;
-    return callada;
+    auto& callados = m_callados[usuario];
+    const auto siguiente = [&callados] {
+        while (!callados.isEmpty()) {
+            const auto callado = callados.takeLast();
+            const Sesion raiz = callado.second.lock();
+            if (raiz && raiz->abiertas && !raiz->enUso && raiz->ultima == callado.first)
+                return raiz;
+        }
+        return Sesion();
+    };
+    if (const Sesion raiz = siguiente())
+        return raiz;
+    QSet<const ZCSesion*> vistas;
+    for (Sesion sesion : qAsConst(m_sesiones)) {
+        while (sesion->padre)
+            sesion = sesion->padre;
+        if (sesion->usuario != usuario || sesion->enUso || vistas.contains(sesion.get()))
+            continue;
+        vistas.insert(sesion.get());
+        callados.append({sesion->ultima, sesion});
+    }
+    std::sort(callados.begin(), callados.end(), [](const auto& a, const auto& b) { return a.first > b.first; });
+    callados = callados.mid(qMax(0, callados.size() - deUnaVez));
+    return siguiente();
 }
 
 Sesion ZCSesiones::Abre(ZCSesion::ETipo tipo, quint32 usuario, const QString& ip, const Sesion& padre)
@@ -71,15 +99,18 @@ Sesion ZCSesiones::Abre(ZCSesion::ETipo tipo, quint32 usuario, const QString& ip
     sesion->ip = ip;
     sesion->padre = padre;
     sesion->ultima = Reloj::now().time_since_epoch().count();
-    if (const Sesion sobra = GetSobrante(usuario))
-        Expulsa([raiz = sobra->Raiz()](const ZCSesion& suya) { return suya.Raiz() == raiz; });
+    const Sesion sobra = GetSobrante(usuario);
+    if (sobra && sobra->abiertas == 1 && !sobra->cerrada)
+        Cierra(sobra); // nothing has been opened within it, and nobody has to look for that
+    else if (sobra)
+        Expulsa([&sobra](const ZCSesion& suya) { return suya.Raiz() == sobra.get(); });
     const std::lock_guard<std::mutex> cierre(m_mutex);
     for (const ZCSesion* s = padre.get(); s; s = s->padre.get())
         if (s->expulsada)
             throw Rechazo{ErrorZatp::errorTestigoEnganche};
     sesion->derecho = padre ? padre->derecho.load() : 0;
     m_sesiones.insert(sesion->enganche, sesion);
-    ++m_porCuenta[usuario];
+    Cuenta(*sesion, 1);
     return sesion;
 }
 
@@ -100,7 +131,7 @@ void ZCSesiones::Cierra(const Sesion& sesion)
         const std::lock_guard<std::mutex> cierre(m_mutex);
         if (!m_sesiones.remove(sesion->enganche))
             return;
-        --m_porCuenta[sesion->usuario];
+        Cuenta(*sesion, -1);
     }
     Acaba(sesion);
 }
@@ -125,7 +156,7 @@ void ZCSesiones::Expulsa(const std::function<bool(const ZCSesion&)>& quienes)
             }
             (*it)->expulsada = (*it)->cerrada = true;
             fuera.append(*it);
-            --m_porCuenta[(*it)->usuario];
+            Cuenta(**it, -1);
             it = m_sesiones.erase(it);
         }
     }

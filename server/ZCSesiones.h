@@ -32,6 +32,7 @@ struct ZCSesion
     std::atomic<quint64> refresco{0};                      ///< the changes that it has been told of
     std::atomic<std::chrono::steady_clock::rep> ultima{0}; ///< when it was last heard of
     std::atomic<int> enUso{0};                             ///< requests and processes that work in it
+    mutable std::atomic<int> abiertas{0};                  ///< of a root: itself and all within it that is open
     std::atomic<bool> cerrada{false};
     std::atomic<bool> expulsada{false}; ///< closed by the server: nothing begins in it any more
     mutable std::atomic<qint64> recibiendo{
@@ -86,12 +87,17 @@ public:
     QList<Sesion> GetTodas() const;
 
 private:
-    /// One of the login that ends before the account may open another session; null while it has few.
-    Sesion GetSobrante(quint32 usuario) const;
+    /// The login that ends before the account may open another session; null while it has few.
+    Sesion GetSobrante(quint32 usuario);
+    /// One more in the list, or one less.
+    void Cuenta(const ZCSesion&, int mas);
     /// What is to be done when it has left the list.
     void Acaba(const Sesion&);
 
     mutable std::mutex m_mutex;
     QHash<QString, Sesion> m_sesiones;
     QHash<quint32, int> m_porCuenta; ///< how many there are
+    /// Of accounts at their limit the logins that had been silent for longest when they were looked for, the quietest
+    /// last, with the time of then. One that has not been heard of since is still the quietest of all.
+    QHash<quint32, QVector<QPair<std::chrono::steady_clock::rep, std::weak_ptr<ZCSesion>>>> m_callados;
 };
