@@ -328,6 +328,7 @@ void UtilRegenIndicesTabla(ZCPeticion& peticion)
     ZCBaseDatos::Escritura escritura(peticion.servidor.base);
     ZCAccesoDatos acceso(peticion.servidor, escritura, peticion.sesion);
     const TablaGuardada& guardada = acceso.Tabla(tabla).GetGuardada();
+    const ZCBaseDatos::ConMemoria conMemoria(peticion.servidor.base, escritura);
     int dicho = -1;
     acceso.Tabla(tabla).RegeneraIndices([&](zdir n) {
         const int porCiento = int(99 * quint64(n) / std::max(guardada.ultimo.load(), 1u));

@@ -12,6 +12,9 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+/// Of the embedded database, for each connection.
+constexpr int megasHabituales = 8;
+
 static QString TextoBase(const char* texto) { return QCoreApplication::translate("zserver", texto); }
 
 static bool EstaDanada(const QSqlDatabase& base, const QSqlError& error)
@@ -178,14 +181,29 @@ std::unique_ptr<ZCConexion> ZCBaseDatos::Conecta()
             conexion->Haz(QLatin1String("PRAGMA ") + QLatin1String(ajuste));
     else
         conexion->Haz(QStringLiteral("SET client_min_messages TO warning")); // not that a table is there already
-    SetMemoria(*conexion);
+    if (m_embebida)
+        SetMemoria(*conexion, megasHabituales);
     return conexion;
 }
 
-void ZCBaseDatos::SetMemoria(ZCConexion& conexion, int megas) const
+void ZCBaseDatos::SetMemoria(ZCConexion& conexion, int megas)
 {
-    if (m_embebida) // a refusal does no harm
-        QSqlQuery(conexion.m_base).exec(QStringLiteral("PRAGMA cache_size=-%1").arg(megas * 1024));
+    QSqlQuery(conexion.m_base)
+        .exec(QStringLiteral("PRAGMA cache_size=-%1").arg(megas * 1024)); // a refusal does no harm
+}
+
+ZCBaseDatos::ConMemoria::ConMemoria(const ZCBaseDatos& base, ZCConexion& conexion)
+    : m_conexion(base.EsEmbebida() ? &conexion : nullptr)
+{
+    constexpr int megas = 400;
+    if (m_conexion)
+        SetMemoria(*m_conexion, megas);
+}
+
+ZCBaseDatos::ConMemoria::~ConMemoria()
+{
+    if (m_conexion)
+        SetMemoria(*m_conexion, megasHabituales);
 }
 
 // A connection goes from thread to thread, and its driver with it: nobody has it in between.

@@ -160,13 +160,24 @@ public:
     /// and the database does not lie idle while the next one wakes up. So it must not matter on which thread `f` runs.
     void EnTanda(const std::function<void()>& f);
 
+    /// While the object lives, the connection keeps far more of the embedded database in memory: for who writes all
+    /// over a large index, as it is when keys are entered in the order of the records.
+    class ConMemoria
+    {
+    public:
+        ConMemoria(const ZCBaseDatos& base, ZCConexion& conexion);
+        ConMemoria(const ConMemoria&) = delete;
+        ConMemoria& operator=(const ConMemoria&) = delete;
+        ~ConMemoria();
+
+    private:
+        ZCConexion* const m_conexion;
+    };
+
     /// The settings that it has been opened with.
     const Acceso& GetAcceso() const { return m_acceso; }
     /// Whether it is a file of the server.
     bool EsEmbebida() const { return m_embebida; }
-    /// How much of the embedded database a connection keeps in memory; any other database sees to that itself.
-    static constexpr int megasHabituales = 8;
-    void SetMemoria(ZCConexion&, int megas = megasHabituales) const;
     /// One more connection, for work that takes long. It lives and ends in the thread that has asked for it.
     std::unique_ptr<ZCConexion> Conecta();
 
@@ -178,6 +189,7 @@ private:
     /// Opens the connection to write with.
     void AbreEscritora();
     static void TomaBase(ZCConexion&);
+    static void SetMemoria(ZCConexion&, int megas);
     static void Coge(ZCConexion&);
     static void Suelta(ZCConexion&);
     /// Returns when everything up to that write is on the disk.

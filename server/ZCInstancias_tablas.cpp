@@ -13,7 +13,6 @@
 #include "server/ZCServidor.h"
 
 #include <QCoreApplication>
-#include <QScopeGuard>
 
 #include <chrono>
 
@@ -382,12 +381,8 @@ static std::function<bool(zdir)> AvisoDeTablaLarga(const TablaGuardada& guardada
 void ZCInstancias::RegeneraPendientes(ZCConexion& conexion)
 {
     constexpr int lasPrimeras = 10;
-    // Keys are entered in the order of the records, which is anywhere in an index: it has to be in memory.
-    constexpr int megasDeIndices = 400;
     ClavesRepetidas repetidas;
-    if (!m_porRegenerar.isEmpty())
-        m_servidor.base.SetMemoria(conexion, megasDeIndices);
-    const auto devuelve = qScopeGuard([&] { m_servidor.base.SetMemoria(conexion); });
+    const ZCBaseDatos::ConMemoria conMemoria(m_servidor.base, conexion);
     // Keys may read other tables: all of them are there now.
     for (const TablaGuardada* guardada : qAsConst(m_porRegenerar)) {
         ZCAccesoDatos acceso(m_servidor, conexion, {});
