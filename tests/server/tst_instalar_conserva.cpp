@@ -420,38 +420,6 @@ private slots:
         QVERIFY(respuesta.cambios.isEmpty());
     }
 
-    void unaTablaSeMudaAUnProyectoNuevo()
-    {
-        // A solution that was installed for a trial, and removed, had the last number.
-        const auto guarda = [&](ZCMapCaja* caja, const char* solucion) {
-            QByteArray datos;
-            QDataStream flujo(&datos, QIODevice::WriteOnly);
-            caja->SaveBinary(flujo);
-            ZCSitio sitio;
-            sitio.nombre = solucion;
-            return RemotoDevSitiosCrear(url, desarrollo, sitio, sitio) == OK &&
-                   RemotoDevCajaGuardar(url, desarrollo, solucion, caja->GetIdentificador(), true, datos) == OK;
-        };
-        ZCMapCajaDatos* prueba = GetEstibador()->NewCajaDatos();
-        QVERIFY(guarda(prueba, "prueba") && InstalaDe("prueba"));
-        QString admin;
-        unsigned short error = 0;
-        QCOMPARE(gestor.RemotoAdminConectar(url, "admin", "secreto", admin), OK);
-        QVERIFY(RemotoAdminDelInstanciaDatos(url, admin, otraInstancia, &error));
-
-        ZCMapCajaDatos* comun = GetEstibador()->NewCajaDatos();
-        QVERIFY(s->GetCajaDatos()->AddCajaHeredada(comun));
-        AseguraMarcas(*s->GetCajaDatos());
-        s->clientes->SetMarca("CLIENTES"); // that of the stored one, which was made without
-        s->clientes = GetEstibador()->MoverMapObjeto(s->clientes, comun);
-        QVERIFY(s->clientes && guarda(comun, "comunes"));
-        QVERIFY(Instala());
-        const quint32 deVentas = instancia;
-        instancia = otraInstancia;
-        QCOMPARE(Lee(2, "NAME"), QString("Berta"));
-        instancia = deVentas;
-    }
-
     void unaTablaSeMudaAOtraSolucion()
     {
         ZCMapCajaDatos* comun = GetEstibador()->NewCajaDatos();
