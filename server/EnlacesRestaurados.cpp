@@ -45,10 +45,9 @@ public:
 private:
     void LeeCajas(const QString& solucion)
     {
-        QSet<QString> deLaCopia;
         for (ZCConsulta filas(m_conexion, QStringLiteral("SELECT id FROM copia.cajas WHERE sitio=?"), solucion);
              filas.Siguiente();)
-            deLaCopia.insert(filas.Texto(0));
+            m_deLaCopia.insert(filas.Texto(0));
         for (ZCConsulta filas(m_conexion, QStringLiteral("SELECT numero, caja, datos FROM main.instancias"));
              filas.Siguiente();) {
             const QString id = filas.Texto(1);
@@ -68,7 +67,7 @@ private:
                  suyas.Siguiente();)
                 if (const ZCMapObjeto* tabla = caja->GetObjeto(moTabla, ZCIdentificadorPrimario(suyas.Texto(1))))
                     m_tablas.insert(tabla->GetFullID(),
-                                    {tabla, deLaCopia.contains(id), quint32(suyas.Numero(0)), suyas.Bytes(2)});
+                                    {tabla, m_deLaCopia.contains(id), quint32(suyas.Numero(0)), suyas.Bytes(2)});
             m_cajas.push_back(std::move(caja));
         }
     }
@@ -110,25 +109,31 @@ private:
         const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(tabla.objeto);
         for (int i = 0; i < diseno->NumeroCampos(); ++i) {
             const ZCDisenoTabla::Campo& campo = diseno->GetCampo(i);
-            const auto maestra = m_tablas.constFind(campo.tablaEnlazada);
-            if (campo.enlace != cpMaestro || maestra == m_tablas.cend() || maestra->deLaCopia == tabla.deLaCopia)
+            QString idCaja;
+            ZCIdentificadorPrimario id;
+            campo.tablaEnlazada.Partir(idCaja, id);
+            if (campo.enlace != cpMaestro || id.IsEmpty() || m_deLaCopia.contains(idCaja) == tabla.deLaCopia)
                 continue;
-            MiraEnlace(tabla, i, *maestra);
-            MiraTotales(tabla, campo.id, maestra->objeto);
+            // One side may have got the table, or another name for it, after the copy was made.
+            const auto maestra = m_tablas.constFind(campo.tablaEnlazada);
+            const bool esta = maestra != m_tablas.cend();
+            MiraEnlace(tabla, i, esta ? NombreVisible(maestra->objeto) : id.GetTexto(), esta ? &*maestra : nullptr);
+            if (esta)
+                MiraTotales(tabla, campo.id, maestra->objeto);
         }
     }
 
-    void MiraEnlace(const TablaRestaurada& tabla, int i, const TablaRestaurada& maestra)
+    void MiraEnlace(const TablaRestaurada& tabla, int i, const QString& aCual, const TablaRestaurada* maestra)
     {
         constexpr int losPrimeros = 10;
-        const ZCDisenoTabla::Puntero suyo = ZCDisenoTabla::De(maestra.objeto);
-        if (suyo->GetIndiceCodigo() < 0)
+        const ZCDisenoTabla::Puntero suyo = maestra ? ZCDisenoTabla::De(maestra->objeto) : nullptr;
+        if (suyo && suyo->GetIndiceCodigo() < 0)
             return;
-        const QSet<QByteArray>& codigos = GetCodigos(maestra);
+        const QSet<QByteArray> codigos = maestra ? GetCodigos(*maestra) : QSet<QByteArray>();
         int cuantos = 0;
         QStringList primeros;
         Recorre(tabla, [&](ZCRegistro& registro) {
-            if (registro.IsEmpty(i) || codigos.contains(ZCFicha::GetClaveDelMaestro(registro, i, suyo)))
+            if (registro.IsEmpty(i) || (maestra && codigos.contains(ZCFicha::GetClaveDelMaestro(registro, i, suyo))))
                 return;
             ++cuantos;
             QString codigo;
@@ -142,7 +147,7 @@ private:
                     .arg(NombreVisible(tabla.objeto), NombreVisible(tabla.objeto->GetObjeto(
                                                           moCampo, ZCDisenoTabla::De(tabla.objeto)->GetCampo(i).id)))
                     .arg(cuantos)
-                    .arg(NombreVisible(maestra.objeto), primeros.join(QStringLiteral(", "))));
+                    .arg(aCual, primeros.join(QStringLiteral(", "))));
     }
 
     void MiraTotales(const TablaRestaurada& tabla, const ZCIdentificadorPrimario& enlace, const ZCMapObjeto* maestra)
@@ -162,6 +167,7 @@ private:
 
     ZCConexion& m_conexion;
     EnlacesRestaurados& m_hallados;
+    QSet<QString> m_deLaCopia; ///< boxes
     std::vector<std::unique_ptr<ZCMapCajaDatos>> m_cajas;
     QMap<ZCIdentificadorRef, TablaRestaurada> m_tablas;
     QMap<quint32, QSet<QByteArray>> m_codigos;

@@ -542,8 +542,28 @@ void tst_copias::loQueNoCuadraConOtraSolucionSeDice()
     QVERIFY(servidor->Arranca());
     url = servidor->GetUrl();
     QCOMPARE(esta(), OK);
+    // Both have got something since that the copy does not know.
+    QVERIFY(servidor->Para() && servidor->Arranca());
+    ZCGestorEnganchesClient gestor;
+    QCOMPARE(EntraDeNuevo(gestor), 0);
+    ZCMapObjeto* sitios = s.GetCajaDatos()->NewObjeto(moTabla);
+    QVERIFY(sitios->SetIdentificadorOnly(Id("SITIOS"), true));
+    PonCampo(sitios, {"ID", tcAlfa40, 4});
+    PonIndice(sitios, "ID", tiClaveUnica, {"ID"});
+    PonEnlace(visitas, "SITIO", sitios);
+    QVERIFY(Instala(desarrollo, "ventas", s.GetCajaDatos(), s.GetCaja(), false));
+    QVERIFY(Instala(desarrollo, "propia", propia.GetCaja(), Imagen(propia.GetCaja()), false));
+    const QString d = s.Conecta(url, GetInstancia("propia"));
+    ZCRegistro enSitio(visitas);
+    s.Pon(enSitio, "ID", "V2");
+    s.Pon(enSitio, "SITIO", "S1");
+    QCOMPARE(RemotoRunTrnIni(url, d, "alta", trn), OK);
+    QCOMPARE(RemotoRunFichaAlta(url, d, trn, enSitio), OK);
+    QCOMPARE(RemotoRunTrnFin(url, d, trn), OK);
     QVERIFY(servidor->Para());
     QCOMPARE(restaura(deVentas, "s", dice), 0);
+    QVERIFY(s.GetCajaDatos()->DeleteObjeto(moTabla, Id("SITIOS")));
+    QVERIFY2(dice.contains(perdida) && dice.contains("VISITAS, SITIO, a SITIOS: 1 (S1)"), qPrintable(dice));
     QVERIFY(servidor->Arranca());
     url = servidor->GetUrl();
     QCOMPARE(esta(), errorFichaInexistente);
