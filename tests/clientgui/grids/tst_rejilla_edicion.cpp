@@ -3,6 +3,7 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/forms/lookup/ZBoundFieldEdit.h"
 #include "clientgui/grids/ZCRejillaModel.h"
+#include "clientgui/runner/RespuestasAlCerrar.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
 #include "core/kinds/Columna.h"
@@ -213,6 +214,19 @@ void tst_rejilla_edicion::loRechazadoSigueEscrito()
     RespondeNo();
     QVERIFY(!m_rejilla->PuedeCerrarse());
     QCoreApplication::processEvents();
+    // Who drops it stays for another view after all, and has it still.
+    m_pregunta.reset();
+    {
+        QTimer::singleShot(50, this, [] {
+            if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget()))
+                pregunta->button(QMessageBox::Yes)->click();
+        });
+        RespuestasAlCerrar respuestas;
+        QVERIFY(m_rejilla->PreguntaSiCierra(respuestas));
+    }
+    QCoreApplication::processEvents();
+    QVERIFY(m_rejilla->EstaEditando());
+    QCOMPARE(Texto(0, Cantidad), QString("9"));
     m_rejilla->CancelaEdicion();
     QCOMPARE(Texto(0, Cantidad), QString("2"));
 }
