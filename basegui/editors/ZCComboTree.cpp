@@ -84,11 +84,14 @@ void ZCComboTree::EnsanchaLista()
     QWidget* lista = m_pTreeView->window();
     if (!lista->isVisible() || lista == window())
         return;
-    const int bordes =
+    int ancho =
         lista->width() - m_pTreeView->viewport()->width() + m_pTreeView->verticalScrollBar()->sizeHint().width();
+    for (int i = 0; i < model()->columnCount(); ++i)
+        if (!m_pTreeView->isColumnHidden(i))
+            ancho += view()->sizeHintForColumn(i);
     const QRect pantalla = screen()->availableGeometry();
     QRect sitio = lista->geometry();
-    sitio.setWidth(qBound(sitio.width(), view()->sizeHintForColumn(0) + bordes, pantalla.width()));
+    sitio.setWidth(qBound(sitio.width(), ancho, pantalla.width()));
     if (sitio.right() > pantalla.right())
         sitio.moveRight(pantalla.right());
     lista->setGeometry(sitio);

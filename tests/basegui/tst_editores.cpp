@@ -789,6 +789,7 @@ private slots:
         auto* arbol = new ZCComboTree;
         arbol->m_bSoloHojas = true;
         arbol->SetModel(&model);
+        arbol->setFixedWidth(40); // as in a cell
         Formulario formulario({arbol});
         QVERIFY(formulario.m_listo);
         QSignalSpy espia(arbol, &ZCComboTree::modelIndexSelected);
@@ -797,6 +798,8 @@ private slots:
         // A single branch is open, with room for what else is unfolded.
         QVERIFY(arbol->GetTreeView()->isExpanded(model.index(0, 0)));
         QVERIFY(arbol->GetTreeView()->viewport()->height() >= 10 * arbol->GetTreeView()->sizeHintForRow(0));
+        const QAbstractItemView* lista = arbol->view();
+        QTRY_VERIFY(lista->viewport()->width() >= lista->sizeHintForColumn(0));
         for (const bool abierta : {false, true}) {
             QTest::keyClick(arbol->GetTreeView(), Qt::Key_Return);
             QVERIFY(espia.isEmpty());
