@@ -1,6 +1,7 @@
 #include "devgui/editors/undo/NombresUsados.h"
 
 #include "core/model/ZCFormula.h"
+#include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/AvisosRenombre.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Flujo.h"
@@ -27,9 +28,14 @@ void ConTipoQueNombra(const ZCMapObjeto* objeto, int i, F f)
     }
 }
 
+/// Stands among the properties for the table on which an object works.
+constexpr int suTabla = -1;
+
 /// As a stream holds it; empty for a property that names nothing.
 QByteArray GetValor(const ZCMapObjeto* objeto, int i)
 {
+    if (i == suTabla)
+        return static_cast<const ZCMapObjDeTabla*>(objeto)->GetIdTabla().GetID();
     QByteArray datos;
     ConTipoQueNombra(objeto, i, [&](auto vacio) {
         QDataStream s(&datos, QIODevice::WriteOnly);
@@ -41,6 +47,12 @@ QByteArray GetValor(const ZCMapObjeto* objeto, int i)
 
 void PonValor(ZCMapObjeto* objeto, int i, const QByteArray& datos)
 {
+    if (i == suTabla) {
+        ZCIdentificadorRef tabla;
+        tabla.SetID(QString::fromLatin1(datos));
+        static_cast<ZCMapObjDeTabla*>(objeto)->SetIdTabla(tabla);
+        return;
+    }
     ConTipoQueNombra(objeto, i, [&](auto valor) {
         QDataStream s(datos);
         s.setVersion(VersionFlujo);
@@ -57,6 +69,9 @@ void BuscaMenciones(ZCMapObjeto* objeto, EMITipoMapObjeto kind, const QByteArray
 {
     if (objeto->EsObjetoAuto())
         return;
+    if (kind == moTabla && objeto->EsObjetoAsociadoTabla())
+        if (const QByteArray tabla = GetValor(objeto, suTabla); tabla.contains(id))
+            ve(objeto, suTabla, tabla);
     for (int i = 0; i < objeto->GetNumeroPropiedades(); ++i) {
         const EMITipoDeDato tipo = objeto->GetTipoDeDatoPropiedad(i);
         const bool deOtros =

@@ -68,7 +68,14 @@ ZCUndoCommand::ZCUndoCommand(const QString& texto, QUndoCommand* parent) : QUndo
     Pasos().insert(this);
 }
 
-ZCUndoCommand::~ZCUndoCommand() { Pasos().remove(this); }
+ZCUndoCommand::~ZCUndoCommand()
+{
+    Pasos().remove(this);
+    // Whoever hears of a stack that empties looks at all of them, and this one's own is just being cleared.
+    for (const Historia& historia : m_historias)
+        if (historia.pila)
+            QObject::disconnect(historia.pila.get(), &QUndoStack::indexChanged, nullptr, nullptr);
+}
 
 quint64 ZCUndoCommand::GetUltimoMomento() { return ultimoMomento; }
 

@@ -1,6 +1,7 @@
 #include "devgui/editors/undo/ZCUndoCommandProyecto.h"
 
 #include "basegui/app/ZCView.h"
+#include "core/kinds/Campo.h"
 #include "core/model/Marcas.h"
 #include "core/model/ZCIdentificadorTotalConUsos.h"
 #include "core/store/ZCMapEstibador.h"
@@ -293,7 +294,10 @@ ZCUndoCommand::EResultado ZCUndoCommandProyecto::Restaura(bool antes)
     else
         objetos->Borra(m_caja);
     PonCarpetas(antes ? m_antes : m_despues);
-    // They are derived from all tables.
+    // Links that name a table that has come back have its code again, and plural links are derived from all tables.
+    for (ZCMapObjeto* objeto : objetos->GetPresentes())
+        if (objeto->GetTipo() == moTabla)
+            DespiertaEnlaces(objeto);
     if (objetos->GetTipos().contains(moTabla))
         GetEstibador()->ReinitHistoricos();
     Restaurado();

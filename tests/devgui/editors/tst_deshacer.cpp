@@ -165,7 +165,11 @@ void TestDeshacer::noWindowChangesALockedBox()
 {
     QFETCH(int, kind);
     ZCMapCaja* caja = QByteArray(QTest::currentDataTag()).contains(".zcd") ? m_solucion.datos : m_solucion.aplicacion;
-    ZCMapObjeto* objeto = caja->GetObjetoEn(EMITipoMapObjeto(kind), 0);
+    ZCMapObjeto* objeto = nullptr; // a process that is a script has no such window
+    for (int i = 0; !objeto && i < caja->GetNumeroObjetos(EMITipoMapObjeto(kind)); ++i)
+        if (std::unique_ptr<ZCMapObjetoEditView>(CreaEditor(caja->GetObjetoEn(EMITipoMapObjeto(kind), i), nullptr)))
+            objeto = caja->GetObjetoEn(EMITipoMapObjeto(kind), i);
+    QVERIFY(objeto);
     const QByteArray antes = DatosDe(objeto);
     caja->SetBloqueada(false);
     {

@@ -61,6 +61,12 @@ static QWindow* GetConTeclado()
     return QGuiApplication::focusWindow();
 }
 
+void Taller::DaTeclado()
+{
+    GetConTeclado();
+    QCoreApplication::processEvents(); // panels may follow
+}
+
 void Taller::Tecla(int tecla)
 {
     if (QWindow* ventana = GetConTeclado())
@@ -144,7 +150,6 @@ ZCMapObjeto* Taller::GetMostrado() const { return GetPropiedades()->GetMapObjeto
 
 bool Taller::Pulsa(const QModelIndex& propiedad)
 {
-    GetConTeclado();
     auto* inspector = EnPanel<ZCMapObjetoPropertyTreeView>("Propiedades");
     const QModelIndex celda = qobject_cast<QAbstractProxyModel*>(inspector->model())->mapFromSource(propiedad);
     inspector->expand(celda.parent());

@@ -49,11 +49,13 @@ public:
     template<class Propiedad>
     bool Escribe(Propiedad propiedad, const QString& texto)
     {
+        DaTeclado();
         return Escribe(GetPropiedades()->GetIndex(propiedad, 1), texto);
     }
     template<class Propiedad>
     bool PulsaPropiedad(Propiedad propiedad)
     {
+        DaTeclado();
         return Pulsa(GetPropiedades()->GetIndex(propiedad, 1));
     }
     /// What "Propiedades" shows.
@@ -66,6 +68,8 @@ public:
     }
 
 private:
+    /// To the window, which a question may have left without it.
+    static void DaTeclado();
     ZCMapObjetoPropertyModel* GetPropiedades() const;
     bool Pulsa(const QModelIndex& propiedad);
     bool Escribe(const QModelIndex& propiedad, const QString& texto);

@@ -45,6 +45,7 @@ private:
     /// The stack whose next step comes first, and its window in front. False when there is none.
     bool Delante(bool deshacer);
     void Anota();
+    void AnotaCerradas();
     void Reabre();
 
     QMap<QString, QByteArray> GetEstado() const
@@ -60,6 +61,7 @@ private:
     QList<CaminoObjeto> cerradas;  ///< windows that have gone with their objects
     QMap<int, QStringList> libres; ///< identifiers that something had, by kind
     int paso = 0;
+    bool m_acabados = false; ///< a rename has ended older steps
 };
 
 void tst_tarde_azar::initTestCase()
@@ -288,18 +290,23 @@ void tst_tarde_azar::Anota()
             abiertas.append(CaminoObjeto(editor->GetMapObjeto()));
 }
 
+void tst_tarde_azar::AnotaCerradas()
+{
+    for (const CaminoObjeto& camino : qAsConst(abiertas))
+        if (!camino.GetObjeto() && !cerradas.contains(camino)) {
+            cerradas.append(camino);
+            cerradas.last().NoSigas();
+        }
+}
+
 void tst_tarde_azar::Reabre()
 {
     QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
     QCoreApplication::processEvents();
-    for (const CaminoObjeto& camino : qAsConst(abiertas))
-        if (!camino.GetObjeto())
-            cerradas.append(camino);
-    for (int i = cerradas.size() - 1; i >= 0; --i)
-        if (ZCMapObjeto* objeto = cerradas.at(i).GetObjeto()) {
+    AnotaCerradas();
+    for (const CaminoObjeto& camino : qAsConst(cerradas)) // maybe something else has the name for a while
+        if (ZCMapObjeto* objeto = camino.GetObjeto(); objeto && !ZCMapObjetoEditView::GetVentana(objeto))
             taller->GetVentana().Abre(objeto);
-            cerradas.removeAt(i);
-        }
 }
 
 bool tst_tarde_azar::Delante(bool deshacer)
@@ -333,6 +340,12 @@ bool tst_tarde_azar::Delante(bool deshacer)
     return true;
 }
 
+static bool HaAcabadoAlgunPaso()
+{
+    const QSet<ZCUndoCommand*>& pasos = ZCUndoCommand::GetPasos();
+    return std::any_of(pasos.begin(), pasos.end(), [](const ZCUndoCommand* uno) { return uno->isObsolete(); });
+}
+
 int tst_tarde_azar::DeshazTodo()
 {
     taller->VeAInicio();
@@ -342,6 +355,7 @@ int tst_tarde_azar::DeshazTodo()
     for (; Delante(true) && deshechos < 2000; ++deshechos) {
         Anota();
         Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+        m_acabados |= HaAcabadoAlgunPaso(); // it may go with its window
         Reabre();
     }
     return deshechos;
@@ -363,12 +377,6 @@ static void Asiente(QTimer& persona)
     persona.start(1);
 }
 
-static bool HaAcabadoAlgunPaso()
-{
-    const QSet<ZCUndoCommand*>& pasos = ZCUndoCommand::GetPasos();
-    return std::any_of(pasos.begin(), pasos.end(), [](const ZCUndoCommand* uno) { return uno->isObsolete(); });
-}
-
 /// A few edits at a time, among which names change their owner: undone, all is as it was, but where a rename has ended
 /// a step.
 void tst_tarde_azar::namesUsedAgain()
@@ -386,10 +394,12 @@ void tst_tarde_azar::namesUsedAgain()
         const auto estado = GetEstado();
         const QString carpetas = GetCarpetas();
         QStringList hecho{QString::number(semilla)};
-        bool acabados = false;
+        m_acabados = false;
         for (paso = 0; paso < 6; ++paso) {
+            Anota();
             hecho.append(ConNombresLibres());
-            acabados |= HaAcabadoAlgunPaso();
+            AnotaCerradas();
+            m_acabados |= HaAcabadoAlgunPaso();
             QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
             QCoreApplication::processEvents();
         }
@@ -397,7 +407,7 @@ void tst_tarde_azar::namesUsedAgain()
         if (qEnvironmentVariableIsSet("CUENTA"))
             qWarning("%s", qPrintable(que));
         DeshazTodo();
-        if (acabados || HaAcabadoAlgunPaso())
+        if (m_acabados)
             continue;
         ++comparadas;
         QVERIFY2(GetEstado() == estado, qPrintable(que + QLatin1String(" -> ") + GetCambiados(estado, GetEstado())));
