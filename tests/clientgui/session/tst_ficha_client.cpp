@@ -1,3 +1,4 @@
+#include "clientgui/session/MotivoRechazo.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/process/ZCTransaccionException.h"
@@ -18,6 +19,7 @@ private slots:
     void enlaces();
     void cambiosDeDos();
     void ocupadaYDeshecha();
+    void elElegidoQueSeAcabaDeIr();
 
 private:
     static QString Texto(ZCFicha& ficha, const char* ruta)
@@ -218,6 +220,22 @@ void tst_ficha_client::ocupadaYDeshecha()
         QVERIFY(excepcion.EstaDeshecha());
     }
     QCOMPARE(Texto(*ficha, "NAME"), QString("Bar Perdido"));
+}
+
+/// The client has not asked yet for what others have changed.
+void tst_ficha_client::elElegidoQueSeAcabaDeIr()
+{
+    Ficha nuevo = m_otro->Nueva("CLIENTES").Pon("NAME", "De paso");
+    m_otro->Agrega(nuevo);
+    m_otro->Confirma();
+    const auto factura = m_cliente->NuevaFicha("FACTURAS");
+    factura->SetCampo(Campo(*factura, "CLIENTE"), nuevo.Texto("ID"));
+    QCOMPARE(Texto(*factura, "CLIENTE.NAME"), QString("De paso"));
+    QCOMPARE(EnlazaConMostrados(*factura).frase, QString());
+    m_otro->Bloquea(nuevo);
+    m_otro->Elimina(nuevo);
+    m_otro->Confirma();
+    QVERIFY(EnlazaConMostrados(*factura).frase.contains("ya no existe"));
 }
 
 QTEST_MAIN(tst_ficha_client)
