@@ -38,6 +38,7 @@ private slots:
     void aFormPaintsTheFieldsAsTheyAreCalled();
     void aNameUsedAgainMeansTwoThings();
     void aFormCalledLikeADeletedOne();
+    void scriptsThatKeepAnOldNameAreTold();
     void whatWasMovedIntoAnInheritedProjectComesBack();
 
 private:
@@ -285,6 +286,21 @@ void tst_deshacer_entre_ventanas::aFormCalledLikeADeletedOne()
     QCOMPARE(GetCarpetas(taller->GetAplicacion()), carpetas);
     Taller::Tecla(Qt::CTRL + Qt::Key_Y);
     QVERIFY(!existe("CLIENTE") && existe("ARTICULO"));
+}
+
+void tst_deshacer_entre_ventanas::scriptsThatKeepAnOldNameAreTold()
+{
+    ZCMapObjeto* manejador =
+        Taller::Busca(taller->GetAplicacion(), {{moFormulario, "CLIENTE"}, {moEventoSlot, "AJUSTA_NIF"}});
+    SetFileScriptEventoSlot(manejador, QStringLiteral("theRegister.fieldValue('MOVIL');"));
+    const auto mensajes = [&] { return taller->GetVentana().findChild<PanelMensajes*>()->toPlainText(); };
+    taller->Abre(Taller::Busca(taller->GetDatos(), {{moTabla, "CLIENTES"}}));
+    for (const char* id : {"EMAIL", "MOVIL"}) {
+        QVERIFY(!mensajes().contains(QLatin1String("AJUSTA_NIF")));
+        taller->GetVentana().EligeEnArbol(Taller::Busca(taller->GetDatos(), {{moTabla, "CLIENTES"}, {moCampo, id}}));
+        QVERIFY(taller->Escribe(pcIdentificador, QStringLiteral("OTRO_") + QLatin1String(id)));
+    }
+    QVERIFY(mensajes().contains(QLatin1String("AJUSTA_NIF")));
 }
 
 /// The only project that there is to choose is chosen already.
