@@ -42,8 +42,10 @@ QString ZCCambioInstalacion::GetTexto() const
 ZCCambioInstalacion ZCCambioInstalacion::GetPerdida() const
 {
     ZCCambioInstalacion perdida(*this);
-    if (EsPropuesta())
+    if (EsPropuesta()) {
         perdida.tipo = tipo == TablaRenombrada ? TablaQuitada : CampoQuitado;
+        perdida.texto.clear();
+    }
     return perdida;
 }
 

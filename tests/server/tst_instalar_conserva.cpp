@@ -363,6 +363,7 @@ private slots:
         QCOMPARE(Textos(respuesta.cambios), (QStringList{"CLIENTES: NAME es ahora NOMBRE (3 registros)",
                                                          "PEDIDOS es ahora ENCARGOS (1 registro)"}));
         QCOMPARE(respuesta.cambios.first().marca, QString("NAME"));
+        QCOMPARE(respuesta.cambios.first().GetPerdida().GetTexto(), QString("CLIENTES, NAME: 3 registros"));
         // One answer is wrong, and can be mended: the values come back to a field of their name.
         respuesta.cambios.first().aceptado = false;
         QCOMPARE(Prepara(true, respuesta.cambios, hecha), OK);
