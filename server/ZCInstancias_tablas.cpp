@@ -156,8 +156,16 @@ CambiosInstalacion ZCInstancias::Releva(ZCConexion& conexion, const ZCRelevo::Ca
             return std::any_of(consulta.leidos.cbegin(), consulta.leidos.cend(),
                                [&](const ZCCambioInstalacion& leido) { return leido.antes == cambio.antes; });
         });
-        if (!leidos)
-            return cambios;
+        if (!leidos) {
+            CambiosInstalacion aceptados; // without them the next answer would begin anew
+            std::copy_if(consulta.leidos.cbegin(), consulta.leidos.cend(), std::back_inserter(aceptados),
+                         [&](const ZCCambioInstalacion& leido) {
+                             return leido.EsPropuesta() && leido.aceptado &&
+                                    std::none_of(cambios.cbegin(), cambios.cend(),
+                                                 [&](const ZCCambioInstalacion& c) { return c.antes == leido.antes; });
+                         });
+            return aceptados + cambios;
+        }
     }
     for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
         m_clavesNuevas.insert(tabla.id, ZCRelevo::GetClavesNuevas(tabla));

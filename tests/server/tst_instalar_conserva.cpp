@@ -391,6 +391,25 @@ private slots:
                  QString("NAME"));
     }
 
+    /// What a table has become shows only when somebody has said which one it is.
+    void loQueSeAceptaNoSePreguntaOtraVez()
+    {
+        Renombra(s->GetCajaDatos(), moTabla, "PEDIDOS", "ENCARGOS", "motras");
+        Renombra(s->pedidos, moCampo, "IMPORTE", "TOTAL", "motro");
+        SetFormulaValorComponenteActualizacion(
+            GetComponenteActualizacion(s->pedidos->GetObjetoEn(moActualizacion, 0), 0), ZCFormula("#TOTAL"));
+        QVERIFY(Guarda());
+        RespuestaInstalacion respuesta;
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        for (int i = 0; i < 3 && !respuesta.instalada; ++i) {
+            const CambiosInstalacion leidos = respuesta.cambios;
+            respuesta = {};
+            QCOMPARE(Prepara(true, leidos, respuesta), OK);
+        }
+        QVERIFY(respuesta.instalada);
+        QCOMPARE(LeeDe(s->pedidos, 1, "TOTAL"), QString("30.00"));
+    }
+
     /// As servers left it that knew no marks: the records beside an empty table.
     void loQueUnNombreNuevoDejoAtrasSeRecupera()
     {
