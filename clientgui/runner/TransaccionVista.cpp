@@ -297,8 +297,10 @@ bool TransaccionVista::Recupera()
             ZCGestorMensajes::Aviso);
     if (m_rehusada || final == DiarioTransaccion::SinServidor)
         return false;
+    const bool faltaAjeno = ajeno && final == DiarioTransaccion::Repetida;
+    m_faltaAjeno |= faltaAjeno;
     const QPointer<ZCPVControl> vive(m_vista);
-    return Traslada(antes, ajeno && final == DiarioTransaccion::Repetida, fichas) && vive;
+    return Traslada(antes, faltaAjeno, fichas) && vive;
 }
 
 bool TransaccionVista::Traslada(unsigned int antes, bool ajeno, const FichasRepetidas& fichas) const

@@ -7,6 +7,7 @@
 
 #include <functional>
 #include <memory>
+#include <utility>
 #include <vector>
 
 class DiarioTransaccion;
@@ -52,6 +53,8 @@ public:
     int GetEscritas() const;
     /// The same with what processes have written, and pages by way of their lists.
     bool HayEscrito() const;
+    /// Whether it has been written again without that since the last question.
+    bool TomaFaltaAjeno() { return std::exchange(m_faltaAjeno, false); }
 
     /// Before somebody stores what a view shows: what has become of all that no server has answered. False, and told,
     /// when nobody knows yet, or something of it could not be written again.
@@ -81,6 +84,7 @@ private:
     bool m_abierta = true;
     bool m_confirmando = false; ///< the answer to its commit is missing
     bool m_rehusada = false;
+    bool m_faltaAjeno = false;
     quint16 m_codigo = 0;
 };
 

@@ -20,6 +20,7 @@
 #include "core/records/Mezcla.h"
 #include "core/records/ZCFicha.h"
 #include "core/script/ZRegister.h"
+#include "core/values/ErroresZatp.h"
 
 #include <QVBoxLayout>
 
@@ -288,6 +289,16 @@ bool ZCPVControlFormularioQML::Confirma(TransaccionVista& transaccion)
     return false;
 }
 
+bool ZCPVControlFormularioQML::ConfirmaEntera(TransaccionVista& transaccion)
+{
+    // What it has written by way of its lists went with the server, and nobody has written it again.
+    if (!transaccion.TomaFaltaAjeno())
+        return Confirma(transaccion);
+    GetGestorMensajes()->Send(MotivoRechazo(ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa, *GetFicha()).frase,
+                              ZCGestorMensajes::Aviso);
+    return false;
+}
+
 bool ZCPVControlFormularioQML::SeHaTecleado() const
 {
     // That of a form around it, or of who has opened this one, is theirs to store.
@@ -429,11 +440,11 @@ bool ZCPVControlFormularioQML::commitTrans()
     if (!existTrans())
         return false;
     const QPointer<ZCPVControlFormularioQML> vive(this);
-    if (!m_dePagina && m_bloqueo && !Confirma(*m_bloqueo))
+    if (!m_dePagina && m_bloqueo && !ConfirmaEntera(*m_bloqueo))
         return false;
     if (!m_dePagina) // one that somebody else has begun, too
         return !existTrans() || m_procesador->FinalizarTransaccion();
-    const bool bien = Confirma(*m_dePagina);
+    const bool bien = ConfirmaEntera(*m_dePagina);
     if (!vive)
         return bien;
     if (!bien) {

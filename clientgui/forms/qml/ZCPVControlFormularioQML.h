@@ -106,6 +106,8 @@ private:
     bool BloqueaFicha(QString& motivo);
     /// False when it is not committed, and why has been told.
     bool Confirma(TransaccionVista&);
+    /// The same for the page, which counts on all that it has written.
+    bool ConfirmaEntera(TransaccionVista&);
     /// The page learns of the record, and what it puts there then is not what somebody types.
     void AvisaDeFicha();
     bool SeHaTecleado() const;

@@ -43,6 +43,7 @@ private slots:
     void seLeePorQueNo_data();
     void seLeePorQueNo();
     void quienInsisteTrasUnChoqueGuarda();
+    void loPerdidoNoSeDaPorGuardado();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -639,6 +640,52 @@ Item {
     Llama("guarda");
     QVERIFY(m_raiz->property("guardada").toBool());
     QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "8").Texto("POBLACION"), QString("Anguiano"));
+}
+
+/// The server ends between the writing and the commit, and somebody has signed in again.
+void tst_formulario_qml::loPerdidoNoSeDaPorGuardado()
+{
+    ZCMapObjeto* formulario = Formulario("ALMACEN", R"(import QtQuick 2.15
+Item {
+    width: 50; height: 50
+    property int quedan
+    property bool hecho: false
+    function toma() {
+        theRoot.dataView().beginTrans("Toma uno");
+        var uno = articulos.GetRegisterAt(0, true);
+        quedan = uno.fieldToInt("EXISTENCIAS") - 1;
+        uno.setField("EXISTENCIAS", quedan);
+        hecho = uno.modifyRegister();
+    }
+    function confirma() { hecho = theRoot.dataView().commitTrans() }
+})");
+    ZCMapObjeto* modelo = formulario->NewObjeto(moAuxModel);
+    SetModelNameAuxModel(modelo, "articulos");
+    SetModoSincroAuxModel(modelo, sincAlInicio);
+    SetIdProcesoAuxModel(modelo, Busca(m_caja, moProceso, "TODOS_LOS_ARTICULOS")->GetFullID());
+    const auto dialogo = AbreQml(formulario, 1);
+    QVERIFY(dialogo && m_raiz);
+    Llama("toma");
+    QVERIFY(m_raiz->property("hecho").toBool());
+    const int quedan = m_raiz->property("quedan").toInt();
+
+    m_otro.reset();
+    m_ribera->Mata();
+    m_ribera->Reinicia();
+    const Acceso& acceso = m_ribera->GetAcceso();
+    QString enganche;
+    QCOMPARE(GetGestorEnganchesClient()->RemotoRunConectar(acceso.url, acceso.usuario, acceso.password, enganche),
+             ushort(0));
+    QVERIFY(m_cliente->Renueva(enganche));
+    m_otro = std::make_unique<Sesion>(acceso);
+    m_mensajes.clear();
+    Llama("confirma");
+    QVERIFY(!m_raiz->property("hecho").toBool());
+    QCOMPARE(m_mensajes.size(), 1);
+    Llama("toma");
+    QCOMPARE(m_raiz->property("quedan").toInt(), quedan);
+    Llama("confirma");
+    QVERIFY(m_raiz->property("hecho").toBool());
 }
 
 QTEST_MAIN(tst_formulario_qml)
