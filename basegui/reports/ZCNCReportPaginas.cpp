@@ -208,7 +208,11 @@ void ZCNCReportPaginas::Recorre(const std::function<void(int, bool)>& grupo,
     if (!principal->modelo)
         throw SinDatos(*principal->datos);
     const int filas = principal->modelo->rowCount();
-    const int grupos = grupo ? m_def.grupos.size() : 0;
+    const int grupos = m_def.grupos.size();
+    const auto pon = [&grupo](int cual, bool cabecera) {
+        if (grupo)
+            grupo(cual, cabecera);
+    };
     principal->filas = filas;
     const QVector<int> orden = grupo ? GetOrden(*principal) : QVector<int>();
     QVector<QString> valores(grupos);
@@ -218,8 +222,8 @@ void ZCNCReportPaginas::Recorre(const std::function<void(int, bool)>& grupo,
         const QVector<QVariant> anterior = principal->fila;
         Lee(*principal, orden.value(fila, fila));
         principal->numero = fila + 1;
-        if (fila == 0 && grupo)
-            grupo(-1, true);
+        if (fila == 0)
+            pon(-1, true);
         QVector<QString> nuevos(grupos);
         for (int i = 0; i < grupos; ++i)
             nuevos[i] = Texto(TextoConHuecos::DeFormula(m_def.grupos.at(i).por), {});
@@ -231,7 +235,7 @@ void ZCNCReportPaginas::Recorre(const std::function<void(int, bool)>& grupo,
             const QVector<QVariant> actual = std::exchange(principal->fila, anterior);
             --principal->numero;
             for (int i = grupos; i-- > desde;)
-                grupo(i, false);
+                pon(i, false);
             principal->fila = actual;
             ++principal->numero;
         }
@@ -240,14 +244,14 @@ void ZCNCReportPaginas::Recorre(const std::function<void(int, bool)>& grupo,
             Reinicia([&](const NCReportDef::Total& total) {
                 return total.grupo == m_def.grupos.at(i).id && !total.grupo.isEmpty();
             });
-            grupo(i, true);
+            pon(i, true);
         }
         Acumula({});
         detalle({});
         RecorreHijas(principal->datos->id, detalle);
     }
     for (int i = grupos; filas > 0 && i-- > 0;)
-        grupo(i, false);
+        pon(i, false);
 }
 
 void ZCNCReportPaginas::RecorreHijas(const QString& padre, const std::function<void(const QString&)>& detalle)
@@ -650,6 +654,7 @@ QString ZCNCReportPaginas::Compone()
             });
         if (empezado)
             PonBandas(m_def.pies);
+        m_sumasPuestas = m_sumas; // with the rows of which nothing is printed
         if (m_abierta)
             CierraPagina();
         ExigeEntera(m_fuente);

@@ -104,6 +104,7 @@ private:
     };
 
     void Prepara();
+    /// Without `grupo` rows come as they are in the list; totals begin anew with each group all the same.
     void Recorre(const std::function<void(int grupo, bool cabecera)>& grupo,
                  const std::function<void(const QString&)>& detalle);
     static QString SinDatos(const Datos&);

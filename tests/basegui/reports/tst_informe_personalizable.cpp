@@ -74,6 +74,7 @@ private slots:
     void cadaGrupoSaleUnaVez();
     void lasPaginasSumanLoQueTienen_data();
     void lasPaginasSumanLoQueTienen();
+    void loQueNoSaleTambienCuenta();
     void sinFichasHayUnaPaginaVacia();
     void sinLeerloTodoNoSeEscribeNada();
     void losErroresDicenDonde_data();
@@ -160,16 +161,17 @@ void tst_informe_personalizable::unaPlantillaSeLlena()
 {
     QFile plantilla(Ruta("plantilla.txt"));
     QVERIFY(plantilla.open(QIODevice::WriteOnly));
-    plantilla.write("%header\r\nRemesa {{@TITULO}}\r\n%detail\r\n{{dwDir}};{{#IMPORTE}}\r\n%detail cobros\r\n"
+    plantilla.write("%header\r\nRemesa {{@TITULO}}\r\n%detail\r\n{{dwDir}};{{#IMPORTE}};{{@SUMA}}\r\n%detail cobros\r\n"
                     "  cobro {{#IMPORTE}}\r\n%footer\r\nTotal {{@TODO}}\r\n");
     plantilla.close();
     m_lineas->filas = m_lineas->filas.mid(5, 2);
+    m_lineas->filas[1]["#CLIENTE"] = "Luna";
     QVERIFY2(m_informe->runReportToText(Ruta("remesa.txt"), plantilla.fileName()),
              qPrintable(m_informe->lastErrorMsg()));
     QFile remesa(Ruta("remesa.txt"));
     QVERIFY(remesa.open(QIODevice::ReadOnly));
     QCOMPARE(QString::fromUtf8(remesa.readAll()),
-             QString::fromUtf8("Remesa Ventas del año\r\n6;0,6\r\n7;0,7\r\n  cobro 0,25\r\n  cobro 0\r\n"
+             QString::fromUtf8("Remesa Ventas del año\r\n6;0,6;0,60\r\n7;0,7;0,70\r\n  cobro 0,25\r\n  cobro 0\r\n"
                                "Total 1,30\r\n"));
 }
 
@@ -254,6 +256,16 @@ void tst_informe_personalizable::lasPaginasSumanLoQueTienen()
         }
     }
     QVERIFY(paginas >= 4);
+}
+
+/// A summary that prints no rows, and has its totals at the bottom of the page.
+void tst_informe_personalizable::loQueNoSaleTambienCuenta()
+{
+    m_informe->setReportDef(R"(<report title="Resumen"><data id="l" model="LINEAS|"/>
+  <total name="S" of="#IMPORTE" decimals="2"/><header height="5"><text w="90" h="5">Resumen</text></header>
+  <pageFooter height="5"><text w="90" h="5">{{@S}}</text></pageFooter></report>)");
+    QVERIFY(m_informe->runReportToPDF(Ruta("resumen.pdf")));
+    QCOMPARE(Texto(Ruta("resumen.pdf")).simplified(), QString("Resumen 851,50"));
 }
 
 void tst_informe_personalizable::sinFichasHayUnaPaginaVacia()
