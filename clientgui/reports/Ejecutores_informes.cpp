@@ -142,7 +142,7 @@ void InformeExternoEditar(ZCPaso& paso)
     const ZCInstancia* instancia = raiz ? raiz->GetInstancia() : nullptr;
     ZCNCReportDesignerMap disenador(instancia ? instancia->m_caja : nullptr);
     disenador.m_aFicheros = QStringList{ruta};
-    const EnDialogo dialogo(paso.procesador);
+    const EnPregunta dialogo(paso.procesador);
     disenador.ExecDialog(paso.principal().m_pParentWidget);
 }
 

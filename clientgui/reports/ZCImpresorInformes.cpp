@@ -90,7 +90,7 @@ bool ZCImpresorInformes::Imprime(const std::function<bool()>& pinta)
     ProgresoInforme progreso(*m_procesador, GetTitulo());
     const QScopedValueRollback<ProgresoInforme*> enProgreso(m_progreso, &progreso);
     m_cancelado = false;
-    m_enlacesPerdidos = ZCMainSucursalRun::GetEnlacesPerdidos();
+    m_sinContestar = GetSinContestar();
     m_sinLeer = GetSinLeer();
     try {
         return PreparaYPinta(pinta);
@@ -189,7 +189,7 @@ bool ZCImpresorInformes::LeePosicion(unsigned int posicion)
 
 bool ZCImpresorInformes::FaltanDatos() const
 {
-    return m_sinLeer != GetSinLeer() || m_enlacesPerdidos != ZCMainSucursalRun::GetEnlacesPerdidos();
+    return m_sinLeer != GetSinLeer() || m_sinContestar != GetSinContestar();
 }
 
 bool ZCImpresorInformes::SituaEn(unsigned int posicion, int pagina)

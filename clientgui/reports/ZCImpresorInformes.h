@@ -149,8 +149,8 @@ private:
     int m_dpi = 0;
     bool m_enMarcha = false;
     bool m_cancelado = false;
-    unsigned int m_enlacesPerdidos = 0; ///< when the run began
-    unsigned int m_sinLeer = 0;         ///< the same
+    unsigned int m_sinContestar = 0; ///< when the run began
+    unsigned int m_sinLeer = 0;      ///< the same
     ProgresoInforme* m_progreso = nullptr;
 
     std::vector<std::unique_ptr<SeccionImpresa>> m_diseno;

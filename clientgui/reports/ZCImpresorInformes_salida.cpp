@@ -105,7 +105,7 @@ bool ZCImpresorInformes::InitPrinterFromDialog(QWidget* padre)
         m_salida.reset(salida);
     }
     InitPrinterAvanzado(true);
-    const EnDialogo enDialogo(*m_procesador);
+    const EnPregunta enDialogo(*m_procesador);
     ZCTrabajoImpresion::Propon(*salida->m_impresora, m_informe->GetNombre());
     QPrintDialog dialogo(salida->m_impresora, padre);
     dialogo.setWindowTitle(tr("Informe: %1").arg(m_informe->GetNombre()));
@@ -192,7 +192,7 @@ bool ZCImpresorInformes::InitPrinterFromInforme(QWidget* padre, const ZCMapObjet
         if (nombre.isEmpty() && !m_procesador->HayInterfaz())
             return Dice(tr("no dice en qué fichero ha de escribirse"));
         if (nombre.isEmpty()) {
-            const EnDialogo enDialogo(*m_procesador);
+            const EnPregunta enDialogo(*m_procesador);
             nombre = PideFicheroNuevo(padre, tr("Imprimir a fichero"), QStringLiteral("."),
                                       tr("Ficheros de impresión (*.pdf *.ps)"), QStringLiteral("pdf"));
         }

@@ -192,13 +192,9 @@ bool ZCMainSucursalRun::Informa(unsigned short codigo, int funcion, const ZCIden
     return !codigo || Informa(codigo, GetNombreFuncion(funcion), objeto);
 }
 
-std::atomic<unsigned int> ZCMainSucursalRun::m_enlacesPerdidos{0};
-
-void ZCMainSucursalRun::CuentaEnlace(unsigned short codigo)
+void ZCMainSucursalRun::AvisaAusencia(unsigned short codigo)
 {
     const bool falta = codigo == ErrorZatp::errorConexionConServer || codigo == ErrorZatp::errorSocket;
-    if (EsFaltaDeEnlace(codigo))
-        ++m_enlacesPerdidos;
     if (falta && !HaAbandonadoEspera())
         emit GetRaiz()->servidorAusente();
 }
@@ -220,7 +216,7 @@ static QString NombreDeLoLeido(const ZCMapCaja* caja, const ZCIdentificadorPrima
 
 bool ZCMainSucursalRun::Informa(unsigned short codigo, const QString& operacion, const ZCIdentificadorPrimario& objeto)
 {
-    CuentaEnlace(codigo);
+    AvisaAusencia(codigo);
     switch (codigo) {
     case ErrorZatp::OK: return true;
     case ErrorZatp::errorConexionConServer: // told by who could not connect
@@ -257,7 +253,7 @@ bool ZCMainSucursalRun::Informa(unsigned short codigo, const QString& operacion,
 
 bool ZCMainSucursalRun::InformaEnlace(unsigned short codigo, const QString& operacion)
 {
-    CuentaEnlace(codigo);
+    AvisaAusencia(codigo);
     const bool esNoticia = codigo == ErrorZatp::errorSocket || codigo == ErrorZatp::errorTestigoEnganche;
     return !codigo || (esNoticia && Informa(codigo, operacion));
 }

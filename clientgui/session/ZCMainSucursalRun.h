@@ -54,9 +54,6 @@ public:
     const QString& GetServidor() const { return m_servidor; }
     /// The session's identifier, which goes with every request. A copy: a new login changes it.
     QString GetEnganche() const;
-    /// How often any session has lost its server. Who reads much, and cannot look at each answer, sees here whether
-    /// something may be missing.
-    static unsigned int GetEnlacesPerdidos() { return m_enlacesPerdidos; }
     const QString& GetIPRemota() const { return m_ipRemota; }
     const QString& GetIPLocal() const { return m_ipLocal; }
 
@@ -227,8 +224,7 @@ protected:
     QMap<QString, ZCMainSucursalRun*> m_hijasPorCaja;
 
 private:
-    static std::atomic<unsigned int> m_enlacesPerdidos;
-    void CuentaEnlace(unsigned short codigo);
+    void AvisaAusencia(unsigned short codigo);
     bool HaCaducado() const;
     friend class ClienteRun;
     friend class ZCGestorSucursalesRun;

@@ -1,6 +1,7 @@
 #include "core/connectors/ZCSerialPort.h"
 
 #include "core/values/Hilos.h"
+#include "core/values/SinLeer.h"
 
 #include <QCoreApplication>
 #include <QElapsedTimer>
@@ -65,7 +66,7 @@ QByteArray ZCSerialPort::ReadAllSincro(int milisegundos)
     QElapsedTimer reloj;
     reloj.start();
     do {
-        QCoreApplication::processEvents(QEventLoop::ExcludeUserInputEvents);
+        DejaPasarSucesos(QEventLoop::ExcludeUserInputEvents);
         Esperar(10);
         char bytes[4096];
         ssize_t n;

@@ -3,6 +3,7 @@
 #include "core/kinds/Instruccion.h"
 #include "core/values/Espera.h"
 #include "core/values/Hilos.h"
+#include "core/values/SinLeer.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QApplication>
@@ -156,5 +157,5 @@ void ProgramaProceso::DejaPintar()
 {
     const QWidget* dialogo = QApplication::activeModalWidget();
     if (!dialogo || !dialogo->property(propiedadEspera).toBool())
-        QCoreApplication::processEvents(QEventLoop::ExcludeUserInputEvents);
+        DejaPasarSucesos(QEventLoop::ExcludeUserInputEvents);
 }

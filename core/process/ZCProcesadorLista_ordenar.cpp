@@ -469,7 +469,7 @@ ZCProcesadorLista* ZCProcesadorLista::CargarMaestros(const ZCIdentificadorPrimar
             return;
         dicho = porcentaje;
         emit progressChanged(porcentaje);
-        QCoreApplication::processEvents(QEventLoop::ExcludeUserInputEvents);
+        DejaPasarSucesos(QEventLoop::ExcludeUserInputEvents);
     };
     const bool completo = Recorre(nullptr, [&](unsigned int pos, zdir) {
         if (!dialogo.Sigue(pos))

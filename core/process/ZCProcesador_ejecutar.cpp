@@ -732,7 +732,7 @@ void ZCProcesador::SetPorcentajeRealizado(int porcentaje)
     emit principal->progressChanged(porcentaje);
     // Inside an event handler nothing else lets the window live.
     if (principal->m_bEnEvento)
-        QCoreApplication::processEvents(QEventLoop::ExcludeUserInputEvents);
+        DejaPasarSucesos(QEventLoop::ExcludeUserInputEvents);
 }
 
 void ZCProcesador::EntretenerZatpSocket()
@@ -784,7 +784,7 @@ void ZCProcesador::DebugControl(const ZCMapObjeto* instruccion)
         principal->m_bDebugStopNext = false;
     else if (pedida)
         principal->m_pMODebugStop = nullptr;
-    const EnDialogo parada(*this);
+    const EnPregunta parada(*this);
     GetGestorProcesadores()->Debug_PrevInstruccion(this, instruccion);
 }
 

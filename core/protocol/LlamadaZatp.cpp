@@ -13,7 +13,7 @@
 
 namespace {
 
-thread_local unsigned int sinContestar = 0, hechas = 0;
+thread_local unsigned int hechas = 0;
 thread_local bool haQuedadoSinLeer = false;
 
 /// Whether the command only asks for what the solution keeps.
@@ -50,7 +50,7 @@ bool EsLectura(int grupo, int comando)
 
 } // namespace
 
-unsigned int LlamadaZatp::GetSinContestar() { return sinContestar; }
+unsigned int LlamadaZatp::GetSinContestar() { return ::GetSinContestar(); }
 unsigned int LlamadaZatp::GetHechas() { return hechas; }
 bool LlamadaZatp::HaQuedadoSinLeer() { return haQuedadoSinLeer; }
 
@@ -67,7 +67,8 @@ int LlamadaZatp::Haz(const Valores& envia, const Valores& recibe)
 {
     const int resultado = Llama(envia, recibe);
     ++hechas;
-    sinContestar += resultado < Hecha || resultado == ErrorZatp::errorTestigoEnganche;
+    if (resultado < Hecha || resultado == ErrorZatp::errorTestigoEnganche)
+        AnotaSinContestar();
     haQuedadoSinLeer = resultado != Hecha && resultado != ErrorZatp::errorNoExiste &&
                        resultado != ErrorZatp::errorFichaInexistente && EsLectura(m_grupo, m_comando);
     if (haQuedadoSinLeer) // servers have one code for whatever their database fails at

@@ -1,4 +1,5 @@
 #include "core/protocol/ZCProgressModalDialog.h"
+#include "core/values/SinLeer.h"
 
 #include <QApplication>
 
@@ -19,6 +20,12 @@ void ZCProgressModalDialog::presentar()
     setMinimumDuration(0);
     setAutoReset(false);
     forceShow();
+}
+
+void ZCProgressModalDialog::setValue(int valor)
+{
+    const EntreSucesos otros;
+    QProgressDialog::setValue(valor);
 }
 
 void ZCProgressModalDialog::setDescripcion(const QString& texto)

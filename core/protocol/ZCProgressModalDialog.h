@@ -12,6 +12,8 @@ public:
                           Qt::WindowFlags flags = {});
 
     void presentar();
+    /// Lets events through.
+    void setValue(int valor);
     /// Says on what the operation is working: the text, after the prefix when there is one.
     void setDescripcion(const QString& texto);
 

@@ -2,6 +2,7 @@
 
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/values/Espera.h"
+#include "core/values/SinLeer.h"
 
 #include <QCoreApplication>
 #include <QNetworkProxy>
@@ -185,13 +186,13 @@ bool ZCTcpBlockingSocket::EsperaConBarra(QProgressBar* barra, bool tls)
     constexpr int msPaso = 100, pasos = msConexion / msPaso;
     const QPointer<QProgressBar> viva = barra;
     viva->setMaximum(pasos);
-    QCoreApplication::processEvents();
+    DejaPasarSucesos();
     bool conectado = false;
     for (int paso = 1; viva && !conectado && paso <= pasos && state() != UnconnectedState; ++paso) {
         conectado = waitForConnected_PorPasos(msPaso) && (!tls || isEncrypted() || waitForEncrypted(msPaso));
         viva->setValue(conectado ? pasos : paso);
         viva->repaint();
-        QCoreApplication::processEvents();
+        DejaPasarSucesos();
     }
     if (viva && conectado)
         return true;
@@ -224,7 +225,7 @@ bool ZCTcpBlockingSocket::waitForEncrypted_CorrigeBugQt(int ms)
         if (!PuedeSeguir(peerName(), reloj))
             return Abandona();
         if (peerVerifyMode() != VerifyNone && sucesos.elapsed() >= msEntreSucesos) {
-            QCoreApplication::processEvents(QEventLoop::ExcludeUserInputEvents);
+            DejaPasarSucesos(QEventLoop::ExcludeUserInputEvents);
             sucesos.start();
         }
     }
@@ -362,7 +363,7 @@ bool ZCTcpBlockingSocket::EsperaDatos(int segundos)
             continue;
         m_preguntado.start();
         if (m_dialogo) {
-            QCoreApplication::processEvents();
+            DejaPasarSucesos();
             if (!AvanzaDialogo(0))
                 return false;
         } else if (state() == ConnectedState && !PuedeSeguir(peerName(), m_esperando)) {

@@ -46,17 +46,20 @@ auto LlamadaScript(const QScriptable& objeto, std::exception_ptr& aparcada, F f)
                 if (objeto.engine())
                     ExigeLeido(sinLeer);
             };
-            if constexpr (std::is_void_v<decltype(f())>) {
-                f();
+            try {
+                if constexpr (std::is_void_v<decltype(f())>) {
+                    f();
+                    exigeLeido();
+                    return;
+                } else {
+                    auto valor = f();
+                    exigeLeido();
+                    return valor;
+                }
+            } catch (const QString&) {
                 exigeLeido();
-                return;
-            } else {
-                auto valor = f();
-                exigeLeido();
-                return valor;
+                return decltype(f())();
             }
-        } catch (const QString&) {
-            return decltype(f())();
         } catch (...) {
             if (!objeto.engine()) {
                 if (!LlamadasDeQml::Recoge(aparcada))

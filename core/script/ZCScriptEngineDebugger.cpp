@@ -3,6 +3,7 @@
 #include "core/script/ZCEditorDelegateExpresion.h"
 #include "core/script/ZCScriptEngineAgentProxy.h"
 #include "core/values/Espera.h"
+#include "core/values/SinLeer.h"
 
 #include <QAbstractItemView>
 #include <QAction>
@@ -270,7 +271,7 @@ private:
         }
         if (ventana->isVisible()) {
             ventana->setProperty(propiedadSeAtiende, true);
-            QCoreApplication::processEvents();
+            DejaPasarSucesos();
         }
         m_reloj.restart();
     }

@@ -7,6 +7,7 @@
 #include "core/script/files/ZFileInfo.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Hilos.h"
+#include "core/values/SinLeer.h"
 #include "core/values/StripHtml.h"
 
 #include <QApplication>
@@ -58,7 +59,7 @@ void AppScript::wait(int nMiliSegs) const
 void AppScript::processEvents() const
 {
     if (isGuiThread())
-        QCoreApplication::processEvents(QEventLoop::ExcludeUserInputEvents);
+        DejaPasarSucesos(QEventLoop::ExcludeUserInputEvents);
 }
 
 QString AppScript::stripHtml(const QString& szHtml) const

@@ -11,6 +11,7 @@
 #include "core/values/ErroresZatp.h"
 #include "core/values/Flujo.h"
 #include "core/values/RutaSegura.h"
+#include "core/values/SinLeer.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
@@ -40,7 +41,7 @@ public:
         if (m_progreso) {
             m_progreso->setDescripcion(ruta);
             m_progreso->setValue(m_progreso->value() + 1);
-            QCoreApplication::processEvents();
+            DejaPasarSucesos();
             m_cancelado = m_cancelado || m_progreso->wasCanceled();
         }
         // The archive writes what Latin-1 lacks as "?", and the file would come out under another name.

@@ -1,5 +1,6 @@
 #include "core/values/ZCMessageBox.h"
 
+#include "core/values/SinLeer.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QApplication>
@@ -49,6 +50,12 @@ void ZCMessageBox::setWindowTitle(const QString& titulo)
 {
     m_szTitulo = titulo;
     SetCustomTitle();
+}
+
+int ZCMessageBox::exec()
+{
+    const EntreSucesos otros;
+    return QMessageBox::exec();
 }
 
 void ZCMessageBox::onTimerEvent()

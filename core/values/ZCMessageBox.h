@@ -44,6 +44,7 @@ public:
                                                        QMessageBox::StandardButton botonDefecto, unsigned int segundos);
 
 public slots:
+    int exec() override;
     void onTimerEvent();
 
 private:

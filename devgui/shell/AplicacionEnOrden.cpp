@@ -1,6 +1,7 @@
 #include "devgui/shell/AplicacionEnOrden.h"
 
 #include "core/values/Espera.h"
+#include "core/values/SinLeer.h"
 #include "devgui/shell/CajaDeMensaje.h"
 #include "devgui/shell/ZCEsperaServidor.h"
 
@@ -356,7 +357,7 @@ void AplicacionEnOrden::AtiendeEspera(const QWidget* ventana, QEventLoop::Proces
 {
     const QScopedValueRollback<const QWidget*> espera(m_espera, ventana);
     const QScopedValueRollback<int> nivel(m_nivelEspera, thread()->loopLevel());
-    processEvents(sucesos);
+    DejaPasarSucesos(sucesos);
 }
 
 void AplicacionEnOrden::Cuenta(QObject* receptor, const QEvent* suceso)

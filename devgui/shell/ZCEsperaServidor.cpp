@@ -1,6 +1,7 @@
 #include "devgui/shell/ZCEsperaServidor.h"
 
 #include "core/values/Espera.h"
+#include "core/values/SinLeer.h"
 #include "devgui/shell/AplicacionEnOrden.h"
 
 #include <QApplication>
@@ -81,7 +82,7 @@ bool ZCEsperaServidor::Sigue(const QString& aQue, int ms)
     if (auto* aplicacion = AplicacionEnOrden::Get())
         aplicacion->AtiendeEspera(QApplication::activeModalWidget(), sucesos);
     else
-        QCoreApplication::processEvents(sucesos);
+        DejaPasarSucesos(sucesos);
     atendiendo = deOtra;
     // Handled only once the wait is over.
     if (!deOtra)

@@ -1,6 +1,7 @@
 #include "core/process/Ejecutores.h"
 
 #include "core/values/EscribeFichero.h"
+#include "core/values/SinLeer.h"
 #include "core/values/ZCNetworkAccessManager.h"
 
 #include <QCoreApplication>
@@ -39,6 +40,7 @@ bool DescargaEn(const QUrl& url, QIODevice& fichero)
     tic.start(msEntreMiradas);
     bool escrito = true;
     const auto hecho = [&] {
+        const EntreSucesos otros;
         if (!respuesta->isFinished())
             sucesos.processEvents(QEventLoop::ExcludeUserInputEvents | QEventLoop::WaitForMoreEvents);
         escrito = VuelcaLlegado(*respuesta, fichero);

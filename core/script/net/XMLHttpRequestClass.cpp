@@ -4,6 +4,7 @@
 #include "core/script/RegistraClaseScript.h"
 #include "core/script/ZByteArrayClass.h"
 #include "core/script/net/CabecerasHttp.h"
+#include "core/values/SinLeer.h"
 #include "core/values/ZCNetworkAccessManager.h"
 
 #include <QBuffer>
@@ -246,6 +247,7 @@ void XMLHttpRequestClass::waitForRequestComplete()
     QTimer tic;
     tic.start(msEntreMiradasRed);
     const auto mira = [&] {
+        const EntreSucesos otros;
         if (!acabada())
             sucesos.processEvents(QEventLoop::ExcludeUserInputEvents | QEventLoop::WaitForMoreEvents);
         return acabada();
@@ -256,7 +258,11 @@ void XMLHttpRequestClass::waitForRequestComplete()
     Termina(QNetworkReply::OperationCanceledError);
 }
 
-void XMLHttpRequestClass::processEvents() { m_sucesos.processEvents(QEventLoop::ExcludeUserInputEvents); }
+void XMLHttpRequestClass::processEvents()
+{
+    const EntreSucesos otros;
+    m_sucesos.processEvents(QEventLoop::ExcludeUserInputEvents);
+}
 
 // The answer
 

@@ -1,5 +1,6 @@
 #include "basegui/drawing/ZCEstilo.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Piezas.h"
 #include "tests/clientgui/ClienteRibera.h"
@@ -21,6 +22,7 @@ private slots:
     void seContestan_data();
     void seContestan();
     void ficheros();
+    void loQueOtroNoLeeNoParaElProceso();
 
 private:
     /// A process of these steps, after which the variable is read.
@@ -156,6 +158,31 @@ void tst_preguntas::ficheros()
     QVERIFY(m_aceptada);
     Corre({{ciPregunta, {"\"¿Sí?\"", "OK"}, {}}}, "OK");
     QVERIFY(m_aceptada);
+}
+
+/// While a process asks, another window misses something.
+void tst_preguntas::loQueOtroNoLeeNoParaElProceso()
+{
+    m_cliente.reset();
+    m_ribera->Reinicia({"--fail", "R28=24"});
+    m_cliente = m_ribera->Entra();
+    QVERIFY(m_cliente);
+    QTimer usuario;
+    connect(&usuario, &QTimer::timeout, this, [&] {
+        auto* caja = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+        if (!caja)
+            return;
+        auto* datos = static_cast<ZCMainSucursalRunData*>(m_cliente->GetRaiz()->GetSucursalHija("ribera.zcd"));
+        ZCTabladir todos;
+        datos->BusAll(Id("CLIENTES"), todos);
+        if (QAbstractButton* si = caja->button(QMessageBox::Yes))
+            si->click();
+        else
+            caja->accept();
+    });
+    usuario.start(20);
+    const std::vector<Paso> pasos = {{ciPregunta, {"\"¿Sigue?\"", "OK"}, {}}, {ciSetVariableLocal, {"N", "7"}, {}}};
+    QCOMPARE(Corre(pasos, "N").GetTexto(), QString("7"));
 }
 
 QTEST_MAIN(tst_preguntas)
