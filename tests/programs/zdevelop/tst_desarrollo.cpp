@@ -427,7 +427,7 @@ void tst_desarrollo::whoComesSecondIsToldWhoIsThereAndGetsTheNewerBox()
     QVERIFY(suya.LoadBinary(lee));
     suya.SetBloqueada(true);
     suya.GetObjeto(moFormulario, cual)->SetComentarios("de otro");
-    Guion(suya).CambiaContenido("de otro;");
+    Guion(suya).CambiaContenido("deOtro();");
     suya.SetBuild(suya.GetBuild() + 1, QDateTime::currentDateTime());
     QByteArray nueva;
     QDataStream escribe(&nueva, QIODevice::WriteOnly);
@@ -440,9 +440,9 @@ void tst_desarrollo::whoComesSecondIsToldWhoIsThereAndGetsTheNewerBox()
     QCOMPARE(ventana->GetObjeto()->GetIdentificador(), cual);
     QCOMPARE(ventana->GetObjeto()->GetComentarios(), QString("de otro"));
     QTRY_COMPARE(ventana->GetNumeroVistasMDI(), ventanas);
-    QCOMPARE(GetTextoEditor(guion->GetEditor()), QByteArray("de otro;"));
-    QTest::keyClicks(guion->GetEditor(), "y ");
-    QCOMPARE(Guion(*caja).GetContenido(), QByteArray("y de otro;"));
+    QCOMPARE(GetTextoEditor(guion->GetEditor()), QByteArray("deOtro();"));
+    QTest::keyClicks(guion->GetEditor(), "y = ");
+    QCOMPARE(Guion(*caja).GetContenido(), QByteArray("y = deOtro();"));
     QCOMPARE(mensajes.size(), 1);
 }
 
