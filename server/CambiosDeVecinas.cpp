@@ -3,6 +3,7 @@
 #include "core/kinds/Actualizacion.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/model/ZCMapObjDeTabla.h"
 #include "server/CambiosDeRegistros.h"
 #include "server/ZCBaseDatos.h"
 
@@ -43,6 +44,14 @@ static QList<const ZCMapObjeto*> GetPerdidos(const ZCRelevo& relevo)
     return perdidos;
 }
 
+/// Of one that has only lost its code: it holds up links alone.
+static bool SigueEnSuSitio(const ZCRelevo& relevo, const ZCMapObjeto* tabla)
+{
+    return std::any_of(relevo.GetTablas().cbegin(), relevo.GetTablas().cend(), [tabla](const ZCRelevo::Tabla& t) {
+        return t.vieja == tabla && t.nueva && t.nueva->GetFullID() == tabla->GetFullID();
+    });
+}
+
 CambiosInstalacion GetCambiosDeVecinas(ZCConexion& conexion, const ZCRelevo& relevo, const ZCRelevo::Cajas& cajas,
                                        const QMap<QString, QString>& soluciones)
 {
@@ -52,8 +61,12 @@ CambiosInstalacion GetCambiosDeVecinas(ZCConexion& conexion, const ZCRelevo& rel
         return cambios;
     QString solucion;
     const auto mira = [&](const ZCMapObjeto* principal, const ZCMapObjeto* objeto, int lugar) {
-        const auto usado = std::find_if(perdidos.cbegin(), perdidos.cend(),
-                                        [objeto](const ZCMapObjeto* perdido) { return objeto->UsasElObjeto(perdido); });
+        const auto usado = std::find_if(perdidos.cbegin(), perdidos.cend(), [&](const ZCMapObjeto* perdido) {
+            if (perdido->GetTipo() != moTabla)
+                return objeto->UsasElObjeto(perdido);
+            return (objeto->GetTipo() == moCampo || !SigueEnSuSitio(relevo, perdido)) &&
+                   (objeto->UsasElObjeto(perdido) || GetIdTablaAsociada(objeto) == perdido->GetFullID());
+        });
         if (usado == perdidos.cend())
             return false;
         const EMITipoMapObjeto kind = objeto->GetTipo();

@@ -7,17 +7,17 @@ static QString tr(const char* texto) { return QCoreApplication::translate("ZCCam
 QString ZCCambioInstalacion::GetTexto() const
 {
     const QString cuantos = registros == 1 ? tr("1 registro") : tr("%1 registros").arg(registros);
+    const QString suyos = registros ? QStringLiteral(": ") + cuantos : QString(); // a process has none
     switch (tipo) {
     case TablaQuitada: return tr("%1, la tabla entera: %2").arg(tabla, cuantos);
     case CampoQuitado:
-        if (!texto.isEmpty())
-            return tr("%1, %2, de la solución %3, que deja de encontrar lo que usa: %4")
-                .arg(tabla, campo, texto, cuantos);
-        return tr("%1, %2: %3").arg(tabla, campo, cuantos);
+        return texto.isEmpty()
+                   ? tr("%1, %2: %3").arg(tabla, campo, cuantos)
+                   : tr("%1, %2, de la solución %3, que deja de encontrar lo que usa").arg(tabla, campo, texto) + suyos;
     case EnlaceCambiado:
-        if (!texto.isEmpty())
-            return tr("%1, %2, de la solución %3, que deja de llevar a su tabla: %4").arg(tabla, campo, texto, cuantos);
-        return tr("%1, %2, que ahora lleva a otra tabla: %3").arg(tabla, campo, cuantos);
+        return texto.isEmpty()
+                   ? tr("%1, %2, que ahora lleva a otra tabla: %3").arg(tabla, campo, cuantos)
+                   : tr("%1, %2, de la solución %3, que deja de llevar a su tabla").arg(tabla, campo, texto) + suyos;
     case ValoresCortados: return tr("%1, %2, que no cabe entero: %3").arg(tabla, campo, cuantos);
     case TareaSinProceso: return tr("la tarea programada %1 pierde su proceso, %2").arg(tabla, texto);
     case TablaRenombrada:

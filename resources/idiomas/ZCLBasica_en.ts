@@ -5745,12 +5745,12 @@ ID: %2</translation>
 %3</translation>
     </message>
     <message>
-        <source>%1, %2, de la solución %3, que deja de encontrar lo que usa: %4</source>
-        <translation>%1, %2, of the solution %3, which will no longer find what it uses: %4</translation>
+        <source>%1, %2, de la solución %3, que deja de encontrar lo que usa</source>
+        <translation>%1, %2, of the solution %3, which will no longer find what it uses</translation>
     </message>
     <message>
-        <source>%1, %2, de la solución %3, que deja de llevar a su tabla: %4</source>
-        <translation>%1, %2, of the solution %3, which will no longer lead to its table: %4</translation>
+        <source>%1, %2, de la solución %3, que deja de llevar a su tabla</source>
+        <translation>%1, %2, of the solution %3, which will no longer lead to its table</translation>
     </message>
 </context>
 <context>

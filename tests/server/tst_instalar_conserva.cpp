@@ -4,6 +4,7 @@
 #include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/Marcas.h"
+#include "core/model/ZCMapObjDeTabla.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/protocol/RemotoRunBusca.h"
@@ -518,11 +519,13 @@ private slots:
         QTest::newRow("the table gets another name")
             << ""
             << "SOCIOS"
-            << "VISITAS, CLIENTE, de la solución propia, que deja de llevar a su tabla: 1 registro";
+            << "VISITAS, CLIENTE, de la solución propia, que deja de llevar a su tabla: 1 registro\n"
+               "REPASO, CLIENTES, de la solución propia, que deja de encontrar lo que usa";
         QTest::newRow("the table goes")
             << ""
             << ""
-            << "VISITAS, CLIENTE, de la solución propia, que deja de llevar a su tabla: 1 registro";
+            << "VISITAS, CLIENTE, de la solución propia, que deja de llevar a su tabla: 1 registro\n"
+               "REPASO, CLIENTES, de la solución propia, que deja de encontrar lo que usa";
         QTest::newRow("it loses its code")
             << "ID"
             << "CODIGO"
@@ -558,6 +561,8 @@ private slots:
             ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
             SetIDCampoComponenteActualizacion(componente, Id("SALDO"));
             SetFormulaValorComponenteActualizacion(componente, ZCFormula("#IMPORTE"));
+            static_cast<ZCMapObjDeTabla*>(NuevoObjeto(propia, moProceso, "REPASO"))
+                ->SetIdTabla(s->clientes->GetFullID());
             QByteArray datos;
             QDataStream flujo(&datos, QIODevice::WriteOnly);
             propia->SaveBinary(flujo);
@@ -585,8 +590,7 @@ private slots:
         RespuestaInstalacion respuesta, segunda;
         QVERIFY(Guarda());
         QCOMPARE(Prepara(false, {}, respuesta), OK);
-        const QStringList ajenos = Textos(respuesta.cambios).filter("propia");
-        QCOMPARE(ajenos, deja.isEmpty() ? QStringList() : QStringList(deja));
+        QCOMPARE(Textos(respuesta.cambios).filter("propia").join('\n'), deja);
         // Who has read it and goes on loses nothing of his own.
         QCOMPARE(Prepara(true, respuesta.cambios, segunda), OK);
         QVERIFY(segunda.instalada);
