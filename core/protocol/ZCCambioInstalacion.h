@@ -25,6 +25,8 @@ public:
     bool EsPerdida() const { return tipo <= TareaSinProceso; }
     bool EsPropuesta() const { return tipo == TablaRenombrada || tipo == CampoRenombrado; }
     bool Impide() const { return tipo >= ClaveRepetida; }
+    /// What another solution has and keeps, but cannot use any more.
+    bool EsDeOtraSolucion() const { return (tipo == CampoQuitado || tipo == EnlaceCambiado) && !texto.isEmpty(); }
     /// Whether both speak of the same, however many records there are by now.
     bool EsElMismo(const ZCCambioInstalacion& o) const
     {

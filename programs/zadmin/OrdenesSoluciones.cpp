@@ -220,11 +220,14 @@ static bool ConfirmaCambios(CambiosInstalacion& cambios, bool& conserva)
         terminal.flush();
     };
     QStringList perdidas;
+    bool seQuita = false;
     for (ZCCambioInstalacion& cambio : cambios) {
         if (cambio.EsPropuesta())
             cambio.aceptado = PreguntaSiNo(tr("¿Ha cambiado de nombre? %1").arg(cambio.GetTexto()), true);
-        if (!cambio.aceptado)
+        if (!cambio.aceptado) {
             perdidas.append(cambio.GetPerdida().GetTexto());
+            seQuita |= !cambio.EsDeOtraSolucion();
+        }
     }
     if (perdidas.isEmpty())
         return true;
@@ -232,7 +235,7 @@ static bool ConfirmaCambios(CambiosInstalacion& cambios, bool& conserva)
     escribe(perdidas);
     if (!PreguntaSiNo(tr("¿Instalar?"), false))
         return false;
-    conserva = PreguntaSiNo(tr("¿Conservarlo en el servidor, por si vuelve?"), true);
+    conserva = !seQuita || PreguntaSiNo(tr("¿Conservarlo en el servidor, por si vuelve?"), true);
     return true;
 }
 

@@ -62,13 +62,16 @@ ZCCambiosInstalacionDlg::ZCCambiosInstalacionDlg(const QString& solucion, const 
 void ZCCambiosInstalacionDlg::CuentaPerdidas()
 {
     QStringList perdidas;
+    bool seQuita = false; // keeping it would not help what stays and stops working
     for (const ZCCambioInstalacion& cambio : qAsConst(m_cambios))
-        if (!cambio.aceptado)
+        if (!cambio.aceptado) {
             perdidas.append(cambio.GetPerdida().GetTexto());
+            seQuita |= !cambio.EsDeOtraSolucion();
+        }
     m_perdidas->setText(perdidas.join(QLatin1Char('\n')));
-    for (QWidget* suyo :
-         {static_cast<QWidget*>(m_titulo), static_cast<QWidget*>(m_perdidas), static_cast<QWidget*>(m_conserva)})
-        suyo->setVisible(!perdidas.isEmpty());
+    m_titulo->setVisible(!perdidas.isEmpty());
+    m_perdidas->setVisible(!perdidas.isEmpty());
+    m_conserva->setVisible(seQuita);
 }
 
 bool ZCCambiosInstalacionDlg::Conserva() const { return m_conserva->isChecked(); }

@@ -18,6 +18,7 @@
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/shell/ZCEsperaServidor.h"
 #include "devgui/wizards/Asistentes.h"
+#include "devgui/wizards/installation/ZCCambiosInstalacionDlg.h"
 #include "devgui/wizards/installation/ZCEmpaquetarDlg.h"
 #include "devgui/wizards/installation/ZCInstalarPaqueteWizard.h"
 #include "devgui/wizards/installation/ZCQuienTrabajaDlg.h"
@@ -27,6 +28,7 @@
 #include "examples/ribera/Solucion.h"
 #include "tests/devgui/wizards/Manos.h"
 
+#include <QCheckBox>
 #include <QLabel>
 #include <QLineEdit>
 #include <QMessageBox>
@@ -59,6 +61,7 @@ private slots:
     void newerVersionKeepsTheRecords();
     void theCustomersFormIsPutAside();
     void anotherSolutionOfTheSameName();
+    void whatStaysElsewhereIsNotKept();
     void whatGoesWrong_data();
     void whatGoesWrong();
     void aKilledServerIsCompleted();
@@ -666,6 +669,21 @@ void tst_soluciones_viajan::anotherSolutionOfTheSameName()
     } catch (const Aviso& aviso) {
         QFAIL(qPrintable(aviso.texto));
     }
+}
+
+/// A link in another solution stops whether something is kept on the server or not.
+void tst_soluciones_viajan::whatStaysElsewhereIsNotKept()
+{
+    ZCCambioInstalacion enlace, campo;
+    enlace.tipo = ZCCambioInstalacion::EnlaceCambiado;
+    enlace.texto = "propia";
+    campo.tipo = ZCCambioInstalacion::CampoQuitado;
+    const auto seConserva = [](const CambiosInstalacion& cambios) {
+        ZCCambiosInstalacionDlg dialogo("tienda", cambios, nullptr);
+        return !dialogo.findChild<QCheckBox*>({}, Qt::FindDirectChildrenOnly)->isHidden();
+    };
+    QVERIFY(!seConserva({enlace}));
+    QVERIFY(seConserva({enlace, campo}));
 }
 
 void tst_soluciones_viajan::whatGoesWrong_data()
