@@ -1,4 +1,5 @@
 #include "clientgui/runner/OrdenesDeLista.h"
+#include "clientgui/runner/OrdenesDeSesion.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/TransaccionVista.h"
@@ -8,7 +9,6 @@
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
-#include "clientgui/session/background/ZCCachesRegistrosDlg.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapObjDeTabla.h"
@@ -16,7 +16,6 @@
 #include "core/process/ZCProcesadorLista.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
-#include "devgui/shell/ZCCambiarPasswordDlg.h"
 #include "devgui/shell/ZCMainWindowMapVision.h"
 
 #include <QAction>
@@ -93,12 +92,18 @@ void ZCPVControl::DisparaObjetos(const ZCMapObjeto* accion, ZCProcesador* origen
     });
 }
 
-/// Whether a command works on what is stored. Others are for the record that is being written, or ask before they
-/// close.
+/// Whether a command works on what is stored.
 static bool QuiereLoGuardado(EMIComandoAction comando)
 {
-    return (comando < accAltaDeMaestro || comando > accLocalizarMaestro) && comando != accSalir &&
-           comando != accVentanaCerrar && comando != accVentanaCerrarTodas;
+    switch (comando) {
+    case accAltaDeMaestro: // for the record that is being written
+    case accEdicionDeMaestro:
+    case accLocalizarMaestro:
+    case accSalir: // ask before they close
+    case accVentanaCerrar:
+    case accVentanaCerrarTodas: return false;
+    default: return true;
+    }
 }
 
 // Where a command finds what it works on
@@ -246,6 +251,7 @@ void ZCPVControl::EjecutaComando(EMIComandoAction comando)
         return;
     }
     QWidget* const modal = GetVentanaModal();
+    QWidget* const encima = modal ? modal : GetMainWindow();
     switch (comando) {
     case accSalir: {
         QWidget* marco = GetParentFrame();
@@ -260,11 +266,10 @@ void ZCPVControl::EjecutaComando(EMIComandoAction comando)
         else
             GetPVControlPrincipal()->EmitSignalComandoRun(comando, this);
         break;
-    case accCacheDeFichas: ZCCachesRegistrosDlg(modal ? modal : GetMainWindow()).exec(); break;
+    case accCacheDeFichas: MuestraCacheDeFichas(encima); break;
     case accModificarPassword:
         if (const ZCMainSucursalRun* sucursal = ProcesadorClient_GetSucursal(GetProcesadorInterno()))
-            DoCambiarContrasenaUsuario(QString(), sucursal->GetServidor(), sucursal->GetEnganche(), true,
-                                       modal ? modal : GetMainWindow(), QString(), nullptr);
+            CambiaPassword(*sucursal, encima);
         break;
     default: GetPVControlPrincipal()->EmitSignalComandoRun(comando, this); break;
     }

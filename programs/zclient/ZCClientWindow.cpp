@@ -2,6 +2,7 @@
 
 #include "basegui/app/ZCSettingsMainWindow.h"
 #include "basegui/app/ZCVentanas.h"
+#include "clientgui/runner/OrdenesDeSesion.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/session/ClienteRun.h"
@@ -10,7 +11,6 @@
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/shell/ZCApplicationMap.h"
-#include "devgui/shell/ZCCambiarPasswordDlg.h"
 
 #include <QApplication>
 #include <QCloseEvent>
@@ -136,10 +136,7 @@ void ZCClientWindow::RenuevaSesion()
     QTimer::singleShot(minuto, m_sinSesion.get(), [this] { RenuevaSesion(); });
 }
 
-void ZCClientWindow::dialogChangeUserPassword()
-{
-    DoCambiarContrasenaUsuario(QString(), GetUrlServidor(), GetIdEnganche(), true, Encima(), QString(), nullptr);
-}
+void ZCClientWindow::dialogChangeUserPassword() { CambiaPassword(*m_cliente->GetRaiz(), Encima()); }
 
 // Menus of scripts and views
 

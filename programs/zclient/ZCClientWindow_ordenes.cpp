@@ -5,11 +5,11 @@
 #include "clientgui/runner/CampoEnUso.h"
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/OrdenesDeLista.h"
+#include "clientgui/runner/OrdenesDeSesion.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/session/ClienteRun.h"
-#include "clientgui/session/background/ZCCachesRegistrosDlg.h"
 #include "clientgui/session/background/ZCGestorMultitareaClientWidget.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/store/ZCMapEstibador.h"
@@ -257,7 +257,7 @@ void ZCClientWindow::EjecutaComando(EMIComandoAction nComando, ZCPVControl* pOri
     case accMensajesYAlertas: onZMail(); break;
     case accMultitarea: MuestraMultitarea(); break;
     case accImpresorasLogicas: ZConfigImpresorasLogicasDlg(Encima()).exec(); break;
-    case accCacheDeFichas: ZCCachesRegistrosDlg(Encima()).exec(); break;
+    case accCacheDeFichas: MuestraCacheDeFichas(Encima()); break;
     case accAyuda: QWhatsThis::enterWhatsThisMode(); break;
     case accAcercaDe: {
         ZCDlgAcercaDe dialogo(GetApplication()->GetNombre(), Encima());
