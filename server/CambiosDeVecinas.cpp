@@ -37,6 +37,8 @@ static QList<const ZCMapObjeto*> GetPerdidos(const ZCRelevo& relevo)
         for (int i = 0; i < NumeroCampos(tabla.vieja); ++i) {
             const ZCMapObjeto* campo = GetCampo(tabla.vieja, i);
             const QString nombre = campo->GetIdentificador().GetTexto();
+            if (GetTipoCampoPuntero(campo) == cpMaestroExtension)
+                continue; // made anew whenever boxes are loaded
             if (nombres.value(nombre, nombre) != nombre || !tabla.nueva->GetObjeto(moCampo, campo->GetIdentificador()))
                 perdidos.append(campo);
         }

@@ -520,16 +520,19 @@ private slots:
             << ""
             << "SOCIOS"
             << "VISITAS, CLIENTE, de la solución propia, que deja de llevar a su tabla: 1 registro\n"
+               "VIP, ID, de la solución propia, que deja de llevar a su tabla\n"
                "REPASO, CLIENTES, de la solución propia, que deja de encontrar lo que usa";
         QTest::newRow("the table goes")
             << ""
             << ""
             << "VISITAS, CLIENTE, de la solución propia, que deja de llevar a su tabla: 1 registro\n"
+               "VIP, ID, de la solución propia, que deja de llevar a su tabla\n"
                "REPASO, CLIENTES, de la solución propia, que deja de encontrar lo que usa";
         QTest::newRow("it loses its code")
             << "ID"
             << "CODIGO"
-            << "VISITAS, CLIENTE, de la solución propia, que deja de llevar a su tabla: 1 registro";
+            << "VISITAS, CLIENTE, de la solución propia, que deja de llevar a su tabla: 1 registro\n"
+               "VIP, ID, de la solución propia, que deja de llevar a su tabla";
         QTest::newRow("so does a total")
             << "SALDO"
             << "DEBE"
@@ -556,6 +559,14 @@ private slots:
             PonCampo(visitas, {"IMPORTE", tcNumerico, 6, 2, true});
             PonCampo(visitas, {"QUIEN", tcFormulaAlfabetica, 0, 0, false, "#CLIENTE.NAME"});
             PonIndice(visitas, "ID", tiClaveUnica, {"ID"});
+            // The server gives the customers a field that leads to this one.
+            ZCMapObjeto* socios = NuevoObjeto(propia, moTabla, "VIP");
+            PonPropiedad(socios, Tabla_Tipo, qint8(ttExtension));
+            PonPropiedad(socios, Tabla_TablaDatosPadre, s->clientes->GetFullID());
+            PonEnlace(socios, "ID", s->clientes);
+            PonCampo(socios, {"PUNTOS", tcNumerico, 4});
+            PonIndice(socios, "ID", tiClaveUnica, {"ID"});
+            PonCampo(visitas, {"PUNTOS", tcFormulaNumerica, 0, 0, false, "#CLIENTE.EXTENSION_VIP.PUNTOS"});
             ZCMapObjeto* actualizacion = visitas->NewObjeto(moActualizacion);
             SetCampoEnlazadoActualizacion(actualizacion, Id("CLIENTE"));
             ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
