@@ -133,8 +133,14 @@ private:
         int cuantos = 0;
         QStringList primeros;
         Recorre(tabla, [&](ZCRegistro& registro) {
-            if (registro.IsEmpty(i) || (maestra && codigos.contains(ZCFicha::GetClaveDelMaestro(registro, i, suyo))))
+            if (registro.IsEmpty(i))
                 return;
+            if (maestra) {
+                // Without a key the condition of the index asks for more than a code.
+                const QByteArray clave = ZCFicha::GetClaveDelMaestro(registro, i, suyo);
+                if (clave.isEmpty() || codigos.contains(clave))
+                    return;
+            }
             ++cuantos;
             QString codigo;
             registro.GetCampo(i, codigo);
