@@ -14,8 +14,6 @@
 
 #include <memory>
 
-static QString tr(const char* texto) { return QCoreApplication::translate("zserver", texto); }
-
 namespace {
 
 struct TablaRestaurada
@@ -149,7 +147,7 @@ private:
         });
         if (cuantos)
             m_hallados.perdidos.append(
-                tr("%1, %2, a %4: %3 (%5)")
+                QCoreApplication::translate("zserver", "%1, %2, a %4: %3 (%5)")
                     .arg(NombreVisible(tabla.objeto), NombreVisible(tabla.objeto->GetObjeto(
                                                           moCampo, ZCDisenoTabla::De(tabla.objeto)->GetCampo(i).id)))
                     .arg(cuantos)
@@ -167,7 +165,7 @@ private:
                 if (const ZCMapObjeto* total = maestra->GetObjeto(
                         moCampo, GetIDCampoComponenteActualizacion(GetComponenteActualizacion(actualizacion, c))))
                     m_hallados.totales.append(
-                        tr("%1, %2, con lo que dice %3")
+                        QCoreApplication::translate("zserver", "%1, %2, con lo que dice %3")
                             .arg(NombreVisible(maestra), NombreVisible(total), NombreVisible(tabla.objeto)));
     }
 

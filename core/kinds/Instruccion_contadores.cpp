@@ -19,14 +19,14 @@
 
 namespace {
 
-using Variables = QSet<ZCIdentificadorPrimario>;
+using Contadores = QSet<ZCIdentificadorPrimario>;
 using R = ResultadoFormula;
 
 /// What formulas of a line read. Of the variables, `contadores` are text or numbers, as the caller wants to know.
 class LectorDeLinea
 {
 public:
-    LectorDeLinea(const ZCMapObjeto* linea, const Variables& contadores, R::Clase sonDeClase)
+    LectorDeLinea(const ZCMapObjeto* linea, const Contadores& contadores, R::Clase sonDeClase)
         : m_linea(linea), m_contadores(contadores), m_sonDeClase(sonDeClase)
     {
         m_nombres.variable = [this](const FormulaCompilada::Palabra& palabra) -> R {
@@ -54,7 +54,7 @@ public:
 
 private:
     const ZCMapObjeto* m_linea;
-    const Variables& m_contadores;
+    const Contadores& m_contadores;
     R::Clase m_sonDeClase;
     NombresDeFormula m_nombres;
 };
@@ -62,7 +62,7 @@ private:
 bool EsSuma(const OperacionFormula& operacion) { return operacion.codigo == FormulaCompilada::suma; }
 
 /// What a line stores in the variable of its parameter `n`.
-R::Clase GetClaseQueDa(const ZCMapObjeto* linea, int n, const Variables& contadores)
+R::Clase GetClaseQueDa(const ZCMapObjeto* linea, int n, const Contadores& contadores)
 {
     switch (GetComandoInstruccion(linea)) {
     case ciSetVariableLocal: {
@@ -103,11 +103,11 @@ void BuscaDadores(const ZCMapObjeto* dueno, Dadores& dadores)
 }
 
 /// The text variables to which lines give numbers and nothing else. In those lines they count as numbers themselves.
-Variables GetContadores(const ZCMapObjeto* principal)
+Contadores GetContadores(const ZCMapObjeto* principal)
 {
     Dadores dadores;
     BuscaDadores(principal, dadores);
-    Variables contadores;
+    Contadores contadores;
     const ZCSubcaja* variables = principal->GetSubcaja(moVariable);
     for (const ZCMapObjeto* variable : variables ? *variables : ZCSubcaja())
         if (GetTipoVariable(variable) == tvAlfabetico && !GetArrayVariable(variable) &&
@@ -115,7 +115,7 @@ Variables GetContadores(const ZCMapObjeto* principal)
             contadores.insert(variable->GetIdentificador());
     for (bool cambia = true; cambia;) { // one that is no counter makes text of what is computed with it
         cambia = false;
-        const Variables antes = contadores;
+        const Contadores antes = contadores;
         for (const ZCIdentificadorPrimario& id : antes) {
             const auto& suyos = dadores[id];
             if (std::any_of(suyos.cbegin(), suyos.cend(), [&](const auto& dador) {
@@ -131,7 +131,7 @@ Variables GetContadores(const ZCMapObjeto* principal)
 
 void ControlaContadores(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
 {
-    Variables contadores;
+    Contadores contadores;
     bool buscados = false;
     for (int n = 1; n <= GetNumeroParametrosComandoInstruccion(linea); ++n) {
         const ZCFormula formula(linea->ResuelveTipoDeDatoPropiedad(n) == tdFormula ? GetParamInstruccion(linea, n)
