@@ -33,6 +33,8 @@ done
 [ -z "${ZCL_PLATAFORMA:-}" ] || set -- DISPLAY="${DISPLAY:-}" XAUTHORITY="${XAUTHORITY:-$HOME/.Xauthority}" "$@"
 # Random walks find what is used long after it was freed; for all others a little freed memory is kept for that.
 case $programa in *_azar*) liberado= ;; *) liberado=:quarantine_size_mb=16 ;; esac
+# The driver of the graphics card loses a little memory on some machines, and nobody draws with it.
+set -- QT_XCB_GL_INTEGRATION=none "$@"
 # Only a test function that hangs is ended, also on a busy machine; before ctest's limit, so that the log names it.
 env -i PATH=/usr/local/sbin:/usr/local/bin:/usr/sbin:/usr/bin:/sbin:/bin USER="$(id -un)" FONTCONFIG_FILE="$raiz/tipos.conf" \
     DBUS_SESSION_BUS_ADDRESS=disabled: TZ=Europe/Madrid \

@@ -57,6 +57,10 @@ void tst_multivista::initTestCase()
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     for (const Ficha& factura : m_otro->Lee("FACTURAS", "FECHA"))
         ++m_facturas[factura.Texto("CLIENTE")];
+    // In the sample nobody writes in the lines of this view.
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    SetIdObjetoMultiVista(caja->GetObjeto(moMultiVista, Id("COMPRAS")), 2, Total(caja, moRejilla, "LINEAS"));
 }
 
 void tst_multivista::init()
