@@ -4,6 +4,7 @@
 #include "clientgui/grids/PieDeRejilla.h"
 #include "clientgui/grids/ZCRejillaDelegate.h"
 #include "clientgui/grids/ZCRejillaModel.h"
+#include "clientgui/lists/Posiciones.h"
 #include "clientgui/runner/MarcaViva.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
@@ -230,10 +231,15 @@ void ZCPVControlRejilla::SetMultiSeleccion(const ZCTabladir& lista)
     // Whole rows, given at once: one by one takes seconds for some thousands.
     QItemSelection seleccion;
     const int ultima = m_modelo->columnCount() - 1;
-    for (unsigned int i = 0; i < lista.count(); ++i) {
-        const int fila = GetLista()->GetTabladir().LocalizarDir(lista.at(i));
-        if (fila >= 0)
-            seleccion.append(QItemSelectionRange(m_modelo->index(fila, 0), m_modelo->index(fila, ultima)));
+    int primera = -1, anterior = -1;
+    for (const int fila : GetPosiciones(GetLista()->GetTabladir(), lista)) {
+        const bool sigue = anterior >= 0 && fila == anterior + 1;
+        if (sigue)
+            seleccion.removeLast();
+        else
+            primera = fila;
+        seleccion.append(QItemSelectionRange(m_modelo->index(primera, 0), m_modelo->index(fila, ultima)));
+        anterior = fila;
     }
     if (!seleccion.isEmpty())
         m_tabla->selectionModel()->select(seleccion, QItemSelectionModel::ClearAndSelect);

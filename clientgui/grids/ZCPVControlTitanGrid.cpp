@@ -5,6 +5,7 @@
 #include "clientgui/grids/CopiaFilas.h"
 #include "clientgui/grids/ZCTitanGridModel.h"
 #include "clientgui/lists/EdicionFicha.h"
+#include "clientgui/lists/Posiciones.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/script/ClasesVista.h"
@@ -313,15 +314,12 @@ bool ZCPVControlTitanGrid::GetMultiSeleccion(ZCTabladir& lista)
 
 void ZCPVControlTitanGrid::SetMultiSeleccion(const ZCTabladir& lista)
 {
-    bool alguna = false;
-    for (unsigned int i = 0; i < lista.count(); ++i) {
-        const int fila = GetLista()->GetTabladir().LocalizarDir(lista.at(i));
-        if (fila < 0)
-            continue;
-        if (!std::exchange(alguna, true))
-            m_rejilla->rootView()->deselectAll();
-        AddToMultiSeleccion(lista.at(i));
-    }
+    GridTableView* vista = m_rejilla->rootView();
+    const QVector<int> posiciones = GetPosiciones(GetLista()->GetTabladir(), lista);
+    if (!posiciones.isEmpty())
+        vista->deselectAll();
+    for (const int posicion : posiciones)
+        vista->selectRow(vista->FilaDeModelo(posicion), QItemSelectionModel::Select);
 }
 
 bool ZCPVControlTitanGrid::EstaMarcada(int posicion) const { return m_rejilla->rootView()->EstaElegida(posicion); }

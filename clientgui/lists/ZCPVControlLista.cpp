@@ -1,5 +1,6 @@
 #include "clientgui/lists/ZCPVControlLista.h"
 
+#include "clientgui/lists/Posiciones.h"
 #include "clientgui/runner/MarcaViva.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
@@ -160,12 +161,14 @@ void ZCPVControlLista::Elegida(int posicion)
 
 QVector<quint32> ZCPVControlLista::PorCercania(const ZCTabladir& marcadas) const
 {
+    const ZCTabladir& lista = m_procesador->GetTabladir();
     const int aqui = GetLugar(m_procesador->GetPosicion());
     QVector<std::pair<int, quint32>> distancias;
     distancias.reserve(int(marcadas.count()));
-    for (const quint32 dir : marcadas.GetDirs()) {
-        const int lejos = GetLugar(m_procesador->GetTabladir().LocalizarDir(dir)) - aqui;
-        distancias.append({lejos < 0 ? -2 * lejos + 1 : 2 * lejos, dir}); // the next one before the one above
+    for (const int posicion : GetPosiciones(lista, marcadas)) {
+        const int lejos = GetLugar(posicion) - aqui;
+        // The next one before the one above.
+        distancias.append({lejos < 0 ? -2 * lejos + 1 : 2 * lejos, lista.at(unsigned(posicion))});
     }
     std::sort(distancias.begin(), distancias.end());
     QVector<quint32> cercanas;

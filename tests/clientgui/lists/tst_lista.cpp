@@ -9,6 +9,11 @@
 #include <QComboBox>
 #include <QListView>
 
+#include <algorithm>
+#include <ctime>
+#include <limits>
+#include <numeric>
+
 /// Articles as cards and families in a combo box, with a real server.
 class tst_lista : public QObject, private BancoListas
 {
@@ -21,6 +26,7 @@ private slots:
     void lasTarjetasSonLosArticulos();
     void loSenaladoEsLaFichaActual();
     void returnAbreLaFilaDelMarco();
+    void muchasMarcadasNoPesan();
     void laListaCambiaBajoLaVista();
     void pintarNoPreguntaAlServidor();
     void unaPaginaSePideDeUnaVez();
@@ -94,6 +100,30 @@ void tst_lista::returnAbreLaFilaDelMarco()
     cierra.start(20);
     QTest::keyClick(tabla, Qt::Key_Return);
     QCOMPARE(abierta, vista->GetLista()->GetTabladir().at(3));
+}
+
+/// Somebody has marked all, and the list is read anew: four times as many take about four times as long.
+void tst_lista::muchasMarcadasNoPesan()
+{
+    auto* vista = Muestra<ZCPVControlLista>(moRejilla, "ARTICULOS", "ARTICULOS", "ID");
+    QVERIFY(vista);
+    const auto mide = [vista](int cuantas) {
+        QVector<quint32> dirs(cuantas);
+        std::iota(dirs.rbegin(), dirs.rend(), 1);
+        ZCTabladir lista;
+        lista.SetDirs(dirs);
+        vista->SetTabladir(lista);
+        vista->selectAll();
+        auto menos = std::numeric_limits<std::clock_t>::max();
+        for (int i = 0; i < 3; ++i) {
+            const std::clock_t antes = std::clock();
+            vista->Refrescar();
+            menos = std::min(menos, std::clock() - antes);
+        }
+        return double(menos);
+    };
+    const double pocas = mide(30000), muchas = mide(120000);
+    QVERIFY2(muchas < 6 * pocas, qPrintable(QString::number(muchas / pocas)));
 }
 
 void tst_lista::laListaCambiaBajoLaVista()
