@@ -67,7 +67,7 @@ public slots:
     void closeView();
     void closeView(ZCViewMapVision* pView);
     void closeView(int nIndex);
-    void closeAllViews();
+    virtual void closeAllViews();
     void arreglarMdiCascada();
     void arreglarMdiMosaico();
     void changeModoMarcoToTAB();

@@ -197,11 +197,11 @@ void ZCClientWindow::closeEvent(QCloseEvent* pEvent)
     if (!DejaProcesos(dejados))
         return;
     // Who thinks better of it finds everything as it was.
-    if (!PuedenCerrarse())
+    if (!PuedenCerrarse(GetPVCs()))
         return;
     QList<ZCViewMapVision*> antes;
     GetAllViews(antes);
-    closeAllViews();
+    ZCMainWindowMapVision::closeAllViews();
     QList<ZCViewMapVision*> quedan;
     GetAllViews(quedan);
     if (std::any_of(quedan.cbegin(), quedan.cend(), [&](ZCViewMapVision* vista) { return antes.contains(vista); }))

@@ -49,6 +49,8 @@ public:
     void OnViewAdded(ZCViewMapVision* pView) override;
     bool CanCloseView(ZCViewMapVision* pView) override;
     void OnViewClosed() override;
+    /// All or none: whoever cancels a question finds everything as it was.
+    void closeAllViews() override;
     void addNewViewFichaAlta(ZCProcesadorFichaClient* pProcesador, ZCPVControl* pOrigen) override;
     void addNewViewFichaBaja(ZCProcesadorFichaClient* pProcesador, ZCPVControl* pOrigen) override;
     void addNewViewFichaModificacion(ZCProcesadorFichaClient* pProcesador, ZCPVControl* pOrigen) override;
@@ -62,7 +64,7 @@ private:
     /// Whether the user gives up what runs or waits in the background. Nobody is asked twice for the same.
     bool DejaProcesos(QSet<unsigned int>& dejados);
     /// Asks each view about what was typed there, before any of them closes.
-    bool PuedenCerrarse();
+    static bool PuedenCerrarse(const QList<QPointer<ZCPVControl>>& pvcs);
     void MontaMarco();
     void CreaMenusEnStock();
     /// To the view menu: what every solution needs and this one offers nowhere.
@@ -104,7 +106,7 @@ private:
     void AbreFicha(ZCProcesadorFichaClient* procesador, ZCPVControl* origen);
     ZCPVControl* GetPVCActual() const;
     /// Those of the window and its docks, from the top. A handler may close some of them.
-    QList<QPointer<ZCPVControl>> GetPVCs() const;
+    QList<QPointer<ZCPVControl>> GetPVCs(bool conPaneles = true) const;
     template<class F>
     void RecorreVistas(F refresca);
     void RefrescaViews();

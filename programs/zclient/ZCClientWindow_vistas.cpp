@@ -113,13 +113,19 @@ void ZCClientWindow::TerminaView(ZCViewMapVision* vista)
     m_terminada = nullptr;
 }
 
-bool ZCClientWindow::PuedenCerrarse()
+bool ZCClientWindow::PuedenCerrarse(const QList<QPointer<ZCPVControl>>& pvcs)
 {
     RespuestasAlCerrar respuestas;
-    for (const QPointer<ZCPVControl>& pvc : GetPVCs())
+    for (const QPointer<ZCPVControl>& pvc : pvcs)
         if (pvc && !pvc->PreguntaSiCierra(respuestas))
             return false;
     return respuestas.Cumple();
+}
+
+void ZCClientWindow::closeAllViews()
+{
+    if (PuedenCerrarse(GetPVCs(false)))
+        ZCMainWindowMapVision::closeAllViews();
 }
 
 bool ZCClientWindow::CanCloseView(ZCViewMapVision* pView)
@@ -231,7 +237,7 @@ ZCPVControl* ZCClientWindow::GetVistaEnUso() const
 
 // What others change
 
-QList<QPointer<ZCPVControl>> ZCClientWindow::GetPVCs() const
+QList<QPointer<ZCPVControl>> ZCClientWindow::GetPVCs(bool conPaneles) const
 {
     QList<QPointer<ZCPVControl>> pvcs;
     QList<ZCViewMapVision*> vistas;
@@ -239,6 +245,8 @@ QList<QPointer<ZCPVControl>> ZCClientWindow::GetPVCs() const
     for (ZCViewMapVision* vista : qAsConst(vistas))
         if (auto* deDatos = qobject_cast<ZCViewPVC*>(vista))
             pvcs.append(deDatos->GetPVControl());
+    if (!conPaneles)
+        return pvcs;
     for (QWidget* aparcada : qAsConst(m_mpVistasDocks)) {
         auto* pvc = qobject_cast<ZCPVControl*>(aparcada);
         pvcs.append(pvc ? pvc : aparcada->findChild<ZCPVControl*>()); // that of a basket

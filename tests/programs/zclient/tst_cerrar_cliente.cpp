@@ -94,10 +94,15 @@ void tst_cerrar_cliente::quienSeArrepienteLoEncuentraTodo()
         "Factura por emitir: La ficha de Factura " + id + " ha cambiado. ¿Modificar?",
         "Cliente nuevo: ¿Confirma alta de Cliente?",
     };
-    Contesta({QMessageBox::No, QMessageBox::No, QMessageBox::Cancel});
-    m_ventana->close();
-    QCOMPARE(m_yo.Pendiente(), QString());
-    QCOMPARE(m_preguntas, preguntas);
+    for (const bool soloVistas : {true, false}) {
+        Contesta({QMessageBox::No, QMessageBox::No, QMessageBox::Cancel});
+        if (soloVistas)
+            m_ventana->closeAllViews();
+        else
+            m_ventana->close();
+        QCOMPARE(m_yo.Pendiente(), QString());
+        QCOMPARE(m_preguntas, preguntas);
+    }
     QVERIFY(m_ventana->isVisible());
     QCOMPARE(m_ventana->GetCurrentView(), nuevo);
     QCOMPARE(m_yo.Muestra("NAME"), QString("Casa a medias"));
