@@ -42,6 +42,9 @@ void ZCMainWindowMapVision::Init(EMIModoArranqueMarco nModo)
     const bool primera = !m_contenedor && !m_iniciado;
     setUpdatesEnabled(false);
     if (m_contenedor) {
+        // Views that pass the keyboard on to each other while they move forget which field had it.
+        if (m_contenedor->isAncestorOf(QApplication::focusWidget()))
+            centralWidget()->setFocus(Qt::OtherFocusReason);
         m_contenedor->disconnect(this);
         GetAllViews(views);
         for (ZCViewMapVision* view : qAsConst(views))
@@ -75,9 +78,11 @@ void ZCMainWindowMapVision::Init(EMIModoArranqueMarco nModo)
     }
     if (m_contenedor) {
         m_layoutCentral->addWidget(m_contenedor);
+        m_contenedor->show();
         for (ZCViewMapVision* view : qAsConst(views)) {
             AddView(view);
             view->show();
+            view->TomaTeclado();
         }
     }
     setUpdatesEnabled(true);

@@ -2,6 +2,8 @@
 #include "devgui/shell/ZCMainWindowMapVision.h"
 
 #include <QApplication>
+#include <QHBoxLayout>
+#include <QLineEdit>
 #include <QMdiArea>
 #include <QMdiSubWindow>
 #include <QMenu>
@@ -27,6 +29,7 @@ private slots:
     void newViewLeadsBackToTheOneBefore_data();
     void newViewLeadsBackToTheOneBefore();
     void modeChangeKeepsOrder();
+    void modeChangeLeavesTheKeyboardInItsField();
     void aDayInTheFrame();
     void languagesAreListedAnewInEveryCopy();
     void textsOfALanguage_data();
@@ -164,6 +167,23 @@ void TestMarcoVistas::modeChangeKeepsOrder()
     QCOMPARE(ventana.GetCurrentView()->m_szTitulo, QStringLiteral("C"));
     QCOMPARE(ventana.anunciadas.size(), 3);
     QCOMPARE(ventana.property("modoMarco").toInt(), int(arrMDI));
+}
+
+void TestMarcoVistas::modeChangeLeavesTheKeyboardInItsField()
+{
+    Ventana ventana(arrTab);
+    QVERIFY(QTest::qWaitForWindowActive(&ventana));
+    ventana.Abre("A");
+    auto* fila = new QHBoxLayout(ventana.Abre("B")->centralWidget());
+    for (int i = 0; i < 3; ++i)
+        fila->addWidget(new QLineEdit);
+    QCoreApplication::processEvents();
+    QWidget* campo = fila->itemAt(1)->widget();
+    campo->setFocus();
+    for (const auto modo : {arrMDI, arrSDI, arrTab}) {
+        ventana.changeModoMarcoTo(modo);
+        QTRY_COMPARE(QApplication::focusWidget(), campo);
+    }
 }
 
 void TestMarcoVistas::aDayInTheFrame()
