@@ -55,6 +55,7 @@ void ZCGraphicsView::zoomIn()
     m_zoom.setDirection(QTimeLine::Forward);
     if (m_zoom.state() == QTimeLine::NotRunning)
         m_zoom.start();
+    m_desdeCrece.start();
     m_ampliado = true;
 }
 
@@ -89,6 +90,29 @@ void ZCGraphicsView::SetEfectoAutoLupa(bool activo)
 }
 
 // What the user does
+
+void ZCGraphicsView::PonDondeSeVeia(QGraphicsSceneMouseEvent& raton)
+{
+    constexpr int msMira = 500; // it grows for half of them
+    if (raton.type() == QEvent::GraphicsSceneMousePress) {
+        const bool antes = m_ampliado && m_desdeCrece.isValid() && m_desdeCrece.elapsed() < msMira &&
+                           rect().contains(raton.scenePos() - pos());
+        m_alPulsar = antes ? QTransform() : transform();
+    }
+    raton.setPos(m_alPulsar.inverted().map(raton.scenePos() - pos()));
+}
+
+bool ZCGraphicsView::event(QEvent* evento)
+{
+    switch (evento->type()) {
+    case QEvent::GraphicsSceneMousePress:
+    case QEvent::GraphicsSceneMouseDoubleClick:
+    case QEvent::GraphicsSceneMouseMove:
+    case QEvent::GraphicsSceneMouseRelease: PonDondeSeVeia(*static_cast<QGraphicsSceneMouseEvent*>(evento)); break;
+    default: break;
+    }
+    return QGraphicsProxyWidget::event(evento);
+}
 
 void ZCGraphicsView::hoverEnterEvent(QGraphicsSceneHoverEvent* evento)
 {

@@ -1,10 +1,11 @@
 #pragma once
 
+#include <QElapsedTimer>
 #include <QGraphicsProxyWidget>
 #include <QTimeLine>
 
 /// A panel of a scene: a widget with a title bar and a shadow. It grows to be read while the pointer is on it, or when
-/// its title bar is pressed, and goes back to its place.
+/// its title bar is pressed, and goes back to its place. What somebody presses as it grows is what he has seen before.
 class ZCGraphicsView : public QGraphicsProxyWidget
 {
     Q_OBJECT
@@ -32,6 +33,7 @@ signals:
     void activado();
 
 protected:
+    bool event(QEvent*) override;
     QVariant itemChange(GraphicsItemChange, const QVariant&) override;
     bool windowFrameEvent(QEvent*) override;
     void focusInEvent(QFocusEvent*) override;
@@ -44,11 +46,15 @@ protected slots:
     void stateChanged(QTimeLine::State);
 
 private:
+    void PonDondeSeVeia(QGraphicsSceneMouseEvent&);
+
     bool m_clickLupa = false;
     bool m_autoLupa = true;
     bool m_ampliado = false;
     QTimeLine m_zoom{250};
     bool m_popupAbierto = false;
+    QElapsedTimer m_desdeCrece;
+    QTransform m_alPulsar; ///< what the panel looked like to whoever holds the button, or clicks twice
     QPointF m_sitio;
     QSizeF m_tamano;
 };

@@ -23,6 +23,7 @@ private slots:
     void unPanelPorFicha();
     void cambiarLaListaRehaceLosPaneles();
     void cadaFichaEstaBajoSuValor();
+    void elDobleClicAbreLoQueSeVeia();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -179,6 +180,39 @@ void tst_multipanel::cadaFichaEstaBajoSuValor()
     QVERIFY(Panel(0)->GetLista()->GetTabladir().LocalizarDir(dir) < 0);
     QCOMPARE(m_vista->GetPVCPanelActivo(), Panel(1));
     QCOMPARE(Panel(1)->GetDirActual(), dir);
+}
+
+/// The panel grows under the pointer, and something else lies there when the click comes.
+void tst_multipanel::elDobleClicAbreLoQueSeVeia()
+{
+    auto* escena = m_vista->findChild<QGraphicsView*>();
+    auto* tabla = Panel(0)->findChild<QTableView*>();
+    m_vista->setCurrentSelect(0);
+    const QModelIndex primera = tabla->model()->index(0, 0);
+    const QWidget* marco = tabla->window();
+    const QPoint enMarco = tabla->viewport()->mapTo(marco, tabla->visualRect(primera).center());
+    const QPoint lugar = escena->mapFromScene(marco->graphicsProxyWidget()->mapToScene(enMarco));
+    QString abierta;
+    QTimer mira;
+    connect(&mira, &QTimer::timeout, [&abierta] {
+        if (QWidget* ficha = QApplication::activeModalWidget()) {
+            abierta = ficha->windowTitle();
+            ficha->close();
+        }
+    });
+    mira.start(20);
+    constexpr int crece = 300;
+    for (const int antes : {0, crece}) {
+        abierta.clear();
+        QTest::mouseMove(escena->viewport(), {1, 1});
+        QTest::qWait(crece);
+        QTest::mouseMove(escena->viewport(), lugar);
+        QTest::qWait(antes);
+        QTest::mouseClick(escena->viewport(), Qt::LeftButton, {}, lugar);
+        QTest::qWait(crece / 2);
+        QTest::mouseDClick(escena->viewport(), Qt::LeftButton, {}, lugar);
+        QTRY_COMPARE(abierta, Texto(primera));
+    }
 }
 
 QTEST_MAIN(tst_multipanel)
