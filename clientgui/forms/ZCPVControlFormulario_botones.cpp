@@ -182,9 +182,10 @@ void ZCPVControlFormulario::PulsaConTeclado(QAbstractButton* boton)
         return;
     principal->m_seCierra = false;
     boton->click();
-    // Whoever types on does so where he was. After a message the window has no keyboard yet.
+    // Whoever types on does so where he was, as if he had been in another window, and sees it. After a message the
+    // window has no keyboard yet.
     if (principal && !principal->m_seCierra && antes && sigue && sigue->window()->focusWidget() == sigue)
-        antes->setFocus(Qt::NoFocusReason);
+        antes->setFocus(Qt::ActiveWindowFocusReason);
 }
 
 bool ZCPVControlFormulario::eventFilter(QObject* objeto, QEvent* evento)

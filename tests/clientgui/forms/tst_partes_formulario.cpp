@@ -39,6 +39,7 @@ private slots:
     void losManejadoresOyenYDeciden();
     void seSaleSiempreIgual_data();
     void seSaleSiempreIgual();
+    void trasLaLetraDeOtroBotonEnterAcepta();
     void unManejadorPuedeCerrarElFormulario();
     void unaDescargaAvisaAlFormulario();
     void lasPaginasCompartenLaFicha();
@@ -307,6 +308,28 @@ void tst_partes_formulario::seSaleSiempreIgual()
     QCOMPARE(guardada.Texto("FAMILIA"), familia.Texto("ID"));
     QCOMPARE(guardada.Texto("EAN"), familia.Texto("ID") + QString::number(numero));
     QCOMPARE(m_mensajes, QStringList());
+}
+
+/// Not the other one again, which may print.
+void tst_partes_formulario::trasLaLetraDeOtroBotonEnterAcepta()
+{
+    ZCMapObjeto* formulario = Formulario("LETRA");
+    Pon(formulario, ctEdicionAlfabetica, "EAN", "#EAN", {10, 10, 200, 24});
+    SetComandoControl(Pon(formulario, ctBoton, "GUARDAR", "\"&Guardar\"", {10, 40, 100, 28}), cmdAceptarSinCerrar);
+    ZCMapObjeto* aceptar = Pon(formulario, ctBoton, "ACEPTAR", "\"Aceptar\"", {120, 40, 100, 28});
+    SetComandoControl(aceptar, cmdAceptar);
+    SetDefaultControl(aceptar, true);
+    const auto dialogo = Abre("LETRA", "ARTICULOS", 3);
+    QVERIFY(dialogo);
+    QSignalSpy guarda(Control<QAbstractButton>("GUARDAR"), &QAbstractButton::clicked);
+    QSignalSpy acepta(Control<QAbstractButton>("ACEPTAR"), &QAbstractButton::clicked);
+    auto* campo = Control<QWidget>("EAN");
+    campo->setFocus();
+    QTest::keyClick(campo, Qt::Key_G, Qt::AltModifier);
+    QVERIFY(campo->hasFocus());
+    QTest::keyClick(campo, Qt::Key_Return);
+    QCOMPARE(guarda.size(), 1);
+    QCOMPARE(acepta.size(), 1);
 }
 
 void tst_partes_formulario::unManejadorPuedeCerrarElFormulario()
