@@ -125,8 +125,13 @@ void ZCPVControlListaQML::onItemActivated(int nSelect)
 {
     const QPointer<ZCPVControlListaQML> vive(this);
     onSelectChanged(nSelect);
-    if (vive)
-        Activada(GetIndice(nSelect));
+    if (!vive)
+        return;
+    // What it opens runs events, and the page would not survive that its row goes while this is the row's handler.
+    m_pagina->GetHost().TrasManejador([this, n = GetDirActual()] {
+        if (GetDirActual() == n)
+            Activada(GetIndice(GetLista()->GetPosicion()));
+    });
 }
 
 void ZCPVControlListaQML::SigueALaPagina()

@@ -27,7 +27,10 @@ Rectangle {
         highlightMoveDuration: 0
         onCurrentIndexChanged: selectionChanged(currentIndex)
         function deEsta(n) { return theRoot.GetAuxModelFromArray("suyas", n).Count() }
-        delegate: Text { width: lista.width; height: 28; leftPadding: 8; text: display }
+        delegate: Text {
+            width: lista.width; height: 28; leftPadding: 8; text: display
+            MouseArea { anchors.fill: parent; onDoubleClicked: lista.itemActivated(index) }
+        }
     }
     Text { objectName: "cuantas"; anchors.bottom: parent.bottom; text: "Facturas: " + deLaActual.Count() }
 }
@@ -88,6 +91,7 @@ private slots:
     void losModelosAuxiliaresSonDeLaFicha();
     void loQueCambiaLaListaLoVeLaPagina();
     void loQueHaceLaPaginaLoSabeLaVista();
+    void laFilaActivadaPuedeIrse();
     void dosTomanDelMismoAlmacen();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -148,7 +152,7 @@ void tst_lista_qml::paginaYVistaEstanEnLaMismaFicha()
     QCOMPARE(avisos.count(), 2);
     QSignalSpy activada(m_vista, &ZCPVControl::activated);
     QVERIFY(QMetaObject::invokeMethod(m_lista, "itemActivated", Q_ARG(int, 2)));
-    QCOMPARE(activada.count(), 1);
+    QTRY_COMPARE(activada.count(), 1);
     QCOMPARE(m_vista->currentSelect(), 2);
     Foto(m_ventana.get(), "lista_qml");
 }
@@ -223,6 +227,21 @@ void tst_lista_qml::loQueHaceLaPaginaLoSabeLaVista()
     cambios.clear();
     lista->Clear();
     QVERIFY(estan(4, -1));
+}
+
+/// What a double click opens runs events, and the list may be read anew meanwhile.
+void tst_lista_qml::laFilaActivadaPuedeIrse()
+{
+    int abiertas = 0;
+    connect(m_vista, &ZCPVControl::activated, this, [&](const QModelIndex& indice) {
+        QCOMPARE(indice.row(), 2);
+        m_vista->ResetModel();
+        QTest::qWait(50);
+        ++abiertas;
+    });
+    constexpr QPoint tercera(60, 2 * 28 + 14);
+    QTest::mouseDClick(m_vista->GetWidgetMain(), Qt::LeftButton, {}, tercera);
+    QTRY_COMPARE(abiertas, 1);
 }
 
 /// The other one holds the record, has taken some since it was read, or neither.
