@@ -23,6 +23,8 @@ struct TextosFichaOcupada
     Q_DECLARE_TR_FUNCTIONS(FichaOcupada)
 };
 
+constexpr int nivelesMaximos = 4; ///< of masters that hand on what they add up
+
 /// What one transaction holds, by table.
 struct Cerradas
 {
@@ -99,7 +101,6 @@ bool Actualiza(const ZCRegistro& escrita, const ZCRegistro& registro, int nivele
 /// The view in which the user has written something that changes the record; empty for none.
 QString GetVistaQueActualiza(const ZCRegistro& registro)
 {
-    constexpr int niveles = 4;
     std::map<unsigned int, std::vector<ZCRegistro>> escritas;
     {
         const std::lock_guard cerrojo(mutexCerradas);
@@ -110,7 +111,7 @@ QString GetVistaQueActualiza(const ZCRegistro& registro)
     for (const auto& [otra, suyas] : escritas) {
         const QString titulo = tituloDeTransaccion ? tituloDeTransaccion(otra) : QString();
         if (!titulo.isEmpty() && std::any_of(suyas.begin(), suyas.end(), [&](const ZCRegistro& escrita) {
-                return Actualiza(escrita, registro, niveles);
+                return Actualiza(escrita, registro, nivelesMaximos);
             }))
             return titulo;
     }
@@ -149,6 +150,33 @@ bool EsDeActualizacion(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario& 
     return false;
 }
 
+/// The masters that a write concerns. Those that its transaction holds go to `suyos` when they add up what it writes:
+/// they hand that on to their own.
+void AddMaestros(const ZCRegistro& escrita, std::vector<ZCRegistro>& sospechosas, std::vector<ZCRegistro>& suyos)
+{
+    ZCMainSucursalRun* sucursal = hallada->sucursal;
+    ZCClientFicha ficha(sucursal, escrita.GetTabla()->GetFullID());
+    if (!ficha.GetRegistro())
+        return;
+    *ficha.GetRegistro() = escrita;
+    const ZCDisenoTabla& diseno = escrita.GetDiseno();
+    for (int i = 0; i < diseno.NumeroCampos(); ++i) {
+        const ZCDisenoTabla::Campo& campo = diseno.GetCampo(i);
+        if (campo.enlace != cpMaestro || escrita.IsEmpty(i))
+            continue;
+        const bool actualiza = EsDeActualizacion(ficha.GetTabla(), campo.id);
+        if (escrita.GetDir() && !escrita.HaCambiado(i) && !actualiza)
+            continue;
+        const ZCFicha* maestro = ficha.TicarMaestro(campo.id);
+        if (!maestro || !maestro->GetRegistro()->GetDir())
+            continue;
+        if (!Contiene(hallada->suyas, *maestro->GetRegistro()))
+            sospechosas.push_back(*maestro->GetRegistro());
+        else if (actualiza)
+            suyos.push_back(*maestro->GetRegistro());
+    }
+}
+
 /// Those that may be the busy one: the record, unless its transaction holds it, and the masters that a write concerns.
 std::vector<ZCRegistro> GetSospechosas()
 {
@@ -161,16 +189,12 @@ std::vector<ZCRegistro> GetSospechosas()
         sospechosas.push_back(*ficha.GetRegistro());
     if (!hallada->escribe)
         return sospechosas;
-    *ficha.GetRegistro() = hallada->registro;
-    const ZCDisenoTabla& diseno = hallada->registro.GetDiseno();
-    for (int i = 0; i < diseno.NumeroCampos(); ++i) {
-        const ZCDisenoTabla::Campo& campo = diseno.GetCampo(i);
-        if (campo.enlace != cpMaestro || hallada->registro.IsEmpty(i) ||
-            (dir && !hallada->registro.HaCambiado(i) && !EsDeActualizacion(ficha.GetTabla(), campo.id)))
-            continue;
-        const ZCFicha* maestro = ficha.TicarMaestro(campo.id);
-        if (maestro && maestro->GetRegistro()->GetDir() && !Contiene(hallada->suyas, *maestro->GetRegistro()))
-            sospechosas.push_back(*maestro->GetRegistro());
+    std::vector<ZCRegistro> escritas{hallada->registro};
+    for (int nivel = 0; nivel == 0 || (nivel < nivelesMaximos && sospechosas.empty()); ++nivel) {
+        std::vector<ZCRegistro> suyos;
+        for (const ZCRegistro& escrita : escritas)
+            AddMaestros(escrita, sospechosas, suyos);
+        escritas = std::move(suyos);
     }
     return sospechosas;
 }

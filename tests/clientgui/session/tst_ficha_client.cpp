@@ -19,6 +19,7 @@ private slots:
     void enlaces();
     void cambiosDeDos();
     void ocupadaYDeshecha();
+    void elClienteDeLaFacturaOcupado();
     void elElegidoQueSeAcabaDeIr();
 
 private:
@@ -220,6 +221,23 @@ void tst_ficha_client::ocupadaYDeshecha()
         QVERIFY(excepcion.EstaDeshecha());
     }
     QCOMPARE(Texto(*ficha, "NAME"), QString("Bar Perdido"));
+}
+
+/// A payment changes its invoice, and that one the customer.
+void tst_ficha_client::elClienteDeLaFacturaOcupado()
+{
+    Ficha pendiente = m_otro->Lee("FACTURAS", "PENDIENTES").first();
+    Ficha cliente = m_otro->LeeUna("CLIENTES", "ID", pendiente.Texto("CLIENTE"));
+    m_otro->Bloquea(cliente);
+    const auto factura = m_cliente->NuevaFicha("FACTURAS"), cobro = m_cliente->NuevaFicha("COBROS");
+    const unsigned int trn = Transaccion();
+    QVERIFY(factura->LockLeer(pendiente.GetRegistro().GetDir(), trn));
+    cobro->SetCampo(Campo(*cobro, "FACTURA"), pendiente.Texto("ID"));
+    cobro->SetCampo(Campo(*cobro, "IMPORTE"), 1);
+    QVERIFY_EXCEPTION_THROWN(cobro->Agregar(trn), ZCTransaccionException);
+    const QString frase = GetFraseRechazo(ErrorZatp::errorFichaOcupada);
+    m_otro->Confirma();
+    QVERIFY2(frase.contains(' ' + cliente.Texto("ID") + " de Clientes está ocupada"), qPrintable(frase));
 }
 
 /// The client has not asked yet for what others have changed.
