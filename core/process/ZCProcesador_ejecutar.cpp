@@ -310,6 +310,8 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
         if (previa && fallado && !m_callaError && m_nOperacionesTransaccion && alFallarEnPrestada)
             alFallarEnPrestada(m_nTransaccion);
         if (!reintenta) {
+            if (globales && fallado)
+                VariablesDeRun::Repon(); // also when it has failed before it had a transaction
             if (globales && m_llamador)
                 globales->Entrega();
             if (fallado) {

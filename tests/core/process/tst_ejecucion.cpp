@@ -411,9 +411,11 @@ void tst_ejecucion::cestaDevuelta_data()
 {
     QTest::addColumn<bool>("llamado");
     QTest::addColumn<bool>("ajena");
-    QTest::newRow("vaciada") << false << false;
-    QTest::newRow("vaciada por otro proceso") << true << false;
-    QTest::newRow("otro la ha cambiado mientras") << false << true;
+    QTest::addColumn<bool>("sinTransaccion");
+    QTest::newRow("vaciada") << false << false << false;
+    QTest::newRow("vaciada por otro proceso") << true << false << false;
+    QTest::newRow("otro la ha cambiado mientras") << false << true << false;
+    QTest::newRow("un error antes de escribir nada") << true << false << true;
 }
 
 /// A run that is undone leaves the global baskets as they were, unless somebody else has changed them since.
@@ -421,6 +423,7 @@ void tst_ejecucion::cestaDevuelta()
 {
     QFETCH(bool, llamado);
     QFETCH(bool, ajena);
+    QFETCH(bool, sinTransaccion);
     ZCMapObjeto* cesta = NuevoObjeto(m_caja, moCesta, "C");
     const QByteArray id = cesta->GetFullID().GetTexto().toLatin1();
     const std::vector<Paso> vacia{{ciCestaLimpiar, {id.constData()}, {}}, {ciCestaAddLista, {id.constData()}, {}}};
@@ -428,7 +431,8 @@ void tst_ejecucion::cestaDevuelta()
     std::vector<Paso> pasos = vacia;
     if (llamado)
         pasos = {{ciEjecutarProceso, {Ref("VACIA"), "0", "OK"}, {}}};
-    pasos.push_back({ciRecorrerListaLecturaEscritura, {}, {}});
+    pasos.push_back(sinTransaccion ? Paso{ciFiltrarLista, {"#NADIE>1"}, {}}
+                                   : Paso{ciRecorrerListaLecturaEscritura, {}, {}});
     const ZCMapObjeto* proceso = NuevoProceso("P", pasos);
     ZCTabladir& lista = m_mundo->cestas[cesta->GetFullID()];
     lista.Add(9);
