@@ -86,7 +86,7 @@ ZCNumeroTexto ZCNumeroTexto::DeTecleado(const QString& escrito, const QLocale& i
     if (signo == escrito.end() || std::count_if(escrito.begin(), escrito.end(), esSigno) > 1)
         return numero;
     if (escrito.end() - signo == 4)
-        return decimales >= 3 || *signo == idioma.groupSeparator() ? numero : ZCNumeroTexto();
+        return *signo == (decimales >= 3 ? idioma.decimalPoint() : idioma.groupSeparator()) ? numero : ZCNumeroTexto();
     return numero.EsNulo() ? DeEscrito(QString(escrito).replace(*signo, idioma.decimalPoint()), idioma) : numero;
 }
 

@@ -17,7 +17,8 @@ public:
     static ZCNumeroTexto DeEscrito(const QString& escrito, const QLocale& idioma);
     /// As people type it for a field with so many decimals: also with the point or comma of another language before
     /// them, "3.5". Before exactly three digits a single one parts thousands, so that "1,000" is a thousand where
-    /// people write it so, and no number elsewhere. Where three decimals are allowed, it is what it is in the language.
+    /// people write it so, and no number elsewhere. Where three decimals are allowed, "1.250" could be either, and only
+    /// the decimal point of the language is one.
     static ZCNumeroTexto DeTecleado(const QString& escrito, const QLocale& idioma, int decimales);
     static ZCNumeroTexto DeDouble(double valor);
 

@@ -1,8 +1,8 @@
 #include "basegui/editors/ZLineEditBrowser.h"
 #include "basegui/editors/ZNumberSpinBoxBrowser.h"
 #include "basegui/editors/ZTextEdit.h"
-#include "clientgui/forms/LetrasDeCampo.h"
 #include "clientgui/forms/TiposControl_comun.h"
+#include "clientgui/session/records/ValorTecleado.h"
 
 // Texts and numbers.
 
@@ -19,12 +19,17 @@ QWidget* CreaLinea(ZCPVControlFormulario& f, ControlDeFormulario& c)
 void AjustaLinea(ZCPVControlFormulario& f, ControlDeFormulario& c)
 {
     auto* linea = EditorDe<ZLineEdit>(c);
-    linea->SetLetras(LetrasDeCampo(f.GetMapCampoControl(c.objeto)));
+    linea->SetLetras(LetrasDeCampo(f.GetMapEscritoControl(c.objeto)));
     // What a mask leaves when there is nothing in it.
     if (!linea->inputMask().isEmpty()) {
         linea->clear();
         linea->setProperty("vacio", linea->text());
     }
+}
+
+QVariant TecleableDe(ZCPVControlFormulario& f, const ControlDeFormulario& c)
+{
+    return TextoParaTeclear(f.GetMapEscritoControl(c.objeto), f.GetTextoControl(c.objeto));
 }
 
 QVariant MuestraLinea(const ControlDeFormulario& c)
@@ -88,7 +93,7 @@ QWidget* CreaCaja(ZCPVControlFormulario& f, ControlDeFormulario& c)
     caja->GetTextEdit()->setTabChangesFocus(true);
     c.editor = caja->GetTextEdit();
     if (!enriquecido)
-        caja->GetTextEdit()->SetLetras(LetrasDeCampo(f.GetMapCampoControl(c.objeto)));
+        caja->GetTextEdit()->SetLetras(LetrasDeCampo(f.GetMapEscritoControl(c.objeto)));
     // What sends the signal is the box.
     QObject::connect(caja, SIGNAL(textChanged()), &f, SLOT(onControlTextBox_TextChanged()));
     return caja;
@@ -97,7 +102,7 @@ QWidget* CreaCaja(ZCPVControlFormulario& f, ControlDeFormulario& c)
 } // namespace
 
 const TipoDeControl tipoEdicionAlfabetica = {
-    CreaLinea, AjustaLinea, TextoDe, PonTextoDeLinea, MuestraLinea, EscribeTexto, SoloLecturaLinea,
+    CreaLinea, AjustaLinea, TecleableDe, PonTextoDeLinea, MuestraLinea, EscribeTexto, SoloLecturaLinea,
 };
 
 const TipoDeControl tipoEdicionNumerica = {
@@ -117,7 +122,7 @@ const TipoDeControl tipoEdicionNumerica = {
 const TipoDeControl tipoCajaDeTexto = {
     CreaCaja,
     nullptr,
-    TextoDe,
+    TecleableDe,
     [](ControlDeFormulario& c, const QVariant& texto) { WidgetDe<ZTextEdit>(c)->SetText(texto.toString()); },
     [](const ControlDeFormulario& c) { return QVariant(WidgetDe<ZTextEdit>(c)->GetText()); },
     EscribeTexto,

@@ -1,6 +1,6 @@
 #include "basegui/editors/ZFilePathEditBrowser.h"
-#include "clientgui/forms/LetrasDeCampo.h"
 #include "clientgui/forms/TiposControl_comun.h"
+#include "clientgui/session/records/ValorTecleado.h"
 #include "devgui/formula/ZFormulaEditBrowser.h"
 #include "devgui/web/ZCWebView.h"
 #include "devgui/widgets/ZTreeMenu.h"
@@ -24,7 +24,7 @@ QWidget* CreaSenda(ZCPVControlFormulario& f, ControlDeFormulario& c)
 
 void AjustaSenda(ZCPVControlFormulario& f, ControlDeFormulario& c)
 {
-    EditorDe<ZLineEdit>(c)->SetLetras(LetrasDeCampo(f.GetMapCampoControl(c.objeto)));
+    EditorDe<ZLineEdit>(c)->SetLetras(LetrasDeCampo(f.GetMapEscritoControl(c.objeto)));
 }
 
 QVariant MuestraSenda(const ControlDeFormulario& c) { return EditorDe<QLineEdit>(c)->text(); }

@@ -81,6 +81,8 @@ public:
     // Data and widgets
     const ZCMapObjeto* GetFormulario() const;
     const ZCMapObjeto* GetMapCampoControl(const ZCMapObjeto* control) const;
+    /// The field or variable into which it writes; null for none.
+    const ZCMapObjeto* GetMapEscritoControl(const ZCMapObjeto* control) const;
     /// What people call that of a control.
     QString GetNombreDeCampo(const ZCMapObjeto* control) const;
     bool isControlCampoPunteroMaestro(const ZCMapObjeto* control) const;

@@ -1,10 +1,10 @@
-#include "clientgui/forms/LetrasDeCampo.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/forms/lookup/ZBoundFieldComboBox.h"
 #include "clientgui/forms/lookup/ZBoundFieldEdit.h"
 #include "clientgui/forms/lookup/ZBoundFieldListBox.h"
 #include "clientgui/session/records/TextoVisible.h"
 #include "clientgui/session/records/UnaVezPorLlenado.h"
+#include "clientgui/session/records/ValorTecleado.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/TablaEstatica.h"
@@ -33,6 +33,17 @@ const ZCMapObjeto* ZCPVControlFormulario::GetMapCampoControl(const ZCMapObjeto* 
     if (contenido.GetTipo() != ZCFormula::campo || !ficha || !ficha->GetTabla())
         return nullptr;
     return ficha->GetTabla()->GetObjeto(moCampo, contenido.GetCampos().value(0));
+}
+
+const ZCMapObjeto* ZCPVControlFormulario::GetMapEscritoControl(const ZCMapObjeto* control) const
+{
+    const ZCFormula& contenido = GetFormulaContenidoControl(control);
+    const ZCRunVariables* locales = m_procesador->m_pRunVariables;
+    if (contenido.GetTipo() == ZCFormula::variableGlobal)
+        return GetEstibador()->GetObjeto(moVariable, contenido.GetReferencias().value(0));
+    if (contenido.GetTipo() == ZCFormula::variableLocal && locales && locales->GetPropietario())
+        return locales->GetPropietario()->GetObjeto(moVariable, ZCIdentificadorPrimario(contenido.GetTextoCompacto()));
+    return GetMapCampoControl(control);
 }
 
 bool ZCPVControlFormulario::isControlCampoPunteroMaestro(const ZCMapObjeto* control) const
@@ -263,7 +274,7 @@ bool ZCPVControlFormulario::EsDeTexto(const ControlDeFormulario& c)
 
 bool ZCPVControlFormulario::EsDemasiadoLargo(const ControlDeFormulario& c) const
 {
-    const ZCLetras cuantas{EsDeTexto(c) ? LetrasDeCampo(GetMapCampoControl(c.objeto)).longitud : 0, nullptr, nullptr};
+    const ZCLetras cuantas{EsDeTexto(c) ? LetrasDeCampo(GetMapEscritoControl(c.objeto)).longitud : 0, nullptr, nullptr};
     return !cuantas.Motivo(c.tipo->muestra(c).toString()).isEmpty();
 }
 
@@ -324,7 +335,7 @@ void ZCPVControlFormulario::EscribeContenido(const ZCMapObjeto* control, const Z
 void ZCPVControlFormulario::ControlToFicha(const ZCMapObjeto* control, const QString& texto)
 {
     ZCDato valor(texto);
-    HazValorDeCampo(GetMapCampoControl(control), valor);
+    HazValorDeCampo(GetMapEscritoControl(control), valor);
     ControlToFicha(control, valor);
 }
 

@@ -1,5 +1,4 @@
 #include "basegui/editors/ZCTecleado.h"
-#include "clientgui/forms/LetrasDeCampo.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/forms/lookup/ZBoundFieldEdit.h"
 #include "clientgui/runner/MarcaViva.h"
@@ -10,6 +9,7 @@
 #include "clientgui/session/MotivoRechazo.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
 #include "clientgui/session/records/TodoEnMemoria.h"
+#include "clientgui/session/records/ValorTecleado.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Control.h"

@@ -8,7 +8,6 @@
 #include "basegui/editors/ZLineEdit.h"
 #include "basegui/editors/ZNumberSpinBox.h"
 #include "basegui/editors/ZTimeEdit.h"
-#include "clientgui/forms/LetrasDeCampo.h"
 #include "clientgui/forms/lookup/ZBoundFieldComboBox.h"
 #include "clientgui/forms/lookup/ZBoundFieldEdit.h"
 #include "clientgui/forms/lookup/ZDataCatcherEdit.h"
@@ -16,6 +15,8 @@
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/session/records/ImagenVisible.h"
+#include "clientgui/session/records/TextoVisible.h"
+#include "clientgui/session/records/ValorTecleado.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Campo.h"
@@ -83,17 +84,20 @@ void ConectaCelda(QWidget* editor, QObject* receptor, const std::function<void()
     QObject::connect(EnCelda<W>(editor), senal, receptor, f);
 }
 
+const ZCMapObjeto* CampoDe(const ZCClientFicha& ficha, int i)
+{
+    return ficha.GetTabla()->GetObjeto(moCampo, ficha.GetRegistro()->GetDiseno().GetCampo(i).id);
+}
+
 QString TextoParaCelda(ZCClientFicha& ficha, int i)
 {
-    QString texto;
-    ficha.GetCampo(i, texto);
-    return texto;
+    return TextoParaTeclear(CampoDe(ficha, i), TextoVisible(ficha, i));
 }
 
 bool EscribeTextoDeCelda(QWidget*, const QVariant& valor, ZCClientFicha& ficha, int i)
 {
     ZCDato escrito(valor.toString());
-    HazValorDeCampo(ficha.GetTabla()->GetObjeto(moCampo, ficha.GetRegistro()->GetDiseno().GetCampo(i).id), escrito);
+    HazValorDeCampo(CampoDe(ficha, i), escrito);
     ficha.SetCampo(i, escrito);
     return true;
 }

@@ -1,6 +1,6 @@
 #include "clientgui/lists/ListaComandos.h"
 
-#include "clientgui/lists/LeeEscrito.h"
+#include "clientgui/session/records/ValorTecleado.h"
 #include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/process/CalculaOFalla.h"
@@ -79,10 +79,11 @@ bool PideYModificaCampo(ZCProcesadorLista& lista, QWidget* padre, bool conCondic
                                         escrito, &sigue);
         if (!sigue)
             return false;
-        leido = LeeEscrito(suyo, escrito, valor);
+        valor = escrito;
+        const QString motivo = HazValorDeCampo(suyo, valor);
+        leido = motivo.isEmpty();
         if (!leido)
-            SendMensajeError(
-                TextosListaComandos::tr("«%1» no es un valor para el campo «%2».").arg(escrito, suyo->GetNombre()));
+            SendMensajeError(FraseIlegible(escrito, suyo->GetNombre(), motivo));
     }
 
     if (!conCondicion) {

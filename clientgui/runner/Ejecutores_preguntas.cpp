@@ -1,6 +1,8 @@
 #include "basegui/editors/ZDateEdit.h"
 #include "basegui/editors/ZNumberSpinBox.h"
 #include "basegui/editors/ZTimeEdit.h"
+#include "clientgui/session/records/TextoVisible.h"
+#include "clientgui/session/records/ValorTecleado.h"
 #include "core/kinds/Variable.h"
 #include "core/process/CursorNormal.h"
 #include "core/process/Ejecutores.h"
@@ -132,13 +134,20 @@ bool PideTexto(const PreguntaDato& pregunta, ZCDato& dato)
     QInputDialog dialogo(QApplication::activeWindow());
     dialogo.setWindowTitle(pregunta.titulo);
     dialogo.setLabelText(pregunta.descripcion);
-    dialogo.setTextValue(dato.GetTexto());
+    dialogo.setTextValue(TextoParaTeclear(pregunta.variable, TextoVisible(dato)));
     const QString mostrado = dialogo.textValue();
-    if (dialogo.exec() != QDialog::Accepted)
-        return false;
-    if (dialogo.textValue() != mostrado)
-        dato.SetTexto(dialogo.textValue());
-    return true;
+    while (dialogo.exec() == QDialog::Accepted) {
+        ZCDato escrito(dialogo.textValue());
+        const bool cambiado = dialogo.textValue() != mostrado;
+        const QString motivo = cambiado ? HazValorDeCampo(pregunta.variable, escrito) : QString();
+        if (motivo.isEmpty()) {
+            if (cambiado)
+                dato = escrito;
+            return true;
+        }
+        QMessageBox::warning(QApplication::activeWindow(), pregunta.titulo, motivo);
+    }
+    return false;
 }
 
 bool PideFecha(const PreguntaDato& pregunta, ZCDato& dato)

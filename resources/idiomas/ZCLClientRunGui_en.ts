@@ -151,17 +151,6 @@
     </message>
 </context>
 <context>
-    <name>LeeEscrito</name>
-    <message>
-        <source>sí</source>
-        <translation>yes</translation>
-    </message>
-    <message>
-        <source>no</source>
-        <translation>no</translation>
-    </message>
-</context>
-<context>
     <name>MotivoRechazo</name>
     <message>
         <source>%1 y %2</source>
@@ -329,6 +318,21 @@ It is still on the screen: accept again for another try.</translation>
     <message>
         <source>El servidor ha deshecho lo que estaba a medias. Lo que ha escrito usted sigue ahí, pero no lo que habían hecho los procesos. Compruébelo antes de aceptar.</source>
         <translation>The server has undone what was not finished. What you have written is still there, but not what processes had done. Check it before you accept.</translation>
+    </message>
+</context>
+<context>
+    <name>ValorTecleado</name>
+    <message>
+        <source>sí</source>
+        <translation>yes</translation>
+    </message>
+    <message>
+        <source>no</source>
+        <translation>no</translation>
+    </message>
+    <message>
+        <source>Se escribe &quot;%1&quot; o &quot;%2&quot;.</source>
+        <translation>Write &quot;%1&quot; or &quot;%2&quot;.</translation>
     </message>
 </context>
 <context>
@@ -1737,10 +1741,6 @@ Correct it, or leave it empty.</translation>
     <message>
         <source>Modifica campo</source>
         <translation>Modify field</translation>
-    </message>
-    <message>
-        <source>«%1» no es un valor para el campo «%2».</source>
-        <translation>&quot;%1&quot; is not a value for the field &quot;%2&quot;.</translation>
     </message>
     <message>
         <source>Copiando %1 %2...</source>

@@ -1,12 +1,17 @@
 #include "basegui/editors/ZCTecleado.h"
 #include "basegui/grid/Grid.h"
 #include "clientgui/grids/ZCPVControlCeldas.h"
-#include "clientgui/lists/LeeEscrito.h"
+#include "clientgui/lists/ListaComandos.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
+#include "clientgui/runner/dialogs/ZCLocalizadorDlg.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/TextoVisible.h"
 #include "core/kinds/Control.h"
+#include "core/kinds/Localizador.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TitanCol.h"
+#include "devgui/pickers/ZCDlgSubObjetos.h"
 #include "devgui/widgets/ZCMapRejillaTableView.h"
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Vistas.h"
@@ -15,6 +20,7 @@
 #include <QClipboard>
 #include <QComboBox>
 #include <QLabel>
+#include <QTreeView>
 #include <QVBoxLayout>
 
 /// Whatever is typed or pasted into a field, in a form and in both grids: it is stored as the field shows it, or it
@@ -28,15 +34,33 @@ private slots:
     void cleanup() { m_dialogo.reset(); }
     void loQueSeVeSeGuarda_data();
     void loQueSeVeSeGuarda();
-    void unaFechaEsLaMismaEnTodaLaLista();
+    void valeLoMismoEnTodasPartes_data();
+    void valeLoMismoEnTodasPartes();
+    void quienSeParaSigueEscribiendo();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
 private:
-    enum EVista { EnFormulario, EnRejilla, EnAvanzada, EnLinea }; ///< the last: in an editor of text, whatever it is
+    /// The last two: in an editor of text, whatever it is, and in one for a variable of the form.
+    enum EVista { EnFormulario, EnRejilla, EnAvanzada, EnLinea, EnVariable };
     enum EManera { Tecleado = 1, Pegado = 2 };
+    // Where else people write: for a link that shows the field, in front of all records, and in dialogs.
+    enum EOtraParte {
+        EnEnlace = EnVariable + 1,
+        EnTodaLaLista,
+        EnLocalizador,
+        EnPregunta,
+        EnPreguntaDeTexto,
+        NumeroDePartes
+    };
     /// A record to write in.
     zdir CreaFicha(const QByteArray& tabla);
+    /// Types or pastes over what stands there, and leaves the field. False when it did not show that.
+    bool Escribe(QWidget* editor, const QString& escrito, bool pega);
+    /// Writes into that field of "CITAS", or for it. What has become of it; empty when it is refused.
+    ZCDato EscribeEn(int parte, const QByteArray& campo, const QString& escrito);
+    /// A variable that takes what the field does.
+    static ZCMapObjeto* PonVariableComo(const QByteArray& campo, ZCMapObjeto* en);
     /// The field of the record in a view of that kind, ready to be written in. It has the keyboard.
     QWidget* Edita(EVista, const char* tabla, const char* formula, zdir);
     static QString Texto(const QWidget* editor)
@@ -48,6 +72,7 @@ private:
     }
 
     ZCMapCaja* m_caja = nullptr;
+    zdir m_cita = 0; ///< the only one
     std::unique_ptr<QDialog> m_dialogo;
     QWidget* m_fuera = nullptr; ///< a click there leaves the field, and stores
 };
@@ -67,8 +92,16 @@ void tst_lo_escrito::initTestCase()
     citas.Simple("AVISO", "Aviso", tcTiempo);
     citas.Simple("DIA", "Día", tcFecha);
     citas.Numero("HORAS", "Horas", 3, 1);
-    citas.Indice("ID", "Código", tiClaveUnica, {"ID"});
+    citas.Numero("PRECIO", "Precio", 8, 2);
+    citas.Numero("PESO", "Peso", 8, 3);
+    for (const char* campo : {"ID", "DIA", "AVISO", "PRECIO", "PESO"})
+        citas.Indice(campo, campo, strcmp(campo, "ID") ? tiAceptaRepetidas : tiClaveUnica, {campo});
     SetResidenciaTabla(citas.Objeto(), rtMemoria);
+    Tabla visitas(datos, "VISITAS", "Visitas", "Visita");
+    visitas.Codigo("Código", gclSiguiente, 5);
+    visitas.Enlace("CITA", "Cita", "CITAS");
+    visitas.Indice("ID", "Código", tiClaveUnica, {"ID"});
+    SetResidenciaTabla(visitas.Objeto(), rtMemoria);
     auto* sucursal = static_cast<ZCMainSucursalRunData*>(m_cliente->GetRaiz()->GetSucursalHija("ribera.zcd"));
     sucursal->CreaCachesRegistros();
     sucursal->CreaTablasEnMemoria();
@@ -104,9 +137,9 @@ void tst_lo_escrito::loQueSeVeSeGuarda_data()
                  {"CITAS", "#AVISO", "05/03/2026 a las 18", false, 15},
                  {"CITAS", "#DIA", "05/03/2026", true, 1 << EnLinea},
                  {"CITAS", "#DIA", "31/02/26", false, 1 << EnLinea},
-                 {"CITAS", "#HORAS", "2.5", true, 1 << EnLinea},
+                 {"CITAS", "#HORAS", "2,5", true, 1 << EnLinea},
                  {"CITAS", "#HORAS", "2,5 h", false, 1 << EnLinea},
-                 {"CITAS", "#HORAS", "2.000", false, 1 << EnLinea},
+                 {"CITAS", "#HORAS", "2,000", false, 1 << EnLinea},
                  {"CLIENTES", "#NOTAS", "Llamar antes, 10 € de «porte»", true, 1 << EnFormulario},
                  {"CLIENTES", "#TIPO", "Hotel", true, 7, Tecleado},
                  {"LINEAS", "#SERVIDA", "Sí", true, 1 << EnRejilla, Tecleado},
@@ -133,21 +166,37 @@ void tst_lo_escrito::loQueSeVeSeGuarda_data()
                         << caso.vale << (manera == Pegado);
 }
 
+ZCMapObjeto* tst_lo_escrito::PonVariableComo(const QByteArray& campo, ZCMapObjeto* en)
+{
+    const ZCMapObjeto* suyo =
+        Busca(GetEstibador()->GetCaja("ribera.zcd"), moTabla, "CITAS")->GetObjeto(moCampo, Id(campo.constData()));
+    const EMITipoCampo tipo = GetTipoCampo(suyo);
+    return PonVariable(en, "V",
+                       tipo == tcNumerico ? tvNumerico
+                       : tipo == tcFecha  ? tvFecha
+                                          : tvTiempo,
+                       GetDecimalesCampo(suyo));
+}
+
 QWidget* tst_lo_escrito::Edita(EVista vista, const char* tabla, const char* formula, zdir n)
 {
     const QByteArray campo = QByteArray(formula + 1).replace('.', '_');
-    const QByteArray nombre = (vista == EnLinea ? "LINEA_" : "ESCRITO_") + campo;
+    const QByteArray nombre = (vista == EnLinea ? "LINEA_" : vista == EnVariable ? "VARIABLE_" : "ESCRITO_") + campo;
     const char* const control = campo.constData();
     const char* const id = nombre.constData();
-    const bool formulario = vista == EnFormulario || vista == EnLinea;
+    const bool formulario = vista == EnFormulario || vista >= EnLinea;
     const EMITipoMapObjeto kind = formulario ? moFormulario : vista == EnRejilla ? moRejilla : moTitanGrid;
     if (!m_caja->GetObjeto(kind, Id(id))) {
         if (formulario) {
             Formulario formulario(m_caja, id, "Escrito", tabla, "CLIENTE", 600, 200);
             formulario.Columna(16, 16, 100, 300);
             ZCMapObjeto* editor = formulario.Campo(formula);
-            if (vista == EnLinea)
+            if (vista != EnFormulario)
                 SetTipoControl(editor, ctEdicionAlfabetica);
+            if (vista == EnVariable) {
+                PonVariableComo(campo, formulario.Objeto());
+                SetContenidoControl(editor, Formula("V"));
+            }
             formulario.Botones();
         } else if (vista == EnRejilla) {
             HazEditable(Rejilla(m_caja, id, "Escrito", tabla, nullptr, {{formula, "Escrito", 400}}), {formula});
@@ -222,6 +271,27 @@ zdir tst_lo_escrito::CreaFicha(const QByteArray& tabla)
     return ficha.GetRegistro().GetDir();
 }
 
+bool tst_lo_escrito::Escribe(QWidget* editor, const QString& escrito, bool pega)
+{
+    QWindow* ventana = m_dialogo->windowHandle();
+    if (!qobject_cast<QComboBox*>(editor))
+        QTest::keyClick(ventana, Qt::Key_A, Qt::ControlModifier);
+    if (pega) {
+        QApplication::clipboard()->setText(escrito);
+        QTest::keyClick(ventana, Qt::Key_V, Qt::ControlModifier);
+    } else {
+        for (const QChar letra : escrito)
+            QTest::sendKeyEvent(QTest::Click, ventana, Qt::Key(letra.toUpper().unicode()), QString(letra), {});
+    }
+    const bool mostrado = Texto(editor) == escrito;
+    const QPoint fuera = m_fuera->mapTo(m_dialogo.get(), m_fuera->rect().center());
+    if (QApplication::activePopupWidget())
+        QTest::mouseClick(ventana, Qt::LeftButton, {}, fuera); // closes the list
+    QTest::mouseClick(ventana, Qt::LeftButton, {}, fuera);
+    QCoreApplication::processEvents();
+    return mostrado;
+}
+
 void tst_lo_escrito::loQueSeVeSeGuarda()
 {
     QFETCH(int, vista);
@@ -237,22 +307,7 @@ void tst_lo_escrito::loQueSeVeSeGuarda()
     QVERIFY(editor);
     const QString antes = Texto(editor);
     QVERIFY(antes != escrito);
-    QWindow* ventana = m_dialogo->windowHandle();
-    if (!qobject_cast<QComboBox*>(editor))
-        QTest::keyClick(ventana, Qt::Key_A, Qt::ControlModifier);
-    if (pega) {
-        QApplication::clipboard()->setText(escrito);
-        QTest::keyClick(ventana, Qt::Key_V, Qt::ControlModifier);
-    } else {
-        for (const QChar letra : escrito)
-            QTest::sendKeyEvent(QTest::Click, ventana, Qt::Key(letra.toUpper().unicode()), QString(letra), {});
-    }
-    QCOMPARE(Texto(editor), escrito);
-    const QPoint fuera = m_fuera->mapTo(m_dialogo.get(), m_fuera->rect().center());
-    if (QApplication::activePopupWidget())
-        QTest::mouseClick(ventana, Qt::LeftButton, {}, fuera); // closes the list
-    QTest::mouseClick(ventana, Qt::LeftButton, {}, fuera);
-    QCoreApplication::processEvents();
+    QVERIFY(Escribe(editor, escrito, pega));
     if (!vale) {
         QVERIFY(editor && editor->isVisible());
         QCOMPARE(Texto(editor), escrito);
@@ -269,26 +324,170 @@ void tst_lo_escrito::loQueSeVeSeGuarda()
     QCOMPARE(Texto(editor), vale ? escrito : antes);
 }
 
-/// "Modificar campo" reads a date as a form does.
-void tst_lo_escrito::unaFechaEsLaMismaEnTodaLaLista()
+void tst_lo_escrito::valeLoMismoEnTodasPartes_data()
 {
-    const ZCMapObjeto* citas = Busca(GetEstibador()->GetCaja("ribera.zcd"), moTabla, "CITAS");
-    const int este = QDate::currentDate().year();
+    Rejilla(m_caja, "DE_CITAS", "Citas", "CITAS", nullptr, {{"#DIA", "Día", 400}});
+    ZCMapObjeto* localizador = Nuevo(m_caja, moLocalizador, "DE_CITAS", "", Busca(m_caja, moTabla, "CITAS"));
+    SetRejillaLocalizador(localizador, Ref(m_caja, moRejilla, "DE_CITAS"));
+    SetTodosLosIndicesLocalizador(localizador, true);
+    m_cita = CreaFicha("CITAS");
+    QTest::addColumn<int>("parte");
+    QTest::addColumn<QByteArray>("campo");
+    QTest::addColumn<QString>("escrito");
+    QTest::addColumn<QString>("queda");
+    QTest::addColumn<QLocale>("idioma");
+    constexpr int deNumeros = 1 << EnFormulario | 1 << EnRejilla | 1 << EnAvanzada | 1 << EnPregunta;
+    const QString este = QDate::currentDate().toString("03/04/yyyy");
     const struct
     {
         const char *campo, *escrito;
-        QDateTime leido;
-    } casos[] = {
-        {"DIA", "3/4/75", QDateTime({1975, 4, 3}, {0, 0})},      {"DIA", "3/4", QDateTime({este, 4, 3}, {0, 0})},
-        {"DIA", "030427", QDateTime({2027, 4, 3}, {0, 0})},      {"DIA", "3 abril", QDateTime({este, 4, 3}, {0, 0})},
-        {"DIA", "2027-04-03", QDateTime({2027, 4, 3}, {0, 0})},  {"DIA", "31/02/2027", {}},
-        {"AVISO", "3/4/75 9:5", QDateTime({1975, 4, 3}, {9, 5})}};
-    for (const auto& caso : casos) {
-        ZCDato valor;
-        QCOMPARE(LeeEscrito(citas->GetObjeto(moCampo, Id(caso.campo)), caso.escrito, valor), caso.leido.isValid());
-        if (caso.leido.isValid())
-            QCOMPARE(valor.GetTiempo(), caso.leido);
+        QString queda;   ///< empty when it is refused
+        int partes = ~0; ///< bits
+        QLocale idioma{QLocale::Spanish};
+    } casos[] = {{"DIA", "3/4/75", "03/04/1975"},
+                 {"DIA", "3/4", este},
+                 {"DIA", "030427", "03/04/2027"},
+                 {"DIA", "3 abril", este},
+                 {"DIA", "2027-04-03", "03/04/2027", 1 << EnTodaLaLista},
+                 {"DIA", "31/02/2027", ""},
+                 {"AVISO", "3/4/75 9:5", "03/04/1975 9:05", ~(1 << EnPregunta)},
+                 {"PRECIO", "1.234,5", "1234.5"},
+                 {"PRECIO", "1.000", "1000"},
+                 {"PRECIO", "12.5", "12.5"},
+                 {"PRECIO", "1,000", ""},
+                 {"PESO", "1,234", "1.234"},
+                 // It could be either. An editor of numbers writes the decimal point at once, for whatever key.
+                 {"PESO", "1.234", "1.234", deNumeros},
+                 {"PESO", "1.234", "", ~deNumeros},
+                 {"DIA", "4/3/75", "04/03/1975", ~0, QLocale::English},
+                 {"PRECIO", "1,234.5", "1234.5", ~0, QLocale::English},
+                 {"PRECIO", "1,000", "1000", ~0, QLocale::English},
+                 {"PRECIO", "1.000", "", ~0, QLocale::English}};
+    const char* const partes[] = {"form", "grid",       "advanced grid", "line",     "variable",
+                                  "link", "whole list", "locator",       "question", "question of text"};
+    for (const auto& caso : casos)
+        for (int parte = 0; parte < NumeroDePartes; ++parte)
+            if (caso.partes & 1 << parte)
+                QTest::addRow("%s, %s, %s", caso.escrito, qPrintable(caso.idioma.name()), partes[parte])
+                    << parte << QByteArray(caso.campo) << QString(caso.escrito) << caso.queda << caso.idioma;
+}
+
+ZCDato tst_lo_escrito::EscribeEn(int parte, const QByteArray& campo, const QString& escrito)
+{
+    const ZCMapObjeto* suyo = Busca(m_caja, moTabla, "CITAS")->GetObjeto(moCampo, Id(campo.constData()));
+    // In a dialog. What is asked again was refused.
+    bool hecho = false;
+    QTimer usuario;
+    connect(&usuario, &QTimer::timeout, this, [&] {
+        auto* dialogo = qobject_cast<QDialog*>(QApplication::activeModalWidget());
+        if (!dialogo || !dialogo->isVisible())
+            return;
+        if (qobject_cast<ZCDlgSubObjetos*>(dialogo)) {
+            auto* arbol = dialogo->findChild<QTreeView*>();
+            const QModelIndex primero = arbol->model()->index(0, 0);
+            const auto filas = arbol->model()->match(primero, Qt::DisplayRole, suyo->GetNombre(), 1,
+                                                     Qt::MatchExactly | Qt::MatchRecursive);
+            arbol->setCurrentIndex(filas.value(0));
+            return dialogo->accept();
+        }
+        if (std::exchange(hecho, true))
+            return dialogo->reject();
+        if (auto* indices = parte == EnLocalizador ? dialogo->findChild<QComboBox*>() : nullptr)
+            indices->setCurrentIndex(indices->findText(campo));
+        QTest::keyClick(dialogo->focusWidget(), Qt::Key_A, Qt::ControlModifier);
+        QTest::keyClicks(dialogo->focusWidget(), escrito);
+        // A message that comes of it keeps the key, and not this timer.
+        QTimer::singleShot(0, dialogo, [dialogo] { QTest::keyClick(dialogo->focusWidget(), Qt::Key_Return); });
+    });
+    usuario.start(20);
+
+    std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha("CITAS");
+    QString ruta = campo;
+    zdir n = m_cita;
+    ZCDato valor;
+    if (parte == EnPregunta || parte == EnPreguntaDeTexto) {
+        const char* tipo = parte == EnPreguntaDeTexto ? "1" : GetTipoCampo(suyo) == tcNumerico ? "0" : "2";
+        ZCMapObjeto* proceso = Nuevo(m_caja, moProceso, "PREGUNTA", "Pregunta");
+        PonVariableComo(campo, proceso);
+        PonPasos(proceso, {{ciPedirDato, {"\"¿Qué?\"", "V", tipo}, {}}});
+        ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), proceso);
+        procesador.EjecutarProceso(proceso, nullptr, nullptr);
+        valor = *procesador.m_pRunVariables->GetDato(Id("V"));
+        m_caja->DeleteObjeto(proceso);
+        return valor;
     }
+    if (parte == EnLocalizador) {
+        const ZCMapObjeto* localizador = Busca(m_caja, moLocalizador, "DE_CITAS");
+        ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), localizador);
+        ZCLocalizadorDlg dialogo(nullptr);
+        if (dialogo.Init(&procesador, localizador) && dialogo.exec() == QDialog::Accepted) {
+            const std::unique_ptr<ZCProcesador> hallado(dialogo.CrearProcesadorFichaSalida());
+            hallado->GetFicha()->GetCampo(ruta, valor);
+        }
+        return valor;
+    }
+    if (parte == EnTodaLaLista) {
+        ZCProcesadorListaClient lista(ficha.release());
+        ZCTabladir todas;
+        todas.Add(n);
+        lista.SetTabladir(todas);
+        PideYModificaCampo(lista, nullptr, false);
+        ficha = m_cliente->NuevaFicha("CITAS");
+    } else {
+        if (parte == EnEnlace) {
+            ficha = m_cliente->NuevaFicha("VISITAS");
+            n = ficha->Agregar(0) ? ficha->GetDir() : 0;
+            ruta.prepend("CITA.");
+        }
+        QWidget* editor = Edita(parte == EnEnlace ? EnFormulario : EVista(parte),
+                                parte == EnEnlace ? "VISITAS" : "CITAS", qPrintable('#' + ruta), n);
+        if (editor)
+            Escribe(editor, escrito, false);
+        if (editor && parte == EnVariable && ZCTecleado::MotivoDe(editor).isEmpty())
+            return *m_formulario->GetProcesadorInterno()->m_pRunVariables->GetDato(Id("V"));
+        m_dialogo.reset();
+    }
+    if (ficha->Leer(n))
+        ficha->GetCampo(ruta, valor);
+    return valor;
+}
+
+/// Dates and numbers, also in a hurry.
+void tst_lo_escrito::valeLoMismoEnTodasPartes()
+{
+    QFETCH(int, parte);
+    QFETCH(QByteArray, campo);
+    QFETCH(QString, escrito);
+    QFETCH(QString, queda);
+    QFETCH(QLocale, idioma);
+    QLocale::setDefault(idioma);
+    const auto vuelve = qScopeGuard([] { QLocale::setDefault(QLocale(QLocale::Spanish)); });
+    // It is there to be found, or still has to be written.
+    const bool busca = parte == EnEnlace || parte == EnLocalizador;
+    const auto cita = m_cliente->NuevaFicha("CITAS");
+    QVERIFY(cita->Leer(m_cita));
+    for (const char* otro : {"DIA", "AVISO", "PRECIO", "PESO"})
+        cita->SetCampo(cita->GetRegistro()->GetDiseno().PosicionCampo(Id(otro)),
+                       ZCDato(busca && campo == otro ? queda : QString()));
+    QVERIFY(cita->Modificar(0));
+    const ZCDato valor = EscribeEn(parte, campo, escrito);
+    QCOMPARE(valor.IsEmpty() ? QString() : TextoVisible(valor), queda);
+}
+
+/// A look-up completes what has been typed so far, but not a date that may go on.
+void tst_lo_escrito::quienSeParaSigueEscribiendo()
+{
+    const auto cita = m_cliente->NuevaFicha("CITAS"), visita = m_cliente->NuevaFicha("VISITAS");
+    QVERIFY(cita->Leer(CreaFicha("CITAS")) && visita->Agregar(0));
+    const QDate enero(QDate::currentDate().year(), 1, 3);
+    cita->SetCampo(cita->GetRegistro()->GetDiseno().PosicionCampo(Id("DIA")), ZCDato(enero));
+    QVERIFY(cita->Modificar(0));
+    QWidget* editor = Edita(EnFormulario, "VISITAS", "#CITA.DIA", visita->GetDir());
+    QVERIFY(editor);
+    QTest::keyClicks(editor, "3/1");
+    QTest::qWait(700);
+    QTest::keyClicks(editor, "2");
+    QCOMPARE(Texto(editor), QString("3/12"));
 }
 
 QTEST_MAIN(tst_lo_escrito)

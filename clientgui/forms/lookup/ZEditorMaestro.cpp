@@ -1,10 +1,11 @@
 #include "clientgui/forms/lookup/ZEditorMaestro.h"
 
 #include "basegui/editors/ZCEditorPopup.h"
-#include "basegui/editors/ZCNumeroTexto.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/session/records/TextoVisible.h"
+#include "clientgui/session/records/ValorTecleado.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Columna.h"
@@ -113,13 +114,24 @@ ZEditorMaestro::Busqueda ZEditorMaestro::GetBusqueda()
     return busqueda;
 }
 
-bool ZEditorMaestro::EsNumero() const
+const ZCMapObjeto* ZEditorMaestro::GetCampoVisible() const
 {
     const ZCClientFicha* maestro = const_cast<ZEditorMaestro*>(this)->GetMaestro();
-    const ZCMapObjeto* campo =
-        maestro && maestro->GetTabla() ? maestro->GetTabla()->GetObjeto(moCampo, m_visible) : nullptr;
+    return maestro && maestro->GetTabla() ? maestro->GetTabla()->GetObjeto(moCampo, m_visible) : nullptr;
+}
+
+bool ZEditorMaestro::EsNumero() const
+{
+    const ZCMapObjeto* campo = GetCampoVisible();
     const EMITipoCampo tipo = campo ? GetTipoCampo(campo) : tcAlfa128;
     return tipo == tcNumerico || tipo == tcBooleano || tipo == tcFormulaNumerica;
+}
+
+QString ZEditorMaestro::HazValorVisible(ZCDato& escrito, EEscribe quien) const
+{
+    const ZCMapObjeto* campo = GetCampoVisible();
+    return campo ? HazValor(EsNumero() ? tcNumerico : GetTipoCampo(campo), GetDecimalesCampo(campo), escrito, quien)
+                 : QString();
 }
 
 bool ZEditorMaestro::Situa(int posicion)
@@ -161,10 +173,9 @@ bool ZEditorMaestro::Situa(int posicion)
 QString ZEditorMaestro::GetTextoElegido()
 {
     ZCClientFicha* maestro = GetMaestro();
-    QString texto;
-    if (maestro && maestro->GetDir())
-        maestro->GetCampo(maestro->GetRegistro()->GetDiseno().PosicionCampo(m_visible), texto);
-    return texto;
+    return maestro && maestro->GetDir()
+               ? TextoVisible(*maestro, maestro->GetRegistro()->GetDiseno().PosicionCampo(m_visible))
+               : QString();
 }
 
 bool ZEditorMaestro::BuscaTexto(const QString& texto, bool comienzo)
@@ -179,9 +190,10 @@ bool ZEditorMaestro::BuscaTexto(const QString& texto, bool comienzo)
     const ZCMapObjeto* parte = GetSubObjeto(busqueda.indice, moParteIndice, busqueda.fijos.size());
     if (parte && GetCampoParte(parte) == m_visible) {
         ZCDato valor(texto);
+        HazValorVisible(valor, EEscribe::programa);
         if (!diseno.GetCampo(visible).EsAlfabetico()) {
             ZCRegistro escrito(maestro->GetRegistro()->GetPunteroDiseno());
-            escrito.SetCampo(visible, texto);
+            escrito.SetCampo(visible, valor);
             escrito.GetCampo(visible, valor);
         }
         // Letters begin a text; a number is one as it stands.
@@ -238,7 +250,9 @@ bool ZEditorMaestro::AvanzaDesdeTexto(int pasos)
         return false;
     const ZCRegistro antes(*maestro->GetRegistro());
     maestro->Init();
-    maestro->SetCampo(maestro->GetRegistro()->GetDiseno().PosicionCampo(m_visible), texto);
+    ZCDato valor(texto);
+    HazValorVisible(valor, EEscribe::programa);
+    maestro->SetCampo(maestro->GetRegistro()->GetDiseno().PosicionCampo(m_visible), valor);
     const bool hallada = Situa(pasos > 0 ? clIgualOMayor : clIgualOMenor);
     if (!hallada)
         *maestro->GetRegistro() = antes;
@@ -292,8 +306,11 @@ void ZEditorMaestro::OnTextEdited()
             m_timer = new QTimer(this);
             m_timer->setSingleShot(true);
             connect(m_timer, &QTimer::timeout, this, [this] {
-                // Completed now, the letters behind would follow the whole name, and the next word the last one.
-                if (!SigueTecleando() && !text().endsWith(QLatin1Char(' ')))
+                // Completed now, the letters behind would follow the whole name, and the next word the last one. And
+                // "3/1" may go on as "3/12".
+                QString llano;
+                DeEdicion(text(), llano);
+                if (!SigueTecleando() && !text().endsWith(QLatin1Char(' ')) && ParaEditar(llano) == text().trimmed())
                     Puerta([this] { FinalEdicion(); });
             });
         }
@@ -362,6 +379,10 @@ QString ZEditorMaestro::GetMotivo() const
     const ZCClientFicha* maestro = const_cast<ZEditorMaestro*>(this)->GetMaestro();
     if (m_sinFicha && m_sinBuscar)
         return tr("No se ha podido buscar.");
+    ZCDato escrito(text().trimmed());
+    const QString ilegible = m_sinFicha ? HazValorVisible(escrito, EEscribe::persona) : QString();
+    if (!ilegible.isEmpty())
+        return ilegible;
     if (m_sinFicha)
         return maestro ? tr("No está en \"%1\".").arg(maestro->GetTabla()->GetNombre()) : tr("No está en la lista.");
     return DebeCorregirse() ? tr("No puede quedar vacío.") : QString();
@@ -401,12 +422,11 @@ QString ZEditorMaestro::ParaEditar(QString llano) const
 bool ZEditorMaestro::DeEdicion(const QString& editado, QString& llano) const
 {
     llano = editado.trimmed();
-    if (llano.isEmpty() || !EsNumero())
-        return true;
-    const ZCNumeroTexto numero = ZCNumeroTexto::DeEscrito(llano, QLocale());
-    if (!numero.EsNulo())
-        llano = numero.GetTexto();
-    return !numero.EsNulo();
+    ZCDato valor(llano);
+    const bool legible = HazValorVisible(valor, EEscribe::persona).isEmpty();
+    if (legible)
+        llano = TextoVisible(valor);
+    return legible;
 }
 
 QString ZEditorMaestro::GetTextoLlano() const

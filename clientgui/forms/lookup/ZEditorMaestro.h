@@ -18,6 +18,7 @@ class ZCMapObjeto;
 class ZCPVControl;
 class ZCProcesador;
 class ZCProcesadorLista;
+enum class EEscribe;
 
 /// A line in which a record of another table is chosen: by typing the beginning of what it shows, which is completed
 /// when typing pauses, by stepping with the arrows, or from a list of the solution that drops down. Subclasses say
@@ -90,9 +91,13 @@ protected:
     /// Reads the record at a position of the index. False, and nothing changed, when there is none among those that may
     /// be chosen.
     bool Situa(int posicion);
+    /// Null when a master has none to show.
+    const ZCMapObjeto* GetCampoVisible() const;
     /// Numbers grow upwards, lists of names go down.
     bool EsNumero() const;
-    /// What people have typed, as records hold it; false, and as it is, when it is no number and should be.
+    /// Makes the value that the field would have. The reason when there is none.
+    QString HazValorVisible(ZCDato& escrito, EEscribe quien) const;
+    /// What people have typed, as `GetTextoElegido` has it, numbers plain; false, and as it is, when it is no value.
     bool DeEdicion(const QString& editado, QString& llano) const;
     /// Nothing stands there, or the number 0.
     bool EstaVacio() const;

@@ -1,6 +1,5 @@
 #include "clientgui/forms/qml/PaginaQml.h"
 
-#include "clientgui/forms/LetrasDeCampo.h"
 #include "clientgui/forms/qml/ZCQmlView.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/TransaccionVista.h"
@@ -8,6 +7,7 @@
 #include "clientgui/runner/script/ZCZintraMainWindowForScript.h"
 #include "clientgui/session/MotivoRechazo.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ValorTecleado.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/process/ZCProcesador.h"
 #include "core/records/Mezcla.h"
@@ -56,7 +56,7 @@ static QString PathFicheroQml(const QString& servidor, const QString& fichero)
 static QString Revisa(const ZCMapObjeto* campo, ZCDato& valor)
 {
     const QString escrito = valor.GetTexto();
-    const QString motivo = HazValorDeCampo(campo, valor);
+    const QString motivo = HazValorDeCampo(campo, valor, EEscribe::programa);
     return motivo.isEmpty() ? QString() : FraseIlegible(escrito, campo->GetNombre(), motivo);
 }
 

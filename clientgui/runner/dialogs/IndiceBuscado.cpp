@@ -1,7 +1,7 @@
 #include "clientgui/runner/dialogs/IndiceBuscado.h"
 
-#include "basegui/editors/ZCNumeroTexto.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ValorTecleado.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Indice.h"
 #include "core/kinds/IndiceLocalizador.h"
@@ -13,8 +13,6 @@
 #include "core/records/ZCIndiceOrdenado.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Textos.h"
-
-#include <QLocale>
 
 #include <algorithm>
 
@@ -87,31 +85,17 @@ QByteArray IndiceBuscado::Comienzo(ZCProcesador& calcula) const
     return clave;
 }
 
-/// What is no such value stays a text, which no record has.
-static ZCDato DeTecleado(EMITipoCampo tipo, const QString& texto)
-{
-    const ZCDato valor(texto);
-    const auto siVale = [&](const auto& leido) { return leido.isValid() ? ZCDato(leido) : valor; };
-    switch (tipo) {
-    case tcNumerico: {
-        const ZCNumeroTexto numero = ZCNumeroTexto::DeEscrito(texto, QLocale());
-        return numero.EsNulo() ? valor : ZCDato(ZCDecimal(numero.GetTexto().toLatin1().constData()));
-    }
-    case tcFecha: return siVale(valor.GetFecha());
-    case tcHora: return siVale(valor.GetHora());
-    case tcTiempo: return siVale(valor.GetTiempo());
-    default: return valor;
-    }
-}
-
 QList<ZCDato> IndiceBuscado::Valores(ZCProcesador& calcula, const QString& tecleado) const
 {
     QList<ZCDato> valores = Fijas(calcula);
     // With all parts fixed the text takes the place of the last one.
     if (!valores.isEmpty() && valores.size() == m_diseno.PartesParaBuscar())
         valores.removeLast();
-    const int parte = m_diseno.ParteParaBuscar(valores.size());
-    valores.append(DeTecleado(m_diseno.partes.value(parte).tipo, tecleado.trimmed()));
+    const ZCDisenoParte parte = m_diseno.partes.value(m_diseno.ParteParaBuscar(valores.size()));
+    ZCDato valor(tecleado.trimmed());
+    if (!HazValor(parte.tipo, parte.decimales, valor).isEmpty())
+        return {};
+    valores.append(valor);
     return valores;
 }
 

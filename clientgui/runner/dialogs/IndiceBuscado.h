@@ -34,6 +34,7 @@ public:
     // `calcula` computes the formulas, and the error of one that fails is thrown. The fixed beginning of all keys, and
     // its values with what was typed.
     QByteArray Comienzo(ZCProcesador& calcula) const;
+    /// None when the text is no value that a record could have there.
     QList<ZCDato> Valores(ZCProcesador& calcula, const QString& tecleado) const;
     QList<ZCDato> Valores(ZCProcesador& calcula, ZCProcesadorFicha& tecleado) const;
     /// For an index of words: all that was typed.

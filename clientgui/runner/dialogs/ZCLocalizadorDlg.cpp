@@ -326,7 +326,8 @@ void ZCLocalizadorDlg::Busca()
         return;
     const QList<ZCDato> valores =
         tecleado ? indice.Valores(*m_procesador, *tecleado) : indice.Valores(*m_procesador, m_texto->text());
-    Senala(indice.Busca(*m_datos, valores), [=, &indice] { return indice.HayOtra(*m_datos, valores, m_hallada); });
+    Senala(tecleado || !valores.isEmpty() ? indice.Busca(*m_datos, valores) : FichaBuscada(),
+           [=, &indice] { return indice.HayOtra(*m_datos, valores, m_hallada); });
 }
 
 void ZCLocalizadorDlg::BuscaYa()

@@ -1,0 +1,187 @@
+#include "clientgui/session/records/ValorTecleado.h"
+
+#include "basegui/editors/ZCFormatoFecha.h"
+#include "basegui/editors/ZCNumeroTexto.h"
+#include "core/kinds/Variable.h"
+#include "core/values/Empaqueta.h"
+#include "core/values/ZCDato.h"
+
+#include <QCoreApplication>
+
+/// Capitals and accents that an alphabet folds are no loss.
+template<void Ajusta(QString&)>
+static bool CabePlegada(QChar c)
+{
+    QString letra(c);
+    Ajusta(letra);
+    return !letra.isEmpty() || c == QLatin1Char(' ');
+}
+
+/// Programs write a point, or what the language has. "1.000" is one or a thousand; only where there are so many
+/// decimals can it be meant as a program writes it.
+static ZCNumeroTexto NumeroDePrograma(const QString& texto, const QLocale& idioma, int decimales)
+{
+    const ZCNumeroTexto numero = ZCNumeroTexto::DeTexto(texto);
+    const ZCNumeroTexto dePersona = ZCNumeroTexto::DeEscrito(texto, idioma);
+    if (numero.EsNulo())
+        return dePersona;
+    return decimales < 3 && !dePersona.EsNulo() && numero != dePersona ? ZCNumeroTexto() : numero;
+}
+
+static QString HazNumero(int decimales, ZCDato& escrito, EEscribe quien)
+{
+    const auto motivo = [](const char* texto) { return QCoreApplication::translate("ZNumberSpinBox", texto); };
+    const QLocale idioma;
+    const QString texto = escrito.GetTexto().trimmed();
+    const ZCNumeroTexto numero = quien == EEscribe::persona ? ZCNumeroTexto::DeTecleado(texto, idioma, decimales)
+                                                            : NumeroDePrograma(texto, idioma, decimales);
+    if (numero.EsNulo())
+        return motivo("No es un número escrito como %1.").arg(idioma.toString(1234.5, 'f', qMin(decimales, 2)));
+    if (numero.GetDecimales() > decimales)
+        return decimales ? motivo("Decimales, como mucho: %1.").arg(decimales) : motivo("No admite decimales.");
+    escrito = ZCDecimal(numero.GetTexto().toLatin1().constData()); // all digits count
+    return {};
+}
+
+static QString HazFecha(EMITipoCampo tipo, ZCDato& escrito)
+{
+    const ZCFormatoFecha formato(ZCFormatoFecha::DeLocale(tipo != tcHora, tipo != tcFecha), QLocale());
+    const QDateTime leida = formato.Lee(escrito.GetTexto(), QDate::currentDate());
+    // Else as programs write them.
+    const ZCDato tiempo = leida.isValid() ? ZCDato(QDateTime(leida.date(), leida.time())) : escrito;
+    const ZCDato valor = tipo == tcFecha  ? ZCDato(tiempo.GetFecha())
+                         : tipo == tcHora ? ZCDato(tiempo.GetHora())
+                                          : ZCDato(tiempo.GetTiempo());
+    if (!valor.IsEmpty()) {
+        escrito = valor;
+        return {};
+    }
+    const QDateTime ejemplo(QDate(QDate::currentDate().year(), 12, 31), QTime(18, 30));
+    return QCoreApplication::translate("ZCEditFechaHora", tipo == tcHora ? "No hay tal hora. Se escriben así: %1"
+                                                                         : "No hay tal fecha. Se escriben así: %1")
+        .arg(formato.Escribe(ejemplo));
+}
+
+static QString HazBooleano(ZCDato& escrito)
+{
+    const QString texto = escrito.GetTexto().trimmed();
+    const QString si = QCoreApplication::translate("ValorTecleado", "sí");
+    const QString no = QCoreApplication::translate("ValorTecleado", "no");
+    const bool afirma = !texto.compare(si, Qt::CaseInsensitive) || texto == QLatin1String("1");
+    if (!afirma && texto.compare(no, Qt::CaseInsensitive) && texto != QLatin1String("0"))
+        return QCoreApplication::translate("ValorTecleado", "Se escribe \"%1\" o \"%2\".").arg(si, no);
+    escrito = afirma;
+    return {};
+}
+
+/// What is no text.
+static bool SeLee(EMITipoCampo tipo)
+{
+    return tipo == tcNumerico || tipo == tcBooleano || tipo == tcFecha || tipo == tcHora || tipo == tcTiempo;
+}
+
+QString HazValor(EMITipoCampo tipo, int decimales, ZCDato& escrito, EEscribe quien)
+{
+    if (!SeLee(tipo) || escrito.GetTipo() != ZCDato::Texto)
+        return {};
+    if (escrito.GetTexto().trimmed().isEmpty()) {
+        escrito = QString();
+        return {};
+    }
+    return tipo == tcNumerico   ? HazNumero(decimales, escrito, quien)
+           : tipo == tcBooleano ? HazBooleano(escrito)
+                                : HazFecha(tipo, escrito);
+}
+
+static QString FueraDeRango(double numero, double minimo, double maximo)
+{
+    if (minimo <= numero && numero <= maximo)
+        return {};
+    const auto limite = [](double n) { return QLocale().toString(n, 'f', QLocale::FloatingPointShortest); };
+    return QCoreApplication::translate("ZNumberSpinBox", "Tiene que estar entre %1 y %2.")
+        .arg(limite(minimo), limite(maximo));
+}
+
+/// A variable takes what a field of its type does.
+static EMITipoCampo TipoTecleado(const ZCMapObjeto* campo)
+{
+    if (campo->GetTipo() != moVariable)
+        return GetTipoCampo(campo);
+    switch (GetTipoVariable(campo)) {
+    case tvNumerico: return tcNumerico;
+    case tvFecha: return tcFecha;
+    case tvHora: return tcHora;
+    case tvTiempo: return tcTiempo;
+    case tvBooleano: return tcBooleano;
+    default: return tcAlfaUtf16;
+    }
+}
+
+/// How a field that is no text reads what is written for it. It outlives the field.
+static std::function<QString(ZCDato&)> LectorDeCampo(const ZCMapObjeto* campo, EEscribe quien)
+{
+    const bool variable = campo->GetTipo() == moVariable;
+    const EMITipoCampo tipo = TipoTecleado(campo);
+    const int decimales = variable ? GetDecimalesVariable(campo) : GetDecimalesCampo(campo);
+    double minimo = 0, maximo = 0;
+    (variable ? GetRangosMinimoMaximoVariable : GetRangosMinimoMaximoCampo)(campo, minimo, maximo);
+    return [=](ZCDato& escrito) {
+        const QString motivo = HazValor(tipo, decimales, escrito, quien);
+        return motivo.isEmpty() && tipo == tcNumerico && escrito.GetTipo() != ZCDato::Texto
+                   ? FueraDeRango(escrito.GetValor().toDouble(), minimo, maximo)
+                   : motivo;
+    };
+}
+
+ZCLetras LetrasDeCampo(const ZCMapObjeto* campo)
+{
+    if (!campo)
+        return {};
+    if (SeLee(TipoTecleado(campo)))
+        return {0, nullptr, [lector = LectorDeCampo(campo, EEscribe::persona)](const QString& texto) {
+                    ZCDato escrito(texto);
+                    return lector(escrito);
+                }};
+    if (campo->GetTipo() == moVariable || !EsCampoAlfabetico(GetTipoCampo(campo)))
+        return {};
+    ZCLetras letras{GetLongitudCampoEnMemoria(campo), nullptr, nullptr};
+    switch (GetTipoCampo(campo)) {
+    case tcAlfa40: letras.admite = CabePlegada<AjustaStringToAlfa40>; break;
+    case tcAlfa64: letras.admite = CabePlegada<AjustaStringToAlfa64>; break;
+    case tcAlfa128: letras.admite = [](QChar c) { return GetCodeCharAlfa128(c) >= 0; }; break;
+    case tcAlfa256: letras.admite = [](QChar c) { return GetCodeCharAlfa256(c) >= 0; }; break;
+    case tcAlfaLatin1: letras.admite = [](QChar c) { return c.unicode() < 256; }; break;
+    default: break;
+    }
+    return letras;
+}
+
+QString TextoParaTeclear(const ZCMapObjeto* campo, QString visible)
+{
+    return campo && TipoTecleado(campo) == tcNumerico ? visible.replace('.', QLocale().decimalPoint()) : visible;
+}
+
+QString HazValorDeCampo(const ZCMapObjeto* campo, ZCDato& escrito, EEscribe quien)
+{
+    if (!campo || escrito.IsEmpty())
+        return {};
+    if (SeLee(TipoTecleado(campo)))
+        return LectorDeCampo(campo, quien)(escrito);
+    if (escrito.GetTipo() != ZCDato::Texto)
+        return {};
+    const ZCLetras letras = LetrasDeCampo(campo);
+    QString texto = escrito.GetTexto();
+    letras.Iguala(texto);
+    escrito = texto;
+    return letras.Motivo(texto);
+}
+
+QString FraseIlegible(QString texto, const QString& campo, const QString& motivo)
+{
+    constexpr int letras = 60;
+    if (texto.size() > letras)
+        texto = texto.left(letras) + QStringLiteral("...");
+    return QCoreApplication::translate("ZCPVControlFormulario",
+                                       "\"%1\" no es un valor para \"%2\". %3\n\nCorríjalo o déjelo vacío.")
+        .arg(texto, campo, motivo);
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "basegui/editors/ZCLetras.h"
+#include "core/kinds/Campo.h"
+
+class ZCDato;
+
+// What has been written becomes a value: the way back from `TextoVisible`.
+
+/// Who has written it: "1.000" is a thousand for a person whose language has it so, and may be one for a program.
+enum class EEscribe { persona, programa };
+
+/// Makes a value of the type of what has been written; a text is one as it stands. The reason, as a sentence, when
+/// there is none.
+QString HazValor(EMITipoCampo tipo, int decimales, ZCDato& escrito, EEscribe quien = EEscribe::persona);
+/// The same for a field or a variable, within its limits. Where there is neither, all that is written stays.
+QString HazValorDeCampo(const ZCMapObjeto* campo, ZCDato& escrito, EEscribe quien = EEscribe::persona);
+
+/// What editors of text let people write for a field or a variable; all for one of texts without end, and for none.
+ZCLetras LetrasDeCampo(const ZCMapObjeto* campo);
+/// What they show of its visible text, so that a person who goes on with it gets the same value.
+QString TextoParaTeclear(const ZCMapObjeto* campo, QString visible);
+
+/// What is told to who wants to store a text that is no value for its field.
+QString FraseIlegible(QString texto, const QString& campo, const QString& motivo);
