@@ -409,6 +409,8 @@ private:
     /// What "Aceptar" refuses is refused here, too: the default button has to be enabled, and where its handler does
     /// nothing but check and accept, it runs, and only tells what it thinks.
     bool Comprueba();
+    /// Whether that is all a handler does.
+    static bool SoloCompruebaYAcepta(const ZCMapObjeto* manejador);
     /// Asks about what was typed: whether the form may close, or go to another record.
     bool PreguntaSiDeja(RespuestasAlCerrar&, bool cierra);
     /// A control with a text that makes no value, such as a 31st of February; null for none.

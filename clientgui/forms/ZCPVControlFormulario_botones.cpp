@@ -131,6 +131,9 @@ void ZCPVControlFormulario::onButtonEjecutarEvento()
     PonAlDia();
     if (!boton || !boton->isEnabled())
         return;
+    // It would take a text that makes no value for an empty field.
+    if (SoloCompruebaYAcepta(manejador) && !DiIlegible())
+        return;
     if (!EstaEnManejador())
         PonParametrosEvento(m_procesador, sgBotonPulsado, {}, c->objeto->GetIdentificador().GetTexto());
     EjecutarEventoSlot(manejador, c->widget, false);

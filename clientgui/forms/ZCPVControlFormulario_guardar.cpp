@@ -687,6 +687,12 @@ static bool SoloComprueba(const ZCMapObjeto* instrucciones, bool& acepta)
     return true;
 }
 
+bool ZCPVControlFormulario::SoloCompruebaYAcepta(const ZCMapObjeto* manejador)
+{
+    bool acepta = false;
+    return GetLenguajeScript(manejador) == 0 && SoloComprueba(manejador, acepta) && acepta;
+}
+
 bool ZCPVControlFormulario::Comprueba()
 {
     const auto boton = std::find_if(m_controles.cbegin(), m_controles.cend(), [](const ControlDeFormulario& c) {
@@ -696,10 +702,8 @@ bool ZCPVControlFormulario::Comprueba()
         return true;
     const EMIComandosControl comando = GetComandoControl(boton->objeto);
     ZCMapObjeto* manejador = comando == cmdEjecutarManejador ? GetMapEventoComandoControl(boton->objeto) : nullptr;
-    bool acepta = comando == cmdAceptar || comando == cmdAceptarSinCerrar || comando == cmdAceptarControlado;
-    if (manejador && (GetLenguajeScript(manejador) != 0 || !SoloComprueba(manejador, acepta)))
-        acepta = false;
-    if (!acepta)
+    if (manejador ? !SoloCompruebaYAcepta(manejador)
+                  : comando != cmdAceptar && comando != cmdAceptarSinCerrar && comando != cmdAceptarControlado)
         return true;
     if (!boton->widget->isEnabledTo(this)) {
         const QString texto = qobject_cast<QAbstractButton*>(boton->widget)->text().remove('&');

@@ -141,6 +141,11 @@ void tst_formulario::loRechazadoSigueEscrito_data()
     QTest::newRow("una letra que no tiene") << QByteArray("NIF") << "B26@"
                                             << "\"B26@\" no es un valor para \"NIF\". No se puede guardar: @\n\n"
                                                "Corríjalo o déjelo vacío.";
+    const QString largo(49, 'x');
+    QTest::newRow("un nombre nuevo que no cabe")
+        << QByteArray("NAME") << largo
+        << QString("\"%1\" no es un valor para \"Nombre\". Caben 48 letras, y hay 49.\n\nCorríjalo o déjelo vacío.")
+               .arg(largo);
 }
 
 void tst_formulario::loRechazadoSigueEscrito()
@@ -149,7 +154,7 @@ void tst_formulario::loRechazadoSigueEscrito()
     const char* id = control.constData();
     QFETCH(QString, texto);
     QFETCH(QString, mensaje);
-    const auto dialogo = Abre("CLIENTE", "CLIENTES", 3);
+    const auto dialogo = Abre("CLIENTE", "CLIENTES", control == "NAME" ? 0 : 3);
     QVERIFY(dialogo);
     Teclea("MOVIL", "600000000");
     Teclea(id, texto);
