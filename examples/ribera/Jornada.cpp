@@ -30,7 +30,8 @@ ZCDato Ejecuta(const Acceso& acceso, const char* funcion, const QList<ZCDato>& p
     return resultado;
 }
 
-/// People may have renamed or deleted what the day reads, also for the world outside.
+/// People may have renamed or deleted what the day reads, also for the world outside, and what scripts find by its
+/// name.
 static void ExigeLoQueLee(const Sesion& sesion)
 {
     const struct
@@ -41,8 +42,9 @@ static void ExigeLoQueLee(const Sesion& sesion)
         {"CLIENTES", {"ID", "NIF"}, {"ID", "NAME", "NIF", "CLASE", "SALDO"}},
         {"ARTICULOS", {"ID", "NAME", "EAN"}, {"ID", "NAME", "EAN", "EXISTENCIAS", "MINIMO"}},
         {"FACTURAS",
-         {"ID", "FECHA", "POR_EMITIR", "PENDIENTES"},
+         {"ID", "NUMERO", "FECHA", "POR_EMITIR", "PENDIENTES"},
          {"ID", "NUMERO", "CLIENTE", "FECHA", "VENCIMIENTO", "ESTADO", "TOTAL", "PENDIENTE"}},
+        {"COBROS", {"ID"}, {"ID"}},
         {"MOVIMIENTOS", {"ID"}, {}},
         {"AVISOS", {"POR_ATENDER"}, {"ARTICULO"}},
     };

@@ -477,6 +477,9 @@ void tst_jornada::version()
                 ->DeleteObjeto(moCampo, ZCIdentificadorPrimario("NOTA")));
     QVERIFY(otra->GetObjeto(moTabla, ZCIdentificadorPrimario("CLIENTES"))
                 ->DeleteObjeto(moCampo, ZCIdentificadorPrimario("CLASE")));
+    QVERIFY(otra->GetObjeto(moTabla, ZCIdentificadorPrimario("FACTURAS"))
+                ->GetObjeto(moIndice, ZCIdentificadorPrimario("NUMERO"))
+                ->SetIdentificador(ZCIdentificadorPrimario("POR_NUMERO"), false));
     otra->SetVersion(QStringLiteral("1.%1").arg(otra->GetBuild()) + autor);
     otra->SetBuild(otra->GetBuild() + 1, QDateTime::currentDateTime());
     QCOMPARE(RemotoDevCajaGuardar(acceso.url, desarrollo, nombre, "ribera.zcd", true, DatosDeCaja(otra)),
@@ -509,7 +512,7 @@ void tst_jornada::version()
     QVERIFY(ribera.waitForFinished(60000));
     QCOMPARE(ribera.exitCode(), 1);
     const QString dicho = QString::fromUtf8(ribera.readAllStandardError());
-    QVERIFY2(dicho.contains("CLASE de Clientes"), qPrintable(dicho));
+    QVERIFY2(dicho.contains("CLASE de Clientes") && dicho.contains("NUMERO de Facturas"), qPrintable(dicho));
     QCOMPARE(m_sesion->Lee("FACTURAS", "ID").size(), facturas);
     QCOMPARE(m_sesion->Lee("MOVIMIENTOS", "ID").size(), movimientos);
 }
