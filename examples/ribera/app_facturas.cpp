@@ -120,6 +120,9 @@ static void FichaLinea(ZCMapCaja* caja)
     }
     HazEditable(entrada,
                 {"#ARTICULO.EAN", "#ARTICULO.ID", "#ARTICULO.NAME", "#CONCEPTO", "#CANTIDAD", "#PRECIO", "#DESCUENTO"});
+    // Lists of issued lines are not to be shown as one of these.
+    for (ZCMapObjeto* editable : {lineas, entrada})
+        editable->SetEstilos(eoPrivado);
     for (const char* codigo : {"ARTICULO_EAN", "ARTICULO_ID"}) // all as long, so that names get the room
         SetTipoAnchoColumna(entrada->GetObjeto(moColumna, Id(codigo)), ancInteractivo);
     // A list that drops down would take the Return of the scanner.

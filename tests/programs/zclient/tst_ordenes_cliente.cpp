@@ -259,13 +259,16 @@ void tst_ordenes_cliente::loFiltradoSeQuedaEnSuLista()
     tabla->modelController()->filter()->Pon({cantidad, Qtitan::GridFilterValueCondition::Igual, 1});
     const int vistas = tabla->GetFiltradas().size();
     QVERIFY(vistas > 0 && vistas < int(todas));
+    QStringList nombres;
     for (const ZCMapObjeto* accion : {lanza, otroVisor}) {
         ventana.setCurrentView(ventas);
-        QTimer::singleShot(0, this, [] {
+        QTimer::singleShot(0, this, [&nombres] {
             auto* dialogo = qobject_cast<ZCListaMapObjetosDlg*>(QApplication::activeModalWidget());
             if (!dialogo)
                 return;
             auto* visores = dialogo->findChild<QAbstractItemView*>();
+            for (int i = 0; i < visores->model()->rowCount(); ++i)
+                nombres << visores->model()->index(i, 1).data().toString();
             visores->setCurrentIndex(visores->model()->index(0, 0));
             dialogo->accept();
         });
@@ -275,6 +278,8 @@ void tst_ordenes_cliente::loFiltradoSeQuedaEnSuLista()
     }
     ventana.setCurrentView(ventas);
     QCOMPARE(lista().count(), todas);
+    // None in which lines that have been issued could be written.
+    QCOMPARE(nombres, (QStringList{"Albarán", "Factura", "Líneas"}));
 }
 
 void tst_ordenes_cliente::informes()
