@@ -55,6 +55,11 @@ private:
     };
     /// A record to write in.
     zdir CreaFicha(const QByteArray& tabla);
+    static void PulsaLetras(QWindow* ventana, const QString& letras)
+    {
+        for (const QChar letra : letras)
+            QTest::sendKeyEvent(QTest::Click, ventana, Qt::Key(letra.toUpper().unicode()), QString(letra), {});
+    }
     /// Types or pastes over what stands there, and leaves the field. False when it did not show that.
     bool Escribe(QWidget* editor, const QString& escrito, bool pega);
     /// Writes into that field of "CITAS", or for it. What has become of it; empty when it is refused.
@@ -94,6 +99,7 @@ void tst_lo_escrito::initTestCase()
     citas.Numero("HORAS", "Horas", 3, 1);
     citas.Numero("PRECIO", "Precio", 8, 2);
     citas.Numero("PESO", "Peso", 8, 3);
+    citas.Simple("HECHA", "Hecha", tcBooleano);
     for (const char* campo : {"ID", "DIA", "AVISO", "PRECIO", "PESO"})
         citas.Indice(campo, campo, strcmp(campo, "ID") ? tiAceptaRepetidas : tiClaveUnica, {campo});
     SetResidenciaTabla(citas.Objeto(), rtMemoria);
@@ -170,12 +176,15 @@ ZCMapObjeto* tst_lo_escrito::PonVariableComo(const QByteArray& campo, ZCMapObjet
 {
     const ZCMapObjeto* suyo =
         Busca(GetEstibador()->GetCaja("ribera.zcd"), moTabla, "CITAS")->GetObjeto(moCampo, Id(campo.constData()));
-    const EMITipoCampo tipo = GetTipoCampo(suyo);
-    return PonVariable(en, "V",
-                       tipo == tcNumerico ? tvNumerico
-                       : tipo == tcFecha  ? tvFecha
-                                          : tvTiempo,
-                       GetDecimalesCampo(suyo));
+    EMITipoVariable tipo = tvAlfabetico;
+    switch (GetTipoCampo(suyo)) {
+    case tcNumerico: tipo = tvNumerico; break;
+    case tcFecha: tipo = tvFecha; break;
+    case tcTiempo: tipo = tvTiempo; break;
+    case tcBooleano: tipo = tvBooleano; break;
+    default: break;
+    }
+    return PonVariable(en, "V", tipo, GetDecimalesCampo(suyo));
 }
 
 QWidget* tst_lo_escrito::Edita(EVista vista, const char* tabla, const char* formula, zdir n)
@@ -280,8 +289,7 @@ bool tst_lo_escrito::Escribe(QWidget* editor, const QString& escrito, bool pega)
         QApplication::clipboard()->setText(escrito);
         QTest::keyClick(ventana, Qt::Key_V, Qt::ControlModifier);
     } else {
-        for (const QChar letra : escrito)
-            QTest::sendKeyEvent(QTest::Click, ventana, Qt::Key(letra.toUpper().unicode()), QString(letra), {});
+        PulsaLetras(ventana, escrito);
     }
     const bool mostrado = Texto(editor) == escrito;
     const QPoint fuera = m_fuera->mapTo(m_dialogo.get(), m_fuera->rect().center());
@@ -336,6 +344,7 @@ void tst_lo_escrito::valeLoMismoEnTodasPartes_data()
     QTest::addColumn<QString>("escrito");
     QTest::addColumn<QString>("queda");
     QTest::addColumn<QLocale>("idioma");
+    constexpr int deTextos = 1 << EnLinea | 1 << EnVariable | 1 << EnTodaLaLista | 1 << EnPreguntaDeTexto;
     constexpr int deNumeros = 1 << EnFormulario | 1 << EnRejilla | 1 << EnAvanzada | 1 << EnPregunta;
     const QString este = QDate::currentDate().toString("03/04/yyyy");
     const struct
@@ -359,6 +368,8 @@ void tst_lo_escrito::valeLoMismoEnTodasPartes_data()
                  // It could be either. An editor of numbers writes the decimal point at once, for whatever key.
                  {"PESO", "1.234", "1.234", deNumeros},
                  {"PESO", "1.234", "", ~deNumeros},
+                 {"HECHA", "sí", "1", deTextos},
+                 {"HECHA", "quizá", "", deTextos},
                  {"DIA", "4/3/75", "04/03/1975", ~0, QLocale::English},
                  {"PRECIO", "1,234.5", "1234.5", ~0, QLocale::English},
                  {"PRECIO", "1,000", "1000", ~0, QLocale::English},
@@ -395,7 +406,7 @@ ZCDato tst_lo_escrito::EscribeEn(int parte, const QByteArray& campo, const QStri
         if (auto* indices = parte == EnLocalizador ? dialogo->findChild<QComboBox*>() : nullptr)
             indices->setCurrentIndex(indices->findText(campo));
         QTest::keyClick(dialogo->focusWidget(), Qt::Key_A, Qt::ControlModifier);
-        QTest::keyClicks(dialogo->focusWidget(), escrito);
+        PulsaLetras(dialogo->windowHandle(), escrito);
         // A message that comes of it keeps the key, and not this timer.
         QTimer::singleShot(0, dialogo, [dialogo] { QTest::keyClick(dialogo->focusWidget(), Qt::Key_Return); });
     });
@@ -466,7 +477,7 @@ void tst_lo_escrito::valeLoMismoEnTodasPartes()
     const bool busca = parte == EnEnlace || parte == EnLocalizador;
     const auto cita = m_cliente->NuevaFicha("CITAS");
     QVERIFY(cita->Leer(m_cita));
-    for (const char* otro : {"DIA", "AVISO", "PRECIO", "PESO"})
+    for (const char* otro : {"DIA", "AVISO", "PRECIO", "PESO", "HECHA"})
         cita->SetCampo(cita->GetRegistro()->GetDiseno().PosicionCampo(Id(otro)),
                        ZCDato(busca && campo == otro ? queda : QString()));
     QVERIFY(cita->Modificar(0));
