@@ -8,13 +8,12 @@
 #include "examples/ribera/ServidorLocal.h"
 #include "examples/ribera/Solucion.h"
 #include "tests/core/values/Plazos.h"
+#include "tests/core/values/Senala.h"
 
 #include <QFile>
 #include <QRegularExpression>
 #include <QTemporaryDir>
 #include <QTextStream>
-
-#include <csignal>
 
 /// For tests: a server of their own with the sample solution, and a client that works with it. Throws an Aviso when
 /// that cannot be.
@@ -81,9 +80,9 @@ public:
     }
 
     /// Without a chance to do anything more.
-    void Mata() { kill(pid_t(GetProceso()), SIGKILL); }
+    void Mata() { Senala(GetProceso(), SIGKILL); }
     void Detiene() { ::Detiene(GetProceso()); }
-    void Sigue() { kill(pid_t(GetProceso()), SIGCONT); }
+    void Sigue() { Senala(GetProceso(), SIGCONT); }
     /// The same server at the same address, also after `Mata`. It knows no session any more.
     void Reinicia(const QStringList& opciones = {})
     {

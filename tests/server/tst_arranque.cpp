@@ -6,6 +6,7 @@
 #include "core/protocol/ZTarea.h"
 #include "core/protocol/ZUser.h"
 #include "server/AlmacenPorCodigo.h"
+#include "tests/core/values/Senala.h"
 
 #include <QDir>
 #include <QFile>
@@ -16,7 +17,6 @@
 #include <QTest>
 
 #include <algorithm>
-#include <csignal>
 #include <memory>
 #include <sys/stat.h>
 #include <vector>
@@ -57,7 +57,7 @@ private slots:
         ServidorReal servidor;
         QVERIFY(servidor.Arranca());
         // It takes nobody meanwhile, however fast it is.
-        QCOMPARE(::kill(pid_t(servidor.GetProceso()), SIGSTOP), 0);
+        QVERIFY(Senala(servidor.GetProceso(), SIGSTOP));
         std::vector<std::unique_ptr<QTcpSocket>> clientes;
         for (int i = 0; i < cuantos; ++i) {
             clientes.push_back(std::make_unique<QTcpSocket>());
@@ -68,7 +68,7 @@ private slots:
                                  [](const auto& s) { return s->state() == QTcpSocket::ConnectedState; });
         };
         QTRY_COMPARE_WITH_TIMEOUT(int(dentro()), cuantos, 5000);
-        QCOMPARE(::kill(pid_t(servidor.GetProceso()), SIGCONT), 0);
+        QVERIFY(Senala(servidor.GetProceso(), SIGCONT));
         for (const auto& s : clientes)
             s->write("ZS00 nadie\n");
         for (const auto& s : clientes) {
@@ -272,11 +272,11 @@ private slots:
         QVERIFY(servidor.Arranca({"--certificate", certificado, "--key", clave}));
         QCOMPARE(presenta(), QString("viejo"));
         QVERIFY(renueva("nuevo"));
-        QCOMPARE(::kill(pid_t(servidor.GetProceso()), SIGHUP), 0);
+        QVERIFY(Senala(servidor.GetProceso(), SIGHUP));
         QTRY_COMPARE_WITH_TIMEOUT(presenta(), QString("nuevo"), 30000);
         QVERIFY(QFile::remove(certificado)); // and one that is not there changes nothing
         servidor.GetSalida();
-        QCOMPARE(::kill(pid_t(servidor.GetProceso()), SIGHUP), 0);
+        QVERIFY(Senala(servidor.GetProceso(), SIGHUP));
         QString salida;
         QTRY_VERIFY_WITH_TIMEOUT((salida += servidor.GetSalida()).contains("Sigue el certificado"), 30000);
         QCOMPARE(presenta(), QString("nuevo"));

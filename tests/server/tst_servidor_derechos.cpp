@@ -9,6 +9,7 @@
 #include "core/protocol/ZUser.h"
 #include "core/protocol/ZUserGroup.h"
 #include "core/values/ErroresZatp.h"
+#include "tests/core/values/Senala.h"
 
 #include <QDeadlineTimer>
 #include <QDir>
@@ -16,7 +17,6 @@
 #include <QTest>
 #include <QtEndian>
 
-#include <csignal>
 #include <iostream>
 #include <netinet/in.h>
 #include <netinet/tcp.h>
@@ -245,7 +245,7 @@ private slots:
         sinRed.write("ZS00 " + enganche.toLatin1() + '\n');
         QCOMPARE(Lee(sinRed, 3).size(), 3);
         clientes[0].kill();
-        QCOMPARE(::kill(pid_t(clientes[1].processId()), SIGSTOP), 0);
+        QVERIFY(Senala(clientes[1].processId(), SIGSTOP));
         const int enlaces = Descriptores();
         const int repara = 1; // ends without a word, if we may
         const bool mudo =

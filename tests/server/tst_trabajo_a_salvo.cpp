@@ -6,12 +6,11 @@
 #include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "tests/core/values/Plazos.h"
+#include "tests/core/values/Senala.h"
 
 #include <QElapsedTimer>
 #include <QSignalSpy>
 #include <QTest>
-
-#include <csignal>
 
 /// What somebody has changed in a box survives servers that fall silent, are started anew or have a newer version.
 class tst_trabajo_a_salvo : public QObject
@@ -81,14 +80,14 @@ private slots:
 
     void aSilentServerHoldsNobodyUp()
     {
-        ::kill(pid_t(servidor.GetProceso()), SIGSTOP);
+        Senala(servidor.GetProceso(), SIGSTOP);
         QElapsedTimer reloj;
         reloj.start();
         estibador->Refresh();
         estibador->Refresh(); // it is being asked already
         QCoreApplication::processEvents();
         const qint64 ms = reloj.elapsed();
-        ::kill(pid_t(servidor.GetProceso()), SIGCONT);
+        Senala(servidor.GetProceso(), SIGCONT);
         QVERIFY2(ms < msSinEsperar, qPrintable(QString::number(ms)));
     }
 

@@ -10,6 +10,7 @@
 #include "devgui/widgets/ZCUserPasswordDlg.h"
 #include "examples/ribera/ServidorLocal.h"
 #include "tests/core/values/Plazos.h"
+#include "tests/core/values/Senala.h"
 
 #include <QApplication>
 #include <QComboBox>
@@ -25,8 +26,6 @@
 #include <QTextDocumentFragment>
 #include <QTimer>
 #include <QtTest>
-
-#include <csignal>
 
 /// Signing in at a real server, as people do it.
 class TestEntrada : public QObject
@@ -219,7 +218,7 @@ void TestEntrada::unknownCertificate()
 
     // Somebody else answers in its place: nobody is asked as on the first day.
     QCOMPARE(nuevo(), 0);
-    kill(pid_t(m_servidor->GetProceso()), SIGHUP);
+    Senala(m_servidor->GetProceso(), SIGHUP);
     std::unique_ptr<Login> tercera;
     const auto rechazado = [&] { // as soon as the server has read it
         tercera = std::make_unique<Login>(url, acceso.usuario, nullptr);
@@ -275,7 +274,7 @@ void TestEntrada::whoGivesUpIsNotSignedIn()
     QElapsedTimer reloj;
     reloj.start();
     const int resultado = login.exec();
-    kill(proceso, SIGCONT);
+    Senala(proceso, SIGCONT);
     QCOMPARE(resultado, int(QDialog::Rejected));
     QVERIFY2(reloj.elapsed() < msSinEsperar, qPrintable(QString::number(reloj.elapsed())));
     QVERIFY(login.m_szSesion.isEmpty());

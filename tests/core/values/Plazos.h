@@ -1,5 +1,7 @@
 #pragma once
 
+#include "tests/core/values/Senala.h"
+
 #include <QCoreApplication>
 #include <QDeadlineTimer>
 #include <QDir>
@@ -8,7 +10,6 @@
 #include <QTimer>
 
 #include <algorithm>
-#include <csignal>
 
 /// What waits for a stopped server, or for a program that never ends, takes longer than this, for minutes. What does
 /// not is done at once, but for a machine that runs all other tests, too.
@@ -32,7 +33,7 @@ inline void HazLoAplazado()
 /// one has had its turn.
 inline void Detiene(qint64 proceso)
 {
-    kill(pid_t(proceso), SIGSTOP);
+    Senala(proceso, SIGSTOP);
     const QDir hilos(QStringLiteral("/proc/%1/task").arg(proceso));
     const auto parado = [&hilos](const QString& hilo) {
         QFile estado(hilos.filePath(hilo + QStringLiteral("/stat")));

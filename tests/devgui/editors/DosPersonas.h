@@ -7,12 +7,12 @@
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Instalacion.h"
 #include "examples/ribera/ServidorLocal.h"
+#include "tests/core/values/Senala.h"
 
 #include <QDateTime>
 #include <QTemporaryDir>
 #include <QTextStream>
 
-#include <csignal>
 #include <functional>
 
 /// For tests: opens the sample solution of a server as developers do. The application box; it has the data box with it.
@@ -102,9 +102,9 @@ public:
     }
 
     // The server
-    void Detiene() { kill(pid_t(m_servidor.GetProceso()), SIGSTOP); }
-    void Sigue() { kill(pid_t(m_servidor.GetProceso()), SIGCONT); }
-    void Mata() { kill(pid_t(m_servidor.GetProceso()), SIGKILL); }
+    void Detiene() { Senala(m_servidor.GetProceso(), SIGSTOP); }
+    void Sigue() { Senala(m_servidor.GetProceso(), SIGCONT); }
+    void Mata() { Senala(m_servidor.GetProceso(), SIGKILL); }
 
     ZCMapCaja* aplicacion = nullptr;
     ZCMapCaja* datos = nullptr;

@@ -6,13 +6,12 @@
 #include "devgui/editors/serverdir/ZCDosDirSelectDlg.h"
 #include "devgui/editors/serverdir/ZCEditBrowserDosDir.h"
 #include "examples/ribera/ServidorLocal.h"
+#include "tests/core/values/Senala.h"
 
 #include <QInputDialog>
 #include <QPushButton>
 #include <QTemporaryDir>
 #include <QtTest>
-
-#include <csignal>
 
 /// The shared folders of a real server.
 class TestCarpetasServidor : public QObject
@@ -175,7 +174,7 @@ void TestCarpetasServidor::theServerGoesAndComes()
     const QModelIndex uno = arbol->model()->index(directorios - 1, 0, casa);
     QCOMPARE(uno.data().toString(), QStringLiteral("uno"));
 
-    ::kill(pid_t(m_servidor->GetProceso()), SIGKILL);
+    Senala(m_servidor->GetProceso(), SIGKILL);
     arbol->expand(uno);
     const auto dicho = [this] { return m_mensajes.count(QStringLiteral("Error en la comunicación con el servidor")); };
     QCOMPARE(dicho(), 1);

@@ -26,6 +26,7 @@
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/ServidorLocal.h"
 #include "examples/ribera/Solucion.h"
+#include "tests/core/values/Senala.h"
 #include "tests/devgui/wizards/Manos.h"
 
 #include <QCheckBox>
@@ -38,7 +39,6 @@
 #include <QTreeWidget>
 
 #include <chrono>
-#include <csignal>
 #include <thread>
 
 /// A solution is made with a wizard, packed with a dialog and installed with another wizard, from one server to others,
@@ -361,7 +361,7 @@ void tst_soluciones_viajan::openingAWizardAsksNothing()
             }
             if (abierto < 0) {
                 abierto = peticiones();
-                kill(pid_t(m_origen->GetProceso()), SIGSTOP);
+                Senala(m_origen->GetProceso(), SIGSTOP);
             }
             QVERIFY(!wizard->grab().isNull());
             if (auto* texto = Manos::Visible<QLineEdit>(ventana); texto && texto->text().isEmpty())
@@ -371,7 +371,7 @@ void tst_soluciones_viajan::openingAWizardAsksNothing()
                 wizard->reject();
         });
         const bool hecho = abre();
-        kill(pid_t(m_origen->GetProceso()), SIGCONT);
+        Senala(m_origen->GetProceso(), SIGCONT);
         QVERIFY2(!hecho, nombre);
         QVERIFY2(abierto == antes, nombre);
     }
@@ -748,7 +748,7 @@ void tst_soluciones_viajan::aKilledServerIsCompleted()
                     return;
                 verdugo = std::thread([pid = pid_t(servidor->GetProceso())] {
                     std::this_thread::sleep_for(std::chrono::milliseconds(30));
-                    kill(pid, SIGKILL);
+                    Senala(pid, SIGKILL);
                 });
             });
             fin = Instala(servidor->GetAcceso(), enganche, hecho);
@@ -780,7 +780,7 @@ void tst_soluciones_viajan::aStoppedServerIsGivenUp()
             if (!qobject_cast<ZCInstalarPaqueteWizard*>(ventana) || Manos::Pulsa(ventana, "Siguiente"))
                 return;
             if (!parado) {
-                kill(pid_t(servidor.GetProceso()), SIGSTOP);
+                Senala(servidor.GetProceso(), SIGSTOP);
                 parado = true;
                 Manos::Pulsa(ventana, "Instalar");
             } else if (auto* texto = Manos::Visible<QTextBrowser>(ventana)) {
@@ -792,7 +792,7 @@ void tst_soluciones_viajan::aStoppedServerIsGivenUp()
             }
         });
         const bool hecho = InstalaPaquete(Ruta("tienda.zpi"), acceso.url, enganche, nullptr);
-        kill(pid_t(servidor.GetProceso()), SIGCONT);
+        Senala(servidor.GetProceso(), SIGCONT);
         QVERIFY(!hecho);
         QVERIFY2(fin.contains("Se ha cancelado"), qPrintable(fin));
     } catch (const Aviso& aviso) {

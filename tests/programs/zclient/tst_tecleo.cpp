@@ -1,3 +1,4 @@
+#include "tests/core/values/Senala.h"
 #include "tests/programs/zclient/ClienteObservado.h"
 
 #include <QTemporaryDir>
@@ -378,9 +379,9 @@ void tst_tecleo::laTapaCerrada()
     const auto duerme = [&](int paso) {
         if (cuando >= 0 && paso != cuando)
             return;
-        kill(pid_t(m_cliente->GetProceso()), SIGSTOP);
+        Senala(m_cliente->GetProceso(), SIGSTOP);
         QThread::sleep(ulong(segundos));
-        kill(pid_t(m_cliente->GetProceso()), SIGCONT);
+        Senala(m_cliente->GetProceso(), SIGCONT);
     };
     const auto es = [](const QString& cual) { return [cual](const QString& dicho) { return dicho == cual; }; };
     QVERIFY(m_cliente->Clic("boton Nueva factura") && m_cliente->Clic("campo CLIENTE_NAME"));

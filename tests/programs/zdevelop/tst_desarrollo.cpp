@@ -36,6 +36,7 @@
 #include "programs/zdevelop/VentanasScript.h"
 #include "programs/zdevelop/ZCDevelopApplication.h"
 #include "programs/zdevelop/ZCMainWindowDevelop.h"
+#include "tests/core/values/Senala.h"
 
 #include <Qsci/qsciscintilla.h>
 
@@ -56,8 +57,6 @@
 #include <QToolBar>
 #include <QUndoStack>
 #include <QUrl>
-
-#include <csignal>
 
 /// A developer at the window, and another one in the same solution, on a real server.
 class tst_desarrollo : public QObject
@@ -100,7 +99,7 @@ private:
     void Reinicia()
     {
         const QString puerto = url.mid(url.lastIndexOf(QLatin1Char(':')) + 1);
-        kill(pid_t(servidor->GetProceso()), SIGKILL);
+        Senala(servidor->GetProceso(), SIGKILL);
         servidor.reset();
         servidor = std::make_unique<ServidorLocal>(carpeta.filePath("muestra"), puerto);
     }

@@ -8,6 +8,7 @@
 #include "core/values/ErroresZatp.h"
 #include "examples/ribera/Instalacion.h"
 #include "examples/ribera/ServidorLocal.h"
+#include "tests/core/values/Senala.h"
 #include "tests/programs/zdevelop/Desarrollador.h"
 
 #include <QCoreApplication>
@@ -18,8 +19,6 @@
 #include <QTemporaryDir>
 #include <QTest>
 #include <QTextStream>
-
-#include <csignal>
 
 /// Two developers, each at a window of his own, share a solution on a real server. A longer day: SEMILLAS=20.
 class TestDosDesarrolladores : public QObject
@@ -118,7 +117,7 @@ void TestDosDesarrolladores::cleanupTestCase()
 
 void TestDosDesarrolladores::Reinicia()
 {
-    kill(pid_t(m_servidor->GetProceso()), SIGKILL);
+    Senala(m_servidor->GetProceso(), SIGKILL);
     m_servidor.reset();
     m_servidor = std::make_unique<ServidorLocal>(m_carpeta.filePath(QStringLiteral("muestra")),
                                                  m_url.mid(m_url.lastIndexOf(QLatin1Char(':')) + 1));
@@ -284,14 +283,14 @@ void TestDosDesarrolladores::theServerIsKilledUnderUnsavedWork()
 
 void TestDosDesarrolladores::aSilentServerHoldsNoWindowUp()
 {
-    kill(pid_t(m_servidor->GetProceso()), SIGSTOP);
+    Senala(m_servidor->GetProceso(), SIGSTOP);
     // Both can go on reading. What one of them asks for, he can give up.
     for (const auto& uno : m_gente)
         QVERIFY(uno->Pide(QStringLiteral("lee ") + m_cajas[uno == m_gente[1]].objetos.last()) != QStringLiteral("no"));
     m_gente[0]->Pide(QStringLiteral("abandona"));
     const QString tomada = m_gente[0]->Pide(QStringLiteral("edita"));
     m_gente[0]->Pide(QStringLiteral("abandona no"));
-    kill(pid_t(m_servidor->GetProceso()), SIGCONT);
+    Senala(m_servidor->GetProceso(), SIGCONT);
     QCOMPARE(tomada, QStringLiteral("no"));
     m_gente[0]->Pide(QStringLiteral("mensajes"));
     const QString despues = Espera(*m_gente[0], QStringLiteral("edita"), QStringLiteral("si"));
