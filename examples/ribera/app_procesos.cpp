@@ -202,14 +202,14 @@ for (var i = 0; i < theRegisterListIn.size(); ++i) {
 }
 clientes.sort(function (a, b) { return b.facturado - a.facturado || a.lugar - b.lugar; });
 
-if (!theRoot.existTrans())
-    theRoot.beginTrans("Clasificar clientes");
+// Without one the client has said why, as when its server is gone.
+var abierta = theRoot.existTrans() || theRoot.beginTrans("Clasificar clientes");
 var suma = 0;
 var cambiados = 0;
 clientes.forEach(function (cliente) {
     var clase = claseDeCliente(suma / total);
     suma += cliente.facturado;
-    if (clase === cliente.clase)
+    if (!abierta || clase === cliente.clase)
         return;
     var ficha = theRegisterListIn.readLockingAt(cliente.lugar);
     // All of them or none: nothing has been stored yet when the first one is busy.
