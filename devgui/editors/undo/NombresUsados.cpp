@@ -2,7 +2,6 @@
 
 #include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjDeTabla.h"
-#include "core/store/AvisosRenombre.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Flujo.h"
 #include "devgui/editors/undo/ZCUndoCommand.h"
@@ -64,27 +63,30 @@ void PonValor(ZCMapObjeto* objeto, int i, const QByteArray& datos)
 
 using VeMencion = std::function<void(ZCMapObjeto*, int propiedad, const QByteArray& valor)>;
 
-/// The values, here and below, that may name an object of that kind by its identifier; some of them do not.
-void BuscaMenciones(ZCMapObjeto* objeto, EMITipoMapObjeto kind, const QByteArray& id, const VeMencion& ve)
+/// The values, here and below, that may name an object of that kind by its old or its new identifier; some of them do
+/// not.
+void BuscaMenciones(ZCMapObjeto* objeto, const AvisosRenombre::Nombres& nombres, const VeMencion& ve)
 {
     if (objeto->EsObjetoAuto())
         return;
-    if (kind == moTabla && objeto->EsObjetoAsociadoTabla())
-        if (const QByteArray tabla = GetValor(objeto, suTabla); tabla.contains(id))
+    if (nombres.kind == moTabla && objeto->EsObjetoAsociadoTabla())
+        if (const QByteArray tabla = GetValor(objeto, suTabla);
+            tabla.contains(nombres.viejo) || tabla.contains(nombres.nuevo))
             ve(objeto, suTabla, tabla);
     for (int i = 0; i < objeto->GetNumeroPropiedades(); ++i) {
         const EMITipoDeDato tipo = objeto->GetTipoDeDatoPropiedad(i);
         const bool deOtros =
-            (tipo == tdIdentificador || tipo == tdReferencia) && objeto->GetTipoMapObjetoPropiedad(i) != kind;
+            (tipo == tdIdentificador || tipo == tdReferencia) && objeto->GetTipoMapObjetoPropiedad(i) != nombres.kind;
         if (deOtros || objeto->GetTipoEditorPropiedad(i) == teCalculada)
             continue;
         const QByteArray valor = GetValor(objeto, i);
-        if (!valor.isEmpty() && AvisosRenombre::PuedeNombrar(valor, id))
+        if (!valor.isEmpty() &&
+            (AvisosRenombre::PuedeNombrar(valor, nombres.viejo) || AvisosRenombre::PuedeNombrar(valor, nombres.nuevo)))
             ve(objeto, i, valor);
     }
     for (const EMITipoMapObjeto sub : objeto->GetTiposSubcajas())
         for (ZCMapObjeto* suyo : *objeto->GetSubcaja(sub))
-            BuscaMenciones(suyo, kind, id, ve);
+            BuscaMenciones(suyo, nombres, ve);
 }
 
 } // namespace
@@ -100,7 +102,7 @@ QByteArray* NombresUsados::Foto::GetAhora() const
     return ZCUndoCommand::Existe(paso, numero) ? paso->GetFotos().at(cual) : nullptr;
 }
 
-void NombresUsados::Anota(const ZCUndoCommand* quien, EMITipoMapObjeto kind, const QByteArray& nuevo)
+void NombresUsados::Anota(const ZCUndoCommand* quien, const AvisosRenombre::Nombres& nombres)
 {
     if (m_fotos.empty())
         for (ZCUndoCommand* paso : ZCUndoCommand::GetPasos()) {
@@ -117,7 +119,7 @@ void NombresUsados::Anota(const ZCUndoCommand* quien, EMITipoMapObjeto kind, con
     for (ZCMapCaja* caja : GetEstibador()->GetCajasDatos() + GetEstibador()->GetCajasAplicacion())
         for (const EMITipoMapObjeto principal : caja->GetTiposSubcajas())
             for (ZCMapObjeto* objeto : *caja->GetSubcaja(principal))
-                BuscaMenciones(objeto, kind, nuevo, [&](ZCMapObjeto* suyo, int propiedad, const QByteArray& valor) {
+                BuscaMenciones(objeto, nombres, [&](ZCMapObjeto* suyo, int propiedad, const QByteArray& valor) {
                     if (quien->EstaEnFotos(suyo) || m_anotadas.contains({suyo, propiedad}))
                         return;
                     m_anotadas.insert({suyo, propiedad});

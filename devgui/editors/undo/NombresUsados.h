@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/store/AvisosRenombre.h"
 #include "devgui/editors/undo/ObjetoSeguido.h"
 
 #include <QByteArray>
@@ -10,14 +11,15 @@
 
 class ZCUndoCommand;
 
-/// What had a name before an undo step gave that to something else: values that name an object which has gone, and the
-/// pictures that other steps keep. When the step goes the other way, its rename takes them for mentions; each gets its
-/// former value back then, unless somebody has changed it since.
+/// What mentions the names that an undo step takes and gives, as it was before: values, also those that name an object
+/// which has gone, and the pictures that other steps keep. When the step goes the other way, its rename cannot tell
+/// them apart; each gets its former value back then, unless somebody has changed it since.
 class NombresUsados
 {
 public:
-    /// Before something of that kind gets the identifier.
-    void Anota(const ZCUndoCommand* quien, EMITipoMapObjeto kind, const QByteArray& nuevo);
+    /// Before something gets another identifier. One command may rename several things, such as a table and its links,
+    /// and the name of one may stand in that of the next.
+    void Anota(const ZCUndoCommand* quien, const AvisosRenombre::Nombres&);
     /// The step has been done, undone or redone.
     void Termina();
 

@@ -45,7 +45,7 @@ ZCUndoCommand::ZCUndoCommand(const QString& texto, QUndoCommand* parent) : QUndo
                          [](const ZCMapObjeto* objeto, const AvisosRenombre::Nombres& nombres,
                             const AvisosRenombre::Cambia& cambia) {
                              if (ZCUndoCommand* paso = GetQuienCambia())
-                                 paso->m_usados.Anota(paso, nombres.kind, nombres.nuevo);
+                                 paso->m_usados.Anota(paso, nombres);
                              for (ZCUndoCommand* paso : qAsConst(Pasos()))
                                  try {
                                      if (!paso->isObsolete() && !PasosEnMarcha().contains(paso))

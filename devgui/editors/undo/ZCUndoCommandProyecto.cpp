@@ -208,11 +208,27 @@ bool ZCUndoCommandProyecto::HaCambiadoAlgo() const
            m_antes != DatosCarpetas(m_caja->GetProyecto());
 }
 
+/// Those that name the object and would not see it in the box.
+static QStringList GetQuienesLoPierden(const ZCMapObjeto* objeto, const ZCMapCaja* caja)
+{
+    QList<ZCIdentificadorTotalConUsos> usuarios;
+    GetEstibador()->GetObjetosQueLoUsan(objeto, usuarios);
+    QStringList pierden;
+    for (const ZCIdentificadorTotalConUsos& usuario : qAsConst(usuarios)) {
+        const ZCMapObjeto* suyo = usuario.GetMapObjeto();
+        const ZCMapCaja* suya = suyo ? suyo->GetCaja() : nullptr;
+        if (suya && suyo != objeto && suya != caja && !suya->HeredasDeLaCaja_Recursivo(caja->GetIdentificador()))
+            pierden.append(usuario.ObtenerIDLegible());
+    }
+    return pierden;
+}
+
 void ZCUndoCommandProyecto::SetMOMovido(ZCMapObjeto* objeto, const ZCIdentificadorPrimario& antes)
 {
     m_idAntes = antes;
     m_movido = ObjetoSeguido(objeto);
     m_heredada = objeto->GetCaja();
+    m_sinVerlo = GetQuienesLoPierden(objeto, m_caja);
 }
 
 QVector<QByteArray*> ZCUndoCommandProyecto::GetFotos()
@@ -308,21 +324,6 @@ ZCUndoCommand::EResultado ZCUndoCommandProyecto::Restaura(bool antes)
 
 // Between two boxes
 
-/// Those that name the object and would not see it in the box.
-static QStringList GetQuienesLoPierden(const ZCMapObjeto* objeto, const ZCMapCaja* caja)
-{
-    QList<ZCIdentificadorTotalConUsos> usuarios;
-    GetEstibador()->GetObjetosQueLoUsan(objeto, usuarios);
-    QStringList pierden;
-    for (const ZCIdentificadorTotalConUsos& usuario : qAsConst(usuarios)) {
-        const ZCMapObjeto* suyo = usuario.GetMapObjeto();
-        const ZCMapCaja* suya = suyo ? suyo->GetCaja() : nullptr;
-        if (suya && suyo != objeto && suya != caja && !suya->HeredasDeLaCaja_Recursivo(caja->GetIdentificador()))
-            pierden.append(usuario.ObtenerIDLegible());
-    }
-    return pierden;
-}
-
 ZCUndoCommand::EResultado ZCUndoCommandProyecto::Mueve(bool antes)
 {
     ZCMapObjeto* objeto = m_movido.GetObjeto();
@@ -330,7 +331,9 @@ ZCUndoCommand::EResultado ZCUndoCommandProyecto::Mueve(bool antes)
         return resultadoCaducado;
     if (!SePuedeEditar(m_heredada, true))
         return resultadoRechazado;
-    const QStringList pierden = antes ? GetQuienesLoPierden(objeto, m_caja) : QStringList();
+    QStringList pierden = antes ? GetQuienesLoPierden(objeto, m_caja) : QStringList();
+    for (const QString& usuario : qAsConst(m_sinVerlo))
+        pierden.removeOne(usuario);
     if (!pierden.isEmpty()) {
         SendMensajeError(
             QCoreApplication::translate("QObject", "%1 no puede volver a %2: lo usa %3.")

@@ -42,8 +42,8 @@ public:
     /// Main objects of the box, once they exist.
     void AddMOCreado(ZCMapObjeto* objeto) { AddMOCreados({objeto}); }
     void AddMOCreados(const QList<ZCMapObjeto*>&);
-    /// A main object of the box, once it has been moved into another one. The way back is refused when somebody uses
-    /// it by then who does not see this box. `antes` is what it was called here.
+    /// A main object of the box, once it has been moved into another one. The way back is refused when somebody has
+    /// begun to use it who does not see this box. `antes` is what it was called here.
     void SetMOMovido(ZCMapObjeto* objeto, const ZCIdentificadorPrimario& antes);
     const ZCMapCaja* GetOtraCaja() const override { return m_heredada; }
     QVector<QByteArray*> GetFotos() override;
@@ -70,4 +70,5 @@ private:
     ObjetoSeguido m_movido; ///< where it is now
     QPointer<ZCMapCaja> m_heredada;
     ZCIdentificadorPrimario m_idAntes; ///< of that, in this box
+    QStringList m_sinVerlo;            ///< who named it there before, without seeing it
 };

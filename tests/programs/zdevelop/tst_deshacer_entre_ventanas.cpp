@@ -1,3 +1,4 @@
+#include "core/kinds/Campo.h"
 #include "core/kinds/Control.h"
 #include "core/kinds/EventoSlot.h"
 #include "core/kinds/Formulario.h"
@@ -36,6 +37,7 @@ private slots:
     void aDeletionIsWhatComesBack();
     void aRefusedNameIsNoStep();
     void aFormPaintsTheFieldsAsTheyAreCalled();
+    void aTableGivesItsLinksTheirNamesBack();
     void aNameUsedAgainMeansTwoThings();
     void aFormCalledLikeADeletedOne();
     void scriptsThatKeepAnOldNameAreTold();
@@ -237,6 +239,21 @@ void tst_deshacer_entre_ventanas::aFormPaintsTheFieldsAsTheyAreCalled()
     QCOMPARE(pintado(), antes);
 }
 
+/// What names the plural links that are called after it follows, too.
+void tst_deshacer_entre_ventanas::aTableGivesItsLinksTheirNamesBack()
+{
+    const auto estado = GetEstado();
+    taller->Senala(Taller::Busca(taller->GetDatos(), {{moTabla, "FACTURAS"}}));
+    QVERIFY(taller->Escribe(pcIdentificador, QStringLiteral("VENTAS")));
+    const auto conOtro = GetEstado();
+    for (int vez = 0; vez < 2; ++vez) {
+        Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+        QCOMPARE(GetCambiados(estado, GetEstado()), QString());
+        Taller::Tecla(Qt::CTRL + Qt::Key_Y);
+        QCOMPARE(GetCambiados(conOtro, GetEstado()), QString());
+    }
+}
+
 /// A field gets the name of a deleted one, which a control still shows. Undone, the control shows the deleted one
 /// again.
 void tst_deshacer_entre_ventanas::aNameUsedAgainMeansTwoThings()
@@ -310,17 +327,20 @@ void tst_deshacer_entre_ventanas::whatWasMovedIntoAnInheritedProjectComesBack()
     const auto estado = GetEstado();
     const QByteArray carpetas = GetCarpetas(taller->GetAplicacion());
     const QStringList errores = GetErrores();
-    taller->Senala(en(taller->GetAplicacion()));
-    QTimer::singleShot(0, [] {
-        auto* dialogo = qobject_cast<QDialog*>(QApplication::activeModalWidget());
-        QVERIFY(dialogo);
-        QTest::mouseClick(dialogo->findChild<QPushButton*>(), Qt::LeftButton); // "Aceptar"
-        if (dialogo->isVisible())
-            dialogo->reject();
-    });
-    taller->GetOrden("Mover a un proyecto heredado...")->trigger();
-    QCoreApplication::processEvents();
-    QVERIFY(!en(taller->GetAplicacion()) && en(taller->GetDatos()));
+    const auto mueve = [&] {
+        taller->Senala(en(taller->GetAplicacion()));
+        QTimer::singleShot(0, [] {
+            auto* dialogo = qobject_cast<QDialog*>(QApplication::activeModalWidget());
+            QVERIFY(dialogo);
+            QTest::mouseClick(dialogo->findChild<QPushButton*>(), Qt::LeftButton); // "Aceptar"
+            if (dialogo->isVisible())
+                dialogo->reject();
+        });
+        taller->GetOrden("Mover a un proyecto heredado...")->trigger();
+        QCoreApplication::processEvents();
+        QVERIFY(!en(taller->GetAplicacion()) && en(taller->GetDatos()));
+    };
+    mueve();
     QCOMPARE(taller->GetVentana().GetObjeto(), en(taller->GetDatos()));
     QCOMPARE(taller->GetMostrado(), en(taller->GetDatos()));
     QCOMPARE(GetErrores(), errores);
@@ -334,6 +354,20 @@ void tst_deshacer_entre_ventanas::whatWasMovedIntoAnInheritedProjectComesBack()
         QCoreApplication::processEvents();
         QCOMPARE(GetCambiados(movida, GetEstado()), QString());
     }
+    // Not while somebody has come to need it there.
+    ZCMapObjeto* campo = Taller::Busca(taller->GetDatos(), {{moTabla, "CLIENTES"}, {moCampo, "TELEFONO"}});
+    for (const bool enUso : {true, false}) {
+        SetContenidoInicialCampo(campo, ZCFormula(enUso ? "~ribera.zcd@TELEFONO" : ""));
+        Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+        QCoreApplication::processEvents();
+        QCOMPARE(en(taller->GetDatos()) != nullptr, enUso);
+        QVERIFY(taller->GetVentana().findChild<PanelMensajes*>()->toPlainText().contains(QLatin1String("CLIENTES")));
+    }
+    // Who named it before, in vain, does so again.
+    SetContenidoInicialCampo(campo, ZCFormula("~ribera.zca@TELEFONO"));
+    mueve();
+    Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+    QVERIFY(en(taller->GetAplicacion()));
 }
 
 QTEST_MAIN(tst_deshacer_entre_ventanas)

@@ -381,11 +381,13 @@ static void Asiente(QTimer& persona)
 /// a step.
 void tst_tarde_azar::namesUsedAgain()
 {
-    const int semillas = qEnvironmentVariableIsSet("SEMILLAS") ? 200 : 15;
+    const int desde = qMax(1, qEnvironmentVariableIntValue("DESDE"));
+    const int semillas =
+        qEnvironmentVariableIsSet("SEMILLAS") ? qMax(200, qEnvironmentVariableIntValue("SEMILLAS")) : 15;
     QTimer persona;
     Asiente(persona);
     int comparadas = 0;
-    for (int semilla = qMax(1, qEnvironmentVariableIntValue("DESDE")); semilla <= semillas; ++semilla) {
+    for (int semilla = desde; semilla <= semillas; ++semilla) {
         azar.seed(quint32(semilla));
         cerradas.clear();
         libres.clear();
@@ -413,7 +415,7 @@ void tst_tarde_azar::namesUsedAgain()
         QVERIFY2(GetEstado() == estado, qPrintable(que + QLatin1String(" -> ") + GetCambiados(estado, GetEstado())));
         QVERIFY2(GetCarpetas() == carpetas, qPrintable(que));
     }
-    QVERIFY2(comparadas > semillas / 4, qPrintable(QString::number(comparadas)));
+    QVERIFY2(comparadas > (semillas - desde) / 4, qPrintable(QString::number(comparadas)));
 }
 
 void tst_tarde_azar::anAfternoon()
