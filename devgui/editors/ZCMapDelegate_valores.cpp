@@ -164,6 +164,7 @@ static void PonObjetos(ZCComboTree* combo, const CeldaPropiedad& celda, const ZC
     combo->m_bSoloHojas = true;
     ZCTreeView* arbol = combo->GetTreeView();
     arbol->setRootIsDecorated(false);
+    arbol->expandToDepth(0); // projects, which have no arrow
     arbol->showColumn(1);
     arbol->header()->setSectionResizeMode(0, QHeaderView::ResizeToContents);
     PonActual(combo, objetos->GetIndexObjeto(total.GetMapObjeto()));

@@ -32,17 +32,19 @@ ZCPanelProyecto::ZCPanelProyecto(QWidget* parent)
     for (QTreeView* arbol : {static_cast<QTreeView*>(m_arbolCarpetas), m_arbolClases}) {
         arbol->setSelectionMode(QAbstractItemView::ExtendedSelection);
         arbol->setContextMenuPolicy(Qt::ActionsContextMenu);
-        arbol->setEditTriggers(QAbstractItemView::EditKeyPressed);
+        arbol->setEditTriggers(QAbstractItemView::NoEditTriggers);
         arbol->header()->resizeSection(0, 200);
         connect(arbol, &QTreeView::activated, this, [this] {
             if (ZCMapObjeto* objeto = GetObjeto())
                 emit objetoActivado(objeto);
         });
-        // When the current row goes, another one takes its place that nobody has chosen: that one is not selected. A
-        // click selects after it has changed the current row, a key before.
+        // A click selects after it has changed the current row, a key before.
         const auto elige = [this, arbol] {
-            if (arbol == m_pestanas->currentWidget() && arbol->selectionModel()->isSelected(arbol->currentIndex()) &&
-                GetObjeto())
+            // F2 would change the current row.
+            const bool marcada = arbol->selectionModel()->isSelected(arbol->currentIndex());
+            arbol->setEditTriggers(marcada ? QAbstractItemView::EditKeyPressed : QAbstractItemView::NoEditTriggers);
+            ActualizaAcciones();
+            if (arbol == m_pestanas->currentWidget() && GetObjeto())
                 emit objetoElegido(GetObjeto());
         };
         connect(arbol->selectionModel(), &QItemSelectionModel::currentChanged, this, elige);
@@ -52,8 +54,6 @@ ZCPanelProyecto::ZCPanelProyecto(QWidget* parent)
             if (GetObjeto())
                 emit objetoElegido(GetObjeto());
         });
-        connect(arbol->selectionModel(), &QItemSelectionModel::selectionChanged, this,
-                &ZCPanelProyecto::ActualizaAcciones);
     }
     connect(m_arbolCarpetas->selectionModel(), &QItemSelectionModel::selectionChanged, this,
             [this] { m_enPapeles = false; });
@@ -115,8 +115,12 @@ void ZCPanelProyecto::SetCaja(ZCMapCaja* caja)
 
 bool ZCPanelProyecto::EsPorCarpetas() const { return m_pestanas->currentWidget() == m_arbolCarpetas; }
 
+/// When the current row goes, another one takes its place that nobody has chosen: that one is not selected.
 ZCMapObjeto* ZCPanelProyecto::GetObjeto() const
 {
+    const auto* arbol = static_cast<const QTreeView*>(m_pestanas->currentWidget());
+    if (!arbol->selectionModel()->isSelected(arbol->currentIndex()))
+        return nullptr;
     return EsPorCarpetas() ? m_porCarpetas->GetObjeto(m_arbolCarpetas->currentIndex())
                            : m_porClases->GetObjeto(m_arbolClases->currentIndex());
 }

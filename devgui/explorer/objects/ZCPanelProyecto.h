@@ -27,7 +27,7 @@ public:
 
     void SetCaja(ZCMapCaja*);
     ZCMapCaja* GetCaja() const { return m_caja; }
-    /// The current one; null for a folder.
+    /// The current one, if it is marked; null for a folder.
     ZCMapObjeto* GetObjeto() const;
     /// Where new objects are filed; null for the top.
     ZCProyectoCarpeta* GetCarpetaActual() const;

@@ -1,4 +1,6 @@
+#include "basegui/editors/ZCComboTree.h"
 #include "basegui/models/ZCTreeView.h"
+#include "core/kinds/Action.h"
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/SeccionInforme.h"
 #include "core/kinds/ZCInstruInfo.h"
@@ -34,6 +36,7 @@ private slots:
 
     void whatNobodyHasChosen();
     void theFieldBehindADeletedOne();
+    void whatThereIsToChooseIsInSight();
     void aTableThatIsHighlightedAlready();
     void aTabThatComesBack();
     void aVariableThatGetsAName();
@@ -100,12 +103,16 @@ void tst_objeto_elegido::whatNobodyHasChosen()
     taller->GetVentana().findChild<ZCProyectoModel*>()->MoveItemTo(moFormulario, cliente->GetIdentificador(), nullptr,
                                                                    -1);
     QVERIFY(EsElElegido(cliente));
-    taller->Senala(cliente);
-    AceptaLaPregunta();
-    Taller::Tecla(Qt::Key_Delete);
-    QCoreApplication::processEvents();
-    QVERIFY(!Taller::Busca(taller->GetAplicacion(), {{moFormulario, "CLIENTE"}}));
-    QVERIFY(!taller->GetVentana().GetObjeto() && !taller->GetMostrado());
+    for (const char* id : {"CLIENTE", "ARTICULO"}) {
+        taller->Senala(Taller::Busca(taller->GetAplicacion(), {{moFormulario, id}}));
+        AceptaLaPregunta();
+        Taller::Tecla(Qt::Key_Delete);
+        QCoreApplication::processEvents();
+        QVERIFY(!Taller::Busca(taller->GetAplicacion(), {{moFormulario, id}}));
+        QVERIFY(!taller->GetVentana().GetObjeto() && !taller->GetMostrado());
+        Taller::Tecla(Qt::SHIFT + Qt::Key_F2); // "Cambiar identificador"
+        QVERIFY(!qobject_cast<QLineEdit*>(QApplication::focusWidget()));
+    }
 }
 
 void tst_objeto_elegido::theFieldBehindADeletedOne()
@@ -121,6 +128,20 @@ void tst_objeto_elegido::theFieldBehindADeletedOne()
     const ZCMapObjeto* senalado = modelo->GetMapObjeto(arbol->selectionModel()->selectedRows().value(0));
     QVERIFY(senalado && senalado->GetTipo() == moCampo);
     QVERIFY(EsElElegido(senalado));
+}
+
+/// Projects have no arrow with which people could open them.
+void tst_objeto_elegido::whatThereIsToChooseIsInSight()
+{
+    taller->Senala(Taller::Busca(taller->GetAplicacion(), {{moAction, "MOVIMIENTOS"}}));
+    QVERIFY(taller->PulsaPropiedad(int(Action_Objeto3)));
+    auto* lista = qobject_cast<ZCComboTree*>(QApplication::focusWidget());
+    QVERIFY(lista);
+    lista->showPopup();
+    for (int i = 0; i < lista->model()->rowCount(); ++i)
+        if (const QModelIndex proyecto = lista->model()->index(i, 0); lista->model()->hasChildren(proyecto))
+            QVERIFY(lista->GetTreeView()->isExpanded(proyecto));
+    lista->hidePopup();
 }
 
 void tst_objeto_elegido::aTableThatIsHighlightedAlready()
