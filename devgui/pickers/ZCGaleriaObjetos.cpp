@@ -42,7 +42,6 @@ ZCGaleriaObjetos::ZCGaleriaObjetos(ZCMapCaja* caja, QWidget* parent, EViewMode m
     fila->addWidget(m_ayuda, 68);
     columna->addLayout(fila, 1);
     PonModo(m_modo == ModoLista || m_modo == ModoIconos ? EViewMode(m_modo) : ModoArbol);
-    MuestraAyuda(GetTipoMarcado());
 }
 
 ZCGaleriaObjetos::~ZCGaleriaObjetos()
@@ -143,6 +142,7 @@ void ZCGaleriaObjetos::PonModo(EViewMode modo)
     setFocusProxy(GetVista());
     GetVista()->setCurrentIndex(m_modelo->GetIndexTipoMapObjeto(EMITipoMapObjeto(ultimo)));
     GetVista()->setFocus(Qt::OtherFocusReason);
+    CambiaMarcado();
 }
 
 // What is marked, and its help
@@ -161,6 +161,7 @@ void ZCGaleriaObjetos::CambiaMarcado()
 {
     if (GetVista()->selectionModel()->hasSelection())
         GetUltimo() = GetTipoMarcado();
+    m_botonCrear->setEnabled(GetTipoMarcado() != moNinguno); // a group is none
     MuestraAyuda(GetTipoMarcado());
 }
 

@@ -23,6 +23,11 @@ ZCDosDirSelectDlg::ZCDosDirSelectDlg(bool conCrearDirectorio, QWidget* parent)
         m_pLayoutBotones->insertWidget(1, crear);
         m_pLayoutBotones->insertSpacing(2, 8);
     }
+    m_arbol->setModel(m_model);
+    const auto actualiza = [this] { m_pBotonAceptar->setEnabled(GetElegida().isValid()); };
+    connect(m_arbol->selectionModel(), &QItemSelectionModel::selectionChanged, this, actualiza);
+    connect(m_model, &QAbstractItemModel::modelReset, this, actualiza);
+    actualiza();
     // One that could not be read closes again: to open it is to ask again.
     connect(m_arbol, &QTreeView::expanded, this, [this](const QModelIndex& index) {
         if (m_model->Reintenta(index))
@@ -35,7 +40,6 @@ void ZCDosDirSelectDlg::SetInfo(const QString& servidor, const QString& enganche
                                 QDir::Filters filtros)
 {
     m_model->SetInfo(servidor, enganche, static_cast<unsigned char>(tipoCarpeta), filtros, QDir::Name);
-    m_arbol->setModel(m_model);
     QHeaderView* cabecera = m_arbol->header();
     cabecera->setStretchLastSection(false);
     cabecera->setSectionResizeMode(0, QHeaderView::Stretch);
@@ -55,13 +59,17 @@ void ZCDosDirSelectDlg::showEvent(QShowEvent* event)
     m_model->Reintenta(QModelIndex());
 }
 
+/// The marked row; Qt makes the first one current, without marking it, when a tree gets the keyboard.
+QModelIndex ZCDosDirSelectDlg::GetElegida() const { return m_arbol->selectionModel()->selectedRows().value(0); }
+
 void ZCDosDirSelectDlg::accept()
 {
-    const QModelIndex actual = m_arbol->currentIndex();
-    m_model->GetPath(actual, Path);
-    EsFichero = m_model->EsFichero(actual);
+    const QModelIndex elegida = GetElegida();
+    if (!m_model->GetPath(elegida, Path))
+        return;
+    EsFichero = m_model->EsFichero(elegida);
     if (!EsFichero)
-        m_model->GetFicherosHijos(actual, Ficheros);
+        m_model->GetFicherosHijos(elegida, Ficheros);
     ZCDialog::accept();
 }
 

@@ -32,6 +32,8 @@ protected:
     void showEvent(QShowEvent*) override;
 
 private:
+    QModelIndex GetElegida() const;
+
     ZCDosDirModel* m_model;
     ZCTreeView* m_arbol;
 };

@@ -26,8 +26,7 @@ void ZCEditBrowserDosDir::onPressBrowser()
 {
     const QPointer<ZCEditBrowserDosDir> yo(this);
     const bool aceptado = m_dialogo->exec() == QDialog::Accepted;
-    // Without a row nothing has been chosen.
-    if (!yo || !aceptado || m_dialogo->Path.isEmpty() || m_dialogo->Path == m_path)
+    if (!yo || !aceptado || m_dialogo->Path == m_path)
         return;
     SetPathDosDir(m_dialogo->Path);
     emit textEdited(m_path);

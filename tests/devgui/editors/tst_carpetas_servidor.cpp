@@ -139,6 +139,9 @@ void TestCarpetasServidor::aDirectoryIsChosen()
         QTimer::singleShot(0, this, [] {
             auto* dialogo = qobject_cast<ZCDosDirSelectDlg*>(QApplication::activeModalWidget());
             auto* arbol = dialogo->findChild<ZCTreeView*>();
+            for (const auto* boton : dialogo->findChildren<QPushButton*>())
+                if (boton->isDefault())
+                    QCOMPARE(boton->isEnabled(), arbol->selectionModel()->hasSelection());
             const QModelIndex casa = arbol->model()->index(0, 0);
             arbol->setCurrentIndex(casa);
             if (arbol->model()->rowCount(casa) < 3) {

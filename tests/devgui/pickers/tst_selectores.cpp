@@ -14,6 +14,7 @@
 #include "devgui/pickers/ZCDlgEnumSelect.h"
 #include "devgui/pickers/ZCDlgGaleriaObjetos.h"
 #include "devgui/pickers/ZCEditBrowserComandos.h"
+#include "devgui/pickers/ZCGaleriaObjetos.h"
 #include "devgui/pickers/ZCGaleriaObjetosModel.h"
 #include "devgui/pickers/ZCSelectMapObjetoDlg.h"
 #include "devgui/pickers/ZCSelectMapTablaDlg.h"
@@ -68,6 +69,7 @@ private slots:
     void aRememberedObjectOfAnotherBoxIsNotTaken();
     void theGalleryOffersWhatTheBoxCanHold();
     void theMouseOnlyShowsHelp();
+    void theGalleryCreatesWhatIsMarked();
     void choicesOfAnEnumeration();
     void fieldsInTheirOrder();
 
@@ -483,6 +485,22 @@ void tst_selectores::theMouseOnlyShowsHelp()
     HazLoAplazado();
     dialogo.accept();
     QCOMPARE(dialogo.result(), int(moFormulario));
+}
+
+void tst_selectores::theGalleryCreatesWhatIsMarked()
+{
+    ZCSettings(QStringLiteral("GaleriaObjetos")).setValue(QStringLiteral("UltimoObjApp"), -1);
+    ZCSettings(QStringLiteral("GaleriaObjetos")).setValue(QStringLiteral("ViewMode"), 0);
+    ZCDlgGaleriaObjetos dialogo(sol.aplicacion);
+    Muestra(dialogo);
+    const QToolButton* crear = dialogo.findChild<ZCGaleriaObjetos*>()->m_botonCrear;
+    QVERIFY(!crear->isEnabled());
+    auto* arbol = dialogo.findChild<QTreeView*>();
+    const QModelIndex grupo = arbol->model()->index(0, 0);
+    arbol->setCurrentIndex(arbol->model()->index(0, 0, grupo));
+    QVERIFY(crear->isEnabled());
+    arbol->setCurrentIndex(grupo);
+    QVERIFY(!crear->isEnabled());
 }
 
 // Choices and fields
