@@ -1,4 +1,5 @@
 #include "core/kinds/LanzadorAction.h"
+#include "core/kinds/SinEfecto.h"
 
 static constexpr const char* nombresLanzadorActionEstilos[] = {
     QT_TRANSLATE_NOOP("MapLanzadorActionEstilos", "Acción"),
@@ -45,5 +46,6 @@ constexpr ZCMapInfo _MapinfoLanzadorAction = [] {
     i.OnInit = OnInitLanzadorAction;
     i.IsVisible = IsVisiblePropiedadLanzadorAction;
     i.GetItems = GetItemsPropiedadLanzadorAction;
+    i.GetErrores = GetErroresLanzadorAction;
     return i;
 }();

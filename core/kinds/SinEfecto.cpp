@@ -78,6 +78,21 @@ void ControlaFormularioBaja(int propiedad, const ZCIdentificadorTotal& formulari
 
 // Frames that open nothing
 
+/// Menus show the name of what they open, and nothing without one.
+void GetErroresLanzadorAction(const ZCMapObjeto* lanzador, ZCMapErrorInfo* info)
+{
+    const bool esMenu = GetEstiloLanzadorAction(lanzador) == lanMenu;
+    if (lanzador->GetObjetoPadre()->GetTipo() != moMenu || (!esMenu && GetEstiloLanzadorAction(lanzador) != lanAccion))
+        return;
+    const ZCMapObjeto* abre = esMenu ? GetEstibador()->GetObjeto(moMenu, GetMenuLanzadorAction(lanzador))
+                                     : GetEstibador()->GetObjeto(moAction, GetActionLanzadorAction(lanzador));
+    if (abre && abre->GetNombre().isEmpty())
+        info->AddErrorPropiedad(
+            esMenu ? LanzadorAction_Menu : LanzadorAction_Accion,
+            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 no se ve en el menú: le falta el «Nombre»"))
+                .arg(abre->GetIdentificador().GetTexto()));
+}
+
 static bool AbreAlgo(const ZCMapObjeto* menu, Vistos& vistos)
 {
     if (!menu || vistos.contains(menu))
@@ -119,8 +134,8 @@ QString ComoSeAbreUnaLista()
 {
     return QCoreApplication::translate(
         "ZCMapObjeto", "Para que se pueda abrir una lista, cree en el proyecto de la aplicación una búsqueda con su "
-                       "«Tabla asociada» y un componente que lea un índice, y una acción que dispare la búsqueda "
-                       "(«Objeto 1») y la lista («Objeto 2»). Ponga la acción en el menú del marco AUTOEXEC.");
+                       "«Tabla asociada» y un componente que lea un índice, y una acción con «Nombre» que dispare la "
+                       "búsqueda («Objeto 1») y la lista («Objeto 2»). Ponga la acción en el menú del marco AUTOEXEC.");
 }
 
 void GetErroresMarco(const ZCMapObjeto* marco, ZCMapErrorInfo* info)

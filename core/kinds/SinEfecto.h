@@ -29,6 +29,7 @@ void ControlaContadores(const ZCMapObjeto* linea, ZCMapErrorInfo*);
 
 // Hooks, called by the object itself
 void GetErroresAction(const ZCMapObjeto*, ZCMapErrorInfo*);
+void GetErroresLanzadorAction(const ZCMapObjeto*, ZCMapErrorInfo*);
 void GetErroresControl(const ZCMapObjeto*, ZCMapErrorInfo*);
 void GetErroresMarco(const ZCMapObjeto*, ZCMapErrorInfo*);
 void GetErroresProceso(const ZCMapObjeto*, ZCMapErrorInfo*);

@@ -5,6 +5,8 @@
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QComboBox>
+#include <QCoreApplication>
+#include <QLabel>
 
 ZCEnumList GetTablasParaElegir(const ZCMapCaja* caja, const std::function<bool(const ZCMapObjeto*)>& vale)
 {
@@ -27,6 +29,18 @@ void LlenaTablas(QComboBox* combo, const ZCEnumList& tablas)
     const QIcon icono = GetGestorRecursos()->GetIcono(moTabla);
     for (int i = 0; i < tablas.textos.size(); ++i)
         combo->addItem(icono, tablas.textos.at(i), tablas.valores.at(i));
+}
+
+QLabel* AvisoSinTablas(const ZCMapCaja* caja)
+{
+    if (!GetTablasParaElegir(caja).textos.isEmpty())
+        return nullptr;
+    auto* aviso = new QLabel(QCoreApplication::translate(
+        "TablasParaElegir",
+        "Este proyecto no ve ninguna tabla. Las tablas se crean en un proyecto de datos, que este hereda "
+        "en «Proyecto > Propiedades del proyecto», «Herencia»."));
+    aviso->setWordWrap(true);
+    return aviso;
 }
 
 void EligeTabla(QComboBox* combo, const ZCIdentificadorRef& id)

@@ -6,6 +6,7 @@
 #include <functional>
 
 class QComboBox;
+class QLabel;
 class ZCMapCaja;
 class ZCMapObjeto;
 
@@ -14,6 +15,8 @@ class ZCMapObjeto;
 ZCEnumList GetTablasParaElegir(const ZCMapCaja*, const std::function<bool(const ZCMapObjeto*)>& vale = {});
 /// The tables as entries of a combo box, with an icon.
 void LlenaTablas(QComboBox*, const ZCEnumList& tablas);
+/// What people read below an empty list of tables; null when the box sees some.
+QLabel* AvisoSinTablas(const ZCMapCaja*);
 /// Makes the entry of a table current, if there is one.
 void EligeTabla(QComboBox*, const ZCIdentificadorRef&);
 /// Empty without a current entry.

@@ -92,8 +92,11 @@ bool RevisaSolucion(ZCMainWindowDevelop& ventana, const ZCSitio* sitio)
             revisadas.insert(caja->GetIdentificador(), Builds(caja));
     }
     progreso.reset();
-    if (errores.isEmpty())
+    if (errores.isEmpty()) {
+        if (pendientes.contains(ventana.GetCaja()))
+            emit ventana.cajaRevisada(ventana.GetCaja()); // "Errores" may still show what is mended
         return true;
+    }
 
     constexpr int aLaVista = 10;
     QStringList lineas = errores.mid(0, aLaVista);

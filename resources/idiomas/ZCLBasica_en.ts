@@ -10813,12 +10813,16 @@ Part no. %2 missing: %3</translation>
         <translation>%1, or write %2 to join the digits</translation>
     </message>
     <message>
+        <source>%1 no se ve en el menú: le falta el «Nombre»</source>
+        <translation>%1 is not to be seen in the menu: it lacks a &quot;Nombre&quot;</translation>
+    </message>
+    <message>
         <source>%1 no elimina la ficha: le falta un botón con el comando «Eliminar»</source>
         <translation>%1 does not delete the record: it lacks a button with the command &quot;Eliminar&quot;</translation>
     </message>
     <message>
-        <source>Para que se pueda abrir una lista, cree en el proyecto de la aplicación una búsqueda con su «Tabla asociada» y un componente que lea un índice, y una acción que dispare la búsqueda («Objeto 1») y la lista («Objeto 2»). Ponga la acción en el menú del marco AUTOEXEC.</source>
-        <translation>For a list to be opened, make a search in the project of the application, with its &quot;Tabla asociada&quot; and a component that reads an index, and an action that runs the search (&quot;Objeto 1&quot;) and the list (&quot;Objeto 2&quot;). Put the action into the menu of the frame AUTOEXEC.</translation>
+        <source>Para que se pueda abrir una lista, cree en el proyecto de la aplicación una búsqueda con su «Tabla asociada» y un componente que lea un índice, y una acción con «Nombre» que dispare la búsqueda («Objeto 1») y la lista («Objeto 2»). Ponga la acción en el menú del marco AUTOEXEC.</source>
+        <translation>For a list to be opened, make a search in the project of the application, with its &quot;Tabla asociada&quot; and a component that reads an index, and an action with a &quot;Nombre&quot; that runs the search (&quot;Objeto 1&quot;) and the list (&quot;Objeto 2&quot;). Put the action into the menu of the frame AUTOEXEC.</translation>
     </message>
     <message>
         <source>No se puede abrir nada de la aplicación. %1</source>

@@ -2,6 +2,13 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="en" sourcelanguage="es">
 <context>
+    <name>TablasParaElegir</name>
+    <message>
+        <source>Este proyecto no ve ninguna tabla. Las tablas se crean en un proyecto de datos, que este hereda en «Proyecto &gt; Propiedades del proyecto», «Herencia».</source>
+        <translation>This project sees no table. Tables are made in a project for data, which this one inherits in &quot;Proyecto &gt; Propiedades del proyecto&quot;, &quot;Herencia&quot;.</translation>
+    </message>
+</context>
+<context>
     <name></name>
     <message>
         <source>Compartidas de %1</source>
@@ -6235,6 +6242,10 @@ Cyclic inheritance is not accepted</translation>
 </context>
 <context>
     <name>ZCSolucionView</name>
+    <message>
+        <source>Esta solución no tiene todavía ningún proyecto. Se crean en el menú «Proyecto»: uno de datos, para las tablas, y otro de aplicación, que lo herede, para lo demás.</source>
+        <translation>This solution has no project yet. Make them in the menu &quot;Proyecto&quot;: one for data, with the tables, and one for the application, which inherits it, with all the rest.</translation>
+    </message>
     <message>
         <source>Esquema de solucion</source>
         <translation>Diagram of the solution</translation>

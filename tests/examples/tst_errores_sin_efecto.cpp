@@ -81,6 +81,10 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     });
     caso("an action without an object", "ACCION_VACIA Objeto 1: Sin objeto",
          [](ZCMapCaja* caja) { Nuevo(caja, moAction, "ACCION_VACIA", "Nada"); });
+    caso("an entry of a menu without a name", "SIN_NOMBRE no se ve en el menú", [](ZCMapCaja* caja) {
+        Accion(caja, "SIN_NOMBRE", "", "CLIENTE", {Total(caja, moFormulario, "CLIENTE")});
+        Lanzador(Nuevo(caja, moMenu, "CON_HUECO", "Menú"), "SIN_NOMBRE");
+    });
     caso("a search without components", "No encuentra ninguna ficha",
          [](ZCMapCaja* caja) { Nuevo(caja, moBusqueda, "NADA", "Nada", Busca(caja, moTabla, "CLIENTES")); });
     caso("a process that hands nothing on", "NO_ENTREGA no entrega nada al objeto siguiente", [](ZCMapCaja* caja) {

@@ -29,8 +29,13 @@ static QIcon IconoDiagrama(const char* nombre)
 ZCSolucionView::ZCSolucionView(QAction* a, QAction* b, QAction* c, QWidget* parent)
     : QWidget(parent), m_vista(new QGraphicsView(this)), m_escena(new ZCSolucionScene(this)),
       m_barra(new QToolBar(tr("Esquema de solucion"), this)),
-      m_barraShared(new QToolBar(tr("Soluciones compartidas"), this)), m_modos(new QButtonGroup(this))
+      m_barraShared(new QToolBar(tr("Soluciones compartidas"), this)), m_modos(new QButtonGroup(this)),
+      m_vacia(new QLabel(tr("Esta solución no tiene todavía ningún proyecto. Se crean en el menú «Proyecto»: uno de "
+                            "datos, para las tablas, y otro de aplicación, que lo herede, para lo demás."),
+                         this))
 {
+    m_vacia->setWordWrap(true);
+    m_vacia->setMargin(12);
     m_vista->setScene(m_escena);
     m_vista->setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
     m_vista->setDragMode(QGraphicsView::NoDrag);
@@ -43,6 +48,7 @@ ZCSolucionView::ZCSolucionView(QAction* a, QAction* b, QAction* c, QWidget* pare
     layout->setContentsMargins(0, 0, 0, 0);
     layout->setSpacing(0);
     layout->addWidget(m_barra);
+    layout->addWidget(m_vacia);
     layout->addWidget(m_vista, 1);
     layout->addWidget(m_barraShared);
 }
@@ -120,6 +126,7 @@ void ZCSolucionView::EnDisableActions()
     for (QAction* accion : {m_recalcular, m_imprimir, m_imprimirFichero})
         accion->setEnabled(hay);
     m_zoom->setEnabled(hay);
+    m_vacia->setVisible(!hay && m_fuente == SitioEnMemoria && m_filtro->currentIndex() == 0);
 }
 
 // What is shown

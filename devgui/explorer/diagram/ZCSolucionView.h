@@ -6,6 +6,7 @@ class QAction;
 class QActionGroup;
 class QButtonGroup;
 class QComboBox;
+class QLabel;
 class QGraphicsView;
 class QPrinter;
 class QToolBar;
@@ -78,4 +79,5 @@ private:
     QComboBox* m_zoom = nullptr;
     QComboBox* m_filtro = nullptr;
     QActionGroup* m_shared = nullptr;
+    QLabel* m_vacia; ///< what to do when there is no project yet
 };

@@ -80,6 +80,8 @@ ZCNuevoFormularioInicioPage::ZCNuevoFormularioInicioPage(ZCNuevoFormularioWizard
     auto* layout = new QVBoxLayout(this);
     layout->addWidget(etiquetaTabla);
     layout->addLayout(filaTabla);
+    if (QLabel* aviso = AvisoSinTablas(wizard->GetCaja()))
+        layout->addWidget(aviso);
     layout->addSpacing(8);
     layout->addWidget(etiquetaNombre);
     layout->addWidget(m_nombre);

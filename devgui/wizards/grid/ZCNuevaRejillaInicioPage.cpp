@@ -32,6 +32,8 @@ ZCNuevaRejillaInicioPage::ZCNuevaRejillaInicioPage(ZCNuevaRejillaWizard* wizard)
     m_tabla = new QComboBox;
     LlenaTablas(m_tabla, GetTablasParaElegir(wizard->GetCaja()));
     anade(todo, tr("Tabla:"), m_tabla, m_tabla);
+    if (QLabel* aviso = AvisoSinTablas(wizard->GetCaja()))
+        todo->addWidget(aviso);
     m_nombre = new ZCEditBrowserIdiomas;
     m_nombre->setIdiomas(wizard->GetCaja());
     m_nombre->lineEdit()->installEventFilter(this);

@@ -22,6 +22,7 @@
 #include <QAction>
 #include <QCheckBox>
 #include <QComboBox>
+#include <QLabel>
 #include <QLineEdit>
 #include <QListWidget>
 #include <QMenu>
@@ -47,6 +48,8 @@ private slots:
     void aTableByKeyboard();
     void formAndGridByKeyboard();
     void aGridKeepsItsColumnsGoingBack();
+    void aGridIsToldWhatDeletesNothing();
+    void withoutTablesItSaysWhy();
     void aFieldClickedIsAddedOnce();
     void aDiagramMakesATable();
     void anAcceptedWizardIsOneStep_data();
@@ -158,6 +161,43 @@ void tst_asistentes::theButtonSaysWhatItDoes()
     const auto rejilla = Nuevo(moRejilla, m_solucion);
     VeAlFinal(rejilla.get());
     QVERIFY(rejilla->height() >= rejilla->sizeHint().height());
+}
+
+void tst_asistentes::aGridIsToldWhatDeletesNothing()
+{
+    const std::unique_ptr<ZCMapObjeto> mira(::Nuevo(m_solucion.aplicacion, moFormulario, "SOLO_MIRA", "Solo mira",
+                                                    Busca(m_solucion.datos, moTabla, "CLIENTES")));
+    const auto wizard = Nuevo(moRejilla, m_solucion);
+    const auto combos = wizard->findChildren<QComboBox*>();
+    combos.first()->setCurrentIndex(combos.first()->findText(QStringLiteral("CLIENTES"), Qt::MatchContains));
+    const auto avisa = [&] {
+        const auto rotulos = wizard->findChildren<QLabel*>();
+        return std::any_of(rotulos.begin(), rotulos.end(), [&](const QLabel* rotulo) {
+            return rotulo->text().contains(QLatin1String("no elimina")) && rotulo->isVisibleTo(wizard.get());
+        });
+    };
+    for (const auto& [formulario, avisado] : {std::pair("SOLO_MIRA", true), std::pair("CLIENTE@", false)}) {
+        const int fila = combos.last()->findText(QLatin1String(formulario), Qt::MatchStartsWith);
+        QVERIFY(fila > 0);
+        combos.last()->setCurrentIndex(fila);
+        QCOMPARE(avisa(), avisado);
+    }
+}
+
+/// In a project that inherits none.
+void tst_asistentes::withoutTablesItSaysWhy()
+{
+    Solucion sola = m_solucion;
+    sola.aplicacion = GetEstibador()->NewCajaAplicacion();
+    for (const EMITipoMapObjeto kind : {moFormulario, moRejilla})
+        for (const Solucion& solucion : {m_solucion, sola}) {
+            const auto wizard = Nuevo(kind, solucion);
+            const auto rotulos = wizard->findChildren<QLabel*>();
+            QCOMPARE(std::any_of(rotulos.begin(), rotulos.end(),
+                                 [](const QLabel* uno) { return uno->text().contains(QLatin1String("Herencia")); }),
+                     solucion.aplicacion == sola.aplicacion);
+        }
+    GetEstibador()->CerrarCaja(sola.aplicacion);
 }
 
 void tst_asistentes::aFieldClickedIsAddedOnce()

@@ -26,6 +26,7 @@
 #include <QDialog>
 #include <QDockWidget>
 #include <QGraphicsView>
+#include <QLabel>
 #include <QLineEdit>
 #include <QListView>
 #include <QMenuBar>
@@ -34,6 +35,7 @@
 #include <QTemporaryDir>
 #include <QTextEdit>
 #include <QToolButton>
+#include <QTreeView>
 #include <QUrl>
 
 #include <csignal>
@@ -202,7 +204,15 @@ void TestSolucionNueva::fromNothing()
         QTest::keyClick(dialogo, Qt::Key_Return);
     });
     Ordena("Nueva solución en este ordenador...");
+    const auto dicePorDondeSeguir = [this] {
+        const auto rotulos = m_ventana->GetCurrentVistaMDI()->findChildren<QLabel*>();
+        return std::any_of(rotulos.begin(), rotulos.end(), [](const QLabel* uno) {
+            return uno->isVisible() && uno->text().contains(QStringLiteral("menú «Proyecto»"));
+        });
+    };
+    QVERIFY(dicePorDondeSeguir());
     ZCMapCaja* datos = NuevaCaja("Nuevo proyecto de datos...", QStringLiteral("Datos del club"));
+    QVERIFY(!dicePorDondeSeguir());
     QVERIFY(datos && datos->GetSitio()->nombre == nombre && datos->GetSitio()->EsLocal() != enServidor);
     CreaTabla();
     ZCMapCaja* aplicacion = NuevaCaja("Nuevo proyecto de aplicación...", QStringLiteral("El club"));
@@ -238,6 +248,16 @@ void TestSolucionNueva::fromNothing()
         persona.start(50);
         Teclea(Qt::Key_F9, Qt::ControlModifier);
         QCOMPARE(m_mensajes, QStringList());
+        // Once it has some, the panel names it no longer.
+        m_ventana->EligeCaja(datos);
+        m_ventana->MuestraErrores(datos);
+        const QAbstractItemModel* errores =
+            m_ventana->findChild<QDockWidget*>(QStringLiteral("Errores"))->findChild<QTreeView*>()->model();
+        QCOMPARE(errores->index(0, 0).data().toString(), QStringLiteral("SOCIOS"));
+        datos->GetObjeto(moTabla, QLatin1String("SOCIOS"))->NewObjeto(moCampo);
+        Teclea(Qt::Key_F9, Qt::ControlModifier);
+        QCOMPARE(m_mensajes, QStringList());
+        QVERIFY(errores->index(0, 0).data().toString() != QLatin1String("SOCIOS"));
         const Acceso& acceso = m_servidor->GetAcceso();
         ZCGestorEnganchesClient cliente; // of somebody else
         QString sesion;
