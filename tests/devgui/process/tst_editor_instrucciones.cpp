@@ -1,9 +1,11 @@
 #include "basegui/app/ZCMainWindow.h"
+#include "core/kinds/Proceso.h"
 #include "core/kinds/Variable.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Flujo.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "devgui/editors/Edicion.h"
 #include "devgui/editors/GuardaLoTecleado.h"
 #include "devgui/formula/ZCEditorFormulasDlg.h"
 #include "devgui/formula/ZFormulaEditBrowser.h"
@@ -51,6 +53,7 @@ private slots:
     void whatIsChosenInTheOpenListCounts_data();
     void whatIsChosenInTheOpenListCounts();
     void nothingIsChosenByItself();
+    void commandsFollowTheProcess();
     void whatIsWrongIsMarked();
     void escapeTakesBackWhatIsTyped();
     void aLineIsEditedInItsRow();
@@ -327,6 +330,31 @@ void TestEditorInstrucciones::nothingIsChosenByItself()
     modelo->setData(modelo->index(0, ZCMapInstruccionesModel::colParametro1 + 1), QString());
     QCOMPARE(GetParamInstruccion(linea, 2), QString());
     QCOMPARE(indice(), QString());
+}
+
+/// The list of commands belongs to the line that is shown all the while.
+void TestEditorInstrucciones::commandsFollowTheProcess()
+{
+    ZCMapObjeto* proceso = m_solucion.aplicacion->NewObjeto(moProceso);
+    ZCMapObjeto* carga = proceso->NewObjeto(moInstruccion);
+    SetComandoInstruccion(carga, ciCargarLista);
+    SetParamInstruccion(carga, 1, QStringLiteral("ribera.zcd@CLIENTES"));
+    carga->NewObjeto(moInstruccion);
+    const auto ventana = Abre(proceso);
+    GetArbol(*ventana)->expandAll();
+    const QAbstractItemModel* modelo = GetArbol(*ventana)->model();
+    GetArbol(*ventana)->setCurrentIndex(modelo->index(0, 0, modelo->index(0, 0)));
+    const auto seOfrece = [&] {
+        const auto* comandos = ventana->findChild<ZCMapInstruccionEditor*>()->findChild<QComboBox*>();
+        return comandos->findData(int(ciAddListaSalida)) >= 0;
+    };
+    QVERIFY(!seOfrece());
+    {
+        const Anuncio anuncio = Anuncio::Modificacion(proceso, Proceso_TablaDestino);
+        SetTablaDestinoProceso(proceso, m_solucion.datos->GetObjeto(moTabla, QLatin1String("CLIENTES"))->GetFullID());
+        SetTipoDestinoProceso(proceso, odLista);
+    }
+    QTRY_VERIFY(seOfrece());
 }
 
 void TestEditorInstrucciones::whatIsWrongIsMarked()

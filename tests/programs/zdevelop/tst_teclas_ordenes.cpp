@@ -1,3 +1,4 @@
+#include "core/kinds/EventoSlot.h"
 #include "core/kinds/Formulario.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "programs/zdevelop/PanelMensajes.h"
@@ -21,6 +22,7 @@ private slots:
     void whatIsSelectedInAReadOnlyTextIsCopied();
     void undoInACellWithANumber();
     void aPanelFromTheMenuComesForward();
+    void aScriptThatComesForwardIsWrittenIn();
     void noKeyDoesHarmAnywhere();
 };
 
@@ -46,6 +48,20 @@ void tst_teclas_ordenes::aPanelFromTheMenuComesForward()
         panel->toggleViewAction()->trigger();
         QTRY_VERIFY2(!panel->visibleRegion().isEmpty(), nombre);
     }
+}
+
+void tst_teclas_ordenes::aScriptThatComesForwardIsWrittenIn()
+{
+    Taller taller;
+    ZCMapObjeto* manejador =
+        Taller::Busca(taller.GetAplicacion(), {{moFormulario, "CLIENTE"}, {moEventoSlot, "AJUSTA_NIF"}});
+    for (const char* letra : {"a", "b"}) {
+        taller.Senala(manejador->GetObjetoPadre());
+        taller.GetVentana().Abre(manejador);
+        Taller::Teclea(QLatin1String(letra));
+        taller.VeAInicio();
+    }
+    QVERIFY(GetFileScriptEventoSlot(manejador).startsWith(QLatin1String("ab")));
 }
 
 void tst_teclas_ordenes::whatIsSelectedInAReadOnlyTextIsCopied()
