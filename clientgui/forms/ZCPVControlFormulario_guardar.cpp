@@ -210,7 +210,7 @@ bool ZCPVControlFormulario::OperaTodo(const QString& transaccion, const std::fun
         if (!suya.EstaAbierta())
             return false;
         bien = pasos();
-        if (bien && !suya.Confirma()) {
+        if (bien && suya.Confirma() != Confirmacion::Hecha) {
             if (vive)
                 m_fallo.codigo = suya.GetCodigo();
             bien = false;
@@ -329,7 +329,7 @@ bool ZCPVControlFormulario::GuardaYSuelta(bool cierra)
     // The transaction of the lock ends before anybody hears that the record is stored.
     if (!m_soloEdicion && m_bloqueo) {
         // What is not committed stays in it, for the next time.
-        if (!m_bloqueo->Confirma()) {
+        if (m_bloqueo->Confirma() != Confirmacion::Hecha) {
             m_fallo = {tr("Error al modificar ficha de: %1").arg(GetNombreTablaFicha()), m_bloqueo->GetCodigo(),
                        GetFicha(), false};
             DiRechazo();
@@ -396,7 +396,7 @@ bool ZCPVControlFormulario::DejaLoEscrito()
         return true;
     const QPointer<ZCPVControlFormulario> vive(this);
     bool guardado = false;
-    Puerta([&] { guardado = m_bloqueo->Confirma(); });
+    Puerta([&] { guardado = m_bloqueo->Confirma() == Confirmacion::Hecha; });
     if (!vive || (!guardado && !PreguntaSiCancela()) || !vive)
         return false;
     m_bloqueo.reset();

@@ -126,7 +126,7 @@ bool EdicionFicha::Escribe(int& codigo)
         m_vista, !alta ? QString() : TextosEdicionFicha::tr("Alta ficha %1").arg(ficha.GetTabla()->GetNombre()));
     const bool bien = transaccion.Haz(ficha, [&](unsigned int trn) {
         return alta ? ficha.Agregar(trn) : ficha.Modificar(trn);
-    }) && transaccion.Confirma();
+    }) && transaccion.Confirma() == Confirmacion::Hecha;
     codigo = transaccion.GetCodigo();
     return bien;
 }

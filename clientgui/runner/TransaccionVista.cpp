@@ -103,8 +103,9 @@ TransaccionVista::TransaccionVista(ZCPVControl& vista, const QString& titulo, bo
 TransaccionVista::~TransaccionVista()
 {
     abiertas.removeOne(this);
+    const bool dudosa = m_diario && m_diario->GetEstado() == EstadoTransaccion::Dudosa;
     if (!m_vista && m_sucursal && m_diario && !m_diario->EstaCerrada()) {
-        if (m_confirmando)
+        if (dudosa)
             dudosas.push_back({std::move(m_diario), m_vista, m_sucursal});
         else
             m_sucursal->AbortarTransaccion(m_diario->GetNumero());
@@ -119,7 +120,7 @@ TransaccionVista::~TransaccionVista()
         }
         return;
     }
-    if (m_confirmando) {
+    if (dudosa) {
         dudosas.push_back({std::move(m_diario), m_vista, m_sucursal});
         Suelta();
         return;
@@ -208,35 +209,40 @@ bool TransaccionVista::Haz(ZCFicha& ficha, const std::function<bool(unsigned int
     return intenta();
 }
 
-bool TransaccionVista::Confirma()
+Confirmacion TransaccionVista::Confirma()
 {
     if (!EsPropia())
-        return m_marca = -1, m_abierta && m_vista;
+        return m_marca = -1, m_abierta && m_vista ? Confirmacion::Hecha : Confirmacion::Rechazada;
+    const auto dudosa = [this] { return m_diario && m_diario->GetEstado() == EstadoTransaccion::Dudosa; };
     for (bool otraVez = false;; otraVez = true) {
         const bool ajeno = m_diario->HayAjeno();
-        if (m_diario->EstaPerdida() && (!Recupera() || ajeno)) { // whoever has read what is missing may accept it
-            m_codigo = ErrorZatp::errorConexionConServer;
-            return false;
+        // Whoever has read what is missing may accept it.
+        if (m_diario->EstaPerdida() && (!Recupera() || ajeno)) {
+            m_codigo = ErrorZatp::errorConexionConServer; // told
+            return dudosa() ? Confirmacion::SinRespuesta : Confirmacion::Rechazada;
         }
         const QScopedValueRollback<int> nivel(escribiendo, escribiendo + 1);
         const QString sinMaestro = m_diario->GetSinMaestro();
         if (!sinMaestro.isEmpty()) {
             GetGestorMensajes()->Send(sinMaestro, ZCGestorMensajes::Aviso);
             m_codigo = ErrorZatp::errorConexionConServer; // told
-            return false;
+            return Confirmacion::Rechazada;
         }
         ZCProcesador* procesador = m_vista->GetProcesadorInterno();
         PrestaTransaccion(*procesador, m_diario->GetNumero());
         if (procesador->FinalizarTransaccion()) {
             Suelta();
-            return true;
+            return Confirmacion::Hecha;
         }
         PrestaTransaccion(*procesador, m_diario->GetNumero());
-        const quint16 codigo = m_diario->GetCodigo();
-        m_confirmando = !codigo; // with one of its own the server has refused it
+        if (otraVez && dudosa()) {
+            m_codigo = ErrorZatp::errorConexionConServer; // told
+            return Confirmacion::SinRespuesta;
+        }
         if (otraVez) {
+            const quint16 codigo = m_diario->GetCodigo();
             m_codigo = codigo ? codigo : quint16(ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa);
-            return false;
+            return Confirmacion::Rechazada;
         }
     }
 }
@@ -254,7 +260,7 @@ bool TransaccionVista::ConfirmaAlDejar()
             entera = !m_diario->HayAjeno();
             FichasRepetidas fichas; // nobody shows them any more
             QString rechazo;
-            if (!m_diario->GetEscritas() || m_rehusada ||
+            if (!m_diario->GetEscritas() || m_diario->GetEstado() == EstadoTransaccion::Rehusada ||
                 m_diario->Repite(*ProcesadorClient_GetSucursal(procesador), fichas, rechazo) >
                     DiarioTransaccion::Confirmada)
                 break;
@@ -287,15 +293,13 @@ bool TransaccionVista::Recupera()
     FichasRepetidas fichas;
     QString rechazo;
     const DiarioTransaccion::EFinal final = m_diario->Repite(*sucursal, fichas, rechazo);
-    m_rehusada = final == DiarioTransaccion::Rehusada;
-    m_confirmando = m_confirmando && final == DiarioTransaccion::SinServidor;
-    if (m_rehusada)
+    if (final == DiarioTransaccion::Rehusada)
         GetGestorMensajes()->Send(
             TextosTransaccionVista::tr("El servidor ha deshecho lo que estaba a medias, y no se puede guardar otra "
                                        "vez.\n\n%1\n\nSigue en la pantalla: acepte otra vez para volver a intentarlo.")
                 .arg(rechazo),
             ZCGestorMensajes::Aviso);
-    if (m_rehusada || final == DiarioTransaccion::SinServidor)
+    if (final == DiarioTransaccion::Rehusada || final == DiarioTransaccion::SinServidor)
         return false;
     const bool faltaAjeno = ajeno && final == DiarioTransaccion::Repetida;
     m_faltaAjeno |= faltaAjeno;
@@ -417,7 +421,7 @@ void TransaccionVista::RecuperaTodas(bool pregunta)
     AclaraDudosas();
     const QList<TransaccionVista*> todas = abiertas;
     for (TransaccionVista* una : todas) {
-        if (!abiertas.contains(una) || !una->EsPropia() || una->m_rehusada)
+        if (!abiertas.contains(una) || !una->EsPropia() || una->m_diario->GetEstado() == EstadoTransaccion::Rehusada)
             continue;
         if (pregunta && !una->EstaPerdida() &&
             !una->m_diario->SigueAbierta(*ProcesadorClient_GetSucursal(una->m_vista->GetProcesadorInterno())))

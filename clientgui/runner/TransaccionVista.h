@@ -1,5 +1,6 @@
 #pragma once
 
+#include "clientgui/session/EstadoTransaccion.h"
 #include "core/records/ZCRegistro.h"
 
 #include <QPointer>
@@ -21,9 +22,9 @@ class ZCProcesador;
 /// that lives as long as this object and is undone unless it is confirmed. Nothing is thrown, and little told: the code
 /// says why something could not be written.
 ///
-/// When the server has lost it, whoever notices, what people had written in it is written again in another one, which
-/// takes its place in all views that work in it. Their records get their new numbers, and keep what was typed since.
-/// If that is refused, the next write tries again.
+/// When the server has lost it (`EstadoTransaccion`), whoever notices, what people had written in it is written again
+/// in another one, which takes its place in all views that work in it. Their records get their new numbers, and keep
+/// what was typed since.
 class TransaccionVista
 {
 public:
@@ -40,7 +41,7 @@ public:
     bool Haz(ZCFicha&, const std::function<bool(unsigned int trn)>&);
     /// Commits what it began. All else is done by who began that transaction. After a failure it stays open as long as
     /// it may still be confirmed.
-    bool Confirma();
+    Confirmacion Confirma();
     /// The same when the view goes, and nobody can accept again. False when something of it is lost.
     bool ConfirmaAlDejar();
     /// Before it is undone: its records count as changed, or new, as before they were written in it.
@@ -82,8 +83,6 @@ private:
     bool m_puesta = false;                       ///< the view has none of its own: the number is that of a run
     int m_marca = -1;                            ///< what had been written in the one that it has joined
     bool m_abierta = true;
-    bool m_confirmando = false; ///< the answer to its commit is missing
-    bool m_rehusada = false;
     bool m_faltaAjeno = false;
     quint16 m_codigo = 0;
 };

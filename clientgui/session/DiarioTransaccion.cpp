@@ -48,6 +48,13 @@ DiarioTransaccion::~DiarioTransaccion()
     diarios.remove(m_trn);
 }
 
+bool DiarioTransaccion::EstaPerdida() const
+{
+    const EstadoTransaccion estado = m_estado;
+    return estado == EstadoTransaccion::Dudosa || estado == EstadoTransaccion::Perdida ||
+           estado == EstadoTransaccion::Deshecha || estado == EstadoTransaccion::Rehusada;
+}
+
 int DiarioTransaccion::GetEscritas() const
 {
     return int(std::count_if(m_escrituras.cbegin(), m_escrituras.cend(),
@@ -95,7 +102,8 @@ QString DiarioTransaccion::GetSinMaestro()
 void DiarioTransaccion::VuelveA(int marca)
 {
     m_escrituras.erase(m_escrituras.begin() + marca, m_escrituras.end());
-    m_estado = Perdida;
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    PonPerdida();
 }
 
 void DiarioTransaccion::Devuelve() const
@@ -207,7 +215,10 @@ DiarioTransaccion::EFinal DiarioTransaccion::Repite(ZCMainSucursalRun& sucursal,
             rechazo = ficha.GetTabla()->GetNombre() + QStringLiteral(": ") + rechazo;
         TerminaDudosa(sucursal, trn);
         fichas.Olvida();
-        return rechazo.isEmpty() ? SinServidor : Rehusada;
+        if (rechazo.isEmpty())
+            return SinServidor;
+        m_estado = EstadoTransaccion::Rehusada;
+        return Rehusada;
     }
     if (!confirmada)
         fichas.EnlazaEnMemoria(sucursal, trn);
@@ -216,23 +227,25 @@ DiarioTransaccion::EFinal DiarioTransaccion::Repite(ZCMainSucursalRun& sucursal,
     diarios.insert(trn, this);
     m_trn = trn;
     m_escrituras = std::move(escrituras);
-    m_estado = Abierta;
-    m_ajeno = m_sinSesion = m_finPedido = false;
+    m_estado = EstadoTransaccion::Abierta;
+    m_ajeno = false;
     return confirmada ? Confirmada : Repetida;
 }
 
 bool DiarioTransaccion::Averigua(ZCMainSucursalRun& sucursal, FichasRepetidas& fichas, bool& confirmada)
 {
-    // It has ended with its session. A server may have given its number to somebody else since it was started anew.
-    if (m_sinSesion && !m_finPedido) {
+    confirmada = false;
+    // A server may have given its number to somebody else since it was started anew.
+    if (m_estado == EstadoTransaccion::Deshecha || m_estado == EstadoTransaccion::Rehusada) {
         FichaOcupada::Suelta(m_trn);
-        confirmada = false;
-        return true;
+    } else {
+        const unsigned short codigo = TerminaDudosa(sucursal, m_trn);
+        confirmada = codigo == ErrorZatp::errorTransaccionFinalizada;
+        if (codigo && !confirmada)
+            return false;
     }
-    const unsigned short codigo = TerminaDudosa(sucursal, m_trn);
-    confirmada = codigo == ErrorZatp::errorTransaccionFinalizada;
-    if (codigo && !confirmada)
-        return false;
+    if (!confirmada)
+        m_estado = EstadoTransaccion::Deshecha;
     for (const Escritura& escritura : m_escrituras)
         if (confirmada && escritura.que == Alta)
             fichas.Anade(escritura.enviado, escritura.hecho, escritura.hecho, escritura.ficha);
@@ -349,40 +362,56 @@ bool DiarioTransaccion::TomaSinRespuesta(unsigned int trn)
     return sinRespuesta.remove(trn);
 }
 
-void DiarioTransaccion::Pierde(unsigned int trn, unsigned short codigo)
+void DiarioTransaccion::PonPerdida()
+{
+    if (m_estado == EstadoTransaccion::Abierta)
+        m_estado = EstadoTransaccion::Perdida;
+    else if (m_estado == EstadoTransaccion::Confirmando)
+        m_estado = EstadoTransaccion::Dudosa;
+}
+
+void DiarioTransaccion::Pierde(unsigned int trn)
 {
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
-    DiarioTransaccion* diario = Busca(trn);
-    // Who still reads in one that has just been committed has lost nothing.
-    if (diario && !diario->EstaCerrada()) {
-        diario->m_estado = Perdida;
-        diario->m_codigo = codigo;
-    }
+    if (DiarioTransaccion* diario = Busca(trn))
+        diario->PonPerdida();
 }
 
 void DiarioTransaccion::PierdeTodas()
 {
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
     for (DiarioTransaccion* diario : qAsConst(diarios)) {
-        if (diario->EstaCerrada())
-            continue;
-        diario->m_sinSesion = true;
-        diario->m_estado = Perdida;
+        diario->PonPerdida();
+        if (diario->m_estado == EstadoTransaccion::Perdida)
+            diario->m_estado = EstadoTransaccion::Deshecha;
     }
 }
 
 void DiarioTransaccion::PideFin(unsigned int trn)
 {
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
-    if (DiarioTransaccion* diario = Busca(trn))
-        diario->m_finPedido = true;
+    DiarioTransaccion* diario = Busca(trn);
+    if (diario && !diario->EstaCerrada())
+        diario->m_estado = EstadoTransaccion::Confirmando;
+}
+
+void DiarioTransaccion::AnotaFin(unsigned int trn, Confirmacion fin, unsigned short codigo)
+{
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    DiarioTransaccion* diario = Busca(trn);
+    if (!diario || diario->EstaCerrada())
+        return;
+    diario->m_codigo = codigo;
+    diario->m_estado = fin == Confirmacion::Hecha       ? EstadoTransaccion::Cerrada
+                       : fin == Confirmacion::Rechazada ? EstadoTransaccion::Perdida
+                                                        : EstadoTransaccion::Dudosa;
 }
 
 void DiarioTransaccion::Cierra(unsigned int trn)
 {
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
     if (DiarioTransaccion* diario = Busca(trn))
-        diario->m_estado = Cerrada;
+        diario->m_estado = EstadoTransaccion::Cerrada;
 }
 
 bool DiarioTransaccion::Conoce(unsigned int trn)

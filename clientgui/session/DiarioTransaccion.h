@@ -1,5 +1,6 @@
 #pragma once
 
+#include "clientgui/session/EstadoTransaccion.h"
 #include "clientgui/session/FichasRepetidas.h"
 #include "clientgui/session/MaestrosMostrados.h"
 #include "core/records/ZCRegistro.h"
@@ -31,12 +32,12 @@ public:
     ~DiarioTransaccion();
 
     unsigned int GetNumero() const { return m_trn; }
-    /// The server has undone it, or nobody knows.
-    bool EstaPerdida() const { return m_estado == Perdida; }
-    /// Somebody has committed or undone it.
-    bool EstaCerrada() const { return m_estado == Cerrada; }
+    EstadoTransaccion GetEstado() const { return m_estado; }
+    /// It has to be written again, unless it turns out to be stored.
+    bool EstaPerdida() const;
+    bool EstaCerrada() const { return m_estado == EstadoTransaccion::Cerrada; }
     bool HayAjeno() const { return m_ajeno; }
-    /// Why it was refused last; 0 for no reason of its own.
+    /// Why its last commit was refused.
     unsigned short GetCodigo() const { return m_codigo; }
     /// Whether the server still knows it. True without an answer.
     bool SigueAbierta(const ZCMainSucursalRun&) const;
@@ -131,18 +132,19 @@ public:
     static void SinRespuesta(unsigned short codigo, unsigned int trn);
     /// Whether such a transaction is about to be committed.
     static bool TomaSinRespuesta(unsigned int trn);
-    /// `codigo`: why it could not be committed.
-    static void Pierde(unsigned int trn, unsigned short codigo = 0);
+    static void Pierde(unsigned int trn);
     /// With the session that knew them.
     static void PierdeTodas();
     /// Its commit is on its way: from now on only the server can tell what has become of it.
     static void PideFin(unsigned int trn);
+    /// What it has said of that. `codigo`: why it has refused.
+    static void AnotaFin(unsigned int trn, Confirmacion, unsigned short codigo);
+    /// It has been undone because somebody wanted it.
     static void Cierra(unsigned int trn);
     /// Whether somebody finds out later what has become of it, and stores nothing twice.
     static bool Conoce(unsigned int trn);
 
 private:
-    enum EEstado { Abierta, Perdida, Cerrada };
     struct Escritura
     {
         EQue que;
@@ -155,15 +157,14 @@ private:
     };
 
     static DiarioTransaccion* Busca(unsigned int trn);
+    void PonPerdida();
     /// False with the code in the record. `suyas`: those that the new transaction has written already.
     static bool Escribe(unsigned int trn, Escritura&, QSet<QByteArray>& suyas, FichasRepetidas&, ZCClientFicha&);
 
     unsigned int m_trn;
     const QString m_titulo;
-    std::atomic<int> m_estado{Abierta};
+    std::atomic<EstadoTransaccion> m_estado{EstadoTransaccion::Abierta};
     std::atomic<bool> m_ajeno{false};
-    std::atomic<bool> m_sinSesion{false};
-    std::atomic<bool> m_finPedido{false};
     std::atomic<unsigned short> m_codigo{0};
     std::vector<Escritura> m_escrituras;
 };

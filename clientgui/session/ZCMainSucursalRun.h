@@ -1,5 +1,6 @@
 #pragma once
 
+#include "clientgui/session/EstadoTransaccion.h"
 #include "core/protocol/ZUser.h"
 #include "core/records/ZCTabladir.h"
 #include "core/values/ZCDato.h"
@@ -229,7 +230,7 @@ private:
     friend class ClienteRun;
     friend class ZCGestorSucursalesRun;
 
-    unsigned short AveriguaFinal(unsigned int trn);
+    Confirmacion AveriguaFinal(unsigned int trn);
     void SetConexion(const QString& servidor, const QString& enganche);
     void SetEnganche(const QString&);
 

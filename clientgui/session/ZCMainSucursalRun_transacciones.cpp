@@ -27,13 +27,13 @@ bool ZCMainSucursalRun::IniciarTransaccion(const QString& nombre, unsigned int* 
 
 /// The answer to a commit has been lost. The server refuses to undo what it has committed; anything else is undone, so
 /// that either way it is known.
-unsigned short ZCMainSucursalRun::AveriguaFinal(unsigned int trn)
+Confirmacion ZCMainSucursalRun::AveriguaFinal(unsigned int trn)
 {
     EsNoticiaServidorAusente(m_servidor); // what follows says more than that it is away
     switch (RemotoRunTrnAbort(m_servidor, GetEnganche(), trn)) {
-    case ErrorZatp::errorTransaccionFinalizada: return ErrorZatp::OK;
+    case ErrorZatp::errorTransaccionFinalizada: return Confirmacion::Hecha;
     case ErrorZatp::OK:
-    case ErrorZatp::errorTransaccionDesconocida: return ErrorZatp::errorSocket;
+    case ErrorZatp::errorTransaccionDesconocida: return Confirmacion::Rechazada;
     default:
         SendMensajeError(DiarioTransaccion::Conoce(trn)
                              ? tr("El servidor ha dejado de contestar mientras guardaba. Cuando vuelva, acepte otra "
@@ -41,7 +41,7 @@ unsigned short ZCMainSucursalRun::AveriguaFinal(unsigned int trn)
                              : tr("El servidor ha dejado de contestar mientras guardaba, y no se sabe si los últimos "
                                   "cambios están guardados. Compruébelo antes de repetirlos."),
                          ZCGestorMensajes::Aviso);
-        return ErrorZatp::errorConexionConServer; // told
+        return Confirmacion::SinRespuesta;
     }
 }
 
@@ -53,10 +53,16 @@ bool ZCMainSucursalRun::FinalizarTransaccion(unsigned int trn)
     }
     FichaOcupada::Suelta(trn);
     DiarioTransaccion::PideFin(trn);
-    unsigned short codigo = RemotoRunTrnFin(m_servidor, GetEnganche(), trn);
-    if (codigo == ErrorZatp::errorSocket)
-        codigo = AveriguaFinal(trn);
-    if (!Informa(codigo, fnFinalizarTransaccion)) {
+    const unsigned short codigo = RemotoRunTrnFin(m_servidor, GetEnganche(), trn);
+    const Confirmacion fin = !codigo                            ? Confirmacion::Hecha
+                             : codigo == ErrorZatp::errorSocket ? AveriguaFinal(trn)
+                             : EsFaltaDeEnlace(codigo)          ? Confirmacion::SinRespuesta
+                                                                : Confirmacion::Rechazada;
+    if (fin != Confirmacion::Hecha) {
+        if (codigo == ErrorZatp::errorSocket && fin == Confirmacion::SinRespuesta)
+            AvisaAusencia(codigo); // which has been told
+        else
+            Informa(codigo, fnFinalizarTransaccion);
         const bool deshecha = codigo == ErrorZatp::errorTransaccionDesconocida;
         if (!DiarioTransaccion::Conoce(trn) && !EsFaltaDeEnlace(codigo)) { // a view tells it, or writes it again
             if (!deshecha)                                                 // nobody else would let go of what it holds
@@ -66,11 +72,11 @@ bool ZCMainSucursalRun::FinalizarTransaccion(unsigned int trn)
         }
         if (!DiarioTransaccion::Conoce(trn))
             emit GetRaiz()->transaccionDeshecha(trn);
-        DiarioTransaccion::Pierde(trn, EsFaltaDeEnlace(codigo) || deshecha ? 0 : codigo);
+        DiarioTransaccion::AnotaFin(trn, fin, EsFaltaDeEnlace(codigo) || deshecha ? 0 : codigo);
         GetGestorSucursalesRun()->AnotaPorRefrescar(); // what it has written may have been undone
         return false;
     }
-    DiarioTransaccion::Cierra(trn);
+    DiarioTransaccion::AnotaFin(trn, fin, 0);
     RefrescaTrasTransaccion(trn);
     return true;
 }

@@ -281,7 +281,7 @@ void ZCPVControlFormularioQML::CloseBloqueoDuro()
 bool ZCPVControlFormularioQML::Confirma(TransaccionVista& transaccion)
 {
     const QPointer<ZCPVControlFormularioQML> vive(this);
-    if (transaccion.Confirma())
+    if (transaccion.Confirma() == Confirmacion::Hecha)
         return vive;
     const QString frase = vive ? MotivoRechazo(transaccion.GetCodigo(), *GetFicha()).frase : QString();
     if (!frase.isEmpty())

@@ -188,7 +188,8 @@ bool ZCRejillaProModel::EliminaFichaAt(int fila)
     if (!leida)
         return false;
     TransaccionVista transaccion(*m_vista, tr("Baja ficha %1: %2").arg(ficha.GetTabla()->GetNombre()).arg(dir));
-    if (!transaccion.Haz(ficha, [&](unsigned int trn) { return ficha.Eliminar(trn); }) || !transaccion.Confirma()) {
+    if (!transaccion.Haz(ficha, [&](unsigned int trn) { return ficha.Eliminar(trn); }) ||
+        transaccion.Confirma() != Confirmacion::Hecha) {
         Rechazo motivo;
         Puerta([&] { motivo = MotivoRechazo(transaccion.GetCodigo(), ficha); });
         if (!motivo.frase.isEmpty())
