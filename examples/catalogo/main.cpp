@@ -28,6 +28,7 @@ int main(int argc, char* argv[])
     try {
         const QDir carpeta(QDir(opciones.value(datos)).absolutePath());
         ServidorLocal servidor(carpeta.path(), QStringLiteral("0"));
+        servidor.CompruebaPassword();
         if (servidor.EsPropio()) {
             QSaveFile pelicula(carpeta.filePath(QStringLiteral("pelicula.gif")));
             if (!pelicula.open(QIODevice::WriteOnly) || pelicula.write(PeliculaDeMuestra()) <= 0 ||

@@ -1,5 +1,6 @@
 #include "examples/ribera/ServidorLocal.h"
 
+#include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCZatpClientSocket.h"
 #include "core/values/Reemplaza.h"
 #include "core/values/SitioEnDisco.h"
@@ -90,6 +91,14 @@ ServidorLocal::~ServidorLocal()
         m_proceso.kill();
 }
 
+void ServidorLocal::GuardaPassword(const QByteArray& password) const
+{
+    QSaveFile fichero(GetFicheroPassword());
+    if (!fichero.open(QIODevice::WriteOnly) || fichero.write(password + '\n') < 0 ||
+        !fichero.setPermissions(QFile::ReadOwner | QFile::WriteOwner) || !Reemplaza(fichero))
+        throw Aviso{QStringLiteral("No se puede escribir %1: %2.").arg(fichero.fileName(), fichero.errorString())};
+}
+
 void ServidorLocal::LeePassword()
 {
     m_acceso.usuario = QStringLiteral("admin");
@@ -99,14 +108,28 @@ void ServidorLocal::LeePassword()
         QByteArray nueva;
         for (int i = 0; i < 24; ++i)
             nueva += letras[QRandomGenerator::system()->bounded(int(sizeof letras) - 1)];
-        QSaveFile guarda(fichero.fileName());
-        if (!guarda.open(QIODevice::WriteOnly) || guarda.write(nueva + '\n') < 0 ||
-            !guarda.setPermissions(QFile::ReadOwner | QFile::WriteOwner) || !Reemplaza(guarda))
-            throw Aviso{QStringLiteral("No se puede escribir %1: %2.").arg(fichero.fileName(), guarda.errorString())};
+        GuardaPassword(nueva);
     }
     if (!fichero.open(QIODevice::ReadOnly))
         throw Aviso{QStringLiteral("No se puede leer %1: %2.").arg(fichero.fileName(), fichero.errorString())};
-    m_acceso.password = QString::fromLatin1(fichero.readLine()).trimmed();
+    m_acceso.password = QString::fromUtf8(fichero.readLine()).trimmed();
+}
+
+void ServidorLocal::CompruebaPassword()
+{
+    QString sesion;
+    const auto entra = [&] {
+        return GetGestorEnganchesClient()->RemotoRunConectar(m_acceso.url, m_acceso.usuario, m_acceso.password, sesion);
+    };
+    unsigned short error = entra();
+    if (error == ErrorZatp::errorUsuarioPassword && isatty(STDIN_FILENO)) {
+        m_acceso.password = QString::fromUtf8(::getpass("La contraseña de la muestra ha cambiado. Escriba la nueva: "));
+        error = entra();
+        if (!error)
+            GuardaPassword(m_acceso.password.toUtf8());
+    }
+    Exige(error, QStringLiteral("No se puede entrar en el servidor"));
+    GetGestorEnganchesClient()->RemotoRunDesconectar(m_acceso.url, sesion, false);
 }
 
 /// As a guest. The lock comes first: who wants to stop the server sees it, or we do not see the server.

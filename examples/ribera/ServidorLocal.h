@@ -25,6 +25,9 @@ public:
     /// 0 when it is not ours.
     qint64 GetProceso() const { return m_proceso.processId(); }
     QString GetFicheroPassword() const { return m_carpeta.filePath(QStringLiteral("clave")); }
+    /// Whoever has changed the password in the client is asked for it on the terminal, once. Throws an Aviso when it
+    /// lets nobody in.
+    void CompruebaPassword();
     /// The solution is there: others may come in.
     void Abre();
     /// The days of work follow one another. Free again when this object goes, or by `unlock`.
@@ -38,6 +41,7 @@ private:
         void setupChildProcess() override;
     };
 
+    void GuardaPassword(const QByteArray&) const;
     void LeePassword();
     bool Entra();
     void Arranca(const QString& puerto, const QStringList& opciones);

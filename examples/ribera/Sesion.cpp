@@ -31,7 +31,9 @@ void Exige(unsigned short error, const QString& que)
             QStringLiteral("el servidor no puede usar su disco. Mire si está lleno, haga sitio y repita la orden.");
         break;
     case ErrorZatp::errorUsuarioPassword:
-        porque = QStringLiteral("la contraseña no es la de esta carpeta. Bórrela y repita la orden.");
+        porque =
+            QStringLiteral("la contraseña ya no es la que guarda esta carpeta en el fichero «clave». Escriba en él "
+                           "la de ahora y repita la orden.");
         break;
     case ErrorZatp::errorFichaRechazadoPorTrigger:
         porque = QStringLiteral("lo impide una regla de la solución.");

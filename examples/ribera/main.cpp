@@ -107,6 +107,7 @@ int main(int argc, char* argv[])
         const QString puertoUsado = carpeta.filePath(QStringLiteral("puerto"));
         ServidorLocal servidor(carpeta.path(),
                                opciones.isSet(puerto) ? opciones.value(puerto) : PuertoDeSiempre(puertoUsado));
+        servidor.CompruebaPassword();
         const Acceso& acceso = servidor.GetAcceso();
         if (servidor.EsPropio()) {
             if (EstaInstalada(acceso))

@@ -39,6 +39,7 @@ private slots:
     void cadaAnoTieneSusNumeros();
     void emitenVarios();
     void dosALaVez();
+    void otraPassword();
     void version_data();
     void version();
     void cleanupTestCase();
@@ -442,6 +443,49 @@ void tst_jornada::dosALaVez()
     QCOMPARE(m_sesion->Lee("FACTURAS", "ID").size(), antes + 4);
 }
 
+/// Who has given the account another password in the client says it once, and finds all that he has written.
+void tst_jornada::otraPassword()
+{
+    const Acceso& acceso = m_servidor->GetAcceso();
+    const auto cambia = [&acceso](const QString& de, const QString& a) {
+        QString sesion;
+        unsigned short error = 0;
+        QCOMPARE(GetGestorEnganchesClient()->RemotoAdminConectar(acceso.url, acceso.usuario, de, sesion),
+                 ErrorZatp::OK);
+        QVERIFY(RemotoAdminChangePassword(acceso.url, sesion, de, a, &error));
+    };
+    const int antes = m_sesion->Lee("FACTURAS", "ID").size();
+    m_sesion.reset();
+    cambia(acceso.password, "contraseña");
+    const auto corre = [this](const QString& programa, const QStringList& argumentos) {
+        QProcess ribera;
+        ribera.setProcessChannelMode(QProcess::MergedChannels);
+        ribera.start(programa, argumentos);
+        QByteArray dicho;
+        while (ribera.waitForReadyRead(60000)) {
+            dicho += ribera.readAll();
+            if (dicho.endsWith("nueva: "))
+                ribera.write("contraseña\n");
+        }
+        return QString::fromUtf8(dicho);
+    };
+    const QString ribera = QCoreApplication::applicationDirPath() + "/ribera";
+    const QString datos = m_carpeta.filePath("muestra");
+    QString dicho = corre(ribera, {"--data", datos});
+    QVERIFY2(dicho.contains("clave"), qPrintable(dicho));
+    for (const bool pregunta : {true, false}) { // on a terminal
+        dicho = corre("script", {"-qec", ribera + " --data " + datos, "/dev/null"});
+        QVERIFY2(dicho.contains("Facturas emitidas: 4") && dicho.contains("Escriba la nueva") == pregunta,
+                 qPrintable(dicho));
+    }
+    cambia("contraseña", acceso.password);
+    QFile clave(m_servidor->GetFicheroPassword());
+    QVERIFY(clave.open(QIODevice::WriteOnly) && clave.write(acceso.password.toLatin1()) > 0);
+    clave.close();
+    m_sesion = std::make_unique<Sesion>(acceso);
+    QCOMPARE(m_sesion->Lee("FACTURAS", "ID").size(), antes + 8);
+}
+
 void tst_jornada::version_data()
 {
     QTest::addColumn<QString>("autor");
@@ -522,11 +566,12 @@ void tst_jornada::cleanupTestCase()
     m_sesion.reset();
     m_servidor.reset();
     GetEstibador()->CerrarAllCajas();
-    // The server had nothing to complain of, to its end, but for the invoice that was open.
+    // The server had nothing to complain of, to its end, but for the invoice that was open and the old password.
     QFile registro(m_carpeta.filePath("muestra/servidor.log"));
     QVERIFY(registro.open(QIODevice::ReadOnly));
     const QByteArray dicho = registro.readAll();
-    QVERIFY2(dicho.count('\n') == 2 && dicho.count("ocupadas por otra") == 1, dicho.constData());
+    QVERIFY2(dicho.count('\n') == 4 && dicho.count("ocupadas por otra") == 1 && dicho.count(" no entra ") == 2,
+             dicho.constData());
 }
 
 QTEST_GUILESS_MAIN(tst_jornada)
