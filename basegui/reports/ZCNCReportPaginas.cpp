@@ -240,12 +240,14 @@ void ZCNCReportPaginas::Recorre(const std::function<void(int, bool)>& grupo,
             ++principal->numero;
         }
         valores = nuevos;
-        for (int i = desde; i < grupos; ++i) {
-            Reinicia([&](const NCReportDef::Total& total) {
-                return total.grupo == m_def.grupos.at(i).id && !total.grupo.isEmpty();
-            });
+        // The inner ones, too, before the outermost header begins a page.
+        Reinicia([&](const NCReportDef::Total& total) {
+            return !total.grupo.isEmpty() &&
+                   std::any_of(m_def.grupos.cbegin() + desde, m_def.grupos.cend(),
+                               [&](const NCReportDef::Grupo& grupo) { return grupo.id == total.grupo; });
+        });
+        for (int i = desde; i < grupos; ++i)
             pon(i, true);
-        }
         Acumula({});
         detalle({});
         RecorreHijas(principal->datos->id, detalle);

@@ -204,6 +204,8 @@ void tst_informe_personalizable::lasPaginasSumanLoQueTienen_data()
     QTest::newRow("without groups") << "" << false;
     QTest::newRow("a total of all, by groups") << "<group id='g' by='#G'/>" << false;
     QTest::newRow("each group on new pages") << "<group id='g' by='#G' newPage='yes'/>" << true;
+    QTest::newRow("of a group within one on new pages")
+        << "<group id='f' by='#G' newPage='yes'/><group id='g' by='#G'/>" << true;
     QTest::newRow("of a group") << "<group id='g' by='#G'><header height='5'/></group>" << true;
 }
 
