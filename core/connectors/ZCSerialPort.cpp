@@ -1,7 +1,7 @@
 #include "core/connectors/ZCSerialPort.h"
 
 #include "core/values/Hilos.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 
 #include <QCoreApplication>
 #include <QElapsedTimer>

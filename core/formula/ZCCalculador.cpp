@@ -11,7 +11,7 @@
 #include "core/script/AppGlobalForJavaScript.h"
 #include "core/values/Empaqueta.h"
 #include "core/values/Espera.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 #include "core/values/YaDicho.h"
 #include "core/values/ZCGestorMensajes.h"
 
@@ -107,7 +107,7 @@ ZCDato ZCCalculador::Calcular(const ZCFormula& formula)
     // A formula that this evaluator computes for another one, a formula field, leaves its error to be seen at the end.
     const QString anterior = m_evaluaciones > 0 ? m_textoError : QString();
     m_textoError.clear();
-    const unsigned int sinLeer = GetSinLeer();
+    const Lectura lectura;
     if (!formula.isEmpty()) {
         const FormulaCompilada& f = formula.GetCompilada();
         bool bien = true;
@@ -124,7 +124,7 @@ ZCDato ZCCalculador::Calcular(const ZCFormula& formula)
             resultado = ZCDato();
             Hilo& hilo = Hilo::Este();
             // Of what could not be read the session tells.
-            if (GetSinLeer() == sinLeer && (!hilo.agotadas || !std::exchange(hilo.avisadas, true)))
+            if (lectura.Completa() && (!hilo.agotadas || !std::exchange(hilo.avisadas, true)))
                 Avisa(f);
             if (hilo.dentro == 0)
                 hilo.agotadas = hilo.avisadas = false;

@@ -2,7 +2,7 @@
 
 #include "core/process/ProgramaProceso.h"
 #include "core/process/ZCProcesador.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 
 #include <QDialog>
 

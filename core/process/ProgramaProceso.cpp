@@ -3,7 +3,7 @@
 #include "core/kinds/Instruccion.h"
 #include "core/values/Espera.h"
 #include "core/values/Hilos.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QApplication>

@@ -12,7 +12,7 @@
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/records/Claves.h"
 #include "core/records/ZCKeyArray.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 #include "core/values/ZCDecimalPartes.h"
 
 #include <QCoreApplication>
@@ -138,12 +138,12 @@ std::optional<bool> RecorrePorNumero(ZCProcesadorLista& lista, ZCProgressModalDi
         const Tramo tramo = std::move(siguiente);
         QVector<QByteArray> leidas;
         const bool dePaso = bool(tramo.recoge);
-        const unsigned int antes = GetSinLeer();
+        const Lectura deTramo;
         if (dePaso && !tramo.recoge(leidas))
             return false;
         if (!dePaso)
             datos.Prepara(lista.GetTabla(), tramo.numeros);
-        if (GetSinLeer() != antes)
+        if (!deTramo.Completa())
             return false;
         siguiente = pide(tramo.hasta); // the server works on them while these are looked at
         for (int i = 0; desde != tramo.hasta; ++desde, ++hechas) {
@@ -152,9 +152,9 @@ std::optional<bool> RecorrePorNumero(ZCProcesadorLista& lista, ZCProgressModalDi
             const auto [n, pos] = *desde;
             while (tramo.numeros.at(i) != n)
                 ++i;
-            const unsigned int sinLeer = GetSinLeer();
+            const Lectura lectura;
             const bool leida = dePaso ? PonLeida(*ficha, n, leidas.at(i)) : lista.LeerFicha(n);
-            if ((leida && !f(pos, n)) || GetSinLeer() != sinLeer)
+            if ((leida && !f(pos, n)) || !lectura.Completa())
                 return false;
         }
     }
@@ -170,12 +170,12 @@ bool ZCProcesadorLista::Recorre(ZCProgressModalDialog* dialogo, const std::funct
     for (unsigned int pos = 0; pos < GetTabladir().count(); ++pos) {
         if (!Avanza(dialogo, pos))
             return false;
-        const unsigned int sinLeer = GetSinLeer();
+        const Lectura lectura;
         if (pos >= preparadas)
             preparadas = OptimizaLecturas(pos);
         const zdir n = GetTabladir().at(pos);
-        const bool leida = GetSinLeer() == sinLeer && LeerFicha(n);
-        if ((leida && !f(pos, n)) || GetSinLeer() != sinLeer)
+        const bool leida = lectura.Completa() && LeerFicha(n);
+        if ((leida && !f(pos, n)) || !lectura.Completa())
             return false;
     }
     if (dialogo)

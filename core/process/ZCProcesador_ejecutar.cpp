@@ -21,7 +21,7 @@
 #include "core/values/Espera.h"
 #include "core/values/FraseErrorZatp.h"
 #include "core/values/Hilos.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 #include "core/values/YaDicho.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "core/values/ZCMessageBox.h"
@@ -45,8 +45,8 @@ constexpr int MilisegundosEntreVistazos = 5;
 /// The innermost run of the thread.
 thread_local const ZCProcesador* enMarcha = nullptr;
 thread_local unsigned int hechos = 0;
-/// What `GetSinLeer` said when that run began.
-thread_local std::optional<unsigned int> sinLeerAntes; ///< none outside of runs
+/// What it has read so far; none outside of runs.
+thread_local const Lectura* lecturaDelRun = nullptr;
 
 /// Links wait no longer than the run that uses them. One that ends by itself still writes what it is about.
 const bool paradaPuesta = [] {
@@ -217,7 +217,8 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
     const ProgramaProceso::Turno turno;
     AnotaDicho({});
     const bool previa = HayTransaccionPrevia();
-    const QScopedValueRollback<std::optional<unsigned int>> leido(sinLeerAntes, GetSinLeer());
+    Lectura lectura;
+    const QScopedValueRollback<const Lectura*> delRun(lecturaDelRun, &lectura);
     m_pParentWidget = widget;
     m_nOperacionesTransaccion = 0;
     m_bTransaccionFinalizada = false;
@@ -238,7 +239,7 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
         m_textoError = GetTitulo() + QLatin1String(": ") + error;
         if (!previa && m_nTransaccion && hechos != hechosAntes)
             m_textoError += QLatin1String("\n\n") + NoSeDeshace();
-        if (!m_callaError && (m_bServidor || GetSinLeer() == sinLeerAntes)) // the session tells what is not read
+        if (!m_callaError && (m_bServidor || lectura.Completa())) // the session tells what is not read
             SendMensajeError(m_textoError);
         if (!previa && m_nTransaccion)
             AbortarTransaccion();
@@ -261,7 +262,7 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
         m_error = 0;
         importacion.Empieza();
         hechosAntes = hechos;
-        sinLeerAntes = GetSinLeer();
+        lectura = Lectura();
         {
             const Intento intento(*this, objeto);
             try {
@@ -285,11 +286,11 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
                 reintenta = TransaccionFallida(excepcion, intentos, hechos != hechosAntes);
                 if (!reintenta)
                     m_bRetorno = false;
-            } catch (const LecturaFallida& lectura) {
+            } catch (const LecturaFallida& fallida) {
                 if (!previa && m_nTransaccion)
                     AbortarTransaccion();
-                m_textoError = GetFraseErrorZatp(lectura.error); // the session tells it
-                m_error = lectura.error;
+                m_textoError = GetFraseErrorZatp(fallida.error); // the session tells it
+                m_error = fallida.error;
                 m_bRetorno = false;
             } catch (const ZCSocketException& excepcion) {
                 if (m_pSocketIntercomunicador) { // whoever talks with the peer ends, too
@@ -383,9 +384,9 @@ void ZCProcesador::AnotaGuardado()
 
 void CompruebaLeido()
 {
-    if (!sinLeerAntes || GetSinLeer() == sinLeerAntes)
+    if (!lecturaDelRun || lecturaDelRun->Completa())
         return;
-    switch (const unsigned short motivo = GetMotivoSinLeer()) {
+    switch (const unsigned short motivo = lecturaDelRun->GetMotivo()) {
     case ErrorZatp::errorSocket:
     case ErrorZatp::errorCierreComando:
     case ErrorZatp::errorTestigoEnganche:
@@ -674,11 +675,12 @@ bool ZCProcesador::EjecutarEventoSlot(const ZCIdentificadorPrimario& manejador, 
     if (!principal->EstaEnMarcha())
         principal->m_bFinalizar = false;
     const EnMarcha enMarcha(*principal);
-    const QScopedValueRollback<std::optional<unsigned int>> leido(sinLeerAntes, GetSinLeer());
+    const Lectura lectura;
+    const QScopedValueRollback<const Lectura*> delRun(lecturaDelRun, &lectura);
     try {
         EjecutaCuerpo(evento, widget, emisor);
     } catch (const QString& error) { // a formula's; outside there may be nobody but Qt
-        if (m_bServidor || GetSinLeer() == sinLeerAntes)
+        if (m_bServidor || lectura.Completa())
             SendMensajeError(evento->GetNombre() + QLatin1String(": ") + error);
         return false;
     } catch (const LecturaFallida&) {

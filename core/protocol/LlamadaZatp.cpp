@@ -2,6 +2,7 @@
 
 #include "core/protocol/ServidorAusente.h"
 #include "core/values/Espera.h"
+#include "core/values/Lectura.h"
 #include "core/values/SinLeer.h"
 #include "core/values/ZCGestorMensajes.h"
 
@@ -14,7 +15,7 @@
 namespace {
 
 thread_local unsigned int hechas = 0;
-thread_local bool haQuedadoSinLeer = false;
+thread_local unsigned short motivoSinLeer = 0;
 
 /// Whether the command only asks for what the solution keeps.
 bool EsLectura(int grupo, int comando)
@@ -52,7 +53,7 @@ bool EsLectura(int grupo, int comando)
 
 unsigned int LlamadaZatp::GetSinContestar() { return ::GetSinContestar(); }
 unsigned int LlamadaZatp::GetHechas() { return hechas; }
-bool LlamadaZatp::HaQuedadoSinLeer() { return haQuedadoSinLeer; }
+unsigned short LlamadaZatp::GetMotivoSinLeer() { return motivoSinLeer; }
 
 void LlamadaZatp::Adelanta(const Valores& envia)
 {
@@ -68,12 +69,15 @@ int LlamadaZatp::Haz(const Valores& envia, const Valores& recibe)
     const int resultado = Llama(envia, recibe);
     ++hechas;
     if (resultado < Hecha || resultado == ErrorZatp::errorTestigoEnganche)
-        AnotaSinContestar();
-    haQuedadoSinLeer = resultado != Hecha && resultado != ErrorZatp::errorNoExiste &&
-                       resultado != ErrorZatp::errorFichaInexistente && EsLectura(m_grupo, m_comando);
-    if (haQuedadoSinLeer) // servers have one code for whatever their database fails at
-        AnotaSinLeer(resultado == ErrorZatp::errorDiscoEscritura ? quint16(ErrorZatp::errorDiscoLectura)
-                                                                 : Codigo(resultado));
+        Lectura::AnotaSinContestar();
+    motivoSinLeer = 0;
+    if (resultado != Hecha && resultado != ErrorZatp::errorNoExiste && resultado != ErrorZatp::errorFichaInexistente &&
+        EsLectura(m_grupo, m_comando)) {
+        // Servers have one code for whatever their database fails at.
+        motivoSinLeer =
+            resultado == ErrorZatp::errorDiscoEscritura ? quint16(ErrorZatp::errorDiscoLectura) : Codigo(resultado);
+        Lectura::AnotaSinLeer(motivoSinLeer);
+    }
     return resultado;
 }
 

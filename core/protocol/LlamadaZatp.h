@@ -65,13 +65,14 @@ public:
     /// After `Haz`: whether a link was lost on the way, even if the call came to its end.
     bool SePerdioEnlace() const { return m_perdido; }
 
-    /// How many calls of this thread no server has answered, or none that knew the session: who reads without looking
-    /// at each answer sees here that something is missing.
-    static unsigned int GetSinContestar();
     /// How many calls this thread has made: between two of them nothing that it has read and locked changes.
     static unsigned int GetHechas();
-    /// Whether the last call of this thread was one that `GetSinLeer` counts.
-    static bool HaQuedadoSinLeer();
+    /// Why the last call of this thread could not read or search, as `Lectura` knows it; 0 when it could, or did
+    /// something else.
+    static unsigned short GetMotivoSinLeer();
+    static bool HaQuedadoSinLeer() { return GetMotivoSinLeer() != 0; }
+    /// How many calls of this thread had no answer.
+    static unsigned int GetSinContestar();
 
     int GetComando() const { return m_comando; }
     const QString& GetServidor() const { return m_servidor; }

@@ -1,5 +1,5 @@
 #include "core/protocol/ZCProgressModalDialog.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 
 #include <QApplication>
 

@@ -2,7 +2,7 @@
 
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/values/Espera.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 
 #include <QCoreApplication>
 #include <QNetworkProxy>

@@ -9,7 +9,7 @@
 #include "core/records/ValorCampo.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/FraseErrorZatp.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 
 #include <QScopeGuard>
 #include <QScopedValueRollback>
@@ -218,15 +218,15 @@ ZCDato ZCFichaEnlaces::LeeParaFormula(ZCCalculador& calculador, const QString& r
     ZCDato valor;
     QString error;
     int campo = 0;
-    const unsigned int sinLeer = GetSinLeer();
+    const Lectura lectura;
     if (!SigueRuta(ruta, valor, formato, &error))
         Sigue(ruta, campo);
     if (campo < 0)
         calculador.throwErrorCampoInexistente(ruta);
     if (!error.isEmpty())
         throw error;
-    if (GetSinLeer() != sinLeer) // an unread master is not one without values
-        throw GetFraseErrorZatp(GetMotivoSinLeer());
+    if (!lectura.Completa()) // an unread master is not one without values
+        throw GetFraseErrorZatp(lectura.GetMotivo());
     return valor;
 }
 

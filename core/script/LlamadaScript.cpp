@@ -1,8 +1,5 @@
 #include "core/script/LlamadaScript.h"
 
-#include "core/process/CompruebaLeido.h"
-#include "core/values/SinLeer.h"
-
 #include <QDateTime>
 #include <QScriptContext>
 #include <QScriptEngine>
@@ -26,12 +23,6 @@ ZCDato ResultadoDeScript(const QScriptValue& valor)
     if (valor.isString())
         return ZCDato(valor.toString());
     return ZCDato();
-}
-
-void ExigeLeido(unsigned int antes)
-{
-    if (GetSinLeer() != antes)
-        CompruebaLeido();
 }
 
 void InterrumpeScript(const QScriptable& objeto)

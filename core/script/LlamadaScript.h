@@ -1,7 +1,8 @@
 #pragma once
 
+#include "core/process/CompruebaLeido.h"
 #include "core/script/ParaQml.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 #include "core/values/ZCDato.h"
 
 #include <QScriptable>
@@ -28,9 +29,6 @@ ZCDato ResultadoDeScript(const QScriptValue&);
 /// Ends the script that has called the object.
 void InterrumpeScript(const QScriptable& objeto);
 
-/// Throws when more could not be read than before (`GetSinLeer`): a script must not take it for nothing.
-void ExigeLeido(unsigned int antes);
-
 /// Does what a script has asked of an object. No exception can cross the script engine: it is kept in `aparcada`, the
 /// script ends, and who runs it throws the exception again. Until then nothing more is done for that script. The error
 /// text of a formula only gives the neutral value.
@@ -41,10 +39,10 @@ auto LlamadaScript(const QScriptable& objeto, std::exception_ptr& aparcada, F f)
 {
     if (!aparcada || !objeto.engine()) {
         try {
-            const unsigned int sinLeer = GetSinLeer();
+            const Lectura lectura;
             const auto exigeLeido = [&] {
-                if (objeto.engine())
-                    ExigeLeido(sinLeer);
+                if (objeto.engine() && !lectura.Completa()) // a script must not take it for nothing
+                    CompruebaLeido();
             };
             try {
                 if constexpr (std::is_void_v<decltype(f())>) {

@@ -3,7 +3,7 @@
 #include "core/script/ZCEditorDelegateExpresion.h"
 #include "core/script/ZCScriptEngineAgentProxy.h"
 #include "core/values/Espera.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 
 #include <QAbstractItemView>
 #include <QAction>

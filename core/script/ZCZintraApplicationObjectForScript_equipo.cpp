@@ -7,7 +7,7 @@
 #include "core/script/files/ZFileInfo.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Hilos.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 #include "core/values/StripHtml.h"
 
 #include <QApplication>

@@ -10,8 +10,8 @@
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/Flujo.h"
+#include "core/values/Lectura.h"
 #include "core/values/RutaSegura.h"
-#include "core/values/SinLeer.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>

@@ -1,5 +1,7 @@
 #include "core/values/Espera.h"
 
+#include "core/values/Lectura.h"
+
 #include <QCoreApplication>
 #include <QThread>
 
@@ -46,10 +48,15 @@ void SetFuncionParada(FuncionParada f) { funcionParada = f; }
 bool SigueEsperando(const QString& que, int ms)
 {
     const bool sigue = Sigue(que, ms);
-    abandonada = abandonada || !sigue;
+    if (!sigue)
+        AnotaAbandono();
     return sigue;
 }
 
 bool HaAbandonadoEspera() { return abandonada; }
 void OlvidaAbandono() { abandonada = false; }
-void AnotaAbandono() { abandonada = true; }
+void AnotaAbandono()
+{
+    abandonada = true;
+    Lectura::AnotaAbandono();
+}

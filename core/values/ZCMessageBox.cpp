@@ -1,6 +1,6 @@
 #include "core/values/ZCMessageBox.h"
 
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QApplication>

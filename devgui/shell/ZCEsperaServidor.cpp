@@ -1,7 +1,7 @@
 #include "devgui/shell/ZCEsperaServidor.h"
 
 #include "core/values/Espera.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 #include "devgui/shell/AplicacionEnOrden.h"
 
 #include <QApplication>

@@ -1,7 +1,7 @@
 #include "core/process/Ejecutores.h"
 
 #include "core/values/EscribeFichero.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 #include "core/values/ZCNetworkAccessManager.h"
 
 #include <QCoreApplication>

@@ -4,7 +4,7 @@
 #include "core/script/RegistraClaseScript.h"
 #include "core/script/ZByteArrayClass.h"
 #include "core/script/net/CabecerasHttp.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 #include "core/values/ZCNetworkAccessManager.h"
 
 #include <QBuffer>
