@@ -4,7 +4,7 @@
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "core/process/ProgresoDeLista.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 
 #include <QAbstractItemView>
 #include <QApplication>
@@ -57,9 +57,9 @@ void CopiaFilas::Copia() const
     ProgresoDeLista progreso(lista, ZCPVControlLista::tr("Copiando %1 %2..."));
     QStringList lineas;
     unsigned int leidas = 0;
-    const unsigned int sinLeer = GetSinLeer();
+    const Lectura lectura;
     for (int i = 0; i < filas.size(); ++i) {
-        if (!progreso.Sigue(unsigned(i)) || !vive || GetSinLeer() != sinLeer)
+        if (!progreso.Sigue(unsigned(i)) || !vive || !lectura.Completa())
             return;
         if (unsigned(i) >= leidas)
             leidas = lista.OptimizaLecturas(unsigned(i));
@@ -73,6 +73,6 @@ void CopiaFilas::Copia() const
         }
         lineas << celdas.join('\t');
     }
-    if (GetSinLeer() == sinLeer) // of what is missing the session tells
+    if (lectura.Completa()) // of what is missing the session tells
         QApplication::clipboard()->setText(lineas.join('\n') + '\n');
 }

@@ -14,7 +14,7 @@
 #include "core/model/ZCImagen.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/FormatoNumero.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QScopedValueRollback>
@@ -173,9 +173,9 @@ void ZCRejillaModel::LeeAparte(zdir dir, int columna)
     const QScopedValueRollback<bool> aparte(m_leyendoAparte, true);
     Olvida();
     const ColumnaResuelta& resuelta = m_columnas.at(columna);
-    const unsigned int sinLeer = GetSinLeer();
+    const Lectura lectura;
     Puerta([&] { GetValor(resuelta.cuerpo, fila, columna); });
-    if (GetSinLeer() != sinLeer) // what could not be read is not empty
+    if (!lectura.Completa()) // what could not be read is not empty
         m_fila.celdas[columna].valor = enCamino;
     Puerta([&] {
         if (!resuelta.icono.formula.isEmpty())

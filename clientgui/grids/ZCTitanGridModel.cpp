@@ -11,7 +11,7 @@
 #include "core/model/ZCImagen.h"
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/store/ZCMapEstibador.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 
 #include <QApplication>
 #include <QTextDocumentFragment>
@@ -107,11 +107,11 @@ ZCTitanGridModel::Fila& ZCTitanGridModel::GetFila(int fila, bool deVerdad) const
     const bool editada = m_editada && fila == GetFilaEnEdicion();
     m_fila.ficha = editada ? m_editada : &m_lector.GetFicha();
     m_fila.estado = editada ? LectorDeCeldas::Leida : m_lector.LeeFila(fila);
-    const unsigned int sinLeer = GetSinLeer();
+    const Lectura lectura;
     if (deVerdad && m_fila.estado == LectorDeCeldas::EnCamino) {
         if (m_lector.GetFicha().Leer(GetDir(fila)))
             m_fila.estado = LectorDeCeldas::Leida;
-        else if (GetSinLeer() == sinLeer)
+        else if (lectura.Completa())
             m_fila.estado = LectorDeCeldas::NoExiste;
     }
     m_fila.estilos.fill(nullptr, m_columnas.size());
@@ -201,24 +201,24 @@ QVariant ZCTitanGridModel::LeeParaCalcular(int fila, int columna) const
     const Fila& datos = GetFila(fila, true);
     if (datos.estado == LectorDeCeldas::NoExiste)
         return {};
-    const unsigned int sinLeer = GetSinLeer();
+    const Lectura lectura;
     const QVariant valor = datos.estado == LectorDeCeldas::Leida
                                ? Lee(*datos.ficha, m_columnas.at(columna).cuerpo, true)
                                : GridModelController::SinLeer();
-    return GetSinLeer() == sinLeer ? valor : GridModelController::SinLeer();
+    return lectura.Completa() ? valor : GridModelController::SinLeer();
 }
 
 void ZCTitanGridModel::LeeAparte(zdir dir, int columna)
 {
     Olvida();
-    const unsigned int sinLeer = GetSinLeer();
+    const Lectura lectura;
     const bool esEditada = m_editada && (dir ? m_editada->GetDir() == dir : m_filaNueva);
     QVariant valor;
     Puerta([&] {
         if (esEditada || (dir && m_lector.GetFicha().Leer(dir)))
             valor = Lee(esEditada ? *m_editada : m_lector.GetFicha(), m_columnas.at(columna).cuerpo, false);
     });
-    if (GetSinLeer() != sinLeer) // what could not be read is not empty
+    if (!lectura.Completa()) // what could not be read is not empty
         valor = QStringLiteral("...");
     m_aparte.insert({dir, columna}, valor);
     Olvida();
