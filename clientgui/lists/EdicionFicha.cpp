@@ -10,7 +10,7 @@
 #include "core/kinds/Comun.h"
 #include "core/records/Mezcla.h"
 #include "core/values/ErroresZatp.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 
 #include <QCoreApplication>
 
@@ -47,14 +47,14 @@ void EdicionFicha::Prepara(std::unique_ptr<ZCClientFicha> ficha)
 bool EdicionFicha::Abre(unsigned int dir)
 {
     auto ficha = OtraFicha(*m_vista.GetLista()->GetClientFicha());
-    const unsigned int sinLeer = GetSinLeer(); // of what the server refuses the session tells
+    const Lectura lectura; // of what the server refuses the session tells
     TransaccionVista transaccion(m_vista);
     const bool leida = dir && transaccion.Haz(*ficha, [&](unsigned int trn) {
         return trn ? ficha->LockLeer(dir, trn) : ficha->Leer(dir);
     });
     if (leida) {
         Prepara(std::move(ficha));
-    } else if (GetSinLeer() == sinLeer) {
+    } else if (lectura.Completa()) {
         const int codigo = transaccion.GetCodigo();
         const QString frase = MotivoRechazo(codigo ? codigo : ErrorZatp::errorFichaInexistente, *ficha).frase;
         if (!frase.isEmpty())

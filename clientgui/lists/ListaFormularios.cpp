@@ -13,17 +13,17 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Formulario.h"
 #include "core/values/ErroresZatp.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 #include "devgui/shell/ZCMainWindowMapVision.h"
 
 bool LeeParaFormulario(ZCClientFicha& ficha, zdir dir)
 {
     bool leida = false;
     Puerta([&] {
-        const unsigned int sinLeer = GetSinLeer(); // of what the server refuses the session tells
+        const Lectura lectura; // of what the server refuses the session tells
         leida = ficha.Leer(dir);
         const QString frase =
-            leida || GetSinLeer() != sinLeer ? QString() : MotivoRechazo(ErrorZatp::errorFichaInexistente, ficha).frase;
+            leida || !lectura.Completa() ? QString() : MotivoRechazo(ErrorZatp::errorFichaInexistente, ficha).frase;
         if (!frase.isEmpty())
             SendMensajeError(frase);
     });
@@ -90,9 +90,9 @@ std::unique_ptr<ZCProcesadorFichaClient> PreparaFicha(ZCPVControlLista& vista, c
             ficha->InitContenidos();
             preparada = vista.EstaAlDia() && vive && vista.InducirMaestrosTo(ficha, false);
         } else {
-            const unsigned int sinLeer = GetSinLeer();
+            const Lectura lectura;
             preparada = LeeParaFormulario(*ficha, dir);
-            borrada = !preparada && GetSinLeer() == sinLeer;
+            borrada = !preparada && lectura.Completa();
         }
     });
     if (borrada && vive)

@@ -9,7 +9,7 @@
 #include "core/kinds/Comun.h"
 #include "core/kinds/MultiVista.h"
 #include "core/store/ZCMapEstibador.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QWidget>
@@ -137,11 +137,11 @@ void ZCMultiVistaArbolProModel::Carga(const QModelIndex& indice)
     const QPointer<ZCMultiVistaArbolProModel> vive(this);
     const QPersistentModelIndex sigue(indice);
     ZCTabladir fichas;
-    const unsigned int sinLeer = GetSinLeer();
+    const Lectura lectura;
     Puerta([&] { fichas = GetFichasDebajo(nivel - 1, GetDir(indice)); });
     if (!vive || !sigue.isValid())
         return;
-    if (GetSinLeer() != sinLeer) {
+    if (!lectura.Completa()) {
         m_cargados.remove(GetItem(sigue)); // who opens it again, looks again
         return;
     }

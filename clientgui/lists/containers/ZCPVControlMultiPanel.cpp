@@ -13,7 +13,7 @@
 #include "core/kinds/Tabla.h"
 #include "core/model/ZCImagen.h"
 #include "core/store/ZCMapEstibador.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 
 #include <QAction>
 #include <QGraphicsScene>
@@ -107,7 +107,7 @@ void ZCPVControlMultiPanel::CreaPaneles()
     if (!m_objeto)
         return;
     const QPointer<ZCPVControlMultiPanel> vive(this);
-    const unsigned int sinLeer = GetSinLeer();
+    const Lectura lectura;
     Puerta([&] {
         int columnas = 0;
         if (TieneFormulaColumnasMultipanel(GetObjetoMain()))
@@ -118,7 +118,7 @@ void ZCPVControlMultiPanel::CreaPaneles()
         }
     });
     if (vive)
-        m_sinLeer = GetSinLeer() != sinLeer;
+        m_sinLeer = !lectura.Completa();
     for (int i = 0; vive && i < qMin(alPrincipio, GetNumeroPaneles()); ++i)
         LlenaPanel(i);
     if (vive)
@@ -395,8 +395,8 @@ void ZCPVControlMultiPanel::Reparte()
     };
     QList<ZCTabladir> listas;
     QList<ZCDato> valores;
-    const unsigned int sinLeer = GetSinLeer();
-    if (!Puerta([&] { Parte(listas, valores); }) || GetSinLeer() != sinLeer)
+    const Lectura lectura;
+    if (!Puerta([&] { Parte(listas, valores); }) || !lectura.Completa())
         return;
     bool igual = listas.size() == GetNumeroPaneles();
     for (int i = 0; igual && i < listas.size(); ++i)

@@ -12,7 +12,7 @@
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 
 #include <QSplitter>
 #include <QStackedWidget>
@@ -310,9 +310,9 @@ void ZCPVControlMultiVista::Sincroniza(int desde)
         return;
     }
     for (int n = desde + 1; vive && n < m_hijos.size(); ++n) {
-        const unsigned int sinLeer = GetSinLeer();
+        const Lectura lectura;
         Puerta([&] { Llena(n); });
-        if (vive && !m_sinLeer && GetSinLeer() != sinLeer)
+        if (vive && !m_sinLeer && !lectura.Completa())
             m_sinLeer = n;
     }
 }
