@@ -15,11 +15,10 @@
 #include "core/process/ZCGestorProcesadores.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
-#include "core/protocol/LlamadaZatp.h"
 #include "core/records/Mezcla.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 #include "devgui/widgets/formularios/ZCMapFormularioControles.h"
 
@@ -156,10 +155,10 @@ bool ZCPVControlFormulario::InitBasico()
     if (!runPreInitPVC() || !vive)
         return false;
 
-    const unsigned int sinContestar = LlamadaZatp::GetSinContestar();
+    const Lectura lectura;
     CrearControles();
     // It would stay without them. Of the server the session has told.
-    if (!EsSubformulario() && LlamadaZatp::GetSinContestar() != sinContestar && LeFaltanVistas())
+    if (!EsSubformulario() && lectura.FaltaServidor() && LeFaltanVistas())
         return false;
     populateMenuTablasExtension();
     EnDisabledSubFormulariosTablasExtension();
@@ -400,11 +399,11 @@ void ZCPVControlFormulario::SetDir(zdir dir)
             }
             // A record that somebody has deleted would leave an empty one, ready to be added.
             const ZCRegistro anterior(*ficha->GetRegistro());
-            const unsigned int sinLeer = GetSinLeer(); // of what the server refuses the session tells
+            const Lectura lectura; // of what the server refuses the session tells
             if (!ficha->Leer(dir)) {
                 *ficha->GetRegistro() = anterior;
                 ficha->CheckAllFichasMaestros();
-                if (!m_soloFoto && GetSinLeer() == sinLeer)
+                if (!m_soloFoto && lectura.Completa())
                     GetGestorMensajes()->Send(tr("La ficha de %1 ya no existe.").arg(GetNombreTablaFicha()),
                                               ZCGestorMensajes::Aviso);
             }
@@ -459,13 +458,13 @@ void ZCPVControlFormulario::RefrescaFicha()
             return;
         bool cambiada = m_vieja;
         if (GetDir()) {
-            const unsigned int sinLeer = GetSinLeer();
+            const Lectura lectura;
             const std::unique_ptr<ZCProcesadorFicha> otro(m_procesador->CrearProcesadorFicha(ficha));
             const bool leida = otro && otro->GetFicha()->Leer(GetDir());
             if (!vive)
                 return;
             if (!leida) { // one that is gone is not waited for
-                m_vieja = GetSinLeer() != sinLeer;
+                m_vieja = !lectura.Completa();
                 return;
             }
             const QByteArray antes = ficha->GetRegistro()->GetBuffer();

@@ -5,6 +5,7 @@
 #include "core/protocol/LlamadaZatp.h"
 #include "core/records/Mezcla.h"
 #include "core/records/ZCFicha.h"
+#include "core/values/Lectura.h"
 
 #include <QApplication>
 
@@ -23,14 +24,14 @@ bool ZCPVControlFormulario::OpenBloqueoDuro()
         (!GetTransaccionEnCurso() && !isHardLocked()))
         return true;
     QApplication::setOverrideCursor(Qt::WaitCursor);
-    const unsigned int sinContestar = LlamadaZatp::GetSinContestar();
+    const Lectura lectura;
     QString error;
     const bool bloqueada = BloqueaFicha(error);
     QApplication::restoreOverrideCursor();
     m_leidaTras = LlamadaZatp::GetHechas();
     if (bloqueada)
         return true;
-    if (error.isEmpty() || LlamadaZatp::GetSinContestar() != sinContestar) { // the session tells of the server
+    if (error.isEmpty() || lectura.FaltaServidor()) { // the session tells of the server
         m_vieja = m_porBloquear = true;
         return false;
     }

@@ -20,7 +20,7 @@
 #include "core/records/Mezcla.h"
 #include "core/records/ZCFicha.h"
 #include "core/values/ErroresZatp.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 #include "devgui/widgets/SelectAllText.h"
 
 #include <QAbstractButton>
@@ -494,8 +494,8 @@ void ZCPVControlFormulario::eliminate()
                 m_bloqueo.reset();
             const std::unique_ptr<ZCProcesadorFicha> ahora(perdida ? m_procesador->CrearProcesadorFicha(GetFicha())
                                                                    : nullptr);
-            const unsigned int sinLeer = GetSinLeer();
-            bien = (ahora && !ahora->GetFicha()->Leer(dir) && GetSinLeer() == sinLeer) || Elimina();
+            const Lectura lectura;
+            bien = (ahora && !ahora->GetFicha()->Leer(dir) && lectura.Completa()) || Elimina();
         });
         if (!bien)
             return;

@@ -19,7 +19,7 @@
 #include "core/records/Claves.h"
 #include "core/records/Parecido.h"
 #include "core/values/FormatoNumero.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 #include "devgui/shell/AplicacionEnOrden.h"
 
 #include <QAbstractItemView>
@@ -331,9 +331,9 @@ bool ZEditorMaestro::FinalEdicion()
         m_timer->stop();
     QString texto;
     const bool legible = DeEdicion(text(), texto);
-    const unsigned int sinLeer = GetSinLeer();
+    const Lectura lectura;
     const bool hallado = legible && !texto.isEmpty() && BuscaTexto(texto, m_autocompletar);
-    m_sinBuscar = !hallado && GetSinLeer() != sinLeer;
+    m_sinBuscar = !hallado && !lectura.Completa();
     m_sinFicha = !hallado && !EstaVacio() && (m_sinBuscar || SeConserva());
     if (m_sinFicha) {
         // It stays, for who typed it to correct, and so does what was chosen before.

@@ -16,11 +16,11 @@
 #include "core/kinds/FormularioQML.h"
 #include "core/kinds/Tabla.h"
 #include "core/process/ZCProcesadorFicha.h"
-#include "core/protocol/LlamadaZatp.h"
 #include "core/records/Mezcla.h"
 #include "core/records/ZCFicha.h"
 #include "core/script/ZRegister.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/Lectura.h"
 
 #include <QVBoxLayout>
 
@@ -238,10 +238,10 @@ bool ZCPVControlFormularioQML::OpenBloqueoDuro()
     if (!GetDir() || m_compartida ||
         (!GetTransaccionEnCurso() && !(formulario && formulario->TieneEstilo(eoBloqueoDuro))))
         return true;
-    const unsigned int sinContestar = LlamadaZatp::GetSinContestar();
+    const Lectura lectura;
     QString error;
     const bool bloqueada = BloqueaFicha(error);
-    if (!error.isEmpty() && LlamadaZatp::GetSinContestar() == sinContestar) // the session tells of the server
+    if (!error.isEmpty() && !lectura.FaltaServidor()) // the session tells of the server
         GetGestorMensajes()->Send(tr("No se ha podido bloquear la ficha de %1").arg(GetMapTabla()->GetNombre()) +
                                       "\n\n" + error,
                                   tr("Bloqueo de ficha"), ZCGestorMensajes::Aviso);
