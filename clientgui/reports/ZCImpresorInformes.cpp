@@ -11,7 +11,7 @@
 #include "core/kinds/Informe.h"
 #include "core/model/ZCImagen.h"
 #include "core/process/CalculaOFalla.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QScopedValueRollback>
@@ -90,15 +90,15 @@ bool ZCImpresorInformes::Imprime(const std::function<bool()>& pinta)
     ProgresoInforme progreso(*m_procesador, GetTitulo());
     const QScopedValueRollback<ProgresoInforme*> enProgreso(m_progreso, &progreso);
     m_cancelado = false;
-    m_sinContestar = GetSinContestar();
-    m_sinLeer = GetSinLeer();
+    const Lectura lectura;
+    const QScopedValueRollback<const Lectura*> deEsta(m_lectura, &lectura);
     try {
         return PreparaYPinta(pinta);
     } catch (const QString& error) {
         if (std::exchange(m_pintor, nullptr))
             m_salida->Abandona();
         // The session says what could not be read, and why.
-        return Dice(GetSinLeer() == m_sinLeer ? error : tr("Error de lectura al calcular informe"));
+        return Dice(lectura.Completa() ? error : tr("Error de lectura al calcular informe"));
     }
 }
 
@@ -187,10 +187,7 @@ bool ZCImpresorInformes::LeePosicion(unsigned int posicion)
     return true;
 }
 
-bool ZCImpresorInformes::FaltanDatos() const
-{
-    return m_sinLeer != GetSinLeer() || m_sinContestar != GetSinContestar();
-}
+bool ZCImpresorInformes::FaltanDatos() const { return !m_lectura->Completa() || m_lectura->FaltaServidor(); }
 
 bool ZCImpresorInformes::SituaEn(unsigned int posicion, int pagina)
 {

@@ -12,6 +12,7 @@
 #include <memory>
 #include <vector>
 
+class Lectura;
 class ProgresoInforme;
 class QPainter;
 class QWidget;
@@ -149,8 +150,7 @@ private:
     int m_dpi = 0;
     bool m_enMarcha = false;
     bool m_cancelado = false;
-    unsigned int m_sinContestar = 0; ///< when the run began
-    unsigned int m_sinLeer = 0;      ///< the same
+    const Lectura* m_lectura = nullptr; ///< that of a run
     ProgresoInforme* m_progreso = nullptr;
 
     std::vector<std::unique_ptr<SeccionImpresa>> m_diseno;

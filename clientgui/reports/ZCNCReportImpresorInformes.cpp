@@ -19,7 +19,7 @@
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
@@ -119,9 +119,9 @@ void ZCNCReportImpresorInformes::Di(const QString& error, ZCGestorMensajes::ETip
 
 bool ZCNCReportImpresorInformes::Corre(const std::function<bool()>& corre)
 {
-    const unsigned int sinLeer = GetSinLeer();
+    const Lectura lectura;
     ReInit();
-    m_informe->setEntera([sinLeer] { return GetSinLeer() == sinLeer; });
+    m_informe->setEntera([lectura] { return lectura.Completa(); });
     const bool hecho = corre();
     CompruebaError();
     return hecho;
