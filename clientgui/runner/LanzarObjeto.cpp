@@ -16,7 +16,7 @@
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/FraseErrorZatp.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
@@ -64,7 +64,7 @@ ZCProcesador* EjecutarObjeto(const ZCMapObjeto* objeto, ZCProcesador* procesador
     }
     const ZCProcesador* raiz = procesador->GetProcesadorPrincipal();
     const bool enUnRun = raiz->EstaEnMarcha() || raiz->m_llamador || raiz->m_nTransaccion;
-    const unsigned int sinLeer = GetSinLeer();
+    const Lectura lectura;
     try {
         return lanza(objeto, procesador, ok, padre);
     } catch (const ZCTransaccionException& excepcion) {
@@ -82,7 +82,7 @@ ZCProcesador* EjecutarObjeto(const ZCMapObjeto* objeto, ZCProcesador* procesador
         SendMensajeError(mensaje);
     } catch (const QString& error) {
         ok = false;
-        if (GetSinLeer() == sinLeer) // else the session tells it
+        if (lectura.Completa()) // else the session tells it
             SendMensajeError(error);
     }
     return nullptr;

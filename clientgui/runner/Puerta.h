@@ -4,7 +4,7 @@
 #include "core/process/CompruebaLeido.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/protocol/ZCSocketException.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 #include "core/values/ZCGestorMensajes.h"
 
 /// What Qt calls, runs through here: slots, events, timers and painting. A formula may run functions of the solution,
@@ -12,7 +12,7 @@
 template<class F>
 bool Puerta(F f)
 {
-    const unsigned int sinLeer = GetSinLeer();
+    const Lectura lectura;
     try {
         f();
         return true;
@@ -25,7 +25,7 @@ bool Puerta(F f)
     } catch (const LecturaFallida&) {
         // And this, too. Lists are painted also while a run waits for an answer.
     } catch (const QString& error) {
-        if (GetSinLeer() == sinLeer) // of what could not be read the session tells
+        if (lectura.Completa()) // of what could not be read the session tells
             SendMensajeError(error);
     }
     return false;

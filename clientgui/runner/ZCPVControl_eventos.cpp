@@ -8,10 +8,10 @@
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/process/ZCTransaccionException.h"
-#include "core/protocol/LlamadaZatp.h"
 #include "core/records/ZCFicha.h"
 #include "core/script/net/ZNetReply.h"
 #include "core/values/FraseErrorZatp.h"
+#include "core/values/Lectura.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/web/ZCWebView.h"
 
@@ -408,7 +408,7 @@ bool ZCPVControl::EjecutaManejador(const ZCMapObjeto* manejador, QObject* emisor
     bool bien = false;
     bool deshecha = false;
     QString motivo, ocupada;
-    const unsigned int sinContestar = LlamadaZatp::GetSinContestar();
+    const Lectura lectura;
     try {
         // As a process: only so does its answer carry a refusal, and what it wrote is committed.
         bien = widget ? procesador->EjecutarEventoSlot(manejador->GetIdentificador(), widget, emisor, true)
@@ -416,7 +416,7 @@ bool ZCPVControl::EjecutaManejador(const ZCMapObjeto* manejador, QObject* emisor
     } catch (const ZCTransaccionException& excepcion) {
         deshecha = excepcion.EstaDeshecha();
         // The session tells of a server that is away.
-        motivo = deshecha || LlamadaZatp::GetSinContestar() == sinContestar ? MotivoRechazo(excepcion) : QString();
+        motivo = deshecha || !lectura.FaltaServidor() ? MotivoRechazo(excepcion) : QString();
         if (excepcion.GetError() == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada)
             ocupada = GetFraseRechazo(excepcion.GetError()) + QStringLiteral("\n\n");
     }

@@ -6,8 +6,8 @@
 #include "core/process/ZCProcesadorLista.h"
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/values/FraseErrorZatp.h"
+#include "core/values/Lectura.h"
 #include "core/values/Reemplaza.h"
-#include "core/values/SinLeer.h"
 
 #include <QAbstractItemModel>
 #include <QMessageBox>
@@ -38,17 +38,17 @@ void ZCPVControl::onExportarXml()
                                    escritor.m_filas ? escritor.m_filas->size() : modelo->rowCount(), this);
     progreso.presentar();
     int leidas = 0;
-    const unsigned int sinLeer = GetSinLeer();
+    const Lectura lectura;
     escritor.m_antesDeFila = [&](int hechas) {
         // Many records with each request.
         if (lista && hechas >= leidas)
             leidas = qMax(hechas + 1, int(lista->OptimizaLecturas(unsigned(hechas))));
         progreso.setValue(hechas);
-        return vive && !progreso.wasCanceled() && GetSinLeer() == sinLeer;
+        return vive && !progreso.wasCanceled() && lectura.Completa();
     };
     if (bien)
         Puerta([&] { bien = escritor.writeFile(&fichero, 0); });
-    const bool faltan = GetSinLeer() != sinLeer;
+    const bool faltan = !lectura.Completa();
     if (!vive || progreso.wasCanceled())
         return; // the old file stays
     progreso.reset();
@@ -57,5 +57,5 @@ void ZCPVControl::onExportarXml()
     else
         QMessageBox::warning(this, titulo,
                              tr("No se ha podido guardar el fichero %1:\n%2.")
-                                 .arg(nombre, faltan ? GetFraseErrorZatp(GetMotivoSinLeer()) : fichero.errorString()));
+                                 .arg(nombre, faltan ? GetFraseErrorZatp(lectura.GetMotivo()) : fichero.errorString()));
 }

@@ -5,7 +5,7 @@
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "clientgui/session/records/ZCClientCalculador.h"
 #include "clientgui/session/records/ZCClientFicha.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 #include "core/values/ZCDecimalPartes.h"
 
 #include <algorithm>
@@ -130,11 +130,11 @@ unsigned int ZCThreadLectorClientLista::LeeLote(const Recorrido& recorrido, unsi
 void ZCThreadLectorClientLista::Acumula(Recorrido& recorrido, unsigned int pos, unsigned int hasta)
 {
     QVector<ZCDecimal> sumas(recorrido.formulas.size());
-    const unsigned int sinLeer = GetSinLeer();
+    const Lectura lectura;
     for (unsigned int i = pos; i < hasta && !SePara(); ++i)
         if (m_ficha->Leer(recorrido.lista.at(i)))
             Suma(recorrido, i, sumas);
-    AnadeSumas(recorrido, sumas, GetSinLeer() != sinLeer);
+    AnadeSumas(recorrido, sumas, !lectura.Completa());
 }
 
 unsigned int ZCThreadLectorClientLista::AcumulaDePaso(Recorrido& recorrido, unsigned int pos)
@@ -153,13 +153,13 @@ unsigned int ZCThreadLectorClientLista::AcumulaDePaso(Recorrido& recorrido, unsi
     const auto recoge = DatosCliente(*m_ficha->GetSucursal()).PideDePaso(m_ficha->GetTabla(), numeros);
     const bool dePaso = recoge && recoge(leidas);
     QVector<ZCDecimal> sumas(recorrido.formulas.size());
-    const unsigned int sinLeer = GetSinLeer();
+    const Lectura lectura;
     for (size_t i = desde; i < hasta && !SePara(); ++i) {
         const auto [n, lugar] = recorrido.resto[i];
         if (dePaso ? PonLeida(*m_ficha, n, leidas.at(int(i - desde))) : m_ficha->Leer(n))
             Suma(recorrido, lugar, sumas);
     }
-    AnadeSumas(recorrido, sumas, GetSinLeer() != sinLeer);
+    AnadeSumas(recorrido, sumas, !lectura.Completa());
     return filasGuardadas + unsigned(hasta);
 }
 
@@ -215,9 +215,9 @@ void ZCThreadLectorClientLista::Trabaja()
             ProcesarColas(false);
             continue;
         }
-        const unsigned int sinLeer = GetSinLeer();
+        const Lectura lectura;
         const unsigned int hasta = LeeLote(recorrido, desde);
-        if (GetSinLeer() != sinLeer)
+        if (!lectura.Completa())
             Duerme(msTrasFallo);
         emit fichasLeidas(int(desde), int(hasta) - 1);
         if (desde == pos && !andada && pos < filasGuardadas) {

@@ -5,7 +5,7 @@
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "core/process/ZCProcesador.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 
 #include <QIcon>
 #include <QPushButton>
