@@ -138,8 +138,10 @@ bool ZCMainSucursalRunData::LeerRegistro(ZCRegistro* registro)
             RefrescaSiHaceFalta();
         if (cache->GetRegistro(n, *registro))
             return true;
-        if (cache->EsRegistroLibre(n))
+        if (cache->EsRegistroLibre(n)) {
+            registro->SetError(ErrorZatp::errorFichaInexistente);
             return false;
+        }
         registro->SetDir(n);
     }
     Respuesta respuesta(cache);

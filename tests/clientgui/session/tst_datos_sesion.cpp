@@ -125,10 +125,10 @@ void tst_datos_sesion::lee()
     QVERIFY(m_datos->MultiLeerRegistros(&otra, &lista) && m_datos->MultiLeerRegistros(&otra, &lista));
     QCOMPARE(m_ribera->Peticiones(), QStringList{"R09 CLIENTES"});
 
-    for (const quint16 error : {22, 0}) { // nobody is asked a second time
+    for (int vez = 0; vez < 2; ++vez) { // nobody is asked a second time
         ZCRegistro nadie = Registro("CLIENTES", 99999);
         QVERIFY(!m_datos->LeerRegistro(&nadie));
-        QCOMPARE(nadie.GetError(), error);
+        QCOMPARE(nadie.GetError(), quint16(ErrorZatp::errorFichaInexistente));
         QCOMPARE(nadie.GetDir(), 0u);
     }
     QCOMPARE(m_ribera->Peticiones().size(), 1);
