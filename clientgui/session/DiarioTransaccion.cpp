@@ -7,7 +7,7 @@
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/records/Mezcla.h"
 #include "core/values/ErroresZatp.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 
 #include <QDateTime>
 #include <QHash>
@@ -348,7 +348,7 @@ void DiarioTransaccion::SinRespuesta(unsigned short codigo, unsigned int trn)
 {
     if (fichaDePersona)
         return;
-    AnotaSinLeer(codigo);
+    Lectura::AnotaSinLeer(codigo);
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
     if (DiarioTransaccion* diario = Busca(trn))
         diario->m_ajeno = true;

@@ -3,7 +3,7 @@
 #include "clientgui/session/FichasRepetidas.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 
 MaestrosMostrados::MaestrosMostrados(ZCFicha& ficha)
 {
@@ -33,9 +33,9 @@ QList<ZCIdentificadorPrimario> MaestrosMostrados::Enlaza(ZCFicha& ficha, const F
         ZCClientFicha maestro(sucursal, campo.tablaEnlazada);
         if (repetidas)
             mostrado.n = repetidas->Ahora(maestro.GetTabla(), mostrado.n);
-        const unsigned int sinLeer = GetSinLeer();
+        const Lectura lectura;
         if (!maestro.Leer(mostrado.n)) {
-            if (GetSinLeer() == sinLeer)
+            if (lectura.Completa())
                 faltan.append(campo.id);
         } else if (!ficha.EsFichaMaestroDelCampo(mostrado.campo, &maestro)) {
             ficha.SetPropagaCambios(false); // all else is as it was typed

@@ -13,7 +13,6 @@
 #include "core/values/ErroresZatp.h"
 #include "core/values/Espera.h"
 #include "core/values/Hilos.h"
-#include "core/values/SinLeer.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "core/values/ZCIdentificadorRef.h"
 
@@ -242,8 +241,9 @@ bool ZCMainSucursalRun::Informa(unsigned short codigo, const QString& operacion,
         return false;
     default: break;
     }
-    if (LlamadaZatp::HaQuedadoSinLeer() && codigo != ErrorZatp::errorCierreComando) // a lost link is told once
-        LecturasRechazadas::Anota(NombreDeLoLeido(GetInstancia()->m_caja, objeto), GetMotivoSinLeer());
+    const unsigned short sinLeer = LlamadaZatp::GetMotivoSinLeer();
+    if (sinLeer && codigo != ErrorZatp::errorCierreComando) // a lost link is told once
+        LecturasRechazadas::Anota(NombreDeLoLeido(GetInstancia()->m_caja, objeto), sinLeer);
     if (objeto.IsEmpty())
         SendMensajeErrorZatp(operacion, codigo, ZCGestorMensajes::Aviso);
     else

@@ -76,7 +76,7 @@ bool ZCRunVariablesGlobalesClient::GetDatoFromServer(const ZCIdentificadorPrimar
     const unsigned short codigo =
         RemotoRunVariableGet(m_datos->GetServidor(), m_datos->GetEnganche(), id, indice, valor);
     const QString operacion = QStringLiteral("GetDatoFromServer");
-    if (!(LlamadaZatp::HaQuedadoSinLeer() ? m_datos->Informa(codigo, operacion, id)
+    if (!(LlamadaZatp::GetMotivoSinLeer() ? m_datos->Informa(codigo, operacion, id)
                                           : m_datos->InformaEnlace(codigo, operacion)))
         return false;
     if (indice < 0)
