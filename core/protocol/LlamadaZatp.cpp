@@ -3,7 +3,6 @@
 #include "core/protocol/ServidorAusente.h"
 #include "core/values/Espera.h"
 #include "core/values/Lectura.h"
-#include "core/values/SinLeer.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QElapsedTimer>
@@ -51,7 +50,6 @@ bool EsLectura(int grupo, int comando)
 
 } // namespace
 
-unsigned int LlamadaZatp::GetSinContestar() { return ::GetSinContestar(); }
 unsigned int LlamadaZatp::GetHechas() { return hechas; }
 unsigned short LlamadaZatp::GetMotivoSinLeer() { return motivoSinLeer; }
 

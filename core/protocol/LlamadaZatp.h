@@ -70,9 +70,6 @@ public:
     /// Why the last call of this thread could not read or search, as `Lectura` knows it; 0 when it could, or did
     /// something else.
     static unsigned short GetMotivoSinLeer();
-    static bool HaQuedadoSinLeer() { return GetMotivoSinLeer() != 0; }
-    /// How many calls of this thread had no answer.
-    static unsigned int GetSinContestar();
 
     int GetComando() const { return m_comando; }
     const QString& GetServidor() const { return m_servidor; }

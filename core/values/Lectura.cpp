@@ -1,7 +1,5 @@
 #include "core/values/Lectura.h"
 
-#include "core/values/SinLeer.h"
-
 #include <QCoreApplication>
 
 Lectura::Notas& Lectura::DelHilo()
@@ -25,11 +23,6 @@ void Lectura::AnotaSinLeer(unsigned short codigo)
 
 void Lectura::AnotaSinContestar() { ++DelHilo().sinContestar; }
 void Lectura::AnotaAbandono() { ++DelHilo().abandonos; }
-
-unsigned int GetSinLeer() { return Lectura::DelHilo().sinLeer; }
-unsigned short GetMotivoSinLeer() { return Lectura::DelHilo().motivo; }
-void AnotaSinLeer(unsigned short codigo) { Lectura::AnotaSinLeer(codigo); }
-unsigned int GetSinContestar() { return Lectura::DelHilo().sinContestar; }
 
 EntreSucesos::~EntreSucesos() { Lectura::DelHilo() = m_lectura.m_antes; }
 

@@ -34,9 +34,6 @@ public:
 
 private:
     friend class EntreSucesos;
-    friend unsigned int GetSinLeer();
-    friend unsigned short GetMotivoSinLeer();
-    friend unsigned int GetSinContestar();
     struct Notas
     {
         unsigned int sinLeer = 0, sinContestar = 0, abandonos = 0;

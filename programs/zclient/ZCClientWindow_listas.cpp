@@ -12,8 +12,7 @@
 #include "core/kinds/Esquema.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/store/ZCMapEstibador.h"
-#include "core/values/Espera.h"
-#include "core/values/SinLeer.h"
+#include "core/values/Lectura.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/explorer/choosers/ZCListaMapObjetosDlg.h"
 #include "devgui/explorer/choosers/ZCListaMapObjetosModel.h"
@@ -125,10 +124,10 @@ void ZCClientWindow::NavegaPorEsquema(const ZCIdentificadorRef& id)
         ZCEsquemaRunDlg dialogo(esquema, static_cast<ZCProcesadorLista*>(mostrada.get()), this);
         if (dialogo.exec() != QDialog::Accepted || !vista)
             return;
-        const unsigned int sinLeer = GetSinLeer();
+        const Lectura lectura;
         std::unique_ptr<ZCProcesadorLista> alcanzada(dialogo.RunSenda());
         const QString titulo = dialogo.CalculaNombreSenda(dialogo.GetSenda());
-        if (GetSinLeer() == sinLeer && alcanzada && addNewViewPVC(alcanzada.get(), &titulo))
+        if (lectura.Completa() && alcanzada && addNewViewPVC(alcanzada.get(), &titulo))
             alcanzada.release();
     });
 }
@@ -154,12 +153,12 @@ void ZCClientWindow::Navega(EMIComandoAction nComando, ZCPVControlLista& vista, 
     if ((!dialogo.HayUnSoloCamino() && dialogo.exec() != QDialog::Accepted) || !vive || !dialogo.GetVista())
         return;
     const ZCIdentificadorPrimario enlace = dialogo.GetEnlace();
-    const unsigned int sinLeer = GetSinLeer();
+    const Lectura lectura;
     std::unique_ptr<ZCProcesadorLista> cargada(modo == ZCNaveganteDlg::Maestros ? lista.CargarMaestros(enlace, true)
                                                : modo == ZCNaveganteDlg::PluralesDeUno
                                                    ? lista.CargarHistorico(unsigned(posicion), enlace, false)
                                                    : lista.CargarHistoricoTodos(enlace, false, true));
-    if (GetSinLeer() == sinLeer && vive)
+    if (lectura.Completa() && vive)
         AbreLista(cargada.release(), dialogo.GetVista(), QString(), vista);
 }
 
@@ -239,14 +238,13 @@ void ZCClientWindow::EjecutaComandoDeLista(EMIComandoAction nComando, ZCPVContro
             if (campo.IsEmpty())
                 break;
             ZCTabladir repetidas;
-            OlvidaAbandono();
-            const unsigned int sinLeer = GetSinLeer();
+            const Lectura lectura;
             lista->CamposDuplicados(campo, repetidas);
-            if (GetSinLeer() != sinLeer)
+            if (!lectura.Completa())
                 break;
             if (repetidas.count())
                 AbreLista(conLista(repetidas), visor, tr("duplicados"), *vista);
-            else if (!HaAbandonadoEspera())
+            else if (!lectura.Abandonada())
                 GetGestorMensajes()->Send(tr("No hay duplicados."));
             break;
         }
