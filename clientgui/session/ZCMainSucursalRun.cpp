@@ -11,7 +11,6 @@
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/protocol/ServidorAusente.h"
 #include "core/values/ErroresZatp.h"
-#include "core/values/Espera.h"
 #include "core/values/Hilos.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "core/values/ZCIdentificadorRef.h"
@@ -194,7 +193,7 @@ bool ZCMainSucursalRun::Informa(unsigned short codigo, int funcion, const ZCIden
 void ZCMainSucursalRun::AvisaAusencia(unsigned short codigo)
 {
     const bool falta = codigo == ErrorZatp::errorConexionConServer || codigo == ErrorZatp::errorSocket;
-    if (falta && !HaAbandonadoEspera())
+    if (falta && !LlamadaZatp::SeHaAbandonado())
         emit GetRaiz()->servidorAusente();
 }
 
@@ -225,7 +224,7 @@ bool ZCMainSucursalRun::Informa(unsigned short codigo, const QString& operacion,
             SendMensajeErrorSocket(m_servidor, operacion);
         return false;
     case ErrorZatp::errorCierreComando:
-        if (HaAbandonadoEspera())
+        if (LlamadaZatp::SeHaAbandonado())
             return false;
         break;
     case ErrorZatp::errorTestigoEnganche:

@@ -4,7 +4,7 @@
 #include "core/process/ProgramaProceso.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/protocol/ZCProgressModalDialog.h"
-#include "core/values/Espera.h"
+#include "core/values/Lectura.h"
 
 #include <QApplication>
 
@@ -31,6 +31,6 @@ bool ProgresoDeLista::Sigue(unsigned int pos)
         return true;
     m_dialogo->setValue(int(pos)); // which handles events
     if (m_dialogo->wasCanceled())
-        AnotaAbandono();
+        Lectura::AnotaAbandono();
     return !m_dialogo->wasCanceled();
 }

@@ -15,6 +15,7 @@ namespace {
 
 thread_local unsigned int hechas = 0;
 thread_local unsigned short motivoSinLeer = 0;
+thread_local bool abandonada = false;
 
 /// Whether the command only asks for what the solution keeps.
 bool EsLectura(int grupo, int comando)
@@ -52,6 +53,7 @@ bool EsLectura(int grupo, int comando)
 
 unsigned int LlamadaZatp::GetHechas() { return hechas; }
 unsigned short LlamadaZatp::GetMotivoSinLeer() { return motivoSinLeer; }
+bool LlamadaZatp::SeHaAbandonado() { return abandonada; }
 
 void LlamadaZatp::Adelanta(const Valores& envia)
 {
@@ -64,8 +66,10 @@ void LlamadaZatp::Adelanta(const Valores& envia)
 
 int LlamadaZatp::Haz(const Valores& envia, const Valores& recibe)
 {
+    const Lectura lectura;
     const int resultado = Llama(envia, recibe);
     ++hechas;
+    abandonada = lectura.Abandonada();
     if (resultado < Hecha || resultado == ErrorZatp::errorTestigoEnganche)
         Lectura::AnotaSinContestar();
     motivoSinLeer = 0;
@@ -82,7 +86,6 @@ int LlamadaZatp::Haz(const Valores& envia, const Valores& recibe)
 int LlamadaZatp::Llama(const Valores& envia, const Valores& recibe)
 {
     const QUrl url(m_servidor);
-    OlvidaAbandono();
     // Nobody waits for this thread any more: not a step for each request that it still thinks of.
     if (QThread::currentThread()->isInterruptionRequested() && !SigueEsperando(m_servidor, 0))
         return Interrumpida;

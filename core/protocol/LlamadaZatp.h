@@ -70,6 +70,8 @@ public:
     /// Why the last call of this thread could not read or search, as `Lectura` knows it; 0 when it could, or did
     /// something else.
     static unsigned short GetMotivoSinLeer();
+    /// Whether the user has given up the last call of this thread, and need not be told that it has failed.
+    static bool SeHaAbandonado();
 
     int GetComando() const { return m_comando; }
     const QString& GetServidor() const { return m_servidor; }

@@ -3,7 +3,7 @@
 #include "core/protocol/ComandosZatp.h"
 #include "core/protocol/ServidorAusente.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
-#include "core/values/Espera.h"
+#include "core/values/Lectura.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
@@ -44,6 +44,7 @@ EEnlace Enlaza(ZCZatpBlockingSocket& socket, const QUrl& url, const QString& eng
     constexpr int segundos = 120;
     if (!socket.Conecta(url))
         return enlaceImposible;
+    const Lectura lectura;
     try {
         unsigned short error = 0;
         socket.EnviaComandoSys(ComSys::MultiOn, enganche.toLatin1().constData());
@@ -55,7 +56,7 @@ EEnlace Enlaza(ZCZatpBlockingSocket& socket, const QUrl& url, const QString& eng
     } catch (const ZCSocketException& e) {
         socket.Cleanup();
         const bool callado = e.GetError() == QAbstractSocket::SocketTimeoutError;
-        return callado || HaAbandonadoEspera() ? enlaceImposible : enlaceNegado;
+        return callado || lectura.Abandonada() ? enlaceImposible : enlaceNegado;
     }
 }
 
@@ -148,7 +149,7 @@ bool ZCZatpClientSocket::Aparta(const QUrl& url)
 bool ZCZatpClientSocket::Conecta(const QUrl& url, const QString& enganche, bool mensajeError)
 {
     Abandona();
-    OlvidaAbandono();
+    const Lectura lectura;
     const QString servidor = url.toString();
     const Socket envolvente = SocketsEnvolventes().value(servidor);
     constexpr int enElMapaYAqui = 2;
@@ -173,7 +174,7 @@ bool ZCZatpClientSocket::Conecta(const QUrl& url, const QString& enganche, bool 
     if (enlace == enlaceHecho)
         return true;
     QString texto = ZCZatpBlockingSocket::GetAvisoCertificado(url);
-    if (HaAbandonadoEspera() || (m_avisaUnaVez && !EsNoticiaServidorAusente(servidor, texto)))
+    if (lectura.Abandonada() || (m_avisaUnaVez && !EsNoticiaServidorAusente(servidor, texto)))
         return false;
     if (texto.isEmpty())
         texto = QCoreApplication::translate("ZCZatpClientSocket", "¡Atención! No se ha podido conectar al servidor %1")

@@ -12,7 +12,6 @@ namespace {
 
 std::atomic<FuncionEspera> funcionEspera{nullptr};
 std::atomic<FuncionParada> funcionParada{nullptr};
-thread_local bool abandonada = false;
 thread_local qint64 finDeEsperas = 0; ///< by the steady clock; 0 for none
 
 qint64 Ahora()
@@ -49,14 +48,6 @@ bool SigueEsperando(const QString& que, int ms)
 {
     const bool sigue = Sigue(que, ms);
     if (!sigue)
-        AnotaAbandono();
+        Lectura::AnotaAbandono();
     return sigue;
-}
-
-bool HaAbandonadoEspera() { return abandonada; }
-void OlvidaAbandono() { abandonada = false; }
-void AnotaAbandono()
-{
-    abandonada = true;
-    Lectura::AnotaAbandono();
 }

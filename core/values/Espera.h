@@ -14,8 +14,8 @@ using FuncionParada = bool (*)();
 void SetFuncionParada(FuncionParada);
 
 /// Whether who waits on this thread goes on: not when the thread or what it does has been told to end, and not when the
-/// user, asked on the thread of the interface, gives up. To be asked about every `msPasoEspera`, and not for waits
-/// shorter than that.
+/// user, asked on the thread of the interface, gives up, of which a `Lectura` then knows. To be asked about every
+/// `msPasoEspera`, and not for waits shorter than that.
 bool SigueEsperando(const QString& que, int ms);
 constexpr int msPasoEspera = 100;
 
@@ -34,13 +34,6 @@ private:
 
 /// Whether one lives on this thread.
 bool HayPlazoDeEspera();
-
-/// Whether this thread has given up a wait since the last call of `OlvidaAbandono`: nobody has to be told of what has
-/// failed by that.
-bool HaAbandonadoEspera();
-void OlvidaAbandono();
-/// The user has given something up elsewhere than in a wait.
-void AnotaAbandono();
 
 /// What a handler lets through while it is at work reaches no window but those that show its progress, and those with
 /// this property: people work in them meanwhile.

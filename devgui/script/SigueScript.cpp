@@ -3,6 +3,7 @@
 #include "core/model/ZCMapCaja.h"
 #include "core/store/RenombraScript.h"
 #include "core/values/Espera.h"
+#include "core/values/Lectura.h"
 #include "devgui/editors/undo/ZCUndoCommandMO.h"
 
 #include <QCoreApplication>
@@ -10,9 +11,9 @@
 #include <QThread>
 
 /// Somebody else is editing the box: a second more, unless the user gives up.
-static bool EsperaQueLaDejen(const ZCMapCaja* caja, const QElapsedTimer& desde)
+static bool EsperaQueLaDejen(const ZCMapCaja* caja, const QElapsedTimer& desde, const Lectura& lectura)
 {
-    if (HaAbandonadoEspera() || caja->GetQuienBloquea().isEmpty())
+    if (lectura.Abandonada() || caja->GetQuienBloquea().isEmpty())
         return false;
     const QString que = QCoreApplication::translate("SigueScript", "que %1 deje de modificar el proyecto %2")
                             .arg(caja->GetQuienBloquea(), caja->GetNombre());
@@ -26,11 +27,11 @@ static bool EsperaQueLaDejen(const ZCMapCaja* caja, const QElapsedTimer& desde)
 
 void SigueScript(const QString& vieja, const QString& nueva)
 {
-    OlvidaAbandono();
+    const Lectura lectura;
     QElapsedTimer desde;
     desde.start();
-    const QList<ZCMapObjeto*> cambiados =
-        RenombraSendaScript(vieja, nueva, [&desde](const ZCMapCaja* caja) { return EsperaQueLaDejen(caja, desde); });
+    const QList<ZCMapObjeto*> cambiados = RenombraSendaScript(
+        vieja, nueva, [&](const ZCMapCaja* caja) { return EsperaQueLaDejen(caja, desde, lectura); });
     QList<const ZCMapObjeto*> objetos;
     for (const ZCMapObjeto* objeto : cambiados)
         objetos.append(objeto);

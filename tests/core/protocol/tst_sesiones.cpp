@@ -10,6 +10,7 @@
 #include "core/protocol/ZCZatpClientSocket.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/Espera.h"
+#include "core/values/Lectura.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "tests/core/values/Plazos.h"
 
@@ -287,9 +288,10 @@ private slots:
         reloj.start();
         LlamadaZatp llamada(LlamadaZatp::Repite, GrupoRun, ComRun::IsEngancheActivo, servidor.Url(), "sid");
         QByteArray bytes;
+        const Lectura lectura;
         QCOMPARE(int(llamada.Haz({}, RecibeValores(bytes))), int(LlamadaZatp::Interrumpida));
         SetFuncionEspera(nullptr);
-        QVERIFY(HaAbandonadoEspera());
+        QVERIFY(lectura.Abandonada() && LlamadaZatp::SeHaAbandonado());
         QCOMPARE(preguntas, 3);
         QVERIFY2(reloj.elapsed() < msSinEsperar, qPrintable(QString::number(reloj.elapsed())));
     }
