@@ -11,6 +11,7 @@
 #include <QKeyEvent>
 #include <QMenu>
 #include <QPushButton>
+#include <QTimer>
 
 // What the buttons of a form do.
 
@@ -178,6 +179,9 @@ void ZCPVControlFormulario::PulsaConTeclado(QAbstractButton* boton)
     const QPointer<ZCPVControlFormulario> principal(GetFormularioPrincipal());
     const QPointer<QAbstractButton> sigue(boton);
     const QPointer<QWidget> antes(QApplication::focusWidget());
+    QPointer<ZCPVControl> vista;
+    for (QWidget* w = antes; w && !vista; w = w->parentWidget())
+        vista = qobject_cast<ZCPVControl*>(w);
     // As with the mouse: the field is left first, and may refuse. Buttons that lead to the next field stay out of it.
     if (boton->focusPolicy() != Qt::NoFocus)
         boton->setFocus(Qt::OtherFocusReason);
@@ -187,8 +191,14 @@ void ZCPVControlFormulario::PulsaConTeclado(QAbstractButton* boton)
     boton->click();
     // Whoever types on does so where he was, as if he had been in another window, and sees it. After a message the
     // window has no keyboard yet.
-    if (principal && !principal->m_seCierra && antes && sigue && sigue->window()->focusWidget() == sigue)
-        antes->setFocus(Qt::ActiveWindowFocusReason);
+    const auto vuelve = [principal, sigue](QWidget* donde) {
+        if (donde && principal && !principal->m_seCierra && sigue && sigue->window()->focusWidget() == sigue)
+            donde->setFocus(Qt::ActiveWindowFocusReason);
+    };
+    if (antes && antes->isVisible())
+        vuelve(antes);
+    else if (vista && vista->EsTipoLista()) // the cell has closed, and no other row begins for who has left it
+        QTimer::singleShot(0, vista, [=] { vuelve(vista); });
 }
 
 bool ZCPVControlFormulario::eventFilter(QObject* objeto, QEvent* evento)

@@ -18,6 +18,7 @@ private slots:
     void diezCodigosDiezLineas();
     void desdeOtraVistaNoSeEscribeEnLaLinea();
     void alVolverSeSigueEnLasLineas();
+    void trasLaLetraDeUnBotonSeSigueEnLasLineas();
     void noPreguntaPorLoQueNoHayYSeAceptaDesdeLasLineas();
     void unCobroDicePorQueNo();
     void quitaLaLineaQueSeVe();
@@ -193,6 +194,29 @@ void tst_factura_cliente::alVolverSeSigueEnLasLineas()
     HazLoAplazado(); // the row follows when events are at rest
     m_ventana->SetCurrentView(factura);
     QTRY_VERIFY(Lineas()->isAncestorOf(QApplication::focusWidget()) || Lineas()->hasFocus());
+    QVERIFY(Celda(0, Cantidad).endsWith('3'));
+    QVERIFY(Dice("Cancelar", QMessageBox::Yes).contains("todas sus líneas"));
+}
+
+/// Whoever types the next quantity does not print once more.
+void tst_factura_cliente::trasLaLetraDeUnBotonSeSigueEnLasLineas()
+{
+    QVERIFY(Nueva());
+    m_yo.Tecla(Qt::Key_Tab);
+    m_yo.Teclea("gra001");
+    m_yo.Tecla(Qt::Key_Tab);
+    QTRY_COMPARE(Lineas()->currentIndex().column(), int(Cantidad));
+    m_yo.Teclea("3");
+    const auto previa = [] {
+        QWidget* modal = QApplication::activeModalWidget();
+        return modal && modal->windowTitle() == "Factura" ? modal : nullptr;
+    };
+    m_yo.Despues({{[previa] { return previa() != nullptr; }, [previa] { previa()->close(); }}});
+    m_yo.Tecla(Qt::Key_S, Qt::AltModifier);
+    QCOMPARE(m_yo.Pendiente(), QString());
+    m_ventana->activateWindow();
+    QTRY_VERIFY(Lineas()->hasFocus());
+    QVERIFY(Hay(1));
     QVERIFY(Celda(0, Cantidad).endsWith('3'));
     QVERIFY(Dice("Cancelar", QMessageBox::Yes).contains("todas sus líneas"));
 }
