@@ -5,15 +5,18 @@
 #include "core/records/ZCFicha.h"
 
 thread_local Importacion::Cuentas Importacion::cuentas;
+thread_local int Importacion::enMarcha = 0;
 
 Importacion::Importacion(bool llamada)
-    : m_llamada(llamada), m_fuera(cuentas), m_alEmpezar(llamada ? cuentas : Cuentas())
+    : m_llamada(llamada && enMarcha), m_fuera(cuentas), m_alEmpezar(m_llamada ? cuentas : Cuentas())
 {
+    ++enMarcha;
     Empieza();
 }
 
 Importacion::~Importacion()
 {
+    --enMarcha;
     if (!m_llamada)
         cuentas = m_fuera;
 }

@@ -11,7 +11,7 @@ class ZCProcesador;
 class Importacion
 {
 public:
-    /// `llamada`: another run has called this one.
+    /// `llamada`: another run has called this one. On a thread of its own it still tells what it has lost.
     explicit Importacion(bool llamada);
     ~Importacion();
     Importacion(const Importacion&) = delete;
@@ -44,6 +44,7 @@ private:
         QString motivo{}; ///< of the first refusal
     };
     static thread_local Cuentas cuentas;
+    static thread_local int enMarcha; ///< how many of these live
 
     const bool m_llamada;
     const Cuentas m_fuera; ///< of whoever was at work before

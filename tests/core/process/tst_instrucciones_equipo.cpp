@@ -74,7 +74,7 @@ public slots:
 private:
     ZCMapObjeto* NuevoProceso(const std::vector<Paso>& pasos);
     /// T at the end.
-    QString Corre(const std::vector<Paso>& pasos);
+    QString Corre(const std::vector<Paso>& pasos, ZCProcesador* llamador = nullptr);
     static QByteArray Lee(const QString& fichero)
     {
         QFile f(fichero);
@@ -134,10 +134,11 @@ ZCMapObjeto* tst_instrucciones_equipo::NuevoProceso(const std::vector<Paso>& pas
     return proceso;
 }
 
-QString tst_instrucciones_equipo::Corre(const std::vector<Paso>& pasos)
+QString tst_instrucciones_equipo::Corre(const std::vector<Paso>& pasos, ZCProcesador* llamador)
 {
     const ZCMapObjeto* proceso = NuevoProceso(pasos);
     ProcesadorSinOrigenMundo procesador(m_mundo);
+    procesador.m_llamador = llamador;
     procesador.InitObjetoMain(proceso);
     procesador.EjecutarProceso(proceso, nullptr, nullptr);
     return procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario("T"))->GetTexto();
@@ -439,6 +440,13 @@ void tst_instrucciones_equipo::loQueLlegaDeFuera()
     QCOMPARE(m_mensajes.size(), perdidas.isEmpty() ? 0 : 1);
     for (const QString& perdida : perdidas)
         QVERIFY2(m_mensajes.first().contains(perdida), qPrintable(m_mensajes.first()));
+
+    // In the background, where the one that has left it there is not at work. All are there already.
+    ProcesadorSinOrigenMundo lanzador(m_mundo);
+    m_mensajes.clear();
+    Corre(pasos, &lanzador);
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.first().contains("guardado: "), qPrintable(m_mensajes.first()));
 }
 
 void tst_instrucciones_equipo::descargaEnteraONada_data()
