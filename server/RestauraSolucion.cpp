@@ -169,7 +169,8 @@ private:
                 const bool libre =
                     !ZCConsulta(m_conexion, QStringLiteral("SELECT 1 FROM main.tablas WHERE id=?"), tabla.id)
                          .Siguiente();
-                const quint32 id = libre ? tabla.id : ++ultimo;
+                const quint32 id = libre ? tabla.id : ultimo + 1;
+                ultimo = qMax(ultimo, id); // the copy may know later ones than this server
                 m_conexion.Haz(m_servidor.base.Dialecto(
                     QStringLiteral("CREATE TABLE main.r%1 (n {entero} PRIMARY KEY, datos {bytes} NOT NULL)").arg(id)));
                 m_conexion.Haz(

@@ -43,6 +43,7 @@ private slots:
     void deUnaSolucionYVuelta();
     void loQueSeQuitaVuelveDeSuCopia_data();
     void loQueSeQuitaVuelveDeSuCopia();
+    void vuelveAUnServidorMasViejoQueElla();
     void loQueLlegoDeOtraSolucionNoSePierde();
     void loQueNoCuadraConOtraSolucionSeDice();
     void delSistema();
@@ -408,6 +409,44 @@ void tst_copias::loQueSeQuitaVuelveDeSuCopia()
     QVERIFY(servidor->Arranca());
     url = servidor->GetUrl();
     QVERIFY(GetInstancia("otra") && GetInstancia("comun"));
+    a = s.Conecta(url, GetInstancia("ventas"));
+    for (zdir n = 1; n <= clientes; ++n)
+        QCOMPARE(Saldo(*servidor, a, n), saldo);
+}
+
+/// The server goes on from a complete copy that knows one project of the solution, and has given its next number away.
+void tst_copias::vuelveAUnServidorMasViejoQueElla()
+{
+    ZCGestorEnganchesClient gestor;
+    const QString datos = servidor->GetPath("datos"), completa = servidor->GetPath("completa");
+    const auto sigueCon = [&](const QString& de, const QString& a) {
+        QVERIFY(servidor->Para());
+        QVERIFY(QDir(a).removeRecursively() && !QProcess::execute("cp", {"-a", de, a}));
+        QVERIFY(servidor->Arranca());
+        QCOMPARE(EntraDeNuevo(gestor), 0);
+        QCOMPARE(int(gestor.RemotoAdminConectar(url, "admin", "secreto", admin)), 0);
+    };
+    const auto conTabla = [&](const char* solucion, ZCMapCaja* caja) {
+        PonCampo(NuevoObjeto(caja, moTabla, "VALES"), {"NAME", tcAlfaLatin1, 20});
+        caja->SetBuild(caja->GetBuild() + 1, QDateTime::currentDateTime());
+        return Instala(desarrollo, solucion, caja, Imagen(caja), false);
+    };
+    sigueCon(datos, completa);
+    QCOMPARE(RemotoDevCajaGuardar(url, desarrollo, "ventas", otra.GetCaja()->GetIdentificador(), true,
+                                  Imagen(otra.GetCaja())),
+             OK);
+    QVERIFY(Instala(desarrollo, "ventas", s.GetCajaDatos(), s.GetCaja(), false));
+    QVERIFY(conTabla("ventas", s.GetCajaDatos()));
+    const QString copia = Copia(ZTarea::CopiaSinHerencia);
+    QVERIFY(!copia.isEmpty());
+    sigueCon(completa, datos);
+    QVERIFY(conTabla("comun", comun.GetCaja()));
+    for (ZCMapCaja* caja : QList<ZCMapCaja*>{s.GetCajaDatos(), comun.GetCaja()})
+        QVERIFY(caja->DeleteObjeto(moTabla, Id("VALES")));
+    QVERIFY(servidor->Para());
+    QCOMPARE(Restaura(copia), 0);
+    QVERIFY(servidor->Arranca());
+    url = servidor->GetUrl();
     a = s.Conecta(url, GetInstancia("ventas"));
     for (zdir n = 1; n <= clientes; ++n)
         QCOMPARE(Saldo(*servidor, a, n), saldo);
