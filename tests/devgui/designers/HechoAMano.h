@@ -199,19 +199,28 @@ private:
         }
         return teclas << QStringLiteral("Return");
     }
-    /// The way to an object in the tree of those that are offered: its box, its kind, the object.
+    /// The way to an object in the tree of those that are offered: past the boxes, which are open, to its kind, and
+    /// down from there.
     static QStringList EnArbol(const ZCMapObjeto* objeto, int propiedad, const ZCMapObjeto* como)
     {
         ZCMapItemsPropiedadModel modelo;
         modelo.SetMapObjeto(objeto, propiedad, true);
-        QStringList teclas;
-        for (QModelIndex i = modelo.GetIndexObjeto(como->Propiedad<ZCIdentificadorTotal>(propiedad).GetMapObjeto());
-             i.isValid(); i = i.parent()) {
-            for (int fila = i.parent().isValid() ? -1 : 0; fila < i.row(); ++fila)
-                teclas.prepend(QStringLiteral("Down"));
-            teclas.prepend(i.parent().isValid() ? QStringLiteral("Right") : QStringLiteral("Home"));
+        const QModelIndex elegido =
+            modelo.GetIndexObjeto(como->Propiedad<ZCIdentificadorTotal>(propiedad).GetMapObjeto());
+        const QModelIndex clase = elegido.parent();
+        QStringList teclas{QStringLiteral("F4"), QStringLiteral("Home")};
+        const auto baja = [&teclas](int filas) {
+            for (int i = 0; i < filas; ++i)
+                teclas.append(QStringLiteral("Down"));
+        };
+        for (int caja = 0; caja < clase.parent().row(); ++caja)
+            baja(1 + modelo.rowCount(modelo.index(caja, 0)));
+        if (clase.isValid()) {
+            baja(1 + clase.row());
+            teclas.append(QStringLiteral("Right"));
+            baja(1 + elegido.row());
         }
-        return QStringList(QStringLiteral("F4")) + teclas + QStringList(QStringLiteral("Return"));
+        return teclas << QStringLiteral("Return");
     }
     static QByteArray Flujo(const ZCMapObjeto* objeto)
     {
