@@ -33,7 +33,7 @@ public:
     };
     /// After a text has been written into a field.
     static void AnotaTexto(ZCFicha&, int campo, const ZCDato& dado);
-    /// After a new record has been refused.
+    /// After a new record, or the change of one, has been refused.
     static void AnotaRechazada(ZCProcesador&, ZCFicha&);
 
 private:

@@ -73,7 +73,8 @@ void ModificarFichaMaestro(ZCPaso& paso)
     paso.ejecutaBloque(*hijo);
     if (paso.hayQueFinalizar() || !paso.sigueEn(trn))
         return;
-    EscritaSiLibre(*hijo->GetFicha(), hijo->GetFicha()->Modificar(trn));
+    if (!EscritaSiLibre(*hijo->GetFicha(), hijo->GetFicha()->Modificar(trn)))
+        Importacion::AnotaRechazada(paso.procesador, *hijo->GetFicha());
     // The record of the run keeps a copy.
     paso.ficha().GetFicha()->InitFichaMaestro(paso.id(1));
 }

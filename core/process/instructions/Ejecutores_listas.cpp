@@ -2,6 +2,7 @@
 
 #include "core/model/ZCFormula.h"
 #include "core/process/CalculaOFalla.h"
+#include "core/process/Importacion.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/process/ZCTransaccionException.h"
@@ -73,7 +74,19 @@ void SeleccionarFichaPorPosicion(ZCPaso& paso)
     paso.lista().SetPosicion(pos > 0 ? pos - 1 : -1);
 }
 
-using Escritura = bool (ZCFicha::*)(unsigned int trn);
+using Escritura = void (*)(ZCPaso&, ZCFicha&, unsigned int trn);
+
+void Modifica(ZCPaso& paso, ZCFicha& ficha, unsigned int trn)
+{
+    if (!EscritaSiLibre(ficha, ficha.Modificar(trn)))
+        Importacion::AnotaRechazada(paso.procesador, ficha);
+}
+
+void Elimina(ZCPaso&, ZCFicha& ficha, unsigned int trn) { EscritaSiLibre(ficha, ficha.Eliminar(trn)); }
+void EliminaSinDesactualizar(ZCPaso&, ZCFicha& ficha, unsigned int trn)
+{
+    EscritaSiLibre(ficha, ficha.EliminarSinDesactualizar(trn));
+}
 
 bool LockLeer(ZCFicha& ficha, zdir n, unsigned int trn)
 {
@@ -100,13 +113,13 @@ void Recorre(ZCPaso& paso, Escritura escribe)
         if (paso.hayQueFinalizar())
             return;
         if (escribe && paso.sigueEn(trn))
-            EscritaSiLibre(ficha, (ficha.*escribe)(trn));
+            escribe(paso, ficha, trn);
     }
 }
 
-void RecorrerListaEliminandoFichas(ZCPaso& paso) { Recorre(paso, &ZCFicha::Eliminar); }
-void RecorrerListaEliminandoFichasSinDesactualizar(ZCPaso& paso) { Recorre(paso, &ZCFicha::EliminarSinDesactualizar); }
-void RecorrerListaLecturaEscritura(ZCPaso& paso) { Recorre(paso, &ZCFicha::Modificar); }
+void RecorrerListaEliminandoFichas(ZCPaso& paso) { Recorre(paso, Elimina); }
+void RecorrerListaEliminandoFichasSinDesactualizar(ZCPaso& paso) { Recorre(paso, EliminaSinDesactualizar); }
+void RecorrerListaLecturaEscritura(ZCPaso& paso) { Recorre(paso, Modifica); }
 void RecorrerListaSoloLectura(ZCPaso& paso) { Recorre(paso, nullptr); }
 
 void Seleccionada(ZCPaso& paso, Escritura escribe, bool bloquea)
@@ -122,16 +135,13 @@ void Seleccionada(ZCPaso& paso, Escritura escribe, bool bloquea)
         return;
     paso.ejecutaBloque(*hijo);
     if (escribe && !paso.hayQueFinalizar() && paso.sigueEn(trn))
-        EscritaSiLibre(ficha, (ficha.*escribe)(trn));
+        escribe(paso, ficha, trn);
 }
 
-void EliminarFichaSeleccionada(ZCPaso& paso) { Seleccionada(paso, &ZCFicha::Eliminar, false); }
-void EliminarFichaSeleccionadaSinDesactualizar(ZCPaso& paso)
-{
-    Seleccionada(paso, &ZCFicha::EliminarSinDesactualizar, false);
-}
+void EliminarFichaSeleccionada(ZCPaso& paso) { Seleccionada(paso, Elimina, false); }
+void EliminarFichaSeleccionadaSinDesactualizar(ZCPaso& paso) { Seleccionada(paso, EliminaSinDesactualizar, false); }
 void LeerFichaSeleccionada(ZCPaso& paso) { Seleccionada(paso, nullptr, false); }
-void ModificarFichaSeleccionada(ZCPaso& paso) { Seleccionada(paso, &ZCFicha::Modificar, true); }
+void ModificarFichaSeleccionada(ZCPaso& paso) { Seleccionada(paso, Modifica, true); }
 
 } // namespace
 

@@ -57,6 +57,7 @@ private slots:
     void hace();
     void loQueLlegaDeFuera_data();
     void loQueLlegaDeFuera();
+    void loQueCambiaLoQueHabia();
     void descargaEnteraONada_data();
     void descargaEnteraONada();
     void unaEsperaSeCancela();
@@ -447,6 +448,28 @@ void tst_instrucciones_equipo::loQueLlegaDeFuera()
     Corre(pasos, &lanzador);
     QCOMPARE(m_mensajes.size(), 1);
     QVERIFY2(m_mensajes.first().contains("guardado: "), qPrintable(m_mensajes.first()));
+}
+
+/// A list that brings those up to date which are there already.
+void tst_instrucciones_equipo::loQueCambiaLoQueHabia()
+{
+    ZCMapObjeto* tabla = NuevoObjeto(m_caja, moTabla, "PONERALDIA");
+    PonCampo(tabla, "NAME", tcAlfaUtf16, 30);
+    PonIndice(tabla, "NAME", tiClaveUnica, "NAME");
+    for (const char* nombre : {"Ana", "Eva", "Luz"}) {
+        FichaMundo ficha(m_mundo, tabla);
+        ficha.SetCampo(0, QString(nombre));
+        QVERIFY(ficha.Agregar(m_mundo.Inicia()));
+    }
+    Escribe("llega.txt", "Eva\n");
+    Corre({{ciFicheroAbrir,
+            {"f", Texto("llega.txt"), "0", "OK"},
+            {{ciFicheroLeerLinea, {"f", "C", "OK"}, {}},
+             {ciCargarLista,
+              {tabla->GetFullID().GetTexto(), "NAME"},
+              {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"NAME", "C"}, {}}}}}}}}});
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.first().contains("guardado: 2"), qPrintable(m_mensajes.first()));
 }
 
 void tst_instrucciones_equipo::descargaEnteraONada_data()
