@@ -19,6 +19,7 @@ private slots:
     void desdeOtraVistaNoSeEscribeEnLaLinea();
     void alVolverSeSigueEnLasLineas();
     void trasLaLetraDeUnBotonSeSigueEnLasLineas();
+    void entrePestanasYVentanasSeSigueEscribiendo();
     void noPreguntaPorLoQueNoHayYSeAceptaDesdeLasLineas();
     void unCobroDicePorQueNo();
     void quitaLaLineaQueSeVe();
@@ -218,6 +219,28 @@ void tst_factura_cliente::trasLaLetraDeUnBotonSeSigueEnLasLineas()
     QTRY_VERIFY(Lineas()->hasFocus());
     QVERIFY(Hay(1));
     QVERIFY(Celda(0, Cantidad).endsWith('3'));
+    QVERIFY(Dice("Cancelar", QMessageBox::Yes).contains("todas sus líneas"));
+}
+
+/// The views move while he writes the last line, and the next one begins.
+void tst_factura_cliente::entrePestanasYVentanasSeSigueEscribiendo()
+{
+    QVERIFY(Nueva());
+    const auto escribe = [this](const char* codigo) {
+        m_yo.Tecla(Qt::Key_Tab);
+        m_yo.Teclea(codigo);
+        m_yo.Tecla(Qt::Key_Tab);
+        return QTest::qWaitFor([this] { return Lineas()->currentIndex().column() == Cantidad; });
+    };
+    int filas = 1;
+    for (const auto modo : {arrMDI, arrSDI, arrTab}) {
+        QVERIFY(escribe("gra001"));
+        m_ventana->changeModoMarcoTo(modo);
+        QVERIFY(Hay(++filas));
+        HazLoAplazado();
+    }
+    QVERIFY(escribe("gra002"));
+    QCOMPARE(Celda(3, Codigo), QString("GRA002"));
     QVERIFY(Dice("Cancelar", QMessageBox::Yes).contains("todas sus líneas"));
 }
 
