@@ -11,6 +11,7 @@ void DatosPedidos(ZCMapCaja* caja)
     pedidos.Texto("NOTA", "Nota", 48);
     pedidos.Dinero("IMPORTE", "Importe");
     pedidos.Indice("ID", "Número", tiClaveUnica, {"ID"});
+    pedidos.Indice("CLIENTE", "Cliente", tiAceptaRepetidas, {"CLIENTE"}); // who has ordered something stays
 
     Tabla lineas(caja, "LINEAS_PEDIDO", "Líneas de pedido", "Línea de pedido", "PEDIDOS");
     lineas.Codigo("Línea", gclSiguiente, 3);
@@ -19,6 +20,7 @@ void DatosPedidos(ZCMapCaja* caja)
     lineas.Numero("PRECIO", "Precio", 8, 2).Inicial("#ARTICULO.PRECIO").Ayuda("El que se le ha dicho al cliente.");
     lineas.Calculado("IMPORTE", "Importe", tcFormulaNumerica, "#CANTIDAD*#PRECIO", 2);
     lineas.Indice("ID", "Pedido y línea", tiClaveUnica, {"ID"});
+    lineas.Indice("ARTICULO", "Artículo", tiAceptaRepetidas, {"ARTICULO"});
     lineas.Actualiza("PEDIDO", {{"IMPORTE", "#IMPORTE"}});
     // An order goes with its lines.
     pedidos.Disparador(trgBajaAnterior,

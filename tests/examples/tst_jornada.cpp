@@ -32,6 +32,7 @@ private slots:
     void reglas_data();
     void reglas();
     void loEmpezadoSigueIgual();
+    void loPedidoEsDeSuCliente();
     void elCobroCambia();
     void ivaPorTipos();
     void soloSeEmiteLoCompleto();
@@ -271,6 +272,32 @@ void tst_jornada::loEmpezadoSigueIgual()
         }
         m_sesion->Confirma();
     }
+}
+
+/// Nobody deletes whom, or what, an order is about: the next new customer would get it.
+void tst_jornada::loPedidoEsDeSuCliente()
+{
+    Ficha cliente = m_sesion->Nueva("CLIENTES"), articulo = m_sesion->Nueva("ARTICULOS");
+    m_sesion->Agrega(cliente.Pon("NAME", "Llama por primera vez"));
+    m_sesion->Agrega(articulo.Pon("ID", "NUEVO").Pon("NAME", "Aún sin vender"));
+    Ficha pedido = m_sesion->Nueva("PEDIDOS"), linea = m_sesion->Nueva("LINEAS_PEDIDO");
+    m_sesion->Agrega(pedido.Pon("CLIENTE", cliente.Texto("ID")));
+    m_sesion->Agrega(linea.Pon("PEDIDO", pedido.Texto("ID")).Pon("ARTICULO", "NUEVO"));
+    m_sesion->Confirma();
+    for (Ficha* suya : {&cliente, &articulo}) {
+        try {
+            m_sesion->Bloquea(*suya);
+            m_sesion->Elimina(*suya);
+            QFAIL("eliminada");
+        } catch (const Aviso& aviso) {
+            QCOMPARE(aviso.error, ErrorZatp::errorFichaTieneHistoricos);
+        }
+    }
+    for (Ficha* suya : {&pedido, &articulo, &cliente}) {
+        m_sesion->Bloquea(*suya);
+        m_sesion->Elimina(*suya);
+    }
+    m_sesion->Confirma();
 }
 
 /// A stored payment is bound by what the others have left open.
