@@ -90,7 +90,7 @@ void tst_esquema_cliente::fromCustomersToTheLinesOfTheirInvoices()
     Pulsa(dialogo, escena->GetNodoTabla(Tabla("FORMAS_PAGO")));
     auto* lista = dialogo.findChild<QListWidget*>();
     QVERIFY(lista->isVisible());
-    QCOMPARE(lista->count(), 2);
+    QCOMPARE(lista->count(), 4);
     QCOMPARE(lista->item(0)->text(), QString(R"("Formas de pago" de los "Clientes")"));
     QCOMPARE(lista->item(1)->text(), QString(R"("Formas de pago" de los "Facturas" de los "Clientes")"));
     if (qEnvironmentVariableIsSet("IMAGEN"))
@@ -102,10 +102,21 @@ void tst_esquema_cliente::fromCustomersToTheLinesOfTheirInvoices()
     QCOMPARE(dialogo.GetSenda().size(), 2);
 
     // One way alone is taken at once.
+    const std::unique_ptr<ZCProcesadorLista> familias = Todos("FAMILIAS");
+    ZCEsquemaRunDlg deFamilias(esquema, familias.get(), nullptr);
+    deFamilias.resize(dialogo.size());
+    deFamilias.show();
+    QVERIFY(QTest::qWaitForWindowActive(&deFamilias));
+    Pulsa(deFamilias, deFamilias.GetControl()->GetScene()->GetNodoTabla(Tabla("ARTICULOS")));
+    QVERIFY(!deFamilias.isVisible());
+    QCOMPARE(deFamilias.GetSenda().size(), 1);
+
     dialogo.show();
     QVERIFY(QTest::qWaitForWindowActive(&dialogo));
     Pulsa(dialogo, escena->GetNodoTabla(Tabla("LINEAS")));
-    QVERIFY(!dialogo.isVisible());
+    lista->setCurrentRow(0);
+    lista->setFocus();
+    QTest::keyClick(lista, Qt::Key_Return);
     QCOMPARE(dialogo.CalculaNombreSenda(dialogo.GetSenda()), QString("Clientes -> Facturas -> Líneas de factura"));
     const std::unique_ptr<ZCProcesadorLista> lineas(dialogo.RunSenda());
     QVERIFY(lineas);
