@@ -452,9 +452,9 @@ void ZCPVControlFormulario::RefrescaFicha()
     const QPointer<ZCPVControlFormulario> vive(this);
     Puerta([&] {
         // Who has typed since it lost its lock has to hear of collisions.
-        if (m_porBloquear && !HaCambiadoFicha())
+        if (m_bloqueo.EstaPendiente() && !HaCambiadoFicha())
             OpenBloqueoDuro();
-        if (!vive || (m_porBloquear && !HaCambiadoFicha()))
+        if (!vive || (m_bloqueo.EstaPendiente() && !HaCambiadoFicha()))
             return;
         bool cambiada = m_vieja;
         if (GetDir()) {
@@ -500,7 +500,7 @@ void ZCPVControlFormulario::PonAlDia()
 {
     ZCPVControlFormulario* principal = GetFormularioPrincipal();
     const QPointer<ZCPVControlFormulario> vive(principal);
-    if ((principal->m_vieja || principal->m_porBloquear) && TransaccionVista::Aclara(*principal) && vive)
+    if ((principal->m_vieja || principal->m_bloqueo.EstaPendiente()) && TransaccionVista::Aclara(*principal) && vive)
         principal->Refrescar();
 }
 
@@ -528,7 +528,7 @@ void ZCPVControlFormulario::ResetModel()
     const QPointer<ZCPVControlFormulario> principal(GetFormularioPrincipal());
     // A handler may have lost the transaction that held the lock.
     if (principal->m_bloqueo && !principal->GetTransaccionEnCurso()) {
-        principal->m_bloqueo.reset();
+        principal->m_bloqueo.Termina();
         Puerta([&] { principal->OpenBloqueoDuro(); });
     }
     if (principal)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "clientgui/forms/BloqueoFicha.h"
 #include "clientgui/forms/TiposControl.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/Vistas.h"
@@ -434,10 +435,6 @@ private:
     unsigned int GetOperaciones();
     QString GetPreguntaGuardar() const;
     bool PreguntaSiCancela();
-    /// The reason when it cannot be locked.
-    /// False with the reason, which is empty when the user has been told already.
-    bool BloqueaFicha(QString& motivo);
-    bool BloqueaLeida(ZCFicha&);
 
     void InitFichasExtension();
     void ReinitFichasExtension();
@@ -481,16 +478,14 @@ private:
     bool m_sinAceptar = false;                         ///< it was new, and has been stored for others to point to it
     QList<QPair<const ZCMapObjeto*, zdir>> m_anadidas; ///< in it, since then
     bool m_vieja = false;                              ///< the record may have been written since it was shown
-    bool m_porBloquear = false;                        ///< the server has gone before it could lock the record
     bool m_haPuesto = false;                           ///< a field has got another value
     bool m_sinMirar = false; ///< it shows something new since a moment ago, which nobody expects
     bool m_sinCerrar = false;
-    bool m_seCierra = false;                     ///< it has been accepted or cancelled
-    bool m_comprobando = false;                  ///< who accepts it now stores nothing
-    bool m_aceptaria = false;                    ///< somebody has, meanwhile
-    std::unique_ptr<TransaccionVista> m_bloqueo; ///< of the record, while there is one
+    bool m_seCierra = false;    ///< it has been accepted or cancelled
+    bool m_comprobando = false; ///< who accepts it now stores nothing
+    bool m_aceptaria = false;   ///< somebody has, meanwhile
+    BloqueoFicha m_bloqueo{*this};
     Fallo m_fallo;
-    unsigned int m_leidaTras = 0;    ///< calls to the server, when the lock has read the record
     bool m_deTablaExtension = false; ///< a page on the record of an extension table
     std::map<ZCIdentificadorPrimario, std::unique_ptr<ZCFicha>> m_fichasProceso;
     QMap<ZCIdentificadorRef, QPointer<ZCFicha>> m_fichasTabla; ///< by table; they belong to the main record

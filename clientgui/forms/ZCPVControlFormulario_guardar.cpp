@@ -172,7 +172,7 @@ bool ZCPVControlFormulario::Opera(ZCFicha& ficha, const QString& titulo, const E
     m_fallo = {titulo, transaccion.GetCodigo(), &ficha, false};
     if (habia && !GetTransaccionEnCurso()) {
         m_fallo.sinBloqueo = bool(m_bloqueo);
-        m_bloqueo.reset();
+        m_bloqueo.Termina();
     }
     return bien;
 }
@@ -335,7 +335,7 @@ bool ZCPVControlFormulario::GuardaYSuelta(bool cierra)
             DiRechazo();
             return false;
         }
-        m_bloqueo.reset();
+        m_bloqueo.Termina();
         if (!cierra)
             OpenBloqueoDuro();
     }
@@ -399,7 +399,7 @@ bool ZCPVControlFormulario::DejaLoEscrito()
     Puerta([&] { guardado = m_bloqueo->Confirma() == Confirmacion::Hecha; });
     if (!vive || (!guardado && !PreguntaSiCancela()) || !vive)
         return false;
-    m_bloqueo.reset();
+    m_bloqueo.Termina();
     return true;
 }
 
@@ -440,7 +440,7 @@ bool ZCPVControlFormulario::DejaNueva(RespuestasAlCerrar& respuestas, bool queda
 
 void ZCPVControlFormulario::undo()
 {
-    m_bloqueo.reset();
+    m_bloqueo.Termina();
     emit cancelado();
 }
 
@@ -491,7 +491,7 @@ void ZCPVControlFormulario::eliminate()
             // What the server has lost of it does not come back only to be deleted.
             const bool perdida = m_bloqueo && m_bloqueo->EstaPerdida();
             if (perdida)
-                m_bloqueo.reset();
+                m_bloqueo.Termina();
             const std::unique_ptr<ZCProcesadorFicha> ahora(perdida ? m_procesador->CrearProcesadorFicha(GetFicha())
                                                                    : nullptr);
             const Lectura lectura;
@@ -627,7 +627,7 @@ void ZCPVControlFormulario::DescartaCambios()
     ZCFicha* ficha = GetFicha();
     if (!ficha)
         return;
-    m_bloqueo.reset();
+    m_bloqueo.Termina();
     if (GetDir())
         VuelveALoGuardado(*ficha->GetRegistro());
     else if (m_alAbrir)

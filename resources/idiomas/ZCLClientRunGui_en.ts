@@ -1706,25 +1706,6 @@ Correct it, or leave it empty.</translation>
     </message>
 </context>
 <context>
-    <name>ZCPVControlFormularioQML</name>
-    <message>
-        <source>No se ha podido bloquear la ficha de %1</source>
-        <translation>The record of %1 could not be locked</translation>
-    </message>
-    <message>
-        <source>Bloqueo de ficha</source>
-        <translation>Record lock</translation>
-    </message>
-    <message>
-        <source>Modificación ficha %1</source>
-        <translation>Modify record %1</translation>
-    </message>
-    <message>
-        <source>Error al modificar ficha de: %1</source>
-        <translation>Error modifying the record of: %1</translation>
-    </message>
-</context>
-<context>
     <name>ZCPVControlLista</name>
     <message>
         <source>Ordenar</source>

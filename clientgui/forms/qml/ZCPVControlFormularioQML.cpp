@@ -1,6 +1,5 @@
 #include "clientgui/forms/qml/ZCPVControlFormularioQML.h"
 
-#include "basegui/app/ZCWaitCursor.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/forms/qml/PaginaQml.h"
 #include "clientgui/forms/qml/ZCQmlView.h"
@@ -16,11 +15,9 @@
 #include "core/kinds/FormularioQML.h"
 #include "core/kinds/Tabla.h"
 #include "core/process/ZCProcesadorFicha.h"
-#include "core/records/Mezcla.h"
 #include "core/records/ZCFicha.h"
 #include "core/script/ZRegister.h"
 #include "core/values/ErroresZatp.h"
-#include "core/values/Lectura.h"
 
 #include <QVBoxLayout>
 
@@ -234,49 +231,10 @@ void ZCPVControlFormularioQML::AvisaDeFicha()
 bool ZCPVControlFormularioQML::OpenBloqueoDuro()
 {
     CloseBloqueoDuro();
-    const ZCMapObjeto* formulario = GetObjetoMain();
-    if (!GetDir() || m_compartida ||
-        (!GetTransaccionEnCurso() && !(formulario && formulario->TieneEstilo(eoBloqueoDuro))))
-        return true;
-    const Lectura lectura;
-    QString error;
-    const bool bloqueada = BloqueaFicha(error);
-    if (!error.isEmpty() && !lectura.FaltaServidor()) // the session tells of the server
-        GetGestorMensajes()->Send(tr("No se ha podido bloquear la ficha de %1").arg(GetMapTabla()->GetNombre()) +
-                                      "\n\n" + error,
-                                  tr("Bloqueo de ficha"), ZCGestorMensajes::Aviso);
-    return bloqueada;
+    return !GetDir() || m_compartida || !m_bloqueo.HaceFalta() || m_bloqueo.Toma(*GetFicha());
 }
 
-bool ZCPVControlFormularioQML::BloqueaFicha(QString& motivo)
-{
-    const ZCWaitCursor espera;
-    m_bloqueo = std::make_unique<TransaccionVista>(*this, tr("Modificación ficha %1").arg(GetMapTabla()->GetNombre()));
-    if (!m_bloqueo->EstaAbierta()) {
-        m_bloqueo.reset();
-        return false;
-    }
-    // Read beside the record, which may have been changed by a process: that stays.
-    ZCFicha* ficha = GetFicha();
-    const std::unique_ptr<ZCProcesadorFicha> otro(m_procesador->CrearProcesadorFicha(ficha));
-    if (!m_bloqueo->Haz(*otro->GetFicha(),
-                        [&](unsigned int trn) { return otro->GetFicha()->LockLeer(GetDir(), trn); })) {
-        motivo = MotivoRechazo(m_bloqueo->GetCodigo(), *ficha).frase;
-        m_bloqueo.reset();
-        return false;
-    }
-    MezclaCambios(*ficha->GetRegistro(), *otro->GetFicha()->GetRegistro());
-    ficha->CheckAllFichasMaestros();
-    return true;
-}
-
-void ZCPVControlFormularioQML::CloseBloqueoDuro()
-{
-    const auto bloqueo = std::move(m_bloqueo);
-    if (bloqueo && !bloqueo->ConfirmaAlDejar())
-        GetGestorMensajes()->Send(tr("Error al modificar ficha de: %1").arg(GetMapTabla()->GetNombre()),
-                                  ZCGestorMensajes::Aviso);
-}
+void ZCPVControlFormularioQML::CloseBloqueoDuro() { m_bloqueo.Suelta(); }
 
 bool ZCPVControlFormularioQML::Confirma(TransaccionVista& transaccion)
 {
@@ -373,7 +331,7 @@ bool ZCPVControlFormularioQML::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
             return true;
         if ((!Confirma(*m_bloqueo) && (!vive || !PreguntaSiCancela())) || !vive)
             return false;
-        m_bloqueo.reset();
+        m_bloqueo.Termina();
         return true;
     });
     return true;
@@ -386,7 +344,7 @@ void ZCPVControlFormularioQML::closeForm()
         return;
     if (m_bloqueo && !Confirma(*m_bloqueo))
         return;
-    m_bloqueo.reset();
+    m_bloqueo.Termina();
     // The page may commit what it has written after this call.
     m_sinConfirmar = false;
     if (EstaAMedias() || m_pagina->HayPorDecir())
@@ -461,12 +419,13 @@ bool ZCPVControlFormularioQML::rollbackTrans()
 {
     if (!existTrans())
         return false;
-    for (const auto* suya : {&m_dePagina, &m_bloqueo})
-        if (*suya)
-            (*suya)->Devuelve();
+    if (m_dePagina)
+        m_dePagina->Devuelve();
+    if (m_bloqueo)
+        m_bloqueo->Devuelve();
     const bool bien = m_procesador->AbortarTransaccion();
     m_dePagina.reset();
-    m_bloqueo.reset();
+    m_bloqueo.Termina();
     return bien;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "clientgui/forms/BloqueoFicha.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/session/DiarioTransaccion.h"
@@ -102,8 +103,6 @@ private:
     void InitAuxModels();
     void Carga(ZQmlListModel&);
     ZCFicha* GetFicha() const;
-    /// False with the reason, which is empty when the user has been told already.
-    bool BloqueaFicha(QString& motivo);
     /// False when it is not committed, and why has been told.
     bool Confirma(TransaccionVista&);
     /// The same for the page, which counts on all that it has written.
@@ -126,7 +125,7 @@ private:
     std::unique_ptr<PaginaQml> m_pagina;
     bool m_compartida = false; ///< the record is that of the form around it
     std::unique_ptr<DiarioTransaccion::DeFormulario> m_escrita;
-    std::unique_ptr<TransaccionVista> m_bloqueo;  ///< of the record, while there is one
+    BloqueoFicha m_bloqueo{*this};
     std::unique_ptr<TransaccionVista> m_dePagina; ///< begun by the page
     unsigned int m_empezada = 0;                  ///< its number then
     bool m_sinConfirmar = false;                  ///< that could not be committed

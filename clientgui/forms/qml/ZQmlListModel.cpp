@@ -9,6 +9,7 @@
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
+#include "clientgui/session/ZCMainSucursalRun.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/AuxModel.h"
 #include "core/kinds/PVCListaQML.h"

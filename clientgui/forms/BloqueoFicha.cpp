@@ -1,0 +1,108 @@
+#include "clientgui/forms/BloqueoFicha.h"
+
+#include "basegui/app/ZCWaitCursor.h"
+#include "clientgui/runner/TransaccionVista.h"
+#include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/session/MotivoRechazo.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/protocol/LlamadaZatp.h"
+#include "core/records/Mezcla.h"
+#include "core/records/ZCFicha.h"
+#include "core/values/Lectura.h"
+#include "core/values/ZCGestorMensajes.h"
+
+BloqueoFicha::BloqueoFicha(ZCPVControl& formulario) : m_formulario(formulario) {}
+BloqueoFicha::~BloqueoFicha() = default;
+
+bool BloqueoFicha::HaceFalta() const
+{
+    const ZCMapObjeto* formulario = m_formulario.GetObjetoMain();
+    return m_formulario.GetTransaccionEnCurso() || (formulario && formulario->TieneEstilo(eoBloqueoDuro));
+}
+
+bool BloqueoFicha::Toma(ZCFicha& ficha, QList<ZCFicha*> extensiones)
+{
+    Suelta();
+    const QString tabla = ficha.GetTabla()->GetNombre();
+    const QPointer<ZCPVControl> vive(&m_formulario);
+    const Lectura lectura;
+    QString motivo;
+    const bool bien = Bloquea(ficha, std::move(extensiones), motivo);
+    if (vive)
+        m_leidaTras = LlamadaZatp::GetHechas();
+    if (bien || !vive)
+        return bien;
+    m_pendiente = motivo.isEmpty() || lectura.FaltaServidor(); // the session tells of the server
+    if (!m_pendiente)
+        GetGestorMensajes()->Send(tr("No se ha podido bloquear la ficha de %1").arg(tabla) + "\n\n" + motivo,
+                                  tr("Bloqueo de ficha"), ZCGestorMensajes::Aviso);
+    return false;
+}
+
+bool BloqueoFicha::Bloquea(ZCFicha& ficha, QList<ZCFicha*> extensiones, QString& motivo)
+{
+    const ZCWaitCursor espera;
+    const QPointer<ZCPVControl> vive(&m_formulario);
+    // A busy record ends the transaction, and with it the lock of the others. Those that extend the main one may stay
+    // without: it begins again without them.
+    for (;;) {
+        m_transaccion = std::make_unique<TransaccionVista>(
+            m_formulario, tr("Modificación ficha %1").arg(ficha.GetTabla()->GetNombre()));
+        if (!m_transaccion->EstaAbierta()) {
+            m_transaccion.reset();
+            return false;
+        }
+        if (ficha.GetRegistro()->GetDir() && !Relee(ficha)) {
+            if (vive) {
+                motivo = MotivoRechazo(m_codigo, ficha).frase;
+                m_transaccion.reset();
+            }
+            return false;
+        }
+        for (int i = 0; vive && m_transaccion && i < extensiones.size();) {
+            ZCFicha& extension = *extensiones.at(i);
+            if (!extension.GetRegistro()->GetDir() || Relee(extension))
+                ++i;
+            else
+                extensiones.removeAt(i);
+        }
+        if (!vive || m_transaccion)
+            return vive;
+    }
+}
+
+bool BloqueoFicha::Relee(ZCFicha& ficha)
+{
+    const QPointer<ZCPVControl> vive(&m_formulario);
+    // Read beside the record, which may have been changed by a process: that stays.
+    const std::unique_ptr<ZCProcesadorFicha> otro(m_formulario.GetProcesadorInterno()->CrearProcesadorFicha(&ficha));
+    ZCFicha& ahora = *otro->GetFicha();
+    const zdir dir = ficha.GetRegistro()->GetDir();
+    TransaccionVista enElla(m_formulario);
+    const bool leida = enElla.Haz(ahora, [&](unsigned int trn) { return ahora.LockLeer(dir, trn); });
+    if (!vive)
+        return false;
+    m_codigo = enElla.GetCodigo();
+    if (!m_formulario.GetTransaccionEnCurso())
+        m_transaccion.reset();
+    if (!leida)
+        return false;
+    MezclaCambios(*ficha.GetRegistro(), *ahora.GetRegistro());
+    ficha.CheckAllFichasMaestros();
+    return true;
+}
+
+bool BloqueoFicha::EsReciente() const { return m_transaccion && m_leidaTras == LlamadaZatp::GetHechas(); }
+
+void BloqueoFicha::Suelta()
+{
+    m_pendiente = false;
+    const auto transaccion = std::move(m_transaccion);
+    const ZCFicha* ficha = transaccion ? m_formulario.GetProcesadorInterno()->GetFicha() : nullptr;
+    if (transaccion && !transaccion->ConfirmaAlDejar())
+        GetGestorMensajes()->Send(
+            tr("Error al modificar ficha de: %1").arg(ficha ? ficha->GetTabla()->GetNombre() : QString()),
+            ZCGestorMensajes::Aviso);
+}
+
+void BloqueoFicha::Termina() { m_transaccion.reset(); }
