@@ -139,7 +139,7 @@ bool ZCPVControlFormulario::InitBasico()
     paleta.setBrush(backgroundRole(), GetColorFondoFormulario(formulario).getColor());
     setPalette(paleta);
     initObjectName();
-    InitFichasExtension();
+    m_extensiones.Inicia();
     if (!m_soloFoto && !EsSubformulario()) {
         // A process may write a thousand times while somebody looks once.
         m_porRefrescar = new QTimer(this);
@@ -346,22 +346,13 @@ bool ZCPVControlFormulario::TienesLaFicha(ZCFicha* ficha) const
     };
     if (!ficha)
         return false;
-    if (misma(GetFicha()))
-        return true;
-    for (const ZCMapObjeto* extension : GetObjetosPorID(GetFormulario(), moFichaExtension)) {
-        if (misma(GetFichaExtension(extension)))
-            return true;
-    }
-    for (const QPointer<ZCFicha>& extension : m_fichasTabla) {
-        if (misma(extension))
-            return true;
-    }
-    return false;
+    const QList<ZCFicha*> extensiones = m_extensiones.GetSuyas();
+    return misma(GetFicha()) || std::any_of(extensiones.cbegin(), extensiones.cend(), misma);
 }
 
 QList<ZCFicha*> ZCPVControlFormulario::GetFichasEnMano()
 {
-    return GetFicha() ? ZCPVControl::GetFichasEnMano() + GetFichasExtension() : QList<ZCFicha*>();
+    return GetFicha() ? ZCPVControl::GetFichasEnMano() + m_extensiones.GetTodas() : QList<ZCFicha*>();
 }
 
 ZCFicha* ZCPVControlFormulario::GetFichaDelControl(int n) const
@@ -420,7 +411,10 @@ void ZCPVControlFormulario::MuestraFicha(bool otra)
     if (ficha && otra) {
         m_nueva = !GetDir();
         m_alAbrir = std::make_unique<ZCRegistro>(*ficha->GetRegistro());
-        Puerta([this] { ReinitFichasExtension(); });
+        Puerta([this] {
+            m_extensiones.Renueva();
+            LeeExtensiones();
+        });
     }
     FichaToControles(-1);
     // Pages on this record have been filled with it; embedded views show others.
@@ -478,7 +472,7 @@ void ZCPVControlFormulario::RefrescaFicha()
         }
         auto* suya = qobject_cast<ZCClientFicha*>(ficha);
         cambiada = (suya && suya->RefrescaMaestros()) || cambiada;
-        if (vive && (TomaExtensionesNuevas() || cambiada))
+        if (vive && (m_extensiones.TomaNuevas() || cambiada))
             MuestraLoNuevo();
     });
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "clientgui/forms/BloqueoFicha.h"
+#include "clientgui/forms/ExtensionesFicha.h"
 #include "clientgui/forms/TiposControl.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/Vistas.h"
@@ -151,10 +152,18 @@ public:
     void RecalculaControlPVC(int n);
     void RecalculaHijo(ZCPVControl*) override;
     ZCPVControl* GetPVCHijoActivo() const;
+    /// The pages that are forms, embedded forms, and the one that has popped up.
+    void RecorreFormularios(const std::function<void(ZCPVControlFormulario*)>&) const;
+    /// It is a page on the record of an extension table.
+    bool EsDeTablaExtension() const { return m_deTablaExtension; }
 
     // Records that extend the form's. Null without one.
-    ZCFicha* GetFichaExtension(const ZCMapObjeto* extension) const;
-    ZCFicha* GetFichaExtensionParaTablaExtension(const ZCIdentificadorRef& tabla);
+    ExtensionesFicha& GetExtensiones() { return m_extensiones; }
+    ZCFicha* GetFichaExtension(const ZCMapObjeto* extension) const { return m_extensiones.GetFicha(extension); }
+    ZCFicha* GetFichaExtensionParaTablaExtension(const ZCIdentificadorRef& tabla)
+    {
+        return m_extensiones.GetFichaDeTabla(tabla);
+    }
     /// Creates and deletes the record of an extension table.
     ZCFicha* AltaFichaExtensionParaTablaExtension(const ZCIdentificadorRef& tabla);
     bool BajaFichaExtensionParaTablaExtension(const ZCIdentificadorRef& tabla);
@@ -331,8 +340,6 @@ private:
     void OrdenaAlHijo(void (ZCPVControl::*orden)());
     /// The pages of this form and the views in it.
     void RecorreVistas(const std::function<void(ZCPVControl*)>&) const;
-    /// Those that are forms, and the one that has popped up.
-    void RecorreFormularios(const std::function<void(ZCPVControlFormulario*)>&) const;
 
     void Llena(ControlDeFormulario&);
     /// All but the field in which somebody is typing.
@@ -383,8 +390,8 @@ private:
     /// Writes or locks a record. False with the reason in `m_fallo`.
     using EnTransaccion = std::function<bool(unsigned int trn)>;
     bool Opera(ZCFicha&, const QString& titulo, const EnTransaccion&);
-    /// Writes one of several records: what was typed in those that follow stays.
-    bool GuardaFicha(int operacion, ZCFicha&, const QString& titulo, const EnTransaccion&);
+    /// Writes one of the records that are stored with the main one: what was typed in those that follow stays.
+    ExtensionesFicha::Escritor GetEscritor(ExtensionesFicha::Operacion);
     /// All of it in a transaction, or nothing; a refusal has been told.
     bool OperaTodo(const QString& transaccion, const std::function<bool()>& pasos);
     /// Fills the form, its pages and the views in them, and tells that the record has changed. `otra`: it is not the
@@ -436,25 +443,8 @@ private:
     QString GetPreguntaGuardar() const;
     bool PreguntaSiCancela();
 
-    void InitFichasExtension();
-    void ReinitFichasExtension();
-    /// Reads them anew: who reads or writes the main record forgets them.
-    void LeeFichasExtension();
-    /// Those that another view has written for the first time, unless somebody has typed here, too. Whether there are
-    /// any.
-    bool TomaExtensionesNuevas();
-    void DescartaExtensiones();
-    /// What a process delivers as an extension.
-    std::unique_ptr<ZCFicha> EjecutaExtension(const ZCMapObjeto* extension);
-    void AtiendeExtension(const ZCIdentificadorPrimario& id, ZCFicha*);
-    /// Of this form and its pages.
-    QList<ZCFicha*> GetFichasExtension() const;
-    // `operacion` on the main record: 0 adds it, 2 modifies it. `antes`: the step before it is written.
-    QList<ZCFicha*> GetExtensionesPorEscribir(int operacion) const;
-    bool doAltaModificacionFichasExtension(int operacion, bool antes);
-    bool doEliminateFichasExtension(bool antes);
-    bool EscribeExtension(int operacion, ZCFicha&, const ZCIdentificadorPrimario& enlace);
-    bool EliminaExtension(ZCFicha&);
+    /// Reads the records that extend the form's anew.
+    void LeeExtensiones();
     void FichaExtensionCambiada(ZCFicha*);
     void onDirChangedFichaExtension_Aux(ZCFicha*);
     void populateMenuTablasExtension();
@@ -487,10 +477,9 @@ private:
     BloqueoFicha m_bloqueo{*this};
     Fallo m_fallo;
     bool m_deTablaExtension = false; ///< a page on the record of an extension table
-    std::map<ZCIdentificadorPrimario, std::unique_ptr<ZCFicha>> m_fichasProceso;
-    QMap<ZCIdentificadorRef, QPointer<ZCFicha>> m_fichasTabla; ///< by table; they belong to the main record
-    QList<QPointer<ZCFicha>> m_extensionesPendientes;          ///< whose views still show another record
-    QActionGroup* m_gruposExtension[3] = {};                   ///< create, create after a question, delete
+    ExtensionesFicha m_extensiones{*this};
+    QList<QPointer<ZCFicha>> m_extensionesPendientes; ///< whose views still show another record
+    QActionGroup* m_gruposExtension[3] = {};          ///< create, create after a question, delete
     QMenu* m_menusExtension[2] = {};
     QTimer* m_porRefrescar = nullptr; ///< runs when records have changed that it may show
     QTimer* m_timerEdicion = nullptr;

@@ -13,7 +13,7 @@ bool ZCPVControlFormulario::OpenBloqueoDuro()
     if (m_soloFoto || !GetFicha() || EsSubformulario() || !m_bloqueo.HaceFalta())
         return true;
     const QPointer<ZCPVControlFormulario> vive(this);
-    const bool bloqueada = m_bloqueo.Toma(*GetFicha(), GetFichasExtension());
+    const bool bloqueada = m_bloqueo.Toma(*GetFicha(), m_extensiones.GetTodas());
     if (vive && m_bloqueo.EstaPendiente())
         m_vieja = true;
     return bloqueada;

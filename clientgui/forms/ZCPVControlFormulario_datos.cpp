@@ -228,7 +228,7 @@ void ZCPVControlFormulario::EnDisableControles()
             if (accion)
                 activa = SePuedeElegirAction(accion) && accion->IsActionVisible();
         } else if (comando == cmdAltaExtension || comando == cmdAltaExtensionControlada) {
-            activa = !m_fichasTabla.isEmpty();
+            activa = !m_extensiones.GetDeTablas().isEmpty();
         }
         if (!condicionFormulario.isEmpty() || !activo.isEmpty())
             activa = formularioActivo && (activo.isEmpty() || cumple(activo));

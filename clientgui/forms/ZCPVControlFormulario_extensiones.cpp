@@ -1,14 +1,7 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/runner/PreguntaSobreFicha.h"
-#include "clientgui/runner/TransaccionVista.h"
-#include "clientgui/session/records/ZCClientCalculador.h"
-#include "clientgui/session/records/ZCClientFicha.h"
-#include "core/kinds/Comun.h"
-#include "core/kinds/FichaExtension.h"
 #include "core/kinds/Tabla.h"
-#include "core/process/ZCProcesadorFicha.h"
-#include "core/records/ZCFichaEnlaces.h"
-#include "core/store/ZCMapEstibador.h"
+#include "core/records/ZCFicha.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QAction>
@@ -19,272 +12,18 @@
 #include <QToolBox>
 #include <QToolButton>
 
-// Records that extend the one of the form: masters behind a link, what a process delivers, and records of extension
-// tables, which share its code.
+// What people do with the records of extension tables, and the views that show them.
 
-namespace {
-
-/// The operations of EMIFichaExtensionOpFlags, on the main record and on those that extend it.
-enum Operacion { Alta = 0, Baja = 1, Modificacion = 2 };
-
-bool HaCambiado(const ZCFicha& ficha)
+static QString SingularDe(const ZCFicha& ficha)
 {
-    const ZCRegistro& registro = *ficha.GetRegistro();
-    return registro.GetBuffer() != registro.GetOldBuffer() || registro.IsModifiedAlgunCampoObjeto();
+    return GetNombreSingularTabla(ficha.GetTabla()).GetCurrentString(true);
 }
 
-bool EsNueva(const ZCFicha& ficha) { return !ficha.GetRegistro()->GetDir(); }
-
-/// A new record in which nobody has written. The code that it shares with the main one does not count.
-bool EstaVacia(const ZCFicha& ficha)
+void ZCPVControlFormulario::LeeExtensiones()
 {
-    ZCRegistro registro(*ficha.GetRegistro());
-    if (GetTipoTabla(ficha.GetTabla()) == ttExtension)
-        registro.SetCampoCodigo(QString());
-    return registro.IsEmpty();
-}
-
-QString SingularDe(const ZCFicha& ficha) { return GetNombreSingularTabla(ficha.GetTabla()).GetCurrentString(true); }
-
-} // namespace
-
-// Finding them
-
-std::unique_ptr<ZCFicha> ZCPVControlFormulario::EjecutaExtension(const ZCMapObjeto* extension)
-{
-    const ZCMapObjeto* proceso = GetEstibador()->GetObjeto(moProceso, GetIdProcesoFichaExtension(extension));
-    if (!proceso)
-        return nullptr;
-    auto* deFicha = qobject_cast<ZCProcesadorFicha*>(m_procesador);
-    const std::unique_ptr<ZCProcesador> procesador(deFicha ? deFicha->DuplicarProcesadorConMismaFicha()
-                                                           : m_procesador->CrearProcesadorSinOrigen(proceso));
-    procesador->InitObjetoMain(proceso);
-    PrestaTransaccion(*procesador, GetTransaccionEnCurso());
-    procesador->EjecutarProceso(proceso, this, nullptr);
-    const std::unique_ptr<ZCProcesador> salida(std::exchange(procesador->m_pProcesadorSalida, nullptr));
-    if (!salida || !salida->GetFicha() || salida->m_eOrigen != odFicha)
-        return nullptr;
-    // A record of its own: the processor goes.
-    const std::unique_ptr<ZCProcesadorFicha> otro(m_procesador->CrearProcesadorFicha(salida->GetFicha()));
-    otro->GetFicha()->CopyFrom(salida->GetFicha());
-    otro->m_fichaExterna = true;
-    return std::unique_ptr<ZCFicha>(std::exchange(otro->m_ficha, nullptr));
-}
-
-void ZCPVControlFormulario::AtiendeExtension(const ZCIdentificadorPrimario& id, ZCFicha* ficha)
-{
-    auto* deCliente = qobject_cast<ZCClientFicha*>(ficha);
-    if (!deCliente)
-        return;
-    auto* calculador = qobject_cast<ZCClientCalculador*>(m_procesador->m_pCalculador);
-    if (calculador && !id.IsEmpty())
-        calculador->AddFichaExtension(id, deCliente);
-    connect(deCliente, &ZCClientFicha::dirChanged, this, &ZCPVControlFormulario::onDirChangedFichaExtension,
-            Qt::UniqueConnection);
-}
-
-void ZCPVControlFormulario::InitFichasExtension()
-{
-    for (const ZCMapObjeto* extension : GetObjetosPorID(GetFormulario(), moFichaExtension)) {
-        const ZCIdentificadorPrimario& id = extension->GetIdentificador();
-        if (GetModoFichaExtension(extension) == extProceso)
-            m_fichasProceso[id] = EjecutaExtension(extension);
-        AtiendeExtension(id, GetFichaExtension(extension));
-    }
-}
-
-void ZCPVControlFormulario::ReinitFichasExtension()
-{
-    for (const ZCMapObjeto* extension : GetObjetosPorID(GetFormulario(), moFichaExtension)) {
-        // The record stays, with other contents: controls and formulas know it.
-        ZCFicha* ficha = GetModoFichaExtension(extension) == extProceso ? GetFichaExtension(extension) : nullptr;
-        const std::unique_ptr<ZCFicha> nueva(ficha ? EjecutaExtension(extension) : nullptr);
-        if (nueva)
-            ficha->CopyFrom(nueva.get());
-    }
-    LeeFichasExtension();
-}
-
-void ZCPVControlFormulario::LeeFichasExtension()
-{
-    for (const QPointer<ZCFicha>& ficha : qAsConst(m_fichasTabla)) {
-        QString codigo;
-        auto* extension = qobject_cast<ZCFichaEnlaces*>(ficha);
-        if (!extension || !GetFicha()->GetRegistro()->GetCampoCodigo(codigo) || !GetDir() ||
-            !extension->BuscaLeeCodigo(codigo.toLatin1().constData(), clIgual)) {
-            if (ficha)
-                ficha->Init();
-        }
-    }
-    GetFichasExtension(); // those behind a link are read when somebody asks for them
+    m_extensiones.Lee();
     populateMenuTablasExtension();
     EnDisabledSubFormulariosTablasExtension();
-}
-
-bool ZCPVControlFormulario::TomaExtensionesNuevas()
-{
-    bool alguna = false;
-    for (ZCFicha* ficha : GetFichasExtension()) {
-        const auto* extension = qobject_cast<ZCClientFicha*>(ficha);
-        if (!extension || !EsNueva(*extension) || !EstaVacia(*extension))
-            continue;
-        ZCClientFicha escrita(*extension);
-        QByteArray clave;
-        if (escrita.BuscaLeeCodigoFromCache(clave)) {
-            ficha->CopyFrom(&escrita);
-            alguna = true;
-        }
-    }
-    return alguna;
-}
-
-ZCFicha* ZCPVControlFormulario::GetFichaExtension(const ZCMapObjeto* extension) const
-{
-    if (GetModoFichaExtension(extension) == extProceso) {
-        const auto i = m_fichasProceso.find(extension->GetIdentificador());
-        return i == m_fichasProceso.end() ? nullptr : i->second.get();
-    }
-    return GetFicha() ? GetFicha()->TicarMaestroOrInitContenidosMaestro(GetCampoPunteroFichaExtension(extension))
-                      : nullptr;
-}
-
-ZCFicha* ZCPVControlFormulario::GetFichaExtensionParaTablaExtension(const ZCIdentificadorRef& tabla)
-{
-    if (m_fichasTabla.contains(tabla))
-        return m_fichasTabla.value(tabla);
-    const ZCIdentificadorPrimario campo =
-        GetFicha() ? GetFicha()->GetIdCampoPunteroParaTablaExtension(tabla) : ZCIdentificadorPrimario();
-    ZCFicha* ficha = campo.IsEmpty() ? nullptr : GetFicha()->TicarMaestroOrInitContenidosMaestro(campo);
-    if (ficha) {
-        ficha->InitFichaMaestroExterna(ZCIdentificadorPrimario("ID"), GetFicha());
-        m_fichasTabla.insert(tabla, ficha);
-        AtiendeExtension({}, ficha);
-    }
-    return ficha;
-}
-
-QList<ZCFicha*> ZCPVControlFormulario::GetFichasExtension() const
-{
-    QList<ZCFicha*> fichas;
-    for (const ZCMapObjeto* extension : GetObjetosPorID(GetFormulario(), moFichaExtension))
-        fichas.append(GetFichaExtension(extension));
-    for (const QPointer<ZCFicha>& ficha : m_fichasTabla)
-        fichas.append(ficha);
-    RecorreFormularios([&fichas](ZCPVControlFormulario* hijo) { fichas += hijo->GetFichasExtension(); });
-    fichas.removeAll(nullptr);
-    return fichas;
-}
-
-void ZCPVControlFormulario::DescartaExtensiones()
-{
-    for (ZCFicha* ficha : GetFichasExtension()) {
-        if (!EsNueva(*ficha)) {
-            VuelveALoGuardado(*ficha->GetRegistro());
-        } else if (!EstaVacia(*ficha)) {
-            ficha->Init();
-            ficha->InitContenidos();
-        }
-    }
-}
-
-// Writing them with the main record
-
-QList<ZCFicha*> ZCPVControlFormulario::GetExtensionesPorEscribir(int operacion) const
-{
-    QList<ZCFicha*> fichas;
-    for (const ZCMapObjeto* extension : GetObjetosPorID(GetFormulario(), moFichaExtension)) {
-        ZCFicha* ficha = GetFichaExtension(extension);
-        if (ficha &&
-            (EsNueva(*ficha)
-                 ? hayPermisoOperacionFichaExtension(extension, operacion, Alta) && !EstaVacia(*ficha)
-                 : hayPermisoOperacionFichaExtension(extension, operacion, Modificacion) && HaCambiado(*ficha)))
-            fichas.append(ficha);
-    }
-    for (const QPointer<ZCFicha>& ficha : m_fichasTabla) {
-        if (ficha && !EsNueva(*ficha) && HaCambiado(*ficha))
-            fichas.append(ficha);
-    }
-    RecorreFormularios([&](ZCPVControlFormulario* hijo) { fichas += hijo->GetExtensionesPorEscribir(operacion); });
-    return fichas;
-}
-
-bool ZCPVControlFormulario::EscribeExtension(int operacion, ZCFicha& ficha, const ZCIdentificadorPrimario& enlace)
-{
-    const bool nueva = EsNueva(ficha);
-    QString codigo;
-    const ZCMapObjeto* campoCodigo = ficha.GetTabla()->GetObjeto(moCampo, ZCIdentificadorPrimario("ID"));
-    if (nueva && GetFicha() && GetTipoTabla(ficha.GetTabla()) == ttExtension && campoCodigo &&
-        GetIDTablaEnlazada(campoCodigo) == GetFicha()->GetTabla()->GetFullID() &&
-        GetFicha()->GetRegistro()->GetCampoCodigo(codigo)) {
-        const int i = ficha.GetRegistro()->SetCampoCodigo(codigo);
-        if (i >= 0)
-            ficha.OnChangeCampo(i);
-    }
-    const QString error = nueva ? tr("Error al dar alta de ficha de: %1") : tr("Error al modificar ficha de: %1");
-    if (!GuardaFicha(operacion, ficha, error.arg(ficha.GetTabla()->GetNombre()),
-                     [&](unsigned int trn) { return nueva ? ficha.Agregar(trn) : ficha.Modificar(trn); }))
-        return false;
-    const int i = enlace.IsEmpty() ? -1 : GetFicha()->GetRegistro()->GetDiseno().PosicionCampo(enlace);
-    if (i >= 0)
-        GetFicha()->SetMaestro(i, &ficha);
-    return true;
-}
-
-bool ZCPVControlFormulario::doAltaModificacionFichasExtension(int operacion, bool antes)
-{
-    for (const ZCMapObjeto* extension : GetObjetosPorID(GetFormulario(), moFichaExtension)) {
-        const bool puntero = GetModoFichaExtension(extension) == extCampoPuntero;
-        const ZCIdentificadorPrimario enlace =
-            puntero ? GetCampoPunteroFichaExtension(extension) : ZCIdentificadorPrimario();
-        if ((m_deTablaExtension && enlace == ZCIdentificadorPrimario("ID")) ||
-            EsPreFichaExtensionOnOperacion(extension, operacion) != antes)
-            continue;
-        ZCFicha* ficha = GetFichaExtension(extension);
-        const bool escribe =
-            ficha &&
-            (EsNueva(*ficha)
-                 ? hayPermisoOperacionFichaExtension(extension, operacion, Alta) && !EstaVacia(*ficha)
-                 : hayPermisoOperacionFichaExtension(extension, operacion, Modificacion) && HaCambiado(*ficha));
-        if (escribe && !EscribeExtension(operacion, *ficha, enlace))
-            return false;
-    }
-    if (!antes) {
-        for (const QPointer<ZCFicha>& ficha : qAsConst(m_fichasTabla)) {
-            if (ficha && !EsNueva(*ficha) && HaCambiado(*ficha) && !EscribeExtension(operacion, *ficha, {}))
-                return false;
-        }
-    }
-    bool bien = true;
-    RecorreFormularios(
-        [&](ZCPVControlFormulario* hijo) { bien = bien && hijo->doAltaModificacionFichasExtension(operacion, antes); });
-    return bien;
-}
-
-bool ZCPVControlFormulario::EliminaExtension(ZCFicha& ficha)
-{
-    const zdir dir = ficha.GetRegistro()->GetDir();
-    return Opera(ficha, tr("Error al eliminar ficha de: %1").arg(ficha.GetTabla()->GetNombre()),
-                 [&](unsigned int trn) { return ficha.LockLeer(dir, trn) && ficha.Eliminar(trn); });
-}
-
-bool ZCPVControlFormulario::doEliminateFichasExtension(bool antes)
-{
-    for (const ZCMapObjeto* extension : GetObjetosPorID(GetFormulario(), moFichaExtension)) {
-        ZCFicha* ficha =
-            EsPreFichaExtensionOnOperacion(extension, Baja) == antes ? GetFichaExtension(extension) : nullptr;
-        if (ficha && !EsNueva(*ficha) && hayPermisoOperacionFichaExtension(extension, Baja, Baja) &&
-            !EliminaExtension(*ficha))
-            return false;
-    }
-    if (!antes) {
-        for (const QPointer<ZCFicha>& ficha : qAsConst(m_fichasTabla)) {
-            if (ficha && !EsNueva(*ficha) && !EliminaExtension(*ficha))
-                return false;
-        }
-    }
-    bool bien = true;
-    RecorreFormularios([&](ZCPVControlFormulario* hijo) { bien = bien && hijo->doEliminateFichasExtension(antes); });
-    return bien;
 }
 
 // Creating and deleting them by themselves
@@ -294,7 +33,7 @@ ZCFicha* ZCPVControlFormulario::AltaFichaExtensionParaTablaExtension(const ZCIde
     ZCFicha* ficha = GetFichaExtensionParaTablaExtension(tabla);
     if (!ficha)
         return nullptr;
-    if (!EsNueva(*ficha)) {
+    if (!ExtensionesFicha::EsNueva(*ficha)) {
         GetGestorMensajes()->Send(tr("Ya existe en %1").arg(ficha->GetTabla()->GetNombre()), tr("Alta ficha"),
                                   ZCGestorMensajes::Aviso);
         return ficha;
@@ -303,7 +42,7 @@ ZCFicha* ZCPVControlFormulario::AltaFichaExtensionParaTablaExtension(const ZCIde
     if (!GetDir() && !doAltaModificacion())
         return nullptr;
     if (!OperaTodo(tr("Alta ficha %1").arg(ficha->GetTabla()->GetNombre()),
-                   [&] { return EscribeExtension(Modificacion, *ficha, {}); }))
+                   [&] { return m_extensiones.Escribe(*ficha, GetEscritor(ExtensionesFicha::Modificacion)); }))
         return nullptr;
     FichaExtensionCambiada(ficha);
     return ficha;
@@ -312,8 +51,12 @@ ZCFicha* ZCPVControlFormulario::AltaFichaExtensionParaTablaExtension(const ZCIde
 bool ZCPVControlFormulario::BajaFichaExtensionParaTablaExtension(const ZCIdentificadorRef& tabla)
 {
     ZCFicha* ficha = GetDir() ? GetFichaExtensionParaTablaExtension(tabla) : nullptr;
-    if (!ficha || EsNueva(*ficha) ||
-        !OperaTodo(tr("Baja ficha %1").arg(ficha->GetTabla()->GetNombre()), [&] { return EliminaExtension(*ficha); }))
+    const auto opera = [this](ZCFicha& suya, const QString& titulo, const EnTransaccion& escribe) {
+        return Opera(suya, titulo, escribe);
+    };
+    if (!ficha || ExtensionesFicha::EsNueva(*ficha) ||
+        !OperaTodo(tr("Baja ficha %1").arg(ficha->GetTabla()->GetNombre()),
+                   [&] { return ExtensionesFicha::Elimina(*ficha, opera); }))
         return false;
     ficha->Init();
     FichaExtensionCambiada(ficha);
@@ -361,7 +104,8 @@ void ZCPVControlFormulario::populateMenuTablasExtension()
         delete grupo;
         grupo = nullptr;
     }
-    if (m_fichasTabla.isEmpty())
+    const QList<ZCFicha*> fichas = m_extensiones.GetDeTablas();
+    if (fichas.isEmpty())
         return;
     using Ranura = void (ZCPVControlFormulario::*)(QAction*);
     const Ranura ranuras[] = {&ZCPVControlFormulario::onAltaTablaExtension,
@@ -371,15 +115,13 @@ void ZCPVControlFormulario::populateMenuTablasExtension()
         auto* grupo = new QActionGroup(this);
         m_gruposExtension[g] = grupo;
         const bool baja = g == 2;
-        for (const QPointer<ZCFicha>& ficha : qAsConst(m_fichasTabla)) {
-            if (!ficha)
-                continue;
+        for (const ZCFicha* ficha : fichas) {
             const QString nombre = SingularDe(*ficha);
             auto* accion = new QAction(nombre, grupo);
             accion->setIcon(GetGestorRecursos()->GetIcono(baja ? ZCGestorRecursos::fe_eliminarextension
                                                                : ZCGestorRecursos::fe_crearextension));
             accion->setData(QVariant::fromValue(ficha->GetTabla()));
-            const bool existe = !EsNueva(*ficha);
+            const bool existe = !ExtensionesFicha::EsNueva(*ficha);
             accion->setEnabled(existe == baja);
             if (existe && baja) {
                 accion->setToolTip(tr("Eliminar extensión: %1").arg(nombre));

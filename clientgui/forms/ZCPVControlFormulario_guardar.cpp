@@ -63,9 +63,9 @@ bool ZCPVControlFormulario::doAltaModificacion()
 
 void ZCPVControlFormulario::ReleePaginas()
 {
-    if (!m_modificada || GetFichasExtension().isEmpty())
+    if (!m_modificada || m_extensiones.GetTodas().isEmpty())
         return;
-    LeeFichasExtension();
+    LeeExtensiones();
     FichaToControles(-1);
 }
 
@@ -120,7 +120,7 @@ const ControlDeFormulario* ZCPVControlFormulario::GetSinElegir() const
             GetModoValidarEnlazadoControl(c.objeto) == veNoPermitiendoVacio)
             return &c;
     }
-    const QList<ZCFicha*> extensiones = GetExtensionesPorEscribir(GetDir() ? 2 : 0);
+    const QList<ZCFicha*> extensiones = m_extensiones.GetPorEscribir();
     const ControlDeFormulario* falta = nullptr;
     RecorreFormularios([&](const ZCPVControlFormulario* hijo) {
         if (!falta && (hijo->GetFicha() == GetFicha() || extensiones.contains(hijo->GetFicha())))
@@ -177,28 +177,29 @@ bool ZCPVControlFormulario::Opera(ZCFicha& ficha, const QString& titulo, const E
     return bien;
 }
 
-bool ZCPVControlFormulario::GuardaFicha(int operacion, ZCFicha& ficha, const QString& titulo,
-                                        const EnTransaccion& escribe)
+ExtensionesFicha::Escritor ZCPVControlFormulario::GetEscritor(ExtensionesFicha::Operacion operacion)
 {
-    // A record that is written forgets its masters, and with them the pages that show them.
-    QList<ZCFicha*> pendientes;
-    for (ZCFicha* extension : GetExtensionesPorEscribir(operacion)) {
-        if (extension != &ficha && extension->GetRegistro()->GetDir())
-            pendientes.append(extension);
-    }
-    const FichasAntes escritas(pendientes);
-    if (!Opera(ficha, titulo, escribe))
-        return false;
-    escritas.Repon();
-    if (&ficha == GetFicha())
-        ficha.LlevaExtensionesAlCodigo();
-    return true;
+    return [this, operacion](ZCFicha& ficha, const QString& titulo, const EnTransaccion& escribe) {
+        // A record that is written forgets its masters, and with them the pages that show them.
+        QList<ZCFicha*> pendientes;
+        for (ZCFicha* extension : m_extensiones.GetPorEscribir(operacion)) {
+            if (extension != &ficha && extension->GetRegistro()->GetDir())
+                pendientes.append(extension);
+        }
+        const FichasAntes escritas(pendientes);
+        if (!Opera(ficha, titulo, escribe))
+            return false;
+        escritas.Repon();
+        if (&ficha == GetFicha())
+            ficha.LlevaExtensionesAlCodigo();
+        return true;
+    };
 }
 
 bool ZCPVControlFormulario::OperaTodo(const QString& transaccion, const std::function<bool()>& pasos)
 {
     const QPointer<ZCPVControlFormulario> vive(this);
-    const QList<ZCFicha*> fichas = QList<ZCFicha*>{GetFicha()} + GetFichasExtension();
+    const QList<ZCFicha*> fichas = QList<ZCFicha*>{GetFicha()} + m_extensiones.GetTodas();
     QList<const ZCMapObjeto*> tablas;
     for (const ZCFicha* ficha : fichas)
         tablas.append(ficha->GetTabla());
@@ -229,18 +230,17 @@ bool ZCPVControlFormulario::DaDeAlta()
 {
     const QString tabla = GetNombreTablaFicha();
     ZCFicha& ficha = *GetFicha();
-    if (ficha.GetRegistro()->IsEmpty() && GetExtensionesPorEscribir(0).isEmpty()) {
+    if (ficha.GetRegistro()->IsEmpty() && m_extensiones.GetPorEscribir().isEmpty()) {
         GetGestorMensajes()->Send(tr("La ficha de %1 está vacía.\n\nRellene algún campo..").arg(tabla),
                                   ZCGestorMensajes::Aviso);
         return false;
     }
     const bool bien = OperaTodo(tr("Alta ficha %1").arg(tabla), [&] {
-        const auto agrega = [&] {
-            return ficha.GetRegistro()->IsEmpty() ||
-                   GuardaFicha(0, ficha, tr("Error al dar alta de ficha de: %1").arg(tabla),
-                               [&](unsigned int trn) { return ficha.Agregar(trn); });
-        };
-        return doAltaModificacionFichasExtension(0, true) && agrega() && doAltaModificacionFichasExtension(0, false);
+        const auto guarda = GetEscritor(ExtensionesFicha::Alta);
+        return m_extensiones.Escribe(ExtensionesFicha::Alta, guarda, [&] {
+            return ficha.GetRegistro()->IsEmpty() || guarda(ficha, tr("Error al dar alta de ficha de: %1").arg(tabla),
+                                                            [&](unsigned int trn) { return ficha.Agregar(trn); });
+        });
     });
     if (bien) {
         m_alAbrir = std::make_unique<ZCRegistro>(*ficha.GetRegistro());
@@ -254,24 +254,23 @@ bool ZCPVControlFormulario::Modifica()
     const QString tabla = GetNombreTablaFicha();
     const QString error = tr("Error al modificar ficha de: %1").arg(tabla);
     ZCFicha& ficha = *GetFicha();
-    const bool conExtensiones = !GetExtensionesPorEscribir(2).isEmpty();
+    const bool conExtensiones = !m_extensiones.GetPorEscribir().isEmpty();
     if (!HaCambiadoFicha() && !conExtensiones)
         return true;
     m_modificada = true;
+    const auto guarda = GetEscritor(ExtensionesFicha::Modificacion);
     if (!GetTransaccionEnCurso() && !conExtensiones) {
         auto* procesador = static_cast<ZCProcesadorFicha*>(m_procesador);
-        const bool bien = GuardaFicha(2, ficha, error,
-                                      [procesador](unsigned int) { return procesador->ModificarFichaNoAsegurada(); });
+        const bool bien =
+            guarda(ficha, error, [procesador](unsigned int) { return procesador->ModificarFichaNoAsegurada(); });
         if (!bien)
             DiRechazo();
         return bien;
     }
     return OperaTodo(tr("Modificación ficha %1").arg(tabla), [&] {
-        const auto modifica = [&] {
-            return !HaCambiadoFicha() ||
-                   GuardaFicha(2, ficha, error, [&](unsigned int trn) { return ficha.Modificar(trn); });
-        };
-        return doAltaModificacionFichasExtension(2, true) && modifica() && doAltaModificacionFichasExtension(2, false);
+        return m_extensiones.Escribe(ExtensionesFicha::Modificacion, guarda, [&] {
+            return !HaCambiadoFicha() || guarda(ficha, error, [&](unsigned int trn) { return ficha.Modificar(trn); });
+        });
     });
 }
 
@@ -454,11 +453,6 @@ bool ZCPVControlFormulario::Elimina(const QList<QPair<const ZCMapObjeto*, zdir>>
         tablas.append(una.first);
     TodoEnMemoria enMemoria(tablas);
     const bool bien = OperaTodo(tr("Elimina ficha %1").arg(tabla), [&] {
-        const auto elimina = [&] {
-            return Opera(ficha, tr("Error al eliminar ficha de: %1").arg(tabla), [&](unsigned int trn) {
-                return (m_bloqueo || ficha.LockLeer(dir, trn)) && ficha.Eliminar(trn);
-            });
-        };
         for (int i = antes.size() - 1; i >= 0; --i) {
             const std::unique_ptr<ZCProcesadorFicha> otra(
                 m_procesador->CrearProcesadorFicha(antes.at(i).first->GetFullID()));
@@ -469,7 +463,14 @@ bool ZCPVControlFormulario::Elimina(const QList<QPair<const ZCMapObjeto*, zdir>>
                                        [&](unsigned int trn) { return suya.LockLeer(n, trn) && suya.Eliminar(trn); }))
                 return false;
         }
-        return doEliminateFichasExtension(true) && elimina() && doEliminateFichasExtension(false);
+        const auto opera = [this](ZCFicha& suya, const QString& titulo, const EnTransaccion& escribe) {
+            return Opera(suya, titulo, escribe);
+        };
+        return m_extensiones.Elimina(opera, [&] {
+            return Opera(ficha, tr("Error al eliminar ficha de: %1").arg(tabla), [&](unsigned int trn) {
+                return (m_bloqueo || ficha.LockLeer(dir, trn)) && ficha.Eliminar(trn);
+            });
+        });
     });
     if (bien)
         enMemoria.Confirma();
@@ -604,7 +605,7 @@ bool ZCPVControlFormulario::SeHaTecleado()
     ControlesToFicha();
     // A new record has its initial contents from the start.
     const ZCRegistro& registro = *GetFicha()->GetRegistro();
-    return GetIlegible() || !GetExtensionesPorEscribir(GetDir() ? 2 : 0).isEmpty() ||
+    return GetIlegible() || !m_extensiones.GetPorEscribir().isEmpty() ||
            (GetDir() ? HaCambiadoFicha()
                      : registro.IsModifiedAlgunCampoObjeto() || (m_alAbrir && registro != *m_alAbrir));
 }
@@ -633,7 +634,7 @@ void ZCPVControlFormulario::DescartaCambios()
     else if (m_alAbrir)
         *ficha->GetRegistro() = *m_alAbrir;
     ficha->CheckAllFichasMaestros();
-    Puerta([this] { DescartaExtensiones(); });
+    Puerta([this] { m_extensiones.Descarta(); });
     ClearControles(); // also of texts that made no value
     FichaToControles(-1);
 }

@@ -46,6 +46,7 @@ private slots:
     void unaExtensionSeCreaYSeBorraEnSuPestana();
     void todasSusFichasSeGuardanJuntas_data();
     void todasSusFichasSeGuardanJuntas();
+    void loQueNoGuardaUnaPaginaSeDice();
     void unSubformularioCanceladoNoDejaNada();
     void unArbolMuestraFichasYLasEdita();
     void unaFichaEnlazadaSeLocaliza();
@@ -503,6 +504,34 @@ void tst_partes_formulario::todasSusFichasSeGuardanJuntas()
     QCOMPARE(m_otro->LeeUna("REPARTOS", "ID", codigo).Texto("HORARIO"), QString("De 8 a 10"));
     QCOMPARE(m_otro->Lee("REPARTOS", "ID", cliente).size(), int(codigo == cliente));
     QCOMPARE(m_otro->LeeUna("FORMAS_PAGO", "ID", guardada.Texto("FORMA_PAGO")).Texto("NAME"), "Al contado " + cliente);
+}
+
+void tst_partes_formulario::loQueNoGuardaUnaPaginaSeDice()
+{
+    ZCMapObjeto* pagina = Formulario("PAGINA_PAGO", "CLIENTES");
+    ZCMapObjeto* extension = pagina->NewObjeto(moFichaExtension);
+    SetCampoPunteroFichaExtension(extension, Id("FORMA_PAGO"));
+    SetFlagsModificacionFichaExtension(extension, extModificacion);
+    SetIDFichaExtensionControl(Pon(pagina, ctEdicionAlfabetica, "FORMA", "#NAME", {10, 10, 200, 24}),
+                               extension->GetIdentificador());
+    ZCMapObjeto* formulario = Formulario("CON_PAGO", "CLIENTES");
+    Pon(formulario, ctBoton, "ACEPTAR", "\"Aceptar\"", {10, 350, 100, 28});
+    SetFormularioSubcontrol(
+        Nuevo(Pon(formulario, ctSeparadorDeFormularios, "TABS", "", {10, 50, 400, 200}), moSubcontrol, "PAGO", "Pago"),
+        pagina->GetFullID());
+    const auto dialogo = Abre("CON_PAGO", "CLIENTES", 6);
+    QVERIFY(dialogo);
+    Teclea("TABS.PAGO.FORMA", "A convenir");
+    Ficha forma = m_otro->LeeUna("FORMAS_PAGO", "ID", m_otro->LeeUna("CLIENTES", "ID", "6").Texto("FORMA_PAGO"));
+    m_otro->Bloquea(forma);
+    m_otro->Modifica(forma.Pon("NAME", "Al recibirlo"));
+    m_otro->Confirma();
+    Pulsa("ACEPTAR");
+    QTRY_COMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.first().contains("Al recibirlo") && dialogo->isVisible(), qPrintable(m_mensajes.first()));
+    Pulsa("ACEPTAR"); // he insists
+    QTRY_VERIFY(!dialogo->isVisible());
+    QCOMPARE(m_otro->LeeUna("FORMAS_PAGO", "ID", forma.Texto("ID")).Texto("NAME"), QString("A convenir"));
 }
 
 void tst_partes_formulario::unSubformularioCanceladoNoDejaNada()
