@@ -1,5 +1,6 @@
 #include "basegui/editors/ZAbstractBrowser.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/forms/lookup/ZBoundFieldEdit.h"
 #include "clientgui/runner/TransaccionVista.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/ZCFicha.h"
@@ -132,8 +133,9 @@ void ZCPVControlFormulario::onButtonEjecutarEvento()
     PonAlDia();
     if (!boton || !boton->isEnabled())
         return;
-    // It would take a text that makes no value for an empty field.
-    if (SoloCompruebaYAcepta(manejador) && !DiIlegible())
+    // It would take a text that makes no value for an empty field. Links may only lack an answer of the server.
+    const ControlDeFormulario* ilegible = SoloCompruebaYAcepta(manejador) ? GetIlegible() : nullptr;
+    if (ilegible && !qobject_cast<ZBoundFieldEdit*>(ilegible->editor) && !DiIlegible())
         return;
     if (!EstaEnManejador())
         PonParametrosEvento(m_procesador, sgBotonPulsado, {}, c->objeto->GetIdentificador().GetTexto());
