@@ -12,6 +12,8 @@
 #include "core/script/ZCZintraRegisterListObjectForScript.h"
 #include "core/script/ZCZintraRootObjectForScript.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ErroresZatp.h"
+#include "core/values/Lectura.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
@@ -411,6 +413,8 @@ auto ZRegister::BloqueaSiEstaLibre(ZCFicha& ficha, F lee) -> decltype(lee())
             throw;
         if (!engine() && excepcion.GetError() == ErrorZatp::errorFichaOcupada)
             LlamadasDeQml::Anota(Aparcada(), {ficha, LlamadasDeQml::deOtra, excepcion.GetError()});
+        if (EsFaltaDeEnlace(excepcion.GetError())) // a script would call it busy
+            Lectura::AnotaSinLeer(excepcion.GetError());
         return {};
     }
 }

@@ -501,6 +501,10 @@ void tst_guion_fichas::fichaOcupada()
                              "entrada.readLockingAt(0); s.push(r.errorNumber(), theRoot.commitTrans()); s.join()"),
              QStringLiteral("7,0,true"));
     QVERIFY(!m_excepcion);
+    // Without its server nobody knows.
+    m_mundo->alOperar = [](const char*, zdir) { return quint16(ErrorZatp::errorSocket); };
+    Evalua(odLista, "theRoot.beginTrans(''); entrada.readLockingAt(1); theRoot.setVar('T', 'ocupada')");
+    QVERIFY(m_excepcion);
 }
 
 void tst_guion_fichas::sinEvaluador()
