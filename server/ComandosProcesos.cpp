@@ -46,16 +46,17 @@ void LeeValor(ZCPeticion& peticion, OrigenProceso& origen)
 
 quint16 ResultadoDeProceso(const ZCProcesador& procesador, bool bien)
 {
-    if (bien && !procesador.m_error)
+    if (bien && !procesador.m_fallo.codigo)
         return ErrorZatp::OK;
     // Who is told that a record was busy may try again.
-    return procesador.m_error == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada ? procesador.m_error
-                                                                                    : quint16(ErrorZatp::errorProceso);
+    return procesador.m_fallo.codigo == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada
+               ? procesador.m_fallo.codigo
+               : quint16(ErrorZatp::errorProceso);
 }
 
 bool DiceQueNo(const ZCProcesador& procesador, bool bien, bool cortado)
 {
-    return !bien && !procesador.m_error && procesador.m_textoError.isEmpty() && !cortado;
+    return !bien && !procesador.m_fallo.codigo && procesador.m_fallo.isEmpty() && !cortado;
 }
 
 void AvisaDePerdidas(const ZCEjecucion& ejecucion, const ZCProcesador& procesador)
@@ -147,7 +148,7 @@ void Ejecuta(ZCEjecucion& ejecucion, ZCProcesador& procesador, quint32 trn)
     if (!cortado)
         deshace.dismiss();
     // A run that fails ends the one that has called it, here as in the client, and that one's transaction.
-    if (trn && !procesador.m_textoError.isEmpty())
+    if (trn && !procesador.m_fallo.isEmpty())
         procesador.AbortarTransaccion();
     // Nor can he go on in one that the process has begun in its place.
     if (procesador.m_nTransaccion != trn)
@@ -250,7 +251,7 @@ void RunProcesoAsincrono(ZCPeticion& peticion, const OrigenProceso& recibido)
             try {
                 ZCEjecucion ejecucion(servidor, sesion, nullptr);
                 const std::unique_ptr<ZCProcesador> procesador = Prepara(ejecucion, instancia, id, origen, recibido);
-                const auto motivo = qScopeGuard([&] { resultado.motivo = procesador->m_textoError; });
+                const auto motivo = qScopeGuard([&] { resultado.motivo = procesador->m_fallo; });
                 QObject::connect(
                     procesador.get(), &ZCProcesador::progressChanged, procesador.get(),
                     [&porCiento](int n) { porCiento = n; }, Qt::DirectConnection);

@@ -17,8 +17,6 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
-using Fallo = ZCCopias::Fallo;
-
 static QString tr(const char* texto) { return QCoreApplication::translate("zserver", texto); }
 
 static const QString fichero = QStringLiteral("zserver.db"), ajustes = QStringLiteral("zserver.ini"),
@@ -26,10 +24,11 @@ static const QString fichero = QStringLiteral("zserver.db"), ajustes = QStringLi
 
 [[noreturn]] static void NoEscrita(const QString& carpeta, const QString& motivo)
 {
-    throw Fallo{ErrorZatp::errorDiscoEscritura,
-                tr("No se ha podido escribir en %1 (%2). Compruebe que el disco tiene sitio y que el servidor puede "
-                   "escribir en esa carpeta")
-                    .arg(carpeta, motivo)};
+    throw ZCCopias::Fallo{
+        ErrorZatp::errorDiscoEscritura,
+        tr("No se ha podido escribir en %1 (%2). Compruebe que el disco tiene sitio y que el servidor puede "
+           "escribir en esa carpeta")
+            .arg(carpeta, motivo)};
 }
 
 static QString ErrorSistema() { return QString::fromLocal8Bit(strerror(errno)); }
@@ -83,7 +82,7 @@ QString ZCCopias::GetDestino(const QString& pedido) const
         if (carpeta.isEmpty() && compartida.m_nAtributos & ZCCarpetaCompartida::AtributoCopias)
             carpeta = compartida.m_sNombre;
     if (carpeta.isEmpty())
-        throw Fallo{
+        throw ZCCopias::Fallo{
             ErrorZatp::errorNoExiste,
             tr("No hay ninguna carpeta para las copias. Ponga una en zserver.ini, con copias=true, o diga en la "
                "tarea cuál es")};
@@ -94,10 +93,10 @@ QString ZCCopias::GetDestino(const QString& pedido) const
             return ruta;
     } catch (const Rechazo&) {
     }
-    throw Fallo{ErrorZatp::errorNoExiste,
-                tr("No se encuentra la carpeta %1. Compruebe que está entre las compartidas de "
-                   "zserver.ini y que su disco está montado, o elija otra")
-                    .arg(carpeta)};
+    throw ZCCopias::Fallo{ErrorZatp::errorNoExiste,
+                          tr("No se encuentra la carpeta %1. Compruebe que está entre las compartidas de "
+                             "zserver.ini y que su disco está montado, o elija otra")
+                              .arg(carpeta)};
 }
 
 void ZCCopias::CompruebaSitio(const QString& destino) const
@@ -114,7 +113,7 @@ void ZCCopias::CompruebaSitio(const QString& destino) const
     }
     const qint64 queda = GetSitioEnDisco(destino);
     if (queda < falta)
-        throw Fallo{
+        throw ZCCopias::Fallo{
             ErrorZatp::errorDiscoEscritura,
             tr("En el disco de %1 quedan %2 MB, y con la copia podría llenarse (%3 MB) y parar el trabajo de todos. "
                "Libere sitio o elija una carpeta de otro disco")
@@ -126,7 +125,7 @@ void ZCCopias::CompruebaSitio(const QString& destino) const
 void ZCCopias::CompruebaMarcha() const
 {
     if (m_servidor.marchas.EstanCerradas())
-        throw Fallo{ErrorZatp::errorOperacion, tr("El servidor termina")};
+        throw ZCCopias::Fallo{ErrorZatp::errorOperacion, tr("El servidor termina")};
 }
 
 QString ZCCopias::GetSolucion(const ZTarea& tarea) const
@@ -136,9 +135,9 @@ QString ZCCopias::GetSolucion(const ZTarea& tarea) const
     tarea.m_objeto.Partir(id, objeto);
     const std::optional<ZCAlmacenCajas::Caja> caja = m_servidor.cajas.BuscaCaja(id);
     if (!caja)
-        throw Fallo{ErrorZatp::errorSitioDesconocido,
-                    tr("El servidor no tiene la solución que hay que copiar. Elija en la "
-                       "tarea un objeto de una que tenga")};
+        throw ZCCopias::Fallo{ErrorZatp::errorSitioDesconocido,
+                              tr("El servidor no tiene la solución que hay que copiar. Elija en la "
+                                 "tarea un objeto de una que tenga")};
     return caja->sitio;
 }
 
@@ -280,10 +279,11 @@ QString ZCCopias::Haz(const ZTarea& tarea, const std::function<void(ZCConexion&)
 {
     const std::lock_guard<std::mutex> una(m_mutex);
     if (!m_servidor.base.EsEmbebida())
-        throw Fallo{ErrorZatp::errorOperacion,
-                    tr("El servidor no copia una base de datos externa (%1). Haga la copia con las herramientas de esa "
-                       "base de datos, y copie también la carpeta %2")
-                        .arg(m_servidor.base.GetAcceso().controlador, m_servidor.carpeta)};
+        throw ZCCopias::Fallo{
+            ErrorZatp::errorOperacion,
+            tr("El servidor no copia una base de datos externa (%1). Haga la copia con las herramientas de esa "
+               "base de datos, y copie también la carpeta %2")
+                .arg(m_servidor.base.GetAcceso().controlador, m_servidor.carpeta)};
     const QString destino = GetDestino(tarea.m_texto2);
     if (tarea.m_tipo != ZTarea::CopiaDelSistema)
         CompruebaSitio(destino);
@@ -347,7 +347,8 @@ void ZCCopias::Restaura(const QString& copia, const std::function<bool(const Enl
     const std::lock_guard<std::mutex> una(m_mutex);
     const QString path = copia + '/' + fichero;
     if (!QFile::exists(path) || !m_servidor.base.EsEmbebida())
-        throw Fallo{ErrorZatp::errorNoExiste, tr("En %1 no hay ninguna copia que este servidor pueda leer").arg(copia)};
+        throw ZCCopias::Fallo{ErrorZatp::errorNoExiste,
+                              tr("En %1 no hay ninguna copia que este servidor pueda leer").arg(copia)};
     const CarpetaDePaso nuevos(m_servidor.carpeta + QStringLiteral("/copiando"));
     CadaFichero(copia + '/' + adjuntos, nuevos.path, Copia);
     QString solucion, suyos;
@@ -356,14 +357,14 @@ void ZCCopias::Restaura(const QString& copia, const std::function<bool(const Enl
         conexion->Haz(QStringLiteral("ATTACH %1 AS copia").arg(Entre('\'', path)));
         conexion->Haz(QStringLiteral("BEGIN IMMEDIATE"));
         if (EsDeUnoMasNuevo(*conexion))
-            throw Fallo{
+            throw ZCCopias::Fallo{
                 ErrorZatp::errorOperacion,
                 tr("%1 es la copia de un servidor más nuevo. Ponga al día este antes de restaurarla").arg(copia)};
         // One that somebody has tried to start has the table, and nobody in it.
         if (ZCConsulta(*conexion, QStringLiteral("SELECT 1 FROM copia.sqlite_master WHERE name='usuarios'"))
                 .Siguiente() &&
             ZCConsulta(*conexion, QStringLiteral("SELECT 1 FROM copia.usuarios")).Siguiente())
-            throw Fallo{
+            throw ZCCopias::Fallo{
                 ErrorZatp::errorOperacion,
                 tr("%1 no es la copia de una solución, sino la de un servidor: arránquelo con --data").arg(copia)};
         {
@@ -372,23 +373,23 @@ void ZCCopias::Restaura(const QString& copia, const std::function<bool(const Enl
                 solucion = sitio.Texto(0);
         }
         if (!RutaSegura(m_servidor.cajas.GetCarpetaAdjuntos(), solucion, suyos))
-            throw Fallo{ErrorZatp::errorSitioDesconocido, tr("En %1 no hay ninguna solución").arg(copia)};
+            throw ZCCopias::Fallo{ErrorZatp::errorSitioDesconocido, tr("En %1 no hay ninguna solución").arg(copia)};
         RestauraSolucion(m_servidor, *conexion, solucion);
         ZCInstancias::CompruebaHerencias(*conexion);
         conexion->Haz(QStringLiteral("DELETE FROM main.cambiadas"));
         conexion->Haz(QStringLiteral("UPDATE main.complejos SET diseno=NULL"));
         if (!sigue(EnlacesRestaurados(*conexion, solucion)))
-            throw Fallo{ErrorZatp::errorCierreComando, tr("No se ha restaurado nada")};
+            throw ZCCopias::Fallo{ErrorZatp::errorCierreComando, tr("No se ha restaurado nada")};
         conexion->Haz(QStringLiteral("COMMIT"));
     } catch (const BaseDanada& danada) {
-        throw Fallo{
+        throw ZCCopias::Fallo{
             ErrorZatp::errorOperacion,
             tr("No se ha restaurado nada: la copia está dañada (%1). Pruebe con otra").arg(danada.texto.simplified())};
     } catch (const ErrorBase& error) {
-        throw Fallo{ErrorZatp::errorOperacion,
-                    tr("No se ha restaurado nada (%1). Una solución vuelve al servidor del que "
-                       "es la copia, y este tiene que tener las que ella hereda")
-                        .arg(error.texto)};
+        throw ZCCopias::Fallo{ErrorZatp::errorOperacion,
+                              tr("No se ha restaurado nada (%1). Una solución vuelve al servidor del que "
+                                 "es la copia, y este tiene que tener las que ella hereda")
+                                  .arg(error.texto)};
     }
     QDir(suyos).removeRecursively();
     const QString ahora = nuevos.path + '/' + solucion;

@@ -154,7 +154,7 @@ quint16 ZCProgramador::EjecutaProceso(const ZTarea& tarea, const ZTareaRealizada
     const ProgramaProceso::Nivel nivel(false); // which still knows behind the run whether that was cut off
     const bool bien = procesador.EjecutarProceso(proceso, nullptr, nullptr);
     const bool cortado = ProgramaProceso::Este().EstaAgotado();
-    motivo = procesador.m_textoError;
+    motivo = procesador.m_fallo;
     AvisaDePerdidas(ejecucion, procesador);
     return DiceQueNo(procesador, bien, cortado) ? quint16(ErrorZatp::OK)
                                                 : ResultadoDeProceso(procesador, bien && !cortado);

@@ -257,7 +257,7 @@ public:
         m_procesador.GetFicha()->CheckAllFichasMaestros();
         const bool bien = m_procesador.EjecutarProceso(trigger, nullptr, nullptr);
         // One that has been cut off, or sets itself off without end, has done half of its work.
-        if (ProgramaProceso::Este().EstaAgotado() || !m_procesador.m_textoError.isEmpty())
+        if (ProgramaProceso::Este().EstaAgotado() || !m_procesador.m_fallo.isEmpty())
             throw Rechazo{ErrorZatp::errorProceso};
         return bien;
     }

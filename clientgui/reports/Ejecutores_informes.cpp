@@ -9,13 +9,12 @@
 #include "core/process/Ejecutores.h"
 #include "core/store/ZCInstancia.h"
 #include "core/store/ZCMapEstibador.h"
-#include "core/values/YaDicho.h"
+#include "core/values/Fallo.h"
 #include "core/values/ZCMessageBox.h"
 #include "devgui/designers/reports/ZCNCReportDesignerMap.h"
 
 #include <QCoreApplication>
 #include <QDir>
-#include <QPointer>
 
 #include <iterator>
 #include <utility>
@@ -64,22 +63,15 @@ void PreguntaSiSigue(ZCPaso& paso, const QString& error)
                                        QCoreApplication::translate("ZCImpresorInformes", "¿Seguir sin imprimir?"),
                                    0, QMessageBox::Yes | QMessageBox::No, QMessageBox::Yes) == QMessageBox::Yes)
             return;
-        AnotaDicho(error);
     }
-    throw error;
+    throw Fallo(error, 0, paso.procesador.HayInterfaz());
 }
-
-/// The report that somebody did not want to print when asked, and the run. Whoever goes through many records is
-/// not asked once more for each of them.
-thread_local const ZCMapObjeto* informeRenunciado = nullptr;
-thread_local QPointer<ZCProcesador> quienRenuncia;
 
 void ImprimirInforme(ZCPaso& paso)
 {
     const ZCMapObjeto* informe = GetEstibador()->GetObjeto(moInforme, paso.ref(1));
     ZCProcesador& raiz = paso.principal();
-    // A new run has not asked yet.
-    if (!informe || (informe == informeRenunciado && quienRenuncia == &raiz && raiz.m_haPreguntado))
+    if (!informe || informe == raiz.m_informeRenunciado)
         return;
     DestinoInforme destino;
     destino.impresoraLogica = GetEstibador()->GetObjeto(moImpresoraLogica, paso.ref(2));
@@ -89,10 +81,8 @@ void ImprimirInforme(ZCPaso& paso)
     const bool impreso =
         ImprimeInforme(static_cast<ZCProcesadorListaClient*>(&paso.lista()), informe, destino, raiz.m_pParentWidget);
     PreguntaSiSigue(paso, error);
-    if (!impreso && raiz.m_haPreguntado) {
-        informeRenunciado = informe;
-        quienRenuncia = &raiz;
-    }
+    if (!impreso && raiz.m_haPreguntado)
+        raiz.m_informeRenunciado = informe;
     raiz.m_haPreguntado |= habiaPreguntado;
 }
 

@@ -37,14 +37,14 @@ std::unique_ptr<ZCPrintOutput> ZCImpresorInformes::SetOutput(std::unique_ptr<ZCP
     return salida;
 }
 
-bool ZCImpresorInformes::Dice(const QString& motivo) const
+bool ZCImpresorInformes::Dice(const Fallo& motivo) const
 {
     if (motivo.isEmpty())
         return false;
     const QString error = tr("Informe %1: %2").arg(m_informe->GetNombre(), motivo);
     if (m_error)
         *m_error = error;
-    else
+    else if (!motivo.dicho)
         SendMensajeError(error);
     return false;
 }
@@ -94,11 +94,12 @@ bool ZCImpresorInformes::Imprime(const std::function<bool()>& pinta)
     const QScopedValueRollback<const Lectura*> deEsta(m_lectura, &lectura);
     try {
         return PreparaYPinta(pinta);
-    } catch (const QString& error) {
+    } catch (const QString&) {
+        const Fallo fallo = Fallo::Lanzado();
         if (std::exchange(m_pintor, nullptr))
             m_salida->Abandona();
         // The session says what could not be read, and why.
-        return Dice(lectura.Completa() ? error : tr("Error de lectura al calcular informe"));
+        return Dice(lectura.Completa() ? fallo : Fallo(tr("Error de lectura al calcular informe")));
     }
 }
 

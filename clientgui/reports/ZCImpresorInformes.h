@@ -3,6 +3,7 @@
 #include "clientgui/reports/SeccionImpresa.h"
 #include "clientgui/reports/ZCInformePageInfo.h"
 #include "core/model/ZCFormula.h"
+#include "core/values/Fallo.h"
 #include "core/values/ZCDato.h"
 
 #include <QCoreApplication>
@@ -133,7 +134,7 @@ private:
 
     // Output
     bool InitLogica(QWidget* padre, const ZCIdentificadorRef& impresora);
-    bool Dice(const QString& motivo) const;
+    bool Dice(const Fallo& motivo) const;
     QString GetTitulo() const;
 
     ZCProcesadorListaClient* const m_procesador;

@@ -186,8 +186,8 @@ bool ZCImpresorInformes::InitPrinterFromInforme(QWidget* padre, const ZCMapObjet
         QString nombre;
         try {
             nombre = GetPathFichero();
-        } catch (const QString& error) {
-            return Dice(error);
+        } catch (const QString&) {
+            return Dice(Fallo::Lanzado());
         }
         if (nombre.isEmpty() && !m_procesador->HayInterfaz())
             return Dice(tr("no dice en qué fichero ha de escribirse"));

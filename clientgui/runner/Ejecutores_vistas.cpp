@@ -6,7 +6,7 @@
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/records/ZCFicha.h"
-#include "core/values/YaDicho.h"
+#include "core/values/Fallo.h"
 
 #include <QCoreApplication>
 
@@ -81,9 +81,7 @@ void InterfazDoAltaModificacion(ZCPaso& paso)
     if (!formulario || formulario->doAltaModificacion())
         return;
     // The form has told why. What comes next would work on the record as it was.
-    const QString error = QCoreApplication::translate("ZCProcesador", "No se ha guardado la ficha");
-    AnotaDicho(error);
-    throw error;
+    throw Fallo(QCoreApplication::translate("ZCProcesador", "No se ha guardado la ficha"), 0, true);
 }
 
 void InterfazPVCEjecutarEventoSlot(ZCPaso& paso)

@@ -80,10 +80,11 @@ ZCProcesador* EjecutarObjeto(const ZCMapObjeto* objeto, ZCProcesador* procesador
         if (!ocupada.isEmpty())
             mensaje += QLatin1String("\n\n") + ocupada;
         SendMensajeError(mensaje);
-    } catch (const QString& error) {
+    } catch (const QString&) {
         ok = false;
-        if (lectura.Completa()) // else the session tells it
-            SendMensajeError(error);
+        const Fallo fallo = Fallo::Lanzado();
+        if (!fallo.dicho && lectura.Completa()) // else the session tells it
+            SendMensajeError(fallo);
     }
     return nullptr;
 }

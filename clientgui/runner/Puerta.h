@@ -1,9 +1,9 @@
 #pragma once
 
 #include "clientgui/session/MotivoRechazo.h"
-#include "core/process/CompruebaLeido.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/protocol/ZCSocketException.h"
+#include "core/values/Fallo.h"
 #include "core/values/Lectura.h"
 #include "core/values/ZCGestorMensajes.h"
 
@@ -22,11 +22,10 @@ bool Puerta(F f)
             SendMensajeError(motivo);
     } catch (const ZCSocketException&) {
         // The session has told it.
-    } catch (const LecturaFallida&) {
-        // And this, too. Lists are painted also while a run waits for an answer.
-    } catch (const QString& error) {
-        if (lectura.Completa()) // of what could not be read the session tells
-            SendMensajeError(error);
+    } catch (const QString&) {
+        const Fallo fallo = Fallo::Lanzado();
+        if (!fallo.dicho && lectura.Completa()) // of what could not be read the session tells
+            SendMensajeError(fallo);
     }
     return false;
 }

@@ -12,7 +12,6 @@
 #include "core/values/Empaqueta.h"
 #include "core/values/Espera.h"
 #include "core/values/Lectura.h"
-#include "core/values/YaDicho.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QScopeGuard>
@@ -105,8 +104,8 @@ ZCDato ZCCalculador::Calcular(const ZCFormula& formula)
 {
     ZCDato resultado;
     // A formula that this evaluator computes for another one, a formula field, leaves its error to be seen at the end.
-    const QString anterior = m_evaluaciones > 0 ? m_textoError : QString();
-    m_textoError.clear();
+    const Fallo anterior = m_evaluaciones > 0 ? m_textoError : Fallo();
+    m_textoError = {};
     const Lectura lectura;
     if (!formula.isEmpty()) {
         const FormulaCompilada& f = formula.GetCompilada();
@@ -154,8 +153,8 @@ bool ZCCalculador::Evalua(const FormulaCompilada& f, ZCDato& resultado)
     const Nivel enHilo(hilo.dentro), aqui(m_evaluaciones);
     try {
         Ejecuta(f, resultado, hilo);
-    } catch (const QString& error) {
-        m_textoError = error;
+    } catch (const QString&) {
+        m_textoError = Fallo::Lanzado();
         return false;
     }
     return true;
@@ -437,7 +436,7 @@ void ZCCalculador::Ejecuta(const FormulaCompilada& f, ZCDato& resultado, const H
                 i = guardas.last().paso;
                 cima = guardas.last().cima;
                 guardas.removeLast();
-                m_textoError.clear();
+                m_textoError = {};
                 continue;
             }
             // In check mode a made-up value is not to blame the formula: a tax number of "NIF" is none.
@@ -460,7 +459,7 @@ void ZCCalculador::Ejecuta(const FormulaCompilada& f, ZCDato& resultado, const H
 
 bool ZCCalculador::Verificar(const ZCFormula& formula, QString& error)
 {
-    m_textoError.clear();
+    m_textoError = {};
     if (formula.isEmpty())
         return true;
     const FormulaCompilada& f = formula.GetCompilada();
@@ -515,7 +514,7 @@ void ZCCalculador::Resuelve(const FormulaCompilada& f)
     }
 }
 
-QString ZCCalculador::GetErrorDe(const ZCFormula& formula, const ZCMapObjeto* objeto) const
+Fallo ZCCalculador::GetErrorDe(const ZCFormula& formula, const ZCMapObjeto* objeto) const
 {
     QString texto = m_textoError;
     // What is said to a server has a password in it.
@@ -523,7 +522,7 @@ QString ZCCalculador::GetErrorDe(const ZCFormula& formula, const ZCMapObjeto* ob
         texto += QLatin1Char('\n') + formula.GetTexto();
     QString descriptor;
     objeto->GetFullDescriptor(descriptor);
-    return texto + QLatin1Char('\n') + descriptor;
+    return {texto + QLatin1Char('\n') + descriptor, m_textoError.codigo, m_textoError.dicho};
 }
 
 /// The same error of one formula is told once in a while: a grid computes it for every cell.
@@ -548,7 +547,7 @@ void ZCCalculador::Avisa(const FormulaCompilada& f) const
             mensaje += QLatin1Char('\n') + descriptor;
         }
     }
-    SendMensajeErrorFormula(mensaje);
+    SendMensajeErrorFormula({mensaje, m_textoError.codigo, m_textoError.dicho});
 }
 
 /// The store that holds a local variable; null when the main object declares none of that name. A processor lends its
@@ -691,9 +690,9 @@ void ZCCalculador::throwErrorVariableInexistente(const QString& variable)
     throw m_textoError;
 }
 
-void SendMensajeErrorFormula(const QString& mensaje)
+void SendMensajeErrorFormula(const Fallo& fallo)
 {
-    const int paraTodos = EstaDicho(mensaje) ? 0 : ZCGestorMensajes::SalidaErrores;
-    GetGestorMensajes()->Send(paraTodos | ZCGestorMensajes::SalidaDebugErrores, mensaje, ZCCalculador::tr("Fórmula"),
+    const int paraTodos = fallo.dicho ? 0 : ZCGestorMensajes::SalidaErrores;
+    GetGestorMensajes()->Send(paraTodos | ZCGestorMensajes::SalidaDebugErrores, fallo, ZCCalculador::tr("Fórmula"),
                               ZCGestorMensajes::Aviso);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/values/Fallo.h"
 #include "core/values/ZCDato.h"
 
 #include <QList>
@@ -52,9 +53,9 @@ public:
     /// The value; after an error, which is sent as a message, the empty value.
     ZCDato Calcular(const ZCFormula&);
     /// Empty when the last formula had no error.
-    const QString& GetUltimoError() const { return m_textoError; }
+    const Fallo& GetUltimoError() const { return m_textoError; }
     /// The last error with the formula, unless that may hold a password, and the object that it belongs to.
-    QString GetErrorDe(const ZCFormula&, const ZCMapObjeto* objeto) const;
+    Fallo GetErrorDe(const ZCFormula&, const ZCMapObjeto* objeto) const;
     /// Like `Calcular`, for a formula in JavaScript, whose error is only handed over.
     ZCDato CalcularJavaScript(const ZCFormula&, QString* error);
     /// What scripts include has changed. Any thread.
@@ -185,7 +186,7 @@ private:
     int CampoPropio(const ZCRegistro&, const QString& ruta);
 
     const ZCRegistro* m_registro = nullptr;
-    QString m_textoError;
+    Fallo m_textoError;
     int m_evaluaciones = 0;      ///< calls of Calcular inside each other on this evaluator
     bool m_muestraLeida = false; ///< a sample stood for a value
     std::unique_ptr<ZCRunVariables> m_variablesPropias;
@@ -193,5 +194,5 @@ private:
     ZCDato m_variablesSistema[8];
 };
 
-/// An error of a formula: output 3 and the debug error log.
-void SendMensajeErrorFormula(const QString&);
+/// An error of a formula: output 3, unless the user knows it, and the debug error log.
+void SendMensajeErrorFormula(const Fallo&);

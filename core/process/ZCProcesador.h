@@ -3,6 +3,7 @@
 #include "core/model/emi.h"
 #include "core/process/ZCRunVariables.h"
 #include "core/records/ZCTabladir.h"
+#include "core/values/Fallo.h"
 #include "core/values/ZCDato.h"
 #include "core/values/ZCIdentificadorRef.h"
 
@@ -89,12 +90,14 @@ public:
     int m_nOperacionesTransaccion = 0;
     /// The run has shown a dialog.
     bool m_haPreguntado = false;
-    /// What has ended the run in the middle of its work; empty when it has come to its end.
-    QString m_textoError;
+    /// The report that somebody did not want to print when the run asked. Whoever goes through many records is not
+    /// asked once more for each of them.
+    const ZCMapObjeto* m_informeRenunciado = nullptr;
+    /// What has ended the run in the middle of its work; empty when it has come to its end. Its code is the server's,
+    /// when it was that of a transaction; errorProceso for a script that broke off.
+    Fallo m_fallo;
     /// What an import has lost though the run has succeeded. It has been told, on a server in the log alone.
     QString m_perdidas;
-    /// The server's code, when it was that of a transaction; errorProceso for a script that broke off.
-    unsigned short m_error = 0;
     /// Whoever has started the run tells what has ended it, or ends with it.
     bool m_callaError = false;
     std::atomic<int> m_nPorcentaje{0};

@@ -32,7 +32,7 @@ ZCDato ZCProcesadorDatosSinOrigen::CalculaFuncion(const QList<ZCDato>& argumento
     const bool bien = EjecutaFuncion(argumentos, valor);
     if (m_bTransaccionFinalizada)
         AnotaGuardado();
-    if (!bien && !m_textoError.isEmpty())
-        throw m_textoError;
+    if (!bien && !m_fallo.isEmpty())
+        throw m_fallo;
     return valor;
 }

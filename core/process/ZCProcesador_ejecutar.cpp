@@ -22,7 +22,6 @@
 #include "core/values/FraseErrorZatp.h"
 #include "core/values/Hilos.h"
 #include "core/values/Lectura.h"
-#include "core/values/YaDicho.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "core/values/ZCMessageBox.h"
 
@@ -70,8 +69,8 @@ struct ZCProcesador::Estado
     explicit Estado(ZCProcesador& procesador)
         : p(procesador), widget(p.m_pParentWidget), retorno(p.m_bRetorno), datoRetorno(p.m_datoRetorno),
           finalizar(p.m_bFinalizar), finalizada(p.m_bTransaccionFinalizada), preguntado(p.m_haPreguntado),
-          operaciones(p.m_nOperacionesTransaccion), cursor(p.m_bCursorEspera), porcentaje(p.m_nPorcentaje),
-          titulo(p.GetTitulo()), instruccion(p.m_pMOInstruccionActual)
+          renunciado(p.m_informeRenunciado), operaciones(p.m_nOperacionesTransaccion), cursor(p.m_bCursorEspera),
+          porcentaje(p.m_nPorcentaje), titulo(p.GetTitulo()), instruccion(p.m_pMOInstruccionActual)
     {
         p.ReponSalida();
         salida = p.m_pProcesadorSalida;
@@ -87,6 +86,7 @@ struct ZCProcesador::Estado
         p.m_bFinalizar = finalizar;
         p.m_bTransaccionFinalizada |= finalizada;
         p.m_haPreguntado |= preguntado;
+        p.m_informeRenunciado = renunciado;
         p.m_nOperacionesTransaccion += operaciones;
         p.m_bCursorEspera = cursor;
         p.m_nPorcentaje = porcentaje;
@@ -104,6 +104,7 @@ struct ZCProcesador::Estado
     bool finalizar;
     bool finalizada;
     bool preguntado;
+    const ZCMapObjeto* renunciado;
     int operaciones;
     bool cursor;
     int porcentaje;
@@ -215,7 +216,6 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
 {
     const EnMarcha enMarcha(*this);
     const ProgramaProceso::Turno turno;
-    AnotaDicho({});
     const bool previa = HayTransaccionPrevia();
     Lectura lectura;
     const QScopedValueRollback<const Lectura*> delRun(lecturaDelRun, &lectura);
@@ -235,12 +235,17 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
             valores = m_pRunVariables->GetValores();
     }
     unsigned int hechosAntes = hechos;
-    const auto falla = [&](const QString& error) {
-        m_textoError = GetTitulo() + QLatin1String(": ") + error;
-        if (!previa && m_nTransaccion && hechos != hechosAntes)
-            m_textoError += QLatin1String("\n\n") + NoSeDeshace();
-        if (!m_callaError && (m_bServidor || lectura.Completa())) // the session tells what is not read
-            SendMensajeError(m_textoError);
+    const auto falla = [&](const Fallo& fallo) {
+        m_fallo = fallo;
+        if (!fallo.dicho) {
+            QString texto = GetTitulo() + QLatin1String(": ") + fallo;
+            if (!previa && m_nTransaccion && hechos != hechosAntes)
+                texto += QLatin1String("\n\n") + NoSeDeshace();
+            const bool deLaSesion = !m_bServidor && !lectura.Completa(); // which tells what is not read
+            if (!m_callaError && !deLaSesion)
+                SendMensajeError(texto);
+            m_fallo = Fallo(texto, fallo.codigo, !m_callaError || deLaSesion);
+        }
         if (!previa && m_nTransaccion)
             AbortarTransaccion();
         m_bRetorno = false;
@@ -257,9 +262,9 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
         m_bRetorno = true;
         m_datoRetorno.SetTexto(QString());
         m_haPreguntado = false;
-        m_textoError.clear();
+        m_informeRenunciado = nullptr;
+        m_fallo = {};
         m_perdidas.clear();
-        m_error = 0;
         importacion.Empieza();
         hechosAntes = hechos;
         lectura = Lectura();
@@ -276,7 +281,7 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
                         AbortarTransaccion();
                     m_bRetorno = false;
                 } else if (!previa && m_nTransaccion && !FinalizarTransaccion()) {
-                    m_textoError = tr("La transacción %1 ha sido deshecha").arg(GetTitulo());
+                    m_fallo = Fallo(tr("La transacción %1 ha sido deshecha").arg(GetTitulo()), 0, !m_bServidor);
                     m_bRetorno = false;
                 }
             } catch (const ZCTransaccionException& excepcion) {
@@ -286,12 +291,6 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
                 reintenta = TransaccionFallida(excepcion, intentos, hechos != hechosAntes);
                 if (!reintenta)
                     m_bRetorno = false;
-            } catch (const LecturaFallida& fallida) {
-                if (!previa && m_nTransaccion)
-                    AbortarTransaccion();
-                m_textoError = GetFraseErrorZatp(fallida.error); // the session tells it
-                m_error = fallida.error;
-                m_bRetorno = false;
             } catch (const ZCSocketException& excepcion) {
                 if (m_pSocketIntercomunicador) { // whoever talks with the peer ends, too
                     if (!previa && m_nTransaccion)
@@ -300,14 +299,14 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
                     throw;
                 }
                 falla(excepcion.GetTexto());
-            } catch (const QString& error) {
-                falla(error);
+            } catch (const QString&) {
+                falla(Fallo::Lanzado());
             } catch (const std::exception& excepcion) {
                 falla(QString::fromLocal8Bit(excepcion.what()));
             }
         }
         // Who has called this one fails in its place. One that has been cut off has failed, too.
-        const bool fallado = !m_textoError.isEmpty() || m_clienteIdo || ProgramaProceso::Este().EstaAgotado();
+        const bool fallado = !m_fallo.isEmpty() || m_clienteIdo || ProgramaProceso::Este().EstaAgotado();
         if (previa && fallado && !m_callaError && m_nOperacionesTransaccion && alFallarEnPrestada)
             alFallarEnPrestada(m_nTransaccion);
         if (!reintenta) {
@@ -391,7 +390,7 @@ void CompruebaLeido()
     case ErrorZatp::errorCierreComando:
     case ErrorZatp::errorTestigoEnganche:
     case ErrorZatp::errorConexionConServer: throw ZCTransaccionException(ErrorZatp::errorSocket);
-    default: throw LecturaFallida{motivo};
+    default: throw Fallo(GetFraseErrorZatp(motivo), motivo, true);
     }
 }
 
@@ -407,7 +406,7 @@ void ZCProcesador::EjecutaCuerpo(const ZCMapObjeto* objeto, QWidget* widget, QOb
 bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, int& intentos, bool haHecho)
 {
     if (!m_nTransaccion) { // none could be begun
-        m_error = excepcion.GetError();
+        m_fallo.codigo = excepcion.GetError();
         return false;
     }
     if (!excepcion.EstaDeshecha())
@@ -435,11 +434,11 @@ bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, i
         mensaje += QLatin1String("\n\n") +
                    tr("Lo que había guardado antes, también con otros procesos, no se deshace. Mírelo antes de "
                       "ejecutarlo otra vez");
-    m_textoError = mensaje;
-    m_error =
-        excepcion.EsPorOcupada() ? quint16(ErrorZatp::errorTransaccionDeshechaPorFichaOcupada) : excepcion.GetError();
+    m_fallo = Fallo(mensaje, excepcion.EsPorOcupada() ? quint16(ErrorZatp::errorTransaccionDeshechaPorFichaOcupada)
+                                                      : excepcion.GetError());
     if (!HayInterfaz() || conversa || m_bTransaccionFinalizada) {
-        if (!m_callaError && !(m_bServidor && m_error == ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa))
+        m_fallo.dicho = !m_callaError;
+        if (!m_callaError && !(m_bServidor && m_fallo.codigo == ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa))
             SendMensajeError(mensaje);
         return false;
     }
@@ -450,8 +449,7 @@ bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, i
     CursorWaitON();
     if (si)
         intentos = 1;
-    else
-        AnotaDicho(m_textoError);
+    m_fallo.dicho = true;
     return si;
 }
 
@@ -679,11 +677,10 @@ bool ZCProcesador::EjecutarEventoSlot(const ZCIdentificadorPrimario& manejador, 
     const QScopedValueRollback<const Lectura*> delRun(lecturaDelRun, &lectura);
     try {
         EjecutaCuerpo(evento, widget, emisor);
-    } catch (const QString& error) { // a formula's; outside there may be nobody but Qt
-        if (m_bServidor || lectura.Completa())
-            SendMensajeError(evento->GetNombre() + QLatin1String(": ") + error);
-        return false;
-    } catch (const LecturaFallida&) {
+    } catch (const QString&) { // a formula's; outside there may be nobody but Qt
+        const Fallo fallo = Fallo::Lanzado();
+        if (!fallo.dicho && (m_bServidor || lectura.Completa()))
+            SendMensajeError(evento->GetNombre() + QLatin1String(": ") + fallo);
         return false;
     }
     return true;

@@ -169,8 +169,8 @@ void ZCProcesador::EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor
     const QString error = vigia->GetError(senda);
     // What it has written stays.
     for (ZCProcesador* p = error.isEmpty() ? nullptr : &principal; p; p = p->m_llamador)
-        if (!p->m_error)
-            p->m_error = ErrorZatp::errorProceso;
+        if (!p->m_fallo.codigo)
+            p->m_fallo.codigo = ErrorZatp::errorProceso;
     if (!error.isEmpty())
         GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores, error, QStringLiteral("JavaScript"),
                                   ZCGestorMensajes::Aviso);

@@ -2,7 +2,6 @@
 
 #include "core/values/ErroresZatp.h"
 #include "core/values/FraseErrorZatp.h"
-#include "core/values/YaDicho.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 #include "core/values/ZCMessageBox.h"
 
@@ -330,8 +329,7 @@ QString ZCGestorMensajes::ReadFileDia(int dias) const
 
 void SendMensajeError(const QString& msg, ZCGestorMensajes::ETipoMensaje tipo)
 {
-    if (!EstaDicho(msg))
-        GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores, msg, QObject::tr("Error"), tipo);
+    GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores, msg, QObject::tr("Error"), tipo);
 }
 
 void SendMensajeErrorSocket(const QString& servidor, const QString& operacion)

@@ -34,8 +34,8 @@ void EjecutarProceso(ZCPaso& paso)
             // Half of its work is in the transaction of this run, which then ends as well.
             llamado->m_callaError = paso.principal().m_nTransaccion;
             bien = llamada.Ejecuta(proceso, paso.principal().m_pParentWidget);
-            if (llamado->m_callaError && !llamado->m_textoError.isEmpty())
-                throw llamado->m_textoError;
+            if (llamado->m_callaError && !llamado->m_fallo.isEmpty())
+                throw llamado->m_fallo;
             break;
         case meLocalMultitarea: bien = llamado->EjecutarProcesoPlano2(proceso, paso.ref(5)); break;
         case meServidor: bien = llamado->EjecutarProcesoPlano3(proceso, false); break;

@@ -311,6 +311,11 @@ void tst_impresos::sinPapelDecideLaPersona()
     QCOMPARE(preguntas.size(), 1);
     QVERIFY2(preguntas.first().contains("LA DE ANTES"), qPrintable(preguntas.first()));
     QCOMPARE(std::exchange(m_mensajes, {}), sigue ? QStringList("Sigue") : QStringList());
+    // He was told of that one. Whatever prints next tells its own.
+    DestinoInforme destino;
+    destino.impresoraLogica = GetEstibador()->GetObjeto(moImpresoraLogica, logica);
+    QVERIFY(!ImprimeInforme(lineas.get(), Informe("FACTURA"), destino, nullptr));
+    QCOMPARE(std::exchange(m_mensajes, {}).filter("LA DE ANTES").size(), 1);
 }
 
 /// Also where it has no room below the last record, and so makes another page the last one.

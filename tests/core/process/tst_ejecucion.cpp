@@ -404,7 +404,7 @@ void tst_ejecucion::loGuardadoNoSeRepite()
     procesador->InitObjetoMain(proceso);
     QVERIFY(!procesador->EjecutarProceso(proceso, nullptr, nullptr)); // and nobody is asked
     QCOMPARE(Saldos(), QStringLiteral("1=11 2=20 3=30 4=40 5=50 6=60"));
-    QVERIFY2(procesador->m_textoError.contains("antes"), qPrintable(procesador->m_textoError));
+    QVERIFY2(procesador->m_fallo.contains("antes"), qPrintable(procesador->m_fallo));
 }
 
 void tst_ejecucion::cestaDevuelta_data()
