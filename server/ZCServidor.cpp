@@ -49,7 +49,8 @@ ZCServidor::ZCServidor(const QString& c)
     // It stops when there is no file left for a link; links end, and files are free again.
     connect(this, &QTcpServer::acceptError, this,
             [this] { QTimer::singleShot(1000, this, &QTcpServer::resumeAccepting); });
-    PonFraseFichaOcupada(ZCEjecucion::GetFraseOcupada);
+    PonFichaOcupada(
+        []() -> std::function<QString()> { return [frase = ZCEjecucion::GetFraseOcupada()] { return frase; }; });
     transacciones.alCambiar = [this](ZCConexion& c, quint32 tabla, quint32 n) { complejos.Cambiada(c, tabla, n); };
     transacciones.alDeshacer = [this](quint32 tabla, quint32 n) { cambios.Anota(tabla, n, nullptr); };
 }

@@ -54,7 +54,7 @@ bool BloqueoFicha::Bloquea(ZCFicha& ficha, QList<ZCFicha*> extensiones, QString&
         }
         if (ficha.GetRegistro()->GetDir() && !Relee(ficha)) {
             if (vive) {
-                motivo = MotivoRechazo(m_codigo, ficha).frase;
+                motivo = MotivoRechazo(m_fallo, ficha).frase;
                 m_transaccion.reset();
             }
             return false;
@@ -82,7 +82,7 @@ bool BloqueoFicha::Relee(ZCFicha& ficha)
     const bool leida = enElla.Haz(ahora, [&](unsigned int trn) { return ahora.LockLeer(dir, trn); });
     if (!vive)
         return false;
-    m_codigo = enElla.GetCodigo();
+    m_fallo = enElla.GetFallo();
     if (!m_formulario.GetTransaccionEnCurso())
         m_transaccion.reset();
     if (!leida)

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/values/Fallo.h"
+
 #include <QCoreApplication>
 #include <QList>
 
@@ -43,7 +45,7 @@ private:
 
     ZCPVControl& m_formulario;
     std::unique_ptr<TransaccionVista> m_transaccion;
-    quint16 m_codigo = 0; ///< why the last one could not be read
+    Fallo m_fallo; ///< why the last one could not be read
     bool m_pendiente = false;
     unsigned int m_leidaTras = 0; ///< calls to servers
 };

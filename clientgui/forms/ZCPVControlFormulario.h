@@ -379,15 +379,15 @@ private:
                            const std::function<void(ZRegister&, bool eliminada)>& acepta);
     void AbreItemDelArbol(QPointer<ZTreeItemRegister>, const ZCMapObjeto* formulario);
 
-    /// A write that was refused.
-    struct Fallo
+    /// What could not be written.
+    struct SinEscribir
     {
         QString titulo;
-        quint16 codigo = 0;
+        Fallo motivo;
         ZCFicha* ficha = nullptr;
         bool sinBloqueo = false; ///< the lock has gone with the transaction
     };
-    /// Writes or locks a record. False with the reason in `m_fallo`.
+    /// Writes or locks a record. False with the reason in `m_sinEscribir`.
     using EnTransaccion = std::function<bool(unsigned int trn)>;
     bool Opera(ZCFicha&, const QString& titulo, const EnTransaccion&);
     /// Writes one of the records that are stored with the main one: what was typed in those that follow stays.
@@ -475,7 +475,7 @@ private:
     bool m_comprobando = false; ///< who accepts it now stores nothing
     bool m_aceptaria = false;   ///< somebody has, meanwhile
     BloqueoFicha m_bloqueo{*this};
-    Fallo m_fallo;
+    SinEscribir m_sinEscribir;
     bool m_deTablaExtension = false; ///< a page on the record of an extension table
     ExtensionesFicha m_extensiones{*this};
     QList<QPointer<ZCFicha>> m_extensionesPendientes; ///< whose views still show another record

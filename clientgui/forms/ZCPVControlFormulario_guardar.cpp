@@ -169,9 +169,9 @@ bool ZCPVControlFormulario::Opera(ZCFicha& ficha, const QString& titulo, const E
     const bool bien = transaccion.Haz(ficha, escribe);
     if (!vive)
         return false;
-    m_fallo = {titulo, transaccion.GetCodigo(), &ficha, false};
+    m_sinEscribir = {titulo, transaccion.GetFallo(), &ficha, false};
     if (habia && !GetTransaccionEnCurso()) {
-        m_fallo.sinBloqueo = bool(m_bloqueo);
+        m_sinEscribir.sinBloqueo = bool(m_bloqueo);
         m_bloqueo.Termina();
     }
     return bien;
@@ -213,7 +213,7 @@ bool ZCPVControlFormulario::OperaTodo(const QString& transaccion, const std::fun
         bien = pasos();
         if (bien && suya.Confirma() != Confirmacion::Hecha) {
             if (vive)
-                m_fallo.codigo = suya.GetCodigo();
+                m_sinEscribir.motivo = suya.GetFallo();
             bien = false;
         }
         if (bien)
@@ -276,10 +276,11 @@ bool ZCPVControlFormulario::Modifica()
 
 void ZCPVControlFormulario::DiRechazo()
 {
-    const Fallo fallo = std::exchange(m_fallo, {});
-    if (!fallo.ficha)
+    const SinEscribir escritura = std::exchange(m_sinEscribir, {});
+    if (!escritura.ficha)
         return;
-    ZCFicha& ficha = *fallo.ficha;
+    const Fallo& fallo = escritura.motivo;
+    ZCFicha& ficha = *escritura.ficha;
     std::unique_ptr<ZCProcesadorFicha> ahora;
     // Two have written the first record of an extension: there is one for both.
     const bool yaHay = fallo.codigo == ErrorZatp::errorCodigoYaExiste && !ficha.GetRegistro()->GetDir() &&
@@ -292,7 +293,7 @@ void ZCPVControlFormulario::DiRechazo()
                               otra->BuscaLeeCodigo(codigo.toLatin1().constData(), clIgual)
                         : otra->Leer(ficha.GetRegistro()->GetDir())))
         otra = nullptr;
-    const Rechazo rechazo = MotivoRechazo(otra ? int(ErrorZatp::errorFichaColisionCampo) : fallo.codigo, ficha, otra);
+    const Rechazo rechazo = MotivoRechazo(otra ? FalloDe(ErrorZatp::errorFichaColisionCampo) : fallo, ficha, otra);
     // From now on he knows of the other's values, and may insist on his.
     if (otra) {
         MezclaCambios(*ficha.GetRegistro(), *otra->GetRegistro());
@@ -300,8 +301,8 @@ void ZCPVControlFormulario::DiRechazo()
     }
     const QPointer<ZCPVControlFormulario> vive(this);
     if (!rechazo.frase.isEmpty())
-        GetGestorMensajes()->Send(fallo.titulo + "\n\n" + rechazo.frase, ZCGestorMensajes::Aviso);
-    if (vive && fallo.sinBloqueo)
+        GetGestorMensajes()->Send(escritura.titulo + "\n\n" + rechazo.frase, ZCGestorMensajes::Aviso);
+    if (vive && escritura.sinBloqueo)
         OpenBloqueoDuro();
     if (vive && !rechazo.campos.isEmpty())
         PonFocoEnCampo(rechazo.campos.first());
@@ -329,8 +330,8 @@ bool ZCPVControlFormulario::GuardaYSuelta(bool cierra)
     if (!m_soloEdicion && m_bloqueo) {
         // What is not committed stays in it, for the next time.
         if (m_bloqueo->Confirma() != Confirmacion::Hecha) {
-            m_fallo = {tr("Error al modificar ficha de: %1").arg(GetNombreTablaFicha()), m_bloqueo->GetCodigo(),
-                       GetFicha(), false};
+            m_sinEscribir = {tr("Error al modificar ficha de: %1").arg(GetNombreTablaFicha()), m_bloqueo->GetFallo(),
+                             GetFicha(), false};
             DiRechazo();
             return false;
         }

@@ -55,8 +55,10 @@ bool EdicionFicha::Abre(unsigned int dir)
     if (leida) {
         Prepara(std::move(ficha));
     } else if (lectura.Completa()) {
-        const int codigo = transaccion.GetCodigo();
-        const QString frase = MotivoRechazo(codigo ? codigo : ErrorZatp::errorFichaInexistente, *ficha).frase;
+        const Fallo& fallo = transaccion.GetFallo();
+        const bool sinMotivo = !fallo.codigo && !fallo.dicho;
+        const QString frase =
+            MotivoRechazo(sinMotivo ? FalloDe(ErrorZatp::errorFichaInexistente) : fallo, *ficha).frase;
         if (!frase.isEmpty())
             SendMensajeError(frase);
     }
@@ -100,14 +102,14 @@ bool EdicionFicha::Guarda()
         return false;
     const QPointer<ZCPVControlLista> vive(&m_vista);
     const FichasAntes antes({m_ficha.get()});
-    int codigo = 0;
-    const bool bien = Escribe(codigo);
+    Fallo fallo;
+    const bool bien = Escribe(fallo);
     if (!vive)
         return false;
     if (!bien) {
         // It goes back to its old number and marks, and keeps what was typed.
         antes.Repon();
-        DiRechazo(codigo);
+        DiRechazo(fallo);
     } else {
         if (m_nueva)
             m_vista.AnotaAnadida(m_ficha->GetTabla(), m_ficha->GetDir());
@@ -117,7 +119,7 @@ bool EdicionFicha::Guarda()
     return bien;
 }
 
-bool EdicionFicha::Escribe(int& codigo)
+bool EdicionFicha::Escribe(Fallo& fallo)
 {
     ZCClientFicha& ficha = *m_ficha;
     // A change by itself needs none.
@@ -127,21 +129,22 @@ bool EdicionFicha::Escribe(int& codigo)
     const bool bien = transaccion.Haz(ficha, [&](unsigned int trn) {
         return alta ? ficha.Agregar(trn) : ficha.Modificar(trn);
     }) && transaccion.Confirma() == Confirmacion::Hecha;
-    codigo = transaccion.GetCodigo();
+    fallo = transaccion.GetFallo();
     return bien;
 }
 
-void EdicionFicha::DiRechazo(int codigo)
+void EdicionFicha::DiRechazo(const Fallo& fallo)
 {
     ZCClientFicha& ficha = *m_ficha;
     const QString tabla = ficha.GetTabla()->GetNombre();
     std::unique_ptr<ZCClientFicha> ahora;
     Puerta([&] {
-        if (codigo == ErrorZatp::errorFichaColisionCampo && (ahora = OtraFicha(ficha)) && !ahora->Leer(ficha.GetDir()))
+        if (fallo.codigo == ErrorZatp::errorFichaColisionCampo && (ahora = OtraFicha(ficha)) &&
+            !ahora->Leer(ficha.GetDir()))
             ahora.reset();
     });
     Rechazo rechazo;
-    Puerta([&] { rechazo = MotivoRechazo(codigo, ficha, ahora.get()); });
+    Puerta([&] { rechazo = MotivoRechazo(fallo, ficha, ahora.get()); });
     // From now on he knows of the other's values, and may insist on his.
     if (ahora)
         MezclaCambios(*ficha.GetRegistro(), *ahora->GetRegistro());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/values/Fallo.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 
 #include <QPointer>
@@ -38,8 +39,8 @@ public:
 
 private:
     void Prepara(std::unique_ptr<ZCClientFicha>);
-    bool Escribe(int& codigo);
-    void DiRechazo(int codigo);
+    bool Escribe(Fallo&);
+    void DiRechazo(const Fallo&);
 
     ZCPVControlLista& m_vista;
     std::unique_ptr<ZCClientFicha> m_ficha;

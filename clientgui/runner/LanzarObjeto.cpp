@@ -73,13 +73,11 @@ ZCProcesador* EjecutarObjeto(const ZCMapObjeto* objeto, ZCProcesador* procesador
         ok = false;
         QString mensaje =
             QCoreApplication::translate("ZCProcesador", "La transacción %1 ha sido deshecha").arg(objeto->GetNombre());
-        const QString ocupada = excepcion.GetError() == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada ||
-                                        excepcion.GetError() == ErrorZatp::errorFichaOcupada
-                                    ? GetFraseFichaOcupada()
-                                    : QString();
+        const QString ocupada = excepcion.GetFallo().NombraOcupada();
         if (!ocupada.isEmpty())
             mensaje += QLatin1String("\n\n") + ocupada;
-        SendMensajeError(mensaje);
+        if (!excepcion.GetFallo().dicho)
+            SendMensajeError(mensaje);
     } catch (const QString&) {
         ok = false;
         const Fallo fallo = Fallo::Lanzado();

@@ -88,7 +88,7 @@ TransaccionVista::TransaccionVista(ZCPVControl& vista, const QString& titulo, bo
     const bool ajena = procesador && procesador->HayTransaccionPrevia();
     m_abierta = ajena || (procesador && procesador->IniciarTransaccion(titulo));
     if (!m_abierta) {
-        m_codigo = ErrorZatp::errorConexionConServer; // told
+        m_fallo = Fallo::YaDicho();
         return;
     }
     vista.m_transaccion = procesador->GetProcesadorPrincipal()->m_nTransaccion;
@@ -160,20 +160,20 @@ void TransaccionVista::Suelta()
 bool TransaccionVista::Haz(ZCFicha& ficha, const std::function<bool(unsigned int trn)>& escribe)
 {
     const auto intenta = [&] {
-        m_codigo = 0;
+        m_fallo = {};
         const QScopedValueRollback<int> nivel(escribiendo, escribiendo + 1);
         const DiarioTransaccion::DePersona persona(ficha);
         const QPointer<ZCFicha> sigue(&ficha);
         try {
             if (escribe(m_vista->GetTransaccionEnCurso()))
                 return !m_vista.isNull();
-            m_codigo = sigue ? ficha.GetRegistro()->GetError() : quint16(ErrorZatp::errorCierreComando);
+            m_fallo = sigue ? FalloDe(ficha.GetRegistro()->GetError()) : Fallo::YaDicho();
         } catch (const ZCTransaccionException& excepcion) {
-            m_codigo = excepcion.GetError();
+            m_fallo = excepcion.GetFallo();
             if (excepcion.EstaDeshecha() && m_vista && !De(m_vista->GetTransaccionEnCurso()))
                 m_vista->OlvidaTransaccion(); // that of a run
         } catch (const ZCSocketException&) {
-            m_codigo = ErrorZatp::errorSocket;
+            m_fallo = FalloDe(ErrorZatp::errorSocket);
         }
         return false;
     };
@@ -181,7 +181,7 @@ bool TransaccionVista::Haz(ZCFicha& ficha, const std::function<bool(unsigned int
         TransaccionVista* duena = De(m_vista->GetTransaccionEnCurso());
         const bool bien = !duena || !duena->EstaPerdida() || duena->Recupera();
         if (!bien)
-            m_codigo = ErrorZatp::errorConexionConServer; // told
+            m_fallo = Fallo::YaDicho();
         return bien;
     };
     if (!m_abierta || !recupera())
@@ -192,18 +192,17 @@ bool TransaccionVista::Haz(ZCFicha& ficha, const std::function<bool(unsigned int
         return una->m_diario->GetNumero() == antes && una->m_diario->EstaCerrada();
     };
     if (std::any_of(abiertas.cbegin(), abiertas.cend(), acaba)) {
-        m_codigo = ErrorZatp::errorConexionConServer; // told
+        m_fallo = Fallo::YaDicho();
         return false;
     }
     if (intenta())
         return true;
-    const quint16 codigo = m_codigo;
     if (!m_vista || !recupera() || m_vista->GetTransaccionEnCurso() == antes || !antes ||
         !m_vista->GetTransaccionEnCurso())
         return false;
     // All else stands again. What somebody else holds would only end it once more.
-    if (codigo == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada) {
-        m_codigo = ErrorZatp::errorFichaOcupada;
+    if (m_fallo.codigo == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada) {
+        m_fallo.codigo = ErrorZatp::errorFichaOcupada;
         return false;
     }
     return intenta();
@@ -218,14 +217,14 @@ Confirmacion TransaccionVista::Confirma()
         const bool ajeno = m_diario->HayAjeno();
         // Whoever has read what is missing may accept it.
         if (m_diario->EstaPerdida() && (!Recupera() || ajeno)) {
-            m_codigo = ErrorZatp::errorConexionConServer; // told
+            m_fallo = Fallo::YaDicho();
             return dudosa() ? Confirmacion::SinRespuesta : Confirmacion::Rechazada;
         }
         const QScopedValueRollback<int> nivel(escribiendo, escribiendo + 1);
         const QString sinMaestro = m_diario->GetSinMaestro();
         if (!sinMaestro.isEmpty()) {
             GetGestorMensajes()->Send(sinMaestro, ZCGestorMensajes::Aviso);
-            m_codigo = ErrorZatp::errorConexionConServer; // told
+            m_fallo = Fallo::YaDicho();
             return Confirmacion::Rechazada;
         }
         ZCProcesador* procesador = m_vista->GetProcesadorInterno();
@@ -236,12 +235,12 @@ Confirmacion TransaccionVista::Confirma()
         }
         PrestaTransaccion(*procesador, m_diario->GetNumero());
         if (otraVez && dudosa()) {
-            m_codigo = ErrorZatp::errorConexionConServer; // told
+            m_fallo = Fallo::YaDicho();
             return Confirmacion::SinRespuesta;
         }
         if (otraVez) {
             const quint16 codigo = m_diario->GetCodigo();
-            m_codigo = codigo ? codigo : quint16(ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa);
+            m_fallo = FalloDe(codigo ? codigo : int(ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa));
             return Confirmacion::Rechazada;
         }
     }

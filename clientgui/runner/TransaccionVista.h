@@ -2,6 +2,7 @@
 
 #include "clientgui/session/EstadoTransaccion.h"
 #include "core/records/ZCRegistro.h"
+#include "core/values/Fallo.h"
 
 #include <QPointer>
 #include <QString>
@@ -19,8 +20,8 @@ class ZCPVControl;
 class ZCProcesador;
 
 /// The transaction in which people write through the forms and rows of a view: the one that the view works in, or one
-/// that lives as long as this object and is undone unless it is confirmed. Nothing is thrown, and little told: the code
-/// says why something could not be written.
+/// that lives as long as this object and is undone unless it is confirmed. Nothing is thrown, and little told: the
+/// failure has the code with which the server has refused something.
 ///
 /// When the server has lost it (`EstadoTransaccion`), whoever notices, what people had written in it is written again
 /// in another one, which takes its place in all views that work in it. Their records get their new numbers, and keep
@@ -46,8 +47,8 @@ public:
     bool ConfirmaAlDejar();
     /// Before it is undone: its records count as changed, or new, as before they were written in it.
     void Devuelve() const;
-    /// A code of the protocol, after something has failed.
-    quint16 GetCodigo() const { return m_codigo; }
+    /// Why something has failed.
+    const Fallo& GetFallo() const { return m_fallo; }
     /// The server has lost it, and it has not been written again yet.
     bool EstaPerdida() const;
     /// Records that people have written in it.
@@ -84,7 +85,7 @@ private:
     int m_marca = -1;                            ///< what had been written in the one that it has joined
     bool m_abierta = true;
     bool m_faltaAjeno = false;
-    quint16 m_codigo = 0;
+    Fallo m_fallo;
 };
 
 /// Has a run work in a transaction that somebody else has begun and will end, or in none. The number that it had.

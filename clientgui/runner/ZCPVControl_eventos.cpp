@@ -418,7 +418,7 @@ bool ZCPVControl::EjecutaManejador(const ZCMapObjeto* manejador, QObject* emisor
         // The session tells of a server that is away.
         motivo = deshecha || !lectura.FaltaServidor() ? MotivoRechazo(excepcion) : QString();
         if (excepcion.GetError() == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada)
-            ocupada = GetFraseRechazo(excepcion.GetError()) + QStringLiteral("\n\n");
+            ocupada = GetFraseRechazo(excepcion.GetFallo()) + QStringLiteral("\n\n");
     }
     if (!vive || !procesador)
         return bien;

@@ -44,8 +44,8 @@ struct Hallada
     bool escribe = false;
     Cerradas suyas; ///< of its transaction, which may have been undone since
 };
-thread_local std::unique_ptr<Hallada> hallada;
-thread_local unsigned int trnDesconocida = 0;
+/// Each failure takes it along.
+thread_local std::function<QString()> ocupadaDelHilo;
 
 QString ClaveTabla(const ZCMapObjeto* tabla) { return tabla->GetFullID().GetTexto(); }
 
@@ -81,9 +81,8 @@ bool EsLaMisma(const ZCRegistro& una, const ZCRegistro& otra)
 }
 
 /// Whether writing a record changes the other one, maybe by way of more.
-bool Actualiza(const ZCRegistro& escrita, const ZCRegistro& registro, int niveles)
+bool Actualiza(ZCMainSucursalRun* sucursal, const ZCRegistro& escrita, const ZCRegistro& registro, int niveles)
 {
-    ZCMainSucursalRun* sucursal = hallada->sucursal;
     ZCClientFicha ficha(sucursal, escrita.GetTabla()->GetFullID());
     if (!ficha.GetRegistro())
         return false;
@@ -92,26 +91,26 @@ bool Actualiza(const ZCRegistro& escrita, const ZCRegistro& registro, int nivele
         const ZCFicha* maestro =
             ficha.TicarMaestro(GetCampoEnlazadoActualizacion(GetActualizacion(escrita.GetTabla(), a)));
         if (maestro && (EsLaMisma(*maestro->GetRegistro(), registro) ||
-                        (niveles > 1 && Actualiza(*maestro->GetRegistro(), registro, niveles - 1))))
+                        (niveles > 1 && Actualiza(sucursal, *maestro->GetRegistro(), registro, niveles - 1))))
             return true;
     }
     return false;
 }
 
 /// The view in which the user has written something that changes the record; empty for none.
-QString GetVistaQueActualiza(const ZCRegistro& registro)
+QString GetVistaQueActualiza(const Hallada& hallada, const ZCRegistro& registro)
 {
     std::map<unsigned int, std::vector<ZCRegistro>> escritas;
     {
         const std::lock_guard cerrojo(mutexCerradas);
         for (const auto& [otra, cerradas] : cerradasPorTransaccion)
-            if (otra != hallada->trn && !cerradas.escritas.empty())
+            if (otra != hallada.trn && !cerradas.escritas.empty())
                 escritas[otra] = cerradas.escritas;
     }
     for (const auto& [otra, suyas] : escritas) {
         const QString titulo = tituloDeTransaccion ? tituloDeTransaccion(otra) : QString();
         if (!titulo.isEmpty() && std::any_of(suyas.begin(), suyas.end(), [&](const ZCRegistro& escrita) {
-                return Actualiza(escrita, registro, nivelesMaximos);
+                return Actualiza(hallada.sucursal, escrita, registro, nivelesMaximos);
             }))
             return titulo;
     }
@@ -119,13 +118,13 @@ QString GetVistaQueActualiza(const ZCRegistro& registro)
 }
 
 /// Where the user has records locked himself, but for the transaction that has met the busy one.
-QString GetFraseDesconocida()
+QString GetFraseDesconocida(unsigned int suya)
 {
     std::vector<unsigned int> suyas;
     {
         const std::lock_guard cerrojo(mutexCerradas);
         for (const auto& [trn, cerradas] : cerradasPorTransaccion)
-            if (trn != trnDesconocida)
+            if (trn != suya)
                 suyas.push_back(trn);
     }
     QStringList titulos;
@@ -152,9 +151,10 @@ bool EsDeActualizacion(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario& 
 
 /// The masters that a write concerns. Those that its transaction holds go to `suyos` when they add up what it writes:
 /// they hand that on to their own.
-void AddMaestros(const ZCRegistro& escrita, std::vector<ZCRegistro>& sospechosas, std::vector<ZCRegistro>& suyos)
+void AddMaestros(const Hallada& hallada, const ZCRegistro& escrita, std::vector<ZCRegistro>& sospechosas,
+                 std::vector<ZCRegistro>& suyos)
 {
-    ZCMainSucursalRun* sucursal = hallada->sucursal;
+    ZCMainSucursalRun* sucursal = hallada.sucursal;
     ZCClientFicha ficha(sucursal, escrita.GetTabla()->GetFullID());
     if (!ficha.GetRegistro())
         return;
@@ -170,7 +170,7 @@ void AddMaestros(const ZCRegistro& escrita, std::vector<ZCRegistro>& sospechosas
         const ZCFicha* maestro = ficha.TicarMaestro(campo.id);
         if (!maestro || !maestro->GetRegistro()->GetDir())
             continue;
-        if (!Contiene(hallada->suyas, *maestro->GetRegistro()))
+        if (!Contiene(hallada.suyas, *maestro->GetRegistro()))
             sospechosas.push_back(*maestro->GetRegistro());
         else if (actualiza)
             suyos.push_back(*maestro->GetRegistro());
@@ -178,38 +178,38 @@ void AddMaestros(const ZCRegistro& escrita, std::vector<ZCRegistro>& sospechosas
 }
 
 /// Those that may be the busy one: the record, unless its transaction holds it, and the masters that a write concerns.
-std::vector<ZCRegistro> GetSospechosas()
+std::vector<ZCRegistro> GetSospechosas(const Hallada& hallada)
 {
     std::vector<ZCRegistro> sospechosas;
-    ZCClientFicha ficha(hallada->sucursal, hallada->registro.GetTabla()->GetIdentificador());
+    ZCClientFicha ficha(hallada.sucursal, hallada.registro.GetTabla()->GetIdentificador());
     if (!ficha.GetRegistro())
         return sospechosas;
-    const zdir dir = hallada->registro.GetDir();
-    if (dir && !Contiene(hallada->suyas, hallada->registro) && ficha.Leer(dir))
+    const zdir dir = hallada.registro.GetDir();
+    if (dir && !Contiene(hallada.suyas, hallada.registro) && ficha.Leer(dir))
         sospechosas.push_back(*ficha.GetRegistro());
-    if (!hallada->escribe)
+    if (!hallada.escribe)
         return sospechosas;
-    std::vector<ZCRegistro> escritas{hallada->registro};
+    std::vector<ZCRegistro> escritas{hallada.registro};
     for (int nivel = 0; nivel == 0 || (nivel < nivelesMaximos && sospechosas.empty()); ++nivel) {
         std::vector<ZCRegistro> suyos;
         for (const ZCRegistro& escrita : escritas)
-            AddMaestros(escrita, sospechosas, suyos);
+            AddMaestros(hallada, escrita, sospechosas, suyos);
         escritas = std::move(suyos);
     }
     return sospechosas;
 }
 
-QString GetFrase()
+QString GetFrase(const Hallada& hallada)
 {
-    if (!hallada || !hallada->sucursal)
-        return GetFraseDesconocida();
-    const std::vector<ZCRegistro> sospechosas = GetSospechosas();
+    if (!hallada.sucursal)
+        return GetFraseDesconocida(hallada.trn);
+    const std::vector<ZCRegistro> sospechosas = GetSospechosas(hallada);
     if (sospechosas.empty())
         return {};
     QStringList nombres;
     for (const ZCRegistro& registro : sospechosas) {
         const std::optional<QString> titulo =
-            GetOtraVista(hallada->trn, [&](const Cerradas& cerradas) { return Contiene(cerradas, registro); });
+            GetOtraVista(hallada.trn, [&](const Cerradas& cerradas) { return Contiene(cerradas, registro); });
         if (titulo && titulo->isEmpty())
             return TextosFichaOcupada::tr("%1 está ocupada: la tiene este mismo programa, en otra ventana o en un "
                                           "proceso que sigue en marcha. Pruebe otra vez cuando termine.")
@@ -218,7 +218,7 @@ QString GetFrase()
             return TextosFichaOcupada::tr("%1 está ocupada: la tiene abierta usted en \"%2\". Termine allí y pruebe "
                                           "otra vez.")
                 .arg(NombraFicha(registro), *titulo);
-        const QString enEscrita = GetVistaQueActualiza(registro);
+        const QString enEscrita = GetVistaQueActualiza(hallada, registro);
         if (!enEscrita.isEmpty())
             return TextosFichaOcupada::tr(
                        "%1 está ocupada: la cambia lo que ha escrito usted en \"%2\". Termine allí y "
@@ -234,7 +234,7 @@ QString GetFrase()
                                      .arg(nombres.join('\n'));
 }
 
-const bool frasePuesta = PonFraseFichaOcupada(GetFrase);
+const bool frasePuesta = PonFichaOcupada([] { return ocupadaDelHilo; });
 
 } // namespace
 
@@ -260,17 +260,19 @@ void FichaOcupada::Suelta(unsigned int trn)
 void FichaOcupada::AnotaHallada(ZCMainSucursalRunData* sucursal, unsigned int trn, const ZCRegistro& registro,
                                 bool escribe)
 {
-    hallada.reset(new Hallada{sucursal, trn, registro, escribe, {}});
-    const std::lock_guard cerrojo(mutexCerradas);
-    const auto suyas = cerradasPorTransaccion.find(trn);
-    if (suyas != cerradasPorTransaccion.end())
-        hallada->suyas = suyas->second;
+    Hallada hallada{sucursal, trn, registro, escribe, {}};
+    {
+        const std::lock_guard cerrojo(mutexCerradas);
+        const auto suyas = cerradasPorTransaccion.find(trn);
+        if (suyas != cerradasPorTransaccion.end())
+            hallada.suyas = suyas->second;
+    }
+    ocupadaDelHilo = [hallada = std::make_shared<const Hallada>(std::move(hallada))] { return GetFrase(*hallada); };
 }
 
 void FichaOcupada::AnotaDesconocida(unsigned int trn)
 {
-    hallada.reset();
-    trnDesconocida = trn;
+    ocupadaDelHilo = [trn] { return GetFraseDesconocida(trn); };
 }
 
 bool FichaOcupada::PonTitulo(TituloDeTransaccion titulo)

@@ -6,7 +6,7 @@ class ZCMainSucursalRunData;
 class ZCRegistro;
 
 /// Which record somebody has met busy, and whether the user holds it himself in another view: the client knows what its
-/// transactions have locked. From here comes what `GetFraseRechazo` says of a busy record. Any thread.
+/// transactions have locked. From here comes `Fallo::ocupada`. Any thread.
 namespace FichaOcupada {
 
 /// A transaction has locked the record. `escrita`: with it, perhaps, masters that add up what it holds.

@@ -203,12 +203,15 @@ Rechazo MotivoSinMaestro(const ZCFicha& ficha, const ZCIdentificadorPrimario& ca
 
 Rechazo MotivoRechazo(int codigo, ZCFicha& ficha, ZCFicha* almacenada)
 {
+    return MotivoRechazo(FalloDe(codigo), ficha, almacenada);
+}
+
+Rechazo MotivoRechazo(const Fallo& fallo, ZCFicha& ficha, ZCFicha* almacenada)
+{
     const ZCIdentificadorPrimario idCodigo("ID");
-    switch (codigo) {
-    case errorSocket:
-    case errorCierreComando:
-    case errorTestigoEnganche:
-    case errorConexionConServer: return {};
+    if (fallo.dicho)
+        return {};
+    switch (fallo.codigo) {
     case errorTransaccionDeshechaPorOrdenExpresa:
         return {
             TextosRechazo::tr("El servidor ha deshecho lo que estaba a medias. Compruebe la ficha y acepte otra vez "
@@ -229,27 +232,22 @@ Rechazo MotivoRechazo(int codigo, ZCFicha& ficha, ZCFicha* almacenada)
                 {idCodigo}};
     case errorKeyYaExiste: return DeClaveRepetida(ficha);
     case errorFichaRechazadoPorTrigger: return DeRegla(ficha);
-    default: return {GetFraseRechazo(codigo), {}};
+    default: return {GetFraseRechazo(fallo), {}};
     }
 }
 
 QString MotivoRechazo(const ZCTransaccionException& excepcion)
 {
     // A table in memory says no more than that it is not there.
-    const int codigo = excepcion.GetError() ? excepcion.GetError() : int(errorFichaInexistente);
-    switch (codigo) {
-    case errorSocket:
-    case errorCierreComando:
-    case errorTestigoEnganche:
-    case errorConexionConServer: return {};
-    default: break;
-    }
+    const Fallo fallo = excepcion.GetError() ? excepcion.GetFallo() : FalloDe(errorFichaInexistente);
+    if (fallo.dicho)
+        return {};
     const QString deshecha =
         TextosRechazo::tr("El servidor ha deshecho la transacción. Lo que se había escrito en ella "
                           "no se ha guardado.");
-    return codigo == errorTransaccionDeshechaPorFichaOcupada ? GetFraseRechazo(codigo) + "\n\n" + deshecha
-           : excepcion.EstaDeshecha()                        ? deshecha
-                                                             : GetFraseRechazo(codigo);
+    return fallo.codigo == errorTransaccionDeshechaPorFichaOcupada ? GetFraseRechazo(fallo) + "\n\n" + deshecha
+           : excepcion.EstaDeshecha()                              ? deshecha
+                                                                   : GetFraseRechazo(fallo);
 }
 
 Rechazo EnlazaConMostrados(ZCFicha& ficha)

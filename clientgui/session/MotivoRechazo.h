@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/values/Fallo.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 
 #include <QList>
@@ -17,6 +18,8 @@ struct Rechazo
 
 /// From the code with which the server refused to write the record. `almacenada`, as it is now, tells what another user
 /// has changed.
+Rechazo MotivoRechazo(const Fallo&, ZCFicha& ficha, ZCFicha* almacenada = nullptr);
+/// For who has just got the code.
 Rechazo MotivoRechazo(int codigo, ZCFicha& ficha, ZCFicha* almacenada = nullptr);
 /// Why a run or a handler has ended; empty when the user has been told already.
 QString MotivoRechazo(const ZCTransaccionException&);

@@ -200,7 +200,7 @@ bool ZCTabladirRunView::OnFichaEliminar()
     TransaccionVista transaccion(*vista, tr("Baja ficha %1: %2").arg(tabla->GetNombre()).arg(dir));
     if (!transaccion.Haz(ficha, [&](unsigned int trn) { return ficha.LockLeer(dir, trn) && ficha.Eliminar(trn); }) ||
         transaccion.Confirma() != Confirmacion::Hecha) {
-        const QString frase = MotivoRechazo(transaccion.GetCodigo(), ficha).frase;
+        const QString frase = MotivoRechazo(transaccion.GetFallo(), ficha).frase;
         if (!frase.isEmpty())
             SendMensajeError(frase);
         return false;

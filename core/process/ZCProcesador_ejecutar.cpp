@@ -385,13 +385,10 @@ void CompruebaLeido()
 {
     if (!lecturaDelRun || lecturaDelRun->Completa())
         return;
-    switch (const unsigned short motivo = lecturaDelRun->GetMotivo()) {
-    case ErrorZatp::errorSocket:
-    case ErrorZatp::errorCierreComando:
-    case ErrorZatp::errorTestigoEnganche:
-    case ErrorZatp::errorConexionConServer: throw ZCTransaccionException(ErrorZatp::errorSocket);
-    default: throw Fallo(GetFraseErrorZatp(motivo), motivo, true);
-    }
+    const unsigned short motivo = lecturaDelRun->GetMotivo();
+    if (EsFaltaDeEnlace(motivo))
+        throw ZCTransaccionException(motivo);
+    throw Fallo(GetFraseErrorZatp(motivo), motivo, true);
 }
 
 void ZCProcesador::EjecutaCuerpo(const ZCMapObjeto* objeto, QWidget* widget, QObject* emisor)
@@ -424,7 +421,7 @@ bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, i
             return true;
         }
         mensaje += QLatin1String("\n\n") + tr("Motivo: %1").arg(tr("fichas ocupadas por otra transacción"));
-        const QString ocupada = GetFraseFichaOcupada();
+        const QString ocupada = excepcion.GetFallo().NombraOcupada();
         if (!ocupada.isEmpty())
             mensaje += QLatin1String("\n\n") + ocupada;
     }
@@ -719,7 +716,7 @@ unsigned int ZCProcesador::ControlTransaccion()
     ZCProcesador* principal = GetProcesadorPrincipal();
     ++principal->m_nOperacionesTransaccion;
     if (!principal->m_nTransaccion && !IniciarTransaccion(GetTitulo()))
-        throw ZCTransaccionException(ErrorZatp::errorConexionConServer); // without one it would write at once
+        throw ZCTransaccionException(Fallo({}, ErrorZatp::errorOperacion, true)); // without one it would write at once
     return principal->m_nTransaccion;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/values/ErroresZatp.h"
+#include "core/values/FraseErrorZatp.h"
 
 class ZCFicha;
 
@@ -9,26 +10,29 @@ class ZCFicha;
 class ZCTransaccionException
 {
 public:
-    /// With a code of the protocol.
-    explicit ZCTransaccionException(quint16 error) : m_error(error) {}
+    /// With a code of the protocol that has just come.
+    explicit ZCTransaccionException(quint16 error) : m_fallo(FalloDe(error)) {}
+    explicit ZCTransaccionException(const Fallo& fallo) : m_fallo(fallo) {}
     /// With that of the record's last operation.
     explicit ZCTransaccionException(const ZCFicha* ficha);
     virtual ~ZCTransaccionException() = default;
 
-    quint16 GetError() const { return m_error; }
+    quint16 GetError() const { return m_fallo.codigo; }
+    const Fallo& GetFallo() const { return m_fallo; }
     bool EstaDeshecha() const
     {
-        return m_error == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada ||
-               m_error == ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa;
+        return GetError() == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada ||
+               GetError() == ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa;
     }
     /// Somebody else holds a record that it needs; the transaction is undone if it held anything itself.
     bool EsPorOcupada() const
     {
-        return m_error == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada || m_error == ErrorZatp::errorFichaOcupada;
+        return GetError() == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada ||
+               GetError() == ErrorZatp::errorFichaOcupada;
     }
 
 private:
-    quint16 m_error;
+    Fallo m_fallo;
 };
 
 /// What a locked read answers; false or null when another one holds the record. The end of the transaction passes on.

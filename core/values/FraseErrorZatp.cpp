@@ -117,23 +117,30 @@ static const struct
      QT_TRANSLATE_NOOP("ErroresZatp", "El servidor no puede copiar los datos. Avise al administrador.")},
 };
 
-static QString (*fraseFichaOcupada)() = nullptr;
+static std::function<QString()> (*fichaOcupada)() = nullptr;
 
-bool PonFraseFichaOcupada(QString (*frase)())
+bool PonFichaOcupada(std::function<QString()> (*ocupada)())
 {
-    fraseFichaOcupada = frase;
+    fichaOcupada = ocupada;
     return true;
 }
 
-QString GetFraseFichaOcupada() { return fraseFichaOcupada ? fraseFichaOcupada() : QString(); }
-
-QString GetFraseRechazo(int error)
+Fallo FalloDe(int error)
 {
-    const bool ocupada =
-        error == ErrorZatp::errorFichaOcupada || error == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada;
-    const QString frase = ocupada ? GetFraseFichaOcupada() : QString();
-    return frase.isEmpty() ? GetFraseErrorZatp(error) : frase;
+    Fallo fallo({}, static_cast<unsigned short>(error), EsFaltaDeEnlace(error));
+    if (fichaOcupada &&
+        (error == ErrorZatp::errorFichaOcupada || error == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada))
+        fallo.ocupada = fichaOcupada();
+    return fallo;
 }
+
+QString GetFraseRechazo(const Fallo& fallo)
+{
+    const QString frase = fallo.NombraOcupada();
+    return frase.isEmpty() ? GetFraseErrorZatp(fallo.codigo) : frase;
+}
+
+QString GetFraseRechazo(int error) { return GetFraseRechazo(FalloDe(error)); }
 
 QString GetFraseErrorZatp(int error)
 {

@@ -241,7 +241,7 @@ bool ZCPVControlFormularioQML::Confirma(TransaccionVista& transaccion)
     const QPointer<ZCPVControlFormularioQML> vive(this);
     if (transaccion.Confirma() == Confirmacion::Hecha)
         return vive;
-    const QString frase = vive ? MotivoRechazo(transaccion.GetCodigo(), *GetFicha()).frase : QString();
+    const QString frase = vive ? MotivoRechazo(transaccion.GetFallo(), *GetFicha()).frase : QString();
     if (!frase.isEmpty())
         GetGestorMensajes()->Send(frase, ZCGestorMensajes::Aviso);
     return false;

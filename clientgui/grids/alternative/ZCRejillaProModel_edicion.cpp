@@ -191,7 +191,7 @@ bool ZCRejillaProModel::EliminaFichaAt(int fila)
     if (!transaccion.Haz(ficha, [&](unsigned int trn) { return ficha.Eliminar(trn); }) ||
         transaccion.Confirma() != Confirmacion::Hecha) {
         Rechazo motivo;
-        Puerta([&] { motivo = MotivoRechazo(transaccion.GetCodigo(), ficha); });
+        Puerta([&] { motivo = MotivoRechazo(transaccion.GetFallo(), ficha); });
         if (!motivo.frase.isEmpty())
             SendMensajeError(motivo.frase);
         return false;

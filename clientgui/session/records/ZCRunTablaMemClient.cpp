@@ -109,7 +109,7 @@ private:
             return trn;
         TransaccionDeEscritura& suya = transaccionDeEscritura;
         if (!suya.trn && !GetSucursal()->IniciarTransaccion(QStringLiteral("Tablas en memoria"), &suya.trn))
-            throw ZCTransaccionException(ErrorZatp::errorSocket); // which has been told
+            throw ZCTransaccionException(Fallo({}, ErrorZatp::errorOperacion, true));
         suya.sucursal = GetSucursal();
         return suya.trn;
     }
