@@ -197,6 +197,10 @@ bool TransaccionVista::Haz(ZCFicha& ficha, const std::function<bool(unsigned int
     }
     if (intenta())
         return true;
+    // A record that it needs may have gone with the transaction itself, of which nobody has heard yet.
+    if (const TransaccionVista* duena = m_vista ? De(m_vista->GetTransaccionEnCurso()) : nullptr)
+        if (m_fallo.codigo == ErrorZatp::errorFichaInexistente)
+            duena->PreguntaSiSigue();
     if (!m_vista || !recupera() || m_vista->GetTransaccionEnCurso() == antes || !antes ||
         !m_vista->GetTransaccionEnCurso())
         return false;
@@ -409,6 +413,12 @@ bool TransaccionVista::Aclara(ZCPVControl& vista)
     return AclaraDudosas() && (!duena || !duena->EstaPerdida() || duena->Recupera());
 }
 
+void TransaccionVista::PreguntaSiSigue() const
+{
+    if (!EstaPerdida() && !m_diario->SigueAbierta(*ProcesadorClient_GetSucursal(m_vista->GetProcesadorInterno())))
+        DiarioTransaccion::Pierde(m_diario->GetNumero());
+}
+
 void TransaccionVista::RecuperaTodas(bool pregunta)
 {
     if (escribiendo) {
@@ -422,9 +432,8 @@ void TransaccionVista::RecuperaTodas(bool pregunta)
     for (TransaccionVista* una : todas) {
         if (!abiertas.contains(una) || !una->EsPropia() || una->m_diario->GetEstado() == EstadoTransaccion::Rehusada)
             continue;
-        if (pregunta && !una->EstaPerdida() &&
-            !una->m_diario->SigueAbierta(*ProcesadorClient_GetSucursal(una->m_vista->GetProcesadorInterno())))
-            DiarioTransaccion::Pierde(una->m_diario->GetNumero());
+        if (pregunta)
+            una->PreguntaSiSigue();
         if (una->EstaPerdida())
             una->Recupera();
     }

@@ -72,6 +72,8 @@ private:
     static const bool m_seEntera;
 
     bool EsPropia() const;
+    /// Asks the server whether it still knows it.
+    void PreguntaSiSigue() const;
     bool Recupera();
     /// Views and records go over to the one that has taken its place. False when somebody else has changed the same.
     bool Traslada(unsigned int antes, bool ajeno, const FichasRepetidas&) const;
