@@ -46,12 +46,10 @@ bool BloqueoFicha::Bloquea(ZCFicha& ficha, QList<ZCFicha*> extensiones, QString&
     // A busy record ends the transaction, and with it the lock of the others. Those that extend the main one may stay
     // without: it begins again without them.
     for (;;) {
-        m_transaccion = std::make_unique<TransaccionVista>(
-            m_formulario, tr("Modificación ficha %1").arg(ficha.GetTabla()->GetNombre()));
-        if (!m_transaccion->EstaAbierta()) {
-            m_transaccion.reset();
+        auto transaccion = std::make_unique<TransaccionVista>(m_formulario);
+        if (!transaccion->Empieza(tr("Modificación ficha %1").arg(ficha.GetTabla()->GetNombre())) || !vive)
             return false;
-        }
+        m_transaccion = std::move(transaccion);
         if (ficha.GetRegistro()->GetDir() && !Relee(ficha)) {
             if (vive) {
                 motivo = MotivoRechazo(m_fallo, ficha).frase;

@@ -207,8 +207,8 @@ bool ZCPVControlFormulario::OperaTodo(const QString& transaccion, const std::fun
     bool bien = false;
     {
         TodoEnMemoria enMemoria(tablas);
-        TransaccionVista suya(*this, transaccion, true);
-        if (!suya.EstaAbierta())
+        TransaccionVista suya(*this);
+        if (!suya.EmpiezaEntera(transaccion))
             return false;
         bien = pasos();
         if (bien && suya.Confirma() != Confirmacion::Hecha) {

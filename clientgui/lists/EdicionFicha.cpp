@@ -124,11 +124,11 @@ bool EdicionFicha::Escribe(Fallo& fallo)
     ZCClientFicha& ficha = *m_ficha;
     // A change by itself needs none.
     const bool alta = !ficha.GetDir();
-    TransaccionVista transaccion(
-        m_vista, !alta ? QString() : TextosEdicionFicha::tr("Alta ficha %1").arg(ficha.GetTabla()->GetNombre()));
-    const bool bien = transaccion.Haz(ficha, [&](unsigned int trn) {
-        return alta ? ficha.Agregar(trn) : ficha.Modificar(trn);
-    }) && transaccion.Confirma() == Confirmacion::Hecha;
+    TransaccionVista transaccion(m_vista);
+    const auto escribe = [&](unsigned int trn) { return alta ? ficha.Agregar(trn) : ficha.Modificar(trn); };
+    const bool bien =
+        (!alta || transaccion.Empieza(TextosEdicionFicha::tr("Alta ficha %1").arg(ficha.GetTabla()->GetNombre()))) &&
+        transaccion.Haz(ficha, escribe) && transaccion.Confirma() == Confirmacion::Hecha;
     fallo = transaccion.GetFallo();
     return bien;
 }

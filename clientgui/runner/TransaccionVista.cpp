@@ -74,22 +74,27 @@ const bool TransaccionVista::m_seEntera = [] {
     return true;
 }();
 
-TransaccionVista::TransaccionVista(ZCPVControl& vista, const QString& titulo, bool todo) : m_vista(&vista)
+TransaccionVista::TransaccionVista(ZCPVControl& vista) : m_vista(&vista) {}
+
+bool TransaccionVista::EmpiezaEntera(const QString& titulo)
 {
-    if (titulo.isNull())
-        return;
-    if (const unsigned int trn = vista.GetTransaccionEnCurso()) {
-        const TransaccionVista* duena = De(trn);
-        m_marca = duena && todo ? duena->m_diario->GetMarca() : -1;
-        return;
-    }
+    if (const TransaccionVista* duena = De(m_vista->GetTransaccionEnCurso()))
+        m_marca = duena->m_diario->GetMarca();
+    return Empieza(titulo);
+}
+
+bool TransaccionVista::Empieza(const QString& titulo)
+{
+    ZCPVControl& vista = *m_vista;
+    if (vista.GetTransaccionEnCurso())
+        return true;
     ZCProcesador* procesador = vista.GetProcesadorInterno();
     // One that the run around the view has begun is joined, and ends with that run.
     const bool ajena = procesador && procesador->HayTransaccionPrevia();
     m_abierta = ajena || (procesador && procesador->IniciarTransaccion(titulo));
     if (!m_abierta) {
         m_fallo = Fallo::YaDicho();
-        return;
+        return false;
     }
     vista.m_transaccion = procesador->GetProcesadorPrincipal()->m_nTransaccion;
     m_puesta = ajena;
@@ -98,6 +103,7 @@ TransaccionVista::TransaccionVista(ZCPVControl& vista, const QString& titulo, bo
         m_diario = std::make_unique<DiarioTransaccion>(vista.m_transaccion, titulo);
         abiertas.append(this);
     }
+    return true;
 }
 
 TransaccionVista::~TransaccionVista()

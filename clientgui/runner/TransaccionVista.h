@@ -19,8 +19,7 @@ class ZCMainSucursalRun;
 class ZCPVControl;
 class ZCProcesador;
 
-/// The transaction in which people write through the forms and rows of a view: the one that the view works in, or one
-/// that lives as long as this object and is undone unless it is confirmed. Nothing is thrown, and little told: the
+/// The transaction in which people write through the forms and rows of a view. Nothing is thrown, and little told: the
 /// failure has the code with which the server has refused something.
 ///
 /// When the server has lost it (`EstadoTransaccion`), whoever notices, what people had written in it is written again
@@ -29,15 +28,17 @@ class ZCProcesador;
 class TransaccionVista
 {
 public:
-    /// Without a title it begins none, and without one of the view the functions get 0.
-    /// `todo`: what is written before something is refused does not stay behind in a larger one.
-    explicit TransaccionVista(ZCPVControl& vista, const QString& titulo = {}, bool todo = false);
+    /// Uses the one that the view works in. Without one the functions get 0.
+    explicit TransaccionVista(ZCPVControl& vista);
     TransaccionVista(const TransaccionVista&) = delete;
     TransaccionVista& operator=(const TransaccionVista&) = delete;
     ~TransaccionVista();
 
-    /// False when none could be begun; why, the session has told.
-    bool EstaAbierta() const { return m_abierta; }
+    /// Joins that of the view or, when there is none, begins one that lives as long as this object, and is undone
+    /// unless it is confirmed. False when that cannot be; why, the session has told.
+    bool Empieza(const QString& titulo);
+    /// The same. What is written before something is refused does not stay behind in one that it has joined.
+    bool EmpiezaEntera(const QString& titulo);
     /// Reads with a lock, writes or deletes a record, in the transaction that the function is given.
     bool Haz(ZCFicha&, const std::function<bool(unsigned int trn)>&);
     /// Commits what it began. All else is done by who began that transaction. After a failure it stays open as long as

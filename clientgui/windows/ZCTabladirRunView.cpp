@@ -197,8 +197,9 @@ bool ZCTabladirRunView::OnFichaEliminar()
                            QMessageBox::No) != QMessageBox::Yes ||
         !vista)
         return false;
-    TransaccionVista transaccion(*vista, tr("Baja ficha %1: %2").arg(tabla->GetNombre()).arg(dir));
-    if (!transaccion.Haz(ficha, [&](unsigned int trn) { return ficha.LockLeer(dir, trn) && ficha.Eliminar(trn); }) ||
+    TransaccionVista transaccion(*vista);
+    if (!transaccion.Empieza(tr("Baja ficha %1: %2").arg(tabla->GetNombre()).arg(dir)) ||
+        !transaccion.Haz(ficha, [&](unsigned int trn) { return ficha.LockLeer(dir, trn) && ficha.Eliminar(trn); }) ||
         transaccion.Confirma() != Confirmacion::Hecha) {
         const QString frase = MotivoRechazo(transaccion.GetFallo(), ficha).frase;
         if (!frase.isEmpty())

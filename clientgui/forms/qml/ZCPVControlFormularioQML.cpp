@@ -11,6 +11,7 @@
 #include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/script/ClasesVista.h"
 #include "clientgui/session/MotivoRechazo.h"
+#include "clientgui/session/ZCMainSucursalRun.h"
 #include "core/kinds/AuxModel.h"
 #include "core/kinds/FormularioQML.h"
 #include "core/kinds/Tabla.h"
@@ -386,9 +387,9 @@ bool ZCPVControlFormularioQML::beginTrans(QString szTitulo)
     const QPointer<ZCPVControlFormularioQML> vive(this);
     if (!TransaccionVista::Aclara(*this) || !vive)
         return false;
-    m_dePagina = std::make_unique<TransaccionVista>(*this, szTitulo);
-    if (!m_dePagina->EstaAbierta())
-        m_dePagina.reset();
+    auto dePagina = std::make_unique<TransaccionVista>(*this);
+    if (dePagina->Empieza(szTitulo))
+        m_dePagina = std::move(dePagina);
     m_empezada = GetTransaccionEnCurso();
     return m_empezada;
 }

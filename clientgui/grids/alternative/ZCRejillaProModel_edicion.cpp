@@ -187,8 +187,9 @@ bool ZCRejillaProModel::EliminaFichaAt(int fila)
     Puerta([&] { leida = ficha.Leer(dir); });
     if (!leida)
         return false;
-    TransaccionVista transaccion(*m_vista, tr("Baja ficha %1: %2").arg(ficha.GetTabla()->GetNombre()).arg(dir));
-    if (!transaccion.Haz(ficha, [&](unsigned int trn) { return ficha.Eliminar(trn); }) ||
+    TransaccionVista transaccion(*m_vista);
+    if (!transaccion.Empieza(tr("Baja ficha %1: %2").arg(ficha.GetTabla()->GetNombre()).arg(dir)) ||
+        !transaccion.Haz(ficha, [&](unsigned int trn) { return ficha.Eliminar(trn); }) ||
         transaccion.Confirma() != Confirmacion::Hecha) {
         Rechazo motivo;
         Puerta([&] { motivo = MotivoRechazo(transaccion.GetFallo(), ficha); });
