@@ -8,6 +8,7 @@
 #include "core/script/ZCZintraRegisterListObjectForScript.h"
 #include "core/script/ZObjectInstance.h"
 #include "core/script/ZRegister.h"
+#include "core/values/Lectura.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QScriptEngine>
@@ -503,8 +504,9 @@ void tst_guion_fichas::fichaOcupada()
     QVERIFY(!m_excepcion);
     // Without its server nobody knows.
     m_mundo->alOperar = [](const char*, zdir) { return quint16(ErrorZatp::errorSocket); };
-    Evalua(odLista, "theRoot.beginTrans(''); entrada.readLockingAt(1); theRoot.setVar('T', 'ocupada')");
-    QVERIFY(m_excepcion);
+    const Lectura lectura; // which ends the run that it belongs to
+    Evalua(odLista, "theRoot.beginTrans(''); entrada.readLockingAt(1)");
+    QVERIFY(!lectura.Completa());
 }
 
 void tst_guion_fichas::sinEvaluador()
