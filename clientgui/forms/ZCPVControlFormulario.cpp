@@ -9,7 +9,6 @@
 #include "clientgui/session/LecturasRechazadas.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Comun.h"
-#include "core/kinds/FichaExtension.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/process/ZCGestorProcesadores.h"

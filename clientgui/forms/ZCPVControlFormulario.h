@@ -11,14 +11,12 @@
 #include <QTime>
 
 #include <functional>
-#include <map>
 #include <memory>
 #include <vector>
 
 class QActionGroup;
 class QMenu;
 class QTreeWidgetItem;
-class TransaccionVista;
 class ZAbstractBrowser;
 class ZCCampoObjeto;
 class ZCImagen;
