@@ -17,6 +17,7 @@
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/process/ZCProcesadorFicha.h"
+#include "core/protocol/ZCProgressModalDialog.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Lectura.h"
@@ -24,8 +25,9 @@
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QAction>
-#include <QProgressDialog>
 #include <QVBoxLayout>
+
+#include <optional>
 
 ZCNCReportImpresorInformes::ZCNCReportImpresorInformes(ZCProcesadorListaClient* procesador)
     : m_procesador(procesador), m_informe(std::make_unique<NCReport>()),
@@ -120,9 +122,16 @@ void ZCNCReportImpresorInformes::Di(const QString& error, ZCGestorMensajes::ETip
 bool ZCNCReportImpresorInformes::Corre(const std::function<bool()>& corre)
 {
     const Lectura lectura;
+    std::optional<EntreSucesos> otros;
     ReInit();
-    m_informe->setEntera([lectura] { return lectura.Completa(); });
+    m_informe->setEntera([&] {
+        const bool entera = lectura.Completa();
+        if (entera)
+            otros.emplace(); // the user looks at it, or chooses a printer
+        return entera;
+    });
     const bool hecho = corre();
+    m_informe->setEntera({});
     CompruebaError();
     return hecho;
 }
@@ -274,6 +283,7 @@ bool ZCNCReportImpresorInformes::RunToPreview()
     ventana->setOutput(m_informe->output());
     ventana->setReport(m_informe.get());
     dialogo.setWindowFlags(dialogo.windowFlags() | Qt::WindowMaximizeButtonHint);
+    const EntreSucesos otros;
     dialogo.exec();
     disconnect(ventana, nullptr, &dialogo, nullptr);
     return true;
@@ -322,13 +332,12 @@ void ZCNCReportImpresorInformes::onReportStarts()
 {
     if (!m_procesador->HayInterfaz())
         return;
-    m_progreso = new QProgressDialog(tr("Ejecutando informe..."), tr("Cancelar"), 0, 0, GetMainWindow());
-    m_progreso->setWindowModality(Qt::WindowModal);
+    m_progreso = new ZCProgressModalDialog(tr("Ejecutando informe..."), tr("Cancelar"), 0, GetMainWindow());
     m_progreso->setAutoReset(false);
     m_progreso->setWindowTitle(tr("Informe: %1").arg(m_titulo));
     m_progreso->setWindowIcon(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_imprimir));
     connect(m_informe.get(), &NCReport::dataRowCount, m_progreso, &QProgressDialog::setMaximum);
-    connect(m_informe.get(), &NCReport::dataRowProgress, m_progreso, &QProgressDialog::setValue);
+    connect(m_informe.get(), &NCReport::dataRowProgress, m_progreso, &ZCProgressModalDialog::setValue);
     connect(m_informe.get(), &NCReport::pageProgress, m_progreso, &QProgressDialog::setLabelText);
     connect(m_progreso, &QProgressDialog::canceled, m_informe.get(), &NCReport::cancel);
 }

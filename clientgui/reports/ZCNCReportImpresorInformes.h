@@ -13,11 +13,11 @@
 #include <memory>
 
 class NCReport;
-class QProgressDialog;
 class ZCMapObjeto;
 class ZCNCReportEvaluator;
 class ZCNCReportModel;
 class ZCProcesadorListaClient;
+class ZCProgressModalDialog;
 
 /// Prints a report that a company has defined for itself over the records of a list. Sub-reports have their records
 /// from processes of the solution. What goes wrong is told here; the answers say whether all has arrived.
@@ -74,5 +74,5 @@ private:
     QMap<QString, ZCNCReportModel*> m_modelos;      ///< by the identifier of the model
     QString m_titulo;
     QString* m_error = nullptr;
-    QPointer<QProgressDialog> m_progreso;
+    QPointer<ZCProgressModalDialog> m_progreso;
 };

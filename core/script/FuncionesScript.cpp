@@ -28,6 +28,7 @@
 #include "core/script/files/ZXmlWriter.h"
 #include "core/script/net/XMLHttpRequestClass.h"
 #include "core/values/Hilos.h"
+#include "core/values/Lectura.h"
 #include "core/values/ModoBetaTester.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "core/values/ZCIdentificadorPrimario.h"
@@ -131,6 +132,7 @@ bool PuedePreguntar(const QString& pregunta)
 QScriptValue alertJS(QScriptContext* contexto, QScriptEngine* motor)
 {
     const QString mensaje = Texto(contexto, 0), titulo = Texto(contexto, 1);
+    const EntreSucesos otros;
     if (QWidget* padre = isGuiThread() ? VentanaPadre(motor) : nullptr)
         QMessageBox::information(padre, titulo, mensaje);
     else
@@ -141,12 +143,14 @@ QScriptValue alertJS(QScriptContext* contexto, QScriptEngine* motor)
 QScriptValue confirmJS(QScriptContext* contexto, QScriptEngine* motor)
 {
     const QString pregunta = Texto(contexto, 0), titulo = Texto(contexto, 1);
+    const EntreSucesos otros;
     return PuedePreguntar(pregunta) && QMessageBox::question(VentanaPadre(motor), titulo, pregunta) == QMessageBox::Yes;
 }
 
 QScriptValue promptJS(QScriptContext* contexto, QScriptEngine* motor)
 {
     const QString etiqueta = Texto(contexto, 0), inicial = Texto(contexto, 1), titulo = Texto(contexto, 2);
+    const EntreSucesos otros;
     return PuedePreguntar(etiqueta)
                ? QInputDialog::getText(VentanaPadre(motor), titulo, etiqueta, QLineEdit::Normal, inicial)
                : QString();

@@ -8,6 +8,7 @@
 #include "core/script/ZCZintraRegisterListObjectForScript.h"
 #include "core/script/ZRegister.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/Lectura.h"
 #include "devgui/shell/ZCMainWindowMapVision.h"
 
 #include <QDockWidget>
@@ -327,6 +328,7 @@ ZMdiView* ZCZintraMainWindowForScript::addWebViewInspector(const QString& szUrl)
 QString ZCZintraMainWindowForScript::fileDialogGetExistingDirectory(const QString& szCaption, const QString& szDir,
                                                                     int optionFlags)
 {
+    const EntreSucesos otros;
     return QFileDialog::getExistingDirectory(&m_ventana, szCaption, szDir, QFileDialog::Options(optionFlags));
 }
 
@@ -334,6 +336,7 @@ QString ZCZintraMainWindowForScript::fileDialogGetOpenFileName(const QString& sz
                                                                const QString& szFilter, QString szSelectedFilter,
                                                                int optionFlags)
 {
+    const EntreSucesos otros;
     return QFileDialog::getOpenFileName(&m_ventana, szCaption, szDir, szFilter, &szSelectedFilter,
                                         QFileDialog::Options(optionFlags));
 }
@@ -342,6 +345,7 @@ QStringList ZCZintraMainWindowForScript::fileDialogGetOpenFileNames(const QStrin
                                                                     const QString& szFilter, QString szSelectedFilter,
                                                                     int optionFlags)
 {
+    const EntreSucesos otros;
     return QFileDialog::getOpenFileNames(&m_ventana, szCaption, szDir, szFilter, &szSelectedFilter,
                                          QFileDialog::Options(optionFlags));
 }
@@ -350,6 +354,7 @@ QString ZCZintraMainWindowForScript::fileDialogGetSaveFileName(const QString& sz
                                                                const QString& szFilter, QString szSelectedFilter,
                                                                int optionFlags)
 {
+    const EntreSucesos otros;
     return QFileDialog::getSaveFileName(&m_ventana, szCaption, szDir, szFilter, &szSelectedFilter,
                                         QFileDialog::Options(optionFlags));
 }

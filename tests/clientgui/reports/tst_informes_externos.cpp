@@ -1,7 +1,10 @@
 #include "clientgui/reports/ZCNCReportImpresorInformes.h"
+#include "core/values/ErroresZatp.h"
+#include "core/values/Lectura.h"
 #include "tests/clientgui/reports/BancoInformes.h"
 
 #include <QPrintPreviewWidget>
+#include <QProgressDialog>
 
 static const char definicionExterna[] =
     R"(<report version="1" title="Facturas" size="A4" margins="20 15 15 15" points="9">
@@ -26,10 +29,19 @@ private slots:
     void sinSuProcesoNoHayFilasDeOtro();
     void cadaClienteSaleUnaVezConTodoLoSuyo();
     void seVenAntesDeImprimirlos();
+    void loQueOtroNoLeeNoLosPara();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
 private:
+    /// Shows the progress of a report from its first rows on.
+    bool eventFilter(QObject* objeto, QEvent* suceso) override
+    {
+        if (auto* progreso = qobject_cast<QProgressDialog*>(objeto))
+            if (suceso->type() == QEvent::WindowTitleChange)
+                progreso->setMinimumDuration(0);
+        return false;
+    }
     static QStringList Marcas(const QString& texto)
     {
         static const QRegularExpression marca("\\[[^\\]]*\\]|\\([^)]*\\)");
@@ -126,6 +138,7 @@ void tst_informes_externos::seVenAntesDeImprimirlos()
         if (!vista || vista->pageCount() == 0)
             return;
         paginas = vista->pageCount();
+        Lectura::AnotaSinLeer(ErrorZatp::errorDiscoLectura); // in another window
         Foto(dialogo, "externo_previa");
         dialogo->close();
     });
@@ -134,10 +147,31 @@ void tst_informes_externos::seVenAntesDeImprimirlos()
     informe.SetDefinicion(QString(definicionExterna).arg("VER_LINEAS"));
     QVERIFY(informe.RunToPDF(Ruta("externo.pdf")));
     const int enPapel = Texto(Ruta("externo.pdf")).count('\f');
+    const Lectura lectura;
     QVERIFY(informe.RunToPreview());
     QCOMPARE(std::exchange(paginas, 0), enPapel);
     QVERIFY(informe.RunToQtPreview());
     QCOMPARE(paginas, enPapel);
+    QVERIFY(lectura.Completa());
+}
+
+void tst_informes_externos::loQueOtroNoLeeNoLosPara()
+{
+    int fallos = 0;
+    QTimer otro;
+    connect(&otro, &QTimer::timeout, this, [&] {
+        Lectura::AnotaSinLeer(ErrorZatp::errorDiscoLectura);
+        ++fallos;
+    });
+    otro.start(0);
+    qApp->installEventFilter(this);
+    ZCNCReportImpresorInformes informe(Lista("LINEAS", "ID").release());
+    informe.SetDefinicion(R"(<report title="Líneas"><data id="lineas" model="ribera.zcd@LINEAS|"/>
+  <detail height="5"><text w="150" h="5">{{#ID}}</text></detail></report>)");
+    const bool escrito = informe.RunToPDF(Ruta("lineas.pdf"));
+    qApp->removeEventFilter(this);
+    QVERIFY(escrito);
+    QVERIFY(fallos > 0);
 }
 
 QTEST_MAIN(tst_informes_externos)

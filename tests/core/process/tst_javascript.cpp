@@ -2,10 +2,13 @@
 
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
+#include "core/values/ErroresZatp.h"
 #include "core/values/Espera.h"
+#include "core/values/Lectura.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QLineEdit>
+#include <QMessageBox>
 #include <QScriptEngine>
 #include <QTcpServer>
 #include <QTcpSocket>
@@ -340,11 +343,11 @@ void tst_javascript::elUsuarioLoDeja()
     QCOMPARE(procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario("X"))->GetTexto(), QStringLiteral("0"));
 }
 
-/// They take as long as the user wants, and hear him.
+/// They take as long as the user wants, and hear him; what another window misses meanwhile does not end the script.
 void tst_javascript::dialogosDelGuion()
 {
     const ZCMapObjeto* proceso =
-        NuevoProceso("P", "theRoot.setProgress(5); for (var i = 0; i < 100000; i++) { i += 0; }");
+        NuevoProceso("P", "if (confirm('?')) theRoot.setProgress(5); for (var i = 0; i < 100000; i++) { i += 0; }");
     ProcesadorSinOrigenMundo procesador(*m_mundo, proceso);
     QLineEdit ventana;
     campo = &ventana;
@@ -355,6 +358,14 @@ void tst_javascript::dialogosDelGuion()
         QTest::qWait(1500); // longer than a script may work unasked
         QTest::keyClicks(&ventana, "hola");
     });
+    QTimer usuario;
+    connect(&usuario, &QTimer::timeout, this, [] {
+        if (auto* caja = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
+            Lectura::AnotaSinLeer(ErrorZatp::errorDiscoLectura);
+            caja->button(QMessageBox::Yes)->click();
+        }
+    });
+    usuario.start(20);
     const bool bien = procesador.EjecutarProceso(proceso, nullptr, nullptr);
     SetFuncionEspera(nullptr);
     QVERIFY(bien);
