@@ -427,7 +427,7 @@ void tst_instrucciones_client::formulariosDeUnaLista()
     };
     const auto pulsa = [](const QDialog& dialogo, const char* texto) {
         for (auto* boton : dialogo.findChildren<QAbstractButton*>())
-            if (boton->text() == texto)
+            if (boton->text().remove('&') == texto)
                 return boton->click();
     };
     {
