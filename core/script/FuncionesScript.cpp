@@ -2,6 +2,7 @@
 
 #include "core/connectors/ZCSqlDataBaseRun.h"
 #include "core/model/ZCImagen.h"
+#include "core/process/CursorNormal.h"
 #include "core/process/ZCProcesador.h"
 #include "core/protocol/ZUser.h"
 #include "core/protocol/ZUserGroup.h"
@@ -38,6 +39,8 @@
 #include <QMessageBox>
 #include <QScriptContext>
 #include <QScriptEngine>
+
+#include <optional>
 
 namespace {
 
@@ -127,6 +130,19 @@ bool PuedePreguntar(const QString& pregunta)
     return false;
 }
 
+/// Asks in the midst of the run to which the script belongs.
+template<class F>
+auto Pregunta(const QScriptEngine* motor, F f) -> decltype(f())
+{
+    const auto* raiz = qobject_cast<const ZCZintraRootObjectForScript*>(
+        motor->globalObject().property(QStringLiteral("theRoot")).toQObject());
+    std::optional<EnDialogo> enDialogo;
+    if (raiz && raiz->GetProcesador())
+        enDialogo.emplace(*raiz->GetProcesador());
+    const EntreSucesos otros;
+    return f();
+}
+
 } // namespace
 
 QScriptValue alertJS(QScriptContext* contexto, QScriptEngine* motor)
@@ -143,17 +159,19 @@ QScriptValue alertJS(QScriptContext* contexto, QScriptEngine* motor)
 QScriptValue confirmJS(QScriptContext* contexto, QScriptEngine* motor)
 {
     const QString pregunta = Texto(contexto, 0), titulo = Texto(contexto, 1);
-    const EntreSucesos otros;
-    return PuedePreguntar(pregunta) && QMessageBox::question(VentanaPadre(motor), titulo, pregunta) == QMessageBox::Yes;
+    return PuedePreguntar(pregunta) && Pregunta(motor, [&] {
+               return QMessageBox::question(VentanaPadre(motor), titulo, pregunta) == QMessageBox::Yes;
+           });
 }
 
 QScriptValue promptJS(QScriptContext* contexto, QScriptEngine* motor)
 {
     const QString etiqueta = Texto(contexto, 0), inicial = Texto(contexto, 1), titulo = Texto(contexto, 2);
-    const EntreSucesos otros;
-    return PuedePreguntar(etiqueta)
-               ? QInputDialog::getText(VentanaPadre(motor), titulo, etiqueta, QLineEdit::Normal, inicial)
-               : QString();
+    if (!PuedePreguntar(etiqueta))
+        return QString();
+    return Pregunta(motor, [&] {
+        return QInputDialog::getText(VentanaPadre(motor), titulo, etiqueta, QLineEdit::Normal, inicial);
+    });
 }
 
 QScriptValue importClass(QScriptContext* contexto, QScriptEngine* motor) { return Importa(clases, contexto, motor); }

@@ -42,6 +42,7 @@ private slots:
     void elUsuarioLoDeja_data();
     void elUsuarioLoDeja();
     void dialogosDelGuion();
+    void seContestaUnaVez();
     void terminaSiElClienteSeHaIdo();
     void sinFin();
 
@@ -371,6 +372,37 @@ void tst_javascript::dialogosDelGuion()
     QVERIFY(bien);
     QCOMPARE(preguntas, 0);
     QCOMPARE(ventana.text(), QStringLiteral("hola"));
+}
+
+/// A record turns out to be busy after the answer.
+void tst_javascript::seContestaUnaVez()
+{
+    const ZCMapObjeto* proceso = NuevoProceso("P",
+                                              "confirm('¿Sigue?'); theRoot.beginTrans('');"
+                                              "var r = theRegisterListIn.readLockingAt(0);"
+                                              "r.setField('ID', 9); r.modifyRegister();",
+                                              odLista);
+    bool ocupada = true;
+    m_mundo->alOperar = [&](const char* operacion, zdir) {
+        return !qstrcmp(operacion, "Modificar") && std::exchange(ocupada, false)
+                   ? quint16(ErrorZatp::errorTransaccionDeshechaPorFichaOcupada)
+                   : quint16(0);
+    };
+    int veces = 0;
+    QTimer usuario;
+    connect(&usuario, &QTimer::timeout, this, [&] {
+        if (auto* caja = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
+            const bool suya = caja->text() == QStringLiteral("¿Sigue?");
+            veces += suya;
+            caja->button(suya ? QMessageBox::Yes : QMessageBox::No)->click();
+        }
+    });
+    usuario.start(20);
+    const std::unique_ptr<ProcesadorListaMundo> procesador(ProcesadorListaMundo::Todos(*m_mundo, m_cuentas));
+    procesador->InitObjetoMain(proceso);
+    QVERIFY(!procesador->EjecutarProceso(proceso, nullptr, nullptr));
+    QVERIFY(!ocupada);
+    QCOMPARE(veces, 1);
 }
 
 void tst_javascript::terminaSiElClienteSeHaIdo()
