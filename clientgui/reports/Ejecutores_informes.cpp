@@ -141,6 +141,7 @@ void InformeExternoImprimir(ZCPaso& paso)
     const ZCMapObjeto* logica = GetEstibador()->GetObjeto(moImpresoraLogica, paso.ref(4));
     const bool porDefecto = !paso.valor(3).GetValor().IsZero();
     QWidget* padre = paso.principal().m_pParentWidget;
+    const EnDialogo dialogo(paso.procesador); // in which somebody may choose a printer
     QString error;
     if (ConInformeExterno(paso, 5, error, [&](ZCNCReportImpresorInformes& informe) {
             return logica ? informe.RunToPrinter(1, logica, padre) : informe.RunToPrinter(1, !porDefecto, padre, {});
@@ -167,6 +168,7 @@ void InformeExternoExportar(ZCPaso& paso)
 
 void InformeExternoPrevisualizar(ZCPaso& paso)
 {
+    const EnDialogo dialogo(paso.procesador);
     QString error;
     ConInformeExterno(paso, 3, error, [](ZCNCReportImpresorInformes& informe) { return informe.RunToQtPreview(); });
     if (!error.isEmpty())

@@ -32,6 +32,8 @@ private slots:
     void sinSuFicheroAcabaElProceso();
     void sinPapelDecideLaPersona_data();
     void sinPapelDecideLaPersona();
+    void loVistoNoSeAbreOtraVez_data();
+    void loVistoNoSeAbreOtraVez();
     void elPieDeLaUltimaEstaDesdeElPrincipio();
     void sinFichasElFicheroLoDice();
     void sinLeerloTodoQuedaElFicheroAnterior_data();
@@ -316,6 +318,49 @@ void tst_impresos::sinPapelDecideLaPersona()
     destino.impresoraLogica = GetEstibador()->GetObjeto(moImpresoraLogica, logica);
     QVERIFY(!ImprimeInforme(lineas.get(), Informe("FACTURA"), destino, nullptr));
     QCOMPARE(std::exchange(m_mensajes, {}).filter("LA DE ANTES").size(), 1);
+}
+
+void tst_impresos::loVistoNoSeAbreOtraVez_data()
+{
+    QTest::addColumn<int>("comando");
+    QTest::newRow("a preview") << int(ciInformeExternoPrevisualizar);
+    QTest::newRow("a printer that nobody chooses") << int(ciInformeExternoImprimir);
+}
+
+/// A line turns out to be busy after somebody has looked at the report.
+void tst_impresos::loVistoNoSeAbreOtraVez()
+{
+    QFETCH(int, comando);
+    const char* const definicion =
+        "\"<report title='Lista'><data id='l' model='ribera.zcd@LINEAS|'/><detail height='5'>"
+        "<text w='90' h='5'>{{#CONCEPTO}}</text></detail></report>\"";
+    const ZCMapObjeto* proceso =
+        Proceso({{EMIComandoInstruccion(comando), {"0", definicion}, {}},
+                 {ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"CONCEPTO", "\"Otro\""}, {}}}}});
+    const auto lineas = Lista("LINEAS", "ID");
+    lineas->InitObjetoMain(proceso);
+    Ficha ocupada = m_otro->Lee("LINEAS", "ID").first();
+    m_otro->Bloquea(ocupada);
+    int vistas = 0, preguntas = 0;
+    QTimer persona;
+    connect(&persona, &QTimer::timeout, this, [&] {
+        auto* dialogo = qobject_cast<QDialog*>(QApplication::activeModalWidget());
+        if (qobject_cast<QProgressDialog*>(dialogo))
+            return;
+        if (auto* pregunta = qobject_cast<QMessageBox*>(dialogo)) {
+            ++preguntas;
+            pregunta->button(QMessageBox::No)->click();
+        } else if (dialogo) {
+            ++vistas;
+            dialogo->reject();
+        }
+    });
+    persona.start(20);
+    const bool bien = lineas->EjecutarProceso(proceso, nullptr, nullptr);
+    m_otro->Confirma();
+    QVERIFY(!bien);
+    QCOMPARE(vistas, 1);
+    QCOMPARE(preguntas, 1);
 }
 
 /// Also where it has no room below the last record, and so makes another page the last one.
