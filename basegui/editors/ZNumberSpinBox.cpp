@@ -137,7 +137,10 @@ void ZNumberSpinBox::Muestra()
     const QString texto = Formatea(m_valor, hasFocus() && !isReadOnly());
     if (texto != text()) {
         const QSignalBlocker bloqueo(lineEdit());
+        const bool todo = lineEdit()->hasSelectedText() && lineEdit()->selectedText() == text();
         lineEdit()->setText(texto);
+        if (todo) // what is typed still replaces it
+            lineEdit()->selectAll();
     }
     AjustaLetra();
     update();

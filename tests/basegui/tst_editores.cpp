@@ -98,6 +98,21 @@ class tst_editores : public QObject
 private slots:
     void initTestCase() { QLocale::setDefault(QLocale(QLocale::Spanish, QLocale::Spain)); }
 
+    /// It is written without its thousands as soon as it has the keyboard.
+    void numeroMarcadoSeReemplaza()
+    {
+        auto* numero = new ZNumberSpinBox;
+        numero->setRange(0, 99999);
+        numero->SetFormatoNumerico(ZNumberSpinBox::FormatoMoneda);
+        numero->setValue(24374);
+        Formulario formulario({new ZLineEdit, numero});
+        QVERIFY(formulario.m_listo);
+        numero->selectAll();
+        numero->setFocus(Qt::ActiveWindowFocusReason);
+        Teclea("500");
+        QCOMPARE(numero->valueText(), QString("500"));
+    }
+
     void numeroTecleado_data()
     {
         QTest::addColumn<QString>("teclas");
