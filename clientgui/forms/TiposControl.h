@@ -9,6 +9,9 @@
 class ZCPVControlFormulario;
 struct TipoDeControl;
 
+/// Of a button that Escape presses.
+constexpr char propiedadEscape[] = "pulsaEscape";
+
 /// A control of an open form, at the place of its object among the form's controls.
 struct ControlDeFormulario
 {

@@ -23,8 +23,14 @@ QWidget* CreaBoton(ZCPVControlFormulario& f, ControlDeFormulario& c)
 void PonTecla(ZCPVControlFormulario&, ControlDeFormulario& c)
 {
     const auto tecla = GetTeclaAceleradoraControl(c.objeto);
-    if (tecla != taNinguna)
-        WidgetDe<QPushButton>(c)->setShortcut(CalculaTeclaQt(tecla, GetCombinacionTeclaAceleradoraControl(c.objeto)));
+    if (tecla == taNinguna)
+        return;
+    const QKeySequence suya(CalculaTeclaQt(tecla, GetCombinacionTeclaAceleradoraControl(c.objeto)));
+    // First come the cell and the list that are open: the form hands it on.
+    if (suya == QKeySequence(Qt::Key_Escape))
+        c.widget->setProperty(propiedadEscape, true);
+    else
+        WidgetDe<QPushButton>(c)->setShortcut(suya);
 }
 
 void PonTextoBoton(ControlDeFormulario& c, const QVariant& texto)

@@ -226,10 +226,12 @@ bool ZCPVControlFormulario::eventFilter(QObject* objeto, QEvent* evento)
 void ZCPVControlFormulario::keyPressEvent(QKeyEvent* evento)
 {
     const bool entra = evento->key() == Qt::Key_Return || evento->key() == Qt::Key_Enter;
-    if (entra && !GetParentPVC()) {
+    const bool sale = evento->key() == Qt::Key_Escape && evento->modifiers() == Qt::NoModifier;
+    if ((entra || sale) && !GetParentPVC()) {
         // As a dialog does, which would press its default button while the field still has the keyboard.
         for (QPushButton* boton : findChildren<QPushButton*>()) {
-            if (boton->isDefault() && boton->isEnabled() && boton->isVisible()) {
+            if ((entra ? boton->isDefault() : boton->property(propiedadEscape).toBool()) && boton->isEnabled() &&
+                boton->isVisible()) {
                 PulsaConTeclado(boton);
                 return;
             }

@@ -325,9 +325,10 @@ static void FichaFactura(ZCMapCaja* caja)
     factura.Zona("TURNOS", tlGrid, lugar); // in one cell, of which one is seen
     SetCondicionVisibleControl(factura.Boton("DESHACER", "Cancelar", lugar, cmdDeshacerControlado),
                                Formula("#ESTADO=\"P\"&EMPEZADA=0&not(#ID:isEmpty())"));
-    SetCondicionVisibleControl(
-        BotonConPregunta(factura, "DESCARTAR", "Cancelar", lugar, descartaFactura, "~ribera.zca@DESCARTAR_FACTURA"),
-        Formula("#ESTADO=\"P\"&EMPEZADA=1&not(#ID:isEmpty())"));
+    ZCMapObjeto* descartar =
+        BotonConPregunta(factura, "DESCARTAR", "Cancelar", lugar, descartaFactura, "~ribera.zca@DESCARTAR_FACTURA");
+    SetTeclaAceleradoraControl(descartar, taEscape); // as the other ones have it by their commands
+    SetCondicionVisibleControl(descartar, Formula("#ESTADO=\"P\"&EMPEZADA=1&not(#ID:isEmpty())"));
     SetCondicionVisibleControl(factura.Boton("CERRAR", "Cerrar", lugar, cmdCancelarControlado), Formula(emitida));
 }
 

@@ -22,6 +22,7 @@ private slots:
     void entrePestanasYVentanasSeSigueEscribiendo();
     void noPreguntaPorLoQueNoHayYSeAceptaDesdeLasLineas();
     void unCobroDicePorQueNo();
+    void escapeDescartaLaEmpezada();
     void quitaLaLineaQueSeVe();
     void emiteDesdeLaLinea();
     void buscaPorUnaParte();
@@ -292,6 +293,31 @@ void tst_factura_cliente::unCobroDicePorQueNo()
     m_yo.Escribe(m_yo.Control("IMPORTE"), antes);
     QVERIFY(m_yo.Pulsa("Aceptar"));
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Cobros"), Persona::mucho);
+}
+
+/// The line that has not begun and an open list go first.
+void tst_factura_cliente::escapeDescartaLaEmpezada()
+{
+    QVERIFY(Nueva());
+    m_yo.Teclea(m_otro->LeeUna("ARTICULOS", "ID", "GRA001").Texto("EAN"));
+    m_yo.Tecla(Qt::Key_Return);
+    QVERIFY(Hay(2));
+    m_yo.Tecla(Qt::Key_Escape);
+    QVERIFY(Hay(1));
+    QCOMPARE(m_yo.Pendiente(), QString());
+    QString dicho;
+    m_yo.Despues({m_yo.Responde(QMessageBox::No, &dicho)});
+    m_yo.Tecla(Qt::Key_Escape);
+    QCOMPARE(m_yo.Pendiente(), QString());
+    QVERIFY(dicho.contains("todas sus líneas"));
+
+    m_yo.Control("CLIENTE_NAME")->setFocus();
+    m_yo.Tecla(Qt::Key_F4);
+    QTRY_VERIFY(QApplication::activePopupWidget());
+    m_yo.Tecla(Qt::Key_Escape);
+    QVERIFY(!QApplication::activePopupWidget());
+    QCOMPARE(m_yo.Pendiente(), QString());
+    QVERIFY(Dice("Cancelar", QMessageBox::Yes).contains("todas sus líneas"));
 }
 
 /// A line that was begun and left is not there any more, and none takes its place.
