@@ -2,12 +2,12 @@
 
 #include "core/connectors/ZCSqlDataBaseRun.h"
 #include "core/model/ZCImagen.h"
-#include "core/process/CursorNormal.h"
 #include "core/process/ZCProcesador.h"
 #include "core/protocol/ZUser.h"
 #include "core/protocol/ZUserGroup.h"
 #include "core/protocol/ZUserGroupList.h"
 #include "core/protocol/ZUserList.h"
+#include "core/script/PreguntaDeScript.h"
 #include "core/script/ZCInfoObjectForScript.h"
 #include "core/script/ZCInfoProjectForScript.h"
 #include "core/script/ZCInfoTableObjectForScript.h"
@@ -39,8 +39,6 @@
 #include <QMessageBox>
 #include <QScriptContext>
 #include <QScriptEngine>
-
-#include <optional>
 
 namespace {
 
@@ -130,19 +128,6 @@ bool PuedePreguntar(const QString& pregunta)
     return false;
 }
 
-/// Asks in the midst of the run to which the script belongs.
-template<class F>
-auto Pregunta(const QScriptEngine* motor, F f) -> decltype(f())
-{
-    const auto* raiz = qobject_cast<const ZCZintraRootObjectForScript*>(
-        motor->globalObject().property(QStringLiteral("theRoot")).toQObject());
-    std::optional<EnDialogo> enDialogo;
-    if (raiz && raiz->GetProcesador())
-        enDialogo.emplace(*raiz->GetProcesador());
-    const EntreSucesos otros;
-    return f();
-}
-
 } // namespace
 
 QScriptValue alertJS(QScriptContext* contexto, QScriptEngine* motor)
@@ -159,7 +144,7 @@ QScriptValue alertJS(QScriptContext* contexto, QScriptEngine* motor)
 QScriptValue confirmJS(QScriptContext* contexto, QScriptEngine* motor)
 {
     const QString pregunta = Texto(contexto, 0), titulo = Texto(contexto, 1);
-    return PuedePreguntar(pregunta) && Pregunta(motor, [&] {
+    return PuedePreguntar(pregunta) && PreguntaDeScript(motor, [&] {
                return QMessageBox::question(VentanaPadre(motor), titulo, pregunta) == QMessageBox::Yes;
            });
 }
@@ -169,7 +154,7 @@ QScriptValue promptJS(QScriptContext* contexto, QScriptEngine* motor)
     const QString etiqueta = Texto(contexto, 0), inicial = Texto(contexto, 1), titulo = Texto(contexto, 2);
     if (!PuedePreguntar(etiqueta))
         return QString();
-    return Pregunta(motor, [&] {
+    return PreguntaDeScript(motor, [&] {
         return QInputDialog::getText(VentanaPadre(motor), titulo, etiqueta, QLineEdit::Normal, inicial);
     });
 }

@@ -5,10 +5,10 @@
 #include "core/model/ZCMapObjeto.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
+#include "core/script/PreguntaDeScript.h"
 #include "core/script/ZCZintraRegisterListObjectForScript.h"
 #include "core/script/ZRegister.h"
 #include "core/store/ZCMapEstibador.h"
-#include "core/values/Lectura.h"
 #include "devgui/shell/ZCMainWindowMapVision.h"
 
 #include <QDockWidget>
@@ -328,35 +328,39 @@ ZMdiView* ZCZintraMainWindowForScript::addWebViewInspector(const QString& szUrl)
 QString ZCZintraMainWindowForScript::fileDialogGetExistingDirectory(const QString& szCaption, const QString& szDir,
                                                                     int optionFlags)
 {
-    const EntreSucesos otros;
-    return QFileDialog::getExistingDirectory(&m_ventana, szCaption, szDir, QFileDialog::Options(optionFlags));
+    return PreguntaDeScript(engine(), [&] {
+        return QFileDialog::getExistingDirectory(&m_ventana, szCaption, szDir, QFileDialog::Options(optionFlags));
+    });
 }
 
 QString ZCZintraMainWindowForScript::fileDialogGetOpenFileName(const QString& szCaption, const QString& szDir,
                                                                const QString& szFilter, QString szSelectedFilter,
                                                                int optionFlags)
 {
-    const EntreSucesos otros;
-    return QFileDialog::getOpenFileName(&m_ventana, szCaption, szDir, szFilter, &szSelectedFilter,
-                                        QFileDialog::Options(optionFlags));
+    return PreguntaDeScript(engine(), [&] {
+        return QFileDialog::getOpenFileName(&m_ventana, szCaption, szDir, szFilter, &szSelectedFilter,
+                                            QFileDialog::Options(optionFlags));
+    });
 }
 
 QStringList ZCZintraMainWindowForScript::fileDialogGetOpenFileNames(const QString& szCaption, const QString& szDir,
                                                                     const QString& szFilter, QString szSelectedFilter,
                                                                     int optionFlags)
 {
-    const EntreSucesos otros;
-    return QFileDialog::getOpenFileNames(&m_ventana, szCaption, szDir, szFilter, &szSelectedFilter,
-                                         QFileDialog::Options(optionFlags));
+    return PreguntaDeScript(engine(), [&] {
+        return QFileDialog::getOpenFileNames(&m_ventana, szCaption, szDir, szFilter, &szSelectedFilter,
+                                             QFileDialog::Options(optionFlags));
+    });
 }
 
 QString ZCZintraMainWindowForScript::fileDialogGetSaveFileName(const QString& szCaption, const QString& szDir,
                                                                const QString& szFilter, QString szSelectedFilter,
                                                                int optionFlags)
 {
-    const EntreSucesos otros;
-    return QFileDialog::getSaveFileName(&m_ventana, szCaption, szDir, szFilter, &szSelectedFilter,
-                                        QFileDialog::Options(optionFlags));
+    return PreguntaDeScript(engine(), [&] {
+        return QFileDialog::getSaveFileName(&m_ventana, szCaption, szDir, szFilter, &szSelectedFilter,
+                                            QFileDialog::Options(optionFlags));
+    });
 }
 
 int ZCZintraMainWindowForScript::widgetType(QObject* pWidget) const

@@ -3,6 +3,7 @@
 #include <QFileDialog>
 #include <QObject>
 #include <QPointer>
+#include <QScriptable>
 
 class QAction;
 class QDockWidget;
@@ -17,7 +18,7 @@ class ZRegister;
 
 /// The main window, as scripts see it under the name theMainWindow. What is not there does nothing, and answers null,
 /// false or -1. Docks, toolbars, actions and menus are named by their objects.
-class ZCZintraMainWindowForScript : public QObject
+class ZCZintraMainWindowForScript : public QObject, protected QScriptable
 {
     Q_OBJECT
 public:

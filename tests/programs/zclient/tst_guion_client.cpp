@@ -14,8 +14,10 @@
 #include "programs/zclient/ZCClientWindow.h"
 #include "tests/clientgui/BancoRibera.h"
 
+#include <QFileDialog>
 #include <QLabel>
 #include <QMenuBar>
+#include <QMessageBox>
 #include <QPushButton>
 #include <QTemporaryDir>
 #include <QtTest>
@@ -39,6 +41,7 @@ private slots:
     void hace();
     void cadaFuncionDeLaVentana();
     void cualquierArgumento();
+    void elFicheroSeEligeUnaVez();
     void sinFin();
 
 private:
@@ -261,6 +264,34 @@ void tst_guion_client::cualquierArgumento()
     QVERIFY(QDir::setCurrent(antes));
     m_ventana->showNormal();
     QCOMPARE(Evalua("theMainWindow.closeAllViews(); theMainWindow.viewsCount()", nullptr), QString("0"));
+}
+
+/// A record turns out to be busy after the choice.
+void tst_guion_client::elFicheroSeEligeUnaVez()
+{
+    Sesion otro(m_ribera->GetAcceso());
+    Ficha cliente = otro.Lee("CLIENTES", "ID").first();
+    otro.Bloquea(cliente);
+    int ficheros = 0, preguntas = 0;
+    QTimer persona;
+    connect(&persona, &QTimer::timeout, this, [&] {
+        QWidget* modal = QApplication::activeModalWidget();
+        if (auto* pregunta = qobject_cast<QMessageBox*>(modal)) {
+            ++preguntas;
+            pregunta->button(QMessageBox::No)->click();
+        } else if (auto* fichero = qobject_cast<QFileDialog*>(modal)) {
+            ++ficheros;
+            fichero->reject();
+        }
+    });
+    persona.start(20);
+    VistaDePrueba vista(nullptr, false);
+    Evalua("theMainWindow.fileDialogGetExistingDirectory('', '', 0); theRoot.beginTrans('');"
+           "var otro = new ZRegister(theRoot); otro.setTable('ribera.zcd/CLIENTES'); otro.setField('NAME', 'Nuevo');"
+           "otro.addRegister(); theRegisterIn.setField('NAME', 'Otro'); theRegisterIn.modifyRegister()",
+           &vista);
+    QCOMPARE(ficheros, 1);
+    QCOMPARE(preguntas, 1);
 }
 
 /// The user gives it up in the window that comes after a second.
