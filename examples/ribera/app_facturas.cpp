@@ -296,6 +296,9 @@ static void FichaFactura(ZCMapCaja* caja)
                   Total(caja, moProceso, "IMPRIMIR_FACTURA"));
     factura.Boton("PDF", "&PDF", {324, pie, 52, 28}, cmdEjecutarProceso, Total(caja, moProceso, "FACTURA_EN_PDF"));
     factura.Boton("ALBARAN", "Al&barán", {384, pie, 80, 28}, cmdEjecutarProceso, Total(caja, moProceso, "VER_ALBARAN"));
+    // They work on what is stored, and an invoice of nobody is not.
+    for (const char* impreso : {"VISTA_PREVIA", "IMPRIMIR", "PDF", "ALBARAN"})
+        SetCondicionActivoControl(factura.Objeto()->GetObjeto(moControl, Id(impreso)), Formula("#CLIENTE>0"));
     ZCMapObjeto* emitir = factura.Boton("EMITIR", "&Emitir", {572, pie, 96, 28}, cmdEjecutarManejador, {}, "EMITIR");
     Guion(factura, "EMITIR", "&Emitir", emiteFactura);
     SetIDEventoComandoControl(emitir, Id("EMITIR"));

@@ -251,6 +251,7 @@ void tst_factura_cliente::noPreguntaPorLoQueNoHayYSeAceptaDesdeLasLineas()
     const QString desde = Titulo();
     QVERIFY(m_yo.Pulsa("Nueva factura"));
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+    QTRY_VERIFY(!m_yo.Boton("Vista previa")); // it would store an invoice of nobody
     QVERIFY(m_yo.Pulsa("Cancelar"));
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), desde, Persona::mucho);
 
