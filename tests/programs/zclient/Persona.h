@@ -261,12 +261,16 @@ private:
                     // A message may come and go meanwhile, or have been this one.
                     if (!ventana || !ventana->isVisible())
                         return true;
-                    if (!QApplication::activeWindow())
+                    const QWindow* conTeclado = QGuiApplication::focusWindow();
+                    if (!QApplication::activeWindow() || !conTeclado || !conTeclado->isVisible())
                         ventana->activateWindow();
-                    return QGuiApplication::focusWindow() == ventana->windowHandle();
+                    return conTeclado == ventana->windowHandle();
                 },
-                mucho))
+                mucho)) {
+            qWarning() << "The keyboard is not in" << ventana << "but in" << QGuiApplication::focusWindow() << "and"
+                       << QApplication::activeWindow() << "in front of" << QApplication::activeModalWidget();
             return;
+        }
         // The window may have gone by the time that the key comes up.
         for (const QTest::KeyAction accion : {QTest::Press, QTest::Release})
             if (QWindow* conTeclado = QGuiApplication::focusWindow())

@@ -171,15 +171,15 @@ void tst_factura_cortada::todoSeGuardaUnaVez()
         }
         QTRY_COMPARE_WITH_TIMEOUT(Lineas()->model()->rowCount(), filas, Persona::mucho);
     };
+    const auto editando = [this] {
+        return dynamic_cast<VistaDeRejilla*>(m_yo.Formulario()->GetControlPVC(QString("LINEAS")))->EstaEditando();
+    };
     // Until it is done: what could not be sent stays, and is accepted again.
-    const auto acepta = [this](int filas) {
-        for (int i = 0; i < 4 && EnCalma(); ++i) {
-            const auto* tabla = Lineas();
-            auto* vista = dynamic_cast<VistaDeRejilla*>(m_yo.Formulario()->GetControlPVC(QString("LINEAS")));
-            if (tabla->model()->rowCount() > filas || !vista->EstaEditando())
-                return;
+    const auto acepta = [&](int filas) {
+        const auto hecho = [&] { return Lineas()->model()->rowCount() > filas || !editando(); };
+        for (int i = 0; i < 4 && EnCalma() && !hecho(); ++i) {
             m_yo.Tecla(Qt::Key_Return);
-            QTest::qWaitFor([&] { return tabla->model()->rowCount() > filas || !vista->EstaEditando(); }, 2000);
+            QTest::qWaitFor(hecho, 2000);
         }
     };
     const QList<std::function<void()>> pasos = {
@@ -196,7 +196,8 @@ void tst_factura_cortada::todoSeGuardaUnaVez()
         },
         [&] {
             acepta(2);
-            m_yo.Tecla(Qt::Key_Escape);
+            if (EnCalma() && editando()) // without an open line, Escape gives up the invoice
+                m_yo.Tecla(Qt::Key_Escape);
         },
         [&] {
             for (int i = 0; i < 4 && EnCalma() && Titulo() == "Factura por emitir"; ++i) {

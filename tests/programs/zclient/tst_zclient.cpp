@@ -14,6 +14,7 @@
 #include <QApplication>
 #include <QGraphicsView>
 #include <QLineEdit>
+#include <QListWidget>
 #include <QMenuBar>
 #include <QMessageBox>
 #include <QPushButton>
@@ -254,8 +255,15 @@ void TestZClient::fromCustomersThroughTheDiagram()
     QVERIFY(diagrama);
     const Manos manos([](QWidget* ventana) {
         const auto* dialogo = qobject_cast<ZCEsquemaRunDlg*>(ventana);
-        if (!dialogo || !dialogo->GetSenda().isEmpty())
+        if (!dialogo)
             return;
+        auto* caminos = dialogo->findChild<QListWidget*>();
+        if (caminos->isVisible()) { // also through the orders by telephone
+            caminos->setCurrentRow(0);
+            caminos->setFocus();
+            QTest::keyClick(caminos, Qt::Key_Return);
+            return;
+        }
         const QGraphicsView* vista = dialogo->GetControl()->GetView();
         for (const QGraphicsItem* item : dialogo->GetControl()->GetScene()->items()) {
             const auto* nodo = qgraphicsitem_cast<const ZCEsquemaTablaNode*>(item);
