@@ -245,30 +245,22 @@ private:
     void Envia(int tecla, const QString& texto, Qt::KeyboardModifiers con) const
     {
         EsperaTurno();
-        // Without a display nobody gives a window the keyboard when the one before it closes, and one that is hidden
-        // may keep it.
         QWidget* modal = QApplication::activeModalWidget();
         const QPointer<QWidget> ventana(modal ? modal : m_ventana.data());
-        if (!QApplication::activePopupWidget() && ventana && QApplication::activeWindow() != ventana) {
-            ventana->activateWindow();
-            if (!QTest::qWaitForWindowActive(ventana, mucho))
-                return;
-        }
-        // That it is the active one may be known before it gets the keys.
-        if (!QApplication::activePopupWidget() && ventana &&
-            !QTest::qWaitFor(
-                [&] {
-                    // A message may come and go meanwhile, or have been this one.
-                    if (!ventana || !ventana->isVisible())
-                        return true;
-                    const QWindow* conTeclado = QGuiApplication::focusWindow();
-                    if (!QApplication::activeWindow() || !conTeclado || !conTeclado->isVisible())
-                        ventana->activateWindow();
-                    return conTeclado == ventana->windowHandle();
-                },
-                mucho)) {
-            qWarning() << "The keyboard is not in" << ventana << "but in" << QGuiApplication::focusWindow() << "and"
-                       << QApplication::activeWindow() << "in front of" << QApplication::activeModalWidget();
+        // Without a display nobody gives a window the keyboard when the one before it closes, and one that is hidden
+        // may keep it. Other dialogs may come and go meanwhile, or this may have been one.
+        const auto tieneTeclado = [&] {
+            if (QApplication::activePopupWidget() || !ventana || !ventana->isVisible())
+                return true;
+            if (QApplication::activeWindow() == ventana && QGuiApplication::focusWindow() == ventana->windowHandle())
+                return true;
+            const QWidget* delante = QApplication::activeModalWidget();
+            if (!delante || delante == ventana)
+                ventana->activateWindow();
+            return false;
+        };
+        if (!QTest::qWaitFor(tieneTeclado, mucho)) {
+            qWarning() << "The keyboard is not in" << ventana << "but in" << QApplication::activeWindow();
             return;
         }
         // The window may have gone by the time that the key comes up.

@@ -313,6 +313,8 @@ void tst_servidor_muere::EscribeLinea(int fila, const QString& articulo, const Q
 {
     QTableView* tabla = Tabla("LINEAS");
     const auto* vista = dynamic_cast<VistaDeRejilla*>(m_yo.Formulario()->GetControlPVC(QString("LINEAS")));
+    if (fila < tabla->model()->rowCount() && Celda(tabla, fila, 1) == "...")
+        return; // it may be there, and nobody can read it yet
     if (!vista->EstaEditando()) {
         if (fila < tabla->model()->rowCount())
             Persona::ClicEnFila(tabla, fila, 4);
