@@ -24,11 +24,10 @@ static const QString fichero = QStringLiteral("zserver.db"), ajustes = QStringLi
 
 [[noreturn]] static void NoEscrita(const QString& carpeta, const QString& motivo)
 {
-    throw ZCCopias::Fallo{
-        ErrorZatp::errorDiscoEscritura,
-        tr("No se ha podido escribir en %1 (%2). Compruebe que el disco tiene sitio y que el servidor puede "
-           "escribir en esa carpeta")
-            .arg(carpeta, motivo)};
+    throw Fallo(tr("No se ha podido escribir en %1 (%2). Compruebe que el disco tiene sitio y que el servidor puede "
+                   "escribir en esa carpeta")
+                    .arg(carpeta, motivo),
+                ErrorZatp::errorDiscoEscritura);
 }
 
 static QString ErrorSistema() { return QString::fromLocal8Bit(strerror(errno)); }
@@ -82,10 +81,10 @@ QString ZCCopias::GetDestino(const QString& pedido) const
         if (carpeta.isEmpty() && compartida.m_nAtributos & ZCCarpetaCompartida::AtributoCopias)
             carpeta = compartida.m_sNombre;
     if (carpeta.isEmpty())
-        throw ZCCopias::Fallo{
-            ErrorZatp::errorNoExiste,
+        throw Fallo(
             tr("No hay ninguna carpeta para las copias. Ponga una en zserver.ini, con copias=true, o diga en la "
-               "tarea cuál es")};
+               "tarea cuál es"),
+            ErrorZatp::errorNoExiste);
     try {
         QString nombre;
         const QString ruta = m_servidor.carpetas.GetRuta(carpeta, nombre);
@@ -93,10 +92,10 @@ QString ZCCopias::GetDestino(const QString& pedido) const
             return ruta;
     } catch (const Rechazo&) {
     }
-    throw ZCCopias::Fallo{ErrorZatp::errorNoExiste,
-                          tr("No se encuentra la carpeta %1. Compruebe que está entre las compartidas de "
-                             "zserver.ini y que su disco está montado, o elija otra")
-                              .arg(carpeta)};
+    throw Fallo(tr("No se encuentra la carpeta %1. Compruebe que está entre las compartidas de "
+                   "zserver.ini y que su disco está montado, o elija otra")
+                    .arg(carpeta),
+                ErrorZatp::errorNoExiste);
 }
 
 void ZCCopias::CompruebaSitio(const QString& destino) const
@@ -113,19 +112,19 @@ void ZCCopias::CompruebaSitio(const QString& destino) const
     }
     const qint64 queda = GetSitioEnDisco(destino);
     if (queda < falta)
-        throw ZCCopias::Fallo{
-            ErrorZatp::errorDiscoEscritura,
+        throw Fallo(
             tr("En el disco de %1 quedan %2 MB, y con la copia podría llenarse (%3 MB) y parar el trabajo de todos. "
                "Libere sitio o elija una carpeta de otro disco")
                 .arg(destino)
                 .arg(queda >> 20)
-                .arg(falta >> 20)};
+                .arg(falta >> 20),
+            ErrorZatp::errorDiscoEscritura);
 }
 
 void ZCCopias::CompruebaMarcha() const
 {
     if (m_servidor.marchas.EstanCerradas())
-        throw ZCCopias::Fallo{ErrorZatp::errorOperacion, tr("El servidor termina")};
+        throw Fallo(tr("El servidor termina"), ErrorZatp::errorOperacion);
 }
 
 QString ZCCopias::GetSolucion(const ZTarea& tarea) const
@@ -135,9 +134,9 @@ QString ZCCopias::GetSolucion(const ZTarea& tarea) const
     tarea.m_objeto.Partir(id, objeto);
     const std::optional<ZCAlmacenCajas::Caja> caja = m_servidor.cajas.BuscaCaja(id);
     if (!caja)
-        throw ZCCopias::Fallo{ErrorZatp::errorSitioDesconocido,
-                              tr("El servidor no tiene la solución que hay que copiar. Elija en la "
-                                 "tarea un objeto de una que tenga")};
+        throw Fallo(tr("El servidor no tiene la solución que hay que copiar. Elija en la "
+                       "tarea un objeto de una que tenga"),
+                    ErrorZatp::errorSitioDesconocido);
     return caja->sitio;
 }
 
@@ -279,11 +278,10 @@ QString ZCCopias::Haz(const ZTarea& tarea, const std::function<void(ZCConexion&)
 {
     const std::lock_guard<std::mutex> una(m_mutex);
     if (!m_servidor.base.EsEmbebida())
-        throw ZCCopias::Fallo{
-            ErrorZatp::errorOperacion,
-            tr("El servidor no copia una base de datos externa (%1). Haga la copia con las herramientas de esa "
-               "base de datos, y copie también la carpeta %2")
-                .arg(m_servidor.base.GetAcceso().controlador, m_servidor.carpeta)};
+        throw Fallo(tr("El servidor no copia una base de datos externa (%1). Haga la copia con las herramientas de esa "
+                       "base de datos, y copie también la carpeta %2")
+                        .arg(m_servidor.base.GetAcceso().controlador, m_servidor.carpeta),
+                    ErrorZatp::errorOperacion);
     const QString destino = GetDestino(tarea.m_texto2);
     if (tarea.m_tipo != ZTarea::CopiaDelSistema)
         CompruebaSitio(destino);
@@ -347,8 +345,7 @@ void ZCCopias::Restaura(const QString& copia, const std::function<bool(const Enl
     const std::lock_guard<std::mutex> una(m_mutex);
     const QString path = copia + '/' + fichero;
     if (!QFile::exists(path) || !m_servidor.base.EsEmbebida())
-        throw ZCCopias::Fallo{ErrorZatp::errorNoExiste,
-                              tr("En %1 no hay ninguna copia que este servidor pueda leer").arg(copia)};
+        throw Fallo(tr("En %1 no hay ninguna copia que este servidor pueda leer").arg(copia), ErrorZatp::errorNoExiste);
     const CarpetaDePaso nuevos(m_servidor.carpeta + QStringLiteral("/copiando"));
     CadaFichero(copia + '/' + adjuntos, nuevos.path, Copia);
     QString solucion, suyos;
@@ -357,39 +354,39 @@ void ZCCopias::Restaura(const QString& copia, const std::function<bool(const Enl
         conexion->Haz(QStringLiteral("ATTACH %1 AS copia").arg(Entre('\'', path)));
         conexion->Haz(QStringLiteral("BEGIN IMMEDIATE"));
         if (EsDeUnoMasNuevo(*conexion))
-            throw ZCCopias::Fallo{
-                ErrorZatp::errorOperacion,
-                tr("%1 es la copia de un servidor más nuevo. Ponga al día este antes de restaurarla").arg(copia)};
+            throw Fallo(
+                tr("%1 es la copia de un servidor más nuevo. Ponga al día este antes de restaurarla").arg(copia),
+                ErrorZatp::errorOperacion);
         // One that somebody has tried to start has the table, and nobody in it.
         if (ZCConsulta(*conexion, QStringLiteral("SELECT 1 FROM copia.sqlite_master WHERE name='usuarios'"))
                 .Siguiente() &&
             ZCConsulta(*conexion, QStringLiteral("SELECT 1 FROM copia.usuarios")).Siguiente())
-            throw ZCCopias::Fallo{
-                ErrorZatp::errorOperacion,
-                tr("%1 no es la copia de una solución, sino la de un servidor: arránquelo con --data").arg(copia)};
+            throw Fallo(
+                tr("%1 no es la copia de una solución, sino la de un servidor: arránquelo con --data").arg(copia),
+                ErrorZatp::errorOperacion);
         {
             ZCConsulta sitio(*conexion, QStringLiteral("SELECT nombre FROM copia.sitios"));
             if (sitio.Siguiente())
                 solucion = sitio.Texto(0);
         }
         if (!RutaSegura(m_servidor.cajas.GetCarpetaAdjuntos(), solucion, suyos))
-            throw ZCCopias::Fallo{ErrorZatp::errorSitioDesconocido, tr("En %1 no hay ninguna solución").arg(copia)};
+            throw Fallo(tr("En %1 no hay ninguna solución").arg(copia), ErrorZatp::errorSitioDesconocido);
         RestauraSolucion(m_servidor, *conexion, solucion);
         ZCInstancias::CompruebaHerencias(*conexion);
         conexion->Haz(QStringLiteral("DELETE FROM main.cambiadas"));
         conexion->Haz(QStringLiteral("UPDATE main.complejos SET diseno=NULL"));
         if (!sigue(EnlacesRestaurados(*conexion, solucion)))
-            throw ZCCopias::Fallo{ErrorZatp::errorCierreComando, tr("No se ha restaurado nada")};
+            throw Fallo(tr("No se ha restaurado nada"), ErrorZatp::errorCierreComando);
         conexion->Haz(QStringLiteral("COMMIT"));
     } catch (const BaseDanada& danada) {
-        throw ZCCopias::Fallo{
-            ErrorZatp::errorOperacion,
-            tr("No se ha restaurado nada: la copia está dañada (%1). Pruebe con otra").arg(danada.texto.simplified())};
+        throw Fallo(
+            tr("No se ha restaurado nada: la copia está dañada (%1). Pruebe con otra").arg(danada.texto.simplified()),
+            ErrorZatp::errorOperacion);
     } catch (const ErrorBase& error) {
-        throw ZCCopias::Fallo{ErrorZatp::errorOperacion,
-                              tr("No se ha restaurado nada (%1). Una solución vuelve al servidor del que "
-                                 "es la copia, y este tiene que tener las que ella hereda")
-                                  .arg(error.texto)};
+        throw Fallo(tr("No se ha restaurado nada (%1). Una solución vuelve al servidor del que "
+                       "es la copia, y este tiene que tener las que ella hereda")
+                        .arg(error.texto),
+                    ErrorZatp::errorOperacion);
     }
     QDir(suyos).removeRecursively();
     const QString ahora = nuevos.path + '/' + solucion;

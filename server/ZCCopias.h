@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/values/Fallo.h"
 #include "server/ZCBaseDatos.h"
 
 #include <QVector>
@@ -23,20 +24,14 @@ class ZTarea;
 class ZCCopias
 {
 public:
-    /// Why there is no copy, and what to do about it.
-    struct Fallo
-    {
-        quint16 error; ///< of the protocol
-        QString motivo;
-    };
-
     explicit ZCCopias(ZCServidor& servidor) : m_servidor(servidor) {}
 
-    /// One at a time. `anota` may write to the copy before it appears, unless it is one of a solution. Throws Fallo.
+    // Both throw a `Fallo` that says what to do about it.
+
+    /// One at a time. `anota` may write to the copy before it appears, unless it is one of a solution.
     QString Haz(const ZTarea&, const std::function<void(ZCConexion&)>& anota);
     /// Puts the solution of such a copy back, in place of what the server has of it. Nobody may work meanwhile, and the
     /// server has to be started anew. `sigue` learns what no longer fits what other solutions have, and may give it up.
-    /// Throws Fallo.
     void Restaura(const QString& copia, const std::function<bool(const EnlacesRestaurados&)>& sigue);
 
 private:

@@ -171,9 +171,9 @@ quint16 ZCProgramador::HazCopia(const ZTarea& tarea, const ZTareaRealizada& real
         const QString copia =
             m_servidor.copias.Haz(tarea, [&](ZCConexion& conexion) { Anota(conexion, tarea, realizada); });
         GetGestorMensajes()->Send(QCoreApplication::translate("zserver", "La copia está hecha: %1").arg(copia));
-    } catch (const ZCCopias::Fallo& fallo) {
-        motivo = fallo.motivo;
-        return fallo.error;
+    } catch (const Fallo& fallo) {
+        motivo = fallo;
+        return fallo.codigo;
     }
     return ErrorZatp::OK;
 }

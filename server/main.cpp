@@ -297,8 +297,8 @@ int main(int argc, char* argv[])
             servidor.usuarios.HayAlguno() ? QString() : CreaAdministrador(servidor, opciones.value(password));
         if (!falta.isEmpty())
             return Termina(falta);
-    } catch (const ZCCopias::Fallo& fallo) {
-        return Termina(fallo.motivo);
+    } catch (const Fallo& fallo) {
+        return Termina(fallo);
     } catch (const BaseMasNueva&) {
         return Termina(
             tr("Un servidor más nuevo que este ha escrito la base de datos de %1. Instale esa versión, o una "
