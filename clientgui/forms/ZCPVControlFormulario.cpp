@@ -345,8 +345,10 @@ bool ZCPVControlFormulario::TienesLaFicha(ZCFicha* ficha) const
     };
     if (!ficha)
         return false;
+    if (misma(GetFicha()))
+        return true;
     const QList<ZCFicha*> extensiones = m_extensiones.GetSuyas();
-    return misma(GetFicha()) || std::any_of(extensiones.cbegin(), extensiones.cend(), misma);
+    return std::any_of(extensiones.cbegin(), extensiones.cend(), misma);
 }
 
 QList<ZCFicha*> ZCPVControlFormulario::GetFichasEnMano()

@@ -388,7 +388,7 @@ private:
     /// Writes or locks a record. False with the reason in `m_sinEscribir`.
     using EnTransaccion = std::function<bool(unsigned int trn)>;
     bool Opera(ZCFicha&, const QString& titulo, const EnTransaccion&);
-    /// Writes one of the records that are stored with the main one: what was typed in those that follow stays.
+    /// Writes or deletes one of the records that go with the main one: what was typed in those that follow stays.
     ExtensionesFicha::Escritor GetEscritor(ExtensionesFicha::Operacion);
     /// All of it in a transaction, or nothing; a refusal has been told.
     bool OperaTodo(const QString& transaccion, const std::function<bool()>& pasos);

@@ -51,12 +51,9 @@ ZCFicha* ZCPVControlFormulario::AltaFichaExtensionParaTablaExtension(const ZCIde
 bool ZCPVControlFormulario::BajaFichaExtensionParaTablaExtension(const ZCIdentificadorRef& tabla)
 {
     ZCFicha* ficha = GetDir() ? GetFichaExtensionParaTablaExtension(tabla) : nullptr;
-    const auto opera = [this](ZCFicha& suya, const QString& titulo, const EnTransaccion& escribe) {
-        return Opera(suya, titulo, escribe);
-    };
     if (!ficha || ExtensionesFicha::EsNueva(*ficha) ||
         !OperaTodo(tr("Baja ficha %1").arg(ficha->GetTabla()->GetNombre()),
-                   [&] { return ExtensionesFicha::Elimina(*ficha, opera); }))
+                   [&] { return ExtensionesFicha::Elimina(*ficha, GetEscritor(ExtensionesFicha::Baja)); }))
         return false;
     ficha->Init();
     FichaExtensionCambiada(ficha);

@@ -180,6 +180,8 @@ bool ZCPVControlFormulario::Opera(ZCFicha& ficha, const QString& titulo, const E
 ExtensionesFicha::Escritor ZCPVControlFormulario::GetEscritor(ExtensionesFicha::Operacion operacion)
 {
     return [this, operacion](ZCFicha& ficha, const QString& titulo, const EnTransaccion& escribe) {
+        if (operacion == ExtensionesFicha::Baja)
+            return Opera(ficha, titulo, escribe);
         // A record that is written forgets its masters, and with them the pages that show them.
         QList<ZCFicha*> pendientes;
         for (ZCFicha* extension : m_extensiones.GetPorEscribir(operacion)) {
@@ -464,10 +466,7 @@ bool ZCPVControlFormulario::Elimina(const QList<QPair<const ZCMapObjeto*, zdir>>
                                        [&](unsigned int trn) { return suya.LockLeer(n, trn) && suya.Eliminar(trn); }))
                 return false;
         }
-        const auto opera = [this](ZCFicha& suya, const QString& titulo, const EnTransaccion& escribe) {
-            return Opera(suya, titulo, escribe);
-        };
-        return m_extensiones.Elimina(opera, [&] {
+        return m_extensiones.Elimina(GetEscritor(ExtensionesFicha::Baja), [&] {
             return Opera(ficha, tr("Error al eliminar ficha de: %1").arg(tabla), [&](unsigned int trn) {
                 return (m_bloqueo || ficha.LockLeer(dir, trn)) && ficha.Eliminar(trn);
             });
