@@ -37,6 +37,14 @@ private:
     QTableView* Lineas() const { return m_yo.Control("LINEAS")->findChild<QTableView*>(); }
     /// For this customer, with the cursor in its first line.
     bool Nueva(const char* cliente = "Cafetería El", bool conBoton = true);
+    /// From the first cell of a line to its quantity.
+    bool EscribeArticulo(const char* codigo)
+    {
+        m_yo.Tecla(Qt::Key_Tab);
+        m_yo.Teclea(codigo);
+        m_yo.Tecla(Qt::Key_Tab);
+        return QTest::qWaitFor([this] { return Lineas()->currentIndex().column() == Cantidad; }, Persona::mucho);
+    }
     /// How many lines there are.
     bool Hay(int lineas) const
     {
@@ -163,10 +171,7 @@ void tst_factura_cliente::diezCodigosDiezLineas()
 void tst_factura_cliente::desdeOtraVistaNoSeEscribeEnLaLinea()
 {
     QVERIFY(Nueva());
-    m_yo.Tecla(Qt::Key_Tab);
-    m_yo.Teclea("gra001");
-    m_yo.Tecla(Qt::Key_Tab);
-    QTRY_COMPARE(Lineas()->currentIndex().column(), int(Cantidad));
+    QVERIFY(EscribeArticulo("gra001"));
     m_yo.Teclea("2,5");
     ZCViewMapVision* factura = m_ventana->GetCurrentView();
     m_ventana->SetCurrentView(m_ventana->GetView(0));
@@ -185,10 +190,7 @@ void tst_factura_cliente::desdeOtraVistaNoSeEscribeEnLaLinea()
 void tst_factura_cliente::alVolverSeSigueEnLasLineas()
 {
     QVERIFY(Nueva());
-    m_yo.Tecla(Qt::Key_Tab);
-    m_yo.Teclea("gra001");
-    m_yo.Tecla(Qt::Key_Tab);
-    QTRY_COMPARE(Lineas()->currentIndex().column(), int(Cantidad));
+    QVERIFY(EscribeArticulo("gra001"));
     m_yo.Teclea("3");
     ZCViewMapVision* factura = m_ventana->GetCurrentView();
     m_ventana->SetCurrentView(m_ventana->GetView(0));
@@ -204,10 +206,7 @@ void tst_factura_cliente::alVolverSeSigueEnLasLineas()
 void tst_factura_cliente::trasLaLetraDeUnBotonSeSigueEnLasLineas()
 {
     QVERIFY(Nueva());
-    m_yo.Tecla(Qt::Key_Tab);
-    m_yo.Teclea("gra001");
-    m_yo.Tecla(Qt::Key_Tab);
-    QTRY_COMPARE(Lineas()->currentIndex().column(), int(Cantidad));
+    QVERIFY(EscribeArticulo("gra001"));
     m_yo.Teclea("3");
     const auto previa = [] {
         QWidget* modal = QApplication::activeModalWidget();
@@ -227,20 +226,14 @@ void tst_factura_cliente::trasLaLetraDeUnBotonSeSigueEnLasLineas()
 void tst_factura_cliente::entrePestanasYVentanasSeSigueEscribiendo()
 {
     QVERIFY(Nueva());
-    const auto escribe = [this](const char* codigo) {
-        m_yo.Tecla(Qt::Key_Tab);
-        m_yo.Teclea(codigo);
-        m_yo.Tecla(Qt::Key_Tab);
-        return QTest::qWaitFor([this] { return Lineas()->currentIndex().column() == Cantidad; });
-    };
     int filas = 1;
     for (const auto modo : {arrMDI, arrSDI, arrTab}) {
-        QVERIFY(escribe("gra001"));
+        QVERIFY(EscribeArticulo("gra001"));
         m_ventana->changeModoMarcoTo(modo);
         QVERIFY(Hay(++filas));
         HazLoAplazado();
     }
-    QVERIFY(escribe("gra002"));
+    QVERIFY(EscribeArticulo("gra002"));
     QCOMPARE(Celda(3, Codigo), QString("GRA002"));
     QVERIFY(Dice("Cancelar", QMessageBox::Yes).contains("todas sus líneas"));
 }
@@ -351,10 +344,7 @@ void tst_factura_cliente::quitaLaLineaQueSeVe()
 void tst_factura_cliente::emiteDesdeLaLinea()
 {
     QVERIFY(Nueva());
-    m_yo.Tecla(Qt::Key_Tab);
-    m_yo.Teclea("gra001");
-    m_yo.Tecla(Qt::Key_Tab);
-    QTRY_COMPARE_WITH_TIMEOUT(Lineas()->currentIndex().column(), int(Cantidad), Persona::mucho);
+    QVERIFY(EscribeArticulo("gra001"));
     m_yo.Teclea("3");
     QVERIFY(m_yo.Pulsa("Emitir"));
     HazLoAplazado();
