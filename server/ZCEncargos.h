@@ -11,6 +11,7 @@
 #include <memory>
 #include <mutex>
 
+class ZCConexion;
 class ZCServidor;
 
 /// The processes that clients leave with the server without waiting for them. Those of one login run one after the

@@ -1,5 +1,6 @@
 #include "core/kinds/Historico.h"
 #include "core/kinds/Tabla.h"
+#include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 #include "server/ZCAccesoDatos.h"
@@ -107,15 +108,20 @@ bool ZCServerTabla::EsDeEstaTransaccion(ZCRegistro& registro)
 
 bool ZCServerTabla::EsCodigoHeredado(ZCRegistro& registro) const
 {
-    return AlgunIndiceQueNombra(registro, [this](const ZCServerTabla& otra, int k, const QByteArray& codigo) {
-        if (otra.Indice(k).HayParte(codigo))
-            return true;
-        try { // what somebody has taken away may come back
-            m_acceso.GetServidor().transacciones.LibreDesde(
-                m_acceso.GetTransaccion(), CerraduraClave(otra.m_guardada.indices[size_t(k)].id, codigo));
+    const ZCTransacciones& transacciones = m_acceso.GetServidor().transacciones;
+    const quint32 trn = m_acceso.GetTransaccion();
+    try { // what somebody has taken away may come back
+        const int suyo = registro.GetDiseno().GetIndiceCodigo();
+        if (suyo >= 0 && registro.CalcularClaves(suyo))
+            transacciones.Libre(
+                trn, CerraduraClave(m_guardada.indices[size_t(suyo)].id, registro.GetKeydirArray(suyo)->GetClave(0)));
+        return AlgunIndiceQueNombra(registro, [&](const ZCServerTabla& otra, int k, const QByteArray& codigo) {
+            if (otra.Indice(k).HayParte(codigo))
+                return true;
+            transacciones.LibreDesde(trn, CerraduraClave(otra.m_guardada.indices[size_t(k)].id, codigo));
             return false;
-        } catch (const FichaOcupada&) {
-            return true;
-        }
-    });
+        });
+    } catch (const FichaOcupada&) {
+        return true;
+    }
 }

@@ -199,6 +199,21 @@ private slots:
         QCOMPARE(RemotoRunTrnAbort(url, b, tb), OK);
     }
 
+    /// The code of a record that was made and dropped may come back as long as its transaction is open.
+    void elCodigoDeUnaFichaDesechadaNoDetieneANadie()
+    {
+        const unsigned int ta = Inicia(a), tb = Inicia(b);
+        ZCRegistro desechada = s.Cliente("Nadie"), suya = s.Cliente("Carla Pons"), mia = s.Cliente("Dora Sanz");
+        QCOMPARE(RemotoRunFichaAlta(url, a, ta, desechada), OK);
+        QCOMPARE(RemotoRunFichaBaja(url, a, ta, desechada), OK);
+        QCOMPARE(RemotoRunFichaAlta(url, b, tb, suya), OK);
+        QVERIFY(s.Campo(suya, "ID") > s.Campo(desechada, "ID"));
+        QCOMPARE(RemotoRunFichaAlta(url, a, ta, mia), OK);
+        QCOMPARE(s.Campo(mia, "ID"), s.Campo(desechada, "ID"));
+        QCOMPARE(RemotoRunTrnAbort(url, a, ta), OK);
+        QCOMPARE(RemotoRunTrnAbort(url, b, tb), OK);
+    }
+
     void sinBloqueoSeMezclanLosCambios()
     {
         ZCRegistro mio(s.clientes), suyo(s.clientes);
