@@ -20,7 +20,7 @@ void NCReportPreviewWindow::setReport(NCReport* informe)
         return;
     auto* vista = new QPrintPreviewWidget(this);
     layout()->addWidget(vista);
-    PonNitido(vista);
+    PreparaPreliminar(vista);
     connect(vista, &QPrintPreviewWidget::paintRequested, this, [this](QPrinter* impresora) {
         const ZCNCReportPaginas* paginas = m_informe ? m_informe->GetPaginas() : nullptr;
         if (!paginas)

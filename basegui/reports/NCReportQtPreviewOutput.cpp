@@ -24,11 +24,16 @@ void PintaEnPreliminar(const ZCNCReportPaginas& paginas, QPrinter* impresora)
         QMessageBox::warning(nullptr, paginas.GetTitulo(), trabajo.GetError());
 }
 
-void PonNitido(QPrintPreviewWidget* vista)
+void PreparaPreliminar(QPrintPreviewWidget* vista)
 {
-    QObject::connect(vista, &QPrintPreviewWidget::previewChanged, vista, [vista] {
-        const auto* paginas = vista->findChild<QGraphicsView*>();
-        if (!paginas || !paginas->scene() || vista->devicePixelRatioF() <= 1)
+    auto* paginas = vista->findChild<QGraphicsView*>();
+    paginas->setVerticalScrollBarPolicy(Qt::ScrollBarAlwaysOn);
+    // What sets no pen is painted with the view's, on white paper.
+    QPalette papel = paginas->viewport()->palette();
+    papel.setColor(paginas->viewport()->foregroundRole(), Qt::black);
+    paginas->viewport()->setPalette(papel);
+    QObject::connect(vista, &QPrintPreviewWidget::previewChanged, vista, [vista, paginas] {
+        if (!paginas->scene() || vista->devicePixelRatioF() <= 1)
             return;
         for (QGraphicsItem* pagina : paginas->scene()->items())
             pagina->setCacheMode(QGraphicsItem::NoCache);
@@ -48,7 +53,7 @@ bool NCReportQtPreviewOutput::Escribe(ZCNCReportPaginas& paginas, QString&)
     m_dialogo->setWindowTitle(paginas.GetTitulo());
     connect(m_dialogo.get(), &QPrintPreviewDialog::paintRequested, this,
             [&paginas](QPrinter* impresora) { PintaEnPreliminar(paginas, impresora); });
-    PonNitido(m_dialogo->findChild<QPrintPreviewWidget*>());
+    PreparaPreliminar(m_dialogo->findChild<QPrintPreviewWidget*>());
     // As all other reports begin; by its own command, which is shown as pressed.
     for (QAction* accion : m_dialogo->findChildren<QAction*>())
         if (accion->text() == QCoreApplication::translate("QPrintPreviewDialog", "Fit width"))

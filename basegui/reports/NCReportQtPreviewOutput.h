@@ -34,6 +34,9 @@ private:
 
 /// What a preview asks for: all pages on its printer.
 void PintaEnPreliminar(const ZCNCReportPaginas&, QPrinter*);
-/// Qt keeps the pages of a preview as pictures, and makes them for screens of simple density. On finer ones they are
-/// painted each time.
-void PonNitido(QPrintPreviewWidget*);
+/// What Qt's own preview lacks on some screens:
+/// - Fitted to its width, a page that is about as high as the view would have a scroll bar and lose it without end; so
+///   the bar is always there.
+/// - Qt keeps the pages as pictures, and makes them for screens of simple density. On finer ones they are painted each
+///   time, in black also where the desktop is dark.
+void PreparaPreliminar(QPrintPreviewWidget*);

@@ -47,7 +47,7 @@ bool ZCPVControlPrintPreview::CreaVista()
     m_vista = new QPrintPreviewWidget(static_cast<ZCPrintOutputPrinter*>(m_impresor->GetOutput())->m_impresora, this);
     connect(m_vista, &QPrintPreviewWidget::paintRequested, this, &ZCPVControlPrintPreview::DoImpresion);
     connect(m_vista, &QPrintPreviewWidget::previewChanged, this, &ZCPVControlPrintPreview::onPreviewChanged);
-    PonNitido(m_vista);
+    PreparaPreliminar(m_vista);
     m_vista->installEventFilter(this);
     SetMainWidget(m_vista);
     CreaToolBar();
