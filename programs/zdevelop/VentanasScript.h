@@ -5,6 +5,7 @@
 class QMenu;
 class ZCBankFile;
 class ZCEditScript;
+class ZCIdentificadorPrimario;
 class ZCMainWindowDevelop;
 class ZCMapCaja;
 class ZCMapObjeto;

@@ -7,6 +7,7 @@
 #include "core/values/Lectura.h"
 #include "core/values/ZCGestorMensajes.h"
 
+#include <QAbstractButton>
 #include <QLineEdit>
 #include <QMessageBox>
 #include <QScriptEngine>
