@@ -65,9 +65,8 @@ void ModificarCampo(ZCPaso& paso)
     const int i = Posicion(paso);
     if (i < 0)
         return;
-    const ZCDato valor = paso.valor(2);
-    paso.ficha().GetFicha()->SetCampo(i, valor);
-    Importacion::AnotaTexto(*paso.ficha().GetFicha(), i, valor);
+    ZCFicha& ficha = *paso.ficha().GetFicha();
+    Importacion::Escribe(ficha, i, paso.valor(2), [&](const ZCDato& valor) { ficha.SetCampo(i, valor); });
 }
 
 /// Nothing that depends on the field follows.
@@ -76,9 +75,9 @@ void ModificarCampoOnly(ZCPaso& paso)
     const int i = Posicion(paso);
     if (i < 0)
         return;
-    const ZCDato valor = paso.valor(2);
-    paso.ficha().GetFicha()->GetRegistro()->SetCampo(i, valor);
-    Importacion::AnotaTexto(*paso.ficha().GetFicha(), i, valor);
+    ZCFicha& ficha = *paso.ficha().GetFicha();
+    Importacion::Escribe(ficha, i, paso.valor(2),
+                         [&](const ZCDato& valor) { ficha.GetRegistro()->SetCampo(i, valor); });
 }
 
 void CalculaCamposDependientes(ZCPaso& paso)
