@@ -29,6 +29,8 @@ std::atomic<bool> silencio{false};
 thread_local ZCFicha* fichaDePersona = nullptr;
 /// Transactions of runs.
 QSet<unsigned int> sinRespuesta;
+/// Open transactions that have written something.
+QSet<unsigned int> conEscrituras;
 QHash<const ZCRegistro*, ZCFicha*> deFormularios;
 QHash<const ZCRegistro*, zdir> anadidas; ///< of those
 
@@ -312,6 +314,8 @@ void DiarioTransaccion::Apunte::Hecho(const ZCRegistro& ahora)
 {
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
     DiarioTransaccion* diario = Busca(m_trn);
+    if (m_trn && m_que != Bloqueo)
+        conEscrituras.insert(m_trn);
     // Whoever changes a record locks it each time.
     const auto misma = [&](const Escritura& escritura) {
         return escritura.que == Bloqueo && escritura.enviado.GetDir() == ahora.GetDir() &&
@@ -340,8 +344,15 @@ bool DiarioTransaccion::TomaSilencio() { return silencio.exchange(false); }
 void DiarioTransaccion::AnotaAjeno(unsigned int trn)
 {
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    conEscrituras.insert(trn);
     if (DiarioTransaccion* diario = Busca(trn))
         diario->m_ajeno = true;
+}
+
+bool DiarioTransaccion::HaEscrito(unsigned int trn)
+{
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    return conEscrituras.contains(trn);
 }
 
 void DiarioTransaccion::SinRespuesta(unsigned short codigo, unsigned int trn)
@@ -398,6 +409,7 @@ void DiarioTransaccion::PideFin(unsigned int trn)
 void DiarioTransaccion::AnotaFin(unsigned int trn, Confirmacion fin, unsigned short codigo)
 {
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    conEscrituras.remove(trn);
     DiarioTransaccion* diario = Busca(trn);
     if (!diario || diario->EstaCerrada())
         return;
@@ -410,6 +422,7 @@ void DiarioTransaccion::AnotaFin(unsigned int trn, Confirmacion fin, unsigned sh
 void DiarioTransaccion::Cierra(unsigned int trn)
 {
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    conEscrituras.remove(trn);
     if (DiarioTransaccion* diario = Busca(trn))
         diario->m_estado = EstadoTransaccion::Cerrada;
 }

@@ -127,6 +127,8 @@ public:
     static bool HaySilencio();
     static bool TomaSilencio();
     static void AnotaAjeno(unsigned int trn);
+    /// Whether anybody has written anything in an open transaction, also one that has no journal.
+    static bool HaEscrito(unsigned int trn);
     /// The answer to a write or a lock is missing. Unless the calling thread writes for somebody, his run must not go
     /// on as if nothing had been written, and its transaction must not count.
     static void SinRespuesta(unsigned short codigo, unsigned int trn);
