@@ -34,6 +34,7 @@ private slots:
     void valores();
     void errores_data();
     void errores();
+    void ficheroElegido();
     void salida();
     void manejadorDeEventos();
     void nadaQueda();
@@ -163,6 +164,22 @@ void tst_javascript::errores()
     const ZCMapObjeto* sinGuion = m_caja->GetObjeto(moProceso, QLatin1String("SIN_GUION"));
     QVERIFY(NuevoProcesador(sinGuion)->EjecutarProceso(sinGuion, nullptr, nullptr));
     QCOMPARE(m_mensajes.size(), 1);
+}
+
+/// The environment writes the project as a macro.
+void tst_javascript::ficheroElegido()
+{
+    ZCMapObjeto* proceso = NuevoProceso("P", "6 * 7");
+    PonDato(proceso, Proceso_FicheroScript, QStringLiteral("(CurrentProject)/P.js"));
+    const auto procesador = NuevoProcesador(proceso);
+    QVERIFY(procesador->EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(procesador->m_datoRetorno.GetTexto(), QStringLiteral("42"));
+    QCOMPARE(m_mensajes, QStringList());
+
+    PonDato(proceso, Proceso_FicheroScript, QStringLiteral("(CurrentProject)/falta.js"));
+    QVERIFY(!procesador->EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.constFirst().contains("falta.js"), qPrintable(m_mensajes.constFirst()));
 }
 
 void tst_javascript::salida()
