@@ -359,7 +359,10 @@ private:
     /// Long texts get into the record when typing pauses, or when somebody wants to know.
     void TomaTextoPendiente();
     void InitTimerEdicionRetardada(QWidget* editor);
+    /// Also in its pages: handlers that wait for a pause hear of what was typed before it goes elsewhere.
     void AvisaEdicionPendiente();
+    /// What was typed last is given up.
+    void OlvidaPendiente();
     /// By Return or by the button's letter.
     void PulsaConTeclado(QAbstractButton*);
     /// The one whose button sends the signal.

@@ -628,6 +628,7 @@ void ZCPVControlFormulario::DescartaCambios()
     ZCFicha* ficha = GetFicha();
     if (!ficha)
         return;
+    OlvidaPendiente();
     m_bloqueo.Termina();
     if (GetDir())
         VuelveALoGuardado(*ficha->GetRegistro());
@@ -761,11 +762,14 @@ bool ZCPVControlFormulario::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
 
 bool ZCPVControlFormulario::PreguntaSiDeja(RespuestasAlCerrar& respuestas, bool cierra)
 {
+    const QPointer<ZCPVControlFormulario> vive(this);
     if (!GuardaFilas(&respuestas))
+        return false;
+    AvisaEdicionPendiente();
+    if (!vive)
         return false;
     if (!HayPorGuardar())
         return DejaNueva(respuestas, !m_bloqueo);
-    const QPointer<ZCPVControlFormulario> vive(this);
     const auto respuesta = Pregunta(GetPreguntaGuardar(), true);
     return vive && respuesta != QMessageBox::Cancel && Deja(respuestas, respuesta == QMessageBox::Yes, cierra) &&
            (respuesta == QMessageBox::Yes || DejaNueva(respuestas, !m_bloqueo || !m_bloqueo->GetEscritas()));
