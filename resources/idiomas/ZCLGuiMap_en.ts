@@ -6884,5 +6884,9 @@ Do you want to ignore these errors?</translation>
         <source>Foto no guardada</source>
         <translation>Photograph not saved</translation>
     </message>
+    <message>
+        <source>Otra imagen: la que hay es demasiado grande para editarla</source>
+        <translation>Another picture: the present one is too large to be edited</translation>
+    </message>
 </context>
 </TS>
