@@ -21,6 +21,8 @@ QString GetTextoFallo(unsigned short error)
         return tr("la cuenta está desactivada, o bloqueada unos minutos por contraseñas equivocadas");
     case ErrorZatp::errorNoAutorizado: return tr("solo puede hacerlo un administrador");
     case ErrorZatp::errorYaExiste: return tr("ese nombre existe ya");
+    case ErrorZatp::errorCodigoNoValido:
+        return tr("un nombre tiene como mucho 200 letras, y solo las del español y otras lenguas del oeste de Europa");
     case ErrorZatp::errorNoExiste: return tr("no existe");
     case ErrorZatp::errorSitioDesconocido: return tr("no hay una solución con ese nombre");
     case ErrorZatp::errorOperacion: return tr("el servidor no lo permite");
