@@ -123,8 +123,8 @@
         <translation>The server cannot read its data. Tell the administrator.</translation>
     </message>
     <message>
-        <source>El servidor no puede guardar: quizá su disco está lleno. Avise al administrador.</source>
-        <translation>The server cannot save: its disk may be full. Tell the administrator.</translation>
+        <source>El servidor no puede guardar: quizá su disco está lleno, o su base de datos no contesta. Avise al administrador.</source>
+        <translation>The server cannot save: its disk may be full, or its database does not answer. Tell the administrator.</translation>
     </message>
     <message>
         <source>Hay alguien trabajando con la aplicación.</source>
