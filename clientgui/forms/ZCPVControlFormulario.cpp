@@ -17,6 +17,7 @@
 #include "core/records/Mezcla.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ErroresZatp.h"
 #include "core/values/Lectura.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 #include "devgui/widgets/formularios/ZCMapFormularioControles.h"
@@ -156,8 +157,9 @@ bool ZCPVControlFormulario::InitBasico()
 
     const Lectura lectura;
     CrearControles();
-    // It would stay without them. Of the server the session has told.
-    if (!EsSubformulario() && lectura.FaltaServidor() && LeFaltanVistas())
+    // It would stay without them. Of the server the session has told. Other refusals last, and would keep people out.
+    const bool pasajera = lectura.FaltaServidor() || lectura.GetMotivo() == ErrorZatp::errorDiscoLectura;
+    if (!EsSubformulario() && pasajera && LeFaltanVistas())
         return false;
     populateMenuTablasExtension();
     EnDisabledSubFormulariosTablasExtension();

@@ -496,7 +496,10 @@ void ZCPVControlFormulario::eliminate()
             const std::unique_ptr<ZCProcesadorFicha> ahora(perdida ? m_procesador->CrearProcesadorFicha(GetFicha())
                                                                    : nullptr);
             const Lectura lectura;
-            bien = (ahora && !ahora->GetFicha()->Leer(dir) && lectura.Completa()) || Elimina();
+            const bool yaNoEsta = ahora && !ahora->GetFicha()->Leer(dir) && lectura.Completa();
+            if (yaNoEsta)
+                GetFicha()->GetRegistro()->SetDir(0); // nobody looks for it any more
+            bien = yaNoEsta || Elimina();
         });
         if (!bien)
             return;

@@ -1,4 +1,5 @@
 #include "basegui/editors/ZTextEdit.h"
+#include "clientgui/forms/TiposControl.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/forms/lookup/ZEditorMaestro.h"
 
@@ -193,5 +194,5 @@ bool ZCPVControlFormulario::EsSalida(QWidget* widget) const
     const int comando = n < 0 ? -1 : int(GetComandoControl(m_controles[size_t(n)].objeto));
     return n >= 0 && GetTipoControl(m_controles[size_t(n)].objeto) == ctBoton &&
            (comando == cmdCancelar || comando == cmdCancelarControlado || comando == cmdDeshacer ||
-            comando == cmdDeshacerControlado);
+            comando == cmdDeshacerControlado || widget->property(propiedadEscape).toBool());
 }
