@@ -11,8 +11,6 @@
 
 static const QString sumas = QStringLiteral("SHA256SUMS");
 
-static QString tr(const char* texto) { return QCoreApplication::translate("zserver", texto); }
-
 /// In hexadecimal; empty for what cannot be read.
 static QByteArray SumaDe(const QString& path, const std::function<void()>& sigue)
 {
@@ -71,16 +69,19 @@ void EscribeSumas(const QString& copia, const std::function<void()>& sigue)
             continue;
         const QByteArray suma = SumaDe(ficheros.filePath(), sigue);
         if (suma.isEmpty())
-            throw Fallo(tr("No se puede volver a leer %1, que se acaba de copiar. Compruebe el disco de las copias")
-                            .arg(ficheros.filePath()),
-                        ErrorZatp::errorDiscoLectura);
+            throw Fallo(
+                QCoreApplication::translate(
+                    "zserver", "No se puede volver a leer %1, que se acaba de copiar. Compruebe el disco de las copias")
+                    .arg(ficheros.filePath()),
+                ErrorZatp::errorDiscoLectura);
         const QByteArray linea = Linea(suma, nombre);
         bien = fichero.write(linea) == linea.size();
     }
     if (!bien || !fichero.commit())
-        throw Fallo(tr("No se puede escribir %1: %2. Compruebe que el disco tiene sitio")
-                        .arg(fichero.fileName(), fichero.errorString()),
-                    ErrorZatp::errorDiscoEscritura);
+        throw Fallo(
+            QCoreApplication::translate("zserver", "No se puede escribir %1: %2. Compruebe que el disco tiene sitio")
+                .arg(fichero.fileName(), fichero.errorString()),
+            ErrorZatp::errorDiscoEscritura);
 }
 
 void CompruebaSumas(const QString& copia)
@@ -92,12 +93,16 @@ void CompruebaSumas(const QString& copia)
     constexpr qint64 muchos = 1 << 30;
     const qint64 bytes = QFileInfo(carpeta.filePath(QStringLiteral("zserver.db"))).size();
     if (bytes > muchos)
-        SendMensajeError(tr("Se comprueba que la copia está entera. Son más de %1 GB, y puede tardar unos minutos")
-                             .arg(bytes >> 30));
+        SendMensajeError(
+            QCoreApplication::translate(
+                "zserver", "Se comprueba que la copia está entera. Son más de %1 GB, y puede tardar unos minutos")
+                .arg(bytes >> 30));
     const auto danado = [&fichero](const QString& cual) {
         return Fallo(
-            tr("La copia está dañada: %1 no es como cuando se hizo. Use otra copia. Quien quiera estos datos a "
-               "pesar de ello, borre antes %2")
+            QCoreApplication::translate(
+                "zserver",
+                "La copia está dañada: %1 no es como cuando se hizo. Use otra copia. Quien quiera estos datos a "
+                "pesar de ello, borre antes %2")
                 .arg(cual, fichero.fileName()),
             ErrorZatp::errorDiscoLectura);
     };
