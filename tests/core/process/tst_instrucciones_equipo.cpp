@@ -60,6 +60,7 @@ private slots:
     void loQueLlegaDeFuera();
     void ningunaLetraSePierdeEnSilencio_data();
     void ningunaLetraSePierdeEnSilencio();
+    void loPerdidoYaGuardadoSeDice();
     void loQueCambiaLoQueHabia();
     void descargaEnteraONada_data();
     void descargaEnteraONada();
@@ -499,6 +500,25 @@ void tst_instrucciones_equipo::ningunaLetraSePierdeEnSilencio()
         perdidos += !entero;
     }
     QVERIFY(perdidos > 0);
+}
+
+/// Another process has stored it before this one fails.
+void tst_instrucciones_equipo::loPerdidoYaGuardadoSeDice()
+{
+    ZCMapObjeto* tabla = NuevoObjeto(m_caja, moTabla, "CORTA");
+    PonCampo(tabla, "NAME", tcAlfaUtf16, 6);
+    Escribe("llega.txt", "Evangelina");
+    const ZCMapObjeto* importa = NuevoProceso(
+        {{ciFicheroAbrir,
+          {"f", Texto("llega.txt"), "0", "OK"},
+          {{ciFicheroLeerLinea, {"f", "C", "OK"}, {}},
+           {ciCrearNuevaFichaMemoria, {"n", tabla->GetFullID().GetTexto()}, {{ciModificarCampo, {"NAME", "C"}, {}}}},
+           {ciAltaFicha, {"n"}, {}}}}});
+    Corre({{ciEjecutarProceso, {importa->GetFullID().GetTexto(), "0", "OK"}, {}},
+           {ciSetVariableLocal, {"C", "1/("}, {}}});
+    QCOMPARE(m_mensajes.size(), 2);
+    QCOMPARE(m_mensajes.filter("final: 1").size(), 1);
+    QCOMPARE(m_mundo.GetTabla(tabla).GetNumeroRegistros(), 1u);
 }
 
 /// A list that brings those up to date which are there already.

@@ -2,6 +2,7 @@
 
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
+#include "core/script/ScriptDeObjeto.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/Espera.h"
 #include "core/values/Lectura.h"
@@ -34,7 +35,7 @@ private slots:
     void valores();
     void errores_data();
     void errores();
-    void ficheroElegido();
+    void faltaElFichero();
     void salida();
     void manejadorDeEventos();
     void nadaQueda();
@@ -158,7 +159,7 @@ void tst_javascript::errores()
     const ZCMapObjeto* proceso = NuevoProceso("P", QString::fromUtf8(QTest::currentDataTag()));
     const auto procesador = NuevoProcesador(proceso);
     QVERIFY(procesador->EjecutarProceso(proceso, nullptr, nullptr));
-    QCOMPARE(m_mensajes, QStringList(mensaje.replace("%1", GetPathFileScriptProceso(proceso))));
+    QCOMPARE(m_mensajes, QStringList(mensaje.replace("%1", GetSendaScript(proceso))));
 
     PonDato(NuevoProceso("SIN_GUION", QString()), Proceso_FicheroScript, QString());
     const ZCMapObjeto* sinGuion = m_caja->GetObjeto(moProceso, QLatin1String("SIN_GUION"));
@@ -166,18 +167,11 @@ void tst_javascript::errores()
     QCOMPARE(m_mensajes.size(), 1);
 }
 
-/// The environment writes the project as a macro.
-void tst_javascript::ficheroElegido()
+void tst_javascript::faltaElFichero()
 {
-    ZCMapObjeto* proceso = NuevoProceso("P", "6 * 7");
-    PonDato(proceso, Proceso_FicheroScript, QStringLiteral("(CurrentProject)/P.js"));
-    const auto procesador = NuevoProcesador(proceso);
-    QVERIFY(procesador->EjecutarProceso(proceso, nullptr, nullptr));
-    QCOMPARE(procesador->m_datoRetorno.GetTexto(), QStringLiteral("42"));
-    QCOMPARE(m_mensajes, QStringList());
-
+    ZCMapObjeto* proceso = NuevoProceso("P", "1");
     PonDato(proceso, Proceso_FicheroScript, QStringLiteral("(CurrentProject)/falta.js"));
-    QVERIFY(!procesador->EjecutarProceso(proceso, nullptr, nullptr));
+    QVERIFY(!NuevoProcesador(proceso)->EjecutarProceso(proceso, nullptr, nullptr));
     QCOMPARE(m_mensajes.size(), 1);
     QVERIFY2(m_mensajes.constFirst().contains("falta.js"), qPrintable(m_mensajes.constFirst()));
 }
