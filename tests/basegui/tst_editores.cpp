@@ -730,6 +730,35 @@ private slots:
         QVERIFY(otro->hasFocus());
     }
 
+    /// The field hands arrows on to its list, and an empty one has no use for them.
+    void unaTeclaNoDaVueltas()
+    {
+        class Campo : public ZLineEdit
+        {
+        public:
+            QWidget* m_lista = nullptr;
+            int m_teclas = 0;
+
+        protected:
+            void keyPressEvent(QKeyEvent* tecla) override
+            {
+                QKeyEvent copia(*tecla);
+                if (++m_teclas < 100)
+                    QCoreApplication::sendEvent(m_lista, &copia);
+            }
+        };
+        auto* campo = new Campo;
+        Formulario formulario({campo});
+        QVERIFY(formulario.m_listo);
+        ZCEditorPopup popup(campo);
+        campo->m_lista = new QWidget;
+        popup.setEditor(campo->m_lista);
+        popup.SetWidgetMantenerFoco(campo);
+        popup.show();
+        QTest::keyClick(&popup, Qt::Key_Down);
+        QCOMPARE(campo->m_teclas, 1);
+    }
+
     /// Whoever types sees what he writes; where there is room again, the list has its height.
     void unaListaNoTapaSuCampo()
     {
