@@ -5,7 +5,7 @@
 #include "basegui/drawing/ZCTonos.h"
 #include "basegui/editors/ZAbstractBrowser.h"
 
-#include <QEvent>
+#include <QKeyEvent>
 #include <QLabel>
 #include <QLineEdit>
 #include <QPainter>
@@ -193,4 +193,10 @@ void ZCTecleado::MuestraMotivo(QWidget* widget)
         editor->setProperty(propiedad, QVariant::fromValue<void*>(cartel));
     }
     cartel->Avisa();
+}
+
+bool EscribeAlgo(const QKeyEvent* tecla)
+{
+    return !tecla->text().isEmpty() && tecla->text().at(0).isPrint() &&
+           !(tecla->modifiers() & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier));
 }

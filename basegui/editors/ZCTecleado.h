@@ -1,5 +1,6 @@
 #pragma once
 
+class QKeyEvent;
 class QString;
 class QWidget;
 
@@ -17,3 +18,6 @@ public:
     /// Shows the reason beside the editor, until there is none or the editor is gone.
     static void MuestraMotivo(QWidget*);
 };
+
+/// Whether a key writes something, and is no command.
+bool EscribeAlgo(const QKeyEvent*);
