@@ -621,10 +621,14 @@ bool ZCPVControlFormulario::setFocusToFirst()
         if (auto* formulario = qobject_cast<ZCPVControlFormulario*>(c.widget)) {
             formulario->setFocusToFirst();
         } else if (ContieneSubformulariosControl(c.objeto)) {
-            auto* pagina = qobject_cast<ZCPVControlFormulario*>(GetSubFormulario(int(n), 0));
-            ActivateSubFormulario(int(n), 0);
-            if (pagina)
-                pagina->setFocusToFirst();
+            int i = 0;
+            while (GetSubFormulario(int(n), i) && !GetSubFormulario(int(n), i)->isEnabledTo(c.widget))
+                ++i;
+            auto* pagina = qobject_cast<ZCPVControlFormulario*>(GetSubFormulario(int(n), i));
+            if (!pagina)
+                continue;
+            ActivateSubFormulario(int(n), i);
+            pagina->setFocusToFirst();
         } else {
             // As if Tab had led here: what is typed replaces the value.
             c.widget->setFocus(Qt::TabFocusReason);

@@ -343,6 +343,8 @@ private:
     /// All but the field in which somebody is typing.
     void RefrescaControles();
     bool EsEditable(const ControlDeFormulario&) const;
+    /// "Aceptar" would store what people write there, or it is not of a record.
+    bool PuedeTeclearse(const ControlDeFormulario&);
     void Escribe(ControlDeFormulario&, const QVariant& valor);
     /// What stands there is no value: it stays, whatever the record has made of it.
     bool DejaPorCorregir(ControlDeFormulario&);
@@ -430,6 +432,8 @@ private:
     /// False when there is one, which has been told.
     bool DiIlegible();
     void DiRechazo();
+    /// False, and told, when a colleague has deleted the record: whatever extends it must not stay behind.
+    bool SigueEstando();
     void PonFocoEnCampo(const ZCIdentificadorPrimario&);
     /// Whether to save, which can also be put off, or else whether to lose something: a key too much loses nothing.
     QMessageBox::StandardButton Pregunta(const QString& texto, bool guarda);
@@ -450,6 +454,8 @@ private:
     void onDirChangedFichaExtension_Aux(ZCFicha*);
     void populateMenuTablasExtension();
     void EnDisabledSubFormulariosTablasExtension();
+    /// The record of an extension table that a page or view works on; null for any other.
+    const ZCFicha* GetDeTablaExtension(QWidget* pagina) const;
     bool PreguntaExtension(const QString& titulo, const QString& texto, const ZCMapObjeto* tabla,
                            QMessageBox::StandardButton defecto);
 

@@ -220,6 +220,18 @@ void ZCPVControlFormulario::ClearControles()
     }
 }
 
+bool ZCPVControlFormulario::PuedeTeclearse(const ControlDeFormulario& c)
+{
+    if (c.tipo == &tipoVistaDeDatos) {
+        const ZCFicha* deTabla = GetDeTablaExtension(c.widget);
+        return !deTabla || !ExtensionesFicha::EsNueva(*deTabla);
+    }
+    const auto contenido = GetFormulaContenidoControl(c.objeto).GetTipo();
+    const ZCFicha* ficha = GetFichaDelControl(GetNumeroDeControl(c.objeto));
+    return !c.tipo->escribe || !ficha || contenido == ZCFormula::variableGlobal ||
+           contenido == ZCFormula::variableLocal || GetFormularioPrincipal()->m_extensiones.PuedeTeclearse(*ficha);
+}
+
 void ZCPVControlFormulario::EnDisableControles()
 {
     const auto cumple = [this](const ZCFormula& condicion) { return !CalculaFormula(condicion).GetValor().IsZero(); };
@@ -233,7 +245,7 @@ void ZCPVControlFormulario::EnDisableControles()
         if (!visible.isEmpty() && cumple(visible) == c.widget->isHidden())
             c.widget->setVisible(c.widget->isHidden());
         const ZCFormula& activo = GetCondicionActivoControl(c.objeto);
-        bool activa = c.widget->isEnabledTo(c.widget->parentWidget());
+        bool activa = std::exchange(c.cerrado, false) || c.widget->isEnabledTo(c.widget->parentWidget());
         const EMITipoControl tipo = GetTipoControl(c.objeto);
         const int comando = tipo == ctBoton || tipo == ctBotonSvg ? GetComandoControl(c.objeto) : -1;
         if (comando == cmdAccion) {
@@ -245,11 +257,16 @@ void ZCPVControlFormulario::EnDisableControles()
         }
         if (!condicionFormulario.isEmpty() || !activo.isEmpty())
             activa = formularioActivo && (activo.isEmpty() || cumple(activo));
+        const bool puede = PuedeTeclearse(c);
+        if (!puede && !c.tipo->soloLectura) {
+            c.cerrado = activa;
+            activa = false;
+        }
         if (activa != c.widget->isEnabledTo(c.widget->parentWidget()))
             c.widget->setEnabled(activa);
         if (c.tipo->soloLectura) {
             const ZCFormula& soloLectura = GetSoloLecturaControl(c.objeto);
-            c.tipo->soloLectura(*this, c, !soloLectura.isEmpty() && cumple(soloLectura));
+            c.tipo->soloLectura(*this, c, !puede || (!soloLectura.isEmpty() && cumple(soloLectura)));
         }
     }
 }

@@ -259,6 +259,8 @@ bool ZCPVControlFormulario::Modifica()
     const bool conExtensiones = !m_extensiones.GetPorEscribir().isEmpty();
     if (!HaCambiadoFicha() && !conExtensiones)
         return true;
+    if (conExtensiones && !SigueEstando())
+        return false;
     m_modificada = true;
     const auto guarda = GetEscritor(ExtensionesFicha::Modificacion);
     if (!GetTransaccionEnCurso() && !conExtensiones) {
@@ -276,6 +278,18 @@ bool ZCPVControlFormulario::Modifica()
     });
 }
 
+bool ZCPVControlFormulario::SigueEstando()
+{
+    if (m_bloqueo) // nobody else can have deleted it
+        return true;
+    const std::unique_ptr<ZCProcesadorFicha> ahora(m_procesador->CrearProcesadorFicha(GetFicha()));
+    const Lectura lectura;
+    if (ahora->GetFicha()->Leer(GetDir()) || !lectura.Completa())
+        return true;
+    GetGestorMensajes()->Send(tr("La ficha de %1 ya no existe.").arg(GetNombreTablaFicha()), ZCGestorMensajes::Aviso);
+    return false;
+}
+
 void ZCPVControlFormulario::DiRechazo()
 {
     const SinEscribir escritura = std::exchange(m_sinEscribir, {});
@@ -287,13 +301,17 @@ void ZCPVControlFormulario::DiRechazo()
     // Two have written the first record of an extension: there is one for both.
     const bool yaHay = fallo.codigo == ErrorZatp::errorCodigoYaExiste && !ficha.GetRegistro()->GetDir() &&
                        GetTipoTabla(ficha.GetTabla()) == ttExtension;
-    if (yaHay || fallo.codigo == ErrorZatp::errorFichaColisionCampo)
+    const bool puedeFaltar =
+        fallo.codigo == ErrorZatp::errorFichaInexistente && &ficha != GetFicha() && ficha.GetRegistro()->GetDir();
+    if (yaHay || puedeFaltar || fallo.codigo == ErrorZatp::errorFichaColisionCampo)
         ahora.reset(m_procesador->CrearProcesadorFicha(&ficha));
     auto* otra = ahora ? qobject_cast<ZCClientFicha*>(ahora->GetFicha()) : nullptr;
-    QString codigo;
-    if (otra && !(yaHay ? GetFicha()->GetRegistro()->GetCampoCodigo(codigo) &&
-                              otra->BuscaLeeCodigo(codigo.toLatin1().constData(), clIgual)
-                        : otra->Leer(ficha.GetRegistro()->GetDir())))
+    const Lectura lectura;
+    const bool leida =
+        otra && (yaHay ? ExtensionesFicha::PonCodigo(*GetFicha(), *otra) && otra->BuscaLeeCodigo(nullptr, clIgual)
+                       : otra->Leer(ficha.GetRegistro()->GetDir()));
+    const bool falta = puedeFaltar && !leida && lectura.Completa();
+    if (!leida || puedeFaltar)
         otra = nullptr;
     const Rechazo rechazo = MotivoRechazo(otra ? FalloDe(ErrorZatp::errorFichaColisionCampo) : fallo, ficha, otra);
     // From now on he knows of the other's values, and may insist on his.
@@ -302,6 +320,11 @@ void ZCPVControlFormulario::DiRechazo()
         ficha.GetRegistro()->SetDir(otra->GetDir());
     }
     const QPointer<ZCPVControlFormulario> vive(this);
+    if (falta) { // it is told once, and the rest can be stored
+        m_extensiones.DaPorNueva(ficha);
+        populateMenuTablasExtension();
+        EnDisabledSubFormulariosTablasExtension();
+    }
     if (!rechazo.frase.isEmpty())
         GetGestorMensajes()->Send(escritura.titulo + "\n\n" + rechazo.frase, ZCGestorMensajes::Aviso);
     if (vive && escritura.sinBloqueo)

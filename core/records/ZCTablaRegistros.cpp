@@ -217,10 +217,17 @@ bool ZCTablaRegistros::BorrarRegistro(unsigned int trn, ZCRegistro* registro, bo
         return false;
     }
     ZCRegistro antes(*registro);
-    const bool hay = registro->GetDir() && LeeAlmacenado(registro->GetDir(), antes);
+    bool hay = registro->GetDir() && LeeAlmacenado(registro->GetDir(), antes);
     if (TieneFichasEnHistoricos(antes)) {
         registro->SetError(ErrorZatp::errorFichaTieneHistoricos);
         return false;
+    }
+    if (hay && GetDiseno()->TieneExtensiones()) {
+        if (const quint16 error = BorraExtensiones(trn, antes, actualizaMaestros)) {
+            registro->SetError(error);
+            return false;
+        }
+        hay = LeeAlmacenado(registro->GetDir(), antes); // they may have taken something from its totals
     }
     if (hay) {
         CompruebaDetalles(antes);

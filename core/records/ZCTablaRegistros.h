@@ -124,6 +124,8 @@ private:
     bool ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, ZCRegistro& nuevo);
     /// The same for the records that extend this one. Also when another record is extended under the new code.
     bool ActualizaExtensiones(unsigned int trn, ZCFicha& antes, ZCRegistro& nuevo);
+    /// The record is deleted, and the next one with its code must not find them. The error of one that stays, or 0.
+    quint16 BorraExtensiones(unsigned int trn, ZCRegistro&, bool actualizaMaestros);
 
     bool m_cambiaCodigo = false;
 };

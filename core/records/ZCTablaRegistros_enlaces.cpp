@@ -386,6 +386,21 @@ bool ZCTablaRegistros::ActualizaExtensiones(unsigned int trn, ZCFicha& antes, ZC
     return true;
 }
 
+quint16 ZCTablaRegistros::BorraExtensiones(unsigned int trn, ZCRegistro& registro, bool actualizaMaestros)
+{
+    const std::unique_ptr<ZCFicha> ficha = CreaFichaDe(registro);
+    const ZCDisenoTabla& diseno = registro.GetDiseno();
+    for (int i = 0; ficha && i < diseno.NumeroCampos(); ++i) {
+        const Campo& campo = diseno.GetCampo(i);
+        ZCFicha* suya = campo.enlace == cpMaestroExtension ? ficha->LockTicarMaestro(campo.id, trn) : nullptr;
+        if (suya && !(actualizaMaestros ? suya->Eliminar(trn) : suya->EliminarSinDesactualizar(trn))) {
+            const quint16 error = suya->GetRegistro()->GetError();
+            return error ? error : quint16(ErrorZatp::errorFichaTieneHistoricos);
+        }
+    }
+    return 0;
+}
+
 /// The parents in the code of a record that extends another one follow that one, with the whole code.
 static bool EsCodigoDeExtension(const ZCDisenoTabla& diseno, int i)
 {

@@ -51,6 +51,7 @@ private slots:
     void codigoCambiadoDelAbuelo();
     void totalesPorOtraClave_data();
     void totalesPorOtraClave();
+    void unaFichaSeVaConLasQueLaExtienden();
     void numerosDeBorrados();
     void repone();
 
@@ -987,6 +988,44 @@ void tst_tabla_registros::totalesPorOtraClave()
         QCOMPARE(Agrega(vehiculo, {"4", "", "M4"}), 0);
         QCOMPARE(totales(), QString("5/150/7"));
     }
+}
+
+void tst_tabla_registros::unaFichaSeVaConLasQueLaExtienden()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* zonas = TablaConCodigo(caja, "ZONAS");
+    PonCampo(zonas, {"TOTAL", tcNumerico, 4});
+    ZCMapObjeto* clientes = TablaConCodigo(caja, "CLIENTES");
+    PonEnlace(clientes, "ZONA", zonas);
+    PonCampo(clientes, {"IMPORTE", tcNumerico, 4});
+    PonSuma(clientes, "ZONA", "TOTAL");
+    ZCMapObjeto* repartos = TablaExtension(caja, "REPARTOS", clientes);
+    PonCampo(repartos, {"IMPORTE", tcNumerico, 4});
+    PonSuma(repartos, "ID", "IMPORTE");
+    ZCMapObjeto* paradas = caja.Tabla("PARADAS", ttHistorico);
+    PonEnlace(paradas, "REPARTO", repartos);
+    PonIndice(paradas, "REPARTO", tiAceptaRepetidas, {"REPARTO"});
+    PonPlural(repartos, paradas, "REPARTO");
+    FichaDePrueba zona(base, zonas), cliente(base, clientes), reparto(base, repartos), parada(base, paradas);
+    QCOMPARE(Agrega(zona, {"Z"}), 0);
+    QCOMPARE(Agrega(cliente, {"A", "", "Z", "1"}), 0);
+    QCOMPARE(Agrega(reparto, {"A", "de A", "7"}), 0);
+    QCOMPARE(Agrega(parada, {"A"}), 0);
+    const auto total = [&] {
+        zona.Leer(1);
+        return zona.Texto("TOTAL");
+    };
+    QCOMPARE(total(), QString("8"));
+
+    // What keeps the delivery keeps the customer.
+    QVERIFY(cliente.Leer(1));
+    QVERIFY(!cliente.Eliminar(1));
+    QCOMPARE(int(cliente.GetRegistro()->GetError()), 21);
+    QVERIFY(reparto.Leer(1) && cliente.Leer(1) && parada.Leer(1) && parada.Eliminar(1));
+    QVERIFY(cliente.Eliminar(1));
+    QVERIFY(!reparto.Leer(1));
+    QCOMPARE(total(), QString("0"));
 }
 
 void tst_tabla_registros::numerosDeBorrados()
