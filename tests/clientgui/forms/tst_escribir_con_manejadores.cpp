@@ -16,6 +16,7 @@ private slots:
     void init() { m_mensajes.clear(); }
     void loTecleadoQuedaEnteroYEnSuOrden_data();
     void loTecleadoQuedaEnteroYEnSuOrden();
+    void unRelojQueDiceAlgoNoMolesta();
     void unoQueEsperaCorrePorSuCampo_data();
     void unoQueEsperaCorrePorSuCampo();
 
@@ -23,11 +24,22 @@ private slots:
     {
         if (texto == "PREGUNTA")
             QTest::qWait(800); // until somebody has answered
+        else if (texto == "AVISO")
+            Contesta();
         else if (!texto.isEmpty())
             m_mensajes << texto;
     }
 
 private:
+    /// A message takes the keyboard, and gives it back.
+    void Contesta()
+    {
+        m_formulario->stopTimer();
+        QMessageBox aviso;
+        QTimer::singleShot(100, &aviso, &QDialog::accept);
+        aviso.exec();
+        m_avisado = true;
+    }
     ZCMapObjeto* Formulario(const char* id);
     static ZCMapObjeto* Pon(ZCMapObjeto* formulario, EMITipoControl, const char* id, const char* contenido, int y);
     /// `hace` is a script, or the formula that becomes the value of `campo`.
@@ -47,6 +59,7 @@ private:
     }
 
     ZCMapCaja* m_caja = nullptr;
+    bool m_avisado = false;
 };
 
 void tst_escribir_con_manejadores::initTestCase()
@@ -163,6 +176,33 @@ void tst_escribir_con_manejadores::loTecleadoQuedaEnteroYEnSuOrden()
     if (!mayusculas)
         QCOMPARE(guardada.Texto("DIRECCION"), entero.toUpper());
     QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_escribir_con_manejadores::unRelojQueDiceAlgoNoMolesta()
+{
+    ZCMapObjeto* formulario = Formulario("RELOJ");
+    Pon(formulario, ctEdicionAlfabetica, "A", "#NAME", 10);
+    Pon(formulario, ctCajaDeTexto, "B", "#POBLACION", 50);
+    PonPasos(Maneja(formulario, "", sgTimer, "EMAIL", "lower(#NAME)"),
+             {{ciIf, {"#NAME=\"Uno\"|#POBLACION=\"Uno\""}, {{ciMensaje, {"\"AVISO\""}, {}}}}});
+    const auto dialogo = Abre("RELOJ", "CLIENTES", 6);
+    QVERIFY(dialogo);
+    for (const char* control : {"A", "B"}) {
+        Control<QWidget>(control)->setFocus();
+        QTest::keyClick(QApplication::focusWidget(), Qt::Key_A, Qt::ControlModifier);
+        Escribe("Uno ");
+        m_formulario->startTimer(20);
+        QTRY_VERIFY(m_avisado);
+        m_avisado = false;
+        QApplication::setActiveWindow(dialogo.get()); // as window managers do
+        m_formulario->startTimer(20);
+        Escribe("dos tres");
+        m_formulario->stopTimer();
+        QCOMPARE(Control<QWidget>(control)->property("text").toString(), QString("Uno dos tres"));
+    }
+    QCOMPARE(Valor("NAME") + '|' + Valor("POBLACION"), QString("Uno dos tres|Uno dos tres"));
+    QCOMPARE(Valor("EMAIL"), QString("uno dos tres"));
+    m_formulario->DescartaCambios();
 }
 
 void tst_escribir_con_manejadores::unoQueEsperaCorrePorSuCampo_data()
