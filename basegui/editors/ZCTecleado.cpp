@@ -5,7 +5,7 @@
 #include "basegui/drawing/ZCTonos.h"
 #include "basegui/editors/ZAbstractBrowser.h"
 
-#include <QKeyEvent>
+#include <QFocusEvent>
 #include <QLabel>
 #include <QLineEdit>
 #include <QPainter>
@@ -195,8 +195,10 @@ void ZCTecleado::MuestraMotivo(QWidget* widget)
     cartel->Avisa();
 }
 
-bool EscribeAlgo(const QKeyEvent* tecla)
+bool ZCTecleado::SeMarcaAlEntrar(const QFocusEvent& evento) const
 {
-    return !tecla->text().isEmpty() && tecla->text().at(0).isPrint() &&
-           !(tecla->modifiers() & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier));
+    return (evento.reason() == Qt::OtherFocusReason || (evento.reason() == Qt::ActiveWindowFocusReason && !m_vuelve)) &&
+           GetMotivo().isEmpty();
 }
+
+void ZCTecleado::AnotaSalida(const QFocusEvent& evento) { m_vuelve = evento.reason() == Qt::ActiveWindowFocusReason; }
