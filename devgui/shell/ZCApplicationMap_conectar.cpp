@@ -27,10 +27,10 @@ struct Credenciales
             usuario.clear();
     }
 
-    /// False when the user gives up. The password goes into the address.
-    bool Pide(QUrl& url)
+    /// False when the user gives up. The password goes into the address. `motivo`: why that of before did not do.
+    bool Pide(QUrl& url, const QString& motivo)
     {
-        ZCUserPasswordDlg dialogo(QPixmap(), QString(), nullptr);
+        ZCUserPasswordDlg dialogo(QPixmap(), motivo, nullptr);
         dialogo.setWindowTitle(url.host());
         dialogo.m_pEditUsuario->setText(usuario);
         dialogo.m_pEditUsuario->setEnabled(pideUsuario);
@@ -53,13 +53,15 @@ template<typename Conecta>
 bool ConectaPidiendo(QUrl& url, Credenciales& credenciales, unsigned short& error, Conecta conecta)
 {
     const QString servidor = ZCZatpBlockingSocket::GetServidorDeUrl(url);
+    QString motivo;
     do {
-        if (credenciales.pidePassword && !credenciales.Pide(url))
+        if (credenciales.pidePassword && !credenciales.Pide(url, motivo))
             return false;
         while ((error = conecta()) == ErrorZatp::errorSocket &&
                !ZCZatpBlockingSocket::GetAvisoCertificado(QUrl(servidor)).isEmpty())
             if (!AceptaOtroCertificado(servidor, nullptr))
                 return false;
+        motivo = GetGestorEnganchesClient()->GetMotivoSinEntrar(error, servidor);
     } while (credenciales.pidePassword &&
              (error == ErrorZatp::errorSocket || error == ErrorZatp::errorUsuarioPassword));
     return true;
