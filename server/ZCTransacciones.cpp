@@ -10,6 +10,7 @@
 #include <utility>
 
 constexpr std::chrono::milliseconds esperaMaxima(1000), esperaConCerraduras(50);
+constexpr int finalesRecordados = 1000;
 constexpr int abiertasPorCuenta = 5000; // of which people have one or two for each window
 
 Cerradura CerraduraFicha(quint32 tabla, quint32 n)
@@ -41,7 +42,7 @@ void ZCTransacciones::Carga()
     for (ZCConsulta filas(escritura, QStringLiteral("SELECT orden, trn FROM finalizadas ORDER BY orden"));
          filas.Siguiente();) {
         m_orden = filas.Numero(0);
-        m_finalizadas.Anota(filas.Numero(1));
+        m_finalizadas.enqueue(filas.Numero(1));
     }
     escritura.Confirma();
 }
@@ -96,7 +97,7 @@ quint32 ZCTransacciones::NuevoNumero()
     const std::lock_guard<std::mutex> cierre(m_mutex);
     do
         ++m_ultima;
-    while (!m_ultima || m_abiertas.count(m_ultima) || EsFinal(m_ultima));
+    while (!m_ultima || m_abiertas.count(m_ultima) || m_finalizadas.contains(m_ultima));
     return m_ultima;
 }
 
@@ -119,7 +120,8 @@ const ZCTransacciones::Transaccion& ZCTransacciones::De(quint32 trn, const Sesio
     const auto it = m_abiertas.find(trn);
     // The sessions of one login work on the data of several instances together.
     if (it == m_abiertas.end() || it->second.porDeshacer || it->second.sesion->Raiz() != sesion->Raiz())
-        throw Rechazo{EsFinal(trn) ? ErrorZatp::errorTransaccionFinalizada : ErrorZatp::errorTransaccionDesconocida};
+        throw Rechazo{m_finalizadas.contains(trn) ? ErrorZatp::errorTransaccionFinalizada
+                                                  : ErrorZatp::errorTransaccionDesconocida};
     return it->second;
 }
 
@@ -145,7 +147,7 @@ bool ZCTransacciones::QuitaSiVacia(quint32 trn, const Sesion& sesion)
 void ZCTransacciones::Finaliza(quint32 trn, const Sesion& sesion, const std::function<void(ZCConexion&)>& junto)
 {
     if (QuitaSiVacia(trn, sesion)) {
-        Olvida(trn, &m_vacias);
+        Olvida(trn, true);
         return;
     }
     m_base.EnTanda([&] {
@@ -158,7 +160,7 @@ void ZCTransacciones::Finaliza(quint32 trn, const Sesion& sesion, const std::fun
         if (junto)
             junto(escritura);
         escritura.Confirma();
-        Olvida(trn, &m_finalizadas);
+        Olvida(trn, true);
     });
     m_base.Asegura();
 }
@@ -394,13 +396,15 @@ void ZCTransacciones::AvisaDeshechas(const QVector<CambioDeshacible>& cambios)
             alDeshacer(cambio.id, cambio.n);
 }
 
-void ZCTransacciones::Olvida(quint32 trn, UltimosNumeros* donde)
+void ZCTransacciones::Olvida(quint32 trn, bool guardada)
 {
     {
         const std::lock_guard<std::mutex> cierre(m_mutex);
         m_abiertas.erase(trn);
-        if (donde)
-            donde->Anota(trn);
+        if (guardada)
+            m_finalizadas.enqueue(trn);
+        while (m_finalizadas.size() > finalesRecordados)
+            m_finalizadas.dequeue();
     }
     Suelta(trn);
 }

@@ -65,7 +65,6 @@ protected:
 
     void PulsaBoton();
     bool eventFilter(QObject* object, QEvent* event) override;
-    void keyPressEvent(QKeyEvent* event) override;
     void paintEvent(QPaintEvent* event) override;
 
 public:

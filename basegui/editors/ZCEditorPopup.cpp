@@ -8,7 +8,6 @@
 #include <QKeyEvent>
 #include <QPainter>
 #include <QPushButton>
-#include <QScopedValueRollback>
 #include <QSizeGrip>
 
 ZCEditorPopup::ZCEditorPopup(QWidget* ancla) : QFrame(ancla, Qt::Popup)
@@ -162,10 +161,8 @@ bool ZCEditorPopup::event(QEvent* event)
 void ZCEditorPopup::keyPressEvent(QKeyEvent* event)
 {
     // While it closes, keys are no longer meant for what it belonged to.
-    // One that the editor has no use for comes back, and would go round for ever.
-    if (m_mantenerFoco && isVisible() && !m_dandoTecla) {
+    if (m_mantenerFoco && isVisible()) {
         QKeyEvent copia(*event);
-        const QScopedValueRollback<bool> dando(m_dandoTecla, true);
         QCoreApplication::sendEvent(m_mantenerFoco, &copia);
         if (copia.isAccepted() || !isVisible())
             return;

@@ -28,8 +28,7 @@ private:
         while (texto.endsWith('\n'))
             texto.chop(1);
         texto.replace('\n', ' ');
-        if (m_letras.iguala)
-            m_letras.iguala(texto);
+        m_letras.Iguala(texto);
     }
 
     const ZCLetras m_letras;

@@ -11,7 +11,6 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/AuxModel.h"
 #include "core/kinds/PVCListaQML.h"
-#include "core/script/ScriptDeObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 
 #include <QBoxLayout>
@@ -53,8 +52,7 @@ RasgosVista ZCPVControlListaQML::GetRasgos() const
 bool ZCPVControlListaQML::PreparaVista()
 {
     m_pagina = std::make_unique<PaginaQml>(
-        *this, *GetLista(), *GetLista()->GetSucursal(),
-        SendaSinMacro(GetObjetoMain(), GetPathFileScriptPVCListaQML(GetObjetoMain())),
+        *this, *GetLista(), *GetLista()->GetSucursal(), GetPathFileScriptPVCListaQML(GetObjetoMain()),
         [this] { return GetLista()->GetProcesadorPrincipal()->m_nTransaccion && !GetTransaccionEnCurso(); });
     FiltraEventos(m_pagina->GetHost().GetWidget());
     return true;

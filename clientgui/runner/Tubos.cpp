@@ -42,7 +42,7 @@ public:
     {
         for (const Campo& campo : m_campos) {
             if (campo.dibujo) {
-                CopiaDibujo(origen, campo.formula.GetTextoCompacto().mid(1), destino, campo.i);
+                destino.SetCampo(campo.i, Dibujo(origen, campo.formula.GetTextoCompacto().mid(1)));
                 continue;
             }
             destino.SetCampo(campo.i, CalculaOFalla(origen, campo.formula, m_tubo));
@@ -57,21 +57,12 @@ private:
         ZCFormula formula;
     };
 
-    /// As it is stored, however large it is.
-    static void CopiaDibujo(ZCProcesador& origen, const QString& ruta, ZCFicha& destino, int i)
+    static QImage Dibujo(ZCProcesador& origen, const QString& ruta)
     {
         ZCIdentificadorPrimario campo;
         const ZCFicha* ficha = origen.GetFicha() ? origen.GetFicha()->LoadCampoObjeto(ruta, campo) : nullptr;
         const ZCCampoObjeto* dibujo = ficha ? ficha->GetRegistro()->GetCampoObjeto(campo) : nullptr;
-        destino.SetCampo(i, QImage());
-        if (!dibujo || dibujo->IsEmpty())
-            return;
-        ZCRegistro& registro = *destino.GetRegistro();
-        if (ZCCampoObjeto* copia = registro.GetCampoObjeto(registro.GetDiseno().GetCampo(i).id)) {
-            *copia = *dibujo;
-            copia->SetModified();
-            destino.OnChangeCampo(i);
-        }
+        return dibujo ? dibujo->GetImage() : QImage();
     }
 
     const ZCMapObjeto* m_tubo;

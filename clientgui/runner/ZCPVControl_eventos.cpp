@@ -1,6 +1,5 @@
 #include "basegui/editors/ZAbstractBrowser.h"
 #include "basegui/editors/ZTextEdit.h"
-#include "clientgui/runner/CursorQueda.h"
 #include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
@@ -388,7 +387,6 @@ bool ZCPVControl::EjecutaManejador(const ZCMapObjeto* manejador, QObject* emisor
     if (m_enManejador)
         return true;
     const QPointer<ZCPVControl> vive(this);
-    const CursorQueda cursor(EditorDe(qobject_cast<QWidget*>(emisor)));
     AntesDelManejador();
     if (!vive)
         return true;

@@ -35,6 +35,8 @@ Confirmacion ZCMainSucursalRun::AveriguaFinal(unsigned int trn)
     case ErrorZatp::OK:
     case ErrorZatp::errorTransaccionDesconocida: return Confirmacion::Rechazada;
     default:
+        if (DiarioTransaccion::loDiceElFormulario)
+            return Confirmacion::SinRespuesta;
         SendMensajeError(DiarioTransaccion::Conoce(trn)
                              ? tr("El servidor ha dejado de contestar mientras guardaba. Cuando vuelva, acepte otra "
                                   "vez: nada se guarda dos veces.")
@@ -92,13 +94,13 @@ bool ZCMainSucursalRun::AbortarTransaccion(unsigned int trn)
     return hecho;
 }
 
-unsigned int ZCMainSucursalRun::GetNumeroDataOperacionesTransaccion(unsigned int trn)
+std::optional<unsigned int> ZCMainSucursalRun::GetNumeroDataOperacionesTransaccion(unsigned int trn)
 {
     unsigned int operaciones = 0;
     const bool hecho = Informa(RemotoRunTrnNumeroOperaciones(m_servidor, GetEnganche(), trn, operaciones),
                                QCoreApplication::translate("ZCMainSucursalRun", "GetNumeroDataOperacionesTransaccion"));
     RefrescaTrasTransaccion(trn);
-    return hecho ? operaciones : 0;
+    return hecho ? std::optional(operaciones) : std::nullopt;
 }
 
 bool ZCMainSucursalRun::IsEngancheActivo()

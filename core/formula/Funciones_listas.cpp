@@ -26,7 +26,7 @@ ZCDato List(const Argumentos& a)
 {
     QList<ZCDato> lista;
     for (int i = 0; i < a.size(); ++i) {
-        if (a[i].GetNumero() || !a[i].IsEmpty()) // 0 is a value
+        if (!a[i].IsEmpty())
             lista.append(a[i]);
     }
     return UneLista(lista);

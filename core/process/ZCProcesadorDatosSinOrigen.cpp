@@ -30,7 +30,8 @@ ZCDato ZCProcesadorDatosSinOrigen::CalculaFuncion(const QList<ZCDato>& argumento
     ZCDato valor;
     m_callaError = true;
     const bool bien = EjecutaFuncion(argumentos, valor);
-    RecogeDeFuncion(*this);
+    if (m_bTransaccionFinalizada)
+        AnotaGuardado();
     if (!bien && !m_fallo.isEmpty())
         throw m_fallo;
     return valor;

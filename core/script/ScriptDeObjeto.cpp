@@ -16,13 +16,8 @@ QString GetSendaScript(const ZCMapObjeto* objeto)
 {
     QString senda;
     GetPathFileScript(objeto, senda);
-    return SendaSinMacro(objeto, senda);
-}
-
-QString SendaSinMacro(const ZCMapObjeto* objeto, QString senda)
-{
-    if (const ZCMapCaja* caja = objeto->GetCaja())
-        caja->ResolverMacrosJavaScript_Path(senda);
+    if (objeto->GetCaja())
+        objeto->GetCaja()->ResolverMacrosJavaScript_Path(senda);
     return senda;
 }
 

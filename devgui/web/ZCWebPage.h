@@ -23,7 +23,6 @@ public:
     bool EsDescarga() const { return m_descarga; }
 
 protected:
-    bool acceptNavigationRequest(QWebFrame*, const QNetworkRequest&, NavigationType) override;
     QWebPage* createWindow(WebWindowType) override;
 
 private:

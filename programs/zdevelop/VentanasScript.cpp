@@ -115,7 +115,10 @@ ZCEditScript* AbreScriptDe(ZCMainWindowDevelop& ventana, ZCMapObjeto* objeto)
 {
     if (objeto->GetTipo() == moProceso && GetLenguajeProceso(objeto) == 1 &&
         !GetPathFileScriptProceso(objeto).isEmpty()) {
-        return AbreScript(ventana, GetSendaScript(objeto));
+        QString senda = GetPathFileScriptProceso(objeto);
+        if (objeto->GetCaja())
+            objeto->GetCaja()->ResolverMacrosJavaScript_Path(senda);
+        return AbreScript(ventana, senda);
     }
     if (objeto->GetTipo() != moEventoSlot || GetLenguajeEventoSlot(objeto) != 1)
         return nullptr;

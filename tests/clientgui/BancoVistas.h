@@ -12,9 +12,8 @@
 class BancoVistas : protected BancoRibera
 {
 protected:
-    /// `prueba` gets the messages in its slot onMensaje(QString, int); `prepara` is that of ClienteRibera. The reason
-    /// when it cannot be.
-    QString Arranca(QObject* prueba, void (*prepara)(const Solucion&) = nullptr)
+    /// `prueba` gets the messages in its slot onMensaje(QString, int). The reason when it cannot be.
+    QString Arranca(QObject* prueba)
     {
         qApp->setStyle(new ZCEstilo);
         if (qEnvironmentVariableIntValue("OSCURO")) {
@@ -23,7 +22,7 @@ protected:
             QApplication::setPalette(oscura);
         }
         QLocale::setDefault(QLocale(QLocale::Spanish, QLocale::Spain));
-        const QString motivo = ArrancaRibera({}, prepara);
+        const QString motivo = ArrancaRibera();
         if (!motivo.isEmpty())
             return motivo;
         try {

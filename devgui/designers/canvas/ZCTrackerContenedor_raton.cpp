@@ -79,20 +79,11 @@ void ZCTrackerContenedor::paintEvent(QPaintEvent*)
 
 // Rubber band
 
-void ZCTrackerContenedor::SueltaGoma(QPointer<QRubberBand>& goma)
-{
-    if (!goma)
-        return;
-    goma->hide();
-    goma->deleteLater();
-    goma.clear();
-}
-
 QWidget* ZCTrackerContenedor::GetDuenoRubberband() { return GetScrollArea() ? parentWidget() : this; }
 
 void ZCTrackerContenedor::CreaRubberBand(QWidget* padre)
 {
-    SueltaGoma(m_goma);
+    delete m_goma;
     m_goma = new QRubberBand(QRubberBand::Rectangle, padre);
     m_goma->setGeometry(QRect());
     m_goma->show();
@@ -110,7 +101,7 @@ QRect ZCTrackerContenedor::TomaRubberband()
     if (!m_goma)
         return {};
     const QRect rect(mapFromGlobal(m_goma->parentWidget()->mapToGlobal(m_goma->pos())), m_goma->size());
-    SueltaGoma(m_goma);
+    delete m_goma;
     return rect;
 }
 
@@ -271,7 +262,7 @@ void ZCTrackerContenedor::CancelaArrastre()
 {
     const bool redimensionaba = std::exchange(m_redimensiona, false);
     m_pulsado = false;
-    SueltaGoma(m_goma);
+    delete m_goma;
     if (redimensionaba) {
         ResizeToWidget();
         unsetCursor();

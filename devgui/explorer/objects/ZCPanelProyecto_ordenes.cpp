@@ -3,7 +3,6 @@
 #include "basegui/app/ZCMainWindow.h"
 #include "basegui/models/ZCDragTreeView.h"
 #include "core/kinds/Marco.h"
-#include "core/kinds/Proceso.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
@@ -16,7 +15,6 @@
 #include "devgui/explorer/objects/ZCDlgProyectoCarpetaPropiedades.h"
 #include "devgui/explorer/objects/ZCMapCajaModel.h"
 #include "devgui/explorer/objects/ZCProyectoModel.h"
-#include "devgui/pickers/PideLenguaje.h"
 #include "devgui/pickers/ZCDlgGaleriaObjetos.h"
 #include "devgui/pickers/ZCPortaPapelesMap.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
@@ -58,9 +56,7 @@ void ZCPanelProyecto::CreaObjeto()
     const QPointer<ZCPanelProyecto> yo(this);
     const QPointer<ZCMapCaja> caja(m_caja);
     const int kind = ZCDlgGaleriaObjetos(m_caja, window()).exec();
-    const int lenguaje = yo && kind >= 0 ? PideLenguaje(EMITipoMapObjeto(kind), window()) : -1;
-    ZCMapObjeto* nuevo =
-        yo && caja && caja == m_caja && lenguaje >= 0 ? NuevoObjeto(EMITipoMapObjeto(kind), lenguaje) : nullptr;
+    ZCMapObjeto* nuevo = yo && caja && caja == m_caja && kind >= 0 ? NuevoObjeto(EMITipoMapObjeto(kind)) : nullptr;
     if (!nuevo)
         return;
     Muestra(nuevo);
@@ -69,7 +65,7 @@ void ZCPanelProyecto::CreaObjeto()
         Renombra(); // what is typed next is its name
 }
 
-ZCMapObjeto* ZCPanelProyecto::NuevoObjeto(EMITipoMapObjeto kind, int lenguaje)
+ZCMapObjeto* ZCPanelProyecto::NuevoObjeto(EMITipoMapObjeto kind)
 {
     if (!m_caja || !SePuedeEditar(m_caja, true))
         return nullptr;
@@ -82,8 +78,6 @@ ZCMapObjeto* ZCPanelProyecto::NuevoObjeto(EMITipoMapObjeto kind, int lenguaje)
     ZCMapObjeto* nuevo = m_caja->NewObjeto(kind);
     if (nuevo && esMarcoInicio)
         nuevo->SetIdentificadorOnly(ZCIdentificadorPrimario("AUTOEXEC"), true);
-    if (nuevo && lenguaje > 0)
-        SetLenguajeProceso(nuevo, lenguaje);
     if (nuevo)
         paso->AddMOCreado(nuevo);
     anuncio.SetNuevo(nuevo);

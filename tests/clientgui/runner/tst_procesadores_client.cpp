@@ -11,7 +11,6 @@
 #include "tests/clientgui/ClienteRibera.h"
 #include "tests/clientgui/runner/RegistrosDeRibera.h"
 
-#include <QAbstractButton>
 #include <QMessageBox>
 #include <QSignalSpy>
 #include <QtTest>
