@@ -42,6 +42,25 @@ static void RespondeCodigo(ZCPeticion& peticion, quint32 codigo)
     peticion.Responde(codigo);
 }
 
+/// Names travel in the line of a request, where one that has other letters, or a line break, arrives as another one;
+/// and a very long one leaves no room for the rest.
+static void ExigeNombre(const QString& nombre)
+{
+    constexpr int maximo = 200;
+    const bool raro = std::any_of(nombre.cbegin(), nombre.cend(), [](QChar c) { return c.unicode() < ' '; });
+    if (nombre.isEmpty() || raro || nombre.size() > maximo || QString::fromLatin1(nombre.toLatin1()) != nombre)
+        throw Rechazo{ErrorZatp::errorCodigoNoValido};
+}
+
+/// An account or group that has such a name already can be changed all the same.
+template<class T, class Almacen>
+static void ExigeNombreNuevo(const Almacen& almacen, const T& registro)
+{
+    T actual;
+    if (almacen.Busca(registro.m_codigo, actual) && actual.m_nombre != registro.m_nombre)
+        ExigeNombre(registro.m_nombre);
+}
+
 // Accounts
 
 void UserDir(ZCPeticion& peticion)
@@ -54,6 +73,7 @@ void UserDir(ZCPeticion& peticion)
 
 void UserAdd(ZCPeticion& peticion, const ZUser& usuario)
 {
+    ExigeNombre(usuario.m_nombre);
     RespondeCodigo(peticion, peticion.servidor.usuarios.Agrega(usuario));
 }
 
@@ -82,6 +102,7 @@ void UserMod(ZCPeticion& peticion, const ZUser& usuario)
     const bool fuera = usuario.isAccountDisabled() || usuario.isAccountBlocked();
     if (usuario.m_codigo == peticion.sesion->usuario && (fuera || !usuario.isAdministrator()))
         throw Rechazo{ErrorZatp::errorOperacion}; // nobody might be left to give it back
+    ExigeNombreNuevo(peticion.servidor.usuarios, usuario);
     const bool era = peticion.servidor.usuarios.EsAdministrador(usuario.m_codigo);
     ModificaEn(peticion.servidor.usuarios, usuario);
     // Clients ask who somebody is when he enters.
@@ -158,6 +179,7 @@ void GrupoDir(ZCPeticion& peticion) { peticion.Responde(peticion.servidor.usuari
 
 void GrupoAdd(ZCPeticion& peticion, const ZUserGroup& grupo)
 {
+    ExigeNombre(grupo.m_nombre);
     RespondeCodigo(peticion, peticion.servidor.usuarios.Grupos().Agrega(grupo));
 }
 
@@ -174,6 +196,7 @@ void GrupoDel(ZCPeticion& peticion)
 
 void GrupoMod(ZCPeticion& peticion, const ZUserGroup& grupo)
 {
+    ExigeNombreNuevo(peticion.servidor.usuarios.Grupos(), grupo);
     ModificaEn(peticion.servidor.usuarios.Grupos(), grupo);
     peticion.servidor.RevisaDerechos();
 }

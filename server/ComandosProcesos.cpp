@@ -46,7 +46,7 @@ void LeeValor(ZCPeticion& peticion, OrigenProceso& origen)
 
 quint16 ResultadoDeProceso(const ZCProcesador& procesador, bool bien)
 {
-    if (bien && !procesador.m_fallo.codigo)
+    if (bien && !procesador.m_fallo.codigo && procesador.m_errorScript.isEmpty())
         return ErrorZatp::OK;
     // Who is told that a record was busy may try again.
     return procesador.m_fallo.codigo == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada
@@ -56,7 +56,12 @@ quint16 ResultadoDeProceso(const ZCProcesador& procesador, bool bien)
 
 bool DiceQueNo(const ZCProcesador& procesador, bool bien, bool cortado)
 {
-    return !bien && !procesador.m_fallo.codigo && procesador.m_fallo.isEmpty() && !cortado;
+    return !bien && !procesador.m_fallo.codigo && MotivoDeProceso(procesador).isEmpty() && !cortado;
+}
+
+QString MotivoDeProceso(const ZCProcesador& procesador)
+{
+    return procesador.m_fallo.isEmpty() ? procesador.m_errorScript : procesador.m_fallo;
 }
 
 void AvisaDePerdidas(const ZCEjecucion& ejecucion, const ZCProcesador& procesador)
@@ -144,6 +149,7 @@ void Ejecuta(ZCEjecucion& ejecucion, ZCProcesador& procesador, quint32 trn)
     } catch (const ZCTransaccionException& excepcion) {
         throw Rechazo{excepcion.GetError()};
     }
+    AvisaDePerdidas(ejecucion, procesador); // also when it says no
     const bool cortado = ProgramaProceso::Este().EstaAgotado();
     if (!cortado)
         deshace.dismiss();
@@ -158,7 +164,6 @@ void Ejecuta(ZCEjecucion& ejecucion, ZCProcesador& procesador, quint32 trn)
         throw Rechazo{ErrorZatp::errorProceso};
     if (const quint16 error = ResultadoDeProceso(procesador, bien && !cortado))
         throw Rechazo{error == ErrorZatp::errorProceso ? quint16(ErrorZatp::errorOperacion) : error};
-    AvisaDePerdidas(ejecucion, procesador);
 }
 
 } // namespace
@@ -251,7 +256,7 @@ void RunProcesoAsincrono(ZCPeticion& peticion, const OrigenProceso& recibido)
             try {
                 ZCEjecucion ejecucion(servidor, sesion, nullptr);
                 const std::unique_ptr<ZCProcesador> procesador = Prepara(ejecucion, instancia, id, origen, recibido);
-                const auto motivo = qScopeGuard([&] { resultado.motivo = procesador->m_fallo; });
+                const auto motivo = qScopeGuard([&] { resultado.motivo = MotivoDeProceso(*procesador); });
                 QObject::connect(
                     procesador.get(), &ZCProcesador::progressChanged, procesador.get(),
                     [&porCiento](int n) { porCiento = n; }, Qt::DirectConnection);
@@ -292,8 +297,8 @@ void RunFuncionRemota(ZCPeticion& peticion, const QList<ZCDato>& parametros)
     ZCDato valor;
     ZCProcesadorDatosSinOrigen procesador(ejecucion, funcion);
     const bool bien = procesador.EjecutaFuncion(parametros, valor) && !ejecucion.EstaParada();
+    AvisaDePerdidas(ejecucion, procesador);
     if (const quint16 error = ResultadoDeProceso(procesador, bien))
         throw Rechazo{error};
-    AvisaDePerdidas(ejecucion, procesador);
     peticion.Responde(valor);
 }

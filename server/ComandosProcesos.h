@@ -12,6 +12,8 @@ class ZCProcesador;
 quint16 ResultadoDeProceso(const ZCProcesador&, bool bien);
 /// A process that says no has not failed. `cortado`: it has not come to its end.
 bool DiceQueNo(const ZCProcesador&, bool bien, bool cortado);
+/// Why it has failed, or its script has broken off; empty when neither is so.
+QString MotivoDeProceso(const ZCProcesador&);
 /// Nobody here has a window for what an import has lost: its user gets a letter.
 void AvisaDePerdidas(const ZCEjecucion&, const ZCProcesador&);
 

@@ -49,9 +49,16 @@ ZCInstanciaApp BuscaAplicacion(ZCPeticion& peticion, const QString& ruta)
 {
     const QString nombre = ruta.section(QLatin1Char('/'), -1, -1, QString::SectionSkipEmpty);
     const auto cajas = peticion.servidor.LeeCajas();
-    for (const ZCInstanciaApp& instancia : Accesibles(peticion, peticion.servidor.instancias.GetApps(), QString()))
-        if (instancia.m_caja->GetAlias() == nombre || instancia.m_idCaja == nombre || instancia.m_nombre == nombre)
+    QList<ZCInstanciaApp> parecidas; // people type it, and no window tells them which letters are large
+    for (const ZCInstanciaApp& instancia : Accesibles(peticion, peticion.servidor.instancias.GetApps(), QString())) {
+        const QStringList nombres{instancia.m_caja->GetAlias(), instancia.m_idCaja, instancia.m_nombre};
+        if (nombres.contains(nombre))
             return instancia;
+        if (nombres.contains(nombre, Qt::CaseInsensitive))
+            parecidas.append(instancia);
+    }
+    if (parecidas.size() == 1)
+        return parecidas.first();
     throw Rechazo{ErrorZatp::errorInstanciaDesconocida};
 }
 

@@ -72,7 +72,7 @@ void ConectarDisco(ZCPeticion& peticion, const ZSysInfo&)
     peticion.Responde(Entra(peticion, ZCSesion::Disco)->enganche);
 }
 
-void Desconectar(ZCPeticion& peticion) { peticion.servidor.sesiones.Cierra(peticion.sesion); }
+void Desconectar(ZCPeticion& peticion) { peticion.servidor.sesiones.Despide(peticion.sesion); }
 
 void ValidarEnganche(ZCPeticion& peticion)
 {

@@ -30,6 +30,8 @@ struct ComandoServidor
     EMaximo maximo = Breve;
     /// Refuses who lacks a right that the request line tells: before his values are received, and again behind them.
     void (*exige)(ZCPeticion&) = nullptr;
+    /// It looks for a list: of these a login has only a few in hand at a time.
+    bool busca = false;
 };
 
 /// Null for a command that the server does not know.

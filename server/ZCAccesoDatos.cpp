@@ -170,16 +170,19 @@ void ZCAccesoDatos::PonComplejosAlDia()
 
 // Processes that a change sets off
 
-/// A change that writes others before it may yet be refused: through triggers and masters, or because those that point
-/// to the record follow its new code.
+/// A change that writes others before it may yet be refused: through triggers and masters, because those that point to
+/// the record follow its new code, or because those that extend it are deleted first.
 static bool CambiaOtras(const ZCRegistro& registro)
 {
     const ZCMapObjeto* tabla = registro.GetTabla();
     if (tabla->GetNumeroObjetos(moTrigger) || tabla->GetNumeroObjetos(moActualizacion))
         return true;
     const int codigo = registro.GetDiseno().GetCampoCodigo();
-    if (!registro.GetDir() || codigo < 0 ||
-        (!tabla->GetNumeroObjetos(moHistorico) && !registro.GetDiseno().TieneExtensiones()))
+    if (!registro.GetDir() || codigo < 0)
+        return false;
+    if (registro.GetDiseno().TieneExtensiones())
+        return true;
+    if (!tabla->GetNumeroObjetos(moHistorico))
         return false;
     const QVector<int>& padres = registro.GetDiseno().GetCampo(codigo).ascendientes;
     return registro.HaCambiado(codigo) ||

@@ -41,6 +41,8 @@ public:
     void PonComplejosAlDia() override;
     unsigned int GetTransaccionFija() const override { return m_trn; }
     unsigned int IniciaTransaccion(const QString&) override { return m_trn; }
+    /// All of it stands or falls with the request.
+    bool HaEscrito(unsigned int) const override { return false; }
     bool FinalizaTransaccion(unsigned int) override { return true; }
     /// Ends the request, and undoes its transaction.
     bool AbortaTransaccion(unsigned int trn) override;

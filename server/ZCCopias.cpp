@@ -6,6 +6,7 @@
 #include "server/Esquema.h"
 #include "server/Rechazo.h"
 #include "server/RestauraSolucion.h"
+#include "server/SumasCopia.h"
 #include "server/ZCServidor.h"
 
 #include <QCryptographicHash>
@@ -309,6 +310,7 @@ QString ZCCopias::Haz(const ZTarea& tarea, const std::function<void(ZCConexion&)
         CompruebaMarcha();
         return Copia(de, a);
     });
+    EscribeSumas(parcial.path, [this] { CompruebaMarcha(); });
     if (!deSolucion)
         CopiaAjustes(parcial.path);
     QFile::setPermissions(parcial.path + '/' + fichero, QFile::permissions(m_servidor.base.GetAcceso().nombre));
@@ -343,9 +345,15 @@ static bool EsDeUnoMasNuevo(ZCConexion& conexion)
 void ZCCopias::Restaura(const QString& copia, const std::function<bool(const EnlacesRestaurados&)>& sigue)
 {
     const std::lock_guard<std::mutex> una(m_mutex);
+    if (!m_servidor.base.EsEmbebida())
+        throw Fallo(tr("Este servidor tiene sus datos en una base externa (%1), y a esa no vuelve la copia de una "
+                       "solución. Restáurela con las herramientas de esa base de datos")
+                        .arg(m_servidor.base.GetAcceso().controlador),
+                    ErrorZatp::errorOperacion);
     const QString path = copia + '/' + fichero;
-    if (!QFile::exists(path) || !m_servidor.base.EsEmbebida())
+    if (!QFile::exists(path))
         throw Fallo(tr("En %1 no hay ninguna copia que este servidor pueda leer").arg(copia), ErrorZatp::errorNoExiste);
+    CompruebaSumas(copia);
     const CarpetaDePaso nuevos(m_servidor.carpeta + QStringLiteral("/copiando"));
     CadaFichero(copia + '/' + adjuntos, nuevos.path, Copia);
     QString solucion, suyos;

@@ -44,29 +44,42 @@ QList<quint32> ZCCorreo::Destinatarios(const QString& nombre) const
     return miembros;
 }
 
-/// The answer to a message that does not reach everybody. It has its date: when it is sent once more, so is the same
-/// answer. `llenos`: whose boxes are full.
-static ZCZatpMail Devuelve(const ZCZatpMail& mensaje, const QStringList& llenos)
+static QString SinDestino(const QString& destinatario)
 {
-    const QString destinatario = mensaje.m_destinatario.m_usuario;
+    return destinatario.isEmpty()
+               ? QCoreApplication::translate("ZCCorreo", "El mensaje no decía para quién era.")
+               : QCoreApplication::translate("ZCCorreo", "En este servidor no hay ningún usuario, ni un grupo con "
+                                                         "usuarios, que se llame \"%1\".")
+                     .arg(destinatario);
+}
+
+/// The answer to a message that does not reach everybody. It has its date: when it is sent once more, so is the same
+/// answer.
+static ZCZatpMail Devuelve(const ZCZatpMail& mensaje, const QString& motivo)
+{
     ZCZatpMail vuelta;
     vuelta.m_remitente = vuelta.m_destinatario = mensaje.m_remitente;
     vuelta.m_fecha = mensaje.m_fecha;
     vuelta.m_tipo = ZCZatpMail::Atencion;
     vuelta.m_asunto = QCoreApplication::translate("ZCCorreo", "No se ha entregado: %1").arg(mensaje.m_asunto);
-    vuelta.m_texto = !llenos.isEmpty()
-                         ? QCoreApplication::translate("ZCCorreo", "El buzón está lleno: %1. Antes hay que leer lo que "
-                                                                   "espera en él.")
-                               .arg(llenos.join(QLatin1String(", ")))
-                     : destinatario.isEmpty()
-                         ? QCoreApplication::translate("ZCCorreo", "El mensaje no decía para quién era.")
-                         : QCoreApplication::translate(
-                               "ZCCorreo", "En este servidor no hay ningún usuario, ni un grupo con usuarios, que se "
-                                           "llame \"%1\".")
-                               .arg(destinatario);
+    vuelta.m_texto = motivo;
     if (!mensaje.m_texto.isEmpty())
         vuelta.m_texto += QLatin1String("\n\n") + mensaje.m_texto;
     return vuelta;
+}
+
+QStringList ZCCorreo::Reparte(ZCConexion& conexion, const ZCZatpMail& mensaje,
+                              const QList<quint32>& destinatarios) const
+{
+    QStringList llenos;
+    for (const quint32 destinatario : destinatarios) {
+        ZUser suyo;
+        if (Cabe(conexion, destinatario, mensaje))
+            Deja(conexion, destinatario, mensaje);
+        else if (m_usuarios.Busca(destinatario, suyo))
+            llenos.append(suyo.m_nombre);
+    }
+    return llenos;
 }
 
 ZCCorreo::Entrega ZCCorreo::Intercambia(quint32 usuario, const QList<ZCZatpMail>& enviados)
@@ -74,21 +87,32 @@ ZCCorreo::Entrega ZCCorreo::Intercambia(quint32 usuario, const QList<ZCZatpMail>
     if (!enviados.isEmpty()) {
         ZUser remitente;
         m_usuarios.Busca(usuario, remitente);
+        // Everybody waits until all copies have been written.
+        constexpr qint64 maximo = 32 << 20;
+        qint64 copiados = 0;
         ZCBaseDatos::Escritura escritura(m_base);
         for (ZCZatpMail mensaje : enviados) {
             mensaje.m_remitente.m_usuario = remitente.m_nombre;
             const QList<quint32> destinatarios = Destinatarios(mensaje.m_destinatario.m_usuario);
-            QStringList llenos;
-            for (const quint32 destinatario : destinatarios) {
-                ZUser suyo;
-                if (Cabe(escritura, destinatario, mensaje))
-                    Deja(escritura, destinatario, mensaje);
-                else if (m_usuarios.Busca(destinatario, suyo))
-                    llenos.append(suyo.m_nombre);
+            const qint64 suyos = destinatarios.size() > 1 ? qint64(DatosDe(mensaje).size()) * destinatarios.size() : 0;
+            QString motivo;
+            if (destinatarios.isEmpty()) {
+                motivo = SinDestino(mensaje.m_destinatario.m_usuario);
+            } else if (copiados + suyos > maximo) {
+                motivo =
+                    QCoreApplication::translate("ZCCorreo", "Es demasiado largo para tanta gente a la vez. Mándelo "
+                                                            "con menos adjuntos, o a menos personas.");
+            } else {
+                copiados += suyos;
+                const QStringList llenos = Reparte(escritura, mensaje, destinatarios);
+                if (!llenos.isEmpty())
+                    motivo = QCoreApplication::translate("ZCCorreo", "El buzón está lleno: %1. Antes hay que leer lo "
+                                                                     "que espera en él.")
+                                 .arg(llenos.join(QLatin1String(", ")));
             }
-            if (!destinatarios.isEmpty() && llenos.isEmpty())
+            if (motivo.isEmpty())
                 continue;
-            const ZCZatpMail vuelta = Devuelve(mensaje, llenos);
+            const ZCZatpMail vuelta = Devuelve(mensaje, motivo);
             if (Cabe(escritura, usuario, vuelta))
                 Deja(escritura, usuario, vuelta);
         }

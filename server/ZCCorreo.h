@@ -27,6 +27,8 @@ public:
 
 private:
     QList<quint32> Destinatarios(const QString& nombre) const;
+    /// Whose boxes are full.
+    QStringList Reparte(ZCConexion&, const ZCZatpMail&, const QList<quint32>& destinatarios) const;
 
     ZCBaseDatos& m_base;
     const ZCUsuarios& m_usuarios;

@@ -16,7 +16,7 @@
 /// Its session is its own, so that its end finds what it has left open. Transactions of those above it are open to it.
 static Sesion AbreSesion(ZCServidor& servidor, quint32 usuario, const QString& ip, const Sesion& padre)
 {
-    const Sesion sesion = servidor.sesiones.Abre(ZCSesion::Run, usuario, ip, padre);
+    const Sesion sesion = servidor.sesiones.Abre(ZCSesion::Run, usuario, ip, padre, true);
     // Whoever disables the account or takes the right away from now on finds the session, and closes it.
     if (const quint16 error = servidor.GetImpedimento(*sesion)) {
         servidor.sesiones.Cierra(sesion);

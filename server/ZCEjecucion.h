@@ -34,6 +34,7 @@ public:
                          const ZCDato& valor) override;
     void PonComplejosAlDia() override;
     unsigned int IniciaTransaccion(const QString& titulo) override;
+    bool HaEscrito(unsigned int trn) const override { return m_pasos.contains(trn); }
     bool FinalizaTransaccion(unsigned int trn) override;
     bool AbortaTransaccion(unsigned int trn) override;
     ZCZatpBlockingSocket* GetEspera() const override { return m_espera; }

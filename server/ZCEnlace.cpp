@@ -361,6 +361,8 @@ void ZCEnlace::Ejecuta(ZCPeticion& peticion, const ComandoServidor& comando, qui
             throw Rechazo{ErrorZatp::errorTestigoEnganche};
         if (comando.exige)
             comando.exige(peticion);
+        if (comando.busca)
+            peticion.m_busqueda.emplace(peticion.sesion, m_descriptor);
         enUso.emplace(peticion.sesion);
         if (comando.necesita == ComandoServidor::Datos)
             cajas = m_servidor.LeeCajas();

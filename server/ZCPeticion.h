@@ -7,6 +7,7 @@
 
 #include <functional>
 #include <limits>
+#include <optional>
 #include <tuple>
 
 class ZCServidor;
@@ -79,6 +80,7 @@ private:
     qint64 m_quedan = 0;
     qint64 m_recibidos = 0;
     Sesion m_login; ///< where they are counted
+    std::optional<BusquedaEnMano> m_busqueda;
 };
 
 /// Reads a value of a request. What has no form of its own in the protocol brings a function of this name.

@@ -154,8 +154,15 @@ quint16 ZCProgramador::EjecutaProceso(const ZTarea& tarea, const ZTareaRealizada
     const ProgramaProceso::Nivel nivel(false); // which still knows behind the run whether that was cut off
     const bool bien = procesador.EjecutarProceso(proceso, nullptr, nullptr);
     const bool cortado = ProgramaProceso::Este().EstaAgotado();
-    motivo = procesador.m_fallo;
-    AvisaDePerdidas(ejecucion, procesador);
+    motivo = MotivoDeProceso(procesador);
+    if (!procesador.m_perdidas.isEmpty()) {
+        const auto dicha = qMakePair(QDate::currentDate(), procesador.m_perdidas);
+        std::unique_lock<std::mutex> cierre(m_mutex);
+        const bool nueva = std::exchange(m_perdidasDichas[tarea.m_codigo], dicha) != dicha;
+        cierre.unlock();
+        if (nueva)
+            AvisaDePerdidas(ejecucion, procesador);
+    }
     return DiceQueNo(procesador, bien, cortado) ? quint16(ErrorZatp::OK)
                                                 : ResultadoDeProceso(procesador, bien && !cortado);
 }

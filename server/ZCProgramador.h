@@ -12,7 +12,7 @@ class ZCServidor;
 /// there, or did not come to its end, is done when it is there again; two runs of one task never meet. Any thread.
 ///
 /// Of a task, the first number is the account for which it runs, and the server's number tells how often it has run.
-/// That account hears of a failure, once a day for each task.
+/// That account hears of a failure, once a day for each task; and so of what an import always loses.
 class ZCProgramador
 {
 public:
@@ -39,4 +39,5 @@ private:
     ZCServidor& m_servidor;
     std::mutex m_mutex;
     QSet<quint32> m_enMarcha;
+    QHash<quint32, QPair<QDate, QString>> m_perdidasDichas; ///< by task, when it was last told
 };

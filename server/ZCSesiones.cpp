@@ -6,6 +6,7 @@
 #include <QSet>
 
 #include <algorithm>
+#include <poll.h>
 
 using Reloj = std::chrono::steady_clock;
 
@@ -49,6 +50,20 @@ SesionEnUso::~SesionEnUso()
         --s->enUso;
 }
 
+BusquedaEnMano::BusquedaEnMano(const Sesion& sesion, qintptr cliente) : m_sesion(sesion)
+{
+    constexpr int maximo = 16, msEspera = 20;
+    std::atomic<int>& buscando = sesion->Raiz()->buscando;
+    for (;;) {
+        int cuantas = buscando;
+        if (cuantas < maximo && buscando.compare_exchange_weak(cuantas, cuantas + 1))
+            return;
+        pollfd enlace{int(cliente), POLLRDHUP, 0};
+        if (cuantas >= maximo && (sesion->cerrada || ::poll(&enlace, 1, msEspera) > 0))
+            throw Rechazo{ErrorZatp::errorTestigoEnganche};
+    }
+}
+
 void ZCSesiones::Cuenta(const ZCSesion& sesion, int mas)
 {
     m_porCuenta[sesion.usuario] += mas;
@@ -87,7 +102,7 @@ Sesion ZCSesiones::GetSobrante(quint32 usuario)
     return siguiente();
 }
 
-Sesion ZCSesiones::Abre(ZCSesion::ETipo tipo, quint32 usuario, const QString& ip, const Sesion& padre)
+Sesion ZCSesiones::Abre(ZCSesion::ETipo tipo, quint32 usuario, const QString& ip, const Sesion& padre, bool deProceso)
 {
     quint32 azar[4];
     QRandomGenerator::system()->fillRange(azar);
@@ -98,6 +113,7 @@ Sesion ZCSesiones::Abre(ZCSesion::ETipo tipo, quint32 usuario, const QString& ip
     sesion->usuario = usuario;
     sesion->ip = ip;
     sesion->padre = padre;
+    sesion->deProceso = deProceso;
     sesion->ultima = Reloj::now().time_since_epoch().count();
     const Sesion sobra = GetSobrante(usuario);
     if (sobra && sobra->abiertas == 1 && !sobra->cerrada)
@@ -134,6 +150,23 @@ void ZCSesiones::Cierra(const Sesion& sesion)
         Cuenta(*sesion, -1);
     }
     Acaba(sesion);
+}
+
+/// Opened within it by a client, not by a process.
+static bool EsDeSuCliente(const ZCSesion& suya, const ZCSesion& sesion)
+{
+    for (const ZCSesion* s = &suya; s && !s->deProceso; s = s->padre.get())
+        if (s->padre.get() == &sesion)
+            return true;
+    return false;
+}
+
+void ZCSesiones::Despide(const Sesion& sesion)
+{
+    Cierra(sesion);
+    for (const Sesion& suya : GetTodas())
+        if (EsDeSuCliente(*suya, *sesion))
+            Cierra(suya);
 }
 
 void ZCSesiones::Acaba(const Sesion& sesion)

@@ -24,6 +24,7 @@ struct ZCSesion
     QString ip;
     const QDateTime inicio = QDateTime::currentDateTimeUtc();
     bool soloLee = false;            ///< a development session that takes solutions to another server
+    bool deProceso = false;          ///< opened by the server, for a process that goes on when its login ends
     std::shared_ptr<ZCSesion> padre; ///< the session that asked for this one
 
     std::atomic<quint32> instancia{0};
@@ -36,8 +37,9 @@ struct ZCSesion
     std::atomic<bool> cerrada{false};
     std::atomic<bool> expulsada{false}; ///< closed by the server: nothing begins in it any more
     mutable std::atomic<qint64> recibiendo{
-        0};                  ///< bytes that requests hold, of a root, for all that is opened within it
-    mutable ZCCestas cestas; ///< of a root, for all that is opened within it
+        0};                               ///< bytes that requests hold, of a root, for all that is opened within it
+    mutable std::atomic<int> buscando{0}; ///< searches for lists in hand, of a root, for all that is opened within it
+    mutable ZCCestas cestas;              ///< of a root, for all that is opened within it
 
     const ZCSesion* Raiz() const { return padre ? padre->Raiz() : this; }
     /// Since when nobody has asked for anything in it, or in what has been opened within it.
@@ -61,6 +63,21 @@ private:
     const Sesion m_sesion;
 };
 
+/// A search for a list, from its beginning until its answer has been sent. Each login has a few in hand at a time, so
+/// that it leaves others their places to read.
+class BusquedaEnMano
+{
+public:
+    /// Waits for its turn. Refuses when the session has ended meanwhile, or its client has gone.
+    BusquedaEnMano(const Sesion&, qintptr cliente);
+    BusquedaEnMano(const BusquedaEnMano&) = delete;
+    BusquedaEnMano& operator=(const BusquedaEnMano&) = delete;
+    ~BusquedaEnMano() { --m_sesion->Raiz()->buscando; }
+
+private:
+    const Sesion m_sesion;
+};
+
 /// The open sessions by their identifiers. One that falls silent is closed, so that its locks do not outlive a client
 /// that has gone. Any thread.
 class ZCSesiones
@@ -71,11 +88,14 @@ public:
 
     /// Refuses one within a session that the server has closed. Of an account with too many the login that has been
     /// silent for longest ends, with all that it has opened.
-    Sesion Abre(ZCSesion::ETipo tipo, quint32 usuario, const QString& ip, const Sesion& padre = {});
+    Sesion Abre(ZCSesion::ETipo tipo, quint32 usuario, const QString& ip, const Sesion& padre = {},
+                bool deProceso = false);
     /// Null when there is none. Counts as a sign of life of the session and of those it belongs to.
     Sesion Busca(const QString& enganche);
-    /// Those opened within it go on: a client closes each of its own, in any order.
+    /// Those opened within it go on.
     void Cierra(const Sesion&);
+    /// Who signs out may leave open what he has opened within it. Processes go on.
+    void Despide(const Sesion&);
     /// Closes all at once that must not go on.
     void Expulsa(const std::function<bool(const ZCSesion&)>& quienes);
     /// For one that stands in somebody's way: closes its login with all that has been opened within it. False when it

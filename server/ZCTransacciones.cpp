@@ -10,7 +10,6 @@
 #include <utility>
 
 constexpr std::chrono::milliseconds esperaMaxima(1000), esperaConCerraduras(50);
-constexpr int finalesRecordados = 1000;
 constexpr int abiertasPorCuenta = 5000; // of which people have one or two for each window
 
 Cerradura CerraduraFicha(quint32 tabla, quint32 n)
@@ -42,7 +41,7 @@ void ZCTransacciones::Carga()
     for (ZCConsulta filas(escritura, QStringLiteral("SELECT orden, trn FROM finalizadas ORDER BY orden"));
          filas.Siguiente();) {
         m_orden = filas.Numero(0);
-        m_finalizadas.enqueue(filas.Numero(1));
+        m_finalizadas.Anota(filas.Numero(1));
     }
     escritura.Confirma();
 }
@@ -97,7 +96,7 @@ quint32 ZCTransacciones::NuevoNumero()
     const std::lock_guard<std::mutex> cierre(m_mutex);
     do
         ++m_ultima;
-    while (!m_ultima || m_abiertas.count(m_ultima) || m_finalizadas.contains(m_ultima));
+    while (!m_ultima || m_abiertas.count(m_ultima) || EsFinal(m_ultima));
     return m_ultima;
 }
 
@@ -120,8 +119,7 @@ const ZCTransacciones::Transaccion& ZCTransacciones::De(quint32 trn, const Sesio
     const auto it = m_abiertas.find(trn);
     // The sessions of one login work on the data of several instances together.
     if (it == m_abiertas.end() || it->second.porDeshacer || it->second.sesion->Raiz() != sesion->Raiz())
-        throw Rechazo{m_finalizadas.contains(trn) ? ErrorZatp::errorTransaccionFinalizada
-                                                  : ErrorZatp::errorTransaccionDesconocida};
+        throw Rechazo{EsFinal(trn) ? ErrorZatp::errorTransaccionFinalizada : ErrorZatp::errorTransaccionDesconocida};
     return it->second;
 }
 
@@ -147,7 +145,7 @@ bool ZCTransacciones::QuitaSiVacia(quint32 trn, const Sesion& sesion)
 void ZCTransacciones::Finaliza(quint32 trn, const Sesion& sesion, const std::function<void(ZCConexion&)>& junto)
 {
     if (QuitaSiVacia(trn, sesion)) {
-        Olvida(trn, true);
+        Olvida(trn, &m_vacias);
         return;
     }
     m_base.EnTanda([&] {
@@ -160,7 +158,7 @@ void ZCTransacciones::Finaliza(quint32 trn, const Sesion& sesion, const std::fun
         if (junto)
             junto(escritura);
         escritura.Confirma();
-        Olvida(trn, true);
+        Olvida(trn, &m_finalizadas);
     });
     m_base.Asegura();
 }
@@ -396,15 +394,13 @@ void ZCTransacciones::AvisaDeshechas(const QVector<CambioDeshacible>& cambios)
             alDeshacer(cambio.id, cambio.n);
 }
 
-void ZCTransacciones::Olvida(quint32 trn, bool guardada)
+void ZCTransacciones::Olvida(quint32 trn, UltimosNumeros* donde)
 {
     {
         const std::lock_guard<std::mutex> cierre(m_mutex);
         m_abiertas.erase(trn);
-        if (guardada)
-            m_finalizadas.enqueue(trn);
-        while (m_finalizadas.size() > finalesRecordados)
-            m_finalizadas.dequeue();
+        if (donde)
+            donde->Anota(trn);
     }
     Suelta(trn);
 }

@@ -44,6 +44,26 @@ struct CambioDeshacible
 /// Null removes the value.
 void EscribeVariable(ZCConexion&, const QString& variable, int indice, const QByteArray& valor);
 
+/// Which numbers have come to their end, the last so many.
+class UltimosNumeros
+{
+public:
+    explicit UltimosNumeros(int maximo) : m_maximo(maximo) {}
+    void Anota(quint32 n)
+    {
+        m_orden.enqueue(n);
+        m_todos.insert(n);
+        if (m_orden.size() > m_maximo)
+            m_todos.remove(m_orden.dequeue());
+    }
+    bool Tiene(quint32 n) const { return m_todos.contains(n); }
+
+private:
+    const int m_maximo;
+    QQueue<quint32> m_orden;
+    QSet<quint32> m_todos;
+};
+
 /// The transactions that people and processes hold open, and what they have locked. Each change is in the database at
 /// once, with an entry that takes it back: an abort, the end of the session and the start after a crash play the
 /// entries back. Any thread.
@@ -140,6 +160,7 @@ private:
         bool porDeshacer = false; ///< the database has not taken it back: nobody may go on in it, or commit it
     };
 
+    bool EsFinal(quint32 trn) const { return m_finalizadas.Tiene(trn) || m_vacias.Tiene(trn); }
     /// Refuses what is not the session's.
     const Transaccion& De(quint32 trn, const Sesion&) const;
     /// One in which nothing has been written, nor is about to be: a write that is on its way finds it closed.
@@ -152,7 +173,8 @@ private:
     QVector<CambioDeshacible> DeshaceTodas(ZCConexion&);
     /// Undoes those whose session is one of these, and what could not be undone before.
     void AbortaSi(const std::function<bool(const Sesion&)>& sobra);
-    void Olvida(quint32 trn, bool guardada = false);
+    /// Notes the end of one that has been committed in `donde`.
+    void Olvida(quint32 trn, UltimosNumeros* donde = nullptr);
     void AvisaDeshechas(const QVector<CambioDeshacible>&);
     void Abre(const Cerradura&);
 
@@ -161,8 +183,10 @@ private:
     /// Who holds a number of before the server was started must not meet somebody else's transaction.
     quint32 m_ultima = QRandomGenerator::system()->bounded(1u << 30);
     std::map<quint32, Transaccion> m_abiertas;
-    QQueue<quint32> m_finalizadas; ///< the last ones: who has lost the answer to a commit asks
-    quint32 m_orden = 0;           ///< of the last commit in the database; it belongs to whoever writes
+    static constexpr int finalesRecordados = 100000; ///< a day's work of many people
+    UltimosNumeros m_finalizadas{finalesRecordados}; ///< who has lost the answer to a commit asks
+    UltimosNumeros m_vacias{1000};                   ///< committed with nothing in them
+    quint32 m_orden = 0; ///< of the last commit in the database; it belongs to whoever writes
     struct Cierre
     {
         quint32 trn = 0;

@@ -3,6 +3,7 @@
 #include "core/script/FuncionesScript.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "server/EnlacesRestaurados.h"
+#include "server/SumasCopia.h"
 #include "server/ZCDiario.h"
 #include "server/ZCServidor.h"
 
@@ -277,12 +278,18 @@ int main(int argc, char* argv[])
         !(QDir().mkpath(carpeta) &&
           QFile::setPermissions(carpeta, QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner)))
         return Termina(tr("No se puede crear la carpeta %1. Créela, o elija otra con --data DIR").arg(carpeta));
+    const ZCDiario diario;
+    try {
+        CompruebaSumas(carpeta); // of a copy that takes the place of the data
+    } catch (const Fallo& danada) {
+        return Termina(danada);
+    }
     const QString ocupada = TomaCarpeta(carpeta);
     if (!ocupada.isEmpty())
         return Termina(ocupada);
+    QuitaSumas(carpeta);
     CierraFicheros(carpeta);
 
-    const ZCDiario diario;
     ZCServidor servidor(carpeta);
     try {
         if (opciones.isSet(restaura)) {

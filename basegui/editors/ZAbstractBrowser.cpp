@@ -249,3 +249,10 @@ bool ZAbstractBrowser::eventFilter(QObject* object, QEvent* event)
     }
     return QFrame::eventFilter(object, event);
 }
+
+void ZAbstractBrowser::keyPressEvent(QKeyEvent* event)
+{
+    // A letter that the editor in a cell has no use for would lead the view around it to another row.
+    if (!m_capturaTabs || !EscribeAlgo(event))
+        QFrame::keyPressEvent(event);
+}

@@ -65,6 +65,7 @@ protected:
 
     void PulsaBoton();
     bool eventFilter(QObject* object, QEvent* event) override;
+    void keyPressEvent(QKeyEvent* event) override;
     void paintEvent(QPaintEvent* event) override;
 
 public:

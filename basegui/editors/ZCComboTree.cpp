@@ -1,5 +1,6 @@
 #include "basegui/editors/ZCComboTree.h"
 
+#include "basegui/editors/ZCTecleado.h"
 #include "basegui/models/ZCTreeView.h"
 
 #include <QHeaderView>
@@ -137,9 +138,13 @@ void ZCComboTree::keyPressEvent(QKeyEvent* event)
     case Qt::Key_Up:
     case Qt::Key_Down:
     case Qt::Key_Space:
-    case Qt::Key_F4: showPopup(); break;
-    default: event->ignore();
+    case Qt::Key_F4: showPopup(); return;
+    default: break;
     }
+    if (!EscribeAlgo(event))
+        return event->ignore();
+    showPopup();
+    m_pTreeView->keyboardSearch(event->text());
 }
 
 void ZCComboTree::wheelEvent(QWheelEvent* event) { event->ignore(); }

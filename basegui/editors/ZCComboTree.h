@@ -9,7 +9,8 @@
 
 class ZCTreeView;
 
-/// A combo box whose list is a tree. It shows the current node of the model, at whatever depth.
+/// A combo box whose list is a tree. It shows the current node of the model, at whatever depth. A letter opens the list
+/// and looks for what begins with it.
 class ZCComboTree : public QComboBox, public ZCAccesible
 {
     Q_OBJECT

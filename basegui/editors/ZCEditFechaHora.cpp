@@ -202,13 +202,13 @@ void ZCEditFechaHora::keyPressEvent(QKeyEvent* event)
 void ZCEditFechaHora::focusInEvent(QFocusEvent* event)
 {
     QAbstractSpinBox::focusInEvent(event);
-    if (SeMarcaAlEntrar(*event))
+    // As in a cell that opens: what is typed replaces what is there.
+    if (event->reason() == Qt::OtherFocusReason)
         selectAll();
 }
 
 void ZCEditFechaHora::focusOutEvent(QFocusEvent* event)
 {
-    AnotaSalida(*event);
     if (event->reason() != Qt::PopupFocusReason)
         Interpreta();
     QAbstractSpinBox::focusOutEvent(event);

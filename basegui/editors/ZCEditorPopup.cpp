@@ -8,6 +8,7 @@
 #include <QKeyEvent>
 #include <QPainter>
 #include <QPushButton>
+#include <QScopedValueRollback>
 #include <QSizeGrip>
 
 ZCEditorPopup::ZCEditorPopup(QWidget* ancla) : QFrame(ancla, Qt::Popup)
@@ -161,8 +162,10 @@ bool ZCEditorPopup::event(QEvent* event)
 void ZCEditorPopup::keyPressEvent(QKeyEvent* event)
 {
     // While it closes, keys are no longer meant for what it belonged to.
-    if (m_mantenerFoco && isVisible()) {
+    // One that the editor has no use for comes back, and would go round for ever.
+    if (m_mantenerFoco && isVisible() && !m_dandoTecla) {
         QKeyEvent copia(*event);
+        const QScopedValueRollback<bool> dando(m_dandoTecla, true);
         QCoreApplication::sendEvent(m_mantenerFoco, &copia);
         if (copia.isAccepted() || !isVisible())
             return;

@@ -57,4 +57,5 @@ private:
     QSizeGrip* m_sizeGrip;
     bool m_verBotones = true;
     bool m_decidido = true;
+    bool m_dandoTecla = false; ///< `m_mantenerFoco` has it, and may hand it on to the editor
 };

@@ -11,10 +11,9 @@ struct ZCLetras
     std::function<bool(QChar)> admite; ///< null for all
     /// For a field that is no text: why this is no value of it, as a sentence; empty when it is one.
     std::function<QString(const QString&)> lee = nullptr;
+    /// Puts letters that the field has in place of those that only look different.
+    std::function<void(QString&)> iguala = nullptr;
 
-    /// A letter that only looks different from one that the field has becomes that: an apostrophe of a word processor,
-    /// a dash, a hard space.
-    void Iguala(QString& texto) const;
     /// Why a text does not fit, as a sentence; empty when it does.
     QString Motivo(const QString& texto) const;
 };

@@ -5,7 +5,7 @@
 #include "basegui/drawing/ZCTonos.h"
 #include "basegui/editors/ZAbstractBrowser.h"
 
-#include <QFocusEvent>
+#include <QKeyEvent>
 #include <QLabel>
 #include <QLineEdit>
 #include <QPainter>
@@ -195,10 +195,8 @@ void ZCTecleado::MuestraMotivo(QWidget* widget)
     cartel->Avisa();
 }
 
-bool ZCTecleado::SeMarcaAlEntrar(const QFocusEvent& evento) const
+bool EscribeAlgo(const QKeyEvent* tecla)
 {
-    return (evento.reason() == Qt::OtherFocusReason || (evento.reason() == Qt::ActiveWindowFocusReason && !m_vuelve)) &&
-           GetMotivo().isEmpty();
+    return !tecla->text().isEmpty() && tecla->text().at(0).isPrint() &&
+           !(tecla->modifiers() & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier));
 }
-
-void ZCTecleado::AnotaSalida(const QFocusEvent& evento) { m_vuelve = evento.reason() == Qt::ActiveWindowFocusReason; }

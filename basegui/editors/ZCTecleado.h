@@ -1,6 +1,6 @@
 #pragma once
 
-class QFocusEvent;
+class QKeyEvent;
 class QString;
 class QWidget;
 
@@ -17,13 +17,7 @@ public:
     static QString MotivoDe(const QWidget*);
     /// Shows the reason beside the editor, until there is none or the editor is gone.
     static void MuestraMotivo(QWidget*);
-
-protected:
-    /// The keyboard has come: whether what is typed replaces what is there, as in a cell that opens. Not where
-    /// something has to be corrected, nor where somebody was before he looked at another window.
-    bool SeMarcaAlEntrar(const QFocusEvent&) const;
-    void AnotaSalida(const QFocusEvent&);
-
-private:
-    bool m_vuelve = false; ///< with its window
 };
+
+/// Whether a key writes something, and is no command.
+bool EscribeAlgo(const QKeyEvent*);

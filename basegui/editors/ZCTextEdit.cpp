@@ -19,12 +19,12 @@ QString ZCTextEdit::GetMotivo() const
 
 void ZCTextEdit::insertFromMimeData(const QMimeData* datos)
 {
-    if (!m_letras.admite || !datos->hasText()) {
+    if (!m_letras.iguala || !datos->hasText()) {
         QTextEdit::insertFromMimeData(datos);
         return;
     }
     QString texto = datos->text();
-    m_letras.Iguala(texto);
+    m_letras.iguala(texto);
     QMimeData iguales;
     iguales.setText(texto);
     QTextEdit::insertFromMimeData(&iguales);

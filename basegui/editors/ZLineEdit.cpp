@@ -28,7 +28,8 @@ private:
         while (texto.endsWith('\n'))
             texto.chop(1);
         texto.replace('\n', ' ');
-        m_letras.Iguala(texto);
+        if (m_letras.iguala)
+            m_letras.iguala(texto);
     }
 
     const ZCLetras m_letras;

@@ -279,13 +279,13 @@ void ZNumberSpinBox::focusInEvent(QFocusEvent* event)
     if (!m_tecleado)
         Muestra();
     QAbstractSpinBox::focusInEvent(event);
-    if (SeMarcaAlEntrar(*event))
+    // As in a cell that opens: what is typed replaces what is there.
+    if (event->reason() == Qt::OtherFocusReason)
         selectAll();
 }
 
 void ZNumberSpinBox::focusOutEvent(QFocusEvent* event)
 {
-    AnotaSalida(*event);
     Interpreta();
     QAbstractSpinBox::focusOutEvent(event);
     if (!hasFocus() && !m_tecleado)

@@ -4,31 +4,81 @@
 #include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/session/records/ZCClientCalculador.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/formula/ZCCalculador.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/FichaExtension.h"
 #include "core/kinds/Tabla.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/store/ZCMapEstibador.h"
-
-static bool HaCambiado(const ZCFicha& ficha)
-{
-    const ZCRegistro& registro = *ficha.GetRegistro();
-    return registro.GetBuffer() != registro.GetOldBuffer() || registro.IsModifiedAlgunCampoObjeto();
-}
-
-/// A new record in which nobody has written. The code that it shares with the main one does not count.
-static bool EstaVacia(const ZCFicha& ficha)
-{
-    ZCRegistro registro(*ficha.GetRegistro());
-    if (GetTipoTabla(ficha.GetTabla()) == ttExtension)
-        registro.SetCampoCodigo(QString());
-    return registro.IsEmpty();
-}
+#include "core/values/ErroresZatp.h"
 
 ExtensionesFicha::ExtensionesFicha(ZCPVControlFormulario& formulario) : m_formulario(formulario) {}
 ExtensionesFicha::~ExtensionesFicha() = default;
 
 bool ExtensionesFicha::EsNueva(const ZCFicha& ficha) { return !ficha.GetRegistro()->GetDir(); }
+
+static QVector<int> CamposDelCodigo(const ZCDisenoTabla& diseno)
+{
+    const int codigo = diseno.GetCampoCodigo();
+    return codigo < 0 ? QVector<int>() : diseno.GetCampo(codigo).ascendientes + QVector<int>{codigo};
+}
+
+bool ExtensionesFicha::PonCodigo(ZCFicha& principal, ZCFicha& extension)
+{
+    const ZCIdentificadorPrimario campo =
+        principal.GetIdCampoPunteroParaTablaExtension(extension.GetTabla()->GetFullID());
+    if (campo.IsEmpty())
+        return false;
+    const int i = principal.GetRegistro()->GetDiseno().PosicionCampo(campo);
+    ZCRegistro& registro = *extension.GetRegistro();
+    const ZCRegistro tecleada(registro);
+    ZCFicha::CampoToRegistroMaestro(*principal.GetRegistro(), i, registro);
+    if (registro.GetBuffer() == tecleada.GetBuffer())
+        return true;
+    const ZCDisenoTabla& diseno = registro.GetDiseno();
+    const QVector<int> codigo = CamposDelCodigo(diseno);
+    for (const int suyo : codigo)
+        extension.OnChangeCampo(suyo);
+    for (int j = 0; j < diseno.NumeroCampos(); ++j) {
+        QByteArray bytes;
+        if (diseno.GetCampo(j).EsObjeto() || codigo.contains(j) || !tecleada.HaCambiado(j))
+            continue;
+        tecleada.GetCampoBuffer(j, bytes);
+        registro.SetCampoFromBuffer(j, bytes);
+    }
+    ZCFicha::CampoToRegistroMaestro(*principal.GetRegistro(), i, registro);
+    return true;
+}
+
+/// Object values have no old one to compare with.
+static bool EsContenidoInicial(ZCFicha& ficha, const ZCDisenoTabla::Campo& campo, const ZCCampoObjeto& valor)
+{
+    QString texto;
+    valor.GetTexto(texto);
+    return !campo.contenidoInicial.isEmpty() &&
+           texto == ficha.GetCalculador()->Calcular(campo.contenidoInicial).GetTexto();
+}
+
+bool ExtensionesFicha::SeHaEscrito(ZCFicha& ficha)
+{
+    const ZCRegistro& registro = *ficha.GetRegistro();
+    if (!EsNueva(ficha))
+        return registro.GetBuffer() != registro.GetOldBuffer() || registro.IsModifiedAlgunCampoObjeto();
+    const ZCDisenoTabla& diseno = registro.GetDiseno();
+    const QVector<int> codigo =
+        GetTipoTabla(ficha.GetTabla()) == ttExtension ? CamposDelCodigo(diseno) : QVector<int>();
+    bool escrita = false, vacia = true;
+    for (int i = 0; i < diseno.NumeroCampos(); ++i) {
+        const ZCDisenoTabla::Campo& campo = diseno.GetCampo(i);
+        const ZCCampoObjeto* valor = campo.EsObjeto() ? registro.GetCampoObjeto(campo.id) : nullptr;
+        if (codigo.contains(i))
+            continue;
+        escrita = escrita ||
+                  (valor ? valor->IsModified() && !EsContenidoInicial(ficha, campo, *valor) : registro.HaCambiado(i));
+        vacia = vacia && (valor ? valor->IsEmpty() : registro.IsEmpty(i));
+    }
+    return escrita && !vacia;
+}
 
 // Finding them
 
@@ -49,7 +99,12 @@ std::unique_ptr<ZCFicha> ExtensionesFicha::Ejecuta(const ZCMapObjeto* extension)
         return nullptr;
     // A record of its own: the processor goes.
     const std::unique_ptr<ZCProcesadorFicha> otro(suyo->CrearProcesadorFicha(salida->GetFicha()));
-    otro->GetFicha()->CopyFrom(salida->GetFicha());
+    ZCFicha& ficha = *otro->GetFicha();
+    ficha.InitContenidos();
+    const QByteArray inicial = ficha.GetRegistro()->GetBuffer();
+    ficha.CopyFrom(salida->GetFicha());
+    if (EsNueva(ficha)) // the process has written what differs
+        ficha.GetRegistro()->SetBufferOnlyVie(inicial);
     otro->m_fichaExterna = true;
     return std::unique_ptr<ZCFicha>(std::exchange(otro->m_ficha, nullptr));
 }
@@ -89,16 +144,7 @@ void ExtensionesFicha::Renueva()
 
 void ExtensionesFicha::Lee()
 {
-    for (const QPointer<ZCFicha>& ficha : qAsConst(m_deTabla)) {
-        QString codigo;
-        auto* extension = qobject_cast<ZCFichaEnlaces*>(ficha);
-        if (!extension || !m_formulario.GetFicha()->GetRegistro()->GetCampoCodigo(codigo) || !m_formulario.GetDir() ||
-            !extension->BuscaLeeCodigo(codigo.toLatin1().constData(), clIgual)) {
-            if (ficha)
-                ficha->Init();
-        }
-    }
-    GetTodas(); // those behind a link are read when somebody asks for them
+    GetTodas(); // each is read when somebody asks for it
 }
 
 bool ExtensionesFicha::TomaNuevas()
@@ -106,7 +152,7 @@ bool ExtensionesFicha::TomaNuevas()
     bool alguna = false;
     for (ZCFicha* ficha : GetTodas()) {
         const auto* extension = qobject_cast<ZCClientFicha*>(ficha);
-        if (!extension || !EsNueva(*extension) || !EstaVacia(*extension))
+        if (!extension || !EsNueva(*extension) || SeHaEscrito(*ficha))
             continue;
         ZCClientFicha escrita(*extension);
         QByteArray clave;
@@ -121,13 +167,26 @@ bool ExtensionesFicha::TomaNuevas()
 void ExtensionesFicha::Descarta()
 {
     for (ZCFicha* ficha : GetTodas()) {
-        if (!EsNueva(*ficha)) {
-            ZCPVControlFormulario::VuelveALoGuardado(*ficha->GetRegistro());
-        } else if (!EstaVacia(*ficha)) {
-            ficha->Init();
-            ficha->InitContenidos();
-        }
+        ZCPVControlFormulario::VuelveALoGuardado(*ficha->GetRegistro());
+        ficha->CheckAllFichasMaestros();
     }
+}
+
+void ExtensionesFicha::DaPorNueva(ZCFicha& ficha)
+{
+    for (const Suya& suya : GetLista()) {
+        if (suya.ficha != &ficha)
+            continue;
+        const ZCRegistro mostrada(*ficha.GetRegistro());
+        if (!suya.enlace.IsEmpty()) { // the link begins a new one, as if there had never been any
+            ficha.Init();
+            m_formulario.GetFicha()->TicarMaestroOrInitContenidosMaestro(suya.enlace);
+        }
+        *ficha.GetRegistro() = mostrada;
+        ficha.GetRegistro()->SetDir(0);
+    }
+    m_formulario.RecorreFormularios(
+        [&ficha](ZCPVControlFormulario* pagina) { pagina->GetExtensiones().DaPorNueva(ficha); });
 }
 
 ZCFicha* ExtensionesFicha::GetFicha(const ZCMapObjeto* extension) const
@@ -142,25 +201,42 @@ ZCFicha* ExtensionesFicha::GetFicha(const ZCMapObjeto* extension) const
 
 ZCFicha* ExtensionesFicha::GetFichaDeTabla(const ZCIdentificadorRef& tabla)
 {
-    if (m_deTabla.contains(tabla))
-        return m_deTabla.value(tabla);
     ZCFicha* principal = m_formulario.GetFicha();
     const ZCIdentificadorPrimario campo =
         principal ? principal->GetIdCampoPunteroParaTablaExtension(tabla) : ZCIdentificadorPrimario();
     ZCFicha* ficha = campo.IsEmpty() ? nullptr : principal->TicarMaestroOrInitContenidosMaestro(campo);
-    if (ficha) {
+    if (ficha && !m_deTabla.contains(tabla)) {
         ficha->InitFichaMaestroExterna(ZCIdentificadorPrimario("ID"), principal);
-        m_deTabla.insert(tabla, ficha);
+        m_deTabla.insert(tabla, campo);
         Atiende({}, ficha);
     }
     return ficha;
 }
 
+QVector<ExtensionesFicha::Suya> ExtensionesFicha::GetLista() const
+{
+    QVector<Suya> lista;
+    ZCFicha* principal = m_formulario.GetFicha();
+    for (const ZCMapObjeto* extension : GetObjetosPorID(m_formulario.GetFormulario(), moFichaExtension)) {
+        const ZCIdentificadorPrimario enlace = GetModoFichaExtension(extension) == extCampoPuntero
+                                                   ? GetCampoPunteroFichaExtension(extension)
+                                                   : ZCIdentificadorPrimario();
+        // The page of an extension can show the main record, too, which the form around it stores.
+        ZCFicha* ficha = GetFicha(extension);
+        if (ficha && ficha != m_formulario.GetFormularioPrincipal()->GetFicha())
+            lista.append({ficha, extension, enlace});
+    }
+    for (const ZCIdentificadorPrimario& campo : m_deTabla)
+        if (ZCFicha* ficha = principal->TicarMaestroOrInitContenidosMaestro(campo))
+            lista.append({ficha, nullptr, campo});
+    return lista;
+}
+
 QList<ZCFicha*> ExtensionesFicha::GetDeTablas() const
 {
     QList<ZCFicha*> fichas;
-    for (const QPointer<ZCFicha>& ficha : m_deTabla)
-        if (ficha)
+    for (const ZCIdentificadorPrimario& campo : m_deTabla)
+        if (ZCFicha* ficha = m_formulario.GetFicha()->TicarMaestroOrInitContenidosMaestro(campo))
             fichas.append(ficha);
     return fichas;
 }
@@ -176,7 +252,9 @@ QList<ZCFicha*> ExtensionesFicha::GetSuyas() const
 
 QList<ZCFicha*> ExtensionesFicha::GetTodas() const
 {
-    QList<ZCFicha*> fichas = GetSuyas();
+    QList<ZCFicha*> fichas;
+    for (const Suya& suya : GetLista())
+        fichas.append(suya.ficha);
     m_formulario.RecorreFormularios(
         [&fichas](ZCPVControlFormulario* pagina) { fichas += pagina->GetExtensiones().GetTodas(); });
     return fichas;
@@ -184,15 +262,39 @@ QList<ZCFicha*> ExtensionesFicha::GetTodas() const
 
 // Writing them with the main record
 
-ZCFicha* ExtensionesFicha::PorEscribir(const ZCMapObjeto* extension, Operacion operacion) const
+bool ExtensionesFicha::SeGuarda(const Suya& suya, Operacion operacion)
 {
-    ZCFicha* ficha = GetFicha(extension);
-    if (!ficha)
-        return nullptr;
-    const bool nueva = EsNueva(*ficha);
-    const bool hay = nueva ? !EstaVacia(*ficha) : HaCambiado(*ficha);
-    return hay && hayPermisoOperacionFichaExtension(extension, operacion, nueva ? Alta : Modificacion) ? ficha
-                                                                                                       : nullptr;
+    const bool nueva = EsNueva(*suya.ficha);
+    // One of an extension table is created by itself.
+    return suya.extension ? hayPermisoOperacionFichaExtension(suya.extension, operacion, nueva ? Alta : Modificacion)
+                          : !nueva;
+}
+
+bool ExtensionesFicha::HayQueEscribir(const Suya& suya, Operacion operacion)
+{
+    return SeGuarda(suya, operacion) && SeHaEscrito(*suya.ficha);
+}
+
+bool ExtensionesFicha::PuedeTeclearse(const ZCFicha& ficha, Operacion operacion, bool& hallada) const
+{
+    bool puede = false;
+    for (const Suya& suya : GetLista()) {
+        if (suya.ficha != &ficha)
+            continue;
+        hallada = true;
+        puede = puede || SeGuarda(suya, operacion) || (suya.enlace.IsEmpty() && EsNueva(ficha));
+    }
+    m_formulario.RecorreFormularios([&](ZCPVControlFormulario* pagina) {
+        puede = puede || pagina->GetExtensiones().PuedeTeclearse(ficha, operacion, hallada);
+    });
+    return puede;
+}
+
+bool ExtensionesFicha::PuedeTeclearse(const ZCFicha& ficha) const
+{
+    bool hallada = false;
+    return &ficha == m_formulario.GetFicha() ||
+           PuedeTeclearse(ficha, m_formulario.GetDir() ? Modificacion : Alta, hallada) || !hallada;
 }
 
 QList<ZCFicha*> ExtensionesFicha::GetPorEscribir() const
@@ -203,12 +305,9 @@ QList<ZCFicha*> ExtensionesFicha::GetPorEscribir() const
 QList<ZCFicha*> ExtensionesFicha::GetPorEscribir(Operacion operacion) const
 {
     QList<ZCFicha*> fichas;
-    for (const ZCMapObjeto* extension : GetObjetosPorID(m_formulario.GetFormulario(), moFichaExtension))
-        if (ZCFicha* ficha = PorEscribir(extension, operacion))
-            fichas.append(ficha);
-    for (ZCFicha* ficha : GetDeTablas())
-        if (!EsNueva(*ficha) && HaCambiado(*ficha))
-            fichas.append(ficha);
+    for (const Suya& suya : GetLista())
+        if (HayQueEscribir(suya, operacion))
+            fichas.append(suya.ficha);
     m_formulario.RecorreFormularios(
         [&](ZCPVControlFormulario* pagina) { fichas += pagina->GetExtensiones().GetPorEscribir(operacion); });
     return fichas;
@@ -218,15 +317,8 @@ bool ExtensionesFicha::Escribe(ZCFicha& ficha, const Escritor& escribe, const ZC
 {
     const bool nueva = EsNueva(ficha);
     ZCFicha* principal = m_formulario.GetFicha();
-    QString codigo;
-    const ZCMapObjeto* campoCodigo = ficha.GetTabla()->GetObjeto(moCampo, ZCIdentificadorPrimario("ID"));
-    if (nueva && principal && GetTipoTabla(ficha.GetTabla()) == ttExtension && campoCodigo &&
-        GetIDTablaEnlazada(campoCodigo) == principal->GetTabla()->GetFullID() &&
-        principal->GetRegistro()->GetCampoCodigo(codigo)) {
-        const int i = ficha.GetRegistro()->SetCampoCodigo(codigo);
-        if (i >= 0)
-            ficha.OnChangeCampo(i);
-    }
+    if (nueva && principal)
+        PonCodigo(*principal, ficha);
     const QString error = nueva ? tr("Error al dar alta de ficha de: %1") : tr("Error al modificar ficha de: %1");
     if (!escribe(ficha, error.arg(ficha.GetTabla()->GetNombre()),
                  [&](unsigned int trn) { return nueva ? ficha.Agregar(trn) : ficha.Modificar(trn); }))
@@ -244,21 +336,10 @@ bool ExtensionesFicha::Escribe(Operacion operacion, const Escritor& escribe, con
 
 bool ExtensionesFicha::EscribeParte(Operacion operacion, bool antes, const Escritor& escribe)
 {
-    for (const ZCMapObjeto* extension : GetObjetosPorID(m_formulario.GetFormulario(), moFichaExtension)) {
-        const bool puntero = GetModoFichaExtension(extension) == extCampoPuntero;
-        const ZCIdentificadorPrimario enlace =
-            puntero ? GetCampoPunteroFichaExtension(extension) : ZCIdentificadorPrimario();
-        if ((m_formulario.EsDeTablaExtension() && enlace == ZCIdentificadorPrimario("ID")) ||
-            EsPreFichaExtensionOnOperacion(extension, operacion) != antes)
-            continue;
-        ZCFicha* ficha = PorEscribir(extension, operacion);
-        if (ficha && !Escribe(*ficha, escribe, enlace))
+    for (const Suya& suya : GetLista()) {
+        const bool previa = suya.extension && EsPreFichaExtensionOnOperacion(suya.extension, operacion);
+        if (previa == antes && HayQueEscribir(suya, operacion) && !Escribe(*suya.ficha, escribe, suya.enlace))
             return false;
-    }
-    if (!antes) {
-        for (ZCFicha* ficha : GetDeTablas())
-            if (!EsNueva(*ficha) && HaCambiado(*ficha) && !Escribe(*ficha, escribe))
-                return false;
     }
     bool bien = true;
     m_formulario.RecorreFormularios([&](ZCPVControlFormulario* pagina) {
@@ -270,8 +351,11 @@ bool ExtensionesFicha::EscribeParte(Operacion operacion, bool antes, const Escri
 bool ExtensionesFicha::Elimina(ZCFicha& ficha, const Escritor& escribe)
 {
     const zdir dir = ficha.GetRegistro()->GetDir();
-    return escribe(ficha, tr("Error al eliminar ficha de: %1").arg(ficha.GetTabla()->GetNombre()),
-                   [&](unsigned int trn) { return ficha.LockLeer(dir, trn) && ficha.Eliminar(trn); });
+    return escribe(
+        ficha, tr("Error al eliminar ficha de: %1").arg(ficha.GetTabla()->GetNombre()), [&](unsigned int trn) {
+            const bool falta = !ficha.Leer(dir) && ficha.GetRegistro()->GetError() == ErrorZatp::errorFichaInexistente;
+            return falta || (ficha.LockLeer(dir, trn) && ficha.Eliminar(trn));
+        });
 }
 
 bool ExtensionesFicha::Elimina(const Escritor& escribe, const std::function<bool()>& principal)
@@ -281,17 +365,11 @@ bool ExtensionesFicha::Elimina(const Escritor& escribe, const std::function<bool
 
 bool ExtensionesFicha::EliminaParte(bool antes, const Escritor& escribe)
 {
-    for (const ZCMapObjeto* extension : GetObjetosPorID(m_formulario.GetFormulario(), moFichaExtension)) {
-        ZCFicha* ficha = EsPreFichaExtensionOnOperacion(extension, Baja) == antes ? GetFicha(extension) : nullptr;
-        if (ficha && !EsNueva(*ficha) && hayPermisoOperacionFichaExtension(extension, Baja, Baja) &&
-            !Elimina(*ficha, escribe))
+    // Those of extension tables go with the main record by themselves.
+    for (const Suya& suya : GetLista())
+        if (suya.extension && !EsNueva(*suya.ficha) && EsPreFichaExtensionOnOperacion(suya.extension, Baja) == antes &&
+            hayPermisoOperacionFichaExtension(suya.extension, Baja, Baja) && !Elimina(*suya.ficha, escribe))
             return false;
-    }
-    if (!antes) {
-        for (ZCFicha* ficha : GetDeTablas())
-            if (!EsNueva(*ficha) && !Elimina(*ficha, escribe))
-                return false;
-    }
     bool bien = true;
     m_formulario.RecorreFormularios(
         [&](ZCPVControlFormulario* pagina) { bien = bien && pagina->GetExtensiones().EliminaParte(antes, escribe); });

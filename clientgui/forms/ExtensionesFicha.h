@@ -7,6 +7,7 @@
 #include <QList>
 #include <QMap>
 #include <QPointer>
+#include <QVector>
 
 #include <functional>
 #include <map>
@@ -41,38 +42,64 @@ public:
     bool TomaNuevas();
     /// What was typed.
     void Descarta();
+    /// Somebody has deleted this one: what the form shows of it counts as a new record that is being filled in.
+    void DaPorNueva(ZCFicha&);
 
     /// Null without one.
     ZCFicha* GetFicha(const ZCMapObjeto* extension) const;
     ZCFicha* GetFichaDeTabla(const ZCIdentificadorRef& tabla);
     /// Of extension tables.
     QList<ZCFicha*> GetDeTablas() const;
+    /// All that its controls and pages can show beside the form's own.
     QList<ZCFicha*> GetSuyas() const;
-    /// With those of its pages.
+    /// With those of its pages, but for the main record.
     QList<ZCFicha*> GetTodas() const;
     /// Those that are to be written with the main record, as it is now or while that is done to it.
     QList<ZCFicha*> GetPorEscribir() const;
     QList<ZCFicha*> GetPorEscribir(Operacion) const;
+    /// Whether what is typed in a record would be stored with the main one now. A new one that a process delivers can
+    /// be written all the same: formulas and handlers may read it.
+    bool PuedeTeclearse(const ZCFicha&) const;
 
     /// Writes or deletes all of them, some before the main record and the others after it. False when one is refused.
     bool Escribe(Operacion, const Escritor&, const std::function<bool()>& principal);
     bool Elimina(const Escritor&, const std::function<bool()>& principal);
     /// One by itself.
     bool Escribe(ZCFicha&, const Escritor&, const ZCIdentificadorPrimario& enlace = {});
+    /// One that is gone by then counts as deleted.
     static bool Elimina(ZCFicha&, const Escritor&);
 
     static bool EsNueva(const ZCFicha&);
+    /// Gives a record of an extension table the code of the one that it extends, with its parents. False when it
+    /// extends another table. What people have typed in it stays, also where initial contents read the code.
+    static bool PonCodigo(ZCFicha& principal, ZCFicha& extension);
+    /// It differs from how it was read or began, and is not empty. The code that it shares with the main record does
+    /// not count.
+    static bool SeHaEscrito(ZCFicha&);
 
 private:
+    /// A record that the form holds beside its own.
+    struct Suya
+    {
+        ZCFicha* ficha;
+        const ZCMapObjeto* extension;   ///< of the form; null for that of an extension table
+        ZCIdentificadorPrimario enlace; ///< the field of the main record that leads to it; empty for that of a process
+    };
+
     std::unique_ptr<ZCFicha> Ejecuta(const ZCMapObjeto* extension) const;
     void Atiende(const ZCIdentificadorPrimario& id, ZCFicha*);
-    /// Null when there is nothing to write.
-    ZCFicha* PorEscribir(const ZCMapObjeto* extension, Operacion) const;
+    QVector<Suya> GetLista() const;
+    /// It is written with the main record.
+    static bool SeGuarda(const Suya&, Operacion);
+    /// The same, and there is something to write.
+    static bool HayQueEscribir(const Suya&, Operacion);
+    /// Whether one of its pages or the form has it, and may write it.
+    bool PuedeTeclearse(const ZCFicha&, Operacion, bool& hallada) const;
     // Those that go before the main record, or the others.
     bool EscribeParte(Operacion, bool antes, const Escritor&);
     bool EliminaParte(bool antes, const Escritor&);
 
     ZCPVControlFormulario& m_formulario;
     std::map<ZCIdentificadorPrimario, std::unique_ptr<ZCFicha>> m_deProceso;
-    QMap<ZCIdentificadorRef, QPointer<ZCFicha>> m_deTabla; ///< they belong to the main record
+    QMap<ZCIdentificadorRef, ZCIdentificadorPrimario> m_deTabla; ///< fields that lead to those of extension tables
 };

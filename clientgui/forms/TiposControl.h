@@ -23,6 +23,8 @@ struct ControlDeFormulario
     QVariant valor;           ///< filled last
     QVariant mostrado;        ///< what the widget then showed: only another value is written back
     bool lleno = false;       ///< without it the next fill shows the value whatever was there
+    QVariant hecho;           ///< what the record has made of a text that is being typed; null when that is shown
+    bool cerrado = false;     ///< disabled because nothing that is written there would be stored
 
     /// Why what people have typed in it is no value; empty when it is one.
     QString GetMotivo() const { return ZCTecleado::MotivoDe(editor); }

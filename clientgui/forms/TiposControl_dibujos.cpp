@@ -13,6 +13,7 @@
 
 namespace {
 
+/// That of a field as it is stored: it is unpacked when it has changed, and not with each key in another field.
 QVariant ImagenDe(ZCPVControlFormulario& f, const ControlDeFormulario& c)
 {
     if (f.isControlCampoIconoTablaEstatica(c.objeto)) {
@@ -20,7 +21,19 @@ QVariant ImagenDe(ZCPVControlFormulario& f, const ControlDeFormulario& c)
         return icono ? icono->GetImage() : QImage();
     }
     const ZCCampoObjeto* campo = f.GetCampoObjetoControl(c.objeto);
-    return campo && !campo->IsEmpty() ? ImagenVisible(*campo) : QImage();
+    return campo && !campo->IsEmpty() ? QVariant(campo->GetContenido().GetBytes()) : QVariant(QImage());
+}
+
+void PonImagen(ControlDeFormulario& c, const QVariant& valor)
+{
+    bool entera = true;
+    QImage imagen = valor.value<QImage>();
+    if (valor.type() == QVariant::ByteArray) {
+        ZCCampoObjeto campo(ZCCampoObjeto::dibujo);
+        campo.SetContenido(ZCBuffer(valor.toByteArray()));
+        imagen = ImagenVisible(campo, 0, &entera);
+    }
+    WidgetDe<ZImageEdit>(c)->SetImagen(imagen, entera);
 }
 
 } // namespace
@@ -42,7 +55,7 @@ const TipoDeControl tipoObjetoDibujo = {
     },
     nullptr,
     ImagenDe,
-    [](ControlDeFormulario& c, const QVariant& imagen) { WidgetDe<ZImageEdit>(c)->SetImagen(imagen.value<QImage>()); },
+    PonImagen,
     [](const ControlDeFormulario& c) { return QVariant(WidgetDe<ZImageEdit>(c)->m_imagen); },
     [](ZCPVControlFormulario& f, ControlDeFormulario& c, const QVariant& imagen) {
         f.ControlToFicha(c.objeto, imagen.value<QImage>());

@@ -3,6 +3,8 @@
 #include "basegui/editors/ZTextEdit.h"
 #include "clientgui/forms/TiposControl_comun.h"
 #include "clientgui/session/records/ValorTecleado.h"
+#include "core/records/ZCCampoObjeto.h"
+#include "core/values/Imagenes.h"
 
 // Texts and numbers.
 
@@ -39,9 +41,19 @@ QVariant MuestraLinea(const ControlDeFormulario& c)
     return !linea->inputMask().isEmpty() && texto == linea->property("vacio").toString() ? QString() : texto;
 }
 
-void SoloLecturaLinea(ZCPVControlFormulario&, ControlDeFormulario& c, bool solo)
+/// In its place stands a note, which nobody may store.
+bool EsNota(ZCPVControlFormulario& f, const ControlDeFormulario& c)
+{
+    const ZCMapObjeto* campo = f.GetMapCampoControl(c.objeto);
+    const ZCCampoObjeto* contenido =
+        campo && GetTipoCampo(campo) == tcObjeto ? f.GetCampoObjetoControl(c.objeto) : nullptr;
+    return contenido && LlenaLaMemoria(contenido->GetContenido().GetBytes());
+}
+
+void SoloLecturaLinea(ZCPVControlFormulario& f, ControlDeFormulario& c, bool solo)
 {
     auto* linea = EditorDe<ZLineEdit>(c);
+    solo |= EsNota(f, c);
     if (linea->isReadOnly() != solo)
         linea->setReadOnly(solo);
 }
@@ -126,7 +138,8 @@ const TipoDeControl tipoCajaDeTexto = {
     [](ControlDeFormulario& c, const QVariant& texto) { WidgetDe<ZTextEdit>(c)->SetText(texto.toString()); },
     [](const ControlDeFormulario& c) { return QVariant(WidgetDe<ZTextEdit>(c)->GetText()); },
     EscribeTexto,
-    [](ZCPVControlFormulario&, ControlDeFormulario& c, bool solo) {
+    [](ZCPVControlFormulario& f, ControlDeFormulario& c, bool solo) {
+        solo |= EsNota(f, c);
         if (WidgetDe<ZTextEdit>(c)->isReadOnly() != solo)
             WidgetDe<ZTextEdit>(c)->SetReadOnly(solo);
     },

@@ -110,10 +110,10 @@ const TipoDeControl tipoVisorHtml = {
     DireccionDe,
     [](ControlDeFormulario& c, const QVariant& texto) {
         auto* visor = WidgetDe<ZCWebView>(c);
-        if (GetTipoContenidoVisorHtmlControl(c.objeto) == 1 || !texto.isValid())
+        if (GetTipoContenidoVisorHtmlControl(c.objeto) == 1 || texto.toString().isEmpty())
             visor->GetWebView()->setHtml(texto.toString());
-        else if (!texto.toString().isEmpty())
-            visor->load(ZCWebView::GeneraUrlOk(texto.toString()));
+        else
+            visor->MuestraOEnlaza(ZCWebView::GeneraUrlOk(texto.toString()));
     },
     nullptr,
     nullptr,

@@ -17,6 +17,7 @@
 #include "core/records/Mezcla.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ErroresZatp.h"
 #include "core/values/Lectura.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 #include "devgui/widgets/formularios/ZCMapFormularioControles.h"
@@ -156,8 +157,9 @@ bool ZCPVControlFormulario::InitBasico()
 
     const Lectura lectura;
     CrearControles();
-    // It would stay without them. Of the server the session has told.
-    if (!EsSubformulario() && lectura.FaltaServidor() && LeFaltanVistas())
+    // It would stay without them. Of the server the session has told. Other refusals last, and would keep people out.
+    const bool pasajera = lectura.FaltaServidor() || lectura.GetMotivo() == ErrorZatp::errorDiscoLectura;
+    if (!EsSubformulario() && pasajera && LeFaltanVistas())
         return false;
     populateMenuTablasExtension();
     EnDisabledSubFormulariosTablasExtension();
@@ -619,10 +621,14 @@ bool ZCPVControlFormulario::setFocusToFirst()
         if (auto* formulario = qobject_cast<ZCPVControlFormulario*>(c.widget)) {
             formulario->setFocusToFirst();
         } else if (ContieneSubformulariosControl(c.objeto)) {
-            auto* pagina = qobject_cast<ZCPVControlFormulario*>(GetSubFormulario(int(n), 0));
-            ActivateSubFormulario(int(n), 0);
-            if (pagina)
-                pagina->setFocusToFirst();
+            int i = 0;
+            while (GetSubFormulario(int(n), i) && !GetSubFormulario(int(n), i)->isEnabledTo(c.widget))
+                ++i;
+            auto* pagina = qobject_cast<ZCPVControlFormulario*>(GetSubFormulario(int(n), i));
+            if (!pagina)
+                continue;
+            ActivateSubFormulario(int(n), i);
+            pagina->setFocusToFirst();
         } else {
             // As if Tab had led here: what is typed replaces the value.
             c.widget->setFocus(Qt::TabFocusReason);

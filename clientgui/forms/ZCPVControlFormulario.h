@@ -149,7 +149,6 @@ public:
     /// Has an embedded view show what belongs to the record of now.
     void RecalculaControlPVC(int n);
     void RecalculaHijo(ZCPVControl*) override;
-    bool EsDelHijo(ZCPVControl*, ZCFicha&) override;
     ZCPVControl* GetPVCHijoActivo() const;
     /// The pages that are forms, embedded forms, and the one that has popped up.
     void RecorreFormularios(const std::function<void(ZCPVControlFormulario*)>&) const;
@@ -335,8 +334,6 @@ private:
     void CreaControl(ControlDeFormulario&);
     void CreaMenuContexto(const ControlDeFormulario&);
     std::unique_ptr<ZCProcesador> CreaProcesadorDeVista(int n) const;
-    /// What the objects of a control lead to now; null for nothing.
-    std::unique_ptr<ZCProcesador> CalculaVista(int n);
     QString GetNombreTablaFicha() const;
     void OrdenaAlHijo(void (ZCPVControl::*orden)());
     /// The pages of this form and the views in it.
@@ -346,6 +343,8 @@ private:
     /// All but the field in which somebody is typing.
     void RefrescaControles();
     bool EsEditable(const ControlDeFormulario&) const;
+    /// "Aceptar" would store what people write there, or it is not of a record.
+    bool PuedeTeclearse(const ControlDeFormulario&);
     void Escribe(ControlDeFormulario&, const QVariant& valor);
     /// What stands there is no value: it stays, whatever the record has made of it.
     bool DejaPorCorregir(ControlDeFormulario&);
@@ -362,7 +361,10 @@ private:
     /// Long texts get into the record when typing pauses, or when somebody wants to know.
     void TomaTextoPendiente();
     void InitTimerEdicionRetardada(QWidget* editor);
+    /// Also in its pages: handlers that wait for a pause hear of what was typed before it goes elsewhere.
     void AvisaEdicionPendiente();
+    /// What was typed last is given up.
+    void OlvidaPendiente();
     /// By Return or by the button's letter.
     void PulsaConTeclado(QAbstractButton*);
     /// The one whose button sends the signal.
@@ -413,12 +415,6 @@ private:
     bool Acepta(bool cierra);
     /// Stores the record and ends the lock, which a form that goes on with it takes anew. Tells nobody.
     bool GuardaYSuelta(bool cierra);
-    /// The second half of it: commits what was written under the lock.
-    bool Suelta(bool cierra);
-    /// What was written under the lock is stored later when no server answers. It says so.
-    /// `otraVez`: now it may be; what has been typed since waits for its user.
-    bool AceptaSinCerrar(bool otraVez);
-    bool DiAceptado(bool cierra);
     /// Stores all of it and ends the lock, for another record to come. False when it could not be.
     bool GuardaAlPasar();
     /// What "Aceptar" refuses is refused here, too: the default button has to be enabled, and where its handler does
@@ -436,6 +432,8 @@ private:
     /// False when there is one, which has been told.
     bool DiIlegible();
     void DiRechazo();
+    /// False, and told, when a colleague has deleted the record: whatever extends it must not stay behind.
+    bool SigueEstando();
     void PonFocoEnCampo(const ZCIdentificadorPrimario&);
     /// Whether to save, which can also be put off, or else whether to lose something: a key too much loses nothing.
     QMessageBox::StandardButton Pregunta(const QString& texto, bool guarda);
@@ -456,6 +454,8 @@ private:
     void onDirChangedFichaExtension_Aux(ZCFicha*);
     void populateMenuTablasExtension();
     void EnDisabledSubFormulariosTablasExtension();
+    /// The record of an extension table that a page or view works on; null for any other.
+    const ZCFicha* GetDeTablaExtension(QWidget* pagina) const;
     bool PreguntaExtension(const QString& titulo, const QString& texto, const ZCMapObjeto* tabla,
                            QMessageBox::StandardButton defecto);
 

@@ -2,6 +2,7 @@
 #include "clientgui/forms/lookup/ZBoundFieldComboBox.h"
 #include "clientgui/forms/lookup/ZBoundFieldEdit.h"
 #include "clientgui/forms/lookup/ZBoundFieldListBox.h"
+#include "clientgui/runner/CursorQueda.h"
 #include "clientgui/session/records/TextoVisible.h"
 #include "clientgui/session/records/UnaVezPorLlenado.h"
 #include "clientgui/session/records/ValorTecleado.h"
@@ -14,7 +15,6 @@
 #include "core/store/ZCMapEstibador.h"
 
 #include <QAbstractButton>
-#include <QApplication>
 #include <QLineEdit>
 #include <QScopedValueRollback>
 #include <QTextEdit>
@@ -132,6 +132,13 @@ const ZCImagen* ZCPVControlFormulario::GetCampoIconoTablaEstaticaControl(const Z
 
 // Down
 
+/// What the record has left out at the end of a text: the space before the next word.
+static QString EspaciosSinGuardar(const ControlDeFormulario& c)
+{
+    const QString resto = c.mostrado.toString().mid(c.hecho.toString().size());
+    return resto.trimmed().isEmpty() ? resto : QString();
+}
+
 void ZCPVControlFormulario::Llena(ControlDeFormulario& c)
 {
     if (!c.tipo->pon || !c.tipo->contenido)
@@ -139,25 +146,30 @@ void ZCPVControlFormulario::Llena(ControlDeFormulario& c)
     const QVariant valor = c.tipo->contenido(*this, c);
     if (c.lleno && valor == c.valor)
         return;
-    // Cursor and scroll position stay where the widget shows it already. A picture is not kept twice.
-    const QVariant habia = c.tipo->muestra ? c.tipo->muestra(c) : QVariant();
-    const bool esta = c.tipo->muestra && habia == valor;
+    // Cursor and scroll position stay where the widget shows it already.
+    const bool esta = c.tipo->muestra && c.tipo->muestra(c) == valor;
+    // Who is typing a text sees what he types: "2," stays, though the record has made 2 of it.
+    const bool seTeclea = !esta && c.hecho.isValid() && CursorQueda::TieneTeclado(c.editor);
+    if (seTeclea && valor == c.hecho)
+        return;
+    const QString espacios = seTeclea && !valor.toString().isEmpty() ? EspaciosSinGuardar(c) : QString();
     if (!esta) {
-        c.tipo->pon(c, valor);
+        const CursorQueda cursor(seTeclea ? c.editor.data() : nullptr);
+        c.tipo->pon(c, espacios.isEmpty() ? valor : valor.toString() + espacios);
         GetFormularioPrincipal()->m_haPuesto = true;
     }
-    c.valor = esta && valor.type() == QVariant::Image ? habia : valor;
+    c.valor = valor;
     c.mostrado = c.tipo->muestra ? c.tipo->muestra(c) : QVariant();
-    c.lleno = true;
+    c.lleno = espacios.isEmpty();
+    c.hecho = c.lleno ? QVariant() : valor;
 }
 
-/// What changes by itself, and not for the user, leaves the field alone in which he types: "2," would become 2.
+/// What changes by itself, and not for the user, leaves the field alone in which he types a date or looks for a record.
 static bool dejaLoTecleado = false;
 
 static bool SeTeclea(const ControlDeFormulario& c)
 {
-    const QWidget* foco = QApplication::focusWidget();
-    return !c.lleno && c.editor && foco && (c.editor == foco || c.editor->isAncestorOf(foco));
+    return !c.lleno && !c.hecho.isValid() && CursorQueda::TieneTeclado(c.editor);
 }
 
 void ZCPVControlFormulario::RefrescaControles()
@@ -204,7 +216,20 @@ void ZCPVControlFormulario::ClearControles()
         if (c.widget && c.tipo->pon)
             c.tipo->pon(c, QVariant());
         c.lleno = false;
+        c.hecho.clear();
     }
+}
+
+bool ZCPVControlFormulario::PuedeTeclearse(const ControlDeFormulario& c)
+{
+    if (c.tipo == &tipoVistaDeDatos) {
+        const ZCFicha* deTabla = GetDeTablaExtension(c.widget);
+        return !deTabla || !ExtensionesFicha::EsNueva(*deTabla);
+    }
+    const auto contenido = GetFormulaContenidoControl(c.objeto).GetTipo();
+    const ZCFicha* ficha = GetFichaDelControl(GetNumeroDeControl(c.objeto));
+    return !c.tipo->escribe || !ficha || contenido == ZCFormula::variableGlobal ||
+           contenido == ZCFormula::variableLocal || GetFormularioPrincipal()->m_extensiones.PuedeTeclearse(*ficha);
 }
 
 void ZCPVControlFormulario::EnDisableControles()
@@ -220,7 +245,7 @@ void ZCPVControlFormulario::EnDisableControles()
         if (!visible.isEmpty() && cumple(visible) == c.widget->isHidden())
             c.widget->setVisible(c.widget->isHidden());
         const ZCFormula& activo = GetCondicionActivoControl(c.objeto);
-        bool activa = c.widget->isEnabledTo(c.widget->parentWidget());
+        bool activa = std::exchange(c.cerrado, false) || c.widget->isEnabledTo(c.widget->parentWidget());
         const EMITipoControl tipo = GetTipoControl(c.objeto);
         const int comando = tipo == ctBoton || tipo == ctBotonSvg ? GetComandoControl(c.objeto) : -1;
         if (comando == cmdAccion) {
@@ -232,11 +257,16 @@ void ZCPVControlFormulario::EnDisableControles()
         }
         if (!condicionFormulario.isEmpty() || !activo.isEmpty())
             activa = formularioActivo && (activo.isEmpty() || cumple(activo));
+        const bool puede = PuedeTeclearse(c);
+        if (!puede && !c.tipo->soloLectura) {
+            c.cerrado = activa;
+            activa = false;
+        }
         if (activa != c.widget->isEnabledTo(c.widget->parentWidget()))
             c.widget->setEnabled(activa);
         if (c.tipo->soloLectura) {
             const ZCFormula& soloLectura = GetSoloLecturaControl(c.objeto);
-            c.tipo->soloLectura(*this, c, !soloLectura.isEmpty() && cumple(soloLectura));
+            c.tipo->soloLectura(*this, c, !puede || (!soloLectura.isEmpty() && cumple(soloLectura)));
         }
     }
 }
@@ -255,6 +285,7 @@ void ZCPVControlFormulario::Escribe(ControlDeFormulario& c, const QVariant& valo
     c.mostrado = valor;
     c.lleno = false;
     c.tipo->escribe(*this, c, valor);
+    c.hecho = EsDeTexto(c) ? c.tipo->contenido(*this, c) : QVariant();
 }
 
 bool ZCPVControlFormulario::DejaPorCorregir(ControlDeFormulario& c)

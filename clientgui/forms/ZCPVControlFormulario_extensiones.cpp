@@ -1,12 +1,14 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/runner/PreguntaSobreFicha.h"
 #include "core/kinds/Tabla.h"
+#include "core/process/ZCProcesador.h"
 #include "core/records/ZCFicha.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QAction>
 #include <QActionGroup>
 #include <QMenu>
+#include <QSplitter>
 #include <QTabBar>
 #include <QTabWidget>
 #include <QToolBox>
@@ -39,7 +41,7 @@ ZCFicha* ZCPVControlFormulario::AltaFichaExtensionParaTablaExtension(const ZCIde
         return ficha;
     }
     // The extension has the code of the main record, which a new one gets when it is stored.
-    if (!GetDir() && !doAltaModificacion())
+    if (GetDir() ? !SigueEstando() : !doAltaModificacion())
         return nullptr;
     if (!OperaTodo(tr("Alta ficha %1").arg(ficha->GetTabla()->GetNombre()),
                    [&] { return m_extensiones.Escribe(*ficha, GetEscritor(ExtensionesFicha::Modificacion)); }))
@@ -145,33 +147,43 @@ QMenu* ZCPVControlFormulario::GetMenuExtension(bool controlada)
     return menu;
 }
 
+const ZCFicha* ZCPVControlFormulario::GetDeTablaExtension(QWidget* pagina) const
+{
+    const auto* formulario = qobject_cast<ZCPVControlFormulario*>(pagina);
+    auto* vista = qobject_cast<ZCPVControl*>(pagina);
+    ZCFicha* ficha = vista && vista->GetProcesadorInterno() ? vista->GetProcesadorInterno()->GetFicha() : nullptr;
+    const bool esSuya = formulario ? formulario->m_deTablaExtension
+                                   : ficha && m_extensiones.GetDeTablas().contains(ficha); // a page in QML
+    return esSuya ? ficha : nullptr;
+}
+
 void ZCPVControlFormulario::EnDisabledSubFormulariosTablasExtension()
 {
     for (size_t n = 0; n < m_controles.size(); ++n) {
         QWidget* control = m_controles[n].widget;
         for (int i = 0; QWidget* pagina = GetSubFormulario(int(n), i); ++i) {
-            auto* hijo = qobject_cast<ZCPVControlFormulario*>(pagina);
-            if (!hijo)
+            if (auto* hijo = qobject_cast<ZCPVControlFormulario*>(pagina))
+                hijo->EnDisabledSubFormulariosTablasExtension();
+            const ZCFicha* ficha = GetDeTablaExtension(pagina);
+            if (!ficha)
                 continue;
-            hijo->EnDisabledSubFormulariosTablasExtension();
-            if (!hijo->m_deTablaExtension)
-                continue;
-            const bool existe = hijo->GetDir();
+            const bool existe = !ExtensionesFicha::EsNueva(*ficha);
             if (auto* tabs = qobject_cast<QTabWidget*>(control)) {
                 tabs->setTabEnabled(i, existe);
                 auto* boton = qobject_cast<QToolButton*>(tabs->tabBar()->tabButton(i, QTabBar::RightSide));
-                if (!boton)
-                    continue;
-                boton->setVisible(boton->property(existe ? "bBaja" : "bAlta").toBool());
-                for (QAction* accion : m_gruposExtension[existe ? 2 : 0]->actions()) {
-                    if (accion->data().value<const ZCMapObjeto*>() == hijo->GetFicha()->GetTabla())
-                        boton->setDefaultAction(accion);
+                if (boton) {
+                    boton->setVisible(boton->property(existe ? "bBaja" : "bAlta").toBool());
+                    for (QAction* accion : m_gruposExtension[existe ? 2 : 0]->actions()) {
+                        if (accion->data().value<const ZCMapObjeto*>() == ficha->GetTabla())
+                            boton->setDefaultAction(accion);
+                    }
                 }
             } else if (auto* caja = qobject_cast<QToolBox*>(control)) {
                 caja->setItemEnabled(i, existe);
-            } else {
+            } else if (qobject_cast<QSplitter*>(control)) {
                 pagina->setVisible(existe);
             }
+            pagina->setEnabled(existe); // also where it stays in sight
         }
     }
 }

@@ -6,8 +6,6 @@
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/RespuestasAlCerrar.h"
 #include "clientgui/runner/TransaccionVista.h"
-#include "clientgui/session/ClienteRun.h"
-#include "clientgui/session/DiarioTransaccion.h"
 #include "clientgui/session/MotivoRechazo.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
 #include "clientgui/session/records/TodoEnMemoria.h"
@@ -26,7 +24,6 @@
 #include "devgui/widgets/SelectAllText.h"
 
 #include <QAbstractButton>
-#include <QScopedValueRollback>
 #include <QTextEdit>
 
 #include <algorithm>
@@ -36,17 +33,11 @@
 bool ZCPVControlFormulario::GuardaFilas(RespuestasAlCerrar* alCerrar)
 {
     const QPointer<ZCPVControlFormulario> vive(this);
-    QList<QPointer<ZCPVControl>> preguntadas;
     for (const QPointer<ZCPVControl> vista : findChildren<ZCPVControl*>()) {
         auto* rejilla = dynamic_cast<VistaDeRejilla*>(vista.data());
         // Other lists show forms of their own, and ask about them.
         if (!vista || !(rejilla ? rejilla->EstaEditando() : vista->EsTipoLista()))
             continue;
-        // Whoever is asked answers for the views in it.
-        if (alCerrar && std::any_of(preguntadas.cbegin(), preguntadas.cend(),
-                                    [&](const auto& otra) { return otra && otra->isAncestorOf(vista); }))
-            continue;
-        preguntadas.append(vista);
         const bool bien = alCerrar  ? vista->PreguntaSiCierra(*alCerrar)
                           : rejilla ? rejilla->AceptaEdicion()
                                     : vista->PuedeCerrarse();
@@ -268,6 +259,8 @@ bool ZCPVControlFormulario::Modifica()
     const bool conExtensiones = !m_extensiones.GetPorEscribir().isEmpty();
     if (!HaCambiadoFicha() && !conExtensiones)
         return true;
+    if (conExtensiones && !SigueEstando())
+        return false;
     m_modificada = true;
     const auto guarda = GetEscritor(ExtensionesFicha::Modificacion);
     if (!GetTransaccionEnCurso() && !conExtensiones) {
@@ -285,6 +278,18 @@ bool ZCPVControlFormulario::Modifica()
     });
 }
 
+bool ZCPVControlFormulario::SigueEstando()
+{
+    if (m_bloqueo) // nobody else can have deleted it
+        return true;
+    const std::unique_ptr<ZCProcesadorFicha> ahora(m_procesador->CrearProcesadorFicha(GetFicha()));
+    const Lectura lectura;
+    if (ahora->GetFicha()->Leer(GetDir()) || !lectura.Completa())
+        return true;
+    GetGestorMensajes()->Send(tr("La ficha de %1 ya no existe.").arg(GetNombreTablaFicha()), ZCGestorMensajes::Aviso);
+    return false;
+}
+
 void ZCPVControlFormulario::DiRechazo()
 {
     const SinEscribir escritura = std::exchange(m_sinEscribir, {});
@@ -296,13 +301,17 @@ void ZCPVControlFormulario::DiRechazo()
     // Two have written the first record of an extension: there is one for both.
     const bool yaHay = fallo.codigo == ErrorZatp::errorCodigoYaExiste && !ficha.GetRegistro()->GetDir() &&
                        GetTipoTabla(ficha.GetTabla()) == ttExtension;
-    if (yaHay || fallo.codigo == ErrorZatp::errorFichaColisionCampo)
+    const bool puedeFaltar =
+        fallo.codigo == ErrorZatp::errorFichaInexistente && &ficha != GetFicha() && ficha.GetRegistro()->GetDir();
+    if (yaHay || puedeFaltar || fallo.codigo == ErrorZatp::errorFichaColisionCampo)
         ahora.reset(m_procesador->CrearProcesadorFicha(&ficha));
     auto* otra = ahora ? qobject_cast<ZCClientFicha*>(ahora->GetFicha()) : nullptr;
-    QString codigo;
-    if (otra && !(yaHay ? GetFicha()->GetRegistro()->GetCampoCodigo(codigo) &&
-                              otra->BuscaLeeCodigo(codigo.toLatin1().constData(), clIgual)
-                        : otra->Leer(ficha.GetRegistro()->GetDir())))
+    const Lectura lectura;
+    const bool leida =
+        otra && (yaHay ? ExtensionesFicha::PonCodigo(*GetFicha(), *otra) && otra->BuscaLeeCodigo(nullptr, clIgual)
+                       : otra->Leer(ficha.GetRegistro()->GetDir()));
+    const bool falta = puedeFaltar && !leida && lectura.Completa();
+    if (!leida || puedeFaltar)
         otra = nullptr;
     const Rechazo rechazo = MotivoRechazo(otra ? FalloDe(ErrorZatp::errorFichaColisionCampo) : fallo, ficha, otra);
     // From now on he knows of the other's values, and may insist on his.
@@ -311,6 +320,11 @@ void ZCPVControlFormulario::DiRechazo()
         ficha.GetRegistro()->SetDir(otra->GetDir());
     }
     const QPointer<ZCPVControlFormulario> vive(this);
+    if (falta) { // it is told once, and the rest can be stored
+        m_extensiones.DaPorNueva(ficha);
+        populateMenuTablasExtension();
+        EnDisabledSubFormulariosTablasExtension();
+    }
     if (!rechazo.frase.isEmpty())
         GetGestorMensajes()->Send(escritura.titulo + "\n\n" + rechazo.frase, ZCGestorMensajes::Aviso);
     if (vive && escritura.sinBloqueo)
@@ -335,12 +349,8 @@ void ZCPVControlFormulario::PonFocoEnCampo(const ZCIdentificadorPrimario& campo)
 bool ZCPVControlFormulario::GuardaYSuelta(bool cierra)
 {
     const QPointer<ZCPVControlFormulario> vive(this);
-    return Guarda() && vive && Suelta(cierra);
-}
-
-bool ZCPVControlFormulario::Suelta(bool cierra)
-{
-    const QPointer<ZCPVControlFormulario> vive(this);
+    if (!Guarda() || !vive)
+        return false;
     // The transaction of the lock ends before anybody hears that the record is stored.
     if (!m_soloEdicion && m_bloqueo) {
         // What is not committed stays in it, for the next time.
@@ -363,34 +373,9 @@ bool ZCPVControlFormulario::Suelta(bool cierra)
 
 bool ZCPVControlFormulario::Acepta(bool cierra)
 {
-    return cierra ? GuardaYSuelta(true) && DiAceptado(true) : AceptaSinCerrar(false);
-}
-
-bool ZCPVControlFormulario::AceptaSinCerrar(bool otraVez)
-{
     const QPointer<ZCPVControlFormulario> vive(this);
-    const Lectura lectura;
-    if (m_bloqueo)
-        m_bloqueo->ConfirmaLuego({});
-    bool bien = false;
-    {
-        const QScopedValueRollback<bool> loDice(DiarioTransaccion::loDiceElFormulario, true);
-        Puerta([&] { bien = otraVez ? Suelta(false) : GuardaYSuelta(false); });
-    }
-    if (bien || !vive || !lectura.FaltaServidor())
-        return bien && vive && DiAceptado(false);
-    const bool luego = m_bloqueo && m_bloqueo->ConfirmaLuego([this] { AceptaSinCerrar(true); });
-    if (!otraVez)
-        GetGestorMensajes()->Send(luego ? tr("El servidor no contesta. Lo que ya ha añadido aquí se guardará en cuanto "
-                                             "vuelva: no hace falta repetirlo.")
-                                        : tr("No se ha podido guardar. Lo que ha escrito sigue en la pantalla."),
-                                  ZCGestorMensajes::Aviso);
-    return false;
-}
-
-bool ZCPVControlFormulario::DiAceptado(bool cierra)
-{
-    const QPointer<ZCPVControlFormulario> vive(this);
+    if (!GuardaYSuelta(cierra))
+        return false;
     m_sinCerrar = !cierra;
     const zdir dir = GetDir();
     emit aceptado();
@@ -534,7 +519,10 @@ void ZCPVControlFormulario::eliminate()
             const std::unique_ptr<ZCProcesadorFicha> ahora(perdida ? m_procesador->CrearProcesadorFicha(GetFicha())
                                                                    : nullptr);
             const Lectura lectura;
-            bien = (ahora && !ahora->GetFicha()->Leer(dir) && lectura.Completa()) || Elimina();
+            const bool yaNoEsta = ahora && !ahora->GetFicha()->Leer(dir) && lectura.Completa();
+            if (yaNoEsta)
+                GetFicha()->GetRegistro()->SetDir(0); // nobody looks for it any more
+            bien = yaNoEsta || Elimina();
         });
         if (!bien)
             return;
@@ -611,12 +599,9 @@ bool ZCPVControlFormulario::eliminateConfirm()
 unsigned int ZCPVControlFormulario::GetOperaciones()
 {
     const unsigned int trn = GetTransaccionEnCurso();
-    if (!trn)
-        return 0;
     if (m_bloqueo && m_bloqueo->EstaPerdida()) // it will be written again
         return unsigned(m_bloqueo->GetEscritas());
-    const auto operaciones = ProcesadorClient_GetSucursal(m_procesador)->GetNumeroDataOperacionesTransaccion(trn);
-    return operaciones.value_or(m_bloqueo && m_bloqueo->HayEscrito() ? qMax(1, m_bloqueo->GetEscritas()) : 0);
+    return trn ? ProcesadorClient_GetSucursal(m_procesador)->GetNumeroDataOperacionesTransaccion(trn) : 0;
 }
 
 void ZCPVControlFormulario::undoConfirm()
@@ -669,6 +654,7 @@ void ZCPVControlFormulario::DescartaCambios()
     ZCFicha* ficha = GetFicha();
     if (!ficha)
         return;
+    OlvidaPendiente();
     m_bloqueo.Termina();
     if (GetDir())
         VuelveALoGuardado(*ficha->GetRegistro());
@@ -802,18 +788,14 @@ bool ZCPVControlFormulario::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
 
 bool ZCPVControlFormulario::PreguntaSiDeja(RespuestasAlCerrar& respuestas, bool cierra)
 {
+    const QPointer<ZCPVControlFormulario> vive(this);
     if (!GuardaFilas(&respuestas))
+        return false;
+    AvisaEdicionPendiente();
+    if (!vive)
         return false;
     if (!HayPorGuardar())
         return DejaNueva(respuestas, !m_bloqueo);
-    const QPointer<ZCPVControlFormulario> vive(this);
-    if (ClienteRun::HayQueReabrir())
-        return PreguntaSobreFicha(*this, GetFicha(),
-                                  tr("La aplicación ha cambiado en el servidor, y lo que ha escrito en %1 ya no se "
-                                     "puede guardar. ¿Descartarlo? Si cancela, puede copiar antes lo que necesite."),
-                                  QMessageBox::Discard | QMessageBox::Cancel,
-                                  QMessageBox::Cancel) == QMessageBox::Discard &&
-               vive && Deja(respuestas, false, cierra);
     const auto respuesta = Pregunta(GetPreguntaGuardar(), true);
     return vive && respuesta != QMessageBox::Cancel && Deja(respuestas, respuesta == QMessageBox::Yes, cierra) &&
            (respuesta == QMessageBox::Yes || DejaNueva(respuestas, !m_bloqueo || !m_bloqueo->GetEscritas()));

@@ -1,4 +1,5 @@
 #include "basegui/editors/ZTextEdit.h"
+#include "clientgui/forms/TiposControl.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/forms/lookup/ZEditorMaestro.h"
 
@@ -52,11 +53,24 @@ void ZCPVControlFormulario::Edita(QWidget* widget, bool avisa, bool retarda)
 
 void ZCPVControlFormulario::InitTimerEdicionRetardada(QWidget* editor)
 {
+    if (m_edicionPendiente != editor) {
+        const QPointer<ZCPVControlFormulario> vive(this);
+        const QPointer<QWidget> sigue(editor);
+        AvisaEdicionPendiente();
+        if (!vive || !sigue)
+            return;
+    }
     m_edicionPendiente = editor;
     if (!m_timerEdicion) {
         m_timerEdicion = new QTimer(this);
         m_timerEdicion->setSingleShot(true);
-        connect(m_timerEdicion, &QTimer::timeout, this, &ZCPVControlFormulario::onTimerEdicionRetardada);
+        connect(m_timerEdicion, &QTimer::timeout, this, [this] {
+            // None runs while another one asks something.
+            for (const ZCPVControl* vista = this; vista; vista = vista->GetParentPVC())
+                if (vista->EstaEnManejador())
+                    return m_timerEdicion->start();
+            onTimerEdicionRetardada();
+        });
     }
     m_timerEdicion->start(esperaValueChanged);
 }
@@ -72,8 +86,20 @@ void ZCPVControlFormulario::onTimerEdicionRetardada()
 
 void ZCPVControlFormulario::AvisaEdicionPendiente()
 {
+    const QPointer<ZCPVControlFormulario> vive(this);
     if (m_timerEdicion && m_timerEdicion->isActive())
         onTimerEdicionRetardada();
+    if (vive)
+        RecorreFormularios([](ZCPVControlFormulario* hijo) { hijo->AvisaEdicionPendiente(); });
+}
+
+void ZCPVControlFormulario::OlvidaPendiente()
+{
+    for (QTimer* reloj : {m_timerEdicion, m_timerTexto})
+        if (reloj)
+            reloj->stop();
+    m_edicionPendiente = m_textoPendiente = nullptr;
+    RecorreFormularios([](ZCPVControlFormulario* hijo) { hijo->OlvidaPendiente(); });
 }
 
 void ZCPVControlFormulario::onControlEdit_TextEdited(const QString&) { Edita(true, true); }
@@ -154,6 +180,8 @@ void ZCPVControlFormulario::AntesDelEvento(QWidget* widget, QEvent* evento)
     const ControlDeFormulario* c = n < 0 ? nullptr : &m_controles[size_t(n)];
     if (c && c->mostrado.isValid() && c->tipo->muestra(*c) != c->mostrado)
         Edita(widget, true, false);
+    if (vive && sale)
+        AvisaEdicionPendiente();
     if (vive && sigue && !qobject_cast<QAbstractButton*>(widget) && (sale || qobject_cast<QAbstractSpinBox*>(widget)))
         FichaToControles(-1);
     if (sale && sigue)
@@ -166,5 +194,5 @@ bool ZCPVControlFormulario::EsSalida(QWidget* widget) const
     const int comando = n < 0 ? -1 : int(GetComandoControl(m_controles[size_t(n)].objeto));
     return n >= 0 && GetTipoControl(m_controles[size_t(n)].objeto) == ctBoton &&
            (comando == cmdCancelar || comando == cmdCancelarControlado || comando == cmdDeshacer ||
-            comando == cmdDeshacerControlado);
+            comando == cmdDeshacerControlado || widget->property(propiedadEscape).toBool());
 }

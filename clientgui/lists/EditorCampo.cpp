@@ -12,6 +12,7 @@
 #include "clientgui/forms/lookup/ZBoundFieldEdit.h"
 #include "clientgui/forms/lookup/ZDataCatcherEdit.h"
 #include "clientgui/forms/lookup/ZEditorMaestro.h"
+#include "clientgui/runner/CursorQueda.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/session/records/ImagenVisible.h"
@@ -25,6 +26,7 @@
 #include "core/kinds/TablaEstatica.h"
 #include "core/model/ZCImagen.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/Imagenes.h"
 #include "devgui/formula/ZFormulaEditBrowser.h"
 #include "devgui/image/ZImageEdit.h"
 #include "devgui/widgets/SelectAllText.h"
@@ -165,7 +167,13 @@ const TipoDeEditorCampo editorTextoLargo = {
         texto->SetCaptureAndSendTabs();
         return texto;
     },
-    [](QWidget* e, ZCClientFicha& ficha, int i) { EnCelda<ZCEditBrowserTexto>(e)->SetTexto(TextoParaCelda(ficha, i)); },
+    [](QWidget* e, ZCClientFicha& ficha, int i) {
+        EnCelda<ZCEditBrowserTexto>(e)->SetTexto(TextoParaCelda(ficha, i));
+        const ZCRegistro& registro = *ficha.GetRegistro();
+        const ZCCampoObjeto* contenido = registro.GetCampoObjeto(registro.GetDiseno().GetCampo(i).id);
+        if (contenido && LlenaLaMemoria(contenido->GetContenido().GetBytes())) // it shows a note in its place
+            EnCelda<ZCEditBrowserTexto>(e)->setReadOnly(true);
+    },
     [](QWidget* e) { return QVariant(EnCelda<ZCEditBrowserTexto>(e)->GetTexto()); },
     EscribeTextoDeCelda,
     ConectaCelda<ZCEditBrowserTexto, &ZCEditBrowserTexto::textChanged>,
@@ -247,8 +255,10 @@ const TipoDeEditorCampo editorImagen = {
     [](QWidget* e, ZCClientFicha& ficha, int i) {
         auto* dibujo = EnCelda<ZImageEdit>(e);
         const ZCIdentificadorPrimario id = ficha.GetRegistro()->GetDiseno().GetCampo(i).id;
-        dibujo->SetImagen(ficha.LoadCampoObjeto(id) ? ImagenVisible(*ficha.GetRegistro()->GetCampoObjeto(id))
-                                                    : QImage());
+        bool entera = true;
+        const QImage imagen =
+            ficha.LoadCampoObjeto(id) ? ImagenVisible(*ficha.GetRegistro()->GetCampoObjeto(id), 0, &entera) : QImage();
+        dibujo->SetImagen(imagen, entera);
         dibujo->setModified(false);
     },
     [](QWidget* e) { return QVariant(EnCelda<ZImageEdit>(e)->m_imagen); },
@@ -479,6 +489,7 @@ void MuestraEnEditorCampo(QWidget* editor, ZCClientFicha& ficha, const ZCMapObje
         return;
     {
         const QSignalBlocker callado(editor);
+        const CursorQueda cursor(editor);
         tipo->muestra(editor, ficha, i);
     }
     editor->setProperty(propiedadMostrado, tipo->valor(editor));

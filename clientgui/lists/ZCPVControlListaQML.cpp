@@ -11,6 +11,7 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/AuxModel.h"
 #include "core/kinds/PVCListaQML.h"
+#include "core/script/ScriptDeObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 
 #include <QBoxLayout>
@@ -52,7 +53,8 @@ RasgosVista ZCPVControlListaQML::GetRasgos() const
 bool ZCPVControlListaQML::PreparaVista()
 {
     m_pagina = std::make_unique<PaginaQml>(
-        *this, *GetLista(), *GetLista()->GetSucursal(), GetPathFileScriptPVCListaQML(GetObjetoMain()),
+        *this, *GetLista(), *GetLista()->GetSucursal(),
+        SendaSinMacro(GetObjetoMain(), GetPathFileScriptPVCListaQML(GetObjetoMain())),
         [this] { return GetLista()->GetProcesadorPrincipal()->m_nTransaccion && !GetTransaccionEnCurso(); });
     FiltraEventos(m_pagina->GetHost().GetWidget());
     return true;

@@ -5,6 +5,7 @@
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/runner/script/ZCZintraRootPVCObjectForScript.h"
+#include "clientgui/session/DiarioTransaccion.h"
 #include "clientgui/session/MotivoRechazo.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunApp.h"
@@ -157,6 +158,7 @@ unsigned int DatosCliente::IniciaTransaccion(const QString& titulo)
     return m_sucursal.IniciarTransaccion(titulo, &trn) ? trn : 0;
 }
 
+bool DatosCliente::HaEscrito(unsigned int trn) const { return DiarioTransaccion::HaEscrito(trn); }
 bool DatosCliente::FinalizaTransaccion(unsigned int trn) { return m_sucursal.FinalizarTransaccion(trn); }
 bool DatosCliente::AbortaTransaccion(unsigned int trn) { return m_sucursal.AbortarTransaccion(trn); }
 QString DatosCliente::GetMotivo(ZCFicha& ficha, quint16 codigo) { return MotivoRechazo(codigo, ficha).frase; }

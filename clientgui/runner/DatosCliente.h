@@ -25,6 +25,7 @@ public:
     void ReponVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& escrito,
                        const ZCDato& antes) override;
     unsigned int IniciaTransaccion(const QString& titulo) override;
+    bool HaEscrito(unsigned int trn) const override;
     bool FinalizaTransaccion(unsigned int trn) override;
     bool AbortaTransaccion(unsigned int trn) override;
     QString GetMotivo(ZCFicha&, quint16 codigo) override;

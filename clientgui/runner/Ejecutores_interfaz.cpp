@@ -4,6 +4,7 @@
 #include "core/model/ZCBankFile.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/process/Ejecutores.h"
+#include "core/script/ScriptDeObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCIdentificadorRef.h"
 #include "devgui/widgets/SelectAllText.h"
@@ -114,10 +115,7 @@ void InterfazSetStyleSheet(ZCPaso& paso)
 
 void InterfazSetStyleSheet_ToFileScript(ZCPaso& paso)
 {
-    QString senda = paso.valor(2).GetTexto();
-    const ZCMapObjeto* principal = paso.procesador.m_pMOMain;
-    if (principal && principal->GetCaja())
-        principal->GetCaja()->ResolverMacrosJavaScript_Path(senda);
+    const QString senda = SendaSinMacro(paso.GetInstruccion(), paso.valor(2).GetTexto());
     const auto* fichero = dynamic_cast<const ZCBankFile*>(GetEstibador()->GetFileScript(senda));
     if (fichero)
         Haz(paso, [fichero](QWidget& w) { w.setStyleSheet(QString::fromUtf8(fichero->GetContenido())); });

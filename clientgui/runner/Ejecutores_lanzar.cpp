@@ -68,19 +68,33 @@ void DispararObjeto(ZCPaso& paso)
             bien = disparado->EjecutarProcesoPlano3(objeto, true);
             salida = disparado->TomaSalida();
         } else {
-            salida.reset(llamada.Ejecuta(
-                [&] { return EjecutarObjeto(objeto, disparado, bien, paso.principal().m_pParentWidget); }));
+            salida = llamada.Ejecuta([&] {
+                return std::unique_ptr<ZCProcesador>(
+                    EjecutarObjeto(objeto, disparado, bien, paso.principal().m_pParentWidget));
+            });
         }
     }
     paso.escribe(3, bien);
     paso.ejecutaBloqueEnHijo(salida.release());
 }
 
+/// A file that is there, or an address. Empty for all else: the desktop would take it, and open nothing.
+QUrl Documento(const QString& escrito)
+{
+    if (escrito.isEmpty() || QFileInfo::exists(escrito))
+        return escrito.isEmpty() ? QUrl() : QUrl::fromLocalFile(escrito);
+    const QUrl direccion(
+        escrito.startsWith(QLatin1String("www."), Qt::CaseInsensitive) ? QLatin1String("http://") + escrito : escrito);
+    const bool existe = !direccion.isLocalFile() || QFileInfo::exists(direccion.toLocalFile());
+    return existe && !direccion.scheme().isEmpty() ? direccion : QUrl();
+}
+
 void EjecutarDocumento(ZCPaso& paso)
 {
-    const QString ruta = paso.valor(1).GetTexto();
-    const bool abierto = !ruta.isEmpty() && paso.procesador.HayInterfaz() &&
-                         QDesktopServices::openUrl(QFileInfo::exists(ruta) ? QUrl::fromLocalFile(ruta) : QUrl(ruta));
+    const QUrl documento = Documento(paso.valor(1).GetTexto());
+    const bool abierto = !documento.isEmpty() && paso.procesador.HayInterfaz() && QDesktopServices::openUrl(documento);
+    if (abierto)
+        ZCProcesador::AnotaHecho();
     paso.escribe(2, abierto);
 }
 

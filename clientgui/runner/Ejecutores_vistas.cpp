@@ -88,7 +88,7 @@ void InterfazPVCEjecutarEventoSlot(ZCPaso& paso)
 {
     ZCProcesador& raiz = paso.principal();
     const bool retorno = std::exchange(raiz.m_bRetorno, true);
-    raiz.EjecutarEventoSlot(paso.id(1), raiz.m_pPlano, false);
+    raiz.LlamaEventoSlot(paso.id(1), raiz.m_pPlano);
     const bool suyo = std::exchange(raiz.m_bRetorno, retorno);
     // The end of the handler is not that of who called it.
     raiz.m_bFinalizar = false;

@@ -42,7 +42,7 @@ public:
     {
         for (const Campo& campo : m_campos) {
             if (campo.dibujo) {
-                destino.SetCampo(campo.i, Dibujo(origen, campo.formula.GetTextoCompacto().mid(1)));
+                CopiaDibujo(origen, campo.formula.GetTextoCompacto().mid(1), destino, campo.i);
                 continue;
             }
             destino.SetCampo(campo.i, CalculaOFalla(origen, campo.formula, m_tubo));
@@ -57,12 +57,21 @@ private:
         ZCFormula formula;
     };
 
-    static QImage Dibujo(ZCProcesador& origen, const QString& ruta)
+    /// As it is stored, however large it is.
+    static void CopiaDibujo(ZCProcesador& origen, const QString& ruta, ZCFicha& destino, int i)
     {
         ZCIdentificadorPrimario campo;
         const ZCFicha* ficha = origen.GetFicha() ? origen.GetFicha()->LoadCampoObjeto(ruta, campo) : nullptr;
         const ZCCampoObjeto* dibujo = ficha ? ficha->GetRegistro()->GetCampoObjeto(campo) : nullptr;
-        return dibujo ? dibujo->GetImage() : QImage();
+        destino.SetCampo(i, QImage());
+        if (!dibujo || dibujo->IsEmpty())
+            return;
+        ZCRegistro& registro = *destino.GetRegistro();
+        if (ZCCampoObjeto* copia = registro.GetCampoObjeto(registro.GetDiseno().GetCampo(i).id)) {
+            *copia = *dibujo;
+            copia->SetModified();
+            destino.OnChangeCampo(i);
+        }
     }
 
     const ZCMapObjeto* m_tubo;

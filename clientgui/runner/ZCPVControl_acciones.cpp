@@ -307,8 +307,10 @@ void ZCPVControl::AltaConFormulario(const ZCMapObjeto* accion)
         return;
     auto* vista = dynamic_cast<VistaDeLista*>(lista.data());
     const zdir dir = procesador->GetFicha()->GetRegistro()->GetDir();
-    if (vista && dir)
-        vista->onFichaAgregada(dir);
+    if (vista && dir) {
+        vista->AddDir(dir);
+        vista->SelectDir(dir);
+    }
 }
 
 bool ZCPVControl::RunAction(ZCFicha* ficha, const ZCMapObjeto* accion)

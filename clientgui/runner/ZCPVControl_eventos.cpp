@@ -1,5 +1,6 @@
 #include "basegui/editors/ZAbstractBrowser.h"
 #include "basegui/editors/ZTextEdit.h"
+#include "clientgui/runner/CursorQueda.h"
 #include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
@@ -387,6 +388,7 @@ bool ZCPVControl::EjecutaManejador(const ZCMapObjeto* manejador, QObject* emisor
     if (m_enManejador)
         return true;
     const QPointer<ZCPVControl> vive(this);
+    const CursorQueda cursor(EditorDe(qobject_cast<QWidget*>(emisor)));
     AntesDelManejador();
     if (!vive)
         return true;

@@ -18,13 +18,16 @@
 #include "core/protocol/RemotoRun.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCGestorZMailClient.h"
+#include "core/protocol/ZCProgressModalDialog.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/protocol/ZCZatpClientSocket.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/Espera.h"
 #include "core/values/FraseErrorZatp.h"
+#include "devgui/shell/ZCCambiarPasswordDlg.h"
 
 #include <QCoreApplication>
+#include <QMessageBox>
 #include <QTimer>
 #include <QUrl>
 
@@ -124,6 +127,14 @@ std::unique_ptr<ClienteRun> ClienteRun::Continua(const QString& servidor, const 
         PonMotivo(motivo, MotivoEntrada(error, url));
         return nullptr;
     }
+    // The administrator knows the one that he has given.
+    while (cuenta.changePasswordNextConnect() &&
+           !DoCambiarContrasenaUsuario(tr("Antes de entrar, elija otra contraseña"), url, enganche, true, progreso,
+                                       QString(), nullptr))
+        if (QMessageBox::question(progreso, tr("Cambiar contraseña"),
+                                  tr("Para entrar hay que cambiar la contraseña. ¿Probar otra vez?")) !=
+            QMessageBox::Yes)
+            return nullptr;
     raiz->SetUsuario(usuario, cuenta);
     cliente->Empieza(raiz);
     return cliente;
@@ -139,7 +150,6 @@ void ClienteRun::Empieza(ZCMainSucursalRunApp* raiz)
 {
     m_raiz = raiz;
     GetGestorSucursalesRun()->m_raiz = raiz;
-    GetGestorSucursalesRun()->m_hayQueReabrir = false;
     GetGestorZMailClient()->AbreCuenta(raiz->GetServidor(), raiz->GetNombreUsuario());
     new LecturasRechazadas(this);
     connect(raiz, &ZCMainSucursalRun::engancheCaducado, this, &ClienteRun::engancheCaducado);
@@ -216,8 +226,6 @@ std::unique_ptr<ZCClientFicha> ClienteRun::NuevaFicha(const char* tabla) const
     return nullptr;
 }
 
-bool ClienteRun::HayQueReabrir() { return GetGestorSucursalesRun()->m_hayQueReabrir; }
-
 bool ClienteRun::Renueva(const QString& enganche, QString* motivo)
 {
     QSet<ZCMainSucursalRun*> renovadas;
@@ -226,7 +234,7 @@ bool ClienteRun::Renueva(const QString& enganche, QString* motivo)
     if (!error && RemotoRunGetCurrentUser(m_raiz->GetServidor(), enganche, cuenta, &error))
         m_raiz->SetUsuario(m_raiz->GetNombreUsuario(), cuenta);
     if (error == ErrorZatp::errorCajaDesconocida) {
-        GetGestorSucursalesRun()->m_hayQueReabrir = true;
+        m_hayQueReabrir = true;
         PonMotivo(motivo, tr("La aplicación ha cambiado en el servidor. Cierre el programa y vuelva a abrirlo."));
         return false;
     }

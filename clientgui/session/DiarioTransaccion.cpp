@@ -29,13 +29,14 @@ std::atomic<bool> silencio{false};
 thread_local ZCFicha* fichaDePersona = nullptr;
 /// Transactions of runs.
 QSet<unsigned int> sinRespuesta;
+/// Open transactions that have written something.
+QSet<unsigned int> conEscrituras;
 QHash<const ZCRegistro*, ZCFicha*> deFormularios;
 QHash<const ZCRegistro*, zdir> anadidas; ///< of those
 
 } // namespace
 
 void (*DiarioTransaccion::alPerder)(bool pregunta) = nullptr;
-thread_local bool DiarioTransaccion::loDiceElFormulario = false;
 
 DiarioTransaccion::DiarioTransaccion(unsigned int trn, const QString& titulo) : m_trn(trn), m_titulo(titulo)
 {
@@ -69,16 +70,6 @@ QList<QPointer<ZCFicha>> DiarioTransaccion::GetFichas() const
         if (escritura.ficha && !fichas.contains(escritura.ficha))
             fichas.append(escritura.ficha);
     return fichas;
-}
-
-QStringList DiarioTransaccion::GetTablasEscritas() const
-{
-    QStringList tablas;
-    for (const Escritura& escritura : m_escrituras)
-        if (escritura.que != Bloqueo)
-            tablas.append(escritura.hecho.GetTabla()->GetNombre());
-    tablas.removeDuplicates();
-    return tablas;
 }
 
 bool DiarioTransaccion::HayEscritoDesde(int marca) const
@@ -323,6 +314,8 @@ void DiarioTransaccion::Apunte::Hecho(const ZCRegistro& ahora)
 {
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
     DiarioTransaccion* diario = Busca(m_trn);
+    if (m_trn && m_que != Bloqueo)
+        conEscrituras.insert(m_trn);
     // Whoever changes a record locks it each time.
     const auto misma = [&](const Escritura& escritura) {
         return escritura.que == Bloqueo && escritura.enviado.GetDir() == ahora.GetDir() &&
@@ -341,10 +334,7 @@ void DiarioTransaccion::AnotaRespuesta()
     // By the clock on the wall: others stand still with a laptop.
     constexpr qint64 msSilencio = 30000;
     const qint64 ahora = QDateTime::currentMSecsSinceEpoch();
-    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
-    if (ahora - ultimaRespuesta.exchange(ahora) > msSilencio ||
-        std::any_of(diarios.cbegin(), diarios.cend(),
-                    [](const DiarioTransaccion* d) { return bool(d->m_porConfirmar); }))
+    if (ahora - ultimaRespuesta.exchange(ahora) > msSilencio)
         silencio = true;
 }
 
@@ -354,8 +344,15 @@ bool DiarioTransaccion::TomaSilencio() { return silencio.exchange(false); }
 void DiarioTransaccion::AnotaAjeno(unsigned int trn)
 {
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    conEscrituras.insert(trn);
     if (DiarioTransaccion* diario = Busca(trn))
         diario->m_ajeno = true;
+}
+
+bool DiarioTransaccion::HaEscrito(unsigned int trn)
+{
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    return conEscrituras.contains(trn);
 }
 
 void DiarioTransaccion::SinRespuesta(unsigned short codigo, unsigned int trn)
@@ -412,6 +409,7 @@ void DiarioTransaccion::PideFin(unsigned int trn)
 void DiarioTransaccion::AnotaFin(unsigned int trn, Confirmacion fin, unsigned short codigo)
 {
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    conEscrituras.remove(trn);
     DiarioTransaccion* diario = Busca(trn);
     if (!diario || diario->EstaCerrada())
         return;
@@ -424,6 +422,7 @@ void DiarioTransaccion::AnotaFin(unsigned int trn, Confirmacion fin, unsigned sh
 void DiarioTransaccion::Cierra(unsigned int trn)
 {
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    conEscrituras.remove(trn);
     if (DiarioTransaccion* diario = Busca(trn))
         diario->m_estado = EstadoTransaccion::Cerrada;
 }

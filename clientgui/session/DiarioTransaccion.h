@@ -45,8 +45,6 @@ public:
     int GetEscritas() const;
     /// In which all that was typed.
     QList<QPointer<ZCFicha>> GetFichas() const;
-    /// Their names.
-    QStringList GetTablasEscritas() const;
     int GetMarca() const { return int(m_escrituras.size()); }
     bool HayEscritoDesde(int marca) const;
     /// What has been written again and points to a record that is gone: for the user, until he has chosen another one.
@@ -56,8 +54,6 @@ public:
     void VuelveA(int marca);
     /// It has been undone: its records count as changed, or new, as before they were sent.
     void Devuelve() const;
-    /// Somebody has accepted it, or wants to know whether it is stored: each answer of a server is news.
-    void SetPorConfirmar(bool por) { m_porConfirmar = por; }
 
     enum EFinal {
         Repetida,   ///< another one has taken its place, with all that people had written in it
@@ -106,9 +102,6 @@ public:
     /// Who has filled in the record that the calling thread is about to write.
     static EQuien QuienEscribe(const ZCFicha&);
 
-    /// Set while a form accepts without closing: it says itself what becomes of that when no server answers.
-    static thread_local bool loDiceElFormulario;
-
     /// Set by who shows records: the server has lost transactions, or may have, and then it is asked.
     static void (*alPerder)(bool pregunta);
 
@@ -134,6 +127,8 @@ public:
     static bool HaySilencio();
     static bool TomaSilencio();
     static void AnotaAjeno(unsigned int trn);
+    /// Whether anybody has written anything in an open transaction, also one that has no journal.
+    static bool HaEscrito(unsigned int trn);
     /// The answer to a write or a lock is missing. Unless the calling thread writes for somebody, his run must not go
     /// on as if nothing had been written, and its transaction must not count.
     static void SinRespuesta(unsigned short codigo, unsigned int trn);
@@ -172,7 +167,6 @@ private:
     const QString m_titulo;
     std::atomic<EstadoTransaccion> m_estado{EstadoTransaccion::Abierta};
     std::atomic<bool> m_ajeno{false};
-    std::atomic<bool> m_porConfirmar{false};
     std::atomic<unsigned short> m_codigo{0};
     std::vector<Escritura> m_escrituras;
 };

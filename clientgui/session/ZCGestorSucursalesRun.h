@@ -20,7 +20,6 @@ public:
 
     /// The session with the application that the user has opened. Who connects it sets it.
     ZCMainSucursalRun* m_raiz = nullptr;
-    bool m_hayQueReabrir = false; ///< the server has another version by now: nothing that is open can be stored
 
     void AddSucursalRunApp(ZCMainSucursalRunApp*);
     void AddSucursalRunData(ZCMainSucursalRunData*);

@@ -17,7 +17,6 @@
 #include <functional>
 #include <memory>
 #include <mutex>
-#include <optional>
 
 class ZCDatosProceso;
 class ZCIdentificadorRef;
@@ -107,8 +106,7 @@ public:
     bool IniciarTransaccion(const QString& nombre, unsigned int* trn);
     bool FinalizarTransaccion(unsigned int trn);
     bool AbortarTransaccion(unsigned int trn);
-    /// None without an answer.
-    std::optional<unsigned int> GetNumeroDataOperacionesTransaccion(unsigned int trn);
+    unsigned int GetNumeroDataOperacionesTransaccion(unsigned int trn);
     bool IsEngancheActivo();
 
     // Runs a process of the session's box on the server and waits for its end. `variables` is the block of modified

@@ -302,7 +302,7 @@ bool ZCMainSucursalRunData::Borra(unsigned int trn, ZCRegistro* registro, bool a
     if (!TerminaEscritura(codigo, actualizaMaestros ? fnBorrarRegistro : fnBorrarRegistroSinDesactualizar, trn,
                           registro))
         return false;
-    if (TieneEfectos(registro->GetTabla()))
+    if (TieneEfectos(registro->GetTabla()) || registro->GetDiseno().TieneExtensiones()) // they go with it
         GetGestorSucursalesRun()->AnotaPorRefrescar();
     if (ZCCacheRegistrosTabla* cache = GetCacheRegistros(IdTablaDe(registro)))
         cache->RemoveRegistro(registro->GetDir());

@@ -35,8 +35,6 @@ Confirmacion ZCMainSucursalRun::AveriguaFinal(unsigned int trn)
     case ErrorZatp::OK:
     case ErrorZatp::errorTransaccionDesconocida: return Confirmacion::Rechazada;
     default:
-        if (DiarioTransaccion::loDiceElFormulario)
-            return Confirmacion::SinRespuesta;
         SendMensajeError(DiarioTransaccion::Conoce(trn)
                              ? tr("El servidor ha dejado de contestar mientras guardaba. Cuando vuelva, acepte otra "
                                   "vez: nada se guarda dos veces.")
@@ -94,13 +92,13 @@ bool ZCMainSucursalRun::AbortarTransaccion(unsigned int trn)
     return hecho;
 }
 
-std::optional<unsigned int> ZCMainSucursalRun::GetNumeroDataOperacionesTransaccion(unsigned int trn)
+unsigned int ZCMainSucursalRun::GetNumeroDataOperacionesTransaccion(unsigned int trn)
 {
     unsigned int operaciones = 0;
     const bool hecho = Informa(RemotoRunTrnNumeroOperaciones(m_servidor, GetEnganche(), trn, operaciones),
                                QCoreApplication::translate("ZCMainSucursalRun", "GetNumeroDataOperacionesTransaccion"));
     RefrescaTrasTransaccion(trn);
-    return hecho ? std::optional(operaciones) : std::nullopt;
+    return hecho ? operaciones : 0;
 }
 
 bool ZCMainSucursalRun::IsEngancheActivo()

@@ -1,6 +1,7 @@
 #include "clientgui/session/ZServerAdmin_Client.h"
 
 #include "clientgui/session/ZCMainSucursalRun.h"
+#include "core/process/ZCProcesador.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/ZUserGroupList.h"
 #include "core/protocol/ZUserList.h"
@@ -37,35 +38,46 @@ bool ZServerAdmin_Client::Pide(const Codigos& codigos, F f)
     }
 }
 
+/// No transaction takes it back.
+template<class F>
+bool ZServerAdmin_Client::Cambia(const Codigos& codigos, F f)
+{
+    if (!Pide(codigos, f))
+        return false;
+    ZCProcesador::AnotaHecho();
+    return true;
+}
+
 // Accounts
 
 bool ZServerAdmin_Client::addUser(ZUser* pUser)
 {
     if (!pUser || pUser->id())
         return Niega(pUser ? ErrorUserAlreadyExist : ErrorUserNotFound);
-    return Pide({ErrorUserAlreadyExist}, [&](const QString& servidor, const QString& enganche, unsigned short* error) {
-        return RemotoAdminAddUsuario(servidor, enganche, *pUser, error);
-    });
+    return Cambia({ErrorUserAlreadyExist},
+                  [&](const QString& servidor, const QString& enganche, unsigned short* error) {
+                      return RemotoAdminAddUsuario(servidor, enganche, *pUser, error);
+                  });
 }
 
 bool ZServerAdmin_Client::delUser(ZUser* pUser)
 {
     if (!pUser || !pUser->id())
         return Niega(ErrorUserNotFound);
-    return Pide({ErrorServerConnection, ErrorUserNotFound},
-                [&](const QString& servidor, const QString& enganche, unsigned short* error) {
-                    return RemotoAdminDelUsuario(servidor, enganche, *pUser, error);
-                });
+    return Cambia({ErrorServerConnection, ErrorUserNotFound},
+                  [&](const QString& servidor, const QString& enganche, unsigned short* error) {
+                      return RemotoAdminDelUsuario(servidor, enganche, *pUser, error);
+                  });
 }
 
 bool ZServerAdmin_Client::modUser(ZUser* pUser)
 {
     if (!pUser || !pUser->id())
         return Niega(ErrorUserNotFound);
-    return Pide({ErrorUserAlreadyExist, ErrorUserNotFound},
-                [&](const QString& servidor, const QString& enganche, unsigned short* error) {
-                    return RemotoAdminModUsuario(servidor, enganche, *pUser, error);
-                });
+    return Cambia({ErrorUserAlreadyExist, ErrorUserNotFound},
+                  [&](const QString& servidor, const QString& enganche, unsigned short* error) {
+                      return RemotoAdminModUsuario(servidor, enganche, *pUser, error);
+                  });
 }
 
 bool ZServerAdmin_Client::getUserById(unsigned int nId, ZUser* pUser)
@@ -121,30 +133,30 @@ bool ZServerAdmin_Client::addUserGroup(ZUserGroup* pUserGroup)
 {
     if (!pUserGroup || pUserGroup->id())
         return Niega(pUserGroup ? ErrorUserGroupAlreadyExist : ErrorUserGroupNotFound);
-    return Pide({ErrorUserGroupAlreadyExist},
-                [&](const QString& servidor, const QString& enganche, unsigned short* error) {
-                    return RemotoAdminAddGrupoUsuarios(servidor, enganche, *pUserGroup, error);
-                });
+    return Cambia({ErrorUserGroupAlreadyExist},
+                  [&](const QString& servidor, const QString& enganche, unsigned short* error) {
+                      return RemotoAdminAddGrupoUsuarios(servidor, enganche, *pUserGroup, error);
+                  });
 }
 
 bool ZServerAdmin_Client::delUserGroup(ZUserGroup* pUserGroup)
 {
     if (!pUserGroup || !pUserGroup->id())
         return Niega(ErrorUserGroupNotFound);
-    return Pide({ErrorServerConnection, ErrorUserGroupNotFound},
-                [&](const QString& servidor, const QString& enganche, unsigned short* error) {
-                    return RemotoAdminDelGrupoUsuarios(servidor, enganche, *pUserGroup, error);
-                });
+    return Cambia({ErrorServerConnection, ErrorUserGroupNotFound},
+                  [&](const QString& servidor, const QString& enganche, unsigned short* error) {
+                      return RemotoAdminDelGrupoUsuarios(servidor, enganche, *pUserGroup, error);
+                  });
 }
 
 bool ZServerAdmin_Client::modUserGroup(ZUserGroup* pUserGroup)
 {
     if (!pUserGroup || !pUserGroup->id())
         return Niega(ErrorUserGroupNotFound);
-    return Pide({ErrorUserGroupAlreadyExist, ErrorUserGroupNotFound},
-                [&](const QString& servidor, const QString& enganche, unsigned short* error) {
-                    return RemotoAdminModGrupoUsuarios(servidor, enganche, *pUserGroup, error);
-                });
+    return Cambia({ErrorUserGroupAlreadyExist, ErrorUserGroupNotFound},
+                  [&](const QString& servidor, const QString& enganche, unsigned short* error) {
+                      return RemotoAdminModGrupoUsuarios(servidor, enganche, *pUserGroup, error);
+                  });
 }
 
 bool ZServerAdmin_Client::getUserGroupById(unsigned int nId, ZUserGroup* pUserGroup)

@@ -42,6 +42,8 @@ private:
     /// Makes a call, `f(servidor, enganche, &error)`.
     template<class F>
     bool Pide(const Codigos&, F f);
+    template<class F>
+    bool Cambia(const Codigos&, F f);
 
     ZCMainSucursalRun* m_sucursal;
 };

@@ -26,7 +26,7 @@ ZCDato List(const Argumentos& a)
 {
     QList<ZCDato> lista;
     for (int i = 0; i < a.size(); ++i) {
-        if (!a[i].IsEmpty())
+        if (a[i].GetNumero() || !a[i].IsEmpty()) // 0 is a value
             lista.append(a[i]);
     }
     return UneLista(lista);

@@ -201,6 +201,16 @@ void GetErroresInstruccion(const ZCMapObjeto* instruccion, ZCMapErrorInfo* info)
     if ((comando == ciAddFichaObjeto || comando == ciAddListaObjeto) && GetParamInstruccion(instruccion, 1).isEmpty())
         AddError(info, Instruccion_Parametro1, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
     ControlaContadores(instruccion, info);
+    // What can no longer be chosen here, as after a change of the process, would do nothing.
+    auto* const suya = const_cast<ZCMapObjeto*>(instruccion); // which is only asked
+    ZCIdentificadorRef tabla;
+    const bool entrega = comando == ciAddFichaSalida || comando == ciAddListaSalida;
+    if (!AceptaOrigenComandoInstruccion(comando, GetOrigenInstruccion(suya, tabla)) ||
+        (entrega && !GetPermiteComandoInstruccion(suya, comando)))
+        AddError(info, Instruccion_Comando, QT_TRANSLATE_NOOP("ZCMapObjeto", "Aquí no hace nada"));
+    const int condicion = comando == ciFor ? 3 : comando == ciIf || comando == ciElseIf ? 1 : 0;
+    if (condicion && GetParamInstruccion(instruccion, condicion).trimmed().isEmpty())
+        AddError(info, Instruccion_Parametro1 + condicion - 1, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin condición"));
     const EINGruposInstrucciones grupo = GetGrupoInstrucciones(comando);
     if (grupo == giAPI)
         AddError(

@@ -3,6 +3,7 @@
 #include "core/kinds/Dibujo.h"
 #include "core/kinds/FichaExtension.h"
 #include "core/kinds/Subcontrol.h"
+#include "core/kinds/Tabla.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"
@@ -128,7 +129,10 @@ void GetErroresSubcontrol(const ZCMapObjeto* subcontrol, ZCMapErrorInfo* info)
     if (!formulario || formulario->GetOrigen(origen) != odFicha)
         return;
     GetIDTablaDelSubcontrol(subcontrol, suya);
-    if (suya != origen)
+    // A page may also show the record of an extension table.
+    const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(moTabla, origen);
+    const bool extiende = tabla && GetTipoTabla(tabla) == ttExtension && GetIDTablaDatosPadre(tabla) == suya;
+    if (suya != origen && !extiende)
         AddError(info, Subcontrol_Formulario,
                  QT_TRANSLATE_NOOP("ZCMapObjeto", "la tabla del subformulario no es la adecuada"));
 }

@@ -2,6 +2,8 @@
 
 #include <QString>
 
+#include <functional>
+
 class ZCDato;
 class ZCFicha;
 class ZCProcesador;
@@ -17,8 +19,10 @@ public:
     Importacion(const Importacion&) = delete;
     Importacion& operator=(const Importacion&) = delete;
 
-    /// Another attempt counts anew.
+    /// Another attempt counts anew. What was lost before something has been stored stays lost.
     void Empieza();
+    /// The run that is at work has stored something for good.
+    static void AnotaGuardado();
     /// What has been lost, with its numbers; empty when nothing has, and for a run that was called.
     QString GetPerdidas() const;
 
@@ -31,8 +35,8 @@ public:
         Lectura(const Lectura&) = delete;
         Lectura& operator=(const Lectura&) = delete;
     };
-    /// After a text has been written into a field.
-    static void AnotaTexto(ZCFicha&, int campo, const ZCDato& dado);
+    /// Has `escribe` write a value into a field, and counts what a text loses by that.
+    static void Escribe(ZCFicha&, int campo, ZCDato valor, const std::function<void(const ZCDato&)>& escribe);
     /// After a new record, or the change of one, has been refused.
     static void AnotaRechazada(ZCProcesador&, ZCFicha&);
 
@@ -40,13 +44,15 @@ private:
     struct Cuentas
     {
         int leyendo = 0;
-        int rechazadas = 0, cortados = 0, ilegibles = 0;
+        int rechazadas = 0, cortados = 0, ilegibles = 0, sinLetras = 0;
         QString motivo{}; ///< of the first refusal
+        QString letras{}; ///< that the fields lack
     };
     static thread_local Cuentas cuentas;
-    static thread_local int enMarcha; ///< how many of these live
+    static thread_local Importacion* enMarcha; ///< the innermost of the thread
 
+    Importacion* const m_alrededor;
     const bool m_llamada;
     const Cuentas m_fuera; ///< of whoever was at work before
-    const Cuentas m_alEmpezar;
+    Cuentas m_alEmpezar;
 };

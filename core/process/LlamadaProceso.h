@@ -1,6 +1,9 @@
 #pragma once
 
+#include "core/process/FalloDeLlamada.h"
 #include "core/process/ZCProcesador.h"
+
+#include <QScopedValueRollback>
 
 /// A run that another one starts and waits for, in the same transaction unless told. What it leaves comes back however
 /// it ends.
@@ -22,12 +25,9 @@ public:
     ~LlamadaProceso()
     {
         // It may have undone the transaction, and begun another one.
-        if (m_prestada) {
+        if (m_prestada)
             m_raiz.m_nTransaccion = m_llamada.m_nTransaccion;
-            m_raiz.m_nOperacionesTransaccion += m_llamada.m_nOperacionesTransaccion;
-        }
-        m_raiz.m_bTransaccionFinalizada |= m_llamada.m_bTransaccionFinalizada;
-        m_raiz.m_haPreguntado |= m_llamada.m_haPreguntado;
+        m_raiz.Recoge(m_llamada, true);
         m_llamada.m_llamador = nullptr;
     }
 
@@ -35,16 +35,22 @@ public:
     {
         return Ejecuta([&] { return m_llamada.EjecutarProceso(proceso, widget, nullptr); });
     }
-    /// Whatever runs on the called processor, and its answer.
+    /// Whatever runs on the called processor, and its answer. Throws what it has failed with in the transaction of its
+    /// caller.
     template<class F>
     auto Ejecuta(F corre) -> decltype(corre())
     {
         if (ZCProcesador::m_bDebugMode && m_raiz.m_bDebugEntrarEnOtroProceso)
             m_llamada.m_bDebugStopNext = true;
         m_llamada.m_bProcesoLlamado = true;
-        const auto bien = corre();
+        const bool juntos = m_prestada && m_raiz.m_nTransaccion && m_raiz.EstaEnMarcha();
+        const QScopedValueRollback<bool> calla(m_llamada.m_callaError, juntos);
+        m_llamada.m_fallo = {};
+        auto bien = corre();
         if (ZCProcesador::m_bDebugMode && (m_llamada.m_bDebugStopNext || m_llamada.m_pMODebugStop))
             m_raiz.m_bDebugStopNext = true;
+        if (juntos && !m_llamada.m_fallo.isEmpty())
+            throw FalloDeLlamada(m_llamada.m_fallo);
         return bien;
     }
 

@@ -1,24 +1,35 @@
 #include "core/process/VariablesDeRun.h"
 
 #include "core/process/ZCDatosProceso.h"
+#include "core/process/ZCProcesador.h"
 
 #include <algorithm>
 #include <utility>
 
 static thread_local VariablesDeRun* delRun = nullptr;
 
-VariablesDeRun::VariablesDeRun() : m_fuera(std::exchange(delRun, this)) {}
-VariablesDeRun::~VariablesDeRun() { delRun = m_fuera; }
+VariablesDeRun::VariablesDeRun(ZCProcesador& raiz) : m_raiz(raiz), m_fuera(std::exchange(delRun, this)) {}
 
-void VariablesDeRun::Entrega()
+VariablesDeRun::~VariablesDeRun()
 {
-    if (!m_fuera)
+    delRun = m_fuera; // what happens now is not the run's
+    Repon();
+}
+
+void VariablesDeRun::Conserva()
+{
+    const unsigned int trn = m_raiz.m_nTransaccion;
+    const bool deFuera = m_fuera && (m_raiz.m_llamador || (trn && m_fuera->m_raiz.m_nTransaccion == trn));
+    const auto escritas = std::exchange(m_escritas, {});
+    const auto cestas = std::exchange(m_cestas, {});
+    auto enMemoria = std::exchange(m_enMemoria, {});
+    if (!deFuera)
         return;
-    for (const Escrita& e : std::exchange(m_escritas, {})) {
+    for (const Escrita& e : escritas) {
         Escrita* suya = m_fuera->Busca(e.variable, e.indice);
         suya ? void(suya->valor = e.valor) : m_fuera->m_escritas.push_back(e);
     }
-    for (const Cesta& c : std::exchange(m_cestas, {})) {
+    for (const Cesta& c : cestas) {
         if (Cesta* suya = m_fuera->Busca(c.cesta)) {
             suya->ajena |= c.ajena || suya->ahora != c.antes;
             suya->ahora = c.ahora;
@@ -26,7 +37,7 @@ void VariablesDeRun::Entrega()
             m_fuera->m_cestas.push_back(c);
         }
     }
-    for (auto& deshaz : std::exchange(m_enMemoria, {}))
+    for (auto& deshaz : enMemoria)
         m_fuera->m_enMemoria.push_back(std::move(deshaz));
 }
 
@@ -62,7 +73,7 @@ bool VariablesDeRun::CambiaCesta(ZCDatosProceso& datos, const ZCIdentificadorRef
     return datos.UsaCesta(id, [&](ZCTabladir& lista) {
         Cesta* suya = delRun->Busca(id);
         if (!suya) {
-            delRun->m_cestas.push_back({&datos, id, lista, lista, false});
+            delRun->m_cestas.push_back({id, lista, lista, false});
             suya = &delRun->m_cestas.back();
         }
         suya->ajena |= suya->ahora != lista;
@@ -78,32 +89,58 @@ void VariablesDeRun::Anota(std::function<void()> deshaz)
         delRun->m_enMemoria.push_back(std::move(deshaz));
 }
 
-void VariablesDeRun::ConservaMemoria()
+void VariablesDeRun::OlvidaMemoria()
 {
-    if (!delRun)
-        return;
-    delRun->m_enMemoria.clear();
-    delRun->m_cestas.clear();
-}
-
-void VariablesDeRun::Olvida()
-{
-    if (delRun)
-        delRun->m_escritas.clear();
-    ConservaMemoria();
+    m_enMemoria.clear();
+    m_cestas.clear();
 }
 
 void VariablesDeRun::Repon()
 {
-    if (!delRun)
-        return;
-    for (const Escrita& e : std::exchange(delRun->m_escritas, {}))
+    for (const Escrita& e : std::exchange(m_escritas, {}))
         e.datos->ReponVariable(e.variable, e.indice, e.valor, e.antes);
-    for (const Cesta& c : std::exchange(delRun->m_cestas, {}))
-        c.datos->UsaCesta(c.cesta, [&c](ZCTabladir& lista) {
+    ZCDatosProceso* datos = m_raiz.GetDatosDelRun();
+    for (const Cesta& c : std::exchange(m_cestas, {}))
+        datos->UsaCesta(c.cesta, [&c](ZCTabladir& lista) {
             if (!c.ajena && lista == c.ahora)
                 lista = c.antes;
         });
-    const auto enMemoria = std::exchange(delRun->m_enMemoria, {});
+    const auto enMemoria = std::exchange(m_enMemoria, {});
     std::for_each(enMemoria.rbegin(), enMemoria.rend(), [](const auto& deshaz) { deshaz(); });
+}
+
+// By their transaction
+
+VariablesDeRun::En::En(unsigned int trn)
+{
+    for (VariablesDeRun* una = trn ? delRun : nullptr; una; una = una->m_fuera)
+        if (una->m_raiz.m_nTransaccion == trn)
+            m_suyas.push_back(una);
+}
+
+void VariablesDeRun::En::Olvida() const
+{
+    for (VariablesDeRun* una : m_suyas) {
+        una->m_escritas.clear();
+        una->OlvidaMemoria();
+    }
+}
+
+void VariablesDeRun::En::Repon() const
+{
+    for (VariablesDeRun* una : m_suyas)
+        una->Repon();
+}
+
+void VariablesDeRun::En::Falla(const ZCProcesador& raiz) const
+{
+    for (const VariablesDeRun* una : m_suyas)
+        if (&una->m_raiz != &raiz && una->m_raiz.m_fallo.isEmpty())
+            una->m_raiz.m_fallo = Fallo(raiz.m_fallo, raiz.m_fallo.codigo);
+}
+
+void VariablesDeRun::ConservaMemoria(unsigned int trn)
+{
+    for (VariablesDeRun* una : En(trn).m_suyas)
+        una->OlvidaMemoria();
 }

@@ -8,22 +8,29 @@
 #include <vector>
 
 class ZCDatosProceso;
+class ZCProcesador;
 
 /// What a run writes into global baskets and, in a client, into global variables, which do not belong to its
 /// transaction as variables do on the server. When that is undone or tried again, those that still hold what the run
-/// has written get back what they held before; no number is skipped. One lives as long as a run with a transaction of
-/// its own has the thread.
+/// has written get back what they held before; no number is skipped. Each run has one, as long as it has the thread.
+///
+/// Transactions are told apart by their number: a handler that a timer sets off takes place in the midst of a process,
+/// but not in its work.
 class VariablesDeRun
 {
 public:
-    VariablesDeRun();
-    ~VariablesDeRun();
+    explicit VariablesDeRun(ZCProcesador& raiz);
     VariablesDeRun(const VariablesDeRun&) = delete;
     VariablesDeRun& operator=(const VariablesDeRun&) = delete;
+    /// Takes back what has not been told to stay.
+    ~VariablesDeRun();
 
-    /// A run that another one waits for has ended. What it has neither committed nor undone may yet be undone with that
-    /// one.
-    void Entrega();
+    /// The run has come to its end. What it has neither committed nor undone may yet be undone with the run around it,
+    /// when that has called it or works in the same transaction.
+    void Conserva();
+    /// Another attempt begins.
+    void Repon();
+
     /// Before the variable is written; `antes` is asked for its value the first time. Nothing outside of a run.
     static void Anota(ZCDatosProceso&, const ZCIdentificadorRef& variable, int indice, const ZCDato& valor,
                       const std::function<ZCDato()>& antes);
@@ -33,11 +40,26 @@ public:
     /// After the run has changed a table in memory, which knows no transactions either: how that is taken back.
     static void Anota(std::function<void()> deshaz);
     /// Whoever undoes the transaction on purpose keeps what he has in memory.
-    static void ConservaMemoria();
-    /// The transaction has been committed.
-    static void Olvida();
-    /// It has been undone.
-    static void Repon();
+    static void ConservaMemoria(unsigned int trn);
+
+    /// The runs of this thread that work in a transaction.
+    class En
+    {
+    public:
+        explicit En(unsigned int trn);
+        bool Hay() const { return !m_suyas.empty(); }
+        /// It has been committed.
+        void Olvida() const;
+        /// It has been undone.
+        void Repon() const;
+        /// One of them has failed after it has written something, and the others did not wait for it: none may store
+        /// half of its work.
+        void Falla(const ZCProcesador& raiz) const;
+
+    private:
+        friend class VariablesDeRun;
+        std::vector<VariablesDeRun*> m_suyas; ///< the innermost first
+    };
 
 private:
     struct Escrita
@@ -47,16 +69,18 @@ private:
         int indice;
         ZCDato antes, valor;
     };
+    /// It goes back by way of the run, which outlives whoever has changed it for that, such as a trigger.
     struct Cesta
     {
-        ZCDatosProceso* datos;
         ZCIdentificadorRef cesta;
         ZCTabladir antes, ahora;
         bool ajena; ///< somebody else has changed it in between
     };
     Escrita* Busca(const ZCIdentificadorRef& variable, int indice);
     Cesta* Busca(const ZCIdentificadorRef& cesta);
+    void OlvidaMemoria();
 
+    ZCProcesador& m_raiz;
     std::vector<Escrita> m_escritas;
     std::vector<Cesta> m_cestas;
     std::vector<std::function<void()>> m_enMemoria;

@@ -66,6 +66,8 @@ public:
 
     /// 0 when it is refused.
     virtual unsigned int IniciaTransaccion(const QString& titulo) = 0;
+    /// Whether its end stores anything. Asked before.
+    virtual bool HaEscrito(unsigned int trn) const = 0;
     virtual bool FinalizaTransaccion(unsigned int trn) = 0;
     virtual bool AbortaTransaccion(unsigned int trn) = 0;
     /// The transaction to which all of this belongs; 0 when processes begin their own.

@@ -1,10 +1,9 @@
 #pragma once
 
 #include "core/model/emi.h"
+#include "core/process/ResultadoDeRun.h"
 #include "core/process/ZCRunVariables.h"
 #include "core/records/ZCTabladir.h"
-#include "core/values/Fallo.h"
-#include "core/values/ZCDato.h"
 #include "core/values/ZCIdentificadorRef.h"
 
 #include <QMap>
@@ -27,6 +26,7 @@ class QScriptEngine;
 class QScriptValue;
 class QTextStream;
 class ZCCalculador;
+class ZCDatosProceso;
 class ZCFicha;
 class ZCFormula;
 class ZCMapObjeto;
@@ -48,7 +48,7 @@ class ZCZintraRootObjectForScript;
 /// processors from those of the three origins and answer the pure operations.
 ///
 /// A processor belongs to the thread that runs it. Others may set m_parada and read the percentage and the title.
-class ZCProcesador : public QObject
+class ZCProcesador : public QObject, public ResultadoDeRun
 {
     Q_OBJECT
 public:
@@ -81,23 +81,8 @@ public:
     std::atomic<bool> m_bFinalizar{false};
     /// Somebody outside has stopped the run. No run inside it takes that back.
     std::atomic<bool> m_parada{false};
-    bool m_bRetorno = true;
-    ZCDato m_datoRetorno{QString()};
     /// 0 when there is none.
     unsigned int m_nTransaccion = 0;
-    /// A transaction of the run has been committed, or work has been left to others: it is not tried again.
-    bool m_bTransaccionFinalizada = false;
-    int m_nOperacionesTransaccion = 0;
-    /// The run has shown a dialog.
-    bool m_haPreguntado = false;
-    /// The report that somebody did not want to print when the run asked. Whoever goes through many records is not
-    /// asked once more for each of them.
-    const ZCMapObjeto* m_informeRenunciado = nullptr;
-    /// What has ended the run in the middle of its work; empty when it has come to its end. Its code is the server's,
-    /// when it was that of a transaction; errorProceso for a script that broke off.
-    Fallo m_fallo;
-    /// What an import has lost though the run has succeeded. It has been told, on a server in the log alone.
-    QString m_perdidas;
     /// Whoever has started the run tells what has ended it, or ends with it.
     bool m_callaError = false;
     std::atomic<int> m_nPorcentaje{0};
@@ -141,6 +126,8 @@ public:
     bool EjecutarEventoSlot(const ZCIdentificadorPrimario& manejador, QWidget* widget, QObject* emisor,
                             bool comoProceso);
     bool EjecutarEventoSlot(const ZCIdentificadorPrimario& manejador, QObject* emisor, bool comoProceso);
+    /// The same for an instruction of the run, in whose transaction the handler works: it fails with it.
+    bool LlamaEventoSlot(const ZCIdentificadorPrimario& manejador, QObject* emisor);
     /// Runs the script of an object, and leaves its value as the value of the run.
     void EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor, QWidget* widget);
     /// Whether the run, or one that waits for it, has been told to finish.
@@ -161,9 +148,8 @@ public:
     static void AnotaHecho();
     /// How often this thread has said so.
     static unsigned int GetHechos();
-    /// A run whose end is nobody else's matter, as that of a function in a formula, has committed something for the
-    /// one that is at work: it will not be tried again either.
-    static void AnotaGuardado();
+    /// Hands on to the run that is at work what a function in one of its formulas has come to.
+    static void RecogeDeFuncion(const ResultadoDeRun&);
     bool EstaEnMarcha() const { return GetProcesadorPrincipal()->m_ejecuciones > 0; }
 
     // Executors: whether the command is one of theirs.
@@ -298,6 +284,7 @@ public:
     // child those of this run.
     virtual ZCFicha* GetFicha() const { return nullptr; }
     virtual bool EsTuTablaOrigen(const ZCIdentificadorRef&) const = 0;
+    virtual ZCDatosProceso* GetDatosDelRun() = 0;
     /// Where somebody waits for this run; null on a client.
     virtual ZCZatpBlockingSocket* GetZatpSocketEntretenedor() { return nullptr; }
     virtual void CreaEngancheFantasmaForTcpServer() {}
@@ -398,6 +385,8 @@ private:
     void SetVariables(ZCRunVariables*);
     void EjecutaCuerpo(const ZCMapObjeto*, QWidget*, QObject* emisor);
     bool EjecutaRaiz(const ZCMapObjeto*, QWidget*, QObject* emisor);
+    /// `llamado`: an instruction of the run waits for it.
+    bool EjecutaManejador(const ZCMapObjeto* evento, QWidget*, QObject* emisor, bool llamado);
     /// Whether the run is to be tried again. `haHecho`: it has changed something that no transaction takes back.
     bool TransaccionFallida(const ZCTransaccionException&, int& intentos, bool haHecho);
 

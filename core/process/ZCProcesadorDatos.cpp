@@ -2,6 +2,7 @@
 
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/IndiceComplejo.h"
+#include "core/process/Importacion.h"
 #include "core/process/VariablesDeRun.h"
 #include "core/process/ZCDatosProceso.h"
 #include "core/process/ZCProcesadorDatosFicha.h"
@@ -66,26 +67,34 @@ template<class Base>
 bool ZCProcesadorDatos<Base>::FinalizarTransaccion()
 {
     ZCProcesador* principal = this->GetProcesadorPrincipal();
-    const unsigned int trn = std::exchange(principal->m_nTransaccion, 0);
+    const unsigned int trn = principal->m_nTransaccion;
     if (!trn)
         return true;
+    const VariablesDeRun::En suyas(trn);
+    const bool haEscrito = m_datos.HaEscrito(trn);
+    principal->m_nTransaccion = 0;
     const bool bien = m_datos.FinalizaTransaccion(trn);
-    principal->m_bTransaccionFinalizada |= bien;
-    if (bien)
-        VariablesDeRun::Olvida();
-    else
-        VariablesDeRun::Repon();
+    if (!bien) {
+        suyas.Repon();
+    } else if (haEscrito) { // else a new attempt may do all anew, and needs the baskets as they were
+        principal->m_bTransaccionFinalizada = principal->m_haGuardado = true;
+        suyas.Olvida();
+        if (suyas.Hay())
+            Importacion::AnotaGuardado();
+    }
     return bien;
 }
 
 template<class Base>
 bool ZCProcesadorDatos<Base>::AbortarTransaccion()
 {
-    const unsigned int trn = std::exchange(this->GetProcesadorPrincipal()->m_nTransaccion, 0);
+    unsigned int& suya = this->GetProcesadorPrincipal()->m_nTransaccion;
+    const VariablesDeRun::En suyas(suya);
+    const unsigned int trn = std::exchange(suya, 0);
     if (!trn)
         return true;
     const bool bien = m_datos.AbortaTransaccion(trn);
-    VariablesDeRun::Repon();
+    suyas.Repon();
     return bien;
 }
 

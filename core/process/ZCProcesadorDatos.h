@@ -13,6 +13,7 @@ class ZCProcesadorDatos : public Base
 public:
     ZCDatosProceso& GetDatos() const { return m_datos; }
 
+    ZCDatosProceso* GetDatosDelRun() override { return &m_datos; }
     ZCZatpBlockingSocket* GetZatpSocketEntretenedor() override;
     bool PuedeSalir(const QString& ruta = {}) const override;
 

@@ -30,8 +30,7 @@ ZCDato ZCProcesadorDatosSinOrigen::CalculaFuncion(const QList<ZCDato>& argumento
     ZCDato valor;
     m_callaError = true;
     const bool bien = EjecutaFuncion(argumentos, valor);
-    if (m_bTransaccionFinalizada)
-        AnotaGuardado();
+    RecogeDeFuncion(*this);
     if (!bien && !m_fallo.isEmpty())
         throw m_fallo;
     return valor;

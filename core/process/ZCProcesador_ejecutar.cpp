@@ -67,10 +67,9 @@ const bool paradaPuesta = [] {
 struct ZCProcesador::Estado
 {
     explicit Estado(ZCProcesador& procesador)
-        : p(procesador), widget(p.m_pParentWidget), retorno(p.m_bRetorno), datoRetorno(p.m_datoRetorno),
-          finalizar(p.m_bFinalizar), finalizada(p.m_bTransaccionFinalizada), preguntado(p.m_haPreguntado),
-          renunciado(p.m_informeRenunciado), operaciones(p.m_nOperacionesTransaccion), cursor(p.m_bCursorEspera),
-          porcentaje(p.m_nPorcentaje), titulo(p.GetTitulo()), instruccion(p.m_pMOInstruccionActual)
+        : p(procesador), resultado(p), trn(p.m_nTransaccion), widget(p.m_pParentWidget), finalizar(p.m_bFinalizar),
+          cursor(p.m_bCursorEspera), porcentaje(p.m_nPorcentaje), titulo(p.GetTitulo()),
+          instruccion(p.m_pMOInstruccionActual)
     {
         p.ReponSalida();
         salida = p.m_pProcesadorSalida;
@@ -80,14 +79,12 @@ struct ZCProcesador::Estado
     Estado& operator=(const Estado&) = delete;
     ~Estado()
     {
+        if (resultado.m_fallo.isEmpty() && !p.m_fallo.isEmpty() && p.m_nOperacionesTransaccion && trn && !p.m_bServidor)
+            resultado.m_fallo = Fallo(p.m_fallo, p.m_fallo.codigo); // half of its work is among that of the first
+        resultado.Recoge(p, false);
+        static_cast<ResultadoDeRun&>(p) = resultado;
         p.m_pParentWidget = widget;
-        p.m_bRetorno = retorno;
-        p.m_datoRetorno = datoRetorno;
         p.m_bFinalizar = finalizar;
-        p.m_bTransaccionFinalizada |= finalizada;
-        p.m_haPreguntado |= preguntado;
-        p.m_informeRenunciado = renunciado;
-        p.m_nOperacionesTransaccion += operaciones;
         p.m_bCursorEspera = cursor;
         p.m_nPorcentaje = porcentaje;
         p.SetTitulo(titulo);
@@ -98,14 +95,10 @@ struct ZCProcesador::Estado
     }
 
     ZCProcesador& p;
+    ResultadoDeRun resultado;
+    const unsigned int trn;
     QPointer<QWidget> widget;
-    bool retorno;
-    ZCDato datoRetorno;
     bool finalizar;
-    bool finalizada;
-    bool preguntado;
-    const ZCMapObjeto* renunciado;
-    int operaciones;
     bool cursor;
     int porcentaje;
     QString titulo;
@@ -220,8 +213,6 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
     Lectura lectura;
     const QScopedValueRollback<const Lectura*> delRun(lecturaDelRun, &lectura);
     m_pParentWidget = widget;
-    m_nOperacionesTransaccion = 0;
-    m_bTransaccionFinalizada = false;
     m_bCursorEspera = false;
     if (m_ejecuciones == 1)
         m_clienteIdo = false;
@@ -251,20 +242,13 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
         m_bRetorno = false;
     };
 
-    std::optional<VariablesDeRun> globales;
-    if (!previa)
-        globales.emplace();
+    VariablesDeRun globales(*this);
     Importacion importacion(m_llamador);
     int intentos = Intentos;
     for (;;) {
         --intentos;
         bool reintenta = false;
-        m_bRetorno = true;
-        m_datoRetorno.SetTexto(QString());
-        m_haPreguntado = false;
-        m_informeRenunciado = nullptr;
-        m_fallo = {};
-        m_perdidas.clear();
+        static_cast<ResultadoDeRun&>(*this) = {};
         importacion.Empieza();
         hechosAntes = hechos;
         lectura = Lectura();
@@ -274,6 +258,8 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
                 if (objeto->GetTipo() == moProceso)
                     CrearProcesadorSalidaProceso(objeto);
                 EjecutaCuerpo(objeto, widget, emisor);
+                if (!m_fallo.isEmpty()) // of a run that somebody has begun meanwhile in its transaction
+                    throw Fallo(m_fallo);
                 CompruebaLeido();
                 if (m_clienteIdo || ProgramaProceso::Este().EstaAgotado()) {
                     // It has been cut off in the middle of its work.
@@ -287,7 +273,7 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
             } catch (const ZCTransaccionException& excepcion) {
                 if (previa)
                     throw;
-                VariablesDeRun::Repon();
+                globales.Repon();
                 reintenta = TransaccionFallida(excepcion, intentos, hechos != hechosAntes);
                 if (!reintenta)
                     m_bRetorno = false;
@@ -307,16 +293,17 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
         }
         // Who has called this one fails in its place. One that has been cut off has failed, too.
         const bool fallado = !m_fallo.isEmpty() || m_clienteIdo || ProgramaProceso::Este().EstaAgotado();
-        if (previa && fallado && !m_callaError && m_nOperacionesTransaccion && alFallarEnPrestada)
-            alFallarEnPrestada(m_nTransaccion);
+        if (previa && fallado && !m_callaError && m_nOperacionesTransaccion && !m_bServidor) {
+            VariablesDeRun::En(m_nTransaccion).Falla(*this);
+            if (alFallarEnPrestada)
+                alFallarEnPrestada(m_nTransaccion);
+        }
         if (!reintenta) {
-            if (globales && fallado)
-                VariablesDeRun::Repon(); // also when it has failed before it had a transaction
-            if (globales && m_llamador)
-                globales->Entrega();
-            if (fallado) {
+            if (fallado)
                 importacion.Empieza(); // nothing of it has been stored
-            } else if (!importacion.GetPerdidas().isEmpty()) {
+            else
+                globales.Conserva();
+            if (!importacion.GetPerdidas().isEmpty()) {
                 m_perdidas = tr("%1: no ha llegado todo lo que se ha leído.").arg(objeto->GetNombre()) +
                              QLatin1Char('\n') + importacion.GetPerdidas();
                 SendMensajeError(m_perdidas, ZCGestorMensajes::Aviso);
@@ -375,10 +362,10 @@ bool ZCProcesador::PuedeSalirHilo(const QString& ruta) { return !enMarcha || enM
 void ZCProcesador::AnotaHecho() { ++hechos; }
 unsigned int ZCProcesador::GetHechos() { return hechos; }
 
-void ZCProcesador::AnotaGuardado()
+void ZCProcesador::RecogeDeFuncion(const ResultadoDeRun& funcion)
 {
     if (enMarcha)
-        const_cast<ZCProcesador*>(enMarcha)->GetProcesadorPrincipal()->m_bTransaccionFinalizada = true;
+        const_cast<ZCProcesador*>(enMarcha)->GetProcesadorPrincipal()->Recoge(funcion, false);
 }
 
 void CompruebaLeido()
@@ -429,8 +416,11 @@ bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, i
         mensaje += QLatin1String("\n\n") + NoSeDeshace();
     if (m_bTransaccionFinalizada) // and would be stored twice
         mensaje += QLatin1String("\n\n") +
-                   tr("Lo que había guardado antes, también con otros procesos, no se deshace. Mírelo antes de "
-                      "ejecutarlo otra vez");
+                   (m_haGuardado
+                        ? tr("Lo que había guardado antes, también con otros procesos, no se deshace. Mírelo antes de "
+                             "ejecutarlo otra vez")
+                        : tr("Puede haber guardado algo antes con otros procesos, que no se deshace. Mírelo antes de "
+                             "ejecutarlo otra vez"));
     m_fallo = Fallo(mensaje, excepcion.EsPorOcupada() ? quint16(ErrorZatp::errorTransaccionDeshechaPorFichaOcupada)
                                                       : excepcion.GetError());
     if (!HayInterfaz() || conversa || m_bTransaccionFinalizada) {
@@ -662,10 +652,21 @@ bool ZCProcesador::EjecutarEventoSlot(const ZCIdentificadorPrimario& manejador, 
     const ZCMapObjeto* evento = m_pMOMain ? m_pMOMain->GetObjeto(moEventoSlot, manejador) : nullptr;
     if (!evento)
         return true;
+    const QScopedValueRollback<bool> enEvento(GetProcesadorPrincipal()->m_bEnEvento, true);
+    return comoProceso ? EjecutarProceso(evento, widget, emisor) : EjecutaManejador(evento, widget, emisor, false);
+}
+
+bool ZCProcesador::LlamaEventoSlot(const ZCIdentificadorPrimario& manejador, QObject* emisor)
+{
+    const ZCMapObjeto* evento = m_pMOMain ? m_pMOMain->GetObjeto(moEventoSlot, manejador) : nullptr;
     ZCProcesador* principal = GetProcesadorPrincipal();
     const QScopedValueRollback<bool> enEvento(principal->m_bEnEvento, true);
-    if (comoProceso)
-        return EjecutarProceso(evento, widget, emisor);
+    return !evento || EjecutaManejador(evento, principal->m_pPlano, emisor, true);
+}
+
+bool ZCProcesador::EjecutaManejador(const ZCMapObjeto* evento, QWidget* widget, QObject* emisor, bool llamado)
+{
+    ZCProcesador* principal = GetProcesadorPrincipal();
     // What an earlier run was told does not concern this one.
     if (!principal->EstaEnMarcha())
         principal->m_bFinalizar = false;
@@ -676,6 +677,8 @@ bool ZCProcesador::EjecutarEventoSlot(const ZCIdentificadorPrimario& manejador, 
         EjecutaCuerpo(evento, widget, emisor);
     } catch (const QString&) { // a formula's; outside there may be nobody but Qt
         const Fallo fallo = Fallo::Lanzado();
+        if (llamado && principal->m_nTransaccion) // half of its work may be in it
+            throw Fallo(evento->GetNombre() + QLatin1String(": ") + fallo, fallo.codigo, fallo.dicho);
         if (!fallo.dicho && (m_bServidor || lectura.Completa()))
             SendMensajeError(evento->GetNombre() + QLatin1String(": ") + fallo);
         return false;

@@ -2,6 +2,7 @@
 
 #include "core/kinds/Comun.h"
 #include "core/kinds/EventoSlot.h"
+#include "core/model/ZCBankFile.h"
 #include "core/process/CursorNormal.h"
 #include "core/process/DepuraScript.h"
 #include "core/process/ProgramaProceso.h"
@@ -24,7 +25,6 @@
 #include "core/script/ZRegister.h"
 #include "core/script/ZSysInfo.h"
 #include "core/store/ZCMapEstibador.h"
-#include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QScriptEngine>
@@ -78,10 +78,15 @@ QScriptValue ZCProcesador::EjecutaScript(QScriptEngine& motor, const QString& te
 void ZCProcesador::EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor, QWidget* widget)
 {
     const ProgramaProceso::Nivel nivel(false);
-    QString senda;
-    GetPathFileScript(objeto, senda);
+    const QString senda = GetSendaScript(objeto);
     if (senda.isEmpty() || !nivel.Cabe())
         return;
+    if (objeto->GetTipo() == moProceso) {
+        const ZCBankItem* fichero = GetEstibador()->GetFileScript(senda);
+        if (!fichero || fichero->EsCarpeta())
+            throw Fallo(
+                tr("No existe el fichero del script: %1").arg(GetEstibador()->ObtenerPathLegibleFileScript(senda)));
+    }
     ZCProcesador& principal = *GetProcesadorPrincipal();
 
     // The output shares the variables of the run while the script has it.
@@ -167,10 +172,8 @@ void ZCProcesador::EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor
     if (std::exception_ptr excepcion = std::exchange(principal.m_excepcionScript, nullptr))
         std::rethrow_exception(excepcion);
     const QString error = vigia->GetError(senda);
-    // What it has written stays.
-    for (ZCProcesador* p = error.isEmpty() ? nullptr : &principal; p; p = p->m_llamador)
-        if (!p->m_fallo.codigo)
-            p->m_fallo.codigo = ErrorZatp::errorProceso;
+    if (principal.m_errorScript.isEmpty())
+        principal.m_errorScript = error;
     if (!error.isEmpty())
         GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores, error, QStringLiteral("JavaScript"),
                                   ZCGestorMensajes::Aviso);

@@ -87,27 +87,6 @@ ZCSslInfo* ZCGestorEnganchesClient::GetSslInfo(const QString& servidor) const
     return m_sslInfos.value(servidor);
 }
 
-QString ZCGestorEnganchesClient::GetAvisoSinAval(const QString& servidor) const
-{
-    const ZCSslInfo* info = GetSslInfo(servidor);
-    return !info || info->GetErrores().isEmpty() || ZCZatpBlockingSocket::EsExcepcionSsl(QUrl(servidor))
-               ? QString()
-               : QCoreApplication::translate("ErroresZatp",
-                                             "Este equipo no conoce el certificado de %1 (%2). Si es el suyo, póngalo "
-                                             "entre los que conoce, con update-ca-certificates.")
-                     .arg(servidor, info->GetErrores().first().errorString());
-}
-
-QString ZCGestorEnganchesClient::GetMotivoSinEntrar(unsigned short error, const QString& servidor) const
-{
-    if (error != ErrorZatp::errorSocket)
-        return GetFraseEntrada(error, servidor);
-    for (const QString& aviso : {ZCZatpBlockingSocket::GetAvisoCertificado(QUrl(servidor)), GetAvisoSinAval(servidor)})
-        if (!aviso.isEmpty())
-            return aviso;
-    return GetFraseErrorZatp(ErrorZatp::errorConexionConServer);
-}
-
 ZCSslInfo* ZCGestorEnganchesClient::NewSSlInfo(const QString& servidor, const ZCZatpBlockingSocket& socket)
 {
     auto* const info = new ZCSslInfo(socket);

@@ -59,10 +59,6 @@ public:
     /// thread of the user interface, where they are deleted on return to the event loop.
     ZCSslInfo* GetSslInfo(const QString& servidor) const;
     ZCSslInfo* NewSSlInfo(const QString& servidor, const ZCZatpBlockingSocket&);
-    /// That nobody vouches for the certificate that was met then, and what can be done; empty when that is not so.
-    QString GetAvisoSinAval(const QString& servidor) const;
-    /// Why the last login has failed, as a sentence for people.
-    QString GetMotivoSinEntrar(unsigned short error, const QString& servidor) const;
     void DeleteSslInfo(const QString& servidor);
     void DeleteAllSslInfo();
 

@@ -174,7 +174,9 @@ bool ZCZatpClientSocket::Conecta(const QUrl& url, const QString& enganche, bool 
     if (enlace == enlaceHecho)
         return true;
     QString texto = ZCZatpBlockingSocket::GetAvisoCertificado(url);
-    if (lectura.Abandonada() || (m_avisaUnaVez && !EsNoticiaServidorAusente(servidor, texto)))
+    // What asks by itself, again and again, has nothing new to say.
+    const bool unaVez = m_avisaUnaVez || !mensajeError;
+    if (lectura.Abandonada() || (unaVez && !EsNoticiaServidorAusente(servidor, texto)))
         return false;
     if (texto.isEmpty())
         texto = QCoreApplication::translate("ZCZatpClientSocket", "¡Atención! No se ha podido conectar al servidor %1")

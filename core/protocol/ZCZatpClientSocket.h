@@ -21,7 +21,7 @@ public:
     ZCZatpClientSocket& operator=(const ZCZatpClientSocket&) = delete;
 
     /// Gives `m_pSocket`, ready for a request. A failure has been told to the user, or with `mensajeError` false only
-    /// to output 2.
+    /// to output 2, and once until the server can be reached again.
     bool Conecta(const QUrl& url, const QString& enganche, bool mensajeError);
     /// Takes the calling thread's shared socket, if it is idle, out of what other calls find until `Cierra`: they get
     /// another one. False leaves everything as it is.

@@ -29,3 +29,23 @@ EParecido Parecido(const QString& buscado, const QString& hallado, EMITipoCampo 
            : halladoPlegado.startsWith(buscadoPlegado) ? parecidoComienzo
                                                        : parecidoNada;
 }
+
+template<void Ajusta(QString&)>
+static bool CabePlegada(QChar c)
+{
+    QString letra(c);
+    Ajusta(letra);
+    return !letra.isEmpty() || c == QLatin1Char(' ');
+}
+
+std::function<bool(QChar)> LetrasDelAlfabeto(EMITipoCampo tipo)
+{
+    switch (tipo) {
+    case tcAlfa40: return CabePlegada<AjustaStringToAlfa40>;
+    case tcAlfa64: return CabePlegada<AjustaStringToAlfa64>;
+    case tcAlfa128: return [](QChar c) { return GetCodeCharAlfa128(c) >= 0; };
+    case tcAlfa256: return [](QChar c) { return GetCodeCharAlfa256(c) >= 0; };
+    case tcAlfaLatin1: return [](QChar c) { return c.unicode() < 256; };
+    default: return nullptr;
+    }
+}

@@ -2,6 +2,8 @@
 
 #include "core/kinds/Campo.h"
 
+#include <functional>
+
 /// How well a text answers the one that is looked for. From `parecidoPlegado` on it is the whole of it.
 enum EParecido : int {
     parecidoNada,
@@ -14,3 +16,6 @@ enum EParecido : int {
 
 /// `alfabeto` is that of the index by which it was found. It does not look inside the text.
 EParecido Parecido(const QString& buscado, const QString& hallado, EMITipoCampo alfabeto = tcAlfaUtf16);
+
+/// Which letters a field of texts can hold, but for capitals and accents that its alphabet folds; null for all.
+std::function<bool(QChar)> LetrasDelAlfabeto(EMITipoCampo);

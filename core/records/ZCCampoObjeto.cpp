@@ -6,7 +6,6 @@
 
 #include <QBuffer>
 #include <QCoreApplication>
-#include <QtEndian>
 
 void ZCCampoObjeto::SetContenido(const ZCBuffer& contenido)
 {
@@ -14,18 +13,20 @@ void ZCCampoObjeto::SetContenido(const ZCBuffer& contenido)
     m_modificado = true;
 }
 
+static QString NotaDeTextoLargo()
+{
+    return QCoreApplication::translate("ZCCampoObjeto", "Texto demasiado largo para mostrarlo");
+}
+
 void ZCCampoObjeto::GetTexto(QString& texto) const
 {
     texto.clear();
-    // A few bytes may stand for a text that fills the memory.
-    constexpr quint32 maximo = 256 << 20;
-    const QByteArray& comprimido = m_contenido.GetBytes();
-    if (comprimido.size() > 4 && qFromBigEndian<quint32>(comprimido.constData()) > maximo) {
-        texto = QCoreApplication::translate("ZCCampoObjeto", "Texto demasiado largo para mostrarlo");
+    if (LlenaLaMemoria(m_contenido.GetBytes())) {
+        texto = NotaDeTextoLargo();
         return;
     }
     QByteArray bytes;
-    if (!Descomprime(comprimido, bytes))
+    if (!Descomprime(m_contenido.GetBytes(), bytes))
         return;
     QDataStream entrada(bytes);
     entrada.setVersion(VersionFlujo);
@@ -43,6 +44,8 @@ QImage ZCCampoObjeto::GetImage() const { return ImagenComprimida(m_contenido.Get
 
 void ZCCampoObjeto::SetTexto(const QString& texto)
 {
+    if (LlenaLaMemoria(m_contenido.GetBytes()) && texto.contains(NotaDeTextoLargo()))
+        return; // somebody goes on with what he has read
     QByteArray bytes;
     if (!texto.isEmpty()) {
         QDataStream salida(&bytes, QIODevice::WriteOnly);
@@ -55,7 +58,11 @@ void ZCCampoObjeto::SetTexto(const QString& texto)
 
 void ZCCampoObjeto::SetImage(const QImage& imagen, const char* formato)
 {
-    const QByteArray nombre = formato ? QByteArray(formato).toUpper() : QByteArray("JPG");
+    constexpr int maximoJpg = 65500; // points a side
+    const bool cabeEnJpg = qMax(imagen.width(), imagen.height()) <= maximoJpg;
+    QByteArray nombre = formato ? QByteArray(formato).toUpper() : QByteArray("JPG");
+    if (!cabeEnJpg && (nombre == "JPG" || nombre == "JPEG"))
+        nombre = "PNG";
     QByteArray bytes;
     if (!imagen.isNull()) {
         QBuffer fichero(&bytes);

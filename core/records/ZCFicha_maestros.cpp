@@ -305,10 +305,14 @@ ZCFicha* ZCFicha::TicarMaestroOrInitContenidosMaestro(const ZCIdentificadorPrima
     ZCFicha* maestro = GetFichaMaestro(campo);
     if (!maestro || EsMaestroTecleado(campo) || EsMaestroExterno(campo))
         return maestro;
-    maestro->InitContenidos();
+    maestro->Init();
     const int i = PosicionCampo(campo);
-    if (BuscaCampo(i)->enlace == cpMaestroExtension)
+    if (BuscaCampo(i)->enlace == cpMaestroExtension) { // its initial contents may read what it extends
         CampoToFichaMaestro(i);
+        maestro->InitFichaMaestroExterna(ZCIdentificadorPrimario("ID"), this);
+    }
+    maestro->CalculaContenidos(true);
+    maestro->GetRegistro()->IgualaBuffers();
     m_maestros[campo].tecleada = true;
     return maestro;
 }

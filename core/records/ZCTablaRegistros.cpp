@@ -108,15 +108,15 @@ bool ZCTablaRegistros::AgregarRegistro(unsigned int trn, ZCRegistro* registro)
     const quint16 repetida = ErrorClaveRepetida(*registro, nullptr);
     if (repetida == ErrorZatp::errorKeyYaExiste || (repetida && bien))
         registro->SetError(repetida);
+    ZCRegistro pedido(*registro);
+    pedido.SetDir(anterior);
     zdir n = 0;
-    if (bien && !repetida) {
+    if (bien && !repetida && SumaPorClaves(trn, nullptr, *registro)) {
         PonClavesContenido(*registro, nullptr);
         n = AlmacenaNuevo(*registro);
     }
-    registro->SetDir(anterior);
     if (!n)
-        return false;
-    const ZCRegistro pedido(*registro);
+        return Rehusa(*registro, pedido, registro->GetError());
     registro->SetDir(n);
     registro->IgualaBuffers();
     registro->SetUnmodifiedAllCampoObjetos();
@@ -162,17 +162,19 @@ bool ZCTablaRegistros::ModificarRegistro(unsigned int trn, ZCRegistro* registro,
         return false;
     const ZCDisenoTabla& diseno = registro->GetDiseno();
     const int codigo = diseno.GetCampoCodigo();
+    const bool otroPadre = codigo >= 0 && CambiaAscendiente(*registro);
+    const bool otroCodigo = otroPadre || (codigo >= 0 && registro->HaCambiadoValor(codigo));
     bool bien = true;
-    bool otroCodigo = false;
-    if (codigo >= 0 && diseno.EsSubmaestro() && CambiaAscendiente(*registro)) {
-        otroCodigo = true;
-        bien = PonCodigoSubmaestro(*registro);
-    } else if (codigo >= 0 && registro->HaCambiadoValor(codigo)) {
-        otroCodigo = true;
+    if (otroCodigo) {
         const bool correcto = EsCodigoCorrecto(*registro);
         bien = correcto && !BuscaCodigo(*registro);
-        if (!bien)
+        if (otroPadre && diseno.EsSubmaestro()) {
+            // Who follows a master's new code keeps his own, as papers name it.
+            if (!bien || !SigueConSuMaestro(*registro, diseno.GetCampo(codigo).ascendientes.constLast()))
+                bien = PonCodigoSubmaestro(*registro);
+        } else if (!bien) {
             registro->SetError(correcto ? ErrorZatp::errorCodigoYaExiste : ErrorZatp::errorCodigoNoValido);
+        }
     }
     const quint16 repetida = ErrorClaveRepetida(*registro, &antes);
     if (repetida == ErrorZatp::errorKeyYaExiste || (repetida && bien))
@@ -181,20 +183,17 @@ bool ZCTablaRegistros::ModificarRegistro(unsigned int trn, ZCRegistro* registro,
         return false;
     if (otroCodigo) {
         CompruebaDetalles(antes);
-        if (!ActualizaHistoricos(trn, antes, *registro))
+        // What those that follow have written in the record with its old code stays.
+        if (!ActualizaHistoricos(trn, antes, *registro) || !mezcla())
             return false;
-    }
-    // Plural records have taken back what they gave to the old code, and found no record with the new one: this one
-    // keeps it, and its masters have been told of the loss.
-    if (otroCodigo && LeeAlmacenado(registro->GetDir(), antes)) {
-        antes.IgualaBuffers();
-        registro->SetBufferOnlyVie(antes.GetBuffer());
     }
     // The masters lose what the old contents gave them, which are gone by then.
     for (auto i = registro->GetIteratorCamposObjeto(); i.hasNext() && NumeroActualizaciones(GetTabla());)
         if (i.next().value()->IsModified() && !antes.GetCampoObjeto(i.key()))
             CargaObjeto(antes, i.key());
     const ZCRegistro pedido(*registro);
+    if (!SumaPorClaves(trn, &antes, *registro))
+        return Rehusa(*registro, pedido, registro->GetError());
     if (!operacion.Guarda(*registro))
         return false;
     operacion.Dispara(trgModificacionInterno, registro);
@@ -218,10 +217,17 @@ bool ZCTablaRegistros::BorrarRegistro(unsigned int trn, ZCRegistro* registro, bo
         return false;
     }
     ZCRegistro antes(*registro);
-    const bool hay = registro->GetDir() && LeeAlmacenado(registro->GetDir(), antes);
+    bool hay = registro->GetDir() && LeeAlmacenado(registro->GetDir(), antes);
     if (TieneFichasEnHistoricos(antes)) {
         registro->SetError(ErrorZatp::errorFichaTieneHistoricos);
         return false;
+    }
+    if (hay && GetDiseno()->TieneExtensiones()) {
+        if (const quint16 error = BorraExtensiones(trn, antes, actualizaMaestros)) {
+            registro->SetError(error);
+            return false;
+        }
+        hay = LeeAlmacenado(registro->GetDir(), antes); // they may have taken something from its totals
     }
     if (hay) {
         CompruebaDetalles(antes);

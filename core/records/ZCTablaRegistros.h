@@ -85,6 +85,8 @@ protected:
     std::unique_ptr<ZCFicha> CreaFichaDe(ZCRegistro&);
     /// The record, whose old bytes are those before the change, points to another master now.
     static bool CambiaMaestro(const ZCRegistro&, int i);
+    /// It points to the same one as before, which is getting another code: by the link or one of its parents.
+    static bool SigueConSuMaestro(const ZCRegistro&, int i);
     /// Records that point to one of this table get its new code, which it has only after them.
     bool EstaCambiandoCodigo() const { return m_cambiaCodigo; }
 
@@ -112,10 +114,18 @@ private:
     /// is taken away is cut, so that what went wrong before can be corrected.
     bool ActualizaCampos(const ZCMapObjeto* actualizacion, bool deshacer, ZCFicha& ficha, ZCFicha& maestro,
                          bool& cambiado) const;
+    /// Records may name their master by a key of its own, such as a number plate: those that name the new one add to
+    /// it, and those that did before no longer do. Nothing is stored by that. False, with the error in the record, when
+    /// a sum is refused.
+    bool SumaPorClaves(unsigned int trn, ZCRegistro* antes, ZCRegistro& nuevo);
+    bool SumaPorClave(unsigned int trn, const ZCMapObjeto* actualizacion, const QByteArray& clave, bool deshacer,
+                      ZCFicha& maestro, bool recorre);
     /// False, with the error in the new record, when one of them could not be written.
     bool ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, ZCRegistro& nuevo);
     /// The same for the records that extend this one. Also when another record is extended under the new code.
     bool ActualizaExtensiones(unsigned int trn, ZCFicha& antes, ZCRegistro& nuevo);
+    /// The record is deleted, and the next one with its code must not find them. The error of one that stays, or 0.
+    quint16 BorraExtensiones(unsigned int trn, ZCRegistro&, bool actualizaMaestros);
 
     bool m_cambiaCodigo = false;
 };

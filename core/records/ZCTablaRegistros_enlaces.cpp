@@ -7,13 +7,15 @@
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/model/ZCMapCaja.h"
 #include "core/records/Totales.h"
-#include "core/records/ZCFicha.h"
+#include "core/records/ZCFichaEnlaces.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/ZCDecimalPartes.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
+#include <QScopeGuard>
 #include <QScopedValueRollback>
 
 #include <algorithm>
@@ -90,6 +92,38 @@ bool NadaAporta(const ZCMapObjeto* actualizacion, ZCFicha& ficha)
     return true;
 }
 
+/// A record that is getting another code, which it has only after all that points to it.
+struct CambioDeCodigo
+{
+    ZCIdentificadorRef tabla;
+    ZCDisenoTabla::Puntero diseno;
+    QByteArray antes, ahora;
+};
+/// Those on this thread: each follows the one before.
+thread_local QVector<CambioDeCodigo> cambiosDeCodigo;
+
+QByteArray ClaveDelCodigo(ZCRegistro& registro)
+{
+    const int k = registro.GetDiseno().GetIndiceCodigo();
+    return registro.CalcularClaves(k) ? registro.GetKeydirArray(k)->GetClave(0) : QByteArray();
+}
+
+/// The record names a repair by a vehicle and a number, and this is the vehicle: whoever gives that another code leaves
+/// it to the repair, which follows with all that is its own.
+bool SigueConOtroEnlace(ZCFicha& ficha, int i)
+{
+    const ZCDisenoTabla& diseno = ficha.GetRegistro()->GetDiseno();
+    for (int j = 0; j < diseno.NumeroCampos(); ++j) {
+        const Campo& campo = diseno.GetCampo(j);
+        if (campo.enlace != cpMaestro || !campo.ascendientes.contains(i) || ficha.IsEmpty(j))
+            continue;
+        const ZCFicha* maestro = ficha.TicarMaestro(campo.id);
+        if (maestro && maestro->GetRegistro()->GetDir() && maestro->GetRegistro()->GetDiseno().EsSubmaestro())
+            return true;
+    }
+    return false;
+}
+
 bool HayQueGuardar(const ZCFicha& ficha)
 {
     const ZCRegistro& registro = *ficha.GetRegistro();
@@ -103,6 +137,26 @@ bool ZCTablaRegistros::CambiaMaestro(const ZCRegistro& registro, int i)
     const QVector<int>& padres = registro.GetDiseno().GetCampo(i).ascendientes;
     return registro.HaCambiado(i) ||
            std::any_of(padres.cbegin(), padres.cend(), [&registro](int padre) { return registro.HaCambiado(padre); });
+}
+
+bool ZCTablaRegistros::SigueConSuMaestro(const ZCRegistro& registro, int i)
+{
+    if (cambiosDeCodigo.isEmpty())
+        return false;
+    const ZCDisenoTabla& diseno = registro.GetDiseno();
+    ZCRegistro antes(registro);
+    antes.SetBuffer(registro.GetOldBuffer());
+    const auto sigue = [&](int enlace) {
+        const Campo& campo = diseno.GetCampo(enlace);
+        return campo.enlace == cpMaestro &&
+               std::any_of(cambiosDeCodigo.cbegin(), cambiosDeCodigo.cend(), [&](const CambioDeCodigo& cambio) {
+                   return cambio.tabla == campo.tablaEnlazada &&
+                          ZCFicha::GetClaveDelMaestro(antes, enlace, cambio.diseno) == cambio.antes &&
+                          ZCFicha::GetClaveDelMaestro(registro, enlace, cambio.diseno) == cambio.ahora;
+               });
+    };
+    const QVector<int>& padres = diseno.GetCampo(i).ascendientes;
+    return sigue(i) || std::any_of(padres.cbegin(), padres.cend(), sigue);
 }
 
 std::unique_ptr<ZCFicha> ZCTablaRegistros::CreaFichaDe(ZCRegistro& registro)
@@ -172,6 +226,9 @@ bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZC
         const int i = diseno->PosicionCampo(GetCampoEnlazadoActualizacion(actualizacion));
         if (i < 0 || (diseno->GetCampo(i).enlace != cpMaestro && diseno->GetCampo(i).enlace != cpIndirectoReal))
             continue;
+        // Who follows a master's new code neither gives nor takes: the master keeps its totals.
+        if (antes && ahora && SigueConSuMaestro(*nuevo, i))
+            continue;
         const ZCIdentificadorPrimario enlace = diseno->GetCampo(i).id;
         const bool otro = antes && ahora && CambiaMaestro(*nuevo, i);
         if (antes && ahora && !otro && !CambiaActualizacion(actualizacion, *nuevo))
@@ -198,6 +255,85 @@ bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZC
         if (otro ? !actualiza(antes.get(), nullptr) || !actualiza(nullptr, ahora.get())
                  : (antes || ahora) && !actualiza(antes.get(), ahora.get()))
             return false;
+    }
+    return true;
+}
+
+bool ZCTablaRegistros::SumaPorClave(unsigned int trn, const ZCMapObjeto* actualizacion, const QByteArray& clave,
+                                    bool deshacer, ZCFicha& maestro, bool recorre)
+{
+    const std::unique_ptr<ZCFicha> creada = CreaFicha(actualizacion->GetObjetoPadre()->GetFullID());
+    auto* ficha = qobject_cast<ZCFichaEnlaces*>(creada.get());
+    if (!ficha)
+        return true;
+    const ZCDisenoTabla::Puntero diseno = ficha->GetRegistro()->GetPunteroDiseno();
+    const int i = diseno->PosicionCampo(GetCampoEnlazadoActualizacion(actualizacion));
+    const QByteArray enlace = clave.leftJustified(diseno->GetCampo(i).longitud, '\0', true);
+    const ZCDisenoIndice* porEnlace = nullptr;
+    const ZCDisenoIndice* todas = nullptr;
+    for (int k = 0; k < diseno->NumeroIndices(); ++k) {
+        const ZCDisenoIndice* indice = diseno->BuscaIndice(k);
+        if (!indice->condicion.isEmpty() || indice->partes.isEmpty() || indice->EsDePalabras())
+            continue;
+        todas = todas ? todas : indice;
+        if (indice->partes.constFirst().campo == i && indice->partes.constFirst().directa)
+            porEnlace = indice;
+    }
+    ZCTabladir lista;
+    if (porEnlace)
+        ficha->BusTdParte(porEnlace->id, enlace, lista);
+    else if (todas && recorre)
+        ficha->BusTdParte(todas->id, {}, lista);
+    for (unsigned int n = 0; n < lista.count(); ++n) {
+        QByteArray suyo;
+        if (!porEnlace && (!ficha->Leer(lista.at(n)) || (ficha->GetCampoBuffer(i, suyo), suyo != enlace)))
+            continue;
+        if (!ficha->LockLeer(lista.at(n), trn))
+            continue;
+        ficha->InitFichaMaestroExterna(diseno->GetCampo(i).id, &maestro); // formulas may read it
+        bool cambiado = false;
+        if (!ActualizaCampos(actualizacion, deshacer, *ficha, maestro, cambiado))
+            return false;
+    }
+    return true;
+}
+
+bool ZCTablaRegistros::SumaPorClaves(unsigned int trn, ZCRegistro* antes, ZCRegistro& nuevo)
+{
+    const ZCMapCaja* caja = GetTabla()->GetCaja();
+    const ZCSubcaja* tablas = caja ? caja->GetSubcaja(moTabla) : nullptr;
+    if (!tablas)
+        return true;
+    const ZCIdentificadorRef suya = GetTabla()->GetFullID();
+    const auto clave = [](ZCRegistro* registro, int k) {
+        const QByteArray bytes =
+            registro && registro->CumpleCondicionParaIndexar(k, false) && registro->CalcularClaves(k)
+                ? registro->GetKeydirArray(k)->GetClave(0)
+                : QByteArray();
+        return bytes.count('\0') == bytes.size() ? QByteArray() : bytes; // an empty link leads nowhere
+    };
+    std::unique_ptr<ZCFicha> maestro;
+    for (const ZCMapObjeto* tabla : *tablas) {
+        for (int a = 0; a < NumeroActualizaciones(tabla); ++a) {
+            const ZCMapObjeto* actualizacion = GetActualizacion(tabla, a);
+            const ZCMapObjeto* campo = tabla->GetObjeto(moCampo, GetCampoEnlazadoActualizacion(actualizacion));
+            if (!campo || GetTipoCampoPuntero(campo) != cpIndirectoReal || GetIDTablaEnlazada(campo) != suya)
+                continue;
+            const int k = nuevo.GetDiseno().PosicionIndice(GetIDIndicePunteroIndirectoCampo(campo));
+            if (k < 0 || nuevo.GetDiseno().BuscaIndice(k)->tipo != tiClaveUnica)
+                continue;
+            const QByteArray vieja = clave(antes, k), nueva = clave(&nuevo, k);
+            if (vieja == nueva)
+                continue;
+            if (!maestro)
+                maestro = CreaFichaDe(nuevo);
+            if (maestro &&
+                ((!vieja.isEmpty() && !SumaPorClave(trn, actualizacion, vieja, true, *maestro, true)) ||
+                 (!nueva.isEmpty() && !SumaPorClave(trn, actualizacion, nueva, false, *maestro, antes != nullptr)))) {
+                nuevo.SetError(ErrorZatp::errorFichaRechazadoPorTrigger);
+                return false;
+            }
+        }
     }
     return true;
 }
@@ -250,6 +386,21 @@ bool ZCTablaRegistros::ActualizaExtensiones(unsigned int trn, ZCFicha& antes, ZC
     return true;
 }
 
+quint16 ZCTablaRegistros::BorraExtensiones(unsigned int trn, ZCRegistro& registro, bool actualizaMaestros)
+{
+    const std::unique_ptr<ZCFicha> ficha = CreaFichaDe(registro);
+    const ZCDisenoTabla& diseno = registro.GetDiseno();
+    for (int i = 0; ficha && i < diseno.NumeroCampos(); ++i) {
+        const Campo& campo = diseno.GetCampo(i);
+        ZCFicha* suya = campo.enlace == cpMaestroExtension ? ficha->LockTicarMaestro(campo.id, trn) : nullptr;
+        if (suya && !(actualizaMaestros ? suya->Eliminar(trn) : suya->EliminarSinDesactualizar(trn))) {
+            const quint16 error = suya->GetRegistro()->GetError();
+            return error ? error : quint16(ErrorZatp::errorFichaTieneHistoricos);
+        }
+    }
+    return 0;
+}
+
 /// The parents in the code of a record that extends another one follow that one, with the whole code.
 static bool EsCodigoDeExtension(const ZCDisenoTabla& diseno, int i)
 {
@@ -268,9 +419,11 @@ bool ZCTablaRegistros::ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, 
     if (!antes)
         return true;
     const QScopedValueRollback<bool> cambia(m_cambiaCodigo, true);
+    const ZCIdentificadorRef tabla = GetTabla()->GetFullID();
+    cambiosDeCodigo.append({tabla, viejo.GetPunteroDiseno(), ClaveDelCodigo(viejo), ClaveDelCodigo(nuevo)});
+    const auto fin = qScopeGuard([] { cambiosDeCodigo.removeLast(); });
     if (diseno.TieneExtensiones() && !ActualizaExtensiones(trn, *antes, nuevo))
         return false;
-    const ZCIdentificadorRef tabla = GetTabla()->GetFullID();
     // What the records of a plural say of this one: the codes of its parents, then its own.
     QVector<int> codigo =
         diseno.EsSubmaestro() ? diseno.GetCampo(diseno.GetCampoCodigo()).ascendientes : QVector<int>();
@@ -299,8 +452,17 @@ bool ZCTablaRegistros::ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, 
                 bool apunta = enlace.size() == codigo.size();
                 for (int c = 0; apunta && c < codigo.size(); ++c)
                     apunta = texto(registro, enlace.at(c)) == texto(viejo, codigo.at(c));
+                apunta = apunta && !SigueConOtroEnlace(*ficha, i);
                 for (int c = 0; apunta && c < codigo.size(); ++c)
                     registro.SetCampo(enlace.at(c), texto(nuevo, codigo.at(c)));
+                // A key that other links are made of has changed with it.
+                for (int c = 0; apunta && c < codigo.size(); ++c)
+                    for (const ZCDisenoTabla::Dependiente& d : suyo.GetCampo(enlace.at(c)).dependientes) {
+                        QByteArray clave;
+                        if (d.efectos & ZCDisenoTabla::calculaClave &&
+                            ficha->CalcularCampoPunteroIndirecto(d.campo, clave))
+                            registro.SetCampoFromBuffer(d.campo, clave);
+                    }
             }
             if (HayQueGuardar(*ficha) && !ficha->Modificar(trn)) {
                 nuevo.SetError(registro.GetError());

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/process/CompruebaLeido.h"
+#include "core/process/FalloDeLlamada.h"
 #include "core/script/ParaQml.h"
 #include "core/values/Lectura.h"
 #include "core/values/ZCDato.h"
@@ -31,7 +32,7 @@ void InterrumpeScript(const QScriptable& objeto);
 
 /// Does what a script has asked of an object. No exception can cross the script engine: it is kept in `aparcada`, the
 /// script ends, and who runs it throws the exception again. Until then nothing more is done for that script. The error
-/// text of a formula only gives the neutral value.
+/// text of a formula only gives the neutral value; the failure of a process that it has called ends it.
 ///
 /// When it is C++ that has asked, exceptions go their way; when it is QML, to who shows the page.
 template<class F>
@@ -54,6 +55,8 @@ auto LlamadaScript(const QScriptable& objeto, std::exception_ptr& aparcada, F f)
                     exigeLeido();
                     return valor;
                 }
+            } catch (const FalloDeLlamada&) {
+                throw;
             } catch (const QString&) {
                 exigeLeido();
                 return decltype(f())();

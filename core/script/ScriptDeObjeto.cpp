@@ -16,8 +16,13 @@ QString GetSendaScript(const ZCMapObjeto* objeto)
 {
     QString senda;
     GetPathFileScript(objeto, senda);
-    if (objeto->GetCaja())
-        objeto->GetCaja()->ResolverMacrosJavaScript_Path(senda);
+    return SendaSinMacro(objeto, senda);
+}
+
+QString SendaSinMacro(const ZCMapObjeto* objeto, QString senda)
+{
+    if (const ZCMapCaja* caja = objeto->GetCaja())
+        caja->ResolverMacrosJavaScript_Path(senda);
     return senda;
 }
 

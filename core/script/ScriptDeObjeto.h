@@ -7,6 +7,8 @@ class ZCMapObjeto;
 
 /// The file of a process, and how that of a handler is called; with the project in place of its macro.
 QString GetSendaScript(const ZCMapObjeto*);
+/// Any path of a file bank that an object names, such as that of a page.
+QString SendaSinMacro(const ZCMapObjeto*, QString senda);
 /// The script that a process or handler runs, with what it includes. `senda` is that of a process's file.
 QString TextoDelScript(const ZCMapObjeto*, const QString& senda);
 /// Why it cannot be read, and where: file and line. Empty when it can.

@@ -66,13 +66,13 @@ private:
 };
 
 VigiaScript::VigiaScript(QScriptEngine& motor, std::function<bool()> termina, const std::exception_ptr& aparcada)
-    : ZCScriptEngineAgentProxy(&motor), m_pregunta(std::move(termina)), m_aparcada(aparcada)
+    : ZCScriptEngineAgentProxy(&motor), m_pregunta(std::move(termina)), m_aparcada(aparcada),
+      m_depurador(dynamic_cast<ZCScriptEngineAgentProxy*>(GetInterno()))
 {
     motor.setAgent(this);
     if (!QCoreApplication::instance())
         return;
-    const bool conVentanas =
-        !GetInterno() && isGuiThread() && qobject_cast<QApplication*>(QCoreApplication::instance());
+    const bool conVentanas = isGuiThread() && qobject_cast<QApplication*>(QCoreApplication::instance());
     if (conVentanas)
         m_filtro = std::make_unique<Filtro>(*this);
     else if (isGuiThread())
@@ -120,11 +120,24 @@ bool VigiaScript::EstaEnFuncionDelPrograma() const
            QScriptContextInfo(contexto).functionType() != QScriptContextInfo::ScriptFunction;
 }
 
+bool VigiaScript::SeHaTerminado()
+{
+    if (!m_abandonado && m_depurador && m_depurador->SeHaTerminado()) {
+        m_abandonado = true;
+        ++abandonados;
+    }
+    return m_abandonado;
+}
+
 /// `maximo`: what counts of the time since it was last asked.
 bool VigiaScript::HayQueTerminar(qint64 maximo)
 {
     if (m_pregunta())
         return true;
+    if (m_depurador) {
+        m_depurador->AnotaTrabajo();
+        return SeHaTerminado();
+    }
     if (!m_filtro || m_preguntando)
         return false;
     // Less than a millisecond counts as nothing, and in a short loop no more than that would ever pass.
@@ -149,7 +162,7 @@ void VigiaScript::positionChange(qint64 script, int linea, int columna)
         m_abandonados = abandonados;
         m_termina = HayQueTerminar(MilisegundosEntrePreguntas);
     }
-    if (m_termina || m_aparcada)
+    if (m_termina || m_aparcada || SeHaTerminado())
         engine()->abortEvaluation();
 }
 

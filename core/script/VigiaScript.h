@@ -13,8 +13,8 @@
 ///
 /// A script that has to end does so at its next statement, and no handler of its own holds it up. Loops without a
 /// statement, `while (x.next()) {}`, end as well. On the GUI thread the user can give up a script that works for longer
-/// than a second, and do nothing else meanwhile. Its own dialogs are not held up, and their time does not count. Nor is
-/// anything when a debugger has been attached to the engine before: there the user ends it.
+/// than a second, and do nothing else meanwhile. Its own dialogs are not held up, and their time does not count. When a
+/// debugger has been attached to the engine before, he does so there.
 class VigiaScript : public ZCScriptEngineAgentProxy
 {
 public:
@@ -37,6 +37,8 @@ private:
 
     bool EstaEnFuncionDelPrograma() const;
     bool HayQueTerminar(qint64 maximo);
+    /// In the debugger: the same as when he gives it up elsewhere.
+    bool SeHaTerminado();
 
     std::function<bool()> m_pregunta;
     const std::exception_ptr& m_aparcada;
@@ -47,8 +49,9 @@ private:
 
     // On the GUI thread
     std::unique_ptr<Filtro> m_filtro;
-    QElapsedTimer m_reloj; ///< since it was last looked at
-    qint64 m_trabajo = 0;  ///< milliseconds
+    ZCScriptEngineAgentProxy* const m_depurador; ///< null without one
+    QElapsedTimer m_reloj;                       ///< since it was last looked at
+    qint64 m_trabajo = 0;                        ///< milliseconds
     bool m_preguntando = false;
     bool m_abandonado = false;
 };

@@ -16,6 +16,12 @@ public:
     void Calla(bool callado) { m_callado = callado; }
     bool EstaCallado() const { return m_callado; }
 
+    // Of a debugger
+    /// The user has ended the script there.
+    virtual bool SeHaTerminado() const { return false; }
+    /// The script has been at work since it was last called, also in a loop without a statement.
+    virtual void AnotaTrabajo() {}
+
     void scriptLoad(qint64 id, const QString& texto, const QString& fichero, int linea) override;
     void scriptUnload(qint64 id) override;
     void contextPush() override;

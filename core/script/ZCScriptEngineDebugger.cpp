@@ -69,6 +69,7 @@ ZCScriptEngineDebugger::ZCScriptEngineDebugger(QObject* parent) : QScriptEngineD
         }
 
     CreaExpresiones();
+    CreaTerminar();
     const QVariant estado = QSettings(QStringLiteral("Trolltech"), QString())
                                 .value(QStringLiteral("Qt/scripttools/debugging/mainWindowState"));
     if (estado.isValid())
@@ -140,6 +141,31 @@ void ZCScriptEngineDebugger::CreaExpresiones()
     for (QAction* menu : ventana->menuBar()->actions())
         if (menu->menu() && menu->text() == ver)
             menu->menu()->addAction(dock->toggleViewAction());
+}
+
+// The end of a script
+
+void ZCScriptEngineDebugger::CreaTerminar()
+{
+    QMainWindow* ventana = standardWindow();
+    auto* terminar = new QAction(IconoDeBarra("tg_delete"), tr("&Terminar"), ventana);
+    terminar->setObjectName(QStringLiteral("Terminar"));
+    terminar->setToolTip(tr("Acaba el script aquí, y lo que espera por él"));
+    connect(terminar, &QAction::triggered, this, &ZCScriptEngineDebugger::Termina);
+    QAction* const interrumpir = action(InterruptAction);
+    for (QWidget* widget : ventana->findChildren<QWidget*>()) { // its toolbar and its menu
+        const QList<QAction*> suyas = widget->actions();
+        const int i = suyas.indexOf(interrumpir);
+        if (i >= 0)
+            widget->insertAction(suyas.value(i + 1), terminar);
+    }
+}
+
+void ZCScriptEngineDebugger::Termina()
+{
+    m_terminado = true;
+    if (m_parado)
+        action(ContinueAction)->trigger();
 }
 
 // Expressions
@@ -256,12 +282,16 @@ public:
             if (m_depurador && m_depurador->m_hasta == linea)
                 m_depurador->Interrumpe();
         }
-        ZCScriptEngineAgentProxy::positionChange(script, linea, columna);
+        if (!SeHaTerminado())
+            ZCScriptEngineAgentProxy::positionChange(script, linea, columna);
     }
 
-private:
-    void Atiende()
+    bool SeHaTerminado() const override { return m_depurador && m_depurador->SeHaTerminado(); }
+
+    void AnotaTrabajo() override
     {
+        if (!m_depurador || m_reloj.elapsed() < MilisegundosEntreSucesos)
+            return;
         // Of a dialog of the script no more than that counts.
         m_trabajo += MilisegundosEntreSucesos;
         QMainWindow* ventana = m_depurador->standardWindow();
@@ -269,6 +299,14 @@ private:
             m_depurador->action(QScriptEngineDebugger::InterruptAction)->setEnabled(true);
             ventana->show();
         }
+        m_reloj.restart();
+    }
+
+private:
+    void Atiende()
+    {
+        AnotaTrabajo();
+        QMainWindow* ventana = m_depurador->standardWindow();
         if (ventana->isVisible()) {
             ventana->setProperty(propiedadSeAtiende, true);
             DejaPasarSucesos();
@@ -304,6 +342,7 @@ void ZCScriptEngineDebugger::attachTo(QScriptEngine* engine)
 {
     Suelta();
     m_engine = engine;
+    m_terminado = false;
     QScriptEngineDebugger::attachTo(engine);
     m_proxy = new AgenteQueAtiende(engine, this);
     engine->setAgent(m_proxy);

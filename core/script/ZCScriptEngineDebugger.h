@@ -36,6 +36,8 @@ public:
     /// The script stands still. It may have gone on behind the debugger's back, when the program was told to end: then
     /// nothing more is to be had from this one.
     bool EstaParado() const { return m_parado; }
+    /// The user has ended the script, which does nothing more.
+    bool SeHaTerminado() const { return m_terminado; }
 
 protected slots:
     void addExpresion();
@@ -50,6 +52,8 @@ private:
     friend class AgenteQueAtiende;
 
     void CreaExpresiones();
+    void CreaTerminar();
+    void Termina();
     static void AtiendeOrdenes();
     void CorreHastaCursor();
 
@@ -60,5 +64,6 @@ private:
     QTreeWidget* m_expresiones = nullptr;
     QString m_senda;
     bool m_parado = false;
+    bool m_terminado = false;
     int m_hasta = 0; ///< the line to which it runs; 0 for none
 };

@@ -168,7 +168,7 @@ bool ZCZintraRootObjectForScript::commitTrans()
 
 bool ZCZintraRootObjectForScript::rollbackTrans()
 {
-    VariablesDeRun::ConservaMemoria();
+    VariablesDeRun::ConservaMemoria(m_procesador->GetProcesadorPrincipal()->m_nTransaccion);
     const bool bien = Llama([&] { return existTrans() && m_procesador->AbortarTransaccion(); });
     if (bien) {
         if (m_fichaEntrada)

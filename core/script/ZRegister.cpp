@@ -191,6 +191,8 @@ QScriptValue ZRegister::fieldToImage(const QString& szIDPrimarioCampo)
         if (!objeto || !engine())
             return QScriptValue(QScriptValue::NullValue);
         const QImage imagen = objeto->GetImage();
+        if (imagen.isNull() && !objeto->IsEmpty())
+            return QScriptValue(QScriptValue::NullValue); // an empty one, written back, would take its place
         engine()->reportAdditionalMemoryCost(int(imagen.sizeInBytes())); // so that large images are collected in time
         return engine()->newQObject(new ZCImagen(imagen), QScriptEngine::ScriptOwnership);
     });

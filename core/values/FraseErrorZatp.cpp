@@ -56,8 +56,8 @@ static const struct
     {ErrorZatp::errorDiscoLectura,
      QT_TRANSLATE_NOOP("ErroresZatp", "El servidor no puede leer sus datos. Avise al administrador.")},
     {ErrorZatp::errorDiscoEscritura,
-     QT_TRANSLATE_NOOP("ErroresZatp",
-                       "El servidor no puede guardar: quizá su disco está lleno. Avise al administrador.")},
+     QT_TRANSLATE_NOOP("ErroresZatp", "El servidor no puede guardar: quizá su disco está lleno, o su base de datos no "
+                                      "contesta. Avise al administrador.")},
     {ErrorZatp::errorFichaDirNula, QT_TRANSLATE_NOOP("ErroresZatp", "La ficha ya no existe: alguien la ha eliminado.")},
     {ErrorZatp::errorInstanciaConEnganches,
      QT_TRANSLATE_NOOP("ErroresZatp", "Hay alguien trabajando con la aplicación.")},

@@ -96,22 +96,37 @@ QImage ImagenDeBytes(const QByteArray& bytes, QSize* grande, const char* formato
     const QSize tamano = lector.size(); // a height may be negative: the lines stand the other way round
     // With what they take besides while they are decoded, or made smaller.
     const bool fina = QImage::toPixelFormat(lector.imageFormat()).bitsPerPixel() > 32;
-    const int bits = fina ? 128 : tipo == "jpeg" && VieneEnPasadas(bytes) ? 80 : 32;
-    if (bytes.size() + qAbs(qint64(tamano.width()) * tamano.height()) * bits / 8 <= maximoAjena) {
-        if (lado && tipo == "jpeg" && qMax(tamano.width(), tamano.height()) > lado)
-            lector.setScaledSize(tamano.scaled(lado, lado, Qt::KeepAspectRatio).expandedTo({1, 1}));
-        return lector.read();
-    }
-    if (grande)
+    const bool enPasadas = tipo == "jpeg" && VieneEnPasadas(bytes);
+    const int bits = fina ? 128 : enPasadas ? 80 : 32;
+    const auto cabe = [&](const QSize& puntos) {
+        return bytes.size() + qAbs(qint64(puntos.width()) * puntos.height()) * bits / 8 <= maximoAjena;
+    };
+    QSize pedido = tamano;
+    if (grande && !cabe(tamano)) {
         *grande = tamano;
-    return {};
+        // It becomes smaller while it is unpacked, down to an eighth.
+        for (int mitades = 0; tipo == "jpeg" && !enPasadas && !cabe(pedido) && mitades < 3; ++mitades)
+            pedido = QSize(pedido.width() / 2, pedido.height() / 2).expandedTo({1, 1});
+    }
+    if (!cabe(pedido))
+        return {};
+    if (lado && tipo == "jpeg" && qMax(pedido.width(), pedido.height()) > lado)
+        pedido = tamano.scaled(lado, lado, Qt::KeepAspectRatio).expandedTo({1, 1});
+    if (pedido != tamano)
+        lector.setScaledSize(pedido);
+    return lector.read();
+}
+
+bool LlenaLaMemoria(const QByteArray& comprimido)
+{
+    return comprimido.size() > 4 && qFromBigEndian<quint32>(comprimido.constData()) > maximoAjena;
 }
 
 QImage ImagenComprimida(const QByteArray& bytes, QSize* grande, int lado)
 {
     QByteArray fichero;
-    const bool cabe = bytes.size() > 4 && qFromBigEndian<quint32>(bytes.constData()) <= maximoAjena;
-    return cabe && Descomprime(bytes, fichero) ? ImagenDeBytes(fichero, grande, nullptr, lado) : QImage();
+    return !LlenaLaMemoria(bytes) && Descomprime(bytes, fichero) ? ImagenDeBytes(fichero, grande, nullptr, lado)
+                                                                 : QImage();
 }
 
 QImage SobreBlanco(const QImage& imagen)

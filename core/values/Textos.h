@@ -4,11 +4,17 @@
 #include <QString>
 #include <QStringList>
 
+#include <functional>
+
 /// Vowels without their accents. The byte forms read Latin-1 and leave ã, å and õ alone; the others fold them too.
 char QuitarAcentos(char c);
 QChar QuitarAcentos(QChar c);
 void QuitarAcentos(QByteArray& texto);
 void QuitarAcentos(QString& texto);
+
+/// A letter that only looks different from one that is admitted becomes that: an apostrophe of a word processor, a
+/// dash, a hard space. Null admits all.
+void IgualaLetras(QString& texto, const std::function<bool(QChar)>& admite);
 
 /// By UTF-16 code units.
 void MakeReverse(QString& texto);

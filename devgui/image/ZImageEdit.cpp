@@ -67,7 +67,7 @@ void ZImageEdit::CreaAcciones()
         return accion;
     };
     m_cortar = edicion(tr("Cortar"), ZCGestorRecursos::tg_cortar, QKeySequence::Cut, &ZImageEdit::onCortarImagen);
-    edicion(tr("Copiar"), ZCGestorRecursos::tg_copiar, QKeySequence::Copy, &ZImageEdit::onCopiarImagen);
+    m_copiar = edicion(tr("Copiar"), ZCGestorRecursos::tg_copiar, QKeySequence::Copy, &ZImageEdit::onCopiarImagen);
     m_pegar = edicion(tr("Pegar"), ZCGestorRecursos::tg_pegar, QKeySequence::Paste, &ZImageEdit::onPegarImagen);
     separador();
     m_editar = orden(tr("Editar imagen"), &ZImageEdit::onEditarImagen);
@@ -101,9 +101,11 @@ void ZImageEdit::Repinta()
     m_pImageWidget->SetAspecto(m_nAspecto);
 }
 
-void ZImageEdit::SetImagen(const QImage& imagen)
+void ZImageEdit::SetImagen(const QImage& imagen, bool entera)
 {
     m_imagen = imagen;
+    m_entera = entera;
+    m_copiar->setEnabled(entera);
     Repinta();
 }
 
@@ -127,7 +129,7 @@ void ZImageEdit::onEscalarImagen(QAction* pAction)
     Repinta();
 }
 
-QObject* ZImageEdit::image() { return new ZCImagen(m_imagen, this); }
+QObject* ZImageEdit::image() { return m_entera ? new ZCImagen(m_imagen, this) : nullptr; }
 
 void ZImageEdit::setImage(ZCImagen* pImage)
 {
@@ -141,7 +143,9 @@ void ZImageEdit::onEditarImagen()
         return;
     const QPointer<ZImageEdit> yo(this);
     const QPointer<ZCImageEditorDlg> dialogo(new ZCImageEditorDlg(this));
-    dialogo->SetImage(m_imagen);
+    dialogo->SetImage(m_entera ? m_imagen : QImage());
+    if (!m_entera)
+        dialogo->setWindowTitle(tr("Otra imagen: la que hay es demasiado grande para editarla"));
     const bool aceptada = dialogo->exec() == QDialog::Accepted;
     if (!yo)
         return;
@@ -160,7 +164,11 @@ void ZImageEdit::onCortarImagen()
         Cambia(QImage());
 }
 
-void ZImageEdit::onCopiarImagen() { QGuiApplication::clipboard()->setImage(m_imagen); }
+void ZImageEdit::onCopiarImagen()
+{
+    if (m_entera)
+        QGuiApplication::clipboard()->setImage(m_imagen);
+}
 
 void ZImageEdit::onPegarImagen()
 {

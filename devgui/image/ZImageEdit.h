@@ -31,8 +31,9 @@ public:
 
     /// Marks the menu entry of the current view mode.
     void ActualizaSeleccionAspecto();
-    /// Shows a picture that was not made here: neither modified nor told.
-    void SetImagen(const QImage& imagen);
+    /// Shows a picture that was not made here: neither modified nor told. One that is not `entera` stands for what is
+    /// too large to be shown: it can be replaced, but neither copied nor changed.
+    void SetImagen(const QImage& imagen, bool entera = true);
 
     bool isModified() const { return m_bModificada; }
     void setModified(bool modificada) { m_bModificada = modificada; }
@@ -67,7 +68,7 @@ public slots:
     void onSelectFlash(QAction* pAction);
     int viewMode() { return m_nAspecto; }
     void setViewMode(int nMode);
-    /// A copy that the widget owns.
+    /// A copy that the widget owns; null for what is too large.
     QObject* image();
     void setImage(ZCImagen* pImage);
     void editDialog() { onEditarImagen(); }
@@ -101,9 +102,11 @@ private:
     QMenu* CreateMenuFlash();
     void DeleteCamera();
 
+    bool m_entera = true; ///< `m_imagen` is the picture itself
     QActionGroup* m_escalas = nullptr;
     QAction* m_editar = nullptr;
     QAction* m_cortar = nullptr;
+    QAction* m_copiar = nullptr;
     QAction* m_pegar = nullptr;
 
     // Null but in camera mode

@@ -4,12 +4,12 @@
 #include "basegui/app/ZCKeySequence.h"
 #include "core/kinds/EventoSlot.h"
 #include "core/kinds/TablaEstructura.h"
-#include "core/model/ZCFormula.h"
 #include "devgui/editors/EligeFila.h"
 #include "devgui/editors/FraseUsuarios.h"
 #include "devgui/editors/LugarArbol.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
 #include "devgui/editors/undo/ZCUndoCommandMO.h"
+#include "devgui/pickers/PideLenguaje.h"
 #include "devgui/pickers/ZCPortaPapelesMap.h"
 #include "devgui/process/ZCOrdenFisicoCamposModel.h"
 #include "devgui/process/ZCOrdenFisicoComponentesBusquedaModel.h"
@@ -29,7 +29,6 @@
 
 #include <QActionGroup>
 #include <QHeaderView>
-#include <QInputDialog>
 #include <QMenu>
 #include <QMessageBox>
 #include <QScopedValueRollback>
@@ -401,16 +400,10 @@ void ZCOrdenFisicoTabView::OnSubobjetoNuevo(QAction* pAction)
     const auto kind = EMITipoMapObjeto(pAction->data().toInt());
     if (!m_objeto || !m_objeto->EsSubObjetoDelObjeto(kind))
         return;
-    int lenguaje = -1;
-    if (kind == moEventoSlot) {
-        const QStringList lenguajes{ZCFormula::GetDescripcionLenguaje(0), ZCFormula::GetDescripcionLenguaje(1)};
-        bool aceptado = false;
-        const QString elegido = QInputDialog::getItem(this, tr("Nuevo manejador de evento"), tr("Lenguaje"), lenguajes,
-                                                      0, false, &aceptado);
-        lenguaje = lenguajes.indexOf(elegido);
-        if (!aceptado || lenguaje < 0 || !m_objeto)
-            return;
-    }
+    const QPointer<ZCOrdenFisicoTabView> yo(this);
+    const int lenguaje = PideLenguaje(kind, this);
+    if (lenguaje < 0 || !yo || !m_objeto)
+        return;
     ZCMapObjeto* nuevo = nullptr;
     {
         const PasoEdicion paso(ZCMapObjetoEditView::GetPila(m_objeto), m_objeto, ZCUndoCommandMO::cambioCrear, kind);
@@ -419,7 +412,7 @@ void ZCOrdenFisicoTabView::OnSubobjetoNuevo(QAction* pAction)
         Anuncio anuncio = Anuncio::Insercion(m_objeto, kind, this);
         nuevo = kind == moCampo && m_objeto->GetTipo() == moTabla ? CrearCampo(m_objeto, tcAlfa256)
                                                                   : m_objeto->NewObjeto(kind);
-        if (nuevo && lenguaje >= 0)
+        if (nuevo && lenguaje > 0)
             SetLenguajeEventoSlot(nuevo, lenguaje);
         anuncio.SetNuevo(nuevo);
     }

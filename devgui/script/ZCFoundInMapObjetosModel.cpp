@@ -28,6 +28,25 @@ QString QuienEs(const ZCMapObjeto* objeto)
                : objeto->GetIdentificador().GetTexto();
 }
 
+/// Those of a property that has several.
+QStringList TextosDeLista(const ZCMapObjeto* objeto, int propiedad)
+{
+    QStringList textos;
+    switch (objeto->GetTipoDeDatoPropiedad(propiedad)) {
+    case tdListaTextos: return objeto->Propiedad<QStringList>(propiedad);
+    case tdListaFormulas:
+        for (const ZCFormula& formula : objeto->Propiedad<QList<ZCFormula>>(propiedad))
+            textos.append(formula.GetTexto());
+        break;
+    case tdListaCampoFormula:
+        for (const auto& par : objeto->Propiedad<ZCListaCampoFormula>(propiedad))
+            textos.append(par.first.GetTexto() + QLatin1String(" = ") + par.second.GetTexto());
+        break;
+    default: break;
+    }
+    return textos;
+}
+
 EPropiedadComun ComunDe(int sitio)
 {
     switch (sitio) {
@@ -225,9 +244,11 @@ QVariant ZCFoundInMapObjetosModel::GetValor(const ZCMapObjeto* objeto, int sitio
             total = objeto->Propiedad<ZCIdentificadorTotal>(sitio);
         return Extracto(total.ObtenerIDLegibleConTipoObjeto());
     }
-    case tdFormula:
+    case tdFormula: return Extracto(ConNombresDeCaja(texto));
+    case tdListaTextos:
     case tdListaFormulas:
-    case tdListaCampoFormula: return Extracto(ConNombresDeCaja(texto));
+    case tdListaCampoFormula:
+        return Extracto(ConNombresDeCaja(esParametro ? texto : TextosDeLista(objeto, sitio).join(QLatin1Char('\n'))));
     default: return Extracto(texto);
     }
 }

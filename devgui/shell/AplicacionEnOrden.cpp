@@ -466,7 +466,13 @@ bool AplicacionEnOrden::notify(QObject* receptor, QEvent* suceso)
         suceso->setAccepted(sinLetra.isAccepted());
         return hecho;
     }
-    return QApplication::notify(receptor, suceso);
+    const bool pulsa = suceso->type() == QEvent::MouseButtonPress && mouseButtons() & Qt::LeftButton;
+    const QPointer<QAbstractButton> boton(pulsa ? qobject_cast<QAbstractButton*>(receptor) : nullptr);
+    const bool hecho = QApplication::notify(receptor, suceso);
+    // Qt takes the keyboard there first. When the field that is left shows a message, that has got the release.
+    if (boton && boton->isDown() && boton->isVisible() && !(mouseButtons() & Qt::LeftButton) && !activePopupWidget())
+        boton->click();
+    return hecho;
 }
 
 void AplicacionEnOrden::PonReloj(int ms)

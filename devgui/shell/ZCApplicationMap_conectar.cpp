@@ -27,10 +27,10 @@ struct Credenciales
             usuario.clear();
     }
 
-    /// False when the user gives up. The password goes into the address. `motivo`: why that of before did not do.
-    bool Pide(QUrl& url, const QString& motivo)
+    /// False when the user gives up. The password goes into the address.
+    bool Pide(QUrl& url)
     {
-        ZCUserPasswordDlg dialogo(QPixmap(), motivo, nullptr);
+        ZCUserPasswordDlg dialogo(QPixmap(), QString(), nullptr);
         dialogo.setWindowTitle(url.host());
         dialogo.m_pEditUsuario->setText(usuario);
         dialogo.m_pEditUsuario->setEnabled(pideUsuario);
@@ -53,15 +53,13 @@ template<typename Conecta>
 bool ConectaPidiendo(QUrl& url, Credenciales& credenciales, unsigned short& error, Conecta conecta)
 {
     const QString servidor = ZCZatpBlockingSocket::GetServidorDeUrl(url);
-    QString motivo;
     do {
-        if (credenciales.pidePassword && !credenciales.Pide(url, motivo))
+        if (credenciales.pidePassword && !credenciales.Pide(url))
             return false;
         while ((error = conecta()) == ErrorZatp::errorSocket &&
                !ZCZatpBlockingSocket::GetAvisoCertificado(QUrl(servidor)).isEmpty())
             if (!AceptaOtroCertificado(servidor, nullptr))
                 return false;
-        motivo = GetGestorEnganchesClient()->GetMotivoSinEntrar(error, servidor);
     } while (credenciales.pidePassword &&
              (error == ErrorZatp::errorSocket || error == ErrorZatp::errorUsuarioPassword));
     return true;

@@ -331,6 +331,7 @@ void ZCDownloadItemWidget::tryAgain()
         m_pReply->disconnect(this);
         m_pReply->deleteLater();
     }
+    ZCWebView::OlvidaRespuestas();
     QNetworkRequest peticion(m_urlSource);
     peticion.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::NoLessSafeRedirectPolicy);
     m_pReply = ZCWebView::GetNetworkAccessManager()->get(peticion);

@@ -124,6 +124,7 @@ void ZCDownloadManagerDlg::download(QNetworkRequest request, bool requestFileNam
 {
     if (request.url().isEmpty())
         return;
+    ZCWebView::OlvidaRespuestas();
     // The page that leads on to the file is not the file.
     request.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::NoLessSafeRedirectPolicy);
     handleUnsupportedContent(ZCWebView::GetNetworkAccessManager()->get(request), requestFileName);

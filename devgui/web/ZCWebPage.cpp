@@ -97,6 +97,15 @@ bool ZCWebPage::extension(Extension extension, const ExtensionOption* opcion, Ex
     return QWebPage::extension(extension, opcion, respuesta);
 }
 
+bool ZCWebPage::acceptNavigationRequest(QWebFrame* marco, const QNetworkRequest& peticion, NavigationType tipo)
+{
+    if (tipo == NavigationTypeLinkClicked && m_vista && ZCWebView::EsPdfLocal(peticion.url())) {
+        m_vista->load(peticion.url());
+        return false;
+    }
+    return QWebPage::acceptNavigationRequest(marco, peticion, tipo);
+}
+
 // Whether scripts may open windows is the engine's setting, and has been asked.
 QWebPage* ZCWebPage::createWindow(WebWindowType) { return isContentEditable() ? nullptr : new PaginaDePaso(m_vista); }
 

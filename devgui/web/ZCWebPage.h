@@ -23,6 +23,7 @@ public:
     bool EsDescarga() const { return m_descarga; }
 
 protected:
+    bool acceptNavigationRequest(QWebFrame*, const QNetworkRequest&, NavigationType) override;
     QWebPage* createWindow(WebWindowType) override;
 
 private:

@@ -31,6 +31,7 @@
 #include <QStandardPaths>
 #include <QStyle>
 #include <QTemporaryFile>
+#include <QTimer>
 #include <QToolBar>
 #include <QVBoxLayout>
 #include <QWebFrame>
@@ -39,6 +40,7 @@
 #include <QWebView>
 
 #include <memory>
+#include <utility>
 
 static void DiEnEstado(const QString& texto)
 {
@@ -195,13 +197,31 @@ void ZCWebView::load(const QUrl& url)
         m_urlFirst = url;
     if (m_pComboUrl && m_pComboUrl->findText(url.toString(), Qt::MatchExactly | Qt::MatchCaseSensitive) < 0)
         m_pComboUrl->addItem(url.toString());
-    // The engine shows no PDF; whoever reads them on this desktop does.
-    if (url.isLocalFile() && url.path().endsWith(QLatin1String(".pdf"))) {
+    if (EsPdfLocal(url)) { // whoever reads them on this desktop shows it
         QDesktopServices::openUrl(url);
         return;
     }
     onLoadStarted();
     m_pWebView->load(url);
+}
+
+bool ZCWebView::EsPdfLocal(const QUrl& url) { return url.isLocalFile() && url.path().endsWith(QLatin1String(".pdf")); }
+
+void ZCWebView::MuestraOEnlaza(const QUrl& url)
+{
+    if (!EsPdfLocal(url)) {
+        load(url);
+        return;
+    }
+    m_pWebView->setHtml(QStringLiteral("<a href=\"%1\">%2</a>")
+                            .arg(QString::fromLatin1(url.toEncoded()).toHtmlEscaped(), url.fileName().toHtmlEscaped()),
+                        url);
+}
+
+void ZCWebView::OlvidaRespuestas()
+{
+    if (auto* red = qobject_cast<ZCWebNetworkAccessManager*>(GetNetworkAccessManager()))
+        red->OlvidaRespuestas();
 }
 
 // Address box
@@ -220,6 +240,10 @@ void ZCWebView::onGo()
 
 void ZCWebView::onUrlFromCombo(QString szText)
 {
+    // Qt tells a new address twice, when Return adds it to the list and when that ends the editing.
+    if (std::exchange(m_yendo, true))
+        return;
+    QTimer::singleShot(0, this, [this] { m_yendo = false; });
     m_pWebView->load(GeneraUrlOk(szText));
     m_pWebView->setFocus();
 }
@@ -255,8 +279,7 @@ void ZCWebView::PonProgreso(int progreso)
 void ZCWebView::onLoadStarted()
 {
     // Another page asks anew for what was declined for the last one.
-    if (auto* red = qobject_cast<ZCWebNetworkAccessManager*>(GetNetworkAccessManager()))
-        red->OlvidaRespuestas();
+    OlvidaRespuestas();
     DiEnEstado(tr("Cargando..."));
     PonProgreso(0);
     if (m_pActionGo)

@@ -42,6 +42,12 @@ public:
     static QUrl GeneraUrlOk(const QString& texto);
 
     void load(const QUrl& url);
+    /// The same, but for what another program would show: that opens when somebody clicks its name.
+    void MuestraOEnlaza(const QUrl& url);
+    /// What the engine leaves to other programs.
+    static bool EsPdfLocal(const QUrl&);
+    /// What was declined before is asked anew.
+    static void OlvidaRespuestas();
     QToolButton* createToolButtonMenuZoom(const QString& texto);
     void SetEnabledPrinting(bool activo);
     bool hasPageFocus() const;
@@ -115,6 +121,7 @@ private:
 
     static QUrl m_urlHome;
 
+    bool m_yendo = false; ///< to the address that has just been typed
     QAction* m_pActionGo = nullptr;
     QAction* m_pActionPrint = nullptr;
     QAction* m_pActionPrintPreview = nullptr;

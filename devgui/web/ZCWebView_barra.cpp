@@ -60,6 +60,7 @@ void ZCWebView::PopulateToolBar()
     m_pComboUrl->setEditable(true);
     m_pLineEdit = new ZCProgressLineEdit;
     m_pComboUrl->setLineEdit(m_pLineEdit);
+    m_pComboUrl->setCompleter(nullptr); // it would lead to a longer address of the list than was typed
     m_pComboUrl->setMinimumWidth(200);
     m_pComboUrl->setSizePolicy(QSizePolicy::MinimumExpanding, QSizePolicy::Fixed);
     connect(m_pComboUrl, &QComboBox::textActivated, this, &ZCWebView::onUrlFromCombo);

@@ -21,6 +21,8 @@ QString GetTextoFallo(unsigned short error)
         return tr("la cuenta está desactivada, o bloqueada unos minutos por contraseñas equivocadas");
     case ErrorZatp::errorNoAutorizado: return tr("solo puede hacerlo un administrador");
     case ErrorZatp::errorYaExiste: return tr("ese nombre existe ya");
+    case ErrorZatp::errorCodigoNoValido:
+        return tr("un nombre tiene como mucho 200 letras, y solo las del español y otras lenguas del oeste de Europa");
     case ErrorZatp::errorNoExiste: return tr("no existe");
     case ErrorZatp::errorSitioDesconocido: return tr("no hay una solución con ese nombre");
     case ErrorZatp::errorOperacion: return tr("el servidor no lo permite");
@@ -78,9 +80,11 @@ QString Administracion::GetEnganche(GrupoZatp tipo)
     const QString aviso = ZCZatpBlockingSocket::GetAvisoCertificado(QUrl(m_servidor));
     if (error == ErrorZatp::errorSocket && !aviso.isEmpty())
         throw FalloAdmin{aviso};
-    const QString sinAval = GetGestorEnganchesClient()->GetAvisoSinAval(m_servidor);
-    if (error == ErrorZatp::errorSocket && !sinAval.isEmpty())
-        throw FalloAdmin{sinAval};
+    const ZCSslInfo* tls = GetGestorEnganchesClient()->GetSslInfo(m_servidor);
+    if (error == ErrorZatp::errorSocket && tls && !tls->GetErrores().isEmpty())
+        throw FalloAdmin{tr("Este equipo no conoce el certificado de %1 (%2). Si es el suyo, póngalo entre los que "
+                            "conoce, con update-ca-certificates")
+                             .arg(m_servidor, tls->GetErrores().first().errorString())};
     if (error)
         throw FalloAdmin{
             tr("No se puede entrar en %1 como %2: %3")

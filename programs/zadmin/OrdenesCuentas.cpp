@@ -12,15 +12,17 @@
 #include <QCoreApplication>
 #include <QTextStream>
 
+/// By its name, among all: one with other letters than those of a request could not be asked for.
 static ZUser LeeUsuario(Administracion& a, const QString& nombre)
 {
-    ZUser usuario;
+    ZUserList usuarios;
     unsigned short error = 0;
-    if (!RemotoAdminGetUsuario(a.GetServidor(), a.GetEnganche(), nombre, true, usuario, &error))
-        throw FalloAdmin{error == ErrorZatp::errorNoExiste
-                             ? tr("No hay un usuario %1. «zadmin usuarios» los enumera").arg(nombre)
-                             : tr("No se puede leer la cuenta %1: %2").arg(nombre, GetTextoFallo(error))};
-    return usuario;
+    ExigeHecho(RemotoAdminGetAllUsuarios(a.GetServidor(), a.GetEnganche(), &usuarios, &error), error,
+               tr("No se puede leer la cuenta %1").arg(nombre));
+    for (const ZUser* usuario : usuarios.GetLista())
+        if (usuario->name() == nombre)
+            return *usuario;
+    throw FalloAdmin{tr("No hay un usuario %1. «zadmin usuarios» los enumera").arg(nombre)};
 }
 
 static void GuardaUsuario(Administracion& a, const ZUser& usuario)
@@ -141,13 +143,14 @@ void PonAdministrador(Administracion& a, const QStringList& argumentos, QTextStr
 
 ZUserGroup LeeGrupo(Administracion& a, const QString& nombre)
 {
-    ZUserGroup grupo;
+    ZUserGroupList grupos;
     unsigned short error = 0;
-    if (!RemotoAdminGetGrupoUsuarios(a.GetServidor(), a.GetEnganche(), nombre, true, grupo, &error))
-        throw FalloAdmin{error == ErrorZatp::errorNoExiste
-                             ? tr("No hay un grupo %1. «zadmin grupos» los enumera").arg(nombre)
-                             : tr("No se puede leer el grupo %1: %2").arg(nombre, GetTextoFallo(error))};
-    return grupo;
+    ExigeHecho(RemotoAdminLoadGruposUsuarios(a.GetServidor(), a.GetEnganche(), grupos, &error), error,
+               tr("No se puede leer el grupo %1").arg(nombre));
+    for (const ZUserGroup* grupo : grupos.GetLista())
+        if (grupo->name() == nombre)
+            return *grupo;
+    throw FalloAdmin{tr("No hay un grupo %1. «zadmin grupos» los enumera").arg(nombre)};
 }
 
 void GuardaGrupo(Administracion& a, const ZUserGroup& grupo)

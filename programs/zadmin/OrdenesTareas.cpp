@@ -84,7 +84,9 @@ void HazCopia(Administracion& a, const QStringList& argumentos, QTextStream& sal
     ExigeHecho(hecha, error, tr("No se puede planear la copia"));
     salida << (ahora ? tr("La copia ha empezado. Cuando esté entera, la enumera «zadmin copias»; si falla, lo dicen "
                           "«zadmin tareas» y un mensaje.")
-                     : tr("Habrá una copia cada día. La tarea se llama «%1».").arg(tarea.m_nombre))
+                     : tr("Habrá una copia cada día. La tarea se llama «%1». Cuando cambie la hora oficial, será "
+                          "una hora antes o después.")
+                           .arg(tarea.m_nombre))
            << '\n';
 }
 

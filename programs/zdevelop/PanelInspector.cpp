@@ -1,6 +1,7 @@
 #include "programs/zdevelop/PanelInspector.h"
 
 #include "basegui/models/ZCModelIndexSource.h"
+#include "core/kinds/EventoSlot.h"
 #include "core/model/ZCIdentificadorTotalConUsos.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "devgui/editors/Edicion.h"
@@ -11,6 +12,7 @@
 #include "devgui/editors/undo/ZCUndoCommandMO.h"
 #include "devgui/explorer/choosers/ZCListaMapObjetosDlg.h"
 #include "devgui/explorer/objects/ZCPanelProyecto.h"
+#include "devgui/pickers/PideLenguaje.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 #include "programs/zdevelop/ZCMainWindowDevelop.h"
 
@@ -58,10 +60,10 @@ void AbreNombrados(ZCMainWindowDevelop& ventana, const QList<const ZCMapObjeto*>
 
 /// A main object beside the one whose property will name it, over the same table.
 ZCMapObjeto* NuevoAlLado(const ZCMainWindowDevelop& ventana, const ZCMapObjeto* objeto, int propiedad,
-                         EMITipoMapObjeto kind)
+                         EMITipoMapObjeto kind, int lenguaje)
 {
     auto* panel = ventana.findChild<ZCPanelProyecto*>();
-    ZCMapObjeto* nuevo = panel && panel->GetCaja() == objeto->GetCaja() ? panel->NuevoObjeto(kind) : nullptr;
+    ZCMapObjeto* nuevo = panel && panel->GetCaja() == objeto->GetCaja() ? panel->NuevoObjeto(kind, lenguaje) : nullptr;
     if (nuevo && nuevo->EsObjetoAsociadoTabla()) {
         ZCIdentificadorRef tabla;
         objeto->GetTablaPropiedad(propiedad, tabla);
@@ -72,7 +74,7 @@ ZCMapObjeto* NuevoAlLado(const ZCMainWindowDevelop& ventana, const ZCMapObjeto* 
 }
 
 /// A part of the whole to which the object belongs; an index, of the table that is searched.
-ZCMapObjeto* NuevaParte(ZCMapObjeto* objeto, EMITipoMapObjeto kind)
+ZCMapObjeto* NuevaParte(ZCMapObjeto* objeto, EMITipoMapObjeto kind, int lenguaje)
 {
     ZCMapObjeto* dueno =
         objeto->GetTipo() == moComponenteBusqueda ? GetTablaAsociada(objeto) : objeto->GetObjetoPrincipal();
@@ -81,6 +83,8 @@ ZCMapObjeto* NuevaParte(ZCMapObjeto* objeto, EMITipoMapObjeto kind)
         return nullptr;
     Anuncio anuncio = Anuncio::Insercion(dueno, kind);
     ZCMapObjeto* nueva = dueno->NewObjeto(kind);
+    if (nueva && lenguaje > 0)
+        SetLenguajeEventoSlot(nueva, lenguaje);
     anuncio.SetNuevo(nueva);
     return nueva;
 }
@@ -108,6 +112,9 @@ struct FilaPropiedad
 void CreaNombrado(ZCMainWindowDevelop& ventana, ModeloInspector* modelo, const FilaPropiedad& fila,
                   EMITipoMapObjeto kind)
 {
+    const int lenguaje = PideLenguaje(kind, &ventana);
+    if (lenguaje < 0)
+        return;
     const QModelIndex index = fila.GetCelda(modelo, 0);
     ZCMapObjeto* objeto = modelo->GetMapObjeto(index);
     const int propiedad = modelo->GetPropiedadMapInfo(index);
@@ -115,7 +122,7 @@ void CreaNombrado(ZCMainWindowDevelop& ventana, ModeloInspector* modelo, const F
         return;
     const bool principal = objeto->ResuelveTipoDeDatoPropiedad(propiedad) == tdReferencia;
     const QPointer<ZCMapObjeto> nuevo =
-        principal ? NuevoAlLado(ventana, objeto, propiedad, kind) : NuevaParte(objeto, kind);
+        principal ? NuevoAlLado(ventana, objeto, propiedad, kind, lenguaje) : NuevaParte(objeto, kind, lenguaje);
     if (!nuevo)
         return;
     modelo->setData(fila.GetCelda(modelo, 1), principal ? QVariant::fromValue(ZCIdentificadorRef(nuevo->GetFullID()))

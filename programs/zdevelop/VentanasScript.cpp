@@ -115,10 +115,7 @@ ZCEditScript* AbreScriptDe(ZCMainWindowDevelop& ventana, ZCMapObjeto* objeto)
 {
     if (objeto->GetTipo() == moProceso && GetLenguajeProceso(objeto) == 1 &&
         !GetPathFileScriptProceso(objeto).isEmpty()) {
-        QString senda = GetPathFileScriptProceso(objeto);
-        if (objeto->GetCaja())
-            objeto->GetCaja()->ResolverMacrosJavaScript_Path(senda);
-        return AbreScript(ventana, senda);
+        return AbreScript(ventana, GetSendaScript(objeto));
     }
     if (objeto->GetTipo() != moEventoSlot || GetLenguajeEventoSlot(objeto) != 1)
         return nullptr;

@@ -2,6 +2,7 @@
 
 #include "basegui/app/ZCSettingsMainWindow.h"
 #include "basegui/app/ZCVentanas.h"
+#include "core/kinds/Proceso.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCGestorZMailClient.h"
 #include "core/protocol/ZCSitio.h"
@@ -295,6 +296,17 @@ void ZCMainWindowDevelop::Abre(ZCMapObjeto* objeto)
     }
     if (ZCMapObjetoEditView* abierta = ZCMapObjetoEditView::GetVentana(objeto)) {
         SetCurrentVistaMDI(abierta);
+        return;
+    }
+    if (objeto->GetTipo() == moProceso && GetLenguajeProceso(objeto) == 1) {
+        // Lines would never run.
+        EligeObjeto(objeto);
+        QString propiedad;
+        objeto->GetNombrePropiedad(Proceso_FicheroScript, propiedad);
+        if (GetPathFileScriptProceso(objeto).isEmpty())
+            statusBar()->showMessage(tr("%1 todavía no tiene script. Se elige en el panel \"Propiedades\": \"%2\".")
+                                         .arg(objeto->GetIdentificador().GetTexto(), propiedad),
+                                     10000);
         return;
     }
     ZCMapObjetoEditView* editor = CreaEditor(objeto, this);

@@ -352,8 +352,8 @@ void ZCMainWindowDevelop::ReponApartada(ZCMapCaja* caja)
 {
     const QStringList ficheros = GetEstibador()->GetApartadas(caja);
     if (ficheros.isEmpty()) {
-        SendMensajeError(tr("No hay ninguna versión apartada de %1.").arg(caja->GetNombre()),
-                         ZCGestorMensajes::Informacion);
+        QMessageBox::information(this, caja->GetNombre(),
+                                 tr("No hay ninguna versión apartada de %1.").arg(caja->GetNombre()));
         return;
     }
     QStringList momentos;

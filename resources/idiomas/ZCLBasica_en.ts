@@ -123,8 +123,8 @@
         <translation>The server cannot read its data. Tell the administrator.</translation>
     </message>
     <message>
-        <source>El servidor no puede guardar: quizá su disco está lleno. Avise al administrador.</source>
-        <translation>The server cannot save: its disk may be full. Tell the administrator.</translation>
+        <source>El servidor no puede guardar: quizá su disco está lleno, o su base de datos no contesta. Avise al administrador.</source>
+        <translation>The server cannot save: its disk may be full, or its database does not answer. Tell the administrator.</translation>
     </message>
     <message>
         <source>Hay alguien trabajando con la aplicación.</source>
@@ -10856,6 +10856,14 @@ Part no. %2 missing: %3</translation>
         <source>Puede dar más decimales que el campo %1, y el total no sería la suma de lo que se ve. Escriba %2: round(%3,%4)</source>
         <translation>It can give more decimals than the field %1 has, and the total would not be the sum of what people see. Write %2: round(%3,%4)</translation>
     </message>
+    <message>
+        <source>Aquí no hace nada</source>
+        <translation>Does nothing here</translation>
+    </message>
+    <message>
+        <source>Sin condición</source>
+        <translation>Without a condition</translation>
+    </message>
 </context>
 <context>
     <name>ZCMessageBox</name>
@@ -10964,6 +10972,18 @@ Part no. %2 missing: %3</translation>
         <source>Lo que había guardado antes, también con otros procesos, no se deshace. Mírelo antes de ejecutarlo otra vez</source>
         <translation>What it had stored before, also by other processes, is not undone. Look at it before you run this again</translation>
     </message>
+    <message>
+        <source>Textos con letras que no caben en su campo, y han quedado en blanco: %1 (%2)</source>
+        <translation>Texts with letters that their field cannot hold, and that are blank now: %1 (%2)</translation>
+    </message>
+    <message>
+        <source>Puede haber guardado algo antes con otros procesos, que no se deshace. Mírelo antes de ejecutarlo otra vez</source>
+        <translation>It may have stored something before with other processes, which is not undone. Look at it before you run it again</translation>
+    </message>
+    <message>
+        <source>No existe el fichero del script: %1</source>
+        <translation>The file of the script does not exist: %1</translation>
+    </message>
 </context>
 <context>
     <name>ZCProcesadorDatosLista</name>
@@ -11058,6 +11078,14 @@ Part no. %2 missing: %3</translation>
     <message>
         <source>Error en script: %1, %2</source>
         <translation>Error in script: %1, %2</translation>
+    </message>
+    <message>
+        <source>&amp;Terminar</source>
+        <translation>&amp;End</translation>
+    </message>
+    <message>
+        <source>Acaba el script aquí, y lo que espera por él</source>
+        <translation>Ends the script here, and what waits for it</translation>
     </message>
 </context>
 <context>

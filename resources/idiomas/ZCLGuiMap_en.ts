@@ -2,6 +2,21 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="en" sourcelanguage="es">
 <context>
+    <name>PideLenguaje</name>
+    <message>
+        <source>Nuevo proceso</source>
+        <translation>New process</translation>
+    </message>
+    <message>
+        <source>Nuevo manejador de evento</source>
+        <translation>New event handler</translation>
+    </message>
+    <message>
+        <source>Lenguaje</source>
+        <translation>Language</translation>
+    </message>
+</context>
+<context>
     <name>TablasParaElegir</name>
     <message>
         <source>Este proyecto no ve ninguna tabla. Las tablas se crean en un proyecto de datos, que este hereda en «Proyecto &gt; Propiedades del proyecto», «Herencia».</source>
@@ -3488,6 +3503,10 @@ The records are kept. If this version takes something from them, you are asked f
         <translation>Find previous</translation>
     </message>
     <message>
+        <source>%1 todavía no tiene script. Se elige en el panel &quot;Propiedades&quot;: &quot;%2&quot;.</source>
+        <translation>%1 has no script yet. It is chosen in the panel &quot;Properties&quot;: &quot;%2&quot;.</translation>
+    </message>
+    <message>
         <source>%1 se cambia en los paneles &quot;Propiedades&quot; y &quot;Partes&quot;.</source>
         <translation>%1 is changed in the panels &quot;Properties&quot; and &quot;Parts&quot;.</translation>
     </message>
@@ -5798,14 +5817,6 @@ If you like, you can choose the objects that replace them.</translation>
         <translation>Creates a new sub-object in the current object</translation>
     </message>
     <message>
-        <source>Nuevo manejador de evento</source>
-        <translation>New event handler</translation>
-    </message>
-    <message>
-        <source>Lenguaje</source>
-        <translation>Language</translation>
-    </message>
-    <message>
         <source>¿Esta seguro de eliminar los subobjetos seleccionados?</source>
         <translation>Are you sure that you want to delete the selected sub-objects?</translation>
     </message>
@@ -6883,6 +6894,10 @@ Do you want to ignore these errors?</translation>
     <message>
         <source>Foto no guardada</source>
         <translation>Photograph not saved</translation>
+    </message>
+    <message>
+        <source>Otra imagen: la que hay es demasiado grande para editarla</source>
+        <translation>Another picture: the present one is too large to be edited</translation>
     </message>
 </context>
 </TS>

@@ -11,7 +11,8 @@
 //     escribe FOLDER_OF_THE_TEXTS FOLDER_TO_WRITE
 //
 // A text has the name of its page. Its first line is "# " and the area, the second tells what it is about, and the
-// third may be "hereda " and another page. After an empty line comes a line for each member: its signature, two blanks,
+// third may be "hereda " and another page. Lines behind four blanks are a script that shows how such an object is made.
+// After an empty line comes a line for each member: its signature, two blanks,
 // and what it does. A further form of the same member follows without a text of its own.
 
 namespace {
@@ -27,6 +28,7 @@ struct Pagina
     QString area;
     QString frase;
     QString hereda;
+    QString guion;
     QList<Miembro> miembros;
 };
 QMap<QString, Pagina> paginas;
@@ -66,10 +68,12 @@ Pagina Lee(const QString& ruta)
     if (!fichero.open(QIODevice::ReadOnly))
         Falla(ruta + ": " + fichero.errorString());
     const QStringList lineas = QString::fromUtf8(fichero.readAll()).split('\n');
-    Pagina pagina{lineas.value(0).mid(2), lineas.value(1), QString(), {}};
+    Pagina pagina{lineas.value(0).mid(2), lineas.value(1), QString(), QString(), {}};
     int linea = 2;
     if (lineas.value(linea).startsWith("hereda "))
         pagina.hereda = lineas[linea++].mid(7);
+    while (lineas.value(linea).startsWith("    "))
+        pagina.guion += lineas[linea++].mid(4) + '\n';
     if (!lineas.value(0).startsWith("# ") || !lineas.value(linea).isEmpty())
         Falla(ruta + ": it does not begin as it should");
     for (++linea; linea < lineas.size(); ++linea) {
@@ -102,6 +106,8 @@ QString CuerpoDe(const Pagina& pagina)
     QString html = "<p>" + pagina.frase.toHtmlEscaped() + "</p>\n";
     if (!pagina.hereda.isEmpty())
         html += "<p>Tiene además todo lo de " + Enlace(pagina.hereda) + ".</p>\n";
+    if (!pagina.guion.isEmpty())
+        html += "<pre>" + pagina.guion.toHtmlEscaped() + "</pre>\n";
     html += "<dl>\n";
     for (const Miembro& miembro : pagina.miembros) {
         html += "<dt id=\"" + miembro.nombre + "\"><a name=\"" + miembro.nombre + "\"></a>";

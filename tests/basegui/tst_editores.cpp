@@ -248,17 +248,21 @@ private slots:
     void loQueNoCabeEnUnaLineaSigueEscrito()
     {
         auto* linea = new ZLineEdit;
-        linea->SetLetras({8, [](QChar c) { return c < '~'; }});
+        const auto iguala = [](QString& texto) {
+            texto.replace(QChar(0x2019), '\'').remove(QChar(0x200b));
+            texto = texto.normalized(QString::NormalizationForm_C);
+        };
+        linea->SetLetras({8, [](QChar c) { return c < '~'; }, nullptr, iguala});
         Formulario formulario({linea, new ZLineEdit});
         QVERIFY(formulario.m_listo);
         // What only looks different is no loss.
-        QApplication::clipboard()->setText(QStringLiteral("L\u2019Eau\u00a0\u2013"));
+        QApplication::clipboard()->setText(QStringLiteral("L\u2019Eau -"));
         Pulsa(Qt::Key_V, Qt::ControlModifier);
         QCOMPARE(linea->text(), QString("L'Eau -"));
         QVERIFY(linea->hasAcceptableInput());
         // Nor is what nobody sees: the break behind a cell of a spreadsheet, an accent on its own, a mark for breaks.
         linea->clear();
-        linea->SetLetras({8, [](QChar c) { return c.unicode() < 256 && c != '~'; }});
+        linea->SetLetras({8, [](QChar c) { return c.unicode() < 256 && c != '~'; }, nullptr, iguala});
         QApplication::clipboard()->setText(QStringLiteral("e\u0301\u200b\nL'Eau\r\n"));
         Pulsa(Qt::Key_V, Qt::ControlModifier);
         QCOMPARE(linea->text(), QStringLiteral("\u00e9 L'Eau"));
@@ -724,6 +728,35 @@ private slots:
         QTest::keyClick(&popup, Qt::Key_Tab);
         QVERIFY(!popup.isVisible());
         QVERIFY(otro->hasFocus());
+    }
+
+    /// The field hands arrows on to its list, and an empty one has no use for them.
+    void unaTeclaNoDaVueltas()
+    {
+        class Campo : public ZLineEdit
+        {
+        public:
+            QWidget* m_lista = nullptr;
+            int m_teclas = 0;
+
+        protected:
+            void keyPressEvent(QKeyEvent* tecla) override
+            {
+                QKeyEvent copia(*tecla);
+                if (++m_teclas < 100)
+                    QCoreApplication::sendEvent(m_lista, &copia);
+            }
+        };
+        auto* campo = new Campo;
+        Formulario formulario({campo});
+        QVERIFY(formulario.m_listo);
+        ZCEditorPopup popup(campo);
+        campo->m_lista = new QWidget;
+        popup.setEditor(campo->m_lista);
+        popup.SetWidgetMantenerFoco(campo);
+        popup.show();
+        QTest::keyClick(&popup, Qt::Key_Down);
+        QCOMPARE(campo->m_teclas, 1);
     }
 
     /// Whoever types sees what he writes; where there is room again, the list has its height.

@@ -12,8 +12,9 @@
 class BancoVistas : protected BancoRibera
 {
 protected:
-    /// `prueba` gets the messages in its slot onMensaje(QString, int). The reason when it cannot be.
-    QString Arranca(QObject* prueba)
+    /// `prueba` gets the messages in its slot onMensaje(QString, int); `prepara` is that of ClienteRibera. The reason
+    /// when it cannot be.
+    QString Arranca(QObject* prueba, void (*prepara)(const Solucion&) = nullptr)
     {
         qApp->setStyle(new ZCEstilo);
         if (qEnvironmentVariableIntValue("OSCURO")) {
@@ -22,7 +23,7 @@ protected:
             QApplication::setPalette(oscura);
         }
         QLocale::setDefault(QLocale(QLocale::Spanish, QLocale::Spain));
-        const QString motivo = ArrancaRibera();
+        const QString motivo = ArrancaRibera({}, prepara);
         if (!motivo.isEmpty())
             return motivo;
         try {

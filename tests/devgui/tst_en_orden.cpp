@@ -64,6 +64,13 @@ public:
             connect(campo, &QLineEdit::textEdited, this,
                     [nombre = QString(nombre)](const QString& texto) { Di(nombre + '=' + texto); });
         }
+        connect(&m_uno, &QLineEdit::editingFinished, this, [this] {
+            if (m_uno.text() != "m")
+                return;
+            m_uno.clear();
+            QMessageBox::information(this, {}, "No hay tal cosa");
+            Di("leído");
+        });
         connect(new QShortcut(Qt::Key_F12, this), &QShortcut::activated, this, [] { Di("fin"); });
         m_combo.setParent(this);
         m_combo.setGeometry(10, 90, 150, 30);
@@ -252,6 +259,9 @@ void tst_en_orden::llega_data()
     fila("a click waits behind them", Boton(0) + Teclas("a") + Clic(50, 25) + Teclas("b"), {"dos=a", "uno=b"});
     fila("a click on a button that has gone presses no other one", Boton(1) + Boton(2), {});
     fila("one that is still there is pressed", Boton(0) + Boton(2), {"viejo"});
+    fila("one that is pressed is so, also when the field that is left has something to say",
+         Clic(50, 25) + Teclas("m") + Boton(2) + Pausa(1500) + Teclas("Return") + Boton(2),
+         {"uno=m", "leído", "viejo", "viejo"});
     fila("a button is released where the mouse is",
          QStringList{"mousemove", "20", "300", "mousedown", "1", "mousemove", "60", "300", "mouseup", "1"} +
              Teclas("a") + QStringList{"mousemove", "120", "300"},

@@ -194,7 +194,14 @@ private slots:
         for (const QByteArray& secreto :
              {EncriptaPassword("secreto"), EncriptaPassword("otra\nmala"), admin.toLatin1(), suya.toLatin1(), ancha})
             QVERIFY(!bytes.contains(secreto));
+
+        // The same thousands of times would fill a disk.
+        for (int i = 0; i < 13; ++i)
+            QVERIFY(g.RemotoAdminConectar(servidor.GetUrl(), "fantasma", "boo", nadie) != 0);
         QVERIFY(servidor.Para());
+        diario = servidor.GetSalida();
+        QCOMPARE(diario.count("\"fantasma\""), 11);
+        QVERIFY2(diario.contains("(otras 3 veces)"), qPrintable(diario));
     }
 
     void losAjustesDicenDondeEscucha()

@@ -47,6 +47,7 @@ private slots:
     void loQueLlegoDeOtraSolucionNoSePierde();
     void loQueNoCuadraConOtraSolucionSeDice();
     void delSistema();
+    void unByteCambiadoSeNota();
     void sinCopiaQuedaDicho_data();
     void sinCopiaQuedaDicho();
 
@@ -621,6 +622,52 @@ void tst_copias::delSistema()
     QCOMPARE(int(gestor.RemotoDevConectar(otro.GetUrl(), "admin", "secreto", desarrollo, sitios)), 0);
     QVERIFY(sitios.isEmpty());
     QVERIFY(otro.Para());
+}
+
+void tst_copias::unByteCambiadoSeNota()
+{
+    const QString completa = Copia(ZTarea::CopiaCompleta), una = Copia(ZTarea::CopiaSinHerencia);
+    QVERIFY(!completa.isEmpty() && !una.isEmpty());
+    // Others can check them, too.
+    QProcess suma;
+    suma.setWorkingDirectory(completa);
+    suma.start("sha256sum", {"--check", "--strict", "SHA256SUMS"});
+    QVERIFY(suma.waitForFinished() && suma.exitCode() == 0);
+    QVERIFY(servidor->Para());
+
+    const auto danaMedio = [](const QString& path) {
+        QFile fichero(path);
+        QVERIFY(fichero.open(QIODevice::ReadWrite));
+        fichero.seek(fichero.size() / 2);
+        const char c = char(fichero.peek(1).at(0) ^ 4);
+        QCOMPARE(fichero.write(&c, 1), 1);
+    };
+    const auto dice = [](const QStringList& opciones) {
+        QProcess programa;
+        programa.setProcessChannelMode(QProcess::MergedChannels);
+        programa.start(QCoreApplication::applicationDirPath() + "/zserver", opciones);
+        return programa.waitForFinished() && programa.exitCode() == 1 ? QString::fromLocal8Bit(programa.readAll())
+                                                                      : QString();
+    };
+    for (const char* cual : {"/zserver.db", "/adjuntos/ventas/logo.png"}) {
+        danaMedio(completa + cual);
+        danaMedio(una + cual);
+        QVERIFY(dice({"--data", completa, "--port", "0"}).contains(completa + cual));
+        QVERIFY(dice({"--data", servidor->GetPath("datos"), "--restore", una}).contains(una + cual));
+        danaMedio(completa + cual); // as it was
+        danaMedio(una + cual);
+    }
+    QCOMPARE(Restaura(una), 0);
+    QCOMPARE(Restaura(una), 0);
+    // Whoever works in a copy changes it.
+    ServidorReal otro;
+    QVERIFY(QDir().rename(completa, otro.GetPath("datos")));
+    for (int i = 0; i < 2; ++i) {
+        QVERIFY(otro.Arranca());
+        url = otro.GetUrl();
+        PonSaldo(s.Conecta(url, instancia), 1, 7 + i);
+        QVERIFY(otro.Para());
+    }
 }
 
 void tst_copias::sinCopiaQuedaDicho_data()

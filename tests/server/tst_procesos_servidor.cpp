@@ -72,6 +72,7 @@ private slots:
     void sinEsperar();
     void sinLlegarAEmpezar();
     void triggersDeCadaMomento();
+    void cestaDeUnTrigger();
     void triggersQueSeNiegan_data();
     void triggersQueSeNiegan();
     void maestroQueSeNiega();
@@ -350,6 +351,25 @@ void tst_procesos_servidor::initTestCase()
               {{ciBDSql,
                 {"b", "\"SELECT 'un texto que no cabe en veinte letras'\"", "N"},
                 {{ciBDRecorrerLista, {"b"}, trae}}}}}});
+    // Loses the same, stores nothing, and says no.
+    trae.pop_back();
+    proceso("TRAEYNO", nullptr, odNinguno,
+            {{ciBDCrearManejador, {"b", "QSQLITE", "\":memory:\""}, {}},
+             {ciBDConectar,
+              {"b", "", ""},
+              {{ciBDSql,
+                {"b", "\"SELECT 'un texto que no cabe en veinte letras'\"", "N"},
+                {{ciBDRecorrerLista, {"b"}, trae}}}}},
+             {ciSetRetornoProcesoNo, {}, {}}});
+    // A trigger puts the article into a basket, and the one who has added it fails.
+    proceso("ENCESTAYFALLA", nullptr, odNinguno,
+            {{ciCrearNuevaFichaMemoria,
+              {"A", articulos->GetFullID().GetTexto()},
+              {{ciModificarCampo, {"NAME", "\"cesta\""}, {}}}},
+             {ciAltaFicha, {"A"}, {}},
+             {ciSetVariableLocal, {"N", mala}, {}}});
+    proceso("ENLACESTA", nullptr, odNinguno,
+            {{ciCestaProcesar, {cesta}, {{ciSetDatoRetornoProceso, {"sysListSize"}, {}}}}});
     std::vector<Paso> tarda = Apunta("\"tarda\"");
     tarda.push_back({ciEsperar, {"2500"}, {}});
     proceso("TARDA", nullptr, odNinguno, tarda);
@@ -667,6 +687,8 @@ void tst_procesos_servidor::PonTriggers()
         } else if (tipo == trgAltaInterno) {
             pasos.push_back({ciModificarCampo, {"NAME", "#NAME+\"!\""}, {}});
         } else if (tipo == trgAltaPosterior) {
+            pasos.push_back(
+                {ciIf, {"#NAME=\"cesta!\""}, {{ciCestaAddFicha, {tienda->GetIdentificador() + "@CESTA"}, {}}}});
             for (const char* otro : {"eco", "no"})
                 pasos.push_back({ciIf,
                                  {*otro == 'e' ? "#NAME=\"eco!\"" : "#NAME=\"bueno!\""},
@@ -710,6 +732,18 @@ void tst_procesos_servidor::triggersDeCadaMomento()
     QCOMPARE(Nombres(diario).mid(antes.size()).join(','), QString("0 a,1 a,2 a!,3 b,4 b,5 b,6 b,7 b,8 b"));
     QCOMPARE(RemotoRunTrnAbort(url, a, trn), OK);
     QCOMPARE(Nombres(diario), antes);
+}
+
+/// It goes back with the process that has set the trigger off, whose request has long ended.
+void tst_procesos_servidor::cestaDeUnTrigger()
+{
+    const QStringList antes = Nombres(articulos);
+    ZCDato valor;
+    QCOMPARE(RemotoRunProcesoSinOrigen(url, a, 0, Id("ENCESTAYFALLA"), nullptr, valor, nullptr, nullptr),
+             errorOperacion);
+    QCOMPARE(Nombres(articulos), antes);
+    QCOMPARE(RemotoRunProcesoSinOrigen(url, a, 0, Id("ENLACESTA"), nullptr, valor, nullptr, nullptr), OK);
+    QCOMPARE(valor.GetTexto(), QString("0"));
 }
 
 void tst_procesos_servidor::triggersQueSeNiegan_data()
@@ -1138,13 +1172,15 @@ QStringList tst_procesos_servidor::Cartas() const
 void tst_procesos_servidor::loQueFallaSinVentana()
 {
     Cartas();
-    for (const char* proceso : {"DICENO", "MAL_SOLO", "TRAE", "APUNTA"})
+    for (const char* proceso : {"DICENO", "MAL_SOLO", "TRAE", "TRAEYNO", "GUIONROTO", "APUNTA"})
         QCOMPARE(RemotoRunProcesoSinOrigenAsincrono(url, a, a, Id(proceso), nullptr), OK);
     QStringList cartas;
-    QTRY_VERIFY_WITH_TIMEOUT((cartas += Cartas()).size() > 1, 60000);
-    QCOMPARE(cartas.size(), 2);
+    QTRY_VERIFY_WITH_TIMEOUT((cartas += Cartas()).size() > 3, 60000);
+    QCOMPARE(cartas.size(), 4);
     QVERIFY2(cartas.first().contains("MAL_SOLO") && cartas.first().contains("NADIE"), qPrintable(cartas.first()));
-    QVERIFY2(cartas.last().contains("TRAE") && cartas.last().contains("final: 1"), qPrintable(cartas.last()));
+    for (int i : {1, 2})
+        QVERIFY2(cartas.at(i).contains("TRAE") && cartas.at(i).contains("final: 1"), qPrintable(cartas.at(i)));
+    QVERIFY2(cartas.last().contains("noexiste") && cartas.last().contains(".js:1"), qPrintable(cartas.last()));
 
     ZCGestorEnganchesClient gestor;
     QString admin;
@@ -1157,18 +1193,26 @@ void tst_procesos_servidor::loQueFallaSinVentana()
     copia.m_hora = QTime(0, 0, 1);
     ZTarea niega = TareaPronto("DICENO");
     niega.m_nombre = "dice que no";
-    QVERIFY(RemotoAdminAddTarea(url, admin, copia, &error) && RemotoAdminAddTarea(url, admin, niega, &error));
+    ZTarea pierde = TareaPronto("TRAEYNO"); // always the same
+    pierde.m_nombre = "pierde siempre lo mismo";
+    pierde.m_plan = copia.m_plan;
+    pierde.m_hora = copia.m_hora;
+    QVERIFY(RemotoAdminAddTarea(url, admin, copia, &error) && RemotoAdminAddTarea(url, admin, niega, &error) &&
+            RemotoAdminAddTarea(url, admin, pierde, &error));
     const auto lee = [&](const ZTarea& tarea) {
         ZTarea leida;
         return RemotoAdminGetTarea(url, admin, QString::number(tarea.m_codigo), leida, &error) ? leida : ZTarea();
     };
-    QTRY_VERIFY_WITH_TIMEOUT(lee(copia).m_numeroServidor > 2 && lee(niega).m_numeroServidor == 1, 60000);
+    QTRY_VERIFY_WITH_TIMEOUT(
+        lee(copia).m_numeroServidor > 2 && lee(niega).m_numeroServidor == 1 && lee(pierde).m_numeroServidor > 2, 60000);
     QCOMPARE(int(lee(copia).GetUltimaVez()), int(ZTarea::Fallada));
     QCOMPARE(int(lee(niega).GetUltimaVez()), int(ZTarea::Hecha));
     cartas = Cartas();
-    QCOMPARE(cartas.size(), 1); // a day
-    QVERIFY2(cartas.first().contains(copia.m_nombre), qPrintable(cartas.first()));
+    QCOMPARE(cartas.size(), 2); // each once a day
+    QCOMPARE(cartas.filter(copia.m_nombre).size(), 1);
+    QCOMPARE(cartas.filter("final: 1").size(), 1);
     QVERIFY(RemotoAdminDelTarea(url, admin, QString::number(copia.m_codigo), &error));
+    QVERIFY(RemotoAdminDelTarea(url, admin, QString::number(pierde.m_codigo), &error));
 }
 
 void tst_procesos_servidor::loQueElFinalDejaAMedias_data()

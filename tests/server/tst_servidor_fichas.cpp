@@ -203,15 +203,30 @@ private slots:
     void elCodigoDeUnaFichaDesechadaNoDetieneANadie()
     {
         const unsigned int ta = Inicia(a), tb = Inicia(b);
-        ZCRegistro desechada = s.Cliente("Nadie"), suya = s.Cliente("Carla Pons"), mia = s.Cliente("Dora Sanz");
+        ZCRegistro desechada = s.Cliente("Nadie"), suya = s.Cliente("Carla Pons");
         QCOMPARE(RemotoRunFichaAlta(url, a, ta, desechada), OK);
         QCOMPARE(RemotoRunFichaBaja(url, a, ta, desechada), OK);
         QCOMPARE(RemotoRunFichaAlta(url, b, tb, suya), OK);
         QVERIFY(s.Campo(suya, "ID") > s.Campo(desechada, "ID"));
-        QCOMPARE(RemotoRunFichaAlta(url, a, ta, mia), OK);
-        QCOMPARE(s.Campo(mia, "ID"), s.Campo(desechada, "ID"));
         QCOMPARE(RemotoRunTrnAbort(url, a, ta), OK);
         QCOMPARE(RemotoRunTrnAbort(url, b, tb), OK);
+    }
+
+    /// Who has lost the answer asks long afterwards, when others have committed a lot and ended even more without work.
+    void unFinalSeRecuerda()
+    {
+        const auto fin = [&](bool conTrabajo) {
+            const unsigned int trn = Inicia(b);
+            ZCRegistro cliente = s.Cliente("Otro");
+            if (conTrabajo && (RemotoRunFichaAlta(url, b, trn, cliente) || RemotoRunFichaBaja(url, b, trn, cliente)))
+                return 0u;
+            return RemotoRunTrnFin(url, b, trn) ? 0u : trn;
+        };
+        const unsigned int suya = fin(true);
+        QVERIFY(suya);
+        for (int i = 0; i < 2200; ++i)
+            QVERIFY(fin(i % 2));
+        QCOMPARE(RemotoRunTrnAbort(url, b, suya), errorTransaccionFinalizada);
     }
 
     void sinBloqueoSeMezclanLosCambios()

@@ -117,6 +117,32 @@ private slots:
         QCOMPARE(RemotoRunReConectarDatos(url, run, instancia, true, 0, QString(), datos, conexion), OK);
     }
 
+    void conCadaNombreSeEntra()
+    {
+        unsigned short error = 0;
+        for (const QString& nombre : {QString("Íñigo Núñez"), QString(200, 'x')}) {
+            ZUser usuario;
+            usuario.setName(nombre);
+            usuario.SetPassword("suya");
+            QVERIFY(RemotoAdminAddUsuario(url, admin, usuario, &error));
+            QString suyo;
+            QCOMPARE(g.RemotoRunConectar(url, nombre, "suya", suyo), OK);
+            QCOMPARE(g.RemotoRunDesconectar(url, suyo, false), OK);
+            QVERIFY(RemotoAdminDelUsuario(url, admin, usuario, &error));
+        }
+        ZUser usuario;
+        ZUserGroup grupo;
+        for (const QString& nombre :
+             {QString::fromUtf8("Łukasz"), QString("a\tb"), QString("a\nb"), QString(201, 'x')}) {
+            usuario.setName(nombre);
+            QVERIFY(!RemotoAdminAddUsuario(url, admin, usuario, &error));
+            QCOMPARE(error, errorCodigoNoValido);
+            grupo.setName(nombre);
+            QVERIFY(!RemotoAdminAddGrupoUsuarios(url, admin, grupo, &error));
+            QCOMPARE(error, errorCodigoNoValido);
+        }
+    }
+
     void tareas()
     {
         unsigned short error = 0;
@@ -176,6 +202,25 @@ private slots:
         }
         QCOMPARE(llegan(run), QString("admin: 1, admin: 2, admin: 3"));
         QCOMPARE(llegan(run), QString("admin: 4"));
+
+        // Copies for a whole group keep everybody waiting.
+        unsigned short error = 0;
+        QList<ZUser> compradores;
+        for (int i = 0; i < 12; ++i) {
+            ZUser uno;
+            ZUserGroup ventas;
+            QVERIFY(RemotoAdminGetGrupoUsuarios(url, admin, "ventas", true, ventas, &error));
+            uno.setName(QStringLiteral("v%1").arg(i));
+            uno.SetPassword("suya");
+            uno.addGroup(ventas.id());
+            QVERIFY(RemotoAdminAddUsuario(url, admin, uno, &error));
+            compradores.append(uno);
+        }
+        envia("ventas", "largo", QString(3 << 20, 'x'));
+        QCOMPARE(llegan(admin), QString("admin: No se ha entregado: largo"));
+        QCOMPARE(llegan(run), QString());
+        for (ZUser& uno : compradores)
+            QVERIFY(RemotoAdminDelUsuario(url, admin, uno, &error));
 
         // Nobody fills the server through the box of somebody who does not read.
         for (int i = 0; i < 8; ++i) {

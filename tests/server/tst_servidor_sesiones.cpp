@@ -8,12 +8,18 @@
 #include "core/protocol/ZUser.h"
 #include "core/script/ZSysInfo.h"
 #include "core/values/ErroresZatp.h"
+#include "server/Rechazo.h"
+#include "server/ZCSesiones.h"
 
 #include <QRandomGenerator>
 #include <QSqlDatabase>
 #include <QSqlQuery>
 #include <QSslSocket>
 #include <QTest>
+
+#include <atomic>
+#include <memory>
+#include <thread>
 
 /// Logins of all groups, bytes written by hand, and clients that do not keep to the protocol.
 class tst_servidor_sesiones : public QObject
@@ -54,6 +60,50 @@ private slots:
         QCOMPARE(g.RemotoAdminDesconectar(url, enganche, false), ErrorZatp::OK);
         QCOMPARE(g.RemotoDiscoConectar(url, "admin", "secreto", enganche), ErrorZatp::OK);
         QCOMPARE(g.RemotoDiscoDesconectar(url, enganche, false), ErrorZatp::OK);
+    }
+
+    /// So nobody seems to be at work who has gone; what the server does for him goes on.
+    void quienSaleCierraLoSuyo()
+    {
+        ZCSesiones sesiones;
+        const Sesion raiz = sesiones.Abre(ZCSesion::Run, 1, {}), datos = sesiones.Abre(ZCSesion::Run, 1, {}, raiz),
+                     proceso = sesiones.Abre(ZCSesion::Run, 1, {}, raiz, true),
+                     otra = sesiones.Abre(ZCSesion::Run, 1, {});
+        sesiones.Despide(raiz);
+        QVERIFY(raiz->cerrada && datos->cerrada);
+        QVERIFY(!proceso->cerrada && !otra->cerrada);
+    }
+
+    /// One login leaves others room to read.
+    void lasBusquedasDeUnoEsperanSuTurno()
+    {
+        ZCSesiones sesiones;
+        const Sesion raiz = sesiones.Abre(ZCSesion::Run, 1, {}), datos = sesiones.Abre(ZCSesion::Run, 1, {}, raiz),
+                     otra = sesiones.Abre(ZCSesion::Run, 1, {});
+        std::vector<std::unique_ptr<BusquedaEnMano>> enMano;
+        for (int i = 0; i < 16; ++i)
+            enMano.push_back(std::make_unique<BusquedaEnMano>(i % 2 ? raiz : datos, -1));
+        const BusquedaEnMano suya(otra, -1);
+        std::atomic<int> hechas{0}, rechazadas{0};
+        const auto busca = [&] {
+            try {
+                const BusquedaEnMano una(datos, -1);
+                ++hechas;
+            } catch (const Rechazo&) {
+                ++rechazadas;
+            }
+        };
+        std::thread espera(busca);
+        QTest::qWait(100);
+        QCOMPARE(int(hechas), 0);
+        enMano.pop_back();
+        espera.join();
+        QCOMPARE(int(hechas), 1);
+        enMano.push_back(std::make_unique<BusquedaEnMano>(raiz, -1));
+        std::thread enVano(busca);
+        sesiones.Cierra(datos);
+        enVano.join();
+        QCOMPARE(int(rechazadas), 1);
     }
 
     void bytesEscritosAMano()

@@ -17,6 +17,7 @@
 #include "core/kinds/Tabla.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/ZCFicha.h"
+#include "core/script/ScriptDeObjeto.h"
 #include "core/script/ZRegister.h"
 #include "core/values/ErroresZatp.h"
 
@@ -85,9 +86,9 @@ bool ZCPVControlFormularioQML::InitBasico()
     m_teniaFicha = GetDir();
     const ZCMapObjeto* formulario = GetObjetoMain();
     m_pagina.reset();
-    m_pagina =
-        std::make_unique<PaginaQml>(*this, *m_procesador, *GetSucursal(), GetPathFileScriptFormularioQML(formulario),
-                                    [this] { return EstaAMedias(); });
+    m_pagina = std::make_unique<PaginaQml>(*this, *m_procesador, *GetSucursal(),
+                                           SendaSinMacro(formulario, GetPathFileScriptFormularioQML(formulario)),
+                                           [this] { return EstaAMedias(); });
     FiltraEventos(m_pagina->GetHost().GetWidget());
     initObjectName();
     const QPointer<ZCPVControlFormularioQML> vive(this);
@@ -287,7 +288,7 @@ bool ZCPVControlFormularioQML::HayAMedias()
     if (m_dePagina)
         return m_dePagina->HayEscrito();
     const unsigned int trn = EstaAMedias() ? m_procesador->GetProcesadorPrincipal()->m_nTransaccion : 0;
-    return trn && GetSucursal()->GetNumeroDataOperacionesTransaccion(trn).value_or(1);
+    return trn && GetSucursal()->GetNumeroDataOperacionesTransaccion(trn);
 }
 
 bool ZCPVControlFormularioQML::PreguntaSiCancela()

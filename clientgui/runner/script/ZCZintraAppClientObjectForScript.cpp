@@ -159,56 +159,51 @@ bool ZCZintraAppClientObjectForScript::getBasket(const QString& szIdRefCesta, ZC
     });
 }
 
+/// As the instructions do: the run that has called the script may be undone. False unless `objeto` is of its table.
+template<class T>
+bool ZCZintraAppClientObjectForScript::CambiaCesta(const QString& ref, const T* objeto,
+                                                   const std::function<void(ZCTabladir&)>& cambia)
+{
+    return ConCesta(ref, [&](auto&, const auto&, const ZCMapObjeto* tabla) {
+        ZCIdentificadorRef cesta;
+        return tabla && TablaDe(objeto) == tabla && GetEstibador()->ConvertStringToIdRef(ref, cesta) &&
+               VariablesDeRun::CambiaCesta(m_sucursal.GetDatosProceso(), cesta, cambia);
+    });
+}
+
 bool ZCZintraAppClientObjectForScript::setBasket(const QString& szIdRefCesta, ZCZintraRegisterListObjectForScript* pZRL)
 {
-    return ConCesta(szIdRefCesta, [&](auto& aplicacion, const auto& id, const ZCMapObjeto* tabla) {
-        if (!tabla || TablaDe(pZRL) != tabla)
-            return false;
-        aplicacion.SetTabladirCesta(id, &pZRL->GetProcesador()->GetTabladir());
-        return true;
-    });
+    return CambiaCesta(szIdRefCesta, pZRL, [&](ZCTabladir& cesta) { cesta = pZRL->GetProcesador()->GetTabladir(); });
 }
 
 void ZCZintraAppClientObjectForScript::appendToBasket(const QString& szIdRefCesta, ZRegister* pZR)
 {
-    ConCesta(szIdRefCesta, [&](auto& aplicacion, const auto& id, const ZCMapObjeto* tabla) {
-        if (tabla && TablaDe(pZR) == tabla && pZR->GetDir())
-            aplicacion.AddDirToCesta(id, pZR->GetDir());
-        return true;
+    CambiaCesta(szIdRefCesta, pZR, [&](ZCTabladir& cesta) {
+        if (pZR->GetDir() && !cesta.Contiene(pZR->GetDir()))
+            cesta.Add(pZR->GetDir());
     });
 }
 
 void ZCZintraAppClientObjectForScript::appendToBasket(const QString& szIdRefCesta,
                                                       ZCZintraRegisterListObjectForScript* pZRL)
 {
-    ConCesta(szIdRefCesta, [&](auto& aplicacion, const auto& id, const ZCMapObjeto* tabla) {
-        if (tabla && TablaDe(pZRL) == tabla) {
-            ZCTabladir lista = pZRL->GetProcesador()->GetTabladir();
-            aplicacion.AddTabladirToCesta(id, lista);
-        }
-        return true;
-    });
+    CambiaCesta(szIdRefCesta, pZRL,
+                [&](ZCTabladir& cesta) { cesta.Anadir(pZRL->GetProcesador()->GetTabladir(), false); });
 }
 
 void ZCZintraAppClientObjectForScript::removeFromBasket(const QString& szIdRefCesta, ZRegister* pZR)
 {
-    ConCesta(szIdRefCesta, [&](auto& aplicacion, const auto& id, const ZCMapObjeto* tabla) {
-        if (tabla && TablaDe(pZR) == tabla)
-            aplicacion.QuitarDirDeCesta(id, pZR->GetDir());
-        return true;
+    CambiaCesta(szIdRefCesta, pZR, [&](ZCTabladir& cesta) {
+        ZCTabladir una;
+        una.Add(pZR->GetDir());
+        cesta.Quitar(una);
     });
 }
 
 void ZCZintraAppClientObjectForScript::removeFromBasket(const QString& szIdRefCesta,
                                                         ZCZintraRegisterListObjectForScript* pZRL)
 {
-    ConCesta(szIdRefCesta, [&](auto& aplicacion, const auto& id, const ZCMapObjeto* tabla) {
-        if (tabla && TablaDe(pZRL) == tabla) {
-            ZCTabladir lista = pZRL->GetProcesador()->GetTabladir();
-            aplicacion.QuitarTabladirDeCesta(id, lista);
-        }
-        return true;
-    });
+    CambiaCesta(szIdRefCesta, pZRL, [&](ZCTabladir& cesta) { cesta.Quitar(pZRL->GetProcesador()->GetTabladir()); });
 }
 
 // Reports
@@ -256,6 +251,7 @@ void ZCZintraAppClientObjectForScript::Escribe(quint8 tipo, const QString& usuar
     mensaje.m_asunto = asunto;
     mensaje.m_texto = texto;
     GetGestorZMailClient()->EnviarZMail(mensaje);
+    ZCProcesador::AnotaHecho();
 }
 
 void ZCZintraAppClientObjectForScript::sendUserMessage(const QString& szUser, const QString& szAsunto,

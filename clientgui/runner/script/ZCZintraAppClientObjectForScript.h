@@ -3,11 +3,13 @@
 #include "core/script/ZCZintraApplicationObjectForScript.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 
+#include <functional>
 #include <memory>
 
 class ZCMainSucursalRun;
 class ZCMainSucursalRunApp;
 class ZCMainSucursalRunData;
+class ZCTabladir;
 class ZScreen;
 
 /// What scripts of the client see as theApp, from the session at the root.
@@ -66,6 +68,8 @@ private:
     /// Does something with a basket and its table; false without one.
     template<class F>
     bool ConCesta(const QString& ref, F f);
+    template<class T>
+    bool CambiaCesta(const QString& ref, const T* objeto, const std::function<void(ZCTabladir&)>& cambia);
     void Escribe(quint8 tipo, const QString& usuario, const QString& asunto, const QString& texto);
 
     ZCMainSucursalRun& m_sucursal;

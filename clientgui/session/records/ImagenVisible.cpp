@@ -8,7 +8,7 @@
 
 static QImage ONota(const QImage& imagen, const QSize& grande)
 {
-    if (grande.isEmpty())
+    if (grande.isEmpty() || !imagen.isNull())
         return imagen;
     QImage nota(240, 120, QImage::Format_RGB32);
     nota.fill(Qt::white);
@@ -21,10 +21,12 @@ static QImage ONota(const QImage& imagen, const QSize& grande)
     return nota;
 }
 
-QImage ImagenVisible(const ZCCampoObjeto& campo, int lado)
+QImage ImagenVisible(const ZCCampoObjeto& campo, int lado, bool* entera)
 {
     QSize grande;
     const QImage imagen = ImagenComprimida(campo.GetContenido().GetBytes(), &grande, lado);
+    if (entera)
+        *entera = campo.IsEmpty() || (grande.isEmpty() && !imagen.isNull());
     return lado && qMax(imagen.width(), imagen.height()) > lado
                ? imagen.scaled(lado, lado, Qt::KeepAspectRatio, Qt::SmoothTransformation)
                : ONota(imagen, grande);

@@ -4,8 +4,9 @@
 
 class ZCCampoObjeto;
 
-/// The stored picture as a view shows it. In place of one that would fill the memory stands a note that says so. Who
-/// keeps many of them says how many points a side needs at most.
-QImage ImagenVisible(const ZCCampoObjeto&, int lado = 0);
+/// The stored picture as a view shows it. In place of one that would fill the memory stands a smaller one, or a note
+/// that says so: `entera` tells whether it may be taken for the picture itself. Who keeps many of them says how many
+/// points a side needs at most.
+QImage ImagenVisible(const ZCCampoObjeto&, int lado = 0, bool* entera = nullptr);
 /// The same for the bytes of a picture that a text brings along.
 QImage ImagenVisible(const QByteArray&);

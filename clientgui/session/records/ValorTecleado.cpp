@@ -3,19 +3,11 @@
 #include "basegui/editors/ZCFormatoFecha.h"
 #include "basegui/editors/ZCNumeroTexto.h"
 #include "core/kinds/Variable.h"
-#include "core/values/Empaqueta.h"
+#include "core/records/Parecido.h"
+#include "core/values/Textos.h"
 #include "core/values/ZCDato.h"
 
 #include <QCoreApplication>
-
-/// Capitals and accents that an alphabet folds are no loss.
-template<void Ajusta(QString&)>
-static bool CabePlegada(QChar c)
-{
-    QString letra(c);
-    Ajusta(letra);
-    return !letra.isEmpty() || c == QLatin1Char(' ');
-}
 
 /// Programs write a point, or what the language has. "1.000" is one or a thousand; only where there are so many
 /// decimals can it be meant as a program writes it.
@@ -144,15 +136,9 @@ ZCLetras LetrasDeCampo(const ZCMapObjeto* campo)
                 }};
     if (campo->GetTipo() == moVariable || !EsCampoAlfabetico(GetTipoCampo(campo)))
         return {};
-    ZCLetras letras{GetLongitudCampoEnMemoria(campo), nullptr, nullptr};
-    switch (GetTipoCampo(campo)) {
-    case tcAlfa40: letras.admite = CabePlegada<AjustaStringToAlfa40>; break;
-    case tcAlfa64: letras.admite = CabePlegada<AjustaStringToAlfa64>; break;
-    case tcAlfa128: letras.admite = [](QChar c) { return GetCodeCharAlfa128(c) >= 0; }; break;
-    case tcAlfa256: letras.admite = [](QChar c) { return GetCodeCharAlfa256(c) >= 0; }; break;
-    case tcAlfaLatin1: letras.admite = [](QChar c) { return c.unicode() < 256; }; break;
-    default: break;
-    }
+    ZCLetras letras{GetLongitudCampoEnMemoria(campo), LetrasDelAlfabeto(GetTipoCampo(campo))};
+    if (letras.admite)
+        letras.iguala = [admite = letras.admite](QString& texto) { IgualaLetras(texto, admite); };
     return letras;
 }
 
@@ -171,7 +157,8 @@ QString HazValorDeCampo(const ZCMapObjeto* campo, ZCDato& escrito, EEscribe quie
         return {};
     const ZCLetras letras = LetrasDeCampo(campo);
     QString texto = escrito.GetTexto();
-    letras.Iguala(texto);
+    if (letras.iguala)
+        letras.iguala(texto);
     escrito = texto;
     return letras.Motivo(texto);
 }

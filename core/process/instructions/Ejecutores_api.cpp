@@ -1,6 +1,7 @@
 #include "core/process/Ejecutores.h"
 
 #include "core/kinds/TablaEstructura.h"
+#include "core/process/Importacion.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
@@ -60,8 +61,10 @@ void GetCampoPorNum(ZCPaso& paso)
 void SetCampoPorNum(ZCPaso& paso)
 {
     const int n = NumeroEnFicha(paso);
-    if (n >= 0)
-        paso.ficha().GetFicha()->SetCampo(n, paso.valor(2));
+    if (n < 0)
+        return;
+    ZCFicha& ficha = *paso.ficha().GetFicha();
+    Importacion::Escribe(ficha, n, paso.valor(2), [&](const ZCDato& valor) { ficha.SetCampo(n, valor); });
 }
 
 } // namespace

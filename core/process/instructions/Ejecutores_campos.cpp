@@ -7,12 +7,14 @@
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/ZCFicha.h"
 #include "core/values/CodecDeTexto.h"
+#include "core/values/Flujo.h"
 #include "core/values/Imagenes.h"
 #include "core/values/Reemplaza.h"
 
 #include <QBuffer>
 #include <QFile>
 #include <QFileInfo>
+#include <QImageReader>
 #include <QImageWriter>
 #include <QSaveFile>
 #include <QTextStream>
@@ -65,9 +67,8 @@ void ModificarCampo(ZCPaso& paso)
     const int i = Posicion(paso);
     if (i < 0)
         return;
-    const ZCDato valor = paso.valor(2);
-    paso.ficha().GetFicha()->SetCampo(i, valor);
-    Importacion::AnotaTexto(*paso.ficha().GetFicha(), i, valor);
+    ZCFicha& ficha = *paso.ficha().GetFicha();
+    Importacion::Escribe(ficha, i, paso.valor(2), [&](const ZCDato& valor) { ficha.SetCampo(i, valor); });
 }
 
 /// Nothing that depends on the field follows.
@@ -76,9 +77,9 @@ void ModificarCampoOnly(ZCPaso& paso)
     const int i = Posicion(paso);
     if (i < 0)
         return;
-    const ZCDato valor = paso.valor(2);
-    paso.ficha().GetFicha()->GetRegistro()->SetCampo(i, valor);
-    Importacion::AnotaTexto(*paso.ficha().GetFicha(), i, valor);
+    ZCFicha& ficha = *paso.ficha().GetFicha();
+    Importacion::Escribe(ficha, i, paso.valor(2),
+                         [&](const ZCDato& valor) { ficha.GetRegistro()->SetCampo(i, valor); });
 }
 
 void CalculaCamposDependientes(ZCPaso& paso)
@@ -159,9 +160,21 @@ void ExportarDibujo(ZCPaso& paso)
     const QString senda = paso.valor(2).GetTexto();
     const ZCCampoObjeto* contenido = ContenidoLleno(paso);
     const QImage dibujo = contenido ? contenido->GetImage() : QImage();
+    const QByteArray formato = QFileInfo(senda).suffix().toLower().toLatin1();
+    QByteArray fichero;
+    if (contenido && dibujo.isNull() && Descomprime(contenido->GetContenido().GetBytes(), fichero)) {
+        // What is too large to be written anew goes as it is, if the format is its own.
+        QSize grande;
+        ImagenDeBytes(fichero, &grande);
+        QBuffer guardado(&fichero);
+        guardado.open(QIODevice::ReadOnly);
+        const bool suyo = QImageReader(&guardado).format() == (formato == "jpg" ? QByteArray("jpeg") : formato);
+        paso.escribe(3, !grande.isEmpty() && suyo && Guarda(senda, fichero));
+        return;
+    }
     QBuffer bytes;
     bytes.open(QIODevice::WriteOnly);
-    QImageWriter escritor(&bytes, QFileInfo(senda).suffix().toLatin1());
+    QImageWriter escritor(&bytes, formato);
     paso.escribe(3, !dibujo.isNull() && escritor.write(dibujo) && Guarda(senda, bytes.data()));
 }
 

@@ -1,6 +1,7 @@
 #include "core/process/Ejecutores.h"
 
 #include "core/model/ZCBankFile.h"
+#include "core/script/ScriptDeObjeto.h"
 #include "core/script/VigiaScript.h"
 #include "core/store/ZCMapEstibador.h"
 
@@ -72,7 +73,7 @@ void JSEvaluarInterprete(ZCPaso& paso)
 void JSEvaluarInterprete_FileScript(ZCPaso& paso)
 {
     EvaluaTexto(paso, [&] {
-        const ZCBankItem* item = GetEstibador()->GetFileScript(paso.texto(2));
+        const ZCBankItem* item = GetEstibador()->GetFileScript(SendaSinMacro(paso.GetInstruccion(), paso.texto(2)));
         return item && !item->EsCarpeta() ? QString::fromUtf8(static_cast<const ZCBankFile*>(item)->GetContenido())
                                           : QString();
     });

@@ -30,13 +30,7 @@ void EjecutarProceso(ZCPaso& paso)
         llamado->InitObjetoMain(proceso);
         LlamadaProceso llamada(paso.procesador, *llamado);
         switch (modo) {
-        case meLocal:
-            // Half of its work is in the transaction of this run, which then ends as well.
-            llamado->m_callaError = paso.principal().m_nTransaccion;
-            bien = llamada.Ejecuta(proceso, paso.principal().m_pParentWidget);
-            if (llamado->m_callaError && !llamado->m_fallo.isEmpty())
-                throw llamado->m_fallo;
-            break;
+        case meLocal: bien = llamada.Ejecuta(proceso, paso.principal().m_pParentWidget); break;
         case meLocalMultitarea: bien = llamado->EjecutarProcesoPlano2(proceso, paso.ref(5)); break;
         case meServidor: bien = llamado->EjecutarProcesoPlano3(proceso, false); break;
         case meServidorAsincrono: bien = llamado->EjecutarProcesoPlano4(proceso, false); break;
@@ -55,7 +49,7 @@ void EjecutarProceso(ZCPaso& paso)
 
 void DeshacerTransaccion(ZCPaso& paso)
 {
-    VariablesDeRun::ConservaMemoria();
+    VariablesDeRun::ConservaMemoria(paso.principal().m_nTransaccion);
     paso.procesador.AbortarTransaccion();
 }
 void ForzarTransaccion(ZCPaso& paso) { paso.procesador.ControlTransaccion(); }

@@ -40,6 +40,8 @@ public:
     private:
         QPointer<ZCTrackerContenedor> m_tracker;
     };
+    /// Hides it at once, and deletes it later: a drag may end while Qt tells a window's children something one by one.
+    static void SueltaGoma(QPointer<QRubberBand>&);
 
     explicit ZCTrackerContenedor(QWidget* padre);
     ~ZCTrackerContenedor() override;

@@ -79,11 +79,20 @@ void ZCTrackerContenedor::paintEvent(QPaintEvent*)
 
 // Rubber band
 
+void ZCTrackerContenedor::SueltaGoma(QPointer<QRubberBand>& goma)
+{
+    if (!goma)
+        return;
+    goma->hide();
+    goma->deleteLater();
+    goma.clear();
+}
+
 QWidget* ZCTrackerContenedor::GetDuenoRubberband() { return GetScrollArea() ? parentWidget() : this; }
 
 void ZCTrackerContenedor::CreaRubberBand(QWidget* padre)
 {
-    delete m_goma;
+    SueltaGoma(m_goma);
     m_goma = new QRubberBand(QRubberBand::Rectangle, padre);
     m_goma->setGeometry(QRect());
     m_goma->show();
@@ -101,7 +110,7 @@ QRect ZCTrackerContenedor::TomaRubberband()
     if (!m_goma)
         return {};
     const QRect rect(mapFromGlobal(m_goma->parentWidget()->mapToGlobal(m_goma->pos())), m_goma->size());
-    delete m_goma;
+    SueltaGoma(m_goma);
     return rect;
 }
 
@@ -262,7 +271,7 @@ void ZCTrackerContenedor::CancelaArrastre()
 {
     const bool redimensionaba = std::exchange(m_redimensiona, false);
     m_pulsado = false;
-    delete m_goma;
+    SueltaGoma(m_goma);
     if (redimensionaba) {
         ResizeToWidget();
         unsetCursor();

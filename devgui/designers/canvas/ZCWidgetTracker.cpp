@@ -187,7 +187,7 @@ void ZCWidgetTracker::FitToRubberband()
     SetRect(rect);
 }
 
-void ZCWidgetTracker::RemoveRubberband() { delete m_goma; }
+void ZCWidgetTracker::RemoveRubberband() { ZCTrackerContenedor::SueltaGoma(m_goma); }
 
 /// Keeps a side that is being sized from vanishing, and one that is not from changing for that.
 static void CuidaLado(int& desde, int& hasta, int desdeAntes, int hastaAntes, bool seRedimensiona)

@@ -9,6 +9,9 @@ class ZCPropertyTreeView : public ZCTreeView
 public:
     explicit ZCPropertyTreeView(QWidget* parent = nullptr);
 
+    /// Letters are for the value that is open. Another row would take what is typed next.
+    void keyboardSearch(const QString&) override {}
+
 protected:
     void currentChanged(const QModelIndex& current, const QModelIndex& previous) override;
     void drawBranches(QPainter*, const QRect&, const QModelIndex&) const override;

@@ -17,6 +17,7 @@
 #include <QGroupBox>
 #include <QPushButton>
 #include <QSet>
+#include <QShortcut>
 #include <QSignalBlocker>
 #include <QStyle>
 #include <QTreeWidget>
@@ -27,12 +28,16 @@ namespace {
 constexpr int RolValor = Qt::UserRole;
 constexpr int RolModoLanzador = Qt::UserRole + 1;
 
-QPushButton* BotonLanzadores(const char* tecla, ZCGestorRecursos::EIdIcono icono, const QString& titulo)
+/// Its key holds in the editor alone: one of the button itself would in the whole window, panels included.
+QPushButton* BotonLanzadores(QWidget* editor, const char* tecla, ZCGestorRecursos::EIdIcono icono,
+                             const QString& titulo)
 {
     auto* boton = new QPushButton;
-    boton->setShortcut(QKeySequence(QString::fromLatin1(tecla)));
+    const auto* atajo = new QShortcut(QKeySequence(QString::fromLatin1(tecla)), editor, nullptr, nullptr,
+                                      Qt::WidgetWithChildrenShortcut);
+    QObject::connect(atajo, &QShortcut::activated, boton, &QPushButton::click);
     boton->setIcon(GetGestorRecursos()->GetIcono(icono));
-    boton->setToolTip(QStringLiteral("%1 (%2)").arg(titulo, boton->shortcut().toString(QKeySequence::NativeText)));
+    boton->setToolTip(QStringLiteral("%1 (%2)").arg(titulo, atajo->key().toString(QKeySequence::NativeText)));
     boton->setAccessibleName(titulo);
     return boton;
 }
@@ -52,10 +57,10 @@ QBoxLayout* CajaDe(QBoxLayout::Direction direccion, const QList<QWidget*>& widge
 ZCMapLanzadoresActionEditor::ZCMapLanzadoresActionEditor(ZCMapObjeto* objeto, QWidget* parent)
     : QWidget(parent), m_objeto(objeto), m_model(new ZCOrdenFisicoLanzadoresActionModel(this)),
       m_lanzadores(new ZCOrdenFisicoView), m_disponibles(new QTreeWidget),
-      m_anadir(BotonLanzadores("Ins", ZCGestorRecursos::tg_arrow_right, tr("Añadir"))),
-      m_quitar(BotonLanzadores("Del", ZCGestorRecursos::tg_arrow_left, tr("Quitar"))),
-      m_subir(BotonLanzadores("Ctrl+Up", ZCGestorRecursos::tg_arrow_up, tr("Subir"))),
-      m_bajar(BotonLanzadores("Ctrl+Down", ZCGestorRecursos::tg_arrow_down, tr("Bajar")))
+      m_anadir(BotonLanzadores(this, "Ins", ZCGestorRecursos::tg_arrow_right, tr("Añadir"))),
+      m_quitar(BotonLanzadores(this, "Del", ZCGestorRecursos::tg_arrow_left, tr("Quitar"))),
+      m_subir(BotonLanzadores(this, "Ctrl+Up", ZCGestorRecursos::tg_arrow_up, tr("Subir"))),
+      m_bajar(BotonLanzadores(this, "Ctrl+Down", ZCGestorRecursos::tg_arrow_down, tr("Bajar")))
 {
     m_lanzadores->setModel(m_model);
     m_disponibles->setFrameShape(QFrame::NoFrame);

@@ -171,7 +171,8 @@ QAction* ZCPanelProyecto::Accion(int icono, const QString& texto, const QKeySequ
     auto* accion = new QAction(GetGestorRecursos()->GetIcono(ZCGestorRecursos::EIdIcono(icono), 0), texto, this);
     accion->setShortcut(tecla);
     accion->setShortcutContext(Qt::WidgetWithChildrenShortcut);
-    connect(accion, &QAction::triggered, this, haz);
+    if (haz)
+        connect(accion, &QAction::triggered, this, haz);
     addAction(accion);
     m_arbolCarpetas->addAction(accion);
     m_arbolClases->addAction(accion);
@@ -205,7 +206,9 @@ void ZCPanelProyecto::CreaAcciones()
     m_accionPegar = papeles(ZCGestorRecursos::tg_pegar, tr("Pegar"), QKeySequence::Paste, [this] { Pegar(false); });
     m_accionAdaptar = papeles(ZCGestorRecursos::tg_pegarcomo, tr("Pegar adaptando"),
                               QKeySequence(Qt::CTRL + Qt::SHIFT + Qt::Key_V), [this] { Pegar(true); });
-    connect(QGuiApplication::clipboard(), &QClipboard::dataChanged, this, &ZCPanelProyecto::ActualizaAcciones);
+    // Later, when whoever keeps what is on it has heard of it, too.
+    connect(QGuiApplication::clipboard(), &QClipboard::dataChanged, this, &ZCPanelProyecto::ActualizaAcciones,
+            Qt::QueuedConnection);
     m_accionCarpeta = Accion(ZCGestorRecursos::cp_nueva, tr("Nueva carpeta"), {}, &ZCPanelProyecto::NuevaCarpeta);
     m_accionPropiedades = Accion(ZCGestorRecursos::cp_propiedades, tr("Propiedades de carpeta"), {},
                                  &ZCPanelProyecto::PropiedadesCarpeta);

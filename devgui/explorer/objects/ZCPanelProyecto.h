@@ -50,8 +50,8 @@ public:
 public slots:
     /// Of a kind that is chosen in the gallery.
     void CreaObjeto();
-    /// Null after a refusal, which was told.
-    ZCMapObjeto* NuevoObjeto(EMITipoMapObjeto kind);
+    /// Null after a refusal, which was told. `lenguaje`: of a process.
+    ZCMapObjeto* NuevoObjeto(EMITipoMapObjeto kind, int lenguaje = 0);
     /// What is selected. Asks first, and tells how many others use it.
     void Borra();
     void Renombra();
@@ -72,6 +72,7 @@ protected:
 
 private:
     void CreaAcciones();
+    /// `haz` may be null, when somebody else connects it.
     QAction* Accion(int icono, const QString& texto, const QKeySequence&, void (ZCPanelProyecto::*haz)());
     void ActualizaAcciones();
     void Llena(ZCMapCaja*);

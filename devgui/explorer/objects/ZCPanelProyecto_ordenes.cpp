@@ -3,6 +3,7 @@
 #include "basegui/app/ZCMainWindow.h"
 #include "basegui/models/ZCDragTreeView.h"
 #include "core/kinds/Marco.h"
+#include "core/kinds/Proceso.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
@@ -15,6 +16,7 @@
 #include "devgui/explorer/objects/ZCDlgProyectoCarpetaPropiedades.h"
 #include "devgui/explorer/objects/ZCMapCajaModel.h"
 #include "devgui/explorer/objects/ZCProyectoModel.h"
+#include "devgui/pickers/PideLenguaje.h"
 #include "devgui/pickers/ZCDlgGaleriaObjetos.h"
 #include "devgui/pickers/ZCPortaPapelesMap.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
@@ -56,7 +58,9 @@ void ZCPanelProyecto::CreaObjeto()
     const QPointer<ZCPanelProyecto> yo(this);
     const QPointer<ZCMapCaja> caja(m_caja);
     const int kind = ZCDlgGaleriaObjetos(m_caja, window()).exec();
-    ZCMapObjeto* nuevo = yo && caja && caja == m_caja && kind >= 0 ? NuevoObjeto(EMITipoMapObjeto(kind)) : nullptr;
+    const int lenguaje = yo && kind >= 0 ? PideLenguaje(EMITipoMapObjeto(kind), window()) : -1;
+    ZCMapObjeto* nuevo =
+        yo && caja && caja == m_caja && lenguaje >= 0 ? NuevoObjeto(EMITipoMapObjeto(kind), lenguaje) : nullptr;
     if (!nuevo)
         return;
     Muestra(nuevo);
@@ -65,7 +69,7 @@ void ZCPanelProyecto::CreaObjeto()
         Renombra(); // what is typed next is its name
 }
 
-ZCMapObjeto* ZCPanelProyecto::NuevoObjeto(EMITipoMapObjeto kind)
+ZCMapObjeto* ZCPanelProyecto::NuevoObjeto(EMITipoMapObjeto kind, int lenguaje)
 {
     if (!m_caja || !SePuedeEditar(m_caja, true))
         return nullptr;
@@ -78,6 +82,8 @@ ZCMapObjeto* ZCPanelProyecto::NuevoObjeto(EMITipoMapObjeto kind)
     ZCMapObjeto* nuevo = m_caja->NewObjeto(kind);
     if (nuevo && esMarcoInicio)
         nuevo->SetIdentificadorOnly(ZCIdentificadorPrimario("AUTOEXEC"), true);
+    if (nuevo && lenguaje > 0)
+        SetLenguajeProceso(nuevo, lenguaje);
     if (nuevo)
         paso->AddMOCreado(nuevo);
     anuncio.SetNuevo(nuevo);

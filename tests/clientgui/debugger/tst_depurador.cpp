@@ -41,6 +41,8 @@ private slots:
     void aScriptStopsAndTellsItsExpressions();
     void aMarkedScriptStopsAtItsFirstStatement();
     void anEndlessScriptCanBeInterrupted();
+    void aScriptCanBeEnded_data();
+    void aScriptCanBeEnded();
     void detailsOfWhatIsInSight();
     void aRunIsFollowed();
     void anErrorThatNobodyCatchesStops();
@@ -360,6 +362,37 @@ void TestDepurador::anEndlessScriptCanBeInterrupted()
     procesador.EjecutarProceso(guion, &m_ventana, nullptr);
     QCOMPARE(procesador.m_datoRetorno.GetTexto(), QStringLiteral("7"));
     depurador->SetExpresiones({});
+}
+
+void TestDepurador::aScriptCanBeEnded_data()
+{
+    QTest::addColumn<QString>("guion");
+    QTest::newRow("at work") << "var x = 1;\nwhile (true) {\n    x = x;\n}\n";
+    QTest::newRow("at work without a statement") << "while (true) {}";
+    QTest::newRow("standing still") << "debugger;\ntheRoot.setVar('X', 1);\n";
+}
+
+/// As by "Cancelar" where there is no debugger: nothing more is done, neither by who waits for it.
+void TestDepurador::aScriptCanBeEnded()
+{
+    QFETCH(QString, guion);
+    ZCMapObjeto* dentro = NuevoObjeto(m_caja, moProceso, "DENTRO");
+    PonScript(dentro, guion);
+    ZCMapObjeto* fuera = NuevoObjeto(m_caja, moProceso, "FUERA");
+    PonVariable(fuera, "X", tvNumerico);
+    PonInstrucciones(
+        fuera, {{ciEjecutarProceso, {dentro->GetFullID().GetTexto(), "0"}, {}}, {ciSetVariableLocal, {"X", "1"}, {}}});
+    QTimer usuario;
+    connect(&usuario, &QTimer::timeout, this, [] {
+        const QMainWindow* ventana = ZCProcesador::getDebugger()->standardWindow();
+        if (ventana->isVisible())
+            ventana->findChild<QAction*>("Terminar")->trigger();
+    });
+    usuario.start(20);
+    ProcesadorSinOrigenMundo procesador(*m_mundo);
+    procesador.InitObjetoMain(fuera);
+    QVERIFY(!procesador.EjecutarProceso(fuera, &m_ventana, nullptr));
+    QCOMPARE(procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario("X"))->GetTexto(), QStringLiteral("0"));
 }
 
 void TestDepurador::detailsOfWhatIsInSight()

@@ -76,16 +76,16 @@ void tst_formulario_qml::initTestCase()
     m_caja = GetEstibador()->GetCaja("ribera.zca");
     m_caja->SetBloqueada(true);
     QVERIFY(GetPathDirQML(m_cliente->GetRaiz()->GetServidor(), m_carpeta));
-    QVERIFY(QDir().mkpath(m_carpeta + "pruebas"));
+    QVERIFY(QDir().mkpath(m_carpeta + "ribera.zca"));
 }
 
 ZCMapObjeto* tst_formulario_qml::Formulario(const char* id, const QByteArray& pagina)
 {
     ZCMapObjeto* formulario = Nuevo(m_caja, moFormularioQML, id, id, Busca(m_caja, moTabla, "CLIENTES"));
-    const QString fichero = "pruebas/" + QString(id) + ".qml";
-    SetPathFileScriptFormularioQML(formulario, fichero);
+    const QString fichero = QString(id) + ".qml";
+    SetPathFileScriptFormularioQML(formulario, "(CurrentProject)/" + fichero); // as it is chosen
     SetResizeModeFormularioQML(formulario, rqExpandir);
-    QFile escrito(m_carpeta + fichero);
+    QFile escrito(m_carpeta + "ribera.zca/" + fichero);
     if (escrito.open(QIODevice::WriteOnly))
         escrito.write(pagina);
     return formulario;
@@ -125,7 +125,7 @@ QObject* tst_formulario_qml::Pieza(const char* nombre) const
 void tst_formulario_qml::laPaginaLeeYGuardaLaFicha()
 {
     // Written for the first version of Qt Quick, and so is the piece beside it.
-    QFile otra(m_carpeta + "pruebas/Rotulo.qml");
+    QFile otra(m_carpeta + "ribera.zca/Rotulo.qml");
     QVERIFY(otra.open(QIODevice::WriteOnly));
     otra.write("import QtQuick 1.1\nText { objectName: \"rotulo\"; font.pixelSize: 20 }");
     otra.close();
@@ -240,7 +240,7 @@ void tst_formulario_qml::unaPaginaMalaSeDiceUnaVez_data()
     QTest::addColumn<int>("lineas");
     QTest::newRow("no está") << "pruebas/nadie.qml" << 1;
     QTest::newRow("fuera de la carpeta") << "../../cualquiera.qml" << 1;
-    QTest::newRow("mal escrita") << "pruebas/MALA.qml" << 1;
+    QTest::newRow("mal escrita") << "(CurrentProject)/MALA.qml" << 1;
 }
 
 void tst_formulario_qml::unaPaginaMalaSeDiceUnaVez()

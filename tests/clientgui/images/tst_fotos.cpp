@@ -10,6 +10,7 @@
 #include "core/protocol/ZCSitio.h"
 #include "core/protocol/ZUser.h"
 #include "core/protocol/ZUserGroup.h"
+#include "core/values/Imagenes.h"
 #include "devgui/editors/windows/ZCMapDibujoEditView.h"
 #include "devgui/image/ZCImageEditor.h"
 #include "devgui/image/ZCImageEditorDlg.h"
@@ -19,6 +20,7 @@
 #include "tests/clientgui/forms/BancoFormularios.h"
 #include "tests/clientgui/images/CamarasDePrueba.h"
 
+#include <QClipboard>
 #include <QMenu>
 #include <QSlider>
 #include <QTableView>
@@ -41,6 +43,7 @@ private slots:
     void laFotoLlegaATodos();
     void loDibujadoSeVeEnUnBoton();
     void loDibujadoNoSePierde();
+    void unEscaneoGrandeSigueEntero();
     void unProcesoRetocaLaFoto();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -369,6 +372,68 @@ void tst_fotos::loDibujadoNoSePierde()
     const std::unique_ptr<ZCClientFicha> guardada = m_cliente->NuevaFicha("ARTICULOS");
     QVERIFY(guardada->Leer(articulo.GetRegistro().GetDir()) && guardada->LoadCampoObjeto(Id("FOTO")));
     QVERIFY(EsVerde(guardada->GetRegistro()->GetCampoObjeto(Id("FOTO"))->GetImage()));
+}
+
+/// It is shown smaller, and that is never taken for the scan itself.
+void tst_fotos::unEscaneoGrandeSigueEntero()
+{
+    const zdir n = Ficha(m_otro->Lee("ARTICULOS", "ID").at(4)).GetRegistro().GetDir();
+    QImage escaneo(7016, 9921, QImage::Format_Grayscale8);
+    escaneo.fill(Qt::gray);
+    const auto tamano = [this](zdir cual) {
+        const std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha("ARTICULOS");
+        if (!ficha->Leer(cual) || !ficha->LoadCampoObjeto(Id("FOTO")))
+            return QSize();
+        QSize grande;
+        ImagenComprimida(ficha->GetRegistro()->GetCampoObjeto(Id("FOTO"))->GetContenido().GetBytes(), &grande);
+        return grande;
+    };
+    QClipboard* portapapeles = QGuiApplication::clipboard();
+    const auto tecla = [this](Qt::Key cual) {
+        QWidget* foto = m_formulario->findChild<ZImageEdit*>()->m_pImageWidget;
+        foto->setFocus();
+        QTest::keyClick(foto, cual, Qt::ControlModifier);
+    };
+    {
+        const auto dialogo = Abre("ARTICULO", "ARTICULOS", n);
+        QVERIFY(dialogo);
+        portapapeles->setImage(escaneo);
+        tecla(Qt::Key_V);
+        Pulsa("ACEPTAR");
+        QTRY_VERIFY_WITH_TIMEOUT(!dialogo->isVisible(), 60000);
+        QCOMPARE(tamano(n), escaneo.size());
+    }
+    {
+        const auto dialogo = Abre("ARTICULO", "ARTICULOS", n);
+        QVERIFY(dialogo);
+        auto* campo = m_formulario->findChild<ZImageEdit*>();
+        QCOMPARE(campo->m_imagen.size(), QSize(3508, 4960));
+        Foto(dialogo.get(), "escaneo");
+        QVERIFY(!campo->image());
+        portapapeles->setText("antes");
+        tecla(Qt::Key_C);
+        QCOMPARE(portapapeles->text(), QString("antes"));
+        // The editor is there for another one.
+        CuandoPregunte([](QWidget* modal) {
+            QCOMPARE(modal->findChild<ZCImageEditor*>()->GetImagen()->GetImage().size(), QSize(100, 100));
+            Foto(modal, "otro_escaneo");
+            Acepta(modal);
+        });
+        QTest::keyClick(campo->m_pImageWidget, Qt::Key_F4);
+        Teclea("NAME", "Con escaneo");
+        Pulsa("ACEPTAR");
+        QTRY_VERIFY_WITH_TIMEOUT(!dialogo->isVisible(), 60000);
+        QCOMPARE(tamano(n), escaneo.size());
+    }
+    const auto dialogo = Abre("ARTICULO", "ARTICULOS", n);
+    QVERIFY(dialogo);
+    tecla(Qt::Key_X);
+    QCOMPARE(portapapeles->text(), QString("antes"));
+    QVERIFY(m_formulario->findChild<ZImageEdit*>()->m_imagen.isNull());
+    Pulsa("ACEPTAR");
+    QTRY_VERIFY_WITH_TIMEOUT(!dialogo->isVisible(), 60000);
+    QCOMPARE(tamano(n), QSize());
+    QCOMPARE(m_mensajes, QStringList());
 }
 
 void tst_fotos::unProcesoRetocaLaFoto()

@@ -46,6 +46,7 @@ private slots:
     void repiteFactura();
     void tuboConRechazos();
     void tuboConFormulaRota();
+    void unTuboCopiaElDibujoComoEsta();
     void busquedaConFormulaRota_data();
     void busquedaConFormulaRota();
     void localizadorConFormulaRota();
@@ -244,6 +245,25 @@ void tst_lanzar::tuboConFormulaRota()
     clientes->Recortar(0, 3);
     QVERIFY(clientes->EjecutarProceso(proceso, nullptr, nullptr));
     QCOMPARE(std::unique_ptr<ZCProcesadorLista>(Todos("CLIENTES"))->GetTabladir().count(), antes + 3);
+}
+
+/// Also one that is too large to be unpacked here.
+void tst_lanzar::unTuboCopiaElDibujoComoEsta()
+{
+    const ZCMapObjeto* tabla = Busca(m_caja, moTabla, "ARTICULOS");
+    ZCMapObjeto* tubo = Nuevo(m_caja, moTuboFicha, "COPIA_FOTO", "Copia la foto", tabla);
+    SetTablaDestinoTuboFicha(tubo, tabla->GetFullID());
+    SetFormulasResolucionCamposEnDestinoTuboFicha(
+        tubo, {{Id("ID"), Formula("\"COPIA\"")}, {Id("NAME"), Formula("\"Copia\"")}, {Id("FOTO"), Formula("#FOTO")}});
+    ZCProcesadorFichaClient articulo(m_cliente->NuevaFicha("ARTICULOS"));
+    const ZCBuffer foto(QByteArray("\x7f\0\0\0xx", 6));
+    articulo.GetFicha()->GetRegistro()->NewCampoObjeto(Id("FOTO"))->SetContenido(foto);
+    bool ok = false;
+    const std::unique_ptr<ZCProcesador> copia(EjecutarObjeto(tubo, &articulo, ok, nullptr));
+    QVERIFY2(ok && copia && copia->GetFicha(), qPrintable(m_dicho.join('|')));
+    ZCFicha& ficha = *copia->GetFicha();
+    QVERIFY(ficha.Leer(ficha.GetRegistro()->GetDir()) && ficha.LoadCampoObjeto(Id("FOTO")));
+    QCOMPARE(ficha.GetRegistro()->GetCampoObjeto(Id("FOTO"))->GetContenido(), foto);
 }
 
 void tst_lanzar::busquedaConFormulaRota_data()

@@ -11,6 +11,7 @@
 #include "tests/clientgui/ClienteRibera.h"
 #include "tests/clientgui/runner/RegistrosDeRibera.h"
 
+#include <QAbstractButton>
 #include <QMessageBox>
 #include <QSignalSpy>
 #include <QtTest>

@@ -149,7 +149,8 @@ void TestEntrada::refusalsAreSaidAndKeepWhatWasTyped()
         {46, "La cuenta está bloqueada. Espere unos minutos o hable con el administrador."},
         {5, "Usuario/contraseña incorrectos"},
         {11, "El servidor solo admite conexiones cifradas. Ponga zatps:// al principio de su dirección."},
-        {25, "El servidor no puede guardar: quizá su disco está lleno. Avise al administrador."},
+        {25, "El servidor no puede guardar: quizá su disco está lleno, o su base de datos no contesta. Avise al "
+             "administrador."},
     };
     QStringList opciones;
     for (const auto& caso : casos)

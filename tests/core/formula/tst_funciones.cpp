@@ -107,6 +107,8 @@ void tst_funciones::casos_data()
     fila("arcTan(0,-1)=pi()", "1");
 
     fila("list(\"a\",\"\",\"b\")", "a;b");
+    fila("list(0,\"\",100)", "0;100");
+    fila("tier(667,list(0,100,500),list(3,5,8))", "8");
     fila("listCount(\"a;b;c\")", "3");
     fila("listItem(\"a;b;c\",-1)", "c");
     fila("listFind(\"a;b;c\",\"b\")", "2");

@@ -760,6 +760,21 @@ void TestAnalisis::validationNamesWhatIsMissing()
     const bool conError = !Errores(proceso).isEmpty();
     SetDesactivadaInstruccion(instruccion, true);
     QVERIFY(conError && Errores(proceso).isEmpty());
+
+    // What would do nothing: a condition that is not there, an output that the process has no longer.
+    ZCMapObjeto* linea = proceso->NewObjeto(moInstruccion);
+    for (const EMIComandoInstruccion comando : {ciIf, ciElseIf, ciFor}) {
+        SetComandoInstruccion(linea, comando);
+        QVERIFY(Errores(proceso).join('|').contains(QStringLiteral("Sin condición")));
+    }
+    static_cast<ZCMapObjDeTabla*>(proceso)->SetIdTabla(tabla->GetFullID());
+    SetTipoOrigenProceso(proceso, odLista);
+    SetTipoDestinoProceso(proceso, odLista);
+    SetTablaDestinoProceso(proceso, tabla->GetFullID());
+    SetComandoInstruccion(linea, ciAddListaSalida);
+    QCOMPARE(Errores(proceso), QStringList());
+    SetTablaDestinoProceso(proceso, vacia->GetFullID());
+    QCOMPARE(Errores(proceso).filter(QStringLiteral("Aquí no hace nada")).size(), 1);
 }
 
 QTEST_MAIN(TestAnalisis)

@@ -119,6 +119,7 @@ public:
             globales[variable] = antes;
     }
     unsigned int IniciaTransaccion(const QString&) override { return Inicia(); }
+    bool HaEscrito(unsigned int) const override { return m_haEscrito; }
     bool FinalizaTransaccion(unsigned int trn) override { return Finaliza(trn); }
     bool AbortaTransaccion(unsigned int trn) override { return Aborta(trn); }
     ZCZatpBlockingSocket* GetEspera() const override { return entretenido; }
@@ -129,6 +130,7 @@ public:
         for (const auto& t : m_tablas)
             m_copias[t.first] = t.second->Copia();
         ++iniciadas;
+        m_haEscrito = false;
         return m_abierta = ++m_ultima;
     }
     bool Finaliza(unsigned int trn)
@@ -161,6 +163,7 @@ public:
             Deshace();
         if (excepcion.GetError())
             throw excepcion;
+        m_haEscrito |= qstrcmp(operacion, "LockLeer") != 0;
         return true;
     }
 
@@ -175,6 +178,7 @@ private:
     std::map<const ZCMapObjeto*, std::unique_ptr<Tabla>> m_tablas;
     std::map<const ZCMapObjeto*, Tabla::Registros> m_copias;
     unsigned int m_ultima = 0, m_abierta = 0;
+    bool m_haEscrito = false;
 };
 
 class FichaMundo : public ZCFichaEnlaces

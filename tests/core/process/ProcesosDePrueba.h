@@ -63,5 +63,5 @@ inline void PonScript(ZCMapObjeto* objeto, const QString& texto)
     const QString nombre = objeto->GetIdentificador().GetTexto() + QLatin1String(".js");
     caja->GetBank().NewItemFile(nombre)->SetContenido(texto.toUtf8());
     PonDato(objeto, Proceso_Lenguaje, qint8(1));
-    PonDato(objeto, Proceso_FicheroScript, caja->GetIdentificador() + QLatin1Char('/') + nombre);
+    PonDato(objeto, Proceso_FicheroScript, QLatin1String("(CurrentProject)/") + nombre); // as it is chosen
 }

@@ -2,6 +2,7 @@
 
 #include "core/kinds/EventoSlot.h"
 #include "core/model/ZCMapObjDeTabla.h"
+#include "core/process/FalloEnPrestada.h"
 #include "core/process/ZCGestorProcesadores.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/records/ZCMultiTabladir.h"
@@ -37,8 +38,12 @@ private slots:
     void loGuardadoNoSeRepite();
     void cestaDevuelta_data();
     void cestaDevuelta();
+    void todoONada_data();
+    void todoONada();
+    void unaConfirmacionVaciaNoCuenta();
     void deshacerEnUnRecorrido();
     void otraEjecucionEnMedio();
+    void otraQueFallaEnMedio();
     void cadenaYRecursos();
     void loQueEstaEnUsoNoSeBorra();
     void procesosSinFin();
@@ -448,6 +453,88 @@ void tst_ejecucion::cestaDevuelta()
     QCOMPARE(lista.GetDirs(), ajena ? QVector<quint32>({1, 2, 3, 4, 5, 6, 7}) : QVector<quint32>({9}));
 }
 
+void tst_ejecucion::todoONada_data()
+{
+    QTest::addColumn<int>("quien");
+    QTest::addColumn<int>("fallos"); ///< of a busy record; -1: a wrong formula
+    const char* const quienes[] = {"sola", "llamada por un proceso", "llamada por un guion", "en un formulario"};
+    for (int quien = 0; quien < int(std::size(quienes)); ++quien) {
+        QTest::addRow("%s: ocupada un momento", quienes[quien]) << quien << 1;
+        QTest::addRow("%s: ocupada mucho tiempo", quienes[quien]) << quien << 99;
+        QTest::addRow("%s: fórmula equivocada", quienes[quien]) << quien << -1;
+    }
+}
+
+/// Records and basket are as before, or all is done.
+void tst_ejecucion::todoONada()
+{
+    QFETCH(int, quien);
+    QFETCH(int, fallos);
+    const QByteArray tabla = m_cuentas->GetFullID().GetTexto().toLatin1();
+    ZCMapObjeto* cesta = NuevoObjeto(m_caja, moCesta, "C");
+    const QByteArray id = cesta->GetFullID().GetTexto().toLatin1();
+    const Paso cambia{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"SALDO", "99"}, {}}}};
+    std::vector<Paso> ultimo{cambia};
+    if (fallos < 0)
+        ultimo = {{ciFiltrarLista, {"#NADIE>1"}, {}}};
+    ZCMapObjeto* trabajo = NuevoProceso("TRABAJO", {{ciCargarLista, {tabla.constData(), "ID", "1"}, {cambia}},
+                                                    {ciCestaLimpiar, {id.constData()}, {}},
+                                                    {ciCargarLista, {tabla.constData(), "ID", "6"}, ultimo}});
+    const ZCMapObjeto* proceso = trabajo;
+    if (quien == 1) {
+        proceso = NuevoProceso("P", {{ciForzarTransaccion, {}, {}}, {ciEjecutarProceso, {Ref("TRABAJO"), "0"}, {}}});
+    } else if (quien == 2) {
+        ZCMapObjeto* guion = NuevoProceso("P", {});
+        PonScript(guion, QStringLiteral("theRoot.beginTrans('t'); theRoot.runProcess('%1/TRABAJO'); 1")
+                             .arg(QString(m_caja->GetIdentificador())));
+        proceso = guion;
+    }
+    ZCTabladir& lista = m_mundo->cestas[cesta->GetFullID()];
+    lista.Add(1);
+    m_mundo->alOperar = [&](const char*, zdir n) { return n == 6 && fallos-- > 0 ? quint16(30) : quint16(0); };
+    const bool bien = fallos == 1 && quien != 3;
+
+    ProcesadorSinOrigenMundo procesador(*m_mundo, proceso);
+    procesador.m_bServidor = quien != 3; // nobody to ask
+    static MundoProcesos* mundo = nullptr;
+    mundo = m_mundo.get();
+    unsigned int trn = 0;
+    if (quien == 3) {
+        procesador.m_nTransaccion = trn = m_mundo->Inicia();
+        alFallarEnPrestada = [](unsigned int suya) { mundo->Aborta(suya); };
+    }
+    bool dice = false;
+    try {
+        dice = procesador.EjecutarProceso(proceso, nullptr, nullptr);
+    } catch (const ZCTransaccionException&) { // for whoever has lent the transaction
+        QVERIFY(quien == 3);
+    }
+    alFallarEnPrestada = nullptr;
+    QCOMPARE(dice, bien);
+    QCOMPARE(Saldos(),
+             bien ? QStringLiteral("1=99 2=20 3=30 4=40 5=50 6=99") : QStringLiteral("1=10 2=20 3=30 4=40 5=50 6=60"));
+    QCOMPARE(lista.count(), bien ? 0u : 1u);
+}
+
+/// A process that finds nothing to do does not keep the one that has called it from trying again, nor from finding the
+/// basket as it was.
+void tst_ejecucion::unaConfirmacionVaciaNoCuenta()
+{
+    ZCMapObjeto* cesta = NuevoObjeto(m_caja, moCesta, "C");
+    const QByteArray id = cesta->GetFullID().GetTexto().toLatin1();
+    NuevoProceso("NADA", {{ciForzarTransaccion, {}, {}}});
+    const ZCMapObjeto* proceso = NuevoProceso("P", {{ciCestaAddLista, {id.constData()}, {}},
+                                                    {ciEjecutarProceso, {Ref("NADA"), "0"}, {}},
+                                                    {ciRecorrerListaLecturaEscritura, {}, {}}});
+    int fallos = 1;
+    m_mundo->alOperar = [&](const char*, zdir) { return fallos-- > 0 ? quint16(30) : quint16(0); };
+    const std::unique_ptr<ProcesadorListaMundo> procesador(ProcesadorListaMundo::Todos(*m_mundo, m_cuentas));
+    procesador->InitObjetoMain(proceso);
+    QVERIFY(procesador->EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(m_mundo->cestas[cesta->GetFullID()].count(), 6u);
+    QVERIFY(m_mensajes.isEmpty());
+}
+
 /// What has been done so far is undone, the record in hand with it. The walk goes on in another transaction.
 void tst_ejecucion::deshacerEnUnRecorrido()
 {
@@ -498,6 +585,26 @@ void tst_ejecucion::otraEjecucionEnMedio()
     QCOMPARE(procesador->m_datoRetorno.GetTexto(), QStringLiteral("uno"));
     QCOMPARE(qobject_cast<ZCProcesadorLista*>(procesador->m_pProcesadorSalida)->GetTabladir().count(), 2u);
     QCOMPARE(Texto(*procesador, "X"), QStringLiteral("1"));
+}
+
+/// The first one knows nothing of it, and keeps what it has put into the basket.
+void tst_ejecucion::otraQueFallaEnMedio()
+{
+    ZCMapObjeto* cesta = NuevoObjeto(m_caja, moCesta, "C");
+    const QByteArray id = cesta->GetFullID().GetTexto().toLatin1();
+    const ZCMapObjeto* otro =
+        NuevoProceso("OTRO", {{ciCestaLimpiar, {id.constData()}, {}}, {ciFiltrarLista, {"#NADIE>1"}, {}}});
+    const ZCMapObjeto* proceso = NuevoProceso("P", {{ciCestaAddLista, {id.constData()}, {}},
+                                                    {ciSetPorcentajeHecho, {"50"}, {}},
+                                                    {ciSetDatoRetornoProceso, {"\"uno\""}, {}}});
+    const std::unique_ptr<ProcesadorListaMundo> procesador(ProcesadorListaMundo::Todos(*m_mundo, m_cuentas));
+    procesador->InitObjetoMain(proceso);
+    connect(procesador.get(), &ZCProcesador::progressChanged, this,
+            [&] { QVERIFY(!procesador->EjecutarProceso(otro, nullptr, nullptr)); });
+    QVERIFY(procesador->EjecutarProceso(proceso, nullptr, nullptr));
+    QVERIFY(procesador->m_fallo.isEmpty());
+    QCOMPARE(m_mensajes.size(), 1);
+    QCOMPARE(m_mundo->cestas[cesta->GetFullID()].count(), 6u);
 }
 
 void tst_ejecucion::cadenaYRecursos()

@@ -4,6 +4,7 @@
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QImage>
+#include <QImageReader>
 #include <QTemporaryDir>
 #include <QtTest>
 
@@ -20,6 +21,7 @@ private slots:
     void otrosRecibenFichas();
     void camposYFicheros();
     void exportarNoEstropeaLoQueHabia();
+    void unDibujoEnormeSaleComoEsta();
     void unMensajeLlegaAQuienEsta();
     void unaFormulaEquivocadaAvisaUnaVez();
     void unaFormulaEquivocadaAcabaElProceso();
@@ -595,6 +597,25 @@ void tst_ejecutores::exportarNoEstropeaLoQueHabia()
     QVERIFY(procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario("OK"))->IsEmpty());
     QVERIFY(fichero.open(QIODevice::ReadOnly));
     QCOMPARE(fichero.readAll(), QByteArray("antes"));
+}
+
+void tst_ejecutores::unDibujoEnormeSaleComoEsta()
+{
+    const QTemporaryDir carpeta;
+    const QString jpg = carpeta.filePath("foto.JPG"), png = carpeta.filePath("foto.png");
+    const ZCMapObjeto* proceso = NuevoProceso({{ciExportarDibujo, {"FOTO", '"' + jpg + '"', "OK"}, {}},
+                                               Di("OK"),
+                                               {ciExportarDibujo, {"FOTO", '"' + png + '"', "OK"}, {}},
+                                               Di("OK")});
+    QImage escaneo(7016, 9921, QImage::Format_Grayscale8);
+    escaneo.fill(Qt::gray);
+    ProcesadorFichaMundo procesador(m_mundo, m_clientes);
+    procesador.m_ficha->GetRegistro()->NewCampoObjeto(ZCIdentificadorPrimario("FOTO"))->SetImage(escaneo);
+    procesador.InitObjetoMain(proceso);
+    QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario("T"))->GetTexto(), QStringLiteral("1 0 "));
+    QCOMPARE(QImageReader(jpg).size(), escaneo.size());
+    QVERIFY(!QFile::exists(png));
 }
 
 void tst_ejecutores::unMensajeLlegaAQuienEsta()

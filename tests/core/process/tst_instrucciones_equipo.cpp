@@ -2,6 +2,7 @@
 
 #include "core/process/Ejecutores.h"
 #include "core/protocol/ZCTcpBlockingSocket.h"
+#include "core/records/Parecido.h"
 #include "core/values/Espera.h"
 #include "core/values/ZCGestorMensajes.h"
 
@@ -57,6 +58,9 @@ private slots:
     void hace();
     void loQueLlegaDeFuera_data();
     void loQueLlegaDeFuera();
+    void ningunaLetraSePierdeEnSilencio_data();
+    void ningunaLetraSePierdeEnSilencio();
+    void loPerdidoYaGuardadoSeDice();
     void loQueCambiaLoQueHabia();
     void descargaEnteraONada_data();
     void descargaEnteraONada();
@@ -448,6 +452,73 @@ void tst_instrucciones_equipo::loQueLlegaDeFuera()
     Corre(pasos, &lanzador);
     QCOMPARE(m_mensajes.size(), 1);
     QVERIFY2(m_mensajes.first().contains("guardado: "), qPrintable(m_mensajes.first()));
+}
+
+void tst_instrucciones_equipo::ningunaLetraSePierdeEnSilencio_data()
+{
+    QTest::addColumn<int>("tipo");
+    QTest::newRow("40") << int(tcAlfa40);
+    QTest::newRow("64") << int(tcAlfa64);
+    QTest::newRow("128") << int(tcAlfa128);
+    QTest::newRow("256") << int(tcAlfa256);
+    QTest::newRow("latin-1") << int(tcAlfaLatin1);
+    QTest::newRow("utf-16") << int(tcAlfaUtf16);
+}
+
+/// A text is there as it was, but for what the alphabet folds, or people hear of it.
+void tst_instrucciones_equipo::ningunaLetraSePierdeEnSilencio()
+{
+    QFETCH(int, tipo);
+    static int n = 0;
+    ZCMapObjeto* tabla = NuevoObjeto(m_caja, moTabla, ("ALFABETO" + QByteArray::number(++n)).constData());
+    PonCampo(tabla, "NAME", EMITipoCampo(tipo), tipo == tcAlfaUtf16 ? 30 : 14);
+    zdir ultima = 0;
+    int perdidos = 0;
+    for (const char* dado :
+         {"Eva", "María", "João", "Łukasz", "Groß €5", "Иван", "Un nombre que no cabe", "L’Eau – 3"}) {
+        m_mensajes.clear();
+        Escribe("llega.txt", dado);
+        Corre({{ciFicheroAbrir,
+                {"f", Texto("llega.txt"), "0", "OK", "UTF-8"},
+                {{ciFicheroLeerLinea, {"f", "C", "OK"}, {}},
+                 {ciCrearNuevaFichaMemoria,
+                  {"n", tabla->GetFullID().GetTexto()},
+                  {{ciModificarCampo, {"NAME", "C"}, {}}}},
+                 {ciAltaFicha, {"n"}, {}}}},
+               {ciSetRetornoProcesoNo, {}, {}}});
+        FichaMundo ficha(m_mundo, tabla);
+        QVERIFY(ficha.Leer(++ultima));
+        QString guardado;
+        ficha.GetRegistro()->GetCampo(0, guardado);
+        const QString suyo = QString::fromUtf8(dado);
+        // A field that lacks these has their like.
+        const auto sencillo = [](QString texto) {
+            return texto.replace(QChar(0x2019), '\'').replace(QChar(0x2013), '-');
+        };
+        const bool entero = Parecido(sencillo(guardado), sencillo(suyo)) >= parecidoPlegado;
+        QVERIFY2(m_mensajes.isEmpty() == entero, qPrintable(suyo + " -> " + guardado + ": " + m_mensajes.join('|')));
+        perdidos += !entero;
+    }
+    QVERIFY(perdidos > 0);
+}
+
+/// Another process has stored it before this one fails.
+void tst_instrucciones_equipo::loPerdidoYaGuardadoSeDice()
+{
+    ZCMapObjeto* tabla = NuevoObjeto(m_caja, moTabla, "CORTA");
+    PonCampo(tabla, "NAME", tcAlfaUtf16, 6);
+    Escribe("llega.txt", "Evangelina");
+    const ZCMapObjeto* importa = NuevoProceso(
+        {{ciFicheroAbrir,
+          {"f", Texto("llega.txt"), "0", "OK"},
+          {{ciFicheroLeerLinea, {"f", "C", "OK"}, {}},
+           {ciCrearNuevaFichaMemoria, {"n", tabla->GetFullID().GetTexto()}, {{ciModificarCampo, {"NAME", "C"}, {}}}},
+           {ciAltaFicha, {"n"}, {}}}}});
+    Corre({{ciEjecutarProceso, {importa->GetFullID().GetTexto(), "0", "OK"}, {}},
+           {ciSetVariableLocal, {"C", "1/("}, {}}});
+    QCOMPARE(m_mensajes.size(), 2);
+    QCOMPARE(m_mensajes.filter("final: 1").size(), 1);
+    QCOMPARE(m_mundo.GetTabla(tabla).GetNumeroRegistros(), 1u);
 }
 
 /// A list that brings those up to date which are there already.

@@ -2,6 +2,7 @@
 
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
+#include "core/script/ScriptDeObjeto.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/Espera.h"
 #include "core/values/Lectura.h"
@@ -34,6 +35,7 @@ private slots:
     void valores();
     void errores_data();
     void errores();
+    void faltaElFichero();
     void salida();
     void manejadorDeEventos();
     void nadaQueda();
@@ -157,12 +159,21 @@ void tst_javascript::errores()
     const ZCMapObjeto* proceso = NuevoProceso("P", QString::fromUtf8(QTest::currentDataTag()));
     const auto procesador = NuevoProcesador(proceso);
     QVERIFY(procesador->EjecutarProceso(proceso, nullptr, nullptr));
-    QCOMPARE(m_mensajes, QStringList(mensaje.replace("%1", GetPathFileScriptProceso(proceso))));
+    QCOMPARE(m_mensajes, QStringList(mensaje.replace("%1", GetSendaScript(proceso))));
 
     PonDato(NuevoProceso("SIN_GUION", QString()), Proceso_FicheroScript, QString());
     const ZCMapObjeto* sinGuion = m_caja->GetObjeto(moProceso, QLatin1String("SIN_GUION"));
     QVERIFY(NuevoProcesador(sinGuion)->EjecutarProceso(sinGuion, nullptr, nullptr));
     QCOMPARE(m_mensajes.size(), 1);
+}
+
+void tst_javascript::faltaElFichero()
+{
+    ZCMapObjeto* proceso = NuevoProceso("P", "1");
+    PonDato(proceso, Proceso_FicheroScript, QStringLiteral("(CurrentProject)/falta.js"));
+    QVERIFY(!NuevoProcesador(proceso)->EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.constFirst().contains("falta.js"), qPrintable(m_mensajes.constFirst()));
 }
 
 void tst_javascript::salida()

@@ -248,6 +248,12 @@ private slots:
             QVERIFY(!conexion.Conecta(ausente, "sid", true));
         ZCZatpClientSocket::m_avisaUnaVez = false;
         QCOMPARE(m_mensajes.size(), 1);
+        m_mensajes.clear();
+        // Elsewhere that holds for what asks by itself, and not for people.
+        const QUrl otro = ServidorDePrueba({}).Url();
+        for (const bool alguien : {false, false, false, true, true})
+            QVERIFY(!conexion.Conecta(otro, "sid", alguien));
+        QCOMPARE(m_mensajes.size(), 3);
     }
 
     void unNombreSeBuscaMientrasSeQuiera()

@@ -30,6 +30,7 @@ private slots:
     void clavesParaBuscar();
     void objetos();
     void imagenes();
+    void loGrandeSeGuardaEntero();
     void imagenesDentroDeOtras();
     void disenoSigueALaTabla();
     void cajaDanada();
@@ -542,6 +543,40 @@ void tst_registros::imagenes()
     QString prefijo;
     ZCCampoObjeto::CalculaPrefijo(ZCCampoObjeto::dibujo, ZCCampoObjeto::formatoOtro, prefijo);
     QCOMPARE(prefijo, QStringLiteral("IMG"));
+}
+
+void tst_registros::loGrandeSeGuardaEntero()
+{
+    // Longer than a JPEG can be.
+    QImage larga(20, 66000, QImage::Format_RGB32);
+    larga.fill(Qt::red);
+    ZCCampoObjeto valor(ZCCampoObjeto::dibujo);
+    valor.SetImage(larga);
+    QCOMPARE(valor.GetImage().size(), larga.size());
+    QCOMPARE(valor.GetFormato(), ZCCampoObjeto::formatoPng);
+
+    // Too large to be unpacked: who only shows it gets a smaller one, and nobody else does.
+    QImage escaneo(7016, 9921, QImage::Format_Grayscale8);
+    escaneo.fill(Qt::gray);
+    valor.SetImage(escaneo);
+    QVERIFY(!valor.IsEmpty());
+    QVERIFY(valor.GetImage().isNull());
+    QSize grande;
+    QCOMPARE(ImagenComprimida(valor.GetContenido().GetBytes(), &grande).size(), QSize(3508, 4960));
+    QCOMPARE(grande, escaneo.size());
+    QCOMPARE(ImagenComprimida(valor.GetContenido().GetBytes(), &grande, 100).height(), 100);
+
+    // Nor does the note about a long text take its place.
+    ZCCampoObjeto nota(ZCCampoObjeto::texto);
+    const ZCBuffer largo(QByteArray("\x7f\0\0\0x", 5));
+    nota.SetContenido(largo);
+    QString texto;
+    nota.GetTexto(texto);
+    nota.SetTexto(texto + " y más");
+    QCOMPARE(nota.GetContenido(), largo);
+    nota.SetTexto("otro");
+    nota.GetTexto(texto);
+    QCOMPARE(texto, QStringLiteral("otro"));
 }
 
 /// What takes its memory before it tells its size, or tells another one.

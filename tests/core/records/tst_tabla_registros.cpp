@@ -47,6 +47,11 @@ private slots:
     void codigoCambiadoConActualizaciones();
     void codigoCambiadoConExtensiones();
     void codigoCambiadoDelPadre();
+    void codigoCambiadoDelAbuelo_data();
+    void codigoCambiadoDelAbuelo();
+    void totalesPorOtraClave_data();
+    void totalesPorOtraClave();
+    void unaFichaSeVaConLasQueLaExtienden();
     void numerosDeBorrados();
     void repone();
 
@@ -98,6 +103,17 @@ int Agrega(FichaDePrueba& ficha, const QStringList& valores)
     for (int i = 0; i < valores.size(); ++i)
         ficha.SetCampo(i, valores.at(i));
     return ficha.Agregar(1) ? 0 : ficha.GetRegistro()->GetError();
+}
+
+/// Adds the record's IMPORTE to a field of its master.
+void PonSuma(ZCMapObjeto* tabla, const char* enlace, const char* total)
+{
+    ZCMapObjeto* actualizacion = tabla->NewObjeto(moActualizacion);
+    PonPropiedad(actualizacion, Actualizacion_CampoEnlazado, Id(enlace));
+    ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
+    PonPropiedad(componente, ComponenteActualizacion_Campo, Id(total));
+    PonPropiedad(componente, ComponenteActualizacion_Modo, qint8(actAcumular));
+    PonPropiedad(componente, ComponenteActualizacion_Formula, ZCFormula("#IMPORTE"));
 }
 
 int Modifica(FichaDePrueba& ficha, const char* campo, const char* valor)
@@ -829,6 +845,187 @@ void tst_tabla_registros::codigoCambiadoDelPadre()
     QCOMPARE(ciudad.Texto("PROV") + ciudad.Texto("EXTENSION.NOTA"), QStringLiteral("ZA"));
     QVERIFY(ciudad.Leer(2));
     QCOMPARE(ciudad.Texto("PROV") + ciudad.Texto("EXTENSION.NOTA"), QStringLiteral("BB"));
+}
+
+void tst_tabla_registros::codigoCambiadoDelAbuelo_data()
+{
+    QTest::addColumn<QByteArray>("lineas");
+    QTest::addColumn<QByteArray>("viajes");
+    QTest::addRow("the third level first") << QByteArray("LINEAS") << QByteArray("A_VIAJES");
+    QTest::addRow("the third level last") << QByteArray("Z_LINEAS") << QByteArray("VIAJES");
+    QTest::addRow("between the two that a trip names") << QByteArray("LINEAS") << QByteArray("D_VIAJES");
+}
+
+/// Vehicles have repairs and drivers, repairs have lines, and a trip names a repair and a driver of one vehicle.
+void tst_tabla_registros::codigoCambiadoDelAbuelo()
+{
+    QFETCH(QByteArray, lineas);
+    QFETCH(QByteArray, viajes);
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* vehiculos = TablaConCodigo(caja, "VEHICULOS");
+    PonCampo(vehiculos, {"TOTAL", tcNumerico, 4});
+    const auto submaestro = [&](const char* id) {
+        ZCMapObjeto* tabla = TablaConCodigo(caja, id, ttSubMaestro, gclSiguiente);
+        PonEnlace(tabla, "VEHICULO", vehiculos);
+        PonPropiedad(tabla->GetObjeto(moCampo, Id("ID")), Campo_CampoPadre, Id("VEHICULO"));
+        PonIndice(tabla, "ID", tiClaveUnica, {"VEHICULO", "ID"});
+        PonPlural(vehiculos, tabla, "ID");
+        PonCampo(tabla, {"TOTAL", tcNumerico, 4});
+        return tabla;
+    };
+    ZCMapObjeto* partes = submaestro("PARTES");
+    ZCMapObjeto* conductores = submaestro("CONDUCTORES");
+    const auto detalle = [&](const char* id, const QVector<QPair<const char*, ZCMapObjeto*>>& enlaces) {
+        ZCMapObjeto* tabla = caja.Tabla(id, ttHistorico);
+        PonEnlace(tabla, "VEHICULO", vehiculos);
+        PonCampo(tabla, {"IMPORTE", tcNumerico, 4});
+        PonIndice(tabla, "VEHICULO", tiAceptaRepetidas, {"VEHICULO"});
+        PonPlural(vehiculos, tabla, "VEHICULO");
+        PonSuma(tabla, "VEHICULO", "TOTAL");
+        for (const auto& [enlace, maestra] : enlaces) {
+            PonEnlace(tabla, enlace, maestra, "VEHICULO");
+            PonIndice(tabla, enlace, tiAceptaRepetidas, {"VEHICULO", enlace});
+            PonPlural(maestra, tabla, enlace);
+            PonSuma(tabla, enlace, "TOTAL");
+        }
+        return tabla;
+    };
+    FichaDePrueba vehiculo(base, vehiculos), parte(base, partes), conductor(base, conductores),
+        linea(base, detalle(lineas.constData(), {{"PARTE", partes}})),
+        viaje(base, detalle(viajes.constData(), {{"CONDUCTOR", conductores}, {"PARTE", partes}}));
+    for (const char* codigo : {"2", "3"}) {
+        QCOMPARE(Agrega(vehiculo, {codigo}), 0);
+        for (const char* numero : {"1", "5"}) {
+            QCOMPARE(Agrega(parte, {numero, "", codigo}), 0);
+            QCOMPARE(Agrega(conductor, {numero, "", codigo}), 0);
+        }
+        QCOMPARE(Agrega(linea, {codigo, "10", "5"}), 0);
+        QCOMPARE(Agrega(viaje, {codigo, "7", "1", "5"}), 0);
+    }
+    const auto todo = [&](unsigned int v) {
+        const auto lee = [](FichaDePrueba& ficha, unsigned int n, const QVector<const char*>& campos) {
+            QStringList valores;
+            for (const char* campo : campos)
+                valores += ficha.Leer(n) ? ficha.Texto(campo) : QStringLiteral("?");
+            return valores.join('/');
+        };
+        return QStringList{lee(vehiculo, v, {"ID", "TOTAL"}), lee(parte, 2 * v, {"VEHICULO", "ID", "TOTAL"}),
+                           lee(conductor, 2 * v - 1, {"VEHICULO", "ID", "TOTAL"}),
+                           lee(linea, v, {"VEHICULO", "PARTE", "PARTE.TOTAL"}),
+                           lee(viaje, v, {"VEHICULO", "PARTE", "CONDUCTOR", "PARTE.TOTAL", "CONDUCTOR.TOTAL"})}
+            .join(' ');
+    };
+    QVERIFY(vehiculo.Leer(1));
+    QCOMPARE(Modifica(vehiculo, "ID", "18"), 0);
+    QCOMPARE(todo(1), QString("18/17 18/5/17 18/1/7 18/5/17 18/5/1/17/7"));
+    QCOMPARE(todo(2), QString("3/17 3/5/17 3/1/7 3/5/17 3/5/1/17/7"));
+
+    // Who is moved to another master gets a new number there, and takes his lines along.
+    QVERIFY(parte.Leer(2));
+    QCOMPARE(Modifica(parte, "VEHICULO", "3"), 0);
+    QVERIFY(linea.Leer(1));
+    QCOMPARE(linea.Texto("VEHICULO") + '/' + linea.Texto("PARTE") + '/' + linea.Texto("PARTE.TOTAL"),
+             QString("3/006/17"));
+    QVERIFY(vehiculo.Leer(1));
+    QCOMPARE(vehiculo.Texto("TOTAL"), QString("0"));
+    QVERIFY(vehiculo.Leer(2));
+    QCOMPARE(vehiculo.Texto("TOTAL"), QString("34"));
+}
+
+void tst_tabla_registros::totalesPorOtraClave_data()
+{
+    QTest::addColumn<bool>("indice");
+    QTest::newRow("by an index") << true;
+    QTest::newRow("without one") << false;
+}
+
+/// Fines name a vehicle by its plate, which passes from one to the next.
+void tst_tabla_registros::totalesPorOtraClave()
+{
+    QFETCH(bool, indice);
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* vehiculos = TablaConCodigo(caja, "VEHICULOS");
+    PonCampo(vehiculos, {"PLACA", tcAlfa40, 4});
+    PonCampo(vehiculos, {"TOTAL", tcNumerico, 4});
+    PonIndice(vehiculos, "PLACA", tiClaveUnica, {"PLACA"});
+    ZCMapObjeto* multas = TablaConCodigo(caja, "MULTAS");
+    PonCampo(multas, {"PLACA", tcAlfa40, 4});
+    PonCampo(multas, {"IMPORTE", tcNumerico, 4});
+    ZCMapObjeto* enlace = PonCampo(multas, {"VEHICULO", tcAlfaLatin1, 4});
+    PonPropiedad(enlace, Campo_TipoEnlace, qint8(cpIndirectoReal));
+    PonPropiedad(enlace, Campo_TablaEnlazada, vehiculos->GetFullID());
+    PonPropiedad(enlace, Campo_IndicePuntero, Id("PLACA"));
+    PonPropiedad(enlace, Campo_Resolucion, QList<ZCFormula>{ZCFormula("#PLACA")});
+    if (indice)
+        PonIndice(multas, "VEHICULO", tiAceptaRepetidas, {"VEHICULO"});
+    PonSuma(multas, "VEHICULO", "TOTAL");
+
+    FichaDePrueba vehiculo(base, vehiculos), multa(base, multas);
+    const auto totales = [&] {
+        QStringList todos;
+        for (unsigned int n = 1; vehiculo.Leer(n); ++n)
+            todos += vehiculo.Texto("TOTAL");
+        return todos.join('/');
+    };
+    QCOMPARE(Agrega(vehiculo, {"2", "", "M1"}), 0);
+    QCOMPARE(Agrega(vehiculo, {"3", "", "M3"}), 0);
+    QCOMPARE(Agrega(multa, {"1", "", "M1", "100"}), 0);
+    QCOMPARE(Agrega(multa, {"2", "", "M1", "20"}), 0);
+    QCOMPARE(Agrega(multa, {"3", "", "M9", "5"}), 0);
+    QCOMPARE(totales(), QString("120/0"));
+    QVERIFY(vehiculo.Leer(1));
+    QCOMPARE(Modifica(vehiculo, "PLACA", "M9"), 0);
+    QCOMPARE(totales(), QString("5/0"));
+    QVERIFY(vehiculo.Leer(2));
+    QCOMPARE(Modifica(vehiculo, "PLACA", "M1"), 0);
+    QVERIFY(multa.Leer(1));
+    QCOMPARE(Modifica(multa, "IMPORTE", "130"), 0);
+    QCOMPARE(totales(), QString("5/150"));
+    if (indice) { // a new one would read the whole table
+        QCOMPARE(Agrega(multa, {"4", "", "M4", "7"}), 0);
+        QCOMPARE(Agrega(vehiculo, {"4", "", "M4"}), 0);
+        QCOMPARE(totales(), QString("5/150/7"));
+    }
+}
+
+void tst_tabla_registros::unaFichaSeVaConLasQueLaExtienden()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* zonas = TablaConCodigo(caja, "ZONAS");
+    PonCampo(zonas, {"TOTAL", tcNumerico, 4});
+    ZCMapObjeto* clientes = TablaConCodigo(caja, "CLIENTES");
+    PonEnlace(clientes, "ZONA", zonas);
+    PonCampo(clientes, {"IMPORTE", tcNumerico, 4});
+    PonSuma(clientes, "ZONA", "TOTAL");
+    ZCMapObjeto* repartos = TablaExtension(caja, "REPARTOS", clientes);
+    PonCampo(repartos, {"IMPORTE", tcNumerico, 4});
+    PonSuma(repartos, "ID", "IMPORTE");
+    ZCMapObjeto* paradas = caja.Tabla("PARADAS", ttHistorico);
+    PonEnlace(paradas, "REPARTO", repartos);
+    PonIndice(paradas, "REPARTO", tiAceptaRepetidas, {"REPARTO"});
+    PonPlural(repartos, paradas, "REPARTO");
+    FichaDePrueba zona(base, zonas), cliente(base, clientes), reparto(base, repartos), parada(base, paradas);
+    QCOMPARE(Agrega(zona, {"Z"}), 0);
+    QCOMPARE(Agrega(cliente, {"A", "", "Z", "1"}), 0);
+    QCOMPARE(Agrega(reparto, {"A", "de A", "7"}), 0);
+    QCOMPARE(Agrega(parada, {"A"}), 0);
+    const auto total = [&] {
+        zona.Leer(1);
+        return zona.Texto("TOTAL");
+    };
+    QCOMPARE(total(), QString("8"));
+
+    // What keeps the delivery keeps the customer.
+    QVERIFY(cliente.Leer(1));
+    QVERIFY(!cliente.Eliminar(1));
+    QCOMPARE(int(cliente.GetRegistro()->GetError()), 21);
+    QVERIFY(reparto.Leer(1) && cliente.Leer(1) && parada.Leer(1) && parada.Eliminar(1));
+    QVERIFY(cliente.Eliminar(1));
+    QVERIFY(!reparto.Leer(1));
+    QCOMPARE(total(), QString("0"));
 }
 
 void tst_tabla_registros::numerosDeBorrados()

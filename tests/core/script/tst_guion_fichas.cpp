@@ -545,6 +545,11 @@ void tst_guion_fichas::dibujosGrandes()
         leidos += motor.evaluate("ficha.fieldToImage('FOTO')").toQObject();
     QVERIFY(leidos.last());
     QVERIFY(!leidos.first());
+    // What cannot be read is no empty picture, which would take its place.
+    procesador.m_ficha->GetRegistro()
+        ->GetCampoObjeto(ZCIdentificadorPrimario("FOTO"))
+        ->SetContenido(ZCBuffer(QByteArray("xxxxxxxx")));
+    QVERIFY(motor.evaluate("ficha.fieldToImage('FOTO')").isNull());
 }
 
 void tst_guion_fichas::ficheros()

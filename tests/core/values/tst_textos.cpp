@@ -158,6 +158,21 @@ private slots:
         QCOMPARE(texto, QString("ř€UOoeçñaßÝÑÇAAA"));
     }
 
+    /// What only looks different is no loss, nor is what nobody sees.
+    void lettersThatLookAlike()
+    {
+        const auto ascii = [](QChar c) { return c < '~'; };
+        const auto latin1 = [](QChar c) { return c.unicode() < 256; };
+        const auto iguala = [](QString texto, const std::function<bool(QChar)>& admite) {
+            IgualaLetras(texto, admite);
+            return texto;
+        };
+        QCOMPARE(iguala(QStringLiteral("L\u2019Eau\u00a0\u2013"), ascii), QString("L'Eau -"));
+        QCOMPARE(iguala(QStringLiteral("e\u0301\u200b"), latin1), QStringLiteral("\u00e9"));
+        QCOMPARE(iguala(QStringLiteral("L\u2019\u00e3"), latin1), QStringLiteral("L'\u00e3"));
+        QCOMPARE(iguala(QStringLiteral("\u0141\u2019"), nullptr), QStringLiteral("\u0141\u2019"));
+    }
+
     void textIsCutBetweenWords()
     {
         const QString texto = "hola mundo";

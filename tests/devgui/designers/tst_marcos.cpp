@@ -56,6 +56,14 @@ private:
         m_tracker->GetMapObjetosSeleccionados(elegidos);
         return elegidos;
     }
+    QList<QRubberBand*> GetGomas() const
+    {
+        QList<QRubberBand*> visibles;
+        for (QRubberBand* goma : m_ventana->findChildren<QRubberBand*>())
+            if (goma->isVisible())
+                visibles.append(goma);
+        return visibles;
+    }
     QPoint EnVentana(const QPoint& punto) const { return m_tracker->mapTo(m_ventana.get(), punto); }
     void Pulsa(const QPoint& punto, Qt::KeyboardModifiers teclas = {})
     {
@@ -218,7 +226,24 @@ void TestMarcos::aDragThatEndsElsewhereChangesNothing()
     Suelta({90, 90});
     QCOMPARE(GetRects(), antes);
     QCOMPARE(Elegidos(), QList<ZCMapObjeto*>{Control(0)});
-    QVERIFY(m_tracker->findChildren<QRubberBand*>().isEmpty());
+    QVERIFY(GetGomas().isEmpty());
+
+    // Another window comes to the front: while a control moves, a frame is drawn, and the canvas is sized.
+    for (const QPoint& desde : {QPoint(50, 20), QPoint(200, 200), QPoint(404, 304)}) {
+        Pulsa(desde);
+        Mueve(desde + QPoint(15, 15));
+        Mueve(desde + QPoint(30, 30));
+        QCOMPARE(GetGomas().size(), 1);
+        QWidget otra;
+        otra.show();
+        QVERIFY(QTest::qWaitForWindowActive(&otra));
+        QVERIFY(GetGomas().isEmpty());
+        otra.close();
+        m_ventana->activateWindow();
+        QVERIFY(QTest::qWaitForWindowActive(m_ventana.get()));
+        Suelta(desde + QPoint(30, 30));
+        QCOMPARE(GetRects(), antes);
+    }
     QCOMPARE(m_pila.count(), 0);
 }
 

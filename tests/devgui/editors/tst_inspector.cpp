@@ -46,6 +46,8 @@ private slots:
     void valuesByKeyboard();
     void whatOpensIsCancelled_data() { valuesByKeyboard_data(); }
     void whatOpensIsCancelled();
+    void lettersStayInTheirRow_data() { valuesByKeyboard_data(); }
+    void lettersStayInTheirRow();
     void whatCannotBeShownStays_data();
     void whatCannotBeShownStays();
     void whatIsTypedIsStored_data();
@@ -438,6 +440,25 @@ void TestInspector::whatOpensIsCancelled()
             break;
     }
     QVERIFY(!vistas.isEmpty());
+}
+
+/// Also when the value's editor has no use for them: another row would take what follows.
+void TestInspector::lettersStayInTheirRow()
+{
+    QFETCH(bool, parametro);
+    QFETCH(int, tipo);
+    QFETCH(int, editor);
+    const PropiedadDe p = GetPropiedades(m_objetos, parametro, tipo, editor).value(0);
+    m_modelo->setMapObjeto(p.objeto);
+    QVERIFY(Edita(m_modelo->GetIndex(p.propiedad, 1)));
+    const QPersistentModelIndex fila = m_inspector->currentIndex();
+    for (const char* letras : {"'ident'", "'nombre'"}) {
+        Teclado teclado(QString::fromLatin1(letras));
+        QTRY_VERIFY(teclado.HaTerminado());
+        while (QWidget* popup = QApplication::activePopupWidget())
+            popup->close();
+        QCOMPARE(m_inspector->currentIndex(), QModelIndex(fila));
+    }
 }
 
 /// Values of another computer, of another version, or of a box that is not there.

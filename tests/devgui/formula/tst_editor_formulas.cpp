@@ -55,6 +55,7 @@ private slots:
     void whereAFormulaIsWrong();
     void includesAScript();
     void acceptingVerifies();
+    void aClickBesideTheListCounts();
     void theWindow();
 
 private:
@@ -562,6 +563,26 @@ void tst_editor_formulas::acceptingVerifies()
     QTest::keyClick(dialogo.focusWidget(), Qt::Key_Enter, Qt::ControlModifier | Qt::KeypadModifier);
     QCOMPARE(cerrado.size(), 1);
     QCOMPARE(dialogo.result(), int(QDialog::Accepted));
+}
+
+void tst_editor_formulas::aClickBesideTheListCounts()
+{
+    ZCEditorFormulasDlg dialogo;
+    Abre(dialogo);
+    dialogo.SetFormulaEditable(0, QString(), 0);
+    for (const char c : {'#', 'f', 'e'})
+        QTest::keyClick(Lista(dialogo)->isVisible() ? Lista(dialogo) : dialogo.focusWidget(), c);
+    QVERIFY(Lista(dialogo)->isVisible());
+    QPoint aceptar;
+    for (const QPushButton* boton : dialogo.findChildren<QPushButton*>())
+        if (boton->text().remove('&') == QLatin1String("Aceptar"))
+            aceptar = boton->mapTo(&dialogo, boton->rect().center());
+    QTest::mousePress(dialogo.windowHandle(), Qt::LeftButton, {}, aceptar);
+    QVERIFY(!Lista(dialogo)->isVisible());
+    QString dicho;
+    Responde(QStringLiteral("Continuar editando"), dicho);
+    QTest::mouseRelease(dialogo.windowHandle(), Qt::LeftButton, {}, aceptar);
+    QVERIFY(!dicho.isEmpty()); // "#fe" is no field
 }
 
 void tst_editor_formulas::theWindow()

@@ -1,4 +1,5 @@
 #include "basegui/app/ZCMainWindow.h"
+#include "core/kinds/ComponenteBusqueda.h"
 #include "core/kinds/EventoSlot.h"
 #include "core/model/TextoBanco.h"
 #include "core/script/SintaxisScript.h"
@@ -10,6 +11,7 @@
 #include "devgui/script/EditorCodigo.h"
 #include "devgui/script/ZCEditScript.h"
 #include "devgui/script/ZCFoundInFilesModel.h"
+#include "devgui/script/ZCFoundInMapObjetosModel.h"
 #include "devgui/script/ZCPanelBuscar.h"
 #include "examples/ribera/Solucion.h"
 #include "tests/devgui/editors/EstadoCajas.h"
@@ -45,6 +47,7 @@ private slots:
     void twoWindowsOnOneFile();
     void withoutTheLock();
     void hitsAreSelectedWhole();
+    void hitsInListsOfFormulas();
     void onePanelForAllSearches();
     void typingIntoAHandlerOutlivesAnUndo();
     void theMarkStandsWhereTheErrorIs_data();
@@ -282,6 +285,21 @@ void tst_ventana_script::hitsAreSelectedWhole()
     }
     QVERIFY(modelo.ReemplazarEnContenidoFiles(QStringLiteral("año"), Qt::CaseSensitive, QStringLiteral("mes")));
     QCOMPARE(ventana.GetEditor()->text(), QStringLiteral("// ñandú 😀 mes\nvar mes = 'ñ'; // mes"));
+}
+
+void tst_ventana_script::hitsInListsOfFormulas()
+{
+    ZCMapObjeto* busqueda = m_caja->NewObjeto(moBusqueda);
+    SetFormulasLimiteInicialComponenteBusqueda(
+        busqueda->NewObjeto(moComponenteBusqueda),
+        {ZCFormula(QStringLiteral("1+1")), ZCFormula(QStringLiteral("hallada(2)"))});
+    ZCFoundInMapObjetosModel modelo;
+    modelo.SetCaja(m_caja);
+    QVERIFY(modelo.Buscar(nullptr, false, QStringLiteral("hallada"), Qt::CaseSensitive));
+    const QModelIndex objeto = modelo.index(0, 0);
+    QCOMPARE(modelo.index(0, 0, objeto).data().toString(), QStringLiteral("Límite inicial"));
+    QCOMPARE(modelo.index(0, 1, objeto).data().toString(), QStringLiteral("...hallada(2)..."));
+    m_caja->DeleteObjeto(busqueda);
 }
 
 /// Ctrl+F, F3 and Shift+F3 call it like this.

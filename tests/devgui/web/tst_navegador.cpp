@@ -12,6 +12,8 @@
 
 #include <QAbstractItemModelTester>
 #include <QAction>
+#include <QComboBox>
+#include <QDesktopServices>
 #include <QDialog>
 #include <QFile>
 #include <QLineEdit>
@@ -24,6 +26,7 @@
 #include <QStandardPaths>
 #include <QTemporaryDir>
 #include <QTimer>
+#include <QWebElement>
 #include <QWebFrame>
 #include <QWebView>
 #include <QtTest>
@@ -36,6 +39,9 @@
 class TestNavegador : public QObject
 {
     Q_OBJECT
+
+public slots:
+    void Abre(const QUrl& url) { m_abierta = url; }
 
 private slots:
     void initTestCase();
@@ -52,6 +58,8 @@ private slots:
     void closedInTheMiddle();
     void theListOfDownloadsStays();
     void aDeclinedPasswordIsNotAskedForAgain();
+    void aTypedAddressIsThatOne();
+    void aLocalPdfWaitsForAClick();
     void aPageWithALinkAndProtectedPictures();
     void aPageStaysWhileItsFilesAreFetched();
     void anUnknownCertificateIsAskedAboutOnceForAPage();
@@ -61,6 +69,7 @@ private slots:
     void pagesWithInspectorComeAndGo();
 
 private:
+    QUrl m_abierta;
     QTemporaryDir m_carpeta;
 };
 
@@ -379,6 +388,44 @@ void TestNavegador::aDeclinedPasswordIsNotAskedForAgain()
     const QNetworkReply* otra = red.get(QNetworkRequest(sitio.Url("/privada")));
     QTRY_VERIFY_WITH_TIMEOUT(otra->isFinished(), 60000);
     QCOMPARE(preguntas, 2);
+}
+
+/// Not a longer one of the list, and it is loaded once.
+void TestNavegador::aTypedAddressIsThatOne()
+{
+    SitioDePrueba sitio;
+    ZCWebView vista(true, false, nullptr);
+    vista.resize(600, 400);
+    vista.show();
+    auto* direccion = vista.findChild<QComboBox*>();
+    direccion->addItem(sitio.Url("/destino/largo").toString());
+    QSignalSpy cargas(&vista, &ZCWebView::loadStarted), fines(&vista, &ZCWebView::loadFinished);
+    direccion->lineEdit()->selectAll();
+    QTest::keyClicks(direccion->lineEdit(), sitio.Url("/destino/la").toString());
+    QTest::keyClick(direccion->lineEdit(), Qt::Key_Return);
+    QTRY_VERIFY_WITH_TIMEOUT(!fines.isEmpty(), 60000);
+    QTest::qWait(50);
+    QCOMPARE(cargas.size(), 1);
+    QCOMPARE(vista.GetWebView()->url(), sitio.Url("/destino/la"));
+}
+
+/// People page through records that name one each.
+void TestNavegador::aLocalPdfWaitsForAClick()
+{
+    QDesktopServices::setUrlHandler("file", this, "Abre");
+    const auto fin = qScopeGuard([] { QDesktopServices::unsetUrlHandler("file"); });
+    ZCWebView vista(false, false, nullptr);
+    vista.resize(600, 400);
+    vista.show();
+    const QUrl url = QUrl::fromLocalFile("/tmp/Café & <té>.pdf");
+    QSignalSpy fines(&vista, &ZCWebView::loadFinished);
+    vista.MuestraOEnlaza(url);
+    QTRY_VERIFY_WITH_TIMEOUT(!fines.isEmpty(), 60000);
+    QCOMPARE(m_abierta, QUrl());
+    const QWebElement enlace = vista.GetWebView()->page()->mainFrame()->findFirstElement("a");
+    QCOMPARE(enlace.toPlainText(), url.fileName());
+    QTest::mouseClick(vista.GetWebView(), Qt::LeftButton, {}, enlace.geometry().center());
+    QTRY_COMPARE_WITH_TIMEOUT(m_abierta, url, 60000);
 }
 
 void TestNavegador::aPageWithALinkAndProtectedPictures()

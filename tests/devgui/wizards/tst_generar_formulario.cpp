@@ -30,6 +30,7 @@ private slots:
     void buttonsStandAside();
     void containersComeFirst();
     void anExtensionOpensItsRecord();
+    void totalsCannotBeTyped();
 
 private:
     Generador::tagInfoBloqueCampoControl Campo(const char* tabla, const char* campo, const char* camino = nullptr,
@@ -297,6 +298,18 @@ void tst_generar_formulario::anExtensionOpensItsRecord()
 {
     QCOMPARE(Genera(0, {}, -1, false, "REPARTOS")->GetNumeroObjetos(moFichaExtension), 1);
     QCOMPARE(Genera(0, {}, -1, false, "CLIENTES")->GetNumeroObjetos(moFichaExtension), 0);
+}
+
+void tst_generar_formulario::totalsCannotBeTyped()
+{
+    const ZCMapObjeto* formulario =
+        Genera(1, {{0, false, {Campo("FACTURAS", "BASE"), Campo("FACTURAS", "TOTAL"), Campo("FACTURAS", "FECHA")}}});
+    const auto soloLectura = [&](const char* id) {
+        return GetSoloLecturaControl(formulario->GetObjeto(moControl, QLatin1String(id))).GetTexto();
+    };
+    QCOMPARE(soloLectura("ED_BASE"), QStringLiteral("1")); // the sum of its lines
+    QCOMPARE(soloLectura("ED_TOTAL"), QStringLiteral("1"));
+    QCOMPARE(soloLectura("ED_FECHA"), QString());
 }
 
 QTEST_MAIN(tst_generar_formulario)

@@ -1,17 +1,24 @@
+#include "clientgui/session/ClienteRun.h"
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/protocol/RemotoAdmin.h"
+#include "core/protocol/RemotoRun.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZUser.h"
 #include "core/protocol/ZUserGroup.h"
 #include "core/store/InstaladorSolucion.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "devgui/shell/ZCCambiarPasswordDlg.h"
 #include "devgui/wizards/instances/ZCInstanciasSelectDlg.h"
 #include "examples/ribera/ServidorLocal.h"
 #include "examples/ribera/Solucion.h"
 #include "programs/zclient/ZCClientApplication.h"
 
 #include <QApplication>
+#include <QLineEdit>
+#include <QMessageBox>
+#include <QPushButton>
 #include <QTimer>
 #include <QtTest>
 
@@ -24,6 +31,7 @@ private slots:
     void init() { m_mensajes.clear(); }
     void whichApplication_data();
     void whichApplication();
+    void aPasswordOfTheAdministratorsIsChanged();
 
 public slots:
     void Anota(const QString& mensaje, int) { m_mensajes += mensaje; }
@@ -112,6 +120,48 @@ void tst_entrada_cliente::whichApplication()
     QCOMPARE(preguntado, tecla != 0);
     QCOMPARE(entrada.aplicacion.m_nombre, aplicacion);
     QCOMPARE(m_mensajes.size(), usuario == "de0" ? 1 : 0);
+}
+
+void tst_entrada_cliente::aPasswordOfTheAdministratorsIsChanged()
+{
+    const Acceso& acceso = m_servidor->GetAcceso();
+    unsigned short error = 0;
+    QString admin, suyo;
+    ZUser usuario;
+    QCOMPARE(GetGestorEnganchesClient()->RemotoAdminConectar(acceso.url, acceso.usuario, acceso.password, admin),
+             ErrorZatp::OK);
+    QVERIFY(RemotoAdminGetUsuario(acceso.url, admin, "de1", true, usuario, &error));
+    usuario.setChangePasswordNextConnect(true);
+    QVERIFY(RemotoAdminModUsuario(acceso.url, admin, usuario, &error));
+
+    QString nueva; // without one he gives up
+    int preguntas = 0;
+    QTimer responde;
+    connect(&responde, &QTimer::timeout, [&] {
+        if (auto* caja = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
+            caja->button(caja->button(QMessageBox::No) ? QMessageBox::No : QMessageBox::Ok)->click();
+        } else if (auto* dialogo = qobject_cast<ZCCambiarPasswordDlg*>(QApplication::activeModalWidget())) {
+            ++preguntas;
+            const QList<QLineEdit*> campos = dialogo->findChildren<QLineEdit*>();
+            campos.at(0)->setText("suya");
+            campos.at(1)->setText(nueva);
+            campos.at(2)->setText(nueva);
+            nueva.isEmpty() ? dialogo->reject() : dialogo->accept();
+        }
+    });
+    responde.start(20);
+    for (const char* elegida : {"", "otra"}) {
+        nueva = elegida;
+        qputenv("ZCLIENT_DIRECCION", QString(acceso.url).replace("//", "//de1:suya@").toUtf8());
+        ZCClientApplication::Entrada entrada;
+        QVERIFY(m_aplicacion->Entra(entrada));
+        const auto cliente =
+            ClienteRun::Continua(entrada.servidor, entrada.usuario, entrada.enganche, entrada.aplicacion, nullptr);
+        QCOMPARE(cliente != nullptr, !nueva.isEmpty());
+    }
+    QCOMPARE(preguntas, 2);
+    QCOMPARE(GetGestorEnganchesClient()->RemotoRunConectar(acceso.url, "de1", "otra", suyo), ErrorZatp::OK);
+    QVERIFY(RemotoRunGetCurrentUser(acceso.url, suyo, usuario) && !usuario.changePasswordNextConnect());
 }
 
 QTEST_MAIN(tst_entrada_cliente)

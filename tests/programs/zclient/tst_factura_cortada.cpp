@@ -34,6 +34,8 @@ private slots:
     void elCobroSeQueda();
     void loRehusadoSeDice_data();
     void loRehusadoSeDice();
+    void seCancelaSinElServidor();
+    void seAbreEnteraONoSeAbre();
     void mientrasSeEspera();
     void seCierraMientrasGuarda_data();
     void seCierraMientrasGuarda();
@@ -399,6 +401,49 @@ void tst_factura_cortada::loRehusadoSeDice()
     const Sesion sesion(m_ribera->GetAcceso());
     QCOMPARE(sesion.Lee("LINEAS", "ID", codigo).size(), antes + acepta);
     m_ventana->closeView();
+}
+
+/// It has lost the invoice, and takes no new one. Who gives it up needs nothing of it.
+void tst_factura_cortada::seCancelaSinElServidor()
+{
+    const int vistas = m_ventana->GetNumeroViews();
+    QVERIFY(m_yo.Pulsa("Nueva factura"));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+    m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Cafetería El");
+    m_yo.Tecla(Qt::Key_Tab);
+    QVERIFY(m_yo.Pulsa("Añadir línea"));
+    QTRY_COMPARE_WITH_TIMEOUT(Lineas()->model()->rowCount(), 1, Persona::mucho);
+    m_yo.Tecla(Qt::Key_Tab);
+    m_yo.Teclea("GRA002");
+    Corta("R0d=25");
+    QVERIFY(EnCalma());
+    m_mensajes.clear();
+    m_mira.stop();
+    m_yo.Despues({m_yo.Responde(QMessageBox::Yes)});
+    QVERIFY(m_yo.Pulsa("Cancelar"));
+    QCOMPARE(m_yo.Pendiente(), QString());
+    m_mira.start();
+    QTRY_COMPARE_WITH_TIMEOUT(m_ventana->GetNumeroViews(), vistas, Persona::mucho);
+    QCOMPARE(m_mensajes, QStringList());
+    m_debidas = m_entradas + 1;
+    m_ribera->Reinicia();
+    m_cliente->GetRaiz()->IsEngancheActivo();
+    QVERIFY(EnCalma());
+}
+
+/// The server cannot read the lines of a new invoice for a moment.
+void tst_factura_cortada::seAbreEnteraONoSeAbre()
+{
+    const int vistas = m_ventana->GetNumeroViews();
+    Corta("R16=24*1");
+    QVERIFY(EnCalma());
+    QVERIFY(m_yo.Pulsa("Nueva factura"));
+    QVERIFY(EnCalma());
+    QVERIFY(m_ventana->GetNumeroViews() == vistas || m_yo.Formulario()->GetControlPVC(QString("LINEAS")));
+    // At the second try it is there.
+    if (m_ventana->GetNumeroViews() == vistas)
+        QVERIFY(m_yo.Pulsa("Nueva factura"));
+    QTRY_VERIFY_WITH_TIMEOUT(m_yo.Formulario() && m_yo.Formulario()->GetControlPVC(QString("LINEAS")), Persona::mucho);
 }
 
 /// What was lost is being written again, and the server takes its time. Meanwhile somebody notices the silence, too.

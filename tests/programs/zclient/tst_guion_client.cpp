@@ -42,6 +42,8 @@ private slots:
     void cadaFuncionDeLaVentana();
     void cualquierArgumento();
     void elFicheroSeEligeUnaVez();
+    void laCestaVuelveConElGuion_data();
+    void laCestaVuelveConElGuion();
     void sinFin();
 
 private:
@@ -292,6 +294,47 @@ void tst_guion_client::elFicheroSeEligeUnaVez()
            &vista);
     QCOMPARE(ficheros, 1);
     QCOMPARE(preguntas, 1);
+}
+
+void tst_guion_client::laCestaVuelveConElGuion_data()
+{
+    QTest::addColumn<QString>("antes");
+    QTest::addColumn<bool>("queda");
+    QTest::newRow("sola") << "" << false;
+    QTest::newRow("con una carta") << "theApp.sendUserMessage(theApp.userName(), 'a', 'b');" << true;
+}
+
+/// A customer is busy after the basket has been emptied. A letter that has gone out is not written again.
+void tst_guion_client::laCestaVuelveConElGuion()
+{
+    QFETCH(QString, antes);
+    QFETCH(bool, queda);
+    Sesion otro(m_ribera->GetAcceso());
+    Ficha cliente = otro.Lee("CLIENTES", "ID").first();
+    otro.Bloquea(cliente);
+    QStringList preguntas;
+    QTimer persona;
+    connect(&persona, &QTimer::timeout, this, [&] {
+        if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
+            preguntas += pregunta->text();
+            pregunta->button(QMessageBox::No)->click();
+        }
+    });
+    persona.start(20);
+    VistaDePrueba vista(nullptr, false);
+    const QString cesta = "var c = 'ribera.zca/POR_PEDIR', l = new ZRegisterList(theRoot);"
+                          "l.setTable('ribera.zcd/ARTICULOS');";
+    Evalua(cesta + "l.load('ID', []); theApp.setBasket(c, l)", nullptr);
+    const QString llena = Evalua(cesta + "theApp.getBasket(c, l); l.size()", nullptr);
+    QVERIFY(llena.toInt() > 0);
+    Evalua(cesta + antes +
+               "theApp.getBasket(c, l); if (l.size()) { theRoot.beginTrans(''); var a = l.readLockingAt(0);"
+               "a.setField('MINIMO', 7); a.modifyRegister(); theApp.removeFromBasket(c, l);"
+               "theRegisterIn.setField('NAME', 'Otro'); theRegisterIn.modifyRegister(); }",
+           &vista);
+    QCOMPARE(preguntas.size(), 1);
+    QCOMPARE(preguntas.first().contains("no se deshace"), queda);
+    QCOMPARE(Evalua(cesta + "theApp.getBasket(c, l); l.size()", nullptr), llena);
 }
 
 /// The user gives it up in the window that comes after a second.

@@ -329,9 +329,19 @@ void tst_instrucciones_client::delServidor()
                     anota,
                     {ciEjecutarDocumento, {"\"\"", "OK"}, {}},
                     anota,
+                    {ciEjecutarDocumento, {"\"/no/hay\"", "OK"}, {}},
+                    anota,
+                    {ciEjecutarDocumento, {"\"file:///no/hay\"", "OK"}, {}},
+                    anota,
+                    {ciEjecutarDocumento, {"\"acme.es\"", "OK"}, {}},
+                    anota,
                     responde}),
-             QString("10"));
+             QString("10000"));
     QCOMPARE(m_abierto, QUrl("file:///"));
+    QDesktopServices::setUrlHandler("http", this, "abre");
+    QCOMPARE(Corre({{ciEjecutarDocumento, {"\"www.acme.es\"", "OK"}, {}}, anota, responde}), QString("1"));
+    QDesktopServices::unsetUrlHandler("http");
+    QCOMPARE(m_abierto, QUrl("http://www.acme.es"));
 }
 
 void tst_instrucciones_client::aspecto()

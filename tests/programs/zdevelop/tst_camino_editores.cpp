@@ -1,18 +1,25 @@
 #include "core/kinds/Columna.h"
+#include "core/kinds/Proceso.h"
 #include "core/kinds/Rejilla.h"
 #include "devgui/datamodel/ZCMapRejillaEdicionTableView.h"
 #include "devgui/datamodel/schema/ZCMapEsquemaEditView.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
+#include "devgui/pickers/ZCDlgGaleriaObjetos.h"
 #include "devgui/process/ZCOrdenFisicoView.h"
+#include "devgui/script/ZCEditScript.h"
 #include "tests/devgui/datamodel/EsquemaALaVista.h"
 #include "tests/devgui/editors/EstadoCajas.h"
+#include "tests/devgui/editors/InspectorAMano.h"
 #include "tests/programs/zdevelop/Taller.h"
 
 #include <QAction>
+#include <QComboBox>
 #include <QGraphicsView>
 #include <QHeaderView>
+#include <QInputDialog>
 #include <QMessageBox>
 #include <QPushButton>
+#include <QStatusBar>
 #include <QTest>
 #include <QTimer>
 #include <QTreeWidget>
@@ -30,6 +37,7 @@ private slots:
     void aGrid();
     void aMenu();
     void aDiagram();
+    void aProcessInJavaScript();
 
 private:
     template<class T>
@@ -162,6 +170,41 @@ void tst_camino_editores::aDiagram()
     Taller::Tecla(Qt::Key_Delete);
     QCOMPARE(esquema->GetNumeroObjetos(moEsquemaItem), antes - 1);
     QCOMPARE(Deshaz(), QString());
+}
+
+void tst_camino_editores::aProcessInJavaScript()
+{
+    QTimer elige;
+    connect(&elige, &QTimer::timeout, [] {
+        if (auto* galeria = qobject_cast<ZCDlgGaleriaObjetos*>(QApplication::activeModalWidget()))
+            galeria->done(moProceso);
+        else if (auto* lenguaje = qobject_cast<QInputDialog*>(QApplication::activeModalWidget())) {
+            QTest::keyClick(lenguaje->findChild<QComboBox*>(), Qt::Key_End);
+            QTest::keyClick(lenguaje, Qt::Key_Return);
+        }
+    });
+    elige.start(20);
+    taller->PulsaOrden("Objetos", "Nuevo objeto");
+    elige.stop();
+    ZCMapObjeto* proceso = taller->GetVentana().GetObjeto();
+    QVERIFY(proceso && proceso->GetTipo() == moProceso);
+    QCOMPARE(GetLenguajeProceso(proceso), 1);
+    Taller::Tecla(Qt::Key_Return); // its name
+
+    // Without a file there is nothing to be opened, but it is said where that is chosen.
+    const int ventanas = taller->GetVentana().GetNumeroVistasMDI();
+    taller->Abre(proceso);
+    QCOMPARE(taller->GetVentana().GetNumeroVistasMDI(), ventanas);
+    QVERIFY(taller->GetVentana().statusBar()->currentMessage().contains(QStringLiteral("Fichero script")));
+    auto* inspector = taller->EnPanel<ZCMapObjetoPropertyTreeView>("Propiedades");
+    const auto* visibles = qobject_cast<QAbstractProxyModel*>(inspector->model());
+    const auto* modelo = qobject_cast<const ZCMapObjetoPropertyModel*>(visibles->sourceModel());
+    QVERIFY(InspectorAMano::EditaEn(inspector, visibles->mapFromSource(modelo->GetIndex(Proceso_FicheroScript, 1)),
+                                    {"F4", "Home", "'*'", "'cifras'", "Return"}));
+    taller->PulsaPropiedad(pcComentarios);
+    QVERIFY(!GetPathFileScriptProceso(proceso).isEmpty());
+    taller->Abre(proceso);
+    QVERIFY(qobject_cast<ZCEditScript*>(taller->GetVentana().GetCurrentVistaMDI()));
 }
 
 QTEST_MAIN(tst_camino_editores)

@@ -1,6 +1,9 @@
+#include "basegui/models/ZCDragTreeView.h"
 #include "core/kinds/EventoSlot.h"
 #include "core/kinds/Formulario.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "devgui/explorer/objects/ZCPanelProyecto.h"
+#include "devgui/process/ZCOrdenFisicoView.h"
 #include "programs/zdevelop/PanelMensajes.h"
 #include "tests/programs/zdevelop/Taller.h"
 
@@ -23,6 +26,8 @@ private slots:
     void undoInACellWithANumber();
     void aPanelFromTheMenuComesForward();
     void aScriptThatComesForwardIsWrittenIn();
+    void aPanelsMenuCopies();
+    void deleteInAPanelSparesTheWindowBeside();
     void noKeyDoesHarmAnywhere();
 };
 
@@ -84,6 +89,56 @@ void tst_teclas_ordenes::whatIsSelectedInAReadOnlyTextIsCopied()
     }
     Taller::Tecla(Qt::CTRL + Qt::Key_V);
     QVERIFY(mensajes->toPlainText().endsWith(QLatin1String("Un mensaje")));
+}
+
+/// What was copied there can be pasted at once.
+void tst_teclas_ordenes::aPanelsMenuCopies()
+{
+    Taller taller;
+    QApplication::clipboard()->clear();
+    const ZCMapObjeto* ajustes = Taller::Busca(taller.GetAplicacion(), {{moMenu, "AJUSTES"}});
+    taller.Senala(ajustes);
+    const int antes = taller.GetAplicacion()->GetNumeroObjetos(moMenu);
+    // Behind the text is its key, as it is called here.
+    const auto pulsa = [&](const char* orden) {
+        for (QAction* accion : taller.EnPanel<ZCPanelProyecto>("Objetos")->findChildren<QAction*>())
+            if (accion->text().section(QLatin1Char('\t'), 0, 0) == QLatin1String(orden) && accion->isEnabled())
+                return accion->trigger();
+    };
+    pulsa("Copiar");
+    QCoreApplication::processEvents();
+    pulsa("Pegar");
+    QCOMPARE(taller.GetAplicacion()->GetNumeroObjetos(moMenu), antes + 1);
+    pulsa("Cortar");
+    QCOMPARE(taller.GetAplicacion()->GetNumeroObjetos(moMenu), antes);
+}
+
+void tst_teclas_ordenes::deleteInAPanelSparesTheWindowBeside()
+{
+    Taller taller;
+    const ZCMapObjeto* ajustes = Taller::Busca(taller.GetAplicacion(), {{moMenu, "AJUSTES"}});
+    taller.Abre(ajustes);
+    const int entradas = ajustes->GetNumeroObjetos(moLanzadorAction);
+    QTimer persona; // is asked whether to delete a folder
+    connect(&persona, &QTimer::timeout, [] {
+        if (QWidget* dialogo = QApplication::activeModalWidget())
+            dialogo->close();
+    });
+    persona.start(5);
+    auto* elegidas = taller.GetVentana().GetCurrentVistaMDI()->findChild<ZCOrdenFisicoView*>();
+    const auto supr = [&](QAbstractItemView* arbol) {
+        Taller::Pulsa(elegidas, elegidas->model()->index(0, 0));
+        Taller::Pulsa(arbol, arbol->model()->index(0, 0));
+        for (int i = 0; i < 3; ++i)
+            Taller::Tecla(Qt::Key_Delete);
+        QTest::qWait(150); // a button stays down for a moment
+        return ajustes->GetNumeroObjetos(moLanzadorAction);
+    };
+    QCOMPARE(supr(taller.EnPanel<QTreeView>("Proyectos")), entradas);
+    QCOMPARE(supr(taller.EnPanel<ZCDragTreeView>("Objetos")), entradas);
+    Taller::Pulsa(elegidas, elegidas->model()->index(0, 0));
+    Taller::Tecla(Qt::Key_Delete);
+    QTRY_COMPARE(ajustes->GetNumeroObjetos(moLanzadorAction), entradas - 1);
 }
 
 void tst_teclas_ordenes::noKeyDoesHarmAnywhere()
