@@ -1,6 +1,7 @@
 #include "core/formula/FormulaNombres.h"
 
 #include "core/formula/FormulaCompilada.h"
+#include "core/values/Textos.h"
 
 #include <array>
 
@@ -50,23 +51,28 @@ void FormulaNombres::Cambia(int desde, int largo, const QString& nuevo)
     m_copiado = m_lexico.PosicionOriginal(m_pieza.inicio + desde + largo - 1) + 1;
 }
 
-/// What is left of each Latin-1 letter and digit in an identifier; 0 for all that only stands between them.
-static std::array<char, 256> Letras()
+using Letras = std::array<char, 256>;
+
+/// What is left of each Latin-1 letter and digit in an identifier; 0 for all that only stands between them. Whether an
+/// A or O with a tilde or ring counts as one depends on who has read the name.
+static Letras GetLetras(bool conTilde)
 {
-    std::array<char, 256> letras{};
+    Letras letras{};
     for (int c = 1; c < 256; ++c) {
-        const QByteArray id = ZCIdentificadorPrimario(QByteArray(1, char(c))).GetID();
+        const char suya = conTilde ? QuitarAcentos(QChar(c)).toLatin1() : char(c);
+        const QByteArray id = ZCIdentificadorPrimario(QByteArray(1, suya)).GetID();
         letras[size_t(c)] = id.isEmpty() || id == "_" ? '\0' : id.at(0);
     }
     return letras;
 }
+static const Letras letrasDeNombre = GetLetras(false), letrasConTilde = GetLetras(true);
 
-bool FormulaNombres::PuedeNombrar(const QString& texto, const QByteArray& id)
+/// `dudosa` is asked about what is no letter of an identifier: in capitals it may be one.
+template<class Letra, class F>
+static bool PuedeEstar(const Letra* desde, const Letra* fin, const QByteArray& id, const Letras& letras, F dudosa)
 {
     // Blanks may stand inside names, and letters with an accent or small ones for those of the identifier.
-    static const std::array<char, 256> letras = Letras();
-    const auto letra = [](ushort c) { return c < 256 ? letras[c] : '\0'; };
-    const ushort* const fin = texto.utf16() + texto.size();
+    const auto letra = [&letras](ushort c) { return c < 256 ? letras[c] : '\0'; };
     const char* const finId = id.constData() + id.size();
     const char* primera = id.constData();
     while (primera != finId && !letra(uchar(*primera)))
@@ -74,12 +80,12 @@ bool FormulaNombres::PuedeNombrar(const QString& texto, const QByteArray& id)
     if (primera == finId)
         return true;
     const char inicial = letra(uchar(*primera));
-    for (const ushort* desde = texto.utf16(); desde != fin; ++desde) {
-        if (*desde >= 0x80 && !letra(*desde))
-            return true; // in capitals it may be one
+    for (; desde != fin; ++desde) {
+        if (!letra(*desde) && dudosa(*desde))
+            return true;
         if (letra(*desde) != inicial)
             continue;
-        const ushort* t = desde + 1;
+        const Letra* t = desde + 1;
         const char* i = primera + 1;
         for (; i != finId; ++i) {
             const char buscada = letra(uchar(*i));
@@ -95,4 +101,19 @@ bool FormulaNombres::PuedeNombrar(const QString& texto, const QByteArray& id)
             return true;
     }
     return false;
+}
+
+bool FormulaNombres::PuedeNombrar(const QString& texto, const QByteArray& id)
+{
+    return PuedeEstar(texto.utf16(), texto.utf16() + texto.size(), id, letrasDeNombre,
+                      [](ushort c) { return c >= 0x80; });
+}
+
+bool FormulaNombres::PuedeNombrar(const QByteArray& flujo, const QByteArray& id)
+{
+    // What is no letter belongs to numbers, colours and texts that were never set.
+    const auto* datos = reinterpret_cast<const uchar*>(flujo.constData());
+    const auto nunca = [](uchar) { return false; };
+    return PuedeEstar(datos, datos + flujo.size(), id, letrasDeNombre, nunca) ||
+           PuedeEstar(datos, datos + flujo.size(), id, letrasConTilde, nunca);
 }

@@ -43,6 +43,8 @@ public:
 
     /// False when a text cannot hold a name: the quick test before it is read.
     static bool PuedeNombrar(const QString& texto, const QByteArray& id);
+    /// The same for the stream of an object or value, with texts in UTF-16 and identifiers in Latin-1.
+    static bool PuedeNombrar(const QByteArray& flujo, const QByteArray& id);
 
 private:
     QString m_texto;

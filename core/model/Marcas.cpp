@@ -102,11 +102,112 @@ QPair<QString, QString> PrimerNombre(const ZCMapObjeto* objeto)
                     : qMakePair(marca.left(caja), marca.mid(caja + 1));
 }
 
+// Numbers
+
+namespace {
+
+struct Matriculas
+{
+    QHash<const ZCMapObjeto*, quint32> numeros; ///< also of copies that stand for an object outside of its box
+    QHash<quint32, ZCMapObjeto*> objetos;       ///< in the boxes
+    quint32 ultima = 0;
+};
+
+/// Objects may be deleted after everything else.
+Matriculas& GetMatriculas()
+{
+    static auto* matriculas = new Matriculas;
+    return *matriculas;
+}
+
+void PonMatricula(ZCMapObjeto* objeto, quint32 matricula)
+{
+    OlvidaMatricula(objeto);
+    GetMatriculas().numeros.insert(objeto, matricula);
+    if (objeto->GetCaja())
+        GetMatriculas().objetos.insert(matricula, objeto);
+}
+
+/// Calls `f` for each part that people have made, the whole before its parts.
+template<class F>
+void CadaParte(const ZCContenedorMapObjetos& contenedor, F f)
+{
+    for (const EMITipoMapObjeto kind : contenedor.GetTiposSubcajas())
+        CadaMarcado(contenedor, kind, QString(), [&f](ZCMapObjeto* parte, const QString&) {
+            f(parte);
+            CadaParte(*parte, f);
+        });
+}
+
+/// The same with a key from the names on its way.
+template<class F>
+void CadaNombrado(const ZCContenedorMapObjetos& contenedor, const QByteArray& clave, const F& f)
+{
+    for (const EMITipoMapObjeto kind : contenedor.GetTiposSubcajas())
+        for (ZCMapObjeto* objeto : *contenedor.GetSubcaja(kind)) {
+            const QByteArray suya = clave + '.' + QByteArray::number(kind) + ' ' + objeto->GetIdentificador().GetID();
+            f(objeto, suya);
+            CadaNombrado(*objeto, suya, f);
+        }
+}
+
+} // namespace
+
+quint32 GetMatricula(const ZCMapObjeto* objeto)
+{
+    if (const quint32 matricula = GetMatriculas().numeros.value(objeto))
+        return matricula;
+    PonMatricula(const_cast<ZCMapObjeto*>(objeto), ++GetMatriculas().ultima);
+    return GetMatriculas().ultima;
+}
+
+ZCMapObjeto* GetMatriculado(quint32 matricula) { return GetMatriculas().objetos.value(matricula); }
+
+void OlvidaMatricula(const ZCMapObjeto* objeto)
+{
+    Matriculas& todas = GetMatriculas();
+    if (todas.ultima == 0) // so it stays where objects belong to several threads
+        return;
+    const quint32 matricula = todas.numeros.take(objeto);
+    if (todas.objetos.value(matricula) == objeto)
+        todas.objetos.remove(matricula);
+}
+
+void PasaMatriculas(const ZCMapObjeto* de, ZCMapObjeto* a)
+{
+    PonMatricula(a, GetMatricula(de));
+    for (const EMITipoMapObjeto kind : de->GetTiposSubcajas())
+        for (const ZCMapObjeto* parte : *de->GetSubcaja(kind))
+            if (ZCMapObjeto* suya = parte->EsObjetoAuto() ? nullptr : a->GetObjeto(kind, parte->GetIdentificador()))
+                PasaMatriculas(parte, suya);
+}
+
+ConservaMatriculas::ConservaMatriculas(const ZCMapCaja& caja) : m_caja(caja)
+{
+    const Matriculas& todas = GetMatriculas();
+    if (todas.ultima != 0)
+        CadaNombrado(caja, {}, [&](const ZCMapObjeto* objeto, const QByteArray& clave) {
+            if (const quint32 matricula = todas.numeros.value(objeto))
+                m_matriculas.insert(clave, matricula);
+        });
+}
+
+ConservaMatriculas::~ConservaMatriculas()
+{
+    if (!m_matriculas.isEmpty())
+        CadaNombrado(m_caja, {}, [&](ZCMapObjeto* objeto, const QByteArray& clave) {
+            if (const quint32 matricula = m_matriculas.value(clave))
+                PonMatricula(objeto, matricula);
+        });
+}
+
 void GuardaMarcas(QDataStream& s, const ZCMapObjeto* objeto)
 {
     s << objeto->GetMarca();
     CadaMarcado(*objeto, ParteMarcada(objeto->GetTipo()), QString(),
                 [&](ZCMapObjeto* parte, const QString&) { s << parte->GetMarca(); });
+    s << GetMatricula(objeto);
+    CadaParte(*objeto, [&s](const ZCMapObjeto* parte) { s << GetMatricula(parte); });
 }
 
 void LeeMarcas(QDataStream& s, ZCMapObjeto* objeto)
@@ -118,6 +219,13 @@ void LeeMarcas(QDataStream& s, ZCMapObjeto* objeto)
     };
     lee(objeto, QString());
     CadaMarcado(*objeto, ParteMarcada(objeto->GetTipo()), QString(), lee);
+    const auto leeMatricula = [&s](ZCMapObjeto* suyo) {
+        quint32 matricula = 0;
+        s >> matricula;
+        PonMatricula(suyo, matricula);
+    };
+    leeMatricula(objeto);
+    CadaParte(*objeto, leeMatricula);
 }
 
 // The file of a box: "campo FURGONETAS.CHOFER CONDUCTOR"

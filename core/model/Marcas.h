@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QByteArray>
+#include <QHash>
 #include <QPair>
 #include <QString>
 
@@ -26,7 +27,8 @@ QString MarcaCompleta(const ZCMapObjeto*);
 /// Box and name by which settings outside know an object, whatever it is called now.
 QPair<QString, QString> PrimerNombre(const ZCMapObjeto*);
 
-/// The marks of an object and its fields. They are read into an object that has the same fields.
+/// The marks of an object and its fields, and the numbers of all its parts (below). They are read into an object that
+/// has the same ones.
 void GuardaMarcas(QDataStream&, const ZCMapObjeto*);
 void LeeMarcas(QDataStream&, ZCMapObjeto*);
 
@@ -34,3 +36,29 @@ void LeeMarcas(QDataStream&, ZCMapObjeto*);
 QByteArray TextoMarcas(const ZCMapCaja&);
 /// Marks every object of a box that has been read: by its line, or else by its name.
 void PonMarcas(const ZCMapCaja&, const QByteArray& texto);
+
+// While the program runs, an object is also known by a number that no other one gets. It keeps it when an undo makes it
+// anew, when it moves into another box, and by its name when its box is read anew; a copy gets its own. Only the
+// development environment asks for numbers, in one thread; what is never asked for has none.
+
+quint32 GetMatricula(const ZCMapObjeto*);
+/// The object in a box that has the number; null while it is gone.
+ZCMapObjeto* GetMatriculado(quint32 matricula);
+/// Makes an object and its parts those of another one, which has parts of the same names.
+void PasaMatriculas(const ZCMapObjeto* de, ZCMapObjeto* a);
+/// It is being deleted.
+void OlvidaMatricula(const ZCMapObjeto*);
+
+/// Around the reading of a box that was there before.
+class ConservaMatriculas
+{
+public:
+    explicit ConservaMatriculas(const ZCMapCaja&);
+    ~ConservaMatriculas();
+    ConservaMatriculas(const ConservaMatriculas&) = delete;
+    ConservaMatriculas& operator=(const ConservaMatriculas&) = delete;
+
+private:
+    const ZCMapCaja& m_caja;
+    QHash<QByteArray, quint32> m_matriculas; ///< by the names from the main object down
+};

@@ -3,6 +3,7 @@
 #include "core/kinds/Campo.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/model/IndiceOrigenes.h"
+#include "core/model/Marcas.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/records/ZCDisenoTabla.h"
@@ -72,6 +73,7 @@ ZCMapObjeto::~ZCMapObjeto()
     OlvidaVistasScript();
     GetEstibador()->OnObjetoDeleted(this);
     BorraObjetos(); // while they can still ask for their box
+    OlvidaMatricula(this);
     if (GetTipo() == moTabla)
         ZCDisenoTabla::Olvida(this);
 }

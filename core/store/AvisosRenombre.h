@@ -22,9 +22,6 @@ public:
         QByteArray viejo, nuevo;
     };
 
-    /// False when the stream of an object or value holds no such identifier: the quick test before it is read.
-    static bool PuedeNombrar(const QByteArray& datos, const QByteArray& id);
-
 signals:
     /// Something gets another name; `objeto` is null when it is derived from what was renamed. Whoever keeps objects
     /// outside of the boxes calls `cambia` with each: true when it named the thing.

@@ -1,3 +1,4 @@
+#include "core/model/Marcas.h"
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/store/GuardaAparte.h"
 #include "core/store/MotivoDelEstibador.h"
@@ -118,6 +119,7 @@ void ZCMapEstibador::PonContenido(ZCMapCaja* caja, const QByteArray& datos)
     emit signalCajaPorReleer(caja);
     {
         const QScopedValueRollback<int> derivando(m_derivando, m_derivando + 1);
+        const ConservaMatriculas matriculas(*caja);
         QDataStream s(datos);
         caja->LoadBinary(s);
     }

@@ -108,6 +108,7 @@ ZCMapObjeto* ZCMapEstibador::MoverMapObjeto(ZCMapObjeto* objeto, ZCMapCaja* dest
     nuevo->SetIgualA_Especial(*objeto);
     if (!objeto->GetMarca().isEmpty())
         nuevo->SetMarca(MarcaCompleta(objeto));
+    PasaMatriculas(objeto, nuevo);
     origen->GetProyecto().DeleteItem(kind, objeto->GetIdentificador()); // or the rename would keep it there
     OnChangeIDMapObjeto(kind, viejo, nuevo->GetFullID());
     if (kind == moTabla)

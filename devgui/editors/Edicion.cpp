@@ -2,6 +2,7 @@
 
 #include "core/kinds/Campo.h"
 #include "core/kinds/Historico.h"
+#include "core/model/Marcas.h"
 #include "core/model/ZCIdentificadorTotalConUsos.h"
 #include "core/store/AvisosRenombre.h"
 #include "core/store/MotivoDelEstibador.h"
@@ -120,10 +121,6 @@ bool SePuedeRenombrar(const ZCMapObjeto* objeto)
             i = -1;
         }
     }
-    // One with a window of its own is also named in the pictures of what it belongs to.
-    if (objeto->EsSubObjetoVIP())
-        afectados.append(objeto->GetObjetoPadre());
-    ZCUndoCommandMO::Caduca(afectados, objeto->GetFirstObjetoAscendienteEditableMDI());
     return true;
 }
 
@@ -215,7 +212,7 @@ Anuncio Anuncio::Orden(ZCMapObjeto* donde, ZCView* sender)
     return Anuncio(NotificacionPreOrdenFisico, donde, donde, -1, -1, sender);
 }
 
-AvisoVista::AvisoVista(int c, void* a1, void* a2, void* a3) : code(c)
+AvisoVista::AvisoVista(int c, void* a1, void* a2, void* a3, void* a4) : code(c)
 {
     if (code == NotificacionPreRecargaProyecto || code == NotificacionRecargaProyecto) {
         caja = static_cast<ZCMapCaja*>(a1);
@@ -239,6 +236,8 @@ AvisoVista::AvisoVista(int c, void* a1, void* a2, void* a3) : code(c)
             id = *static_cast<ZCIdentificadorPrimario*>(a2);
         if (a3)
             kind = EMITipoMapObjeto(*static_cast<int*>(a3));
+        if (a4)
+            matricula = *static_cast<quint32*>(a4);
         break;
     }
 }
@@ -257,6 +256,10 @@ static ZCMapObjeto* BuscaDebajo(const ZCMapObjeto* dueno, EMITipoMapObjeto kind,
 
 ZCMapObjeto* AvisoVista::GetElegido() const
 {
+    if (matricula) {
+        ZCMapObjeto* suyo = GetMatriculado(matricula);
+        return suyo ? suyo : objeto;
+    }
     const bool propio = objeto && objeto->GetTipo() == kind && objeto->GetIdentificador() == id;
     ZCMapObjeto* elegido = objeto && !propio ? BuscaDebajo(objeto, kind, id) : nullptr;
     return elegido ? elegido : objeto;
@@ -264,71 +267,24 @@ ZCMapObjeto* AvisoVista::GetElegido() const
 
 // Where an object lies
 
-struct CaminoObjeto::Renombre
-{
-    const ZCMapCaja* caja;
-    Pasos viejo;
-    ZCIdentificadorPrimario nuevo;
-
-    bool Aplica(const ZCMapCaja* suya, Pasos& pasos) const
-    {
-        const int n = viejo.size();
-        if (caja != suya || pasos.size() < n || !std::equal(viejo.begin(), viejo.end(), pasos.begin()))
-            return false;
-        pasos[n - 1].second = nuevo;
-        return true;
-    }
-    static Renombre De(const ZCMapObjeto* objeto, const ZCIdentificadorPrimario& viejo)
-    {
-        Pasos pasos;
-        for (const ZCMapObjeto* o = objeto; o; o = o->GetObjetoPadre())
-            pasos.prepend({o->GetTipo(), o == objeto ? viejo : o->GetIdentificador()});
-        return {objeto->GetCaja(), pasos, objeto->GetIdentificador()};
-    }
-};
-
-/// All since the program began: a way knows how many of them it has followed.
-QVector<CaminoObjeto::Renombre>& CaminoObjeto::Renombres()
-{
-    static QVector<Renombre> renombres;
-    static const QMetaObject::Connection atento =
-        QObject::connect(GetAvisosRenombre(), &AvisosRenombre::renombrado,
-                         [](const ZCMapObjeto* objeto, const ZCIdentificadorPrimario& viejo) {
-                             if (objeto->GetCaja())
-                                 renombres.append(Renombre::De(objeto, viejo));
-                         });
-    return renombres;
-}
-
-CaminoObjeto::CaminoObjeto(const ZCMapObjeto* objeto)
-    : m_caja(objeto ? objeto->GetCaja() : nullptr), m_seguidos(Renombres().size())
+CaminoObjeto::CaminoObjeto(const ZCMapObjeto* objeto) : m_caja(objeto ? objeto->GetCaja() : nullptr)
 {
     for (; objeto; objeto = objeto->GetObjetoPadre())
-        m_pasos.prepend({objeto->GetTipo(), objeto->GetIdentificador()});
-}
-
-const CaminoObjeto::Pasos& CaminoObjeto::GetPasos() const
-{
-    if (m_seguidos < 0)
-        return m_pasos;
-    const QVector<Renombre>& renombres = Renombres();
-    for (; m_seguidos < renombres.size(); ++m_seguidos)
-        renombres.at(m_seguidos).Aplica(m_caja, m_pasos);
-    return m_pasos;
+        m_pasos.prepend({GetMatricula(objeto), objeto->GetTipo(), objeto->GetIdentificador()});
 }
 
 ZCMapObjeto* CaminoObjeto::Sigue(bool hastaDondeLlegue) const
 {
-    const ZCContenedorMapObjetos* contenedor = m_caja;
     ZCMapObjeto* objeto = nullptr;
-    for (const auto& paso : GetPasos()) {
-        ZCMapObjeto* siguiente = contenedor ? contenedor->GetObjeto(paso.first, paso.second) : nullptr;
+    for (const Paso& paso : m_pasos) {
+        ZCMapObjeto* siguiente = GetMatriculado(paso.matricula);
+        if (!siguiente && objeto) {
+            ZCMapObjeto* derivado = objeto->GetObjeto(paso.kind, paso.id);
+            siguiente = derivado && derivado->EsObjetoAuto() ? derivado : nullptr;
+        }
         if (!siguiente)
             return hastaDondeLlegue ? objeto : nullptr;
-        contenedor = objeto = siguiente;
+        objeto = siguiente;
     }
     return objeto;
 }
-
-ZCMapObjeto* CaminoObjeto::GetObjeto() const { return Sigue(false); }
-ZCMapObjeto* CaminoObjeto::GetObjetoMasCercano() const { return Sigue(true); }

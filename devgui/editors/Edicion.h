@@ -4,7 +4,6 @@
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjeto.h"
 
-#include <QPair>
 #include <QPointer>
 #include <QVector>
 
@@ -27,7 +26,7 @@ bool PreguntaSiBorra(QWidget*, const ZCMapObjeto*);
 
 /// Asked before each new identifier, also one that an undo brings back. Obtains the edit lock of every other box that
 /// names the object, or a plural link or extension field that follows from it. False after saying who has it; the locks
-/// obtained for it are given back. Ends the undo steps of the other objects that the rename changes.
+/// obtained for it are given back.
 bool SePuedeRenombrar(const ZCMapObjeto*);
 /// The same for an identifier that somebody has chosen; says who has it already.
 bool SePuedeRenombrar(const ZCMapObjeto*, const ZCIdentificadorPrimario& nuevo);
@@ -88,7 +87,7 @@ private:
 /// What a view reads from OnUpdateView. What a notice does not carry stays empty.
 struct AvisoVista
 {
-    AvisoVista(int code, void* a1, void* a2, void* a3);
+    AvisoVista(int code, void* a1, void* a2, void* a3, void* a4 = nullptr);
 
     int code;
     /// The object that the notice is about; of a deletion that has been made, its owner. Null for a box.
@@ -98,13 +97,14 @@ struct AvisoVista
     EPropiedadComun comun = EPropiedadComun(-1);
     EMITipoMapObjeto kind = moNinguno; ///< of the new object (0), or of the one to select (9)
     ZCIdentificadorPrimario id;        ///< of the one to select (9)
+    quint32 matricula = 0;             ///< its number, which a4 points to: names come twice, in several blocks
 
     /// That one; the reloaded object when it is not there.
     ZCMapObjeto* GetElegido() const;
 };
 
-/// Where an object lies: its box, then kind and identifier from the main object down. Finds it again after an undo, and
-/// follows renames.
+/// Where an object lies. Finds it again after an undo, whatever it is called then, and by its name when its box has
+/// been read anew. Another one that has got its name meanwhile is never taken for it.
 class CaminoObjeto
 {
 public:
@@ -112,31 +112,29 @@ public:
     explicit CaminoObjeto(const ZCMapObjeto*);
 
     bool IsEmpty() const { return m_pasos.isEmpty(); }
-    /// Null when it leads nowhere.
-    ZCMapObjeto* GetObjeto() const;
+    /// Null while it is gone.
+    ZCMapObjeto* GetObjeto() const { return Sigue(false); }
     /// The nearest object on the way that exists.
-    ZCMapObjeto* GetObjetoMasCercano() const;
+    ZCMapObjeto* GetObjetoMasCercano() const { return Sigue(true); }
     ZCMapCaja* GetCaja() const { return m_caja; }
-    EMITipoMapObjeto GetTipo() const { return IsEmpty() ? moNinguno : m_pasos.last().first; }
-
-    /// For an object that may be gone, while another one gets its name.
-    void NoSigas() { m_seguidos = -1; }
+    EMITipoMapObjeto GetTipo() const { return IsEmpty() ? moNinguno : m_pasos.last().kind; }
 
     friend bool operator==(const CaminoObjeto& a, const CaminoObjeto& b)
     {
-        return a.m_caja == b.m_caja && a.GetPasos() == b.GetPasos();
+        return a.IsEmpty() ? b.IsEmpty() : !b.IsEmpty() && a.m_pasos.last().matricula == b.m_pasos.last().matricula;
     }
     friend bool operator!=(const CaminoObjeto& a, const CaminoObjeto& b) { return !(a == b); }
 
 private:
-    using Pasos = QVector<QPair<EMITipoMapObjeto, ZCIdentificadorPrimario>>;
-    struct Renombre;
+    struct Paso
+    {
+        quint32 matricula;
+        EMITipoMapObjeto kind;
+        ZCIdentificadorPrimario id; ///< by which what the system derives is found
+    };
 
-    static QVector<Renombre>& Renombres();
-    const Pasos& GetPasos() const;
     ZCMapObjeto* Sigue(bool hastaDondeLlegue) const;
 
     QPointer<ZCMapCaja> m_caja;
-    mutable Pasos m_pasos;
-    mutable int m_seguidos = 0; ///< renames that count already
+    QVector<Paso> m_pasos; ///< from the main object down
 };

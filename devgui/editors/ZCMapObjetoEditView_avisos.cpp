@@ -4,9 +4,9 @@
 
 // What a window does with the changes that it hears of.
 
-void ZCMapObjetoEditView::OnUpdateView(ZCView*, int code, void* a1, void* a2, void* a3, void*, void*, void*)
+void ZCMapObjetoEditView::OnUpdateView(ZCView*, int code, void* a1, void* a2, void* a3, void* a4, void*, void*)
 {
-    const AvisoVista aviso(code, a1, a2, a3);
+    const AvisoVista aviso(code, a1, a2, a3, a4);
     switch (code) {
     case NotificacionPreInsertar: OnUpdateViewPreUndo(aviso.objeto, code, aviso.kind); break;
     case NotificacionInsertado:

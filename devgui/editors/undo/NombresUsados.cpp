@@ -1,5 +1,6 @@
 #include "devgui/editors/undo/NombresUsados.h"
 
+#include "core/formula/FormulaNombres.h"
 #include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"
@@ -30,16 +31,19 @@ void ConTipoQueNombra(const ZCMapObjeto* objeto, int i, F f)
 /// Stands among the properties for the table on which an object works.
 constexpr int suTabla = -1;
 
-/// As a stream holds it; empty for a property that names nothing.
+/// As a stream holds it; empty for a property that names nothing, or has no value.
 QByteArray GetValor(const ZCMapObjeto* objeto, int i)
 {
     if (i == suTabla)
         return static_cast<const ZCMapObjDeTabla*>(objeto)->GetIdTabla().GetID();
     QByteArray datos;
-    ConTipoQueNombra(objeto, i, [&](auto vacio) {
+    ConTipoQueNombra(objeto, i, [&](const auto& vacio) {
+        const auto& valor = *static_cast<decltype(&vacio)>(objeto->GetDataPropiedad(i));
+        if (valor == vacio)
+            return;
         QDataStream s(&datos, QIODevice::WriteOnly);
         s.setVersion(VersionFlujo);
-        s << *static_cast<const decltype(vacio)*>(objeto->GetDataPropiedad(i));
+        s << valor;
     });
     return datos;
 }
@@ -81,7 +85,7 @@ void BuscaMenciones(ZCMapObjeto* objeto, const AvisosRenombre::Nombres& nombres,
             continue;
         const QByteArray valor = GetValor(objeto, i);
         if (!valor.isEmpty() &&
-            (AvisosRenombre::PuedeNombrar(valor, nombres.viejo) || AvisosRenombre::PuedeNombrar(valor, nombres.nuevo)))
+            (FormulaNombres::PuedeNombrar(valor, nombres.viejo) || FormulaNombres::PuedeNombrar(valor, nombres.nuevo)))
             ve(objeto, i, valor);
     }
     for (const EMITipoMapObjeto sub : objeto->GetTiposSubcajas())
@@ -161,22 +165,4 @@ void NombresUsados::Devuelve()
     for (const Foto& foto : m_fotos)
         if (QByteArray* ahora = foto.vuelve ? foto.GetAhora() : nullptr)
             *ahora = foto.antes;
-}
-
-void NombresUsados::OnRenombrado(const ZCMapObjeto* objeto)
-{
-    for (Mencion& mencion : m_menciones)
-        mencion.objeto.OnRenombrado(objeto);
-}
-
-void NombresUsados::AntesDeRestaurar()
-{
-    for (Mencion& mencion : m_menciones)
-        mencion.objeto.AntesDeRestaurar();
-}
-
-void NombresUsados::TrasRestaurar()
-{
-    for (Mencion& mencion : m_menciones)
-        mencion.objeto.TrasRestaurar();
 }

@@ -28,10 +28,6 @@ public:
     /// After its renames.
     void Devuelve();
 
-    void OnRenombrado(const ZCMapObjeto*);
-    void AntesDeRestaurar();
-    void TrasRestaurar();
-
 private:
     struct Valor
     {

@@ -1,38 +1,38 @@
 #pragma once
 
+#include "core/model/Marcas.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjeto.h"
 
 #include <QPointer>
-#include <QVector>
 
-/// An object that undo steps may take away and make anew. It is found again where it lay, under the name that it had
-/// last; another one that has got its name meanwhile is never taken for it.
+/// An object that undo steps may take away and make anew, whatever it is called then.
 class ObjetoSeguido
 {
 public:
     ObjetoSeguido() = default;
-    explicit ObjetoSeguido(ZCMapObjeto*);
+    explicit ObjetoSeguido(const ZCMapObjeto* objeto)
+    {
+        if (!objeto)
+            return;
+        m_matricula = ::GetMatricula(objeto);
+        m_caja = objeto->GetCaja();
+        m_kind = objeto->GetTipo();
+    }
 
     /// Null while it is gone.
-    ZCMapObjeto* GetObjeto() const { return m_pasos.isEmpty() ? nullptr : m_pasos.last().objeto.data(); }
-    ZCMapCaja* GetCaja() const { return m_caja; }
-    EMITipoMapObjeto GetTipo() const { return m_pasos.isEmpty() ? moNinguno : m_pasos.last().kind; }
-
-    // Told of each rename, and around each step that is undone or redone
-    void OnRenombrado(const ZCMapObjeto*);
-    void AntesDeRestaurar();
-    void TrasRestaurar();
+    ZCMapObjeto* GetObjeto() const { return GetMatriculado(m_matricula); }
+    /// While it is gone, the one in which it was at first.
+    ZCMapCaja* GetCaja() const
+    {
+        const ZCMapObjeto* objeto = GetObjeto();
+        return objeto ? objeto->GetCaja() : m_caja.data();
+    }
+    EMITipoMapObjeto GetTipo() const { return m_kind; }
+    quint32 GetMatricula() const { return m_matricula; }
 
 private:
-    struct Paso
-    {
-        QPointer<ZCMapObjeto> objeto;
-        EMITipoMapObjeto kind;
-        ZCIdentificadorPrimario id;
-    };
-
     QPointer<ZCMapCaja> m_caja;
-    QVector<Paso> m_pasos; ///< from the main object down
-    int m_ocupado = -1;    ///< the first that is gone, when another one has its name
+    quint32 m_matricula = 0;
+    EMITipoMapObjeto m_kind = moNinguno;
 };

@@ -1,5 +1,6 @@
 #include "devgui/editors/undo/ZCUndoCommand.h"
 
+#include "core/formula/FormulaNombres.h"
 #include "core/model/Marcas.h"
 #include "core/store/AvisosRenombre.h"
 #include "core/store/ZCMapEstibador.h"
@@ -56,11 +57,8 @@ ZCUndoCommand::ZCUndoCommand(const QString& texto, QUndoCommand* parent) : QUndo
                          });
         QObject::connect(GetAvisosRenombre(), &AvisosRenombre::renombrado,
                          [](ZCMapObjeto* objeto, const ZCIdentificadorPrimario& viejo) {
-                             for (ZCUndoCommand* paso : qAsConst(Pasos())) {
+                             for (ZCUndoCommand* paso : qAsConst(Pasos()))
                                  paso->OnRenombrado(objeto, viejo);
-                                 paso->m_usados.OnRenombrado(objeto);
-                                 paso->m_vuelven.OnRenombrado(objeto);
-                             }
                          });
         return true;
     }();
@@ -124,13 +122,7 @@ void ZCUndoCommand::Deshaz(bool antes)
     }
     m_vuelven = std::exchange(m_usados, {});
     m_vuelven.Compara();
-    for (ZCUndoCommand* paso : qAsConst(Pasos())) {
-        paso->AntesDeRestaurar();
-        paso->m_usados.AntesDeRestaurar();
-        paso->m_vuelven.AntesDeRestaurar();
-    }
     PasosEnMarcha().append(this);
-    const size_t habia = m_historias.size();
     const EResultado resultado = Restaura(antes);
     PasosEnMarcha().removeLast();
     if (resultado == resultadoHecho)
@@ -138,10 +130,6 @@ void ZCUndoCommand::Deshaz(bool antes)
     else
         m_usados = m_vuelven;
     m_vuelven = {};
-    // What has gone comes back with the next turn.
-    if (resultado == resultadoHecho)
-        for (size_t i = 0; i < qMin(habia, m_historias.size()); ++i)
-            m_historias[i].presente = !m_historias[i].presente;
     if (resultado == resultadoCaducado)
         setObsolete(true);
     if (resultado != resultadoRechazado || !m_pila)
@@ -156,15 +144,7 @@ void ZCUndoCommand::Deshaz(bool antes)
     });
 }
 
-void ZCUndoCommand::Restaurado()
-{
-    for (ZCUndoCommand* paso : qAsConst(Pasos())) {
-        paso->TrasRestaurar();
-        paso->m_usados.TrasRestaurar();
-        paso->m_vuelven.TrasRestaurar();
-    }
-    PasosEnMarcha().last()->m_vuelven.Devuelve();
-}
+void ZCUndoCommand::Restaurado() { PasosEnMarcha().last()->m_vuelven.Devuelve(); }
 
 // Histories of windows
 
@@ -177,7 +157,6 @@ void ZCUndoCommand::GuardaHistoria(const CaminoObjeto& camino, QUndoStack* pila)
     }
     pila->setParent(nullptr);
     paso->m_historias.push_back({camino, std::unique_ptr<QUndoStack>(pila)});
-    paso->m_historias.back().camino.NoSigas();
 }
 
 QUndoStack* ZCUndoCommand::TomaHistoria(const ZCMapObjeto* objeto)
@@ -185,7 +164,7 @@ QUndoStack* ZCUndoCommand::TomaHistoria(const ZCMapObjeto* objeto)
     for (ZCUndoCommand* paso : qAsConst(Pasos())) {
         std::vector<Historia>& historias = paso->m_historias;
         const auto suya = std::find_if(historias.begin(), historias.end(), [objeto](const Historia& historia) {
-            return historia.presente && historia.camino.GetObjeto() == objeto;
+            return historia.camino.GetObjeto() == objeto;
         });
         if (suya == historias.end())
             continue;
@@ -203,7 +182,7 @@ void ZCUndoCommand::OlvidaHistoria(const ZCMapObjeto* objeto) { delete TomaHisto
 bool ZCUndoCommand::Renombra(QByteArray& datos, const QList<EMITipoMapObjeto>& kinds, ZCMapObjeto* padre,
                              const QByteArray& viejo, const AvisosRenombre::Cambia& cambia)
 {
-    if (!AvisosRenombre::PuedeNombrar(datos, viejo))
+    if (!FormulaNombres::PuedeNombrar(datos, viejo))
         return false;
     QDataStream lee(datos);
     lee.setVersion(QDataStream::Qt_5_4);

@@ -66,14 +66,11 @@ protected:
     virtual void FotografiaDespues() = 0;
     /// Brings the state before or after the change back. `resultadoCaducado`: there is nothing left to bring it to.
     virtual EResultado Restaura(bool antes) = 0;
-    /// Told to all steps around each one that is undone or redone: objects go, come and are made anew.
-    virtual void AntesDeRestaurar() {}
-    virtual void TrasRestaurar() {}
     /// Called by Restaura once the objects are in place, before the views hear of them.
     static void Restaurado();
     /// As the box store tells it: for what is kept outside of the boxes.
     virtual void OnRenombrando(const ZCMapObjeto*, const QByteArray& viejo, const AvisosRenombre::Cambia& cambia) = 0;
-    virtual void OnRenombrado(ZCMapObjeto*, const ZCIdentificadorPrimario& viejo) = 0;
+    virtual void OnRenombrado(ZCMapObjeto*, const ZCIdentificadorPrimario& viejo) { Q_UNUSED(viejo) }
 
     /// In the streams of objects that follow one another, each with its marks. `padre` is what holds them; null for
     /// main objects. True when they named the thing.
@@ -85,7 +82,6 @@ private:
     {
         CaminoObjeto camino;
         std::unique_ptr<QUndoStack> pila;
-        bool presente = false; ///< the object has come back
     };
 
     static ZCUndoCommand* GetQuienCambia();

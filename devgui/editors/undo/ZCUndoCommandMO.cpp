@@ -9,6 +9,7 @@
 #include <QAction>
 #include <QCoreApplication>
 #include <QDataStream>
+#include <QHash>
 #include <QSet>
 
 #include <algorithm>
@@ -46,6 +47,18 @@ QByteArray Fotografia(ZCMapObjeto* objeto)
         ultima.comprimida.squeeze(); // it still has the room of the whole
     }
     return ultima.comprimida;
+}
+
+/// What becomes of a picture while something gets another name. Neighbouring steps share theirs.
+struct FotoVista
+{
+    QByteArray antes, despues;
+};
+
+QHash<const char*, FotoVista>& FotosVistas()
+{
+    static QHash<const char*, FotoVista> vistas;
+    return vistas;
 }
 
 std::unique_ptr<ZCMapObjeto> DeFotografia(EMITipoMapObjeto kind, const QByteArray& foto)
@@ -101,10 +114,12 @@ ZCUndoCommandMO::~ZCUndoCommandMO() { PasosVivos().remove(this); }
 
 void ZCUndoCommandMO::Init(ZCMapObjeto* objeto, ZCMapObjeto* cambia)
 {
+    // Behind the connection of the base, by which all steps have looked at theirs.
+    static const QMetaObject::Connection vistas =
+        QObject::connect(GetAvisosRenombre(), &AvisosRenombre::renombrando, [] { FotosVistas().clear(); });
     PasosVivos().insert(this);
-    m_editado = objeto;
+    m_editado = ObjetoSeguido(objeto);
     m_idAntes = m_idDespues = objeto->GetIdentificador();
-    m_kindEditado = objeto->GetTipo();
     m_dueno = ObjetoSeguido(cambia->GetFirstObjetoAscendienteEditableMDI());
     OlvidaHistoria(GetDueno());
     m_antes = Fotografia(GetDueno());
@@ -112,7 +127,7 @@ void ZCUndoCommandMO::Init(ZCMapObjeto* objeto, ZCMapObjeto* cambia)
     m_habiaVariables = variables;
     if (variables)
         for (const ZCMapObjeto* variable : *variables)
-            m_variablesAntes.insert(variable->GetIdentificador());
+            m_variablesAntes.insert(GetMatricula(variable));
 }
 
 bool ZCUndoCommandMO::EstaEnFotos(const ZCMapObjeto* objeto) const
@@ -128,9 +143,16 @@ void ZCUndoCommandMO::OnRenombrando(const ZCMapObjeto* objeto, const QByteArray&
         return;
     ZCMapObjeto* padre = GetDueno() ? GetDueno()->GetObjetoPadre() : nullptr;
     for (QByteArray* foto : {&m_antes, &m_despues}) {
-        QByteArray datos = foto->isEmpty() ? QByteArray() : qUncompress(*foto);
-        if (Renombra(datos, {m_dueno.GetTipo()}, padre, viejo, cambia))
-            *foto = qCompress(datos, 1);
+        if (foto->isEmpty())
+            continue;
+        FotoVista& vista = FotosVistas()[foto->constData()];
+        if (vista.antes.isEmpty()) {
+            vista = {*foto, *foto};
+            QByteArray datos = qUncompress(*foto);
+            if (Renombra(datos, {m_dueno.GetTipo()}, padre, viejo, cambia))
+                vista.despues = qCompress(datos, 1);
+        }
+        *foto = vista.despues;
     }
 }
 
@@ -180,32 +202,44 @@ void ZCUndoCommandMO::FotografiaDespues()
         setObsolete(true);
         return;
     }
-    if (m_editado)
-        m_idDespues = m_editado->GetIdentificador();
+    if (m_editado.GetObjeto())
+        m_idDespues = m_editado.GetObjeto()->GetIdentificador();
     m_despues = m_comprobada.isEmpty() ? Fotografia(GetDueno()) : m_comprobada;
     m_comprobada.clear();
     if (const ZCSubcaja* variables = GetVariablesFuera())
         for (ZCMapObjeto* variable : *variables)
-            if (!m_variablesAntes.contains(variable->GetIdentificador()))
+            if (!m_variablesAntes.contains(GetMatricula(variable)))
                 m_variablesNuevas.append(Fotografia(variable));
     m_variablesAntes.clear();
 }
 
 /// Gives the picture what its sub-objects with a window of their own hold by now.
-static void ConservaAjenos(const ZCMapObjeto* vivo, ZCMapObjeto* copia, QList<const ZCMapObjeto*>& conservados)
+static void ConservaAjenos(ZCMapObjeto* copia, QList<const ZCMapObjeto*>& conservados)
 {
     for (const EMITipoMapObjeto kind : copia->GetTiposSubcajas()) {
         const ZCSubcaja subcaja = *copia->GetSubcaja(kind);
         for (ZCMapObjeto* sub : subcaja) {
-            const ZCMapObjeto* suyo = vivo->GetObjeto(kind, sub->GetIdentificador());
-            if (suyo && sub->EsSubObjetoVIP()) {
+            const ZCMapObjeto* suyo = sub->EsSubObjetoVIP() ? GetMatriculado(GetMatricula(sub)) : nullptr;
+            if (suyo) {
                 sub->SetIgualA_Especial(*suyo);
+                PasaMatriculas(suyo, sub);
                 conservados.append(suyo);
-            } else if (suyo) {
-                ConservaAjenos(suyo, sub, conservados);
+            } else {
+                ConservaAjenos(sub, conservados);
             }
         }
     }
+}
+
+/// A local variable, with its number.
+static ZCMapObjeto* CopiaEn(ZCMapObjeto* dueno, const ZCMapObjeto& variable)
+{
+    ZCMapObjeto* copia = dueno->NewObjeto(moVariable);
+    if (copia) {
+        copia->SetIgualA_Especial(variable); // nothing names it yet
+        PasaMatriculas(&variable, copia);
+    }
+    return copia;
 }
 
 /// An instruction written since may have declared one of the owner's variables. `antes` is the owner before the change
@@ -219,8 +253,67 @@ static void ConservaVariables(const ZCMapObjeto* vivo, ZCMapObjeto* copia, const
             !(antes && antes->GetObjeto(moVariable, variable->GetIdentificador())) &&
             std::any_of(conservados.cbegin(), conservados.cend(),
                         [variable](const ZCMapObjeto* suyo) { return suyo->UsasElObjeto(variable); }))
-            copia->NewObjeto(moVariable)->SetIgualA_Especial(*variable);
+            CopiaEn(copia, *variable);
 }
+
+// Identifiers that come back are carried into all references
+
+namespace {
+
+struct Renombre
+{
+    ZCMapObjeto* objeto;
+    ZCIdentificadorPrimario id;
+};
+
+const ZCMapObjeto* BuscaParte(const ZCMapObjeto* objeto, quint32 matricula)
+{
+    if (GetMatricula(objeto) == matricula)
+        return objeto;
+    for (const EMITipoMapObjeto kind : objeto->GetTiposSubcajas())
+        for (const ZCMapObjeto* sub : *objeto->GetSubcaja(kind))
+            if (const ZCMapObjeto* parte = BuscaParte(sub, matricula))
+                return parte;
+    return nullptr;
+}
+
+/// The parts that are called otherwise in the picture. One with a window of its own keeps its name, unless it is this
+/// step that has given it: then it has another one in `otra`, too.
+void BuscaRenombrados(const ZCMapObjeto* copia, const ZCMapObjeto* otra, QVector<Renombre>& renombrados)
+{
+    for (const EMITipoMapObjeto kind : copia->GetTiposSubcajas())
+        for (const ZCMapObjeto* sub : *copia->GetSubcaja(kind)) {
+            ZCMapObjeto* vivo = GetMatriculado(GetMatricula(sub));
+            if (vivo && vivo->GetIdentificador() != sub->GetIdentificador()) {
+                const ZCMapObjeto* suya = sub->EsSubObjetoVIP() && otra ? BuscaParte(otra, GetMatricula(sub)) : nullptr;
+                if (!sub->EsSubObjetoVIP() || (suya && suya->GetIdentificador() != sub->GetIdentificador()))
+                    renombrados.append({vivo, sub->GetIdentificador()});
+            }
+            BuscaRenombrados(sub, otra, renombrados);
+        }
+}
+
+void DevuelveNombres(QVector<Renombre> renombrados)
+{
+    const auto quienLoTiene = [](const Renombre& renombre) {
+        return renombre.objeto->GetContenedor()->GetObjeto(renombre.objeto->GetTipo(), renombre.id);
+    };
+    while (!renombrados.isEmpty()) {
+        // Those first whose name nobody has.
+        auto suyo = std::find_if(renombrados.begin(), renombrados.end(),
+                                 [&](const Renombre& renombre) { return !quienLoTiene(renombre); });
+        if (suyo == renombrados.end()) {
+            suyo = renombrados.begin();
+            ZCIdentificadorPrimario otro = suyo->id;
+            otro.AddNumerador();
+            quienLoTiene(*suyo)->SetIdentificador(otro, true);
+        }
+        suyo->objeto->SetIdentificador(suyo->id, true);
+        renombrados.erase(suyo);
+    }
+}
+
+} // namespace
 
 ZCUndoCommand::EResultado ZCUndoCommandMO::Restaura(bool antes)
 {
@@ -228,9 +321,14 @@ ZCUndoCommand::EResultado ZCUndoCommandMO::Restaura(bool antes)
     const auto copia = dueno ? DeFotografia(dueno->GetTipo(), antes ? m_antes : m_despues) : nullptr;
     if (!copia)
         return resultadoCaducado;
-    if (!SePuedeEditar(dueno, true) || !SePuedenRenombrar(dueno, copia.get()))
+    const auto previo = DeFotografia(dueno->GetTipo(), antes ? m_despues : m_antes);
+    QVector<Renombre> renombrados;
+    BuscaRenombrados(copia.get(), previo.get(), renombrados);
+    if (!SePuedeEditar(dueno, true) ||
+        (dueno->GetIdentificador() != copia->GetIdentificador() && !SePuedeRenombrar(dueno)) ||
+        !std::all_of(renombrados.cbegin(), renombrados.cend(),
+                     [](const Renombre& renombre) { return SePuedeRenombrar(renombre.objeto); }))
         return resultadoRechazado;
-    const auto previo = antes ? nullptr : DeFotografia(dueno->GetTipo(), m_antes);
     // What it has become since comes back with the next turn.
     (antes ? m_despues : m_antes) = Fotografia(dueno);
     ZCView::NotificaVistas(nullptr, NotificacionPreRecargaObjeto, dueno.data(), nullptr, nullptr, nullptr, nullptr,
@@ -238,18 +336,20 @@ ZCUndoCommand::EResultado ZCUndoCommandMO::Restaura(bool antes)
     if (dueno) {
         if (!antes)
             PonVariables();
-        CompruebaCambioIdsSubojetos(dueno, copia.get());
+        DevuelveNombres(renombrados);
         QList<const ZCMapObjeto*> conservados;
-        ConservaAjenos(dueno, copia.get(), conservados);
-        ConservaVariables(dueno, copia.get(), previo.get(), conservados);
+        ConservaAjenos(copia.get(), conservados);
+        ConservaVariables(dueno, copia.get(), antes ? nullptr : previo.get(), conservados);
         *dueno = *copia;
+        PasaMatriculas(copia.get(), dueno);
         if (antes)
             QuitaVariables();
     }
     Restaurado();
-    int kind = m_kindEditado;
+    int kind = m_editado.GetTipo();
+    quint32 matricula = m_editado.GetMatricula();
     ZCView::NotificaVistas(nullptr, NotificacionRecargaObjeto, dueno.data(), antes ? &m_idAntes : &m_idDespues, &kind,
-                           nullptr, nullptr, nullptr);
+                           &matricula, nullptr, nullptr);
     return resultadoHecho;
 }
 
@@ -267,11 +367,9 @@ void ZCUndoCommandMO::PonVariables() const
         const auto copia = DeFotografia(moVariable, foto);
         if (!copia || principal->GetObjeto(moVariable, copia->GetIdentificador()))
             continue;
-        if (ZCMapObjeto* variable = principal->NewObjeto(moVariable)) {
-            variable->SetIgualA_Especial(*copia); // nothing names it yet
+        if (ZCMapObjeto* variable = CopiaEn(principal, *copia))
             ZCView::NotificaVistas(nullptr, NotificacionInsertado, variable, nullptr, nullptr, nullptr, nullptr,
                                    nullptr);
-        }
     }
 }
 
@@ -280,80 +378,15 @@ void ZCUndoCommandMO::QuitaVariables() const
     ZCMapObjeto* principal = GetDueno()->GetObjetoPrincipal();
     for (const QByteArray& foto : m_variablesNuevas) {
         const auto copia = DeFotografia(moVariable, foto);
-        ZCMapObjeto* variable = copia ? principal->GetObjeto(moVariable, copia->GetIdentificador()) : nullptr;
+        ZCMapObjeto* variable = copia ? GetMatriculado(GetMatricula(copia.get())) : nullptr;
         QList<ZCIdentificadorTotalConUsos> usos;
         if (variable)
             GetEstibador()->GetObjetosQueLoUsan(variable, usos);
-        if (!variable || !usos.isEmpty())
+        if (!variable || variable->GetContenedor() != principal || !usos.isEmpty())
             continue; // somebody else uses it by now
         principal->DeleteObjeto(variable);
         if (!m_habiaVariables && principal->GetNumeroObjetos(moVariable) == 0)
             principal->DeleteAllObjetos(moVariable); // also the empty folder
         ZCView::NotificaVistas(nullptr, NotificacionBorrado, principal, nullptr, nullptr, nullptr, nullptr, nullptr);
     }
-}
-
-// Identifiers that come back are carried into all references
-
-namespace {
-
-/// The sub-object of a kind that has another identifier in the picture, with that one. Null when there is none.
-ZCMapObjeto* SubobjetoRenombrado(const ZCMapObjeto* vivo, const ZCMapObjeto* copia, EMITipoMapObjeto kind,
-                                 ZCIdentificadorPrimario& id)
-{
-    const ZCSubcaja* vivos = vivo->GetSubcaja(kind);
-    const ZCSubcaja* copias = copia->GetSubcaja(kind);
-    if (!vivos || !copias)
-        return nullptr;
-    const auto propio = [](const ZCMapObjeto* objeto) { return !objeto->EsObjetoAuto(); };
-    // What the system derives is in no picture.
-    if (std::count_if(vivos->begin(), vivos->end(), propio) != std::count_if(copias->begin(), copias->end(), propio))
-        return nullptr;
-    const auto sobra = [&propio](const ZCSubcaja& unos, const ZCSubcaja& otros) {
-        for (ZCMapObjeto* objeto : unos)
-            if (propio(objeto) && !otros.contains(objeto->GetIdentificador()))
-                return objeto;
-        return static_cast<ZCMapObjeto*>(nullptr);
-    };
-    ZCMapObjeto* renombrado = sobra(*vivos, *copias);
-    const ZCMapObjeto* nuevo = renombrado ? sobra(*copias, *vivos) : nullptr;
-    if (!nuevo)
-        return nullptr;
-    id = nuevo->GetIdentificador();
-    return renombrado;
-}
-
-template<class F>
-bool CadaRenombrado(ZCMapObjeto* vivo, const ZCMapObjeto* copia, F f)
-{
-    for (int i = 0; i < copia->GetNumeroTiposSubObjetos(); ++i) {
-        const EMITipoMapObjeto kind = copia->GetTipoSubObjeto(i);
-        ZCIdentificadorPrimario id;
-        ZCMapObjeto* renombrado = SubobjetoRenombrado(vivo, copia, kind, id);
-        if (renombrado && !f(renombrado, id))
-            return false;
-        if (const ZCSubcaja* copias = copia->GetSubcaja(kind))
-            for (const ZCMapObjeto* sub : *copias)
-                if (ZCMapObjeto* suyo = vivo->GetObjeto(kind, sub->GetIdentificador()))
-                    if (!CadaRenombrado(suyo, sub, f))
-                        return false;
-    }
-    return true;
-}
-
-} // namespace
-
-bool ZCUndoCommandMO::SePuedenRenombrar(ZCMapObjeto* vivo, const ZCMapObjeto* copia)
-{
-    if (vivo->GetIdentificador() != copia->GetIdentificador() && !SePuedeRenombrar(vivo))
-        return false;
-    return CadaRenombrado(vivo, copia, [](const ZCMapObjeto* objeto, const auto&) { return SePuedeRenombrar(objeto); });
-}
-
-void ZCUndoCommandMO::CompruebaCambioIdsSubojetos(ZCMapObjeto* vivo, const ZCMapObjeto* copia)
-{
-    CadaRenombrado(vivo, copia, [](ZCMapObjeto* objeto, const ZCIdentificadorPrimario& id) {
-        objeto->SetIdentificador(id, true);
-        return true;
-    });
 }

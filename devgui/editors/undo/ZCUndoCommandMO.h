@@ -53,29 +53,22 @@ public:
 protected:
     void FotografiaDespues() override;
     EResultado Restaura(bool antes) override;
-    void AntesDeRestaurar() override { m_dueno.AntesDeRestaurar(); }
-    void TrasRestaurar() override { m_dueno.TrasRestaurar(); }
     void OnRenombrando(const ZCMapObjeto*, const QByteArray& viejo, const AvisosRenombre::Cambia& cambia) override;
-    void OnRenombrado(ZCMapObjeto* objeto, const ZCIdentificadorPrimario&) override { m_dueno.OnRenombrado(objeto); }
 
 private:
     void Init(ZCMapObjeto* objeto, ZCMapObjeto* cambia);
-    /// Whether the identifiers that differ in the picture can come back, in other boxes, too.
-    static bool SePuedenRenombrar(ZCMapObjeto* vivo, const ZCMapObjeto* copia);
-    static void CompruebaCambioIdsSubojetos(ZCMapObjeto* vivo, const ZCMapObjeto* copia);
     /// The local variables, where they lie outside the pictures.
     const ZCSubcaja* GetVariablesFuera() const;
     void QuitaVariables() const;
     void PonVariables() const;
 
-    QPointer<ZCMapObjeto> m_editado;                ///< until the push
+    ObjetoSeguido m_editado;
     ZCIdentificadorPrimario m_idAntes, m_idDespues; ///< of that
-    EMITipoMapObjeto m_kindEditado = moNinguno;
     ObjetoSeguido m_dueno;
     QByteArray m_antes;
     QByteArray m_despues;
     mutable QByteArray m_comprobada; ///< what has been found at the end of the step
     bool m_habiaVariables = false;
-    QSet<ZCIdentificadorPrimario> m_variablesAntes;
+    QSet<quint32> m_variablesAntes;        ///< their numbers
     QVector<QByteArray> m_variablesNuevas; ///< that the change has declared, by naming them
 };

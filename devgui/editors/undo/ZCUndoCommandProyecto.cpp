@@ -1,6 +1,7 @@
 #include "devgui/editors/undo/ZCUndoCommandProyecto.h"
 
 #include "basegui/app/ZCView.h"
+#include "core/formula/FormulaNombres.h"
 #include "core/kinds/Campo.h"
 #include "core/model/Marcas.h"
 #include "core/model/ZCIdentificadorTotalConUsos.h"
@@ -33,12 +34,11 @@ struct ZCUndoCommandProyecto::Objetos
     {
         QDataStream s(datos);
         s.setVersion(QDataStream::Qt_5_4);
-        for (ObjetoSeguido& suyo : objetos) {
+        for (const ObjetoSeguido& suyo : qAsConst(objetos)) {
             ZCMapObjeto* objeto = caja->LoadBinaryNewObjeto(suyo.GetTipo(), s);
             if (!objeto)
                 return;
             LeeMarcas(s, objeto);
-            suyo = ObjetoSeguido(objeto); // its name may have been taken meanwhile
         }
     }
 
@@ -236,38 +236,18 @@ QVector<QByteArray*> ZCUndoCommandProyecto::GetFotos()
     return {&m_antes, &m_despues, &m_borrados->datos, &m_creados->datos};
 }
 
-void ZCUndoCommandProyecto::AntesDeRestaurar()
-{
-    for (Objetos* objetos : {m_borrados.get(), m_creados.get()})
-        for (ObjetoSeguido& objeto : objetos->objetos)
-            objeto.AntesDeRestaurar();
-    m_movido.AntesDeRestaurar();
-}
-
-void ZCUndoCommandProyecto::TrasRestaurar()
-{
-    for (Objetos* objetos : {m_borrados.get(), m_creados.get()})
-        for (ObjetoSeguido& objeto : objetos->objetos)
-            objeto.TrasRestaurar();
-    m_movido.TrasRestaurar();
-}
-
 void ZCUndoCommandProyecto::OnRenombrado(ZCMapObjeto* objeto, const ZCIdentificadorPrimario& viejo)
 {
-    m_movido.OnRenombrado(objeto);
     if (!m_caja || objeto->GetContenedor() != m_caja)
         return;
     for (QByteArray* datos : {&m_antes, &m_despues}) {
-        if (!AvisosRenombre::PuedeNombrar(*datos, viejo.GetID()))
+        if (!FormulaNombres::PuedeNombrar(*datos, viejo.GetID()))
             continue;
         ZCProyectoCarpeta carpetas;
         LeeCarpetas(*datos, carpetas);
         carpetas.OnChangeIDMapObjeto(objeto->GetTipo(), viejo, objeto->GetIdentificador());
         *datos = DatosCarpetas(carpetas);
     }
-    for (Objetos* objetos : {m_borrados.get(), m_creados.get()})
-        for (ObjetoSeguido& suyo : objetos->objetos)
-            suyo.OnRenombrado(objeto);
 }
 
 void ZCUndoCommandProyecto::OnRenombrando(const ZCMapObjeto*, const QByteArray& viejo,
@@ -349,7 +329,6 @@ ZCUndoCommand::EResultado ZCUndoCommandProyecto::Mueve(bool antes)
         m_idAntes = objeto->GetIdentificador();
     ZCMapObjeto* nuevo = GetEstibador()->MoverMapObjeto(objeto, antes ? m_caja : m_heredada);
     if (nuevo) {
-        m_movido = ObjetoSeguido(nuevo);
         // There it may have got a number.
         if (antes && nuevo->GetIdentificador() != m_idAntes && !m_caja->GetObjeto(nuevo->GetTipo(), m_idAntes))
             nuevo->SetIdentificador(m_idAntes, false);

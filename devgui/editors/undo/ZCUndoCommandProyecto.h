@@ -51,8 +51,6 @@ public:
 protected:
     void FotografiaDespues() override;
     EResultado Restaura(bool antes) override;
-    void AntesDeRestaurar() override;
-    void TrasRestaurar() override;
     void OnRenombrando(const ZCMapObjeto*, const QByteArray& viejo, const AvisosRenombre::Cambia& cambia) override;
     void OnRenombrado(ZCMapObjeto*, const ZCIdentificadorPrimario& viejo) override;
 

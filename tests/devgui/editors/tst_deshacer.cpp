@@ -13,6 +13,7 @@
 #include "devgui/editors/undo/ZCUndoStacker.h"
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
+#include "tests/devgui/editors/EstadoCajas.h"
 #include "tests/devgui/editors/Teclado.h"
 
 #include <QAbstractItemView>
@@ -32,7 +33,8 @@ private slots:
     void noWindowChangesALockedBox_data();
     void noWindowChangesALockedBox();
     void aRenameIsUndoneInOtherBoxes();
-    void aRenameEndsOlderStepsOfWhatItChanges();
+    void olderStepsFollowARename();
+    void partsThatExchangeTheirNames();
     void stepsWithinAStep();
     void aStepThatChangedNothingKeepsWhatCanBeRedone();
     void objectsOfABox();
@@ -229,7 +231,7 @@ void TestDeshacer::aRenameIsUndoneInOtherBoxes()
     QCOMPARE(ErroresSolucion(m_solucion), m_errores);
 }
 
-void TestDeshacer::aRenameEndsOlderStepsOfWhatItChanges()
+void TestDeshacer::olderStepsFollowARename()
 {
     ZCMapObjeto* tabla = Objeto(m_solucion.datos, moTabla, "CLIENTES");
     auto* formulario = static_cast<ZCMapObjDeTabla*>(Objeto(m_solucion.aplicacion, moFormulario, "CLIENTE"));
@@ -243,9 +245,34 @@ void TestDeshacer::aRenameEndsOlderStepsOfWhatItChanges()
         const PasoEdicion paso(&m_pila, tabla, QStringLiteral("Otro nombre"));
         tabla->SetIdentificador(Id("COMPRADORES"), false);
     }
-    suya.undo(); // it would bring the former name of the table back
+    suya.undo(); // and does not bring the former name of the table back
+    QCOMPARE(formulario->GetComentarios(), QString());
     QCOMPARE(formulario->GetIdTabla(), tabla->GetFullID());
-    QCOMPARE(suya.count(), 0);
+    suya.redo();
+    m_pila.undo();
+    QCOMPARE(formulario->GetIdTabla(), tabla->GetFullID());
+}
+
+void TestDeshacer::partsThatExchangeTheirNames()
+{
+    ZCMapObjeto* tabla = Objeto(m_solucion.datos, moTabla, "CLIENTES");
+    const auto estado = [&] { return GetEstadoCajas({m_solucion.datos, m_solucion.aplicacion}); };
+    const auto antes = estado();
+    {
+        const PasoEdicion paso(&m_pila, tabla, QStringLiteral("Cambio"));
+        ZCMapObjeto* nif = tabla->GetObjeto(moCampo, Id("NIF"));
+        nif->SetIdentificador(Id("PASO"), false);
+        tabla->GetObjeto(moCampo, Id("MOVIL"))->SetIdentificador(Id("NIF"), false);
+        nif->SetIdentificador(Id("MOVIL"), false);
+    }
+    const auto despues = estado();
+    QVERIFY(despues != antes);
+    for (int vez = 0; vez < 2; ++vez) {
+        m_pila.undo();
+        QCOMPARE(GetCambiados(antes, estado()), QString());
+        m_pila.redo();
+        QCOMPARE(GetCambiados(despues, estado()), QString());
+    }
 }
 
 void TestDeshacer::stepsWithinAStep()

@@ -40,6 +40,8 @@ private slots:
     void aTableGivesItsLinksTheirNamesBack();
     void aNameUsedAgainMeansTwoThings();
     void aFormCalledLikeADeletedOne();
+    void newObjectsAreNotTakenForEachOther();
+    void aNameThatPassesThroughTwoForms();
     void scriptsThatKeepAnOldNameAreTold();
     void whatWasMovedIntoAnInheritedProjectComesBack();
 
@@ -303,6 +305,46 @@ void tst_deshacer_entre_ventanas::aFormCalledLikeADeletedOne()
     QCOMPARE(GetCarpetas(taller->GetAplicacion()), carpetas);
     Taller::Tecla(Qt::CTRL + Qt::Key_Y);
     QVERIFY(!existe("CLIENTE") && existe("ARTICULO"));
+}
+
+/// New actions take the same name for a while.
+void tst_deshacer_entre_ventanas::newObjectsAreNotTakenForEachOther()
+{
+    const auto antes = GetEstado();
+    for (const char* id : {"UNO", "DOS"}) {
+        taller->Senala(taller->Crea(taller->GetAplicacion(), moAction));
+        QVERIFY(taller->Escribe(pcIdentificador, QLatin1String(id)));
+    }
+    const auto despues = GetEstado();
+    for (int vez = 0; vez < 2; ++vez) {
+        for (int i = 0; i < 4; ++i)
+            Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+        QCOMPARE(GetCambiados(antes, GetEstado()), QString());
+        for (int i = 0; i < 4; ++i)
+            Taller::Tecla(Qt::CTRL + Qt::Key_Y);
+        QCOMPARE(GetCambiados(despues, GetEstado()), QString());
+    }
+}
+
+void tst_deshacer_entre_ventanas::aNameThatPassesThroughTwoForms()
+{
+    const auto antes = GetEstado();
+    const auto forma = [&](const char* id) { return Taller::Busca(taller->GetAplicacion(), {{moFormulario, id}}); };
+    taller->Senala(forma("CLIENTE"));
+    QVERIFY(taller->Escribe(pcComentarios, QStringLiteral("nota")));
+    Acepta();
+    taller->Senala(forma("CLIENTE"));
+    Taller::Tecla(Qt::Key_Delete);
+    taller->Senala(forma("AVISO"));
+    for (const char* id : {"CLIENTE", "CLIENTES"})
+        QVERIFY(taller->Escribe(pcIdentificador, QLatin1String(id)));
+    const auto despues = GetEstado();
+    for (int i = 0; i < 4; ++i)
+        Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+    QCOMPARE(GetCambiados(antes, GetEstado()), QString());
+    for (int i = 0; i < 4; ++i)
+        Taller::Tecla(Qt::CTRL + Qt::Key_Y);
+    QCOMPARE(GetCambiados(despues, GetEstado()), QString());
 }
 
 void tst_deshacer_entre_ventanas::scriptsThatKeepAnOldNameAreTold()

@@ -12,6 +12,7 @@
 #include "tests/devgui/editors/EstadoCajas.h"
 #include "tests/programs/zdevelop/Taller.h"
 
+#include <QAction>
 #include <QApplication>
 #include <QMessageBox>
 #include <QPushButton>
@@ -20,7 +21,7 @@
 #include <QTimer>
 
 /// An afternoon at random in several windows. Then everything is undone, the last first, and done again: nothing
-/// differs. With renames among it, which may end steps, there is no new error and no entry without an object.
+/// differs. With renames among it there is no new error and no entry without an object.
 class tst_tarde_azar : public QObject
 {
     Q_OBJECT
@@ -41,6 +42,8 @@ private:
     QString ConNombresLibres();
     void PonNombre(ZCMapObjeto*);
     int DeshazTodo();
+    int Rehaz(int hasta);
+    QString DeshazAlgo();
     QString Mueve(const ZCMapObjeto*);
     /// The stack whose next step comes first, and its window in front. False when there is none.
     bool Delante(bool deshacer);
@@ -59,9 +62,10 @@ private:
     QRandomGenerator azar;
     QList<CaminoObjeto> abiertas;  ///< before an undo
     QList<CaminoObjeto> cerradas;  ///< windows that have gone with their objects
+    QList<CaminoObjeto> pocos;     ///< on which everything happens
     QMap<int, QStringList> libres; ///< identifiers that something had, by kind
     int paso = 0;
-    bool m_acabados = false; ///< a rename has ended older steps
+    bool m_acabados = false; ///< a window opened on the way has ended older steps
 };
 
 void tst_tarde_azar::initTestCase()
@@ -231,12 +235,37 @@ void tst_tarde_azar::PonNombre(ZCMapObjeto* objeto)
     suyos.append(viejo);
 }
 
-/// Main objects and their parts go, and others get their names.
+/// Some steps back, and sometimes one of them again.
+QString tst_tarde_azar::DeshazAlgo()
+{
+    int deshechos = 0;
+    for (int pasos = 1 + Azar(3); deshechos < pasos && Delante(true); ++deshechos) {
+        Anota();
+        Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+        Reabre();
+    }
+    const int rehechos = deshechos > 0 && Azar(2) == 0 ? Rehaz(1) : 0;
+    return QStringLiteral("undo %1, redo %2").arg(deshechos).arg(rehechos);
+}
+
+/// Few main objects and their parts come and go, and others get their names.
 QString tst_tarde_azar::ConNombresLibres()
 {
-    const int que = Azar(7);
-    ZCMapObjeto* objeto = que == 6 ? UnPrincipal({moConstante, moVariable, moProceso, moBusqueda})
-                                   : UnPrincipal({moTabla, moFormulario, moProceso, moBusqueda, moVariable, moMenu});
+    const int que = Azar(10);
+    if (que >= 8)
+        return DeshazAlgo();
+    QList<ZCMapObjeto*> vivos;
+    for (const CaminoObjeto& camino : qAsConst(pocos))
+        if (ZCMapObjeto* objeto = camino.GetObjeto())
+            vivos.append(objeto);
+    if (que == 7 || vivos.isEmpty()) {
+        static const EMITipoMapObjeto kinds[] = {moTabla, moFormulario, moProceso, moAction};
+        const EMITipoMapObjeto kind = kinds[Azar(4)];
+        pocos.append(CaminoObjeto(taller->Crea(kind == moTabla ? taller->GetDatos() : taller->GetAplicacion(), kind)));
+        return QStringLiteral("new object of kind %1").arg(kind);
+    }
+    ZCMapObjeto* objeto =
+        que == 6 ? UnPrincipal({moConstante, moVariable, moProceso, moBusqueda}) : vivos.at(Azar(vivos.size()));
     const QString nombre = objeto->GetIdentificador().GetTexto();
     taller->Senala(objeto);
     if (que == 6) {
@@ -248,7 +277,7 @@ QString tst_tarde_azar::ConNombresLibres()
         Taller::Tecla(Qt::Key_Delete);
         return QStringLiteral("delete ") + nombre;
     }
-    if (que == 1) {
+    if (que == 1 || que == 5) {
         PonNombre(objeto);
         return QStringLiteral("%1 is called %2").arg(nombre, objeto->GetIdentificador().GetTexto());
     }
@@ -293,10 +322,8 @@ void tst_tarde_azar::Anota()
 void tst_tarde_azar::AnotaCerradas()
 {
     for (const CaminoObjeto& camino : qAsConst(abiertas))
-        if (!camino.GetObjeto() && !cerradas.contains(camino)) {
+        if (!camino.GetObjeto() && !cerradas.contains(camino))
             cerradas.append(camino);
-            cerradas.last().NoSigas();
-        }
 }
 
 void tst_tarde_azar::Reabre()
@@ -304,7 +331,7 @@ void tst_tarde_azar::Reabre()
     QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
     QCoreApplication::processEvents();
     AnotaCerradas();
-    for (const CaminoObjeto& camino : qAsConst(cerradas)) // maybe something else has the name for a while
+    for (const CaminoObjeto& camino : qAsConst(cerradas))
         if (ZCMapObjeto* objeto = camino.GetObjeto(); objeto && !ZCMapObjetoEditView::GetVentana(objeto))
             taller->GetVentana().Abre(objeto);
 }
@@ -338,6 +365,17 @@ bool tst_tarde_azar::Delante(bool deshacer)
     ventana.SetCurrentVistaMDI(suya);
     ventana.findChild<ZCPanelProyecto*>()->setFocus(); // a script has an undo of its own for its keys
     return true;
+}
+
+int tst_tarde_azar::Rehaz(int hasta)
+{
+    int rehechos = 0;
+    for (; rehechos < hasta && Delante(false); ++rehechos) {
+        Anota();
+        Taller::Tecla(Qt::CTRL + Qt::Key_Y);
+        Reabre();
+    }
+    return rehechos;
 }
 
 static bool HaAcabadoAlgunPaso()
@@ -377,8 +415,8 @@ static void Asiente(QTimer& persona)
     persona.start(1);
 }
 
-/// A few edits at a time, among which names change their owner: undone, all is as it was, but where a rename has ended
-/// a step.
+/// A few edits of few objects at a time, among which names change their owner. Undone, all is as it was, and done again
+/// as it was at the end; but where a window opened on the way has ended a step.
 void tst_tarde_azar::namesUsedAgain()
 {
     const int desde = qMax(1, qEnvironmentVariableIntValue("DESDE"));
@@ -397,7 +435,11 @@ void tst_tarde_azar::namesUsedAgain()
         const QString carpetas = GetCarpetas();
         QStringList hecho{QString::number(semilla)};
         m_acabados = false;
-        for (paso = 0; paso < 6; ++paso) {
+        pocos.clear();
+        for (const EMITipoMapObjeto kind : {moTabla, moFormulario, moProceso, moAction})
+            for (int i = 0; i < 2; ++i)
+                pocos.append(CaminoObjeto(UnPrincipal({kind})));
+        for (paso = 0; paso < 10; ++paso) {
             Anota();
             hecho.append(ConNombresLibres());
             AnotaCerradas();
@@ -408,12 +450,20 @@ void tst_tarde_azar::namesUsedAgain()
         const QString que = hecho.join(QLatin1String("; "));
         if (qEnvironmentVariableIsSet("CUENTA"))
             qWarning("%s", qPrintable(que));
-        DeshazTodo();
+        const auto despues = GetEstado();
+        const QString carpetasDespues = GetCarpetas();
+        const int deshechos = DeshazTodo();
+        if (m_acabados)
+            continue;
+        QVERIFY2(GetEstado() == estado, qPrintable(que + QLatin1String(" -> ") + GetCambiados(estado, GetEstado())));
+        QVERIFY2(GetCarpetas() == carpetas, qPrintable(que));
+        QVERIFY2(Rehaz(deshechos) == deshechos, qPrintable(que));
+        m_acabados |= HaAcabadoAlgunPaso();
         if (m_acabados)
             continue;
         ++comparadas;
-        QVERIFY2(GetEstado() == estado, qPrintable(que + QLatin1String(" -> ") + GetCambiados(estado, GetEstado())));
-        QVERIFY2(GetCarpetas() == carpetas, qPrintable(que));
+        QVERIFY2(GetEstado() == despues, qPrintable(que + QLatin1String(" => ") + GetCambiados(despues, GetEstado())));
+        QVERIFY2(GetCarpetas() == carpetasDespues, qPrintable(que));
     }
     QVERIFY2(comparadas > (semillas - desde) / 4, qPrintable(QString::number(comparadas)));
 }
@@ -440,13 +490,8 @@ void tst_tarde_azar::anAfternoon()
     const QString carpetas = GetCarpetas();
     const QStringList errores = GetErrores();
     const int deshechos = DeshazTodo();
-    int rehechos = 0;
     QVERIFY2(deshechos > pasos / 4 && deshechos < 2000, qPrintable(QString::number(deshechos)));
-    for (; Delante(false) && rehechos < 2000; ++rehechos) {
-        Anota();
-        Taller::Tecla(Qt::CTRL + Qt::Key_Y);
-        Reabre();
-    }
+    const int rehechos = Rehaz(2000);
     if (conNombres) {
         QStringList nuevos = GetErrores();
         for (const QString& error : errores)
@@ -459,6 +504,20 @@ void tst_tarde_azar::anAfternoon()
         QCOMPARE(GetCarpetas(), carpetas);
         QCOMPARE(GetErrores(), errores);
     }
+
+    // What follows from the rest has followed: a project that is read anew has the same errors.
+    const QStringList suyos = GetErrores();
+    const QByteArray datos = DatosDeCaja(taller->GetDatos()), aplicacion = DatosDeCaja(taller->GetAplicacion());
+    taller.reset();
+    const Solucion leida{GetEstibador()->LoadCajaFromData(datos), GetEstibador()->LoadCajaFromData(aplicacion)};
+    QVERIFY(leida.datos && leida.aplicacion && GetEstibador()->LoadCajasHeredadas(leida.aplicacion, nullptr));
+    GetEstibador()->ReinitHistoricos();
+    QStringList leidos = ErroresSolucion(leida);
+    GetEstibador()->CerrarAllCajas();
+    for (const QString& suyo : qAsConst(suyos))
+        if (!leidos.removeOne(suyo))
+            leidos.append(QStringLiteral("(gone) ") + suyo);
+    QCOMPARE(leidos.join(QLatin1Char('\n')), QString());
 }
 
 QTEST_MAIN(tst_tarde_azar)
