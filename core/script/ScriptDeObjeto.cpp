@@ -45,12 +45,13 @@ QString GetErrorScript(const ZCMapObjeto* objeto)
     QString lugar;
     if (objeto->GetTipo() == moEventoSlot) {
         const QByteArray texto = GetFileScriptEventoSlot(objeto).toUtf8();
-        const int linea = LineaSinResolver(texto, sintaxis.linea);
+        const ZCMapCaja* caja = objeto->GetCaja();
+        const int linea = LineaSinResolver(texto, sintaxis.linea, caja);
         const QString dentro = GetSendaInclude(QString::fromUtf8(texto.split('\n').value(linea)));
         lugar = dentro.isEmpty() ? QCoreApplication::translate("ZCMapObjeto", "%1, línea %2").arg(senda).arg(linea + 1)
-                                 : LugarIncluido(dentro, sintaxis.linea - LineasAntes(texto, linea));
+                                 : LugarIncluido(dentro, sintaxis.linea - LineasAntes(texto, linea, caja), caja);
     } else {
-        lugar = LugarIncluido(senda, sintaxis.linea);
+        lugar = LugarIncluido(senda, sintaxis.linea, objeto->GetCaja());
     }
     return lugar + QLatin1String(": ") + sintaxis.motivo;
 }
@@ -80,39 +81,53 @@ QString GetSendaInclude(const QString& texto)
     return final < 0 ? texto.mid(i + 1).trimmed() : texto.mid(i + 1, final - i - 1);
 }
 
-int LineaSinResolver(const QByteArray& texto, int lineaResuelta)
+QByteArray ResuelveIncludes(const QByteArray& texto, const ZCMapCaja* caja)
+{
+    QList<QByteArray> lineas = texto.split('\n');
+    for (QByteArray& linea : lineas)
+        if (caja && EsInclude(QString::fromUtf8(linea)))
+            if (const QByteArray suya = caja->ResolverMacrosJavaScript_Text(linea); !suya.isEmpty())
+                linea = suya;
+    return GetEstibador()->ResolverIncludesFileScript_ModoEdicion(lineas.join('\n'));
+}
+
+int LineaSinResolver(const QByteArray& texto, int lineaResuelta, const ZCMapCaja* caja)
 {
     QVector<int> finales;
     for (int i = texto.indexOf('\n'); i >= 0; i = texto.indexOf('\n', i + 1))
         finales.append(i + 1);
     // The beginning of the text becomes the beginning of the result.
     const auto linea = std::partition_point(finales.cbegin(), finales.cend(), [&](int final) {
-        return GetEstibador()->ResolverIncludesFileScript_ModoEdicion(texto.left(final)).count('\n') < lineaResuelta;
+        return ResuelveIncludes(texto.left(final), caja).count('\n') < lineaResuelta;
     });
     return int(linea - finales.cbegin());
 }
 
-int LineasAntes(const QByteArray& texto, int linea)
+int LineasAntes(const QByteArray& texto, int linea, const ZCMapCaja* caja)
 {
     int inicio = 0;
     for (int i = 0; i < linea; ++i)
         inicio = texto.indexOf('\n', inicio) + 1;
-    return GetEstibador()->ResolverIncludesFileScript_ModoEdicion(texto.left(inicio)).count('\n');
+    return ResuelveIncludes(texto.left(inicio), caja).count('\n');
 }
 
-QString LugarIncluido(QString senda, int linea)
+QString LugarIncluido(QString senda, int linea, const ZCMapCaja* caja)
 {
     constexpr int Hondo = 50; // files that include each other are resolved once
     for (int i = 0; i < Hondo; ++i) {
-        const ZCBankItem* item = GetEstibador()->GetFileScript(senda);
+        if (caja)
+            caja->ResolverMacrosJavaScript_Path(senda);
+        ZCMapCaja* suCaja = nullptr;
+        const ZCBankItem* item = GetEstibador()->GetFileScript(senda, &suCaja);
         if (!item || item->EsCarpeta())
             break;
+        caja = suCaja;
         const QByteArray texto = static_cast<const ZCBankFile*>(item)->GetContenido();
-        const int suya = LineaSinResolver(texto, linea);
+        const int suya = LineaSinResolver(texto, linea, caja);
         const QString dentro = GetSendaInclude(QString::fromUtf8(texto.split('\n').value(suya)));
         if (dentro.isEmpty())
             return QCoreApplication::translate("ZCMapObjeto", "%1, línea %2").arg(senda).arg(suya + 1);
-        linea -= LineasAntes(texto, suya);
+        linea -= LineasAntes(texto, suya, caja);
         senda = dentro;
     }
     return senda;

@@ -3,6 +3,7 @@
 #include <QByteArray>
 #include <QString>
 
+class ZCMapCaja;
 class ZCMapObjeto;
 
 /// The file of a process, and how that of a handler is called; with the project in place of its macro.
@@ -19,9 +20,11 @@ QString GetErrorScript(const ZCMapObjeto*);
 bool EsInclude(const QString& linea);
 /// The file that a line includes; empty for any other line.
 QString GetSendaInclude(const QString& linea);
+/// A text while it is written, with what it includes. Here and below `caja` is what "(CurrentProject)" stands for.
+QByteArray ResuelveIncludes(const QByteArray& texto, const ZCMapCaja* caja);
 /// The line that has become this one; that of an include for all that it has brought.
-int LineaSinResolver(const QByteArray& texto, int lineaResuelta);
+int LineaSinResolver(const QByteArray& texto, int lineaResuelta, const ZCMapCaja* caja);
 /// How many lines come before this one when includes are resolved.
-int LineasAntes(const QByteArray& texto, int linea);
+int LineasAntes(const QByteArray& texto, int linea, const ZCMapCaja* caja);
 /// For people: the file and line from which a line of a resolved file comes.
-QString LugarIncluido(QString senda, int lineaResuelta);
+QString LugarIncluido(QString senda, int lineaResuelta, const ZCMapCaja* caja);

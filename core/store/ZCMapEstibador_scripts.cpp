@@ -33,7 +33,10 @@ public:
                 ++comilla;
             const int final = comilla < texto.size() && texto.at(comilla) == '"' ? texto.indexOf('"', comilla + 1) : -1;
             if (final >= 0) {
-                Incluye(QString::fromUtf8(texto.mid(comilla + 1, final - comilla - 1)), resultado);
+                QString senda = QString::fromUtf8(texto.mid(comilla + 1, final - comilla - 1));
+                if (caja)
+                    caja->ResolverMacrosJavaScript_Path(senda);
+                Incluye(senda, resultado);
                 i = final;
             }
             i = FinDeLinea(texto, i);

@@ -34,8 +34,7 @@ void ZCEditScript::onCheckSyntaxJS()
         m_lineaError = -1;
     }
     const QByteArray texto = GetTextoEditor(m_editor);
-    const QByteArray resuelto = GetEstibador()->ResolverIncludesFileScript_ModoEdicion(texto);
-    const SintaxisScript sintaxis = CompruebaSintaxis(QString::fromUtf8(resuelto));
+    const SintaxisScript sintaxis = CompruebaSintaxis(QString::fromUtf8(ResuelveIncludes(texto, m_caja)));
     switch (sintaxis.estado) {
     case SintaxisScript::correcto: GetGestorMensajes()->Send(ZCGestorMensajes::Salida2, tr("Script correcto")); return;
     case SintaxisScript::incompleto:
@@ -43,12 +42,13 @@ void ZCEditScript::onCheckSyntaxJS()
         return;
     case SintaxisScript::error: break;
     }
-    m_lineaError = LineaSinResolver(texto, sintaxis.linea);
+    m_lineaError = LineaSinResolver(texto, sintaxis.linea, m_caja);
     // The column is that of the faulty line, which may have come with an include.
     const int columna = isIncludeLine(m_lineaError) ? 1 : sintaxis.columna;
     QString motivo = sintaxis.motivo;
     if (const QString senda = GetSendaInclude(m_editor->text(m_lineaError)); !senda.isEmpty())
-        motivo.prepend(LugarIncluido(senda, sintaxis.linea - LineasAntes(texto, m_lineaError)) + QLatin1String(": "));
+        motivo.prepend(LugarIncluido(senda, sintaxis.linea - LineasAntes(texto, m_lineaError, m_caja), m_caja) +
+                       QLatin1String(": "));
     SetPos(m_lineaError + 1, columna, -1);
     const QPalette paleta = m_editor->palette();
     const QColor rojo = ZCTonos::Error(paleta);

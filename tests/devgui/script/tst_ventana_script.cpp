@@ -402,6 +402,8 @@ void tst_ventana_script::theMarkStandsWhereTheErrorIs_data()
     QTest::newRow("unfinished") << "if (1) {" << -1;
     QTest::newRow("third line") << "var a;\n\nvar b = ;\n" << 2;
     QTest::newRow("below an include") << "#include \"%1/bueno.js\"\nvar b = ;\n" << 1;
+    QTest::newRow("below one of this project") << "#include \"(CurrentProject)/bueno.js\"\nvar b = ;\n" << 1;
+    QTest::newRow("in one of this project") << "#include \"(CurrentProject)/malo.js\"\nvar a;\n" << 0;
     QTest::newRow("in an include") << "// x\n#include \"%1/bueno.js\"\n#include \"%1/malo.js\"\nvar a;\n" << 2;
 }
 
