@@ -14,6 +14,7 @@
 #include "core/model/ZCMapErrorInfo.h"
 #include "core/script/ScriptDeObjeto.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCEnumList.h"
 
 #include <QSet>
 
@@ -166,22 +167,37 @@ static bool AnadeALaSalida(const ZCMapObjeto* dueno)
     });
 }
 
-/// A process ends the chain when it hands nothing to the object behind it.
+/// Whether the object is among those that can be chosen there, behind the one before it.
+static bool SeOfreceEnCadena(const ZCMapObjeto* o, int primera, int i)
+{
+    ZCEnumList ofrecidos;
+    AddSiguientesCadena(o, primera, i, ofrecidos);
+    const auto& suyo = o->Propiedad<ZCIdentificadorTotal>(i);
+    return std::any_of(ofrecidos.valores.cbegin(), ofrecidos.valores.cend(),
+                       [&suyo](const QVariant& valor) { return valor.value<ZCIdentificadorTotal>() == suyo; });
+}
+
+/// The chain ends at an object that hands nothing to the one behind it, or not what that one works on.
 static void ControlaCadena(const ZCMapObjeto* o, int primera, int total, ZCMapErrorInfo* info)
 {
     QList<ZCIdentificadorTotal> ids;
     GetIdObjetosCadena(o, primera, ids, total);
     for (int n = 0; n + 1 < ids.size(); ++n) {
-        const ZCMapObjeto* proceso = ids.at(n).GetTipo() == moProceso ? ids.at(n).GetMapObjeto() : nullptr;
-        if (!proceso)
-            continue;
+        const ZCMapObjeto* objeto = ids.at(n).GetMapObjeto();
+        const ZCMapObjeto* siguiente = ids.at(n + 1).GetMapObjeto();
+        const ZCMapObjeto* proceso = objeto && objeto->GetTipo() == moProceso ? objeto : nullptr;
         ZCIdentificadorRef tabla;
-        if (proceso->GetDestino(tabla) == odNinguno)
+        if (proceso && proceso->GetDestino(tabla) == odNinguno)
             info->AddErrorPropiedad(
                 primera + n, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 no entrega nada al objeto siguiente: le "
                                                                          "faltan «Tabla destino» y «Destino»"))
                                  .arg(proceso->GetIdentificador().GetTexto()));
-        else if (GetLenguajeProceso(proceso) == 0 && !AnadeALaSalida(proceso))
+        else if (objeto && siguiente && !SeOfreceEnCadena(o, primera, primera + n + 1))
+            info->AddErrorPropiedad(
+                primera + n + 1,
+                TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 no hace nada: no trabaja con lo que le entrega %2"))
+                    .arg(siguiente->GetIdentificador().GetTexto(), objeto->GetIdentificador().GetTexto()));
+        else if (proceso && GetLenguajeProceso(proceso) == 0 && !AnadeALaSalida(proceso))
             info->AddErrorPropiedad(
                 primera + n, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 no entrega nada al objeto siguiente: le "
                                                                          "falta una línea «Añadir lista a la salida» o "

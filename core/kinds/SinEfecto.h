@@ -26,6 +26,8 @@ QString ComoSeAbreUnaLista();
 
 /// Text variables of a process in which this line counts.
 void ControlaContadores(const ZCMapObjeto* linea, ZCMapErrorInfo*);
+/// A line that changes a field of a record which is stored already, when nothing behind it reads or stores that.
+void ControlaCambioPerdido(const ZCMapObjeto* linea, ZCMapErrorInfo*);
 
 // Hooks, called by the object itself
 void GetErroresAction(const ZCMapObjeto*, ZCMapErrorInfo*);

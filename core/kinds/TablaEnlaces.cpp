@@ -82,8 +82,11 @@ void CrearHistoricosAlIndice(const ZCMapObjeto* indice)
             parte->SetEnlaceHistorico(true);
         }
     }
-    if (GetTipoTabla(detalle) == ttExtension && EsIndiceCodigo(indice))
+    if (GetTipoTabla(detalle) == ttExtension && EsIndiceCodigo(indice)) {
         CrearCampoAutoPunteroTablaExtension(detalle);
+        for (ZCMapObjeto* parte : partes) // that field goes with them
+            parte->SetEnlaceHistorico(true);
+    }
 }
 
 void CrearHistoricosEnLosMaestrosDe(const ZCMapObjeto* tabla)

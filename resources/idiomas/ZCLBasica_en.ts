@@ -10833,6 +10833,14 @@ Part no. %2 missing: %3</translation>
         <translation>%1 hands nothing to the next object: it lacks &quot;Tabla destino&quot; and &quot;Destino&quot;</translation>
     </message>
     <message>
+        <source>%1 no hace nada: no trabaja con lo que le entrega %2</source>
+        <translation>%1 does nothing: it does not work on what %2 hands to it</translation>
+    </message>
+    <message>
+        <source>Este cambio se pierde: «Alta de ficha» ya ha guardado la ficha. Haga el cambio antes, en el bloque de «Crear nueva ficha en memoria»</source>
+        <translation>This change is lost: &quot;Alta de ficha&quot; has already stored the record. Change it earlier, in the block of &quot;Crear nueva ficha en memoria&quot;</translation>
+    </message>
+    <message>
         <source>%1 no entrega nada al objeto siguiente: le falta una línea «Añadir lista a la salida» o «Añadir ficha a la salida»</source>
         <translation>%1 hands nothing to the next object: it lacks a line &quot;Añadir lista a la salida&quot; or &quot;Añadir ficha a la salida&quot;</translation>
     </message>

@@ -64,6 +64,14 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         SetLenguajeProceso(proceso, 1);
         SetPathFileScriptProceso(proceso, QStringLiteral("ribera.zca/nada.js"));
     });
+    caso("an error behind what a script includes", "mal.js, línea 2", [](ZCMapCaja* caja) {
+        caja->GetBank()
+            .NewItemFile(QStringLiteral("mal.js"))
+            ->SetContenido("#include \"(CurrentProject)/comun/clientes.js\"\nif (mal {\n");
+        ZCMapObjeto* proceso = Nuevo(caja, moProceso, "MAL", "Mal");
+        SetLenguajeProceso(proceso, 1);
+        SetPathFileScriptProceso(proceso, QStringLiteral("ribera.zca/mal.js"));
+    });
     caso("a counter of text", "escriba \"\"+CUENTA+1", [](ZCMapCaja* caja) {
         Proceso(caja, "CUENTA_MAL",
                 {{ciSetVariableLocal, {"CUENTA", "CUENTA+1"}, {}}, {ciMensaje, {"CUENTA", "0"}, {}}});
@@ -97,6 +105,26 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         SetTipoDestinoProceso(proceso, odLista);
         Accion(caja, "ABRE_VACIO", "Nada", "CLIENTE", {Total(proceso), Total(caja, moRejilla, "CLIENTES")});
     });
+    caso("a list of something else", "CLIENTES no hace nada: no trabaja con lo que le entrega", [](ZCMapCaja* caja) {
+        Accion(caja, "ABRE_OTRA", "Nada", "CLIENTE",
+               {Total(caja, moBusqueda, "POR_REPONER"), Total(caja, moRejilla, "CLIENTES")});
+    });
+    const auto importa = [](const char* id, const std::vector<Paso>& antes, const std::vector<Paso>& dentro,
+                            const std::vector<Paso>& detras = {}) {
+        return [=](ZCMapCaja* caja) {
+            std::vector<Paso> pasos{{ciCrearNuevaFichaMemoria, {"ficha", "CLIENTES"}, antes},
+                                    {ciAltaFicha, {"ficha"}, dentro}};
+            pasos.insert(pasos.end(), detras.begin(), detras.end());
+            Proceso(caja, id, pasos);
+        };
+    };
+    const Paso pone{ciModificarCampo, {"NAME", "\"Uno\""}, {}};
+    caso("a field that is changed too late", "ya ha guardado la ficha",
+         importa("TARDE", {}, {{ciSetVariableLocal, {"N", "#ID"}, {}}, {ciIf, {"1"}, {pone}}, pone}));
+    caso("a field that is changed in time", "", importa("A_TIEMPO", {pone}, {{ciSetVariableLocal, {"N", "#ID"}, {}}}));
+    caso("a changed field that is read", "",
+         importa("LEIDO", {pone}, {pone, {ciSetVariableLocal, {"N", "#NAME"}, {}}}));
+    caso("a record that is stored twice", "", importa("DOS", {pone}, {pone}, {{ciAltaFicha, {"ficha"}, {}}}));
 }
 
 void tst_errores_sin_efecto::eachIsAnError()
