@@ -154,8 +154,27 @@ private:
                 continue;
             Anota(ZCCambioInstalacion::CampoRenombrado, QStringLiteral("%1.%2").arg(tabla.id).arg(it.key()),
                   suyos + libre->nombre, nombre, ido.nombre, libre->nombre, fila.Numero(0), ido.marca);
+            // A date makes no sense as a number: nobody is led to want it.
+            m_cambios.last().aceptado =
+                GetTipoConservado(tabla.id, it.key()) == GetTipoValor(tabla.nueva, libre->nombre);
             libres.erase(libre);
         }
+    }
+
+    /// Of the values that a field left behind.
+    int GetTipoConservado(quint32 tabla, const QString& campo)
+    {
+        ZCConsulta fila(m_conexion,
+                        QStringLiteral("SELECT valor FROM conservados WHERE tabla=? AND campo=? AND n<>0 LIMIT 1"),
+                        tabla, campo);
+        fila.Siguiente();
+        return ValorConservado::De(fila.Bytes(0)).valor.GetTipo();
+    }
+    static int GetTipoValor(const ZCMapObjeto* tabla, const QString& campo)
+    {
+        ZCDato vacio;
+        ZCRegistro(tabla).GetCampo(tabla->LocalizaIdObjeto(moCampo, ZCIdentificadorPrimario(campo)), vacio);
+        return vacio.GetTipo();
     }
 
     /// How many records lose something, by the field's name.

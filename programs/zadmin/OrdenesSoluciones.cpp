@@ -223,7 +223,7 @@ static bool ConfirmaCambios(CambiosInstalacion& cambios, bool& conserva)
     bool seQuita = false;
     for (ZCCambioInstalacion& cambio : cambios) {
         if (cambio.EsPropuesta())
-            cambio.aceptado = PreguntaSiNo(tr("¿Ha cambiado de nombre? %1").arg(cambio.GetTexto()), true);
+            cambio.aceptado = PreguntaSiNo(tr("¿Ha cambiado de nombre? %1").arg(cambio.GetTexto()), cambio.aceptado);
         if (!cambio.aceptado) {
             perdidas.append(cambio.GetPerdida().GetTexto());
             seQuita |= !cambio.EsDeOtraSolucion();

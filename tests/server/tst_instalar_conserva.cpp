@@ -392,6 +392,23 @@ private slots:
                  QString("NAME"));
     }
 
+    /// A field of its name that holds something else gets it only if somebody wants that.
+    void loQueEraDeOtroTipoSeOfreceSinMarcar()
+    {
+        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("SALDO")));
+        QVERIFY(Instala());
+        for (const bool mismo : {false, true}) {
+            PonCampo(s->clientes, {"SALDO", mismo ? tcNumerico : tcFecha, 6, mismo ? 2 : 0, mismo})->SetMarca("mmas");
+            QVERIFY(Guarda());
+            RespuestaInstalacion respuesta;
+            QCOMPARE(Prepara(false, {}, respuesta), OK);
+            QCOMPARE(Textos(respuesta.cambios),
+                     QStringList{"CLIENTES: SALDO vuelve a tener lo que tenía (3 registros)"});
+            QCOMPARE(respuesta.cambios.first().aceptado, mismo);
+            QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("SALDO")));
+        }
+    }
+
     /// What a table has become shows only when somebody has said which one it is.
     void loQueSeAceptaNoSePreguntaOtraVez()
     {
