@@ -11,6 +11,7 @@
 #include <QRegularExpression>
 #include <QSaveFile>
 #include <QSocketNotifier>
+#include <QTcpServer>
 #include <QTextStream>
 #include <QThread>
 
@@ -22,6 +23,7 @@
 #include <utility>
 
 static const auto ficheroUrl = QStringLiteral("servidor.url");
+static const auto ficheroPuerto = QStringLiteral("puerto");
 
 static sigset_t Senales()
 {
@@ -152,6 +154,15 @@ void ServidorLocal::Proceso::setupChildProcess()
     prctl(PR_SET_PDEATHSIG, SIGTERM); // but it goes when we do, however that happens
 }
 
+/// By it the programs know their server again. A free one if somebody else has it: the server that was here before has
+/// ended.
+static QString GetPuertoDeSiempre(const QDir& carpeta)
+{
+    QFile fichero(carpeta.filePath(ficheroPuerto));
+    const quint16 puerto = fichero.open(QIODevice::ReadOnly) ? fichero.readLine().trimmed().toUShort() : 0;
+    return QString::number(QTcpServer().listen(QHostAddress::LocalHost, puerto) ? puerto : 0);
+}
+
 void ServidorLocal::Arranca(const QString& puerto, const QStringList& opciones)
 {
     // Whoever ends us with a signal has the server stopped in order.
@@ -163,8 +174,8 @@ void ServidorLocal::Arranca(const QString& puerto, const QStringList& opciones)
     m_proceso.setStandardOutputFile(registro.fileName());
     m_proceso.start(QCoreApplication::applicationDirPath() + QStringLiteral("/zserver"),
                     QStringList{QStringLiteral("--data"), m_carpeta.filePath(QStringLiteral("servidor")),
-                                QStringLiteral("--port"), puerto, QStringLiteral("--password-file"),
-                                GetFicheroPassword()} +
+                                QStringLiteral("--port"), puerto.isEmpty() ? GetPuertoDeSiempre(m_carpeta) : puerto,
+                                QStringLiteral("--password-file"), GetFicheroPassword()} +
                         opciones);
     // It tells its port when it is ready.
     static const QRegularExpression escucha(QStringLiteral(", puerto (\\d+)\n"));
@@ -184,13 +195,19 @@ void ServidorLocal::Arranca(const QString& puerto, const QStringList& opciones)
     m_acceso.url = QStringLiteral("zatp://127.0.0.1:%1").arg(puesto.captured(1));
 }
 
+static void EscribeLinea(const QString& ruta, const QString& linea)
+{
+    QSaveFile fichero(ruta);
+    if (!fichero.open(QIODevice::WriteOnly) || fichero.write(linea.toLatin1() + '\n') < 0 || !Reemplaza(fichero))
+        throw Aviso{QStringLiteral("No se puede escribir %1: %2.").arg(fichero.fileName(), fichero.errorString())};
+}
+
 void ServidorLocal::Abre()
 {
     if (!EsPropio())
         return;
-    QSaveFile fichero(m_carpeta.filePath(ficheroUrl));
-    if (!fichero.open(QIODevice::WriteOnly) || fichero.write(m_acceso.url.toLatin1() + '\n') < 0 || !Reemplaza(fichero))
-        throw Aviso{QStringLiteral("No se puede escribir %1: %2.").arg(fichero.fileName(), fichero.errorString())};
+    EscribeLinea(m_carpeta.filePath(ficheroPuerto), m_acceso.url.section(QLatin1Char(':'), -1));
+    EscribeLinea(m_carpeta.filePath(ficheroUrl), m_acceso.url);
 }
 
 QLockFile& ServidorLocal::EsperaTurno()

@@ -13,7 +13,7 @@
 class ServidorLocal
 {
 public:
-    /// Starts the server, with further options of its own, or finds the one that runs. Throws an Aviso.
+    /// Starts the server, or finds the one that runs. Without a port it gets its last one. Throws an Aviso.
     ServidorLocal(const QString& carpeta, const QString& puerto, const QStringList& opciones = {});
     /// Stops the server when it is ours and nobody else works with it any more.
     ~ServidorLocal();

@@ -15,7 +15,6 @@
 #include <QDir>
 #include <QSaveFile>
 #include <QSettings>
-#include <QTcpServer>
 #include <QTextStream>
 
 #include <unistd.h>
@@ -25,14 +24,6 @@ static void Escribe(const QString& ruta, const QByteArray& datos)
     QSaveFile fichero(ruta);
     if (!fichero.open(QIODevice::WriteOnly) || fichero.write(datos) != datos.size() || !Reemplaza(fichero))
         throw Aviso{QStringLiteral("No se puede escribir %1: %2.").arg(fichero.fileName(), fichero.errorString())};
-}
-
-/// The last one of this folder, by which the programs know their server again; a free one if somebody else has it.
-static QString PuertoDeSiempre(const QString& ruta)
-{
-    QFile fichero(ruta);
-    const quint16 puerto = fichero.open(QIODevice::ReadOnly) ? fichero.readLine().trimmed().toUShort() : 0;
-    return QString::number(QTcpServer().listen(QHostAddress::LocalHost, puerto) ? puerto : 0);
 }
 
 /// On a terminal the server stays up for whoever wants to look around.
@@ -104,9 +95,7 @@ int main(int argc, char* argv[])
             return 0;
         }
         const QDir carpeta(QDir(opciones.value(datos)).absolutePath());
-        const QString puertoUsado = carpeta.filePath(QStringLiteral("puerto"));
-        ServidorLocal servidor(carpeta.path(),
-                               opciones.isSet(puerto) ? opciones.value(puerto) : PuertoDeSiempre(puertoUsado));
+        ServidorLocal servidor(carpeta.path(), opciones.value(puerto));
         servidor.CompruebaPassword();
         const Acceso& acceso = servidor.GetAcceso();
         if (servidor.EsPropio()) {
@@ -114,10 +103,7 @@ int main(int argc, char* argv[])
                 intenta([&] { Instala(acceso, salida); });
             else
                 Instala(acceso, salida);
-            intenta([&] {
-                Escribe(puertoUsado, acceso.url.section(QLatin1Char(':'), -1).toLatin1());
-                servidor.Abre();
-            });
+            intenta([&] { servidor.Abre(); });
         }
         QLockFile& turno = servidor.EsperaTurno();
         intenta([&] {
