@@ -152,6 +152,12 @@ ZCMapObjeto* ZCArbolEditView::GetMapObjetoElegido() const
     return parte ? parte : m_objeto.data();
 }
 
+QList<ZCMapObjeto*> ZCArbolEditView::GetMapObjetosElegidos() const
+{
+    const QList<ZCMapObjeto*> marcadas = GetPartesSeleccionadas();
+    return marcadas.size() > 1 ? marcadas : ZCMapObjetoEditView::GetMapObjetosElegidos();
+}
+
 // Changes
 
 void ZCArbolEditView::Crea(const QString& texto, EMITipoMapObjeto kind, const std::function<ZCMapObjeto*()>& crea)

@@ -18,6 +18,7 @@ class ZCArbolEditView : public ZCMapObjetoEditView
 public:
     void SelectMapObjeto(ZCMapObjeto*) override;
     ZCMapObjeto* GetMapObjetoElegido() const override;
+    QList<ZCMapObjeto*> GetMapObjetosElegidos() const override;
     void OnViewCreated() override;
     void Reset() override;
     void OnUpdateView(ZCView* sender, int code, void* a1, void* a2, void* a3, void* a4, void* a5, void* a6) override;

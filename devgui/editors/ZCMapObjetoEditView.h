@@ -27,6 +27,8 @@ public:
     virtual void SelectMapObjeto(ZCMapObjeto*);
     /// What is selected in it now; the edited object without anything else.
     virtual ZCMapObjeto* GetMapObjetoElegido() const { return m_objeto; }
+    /// All that are marked, where several can be.
+    virtual QList<ZCMapObjeto*> GetMapObjetosElegidos() const { return {GetMapObjetoElegido()}; }
     /// Called once when widgets, toolbars and docks exist.
     virtual void OnViewCreated();
     /// Builds the content anew from the edited object.

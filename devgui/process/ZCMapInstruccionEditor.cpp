@@ -139,6 +139,8 @@ bool ZCMapInstruccionEditor::EstaAlDia() const
 
 void ZCMapInstruccionEditor::Suelta()
 {
+    if (m_comandos->hasFocus())
+        m_foco = {CaminoObjeto(m_instruccion), NumeroParametros}; // behind the last parameter, as for Tab
     BorraParametros();
     m_linea = QPersistentModelIndex();
     m_instruccion = nullptr;
@@ -196,7 +198,9 @@ void ZCMapInstruccionEditor::DevuelveFoco()
     const Foco antes = std::exchange(m_foco, {});
     if (antes.parametro < 0 || QApplication::focusWidget())
         return;
-    QWidget* editor = antes.linea == CaminoObjeto(m_instruccion) ? m_focos[antes.parametro] : nullptr;
+    QWidget* editor = nullptr;
+    if (antes.linea == CaminoObjeto(m_instruccion))
+        editor = antes.parametro == NumeroParametros ? m_comandos : m_focos[antes.parametro];
     if (editor)
         editor->setFocus(Qt::OtherFocusReason);
     else if (auto* ventana = qobject_cast<QWidget*>(m_filtro))

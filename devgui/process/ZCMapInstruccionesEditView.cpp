@@ -167,6 +167,12 @@ ZCMapObjeto* ZCMapInstruccionesEditView::GetMapObjetoElegido() const
     return linea ? linea : m_objeto.data();
 }
 
+QList<ZCMapObjeto*> ZCMapInstruccionesEditView::GetMapObjetosElegidos() const
+{
+    const QList<ZCMapObjeto*> marcadas = GetSeleccionadas();
+    return marcadas.size() > 1 ? marcadas : ZCMapObjetoEditView::GetMapObjetosElegidos();
+}
+
 void ZCMapInstruccionesEditView::Select(const QModelIndex& index)
 {
     if (!index.isValid())

@@ -23,6 +23,7 @@ public:
 
     void SelectMapObjeto(ZCMapObjeto*) override;
     ZCMapObjeto* GetMapObjetoElegido() const override;
+    QList<ZCMapObjeto*> GetMapObjetosElegidos() const override;
     void Reset() override;
     void Cortar() override;
     void Copiar() const override;

@@ -74,7 +74,12 @@ ZCPanelBanco::ZCPanelBanco(QWidget* parent)
         if (m_caja && item && !item->EsCarpeta())
             emit ficheroActivado(m_caja, static_cast<ZCBankFile*>(item));
     });
-    connect(m_arbol->selectionModel(), &QItemSelectionModel::selectionChanged, this, &ZCPanelBanco::Actualiza);
+    connect(m_arbol->selectionModel(), &QItemSelectionModel::selectionChanged, this, [this] {
+        Actualiza();
+        if (GetActual().isValid())
+            emit elegido();
+    });
+    connect(m_arbol, &QAbstractItemView::clicked, this, &ZCPanelBanco::elegido);
     connect(GetEstibador(), &ZCMapEstibador::signalCajaModified, this, [this](const ZCMapCaja* caja) {
         if (caja == m_caja)
             Actualiza();

@@ -21,6 +21,8 @@ public:
     bool Muestra(const QString& senda);
 
 signals:
+    /// A file or folder, also by the program itself.
+    void elegido();
     /// A file is to be opened.
     void ficheroActivado(ZCMapCaja* caja, ZCBankFile* fichero);
 

@@ -18,7 +18,6 @@
 #include "programs/zdevelop/VentanasScript.h"
 #include "programs/zdevelop/ZCMainWindowDevelop.h"
 
-#include <QApplication>
 #include <QDockWidget>
 #include <QHeaderView>
 #include <QMenu>
@@ -70,7 +69,7 @@ QWidget* PanelObjetos(ZCMainWindowDevelop& ventana)
     auto* panel = new ZCPanelProyecto(&ventana);
     QObject::connect(&ventana, &ZCMainWindowDevelop::cajaElegida, panel, &ZCPanelProyecto::SetCaja);
     QObject::connect(&ventana, &ZCMainWindowDevelop::objetoElegido, panel, &ZCPanelProyecto::Muestra);
-    QObject::connect(panel, &ZCPanelProyecto::objetoElegido, &ventana, &ZCMainWindowDevelop::EligeObjeto);
+    QObject::connect(panel, &ZCPanelProyecto::objetosElegidos, &ventana, &ZCMainWindowDevelop::Elige);
     QObject::connect(panel, &ZCPanelProyecto::objetoActivado, &ventana, &ZCMainWindowDevelop::Abre);
     return panel;
 }
@@ -79,9 +78,11 @@ QWidget* PanelObjetos(ZCMainWindowDevelop& ventana)
 QWidget* PanelPartes(ZCMainWindowDevelop& ventana)
 {
     auto* vista = new ZCOrdenFisicoTabView(&ventana, Qt::Widget);
-    const auto muestra = [vista](ZCMapObjeto* objeto) {
+    const auto muestra = [vista, &ventana](ZCMapObjeto* objeto) {
+        if (ventana.HayVariosElegidos())
+            return;
         // What is chosen here keeps its place.
-        if (!objeto || objeto != vista->GetMapObjetoElegido() || !vista->isAncestorOf(QApplication::focusWidget()))
+        if (!objeto || objeto != vista->GetMapObjetoElegido() || !ventana.SeTrabajaEn(vista))
             vista->SetMapObjeto(objeto);
     };
     QObject::connect(&ventana, &ZCMainWindowDevelop::objetoElegido, vista, muestra);
@@ -93,8 +94,12 @@ QWidget* PanelPartes(ZCMainWindowDevelop& ventana)
     QObject::connect(vista, &ZCOrdenFisicoTabView::Activated, &ventana, &ZCMainWindowDevelop::Abre);
     QObject::connect(vista, &ZCOrdenFisicoTabView::SelectionChanged, &ventana, [vista, &ventana] {
         QList<ZCMapObjeto*> elegidos;
-        if (vista->GetMapObjetosSeleccionados(elegidos) && vista->isAncestorOf(QApplication::focusWidget()))
+        if (!ventana.SeTrabajaEn(vista) || !vista->GetMapObjetosSeleccionados(elegidos))
+            return;
+        if (elegidos.size() == 1)
             ventana.EligeEnArbol(elegidos.first());
+        else
+            ventana.Elige(elegidos);
     });
     QObject::connect(GetEstibador(), &ZCMapEstibador::signalCajaModified, vista, [vista](const ZCMapCaja* caja) {
         if (vista->GetMapObjeto() && vista->GetMapObjeto()->GetCaja() == caja) {
@@ -179,6 +184,10 @@ QWidget* PanelFicheros(ZCMainWindowDevelop& ventana)
     QObject::connect(&ventana, &ZCMainWindowDevelop::cajaElegida, panel, &ZCPanelBanco::SetCaja);
     QObject::connect(panel, &ZCPanelBanco::ficheroActivado, &ventana,
                      [&ventana](ZCMapCaja* caja, ZCBankFile* fichero) { AbreFichero(ventana, caja, fichero); });
+    QObject::connect(panel, &ZCPanelBanco::elegido, &ventana, [&ventana, panel] {
+        if (ventana.SeTrabajaEn(panel))
+            ventana.EligeObjeto(nullptr);
+    });
     return panel;
 }
 

@@ -33,6 +33,7 @@
 #include <QStatusBar>
 #include <QTabBar>
 
+#include <algorithm>
 #include <utility>
 
 /// Goes up when panels or toolbars change so that a kept layout no longer fits.
@@ -142,8 +143,8 @@ void ZCMainWindowDevelop::AnotaVentanas(const ZCMapCaja* caja)
 {
     if (!m_lugar)
         m_lugar = std::make_unique<Lugar>();
-    if (m_objeto && m_objeto->GetCaja() == caja)
-        m_lugar->elegido = CaminoObjeto(m_objeto);
+    if (GetObjeto() && GetObjeto()->GetCaja() == caja)
+        m_lugar->elegido = CaminoObjeto(GetObjeto());
     for (int i = 0; i < GetNumeroVistasMDI(); ++i) {
         const auto* editor = qobject_cast<ZCMapObjetoEditView*>(GetVistaMDI(i));
         if (editor && editor->GetMapObjeto() && editor->GetMapObjeto()->GetCaja() == caja)
@@ -180,11 +181,35 @@ bool ZCMainWindowDevelop::eventFilter(QObject* objeto, QEvent* suceso)
                       (tecla->matches(QKeySequence::Redo) && !linea->isRedoAvailable())))
             return true;
     }
-    // Whoever clicks what is selected there already means it again.
-    const auto* widget = suceso->type() == QEvent::MouseButtonRelease ? qobject_cast<QWidget*>(objeto) : nullptr;
-    if (widget && GetCurrentVistaMDI() && GetCurrentVistaMDI()->isAncestorOf(widget))
-        QMetaObject::invokeMethod(this, &ZCMainWindowDevelop::EligeEnEditor, Qt::QueuedConnection);
+    switch (suceso->type()) {
+    case QEvent::MouseButtonPress:
+    case QEvent::ShortcutOverride:
+    case QEvent::KeyPress:
+    case QEvent::Drop: AnotaDondeTrabaja(qobject_cast<QWidget*>(objeto)); break;
+    case QEvent::MouseButtonRelease:
+    case QEvent::KeyRelease:
+        // Whoever clicks what is selected there already means it again; and only now all rows are marked.
+        if (objeto->isWidgetType() && SeTrabajaEn(GetCurrentVistaMDI()))
+            QMetaObject::invokeMethod(this, &ZCMainWindowDevelop::EligeEnEditor, Qt::QueuedConnection);
+        break;
+    default: break;
+    }
     return ZCMainWindowMapMDI::eventFilter(objeto, suceso);
+}
+
+/// Menus and questions are no place of their own.
+void ZCMainWindowDevelop::AnotaDondeTrabaja(QWidget* widget)
+{
+    for (; widget && widget != this; widget = widget->parentWidget())
+        if (widget == GetCurrentVistaMDI() || (qobject_cast<QDockWidget*>(widget) && widget->parentWidget() == this)) {
+            m_dondeTrabaja = widget;
+            return;
+        }
+}
+
+bool ZCMainWindowDevelop::SeTrabajaEn(const QWidget* widget) const
+{
+    return widget && m_dondeTrabaja && (widget == m_dondeTrabaja || m_dondeTrabaja->isAncestorOf(widget));
 }
 
 void ZCMainWindowDevelop::EligeCaja(ZCMapCaja* caja)
@@ -193,28 +218,30 @@ void ZCMainWindowDevelop::EligeCaja(ZCMapCaja* caja)
         return;
     m_caja = caja;
     emit cajaElegida(caja);
-    if (!m_objeto || m_objeto->GetCaja() != caja)
+    if (!GetObjeto() || GetObjeto()->GetCaja() != caja)
         EligeObjeto(nullptr);
 }
 
-void ZCMainWindowDevelop::EligeObjeto(ZCMapObjeto* objeto)
+void ZCMainWindowDevelop::Elige(const QList<ZCMapObjeto*>& objetos)
 {
-    m_objeto = objeto;
-    if (objeto && objeto->GetCaja() != m_caja) {
-        m_caja = objeto->GetCaja();
+    m_elegidos.clear();
+    for (ZCMapObjeto* objeto : objetos)
+        m_elegidos.append(objeto);
+    if (!objetos.isEmpty() && objetos.first()->GetCaja() != m_caja) {
+        m_caja = objetos.first()->GetCaja();
         emit cajaElegida(m_caja);
     }
-    emit objetoElegido(objeto);
+    emit objetoElegido(GetObjeto());
 }
 
-void ZCMainWindowDevelop::OnUpdateView(ZCView*, int code, void* a1, void* a2, void* a3, void*, void*, void*)
+void ZCMainWindowDevelop::OnUpdateView(ZCView*, int code, void* a1, void* a2, void* a3, void* a4, void*, void*)
 {
-    const AvisoVista aviso(code, a1, a2, a3);
+    const AvisoVista aviso(code, a1, a2, a3, a4);
     switch (code) {
     case NotificacionPreRecargaObjeto:
     case NotificacionPreRecargaProyecto:
-        if (m_objeto)
-            m_elegido = CaminoObjeto(m_objeto);
+        if (GetObjeto())
+            m_elegido = CaminoObjeto(GetObjeto());
         // All objects of a box become others: who shows one lets go of it first.
         if (code == NotificacionPreRecargaProyecto)
             EligeObjeto(nullptr);
@@ -248,8 +275,10 @@ void ZCMainWindowDevelop::Reencuentra()
 void ZCMainWindowDevelop::EligeEnEditor()
 {
     const auto* editor = qobject_cast<ZCMapObjetoEditView*>(GetCurrentVistaMDI());
-    if (editor && editor->GetMapObjetoElegido() && editor->GetMapObjetoElegido() != m_objeto)
-        EligeObjeto(editor->GetMapObjetoElegido());
+    const QList<ZCMapObjeto*> elegidos =
+        editor && editor->GetMapObjeto() ? editor->GetMapObjetosElegidos() : QList<ZCMapObjeto*>();
+    if (!elegidos.isEmpty() && !std::equal(elegidos.begin(), elegidos.end(), m_elegidos.begin(), m_elegidos.end()))
+        Elige(elegidos);
 }
 
 // Windows of objects
@@ -257,10 +286,9 @@ void ZCMainWindowDevelop::EligeEnEditor()
 void ZCMainWindowDevelop::ConectaEditor(ZCMapObjetoEditView* editor)
 {
     m_historial->Sigue(editor->GetUndoStack());
-    // It also tells what it selects itself, after changes that are made elsewhere. After a question the window has the
-    // keyboard only a moment later.
+    // It also tells what it selects itself, after changes that are made elsewhere.
     connect(editor, &ZCMapObjetoEditView::onMapObjetoSelectChange, this, [this, editor] {
-        if (editor->isAncestorOf(focusWidget()))
+        if (SeTrabajaEn(editor))
             EligeEnEditor();
     });
     connect(editor, &ZCMapObjetoEditView::addedSubObjetoVIP, this, &ZCMainWindowDevelop::Abre);

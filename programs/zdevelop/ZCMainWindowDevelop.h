@@ -37,12 +37,18 @@ public:
 
     /// What panels and commands work on; null for none.
     ZCMapCaja* GetCaja() const { return m_caja; }
-    ZCMapObjeto* GetObjeto() const { return m_objeto; }
+    /// What somebody has chosen last, wherever that was. Null also when it is a folder or a file, or several objects.
+    ZCMapObjeto* GetObjeto() const { return m_elegidos.size() == 1 ? m_elegidos.first().data() : nullptr; }
+    bool HayVariosElegidos() const { return m_elegidos.size() > 1; }
+    /// Whether somebody has clicked or typed there last: a panel, or the page in front. What another one selects has
+    /// not been chosen.
+    bool SeTrabajaEn(const QWidget*) const;
     /// That of the page in front; a new solution has no box yet.
     ZCSitio* GetSitioElegido() const;
     void EligeCaja(ZCMapCaja*);
-    /// Its box, too.
-    void EligeObjeto(ZCMapObjeto*);
+    /// Their box, too.
+    void Elige(const QList<ZCMapObjeto*>&);
+    void EligeObjeto(ZCMapObjeto* objeto) { Elige(objeto ? QList<ZCMapObjeto*>{objeto} : QList<ZCMapObjeto*>()); }
     /// The same for one that was chosen in a tree: the open window of what it belongs to shows it, too.
     void EligeEnArbol(ZCMapObjeto*);
     /// In its window; what has none is shown in the inspector.
@@ -99,6 +105,7 @@ public:
 
 signals:
     void cajaElegida(ZCMapCaja* caja);
+    /// That of GetObjeto.
     void objetoElegido(ZCMapObjeto* objeto);
     /// To be looked through for errors.
     void cajaRevisada(ZCMapCaja* caja);
@@ -113,6 +120,7 @@ protected:
     bool eventFilter(QObject*, QEvent*) override;
 
 private:
+    void AnotaDondeTrabaja(QWidget*);
     /// What is selected in the window in front, when that is where somebody works.
     void EligeEnEditor();
     /// After an undo: what it names, or what was chosen before.
@@ -152,8 +160,9 @@ private:
     Historial* m_historial;
     QPointer<QWidget> m_delante; ///< the page in front
     QPointer<ZCMapCaja> m_caja;
-    QPointer<ZCMapObjeto> m_objeto;
-    CaminoObjeto m_elegido;  ///< the same, while objects are made anew
+    QPointer<QWidget> m_dondeTrabaja;
+    QList<QPointer<ZCMapObjeto>> m_elegidos;
+    CaminoObjeto m_elegido;  ///< the only one, while objects are made anew
     CaminoObjeto m_nombrado; ///< what the undo was about
     QTimer m_refresco;
     QStringList m_sesiones; ///< as they are in the file

@@ -223,8 +223,11 @@ void ZCMainWindowDevelop::PropiedadesProyecto(ZCMapCaja* caja)
 void ZCMainWindowDevelop::MueveAHeredado()
 {
     ZCMapCaja* caja = m_caja;
-    const CaminoObjeto camino(m_objeto ? m_objeto->GetObjetoPrincipal() : nullptr);
+    if (!GetObjeto())
+        return;
+    const CaminoObjeto camino(GetObjeto()->GetObjetoPrincipal());
     ZCMapCajaHerenciaDlg dialogo(caja, false, false, this);
+    dialogo.setWindowTitle(tr("Mover %1").arg(camino.GetObjeto()->GetIdentificador().GetTexto()));
     if (dialogo.exec() != QDialog::Accepted || !dialogo.GetCaja() || !Edita(caja) || !Edita(dialogo.GetCaja()))
         return;
     ZCMapObjeto* objeto = camino.GetObjeto(); // a lock may have brought another one

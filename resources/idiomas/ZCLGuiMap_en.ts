@@ -3267,6 +3267,10 @@ The records are kept. If this version takes something from them, you are asked f
 <context>
     <name>ZCMainWindowDevelop</name>
     <message>
+        <source>Mover %1</source>
+        <translation>Move %1</translation>
+    </message>
+    <message>
         <source>&amp;Archivo</source>
         <translation>&amp;File</translation>
     </message>

@@ -27,6 +27,10 @@ ZCPanelProyecto::ZCPanelProyecto(QWidget* parent)
       m_pestanas(new QTabWidget(this))
 {
     m_porClases->SetEditable(true);
+    for (const QAbstractItemModel* modelo : findChildren<QAbstractItemModel*>()) { // before the views hear of it
+        connect(modelo, &QAbstractItemModel::rowsAboutToBeRemoved, this, [this] { m_quitando = true; });
+        connect(modelo, &QAbstractItemModel::rowsRemoved, this, [this] { m_quitando = false; });
+    }
     m_arbolCarpetas->setModel(m_porCarpetas);
     m_arbolClases->setModel(m_porClases);
     for (QTreeView* arbol : {static_cast<QTreeView*>(m_arbolCarpetas), m_arbolClases}) {
@@ -44,16 +48,15 @@ ZCPanelProyecto::ZCPanelProyecto(QWidget* parent)
             const bool marcada = arbol->selectionModel()->isSelected(arbol->currentIndex());
             arbol->setEditTriggers(marcada ? QAbstractItemView::EditKeyPressed : QAbstractItemView::NoEditTriggers);
             ActualizaAcciones();
-            if (arbol == m_pestanas->currentWidget() && GetObjeto())
-                emit objetoElegido(GetObjeto());
         };
         connect(arbol->selectionModel(), &QItemSelectionModel::currentChanged, this, elige);
         connect(arbol->selectionModel(), &QItemSelectionModel::selectionChanged, this, elige);
-        // Whoever clicks what is current already wants it again: something else may have been chosen since.
-        connect(arbol, &QTreeView::clicked, this, [this] {
-            if (GetObjeto())
-                emit objetoElegido(GetObjeto());
+        connect(arbol->selectionModel(), &QItemSelectionModel::selectionChanged, this, [this, arbol] {
+            if (arbol == m_pestanas->currentWidget() && !m_quitando)
+                CuentaElegidos();
         });
+        // Whoever clicks what is current already wants it again: something else may have been chosen since.
+        connect(arbol, &QTreeView::clicked, this, &ZCPanelProyecto::CuentaElegidos);
     }
     connect(m_arbolCarpetas->selectionModel(), &QItemSelectionModel::selectionChanged, this,
             [this] { m_enPapeles = false; });
@@ -98,6 +101,7 @@ void ZCPanelProyecto::SueltaArboles()
 
 void ZCPanelProyecto::ReponArboles()
 {
+    const QSignalBlocker callado(this);
     Llena(m_caja);
     m_lugarCarpetas->Repone();
     m_lugarClases->Repone();
@@ -111,6 +115,17 @@ void ZCPanelProyecto::SetCaja(ZCMapCaja* caja)
     m_caja = caja;
     Llena(caja);
     ActualizaAcciones();
+}
+
+void ZCPanelProyecto::CuentaElegidos()
+{
+    const auto* arbol = static_cast<const QTreeView*>(m_pestanas->currentWidget());
+    QList<ZCMapObjeto*> objetos;
+    QList<ZCProyectoCarpeta*> carpetas;
+    GetSeleccion(objetos, carpetas);
+    if (objetos.size() != arbol->selectionModel()->selectedRows().size())
+        objetos.clear();
+    emit objetosElegidos(objetos);
 }
 
 bool ZCPanelProyecto::EsPorCarpetas() const { return m_pestanas->currentWidget() == m_arbolCarpetas; }

@@ -63,7 +63,8 @@ public slots:
     void BorraObjetos(const QList<ZCMapObjeto*>&, const QList<ZCProyectoCarpeta*>&, int cambio = 1);
 
 signals:
-    void objetoElegido(ZCMapObjeto* pObjeto);
+    /// All that are marked; none when a folder is among them.
+    void objetosElegidos(const QList<ZCMapObjeto*>& objetos);
     /// By a double click or with Return.
     void objetoActivado(ZCMapObjeto* pObjeto);
 
@@ -75,6 +76,7 @@ private:
     /// `haz` may be null, when somebody else connects it.
     QAction* Accion(int icono, const QString& texto, const QKeySequence&, void (ZCPanelProyecto::*haz)());
     void ActualizaAcciones();
+    void CuentaElegidos();
     void Llena(ZCMapCaja*);
     /// While all or many objects of the box go or come.
     void SueltaArboles();
@@ -97,6 +99,7 @@ private:
     LugarArbol* m_lugarCarpetas;
     LugarArbol* m_lugarClases;
     QTabWidget* m_pestanas;
+    bool m_quitando = false;       ///< rows go, and with them marks that nobody takes away
     bool m_enPapeles = false;      ///< what is selected by folders was copied or pasted last
     bool m_enPapelesAntes = false; ///< the same, while the trees are empty
     QAction* m_avisoBloqueado = nullptr;

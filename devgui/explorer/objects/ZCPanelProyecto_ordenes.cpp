@@ -64,7 +64,7 @@ void ZCPanelProyecto::CreaObjeto()
     if (!nuevo)
         return;
     Muestra(nuevo);
-    emit objetoElegido(nuevo);
+    emit objetosElegidos({nuevo});
     if (yo)
         Renombra(); // what is typed next is its name
 }

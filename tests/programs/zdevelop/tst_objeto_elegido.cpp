@@ -1,4 +1,5 @@
 #include "basegui/editors/ZCComboTree.h"
+#include "basegui/models/ZCDragTreeView.h"
 #include "basegui/models/ZCTreeView.h"
 #include "core/kinds/Action.h"
 #include "core/kinds/Instruccion.h"
@@ -21,6 +22,7 @@
 #include <QLineEdit>
 #include <QMessageBox>
 #include <QPushButton>
+#include <QScopeGuard>
 #include <QTabWidget>
 #include <QTest>
 #include <QTimer>
@@ -34,6 +36,8 @@ private slots:
     void init() { taller = std::make_unique<Taller>(); }
     void cleanup() { taller.reset(); }
 
+    void eachPlace_data();
+    void eachPlace();
     void whatNobodyHasChosen();
     void theFieldBehindADeletedOne();
     void whatThereIsToChooseIsInSight();
@@ -92,6 +96,76 @@ static void AceptaLaPregunta()
         QVERIFY(pregunta);
         QTest::mouseClick(pregunta->button(QMessageBox::Yes), Qt::LeftButton);
     });
+}
+
+void tst_objeto_elegido::eachPlace_data()
+{
+    QTest::addColumn<bool>("flotan");
+    QTest::newRow("docked") << false;
+    QTest::newRow("floating") << true;
+}
+
+/// The panels may be windows of their own.
+void tst_objeto_elegido::eachPlace()
+{
+    QFETCH(bool, flotan);
+    ZCMapObjeto* proceso = Taller::Busca(taller->GetAplicacion(), {{moProceso, "ETIQUETA"}});
+    taller->Abre(proceso);
+    auto* lineas = GetArbol<ZCInstruccionesTreeView>();
+    const auto suelta = [this](bool si) {
+        for (const char* nombre : {"Objetos", "Partes", "Propiedades", "Ficheros"})
+            taller->GetVentana().findChild<QDockWidget*>(QLatin1String(nombre))->setFloating(si);
+    };
+    suelta(flotan);
+    const auto recoge = qScopeGuard([&] { suelta(false); }); // the program keeps where they are
+    const auto delante = [](QWidget* widget) {
+        widget->window()->activateWindow();
+        QVERIFY(QTest::qWaitForWindowActive(widget->window()));
+    };
+    const auto mueve = [this] { return taller->GetOrden("Mover a un proyecto heredado...")->isEnabled(); };
+    delante(lineas);
+    Taller::Pulsa(lineas, lineas->model()->index(1, 0));
+    QVERIFY(EsElElegido(proceso->GetObjetoEn(moInstruccion, 1)));
+    Taller::Pulsa(lineas, lineas->model()->index(0, 0), Qt::ControlModifier);
+    QCoreApplication::processEvents();
+    QVERIFY(!taller->GetMostrado() && !mueve());
+    QVERIFY(GetPartes()->GetMapObjeto()); // the lists stay
+
+    auto* objetos = taller->EnPanel<ZCDragTreeView>("Objetos");
+    delante(objetos);
+    taller->Senala(proceso);
+    QVERIFY(EsElElegido(proceso) && mueve());
+    delante(GetPartes());
+    VeALista("Variables");
+    Taller::Pulsa(GetLista(), GetLista()->model()->index(0, 0));
+    ZCMapObjeto* variable = proceso->GetObjetoEn(moVariable, 0);
+    QVERIFY(EsElElegido(variable));
+    delante(taller->EnPanel<QTreeView>("Propiedades"));
+    QVERIFY(taller->Escribe(pcNombre, QStringLiteral("Un nombre")));
+    QVERIFY(EsElElegido(variable));
+    QVERIFY(taller->Escribe(pcComentarios, QStringLiteral("Un comentario")));
+    QCOMPARE(variable->GetNombre() + variable->GetComentarios(), QStringLiteral("Un nombreUn comentario"));
+
+    // A folder, several objects, and a file are no object.
+    delante(objetos);
+    const auto ninguno = [&] {
+        QCoreApplication::processEvents();
+        return !taller->GetVentana().GetObjeto() && !taller->GetMostrado() && !mueve();
+    };
+    const QModelIndex fila = objetos->currentIndex();
+    QVERIFY(fila.parent().isValid());
+    Taller::Pulsa(objetos, fila.parent());
+    QVERIFY(ninguno());
+    taller->Senala(proceso);
+    QVERIFY(EsElElegido(proceso));
+    Taller::Pulsa(objetos, fila.siblingAtRow(fila.row() == 0 ? 1 : fila.row() - 1), Qt::ControlModifier);
+    QVERIFY(ninguno());
+    taller->Senala(proceso);
+    QVERIFY(EsElElegido(proceso));
+    auto* ficheros = taller->EnPanel<QTreeView>("Ficheros");
+    ficheros->window()->isActiveWindow() ? ficheros->setFocus() : delante(ficheros);
+    Taller::Pulsa(ficheros, ficheros->model()->index(0, 0));
+    QVERIFY(ninguno());
 }
 
 /// What is moved to another folder stays chosen; its neighbour, or that of a deleted object, is not.
@@ -316,11 +390,20 @@ void tst_objeto_elegido::anUndoKeepsThePlaceInAProcess()
     Taller::Tecla(Qt::Key_End);
     Taller::Teclea(QStringLiteral("+1"));
     Taller::Tecla(Qt::Key_Tab);
-    Taller::Tecla(Qt::SHIFT + Qt::Key_Tab);
+    Taller::Tecla(Qt::Key_Backtab);
     QVERIFY(GetParamInstruccion(linea(), 2) != antes);
     Taller::Tecla(Qt::CTRL + Qt::Key_Z);
     QCOMPARE(GetParamInstruccion(linea(), 2), antes);
+    QVERIFY(formula());
     QCOMPARE(QApplication::focusWidget(), formula());
+    QVERIFY(EsElElegido(linea())); // and not the one of the same name outside of the block
+    Taller::Tecla(Qt::Key_Backtab);
+    Taller::Tecla(Qt::Key_Backtab);
+    const QWidget* comando = QApplication::focusWidget();
+    QVERIFY(comando && comando != formula());
+    Taller::Tecla(Qt::CTRL + Qt::Key_Y);
+    QCOMPARE(QApplication::focusWidget(), comando);
+    Taller::Tecla(Qt::CTRL + Qt::Key_Z);
 
     // A block that comes back is open, and all lines can be chosen and deleted without a current one.
     Taller::Pulsa(arbol, arbol->model()->index(1, 0));
