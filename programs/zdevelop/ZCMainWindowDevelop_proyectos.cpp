@@ -236,6 +236,7 @@ void ZCMainWindowDevelop::MueveAHeredado()
     const EMITipoMapObjeto kind = objeto->GetTipo();
     const ZCIdentificadorPrimario antes = objeto->GetIdentificador();
     const bool tieneVentana = ZCMapObjetoEditView::GetVentana(objeto);
+    dialogo.GetCaja()->SetCarpetaActual(nullptr); // nobody has chosen one there
     auto* paso = new ZCUndoCommandProyecto(caja, ZCUndoCommandProyecto::cambioMover);
     ZCUndoStacker apila(GetUndoStack(), paso);
     ZCMapObjeto* nuevo = nullptr;

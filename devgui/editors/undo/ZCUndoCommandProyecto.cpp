@@ -327,6 +327,7 @@ ZCUndoCommand::EResultado ZCUndoCommandProyecto::Mueve(bool antes)
                                nullptr);
     if (!antes)
         m_idAntes = objeto->GetIdentificador();
+    m_heredada->SetCarpetaActual(nullptr);
     ZCMapObjeto* nuevo = GetEstibador()->MoverMapObjeto(objeto, antes ? m_caja : m_heredada);
     if (nuevo) {
         // There it may have got a number.

@@ -463,7 +463,8 @@ void tst_tarde_azar::namesUsedAgain()
             continue;
         ++comparadas;
         QVERIFY2(GetEstado() == despues, qPrintable(que + QLatin1String(" => ") + GetCambiados(despues, GetEstado())));
-        QVERIFY2(GetCarpetas() == carpetasDespues, qPrintable(que));
+        QVERIFY2(GetCarpetas() == carpetasDespues,
+                 qPrintable(que + QLatin1Char('\n') + carpetasDespues + QLatin1String("=>\n") + GetCarpetas()));
     }
     QVERIFY2(comparadas > (semillas - desde) / 4, qPrintable(QString::number(comparadas)));
 }
