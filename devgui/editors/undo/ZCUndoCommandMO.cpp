@@ -336,6 +336,8 @@ ZCUndoCommand::EResultado ZCUndoCommandMO::Restaura(bool antes)
     if (dueno) {
         if (!antes)
             PonVariables();
+        // First: what the picture names may be another object that is called so now.
+        dueno->SetIdentificador(copia->GetIdentificador(), true);
         DevuelveNombres(renombrados);
         QList<const ZCMapObjeto*> conservados;
         ConservaAjenos(copia.get(), conservados);

@@ -42,6 +42,7 @@ private slots:
     void aFormCalledLikeADeletedOne();
     void newObjectsAreNotTakenForEachOther();
     void aNameThatPassesThroughTwoForms();
+    void aTableCalledLikeTheDeletedOneThatItNames();
     void scriptsThatKeepAnOldNameAreTold();
     void whatWasMovedIntoAnInheritedProjectComesBack();
 
@@ -322,6 +323,27 @@ void tst_deshacer_entre_ventanas::newObjectsAreNotTakenForEachOther()
         QCOMPARE(GetCambiados(antes, GetEstado()), QString());
         for (int i = 0; i < 4; ++i)
             Taller::Tecla(Qt::CTRL + Qt::Key_Y);
+        QCOMPARE(GetCambiados(despues, GetEstado()), QString());
+    }
+}
+
+/// Its link to the deleted one then seems to lead to itself.
+void tst_deshacer_entre_ventanas::aTableCalledLikeTheDeletedOneThatItNames()
+{
+    const auto antes = GetEstado();
+    const auto tabla = [&](const char* id) { return Taller::Busca(taller->GetDatos(), {{moTabla, id}}); };
+    taller->Senala(tabla("FAMILIAS"));
+    Acepta();
+    Taller::Tecla(Qt::Key_Delete);
+    taller->Senala(tabla("ARTICULOS"));
+    QVERIFY(taller->Escribe(pcIdentificador, QStringLiteral("FAMILIAS")));
+    const auto despues = GetEstado();
+    for (int vez = 0; vez < 2; ++vez) {
+        Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+        Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+        QCOMPARE(GetCambiados(antes, GetEstado()), QString());
+        Taller::Tecla(Qt::CTRL + Qt::Key_Y);
+        Taller::Tecla(Qt::CTRL + Qt::Key_Y);
         QCOMPARE(GetCambiados(despues, GetEstado()), QString());
     }
 }
