@@ -391,6 +391,7 @@ void DiarioTransaccion::Pierde(unsigned int trn)
 void DiarioTransaccion::PierdeTodas()
 {
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    conEscrituras.clear(); // a new server counts from the beginning
     for (DiarioTransaccion* diario : qAsConst(diarios)) {
         diario->PonPerdida();
         if (diario->m_estado == EstadoTransaccion::Perdida)

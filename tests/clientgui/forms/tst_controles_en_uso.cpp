@@ -3,6 +3,7 @@
 #include "clientgui/forms/lookup/ZBoundFieldListBox.h"
 #include "clientgui/forms/widgets/ZSplitter.h"
 #include "clientgui/forms/widgets/ZStackedWidget.h"
+#include "clientgui/session/ZCMainSucursalRunApp.h"
 #include "core/kinds/EventoConnect.h"
 #include "core/kinds/Formulario.h"
 #include "core/kinds/Proceso.h"
@@ -35,6 +36,7 @@ private slots:
     void unDibujoTieneElMenuQueSeLeDa();
     void losFormulariosDeUnContenedorSeHallanYSeQuitan();
     void elProcesoDeUnaPaginaSeVeFueraDeElla();
+    void elProcesoQueFallaNoDejaNada();
     void unTotalDemasiadoGrandeSeDice();
 
     void onMensaje(const QString& texto, int)
@@ -385,6 +387,39 @@ void tst_controles_en_uso::elProcesoDeUnaPaginaSeVeFueraDeElla()
     QVERIFY(haz);
     QTest::mouseClick(haz, Qt::LeftButton);
     QCOMPARE(Control<QWidget>("EAN")->property("text").toString(), QString("123"));
+}
+
+/// Neither in the basket that it has emptied nor among the work of the form, which can still be accepted.
+void tst_controles_en_uso::elProcesoQueFallaNoDejaNada()
+{
+    ZCMapObjeto* trabajo = Nuevo(m_caja, moProceso, "PIDE_Y_FALLA", "Pide", Busca(m_caja, moTabla, "ARTICULOS"));
+    SetTipoOrigenProceso(trabajo, odNinguno);
+    const Paso cambia{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"MINIMO", "777"}, {}}}};
+    PonPasos(trabajo, {{ciCestaProcesar, {"ribera.zca@POR_PEDIR"}, {cambia}},
+                       {ciCestaLimpiar, {"ribera.zca@POR_PEDIR"}, {}},
+                       {ciCargarLista, {"ARTICULOS", "ID"}, {{ciFiltrarLista, {"#NADIE>1"}, {}}}}});
+    ZCMapObjeto* formulario =
+        CreaFormulario("ARTICULOS", {{ctEdicionAlfabetica, "NAME", "#NAME"}, {ctBoton, "HAZ", "\"Haz\""}});
+    ZCMapObjeto* boton = formulario->GetObjeto(moControl, Id("HAZ"));
+    SetComandoControl(boton, cmdEjecutarProceso);
+    SetIdObjetoComandoControl(boton, Total(trabajo));
+    ZCMainSucursalRunApp* raiz = m_cliente->GetRaiz();
+    ZCTabladir tres;
+    tres.SetDirs({2, 3, 4});
+    raiz->SetTabladirCesta(Id("POR_PEDIR"), &tres);
+
+    QVERIFY(AbreEste(formulario, "ARTICULOS", 1));
+    Teclea("NAME", "Otro nombre");
+    m_mensajes.clear();
+    Pulsa("HAZ");
+    QVERIFY2(m_mensajes.join('|').contains("NADIE"), qPrintable(m_mensajes.join('|')));
+    const std::unique_ptr<ZCTabladir> cesta(raiz->CreaCopiaTabladirCesta(Id("POR_PEDIR")));
+    QCOMPARE(cesta->GetDirs(), tres.GetDirs());
+    QVERIFY(m_formulario->doAltaModificacion());
+    m_dialogo.reset();
+    for (const Ficha& articulo : m_otro->Lee("ARTICULOS", "ID"))
+        QVERIFY(articulo.Numero("MINIMO") != ZCDecimal(777));
+    QVERIFY(!m_otro->Lee("ARTICULOS", "NAME", "Otro nombre").isEmpty());
 }
 
 /// Whoever types one digit too many reads which sum it spoils, and the sum stays as it was.
