@@ -77,6 +77,7 @@ private slots:
     void triggersQueSeNiegan();
     void maestroQueSeNiega();
     void detalleQueSeNiega();
+    void extensionQueSeNiega();
     void escrituraSinFin_data();
     void escrituraSinFin();
     void cadaUnoConSuCliente();
@@ -128,7 +129,7 @@ private:
     ServidorReal servidor;
     ZCMapCajaAplicacion* tienda = nullptr;
     ZCMapObjeto *diario = nullptr, *articulos = nullptr, *numerados = nullptr, *cargos = nullptr, *grupos = nullptr,
-                *miembros = nullptr;
+                *miembros = nullptr, *sedes[2] = {};
     quint32 instancia = 0;
     static constexpr const char* rechazado = "2 cae!"; ///< by the database, while it is broken
     /// From outside: the first value that it gives, or whether it was done.
@@ -273,6 +274,12 @@ void tst_procesos_servidor::initTestCase()
     miembros = tabla("MIEMBROS");
     PonEnlace(miembros, "GRUPO", grupos);
     PonIndice(miembros, "GRUPO", tiAceptaRepetidas, {"GRUPO"});
+    for (ZCMapObjeto*& extension : sedes) { // of the groups
+        extension = tabla(&extension == &sedes[0] ? "SEDES_A" : "SEDES_B");
+        PonPropiedad(extension, Tabla_Tipo, qint8(ttExtension));
+        PonPropiedad(extension, Tabla_TablaDatosPadre, grupos->GetFullID());
+        PonPropiedad(extension->GetObjeto(moCampo, Id("ID")), Campo_GeneraClave, qint8(gclNo));
+    }
     PonTriggers();
 
     // What it adds to its customer is computed by a function.
@@ -702,6 +709,11 @@ void tst_procesos_servidor::PonTriggers()
                                {grupos->GetFullID().GetTexto(), "ID", "1"},
                                {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"ID", "50"}, {}}}}}}}});
             pasos.push_back({ciIf,
+                             {"#NAME=\"disuelve!\""},
+                             {{ciCargarLista,
+                               {grupos->GetFullID().GetTexto(), "ID", "77"},
+                               {{ciRecorrerListaEliminandoFichas, {}, {}}}}}});
+            pasos.push_back({ciIf,
                              {"#NAME=\"pide!\""},
                              {{ciCrearNuevaFichaMemoria,
                                {"E", s.pedidos->GetFullID().GetTexto()},
@@ -714,6 +726,7 @@ void tst_procesos_servidor::PonTriggers()
     }
     PonInstrucciones(CrearTriggerTabla(miembros, trgModificacionAnterior),
                      {{ciIf, {"#NAME=\"no\""}, {{ciSetRetornoProcesoNo, {}, {}}}}});
+    PonInstrucciones(CrearTriggerTabla(sedes[1], trgBajaAnterior), {{ciSetRetornoProcesoNo, {}, {}}});
     PonInstrucciones(CrearTriggerTabla(s.clientes, trgModificacionAnterior),
                      {{ciIf, {"#SALDO=666"}, {{ciSetRetornoProcesoNo, {}, {}}}}});
 }
@@ -820,6 +833,24 @@ void tst_procesos_servidor::detalleQueSeNiega()
     QCOMPARE(RemotoRunFichaLee(url, a, uno), OK);
     QCOMPARE(s.Campo(grupo, "ID"), QString("1"));
     QCOMPARE(s.Campo(uno, "GRUPO"), QString("1"));
+    QCOMPARE(RemotoRunTrnAbort(url, a, trn), OK);
+}
+
+/// A trigger deletes a record, and the second of those that extend it does not go: nor does the first.
+void tst_procesos_servidor::extensionQueSeNiega()
+{
+    unsigned int trn = 0;
+    QCOMPARE(RemotoRunTrnIni(url, a, "disuelve", trn), OK);
+    QVector<ZCRegistro> juntas{Nueva(grupos, "uno"), Nueva(sedes[0], "una"), Nueva(sedes[1], "otra")};
+    for (ZCRegistro& una : juntas) {
+        s.Pon(una, "ID", "77");
+        QCOMPARE(RemotoRunFichaAlta(url, a, trn, una), OK);
+    }
+    ZCRegistro articulo = Nueva(articulos, "disuelve");
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, articulo), OK);
+    for (ZCRegistro& una : juntas)
+        QCOMPARE(RemotoRunFichaLee(url, a, una), OK);
+    QCOMPARE(RemotoRunFichaBaja(url, a, trn, juntas.first()), errorFichaRechazadoPorTrigger);
     QCOMPARE(RemotoRunTrnAbort(url, a, trn), OK);
 }
 
