@@ -12,8 +12,10 @@
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/shell/ZCApplicationMap.h"
 
+#include <QAbstractScrollArea>
 #include <QApplication>
 #include <QCloseEvent>
+#include <QDate>
 #include <QMenu>
 #include <QMessageBox>
 #include <QPushButton>
@@ -22,6 +24,7 @@
 #include <QTimer>
 
 #include <algorithm>
+#include <utility>
 
 static const char* const szLugarVentana = "Ventana";
 static constexpr quint16 versionBarras = 1;
@@ -46,6 +49,24 @@ private:
     bool m_pide = false;
 };
 
+/// What lists show is computed when they are painted, and may depend on the date. Clocks are set, and computers sleep:
+/// a look each minute finds out.
+static void PintaListasCadaDia(QObject* padre)
+{
+    constexpr int minuto = 60000;
+    auto* reloj = new QTimer(padre);
+    reloj->setObjectName(QStringLiteral("Dia"));
+    QObject::connect(reloj, &QTimer::timeout, [dia = QDate::currentDate()]() mutable {
+        const QDate hoy = QDate::currentDate();
+        if (std::exchange(dia, hoy) == hoy)
+            return;
+        for (QWidget* widget : QApplication::allWidgets())
+            if (auto* lista = qobject_cast<QAbstractScrollArea*>(widget))
+                lista->viewport()->update();
+    });
+    reloj->start(minuto);
+}
+
 ZCClientWindow::ZCClientWindow(ClienteRun* cliente)
     : ZCMainWindowMapVision(GetApplication()->GetNombre()), m_cliente(cliente)
 {
@@ -57,6 +78,7 @@ ZCClientWindow::ZCClientWindow(ClienteRun* cliente)
     connect(&m_renovar, &QTimer::timeout, this, &ZCClientWindow::RenuevaSesion);
     connect(cliente, &ClienteRun::servidorAusente, this, &ZCClientWindow::MuestraAusencia, Qt::QueuedConnection);
     connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* ahora) { PonTeclasDeLista(ahora); });
+    PintaListasCadaDia(this);
     MontaMarco();
     PonPrimerTamano(this, {1200, 800});
     ZCSettingsMainWindow(QLatin1String(szLugarVentana)).LoadSettings(this, versionBarras, true);

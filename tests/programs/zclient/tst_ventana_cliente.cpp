@@ -21,6 +21,7 @@
 #include <QLabel>
 #include <QLineEdit>
 #include <QMessageBox>
+#include <QScopeGuard>
 #include <QScrollBar>
 #include <QTableView>
 #include <QtTest>
@@ -39,6 +40,7 @@ private slots:
     void muchasAsignaciones();
     void sucesosDelMarco();
     void trabajoEnMarcha();
+    void otroDiaSePintaDeNuevo();
 
 private:
     ZCProcesadorFichaClient* Articulo(const char* formulario) const;
@@ -349,6 +351,44 @@ void tst_ventana_cliente::trabajoEnMarcha()
     QCOMPARE(ventana.GetNumeroViews(), vistas);
     cierra(QMessageBox::DestructiveRole);
     QVERIFY(!ventana.isVisible());
+}
+
+/// How often a list is painted.
+class CuentaPinturas : public QObject
+{
+public:
+    int pintadas = 0;
+
+private:
+    bool eventFilter(QObject*, QEvent* evento) override
+    {
+        pintadas += evento->type() == QEvent::Paint;
+        return false;
+    }
+};
+
+/// What a list says may depend on the date; nothing has to be read for that.
+void tst_ventana_cliente::otroDiaSePintaDeNuevo()
+{
+    const QByteArray zona = qgetenv("TZ");
+    const auto vuelve = qScopeGuard([&] { zona.isNull() ? qunsetenv("TZ") : qputenv("TZ", zona); });
+    qputenv("TZ", "HOY0");
+    ZCClientWindow ventana(m_cliente.get());
+    ventana.show();
+    QVERIFY(QTest::qWaitForWindowExposed(&ventana));
+    ventana.RunAction(Busca(m_caja, moAction, "VENCIDAS"));
+    auto* tabla = ventana.GetCurrentView()->findChild<QTableView*>();
+    QTRY_VERIFY(tabla && tabla->model()->rowCount() && tabla->model()->index(0, 2).data() != QVariant("..."));
+    QTest::qWait(500);
+    m_ribera->Peticiones();
+    CuentaPinturas cuenta;
+    tabla->viewport()->installEventFilter(&cuenta);
+    ventana.findChild<QTimer*>("Dia")->start(10);
+    QTest::qWait(200);
+    QCOMPARE(cuenta.pintadas, 0);
+    qputenv("TZ", "MANANA-24");
+    QTRY_COMPARE(cuenta.pintadas, 1);
+    QCOMPARE(m_ribera->Peticiones(), QStringList());
 }
 
 QTEST_MAIN(tst_ventana_cliente)
