@@ -9,6 +9,7 @@
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
+#include "core/kinds/Campo.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapObjDeTabla.h"
@@ -21,6 +22,8 @@
 #include <QAction>
 #include <QActionGroup>
 #include <QDialog>
+
+#include <algorithm>
 
 void ZCPVControl::ConnectActions()
 {
@@ -275,6 +278,31 @@ void ZCPVControl::EjecutaComando(EMIComandoAction comando)
     }
 }
 
+/// The transaction around a view, for new records of a table that may lead to what is being written there. All others
+/// would only be lost with it, and keep people waiting until it ends.
+static unsigned int GetTransaccionDe(ZCPVControl* vista, const ZCMapObjeto* tabla)
+{
+    const unsigned int trn = vista->GetTransaccionEnCurso();
+    const ZCSublista campos = GetSubObjetos(tabla, moCampo);
+    const auto enlazaCon = [&campos](ZCPVControl* una) {
+        const ZCProcesador* procesador = una->GetProcesadorInterno();
+        return procesador && std::any_of(campos.cbegin(), campos.cend(), [procesador](const ZCMapObjeto* campo) {
+                   return GetTipoCampoPuntero(campo) == cpMaestro &&
+                          procesador->EsTuTablaOrigen(GetIDTablaEnlazada(campo));
+               });
+    };
+    for (ZCPVControl* hija = vista; trn && vista && vista->GetTransaccionEnCurso() == trn;
+         hija = vista, vista = vista->GetParentPVC()) {
+        if (const auto* contenedora = dynamic_cast<VistaContenedora*>(vista))
+            while ((hija = contenedora->GetHijoAnterior(hija)))
+                if (enlazaCon(hija))
+                    return trn;
+        if (enlazaCon(vista))
+            return trn;
+    }
+    return 0;
+}
+
 void ZCPVControl::AltaConFormulario(const ZCMapObjeto* accion)
 {
     const ZCMapObjeto* formulario = GetEstibador()->GetObjeto(moFormulario, GetFormularioAction(accion));
@@ -292,16 +320,18 @@ void ZCPVControl::AltaConFormulario(const ZCMapObjeto* accion)
     auto* propio = dynamic_cast<ZCProcesadorLista*>(GetProcesadorInterno());
     const QPointer<ZCPVControl> lista(
         propio && propio->EsTuTablaOrigen(tabla) ? this : BuscarPVCListaHijo(procesador->GetTabla()));
+    // Behind a dialog nobody could finish what keeps another transaction waiting.
+    const unsigned int trn =
+        EstaEnCuadroDialogo() ? GetTransaccionEnCurso() : GetTransaccionDe(this, procesador->GetTabla());
     auto* marco = qobject_cast<ZCMainWindowMapVision*>(GetMainWindow());
     auto* deMarco = qobject_cast<ZCProcesadorFichaClient*>(procesador.get());
-    if (marco && deMarco && !GetSiempreCuadroDeDialogo(formulario) && !EstaEnCuadroDialogo() &&
-        !GetTransaccionEnCurso()) {
+    if (marco && deMarco && !GetSiempreCuadroDeDialogo(formulario) && !EstaEnCuadroDialogo() && !trn) {
         procesador.release();
         marco->addNewViewFichaAlta(deMarco, lista);
         return;
     }
     procesador->m_bObjetoMemoria = true;
-    PrestaTransaccion(*procesador, GetTransaccionEnCurso());
+    PrestaTransaccion(*procesador, trn);
     ZCFormularioDlg dialogo(GetParentWidgetFormularios());
     if (!dialogo.InitProcesador(procesador.get()) || dialogo.exec() != QDialog::Accepted || !lista)
         return;
