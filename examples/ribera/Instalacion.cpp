@@ -12,6 +12,8 @@
 #include "examples/ribera/Sesion.h"
 #include "examples/ribera/Solucion.h"
 
+#include <QScopeGuard>
+
 #include <algorithm>
 #include <memory>
 
@@ -86,6 +88,11 @@ static bool InstalaCajas(const Acceso& acceso, bool instalada, QTextStream& sali
                          const std::function<QList<ZCMapCaja*>(const Solucion&)>& otras)
 {
     const QString desarrollo = EntraADesarrollar(acceso, que);
+    // From then on the server's own boxes are used, also when it has refused these.
+    const auto sale = qScopeGuard([&] {
+        GetEstibador()->CerrarAllCajas();
+        GetGestorEnganchesClient()->RemotoDevDesconectar(acceso.url, desarrollo, false);
+    });
 
     const Solucion solucion = CreaSolucion();
     QList<ZCMapCaja*> cajas{solucion.datos, solucion.aplicacion};
@@ -118,8 +125,6 @@ static bool InstalaCajas(const Acceso& acceso, bool instalada, QTextStream& sali
             salida << QStringLiteral("Ya no está, y el servidor lo conserva por si vuelve: %1\n").arg(linea)
                    << Qt::flush;
     }
-    GetEstibador()->CerrarAllCajas(); // from here on the server's own are used
-    GetGestorEnganchesClient()->RemotoDevDesconectar(acceso.url, desarrollo, false);
     return propia;
 }
 

@@ -8,6 +8,7 @@
 
 #include <QLocale>
 
+#include <algorithm>
 #include <vector>
 
 static const QLocale espanol(QLocale::Spanish, QLocale::Spain);
@@ -137,23 +138,32 @@ static QString Cobra(const LlamaFuncion& ejecuta, const Sesion& sesion, QTextStr
     return numero;
 }
 
-/// Two packets are missing on the shelf.
+/// Two packets are missing on a shelf that had them.
 static QString Recuenta(const LlamaFuncion& ejecuta, const Sesion& sesion, QTextStream& salida)
 {
-    const QList<Ficha> articulos = sesion.Lee("ARTICULOS", "NAME");
-    const Ficha& articulo = articulos.at(sesion.Lee("MOVIMIENTOS", "ID").size() % articulos.size());
-    const ZCDecimal libros = articulo.Numero("EXISTENCIAS");
-    const ZCDecimal hay = libros - ZCDecimal(2);
-    const ZCDato diferencia = ejecuta("RECONTAR", {ZCDato(articulo.Texto("ID")), ZCDato(hay)});
-    salida << QStringLiteral(
-                  "\nAlmacén\n  %1: en los libros hay %2 y en la estantería %3. Se anota la diferencia, %4.\n")
-                  .arg(articulo.Texto("NAME"), libros.toString(), hay.toString(), diferencia.GetTexto());
-    for (const Ficha& aviso : sesion.Lee("AVISOS", "POR_ATENDER")) {
-        const Ficha agotado = sesion.LeeUna("ARTICULOS", "ID", aviso.Texto("ARTICULO"));
-        salida << QStringLiteral("  Hay que reponer %1: quedan %2 y el mínimo es %3.\n")
-                      .arg(agotado.Texto("NAME"), agotado.Texto("EXISTENCIAS"), agotado.Texto("MINIMO"));
+    QList<Ficha> articulos = sesion.Lee("ARTICULOS", "NAME");
+    const int turno = sesion.Lee("MOVIMIENTOS", "ID").size() % articulos.size();
+    std::rotate(articulos.begin(), articulos.begin() + turno, articulos.end());
+    const auto articulo = std::find_if(articulos.cbegin(), articulos.cend(),
+                                       [](const Ficha& uno) { return uno.Numero("EXISTENCIAS") >= ZCDecimal(2); });
+    salida << QStringLiteral("\nAlmacén\n");
+    QString recontado;
+    if (articulo != articulos.cend()) {
+        recontado = articulo->Texto("ID");
+        const ZCDecimal libros = articulo->Numero("EXISTENCIAS");
+        const ZCDecimal hay = libros - ZCDecimal(2);
+        const ZCDato diferencia = ejecuta("RECONTAR", {ZCDato(recontado), ZCDato(hay)});
+        salida << QStringLiteral("  %1: en los libros hay %2 y en la estantería %3. Se anota la diferencia, %4.\n")
+                      .arg(articulo->Texto("NAME"), libros.toString(), hay.toString(), diferencia.GetTexto());
     }
-    return articulo.Texto("ID");
+    // A notice stays until somebody has ticked it off.
+    for (const Ficha& aviso : sesion.Lee("AVISOS", "POR_ATENDER"))
+        for (const Ficha& agotado : sesion.Lee("ARTICULOS", "ID", aviso.Texto("ARTICULO")))
+            if (agotado.Texto("ID") == aviso.Texto("ARTICULO") &&
+                agotado.Numero("EXISTENCIAS") < agotado.Numero("MINIMO"))
+                salida << QStringLiteral("  Hay que reponer %1: quedan %2 y el mínimo es %3.\n")
+                              .arg(agotado.Texto("NAME"), agotado.Texto("EXISTENCIAS"), agotado.Texto("MINIMO"));
+    return recontado;
 }
 
 static ZCDecimal Cierra(const LlamaFuncion& ejecuta, const Sesion& sesion, QTextStream& salida)

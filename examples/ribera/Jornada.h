@@ -13,7 +13,7 @@ struct Resumen
 {
     QStringList facturas; ///< the numbers of those issued
     QString cobrada;
-    QString recontado;
+    QString recontado; ///< nothing when all shelves are empty
     ZCDecimal pendiente;
 };
 

@@ -362,6 +362,17 @@ void Formulario::Comprueba(const std::vector<Falta>& faltas)
     SetIDEventoComandoControl(boton, Id("ACEPTAR"));
 }
 
+const char* const aunNo = "fill(~ribera.zca@AUN_NO,formatDate(#FECHA,~ribera.zca@FECHA))";
+
+static const char* const paraElegir = "ELEGIR_";
+
+static const ZCMapObjeto* ListaParaElegir(const ZCMapCaja* caja, const ZCMapObjeto* tabla)
+{
+    const ZCIdentificadorPrimario id = tabla->GetIdentificador();
+    const ZCMapObjeto* propia = caja->GetObjeto(moRejilla, ZCIdentificadorPrimario(paraElegir + id.GetID()));
+    return propia ? propia : caja->GetObjeto(moRejilla, id);
+}
+
 void ListasDeEnlaces(ZCMapCaja* caja)
 {
     for (const ZCMapObjeto* formulario : *caja->GetSubcaja(moFormulario)) {
@@ -369,7 +380,7 @@ void ListasDeEnlaces(ZCMapCaja* caja)
             const bool linea = GetTipoControl(control) == ctEdicionAlfabetica;
             const ZCMapObjeto* enlace = linea ? GetCampoPunteroContenidoControl(control, nullptr) : nullptr;
             const ZCMapObjeto* tabla = enlace ? GetMapTablaEnlazada(enlace) : nullptr;
-            const ZCMapObjeto* rejilla = tabla ? caja->GetObjeto(moRejilla, tabla->GetIdentificador()) : nullptr;
+            const ZCMapObjeto* rejilla = tabla ? ListaParaElegir(caja, tabla) : nullptr;
             if (rejilla)
                 SetIDObjetoPVCListaControl(control, Total(rejilla));
         }
@@ -428,6 +439,13 @@ ZCMapObjeto* Rejilla(ZCMapCaja* caja, const char* id, const char* titulo, const 
     return rejilla;
 }
 
+void ParaElegir(ZCMapCaja* caja, const char* titulo, const char* tabla, const char* formulario,
+                const std::vector<ColumnaRejilla>& columnas)
+{
+    Rejilla(caja, (QByteArray(paraElegir) + tabla).constData(), titulo, tabla, formulario, columnas)
+        ->SetEstilos(eoPrivado);
+}
+
 void ConFormulario(ZCMapObjeto* rejilla, const char* formulario)
 {
     const ZCIdentificadorTotal edita = Total(rejilla->GetCaja(), moFormulario, formulario);
@@ -447,8 +465,7 @@ void HazEditable(ZCMapObjeto* rejilla, const std::vector<const char*>& formulas)
         SetEditableCuerpoColumna(columna, true);
         const ZCMapObjeto* enlace = GetCampoPunteroContenidoColumna(columna, nullptr);
         const ZCMapObjeto* tabla = enlace ? GetMapTablaEnlazada(enlace) : nullptr;
-        const ZCMapObjeto* lista =
-            tabla ? rejilla->GetCaja()->GetObjeto(moRejilla, tabla->GetIdentificador()) : nullptr;
+        const ZCMapObjeto* lista = tabla ? ListaParaElegir(rejilla->GetCaja(), tabla) : nullptr;
         if (lista)
             SetIDObjetoPVCListaColumna(columna, Total(lista));
     }
@@ -468,14 +485,18 @@ void Resalta(ZCMapObjeto* rejilla, const char* formula, const char* condicion)
 }
 
 static ZCMapObjeto* Entrega(ZCMapCaja* caja, const char* id, const char* nombre, const ZCMapObjeto* tabla,
-                            EMIOrigenDeDatos origen, const ZCIdentificadorRef& destino, const Paso& carga)
+                            EMIOrigenDeDatos origen, const ZCIdentificadorRef& destino, const Paso& carga,
+                            bool invertida = false)
 {
     ZCMapObjeto* proceso = Nuevo(caja, moProceso, id, nombre, tabla);
     if (tabla)
         SetTipoOrigenProceso(proceso, origen);
     SetTablaDestinoProceso(proceso, destino);
     SetTipoDestinoProceso(proceso, odLista);
-    PonPasos(proceso, {{carga.comando, carga.parametros, {{ciAddListaSalida, {}, {}}}}});
+    std::vector<Paso> pasos{{ciAddListaSalida, {}, {}}};
+    if (invertida)
+        pasos.insert(pasos.begin(), {ciInvertirLista, {}, {}});
+    PonPasos(proceso, {{carga.comando, carga.parametros, pasos}});
     return proceso;
 }
 
@@ -490,10 +511,11 @@ ZCMapObjeto* Plurales(ZCMapCaja* caja, const char* id, const char* nombre, const
                    {ciCargarHistorico, {plural}, {}});
 }
 
-ZCMapObjeto* Todos(ZCMapCaja* caja, const char* id, const char* nombre, const char* tabla, const char* indice)
+ZCMapObjeto* Todos(ZCMapCaja* caja, const char* id, const char* nombre, const char* tabla, const char* indice,
+                   bool invertida)
 {
     return Entrega(caja, id, nombre, nullptr, odNinguno, Ref(caja, moTabla, tabla),
-                   {ciCargarLista, {tabla, indice}, {}});
+                   {ciCargarLista, {tabla, indice}, {}}, invertida);
 }
 
 ZCMapObjeto* PorPartes(ZCMapCaja* caja, const char* formulario, const char* titulo, const char* tabla,

@@ -97,7 +97,13 @@ private:
     ZCMapObjeto* m_fila = nullptr;
 };
 
-/// Wherever a form names another record, it can be chosen from the grid that is called like its table.
+/// What is said of a record's date that has not come yet.
+extern const char* const aunNo;
+/// Whether an invoice would be due before its own date.
+extern const char* const venceAntes;
+
+/// Wherever a form names another record, it can be chosen from the grid that is called like its table, or from one that
+/// is made for that.
 void ListasDeEnlaces(ZCMapCaja*);
 
 struct ColumnaRejilla
@@ -111,9 +117,12 @@ struct ColumnaRejilla
 /// it.
 ZCMapObjeto* Rejilla(ZCMapCaja*, const char* id, const char* titulo, const char* tabla, const char* formulario,
                      const std::vector<ColumnaRejilla>&);
+/// What drops down below the name of a record, wherever one is chosen: no more than everybody may see.
+void ParaElegir(ZCMapCaja*, const char* titulo, const char* tabla, const char* formulario,
+                const std::vector<ColumnaRejilla>&);
 /// For a form that is made after the list.
 void ConFormulario(ZCMapObjeto* rejilla, const char* formulario);
-/// These columns can be written in the list itself; a linked record is looked up in the grid of its table.
+/// These columns can be written in the list itself; a linked record is chosen as in forms.
 void HazEditable(ZCMapObjeto* rejilla, const std::vector<const char*>& formulas);
 /// A column stands out in the records for which the condition holds.
 void Resalta(ZCMapObjeto* rejilla, const char* formula, const char* condicion);
@@ -121,8 +130,9 @@ void Resalta(ZCMapObjeto* rejilla, const char* formula, const char* condicion);
 /// A process that hands over the plural records of a record, or of all records of a list: the lines of an invoice.
 ZCMapObjeto* Plurales(ZCMapCaja*, const char* id, const char* nombre, const char* tabla, const char* plural,
                       EMIOrigenDeDatos origen = odFicha);
-/// A process that hands over the records of an index, in its order.
-ZCMapObjeto* Todos(ZCMapCaja*, const char* id, const char* nombre, const char* tabla, const char* indice);
+/// A process that hands over the records of an index, in its order or the last one first.
+ZCMapObjeto* Todos(ZCMapCaja*, const char* id, const char* nombre, const char* tabla, const char* indice,
+                   bool invertida = false);
 
 /// A search that asks for any part of some texts, each with its index, and finds the records that have all of them. It
 /// goes by the name of the table.

@@ -83,7 +83,8 @@ void AplicacionAlmacen(ZCMapCaja* caja)
     movimiento.Campo("#NOTA");
     movimiento.Botones();
     movimiento.Comprueba({{"#ARTICULO=\"\"", "~ribera.zca@FALTA_ARTICULO", "ARTICULO_NAME"},
-                          {"#UNIDADES=0", "~ribera.zca@FALTAN_UNIDADES", "UNIDADES"}});
+                          {"#UNIDADES=0", "~ribera.zca@FALTAN_UNIDADES", "UNIDADES"},
+                          {"#FECHA>today()", aunNo, "FECHA"}});
     Rejilla(caja, "MOVIMIENTOS", "Movimientos de almacén", "MOVIMIENTOS", "MOVIMIENTO",
             {{"#FECHA", "Fecha", 112},
              {"#ARTICULO.NAME", "Artículo", 230},

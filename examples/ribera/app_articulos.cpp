@@ -96,6 +96,11 @@ void AplicacionArticulos(ZCMapCaja* caja)
                                       {"#EXISTENCIAS", "Existencias", 90},
                                       {"#MINIMO", "Mínimo", 70}});
     SetAltoCuerpoRejilla(articulos, 44);
+    ParaElegir(caja, "Artículos", "ARTICULOS", "ARTICULO",
+               {{"#ID", "Código", 80},
+                {"#NAME", "Nombre", 260},
+                {"#PRECIO", "Precio", 80},
+                {"#EXISTENCIAS", "Existencias", 90}});
     Resalta(articulos, "#EXISTENCIAS", "#EXISTENCIAS<#MINIMO");
 
     const ZCIdentificadorTotal edita = Total(articulo.Objeto());

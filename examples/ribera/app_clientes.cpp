@@ -23,6 +23,13 @@ static void Ficha(ZCMapCaja* caja)
     Formulario compras(caja, "CLIENTE_FACTURAS", "Facturas", "CLIENTES", "FACTURA", 784, 176);
     compras.Crece(4);
     compras.Vista("LISTA", {4, 4, 776, 168}, {Total(facturas), Total(caja, moRejilla, "FACTURAS_DEL_CLIENTE")});
+    Rejilla(caja, "PEDIDOS_DEL_CLIENTE", "Pedidos del cliente", "PEDIDOS", nullptr,
+            {{"#ID", "Número", 84}, {"#IMPORTE", "Importe", 90, true}, {"#NOTA", "Nota", 240}});
+    const ZCMapObjeto* suyos =
+        Plurales(caja, "VER_PEDIDOS_DEL_CLIENTE", "Pedidos de un cliente", "CLIENTES", "PEDIDOS_CLIENTE");
+    Formulario pedidos(caja, "CLIENTE_PEDIDOS", "Pedidos", "CLIENTES", "FACTURA", 784, 176);
+    pedidos.Crece(4);
+    pedidos.Vista("LISTA", {4, 4, 776, 168}, {Total(suyos), Total(caja, moRejilla, "PEDIDOS_DEL_CLIENTE")});
     Formulario reparto(caja, "CLIENTE_REPARTO", "Reparto", "REPARTOS", "CLIENTE", 784, 176);
     reparto.Columna(12, 16, 176, 480);
     reparto.Campo("#HORARIO");
@@ -54,7 +61,8 @@ static void Ficha(ZCMapCaja* caja)
     cliente.SoloLectura("#CLASE", 40);
     cliente.SoloLectura("#FACTURADO", 140);
     cliente.SoloLectura("#SALDO", 140);
-    cliente.Pestanas("MAS", {16, 264, 788, 218}, {"CLIENTE_FACTURAS", "CLIENTE_REPARTO", "CLIENTE_NOTAS"});
+    cliente.Pestanas("MAS", {16, 264, 788, 218},
+                     {"CLIENTE_FACTURAS", "CLIENTE_PEDIDOS", "CLIENTE_REPARTO", "CLIENTE_NOTAS"});
     cliente.Botones();
     cliente.Comprueba({{"#NAME:isEmpty()", "~ribera.zca@FALTA_NOMBRE", "NAME"}});
 }
@@ -89,6 +97,8 @@ void AplicacionClientes(ZCMapCaja* caja)
              {"#CLASE", "Clase", 58},
              {"#FACTURADO", "Facturado", 100, true},
              {"#SALDO", "Saldo", 100, true}});
+    ParaElegir(caja, "Clientes", "CLIENTES", "CLIENTE",
+               {{"#NAME", "Nombre", 240}, {"#POBLACION", "Población", 130}, {"#TELEFONO", "Teléfono", 110}});
     ZCMapObjeto* repartos =
         Rejilla(caja, "REPARTOS", "Repartos", "REPARTOS", "CLIENTE_REPARTO",
                 {{"#ID.NAME", "Cliente", 240}, {"#HORARIO", "Horario", 140}, {"#ENTRADA", "Por dónde se entra", 200}});

@@ -98,8 +98,8 @@ static void PedidosWeb(ZCMapCaja* caja)
            {ciElse, {}, {{ciMensaje, {"fill(~ribera.zca@PEDIDOS_TRAIDOS,toText(PEDIDOS))", "0"}, {}}}}}}});
 }
 
-/// QUE is then "1" for a payment that has been noted, "0" for one that was there before, and "?" for one that does not
-/// fit its invoice. Nothing, when somebody is at work on that.
+/// QUE is then "1" for a payment that has been noted, "0" for one that was there before, "+" for one that is more than
+/// is open, and "?" for one without an amount. Nothing, when somebody is at work on the invoice.
 static const char* const anotaCobro = R"js(var facturas = new ZRegisterList(theRoot);
 facturas.setTable("ribera.zcd/FACTURAS");
 facturas.load("ID", [theRoot.varToString("DOCUMENTO")]);
@@ -118,19 +118,22 @@ function porAnotar() {
 
 function anota() {
     var importe = theRoot.varToDouble("IMPORTE");
-    if (importe <= 0 || importe > factura.fieldToDouble("PENDIENTE"))
-        return false;
+    if (importe <= 0)
+        return "?";
+    if (importe > factura.fieldToDouble("PENDIENTE"))
+        return "+";
     var cobro = new ZRegister(theRoot);
     cobro.setTable("ribera.zcd/COBROS", true);
     cobro.setField("FACTURA", theRoot.varToString("DOCUMENTO"));
     cobro.setField("IMPORTE", importe);
+    cobro.setField("FECHA", theRoot.varToDate("FECHA"));
     cobro.setField("MEDIO", "T");
     cobro.setField("APUNTE", theRoot.varToString("APUNTE"));
-    return cobro.addRegister();
+    return cobro.addRegister() ? "1" : "?";
 }
 
 if (factura.isOK())
-    theRoot.setVar("QUE", !porAnotar() ? "0" : anota() ? "1" : "?");
+    theRoot.setVar("QUE", porAnotar() ? anota() : "0");
 )js";
 
 /// A line of the bank is "date;amount;text", and the text names the invoice. Each payment keeps its line: what is read
@@ -148,6 +151,7 @@ static void CobrosBanco(ZCMapCaja* caja)
     SetPathFileScriptProceso(uno, caja->GetIdentificador() + QStringLiteral("/exterior/cobro.js"));
     for (const char* id : {"DOCUMENTO", "APUNTE", "QUE"})
         PonVariable(uno, id, tvAlfabetico);
+    PonVariable(uno, "FECHA", tvFecha);
     PonVariable(uno, "IMPORTE", tvNumerico, 2);
     PonVariable(uno, "VECES", tvNumerico);
     QString idCobro;
@@ -155,6 +159,7 @@ static void CobrosBanco(ZCMapCaja* caja)
     const QByteArray cobro = idCobro.toLatin1();
 
     ZCMapObjeto* cobros = Nuevo(caja, moProceso, "LEER_EXTRACTO", "Leer un extracto del banco");
+    PonVariable(cobros, "FECHA", tvFecha);
     PonVariable(cobros, "IMPORTE", tvNumerico, 2);
     for (const char* id : {"N", "COBROS"})
         PonVariable(cobros, id, tvNumerico);
@@ -171,6 +176,7 @@ static void CobrosBanco(ZCMapCaja* caja)
                      {},
                      {{ciCrearManejadorObjeto, {"cobro", cobro.constData()}, {}},
                       {ciSetVariableLocalObjeto, {"cobro", "DOCUMENTO", "DOCUMENTO"}, {}},
+                      {ciSetVariableLocalObjeto, {"cobro", "FECHA", "if(FECHA>today(),today(),FECHA)"}, {}},
                       {ciSetVariableLocalObjeto, {"cobro", "IMPORTE", "IMPORTE"}, {}},
                       {ciSetVariableLocalObjeto, {"cobro", "APUNTE", "replace(APUNTE,char(10),\"\")"}, {}},
                       {ciSetVariableLocalObjeto,
@@ -183,6 +189,7 @@ static void CobrosBanco(ZCMapCaja* caja)
                        {},
                        {{ciSetVariableLocal, {"LEIDO", "LEIDO+APUNTE"}, {}},
                         {ciIf, {"QUE=\"1\""}, {{ciSetVariableLocal, {"COBROS", "COBROS+1"}, {}}}},
+                        {ciElseIf, {"QUE=\"+\""}, {{ciSetVariableLocal, {"DE_MAS", "DE_MAS+char(10)+LINEA"}, {}}}},
                         {ciElseIf, {"QUE=\"?\""}, {sobra}}}}}};
     const Paso linea{ciIf,
                      {"HAY&trim(LINEA)!\"\""},
@@ -192,6 +199,8 @@ static void CobrosBanco(ZCMapCaja* caja)
                       {ciSetVariableLocal, {"NUMERO", "extract(LINEA,\"[0-9]{4}-[0-9]{4,}\")"}, {}},
                       {ciSetVariableLocal, {"CIFRA", "before(after(LINEA,\";\"),\";\")"}, {}},
                       {ciSetVariableLocal, {"IMPORTE", "if(isNumber(CIFRA,\",\"),toNumber(CIFRA,\",\"),0)"}, {}},
+                      {ciSetVariableLocal, {"DIA", "trim(before(LINEA,\";\"))"}, {}},
+                      {ciSetVariableLocal, {"FECHA", "if(isDate(DIA),toDate(DIA),today())"}, {}},
                       {ciIf, {"NUMERO!\"\""}, {busca}},
                       {ciIf, {"DOCUMENTO=\"\""}, {sobra}},
                       anota}};
@@ -207,7 +216,8 @@ static void CobrosBanco(ZCMapCaja* caja)
                  {"OK"},
                  {{ciSetDatoRetornoProceso,
                    {"fill(~ribera.zca@COBROS_ANOTADOS,toText(COBROS))+if(SOBRAN=\"\",\"\",char(10)+char(10)+"
-                    "~ribera.zca@COBROS_SIN_FACTURA+SOBRAN)+if(ESPERAN=\"\",\"\",char(10)+char(10)+"
+                    "~ribera.zca@COBROS_SIN_FACTURA+SOBRAN)+if(DE_MAS=\"\",\"\",char(10)+char(10)+"
+                    "~ribera.zca@COBROS_DE_MAS+DE_MAS)+if(ESPERAN=\"\",\"\",char(10)+char(10)+"
                     "~ribera.zca@COBROS_OCUPADOS+ESPERAN)"},
                    {}}}},
                 {ciElse, {}, {{ciMensaje, {"~ribera.zca@SIN_LEER+RUTA", "2"}, {}}}}}}});

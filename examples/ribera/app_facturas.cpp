@@ -166,11 +166,17 @@ static std::vector<Paso> CompruebaEmision()
                        {}},
                       {ciIf,
                        {"HOY"},
-                       {{ciModificarCampo, {"FECHA", "DESDE"}, {}},
-                        {ciModificarCampo, {"VENCIMIENTO", "#FECHA+#FORMA_PAGO.DIAS"}, {}}}}}};
+                       // What has been agreed stays, unless it would be over.
+                       {{ciSetVariableLocal,
+                         {"VENCE", "if(#VENCIMIENTO=#FECHA+#FORMA_PAGO.DIAS|#VENCIMIENTO<DESDE,"
+                                   "DESDE+#FORMA_PAGO.DIAS,#VENCIMIENTO)"},
+                         {}},
+                        {ciModificarCampo, {"FECHA", "DESDE"}, {}},
+                        {ciModificarCampo, {"VENCIMIENTO", "VENCE"}, {}}}}}};
     return {{ciSetVariableLocal, {"LISTA", "0"}, {}},
             {ciEjecutarProceso, {"QUE_FALTA", "0", "OK", "FALTA"}, {}},
             {ciIf, {"#CLIENTE<=0"}, {{ciMensaje, {"FALTA", "0"}, {}}, {ciInterfazSetFocus, {"CLIENTE_NAME"}, {}}}},
+            {ciElseIf, {venceAntes}, {{ciMensaje, {"FALTA", "0"}, {}}, {ciInterfazSetFocus, {"VENCIMIENTO"}, {}}}},
             {ciElseIf, {"FALTA!\"\""}, {{ciMensaje, {"FALTA", "0"}, {}}}},
             {ciElseIf,
              {"#FECHA:isEmpty()|#FECHA>today()"},
@@ -205,7 +211,8 @@ static void FichaFactura(ZCMapCaja* caja)
          {"#FACTURA.ESTADO=\"P\"", "~ribera.zca@FACTURA_SIN_EMITIR", "FACTURA_NUMERO"},
          {"#IMPORTE<=0", "~ribera.zca@COBRO_DE_NADA", "IMPORTE"},
          {("#IMPORTE>" + porPagar).constData(),
-          ("fill(~ribera.zca@COBRO_DE_MAS,#FACTURA.NUMERO,formatNumber(" + porPagar + ",2))").constData(), "IMPORTE"}});
+          ("fill(~ribera.zca@COBRO_DE_MAS,#FACTURA.NUMERO,formatNumber(" + porPagar + ",2))").constData(), "IMPORTE"},
+         {"#FECHA>today()", aunNo, "FECHA"}});
     // What is typed replaces the amount.
     cobro.Al("", sgPostInicializado, "IMPORTE", "Empieza por el importe",
              {{ciIf, {"#IMPORTE>0"}, {{ciInterfazSetFocus, {"IMPORTE"}, {}}}}});
@@ -223,8 +230,8 @@ static void FichaFactura(ZCMapCaja* caja)
     Formulario factura(caja, "FACTURA", "Factura", "FACTURAS", "FACTURA", 900, 530);
     factura.Crece();
     SetTituloOpcionalFormulario(
-        factura.Objeto(),
-        Formula("if(#ESTADO=\"E\",~ribera.zcd@TEXTO_FACTURA+\" \"+#NUMERO,~ribera.zcd@TEXTO_BORRADOR)"));
+        factura.Objeto(), Formula("if(#ESTADO=\"E\",~ribera.zcd@TEXTO_FACTURA+\" \"+#NUMERO,~ribera.zcd@TEXTO_BORRADOR+"
+                                  "if(#ID:isEmpty(),\"\",\" \"+toText(#ID)))"));
     // Who has it open works alone: nobody else adds a line or a payment meanwhile.
     factura.Objeto()->SetEstilos(eoBloqueoDuro);
     // What has been issued stays as it is.
@@ -250,7 +257,8 @@ static void FichaFactura(ZCMapCaja* caja)
         PonVariable(factura.Objeto(), id, tvNumerico);
     for (const char* id : {"OK", "HOY", "LISTA"})
         PonVariable(factura.Objeto(), id, tvBooleano);
-    PonVariable(factura.Objeto(), "DESDE", tvFecha);
+    for (const char* id : {"DESDE", "VENCE"})
+        PonVariable(factura.Objeto(), id, tvFecha);
     factura.Al("", sgPostInicializado, "EMPIEZA", "Empieza una factura",
                {{ciIf, {"#ID:isEmpty()"}, {{ciSetVariableLocal, {"EMPEZADA", "1"}, {}}}}});
     PonVariable(factura.Objeto(), "PREGUNTA", tvAlfabetico);
@@ -335,7 +343,8 @@ static void FichaFactura(ZCMapCaja* caja)
     SetCondicionVisibleControl(factura.Boton("CERRAR", "Cerrar", lugar, cmdCancelarControlado), Formula(emitida));
 }
 
-/// "The same as last time": a new invoice with the same articles, at the prices of today.
+/// "The same as last time": a new invoice with the same lines, articles at the prices of today. Its dates and terms are
+/// those of a new one, and remarks were about the first.
 static void Repetir(ZCMapCaja* caja)
 {
     const ZCMapObjeto* facturas = Busca(caja, moTabla, "FACTURAS");
@@ -350,7 +359,12 @@ static void Repetir(ZCMapCaja* caja)
     SetUsarContenidoInicialEnDestinoTuboLista(mismas, true);
     SetCampoEnlazadoEnDestinoTuboLista(mismas, Id("FACTURA"));
     SetFormulasResolucionCamposEnDestinoTuboLista(
-        mismas, {{Id("ARTICULO"), Formula("#ARTICULO")}, {Id("CANTIDAD"), Formula("#CANTIDAD")}});
+        mismas, {{Id("ARTICULO"), Formula("#ARTICULO")},
+                 {Id("CONCEPTO"), Formula("#CONCEPTO")},
+                 {Id("CANTIDAD"), Formula("#CANTIDAD")},
+                 {Id("PRECIO"), Formula("if(#ARTICULO=\"\",#PRECIO,#ARTICULO.PRECIO)")},
+                 {Id("DESCUENTO"), Formula("#DESCUENTO")},
+                 {Id("IVA"), Formula("if(#ARTICULO=\"\",#IVA,#ARTICULO.IMPUESTO.TIPO)")}});
 
     ZCMapObjeto* repetir = Nuevo(caja, moProceso, "REPETIR_FACTURA", "Repetir una factura", facturas);
     SetTipoOrigenProceso(repetir, odFicha);
@@ -368,7 +382,7 @@ static void Repetir(ZCMapCaja* caja)
     PonPasos(elegida, {{ciLeerFichaSeleccionada, {}, {{ciEjecutarProceso, {"REPETIR_FACTURA", "0"}, {}}}},
                        {ciMensaje, {"~ribera.zca@FACTURA_REPETIDA", "0"}, {}}});
     Accion(caja, "REPETIR", "Repetir una factura", "FACTURA",
-           {Total(caja, moProceso, "TODAS_LAS_FACTURAS"), Total(asistente), Total(elegida)},
+           {Total(caja, moProceso, "ULTIMAS_FACTURAS"), Total(asistente), Total(elegida)},
            "Otra para el mismo cliente, con los mismos artículos");
 }
 
@@ -446,11 +460,9 @@ static void EmitirTodas(ZCMapCaja* caja)
                            {}}}}}}});
 }
 
-void AplicacionFacturas(ZCMapCaja* caja)
+static ZCMapObjeto* ListaFacturas(ZCMapCaja* caja, const char* id, const char* titulo)
 {
-    FichaLinea(caja);
-    FichaFactura(caja);
-    ZCMapObjeto* facturas = Rejilla(caja, "FACTURAS", "Facturas", "FACTURAS", "FACTURA",
+    ZCMapObjeto* facturas = Rejilla(caja, id, titulo, "FACTURAS", "FACTURA",
                                     {{"#NUMERO", "Número", 112},
                                      {"#FECHA", "Fecha", 112},
                                      {"#CLIENTE.NAME", "Cliente", 170},
@@ -459,9 +471,24 @@ void AplicacionFacturas(ZCMapCaja* caja)
                                      {"#PENDIENTE", "Pendiente", 112, true},
                                      {"#SITUACION", "Situación", 100}});
     Resalta(facturas, "#SITUACION", vencida);
-    ConFormulario(caja->GetObjeto(moRejilla, Id("FACTURAS_DEL_CLIENTE")), "FACTURA");
     SetMultiseleccionRejilla(facturas, true);
-    const ZCMapObjeto* todas = Todos(caja, "TODAS_LAS_FACTURAS", "Todas las facturas", "FACTURAS", "FECHA");
+    return facturas;
+}
+
+void AplicacionFacturas(ZCMapCaja* caja)
+{
+    FichaLinea(caja);
+    FichaFactura(caja);
+    const ZCMapObjeto* facturas = ListaFacturas(caja, "FACTURAS", "Facturas");
+    // The same list, by the names of what is in it.
+    ZCMapObjeto* sinEmitir = ListaFacturas(caja, "POR_EMITIR", "Por emitir");
+    ZCMapObjeto* sinCobrar = ListaFacturas(caja, "VENCIDAS", "Vencidas");
+    for (ZCMapObjeto* otra : {sinEmitir, sinCobrar})
+        otra->SetEstilos(eoPrivado);
+    ConFormulario(caja->GetObjeto(moRejilla, Id("FACTURAS_DEL_CLIENTE")), "FACTURA");
+    Todos(caja, "TODAS_LAS_FACTURAS", "Todas las facturas", "FACTURAS", "FECHA"); // to be printed, and for the bank
+    const ZCMapObjeto* recientes =
+        Todos(caja, "ULTIMAS_FACTURAS", "Todas las facturas, desde la última", "FACTURAS", "FECHA", true);
     Repetir(caja);
     Compras(caja);
 
@@ -482,15 +509,17 @@ void AplicacionFacturas(ZCMapCaja* caja)
     ZCMapObjeto* reclamar = Nuevo(caja, moCesta, "POR_RECLAMAR", "Facturas que reclamar (hoy)", tabla);
     SetRejillaCesta(reclamar, facturas->GetFullID());
 
-    const ZCIdentificadorTotal rejilla = Total(caja, moRejilla, "FACTURAS");
-    Accion(caja, "FACTURAS", "Facturas", "FACTURA", {Total(todas), rejilla}, "Todas las facturas, por fecha");
+    Accion(caja, "FACTURAS", "Facturas", "FACTURA", {Total(recientes), Total(facturas)},
+           "Todas las facturas, desde la última");
     // For the customer whom somebody is looking at, if there is one.
     ZCMapObjeto* nueva =
         Accion(caja, "NUEVA_FACTURA", "Nueva factura", "FACTURA_NUEVA", {}, "Escribe una factura, la emite y la cobra");
     SetComandoAction(nueva, accFichaAlta);
     SetFormularioAction(nueva, Ref(caja, moFormulario, "FACTURA"));
-    Accion(caja, "POR_EMITIR", "Por emitir", "FACTURA", {Total(porEmitir), rejilla}, "Lo que todavía no tiene número");
-    Accion(caja, "VENCIDAS", "Vencidas", "AVISO", {Total(vencidas), rejilla}, "Lo que ya se tendría que haber cobrado");
+    Accion(caja, "POR_EMITIR", "Por emitir", "FACTURA", {Total(porEmitir), Total(sinEmitir)},
+           "Lo que todavía no tiene número");
+    Accion(caja, "VENCIDAS", "Vencidas", "AVISO", {Total(vencidas), Total(sinCobrar)},
+           "Lo que ya se tendría que haber cobrado");
     Accion(caja, "EMITIR", "Emitir facturas", "EMITIR", {Total(caja, moProceso, "EMITIR_FACTURAS")},
            "Numera todas las que están por emitir");
     const ZCMapObjeto* cobros = Todos(caja, "TODOS_LOS_COBROS", "Todos los cobros", "COBROS", "FECHA");

@@ -59,10 +59,14 @@ static void MuestraCifras(ZCMapCaja* caja, Formulario& inicio, const QRect& luga
         PonVariable(inicio.Objeto(), cifra->GetIdentificador().GetID().constData(), tvNumerico,
                     GetDecimalesVariable(cifra));
     PonVariable(inicio.Objeto(), "ABIERTA", tvNumerico);
-    inicio.Zona("DIA", tlHorizontal, lugar);
-    inicio.Medidor("FACTURADO", "Facturado hoy, en €", {lugar.topLeft(), QSize(192, 180)}, 1000, "#35964a");
-    inicio.Medidor("COBRADO", "Cobrado hoy, en €", {lugar.topLeft() + QPoint(200, 0), QSize(192, 180)}, 1000,
-                   "#d99a0b");
+    inicio.Zona("DIA", tlHorizontal, lugar, Qt::Horizontal | Qt::Vertical);
+    for (ZCMapObjeto* medidor :
+         {inicio.Medidor("FACTURADO", "Facturado hoy, en €", {lugar.topLeft(), QSize(192, 180)}, 1000, "#35964a"),
+          inicio.Medidor("COBRADO", "Cobrado hoy, en €", {lugar.topLeft() + QPoint(200, 0), QSize(192, 180)}, 1000,
+                         "#d99a0b")}) {
+        SetAnchoEnLayoutControl(medidor, layProporcional);
+        SetAltoEnLayoutControl(medidor, layProporcional);
+    }
     const struct
     {
         const char* accion;
@@ -82,7 +86,6 @@ static void MuestraCifras(ZCMapCaja* caja, Formulario& inicio, const QRect& luga
         SetSizeIconoControl(control, siGrande);
         boton.translate(0, 47);
     }
-    inicio.Hueco("HUECO_DIA", {boton.x() + 200, lugar.y(), 16, 180});
 
     ZCMapObjeto* cuando = Nuevo(inicio.Objeto(), moEventoSlot, "CIFRAS", "Muestra las cifras del día");
     SetLenguajeEventoSlot(cuando, 1);

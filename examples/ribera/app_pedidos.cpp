@@ -144,6 +144,7 @@ void AplicacionPedidos(ZCMapCaja* caja)
              {"#CLIENTE.NAME", "Cliente", 240},
              {"#IMPORTE", "Importe", 90, true},
              {"#NOTA", "Nota", 240}});
+    ConFormulario(caja->GetObjeto(moRejilla, Id("PEDIDOS_DEL_CLIENTE")), "PEDIDO");
     const ZCMapObjeto* todos = Todos(caja, "TODOS_LOS_PEDIDOS", "Todos los pedidos", "PEDIDOS", "ID");
     Accion(caja, "PEDIDOS", "Pedidos", "FACTURA", {Total(todos), Total(caja, moRejilla, "PEDIDOS")},
            "Los que se toman por teléfono");

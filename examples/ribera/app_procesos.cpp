@@ -1,5 +1,5 @@
-#include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
+#include "examples/ribera/Vistas.h"
 
 #include "core/kinds/Funcion.h"
 #include "core/kinds/Proceso.h"
@@ -46,6 +46,9 @@ static void Vender(ZCMapCaja* caja)
               {ciAltaFicha, {"linea"}, {{ciSetDatoRetornoProceso, {"DOCUMENTO"}, {}}}}});
 }
 
+const char* const venceAntes = "#VENCIMIENTO<#FECHA&not(#VENCIMIENTO:isEmpty())";
+static const char* const diceVenceAntes = "fill(~ribera.zca@VENCE_ANTES,formatDate(#VENCIMIENTO,~ribera.zca@FECHA))";
+
 /// Why an invoice cannot be issued, in a sentence; nothing when it can. Its date is seen to by who issues it.
 static void QueFalta(ZCMapCaja* caja)
 {
@@ -64,6 +67,7 @@ static void QueFalta(ZCMapCaja* caja)
                             {"FALTA", "fill(~ribera.zca@LINEA_INCOMPLETA,ifEmpty(#CONCEPTO,toText(#ID)))"},
                             {}}}}}}}},
                      {ciIf, {"#CLIENTE<=0"}, {{ciSetVariableLocal, {"FALTA", "~ribera.zca@FALTA_CLIENTE"}, {}}}},
+                     {ciElseIf, {venceAntes}, {{ciSetVariableLocal, {"FALTA", diceVenceAntes}, {}}}},
                      {ciElseIf, {"LINEAS=0"}, {{ciSetVariableLocal, {"FALTA", "~ribera.zca@SIN_LINEAS"}, {}}}},
                      {ciSetDatoRetornoProceso, {"FALTA"}, {}}});
 }
@@ -76,13 +80,21 @@ facturas.load("ID", [theRegisterIn.fieldToString("ID")]);
 if (!theRoot.existTrans())
     theRoot.beginTrans("Emitir una factura");
 var factura = facturas.readLockingAt(0);
+
+function vence(desde) {
+    return new Date(desde.getFullYear(), desde.getMonth(), desde.getDate() + factura.fieldToInt("FORMA_PAGO.DIAS"));
+}
+
 // One that somebody has open stays as it is.
 var emite = factura.isOK() && factura.fieldToString("ESTADO") === "P";
 if (emite) {
     var fecha = theRegisterIn.fieldToDate("FECHA");
-    var dias = factura.fieldToInt("FORMA_PAGO.DIAS");
+    var acordado = factura.fieldToDate("VENCIMIENTO");
+    // What has been agreed stays, unless it would be over. Another date counts it anew.
+    if (acordado.getTime() === vence(factura.fieldToDate("FECHA")).getTime() || !(acordado >= fecha))
+        acordado = vence(fecha);
     factura.setField("FECHA", fecha);
-    factura.setField("VENCIMIENTO", new Date(fecha.getFullYear(), fecha.getMonth(), fecha.getDate() + dias));
+    factura.setField("VENCIMIENTO", acordado);
     factura.setField("ESTADO", "E");
     emite = factura.modifyRegister();
 }

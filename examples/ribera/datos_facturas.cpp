@@ -115,7 +115,9 @@ static void Numeracion(ZCMapCaja* caja)
                  {{ciIf,
                    {"#ESTADO=\"E\"&#NUMERO:isEmpty()"},
                    // Who issues it may have got to the next day before the server has.
-                   {{ciIf, {"#FECHA:isEmpty()|#FECHA>today()+1"}, {{ciSetRetornoProcesoNo, {}, {}}}},
+                   {{ciIf,
+                     {"#FECHA:isEmpty()|#FECHA>today()+1|(#VENCIMIENTO<#FECHA&not(#VENCIMIENTO:isEmpty()))"},
+                     {{ciSetRetornoProcesoNo, {}, {}}}},
                     {ciElse, {}, {{ciEjecutarProceso, {"NUMERA_FACTURA", ""}, {}}}}}}});
 }
 
@@ -191,15 +193,17 @@ static void Cobros(ZCMapCaja* caja)
     cobros.Indice("FACTURA", "Factura", tiAceptaRepetidas, {"FACTURA"});
     cobros.Indice("FECHA", "Fecha", tiAceptaRepetidas, {"FECHA"});
     cobros.Actualiza("FACTURA", {{"COBRADO", "#IMPORTE"}});
-    // Nobody pays more than is open, nor what has not been issued.
-    cobros.Disparador(
-        trgAltaAnterior,
-        {{ciIf, {"#IMPORTE<=0|#IMPORTE>#FACTURA.PENDIENTE|#FACTURA.ESTADO=\"P\""}, {{ciSetRetornoProcesoNo, {}, {}}}}});
+    // Nobody pays more than is open, nor what has not been issued, nor on a day that has not come.
+    cobros.Disparador(trgAltaAnterior,
+                      {{ciIf,
+                        {"#IMPORTE<=0|#IMPORTE>#FACTURA.PENDIENTE|#FACTURA.ESTADO=\"P\"|#FECHA>today()+1"},
+                        {{ciSetRetornoProcesoNo, {}, {}}}}});
     // What it had paid of the same invoice is open again. An invoice with a new code is written into its payments, too.
     cobros.Disparador(trgModificacionAnterior,
                       {{ciIf,
-                        {"#IMPORTE!#IMPORTE:oldValue()&(#IMPORTE<=0|#IMPORTE>#FACTURA.PENDIENTE+"
-                         "if(#FACTURA=#FACTURA:oldValue(),#IMPORTE:oldValue(),0))"},
+                        {"(#IMPORTE!#IMPORTE:oldValue()&(#IMPORTE<=0|#IMPORTE>#FACTURA.PENDIENTE+"
+                         "if(#FACTURA=#FACTURA:oldValue(),#IMPORTE:oldValue(),0)))|"
+                         "(#FECHA!#FECHA:oldValue()&#FECHA>today()+1)"},
                         {{ciSetRetornoProcesoNo, {}, {}}}}});
 }
 

@@ -38,9 +38,14 @@ private slots:
     void soloSeEmiteLoCompleto();
     void unaAbiertaNoParaLasDemas();
     void cadaAnoTieneSusNumeros();
+    void loAcordadoSeRespeta();
+    void nadaPasaManana_data();
+    void nadaPasaManana();
+    void noFaltaLoQueNoHay();
     void emitenVarios();
     void dosALaVez();
     void otraPassword();
+    void instalacionRechazada();
     void version_data();
     void version();
     void cleanupTestCase();
@@ -437,6 +442,92 @@ void tst_jornada::cadaAnoTieneSusNumeros()
     QCOMPARE(emite(hoy), numero(hoy, ultima + 2));
 }
 
+/// An invoice is issued with the due date that its customer knows, unless that is over; never with one before its date.
+void tst_jornada::loAcordadoSeRespeta()
+{
+    const QDate hoy = QDate::currentDate(), antes = hoy.addDays(-5);
+    const struct
+    {
+        int vence, despues; ///< days from today; terms of 30 days
+    } casos[] = {{25, 30}, {77, 77}, {-3, 30}, {-6, -6}};
+    Emite(); // what others have left
+    QList<Ficha> facturas;
+    for (const auto& caso : casos) {
+        Ficha factura = Borrador(antes);
+        Linea(factura, "GRA001");
+        m_sesion->Bloquea(factura);
+        m_sesion->Modifica(factura.Pon("FORMA_PAGO", "T30").Pon("VENCIMIENTO", hoy.addDays(caso.vence)));
+        facturas += factura;
+    }
+    m_sesion->Confirma();
+    QCOMPARE(Emite(), 3);
+    for (int i = 0; i < facturas.size(); ++i) {
+        QCOMPARE(Otra(facturas[i]).Fecha("VENCIMIENTO"), hoy.addDays(casos[i].despues));
+        QCOMPARE(Otra(facturas[i]).Texto("ESTADO") == "E", casos[i].despues > 0);
+    }
+    Ficha& imposible = facturas.last();
+    try {
+        m_sesion->Bloquea(imposible);
+        m_sesion->Modifica(imposible.Pon("ESTADO", "E"));
+        QFAIL("aceptada");
+    } catch (const Aviso& aviso) {
+        QCOMPARE(aviso.error, ErrorZatp::errorFichaRechazadoPorTrigger);
+    }
+    m_sesion->Elimina(imposible);
+    m_sesion->Confirma();
+}
+
+void tst_jornada::nadaPasaManana_data()
+{
+    QTest::addColumn<QString>("tabla");
+    for (const char* tabla : {"COBROS", "MOVIMIENTOS"})
+        QTest::newRow(tabla) << tabla;
+}
+
+/// Nor is anything moved there; who is ahead of the server by some hours may have tomorrow already.
+void tst_jornada::nadaPasaManana()
+{
+    QFETCH(QString, tabla);
+    const QDate hoy = QDate::currentDate();
+    const auto vale = [&](const std::function<void()>& haz) {
+        try {
+            haz();
+            return true;
+        } catch (const Aviso& aviso) {
+            return aviso.error != ErrorZatp::errorFichaRechazadoPorTrigger;
+        }
+    };
+    const auto nueva = [&](const QDate& fecha) {
+        Ficha ficha = m_sesion->Nueva(tabla.toLatin1().constData());
+        if (tabla == "COBROS")
+            ficha.Pon("FACTURA", m_sesion->Lee("FACTURAS", "PENDIENTES").last().Texto("ID")).Pon("IMPORTE", 1);
+        return ficha.Pon("FECHA", fecha);
+    };
+    Ficha lejana = nueva(hoy.addDays(2)), cercana = nueva(hoy.addDays(1));
+    QVERIFY(!vale([&] { m_sesion->Agrega(lejana); }));
+    QVERIFY(vale([&] { m_sesion->Agrega(cercana); }));
+    QVERIFY(!vale([&] { m_sesion->Modifica(cercana.Pon("FECHA", hoy.addDays(2))); }));
+    QVERIFY(vale([&] { m_sesion->Modifica(cercana.Pon("FECHA", hoy)); }));
+    m_sesion->Elimina(cercana);
+    m_sesion->Confirma();
+}
+
+/// The day misses packets only where there are some.
+void tst_jornada::noFaltaLoQueNoHay()
+{
+    const QList<Ficha> articulos = m_sesion->Lee("ARTICULOS", "NAME");
+    const int turno = (m_sesion->Lee("MOVIMIENTOS", "ID").size() + 1) % articulos.size();
+    const QString agotado = articulos.at(turno).Texto("ID");
+    const int hay = articulos.at(turno).Texto("EXISTENCIAS").toInt();
+    Ficha merma = m_sesion->Nueva("MOVIMIENTOS");
+    m_sesion->Agrega(merma.Pon("ARTICULO", agotado).Pon("UNIDADES", 1 - hay).Pon("FECHA", QDate::currentDate()));
+    m_sesion->Confirma();
+    QString dicho;
+    QTextStream salida(&dicho);
+    const QString recontado = Trabaja(m_servidor->GetAcceso(), salida).recontado;
+    QVERIFY(!recontado.isEmpty() && recontado != agotado);
+}
+
 /// However many issue invoices at the same time, each gets one number, and none is left out.
 void tst_jornada::emitenVarios()
 {
@@ -511,6 +602,32 @@ void tst_jornada::otraPassword()
     clave.close();
     m_sesion = std::make_unique<Sesion>(acceso);
     QCOMPARE(m_sesion->Lee("FACTURAS", "ID").size(), antes + 8);
+}
+
+/// Somebody has a box of the solution open: the day goes on with what the server has.
+void tst_jornada::instalacionRechazada()
+{
+    const Acceso& acceso = m_servidor->GetAcceso();
+    m_sesion.reset();
+    GetEstibador()->CerrarAllCajas();
+    const QString otro = EntraADesarrollar(acceso, "otro");
+    QByteArray datos;
+    QCOMPARE(RemotoDevCajaLockAbrir(acceso.url, otro, "ribera", "ribera.zcd", 0, datos), ErrorZatp::OK);
+    QString dicho;
+    QTextStream salida(&dicho);
+    try {
+        Instala(acceso, salida, [](const Solucion& solucion) {
+            ZCMapObjeto* facturas = solucion.datos->GetObjeto(moTabla, ZCIdentificadorPrimario("FACTURAS"));
+            facturas->NewObjeto(moCampo)->SetIdentificadorOnly(ZCIdentificadorPrimario("NUEVO"), true);
+            return QList<ZCMapCaja*>();
+        });
+        QFAIL("instalada");
+    } catch (const Aviso& aviso) {
+        QVERIFY(!aviso.texto.isEmpty());
+    }
+    QCOMPARE(Trabaja(acceso, salida).facturas.size(), 4);
+    GetGestorEnganchesClient()->RemotoDevDesconectar(acceso.url, otro, false);
+    m_sesion = std::make_unique<Sesion>(acceso);
 }
 
 void tst_jornada::version_data()

@@ -238,18 +238,21 @@ void tst_exterior::cobrosDelBanco()
         return extracto.open(QIODevice::WriteOnly) && extracto.write(lineas.toUtf8()) > 0;
     };
     const QString aCuenta = QString("02/12/2026;1,00;A CUENTA%2 %1\n").arg(otra, QChar('\0'));
-    const QString resto = QString("03/12/2026;5,00;Alquiler\n04/12/2026;99999,00;%1\n").arg(otra);
-    QVERIFY(
-        escribe(QString("01/12/2026;%1;PAGO FRA %2 CAFÉ €\n").arg(importe(pendientes.at(0)), una) + aCuenta + resto));
+    const QString resto("03/12/2026;5,00;Alquiler\n"), deMas = QString("04/12/2026;99999,00;%1\n").arg(otra);
+    QVERIFY(escribe(QString("01/12/2026;%1;PAGO FRA %2 CAFÉ €\n").arg(importe(pendientes.at(0)), una) + aCuenta +
+                    resto + deMas));
     const int antes = m_otro->Lee("COBROS", "ID").size();
     QVERIFY(Corre("COBROS_BANCO", Ruta("extracto.csv")));
     QCOMPARE(m_mensajes, QStringList(QString("Cobros anotados: 2\n\nNo se sabe qué factura pagan:\n"
-                                             "03/12/2026;5,00;Alquiler\n04/12/2026;99999,00;%1")
+                                             "03/12/2026;5,00;Alquiler\n\n"
+                                             "Son más de lo que queda por pagar:\n04/12/2026;99999,00;%1")
                                          .arg(otra)));
     QVERIFY(m_otro->LeeUna("FACTURAS", "NUMERO", una).Numero("PENDIENTE").IsZero());
     QCOMPARE(m_otro->LeeUna("FACTURAS", "NUMERO", otra).Numero("PENDIENTE").toString(),
              (pendientes.at(1).Numero("PENDIENTE") - ZCDecimal(1)).toString());
     QCOMPARE(m_otro->Lee("COBROS", "ID").size(), antes + 2);
+    // On the day that the bank says, unless that has not come yet.
+    QCOMPARE(m_otro->Lee("COBROS", "ID").last().Fecha("FECHA"), qMin(QDate(2026, 12, 2), QDate::currentDate()));
 
     // Read again it pays nothing again, but for what has come another time.
     const auto lee = [&](int cobros, const QString& sobran) {
@@ -258,6 +261,7 @@ void tst_exterior::cobrosDelBanco()
             QString("Cobros anotados: %1\n\nNo se sabe qué factura pagan:\n%2").arg(cobros).arg(sobran);
         return Corre("COBROS_BANCO", Ruta("extracto.csv")) && m_mensajes == QStringList(dicho.trimmed());
     };
+    QVERIFY(escribe(aCuenta + resto));
     QVERIFY2(lee(0, resto), qPrintable(m_mensajes.join('|')));
     const QString raras = QString("\"05/12/2026\";\"3,00\";\"%1\"\n06/12/2026;tres;%1\n").arg(otra);
     QVERIFY(escribe(aCuenta + raras + aCuenta + aCuenta));

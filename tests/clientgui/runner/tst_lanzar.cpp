@@ -160,11 +160,22 @@ void tst_lanzar::lupa()
 
 void tst_lanzar::repiteFactura()
 {
+    // With a discount, a text of its own, and something that is no article.
+    Sesion otro(m_ribera->GetAcceso());
+    Ficha vendida = otro.Nueva("FACTURAS");
+    otro.Agrega(vendida.Pon("CLIENTE", 1).Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "P"));
+    const auto agrega = [&](const char* articulo, const char* concepto, int cantidad, int precio, int iva) {
+        Ficha linea = otro.Nueva("LINEAS");
+        linea.Pon("FACTURA", vendida.Texto("ID")).Pon("ARTICULO", articulo).Pon("CONCEPTO", concepto);
+        linea.Pon("CANTIDAD", cantidad).Pon("PRECIO", precio).Pon("DESCUENTO", 5).Pon("IVA", iva);
+        otro.Agrega(linea);
+    };
+    agrega("GRA001", "Molido para filtro", 3, 1, 1); // 16.50, 10 %
+    agrega("", "Porte urgente", 1, 12, 21);
+    otro.Confirma();
     const std::unique_ptr<ZCProcesadorLista> facturas(Todos("FACTURAS"));
     const std::unique_ptr<ZCClientFicha> factura = m_cliente->NuevaFicha("FACTURAS");
-    QVERIFY(factura->Leer(facturas->GetTabladir().at(0)));
-    ZCTabladir lineas, nuevas;
-    const std::unique_ptr<ZCFicha> linea(factura->CargarHistorico(Id("LINEAS_ID"), lineas, false));
+    QVERIFY(factura->Leer(vendida.GetRegistro().GetDir()));
     const ZCMapObjeto* repetir = Objeto(moProceso, "REPETIR_FACTURA");
     ZCProcesadorFichaClient procesador(factura.get());
     procesador.GetFicha()->CopyFrom(factura.get());
@@ -180,9 +191,13 @@ void tst_lanzar::repiteFactura()
     QVERIFY(nueva->Leer(una.at(0)));
     QCOMPARE(Valor(*nueva, "CLIENTE").GetTexto(), Valor(*factura, "CLIENTE").GetTexto());
     QCOMPARE(Valor(*nueva, "SITUACION").GetTexto(), QString("Por emitir"));
-    delete nueva->CargarHistorico(Id("LINEAS_ID"), nuevas, false);
-    QCOMPARE(nuevas.count(), lineas.count());
-    QVERIFY(!Valor(*nueva, "BASE").GetValor().IsZero());
+    QCOMPARE(Valor(*nueva, "VENCIMIENTO").GetFecha(), QDate::currentDate().addDays(30));
+    QStringList lineas;
+    for (const Ficha& linea : otro.Lee("LINEAS", "ID", Valor(*nueva, "ID").GetTexto()))
+        for (const char* campo : {"ARTICULO", "CONCEPTO", "CANTIDAD", "PRECIO", "DESCUENTO", "IVA"})
+            lineas += linea.Texto(campo);
+    QCOMPARE(lineas.join('|'), QString("GRA001|Molido para filtro|3|16.50|5.00|10.00||"
+                                       "Porte urgente|1|12.00|5.00|21.00"));
     QCOMPARE(m_dicho, QStringList());
 }
 

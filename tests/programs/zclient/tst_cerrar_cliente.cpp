@@ -91,7 +91,7 @@ void tst_cerrar_cliente::quienSeArrepienteLoEncuentraTodo()
     const QString nombre = cliente.Texto("ID") + " (" + cliente.Texto("NAME") + ")";
     const QStringList preguntas{
         cliente.Texto("NAME") + ": La ficha de Cliente " + nombre + " ha cambiado. ¿Modificar?",
-        "Factura por emitir: La ficha de Factura " + id + " ha cambiado. ¿Modificar?",
+        "Factura por emitir " + id + ": La ficha de Factura " + id + " ha cambiado. ¿Modificar?",
         "Cliente nuevo: ¿Confirma alta de Cliente?",
     };
     for (const bool soloVistas : {true, false}) {

@@ -348,7 +348,7 @@ void tst_dia_mostrador::factura()
 {
     QVERIFY(m_yo.Pulsa("Facturas"));
     QVERIFY(Inserta("facturas"));
-    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+    QTRY_VERIFY_WITH_TIMEOUT(Titulo().startsWith("Factura por emitir"), Persona::mucho);
     m_yo.Clic(m_yo.Control("CLIENTE_NAME"));
     m_yo.Teclea(m_nuevo);
     m_yo.Tecla(Qt::Key_Return);
@@ -458,7 +458,7 @@ void tst_dia_mostrador::seArrepiente()
     QVERIFY(m_yo.Pulsa("Facturas"));
     for (const bool guarda : {false, true}) {
         QVERIFY(Inserta());
-        QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+        QTRY_VERIFY_WITH_TIMEOUT(Titulo().startsWith("Factura por emitir"), Persona::mucho);
         QVERIFY(responde("Añadir línea", QMessageBox::Ok)); // whose is it?
         m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), m_nuevo);
         m_yo.Tecla(Qt::Key_Tab);
@@ -471,7 +471,7 @@ void tst_dia_mostrador::seArrepiente()
     }
 
     m_yo.Tecla(Qt::Key_Return); // the list is on it
-    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+    QTRY_VERIFY_WITH_TIMEOUT(Titulo().startsWith("Factura por emitir"), Persona::mucho);
     EscribeLinea({}, "Molinillo manual", 2);
     QTRY_COMPARE_WITH_TIMEOUT(m_yo.Muestra("TOTAL"), QString("118,91"), Persona::mucho);
     QVERIFY(responde("Cancelar", QMessageBox::Yes));
@@ -479,7 +479,7 @@ void tst_dia_mostrador::seArrepiente()
     QCOMPARE(borradores(), QString("TES002 3"));
 
     m_yo.Tecla(Qt::Key_Return);
-    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+    QTRY_VERIFY_WITH_TIMEOUT(Titulo().startsWith("Factura por emitir"), Persona::mucho);
     QVERIFY(responde("Eliminar", QMessageBox::Yes));
     QVERIFY(vuelve());
     QCOMPARE(sesion.Lee("FACTURAS", "CLIENTE", cliente).size(), 1);
@@ -568,7 +568,7 @@ void tst_dia_mostrador::elServidorVuelve()
     m_yo.Escribe(m_yo.Control("NAME"), "Sigue aqui");
     QVERIFY(m_yo.Pulsa("Facturas"));
     QVERIFY(Inserta());
-    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+    QTRY_VERIFY_WITH_TIMEOUT(Titulo().startsWith("Factura por emitir"), Persona::mucho);
     m_yo.Clic(m_yo.Control("CLIENTE_NAME"));
     m_yo.Teclea("Hotel Los");
     m_yo.Tecla(Qt::Key_Return);

@@ -28,6 +28,8 @@ private slots:
     void buscaPorUnaParte();
     void emiteConPreguntas();
     void emiteTodasMenosLaAbierta();
+    void laNuevaNoEsDeLaAbierta_data();
+    void laNuevaNoEsDeLaAbierta();
     void sobreviveAlCliente_data();
     void sobreviveAlCliente();
     void cleanupTestCase();
@@ -37,6 +39,8 @@ private:
     QTableView* Lineas() const { return m_yo.Control("LINEAS")->findChild<QTableView*>(); }
     /// For this customer, with the cursor in its first line.
     bool Nueva(const char* cliente = "Cafetería El", bool conBoton = true);
+    /// The first invoice of a list, which is that of customer 3.
+    bool AbrePrimera(const char* lista);
     /// From the first cell of a line to its quantity.
     bool EscribeArticulo(const char* codigo)
     {
@@ -57,6 +61,13 @@ private:
         QString dicho;
         m_yo.Despues({m_yo.Responde(respuesta, &dicho)});
         return m_yo.Pulsa(boton) && m_yo.Pendiente().isEmpty() ? dicho : QStringLiteral("nothing");
+    }
+
+    /// Whether the keyboard is in that field.
+    bool EstaEn(const char* id) const
+    {
+        const QWidget* campo = m_yo.Control(id);
+        return m_ventana->focusWidget() == campo || campo->isAncestorOf(m_ventana->focusWidget());
     }
 
     /// A draft that somebody else has made, with one line.
@@ -127,10 +138,23 @@ void tst_factura_cliente::cleanup()
         m_ventana->closeView();
 }
 
+bool tst_factura_cliente::AbrePrimera(const char* lista)
+{
+    if (!m_yo.Menu("Ventas", lista) || !QTest::qWaitFor([=] { return Titulo() == lista; }, Persona::mucho))
+        return false;
+    auto* tabla = m_ventana->GetCurrentView()->findChild<QTableView*>();
+    const auto cliente = [tabla] { return tabla->model()->index(0, 2).data().toString(); };
+    if (!QTest::qWaitFor([&] { return cliente() == "Bar La Estación"; }, Persona::mucho))
+        return false;
+    Persona::ClicEnFila(tabla, 0, 2);
+    m_yo.Tecla(Qt::Key_Return);
+    return QTest::qWaitFor([this] { return Titulo().startsWith("Factura "); }, Persona::mucho);
+}
+
 bool tst_factura_cliente::Nueva(const char* cliente, bool conBoton)
 {
     if (!m_yo.Pulsa("Nueva factura") ||
-        !QTest::qWaitFor([this] { return Titulo() == "Factura por emitir"; }, Persona::mucho))
+        !QTest::qWaitFor([this] { return Titulo().startsWith("Factura por emitir"); }, Persona::mucho))
         return false;
     m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), cliente);
     m_yo.Tecla(Qt::Key_Tab);
@@ -243,7 +267,7 @@ void tst_factura_cliente::noPreguntaPorLoQueNoHayYSeAceptaDesdeLasLineas()
 {
     const QString desde = Titulo();
     QVERIFY(m_yo.Pulsa("Nueva factura"));
-    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+    QTRY_VERIFY_WITH_TIMEOUT(Titulo().startsWith("Factura por emitir"), Persona::mucho);
     QTRY_VERIFY(!m_yo.Boton("Vista previa")); // it would store an invoice of nobody
     QVERIFY(m_yo.Pulsa("Cancelar"));
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), desde, Persona::mucho);
@@ -273,18 +297,23 @@ void tst_factura_cliente::unCobroDicePorQueNo()
     m_yo.Tecla(Qt::Key_Return);
     QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("IMPORTE"), Persona::mucho);
     const QString antes = m_yo.Muestra("IMPORTE");
+    const QString manana = QDate::currentDate().addDays(1).toString("dd/MM/yyyy");
     const struct
     {
-        const char *importe, *dice;
-    } casos[] = {{"-5", "mayor que cero"}, {"99999", "solo quedan por pagar"}};
+        const char* campo;
+        QString escribe, dice;
+    } casos[] = {{"IMPORTE", "-5", "mayor que cero"},
+                 {"IMPORTE", "99999", "solo quedan por pagar"},
+                 {"FECHA", manana, manana + " aún no ha llegado"}};
     for (const auto& caso : casos) {
-        m_yo.Escribe(m_yo.Control("IMPORTE"), caso.importe);
+        const QString estaba = m_yo.Muestra(caso.campo);
+        m_yo.Escribe(m_yo.Control(caso.campo), caso.escribe);
         const QString dicho = Dice("Aceptar", QMessageBox::Ok);
         QVERIFY2(dicho.contains(caso.dice), qPrintable(dicho));
-        const QWidget* importe = m_yo.Control("IMPORTE");
-        QVERIFY(m_ventana->focusWidget() == importe || importe->isAncestorOf(m_ventana->focusWidget()));
+        QVERIFY(EstaEn(caso.campo));
+        m_yo.Escribe(m_yo.Control(caso.campo), estaba);
     }
-    m_yo.Escribe(m_yo.Control("IMPORTE"), antes);
+    QCOMPARE(m_yo.Muestra("IMPORTE"), antes);
     QVERIFY(m_yo.Pulsa("Aceptar"));
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Cobros"), Persona::mucho);
 }
@@ -308,6 +337,7 @@ void tst_factura_cliente::escapeDescartaLaEmpezada()
     m_yo.Control("CLIENTE_NAME")->setFocus();
     m_yo.Tecla(Qt::Key_F4);
     QTRY_VERIFY(QApplication::activePopupWidget());
+    m_yo.Foto("clientes");
     m_yo.Tecla(Qt::Key_Escape);
     QVERIFY(!QApplication::activePopupWidget());
     QCOMPARE(m_yo.Pendiente(), QString());
@@ -390,7 +420,7 @@ void tst_factura_cliente::emiteConPreguntas()
     QVERIFY(!Vende(5).isEmpty());
     QCOMPARE(Emite(), 1); // of today
     QVERIFY(m_yo.Pulsa("Nueva factura"));
-    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+    QTRY_VERIFY_WITH_TIMEOUT(Titulo().startsWith("Factura por emitir"), Persona::mucho);
     QTRY_VERIFY_WITH_TIMEOUT(!m_yo.Boton("Aceptar"), Persona::mucho);
     QVERIFY(Dice("Emitir", QMessageBox::Ok).contains("cliente"));
     m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Bar La");
@@ -413,13 +443,22 @@ void tst_factura_cliente::emiteConPreguntas()
     const QString dicho = Dice("Emitir", QMessageBox::No);
     QVERIFY2(dicho.contains("Recetas con té") && dicho.contains(QString::number(hay + 1)), qPrintable(dicho));
     QCOMPARE(m_yo.Muestra("NUMERO"), QString());
-    QCOMPARE(Titulo(), QString("Factura por emitir"));
+    QVERIFY(Titulo().startsWith("Factura por emitir"));
 
     const QString fecha = m_yo.Muestra("FECHA");
     m_yo.Escribe(m_yo.Control("FECHA"), QDate::currentDate().addDays(20).toString("dd/MM/yyyy"));
     QVERIFY(Dice("Emitir", QMessageBox::Ok).contains("fecha"));
     // An earlier one than that of the last invoice.
     m_yo.Escribe(m_yo.Control("FECHA"), QDate::currentDate().addDays(-1).toString("dd/MM/yyyy"));
+    const auto vence = [this](int dias) {
+        const QString fecha = QDate::currentDate().addDays(dias).toString("dd/MM/yyyy");
+        m_yo.Escribe(m_yo.Control("VENCIMIENTO"), fecha);
+        return fecha;
+    };
+    const QString pasado = vence(-2);
+    QVERIFY(Dice("Emitir", QMessageBox::Ok).contains(pasado + ", es anterior"));
+    QVERIFY(EstaEn("VENCIMIENTO"));
+    const QString acordado = vence(77);
     QString fechas, existencias;
     m_yo.Despues({m_yo.Responde(QMessageBox::Yes, &fechas), m_yo.Responde(QMessageBox::Yes, &existencias)});
     QVERIFY(m_yo.Pulsa("Emitir"));
@@ -427,6 +466,7 @@ void tst_factura_cliente::emiteConPreguntas()
     QVERIFY2(fechas.contains("Ya hay una factura"), qPrintable(fechas));
     QTRY_VERIFY_WITH_TIMEOUT(!m_yo.Muestra("NUMERO").isEmpty(), Persona::mucho);
     QCOMPARE(m_yo.Muestra("FECHA"), fecha);
+    QCOMPARE(m_yo.Muestra("VENCIMIENTO"), acordado);
     QCOMPARE(m_otro->LeeUna("ARTICULOS", "ID", "LIB002").Texto("EXISTENCIAS"), QString("-1"));
 }
 
@@ -434,14 +474,8 @@ void tst_factura_cliente::emiteConPreguntas()
 void tst_factura_cliente::emiteTodasMenosLaAbierta()
 {
     const QString abierta = Vende(3), otra = Vende(4);
-    QVERIFY(m_yo.Menu("Ventas", "Por emitir"));
-    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Facturas"), Persona::mucho);
-    auto* tabla = m_ventana->GetCurrentView()->findChild<QTableView*>();
-    QTRY_COMPARE_WITH_TIMEOUT(tabla->model()->index(0, 2).data().toString(), QString("Bar La Estación"),
-                              Persona::mucho);
-    Persona::ClicEnFila(tabla, 0, 2);
-    m_yo.Tecla(Qt::Key_Return);
-    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+    QVERIFY(AbrePrimera("Por emitir"));
+    QCOMPARE(Titulo(), "Factura por emitir " + abierta);
     QString pregunta, fin;
     m_yo.Despues({m_yo.Responde(QMessageBox::Yes, &pregunta), m_yo.Responde(QMessageBox::Ok, &fin)});
     QVERIFY(m_yo.Menu("Ventas", "Emitir facturas"));
@@ -450,6 +484,59 @@ void tst_factura_cliente::emiteTodasMenosLaAbierta()
     QVERIFY2(fin.contains("1 factura emitida") && fin.contains("Bar La Estación"), qPrintable(fin));
     QCOMPARE(m_otro->LeeUna("FACTURAS", "ID", abierta).Texto("ESTADO"), QString("P"));
     QCOMPARE(m_otro->LeeUna("FACTURAS", "ID", otra).Texto("ESTADO"), QString("E"));
+}
+
+void tst_factura_cliente::laNuevaNoEsDeLaAbierta_data()
+{
+    QTest::addColumn<QString>("lista");
+    QTest::addColumn<bool>("menu");
+    QTest::newRow("draft, toolbar") << "Por emitir" << false;
+    QTest::newRow("issued, menu") << "Facturas" << true;
+}
+
+/// Whoever writes one invoice after the other keeps no colleague waiting, and loses none with another one: also with
+/// the same customer and article.
+void tst_factura_cliente::laNuevaNoEsDeLaAbierta()
+{
+    QFETCH(QString, lista);
+    QFETCH(bool, menu);
+    const QString primera = Vende(3);
+    if (menu)
+        QCOMPARE(Emite(), 1);
+    QVERIFY(AbrePrimera(lista.toUtf8().constData()));
+    const QString abierta = Titulo();
+    m_yo.Escribe(m_yo.Control("OBSERVACIONES"), "A medias");
+
+    if (menu)
+        QVERIFY(m_yo.Menu("Ventas", "Nueva factura"));
+    else
+        QVERIFY(m_yo.Pulsa("Nueva factura"));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+    QVERIFY(!QApplication::activeModalWidget());
+    m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Bar La");
+    m_yo.Tecla(Qt::Key_Tab);
+    QVERIFY(m_yo.Pulsa("Añadir línea") && Hay(1));
+    QVERIFY(EscribeArticulo("gra001"));
+    QVERIFY(m_yo.Pulsa("Emitir"));
+    QTRY_VERIFY_WITH_TIMEOUT(Titulo().startsWith("Factura 20"), Persona::mucho);
+    const QString numero = m_yo.Muestra("NUMERO");
+    QVERIFY(!Vende(4).isEmpty());
+    QCOMPARE(Emite(), 1);
+    QVERIFY(m_yo.Pulsa("Cerrar"));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), abierta, Persona::mucho);
+    Ficha nueva = m_otro->LeeUna("FACTURAS", "NUMERO", numero);
+    m_otro->Bloquea(nueva);
+    m_otro->Confirma();
+
+    QVERIFY(Dice(menu ? "Cerrar" : "Cancelar", QMessageBox::Yes).contains("ha cambiado"));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), lista, Persona::mucho);
+    QCOMPARE(m_otro->LeeUna("FACTURAS", "NUMERO", numero).Texto("ESTADO"), QString("E"));
+    if (menu)
+        return;
+    Ficha borrador = m_otro->LeeUna("FACTURAS", "ID", primera);
+    m_otro->Bloquea(borrador);
+    m_otro->Elimina(borrador);
+    m_otro->Confirma();
 }
 
 void tst_factura_cliente::sobreviveAlCliente_data()

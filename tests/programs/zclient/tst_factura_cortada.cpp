@@ -150,7 +150,7 @@ void tst_factura_cortada::todoSeGuardaUnaVez()
         ultima = sesion.Lee("FACTURAS", "ID").last().Texto("ID");
     }
     QVERIFY(m_yo.Pulsa("Nueva factura"));
-    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+    QTRY_VERIFY_WITH_TIMEOUT(Titulo().startsWith("Factura por emitir"), Persona::mucho);
     const auto linea = [this](const char* codigo, int cantidad) {
         m_yo.Tecla(Qt::Key_Tab);
         m_yo.Teclea(codigo);
@@ -202,9 +202,9 @@ void tst_factura_cortada::todoSeGuardaUnaVez()
                 m_yo.Tecla(Qt::Key_Escape);
         },
         [&] {
-            for (int i = 0; i < 4 && EnCalma() && Titulo() == "Factura por emitir"; ++i) {
+            for (int i = 0; i < 4 && EnCalma() && Titulo().startsWith("Factura por emitir"); ++i) {
                 m_yo.Pulsa("Aceptar");
-                QTest::qWaitFor([this] { return Titulo() != "Factura por emitir"; }, 2000);
+                QTest::qWaitFor([this] { return !Titulo().startsWith("Factura por emitir"); }, 2000);
             }
         }};
     for (int i = 0; i < pasos.size(); ++i) {
@@ -219,7 +219,7 @@ void tst_factura_cortada::todoSeGuardaUnaVez()
         }
     }
     QVERIFY(EnCalma());
-    QVERIFY2(Titulo() != "Factura por emitir", qPrintable(m_mensajes.join(" | ")));
+    QVERIFY2(!Titulo().startsWith("Factura por emitir"), qPrintable(m_mensajes.join(" | ")));
     if (como.endsWith("muere")) { // who looks now must not meet the end that is still to come
         m_ribera->Reinicia();
         m_debidas = m_entradas + 1;
@@ -307,7 +307,7 @@ void tst_factura_cortada::laFotoVaConSuArticulo()
 
 bool tst_factura_cortada::AbrePrimera(const char* menu, const char* titulo)
 {
-    if (!m_yo.Menu("Ventas", menu) || !QTest::qWaitFor([this] { return Titulo() == "Facturas"; }, Persona::mucho))
+    if (!m_yo.Menu("Ventas", menu) || !QTest::qWaitFor([=] { return Titulo() == menu; }, Persona::mucho))
         return false;
     auto* tabla = m_ventana->GetCurrentView()->findChild<QTableView*>();
     if (!QTest::qWaitFor([tabla] { return tabla->model()->index(0, 2).data() != QVariant("..."); }, Persona::mucho))
@@ -386,7 +386,7 @@ void tst_factura_cortada::loRehusadoSeDice()
     QCOMPARE(m_mensajes.size(), 1);
     QVERIFY2(m_mensajes.first().contains("Facturas") && m_mensajes.first().contains("ocupada"),
              qPrintable(m_mensajes.first()));
-    QCOMPARE(Titulo(), QString("Factura por emitir"));
+    QVERIFY(Titulo().startsWith("Factura por emitir"));
     if (acepta) {
         otra.Confirma();
         QVERIFY(m_yo.Pulsa("Aceptar"));
@@ -397,7 +397,7 @@ void tst_factura_cortada::loRehusadoSeDice()
         QCOMPARE(m_yo.Pendiente(), QString());
         m_mira.start();
     }
-    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Facturas"), Persona::mucho);
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Por emitir"), Persona::mucho);
     const Sesion sesion(m_ribera->GetAcceso());
     QCOMPARE(sesion.Lee("LINEAS", "ID", codigo).size(), antes + acepta);
     m_ventana->closeView();
@@ -451,7 +451,7 @@ void tst_factura_cortada::mientrasSeEspera()
 {
     PonGuardaLineas(false);
     QVERIFY(m_yo.Pulsa("Nueva factura"));
-    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+    QTRY_VERIFY_WITH_TIMEOUT(Titulo().startsWith("Factura por emitir"), Persona::mucho);
     m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Cafetería El");
     m_yo.Tecla(Qt::Key_Tab);
     QVERIFY(m_yo.Pulsa("Añadir línea"));
@@ -474,7 +474,7 @@ void tst_factura_cortada::mientrasSeEspera()
     });
     QProcess::startDetached("sh", {"-c", QString("sleep 3; kill -CONT %1").arg(m_ribera->GetProceso())});
     QVERIFY(m_yo.Pulsa("Aceptar"));
-    QTRY_VERIFY_WITH_TIMEOUT(avisado && Titulo() != "Factura por emitir", Persona::mucho);
+    QTRY_VERIFY_WITH_TIMEOUT(avisado && !Titulo().startsWith("Factura por emitir"), Persona::mucho);
     QVERIFY2(m_mensajes.isEmpty(), qPrintable(m_mensajes.join(" | ")));
     QCOMPARE(m_ribera->Peticiones().filter("R19").size(), 1); // begun anew once
     const Sesion sesion(m_ribera->GetAcceso());
@@ -524,7 +524,7 @@ void tst_factura_cortada::elClienteYaNoEsta()
     otra.Agrega(cliente.Pon("NAME", "Efímero"));
     otra.Confirma();
     QVERIFY(m_yo.Pulsa("Nueva factura"));
-    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+    QTRY_VERIFY_WITH_TIMEOUT(Titulo().startsWith("Factura por emitir"), Persona::mucho);
     m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Efímero");
     m_yo.Tecla(Qt::Key_Tab);
     QVERIFY(m_yo.Pulsa("Añadir línea"));
@@ -538,19 +538,19 @@ void tst_factura_cortada::elClienteYaNoEsta()
     QVERIFY(m_yo.Pulsa("Aceptar"));
     QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.isEmpty(), Persona::mucho);
     QVERIFY2(m_mensajes.first().contains("ya no existe"), qPrintable(m_mensajes.first()));
-    QCOMPARE(Titulo(), QString("Factura por emitir"));
+    QVERIFY(Titulo().startsWith("Factura por emitir"));
     for (int i = 0; i < 2; ++i) { // he may insist
         m_mensajes.clear();
         QVERIFY(m_yo.Pulsa("Aceptar"));
         QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.isEmpty(), Persona::mucho);
         QVERIFY2(m_mensajes.first().contains("ya no existe"), qPrintable(m_mensajes.first()));
-        QCOMPARE(Titulo(), QString("Factura por emitir"));
+        QVERIFY(Titulo().startsWith("Factura por emitir"));
     }
     m_mensajes.clear();
     m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Cafetería El");
     m_yo.Tecla(Qt::Key_Tab);
     QVERIFY(m_yo.Pulsa("Aceptar"));
-    QTRY_VERIFY_WITH_TIMEOUT(Titulo() != "Factura por emitir", Persona::mucho);
+    QTRY_VERIFY_WITH_TIMEOUT(!Titulo().startsWith("Factura por emitir"), Persona::mucho);
     QVERIFY2(m_mensajes.isEmpty(), qPrintable(m_mensajes.join(" | ")));
     const QString elegido = otra.Lee("FACTURAS", "ID").last().Texto("CLIENTE");
     QVERIFY(otra.LeeUna("CLIENTES", "ID", elegido).Texto("NAME").startsWith("Cafetería El"));

@@ -125,7 +125,7 @@ void tst_ficha_cancelada::elElegidoQueYaNoEsta()
         codigo = nuevo.Texto("ID");
     }
     QVERIFY(m_yo.Pulsa("Nueva factura"));
-    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+    QTRY_VERIFY_WITH_TIMEOUT(Titulo().startsWith("Factura por emitir"), Persona::mucho);
     m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Zumos del");
     m_yo.Tecla(Qt::Key_Tab);
     QTRY_COMPARE_WITH_TIMEOUT(m_yo.Muestra("CLIENTE_NAME"), QString("Zumos del Este"), Persona::mucho);
@@ -149,7 +149,7 @@ void tst_ficha_cancelada::elElegidoQueYaNoEsta()
     m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Cafetería El");
     m_yo.Tecla(Qt::Key_Tab);
     QVERIFY(m_yo.Pulsa("Aceptar"));
-    QTRY_VERIFY_WITH_TIMEOUT(Titulo() != "Factura por emitir", Persona::mucho);
+    QTRY_VERIFY_WITH_TIMEOUT(!Titulo().startsWith("Factura por emitir"), Persona::mucho);
     QCOMPARE(Cuantas("FACTURAS"), antes + 1);
 }
 
@@ -169,7 +169,7 @@ void tst_ficha_cancelada::elElegidoConOtroCodigo()
         m_datos->Refresca(); // as it does by itself, every half a minute
     };
     QVERIFY(m_yo.Pulsa("Nueva factura"));
-    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+    QTRY_VERIFY_WITH_TIMEOUT(Titulo().startsWith("Factura por emitir"), Persona::mucho);
     m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Mudanzas");
     m_yo.Tecla(Qt::Key_Tab);
     QTRY_COMPARE_WITH_TIMEOUT(m_yo.Muestra("CLIENTE_NAME"), QString("Mudanzas Soto"), Persona::mucho);
@@ -187,7 +187,7 @@ void tst_ficha_cancelada::elElegidoConOtroCodigo()
     QTRY_COMPARE_WITH_TIMEOUT(lineas->model()->rowCount(), 2, Persona::mucho);
     m_yo.Tecla(Qt::Key_Escape);
     QVERIFY(m_yo.Pulsa("Aceptar"));
-    QTRY_VERIFY_WITH_TIMEOUT(Titulo() != "Factura por emitir", Persona::mucho);
+    QTRY_VERIFY_WITH_TIMEOUT(!Titulo().startsWith("Factura por emitir"), Persona::mucho);
     const Ficha factura = otra.Lee("FACTURAS", "ID").last();
     QCOMPARE(factura.Texto("CLIENTE"), QString("900001"));
     const QList<Ficha> suyas = otra.Lee("LINEAS", "ID", factura.Texto("ID"));

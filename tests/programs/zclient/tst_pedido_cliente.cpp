@@ -83,7 +83,7 @@ void tst_pedido_cliente::seFactura()
     m_yo.Tecla(Qt::Key_Return);
     QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("LINEAS"), Persona::mucho);
     QVERIFY(m_yo.Pulsa("Pasar a factura"));
-    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Factura por emitir"), Persona::mucho);
+    QTRY_VERIFY_WITH_TIMEOUT(Titulo().startsWith("Factura por emitir"), Persona::mucho);
     QTRY_COMPARE_WITH_TIMEOUT(Lineas()->model()->rowCount(), 1, Persona::mucho);
     m_yo.Foto("factura");
     QCOMPARE(lista->model()->rowCount(), 0);

@@ -192,7 +192,7 @@ void tst_servidor_muere::loQueNadieHaBuscadoNoFalta()
     const Paso cliente = Rellena("CLIENTE_NAME", "Cafetería El");
     m_ribera->Reinicia({"--fail", "R13=24"});
     const Dialogo sinBuscar{
-        {{[this] { return Titulo() == "Factura por emitir"; }, [this] { m_yo.Pulsa("Nueva factura"); }},
+        {{[this] { return Titulo().startsWith("Factura por emitir"); }, [this] { m_yo.Pulsa("Nueva factura"); }},
          {[=] { return !motivo().isEmpty(); }, cliente.haz}},
         {},
         {}};
@@ -353,7 +353,7 @@ tst_servidor_muere::Dialogo tst_servidor_muere::Factura()
                    !dynamic_cast<VistaDeRejilla*>(m_yo.Formulario()->GetControlPVC(QString("LINEAS")))->EstaEditando();
         },
         [this] { m_yo.Tecla(Qt::Key_Escape); }};
-    return {{{[=] { return m_cerrada || Titulo() == titulo; }, [this] { m_yo.Pulsa("Nueva factura"); }},
+    return {{{[=] { return m_cerrada || Titulo().startsWith(titulo); }, [this] { m_yo.Pulsa("Nueva factura"); }},
              Rellena("CLIENTE_NAME", "Cafetería El"),
              linea(0, "GRA001", "3"),
              linea(1, "GRA002", "5"),
@@ -455,7 +455,7 @@ tst_servidor_muere::Dialogo tst_servidor_muere::Pedido()
         return hay.join(", ");
     };
     const auto pasado = std::make_shared<bool>(false);
-    const auto en = [this](const char* titulo) { return Titulo() == titulo; };
+    const auto en = [this](const char* titulo) { return Titulo().startsWith(titulo); };
     const auto hecho = [=] {
         return *pasado && (en("Factura por emitir") || !m_mensajes.filter("ya no está").isEmpty() ||
                            !m_mensajes.filter("que hay que emitir").isEmpty());

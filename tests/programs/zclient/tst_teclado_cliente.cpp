@@ -257,7 +257,7 @@ void tst_teclado_cliente::lasFacturasGrandes()
     ve(pendiente());
     const zdir corregida = vista->GetDirActual();
     Tecla(Qt::Key_Return);
-    QTRY_COMPARE(Titulo(), QString("Factura por emitir"));
+    QTRY_VERIFY(Titulo().startsWith("Factura por emitir"));
     auto* formulario = m_ventana->GetCurrentView()->findChild<ZCPVControlFormulario*>();
     const QWidget* observaciones = formulario->GetControl(Id("OBSERVACIONES"));
     QVERIFY(observaciones);
@@ -283,7 +283,7 @@ void tst_teclado_cliente::lasFacturasGrandes()
     Tecla(Qt::Key_Down);
     const zdir borrada = vista->GetDirActual();
     Tecla(Qt::Key_Delete);
-    QTRY_COMPARE(Titulo(), QString("Factura por emitir"));
+    QTRY_VERIFY(Titulo().startsWith("Factura por emitir"));
     Despues({[] {
         const auto* pregunta = qobject_cast<QMessageBox*>(DialogoActivo());
         return pregunta && PulsaBoton(pregunta->button(QMessageBox::Yes)->text().remove('&'));
@@ -353,9 +353,10 @@ void tst_teclado_cliente::repiteUnaFactura()
                  const auto* tabla = asistente() ? qobject_cast<QTableView*>(Donde()) : nullptr;
                  if (!tabla || tabla->model()->index(3, 0).data() == QVariant("..."))
                      return false;
-                 while (tabla->currentIndex().row() < 3)
+                 do { // past those that have just been begun
                      Tecla(Qt::Key_Down);
-                 numero = tabla->currentIndex().siblingAtColumn(0).data().toString();
+                     numero = tabla->currentIndex().siblingAtColumn(0).data().toString();
+                 } while (numero.isEmpty() && tabla->currentIndex().row() < tabla->model()->rowCount() - 1);
                  Tecla(Qt::Key_Return); // on to its lines
                  return true;
              },

@@ -398,10 +398,11 @@ void tst_tecleo::laTapaCerrada()
     QVERIFY(m_cliente->EsperaA("columna", es("ARTICULO_EAN")) && m_escritorio.Teclea({"Escape"}, 50));
     duerme(3);
     QVERIFY(m_cliente->Clic("boton Aceptar"));
-    QVERIFY2(
-        m_cliente->EsperaA(
-            "titulo", [](const QString& titulo) { return !titulo.isEmpty() && titulo != "Factura por emitir"; }, 20000),
-        qPrintable(m_cliente->Pregunta("ventana")));
+    QVERIFY2(m_cliente->EsperaA(
+                 "titulo",
+                 [](const QString& titulo) { return !titulo.isEmpty() && !titulo.startsWith("Factura por emitir"); },
+                 20000),
+             qPrintable(m_cliente->Pregunta("ventana")));
     m_sesion = std::make_unique<Sesion>(m_ribera->GetAcceso()); // the other one has been silent for as long
     const QStringList ahora = GetFacturas();
     QCOMPARE(ahora.size(), antes.size() + 1);
