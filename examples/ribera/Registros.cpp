@@ -259,6 +259,11 @@ void PonFactura(Sesion& sesion, Azar& azar, const QDate& fecha, int numero)
     sesion.Bloquea(factura); // the lines have made its sums
     factura.Pon("ESTADO", "E");
     factura.Pon("NUMERO", QStringLiteral("%1-%2").arg(fecha.year()).arg(numero, 4, 10, QLatin1Char('0')));
+    const Ficha cliente = sesion.LeeUna("CLIENTES", "ID", factura.Texto("CLIENTE"));
+    factura.Pon("NOMBRE", cliente.Texto("NAME")).Pon("DIRECCION", cliente.Texto("DIRECCION"));
+    factura.Pon("POBLACION", cliente.Texto("CP") + QLatin1Char(' ') + cliente.Texto("POBLACION"));
+    factura.Pon("NIF", cliente.Texto("NIF"));
+    factura.Pon("PAGO", sesion.LeeUna("FORMAS_PAGO", "ID", forma).Texto("NAME"));
     sesion.Modifica(factura);
 
     // Most pay when it is due, some late.

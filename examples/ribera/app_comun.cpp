@@ -6,15 +6,17 @@
 
 // What is set up once and seldom changes: families of articles, taxes, terms of payment.
 
-/// A list of all records and a form for one, which go by the name of their table.
+/// A list of all records and a form for one, which go by the name of their table. A code that formulas name stays.
 static void Ajuste(ZCMapCaja* caja, const char* tabla, const char* plural, const char* singular, const char* icono,
-                   const std::vector<ColumnaRejilla>& campos)
+                   const std::vector<ColumnaRejilla>& campos, bool codigoFijo = false)
 {
     Formulario ficha(caja, tabla, singular, tabla, icono, 504, Formulario::Alto(int(campos.size())));
     ficha.Pequeno();
     ficha.Columna(16, 16, 232, 240);
     for (const ColumnaRejilla& campo : campos)
         ficha.Campo(campo.formula, campo.ancho);
+    if (codigoFijo)
+        SetSoloLecturaControl(ficha.Objeto()->GetObjeto(moControl, Id("ID")), Formula("#ID:oldValue()!\"\""));
     ficha.Botones();
     ficha.Comprueba(
         {{"#ID:isEmpty()", "~ribera.zca@FALTA_CODIGO", "ID"}, {"#NAME:isEmpty()", "~ribera.zca@FALTA_NOMBRE", "NAME"}});
@@ -43,7 +45,7 @@ void AplicacionComun(ZCMapCaja* caja)
            {Total(caja, moProceso, "VER_FAMILIAS"), Total(arbol)}, "Las familias, con las que hay en cada una");
 
     Ajuste(caja, "IMPUESTOS", "Tipos de IVA", "Tipo de IVA", "FACTURA",
-           {{"#ID", "Código", 80}, {"#NAME", "Nombre", 240}, {"#TIPO", "Porcentaje", 90}});
+           {{"#ID", "Código", 80}, {"#NAME", "Nombre", 240}, {"#TIPO", "Porcentaje", 90}}, true);
     Ajuste(caja, "FORMAS_PAGO", "Formas de pago", "Forma de pago", "COBRO",
-           {{"#ID", "Código", 80}, {"#NAME", "Nombre", 240}, {"#DIAS", "Días", 80}});
+           {{"#ID", "Código", 80}, {"#NAME", "Nombre", 240}, {"#DIAS", "Días", 80}}, true);
 }

@@ -118,9 +118,10 @@ function porAnotar() {
 
 function anota() {
     var importe = theRoot.varToDouble("IMPORTE");
-    if (importe <= 0)
+    var signo = factura.fieldToDouble("TOTAL") < 0 ? -1 : 1; // what is given back is negative
+    if (importe * signo <= 0)
         return "?";
-    if (importe > factura.fieldToDouble("PENDIENTE"))
+    if (importe * signo > factura.fieldToDouble("PENDIENTE") * signo)
         return "+";
     var cobro = new ZRegister(theRoot);
     cobro.setTable("ribera.zcd/COBROS", true);

@@ -118,8 +118,8 @@ static void FichaLinea(ZCMapCaja* caja)
         SetFormularioModificacionRejilla(rejilla, Total(linea.Objeto()));
         SetFormularioBajaRejilla(rejilla, Total(linea.Objeto()));
     }
-    HazEditable(entrada,
-                {"#ARTICULO.EAN", "#ARTICULO.ID", "#ARTICULO.NAME", "#CONCEPTO", "#CANTIDAD", "#PRECIO", "#DESCUENTO"});
+    HazEditable(entrada, {"#ARTICULO.EAN", "#ARTICULO.ID", "#ARTICULO.NAME", "#CONCEPTO", "#CANTIDAD", "#PRECIO",
+                          "#DESCUENTO", "#IVA"});
     // Lists of issued lines are not to be shown as one of these.
     for (ZCMapObjeto* editable : {lineas, entrada})
         editable->SetEstilos(eoPrivado);
@@ -127,7 +127,7 @@ static void FichaLinea(ZCMapCaja* caja)
         SetTipoAnchoColumna(entrada->GetObjeto(moColumna, Id(codigo)), ancInteractivo);
     // A list that drops down would take the Return of the scanner.
     SetIDObjetoPVCListaColumna(entrada->GetObjeto(moColumna, Id("ARTICULO_EAN")), {});
-    for (const char* columna : {"ARTICULO_NAME", "CONCEPTO"})
+    for (const char* columna : {"ARTICULO_NAME", "CONCEPTO", "IVA"})
         SetCondicionEdicionCuerpoColumna(entrada->GetObjeto(moColumna, Id(columna)), Formula("#ARTICULO=\"\""));
     Resalta(entrada, "#CANTIDAD", "#ARTICULO!\"\"&#SERVIDA=0&#CANTIDAD>#ARTICULO.EXISTENCIAS");
 }
@@ -154,6 +154,12 @@ static std::vector<Paso> CompruebaEmision()
                                          "#ARTICULO.NAME,formatNumber(UNIDADES,0),"
                                          "formatNumber(#ARTICULO.EXISTENCIAS,0)),\"\")"},
                                {}}}}}};
+    // Some sales are exempt.
+    const Paso sinIva{
+        ciCargarHistorico,
+        {"LINEAS_ID"},
+        {{ciFiltrarLista, {"#ARTICULO=\"\"&#IVA=0"}, {}},
+         {ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"SIN_IVA", "SIN_IVA+char(10)+#CONCEPTO"}, {}}}}}};
     const Paso fecha{ciIf,
                      {"POSTERIOR!\"\""},
                      // Who has issued the other may have got to the next day already.
@@ -190,7 +196,10 @@ static std::vector<Paso> CompruebaEmision()
               existencias,
               {ciSetVariableLocal, {"FALTAN", "FALTAN+FALTA"}, {}},
               {ciSetVariableLocal, {"LISTA", "1"}, {}},
-              {ciIf, {"FALTAN!\"\""}, {{ciPregunta, {"fill(~ribera.zca@SIN_EXISTENCIAS,FALTAN)", "LISTA"}, {}}}}}}};
+              {ciIf, {"FALTAN!\"\""}, {{ciPregunta, {"fill(~ribera.zca@SIN_EXISTENCIAS,FALTAN)", "LISTA"}, {}}}},
+              {ciSetVariableLocal, {"SIN_IVA", "\"\""}, {}},
+              sinIva,
+              {ciIf, {"LISTA&SIN_IVA!\"\""}, {{ciPregunta, {"fill(~ribera.zca@SIN_IVA,SIN_IVA)", "LISTA"}, {}}}}}}};
 }
 
 static void FichaFactura(ZCMapCaja* caja)
@@ -209,13 +218,17 @@ static void FichaFactura(ZCMapCaja* caja)
     cobro.Comprueba(
         {{"#FACTURA<=0", "~ribera.zca@FALTA_FACTURA", "FACTURA_NUMERO"},
          {"#FACTURA.ESTADO=\"P\"", "~ribera.zca@FACTURA_SIN_EMITIR", "FACTURA_NUMERO"},
-         {"#IMPORTE<=0", "~ribera.zca@COBRO_DE_NADA", "IMPORTE"},
-         {("#IMPORTE>" + porPagar).constData(),
+         {"#FACTURA.TOTAL>=0&#IMPORTE<=0", "~ribera.zca@COBRO_DE_NADA", "IMPORTE"},
+         {("#FACTURA.TOTAL>=0&#IMPORTE>" + porPagar).constData(),
           ("fill(~ribera.zca@COBRO_DE_MAS,#FACTURA.NUMERO,formatNumber(" + porPagar + ",2))").constData(), "IMPORTE"},
+         {"#FACTURA.TOTAL<0&#IMPORTE>=0", "fill(~ribera.zca@DEVOLUCION_DE_NADA,#FACTURA.NUMERO)", "IMPORTE"},
+         {("#FACTURA.TOTAL<0&#IMPORTE<" + porPagar).constData(),
+          ("fill(~ribera.zca@DEVOLUCION_DE_MAS,#FACTURA.NUMERO,formatNumber(-(" + porPagar + "),2))").constData(),
+          "IMPORTE"},
          {"#FECHA>today()", aunNo, "FECHA"}});
     // What is typed replaces the amount.
     cobro.Al("", sgPostInicializado, "IMPORTE", "Empieza por el importe",
-             {{ciIf, {"#IMPORTE>0"}, {{ciInterfazSetFocus, {"IMPORTE"}, {}}}}});
+             {{ciIf, {"#IMPORTE!0"}, {{ciInterfazSetFocus, {"IMPORTE"}, {}}}}});
     Rejilla(caja, "COBROS_FACTURA", "Cobros de la factura", "COBROS", "COBRO",
             {{"#FECHA", "Fecha", 116}, {"#MEDIO.NAME", "Medio", 130}, {"#IMPORTE", "Importe", 110, true}});
     Rejilla(caja, "COBROS", "Cobros", "COBROS", "COBRO",
@@ -286,7 +299,7 @@ static void FichaFactura(ZCMapCaja* caja)
     factura.Rotulo("N_COBROS", "Cobros", {282, 332, 120, 26});
     factura.Hueco("TRAS_COBROS", {402, 332, 136, 26});
     factura.Manejador("COBRAR", "&Cobrar", {538, 332, 100, 26}, {{ciInterfazPVCFormularioAlta, {"COBROS"}, {}}},
-                      "#ESTADO=\"E\"&#BASE+#CUOTA>#COBRADO", true);
+                      "#PENDIENTE!0", true);
     SetAltoEnLayoutControl(
         factura.Vista("COBROS", {282, 366, 356, 116}, {Total(cobros), Total(caja, moRejilla, "COBROS_FACTURA")}),
         layFijo);

@@ -24,13 +24,21 @@ static void Membrete(ZCMapObjeto* informe, const char* titulo)
     membrete.Numero(titulo, 440, 2, 300, Letra::Titulo);
 }
 
+/// What an invoice has kept since it was issued; before that, what holds now.
+static QByteArray DeEntonces(const char* guardado, const char* ahora)
+{
+    return QByteArray("if(#FACTURA.NOMBRE=\"\",") + ahora + ',' + guardado + ')';
+}
+
 /// The customer, where a window envelope shows him.
 static void Destinatario(Seccion& seccion)
 {
-    seccion.Texto("#FACTURA.CLIENTE.NAME", 400, 66, 340, Letra::Negrita);
-    seccion.Texto("#FACTURA.CLIENTE.DIRECCION", 400, 85, 340);
-    seccion.Texto("#FACTURA.CLIENTE.CP+\" \"+#FACTURA.CLIENTE.POBLACION", 400, 104, 340);
-    seccion.Texto("fill(~ribera.zca@NIF_CLIENTE,#FACTURA.CLIENTE.NIF)", 400, 123, 340);
+    const QByteArray nif = DeEntonces("#FACTURA.NIF", "#FACTURA.CLIENTE.NIF");
+    seccion.Texto(DeEntonces("#FACTURA.NOMBRE", "#FACTURA.CLIENTE.NAME"), 400, 66, 340, Letra::Negrita);
+    seccion.Texto(DeEntonces("#FACTURA.DIRECCION", "#FACTURA.CLIENTE.DIRECCION"), 400, 85, 340);
+    seccion.Texto(DeEntonces("#FACTURA.POBLACION", "#FACTURA.CLIENTE.CP+\" \"+#FACTURA.CLIENTE.POBLACION"), 400, 104,
+                  340);
+    seccion.Texto("fill(~ribera.zca@NIF_CLIENTE," + nif + ")", 400, 123, 340);
 }
 
 /// With no more decimals than it has: 21 %, 12,5 %.
@@ -110,7 +118,7 @@ static ZCMapObjeto* Factura(ZCMapCaja* caja)
     totales.Numero("formatNumber(#FACTURA.TOTAL,2)+\" €\"", 560, 60, 180, Letra::Titulo);
 
     Seccion pago(informe, secPieDeInforme, 44);
-    pago.Texto("~ribera.zcd@TEXTO_PAGO+\" \"+#FACTURA.FORMA_PAGO.NAME", 0, 4, 740);
+    pago.Texto("~ribera.zcd@TEXTO_PAGO+\" \"+" + DeEntonces("#FACTURA.PAGO", "#FACTURA.FORMA_PAGO.NAME"), 0, 4, 740);
     pago.Texto("~ribera.zcd@TEXTO_CUENTA+\" \"+~ribera.zcd@CUENTA", 0, 22, 740);
 
     Seccion observaciones(informe, secPieDeInforme, 28);

@@ -33,5 +33,6 @@ void DatosArticulos(ZCMapCaja* caja)
     articulos.Indice("EAN", "Código de barras", tiClaveUnica, {"EAN"}, "not(#EAN:isEmpty())");
     articulos.Indice("PALABRAS", "Palabras del nombre", tiPalabras, {"NAME"});
     articulos.Indice("TROZOS", "Trozos de palabras del nombre", tiTrozosDePalabras, {"NAME"});
+    articulos.Indice("IMPUESTO", "IVA", tiAceptaRepetidas, {"IMPUESTO"}); // what is in use stays
     articulos.Indice("REPONER", "Por reponer", tiAceptaRepetidas, {"NAME"}, "#EXISTENCIAS<#MINIMO");
 }

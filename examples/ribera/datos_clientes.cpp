@@ -36,6 +36,7 @@ void DatosClientes(ZCMapCaja* caja)
     SetListaNegra(palabras, {"DE", "DEL", "EL", "LA", "LAS", "LOS", "Y"});
     clientes.Indice("TROZOS", "Trozos de palabras del nombre", tiTrozosDePalabras, {"NAME"});
     clientes.Indice("TROZOS_POBLACION", "Trozos de palabras de la población", tiTrozosDePalabras, {"POBLACION"});
+    clientes.Indice("FORMA_PAGO", "Forma de pago", tiAceptaRepetidas, {"FORMA_PAGO"}); // what is in use stays
     // Whoever calls is found by either number.
     clientes.Indice("TELEFONOS", "Teléfono o móvil", tiMultiplesClaves, {"TELEFONO", "MOVIL"});
 

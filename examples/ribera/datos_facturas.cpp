@@ -26,16 +26,24 @@ static void TablaFacturas(ZCMapCaja* caja)
     facturas.Dinero("CUOTA", "Cuota de IVA");
     facturas.Dinero("COBRADO", "Cobrado");
     facturas.Calculado("TOTAL", "Total", tcFormulaNumerica, "#BASE+#CUOTA", 2);
-    facturas.Calculado("PENDIENTE", "Pendiente", tcFormulaNumerica, "#BASE+#CUOTA-#COBRADO", 2);
+    facturas.Calculado("PENDIENTE", "Pendiente", tcFormulaNumerica, "if(#ESTADO=\"E\",#BASE+#CUOTA-#COBRADO,0)", 2)
+        .Ayuda("Negativo si hay que devolverlo.");
     facturas.Calculado("SITUACION", "Situación", tcFormulaAlfabetica,
-                       "if(#ESTADO=\"P\",~ribera.zcd@POR_EMITIR,if(#BASE+#CUOTA<=#COBRADO,~ribera.zcd@COBRADA,"
-                       "if(#VENCIMIENTO<today(),~ribera.zcd@VENCIDA,~ribera.zcd@PENDIENTE)))");
+                       "if(#ESTADO=\"P\",~ribera.zcd@POR_EMITIR,if(#BASE+#CUOTA=#COBRADO,~ribera.zcd@COBRADA,"
+                       "if(#VENCIMIENTO<today()&#BASE+#CUOTA>#COBRADO,~ribera.zcd@VENCIDA,~ribera.zcd@PENDIENTE)))");
     facturas.Contenido("OBSERVACIONES", "Observaciones", coTexto);
+    // What is printed stays as it was when it was issued, whatever becomes of the customer.
+    facturas.Texto("NOMBRE", "Nombre del cliente", 48);
+    facturas.Texto("DIRECCION", "Dirección del cliente", 48);
+    facturas.Texto("POBLACION", "Código postal y población", 40);
+    facturas.Texto("NIF", "NIF del cliente", 12, tcAlfa40);
+    facturas.Texto("PAGO", "Forma de pago acordada", 32);
 
     facturas.Indice("ID", "Documento", tiClaveUnica, {"ID"});
     facturas.Indice("NUMERO", "Número", tiClaveUnica, {"NUMERO"}, "#ESTADO=\"E\"");
     facturas.Indice("CLIENTE", "Cliente y fecha", tiAceptaRepetidas, {"CLIENTE", "FECHA"});
     facturas.Indice("FECHA", "Fecha", tiAceptaRepetidas, {"FECHA"});
+    facturas.Indice("FORMA_PAGO", "Forma de pago", tiAceptaRepetidas, {"FORMA_PAGO"}); // what is in use stays
     facturas.Indice("POR_EMITIR", "Por emitir", tiAceptaRepetidas, {"FECHA"}, "#ESTADO=\"P\"");
     facturas.Indice("PENDIENTES", "Pendientes de cobro", tiAceptaRepetidas, {"VENCIMIENTO"},
                     "#ESTADO=\"E\"&#BASE+#CUOTA>#COBRADO");
@@ -46,7 +54,9 @@ static void TablaFacturas(ZCMapCaja* caja)
         trgModificacionAnterior,
         {{ciIf,
           {"#ESTADO:oldValue()=\"E\"&(#ESTADO!\"E\"|#NUMERO!#NUMERO:oldValue()|#CLIENTE!#CLIENTE:oldValue()|"
-           "#FECHA!#FECHA:oldValue()|#FORMA_PAGO!#FORMA_PAGO:oldValue()|#VENCIMIENTO!#VENCIMIENTO:oldValue())"},
+           "#FECHA!#FECHA:oldValue()|#FORMA_PAGO!#FORMA_PAGO:oldValue()|#VENCIMIENTO!#VENCIMIENTO:oldValue()|"
+           "#NOMBRE!#NOMBRE:oldValue()|#DIRECCION!#DIRECCION:oldValue()|#POBLACION!#POBLACION:oldValue()|"
+           "#NIF!#NIF:oldValue()|#PAGO!#PAGO:oldValue())"},
           {{ciSetRetornoProcesoNo, {}, {}}}},
          {ciIf,
           {"#ESTADO=\"E\"&#ESTADO:oldValue()=\"P\""},
@@ -118,7 +128,14 @@ static void Numeracion(ZCMapCaja* caja)
                    {{ciIf,
                      {"#FECHA:isEmpty()|#FECHA>today()+1|(#VENCIMIENTO<#FECHA&not(#VENCIMIENTO:isEmpty()))"},
                      {{ciSetRetornoProcesoNo, {}, {}}}},
-                    {ciElse, {}, {{ciEjecutarProceso, {"NUMERA_FACTURA", ""}, {}}}}}}});
+                    {ciElse,
+                     {},
+                     {{ciEjecutarProceso, {"NUMERA_FACTURA", ""}, {}},
+                      {ciModificarCampo, {"NOMBRE", "#CLIENTE.NAME"}, {}},
+                      {ciModificarCampo, {"DIRECCION", "#CLIENTE.DIRECCION"}, {}},
+                      {ciModificarCampo, {"POBLACION", "#CLIENTE.CP+\" \"+#CLIENTE.POBLACION"}, {}},
+                      {ciModificarCampo, {"NIF", "#CLIENTE.NIF"}, {}},
+                      {ciModificarCampo, {"PAGO", "#FORMA_PAGO.NAME"}, {}}}}}}});
 }
 
 static void Lineas(ZCMapCaja* caja)
@@ -143,8 +160,17 @@ static void Lineas(ZCMapCaja* caja)
     lineas.Actualiza("FACTURA", {{"BASE", "#IMPORTE"}});
     lineas.Actualiza("ARTICULO", {{"EXISTENCIAS", "-#CANTIDAD", "#SERVIDA"}});
     // What has been issued stays as it is.
-    for (EMITipoTrigger tipo : {trgAltaAnterior, trgModificacionAnterior, trgBajaAnterior})
+    for (EMITipoTrigger tipo : {trgAltaAnterior, trgBajaAnterior})
         lineas.Disparador(tipo, {{ciIf, {"#FACTURA.ESTADO=\"E\""}, {{ciSetRetornoProcesoNo, {}, {}}}}});
+    // Its article may get another code, which is written here before there is an article of that code.
+    lineas.Disparador(
+        trgModificacionAnterior,
+        {{ciIf,
+          {"#FACTURA.ESTADO=\"E\"&(#FACTURA!#FACTURA:oldValue()|#ID!#ID:oldValue()|#CONCEPTO!#CONCEPTO:oldValue()|"
+           "#CANTIDAD!#CANTIDAD:oldValue()|#PRECIO!#PRECIO:oldValue()|#DESCUENTO!#DESCUENTO:oldValue()|"
+           "#IVA!#IVA:oldValue()|#SERVIDA!#SERVIDA:oldValue()|"
+           "(#ARTICULO!#ARTICULO:oldValue()&(#ARTICULO=\"\"|#ARTICULO.NAME!\"\")))"},
+          {{ciSetRetornoProcesoNo, {}, {}}}}});
 }
 
 /// Each rate applies to the sum of its lines, and is rounded once.
@@ -193,18 +219,18 @@ static void Cobros(ZCMapCaja* caja)
     cobros.Indice("FACTURA", "Factura", tiAceptaRepetidas, {"FACTURA"});
     cobros.Indice("FECHA", "Fecha", tiAceptaRepetidas, {"FECHA"});
     cobros.Actualiza("FACTURA", {{"COBRADO", "#IMPORTE"}});
-    // Nobody pays more than is open, nor what has not been issued, nor on a day that has not come.
+    // Nobody pays more than is open, nor what has not been issued, nor on a day that has not come. What is given back
+    // is negative, as the total of its invoice.
     cobros.Disparador(trgAltaAnterior,
                       {{ciIf,
-                        {"#IMPORTE<=0|#IMPORTE>#FACTURA.PENDIENTE|#FACTURA.ESTADO=\"P\"|#FECHA>today()+1"},
+                        {"if(#FACTURA.TOTAL<0,#IMPORTE>=0|#IMPORTE<#FACTURA.PENDIENTE,"
+                         "#IMPORTE<=0|#IMPORTE>#FACTURA.PENDIENTE)|#FACTURA.ESTADO=\"P\"|#FECHA>today()+1"},
                         {{ciSetRetornoProcesoNo, {}, {}}}}});
     // What it had paid of the same invoice is open again. An invoice with a new code is written into its payments, too.
-    cobros.Disparador(trgModificacionAnterior,
-                      {{ciIf,
-                        {"(#IMPORTE!#IMPORTE:oldValue()&(#IMPORTE<=0|#IMPORTE>#FACTURA.PENDIENTE+"
-                         "if(#FACTURA=#FACTURA:oldValue(),#IMPORTE:oldValue(),0)))|"
-                         "(#FECHA!#FECHA:oldValue()&#FECHA>today()+1)"},
-                        {{ciSetRetornoProcesoNo, {}, {}}}}});
+    const QByteArray abierto = "(#FACTURA.PENDIENTE+if(#FACTURA=#FACTURA:oldValue(),#IMPORTE:oldValue(),0))";
+    const QByteArray noVale = "(#IMPORTE!#IMPORTE:oldValue()&if(#FACTURA.TOTAL<0,#IMPORTE>=0|#IMPORTE<" + abierto +
+                              ",#IMPORTE<=0|#IMPORTE>" + abierto + "))|(#FECHA!#FECHA:oldValue()&#FECHA>today()+1)";
+    cobros.Disparador(trgModificacionAnterior, {{ciIf, {noVale.constData()}, {{ciSetRetornoProcesoNo, {}, {}}}}});
 }
 
 void DatosFacturas(ZCMapCaja* caja)

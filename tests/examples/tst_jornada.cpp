@@ -42,6 +42,10 @@ private slots:
     void nadaPasaManana_data();
     void nadaPasaManana();
     void noFaltaLoQueNoHay();
+    void loQueSeUsaSeQueda_data();
+    void loQueSeUsaSeQueda();
+    void loDevueltoCuadra();
+    void unArticuloVendidoCambiaDeCodigo();
     void emitenVarios();
     void dosALaVez();
     void otraPassword();
@@ -228,6 +232,9 @@ void tst_jornada::reglas_data()
     QTest::newRow("ni es de otro cliente") << "FACTURAS"
                                            << "CLIENTE"
                                            << "40";
+    QTest::newRow("ni se llamaba de otra manera") << "FACTURAS"
+                                                  << "NOMBRE"
+                                                  << "Otro";
 }
 
 /// What the triggers refuse.
@@ -526,6 +533,115 @@ void tst_jornada::noFaltaLoQueNoHay()
     QTextStream salida(&dicho);
     const QString recontado = Trabaja(m_servidor->GetAcceso(), salida).recontado;
     QVERIFY(!recontado.isEmpty() && recontado != agotado);
+}
+
+void tst_jornada::loQueSeUsaSeQueda_data()
+{
+    QTest::addColumn<QString>("tabla");
+    QTest::addColumn<QString>("codigo");
+    QTest::newRow("IVA") << "IMPUESTOS"
+                         << "GEN";
+    QTest::newRow("forma de pago") << "FORMAS_PAGO"
+                                   << "R60";
+}
+
+void tst_jornada::loQueSeUsaSeQueda()
+{
+    QFETCH(QString, tabla);
+    QFETCH(QString, codigo);
+    Ficha ficha = m_sesion->LeeUna(tabla.toLatin1().constData(), "ID", codigo);
+    m_sesion->Bloquea(ficha);
+    try {
+        m_sesion->Elimina(ficha);
+        QFAIL("eliminada");
+    } catch (const Aviso& aviso) {
+        QCOMPARE(aviso.error, ErrorZatp::errorFichaTieneHistoricos);
+    }
+    m_sesion->Confirma();
+}
+
+/// What is given back is paid, too. Then all say the same of what is owed; a draft is owed by nobody.
+void tst_jornada::loDevueltoCuadra()
+{
+    const Ficha borrador = Borrador(QDate::currentDate(), "2");
+    Linea(borrador, "GRA001");
+    Ficha abono = Borrador(QDate::currentDate(), "3");
+    Linea(abono, "GRA001", -2);
+    m_sesion->Bloquea(abono);
+    m_sesion->Modifica(abono.Pon("ESTADO", "E"));
+    m_sesion->Confirma();
+    const ZCDecimal total = Otra(abono).Numero("TOTAL");
+    QCOMPARE(total.toString(), QString("-36.3"));
+    const struct
+    {
+        ZCDecimal importe;
+        bool vale;
+    } casos[] = {{ZCDecimal(1), false},        {total - ZCDecimal(1), false}, {ZCDecimal(0), false},
+                 {total + ZCDecimal(1), true}, {ZCDecimal(-2), false},        {ZCDecimal(-1), true},
+                 {ZCDecimal(-1), false}};
+    for (const auto& caso : casos) {
+        Ficha cobro = m_sesion->Nueva("COBROS");
+        cobro.Pon("FACTURA", abono.Texto("ID")).Pon("IMPORTE", caso.importe).Pon("MEDIO", "E");
+        bool vale = true;
+        try {
+            m_sesion->Agrega(cobro);
+        } catch (const Aviso& aviso) {
+            QCOMPARE(aviso.error, ErrorZatp::errorFichaRechazadoPorTrigger);
+            vale = false;
+        }
+        m_sesion->Confirma();
+        QVERIFY2(vale == caso.vale, qPrintable(caso.importe.toString()));
+    }
+    const auto suma = [this](const char* tabla, const char* campo) {
+        qint64 centimos = 0;
+        for (const Ficha& ficha : m_sesion->Lee(tabla, "ID"))
+            centimos += Centimos(ficha, campo);
+        return centimos;
+    };
+    const ZCDecimal quedan = Ejecuta(m_servidor->GetAcceso(), "CERRAR_DIA", {}).GetValor();
+    QCOMPARE(suma("FACTURAS", "PENDIENTE"), qRound64(quedan.toDouble() * 100));
+    QCOMPARE(suma("CLIENTES", "SALDO"), suma("FACTURAS", "PENDIENTE"));
+    Ficha sobra = Otra(borrador);
+    m_sesion->Bloquea(sobra);
+    m_sesion->Elimina(sobra);
+    m_sesion->Confirma();
+}
+
+/// Its lines, movements and notices follow, and no sum changes. Nobody puts another article into an issued invoice.
+void tst_jornada::unArticuloVendidoCambiaDeCodigo()
+{
+    // One with a notice.
+    const QString viejo = m_sesion->Lee("AVISOS", "ID").last().Texto("ARTICULO"), nuevo("NUE001");
+    Ficha articulo = m_sesion->LeeUna("ARTICULOS", "ID", viejo);
+    const QString existencias = articulo.Texto("EXISTENCIAS");
+    const auto suyas = [this](const QString& codigo) {
+        QList<int> cuantas;
+        for (const char* tabla : {"LINEAS", "MOVIMIENTOS", "AVISOS"})
+            cuantas += m_sesion->Lee(tabla, "ARTICULO", codigo).size();
+        return cuantas;
+    };
+    const QList<int> habia = suyas(viejo);
+    QVERIFY(!habia.contains(0));
+    m_sesion->Bloquea(articulo);
+    m_sesion->Modifica(articulo.Pon("ID", nuevo));
+    m_sesion->Confirma();
+    QCOMPARE(suyas(viejo), QList<int>({0, 0, 0}));
+    QCOMPARE(suyas(nuevo), habia);
+    QCOMPARE(m_sesion->LeeUna("ARTICULOS", "ID", nuevo).Texto("EXISTENCIAS"), existencias);
+    Ficha linea = m_sesion->Lee("LINEAS", "ARTICULO", nuevo).last();
+    for (const char* otro : {"GRA001", ""}) {
+        try {
+            m_sesion->Bloquea(linea);
+            m_sesion->Modifica(linea.Pon("ARTICULO", otro));
+            QFAIL("aceptada");
+        } catch (const Aviso& aviso) {
+            QCOMPARE(aviso.error, ErrorZatp::errorFichaRechazadoPorTrigger);
+        }
+        m_sesion->Confirma();
+    }
+    QString dicho;
+    QTextStream salida(&dicho);
+    QCOMPARE(Trabaja(m_servidor->GetAcceso(), salida).facturas.size(), 4);
 }
 
 /// However many issue invoices at the same time, each gets one number, and none is left out.

@@ -1,5 +1,6 @@
 #include "clientgui/reports/ZCPVControlPrintPreview.h"
 #include "clientgui/runner/dialogs/ZCPVCDlg.h"
+#include "examples/ribera/Jornada.h"
 #include "tests/clientgui/reports/BancoInformes.h"
 
 /// The invoice of the sample solution, as a customer gets it.
@@ -12,6 +13,7 @@ private slots:
     void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
     void tieneCadaLineaYCadaCifraUnaVez();
     void seVeAntesDeImprimirla();
+    void laEmitidaNoCambia();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 };
@@ -87,6 +89,34 @@ void tst_factura::seVeAntesDeImprimirla()
     QCOMPARE(Texto(ruta).count('\f'), vista->pageCount());
     // But for what others have changed, which is asked for now and then, maybe over a link of its own.
     QCOMPARE(m_ribera->Peticiones().filter(QRegularExpression("^(?!R25|S00)")).join('|'), QString());
+}
+
+/// Whatever becomes of its customer and of the terms of payment.
+void tst_factura::laEmitidaNoCambia()
+{
+    Sesion sesion(m_ribera->GetAcceso());
+    Ficha factura = sesion.Nueva("FACTURAS"), linea = sesion.Nueva("LINEAS");
+    factura.Pon("CLIENTE", 17).Pon("FECHA", QDate::currentDate()).Pon("FORMA_PAGO", "R60").Pon("ESTADO", "P");
+    sesion.Agrega(factura);
+    sesion.Agrega(
+        linea.Pon("FACTURA", factura.Texto("ID")).Pon("CONCEPTO", "Cata").Pon("CANTIDAD", 1).Pon("PRECIO", 9));
+    sesion.Confirma();
+    Ejecuta(m_ribera->GetAcceso(), "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())});
+    const auto impresa = [&](const char* informe) {
+        const auto lineas = Lista("LINEAS", "ID", [&](Ficha& l) { return l.Texto("FACTURA") == factura.Texto("ID"); });
+        return EnPdf(informe, *lineas, Ruta("emitida.pdf")) ? Texto(Ruta("emitida.pdf")) : QString();
+    };
+    const QString antes = impresa("FACTURA"), albaran = impresa("ALBARAN");
+    QVERIFY2(antes.contains("Asador Las Bodegas") && antes.contains("Recibo a 60"), qPrintable(antes));
+    Ficha cliente = sesion.LeeUna("CLIENTES", "ID", "17"), forma = sesion.LeeUna("FORMAS_PAGO", "ID", "R60");
+    sesion.Bloquea(cliente);
+    sesion.Bloquea(forma);
+    cliente.Pon("NAME", "Otro dueño").Pon("NIF", "X1").Pon("DIRECCION", "Otra").Pon("CP", "1").Pon("POBLACION", "Y");
+    sesion.Modifica(cliente);
+    sesion.Modifica(forma.Pon("NAME", "Al banco"));
+    sesion.Confirma();
+    QCOMPARE(impresa("FACTURA"), antes);
+    QCOMPARE(impresa("ALBARAN"), albaran);
 }
 
 QTEST_MAIN(tst_factura)

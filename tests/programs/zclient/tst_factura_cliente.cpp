@@ -30,6 +30,8 @@ private slots:
     void emiteTodasMenosLaAbierta();
     void laNuevaNoEsDeLaAbierta_data();
     void laNuevaNoEsDeLaAbierta();
+    void unPorteLlevaIva();
+    void elCodigoDelIvaSeQueda();
     void sobreviveAlCliente_data();
     void sobreviveAlCliente();
     void cleanupTestCase();
@@ -81,7 +83,7 @@ private:
         return Ejecuta(m_ribera->GetAcceso(), "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())}).GetValor().toInt32();
     }
 
-    enum { Barras, Codigo, Articulo, Concepto, Cantidad };
+    enum { Barras, Codigo, Articulo, Concepto, Cantidad, Precio, Descuento, Iva };
 
     Persona m_yo;
     std::unique_ptr<ZCClientApplication> m_aplicacion;
@@ -537,6 +539,43 @@ void tst_factura_cliente::laNuevaNoEsDeLaAbierta()
     m_otro->Bloquea(borrador);
     m_otro->Elimina(borrador);
     m_otro->Confirma();
+}
+
+/// What is no article gets its rate where it is written, and whoever forgets it is asked.
+void tst_factura_cliente::unPorteLlevaIva()
+{
+    QVERIFY(Nueva());
+    const auto ve = [this](int columna) {
+        m_yo.Tecla(Qt::Key_Tab);
+        return QTest::qWaitFor([=] { return Lineas()->currentIndex().column() == columna; }, Persona::mucho);
+    };
+    QVERIFY(ve(Codigo) && ve(Articulo) && ve(Concepto));
+    m_yo.Teclea("Porte urgente");
+    QVERIFY(ve(Cantidad) && ve(Precio));
+    m_yo.Teclea("12");
+    QVERIFY(ve(Descuento) && ve(Iva));
+    const QString dicho = Dice("Emitir", QMessageBox::No);
+    QVERIFY2(dicho.contains("No llevan IVA") && dicho.contains("Porte urgente"), qPrintable(dicho));
+    QCOMPARE(m_yo.Muestra("NUMERO"), QString());
+    QVERIFY(Dice("Cancelar", QMessageBox::Yes).contains("todas sus líneas"));
+}
+
+/// Formulas name it, and the articles that have it.
+void tst_factura_cliente::elCodigoDelIvaSeQueda()
+{
+    QVERIFY(m_yo.Menu("Ajustes", "Tipos de IVA"));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Tipos de IVA"), Persona::mucho);
+    auto* tabla = m_ventana->GetCurrentView()->findChild<QTableView*>();
+    QTRY_COMPARE_WITH_TIMEOUT(tabla->model()->index(0, 0).data().toString(), QString("GEN"), Persona::mucho);
+    Persona::ClicEnFila(tabla, 0, 1);
+    for (const auto& [tecla, queda] : {std::pair{Qt::Key_Return, "GEN"}, {Qt::Key_Insert, "X"}}) {
+        m_yo.Tecla(tecla);
+        QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("ID"), Persona::mucho);
+        m_yo.Escribe(m_yo.Control("ID"), "X");
+        QCOMPARE(m_yo.Muestra("ID"), QString(queda));
+        QVERIFY(m_yo.Pulsa("Cancelar"));
+        QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Tipos de IVA"), Persona::mucho);
+    }
 }
 
 void tst_factura_cliente::sobreviveAlCliente_data()
