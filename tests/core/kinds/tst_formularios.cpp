@@ -12,6 +12,7 @@
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/kinds/Toolbar.h"
+#include "core/model/ZCMapErrorInfo.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
@@ -104,6 +105,18 @@ void TestFormularios::formsInAControl()
     QCOMPARE(Items(pagina, Subcontrol_Formulario), (QStringList{"INICIO@", "LINEAS@", "NOTAS@"}));
     QCOMPARE(TablaDe(pagina, Subcontrol_CondicionVisible), pedidos->GetFullID());
     QCOMPARE(GetMapTablaDelSubcontrol(pagina), pedidos);
+    // It shows the record itself, or one that extends it.
+    ZCMapObjeto* envios = Nuevo(datos, moTabla, "ENVIOS");
+    SetTipoTabla(envios, ttExtension);
+    SetIDTablaDatosPadre(envios, pedidos->GetFullID());
+    Nuevo(caja, moFormulario, "ENVIO", envios);
+    for (const char* id : {"LINEAS", "ENVIO", "CLIENTE"}) {
+        SetFormularioSubcontrol(pagina, caja->GetObjeto(moFormulario, Id(id))->GetFullID());
+        ZCMapErrorInfo errores(moSubcontrol, pagina->GetIdentificador(), nullptr);
+        GetErroresSubcontrol(pagina, &errores);
+        QCOMPARE(errores.TieneErrores(), QByteArray(id) == "CLIENTE");
+    }
+    SetFormularioSubcontrol(pagina, {});
 
     const ZCMapObjeto* extension = pedido->NewObjeto(moFichaExtension);
     QCOMPARE(Items(pagina, Subcontrol_FichaExtension),
