@@ -6,6 +6,7 @@
 #include "core/kinds/SeccionInforme.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "devgui/designers/canvas/ZCControlFantasma.h"
+#include "devgui/editors/GuardaLoTecleado.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
 #include "devgui/editors/ZCMapObjetoModel.h"
 #include "devgui/explorer/objects/ZCProyectoModel.h"
@@ -145,6 +146,13 @@ void tst_objeto_elegido::eachPlace()
     QVERIFY(EsElElegido(variable));
     QVERIFY(taller->Escribe(pcComentarios, QStringLiteral("Un comentario")));
     QCOMPARE(variable->GetNombre() + variable->GetComentarios(), QStringLiteral("Un nombreUn comentario"));
+
+    // What is being typed there is saved with the rest.
+    QVERIFY(taller->PulsaPropiedad(pcComentarios));
+    Taller::Tecla(Qt::CTRL + Qt::Key_A);
+    Taller::Teclea(QStringLiteral("a medias"));
+    GuardaLoTecleado(&taller->GetVentana());
+    QCOMPARE(variable->GetComentarios(), QStringLiteral("a medias"));
 
     // A folder, several objects, and a file are no object.
     delante(objetos);
