@@ -94,6 +94,8 @@ void CompiladorFormula::Formula()
     Expresion(nivelO);
     if (m_pieza.clase != L::fin)
         NoEncaja();
+    if (m_f.pasos.size() == 1)
+        DejaBlanco();
 }
 
 /// The names that others ask for. Wrong formulas have them too.
@@ -154,6 +156,8 @@ void CompiladorFormula::Expresion(int nivel)
             Apunta(salto);
         } else {
             Expresion(operador.nivel + 1);
+            if (operador.codigo == F::suma || operador.nivel == nivelCompara)
+                DejaBlanco();
             Opera(operador.codigo);
         }
     }
@@ -327,7 +331,7 @@ void CompiladorFormula::Llamada()
         LlamadaPerezosa(numero);
         return;
     }
-    const int n = Argumentos();
+    const int n = Argumentos(&fila);
     if (n < fila.minimo || n > fila.Maximo())
         throw ErrorFormula{ErrorFormula::numeroDeParametros, nombre};
     if (fila.marca == Pura && SonLiterales(n))
@@ -366,8 +370,13 @@ void CompiladorFormula::LlamadaExterna()
 }
 
 /// From the name of a function to behind its ")"; the number of arguments.
-int CompiladorFormula::Argumentos()
+int CompiladorFormula::Argumentos(const FuncionFormula* funcion)
 {
+    const auto argumento = [&](int n) {
+        Argumento();
+        if (funcion && n < funcion->Maximo() && funcion->LetraDe(n) == 't')
+            DejaBlanco();
+    };
     const QString abierto = Texto() + QLatin1Char('(');
     Avanza();
     if (m_pieza.clase != L::abre)
@@ -377,10 +386,10 @@ int CompiladorFormula::Argumentos()
     m_anterior = abierto;
     int n = 0;
     if (m_pieza.clase != L::cierra) {
-        Argumento();
+        argumento(0);
         for (n = 1; m_pieza.clase == L::coma; ++n) {
             Avanza();
-            Argumento();
+            argumento(n);
         }
     }
     Cierra(L::cierra, abierto);
@@ -549,6 +558,13 @@ void CompiladorFormula::Opera(F::Codigo codigo)
         return;
     }
     Paso(codigo, 0, 0, -1);
+}
+
+/// Where the value just read is wanted as a text, or the value before it says as what.
+void CompiladorFormula::DejaBlanco()
+{
+    if (m_f.pasos.last().codigo == F::campo)
+        m_f.pasos.last().n = 1;
 }
 
 void CompiladorFormula::Niega()

@@ -30,7 +30,7 @@ private:
     void Indice(F::Codigo sinIndice, F::Codigo conIndice, int i);
     void Llamada();
     void LlamadaExterna();
-    int Argumentos();
+    int Argumentos(const FuncionFormula* = nullptr);
     void Argumento();
     void LlamadaPerezosa(int numero);
     void Finito(int funcion, int parametro);
@@ -53,6 +53,7 @@ private:
     void Apunta(int salto) { m_f.pasos[salto].i = m_barrera = m_f.pasos.size(); }
     bool SonLiterales(int n) const;
     void Opera(F::Codigo);
+    void DejaBlanco();
     void Niega();
     void Pliega(const FuncionFormula&, int n);
     void AnadeCampo(const ZCIdentificadorPrimario&);

@@ -42,7 +42,7 @@ public:
     enum Codigo : quint8 {
         // Put a value on the stack: entry `i` of `literales`, `rutas`, `palabras` or `referencias`.
         literal,
-        campo,
+        campo, ///< with n = 1 a blank behind an empty link stays one; else it is the empty value of its type
         palabra,
         variableGlobal,
         constante,

@@ -80,6 +80,25 @@ int LeeIndice(const ZCDato& dato)
     return indice != 0 || (valor < 1 && valor > -1) ? indice : -1;
 }
 
+/// What a field holds, be it stored or computed.
+ZCDato::Tipo TipoDeRuta(const ZCMapObjeto* tabla, const QString& ruta)
+{
+    const FinDeRuta fin = ResuelveRuta(tabla, ruta);
+    if (!fin.campo || fin.que != FinDeRuta::valor)
+        return ZCDato::Texto;
+    switch (GetTipoCampo(fin.campo)) {
+    case tcNumerico:
+    case tcBooleano:
+    case tcFormulaNumerica: return ZCDato::Numero;
+    case tcFecha:
+    case tcFormulaFecha: return ZCDato::Fecha;
+    case tcHora: return ZCDato::Hora;
+    case tcTiempo:
+    case tcFormulaTiempo: return ZCDato::Tiempo;
+    default: return ZCDato::Texto;
+    }
+}
+
 [[noreturn]] void Lanza(ErrorFormula::Clase clase, const QString& nombre)
 {
     throw ErrorFormula{clase, nombre}.GetTexto();
@@ -208,6 +227,10 @@ struct ZCCalculador::Enlace
     void Lee(const ZCRegistro& registro, int i, ZCDato& valor) const
     {
         const ZCDisenoTabla::Campo& campo = diseno->GetCampo(i);
+        if (campo.tipo == tcTiempo && registro.IsEmpty(i)) {
+            valor.ResetTo(ZCDato::Tiempo);
+            return;
+        }
         if (campo.tipo != tcNumerico) {
             registro.GetCampo(i, valor);
             return;
@@ -293,6 +316,8 @@ void ZCCalculador::Ejecuta(const FormulaCompilada& f, ZCDato& resultado, const H
                     else {
                         *++cima =
                             ruta.extension.IsEmpty() ? GetCampo(ruta.texto) : GetCampo(ruta.extension, ruta.texto);
+                        if (!paso.n && cima->GetTipo() == ZCDato::Texto && cima->IsEmpty())
+                            cima->ResetTo(TipoDeRuta(GetMapTabla(ruta.extension), ruta.texto));
                         lee();
                     }
                     break;

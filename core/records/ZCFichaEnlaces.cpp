@@ -161,6 +161,8 @@ bool ZCFichaEnlaces::SigueRuta(const QString& ruta, ZCDato& valor, const QString
             if (formato) {
                 ficha->GetCampo(i, texto, *formato);
                 valor.SetTexto(texto);
+            } else if (error && campo.tipo == tcTiempo && ficha->IsEmpty(i)) {
+                valor.ResetTo(ZCDato::Tiempo);
             } else {
                 ficha->GetCampo(i, valor);
             }

@@ -11,12 +11,7 @@ public:
     explicit CalculadorDePrueba(FichaDePrueba* ficha) : ZCCalculador(ficha->GetRegistro()), m_ficha(ficha) {}
 
     using ZCCalculador::GetCampo;
-    ZCDato GetCampo(const QString& ruta) override
-    {
-        ZCDato valor;
-        m_ficha->GetCampo(ruta, valor);
-        return valor;
-    }
+    ZCDato GetCampo(const QString& ruta) override { return m_ficha->LeeParaFormula(*this, ruta, nullptr); }
     const ZCRegistro* GetRegistro() const override { return m_ficha->GetRegistro(); }
 
 private:

@@ -17,6 +17,7 @@ private slots:
     void contenidosQueSeLeen();
     void contenidosIniciales();
     void maestros();
+    void trasUnEnlaceVacio();
     void submaestros();
     void extensionTecleada();
     void extensiones();
@@ -188,6 +189,55 @@ void tst_fichas::maestros()
     QCOMPARE(static_cast<FichaDePrueba*>(nuevo)->Texto("NAME"), QStringLiteral("Eva"));
     pedido.Init();
     QVERIFY(nuevo->IsEmpty(1));
+}
+
+void tst_fichas::trasUnEnlaceVacio()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* grupos = TablaDeFichas(caja, "GRUPOS");
+    PonIndice(grupos, "ID", tiClaveUnica, {"ID"});
+    PonCampo(grupos, {"ORDEN", tcNumerico, 2, 0, true});
+    PonCampo(grupos, {"FECHA", tcFecha, 3});
+    PonCampo(grupos, {"TIEMPO", tcTiempo, 6});
+    PonCampo(grupos, {"DOBLE", tcFormulaNumerica, 0, 2, false, "#ORDEN*2"});
+    ZCMapObjeto* fichas = TablaDeFichas(caja, "FICHAS");
+    PonEnlace(fichas, "GRU", grupos);
+    PonCampo(fichas, {"CAN", tcNumerico, 2});
+    PonCampo(fichas, {"TIE", tcTiempo, 6});
+    PonCampo(fichas, {"SUYO", tcFormulaNumerica, 0, 0, false, "#GRU.ORDEN"});
+    FichaDePrueba grupo(base, grupos);
+    grupo.Pon("ID", "1");
+    QVERIFY(grupo.Agregar(0));
+
+    FichaDePrueba sin(base, fichas), con(base, fichas);
+    con.Pon("GRU", "1");
+    const auto valor = [](FichaDePrueba& ficha, const char* formula) {
+        ficha.Pon("CAN", "3");
+        const ZCDato dato = ficha.GetCalculador()->Calcular(ZCFormula(QString::fromUtf8(formula)));
+        return QString::number(dato.GetTipo()) + ' ' + dato.GetTexto();
+    };
+    // As with a group in which nothing is filled in.
+    const char* const iguales[][2] = {{"#GRU.ORDEN+#CAN+5", "0 8"},  {"#SUYO+#CAN+5", "0 8"},
+                                      {"#GRU.DOBLE+#CAN", "0 3"},    {"#GRU.ORDEN=0", "0 1"},
+                                      {"#GRU.ORDEN=\"\"", "0 1"},    {"#GRU.ORDEN>-1&#GRU.ORDEN<1", "0 1"},
+                                      {"today()-#GRU.FECHA", "0 0"}, {"#GRU.FECHA=\"\"", "0 1"},
+                                      {"#GRU.NAME+#CAN", "1 3"},     {"if(#CAN,#GRU.ORDEN,\"\")", "0 0"},
+                                      {"max(#GRU.ORDEN,-1)", "0 0"}, {"hasValue(#TIE)+hasValue(#GRU.TIEMPO)", "0 0"},
+                                      {"now()-#TIE", "0 0"}};
+    for (const auto& caso : iguales) {
+        QCOMPARE(caso[0] + (' ' + valor(con, caso[0])), caso[0] + (' ' + QString(caso[1])));
+        QCOMPARE(caso[0] + (' ' + valor(sin, caso[0])), caso[0] + (' ' + QString(caso[1])));
+    }
+    // What people only read is blank.
+    const char* const blancos[][2] = {{"#GRU.ORDEN", "1 "},
+                                      {"#SUYO", "1 "},
+                                      {"\"Nº \"+#GRU.ORDEN", "1 Nº "},
+                                      {"\"\"+#GRU.ORDEN+#SUYO+\".\"", "1 ."},
+                                      {"trim(#GRU.ORDEN)=\"\"", "0 1"},
+                                      {"\"\"=#GRU.ORDEN", "0 1"}};
+    for (const auto& caso : blancos)
+        QCOMPARE(caso[0] + (' ' + valor(sin, caso[0])), caso[0] + (' ' + QString::fromUtf8(caso[1])));
 }
 
 void tst_fichas::submaestros()
