@@ -83,12 +83,24 @@ bool ZCBuscador::BusCampoLimites(const ZCIdentificadorPrimario& id, const QByteA
     if (!campo)
         return false;
     const size_t n = size_t(campo->longitud);
-    const QByteArray minimo = desde.leftJustified(campo->longitud, '\0', true);
-    const QByteArray maximo = hasta.leftJustified(campo->longitud, '\0', true);
+    // A signed number that nobody has filled in counts as 0; an empty link is none.
+    const bool conSigno = campo->tipo == tcNumerico && campo->signo && campo->enlace == cpNinguno;
+    const QByteArray nada(campo->longitud, '\0');
+    const QByteArray cero = conSigno ? QByteArray(1, '\x80').leftJustified(campo->longitud, '\0') : nada;
+    QByteArray minimo = desde.leftJustified(campo->longitud, '\0', true);
+    QByteArray maximo = hasta.leftJustified(campo->longitud, '\0', true);
+    if (conSigno && maximo == nada) {
+        maximo = cero;
+        if (minimo == nada)
+            minimo = cero;
+    }
     RecorreAlmacenados([&](zdir dir, const QByteArray& bytes) {
+        if (bytes.size() != diseno->Longitud())
+            return;
         const char* valor = bytes.constData() + campo->posicion;
-        if (bytes.size() == diseno->Longitud() && std::memcmp(valor, minimo.constData(), n) >= 0 &&
-            std::memcmp(valor, maximo.constData(), n) <= 0)
+        if (conSigno && !std::memcmp(valor, nada.constData(), n))
+            valor = cero.constData();
+        if (std::memcmp(valor, minimo.constData(), n) >= 0 && std::memcmp(valor, maximo.constData(), n) <= 0)
             lista.Add(dir);
     });
     return true;

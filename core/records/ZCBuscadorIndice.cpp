@@ -1,7 +1,10 @@
 #include "core/records/ZCBuscadorIndice.h"
 
+#include "core/kinds/Indice.h"
 #include "core/records/Claves.h"
 #include "core/records/ZCConjuntoDirs.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -30,8 +33,42 @@ bool ZCBuscadorIndice::Recorre(QByteArray desde, QByteArray hasta,
     if (!IsValid())
         return false;
     if (Completa(desde, m_diseno->longitud) && Completa(hasta, m_diseno->longitud))
-        m_entradas->Recorre(desde, hasta, f);
+        RecorreValores(desde, hasta, m_diseno->alternativas, m_diseno->lugar, f);
     return true;
+}
+
+bool ZCBuscadorIndice::RecorreValores(const QByteArray& desde, const QByteArray& hasta, int p, int pos,
+                                      const std::function<bool(const char* clave, zdir n)>& f) const
+{
+    const auto iguales = [&](int n) { return std::equal(desde.begin(), desde.begin() + n, hasta.begin()); };
+    const int partes = m_diseno->EsDePalabras() ? 0 : m_diseno->partes.size();
+    int n = 0;
+    for (; p < partes && iguales(pos); ++p, pos += n) {
+        n = m_diseno->partes.at(p).longitud;
+        if (!m_diseno->partes.at(p).sinLlenarEsCero)
+            continue;
+        const QByteArray nada(n, '\0'), cero = QByteArray(1, '\x80').leftJustified(n, '\0');
+        const QByteArray minimo = desde.mid(pos, n), maximo = hasta.mid(pos, n);
+        const bool hayCero = minimo <= cero && cero <= maximo;
+        if (!hayCero && (minimo != nada || maximo == nada))
+            continue;
+        const auto clave = [&, antes = desde.left(pos)](const QByteArray& valor, const QByteArray& detras, char fin) {
+            return QByteArray(antes + valor + detras).leftJustified(desde.size(), fin);
+        };
+        // The negative ones, those that nobody has filled in, and the rest.
+        if (minimo < cero && !RecorreValores(minimo == nada ? clave(nada.left(n - 1), "\1", '\0') : desde,
+                                             qMin(hasta, clave("\x7F", {}, '\xFF')), partes, 0, f))
+            return false;
+        if (!hayCero)
+            return true;
+        const int resto = pos + n;
+        return RecorreValores(clave(nada, minimo == cero ? desde.mid(resto) : QByteArray(), '\0'),
+                              clave(nada, maximo == cero ? hasta.mid(resto) : QByteArray(), '\xFF'), p + 1, resto, f) &&
+               RecorreValores(qMax(desde, clave(cero, {}, '\0')), hasta, p + 1, resto, f);
+    }
+    bool sigue = true;
+    m_entradas->Recorre(desde, hasta, [&](const char* clave, zdir dir) { return sigue = f(clave, dir); });
+    return sigue;
 }
 
 QByteArray ZCBuscadorIndice::FinDeParte(const QByteArray& parte) const
@@ -43,8 +80,10 @@ bool ZCBuscadorIndice::BusTdLimites(const QByteArray& desde, const QByteArray& h
 {
     lista.LiberarAllBloques();
     ZCConjuntoDirs vistos;
+    const bool unaClave =
+        m_diseno && !m_diseno->otraTabla && (m_diseno->tipo == tiClaveUnica || m_diseno->tipo == tiAceptaRepetidas);
     return Recorre(desde, hasta, [&](const char*, zdir n) {
-        if (!m_diseno->otraTabla || vistos.Pon(n))
+        if (unaClave || vistos.Pon(n))
             lista.Add(n);
         return true;
     });

@@ -9,6 +9,8 @@
 ///
 /// Lists are emptied first and filled in the order of the keys. A key that is shorter than those of the index is filled
 /// up, with zeros or where it ends a range of beginnings with the highest bytes; one that is longer finds nothing.
+/// Signed numbers that nobody has filled in have keys of their own, before all others; between two limits they count
+/// as 0.
 class ZCBuscadorIndice
 {
 public:
@@ -20,7 +22,7 @@ public:
     bool IsValid() const { return m_diseno && m_entradas; }
 
     zdir BusKeyCual(EPosicionClave posicion, const QByteArray& clave, QByteArray* hallada = nullptr) const;
-    /// In an index that leads to the records of another table each of them comes once.
+    /// Each record comes once, however many of its keys lie there.
     bool BusTdLimites(const QByteArray& desde, const QByteArray& hasta, ZCTabladir&) const;
     bool BusTdParte(const QByteArray& parte, ZCTabladir&) const;
     bool BusTkLimites(const QByteArray& desde, const QByteArray& hasta, ZCKeydirArray&) const;
@@ -32,6 +34,9 @@ public:
 
 private:
     bool Recorre(QByteArray desde, QByteArray hasta, const std::function<bool(const char* clave, zdir n)>& f) const;
+    /// From the p-th part on, which begins at `pos`. False when `f` has ended it.
+    bool RecorreValores(const QByteArray& desde, const QByteArray& hasta, int p, int pos,
+                        const std::function<bool(const char* clave, zdir n)>& f) const;
     QByteArray FinDeParte(const QByteArray& parte) const;
 
     Diseno m_diseno;

@@ -90,6 +90,8 @@ ZCDisenoParte CreaParte(const DatosParte& datos, bool palabras)
             parte.decimales = GetDecimalesCampo(datos.campo);
             parte.signo = GetSignoCampo(datos.campo);
             parte.directa = !parte.objeto && EsLegible(parte.tipo, GetLongitudCampo(datos.campo));
+            parte.sinLlenarEsCero = parte.directa && parte.tipo == tcNumerico && parte.signo &&
+                                    GetTipoCampoPuntero(datos.campo) == cpNinguno;
         }
         return parte;
     }

@@ -28,6 +28,8 @@ struct ZCDisenoParte
     int longitud = 0;
     int decimales = 0;
     bool signo = false;
+    /// Stored bytes that are 0 until somebody fills the field in, where 0 is another key. Such a number counts as 0.
+    bool sinLlenarEsCero = false;
 };
 
 /// How an index makes its keys.

@@ -5,9 +5,12 @@
 #include "core/kinds/TablaEnlaces.h"
 #include "core/records/Claves.h"
 #include "core/records/ZCKeyArray.h"
+#include "core/values/Empaqueta.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QTest>
+
+#include <algorithm>
 
 using Dirs = QVector<quint32>;
 
@@ -30,6 +33,8 @@ private slots:
     void partesYLimites();
     void palabras();
     void campos();
+    void numerosSinLlenar();
+    void cadaFichaUnaVez();
     void codigosAutomaticos();
     void codigosAMano();
     void codigosDeSubmaestro();
@@ -250,6 +255,114 @@ void tst_tabla_registros::campos()
     QVERIFY(base.Tabla(tabla).BusCampoLimites(Id("N"), bytes(-10), bytes(5), lista));
     QCOMPARE(lista.GetDirs(), (Dirs{1, 2, 4}));
     QVERIFY(!base.Tabla(tabla).BusCampoIgual(Id("M"), bytes(5), lista));
+}
+
+void tst_tabla_registros::numerosSinLlenar()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* tabla = caja.Tabla("T");
+    PonCampo(tabla, {"A", tcNumerico, 2, 0, true});
+    PonCampo(tabla, {"B", tcNumerico, 2, 0, true});
+    PonIndice(tabla, "AB", tiAceptaRepetidas, {"A", "B"});
+    ZCMapObjeto* tras = PonIndice(tabla, "TEL", tiMultiplesClaves, {"A", "B"}); // one place, then B
+    PonPropiedad(tras, Indice_NumeroClaves, quint8(1));
+    const int vacio = 9;
+    const QVector<int> valores = {-300, -1, vacio, 0, 1, 300};
+    FichaDePrueba ficha(base, tabla);
+    QVector<QPair<int, int>> fichas;
+    for (const int a : valores) {
+        for (const int b : valores) {
+            ficha.Init();
+            if (a != vacio)
+                ficha.GetRegistro()->SetCampo(0, a);
+            if (b != vacio)
+                ficha.GetRegistro()->SetCampo(1, b);
+            QVERIFY(ficha.Agregar(0));
+            fichas.append({a == vacio ? 0 : a, b == vacio ? 0 : b});
+        }
+    }
+    const TablaDePrueba& t = base.Tabla(tabla);
+    const auto busca = [&](const char* indice, const QList<ZCDato>& desde, const QList<ZCDato>& hasta) {
+        QByteArray a, b;
+        CalcularBufferClave(tabla, Id(indice), desde, a, modoBusDesde);
+        CalcularBufferClave(tabla, Id(indice), hasta, b, modoBusHasta);
+        ZCTabladir lista;
+        t.BusTdLimites(Id(indice), a, b, lista);
+        return lista.GetDirs();
+    };
+    const auto cumplen = [&](const auto& condicion) {
+        Dirs dirs;
+        for (int i = 0; i < fichas.size(); ++i)
+            if (condicion(fichas.at(i).first, fichas.at(i).second))
+                dirs.append(zdir(i + 1));
+        return dirs;
+    };
+    const auto ordenados = [](Dirs dirs) {
+        std::sort(dirs.begin(), dirs.end());
+        return dirs;
+    };
+    const Dirs todas = busca("AB", {}, {});
+    QCOMPARE(todas.size(), fichas.size());
+    QVERIFY(std::is_sorted(todas.begin(), todas.end(),
+                           [&](zdir a, zdir b) { return fichas.at(int(a) - 1).first < fichas.at(int(b) - 1).first; }));
+    const QVector<int> limites = {-301, -300, -2, -1, 0, 1, 2, 300};
+    for (const int x : limites) {
+        const auto hasta = cumplen([=](int a, int) { return a <= x; });
+        QCOMPARE(ordenados(busca("AB", {}, {x})), hasta);
+        const auto desde = cumplen([=](int a, int) { return a >= x; });
+        QCOMPARE(ordenados(busca("AB", {x}, {})), desde);
+        for (const int y : limites) {
+            const auto entre = cumplen([=](int a, int) { return a >= x && a <= y; });
+            QCOMPARE(ordenados(busca("AB", {x}, {y})), entre);
+            const auto segundo = cumplen([=](int a, int b) { return a == 0 && b >= x && b <= y; });
+            QCOMPARE(ordenados(busca("AB", {0, x}, {0, y})), segundo);
+            const auto trasLugar = cumplen([=](int a, int b) { return a == -1 && b >= x && b <= y; });
+            QCOMPARE(ordenados(busca("TEL", {-1, x}, {-1, y})), trasLugar);
+
+            QByteArray minimo(2, '\0'), maximo(2, '\0');
+            EmpaquetaNumero(x, minimo.data(), 2);
+            EmpaquetaNumero(y, maximo.data(), 2);
+            ZCTabladir lista;
+            QVERIFY(t.BusCampoLimites(Id("A"), minimo, maximo, lista));
+            QCOMPARE(lista.GetDirs(), entre);
+        }
+    }
+
+    // An empty link is not the record 0.
+    ZCMapObjeto* lineas = caja.Tabla("LINEAS");
+    ZCMapObjeto* maestra = caja.Tabla("MAESTRA");
+    PonCampo(maestra, {"ID", tcNumerico, 2, 0, true});
+    PonEnlace(lineas, "M", maestra);
+    PonIndice(lineas, "M", tiAceptaRepetidas, {"M"});
+    FichaDePrueba linea(base, lineas);
+    QVERIFY(linea.Agregar(0));
+    linea.GetRegistro()->SetCampo(0, 0);
+    QVERIFY(linea.Agregar(0));
+    QByteArray clave;
+    CalcularBufferClave(lineas, Id("M"), {0}, clave, modoBusParte);
+    ZCTabladir lista;
+    QVERIFY(base.Tabla(lineas).BusTdParte(Id("M"), clave, lista));
+    QCOMPARE(lista.GetDirs(), Dirs{2});
+}
+
+void tst_tabla_registros::cadaFichaUnaVez()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* tabla = caja.Tabla("T");
+    PonCampo(tabla, {"TEL", tcAlfaLatin1, 4});
+    PonCampo(tabla, {"MOVIL", tcAlfaLatin1, 4});
+    PonPropiedad(PonIndice(tabla, "TEL", tiMultiplesClaves, {"TEL", "MOVIL"}), Indice_NumeroClaves, quint8(2));
+    PonIndice(tabla, "PALABRAS", tiPalabras, {"TEL", "MOVIL"});
+    FichaDePrueba ficha(base, tabla);
+    for (const char* datos : {"91/61", "95/60", "62/"})
+        QCOMPARE(Agrega(ficha, QString(datos).split('/')), 0);
+    ZCTabladir lista;
+    for (const char* indice : {"TEL", "PALABRAS"}) {
+        QVERIFY(base.Tabla(tabla).BusTdLimites(Id(indice), {}, QByteArray(4, '\xFF'), lista));
+        QCOMPARE(lista.GetDirs(), (Dirs{2, 1, 3}));
+    }
 }
 
 void tst_tabla_registros::codigosAutomaticos()
