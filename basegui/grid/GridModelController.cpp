@@ -4,7 +4,6 @@
 #include "basegui/editors/ZCNumeroTexto.h"
 #include "basegui/grid/GridTableView.h"
 
-#include <QCollator>
 #include <QDateTime>
 #include <QLocale>
 #include <QMap>
@@ -46,6 +45,14 @@ static bool Medida(const QVariant& valor, double& medida)
     }
 }
 
+QString (*GridModelController::claveDeTexto)(const QString&) = [](const QString& texto) { return texto.toUpper(); };
+
+/// Compares as the text stands in the order; equal ones differ in capitals alone.
+static QPair<QString, QString> OrdenDeTexto(const QString& texto)
+{
+    return {GridModelController::claveDeTexto(texto), texto.toCaseFolded()};
+}
+
 int GridModelController::Compara(const QVariant& a, const QVariant& b)
 {
     const bool vacioA = EstaVacio(a), vacioB = EstaVacio(b);
@@ -54,8 +61,8 @@ int GridModelController::Compara(const QVariant& a, const QVariant& b)
     double x = 0, y = 0;
     if (a.type() != QVariant::String && Medida(a, x) && Medida(b, y))
         return x < y ? -1 : x > y;
-    const int orden = QString::localeAwareCompare(TextoDe(a).toCaseFolded(), TextoDe(b).toCaseFolded());
-    return orden < 0 ? -1 : orden > 0;
+    const auto uno = OrdenDeTexto(TextoDe(a)), otro = OrdenDeTexto(TextoDe(b));
+    return uno < otro ? -1 : otro < uno;
 }
 
 QString GridModelController::TextoDe(const QVariant& valor)
@@ -88,7 +95,7 @@ QVariant GridModelController::LeeValor(const QString& texto, const QVariant& com
     case QMetaType::QTime: valor = leida(false, true).time(); break;
     case QMetaType::QDateTime: {
         const QDateTime momento = leida(true, true);
-        valor = QDateTime(momento.date(), momento.time());
+        valor = ZCFormatoFecha::DeReloj(momento.date(), momento.time());
         break;
     }
     default: break;
@@ -267,13 +274,11 @@ void GridModelController::Ordena()
         if (numeros) {
             ordena([&](int a, int b) { return medidas[size_t(a)] < medidas[size_t(b)]; });
         } else {
-            QCollator colacion;
-            colacion.setCaseSensitivity(Qt::CaseInsensitive);
-            std::vector<QCollatorSortKey> claves;
+            std::vector<QPair<QString, QString>> claves;
             claves.reserve(size_t(n));
             for (const QVariant& valor : valores)
-                claves.push_back(colacion.sortKey(TextoDe(valor)));
-            ordena([&](int a, int b) { return claves[size_t(a)].compare(claves[size_t(b)]) < 0; });
+                claves.push_back(OrdenDeTexto(TextoDe(valor)));
+            ordena([&](int a, int b) { return claves[size_t(a)] < claves[size_t(b)]; });
         }
         m_rangos.insert(regla.columna, rangos);
     }

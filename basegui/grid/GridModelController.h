@@ -53,6 +53,8 @@ class GridModelController : public QObject
 {
     Q_OBJECT
 public:
+    /// Texts go by the keys that this makes of them, then by their small letters. Who uses the grid sets it.
+    static QString (*claveDeTexto)(const QString&);
     /// Values are the same to people when this is 0. What is empty comes first.
     static int Compara(const QVariant&, const QVariant&);
     /// Takes the place of a value that could not be read: it is neither empty nor 0, and there is no total with it.

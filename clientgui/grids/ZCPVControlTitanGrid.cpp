@@ -10,6 +10,7 @@
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/script/ClasesVista.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/formula/TextosFormula.h"
 #include "core/kinds/TitanGrid.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/widgets/AspectoTitanGrid.h"
@@ -34,6 +35,7 @@ ZCPVControlTitanGrid::ZCPVControlTitanGrid(QWidget* padre)
     : ZCPVControlCeldas(DataViewAdvancedGrid, padre), m_rejilla(new Grid(this)),
       m_modelo(new ZCTitanGridModel(m_rejilla)), m_original(new QBuffer(this))
 {
+    GridModelController::claveDeTexto = ClaveDeOrden;
     SetMainWidget(m_rejilla, 1);
 }
 

@@ -5,6 +5,7 @@
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/formula/TextosFormula.h"
 #include "core/kinds/Arbol.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/protocol/ZCProgressModalDialog.h"
@@ -91,10 +92,14 @@ void ZCArbolProModel::Reinit()
         if (!codigo.isEmpty())
             camino.append(i);
     }
-    if (EsOrdenAlfabeticoArbol(m_arbol))
+    if (EsOrdenAlfabeticoArbol(m_arbol)) {
+        QVector<QPair<QString, QString>> orden;
+        for (const Ficha& ficha : qAsConst(m_fichas))
+            orden.append({ClaveDeOrden(ficha.nombre), ficha.nombre});
         for (QVector<int>& hermanas : hijas)
             std::stable_sort(hermanas.begin(), hermanas.end(),
-                             [this](int a, int b) { return m_fichas.at(a).nombre < m_fichas.at(b).nombre; });
+                             [&orden](int a, int b) { return orden.at(a) < orden.at(b); });
+    }
     beginResetModel();
     m_contenido->Recarga();
     m_raizArbol->ReinitRoot(nullptr);

@@ -101,7 +101,6 @@ private:
 
     // Records
     bool OrdenarSegunAgrupamientos();
-    void JuntaGrupos(const std::vector<const ZCFormula*>& campos);
     bool LeePosicion(unsigned int posicion);
     /// The server has gone, or refuses: masters that were not in the caches are missing, and formulas say nothing of
     /// it.

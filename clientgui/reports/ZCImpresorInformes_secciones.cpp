@@ -5,10 +5,7 @@
 #include "core/kinds/AgrupamientoInforme.h"
 #include "core/kinds/Informe.h"
 
-#include <QHash>
-
 #include <algorithm>
-#include <numeric>
 
 // From records to laid-out sections.
 
@@ -16,13 +13,10 @@ bool ZCImpresorInformes::OrdenarSegunAgrupamientos()
 {
     if (m_ordenado)
         return true;
-    std::vector<const ZCFormula*> grupos;
     QStringList campos;
     for (const ZCMapObjeto* grupo : GetSubObjetos(m_informe, moAgrupamientoInforme)) {
-        if (TieneCampoAgrupamientoInforme(grupo)) {
-            grupos.push_back(&GetCampoAgrupamientoInforme(grupo));
-            campos << grupos.back()->GetTextoCompacto().mid(1);
-        }
+        if (TieneCampoAgrupamientoInforme(grupo))
+            campos << GetCampoAgrupamientoInforme(grupo).GetTextoCompacto().mid(1);
     }
     const ZCTabladir antes = m_procesador->GetTabladir();
     if (!campos.isEmpty() && antes.count() > 1) {
@@ -34,53 +28,9 @@ bool ZCImpresorInformes::OrdenarSegunAgrupamientos()
             m_procesador->SetTabladir(antes);
             return Dice(tr("Error de lectura al calcular informe"));
         }
-        JuntaGrupos(grupos);
     }
     m_ordenado = true;
     return true;
-}
-
-/// Sorting compares only the beginnings of texts. Records of one group come together at the place of the first one.
-void ZCImpresorInformes::JuntaGrupos(const std::vector<const ZCFormula*>& campos)
-{
-    const unsigned int n = m_procesador->GetTabladir().count();
-    // Each group by its outer one and its value, numbered as they come.
-    QHash<QPair<int, QString>, int> grupos;
-    std::vector<std::vector<int>> caminos(n);
-    unsigned int preparadas = 0;
-    bool mezclados = false;
-    for (unsigned int i = 0; i < n; ++i) {
-        if (i >= preparadas)
-            preparadas = m_procesador->OptimizaLecturas(i);
-        if (!LeePosicion(i))
-            return; // the next pass says so
-        int grupo = -1;
-        bool hayTexto = false;
-        for (const ZCFormula* campo : campos) {
-            const ZCDato valor = Calcula(*campo);
-            hayTexto = hayTexto || valor.GetTipo() == ZCDato::Texto;
-            const int nuevo = grupos.size();
-            const auto hallado = grupos.find({grupo, valor.GetTexto()});
-            const bool conocido = hallado != grupos.end();
-            grupo = conocido ? *hallado : *grupos.insert({grupo, valor.GetTexto()}, nuevo);
-            // A known group that does not go on from the record before stands in two places.
-            mezclados = mezclados || (conocido && caminos[i - 1][caminos[i].size()] != grupo);
-            caminos[i].push_back(grupo);
-        }
-        if (!hayTexto)
-            return; // whole values have been compared
-    }
-    if (!mezclados)
-        return;
-    std::vector<unsigned int> orden(n);
-    std::iota(orden.begin(), orden.end(), 0U);
-    std::stable_sort(orden.begin(), orden.end(),
-                     [&](unsigned int a, unsigned int b) { return caminos[a] < caminos[b]; });
-    ZCTabladir ordenada;
-    for (const unsigned int i : orden)
-        ordenada.Add(m_procesador->GetTabladir().at(i));
-    m_procesador->SetTabladir(ordenada);
-    m_leida = -1;
 }
 
 bool ZCImpresorInformes::CalculaSecciones()

@@ -4,8 +4,11 @@
 
 #include <QCache>
 #include <QTextCodec>
+#include <QVarLengthArray>
 
 #include <algorithm>
+#include <array>
+#include <cstring>
 
 void Anade(QString& resultado, const QStringRef& trozo)
 {
@@ -40,6 +43,79 @@ QString Plegado(const QString& texto)
 QString ClaveDeOrden(const QString& texto)
 {
     return Plegado(texto).replace(QChar(0xD1), QLatin1String("N~")).replace(QChar(0xC7), QLatin1String("C~"));
+}
+
+bool MenorEnOrden(const QString& a, const QString& b)
+{
+    const int orden = ClaveDeOrden(a).compare(ClaveDeOrden(b));
+    return orden ? orden < 0 : a < b;
+}
+
+/// Greater ones have greater bytes, of which none is less than 2.
+static char* PonUnidad(ushort c, char* destino)
+{
+    const uint n = c + 2u;
+    if (n < 0x80) {
+        *destino++ = char(n);
+    } else if (n < 0x800) {
+        *destino++ = char(0xC0 | n >> 6);
+        *destino++ = char(0x80 | (n & 0x3F));
+    } else {
+        *destino++ = char(0xE0 + (n >> 12));
+        *destino++ = char(0x80 | (n >> 6 & 0x3F));
+        *destino++ = char(0x80 | (n & 0x3F));
+    }
+    return destino;
+}
+
+namespace {
+
+/// What the keys have for each character up to the accents that stand alone, which change the one before them.
+struct OrdenDeLetras
+{
+    static constexpr int Cuantas = 0x300;
+    struct Letra
+    {
+        char n = 0;
+        char bytes[7];
+    };
+    std::array<Letra, Cuantas> letras;
+
+    OrdenDeLetras()
+    {
+        for (int c = 0; c < Cuantas; ++c) {
+            Letra& letra = letras[size_t(c)];
+            char* fin = letra.bytes;
+            for (const QChar parte : ClaveDeOrden(QChar(c)))
+                fin = PonUnidad(parte.unicode(), fin);
+            letra.n = char(fin - letra.bytes);
+        }
+    }
+};
+
+} // namespace
+
+void PonEnOrden(const QString& texto, std::vector<char>& bytes)
+{
+    static const OrdenDeLetras orden;
+    constexpr int mayorLetra = sizeof(OrdenDeLetras::Letra::bytes), mayorUnidad = 3;
+    const bool conocidas =
+        std::all_of(texto.cbegin(), texto.cend(), [](QChar c) { return c.unicode() < OrdenDeLetras::Cuantas; });
+    const QString clave = conocidas ? QString() : ClaveDeOrden(texto);
+    QVarLengthArray<char, 1024> hecha(texto.size() * (mayorLetra + mayorUnidad) + clave.size() * mayorUnidad + 2);
+    char* destino = hecha.data();
+    for (const QChar c : clave)
+        destino = PonUnidad(c.unicode(), destino);
+    for (int i = 0; conocidas && i < texto.size(); ++i) {
+        const OrdenDeLetras::Letra& letra = orden.letras[texto.at(i).unicode()];
+        std::memcpy(destino, letra.bytes, mayorLetra);
+        destino += letra.n;
+    }
+    *destino++ = 1;
+    for (const QChar c : texto)
+        destino = PonUnidad(c.unicode(), destino);
+    *destino++ = 0;
+    bytes.insert(bytes.end(), hecha.data(), destino);
 }
 
 static bool CortaPar(const QString& texto, int i)

@@ -4,6 +4,8 @@
 #include <QRegularExpression>
 #include <QString>
 
+#include <vector>
+
 // Texts as built-in functions compare, match and cut them.
 
 /// A result that is longer is an error.
@@ -16,6 +18,10 @@ void Anade(QString& resultado, const QStringRef& trozo);
 QString Plegado(const QString&);
 /// The same with N~ and C~, which stand behind N and C: compared by code the keys are in Spanish order.
 QString ClaveDeOrden(const QString&);
+/// By these keys, then by the texts themselves: the order in which people look for names.
+bool MenorEnOrden(const QString& a, const QString& b);
+/// Adds bytes that compare so, of which the last alone is 0.
+void PonEnOrden(const QString&, std::vector<char>& bytes);
 
 /// Brings a position into the text and, where it would cut a surrogate pair, before or behind the pair.
 int AntesDelPar(const QString&, qint64 posicion);

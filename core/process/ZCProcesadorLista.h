@@ -2,6 +2,7 @@
 
 #include "core/process/ZCProcesador.h"
 
+class ZCClavesOrden;
 class ZCKeyArray;
 class ZCProgressModalDialog;
 struct ZCDisenoParte;
@@ -60,7 +61,8 @@ public:
     // `dialogo` shows the progress; when it is cancelled the answer is false and the list as before.
     /// Keeps the records for which the formula is not 0.
     bool Filtrar(const ZCFormula&, bool dialogo, QWidget* padre);
-    /// Ascending, by the beginnings of texts; equal records keep their order.
+    /// Ascending, names as people look for them (MenorEnOrden) and codes as they are stored; equal records keep their
+    /// order.
     bool Ordenar(const QStringList& campos, bool dialogo, QWidget* padre);
     bool Ordenar(const QString& campo, bool dialogo, QWidget* padre);
     bool Ordenar(const ZCFormula&, bool dialogo, QWidget* padre);
@@ -69,11 +71,6 @@ public:
     void MultiPartir(const QString& campo, QList<ZCTabladir>& listas, QList<ZCDato>& valores);
     /// The records whose value another one has, equal values together.
     void CamposDuplicados(const ZCIdentificadorPrimario& campo, ZCTabladir& duplicados);
-
-    /// Of the sort key, without the record number.
-    int CalculaLenKeyOrdenar(const QStringList& campos) const;
-    /// The key of the record read last, with its position and number.
-    void CalculaKeyDirOrdenar(unsigned int pos, const QStringList& campos, QByteArray& clave);
 
     bool EsTuTablaOrigen(const ZCIdentificadorRef&) const override;
     bool EjecutarInstruccion(const ZCMapObjeto*) override;
@@ -166,7 +163,7 @@ private:
     /// Computes a formula for the record read last; false when it is wrong.
     bool Calcula(const ZCFormula&, ZCDato&);
     QVector<ZCDisenoParte> PartesOrden(const QStringList& campos) const;
-    void EscribeClave(const QVector<ZCDisenoParte>&, unsigned int pos, zdir n, char* clave);
+    void EscribeClave(const QVector<ZCDisenoParte>&, ZCClavesOrden&);
     /// The records of each value, in the order in which the values come first.
     void Agrupa(const std::function<void(ZCDato&)>& lee, QList<ZCTabladir>& listas, QList<ZCDato>& valores);
 
@@ -176,6 +173,3 @@ private:
     ZCProcesadorLista* m_externo = nullptr;
     QList<ZCProcesadorLista*> m_listHijos;
 };
-
-/// The width of a field in a sort key.
-int CalculaLenParteKeyOrdenar(const ZCMapObjeto* campo);

@@ -7,6 +7,7 @@
 #include "core/model/ZCFormula.h"
 #include "core/process/ProgramaProceso.h"
 #include "core/process/ProgresoDeLista.h"
+#include "core/process/ZCClavesOrden.h"
 #include "core/process/ZCDatosProceso.h"
 #include "core/process/ZCProcesadorDatos.h"
 #include "core/protocol/ZCProgressModalDialog.h"
@@ -23,69 +24,6 @@
 #include <optional>
 #include <utility>
 #include <vector>
-
-namespace {
-
-constexpr int LongitudPosicion = 4;
-constexpr int LongitudNombre = 30;
-constexpr int LongitudNumero = 10;
-constexpr int LongitudTexto = 32;
-constexpr int DecimalesFormula = 4;
-
-/// Of a value that a formula gives: its type and the width of its key.
-ZCDisenoParte ParteDeTipo(int tipo)
-{
-    ZCDisenoParte parte;
-    switch (tipo) {
-    case ZCDato::Texto:
-        parte.tipo = tcAlfaUtf16;
-        parte.longitud = LongitudTexto;
-        return parte;
-    case ZCDato::Fecha: parte.tipo = tcFecha; break;
-    case ZCDato::Hora: parte.tipo = tcHora; break;
-    case ZCDato::Tiempo: parte.tipo = tcTiempo; break;
-    default:
-        parte.tipo = tcNumerico;
-        parte.longitud = LongitudNumero;
-        parte.decimales = DecimalesFormula;
-        parte.signo = true;
-        return parte;
-    }
-    parte.longitud = int(GetDefaultLongitudCampo(parte.tipo));
-    return parte;
-}
-
-void EscribeNumeroOrden(unsigned int n, char* destino)
-{
-    for (int i = 3; i >= 0; --i, n >>= 8)
-        destino[i] = char(n & 0xFF);
-}
-
-} // namespace
-
-int CalculaLenParteKeyOrdenar(const ZCMapObjeto* campo)
-{
-    const int longitud = GetLongitudCampo(campo);
-    switch (GetTipoCampo(campo)) {
-    case tcAlfa256:
-    case tcAlfaLatin1:
-    case tcAlfaUtf16: return std::min(longitud, 48);
-    case tcAlfa128: return std::min(longitud, 21);
-    case tcAlfa64: return std::min(longitud, 18);
-    case tcAlfa40: return std::min(longitud, 16);
-    case tcNumerico:
-    case tcFecha:
-    case tcHora:
-    case tcTiempo:
-    case tcBooleano: return longitud;
-    case tcObjeto: return int(GetDefaultLongitudCampo(tcObjeto));
-    case tcFormulaNumerica: return LongitudNumero;
-    case tcFormulaAlfabetica: return LongitudTexto;
-    case tcFormulaFecha: return int(GetDefaultLongitudCampo(tcFecha));
-    case tcFormulaTiempo: return int(GetDefaultLongitudCampo(tcTiempo));
-    default: return 0;
-    }
-}
 
 namespace {
 
@@ -224,6 +162,44 @@ bool ZCProcesadorLista::Filtrar(const ZCFormula& formula, bool dialogo, QWidget*
     return true;
 }
 
+/// How the values of a field are compared: as they are stored, or by what they say.
+static ZCDisenoParte ParteOrden(const ZCMapObjeto* campo)
+{
+    ZCDisenoParte parte;
+    parte.tipo = GetTipoCampo(campo);
+    const bool propio = GetTipoCampoPuntero(campo) == cpNinguno;
+    switch (parte.tipo) {
+    case tcFormulaNumerica:
+    case tcFormulaAlfabetica:
+    case tcFormulaFecha:
+    case tcFormulaTiempo: return parte;
+    case tcAlfa256:
+    case tcAlfa128:
+    case tcAlfaLatin1:
+    case tcAlfaUtf16:
+        // Codes are no names.
+        parte.directa = !propio || campo->GetIdentificador() == ZCIdentificadorPrimario("ID");
+        break;
+    case tcFormulaPlural:
+    case tcFormulaDinamica:
+    case tcPunteroVirtual: parte.directa = true; return parte;
+    default: parte.directa = true; break;
+    }
+    parte.longitud = parte.tipo == tcObjeto ? int(GetDefaultLongitudCampo(tcObjeto)) : GetLongitudCampo(campo);
+    parte.sinLlenarEsCero = propio && parte.tipo == tcNumerico && GetSignoCampo(campo);
+    return parte;
+}
+
+static int TipoDeValor(EMITipoCampo tipo)
+{
+    switch (tipo) {
+    case tcFormulaNumerica: return ZCDato::Numero;
+    case tcFormulaFecha: return ZCDato::Fecha;
+    case tcFormulaTiempo: return ZCDato::Tiempo;
+    default: return ZCDato::Texto;
+    }
+}
+
 QVector<ZCDisenoParte> ZCProcesadorLista::PartesOrden(const QStringList& campos) const
 {
     QVector<ZCDisenoParte> partes;
@@ -233,23 +209,10 @@ QVector<ZCDisenoParte> ZCProcesadorLista::PartesOrden(const QStringList& campos)
         if (!campo)
             continue;
         ZCDisenoParte parte;
-        if (especial == 1) {
-            parte = ParteDeTipo(ZCDato::Texto);
-            parte.longitud = LongitudNombre;
-        } else {
-            const EMITipoCampo tipo = GetTipoCampo(campo);
-            switch (tipo) {
-            case tcFormulaNumerica:
-                parte = ParteDeTipo(ZCDato::Numero);
-                parte.decimales = GetDecimalesCampo(campo);
-                break;
-            case tcFormulaAlfabetica: parte = ParteDeTipo(ZCDato::Texto); break;
-            case tcFormulaFecha: parte = ParteDeTipo(ZCDato::Fecha); break;
-            case tcFormulaTiempo: parte = ParteDeTipo(ZCDato::Tiempo); break;
-            default: parte.directa = true; break;
-            }
-            parte.longitud = CalculaLenParteKeyOrdenar(campo);
-        }
+        if (especial == 1)
+            parte.tipo = tcFormulaAlfabetica;
+        else
+            parte = ParteOrden(campo);
         parte.ruta = ruta;
         parte.campo = especial || campo->GetContenedor() != GetTabla() || ruta.contains(QLatin1Char('.'))
                           ? -1
@@ -259,47 +222,32 @@ QVector<ZCDisenoParte> ZCProcesadorLista::PartesOrden(const QStringList& campos)
     return partes;
 }
 
-void ZCProcesadorLista::EscribeClave(const QVector<ZCDisenoParte>& partes, unsigned int pos, zdir n, char* clave)
+void ZCProcesadorLista::EscribeClave(const QVector<ZCDisenoParte>& partes, ZCClavesOrden& claves)
 {
     for (const ZCDisenoParte& parte : partes) {
-        if (parte.directa) {
-            QByteArray bytes;
-            if (parte.campo >= 0)
-                GetCampoBuffer(parte.campo, bytes);
-            else
-                GetCampoBuffer(parte.ruta, bytes);
-            std::copy_n(bytes.constData(), std::min(bytes.size(), parte.longitud), clave);
-        } else {
+        if (!parte.directa) {
             ZCDato valor;
             if (parte.campo >= 0)
                 GetCampo(parte.campo, valor);
             else
                 GetCampo(parte.ruta, valor);
-            EmpaquetaParte(parte, valor, clave);
+            claves.PonValor(valor, TipoDeValor(parte.tipo));
+            continue;
         }
-        clave += parte.longitud;
+        QByteArray bytes;
+        if (parte.campo >= 0)
+            GetCampoBuffer(parte.campo, bytes);
+        else
+            GetCampoBuffer(parte.ruta, bytes);
+        // What lies behind an empty link, and a time that somebody has emptied, come first.
+        const bool nada = bytes.isEmpty() || (parte.tipo == tcHora && bytes.startsWith("\xFF\xF1\xB3"));
+        bytes = nada ? QByteArray(parte.longitud, '\0') : bytes.leftJustified(parte.longitud, '\0', true);
+        if (!nada && parte.sinLlenarEsCero && bytes.count('\0') == bytes.size())
+            bytes[0] = '\x80';
+        if (parte.campo < 0 || parte.tipo == tcHora)
+            claves.PonBytes(nada ? "\0" : "\1", 1);
+        claves.PonBytes(bytes.constData(), bytes.size());
     }
-    // Equal records keep their order.
-    EscribeNumeroOrden(pos, clave);
-    EscribeNumeroOrden(n, clave + LongitudPosicion);
-}
-
-static int LongitudClave(const QVector<ZCDisenoParte>& partes)
-{
-    return std::accumulate(partes.begin(), partes.end(), LongitudPosicion,
-                           [](int n, const ZCDisenoParte& parte) { return n + parte.longitud; });
-}
-
-int ZCProcesadorLista::CalculaLenKeyOrdenar(const QStringList& campos) const
-{
-    return LongitudClave(PartesOrden(campos));
-}
-
-void ZCProcesadorLista::CalculaKeyDirOrdenar(unsigned int pos, const QStringList& campos, QByteArray& clave)
-{
-    const QVector<ZCDisenoParte> partes = PartesOrden(campos);
-    clave.fill('\0', LongitudClave(partes) + 4);
-    EscribeClave(partes, pos, GetTabladir().at(pos), clave.data());
 }
 
 bool ZCProcesadorLista::Ordenar(const QStringList& campos, bool dialogo, QWidget* padre)
@@ -310,16 +258,17 @@ bool ZCProcesadorLista::Ordenar(const QStringList& campos, bool dialogo, QWidget
     const Cambio cambio(*this, false);
     const auto progreso = CreaDialogo(dialogo, tr("Ordenando %1 %2..."), padre);
     const QVector<ZCDisenoParte> partes = PartesOrden(campos);
-    ZCBigKeydirArray claves(tiClaveUnica, LongitudClave(partes));
+    ZCClavesOrden claves(GetTabladir().count());
     const Visita visita = [&](unsigned int pos, zdir n) {
-        EscribeClave(partes, pos, n, claves.Add());
+        EscribeClave(partes, claves);
+        claves.Add(pos, n);
         return true;
     };
     const auto porNumero = RecorrePorNumero(*this, progreso.get(), visita);
     if (!(porNumero ? *porNumero : Recorre(progreso.get(), visita)))
         return false;
-    claves.Ordenar();
-    claves.LlenaTabladir(&m_tabladir);
+    m_tabladir.SetOrdenado(false);
+    m_tabladir.SetDirs(claves.Ordena());
     return true;
 }
 
@@ -339,26 +288,22 @@ bool ZCProcesadorLista::Ordenar(const ZCFormula& formula, bool dialogo, QWidget*
         return false;
     const Cambio cambio(*this, false);
     const auto progreso = CreaDialogo(dialogo, tr("Ordenando %1 %2..."), padre);
-    // The first value says how all are compared.
-    ZCDisenoParte parte;
-    ZCKeydirArray claves;
-    if (!Recorre(progreso.get(), [&](unsigned int, zdir n) {
+    int tipo = -1; // the first value says how all are compared
+    ZCClavesOrden claves(GetTabladir().count());
+    if (!Recorre(progreso.get(), [&](unsigned int pos, zdir n) {
             ZCDato valor;
             if (!Calcula(formula, valor))
                 return false;
-            if (!parte.longitud) {
-                parte = ParteDeTipo(valor.GetTipo());
-                claves = ZCKeydirArray(tiClaveUnica, parte.longitud);
-            }
-            char* clave = claves.Add();
-            EmpaquetaParte(parte, valor, clave);
-            EscribeNumeroOrden(n, clave + parte.longitud);
+            if (tipo < 0)
+                tipo = valor.GetTipo();
+            claves.PonValor(valor, tipo);
+            claves.Add(pos, n);
             return true;
         }))
         return false;
-    if (claves.count()) {
-        claves.Ordenar();
-        claves.LlenaTabladir(&m_tabladir);
+    if (tipo >= 0) {
+        m_tabladir.SetOrdenado(false);
+        m_tabladir.SetDirs(claves.Ordena());
     }
     return true;
 }
@@ -366,7 +311,7 @@ bool ZCProcesadorLista::Ordenar(const ZCFormula& formula, bool dialogo, QWidget*
 void ZCProcesadorLista::Agrupa(const std::function<void(ZCDato&)>& lee, QList<ZCTabladir>& listas,
                                QList<ZCDato>& valores)
 {
-    // Long texts are sorted by their beginnings alone, so that equal ones need not lie together.
+    // Equal values need not lie together: a blank counts as 0, but comes before the negative numbers.
     const auto esNada = [](const ZCDato& valor) { // 0/0, which equals whatever it is compared with
         const ZCDecimal* numero = valor.GetNumero();
         return numero && ZCDecimalPartes::EsNaN(*numero);

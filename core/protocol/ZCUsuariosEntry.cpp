@@ -1,5 +1,6 @@
 #include "core/protocol/ZCUsuariosEntry.h"
 
+#include "core/formula/TextosFormula.h"
 #include "core/values/Flujo.h"
 
 #include <algorithm>
@@ -35,6 +36,9 @@ void ZCUsuariosEntry::SaveBinary(QDataStream& s) const
     s << quint8(0) << m_codigo << m_nombre << m_nombreCompleto << m_marcas << m_grupos;
 }
 
-bool casepUsuarioNameMenorQue(const ZCUsuariosEntry* a, const ZCUsuariosEntry* b) { return a->m_nombre < b->m_nombre; }
+bool casepUsuarioNameMenorQue(const ZCUsuariosEntry* a, const ZCUsuariosEntry* b)
+{
+    return MenorEnOrden(a->m_nombre, b->m_nombre);
+}
 
 void sortUsuarios(QList<ZCUsuariosEntry*>& lista) { std::sort(lista.begin(), lista.end(), casepUsuarioNameMenorQue); }

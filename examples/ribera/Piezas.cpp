@@ -233,11 +233,14 @@ ZCMapObjeto* Tabla::Indice(const char* id, const char* nombre, EMITipoIndice tip
         SetNumeroClavesIndice(indice, int(campos.size()));
     for (const char* idCampo : campos) {
         ZCMapObjeto* campo = GetCampoByIDPrimario(m_tabla, Id(idCampo));
-        // Names are ordered and found without regard to capitals and accents.
-        if (tipo == tiAceptaRepetidas && GetTipoCampo(campo) == tcAlfa128)
-            CrearParteIndiceCampoPorcion(indice, campo);
-        else
+        if (tipo != tiAceptaRepetidas || GetTipoCampo(campo) != tcAlfa128) {
             CrearParteIndiceCampoCompleto(indice, campo);
+            continue;
+        }
+        // Names are ordered and found without regard to capitals and accents, by all of their letters.
+        ZCMapObjeto* parte = CrearParteIndiceCampoPorcion(indice, campo);
+        const int letras = GetLongitudCampo(campo) * 8 / 7;
+        SetLongitudPorcionParte(parte, (letras * 3 + 3) / 4);
     }
     return indice;
 }

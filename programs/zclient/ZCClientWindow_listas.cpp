@@ -9,6 +9,7 @@
 #include "clientgui/runner/dialogs/ZCEsquemaRunDlg.h"
 #include "clientgui/runner/dialogs/ZCNaveganteDlg.h"
 #include "clientgui/session/ClienteRun.h"
+#include "core/formula/TextosFormula.h"
 #include "core/kinds/Esquema.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/store/ZCMapEstibador.h"
@@ -44,9 +45,8 @@ QList<const ZCMapObjeto*> BuscaVisores(const ZCMapObjeto* tabla, const ZCMapObje
             if (objeto != actual && !objeto->TieneEstilo(eoPrivado) && GetCreadorVista(objeto->GetTipo()))
                 visores.append(objeto);
     }
-    std::sort(visores.begin(), visores.end(), [](const ZCMapObjeto* a, const ZCMapObjeto* b) {
-        return QString::localeAwareCompare(a->GetNombre(), b->GetNombre()) < 0;
-    });
+    std::sort(visores.begin(), visores.end(),
+              [](const ZCMapObjeto* a, const ZCMapObjeto* b) { return MenorEnOrden(a->GetNombre(), b->GetNombre()); });
     return visores;
 }
 

@@ -140,10 +140,11 @@ void tst_localizador::unaFichaPorSuNombre_data()
         caso(indice, "gemelos ruiz", EnSeguida, varios);
         caso(indice, "gemelos ruiz", TrasVerla, "Gemelos Ruiz");
         caso(indice, "distribuciones", EnSeguida, varios);
-        caso(indice, "distribuciones", Abajo, "Distribuciones del Norte Dos");
     }
+    caso("Nombre", "distribuciones", Abajo, "Distribuciones del Norte Uno");
+    caso("Palabras del nombre", "distribuciones", Abajo, "Distribuciones del Norte Dos");
     caso("Nombre", "distribuciones del norte tres", Abajo, nadie);
-    caso("Nombre", "distribuciones del norte tres", VistaYAbajo, "Distribuciones del Norte Dos");
+    caso("Nombre", "distribuciones del norte tres", VistaYAbajo, "Gemelos Ruiz");
     caso("Nombre", "cafeteria lx", TrasVerla, nadie);
     caso("Nombre", "cafeteria lx", DesdeLaRejilla, nadie);
     caso("Nombre", "tostadora g", EnSeguida, "Tostadora grande");

@@ -23,6 +23,7 @@ private slots:
     void exportarNoEstropeaLoQueHabia();
     void unDibujoEnormeSaleComoEsta();
     void unMensajeLlegaAQuienEsta();
+    void ordenDeLosValores();
     void unaFormulaEquivocadaAvisaUnaVez();
     void unaFormulaEquivocadaAcabaElProceso();
 
@@ -183,7 +184,7 @@ static std::vector<Caso> Casos(const ZCMapObjeto* clientes, const ZCMapObjeto* p
         {"FiltrarLista", odLista, {{ciFiltrarLista, {"#SALDO>=30", ""}, {}}}, "", "1 2 3"},
         {"InvertirLista", odLista, {{ciInvertirLista, {}, {}}}, "", "5 4 3 2 1"},
         {"OrdenarLista", odLista, {{ciOrdenarLista, {"#SALDO+1", "#SALDO", "#NAME"}, {}}}, "", "5 4 3 2 1"},
-        {"OrdenarLista es estable y mira el principio", odLista, {{ciOrdenarLista, {"#NAME"}, {}}}, "", "2 4 5 1 3"},
+        {"OrdenarLista mira el texto entero", odLista, {{ciOrdenarLista, {"#NAME"}, {}}}, "", "2 5 4 1 3"},
         {"OrdenarLista por una fórmula de campo", odLista, {{ciOrdenarLista, {"#DOBLE"}, {}}}, "", "5 4 3 2 1"},
         {"QuitarFichaDeLista",
          odLista,
@@ -198,8 +199,8 @@ static std::vector<Caso> Casos(const ZCMapObjeto* clientes, const ZCMapObjeto* p
         {"MultipartirLista",
          odLista,
          {{ciMultipartirLista, {"NAME"}, {{ciRecorrerListaSoloLectura, {}, {Di("#ID")}}, Di("\"/\"")}}},
-         "2 / 4 / 5 / 1 / 3 / ",
-         "2 4 5 1 3"},
+         "2 / 5 / 4 / 1 / 3 / ",
+         "2 5 4 1 3"},
         {"RecorrerListaSoloLectura hasta FinalizarProceso",
          odLista,
          {{ciRecorrerListaSoloLectura, {}, {Di("#ID"), {ciIf, {"#ID=3"}, {fin}}}}},
@@ -630,6 +631,57 @@ void tst_ejecutores::unMensajeLlegaAQuienEsta()
     QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
     GetGestorMensajes()->Init(ZCGestorMensajes::SalidaEstandar, QString());
     QCOMPARE(m_mensajes, QStringList({"3 facturas", "Fin"}));
+}
+
+void tst_ejecutores::ordenDeLosValores()
+{
+    ZCMapObjeto* tabla = NuevoObjeto(m_caja, moTabla, "ORDEN");
+    PonCampo(tabla, "NAME", tcAlfaUtf16, 100);
+    PonDato(PonCampo(tabla, "N", tcNumerico, 4, 2), Campo_Signo, true);
+    PonCampo(tabla, "H", tcHora, 3);
+    PonDato(PonCampo(tabla, "TERCIO", tcFormulaNumerica, 0), Campo_Formula, ZCFormula("#N/3"));
+    ZCMapObjeto* enlace = PonCampo(tabla, "CLIENTE", tcNumerico, 2);
+    PonDato(enlace, Campo_TipoEnlace, qint8(cpMaestro));
+    PonDato(enlace, Campo_TablaEnlazada, m_clientes->GetFullID());
+    const struct
+    {
+        const char* nombre;
+        const char* n;
+        QVariant hora;
+        int cliente;
+    } fichas[] = {{"Comunidad de propietarios Zorrilla 12", nullptr, QTime(), 0},
+                  {"comunidad de propietarios Álamo 3", "-5", QTime(23, 59), 1},
+                  {"COMUNIDAD DE PROPIETARIOS ALAMO 3", "5.01", QTime(8, 0), 5},
+                  {"Ñu", "0", {}, 0},
+                  {"Nuria", nullptr, {}, 0},
+                  {"comunidad de propietarios Álamo 3", "5", QTime(8, 0), 1}};
+    const unsigned int trn = m_mundo.Inicia();
+    for (const auto& datos : fichas) {
+        FichaMundo ficha(m_mundo, tabla);
+        ficha.SetCampo(0, QString::fromUtf8(datos.nombre));
+        if (datos.n)
+            ficha.SetCampo(1, QString(datos.n));
+        if (datos.hora.isValid())
+            ficha.GetRegistro()->SetCampo(2, datos.hora.toTime());
+        if (datos.cliente)
+            ficha.SetCampo(4, datos.cliente);
+        QVERIFY(ficha.Agregar(trn));
+    }
+    QVERIFY(m_mundo.Finaliza(trn));
+    const std::unique_ptr<ProcesadorListaMundo> lista(ProcesadorListaMundo::Todos(m_mundo, tabla));
+    const ZCTabladir todas = lista->GetTabladir();
+    const std::pair<const char*, QVector<quint32>> ordenes[] = {
+        {"#NAME", {3, 2, 6, 1, 5, 4}},          {"#NAME+\"\"", {3, 2, 6, 1, 5, 4}},   {"#N", {2, 1, 4, 5, 6, 3}},
+        {"#TERCIO", {2, 1, 4, 5, 6, 3}},        {"#N*1", {2, 1, 4, 5, 6, 3}},         {"#H", {1, 4, 5, 3, 6, 2}},
+        {"#CLIENTE.SALDO", {1, 4, 5, 3, 2, 6}}, {"#CLIENTE.NAME", {1, 4, 5, 3, 2, 6}}};
+    for (const auto& [formula, orden] : ordenes) {
+        lista->SetTabladir(todas);
+        QVERIFY(lista->Ordenar(ZCFormula(formula), false, nullptr));
+        QVERIFY2(lista->GetTabladir().GetDirs() == orden, formula);
+    }
+    lista->SetTabladir(todas);
+    QVERIFY(lista->Ordenar(QStringList{"CLIENTE", "NAME"}, false, nullptr));
+    QCOMPARE(lista->GetTabladir().GetDirs(), (QVector<quint32>{1, 5, 4, 2, 6, 3}));
 }
 
 void tst_ejecutores::unaFormulaEquivocadaAvisaUnaVez()
