@@ -1,7 +1,8 @@
 #include "core/protocol/ZCDosFileInfoMini.h"
 
-#include "core/values/Flujo.h"
+#include "core/values/Momento.h"
 
+#include <QDataStream>
 #include <QFileInfo>
 
 void ZCDosFileInfoMini::SetFileInfo(const QFileInfo& info)
@@ -21,13 +22,15 @@ void ZCDosFileInfoMini::SetFileInfo(const QFileInfo& info)
 bool ZCDosFileInfoMini::LoadBinary(QDataStream& s)
 {
     s >> m_nSize >> m_nAtributos;
-    m_dtCreacion = LeeFechaHora(s);
-    m_dtModificacion = LeeFechaHora(s);
-    m_dtLectura = LeeFechaHora(s);
+    m_dtCreacion = LeeMomento(s);
+    m_dtModificacion = LeeMomento(s);
+    m_dtLectura = LeeMomento(s);
     return s.status() == QDataStream::Ok;
 }
 
 void ZCDosFileInfoMini::SaveBinary(QDataStream& s) const
 {
-    s << m_nSize << m_nAtributos << m_dtCreacion << m_dtModificacion << m_dtLectura;
+    s << m_nSize << m_nAtributos;
+    for (const QDateTime& momento : {m_dtCreacion, m_dtModificacion, m_dtLectura})
+        EscribeMomento(s, momento);
 }

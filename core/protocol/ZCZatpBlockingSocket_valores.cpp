@@ -2,6 +2,7 @@
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
+#include "core/values/Momento.h"
 #include "core/values/ZCBuffer.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 
@@ -167,7 +168,12 @@ void ZCZatpBlockingSocket::AddToEnvio(const QDateTime& momento) { AddFecha(momen
 template<class T>
 void ZCZatpBlockingSocket::AddFecha(const T& valor)
 {
-    const QByteArray bytes = Imagen([&](QDataStream& s) { s << valor; });
+    const QByteArray bytes = Imagen([&](QDataStream& s) {
+        if constexpr (std::is_same_v<T, QDateTime>)
+            EscribeMomento(s, valor);
+        else
+            s << valor;
+    });
     AddToEnvio(bytes.size(), 1);
     AddToEnvio(bytes.constData(), bytes.size());
 }
@@ -180,7 +186,7 @@ int ZCZatpBlockingSocket::LeeFecha(T& valor)
     const QByteArray bytes = RecibeBytes(uchar(n));
     LeeDe(bytes, [&](QDataStream& s) {
         if constexpr (std::is_same_v<T, QDateTime>)
-            valor = LeeFechaHora(s);
+            valor = LeeMomento(s);
         else
             s >> valor;
         return true;

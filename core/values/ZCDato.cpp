@@ -1,6 +1,7 @@
 #include "core/values/ZCDato.h"
 
 #include "core/values/Flujo.h"
+#include "core/values/Momento.h"
 
 #include <QLocale>
 #include <QVariant>
@@ -343,7 +344,7 @@ bool ZCDato::LoadBinary(QDataStream& entrada)
     case Texto: entrada >> std::get<Texto>(m_valor); break;
     case Fecha: entrada >> std::get<Fecha>(m_valor); break;
     case Hora: entrada >> std::get<Hora>(m_valor); break;
-    case Tiempo: m_valor = LeeFechaHora(entrada); break;
+    case Tiempo: m_valor = LeeMomento(entrada); break;
     }
     return entrada.status() == QDataStream::Ok;
 }
@@ -356,7 +357,7 @@ void ZCDato::SaveBinary(QDataStream& salida) const
     case Texto: salida << std::get<Texto>(m_valor); break;
     case Fecha: salida << std::get<Fecha>(m_valor); break;
     case Hora: salida << std::get<Hora>(m_valor); break;
-    case Tiempo: salida << std::get<Tiempo>(m_valor); break;
+    case Tiempo: EscribeMomento(salida, std::get<Tiempo>(m_valor)); break;
     }
 }
 

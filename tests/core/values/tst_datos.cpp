@@ -232,6 +232,26 @@ private slots:
         QCOMPARE(Bytes(dato), Bytes(QDateTime()));
     }
 
+    void un_momento_es_el_mismo_en_otra_zona()
+    {
+        const QByteArray zona = qgetenv("TZ");
+        const auto en = [](const QByteArray& otra) {
+            qputenv("TZ", otra);
+            tzset();
+        };
+        en("Europe/Madrid");
+        const QByteArray bytes = Bytes(QDateTime(QDate(2026, 7, 1), QTime(12, 0)));
+        en("UTC");
+        QDataStream entrada(bytes);
+        ZCDato dato;
+        const bool leido = dato.LoadBinary(entrada);
+        const QDateTime tiempo = dato.GetTiempo();
+        en(zona);
+        QVERIFY(leido);
+        QCOMPARE(tiempo.time(), QTime(10, 0));
+        QCOMPARE(tiempo.timeSpec(), Qt::LocalTime); // its digits are those of the clock there
+    }
+
     void se_vacia_y_guarda_su_tipo()
     {
         QVERIFY(ZCDato(ZCDecimal("-0")).IsEmpty() && !ZCDato(QStringLiteral(" ")).IsEmpty());

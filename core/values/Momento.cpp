@@ -1,0 +1,15 @@
+#include "core/values/Momento.h"
+
+#include "core/values/Flujo.h"
+
+void EscribeMomento(QDataStream& s, const QDateTime& momento)
+{
+    const QDateTime aqui = momento.toLocalTime();
+    s << (aqui.isValid() ? aqui.toOffsetFromUtc(aqui.offsetFromUtc()) : momento);
+}
+
+QDateTime LeeMomento(QDataStream& s)
+{
+    const QDateTime momento = LeeFechaHora(s);
+    return momento.isValid() ? momento.toLocalTime() : momento;
+}
