@@ -54,7 +54,7 @@ QDateTime ZCEditFechaHora::ValorActual() const
 QDateTime ZCEditFechaHora::dateTime() const
 {
     const QDateTime valor = ValorActual();
-    return valor.isValid() ? QDateTime(valor.date(), valor.time()) : QDateTime();
+    return valor.isValid() ? ZCFormatoFecha::DeReloj(valor.date(), valor.time()) : QDateTime();
 }
 
 QDate ZCEditFechaHora::date() const { return ValorActual().date(); }

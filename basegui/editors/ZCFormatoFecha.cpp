@@ -236,6 +236,12 @@ QDateTime ZCFormatoFecha::Lee(const QString& texto, const QDate& hoy) const
     return fecha.isValid() && hora.isValid() ? Valor(fecha, hora) : QDateTime();
 }
 
+QDateTime ZCFormatoFecha::DeReloj(const QDate& fecha, const QTime& hora)
+{
+    const QDateTime momento(fecha, hora);
+    return momento.isValid() || !hora.isValid() ? momento : QDateTime(fecha, hora.addSecs(60 * 60));
+}
+
 QDateTime ZCFormatoFecha::Avanza(const QDateTime& valor, QChar tipo, int pasos)
 {
     const auto conHora = [&valor](qint64 milisegundos) {

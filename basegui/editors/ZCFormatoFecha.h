@@ -34,6 +34,8 @@ public:
     /// Null when the text is no date, or more than one. What is left out comes from `hoy`, or is 0 in a time.
     QDateTime Lee(const QString& texto, const QDate& hoy) const;
     static QDateTime Valor(const QDate& fecha, const QTime& hora) { return QDateTime(fecha, hora, Qt::UTC); }
+    /// The moment at which the clock here shows that. An hour that it leaves out, when it is put forward, is the next.
+    static QDateTime DeReloj(const QDate& fecha, const QTime& hora);
     /// `pasos` more of a part, within the calendar.
     static QDateTime Avanza(const QDateTime& valor, QChar tipo, int pasos);
 

@@ -580,6 +580,21 @@ private slots:
         QCOMPARE(leida, QDate(2024, 3, 10));
     }
 
+    void unaHoraQueElRelojSeSaltaEsLaSiguiente()
+    {
+        const QByteArray zona = qgetenv("TZ");
+        qputenv("TZ", "Europe/Madrid");
+        tzset();
+        ZDateTimeEdit editor;
+        editor.setDateTime(QDateTime(QDate(2027, 3, 1), QTime(9, 0)));
+        editor.selectAll();
+        QTest::keyClicks(&editor, "28/03/2027 2:30");
+        const QTime leida = editor.dateTime().time();
+        qputenv("TZ", zona);
+        tzset();
+        QCOMPARE(leida, QTime(3, 30));
+    }
+
     void lasFlechasCambianLaParteDelCursor()
     {
         auto* editorFecha = new ZDateEdit;

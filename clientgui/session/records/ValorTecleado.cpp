@@ -40,7 +40,7 @@ static QString HazFecha(EMITipoCampo tipo, ZCDato& escrito)
     const ZCFormatoFecha formato(ZCFormatoFecha::DeLocale(tipo != tcHora, tipo != tcFecha), QLocale());
     const QDateTime leida = formato.Lee(escrito.GetTexto(), QDate::currentDate());
     // Else as programs write them.
-    const ZCDato tiempo = leida.isValid() ? ZCDato(QDateTime(leida.date(), leida.time())) : escrito;
+    const ZCDato tiempo = leida.isValid() ? ZCDato(ZCFormatoFecha::DeReloj(leida.date(), leida.time())) : escrito;
     const ZCDato valor = tipo == tcFecha  ? ZCDato(tiempo.GetFecha())
                          : tipo == tcHora ? ZCDato(tiempo.GetHora())
                                           : ZCDato(tiempo.GetTiempo());
