@@ -22,6 +22,8 @@ ZCDato ResultadoDeScript(const QScriptValue& valor)
         return ZCDato(valor.toDateTime());
     if (valor.isString())
         return ZCDato(valor.toString());
+    if (valor.isVariant()) // a time
+        return DatoDeScript(valor.toVariant());
     return ZCDato();
 }
 

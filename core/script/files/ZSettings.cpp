@@ -25,7 +25,14 @@ void ZSettings::setValue(const QString& szKey, const QVariant& value)
 
 QVariant ZSettings::value(const QString& szKey, const QVariant& defaultValue) const
 {
-    return m_ajustes && !szKey.isEmpty() ? m_ajustes->value(szKey, defaultValue) : defaultValue;
+    if (!m_ajustes || szKey.isEmpty())
+        return defaultValue;
+    const QVariant guardado = m_ajustes->value(szKey, defaultValue);
+    // The file has numbers and truth values as texts.
+    QVariant valor = guardado;
+    return guardado.type() == QVariant::String && defaultValue.isValid() && valor.convert(defaultValue.userType())
+               ? valor
+               : guardado;
 }
 
 static QScriptValue mySpecialZSettingsConstructor(QScriptContext* contexto, QScriptEngine* motor)

@@ -399,6 +399,7 @@ void tst_calculador::javaScript_data()
     fila("theRegister.varToInt('TOTAL') + theRegister.listPos()", "12");
     fila("'a' + theRegister.fieldToString('REF')", "a12");
     fila("theRegister.fieldToDate('ALTA')", "2024-03-15T00:00:00.000");
+    fila("theRegister.fieldToTime('HORA')", "23:59:50");
     fila("typeof theRegister.deleteLater", "undefined");
     fila("1 > 0", "1");
     fila("({a: 1})", "0");

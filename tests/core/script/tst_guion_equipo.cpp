@@ -232,6 +232,9 @@ void tst_guion_equipo::hace_data()
         {"new ZSettings('casa', 'tienda').setValue('g/n', 7); var s = new ZSettings('casa', 'tienda');"
          "[s.value('g/n'), s.value('x'), s.value('x', 3), new ZSettings('casa').value('g/n'), s.value('')]",
          "7,,3,,"},
+        {"var s = new ZSettings('casa', 'textos'); s.setValue('n', '7'); s.setValue('si', 'false');"
+         "s.setValue('codigo', '007'); [s.value('n', 0) + 1, s.value('si', true) ? 1 : 2, s.value('codigo', '') + 1]",
+         "8,2,0071"},
 
         // theApp
         {"[theApp.staticTableItemCount('ventas/ESTADOS'), theApp.staticTableItemId('ventas/ESTADOS', 0),"
