@@ -9,6 +9,7 @@
 #include "core/kinds/LanzadorAction.h"
 #include "core/kinds/Marco.h"
 #include "core/kinds/Proceso.h"
+#include "core/kinds/TablaEstructura.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapErrorInfo.h"
@@ -219,8 +220,27 @@ void GetErroresAction(const ZCMapObjeto* accion, ZCMapErrorInfo* info)
         ControlaCadena(accion, Action_Objeto1, 16, info);
 }
 
+/// In a look-up people write what the linked record has there.
+static void ControlaBusqueda(const ZCMapObjeto* control, ZCMapErrorInfo* info)
+{
+    ZCIdentificadorPrimario visible;
+    const ZCMapObjeto* enlace = GetCampoPunteroContenidoControl(control, &visible);
+    const ZCMapObjeto* tabla = enlace && !visible.IsEmpty() ? GetMapTablaEnlazada(enlace) : nullptr;
+    if (tabla && GetSoloLecturaControl(control).isEmpty() && GetSubObjetos(control, moSubindexador).isEmpty() &&
+        !GetIndiceDelCampo(tabla, visible))
+        info->AddErrorPropiedad(
+            Control_Contenido,
+            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",
+                                         "No se puede buscar por «%1»: le falta un índice en %2. Si solo "
+                                         "se muestra, ponga «Sólo lectura»"))
+                .arg(GetCampoByIDPrimario(tabla, visible)->GetNombre(), tabla->GetNombre()));
+}
+
 void GetErroresControl(const ZCMapObjeto* control, ZCMapErrorInfo* info)
 {
+    const EMITipoControl tipo = GetTipoControl(control);
+    if (tipo == ctEdicionAlfabetica || tipo == ctEdicionNumerica)
+        ControlaBusqueda(control, info);
     if (GetTipoControl(control) == ctVistaDeDatos)
         ControlaCadena(control, Control_Objeto1, numeroObjetosCadena, info);
     const EMIComandosControl comando = GetComandoControl(control);

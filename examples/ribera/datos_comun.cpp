@@ -81,11 +81,12 @@ void DatosComunes(ZCMapCaja* caja)
     impuestos.Texto("NAME", "Nombre", 24);
     impuestos.Numero("TIPO", "Porcentaje", 4, 2);
     impuestos.Indice("ID", "Código", tiClaveUnica, {"ID"});
+    impuestos.Indice("NAME", "Nombre", tiAceptaRepetidas, {"NAME"}); // articles look them up by it
 
     Tabla formas(caja, "FORMAS_PAGO", "Formas de pago", "Forma de pago");
     formas.CodigoAlfabetico("Código", 3);
     formas.Texto("NAME", "Nombre", 32);
     formas.Numero("DIAS", "Días hasta el vencimiento", 3);
     formas.Indice("ID", "Código", tiClaveUnica, {"ID"});
-    formas.Indice("NAME", "Nombre", tiAceptaRepetidas, {"NAME"}); // invoices look them up by it
+    formas.Indice("NAME", "Nombre", tiAceptaRepetidas, {"NAME"}); // invoices do, too
 }

@@ -383,6 +383,10 @@ QString ZEditorMaestro::GetMotivo() const
     const QString ilegible = m_sinFicha ? HazValorVisible(escrito, EEscribe::persona) : QString();
     if (!ilegible.isEmpty())
         return ilegible;
+    const ZCMapObjeto* campo = m_sinFicha ? GetCampoVisible() : nullptr;
+    if (campo && m_objeto && GetSubObjetos(m_objeto, moSubindexador).isEmpty() &&
+        !GetIndiceDelCampo(maestro->GetTabla(), m_visible))
+        return tr("No se puede buscar por \"%1\".").arg(campo->GetNombre());
     if (m_sinFicha)
         return maestro ? tr("No está en \"%1\".").arg(maestro->GetTabla()->GetNombre()) : tr("No está en la lista.");
     return DebeCorregirse() ? tr("No puede quedar vacío.") : QString();
