@@ -1,6 +1,7 @@
 #include "core/formula/ArgumentosFormula.h"
 
 #include "core/values/ZCDecimalPartes.h"
+#include "core/values/ZCStringsMapIdiomas.h"
 
 #include <QStringList>
 
@@ -298,6 +299,13 @@ bool ConvierteArgumento(char letra, ZCDato& dato)
         return true;
     default: return EsFinito(dato);
     }
+}
+
+const QLocale& IdiomaDeFormulas()
+{
+    static const QLocale castellano(QLocale::Spanish);
+    const QLocale& actual = ZCStringsMapIdiomas::m_localeCurrent;
+    return actual.language() == QLocale::C ? castellano : actual;
 }
 
 QString TextoPlano(const ZCDato& dato)

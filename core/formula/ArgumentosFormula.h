@@ -3,6 +3,7 @@
 #include "core/values/ZCDato.h"
 
 #include <QList>
+#include <QLocale>
 #include <QString>
 #include <QStringList>
 
@@ -13,6 +14,8 @@ bool ConvierteArgumento(char letra, ZCDato&);
 
 /// 0.25 or 100 (never 1E+2), 2026-03-15, 08:05:00, 2026-03-15T08:05:00; a null date is "".
 QString TextoPlano(const ZCDato&);
+/// In which functions write and read numbers and dates for people. Who has chosen none gets Spanish.
+const QLocale& IdiomaDeFormulas();
 
 // The plain written forms, in whole. The result is not touched when the text is another.
 /// Digits with a point and a sign, no exponent.

@@ -4,7 +4,6 @@
 #include "core/formula/NumerosFormula.h"
 #include "core/formula/TextosFormula.h"
 #include "core/values/ZCDecimalPartes.h"
-#include "core/values/ZCStringsMapIdiomas.h"
 
 #include <algorithm>
 
@@ -58,7 +57,7 @@ QDate LeeFechaEscrita(const Argumentos& a)
 {
     QDate fecha;
     if (a.Hay(1))
-        return StringToDate(a.Texto(0), a.Texto(1), ZCStringsMapIdiomas::m_localeCurrent);
+        return StringToDate(a.Texto(0), a.Texto(1), IdiomaDeFormulas());
     LeeFecha(a.Texto(0), fecha);
     return fecha;
 }
@@ -95,7 +94,7 @@ ZCDato ToDateTime(const Argumentos& a)
         return QDateTime();
     QDateTime tiempo;
     if (a.Hay(1))
-        tiempo = StringToDateTime(texto, a.Texto(1), ZCStringsMapIdiomas::m_localeCurrent);
+        tiempo = StringToDateTime(texto, a.Texto(1), IdiomaDeFormulas());
     else if (!LeeTiempo(texto, tiempo))
         tiempo = LeeTiempoConZona(texto);
     if (!tiempo.isValid())
@@ -105,7 +104,7 @@ ZCDato ToDateTime(const Argumentos& a)
 
 ZCDato FormatNumber(const Argumentos& a)
 {
-    const QLocale& idioma = ZCStringsMapIdiomas::m_localeCurrent;
+    const QLocale& idioma = IdiomaDeFormulas();
     QString texto = TextoFijo(a.Numero(0), a.Cuenta(1, 2));
     const bool negativo = texto.startsWith(QLatin1Char('-'));
     texto.remove(0, negativo);

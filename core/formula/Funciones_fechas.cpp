@@ -1,5 +1,5 @@
 #include "core/formula/Argumentos.h"
-#include "core/values/ZCStringsMapIdiomas.h"
+#include "core/formula/ArgumentosFormula.h"
 
 #include <QCoreApplication>
 
@@ -110,7 +110,7 @@ ZCDato FormatDate(const Argumentos& a)
 {
     if (a.HayVacios())
         return QString();
-    const QLocale& idioma = ZCStringsMapIdiomas::m_localeCurrent;
+    const QLocale& idioma = IdiomaDeFormulas();
     switch (a[0].GetTipo()) {
     case ZCDato::Fecha: return idioma.toString(a.Fecha(0), a.Texto(1, "dd/MM/yyyy"));
     case ZCDato::Hora: return idioma.toString(a.Hora(0), a.Texto(1, "HH:mm"));

@@ -3,6 +3,7 @@
 #include "core/kinds/ParteIndice.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapErrorInfo.h"
+#include "core/records/ZCDisenoTabla.h"
 
 #include <algorithm>
 
@@ -120,4 +121,15 @@ void GetErroresIndice(const ZCMapObjeto* indice, ZCMapErrorInfo* info)
                 Indice_NumeroClaves,
                 TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Las %1 primeras partes han de ser de la misma longitud"))
                     .arg(claves));
+    // Who searches writes one key for all of them.
+    const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(indice->GetObjetoPadre());
+    const ZCDisenoIndice* hecho = diseno->BuscaIndice(indice->GetIdentificador());
+    for (int j = 1; hecho && j < std::min(claves, hecho->partes.size()); ++j)
+        if (hecho->partes.at(j).tipo != hecho->partes.constFirst().tipo) {
+            info->AddErrorPropiedad(
+                Indice_NumeroClaves,
+                TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Las %1 primeras partes han de ser del mismo tipo"))
+                    .arg(claves));
+            break;
+        }
 }

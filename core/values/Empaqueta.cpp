@@ -279,8 +279,12 @@ void Desempaqueta256(QString& texto, const char* buffer, int n)
 
 void EmpaquetaLatin1(const QString& texto, char* buffer, int n)
 {
+    const auto caracter = [&texto](int i) { return texto[i].unicode() < 256 ? char(texto[i].unicode()) : ' '; };
+    int fin = texto.size(); // blanks at the end are not read back
+    while (fin > 0 && caracter(fin - 1) == ' ')
+        --fin;
     for (int i = 0; i < n; ++i)
-        buffer[i] = i >= texto.size() ? '\0' : texto[i].unicode() < 256 ? char(texto[i].unicode()) : ' ';
+        buffer[i] = i < fin ? caracter(i) : '\0';
 }
 
 void DesempaquetaLatin1(QString& texto, const char* buffer, int n)

@@ -1,5 +1,6 @@
 #include "core/formula/ArgumentosFormula.h"
 #include "core/formula/Funciones.h"
+#include "core/formula/TextosFormula.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/model/ZCFormula.h"
 #include "core/values/ZCDecimalPartes.h"
@@ -7,8 +8,10 @@
 
 #include <QtTest>
 
+#include <algorithm>
 #include <ctime>
 #include <random>
+#include <utility>
 
 class tst_funciones : public QObject
 {
@@ -17,6 +20,8 @@ private slots:
     void initTestCase();
     void casos_data();
     void casos();
+    void sinIdioma();
+    void ordenDeLetras();
     void errores_data();
     void errores();
     void diasLaborables();
@@ -466,6 +471,40 @@ void tst_funciones::casos_data()
     fila("fileFolder(\"/a.pdf\")+fileFolder(\"C:\\\\datos\\\\a.pdf\")+fileFolder(\"a.pdf\")", "/C:\\datos");
     fila("fileExtension(\"/datos.d/nota\")", "");
     fila("safeFileName(\"a\\\\b:c\",\"+\")", "a+b+c");
+}
+
+void tst_funciones::sinIdioma()
+{
+    const QLocale antes = std::exchange(ZCStringsMapIdiomas::m_localeCurrent, QLocale::c());
+    QString error;
+    const QString texto = Calcula("formatNumber(1234.5)+formatDate(date(2024,3,15),\" MMMM\")", error).GetTexto();
+    ZCStringsMapIdiomas::m_localeCurrent = antes;
+    QCOMPARE(texto, QString("1.234,50 marzo"));
+}
+
+/// Names stand where people look for them, and all that sorts texts agrees.
+void tst_funciones::ordenDeLetras()
+{
+    const QStringList nombres{"",    "1 Mayo",    "Álvarez",   "ÁLVAREZ",    "alvarez", "Azcona",
+                              "Bar", "BAR Arana", "Bar arana", "BAR ZURITA", "Cano",    "Caño",
+                              "Cao", "Çelik",     "Ñu",        "Оля",        "日本"};
+    QStringList ordenados = nombres;
+    std::sort(ordenados.begin(), ordenados.end(), MenorEnOrden);
+    const auto clave = [](const QString& texto) {
+        std::vector<char> bytes;
+        PonEnOrden(texto, bytes);
+        return QByteArray(bytes.data(), int(bytes.size()));
+    };
+    QCOMPARE(ordenados.indexOf("Azcona") - ordenados.indexOf("1 Mayo"), 4);
+    QVERIFY(ordenados.indexOf("Bar") < ordenados.indexOf("Bar arana"));
+    QVERIFY(ordenados.indexOf("BAR Arana") < ordenados.indexOf("BAR ZURITA"));
+    QVERIFY(ordenados.indexOf("Cano") < ordenados.indexOf("Caño"));
+    QVERIFY(ordenados.indexOf("Caño") < ordenados.indexOf("Cao"));
+    for (int i = 0; i < ordenados.size(); ++i) {
+        QVERIFY(!clave(ordenados.at(i)).chopped(1).contains('\0') && clave(ordenados.at(i)).endsWith('\0'));
+        for (int j = 0; j < ordenados.size(); ++j)
+            QCOMPARE(clave(ordenados.at(i)) < clave(ordenados.at(j)), i < j);
+    }
 }
 
 void tst_funciones::casos()

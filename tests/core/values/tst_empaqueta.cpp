@@ -59,7 +59,7 @@ private slots:
         fila(Empaqueta128, Desempaqueta128, "128, too short a field", "A", "0000", "");
         fila(Empaqueta256, Desempaqueta256, "256", " Aé€", "001e3cc80000", " Aé€");
         fila(Empaqueta256, Desempaqueta256, "256, a letter that stands twice", "Β", "f0", "Β");
-        fila(EmpaquetaLatin1, DesempaquetaLatin1, "Latin-1", "Óñ€ ", "d3f120200000", "Óñ");
+        fila(EmpaquetaLatin1, DesempaquetaLatin1, "Latin-1", "Óñ€ ", "d3f100000000", "Óñ");
         fila(EmpaquetaLatin1, DesempaquetaLatin1, "Latin-1, inner zero", QString("a") + QChar(0) + "b", "610062",
              QString("a") + QChar(0) + "b");
         fila(EmpaquetaUtf16, DesempaquetaUtf16, "UTF-16, odd field", "a€b", "006120ac00", "a€");
