@@ -10872,6 +10872,14 @@ Part no. %2 missing: %3</translation>
         <source>Sin condición</source>
         <translation>Without a condition</translation>
     </message>
+    <message>
+        <source>Las %1 primeras partes han de ser del mismo tipo</source>
+        <translation>The first %1 parts have to be of the same type</translation>
+    </message>
+    <message>
+        <source>No se puede buscar por «%1»: le falta un índice en %2. Si solo se muestra, ponga «Sólo lectura»</source>
+        <translation>One cannot search by «%1»: it has no index in %2. If it is only shown, set «Read only»</translation>
+    </message>
 </context>
 <context>
     <name>ZCMessageBox</name>

@@ -2178,6 +2178,10 @@ Do you want to save the changes?</translation>
         <source>No se ha podido buscar.</source>
         <translation>The search could not be made.</translation>
     </message>
+    <message>
+        <source>No se puede buscar por &quot;%1&quot;.</source>
+        <translation>One cannot search by &quot;%1&quot;.</translation>
+    </message>
 </context>
 <context>
     <name>ZQmlListModel</name>
