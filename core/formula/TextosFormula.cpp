@@ -74,21 +74,16 @@ namespace {
 struct OrdenDeLetras
 {
     static constexpr int Cuantas = 0x300;
-    struct Letra
-    {
-        char n = 0;
-        char bytes[7];
-    };
-    std::array<Letra, Cuantas> letras;
+    static constexpr int Ancho = 8; ///< seven bytes, and how many of them count
+    std::array<std::array<char, Ancho>, Cuantas> letras{};
 
     OrdenDeLetras()
     {
         for (int c = 0; c < Cuantas; ++c) {
-            Letra& letra = letras[size_t(c)];
-            char* fin = letra.bytes;
+            char* fin = letras[size_t(c)].data();
             for (const QChar parte : ClaveDeOrden(QChar(c)))
                 fin = PonUnidad(parte.unicode(), fin);
-            letra.n = char(fin - letra.bytes);
+            letras[size_t(c)].back() = char(fin - letras[size_t(c)].data());
         }
     }
 };
@@ -98,18 +93,24 @@ struct OrdenDeLetras
 void PonEnOrden(const QString& texto, std::vector<char>& bytes)
 {
     static const OrdenDeLetras orden;
-    constexpr int mayorLetra = sizeof(OrdenDeLetras::Letra::bytes), mayorUnidad = 3;
-    const bool conocidas =
-        std::all_of(texto.cbegin(), texto.cend(), [](QChar c) { return c.unicode() < OrdenDeLetras::Cuantas; });
-    const QString clave = conocidas ? QString() : ClaveDeOrden(texto);
-    QVarLengthArray<char, 1024> hecha(texto.size() * (mayorLetra + mayorUnidad) + clave.size() * mayorUnidad + 2);
+    constexpr int mayorUnidad = 3;
+    const int n = texto.size();
+    QVarLengthArray<char, 1024> hecha((n + 1) * (OrdenDeLetras::Ancho + mayorUnidad));
     char* destino = hecha.data();
-    for (const QChar c : clave)
-        destino = PonUnidad(c.unicode(), destino);
-    for (int i = 0; conocidas && i < texto.size(); ++i) {
-        const OrdenDeLetras::Letra& letra = orden.letras[texto.at(i).unicode()];
-        std::memcpy(destino, letra.bytes, mayorLetra);
-        destino += letra.n;
+    const auto rara = std::find_if(texto.cbegin(), texto.cend(), [&](QChar c) {
+        if (c.unicode() >= OrdenDeLetras::Cuantas)
+            return true;
+        const auto& letra = orden.letras[c.unicode()];
+        std::memcpy(destino, letra.data(), OrdenDeLetras::Ancho);
+        destino += letra.back();
+        return false;
+    });
+    if (rara != texto.cend()) {
+        const QString clave = ClaveDeOrden(texto);
+        hecha.resize((n + clave.size() + 1) * mayorUnidad);
+        destino = hecha.data();
+        for (const QChar c : clave)
+            destino = PonUnidad(c.unicode(), destino);
     }
     *destino++ = 1;
     for (const QChar c : texto)

@@ -15,6 +15,10 @@ void ZCClavesOrden::Add(unsigned int pos, zdir n)
     PonBytes(bytes, sizeof bytes);
     m_entradas.push_back({0, m_desde, n});
     m_desde = m_bytes.size();
+    // The others will be about as long.
+    constexpr size_t muestra = 500;
+    if (m_entradas.size() == muestra)
+        m_bytes.reserve(m_desde / muestra * m_entradas.capacity() * 5 / 4);
 }
 
 void ZCClavesOrden::PonTexto(const QString& texto) { PonEnOrden(texto, m_bytes); }
