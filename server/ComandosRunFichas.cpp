@@ -157,15 +157,19 @@ static void Escribe(ZCPeticion& peticion, quint32 trn, const std::function<void(
     throw Rechazo{registro.GetError() ? registro.GetError() : quint16(ErrorZatp::errorOperacion)};
 }
 
-/// A record as it is stored, with the object values that the client has sent: he learns their keys.
-static ZCRegistro ConObjetos(ZCRegistro registro, const ZCRegistro& recibido)
+/// Of the contents that the client has sent, the answer carries only those that a trigger has changed: large ones would
+/// take as long on their way back.
+static void MarcaCambiados(const ZCServerTabla& tabla, ZCRegistro& guardado, const ZCRegistro& pedido)
 {
-    for (auto it = recibido.GetIteratorCamposObjeto(); it.hasNext();) {
-        it.next();
-        if (ZCCampoObjeto* objeto = registro.GetCampoObjeto(it.key()))
-            objeto->SetModified();
+    for (auto i = pedido.GetIteratorCamposObjeto(); i.hasNext();) {
+        i.next();
+        const ZCCampoObjeto& suyo = *i.value();
+        if (!guardado.GetCampoObjeto(i.key())) // replaced by way of another record
+            tabla.CargaObjeto(guardado, i.key());
+        if (ZCCampoObjeto* objeto = guardado.GetCampoObjeto(i.key()))
+            objeto->SetModified(objeto->GetTipo() != suyo.GetTipo() || objeto->GetFormato() != suyo.GetFormato() ||
+                                objeto->GetContenido() != suyo.GetContenido());
     }
-    return registro;
 }
 
 /// The client learns from the answer what he has written; only when a trigger has changed it since, by way of another
@@ -188,8 +192,9 @@ void FichaAlta(ZCPeticion& peticion, const RegistroRecibido& recibido)
         if (!suya.AgregarRegistro(acceso.GetTransaccion(), &guardado))
             Rechaza(guardado);
         SetPropia(acceso, suya, guardado);
+        MarcaCambiados(suya, guardado, pedido);
     });
-    peticion.Responde(ConObjetos(guardado, pedido));
+    peticion.Responde(guardado);
 }
 
 void FichaBaja(ZCPeticion& peticion, quint32 n)
@@ -207,9 +212,9 @@ void FichaBaja(ZCPeticion& peticion, quint32 n)
     });
 }
 
-static void RespondeModificada(ZCPeticion& peticion, const ZCRegistro& guardado, const ZCRegistro& pedido)
+static void RespondeModificada(ZCPeticion& peticion, const ZCRegistro& guardado)
 {
-    peticion.RespondeCon([registro = ConObjetos(guardado, pedido)](ZCZatpBlockingSocket& s) {
+    peticion.RespondeCon([registro = guardado](ZCZatpBlockingSocket& s) {
         s.AddToEnvio(1, 1);
         s.AddToEnvio(registro);
     });
@@ -232,8 +237,9 @@ void FichaModificacion(ZCPeticion& peticion, const RegistroRecibido& recibido)
         if (!suya.ModificarRegistro(acceso.GetTransaccion(), &guardado))
             Rechaza(guardado);
         SetPropia(acceso, suya, guardado);
+        MarcaCambiados(suya, guardado, pedido);
     });
-    RespondeModificada(peticion, guardado, pedido);
+    RespondeModificada(peticion, guardado);
 }
 
 void FichaModificacionNoSegura(ZCPeticion& peticion, const RegistroConViejo& recibido)
@@ -249,8 +255,9 @@ void FichaModificacionNoSegura(ZCPeticion& peticion, const RegistroConViejo& rec
         if (!suya.ModificarRegistro(acceso.GetTransaccion(), &guardado, false))
             Rechaza(guardado);
         SetPropia(acceso, suya, guardado);
+        MarcaCambiados(suya, guardado, pedido);
     });
-    RespondeModificada(peticion, guardado, pedido);
+    RespondeModificada(peticion, guardado);
 }
 
 void ExisteEnIndicesClaveUnica(ZCPeticion& peticion, const RegistroRecibido& recibido)

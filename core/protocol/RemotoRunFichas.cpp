@@ -21,15 +21,26 @@ unsigned short CambiaRegistro(int comando, const QString& servidor, const QStrin
     return llamada.Pide(envia, recibe);
 }
 
-/// The record as it is stored, if it follows.
+/// The record as it is stored. A content that has been sent comes back only when it was changed there.
+bool RecibeGuardado(ZCZatpBlockingSocket& socket, ZCRegistro& registro)
+{
+    const ZCRegistro enviado(registro);
+    socket.ReadResponse(registro);
+    for (auto i = enviado.GetIteratorCamposObjeto(); i.hasNext();) {
+        i.next();
+        if (i.value()->IsModified() && !registro.GetCampoObjeto(i.key()))
+            *registro.NewCampoObjeto(i.key()) = *i.value();
+    }
+    return true;
+}
+
+/// The same, if it follows.
 LlamadaZatp::Valores RecibeSiSigue(ZCRegistro& registro)
 {
     return [&](ZCZatpBlockingSocket& socket) {
         char sigue = 0;
         socket.ReadResponse(&sigue, 1, LlamadaZatp::segundosByte);
-        if (sigue == 1)
-            socket.ReadResponse(registro);
-        return true;
+        return sigue != 1 || RecibeGuardado(socket, registro);
     };
 }
 
@@ -118,7 +129,8 @@ unsigned short RemotoRunFichaAlta(const QString& servidor, const QString& enganc
                                   ZCRegistro& registro)
 {
     return CambiaRegistro(ComRun::FichaAlta, servidor, enganche, {ParametroHex(transaccion), Tabla(registro)},
-                          EnviaValores(registro), RecibeValores(registro));
+                          EnviaValores(registro),
+                          [&](ZCZatpBlockingSocket& socket) { return RecibeGuardado(socket, registro); });
 }
 
 unsigned short RemotoRunFichaBaja(const QString& servidor, const QString& enganche, unsigned int transaccion,

@@ -72,6 +72,8 @@ private slots:
     void sinEsperar();
     void sinLlegarAEmpezar();
     void triggersDeCadaMomento();
+    void contenidosQueVuelven_data();
+    void contenidosQueVuelven();
     void cestaDeUnTrigger();
     void triggersQueSeNiegan_data();
     void triggersQueSeNiegan();
@@ -727,6 +729,16 @@ void tst_procesos_servidor::PonTriggers()
     PonInstrucciones(CrearTriggerTabla(miembros, trgModificacionAnterior),
                      {{ciIf, {"#NAME=\"no\""}, {{ciSetRetornoProcesoNo, {}, {}}}}});
     PonInstrucciones(CrearTriggerTabla(sedes[1], trgBajaAnterior), {{ciSetRetornoProcesoNo, {}, {}}});
+    for (const EMITipoTrigger tipo : {trgAltaInterno, trgModificacionInterno})
+        PonInstrucciones(CrearTriggerTabla(s.clientes, tipo),
+                         {{ciIf, {"#NAME=\"tacha\""}, {{ciModificarCampo, {"NOTAS", "\"tachado\""}, {}}}},
+                          {ciIf, {"#NAME=\"borra\""}, {{ciModificarCampo, {"NOTAS", "\"\""}, {}}}}});
+    PonInstrucciones(CrearTriggerTabla(s.clientes, trgAltaPosterior),
+                     {{ciIf,
+                       {"#NAME=\"otro\""},
+                       {{ciCargarLista,
+                         {s.clientes->GetFullID().GetTexto(), "ID", "#ID"},
+                         {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"NOTAS", "\"suyo\""}, {}}}}}}}}});
     PonInstrucciones(CrearTriggerTabla(s.clientes, trgModificacionAnterior),
                      {{ciIf, {"#SALDO=666"}, {{ciSetRetornoProcesoNo, {}, {}}}}});
 }
@@ -745,6 +757,51 @@ void tst_procesos_servidor::triggersDeCadaMomento()
     QCOMPARE(Nombres(diario).mid(antes.size()).join(','), QString("0 a,1 a,2 a!,3 b,4 b,5 b,6 b,7 b,8 b"));
     QCOMPARE(RemotoRunTrnAbort(url, a, trn), OK);
     QCOMPARE(Nombres(diario), antes);
+}
+
+void tst_procesos_servidor::contenidosQueVuelven_data()
+{
+    QTest::addColumn<QString>("nombre");
+    QTest::addColumn<QString>("notas");
+    QTest::newRow("as they were sent") << "deja"
+                                       << "mío";
+    QTest::newRow("changed by a trigger") << "tacha"
+                                          << "tachado";
+    QTest::newRow("emptied by a trigger") << "borra"
+                                          << "";
+    QTest::newRow("changed by way of another record") << "otro"
+                                                      << "suyo";
+}
+
+/// Whoever has written a record knows what it holds then, but only what he does not have yet travels.
+void tst_procesos_servidor::contenidosQueVuelven()
+{
+    QFETCH(QString, nombre);
+    QFETCH(QString, notas);
+    const auto lasNotas = [](const ZCRegistro& registro) {
+        QString texto = "-";
+        if (const ZCCampoObjeto* contenido = registro.GetCampoObjeto(Id("NOTAS")))
+            contenido->GetTexto(texto);
+        return texto;
+    };
+    unsigned int trn = 0;
+    QCOMPARE(RemotoRunTrnIni(url, a, "contenidos", trn), OK);
+    ZCRegistro cliente = s.Cliente(nombre, "CONT"), respuesta(s.clientes);
+    cliente.NewCampoObjeto(Id("NOTAS"))->SetTexto("mío");
+    QCOMPARE(LlamadaZatp(LlamadaZatp::UnaVez, GrupoRun, ComRun::FichaAlta, url, a,
+                         {ParametroHex(trn), s.clientes->GetIdentificador().GetID()})
+                 .Pide(EnviaValores(cliente), RecibeValores(respuesta)),
+             OK);
+    QCOMPARE(lasNotas(respuesta), notas == "mío" ? QString("-") : notas);
+    QCOMPARE(RemotoRunFichaBaja(url, a, trn, respuesta), OK);
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, cliente), OK);
+    QCOMPARE(lasNotas(cliente), notas);
+    if (nombre != "otro") {
+        cliente.NewCampoObjeto(Id("NOTAS"))->SetTexto("mío");
+        QCOMPARE(RemotoRunFichaModificacion(url, a, trn, cliente), OK);
+        QCOMPARE(lasNotas(cliente), notas);
+    }
+    QCOMPARE(RemotoRunTrnAbort(url, a, trn), OK);
 }
 
 /// It goes back with the process that has set the trigger off, whose request has long ended.
