@@ -5,13 +5,14 @@
 #include "core/records/ZCKeyArray.h"
 #include "core/records/ZCRegistro.h"
 
+#include <QElapsedTimer>
 #include <QRect>
 
 #include <algorithm>
 
 namespace {
 
-constexpr size_t maximoFichas = 48, maximoObjetos = 10;
+constexpr int maximoFichas = 48;
 
 /// Reads into the caches, and answers the keys that are there now.
 QList<QByteArray> LeeClaves(ZCClientFicha* ficha, const ZCIdentificadorPrimario& indice,
@@ -94,31 +95,42 @@ void ZCThreadLectorClient::Anade(const Pedida& pedida)
 
 void ZCThreadLectorClient::ProcesarColas(bool todas)
 {
-    const auto numero = [this] {
-        const std::lock_guard<std::mutex> cerrojo(m_cerrojo);
-        return m_colas.size();
+    const auto pasa = [this](bool contenidos) {
+        bool alguna = false;
+        for (size_t i = 0; !SePara(); ++i) {
+            {
+                const std::lock_guard<std::mutex> cerrojo(m_cerrojo);
+                if (i >= m_colas.size())
+                    break;
+                if (m_colas[i].indice.IsEmpty() != contenidos || m_colas[i].claves.empty())
+                    continue;
+            }
+            ProcesaLote(i);
+            alguna = true;
+        }
+        return alguna;
     };
-    bool quedan;
-    do {
-        quedan = false;
-        for (size_t i = 0; i < numero() && !SePara(); ++i)
-            quedan = ProcesaLote(i) || quedan;
-    } while (todas && quedan);
+    // Names do not wait for pictures.
+    while ((pasa(false) || pasa(true)) && todas) {
+    }
 }
 
-/// Whether there was anything to read.
-bool ZCThreadLectorClient::ProcesaLote(size_t i)
+void ZCThreadLectorClient::ProcesaLote(size_t i)
 {
+    constexpr int msObjetos = 1000; // nor much longer for those that are on their way
     std::unique_lock<std::mutex> cerrojo(m_cerrojo);
     Cola& cola = m_colas[i];
+    const bool contenidos = cola.indice.IsEmpty();
     QList<QByteArray> claves;
-    const size_t maximo = cola.indice.IsEmpty() ? maximoObjetos : maximoFichas;
-    for (; !cola.claves.empty() && size_t(claves.size()) < maximo; cola.claves.pop_front())
+    const int maximo = contenidos ? m_objetosDeUnaVez : maximoFichas;
+    for (; !cola.claves.empty() && claves.size() < maximo; cola.claves.pop_front())
         claves << cola.claves.front();
-    if (claves.isEmpty())
-        return false;
     cerrojo.unlock();
+    QElapsedTimer reloj;
+    reloj.start();
     const QList<QByteArray> leidas = LeeClaves(cola.ficha, cola.indice, claves);
+    if (contenidos)
+        m_objetosDeUnaVez = int(qBound(1LL, claves.size() * msObjetos / qMax(1LL, reloj.elapsed()), maximoObjetos));
     cerrojo.lock();
     QList<QVector<QPoint>> celdillas; // also those that have asked meanwhile
     for (const QByteArray& clave : qAsConst(claves)) {
@@ -128,7 +140,6 @@ bool ZCThreadLectorClient::ProcesaLote(size_t i)
     cerrojo.unlock();
     for (const QVector<QPoint>& suyas : qAsConst(celdillas))
         AvisaLeida(suyas);
-    return true;
 }
 
 void ZCThreadLectorClient::AvisaLeida(const QVector<QPoint>& celdillas)

@@ -41,7 +41,8 @@ public:
     void AddColaThreadLectorFichasVarias(const ZCClientFicha*, const ZCIdentificadorPrimario& indice,
                                          const QByteArray& clave, int fila, int columna);
 
-    /// Until the queues are empty or the thread has to stop, or one request for each.
+    /// Until the queues are empty or the thread has to stop, or one request for each. Contents come when nobody waits
+    /// for a record.
     void ProcesarColas(bool todas);
 
 signals:
@@ -61,10 +62,12 @@ private:
     };
 
     void Anade(const Pedida&);
-    bool ProcesaLote(size_t cola);
+    void ProcesaLote(size_t cola);
     void AvisaLeida(const QVector<QPoint>& celdillas);
 
     std::mutex m_cerrojo;
     std::vector<std::unique_ptr<ZCClientFicha>> m_fichas;
     std::deque<Cola> m_colas; ///< none ever goes
+    static constexpr qint64 maximoObjetos = 10;
+    int m_objetosDeUnaVez = maximoObjetos; ///< fewer over a slow line
 };

@@ -7,6 +7,7 @@
 #include "core/values/Espera.h"
 #include "core/values/ZCDecimalPartes.h"
 #include "tests/clientgui/ClienteRibera.h"
+#include "tests/programs/LineaLenta.h"
 
 #include <QtTest>
 
@@ -36,6 +37,7 @@ private slots:
     void lista();
     void listaLarga();
     void loQueNoSeLee();
+    void losNombresAntesQueLasFotos();
 
 private:
     std::unique_ptr<ClienteRibera> m_ribera;
@@ -213,6 +215,34 @@ void tst_peticiones::loQueNoSeLee()
             QVERIFY(procesador.GetTabladir() == todos);
         }
     }
+}
+
+/// Over a slow line pictures come few at a time, and whatever else a list shows does not wait for them.
+void tst_peticiones::losNombresAntesQueLasFotos()
+{
+    constexpr int fotos = 20, msDeIda = 600;
+    m_ribera->Reinicia();
+    const Acceso& acceso = m_ribera->GetAcceso();
+    QUrl url(acceso.url);
+    LineaLenta linea(quint16(url.port()));
+    url.setPort(linea.GetPuerto());
+    linea.PonRetraso(0);
+    const std::unique_ptr<ClienteRun> cliente =
+        ClienteRun::Entra(url.toString(), acceso.usuario, acceso.password, {}, nullptr);
+    QVERIFY(cliente);
+    const std::unique_ptr<ZCClientFicha> articulo = cliente->NuevaFicha("ARTICULOS");
+    LectorLista lector;
+    for (int i = 0; i < fotos; ++i)
+        lector.AddColaThreadLectorObjetos(articulo.get(), QString("JPG%1").arg(i, 5, 10, QChar('0')), i, 1);
+    lector.AddColaThreadLectorFichasMaestras(articulo.get(), "A", 0, 2);
+    m_ribera->Peticiones();
+    linea.PonRetraso(msDeIda);
+    lector.start();
+    QTRY_VERIFY_WITH_TIMEOUT(!lector.EstaEnMarcha(), 60000);
+    const QStringList peticiones = m_ribera->Peticiones().filter(QRegularExpression("^R(?!25)"));
+    QVERIFY2(peticiones.size() >= 4 && !peticiones.first().startsWith("R27") &&
+                 peticiones.filter("R27").size() == peticiones.size() - 1,
+             qPrintable(peticiones.join('\n')));
 }
 
 QTEST_MAIN(tst_peticiones)
