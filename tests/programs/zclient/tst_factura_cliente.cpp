@@ -32,6 +32,7 @@ private slots:
     void laNuevaNoEsDeLaAbierta();
     void unPorteLlevaIva();
     void elCodigoDelIvaSeQueda();
+    void elBancoNoCobraBorradores();
     void sobreviveAlCliente_data();
     void sobreviveAlCliente();
     void cleanupTestCase();
@@ -576,6 +577,36 @@ void tst_factura_cliente::elCodigoDelIvaSeQueda()
         QVERIFY(m_yo.Pulsa("Cancelar"));
         QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Tipos de IVA"), Persona::mucho);
     }
+}
+
+void tst_factura_cliente::elBancoNoCobraBorradores()
+{
+    Ficha borrador = m_otro->LeeUna("FACTURAS", "ID", Vende(16)); // who pays by direct debit
+    QCOMPARE(borrador.Texto("FORMA_PAGO"), QString("R60"));
+    QString dicho;
+    m_yo.Despues({m_yo.Responde(QMessageBox::Ok, &dicho)});
+    QVERIFY(m_yo.Menu("Informes", "Remesa de recibos"));
+    QCOMPARE(m_yo.Pendiente(), QString());
+    QFile remesa(dicho.mid(dicho.indexOf('/')));
+    QVERIFY2(remesa.open(QIODevice::ReadOnly), qPrintable(dicho));
+    const QLocale espanol("es_ES");
+    int recibos = 0;
+    double suma = 0;
+    for (const QString& linea : QString::fromUtf8(remesa.readAll()).split('\n')) {
+        const QStringList partes = linea.trimmed().split(';');
+        if (partes.first() == "RECIBO") {
+            QVERIFY2(partes.value(1).startsWith("20"), qPrintable(linea));
+            ++recibos;
+            suma += espanol.toDouble(partes.last());
+        } else if (partes.first() == "FIN") {
+            QCOMPARE(partes.value(1).toInt(), recibos);
+            QCOMPARE(qRound(espanol.toDouble(partes.value(2)) * 100), qRound(suma * 100));
+        }
+    }
+    QVERIFY(recibos > 0);
+    m_otro->Bloquea(borrador);
+    m_otro->Elimina(borrador);
+    m_otro->Confirma();
 }
 
 void tst_factura_cliente::sobreviveAlCliente_data()
