@@ -113,8 +113,9 @@ void tst_azar_cliente::losRegistrosCuadran()
     entorno.insert("ZCLIENT_DIRECCION", url.toString(QUrl::FullyEncoded));
     std::unique_ptr<QProcess> clientes[2];
     for (uint i = 0; i < 2; ++i)
-        clientes[i] = Manos::Pon(semilla * 2 + i, pasos,
-                                 m_carpeta.filePath(QStringLiteral("%1.%2").arg(semilla).arg(i)), entorno);
+        clientes[i] =
+            Manos::Pon(semilla * 2 + i, pasos, m_carpeta.filePath(QStringLiteral("%1.%2").arg(semilla).arg(i)), entorno,
+                       {"/loginLocale=es_ES"});
     QString mal;
     for (const auto& cliente : clientes)
         mal += Manos::Espera(*cliente);
