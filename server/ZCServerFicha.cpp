@@ -50,17 +50,16 @@ bool ZCServerFicha::Modificar(unsigned int trn)
     });
 }
 
-bool ZCServerFicha::Eliminar(unsigned int trn)
+bool ZCServerFicha::Elimina(unsigned int trn, bool actualizaMaestros)
 {
-    return Escribe(trn,
-                   [this](ZCServerTabla& tabla, unsigned int t) { return tabla.BorrarRegistro(t, GetRegistro()); });
+    return Escribe(trn, [&](ZCServerTabla& tabla, unsigned int t) {
+        tabla.Bloquea(GetRegistro()->GetDir()); // what somebody else has deleted may come back
+        return tabla.BorrarRegistro(t, GetRegistro(), actualizaMaestros);
+    });
 }
 
-bool ZCServerFicha::EliminarSinDesactualizar(unsigned int trn)
-{
-    return Escribe(
-        trn, [this](ZCServerTabla& tabla, unsigned int t) { return tabla.BorrarRegistro(t, GetRegistro(), false); });
-}
+bool ZCServerFicha::Eliminar(unsigned int trn) { return Elimina(trn, true); }
+bool ZCServerFicha::EliminarSinDesactualizar(unsigned int trn) { return Elimina(trn, false); }
 
 bool ZCServerFicha::Leer(unsigned int n)
 {

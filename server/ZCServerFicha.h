@@ -38,6 +38,7 @@ private:
     template<class F>
     auto Lee(F f) const;
     bool Escribe(unsigned int trn, const std::function<bool(ZCServerTabla&, unsigned int trn)>&);
+    bool Elimina(unsigned int trn, bool actualizaMaestros);
     QByteArray Clave(const ZCIdentificadorPrimario& indice, const char* clave) const;
 
     ZCDatosServidor& m_datos;

@@ -9,6 +9,7 @@
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
+#include <QScopeGuard>
 
 #include <algorithm>
 
@@ -211,30 +212,37 @@ bool ZCTablaRegistros::ModificarRegistro(unsigned int trn, ZCRegistro* registro,
 
 bool ZCTablaRegistros::BorrarRegistro(unsigned int trn, ZCRegistro* registro, bool actualizaMaestros)
 {
+    const zdir n = registro->GetDir();
+    if (m_borrandose.contains(n))
+        return true;
+    m_borrandose.append(n);
+    const auto fin = qScopeGuard([this] { m_borrandose.removeLast(); });
+    ZCRegistro antes(*registro);
+    if (!n || !LeeAlmacenado(n, antes)) { // its masters have lost already what it gave them
+        registro->SetError(ErrorZatp::errorFichaInexistente);
+        return false;
+    }
     Operacion operacion(*this, trn, *registro);
     if (!operacion.Dispara(trgBajaAnterior, registro)) {
         registro->SetError(ErrorZatp::errorFichaRechazadoPorTrigger);
         return false;
     }
-    ZCRegistro antes(*registro);
-    bool hay = registro->GetDir() && LeeAlmacenado(registro->GetDir(), antes);
+    LeeAlmacenado(n, antes);
     if (TieneFichasEnHistoricos(antes)) {
         registro->SetError(ErrorZatp::errorFichaTieneHistoricos);
         return false;
     }
-    if (hay && GetDiseno()->TieneExtensiones()) {
+    if (GetDiseno()->TieneExtensiones()) {
         if (const quint16 error = BorraExtensiones(trn, antes, actualizaMaestros)) {
             registro->SetError(error);
             return false;
         }
-        hay = LeeAlmacenado(registro->GetDir(), antes); // they may have taken something from its totals
+        LeeAlmacenado(n, antes); // they may have taken something from its totals
     }
-    if (hay) {
-        CompruebaDetalles(antes);
-        CambiaClaves(&antes, nullptr);
-        if (!Elimina(antes.GetDir()))
-            return false;
-    }
+    CompruebaDetalles(antes);
+    CambiaClaves(&antes, nullptr);
+    if (!Elimina(n))
+        return false;
     operacion.Dispara(trgBajaInterno, registro);
     if (actualizaMaestros && !ActualizaMaestros(trn, &antes, nullptr)) {
         registro->SetError(antes.GetError());

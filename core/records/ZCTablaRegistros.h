@@ -128,4 +128,6 @@ private:
     quint16 BorraExtensiones(unsigned int trn, ZCRegistro&, bool actualizaMaestros);
 
     bool m_cambiaCodigo = false;
+    /// On their way out: a trigger that deletes one of them again has nothing to do.
+    QVector<zdir> m_borrandose;
 };

@@ -335,12 +335,7 @@ bool ZCRunTablaMemClient::ModificarRegistro(unsigned int trn, ZCRegistro* regist
 
 bool ZCRunTablaMemClient::BorrarRegistro(unsigned int trn, ZCRegistro* registro, bool actualizaMaestros)
 {
-    return Escribe(trn, registro, [&] {
-        if (GetRegistro(registro->GetDir()))
-            return ZCTablaMemoria::BorrarRegistro(trn, registro, actualizaMaestros);
-        registro->SetError(ErrorZatp::errorFichaInexistente); // its masters have lost what it gave them already
-        return false;
-    });
+    return Escribe(trn, registro, [&] { return ZCTablaMemoria::BorrarRegistro(trn, registro, actualizaMaestros); });
 }
 
 void ZCRunTablaMemClient::DeleteAllRegistros()

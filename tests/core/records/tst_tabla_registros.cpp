@@ -6,6 +6,7 @@
 #include "core/records/Claves.h"
 #include "core/records/ZCKeyArray.h"
 #include "core/values/Empaqueta.h"
+#include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QTest>
@@ -57,6 +58,7 @@ private slots:
     void totalesPorOtraClave_data();
     void totalesPorOtraClave();
     void unaFichaSeVaConLasQueLaExtienden();
+    void unaFichaSeVaUnaVez();
     void numerosDeBorrados();
     void repone();
 
@@ -1139,6 +1141,49 @@ void tst_tabla_registros::unaFichaSeVaConLasQueLaExtienden()
     QVERIFY(cliente.Eliminar(1));
     QVERIFY(!reparto.Leer(1));
     QCOMPARE(total(), QString("0"));
+}
+
+/// Whoever deletes it first: its masters lose what it gave them once.
+void tst_tabla_registros::unaFichaSeVaUnaVez()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* zonas = TablaConCodigo(caja, "ZONAS");
+    PonCampo(zonas, {"TOTAL", tcNumerico, 4});
+    ZCMapObjeto* clientes = TablaConCodigo(caja, "CLIENTES");
+    PonEnlace(clientes, "ZONA", zonas);
+    PonCampo(clientes, {"IMPORTE", tcNumerico, 4});
+    PonSuma(clientes, "ZONA", "TOTAL");
+    ZCMapObjeto* repartos = TablaExtension(caja, "REPARTOS", clientes);
+    repartos->NewObjeto(moTrigger)->SetIdentificadorOnly(GetIDTrigger(trgBajaAnterior), false);
+    FichaDePrueba zona(base, zonas), cliente(base, clientes), reparto(base, repartos);
+    int disparos = 0;
+    base.Tabla(repartos).alDisparar = [&](const ZCMapObjeto*, ZCRegistro* registro) {
+        FichaDePrueba suyo(base, clientes);
+        return ++disparos < 9 && suyo.Leer(registro->GetDir()) && suyo.Eliminar(1);
+    };
+    QCOMPARE(Agrega(zona, {"Z"}), 0);
+    for (const char* codigo : {"A", "B", "C", "D"})
+        QCOMPARE(Agrega(cliente, {codigo, "", "Z", "10"}), 0);
+    for (const char* codigo : {"A", "B"})
+        QCOMPARE(Agrega(reparto, {codigo}), 0);
+    const auto total = [&] {
+        zona.Leer(1);
+        return zona.Texto("TOTAL");
+    };
+
+    QVERIFY(reparto.Leer(1) && reparto.Eliminar(1));
+    QVERIFY(!reparto.Leer(1) && !cliente.Leer(1));
+    QCOMPARE(total(), QString("30"));
+    QVERIFY(cliente.Leer(2) && cliente.Eliminar(1));
+    QVERIFY(!reparto.Leer(2) && !cliente.Leer(2));
+    QCOMPARE(total(), QString("20"));
+
+    FichaDePrueba otro(base, clientes);
+    QVERIFY(cliente.Leer(3) && otro.Leer(3) && otro.Eliminar(1));
+    QVERIFY(!cliente.Eliminar(1));
+    QCOMPARE(int(cliente.GetRegistro()->GetError()), int(ErrorZatp::errorFichaInexistente));
+    QCOMPARE(total(), QString("10"));
 }
 
 void tst_tabla_registros::numerosDeBorrados()
