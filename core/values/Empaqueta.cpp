@@ -280,7 +280,7 @@ void Desempaqueta256(QString& texto, const char* buffer, int n)
 void EmpaquetaLatin1(const QString& texto, char* buffer, int n)
 {
     const auto caracter = [&texto](int i) { return texto[i].unicode() < 256 ? char(texto[i].unicode()) : ' '; };
-    int fin = texto.size(); // blanks at the end are not read back
+    int fin = std::min(n, texto.size()); // blanks at the end are not read back
     while (fin > 0 && caracter(fin - 1) == ' ')
         --fin;
     for (int i = 0; i < n; ++i)

@@ -28,6 +28,7 @@ struct Valor
 {
     ZCDato dato;
     QVector<qint64> orden;
+    bool sinLlenar = false; ///< a signed number, whose 0 has another key
 };
 
 using Fila = QVector<Valor>;
@@ -93,8 +94,7 @@ struct Modelo
         while (leido.endsWith(' ') && campo.tipo != tcAlfaUtf16)
             leido.chop(1);
         Valor valor{leido, {}};
-        // Only this alphabet tells a blank at the end from nothing.
-        for (const QChar c : campo.tipo == tcAlfaLatin1 ? guardado : leido)
+        for (const QChar c : qAsConst(leido))
             valor.orden.append(campo.tipo == tcAlfa256   ? GetCodeCharAlfa256(c)
                                : campo.tipo == tcAlfa128 ? GetCodeCharAlfa128(c)
                                : campo.tipo == tcAlfa64  ? GetCodeCharAlfa64(c)
@@ -148,7 +148,8 @@ struct Modelo
                         : campo.tipo == tcHora   ? ZCDato(QTime(0, 0))
                         : campo.tipo == tcTiempo ? ZCDato(QDateTime::fromTime_t(0))
                                                  : ZCDato(0),
-                        {}};
+                        {},
+                        campo.tipo == tcNumerico && campo.signo};
             return valor;
         }
         switch (campo.tipo) {
@@ -186,6 +187,15 @@ Orden DeCampos(const Fila& fila, const QList<int>& campos)
     Orden orden;
     for (int i : campos)
         orden.append(fila.at(i).orden);
+    return orden;
+}
+
+/// In a list a number that nobody has filled in comes directly before 0, where the key begins with it.
+Orden EnLista(const Fila& fila, const QList<int>& campos)
+{
+    Orden orden = DeCampos(fila, campos);
+    for (int n = 0; n < campos.size() && fila.at(campos.at(n)).sinLlenar; ++n)
+        orden[n] = {-1, 1};
     return orden;
 }
 
@@ -340,7 +350,10 @@ void tst_registros_azar::tablas()
         for (int i = 0; i < primeraFormula + 8; ++i) {
             if (i >= nCampos && i < primeraFormula)
                 continue;
-            const Valor& esperado = fila->at(i < nCampos ? i : i - primeraFormula);
+            Valor esperado = fila->at(i < nCampos ? i : i - primeraFormula);
+            // To a formula an empty moment is none.
+            if (i >= nCampos && esperado.dato.GetTipo() == ZCDato::Tiempo && esperado.orden.isEmpty())
+                esperado.dato = QDateTime();
             ZCDato valor;
             ficha.GetRegistro()->GetCampo(i, valor);
             QVERIFY2(valor.GetTipo() == esperado.dato.GetTipo() && valor == esperado.dato,
@@ -358,11 +371,7 @@ void tst_registros_azar::tablas()
     const TablaDePrueba& t = base.Tabla(tabla);
     ZCTabladir lista;
     QVector<quint32> esperado;
-    QVERIFY(t.BusTdParte(Id("UNICO"), {}, lista));
-    for (const auto& entrada : porUnico)
-        esperado.append(entrada.second);
-    QCOMPARE(lista.GetDirs(), esperado);
-    // An index that repeats keys tells equal ones by the number.
+    // An index that repeats keys tells equal ones by the number. Each record comes once.
     const auto comprueba = [&](const char* id, const auto& clavesDe) {
         std::set<std::pair<Orden, zdir>> claves;
         for (auto fila = filas.cbegin(); fila != filas.cend(); ++fila)
@@ -370,13 +379,15 @@ void tst_registros_azar::tablas()
                 claves.insert({clave, fila.key()});
         esperado.clear();
         for (const auto& clave : claves)
-            esperado.append(clave.second);
+            if (!esperado.contains(clave.second))
+                esperado.append(clave.second);
         QVERIFY(t.BusTdParte(Id(id), {}, lista));
         QCOMPARE(lista.GetDirs(), esperado);
     };
+    comprueba("UNICO", [&](const Fila& fila, const Resto&) { return QVector<Orden>{EnLista(fila, unicos)}; });
     comprueba("REPE", [&](const Fila& fila, const Resto& resto) {
         const bool entra = menores ? resto.enlace < minimo : resto.enlace > minimo;
-        return entra ? QVector<Orden>{DeCampos(fila, repetidos)} : QVector<Orden>();
+        return entra ? QVector<Orden>{EnLista(fila, repetidos)} : QVector<Orden>();
     });
     comprueba("AL_REVES", [&](const Fila&, const Resto& resto) { return QVector<Orden>{{{-resto.enlace}}}; });
     comprueba("MULTI", [&](const Fila& fila, const Resto&) {
