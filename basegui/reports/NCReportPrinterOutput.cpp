@@ -21,29 +21,33 @@ bool NCReportPrinterOutput::Escribe(ZCNCReportPaginas& paginas, QString& error)
 {
     // Whatever was asked for: pages are laid out for one resolution.
     m_impresora->setResolution(ZCNCReportPaginas::dpi);
-    m_impresora->setPageLayout(paginas.GetPagina());
+    const PaginaPedida pagina = PaginaPedida::De(paginas.GetPagina());
     m_impresora->setCopyCount(std::max(1, m_copias));
     int primera = 0;
     int ultima = paginas.GetNumeroPaginas() - 1;
     if (m_conDialogo) {
-        ZCTrabajoImpresion::Propon(*m_impresora, paginas.GetTitulo());
-        QPrintDialog dialogo(m_impresora.get(), m_padre);
-        dialogo.setOption(QAbstractPrintDialog::PrintToFile);
-        dialogo.setOption(QAbstractPrintDialog::PrintPageRange);
-        dialogo.setMinMax(1, std::max(1, paginas.GetNumeroPaginas()));
-        if (dialogo.exec() != QDialog::Accepted)
-            return false;
-        if (dialogo.printRange() == QAbstractPrintDialog::PageRange) {
+        const auto prepara = [&paginas](QPrintDialog& dialogo) {
+            dialogo.setOption(QAbstractPrintDialog::PrintToFile);
+            dialogo.setOption(QAbstractPrintDialog::PrintPageRange);
+            dialogo.setMinMax(1, std::max(1, paginas.GetNumeroPaginas()));
+        };
+        const auto rango = [&primera, &ultima](QPrintDialog& dialogo) {
+            if (dialogo.printRange() != QAbstractPrintDialog::PageRange)
+                return;
             primera = std::max(0, dialogo.fromPage() - 1);
             ultima = std::min(ultima, dialogo.toPage() - 1);
-        }
-        m_impresora->setPageLayout(paginas.GetPagina());
+        };
+        if (!ZCTrabajoImpresion::Pregunta(*m_impresora, m_padre, paginas.GetTitulo(), pagina, prepara, rango))
+            return false;
     } else if (m_impresora->outputFileName().isEmpty() && m_impresora->printerName().isEmpty()) {
         error = tr("No hay ninguna impresora");
         return false;
     }
+    const QPointF esquina = ZCTrabajoImpresion::PonPaginaEntera(*m_impresora, pagina); // whatever was said of it
     ZCTrabajoImpresion trabajo(*m_impresora, paginas.GetTitulo());
     QPainter* pintor = trabajo.Empieza();
+    if (pintor)
+        pintor->translate(esquina);
     for (int i = primera; pintor && i <= ultima; ++i) {
         if (i > primera)
             m_impresora->newPage();

@@ -12,9 +12,14 @@
 
 void PintaEnPreliminar(const ZCNCReportPaginas& paginas, QPrinter* impresora)
 {
-    // The preview prints on the same printer.
+    // The preview prints on the same printer, which its own dialog has given another page.
+    QPointF esquina;
+    if (!ZCTrabajoImpresion::EsPreliminar(*impresora))
+        esquina = ZCTrabajoImpresion::PonPaginaEntera(*impresora, PaginaPedida::De(paginas.GetPagina()));
     ZCTrabajoImpresion trabajo(*impresora, paginas.GetTitulo());
     QPainter* pintor = trabajo.Empieza();
+    if (pintor)
+        pintor->translate(esquina);
     for (int i = 0; pintor && i < paginas.GetNumeroPaginas(); ++i) {
         if (i > 0)
             impresora->newPage();

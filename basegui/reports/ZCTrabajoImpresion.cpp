@@ -1,9 +1,14 @@
 #include "basegui/reports/ZCTrabajoImpresion.h"
 
+#include <QApplication>
+#include <QComboBox>
 #include <QDir>
+#include <QDoubleSpinBox>
 #include <QFileInfo>
 #include <QLibrary>
 #include <QPaintEngine>
+#include <QPointer>
+#include <QPrintDialog>
 #include <QPrintEngine>
 #include <QPrinter>
 #include <QPrinterInfo>
@@ -59,12 +64,16 @@ void ZCTrabajoImpresion::Suelta()
     m_temporal.reset();
 }
 
+bool ZCTrabajoImpresion::EsPreliminar(const QPrinter& impresora)
+{
+    return impresora.paintEngine() && impresora.paintEngine()->type() == QPaintEngine::Picture;
+}
+
 QPainter* ZCTrabajoImpresion::Empieza()
 {
     m_error.clear();
     m_impresora.setDocName(m_titulo);
-    // A preview only records what is painted.
-    m_preliminar = m_impresora.paintEngine() && m_impresora.paintEngine()->type() == QPaintEngine::Picture;
+    m_preliminar = EsPreliminar(m_impresora);
     if (!m_preliminar && !m_fichero.isEmpty()) {
         const QFileInfo destino(m_fichero);
         m_temporal = std::make_unique<QTemporaryFile>(destino.absolutePath() + QStringLiteral("/.XXXXXX.pdf"));
@@ -106,21 +115,193 @@ bool ZCTrabajoImpresion::Termina()
     return false;
 }
 
-void ZCTrabajoImpresion::PonBandeja(QPrinter& impresora, int origen)
+// Qt tells a queue only what its own dialog has chosen, as a list of names and values.
+constexpr auto opcionesDeLaCola = QPrintEngine::PrintEnginePropertyKey(0xfe00);
+static const QString opcionBandeja = QStringLiteral("InputSlot");
+
+static void PonOpcion(QPrinter& impresora, const QString& nombre, const QString& valor)
 {
-    // Qt tells the queue nothing of it. These are the options that its own dialog sends.
+    if (!impresora.outputFileName().isEmpty())
+        return;
+    QStringList lista = impresora.printEngine()->property(opcionesDeLaCola).toStringList();
+    lista << nombre << valor;
+    impresora.printEngine()->setProperty(opcionesDeLaCola, lista);
+}
+
+void ZCTrabajoImpresion::PonBandeja(QPrinter& impresora, int origen, const QString& nombre)
+{
     static const char* const bandejas[] = {nullptr,         "Lower",    "Middle",    "Manual",      "Envelope",
                                            "EnvManual",     nullptr,    "Tractor",   "SmallFormat", "LargeFormat",
                                            "LargeCapacity", "Cassette", "FormSource"};
+    if (!nombre.isEmpty()) {
+        PonOpcion(impresora, opcionBandeja, nombre);
+        return;
+    }
     if (origen < 0 || origen >= int(sizeof bandejas / sizeof *bandejas))
         return;
     impresora.setPaperSource(QPrinter::PaperSource(origen));
-    if (!bandejas[origen] || !impresora.outputFileName().isEmpty())
+    if (bandejas[origen])
+        PonOpcion(impresora, opcionBandeja, QString::fromLatin1(bandejas[origen]));
+}
+
+QString ZCTrabajoImpresion::GetBandeja(const QPrinter& impresora)
+{
+    const QStringList lista = impresora.printEngine()->property(opcionesDeLaCola).toStringList();
+    for (int i = lista.size() - 2; i >= 0; i -= 2)
+        if (lista.at(i) == opcionBandeja)
+            return lista.at(i + 1);
+    return {};
+}
+
+// The page
+
+PaginaPedida PaginaPedida::De(const QPageLayout& pagina)
+{
+    return {pagina.pageSize(), pagina.orientation(), pagina.margins(QPageLayout::Point)};
+}
+
+PaginaPedida& PaginaPedida::Completa(const PaginaPedida& otra)
+{
+    if (!papel.isValid())
+        papel = otra.papel;
+    if (!orientacion)
+        orientacion = otra.orientacion;
+    if (!margenes)
+        margenes = otra.margenes;
+    return *this;
+}
+
+bool ZCTrabajoImpresion::PonPagina(QPrinter& impresora, const PaginaPedida& pagina)
+{
+    // One thing after the other: Qt refuses a whole page for one margin, and begins with A4 on whatever printer.
+    QPageSize papel = pagina.papel;
+    if (!papel.isValid() && impresora.outputFormat() == QPrinter::NativeFormat)
+        papel = QPrinterInfo(impresora).defaultPageSize();
+    if (papel.isValid())
+        impresora.setPageSize(papel);
+    if (pagina.orientacion)
+        impresora.setPageOrientation(*pagina.orientacion);
+    const auto minimos = [&impresora] {
+        QPageLayout actual = impresora.pageLayout();
+        actual.setUnits(QPageLayout::Point);
+        return actual.minimumMargins();
+    };
+    if (!pagina.margenes) {
+        if (impresora.outputFormat() == QPrinter::NativeFormat)
+            impresora.setPageMargins(minimos(), QPageLayout::Point);
+        return true;
+    }
+    if (impresora.setPageMargins(*pagina.margenes, QPageLayout::Point))
+        return true;
+    const QMarginsF m = minimos(), &p = *pagina.margenes;
+    impresora.setPageMargins(
+        {qMax(m.left(), p.left()), qMax(m.top(), p.top()), qMax(m.right(), p.right()), qMax(m.bottom(), p.bottom())},
+        QPageLayout::Point);
+    return false;
+}
+
+QPointF ZCTrabajoImpresion::PonPaginaEntera(QPrinter& impresora, const PaginaPedida& pagina)
+{
+    if (PonPagina(impresora, pagina))
+        return {};
+    impresora.setFullPage(true);
+    return QPointF(pagina.margenes->left(), pagina.margenes->top()) * impresora.resolution() / 72;
+}
+
+void ZCTrabajoImpresion::MuestraPapel(const QDialog& ventana, const QPageSize& papel)
+{
+    auto* papeles = ventana.findChild<QComboBox*>(QStringLiteral("pageSizeCombo"));
+    auto* ancho = ventana.findChild<QDoubleSpinBox*>(QStringLiteral("pageWidth"));
+    auto* alto = ventana.findChild<QDoubleSpinBox*>(QStringLiteral("pageHeight"));
+    const auto* unidades = ventana.findChild<QComboBox*>(QStringLiteral("unitCombo"));
+    if (!papeles || !ancho || !alto || !unidades)
         return;
-    const auto opciones = QPrintEngine::PrintEnginePropertyKey(0xfe00);
-    QStringList lista = impresora.printEngine()->property(opciones).toStringList();
-    lista << QStringLiteral("InputSlot") << QString::fromLatin1(bandejas[origen]);
-    impresora.printEngine()->setProperty(opciones, lista);
+    int suyo = -1, libre = -1;
+    for (int i = 0; i < papeles->count(); ++i) {
+        const QPageSize este = papeles->itemData(i).value<QPageSize>();
+        if (suyo < 0 && este.isValid() && este.isEquivalentTo(papel))
+            suyo = i;
+        if (!este.isValid())
+            libre = i;
+    }
+    if (suyo >= 0 || libre >= 0)
+        papeles->setCurrentIndex(suyo >= 0 ? suyo : libre);
+    if (suyo >= 0 || libre < 0)
+        return;
+    const QSizeF tamano = papel.size(QPageSize::Unit(unidades->currentData().value<QPageLayout::Unit>()));
+    ancho->setValue(tamano.width());
+    alto->setValue(tamano.height());
+}
+
+namespace {
+/// Qt's window for paper and options begins with the printer's default paper, and puts that on the job although nobody
+/// has opened it.
+class PapelDelDialogo : public QObject
+{
+public:
+    PapelDelDialogo(const QPrintDialog& dialogo, const QPrinter& impresora)
+        : m_dialogo(dialogo), m_papel(impresora.pageLayout().pageSize())
+    {
+        qApp->installEventFilter(this);
+    }
+    /// Whether somebody has accepted it there.
+    bool SeHaElegido() const
+    {
+        const QDialog* ventana = Ventana();
+        return ventana && ventana->result() == QDialog::Accepted;
+    }
+
+    bool eventFilter(QObject* objeto, QEvent* suceso) override
+    {
+        if (suceso->type() != QEvent::Show || objeto != Ventana() || m_vista == objeto)
+            return false;
+        m_vista = static_cast<QDialog*>(objeto);
+        ZCTrabajoImpresion::MuestraPapel(*m_vista, m_papel);
+        return false;
+    }
+
+private:
+    QDialog* Ventana() const
+    {
+        for (QDialog* ventana : m_dialogo.findChildren<QDialog*>())
+            if (ventana->inherits("QPrintPropertiesDialog"))
+                return ventana;
+        return nullptr;
+    }
+
+    const QPrintDialog& m_dialogo;
+    const QPageSize m_papel;
+    QPointer<QDialog> m_vista;
+};
+} // namespace
+
+bool ZCTrabajoImpresion::Pregunta(QPrinter& impresora, QWidget* padre, const QString& titulo,
+                                  const PaginaPedida& pagina, const std::function<void(QPrintDialog&)>& prepara,
+                                  const std::function<void(QPrintDialog&)>& aceptado)
+{
+    Propon(impresora, titulo);
+    PonPagina(impresora, pagina);
+    QPrintDialog dialogo(&impresora, padre);
+    if (prepara)
+        prepara(dialogo);
+    const PapelDelDialogo papel(dialogo, impresora);
+    if (dialogo.exec() != QDialog::Accepted)
+        return false;
+    PaginaPedida suya;
+    if (papel.SeHaElegido()) {
+        const PaginaPedida elegida = PaginaPedida::De(impresora.pageLayout());
+        suya.papel = elegida.papel;
+        suya.orientacion = elegida.orientacion;
+        suya.Completa(pagina).Completa(elegida);
+    } else {
+        suya = pagina;
+    }
+    PonPagina(impresora, suya);
+    if (impresora.pageOrder() == QPrinter::LastPageFirst)
+        PonOpcion(impresora, QStringLiteral("outputorder"), QStringLiteral("reverse"));
+    if (aceptado)
+        aceptado(dialogo);
+    return true;
 }
 
 QString ZCTrabajoImpresion::SinSitio(const QString& fichero)

@@ -66,8 +66,8 @@ void CopiaFilas::Copia() const
         QStringList celdas;
         for (const int columna : columnas) {
             QString texto = m_texto(filas.at(i), columna);
-            // Several lines in one cell.
-            if (texto.contains(QLatin1Char('\n')) || texto.contains(QLatin1Char('\t')))
+            // Several lines in one cell, or what a spreadsheet would take for the beginning of one.
+            if (texto.contains(QLatin1Char('\n')) || texto.contains(QLatin1Char('\t')) || texto.startsWith('"'))
                 texto = '"' + texto.replace('"', QLatin1String("\"\"")) + '"';
             celdas << texto;
         }

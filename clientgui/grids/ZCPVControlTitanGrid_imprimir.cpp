@@ -13,7 +13,6 @@
 
 #include <QBuffer>
 #include <QFile>
-#include <QPrintDialog>
 #include <QPrinterInfo>
 
 // What people take along: paper, files, and their arrangement of the columns.
@@ -37,10 +36,8 @@ void ZCPVControlTitanGrid::Imprime(QPrinter& impresora)
 void ZCPVControlTitanGrid::onPrint()
 {
     QPrinter impresora(QPrinter::ScreenResolution);
-    ZCTrabajoImpresion::Propon(impresora, GetObjetoMain()->GetNombre());
-    QPrintDialog dialogo(&impresora, this);
     const QPointer<ZCPVControlTitanGrid> vive(this);
-    if (dialogo.exec() == QDialog::Accepted && vive)
+    if (ZCTrabajoImpresion::Pregunta(impresora, this, GetObjetoMain()->GetNombre()) && vive)
         Imprime(impresora);
 }
 
@@ -53,12 +50,13 @@ void ZCPVControlTitanGrid::print(QString szPrinterName, bool bHighRes, int nPape
         return;
     }
     QPrinter impresora(cual, bHighRes ? QPrinter::HighResolution : QPrinter::ScreenResolution);
-    impresora.setPageOrientation(nOrientacion == Landscape ? QPageLayout::Landscape : QPageLayout::Portrait);
+    PaginaPedida pagina;
+    pagina.orientacion = nOrientacion == Landscape ? QPageLayout::Landscape : QPageLayout::Portrait;
     if (nPaperSize >= 0 && nPaperSize < Custom)
-        impresora.setPageSize(QPageSize(QPageSize::PageSizeId(nPaperSize)));
+        pagina.papel = QPageSize(QPageSize::PageSizeId(nPaperSize));
     const double puntos = 72.0 / impresora.resolution();
-    impresora.setPageMargins(QMarginsF(nMarginLeft, nMarginTop, nMarginRight, nMarginBottom) * puntos,
-                             QPageLayout::Point);
+    pagina.margenes = QMarginsF(nMarginLeft, nMarginTop, nMarginRight, nMarginBottom) * puntos;
+    ZCTrabajoImpresion::PonPagina(impresora, pagina);
     Imprime(impresora);
 }
 

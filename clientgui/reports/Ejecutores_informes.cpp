@@ -50,21 +50,29 @@ void ExigeEscrito(const ZCPaso& paso, bool escrito, const QString& error, const 
             .arg(QDir::toNativeSeparators(ruta));
 }
 
-/// Without paper it may go on: somebody issues an invoice on a computer that has no printer. He decides.
-void PreguntaSiSigue(ZCPaso& paso, const QString& error)
+/// Without paper it may go on: somebody issues an invoice on a computer that has no printer. He decides, and may put
+/// the printer in order first. True to try again. `siguientes`: his "no" to the printer holds for those that follow.
+bool PreguntaSiReintenta(ZCPaso& paso, const QString& error, bool siguientes)
 {
     if (error.isEmpty())
-        return;
-    if (paso.procesador.HayInterfaz()) {
-        const EnDialogo dialogo(paso.procesador);
-        if (ZCMessageBox::question(paso.principal().m_pParentWidget,
-                                   QCoreApplication::translate("ZCImpresorInformes", "Imprimir"),
-                                   error + QLatin1String("\n\n") +
-                                       QCoreApplication::translate("ZCImpresorInformes", "¿Seguir sin imprimir?"),
-                                   0, QMessageBox::Yes | QMessageBox::No, QMessageBox::Yes) == QMessageBox::Yes)
-            return;
-    }
-    throw Fallo(error, 0, paso.procesador.HayInterfaz());
+        return false;
+    if (!paso.procesador.HayInterfaz())
+        throw Fallo(error);
+    const auto tr = [](const char* texto) { return QCoreApplication::translate("ZCImpresorInformes", texto); };
+    QStringList frases{error, QString()};
+    const int impresos = paso.principal().m_impresos;
+    if (siguientes && impresos > 0)
+        frases << tr("Antes se han impreso %1.").arg(impresos);
+    frases << tr("¿Seguir sin imprimir?");
+    if (siguientes)
+        frases << tr("«Sí» vale también para los que vengan después.");
+    const EnDialogo dialogo(paso.procesador);
+    const auto respuesta =
+        ZCMessageBox::question(paso.principal().m_pParentWidget, tr("Imprimir"), frases.join(QLatin1Char('\n')), 0,
+                               QMessageBox::Retry | QMessageBox::Yes | QMessageBox::No, QMessageBox::Retry);
+    if (respuesta != QMessageBox::Retry && respuesta != QMessageBox::Yes)
+        throw Fallo(error, 0, true);
+    return respuesta == QMessageBox::Retry;
 }
 
 void ImprimirInforme(ZCPaso& paso)
@@ -78,9 +86,13 @@ void ImprimirInforme(ZCPaso& paso)
     const bool habiaPreguntado = std::exchange(raiz.m_haPreguntado, false);
     QString error;
     destino.error = &error;
-    const bool impreso =
-        ImprimeInforme(static_cast<ZCProcesadorListaClient*>(&paso.lista()), informe, destino, raiz.m_pParentWidget);
-    PreguntaSiSigue(paso, error);
+    bool impreso = false;
+    do {
+        error.clear();
+        impreso = ImprimeInforme(static_cast<ZCProcesadorListaClient*>(&paso.lista()), informe, destino,
+                                 raiz.m_pParentWidget);
+    } while (!impreso && PreguntaSiReintenta(paso, error, true));
+    raiz.m_impresos += impreso;
     if (!impreso && raiz.m_haPreguntado)
         raiz.m_informeRenunciado = informe;
     raiz.m_haPreguntado |= habiaPreguntado;
@@ -143,11 +155,15 @@ void InformeExternoImprimir(ZCPaso& paso)
     QWidget* padre = paso.principal().m_pParentWidget;
     const EnDialogo dialogo(paso.procesador); // in which somebody may choose a printer
     QString error;
-    if (ConInformeExterno(paso, 5, error, [&](ZCNCReportImpresorInformes& informe) {
+    bool impreso = false;
+    do {
+        error.clear();
+        impreso = ConInformeExterno(paso, 5, error, [&](ZCNCReportImpresorInformes& informe) {
             return logica ? informe.RunToPrinter(1, logica, padre) : informe.RunToPrinter(1, !porDefecto, padre, {});
-        }))
+        });
+    } while (!impreso && PreguntaSiReintenta(paso, error, false));
+    if (impreso)
         ZCProcesador::AnotaHecho(); // paper does not come back when the run is tried again
-    PreguntaSiSigue(paso, error);
 }
 
 void InformeExternoExportar(ZCPaso& paso)

@@ -1,5 +1,6 @@
 #include "clientgui/reports/ZCGestorImpresorasLogicas.h"
 
+#include "basegui/reports/ZCTrabajoImpresion.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunApp.h"
 #include "core/model/Marcas.h"
@@ -14,6 +15,8 @@
 
 #include <QCoreApplication>
 #include <QDir>
+#include <QMessageBox>
+#include <QPrinter>
 
 constexpr qint32 marcaZil = -1;
 
@@ -96,6 +99,7 @@ void ZCGestorImpresorasLogicas::LoadPrintersProyecto(const QString& servidor, co
     if (!antiguo)
         entrada >> cuantas;
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
+    QList<ZCIdentificadorRef> leidas;
     for (quint32 i = 0; i < quint32(cuantas); ++i) {
         ZCIdentificadorPrimario id;
         Conexion conexion;
@@ -112,6 +116,15 @@ void ZCGestorImpresorasLogicas::LoadPrintersProyecto(const QString& servidor, co
             break;
         if (!id.IsEmpty() && !conexion.impresora.isEmpty() && ref.Componer(proyecto, id))
             m_conexiones.insert(ref, conexion);
+        leidas << ref;
+    }
+    // Behind the last one, where older programs do not look.
+    QString bandeja;
+    for (const ZCIdentificadorRef& ref : qAsConst(leidas)) {
+        entrada >> bandeja;
+        const auto suya = m_conexiones.find(ref);
+        if (entrada.status() == QDataStream::Ok && suya != m_conexiones.end())
+            suya->bandeja = bandeja;
     }
 }
 
@@ -129,13 +142,18 @@ bool ZCGestorImpresorasLogicas::SavePrintersProyecto(const QString& servidor, co
     salida.setVersion(VersionFlujo);
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
     salida << marcaZil << qint32(GetNumeroPrintersProyecto(proyecto));
+    QStringList bandejas;
     for (auto i = m_conexiones.cbegin(); i != m_conexiones.cend(); ++i) {
         QString caja;
         ZCIdentificadorPrimario id;
         i.key().Partir(caja, id);
         if (caja == proyecto)
             salida << id << i->impresora << qint32(i->origenPapel);
+        if (caja == proyecto)
+            bandejas << i->bandeja;
     }
+    for (const QString& bandeja : qAsConst(bandejas))
+        salida << bandeja;
     return salida.status() == QDataStream::Ok && Reemplaza(fichero);
 }
 
@@ -180,11 +198,30 @@ void ZCGestorImpresorasLogicas::MarcaCambio(const ZCIdentificadorRef& ref)
         m_cambiados << caja;
 }
 
-void ZCGestorImpresorasLogicas::AddPrinter(const ZCIdentificadorRef& ref, const QString& impresora, int origenPapel)
+void ZCGestorImpresorasLogicas::AddPrinter(const ZCIdentificadorRef& ref, const QString& impresora, int origenPapel,
+                                           const QString& bandeja)
 {
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
-    m_conexiones.insert(ClaveDe(ref), {impresora, origenPapel});
+    m_conexiones.insert(ClaveDe(ref), {impresora, origenPapel, bandeja});
     MarcaCambio(ref);
+}
+
+void ZCGestorImpresorasLogicas::ConectaPrinter(const ZCIdentificadorRef& ref, const QPrinter& impresora)
+{
+    QPrinterInfo info;
+    if (!impresora.outputFileName().isEmpty() || !SystemBuscarPrinter(impresora.printerName(), info))
+        return;
+    AddPrinter(ref, info.printerName(), impresora.paperSource(), ZCTrabajoImpresion::GetBandeja(impresora));
+    SaveAll();
+}
+
+bool PreguntaPorOtraImpresora(QWidget* padre, const QString& impresora)
+{
+    return QMessageBox::question(padre, QCoreApplication::translate("ZCImpresorInformes", "Imprimir"),
+                                 QCoreApplication::translate("ZCImpresorInformes",
+                                                             "Este ordenador ya no tiene la impresora %1. ¿Elegir "
+                                                             "otra de ahora en adelante?")
+                                     .arg(impresora)) == QMessageBox::Yes;
 }
 
 void ZCGestorImpresorasLogicas::RemovePrinter(const ZCIdentificadorRef& ref)

@@ -10,6 +10,8 @@
 
 #include <mutex>
 
+class QPrinter;
+class QWidget;
 class ZCMapCaja;
 
 /// Which printer of this computer stands behind each logical printer of the solutions that are open. A solution names
@@ -21,7 +23,8 @@ public:
     struct Conexion
     {
         QString impresora;
-        int origenPapel = 0; ///< a QPrinter::PaperSource
+        int origenPapel = 0;  ///< a QPrinter::PaperSource
+        QString bandeja = {}; ///< as the printer's queue calls its tray; empty leaves it to the number
     };
 
     /// Reads the connections of a box that has logical printers of its own; once.
@@ -40,7 +43,9 @@ public:
     QString GetZil(const QString& proyecto) const;
 
     static bool SystemBuscarPrinter(const QString& nombre, QPrinterInfo&);
-    void AddPrinter(const ZCIdentificadorRef&, const QString& impresora, int origenPapel);
+    void AddPrinter(const ZCIdentificadorRef&, const QString& impresora, int origenPapel, const QString& bandeja = {});
+    /// To the printer and the tray that somebody has chosen for a job; not to a file. Keeps it at once.
+    void ConectaPrinter(const ZCIdentificadorRef&, const QPrinter&);
     void RemovePrinter(const ZCIdentificadorRef&);
     /// False when it is not connected.
     bool GetPrinter(const ZCIdentificadorRef&, Conexion&);
@@ -62,3 +67,6 @@ private:
 };
 
 ZCGestorImpresorasLogicas* GetGestorImpresorasLogicas();
+
+/// Whether somebody wants to choose another printer from now on, because that one is there no more.
+bool PreguntaPorOtraImpresora(QWidget* padre, const QString& impresora);

@@ -60,7 +60,10 @@ void ZCImpresorInformes::SetRangoPaginas(int primera, int ultima)
 bool ZCImpresorInformes::Run()
 {
     m_rectangulos.clear();
-    return Imprime([this] { return ImprimirPaginas(); });
+    const bool impreso = Imprime([this] { return ImprimirPaginas(); });
+    if (impreso)
+        ConectaElegida();
+    return impreso;
 }
 
 bool ZCImpresorInformes::RunPageVariable(const QList<QRect>& rectangulos)

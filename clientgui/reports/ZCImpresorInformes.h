@@ -1,13 +1,15 @@
 #pragma once
 
+#include "basegui/reports/ZCTrabajoImpresion.h"
 #include "clientgui/reports/SeccionImpresa.h"
+#include "clientgui/reports/ZCGestorImpresorasLogicas.h"
 #include "clientgui/reports/ZCInformePageInfo.h"
 #include "core/model/ZCFormula.h"
 #include "core/values/Fallo.h"
 #include "core/values/ZCDato.h"
+#include "core/values/ZCIdentificadorRef.h"
 
 #include <QCoreApplication>
-#include <QPageLayout>
 
 #include <functional>
 #include <memory>
@@ -48,9 +50,8 @@ public:
     bool InitPrinterFromInforme(QWidget* padre, const ZCMapObjeto* impresoraLogica);
     /// False when the report's logical printer is not connected.
     bool InitPrinterLogicaDesdePreview(QWidget* padre);
-    /// What the report says of its pages.
-    void InitPrinterAvanzado(bool paginaEntera);
-    void InitPrinterMargenes(bool paginaEntera);
+    /// All pages, as the report wants them.
+    void InitPrinterAvanzado();
 
     /// Pages count from 1; 0 leaves that end open.
     void SetRangoPaginas(int primera, int ultima);
@@ -67,8 +68,8 @@ public:
     void ImprimirPagina(int n);
 
     std::unique_ptr<ZCPrintOutput> SetOutput(std::unique_ptr<ZCPrintOutput>);
-    /// From now on this is the paper, whatever the report says.
-    void SetPagina(const QPageLayout& pagina) { m_pagina = pagina; }
+    /// From now on this counts, whatever the report says.
+    void SetPagina(const PaginaPedida& pagina) { m_pagina = pagina; }
 
     /// For previews: the pages stay until the list, a record or the paper is another one.
     void SetConservaPaginas() { m_conserva = true; }
@@ -132,7 +133,11 @@ private:
     void DeleteAllPages();
 
     // Output
+    PaginaPedida GetPaginaPedida() const;
+    void PonConectada(const QPrinterInfo&, const ZCGestorImpresorasLogicas::Conexion&);
     bool InitLogica(QWidget* padre, const ZCIdentificadorRef& impresora);
+    /// It is asked for no more, once something has come out of it.
+    void ConectaElegida();
     bool Dice(const Fallo& motivo) const;
     QString GetTitulo() const;
 
@@ -142,7 +147,8 @@ private:
     QPainter* m_pintor = nullptr; ///< while a run paints
     const bool m_suyo;
     QString* m_error = nullptr;
-    QPageLayout m_pagina; ///< not valid: as the report says
+    PaginaPedida m_pagina;            ///< what somebody has changed in a preview
+    ZCIdentificadorRef m_porConectar; ///< the logical printer for which somebody has chosen one of this computer
     bool m_ordenado = false;
     bool m_conserva = false;
     bool m_validas = false; ///< the pages are those of the list

@@ -14,51 +14,60 @@
 #include <QPrinter>
 #include <QPrinterInfo>
 
+#include <utility>
+
 // Where a report goes, and on what paper.
 
-void ZCImpresorInformes::InitPrinterAvanzado(bool paginaEntera)
+PaginaPedida ZCImpresorInformes::GetPaginaPedida() const
 {
-    SetRangoPaginas(0, 0);
-    if (m_pagina.isValid()) {
-        m_salida->SetPageLayout(m_pagina);
-        return;
-    }
-    m_salida->SetOrientation(GetOrientacionQtInforme(m_informe));
+    PaginaPedida suya;
     if (GetPaperSizeInforme(m_informe) != psPorDefecto)
-        m_salida->SetPaperSize(GetPaperSizeQtInforme(m_informe));
-    InitPrinterMargenes(paginaEntera);
+        suya.papel = QPageSize(QPageSize::PageSizeId(GetPaperSizeQtInforme(m_informe)));
+    suya.orientacion = QPageLayout::Orientation(GetOrientacionQtInforme(m_informe));
+    constexpr qreal puntosPorCentesima = 0.72; // of an inch
+    const EMIMargenInforme margen = GetMargenInforme(m_informe);
+    if (margen == marNinguno)
+        suya.margenes = QMarginsF();
+    else if (margen == marFijo)
+        suya.margenes = QMarginsF(GetMargenIzquierdoInforme(m_informe), GetMargenSuperiorInforme(m_informe),
+                                  GetMargenDerechoInforme(m_informe), GetMargenInferiorInforme(m_informe)) *
+                        puntosPorCentesima;
+    return PaginaPedida(m_pagina).Completa(suya);
 }
 
-void ZCImpresorInformes::InitPrinterMargenes(bool paginaEntera)
+void ZCImpresorInformes::InitPrinterAvanzado()
 {
-    const EMIMargenInforme margen = GetMargenInforme(m_informe);
-    if (m_pagina.isValid())
-        return;
-    if (margen != marFijo && margen != marNinguno)
-        return;
-    constexpr qreal centesimas = 100;
-    const QMarginsF margenes =
-        margen == marNinguno ? QMarginsF()
-                             : QMarginsF(GetMargenIzquierdoInforme(m_informe), GetMargenSuperiorInforme(m_informe),
-                                         GetMargenDerechoInforme(m_informe), GetMargenInferiorInforme(m_informe)) /
-                                   centesimas;
-    if (!m_salida->SetPageMargins(margenes, QPageLayout::Inch) && paginaEntera) {
-        m_salida->SetFullPage(true);
-        m_salida->SetPageMargins(margenes, QPageLayout::Inch);
-    }
+    SetRangoPaginas(0, 0);
+    m_salida->PonPagina(GetPaginaPedida());
 }
 
 bool ZCImpresorInformes::InitPrinterModeScreen()
 {
-    m_salida = std::make_unique<ZCPrintOutputPrinter>(QPrinter::ScreenResolution);
-    InitPrinterAvanzado(false);
+    auto salida = std::make_unique<ZCPrintOutputPrinter>(QPrinter::ScreenResolution);
+    // As such it takes every paper and all margins. What the report leaves open is that of the printer behind it.
+    salida->m_impresora->setOutputFormat(QPrinter::PdfFormat);
+    PaginaPedida pagina = GetPaginaPedida();
+    ZCGestorImpresorasLogicas::Conexion conexion;
+    const ZCIdentificadorRef& logica = GetImpresoraLogicaInforme(m_informe);
+    QPrinterInfo info;
+    if (logica.IsEmpty() || !GetGestorImpresorasLogicas()->GetPrinter(logica, conexion) ||
+        !ZCGestorImpresorasLogicas::SystemBuscarPrinter(conexion.impresora, info))
+        info = QPrinterInfo::defaultPrinter();
+    if (!info.isNull()) {
+        QPrinter suya(info);
+        ZCTrabajoImpresion::PonPagina(suya, {pagina.papel, pagina.orientacion, {}});
+        pagina.Completa(PaginaPedida::De(suya.pageLayout()));
+    }
+    salida->PonPagina(pagina);
+    m_salida = std::move(salida);
+    SetRangoPaginas(0, 0);
     return true;
 }
 
 bool ZCImpresorInformes::InitPrinterModeHigh()
 {
     m_salida = std::make_unique<ZCPrintOutputPrinter>(QPrinter::HighResolution);
-    InitPrinterAvanzado(true);
+    InitPrinterAvanzado();
     return true;
 }
 
@@ -79,7 +88,7 @@ bool ZCImpresorInformes::InitPrinterModeFile(const QString& fichero)
         m_salida = std::make_unique<ZCPrintOutputPdfWriter>(fichero);
     else
         m_salida = std::make_unique<ZCPrintOutputPrinter>(fichero);
-    InitPrinterAvanzado(false);
+    InitPrinterAvanzado();
     return true;
 }
 
@@ -91,7 +100,7 @@ bool ZCImpresorInformes::InitPrinterFromSysPrinter(const QString& nombre, bool a
         return Dice(tr("no se encuentra la impresora %1").arg(nombre));
     m_salida = std::make_unique<ZCPrintOutputPrinter>(info, altaResolucion ? QPrinter::HighResolution
                                                                            : QPrinter::ScreenResolution);
-    InitPrinterAvanzado(true);
+    InitPrinterAvanzado();
     return true;
 }
 
@@ -104,18 +113,25 @@ bool ZCImpresorInformes::InitPrinterFromDialog(QWidget* padre)
         salida = new ZCPrintOutputPrinter();
         m_salida.reset(salida);
     }
-    InitPrinterAvanzado(true);
+    SetRangoPaginas(0, 0);
+    const PaginaPedida pagina = GetPaginaPedida();
+    const auto prepara = [this](QPrintDialog& dialogo) {
+        dialogo.setWindowTitle(tr("Informe: %1").arg(m_informe->GetNombre()));
+        dialogo.setOption(QAbstractPrintDialog::PrintToFile);
+        dialogo.setOption(QAbstractPrintDialog::PrintPageRange);
+    };
+    const auto rango = [this](QPrintDialog& dialogo) {
+        if (dialogo.printRange() == QAbstractPrintDialog::PageRange)
+            SetRangoPaginas(dialogo.fromPage(), dialogo.toPage());
+    };
     const EnPregunta enDialogo(*m_procesador);
-    ZCTrabajoImpresion::Propon(*salida->m_impresora, m_informe->GetNombre());
-    QPrintDialog dialogo(salida->m_impresora, padre);
-    dialogo.setWindowTitle(tr("Informe: %1").arg(m_informe->GetNombre()));
-    dialogo.setOption(QAbstractPrintDialog::PrintToFile);
-    dialogo.setOption(QAbstractPrintDialog::PrintPageRange);
-    const bool aceptado = dialogo.exec() == QDialog::Accepted;
-    InitPrinterMargenes(true);
-    const bool todas = dialogo.printRange() != QAbstractPrintDialog::PageRange;
-    SetRangoPaginas(todas ? 0 : dialogo.fromPage(), todas ? 0 : dialogo.toPage());
-    return aceptado;
+    if (!ZCTrabajoImpresion::Pregunta(*salida->m_impresora, padre, m_informe->GetNombre(), pagina, prepara, rango))
+        return false;
+    // The margins of the report come before those of the paper that has been chosen.
+    PaginaPedida puesta;
+    puesta.margenes = pagina.margenes;
+    salida->PonPagina(puesta.Completa(PaginaPedida::De(salida->m_impresora->pageLayout())));
+    return true;
 }
 
 bool ZCImpresorInformes::InitPrinterLogicaDesdePreview(QWidget*)
@@ -126,10 +142,16 @@ bool ZCImpresorInformes::InitPrinterLogicaDesdePreview(QWidget*)
     if (impresora.IsEmpty() || !GetGestorImpresorasLogicas()->GetPrinter(impresora, conexion) ||
         !ZCGestorImpresorasLogicas::SystemBuscarPrinter(conexion.impresora, info))
         return false;
-    m_salida = std::make_unique<ZCPrintOutputPrinter>(info, QPrinter::HighResolution);
-    InitPrinterAvanzado(true);
-    m_salida->SetPaperSource(conexion.origenPapel);
+    PonConectada(info, conexion);
     return true;
+}
+
+void ZCImpresorInformes::PonConectada(const QPrinterInfo& info, const ZCGestorImpresorasLogicas::Conexion& conexion)
+{
+    auto salida = std::make_unique<ZCPrintOutputPrinter>(info, QPrinter::HighResolution);
+    salida->SetBandeja(conexion.origenPapel, conexion.bandeja);
+    m_salida = std::move(salida);
+    InitPrinterAvanzado();
 }
 
 bool ZCImpresorInformes::InitLogica(QWidget* padre, const ZCIdentificadorRef& impresora)
@@ -137,13 +159,17 @@ bool ZCImpresorInformes::InitLogica(QWidget* padre, const ZCIdentificadorRef& im
     ZCGestorImpresorasLogicas::Conexion conexion;
     if (!impresora.IsEmpty() && GetGestorImpresorasLogicas()->GetPrinter(impresora, conexion)) {
         QPrinterInfo info;
-        if (!ZCGestorImpresorasLogicas::SystemBuscarPrinter(conexion.impresora, info))
-            return Dice(tr("no se encuentra la impresora %1, conectada a %2")
-                            .arg(conexion.impresora, impresora.ObtenerIDLegible()));
-        m_salida = std::make_unique<ZCPrintOutputPrinter>(info, QPrinter::HighResolution);
-        InitPrinterAvanzado(true);
-        m_salida->SetPaperSource(conexion.origenPapel);
-        return true;
+        if (ZCGestorImpresorasLogicas::SystemBuscarPrinter(conexion.impresora, info)) {
+            PonConectada(info, conexion);
+            return true;
+        }
+        const QString motivo =
+            tr("no se encuentra la impresora %1, conectada a %2").arg(conexion.impresora, impresora.ObtenerIDLegible());
+        if (!m_procesador->HayInterfaz() || QPrinterInfo::availablePrinterNames().isEmpty())
+            return Dice(motivo);
+        const EnPregunta enDialogo(*m_procesador);
+        if (!PreguntaPorOtraImpresora(padre, conexion.impresora))
+            return false;
     }
     if (!m_procesador->HayInterfaz())
         return Dice(impresora.IsEmpty()
@@ -151,12 +177,17 @@ bool ZCImpresorInformes::InitLogica(QWidget* padre, const ZCIdentificadorRef& im
                         : tr("la impresora lógica %1 no está conectada").arg(impresora.ObtenerIDLegible()));
     if (!InitPrinterFromDialog(padre))
         return false;
-    QPrinterInfo info;
-    if (!impresora.IsEmpty() && ZCGestorImpresorasLogicas::SystemBuscarPrinter(m_salida->GetName(), info)) {
-        GetGestorImpresorasLogicas()->AddPrinter(impresora, info.printerName(), m_salida->GetPaperSource());
-        GetGestorImpresorasLogicas()->SaveAll();
-    }
+    m_porConectar = impresora;
     return true;
+}
+
+void ZCImpresorInformes::ConectaElegida()
+{
+    const ZCIdentificadorRef logica = std::exchange(m_porConectar, {});
+    const auto* salida = qobject_cast<ZCPrintOutputPrinter*>(m_salida.get());
+    if (logica.IsEmpty() || !salida)
+        return;
+    GetGestorImpresorasLogicas()->ConectaPrinter(logica, *salida->m_impresora);
 }
 
 QString ZCImpresorInformes::GetPathFichero()
@@ -178,7 +209,7 @@ bool ZCImpresorInformes::InitPrinterFromInforme(QWidget* padre, const ZCMapObjet
     case salImpresoraPorDefecto:
         if (!InitPrinterDefault())
             return false;
-        InitPrinterAvanzado(true);
+        InitPrinterAvanzado();
         return true;
     case salImpresoraLogica: return InitLogica(padre, GetImpresoraLogicaInforme(m_informe));
     case salPreliminar: return InitPrinterModeHigh();

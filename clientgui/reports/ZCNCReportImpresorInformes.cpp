@@ -163,30 +163,34 @@ bool ZCNCReportImpresorInformes::RunToPrinter(int copias, const ZCMapObjeto* imp
 {
     const ZCIdentificadorRef ref = impresoraLogica->GetFullID();
     ZCGestorImpresorasLogicas::Conexion conexion;
-    const bool conectada = GetGestorImpresorasLogicas()->GetPrinter(ref, conexion);
+    bool conectada = GetGestorImpresorasLogicas()->GetPrinter(ref, conexion);
     if (!conectada && !HayVentana(impresoraLogica->GetNombre()))
         return false;
     QPrinterInfo info;
     if (conectada && !ZCGestorImpresorasLogicas::SystemBuscarPrinter(conexion.impresora, info)) {
-        Di(tr("No se encuentra la impresora %1, conectada a %2").arg(conexion.impresora, impresoraLogica->GetNombre()));
-        return false;
+        if (!m_procesador->HayInterfaz() || QPrinterInfo::availablePrinterNames().isEmpty()) {
+            Di(tr("No se encuentra la impresora %1, conectada a %2")
+                   .arg(conexion.impresora, impresoraLogica->GetNombre()));
+            return false;
+        }
+        if (!PreguntaPorOtraImpresora(padre, conexion.impresora))
+            return false;
+        conectada = false;
     }
     NCReportPrinterOutput salida(info, m_informe->printQuality(), m_informe->printResolution(), nullptr);
     salida.setCopies(copias);
     salida.setShowPrintDialog(!conectada);
     salida.setParentWidget(padre);
     if (conectada)
-        ZCTrabajoImpresion::PonBandeja(*salida.printer(), conexion.origenPapel);
+        ZCTrabajoImpresion::PonBandeja(*salida.printer(), conexion.origenPapel, conexion.bandeja);
     const bool hecho = Corre([&] {
         m_informe->setOutput(&salida, true);
         const bool bien = m_informe->runReport();
         m_informe->setOutput(nullptr, false);
         return bien;
     });
-    if (hecho && !conectada && ZCGestorImpresorasLogicas::SystemBuscarPrinter(salida.printer()->printerName(), info)) {
-        GetGestorImpresorasLogicas()->AddPrinter(ref, info.printerName(), salida.printer()->paperSource());
-        GetGestorImpresorasLogicas()->SaveAll();
-    }
+    if (hecho && !conectada)
+        GetGestorImpresorasLogicas()->ConectaPrinter(ref, *salida.printer());
     return hecho;
 }
 

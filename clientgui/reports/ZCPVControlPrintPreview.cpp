@@ -44,6 +44,7 @@ bool ZCPVControlPrintPreview::CreaVista()
     m_impresor = std::make_unique<ZCImpresorInformes>(GetLista(), false);
     m_impresor->InitPrinterModeScreen();
     m_impresor->SetConservaPaginas();
+    m_alAbrir = static_cast<ZCPrintOutputPrinter*>(m_impresor->GetOutput())->m_impresora->pageLayout();
     m_vista = new QPrintPreviewWidget(static_cast<ZCPrintOutputPrinter*>(m_impresor->GetOutput())->m_impresora, this);
     connect(m_vista, &QPrintPreviewWidget::paintRequested, this, &ZCPVControlPrintPreview::DoImpresion);
     connect(m_vista, &QPrintPreviewWidget::previewChanged, this, &ZCPVControlPrintPreview::onPreviewChanged);
@@ -125,26 +126,35 @@ void ZCPVControlPrintPreview::onOrdenar()
 
 // Printing
 
-void ZCPVControlPrintPreview::ImprimeEn(const std::function<bool()>& prepara)
+void ZCPVControlPrintPreview::ImprimeEn(bool aFichero, const std::function<bool()>& prepara)
 {
     if (m_imprimiendo > 0)
         return;
     const QScopedValueRollback<int> imprimiendo(m_imprimiendo, m_imprimiendo + 1);
     const QPointer<ZCPVControlPrintPreview> vive(this);
     auto* pantalla = static_cast<ZCPrintOutputPrinter*>(m_impresor->GetOutput());
-    m_impresor->SetPagina(pantalla->m_impresora->pageLayout());
+    PaginaPedida pagina = PaginaPedida::De(pantalla->m_impresora->pageLayout());
+    const PaginaPedida antes = PaginaPedida::De(m_alAbrir);
+    if (!aFichero && pagina.papel == antes.papel)
+        pagina.papel = {};
+    if (!aFichero && pagina.orientacion == antes.orientacion)
+        pagina.orientacion.reset();
+    if (!aFichero && pagina.margenes == antes.margenes)
+        pagina.margenes.reset();
+    m_impresor->SetPagina(pagina);
     std::unique_ptr<ZCPrintOutput> salida = m_impresor->SetOutput(nullptr);
     Puerta([&] {
         if (prepara())
             m_impresor->Run();
     });
     m_impresor->SetOutput(std::move(salida));
+    m_impresor->SetPagina({});
     m_impresor->SetRangoPaginas(0, 0);
 }
 
 void ZCPVControlPrintPreview::onPrint()
 {
-    ImprimeEn([this] {
+    ImprimeEn(false, [this] {
         return m_impresor->InitPrinterLogicaDesdePreview(this) ||
                (m_impresor->InitPrinterModeHigh() && m_impresor->InitPrinterFromDialog(this));
     });
@@ -152,7 +162,7 @@ void ZCPVControlPrintPreview::onPrint()
 
 void ZCPVControlPrintPreview::print(const QString& szPrinterName, bool bHighRes)
 {
-    ImprimeEn([&] { return m_impresor->InitPrinterFromSysPrinter(szPrinterName, bHighRes); });
+    ImprimeEn(false, [&] { return m_impresor->InitPrinterFromSysPrinter(szPrinterName, bHighRes); });
 }
 
 void ZCPVControlPrintPreview::onPrintToFile()
@@ -169,13 +179,14 @@ void ZCPVControlPrintPreview::onPrintToFile()
 void ZCPVControlPrintPreview::printToFile(const QString& szPathFile)
 {
     if (!szPathFile.isEmpty())
-        ImprimeEn([&] { return m_impresor->InitPrinterModeFile(szPathFile); });
+        ImprimeEn(true, [&] { return m_impresor->InitPrinterModeFile(szPathFile); });
 }
 
 void ZCPVControlPrintPreview::onPageSetup()
 {
     QPrinter* impresora = static_cast<ZCPrintOutputPrinter*>(m_impresor->GetOutput())->m_impresora;
     QPageSetupDialog dialogo(impresora, this);
+    ZCTrabajoImpresion::MuestraPapel(dialogo, impresora->pageLayout().pageSize());
     if (dialogo.exec() != QDialog::Accepted)
         return;
     setOrientation(orientation());

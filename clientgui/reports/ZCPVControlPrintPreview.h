@@ -2,6 +2,7 @@
 
 #include "clientgui/lists/ZCPVControlLista.h"
 
+#include <QPageLayout>
 #include <memory>
 
 class QComboBox;
@@ -92,8 +93,9 @@ private:
     void PonModo(int modo);
     void MuestraZoom();
     void MuestraPagina();
-    /// On another output, which `prepara` sets up, with the paper that the preview shows.
-    void ImprimeEn(const std::function<bool()>& prepara);
+    /// On another output, which `prepara` sets up: a file with the page that the preview shows, a printer with what
+    /// somebody has changed of it.
+    void ImprimeEn(bool aFichero, const std::function<bool()>& prepara);
     bool TieneAgrupamientos(const QString& titulo) const;
 
     int m_imprimiendo = 0;
@@ -101,6 +103,7 @@ private:
     bool m_alMostrar = false; ///< it has not been painted since it was hidden
     bool m_colocada = false;  ///< its first page was shown from its head
     std::unique_ptr<ZCImpresorInformes> m_impresor;
+    QPageLayout m_alAbrir; ///< the page with which it began
     QPrintPreviewWidget* m_vista = nullptr;
     QLineEdit* m_pagina = nullptr;
     QLabel* m_paginas = nullptr;

@@ -198,7 +198,7 @@ void ZCPVControlPrintPreview::onZoomOut()
 
 void ZCPVControlPrintPreview::MuestraZoom()
 {
-    m_zoom->lineEdit()->setText(QString::number(zoomFactor() * 100, 'f', 1) + QLatin1Char('%'));
+    m_zoom->lineEdit()->setText(QLocale().toString(zoomFactor() * 100, 'f', 1) + QLatin1Char('%'));
 }
 
 // Pages

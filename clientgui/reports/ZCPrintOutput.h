@@ -1,5 +1,7 @@
 #pragma once
 
+#include "basegui/reports/ZCTrabajoImpresion.h"
+
 #include <QMarginsF>
 #include <QObject>
 #include <QPageLayout>
@@ -26,8 +28,8 @@ public:
     virtual bool SetPageMargins(const QMarginsF&) = 0;
     virtual bool SetPageMargins(const QMarginsF&, QPageLayout::Unit) = 0;
     virtual void SetFullPage(bool) = 0;
-    /// Paper, orientation and margins at once; a printer that cannot keep to the margins prints on the whole sheet.
-    virtual void SetPageLayout(const QPageLayout&) = 0;
+    /// A printer that cannot keep to the margins prints on the whole sheet, inside them.
+    virtual void PonPagina(const PaginaPedida&) = 0;
     virtual bool NewPage() = 0;
     /// Why not, when that is known.
     virtual QString GetCorte() const { return {}; }

@@ -38,7 +38,15 @@ bool ZCPrintOutputPdfWriter::SetPageMargins(const QMarginsF& margenes, QPageLayo
     return m_escritor->setPageMargins(margenes, unidad);
 }
 
-void ZCPrintOutputPdfWriter::SetPageLayout(const QPageLayout& pagina) { m_escritor->setPageLayout(pagina); }
+void ZCPrintOutputPdfWriter::PonPagina(const PaginaPedida& pagina)
+{
+    if (pagina.papel.isValid())
+        m_escritor->setPageSize(pagina.papel);
+    if (pagina.orientacion)
+        m_escritor->setPageOrientation(*pagina.orientacion);
+    if (pagina.margenes)
+        m_escritor->setPageMargins(*pagina.margenes, QPageLayout::Point);
+}
 
 bool ZCPrintOutputPdfWriter::NewPage() { return m_escritor->newPage(); }
 

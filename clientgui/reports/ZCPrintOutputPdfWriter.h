@@ -26,7 +26,7 @@ public:
     bool SetPageMargins(const QMarginsF&) override;
     bool SetPageMargins(const QMarginsF&, QPageLayout::Unit) override;
     void SetFullPage(bool) override {}
-    void SetPageLayout(const QPageLayout&) override;
+    void PonPagina(const PaginaPedida&) override;
     bool NewPage() override;
     QString GetCorte() const override;
     QRect GetPageRect() const override;

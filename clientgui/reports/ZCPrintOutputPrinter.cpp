@@ -1,7 +1,5 @@
 #include "clientgui/reports/ZCPrintOutputPrinter.h"
 
-#include "basegui/reports/ZCTrabajoImpresion.h"
-
 #include <QPaintEngine>
 #include <QPrinter>
 #include <QPrinterInfo>
@@ -39,10 +37,12 @@ void ZCPrintOutputPrinter::Prepara()
 
 QPaintDevice* ZCPrintOutputPrinter::GetPaintDevice() const { return m_impresora; }
 
-void ZCPrintOutputPrinter::SetPaperSource(int origen)
+void ZCPrintOutputPrinter::SetPaperSource(int origen) { SetBandeja(origen, {}); }
+
+void ZCPrintOutputPrinter::SetBandeja(int origen, const QString& nombre)
 {
     m_origen = origen;
-    ZCTrabajoImpresion::PonBandeja(*m_impresora, origen);
+    ZCTrabajoImpresion::PonBandeja(*m_impresora, origen, nombre);
 }
 
 int ZCPrintOutputPrinter::GetPaperSource() const { return m_impresora ? int(m_impresora->paperSource()) : m_origen; }
@@ -73,14 +73,12 @@ bool ZCPrintOutputPrinter::SetPageMargins(const QMarginsF& margenes, QPageLayout
 
 void ZCPrintOutputPrinter::SetFullPage(bool toda) { m_impresora->setFullPage(toda); }
 
-void ZCPrintOutputPrinter::SetPageLayout(const QPageLayout& pagina)
+void ZCPrintOutputPrinter::PonPagina(const PaginaPedida& pagina)
 {
-    m_impresora->setPageSize(pagina.pageSize());
-    m_impresora->setPageOrientation(pagina.orientation());
-    if (!SetPageMargins(pagina.margins(), pagina.units())) {
-        SetFullPage(true);
-        SetPageMargins(pagina.margins(), pagina.units());
-    }
+    if (ZCTrabajoImpresion::PonPagina(*m_impresora, pagina))
+        return;
+    SetFullPage(true);
+    SetPageMargins(*pagina.margenes, QPageLayout::Point);
 }
 
 bool ZCPrintOutputPrinter::NewPage() { return m_impresora->newPage(); }

@@ -22,6 +22,8 @@ public:
 
     QPaintDevice* GetPaintDevice() const override;
     void SetPaperSource(int) override;
+    /// As the queue calls its tray; empty leaves it to the number.
+    void SetBandeja(int origen, const QString& nombre);
     int GetPaperSource() const override;
     QString GetName() const override;
     void SetOrientation(int) override;
@@ -29,7 +31,7 @@ public:
     bool SetPageMargins(const QMarginsF&) override;
     bool SetPageMargins(const QMarginsF&, QPageLayout::Unit) override;
     void SetFullPage(bool) override;
-    void SetPageLayout(const QPageLayout&) override;
+    void PonPagina(const PaginaPedida&) override;
     bool NewPage() override;
     QString GetCorte() const override;
     QRect GetPageRect() const override;

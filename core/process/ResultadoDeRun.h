@@ -28,6 +28,7 @@ struct ResultadoDeRun
     /// The report that somebody did not want to print when the run asked. Whoever goes through many records is not
     /// asked once more for each of them.
     const ZCMapObjeto* m_informeRenunciado = nullptr;
+    int m_impresos = 0; ///< reports that it has sent to printers
 
     /// What another run hands on to this one, in whose midst it has taken place. `llamado`: this one has waited for it.
     void Recoge(const ResultadoDeRun& otro, bool llamado)

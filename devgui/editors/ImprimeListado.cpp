@@ -8,7 +8,6 @@
 #include <QApplication>
 #include <QFont>
 #include <QImage>
-#include <QPrintDialog>
 #include <QPrinter>
 #include <QTextDocument>
 #include <QUrl>
@@ -26,7 +25,13 @@ struct CursorDeEsperaListado
     ~CursorDeEsperaListado() { QApplication::restoreOverrideCursor(); }
 };
 
-void PonMargenesListado(QPrinter& impresora) { impresora.setPageMargins(16.5, 9, 16.5, 9, QPrinter::Millimeter); }
+PaginaPedida PaginaDeListado()
+{
+    constexpr qreal puntos = 72 / 25.4;
+    PaginaPedida pagina;
+    pagina.margenes = QMarginsF(16.5, 9, 16.5, 9) * puntos;
+    return pagina;
+}
 
 } // namespace
 
@@ -79,10 +84,8 @@ bool ImprimeListado(QPrinter* impresora, const QString& html, const QString& tit
 bool ImprimeListadoEnPapel(QWidget*, const QString& html, const QString& titulo, const QHash<QString, QString>& iconos)
 {
     QPrinter impresora(QPrinter::ScreenResolution);
-    PonMargenesListado(impresora);
-    ZCTrabajoImpresion::Propon(impresora, titulo);
-    QPrintDialog dialogo(&impresora);
-    return dialogo.exec() == QDialog::Accepted && ImprimeListado(&impresora, html, titulo, iconos);
+    return ZCTrabajoImpresion::Pregunta(impresora, nullptr, titulo, PaginaDeListado()) &&
+           ImprimeListado(&impresora, html, titulo, iconos);
 }
 
 bool ExportaListadoAPdf(QWidget* ventana, const QString& html, const QString& titulo,
@@ -96,6 +99,6 @@ bool ExportaListadoAPdf(QWidget* ventana, const QString& html, const QString& ti
     QPrinter impresora(QPrinter::HighResolution);
     impresora.setOutputFormat(QPrinter::PdfFormat);
     impresora.setOutputFileName(fichero);
-    PonMargenesListado(impresora);
+    ZCTrabajoImpresion::PonPagina(impresora, PaginaDeListado());
     return ImprimeListado(&impresora, html, titulo, iconos);
 }

@@ -128,11 +128,9 @@ static void ImprimeCodigo(QsciScintilla* editor, QsciPrinter& impresora, const Q
 void ZCEditScript::onPrint()
 {
     QsciPrinter impresora(QPrinter::ScreenResolution);
-    ZCTrabajoImpresion::Propon(impresora, GetNombre());
-    QPrintDialog dialogo(&impresora, this);
-    dialogo.setWindowTitle(tr("Impresión de documento"));
+    const auto titula = [](QPrintDialog& dialogo) { dialogo.setWindowTitle(tr("Impresión de documento")); };
     const QPointer<ZCEditScript> yo(this);
-    if (dialogo.exec() == QDialog::Accepted && yo)
+    if (ZCTrabajoImpresion::Pregunta(impresora, this, GetNombre(), {}, titula) && yo)
         ImprimeCodigo(m_editor, impresora, GetNombre());
 }
 

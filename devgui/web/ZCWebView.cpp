@@ -400,10 +400,8 @@ void ZCWebView::Imprime(QPrinter* impresora)
 void ZCWebView::onPrint()
 {
     QPrinter impresora(QPrinter::ScreenResolution);
-    ZCTrabajoImpresion::Propon(impresora, m_pWebView->title());
-    QPrintDialog dialogo(&impresora, this);
-    dialogo.setWindowTitle(tr("Impresión de documento"));
-    if (dialogo.exec() == QDialog::Accepted)
+    const auto titula = [](QPrintDialog& dialogo) { dialogo.setWindowTitle(tr("Impresión de documento")); };
+    if (ZCTrabajoImpresion::Pregunta(impresora, this, m_pWebView->title(), {}, titula))
         Imprime(&impresora);
 }
 
@@ -423,6 +421,7 @@ void ZCWebView::print(QString szPrinterName, bool bHighResolution)
         if (info.printerName() != szPrinterName)
             continue;
         QPrinter impresora(info, bHighResolution ? QPrinter::HighResolution : QPrinter::ScreenResolution);
+        ZCTrabajoImpresion::PonPagina(impresora, {});
         Imprime(&impresora);
     }
 }

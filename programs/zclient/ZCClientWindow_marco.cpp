@@ -1,5 +1,6 @@
 #include "programs/zclient/ZCClientWindow.h"
 
+#include "clientgui/reports/ZCGestorImpresorasLogicas.h"
 #include "clientgui/runner/OrdenesDeLista.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
@@ -129,13 +130,16 @@ void ZCClientWindow::PonOrdenesQueFaltan()
     QSet<int> tiene;
     for (const QAction* accion : qAsConst(m_acciones))
         tiene.insert(GetComandoAction(accion->data().value<const ZCMapObjeto*>()));
+    // Who replaces a printer has to say so, also where a solution has no entry for it.
+    const bool conImpresoras = !GetGestorImpresorasLogicas()->GetProyectos().isEmpty();
     const std::pair<EMIComandoAction, QString> ordenes[] = {
+        {accImpresorasLogicas, tr("&Conexiones a impresoras...")},
         {accMultitarea, tr("&Procesos, colas y servicios")},
         {accModificarPassword, tr("&Modificar contraseña...")},
         {accAcercaDe, tr("&Acerca de...")},
     };
     for (const auto& [comando, texto] : ordenes) {
-        if (!tiene.contains(comando))
+        if (!tiene.contains(comando) && (comando != accImpresorasLogicas || conImpresoras))
             m_menusEnStock.value(stkVer)->addAction(texto, this, [this, c = comando] { EjecutaComando(c); });
     }
 }

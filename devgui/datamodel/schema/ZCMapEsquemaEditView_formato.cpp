@@ -18,7 +18,6 @@
 #include <QIntValidator>
 #include <QLineEdit>
 #include <QPainter>
-#include <QPrintDialog>
 #include <QPrinter>
 #include <QToolButton>
 
@@ -256,8 +255,7 @@ void ZCMapEsquemaEditView::Imprime(QPrinter& impresora)
 void ZCMapEsquemaEditView::onPrint()
 {
     QPrinter impresora(QPrinter::ScreenResolution);
-    ZCTrabajoImpresion::Propon(impresora, m_objeto ? m_objeto->GetNombre() : QString());
-    if (QPrintDialog(&impresora).exec() == QDialog::Accepted)
+    if (ZCTrabajoImpresion::Pregunta(impresora, nullptr, m_objeto ? m_objeto->GetNombre() : QString()))
         Imprime(impresora);
 }
 

@@ -15,7 +15,6 @@
 #include <QGraphicsView>
 #include <QLabel>
 #include <QPainter>
-#include <QPrintDialog>
 #include <QPrinter>
 #include <QToolBar>
 #include <QToolButton>
@@ -271,8 +270,7 @@ void ZCSolucionView::Imprime(QPrinter& impresora)
 void ZCSolucionView::onPrint()
 {
     QPrinter impresora(QPrinter::ScreenResolution);
-    ZCTrabajoImpresion::Propon(impresora, m_sitio ? m_sitio->nombre : m_barra->windowTitle());
-    if (QPrintDialog(&impresora, this).exec() == QDialog::Accepted)
+    if (ZCTrabajoImpresion::Pregunta(impresora, this, m_sitio ? m_sitio->nombre : m_barra->windowTitle()))
         Imprime(impresora);
 }
 

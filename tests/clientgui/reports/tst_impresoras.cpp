@@ -1,14 +1,22 @@
 #include "clientgui/reports/ZCGestorImpresorasLogicas.h"
 #include "clientgui/reports/ZCNCReportImpresorInformes.h"
+#include "clientgui/reports/ZCPVControlPrintPreview.h"
 #include "clientgui/reports/ZConfigImpresorasLogicasDlg.h"
+#include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/dialogs/ZCPVCDlg.h"
 #include "clientgui/runner/script/ZCZintraAppClientObjectForScript.h"
+#include "core/kinds/Informe.h"
 #include "core/kinds/Proceso.h"
 #include "core/model/ZCBankDir.h"
 #include "core/script/AppGlobalForJavaScript.h"
 #include "tests/clientgui/reports/BancoInformes.h"
 
 #include <QComboBox>
+#include <QMessageBox>
+#include <QPageSetupDialog>
 #include <QPrintDialog>
+#include <QPushButton>
+#include <QRadioButton>
 #include <QTreeView>
 
 #include <unistd.h>
@@ -22,6 +30,11 @@ private slots:
     void cleanupTestCase();
     void init() { m_mensajes.clear(); }
     void loPreguntaUnaVez();
+    void lasMismasPaginasPorCadaCamino_data();
+    void lasMismasPaginasPorCadaCamino();
+    void unaEtiquetaTieneElTamanoDeSuImpresora();
+    void loElegidoEnElDialogoVale();
+    void laPaginaSeConfigura();
     void seCambiaEnSuDialogo();
     void llegaLoMismoQueAlPdf();
     void losInformesExternosLleganTambien();
@@ -29,6 +42,7 @@ private slots:
     void laBandejaLlegaALaCola_data();
     void laBandejaLlegaALaCola();
     void loQueFallaSeDice();
+    void otraImpresoraOtroIntento();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -38,6 +52,116 @@ private:
         QFile fichero(m_cups.filePath(nombre));
         return fichero.open(QIODevice::WriteOnly) && fichero.write(texto.toUtf8()) > 0;
     }
+    struct Papel
+    {
+        const char* nombre;
+        int ancho, alto; ///< in points
+    };
+    /// A queue with the description of a printer, whose first paper is the default one.
+    bool CreaCola(const QString& nombre, const QVector<Papel>& papeles)
+    {
+        QString ppd =
+            "*PPD-Adobe: \"4.3\"\n*FormatVersion: \"4.3\"\n*FileVersion: \"1.0\"\n*LanguageVersion: English\n"
+            "*LanguageEncoding: ISOLatin1\n*PCFileName: \"PRUEBA.PPD\"\n*Manufacturer: \"Prueba\"\n"
+            "*Product: \"(Prueba)\"\n*ModelName: \"Prueba\"\n*ShortNickName: \"Prueba\"\n*NickName: \"Prueba\"\n"
+            "*PSVersion: \"(3010.000) 0\"\n*LanguageLevel: \"3\"\n*ColorDevice: True\n"
+            "*DefaultColorSpace: RGB\n*FileSystem: False\n*cupsFilter2: \"application/pdf application/pdf 0 -\"\n"
+            "*OpenUI *InputSlot/Tray: PickOne\n*OrderDependency: 20 AnySetup *InputSlot\n"
+            "*DefaultInputSlot: Uno\n*InputSlot Uno/First: \"\"\n*InputSlot Dos/Second: \"\"\n*CloseUI: *InputSlot\n";
+        const QString primero = papeles.first().nombre;
+        for (const char* opcion : {"PageSize", "PageRegion"}) {
+            ppd += QString("*OpenUI *%1/Paper: PickOne\n*OrderDependency: 10 AnySetup *%1\n*Default%1: %2\n")
+                       .arg(opcion, primero);
+            for (const Papel& papel : papeles)
+                ppd += QString("*%1 %2/%2: \"\"\n").arg(opcion, papel.nombre);
+            ppd += QString("*CloseUI: *%1\n").arg(opcion);
+        }
+        ppd += QString("*DefaultImageableArea: %1\n*DefaultPaperDimension: %1\n").arg(primero);
+        for (const Papel& papel : papeles)
+            ppd += QString("*ImageableArea %1: \"12 12 %2 %3\"\n*PaperDimension %1: \"%4 %5\"\n")
+                       .arg(papel.nombre)
+                       .arg(papel.ancho - 12)
+                       .arg(papel.alto - 12)
+                       .arg(papel.ancho)
+                       .arg(papel.alto);
+        const QByteArray fichero = nombre.toUtf8() + ".ppd";
+        return Escribe(fichero.constData(),
+                       ppd + "*DefaultFont: Courier\n*Font Courier: Standard \"(1)\" Standard ROM\n") &&
+               Administra("lpadmin", {"-p", nombre, "-E", "-v", "file:/dev/null", "-P", m_cups.filePath(fichero)});
+    }
+    static bool Administra(const char* programa, const QStringList& opciones)
+    {
+        return QProcess::execute(QStandardPaths::findExecutable(programa, {"/usr/sbin", "/usr/bin"}), opciones) == 0;
+    }
+    /// What arrives at the print server while `imprime` works; empty when that fails.
+    QString Llega(const std::function<bool()>& imprime)
+    {
+        const int antes = Documentos().size();
+        if (!imprime() || !QTest::qWaitFor([&] { return Documentos().size() > antes; }, 60000))
+            return {};
+        return m_cups.filePath("spool/" + Documentos().last());
+    }
+    /// In millimetres.
+    static QSize Hoja(const QString& pdf)
+    {
+        QProcess lector;
+        lector.start("pdfinfo", {pdf});
+        if (!lector.waitForFinished())
+            return {};
+        static const QRegularExpression tamano("Page size: *([\\d.]+) x ([\\d.]+)");
+        const QRegularExpressionMatch m = tamano.match(QString::fromUtf8(lector.readAll()));
+        return (QSizeF(m.captured(1).toDouble(), m.captured(2).toDouble()) * 25.4 / 72).toSize();
+    }
+    const ZCMapObjeto* Logica() const { return GetEstibador()->GetObjeto(moImpresoraLogica, m_logica); }
+
+    /// A report in its preview.
+    struct Vista
+    {
+        Vista(ZCProcesadorListaClient& lista, const ZCMapObjeto* informe) : prestada(lista), dialogo(nullptr, false)
+        {
+            lista.InitObjetoMain(informe);
+            dialogo.InitProcesador(&lista);
+            dialogo.show();
+            pvc = qobject_cast<ZCPVControlPrintPreview*>(dialogo.GetPVC());
+            if (!pvc || !QTest::qWaitFor([this] { return pvc->pageCount() > 0; }, 60000))
+                pvc = nullptr;
+        }
+        const PrestaProcesador prestada;
+        ZCPVCDlg dialogo;
+        ZCPVControlPrintPreview* pvc = nullptr;
+    };
+    /// Somebody who answers the print dialog, and what stands before it.
+    struct Persona : QTimer
+    {
+        Persona(const QString& cola, const std::function<void(QDialog&)>& enPropiedades = {})
+        {
+            connect(this, &QTimer::timeout, this, [this, cola, enPropiedades] {
+                auto* dialogo = qobject_cast<QDialog*>(qApp->activeModalWidget());
+                if (auto* pregunta = qobject_cast<QMessageBox*>(dialogo)) {
+                    preguntas << pregunta->text();
+                    pregunta->button(QMessageBox::Yes)->click();
+                } else if (dialogo && dialogo->inherits("QPrintPropertiesDialog")) {
+                    enPropiedades(*dialogo);
+                    dialogo->accept();
+                } else if (auto* suyo = qobject_cast<QPrintDialog*>(dialogo)) {
+                    suyo->findChild<QComboBox*>("printers")->setCurrentText(cola);
+                    if (enPropiedades && !std::exchange(propiedades, true)) {
+                        // Not from here: a timer does not run in what it has opened itself.
+                        auto* boton = suyo->findChild<QPushButton*>("properties");
+                        QTimer::singleShot(0, boton, [boton] { boton->click(); });
+                        return;
+                    }
+                    ++veces;
+                    suyo->accept();
+                }
+            });
+            start(20);
+        }
+        QStringList preguntas;
+        int veces = 0;
+        bool propiedades = false;
+    };
+
     /// In the order in which they came.
     QStringList Documentos() const { return QDir(m_cups.filePath("spool")).entryList({"d*"}, QDir::Files, QDir::Name); }
     bool Imprime(const char* informe)
@@ -77,12 +201,15 @@ void tst_impresoras::initTestCase()
     QTRY_VERIFY2_WITH_TIMEOUT(QFileInfo::exists(aqui + "/sock"), m_servidorCups.readAllStandardError().constData(),
                               60000);
     qputenv("CUPS_SERVER", (aqui + "/sock").toUtf8());
-    for (const char* cola : {"OFICINA", "ALMACEN"})
-        QCOMPARE(QProcess::execute(lpadmin, {"-p", cola, "-E", "-v", "file:/dev/null", "-m", "raw"}), 0);
-    QTRY_COMPARE_WITH_TIMEOUT(QPrinterInfo::availablePrinterNames().size(), 2, 60000);
+    const Papel a4{"A4", 595, 842}, carta{"Letter", 612, 792};
+    QVERIFY(CreaCola("OFICINA", {a4, carta}) && CreaCola("ALMACEN", {carta, a4}));
+    QVERIFY(CreaCola("ROLLO", {{"w176h82", 176, 82}}));
+    QVERIFY(Administra("lpadmin", {"-d", "OFICINA"}));
+    QTRY_COMPARE_WITH_TIMEOUT(QPrinterInfo::availablePrinterNames().size(), 3, 60000);
 
     const QString motivo = Arranca(this);
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+    GetEstibador()->GetCaja("ribera.zca")->SetBloqueada(true); // so that reports can be changed here
     m_logica.Componer("ribera.zca", ZCIdentificadorPrimario("FACTURAS"));
 }
 
@@ -95,21 +222,11 @@ void tst_impresoras::cleanupTestCase()
 
 void tst_impresoras::loPreguntaUnaVez()
 {
-    QTimer reloj;
-    int preguntas = 0;
-    connect(&reloj, &QTimer::timeout, this, [&] {
-        auto* dialogo = qobject_cast<QPrintDialog*>(qApp->activeModalWidget());
-        if (!dialogo)
-            return;
-        ++preguntas;
-        dialogo->printer()->setPrinterName("ALMACEN");
-        dialogo->done(QDialog::Accepted);
-    });
-    reloj.start(20);
+    const Persona persona("ALMACEN");
     QVERIFY(Imprime("SALDOS"));
-    QCOMPARE(preguntas, 1);
+    QCOMPARE(persona.veces, 1);
     QVERIFY(Imprime("SALDOS"));
-    QCOMPARE(preguntas, 1);
+    QCOMPARE(persona.veces, 1);
     QTRY_COMPARE_WITH_TIMEOUT(Documentos().size(), 2, 60000);
     const QString texto = Texto(m_cups.filePath("spool/" + Documentos().last()));
     QVERIFY(texto.contains("Saldos de clientes"));
@@ -122,8 +239,124 @@ void tst_impresoras::loPreguntaUnaVez()
     QCOMPARE(conexion.impresora, QString("ALMACEN"));
 }
 
+void tst_impresoras::lasMismasPaginasPorCadaCamino_data()
+{
+    QTest::addColumn<QString>("cola");
+    QTest::addColumn<int>("margen");
+    for (const char* cola : {"OFICINA", "ALMACEN"}) {
+        QTest::addRow("%s, margins of the report", cola) << cola << int(marFijo);
+        QTest::addRow("%s, those of the printer", cola) << cola << int(marPorDefecto);
+        QTest::addRow("%s, none", cola) << cola << int(marNinguno);
+    }
+}
+
+/// Asked for the first time, again, from the preview, and by a script that names the printer: what the preview shows.
+void tst_impresoras::lasMismasPaginasPorCadaCamino()
+{
+    QFETCH(QString, cola);
+    QFETCH(int, margen);
+    auto* informe = const_cast<ZCMapObjeto*>(Informe("SALDOS"));
+    const auto antes = GetMargenInforme(informe);
+    const auto vuelve = qScopeGuard([&] { SetMargenInforme(informe, antes); });
+    SetMargenInforme(informe, EMIMargenInforme(margen));
+    GetGestorImpresorasLogicas()->RemovePrinter(m_logica);
+    const Persona persona(cola);
+    const QString primero = Llega([&] { return Imprime("SALDOS"); }),
+                  segundo = Llega([&] { return Imprime("SALDOS"); });
+    QCOMPARE(persona.veces, 1);
+    const auto lista = Lista("CLIENTES", "NAME");
+    const Vista vista(*lista, informe);
+    QVERIFY(vista.pvc);
+    const QString pdf = Ruta("vista.pdf");
+    vista.pvc->printToFile(pdf);
+    const auto deVista = Llega([&] { return vista.pvc->print(), true; });
+    const auto deGuion = Llega([&] { return vista.pvc->print(cola, true), true; });
+    for (const QString& llegado : {primero, segundo, deVista, deGuion}) {
+        QCOMPARE(Difieren(pdf, llegado), QString());
+        QCOMPARE(Hoja(llegado), QSize(210, 297));
+    }
+}
+
+/// A report without a paper of its own.
+void tst_impresoras::unaEtiquetaTieneElTamanoDeSuImpresora()
+{
+    auto* informe = const_cast<ZCMapObjeto*>(Informe("ETIQUETAS"));
+    const auto antes = GetPaperSizeInforme(informe);
+    const ZCIdentificadorRef logica = GetImpresoraLogicaInforme(informe);
+    const auto vuelve = qScopeGuard([&] {
+        SetPaperSizeInforme(informe, antes);
+        SetOrientacionInforme(informe, oriHorizontal);
+        SetImpresoraLogicaInforme(informe, logica);
+    });
+    SetPaperSizeInforme(informe, psPorDefecto);
+    SetOrientacionInforme(informe, oriVertical); // the paper is wide already
+    SetImpresoraLogicaInforme(informe, m_logica);
+    GetGestorImpresorasLogicas()->AddPrinter(m_logica, "ROLLO", 0);
+    const auto lista = Lista("ARTICULOS", "ID");
+    const Vista vista(*lista, informe);
+    QVERIFY(vista.pvc);
+    const QString pdf = Ruta("etiqueta.pdf");
+    vista.pvc->printToFile(pdf);
+    const QString deVista = Llega([&] { return vista.pvc->print(), true; });
+    const QString directo = Llega([&] {
+        DestinoInforme destino;
+        destino.impresoraLogica = Logica();
+        return ImprimeInforme(lista.get(), informe, destino, nullptr);
+    });
+    for (const QString& hecho : {pdf, deVista, directo})
+        QCOMPARE(Hoja(hecho), QSize(62, 29));
+}
+
+/// Another paper, and the second tray, which is remembered.
+void tst_impresoras::loElegidoEnElDialogoVale()
+{
+    GetGestorImpresorasLogicas()->RemovePrinter(m_logica);
+    const Persona persona("OFICINA", [](QDialog& propiedades) {
+        auto* papel = propiedades.findChild<QComboBox*>("pageSizeCombo");
+        QVERIFY(papel->currentText().contains("A4")); // that of the report
+        papel->setCurrentIndex(papel->findText("Letter", Qt::MatchContains));
+        for (auto* opcion : propiedades.findChildren<QComboBox*>())
+            opcion->setCurrentIndex(qMax(opcion->findText("Second"), opcion->currentIndex()));
+    });
+    QCOMPARE(Hoja(Llega([&] { return Imprime("SALDOS"); })), QSize(216, 279));
+    QVERIFY(persona.propiedades);
+    ZCGestorImpresorasLogicas nuevo;
+    ZCGestorImpresorasLogicas::Conexion conexion;
+    QVERIFY(nuevo.GetPrinter(m_logica, conexion));
+    QCOMPARE(conexion.bandeja, QString("Dos"));
+    QCOMPARE(Hoja(Llega([&] { return Imprime("SALDOS"); })), QSize(210, 297)); // the paper was for that job only
+}
+
+void tst_impresoras::laPaginaSeConfigura()
+{
+    const auto lista = Lista("CLIENTES", "NAME");
+    const Vista vista(*lista, Informe("SALDOS"));
+    QVERIFY(vista.pvc);
+    const QString antes = Ruta("antes.pdf"), despues = Ruta("despues.pdf"), apaisado = Ruta("apaisado.pdf");
+    vista.pvc->printToFile(antes);
+    bool gira = false;
+    QTimer persona;
+    connect(&persona, &QTimer::timeout, this, [&] {
+        auto* dialogo = qobject_cast<QPageSetupDialog*>(qApp->activeModalWidget());
+        if (!dialogo)
+            return;
+        if (gira)
+            dialogo->findChild<QRadioButton*>("landscape")->click();
+        dialogo->accept();
+    });
+    persona.start(20);
+    QVERIFY(QMetaObject::invokeMethod(vista.pvc, "onPageSetup"));
+    vista.pvc->printToFile(despues);
+    QCOMPARE(Difieren(antes, despues), QString());
+    gira = true;
+    QVERIFY(QMetaObject::invokeMethod(vista.pvc, "onPageSetup"));
+    vista.pvc->printToFile(apaisado);
+    QCOMPARE(Hoja(apaisado), QSize(297, 210));
+}
+
 void tst_impresoras::seCambiaEnSuDialogo()
 {
+    GetGestorImpresorasLogicas()->AddPrinter(m_logica, "ALMACEN", 0);
     {
         ZConfigImpresorasLogicasDlg dialogo(nullptr);
         dialogo.show();
@@ -213,7 +446,7 @@ void tst_impresoras::losGuionesImprimen()
     const bool bien = lista->EjecutarProceso(proceso, nullptr, nullptr);
     SetAppGlobalForJavaScript(nullptr);
     QVERIFY2(bien, qPrintable(m_mensajes.join('/')));
-    QCOMPARE(lista->m_datoRetorno.GetTexto(), QString("ALMACEN,OFICINA,0,"));
+    QCOMPARE(lista->m_datoRetorno.GetTexto(), QString("ALMACEN,OFICINA,ROLLO,0,"));
     QTRY_COMPARE_WITH_TIMEOUT(Documentos().size(), antes + 1, 60000);
     QVERIFY(Texto(m_cups.filePath("spool/" + Documentos().last())).contains("Saldos de clientes"));
 }
@@ -254,14 +487,6 @@ void tst_impresoras::laBandejaLlegaALaCola()
 
 void tst_impresoras::loQueFallaSeDice()
 {
-    // Away for a moment: it says so, and stays connected.
-    GetGestorImpresorasLogicas()->AddPrinter(m_logica, "VIEJA", 0);
-    QVERIFY(!Imprime("SALDOS"));
-    QCOMPARE(m_mensajes.size(), 1);
-    QVERIFY(m_mensajes.first().contains("VIEJA"));
-    ZCGestorImpresorasLogicas::Conexion conexion;
-    QVERIFY(GetGestorImpresorasLogicas()->GetPrinter(m_logica, conexion));
-
     // A queue that takes no more.
     GetGestorImpresorasLogicas()->AddPrinter(m_logica, "OFICINA", 0);
     QCOMPARE(QProcess::execute(QStandardPaths::findExecutable("cupsreject", {"/usr/sbin"}), {"OFICINA"}), 0);
@@ -269,6 +494,48 @@ void tst_impresoras::loQueFallaSeDice()
     QVERIFY(!Imprime("SALDOS"));
     QCOMPARE(m_mensajes.size(), 1);
     QVERIFY2(m_mensajes.first().contains("OFICINA"), qPrintable(m_mensajes.first()));
+}
+
+void tst_impresoras::otraImpresoraOtroIntento()
+{
+    // One that is gone can be replaced.
+    GetGestorImpresorasLogicas()->AddPrinter(m_logica, "VIEJA", 0);
+    {
+        const Persona persona("ALMACEN");
+        QVERIFY(!Llega([&] { return Imprime("SALDOS"); }).isEmpty());
+        QCOMPARE(persona.preguntas.size(), 1);
+        QVERIFY(persona.preguntas.first().contains("VIEJA"));
+    }
+    ZCGestorImpresorasLogicas::Conexion conexion;
+    QVERIFY(GetGestorImpresorasLogicas()->GetPrinter(m_logica, conexion));
+    QCOMPARE(conexion.impresora, QString("ALMACEN"));
+
+    // Somebody puts the queue in order while a process waits for his answer.
+    QVERIFY(Administra("cupsreject", {"ALMACEN"}));
+    ZCMapCaja* caja = GetEstibador()->NewCajaAplicacion();
+    caja->SetIdentificador("intentos.zca");
+    caja->AddCajaHeredada(GetEstibador()->GetCaja("ribera.zca"));
+    ZCMapObjeto* proceso = Nuevo(caja, moProceso, "TRES", "Tres", Busca(caja, moTabla, "CLIENTES"));
+    SetTipoOrigenProceso(proceso, odLista);
+    const Paso imprime{ciImprimirInforme, {"SALDOS", "FACTURAS"}, {}};
+    PonPasos(proceso, {imprime, imprime, imprime});
+    int preguntas = 0;
+    QTimer persona;
+    connect(&persona, &QTimer::timeout, this, [&] {
+        auto* pregunta = qobject_cast<QMessageBox*>(qApp->activeModalWidget());
+        if (!pregunta)
+            return;
+        ++preguntas;
+        Administra("cupsaccept", {"ALMACEN"});
+        pregunta->button(QMessageBox::Retry)->click();
+    });
+    persona.start(20);
+    const auto lista = Lista("CLIENTES", "NAME");
+    lista->InitObjetoMain(proceso);
+    const int antes = Documentos().size();
+    QVERIFY(lista->EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(preguntas, 1);
+    QTRY_COMPARE_WITH_TIMEOUT(Documentos().size(), antes + 3, 60000);
 }
 
 QTEST_MAIN(tst_impresoras)
