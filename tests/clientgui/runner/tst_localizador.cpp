@@ -143,6 +143,7 @@ void tst_localizador::unaFichaPorSuNombre_data()
     }
     caso("Nombre", "distribuciones", Abajo, "Distribuciones del Norte Uno");
     caso("Palabras del nombre", "distribuciones", Abajo, "Distribuciones del Norte Dos");
+    caso("Trozos de palabras del nombre", "distribuciones", Abajo, "Distribuciones del Norte Dos");
     caso("Nombre", "distribuciones del norte tres", Abajo, nadie);
     caso("Nombre", "distribuciones del norte tres", VistaYAbajo, "Gemelos Ruiz");
     caso("Nombre", "cafeteria lx", TrasVerla, nadie);
