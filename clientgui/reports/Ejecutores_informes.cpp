@@ -58,18 +58,17 @@ bool PreguntaSiReintenta(ZCPaso& paso, const QString& error, bool siguientes)
         return false;
     if (!paso.procesador.HayInterfaz())
         throw Fallo(error);
-    const auto tr = [](const char* texto) { return QCoreApplication::translate("ZCImpresorInformes", texto); };
     QStringList frases{error, QString()};
     const int impresos = paso.principal().m_impresos;
     if (siguientes && impresos > 0)
-        frases << tr("Antes se han impreso %1.").arg(impresos);
-    frases << tr("¿Seguir sin imprimir?");
+        frases << QCoreApplication::translate("ZCImpresorInformes", "Antes se han impreso %1.").arg(impresos);
+    frases << QCoreApplication::translate("ZCImpresorInformes", "¿Seguir sin imprimir?");
     if (siguientes)
-        frases << tr("«Sí» vale también para los que vengan después.");
+        frases << QCoreApplication::translate("ZCImpresorInformes", "«Sí» vale también para los que vengan después.");
     const EnDialogo dialogo(paso.procesador);
-    const auto respuesta =
-        ZCMessageBox::question(paso.principal().m_pParentWidget, tr("Imprimir"), frases.join(QLatin1Char('\n')), 0,
-                               QMessageBox::Retry | QMessageBox::Yes | QMessageBox::No, QMessageBox::Retry);
+    const auto respuesta = ZCMessageBox::question(
+        paso.principal().m_pParentWidget, QCoreApplication::translate("ZCImpresorInformes", "Imprimir"),
+        frases.join(QLatin1Char('\n')), 0, QMessageBox::Retry | QMessageBox::Yes | QMessageBox::No, QMessageBox::Retry);
     if (respuesta != QMessageBox::Retry && respuesta != QMessageBox::Yes)
         throw Fallo(error, 0, true);
     return respuesta == QMessageBox::Retry;

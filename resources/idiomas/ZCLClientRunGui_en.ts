@@ -58,6 +58,18 @@
         <source>La aplicación ha cambiado en el servidor. Cierre el programa y vuelva a abrirlo.</source>
         <translation>The application has changed on the server. Close the program and open it again.</translation>
     </message>
+    <message>
+        <source>Antes de entrar, elija otra contraseña</source>
+        <translation>Before you enter, choose another password</translation>
+    </message>
+    <message>
+        <source>Cambiar contraseña</source>
+        <translation>Change password</translation>
+    </message>
+    <message>
+        <source>Para entrar hay que cambiar la contraseña. ¿Probar otra vez?</source>
+        <translation>To enter you have to change the password. Try again?</translation>
+    </message>
 </context>
 <context>
     <name>ContenidoDeFichas</name>
@@ -630,6 +642,10 @@ It is still on the screen: accept again for another try.</translation>
         <source>%1 no tiene nada que abrir todavía.</source>
         <translation>%1 has nothing to open yet.</translation>
     </message>
+    <message>
+        <source>&amp;Conexiones a impresoras...</source>
+        <translation>&amp;Printer connections...</translation>
+    </message>
 </context>
 <context>
     <name>ZCDebugInstruccionesModel</name>
@@ -971,6 +987,18 @@ It is still on the screen: accept again for another try.</translation>
     <message>
         <source>No se ha escrito %1: hay datos que no se han podido leer.</source>
         <translation>%1 has not been written: some data could not be read.</translation>
+    </message>
+    <message>
+        <source>Antes se han impreso %1.</source>
+        <translation>%1 have been printed before.</translation>
+    </message>
+    <message>
+        <source>«Sí» vale también para los que vengan después.</source>
+        <translation>&quot;Yes&quot; holds for those that come later, too.</translation>
+    </message>
+    <message>
+        <source>Este ordenador ya no tiene la impresora %1. ¿Elegir otra de ahora en adelante?</source>
+        <translation>This computer no longer has the printer %1. Choose another one from now on?</translation>
     </message>
 </context>
 <context>
@@ -1990,7 +2018,7 @@ Do you want to save the changes?</translation>
     </message>
     <message>
         <source>Se ha dejado de calcular &quot;%1&quot;: sus grupos y sumas son los de antes. Se calculan de nuevo al volver a esta vista.</source>
-        <translation>"%1" has not been computed to its end: its groups and sums are those of before. They are computed anew when you come back to this view.</translation>
+        <translation>&quot;%1&quot; has not been computed to its end: its groups and sums are those of before. They are computed anew when you come back to this view.</translation>
     </message>
 </context>
 <context>
@@ -2181,6 +2209,13 @@ Do you want to save the changes?</translation>
     <message>
         <source>No se puede buscar por &quot;%1&quot;.</source>
         <translation>One cannot search by &quot;%1&quot;.</translation>
+    </message>
+</context>
+<context>
+    <name>ZNumberSpinBox</name>
+    <message>
+        <source>Tiene que estar entre %1 y %2.</source>
+        <translation>It has to be between %1 and %2.</translation>
     </message>
 </context>
 <context>

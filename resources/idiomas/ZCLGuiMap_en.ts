@@ -2,28 +2,6 @@
 <!DOCTYPE TS>
 <TS version="2.1" language="en" sourcelanguage="es">
 <context>
-    <name>PideLenguaje</name>
-    <message>
-        <source>Nuevo proceso</source>
-        <translation>New process</translation>
-    </message>
-    <message>
-        <source>Nuevo manejador de evento</source>
-        <translation>New event handler</translation>
-    </message>
-    <message>
-        <source>Lenguaje</source>
-        <translation>Language</translation>
-    </message>
-</context>
-<context>
-    <name>TablasParaElegir</name>
-    <message>
-        <source>Este proyecto no ve ninguna tabla. Las tablas se crean en un proyecto de datos, que este hereda en «Proyecto &gt; Propiedades del proyecto», «Herencia».</source>
-        <translation>This project sees no table. Tables are made in a project for data, which this one inherits in &quot;Proyecto &gt; Propiedades del proyecto&quot;, &quot;Herencia&quot;.</translation>
-    </message>
-</context>
-<context>
     <name></name>
     <message>
         <source>Compartidas de %1</source>
@@ -253,6 +231,21 @@ Check the settings of %1
     <message>
         <source>Todavía no hay ninguna solución. Se crea con «Nueva solución...», en el menú «Archivo».</source>
         <translation>There is no solution yet. Make one with &quot;Nueva solución...&quot; in the menu &quot;Archivo&quot;.</translation>
+    </message>
+</context>
+<context>
+    <name>PideLenguaje</name>
+    <message>
+        <source>Nuevo proceso</source>
+        <translation>New process</translation>
+    </message>
+    <message>
+        <source>Nuevo manejador de evento</source>
+        <translation>New event handler</translation>
+    </message>
+    <message>
+        <source>Lenguaje</source>
+        <translation>Language</translation>
     </message>
 </context>
 <context>
@@ -615,6 +608,13 @@ Check the settings of %1
     <message>
         <source>Generar vista con otro visor</source>
         <translation>New view with another viewer</translation>
+    </message>
+</context>
+<context>
+    <name>TablasParaElegir</name>
+    <message>
+        <source>Este proyecto no ve ninguna tabla. Las tablas se crean en un proyecto de datos, que este hereda en «Proyecto &gt; Propiedades del proyecto», «Herencia».</source>
+        <translation>This project sees no table. Tables are made in a project for data, which this one inherits in &quot;Proyecto &gt; Propiedades del proyecto&quot;, &quot;Herencia&quot;.</translation>
     </message>
 </context>
 <context>
