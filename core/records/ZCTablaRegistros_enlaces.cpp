@@ -124,6 +124,9 @@ bool SigueConOtroEnlace(ZCFicha& ficha, int i)
     return false;
 }
 
+/// How many masters, each of the one before, are being changed on this thread.
+thread_local int actualizando = 0;
+
 bool HayQueGuardar(const ZCFicha& ficha)
 {
     const ZCRegistro& registro = *ficha.GetRegistro();
@@ -218,6 +221,17 @@ bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZC
     const int n = NumeroActualizaciones(GetTabla());
     if (!n)
         return true;
+    constexpr int maximo = 100; // or a record that is above itself would add up without end
+    const QScopedValueRollback<int> nivel(actualizando, actualizando + 1);
+    if (actualizando > maximo) {
+        QString tabla;
+        GetTabla()->GetFullDescriptor(tabla);
+        SendMensajeError(
+            QCoreApplication::translate("ZCTablaRegistros", "Una ficha de %1 se suma a sí misma a través de otras.")
+                .arg(tabla));
+        (nuevo ? nuevo : viejo)->SetError(ErrorZatp::errorFichaRechazadoPorTrigger);
+        return false;
+    }
     const std::unique_ptr<ZCFicha> antes = viejo ? CreaFichaDe(*viejo) : nullptr;
     const std::unique_ptr<ZCFicha> ahora = nuevo ? CreaFichaDe(*nuevo) : nullptr;
     const ZCDisenoTabla::Puntero diseno = (viejo ? viejo : nuevo)->GetPunteroDiseno();

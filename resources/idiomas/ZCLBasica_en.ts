@@ -11157,6 +11157,10 @@ Part no. %2 missing: %3</translation>
         <translation>A total would be larger than its field can hold.</translation>
     </message>
     <message>
+        <source>Una ficha de %1 se suma a sí misma a través de otras.</source>
+        <translation>A record of %1 adds up in itself by way of others.</translation>
+    </message>
+    <message>
         <source>El código nuevo ya lo tiene una ficha de %1.</source>
         <translation>A record of %1 has the new code already.</translation>
     </message>

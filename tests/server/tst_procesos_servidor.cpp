@@ -80,6 +80,7 @@ private slots:
     void maestroQueSeNiega();
     void detalleQueSeNiega();
     void extensionQueSeNiega();
+    void totalesEnCirculo();
     void escrituraSinFin_data();
     void escrituraSinFin();
     void cadaUnoConSuCliente();
@@ -131,7 +132,7 @@ private:
     ServidorReal servidor;
     ZCMapCajaAplicacion* tienda = nullptr;
     ZCMapObjeto *diario = nullptr, *articulos = nullptr, *numerados = nullptr, *cargos = nullptr, *grupos = nullptr,
-                *miembros = nullptr, *sedes[2] = {};
+                *miembros = nullptr, *cuentas = nullptr, *sedes[2] = {};
     quint32 instancia = 0;
     static constexpr const char* rechazado = "2 cae!"; ///< by the database, while it is broken
     /// From outside: the first value that it gives, or whether it was done.
@@ -283,6 +284,15 @@ void tst_procesos_servidor::initTestCase()
         PonPropiedad(extension->GetObjeto(moCampo, Id("ID")), Campo_GeneraClave, qint8(gclNo));
     }
     PonTriggers();
+
+    cuentas = tabla("CUENTAS");
+    PonCampo(cuentas, {"TOTAL", tcNumerico, 4});
+    PonEnlace(cuentas, "SUPERIOR", cuentas);
+    ZCMapObjeto* sube = cuentas->NewObjeto(moActualizacion);
+    SetCampoEnlazadoActualizacion(sube, Id("SUPERIOR"));
+    ZCMapObjeto* suma = sube->NewObjeto(moComponenteActualizacion);
+    SetIDCampoComponenteActualizacion(suma, Id("TOTAL"));
+    SetFormulaValorComponenteActualizacion(suma, ZCFormula("#TOTAL"));
 
     // What it adds to its customer is computed by a function.
     cargos = tabla("CARGOS");
@@ -908,6 +918,24 @@ void tst_procesos_servidor::extensionQueSeNiega()
     for (ZCRegistro& una : juntas)
         QCOMPARE(RemotoRunFichaLee(url, a, una), OK);
     QCOMPARE(RemotoRunFichaBaja(url, a, trn, juntas.first()), errorFichaRechazadoPorTrigger);
+    QCOMPARE(RemotoRunTrnAbort(url, a, trn), OK);
+}
+
+/// Somebody puts two accounts above each other: that is refused, and the server goes on.
+void tst_procesos_servidor::totalesEnCirculo()
+{
+    unsigned int trn = 0;
+    QCOMPARE(RemotoRunTrnIni(url, a, "circulo", trn), OK);
+    ZCRegistro arriba = Nueva(cuentas, "arriba"), abajo = Nueva(cuentas, "abajo");
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, arriba), OK);
+    s.Pon(abajo, "SUPERIOR", s.Campo(arriba, "ID"));
+    s.Pon(abajo, "TOTAL", "5");
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, abajo), OK);
+    QCOMPARE(RemotoRunFichaLee(url, a, arriba), OK);
+    s.Pon(arriba, "SUPERIOR", s.Campo(abajo, "ID"));
+    QCOMPARE(RemotoRunFichaModificacion(url, a, trn, arriba), errorFichaRechazadoPorTrigger);
+    QCOMPARE(RemotoRunFichaLee(url, a, arriba), OK);
+    QCOMPARE(s.Campo(arriba, "TOTAL").toDouble(), 5.);
     QCOMPARE(RemotoRunTrnAbort(url, a, trn), OK);
 }
 

@@ -49,6 +49,7 @@ private slots:
     void escritasEntretanto();
     void maestros();
     void totalesQueNoCaben();
+    void totalesEnCirculo();
     void codigoCambiado();
     void codigoCambiadoConActualizaciones();
     void codigoCambiadoConExtensiones();
@@ -824,6 +825,25 @@ void tst_tabla_registros::totalesQueNoCaben()
     QCOMPARE(Modifica(factura, "IMPORTE", "5"), 0);
     QCOMPARE(totales().section('/', 0, 0), QString("-32762"));
     QVERIFY(factura.Eliminar(1));
+}
+
+/// Accounts add up in the one above them, and somebody puts two above each other.
+void tst_tabla_registros::totalesEnCirculo()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* cuentas = TablaConCodigo(caja, "CUENTAS");
+    PonCampo(cuentas, {"IMPORTE", tcNumerico, 4});
+    PonEnlace(cuentas, "SUPERIOR", cuentas);
+    PonSuma(cuentas, "SUPERIOR", "IMPORTE");
+    FichaDePrueba cuenta(base, cuentas);
+    QCOMPARE(Agrega(cuenta, {"A"}), 0);
+    QCOMPARE(Agrega(cuenta, {"B", "", "", "A"}), 0);
+    QCOMPARE(Agrega(cuenta, {"C", "", "5", "B"}), 0);
+    QVERIFY(cuenta.Leer(1));
+    QCOMPARE(cuenta.Texto("IMPORTE"), QStringLiteral("5"));
+    QCOMPARE(Modifica(cuenta, "SUPERIOR", "B"), 36);
+    QVERIFY2(m_dicho.join(QString()).contains("CUENTAS"), qPrintable(m_dicho.join(QString())));
 }
 
 void tst_tabla_registros::codigoCambiado()
