@@ -448,8 +448,10 @@ ZCFicha* ZCFichaEnlaces::CargarHistorico(const ZCIdentificadorPrimario& id, ZCTa
     const char* clave = ficha ? GetClaveCodigo() : nullptr;
     if (!clave)
         return nullptr;
-    ficha->BusTdParte(GetIndiceHistorico(GetTabla()->GetObjeto(moHistorico, id)), QByteArray(clave, GetKeylenCodigo()),
-                      lista);
+    // Nothing points to a new record without a code.
+    const QByteArray codigo(clave, GetKeylenCodigo());
+    if (GetRegistro()->GetDir() || codigo.count('\0') != codigo.size())
+        ficha->BusTdParte(GetIndiceHistorico(GetTabla()->GetObjeto(moHistorico, id)), codigo, lista);
     return ficha.release();
 }
 

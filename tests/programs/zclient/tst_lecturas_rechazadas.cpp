@@ -16,6 +16,7 @@ private slots:
     void seDicen_data();
     void seDicen();
     void quienEligeUnMaestroLoSabe();
+    void lasListasDeUnaFicha();
     void cadaLetraNoLoRepite();
     void unaFichaSinLeerNoHaDesaparecido();
     void loQueFaltabaSeLeeDespues();
@@ -77,7 +78,6 @@ void tst_lecturas_rechazadas::seDicen_data()
     fila("R09", "Ventas", "Clientes", "Clientes");      // the records in sight
     fila("R15", "Almacén", "Movimientos", "Artículos"); // masters of rows
     fila("R16", "Almacén", "Artículos", "Artículos");
-    fila("R16", "Ventas", "Nueva factura", "Líneas"); // lists in a form
     fila("R16", "Informes", "Saldos de clientes", "Clientes");
     fila("R16", "Informes", "Remesa de recibos", "Facturas"); // a process
 }
@@ -114,11 +114,28 @@ void tst_lecturas_rechazadas::quienEligeUnMaestroLoSabe()
     Sale();
 }
 
+void tst_lecturas_rechazadas::lasListasDeUnaFicha()
+{
+    m_ribera->Reinicia();
+    QVERIFY2(Entra().isEmpty(), "no session");
+    QVERIFY(m_yo.Menu("Ventas", "Facturas"));
+    QTRY_VERIFY_WITH_TIMEOUT(Titulo() == "Facturas", Persona::mucho);
+    Rearranca({"--fail", "R16=24"});
+    Persona::ClicEnFila(m_ventana->GetCurrentView()->findChild<QTableView*>(), 0, 1);
+    m_yo.Tecla(Qt::Key_Return);
+    QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.isEmpty(), Persona::mucho);
+    QTest::qWait(500); // another message would come when the first one is closed
+    QVERIFY2(m_mensajes.size() == 1 && m_mensajes.first().startsWith("No se ha podido leer") &&
+                 m_mensajes.first().contains("Líneas"),
+             qPrintable(m_mensajes.join(" | ")));
+    Sale();
+}
+
 void tst_lecturas_rechazadas::cadaLetraNoLoRepite()
 {
     EntraSin({"R16"});
     QVERIFY(m_yo.Menu("Ventas", "Nueva factura"));
-    QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("CLIENTE_NAME") && !m_mensajes.isEmpty(), Persona::mucho);
+    QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("CLIENTE_NAME"), Persona::mucho);
     m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "H");
     for (const char letra : {'o', 's', 't', 'a', 'l'}) {
         QTest::qWait(300); // the message of the last one has been closed
