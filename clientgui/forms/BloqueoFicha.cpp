@@ -4,6 +4,7 @@
 #include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/session/MotivoRechazo.h"
+#include "clientgui/session/records/ZCClientFicha.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/protocol/LlamadaZatp.h"
 #include "core/records/Mezcla.h"
@@ -87,6 +88,10 @@ bool BloqueoFicha::Relee(ZCFicha& ficha)
         return false;
     MezclaCambios(*ficha.GetRegistro(), *ahora.GetRegistro());
     ficha.CheckAllFichasMaestros();
+    auto* suya = qobject_cast<ZCClientFicha*>(&ficha);
+    const auto* cerrada = qobject_cast<ZCClientFicha*>(&ahora);
+    if (suya && cerrada)
+        suya->TomaCerrada(*cerrada);
     return true;
 }
 

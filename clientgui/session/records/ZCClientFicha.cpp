@@ -167,6 +167,15 @@ void ZCClientFicha::AnotaCerrada(unsigned int trn)
     m_cerrada.trn = trn;
     m_cerrada.n = GetDir();
     m_cerrada.escrituras = escriturasDelHilo;
+    m_cerrada.deOtra = false;
+}
+
+void ZCClientFicha::TomaCerrada(const ZCClientFicha& otra)
+{
+    if (otra.GetDir() != GetDir() || otra.m_idTabla != m_idTabla || otra.m_sucursal != m_sucursal)
+        return;
+    m_cerrada = otra.m_cerrada;
+    m_cerrada.deOtra = true;
 }
 
 bool ZCClientFicha::LockLeer(unsigned int n, unsigned int trn)
@@ -256,7 +265,7 @@ bool ZCClientFicha::Asegura(unsigned int trn)
     quint16 error = 0;
     if (!m_sucursal->LockLeerRegistro(trn, &ahora)) {
         error = ahora.GetError();
-    } else if (!cerrada && !CamposQueChocan(registro, ahora).isEmpty()) {
+    } else if ((!cerrada || m_cerrada.deOtra) && !CamposQueChocan(registro, ahora).isEmpty()) {
         error = ErrorZatp::errorFichaColisionCampo;
         m_sucursal->Informa(error, ZCMainSucursalRun::fnModificarRegistro, m_idTabla);
     }

@@ -38,6 +38,8 @@ public:
     bool LockLeer(unsigned int n, unsigned int trn) override;
     /// Whether the transaction has locked the record that it holds.
     bool EstaCerrada(unsigned int trn) const { return trn && m_cerrada.trn == trn && m_cerrada.n == GetDir(); }
+    /// The other one has locked the record, and this one holds what has been read there.
+    void TomaCerrada(const ZCClientFicha& otra);
     /// Locks the record that it holds, unless the transaction has done so and nothing has been written since. What has
     /// been changed in it stays, all else is as it is stored now. Throws as LockLeer does.
     bool CierraLeida(unsigned int trn);
@@ -124,5 +126,6 @@ private:
         unsigned int trn = 0;
         zdir n = 0;
         unsigned int escrituras = 0;
+        bool deOtra = false; ///< another object has; what is written after that may meet what was typed here
     } m_cerrada;
 };
