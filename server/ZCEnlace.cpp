@@ -1,5 +1,6 @@
 #include "server/ZCEnlace.h"
 
+#include "core/protocol/EnlaceVivo.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "server/TablaComandos.h"
 #include "server/ZCServidor.h"
@@ -9,8 +10,6 @@
 #include <QScopeGuard>
 
 #include <csignal>
-#include <netinet/in.h>
-#include <netinet/tcp.h>
 #include <optional>
 #include <poll.h>
 #include <sys/socket.h>
@@ -219,15 +218,7 @@ void ZCEnlace::Atiende(const std::function<void()>& alTerminar)
 bool ZCEnlace::Saluda()
 {
     m_socket->setSocketOption(QAbstractSocket::LowDelayOption, 1);
-    // A client whose machine or network has gone says nothing more: after half a minute the link has ended.
-    m_socket->setSocketOption(QAbstractSocket::KeepAliveOption, 1);
-    const struct
-    {
-        int opcion;
-        int valor;
-    } ajustes[] = {{TCP_KEEPIDLE, 15}, {TCP_KEEPINTVL, 5}, {TCP_KEEPCNT, 3}};
-    for (const auto& ajuste : ajustes)
-        ::setsockopt(int(m_descriptor), IPPROTO_TCP, ajuste.opcion, &ajuste.valor, sizeof ajuste.valor);
+    VigilaEnlace(m_descriptor);
     if (!m_socket->bytesAvailable() && !m_socket->waitForReadyRead(msPrimerByte))
         return false;
     if (!m_socket->peek(1).startsWith('\x16'))

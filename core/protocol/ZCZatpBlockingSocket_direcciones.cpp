@@ -1,3 +1,4 @@
+#include "core/protocol/EnlaceVivo.h"
 #include "core/protocol/ZCSslInfo.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/values/NombrePath.h"
@@ -82,6 +83,8 @@ bool ZCZatpBlockingSocket::Conecta(const QUrl& url, QProgressBar* barra)
         GetCertificadosAjenos().Pon(ClaveExcepcion(url), {}); // now nobody answers at all
         return false;
     }
+    VigilaEnlace(socketDescriptor());
+    VigilaEnvios(socketDescriptor());
     if (!excepcion || EsCertificadoAceptado(url, *this))
         return true;
     Cleanup();
