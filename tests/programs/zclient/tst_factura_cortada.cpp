@@ -431,11 +431,11 @@ void tst_factura_cortada::seCancelaSinElServidor()
     QVERIFY(EnCalma());
 }
 
-/// The server cannot read the lines of a new invoice for a moment.
+/// The server cannot begin a transaction for a new invoice for a moment.
 void tst_factura_cortada::seAbreEnteraONoSeAbre()
 {
     const int vistas = m_ventana->GetNumeroViews();
-    Corta("R16=24*1");
+    Corta("R19=24*1");
     QVERIFY(EnCalma());
     QVERIFY(m_yo.Pulsa("Nueva factura"));
     QVERIFY(EnCalma());
