@@ -40,6 +40,7 @@ constexpr ZCMapInfo _MapinfoTabla = [] {
     i.estilo = etMainObjeto | etCajaDeDatos | etOrdenFisico;
     i.PonPropiedades<Tabla_NumeroPropiedades>(_aMapPropiedadesTabla);
     i.PonSubobjetos(_aTiposSubObjTabla);
+    i.OnInit = OnInitTabla;
     i.IsEnable = IsEnablePropiedadTabla;
     i.PostSet = PostSetPropiedadTabla;
     i.GetItems = GetItemsPropiedadTabla;

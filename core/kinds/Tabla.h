@@ -48,6 +48,7 @@ QByteArray& DecodificaPostCabeceraTabla(QByteArray& bloque);
 // clang-format on
 
 // Called by the object itself.
+void OnInitTabla(ZCMapObjeto*);
 bool IsEnablePropiedadTabla(int, ZCMapObjeto*);
 void PostSetPropiedadTabla(int, ZCMapObjeto*);
 void GetItemsPropiedadTabla(int, ZCMapObjeto*, ZCEnumList&);

@@ -11,6 +11,13 @@
 
 // Hooks
 
+/// Links may name it already.
+void OnInitTabla(ZCMapObjeto* tabla)
+{
+    if (ZCMapCaja* caja = tabla->GetCaja())
+        emit caja->signalMapHistoricoAfectado();
+}
+
 bool IsEnablePropiedadTabla(int i, ZCMapObjeto* tabla)
 {
     const EMITipoTabla tipo = GetTipoTabla(tabla);

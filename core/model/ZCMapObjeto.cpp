@@ -65,7 +65,7 @@ ZCMapObjeto::ZCMapObjeto(const ZCMapObjeto& otro)
 
 ZCMapObjeto::~ZCMapObjeto()
 {
-    if (m_enlaceHistorico)
+    if (m_enlaceHistorico || GetTipo() == moTabla) // its extensions have its plural links
         if (ZCMapCaja* caja = GetCaja())
             emit caja->signalMapHistoricoAfectado();
     if (m_contenedor)
@@ -147,6 +147,9 @@ bool ZCMapObjeto::SetIdentificador(const ZCIdentificadorPrimario& id, bool renum
         RenombrarDerivados(this, viejo);
     if (GetTipo() == moTabla || GetTipo() == moCampo)
         DespiertaEnlaces(this);
+    ZCMapCaja* caja = GetTipo() == moIndice ? GetCaja() : nullptr;
+    if (caja) // an extension is linked by the index with the name of a code's
+        emit caja->signalMapHistoricoAfectado();
     return true;
 }
 

@@ -32,6 +32,7 @@ private slots:
     void aPluralIsNamedAfterItsTableAndIndex();
     void derivedNamesFollowARename();
     void changesThatTouchThePlurals();
+    void pluralsFollowNamesThatMeanSomething();
     void whatIsMadeAnewTakesItsPlace();
 
     void updatesFollowALink();
@@ -240,6 +241,34 @@ void TestEnlaces::changesThatTouchThePlurals()
     QCOMPARE(espia.size(), 3);
     delete parte;
     QCOMPARE(espia.size(), 4);
+}
+
+/// An index makes a table the extension of another one by its name, and links may wait for a table of some name.
+void TestEnlaces::pluralsFollowNamesThatMeanSomething()
+{
+    ZCMapObjeto* bancos = Nuevo(caja, moTabla, "BANCOS");
+    SetTipoTabla(bancos, ttExtension);
+    SetIDTablaDatosPadre(bancos, clientes->GetFullID());
+    CrearCampoCodigo(bancos, gclNo);
+    ZCMapObjeto* indice = CrearIndiceCodigo(bancos);
+    const ZCIdentificadorPrimario codigo = indice->GetIdentificador();
+    QCoreApplication::processEvents();
+    QVERIFY(clientes->GetObjeto(moCampo, Id("EXTENSION_BANCOS")));
+    QVERIFY(indice->SetIdentificador(Id("OTRO"), false));
+    QCoreApplication::processEvents();
+    QVERIFY(!clientes->GetObjeto(moCampo, Id("EXTENSION_BANCOS")));
+    QVERIFY(indice->SetIdentificador(codigo, false));
+    QCoreApplication::processEvents();
+    QVERIFY(clientes->GetObjeto(moCampo, Id("EXTENSION_BANCOS")));
+
+    CrearEnlace(clientes, facturas, true);
+    QVERIFY(clientes->SetIdentificador(Id("TABLA"), false));
+    delete clientes;
+    QCoreApplication::processEvents();
+    const ZCMapObjeto* nueva = caja->NewObjeto(moTabla);
+    QCOMPARE(nueva->GetIdentificador(), Id("TABLA"));
+    QCoreApplication::processEvents();
+    QCOMPARE(NumeroHistoricos(nueva), 1);
 }
 
 void TestEnlaces::whatIsMadeAnewTakesItsPlace()

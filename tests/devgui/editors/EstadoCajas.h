@@ -12,7 +12,7 @@ inline QString GetNombreEnEstado(const ZCMapObjeto* objeto)
     return QStringLiteral("%1 %2").arg(objeto->GetTipo()).arg(objeto->GetFullID().GetTexto());
 }
 
-/// All that the boxes hold: each main object by its name, with the plural links, which are derived and never stored.
+/// All that the boxes hold: each main object by its name, with what is derived in a table and never stored.
 inline QMap<QString, QByteArray> GetEstadoCajas(const QList<const ZCMapCaja*>& cajas)
 {
     QMap<QString, QByteArray> estado;
@@ -22,10 +22,11 @@ inline QMap<QString, QByteArray> GetEstadoCajas(const QList<const ZCMapCaja*>& c
                 QDataStream s(&estado[GetNombreEnEstado(objeto)], QIODevice::WriteOnly);
                 s.setVersion(VersionFlujo);
                 objeto->SaveBinary(s);
-                QList<ZCIdentificadorPrimario> plurales;
-                objeto->GetIDObjetos(moHistorico, plurales);
-                for (const ZCIdentificadorPrimario& plural : qAsConst(plurales))
-                    s << plural;
+                for (const EMITipoMapObjeto derivado : {moHistorico, moCampo})
+                    if (const ZCSubcaja* partes = objeto->GetSubcaja(derivado))
+                        for (const ZCMapObjeto* parte : *partes)
+                            if (parte->EsObjetoAuto())
+                                parte->SaveBinary(s);
             }
     return estado;
 }

@@ -32,6 +32,7 @@ private slots:
     void aScriptSurvivesTheFormsUndo_data();
     void aScriptSurvivesTheFormsUndo();
     void aDeletedTableComesBackWhole();
+    void whatIsDerivedGoesWithItsTable();
     void theTreeFollowsRenames();
     void aNewTableThatWasRenamedGoesAndComes();
     void aDeletionIsWhatComesBack();
@@ -133,6 +134,32 @@ void tst_deshacer_entre_ventanas::aDeletedTableComesBackWhole()
         QCoreApplication::processEvents();
         QCOMPARE(GetErrores(), sinTabla);
     }
+}
+
+/// The extension of a table has its plural links, and loses them with it, also when that table links to no other one.
+void tst_deshacer_entre_ventanas::whatIsDerivedGoesWithItsTable()
+{
+    QTimer persona; // says yes
+    connect(&persona, &QTimer::timeout, [] {
+        if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget()))
+            pregunta->button(QMessageBox::Yes)->click();
+    });
+    persona.start(1);
+    const auto estado = GetEstado();
+    for (const char* tabla : {"FORMAS_PAGO", "CLIENTES"}) {
+        taller->Senala(Taller::Busca(taller->GetDatos(), {{moTabla, tabla}}));
+        Taller::Tecla(Qt::Key_Delete);
+        QCoreApplication::processEvents();
+        QVERIFY(!Taller::Busca(taller->GetDatos(), {{moTabla, tabla}}));
+        const auto borrado = GetEstado();
+        Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+        Taller::Tecla(Qt::CTRL + Qt::Key_Y);
+        QCOMPARE(GetCambiados(borrado, GetEstado()), QString());
+    }
+    QCOMPARE(Taller::Busca(taller->GetDatos(), {{moTabla, "REPARTOS"}})->GetNumeroObjetos(moHistorico), 0);
+    for (int i = 0; i < 2; ++i)
+        Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+    QCOMPARE(GetCambiados(estado, GetEstado()), QString());
 }
 
 /// The order of a folder is changed, then an object gets another name in its own window.
