@@ -206,7 +206,7 @@ void TestContenedor::deletingTellsWhoListens()
     datos->DeleteObjeto(tabla);
     GetEstibador()->disconnect(this);
     QCOMPARE(borrados, todos);
-    QCOMPARE(enlaces.size(), 1);
+    QCOMPARE(enlaces.size(), 2); // the table, and the part that made a link
     QVERIFY(!datos->GetObjeto(moTabla, Id("CLIENTES")));
 }
 
