@@ -66,7 +66,7 @@ const std::vector<Valor>& Valores()
         De("texts", QStringList{"a", ""}, "0000000e 00000002 00000002 0061 00000000"),
         De("date", dia, "08 0000000000256859"),
         De("time", QTime(1, 0), "04 0036ee80"),
-        De("date and time", QDateTime(dia, QTime(1, 0), Qt::UTC), "0d 0000000000256859 0036ee80 01"),
+        De("date and time", QDateTime(dia, QTime(1, 0), Qt::UTC), "11 0000000000256859 006ddd00 02 00000e10"),
         De("flags", QList<bool>{true, false}, "00000002 01 00"),
         De("list of u16", QList<unsigned short>{1, 258}, "00000002 0001 0102"),
         De("list of u32", QList<unsigned int>{1}, "00000001 00000001"),
