@@ -400,24 +400,30 @@ void tst_impresoras::llegaLoMismoQueAlPdf()
     }
 }
 
+/// With the page of the exported one, which has margins that no printer would take by itself.
 void tst_impresoras::losInformesExternosLleganTambien()
 {
-    GetGestorImpresorasLogicas()->AddPrinter(m_logica, "OFICINA", 0);
-    const ZCMapObjeto* logica = GetEstibador()->GetObjeto(moImpresoraLogica, m_logica);
     QString cola("ALMACEN");
+    GetGestorImpresorasLogicas()->AddPrinter(m_logica, cola, 0);
+    const QString pdf = Ruta("externo.pdf");
     const std::function<bool(ZCNCReportImpresorInformes&)> salidas[] = {
         [&](ZCNCReportImpresorInformes& informe) { return informe.RunToPrinterNoDialog(1, cola); },
         [&](ZCNCReportImpresorInformes& informe) { return informe.RunToPrinter(1, false, nullptr, cola); },
-        [&](ZCNCReportImpresorInformes& informe) { return informe.RunToPrinter(1, logica, nullptr); }};
+        [&](ZCNCReportImpresorInformes& informe) { return informe.RunToPrinter(1, true, nullptr, cola); },
+        [&](ZCNCReportImpresorInformes& informe) { return informe.RunToPrinter(1, Logica(), nullptr); }};
+    const Persona persona(cola);
     for (const auto& imprime : salidas) {
         ZCNCReportImpresorInformes informe(Lista("CLIENTES", "NAME").release());
-        informe.SetDefinicion("<report version=\"1\" size=\"A4\" margins=\"20 15 15 15\" points=\"9\">"
-                              "<data id=\"c\" model=\"ribera.zcd@CLIENTES|\"/>"
-                              "<detail height=\"6\"><text w=\"150\" h=\"5\">{{#NAME}}</text></detail></report>");
-        const int antes = Documentos().size();
-        QVERIFY2(imprime(informe), qPrintable(m_mensajes.join('/')));
-        QTRY_COMPARE_WITH_TIMEOUT(Documentos().size(), antes + 1, 60000);
-        const QString texto = Texto(m_cups.filePath("spool/" + Documentos().last()));
+        informe.SetDefinicion(
+            "<report version=\"1\" size=\"A5\" orientation=\"landscape\" margins=\"20 15 3 3\" points=\"9\">"
+            "<data id=\"c\" model=\"ribera.zcd@CLIENTES|\"/>"
+            "<detail height=\"6\"><text w=\"150\" h=\"5\">{{#NAME}}</text></detail></report>");
+        QVERIFY(informe.RunToPDF(pdf));
+        const QString llegado = Llega([&] { return imprime(informe); });
+        QVERIFY2(!llegado.isEmpty(), qPrintable(m_mensajes.join('/')));
+        QCOMPARE(Difieren(pdf, llegado), QString());
+        QCOMPARE(Hoja(llegado), Hoja(pdf));
+        const QString texto = Texto(llegado);
         for (const Ficha& cliente : m_otro->Lee("CLIENTES", "NAME"))
             QVERIFY2(texto.contains(cliente.Texto("NAME")), qPrintable(cliente.Texto("NAME")));
     }
