@@ -2,7 +2,33 @@
 
 #include "basegui/app/ZCVentanas.h"
 
+#include <QDockWidget>
+#include <QEvent>
 #include <QMainWindow>
+
+namespace {
+
+/// Panels that float are restored before their window is shown, and lie behind it then.
+class LevantaPaneles : public QObject
+{
+public:
+    explicit LevantaPaneles(QMainWindow* ventana) : QObject(ventana) { ventana->installEventFilter(this); }
+
+protected:
+    bool eventFilter(QObject* ventana, QEvent* evento) override
+    {
+        if (evento->type() == QEvent::WindowActivate) {
+            ventana->removeEventFilter(this);
+            for (QDockWidget* panel : ventana->findChildren<QDockWidget*>(QString(), Qt::FindDirectChildrenOnly))
+                if (panel->isFloating() && panel->isVisible())
+                    panel->raise();
+            deleteLater();
+        }
+        return false;
+    }
+};
+
+} // namespace
 
 ZCSettingsMainWindow::ZCSettingsMainWindow(const QString& key) : ZCSettings(key) {}
 
@@ -16,6 +42,8 @@ void ZCSettingsMainWindow::LoadSettings(QMainWindow* window, quint16 version, bo
         TraeAPantalla(window);
     }
     window->restoreState(value(QStringLiteral("State")).toByteArray(), version);
+    if (window->isWindow() && !window->isVisible())
+        new LevantaPaneles(window);
 }
 
 void ZCSettingsMainWindow::SaveSettings(const QMainWindow* window, quint16 version)

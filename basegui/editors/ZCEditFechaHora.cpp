@@ -3,6 +3,7 @@
 #include "basegui/app/ZCAccesible.h"
 #include "basegui/display/ZCCalendar.h"
 #include "basegui/drawing/ZCIconos.h"
+#include "basegui/editors/MarcaAlEntrar.h"
 #include "basegui/editors/ZCEditorPopup.h"
 
 #include <QKeyEvent>
@@ -202,13 +203,13 @@ void ZCEditFechaHora::keyPressEvent(QKeyEvent* event)
 void ZCEditFechaHora::focusInEvent(QFocusEvent* event)
 {
     QAbstractSpinBox::focusInEvent(event);
-    // As in a cell that opens: what is typed replaces what is there.
-    if (event->reason() == Qt::OtherFocusReason)
+    if (SeMarcaAlEntrar(this, event))
         selectAll();
 }
 
 void ZCEditFechaHora::focusOutEvent(QFocusEvent* event)
 {
+    AnotaSalida(this, event);
     if (event->reason() != Qt::PopupFocusReason)
         Interpreta();
     QAbstractSpinBox::focusOutEvent(event);

@@ -1,5 +1,7 @@
 #include "basegui/editors/ZNumberSpinBox.h"
 
+#include "basegui/editors/MarcaAlEntrar.h"
+
 #include <QKeyEvent>
 #include <QLineEdit>
 #include <QStyleOptionSpinBox>
@@ -279,13 +281,13 @@ void ZNumberSpinBox::focusInEvent(QFocusEvent* event)
     if (!m_tecleado)
         Muestra();
     QAbstractSpinBox::focusInEvent(event);
-    // As in a cell that opens: what is typed replaces what is there.
-    if (event->reason() == Qt::OtherFocusReason)
+    if (SeMarcaAlEntrar(this, event))
         selectAll();
 }
 
 void ZNumberSpinBox::focusOutEvent(QFocusEvent* event)
 {
+    AnotaSalida(this, event);
     Interpreta();
     QAbstractSpinBox::focusOutEvent(event);
     if (!hasFocus() && !m_tecleado)

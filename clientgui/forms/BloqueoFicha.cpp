@@ -108,4 +108,9 @@ void BloqueoFicha::Suelta()
             ZCGestorMensajes::Aviso);
 }
 
-void BloqueoFicha::Termina() { m_transaccion.reset(); }
+void BloqueoFicha::Termina()
+{
+    if (m_transaccion)
+        m_transaccion->Deja();
+    m_transaccion.reset();
+}

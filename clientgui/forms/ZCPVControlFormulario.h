@@ -149,6 +149,7 @@ public:
     /// Has an embedded view show what belongs to the record of now.
     void RecalculaControlPVC(int n);
     void RecalculaHijo(ZCPVControl*) override;
+    bool EsDelHijo(ZCPVControl*, ZCFicha&) override;
     ZCPVControl* GetPVCHijoActivo() const;
     /// The pages that are forms, embedded forms, and the one that has popped up.
     void RecorreFormularios(const std::function<void(ZCPVControlFormulario*)>&) const;
@@ -334,6 +335,8 @@ private:
     void CreaControl(ControlDeFormulario&);
     void CreaMenuContexto(const ControlDeFormulario&);
     std::unique_ptr<ZCProcesador> CreaProcesadorDeVista(int n) const;
+    /// What the objects of a control lead to now; null for nothing.
+    std::unique_ptr<ZCProcesador> CalculaVista(int n);
     QString GetNombreTablaFicha() const;
     void OrdenaAlHijo(void (ZCPVControl::*orden)());
     /// The pages of this form and the views in it.
@@ -415,6 +418,12 @@ private:
     bool Acepta(bool cierra);
     /// Stores the record and ends the lock, which a form that goes on with it takes anew. Tells nobody.
     bool GuardaYSuelta(bool cierra);
+    /// The second half of it: commits what was written under the lock.
+    bool Suelta(bool cierra);
+    /// What was written under the lock is stored later when no server answers. It says so.
+    /// `otraVez`: now it may be; what has been typed since waits for its user.
+    bool AceptaSinCerrar(bool otraVez);
+    bool DiAceptado(bool cierra);
     /// Stores all of it and ends the lock, for another record to come. False when it could not be.
     bool GuardaAlPasar();
     /// What "Aceptar" refuses is refused here, too: the default button has to be enabled, and where its handler does

@@ -6,6 +6,7 @@
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/RespuestasAlCerrar.h"
 #include "clientgui/runner/TransaccionVista.h"
+#include "clientgui/session/DiarioTransaccion.h"
 #include "clientgui/session/MotivoRechazo.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
 #include "clientgui/session/records/TodoEnMemoria.h"
@@ -24,6 +25,7 @@
 #include "devgui/widgets/SelectAllText.h"
 
 #include <QAbstractButton>
+#include <QScopedValueRollback>
 #include <QTextEdit>
 
 #include <algorithm>
@@ -33,11 +35,17 @@
 bool ZCPVControlFormulario::GuardaFilas(RespuestasAlCerrar* alCerrar)
 {
     const QPointer<ZCPVControlFormulario> vive(this);
+    QList<QPointer<ZCPVControl>> preguntadas;
     for (const QPointer<ZCPVControl> vista : findChildren<ZCPVControl*>()) {
         auto* rejilla = dynamic_cast<VistaDeRejilla*>(vista.data());
         // Other lists show forms of their own, and ask about them.
         if (!vista || !(rejilla ? rejilla->EstaEditando() : vista->EsTipoLista()))
             continue;
+        // Whoever is asked answers for the views in it.
+        if (alCerrar && std::any_of(preguntadas.cbegin(), preguntadas.cend(),
+                                    [&](const auto& otra) { return otra && otra->isAncestorOf(vista); }))
+            continue;
+        preguntadas.append(vista);
         const bool bien = alCerrar  ? vista->PreguntaSiCierra(*alCerrar)
                           : rejilla ? rejilla->AceptaEdicion()
                                     : vista->PuedeCerrarse();
@@ -349,8 +357,12 @@ void ZCPVControlFormulario::PonFocoEnCampo(const ZCIdentificadorPrimario& campo)
 bool ZCPVControlFormulario::GuardaYSuelta(bool cierra)
 {
     const QPointer<ZCPVControlFormulario> vive(this);
-    if (!Guarda() || !vive)
-        return false;
+    return Guarda() && vive && Suelta(cierra);
+}
+
+bool ZCPVControlFormulario::Suelta(bool cierra)
+{
+    const QPointer<ZCPVControlFormulario> vive(this);
     // The transaction of the lock ends before anybody hears that the record is stored.
     if (!m_soloEdicion && m_bloqueo) {
         // What is not committed stays in it, for the next time.
@@ -373,9 +385,34 @@ bool ZCPVControlFormulario::GuardaYSuelta(bool cierra)
 
 bool ZCPVControlFormulario::Acepta(bool cierra)
 {
+    return cierra ? GuardaYSuelta(true) && DiAceptado(true) : AceptaSinCerrar(false);
+}
+
+bool ZCPVControlFormulario::AceptaSinCerrar(bool otraVez)
+{
     const QPointer<ZCPVControlFormulario> vive(this);
-    if (!GuardaYSuelta(cierra))
-        return false;
+    const Lectura lectura;
+    if (m_bloqueo)
+        m_bloqueo->ConfirmaLuego({});
+    bool bien = false;
+    {
+        const QScopedValueRollback<bool> loDice(DiarioTransaccion::loDiceElFormulario, true);
+        Puerta([&] { bien = otraVez ? Suelta(false) : GuardaYSuelta(false); });
+    }
+    if (bien || !vive || !lectura.FaltaServidor())
+        return bien && vive && DiAceptado(false);
+    const bool luego = m_bloqueo && m_bloqueo->ConfirmaLuego([this] { AceptaSinCerrar(true); });
+    if (!otraVez)
+        GetGestorMensajes()->Send(luego ? tr("El servidor no contesta. Lo que ya ha añadido aquí se guardará en cuanto "
+                                             "vuelva: no hace falta repetirlo.")
+                                        : tr("No se ha podido guardar. Lo que ha escrito sigue en la pantalla."),
+                                  ZCGestorMensajes::Aviso);
+    return false;
+}
+
+bool ZCPVControlFormulario::DiAceptado(bool cierra)
+{
+    const QPointer<ZCPVControlFormulario> vive(this);
     m_sinCerrar = !cierra;
     const zdir dir = GetDir();
     emit aceptado();
@@ -599,9 +636,15 @@ bool ZCPVControlFormulario::eliminateConfirm()
 unsigned int ZCPVControlFormulario::GetOperaciones()
 {
     const unsigned int trn = GetTransaccionEnCurso();
+    if (!trn)
+        return 0;
     if (m_bloqueo && m_bloqueo->EstaPerdida()) // it will be written again
         return unsigned(m_bloqueo->GetEscritas());
-    return trn ? ProcesadorClient_GetSucursal(m_procesador)->GetNumeroDataOperacionesTransaccion(trn) : 0;
+    const Lectura lectura;
+    const unsigned int operaciones =
+        ProcesadorClient_GetSucursal(m_procesador)->GetNumeroDataOperacionesTransaccion(trn);
+    return lectura.FaltaServidor() && m_bloqueo && m_bloqueo->HayEscrito() ? unsigned(qMax(1, m_bloqueo->GetEscritas()))
+                                                                           : operaciones;
 }
 
 void ZCPVControlFormulario::undoConfirm()

@@ -5,6 +5,7 @@
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/records/ZCFicha.h"
+#include "core/values/Lectura.h"
 
 #include <algorithm>
 
@@ -68,18 +69,36 @@ bool ZCPVControlFormulario::LeFaltanVistas() const
     return faltan;
 }
 
+std::unique_ptr<ZCProcesador> ZCPVControlFormulario::CalculaVista(int n)
+{
+    QList<ZCIdentificadorTotal> objetos;
+    GetIdObjetosControl(m_controles[size_t(n)].objeto, objetos);
+    const std::unique_ptr<ZCProcesador> otro = CreaProcesadorDeVista(n);
+    ZCMetralletaPegaControles metralleta(this, ProcesadorClient_GetSucursal(m_procesador));
+    return std::unique_ptr<ZCProcesador>(
+        metralleta.DispararObjetosSinWidgets(objetos, otro ? otro.get() : m_procesador));
+}
+
+bool ZCPVControlFormulario::EsDelHijo(ZCPVControl* hijo, ZCFicha& ficha)
+{
+    const int n = GetControlNumber(hijo);
+    const ZCFicha* suya = n < 0 ? nullptr : GetFichaDelControl(n);
+    if (!suya || !ApuntaAOtra(ficha, *suya))
+        return true;
+    const Lectura lectura;
+    const std::unique_ptr<ZCProcesador> salida = CalculaVista(n);
+    const auto* lista = qobject_cast<ZCProcesadorLista*>(salida.get());
+    return !lista || !lectura.Completa() || lista->GetTabla() != ficha.GetTabla() ||
+           lista->GetTabladir().LocalizarDir(ficha.GetRegistro()->GetDir()) >= 0;
+}
+
 void ZCPVControlFormulario::RecalculaControlPVC(int n)
 {
     const QPointer<ZCPVControl> vista = GetControlPVC(n);
     if (!vista)
         return;
     Puerta([&] {
-        QList<ZCIdentificadorTotal> objetos;
-        GetIdObjetosControl(m_controles[size_t(n)].objeto, objetos);
-        const std::unique_ptr<ZCProcesador> otro = CreaProcesadorDeVista(n);
-        ZCMetralletaPegaControles metralleta(this, ProcesadorClient_GetSucursal(m_procesador));
-        const std::unique_ptr<ZCProcesador> salida(
-            metralleta.DispararObjetosSinWidgets(objetos, otro ? otro.get() : m_procesador));
+        const std::unique_ptr<ZCProcesador> salida = CalculaVista(n);
         if (!salida || !vista)
             return;
         auto* lista = qobject_cast<ZCProcesadorLista*>(salida.get());

@@ -89,7 +89,7 @@ public:
 
 public slots:
     // A form that the view has opened in the main window has done its work.
-    virtual void onFichaAgregada(unsigned int n);
+    void onFichaAgregada(unsigned int n) override;
     virtual void onFichaBorrada(unsigned int n);
     virtual void onFichaModificada(unsigned int n);
     void selectAll() override {}
@@ -231,6 +231,8 @@ protected:
     bool onFormularioModificacionAtIndex(unsigned int posicion);
 
 private:
+    /// Whether an accepted record is one of those that the views around show here.
+    bool EsDeAqui(zdir n);
     /// In a wizard no form opens; who hears the signal does something of his own.
     void DiSiSoloSeElige(const QMetaMethod& senal) const;
 

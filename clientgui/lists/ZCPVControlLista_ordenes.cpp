@@ -58,16 +58,44 @@ bool ZCPVControlLista::onFormularioBaja()
     return vive && GetDirActual() && BajaEnFormulario(*this, GetRasgos().formularioBaja, GetDirActual());
 }
 
+bool ZCPVControlLista::EsDeAqui(zdir n)
+{
+    bool suya = true;
+    Puerta([&] {
+        const std::unique_ptr<ZCProcesadorFicha> ficha(m_procesador->CrearProcesadorFichaMismaTabla());
+        if (!GetParentPVC() || !ficha || !ficha->GetFicha()->Leer(n))
+            return;
+        QPointer<ZCPVControl> hijo(this);
+        while (suya && hijo && hijo->GetParentPVC()) {
+            const QPointer<ZCPVControl> padre(hijo->GetParentPVC());
+            if (auto* contenedora = dynamic_cast<VistaContenedora*>(padre.data()))
+                suya = contenedora->EsDelHijo(hijo, *ficha->GetFicha());
+            hijo = padre;
+        }
+    });
+    return suya;
+}
+
 void ZCPVControlLista::onFichaAgregada(unsigned int n)
 {
     const QPointer<ZCPVControlLista> vive(this);
+    if (!EsDeAqui(n) || !vive)
+        return;
     AnotaAnadida(GetTabla(), n);
     AddDir(n);
     if (vive)
         SelectDir(n); // maybe it was there
 }
 
-void ZCPVControlLista::onFichaModificada(unsigned int) { Refrescar(); }
+void ZCPVControlLista::onFichaModificada(unsigned int n)
+{
+    const QPointer<ZCPVControlLista> vive(this);
+    const bool suya = EsDeAqui(n);
+    if (vive && suya)
+        Refrescar();
+    else if (vive)
+        RemoveDir(n);
+}
 
 void ZCPVControlLista::onFichaBorrada(unsigned int n)
 {

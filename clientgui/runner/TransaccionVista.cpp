@@ -37,6 +37,7 @@ struct Dudosa
     std::unique_ptr<DiarioTransaccion> diario;
     QPointer<ZCPVControl> vista;
     QPointer<ZCMainSucursalRun> sucursal; ///< of the view, which may have gone
+    bool dejada;                          ///< its user has given up what was written in it
 };
 std::list<Dudosa> dudosas; ///< events run while the server is asked about one
 
@@ -110,9 +111,11 @@ TransaccionVista::~TransaccionVista()
 {
     abiertas.removeOne(this);
     const bool dudosa = m_diario && m_diario->GetEstado() == EstadoTransaccion::Dudosa;
+    if (dudosa)
+        m_diario->SetPorConfirmar(true);
     if (!m_vista && m_sucursal && m_diario && !m_diario->EstaCerrada()) {
         if (dudosa)
-            dudosas.push_back({std::move(m_diario), m_vista, m_sucursal});
+            dudosas.push_back({std::move(m_diario), m_vista, m_sucursal, m_dejada});
         else
             m_sucursal->AbortarTransaccion(m_diario->GetNumero());
     }
@@ -127,7 +130,7 @@ TransaccionVista::~TransaccionVista()
         return;
     }
     if (dudosa) {
-        dudosas.push_back({std::move(m_diario), m_vista, m_sucursal});
+        dudosas.push_back({std::move(m_diario), m_vista, m_sucursal, m_dejada});
         Suelta();
         return;
     }
@@ -285,6 +288,24 @@ bool TransaccionVista::ConfirmaAlDejar()
     return (bien && entera) || !escrito;
 }
 
+bool TransaccionVista::ConfirmaLuego(const std::function<void()>& confirma)
+{
+    const bool luego = confirma && HayEscrito() && !m_porMirar;
+    m_confirma = luego ? confirma : nullptr;
+    m_porMirar = m_porMirar && confirma;
+    if (m_diario)
+        m_diario->SetPorConfirmar(luego);
+    return luego;
+}
+
+bool TransaccionVista::SeEscribeEnElla() const
+{
+    const QList<ZCPVControl*> vistas = VistasEn(m_diario->GetNumero());
+    return std::any_of(vistas.cbegin(), vistas.cend(), [this](ZCPVControl* vista) {
+        return vista->window() != m_vista->window() || (vista->EsTipoLista() && !vista->GetFichasEnMano().isEmpty());
+    });
+}
+
 void TransaccionVista::Devuelve() const
 {
     if (m_diario)
@@ -302,18 +323,28 @@ bool TransaccionVista::Recupera()
     FichasRepetidas fichas;
     QString rechazo;
     const DiarioTransaccion::EFinal final = m_diario->Repite(*sucursal, fichas, rechazo);
+    if (final == DiarioTransaccion::SinServidor)
+        return false;
+    const auto confirma = m_confirma;
+    ConfirmaLuego({});
+    m_porMirar = true;
     if (final == DiarioTransaccion::Rehusada)
         GetGestorMensajes()->Send(
             TextosTransaccionVista::tr("El servidor ha deshecho lo que estaba a medias, y no se puede guardar otra "
                                        "vez.\n\n%1\n\nSigue en la pantalla: acepte otra vez para volver a intentarlo.")
                 .arg(rechazo),
             ZCGestorMensajes::Aviso);
-    if (final == DiarioTransaccion::Rehusada || final == DiarioTransaccion::SinServidor)
+    if (final == DiarioTransaccion::Rehusada)
         return false;
     const bool faltaAjeno = ajeno && final == DiarioTransaccion::Repetida;
     m_faltaAjeno |= faltaAjeno;
     const QPointer<ZCPVControl> vive(m_vista);
-    return Traslada(antes, faltaAjeno, fichas) && vive;
+    const bool entera = Traslada(antes, faltaAjeno, fichas) && vive;
+    if (entera && !faltaAjeno && abiertas.contains(this)) {
+        m_porMirar = false;
+        ConfirmaLuego(confirma);
+    }
+    return entera;
 }
 
 bool TransaccionVista::Traslada(unsigned int antes, bool ajeno, const FichasRepetidas& fichas) const
@@ -405,10 +436,17 @@ bool TransaccionVista::AclaraDudosas()
             if (sinGuardar)
                 DiarioTransaccion::DeFormulario::AnotaAnadida(*ficha);
         }
-        if (!suya.vista)
-            continue;
-        suya.vista->Envejece();
-        RefrescaLuego(suya.vista->GetPVControlPrincipal());
+        if (suya.vista) {
+            suya.vista->Envejece();
+            RefrescaLuego(suya.vista->GetPVControlPrincipal());
+        }
+        const QString tablas = suya.diario->GetTablasEscritas().join(QStringLiteral(", "));
+        if (confirmada && (suya.dejada || !suya.vista) && !tablas.isEmpty())
+            GetGestorMensajes()->Send(
+                TextosTransaccionVista::tr("El servidor ya había guardado lo que usted ha descartado después de que "
+                                           "dejara de contestar: %1. Elimínelo si no debe estar.")
+                    .arg(tablas),
+                ZCGestorMensajes::Aviso);
     }
     return true;
 }
@@ -442,6 +480,11 @@ void TransaccionVista::RecuperaTodas(bool pregunta)
             una->PreguntaSiSigue();
         if (una->EstaPerdida())
             una->Recupera();
+        if (abiertas.contains(una) && una->m_confirma && una->EsPropia() && !una->EstaPerdida() &&
+            !una->SeEscribeEnElla()) {
+            const auto confirma = una->m_confirma; // which may end it
+            confirma();
+        }
     }
 }
 

@@ -46,6 +46,11 @@ public:
     Confirmacion Confirma();
     /// The same when the view goes, and nobody can accept again. False when something of it is lost.
     bool ConfirmaAlDejar();
+    /// It has been accepted while no server answered: once all of it stands again, and nobody writes in it, `confirma`
+    /// is called. False when nothing has been written, or the user has to look at it first.
+    bool ConfirmaLuego(const std::function<void()>& confirma);
+    /// What has been written in it is given up, and so is whatever waits for it.
+    void Deja() { m_dejada = true; }
     /// Before it is undone: its records count as changed, or new, as before they were written in it.
     void Devuelve() const;
     /// Why something has failed.
@@ -78,6 +83,8 @@ private:
     bool Recupera();
     /// Views and records go over to the one that has taken its place. False when somebody else has changed the same.
     bool Traslada(unsigned int antes, bool ajeno, const FichasRepetidas&) const;
+    /// A row is open in one of its views, or a dialog.
+    bool SeEscribeEnElla() const;
     /// The view works in none any more.
     void Suelta();
 
@@ -88,6 +95,9 @@ private:
     int m_marca = -1;                            ///< what had been written in the one that it has joined
     bool m_abierta = true;
     bool m_faltaAjeno = false;
+    bool m_dejada = false;
+    std::function<void()> m_confirma;
+    bool m_porMirar = false; ///< it does not stand again as its user has left it
     Fallo m_fallo;
 };
 

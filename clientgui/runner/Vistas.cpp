@@ -2,6 +2,7 @@
 
 #include "clientgui/runner/ZCPVControl.h"
 #include "core/process/ZCProcesadorLista.h"
+#include "core/records/ZCFicha.h"
 
 #include <QHash>
 
@@ -27,6 +28,23 @@ QList<ZCMapObjeto*> GetObjetosPorID(const ZCMapObjeto* objeto, EMITipoMapObjeto 
 {
     const ZCSubcaja* objetos = objeto->GetSubcaja(tipo);
     return objetos ? objetos->values() : QList<ZCMapObjeto*>();
+}
+
+bool ApuntaAOtra(ZCFicha& ficha, const ZCFicha& maestro)
+{
+    const ZCDisenoTabla::Puntero diseno = ficha.GetRegistro()->GetPunteroDiseno();
+    const ZCIdentificadorRef tabla = maestro.GetTabla()->GetFullID();
+    bool podria = false;
+    for (int i = 0; i < diseno->NumeroCampos(); ++i) {
+        const ZCDisenoTabla::Campo& campo = diseno->GetCampo(i);
+        if (campo.enlace != cpMaestro || campo.tablaEnlazada != tabla)
+            continue;
+        podria = true;
+        const ZCFicha* suyo = ficha.TicarMaestro(campo.id);
+        if (suyo && suyo->GetRegistro()->GetDir() == maestro.GetRegistro()->GetDir())
+            return false;
+    }
+    return podria;
 }
 
 ZCPVControl* GetVistaDelProcesador(ZCProcesador* procesador)

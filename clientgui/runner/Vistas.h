@@ -82,6 +82,8 @@ public:
     virtual void SetTabladir(const ZCTabladir&) = 0;
     virtual void AddDir(unsigned int n) = 0;
     virtual void RemoveTabladir(const ZCTabladir&) = 0;
+    /// A form has added a record.
+    virtual void onFichaAgregada(unsigned int n) = 0;
     virtual void SelectDir(unsigned int n) = 0;
     virtual void selectAll() = 0;
     /// The positions of the records that people see, in the order shown: without those that a filter of the view hides,
@@ -106,9 +108,15 @@ public:
     virtual ZCPVControl* GetControlPVC(const QString& senda) const = 0;
     /// Computes anew what a child shows.
     virtual void RecalculaHijo(ZCPVControl*) = 0;
+    /// Whether a record that somebody has accepted there belongs into a child that shows a list. One that could point
+    /// to the record around the list, and does not, is looked for in what the child would show now.
+    virtual bool EsDelHijo(ZCPVControl*, ZCFicha&) { return true; }
     /// The child whose records another child shows in detail; null for none.
     virtual ZCPVControl* GetHijoAnterior(ZCPVControl*) const { return nullptr; }
 };
+
+/// Whether a record could point to another one, and points elsewhere.
+bool ApuntaAOtra(ZCFicha&, const ZCFicha& maestro);
 
 class VistaAlternador
 {

@@ -15,6 +15,7 @@
 #include "devgui/shell/ZCMainWindowMap.h"
 
 #include <QDialog>
+#include <QDockWidget>
 #include <QTimer>
 
 ZCPVControl::ZCPVControl(Tipo tipo, QWidget* padre) : QFrame(padre), m_tipo(tipo)
@@ -74,8 +75,9 @@ void ZCPVControl::initObjectName()
 bool ZCPVControl::EstaEnCuadroDialogo() const
 {
     for (const QWidget* w = parentWidget(); w; w = w->parentWidget()) {
-        // Tool windows and pop-ups have these bits, too.
-        if (qobject_cast<const QDialog*>(w) || (w->windowFlags() & Qt::Popup) == Qt::Popup)
+        // Tool windows and pop-ups have these bits, too. A panel that floats is still one of the main window.
+        if (qobject_cast<const QDialog*>(w) ||
+            ((w->windowFlags() & Qt::Popup) == Qt::Popup && !qobject_cast<const QDockWidget*>(w)))
             return true;
     }
     return false;

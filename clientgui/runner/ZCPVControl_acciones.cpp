@@ -337,10 +337,8 @@ void ZCPVControl::AltaConFormulario(const ZCMapObjeto* accion)
         return;
     auto* vista = dynamic_cast<VistaDeLista*>(lista.data());
     const zdir dir = procesador->GetFicha()->GetRegistro()->GetDir();
-    if (vista && dir) {
-        vista->AddDir(dir);
-        vista->SelectDir(dir);
-    }
+    if (vista && dir)
+        vista->onFichaAgregada(dir);
 }
 
 bool ZCPVControl::RunAction(ZCFicha* ficha, const ZCMapObjeto* accion)

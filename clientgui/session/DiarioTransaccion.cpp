@@ -37,6 +37,7 @@ QHash<const ZCRegistro*, zdir> anadidas; ///< of those
 } // namespace
 
 void (*DiarioTransaccion::alPerder)(bool pregunta) = nullptr;
+thread_local bool DiarioTransaccion::loDiceElFormulario = false;
 
 DiarioTransaccion::DiarioTransaccion(unsigned int trn, const QString& titulo) : m_trn(trn), m_titulo(titulo)
 {
@@ -70,6 +71,16 @@ QList<QPointer<ZCFicha>> DiarioTransaccion::GetFichas() const
         if (escritura.ficha && !fichas.contains(escritura.ficha))
             fichas.append(escritura.ficha);
     return fichas;
+}
+
+QStringList DiarioTransaccion::GetTablasEscritas() const
+{
+    QStringList tablas;
+    for (const Escritura& escritura : m_escrituras)
+        if (escritura.que != Bloqueo)
+            tablas.append(escritura.hecho.GetTabla()->GetNombre());
+    tablas.removeDuplicates();
+    return tablas;
 }
 
 bool DiarioTransaccion::HayEscritoDesde(int marca) const
@@ -334,7 +345,10 @@ void DiarioTransaccion::AnotaRespuesta()
     // By the clock on the wall: others stand still with a laptop.
     constexpr qint64 msSilencio = 30000;
     const qint64 ahora = QDateTime::currentMSecsSinceEpoch();
-    if (ahora - ultimaRespuesta.exchange(ahora) > msSilencio)
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    if (ahora - ultimaRespuesta.exchange(ahora) > msSilencio ||
+        std::any_of(diarios.cbegin(), diarios.cend(),
+                    [](const DiarioTransaccion* d) { return bool(d->m_porConfirmar); }))
         silencio = true;
 }
 

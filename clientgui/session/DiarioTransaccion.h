@@ -45,6 +45,8 @@ public:
     int GetEscritas() const;
     /// In which all that was typed.
     QList<QPointer<ZCFicha>> GetFichas() const;
+    /// Their names.
+    QStringList GetTablasEscritas() const;
     int GetMarca() const { return int(m_escrituras.size()); }
     bool HayEscritoDesde(int marca) const;
     /// What has been written again and points to a record that is gone: for the user, until he has chosen another one.
@@ -54,6 +56,8 @@ public:
     void VuelveA(int marca);
     /// It has been undone: its records count as changed, or new, as before they were sent.
     void Devuelve() const;
+    /// Somebody has accepted it, or wants to know whether it is stored: each answer of a server is news.
+    void SetPorConfirmar(bool por) { m_porConfirmar = por; }
 
     enum EFinal {
         Repetida,   ///< another one has taken its place, with all that people had written in it
@@ -101,6 +105,9 @@ public:
     enum EQuien { Proceso, Persona, Pagina };
     /// Who has filled in the record that the calling thread is about to write.
     static EQuien QuienEscribe(const ZCFicha&);
+
+    /// Set while a form accepts without closing: it says itself what becomes of that when no server answers.
+    static thread_local bool loDiceElFormulario;
 
     /// Set by who shows records: the server has lost transactions, or may have, and then it is asked.
     static void (*alPerder)(bool pregunta);
@@ -167,6 +174,7 @@ private:
     const QString m_titulo;
     std::atomic<EstadoTransaccion> m_estado{EstadoTransaccion::Abierta};
     std::atomic<bool> m_ajeno{false};
+    std::atomic<bool> m_porConfirmar{false};
     std::atomic<unsigned short> m_codigo{0};
     std::vector<Escritura> m_escrituras;
 };

@@ -1,6 +1,7 @@
 #include "clientgui/session/ZCMainSucursalRun.h"
 
 #include "clientgui/runner/DatosCliente.h"
+#include "clientgui/session/DiarioTransaccion.h"
 #include "clientgui/session/LecturasRechazadas.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunApp.h"
@@ -220,7 +221,7 @@ bool ZCMainSucursalRun::Informa(unsigned short codigo, const QString& operacion,
     case ErrorZatp::errorConexionConServer: // told by who could not connect
         return false;
     case ErrorZatp::errorSocket:
-        if (EsNoticiaServidorAusente(m_servidor))
+        if (EsNoticiaServidorAusente(m_servidor) && !DiarioTransaccion::loDiceElFormulario)
             SendMensajeErrorSocket(m_servidor, operacion);
         return false;
     case ErrorZatp::errorCierreComando:

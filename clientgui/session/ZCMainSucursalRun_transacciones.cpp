@@ -35,6 +35,8 @@ Confirmacion ZCMainSucursalRun::AveriguaFinal(unsigned int trn)
     case ErrorZatp::OK:
     case ErrorZatp::errorTransaccionDesconocida: return Confirmacion::Rechazada;
     default:
+        if (DiarioTransaccion::loDiceElFormulario)
+            return Confirmacion::SinRespuesta;
         SendMensajeError(DiarioTransaccion::Conoce(trn)
                              ? tr("El servidor ha dejado de contestar mientras guardaba. Cuando vuelva, acepte otra "
                                   "vez: nada se guarda dos veces.")

@@ -5,13 +5,17 @@
 
 #include <QApplication>
 #include <QCloseEvent>
+#include <QDockWidget>
 #include <QMdiArea>
 #include <QMdiSubWindow>
 #include <QMenu>
 #include <QShortcut>
 #include <QStackedWidget>
 #include <QTabWidget>
+#include <QTimer>
 #include <QVBoxLayout>
+
+#include <algorithm>
 
 namespace {
 
@@ -158,6 +162,19 @@ QMdiSubWindow* ZCMainWindowMapVision::GetMdiFrame(const ZCViewMapVision* pView) 
     return nullptr;
 }
 
+/// Commands are meant for the window in front, and not for one that has just been put away.
+static void DejaMinimizada(QMdiArea* area, const QMdiSubWindow* ventana)
+{
+    if (!area || area->currentSubWindow() != ventana || !ventana->isMinimized())
+        return;
+    const QList<QMdiSubWindow*> ventanas = area->subWindowList(QMdiArea::StackingOrder);
+    const auto delante = std::find_if(ventanas.crbegin(), ventanas.crend(), [](const QMdiSubWindow* otra) {
+        return otra->isVisible() && !otra->isMinimized();
+    });
+    if (delante != ventanas.crend())
+        area->setActiveSubWindow(*delante);
+}
+
 void ZCMainWindowMapVision::AddView(ZCViewMapVision* pView)
 {
     if (!m_contenedor)
@@ -184,6 +201,9 @@ void ZCMainWindowMapVision::AddView(ZCViewMapVision* pView)
         Pila()->addWidget(pView);
     }
     SetCurrentView(pView);
+    // What is typed next is meant for it, also when a panel has opened it that floats.
+    if (qobject_cast<QDockWidget*>(QApplication::activeWindow()))
+        activateWindow();
     m_viewAnterior = anterior;
     m_anadiendo = false;
     OnViewAdded(pView);
@@ -408,6 +428,9 @@ bool ZCMainWindowMapVision::eventFilter(QObject* objeto, QEvent* evento)
             return true;
         }
     }
+    auto* ventana = evento->type() == QEvent::WindowStateChange ? qobject_cast<QMdiSubWindow*>(objeto) : nullptr;
+    if (ventana && ventana->isMinimized())
+        QTimer::singleShot(0, ventana, [area = QPointer<QMdiArea>(Area()), ventana] { DejaMinimizada(area, ventana); });
     return ZCMainWindowMap::eventFilter(objeto, evento);
 }
 

@@ -20,6 +20,7 @@
 #include "core/script/ScriptDeObjeto.h"
 #include "core/script/ZRegister.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/Lectura.h"
 
 #include <QVBoxLayout>
 
@@ -288,7 +289,8 @@ bool ZCPVControlFormularioQML::HayAMedias()
     if (m_dePagina)
         return m_dePagina->HayEscrito();
     const unsigned int trn = EstaAMedias() ? m_procesador->GetProcesadorPrincipal()->m_nTransaccion : 0;
-    return trn && GetSucursal()->GetNumeroDataOperacionesTransaccion(trn);
+    const Lectura lectura;
+    return trn && (GetSucursal()->GetNumeroDataOperacionesTransaccion(trn) || lectura.FaltaServidor());
 }
 
 bool ZCPVControlFormularioQML::PreguntaSiCancela()

@@ -223,6 +223,12 @@ void ZCPVControlAlternadorLista::ResetModel()
         m_hijo->ResetModel();
 }
 
+void ZCPVControlAlternadorLista::Refrescar()
+{
+    if (m_hijo)
+        m_hijo->Refrescar();
+}
+
 void ZCPVControlAlternadorLista::RefrescarVariableGlobal(const ZCIdentificadorPrimario& variable)
 {
     if (m_hijo)

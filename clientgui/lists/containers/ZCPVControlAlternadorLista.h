@@ -18,6 +18,7 @@ public:
     unsigned int GetPundir(const QModelIndex&) const override;
     ZCFicha* GetFichaAtPoint(const QPoint&) override;
     void ResetModel() override;
+    void Refrescar() override;
     void RefrescarVariableGlobal(const ZCIdentificadorPrimario&) override;
     bool EsMultiSeleccion() const override;
     bool GetMultiSeleccion(ZCTabladir&) override;

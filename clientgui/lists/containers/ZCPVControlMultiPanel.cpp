@@ -12,15 +12,17 @@
 #include "core/kinds/Multipanel.h"
 #include "core/kinds/Tabla.h"
 #include "core/model/ZCImagen.h"
+#include "core/process/ZCGestorProcesadores.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Lectura.h"
 
 #include <QAction>
+#include <QApplication>
 #include <QGraphicsScene>
 #include <QGraphicsView>
 #include <QScrollBar>
-#include <QSet>
 
+#include <algorithm>
 #include <cmath>
 
 static const RegistraVista registraMultiPanel({moMultipanel}, [](const ZCMapObjeto*, QWidget* padre) -> ZCPVControl* {
@@ -64,6 +66,13 @@ bool ZCPVControlMultiPanel::CreaVista()
     m_escena->setBackgroundBrush(GetColorFondoMultipanel(objeto).getColor());
     if (const ZCImagen* imagen = GetImagenFondoMultipanel(objeto))
         m_escena->setBackgroundBrush(QBrush(imagen->GetImage()));
+    // Only what has changed can belong into another panel; behind a link that may be a record of another table.
+    if (GetFormulaCampoMultipanel(objeto).GetTexto().contains(QLatin1Char('.')))
+        connect(
+            GetGestorProcesadores(), &ZCGestorProcesadores::fichasCambiadas, this, [this] { m_porRepartir = true; },
+            Qt::QueuedConnection);
+    else
+        connect(GetLista(), &ZCProcesador::fichaChanged, this, [this] { m_porRepartir = true; });
     const QPointer<ZCPVControlMultiPanel> vive(this);
     CreaPaneles();
     if (!vive)
@@ -157,15 +166,21 @@ void ZCPVControlMultiPanel::CreaPanelesDeFichas(int columnas)
     }
 }
 
-void ZCPVControlMultiPanel::Parte(QList<ZCTabladir>& listas, QList<ZCDato>& valores)
+bool ZCPVControlMultiPanel::EsPorValores() const
+{
+    const ZCMapObjeto* objeto = GetLista()->m_pMOMain;
+    return GetModoMultipanel(objeto) == mpaMultipartir && TieneFormulaCampoMultipanel(objeto);
+}
+
+void ZCPVControlMultiPanel::Parte(QList<ZCTabladir>& listas, QList<ZCDato>& valores, bool aparte)
 {
     if (!TieneFormulaCampoMultipanel(GetObjetoMain())) {
         listas.append(GetLista()->GetTabladir());
         valores.append(ZCDato());
     } else {
         // Other views of the same list keep their order.
-        std::unique_ptr<ZCProcesador> copia(GetLista()->GetProcesadorExterno() ? GetLista()->DuplicarProcesador()
-                                                                               : nullptr);
+        std::unique_ptr<ZCProcesador> copia(
+            aparte || GetLista()->GetProcesadorExterno() ? GetLista()->DuplicarProcesador() : nullptr);
         ZCProcesadorLista* lista = copia ? static_cast<ZCProcesadorLista*>(copia.get()) : GetLista();
         lista->MultiPartir(GetFormulaCampoMultipanel(GetObjetoMain()).GetTexto().mid(1), listas, valores);
     }
@@ -175,16 +190,20 @@ void ZCPVControlMultiPanel::CreaPanelesDeValores(int columnas)
 {
     QList<ZCTabladir> listas;
     QList<ZCDato> valores;
-    Parte(listas, valores);
-    columnas = GetColumnas(columnas, listas.size());
-    for (int i = 0; i < listas.size(); ++i) {
-        Panel panel;
-        panel.fichas = listas.at(i);
-        panel.posicion = panel.fichas.count() ? GetLista()->GetTabladir().LocalizarDir(panel.fichas.at(0)) : 0;
-        panel.fila = i / columnas;
-        panel.columna = i % columnas;
-        CreaPanel(valores.at(i).GetTexto(), panel);
-    }
+    Parte(listas, valores, false);
+    m_columnas = GetColumnas(columnas, listas.size());
+    for (int i = 0; i < listas.size(); ++i)
+        CreaPanelDeValor(valores.at(i), listas.at(i));
+}
+
+void ZCPVControlMultiPanel::CreaPanelDeValor(const ZCDato& valor, const ZCTabladir& fichas)
+{
+    Panel panel;
+    panel.fichas = fichas;
+    panel.valor = valor;
+    panel.fila = GetNumeroPaneles() / m_columnas;
+    panel.columna = GetNumeroPaneles() % m_columnas;
+    CreaPanel(valor.GetTexto(), panel);
 }
 
 void ZCPVControlMultiPanel::CreaPanel(const QString& titulo, Panel panel)
@@ -208,6 +227,7 @@ ZCProcesador* ZCPVControlMultiPanel::CreaProcesadorDePanel(int n)
     if (GetModoMultipanel(GetObjetoMain()) == mpaMultipartir) {
         ZCProcesadorLista* lista = GetLista()->CrearProcesadorLista(GetLista()->GetTabla()->GetFullID());
         lista->SetTabladir(panel.fichas);
+        GuardaCampo(m_paneles[size_t(n)]);
         return lista;
     }
     const ZCMapObjeto* proceso = GetEstibador()->GetObjeto(moProceso, GetProcesoMultipanel(GetObjetoMain()));
@@ -259,7 +279,11 @@ void ZCPVControlMultiPanel::LlenaPanel(int n)
     }
     vista->SetDialogosEnMainWindow(true);
     AtiendeFormulario(vista, this);
-    connect(vista, &ZCPVControl::contenidoChanged, this, [this] { m_reparte.start(0); });
+    connect(vista, &ZCPVControl::contenidoChanged, this, [this, vista] {
+        const auto* lista = qobject_cast<ZCPVControlLista*>(vista);
+        m_sigue = lista ? lista->GetDirActual() : 0;
+        PideReparto();
+    });
     // What happens to an item of a panel happens to the panel, too.
     connect(vista, &ZCPVControl::doInsert, this, &ZCPVControl::doInsert);
     connect(vista, &ZCPVControl::doDelete, this, &ZCPVControl::doDelete);
@@ -289,7 +313,7 @@ void ZCPVControlMultiPanel::LlenaVisibles()
     const QRectF aLaVista = m_vista->mapToScene(m_vista->viewport()->rect()).boundingRect();
     for (int i = 0; i < GetNumeroPaneles(); ++i) {
         const Panel& panel = m_paneles[size_t(i)];
-        if (panel.hecho || !panel.item->sceneBoundingRect().intersects(aLaVista))
+        if (panel.hecho || !panel.item->isVisible() || !panel.item->sceneBoundingRect().intersects(aLaVista))
             continue;
         // One for each turn of the event loop: the user goes on scrolling.
         const QPointer<ZCPVControlMultiPanel> vive(this);
@@ -302,16 +326,18 @@ void ZCPVControlMultiPanel::LlenaVisibles()
 
 void ZCPVControlMultiPanel::Coloca()
 {
-    constexpr double aire = 1.05;
-    QSizeF marco;
-    for (const Panel& panel : m_paneles) {
-        panel.item->resize(m_tamano);
-        if (marco.isEmpty())
-            marco = panel.item->boundingRect().size();
-        panel.item->setPos(panel.columna * marco.width() * aire, panel.fila * marco.height() * aire);
-        panel.item->GuardaInitPosSize();
-    }
+    for (const Panel& panel : m_paneles)
+        Coloca(panel);
     AjustaSizeEscena();
+}
+
+void ZCPVControlMultiPanel::Coloca(const Panel& panel)
+{
+    constexpr double aire = 1.05;
+    panel.item->resize(m_tamano);
+    const QSizeF marco = m_paneles.front().item->boundingRect().size() * aire;
+    panel.item->setPos(panel.columna * marco.width(), panel.fila * marco.height());
+    panel.item->GuardaInitPosSize();
 }
 
 void ZCPVControlMultiPanel::AjustaSizeEscena()
@@ -319,7 +345,8 @@ void ZCPVControlMultiPanel::AjustaSizeEscena()
     const double ancho = m_tamano.width(), alto = m_tamano.height();
     QRectF paneles; // the scene may still hold those that are about to go
     for (const Panel& panel : m_paneles)
-        paneles |= panel.item->sceneBoundingRect();
+        if (panel.item->isVisible())
+            paneles |= panel.item->sceneBoundingRect();
     m_escena->setSceneRect(paneles.adjusted(-ancho, -alto, ancho, alto));
 }
 
@@ -347,22 +374,29 @@ void ZCPVControlMultiPanel::ResetModel()
 
 // What belongs into which panel
 
+int ZCPVControlMultiPanel::GetCampoPropio(const ZCRegistro& registro) const
+{
+    // The value may be one of its master, to which the field of the record itself leads.
+    const QString campo = GetFormulaCampoMultipanel(GetLista()->m_pMOMain).GetTexto().mid(1).section('.', 0, 0);
+    return registro.GetDiseno().PosicionCampo(ZCIdentificadorPrimario(campo));
+}
+
+void ZCPVControlMultiPanel::GuardaCampo(Panel& panel)
+{
+    if (!EsPorValores() || !panel.fichas.count() || !GetLista()->LeerFicha(panel.fichas.at(0)))
+        return;
+    const ZCRegistro& registro = *GetLista()->GetFicha()->GetRegistro();
+    const int i = GetCampoPropio(registro);
+    if (i >= 0)
+        registro.GetCampoBuffer(i, panel.campo);
+}
+
 void ZCPVControlMultiPanel::PreparaNueva(ZCFicha& ficha, const ZCPVControl* hija)
 {
     const int n = LocalizarPVCPanel(hija);
-    const ZCTabladir fichas = n >= 0 ? m_paneles[size_t(n)].fichas : ZCTabladir();
-    if (!fichas.count() || ficha.GetTabla() != GetLista()->GetTabla() ||
-        !TieneFormulaCampoMultipanel(GetObjetoMain()) || !GetLista()->LeerFicha(fichas.at(0)))
+    if (n < 0 || m_paneles[size_t(n)].campo.isEmpty() || ficha.GetTabla() != GetLista()->GetTabla())
         return;
-    // The value may be one of its master, to which the field of the record itself leads.
-    const QString campo = GetFormulaCampoMultipanel(GetObjetoMain()).GetTexto().mid(1).section(QLatin1Char('.'), 0, 0);
-    ZCRegistro& registro = *ficha.GetRegistro();
-    const int i = registro.GetDiseno().PosicionCampo(ZCIdentificadorPrimario(campo));
-    if (i < 0)
-        return;
-    QByteArray valor;
-    GetLista()->GetFicha()->GetRegistro()->GetCampoBuffer(i, valor);
-    registro.SetCampoFromBuffer(i, valor);
+    ficha.GetRegistro()->SetCampoFromBuffer(GetCampoPropio(*ficha.GetRegistro()), m_paneles[size_t(n)].campo);
     ficha.CheckAllFichasMaestros();
 }
 
@@ -370,52 +404,135 @@ void ZCPVControlMultiPanel::AnotaAnadida(const ZCMapObjeto* tabla, zdir n)
 {
     if (GetPVCPanelActivo() && tabla == GetLista()->GetTabla()) {
         GetLista()->AddDir(n);
-        m_paneles[size_t(m_activo)].fichas.Add(n);
-        m_reparte.start(0);
+        if (!EsPorValores())
+            m_paneles[size_t(m_activo)].fichas.Add(n);
+        m_sigue = n;
+        PideReparto();
     }
     ZCPVControlLista::AnotaAnadida(tabla, n);
 }
 
+void ZCPVControlMultiPanel::FilaPuesta(int)
+{
+    if (EsPorValores() && !m_paneles.empty())
+        PideReparto();
+    else
+        ResetModel();
+}
+
+void ZCPVControlMultiPanel::PideReparto()
+{
+    m_porRepartir = EsPorValores();
+    if (m_porRepartir)
+        m_reparte.start(0);
+}
+
+static bool SeEscribeEn(ZCPVControl& panel)
+{
+    const QList<ZCPVControl*> vistas = panel.findChildren<ZCPVControl*>() << &panel;
+    return std::any_of(vistas.cbegin(), vistas.cend(), [](ZCPVControl* vista) {
+        const auto* rejilla = dynamic_cast<VistaDeRejilla*>(vista);
+        auto* formulario = qobject_cast<ZCPVControlFormulario*>(vista);
+        return (rejilla && rejilla->EstaEditando()) || (formulario && formulario->HayPorGuardar());
+    });
+}
+
+static ZCTabladir Resta(const ZCTabladir& lista, const std::initializer_list<ZCTabladir>& otras)
+{
+    QVector<quint32> quedan;
+    for (const quint32 n : lista.GetDirs())
+        if (std::none_of(otras.begin(), otras.end(), [n](const ZCTabladir& otra) { return otra.Contiene(n); }))
+            quedan.append(n);
+    ZCTabladir resto;
+    resto.SetDirs(quedan);
+    return resto;
+}
+
+bool ZCPVControlMultiPanel::PonFichas(int n, const ZCTabladir& fichas)
+{
+    Panel& panel = m_paneles[size_t(n)];
+    auto* lista = qobject_cast<ZCPVControlLista*>(GetPVCPanel(n));
+    const ZCTabladir mostradas = lista ? lista->GetLista()->GetTabladir() : ZCTabladir();
+    // What a filter of the panel hides was there before.
+    const ZCTabladir vienen = Resta(fichas, {panel.fichas, mostradas}), sobran = Resta(mostradas, {fichas});
+    if (lista && (vienen.count() || sobran.count()) && SeEscribeEn(*lista))
+        return false;
+    panel.fichas = fichas;
+    const QPointer<ZCPVControlLista> sigue(lista);
+    if (sigue && sobran.count())
+        sigue->RemoveTabladir(sobran);
+    if (sigue && vienen.count())
+        sigue->AddTabladir(vienen);
+    return true;
+}
+
 void ZCPVControlMultiPanel::Reparte()
 {
-    if (GetModoMultipanel(GetObjetoMain()) != mpaMultipartir || !TieneFormulaCampoMultipanel(GetObjetoMain()))
+    constexpr int ms = 500;
+    if (!m_porRepartir)
         return;
-    for (const QPointer<ZCPVControl>& panel : GetVistas()) {
-        const QList<ZCPVControl*> vistas = panel->findChildren<ZCPVControl*>() << panel.data();
-        for (ZCPVControl* vista : vistas) {
-            const auto* rejilla = dynamic_cast<VistaDeRejilla*>(vista);
-            auto* formulario = qobject_cast<ZCPVControlFormulario*>(vista);
-            if ((rejilla && rejilla->EstaEditando()) || (formulario && formulario->HayPorGuardar()))
-                return;
-        }
+    // One of the panels may have opened it, and work on its list.
+    if (QApplication::activeModalWidget()) {
+        m_reparte.start(ms);
+        return;
     }
-    const auto juntas = [](const ZCTabladir& fichas) {
-        const QVector<quint32> dirs = fichas.GetDirs();
-        return QSet<quint32>(dirs.cbegin(), dirs.cend());
-    };
+    const QPointer<ZCPVControlMultiPanel> vive(this);
     QList<ZCTabladir> listas;
     QList<ZCDato> valores;
+    m_porRepartir = false;
     const Lectura lectura;
-    if (!Puerta([&] { Parte(listas, valores); }) || !lectura.Completa())
+    const bool partidas = Puerta([&] { Parte(listas, valores, true); });
+    if (!vive || !partidas || !lectura.Completa() || lectura.Abandonada() ||
+        (listas.isEmpty() && GetLista()->GetTabladir().count()))
         return;
-    bool igual = listas.size() == GetNumeroPaneles();
-    for (int i = 0; igual && i < listas.size(); ++i)
-        igual = juntas(listas.at(i)) == juntas(m_paneles[size_t(i)].fichas);
-    if (igual)
-        return;
-    // Who has changed the record stays on it.
-    const ZCPVControlLista* activa = GetListaDeHija();
-    const zdir actual = activa ? activa->GetDirActual() : 0;
-    const QPointer<ZCPVControlMultiPanel> vive(this);
-    ResetModel();
-    for (int i = 0; vive && actual && i < GetNumeroPaneles(); ++i) {
-        if (m_paneles[size_t(i)].fichas.LocalizarDir(actual) < 0)
-            continue;
-        ActivaYMuestra(i);
-        if (vive && GetListaDeHija())
-            GetListaDeHija()->SelectDir(actual);
-        break;
+    const auto esDe = [](const ZCDato& valor, const ZCDato& otro) {
+        return valor == otro || (valor.GetTexto().isEmpty() && otro.GetTexto().isEmpty());
+    };
+    const int habia = GetNumeroPaneles();
+    bool todas = true;
+    for (int i = 0; vive && i < habia && i < GetNumeroPaneles(); ++i) {
+        const auto suyo = std::find_if(valores.cbegin(), valores.cend(),
+                                       [&](const ZCDato& valor) { return esDe(valor, m_paneles[size_t(i)].valor); });
+        const int k = int(suyo - valores.cbegin());
+        const ZCTabladir fichas = suyo == valores.cend() ? ZCTabladir() : listas.at(k);
+        todas = PonFichas(i, fichas) && todas;
+        if (vive && suyo != valores.cend()) {
+            valores.removeAt(k);
+            listas.removeAt(k);
+        }
     }
+    if (!vive)
+        return;
+    for (int i = 0; i < listas.size(); ++i) {
+        CreaPanelDeValor(valores.at(i), listas.at(i));
+        Coloca(m_paneles.back());
+    }
+    m_porRepartir |= !todas; // with the next refresh
+    MuestraLosQueTienen();
+    const zdir sigue = std::exchange(m_sigue, 0);
+    const int suyo = sigue ? GetPanelDe(sigue) : -1;
+    if (suyo < 0 || suyo == m_activo)
+        return;
+    ActivaYMuestra(suyo);
+    if (vive && GetListaDeHija())
+        GetListaDeHija()->SelectDir(sigue);
+}
+
+void ZCPVControlMultiPanel::MuestraLosQueTienen()
+{
+    if (!EsPorValores())
+        return;
+    for (int i = 0; i < GetNumeroPaneles(); ++i)
+        m_paneles[size_t(i)].item->setVisible(i == m_activo || m_paneles[size_t(i)].fichas.count());
+    AjustaSizeEscena();
+    m_llena.start(0);
+}
+
+int ZCPVControlMultiPanel::GetPanelDe(zdir n) const
+{
+    const auto suyo = std::find_if(m_paneles.cbegin(), m_paneles.cend(),
+                                   [n](const Panel& panel) { return panel.fichas.Contiene(n); });
+    return suyo == m_paneles.cend() ? -1 : int(suyo - m_paneles.cbegin());
 }
 
 // The active panel
@@ -424,6 +541,17 @@ ZCPVControl* ZCPVControlMultiPanel::GetPVCPanel(int n) const
 {
     return n >= 0 && n < GetNumeroPaneles() && m_paneles[size_t(n)].marco ? m_paneles[size_t(n)].marco->GetPVC()
                                                                           : nullptr;
+}
+
+int ZCPVControlMultiPanel::GetVisible(int desde, int paso) const
+{
+    const int numero = GetNumeroPaneles();
+    for (int i = 0; i < numero; ++i) {
+        const int n = ((desde + i * paso) % numero + numero) % numero;
+        if (m_paneles[size_t(n)].item->isVisible())
+            return n;
+    }
+    return -1;
 }
 
 int ZCPVControlMultiPanel::LocalizarPVCPanel(const ZCPVControl* vista) const
@@ -449,7 +577,10 @@ void ZCPVControlMultiPanel::Activado(ZCGraphicsView* item)
         if (m_paneles[size_t(i)].item != item || i == m_activo)
             continue;
         m_activo = i;
-        const int posicion = m_paneles[size_t(i)].posicion;
+        const ZCTabladir& fichas = m_paneles[size_t(i)].fichas;
+        const int posicion =
+            fichas.count() ? GetLista()->GetTabladir().LocalizarDir(fichas.at(0)) : m_paneles[size_t(i)].posicion;
+        MuestraLosQueTienen();
         const QPointer<ZCPVControlMultiPanel> vive(this);
         const QPointer<ZCGraphicsView> queda(item);
         LlenaPanel(i);
@@ -484,8 +615,9 @@ void ZCPVControlMultiPanel::ActivaYMuestra(int n)
 void ZCPVControlMultiPanel::MuestraActual(int posicion)
 {
     // The one that holds the record, or begins with it.
-    int suyo = -1;
-    for (int i = 0; posicion >= 0 && i < GetNumeroPaneles(); ++i)
+    const bool porValores = EsPorValores();
+    int suyo = porValores && posicion >= 0 ? GetPanelDe(GetLista()->GetTabladir().at(unsigned(posicion))) : -1;
+    for (int i = 0; !porValores && posicion >= 0 && i < GetNumeroPaneles(); ++i)
         if (m_paneles[size_t(i)].posicion <= posicion)
             suyo = i;
     if (suyo >= 0 && suyo != m_activo)
@@ -515,7 +647,7 @@ void ZCPVControlMultiPanel::Refrescar()
     for (const QPointer<ZCPVControl>& vista : GetVistas())
         if (vista)
             vista->Refrescar();
-    if (vive)
+    if (vive && m_porRepartir)
         m_reparte.start(0);
 }
 

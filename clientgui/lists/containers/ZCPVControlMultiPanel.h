@@ -14,11 +14,13 @@ class QGraphicsView;
 class QSlider;
 class ZCGraphicsView;
 class ZCMPIDialog;
+class ZCRegistro;
 
 /// A list of records as panels, each with a view of its own: one for each record, with what a process makes of it, or
 /// one for each value of a field, with the records that have it. Commands go to the panel that is active.
 ///
-/// Panels that have not been in sight yet are empty frames: a view costs a process and a reader.
+/// Panels that have not been in sight yet are empty frames: a view costs a process and a reader. One for a value stays
+/// as it is while records come and go, and is hidden without any: somebody may have opened a form from it.
 class ZCPVControlMultiPanel : public ZCPVControlLista
 {
     Q_OBJECT
@@ -64,10 +66,10 @@ public slots:
     void onModificarCampoSi() override;
 
 protected slots:
-    void onFirstPVCPanel() { ActivaYMuestra(0); }
+    void onFirstPVCPanel() { ActivaYMuestra(GetVisible(0, 1)); }
     void onPrevPVCPanel();
     void onNextPVCPanel();
-    void onLastPVCPanel() { ActivaYMuestra(GetNumeroPaneles() - 1); }
+    void onLastPVCPanel() { ActivaYMuestra(GetVisible(GetNumeroPaneles() - 1, -1)); }
     void onLupaAuto();
     void onSceneScaleChanged(const QString& szScale);
     void onResizeItemWidth(int nWidth) { RedimAllPanels(nWidth, 0); }
@@ -77,6 +79,8 @@ protected:
     RasgosVista GetRasgos() const override;
     bool CreaVista() override;
     void MuestraActual(int posicion) override;
+    void FilaPuesta(int posicion) override;
+    void FilaQuitada(int posicion) override { FilaPuesta(posicion); }
     bool AceptaEdicion() override { return PuedeCerrarse(); }
     bool eventFilter(QObject*, QEvent*) override;
 
@@ -86,19 +90,31 @@ private:
         ZCGraphicsView* item = nullptr;
         ZCMPIDialog* marco = nullptr; ///< made when the panel is filled
         int fila = 0, columna = 0;
-        int posicion = 0;  ///< of its first record in the view's list
-        ZCTabladir fichas; ///< of one that shows the records with the same value
+        int posicion = 0;  ///< in the view's list, of the record that it is for
+        ZCTabladir fichas; ///< of one for a value
+        ZCDato valor;
+        QByteArray campo; ///< what a new record gets in it
         bool hecho = false;
     };
+    bool EsPorValores() const;
     void CreaPaneles();
     /// Until somebody has chosen one, the first is in the corner.
     void MuestraPrimero();
     void CreaPanelesDeFichas(int columnas);
     void CreaPanelesDeValores(int columnas);
-    /// The records of each panel, by the value of the field.
-    void Parte(QList<ZCTabladir>& listas, QList<ZCDato>& valores);
-    /// Divides them anew when some belong into another panel now, unless somebody is writing in one.
+    void CreaPanelDeValor(const ZCDato& valor, const ZCTabladir& fichas);
+    /// The records of each panel, by the value of the field. `aparte`: the view's own list keeps its order.
+    void Parte(QList<ZCTabladir>& listas, QList<ZCDato>& valores, bool aparte);
+    /// Some may belong into another panel now.
+    void PideReparto();
     void Reparte();
+    /// False while somebody writes in the panel, which then keeps its records.
+    bool PonFichas(int panel, const ZCTabladir& fichas);
+    void MuestraLosQueTienen();
+    int GetPanelDe(zdir) const;
+    /// The field of a record that decides on its panel; -1 for none.
+    int GetCampoPropio(const ZCRegistro&) const;
+    void GuardaCampo(Panel&);
     void CreaPanel(const QString& titulo, Panel);
     ZCMPIDialog* CreaMarco(ZCGraphicsView*);
     /// Runs the process and makes the view.
@@ -107,6 +123,9 @@ private:
     /// The next one in sight that is still empty.
     void LlenaVisibles();
     void Coloca();
+    void Coloca(const Panel&);
+    /// The next panel in sight, from one on and including it.
+    int GetVisible(int desde, int paso) const;
     void LimpiarEscena();
     void AjustaSizeEscena();
     void Activa(int panel);
@@ -123,7 +142,10 @@ private:
     void RedimAllPanels(double ancho, double alto);
 
     const ZCMapObjeto* m_objeto = nullptr; ///< that each panel shows
-    QTimer m_reparte;                      ///< runs when a record has changed in a panel
+    QTimer m_reparte;                      ///< runs when records have to be divided among panels
+    bool m_porRepartir = false;
+    zdir m_sigue = 0; ///< the user has changed it, and stays on it
+    int m_columnas = 1;
     QGraphicsView* m_vista;
     QGraphicsScene* m_escena;
     std::vector<Panel> m_paneles;

@@ -71,13 +71,13 @@ void ZCPVControlMultiPanel::IniciaToolBarMultipanel()
 void ZCPVControlMultiPanel::onNextPVCPanel()
 {
     if (GetNumeroPaneles())
-        ActivaYMuestra((m_activo + 1) % GetNumeroPaneles());
+        ActivaYMuestra(GetVisible(m_activo + 1, 1));
 }
 
 void ZCPVControlMultiPanel::onPrevPVCPanel()
 {
     if (GetNumeroPaneles())
-        ActivaYMuestra(m_activo > 0 ? m_activo - 1 : GetNumeroPaneles() - 1);
+        ActivaYMuestra(GetVisible(qMax(0, m_activo) - 1, -1));
 }
 
 void ZCPVControlMultiPanel::SetLupas(bool automatica, bool alPulsar)

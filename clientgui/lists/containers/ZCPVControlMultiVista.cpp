@@ -317,11 +317,36 @@ void ZCPVControlMultiVista::Sincroniza(int desde)
     }
 }
 
+std::unique_ptr<ZCProcesador> ZCPVControlMultiVista::CalculaHijo(int n, const std::function<bool(ZCFicha&)>& quiere)
+{
+    const ZCMapObjeto* proceso = GetEstibador()->GetObjeto(moProceso, GetIdProcesoMultiVista(GetObjetoMain(), n - 1));
+    ZCIdentificadorRef tabla;
+    m_hijos.at(n - 1)->GetObjetoMain()->GetOrigen(tabla);
+    const std::unique_ptr<ZCProcesadorFicha> procesador(proceso ? GetLista()->CrearProcesadorFicha(tabla) : nullptr);
+    if (!procesador || !procesador->GetFicha()->Leer(m_fuentes.at(n)) || !quiere(*procesador->GetFicha()))
+        return nullptr;
+    procesador->InitObjetoMain(proceso);
+    bool ok = false;
+    return std::unique_ptr<ZCProcesador>(EjecutarObjeto(proceso, procesador.get(), ok, this));
+}
+
+bool ZCPVControlMultiVista::EsDelHijo(ZCPVControl* hijo, ZCFicha& ficha)
+{
+    const int n = m_hijos.indexOf(hijo);
+    if (n <= 0 || !m_hijos.at(n - 1) || !m_fuentes.at(n))
+        return true;
+    const Lectura lectura;
+    const std::unique_ptr<ZCProcesador> salida =
+        CalculaHijo(n, [&](const ZCFicha& fuente) { return ApuntaAOtra(ficha, fuente); });
+    const auto* lista = qobject_cast<ZCProcesadorLista*>(salida.get());
+    return !lista || !lectura.Completa() || lista->GetTabla() != ficha.GetTabla() ||
+           lista->GetTabladir().LocalizarDir(ficha.GetRegistro()->GetDir()) >= 0;
+}
+
 void ZCPVControlMultiVista::Llena(int n)
 {
-    ZCPVControl* fuente = m_hijos.at(n - 1);
     const QPointer<ZCPVControl> destino = m_hijos.at(n);
-    const zdir dir = GetDirDeVista(fuente);
+    const zdir dir = GetDirDeVista(m_hijos.at(n - 1));
     auto* lista = dynamic_cast<VistaDeLista*>(destino.data());
     auto* formulario = dynamic_cast<VistaDeFicha*>(destino.data());
     m_fuentes[n] = dir;
@@ -332,15 +357,7 @@ void ZCPVControlMultiVista::Llena(int n)
             formulario->SetDir(0);
         return;
     }
-    const ZCMapObjeto* proceso = GetEstibador()->GetObjeto(moProceso, GetIdProcesoMultiVista(GetObjetoMain(), n - 1));
-    ZCIdentificadorRef tabla;
-    fuente->GetObjetoMain()->GetOrigen(tabla);
-    const std::unique_ptr<ZCProcesadorFicha> procesador(proceso ? GetLista()->CrearProcesadorFicha(tabla) : nullptr);
-    if (!procesador || !procesador->GetFicha()->Leer(dir))
-        return;
-    procesador->InitObjetoMain(proceso);
-    bool ok = false;
-    const std::unique_ptr<ZCProcesador> salida(EjecutarObjeto(proceso, procesador.get(), ok, this));
+    const std::unique_ptr<ZCProcesador> salida = CalculaHijo(n, [](const ZCFicha&) { return true; });
     if (!salida || !destino)
         return;
     const auto* registros = qobject_cast<ZCProcesadorLista*>(salida.get());

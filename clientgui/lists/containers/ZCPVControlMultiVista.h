@@ -5,6 +5,8 @@
 
 #include <QTimer>
 
+#include <functional>
+
 class QSplitter;
 class QStackedWidget;
 
@@ -21,6 +23,7 @@ public:
     QWidget* GetControl(const QString& senda) const override;
     ZCPVControl* GetControlPVC(const QString& senda) const override;
     void RecalculaHijo(ZCPVControl*) override;
+    bool EsDelHijo(ZCPVControl*, ZCFicha&) override;
     ZCPVControl* GetHijoAnterior(ZCPVControl*) const override;
 
     bool PreguntaSiCierra(RespuestasAlCerrar& respuestas) override { return PuedenCambiar(0, respuestas); }
@@ -86,6 +89,8 @@ private:
     /// Fills the children after one.
     void Sincroniza(int desde);
     void Llena(int n);
+    /// What the child's process makes of the record before it, if that is wanted; null for nothing.
+    std::unique_ptr<ZCProcesador> CalculaHijo(int n, const std::function<bool(ZCFicha&)>& quiere);
 
     void PonPagina(int);
     void AvisaPagina();

@@ -13,6 +13,8 @@
 
 #include <QShortcut>
 
+#include <functional>
+
 static const RegistraClaseVista<ZCPVControlMultiVistaArbol> claseMultiVistaArbol("ZTreeMultiTableListDataView");
 
 ZCPVControlMultiVistaArbol::ZCPVControlMultiVistaArbol(QWidget* padre)
@@ -65,7 +67,40 @@ bool ZCPVControlMultiVistaArbol::CreaVista()
     return true;
 }
 
-void ZCPVControlMultiVistaArbol::ResetModel() { m_modelo->Reinit(); }
+void ZCPVControlMultiVistaArbol::ResetModel()
+{
+    // Each with the way to it: a record may stand below several others.
+    QList<QVector<zdir>> abiertas;
+    const std::function<void(const QModelIndex&, const QVector<zdir>&)> mira = [&](const QModelIndex& padre,
+                                                                                   const QVector<zdir>& camino) {
+        for (int i = 0; i < m_modelo->rowCount(padre); ++i) {
+            const QModelIndex indice = m_modelo->index(i, 0, padre);
+            if (!m_arbol->isExpanded(indice))
+                continue;
+            abiertas.append(camino + QVector<zdir>{m_modelo->GetDir(indice)});
+            mira(indice, abiertas.last());
+        }
+    };
+    mira({}, {});
+    m_modelo->Reinit();
+    const QPointer<ZCPVControlMultiVistaArbol> vive(this);
+    for (const QVector<zdir>& camino : qAsConst(abiertas)) {
+        QPersistentModelIndex indice;
+        for (const zdir dir : camino) {
+            int i = 0;
+            while (i < m_modelo->rowCount(indice) && m_modelo->GetDir(m_modelo->index(i, 0, indice)) != dir)
+                ++i;
+            indice = m_modelo->index(i, 0, indice);
+            if (!indice.isValid())
+                break;
+            m_modelo->Carga(indice);
+            if (!vive)
+                return;
+        }
+        if (indice.isValid())
+            m_arbol->expand(indice);
+    }
+}
 
 void ZCPVControlMultiVistaArbol::Refrescar()
 {

@@ -252,7 +252,7 @@ void ZCPVControlCasillero::CierraCelda()
     if (!m_editor)
         return;
     // It may be the caller.
-    const bool teniaFoco = m_editor->isAncestorOf(QApplication::focusWidget());
+    const bool teniaFoco = m_editor->isAncestorOf(window()->focusWidget());
     const zdir eliminada = std::exchange(m_eliminada, 0);
     const QModelIndex indice = m_editada;
     m_editor = nullptr;

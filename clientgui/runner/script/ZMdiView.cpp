@@ -38,8 +38,11 @@ void ZMdiView::hide() { Lugar()->hide(); }
 
 void ZMdiView::showMaximized()
 {
-    if (Ventana())
-        Ventana()->showMaximized();
+    if (!Ventana())
+        return;
+    if (Ventana()->isMinimized()) // from there Qt gets no further than to its normal size
+        Ventana()->showNormal();
+    Ventana()->showMaximized();
 }
 
 void ZMdiView::showMinimized()

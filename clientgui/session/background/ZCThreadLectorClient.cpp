@@ -1,6 +1,7 @@
 #include "clientgui/session/background/ZCThreadLectorClient.h"
 
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/records/ZCKeyArray.h"
 #include "core/records/ZCRegistro.h"
@@ -23,7 +24,17 @@ QList<QByteArray> LeeClaves(ZCClientFicha* ficha, const ZCIdentificadorPrimario&
         QStringList textos;
         for (const QByteArray& clave : claves)
             textos << QString::fromLatin1(clave);
-        return sucursal->LoadMultiCampoObjeto(ficha->GetIDTabla(), textos) ? claves : QList<QByteArray>();
+        if (!sucursal->LoadMultiCampoObjeto(ficha->GetIDTabla(), textos))
+            return {};
+        if (sucursal->EsTablaEnMemoria(ficha->GetIDTabla()))
+            return claves;
+        // What somebody has changed since is no longer found by its old key.
+        const ZCCacheRegistrosTabla* cache = sucursal->GetCacheRegistros(ficha->GetIDTabla());
+        QList<QByteArray> leidos;
+        for (const QByteArray& clave : claves)
+            if (cache && cache->ContieneCampoObjeto(QString::fromLatin1(clave)))
+                leidos << clave;
+        return leidos;
     }
     ZCKeyArray pedidas(ficha->GetRegistro()->GetDiseno().BuscaIndice(indice)->longitud);
     for (const QByteArray& clave : claves)

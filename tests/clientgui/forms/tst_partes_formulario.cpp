@@ -48,6 +48,7 @@ private slots:
     void todasSusFichasSeGuardanJuntas();
     void loQueNoGuardaUnaPaginaSeDice();
     void unSubformularioCanceladoNoDejaNada();
+    void unoDesplegadoTampoco();
     void unArbolMuestraFichasYLasEdita();
     void unaFichaEnlazadaSeLocaliza();
     void unScriptDaLasFichasEntreLasQueSeElige();
@@ -564,6 +565,42 @@ void tst_partes_formulario::unSubformularioCanceladoNoDejaNada()
         QCOMPARE(m_formulario->isRegisterModified(), acepta);
     }
     QVERIFY(dialogo->isVisible());
+    m_formulario->DescartaCambios();
+}
+
+/// Whoever clicks elsewhere does not cancel.
+void tst_partes_formulario::unoDesplegadoTampoco()
+{
+    ZCMapObjeto* detalle = Formulario("DESPLEGADO");
+    Pon(detalle, ctEdicionAlfabetica, "NOMBRE", "#NAME", {10, 10, 200, 24});
+    SetComandoControl(Pon(detalle, ctBoton, "DEJA", "\"Cancelar\"", {10, 50, 100, 28}), cmdCancelar);
+    ZCMapObjeto* formulario = Formulario("CON_DESPLEGADO");
+    Pon(formulario, ctEdicionAlfabetica, "NOMBRE", "#NAME", {10, 10, 200, 24});
+    ZCMapObjeto* boton = Pon(formulario, ctBoton, "MAS", "\"Más\"", {10, 50, 100, 28});
+    SetComandoControl(boton, cmdSubformularioPopup);
+    SetIdObjetoComandoControl(boton, Total(detalle));
+    const auto dialogo = Abre("CON_DESPLEGADO", "ARTICULOS", 3);
+    QVERIFY(dialogo);
+    const QString antes = Control<QLineEdit>("NOMBRE")->text();
+    for (const char* como : {"button", "Escape", "elsewhere"}) {
+        Pulsa("MAS");
+        QWidget* abierto = QApplication::activePopupWidget();
+        QVERIFY(abierto);
+        auto* hijo = abierto->findChild<ZCPVControlFormulario*>();
+        auto* nombre = qobject_cast<QLineEdit*>(hijo->GetControl(Id("NOMBRE")));
+        QCOMPARE(nombre->text(), antes);
+        QTest::keyClicks(nombre, "+");
+        if (como == QString("button"))
+            qobject_cast<QAbstractButton*>(hijo->GetControl(Id("DEJA")))->click();
+        else if (como == QString("Escape"))
+            QTest::keyClick(nombre, Qt::Key_Escape);
+        else
+            abierto->hide();
+        QTRY_VERIFY(!abierto->isVisible());
+        const bool queda = como == QString("elsewhere");
+        QTRY_COMPARE(Control<QLineEdit>("NOMBRE")->text() == antes, !queda);
+        QCOMPARE(m_formulario->isRegisterModified(), queda);
+    }
     m_formulario->DescartaCambios();
 }
 

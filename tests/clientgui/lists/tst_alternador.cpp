@@ -1,5 +1,9 @@
 #include "clientgui/lists/ZCPVControlListView.h"
 #include "clientgui/lists/containers/ZCPVControlAlternadorLista.h"
+#include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
+#include "core/kinds/AlternadorLista.h"
+#include "core/model/ZCMapCaja.h"
+#include "examples/ribera/Vistas.h"
 #include "tests/clientgui/lists/BancoListas.h"
 
 #include <QMenu>
@@ -17,6 +21,7 @@ private slots:
     void seCambiaConElTeclado();
     void loQueCambiaLaListaLoVeLaVista();
     void lasVistasEstanEnElMenu();
+    void unaCeldaAbiertaSigue();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -111,6 +116,44 @@ void tst_alternador::lasVistasEstanEnElMenu()
     menu.actions().at(1)->trigger();
     QTRY_VERIFY(Activa<ZCPVControlRejilla>());
     QVERIFY(menu.actions().at(0)->isEnabled() && !menu.actions().at(1)->isEnabled());
+}
+
+/// In a form: a refresh does not close it, and who gives the row up can close the form.
+void tst_alternador::unaCeldaAbiertaSigue()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    ZCTabladir lineas;
+    NuevaFactura({"GRA001"}, lineas);
+    ZCMapObjeto* alternador = Nuevo(caja, moAlternadorLista, "LINEAS", "Líneas", Busca(caja, moTabla, "LINEAS"));
+    SetIdObjetoAlternadorLista(alternador, 0, Total(caja, moRejilla, "LINEAS"));
+    Formulario pagina(caja, "CON_LINEAS", "Página", nullptr, "LOGO", 900, 460);
+    pagina.Vista("VISTA", {0, 0, 900, 420},
+                 {Total(Todos(caja, "LINEAS_TODAS", "Líneas", "LINEAS", "ID")), Total(alternador)});
+    m_ventana = std::make_unique<QWidget>();
+    auto* procesador = new ZCProcesadorSinOrigenClient(m_cliente->GetRaiz(), pagina.Objeto());
+    procesador->InitObjetoMain(pagina.Objeto());
+    const QPointer<ZCPVControl> forma(ZCPVControl::CrearPVC(procesador, false, nullptr, m_ventana.get()));
+    QVERIFY(forma);
+    (new QVBoxLayout(m_ventana.get()))->addWidget(forma);
+    m_ventana->show();
+    QVERIFY(QTest::qWaitForWindowActive(m_ventana.get()));
+    auto* rejilla = forma->findChild<ZCPVControlRejilla*>();
+    auto* tabla = forma->findChild<ZCMapRejillaTableView*>();
+    QTRY_COMPARE(Texto(tabla->model()->index(0, 3)).isEmpty() || Texto(tabla->model()->index(0, 3)) == "...", false);
+    rejilla->editItem(0, 3);
+    QTRY_VERIFY(rejilla->EstaEditando());
+    QTest::keyClick(QApplication::focusWidget(), Qt::Key_X);
+    forma->Refrescar();
+    QVERIFY(rejilla->EstaEditando());
+    m_pregunta = std::make_unique<QTimer>();
+    connect(m_pregunta.get(), &QTimer::timeout, [] {
+        if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget()))
+            pregunta->button(QMessageBox::Yes)->click();
+    });
+    m_pregunta->start(5);
+    QVERIFY(forma->PuedeCerrarse());
+    m_pregunta.reset();
 }
 
 QTEST_MAIN(tst_alternador)

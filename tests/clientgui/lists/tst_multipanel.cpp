@@ -1,5 +1,6 @@
 #include "clientgui/lists/containers/ZCGraphicsView.h"
 #include "clientgui/lists/containers/ZCPVControlMultiPanel.h"
+#include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "core/kinds/Multipanel.h"
 #include "tests/clientgui/lists/BancoListas.h"
 
@@ -23,6 +24,7 @@ private slots:
     void unPanelPorFicha();
     void cambiarLaListaRehaceLosPaneles();
     void cadaFichaEstaBajoSuValor();
+    void otroCambiaSuValor();
     void elDobleClicAbreLoQueSeVeia();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -174,12 +176,62 @@ void tst_multipanel::cadaFichaEstaBajoSuValor()
     QVERIFY(ficha->Leer(dir));
     ficha->SetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("FAMILIA")), nueva);
     QVERIFY(ficha->ModificarNoAsegurada());
+    una->SelectDir(dir);
     emit una->contenidoChanged();
-    QTRY_VERIFY(Panel(1) && Panel(1) != otra);
-    QVERIFY(Panel(1)->GetLista()->GetTabladir().LocalizarDir(dir) >= 0);
-    QVERIFY(Panel(0)->GetLista()->GetTabladir().LocalizarDir(dir) < 0);
-    QCOMPARE(m_vista->GetPVCPanelActivo(), Panel(1));
-    QCOMPARE(Panel(1)->GetDirActual(), dir);
+    QTRY_COMPARE(m_vista->GetPVCPanelActivo(), otra);
+    QCOMPARE(Panel(0), una);
+    QVERIFY(otra->GetLista()->GetTabladir().Contiene(dir) && !una->GetLista()->GetTabladir().Contiene(dir));
+    QCOMPARE(otra->GetDirActual(), dir);
+}
+
+/// A colleague gives articles another family while somebody works in the panels: they stay, with their order, and only
+/// what has come or gone does. A value that nobody has had gets a panel behind them, an empty one is out of sight.
+void tst_multipanel::otroCambiaSuValor()
+{
+    const auto cambia = [this](zdir n, const QString& familia) {
+        for (Ficha& articulo : m_otro->Lee("ARTICULOS", "ID"))
+            if (articulo.GetRegistro().GetDir() == n) {
+                m_otro->Bloquea(articulo);
+                m_otro->Modifica(articulo.Pon("FAMILIA", familia));
+            }
+        m_otro->Confirma();
+        GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos(true);
+        QCoreApplication::processEvents();
+        m_vista->Refrescar();
+    };
+    const auto familia = [this](zdir n) {
+        for (Ficha& articulo : m_otro->Lee("ARTICULOS", "ID"))
+            if (articulo.GetRegistro().GetDir() == n)
+                return articulo.Texto("FAMILIA");
+        return QString();
+    };
+    const auto visibles = [this] {
+        int cuantos = 0;
+        for (const QGraphicsItem* item : m_vista->findChild<QGraphicsView*>()->scene()->items())
+            cuantos += !item->parentItem() && item->isVisible();
+        return cuantos;
+    };
+    const int paneles = m_vista->GetNumeroPaneles();
+    const QPointer<ZCPVControlLista> una(Panel(0)), otra(Panel(1));
+    m_vista->setCurrentSelect(0);
+    una->onInvertirOrden();
+    const zdir dir = una->GetLista()->GetTabladir().at(0), ultima = otra->GetLista()->GetTabladir().at(0);
+    const QString suya = familia(dir), ajena = familia(ultima);
+    QVector<quint32> quedan = una->GetLista()->GetTabladir().GetDirs();
+    quedan.removeFirst();
+    cambia(dir, ajena);
+    QTRY_VERIFY(otra && otra->GetLista()->GetTabladir().Contiene(dir));
+    QCOMPARE(una->GetLista()->GetTabladir().GetDirs(), quedan);
+    QCOMPARE(m_vista->GetPVCPanelActivo(), una); // nobody follows somebody else
+    Ficha nueva = m_otro->Nueva("FAMILIAS");
+    m_otro->Agrega(nueva.Pon("ID", "NADIE").Pon("NAME", "De nadie"));
+    m_otro->Confirma();
+    cambia(dir, nueva.Texto("ID"));
+    QTRY_COMPARE(m_vista->GetNumeroPaneles(), paneles + 1);
+    QCOMPARE(visibles(), paneles + 1);
+    cambia(dir, suya);
+    QTRY_COMPARE(visibles(), paneles);
+    QVERIFY(una && otra && una->GetLista()->GetTabladir().Contiene(dir));
 }
 
 /// The panel grows under the pointer, and something else lies there when the click comes.

@@ -30,6 +30,7 @@ private slots:
     void todoSeGuardaUnaVez_data();
     void todoSeGuardaUnaVez();
     void loQueNadieHaBuscadoNoFalta();
+    void alCerrarSinServidorSePregunta();
     void cleanup();
     void cleanupTestCase();
 
@@ -142,7 +143,7 @@ void tst_servidor_muere::todoSeGuardaUnaVez_data()
     // The payment is there, but who does not see it makes it again while the server is still away.
     QTest::newRow("cobro, sin releer") << "cobro"
                                        << "R25=muere";
-    // It is in the invoice, which is closed before the server is back.
+    // It is in the invoice, whose commit nobody has heard.
     QTest::newRow("cobro, sin confirmar") << "cobro"
                                           << "R08=muere";
     // Stored, but nobody has locked it again; and a script that has copied half of what it works on.
@@ -201,6 +202,24 @@ void tst_servidor_muere::loQueNadieHaBuscadoNoFalta()
     m_ribera->Reinicia();
     QVERIFY(Hazlo({{cliente}, {}, {}}));
     QCOMPARE(m_yo.Muestra("CLIENTE_NAME"), QString("Cafetería El Molino"));
+}
+
+/// A payment that nobody has confirmed yet.
+void tst_servidor_muere::alCerrarSinServidorSePregunta()
+{
+    m_arranca.stop();
+    const Dialogo cobro = Empieza("cobro");
+    m_ribera->Reinicia({"--fail", "R08=muere"});
+    QVERIFY(Hazlo({cobro.pasos.mid(0, cobro.pasos.size() - 1), {}, {}}));
+    QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.filter("no hace falta repetirlo").isEmpty(), Persona::mucho);
+    m_mensajes.clear();
+    m_ventana->closeView();
+    QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.filter("¿Modificar?").isEmpty(), Persona::mucho);
+    QVERIFY(Titulo().startsWith("Factura 2"));
+    m_ribera->Reinicia();
+    QVERIFY(Hazlo(cobro));
+    m_ribera->Reinicia();
+    QCOMPARE(cobro.guardado(), cobro.debe);
 }
 
 // Hands
@@ -395,14 +414,20 @@ QList<tst_servidor_muere::Paso> tst_servidor_muere::CobraUno()
                   }})};
 }
 
-/// A payment of an invoice that was there before.
+/// A payment of an invoice that was there before, and stays open: nobody does anything more for it.
 tst_servidor_muere::Dialogo tst_servidor_muere::Cobro()
 {
     Ejecuta(m_ribera->GetAcceso(), "VENDER", {ZCDato(3), ZCDato(QString("GRA001")), ZCDato(1)});
     Ejecuta(m_ribera->GetAcceso(), "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())});
     const auto cobros = [this] { return Sesion(m_ribera->GetAcceso()).Lee("COBROS", "ID").size(); };
     const int antes = cobros();
-    return {Abre("Facturas", Qt::Key_Return) + CobraUno() + QList<Paso>{Cierra("Cerrar", "Facturas")},
+    // It is committed, and the invoice locked again.
+    const auto confirmado = [this, hechas = std::make_shared<QStringList>()] {
+        *hechas += m_ribera->Peticiones();
+        const auto ultima = [&](const char* cual) { return hechas->lastIndexOf(QRegularExpression(cual)); };
+        return ultima("R0d .* COBROS.*") < ultima("R1a.*") && ultima("R1a.*") < ultima("R0b .* FACTURAS.*");
+    };
+    return {Abre("Facturas", Qt::Key_Return) + CobraUno() + QList<Paso>{{confirmado, [] {}}},
             [=] { return QString::number(cobros() - antes); }, "1"};
 }
 

@@ -6,7 +6,7 @@
 
 /// Somebody types faster than the program works, on a display, with real keys, and with a server that may be far away.
 /// What arrives is what was typed, where it was meant. Each row of ZCL_LINEAS is one way to type: "milliseconds a key,
-/// milliseconds to the server, lines", divided by semicolons.
+/// milliseconds to the server, lines, moment in which it stands still for four seconds", divided by semicolons.
 class tst_tecleo : public QObject
 {
     Q_OBJECT
@@ -122,10 +122,12 @@ void tst_tecleo::lineas_data()
     QTest::addColumn<int>("ms");
     QTest::addColumn<int>("retraso");
     QTest::addColumn<int>("cuantas");
-    for (const QString& fila : qEnvironmentVariable("ZCL_LINEAS", "5,0,5;15,25,5").split(';')) {
+    QTest::addColumn<int>("parado");
+    for (const QString& fila : qEnvironmentVariable("ZCL_LINEAS", "5,0,5,0;15,25,5,0;60,0,5,1500").split(';')) {
         const QStringList partes = fila.split(',');
-        QTest::newRow(qPrintable(QString("%1 ms a key, server at %2 ms").arg(partes.at(0), partes.at(1))))
-            << partes.at(0).toInt() << partes.at(1).toInt() << partes.at(2).toInt();
+        QTest::newRow(qPrintable(QString("%1 ms a key, server at %2 ms, stands still at %3 ms")
+                                     .arg(partes.at(0), partes.at(1), partes.at(3))))
+            << partes.at(0).toInt() << partes.at(1).toInt() << partes.at(2).toInt() << partes.at(3).toInt();
     }
 }
 
@@ -157,6 +159,7 @@ void tst_tecleo::lineas()
     QFETCH(int, ms);
     QFETCH(int, retraso);
     QFETCH(int, cuantas);
+    QFETCH(int, parado);
     const QString factura = AbreFactura();
     QVERIFY(!factura.isEmpty());
     CuentaTabs();
@@ -171,7 +174,17 @@ void tst_tecleo::lineas()
     m_linea->PonRetraso(retraso);
     QElapsedTimer reloj;
     reloj.start();
-    QVERIFY(m_escritorio.Teclea(teclas, ms));
+    std::thread para([&] {
+        if (!parado)
+            return;
+        QThread::msleep(ulong(parado));
+        m_ribera->Detiene();
+        QThread::sleep(4);
+        m_ribera->Sigue();
+    });
+    const bool bien = m_escritorio.Teclea(teclas, ms);
+    para.join();
+    QVERIFY(bien);
     const qint64 tecleado = reloj.elapsed();
     // Until nothing more comes.
     QStringList lineas;

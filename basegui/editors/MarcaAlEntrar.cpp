@@ -1,0 +1,21 @@
+#include "basegui/editors/MarcaAlEntrar.h"
+
+#include "basegui/editors/ZCTecleado.h"
+
+#include <QFocusEvent>
+#include <QWidget>
+
+/// Their window has lost the keyboard, and they have it again with that.
+static const char* const propiedadVuelve = "vuelveConLaVentana";
+
+bool SeMarcaAlEntrar(const QWidget* editor, const QFocusEvent* evento)
+{
+    const bool entra = evento->reason() == Qt::OtherFocusReason ||
+                       (evento->reason() == Qt::ActiveWindowFocusReason && !editor->property(propiedadVuelve).toBool());
+    return entra && ZCTecleado::MotivoDe(editor).isEmpty();
+}
+
+void AnotaSalida(const QWidget* editor, const QFocusEvent* evento)
+{
+    const_cast<QWidget*>(editor)->setProperty(propiedadVuelve, evento->reason() == Qt::ActiveWindowFocusReason);
+}
