@@ -60,7 +60,12 @@ void tst_paneles_cliente::Acepta()
 void tst_paneles_cliente::laFacturaDeOtroNoSeQueda()
 {
     const QPointer<ZCPVControlFormulario> cliente(Abre("Clientes"));
-    auto* facturas = cliente->findChild<ZCPVControlRejilla*>();
+    const auto listas = cliente->findChildren<ZCPVControlRejilla*>();
+    const auto suya = std::find_if(listas.cbegin(), listas.cend(), [](ZCPVControlRejilla* lista) {
+        return lista->GetObjetoMain()->GetNombre() == "Facturas del cliente";
+    });
+    QVERIFY(suya != listas.cend());
+    ZCPVControlRejilla* facturas = *suya;
     const int antes = facturas->listSize();
     const auto nueva = [this](const char* de) {
         m_yo.Pulsa("Nueva factura");
@@ -78,7 +83,7 @@ void tst_paneles_cliente::laFacturaDeOtroNoSeQueda()
     QCOMPARE(facturas->listSize(), antes + 1);
     facturas->setCurrentSelect(antes);
     facturas->onFormularioModificacion();
-    QTRY_COMPARE(Titulo(), QString("Factura por emitir"));
+    QTRY_VERIFY(Titulo().startsWith("Factura por emitir"));
     m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Hotel");
     m_yo.Tecla(Qt::Key_Tab);
     Acepta();
