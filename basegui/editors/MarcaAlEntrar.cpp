@@ -1,7 +1,5 @@
 #include "basegui/editors/MarcaAlEntrar.h"
 
-#include "basegui/editors/ZCTecleado.h"
-
 #include <QFocusEvent>
 #include <QWidget>
 
@@ -10,9 +8,8 @@ static const char* const propiedadVuelve = "vuelveConLaVentana";
 
 bool SeMarcaAlEntrar(const QWidget* editor, const QFocusEvent* evento)
 {
-    const bool entra = evento->reason() == Qt::OtherFocusReason ||
-                       (evento->reason() == Qt::ActiveWindowFocusReason && !editor->property(propiedadVuelve).toBool());
-    return entra && ZCTecleado::MotivoDe(editor).isEmpty();
+    return evento->reason() == Qt::OtherFocusReason ||
+           (evento->reason() == Qt::ActiveWindowFocusReason && !editor->property(propiedadVuelve).toBool());
 }
 
 void AnotaSalida(const QWidget* editor, const QFocusEvent* evento)
