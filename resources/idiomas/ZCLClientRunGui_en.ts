@@ -331,6 +331,10 @@ It is still on the screen: accept again for another try.</translation>
         <source>El servidor ha deshecho lo que estaba a medias. Lo que ha escrito usted sigue ahí, pero no lo que habían hecho los procesos. Compruébelo antes de aceptar.</source>
         <translation>The server has undone what was not finished. What you have written is still there, but not what processes had done. Check it before you accept.</translation>
     </message>
+    <message>
+        <source>El servidor ya había guardado lo que usted ha descartado después de que dejara de contestar: %1. Elimínelo si no debe estar.</source>
+        <translation>The server had already stored what you dropped after it stopped answering: %1. Delete it if it should not be there.</translation>
+    </message>
 </context>
 <context>
     <name>ValorTecleado</name>
@@ -1731,6 +1735,14 @@ Correct it, or leave it empty.</translation>
     <message>
         <source>Así no se puede guardar: falta algo para que se pueda pulsar &quot;%1&quot;.</source>
         <translation>It cannot be saved like this: something is missing before &quot;%1&quot; can be pressed.</translation>
+    </message>
+    <message>
+        <source>El servidor no contesta. Lo que ya ha añadido aquí se guardará en cuanto vuelva: no hace falta repetirlo.</source>
+        <translation>The server does not answer. What you have added here already will be stored as soon as it is back: there is no need to repeat it.</translation>
+    </message>
+    <message>
+        <source>No se ha podido guardar. Lo que ha escrito sigue en la pantalla.</source>
+        <translation>It could not be saved. What you have written is still on the screen.</translation>
     </message>
 </context>
 <context>
