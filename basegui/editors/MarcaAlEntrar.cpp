@@ -6,10 +6,10 @@
 /// Their window has lost the keyboard, and they have it again with that.
 static const char* const propiedadVuelve = "vuelveConLaVentana";
 
-bool SeMarcaAlEntrar(const QWidget* editor, const QFocusEvent* evento)
+bool SeMarcaAlEntrar(const QWidget* editor, const QFocusEvent* evento, bool tecleado)
 {
-    return evento->reason() == Qt::OtherFocusReason ||
-           (evento->reason() == Qt::ActiveWindowFocusReason && !editor->property(propiedadVuelve).toBool());
+    return evento->reason() == Qt::OtherFocusReason || (evento->reason() == Qt::ActiveWindowFocusReason && !tecleado &&
+                                                        !editor->property(propiedadVuelve).toBool());
 }
 
 void AnotaSalida(const QWidget* editor, const QFocusEvent* evento)

@@ -4,7 +4,7 @@ class QFocusEvent;
 class QWidget;
 
 /// The keyboard has come to an editor: whether what is typed replaces what is there, as in a cell that opens. Not where
-/// somebody was before he looked at another window.
-bool SeMarcaAlEntrar(const QWidget*, const QFocusEvent*);
+/// somebody was before he looked at another window, nor what he has typed while his own was on its way to the front.
+bool SeMarcaAlEntrar(const QWidget*, const QFocusEvent*, bool tecleado);
 /// Before: it has left one.
 void AnotaSalida(const QWidget*, const QFocusEvent*);

@@ -203,7 +203,7 @@ void ZCEditFechaHora::keyPressEvent(QKeyEvent* event)
 void ZCEditFechaHora::focusInEvent(QFocusEvent* event)
 {
     QAbstractSpinBox::focusInEvent(event);
-    if (SeMarcaAlEntrar(this, event))
+    if (SeMarcaAlEntrar(this, event, m_tecleado))
         selectAll();
 }
 

@@ -281,7 +281,7 @@ void ZNumberSpinBox::focusInEvent(QFocusEvent* event)
     if (!m_tecleado)
         Muestra();
     QAbstractSpinBox::focusInEvent(event);
-    if (SeMarcaAlEntrar(this, event))
+    if (SeMarcaAlEntrar(this, event, m_tecleado))
         selectAll();
 }
 

@@ -172,8 +172,7 @@ bool ZCPVControlCeldas::AceptaEdicion()
     // A handler of the stored row wants another one, for who is still writing here.
     if (std::exchange(m_pideOtra, false) && guardada)
         QTimer::singleShot(0, this, [this] {
-            // After a wait the window may not have the keyboard back yet.
-            const QWidget* foco = window()->focusWidget();
+            const QWidget* foco = QApplication::focusWidget();
             if (!EstaEditando() && foco && isAncestorOf(foco))
                 AltaEnLinea();
         });

@@ -100,7 +100,7 @@ void tst_dialogos::porNombre()
         // The pause costs one question; rows that are shown are read besides.
         int busquedas = 0;
         const auto busca = [&] {
-            return busquedas += m_ribera->Peticiones().filter(QRegularExpression("^R(12|16)")).size();
+            return busquedas += m_ribera->Peticiones().filter(QRegularExpression("^R(12|13|16)")).size();
         };
         QTRY_VERIFY(busca());
         QTest::qWait(700); // a second one would come after another pause

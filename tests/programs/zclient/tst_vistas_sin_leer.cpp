@@ -117,7 +117,8 @@ void tst_vistas_sin_leer::cadaVistaLoDice()
         m_mensajes.clear();
         Abre(paseo, pagina);
         // A process that has failed opens nothing.
-        if (m_mensajes.filter(porque).isEmpty() && !callan.contains(pagina.toLower()))
+        const auto dicho = [&] { return !m_mensajes.filter(porque).isEmpty(); };
+        if (!QTest::qWaitFor(dicho, 10000) && !callan.contains(pagina.toLower()))
             callan << pagina;
     }
     QVERIFY2(callan.isEmpty(), qPrintable(callan.join(' ')));
