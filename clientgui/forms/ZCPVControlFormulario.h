@@ -153,8 +153,6 @@ public:
     ZCPVControl* GetPVCHijoActivo() const;
     /// The pages that are forms, embedded forms, and the one that has popped up.
     void RecorreFormularios(const std::function<void(ZCPVControlFormulario*)>&) const;
-    /// It is a page on the record of an extension table.
-    bool EsDeTablaExtension() const { return m_deTablaExtension; }
 
     // Records that extend the form's. Null without one.
     ExtensionesFicha& GetExtensiones() { return m_extensiones; }
