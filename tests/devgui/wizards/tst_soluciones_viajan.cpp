@@ -34,6 +34,7 @@
 #include <QLineEdit>
 #include <QMessageBox>
 #include <QProgressBar>
+#include <QPushButton>
 #include <QTextBrowser>
 #include <QTreeView>
 #include <QTreeWidget>
