@@ -170,10 +170,14 @@ bool ZCPVControlCeldas::AceptaEdicion()
         return false;
     m_cerrando = false;
     // A handler of the stored row wants another one, for who is still writing here.
-    if (std::exchange(m_pideOtra, false) && guardada)
+    m_pideOtra = m_pideOtra && guardada;
+    if (m_pideOtra)
         QTimer::singleShot(0, this, [this] {
-            const QWidget* foco = QApplication::focusWidget();
-            if (!EstaEditando() && foco && isAncestorOf(foco))
+            // After a wait the window may not have the keyboard back yet.
+            const QWidget* foco = window()->focusWidget();
+            const QWidget* pregunta = QApplication::activeModalWidget();
+            if (std::exchange(m_pideOtra, false) && !EstaEditando() && foco && isAncestorOf(foco) &&
+                (!pregunta || pregunta->isAncestorOf(this)))
                 AltaEnLinea();
         });
     return guardada;

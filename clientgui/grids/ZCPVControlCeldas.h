@@ -84,7 +84,7 @@ protected:
     const std::unique_ptr<EdicionFicha> m_edicion;
     bool m_cerrando = false; ///< the row is on its way out, and handlers are at work
     bool m_soltando = false; ///< the user has pressed Escape
-    bool m_pideOtra = false; ///< a new row, meanwhile
+    bool m_pideOtra = false; ///< a new row, meanwhile; until one opens
 
 private:
     bool FiltraEditor(QEvent*);

@@ -158,7 +158,7 @@ void ZCPVControlRejilla::AbreEditor(int fila, int columna)
 void ZCPVControlRejilla::OnEnLineaAlta()
 {
     const QPointer<ZCPVControlRejilla> vive(this);
-    m_pideOtra |= m_cerrando;
+    m_pideOtra = m_cerrando;
     if (!SeEscribeEnLinea() || m_cerrando || m_edicion->EsNueva() || !AceptaEdicion() || !vive ||
         !m_edicion->AbreNueva() || !vive)
         return;

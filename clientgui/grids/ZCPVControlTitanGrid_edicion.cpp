@@ -67,7 +67,7 @@ bool ZCPVControlTitanGrid::SeEscribeEnLinea() const
 void ZCPVControlTitanGrid::NuevaEnLinea()
 {
     const QPointer<ZCPVControlTitanGrid> vive(this);
-    m_pideOtra |= m_cerrando;
+    m_pideOtra = m_cerrando;
     if (!SeEscribeEnLinea() || m_cerrando || m_edicion->EsNueva() || !AceptaEdicion() || !vive ||
         !m_edicion->AbreNueva() || !vive)
         return;
