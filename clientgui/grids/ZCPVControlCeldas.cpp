@@ -7,6 +7,7 @@
 #include "clientgui/runner/PreguntaSobreFicha.h"
 #include "clientgui/runner/RespuestasAlCerrar.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "devgui/widgets/SelectAllText.h"
 
 #include <QAbstractItemView>
 #include <QApplication>
@@ -136,8 +137,10 @@ bool ZCPVControlCeldas::DejaCelda(Qt::FocusReason razon)
     if (!deja && fuera && !DevuelveFoco(editor))
         deja = valido;
     m_dejada = deja;
-    if (!deja)
+    if (!deja) {
+        deselectText(editor);
         Rechaza(GetEditor() ? -1 : m_columna);
+    }
     return deja;
 }
 
@@ -303,7 +306,10 @@ bool ZCPVControlCeldas::FiltraTecla(QKeyEvent* tecla)
     const Qt::FocusReason razon = !tab                              ? Qt::OtherFocusReason
                                   : tecla->key() == Qt::Key_Backtab ? Qt::BacktabFocusReason
                                                                     : Qt::TabFocusReason;
-    return !DejaCelda(razon) || !editor;
+    const bool deja = DejaCelda(razon);
+    if (!deja && !tab)
+        selectAllText(editor); // a scanner sends the next code, and does not look
+    return !deja || !editor;
 }
 
 /// The keys with which a table goes to another cell.

@@ -518,6 +518,7 @@ bool EsValidoEditorCampo(const QWidget* editor) { return ZCTecleado::MotivoDe(ed
 void RechazaEditorCampo(QWidget* editor)
 {
     QApplication::beep();
+    deselectText(editor); // what is typed next may be meant for where people believe to be
     ZCTecleado::MuestraMotivo(editor);
 }
 

@@ -354,7 +354,7 @@ static QPointer<QWidget> quiereElFoco;
 static void DevuelveElFoco()
 {
     if (quiereElFoco && quiereElFoco->isVisible())
-        quiereElFoco->setFocus(Qt::OtherFocusReason);
+        quiereElFoco->setFocus(Qt::NoFocusReason); // its text is not marked anew
     quiereElFoco = nullptr;
 }
 

@@ -14,3 +14,12 @@ void selectAllText(QWidget* widget)
     else if (auto* editor = qobject_cast<QAbstractSpinBox*>(widget))
         editor->selectAll();
 }
+
+void deselectText(QWidget* widget)
+{
+    auto* linea = qobject_cast<QLineEdit*>(widget);
+    if (!linea && widget)
+        linea = widget->findChild<QLineEdit*>();
+    if (linea && linea->hasSelectedText())
+        linea->setCursorPosition(linea->selectionEnd());
+}

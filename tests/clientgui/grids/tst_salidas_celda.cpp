@@ -38,6 +38,8 @@ private slots:
     void loBorradoSeVa();
     void escapeQuitaAntesLoErroneo_data() { AmbasRejillas(); }
     void escapeQuitaAntesLoErroneo();
+    void trasUnClicRechazadoSigueLoEscrito_data() { AmbasRejillas(); }
+    void trasUnClicRechazadoSigueLoEscrito();
     void unaFilaRechazadaNoSeEsconde_data();
     void unaFilaRechazadaNoSeEsconde();
     void unaFilaRechazadaNoCierraElPaso_data() { AmbasRejillas(); }
@@ -368,6 +370,35 @@ void tst_salidas_celda::escapeQuitaAntesLoErroneo()
     QTRY_VERIFY(!m_vista->EstaEditando());
     QCOMPARE(m_celdas->model()->index(0, m_cantidad).data().toString(), QString("2"));
     QCOMPARE(m_preguntas, QStringList());
+}
+
+/// Who believes that he is in the cell that he has clicked does not write over the wrong one.
+void tst_salidas_celda::trasUnClicRechazadoSigueLoEscrito()
+{
+    QFETCH(bool, titan);
+    AbreRejilla(titan);
+    Teclea("9");
+    QTest::keyClick(Ventana(), Qt::Key_X);
+    const auto texto = [this] { return Editor() ? Editor()->property("text").toString() : QString(); };
+    const QString erroneo = texto();
+    // Scanners end with Return, and send the next code over what was refused.
+    QTest::keyClick(Ventana(), Qt::Key_Return);
+    PulsaCelda(0, m_precio);
+    QTRY_VERIFY(Editor() && Editor()->isAncestorOf(QApplication::focusWidget()));
+    HazLoAplazado();
+    QTest::keyClick(Ventana(), Qt::Key_1);
+    QCOMPARE(texto(), erroneo + '1');
+    QTest::keyClick(Ventana(), Qt::Key_Return);
+    QTest::keyClick(Ventana(), Qt::Key_X);
+    QCOMPARE(texto(), QString("x"));
+    // Nor does a column's handler refuse one code and take both.
+    QTest::keyClick(Ventana(), Qt::Key_Backspace);
+    QTest::keyClick(Ventana(), Qt::Key_8);
+    m_deja = false;
+    QTest::keyClick(Ventana(), Qt::Key_Return);
+    HazLoAplazado();
+    QTest::keyClick(Ventana(), Qt::Key_7);
+    QCOMPARE(texto(), QString("7"));
 }
 
 void tst_salidas_celda::unaFilaRechazadaNoSeEsconde_data()
