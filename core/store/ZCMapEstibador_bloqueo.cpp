@@ -1,5 +1,6 @@
 #include "core/model/Marcas.h"
 #include "core/protocol/RemotoDesarrollo.h"
+#include "core/store/CacheCajas.h"
 #include "core/store/GuardaAparte.h"
 #include "core/store/MotivoDelEstibador.h"
 #include "core/store/SesionSitio.h"
@@ -85,7 +86,9 @@ unsigned short ZCMapEstibador::Bloquea(ZCMapCaja* caja, bool& releida, QString& 
         }
         if (error == ErrorZatp::OK && !datos.isEmpty()) {
             releida = Relee(caja, datos, aparte);
-            if (!releida)
+            if (releida)
+                GuardaProyectoEnCache(sitio.servidor, id, datos);
+            else
                 error = ErrorZatp::errorOperacion;
         }
         // The server may have given the lock before its reply came to grief.

@@ -3,6 +3,8 @@
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/protocol/ZCZatpClientSocket.h"
+#include "core/store/AperturaSolucion.h"
+#include "core/store/CacheCajas.h"
 #include "core/store/MotivoDelEstibador.h"
 #include "core/store/SesionSitio.h"
 #include "core/store/ZCMapEstibador.h"
@@ -27,6 +29,16 @@ std::unique_ptr<ZCMapCaja> CajaDelTipo(ZCMapCaja::ECajaTipo tipo)
     if (tipo == ZCMapCaja::cajaDatos)
         return std::make_unique<ZCMapCajaDatos>();
     return std::make_unique<ZCMapCajaAplicacion>();
+}
+
+/// Null when the stream is bad or of another box.
+std::unique_ptr<ZCMapCaja> CajaLeida(const QByteArray& datos, const QString& id)
+{
+    std::unique_ptr<ZCMapCaja> caja = CajaDelTipo(ZCMapCaja::GetTipoCajaFromID(id));
+    QDataStream s(datos);
+    if (!caja->LoadBinary(s) || s.status() != QDataStream::Ok || caja->GetIdentificador() != id)
+        return nullptr;
+    return caja;
 }
 
 bool EsIdentificadorSeguro(const QString& id)
@@ -60,10 +72,14 @@ unsigned short LeeCajaDeSitio(const ZCSitio& sitio, const QString& id, ZCProgres
     QString carpeta, ruta;
     if (!RutaSegura(QString(), id, ruta))
         return ErrorZatp::errorCajaDesconocida;
-    if (!sitio.EsLocal())
-        return ConSesion(sitio.servidor, [&](const QString& enganche) {
+    if (!sitio.EsLocal()) {
+        const unsigned short error = ConSesion(sitio.servidor, [&](const QString& enganche) {
             return RemotoDevCajaAbrir(sitio.servidor, enganche, sitio.nombre, id, datos, progreso);
         });
+        if (error == ErrorZatp::OK)
+            GuardaProyectoEnCache(sitio.servidor, id, datos);
+        return error;
+    }
     if (!sitio.GetPathLocal(carpeta) || !RutaSegura(carpeta, id, ruta) || !QFile::exists(ruta))
         return ErrorZatp::errorCajaDesconocida;
     QFile fichero(ruta);
@@ -78,13 +94,18 @@ ZCMapCaja* ZCMapEstibador::LeeCaja(const ZCSitio* sitio, const QString& id, cons
 {
     if (progreso)
         progreso->setDescripcion(nombre);
-    QByteArray datos;
-    error = ErrorZatp::errorSitioDesconocido;
-    if (!sitio || (error = LeeCajaDeSitio(*sitio, id, progreso, datos)) != ErrorZatp::OK)
+    error = sitio ? ErrorZatp::OK : ErrorZatp::errorSitioDesconocido;
+    if (!sitio)
         return nullptr;
-    std::unique_ptr<ZCMapCaja> caja = CajaDelTipo(ZCMapCaja::GetTipoCajaFromID(id));
-    QDataStream s(datos);
-    if (!caja->LoadBinary(s) || s.status() != QDataStream::Ok || caja->GetIdentificador() != id) {
+    QByteArray datos = AperturaSolucion::LeeCopia(*sitio, id);
+    std::unique_ptr<ZCMapCaja> caja = datos.isEmpty() ? nullptr : CajaLeida(datos, id);
+    if (!caja) {
+        error = LeeCajaDeSitio(*sitio, id, progreso, datos);
+        if (error != ErrorZatp::OK)
+            return nullptr;
+        caja = CajaLeida(datos, id);
+    }
+    if (!caja) {
         error = ErrorZatp::errorDiscoLectura;
         return nullptr;
     }
@@ -341,16 +362,17 @@ bool ZCMapEstibador::LoadDirSitio(ZCSitio* sitio, QList<ZCMapCaja*>& cajas)
         }
         sitio->puedeCrearCajas = true;
     } else {
-        if (!SeAlcanza(*sitio) || ConSesion(sitio->servidor, [&](const QString& enganche) {
-                                      halladas.clear();
-                                      return RemotoDevSitioLoadDir(sitio->servidor, enganche, sitio->nombre,
-                                                                   sitio->puedeCrearCajas, halladas);
-                                  }) != ErrorZatp::OK)
+        const AperturaSolucion apertura;
+        const AperturaSolucion::Lista* lista = SeAlcanza(*sitio) ? apertura.GetLista(*sitio) : nullptr;
+        if (!lista)
             return false;
-        halladas.erase(
-            std::remove_if(halladas.begin(), halladas.end(),
-                           [](const auto& caja) { return !EsIdentificadorSeguro(caja->GetIdentificador()); }),
-            halladas.end());
+        sitio->puedeCrearCajas = lista->puedeCrearCajas;
+        for (const auto& suya : lista->cajas)
+            if (EsIdentificadorSeguro(suya->GetIdentificador())) {
+                halladas.push_back(std::make_unique<ZCMapCaja>(*suya));
+                halladas.back()->SetBloqueada(suya->EstaBloqueada());
+                halladas.back()->SetQuienBloquea(suya->GetQuienBloquea());
+            }
     }
     std::sort(halladas.begin(), halladas.end(),
               [](const auto& a, const auto& b) { return a->GetIdentificador() < b->GetIdentificador(); });

@@ -1,5 +1,6 @@
 #include "core/model/Marcas.h"
 #include "core/protocol/RemotoDesarrollo.h"
+#include "core/store/CacheCajas.h"
 #include "core/store/GuardaAparte.h"
 #include "core/store/MotivoDelEstibador.h"
 #include "core/store/SesionSitio.h"
@@ -72,12 +73,14 @@ unsigned short GuardaRemota(const ZCMapCaja& caja, const ZCSitio& sitio, bool de
     caja.SaveBinary(s);
     if (s.status() != QDataStream::Ok)
         return ErrorZatp::errorOperacion;
-    const unsigned short error =
+    unsigned short error =
         RemotoDevCajaGuardar(sitio.servidor, GetGestorEnganchesClient()->GetEnganche(sitio.servidor).m_sEnganche,
                              sitio.nombre, caja.GetIdentificador(), desbloquear, datos);
     // When the link is lost the server may have stored the box all the same.
     if (error == ErrorZatp::errorSocket && HaLlegado(caja, sitio))
-        return ErrorZatp::OK;
+        error = ErrorZatp::OK;
+    if (error == ErrorZatp::OK)
+        GuardaProyectoEnCache(sitio.servidor, caja.GetIdentificador(), datos);
     return error;
 }
 

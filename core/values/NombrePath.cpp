@@ -126,11 +126,30 @@ bool GetPathDirCacheCajasServer(const QString& servidor, QString& path)
     return CarpetaDeServidor(todas, servidor, path);
 }
 
+/// Libraries of a solution are loaded from there: nobody else may put one in.
+static void CreaSoloDelUsuario(const QString& path)
+{
+    if (QDir().mkpath(path))
+        QFile::setPermissions(path, QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner);
+}
+
 void AseguraDirCacheCajas(const QString& servidor)
 {
-    // Libraries of a solution are loaded from there: nobody else may put one in.
-    constexpr QFile::Permissions soloDelUsuario = QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner;
     QString path;
-    if (GetPathDirCacheCajasServer(servidor, path) && QDir().mkpath(path))
-        QFile::setPermissions(path, soloDelUsuario);
+    if (GetPathDirCacheCajasServer(servidor, path))
+        CreaSoloDelUsuario(path);
+}
+
+bool GetPathDirCacheProyectos(const QString& servidor, QString& path)
+{
+    QString zintra;
+    GetPathDirZintra(zintra);
+    return CarpetaDeServidor(zintra + QLatin1String("cachedev/"), servidor, path);
+}
+
+void AseguraDirCacheProyectos(const QString& servidor)
+{
+    QString path;
+    if (GetPathDirCacheProyectos(servidor, path))
+        CreaSoloDelUsuario(path);
 }

@@ -21,3 +21,6 @@ bool GetPathDirCacheCajasServer(const QString& servidor, QString& path);
 /// Those of all servers are in here.
 void GetPathDirCacheCajas(QString& path);
 void AseguraDirCacheCajas(const QString& servidor);
+/// That of the projects which a developer has opened on a server.
+bool GetPathDirCacheProyectos(const QString& servidor, QString& path);
+void AseguraDirCacheProyectos(const QString& servidor);

@@ -6,6 +6,7 @@
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
+#include "core/store/AperturaSolucion.h"
 #include "core/store/GuardaAparte.h"
 #include "core/store/InstalacionConsultada.h"
 #include "core/store/MotivoDelEstibador.h"
@@ -68,13 +69,15 @@ void ZCMainWindowDevelop::OnConectado(const QString& servidor)
 /// The session still has the locks of a program that has crashed. Nobody would give them back.
 static void SueltaOlvidadas(const ZCSitio& sitio, const QString& enganche)
 {
-    bool puedeCrear = false;
-    std::vector<std::unique_ptr<ZCMapCaja>> cajas;
-    RemotoDevSitioLoadDir(sitio.servidor, enganche, sitio.nombre, puedeCrear, cajas);
-    for (const auto& caja : cajas) {
+    const AperturaSolucion apertura;
+    const AperturaSolucion::Lista* lista = apertura.GetLista(sitio);
+    if (!lista)
+        return;
+    for (const auto& caja : lista->cajas) {
         const ZCMapCaja* cargada = GetEstibador()->GetCaja(caja->GetIdentificador());
-        if (caja->EstaBloqueada() && caja->GetQuienBloquea().isEmpty() && !(cargada && cargada->EstaBloqueada()))
-            RemotoDevCajaUnlock(sitio.servidor, enganche, caja->GetIdentificador());
+        if (caja->EstaBloqueada() && caja->GetQuienBloquea().isEmpty() && !(cargada && cargada->EstaBloqueada()) &&
+            RemotoDevCajaUnlock(sitio.servidor, enganche, caja->GetIdentificador()) == ErrorZatp::OK)
+            caja->SetBloqueada(false);
     }
 }
 
@@ -125,6 +128,7 @@ bool ZCMainWindowDevelop::Conecta()
 
 bool ZCMainWindowDevelop::Conecta(QUrl url)
 {
+    const AperturaSolucion apertura;
     const auto* aplicacion = qobject_cast<ZCApplicationMap*>(GetApplication());
     const QString nombrada = url.path(QUrl::FullyDecoded).mid(1);
     QString servidor = ZCZatpBlockingSocket::GetServidorDeUrl(url), usuario, enganche;
@@ -200,6 +204,7 @@ static QStringList GetFicherosIlegibles(const ZCSitio* sitio, const QList<ZCMapC
 
 bool ZCMainWindowDevelop::AbreSolucion(ZCSitio* sitio)
 {
+    const AperturaSolucion apertura;
     if (!sitio->EsLocal() && !GetGestorEnganchesClient()->GetEnganche(sitio->servidor).m_bConectado) {
         const QString nombre = sitio->nombre;
         const QString servidor = sitio->servidor;

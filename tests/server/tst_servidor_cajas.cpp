@@ -3,11 +3,15 @@
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/store/AperturaSolucion.h"
+#include "core/store/CacheCajas.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/NombrePath.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QDir>
+#include <QRegularExpression>
 #include <QTest>
 
 using IdDeCaja = ZCIdentificadorPrimario;
@@ -22,7 +26,7 @@ private slots:
         QVERIFY(casa.isValid());
         qputenv("HOME", casa.path().toLocal8Bit());
         GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(Anota(QString, int)));
-        QVERIFY(servidor.Arranca());
+        QVERIFY(servidor.Arranca({"--log-requests", servidor.GetPath("peticiones")}));
         QList<ZCSitio*> sitios;
         QCOMPARE(GetGestorEnganchesClient()->RemotoDevConectar(servidor.GetUrl(), "admin", "secreto", mio, sitios),
                  ErrorZatp::OK);
@@ -88,6 +92,71 @@ private slots:
         QVERIFY(estibador->CerrarCaja(cajas["sola"]));
         cajas["sola"] = estibador->LoadCajaAplicacion(sitio, id, "sola", nullptr);
         QVERIFY(cajas["sola"] && !cajas["sola"]->GetCajasHeredadas().contains(nullptr));
+    }
+
+    /// What is fetched when a solution is opened again.
+    void onlyNewProjectsAreFetched_data()
+    {
+        QTest::addColumn<QString>("antes");
+        QTest::addColumn<QString>("pide");
+        QTest::newRow("nothing new") << ""
+                                     << "D04";
+        QTest::newRow("a colleague has saved") << "colega"
+                                               << "D04 D08";
+        QTest::newRow("saved here") << "guarda"
+                                    << "D04";
+        QTest::newRow("a damaged copy") << "estropea"
+                                        << "D04 D08";
+        QTest::newRow("a copy of another moment") << "atrasa"
+                                                  << "D04 D08";
+        QTest::newRow("fetched with the lock") << "bloquea"
+                                               << "D04";
+    }
+
+    void onlyNewProjectsAreFetched()
+    {
+        QFETCH(QString, antes);
+        QFETCH(QString, pide);
+        const QString id = cajas["sola"]->GetIdentificador();
+        const auto abre = [&] {
+            QVERIFY(estibador->CerrarCaja(cajas["sola"]));
+            const AperturaSolucion apertura;
+            QList<ZCMapCaja*> cabeceras;
+            for (int i = 0; i < 2; ++i) // for the list that people see, and for what is opened
+                QVERIFY(estibador->LoadDirSitio(sitio, cabeceras));
+            qDeleteAll(cabeceras);
+            cajas["sola"] = estibador->LoadCajaAplicacion(sitio, id, "sola", nullptr);
+            QVERIFY(cajas["sola"]);
+        };
+        abre();
+        QString comentario = cajas["sola"]->GetComentarios(), carpeta;
+        if (antes == "colega" || antes == "bloquea")
+            ModificaOtro(cajas["sola"], comentario = "de otro: " + antes, true);
+        if (antes == "guarda" || antes == "bloquea") {
+            bool releida = false;
+            QVERIFY(estibador->BloquearCaja(cajas["sola"], true, releida));
+            QCOMPARE(releida, antes == "bloquea");
+        }
+        if (antes == "guarda") {
+            cajas["sola"]->SetComentarios(comentario = "mio");
+            QVERIFY(estibador->SaveCajaAplicacion(cajas["sola"], true));
+        }
+        QVERIFY(estibador->DesbloquearCaja(cajas["sola"]) && GetPathDirCacheProyectos(sitio->servidor, carpeta));
+        if (antes == "estropea")
+            Escribe(carpeta + id.chopped(3) + "zha", Lee(carpeta + id.chopped(3) + "zha").chopped(9));
+        if (antes == "atrasa") { // as by a server that has gone back to a copy
+            ZCMapCajaAplicacion otra(*cajas["sola"]);
+            otra.SetBuild(otra.GetBuild(), otra.GetFechaBuild().addSecs(1));
+            QByteArray datos;
+            QDataStream s(&datos, QIODevice::WriteOnly);
+            otra.SaveBinary(s);
+            QVERIFY(GuardaProyectoEnCache(sitio->servidor, id, datos));
+        }
+        const int vistas = Peticiones().size();
+        abre();
+        QCOMPARE(Peticiones().mid(vistas).join(' '), pide);
+        QCOMPARE(cajas["sola"]->GetComentarios(), comentario);
+        QVERIFY(!cajas["sola"]->EsAutoProtegida());
     }
 
     void aLostSessionLosesNoWork()
@@ -268,6 +337,17 @@ private:
     {
         QFile fichero(path);
         return fichero.open(QIODevice::ReadOnly) ? fichero.readAll() : QByteArray();
+    }
+    /// The commands that the server has been given.
+    QStringList Peticiones()
+    {
+        QStringList ordenes;
+        static const QRegularExpression orden("Z(D[0-9a-f]{2}) ");
+        const QByteArray bytes = Lee(servidor.GetPath("peticiones"));
+        const QString anotado = QString::fromLatin1(bytes.constData(), bytes.size());
+        for (auto i = orden.globalMatch(anotado); i.hasNext();)
+            ordenes += i.next().captured(1);
+        return ordenes;
     }
     ZCIdentificadorRef TablaDe(const char* nombre)
     {

@@ -1,4 +1,3 @@
-#include "clientgui/session/CacheCajas.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "core/kinds/Campo.h"
@@ -6,6 +5,7 @@
 #include "core/process/ZCDatosProceso.h"
 #include "core/protocol/RemotoRun.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/store/CacheCajas.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "core/values/ZCIdentificadorRef.h"

@@ -1,4 +1,4 @@
-#include "clientgui/session/CacheCajas.h"
+#include "core/store/CacheCajas.h"
 
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapCajaDatos.h"
@@ -14,10 +14,39 @@
 namespace {
 
 /// What a stream tells about its box; false for another one.
-bool LeeCabecera(const QByteArray& datos, const QString& caja, ZCMapCaja& cabecera)
+bool LeeCabeceraDe(const QByteArray& datos, const QString& caja, ZCMapCaja& cabecera)
 {
     QDataStream s(datos);
     return cabecera.LoadBinaryInfoDir(s) && cabecera.GetIdentificador() == caja;
+}
+
+/// The file of a box among the copies in a folder
+bool PathDeCopia(const QString& carpeta, const QString& caja, QString& path)
+{
+    const int punto = caja.lastIndexOf(QLatin1Char('.'));
+    const QString sufijo = punto < 0 ? QString() : caja.mid(punto + 1);
+    const QString extension = sufijo == QLatin1String("zca")   ? QStringLiteral(".zha")
+                              : sufijo == QLatin1String("zcd") ? QStringLiteral(".zhd")
+                                                               : QString();
+    return RutaSegura(carpeta, caja.left(punto) + extension, path);
+}
+
+QByteArray LeeCopia(const QString& path, const QString& caja)
+{
+    QFile fichero(path);
+    QByteArray datos;
+    ZCMapCaja cabecera;
+    if (!fichero.open(QIODevice::ReadOnly) || !Descomprime(fichero.readAll(), datos) ||
+        !LeeCabeceraDe(datos, caja, cabecera))
+        return {};
+    return datos;
+}
+
+bool EscribeCopia(const QString& path, const QByteArray& datos)
+{
+    constexpr int rapida = 1;
+    QSaveFile fichero(path);
+    return fichero.open(QIODevice::WriteOnly) && fichero.write(qCompress(datos, rapida)) > 0 && Reemplaza(fichero);
 }
 
 template<class Caja>
@@ -62,13 +91,8 @@ bool GuardaEnCache(const QString& servidor, const ZCMapCaja* caja)
     AseguraDirCacheCajas(servidor);
     QString path;
     const QByteArray datos = FlujoProtegido(caja);
-    bool guardada = false;
-    if (!datos.isEmpty() && GetPathFileCajaEnCache(servidor, caja->GetIdentificador(), path)) {
-        constexpr int rapida = 1;
-        QSaveFile fichero(path);
-        guardada =
-            fichero.open(QIODevice::WriteOnly) && fichero.write(qCompress(datos, rapida)) > 0 && Reemplaza(fichero);
-    }
+    const bool guardada = !datos.isEmpty() && GetPathFileCajaEnCache(servidor, caja->GetIdentificador(), path) &&
+                          EscribeCopia(path, datos);
     ExportaBanco(servidor, caja);
     return guardada;
 }
@@ -79,28 +103,13 @@ bool GetPathFileCajaEnCache(const QString& servidor, const QString& caja, QStrin
 {
     path.clear();
     QString carpeta;
-    if (!GetPathDirCacheCajasServer(servidor, carpeta))
-        return false;
-    const int punto = caja.lastIndexOf(QLatin1Char('.'));
-    const QString sufijo = punto < 0 ? QString() : caja.mid(punto + 1);
-    const QString extension = sufijo == QLatin1String("zca")   ? QStringLiteral(".zha")
-                              : sufijo == QLatin1String("zcd") ? QStringLiteral(".zhd")
-                                                               : QString();
-    return RutaSegura(carpeta, caja.left(punto) + extension, path);
+    return GetPathDirCacheCajasServer(servidor, carpeta) && PathDeCopia(carpeta, caja, path);
 }
 
 QByteArray LeeCajaDeCache(const QString& servidor, const QString& caja)
 {
     QString path;
-    if (!GetPathFileCajaEnCache(servidor, caja, path))
-        return {};
-    QFile fichero(path);
-    QByteArray datos;
-    ZCMapCaja cabecera;
-    if (!fichero.open(QIODevice::ReadOnly) || !Descomprime(fichero.readAll(), datos) ||
-        !LeeCabecera(datos, caja, cabecera))
-        return {};
-    return datos;
+    return GetPathFileCajaEnCache(servidor, caja, path) ? LeeCopia(path, caja) : QByteArray();
 }
 
 void BorraCajaDeCache(const QString& servidor, const QString& caja)
@@ -113,7 +122,7 @@ void BorraCajaDeCache(const QString& servidor, const QString& caja)
 bool LoadInfoDirCajaFromCache(const QString& servidor, const QString& id, ZCMapCaja* caja)
 {
     const QByteArray datos = LeeCajaDeCache(servidor, id);
-    return !datos.isEmpty() && LeeCabecera(datos, id, *caja);
+    return !datos.isEmpty() && LeeCabeceraDe(datos, id, *caja);
 }
 
 bool LoadCajaDatosFromCache(const QString& servidor, const QString& id, ZCMapCajaDatos* caja)
@@ -131,6 +140,20 @@ bool SaveCajaDatosToCache(const QString& servidor, const ZCMapCajaDatos* caja) {
 bool SaveCajaAppToCache(const QString& servidor, const ZCMapCajaAplicacion* caja)
 {
     return GuardaEnCache(servidor, caja);
+}
+
+QByteArray LeeProyectoDeCache(const QString& servidor, const QString& caja)
+{
+    QString carpeta, path;
+    return GetPathDirCacheProyectos(servidor, carpeta) && PathDeCopia(carpeta, caja, path) ? LeeCopia(path, caja)
+                                                                                           : QByteArray();
+}
+
+bool GuardaProyectoEnCache(const QString& servidor, const QString& caja, const QByteArray& datos)
+{
+    QString carpeta, path;
+    AseguraDirCacheProyectos(servidor);
+    return GetPathDirCacheProyectos(servidor, carpeta) && PathDeCopia(carpeta, caja, path) && EscribeCopia(path, datos);
 }
 
 void DeleteAllContenidoDir(QDir& carpeta)

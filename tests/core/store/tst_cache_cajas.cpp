@@ -1,7 +1,7 @@
-#include "clientgui/session/CacheCajas.h"
 #include "core/model/ZCBankDir.h"
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapCajaDatos.h"
+#include "core/store/CacheCajas.h"
 #include "core/values/NombrePath.h"
 
 #include <QtTest>

@@ -28,5 +28,9 @@ bool LoadCajaAppFromCache(const QString& servidor, const QString& caja, ZCMapCaj
 bool SaveCajaDatosToCache(const QString& servidor, const ZCMapCajaDatos*);
 bool SaveCajaAppToCache(const QString& servidor, const ZCMapCajaAplicacion*);
 
+/// A project as its server sends it to developers, apart from the copies of the client.
+QByteArray LeeProyectoDeCache(const QString& servidor, const QString& caja);
+bool GuardaProyectoEnCache(const QString& servidor, const QString& caja, const QByteArray& datos);
+
 /// The folder itself stays. Links are deleted, never followed.
 void DeleteAllContenidoDir(QDir&);
