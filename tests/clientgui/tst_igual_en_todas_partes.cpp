@@ -1,12 +1,15 @@
 #include "basegui/grid/Grid.h"
+#include "basegui/models/ZCFootView.h"
 #include "clientgui/grids/ZCPVControlTitanGrid.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "core/formula/TextosFormula.h"
 #include "core/kinds/AgrupamientoInforme.h"
+#include "core/kinds/Funcion.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/TitanCol.h"
 #include "core/model/ZCBankDir.h"
 #include "examples/ribera/Impresos.h"
+#include "examples/ribera/Jornada.h"
 #include "examples/ribera/Solucion.h"
 #include "tests/clientgui/reports/BancoInformes.h"
 
@@ -14,14 +17,17 @@
 
 #include <algorithm>
 
-/// A thousand customers of the sample solution: wherever they are sorted by their names, they stand in one order.
-class tst_orden_de_nombres : public QObject, private BancoInformes
+/// A thousand customers of the sample solution, whose server is in another time zone. Their order, what is calculated
+/// with them and when something was are the same wherever it is done.
+class tst_igual_en_todas_partes : public QObject, private BancoInformes
 {
     Q_OBJECT
 private slots:
     void initTestCase();
     void todosOrdenanIgual_data();
     void todosOrdenanIgual();
+    void trasUnEnlaceVacio();
+    void unMomentoEsElMismo();
     void cleanupTestCase() { Termina(); }
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -43,9 +49,17 @@ private:
             nombres << m_porNumero.value(n);
         return nombres;
     }
+    void PulsaCabecera(int columna)
+    {
+        QHeaderView* cabecera = m_tabla->horizontalHeader();
+        QTest::mouseClick(cabecera->viewport(), Qt::LeftButton, {},
+                          {cabecera->sectionViewportPosition(columna) + 10, cabecera->height() / 2});
+    }
     QStringList PorCabecera();
     QStringList EnRejillaAvanzada();
     QStringList EnImpreso();
+    /// Runs it; null when it says no.
+    std::unique_ptr<ZCProcesadorSinOrigenClient> Ejecuta(const QString& proceso, bool enServidor = false);
     QStringList DeProceso(const QString& id, bool enServidor);
 
     QHash<quint32, QString> m_porNumero;
@@ -82,9 +96,68 @@ static void PonOrdenes(const Solucion& solucion)
     Seccion(informe, secDetalle, 18).Texto("#NAME", 0, 0, 700);
 }
 
-void tst_orden_de_nombres::initTestCase()
+const char* const cuenta = "#CLIENTE.SALDO+#HORAS+5";
+
+/// Works may have a customer. A trigger keeps what the list calculates.
+static void PonObras(const Solucion& solucion)
 {
-    const QString motivo = Arranca(this, PonOrdenes);
+    Tabla obras(solucion.datos, "OBRAS", "Obras", "Obra");
+    obras.Codigo("Número", gclSiguiente, 4);
+    obras.Enlace("CLIENTE", "Cliente", "CLIENTES");
+    obras.Numero("HORAS", "Horas", 4);
+    obras.Numero("CUENTA", "Cuenta", 6, 0, true);
+    obras.Indice("ID", "Número", tiClaveUnica, {"ID"});
+    obras.Disparador(trgAltaAnterior, {{ciModificarCampo, {"CUENTA", cuenta}, {}}});
+    ZCMapObjeto* rejilla = Nuevo(solucion.aplicacion, moRejilla, "OBRAS", "Obras", obras.Objeto());
+    SetModoVerCabecerasRejilla(rejilla, cabHorizontal);
+    SetPieActivoRejilla(rejilla, true);
+    for (const char* formula : {cuenta, "#CLIENTE.SALDO"}) {
+        ZCMapObjeto* columna = Nuevo(rejilla, moColumna, formula == cuenta ? "CUENTA" : "SALDO", "Columna");
+        SetContenidoCuerpoColumna(columna, Formula(formula));
+        SetDecimalesColumna(columna, ZCFormula("0"));
+        SetTipoContenidoPieColumna(columna, pieSuma);
+    }
+}
+
+/// What the clock of the server says at a moment, and the moment itself.
+static void PonMomentos(const Solucion& solucion)
+{
+    ZCMapCaja* caja = solucion.aplicacion;
+    const char* const alli = "formatDate(CUANDO,\"yyyy-MM-dd hh:mm\")";
+    const auto nuevo = [&](EMITipoMapObjeto kind, const char* id) {
+        ZCMapObjeto* objeto = Nuevo(caja, kind, id, "Momento");
+        PonVariable(objeto, "CUANDO", tvTiempo);
+        return objeto;
+    };
+    for (const auto& [id, resultado] : {std::pair("ALLI", alli), std::pair("MOMENTO", "CUANDO")}) {
+        ZCMapObjeto* funcion = nuevo(moFuncion, id);
+        SetIdVariablesFuncion(funcion, {Id("CUANDO")});
+        funcion->SetEstilos(eoEjecutableEnRemoto);
+        PonPasos(funcion, {{ciSetDatoRetornoProceso, {resultado}, {}}});
+    }
+    ZCMapObjeto* proceso = nuevo(moProceso, "MOMENTO");
+    PonVariable(proceso, "VUELTA", tvTiempo);
+    PonPasos(proceso, {{ciSetVariableLocal, {"ALLI", alli}, {}}, {ciSetVariableLocal, {"VUELTA", "CUANDO"}, {}}});
+    caja->GetBank()
+        .NewItemFile("momento.js")
+        ->SetContenido("importClass('ZProcess'); var p = new ZProcess(theRoot); p.setProcess('ribera.zca/MOMENTO');"
+                       "p.setVar('CUANDO', new Date(2026, 6, 1, 12)); p.exec(ZProcess.RunInServer);"
+                       "p.varToString('ALLI') + ', ' + p.varToDateTime('VUELTA').getHours();");
+    ZCMapObjeto* guion = nuevo(moProceso, "MOMENTO_GUION");
+    SetLenguajeProceso(guion, 1);
+    SetPathFileScriptProceso(guion, "(CurrentProject)/momento.js");
+}
+
+void tst_igual_en_todas_partes::initTestCase()
+{
+    const QByteArray zona = qgetenv("TZ");
+    qputenv("TZ", "UTC"); // for the server alone, which starts now
+    const QString motivo = Arranca(this, [](const Solucion& solucion) {
+        PonOrdenes(solucion);
+        PonObras(solucion);
+        PonMomentos(solucion);
+    });
+    qputenv("TZ", zona);
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     const QStringList comienzos{"Comunidad de propietarios ",
                                 "COMUNIDAD DE PROPIETARIOS ",
@@ -114,16 +187,14 @@ void tst_orden_de_nombres::initTestCase()
     std::stable_sort(m_nombres.begin(), m_nombres.end(), MenorEnOrden);
 }
 
-QStringList tst_orden_de_nombres::PorCabecera()
+QStringList tst_igual_en_todas_partes::PorCabecera()
 {
     Abre("CLIENTES", "CLIENTES", "ID");
-    QHeaderView* cabecera = m_tabla->horizontalHeader();
-    QTest::mouseClick(cabecera->viewport(), Qt::LeftButton, {},
-                      {cabecera->sectionViewportPosition(1) + 10, cabecera->height() / 2});
+    PulsaCabecera(1);
     return Nombres(m_rejilla->GetLista()->GetTabladir());
 }
 
-QStringList tst_orden_de_nombres::EnRejillaAvanzada()
+QStringList tst_igual_en_todas_partes::EnRejillaAvanzada()
 {
     const ZCTabladir lista = Lista("CLIENTES", "ID")->GetTabladir();
     auto* procesador = new ZCProcesadorListaClient(m_cliente->NuevaFicha("CLIENTES").release());
@@ -146,7 +217,7 @@ QStringList tst_orden_de_nombres::EnRejillaAvanzada()
 }
 
 /// A group for each name, and all records in them.
-QStringList tst_orden_de_nombres::EnImpreso()
+QStringList tst_igual_en_todas_partes::EnImpreso()
 {
     const QString ruta = Ruta("clientes.pdf");
     if (!EnPdf("CLIENTES", *Lista("CLIENTES", "ID"), ruta))
@@ -158,18 +229,24 @@ QStringList tst_orden_de_nombres::EnImpreso()
     return grupos.size() == distintos.removeDuplicates() ? QStringList{"groups"} : nombres;
 }
 
-QStringList tst_orden_de_nombres::DeProceso(const QString& id, bool enServidor)
+std::unique_ptr<ZCProcesadorSinOrigenClient> tst_igual_en_todas_partes::Ejecuta(const QString& id, bool enServidor)
 {
     const ZCMapObjeto* proceso = Busca(GetEstibador()->GetCaja("ribera.zca"), moProceso, qPrintable(id));
-    ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), proceso);
-    const bool bien = enServidor ? procesador.EjecutarProcesoPlano3(proceso, false)
-                                 : procesador.EjecutarProceso(proceso, nullptr, nullptr);
-    const std::unique_ptr<ZCProcesador> salida = procesador.TomaSalida();
-    const auto* lista = qobject_cast<ZCProcesadorLista*>(salida.get());
-    return bien && lista ? Nombres(lista->GetTabladir()) : QStringList();
+    auto procesador = std::make_unique<ZCProcesadorSinOrigenClient>(m_cliente->GetRaiz(), proceso);
+    const bool bien = enServidor ? procesador->EjecutarProcesoPlano3(proceso, false)
+                                 : procesador->EjecutarProceso(proceso, nullptr, nullptr);
+    return bien ? std::move(procesador) : nullptr;
 }
 
-void tst_orden_de_nombres::todosOrdenanIgual_data()
+QStringList tst_igual_en_todas_partes::DeProceso(const QString& id, bool enServidor)
+{
+    const auto procesador = Ejecuta(id, enServidor);
+    const std::unique_ptr<ZCProcesador> salida = procesador ? procesador->TomaSalida() : nullptr;
+    const auto* lista = qobject_cast<ZCProcesadorLista*>(salida.get());
+    return lista ? Nombres(lista->GetTabladir()) : QStringList();
+}
+
+void tst_igual_en_todas_partes::todosOrdenanIgual_data()
 {
     QTest::addColumn<QLocale>("idioma");
     QTest::addColumn<int>("donde");
@@ -191,7 +268,7 @@ void tst_orden_de_nombres::todosOrdenanIgual_data()
     }
 }
 
-void tst_orden_de_nombres::todosOrdenanIgual()
+void tst_igual_en_todas_partes::todosOrdenanIgual()
 {
     QFETCH(QLocale, idioma);
     QFETCH(int, donde);
@@ -208,5 +285,40 @@ void tst_orden_de_nombres::todosOrdenanIgual()
         QCOMPARE(nombres, m_nombres);
 }
 
-QTEST_MAIN(tst_orden_de_nombres)
-#include "tst_orden_de_nombres.moc"
+void tst_igual_en_todas_partes::trasUnEnlaceVacio()
+{
+    // A customer who has bought nothing, and none. By its digits the second would be 35, behind the first.
+    const std::pair<QString, int> obras[] = {{m_otro->Lee("CLIENTES", "ID").last().Texto("ID"), 15}, {QString(), 3}};
+    for (const auto& [cliente, horas] : obras) {
+        Ficha obra = m_otro->Nueva("OBRAS");
+        m_otro->Agrega(obra.Pon("CLIENTE", cliente).Pon("HORAS", horas));
+        QCOMPARE(m_otro->LeeUna("OBRAS", "ID", obra.Texto("ID")).Texto("CUENTA"), QString::number(horas + 5));
+    }
+    m_otro->Confirma();
+    Abre("OBRAS", "OBRAS", "ID");
+    PulsaCabecera(0);
+    QTRY_VERIFY(EstaCompleta());
+    QCOMPARE(Textos(0), QStringList({"8", ""}));
+    QCOMPARE(Textos(1), QStringList({"20", "0"}));
+    QCOMPARE(m_rejilla->findChild<ZCFootView*>()->model()->headerData(0, Qt::Horizontal).toString(), QString("28"));
+    ZCProcesadorLista& lista = *m_rejilla->GetLista();
+    QVERIFY(lista.Filtrar(ZCFormula("#CLIENTE.SALDO=0"), false, nullptr));
+    QCOMPARE(lista.GetTabladir().count(), 2U);
+    QVERIFY(lista.Filtrar(ZCFormula(QString(cuenta) + "=8"), false, nullptr));
+    QCOMPARE(lista.GetTabladir().count(), 1U);
+}
+
+void tst_igual_en_todas_partes::unMomentoEsElMismo()
+{
+    const QDateTime aqui(QDate(2026, 7, 1), QTime(12, 0));
+    const Acceso& acceso = m_ribera->GetAcceso();
+    QCOMPARE(::Ejecuta(acceso, "ALLI", {aqui}).GetTexto(), QString("2026-07-01 10:00"));
+    QCOMPARE(::Ejecuta(acceso, "MOMENTO", {aqui}).GetTiempo(), aqui);
+    const auto guion = Ejecuta("MOMENTO_GUION");
+    QCOMPARE(m_mensajes, QStringList());
+    QVERIFY(guion);
+    QCOMPARE(guion->m_datoRetorno.GetTexto(), QString("2026-07-01 10:00, 12"));
+}
+
+QTEST_MAIN(tst_igual_en_todas_partes)
+#include "tst_igual_en_todas_partes.moc"
