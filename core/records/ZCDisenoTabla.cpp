@@ -1,9 +1,13 @@
 #include "core/records/ZCDisenoTabla.h"
 
+#include "core/kinds/Actualizacion.h"
 #include "core/kinds/IndiceComplejo.h"
 #include "core/kinds/ParteIndiceComplejo.h"
 #include "core/kinds/Tabla.h"
+#include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/records/AportesPorClave.h"
 #include "core/values/ZCDecimalPartes.h"
 
 #include <algorithm>
@@ -18,7 +22,10 @@ struct Disenos
 {
     std::shared_mutex mutex;
     QHash<const ZCMapObjeto*, ZCDisenoTabla::Puntero> disenos;
+    QHash<const ZCMapObjeto*, QVector<AportePorClave>> aportes; ///< what one table says of another
     std::atomic<int> cuantos{0};
+
+    void Cuenta() { cuantos.store(disenos.size() + aportes.size(), std::memory_order_release); }
 };
 
 /// Never destroyed: project objects that live as long as the program ask it when they go.
@@ -197,7 +204,7 @@ ZCDisenoTabla::Puntero ZCDisenoTabla::De(const ZCMapObjeto* tabla)
     Puntero& diseno = todos.disenos[tabla];
     if (!diseno) {
         diseno = nuevo;
-        todos.cuantos.store(todos.disenos.size(), std::memory_order_release);
+        todos.Cuenta();
     }
     return diseno;
 }
@@ -209,8 +216,37 @@ void ZCDisenoTabla::Olvida(const ZCMapObjeto* tabla)
         return;
     std::unique_lock escribe(todos.mutex);
     const Puntero diseno = todos.disenos.take(tabla); // freed outside the lock
-    todos.cuantos.store(todos.disenos.size(), std::memory_order_release);
+    todos.aportes.clear();
+    todos.Cuenta();
     escribe.unlock();
+}
+
+QVector<AportePorClave> GetAportesPorClave(const ZCMapObjeto* tabla)
+{
+    Disenos& todos = GetDisenos();
+    {
+        std::shared_lock lee(todos.mutex);
+        const auto hechas = todos.aportes.constFind(tabla);
+        if (hechas != todos.aportes.cend())
+            return *hechas;
+    }
+    QVector<AportePorClave> aportes;
+    const ZCMapCaja* caja = tabla->GetCaja();
+    const ZCSubcaja* suyas = caja ? caja->GetSubcaja(moTabla) : nullptr;
+    const ZCSubcaja tablas = suyas ? *suyas : ZCSubcaja();
+    const ZCIdentificadorRef suya = tabla->GetFullID();
+    for (const ZCMapObjeto* otra : tablas) {
+        for (int a = 0; a < NumeroActualizaciones(otra); ++a) {
+            const ZCMapObjeto* actualizacion = GetActualizacion(otra, a);
+            const ZCMapObjeto* campo = otra->GetObjeto(moCampo, GetCampoEnlazadoActualizacion(actualizacion));
+            if (campo && GetTipoCampoPuntero(campo) == cpIndirectoReal && GetIDTablaEnlazada(campo) == suya)
+                aportes.append({actualizacion, GetIDIndicePunteroIndirectoCampo(campo)});
+        }
+    }
+    std::unique_lock escribe(todos.mutex);
+    todos.aportes.insert(tabla, aportes);
+    todos.Cuenta();
+    return aportes;
 }
 
 ZCDisenoTabla::ZCDisenoTabla(const ZCMapObjeto* tabla) : m_tabla(tabla)

@@ -7,7 +7,7 @@
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
-#include "core/model/ZCMapCaja.h"
+#include "core/records/AportesPorClave.h"
 #include "core/records/Totales.h"
 #include "core/records/ZCFichaEnlaces.h"
 #include "core/values/ErroresZatp.h"
@@ -314,11 +314,6 @@ bool ZCTablaRegistros::SumaPorClave(unsigned int trn, const ZCMapObjeto* actuali
 
 bool ZCTablaRegistros::SumaPorClaves(unsigned int trn, ZCRegistro* antes, ZCRegistro& nuevo)
 {
-    const ZCMapCaja* caja = GetTabla()->GetCaja();
-    const ZCSubcaja* tablas = caja ? caja->GetSubcaja(moTabla) : nullptr;
-    if (!tablas)
-        return true;
-    const ZCIdentificadorRef suya = GetTabla()->GetFullID();
     const auto clave = [](ZCRegistro* registro, int k) {
         const QByteArray bytes =
             registro && registro->CumpleCondicionParaIndexar(k, false) && registro->CalcularClaves(k)
@@ -327,26 +322,20 @@ bool ZCTablaRegistros::SumaPorClaves(unsigned int trn, ZCRegistro* antes, ZCRegi
         return bytes.count('\0') == bytes.size() ? QByteArray() : bytes; // an empty link leads nowhere
     };
     std::unique_ptr<ZCFicha> maestro;
-    for (const ZCMapObjeto* tabla : *tablas) {
-        for (int a = 0; a < NumeroActualizaciones(tabla); ++a) {
-            const ZCMapObjeto* actualizacion = GetActualizacion(tabla, a);
-            const ZCMapObjeto* campo = tabla->GetObjeto(moCampo, GetCampoEnlazadoActualizacion(actualizacion));
-            if (!campo || GetTipoCampoPuntero(campo) != cpIndirectoReal || GetIDTablaEnlazada(campo) != suya)
-                continue;
-            const int k = nuevo.GetDiseno().PosicionIndice(GetIDIndicePunteroIndirectoCampo(campo));
-            if (k < 0 || nuevo.GetDiseno().BuscaIndice(k)->tipo != tiClaveUnica)
-                continue;
-            const QByteArray vieja = clave(antes, k), nueva = clave(&nuevo, k);
-            if (vieja == nueva)
-                continue;
-            if (!maestro)
-                maestro = CreaFichaDe(nuevo);
-            if (maestro &&
-                ((!vieja.isEmpty() && !SumaPorClave(trn, actualizacion, vieja, true, *maestro, true)) ||
-                 (!nueva.isEmpty() && !SumaPorClave(trn, actualizacion, nueva, false, *maestro, antes != nullptr)))) {
-                nuevo.SetError(ErrorZatp::errorFichaRechazadoPorTrigger);
-                return false;
-            }
+    for (const AportePorClave& aporte : GetAportesPorClave(GetTabla())) {
+        const int k = nuevo.GetDiseno().PosicionIndice(aporte.indice);
+        if (k < 0 || nuevo.GetDiseno().BuscaIndice(k)->tipo != tiClaveUnica)
+            continue;
+        const QByteArray vieja = clave(antes, k), nueva = clave(&nuevo, k);
+        if (vieja == nueva)
+            continue;
+        if (!maestro)
+            maestro = CreaFichaDe(nuevo);
+        if (maestro && ((!vieja.isEmpty() && !SumaPorClave(trn, aporte.actualizacion, vieja, true, *maestro, true)) ||
+                        (!nueva.isEmpty() &&
+                         !SumaPorClave(trn, aporte.actualizacion, nueva, false, *maestro, antes != nullptr)))) {
+            nuevo.SetError(ErrorZatp::errorFichaRechazadoPorTrigger);
+            return false;
         }
     }
     return true;

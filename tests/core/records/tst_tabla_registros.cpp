@@ -1095,7 +1095,6 @@ void tst_tabla_registros::totalesPorOtraClave()
     PonPropiedad(enlace, Campo_Resolucion, QList<ZCFormula>{ZCFormula("#PLACA")});
     if (indice)
         PonIndice(multas, "VEHICULO", tiAceptaRepetidas, {"VEHICULO"});
-    PonSuma(multas, "VEHICULO", "TOTAL");
 
     FichaDePrueba vehiculo(base, vehiculos), multa(base, multas);
     const auto totales = [&] {
@@ -1106,6 +1105,7 @@ void tst_tabla_registros::totalesPorOtraClave()
     };
     QCOMPARE(Agrega(vehiculo, {"2", "", "M1"}), 0);
     QCOMPARE(Agrega(vehiculo, {"3", "", "M3"}), 0);
+    PonSuma(multas, "VEHICULO", "TOTAL"); // a later version of the solution
     QCOMPARE(Agrega(multa, {"1", "", "M1", "100"}), 0);
     QCOMPARE(Agrega(multa, {"2", "", "M1", "20"}), 0);
     QCOMPARE(Agrega(multa, {"3", "", "M9", "5"}), 0);

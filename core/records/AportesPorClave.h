@@ -1,0 +1,17 @@
+#pragma once
+
+#include "core/values/ZCIdentificadorPrimario.h"
+
+#include <QVector>
+
+class ZCMapObjeto;
+
+/// How records of another table add to one of this table that they name by a key of its own, such as a number plate.
+struct AportePorClave
+{
+    const ZCMapObjeto* actualizacion; ///< of the other table
+    ZCIdentificadorPrimario indice;   ///< of this one, with the keys
+};
+
+/// From all tables of its box. Looked for once, as a layout is, and forgotten when any table changes. Any thread.
+QVector<AportePorClave> GetAportesPorClave(const ZCMapObjeto* tabla);
