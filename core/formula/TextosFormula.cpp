@@ -4,7 +4,7 @@
 
 #include <QCache>
 #include <QTextCodec>
-#include <QVarLengthArray>
+#include <QtEndian>
 
 #include <algorithm>
 #include <array>
@@ -74,49 +74,79 @@ namespace {
 struct OrdenDeLetras
 {
     static constexpr int Cuantas = 0x300;
-    static constexpr int Ancho = 8; ///< seven bytes, and how many of them count
-    std::array<std::array<char, Ancho>, Cuantas> letras{};
+    static constexpr int Ancho = sizeof(quint64);
+    static constexpr int Bytes = 7; ///< of them, the first one lowest; above them, how many count
+    std::array<quint64, Cuantas> letras{};
 
     OrdenDeLetras()
     {
         for (int c = 0; c < Cuantas; ++c) {
-            char* fin = letras[size_t(c)].data();
+            char bytes[Ancho] = {};
+            char* fin = bytes;
             for (const QChar parte : ClaveDeOrden(QChar(c)))
                 fin = PonUnidad(parte.unicode(), fin);
-            letras[size_t(c)].back() = char(fin - letras[size_t(c)].data());
+            bytes[Bytes] = char(fin - bytes);
+            letras[size_t(c)] = qFromLittleEndian<quint64>(bytes);
         }
     }
 };
 
 } // namespace
 
+/// The text itself in bytes that compare as it does, none of them 0: one for each character of Latin 1, but for four.
+/// There is room for four of each.
+static char* PonTalCual(const QString& texto, char* destino)
+{
+    constexpr ushort primera = 2, ultima = 0xFD;
+    const QChar* const letras = texto.constData();
+    const int n = texto.size();
+    ushort otras = 0; // as wide as they are, so that the loop takes many at once
+    for (int i = 0; i < n; ++i) {
+        const ushort c = letras[i].unicode();
+        destino[i] = char(c);
+        otras |= ushort(c - primera) > ultima - primera;
+    }
+    if (!otras)
+        return destino + n;
+    for (int i = 0; i < n; ++i) {
+        const ushort c = letras[i].unicode();
+        if (c >= primera && c <= ultima) {
+            *destino++ = char(c);
+            continue;
+        }
+        *destino++ = char(c < primera ? 1 : ultima + 1);
+        for (const int bits : {12, 6, 0})
+            *destino++ = char(0x80 | (c >> bits & 0x3F));
+    }
+    return destino;
+}
+
 void PonEnOrden(const QString& texto, std::vector<char>& bytes)
 {
     static const OrdenDeLetras orden;
-    constexpr int mayorUnidad = 3;
+    constexpr int mayorUnidad = 4;
     const int n = texto.size();
-    QVarLengthArray<char, 1024> hecha((n + 1) * (OrdenDeLetras::Ancho + mayorUnidad));
-    char* destino = hecha.data();
-    const auto rara = std::find_if(texto.cbegin(), texto.cend(), [&](QChar c) {
-        if (c.unicode() >= OrdenDeLetras::Cuantas)
-            return true;
-        const auto& letra = orden.letras[c.unicode()];
-        std::memcpy(destino, letra.data(), OrdenDeLetras::Ancho);
-        destino += letra.back();
-        return false;
-    });
-    if (rara != texto.cend()) {
+    const size_t principio = bytes.size();
+    bytes.resize(principio + size_t(n + 1) * (OrdenDeLetras::Ancho + mayorUnidad));
+    char* destino = bytes.data() + principio;
+    const QChar* letra = texto.constData();
+    const QChar* const fin = letra + n;
+    for (; letra != fin && letra->unicode() < OrdenDeLetras::Cuantas; ++letra) {
+        const quint64 suyos = orden.letras[letra->unicode()];
+        qToLittleEndian(suyos, destino);
+        destino += suyos >> 8 * OrdenDeLetras::Bytes;
+    }
+    if (letra != fin) {
         const QString clave = ClaveDeOrden(texto);
-        hecha.resize((n + clave.size() + 1) * mayorUnidad);
-        destino = hecha.data();
+        bytes.resize(principio + size_t(n + clave.size() + 1) * mayorUnidad);
+        destino = bytes.data() + principio;
         for (const QChar c : clave)
             destino = PonUnidad(c.unicode(), destino);
     }
     *destino++ = 1;
-    for (const QChar c : texto)
-        destino = PonUnidad(c.unicode(), destino);
+    destino = PonTalCual(texto, destino);
     *destino++ = 0;
-    bytes.insert(bytes.end(), hecha.data(), destino);
+    bytes.resize(size_t(destino - bytes.data()));
 }
 
 static bool CortaPar(const QString& texto, int i)

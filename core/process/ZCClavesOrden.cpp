@@ -1,6 +1,7 @@
 #include "core/process/ZCClavesOrden.h"
 
 #include "core/formula/TextosFormula.h"
+#include "core/records/ZCRegistro.h"
 #include "core/values/ZCDecimalPartes.h"
 
 #include <QtEndian>
@@ -22,6 +23,12 @@ void ZCClavesOrden::Add(unsigned int pos, zdir n)
 }
 
 void ZCClavesOrden::PonTexto(const QString& texto) { PonEnOrden(texto, m_bytes); }
+
+void ZCClavesOrden::PonTexto(const ZCRegistro& registro, int campo)
+{
+    registro.GetCampo(campo, m_texto);
+    PonTexto(m_texto);
+}
 
 void ZCClavesOrden::PonEntero(qint64 n)
 {

@@ -7,6 +7,8 @@
 
 #include <vector>
 
+class ZCRegistro;
+
 /// The keys by which a list is sorted. A key is made of values, one behind the other, and as long as these need; its
 /// bytes compare as the values do. Equal keys keep the order of their positions.
 class ZCClavesOrden
@@ -18,6 +20,8 @@ public:
     void PonBytes(const char* bytes, int n) { m_bytes.insert(m_bytes.end(), bytes, bytes + n); }
     /// As people look for it (ClaveDeOrden), then by itself, so that equal texts lie together.
     void PonTexto(const QString&);
+    /// The same, of a field that is stored as a text.
+    void PonTexto(const ZCRegistro&, int campo);
     /// With all its digits, converted to that type; what shows nothing comes first.
     void PonValor(const ZCDato&, int tipo);
 
@@ -39,5 +43,6 @@ private:
 
     std::vector<Entrada> m_entradas;
     std::vector<char> m_bytes;
+    QString m_texto;    ///< keeps its memory from record to record
     size_t m_desde = 0; ///< of the next key
 };

@@ -12,6 +12,7 @@
 #include "core/process/ZCProcesadorDatos.h"
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/records/Claves.h"
+#include "core/records/ZCFicha.h"
 #include "core/records/ZCKeyArray.h"
 #include "core/values/Lectura.h"
 #include "core/values/ZCDecimalPartes.h"
@@ -224,7 +225,12 @@ QVector<ZCDisenoParte> ZCProcesadorLista::PartesOrden(const QStringList& campos)
 
 void ZCProcesadorLista::EscribeClave(const QVector<ZCDisenoParte>& partes, ZCClavesOrden& claves)
 {
+    const ZCFicha* ficha = GetFicha();
     for (const ZCDisenoParte& parte : partes) {
+        if (!parte.directa && parte.campo >= 0 && EsCampoAlfabetico(parte.tipo) && ficha) {
+            claves.PonTexto(*ficha->GetRegistro(), parte.campo);
+            continue;
+        }
         if (!parte.directa) {
             ZCDato valor;
             if (parte.campo >= 0)

@@ -485,9 +485,10 @@ void tst_funciones::sinIdioma()
 /// Names stand where people look for them, and all that sorts texts agrees.
 void tst_funciones::ordenDeLetras()
 {
-    const QStringList nombres{"",    "1 Mayo",    "Álvarez",   "ÁLVAREZ",    "alvarez", "Azcona",
-                              "Bar", "BAR Arana", "Bar arana", "BAR ZURITA", "Cano",    "Caño",
-                              "Cao", "Çelik",     "Ñu",        "Оля",        "日本"};
+    const QStringList nombres{"",      "1 Mayo",      "Álvarez",   "ÁLVAREZ",    "alvarez", "Azcona",
+                              "Bar",   "BAR Arana",   "Bar arana", "BAR ZURITA", "Cano",    "Caño",
+                              "Cao",   "Çelik",       "Ñu",        "Оля",        "日本",    "Louÿs",
+                              "Louys", "Louÿs\u0001", "Þór",       "þór"};
     QStringList ordenados = nombres;
     std::sort(ordenados.begin(), ordenados.end(), MenorEnOrden);
     const auto clave = [](const QString& texto) {
