@@ -6,6 +6,7 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/Espera.h"
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Sesion.h"
 #include "programs/zclient/ZCClientApplication.h"
@@ -43,6 +44,9 @@ private:
     static QWidget* DialogoActivo()
     {
         QWidget* dialogo = QApplication::activeModalWidget();
+        const QWidget* activa = QApplication::activeWindow();
+        if (dialogo && !(activa && activa->isVisible()))
+            dialogo->activateWindow(); // a list gets the keyboard late, when it has closed already
         return dialogo && dialogo->isActiveWindow() ? dialogo : nullptr;
     }
     /// Without a display nobody gives the window the keyboard back when a dialog closes.
@@ -140,6 +144,8 @@ private:
 void tst_teclado_cliente::initTestCase()
 {
     m_aplicacion = std::make_unique<ZCClientApplication>();
+    // The window of a wait takes the keyboard, which nobody gives back without a display.
+    SetFuncionEspera(nullptr);
     m_ribera = std::make_unique<ClienteRibera>();
     m_cliente = m_ribera->Entra();
     QVERIFY(m_cliente);
@@ -203,7 +209,7 @@ void tst_teclado_cliente::lasFacturasGrandes()
     };
     Despues({pulsa(Qt::Key_F5), elige("Total"), pulsa(Qt::Key_F3), elige(">"),
              [] {
-                 if (QApplication::activePopupWidget())
+                 if (!DialogoActivo() || QApplication::activePopupWidget())
                      return false;
                  Teclea("500");
                  return true;
@@ -316,6 +322,7 @@ void tst_teclado_cliente::lasFacturasGrandes()
         m_ventana->grab().save(qEnvironmentVariable("FOTOS") + "/teclado.png");
 
     // And the rest is leafed through.
+    QVERIFY(Vuelve());
     for (int i = 0; i < tabla->model()->rowCount(); ++i) {
         QCOMPARE(vista->GetDirActual(), vista->GetLista()->GetTabladir().at(unsigned(tabla->currentIndex().row())));
         Tecla(Qt::Key_Down);

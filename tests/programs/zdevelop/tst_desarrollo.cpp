@@ -9,6 +9,7 @@
 #include "core/protocol/ZCSitio.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/Espera.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/datamodel/schema/ZCEsquemaScene.h"
 #include "devgui/datamodel/schema/ZCMapEsquemaEditView.h"
@@ -152,6 +153,8 @@ void tst_desarrollo::initTestCase()
     aplicacion = std::make_unique<ZCDevelopApplication>();
     QVERIFY(aplicacion->EsPrimera());
     ventana = std::make_unique<ZCMainWindowDevelop>();
+    // The window of a wait takes the keyboard, which nobody gives back without a display.
+    SetFuncionEspera(nullptr);
     GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::SalidaErrores, this, SLOT(Anota(QString, int)));
     ventana->show();
     QUrl direccion(url);
