@@ -143,7 +143,7 @@ void InformeExternoEditar(ZCPaso& paso)
     const ZCInstancia* instancia = raiz ? raiz->GetInstancia() : nullptr;
     ZCNCReportDesignerMap disenador(instancia ? instancia->m_caja : nullptr);
     disenador.m_aFicheros = QStringList{ruta};
-    const EnPregunta dialogo(paso.procesador);
+    const EnDialogo dialogo(paso.procesador);
     disenador.ExecDialog(paso.principal().m_pParentWidget);
 }
 

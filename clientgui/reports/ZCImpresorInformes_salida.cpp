@@ -124,7 +124,7 @@ bool ZCImpresorInformes::InitPrinterFromDialog(QWidget* padre)
         if (dialogo.printRange() == QAbstractPrintDialog::PageRange)
             SetRangoPaginas(dialogo.fromPage(), dialogo.toPage());
     };
-    const EnPregunta enDialogo(*m_procesador);
+    const EnDialogo enDialogo(*m_procesador);
     if (!ZCTrabajoImpresion::Pregunta(*salida->m_impresora, padre, m_informe->GetNombre(), pagina, prepara, rango))
         return false;
     // The margins of the report come before those of the paper that has been chosen.
@@ -167,7 +167,7 @@ bool ZCImpresorInformes::InitLogica(QWidget* padre, const ZCIdentificadorRef& im
             tr("no se encuentra la impresora %1, conectada a %2").arg(conexion.impresora, impresora.ObtenerIDLegible());
         if (!m_procesador->HayInterfaz() || QPrinterInfo::availablePrinterNames().isEmpty())
             return Dice(motivo);
-        const EnPregunta enDialogo(*m_procesador);
+        const EnDialogo enDialogo(*m_procesador);
         if (!PreguntaPorOtraImpresora(padre, conexion.impresora))
             return false;
     }
@@ -223,7 +223,7 @@ bool ZCImpresorInformes::InitPrinterFromInforme(QWidget* padre, const ZCMapObjet
         if (nombre.isEmpty() && !m_procesador->HayInterfaz())
             return Dice(tr("no dice en qué fichero ha de escribirse"));
         if (nombre.isEmpty()) {
-            const EnPregunta enDialogo(*m_procesador);
+            const EnDialogo enDialogo(*m_procesador);
             nombre = PideFicheroNuevo(padre, tr("Imprimir a fichero"), QStringLiteral("."),
                                       tr("Ficheros de impresión (*.pdf *.ps)"), QStringLiteral("pdf"));
         }

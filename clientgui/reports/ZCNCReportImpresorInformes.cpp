@@ -27,8 +27,6 @@
 #include <QAction>
 #include <QVBoxLayout>
 
-#include <optional>
-
 ZCNCReportImpresorInformes::ZCNCReportImpresorInformes(ZCProcesadorListaClient* procesador)
     : m_procesador(procesador), m_informe(std::make_unique<NCReport>()),
       m_evaluador(std::make_unique<ZCNCReportEvaluator>())
@@ -122,14 +120,8 @@ void ZCNCReportImpresorInformes::Di(const QString& error, ZCGestorMensajes::ETip
 bool ZCNCReportImpresorInformes::Corre(const std::function<bool()>& corre)
 {
     const Lectura lectura;
-    std::optional<EntreSucesos> otros;
     ReInit();
-    m_informe->setEntera([&] {
-        const bool entera = lectura.Completa();
-        if (entera)
-            otros.emplace(); // the user looks at it, or chooses a printer
-        return entera;
-    });
+    m_informe->setEntera([&] { return lectura.Completa(); });
     const bool hecho = corre();
     m_informe->setEntera({});
     CompruebaError();
@@ -287,7 +279,6 @@ bool ZCNCReportImpresorInformes::RunToPreview()
     ventana->setOutput(m_informe->output());
     ventana->setReport(m_informe.get());
     dialogo.setWindowFlags(dialogo.windowFlags() | Qt::WindowMaximizeButtonHint);
-    const EntreSucesos otros;
     dialogo.exec();
     disconnect(ventana, nullptr, &dialogo, nullptr);
     return true;

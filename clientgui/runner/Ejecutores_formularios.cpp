@@ -133,7 +133,7 @@ void EditorDibujo(ZCPaso& paso)
                                   ZCGestorMensajes::Aviso);
         return;
     }
-    const EnPregunta enDialogo(paso.procesador);
+    const EnDialogo enDialogo(paso.procesador);
     const QPointer<ZCImageEditorDlg> dialogo(new ZCImageEditorDlg(QApplication::activeWindow()));
     dialogo->SetImage(guardado);
     if (!titulo.isEmpty())

@@ -29,7 +29,7 @@ void PreguntaSiNo(ZCPaso& paso)
     const QString pregunta = paso.valor(1).GetTexto(), titulo = TextoOpcional(paso, 3);
     bool si = false;
     {
-        const EnPregunta enDialogo(paso.procesador);
+        const EnDialogo enDialogo(paso.procesador);
         si = QMessageBox::question(paso.principal().m_pParentWidget, titulo, pregunta) == QMessageBox::Yes;
     }
     paso.escribe(2, si);
@@ -47,7 +47,7 @@ void VentanaSeleccionFichero(ZCPaso& paso)
     const QString filtro = TextoOpcional(paso, 3), inicio = TextoOpcional(paso, 4);
     QString ruta;
     {
-        const EnPregunta enDialogo(paso.procesador);
+        const EnDialogo enDialogo(paso.procesador);
         ruta = QFileDialog::getOpenFileName(QApplication::activeWindow(),
                                             TextoDialogo(QT_TRANSLATE_NOOP("ZCProcesador", "Seleccionar fichero")),
                                             inicio, filtro);
@@ -60,7 +60,7 @@ void VentanaSeleccionDirectorio(ZCPaso& paso)
     const QString inicio = TextoOpcional(paso, 3);
     QString ruta;
     {
-        const EnPregunta enDialogo(paso.procesador);
+        const EnDialogo enDialogo(paso.procesador);
         ruta = QFileDialog::getExistingDirectory(
             QApplication::activeWindow(), TextoDialogo(QT_TRANSLATE_NOOP("ZCProcesador", "Seleccionar directorio")),
             inicio);
@@ -191,7 +191,7 @@ void PedirDato(ZCPaso& paso)
     const int tipo = paso.eleccion(3);
     bool aceptado = false;
     if (tipo >= 0 && tipo < int(std::size(tipos))) {
-        const EnPregunta enDialogo(paso.procesador);
+        const EnDialogo enDialogo(paso.procesador);
         aceptado =
             tipos[tipo]({titulo, descripcion, paso.principal().m_pMOMain->GetObjeto(moVariable, paso.id(2))}, dato);
     }

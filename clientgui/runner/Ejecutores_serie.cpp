@@ -13,7 +13,7 @@ static void SerialPortConfigurar(ZCPaso& paso)
         paso.procesador.HayInterfaz() ? GetEstibador()->GetObjeto(moDispositivoSerie, paso.ref(1)) : nullptr;
     bool aceptado = false;
     if (objeto) {
-        const EnPregunta enDialogo(paso.procesador);
+        const EnDialogo enDialogo(paso.procesador);
         const QPointer<ZCDlgConfigSerialPort> dialogo(
             new ZCDlgConfigSerialPort(objeto, paso.principal().m_pParentWidget));
         aceptado = dialogo->exec() == QDialog::Accepted;

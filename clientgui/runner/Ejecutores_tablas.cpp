@@ -47,7 +47,7 @@ void CambioPassword(ZCPaso& paso)
     const QString regla = paso.vacio(1) ? QString() : paso.valor(1).GetTexto();
     bool cumple = false, cambiada = false;
     if (sucursal && paso.procesador.HayInterfaz()) {
-        const EnPregunta dialogo(paso.procesador);
+        const EnDialogo dialogo(paso.procesador);
         cambiada = DoCambiarContrasenaUsuario(QString(), sucursal->GetServidor(), sucursal->GetEnganche(), true,
                                               GetMainWindow(), regla, &cumple);
     }

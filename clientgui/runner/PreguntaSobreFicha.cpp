@@ -2,7 +2,6 @@
 
 #include "core/records/NombraFicha.h"
 #include "core/records/ZCFicha.h"
-#include "core/values/Lectura.h"
 
 #include <QDockWidget>
 #include <QMdiArea>
@@ -52,7 +51,6 @@ QMessageBox::StandardButton PreguntaSobreFicha(QWidget& vista, const ZCFicha* fi
     const QPointer<QMessageBox> pregunta(new QMessageBox(QMessageBox::Question, titulo, texto, botones, &vista));
     pregunta->setTextFormat(Qt::PlainText); // names may look like markup
     pregunta->setDefaultButton(defecto);
-    const EntreSucesos otros;
     pregunta->exec();
     if (!pregunta)
         return QMessageBox::Cancel;

@@ -2,9 +2,6 @@
 
 #include "core/process/ProgramaProceso.h"
 #include "core/process/ZCProcesador.h"
-#include "core/values/Lectura.h"
-
-#include <QDialog>
 
 /// Stands around whatever a run may ask the user. He finds the normal cursor, and the run its own when it goes on.
 class CursorNormal
@@ -34,20 +31,3 @@ public:
         procesador.GetProcesadorPrincipal()->m_haPreguntado = true;
     }
 };
-
-/// The same for one that reads nothing of the run's before it opens.
-class EnPregunta : public EnDialogo
-{
-public:
-    using EnDialogo::EnDialogo;
-
-private:
-    const EntreSucesos m_otros;
-};
-
-/// Opens a dialog for which all has been read.
-inline bool SeAcepta(QDialog& dialogo)
-{
-    const EntreSucesos otros;
-    return dialogo.exec() == QDialog::Accepted;
-}

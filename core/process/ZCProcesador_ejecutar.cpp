@@ -785,7 +785,7 @@ void ZCProcesador::DebugControl(const ZCMapObjeto* instruccion)
         principal->m_bDebugStopNext = false;
     else if (pedida)
         principal->m_pMODebugStop = nullptr;
-    const EnPregunta parada(*this);
+    const EnDialogo parada(*this);
     GetGestorProcesadores()->Debug_PrevInstruccion(this, instruccion);
 }
 

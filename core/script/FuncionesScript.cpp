@@ -29,7 +29,6 @@
 #include "core/script/files/ZXmlWriter.h"
 #include "core/script/net/XMLHttpRequestClass.h"
 #include "core/values/Hilos.h"
-#include "core/values/Lectura.h"
 #include "core/values/ModoBetaTester.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "core/values/ZCIdentificadorPrimario.h"
@@ -133,7 +132,6 @@ bool PuedePreguntar(const QString& pregunta)
 QScriptValue alertJS(QScriptContext* contexto, QScriptEngine* motor)
 {
     const QString mensaje = Texto(contexto, 0), titulo = Texto(contexto, 1);
-    const EntreSucesos otros;
     if (QWidget* padre = isGuiThread() ? VentanaPadre(motor) : nullptr)
         QMessageBox::information(padre, titulo, mensaje);
     else

@@ -17,6 +17,5 @@ auto PreguntaDeScript(const QScriptEngine* motor, F f) -> decltype(f())
     std::optional<EnDialogo> enDialogo;
     if (raiz && raiz->GetProcesador())
         enDialogo.emplace(*raiz->GetProcesador());
-    const EntreSucesos otros;
     return f();
 }

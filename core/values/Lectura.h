@@ -10,8 +10,9 @@
 ///     if (!lectura.Completa())
 ///         return; // nobody knows what is there; the session has told why
 ///
-/// Several may stand one inside the other: each knows at once what has failed since it was made. Another thread has its
-/// own, and hands the answer over with its result.
+/// Several may stand one inside the other: each knows at once what has failed since it was made. What happens meanwhile
+/// in a dialog or menu, or while events are let through, is other work, and is told there. Another thread has its own,
+/// and hands the answer over with its result.
 class Lectura
 {
 public:
@@ -33,30 +34,28 @@ public:
     static void AnotaAbandono();
 
 private:
-    friend class EntreSucesos;
     struct Notas
     {
         unsigned int sinLeer = 0, sinContestar = 0, abandonos = 0;
         unsigned short motivo = 0;
     };
-    static Notas& DelHilo();
+    static Notas& En(int nivel);
+    int m_nivel; ///< of the loop of events in which it was made
     Notas m_antes;
 };
 
-/// Stands around whatever lets events through in the middle of some work. What fails meanwhile is other work, and is
-/// told there: afterwards no `Lectura` from before knows of it. Not around what prepares a dialog, which is the same
-/// work.
+/// How many loops of events are at work one inside the other on this thread.
+int NivelDeSucesos();
+
+/// One more, while it stands, where events are handled and Qt counts no loop.
 class EntreSucesos
 {
 public:
-    EntreSucesos() = default;
+    EntreSucesos();
     ~EntreSucesos();
     EntreSucesos(const EntreSucesos&) = delete;
     EntreSucesos& operator=(const EntreSucesos&) = delete;
-
-private:
-    const Lectura m_lectura;
 };
 
-/// Lets them through, as `QCoreApplication::processEvents` does.
+/// Lets events through in the midst of some work, as `QCoreApplication::processEvents` does.
 void DejaPasarSucesos(QEventLoop::ProcessEventsFlags = QEventLoop::AllEvents);

@@ -1,6 +1,5 @@
 #include "core/values/ZCMessageBox.h"
 
-#include "core/values/Lectura.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QApplication>
@@ -50,12 +49,6 @@ void ZCMessageBox::setWindowTitle(const QString& titulo)
 {
     m_szTitulo = titulo;
     SetCustomTitle();
-}
-
-int ZCMessageBox::exec()
-{
-    const EntreSucesos otros;
-    return QMessageBox::exec();
 }
 
 void ZCMessageBox::onTimerEvent()

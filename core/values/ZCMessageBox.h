@@ -44,7 +44,6 @@ public:
                                                        QMessageBox::StandardButton botonDefecto, unsigned int segundos);
 
 public slots:
-    int exec() override;
     void onTimerEvent();
 
 private:

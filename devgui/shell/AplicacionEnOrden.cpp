@@ -1,7 +1,6 @@
 #include "devgui/shell/AplicacionEnOrden.h"
 
 #include "core/values/Espera.h"
-#include "core/values/Lectura.h"
 #include "devgui/shell/CajaDeMensaje.h"
 #include "devgui/shell/ZCEsperaServidor.h"
 
@@ -413,10 +412,13 @@ bool AplicacionEnOrden::notify(QObject* receptor, QEvent* suceso)
         break;
     }
     case QEvent::Hide:
+        m_delEscritorio.erase(receptor);
         if (m_x && receptor->isWidgetType())
             m_apariciones[receptor].oculta = AhoraX();
         break;
     case QEvent::Show:
+        if (qobject_cast<QDialog*>(receptor) && static_cast<QWidget*>(receptor)->testAttribute(Qt::WA_DontShowOnScreen))
+            m_delEscritorio.try_emplace(receptor);
         if (m_x && receptor->isWidgetType())
             m_apariciones[receptor].visible = AhoraX();
         if (qobject_cast<QMessageBox*>(receptor))

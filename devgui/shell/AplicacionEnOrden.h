@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/values/Lectura.h"
 #include "devgui/shell/SucesosX.h"
 
 #include <QAbstractNativeEventFilter>
@@ -11,6 +12,7 @@
 #include <QWindow>
 
 #include <memory>
+#include <unordered_map>
 
 class QAbstractButton;
 
@@ -107,6 +109,8 @@ private:
     int m_msPregunta = 0;       ///< without any key, before it takes them
     QElapsedTimer m_desdeLetra; ///< since somebody has typed one
     QElapsedTimer m_callado;    ///< since the last key before its answer
+
+    std::unordered_map<const QObject*, EntreSucesos> m_delEscritorio; ///< dialogs that it shows with a loop of its own
 
     const QWidget* m_espera = nullptr;
     int m_nivelEspera = -1; ///< of the loop in which the wait began

@@ -72,6 +72,16 @@ public:
             Di("leído");
         });
         connect(new QShortcut(Qt::Key_F12, this), &QShortcut::activated, this, [] { Di("fin"); });
+        // The desktop has dialogs of its own, such as for files. Qt counts no loop for them.
+        connect(new QShortcut(Qt::Key_F11, this), &QShortcut::activated, this, [this] {
+            QDialog dialogo(this);
+            dialogo.setAttribute(Qt::WA_DontShowOnScreen);
+            const Lectura lectura;
+            dialogo.show();
+            Lectura::AnotaSinLeer(1);
+            dialogo.hide();
+            Di(lectura.Completa() ? "completa" : "incompleta");
+        });
         m_combo.setParent(this);
         m_combo.setGeometry(10, 90, 150, 30);
         m_combo.addItems({"rojo", "verde", "azul"});
@@ -314,6 +324,7 @@ void tst_en_orden::llega_data()
     fila("a key held down does not pile up",
          Boton(0) + QStringList{"keydown", "a"} + Pausa(390) + QStringList{"keyup", "a"} + Teclas("b"),
          {"dos=a", "dos=ab"});
+    fila("what others cannot read while a dialog of the desktop is open is their affair", Teclas("F11"), {"completa"});
     fila("work that never rests holds nobody up", Boton(6) + Teclas("a b"), {"dos=a", "dos=ab"});
 }
 

@@ -30,7 +30,7 @@ ZCProcesador* EjecutarObjetoCesta(const QList<const ZCMapObjeto*>& cestas, bool&
     if (!hay)
         return nullptr;
     dialogo.NoMoreCestas();
-    ZCProcesador* elegidos = SeAcepta(dialogo) ? dialogo.CrearProcesadorListaSelect() : nullptr;
+    ZCProcesador* elegidos = dialogo.exec() == QDialog::Accepted ? dialogo.CrearProcesadorListaSelect() : nullptr;
     ok = elegidos;
     return elegidos;
 }

@@ -51,7 +51,7 @@ ZCProcesador* EjecutarObjetoLocalizador(const ZCMapObjeto* localizador, ZCProces
     const EnDialogo enDialogo(*procesador);
     const QPointer<ZCLocalizadorDlg> dialogo = new ZCLocalizadorDlg(padre);
     const auto borra = qScopeGuard([&] { delete dialogo; });
-    if (!dialogo->Init(procesador, localizador) || !dialogo || !SeAcepta(*dialogo) || !dialogo)
+    if (!dialogo->Init(procesador, localizador) || !dialogo || dialogo->exec() != QDialog::Accepted || !dialogo)
         return nullptr;
     ZCProcesador* salida = dialogo->CrearProcesadorFichaSalida();
     ok = salida;

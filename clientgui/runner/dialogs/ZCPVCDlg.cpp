@@ -5,7 +5,6 @@
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "core/process/ZCProcesador.h"
-#include "core/values/Lectura.h"
 
 #include <QIcon>
 #include <QPushButton>
@@ -107,12 +106,6 @@ void ZCPVCDlg::setVisible(bool visible)
     if (visible && !testAttribute(Qt::WA_Resized) && m_pvc && m_pvc->GetTipo() == ZCPVControl::DataViewForm)
         resize(CabeEnPantalla(this, sizeHint()));
     QDialog::setVisible(visible);
-}
-
-int ZCPVCDlg::exec()
-{
-    const EntreSucesos otros;
-    return QDialog::exec();
 }
 
 void ZCPVCDlg::reject()

@@ -32,8 +32,6 @@ public:
     void setVisible(bool visible) override;
 
 public slots:
-    /// What is not read while it is open is told in it, and is nothing to who has opened it.
-    int exec() override;
     /// Escape and the window's X ask the view first.
     void reject() override;
     /// The view hears of it while it is still there.

@@ -35,14 +35,13 @@ bool DescargaEn(const QUrl& url, QIODevice& fichero)
     ZCNetworkAccessManager red;
     const std::unique_ptr<QNetworkReply> respuesta(red.get(ZCNetworkAccessManager::PeticionDeDescarga(url)));
     respuesta->setReadBufferSize(MaximoPendiente);
-    QEventLoop sucesos;
+    const QEventLoop sucesos; // a plain thread has none without
     QTimer tic;
     tic.start(msEntreMiradas);
     bool escrito = true;
     const auto hecho = [&] {
-        const EntreSucesos otros;
         if (!respuesta->isFinished())
-            sucesos.processEvents(QEventLoop::ExcludeUserInputEvents | QEventLoop::WaitForMoreEvents);
+            DejaPasarSucesos(QEventLoop::ExcludeUserInputEvents | QEventLoop::WaitForMoreEvents);
         escrito = VuelcaLlegado(*respuesta, fichero);
         return !escrito || respuesta->isFinished();
     };

@@ -243,13 +243,11 @@ void XMLHttpRequestClass::waitForRequestComplete()
     const auto acabada = [&] { return !vive || m_estado == Acabada || !m_respuesta; };
     if (acabada())
         return;
-    QEventLoop sucesos;
     QTimer tic;
     tic.start(msEntreMiradasRed);
     const auto mira = [&] {
-        const EntreSucesos otros;
         if (!acabada())
-            sucesos.processEvents(QEventLoop::ExcludeUserInputEvents | QEventLoop::WaitForMoreEvents);
+            DejaPasarSucesos(QEventLoop::ExcludeUserInputEvents | QEventLoop::WaitForMoreEvents);
         return acabada();
     };
     if (ZCProcesador::EsperaHasta(mira, tr("la respuesta de %1").arg(m_peticion.url().host())) || !vive)
@@ -258,11 +256,7 @@ void XMLHttpRequestClass::waitForRequestComplete()
     Termina(QNetworkReply::OperationCanceledError);
 }
 
-void XMLHttpRequestClass::processEvents()
-{
-    const EntreSucesos otros;
-    m_sucesos.processEvents(QEventLoop::ExcludeUserInputEvents);
-}
+void XMLHttpRequestClass::processEvents() { DejaPasarSucesos(QEventLoop::ExcludeUserInputEvents); }
 
 // The answer
 

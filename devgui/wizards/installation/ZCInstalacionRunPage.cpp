@@ -1,11 +1,11 @@
 #include "devgui/wizards/installation/ZCInstalacionRunPage.h"
 
 #include "core/store/ZCInstalacionInfo.h"
+#include "core/values/Lectura.h"
 #include "devgui/wizards/installation/ZCInstalacionFinPage.h"
 #include "devgui/wizards/installation/ZCInstalacionPermisosFinPage.h"
 #include "devgui/wizards/installation/ZCInstalacionWizard.h"
 
-#include <QCoreApplication>
 #include <QFrame>
 #include <QLabel>
 #include <QListWidget>
@@ -39,7 +39,7 @@ void ZCInstalacionRunPage::addTarea(const QString& tarea)
     UpdateInterfaz();
 }
 
-void ZCInstalacionRunPage::UpdateInterfaz() { QCoreApplication::processEvents(QEventLoop::ExcludeUserInputEvents); }
+void ZCInstalacionRunPage::UpdateInterfaz() { DejaPasarSucesos(QEventLoop::ExcludeUserInputEvents); }
 
 ZCWizardPage* ZCInstalacionRunPage::nextPage()
 {

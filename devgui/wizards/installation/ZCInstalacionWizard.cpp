@@ -3,13 +3,13 @@
 #include "basegui/app/ZCHeaderBox.h"
 #include "core/store/ZCInstalacionInfo.h"
 #include "core/values/Hilos.h"
+#include "core/values/Lectura.h"
 #include "devgui/wizards/installation/ZCInstalacionFinPage.h"
 #include "devgui/wizards/installation/ZCInstalacionInicioPage.h"
 #include "devgui/wizards/installation/ZCInstalacionInstanciasPage.h"
 #include "devgui/wizards/installation/ZCInstalacionPermisosFinPage.h"
 #include "devgui/wizards/installation/ZCInstalacionRunPage.h"
 
-#include <QCoreApplication>
 #include <QProgressBar>
 
 ZCInstalacionWizard::ZCInstalacionWizard(const QString& servidor, const QString& enganche,
@@ -62,7 +62,7 @@ void ZCInstalacionWizard::Instala()
     RunInstalacion();
     nextButtonClicked();
     // What was pressed meanwhile does not close a page that nobody has seen.
-    QCoreApplication::processEvents();
+    DejaPasarSucesos();
     m_fase = Terminada;
 }
 

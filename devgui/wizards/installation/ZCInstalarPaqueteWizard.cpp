@@ -5,6 +5,7 @@
 #include "core/protocol/ZUserGroup.h"
 #include "core/store/InstaladorSolucion.h"
 #include "core/store/ZCInstalacionInfo.h"
+#include "core/values/Lectura.h"
 #include "devgui/shell/ZCEsperaServidor.h"
 #include "devgui/wizards/ErroresALaVista.h"
 #include "devgui/wizards/installation/ZCCambiosInstalacionDlg.h"
@@ -12,7 +13,6 @@
 #include "devgui/wizards/installation/ZCInstalacionRunPage.h"
 #include "devgui/wizards/installation/ZCQuienTrabajaDlg.h"
 
-#include <QCoreApplication>
 #include <QLocale>
 #include <QMessageBox>
 #include <QProgressBar>
@@ -40,7 +40,7 @@ void ZCInstalarPaqueteWizard::RunInstalacion()
     instalador.m_avisa = [this](const QString& paso, int porCiento) {
         m_run->GetBarra()->setValue(porCiento);
         m_run->addTarea(paso);
-        QCoreApplication::processEvents(); // "Cancelar", too: nothing else of the wizard can be pressed now
+        DejaPasarSucesos(); // "Cancelar", too: nothing else of the wizard can be pressed now
         return !m_cancelada;
     };
     instalador.m_pregunta = [this](const InstaladorSolucion::Existente& existente) { return Pregunta(existente); };

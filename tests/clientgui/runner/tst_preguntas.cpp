@@ -2,6 +2,7 @@
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "examples/ribera/Piezas.h"
 #include "tests/clientgui/ClienteRibera.h"
 
@@ -23,15 +24,19 @@ private slots:
     void seContestan();
     void ficheros();
     void loQueOtroNoLeeNoParaElProceso();
+    void cualquierDialogoEsOtroTrabajo();
+
+    void onMensaje(const QString& texto, int) { m_dicho << texto; }
 
 private:
-    /// A process of these steps, after which the variable is read.
-    ZCDato Corre(const std::vector<Paso>& pasos, const char* variable);
+    /// A process of these steps, after which the variable is read. `alAvanzar`: when it tells its progress.
+    ZCDato Corre(const std::vector<Paso>& pasos, const char* variable, const std::function<void()>& alAvanzar = {});
 
     std::unique_ptr<ClienteRibera> m_ribera;
     std::unique_ptr<ClienteRun> m_cliente;
     ZCMapCaja* m_caja = nullptr;
     bool m_aceptada = false;
+    QStringList m_dicho;
 };
 
 void tst_preguntas::initTestCase()
@@ -45,7 +50,8 @@ void tst_preguntas::initTestCase()
     m_caja->SetIdentificador("prueba.zca");
 }
 
-ZCDato tst_preguntas::Corre(const std::vector<Paso>& pasos, const char* variable)
+ZCDato tst_preguntas::Corre(const std::vector<Paso>& pasos, const char* variable,
+                            const std::function<void()>& alAvanzar)
 {
     static int n = 0;
     ZCMapObjeto* proceso = Nuevo(m_caja, moProceso, qPrintable(QString("P%1").arg(++n)), "Prueba");
@@ -56,6 +62,8 @@ ZCDato tst_preguntas::Corre(const std::vector<Paso>& pasos, const char* variable
     PonVariable(proceso, "OK", tvBooleano);
     PonPasos(proceso, pasos);
     ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), proceso);
+    if (alAvanzar)
+        connect(&procesador, &ZCProcesador::progressChanged, this, alAvanzar);
     procesador.EjecutarProceso(proceso, nullptr, nullptr);
     m_aceptada = !procesador.m_pRunVariables->GetDato(Id("OK"))->GetValor().IsZero();
     return *procesador.m_pRunVariables->GetDato(Id(variable));
@@ -183,6 +191,34 @@ void tst_preguntas::loQueOtroNoLeeNoParaElProceso()
     usuario.start(20);
     const std::vector<Paso> pasos = {{ciPregunta, {"\"¿Sigue?\"", "OK"}, {}}, {ciSetVariableLocal, {"N", "7"}, {}}};
     QCOMPARE(Corre(pasos, "N").GetTexto(), QString("7"));
+}
+
+/// Whoever opens a dialog has nothing to think of.
+void tst_preguntas::cualquierDialogoEsOtroTrabajo()
+{
+    m_cliente.reset();
+    m_ribera->Reinicia({"--fail", "R28=24"});
+    m_cliente = m_ribera->Entra();
+    QVERIFY(m_cliente);
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::Salida1 | ZCGestorMensajes::SalidaErrores, this,
+                                       SLOT(onMensaje(QString, int)));
+    const auto lee = [&] {
+        auto* datos = static_cast<ZCMainSucursalRunData*>(m_cliente->GetRaiz()->GetSucursalHija("ribera.zcd"));
+        ZCTabladir todos;
+        datos->BusAll(Id("CLIENTES"), todos);
+    };
+    const auto enDialogo = [&] {
+        QDialog dialogo;
+        QTimer::singleShot(0, &dialogo, [&] {
+            lee();
+            dialogo.accept();
+        });
+        dialogo.exec();
+    };
+    const std::vector<Paso> pasos = {{ciSetPorcentajeHecho, {"40"}, {}}, {ciSetVariableLocal, {"N", "7"}, {}}};
+    QCOMPARE(Corre(pasos, "N", lee).GetTexto(), QString("0"));
+    QTRY_VERIFY(m_dicho.join('|').startsWith("No se ha podido leer"));
+    QCOMPARE(Corre(pasos, "N", enDialogo).GetTexto(), QString("7"));
 }
 
 QTEST_MAIN(tst_preguntas)
