@@ -12,6 +12,7 @@
 #include <QDataStream>
 #include <QFile>
 #include <QScopedValueRollback>
+#include <QSet>
 #include <QThread>
 
 #include <memory>
@@ -47,6 +48,27 @@ QString MotivoRechazo(const ZCMapCaja* caja, unsigned short error)
 {
     const QString quien = error == ErrorZatp::errorCajaBloqueada ? QuienModifica(caja) : QString();
     return quien.isEmpty() ? MotivoDelEstibador(error) : quien;
+}
+
+/// A server that has gone back to a copy gives the numbers of builds again. Whatever is not exactly what it has counts
+/// as old, so that it is read before anybody edits it.
+void OlvidaBuildsDeOtros(const QList<ZCMapCaja*>& cajas, const QString& enganche)
+{
+    QSet<const ZCSitio*> sitios;
+    for (const ZCMapCaja* caja : cajas)
+        sitios.insert(caja->GetSitio());
+    for (const ZCSitio* sitio : qAsConst(sitios)) {
+        bool crea = false;
+        std::vector<std::unique_ptr<ZCMapCaja>> suyas;
+        RemotoDevSitioLoadDir(sitio->servidor, enganche, sitio->nombre, crea, suyas);
+        for (const auto& suya : suyas)
+            for (ZCMapCaja* caja : cajas)
+                if (caja->GetIdentificador() == suya->GetIdentificador() &&
+                    (caja->GetBuild() != suya->GetBuild() || caja->GetFechaBuild() != suya->GetFechaBuild())) {
+                    caja->SetBuild(0, QDateTime());
+                    caja->SetBuildServidor(0); // for the next Refresh to tell people
+                }
+    }
 }
 
 } // namespace
@@ -229,8 +251,13 @@ void ZCMapEstibador::SendMensajeErrorBloqueoCaja(const ZCMapCaja* caja, const QS
 bool ZCMapEstibador::RepararBloqueosCajas(const QString& servidor)
 {
     bool todas = true;
-    for (ZCMapCaja* caja : GetCajas()) {
-        if (!EsRemota(caja) || caja->GetSitio()->servidor != servidor || !caja->EstaBloqueada())
+    QList<ZCMapCaja*> suyas;
+    for (ZCMapCaja* caja : GetCajas())
+        if (EsRemota(caja) && caja->GetSitio()->servidor == servidor)
+            suyas.append(caja);
+    OlvidaBuildsDeOtros(suyas, GetGestorEnganchesClient()->GetEnganche(servidor).m_sEnganche);
+    for (ZCMapCaja* caja : qAsConst(suyas)) {
+        if (!caja->EstaBloqueada())
             continue;
         caja->SetBloqueada(false);
         bool releida = false;

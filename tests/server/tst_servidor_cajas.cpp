@@ -189,6 +189,19 @@ private slots:
         QCOMPARE(guardada.GetComentarios(), QString("mi trabajo"));
     }
 
+    /// It goes on from a copy, where a colleague has saved a build with the number of the one that is loaded here.
+    void aServerGoesBackToACopy()
+    {
+        ZCMapCajaAplicacion* caja = cajas["sola"];
+        QVERIFY(!caja->EstaBloqueada());
+        ModificaOtro(caja, "tras la copia", true, 0);
+        QVERIFY(estibador->RepararBloqueosCajas(servidor.GetUrl()));
+        bool releida = false;
+        QVERIFY(estibador->BloquearCaja(caja, true, releida));
+        QCOMPARE(caja->GetComentarios(), QString("tras la copia"));
+        QVERIFY(releida && estibador->DesbloquearCaja(caja));
+    }
+
     /// The server does what it is asked, and the link is cut before the answer has come.
     void lostAnswers()
     {
@@ -355,7 +368,7 @@ private:
     }
 
     /// The other session saves the box with a comment of its own.
-    void ModificaOtro(const ZCMapCaja* caja, const QString& comentario, bool desbloquear)
+    void ModificaOtro(const ZCMapCaja* caja, const QString& comentario, bool desbloquear, quint32 builds = 1)
     {
         const QString url = servidor.GetUrl(), id = caja->GetIdentificador();
         QByteArray datos;
@@ -367,7 +380,7 @@ private:
             return;
         suya.SetBloqueada(true);
         suya.SetComentarios(comentario);
-        suya.SetBuild(suya.GetBuild() + 1, QDateTime::currentDateTime());
+        suya.SetBuild(suya.GetBuild() + builds, QDateTime::currentDateTime());
         QByteArray nueva;
         QDataStream escribe(&nueva, QIODevice::WriteOnly);
         suya.SaveBinary(escribe);
