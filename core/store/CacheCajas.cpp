@@ -45,8 +45,9 @@ QByteArray LeeCopia(const QString& path, const QString& caja)
 bool EscribeCopia(const QString& path, const QByteArray& datos)
 {
     constexpr int rapida = 1;
+    const QByteArray comprimidos = qCompress(datos, rapida);
     QSaveFile fichero(path);
-    return fichero.open(QIODevice::WriteOnly) && fichero.write(qCompress(datos, rapida)) > 0 && Reemplaza(fichero);
+    return fichero.open(QIODevice::WriteOnly) && fichero.write(comprimidos) == comprimidos.size() && Reemplaza(fichero);
 }
 
 template<class Caja>

@@ -6,6 +6,9 @@
 
 #include <QtTest>
 
+#include <csignal>
+#include <sys/resource.h>
+
 /// The copies of boxes on this computer, and the files that belong beside them.
 class tst_cache_cajas : public QObject
 {
@@ -15,6 +18,7 @@ private slots:
     void nombres();
     void copia_data();
     void copia();
+    void discoLleno();
     void ficherosDelBanco();
 };
 
@@ -77,6 +81,35 @@ void tst_cache_cajas::copia()
     QVERIFY(!LoadInfoDirCajaFromCache("zatp://equipo:2", id, &leida));
     BorraCajaDeCache(servidor, id);
     QVERIFY(!LoadCajaAppFromCache(servidor, id, &leida));
+}
+
+void tst_cache_cajas::discoLleno()
+{
+    const QString servidor = "zatp://equipo:1", id = "lleno.zca";
+    const auto flujo = [&](const QString& comentarios) {
+        ZCMapCajaAplicacion caja;
+        caja.SetBloqueada(true);
+        caja.SetIdentificador(id);
+        caja.SetComentarios(comentarios);
+        QByteArray datos;
+        QDataStream s(&datos, QIODevice::WriteOnly);
+        caja.SaveBinary(s);
+        return datos;
+    };
+    QString larga;
+    for (int i = 0; i < 40000; ++i)
+        larga += QChar(0x100 + i);
+    const QByteArray antes = flujo("antes");
+    QVERIFY(GuardaProyectoEnCache(servidor, id, antes));
+    rlimit limite{};
+    getrlimit(RLIMIT_FSIZE, &limite);
+    const rlimit poco{20000, limite.rlim_max};
+    std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &poco);
+    const bool guardada = GuardaProyectoEnCache(servidor, id, flujo(larga));
+    setrlimit(RLIMIT_FSIZE, &limite);
+    QVERIFY(!guardada);
+    QCOMPARE(LeeProyectoDeCache(servidor, id), antes);
 }
 
 void tst_cache_cajas::ficherosDelBanco()
