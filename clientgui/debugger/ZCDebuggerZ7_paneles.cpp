@@ -365,8 +365,7 @@ void ZCDebuggerZ7::SetInfoFicha(QTreeWidget* tree, ZCFicha* record)
         return;
     Fila(tree,
          {tr("Dirección"), registro->GetDir() ? QString::number(registro->GetDir()) : tr("No está dada de alta")});
-    const bool modificada = registro->GetBuffer() != registro->GetOldBuffer() || registro->IsModifiedAlgunCampoObjeto();
-    Fila(tree, {tr("Modificada"), modificada ? tr("Sí") : tr("No")});
+    Fila(tree, {tr("Modificada"), registro->HaCambiado() ? tr("Sí") : tr("No")});
     Separador(tree);
     Encabezado(tree, {tr("Campos"), tr("Dato actual"), tr("Dato anterior")});
     const QColor cambio = ZCTonos::EsOscura(palette()) ? QColor(255, 120, 120) : QColor(Qt::red);

@@ -63,7 +63,7 @@ bool ExtensionesFicha::SeHaEscrito(ZCFicha& ficha)
 {
     const ZCRegistro& registro = *ficha.GetRegistro();
     if (!EsNueva(ficha))
-        return registro.GetBuffer() != registro.GetOldBuffer() || registro.IsModifiedAlgunCampoObjeto();
+        return registro.HaCambiado();
     const ZCDisenoTabla& diseno = registro.GetDiseno();
     const QVector<int> codigo =
         GetTipoTabla(ficha.GetTabla()) == ttExtension ? CamposDelCodigo(diseno) : QVector<int>();

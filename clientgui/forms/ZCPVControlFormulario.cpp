@@ -318,8 +318,7 @@ QString ZCPVControlFormulario::GetNombreTablaFicha() const
 
 bool ZCPVControlFormulario::HaCambiadoFicha() const
 {
-    const ZCRegistro* registro = GetFicha() ? GetFicha()->GetRegistro() : nullptr;
-    return registro && (registro->GetBuffer() != registro->GetOldBuffer() || registro->IsModifiedAlgunCampoObjeto());
+    return GetFicha() && GetFicha()->GetRegistro() && GetFicha()->GetRegistro()->HaCambiado();
 }
 
 bool ZCPVControlFormulario::EsSubformulario() const

@@ -41,11 +41,6 @@ bool EscribeEnMemoria(const ZCMainSucursalRunData* sucursal, unsigned int trn, Z
     return true;
 }
 
-bool NoTieneCambios(const ZCRegistro* registro)
-{
-    return registro->GetBuffer() == registro->GetOldBuffer() && !registro->IsModifiedAlgunCampoObjeto();
-}
-
 /// Whether a write to the table changes other records, too.
 bool TieneEfectos(const ZCMapObjeto* tabla)
 {
@@ -243,7 +238,7 @@ bool ZCMainSucursalRunData::AgregarRegistro(unsigned int trn, ZCRegistro* regist
 bool ZCMainSucursalRunData::ModificarRegistro(unsigned int trn, ZCRegistro* registro)
 {
     registro->SetError(ErrorZatp::OK);
-    if (NoTieneCambios(registro))
+    if (!registro->HaCambiado())
         return true;
     if (EstaEnMemoria(registro))
         return EscribeEnMemoria(this, trn, registro,
@@ -266,7 +261,7 @@ bool ZCMainSucursalRunData::ModificarRegistro(unsigned int trn, ZCRegistro* regi
 bool ZCMainSucursalRunData::ModificarRegistroNoAsegurado(ZCRegistro* registro)
 {
     registro->SetError(ErrorZatp::OK);
-    if (NoTieneCambios(registro))
+    if (!registro->HaCambiado())
         return true;
     if (EstaEnMemoria(registro)) {
         if (!HazEnMemoria(this, registro,

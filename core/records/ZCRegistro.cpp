@@ -140,6 +140,8 @@ bool ZCRegistro::IsEmpty(int i) const
            (campo->tipo == tcHora && campo->legible && !std::memcmp(bytes, "\xFF\xF1\xB3", 3));
 }
 
+bool ZCRegistro::HaCambiado() const { return m_buffer != m_viejo || IsModifiedAlgunCampoObjeto(); }
+
 bool ZCRegistro::HaCambiado(int i) const
 {
     const Campo* campo = m_diseno->BuscaCampo(i);

@@ -55,6 +55,8 @@ public:
 
     /// No byte set and no object value with a content.
     bool IsEmpty() const;
+    /// A byte or an object value, since it was read or stored.
+    bool HaCambiado() const;
     // By the bytes alone.
     bool IsEmpty(int i) const;
     bool HaCambiado(int i) const;

@@ -127,12 +127,6 @@ bool SigueConOtroEnlace(ZCFicha& ficha, int i)
 /// How many masters, each of the one before, are being changed on this thread.
 thread_local int actualizando = 0;
 
-bool HayQueGuardar(const ZCFicha& ficha)
-{
-    const ZCRegistro& registro = *ficha.GetRegistro();
-    return registro.GetBuffer() != registro.GetOldBuffer() || registro.IsModifiedAlgunCampoObjeto();
-}
-
 } // namespace
 
 bool ZCTablaRegistros::CambiaMaestro(const ZCRegistro& registro, int i)
@@ -261,7 +255,7 @@ bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZC
                 (nuevo ? nuevo : viejo)->SetError(ErrorZatp::errorFichaRechazadoPorTrigger);
                 return false;
             }
-            if (!cambiado || !HayQueGuardar(*maestro) || maestro->Modificar(trn))
+            if (!cambiado || !maestro->GetRegistro()->HaCambiado() || maestro->Modificar(trn))
                 return true;
             (nuevo ? nuevo : viejo)->SetError(maestro->GetRegistro()->GetError());
             return false;
@@ -467,7 +461,7 @@ bool ZCTablaRegistros::ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, 
                             registro.SetCampoFromBuffer(d.campo, clave);
                     }
             }
-            if (HayQueGuardar(*ficha) && !ficha->Modificar(trn)) {
+            if (ficha->GetRegistro()->HaCambiado() && !ficha->Modificar(trn)) {
                 nuevo.SetError(registro.GetError());
                 return false;
             }

@@ -146,10 +146,7 @@ zdir ZRegister::GetDir() const
 
 bool ZRegister::isModified()
 {
-    return ConFicha([](ZCFicha& ficha) {
-        const ZCRegistro& registro = *ficha.GetRegistro();
-        return registro.GetBuffer() != registro.GetOldBuffer() || registro.IsModifiedAlgunCampoObjeto();
-    });
+    return ConFicha([](ZCFicha& ficha) { return ficha.GetRegistro()->HaCambiado(); });
 }
 
 // Fields

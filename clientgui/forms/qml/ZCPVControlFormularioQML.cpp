@@ -190,8 +190,7 @@ QString ZCPVControlFormularioQML::GetNombreSingularTablaFicha() const
 
 bool ZCPVControlFormularioQML::HaCambiadoFicha() const
 {
-    const ZCRegistro* registro = GetFicha() ? GetFicha()->GetRegistro() : nullptr;
-    return registro && (registro->GetBuffer() != registro->GetOldBuffer() || registro->IsModifiedAlgunCampoObjeto());
+    return GetFicha() && GetFicha()->GetRegistro() && GetFicha()->GetRegistro()->HaCambiado();
 }
 
 void ZCPVControlFormularioQML::SetDir(zdir dir)

@@ -281,7 +281,7 @@ bool ZCClientFicha::Modificar(unsigned int trn)
     if (!trn)
         return ModificarNoAsegurada();
     return Escribe([&](ZCRegistro& registro) {
-        if (registro.GetBuffer() == registro.GetOldBuffer() && !registro.IsModifiedAlgunCampoObjeto())
+        if (!registro.HaCambiado())
             return true;
         if (!SigueAMaestros(*this) || !Asegura(trn) || !m_sucursal->ModificarRegistro(trn, &registro))
             return false;

@@ -53,8 +53,7 @@ void HaCambiadoFicha(ZCPaso& paso)
 {
     const ZCFicha* ficha = paso.ficha().GetFicha();
     const ZCRegistro* registro = ficha ? ficha->GetRegistro() : nullptr;
-    paso.escribe(1, registro &&
-                        (registro->GetBuffer() != registro->GetOldBuffer() || registro->IsModifiedAlgunCampoObjeto()));
+    paso.escribe(1, registro && registro->HaCambiado());
 }
 
 void LeerFichaMaestro(ZCPaso& paso)
