@@ -5,6 +5,7 @@
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
+#include "devgui/widgets/AccionesEnStock.h"
 
 #include <QAbstractSlider>
 #include <QApplication>
@@ -166,11 +167,9 @@ void ZCPVControlFormulario::onTreeMenuActivated(ZCMapObjeto* pMO)
 
 void ZCPVControlFormulario::onTreeMenuActionStockActivated(int nStockActionCode)
 {
-    // Some lie beyond the commands that actions name.
-    static constexpr int comandos[] = {1,  2,  3,  15, 8,  14, 13, 12, 17, 18, 10, 11, 16, 22,
-                                       20, 21, 48, 49, 50, 30, 31, 33, 32, 28, 29, 34, 41};
-    if (nStockActionCode >= 0 && size_t(nStockActionCode) < std::size(comandos))
-        EjecutaComando(EMIComandoAction(comandos[nStockActionCode]));
+    const EMIComandoAction comando = GetStockActionComando(nStockActionCode);
+    if (comando != accNumeroDeComandos)
+        EjecutaComando(comando);
 }
 
 void ZCPVControlFormulario::setFocusToNext() { focusNextPrevChild(true); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/kinds/Action.h"
 #include "core/kinds/LanzadorAction.h"
 
 #include <QIcon>
@@ -16,6 +17,11 @@ int GetStockActionCode(EMIMenuStockLanzadorAction, int posicion);
 QString GetStockActionDescripcion(int codigo);
 /// Null for the three modes of the frame.
 QIcon GetStockActionIcon(int codigo);
+
+/// The modes of the frame are commands that no action can name.
+enum : int { comandoTAB = 48, comandoMDI, comandoSDI };
+/// What it does; accNumeroDeComandos for an unknown code.
+EMIComandoAction GetStockActionComando(int codigo);
 
 // The menus that go into whatever is built from objects. The whole program shares the table, which only borrows:
 // whoever registers a menu builds, and then puts back what was there.

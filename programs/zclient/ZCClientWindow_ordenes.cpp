@@ -16,6 +16,7 @@
 #include "devgui/shell/ZCApplicationMap.h"
 #include "devgui/shell/ZCDlgAcercaDe.h"
 #include "devgui/web/ZCWebView.h"
+#include "devgui/widgets/AccionesEnStock.h"
 #include "devgui/widgets/ZTreeMenu.h"
 
 #include <QAbstractButton>
@@ -37,9 +38,6 @@ static bool TrabajaConDatos(const ZCMapObjeto* objeto)
     ZCIdentificadorRef tabla;
     return objeto && objeto->GetOrigen(tabla) != odNinguno;
 }
-
-/// Entries of tree menus have these commands, which no action can name.
-enum : int { comandoTAB = 48, comandoMDI, comandoSDI };
 
 QWidget* ZCClientWindow::Encima()
 {

@@ -158,6 +158,9 @@ void TestMenusObjetos::catalogueOfStockActions()
         QCOMPARE(GetStockActionCode(EMIMenuStockLanzadorAction(caso.menu), caso.posicion), caso.codigo);
     QCOMPARE(GetStockActionDescripcion(26), QStringLiteral("Generar vista con otro visor"));
     QCOMPARE(GetStockActionDescripcion(27), QString());
+    QCOMPARE(int(GetStockActionComando(16)), 48);
+    QCOMPARE(GetStockActionComando(26), accListaOtroVisor);
+    QCOMPARE(GetStockActionComando(27), accNumeroDeComandos);
     QVERIFY(GetStockActionIcon(17).isNull());
     QVERIFY(!GetStockActionIcon(-1).isNull());
 }
