@@ -49,7 +49,7 @@ public:
 
     void Carga()
     {
-        ZCBaseDatos::Lectura lectura(m_base);
+        ZCBaseDatos::ConexionLectora lectura(m_base);
         ZCConsulta filas(lectura, QStringLiteral("SELECT codigo, datos FROM %1").arg(m_tabla));
         while (filas.Siguiente()) {
             m_ultimo = qMax(m_ultimo, quint32(filas.Numero(0)));

@@ -25,7 +25,7 @@ struct Busqueda
             throw Rechazo{ErrorZatp::errorIndiceDesconocido};
     }
 
-    ZCBaseDatos::Lectura lectura;
+    ZCBaseDatos::ConexionLectora lectura;
     ZCAccesoDatos acceso;
     ZCServerTabla& tabla;
     const ZCIdentificadorPrimario indice;
@@ -84,7 +84,7 @@ struct BusquedaCompleja
     }
 
     const ZCIndicesComplejos::Indice& complejo;
-    ZCBaseDatos::Lectura lectura;
+    ZCBaseDatos::ConexionLectora lectura;
     ZCAccesoDatos acceso;
     ZCServerIndice entradas;
     const ZCBuscadorIndice indice;

@@ -99,7 +99,7 @@ void EnviaFichas(ZCServidor& servidor, ZCZatpBlockingSocket& s, const QString& s
     for (unsigned int i = 0; i < lista.count(); i += deUnaVez) {
         QVector<QByteArray> fichas;
         {
-            ZCBaseDatos::Lectura lectura(servidor.base, true);
+            ZCBaseDatos::ConexionLectora lectura(servidor.base, true);
             LeeFichas(lectura, sqlLee, sqlLeeEntre, numeros + i, numeros + std::min(i + deUnaVez, lista.count()),
                       [&](quint32 n, const QByteArray& bytes) { fichas.append(ImagenFicha(n, bytes)); });
         }
@@ -114,7 +114,7 @@ void EnviaFichas(ZCServidor& servidor, ZCZatpBlockingSocket& s, const QString& s
 void FichaLee(ZCPeticion& peticion, quint32 n)
 {
     const TablaGuardada* tabla = peticion.servidor.instancias.GetTabla(TablaDe(peticion, 0));
-    ZCBaseDatos::Lectura lectura(peticion.servidor.base);
+    ZCBaseDatos::ConexionLectora lectura(peticion.servidor.base);
     const QByteArray bytes = LeeFicha(lectura, tabla->lee, n);
     if (bytes.isNull())
         throw Rechazo{ErrorZatp::errorFichaInexistente};
@@ -131,7 +131,7 @@ void FichaMultiLee(ZCPeticion& peticion, const ZCTabladir& lista)
 QByteArray BloqueaYLee(ZCPeticion& peticion, quint32 trn, const TablaGuardada& tabla, quint32 n)
 {
     peticion.servidor.transacciones.CierraConEspera(trn, peticion.sesion, CerraduraFicha(tabla.id, n));
-    ZCBaseDatos::Lectura lectura(peticion.servidor.base);
+    ZCBaseDatos::ConexionLectora lectura(peticion.servidor.base);
     const QByteArray bytes = LeeFicha(lectura, tabla.lee, n);
     if (bytes.isNull())
         throw Rechazo{ErrorZatp::errorFichaInexistente};
@@ -264,7 +264,7 @@ void ExisteEnIndicesClaveUnica(ZCPeticion& peticion, const RegistroRecibido& rec
 {
     const ZCMapObjeto* tabla = TablaDe(peticion, 0);
     ZCRegistro registro = Registro(tabla, recibido.bytes);
-    ZCBaseDatos::Lectura lectura(peticion.servidor.base, true);
+    ZCBaseDatos::ConexionLectora lectura(peticion.servidor.base, true);
     ZCAccesoDatos acceso(peticion.servidor, lectura, peticion.sesion);
     QList<ZCMapObjeto*> indices;
     acceso.Tabla(tabla).ExisteEnIndicesClaveUnica(registro, indices);
@@ -289,7 +289,7 @@ static QByteArray LeeContenido(ZCConexion& conexion, quint32 tabla, const QStrin
 void ContGetObjeto(ZCPeticion& peticion)
 {
     const TablaGuardada* tabla = peticion.servidor.instancias.GetTabla(TablaDe(peticion, 0));
-    ZCBaseDatos::Lectura lectura(peticion.servidor.base);
+    ZCBaseDatos::ConexionLectora lectura(peticion.servidor.base);
     const QByteArray contenido = LeeContenido(lectura, tabla->id, peticion.Parametro(1));
     if (contenido.isNull())
         throw Rechazo{ErrorZatp::errorNoExiste};
@@ -302,7 +302,7 @@ void ContMultiGetObjeto(ZCPeticion& peticion, const QStringList& claves)
     peticion.RespondeCon([&servidor = peticion.servidor, id = tabla->id, claves](ZCZatpBlockingSocket& s) {
         for (const QString& clave : claves) {
             const QByteArray contenido = [&] {
-                ZCBaseDatos::Lectura lectura(servidor.base);
+                ZCBaseDatos::ConexionLectora lectura(servidor.base);
                 return LeeContenido(lectura, id, clave);
             }();
             if (contenido.isNull())

@@ -182,7 +182,7 @@ static int Elemento(const ZCPeticion& peticion)
 void VariableGet(ZCPeticion& peticion)
 {
     ZCDato valor;
-    ZCBaseDatos::Lectura lectura(peticion.servidor.base);
+    ZCBaseDatos::ConexionLectora lectura(peticion.servidor.base);
     if (!ZCAccesoDatos(peticion.servidor, lectura, peticion.sesion)
              .GetVariable(Variable(peticion), Elemento(peticion), valor))
         throw Rechazo{ErrorZatp::errorNoExiste};

@@ -21,7 +21,7 @@ static QByteArray Imagen(F graba)
 
 void ZCAlmacenCajas::Carga()
 {
-    ZCBaseDatos::Lectura lectura(m_base);
+    ZCBaseDatos::ConexionLectora lectura(m_base);
     ZCConsulta sitios(lectura, QStringLiteral("SELECT datos FROM sitios"));
     while (sitios.Siguiente()) {
         const QByteArray datos = sitios.Bytes(0);
@@ -175,7 +175,7 @@ std::optional<ZCAlmacenCajas::Caja> ZCAlmacenCajas::BuscaCaja(const QString& id)
 
 QByteArray ZCAlmacenCajas::Lee(const QString& id) const
 {
-    ZCBaseDatos::Lectura lectura(m_base);
+    ZCBaseDatos::ConexionLectora lectura(m_base);
     ZCConsulta fila(lectura, QStringLiteral("SELECT datos FROM cajas WHERE id=?"), id);
     if (!fila.Siguiente())
         throw Rechazo{ErrorZatp::errorCajaDesconocida};

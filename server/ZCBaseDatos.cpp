@@ -218,7 +218,7 @@ QString ZCBaseDatos::Dialecto(QString sql) const
         .replace(QLatin1String("{sinfila}"), QLatin1String(m_embebida ? "WITHOUT ROWID" : ""));
 }
 
-ZCBaseDatos::Lectura::Lectura(ZCBaseDatos& base, bool instantanea) : m_instantanea(instantanea)
+ZCBaseDatos::ConexionLectora::ConexionLectora(ZCBaseDatos& base, bool instantanea) : m_instantanea(instantanea)
 {
     // Each thread has its place, so that there is nothing at which all of them meet, and takes another while somebody
     // sits there.
@@ -245,7 +245,7 @@ ZCBaseDatos::Lectura::Lectura(ZCBaseDatos& base, bool instantanea) : m_instantan
         m_conexion->m_base.transaction();
 }
 
-ZCBaseDatos::Lectura::~Lectura()
+ZCBaseDatos::ConexionLectora::~ConexionLectora()
 {
     if (m_instantanea)
         m_conexion->m_base.commit();
@@ -281,7 +281,7 @@ void ZCBaseDatos::Sincroniza(quint64 confirmada)
 void ZCBaseDatos::Cuida()
 {
     if (m_embebida)
-        static_cast<ZCConexion&>(Lectura(*this)).Haz(QStringLiteral("PRAGMA wal_checkpoint(PASSIVE)"));
+        static_cast<ZCConexion&>(ConexionLectora(*this)).Haz(QStringLiteral("PRAGMA wal_checkpoint(PASSIVE)"));
     else
         Escritura(*this, Escritura::SinEsperar);
 }

@@ -110,11 +110,11 @@ public:
     std::function<void(ZCConexion&)> alVolver;
 
     /// Reads, while the object lives. Several statements see one state of the data with `instantanea`.
-    class Lectura
+    class ConexionLectora
     {
     public:
-        explicit Lectura(ZCBaseDatos&, bool instantanea = false);
-        ~Lectura();
+        explicit ConexionLectora(ZCBaseDatos&, bool instantanea = false);
+        ~ConexionLectora();
         operator ZCConexion&() { return *m_conexion; }
 
     private:

@@ -122,7 +122,7 @@ ZCCorreo::Entrega ZCCorreo::Intercambia(quint32 usuario, const QList<ZCZatpMail>
     constexpr int maximo = 16 << 20;
     Entrega entrega;
     int bytes = 0;
-    ZCBaseDatos::Lectura lectura(m_base);
+    ZCBaseDatos::ConexionLectora lectura(m_base);
     ZCConsulta filas(lectura, QStringLiteral("SELECT orden, datos FROM correo WHERE usuario=? ORDER BY orden"),
                      usuario);
     while (bytes < maximo && filas.Siguiente()) {

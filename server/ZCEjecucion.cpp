@@ -49,7 +49,7 @@ ZCEjecucion::~ZCEjecucion()
 
 void ZCEjecucion::Lee(const Trabajo& f)
 {
-    ZCBaseDatos::Lectura lectura(GetServidor().base);
+    ZCBaseDatos::ConexionLectora lectura(GetServidor().base);
     ZCAccesoDatos acceso(GetServidor(), lectura, GetSesion());
     f(acceso);
 }
@@ -59,7 +59,7 @@ void ZCEjecucion::Prepara(const ZCMapObjeto* tabla, const QVector<quint32>& nume
     const TablaGuardada* guardada = GetServidor().instancias.GetTabla(tabla);
     m_preparadas = {tabla, {}, std::chrono::steady_clock::now() + std::chrono::seconds(1)};
     // Within one state of the data a row costs a fraction of what it does alone.
-    ZCBaseDatos::Lectura lectura(GetServidor().base, true);
+    ZCBaseDatos::ConexionLectora lectura(GetServidor().base, true);
     LeeFichas(lectura, guardada->lee, guardada->leeEntre, numeros.constData(), numeros.constData() + numeros.size(),
               [this](quint32 n, const QByteArray& bytes) { m_preparadas.fichas.insert(n, bytes); });
 }

@@ -155,7 +155,7 @@ bool ZCInstancias::Hereda(quint32 numero, quint32 heredada) const
 
 QByteArray ZCInstancias::GetCaja(quint32 numero, quint32& build) const
 {
-    ZCBaseDatos::Lectura lectura(m_servidor.base);
+    ZCBaseDatos::ConexionLectora lectura(m_servidor.base);
     ZCConsulta fila(lectura, QStringLiteral("SELECT build, datos FROM instancias WHERE numero=?"), numero);
     if (!fila.Siguiente())
         throw Rechazo{ErrorZatp::errorInstanciaDesconocida};
@@ -372,7 +372,7 @@ void ZCInstancias::ConfirmaCajas(ZCBaseDatos::Escritura& escritura, const std::f
     } catch (...) {
         escritura.Deshaz();
         OlvidaRelevo();
-        ZCBaseDatos::Lectura lectura(m_servidor.base);
+        ZCBaseDatos::ConexionLectora lectura(m_servidor.base);
         CargaCajas(lectura);
         throw;
     }

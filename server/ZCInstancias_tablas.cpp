@@ -81,7 +81,7 @@ static ZCRelevo::Respuestas GetRespuestas(const CambiosInstalacion& leidos)
 CambiosInstalacion ZCInstancias::GetCambiosDe(const QString& solucion, const Consulta& consulta) const
 {
     const std::map<QString, Nueva> nuevas = GetNuevas(solucion);
-    ZCBaseDatos::Lectura lectura(m_servidor.base, true);
+    ZCBaseDatos::ConexionLectora lectura(m_servidor.base, true);
     const ZCRelevo::Cajas versiones = GetVersiones(lectura, nuevas);
     const ZCRelevo relevo(lectura, versiones);
     return GetSolucionAntes(relevo, *this) + GetCambiosDeRegistros(lectura, relevo, versiones, consulta.progreso) +

@@ -112,7 +112,7 @@ void ZCInstancias::RechazaSiEnUso(const Cambios& cambios) const
     for (const Sesion& sesion : m_servidor.sesiones.GetTodas())
         if (cambios.count(sesion->instancia))
             m_servidor.sesiones.CierraSiAbandonada(sesion);
-    ZCBaseDatos::Lectura lectura(m_servidor.base);
+    ZCBaseDatos::ConexionLectora lectura(m_servidor.base);
     const QList<Sesion> quienes = QuienEstorba(lectura, cambios);
     if (quienes.isEmpty())
         return;
@@ -148,7 +148,7 @@ QList<ZCEngancheInfo> ZCInstancias::QuienTrabaja(const QString& solucion, const 
         quienes.append(info);
     };
     const Cambios cambios = GetCambios(GetNuevas(solucion), leidos);
-    ZCBaseDatos::Lectura lectura(m_servidor.base);
+    ZCBaseDatos::ConexionLectora lectura(m_servidor.base);
     QSet<const ZCSesion*> vistas;
     for (const Sesion& sesion : QuienEstorba(lectura, cambios)) {
         const ZCSesion* raiz = sesion->Raiz();

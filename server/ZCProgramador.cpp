@@ -204,7 +204,7 @@ void ZCProgramador::Anota(ZCConexion& conexion, const ZTarea& tarea, const ZTare
 
 ZTarea::EUltimaVez ZCProgramador::GetHecho(const ZTarea& tarea, ZTareaRealizada& realizada) const
 {
-    ZCBaseDatos::Lectura lectura(m_servidor.base);
+    ZCBaseDatos::ConexionLectora lectura(m_servidor.base);
     ZCConsulta fila(lectura, QStringLiteral("SELECT datos FROM realizadas WHERE tarea=? AND debida=?"), tarea.m_codigo,
                     tarea.m_siguiente.toMSecsSinceEpoch());
     if (!fila.Siguiente())

@@ -60,7 +60,7 @@ bool ZCUsuarios::EsPassword(quint32 codigo, const QString& resumen) const
     QByteArray guardado;
     int n = vueltas;
     {
-        ZCBaseDatos::Lectura lectura(m_base);
+        ZCBaseDatos::ConexionLectora lectura(m_base);
         ZCConsulta fila(lectura, QStringLiteral("SELECT sal, vueltas, resumen FROM claves_usuarios WHERE codigo=?"),
                         codigo);
         if (fila.Siguiente()) {

@@ -33,8 +33,8 @@ void Importacion::AnotaGuardado()
         una->m_alEmpezar = cuentas;
 }
 
-Importacion::Lectura::Lectura() { ++cuentas.leyendo; }
-Importacion::Lectura::~Lectura() { --cuentas.leyendo; }
+Importacion::DeFuera::DeFuera() { ++cuentas.leyendo; }
+Importacion::DeFuera::~DeFuera() { --cuentas.leyendo; }
 
 void Importacion::Escribe(ZCFicha& ficha, int i, ZCDato valor, const std::function<void(const ZCDato&)>& escribe)
 {

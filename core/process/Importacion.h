@@ -27,13 +27,13 @@ public:
     QString GetPerdidas() const;
 
     /// While it lives, what is written into records comes from outside.
-    class Lectura
+    class DeFuera
     {
     public:
-        Lectura();
-        ~Lectura();
-        Lectura(const Lectura&) = delete;
-        Lectura& operator=(const Lectura&) = delete;
+        DeFuera();
+        ~DeFuera();
+        DeFuera(const DeFuera&) = delete;
+        DeFuera& operator=(const DeFuera&) = delete;
     };
     /// Has `escribe` write a value into a field, and counts what a text loses by that.
     static void Escribe(ZCFicha&, int campo, ZCDato valor, const std::function<void(const ZCDato&)>& escribe);

@@ -29,7 +29,7 @@ private slots:
         int leidas = 0;
         QString motivo;
         try {
-            ZCBaseDatos::Lectura lectura(base);
+            ZCBaseDatos::ConexionLectora lectura(base);
             for (ZCConsulta filas(lectura, "SELECT n, datos FROM fichas ORDER BY n"); filas.Siguiente();)
                 ++leidas;
         } catch (const ErrorBase& error) {
@@ -51,7 +51,7 @@ private slots:
             ZCBaseDatos base;
             base.Abre(postgres.GetAcceso());
             Llena(base, 50);
-            ZCBaseDatos::Lectura lectura(base);
+            ZCBaseDatos::ConexionLectora lectura(base);
             for (ZCConsulta filas(lectura, "SELECT n FROM fichas"); filas.Siguiente(); ++leidas)
                 dentro +=
                     ZCConsulta(lectura, "SELECT datos FROM fichas WHERE n=?", filas.Numero(0)).Siguiente() ? 1 : 0;

@@ -202,7 +202,7 @@ private slots:
             escritura.Confirma();
         }
         servidor->transacciones.Finaliza(trn, otra); // before the write is counted
-        ZCBaseDatos::Lectura lectura(servidor->base);
+        ZCBaseDatos::ConexionLectora lectura(servidor->base);
         QVERIFY(!ZCConsulta(lectura, "SELECT trn FROM deshacer WHERE trn=?", trn).Siguiente());
         servidor->sesiones.Cierra(otra);
     }

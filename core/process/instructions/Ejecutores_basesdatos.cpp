@@ -74,7 +74,7 @@ void BDRecorrerLista(ZCPaso& paso)
     const BaseExterna base = BaseActivaDe(paso);
     if (!base)
         return;
-    const Importacion::Lectura lectura;
+    const Importacion::DeFuera deFuera;
     base->goBeforeFirstRecord(); // a statement that only advances goes on from where it is
     while (!paso.hayQueFinalizar() && base->nextRegister())
         paso.ejecutaBloque();

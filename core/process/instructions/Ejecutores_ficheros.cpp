@@ -103,10 +103,10 @@ void FicheroAbrir(ZCPaso& paso)
     paso.escribe(4, true);
     if (QTextCodec* codec = paso.vacio(5) ? nullptr : QTextCodec::codecForName(paso.texto(5).toLatin1()))
         texto->setCodec(codec);
-    std::unique_ptr<Importacion::Lectura> lectura;
+    std::unique_ptr<Importacion::DeFuera> deFuera;
     if (!fichero.isWritable()) {
         texto->setCodec(CodecParaLeer(fichero.fileName(), texto->codec()));
-        lectura = std::make_unique<Importacion::Lectura>();
+        deFuera = std::make_unique<Importacion::DeFuera>();
     }
     {
         const FicheroConNombre conNombre(paso.procesador, paso.texto(1), texto);

@@ -93,7 +93,7 @@ public:
     static bool SonValidosParaContenedor(const QList<EMITipoMapObjeto>&, const ZCContenedorMapObjetos*, bool aMano);
 
 private:
-    struct Lectura;
+    struct Contenido;
 
     /// Places the stream after the header and sets its version.
     bool LeeCabecera(QDataStream&) const;

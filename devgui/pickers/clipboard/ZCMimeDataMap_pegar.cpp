@@ -21,7 +21,7 @@
 // what the user has chosen in place of something else, follows in the end.
 
 /// All that the data holds. The objects belong to nobody yet.
-struct ZCMimeDataMap::Lectura
+struct ZCMimeDataMap::Contenido
 {
     QList<EMITipoMapObjeto> kinds;
     ZCUsuariosIds usuarios;
@@ -32,7 +32,7 @@ struct ZCMimeDataMap::Lectura
     bool Lee(const ZCMimeDataMap&, QDataStream&);
 };
 
-bool ZCMimeDataMap::Lectura::Lee(const ZCMimeDataMap& datos, QDataStream& s)
+bool ZCMimeDataMap::Contenido::Lee(const ZCMimeDataMap& datos, QDataStream& s)
 {
     if (!datos.LoadBinaryTiposMapObjetos(s, kinds))
         return s.status() == QDataStream::Ok;
@@ -188,18 +188,18 @@ bool ZCMimeDataMap::LoadBinaryMapObjetos(QDataStream& s, ZCContenedorMapObjetos*
 {
     m_motivo.clear();
     auto espera = std::make_unique<ZCWaitCursor>();
-    Lectura lectura;
-    if (!lectura.Lee(*this, s))
+    Contenido contenido;
+    if (!contenido.Lee(*this, s))
         return Falla(tr("No se ha pegado nada: lo que hay en el portapapeles está dañado."));
-    if (lectura.kinds.isEmpty())
+    if (contenido.kinds.isEmpty())
         return true;
-    if (!std::all_of(lectura.kinds.cbegin(), lectura.kinds.cend(),
+    if (!std::all_of(contenido.kinds.cbegin(), contenido.kinds.cend(),
                      [&](EMITipoMapObjeto kind) { return contenedor->EsTipoValidoParaContenerlo(kind); }))
         return Falla(tr("No se ha pegado nada: lo que hay en el portapapeles no puede ir en este sitio."));
 
     const ZCMapCaja* caja = GetCajaDeContenedor(contenedor);
     ZCResolucionIds elegidos;
-    const ZCUsuariosIds sinResolver = caja ? SinResolver(lectura.usuarios, caja, adaptar) : ZCUsuariosIds();
+    const ZCUsuariosIds sinResolver = caja ? SinResolver(contenido.usuarios, caja, adaptar) : ZCUsuariosIds();
     if (!sinResolver.isEmpty()) {
         espera.reset();
         const QPointer<ZCContenedorMapObjetos> sigue(contenedor);
@@ -216,12 +216,12 @@ bool ZCMimeDataMap::LoadBinaryMapObjetos(QDataStream& s, ZCContenedorMapObjetos*
     Adaptacion adaptacion;
     if (adaptar)
         for (auto it = elegidos.cbegin(); it != elegidos.cend(); ++it) {
-            const ZCMapObjeto* tabla = lectura.tablas.contains(it.key())
+            const ZCMapObjeto* tabla = contenido.tablas.contains(it.key())
                                            ? ZCIdentificadorTotal(it.key().GetTipo(), it.value()).GetMapObjeto()
                                            : nullptr;
             if (!tabla)
                 continue;
-            const auto& nombres = lectura.tablas[it.key()];
+            const auto& nombres = contenido.tablas[it.key()];
             adaptacion.ids.Anade(GetIdentificadorPropio(it.key()).GetTexto(), tabla->GetIdentificador().GetTexto());
             adaptacion.Anade(nombres.first, tabla->GetNombres());
             adaptacion.Anade(nombres.second, GetNombreSingularTabla(tabla));
@@ -233,7 +233,7 @@ bool ZCMimeDataMap::LoadBinaryMapObjetos(QDataStream& s, ZCContenedorMapObjetos*
         }
 
     QList<ZCMapObjeto*> nuevosObjetos;
-    for (std::unique_ptr<ZCMapObjeto>& objeto : lectura.objetos) {
+    for (std::unique_ptr<ZCMapObjeto>& objeto : contenido.objetos) {
         objeto->SetEstilos(qint32(quint32(objeto->GetEstilos()) & ~quint32(eoAuto))); // it is the developer's own
         if (adaptar)
             adaptacion.CambiaNombresDe(objeto.get());
@@ -241,11 +241,11 @@ bool ZCMimeDataMap::LoadBinaryMapObjetos(QDataStream& s, ZCContenedorMapObjetos*
         nuevosObjetos.append(Acoge(contenedor, std::move(objeto), coloca ? ++posicion : -1));
     }
 
-    if (!lectura.refs.isEmpty()) {
+    if (!contenido.refs.isEmpty()) {
         if (contenedor->GetTipoContenedor() == ZCContenedorMapObjetos::tipoObjeto)
-            SigueNumerados(contenedor, nuevosObjetos, lectura.refs);
+            SigueNumerados(contenedor, nuevosObjetos, contenido.refs);
         if (adaptar)
-            AdaptaIdentificadores(contenedor, nuevosObjetos, lectura.refs, adaptacion.ids);
+            AdaptaIdentificadores(contenedor, nuevosObjetos, contenido.refs, adaptacion.ids);
         Cambios cambios;
         const auto cambia = [&](const ZCIdentificadorTotal& viejo, const ZCIdentificadorRef& nuevo) {
             if (viejo != ZCIdentificadorTotal(viejo.GetTipo(), nuevo))
@@ -254,7 +254,7 @@ bool ZCMimeDataMap::LoadBinaryMapObjetos(QDataStream& s, ZCContenedorMapObjetos*
         for (auto it = elegidos.cbegin(); it != elegidos.cend(); ++it)
             cambia(it.key(), it.value());
         for (int i = 0; i < nuevosObjetos.size(); ++i)
-            cambia({lectura.kinds.at(i), lectura.refs.at(i)}, nuevosObjetos.at(i)->GetFullID());
+            cambia({contenido.kinds.at(i), contenido.refs.at(i)}, nuevosObjetos.at(i)->GetFullID());
         if (!cambios.isEmpty())
             for (ZCMapObjeto* objeto : qAsConst(nuevosObjetos))
                 CambiaReferencias(objeto, cambios);
@@ -268,7 +268,7 @@ bool ZCMimeDataMap::LoadBinaryMapObjetos(QDataStream& s, ZCContenedorMapObjetos*
     if (pegados)
         *pegados += nuevosObjetos;
     if (refs)
-        *refs += lectura.refs;
+        *refs += contenido.refs;
     return true;
 }
 
