@@ -18,7 +18,6 @@
 #include "core/kinds/Tabla.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/process/ZCProcesadorFicha.h"
-#include "core/records/Mezcla.h"
 #include "core/records/ZCFicha.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/Lectura.h"
@@ -303,7 +302,7 @@ void ZCPVControlFormulario::DiRechazo()
     const SinEscribir escritura = std::exchange(m_sinEscribir, {});
     if (!escritura.ficha)
         return;
-    const Fallo& fallo = escritura.motivo;
+    Fallo fallo = escritura.motivo;
     ZCFicha& ficha = *escritura.ficha;
     std::unique_ptr<ZCProcesadorFicha> ahora;
     // Two have written the first record of an extension: there is one for both.
@@ -311,7 +310,7 @@ void ZCPVControlFormulario::DiRechazo()
                        GetTipoTabla(ficha.GetTabla()) == ttExtension;
     const bool puedeFaltar =
         fallo.codigo == ErrorZatp::errorFichaInexistente && &ficha != GetFicha() && ficha.GetRegistro()->GetDir();
-    if (yaHay || puedeFaltar || fallo.codigo == ErrorZatp::errorFichaColisionCampo)
+    if (yaHay || puedeFaltar)
         ahora.reset(m_procesador->CrearProcesadorFicha(&ficha));
     auto* otra = ahora ? qobject_cast<ZCClientFicha*>(ahora->GetFicha()) : nullptr;
     const Lectura lectura;
@@ -319,14 +318,11 @@ void ZCPVControlFormulario::DiRechazo()
         otra && (yaHay ? ExtensionesFicha::PonCodigo(*GetFicha(), *otra) && otra->BuscaLeeCodigo(nullptr, clIgual)
                        : otra->Leer(ficha.GetRegistro()->GetDir()));
     const bool falta = puedeFaltar && !leida && lectura.Completa();
-    if (!leida || puedeFaltar)
-        otra = nullptr;
-    const Rechazo rechazo = MotivoRechazo(otra ? FalloDe(ErrorZatp::errorFichaColisionCampo) : fallo, ficha, otra);
-    // From now on he knows of the other's values, and may insist on his.
-    if (otra) {
-        MezclaCambios(*ficha.GetRegistro(), *otra->GetRegistro());
+    if (yaHay && leida) {
         ficha.GetRegistro()->SetDir(otra->GetDir());
+        fallo = FalloDe(ErrorZatp::errorFichaColisionCampo);
     }
+    const Rechazo rechazo = MotivoParaInsistir(fallo, ficha);
     const QPointer<ZCPVControlFormulario> vive(this);
     if (falta) { // it is told once, and the rest can be stored
         m_extensiones.DaPorNueva(ficha);

@@ -8,7 +8,6 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Comun.h"
-#include "core/records/Mezcla.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/Lectura.h"
 
@@ -135,19 +134,8 @@ bool EdicionFicha::Escribe(Fallo& fallo)
 
 void EdicionFicha::DiRechazo(const Fallo& fallo)
 {
-    ZCClientFicha& ficha = *m_ficha;
-    const QString tabla = ficha.GetTabla()->GetNombre();
-    std::unique_ptr<ZCClientFicha> ahora;
-    Puerta([&] {
-        if (fallo.codigo == ErrorZatp::errorFichaColisionCampo && (ahora = OtraFicha(ficha)) &&
-            !ahora->Leer(ficha.GetDir()))
-            ahora.reset();
-    });
     Rechazo rechazo;
-    Puerta([&] { rechazo = MotivoRechazo(fallo, ficha, ahora.get()); });
-    // From now on he knows of the other's values, and may insist on his.
-    if (ahora)
-        MezclaCambios(*ficha.GetRegistro(), *ahora->GetRegistro());
+    Puerta([&] { rechazo = MotivoParaInsistir(fallo, *m_ficha); });
     if (!rechazo.campos.isEmpty())
         m_rechazado = rechazo.campos.first();
     if (!rechazo.frase.isEmpty())

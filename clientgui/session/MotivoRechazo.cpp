@@ -20,6 +20,7 @@
 #include "core/values/FraseErrorZatp.h"
 
 #include <QCoreApplication>
+#include <QScopeGuard>
 #include <QScopedValueRollback>
 
 #include <algorithm>
@@ -234,6 +235,20 @@ Rechazo MotivoRechazo(const Fallo& fallo, ZCFicha& ficha, ZCFicha* almacenada)
     case errorFichaRechazadoPorTrigger: return DeRegla(ficha);
     default: return {GetFraseRechazo(fallo), {}};
     }
+}
+
+Rechazo MotivoParaInsistir(const Fallo& fallo, ZCFicha& ficha)
+{
+    auto* suya = qobject_cast<ZCFichaEnlaces*>(&ficha);
+    std::unique_ptr<ZCFicha> ahora(
+        fallo.codigo == errorFichaColisionCampo && suya ? suya->CrearFicha(ficha.GetTabla()->GetFullID()) : nullptr);
+    if (ahora && !ahora->Leer(ficha.GetRegistro()->GetDir()))
+        ahora.reset();
+    const auto sabe = qScopeGuard([&] {
+        if (ahora)
+            MezclaCambios(*ficha.GetRegistro(), *ahora->GetRegistro());
+    });
+    return MotivoRechazo(fallo, ficha, ahora.get());
 }
 
 QString MotivoRechazo(const ZCTransaccionException& excepcion)

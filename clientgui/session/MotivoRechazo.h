@@ -21,6 +21,9 @@ struct Rechazo
 Rechazo MotivoRechazo(const Fallo&, ZCFicha& ficha, ZCFicha* almacenada = nullptr);
 /// For who has just got the code.
 Rechazo MotivoRechazo(int codigo, ZCFicha& ficha, ZCFicha* almacenada = nullptr);
+/// For a record that its user goes on with: when somebody else has changed the same fields, his values count from now
+/// on as those that were read, so that one may insist on one's own.
+Rechazo MotivoParaInsistir(const Fallo&, ZCFicha& ficha);
 /// Why a run or a handler has ended; empty when the user has been told already.
 QString MotivoRechazo(const ZCTransaccionException&);
 /// Before it is written: the links that somebody has chosen follow their records to the codes of now. Tells of one

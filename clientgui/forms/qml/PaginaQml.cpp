@@ -10,7 +10,6 @@
 #include "clientgui/session/records/ValorTecleado.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/process/ZCProcesador.h"
-#include "core/records/Mezcla.h"
 #include "core/script/AppGlobalForJavaScript.h"
 #include "core/script/ZCInfoObjectForScript.h"
 #include "core/script/ZCInfoProjectForScript.h"
@@ -184,13 +183,8 @@ void PaginaQml::DiRechazadas()
     QStringList frases;
     for (const Rechazada& una : std::exchange(m_rechazadas, {})) {
         QString frase = una.frase;
-        if (frase.isEmpty() && una.ficha && una.ficha->GetRegistro()->GetDir() == una.dir) {
-            const std::unique_ptr<ZCClientFicha> ahora = LeeAlmacenada(*una.ficha, una.dir);
-            frase = MotivoRechazo(ErrorZatp::errorFichaColisionCampo, *una.ficha, ahora.get()).frase;
-            // From now on he knows of the other's values, and may insist on his.
-            if (ahora)
-                MezclaCambios(*una.ficha->GetRegistro(), *ahora->GetRegistro());
-        }
+        if (frase.isEmpty() && una.ficha && una.ficha->GetRegistro()->GetDir() == una.dir)
+            frase = MotivoParaInsistir(FalloDe(ErrorZatp::errorFichaColisionCampo), *una.ficha).frase;
         if (!frase.isEmpty())
             frases.append(una.tabla->GetNombre() + QStringLiteral(": ") + frase);
     }

@@ -28,6 +28,7 @@ private slots:
     void unaLineaNuevaTrasOtra();
     void unaLineaNuevaVaciaDesaparece();
     void loRechazadoSigueEscrito();
+    void quienSabeLoDelOtroPuedeInsistir();
     void cambiarLaListaGuardaAntesLaFila();
     void mirarNoEscribeNada();
     void elArticuloSeBuscaEnSuCelda();
@@ -229,6 +230,25 @@ void tst_rejilla_edicion::loRechazadoSigueEscrito()
     QCOMPARE(Texto(0, Cantidad), QString("9"));
     m_rejilla->CancelaEdicion();
     QCOMPARE(Texto(0, Cantidad), QString("2"));
+}
+
+void tst_rejilla_edicion::quienSabeLoDelOtroPuedeInsistir()
+{
+    Edita(0, Concepto);
+    Ficha suya = Lineas().at(0);
+    m_otro->Bloquea(suya);
+    suya.Pon("CONCEPTO", "Del otro").Pon("CANTIDAD", 7);
+    m_otro->Modifica(suya);
+    m_otro->Confirma();
+    Teclea("Lo propio");
+    QTest::keyClick(Editor(), Qt::Key_Return);
+    QTRY_COMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.first().contains("ha escrito: Del otro"), qPrintable(m_mensajes.first()));
+    QTRY_VERIFY(Editor());
+    QTest::keyClick(Editor(), Qt::Key_Return);
+    QTRY_VERIFY(!m_rejilla->EstaEditando());
+    QCOMPARE(Lineas().at(0).Texto("CONCEPTO"), QString("Lo propio"));
+    QCOMPARE(Lineas().at(0).Numero("CANTIDAD"), ZCDecimal(7));
 }
 
 void tst_rejilla_edicion::cambiarLaListaGuardaAntesLaFila()
