@@ -13,6 +13,7 @@
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/process/ZCTransaccionException.h"
+#include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/FraseErrorZatp.h"
@@ -85,6 +86,19 @@ ZCProcesador* EjecutarObjeto(const ZCMapObjeto* objeto, ZCProcesador* procesador
             SendMensajeError(fallo);
     }
     return nullptr;
+}
+
+std::unique_ptr<ZCProcesadorFicha> CreaFichaPara(const ZCIdentificadorRef& idFormulario, ZCProcesador& origen)
+{
+    const ZCMapObjeto* formulario = GetEstibador()->GetObjeto(moFormulario, idFormulario);
+    ZCIdentificadorRef tabla;
+    const bool deFicha = formulario && formulario->GetOrigen(tabla) == odFicha && !tabla.IsEmpty();
+    std::unique_ptr<ZCProcesadorFicha> procesador(deFicha ? origen.CrearProcesadorFicha(tabla) : nullptr);
+    if (procesador) {
+        procesador->InitObjetoMain(formulario);
+        procesador->GetFicha()->InitContenidos();
+    }
+    return procesador;
 }
 
 bool EsWizard(const ZCMapObjeto* objeto)

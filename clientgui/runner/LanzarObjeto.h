@@ -7,11 +7,14 @@
 #include <QString>
 
 #include <initializer_list>
+#include <memory>
 
 class QWidget;
 class ZCFicha;
+class ZCIdentificadorRef;
 class ZCMapObjeto;
 class ZCProcesador;
+class ZCProcesadorFicha;
 class ZCProcesadorLista;
 class ZCProcesadorListaClient;
 
@@ -28,6 +31,8 @@ ZCProcesador* EjecutarObjeto(const ZCMapObjeto* objeto, ZCProcesador*, bool& ok,
 bool LanzarObjetoPVC(ZCProcesador*, QWidget* padre);
 /// The same for a list from which one record is chosen: its number, 0 when the user leaves it.
 zdir EligeEnVista(ZCProcesadorLista&, QWidget* padre);
+/// A new record with its initial contents, for a form in which it is written. Null when the form has no table.
+std::unique_ptr<ZCProcesadorFicha> CreaFichaPara(const ZCIdentificadorRef& formulario, ZCProcesador& origen);
 /// Whether the object is shown page by page, in a dialog of its own.
 bool EsWizard(const ZCMapObjeto*);
 

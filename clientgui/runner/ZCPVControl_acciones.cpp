@@ -1,3 +1,4 @@
+#include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/OrdenesDeLista.h"
 #include "clientgui/runner/OrdenesDeSesion.h"
 #include "clientgui/runner/ProcesadorClient.h"
@@ -305,27 +306,22 @@ static unsigned int GetTransaccionDe(ZCPVControl* vista, const ZCMapObjeto* tabl
 
 void ZCPVControl::AltaConFormulario(const ZCMapObjeto* accion)
 {
-    const ZCMapObjeto* formulario = GetEstibador()->GetObjeto(moFormulario, GetFormularioAction(accion));
-    ZCIdentificadorRef tabla;
-    if (!formulario || formulario->GetOrigen(tabla) != odFicha || tabla.IsEmpty())
-        return;
-    std::unique_ptr<ZCProcesadorFicha> procesador(GetProcesadorInterno()->CrearProcesadorFicha(tabla));
+    std::unique_ptr<ZCProcesadorFicha> procesador = CreaFichaPara(GetFormularioAction(accion), *GetProcesadorInterno());
     if (!procesador)
         return;
-    procesador->InitObjetoMain(formulario);
-    procesador->GetFicha()->InitContenidos();
     const QPointer<ZCPVControl> vive(this);
     if (!EstaAlDia() || !vive || !InducirMaestrosTo(procesador->GetFicha(), true) || !vive)
         return;
     auto* propio = dynamic_cast<ZCProcesadorLista*>(GetProcesadorInterno());
-    const QPointer<ZCPVControl> lista(
-        propio && propio->EsTuTablaOrigen(tabla) ? this : BuscarPVCListaHijo(procesador->GetTabla()));
+    const QPointer<ZCPVControl> lista(propio && propio->EsTuTablaOrigen(procesador->GetTabla()->GetFullID())
+                                          ? this
+                                          : BuscarPVCListaHijo(procesador->GetTabla()));
     // Behind a dialog nobody could finish what keeps another transaction waiting.
     const unsigned int trn =
         EstaEnCuadroDialogo() ? GetTransaccionEnCurso() : GetTransaccionDe(this, procesador->GetTabla());
     auto* marco = qobject_cast<ZCMainWindowMapVision*>(GetMainWindow());
     auto* deMarco = qobject_cast<ZCProcesadorFichaClient*>(procesador.get());
-    if (marco && deMarco && !GetSiempreCuadroDeDialogo(formulario) && !EstaEnCuadroDialogo() && !trn) {
+    if (marco && deMarco && !GetSiempreCuadroDeDialogo(procesador->m_pMOMain) && !EstaEnCuadroDialogo() && !trn) {
         procesador.release();
         marco->addNewViewFichaAlta(deMarco, lista);
         return;

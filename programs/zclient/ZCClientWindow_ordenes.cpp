@@ -12,7 +12,6 @@
 #include "clientgui/session/ClienteRun.h"
 #include "clientgui/session/background/ZCGestorMultitareaClientWidget.h"
 #include "clientgui/session/records/ZCClientFicha.h"
-#include "core/store/ZCMapEstibador.h"
 #include "devgui/shell/ZCApplicationMap.h"
 #include "devgui/shell/ZCDlgAcercaDe.h"
 #include "devgui/web/ZCWebView.h"
@@ -269,19 +268,11 @@ void ZCClientWindow::EjecutaComando(EMIComandoAction nComando, ZCPVControl* pOri
 
 void ZCClientWindow::AbreAlta(const ZCIdentificadorRef& idFormulario)
 {
-    const ZCMapObjeto* formulario = GetEstibador()->GetObjeto(moFormulario, idFormulario);
-    ZCIdentificadorRef tabla;
-    if (!formulario || formulario->GetOrigen(tabla) != odFicha || tabla.IsEmpty())
-        return;
-    std::unique_ptr<ZCProcesadorFicha> procesador(
-        ZCProcesadorSinOrigenClient(m_cliente->GetRaiz(), formulario).CrearProcesadorFicha(tabla));
-    if (!procesador)
-        return;
-    procesador->InitObjetoMain(formulario);
-    procesador->GetFicha()->InitContenidos();
-    if (GetSiempreCuadroDeDialogo(formulario))
+    ZCProcesadorSinOrigenClient origen(m_cliente->GetRaiz(), nullptr);
+    std::unique_ptr<ZCProcesadorFicha> procesador = CreaFichaPara(idFormulario, origen);
+    if (procesador && GetSiempreCuadroDeDialogo(procesador->m_pMOMain))
         LanzarObjetoPVC(procesador.get(), this);
-    else
+    else if (procesador)
         addNewViewFichaAlta(static_cast<ZCProcesadorFichaClient*>(procesador.release()), nullptr);
 }
 
