@@ -39,7 +39,7 @@ class ZNetReply;
 /// by the emitSignal slots. A handler of the solution sees the slots "For scripts", and those that resources/scripts
 /// names.
 ///
-/// Handlers of the solution may close a view while it is at work: whoever runs one asks afterwards whether it is there.
+/// Handlers of the solution may close a view while it is at work: it is there until that has ended, maybe hidden.
 class ZCPVControl : public QFrame
 {
     Q_OBJECT

@@ -1,6 +1,7 @@
 #include "devgui/shell/ZCMainWindowMapVision.h"
 
 #include "core/values/ModoBetaTester.h"
+#include "devgui/widgets/RetiraVista.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QApplication>
@@ -360,7 +361,7 @@ void ZCMainWindowMapVision::CierraView(ZCViewMapVision* pView)
 {
     // While the question is open, the view may have gone by another way, and a second question would be one too many.
     const QPointer<ZCViewMapVision> view = pView;
-    if (m_preguntando.contains(pView))
+    if (m_preguntando.contains(pView) || !EstaEnMarco(pView))
         return;
     m_preguntando.append(pView);
     const QPointer<ZCViewMapVision> enUso = GetCurrentView();
@@ -371,7 +372,7 @@ void ZCMainWindowMapVision::CierraView(ZCViewMapVision* pView)
     // A question may have brought it to the front.
     const bool vuelve = enUso && enUso != view && GetCurrentView() == view;
     RemoveView(view);
-    view->deleteLater();
+    RetiraVista(view);
     if (vuelve && enUso && EstaEnMarco(enUso)) {
         SetCurrentView(enUso);
         if (!Area()) // Qt has passed by another field

@@ -11,6 +11,7 @@
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/shell/ZCApplicationMap.h"
+#include "devgui/widgets/RetiraVista.h"
 
 #include <QAbstractScrollArea>
 #include <QApplication>
@@ -237,7 +238,7 @@ void ZCClientWindow::closeEvent(QCloseEvent* pEvent)
     GetAllViews(quedan);
     for (ZCViewMapVision* vista : qAsConst(quedan)) {
         RemoveView(vista);
-        vista->deleteLater();
+        RetiraVista(vista);
     }
     ZCSettingsMainWindow(QLatin1String(szLugarVentana)).SaveSettings(this, versionBarras);
     if (auto* aplicacion = qobject_cast<ZCApplicationMap*>(GetApplication()))

@@ -1,5 +1,7 @@
 #include "clientgui/forms/widgets/ZSplitter.h"
 
+#include "devgui/widgets/RetiraVista.h"
+
 QWidget* ZSplitter::insertForm(int nIndex, QString szIdRefForm)
 {
     QWidget* formulario = CreaFormularioEnContenedor(this, szIdRefForm);
@@ -13,10 +15,9 @@ void ZSplitter::removeForm(int nIndex)
     QWidget* formulario = widget(nIndex);
     if (!formulario)
         return;
-    // Its own button may have asked.
-    formulario->hide();
     formulario->setParent(nullptr);
-    formulario->deleteLater();
+    formulario->setParent(this, Qt::Window); // which is no part of it, and goes before the record of the form
+    RetiraVista(formulario);
 }
 
 #include "moc_ZSplitter.cpp"

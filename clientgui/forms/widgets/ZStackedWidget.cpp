@@ -1,5 +1,7 @@
 #include "clientgui/forms/widgets/ZStackedWidget.h"
 
+#include "devgui/widgets/RetiraVista.h"
+
 QWidget* ZStackedWidget::insertForm(int nIndex, QString szIdRefForm)
 {
     QWidget* formulario = CreaFormularioEnContenedor(this, szIdRefForm);
@@ -14,9 +16,7 @@ void ZStackedWidget::removeForm(int nIndex)
     if (!formulario)
         return;
     removeWidget(formulario);
-    // Its own button may have asked.
-    formulario->hide();
-    formulario->deleteLater();
+    RetiraVista(formulario);
 }
 
 #include "moc_ZStackedWidget.cpp"

@@ -1,5 +1,7 @@
 #include "clientgui/forms/widgets/ZTabWidget.h"
 
+#include "devgui/widgets/RetiraVista.h"
+
 QWidget* ZTabWidget::insertForm(int nIndex, QString szIdRefForm, QString szText, ZCImagen* pImagen)
 {
     QWidget* formulario = CreaFormularioEnContenedor(this, szIdRefForm);
@@ -14,9 +16,7 @@ void ZTabWidget::removeForm(int nIndex)
     if (!formulario)
         return;
     removeTab(nIndex);
-    // Its own button may have asked.
-    formulario->hide();
-    formulario->deleteLater();
+    RetiraVista(formulario);
 }
 
 #include "moc_ZTabWidget.cpp"

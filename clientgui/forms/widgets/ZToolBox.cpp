@@ -1,5 +1,7 @@
 #include "clientgui/forms/widgets/ZToolBox.h"
 
+#include "devgui/widgets/RetiraVista.h"
+
 #include <QKeyEvent>
 
 QWidget* ZToolBox::insertForm(int nIndex, QString szIdRefForm, QString szText, ZCImagen* pImagen)
@@ -16,9 +18,7 @@ void ZToolBox::removeForm(int nIndex)
     if (!formulario)
         return;
     removeItem(nIndex);
-    // Its own button may have asked.
-    formulario->hide();
-    formulario->deleteLater();
+    RetiraVista(formulario);
 }
 
 void ZToolBox::keyPressEvent(QKeyEvent* evento)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "clientgui/grids/delegates/DelegadoValorTitan.h"
+#include "devgui/widgets/RetiraVista.h"
 
 class ZCMapObjeto;
 class ZCPVControlTitanGrid;
@@ -17,6 +18,7 @@ public:
     void setEditorData(QWidget*, const QModelIndex&) const override {}
     /// The view stores what was typed in it, as it does before it closes.
     void setModelData(QWidget* editor, QAbstractItemModel*, const QModelIndex&) const override;
+    void destroyEditor(QWidget* editor, const QModelIndex&) const override { RetiraVista(editor); }
     void updateEditorGeometry(QWidget* editor, const QStyleOptionViewItem&, const QModelIndex&) const override;
 
 private:

@@ -4,10 +4,13 @@
 #include "clientgui/runner/script/ClasesVista.h"
 #include "core/kinds/AlternadorLista.h"
 #include "core/store/ZCMapEstibador.h"
+#include "devgui/widgets/RetiraVista.h"
 
 #include <QActionGroup>
 #include <QMenu>
 #include <QVBoxLayout>
+
+#include <utility>
 
 static const RegistraVista registraAlternador({moAlternadorLista},
                                               [](const ZCMapObjeto*, QWidget* padre) -> ZCPVControl* {
@@ -128,12 +131,9 @@ void ZCPVControlAlternadorLista::ChangeToPVCHijo(int indice)
     const int posicion = GetLista()->GetPosicion();
     const bool conTeclado = m_hijo && m_hijo->isAncestorOf(focusWidget()) && focusWidget()->hasFocus();
     if (m_hijo) {
-        // Maybe it is the one that calls.
         disconnect(m_hijo, nullptr, this, nullptr);
-        m_hijo->hide();
         m_marco->layout()->removeWidget(m_hijo);
-        m_hijo->deleteLater();
-        m_hijo = nullptr;
+        RetiraVista(std::exchange(m_hijo, nullptr));
     }
     m_actual = indice;
     ZCPVControlLista* hijo = CreaHijo(indice);

@@ -15,6 +15,7 @@
 #include "core/process/ZCGestorProcesadores.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Lectura.h"
+#include "devgui/widgets/RetiraVista.h"
 
 #include <QAction>
 #include <QApplication>
@@ -355,11 +356,13 @@ void ZCPVControlMultiPanel::LimpiarEscena()
     m_activo = -1;
     const std::vector<Panel> viejos = std::move(m_paneles);
     m_paneles.clear();
-    // One of their views may be the caller.
     for (const Panel& panel : viejos) {
         panel.item->disconnect(this);
         panel.item->hide();
-        panel.item->deleteLater();
+        if (panel.marco)
+            RetiraVista(panel.marco); // and with it the item
+        else
+            panel.item->deleteLater();
     }
 }
 

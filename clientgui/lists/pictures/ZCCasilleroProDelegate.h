@@ -1,5 +1,7 @@
 #pragma once
 
+#include "devgui/widgets/RetiraVista.h"
+
 #include <QStyledItemDelegate>
 
 class FotoFormulario;
@@ -13,6 +15,8 @@ public:
     ZCCasilleroProDelegate(ZCCasilleroProModel* modelo, FotoFormulario* fotos, QObject* padre);
 
     void paint(QPainter* painter, const QStyleOptionViewItem& opcion, const QModelIndex& indice) const override;
+    /// A form.
+    void destroyEditor(QWidget* editor, const QModelIndex&) const override { RetiraVista(editor); }
 
 private:
     ZCCasilleroProModel* m_modelo;

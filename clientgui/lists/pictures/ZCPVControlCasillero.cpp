@@ -251,13 +251,12 @@ void ZCPVControlCasillero::CierraCelda()
 {
     if (!m_editor)
         return;
-    // It may be the caller.
     const bool teniaFoco = m_editor->isAncestorOf(window()->focusWidget());
     const zdir eliminada = std::exchange(m_eliminada, 0);
     const QModelIndex indice = m_editada;
     m_editor = nullptr;
     m_editada = QPersistentModelIndex();
-    m_tabla->setIndexWidget(indice, nullptr);
+    m_tabla->closePersistentEditor(indice);
     if (teniaFoco)
         m_tabla->setFocus();
     if (eliminada)

@@ -5,6 +5,8 @@
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "core/process/ZCProcesador.h"
+#include "core/values/Lectura.h"
+#include "devgui/widgets/RetiraVista.h"
 
 #include <QIcon>
 #include <QPushButton>
@@ -106,6 +108,12 @@ void ZCPVCDlg::setVisible(bool visible)
     if (visible && !testAttribute(Qt::WA_Resized) && m_pvc && m_pvc->GetTipo() == ZCPVControl::DataViewForm)
         resize(CabeEnPantalla(this, sizeHint()));
     QDialog::setVisible(visible);
+}
+
+int ZCPVCDlg::exec()
+{
+    setProperty(propiedadNivel, NivelDeSucesos() + 1);
+    return QDialog::exec();
 }
 
 void ZCPVCDlg::reject()

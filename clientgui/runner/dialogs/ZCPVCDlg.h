@@ -32,6 +32,7 @@ public:
     void setVisible(bool visible) override;
 
 public slots:
+    int exec() override;
     /// Escape and the window's X ask the view first.
     void reject() override;
     /// The view hears of it while it is still there.

@@ -23,6 +23,7 @@ private slots:
     void caenTantasComoCaben();
     void pintarNoEspera();
     void seEditaEnLaCelda();
+    void laCeldaSeVaConUnDialogoEncima();
     void deUnaCeldaCambiadaSePasaAOtra();
     void laFichaEliminadaEnSuCeldaSeVa();
 
@@ -134,6 +135,32 @@ void tst_casillero::seEditaEnLaCelda()
     QTest::keyClick(nombre, Qt::Key_Return, Qt::ControlModifier);
     QTRY_VERIFY(!m_vista->findChild<ZCPVControlFormulario*>());
     QCOMPARE(m_otro->LeeUna("ARTICULOS", "ID", Codigo(m_vista, 0)).Texto("NAME"), QString("Escrito en la celda"));
+}
+
+void tst_casillero::laCeldaSeVaConUnDialogoEncima()
+{
+    const QPointer<ZCPVControlFormulario> formulario(AbreCelda(0));
+    QVERIFY(formulario);
+    QEventLoop programa;
+    QTimer::singleShot(0, &programa, [&] {
+        bool sigue = false;
+        {
+            QDialog dialogo(formulario);
+            QTimer::singleShot(0, &dialogo, [&] {
+                m_vista->ResetModel();
+                QTest::qWait(100);
+                sigue = formulario;
+                dialogo.accept();
+            });
+            dialogo.exec();
+        }
+        [&] {
+            QVERIFY(sigue);
+            QTRY_VERIFY(!formulario);
+        }();
+        programa.quit();
+    });
+    programa.exec();
 }
 
 void tst_casillero::deUnaCeldaCambiadaSePasaAOtra()
