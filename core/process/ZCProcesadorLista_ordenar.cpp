@@ -294,12 +294,17 @@ bool ZCProcesadorLista::Ordenar(const ZCFormula& formula, bool dialogo, QWidget*
         return false;
     const Cambio cambio(*this, false);
     const auto progreso = CreaDialogo(dialogo, tr("Ordenando %1 %2..."), padre);
-    int tipo = -1; // the first value says how all are compared
+    int tipo = -1; // the first value says how all are compared; a blank says nothing
+    std::vector<std::pair<unsigned int, zdir>> blancos;
     ZCClavesOrden claves(GetTabladir().count());
     if (!Recorre(progreso.get(), [&](unsigned int pos, zdir n) {
             ZCDato valor;
             if (!Calcula(formula, valor))
                 return false;
+            if (tipo < 0 && valor.GetTipo() == ZCDato::Texto && valor.IsEmpty()) {
+                blancos.emplace_back(pos, n);
+                return true;
+            }
             if (tipo < 0)
                 tipo = valor.GetTipo();
             claves.PonValor(valor, tipo);
@@ -307,7 +312,11 @@ bool ZCProcesadorLista::Ordenar(const ZCFormula& formula, bool dialogo, QWidget*
             return true;
         }))
         return false;
-    if (tipo >= 0) {
+    for (const auto& [pos, n] : blancos) {
+        claves.PonValor(ZCDato(QString()), tipo < 0 ? ZCDato::Texto : tipo);
+        claves.Add(pos, n);
+    }
+    if (tipo >= 0 || !blancos.empty()) {
         m_tabladir.SetOrdenado(false);
         m_tabladir.SetDirs(claves.Ordena());
     }

@@ -670,10 +670,15 @@ void tst_ejecutores::ordenDeLosValores()
     QVERIFY(m_mundo.Finaliza(trn));
     const std::unique_ptr<ProcesadorListaMundo> lista(ProcesadorListaMundo::Todos(m_mundo, tabla));
     const ZCTabladir todas = lista->GetTabladir();
-    const std::pair<const char*, QVector<quint32>> ordenes[] = {
-        {"#NAME", {3, 2, 6, 1, 5, 4}},          {"#NAME+\"\"", {3, 2, 6, 1, 5, 4}},   {"#N", {2, 1, 4, 5, 6, 3}},
-        {"#TERCIO", {2, 1, 4, 5, 6, 3}},        {"#N*1", {2, 1, 4, 5, 6, 3}},         {"#H", {1, 4, 5, 3, 6, 2}},
-        {"#CLIENTE.SALDO", {1, 4, 5, 3, 2, 6}}, {"#CLIENTE.NAME", {1, 4, 5, 3, 2, 6}}};
+    const std::pair<const char*, QVector<quint32>> ordenes[] = {{"#NAME", {3, 2, 6, 1, 5, 4}},
+                                                                {"#NAME+\"\"", {3, 2, 6, 1, 5, 4}},
+                                                                {"#N", {2, 1, 4, 5, 6, 3}},
+                                                                {"#TERCIO", {2, 1, 4, 5, 6, 3}},
+                                                                {"#N*1", {2, 1, 4, 5, 6, 3}},
+                                                                {"#H", {1, 4, 5, 3, 6, 2}},
+                                                                {"#CLIENTE.SALDO", {1, 4, 5, 3, 2, 6}},
+                                                                {"#CLIENTE.NAME", {1, 4, 5, 3, 2, 6}},
+                                                                {"if(#N,#N*2+15,\"\")", {1, 4, 5, 2, 6, 3}}};
     for (const auto& [formula, orden] : ordenes) {
         lista->SetTabladir(todas);
         QVERIFY(lista->Ordenar(ZCFormula(formula), false, nullptr));
