@@ -51,6 +51,7 @@ public:
         QRegularExpression nunca; ///< in the text of a command or button
         QStringList textos;
         std::function<void(Manos&, QWidget*)> aVeces; ///< now and then, in the window in front, instead of a step
+        int cada = 15;                                ///< so many steps, more or less
     };
 
     // The side of the test
@@ -279,6 +280,14 @@ private:
                 visibles.append(ventana);
         return visibles;
     }
+    /// Whoever closes a window gives the keyboard to the next one.
+    bool DaTeclado(QWidget* modal, const QWidgetList& ventanas)
+    {
+        if (ventanas.isEmpty() || (modal ? modal->isActiveWindow() : QApplication::activeWindow() != nullptr))
+            return false;
+        (modal ? modal : Uno(ventanas))->activateWindow();
+        return true;
+    }
     void Paso()
     {
         ++m_paso;
@@ -297,12 +306,9 @@ private:
         if (popup)
             return EnPopup(popup);
         const QWidgetList ventanas = Ventanas();
-        if (ventanas.isEmpty())
+        if (ventanas.isEmpty() || DaTeclado(modal, ventanas))
             return;
-        // Whoever closes a window gives the keyboard to the next one.
-        if (modal ? !modal->isActiveWindow() : !QApplication::activeWindow())
-            return (modal ? modal : Uno(ventanas))->activateWindow();
-        if (Azar(15) == 0)
+        if (Azar(m_costumbres.cada) == 0)
             return m_costumbres.aVeces(*this, QApplication::activeWindow());
         if (modal)
             return EnDialogo(modal);
@@ -534,6 +540,8 @@ private:
             Anota("leaves it open");
             _exit(Acaba(0));
         }
+        if (!QApplication::activePopupWidget() && DaTeclado(QApplication::activeModalWidget(), Ventanas()))
+            return;
         if (Azar(5) == 0) {
             // What is typed and no value keeps its view open, and the keyboard.
             Tecla(Qt::Key_A, Qt::ControlModifier);

@@ -123,6 +123,46 @@ void tst_azar_cliente::losRegistrosCuadran()
     QCOMPARE(NoCuadran(Sesion(m_ribera->GetAcceso())), QStringList());
 }
 
+/// Without what people know by heart hardly anything would be stored: fields get values that are some, and a line its
+/// article. Then the button that leads on.
+static void SabeLoQueHace(Manos& manos, QWidget* ventana)
+{
+    static const QHash<QString, QStringList> sabido{{"CLIENTE_NAME", {"Bar La", "Hotel Los", "Alimentación"}},
+                                                    {"ARTICULO_NAME", {"Café Kenia", "Té verde"}},
+                                                    {"FACTURA_NUMERO", {"2026-0070", "2026-0071"}},
+                                                    {"UNIDADES", {"5", "-2"}},
+                                                    {"IMPORTE", {"0,01", "12,50", "100"}},
+                                                    {"DESCUENTO", {"0", "7,5"}}};
+    for (QWidget* campo : Manos::Utiles<QWidget>(ventana))
+        if (sabido.contains(campo->objectName()) && manos.Azar(3)) {
+            const QString texto = manos.Uno(sabido.value(campo->objectName()));
+            manos.Anota("knows '" + texto + "' for " + campo->objectName());
+            manos.Clic(campo, campo->visibleRegion().boundingRect().center());
+            manos.Tecla(Qt::Key_A, Qt::ControlModifier);
+            manos.Teclea(texto);
+            manos.Tecla(Qt::Key_Tab, {}, "\t");
+        }
+    static const QRegularExpression siguen("^(Nueva factura|Aceptar|Emitir|Sí|Cobrar|Añadir)");
+    QList<QAbstractButton*> botones;
+    for (QAbstractButton* boton : Manos::Utiles<QAbstractButton>(ventana))
+        if (boton->text().remove('&').contains(siguen))
+            botones.append(boton);
+    if (botones.isEmpty())
+        return;
+    QAbstractButton* boton = manos.Uno(botones);
+    manos.Pulsa(QList<QAbstractButton*>{boton});
+    if (!boton->text().remove('&').startsWith("Añadir"))
+        return;
+    manos.Tecla(Qt::Key_Tab, {}, "\t"); // the first column is for scanners
+    for (const QStringList& celda : {QStringList{"GRA001", "gra005", "ACC003"}, QStringList{"1", "12", "-3"}}) {
+        manos.Teclea(manos.Uno(celda));
+        manos.Tecla(Qt::Key_Tab, {}, "\t");
+    }
+    manos.Tecla(Qt::Key_Return, {}, "\r");
+    if (manos.Azar(2))
+        manos.Tecla(Qt::Key_Escape);
+}
+
 static void EmpiezanLasManos()
 {
     if (!Manos::SonDeEsteProceso())
@@ -131,15 +171,8 @@ static void EmpiezanLasManos()
                     {"1", "2",     "3",     "12",         "0",      "-1",    "12,50",    "99999999",
                      "a", "ca",    "15/11", "31/12/2026", "hoy",    "lopez", "Prueba",   "ñandú €",
                      "",  "0,005", "1.000", "*",          "GRA001", "Café",  "2026-0071"},
-                    [](Manos& manos, QWidget* ventana) {
-                        // What leads on.
-                        static const QRegularExpression estos("^(Nueva factura|Aceptar|Emitir|Sí|Cobrar|Añadir)");
-                        QList<QAbstractButton*> botones;
-                        for (QAbstractButton* boton : Manos::Utiles<QAbstractButton>(ventana))
-                            if (boton->text().remove('&').contains(estos))
-                                botones.append(boton);
-                        manos.Pulsa(botones);
-                    }});
+                    &SabeLoQueHace,
+                    5});
 }
 Q_COREAPP_STARTUP_FUNCTION(EmpiezanLasManos)
 
