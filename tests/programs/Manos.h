@@ -542,8 +542,8 @@ private:
         }
         if (!QApplication::activePopupWidget() && DaTeclado(QApplication::activeModalWidget(), Ventanas()))
             return;
-        if (Azar(5) == 0) {
-            // What is typed and no value keeps its view open, and the keyboard.
+        if (!QApplication::activeModalWidget() && Azar(5) == 0) {
+            // What is typed and no value keeps its view open, and the keyboard. In a question Esc would leave all open.
             Tecla(Qt::Key_A, Qt::ControlModifier);
             Tecla(Qt::Key_Delete);
             Tecla(Qt::Key_Escape);
