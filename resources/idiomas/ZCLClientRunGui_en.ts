@@ -1566,6 +1566,10 @@ It is still on the screen: accept again for another try.</translation>
         <translation>The record of %1 has changes.
 Do you want to save them?</translation>
     </message>
+    <message>
+        <source>Lo escrito en la ficha de %1 no se ha guardado. ¿Descartarlo?</source>
+        <translation>What was written in the record of %1 has not been saved. Discard it?</translation>
+    </message>
 </context>
 <context>
     <name>ZCPVControlCeldas</name>

@@ -5,6 +5,7 @@
 #include "clientgui/runner/AreaFormulario.h"
 #include "clientgui/runner/PreguntaSobreFicha.h"
 #include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/RespuestasAlCerrar.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/script/ClasesVista.h"
 #include "core/kinds/BlocFormularios.h"
@@ -85,25 +86,40 @@ ZCPVControl* ZCPVControlBlocFormularios::GetControlPVC(const QString& senda) con
 
 // The record that the form shows
 
+bool ZCPVControlBlocFormularios::AceptaEdicion()
+{
+    RespuestasAlCerrar respuestas;
+    return DejaFicha(respuestas, false) && respuestas.Cumple();
+}
+
 bool ZCPVControlBlocFormularios::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
+{
+    return DejaFicha(respuestas, true);
+}
+
+bool ZCPVControlBlocFormularios::DejaFicha(RespuestasAlCerrar& respuestas, bool cierra)
 {
     const QPointer<ZCPVControlFormulario> formulario(m_formulario);
     if (formulario && !formulario->GuardaFilas(&respuestas))
         return false;
     if (!formulario || !formulario->HayPorGuardar())
         return true;
-    auto respuesta = QMessageBox::No;
-    switch (GetCambioEnFichaBlocFormularios(GetObjetoMain())) {
-    case blocAcepta: respuesta = QMessageBox::Yes; break;
-    case blocPregunta:
+    const int cambio = GetCambioEnFichaBlocFormularios(GetObjetoMain());
+    auto respuesta = cambio == blocAcepta ? QMessageBox::Yes : QMessageBox::No;
+    if (cambio == blocPregunta)
         respuesta = PreguntaSobreFicha(*this, formulario->GetFicha(),
                                        tr("La ficha de %1 tiene cambios.\n¿Desea realizar las modificaciones?"),
                                        QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, QMessageBox::Yes);
-        break;
-    case blocCancela: break;
-    }
-    return formulario && respuesta != QMessageBox::Cancel &&
-           formulario->Deja(respuestas, respuesta == QMessageBox::Yes);
+    if (!formulario || respuesta == QMessageBox::Cancel)
+        return false;
+    if (formulario->Deja(respuestas, respuesta == QMessageBox::Yes))
+        return true;
+    // What is stored unasked and cannot be would keep the view open for ever, and its window.
+    return cierra && cambio == blocAcepta && formulario &&
+           PreguntaSobreFicha(*this, formulario->GetFicha(),
+                              tr("Lo escrito en la ficha de %1 no se ha guardado. ¿Descartarlo?"),
+                              QMessageBox::Yes | QMessageBox::No, QMessageBox::No) == QMessageBox::Yes &&
+           formulario && formulario->Deja(respuestas, false);
 }
 
 void ZCPVControlBlocFormularios::SetCurrentPundir(unsigned int posicion)

@@ -45,9 +45,11 @@ protected:
     bool CreaVista() override;
     void MuestraActual(int posicion) override;
     int GetPosicionInicial() const override { return 0; }
-    bool AceptaEdicion() override { return PuedeCerrarse(); }
+    bool AceptaEdicion() override;
 
 private:
+    /// Stores what is written in the form, or asks, as the object says.
+    bool DejaFicha(RespuestasAlCerrar&, bool cierra);
     /// Null without one.
     ZCPVControl* GetListaDelFormulario() const;
 

@@ -114,7 +114,19 @@ void tst_bloc::loQueNoSePuedeGuardarSeQueda()
     QCOMPARE(m_mensajes.size(), 1);
     QVERIFY2(m_mensajes.takeFirst().contains("nombre"), "the sentence of the button");
     QCOMPARE(Nombre(1), antes);
-    m_formulario->DescartaCambios();
+    // Who closes it gives that up, if he wants to.
+    for (const auto respuesta : {QMessageBox::No, QMessageBox::Yes}) {
+        QTimer contesta;
+        connect(&contesta, &QTimer::timeout, this, [respuesta] {
+            if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget()))
+                pregunta->button(respuesta)->click();
+        });
+        contesta.start(5);
+        QCOMPARE(m_vista->PuedeCerrarse(), respuesta == QMessageBox::Yes);
+        QVERIFY(m_mensajes.takeFirst().contains("nombre"));
+    }
+    QVERIFY(!m_formulario->HayPorGuardar());
+    QCOMPARE(Nombre(1), antes);
 }
 
 void tst_bloc::conBloqueoSePreguntaUnaVez()
