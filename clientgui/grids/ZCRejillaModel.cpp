@@ -68,6 +68,9 @@ void ZCRejillaModel::Recarga()
     Olvida();
     m_aparte.clear();
     m_lector.Recarga();
+    // It adds up again when nobody can name what has changed.
+    if (m_procesador && EsPieActivoRejilla(m_mapaRejilla))
+        m_procesador->StartThreadLectorFichas();
     endResetModel();
 }
 

@@ -18,6 +18,7 @@
 #include "core/protocol/RemotoRunFichas.h"
 #include "core/records/Claves.h"
 #include "core/values/Hilos.h"
+#include "core/values/Lectura.h"
 
 #include <algorithm>
 
@@ -85,26 +86,44 @@ ZCDatosProceso::Recogida DatosCliente::PideDePaso(const ZCMapObjeto* tabla, cons
 {
     ZCIdentificadorPrimario id;
     ZCMainSucursalRunData* datos = m_sucursal.GetSucursalDatos(tabla->GetFullID(), id);
-    const ZCCacheRegistrosTabla* cache = datos ? datos->GetCacheRegistros(id) : nullptr;
+    ZCCacheRegistrosTabla* cache = datos ? datos->GetCacheRegistros(id) : nullptr;
     if (!cache || datos->EsTablaEnMemoria(id))
         return {};
-    // A request is worth it when the cache lacks more than a few.
-    constexpr int pocas = 10;
-    const auto faltan = std::count_if(numeros.begin(), numeros.end(), [&](quint32 n) { return !cache->Conoce(n); });
-    if (faltan * pocas < numeros.size())
-        return {};
+    const Lectura lectura;
+    const bool alDia = datos->RefrescaSiHaceFalta();
+    if (!alDia && lectura.Abandonada())
+        return [](QVector<QByteArray>&) { return false; };
+    const auto respuesta = std::make_shared<ZCCacheRegistrosTabla::Respuesta>(cache);
+    QVector<quint32> faltan;
+    QVector<QByteArray> guardadas = cache->GetBytes(numeros, faltan);
+    if (!alDia) { // some may be old, and nobody knows which
+        faltan = numeros;
+        guardadas.fill({});
+    }
+    if (faltan.isEmpty())
+        return [guardadas](QVector<QByteArray>& leidas) {
+            leidas = guardadas;
+            return true;
+        };
+    GetGestorSucursalesRun()->HazSitioDePaso(*cache, faltan.size());
     ZCTabladir lista;
-    lista.SetDirs(numeros);
+    lista.SetDirs(faltan);
     const auto pedidas = std::make_shared<FichasPedidas>(datos->GetServidor(), datos->GetEnganche(), id, lista);
     return [=](QVector<QByteArray>& leidas) {
         ZCRegistro registro(tabla);
-        leidas = QVector<QByteArray>(numeros.size());
+        leidas = guardadas;
         const unsigned short codigo = pedidas->Lee(registro, [&] {
+            respuesta->LeidoDePaso(registro);
             const auto suyas = std::equal_range(numeros.begin(), numeros.end(), registro.GetDir());
             std::fill(leidas.begin() + (suyas.first - numeros.begin()),
                       leidas.begin() + (suyas.second - numeros.begin()), registro.GetBuffer());
         });
-        return datos->Informa(codigo, ZCMainSucursalRun::fnMultiLeerRegistros, id);
+        if (!datos->Informa(codigo, ZCMainSucursalRun::fnMultiLeerRegistros, id))
+            return false;
+        for (int i = 0; i < leidas.size(); ++i)
+            if (leidas.at(i).isNull())
+                respuesta->NoExiste(numeros.at(i));
+        return true;
     };
 }
 

@@ -2,6 +2,7 @@
 
 #include "clientgui/runner/ZCThreadLectorClientLista.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "clientgui/session/records/ZCClientCalculador.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/process/ZCDatosProceso.h"
@@ -75,7 +76,11 @@ void ZCProcesadorListaClient::StartThreadLectorFichas()
 void ZCProcesadorListaClient::EmpiezaLector()
 {
     m_porEmpezar = false;
-    m_lector->SetLista(GetTabladir(), std::exchange(m_deNuevo, false));
+    const ZCClientFicha* ficha = GetClientFicha();
+    const ZCCacheRegistrosTabla* cache = ficha->GetSucursal()->GetCacheRegistros(ficha->GetIDTabla());
+    const quint64 vaciado = cache ? cache->GetVaciado() : 0;
+    const bool olvidada = std::exchange(m_vaciado, vaciado) != vaciado;
+    m_lector->SetLista(GetTabladir(), std::exchange(m_deNuevo, false) || olvidada);
     m_lector->start(QThread::LowPriority);
 }
 

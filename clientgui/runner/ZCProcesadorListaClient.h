@@ -55,4 +55,5 @@ private:
     ZCThreadLectorClientLista* m_lector = nullptr; ///< ends by itself
     bool m_porEmpezar = false;
     bool m_deNuevo = false;
+    quint64 m_vaciado = 0; ///< of the cache, when the reader began last
 };

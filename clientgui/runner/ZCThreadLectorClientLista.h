@@ -11,8 +11,8 @@ unsigned int LoteParaLeer(const ZCClientFicha&, const ZCTabladir& lista, unsigne
                           ZCTabladir& faltan);
 
 /// Walks the list of a view in the background: brings its records into the cache, the rows in sight first, and adds up
-/// what its footers show. Of a very long list only the beginning is kept, and what somebody has looked at. It works on
-/// copies of its own, so that nobody ever waits for it.
+/// what its footers show. Without footers only the beginning of a very long list is read, and what somebody looks at.
+/// It works on copies of its own, so that nobody ever waits for it.
 class ZCThreadLectorClientLista : public ZCThreadLectorClient
 {
     Q_OBJECT
@@ -49,7 +49,7 @@ private:
     bool TomaDelante(unsigned int& pos);
     unsigned int LeeLote(const Recorrido&, unsigned int pos);
     void Acumula(Recorrido&, unsigned int pos, unsigned int hasta);
-    /// Adds up many records from a position on, without keeping them; the position behind them.
+    /// Adds up many records from a position on; the position behind them.
     unsigned int AcumulaDePaso(Recorrido&, unsigned int pos);
     /// What the formulas give for the record read last.
     void Suma(const Recorrido&, unsigned int pos, QVector<ZCDecimal>& sumas);

@@ -2,6 +2,7 @@
 
 #include "clientgui/session/ZCMainSucursalRunApp.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "core/protocol/LlamadaZatp.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCZatpClientSocket.h"
@@ -124,6 +125,17 @@ void ZCGestorSucursalesRun::LiberarCache()
 {
     for (auto i = GetIteratorSucursalesDatos(); i.hasNext();)
         i.next().value()->LiberarCache();
+}
+
+void ZCGestorSucursalesRun::HazSitioDePaso(const ZCCacheRegistrosTabla& para, int cuantos)
+{
+    for (auto i = GetIteratorSucursalesDatos(); i.hasNext();)
+        for (auto j = i.next().value()->GetIteratorCachesRegistros(); j.hasNext();) {
+            if (para.CabenDePaso(cuantos))
+                return;
+            if (j.next().value() != &para)
+                j.value()->OlvidaDePaso();
+        }
 }
 
 void ZCGestorSucursalesRun::CierraSocketsAllSucursales()

@@ -7,6 +7,7 @@
 
 #include <mutex>
 
+class ZCCacheRegistrosTabla;
 class ZCMainSucursalRun;
 class ZCMainSucursalRunApp;
 class ZCMainSucursalRunData;
@@ -43,6 +44,8 @@ public:
     void AnotaPorRefrescar();
     void LiberarCache(int porCiento);
     void LiberarCache();
+    /// For so many records that are about to be read in passing, those of other tables go.
+    void HazSitioDePaso(const ZCCacheRegistrosTabla&, int cuantos);
     /// Those that the calling thread shares among its requests.
     void CierraSocketsAllSucursales();
 

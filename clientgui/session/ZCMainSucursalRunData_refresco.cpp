@@ -118,13 +118,14 @@ void ZCMainSucursalRunData::AvisaEscritas()
         GetGestorProcesadores()->NotificacionRefresco(m_instancia.m_numero, escritas);
 }
 
-void ZCMainSucursalRunData::RefrescaSiHaceFalta()
+bool ZCMainSucursalRunData::RefrescaSiHaceFalta()
 {
     if (!m_porRefrescar)
-        return;
+        return true;
     const auto cerrojo = TomaCerrojo(m_mutexRefresco, tr("los cambios de otros"));
     if (cerrojo && m_porRefrescar && PideCambios())
         m_haCambiado = true;
+    return cerrojo && !m_haFaltado;
 }
 
 bool ZCMainSucursalRunData::TieneAlgoEnCache() const

@@ -44,8 +44,8 @@ public:
     virtual bool Busca(const ZCMapObjeto* indice, const QList<ZCDato>& valores, ZCTabladir&) = 0;
     /// Takes the bytes of records that were asked for, in their order. What does not exist is empty.
     using Recogida = std::function<bool(QVector<QByteArray>&)>;
-    /// Asks for many records, by their numbers in ascending order, for who walks through them once: nobody keeps them.
-    /// They come while he does something else, and are taken once. Null where reading them one by one is better.
+    /// Asks for many records, by their numbers in ascending order, for who walks through them once. They come while he
+    /// does something else, and are taken once. Null where reading them one by one is better.
     virtual Recogida PideDePaso(const ZCMapObjeto* /*tabla*/, const QVector<quint32>& /*numeros*/) { return {}; }
     /// Records that will be read soon.
     virtual void Prepara(const ZCMapObjeto* /*tabla*/, const QVector<quint32>& /*numeros*/) {}

@@ -39,15 +39,25 @@ bool Avanza(ZCProgressModalDialog* dialogo, unsigned int pos)
     return !dialogo->wasCanceled();
 }
 
+/// A long list is walked through as its records are now, also those that a client has kept. Null for another one.
+const ZCProcesadorDatos<ZCProcesadorLista>* ComoEstaAhora(const ZCProcesadorLista& lista)
+{
+    constexpr unsigned int larga = 1000;
+    const auto* procesador = dynamic_cast<const ZCProcesadorDatos<ZCProcesadorLista>*>(&lista);
+    if (!procesador || lista.GetTabladir().count() < larga)
+        return nullptr;
+    procesador->GetDatos().Refresca();
+    return procesador;
+}
+
 /// Walks through a long list in the order of the numbers, which is that in which a server has the records, many with
 /// each request. It ends as `Recorre` does. Nothing when the list has to be walked in another way.
 std::optional<bool> RecorrePorNumero(ZCProcesadorLista& lista, ZCProgressModalDialog* dialogo, const Visita& f)
 {
-    constexpr unsigned int larga = 1000;
     constexpr int lote = 4000;
-    const auto* procesador = dynamic_cast<const ZCProcesadorDatos<ZCProcesadorLista>*>(&lista);
+    const auto* procesador = ComoEstaAhora(lista);
     ZCFicha* ficha = procesador ? lista.GetFicha() : nullptr;
-    if (!ficha || lista.GetTabladir().count() < larga)
+    if (!ficha)
         return std::nullopt;
     std::vector<std::pair<zdir, unsigned int>> orden;
     for (const quint32 n : lista.GetTabladir().GetDirs())
@@ -106,6 +116,7 @@ std::optional<bool> RecorrePorNumero(ZCProcesadorLista& lista, ZCProgressModalDi
 bool ZCProcesadorLista::Recorre(ZCProgressModalDialog* dialogo, const std::function<bool(unsigned int, zdir)>& f)
 {
     unsigned int preparadas = 0;
+    ComoEstaAhora(*this);
     for (unsigned int pos = 0; pos < GetTabladir().count(); ++pos) {
         if (!Avanza(dialogo, pos))
             return false;

@@ -27,6 +27,8 @@ public:
     }
     quint16 GetPuerto() const { return m_puerto; }
     void PonRetraso(int ms) { m_ms = ms; }
+    /// Both ways, since it was made.
+    qint64 GetBytes() const { return m_bytes; }
 
 protected:
     void run() override
@@ -71,6 +73,7 @@ private:
         };
         const auto pon = [=](const QByteArray& bytes) {
             cola->enqueue({m_reloj.elapsed() + m_ms, bytes});
+            m_bytes += bytes.size();
             if (!reloj->isActive())
                 sigue();
         };
@@ -82,6 +85,7 @@ private:
     const quint16 m_puertoServidor;
     std::atomic<quint16> m_puerto{0};
     std::atomic<int> m_ms{0};
+    std::atomic<qint64> m_bytes{0};
     QElapsedTimer m_reloj = [] {
         QElapsedTimer reloj;
         reloj.start();

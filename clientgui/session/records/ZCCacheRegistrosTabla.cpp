@@ -3,12 +3,15 @@
 #include "core/kinds/Indice.h"
 #include "core/records/ZCRegistro.h"
 
+#include <algorithm>
 #include <cstring>
 
 namespace {
 
 constexpr int maximoObjeto = 32 << 20;
 constexpr int extraRegistro = 36, extraObjeto = 17; ///< what an entry is taken to need besides its bytes
+constexpr int extraDePaso = 84;                     ///< what it really needs
+constexpr qint64 maximoDePaso = 128 << 20;
 
 uint HuellaClave(const char* clave, int longitud) { return qHashBits(clave, size_t(longitud)); }
 
@@ -58,6 +61,20 @@ void ZCCacheRegistrosTabla::Respuesta::Leido(ZCRegistro& registro)
         m_cache->Pon(registro.GetDir(), bloque);
 }
 
+void ZCCacheRegistrosTabla::Respuesta::LeidoDePaso(const ZCRegistro& registro)
+{
+    if (!m_cache)
+        return;
+    const zdir n = registro.GetDir();
+    Cerrojo cerrojo(m_cache->m_cerrojo);
+    if (m_cache->Tocado(n, m_desde) || m_cache->m_registros.contains(n) ||
+        (!m_cache->m_dePaso.contains(n) && !m_cache->CabenDePaso(1)))
+        return;
+    m_cache->Quita(n);
+    m_cache->m_dePaso.insert(n, registro.GetBuffer());
+    ocupadoDePaso += m_cache->m_bytesDePaso;
+}
+
 void ZCCacheRegistrosTabla::Respuesta::NoExiste(zdir n)
 {
     if (!m_cache)
@@ -98,8 +115,11 @@ bool ZCCacheRegistrosTabla::Tocado(zdir n, quint64 desde) const
 
 // Records
 
+std::atomic<qint64> ZCCacheRegistrosTabla::ocupadoDePaso{0};
+
 ZCCacheRegistrosTabla::ZCCacheRegistrosTabla(const ZCMapObjeto* tabla)
-    : m_diseno(ZCDisenoTabla::De(tabla)), m_bytesPorRegistro(m_diseno->Longitud() + extraRegistro)
+    : m_diseno(ZCDisenoTabla::De(tabla)), m_bytesPorRegistro(m_diseno->Longitud() + extraRegistro),
+      m_bytesDePaso(m_diseno->Longitud() + extraDePaso)
 {
     int lugar = m_diseno->Longitud();
     for (int k = 0; k < m_diseno->NumeroIndices(); ++k) {
@@ -111,6 +131,8 @@ ZCCacheRegistrosTabla::ZCCacheRegistrosTabla(const ZCMapObjeto* tabla)
         m_bytesPorRegistro += indice.longitud + extraRegistro;
     }
 }
+
+ZCCacheRegistrosTabla::~ZCCacheRegistrosTabla() { OlvidaDePaso(); }
 
 /// Outside the lock: keys may take a formula.
 QByteArray ZCCacheRegistrosTabla::Bloque(ZCRegistro& registro) const
@@ -142,6 +164,10 @@ void ZCCacheRegistrosTabla::Pon(zdir n, const QByteArray& bloque)
 bool ZCCacheRegistrosTabla::Quita(zdir n)
 {
     m_libres.remove(n);
+    if (m_dePaso.remove(n)) {
+        ocupadoDePaso -= m_bytesDePaso;
+        return true;
+    }
     const QByteArray bloque = m_registros.take(n);
     if (bloque.isNull())
         return false;
@@ -149,6 +175,13 @@ bool ZCCacheRegistrosTabla::Quita(zdir n)
         if (bloque.at(indice.lugar - 1))
             indice.numeros.remove(HuellaClave(bloque.constData() + indice.lugar, indice.longitud), n);
     return true;
+}
+
+/// The record, and maybe its keys behind it.
+QByteArray ZCCacheRegistrosTabla::Bytes(zdir n) const
+{
+    const auto registro = m_registros.constFind(n);
+    return registro != m_registros.cend() ? *registro : m_dePaso.value(n);
 }
 
 void ZCCacheRegistrosTabla::Copia(zdir n, const QByteArray& bloque, ZCRegistro& registro) const
@@ -192,7 +225,7 @@ bool ZCCacheRegistrosTabla::GetRegistro(zdir n, ZCRegistro& registro) const
     QByteArray bloque;
     {
         Cerrojo cerrojo(m_cerrojo);
-        bloque = m_registros.value(n);
+        bloque = Bytes(n);
     }
     if (bloque.isNull())
         registro.Init(true);
@@ -216,6 +249,19 @@ bool ZCCacheRegistrosTabla::GetRegistro(const ZCIdentificadorPrimario& indice, c
     return n;
 }
 
+QVector<QByteArray> ZCCacheRegistrosTabla::GetBytes(const QVector<quint32>& numeros, QVector<quint32>& faltan) const
+{
+    QVector<QByteArray> todos;
+    todos.reserve(numeros.size());
+    Cerrojo cerrojo(m_cerrojo);
+    for (const quint32 n : numeros) {
+        todos.append(Bytes(n).left(m_diseno->Longitud()));
+        if (todos.last().isNull() && !m_libres.contains(n))
+            faltan.append(n);
+    }
+    return todos;
+}
+
 zdir ZCCacheRegistrosTabla::BuscaClave(const ZCIdentificadorPrimario& indice, const QByteArray& clave) const
 {
     Cerrojo cerrojo(m_cerrojo);
@@ -237,19 +283,21 @@ bool ZCCacheRegistrosTabla::EsRegistroLibre(zdir n) const
 bool ZCCacheRegistrosTabla::Conoce(zdir n) const
 {
     Cerrojo cerrojo(m_cerrojo);
-    return m_registros.contains(n) || m_libres.contains(n);
+    return m_registros.contains(n) || m_dePaso.contains(n) || m_libres.contains(n);
 }
 
 unsigned int ZCCacheRegistrosTabla::GetNumeroRegistros() const
 {
     Cerrojo cerrojo(m_cerrojo);
-    return unsigned(m_registros.size());
+    return unsigned(m_registros.size() + m_dePaso.size());
 }
 
 QVector<zdir> ZCCacheRegistrosTabla::GetNumeros() const
 {
     Cerrojo cerrojo(m_cerrojo);
-    return m_registros.keys().toVector();
+    QVector<zdir> numeros = (m_registros.keys() + m_dePaso.keys()).toVector();
+    std::sort(numeros.begin(), numeros.end());
+    return numeros;
 }
 
 void ZCCacheRegistrosTabla::RemoveAllRegistros()
@@ -258,10 +306,17 @@ void ZCCacheRegistrosTabla::RemoveAllRegistros()
     Vacia();
 }
 
+quint64 ZCCacheRegistrosTabla::GetVaciado() const
+{
+    Cerrojo cerrojo(m_cerrojo);
+    return m_vaciado;
+}
+
 void ZCCacheRegistrosTabla::Vacia()
 {
     m_vaciado = ++m_paso;
     m_registros.clear();
+    VaciaDePaso();
     for (Indice& indice : m_indices)
         indice.numeros.clear();
     m_libres.clear();
@@ -270,12 +325,31 @@ void ZCCacheRegistrosTabla::Vacia()
 void ZCCacheRegistrosTabla::RemoveAlgunosRegistros(int cuantos)
 {
     Cerrojo cerrojo(m_cerrojo);
+    if (!m_dePaso.isEmpty())
+        return VaciaDePaso();
     if (cuantos >= m_registros.size())
         return Vacia();
     for (const zdir n : Siguientes(m_registros, m_cursor, cuantos)) {
         Quita(n);
         m_cursor = n;
     }
+}
+
+bool ZCCacheRegistrosTabla::CabenDePaso(int cuantos) const
+{
+    return ocupadoDePaso + qint64(cuantos) * m_bytesDePaso <= maximoDePaso;
+}
+
+void ZCCacheRegistrosTabla::OlvidaDePaso()
+{
+    Cerrojo cerrojo(m_cerrojo);
+    VaciaDePaso();
+}
+
+void ZCCacheRegistrosTabla::VaciaDePaso()
+{
+    ocupadoDePaso -= qint64(m_bytesDePaso) * m_dePaso.size();
+    m_dePaso = {};
 }
 
 // Contents of object fields
@@ -365,12 +439,13 @@ void ZCCacheRegistrosTabla::RemoveAll()
 bool ZCCacheRegistrosTabla::PuedeEnvejecer() const
 {
     Cerrojo cerrojo(m_cerrojo);
-    return !m_registros.isEmpty() || !m_libres.isEmpty();
+    return !m_registros.isEmpty() || !m_dePaso.isEmpty() || !m_libres.isEmpty();
 }
 
 qint64 ZCCacheRegistrosTabla::GetSizeMemoriaAreaRegistros() const
 {
-    return qint64(m_bytesPorRegistro) * GetNumeroRegistros();
+    Cerrojo cerrojo(m_cerrojo);
+    return qint64(m_bytesPorRegistro) * m_registros.size() + qint64(m_bytesDePaso) * m_dePaso.size();
 }
 
 qint64 ZCCacheRegistrosTabla::GetSizeMemoriaAreaObjetos() const

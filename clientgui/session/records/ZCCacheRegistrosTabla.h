@@ -4,16 +4,21 @@
 #include "core/records/ZCDisenoTabla.h"
 #include "core/records/ZCTabladir.h"
 
+#include <QHash>
 #include <QMap>
 #include <QMultiHash>
 #include <QSet>
 
+#include <atomic>
 #include <mutex>
 
 class ZCRegistro;
 
 /// What the client has read of one table on a server: records, by number and by their unique keys, numbers that have no
 /// record, and the contents of object fields, by the keys that the records hold. Any thread.
+///
+/// Records that somebody has only walked through, in their thousands, are kept by number alone, as long as there is
+/// room for them.
 ///
 /// What arrives from the server goes in through a `Respuesta`, so that an answer that was long on its way never covers
 /// something newer.
@@ -32,6 +37,7 @@ public:
         Respuesta& operator=(const Respuesta&) = delete;
 
         void Leido(ZCRegistro&);
+        void LeidoDePaso(const ZCRegistro&);
         void NoExiste(zdir n);
         /// The record as this client has just stored it.
         void Escrito(ZCRegistro&);
@@ -42,6 +48,9 @@ public:
     };
 
     explicit ZCCacheRegistrosTabla(const ZCMapObjeto* tabla);
+    ~ZCCacheRegistrosTabla();
+    ZCCacheRegistrosTabla(const ZCCacheRegistrosTabla&) = delete;
+    ZCCacheRegistrosTabla& operator=(const ZCCacheRegistrosTabla&) = delete;
 
     const ZCMapObjeto* GetTabla() const { return m_diseno->GetTabla(); }
 
@@ -53,6 +62,8 @@ public:
     bool GetRegistro(zdir n, ZCRegistro&) const;
     /// By a key of a unique index; false, and the record as it was, when it is not here.
     bool GetRegistro(const ZCIdentificadorPrimario& indice, const QByteArray& clave, ZCRegistro&) const;
+    /// The bytes of many, in their order: none for one that is not here. Those of which nobody knows go to `faltan`.
+    QVector<QByteArray> GetBytes(const QVector<quint32>& numeros, QVector<quint32>& faltan) const;
     /// The number alone; 0 when it is not here.
     zdir BuscaClave(const ZCIdentificadorPrimario& indice, const QByteArray& clave) const;
     void AddRegistroLibre(zdir n);
@@ -64,8 +75,13 @@ public:
     QVector<zdir> GetNumeros() const;
 
     void RemoveAllRegistros();
-    /// Makes room: that many, going on where the last time ended.
+    /// Another number each time when all records have been dropped. Nobody knows then which of them have changed.
+    quint64 GetVaciado() const;
+    /// Makes room: what was read in passing, all at once, or else that many, going on where the last time ended.
     void RemoveAlgunosRegistros(int cuantos);
+    /// Whether so many more can be kept that are read in passing. All tables share that room.
+    bool CabenDePaso(int cuantos) const;
+    void OlvidaDePaso();
 
     /// One of more than 32 MiB is not kept.
     void AddCampoObjeto(const QString& clave, const ZCCampoObjeto&);
@@ -100,9 +116,11 @@ private:
     using Cerrojo = std::lock_guard<std::mutex>;
 
     QByteArray Bloque(ZCRegistro&) const;
+    QByteArray Bytes(zdir n) const;
     void Pon(zdir n, const QByteArray& bloque);
     bool Quita(zdir n);
     void Vacia();
+    void VaciaDePaso();
     void Copia(zdir n, const QByteArray& bloque, ZCRegistro&) const;
     zdir Busca(const ZCIdentificadorPrimario& indice, const QByteArray& clave) const;
     void Toca(zdir n);
@@ -112,8 +130,11 @@ private:
 
     const ZCDisenoTabla::Puntero m_diseno;
     int m_bytesPorRegistro;
+    const int m_bytesDePaso; ///< of each record that was read in passing
+    static std::atomic<qint64> ocupadoDePaso;
     mutable std::mutex m_cerrojo;
     QMap<zdir, QByteArray> m_registros; ///< the bytes of each record and its unique keys, in one block
+    QHash<zdir, QByteArray> m_dePaso;   ///< the bytes of others, which somebody has walked through
     QMap<ZCIdentificadorPrimario, Indice> m_indices;
     QSet<zdir> m_libres;
     QMap<QString, ZCCampoObjeto> m_objetos;

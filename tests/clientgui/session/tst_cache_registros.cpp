@@ -20,6 +20,7 @@ private slots:
     void porNumeroYPorClave();
     void clavesQueCambian();
     void loQueLlegaTarde();
+    void dePaso();
     void libres();
     void haceSitio();
     void contenidos();
@@ -115,6 +116,52 @@ void tst_cache_registros::loQueLlegaTarde()
     Respuesta despues(m_cache.get());
     despues.Leido(nuevo);
     QCOMPARE(CodigoDe(1), QStringLiteral("3"));
+}
+
+void tst_cache_registros::dePaso()
+{
+    const ZCRegistro uno = Cliente(1, "1"), dos = Cliente(2, "2");
+    QVector<quint32> faltan;
+    {
+        Respuesta lectura(m_cache.get());
+        lectura.LeidoDePaso(uno);
+        QVERIFY(m_cache->RemoveRegistro(1)); // the server has named it
+        lectura.LeidoDePaso(uno);
+        QVERIFY(!m_cache->Conoce(1));
+        lectura.LeidoDePaso(dos);
+        lectura.NoExiste(3);
+    }
+    QCOMPARE(CodigoDe(2), QStringLiteral("2"));
+    QCOMPARE(Busca(m_codigo, "2"), 0u);
+    QVERIFY(m_cache->PuedeEnvejecer());
+    Guarda(Cliente(4, "4"));
+    QCOMPARE(m_cache->GetBytes({1, 2, 3, 4}, faltan),
+             (QVector<QByteArray>{{}, dos.GetBuffer(), {}, Cliente(4, "4").GetBuffer()}));
+    QCOMPARE(faltan, QVector<quint32>{1});
+    Respuesta(m_cache.get()).LeidoDePaso(Cliente(4, "x"));
+    QCOMPARE(Busca(m_codigo, "4"), 4u);
+    Guarda(Cliente(2, "5"));
+    QCOMPARE(Busca(m_codigo, "5"), 2u);
+    QCOMPARE(m_cache->GetNumeroRegistros(), 2u);
+
+    // All tables share the room.
+    ZCCacheRegistrosTabla otra(m_tabla);
+    {
+        Respuesta lectura(&otra);
+        ZCRegistro muchos = uno;
+        for (zdir n = 1; m_cache->CabenDePaso(1); ++n) {
+            muchos.SetDir(n);
+            lectura.LeidoDePaso(muchos);
+        }
+    }
+    QVERIFY(otra.GetSizeMemoriaAreaRegistros() > 127 << 20);
+    Respuesta(m_cache.get()).LeidoDePaso(uno);
+    QVERIFY(!m_cache->Conoce(1));
+    otra.RemoveAlgunosRegistros(1);
+    QCOMPARE(otra.GetNumeroRegistros(), 0u);
+    Respuesta(m_cache.get()).LeidoDePaso(uno);
+    m_cache->RemoveAlgunosRegistros(1);
+    QCOMPARE(m_cache->GetNumeros(), (QVector<zdir>{2, 4}));
 }
 
 void tst_cache_registros::libres()

@@ -187,7 +187,9 @@ void tst_peticiones::listaLarga()
     procesador.SetTabladir(todos);
     QTRY_COMPARE_WITH_TIMEOUT(procesador.GetAcumulado(1), ZCDecimal(suma + valores[repetida]), 60000);
     QTRY_VERIFY_WITH_TIMEOUT(!procesador.GetLector()->isRunning(), 60000);
-    QVERIFY(datos->GetCacheRegistros(avisos)->GetNumeroRegistros() < unsigned(registros));
+    m_ribera->Peticiones();
+    QVERIFY(procesador.Ordenar(QString("EXISTENCIAS"), false, nullptr));
+    QCOMPARE(m_ribera->Peticiones().filter("AVISOS"), QStringList());
 }
 
 /// A list that needs masters which the server refuses keeps its order, and without one of its records there is no

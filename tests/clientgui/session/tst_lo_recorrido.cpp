@@ -1,0 +1,227 @@
+#include "clientgui/grids/ZCRejillaModel.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/runner/ZCThreadLectorClientLista.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/store/ZCMapEstibador.h"
+#include "tests/clientgui/ClienteRibera.h"
+#include "tests/programs/LineaLenta.h"
+
+#include <QtTest>
+
+/// What somebody has sorted, filtered or added up is not fetched again, and yet lists look as they do to somebody who
+/// has just started.
+class tst_lo_recorrido : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void nadaSeTraeDosVeces();
+    void comoQuienAcabaDeEntrar();
+
+private:
+    /// All customers in a grid with a sum, as the window shows them.
+    std::unique_ptr<ZCProcesadorListaClient> AbreLista() const;
+    static void EsperaSuma(const ZCProcesadorListaClient&);
+    void Cambia(Sesion&, const char* nombre) const;
+    ZCMainSucursalRunData* Datos() const
+    {
+        return static_cast<ZCMainSucursalRunData*>(m_cliente->GetRaiz()->GetSucursalHija("ribera.zcd"));
+    }
+
+    const ZCIdentificadorPrimario m_clientes{"CLIENTES"};
+    std::unique_ptr<ClienteRibera> m_ribera;
+    std::unique_ptr<LineaLenta> m_linea;
+    QString m_url;
+    std::unique_ptr<ClienteRun> m_cliente;
+    ZCTabladir m_todos;
+};
+
+void tst_lo_recorrido::initTestCase()
+{
+    constexpr int clientes = 2500; // more than are read ahead
+    try {
+        m_ribera = std::make_unique<ClienteRibera>();
+        Sesion otro(m_ribera->GetAcceso());
+        for (int i = 0; i < clientes; ++i) {
+            Ficha cliente = otro.Nueva("CLIENTES");
+            cliente.Pon("NAME", QString("Bar %1").arg(i * 7919 % clientes))
+                .Pon("POBLACION", i % 2 ? "Haro" : "Ezcaray");
+            otro.Agrega(cliente);
+        }
+        otro.Confirma();
+    } catch (const Aviso& aviso) {
+        QFAIL(qPrintable(aviso.texto));
+    }
+    const Acceso& acceso = m_ribera->GetAcceso();
+    QUrl url(acceso.url);
+    m_linea = std::make_unique<LineaLenta>(quint16(url.port()));
+    url.setPort(m_linea->GetPuerto());
+    m_url = url.toString();
+    m_cliente = ClienteRun::Entra(m_url, acceso.usuario, acceso.password, {}, nullptr);
+    QVERIFY(m_cliente);
+    QVERIFY(Datos()->BusTdParte(m_clientes, ZCIdentificadorPrimario("ID"), {}, m_todos));
+    QVERIFY(m_todos.count() > unsigned(clientes));
+}
+
+std::unique_ptr<ZCProcesadorListaClient> tst_lo_recorrido::AbreLista() const
+{
+    auto lista = std::make_unique<ZCProcesadorListaClient>(Datos(), m_clientes);
+    const ZCFormula suma("#FACTURADO-2*#COBRADO+length(#NAME)+length(#CLASE)");
+    lista->AddAcumulador(0, &suma);
+    lista->SetTabladir(m_todos);
+    lista->InitObjetoMain(GetEstibador()->GetCaja("ribera.zca")->GetObjeto(moRejilla, m_clientes));
+    auto* rejilla = new ZCRejillaModel(lista.get());
+    rejilla->SetProcesador(lista.get());
+    connect(m_cliente.get(), &ClienteRun::refrescoCache, rejilla, &ZCRejillaModel::Recarga);
+    return lista;
+}
+
+void tst_lo_recorrido::EsperaSuma(const ZCProcesadorListaClient& lista)
+{
+    QTest::qWait(10); // what has been told begins it anew
+    QTRY_VERIFY_WITH_TIMEOUT(!lista.GetLector()->isRunning(), 60000);
+}
+
+/// The last customer, who is far down in the list.
+void tst_lo_recorrido::Cambia(Sesion& otro, const char* nombre) const
+{
+    Ficha ficha = otro.LeeUna("CLIENTES", "ID", QString::number(m_todos.count()));
+    otro.Bloquea(ficha);
+    otro.Modifica(ficha.Pon("NAME", nombre));
+}
+
+void tst_lo_recorrido::nadaSeTraeDosVeces()
+{
+    const auto lista = AbreLista();
+    const qint64 antes = m_linea->GetBytes();
+    EsperaSuma(*lista);
+    const qint64 unaVez = m_linea->GetBytes() - antes;
+    for (const char* campo : {"NAME", "POBLACION", "NAME"}) {
+        QVERIFY(lista->Ordenar(QString(campo), false, nullptr));
+        EsperaSuma(*lista);
+    }
+    const std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha("CLIENTES");
+    QVERIFY(ficha->Leer(lista->GetTabladir().at(2200)));
+    ficha->SetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("NAME")), QString("Aa"));
+    QVERIFY(ficha->ModificarNoAsegurada());
+    lista->ResetThreadLectorFichas();
+    lista->StartThreadLectorFichas();
+    EsperaSuma(*lista);
+    QVERIFY(lista->Ordenar(QString("NAME"), false, nullptr));
+    QCOMPARE(lista->GetTabladir().at(0), ficha->GetDir());
+    const qint64 despues = m_linea->GetBytes() - antes - unaVez;
+    QVERIFY2(despues < unaVez / 20, qPrintable(QString("%1 after %2").arg(despues).arg(unaVez)));
+}
+
+void tst_lo_recorrido::comoQuienAcabaDeEntrar()
+{
+    struct Visto
+    {
+        QVector<quint32> porCampos, porFormula, filtradas;
+        ZCDecimal suma;
+    };
+    const auto mira = [&](const ZCProcesadorListaClient& sumada) {
+        Visto visto;
+        ZCProcesadorListaClient lista(Datos(), m_clientes);
+        lista.SetTabladir(m_todos);
+        if (lista.Ordenar(QStringList{"CLASE", "COBRADO", "NAME"}, false, nullptr))
+            visto.porCampos = lista.GetTabladir().GetDirs();
+        if (lista.Ordenar(ZCFormula("#COBRADO+length(#NAME)+length(#CLASE)"), false, nullptr))
+            visto.porFormula = lista.GetTabladir().GetDirs();
+        if (lista.Filtrar(ZCFormula("#COBRADO=0&#CLASE=\"\"&#NAME<\"C\""), false, nullptr))
+            visto.filtradas = lista.GetTabladir().GetDirs();
+        EsperaSuma(sumada);
+        visto.suma = sumada.GetAcumulado(0);
+        return visto;
+    };
+
+    const Acceso acceso = m_ribera->GetAcceso();
+    auto otro = std::make_unique<Sesion>(acceso);
+    const std::unique_ptr<ZCClientFicha> propia = m_cliente->NuevaFicha("CLIENTES");
+    const int nombre = propia->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("NAME"));
+    unsigned int trn = 0;
+    const std::vector<std::pair<const char*, std::function<bool()>>> cambios = {
+        {"a colleague",
+         [&] {
+             Cambia(*otro, "Café del Norte");
+             otro->Confirma();
+             return true;
+         }},
+        {"a process in the server",
+         [&] {
+             ZCIdentificadorRef proceso;
+             proceso.Componer("ribera.zca", ZCIdentificadorPrimario("CLASIFICAR_CLIENTES"));
+             const ZCMapObjeto* clasificar = GetEstibador()->GetObjeto(moProceso, proceso);
+             ZCProcesadorListaClient algunos(Datos(), m_clientes);
+             ZCTabladir ultimos = m_todos;
+             ultimos.Recortar(m_todos.count() - 5, 5);
+             algunos.SetTabladir(ultimos);
+             algunos.InitObjetoMain(clasificar);
+             return algunos.EjecutarProcesoPlano3(clasificar, false);
+         }},
+        {"what a payment sets off",
+         [&] {
+             const Ficha factura = otro->Lee("FACTURAS", "PENDIENTES").last();
+             Ficha cobro = otro->Nueva("COBROS");
+             otro->Agrega(cobro.Pon("FACTURA", factura.Texto("ID")).Pon("IMPORTE", 1));
+             otro->Confirma();
+             return true;
+         }},
+        {"a deleted record",
+         [&] {
+             Ficha ficha = otro->LeeUna("CLIENTES", "ID", QString::number(m_todos.count() - 8));
+             otro->Bloquea(ficha);
+             otro->Elimina(ficha);
+             otro->Confirma();
+             return true;
+         }},
+        {"open transactions",
+         [&] {
+             Cambia(*otro, "Hotel");
+             if (!m_cliente->GetRaiz()->IniciarTransaccion("prueba", &trn) || !propia->LockLeer(m_todos.at(2300), trn))
+                 return false;
+             propia->SetCampo(nombre, QString("Mesón"));
+             return propia->Modificar(trn);
+         }},
+        {"their undoing",
+         [&] {
+             otro.reset();
+             return m_cliente->GetRaiz()->AbortarTransaccion(trn);
+         }},
+        {"a server started anew",
+         [&] {
+             m_ribera->Reinicia();
+             otro = std::make_unique<Sesion>(acceso);
+             Cambia(*otro, "Aduana");
+             otro->Confirma();
+             // Nobody can tell him yet what has changed.
+             ZCProcesadorListaClient lista(Datos(), m_clientes);
+             lista.SetTabladir(m_todos);
+             QString enganche;
+             return !lista.Ordenar(QString("NAME"), false, nullptr) && lista.GetTabladir() == m_todos &&
+                    !GetGestorEnganchesClient()->RemotoRunConectar(m_url, acceso.usuario, acceso.password, enganche) &&
+                    m_cliente->Renueva(enganche);
+         }},
+    };
+    const auto abierta = AbreLista();
+    Visto antes = mira(*abierta);
+    for (const auto& cambio : cambios) {
+        QVERIFY2(cambio.second(), cambio.first);
+        const Visto ahora = mira(*abierta);
+        // As after a start, nothing is here.
+        Datos()->VaciaCaches();
+        const Visto nuevo = mira(*AbreLista());
+        QVERIFY2(ahora.porCampos == nuevo.porCampos, cambio.first);
+        QVERIFY2(ahora.porFormula == nuevo.porFormula, cambio.first);
+        QVERIFY2(ahora.filtradas == nuevo.filtradas, cambio.first);
+        QVERIFY2(ahora.suma == nuevo.suma, cambio.first);
+        QVERIFY2(ahora.porCampos != antes.porCampos && ahora.suma != antes.suma, cambio.first);
+        antes = ahora;
+    }
+}
+
+QTEST_MAIN(tst_lo_recorrido)
+#include "tst_lo_recorrido.moc"
