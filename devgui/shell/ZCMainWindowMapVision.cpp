@@ -17,11 +17,35 @@
 #include <QVBoxLayout>
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
 /// An "&" in a title is a letter of it, not the key of a menu.
 QString SinTeclas(QString titulo) { return titulo.replace(QLatin1Char('&'), QLatin1String("&&")); }
+
+/// A view's window among others. Qt hides it for a moment when it becomes larger or smaller; whoever writes there goes
+/// on in the same cell.
+class MarcoMdi : public QMdiSubWindow
+{
+protected:
+    void changeEvent(QEvent* evento) override
+    {
+        const QPointer<MarcoMdi> vive(this);
+        // One change brings another.
+        const bool antes = std::exchange(m_cambiaDeTamano, evento->type() == QEvent::WindowStateChange);
+        QMdiSubWindow::changeEvent(evento);
+        if (vive)
+            m_cambiaDeTamano = antes;
+    }
+    bool focusNextPrevChild(bool siguiente) override
+    {
+        return (m_cambiaDeTamano && !isVisible()) || QMdiSubWindow::focusNextPrevChild(siguiente);
+    }
+
+private:
+    bool m_cambiaDeTamano = false;
+};
 
 } // namespace
 
@@ -185,7 +209,7 @@ void ZCMainWindowMapVision::AddView(ZCViewMapVision* pView)
     if (QTabWidget* pestanas = Pestanas()) {
         pestanas->addTab(pView, pView->m_icono, SinTeclas(pView->m_szTitulo));
     } else if (QMdiArea* area = Area()) {
-        auto* ventana = new QMdiSubWindow;
+        auto* ventana = new MarcoMdi;
         ventana->setWidget(pView);
         ventana->setWindowTitle(pView->m_szTitulo);
         ventana->setWindowIcon(pView->m_icono);

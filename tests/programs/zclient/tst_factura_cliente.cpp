@@ -4,6 +4,7 @@
 #include "tests/clientgui/ClienteRibera.h"
 #include "tests/programs/zclient/Persona.h"
 
+#include <QMdiSubWindow>
 #include <QProcess>
 
 #include <cstdio>
@@ -20,6 +21,7 @@ private slots:
     void alVolverSeSigueEnLasLineas();
     void trasLaLetraDeUnBotonSeSigueEnLasLineas();
     void entrePestanasYVentanasSeSigueEscribiendo();
+    void alMaximizarSeSigueEnLaCelda();
     void noPreguntaPorLoQueNoHayYSeAceptaDesdeLasLineas();
     void unCobroDicePorQueNo();
     void escapeDescartaLaEmpezada();
@@ -262,6 +264,32 @@ void tst_factura_cliente::entrePestanasYVentanasSeSigueEscribiendo()
     }
     QVERIFY(EscribeArticulo("gra002"));
     QCOMPARE(Celda(3, Codigo), QString("GRA002"));
+    QVERIFY(Dice("Cancelar", QMessageBox::Yes).contains("todas sus líneas"));
+}
+
+/// A window among others gets larger and smaller while he writes a number in it.
+void tst_factura_cliente::alMaximizarSeSigueEnLaCelda()
+{
+    QVERIFY(Nueva());
+    QVERIFY(EscribeArticulo("gra001"));
+    m_yo.Teclea("1");
+    m_ventana->changeModoMarcoTo(arrMDI);
+    QVERIFY(Hay(2));
+    HazLoAplazado();
+    QVERIFY(EscribeArticulo("gra002"));
+    auto* marco = qobject_cast<QMdiSubWindow*>(m_ventana->GetCurrentView()->parentWidget());
+    QVERIFY(marco);
+    m_yo.Teclea("1");
+    marco->showMaximized();
+    HazLoAplazado();
+    m_yo.Teclea("2");
+    marco->showNormal();
+    HazLoAplazado();
+    m_yo.Teclea("3");
+    m_yo.Tecla(Qt::Key_Return);
+    QVERIFY(Hay(3));
+    m_ventana->changeModoMarcoTo(arrTab);
+    QCOMPARE(Celda(1, Cantidad), QString("123"));
     QVERIFY(Dice("Cancelar", QMessageBox::Yes).contains("todas sus líneas"));
 }
 
