@@ -16,3 +16,9 @@ void AnotaSalida(const QWidget* editor, const QFocusEvent* evento)
 {
     const_cast<QWidget*>(editor)->setProperty(propiedadVuelve, evento->reason() == Qt::ActiveWindowFocusReason);
 }
+
+bool VuelveAlEditor(const QFocusEvent* evento)
+{
+    const Qt::FocusReason razon = evento->reason();
+    return razon == Qt::ActiveWindowFocusReason || razon == Qt::PopupFocusReason || razon == Qt::MenuBarFocusReason;
+}

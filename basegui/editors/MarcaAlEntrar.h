@@ -8,3 +8,5 @@ class QWidget;
 bool SeMarcaAlEntrar(const QWidget*, const QFocusEvent*, bool tecleado);
 /// Before: it has left one.
 void AnotaSalida(const QWidget*, const QFocusEvent*);
+/// Whether it has left for another window or a menu, and comes back: what is half typed stays as it is.
+bool VuelveAlEditor(const QFocusEvent*);

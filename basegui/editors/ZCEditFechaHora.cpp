@@ -210,7 +210,7 @@ void ZCEditFechaHora::focusInEvent(QFocusEvent* event)
 void ZCEditFechaHora::focusOutEvent(QFocusEvent* event)
 {
     AnotaSalida(this, event);
-    if (event->reason() != Qt::PopupFocusReason)
+    if (!VuelveAlEditor(event))
         Interpreta();
     QAbstractSpinBox::focusOutEvent(event);
 }

@@ -288,7 +288,8 @@ void ZNumberSpinBox::focusInEvent(QFocusEvent* event)
 void ZNumberSpinBox::focusOutEvent(QFocusEvent* event)
 {
     AnotaSalida(this, event);
-    Interpreta();
+    if (!VuelveAlEditor(event))
+        Interpreta();
     QAbstractSpinBox::focusOutEvent(event);
     if (!hasFocus() && !m_tecleado)
         Muestra();

@@ -653,7 +653,7 @@ void ZCPVControlFormulario::showEvent(QShowEvent* evento)
     // Qt begins at the first field where what had the keyboard is gone.
     if (!evento->spontaneous() && m_conTeclado && !focusWidget())
         QTimer::singleShot(0, this, [this, antes = m_conTeclado] {
-            const QWidget* foco = QApplication::focusWidget();
+            const QWidget* foco = window()->focusWidget();
             // A cell inside may have opened again.
             if (antes && antes->isVisible() && antes->isEnabled() && isAncestorOf(foco) && !antes->isAncestorOf(foco))
                 antes->setFocus(Qt::OtherFocusReason);

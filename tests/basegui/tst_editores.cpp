@@ -308,6 +308,33 @@ private slots:
         }
     }
 
+    /// Somebody looks something up in another window, and types on.
+    void loQueEstaAMediasSigueTrasOtraVentana()
+    {
+        auto* numero = new ZNumberSpinBox;
+        auto* fecha = new ZDateEdit;
+        Formulario formulario({numero, fecha});
+        QVERIFY(formulario.m_listo);
+        const auto miraOtraVentana = [&formulario] {
+            {
+                const Formulario otra({new ZLineEdit});
+                QVERIFY(otra.m_listo);
+            }
+            formulario.activateWindow();
+            QVERIFY(QTest::qWaitForWindowActive(&formulario));
+        };
+        Teclea("2,");
+        miraOtraVentana();
+        Teclea("5");
+        QCOMPARE(numero->value(), 2.5);
+        Pulsa(Qt::Key_Tab);
+        Teclea("1/2");
+        miraOtraVentana();
+        Teclea("/24");
+        Pulsa(Qt::Key_Tab);
+        QCOMPARE(fecha->date(), QDate(2024, 2, 1));
+    }
+
     /// One that is cut looks like another one.
     void unNumeroSeVeEntero()
     {
