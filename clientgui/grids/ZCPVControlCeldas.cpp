@@ -7,6 +7,8 @@
 #include "clientgui/runner/PreguntaSobreFicha.h"
 #include "clientgui/runner/RespuestasAlCerrar.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/values/Espera.h"
+#include "devgui/shell/ZCEsperaServidor.h"
 #include "devgui/widgets/SelectAllText.h"
 
 #include <QAbstractItemView>
@@ -175,12 +177,12 @@ bool ZCPVControlCeldas::AceptaEdicion()
     // A handler of the stored row wants another one, for who is still writing here.
     m_pideOtra = m_pideOtra && guardada;
     if (m_pideOtra)
-        QTimer::singleShot(0, this, [this] {
+        ZCEsperaServidor::Despues(this, [this] {
             // After a wait the window may not have the keyboard back yet.
             const QWidget* foco = window()->focusWidget();
             const QWidget* pregunta = QApplication::activeModalWidget();
             if (std::exchange(m_pideOtra, false) && !EstaEditando() && foco && isAncestorOf(foco) &&
-                (!pregunta || pregunta->isAncestorOf(this)))
+                (!pregunta || pregunta->isAncestorOf(this) || pregunta->property(propiedadEspera).toBool()))
                 AltaEnLinea();
         });
     return guardada;
@@ -189,7 +191,7 @@ bool ZCPVControlCeldas::AceptaEdicion()
 void ZCPVControlCeldas::RefrescaForma()
 {
     if (QPointer<ZCPVControl> forma = dynamic_cast<VistaDeFicha*>(GetParentPVC()) ? GetParentPVC() : nullptr)
-        QTimer::singleShot(0, forma, [forma] { forma->Refrescar(); });
+        ZCEsperaServidor::Despues(forma, [forma] { forma->Refrescar(); });
 }
 
 bool ZCPVControlCeldas::PreguntaSiCierra(RespuestasAlCerrar& respuestas)

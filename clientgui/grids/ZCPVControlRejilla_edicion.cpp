@@ -8,6 +8,7 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Columna.h"
 #include "core/kinds/Rejilla.h"
+#include "devgui/shell/ZCEsperaServidor.h"
 #include "devgui/widgets/ZCMapRejillaTableView.h"
 #include "devgui/widgets/ZCMenuListas.h"
 
@@ -381,7 +382,7 @@ bool ZCPVControlRejilla::TabEnUltimaCelda()
         if (!m_tabla->isColumnHidden(i) && m_modelo->index(actual.row(), i).flags() & Qt::ItemIsEditable)
             return false;
     // Not while the editor is at work on the key.
-    QTimer::singleShot(0, this, [this] {
+    ZCEsperaServidor::Despues(this, [this] {
         if (GetEditor())
             EscribeCelda(GetEditor(), true);
         const bool otra = m_edicion->HaCambiado();

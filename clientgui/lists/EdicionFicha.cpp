@@ -10,6 +10,7 @@
 #include "core/kinds/Comun.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/Lectura.h"
+#include "devgui/shell/ZCEsperaServidor.h"
 
 #include <QCoreApplication>
 
@@ -113,7 +114,7 @@ bool EdicionFicha::Guarda()
         if (m_nueva)
             m_vista.AnotaAnadida(m_ficha->GetTabla(), m_ficha->GetDir());
         // Once the row is at rest.
-        QMetaObject::invokeMethod(&m_vista, &ZCPVControl::contenidoChanged, Qt::QueuedConnection);
+        ZCEsperaServidor::Despues(&m_vista, [vista = &m_vista] { emit vista->contenidoChanged(); });
     }
     return bien;
 }

@@ -11,6 +11,7 @@
 #include "core/process/ZCTransaccionException.h"
 #include "core/protocol/ZCSocketException.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "devgui/shell/ZCEsperaServidor.h"
 
 #include <QApplication>
 #include <QScopedValueRollback>
@@ -55,7 +56,10 @@ QList<ZCPVControl*> VistasEn(unsigned int trn)
     return vistas;
 }
 
-void RefrescaLuego(ZCPVControl* vista) { QTimer::singleShot(0, vista, &ZCPVControl::Refrescar); }
+void RefrescaLuego(ZCPVControl* vista)
+{
+    ZCEsperaServidor::Despues(vista, [vista] { vista->Refrescar(); });
+}
 
 } // namespace
 

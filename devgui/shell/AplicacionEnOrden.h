@@ -35,7 +35,7 @@ public:
     /// What was typed ahead was meant for something that does not come about.
     void OlvidaLoTecleado();
     /// Lets events through for a wait in the middle of a handler. No timer of another window and no `singleShot` does
-    /// anything meanwhile.
+    /// anything meanwhile, but for those of 0 ms: see `ZCEsperaServidor::Despues`.
     void AtiendeEspera(const QWidget* ventana, QEventLoop::ProcessEventsFlags);
 
     bool notify(QObject* receptor, QEvent* suceso) override;

@@ -9,9 +9,11 @@
 #include <QLabel>
 #include <QProgressBar>
 #include <QPushButton>
+#include <QThread>
 #include <QVBoxLayout>
 
 #include <memory>
+#include <utility>
 
 namespace {
 
@@ -19,6 +21,7 @@ constexpr int msPaciencia = 1000;
 constexpr QEvent::Type finEspera = QEvent::User;
 
 bool atendiendo = false; ///< events of a wait are being handled
+int nivelDeEspera = 0;   ///< the loop in which it began: what opens meanwhile is worked with
 bool abandonada = false; ///< one of them gave it up
 
 } // namespace
@@ -32,6 +35,13 @@ bool ZCEsperaServidor::TieneProgreso(const QWidget* dialogo)
 }
 
 bool ZCEsperaServidor::EstaEsperando() { return atendiendo; }
+
+void ZCEsperaServidor::Despues(QObject* para, const std::function<void()>& haz)
+{
+    const auto enEspera = [] { return atendiendo && QThread::currentThread()->loopLevel() == nivelDeEspera; };
+    // Timers come again after the wait.
+    QTimer::singleShot(enEspera() ? 1 : 0, para, [=] { enEspera() ? Despues(para, haz) : haz(); });
+}
 
 void ZCEsperaServidor::Abandona()
 {
@@ -76,6 +86,7 @@ bool ZCEsperaServidor::Sigue(const QString& aQue, int ms)
         ventana->Muestra(aQue);
     if (!deOtra)
         abandonada = false;
+    const int nivelDeOtra = std::exchange(nivelDeEspera, QThread::currentThread()->loopLevel());
     atendiendo = true;
     // What arrives is read by whoever waits.
     constexpr auto sucesos = QEventLoop::ExcludeSocketNotifiers;
@@ -84,6 +95,7 @@ bool ZCEsperaServidor::Sigue(const QString& aQue, int ms)
     else
         DejaPasarSucesos(sucesos);
     atendiendo = deOtra;
+    nivelDeEspera = nivelDeOtra;
     // Handled only once the wait is over.
     if (!deOtra)
         QCoreApplication::postEvent(ventana.get(), new QEvent(finEspera));

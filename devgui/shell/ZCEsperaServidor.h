@@ -4,6 +4,8 @@
 #include <QElapsedTimer>
 #include <QTimer>
 
+#include <functional>
+
 class QLabel;
 
 /// What the user sees while the program waits for a server longer than a second, and the way to give up. It goes by
@@ -18,6 +20,9 @@ public:
     static void Abandona();
     /// Whether what runs now does so in the middle of a wait: whoever waits is still at work with his view.
     static bool EstaEsperando();
+    /// Once events are at rest, as long as `para` lives. Not while whoever has asked for it waits for a server: what Qt
+    /// posts, a `singleShot` of 0 ms too, runs in the middle of that.
+    static void Despues(QObject* para, const std::function<void()>& haz);
     /// Whether a dialog shows itself how far something has got. False for none.
     static bool TieneProgreso(const QWidget* dialogo);
 

@@ -11,6 +11,7 @@
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/shell/ZCApplicationMap.h"
+#include "devgui/shell/ZCEsperaServidor.h"
 #include "devgui/widgets/RetiraVista.h"
 
 #include <QAbstractScrollArea>
@@ -71,7 +72,8 @@ static void PintaListasCadaDia(QObject* padre)
 ZCClientWindow::ZCClientWindow(ClienteRun* cliente)
     : ZCMainWindowMapVision(GetApplication()->GetNombre()), m_cliente(cliente)
 {
-    connect(cliente, &ClienteRun::refrescoCache, this, &ZCClientWindow::RefrescaViews, Qt::QueuedConnection);
+    const auto refresca = [this] { ZCEsperaServidor::Despues(this, [this] { RefrescaViews(); }); };
+    connect(cliente, &ClienteRun::refrescoCache, this, refresca, Qt::QueuedConnection);
     connect(cliente, &ClienteRun::refrescoVariableGlobal, this, &ZCClientWindow::RefrescaVariable);
     connect(cliente, &ClienteRun::engancheCaducado, this, &ZCClientWindow::RenuevaSesion, Qt::QueuedConnection);
     connect(cliente, &ClienteRun::faltaSesion, this, &ZCClientWindow::AtiendeFaltaDeSesion, Qt::QueuedConnection);

@@ -123,7 +123,8 @@ void tst_tecleo::lineas_data()
     QTest::addColumn<int>("retraso");
     QTest::addColumn<int>("cuantas");
     QTest::addColumn<int>("parado");
-    for (const QString& fila : qEnvironmentVariable("ZCL_LINEAS", "5,0,5,0;15,25,5,0;60,0,5,1500").split(';')) {
+    for (const QString& fila :
+         qEnvironmentVariable("ZCL_LINEAS", "5,0,5,0;15,25,5,0;60,600,2,0;60,0,12,1100").split(';')) {
         const QStringList partes = fila.split(',');
         QTest::newRow(qPrintable(QString("%1 ms a key, server at %2 ms, stands still at %3 ms")
                                      .arg(partes.at(0), partes.at(1), partes.at(3))))
