@@ -252,8 +252,7 @@ private:
     void Turno()
     {
         QTimer::singleShot(ms, this, [this] { Turno(); });
-        const bool empezado = m_paso > 0 || qobject_cast<QMainWindow*>(QApplication::activeWindow());
-        if (!m_enReposo || !empezado || ZCEsperaServidor::EstaEsperando())
+        if (!m_enReposo || !HaEmpezado() || ZCEsperaServidor::EstaEsperando())
             return;
         m_latido = Ahora();
         if (!m_cola.isEmpty())
@@ -279,6 +278,13 @@ private:
             if (ventana->isVisible() && ventana->windowHandle() && !ventana->inherits("QTipLabel"))
                 visibles.append(ventana);
         return visibles;
+    }
+    /// The main window is there. It may have lost the keyboard to a wait for the server.
+    bool HaEmpezado() const
+    {
+        const QWidgetList ventanas = m_paso || QApplication::activeModalWidget() ? QWidgetList() : Ventanas();
+        return m_paso || std::any_of(ventanas.begin(), ventanas.end(),
+                                     [](QWidget* ventana) { return qobject_cast<QMainWindow*>(ventana); });
     }
     /// Whoever closes a window gives the keyboard to the next one.
     bool DaTeclado(QWidget* modal, const QWidgetList& ventanas)

@@ -49,6 +49,15 @@ static QStringList NoCuadran(const Sesion& sesion)
                        .arg(que, ficha.Texto("ID"), campo, ficha.Texto(campo))
                        .arg(double(suma) / 100);
     };
+    /// What belongs to a record that is not there. `suyas` has an entry for each that something belongs to.
+    const auto sinDueno = [&](const char* que, const char* tabla, const Sumas& suyas) {
+        QSet<QString> hay{QString()};
+        for (const Ficha& ficha : sesion.Lee(tabla, "ID"))
+            hay += ficha.Texto("ID");
+        for (const auto& [id, suma] : suyas)
+            if (!hay.contains(id))
+                mal += QStringLiteral("%1 of %2 %3, which is not there").arg(que, tabla, id);
+    };
     Sumas bases, cuotas, cobros, facturado, cobrado, unidades;
     std::map<std::pair<QString, qint64>, qint64> porTipo;
     for (const Ficha& linea : sesion.Lee("LINEAS", "ID")) {
@@ -63,6 +72,8 @@ static QStringList NoCuadran(const Sesion& sesion)
         cuotas[tipo.first] += PorCiento(base, tipo.second);
     for (const Ficha& cobro : sesion.Lee("COBROS", "ID"))
         cobros[cobro.Texto("FACTURA")] += Centimos(cobro, "IMPORTE");
+    sinDueno("lines", "FACTURAS", bases);
+    sinDueno("payments", "FACTURAS", cobros);
     std::map<QString, QList<int>> numeros; // of each year
     for (const Ficha& factura : sesion.Lee("FACTURAS", "ID")) {
         const QString id = factura.Texto("ID"), numero = factura.Texto("NUMERO");
@@ -81,12 +92,14 @@ static QStringList NoCuadran(const Sesion& sesion)
             std::adjacent_find(suyos.begin(), suyos.end()) != suyos.end())
             mal += "the numbers of " + ano;
     }
+    sinDueno("invoices", "CLIENTES", cobrado);
     for (const Ficha& cliente : sesion.Lee("CLIENTES", "ID")) {
         compara("cliente", cliente, "FACTURADO", facturado[cliente.Texto("ID")]);
         compara("cliente", cliente, "COBRADO", cobrado[cliente.Texto("ID")]);
     }
     for (const Ficha& movimiento : sesion.Lee("MOVIMIENTOS", "ID"))
         unidades[movimiento.Texto("ARTICULO")] += Centimos(movimiento, "UNIDADES");
+    sinDueno("units", "ARTICULOS", unidades);
     for (const Ficha& articulo : sesion.Lee("ARTICULOS", "ID"))
         compara("artículo", articulo, "EXISTENCIAS", unidades[articulo.Texto("ID")]);
     return mal;
