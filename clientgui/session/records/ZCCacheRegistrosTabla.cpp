@@ -11,7 +11,7 @@ namespace {
 constexpr int maximoObjeto = 32 << 20;
 constexpr int extraRegistro = 36, extraObjeto = 17; ///< what an entry is taken to need besides its bytes
 constexpr int extraDePaso = 84;                     ///< what it really needs
-constexpr qint64 maximoDePaso = 128 << 20;
+constexpr qint64 maximoDePaso = 96 << 20;
 
 uint HuellaClave(const char* clave, int longitud) { return qHashBits(clave, size_t(longitud)); }
 

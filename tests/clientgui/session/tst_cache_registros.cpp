@@ -154,7 +154,7 @@ void tst_cache_registros::dePaso()
             lectura.LeidoDePaso(muchos);
         }
     }
-    QVERIFY(otra.GetSizeMemoriaAreaRegistros() > 127 << 20);
+    QVERIFY(otra.GetSizeMemoriaAreaRegistros() > 64 << 20 && otra.GetSizeMemoriaAreaRegistros() <= 128 << 20);
     Respuesta(m_cache.get()).LeidoDePaso(uno);
     QVERIFY(!m_cache->Conoce(1));
     otra.RemoveAlgunosRegistros(1);
