@@ -6,6 +6,7 @@
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/RespuestasAlCerrar.h"
 #include "clientgui/runner/TransaccionVista.h"
+#include "clientgui/session/DiarioTransaccion.h"
 #include "clientgui/session/LecturasRechazadas.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Comun.h"
@@ -453,7 +454,10 @@ void ZCPVControlFormulario::RefrescaFicha()
         if (!vive || (m_bloqueo.EstaPendiente() && !HaCambiadoFicha()))
             return;
         bool cambiada = m_vieja;
-        if (GetDir()) {
+        // Nobody has written in the transaction that keeps it from everybody else.
+        const bool comoSeBloqueo = !m_vieja && m_bloqueo && !m_bloqueo->EstaPerdida() &&
+                                   !DiarioTransaccion::HaEscrito(GetTransaccionEnCurso());
+        if (GetDir() && !comoSeBloqueo) {
             const Lectura lectura;
             const std::unique_ptr<ZCProcesadorFicha> otro(m_procesador->CrearProcesadorFicha(ficha));
             const bool leida = otro && otro->GetFicha()->Leer(GetDir());

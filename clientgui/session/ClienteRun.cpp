@@ -155,6 +155,9 @@ void ClienteRun::Empieza(ZCMainSucursalRunApp* raiz)
     connect(raiz, &ZCMainSucursalRun::engancheCaducado, this, &ClienteRun::engancheCaducado);
     connect(raiz, &ZCMainSucursalRun::faltaSesion, this, &ClienteRun::faltaSesion);
     connect(raiz, &ZCMainSucursalRun::servidorAusente, this, &ClienteRun::servidorAusente);
+    m_control = std::make_unique<ZCThreadControlClient>();
+    connect(raiz, &ZCMainSucursalRun::hayQuePreguntar, m_control.get(), &ZCThreadControlClient::Pregunta,
+            Qt::DirectConnection);
     for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesDatos(); i.hasNext();) {
         ZCMainSucursalRunData* datos = i.next().value();
         connect(datos, &ZCMainSucursalRun::refrescoCache, this, &ClienteRun::refrescoCache);
@@ -170,7 +173,6 @@ void ClienteRun::Empieza(ZCMainSucursalRunApp* raiz)
     CreateGestorMultitarea()->CrearAllColas();
     CreateGestorTcpServer()->SetApp(QCoreApplication::instance());
     ZCTcpServerThread::m_alAcabar = [] { GetGestorSucursalesRun()->CierraSocketsAllSucursales(); };
-    m_control = std::make_unique<ZCThreadControlClient>();
     connect(m_control.get(), &ZCThreadControlClient::refrescoCache, this, [this] {
         // After a silence the server may have undone what lists would show as stored.
         if (DiarioTransaccion::TomaSilencio() && DiarioTransaccion::alPerder)

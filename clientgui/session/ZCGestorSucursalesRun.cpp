@@ -109,10 +109,11 @@ void ZCGestorSucursalesRun::RunControlRefrescoSucursalesApp()
     }
 }
 
-void ZCGestorSucursalesRun::AnotaPorRefrescar()
+void ZCGestorSucursalesRun::AnotaPorRefrescar(bool dondeHayAlgo)
 {
     for (auto i = GetIteratorSucursalesDatos(); i.hasNext();)
-        i.next().value()->AnotaPorRefrescar();
+        if (ZCMainSucursalRunData* datos = i.next().value(); !dondeHayAlgo || datos->TieneAlgoEnCache())
+            datos->AnotaPorRefrescar();
 }
 
 void ZCGestorSucursalesRun::LiberarCache(int porCiento)

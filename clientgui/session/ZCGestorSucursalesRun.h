@@ -40,8 +40,9 @@ public:
     /// asks them all, because the server closes sessions that are silent for long.
     bool RunControlRefrescoSucursalesDatos(bool todas = false);
     void RunControlRefrescoSucursalesApp();
-    /// In every data session: the next read that a cache would answer asks for the changes first.
-    void AnotaPorRefrescar();
+    /// In every data session, or where a cache has something: the next read that it would answer asks for the changes
+    /// first.
+    void AnotaPorRefrescar(bool dondeHayAlgo = false);
     void LiberarCache(int porCiento);
     void LiberarCache();
     /// For so many records that are about to be read in passing, those of other tables go.

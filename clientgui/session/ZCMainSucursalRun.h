@@ -102,7 +102,7 @@ public:
     bool BusTdPalabrasIC(const ZCIdentificadorRef& indice, const QString& texto, bool todas, ZCTabladir&);
     bool BusTdTrozosPalabrasIC(const ZCIdentificadorRef& indice, const QString& texto, ZCTabladir&);
 
-    // Transactions. Whoever ends one has the caches of all sessions brought up to date.
+    // Transactions. After the end of one the caches of all sessions are brought up to date.
     bool IniciarTransaccion(const QString& nombre, unsigned int* trn);
     bool FinalizarTransaccion(unsigned int trn);
     bool AbortarTransaccion(unsigned int trn);
@@ -196,6 +196,8 @@ signals:
     void faltaSesion();
     /// Of the root, from any thread, for each request that finds no server. The user has been told by a message.
     void servidorAusente();
+    /// Of the root, from any thread: something has been stored. What has changed with it is still to be asked for.
+    void hayQuePreguntar();
     /// Of the root, from any thread: what was written in the transaction is not stored, and nobody writes it again.
     void transaccionDeshecha(unsigned int trn);
 
@@ -217,7 +219,10 @@ protected:
     unsigned short RenuevaConexion(const QString& enganche, bool nuevoEnganche, QSet<ZCMainSucursalRun*>& renovadas);
     /// What follows the end of a transaction: true when records here have changed, and then views have been told.
     bool RefrescaTrasTransaccion(unsigned int trn);
-    /// The same after a process on the server; inside a transaction it is only noted.
+    /// The same after something has been stored, without a wait: another thread asks what has changed, and tells the
+    /// views. `anota`: other records may have changed with it, and who reads one from a cache waits for the answer.
+    void RefrescaSinEsperar(bool anota = true);
+    /// What follows a process on the server; inside a transaction it is only noted.
     bool TerminaProceso(unsigned short codigo, int funcion, const ZCIdentificadorPrimario& proceso, unsigned int trn,
                         unsigned short* aQuien);
 

@@ -181,7 +181,7 @@ public:
     bool Refresca();
     /// Something that this program has done may have changed records that the caches hold. The next read that a cache
     /// would answer asks the server first.
-    void AnotaPorRefrescar() { m_porRefrescar = true; }
+    void AnotaPorRefrescar() { ++m_anotadas; }
     /// False when the server has not answered: nobody knows what the caches hold that is old.
     bool RefrescaSiHaceFalta();
     /// Whether a refresh could find anything old, or has found something that nobody has been told of.
@@ -215,6 +215,7 @@ private:
     bool BuscaYLee(int posicion, int funcion, const ZCIdentificadorPrimario& tabla,
                    const ZCIdentificadorPrimario& indice, const QByteArray& clave, ZCRegistro*);
     bool PideCambios();
+    bool HayQuePreguntar() const { return m_anotadas != m_preguntadas; }
     /// The server does not name a record to its writer, but others may show it in this program.
     void AnotaEscrita(const ZCRegistro&);
     void AvisaEscritas();
@@ -226,8 +227,10 @@ private:
     QMap<ZCIdentificadorPrimario, ZCRunTablaMemClient*> m_tablasMemoria; ///< owned
     std::recursive_mutex m_mutexRefresco;                                ///< who hears of new mail may read at once
     std::mutex m_mutexEscritas;
-    ZCMultiTabladir m_escritas; ///< of which nobody has been told
-    std::atomic<bool> m_porRefrescar{false};
-    std::atomic<bool> m_haFaltado{false};  ///< the last question for what others have changed got no answer
-    std::atomic<bool> m_haCambiado{false}; ///< a refresh that nobody has been told of has dropped something
+    ZCMultiTabladir m_escritas;                 ///< of which nobody has been told
+    std::atomic<unsigned int> m_anotadas{0};    ///< reasons to ask for changes
+    std::atomic<unsigned int> m_preguntadas{0}; ///< those that had been there when the last answer was asked for
+    bool m_preguntando = false;                 ///< under `m_mutexRefresco`
+    std::atomic<bool> m_haFaltado{false};       ///< the last question for what others have changed got no answer
+    std::atomic<bool> m_haCambiado{false};      ///< a refresh that nobody has been told of has dropped something
 };

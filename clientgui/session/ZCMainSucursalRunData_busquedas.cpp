@@ -127,7 +127,7 @@ bool ZCMainSucursalRunData::BusLee(const ZCIdentificadorPrimario& tabla, const Z
                                    const QByteArray& clave, ZCRegistro* registro)
 {
     if (ZCCacheRegistrosTabla* cache = GetCacheRegistros(tabla)) {
-        if (m_porRefrescar && cache->BuscaClave(indice, clave))
+        if (HayQuePreguntar() && cache->BuscaClave(indice, clave))
             RefrescaSiHaceFalta();
         if (cache->GetRegistro(indice, clave, *registro))
             return true;

@@ -129,7 +129,7 @@ bool ZCMainSucursalRunData::LeerRegistro(ZCRegistro* registro)
     const zdir n = registro->GetDir();
     ZCCacheRegistrosTabla* cache = GetCacheRegistros(IdTablaDe(registro));
     if (cache) {
-        if (m_porRefrescar && cache->Conoce(n))
+        if (HayQuePreguntar() && cache->Conoce(n))
             RefrescaSiHaceFalta();
         if (cache->GetRegistro(n, *registro))
             return true;
@@ -185,13 +185,17 @@ bool ZCMainSucursalRunData::LockLeerRegistro(unsigned int trn, ZCRegistro* regis
     if (EstaEnMemoria(registro)) // nobody else can have it
         return LeerRegistro(registro);
     DiarioTransaccion::Apunte apunte(DiarioTransaccion::Bloqueo, this, trn, *registro);
-    Respuesta respuesta(GetCacheRegistros(IdTablaDe(registro)));
+    ZCCacheRegistrosTabla* cache = GetCacheRegistros(IdTablaDe(registro));
+    Respuesta respuesta(cache);
     const unsigned short codigo = RemotoRunFichaBloqueaLee(GetServidor(), GetEnganche(), trn, *registro);
     if (!TerminaEscritura(codigo, fnLockLeerRegistro, trn, registro)) {
         registro->Init(true);
         return false;
     }
     respuesta.Leido(*registro);
+    // Nobody else writes it now: the change of which the server has told meanwhile is older than this.
+    if (cache && !cache->Conoce(registro->GetDir()))
+        cache->AddRegistro(*registro);
     apunte.Hecho(*registro);
     return true;
 }
@@ -270,6 +274,7 @@ bool ZCMainSucursalRunData::ModificarRegistroNoAsegurado(ZCRegistro* registro)
         emit refrescoCache();
         return true;
     }
+    const bool afectaAOtras = TieneEfectos(registro->GetTabla()) || CambiaCodigo(registro);
     ZCCacheRegistrosTabla* cache = GetCacheRegistros(IdTablaDe(registro));
     {
         Respuesta respuesta(cache);
@@ -279,8 +284,7 @@ bool ZCMainSucursalRunData::ModificarRegistroNoAsegurado(ZCRegistro* registro)
         respuesta.Escrito(*registro);
         GuardaContenidos(cache, registro);
     }
-    if (GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos())
-        emit refrescoCache();
+    RefrescaSinEsperar(afectaAOtras);
     return true;
 }
 

@@ -74,13 +74,17 @@ bool ZCMainSucursalRunData::RefrescaCacheRegistros(ZCMultiTabladir& cambios)
 
 bool ZCMainSucursalRunData::PideCambios()
 {
-    m_porRefrescar = false; // what is noted from here on needs another question
+    const unsigned int anotadas = m_anotadas; // what is noted from here on needs another question
     ZCMultiTabladir cambios;
-    if (!RunControlRefresco(cambios)) {
-        m_porRefrescar = true;
+    const bool dentro = std::exchange(m_preguntando, true);
+    const bool hecho = RunControlRefresco(cambios);
+    m_preguntando = dentro;
+    if (!hecho) {
+        AnotaPorRefrescar();
         return false;
     }
     const bool alguno = RefrescaCacheRegistros(cambios);
+    m_preguntadas = anotadas;
     if (!cambios.IsEmpty())
         GetGestorProcesadores()->NotificacionRefresco(m_instancia.m_numero, cambios);
     return alguno;
@@ -90,7 +94,7 @@ bool ZCMainSucursalRunData::Refresca()
 {
     const auto cerrojo = TomaCerrojo(m_mutexRefresco, tr("los cambios de otros"));
     if (!cerrojo) {
-        m_porRefrescar = true;
+        AnotaPorRefrescar();
         return false;
     }
     const bool alguno = PideCambios();
@@ -120,10 +124,10 @@ void ZCMainSucursalRunData::AvisaEscritas()
 
 bool ZCMainSucursalRunData::RefrescaSiHaceFalta()
 {
-    if (!m_porRefrescar)
+    if (!HayQuePreguntar())
         return true;
     const auto cerrojo = TomaCerrojo(m_mutexRefresco, tr("los cambios de otros"));
-    if (cerrojo && m_porRefrescar && PideCambios())
+    if (cerrojo && !m_preguntando && HayQuePreguntar() && PideCambios())
         m_haCambiado = true;
     return cerrojo && !m_haFaltado;
 }

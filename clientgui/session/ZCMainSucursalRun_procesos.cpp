@@ -27,8 +27,8 @@ bool ZCMainSucursalRun::TerminaProceso(unsigned short codigo, int funcion, const
     // One that has failed or says no may have written something before.
     if (!hecho && codigo != ErrorZatp::errorProceso && codigo != ErrorZatp::errorOperacion)
         return false;
-    if (!trn && GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos())
-        emit refrescoCache();
+    if (!trn)
+        RefrescaSinEsperar();
     return hecho;
 }
 

@@ -79,7 +79,9 @@ bool ZCMainSucursalRun::FinalizarTransaccion(unsigned int trn)
         return false;
     }
     DiarioTransaccion::AnotaFin(trn, fin, 0);
-    RefrescaTrasTransaccion(trn);
+    if (GetGestorSucursalesRun()->CheckTrnConTablasMemoria(trn))
+        emit refrescoCache();
+    RefrescaSinEsperar();
     return true;
 }
 
@@ -90,7 +92,7 @@ bool ZCMainSucursalRun::AbortarTransaccion(unsigned int trn)
     DiarioTransaccion::TomaSinRespuesta(trn);
     const bool hecho = Informa(RemotoRunTrnAbort(m_servidor, GetEnganche(), trn), fnAbortarTransaccion);
     emit GetRaiz()->transaccionDeshecha(trn);
-    RefrescaTrasTransaccion(trn);
+    RefrescaTrasTransaccion(trn); // lists paint without asking, and would show what has been undone
     return hecho;
 }
 
@@ -116,4 +118,11 @@ bool ZCMainSucursalRun::RefrescaTrasTransaccion(unsigned int trn)
         return false;
     emit refrescoCache();
     return true;
+}
+
+void ZCMainSucursalRun::RefrescaSinEsperar(bool anota)
+{
+    if (anota)
+        GetGestorSucursalesRun()->AnotaPorRefrescar(true);
+    emit GetRaiz()->hayQuePreguntar();
 }

@@ -19,6 +19,7 @@
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/process/CursorNormal.h"
+#include "core/process/ZCGestorProcesadores.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/widgets/ZCMapRejillaTableView.h"
 
@@ -163,7 +164,9 @@ bool ZCLocalizadorDlg::Init(ZCProcesador* procesador, const ZCMapObjeto* localiz
 
     connect(m_indices, QOverload<int>::of(&QComboBox::currentIndexChanged), this, &ZCLocalizadorDlg::OnIndiceChanged);
     // Other people's records come and go meanwhile.
-    connect(m_datos, &ZCMainSucursalRun::refrescoCache, this, [this] { m_hayLista = false; });
+    const auto hayOtras = [this] { m_hayLista = false; };
+    connect(m_datos, &ZCMainSucursalRun::refrescoCache, this, hayOtras);
+    connect(GetGestorProcesadores(), &ZCGestorProcesadores::fichasCambiadas, this, hayOtras);
     MuestraIndice();
     Busca();
     return true;

@@ -69,7 +69,16 @@ bool HiloCliente::SePara() const
 bool HiloCliente::Duerme(int ms)
 {
     std::unique_lock<std::mutex> guarda(m_mutex);
-    return !m_cambio.wait_for(guarda, std::chrono::milliseconds(ms), [this] { return m_parado; });
+    m_cambio.wait_for(guarda, std::chrono::milliseconds(ms), [this] { return m_parado || m_despierto; });
+    m_despierto = false;
+    return !m_parado;
+}
+
+void HiloCliente::Despierta()
+{
+    const std::lock_guard<std::mutex> guarda(m_mutex);
+    m_despierto = true;
+    m_cambio.notify_all();
 }
 
 /// After a no the next `start` begins anew.

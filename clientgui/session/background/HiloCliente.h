@@ -35,6 +35,8 @@ protected:
     bool SePara() const;
     /// False when the thread was stopped meanwhile.
     bool Duerme(int ms);
+    /// Ends its sleep, or the next one.
+    void Despierta();
 
 private:
     void run() final;
@@ -46,4 +48,5 @@ private:
     bool m_parado = false;
     bool m_enMarcha = false;
     bool m_otraVez = false;
+    bool m_despierto = false;
 };

@@ -3,14 +3,32 @@
 #include "clientgui/session/DiarioTransaccion.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 
+#include <QElapsedTimer>
+
 void ZCThreadControlClient::Trabaja()
 {
-    // In passes, of which one begins every second.
+    // In passes, of which one begins every second. What is asked for meanwhile does not wait for the next one.
     constexpr int cadaRaiz = 12, cadaDatos = 22, cadaAplicacion = 122, cadaMemoria = 12;
     constexpr int msPaso = 1000, memoriaEscasa = 88, memoriaJusta = 70;
+    // Whoever has stored something will soon do so again, and reads may wait for the answer.
+    constexpr int pasosConEnlace = 30;
     ZCGestorSucursalesRun* gestor = GetGestorSucursalesRun();
-    int paso = 0;
+    int paso = 0, cierra = 0;
+    QElapsedTimer reloj;
+    const auto descansa = [&] {
+        for (qint64 quedan = msPaso; quedan > 0; quedan = msPaso - reloj.elapsed()) {
+            if (!Duerme(int(quedan)))
+                return false;
+            if (!m_hayQuePreguntar.exchange(false))
+                continue;
+            cierra = paso + pasosConEnlace;
+            if (gestor->RunControlRefrescoSucursalesDatos())
+                emit refrescoCache();
+        }
+        return true;
+    };
     do {
+        reloj.start();
         ++paso;
         if (paso % cadaRaiz == 0 && gestor->RunControlRefrescoSucursalRaiz())
             emit refrescoCache();
@@ -20,12 +38,19 @@ void ZCThreadControlClient::Trabaja()
             emit refrescoCache();
         if (paso % cadaAplicacion == 0)
             gestor->RunControlRefrescoSucursalesApp();
-        gestor->CierraSocketsAllSucursales();
+        if (paso >= cierra)
+            gestor->CierraSocketsAllSucursales();
         gestor->LiberarCache(memoriaEscasa);
         if (paso % cadaMemoria == 0)
             gestor->LiberarCache(memoriaJusta);
         gestor->LiberarCache();
-    } while (Duerme(msPaso));
+    } while (descansa());
+}
+
+void ZCThreadControlClient::Pregunta()
+{
+    m_hayQuePreguntar = true;
+    Despierta();
 }
 
 #include "moc_ZCThreadControlClient.cpp"

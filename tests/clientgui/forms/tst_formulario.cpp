@@ -102,8 +102,8 @@ void tst_formulario::seEditaYSeGuarda()
     m_ribera->Peticiones();
     QTest::keyClick(Control<QWidget>("CP"), Qt::Key_Return);
     QTRY_COMPARE(dialogo->result(), int(QDialog::Accepted));
-    // One write, and then what has changed for others.
-    QCOMPARE(m_ribera->Peticiones().join('|').left(16), QString("R10 CLIENTES|R25"));
+    // One write. Another thread asks what has changed for others.
+    QCOMPARE(m_ribera->Peticiones().value(0), QString("R10 CLIENTES"));
     QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "1").Texto("POBLACION"), QString("Haro"));
     QCOMPARE(m_mensajes, QStringList());
 }

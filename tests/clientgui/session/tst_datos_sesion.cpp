@@ -144,8 +144,9 @@ void tst_datos_sesion::cuentaPeticiones()
     Pon(cliente, "POBLACION", "HARO");
     QVERIFY(m_datos->ModificarRegistro(trn, &cliente));
     QVERIFY(m_datos->FinalizarTransaccion(trn));
-    const QStringList peticiones = m_ribera->Peticiones();
-    QVERIFY2(peticiones.size() == 5, qPrintable(peticiones.join('\n')));
+    // Another thread asks what has changed.
+    const QStringList peticiones = m_ribera->Peticiones().filter(QRegularExpression("^(?!R25|S00)"));
+    QVERIFY2(peticiones.size() == 4, qPrintable(peticiones.join('\n')));
     QVERIFY(m_datos->LeerRegistroFromCache(&cliente));
     QCOMPARE(Texto(cliente, "POBLACION"), QString("HARO"));
 

@@ -92,8 +92,10 @@ void tst_ficha_client::leeBloqueaCambiaYGuarda()
     QVERIFY(ficha->Modificar(trn));
     QVERIFY(!ficha->HaCambiado(Campo(*ficha, "NAME")));
     QVERIFY(Confirma(trn));
-    const QStringList peticiones = m_ribera->Peticiones();
-    QVERIFY2(peticiones.size() <= 5, qPrintable(peticiones.join('\n')));
+    // Another thread asks what has changed.
+    const QRegularExpression suyas("^(?!R25|S00)");
+    const QStringList peticiones = m_ribera->Peticiones().filter(suyas);
+    QVERIFY2(peticiones.size() <= 4, qPrintable(peticiones.join('\n')));
     QCOMPARE(cambia.count(), 1);
     QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", m_codigo).Texto("NAME"), QString("Bar Los Álamos"));
 
@@ -103,7 +105,7 @@ void tst_ficha_client::leeBloqueaCambiaYGuarda()
     QVERIFY(otra->Leer(n));
     QCOMPARE(Texto(*otra, "NAME"), QString("Bar Los Álamos"));
     QVERIFY(!otra->Refresh());
-    QCOMPARE(m_ribera->Peticiones(), QStringList());
+    QCOMPARE(m_ribera->Peticiones().filter(suyas), QStringList());
 
     QVERIFY(!ficha->Leer(0));
     QCOMPARE(ficha->GetDir(), 0u);

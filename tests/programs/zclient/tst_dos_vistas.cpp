@@ -90,7 +90,7 @@ void tst_dos_vistas::loGuardadoSeVeEnLaOtra()
         Persona::mucho));
     Acepta();
     QCOMPARE(m_lista->findChild<QTableView*>()->model()->index(0, 4).data().toString(), QString("7,77"));
-    QCOMPARE(Muestra(una, "PRECIO"), QString("7,77"));
+    QTRY_COMPARE_WITH_TIMEOUT(Muestra(una, "PRECIO"), QString("7,77"), Persona::mucho);
     // Nobody has asked for a record anew.
     QCOMPARE(m_ribera->Peticiones().filter(QRegularExpression("^R(?!25)")), QStringList("R10 ARTICULOS"));
 }
@@ -102,7 +102,7 @@ void tst_dos_vistas::loTecleadoSigueAhi()
     Abre("Artículos");
     Escribe("PRECIO", "8,88");
     Acepta();
-    QCOMPARE(Muestra(una, "PRECIO"), QString("8,88"));
+    QTRY_COMPARE_WITH_TIMEOUT(Muestra(una, "PRECIO"), QString("8,88"), Persona::mucho);
     QCOMPARE(Muestra(una, "NAME"), QString("Otro nombre"));
     m_mensajes.clear();
     Acepta();
@@ -163,7 +163,7 @@ void tst_dos_vistas::unMaestroSeVeComoEsAhora()
     QCOMPARE(m_yo.Muestra("NAME"), nombre);
     Escribe("NAME", nombre + " e hijos");
     Acepta();
-    QCOMPARE(Muestra(factura, "CLIENTE_NAME"), nombre + " e hijos");
+    QTRY_COMPARE_WITH_TIMEOUT(Muestra(factura, "CLIENTE_NAME"), nombre + " e hijos", Persona::mucho);
 }
 
 /// The delivery of a customer is a record of its own, which most do not have.
