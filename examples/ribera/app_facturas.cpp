@@ -140,26 +140,26 @@ static std::vector<Paso> CompruebaEmision()
                         {{ciSetVariableLocal, {"FALTAN", "FALTAN+FALTA"}, {}},
                          {ciSetVariableLocal, {"ARTICULO", "#ARTICULO"}, {}},
                          {ciSetVariableLocal, {"UNIDADES", "0"}, {}}}};
-    // The same article may stand in several lines.
-    const Paso existencias{ciCargarHistorico,
-                           {"LINEAS_ID"},
-                           {{ciFiltrarLista, {"#ARTICULO!\"\""}, {}},
-                            {ciOrdenarLista, {"#ARTICULO"}, {}},
-                            {ciRecorrerListaSoloLectura,
-                             {},
-                             {articulo,
-                              {ciSetVariableLocal, {"UNIDADES", "UNIDADES+#CANTIDAD"}, {}},
-                              {ciSetVariableLocal,
-                               {"FALTA", "if(UNIDADES>#ARTICULO.EXISTENCIAS,char(10)+fill(~ribera.zca@HAY_MENOS,"
-                                         "#ARTICULO.NAME,formatNumber(UNIDADES,0),"
-                                         "formatNumber(#ARTICULO.EXISTENCIAS,0)),\"\")"},
-                               {}}}}}};
     // Some sales are exempt.
     const Paso sinIva{
-        ciCargarHistorico,
-        {"LINEAS_ID"},
-        {{ciFiltrarLista, {"#ARTICULO=\"\"&#IVA=0"}, {}},
-         {ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"SIN_IVA", "SIN_IVA+char(10)+#CONCEPTO"}, {}}}}}};
+        ciRecorrerListaSoloLectura,
+        {},
+        {{ciIf, {"#ARTICULO=\"\"&#IVA=0"}, {{ciSetVariableLocal, {"SIN_IVA", "SIN_IVA+char(10)+#CONCEPTO"}, {}}}}}};
+    // The same article may stand in several lines.
+    const Paso lineas{ciCargarHistorico,
+                      {"LINEAS_ID"},
+                      {sinIva,
+                       {ciFiltrarLista, {"#ARTICULO!\"\""}, {}},
+                       {ciOrdenarLista, {"#ARTICULO"}, {}},
+                       {ciRecorrerListaSoloLectura,
+                        {},
+                        {articulo,
+                         {ciSetVariableLocal, {"UNIDADES", "UNIDADES+#CANTIDAD"}, {}},
+                         {ciSetVariableLocal,
+                          {"FALTA", "if(UNIDADES>#ARTICULO.EXISTENCIAS,char(10)+fill(~ribera.zca@HAY_MENOS,"
+                                    "#ARTICULO.NAME,formatNumber(UNIDADES,0),"
+                                    "formatNumber(#ARTICULO.EXISTENCIAS,0)),\"\")"},
+                          {}}}}}};
     const Paso fecha{ciIf,
                      {"POSTERIOR!\"\""},
                      // Who has issued the other may have got to the next day already.
@@ -193,12 +193,11 @@ static std::vector<Paso> CompruebaEmision()
               fecha,
               {ciSetVariableLocal, {"ARTICULO", "\"\""}, {}},
               {ciSetVariableLocal, {"FALTAN", "\"\""}, {}},
-              existencias,
+              {ciSetVariableLocal, {"SIN_IVA", "\"\""}, {}},
+              lineas,
               {ciSetVariableLocal, {"FALTAN", "FALTAN+FALTA"}, {}},
               {ciSetVariableLocal, {"LISTA", "1"}, {}},
               {ciIf, {"FALTAN!\"\""}, {{ciPregunta, {"fill(~ribera.zca@SIN_EXISTENCIAS,FALTAN)", "LISTA"}, {}}}},
-              {ciSetVariableLocal, {"SIN_IVA", "\"\""}, {}},
-              sinIva,
               {ciIf, {"LISTA&SIN_IVA!\"\""}, {{ciPregunta, {"fill(~ribera.zca@SIN_IVA,SIN_IVA)", "LISTA"}, {}}}}}}};
 }
 
