@@ -33,7 +33,6 @@
 
 bool ZCPVControlFormulario::GuardaFilas(RespuestasAlCerrar* alCerrar)
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
     QList<QPointer<ZCPVControl>> preguntadas;
     for (const QPointer<ZCPVControl> vista : findChildren<ZCPVControl*>()) {
         auto* rejilla = dynamic_cast<VistaDeRejilla*>(vista.data());
@@ -48,7 +47,7 @@ bool ZCPVControlFormulario::GuardaFilas(RespuestasAlCerrar* alCerrar)
         const bool bien = alCerrar  ? vista->PreguntaSiCierra(*alCerrar)
                           : rejilla ? rejilla->AceptaEdicion()
                                     : vista->PuedeCerrarse();
-        if (!bien || !vive)
+        if (!bien)
             return false;
     }
     return true;
@@ -58,10 +57,9 @@ bool ZCPVControlFormulario::doAltaModificacion()
 {
     if (!m_soloEdicion && EsSubformulario())
         return static_cast<ZCPVControlFormulario*>(GetParentPVC())->doAltaModificacion();
-    const QPointer<ZCPVControlFormulario> vive(this);
     const bool nueva = !m_soloEdicion && GetFicha() && !GetDir();
     const bool bien = Guarda();
-    if (bien && vive) {
+    if (bien) {
         m_sinAceptar |= nueva;
         ReleePaginas();
     }
@@ -78,15 +76,10 @@ void ZCPVControlFormulario::ReleePaginas()
 
 bool ZCPVControlFormulario::Guarda()
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
     if (!GuardaFilas())
         return false;
     AvisaEdicionPendiente();
-    if (!vive)
-        return false;
     ControlesToFicha();
-    if (!vive)
-        return false;
     m_modificada = false;
     if (!DiIlegible())
         return false;
@@ -95,12 +88,12 @@ bool ZCPVControlFormulario::Guarda()
     if (!DiSinElegir())
         return false;
     // What the form shows as stored may be lost, and what it does not, be there.
-    if (!TransaccionVista::Aclara(*this) || !vive)
+    if (!TransaccionVista::Aclara(*this))
         return false;
     m_modificada = m_bloqueo && m_bloqueo->GetEscritas();
     const bool bien = GetDir() ? Modifica() : DaDeAlta();
     // It comes back with its code, and with what others have changed.
-    if (vive && (m_modificada || !bien))
+    if (m_modificada || !bien)
         FichaToControles(-1);
     return bien;
 }
@@ -170,12 +163,9 @@ bool ZCPVControlFormulario::DiIlegible()
 
 bool ZCPVControlFormulario::Opera(ZCFicha& ficha, const QString& titulo, const EnTransaccion& escribe)
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
     TransaccionVista transaccion(*this);
     const bool habia = GetTransaccionEnCurso();
     const bool bien = transaccion.Haz(ficha, escribe);
-    if (!vive)
-        return false;
     m_sinEscribir = {titulo, transaccion.GetFallo(), &ficha, false};
     if (habia && !GetTransaccionEnCurso()) {
         m_sinEscribir.sinBloqueo = bool(m_bloqueo);
@@ -207,7 +197,6 @@ ExtensionesFicha::Escritor ZCPVControlFormulario::GetEscritor(ExtensionesFicha::
 
 bool ZCPVControlFormulario::OperaTodo(const QString& transaccion, const std::function<bool()>& pasos)
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
     const QList<ZCFicha*> fichas = QList<ZCFicha*>{GetFicha()} + m_extensiones.GetTodas();
     QList<const ZCMapObjeto*> tablas;
     for (const ZCFicha* ficha : fichas)
@@ -221,14 +210,13 @@ bool ZCPVControlFormulario::OperaTodo(const QString& transaccion, const std::fun
             return false;
         bien = pasos();
         if (bien && suya.Confirma() != Confirmacion::Hecha) {
-            if (vive)
-                m_sinEscribir.motivo = suya.GetFallo();
+            m_sinEscribir.motivo = suya.GetFallo();
             bien = false;
         }
         if (bien)
             enMemoria.Confirma();
     }
-    if (!bien && vive) {
+    if (!bien) {
         anteriores.Repon();
         DiRechazo();
     }
@@ -323,7 +311,6 @@ void ZCPVControlFormulario::DiRechazo()
         fallo = FalloDe(ErrorZatp::errorFichaColisionCampo);
     }
     const Rechazo rechazo = MotivoParaInsistir(fallo, ficha);
-    const QPointer<ZCPVControlFormulario> vive(this);
     if (falta) { // it is told once, and the rest can be stored
         m_extensiones.DaPorNueva(ficha);
         populateMenuTablasExtension();
@@ -331,9 +318,9 @@ void ZCPVControlFormulario::DiRechazo()
     }
     if (!rechazo.frase.isEmpty())
         GetGestorMensajes()->Send(escritura.titulo + "\n\n" + rechazo.frase, ZCGestorMensajes::Aviso);
-    if (vive && escritura.sinBloqueo)
+    if (escritura.sinBloqueo)
         OpenBloqueoDuro();
-    if (vive && !rechazo.campos.isEmpty())
+    if (!rechazo.campos.isEmpty())
         PonFocoEnCampo(rechazo.campos.first());
 }
 
@@ -350,15 +337,10 @@ void ZCPVControlFormulario::PonFocoEnCampo(const ZCIdentificadorPrimario& campo)
     RecorreFormularios([&campo](ZCPVControlFormulario* hijo) { hijo->PonFocoEnCampo(campo); });
 }
 
-bool ZCPVControlFormulario::GuardaYSuelta(bool cierra)
-{
-    const QPointer<ZCPVControlFormulario> vive(this);
-    return Guarda() && vive && Suelta(cierra);
-}
+bool ZCPVControlFormulario::GuardaYSuelta(bool cierra) { return Guarda() && Suelta(cierra); }
 
 bool ZCPVControlFormulario::Suelta(bool cierra)
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
     // The transaction of the lock ends before anybody hears that the record is stored.
     if (!m_soloEdicion && m_bloqueo) {
         // What is not committed stays in it, for the next time.
@@ -374,9 +356,9 @@ bool ZCPVControlFormulario::Suelta(bool cierra)
     }
     m_sinAceptar = false;
     m_anadidas.clear();
-    if (!cierra && vive)
+    if (!cierra)
         ReleePaginas();
-    return vive;
+    return true;
 }
 
 bool ZCPVControlFormulario::Acepta(bool cierra)
@@ -386,7 +368,6 @@ bool ZCPVControlFormulario::Acepta(bool cierra)
 
 bool ZCPVControlFormulario::AceptaSinCerrar(bool otraVez)
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
     const Lectura lectura;
     if (m_bloqueo)
         m_bloqueo->ConfirmaLuego({});
@@ -395,8 +376,8 @@ bool ZCPVControlFormulario::AceptaSinCerrar(bool otraVez)
         const QScopedValueRollback<bool> loDice(DiarioTransaccion::loDiceElFormulario, true);
         Puerta([&] { bien = otraVez ? Suelta(false) : GuardaYSuelta(false); });
     }
-    if (bien || !vive || !lectura.FaltaServidor())
-        return bien && vive && DiAceptado(false);
+    if (bien || !lectura.FaltaServidor())
+        return bien && DiAceptado(false);
     const bool luego = m_bloqueo && m_bloqueo->ConfirmaLuego([this] { AceptaSinCerrar(true); });
     if (!otraVez)
         GetGestorMensajes()->Send(luego ? tr("El servidor no contesta. Lo que ya ha añadido aquí se guardará en cuanto "
@@ -408,12 +389,10 @@ bool ZCPVControlFormulario::AceptaSinCerrar(bool otraVez)
 
 bool ZCPVControlFormulario::DiAceptado(bool cierra)
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
     m_sinCerrar = !cierra;
     const zdir dir = GetDir();
     emit aceptado();
-    if (vive)
-        emit signalAceptado(dir);
+    emit signalAceptado(dir);
     return true;
 }
 
@@ -439,11 +418,9 @@ void ZCPVControlFormulario::acceptNoClose()
 
 void ZCPVControlFormulario::cancel()
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
     // Who thinks better of it has his lock still.
     RespuestasAlCerrar respuestas;
-    if (DejaNueva(respuestas, !m_bloqueo || m_bloqueo->GetEscritas()) && vive && DejaLoEscrito() && vive &&
-        respuestas.Cumple() && vive)
+    if (DejaNueva(respuestas, !m_bloqueo || m_bloqueo->GetEscritas()) && DejaLoEscrito() && respuestas.Cumple())
         emit cancelado();
 }
 
@@ -452,10 +429,9 @@ bool ZCPVControlFormulario::DejaLoEscrito()
 {
     if (m_soloEdicion || !m_bloqueo || !m_bloqueo->GetEscritas())
         return true;
-    const QPointer<ZCPVControlFormulario> vive(this);
     bool guardado = false;
     Puerta([&] { guardado = m_bloqueo->Confirma() == Confirmacion::Hecha; });
-    if (!vive || (!guardado && !PreguntaSiCancela()) || !vive)
+    if (!guardado && !PreguntaSiCancela())
         return false;
     m_bloqueo.Termina();
     return true;
@@ -472,16 +448,15 @@ bool ZCPVControlFormulario::DejaNueva(RespuestasAlCerrar& respuestas, bool queda
 {
     if (!m_sinAceptar)
         return true;
-    const QPointer<ZCPVControlFormulario> vive(this);
     auto respuesta = QMessageBox::No;
     if (queda && GetDir())
         respuesta = PreguntaSobreFicha(*this, GetFicha(),
                                        tr("La ficha nueva de %1 ya existe, porque se le ha añadido algo. ¿Eliminarla "
                                           "con todo lo que se le ha añadido?"),
                                        QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, QMessageBox::No);
-    if (!vive || respuesta == QMessageBox::Cancel)
+    if (respuesta == QMessageBox::Cancel)
         return false;
-    respuestas.Suelta([vive, elimina = respuesta == QMessageBox::Yes] {
+    respuestas.Suelta([vive = QPointer<ZCPVControlFormulario>(this), elimina = respuesta == QMessageBox::Yes] {
         if (!vive)
             return;
         vive->m_sinAceptar = false;
@@ -540,7 +515,6 @@ void ZCPVControlFormulario::eliminate()
         static_cast<ZCPVControlFormulario*>(GetParentPVC())->eliminate();
         return;
     }
-    const QPointer<ZCPVControlFormulario> vive(this);
     const zdir dir = GetDir();
     if (!m_soloEdicion && dir) {
         bool bien = false;
@@ -561,13 +535,11 @@ void ZCPVControlFormulario::eliminate()
             return;
         m_eliminada = true;
         emit eliminado();
-        if (vive)
-            emit signalEliminado(dir);
+        emit signalEliminado(dir);
     } else {
         ControlesToFicha();
     }
-    if (vive)
-        emit aceptado();
+    emit aceptado();
 }
 
 QMessageBox::StandardButton ZCPVControlFormulario::Pregunta(const QString& texto, bool guarda)
@@ -589,10 +561,7 @@ QString ZCPVControlFormulario::GetPreguntaGuardar() const
 
 bool ZCPVControlFormulario::acceptConfirm()
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
     const auto respuesta = SeHaTecleado() ? Pregunta(GetPreguntaGuardar(), true) : QMessageBox::Yes;
-    if (!vive)
-        return false;
     if (respuesta == QMessageBox::Yes)
         accept();
     else if (respuesta == QMessageBox::No)
@@ -612,18 +581,15 @@ static bool HayFilaEscrita(const ZCPVControl& formulario)
 
 bool ZCPVControlFormulario::cancelConfirm()
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
     if ((SeHaTecleado() || HayFilaEscrita(*this)) && !PreguntaSiCancela())
         return false;
-    if (vive)
-        cancel();
+    cancel();
     return true;
 }
 
 bool ZCPVControlFormulario::eliminateConfirm()
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
-    if (Pregunta(tr("¿Eliminar %1?"), false) != QMessageBox::Yes || !vive)
+    if (Pregunta(tr("¿Eliminar %1?"), false) != QMessageBox::Yes)
         return false;
     eliminate();
     return true;
@@ -645,7 +611,6 @@ unsigned int ZCPVControlFormulario::GetOperaciones()
 
 void ZCPVControlFormulario::undoConfirm()
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
     QString texto;
     if (GetDir() ? HaCambiadoFicha() : SeHaTecleado())
         texto = tr("La ficha de %1 ha cambiado.");
@@ -659,7 +624,7 @@ void ZCPVControlFormulario::undoConfirm()
     if (!texto.isEmpty())
         texto += "\n\n";
     texto += tr("¿Está seguro de deshacer todos los cambios?");
-    if (Pregunta(texto, false) == QMessageBox::Yes && vive)
+    if (Pregunta(texto, false) == QMessageBox::Yes)
         undo();
 }
 
@@ -719,14 +684,13 @@ bool ZCPVControlFormulario::HayPorGuardar()
 
 bool ZCPVControlFormulario::GuardaAlPasar()
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
     bool bien = false;
     Puerta([&] {
         bien = GuardaYSuelta(true);
-        if (bien && vive)
+        if (bien)
             ReleePaginas(); // somebody else may keep it from going on
     });
-    if (bien && vive)
+    if (bien)
         emit signalGuardadaAlPasar(GetDir(), m_nueva);
     return bien;
 }
@@ -780,14 +744,13 @@ bool ZCPVControlFormulario::Comprueba()
     }
     if (!manejador || EstaEnManejador())
         return true;
-    const QPointer<ZCPVControlFormulario> vive(this);
     m_aceptaria = false;
     {
         const MarcaViva marca(this, m_comprobando);
         PonParametrosEvento(m_procesador, sgBotonPulsado, {}, boton->objeto->GetIdentificador().GetTexto());
         EjecutarEventoSlot(manejador, boton->widget, false);
     }
-    return vive && m_aceptaria;
+    return m_aceptaria;
 }
 
 bool ZCPVControlFormulario::Deja(RespuestasAlCerrar& respuestas, bool guarda, bool cierra)
@@ -807,7 +770,7 @@ bool ZCPVControlFormulario::Deja(RespuestasAlCerrar& respuestas, bool guarda, bo
     }
     // Before anything else is given up for it.
     ControlesToFicha();
-    if (!vive || !DiIlegible() || !DiSinElegir() || !vive || !Comprueba() || !vive)
+    if (!DiIlegible() || !DiSinElegir() || !Comprueba())
         return false;
     respuestas.Guarda([vive, cierra] {
         bool bien = false;
@@ -827,16 +790,13 @@ bool ZCPVControlFormulario::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
 
 bool ZCPVControlFormulario::PreguntaSiDeja(RespuestasAlCerrar& respuestas, bool cierra)
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
     if (!GuardaFilas(&respuestas))
         return false;
     AvisaEdicionPendiente();
-    if (!vive)
-        return false;
     if (!HayPorGuardar())
         return DejaNueva(respuestas, !m_bloqueo);
     const auto respuesta = Pregunta(GetPreguntaGuardar(), true);
-    return vive && respuesta != QMessageBox::Cancel && Deja(respuestas, respuesta == QMessageBox::Yes, cierra) &&
+    return respuesta != QMessageBox::Cancel && Deja(respuestas, respuesta == QMessageBox::Yes, cierra) &&
            (respuesta == QMessageBox::Yes || DejaNueva(respuestas, !m_bloqueo || !m_bloqueo->GetEscritas()));
 }
 
@@ -846,7 +806,6 @@ bool ZCPVControlFormulario::CancelaConBoton()
     const bool deshace = !boton && GetFirstBotonDeshacerActivo();
     if (!boton && !deshace)
         return false;
-    const QPointer<ZCPVControlFormulario> vive(this);
     const QPointer<QAbstractButton> sigue(boton);
     if (boton && GetComandoControl(m_controles[size_t(GetControlNumber(boton))].objeto) == cmdCancelarControlado) {
         boton->click();
@@ -855,9 +814,8 @@ bool ZCPVControlFormulario::CancelaConBoton()
     bool cerrada = false;
     const auto conexion = connect(this, &ZCPVControl::aceptado, this, [&cerrada] { cerrada = true; });
     const bool puede = PuedeCerrarse();
-    if (vive)
-        disconnect(conexion);
-    if (puede && !cerrada && vive && deshace)
+    disconnect(conexion);
+    if (puede && !cerrada && deshace)
         undo(); // its button would ask once more
     else if (puede && !cerrada && sigue)
         boton->click();

@@ -5,6 +5,7 @@
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/AlternadorLista.h"
+#include "core/kinds/BlocFormularios.h"
 #include "core/kinds/EventoSlot.h"
 #include "core/kinds/Menu.h"
 #include "core/kinds/Multipanel.h"
@@ -29,6 +30,8 @@ private slots:
     void cleanupTestCase() { Termina(); }
     void alguienContesta_data();
     void alguienContesta();
+    void loQueSeContestaDeUnaFichaVale_data();
+    void loQueSeContestaDeUnaFichaVale();
     void enUnDialogoSeVanEnSeguida();
 
 private:
@@ -72,6 +75,13 @@ void tst_vistas_que_se_van::CreaObjetos(ZCMapCaja* caja)
     SetSignalEventoConnect(conexion, sgAccionDisparada);
     SetActionEventoConnect(conexion, dice->GetFullID());
     SetIDSlotEventoConnect(conexion, Id("AL_DECIR"));
+
+    ZCMapObjeto* bloc = Nuevo(caja, moBlocFormularios, "BLOC", "Bloc", Busca(caja, moTabla, "ARTICULOS"));
+    SetFormularioBlocFormularios(bloc, Ref(caja, moFormulario, "ARTICULO"));
+    ZCMapObjeto* fichas = Nuevo(caja, moMultipanel, "FICHAS_EN_PANEL", "Fichas", Busca(caja, moTabla, "ARTICULOS"));
+    SetModoMultipanel(fichas, mpaMultipartir);
+    SetIdObjetoPVCMultipanel(fichas, Total(bloc));
+    Accion(caja, "ABRE_FICHAS", "Fichas", "LOGO", {Total(caja, moProceso, "TODOS_LOS_ARTICULOS"), Total(fichas)});
 
     const struct
     {
@@ -270,6 +280,60 @@ void tst_vistas_que_se_van::alguienContesta()
         QVERIFY(m_otra);
         QCOMPARE(m_otra->text(), QStringLiteral("Hotel Sol"));
     }
+}
+
+void tst_vistas_que_se_van::loQueSeContestaDeUnaFichaVale_data()
+{
+    QTest::addColumn<int>("respuesta");
+    QTest::newRow("Cancelar") << int(QMessageBox::Cancel);
+    QTest::newRow("No") << int(QMessageBox::No);
+    QTest::newRow("Sí") << int(QMessageBox::Yes);
+}
+
+/// A refresh takes its panel away while it asks whether to store.
+void tst_vistas_que_se_van::loQueSeContestaDeUnaFichaVale()
+{
+    QFETCH(int, respuesta);
+    const QString escrito = QStringLiteral("Escrito %1").arg(respuesta);
+    const auto nombre = [](ZCFicha& ficha) {
+        QString texto;
+        ficha.GetCampo(ficha.GetRegistro()->GetDiseno().PosicionCampo(Id("NAME")), texto);
+        return texto;
+    };
+    QEventLoop programa;
+    QTimer::singleShot(0, &programa, [&] {
+        [&] {
+            m_ventana->RunAction(Busca(GetEstibador()->GetCaja(QStringLiteral("ribera.zca")), moAction, "ABRE_FICHAS"));
+            auto* paneles = m_ventana->GetCurrentView()->findChild<ZCPVControlMultiPanel*>();
+            QVERIFY(paneles && paneles->GetPVCPanel(0));
+            const QPointer<ZCPVControlFormulario> ficha(paneles->GetPVCPanel(0)->findChild<ZCPVControlFormulario*>());
+            QVERIFY(ficha);
+            const zdir dir = ficha->GetFicha()->GetRegistro()->GetDir();
+            QWidget* campo = ficha->GetControl(Id("NAME"));
+            auto* linea =
+                qobject_cast<QLineEdit*>(campo) ? qobject_cast<QLineEdit*>(campo) : campo->findChild<QLineEdit*>();
+            QVERIFY(linea && dir);
+            linea->selectAll();
+            QTest::keyClicks(linea, escrito);
+            bool sigue = false;
+            m_yo.Despues({{[] { return Persona::EnDialogo<QMessageBox>() != nullptr; },
+                           [&] {
+                               paneles->ResetModel();
+                               QTest::qWait(200);
+                               sigue = ficha;
+                               auto* pregunta = Persona::EnDialogo<QMessageBox>();
+                               pregunta->button(QMessageBox::StandardButton(respuesta))->click();
+                           }}});
+            ficha->acceptConfirm();
+            QCOMPARE(m_yo.Pendiente(), QString());
+            QVERIFY(sigue);
+            QTRY_VERIFY(!ficha);
+            const std::unique_ptr<ZCProcesadorFicha> ahora(Ficha("ARTICULOS", "ARTICULO", dir));
+            QCOMPARE(nombre(*ahora->GetFicha()) == escrito, respuesta == QMessageBox::Yes);
+        }();
+        programa.quit();
+    });
+    programa.exec();
 }
 
 /// It may be open all day, and pages come and go in it.
