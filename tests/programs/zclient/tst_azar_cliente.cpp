@@ -51,7 +51,7 @@ static QStringList NoCuadran(const Sesion& sesion)
     };
     /// What belongs to a record that is not there. `suyas` has an entry for each that something belongs to.
     const auto sinDueno = [&](const char* que, const char* tabla, const Sumas& suyas) {
-        QSet<QString> hay{QString()};
+        QSet<QString> hay{"", "0"}; // what an empty link holds
         for (const Ficha& ficha : sesion.Lee(tabla, "ID"))
             hay += ficha.Texto("ID");
         for (const auto& [id, suma] : suyas)
@@ -117,7 +117,7 @@ void tst_azar_cliente::losRegistrosCuadran()
 {
     QFETCH(uint, semilla);
     const int pasos = qEnvironmentVariableIsSet("SEMILLAS") ? 1000 : 150;
-    QCOMPARE(NoCuadran(Sesion(m_ribera->GetAcceso())), QStringList());
+    QCOMPARE(NoCuadran(Sesion(m_ribera->GetAcceso())).join('|'), QString());
     const Acceso& acceso = m_ribera->GetAcceso();
     QUrl url(acceso.url);
     url.setUserName(acceso.usuario);
@@ -133,7 +133,7 @@ void tst_azar_cliente::losRegistrosCuadran()
     for (const auto& cliente : clientes)
         mal += Manos::Espera(*cliente);
     QVERIFY2(mal.isEmpty(), qPrintable(mal));
-    QCOMPARE(NoCuadran(Sesion(m_ribera->GetAcceso())), QStringList());
+    QCOMPARE(NoCuadran(Sesion(m_ribera->GetAcceso())).join('|'), QString());
 }
 
 /// Without what people know by heart hardly anything would be stored: fields get values that are some, and a line its
