@@ -6,6 +6,7 @@
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/RespuestasAlCerrar.h"
 #include "clientgui/runner/TransaccionVista.h"
+#include "clientgui/session/ClienteRun.h"
 #include "clientgui/session/DiarioTransaccion.h"
 #include "clientgui/session/MotivoRechazo.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
@@ -600,7 +601,8 @@ unsigned int ZCPVControlFormulario::GetOperaciones()
     const unsigned int trn = GetTransaccionEnCurso();
     if (!trn)
         return 0;
-    if (m_bloqueo && m_bloqueo->EstaPerdida()) // it will be written again
+    // It will be written again, or never.
+    if (m_bloqueo && (m_bloqueo->EstaPerdida() || ClienteRun::HayQueReabrir()))
         return unsigned(m_bloqueo->GetEscritas());
     const Lectura lectura;
     const unsigned int operaciones =
@@ -795,6 +797,8 @@ bool ZCPVControlFormulario::PreguntaSiDeja(RespuestasAlCerrar& respuestas, bool 
     AvisaEdicionPendiente();
     if (!HayPorGuardar())
         return DejaNueva(respuestas, !m_bloqueo);
+    if (ClienteRun::HayQueReabrir())
+        return PreguntaSiPierdeLoEscrito(*this, GetFicha()) && Deja(respuestas, false, cierra);
     const auto respuesta = Pregunta(GetPreguntaGuardar(), true);
     return respuesta != QMessageBox::Cancel && Deja(respuestas, respuesta == QMessageBox::Yes, cierra) &&
            (respuesta == QMessageBox::Yes || DejaNueva(respuestas, !m_bloqueo || !m_bloqueo->GetEscritas()));

@@ -3,6 +3,7 @@
 #include "core/records/NombraFicha.h"
 #include "core/records/ZCFicha.h"
 
+#include <QCoreApplication>
 #include <QDockWidget>
 #include <QMdiArea>
 #include <QMdiSubWindow>
@@ -57,4 +58,15 @@ QMessageBox::StandardButton PreguntaSobreFicha(QWidget& vista, const ZCFicha* fi
     const auto respuesta = pregunta->standardButton(pregunta->clickedButton());
     delete pregunta;
     return respuesta;
+}
+
+bool PreguntaSiPierdeLoEscrito(QWidget& vista, const ZCFicha* ficha)
+{
+    return PreguntaSobreFicha(
+               vista, ficha,
+               QCoreApplication::translate("PreguntaSobreFicha",
+                                           "La aplicación ha cambiado en el servidor, y lo que ha escrito en %1 ya no "
+                                           "se puede guardar.\n¿Descartarlo? Si cancela, puede copiar antes lo que "
+                                           "necesite."),
+               QMessageBox::Discard | QMessageBox::Cancel, QMessageBox::Cancel) == QMessageBox::Discard;
 }

@@ -18,3 +18,7 @@ class ZCFicha;
 QMessageBox::StandardButton PreguntaSobreFicha(QWidget& vista, const ZCFicha* ficha, QString texto,
                                                QMessageBox::StandardButtons botones,
                                                QMessageBox::StandardButton defecto, const QString& titulo = {});
+
+/// The same instead of a question whether to store what somebody has written, once another version of the solution has
+/// come (`ClienteRun::HayQueReabrir`). True when he gives it up; else he may copy it first.
+bool PreguntaSiPierdeLoEscrito(QWidget& vista, const ZCFicha* ficha);

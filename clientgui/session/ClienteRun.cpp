@@ -149,6 +149,7 @@ ClienteRun::ClienteRun()
 void ClienteRun::Empieza(ZCMainSucursalRunApp* raiz)
 {
     m_raiz = raiz;
+    m_hayQueReabrir = false;
     GetGestorSucursalesRun()->m_raiz = raiz;
     GetGestorZMailClient()->AbreCuenta(raiz->GetServidor(), raiz->GetNombreUsuario());
     new LecturasRechazadas(this);
@@ -227,6 +228,8 @@ std::unique_ptr<ZCClientFicha> ClienteRun::NuevaFicha(const char* tabla) const
     }
     return nullptr;
 }
+
+bool ClienteRun::m_hayQueReabrir = false;
 
 bool ClienteRun::Renueva(const QString& enganche, QString* motivo)
 {

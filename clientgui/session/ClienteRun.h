@@ -33,7 +33,7 @@ public:
     /// the program; without an answer of the server `engancheCaducado` comes once more.
     bool Renueva(const QString& enganche, QString* motivo = nullptr);
     /// `Renueva` has found another version of the solution: nothing can be read or stored any more.
-    bool HayQueReabrir() const { return m_hayQueReabrir; }
+    static bool HayQueReabrir() { return m_hayQueReabrir; }
 
 signals:
     /// Of the control thread and of every session: views look again.
@@ -57,5 +57,5 @@ private:
     ZCMainSucursalRunApp* m_raiz = nullptr; ///< owned by the registry of sessions
     std::unique_ptr<ZCThreadControlClient> m_control;
     std::atomic<bool> m_variablePendiente{false};
-    bool m_hayQueReabrir = false;
+    static bool m_hayQueReabrir;
 };

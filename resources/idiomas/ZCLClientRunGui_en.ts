@@ -248,6 +248,15 @@
     </message>
 </context>
 <context>
+    <name>PreguntaSobreFicha</name>
+    <message>
+        <source>La aplicación ha cambiado en el servidor, y lo que ha escrito en %1 ya no se puede guardar.
+¿Descartarlo? Si cancela, puede copiar antes lo que necesite.</source>
+        <translation>The application has changed on the server, and what you have written in %1 can no longer be saved.
+Discard it? If you cancel, you can copy what you need first.</translation>
+    </message>
+</context>
+<context>
     <name>QObject</name>
     <message>
         <source>Regeneración de índices</source>

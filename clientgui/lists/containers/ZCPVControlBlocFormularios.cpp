@@ -8,6 +8,7 @@
 #include "clientgui/runner/RespuestasAlCerrar.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/script/ClasesVista.h"
+#include "clientgui/session/ClienteRun.h"
 #include "core/kinds/BlocFormularios.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/ZCFicha.h"
@@ -105,6 +106,9 @@ bool ZCPVControlBlocFormularios::DejaFicha(RespuestasAlCerrar& respuestas, bool 
     if (!formulario || !formulario->HayPorGuardar())
         return true;
     const int cambio = GetCambioEnFichaBlocFormularios(GetObjetoMain());
+    if (cambio != blocCancela && ClienteRun::HayQueReabrir())
+        return PreguntaSiPierdeLoEscrito(*this, formulario->GetFicha()) && formulario &&
+               formulario->Deja(respuestas, false);
     auto respuesta = cambio == blocAcepta ? QMessageBox::Yes : QMessageBox::No;
     if (cambio == blocPregunta)
         respuesta = PreguntaSobreFicha(*this, formulario->GetFicha(),

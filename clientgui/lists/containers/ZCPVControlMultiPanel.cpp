@@ -7,6 +7,7 @@
 #include "clientgui/runner/PreguntaSobreFicha.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/session/ClienteRun.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Formulario.h"
 #include "core/kinds/Multipanel.h"
@@ -677,7 +678,10 @@ bool ZCPVControlMultiPanel::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
             continue;
         }
         QMessageBox::StandardButton respuesta = QMessageBox::Save;
-        if (!todas) {
+        if (ClienteRun::HayQueReabrir()) {
+            respuesta =
+                PreguntaSiPierdeLoEscrito(*this, formulario->GetFicha()) ? QMessageBox::Discard : QMessageBox::Cancel;
+        } else if (!todas) {
             const ZCFormula& titulo = GetTituloOpcionalFormulario(formulario->GetFormulario());
             respuesta = PreguntaSobreFicha(
                 *this, formulario->GetFicha(), tr("La ficha ha sido modificada.\n¿Desea guardar los cambios?"),

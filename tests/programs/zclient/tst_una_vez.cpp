@@ -179,6 +179,18 @@ void tst_una_vez::sinSusTablasNadaSeGuardaYSeDice()
         QVERIFY2(m_mensajes.size() == 1 && ultimo().contains("ya no se puede guardar"),
                  qPrintable(m_mensajes.join(" | ")));
     }
+    // Closing offers to stay and copy, or to go without it.
+    m_mira.stop();
+    for (const auto boton : {QMessageBox::Cancel, QMessageBox::Discard}) {
+        QString pregunta;
+        m_yo.Despues({m_yo.Responde(boton, &pregunta)});
+        m_ventana->closeView();
+        QCOMPARE(m_yo.Pendiente(), QString());
+        QVERIFY2(pregunta.contains("ya no se puede guardar"), qPrintable(pregunta));
+        QCOMPARE(Titulo(), QString(boton == QMessageBox::Cancel ? "Cliente nuevo" : "Clientes"));
+    }
+    QTest::qWait(1000);
+    QVERIFY(!QApplication::activeModalWidget());
 }
 
 QTEST_MAIN(tst_una_vez)
