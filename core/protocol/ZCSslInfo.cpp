@@ -2,6 +2,8 @@
 
 #include "core/protocol/ZCZatpBlockingSocket.h"
 
+#include <QCoreApplication>
+
 QString ZSslCertificate::digest(int nAlgorithm) const
 {
     return ZCSslInfo::fingerPrintify(m_certificado.digest(QCryptographicHash::Algorithm(nAlgorithm)));
@@ -18,6 +20,16 @@ void ZCSslInfo::Init(const ZCZatpBlockingSocket& socket)
     m_cifra = new ZSslCipher(m_configuracion->sessionCipher(), this);
     for (const QSslCertificate& certificado : m_configuracion->peerCertificateChain())
         m_certificados << new ZSslCertificate(certificado, this);
+}
+
+QString ZCSslInfo::GetAviso(const QString& servidor) const
+{
+    return m_errores.isEmpty()
+               ? QString()
+               : QCoreApplication::translate("ErroresZatp",
+                                             "Este equipo no conoce el certificado de %1 (%2). Si es el suyo, póngalo "
+                                             "entre los que conoce, con update-ca-certificates.")
+                     .arg(servidor, m_errores.first().errorString());
 }
 
 QStringList ZCSslInfo::sslErrors() const

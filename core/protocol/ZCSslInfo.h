@@ -82,6 +82,9 @@ public:
         return m_configuracion ? m_configuracion->peerCertificate() : QSslCertificate();
     }
 
+    /// For people: that this computer does not know the certificate of that server, and what helps. Empty when it does.
+    QString GetAviso(const QString& servidor) const;
+
     /// The bytes in lower-case hexadecimal, ":" between them.
     static QString fingerPrintify(const QByteArray& bytes) { return QString::fromLatin1(bytes.toHex(':')); }
 

@@ -23,3 +23,9 @@ bool AceptaOtroCertificado(const QString& servidor, QWidget* padre)
                                 QMessageBox::Yes | QMessageBox::No, QMessageBox::No) == QMessageBox::Yes &&
            ZCZatpBlockingSocket::AddExcepcionSsl(url, mostrado);
 }
+
+QString AvisoCertificadoDesconocido(const QString& servidor)
+{
+    const ZCSslInfo* info = GetGestorEnganchesClient()->GetSslInfo(servidor);
+    return info && !ZCZatpBlockingSocket::EsExcepcionSsl(QUrl(servidor)) ? info->GetAviso(servidor) : QString();
+}

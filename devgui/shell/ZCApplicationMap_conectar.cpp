@@ -27,10 +27,10 @@ struct Credenciales
             usuario.clear();
     }
 
-    /// False when the user gives up. The password goes into the address.
-    bool Pide(QUrl& url)
+    /// False when the user gives up. The password goes into the address. `motivo`: why the last one has not done.
+    bool Pide(QUrl& url, const QString& motivo)
     {
-        ZCUserPasswordDlg dialogo(QPixmap(), QString(), nullptr);
+        ZCUserPasswordDlg dialogo(QPixmap(), motivo, nullptr);
         dialogo.setWindowTitle(url.host());
         dialogo.m_pEditUsuario->setText(usuario);
         dialogo.m_pEditUsuario->setEnabled(pideUsuario);
@@ -47,19 +47,30 @@ struct Credenciales
     bool pidePassword;
 };
 
+/// Why nobody could sign in with what he has typed.
+QString MotivoSinEntrar(unsigned short error, const QString& servidor)
+{
+    const QString aviso = error == ErrorZatp::errorSocket ? AvisoCertificadoDesconocido(servidor) : QString();
+    return !aviso.isEmpty() ? aviso
+                            : GetFraseErrorZatp(error == ErrorZatp::errorSocket ? int(ErrorZatp::errorConexionConServer)
+                                                                                : int(error));
+}
+
 /// Connects, as often as the user gives other credentials or accepts another certificate. 0 or a code of the protocol;
 /// false when the user gave up.
 template<typename Conecta>
 bool ConectaPidiendo(QUrl& url, Credenciales& credenciales, unsigned short& error, Conecta conecta)
 {
     const QString servidor = ZCZatpBlockingSocket::GetServidorDeUrl(url);
+    QString motivo;
     do {
-        if (credenciales.pidePassword && !credenciales.Pide(url))
+        if (credenciales.pidePassword && !credenciales.Pide(url, motivo))
             return false;
         while ((error = conecta()) == ErrorZatp::errorSocket &&
                !ZCZatpBlockingSocket::GetAvisoCertificado(QUrl(servidor)).isEmpty())
             if (!AceptaOtroCertificado(servidor, nullptr))
                 return false;
+        motivo = MotivoSinEntrar(error, servidor);
     } while (credenciales.pidePassword &&
              (error == ErrorZatp::errorSocket || error == ErrorZatp::errorUsuarioPassword));
     return true;
@@ -76,6 +87,9 @@ bool Informa(const ZCApplicationMap& aplicacion, unsigned short error, const QSt
             : GetFraseEntrada(error, servidor);
     if (aplicacion.CompruebaErrorConectar(error, servidor, mensaje))
         return true;
+    const QString aviso = error == ErrorZatp::errorSocket ? AvisoCertificadoDesconocido(servidor) : QString();
+    if (!aviso.isEmpty())
+        mensaje += QStringLiteral("\n\n") + aviso;
     QMessageBox::information(nullptr, ZCApplicationMap::tr("Error"), mensaje, QMessageBox::Ok);
     if (error == ErrorZatp::errorNavegadorAnticuado)
         QCoreApplication::quit();

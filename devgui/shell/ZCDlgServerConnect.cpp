@@ -30,13 +30,6 @@ static QString ConProtocolo(const QString& servidor)
     return ZCZatpBlockingSocket::IsServerConProtocolo(servidor) ? servidor : QLatin1String("zatp://") + servidor;
 }
 
-/// Errors of certificates that nobody has accepted yet.
-static QList<QSslError> ErroresSinAceptar(const QString& servidor)
-{
-    const ZCSslInfo* info = GetGestorEnganchesClient()->GetSslInfo(servidor);
-    return info && !ZCZatpBlockingSocket::EsExcepcionSsl(QUrl(servidor)) ? info->GetErrores() : QList<QSslError>();
-}
-
 ZCDlgServerConnect::ZCDlgServerConnect() = default;
 
 ZCDlgServerConnect::ZCDlgServerConnect(const QString& szAplicacion, const QString& szServidor, const QString& szUsuario,
@@ -198,13 +191,12 @@ QString ZCDlgServerConnect::TextoError(quint16 nError) const
             return m_pLabelMensaje ? QObject::tr("<a href=\"%1\">No es el certificado que aceptó</a>")
                                          .arg(QLatin1String(linkErroresSsl))
                                    : QObject::tr("No es el certificado que aceptó");
-        const QString texto = QObject::tr("Conexión con servidor");
-        if (ErroresSinAceptar(m_szServidor).isEmpty())
-            return texto;
-        if (!m_pLabelMensaje)
-            return texto + QObject::tr(". Encontrados errores TLS/SSL");
-        return texto +
-               QObject::tr(". <a href=\"%1\">Encontrados errores TLS/SSL</a>").arg(QLatin1String(linkErroresSsl));
+        const QString aviso = AvisoCertificadoDesconocido(m_szServidor);
+        if (aviso.isEmpty())
+            return QObject::tr("Conexión con servidor");
+        return m_pLabelMensaje ? aviso.toHtmlEscaped() + QObject::tr(" <a href=\"%1\">Encontrados errores TLS/SSL</a>")
+                                                             .arg(QLatin1String(linkErroresSsl))
+                               : aviso;
     }
     case ErrorZatp::errorYaExiste: return QObject::tr("Ya está conectado al servidor %1").arg(m_szServidor);
     case ErrorZatp::errorNavegadorAnticuado:

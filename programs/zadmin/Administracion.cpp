@@ -82,9 +82,7 @@ QString Administracion::GetEnganche(GrupoZatp tipo)
         throw FalloAdmin{aviso};
     const ZCSslInfo* tls = GetGestorEnganchesClient()->GetSslInfo(m_servidor);
     if (error == ErrorZatp::errorSocket && tls && !tls->GetErrores().isEmpty())
-        throw FalloAdmin{tr("Este equipo no conoce el certificado de %1 (%2). Si es el suyo, póngalo entre los que "
-                            "conoce, con update-ca-certificates")
-                             .arg(m_servidor, tls->GetErrores().first().errorString())};
+        throw FalloAdmin{tls->GetAviso(m_servidor)};
     if (error)
         throw FalloAdmin{
             tr("No se puede entrar en %1 como %2: %3")

@@ -246,6 +246,10 @@
         <source>Otro usuario, o usted en otra ventana, ha cambiado la ficha mientras tanto.</source>
         <translation>Another user, or you in another window, has changed the record in the meantime.</translation>
     </message>
+    <message>
+        <source>Este equipo no conoce el certificado de %1 (%2). Si es el suyo, póngalo entre los que conoce, con update-ca-certificates.</source>
+        <translation>This computer does not know the certificate of %1 (%2). If it is the right one, add it to those that it knows, with update-ca-certificates.</translation>
+    </message>
 </context>
 <context>
     <name>EsNombrePathValido</name>

@@ -338,14 +338,6 @@ Check the settings of %1
         <translation>Connection to server</translation>
     </message>
     <message>
-        <source>. Encontrados errores TLS/SSL</source>
-        <translation>. TLS/SSL errors found</translation>
-    </message>
-    <message>
-        <source>. &lt;a href=&quot;%1&quot;&gt;Encontrados errores TLS/SSL&lt;/a&gt;</source>
-        <translation>. &lt;a href=&quot;%1&quot;&gt;TLS/SSL errors found&lt;/a&gt;</translation>
-    </message>
-    <message>
         <source>Ya está conectado al servidor %1</source>
         <translation>You are already connected to the server %1</translation>
     </message>
@@ -464,6 +456,10 @@ Check the settings of %1
     <message>
         <source>%1 no puede volver a %2: lo usa %3.</source>
         <translation>%1 cannot go back to %2: it is used by %3.</translation>
+    </message>
+    <message>
+        <source> &lt;a href=&quot;%1&quot;&gt;Encontrados errores TLS/SSL&lt;/a&gt;</source>
+        <translation> &lt;a href=&quot;%1&quot;&gt;TLS/SSL errors found&lt;/a&gt;</translation>
     </message>
 </context>
 <context>

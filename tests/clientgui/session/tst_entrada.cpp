@@ -105,6 +105,15 @@ void EnElProximo(F f)
     espera->start(20);
 }
 
+/// What the dialog says of the attempt before.
+QString Motivo(const ZCUserPasswordDlg& dialogo)
+{
+    for (const QLabel* texto : dialogo.findChildren<QLabel*>())
+        if (texto->wordWrap())
+            return texto->text();
+    return {};
+}
+
 } // namespace
 
 void TestEntrada::initTestCase()
@@ -190,7 +199,25 @@ void TestEntrada::unknownCertificate()
     Login login(url, acceso.usuario, nullptr);
     login.show();
     login.Prueba(acceso.password);
-    QVERIFY2(login.Mensaje().contains("Encontrados errores TLS/SSL"), qPrintable(login.Mensaje()));
+    for (const char* texto : {"Encontrados errores TLS/SSL", "update-ca-certificates"})
+        QVERIFY2(login.Mensaje().contains(texto), qPrintable(login.Mensaje()));
+    // Who signs in by an address reads it there.
+    QUrl pide = Direccion("*", "*");
+    pide.setScheme("zatps");
+    QStringList motivos;
+    std::function<void(ZCUserPasswordDlg*)> insiste = [&](ZCUserPasswordDlg* dialogo) {
+        motivos << Motivo(*dialogo);
+        if (motivos.size() == 2)
+            return dialogo->reject();
+        EnElProximo<ZCUserPasswordDlg>(insiste);
+        dialogo->accept();
+    };
+    EnElProximo<ZCUserPasswordDlg>(insiste);
+    QString servidor, usuario, enganche, texto1, texto2;
+    unsigned int numero = 0;
+    QVERIFY(!m_aplicacion->ConectaZrlRun(pide, servidor, usuario, enganche, numero, texto1, texto2));
+    QCOMPARE(motivos.size(), 2);
+    QVERIFY2(motivos.last().contains("update-ca-certificates"), qPrintable(motivos.last()));
 
     QString pregunta;
     const auto contesta = [&](QMessageBox::StandardButton boton) {
@@ -249,8 +276,6 @@ void TestEntrada::unknownCertificate()
     excepciones.sync();
     QUrl direccion = Direccion(acceso.usuario, acceso.password);
     direccion.setScheme("zatps");
-    QString servidor, usuario, enganche, texto1, texto2;
-    unsigned int numero = 0;
     for (const bool acepta : {false, true}) {
         contestaAlNuevo(acepta);
         QCOMPARE(m_aplicacion->ConectaZrlRun(direccion, servidor, usuario, enganche, numero, texto1, texto2), acepta);
@@ -308,6 +333,7 @@ void TestEntrada::addressAsksForWhatItLeavesOut()
     std::function<void(ZCUserPasswordDlg*)> contesta = [&](ZCUserPasswordDlg* dialogo) {
         QVERIFY(!dialogo->m_pEditUsuario->isEnabled());
         QCOMPARE(dialogo->m_pEditUsuario->text(), acceso.usuario);
+        QCOMPARE(Motivo(*dialogo), preguntas ? "El usuario o la contraseña no son correctos." : "");
         const auto campos = dialogo->findChildren<QLineEdit*>();
         campos.last()->setText(++preguntas == 1 ? QStringLiteral("otra") : acceso.password);
         if (preguntas == 1)
