@@ -12,6 +12,7 @@
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/Lectura.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
@@ -192,8 +193,12 @@ bool TuboLista::Traspasa(QWidget* padre)
             return false;
         if (pos >= preparadas)
             preparadas = m_origen.OptimizaLecturas(pos);
-        if (!lista.at(pos) || !m_origen.LeerFicha(lista.at(pos)))
+        const Lectura lectura; // which has told why
+        if (!lista.at(pos) || !m_origen.LeerFicha(lista.at(pos))) {
+            if (!lectura.Completa())
+                return false;
             continue;
+        }
         Prepara(destino);
         traspaso.Aplica(m_origen, destino);
         if (m_maestro && enlace >= 0)

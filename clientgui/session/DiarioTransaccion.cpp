@@ -96,6 +96,7 @@ QString DiarioTransaccion::GetSinMaestro()
             continue;
         const ZCRegistro& hecho = escritura.hecho;
         ZCClientFicha ahora(escritura.sucursal, hecho.GetTabla()->GetIdentificador());
+        const Lectura lectura;
         const bool esta = ahora.Leer(hecho.GetDir());
         const auto elegida = [&](const ZCIdentificadorPrimario& campo) {
             const ZCDisenoTabla::Campo& suyo = hecho.GetDiseno().GetCampo(hecho.GetDiseno().PosicionCampo(campo));
@@ -105,7 +106,8 @@ QString DiarioTransaccion::GetSinMaestro()
             return !esta || codigo(*ahora.GetRegistro()) != codigo(hecho);
         };
         auto& faltan = escritura.sinMaestro;
-        faltan.erase(std::remove_if(faltan.begin(), faltan.end(), elegida), faltan.end());
+        if (lectura.Completa())
+            faltan.erase(std::remove_if(faltan.begin(), faltan.end(), elegida), faltan.end());
         if (!faltan.isEmpty())
             return ahora.GetTabla()->GetNombre() + QStringLiteral(": ") + MotivoSinMaestro(ahora, faltan.first()).frase;
     }

@@ -98,13 +98,14 @@ QString FichasRepetidas::Actualiza(ZCFicha& ficha) const
         }
     }
     if (registro.GetDir()) {
+        const zdir n = Ahora(registro.GetTabla(), registro.GetDir());
         ZCClientFicha ahora(suya->GetSucursal(), suya->GetIDTabla());
-        if (ahora.Leer(Ahora(registro.GetTabla(), registro.GetDir()))) {
+        if (ahora.Leer(n)) {
             if (Chocan(registro, *ahora.GetRegistro()))
                 choque = MotivoRechazo(ErrorZatp::errorFichaColisionCampo, ficha, &ahora).frase;
             MezclaCambios(registro, *ahora.GetRegistro());
-            registro.SetDir(ahora.GetDir());
         }
+        registro.SetDir(n); // also when no server answers: the old number may be that of another record
     }
     Enlaza(ficha);
     ficha.CheckAllFichasMaestros();

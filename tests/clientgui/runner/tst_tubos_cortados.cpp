@@ -146,6 +146,8 @@ void tst_tubos_cortados::corta_data()
     QTest::addColumn<int>("faltan"); ///< -1: nothing counts
     QTest::newRow("one is refused") << "" << false << 1;
     QTest::newRow("the link is lost") << "R0d=durante*1" << false << -1;
+    // The list as a whole, and then one of its records.
+    QTest::newRow("a record cannot be read") << "R09=24*1,R08=24*1" << false << -1;
     QTest::newRow("the user cancels") << "" << true << -1;
 }
 
@@ -154,7 +156,10 @@ void tst_tubos_cortados::corta()
     QFETCH(QString, fallo);
     QFETCH(bool, cancela);
     QFETCH(int, faltan);
-    Empieza(fallo.isEmpty() ? QStringList() : QStringList{"--fail", fallo});
+    QStringList opciones;
+    for (const QString& uno : fallo.split(',', Qt::SkipEmptyParts))
+        opciones << "--fail" << uno;
+    Empieza(opciones);
     const unsigned int antes = Cuantos(), todos = unsigned(m_origen.size());
     if (cancela)
         m_enMedio = [] {
@@ -165,7 +170,7 @@ void tst_tubos_cortados::corta()
     QCOMPARE(Traspasa(faltan > 0), faltan >= 0);
     const unsigned int hechos = faltan < 0 ? 0 : todos - unsigned(faltan);
     QTRY_COMPARE(Cuantos(), antes + hechos);
-    QVERIFY2(m_dicho.size() == (cancela ? 0 : 1), qPrintable(m_dicho.join('\n')));
+    QTRY_VERIFY2(m_dicho.size() == (cancela ? 0 : 1), qPrintable(m_dicho.join('\n')));
     QVERIFY(Traspasa());
     QCOMPARE(Cuantos(), antes + hechos + todos);
 }

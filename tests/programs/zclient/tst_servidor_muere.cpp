@@ -83,6 +83,12 @@ private:
     QQuickItem* Pieza(const char* nombre) const;
     void ClicEnPieza(const char* nombre) const;
 
+    void ArrancaConElSiguiente()
+    {
+        m_ribera->Reinicia(m_fallos.isEmpty() ? QStringList() : QStringList{"--fail", m_fallos.takeFirst()});
+    }
+
+    QStringList m_fallos; ///< of the servers to come
     const Dialogo* m_dialogo = nullptr;
     int m_haciendo = 0;
     QWidget* m_donde = nullptr; ///< the dialog in which he does something
@@ -98,7 +104,7 @@ void tst_servidor_muere::initTestCase()
     Atiende();
     connect(&m_arranca, &QTimer::timeout, this, [this] {
         if (!m_ribera->GetProceso())
-            m_ribera->Reinicia();
+            ArrancaConElSiguiente();
     });
 }
 
@@ -151,6 +157,9 @@ void tst_servidor_muere::todoSeGuardaUnaVez_data()
                                           << "31=muere";
     QTest::newRow("pedido, a medias") << "pedido"
                                       << "28=muere";
+    // The next server ends while the form learns the new numbers of what it has written again.
+    QTest::newRow("factura, dos veces") << "factura sin manejador"
+                                        << "35=muere R08=muere";
     // The answer to a new record or to the commit of a page is missing, or the commit is refused: R0d and R1a.
     const auto pagina = [](const char* cual, const char* fallo) {
         QTest::addRow("%s, %s", cual, fallo) << QString(cual) << fallo;
@@ -174,7 +183,8 @@ void tst_servidor_muere::todoSeGuardaUnaVez()
     const Dialogo dialogo = Empieza(cual);
     constexpr int pronto = 100, tarde = 1000;
     m_arranca.start(fallo.startsWith('R') ? tarde : pronto);
-    m_ribera->Reinicia({"--fail", fallo});
+    m_fallos = fallo.split(' ');
+    ArrancaConElSiguiente();
     if (!Hazlo(dialogo)) {
         m_yo.Foto("fallo");
         const QWidget* modal = QApplication::activeModalWidget();
