@@ -8,7 +8,8 @@
 
 namespace {
 
-/// Panels that float are restored before their window is shown, and lie behind it then.
+/// Panels that float are restored before their window is shown, and lie behind it then. Some window managers keep above
+/// a window only what comes after it: they are shown once more.
 class LevantaPaneles : public QObject
 {
 public:
@@ -20,8 +21,13 @@ protected:
         if (evento->type() == QEvent::WindowActivate) {
             ventana->removeEventFilter(this);
             for (QDockWidget* panel : ventana->findChildren<QDockWidget*>(QString(), Qt::FindDirectChildrenOnly))
-                if (panel->isFloating() && panel->isVisible())
-                    panel->raise();
+                if (panel->isFloating() && panel->isVisible()) {
+                    const bool sinTeclado = panel->testAttribute(Qt::WA_ShowWithoutActivating);
+                    panel->setAttribute(Qt::WA_ShowWithoutActivating);
+                    panel->hide();
+                    panel->show();
+                    panel->setAttribute(Qt::WA_ShowWithoutActivating, sinTeclado);
+                }
             deleteLater();
         }
         return false;
