@@ -3,7 +3,6 @@
 #include "clientgui/session/MotivoRechazo.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
-#include "core/kinds/Comun.h"
 #include "core/kinds/Historico.h"
 #include "core/kinds/Tabla.h"
 #include "core/model/ZCMapObjeto.h"
@@ -63,7 +62,9 @@ void FichasRepetidas::Enlaza(ZCFicha& ficha) const
 void FichasRepetidas::EnlazaEnMemoria(ZCMainSucursalRun& sucursal, unsigned int trn) const
 {
     for (const Nueva& nueva : m_nuevas) {
-        for (const ZCMapObjeto* plural : GetSubObjetos(nueva.antes.GetTabla(), moHistorico)) {
+        QList<const ZCMapObjeto*> plurales;
+        nueva.antes.GetTabla()->GetObjetos(moHistorico, plurales);
+        for (const ZCMapObjeto* plural : qAsConst(plurales)) {
             const ZCMapObjeto* detalles = GetEstibador()->GetObjeto(moTabla, GetIDTablaHistorico(plural));
             if (!detalles || GetResidenciaTabla(detalles) != rtMemoria)
                 continue;

@@ -1,4 +1,5 @@
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
+#include "clientgui/session/FichasRepetidas.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "clientgui/session/records/ZCRunTablaMemClient.h"
@@ -41,6 +42,7 @@ class tst_tablas_memoria : public QObject, private BancoRibera
 private slots:
     void initTestCase();
     void pedido();
+    void siguenASuMaestro();
     void nadaAMedias();
     void procesoQueNoAcaba();
     void pedidoQueRehusa();
@@ -131,6 +133,21 @@ void tst_tablas_memoria::pedido()
     QVERIFY(Valor(*pedido, "IMPORTE").IsZero());
     QVERIFY(pedido->Eliminar(0));
     QCOMPARE(Numero("PEDIDOS"), 0u);
+}
+
+/// The server has lost the customer of an order, and he has been written again: under another number.
+void tst_tablas_memoria::siguenASuMaestro()
+{
+    const auto antes = m_cliente->NuevaFicha("CLIENTES"), ahora = m_cliente->NuevaFicha("CLIENTES");
+    QVERIFY(antes->Leer(1) && ahora->Leer(2));
+    const auto pedido = Nueva("PEDIDOS", {{"CLIENTE", Texto(*antes, "ID")}});
+    QVERIFY(pedido->Agregar(0));
+    FichasRepetidas repetidas;
+    repetidas.Anade(*antes->GetRegistro(), *antes->GetRegistro(), *ahora->GetRegistro(), nullptr);
+    repetidas.EnlazaEnMemoria(*m_cliente->GetRaiz(), 0);
+    QVERIFY(pedido->Leer(pedido->GetDir()));
+    QCOMPARE(Texto(*pedido, "CLIENTE.NAME"), Texto(*ahora, "NAME"));
+    QVERIFY(pedido->Eliminar(0));
 }
 
 /// The run tries again after an exception: it must find the tables as they were.
