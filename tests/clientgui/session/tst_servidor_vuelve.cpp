@@ -29,6 +29,7 @@ private slots:
     void initTestCase();
     void nadaSePierde();
     void elNumeroEsYaDeOtro();
+    void elNumeroNuevoValeSinServidor();
 
 private:
     std::unique_ptr<ClienteRibera> m_ribera;
@@ -168,6 +169,22 @@ void tst_servidor_vuelve::elNumeroEsYaDeOtro()
     FichasRepetidas fichas;
     QCOMPARE(diario.Repite(*cliente->GetRaiz(), fichas, rechazo), DiarioTransaccion::Repetida);
     QVERIFY(cliente->GetRaiz()->FinalizarTransaccion(diario.GetNumero()));
+}
+
+/// The next server ends, too, before anybody could read the record: its old number may be that of another one by now.
+void tst_servidor_vuelve::elNumeroNuevoValeSinServidor()
+{
+    const std::unique_ptr<ClienteRun> cliente = m_ribera->Entra();
+    QVERIFY(cliente);
+    const std::unique_ptr<ZCClientFicha> ficha = cliente->NuevaFicha("CLIENTES"),
+                                         otra = cliente->NuevaFicha("CLIENTES");
+    QVERIFY(ficha->Leer(3) && otra->Leer(4));
+    FichasRepetidas fichas;
+    fichas.Anade(*ficha->GetRegistro(), *ficha->GetRegistro(), *otra->GetRegistro(), nullptr);
+    static_cast<ZCMainSucursalRunData*>(ficha->GetSucursal())->VaciaCaches();
+    m_ribera->Mata();
+    fichas.Actualiza(*ficha);
+    QCOMPARE(ficha->GetDir(), otra->GetDir());
 }
 
 QTEST_MAIN(tst_servidor_vuelve)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/kinds/Comun.h"
+#include "clientgui/runner/Vistas.h"
 #include "core/kinds/EventoConnect.h"
 #include "core/model/ZCMapCaja.h"
 #include "devgui/shell/ZCDlgServerConnect.h"
@@ -71,10 +71,11 @@ protected:
     /// Whether the invoice makes each line safe, as the solution has it, or all of them with "Aceptar".
     void PonGuardaLineas(bool guarda) const
     {
-        const ZCMapObjeto* factura =
-            m_cliente->GetRaiz()->GetInstancia()->m_caja->GetObjeto(moFormulario, ZCIdentificadorPrimario("FACTURA"));
+        ZCMapCaja* caja = m_cliente->GetRaiz()->GetInstancia()->m_caja;
+        caja->SetBloqueada(true); // to be changed
+        const ZCMapObjeto* factura = caja->GetObjeto(moFormulario, ZCIdentificadorPrimario("FACTURA"));
         static ZCIdentificadorPrimario manejador;
-        for (ZCMapObjeto* conexion : GetSubObjetos(factura, moEventoConnect)) {
+        for (ZCMapObjeto* conexion : GetObjetosPorID(factura, moEventoConnect)) {
             if (GetSignalEventoConnect(conexion) != sgEdicionAceptada)
                 continue;
             if (manejador.IsEmpty())

@@ -460,9 +460,8 @@ void tst_factura_cortada::mientrasSeEspera()
     m_yo.Teclea("GRA001");
     m_yo.Tecla(Qt::Key_Tab);
     m_yo.Tecla(Qt::Key_Return);
-    QTRY_COMPARE_WITH_TIMEOUT(Lineas()->model()->rowCount(), 2, Persona::mucho);
-    m_yo.Tecla(Qt::Key_Escape);
-    QTRY_COMPARE_WITH_TIMEOUT(Lineas()->model()->rowCount(), 1, Persona::mucho);
+    const auto* lineas = dynamic_cast<VistaDeRejilla*>(m_yo.Formulario()->GetControlPVC(QString("LINEAS")));
+    QTRY_VERIFY_WITH_TIMEOUT(!lineas->EstaEditando(), Persona::mucho);
     Corta("calla");
     DiarioTransaccion::Pierde(m_yo.Formulario()->GetTransaccionEnCurso());
     m_ribera->Peticiones();

@@ -1,6 +1,11 @@
 #include "clientgui/grids/ZCPVControlRejilla.h"
+#include "clientgui/lists/containers/ZCPVControlMultiPanel.h"
 #include "clientgui/runner/CampoEnUso.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/store/ZCMapEstibador.h"
 #include "devgui/widgets/ZTreeMenu.h"
+#include "examples/ribera/Sesion.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/programs/zclient/BancoCliente.h"
 
@@ -17,6 +22,7 @@ private slots:
     void laFacturaDeOtroNoSeQueda();
     void unPanelFlotanteEsDeLaVentana();
     void unaVentanaMinimizadaNoRecibeOrdenes();
+    void otroCambiaFamiliasSinParar();
     void cleanup()
     {
         m_ventana->changeModoMarcoToTAB();
@@ -137,6 +143,101 @@ void tst_paneles_cliente::unaVentanaMinimizadaNoRecibeOrdenes()
     m_yo.Pulsa("Artículos");
     m_ventana->GetMdiFrame(m_ventana->GetCurrentView())->showMinimized();
     QTRY_COMPARE(m_ventana->GetCurrentView(), detras);
+}
+
+/// Somebody works in panels by family while a colleague gives articles other families: nothing closes or jumps, and all
+/// that he does counts.
+void tst_paneles_cliente::otroCambiaFamiliasSinParar()
+{
+    constexpr int rato = 3000; // in which the panels are divided anew several times
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    HazEditable(caja->GetObjeto(moRejilla, Id("POR_PEDIR")), {"#MINIMO"});
+    auto* procesador = new ZCProcesadorListaClient(m_cliente->NuevaFicha("ARTICULOS").release());
+    procesador->InitObjetoMain(caja->GetObjeto(moMultipanel, Id("REPONER")));
+    Sesion companero(m_ribera->GetAcceso());
+    const auto articulos = [&] { return companero.Lee("ARTICULOS", "ID"); };
+    ZCTabladir todos;
+    for (Ficha& articulo : articulos())
+        todos.Add(articulo.GetRegistro().GetDir());
+    procesador->SetTabladir(todos);
+    QVERIFY(m_ventana->addNewViewPVC(procesador, nullptr));
+    const QPointer<ZCPVControlMultiPanel> paneles(m_ventana->GetCurrentView()->findChild<ZCPVControlMultiPanel*>());
+    const QPointer<ZCPVControlLista> panel(qobject_cast<ZCPVControlLista*>(paneles->GetPVCPanel(0)));
+    QVERIFY(panel);
+
+    QStringList familias;
+    for (const Ficha& familia : companero.Lee("FAMILIAS", "ID"))
+        familias << familia.Texto("ID");
+    int cambios = 0;
+    QTimer cambia;
+    connect(&cambia, &QTimer::timeout, this, [&] {
+        QList<Ficha> todas = articulos();
+        Ficha& una = todas[++cambios % todas.size()];
+        try {
+            companero.Bloquea(una);
+            companero.Modifica(una.Pon("FAMILIA", familias.at(cambios % familias.size())));
+        } catch (const Aviso&) { // it is in use
+        }
+        companero.Confirma();
+    });
+    m_mensajes.clear();
+    cambia.start(200);
+
+    // Dialogs of a panel.
+    using Orden = void (ZCPVControlMultiPanel::*)();
+    for (const auto& [orden, escribe] : {std::pair<Orden, const char*>{&ZCPVControlMultiPanel::onFiltrar, "#MINIMO>0"},
+                                         {&ZCPVControlMultiPanel::onOrdenar, "Mi"}}) {
+        paneles->setCurrentSelect(0);
+        QPointer<QWidget> dialogo;
+        bool sigue = false;
+        m_yo.Despues({{[] { return Persona::EnDialogo<QDialog>(); },
+                       [&, escribe = escribe] {
+                           dialogo = QApplication::activeModalWidget();
+                           QTest::qWait(rato);
+                           sigue = dialogo && QApplication::activeModalWidget() == dialogo;
+                           m_yo.Teclea(escribe);
+                           m_yo.Pulsa("Aceptar");
+                       }}});
+        (paneles->*orden)();
+        QCOMPARE(m_yo.Pendiente(), QString());
+        QVERIFY(sigue && paneles && panel);
+    }
+    // A row.
+    auto* tabla = panel->findChild<QTableView*>();
+    QTRY_VERIFY(tabla->model()->rowCount() > 0 && tabla->model()->index(0, 0).data().toString() != "...");
+    const zdir escrita = panel->GetLista()->GetTabladir().at(0);
+    tabla->setCurrentIndex(tabla->model()->index(0, 2));
+    m_yo.Tecla(Qt::Key_F2);
+    m_yo.Teclea("7");
+    QTest::qWait(rato);
+    m_yo.Teclea("8");
+    m_yo.Tecla(Qt::Key_Return);
+    QTest::qWait(500);
+    for (Ficha& una : articulos())
+        if (una.GetRegistro().GetDir() == escrita)
+            QCOMPARE(una.Texto("MINIMO"), QString("78"));
+    QVERIFY(paneles && panel);
+
+    // A new record.
+    paneles->setCurrentSelect(0);
+    m_yo.Despues({{[this] { return m_yo.Control("ID"); },
+                   [&] {
+                       m_yo.Escribe(m_yo.Control("ID"), "ENTRE");
+                       QTest::qWait(qEnvironmentVariableIsSet("SEMILLAS") ? 60000 : rato);
+                       m_yo.Escribe(m_yo.Control("NAME"), "Entre tantos cambios");
+                       m_yo.Pulsa("Aceptar");
+                   }}});
+    paneles->onFormularioAlta();
+    QCOMPARE(m_yo.Pendiente(), QString());
+    cambia.stop();
+    const zdir dir = companero.LeeUna("ARTICULOS", "ID", "ENTRE").GetRegistro().GetDir();
+    const auto esta = [&] {
+        const auto* activa = qobject_cast<ZCPVControlLista*>(paneles->GetPVCPanelActivo());
+        return activa && activa->GetLista()->GetTabladir().Contiene(dir);
+    };
+    QTRY_VERIFY(esta());
+    QCOMPARE(m_mensajes, QStringList());
 }
 
 QTEST_MAIN(tst_paneles_cliente)

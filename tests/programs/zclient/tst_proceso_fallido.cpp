@@ -76,8 +76,9 @@ void tst_proceso_fallido::loEscritoPorPersonasQueda()
     QTRY_COMPARE_WITH_TIMEOUT(lineas->currentIndex().column(), cantidad, Persona::mucho);
     m_yo.Teclea("3");
     m_yo.Tecla(Qt::Key_Return);
-    QTRY_COMPARE_WITH_TIMEOUT(lineas->model()->rowCount(), 2, Persona::mucho);
-    m_yo.Tecla(Qt::Key_Escape);
+    const auto* rejilla = dynamic_cast<VistaDeRejilla*>(m_yo.Formulario()->GetControlPVC(QString("LINEAS")));
+    QTRY_VERIFY_WITH_TIMEOUT(!rejilla->EstaEditando(), Persona::mucho);
+    QCOMPARE(lineas->model()->rowCount(), 1);
 
     Atiende();
     m_mensajes.clear();

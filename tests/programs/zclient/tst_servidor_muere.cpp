@@ -30,6 +30,7 @@ private slots:
     void todoSeGuardaUnaVez_data();
     void todoSeGuardaUnaVez();
     void loQueNadieHaBuscadoNoFalta();
+    void alCerrarSinServidorSePregunta_data();
     void alCerrarSinServidorSePregunta();
     void cleanup();
     void cleanupTestCase();
@@ -83,12 +84,6 @@ private:
     QQuickItem* Pieza(const char* nombre) const;
     void ClicEnPieza(const char* nombre) const;
 
-    void ArrancaConElSiguiente()
-    {
-        m_ribera->Reinicia(m_fallos.isEmpty() ? QStringList() : QStringList{"--fail", m_fallos.takeFirst()});
-    }
-
-    QStringList m_fallos; ///< of the servers to come
     const Dialogo* m_dialogo = nullptr;
     int m_haciendo = 0;
     QWidget* m_donde = nullptr; ///< the dialog in which he does something
@@ -104,7 +99,7 @@ void tst_servidor_muere::initTestCase()
     Atiende();
     connect(&m_arranca, &QTimer::timeout, this, [this] {
         if (!m_ribera->GetProceso())
-            ArrancaConElSiguiente();
+            m_ribera->Reinicia();
     });
 }
 
@@ -157,9 +152,6 @@ void tst_servidor_muere::todoSeGuardaUnaVez_data()
                                           << "31=muere";
     QTest::newRow("pedido, a medias") << "pedido"
                                       << "28=muere";
-    // The next server ends while the form learns the new numbers of what it has written again.
-    QTest::newRow("factura, dos veces") << "factura sin manejador"
-                                        << "35=muere R08=muere";
     // The answer to a new record or to the commit of a page is missing, or the commit is refused: R0d and R1a.
     const auto pagina = [](const char* cual, const char* fallo) {
         QTest::addRow("%s, %s", cual, fallo) << QString(cual) << fallo;
@@ -183,8 +175,7 @@ void tst_servidor_muere::todoSeGuardaUnaVez()
     const Dialogo dialogo = Empieza(cual);
     constexpr int pronto = 100, tarde = 1000;
     m_arranca.start(fallo.startsWith('R') ? tarde : pronto);
-    m_fallos = fallo.split(' ');
-    ArrancaConElSiguiente();
+    m_ribera->Reinicia({"--fail", fallo});
     if (!Hazlo(dialogo)) {
         m_yo.Foto("fallo");
         const QWidget* modal = QApplication::activeModalWidget();
@@ -214,22 +205,41 @@ void tst_servidor_muere::loQueNadieHaBuscadoNoFalta()
     QCOMPARE(m_yo.Muestra("CLIENTE_NAME"), QString("Cafetería El Molino"));
 }
 
-/// A payment that nobody has confirmed yet.
+void tst_servidor_muere::alCerrarSinServidorSePregunta_data()
+{
+    QTest::addColumn<QString>("cual");
+    QTest::addColumn<bool>("programa");
+    QTest::newRow("a payment, with its tab") << "cobro" << false;
+    QTest::newRow("a payment, with the program") << "cobro" << true;
+    QTest::newRow("lines, with the program") << "factura sin manejador" << true;
+}
+
+/// About what the server has not confirmed yet, and nobody can ask it.
 void tst_servidor_muere::alCerrarSinServidorSePregunta()
 {
+    QFETCH(QString, cual);
+    QFETCH(bool, programa);
     m_arranca.stop();
-    const Dialogo cobro = Empieza("cobro");
-    m_ribera->Reinicia({"--fail", "R08=muere"});
-    QVERIFY(Hazlo({cobro.pasos.mid(0, cobro.pasos.size() - 1), {}, {}}));
-    QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.filter("no hace falta repetirlo").isEmpty(), Persona::mucho);
+    const Dialogo dialogo = Empieza(cual);
+    const bool cobro = cual == "cobro";
+    m_ribera->Reinicia(cobro ? QStringList{"--fail", "R08=muere"} : QStringList());
+    QVERIFY(Hazlo({dialogo.pasos.mid(0, dialogo.pasos.size() - 1), {}, {}}));
+    if (cobro)
+        QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.filter("no hace falta repetirlo").isEmpty(), Persona::mucho);
+    else
+        m_ribera->Mata();
     m_mensajes.clear();
-    m_ventana->closeView();
-    QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.filter("¿Modificar?").isEmpty(), Persona::mucho);
-    QVERIFY(Titulo().startsWith("Factura 2"));
+    const QString titulo = Titulo();
+    programa ? void(m_ventana->close()) : m_ventana->closeView();
+    const QRegularExpression pregunta("¿(Modificar|Confirma)");
+    QTRY_VERIFY2_WITH_TIMEOUT(!m_mensajes.filter(pregunta).isEmpty(), qPrintable(m_mensajes.join(" | ")),
+                              Persona::mucho);
+    QVERIFY(m_ventana->isVisible());
+    QCOMPARE(Titulo(), titulo);
     m_ribera->Reinicia();
-    QVERIFY(Hazlo(cobro));
+    QVERIFY(Hazlo(dialogo));
     m_ribera->Reinicia();
-    QCOMPARE(cobro.guardado(), cobro.debe);
+    QCOMPARE(dialogo.guardado(), dialogo.debe);
 }
 
 // Hands
