@@ -1,7 +1,10 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "core/protocol/LlamadaZatp.h"
 #include "programs/zclient/ZCClientApplication.h"
 #include "programs/zclient/ZCClientWindow.h"
 #include "tests/clientgui/ClienteRibera.h"
+#include "tests/programs/LineaLenta.h"
+#include "tests/programs/zclient/Persona.h"
 
 #include <QApplication>
 #include <QTableView>
@@ -21,11 +24,12 @@ private slots:
     void fromTheLoginToTheMainList();
     void recordForms_data();
     void recordForms();
+    void waits();
 
 private:
     /// Without the question for changes, which a thread asks from time to time, and for which nobody waits.
     QStringList Peticiones() { return m_servidor->Peticiones().filter(QRegularExpression("^(?!R25)")); }
-    void Entra();
+    void Entra(quint16 puerto = 0);
     QTableView* AbreLista(const QString& texto);
     static bool EstaLlena(const QTableView* tabla);
 
@@ -51,12 +55,14 @@ void TestPeticionesCliente::cleanupTestCase()
 }
 
 /// As the program does it.
-void TestPeticionesCliente::Entra()
+void TestPeticionesCliente::Entra(quint16 puerto)
 {
     m_ventana.reset();
     m_cliente.reset();
     m_servidor->Peticiones();
     QUrl url(m_servidor->GetAcceso().url);
+    if (puerto)
+        url.setPort(puerto);
     url.setUserName(m_servidor->GetAcceso().usuario);
     url.setPassword(m_servidor->GetAcceso().password, QUrl::DecodedMode);
     qputenv("ZCLIENT_DIRECCION", url.toEncoded());
@@ -141,6 +147,79 @@ void TestPeticionesCliente::recordForms()
     QVERIFY2(peticiones.size() <= registros.size() + 3, qPrintable(peticiones.join('\n')));
     m_ventana->closeView();
     m_ventana->closeView();
+}
+
+/// How many answers the window waits for, one after the other, while somebody far away writes invoices and a customer.
+/// A busy machine may need more once, but not each time.
+void TestPeticionesCliente::waits()
+{
+    LineaLenta linea(quint16(QUrl(m_servidor->GetAcceso().url).port()));
+    const auto sale = qScopeGuard([this] { // while there is a line
+        m_ventana.reset();
+        m_cliente.reset();
+    });
+    Entra(linea.GetPuerto());
+    QVERIFY(m_cliente);
+    m_ventana = std::make_unique<ZCClientWindow>(m_cliente.get());
+    m_ventana->show();
+    QVERIFY(QTest::qWaitForWindowActive(m_ventana.get()));
+    linea.PonRetraso(25);
+    Persona yo;
+    yo.PonVentana(m_ventana.get());
+    const QList<Ficha> articulos = Sesion(m_servidor->GetAcceso()).Lee("ARTICULOS", "EAN");
+    const auto titulo = [this] { return m_ventana->GetCurrentView()->m_szTitulo; };
+    QMap<QByteArray, int> menos;
+    unsigned int antes = 0;
+    const auto empieza = [&] {
+        QTest::qWait(500); // what is on its way does not count for the next step
+        antes = LlamadaZatp::GetHechas();
+    };
+    const auto acaba = [&](const char* paso) {
+        const int esperas = int(LlamadaZatp::GetHechas() - antes);
+        menos[paso] = qMin(menos.value(paso, esperas), esperas);
+    };
+    constexpr int porLinea = 6, alEmitir = 9, varias = 5;
+    const auto sobran = [&] { return menos.value("line", varias * alEmitir) > porLinea || menos["issue"] > alEmitir; };
+    for (int factura = 0; factura < varias && sobran(); ++factura) {
+        empieza();
+        QVERIFY(yo.Pulsa("Nueva factura"));
+        QTRY_VERIFY_WITH_TIMEOUT(titulo().startsWith("Factura por emitir"), Persona::mucho);
+        acaba("new invoice");
+        yo.Escribe(yo.Control("CLIENTE_NAME"), "Bar La Estación");
+        yo.Tecla(Qt::Key_Tab);
+        QVERIFY(yo.Pulsa("Añadir línea"));
+        const auto* lineas = yo.Control("LINEAS")->findChild<QTableView*>();
+        for (int n = 0; n < 3; ++n) {
+            const int filas = lineas->model()->rowCount();
+            empieza();
+            yo.Teclea(articulos.at(n).Texto("EAN")); // as a scanner does
+            yo.Tecla(Qt::Key_Tab);
+            yo.Tecla(Qt::Key_Tab);
+            QTRY_COMPARE_WITH_TIMEOUT(lineas->currentIndex().column(), 4, Persona::mucho);
+            yo.Teclea("3");
+            yo.Tecla(Qt::Key_Return);
+            QTRY_COMPARE_WITH_TIMEOUT(lineas->model()->rowCount(), filas + 1, Persona::mucho);
+            acaba("line");
+        }
+        yo.Tecla(Qt::Key_Escape);
+        empieza();
+        QVERIFY(yo.Pulsa("Emitir"));
+        QTRY_VERIFY_WITH_TIMEOUT(titulo().startsWith("Factura 20"), Persona::mucho);
+        acaba("issue");
+        m_ventana->closeView();
+    }
+    QVERIFY(AbreLista("Clientes"));
+    Persona::ClicEnFila(m_ventana->GetCurrentView()->findChild<QTableView*>(), 0, 1);
+    yo.Tecla(Qt::Key_Return);
+    QTRY_VERIFY_WITH_TIMEOUT(yo.Control("POBLACION"), Persona::mucho);
+    yo.Escribe(yo.Control("POBLACION"), "Haro");
+    empieza();
+    QVERIFY(yo.Pulsa("Aceptar"));
+    QTRY_COMPARE_WITH_TIMEOUT(titulo(), QString("Clientes"), Persona::mucho);
+    acaba("customer");
+    QCOMPARE(menos.value("new invoice"), 1);
+    QVERIFY2(!sobran(), qPrintable(QString("%1, %2").arg(menos["line"]).arg(menos["issue"])));
+    QCOMPARE(menos.value("customer"), 1);
 }
 
 QTEST_MAIN(TestPeticionesCliente)
