@@ -30,7 +30,10 @@ unsigned int LoteParaLeer(const ZCClientFicha& ficha, const ZCTabladir& lista, u
     if (!cache || ficha.GetSucursal()->EsTablaEnMemoria(ficha.GetIDTabla()))
         return std::min(desde + maximo, hasta);
     const unsigned int lote = qBound(minimo, bytes / unsigned(std::max(ficha.GetRegistro()->Longitud(), 1)), maximo);
-    for (; desde < hasta && faltan.count() < lote; ++desde) {
+    // What is here may be dropped before somebody gets to it, and would then be read one by one.
+    const unsigned int inicio = desde;
+    const auto lejos = [&] { return desde - inicio >= (faltan.count() ? 10 * maximo : maximo); };
+    for (; desde < hasta && faltan.count() < lote && !lejos(); ++desde) {
         if (!cache->Conoce(lista.at(desde)))
             faltan.Add(lista.at(desde));
     }

@@ -2,6 +2,7 @@
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCThreadLectorClientLista.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
@@ -19,6 +20,7 @@ class tst_lo_recorrido : public QObject
 private slots:
     void initTestCase();
     void nadaSeTraeDosVeces();
+    void sinSitioSeSigueLeyendoPorLotes();
     void comoQuienAcabaDeEntrar();
 
 private:
@@ -114,6 +116,26 @@ void tst_lo_recorrido::nadaSeTraeDosVeces()
     QCOMPARE(lista->GetTabladir().at(0), ficha->GetDir());
     const qint64 despues = m_linea->GetBytes() - antes - unaVez;
     QVERIFY2(despues < unaVez / 20, qPrintable(QString("%1 after %2").arg(despues).arg(unaVez)));
+}
+
+/// Another table needs the room while somebody walks through this one.
+void tst_lo_recorrido::sinSitioSeSigueLeyendoPorLotes()
+{
+    ZCProcesadorListaClient lista(Datos(), m_clientes);
+    lista.SetTabladir(m_todos);
+    Datos()->VaciaCaches();
+    QVERIFY(lista.Ordenar(QString("NAME"), false, nullptr));
+    m_ribera->Peticiones();
+    unsigned int preparadas = 0;
+    for (unsigned int pos = 0; pos < m_todos.count(); ++pos) {
+        if (pos >= preparadas)
+            preparadas = lista.OptimizaLecturas(pos);
+        if (pos == 100)
+            Datos()->GetCacheRegistros(m_clientes)->OlvidaDePaso();
+        QVERIFY(lista.LeerFicha(lista.GetTabladir().at(pos)));
+    }
+    const int peticiones = m_ribera->Peticiones().filter("CLIENTES").size();
+    QVERIFY2(peticiones < 300, qPrintable(QString::number(peticiones)));
 }
 
 void tst_lo_recorrido::comoQuienAcabaDeEntrar()
