@@ -37,6 +37,9 @@ private slots:
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
 private:
+    /// Another thread asks what has changed, whenever something has been stored.
+    QStringList Peticiones() { return m_ribera->Peticiones().filter(QRegularExpression("^(?!R25|S00)")); }
+
     QStringList m_mensajes;
     std::unique_ptr<ClienteRibera> m_ribera;
     std::unique_ptr<ClienteRun> m_cliente;
@@ -151,10 +154,10 @@ void tst_procesadores_client::enElServidor()
     QVERIFY2(m_mensajes.first().contains("Ya hay otra ficha con lo mismo en \"NIF\""), qPrintable(m_mensajes.first()));
 
     // A process of a list has nothing to work on here.
-    m_ribera->Peticiones();
+    Peticiones();
     ZCProcesadorSinOrigenClient nada(m_cliente->GetRaiz(), clasificar);
     QVERIFY(!nada.EjecutarProcesoPlano3(clasificar, false));
-    QCOMPARE(m_ribera->Peticiones(), QStringList());
+    QCOMPARE(Peticiones(), QStringList());
 }
 
 void tst_procesadores_client::listas()
@@ -169,9 +172,9 @@ void tst_procesadores_client::listas()
     cliente->GetSucursal()->VaciaCaches();
 
     // Reading all of them costs a request for each batch.
-    m_ribera->Peticiones();
+    Peticiones();
     QVERIFY(lista.Filtrar(ZCFormula("#SALDO>0"), false, nullptr));
-    const int lotes = m_ribera->Peticiones().size();
+    const int lotes = Peticiones().size();
     QVERIFY2(lotes <= int(todos.count() / 48 + 1), qPrintable(QString::number(lotes)));
     for (const quint32 n : lista.GetTabladir().GetDirs()) {
         QVERIFY(cliente->Leer(n));
@@ -179,7 +182,7 @@ void tst_procesadores_client::listas()
         cliente->GetCampo(QString("SALDO"), saldo);
         QVERIFY(saldo.GetValor() > ZCDecimal(0));
     }
-    QCOMPARE(m_ribera->Peticiones(), QStringList());
+    QCOMPARE(Peticiones(), QStringList());
 
     const std::unique_ptr<ZCProcesadorLista> facturas(
         lista.CargarHistoricoTodos(ZCIdentificadorPrimario("FACTURAS_CLIENTE"), false, false));

@@ -72,6 +72,8 @@ private:
                             ZCIdentificadorPrimario(indice), {ZCDato(valor)}, clave, modoBusDesde);
         return clave;
     }
+    /// Another thread asks what has changed, whenever something has been stored.
+    QStringList Peticiones() { return m_ribera->Peticiones().filter(QRegularExpression("^(?!R25|S00)")); }
     void Conecta(const QStringList& opciones = {})
     {
         m_cliente.reset();
@@ -104,7 +106,7 @@ void tst_datos_sesion::init()
     QVERIFY2(m_cliente, qPrintable(motivo));
     m_datos = static_cast<ZCMainSucursalRunData*>(m_cliente->GetRaiz()->GetSucursalHija("ribera.zcd"));
     QVERIFY(m_datos);
-    m_ribera->Peticiones();
+    Peticiones();
 }
 
 void tst_datos_sesion::lee()
@@ -115,7 +117,7 @@ void tst_datos_sesion::lee()
     QVERIFY(m_datos->LeerRegistro(&cliente));
     const QString nombre = Texto(cliente, "NAME");
     QVERIFY(!nombre.isEmpty());
-    QCOMPARE(m_ribera->Peticiones(), QStringList{"R08 CLIENTES"});
+    QCOMPARE(Peticiones(), QStringList{"R08 CLIENTES"});
 
     ZCRegistro otra = Registro("CLIENTES", 1);
     QVERIFY(m_datos->LeerRegistro(&otra) && m_datos->LeerRegistroFromCache(&otra));
@@ -123,7 +125,7 @@ void tst_datos_sesion::lee()
     ZCTabladir lista;
     lista.SetDirs({1, 2, 3});
     QVERIFY(m_datos->MultiLeerRegistros(&otra, &lista) && m_datos->MultiLeerRegistros(&otra, &lista));
-    QCOMPARE(m_ribera->Peticiones(), QStringList{"R09 CLIENTES"});
+    QCOMPARE(Peticiones(), QStringList{"R09 CLIENTES"});
 
     for (int vez = 0; vez < 2; ++vez) { // nobody is asked a second time
         ZCRegistro nadie = Registro("CLIENTES", 99999);
@@ -131,7 +133,7 @@ void tst_datos_sesion::lee()
         QCOMPARE(nadie.GetError(), quint16(ErrorZatp::errorFichaInexistente));
         QCOMPARE(nadie.GetDir(), 0u);
     }
-    QCOMPARE(m_ribera->Peticiones().size(), 1);
+    QCOMPARE(Peticiones().size(), 1);
 }
 
 void tst_datos_sesion::cuentaPeticiones()
@@ -144,8 +146,7 @@ void tst_datos_sesion::cuentaPeticiones()
     Pon(cliente, "POBLACION", "HARO");
     QVERIFY(m_datos->ModificarRegistro(trn, &cliente));
     QVERIFY(m_datos->FinalizarTransaccion(trn));
-    // Another thread asks what has changed.
-    const QStringList peticiones = m_ribera->Peticiones().filter(QRegularExpression("^(?!R25|S00)"));
+    const QStringList peticiones = Peticiones();
     QVERIFY2(peticiones.size() == 4, qPrintable(peticiones.join('\n')));
     QVERIFY(m_datos->LeerRegistroFromCache(&cliente));
     QCOMPARE(Texto(cliente, "POBLACION"), QString("HARO"));
@@ -169,11 +170,11 @@ void tst_datos_sesion::busca()
     QVERIFY(m_datos->LeerRegistro(&cliente));
     const QString codigo = Texto(cliente, "ID"), nombre = Texto(cliente, "NAME");
     const QByteArray clave = Clave("CLIENTES", "ID", codigo);
-    m_ribera->Peticiones();
+    Peticiones();
     ZCRegistro hallado = Registro("CLIENTES");
     QVERIFY(m_datos->BusLee(m_clientes, m_id, clave, &hallado)); // from the cache
     QCOMPARE(hallado.GetDir(), 3u);
-    QCOMPARE(m_ribera->Peticiones(), QStringList());
+    QCOMPARE(Peticiones(), QStringList());
 
     QCOMPARE(m_datos->BusKey(m_clientes, m_id, clave), 3u);
     QCOMPARE(m_datos->BusKey(m_clientes, m_id, Clave("CLIENTES", "ID", "99999")), 0u);
@@ -198,11 +199,11 @@ void tst_datos_sesion::busca()
     ZCKeyArray claves(clave.size()), faltan;
     claves.Add(clave);
     claves.Add(Clave("CLIENTES", "ID", "99999"));
-    m_ribera->Peticiones();
+    Peticiones();
     QVERIFY(m_datos->BusKeyMultiLeerRegistros(&hallado, m_id, claves, lista, faltan));
     QCOMPARE(lista.GetDirs(), QVector<quint32>{3});
     QCOMPARE(faltan.count(), 1u);
-    QCOMPARE(m_ribera->Peticiones().size(), 1);
+    QCOMPARE(Peticiones().size(), 1);
 }
 
 /// The lines that a customer has bought lie under keys that only the server has.
@@ -224,10 +225,10 @@ void tst_datos_sesion::buscaPorIndiceComplejo()
     const QByteArray ninguna(clave.size(), '\xFE');
     QVERIFY(!m_datos->BusLeeIC(compras, ninguna, &linea) && !m_datos->BusKeyIC(compras, ninguna));
     QCOMPARE(m_mensajes, QStringList()); // to find nothing is no error
-    m_ribera->Peticiones();
+    Peticiones();
     QVERIFY(!m_datos->BusLeeIC(lineas, clave, &linea)); // which is no complex index
     QCOMPARE(linea.GetError(), quint16(0));
-    QVERIFY(m_ribera->Peticiones().isEmpty());
+    QVERIFY(Peticiones().isEmpty());
 }
 
 void tst_datos_sesion::regenera()
@@ -260,25 +261,25 @@ void tst_datos_sesion::contenidos()
     cliente.NewCampoObjeto(notas)->SetTexto("Cierra los lunes");
     QVERIFY(m_datos->ModificarRegistroNoAsegurado(&cliente));
     QVERIFY(!cliente.IsModifiedAlgunCampoObjeto());
-    m_ribera->Peticiones();
+    Peticiones();
 
     for (const int peticiones : {0, 1}) { // from the cache, then from the server
         ZCRegistro otra = Registro("CLIENTES", 4);
         QVERIFY(m_datos->LeerRegistro(&otra));
-        m_ribera->Peticiones();
+        Peticiones();
         QString texto, clave;
         QCOMPARE(m_datos->LoadCampoObjetoFromCache(&otra, notas, clave), !peticiones);
         QVERIFY(m_datos->LoadCampoObjeto(&otra, notas));
         otra.GetCampoObjeto(notas)->GetTexto(texto);
         QCOMPARE(texto, QString("Cierra los lunes"));
         QVERIFY(!otra.IsModifiedAlgunCampoObjeto());
-        QCOMPARE(m_ribera->Peticiones().size(), peticiones);
+        QCOMPARE(Peticiones().size(), peticiones);
         m_datos->VaciaCaches();
         if (peticiones)
             continue;
         QVERIFY(m_datos->LoadMultiCampoObjeto(m_clientes, {clave, clave}));
         QVERIFY(m_datos->LoadCampoObjeto(m_clientes, clave));
-        QCOMPARE(m_ribera->Peticiones().size(), 1);
+        QCOMPARE(Peticiones().size(), 1);
         m_datos->VaciaCaches();
     }
 
