@@ -1,7 +1,7 @@
 #include "basegui/editors/MarcaAlEntrar.h"
 
 #include <QFocusEvent>
-#include <QWidget>
+#include <QMenuBar>
 
 /// Their window has lost the keyboard, and they have it again with that.
 static const char* const propiedadVuelve = "vuelveConLaVentana";
@@ -21,4 +21,10 @@ bool VuelveAlEditor(const QFocusEvent* evento)
 {
     const Qt::FocusReason razon = evento->reason();
     return razon == Qt::ActiveWindowFocusReason || razon == Qt::PopupFocusReason || razon == Qt::MenuBarFocusReason;
+}
+
+bool SigueEnOtro(const QWidget* editor, const QWidget* conTeclado)
+{
+    return conTeclado && conTeclado->window() == editor->window() && !editor->hasFocus() &&
+           !qobject_cast<const QMenuBar*>(conTeclado);
 }

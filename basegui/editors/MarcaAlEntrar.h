@@ -10,3 +10,5 @@ bool SeMarcaAlEntrar(const QWidget*, const QFocusEvent*, bool tecleado);
 void AnotaSalida(const QWidget*, const QFocusEvent*);
 /// Whether it has left for another window or a menu, and comes back: what is half typed stays as it is.
 bool VuelveAlEditor(const QFocusEvent*);
+/// Whether who has left so goes on somewhere else in its window, as Qt does not tell the editor.
+bool SigueEnOtro(const QWidget* editor, const QWidget* conTeclado);

@@ -6,6 +6,7 @@
 #include "basegui/editors/MarcaAlEntrar.h"
 #include "basegui/editors/ZCEditorPopup.h"
 
+#include <QApplication>
 #include <QKeyEvent>
 #include <QLineEdit>
 #include <QPushButton>
@@ -20,6 +21,10 @@ ZCEditFechaHora::ZCEditFechaHora(int partes, QWidget* parent) : QAbstractSpinBox
     connect(lineEdit(), &QLineEdit::textEdited, this, [this] {
         m_tecleado = true;
         update(); // the frame tells whether it is a value
+    });
+    connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* conTeclado) {
+        if (m_tecleado && SigueEnOtro(this, conTeclado))
+            Interpreta();
     });
     setDisplayFormat(QString());
 }

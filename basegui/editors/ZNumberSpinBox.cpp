@@ -2,6 +2,7 @@
 
 #include "basegui/editors/MarcaAlEntrar.h"
 
+#include <QApplication>
 #include <QKeyEvent>
 #include <QLineEdit>
 #include <QStyleOptionSpinBox>
@@ -14,6 +15,10 @@ ZNumberSpinBox::ZNumberSpinBox(QWidget* parent)
     setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Fixed);
     setAlignment(Qt::AlignRight);
     connect(lineEdit(), &QLineEdit::textEdited, this, &ZNumberSpinBox::OnTextEdited);
+    connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* conTeclado) {
+        if (m_tecleado && SigueEnOtro(this, conTeclado))
+            Interpreta();
+    });
     Muestra();
 }
 

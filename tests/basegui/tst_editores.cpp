@@ -333,6 +333,21 @@ private slots:
         Teclea("/24");
         Pulsa(Qt::Key_Tab);
         QCOMPARE(fecha->date(), QDate(2024, 2, 1));
+        // He comes back by a click on another field.
+        fecha->setFocus();
+        fecha->selectAll();
+        Teclea("2/3/24");
+        const QSignalSpy dicha(fecha, &ZCEditFechaHora::dateChanged);
+        {
+            const Formulario otra({new ZLineEdit});
+            QVERIFY(otra.m_listo);
+            numero->setFocus(Qt::MouseFocusReason);
+            QCOMPARE(dicha.size(), 0);
+        }
+        formulario.activateWindow();
+        QVERIFY(QTest::qWaitForWindowActive(&formulario));
+        QVERIFY(numero->hasFocus());
+        QCOMPARE(dicha.size(), 1);
     }
 
     /// One that is cut looks like another one.
