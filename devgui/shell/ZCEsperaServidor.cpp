@@ -36,11 +36,20 @@ bool ZCEsperaServidor::TieneProgreso(const QWidget* dialogo)
 
 bool ZCEsperaServidor::EstaEsperando() { return atendiendo; }
 
+/// `nivel`: the loop in which somebody has asked for it. A message that opens during his wait has one of its own.
+static void HazDespues(QObject* para, const std::function<void()>& haz, int nivel)
+{
+    constexpr int msMensaje = 100;
+    const auto actual = [] { return QThread::currentThread()->loopLevel(); };
+    const auto enEspera = [=] { return atendiendo && qMin(nivel, actual()) <= nivelDeEspera; };
+    // Timers come again after the wait.
+    const int ms = !enEspera() ? 0 : actual() > nivelDeEspera ? msMensaje : 1;
+    QTimer::singleShot(ms, para, [=] { enEspera() ? HazDespues(para, haz, nivel) : haz(); });
+}
+
 void ZCEsperaServidor::Despues(QObject* para, const std::function<void()>& haz)
 {
-    const auto enEspera = [] { return atendiendo && QThread::currentThread()->loopLevel() == nivelDeEspera; };
-    // Timers come again after the wait.
-    QTimer::singleShot(enEspera() ? 1 : 0, para, [=] { enEspera() ? Despues(para, haz) : haz(); });
+    HazDespues(para, haz, QThread::currentThread()->loopLevel());
 }
 
 void ZCEsperaServidor::Abandona()

@@ -1,10 +1,12 @@
 #include "tests/core/process/BancoProcesos.h"
 
+#include "core/values/Espera.h"
 #include "devgui/shell/ZCEsperaServidor.h"
 #include "tests/core/values/Plazos.h"
 
 #include <QApplication>
 #include <QLabel>
+#include <QMessageBox>
 #include <QPushButton>
 #include <QTimer>
 #include <QtTest>
@@ -85,6 +87,32 @@ private slots:
         QVERIFY(!procesador.EjecutarProceso(proceso, &ventana, nullptr));
         QCOMPARE(dicho, QString("Esperando a que acabe un proceso"));
         QTRY_VERIFY(!QApplication::activeModalWidget());
+    }
+
+    /// A message is not the end of the wait in which it opens.
+    void loQueVieneDespuesNoSeHaceTrasUnMensaje()
+    {
+        ZCEsperaServidor::Instala();
+        QObject vista;
+        bool hecho = false, visto = false, antes = false;
+        ZCEsperaServidor::Despues(&vista, [&] { hecho = true; });
+        QMetaObject::invokeMethod(
+            &vista,
+            [&] {
+                QMessageBox mensaje;
+                QTimer::singleShot(200, &mensaje, &QDialog::accept);
+                mensaje.exec();
+                visto = true;
+                antes = hecho;
+            },
+            Qt::QueuedConnection);
+        for (int ms = 1000; ms < 1500; ms += msPasoEspera) {
+            QVERIFY(SigueEsperando("nadie", ms));
+            QTest::qSleep(5);
+        }
+        QVERIFY(visto);
+        QVERIFY(!antes && !hecho);
+        QTRY_VERIFY(hecho);
     }
 };
 
