@@ -34,8 +34,10 @@
 
 bool ZCPVControlFormulario::GuardaFilas(RespuestasAlCerrar* alCerrar)
 {
-    QList<QPointer<ZCPVControl>> preguntadas;
-    for (const QPointer<ZCPVControl> vista : findChildren<ZCPVControl*>()) {
+    QList<QPointer<ZCPVControl>> vistas, preguntadas;
+    for (ZCPVControl* vista : findChildren<ZCPVControl*>())
+        vistas.append(vista); // while one is asked about, another one may go
+    for (const QPointer<ZCPVControl>& vista : qAsConst(vistas)) {
         auto* rejilla = dynamic_cast<VistaDeRejilla*>(vista.data());
         // Other lists show forms of their own, and ask about them.
         if (!vista || !(rejilla ? rejilla->EstaEditando() : vista->EsTipoLista()))

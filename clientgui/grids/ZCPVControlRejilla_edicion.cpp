@@ -152,7 +152,9 @@ void ZCPVControlRejilla::AbreEditor(int fila, int columna)
     if (indice.isValid() && !m_tabla->indexWidget(indice)) {
         m_tabla->scrollTo(indice);
         m_tabla->setFocus(Qt::OtherFocusReason);
-        m_tabla->edit(indice);
+        // The field that was left may have asked something, and the row has gone meanwhile.
+        if (vive && indice.isValid())
+            m_tabla->edit(indice);
     }
 }
 

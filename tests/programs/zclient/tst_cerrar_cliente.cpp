@@ -1,4 +1,6 @@
+#include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Control.h"
 #include "core/model/ZCMapObjDeTabla.h"
@@ -13,6 +15,7 @@ class tst_cerrar_cliente : public QObject, private BancoCliente
     Q_OBJECT
 private slots:
     void initTestCase();
+    void mientrasSePreguntaPorUnaSeVaOtra();
     void quienSeArrepienteLoEncuentraTodo();
     void desdeAtrasSeVuelveDondeSeEstaba();
     void loQueAceptarRehusaNoSeGuarda();
@@ -58,6 +61,46 @@ void tst_cerrar_cliente::initTestCase()
 {
     const QString motivo = ArrancaYEntra();
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+}
+
+/// The list below a cell goes with its row.
+void tst_cerrar_cliente::mientrasSePreguntaPorUnaSeVaOtra()
+{
+    Sesion otra(m_ribera->GetAcceso());
+    Ficha factura = otra.Nueva("FACTURAS");
+    factura.Pon("CLIENTE", "00007").Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "P");
+    otra.Agrega(factura);
+    otra.Confirma();
+    const QPointer<ZCViewMapVision> vista(Abre("FACTURA", "FACTURAS", factura.GetRegistro().GetDir()));
+    QVERIFY(vista);
+    auto* tabla = m_yo.Control("LINEAS")->findChild<QTableView*>();
+    QVERIFY(m_yo.Pulsa("Añadir línea"));
+    QTRY_COMPARE_WITH_TIMEOUT(tabla->model()->rowCount(), 1, Persona::mucho);
+    m_yo.Teclea("nada");
+    auto* procesador = new ZCProcesadorListaClient(m_cliente->NuevaFicha("ARTICULOS").release());
+    procesador->InitObjetoMain(
+        m_cliente->GetRaiz()->GetInstancia()->m_caja->GetObjeto(moRejilla, ZCIdentificadorPrimario("ARTICULOS")));
+    const ZCPVControl* lista =
+        ZCPVControl::CrearPVC(procesador, true, nullptr, vista->findChild<ZCPVControlFormulario*>());
+    QVERIFY(lista);
+    QString descartado;
+    QTimer contesta;
+    connect(&contesta, &QTimer::timeout, this, [&] {
+        auto* caja = Persona::EnDialogo<QMessageBox>();
+        if (!caja)
+            return;
+        const bool descarta = caja->text().contains("¿Descartarlo?");
+        if (descarta) {
+            descartado = caja->text();
+            delete std::exchange(lista, nullptr);
+        }
+        QAbstractButton* boton = caja->button(descarta ? QMessageBox::Yes : QMessageBox::Ok);
+        (boton ? boton : caja->button(QMessageBox::No))->click();
+    });
+    contesta.start(20);
+    m_ventana->closeView(vista);
+    QVERIFY(!descartado.isEmpty() && !lista);
+    QTRY_VERIFY(!vista);
 }
 
 /// The invoice holds its customer, whom another view stores.
