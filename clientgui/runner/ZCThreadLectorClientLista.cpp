@@ -5,6 +5,7 @@
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "clientgui/session/records/ZCClientCalculador.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/values/ErroresZatp.h"
 #include "core/values/Lectura.h"
 #include "core/values/ZCDecimalPartes.h"
 
@@ -134,7 +135,7 @@ void ZCThreadLectorClientLista::Acumula(Recorrido& recorrido, unsigned int pos, 
 {
     QVector<ZCDecimal> sumas(recorrido.formulas.size());
     const Lectura lectura;
-    for (unsigned int i = pos; i < hasta && !SePara(); ++i)
+    for (unsigned int i = pos; i < hasta && !SePara() && !lectura.FaltaServidor(); ++i)
         if (m_ficha->Leer(recorrido.lista.at(i)))
             Suma(recorrido, i, sumas);
     AnadeSumas(recorrido, sumas, !lectura.Completa());
@@ -152,12 +153,12 @@ unsigned int ZCThreadLectorClientLista::AcumulaDePaso(Recorrido& recorrido, unsi
     QVector<quint32> numeros;
     for (size_t i = desde; i < hasta; ++i)
         numeros.append(recorrido.resto[i].first);
+    const Lectura lectura;
     QVector<QByteArray> leidas;
     const auto recoge = DatosCliente(*m_ficha->GetSucursal()).PideDePaso(m_ficha->GetTabla(), numeros);
     const bool dePaso = recoge && recoge(leidas);
     QVector<ZCDecimal> sumas(recorrido.formulas.size());
-    const Lectura lectura;
-    for (size_t i = desde; i < hasta && !SePara(); ++i) {
+    for (size_t i = desde; i < hasta && !SePara() && !lectura.FaltaServidor(); ++i) {
         const auto [n, lugar] = recorrido.resto[i];
         if (dePaso ? PonLeida(*m_ficha, n, leidas.at(int(i - desde))) : m_ficha->Leer(n))
             Suma(recorrido, lugar, sumas);
@@ -194,48 +195,56 @@ void ZCThreadLectorClientLista::AnadeSumas(const Recorrido& recorrido, const QVe
 
 void ZCThreadLectorClientLista::Trabaja()
 {
-    Recorrido recorrido;
-    bool completa;
-    {
-        const std::lock_guard<std::mutex> cierre(m_mutex);
-        recorrido = {m_lista, m_version, m_formulas, {}};
-        completa = m_completa;
-        if (!completa)
-            m_sumas.fill(ZCDecimal(0));
-    }
-    unsigned int pos = 0;
-    const unsigned int fin =
-        recorrido.formulas.isEmpty() ? std::min(recorrido.lista.count(), filasGuardadas) : recorrido.lista.count();
-    while (!SePara() && Vale(recorrido)) {
-        // What somebody looks at comes before the walk's own place.
-        unsigned int desde = pos;
-        const bool andada = completa || pos >= fin;
-        const bool delante = TomaDelante(desde);
-        if (!delante && andada)
-            break;
-        if (!delante && pos >= filasGuardadas) {
-            pos = AcumulaDePaso(recorrido, pos);
+    bool otraVez;
+    do {
+        const Lectura todo;
+        Recorrido recorrido;
+        bool completa;
+        {
+            const std::lock_guard<std::mutex> cierre(m_mutex);
+            recorrido = {m_lista, m_version, m_formulas, {}};
+            completa = m_completa;
+            if (!completa)
+                m_sumas.fill(ZCDecimal(0));
+        }
+        unsigned int pos = 0;
+        const unsigned int fin =
+            recorrido.formulas.isEmpty() ? std::min(recorrido.lista.count(), filasGuardadas) : recorrido.lista.count();
+        while (!SePara() && Vale(recorrido)) {
+            // What somebody looks at comes before the walk's own place.
+            unsigned int desde = pos;
+            const bool andada = completa || pos >= fin;
+            const bool delante = TomaDelante(desde);
+            if (!delante && andada)
+                break;
+            if (!delante && pos >= filasGuardadas) {
+                pos = AcumulaDePaso(recorrido, pos);
+                ProcesarColas(false);
+                continue;
+            }
+            const Lectura lectura;
+            const unsigned int hasta = LeeLote(recorrido, desde);
+            if (!lectura.Completa())
+                Duerme(msTrasFallo);
+            emit fichasLeidas(int(desde), int(hasta) - 1);
+            if (desde == pos && !andada && pos < filasGuardadas) {
+                if (!recorrido.formulas.isEmpty())
+                    Acumula(recorrido, pos, hasta);
+                pos = hasta;
+            }
             ProcesarColas(false);
-            continue;
         }
-        const Lectura lectura;
-        const unsigned int hasta = LeeLote(recorrido, desde);
-        if (!lectura.Completa())
-            Duerme(msTrasFallo);
-        emit fichasLeidas(int(desde), int(hasta) - 1);
-        if (desde == pos && !andada && pos < filasGuardadas) {
-            if (!recorrido.formulas.isEmpty())
-                Acumula(recorrido, pos, hasta);
-            pos = hasta;
+        {
+            const std::lock_guard<std::mutex> cierre(m_mutex);
+            if (recorrido.version == m_version && pos >= fin)
+                m_completa = recorrido.formulas.isEmpty() || !todo.FaltaServidor();
+            completa = m_completa;
         }
-        ProcesarColas(false);
-    }
-    {
-        const std::lock_guard<std::mutex> cierre(m_mutex);
-        if (recorrido.version == m_version && pos >= fin)
-            m_completa = true;
-    }
-    ProcesarColas(true);
+        ProcesarColas(true);
+        // The total comes when the server is back, though nobody does anything. A new session begins it anew.
+        otraVez = !completa && todo.FaltaServidor() && todo.GetMotivo() != ErrorZatp::errorTestigoEnganche &&
+                  Duerme(msTrasFallo);
+    } while (otraVez);
 }
 
 #include "moc_ZCThreadLectorClientLista.cpp"

@@ -14,7 +14,8 @@
 class LineaLenta : public QThread
 {
 public:
-    explicit LineaLenta(quint16 puertoServidor) : m_puertoServidor(puertoServidor)
+    /// `puerto`: that of one that has gone, as when a line comes back.
+    explicit LineaLenta(quint16 puertoServidor, quint16 puerto = 0) : m_puertoServidor(puertoServidor), m_pedido(puerto)
     {
         start();
         while (!m_puerto)
@@ -34,7 +35,7 @@ protected:
     void run() override
     {
         QTcpServer entrada;
-        entrada.listen(QHostAddress::LocalHost);
+        entrada.listen(QHostAddress::LocalHost, m_pedido);
         connect(&entrada, &QTcpServer::newConnection, &entrada, [&] {
             while (QTcpSocket* cliente = entrada.nextPendingConnection()) {
                 auto* servidor = new QTcpSocket(cliente);
@@ -83,6 +84,7 @@ private:
     }
 
     const quint16 m_puertoServidor;
+    const quint16 m_pedido;
     std::atomic<quint16> m_puerto{0};
     std::atomic<int> m_ms{0};
     std::atomic<qint64> m_bytes{0};

@@ -21,6 +21,7 @@ private slots:
     void initTestCase();
     void nadaSeTraeDosVeces();
     void sinSitioSeSigueLeyendoPorLotes();
+    void trasUnCorteVuelveLaSuma();
     void comoQuienAcabaDeEntrar();
 
 private:
@@ -136,6 +137,22 @@ void tst_lo_recorrido::sinSitioSeSigueLeyendoPorLotes()
     }
     const int peticiones = m_ribera->Peticiones().filter("CLIENTES").size();
     QVERIFY2(peticiones < 300, qPrintable(QString::number(peticiones)));
+}
+
+void tst_lo_recorrido::trasUnCorteVuelveLaSuma()
+{
+    const auto lista = AbreLista();
+    EsperaSuma(*lista);
+    const ZCDecimal suma = lista->GetAcumulado(0);
+    const quint16 puerto = m_linea->GetPuerto();
+    Datos()->VaciaCaches();
+    lista->ResetThreadLectorFichas();
+    m_linea.reset();
+    lista->StartThreadLectorFichas();
+    QTest::qWait(1500);
+    QVERIFY(!(lista->GetAcumulado(0) == suma));
+    m_linea = std::make_unique<LineaLenta>(quint16(QUrl(m_ribera->GetAcceso().url).port()), puerto);
+    QTRY_COMPARE_WITH_TIMEOUT(lista->GetAcumulado(0), suma, 30000);
 }
 
 void tst_lo_recorrido::comoQuienAcabaDeEntrar()
