@@ -14,6 +14,7 @@
 #include "core/connectors/ZCGestorDllRun.h"
 #include "core/connectors/ZCGestorTcpServer.h"
 #include "core/connectors/ZCTcpServerThread.h"
+#include "core/protocol/EnlacesOciosos.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoRun.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
@@ -202,6 +203,7 @@ ClienteRun::~ClienteRun()
     if (ZCGestorTcpServer* servicios = GetGestorTcpServer())
         servicios->Acaba();
     HiloCliente::AcabaTodos();
+    EnlacesOciosos::Cierra();
     EntregaCorreo();
     delete GetGestorMultitarea();
     GetGestorSucursalesRun()->DeleteAllSucursalesRun();
@@ -251,6 +253,7 @@ bool ClienteRun::Renueva(const QString& enganche, QString* motivo)
     for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesDatos(); i.hasNext();)
         i.next().value()->VaciaCaches();
     m_raiz->m_caducado = false;
+    EnlacesOciosos::Cierra();
     // A session's transactions end with it.
     DiarioTransaccion::PierdeTodas();
     if (DiarioTransaccion::alPerder)

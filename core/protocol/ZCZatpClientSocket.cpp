@@ -1,6 +1,7 @@
 #include "core/protocol/ZCZatpClientSocket.h"
 
 #include "core/protocol/ComandosZatp.h"
+#include "core/protocol/EnlacesOciosos.h"
 #include "core/protocol/ServidorAusente.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/values/Lectura.h"
@@ -9,10 +10,13 @@
 #include <QCoreApplication>
 #include <QElapsedTimer>
 #include <QHash>
+#include <QThread>
 #include <QThreadStorage>
 #include <QUrl>
 
+#include <algorithm>
 #include <mutex>
+#include <vector>
 
 std::atomic<bool> ZCZatpClientSocket::m_bSocketsEnvolventesAutomaticos = false;
 std::atomic<bool> ZCZatpClientSocket::m_avisaUnaVez = false;
@@ -34,6 +38,80 @@ bool EstaListo(ZCZatpBlockingSocket& socket)
     return socket.state() == QAbstractSocket::ConnectedState && socket.bytesAvailable() == 0 &&
            !socket.waitForReadyRead(0) && socket.state() == QAbstractSocket::ConnectedState;
 }
+
+/// Those that no thread has. They belong to none until one takes them.
+class Ociosos
+{
+public:
+    static Ociosos& Todos()
+    {
+        static auto* const todos = new Ociosos; // threads may outlive what ends with the program
+        return *todos;
+    }
+
+    void Pon(const QString& servidor, Socket socket)
+    {
+        constexpr size_t maximo = 2;
+        socket->moveToThread(nullptr);
+        QElapsedTimer desde;
+        desde.start();
+        Quita([&](std::vector<Uno>& todos) {
+            todos.push_back({servidor, std::move(socket), desde});
+            return todos.end() - ptrdiff_t(std::min(todos.size(), maximo));
+        });
+    }
+    /// One that still stands; null when there is none.
+    Socket Toma(const QString& servidor)
+    {
+        for (;;) {
+            Socket socket;
+            {
+                const std::lock_guard<std::mutex> guarda(m_mutex);
+                const auto ultimo = std::find_if(m_todos.rbegin(), m_todos.rend(),
+                                                 [&](const Uno& uno) { return uno.servidor == servidor; });
+                if (ultimo == m_todos.rend())
+                    return nullptr;
+                socket = std::move(ultimo->socket);
+                m_todos.erase(std::next(ultimo).base());
+            }
+            socket->moveToThread(QThread::currentThread());
+            if (EstaListo(*socket))
+                return socket;
+        }
+    }
+    void CierraDeAntes(int ms)
+    {
+        Quita([ms](std::vector<Uno>& todos) {
+            return std::find_if(todos.begin(), todos.end(), [ms](const Uno& uno) { return uno.desde.elapsed() < ms; });
+        });
+    }
+
+private:
+    struct Uno
+    {
+        QString servidor;
+        Socket socket;
+        QElapsedTimer desde;
+    };
+
+    /// Those before the one that `hasta` answers: the oldest come first.
+    template<class F>
+    void Quita(const F& hasta)
+    {
+        std::vector<Uno> sobran;
+        {
+            const std::lock_guard<std::mutex> guarda(m_mutex);
+            const auto fin = hasta(m_todos);
+            std::move(m_todos.begin(), fin, std::back_inserter(sobran));
+            m_todos.erase(m_todos.begin(), fin);
+        }
+        for (const Uno& uno : sobran)
+            uno.socket->moveToThread(QThread::currentThread());
+    }
+
+    std::mutex m_mutex;
+    std::vector<Uno> m_todos;
+};
 
 enum EEnlace { enlaceHecho, enlaceNegado, enlaceImposible };
 
@@ -118,6 +196,23 @@ void ServidorContesta(const QString& servidor, const QElapsedTimer& desde)
     ServidoresAusentes().Contesta(servidor, desde);
 }
 
+void EnlacesOciosos::Deja()
+{
+    QHash<QString, Socket> suyos;
+    suyos.swap(SocketsEnvolventes());
+    for (auto i = suyos.begin(); i != suyos.end(); ++i)
+        if (i->use_count() == 1 && EstaListo(**i))
+            Ociosos::Todos().Pon(i.key(), std::move(*i));
+}
+
+void EnlacesOciosos::CierraViejos()
+{
+    constexpr int ms = 45000;
+    Ociosos::Todos().CierraDeAntes(ms);
+}
+
+void EnlacesOciosos::Cierra() { Ociosos::Todos().CierraDeAntes(0); }
+
 void ZCZatpClientSocket::Toma(Socket socket)
 {
     m_socket = std::move(socket);
@@ -158,13 +253,16 @@ bool ZCZatpClientSocket::Conecta(const QUrl& url, const QString& enganche, bool 
     if (!m_propio) {
         QElapsedTimer desde;
         desde.start();
-        const bool listo = envolvente && EstaListo(*envolvente);
-        Toma(listo ? envolvente : std::make_shared<ZCZatpBlockingSocket>());
+        // Who has lost his link needs a new one: the idle ones may be down as well, without anybody having noticed.
+        const Socket listo = !envolvente              ? Ociosos::Todos().Toma(servidor)
+                             : EstaListo(*envolvente) ? envolvente
+                                                      : nullptr;
+        Toma(listo ? listo : std::make_shared<ZCZatpBlockingSocket>());
         enlace = listo ? enlaceHecho : Enlaza(*m_pSocket, url, enganche);
-        if (enlace == enlaceHecho && !listo) {
+        if (enlace == enlaceHecho && m_socket != envolvente)
             SocketsEnvolventes().insert(servidor, m_socket);
+        if (enlace == enlaceHecho && !listo)
             ServidorContesta(servidor, desde); // it knows the session
-        }
     }
     if (enlace == enlaceNegado) {
         m_propio = true;

@@ -1,7 +1,7 @@
 #include "clientgui/session/background/HiloCliente.h"
 
 #include "clientgui/session/LecturasRechazadas.h"
-#include "clientgui/session/ZCGestorSucursalesRun.h"
+#include "core/protocol/EnlacesOciosos.h"
 
 #include <QSet>
 
@@ -95,7 +95,7 @@ void HiloCliente::run()
     const LecturasRechazadas::Refresco porSuCuenta(m_numero);
     while (HayTrabajo()) {
         Trabaja();
-        GetGestorSucursalesRun()->CierraSocketsAllSucursales();
+        EnlacesOciosos::Deja();
     }
 }
 

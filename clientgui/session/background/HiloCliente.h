@@ -5,9 +5,9 @@
 #include <condition_variable>
 #include <mutex>
 
-/// A thread of the client: a reader of records, a process, a queue. It has links of its own to the servers, and closes
-/// them when it rests. One that is stopped finishes what it has in hand; at the end of the client all of them also give
-/// up what they wait for (Espera.h).
+/// A thread of the client: a reader of records, a process, a queue. It has links of its own to the servers, and leaves
+/// them to others when it rests. One that is stopped finishes what it has in hand; at the end of the client all of them
+/// also give up what they wait for (Espera.h).
 class HiloCliente : public QThread
 {
 public:

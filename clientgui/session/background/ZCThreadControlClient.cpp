@@ -2,6 +2,7 @@
 
 #include "clientgui/session/DiarioTransaccion.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
+#include "core/protocol/EnlacesOciosos.h"
 
 #include <QElapsedTimer>
 
@@ -40,6 +41,7 @@ void ZCThreadControlClient::Trabaja()
             gestor->RunControlRefrescoSucursalesApp();
         if (paso >= cierra)
             gestor->CierraSocketsAllSucursales();
+        EnlacesOciosos::CierraViejos();
         gestor->LiberarCache(memoriaEscasa);
         if (paso % cadaMemoria == 0)
             gestor->LiberarCache(memoriaJusta);

@@ -1,6 +1,7 @@
 #include "ServidorDePrueba.h"
 
 #include "core/protocol/EncriptaPassword.h"
+#include "core/protocol/EnlacesOciosos.h"
 #include "core/protocol/LlamadaZatp.h"
 #include "core/protocol/ServidorAusente.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
@@ -110,6 +111,66 @@ private slots:
         }
         ZCZatpClientSocket::SocketEnvolventeOut(url);
         QCOMPARE(servidor.Conexiones(), 3);
+        QCOMPARE(servidor.Errores(), QByteArray());
+    }
+
+    /// A thread that begins goes on with the link of one that has ended. Two never share one, and nobody gets one that
+    /// is down. When such a link fails at the first request, the next one goes over a new link.
+    void unHiloSigueConElEnlaceDeOtro_data()
+    {
+        QTest::addColumn<int>("certificado");
+        QTest::newRow("plain") << 0;
+        QTest::newRow("encrypted") << 1;
+    }
+    void unHiloSigueConElEnlaceDeOtro()
+    {
+        QFETCH(const int, certificado);
+        ZCZatpClientSocket::m_bSocketsEnvolventesAutomaticos = true;
+        const Guion una{enlaza, enlazado, pregunta, responde},
+            falla{enlaza, enlazado, pregunta, responde, pregunta, Corta()};
+        std::vector<Guion> guiones{
+            {enlaza, enlazado, pregunta, responde, pregunta, responde, Corta()}, una, una, falla, falla, una, una};
+        guiones.insert(guiones.begin(), size_t(certificado), Guion()); // people have yet to trust it
+        ServidorDePrueba servidor(guiones, certificado);
+        const QUrl url(servidor.Url());
+        if (certificado)
+            QVERIFY(!ZCZatpBlockingSocket().Conecta(url) && ZCZatpBlockingSocket::AddExcepcionSsl(servidor.Url()));
+        const auto conexiones = [&] { return servidor.Conexiones() - certificado; };
+        const auto llaman = [&url](int cuantos) {
+            std::atomic<int> bien{0}, conEnlace{0};
+            std::vector<std::thread> hilos;
+            for (int i = 0; i < cuantos; ++i)
+                hilos.emplace_back([&] {
+                    ZCZatpClientSocket conexion;
+                    bien += Llama(conexion, url);
+                    for (++conEnlace; conEnlace < cuantos;)
+                        QThread::msleep(1);
+                    conexion.Cierra();
+                    EnlacesOciosos::Deja();
+                });
+            for (std::thread& hilo : hilos)
+                hilo.join();
+            return int(bien);
+        };
+        QCOMPARE(llaman(1), 1);
+        QCOMPARE(llaman(1), 1);
+        QCOMPARE(conexiones(), 1);
+        servidor.Espera(1); // and then cuts it
+        QCOMPARE(llaman(2), 2);
+        QCOMPARE(conexiones(), 3);
+        EnlacesOciosos::Cierra();
+        QCOMPARE(llaman(2), 2);
+        QCOMPARE(conexiones(), 5);
+        for (const int nueva : {6, 7}) {
+            int resultado = -100;
+            std::thread([&] {
+                LlamadaZatp llamada(LlamadaZatp::Repite, GrupoRun, ComRun::IsEngancheActivo, servidor.Url(), "sid");
+                resultado = llamada.Haz();
+            }).join();
+            QCOMPARE(resultado, int(LlamadaZatp::Hecha));
+            QCOMPARE(conexiones(), nueva);
+        }
+        EnlacesOciosos::Cierra();
         QCOMPARE(servidor.Errores(), QByteArray());
     }
 
