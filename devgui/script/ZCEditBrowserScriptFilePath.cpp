@@ -5,6 +5,7 @@
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QPointer>
+#include <QScopeGuard>
 
 ZCEditBrowserScriptFilePath::ZCEditBrowserScriptFilePath(const ZCMapCaja* caja, QWidget* parent)
     : ZLineEditBrowser(parent, true), m_caja(caja)
@@ -21,13 +22,13 @@ void ZCEditBrowserScriptFilePath::SetPath(const QString& path)
 
 void ZCEditBrowserScriptFilePath::onPressBrowser()
 {
-    const QPointer<ZCEditBrowserScriptFilePath> yo(this);
-    ZCBankDirSelectFileDialog dialogo(m_caja, true, this);
-    dialogo.SelectItemByPath(m_path);
-    PosicionaVentanaRespectoPadre(&dialogo);
-    if (dialogo.exec() != QDialog::Accepted || !yo || dialogo.GetPathItemSelect() == m_path)
+    const QPointer<ZCBankDirSelectFileDialog> dialogo(new ZCBankDirSelectFileDialog(m_caja, true, this));
+    const auto borra = qScopeGuard([&] { delete dialogo; });
+    dialogo->SelectItemByPath(m_path);
+    PosicionaVentanaRespectoPadre(dialogo);
+    if (dialogo->exec() != QDialog::Accepted || !dialogo || dialogo->GetPathItemSelect() == m_path)
         return;
-    SetPath(dialogo.GetPathItemSelect());
+    SetPath(dialogo->GetPathItemSelect());
     lineEdit()->setModified(true);
     emit textEdited(m_path);
 }

@@ -14,6 +14,8 @@
 #include <QActionGroup>
 #include <QMenu>
 #include <QMetaEnum>
+#include <QPointer>
+#include <QScopeGuard>
 #include <QToolBar>
 #include <QToolButton>
 
@@ -39,15 +41,15 @@ void ZCEditScript::onImportJS()
 {
     if (!m_caja || !SePuedeEscribir(true))
         return;
-    const QPointer<ZCEditScript> yo(this);
-    ZCBankDirSelectFileDialog dialogo(m_caja, true, this);
-    dialogo.m_bPermiteCarpetas = true;
-    if (dialogo.exec() != QDialog::Accepted || !yo)
+    const QPointer<ZCBankDirSelectFileDialog> dialogo(new ZCBankDirSelectFileDialog(m_caja, true, this));
+    const auto borra = qScopeGuard([&] { delete dialogo; });
+    dialogo->m_bPermiteCarpetas = true;
+    if (dialogo->exec() != QDialog::Accepted || !dialogo)
         return;
-    const QString descripcion = dialogo.GetDescripcionProjectItemSelect();
+    const QString descripcion = dialogo->GetDescripcionProjectItemSelect();
     m_editor->setCursorPosition(0, 0);
     Inserta(QStringLiteral("#include \"%1\"%2\n")
-                .arg(dialogo.GetPathItemSelect(),
+                .arg(dialogo->GetPathItemSelect(),
                      descripcion.isEmpty() ? QString() : QLatin1String("\t// ") + descripcion));
 }
 
@@ -96,28 +98,30 @@ void ZCEditScript::onAsistenteTablas()
 {
     if (!SePuedeEscribir(true))
         return;
-    const QPointer<ZCEditScript> yo(this);
-    ZCSelectMapTablaDlg dialogo(m_caja, m_toolBar->widgetForAction(m_tablas));
-    if (dialogo.exec() == QDialog::Accepted && yo)
-        Inserta(QStringLiteral("\"%1\"").arg(dialogo.GetIdObjetoSelect()));
+    const QPointer<ZCSelectMapTablaDlg> dialogo(new ZCSelectMapTablaDlg(m_caja, m_toolBar->widgetForAction(m_tablas)));
+    const auto borra = qScopeGuard([&] { delete dialogo; });
+    if (dialogo->exec() == QDialog::Accepted && dialogo)
+        Inserta(QStringLiteral("\"%1\"").arg(dialogo->GetIdObjetoSelect()));
 }
 
 void ZCEditScript::onIdRefObjeto()
 {
     if (!SePuedeEscribir(true))
         return;
-    const QPointer<ZCEditScript> yo(this);
-    ZCSelectMapObjetoDlg dialogo(m_caja, true, m_toolBar->widgetForAction(m_referencia));
-    dialogo.ShowTipoMapObjeto();
+    const QPointer<ZCSelectMapObjetoDlg> dialogo(
+        new ZCSelectMapObjetoDlg(m_caja, true, m_toolBar->widgetForAction(m_referencia)));
+    const auto borra = qScopeGuard([&] { delete dialogo; });
+    dialogo->ShowTipoMapObjeto();
     if (currentContextNeedTipoMapObjeto())
-        dialogo.setCheckedTipoMapObjeto(true);
-    const bool aceptado = dialogo.exec() == QDialog::Accepted;
-    const ZCMapObjeto* objeto = dialogo.GetMapObjetoSelect();
-    if (!aceptado || !yo || !objeto)
+        dialogo->setCheckedTipoMapObjeto(true);
+    if (dialogo->exec() != QDialog::Accepted || !dialogo)
+        return;
+    const ZCMapObjeto* objeto = dialogo->GetMapObjetoSelect();
+    if (!objeto)
         return;
     const QString id =
         objeto->GetObjetoPadre() ? objeto->GetIdentificador().GetTexto() : objeto->GetIdRefForJavaScript();
-    if (!dialogo.CheckedTipoMapObjeto()) {
+    if (!dialogo->CheckedTipoMapObjeto()) {
         Inserta(QStringLiteral("\"%1\"").arg(id));
         return;
     }

@@ -44,6 +44,7 @@ private slots:
     void lookingChangesNothing();
     void pagesAreWrittenUnlessAServerFillsThemIn();
     void theMenuOfAPageIsSpanish();
+    void theWindowGoesWhileItAsks();
     void twoWindowsOnOneFile();
     void withoutTheLock();
     void hitsAreSelectedWhole();
@@ -230,6 +231,26 @@ void tst_ventana_script::theMenuOfAPageIsSpanish()
         for (const char* ingles : {"Fonts", "Direction", "Text Direction", "Bold", "Default", "Paste", "Outline"})
             QVERIFY2(!textos.contains(QLatin1String(ingles)), ingles);
     }
+    m_caja->GetBank().DeleteItem(unsigned(m_caja->GetBank().GetIndexItem(fichero)));
+}
+
+void tst_ventana_script::theWindowGoesWhileItAsks()
+{
+    ZCBankFile* fichero = NuevoFichero(QStringLiteral("vase.js"), "a");
+    for (const auto pregunta :
+         {&ZCEditScript::onImportJS, &ZCEditScript::onAsistenteTablas, &ZCEditScript::onIdRefObjeto}) {
+        const QPointer<ZCEditScript> ventana(new ZCEditScript(m_caja, fichero, nullptr));
+        ventana->show();
+        bool preguntaba = false;
+        QTimer::singleShot(100, this, [&] {
+            preguntaba = QApplication::activeModalWidget();
+            delete ventana; // as its project does when it closes
+        });
+        (ventana->*pregunta)();
+        QVERIFY(preguntaba);
+        QVERIFY(!ventana);
+    }
+    QCOMPARE(fichero->GetContenido(), QByteArray("a"));
     m_caja->GetBank().DeleteItem(unsigned(m_caja->GetBank().GetIndexItem(fichero)));
 }
 
