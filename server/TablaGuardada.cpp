@@ -6,6 +6,10 @@
 
 #include <QDataStream>
 
+/// To be raised whenever a condition or a formula comes to give another value: keys that depend on one are made anew at
+/// the next start.
+constexpr qint32 versionDeFormulas = 1;
+
 QByteArray DisenoGuardado(const ZCDisenoIndice& indice, const ZCDisenoTabla* tabla)
 {
     QByteArray bytes;
@@ -13,12 +17,16 @@ QByteArray DisenoGuardado(const ZCDisenoIndice& indice, const ZCDisenoTabla* tab
     s.setVersion(VersionFlujo);
     s << qint32(indice.tipo) << qint32(indice.longitud) << qint32(indice.alternativas) << qint32(indice.lugar)
       << indice.condicion.GetTexto() << indice.listaNegra << indice.resolucion.GetTexto() << indice.otraTabla;
+    bool calcula = !indice.condicion.isEmpty();
     for (const ZCDisenoParte& parte : indice.partes) {
         const ZCDisenoTabla::Campo* campo = tabla ? tabla->BuscaCampo(parte.campo) : nullptr;
+        calcula = calcula || !parte.formula.isEmpty() || (campo && campo->EsFormula());
         s << (campo ? campo->id.GetID() : QByteArray()) << (campo ? campo->formula.GetTexto() : QString()) << parte.ruta
           << parte.formula.GetTexto() << parte.directa << qint32(parte.tipo) << qint32(parte.longitud)
           << qint32(parte.decimales) << parte.signo;
     }
+    if (calcula)
+        s << versionDeFormulas;
     return bytes;
 }
 

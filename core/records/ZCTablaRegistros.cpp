@@ -487,14 +487,17 @@ void ZCTablaRegistros::CambiaClaves(const ZCRegistro* viejo, const ZCRegistro* n
         ZCIndiceOrdenado* entradas = GetEntradas(k);
         if (!entradas)
             continue;
-        const auto claves = [k](ZCRegistro* registro) {
-            return registro && registro->CumpleCondicionParaIndexar(k, false) && registro->CalcularClaves(k)
+        const auto claves = [k](ZCRegistro* registro, bool siempre) {
+            return registro && (siempre || registro->CumpleCondicionParaIndexar(k, false)) &&
+                           registro->CalcularClaves(k)
                        ? *registro->GetKeydirArray(k)
                        : ZCKeydirArray(registro ? registro->GetKeydirArray(k)->GetTipo() : EMITipoIndice(0), 0);
         };
-        ZCKeydirArray fuera = claves(antes.get());
-        ZCKeydirArray dentro = claves(ahora.get());
-        if (fuera.count() && dentro.count())
+        // Whether the old record met a condition when it was stored, nobody knows: that may depend on the day.
+        const bool condicion = !diseno->BuscaIndice(k)->condicion.isEmpty();
+        ZCKeydirArray fuera = claves(antes.get(), condicion);
+        ZCKeydirArray dentro = claves(ahora.get(), false);
+        if (!condicion && fuera.count() && dentro.count())
             ZCKeydirArray::QuitaComunes(fuera, dentro);
         for (unsigned int i = 0; i < fuera.count(); ++i)
             entradas->Quita(fuera.GetClave(i), fuera.GetDir(i));
