@@ -2,6 +2,7 @@
 
 #include "core/records/ZCBuscador.h"
 
+class SumasDeMaestro;
 class ZCFicha;
 enum EMITipoTrigger : int;
 
@@ -110,16 +111,15 @@ private:
     /// The masters lose what the old record gave them and get what the new one does. False, with the error in the new
     /// record or else the old one, when a master refuses that or a formula fails.
     bool ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZCRegistro* nuevo);
-    /// False, and told, when a formula fails or a sum has no room in its field: the master would get a wrong one. What
-    /// is taken away is cut, so that what went wrong before can be corrected.
+    /// False, and told, when a formula fails: the master would get a wrong sum.
     bool ActualizaCampos(const ZCMapObjeto* actualizacion, bool deshacer, ZCFicha& ficha, ZCFicha& maestro,
-                         bool& cambiado) const;
+                         SumasDeMaestro&, bool& cambiado) const;
     /// Records may name their master by a key of its own, such as a number plate: those that name the new one add to
     /// it, and those that did before no longer do. Nothing is stored by that. False, with the error in the record, when
     /// a sum is refused.
     bool SumaPorClaves(unsigned int trn, ZCRegistro* antes, ZCRegistro& nuevo);
     bool SumaPorClave(unsigned int trn, const ZCMapObjeto* actualizacion, const QByteArray& clave, bool deshacer,
-                      ZCFicha& maestro, bool recorre);
+                      ZCFicha& maestro, SumasDeMaestro&, bool recorre);
     /// False, with the error in the new record, when one of them could not be written.
     bool ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, ZCRegistro& nuevo);
     /// The same for the records that extend this one. Also when another record is extended under the new code.

@@ -11,7 +11,6 @@
 #include "core/records/Totales.h"
 #include "core/records/ZCFichaEnlaces.h"
 #include "core/values/ErroresZatp.h"
-#include "core/values/ZCDecimalPartes.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
@@ -47,24 +46,15 @@ bool CambiaActualizacion(const ZCMapObjeto* actualizacion, const ZCRegistro& reg
     return false;
 }
 
-/// As the field will store it, so that taking a value back leaves what was there before.
-ZCDecimal ConDecimales(const ZCDecimal& valor, int decimales)
-{
-    u128 c;
-    return ZCDecimalPartes::EsFinito(valor) && ZCDecimalPartes::Entera(valor, decimales, c)
-               ? ZCDecimalPartes::Redondeado(ZCDecimalPartes::Negativo(valor), c, -decimales)
-               : ZCDecimal();
-}
-
 /// Adds a value to a field, or takes it away; false for a type that cannot be added to.
-bool Acumula(ZCRegistro& registro, int i, const ZCDecimal& valor, bool deshacer)
+bool Acumula(SumasDeMaestro& sumas, ZCRegistro& registro, int i, const ZCDecimal& valor, bool deshacer)
 {
     const Campo& campo = registro.GetDiseno().GetCampo(i);
     const ZCDecimal cantidad = deshacer ? -valor : valor;
     ZCDato dato;
     registro.GetCampo(i, dato);
     switch (campo.tipo) {
-    case tcNumerico: registro.SetCampo(i, dato.GetValor() + ConDecimales(cantidad, campo.decimales)); return true;
+    case tcNumerico: sumas.Acumula(registro, i, valor, deshacer); return true;
     case tcFecha: registro.SetCampo(i, dato.GetFecha().addDays(cantidad.toInt32())); return true;
     case tcHora: registro.SetCampo(i, dato.GetHora().addSecs(cantidad.toInt32())); return true;
     case tcTiempo: registro.SetCampo(i, dato.GetTiempo().addDays(cantidad.toInt32())); return true;
@@ -165,7 +155,7 @@ std::unique_ptr<ZCFicha> ZCTablaRegistros::CreaFichaDe(ZCRegistro& registro)
 }
 
 bool ZCTablaRegistros::ActualizaCampos(const ZCMapObjeto* actualizacion, bool deshacer, ZCFicha& ficha,
-                                       ZCFicha& maestro, bool& cambiado) const
+                                       ZCFicha& maestro, SumasDeMaestro& sumas, bool& cambiado) const
 {
     ZCCalculador* calculador = ficha.GetCalculador();
     const QScopedValueRollback<bool> calla(calculador->m_callaErrores, true);
@@ -195,19 +185,27 @@ bool ZCTablaRegistros::ActualizaCampos(const ZCMapObjeto* actualizacion, bool de
         if (GetModoComponenteActualizacion(componente) == actValorAbsoluto) {
             maestro.SetCampo(i, valor);
             cambiado = true;
-        } else if (!deshacer && !CabeEnTotal(*maestro.GetRegistro(), i, valor.GetValor())) {
-            QString total;
-            GetCampo(maestro.GetTabla(), i)->GetFullDescriptor(total);
-            SendMensajeError(
-                QCoreApplication::translate("ZCTablaRegistros", "Un total sería mayor de lo que cabe en su campo.") +
-                QLatin1Char('\n') + total);
-            return false;
-        } else if (!valor.GetValor().IsZero() && Acumula(*maestro.GetRegistro(), i, valor.GetValor(), deshacer)) {
+        } else if (!valor.GetValor().IsZero() &&
+                   Acumula(sumas, *maestro.GetRegistro(), i, valor.GetValor(), deshacer)) {
             maestro.OnChangeCampo(i);
             cambiado = true;
         }
     }
     return true;
+}
+
+/// Told when they do not.
+static bool CabenLasSumas(const SumasDeMaestro& sumas, const ZCRegistro& maestro)
+{
+    const int i = sumas.BuscaSinSitio(maestro);
+    if (i < 0)
+        return true;
+    QString total;
+    GetCampo(maestro.GetTabla(), i)->GetFullDescriptor(total);
+    SendMensajeError(
+        QCoreApplication::translate("ZCTablaRegistros", "Un total sería mayor de lo que cabe en su campo.") +
+        QLatin1Char('\n') + total);
+    return false;
 }
 
 bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZCRegistro* nuevo)
@@ -229,6 +227,10 @@ bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZC
     const std::unique_ptr<ZCFicha> antes = viejo ? CreaFichaDe(*viejo) : nullptr;
     const std::unique_ptr<ZCFicha> ahora = nuevo ? CreaFichaDe(*nuevo) : nullptr;
     const ZCDisenoTabla::Puntero diseno = (viejo ? viejo : nuevo)->GetPunteroDiseno();
+    // Who follows a master's new code gives what he gave with it, though nobody finds it by that code yet.
+    for (int i = 0; antes && ahora && !cambiosDeCodigo.isEmpty() && i < diseno->NumeroCampos(); ++i)
+        if (diseno->GetCampo(i).enlace == cpMaestro && SigueConSuMaestro(*nuevo, i))
+            ahora->InitFichaMaestroExterna(diseno->GetCampo(i).id, antes->TicarMaestro(diseno->GetCampo(i).id));
     for (int a = 0; a < n; ++a) {
         const ZCMapObjeto* actualizacion = GetActualizacion(GetTabla(), a);
         const int i = diseno->PosicionCampo(GetCampoEnlazadoActualizacion(actualizacion));
@@ -249,9 +251,11 @@ bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZC
             // Without a code field there is no telling which record it is.
             if (!maestro || !maestro->GetRegistro() || !maestro->GetRegistro()->GetDir())
                 return true;
+            SumasDeMaestro sumas;
             bool cambiado = false;
-            if ((quita && !ActualizaCampos(actualizacion, true, *quita, *maestro, cambiado)) ||
-                (pone && !ActualizaCampos(actualizacion, false, *pone, *maestro, cambiado))) {
+            if ((quita && !ActualizaCampos(actualizacion, true, *quita, *maestro, sumas, cambiado)) ||
+                (pone && !ActualizaCampos(actualizacion, false, *pone, *maestro, sumas, cambiado)) ||
+                !CabenLasSumas(sumas, *maestro->GetRegistro())) {
                 (nuevo ? nuevo : viejo)->SetError(ErrorZatp::errorFichaRechazadoPorTrigger);
                 return false;
             }
@@ -268,7 +272,7 @@ bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZC
 }
 
 bool ZCTablaRegistros::SumaPorClave(unsigned int trn, const ZCMapObjeto* actualizacion, const QByteArray& clave,
-                                    bool deshacer, ZCFicha& maestro, bool recorre)
+                                    bool deshacer, ZCFicha& maestro, SumasDeMaestro& sumas, bool recorre)
 {
     const std::unique_ptr<ZCFicha> creada = CreaFicha(actualizacion->GetObjetoPadre()->GetFullID());
     auto* ficha = qobject_cast<ZCFichaEnlaces*>(creada.get());
@@ -300,7 +304,7 @@ bool ZCTablaRegistros::SumaPorClave(unsigned int trn, const ZCMapObjeto* actuali
             continue;
         ficha->InitFichaMaestroExterna(diseno->GetCampo(i).id, &maestro); // formulas may read it
         bool cambiado = false;
-        if (!ActualizaCampos(actualizacion, deshacer, *ficha, maestro, cambiado))
+        if (!ActualizaCampos(actualizacion, deshacer, *ficha, maestro, sumas, cambiado))
             return false;
     }
     return true;
@@ -316,6 +320,8 @@ bool ZCTablaRegistros::SumaPorClaves(unsigned int trn, ZCRegistro* antes, ZCRegi
         return bytes.count('\0') == bytes.size() ? QByteArray() : bytes; // an empty link leads nowhere
     };
     std::unique_ptr<ZCFicha> maestro;
+    SumasDeMaestro sumas;
+    bool bien = true;
     for (const AportePorClave& aporte : GetAportesPorClave(GetTabla())) {
         const int k = nuevo.GetDiseno().PosicionIndice(aporte.indice);
         if (k < 0 || nuevo.GetDiseno().BuscaIndice(k)->tipo != tiClaveUnica)
@@ -323,16 +329,17 @@ bool ZCTablaRegistros::SumaPorClaves(unsigned int trn, ZCRegistro* antes, ZCRegi
         const QByteArray vieja = clave(antes, k), nueva = clave(&nuevo, k);
         if (vieja == nueva)
             continue;
-        if (!maestro)
-            maestro = CreaFichaDe(nuevo);
-        if (maestro && ((!vieja.isEmpty() && !SumaPorClave(trn, aporte.actualizacion, vieja, true, *maestro, true)) ||
-                        (!nueva.isEmpty() &&
-                         !SumaPorClave(trn, aporte.actualizacion, nueva, false, *maestro, antes != nullptr)))) {
-            nuevo.SetError(ErrorZatp::errorFichaRechazadoPorTrigger);
-            return false;
-        }
+        if (!maestro && !(maestro = CreaFichaDe(nuevo)))
+            return true;
+        bien = bien &&
+               (vieja.isEmpty() || SumaPorClave(trn, aporte.actualizacion, vieja, true, *maestro, sumas, true)) &&
+               (nueva.isEmpty() ||
+                SumaPorClave(trn, aporte.actualizacion, nueva, false, *maestro, sumas, antes != nullptr));
     }
-    return true;
+    if (bien && CabenLasSumas(sumas, nuevo))
+        return true;
+    nuevo.SetError(ErrorZatp::errorFichaRechazadoPorTrigger);
+    return false;
 }
 
 bool ZCTablaRegistros::TieneFichasEnHistoricos(ZCRegistro& registro)

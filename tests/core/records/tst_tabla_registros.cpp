@@ -9,6 +9,7 @@
 #include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
 
+#include <QScopeGuard>
 #include <QTest>
 
 #include <algorithm>
@@ -41,6 +42,8 @@ private slots:
     void codigosDeSubmaestro();
     void clavesUnicas();
     void condicionParaIndexar();
+    void condicionQueElDiaCambia_data();
+    void condicionQueElDiaCambia();
     void clavesUnicasConCondicion();
     void contenidosIndexados();
     void disparadores();
@@ -49,6 +52,7 @@ private slots:
     void escritasEntretanto();
     void maestros();
     void totalesQueNoCaben();
+    void totalesQueNoBajanDeCero();
     void totalesEnCirculo();
     void codigoCambiado();
     void codigoCambiadoConActualizaciones();
@@ -505,6 +509,54 @@ void tst_tabla_registros::condicionParaIndexar()
     QCOMPARE(indexados(), Dirs{1});
 }
 
+void tst_tabla_registros::condicionQueElDiaCambia_data()
+{
+    QTest::addColumn<QString>("condicion");
+    QTest::addColumn<int>("dia"); // of the lesson, from the first day on
+    QTest::addColumn<int>("otro");
+    QTest::addColumn<Dirs>("antes");
+    QTest::addColumn<Dirs>("despues");
+    QTest::newRow("it is over, and put off") << "#FECHA>=today()" << 0 << 9 << Dirs{1} << Dirs{1};
+    QTest::newRow("it is over, and moved further back") << "#FECHA>=today()" << 0 << -9 << Dirs{1} << Dirs();
+    QTest::newRow("its day has come") << "#FECHA<=today()" << 1 << 1 << Dirs() << Dirs{1};
+}
+
+/// Nobody stores a lesson because a day has gone by.
+void tst_tabla_registros::condicionQueElDiaCambia()
+{
+    QFETCH(QString, condicion);
+    QFETCH(int, dia);
+    QFETCH(int, otro);
+    QFETCH(Dirs, antes);
+    QFETCH(Dirs, despues);
+    const QByteArray zona = qgetenv("TZ");
+    const auto fin = qScopeGuard([&] { zona.isNull() ? qunsetenv("TZ") : qputenv("TZ", zona); });
+    qputenv("TZ", "Etc/GMT+12");
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* tabla = TablaConCodigo(caja, "CLASES");
+    PonCampo(tabla, {"FECHA", tcFecha, 3});
+    PonPropiedad(PonIndice(tabla, "PROXIMAS", tiAceptaRepetidas, {"FECHA"}), Indice_CondicionParaIndexar,
+                 ZCFormula(condicion));
+    const auto proximas = [&] {
+        ZCTabladir lista;
+        ZCKeydirArray entradas;
+        base.Tabla(tabla).Indice(Id("PROXIMAS")).BusTkParte({}, entradas);
+        for (unsigned int i = 0; i < entradas.count(); ++i)
+            lista.Add(entradas.GetDir(i));
+        return lista.GetDirs();
+    };
+    const QDate hoy = QDate::currentDate();
+    const auto fecha = [&hoy](int dias) { return hoy.addDays(dias).toString(Qt::ISODate); };
+    FichaDePrueba clase(base, tabla);
+    QCOMPARE(Agrega(clase, {"A", "", fecha(dia)}), 0);
+    QCOMPARE(proximas(), antes);
+    qputenv("TZ", "Etc/GMT-14");
+    QCOMPARE(Modifica(clase, "NAME", "x"), 0);
+    QCOMPARE(Modifica(clase, "FECHA", fecha(otro).toLatin1().constData()), 0);
+    QCOMPARE(proximas(), despues);
+}
+
 void tst_tabla_registros::clavesUnicasConCondicion()
 {
     CajaDePrueba caja;
@@ -823,8 +875,70 @@ void tst_tabla_registros::totalesQueNoCaben()
     QCOMPARE(Modifica(cliente, "SALDO", "-32767"), 0);
     QVERIFY(factura.Leer(1));
     QCOMPARE(Modifica(factura, "IMPORTE", "5"), 0);
-    QCOMPARE(totales().section('/', 0, 0), QString("-32762"));
+    QCOMPARE(totales().section('/', 0, 0), QString("-32767")); // which is its least
     QVERIFY(factura.Eliminar(1));
+}
+
+/// What has gone on from a tank is not there any more when a delivery is corrected.
+void tst_tabla_registros::totalesQueNoBajanDeCero()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* depositos = TablaConCodigo(caja, "DEPOSITOS");
+    PonCampo(depositos, {"MATRICULA", tcAlfa40, 2});
+    PonCampo(depositos, {"LITROS", tcNumerico, 4});
+    PonCampo(depositos, {"VALOR", tcNumerico, 4});
+    PonCampo(depositos, {"PRECIO", tcNumerico, 4, 2});
+    PonIndice(depositos, "MATRICULA", tiClaveUnica, {"MATRICULA"});
+    ZCMapObjeto* movimientos = TablaConCodigo(caja, "MOVIMIENTOS");
+    PonCampo(movimientos, {"DEPOSITO", tcAlfaLatin1, 3});
+    ZCMapObjeto* enlace = movimientos->GetObjeto(moCampo, Id("DEPOSITO"));
+    PonPropiedad(enlace, Campo_TipoEnlace, qint8(cpIndirectoReal));
+    PonPropiedad(enlace, Campo_TablaEnlazada, depositos->GetFullID());
+    PonPropiedad(enlace, Campo_IndicePuntero, Id("MATRICULA"));
+    PonPropiedad(enlace, Campo_Resolucion, QList<ZCFormula>{ZCFormula("#NAME")});
+    PonCampo(movimientos, {"ENTRAN", tcNumerico, 4, 0, true});
+    PonCampo(movimientos, {"EUROS", tcNumerico, 4, 0, true});
+    PonIndice(movimientos, "DEPOSITO", tiAceptaRepetidas, {"DEPOSITO"});
+    ZCMapObjeto* actualizacion = movimientos->NewObjeto(moActualizacion);
+    PonPropiedad(actualizacion, Actualizacion_CampoEnlazado, Id("DEPOSITO"));
+    for (const auto& [campo, modo, formula] :
+         {std::tuple{"LITROS", actAcumular, "#ENTRAN"}, std::tuple{"VALOR", actAcumular, "#EUROS"},
+          std::tuple{"PRECIO", actValorAbsoluto, "#DEPOSITO.VALOR/#DEPOSITO.LITROS"}}) {
+        ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
+        PonPropiedad(componente, ComponenteActualizacion_Campo, Id(campo));
+        PonPropiedad(componente, ComponenteActualizacion_Modo, qint8(modo));
+        PonPropiedad(componente, ComponenteActualizacion_Formula, ZCFormula(formula));
+    }
+    FichaDePrueba deposito(base, depositos), movimiento(base, movimientos);
+    for (const char* codigo : {"A", "B"})
+        QCOMPARE(Agrega(deposito, {codigo, "", codigo}), 0);
+    const auto esta = [&](unsigned int n) {
+        return deposito.Leer(n) ? deposito.Texto("LITROS") + '/' + deposito.Texto("PRECIO") : QString("?");
+    };
+    const auto mueve = [&](const char* codigo, const char* litros, const char* euros) {
+        movimiento.Init();
+        for (const auto& [campo, valor] :
+             {std::pair{"ID", codigo}, std::pair{"NAME", "A"}, std::pair{"ENTRAN", litros}, std::pair{"EUROS", euros}})
+            movimiento.Pon(campo, valor);
+        return movimiento.Agregar(1);
+    };
+    QVERIFY(mueve("1", "1500", "3000"));
+    QVERIFY(mueve("2", "-800", "-1600"));
+    QCOMPARE(esta(1), QString("700/2"));
+    QVERIFY(movimiento.Leer(1));
+    QCOMPARE(Modifica(movimiento, "ENTRAN", "1400"), 0);
+    QCOMPARE(esta(1), QString("600/2.33"));
+
+    // The plate passes to another tank, whichever of its movements comes first.
+    QVERIFY(movimiento.Leer(2));
+    QVERIFY(movimiento.Eliminar(1));
+    QVERIFY(mueve("3", "-800", "-1600"));
+    QVERIFY(deposito.Leer(1));
+    QCOMPARE(Modifica(deposito, "MATRICULA", "C"), 0);
+    QVERIFY(deposito.Leer(2));
+    QCOMPARE(Modifica(deposito, "MATRICULA", "A"), 0);
+    QCOMPARE(esta(1).section('/', 0, 0) + ' ' + esta(2).section('/', 0, 0), QString("0 600"));
 }
 
 /// Accounts add up in the one above them, and somebody puts two above each other.
@@ -876,19 +990,21 @@ void tst_tabla_registros::codigoCambiadoConActualizaciones()
 {
     CajaDePrueba caja;
     BaseDePrueba base;
-    const auto acumula = [](ZCMapObjeto* tabla, const char* enlace, const char* formula) {
+    const auto acumula = [](ZCMapObjeto* tabla, const char* enlace, const char* formula, const char* total = "SALDO") {
         ZCMapObjeto* actualizacion = tabla->NewObjeto(moActualizacion);
         PonPropiedad(actualizacion, Actualizacion_CampoEnlazado, Id(enlace));
         ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
-        PonPropiedad(componente, ComponenteActualizacion_Campo, Id("SALDO"));
+        PonPropiedad(componente, ComponenteActualizacion_Campo, Id(total));
         PonPropiedad(componente, ComponenteActualizacion_Modo, qint8(actAcumular));
         PonPropiedad(componente, ComponenteActualizacion_Formula, ZCFormula(formula));
     };
     ZCMapObjeto* grupos = TablaConCodigo(caja, "GRUPOS");
     PonCampo(grupos, {"SALDO", tcNumerico, 2});
+    PonCampo(grupos, {"TASAS", tcNumerico, 2});
     ZCMapObjeto* clientes = TablaConCodigo(caja, "CLIENTES");
     PonCampo(clientes, {"SALDO", tcNumerico, 2});
     PonEnlace(clientes, "GRUPO", grupos);
+    PonCampo(clientes, {"TASA", tcNumerico, 2});
     PonIndice(clientes, "SALDO", tiAceptaRepetidas, {"SALDO"});
     acumula(clientes, "GRUPO", "#SALDO");
     ZCMapObjeto* facturas = caja.Tabla("FACTURAS", ttHistorico);
@@ -897,19 +1013,21 @@ void tst_tabla_registros::codigoCambiadoConActualizaciones()
     PonIndice(facturas, "CLIENTE", tiAceptaRepetidas, {"CLIENTE"});
     PonPlural(clientes, facturas, "CLIENTE");
     acumula(facturas, "CLIENTE", "#IMPORTE");
+    PonEnlace(facturas, "GRUPO", grupos);
+    acumula(facturas, "GRUPO", "#CLIENTE.TASA", "TASAS");
 
     FichaDePrueba grupo(base, grupos);
     QCOMPARE(Agrega(grupo, {"G"}), 0);
     FichaDePrueba cliente(base, clientes);
-    QCOMPARE(Agrega(cliente, {"A", "", "", "G"}), 0);
+    QCOMPARE(Agrega(cliente, {"A", "", "", "G", "3"}), 0);
     FichaDePrueba factura(base, facturas);
-    QCOMPARE(Agrega(factura, {"A", "7"}), 0);
+    QCOMPARE(Agrega(factura, {"A", "7", "G"}), 0);
     QVERIFY(cliente.Leer(1));
     QCOMPARE(Modifica(cliente, "ID", "B"), 0);
     QVERIFY(cliente.Leer(1));
     QCOMPARE(cliente.Texto("SALDO"), QStringLiteral("7"));
     QVERIFY(grupo.Leer(1));
-    QCOMPARE(grupo.Texto("SALDO"), QStringLiteral("7"));
+    QCOMPARE(grupo.Texto("SALDO") + '/' + grupo.Texto("TASAS"), QStringLiteral("7/3"));
     // The index holds the stored value and no other.
     ZCKeydirArray entradas;
     QVERIFY(base.Tabla(clientes).Indice(Id("SALDO")).BusTkParte({}, entradas));
