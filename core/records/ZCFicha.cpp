@@ -1,5 +1,6 @@
 #include "core/records/ZCFicha.h"
 
+#include "core/formula/RutaFormula.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/records/ValorCampo.h"
 
@@ -132,6 +133,28 @@ void ZCFicha::SetCampo(int i, const QImage& valor)
     OnChangeCampo(i);
 }
 
+bool ZCFicha::CopiaContenido(int i, const ZCFormula& formula, ZCFicha& origen)
+{
+    const Campo* campo = BuscaCampo(i);
+    if (!campo || campo->tipo != tcObjeto || (campo->objeto != coDibujo && campo->objeto != coBinario) ||
+        (formula.GetTipo() != ZCFormula::campo && formula.GetTipo() != ZCFormula::ruta))
+        return false;
+    const QString ruta = formula.GetTextoCompacto().mid(1);
+    const ZCMapObjeto* suyo = ResuelveRuta(origen.GetTabla(), ruta).campo;
+    if (!suyo || GetTipoCampo(suyo) != tcObjeto || GetTipoCampoObjeto(suyo) != campo->objeto)
+        return false;
+    ZCCampoObjeto contenido(campo->objeto);
+    ZCIdentificadorPrimario id;
+    const ZCFicha* ficha = origen.LoadCampoObjeto(ruta, id);
+    if (const ZCCampoObjeto* cargado = ficha ? ficha->GetRegistro()->GetCampoObjeto(id) : nullptr)
+        contenido = *cargado;
+    contenido.SetModified();
+    ZCCampoObjeto* objeto = GetRegistro()->GetCampoObjeto(campo->id);
+    *(objeto ? objeto : GetRegistro()->NewCampoObjeto(campo->id)) = contenido;
+    OnChangeCampo(i);
+    return true;
+}
+
 void ZCFicha::OnChangeCampo(int i)
 {
     if (m_propaga && !m_propagando && BuscaCampo(i))
@@ -219,8 +242,9 @@ void ZCFicha::Aplica(int i, int efectos)
             clave.clear();
         GetRegistro()->SetCampoFromBuffer(i, clave);
     }
-    if (efectos & ZCDisenoTabla::calculaContenido)
-        Escribe(i, GetCalculador()->Calcular(BuscaCampo(i)->contenidoInicial));
+    const ZCFormula& inicial = BuscaCampo(i)->contenidoInicial;
+    if (efectos & ZCDisenoTabla::calculaContenido && !CopiaContenido(i, inicial, *this))
+        Escribe(i, GetCalculador()->Calcular(inicial));
 }
 
 void ZCFicha::CalculaContenidos(bool todos)
@@ -232,7 +256,8 @@ void ZCFicha::CalculaContenidos(bool todos)
     for (int i = 0; i < diseno->NumeroCampos(); ++i) {
         const Campo& campo = diseno->GetCampo(i);
         if (!campo.contenidoInicial.isEmpty() &&
-            (todos || campo.contenidoInicial.IntervienenCamposDistintosDe(campo.id)))
+            (todos || campo.contenidoInicial.IntervienenCamposDistintosDe(campo.id)) &&
+            !CopiaContenido(i, campo.contenidoInicial, *this))
             SetCampo(i, GetCalculador()->Calcular(campo.contenidoInicial));
     }
 }

@@ -8,6 +8,7 @@
 
 #include <map>
 
+class ZCFormula;
 class ZCIdentificadorRef;
 class ZCKeyArray;
 
@@ -54,6 +55,9 @@ public:
     void SetCampo(int i, const QImage& valor);
     void SetCampo(int i, int valor) { SetCampo(i, ZCDato(valor)); }
     void SetCampo(int i, const char*) = delete;
+    /// When a formula names the picture or the file of `origen` that a field is to have, copies it as it is stored.
+    /// False for all else, which the formula has to give.
+    bool CopiaContenido(int i, const ZCFormula&, ZCFicha& origen);
     /// Brings up to date what depends on a field that has been written elsewhere.
     void OnChangeCampo(int i);
     void CalculaContenidoIncialCamposDependientes();

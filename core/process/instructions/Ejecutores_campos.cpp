@@ -8,7 +8,9 @@
 #include "core/records/ZCFicha.h"
 #include "core/values/CodecDeTexto.h"
 #include "core/values/Flujo.h"
+#include "core/values/FraseErrorZatp.h"
 #include "core/values/Imagenes.h"
+#include "core/values/Lectura.h"
 #include "core/values/Reemplaza.h"
 
 #include <QBuffer>
@@ -68,6 +70,12 @@ void ModificarCampo(ZCPaso& paso)
     if (i < 0)
         return;
     ZCFicha& ficha = *paso.ficha().GetFicha();
+    const Lectura lectura;
+    if (ficha.CopiaContenido(i, paso.formula(2), ficha)) {
+        if (!lectura.Completa()) // what could not be read is not empty
+            throw GetFraseErrorZatp(lectura.GetMotivo());
+        return;
+    }
     Importacion::Escribe(ficha, i, paso.valor(2), [&](const ZCDato& valor) { ficha.SetCampo(i, valor); });
 }
 

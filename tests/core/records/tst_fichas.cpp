@@ -531,12 +531,18 @@ void tst_fichas::camposObjeto()
     ZCMapObjeto* tabla = TablaDeFichas(caja, "T");
     PonEnObjeto(PonCampo(tabla, {"NOTAS", tcObjeto, 8}), Campo_Objeto, qint8(coTexto));
     PonEnObjeto(PonCampo(tabla, {"FOTO", tcObjeto, 8}), Campo_Objeto, qint8(coDibujo));
+    PonEnObjeto(PonCampo(tabla, {"COPIA", tcObjeto, 8, 0, false, "", "#FOTO"}), Campo_Objeto, qint8(coDibujo));
     FichaDePrueba ficha(base, tabla);
     QImage imagen(3, 2, QImage::Format_RGB32);
     imagen.fill(Qt::blue);
     ficha.Pon("ID", "1");
     ficha.Pon("NOTAS", "hola");
     ficha.SetCampo(3, imagen);
+    const auto contenido = [&ficha](const char* campo) {
+        return ficha.GetRegistro()->GetCampoObjeto(Id(campo))->GetContenido().GetBytes();
+    };
+    QVERIFY(!contenido("FOTO").isEmpty());
+    QCOMPARE(contenido("COPIA"), contenido("FOTO")); // as it is stored: a picture loses nothing on its way
     QVERIFY(ficha.Agregar(0));
     QString clave;
     ficha.GetRegistro()->GetCampo(3, clave);
