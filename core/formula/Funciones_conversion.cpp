@@ -64,7 +64,10 @@ QDate LeeFechaEscrita(const Argumentos& a)
 
 ZCDato ToDate(const Argumentos& a)
 {
-    const QDate fecha = LeeFechaEscrita(a);
+    QDate fecha = LeeFechaEscrita(a);
+    QDateTime momento;
+    if (!fecha.isValid() && !a.Hay(1) && LeeTiempo(a.Texto(0), momento))
+        fecha = momento.date();
     if (!fecha.isValid() && !a.Texto(0).isEmpty())
         throw ErrorParametro{0};
     return fecha;

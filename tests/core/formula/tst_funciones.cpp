@@ -335,6 +335,7 @@ void tst_funciones::casos_data()
     fila("isNumber(\"\")", "0");
     fila("isNumber(\"1.23\",\",\")", "0");
     fila("toDate(\"050399\",\"ddMMyy\")", "1999-03-05");
+    fila("toDate(dateTime(\"2026-03-15\",\"8:05\"))", "2026-03-15");
     fila("toDate(\"29/2/00\",\"d/M/yy\")", "2000-02-29");
     fila("toDate(\"5 de marzo de 2026\",\"d 'de' MMMM 'de' yyyy\")", "2026-03-05");
     fila("toDateTime(\"2026-03-15T07:05:00.123Z\")", "2026-03-15T08:05:00");
