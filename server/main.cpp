@@ -354,9 +354,10 @@ int main(int argc, char* argv[])
             tr("Se escucha a otros equipos sin cifrar: quien está en la red puede leer las contraseñas y los "
                "datos de los demás"),
             ZCGestorMensajes::Aviso);
-    GetGestorMensajes()->Send(tr("Escuchando en %1, puerto %2, con la hora de %3")
-                                  .arg(servidor.serverAddress().toString(), QString::number(servidor.serverPort()),
-                                       QString::fromLatin1(QTimeZone::systemTimeZoneId())));
+    GetGestorMensajes()->Send(
+        tr("Escuchando en %1, con la hora de %2, puerto %3")
+            .arg(servidor.serverAddress().toString(), QString::fromLatin1(QTimeZone::systemTimeZoneId()))
+            .arg(servidor.serverPort()));
 
     QSocketNotifier orden(signalfd(-1, &senales, SFD_CLOEXEC), QSocketNotifier::Read);
     QObject::connect(&orden, &QSocketNotifier::activated, &aplicacion, [&] {
