@@ -202,16 +202,19 @@ QByteArray ConversionRegistros::Convierte(const QByteArray& bytes, ValoresConser
 {
     m_antes.SetBuffer(bytes);
     m_ahora.Init(true);
+    VaciaHoras(m_ahora);
     struct Contenido
     {
         ZCDato valor;
-        bool hay = false; ///< a zero that somebody has written is not the same as nothing, nor is a time without hours
+        bool hay = false; ///< a zero that somebody has written is not the same as nothing
     };
-    QByteArray suyos;
-    const auto lee = [&suyos](const ZCRegistro& registro, int i) {
+    const auto lee = [](const ZCRegistro& registro, int i) {
         Contenido contenido;
-        registro.GetCampoBuffer(i, suyos);
-        contenido.hay = suyos.count('\0') != suyos.size();
+        const ZCDisenoTabla::Campo* campo = registro.GetDiseno().BuscaCampo(i);
+        QTime hora;
+        if (campo && campo->tipo == tcHora) // 0:00 is one, though its bytes are those of nothing elsewhere
+            registro.GetCampo(i, hora);
+        contenido.hay = hora.isValid() || !registro.IsEmpty(i);
         if (contenido.hay) // an empty time is one of 1970 otherwise
             registro.GetCampo(i, contenido.valor);
         return contenido;
@@ -228,6 +231,7 @@ QByteArray ConversionRegistros::Convierte(const QByteArray& bytes, ValoresConser
     for (int i = 0; i < m_campos.size(); ++i) {
         const QString& nombre = m_campos.at(i).nombre;
         if (m_campos.at(i).igual && !conservados.contains(nombre)) {
+            QByteArray suyos;
             m_antes.GetCampoBuffer(m_campos.at(i).antes, suyos);
             m_ahora.SetCampoFromBuffer(i, suyos);
             continue;
@@ -250,7 +254,7 @@ QByteArray ConversionRegistros::Convierte(const QByteArray& bytes, ValoresConser
     for (const auto& campo : qAsConst(m_fuera)) {
         const Contenido tenia = lee(m_antes, campo.first);
         const Contenido ido = entero(campo.second, tenia);
-        if (!tenia.valor.IsEmpty())
+        if (!tenia.valor.IsEmpty() && !m_antes.IsEmpty(campo.first))
             ++m_perdidos[campo.second];
         if (ido.hay)
             conservados.insert(campo.second, {ido.valor, ZCDato()});

@@ -21,9 +21,12 @@ ZCDato Now(const Argumentos&)
 
 ZCDato Time(const Argumentos& a) { return QTime(a.Entero(0, 0, 23), a.Entero(1, 0, 59), a.Entero(2, 0, 59, 0)); }
 
+/// What has no hour begins with its day.
 ZCDato DateTime(const Argumentos& a)
 {
-    return a.HayVacios() ? QDateTime() : TiempoResultado(QDateTime(a.Fecha(0), a.Hora(1)));
+    if (a[0].IsEmpty())
+        return QDateTime();
+    return TiempoResultado(QDateTime(a.Fecha(0), a[1].IsEmpty() ? QTime(0, 0) : a.Hora(1)));
 }
 
 ZCDato Hour(const Argumentos& a) { return a.HayVacios() ? 0 : a.Hora(0).hour(); }

@@ -1,6 +1,21 @@
 #include "core/records/ValorCampo.h"
 
+#include "core/records/ZCRegistro.h"
+
 #include <QLocale>
+
+void VaciaHoras(ZCRegistro& registro)
+{
+    QByteArray viejo = registro.GetOldBuffer();
+    for (int i = 0; i < registro.GetDiseno().NumeroCampos(); ++i) {
+        const ZCDisenoTabla::Campo& campo = registro.GetDiseno().GetCampo(i);
+        if (campo.tipo != tcHora || !campo.legible || !registro.IsEmpty(i))
+            continue;
+        registro.SetCampo(i, QTime());
+        EmpaquetaHora(QTime(), viejo.data() + campo.posicion);
+    }
+    registro.SetBufferOnlyVie(viejo);
+}
 
 QString TextoDeValor(const ZCDato& valor)
 {

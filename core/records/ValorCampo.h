@@ -12,6 +12,11 @@
 
 __extension__ typedef __int128 i128;
 
+class ZCRegistro;
+
+/// The hours of a new record, which nobody has filled in: empty ones instead of 0:00. That is no change.
+void VaciaHoras(ZCRegistro&);
+
 /// Dates and times in the ISO form, which reads back wherever the record goes.
 QString TextoDeValor(const ZCDato&);
 /// Dates and times by a format of Qt's, null ones as an empty text; everything else as above.

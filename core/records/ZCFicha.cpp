@@ -251,6 +251,8 @@ void ZCFicha::CalculaContenidos(bool todos)
 {
     if (!GetRegistro())
         return;
+    if (todos)
+        VaciaHoras(*GetRegistro());
     const ZCDisenoTabla::Puntero diseno = GetRegistro()->GetPunteroDiseno();
     QScopedValueRollback<bool> calculando(m_calculandoContenidos, true);
     for (int i = 0; i < diseno->NumeroCampos(); ++i) {
@@ -290,6 +292,17 @@ bool ZCFicha::IsEmpty(int i) const
 }
 
 bool ZCFicha::HaCambiado(int i) const { return GetRegistro() && GetRegistro()->HaCambiadoValor(i); }
+
+ZCDato ZCFicha::GetValorCampo(int i)
+{
+    ZCDato valor;
+    const Campo* campo = BuscaCampo(i);
+    if (campo && campo->tipo == tcTiempo && IsEmpty(i))
+        valor.ResetTo(ZCDato::Tiempo);
+    else
+        GetCampo(i, valor);
+    return valor;
+}
 
 void ZCFicha::GetCampoBuffer(int i, QByteArray& bytes)
 {

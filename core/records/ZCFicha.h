@@ -123,6 +123,8 @@ public:
 
     // Values. Formula fields are computed with the evaluator; object fields that hold a text give it, loaded when
     // needed.
+    /// As formulas see it: a moment that nobody has filled in is none. `GetCampo` gives the first one of 1970 for it.
+    ZCDato GetValorCampo(int i);
     virtual void GetCampo(int i, QString& valor) = 0;
     virtual void GetCampo(int i, QString& valor, const QString& formato) = 0;
     virtual void GetCampo(int i, ZCDecimal& valor) = 0;

@@ -125,8 +125,10 @@ void ZCRegistro::SetBufferOnlyVie(const QByteArray& bytes)
 
 bool ZCRegistro::IsEmpty() const
 {
-    return SonCeros(m_buffer.constData(), m_buffer.size()) &&
-           std::all_of(m_objetos.cbegin(), m_objetos.cend(),
+    for (int i = 0; i < m_diseno->NumeroCampos(); ++i)
+        if (!IsEmpty(i))
+            return false;
+    return std::all_of(m_objetos.cbegin(), m_objetos.cend(),
                        [](const ZCCampoObjeto* objeto) { return objeto->IsEmpty(); });
 }
 
@@ -211,6 +213,10 @@ bool ZCRegistro::IncrementaCampo(int i, unsigned int pasos)
             SetCampo(i, codigo);
         return hay;
     }
+    const QByteArray antes = m_buffer;
+    if (IsEmpty(i)) // an hour that nobody has filled in counts on from 0:00
+        ClearCampo(i);
+    const QByteArray desde = m_buffer.mid(campo->posicion, campo->longitud);
     ZCDato valor;
     GetCampo(i, valor);
     switch (campo->tipo) {
@@ -222,13 +228,12 @@ bool ZCRegistro::IncrementaCampo(int i, unsigned int pasos)
     case tcTiempo: valor.SetTiempo(valor.GetTiempo().addSecs(pasos)); break;
     default: return false;
     }
-    const QByteArray antes = m_buffer;
     SetCampo(i, valor);
     ZCDato escrito;
     GetCampo(i, escrito);
     // Past the last value it has been cut back, or has come round to an earlier one.
-    if (escrito == valor && std::memcmp(m_buffer.constData() + campo->posicion, antes.constData() + campo->posicion,
-                                        size_t(campo->longitud)) > 0)
+    if (escrito == valor &&
+        std::memcmp(m_buffer.constData() + campo->posicion, desde.constData(), size_t(campo->longitud)) > 0)
         return true;
     m_buffer = antes;
     return false;
@@ -396,6 +401,8 @@ void ZCRegistro::GetOldCampo(int i, ZCDato& valor) const
         return;
     if (campo->tipo == tcObjeto)
         valor.ResetTo(ZCDato::Texto);
+    else if (campo->tipo == tcTiempo && SonCeros(m_viejo.constData() + campo->posicion, campo->longitud))
+        valor.ResetTo(ZCDato::Tiempo); // as formulas read it now
     else if (campo->legible)
         LeeCampo(*campo, m_viejo.constData(), valor);
     else
@@ -475,7 +482,7 @@ void ZCRegistro::SetCampo(int i, const ZCDato& valor)
     if (!campo)
         return;
     if (EsCampoAlfabetico(campo->tipo) || campo->tipo == tcObjeto ||
-        (valor.GetTipo() == ZCDato::Texto && valor.IsEmpty())) {
+        (valor.GetTipo() == ZCDato::Texto && valor.IsEmpty() && campo->tipo != tcHora)) {
         SetCampo(i, TextoDeValor(valor));
         return;
     }

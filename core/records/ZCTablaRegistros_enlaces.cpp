@@ -56,7 +56,7 @@ bool Acumula(SumasDeMaestro& sumas, ZCRegistro& registro, int i, const ZCDecimal
     switch (campo.tipo) {
     case tcNumerico: sumas.Acumula(registro, i, valor, deshacer); return true;
     case tcFecha: registro.SetCampo(i, dato.GetFecha().addDays(cantidad.toInt32())); return true;
-    case tcHora: registro.SetCampo(i, dato.GetHora().addSecs(cantidad.toInt32())); return true;
+    case tcHora: registro.SetCampo(i, dato += ZCDato(cantidad)); return true;
     case tcTiempo: registro.SetCampo(i, dato.GetTiempo().addDays(cantidad.toInt32())); return true;
     default: return false;
     }

@@ -261,11 +261,20 @@ bool ZRegister::Busca(const QString& indice, const QVariantList* valores, int cu
         }
         if (cual == SearchFirst || cual == SearchLast)
             return ficha.BuscaLeeKey(id, nullptr, cual);
-        if (!registro.CalcularClaves(k))
+        // Whoever has set the day alone goes on from its beginning: hours that are not filled in come last.
+        std::unique_ptr<ZCRegistro> sinHoras;
+        if (!registro.GetDir() && cual != SearchThis) {
+            sinHoras = std::make_unique<ZCRegistro>(registro);
+            for (const ZCDisenoParte& parte : registro.GetDiseno().BuscaIndice(k)->partes)
+                if (parte.tipo == tcHora && registro.IsEmpty(parte.campo))
+                    sinHoras->ClearCampo(parte.campo);
+        }
+        ZCRegistro& buscado = sinHoras ? *sinHoras : registro;
+        if (!buscado.CalcularClaves(k))
             return false;
         // Keys that may be repeated end with the number of their record. Those of given values have none.
-        QByteArray clave = registro.GetKeydirArray(k)->GetClave(0);
-        const bool repetida = registro.GetKeydirArray(k)->GetTipo() != tiClaveUnica;
+        QByteArray clave = buscado.GetKeydirArray(k)->GetClave(0);
+        const bool repetida = buscado.GetKeydirArray(k)->GetTipo() != tiClaveUnica;
         if (valores && repetida && (cual == SearchNext || cual == SearchThisOrPrev))
             clave.replace(clave.size() - 4, 4, "\xFF\xFF\xFF\xFF"); // behind all records with these values
         if (cual != SearchThis || !repetida)

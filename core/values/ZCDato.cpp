@@ -12,6 +12,9 @@ namespace {
 
 constexpr int kSegundosDelDia = 24 * 60 * 60;
 
+/// An hour that nobody has filled in counts as 0:00 where something is added to it or it is compared with a number.
+QTime OMedianoche(const QTime& hora) { return hora.isValid() ? hora : QTime(0, 0); }
+
 QString FormatoCorto(const QLocale& local, const QDate*) { return local.dateFormat(QLocale::ShortFormat); }
 QString FormatoCorto(const QLocale& local, const QDateTime*) { return local.dateTimeFormat(QLocale::ShortFormat); }
 void LeeFechaLocal(const QLocale& local, const QString& texto, const QString& formato, QDate& valor)
@@ -150,10 +153,10 @@ ZCDecimal ZCDato::GetValor() const
         return fecha.year() * 10000LL + fecha.month() * 100 + fecha.day();
     }
     case Hora: {
-        const QTime& hora = std::get<Hora>(m_valor);
+        const QTime hora = OMedianoche(std::get<Hora>(m_valor));
         return (hora.hour() * 60 + hora.minute()) * 60 + hora.second();
     }
-    case Tiempo: return std::get<Tiempo>(m_valor).toTime_t();
+    case Tiempo: return IsEmpty() ? 0U : std::get<Tiempo>(m_valor).toTime_t();
     }
     return {};
 }
@@ -264,7 +267,7 @@ ZCDato& ZCDato::operator++()
     switch (m_valor.index()) {
     case Numero: ++std::get<Numero>(m_valor); break;
     case Fecha: m_valor = std::get<Fecha>(m_valor).addDays(1); break;
-    case Hora: m_valor = std::get<Hora>(m_valor).addSecs(1); break;
+    case Hora: m_valor = OMedianoche(std::get<Hora>(m_valor)).addSecs(1); break;
     case Tiempo: m_valor = std::get<Tiempo>(m_valor).addDays(1); break;
     }
     return *this;
@@ -283,7 +286,7 @@ ZCDato& ZCDato::operator+=(const ZCDato& otro)
     case Numero: std::get<Numero>(m_valor) += otro.GetValor(); break;
     case Texto: std::get<Texto>(m_valor) += otro.GetTexto(); break;
     case Fecha: m_valor = std::get<Fecha>(m_valor).addDays(otro.GetValor().toInt32()); break;
-    case Hora: m_valor = std::get<Hora>(m_valor).addSecs(otro.GetValor().toInt32()); break;
+    case Hora: m_valor = OMedianoche(std::get<Hora>(m_valor)).addSecs(otro.GetValor().toInt32()); break;
     case Tiempo: m_valor = std::get<Tiempo>(m_valor).addSecs(otro.GetValor().toInt32()); break;
     }
     return *this;
@@ -294,7 +297,9 @@ ZCDato& ZCDato::operator-=(const ZCDato& otro)
     switch (m_valor.index()) {
     case Numero: std::get<Numero>(m_valor) -= otro.GetValor(); break;
     case Fecha: m_valor = std::get<Fecha>(m_valor).addDays(-qint64(otro.GetValor().toInt32())); break;
-    case Hora: m_valor = std::get<Hora>(m_valor).addSecs(-(otro.GetValor().toInt32() % kSegundosDelDia)); break;
+    case Hora:
+        m_valor = OMedianoche(std::get<Hora>(m_valor)).addSecs(-(otro.GetValor().toInt32() % kSegundosDelDia));
+        break;
     case Tiempo: m_valor = std::get<Tiempo>(m_valor).addDays(-qint64(otro.GetValor().toInt32())); break;
     }
     return *this;
@@ -321,7 +326,10 @@ bool ZCDato::Compara(const ZCDato& otro, Comparacion c) const
     case Numero: return c(std::get<Numero>(m_valor), otro.GetValor());
     case Texto: return c(std::get<Texto>(m_valor), otro.GetTexto());
     case Fecha: return c(std::get<Fecha>(m_valor), otro.GetFecha());
-    case Hora: return c(std::get<Hora>(m_valor), otro.GetHora());
+    case Hora: {
+        const QTime& hora = std::get<Hora>(m_valor);
+        return c(otro.GetNumero() ? OMedianoche(hora) : hora, otro.GetHora());
+    }
     case Tiempo: return c(std::get<Tiempo>(m_valor), otro.GetTiempo());
     }
     return false;

@@ -51,11 +51,8 @@ int NumeroEnFicha(const ZCPaso& paso)
 
 void GetCampoPorNum(ZCPaso& paso)
 {
-    ZCDato valor;
     const int n = NumeroEnFicha(paso);
-    if (n >= 0)
-        paso.ficha().GetFicha()->GetCampo(n, valor);
-    paso.escribe(2, valor);
+    paso.escribe(2, n < 0 ? ZCDato() : paso.ficha().GetFicha()->GetValorCampo(n));
 }
 
 void SetCampoPorNum(ZCPaso& paso)

@@ -98,11 +98,8 @@ void CalculaCamposDependientes(ZCPaso& paso)
 
 void GetCampo(ZCPaso& paso)
 {
-    ZCDato valor;
     const int i = Posicion(paso);
-    if (i >= 0)
-        paso.ficha().GetFicha()->GetCampo(i, valor);
-    paso.escribe(2, valor);
+    paso.escribe(2, i < 0 ? ZCDato() : paso.ficha().GetFicha()->GetValorCampo(i));
 }
 
 void HaCambiadoCampo(ZCPaso& paso)

@@ -122,10 +122,17 @@ void tst_fichas::contenidosIniciales()
     PonCampo(tabla, {"A", tcNumerico, 2, 0, false, "", "7"});
     PonCampo(tabla, {"B", tcNumerico, 2, 0, false, "", "#A*2"});
     PonCampo(tabla, {"C", tcNumerico, 2});
+    PonCampo(tabla, {"SALE", tcHora, 3});
     FichaDePrueba ficha(base, tabla);
     ficha.Pon("C", "1");
     ficha.GetRegistro()->SetDir(4);
     ficha.InitContenidos();
+    // Who has not gone home yet has not done so at midnight.
+    QVERIFY(ficha.Texto("SALE").isEmpty() && !ficha.HaCambiado(3));
+    ficha.Pon("SALE", "0:00");
+    QCOMPARE(ficha.Texto("SALE"), QStringLiteral("00:00:00"));
+    ficha.Pon("SALE", "");
+    QCOMPARE(ficha.Texto("SALE"), QString());
     QCOMPARE(ficha.Texto("B"), QStringLiteral("14"));
     QCOMPARE(ficha.Texto("C"), QStringLiteral("0"));
     QCOMPARE(ficha.GetRegistro()->GetDir(), 0u);
@@ -200,6 +207,7 @@ void tst_fichas::trasUnEnlaceVacio()
     PonCampo(grupos, {"ORDEN", tcNumerico, 2, 0, true});
     PonCampo(grupos, {"FECHA", tcFecha, 3});
     PonCampo(grupos, {"TIEMPO", tcTiempo, 6});
+    PonCampo(grupos, {"HORA", tcHora, 3});
     PonCampo(grupos, {"DOBLE", tcFormulaNumerica, 0, 2, false, "#ORDEN*2"});
     ZCMapObjeto* fichas = TablaDeFichas(caja, "FICHAS");
     PonEnlace(fichas, "GRU", grupos);
@@ -218,13 +226,24 @@ void tst_fichas::trasUnEnlaceVacio()
         return QString::number(dato.GetTipo()) + ' ' + dato.GetTexto();
     };
     // As with a group in which nothing is filled in.
-    const char* const iguales[][2] = {{"#GRU.ORDEN+#CAN+5", "0 8"},  {"#SUYO+#CAN+5", "0 8"},
-                                      {"#GRU.DOBLE+#CAN", "0 3"},    {"#GRU.ORDEN=0", "0 1"},
-                                      {"#GRU.ORDEN=\"\"", "0 1"},    {"#GRU.ORDEN>-1&#GRU.ORDEN<1", "0 1"},
-                                      {"today()-#GRU.FECHA", "0 0"}, {"#GRU.FECHA=\"\"", "0 1"},
-                                      {"#GRU.NAME+#CAN", "1 3"},     {"if(#CAN,#GRU.ORDEN,\"\")", "0 0"},
-                                      {"max(#GRU.ORDEN,-1)", "0 0"}, {"hasValue(#TIE)+hasValue(#GRU.TIEMPO)", "0 0"},
-                                      {"now()-#TIE", "0 0"}};
+    const char* const iguales[][2] = {{"#GRU.ORDEN+#CAN+5", "0 8"},
+                                      {"#SUYO+#CAN+5", "0 8"},
+                                      {"#GRU.DOBLE+#CAN", "0 3"},
+                                      {"#GRU.ORDEN=0", "0 1"},
+                                      {"#GRU.ORDEN=\"\"", "0 1"},
+                                      {"#GRU.ORDEN>-1&#GRU.ORDEN<1", "0 1"},
+                                      {"today()-#GRU.FECHA", "0 0"},
+                                      {"#GRU.FECHA=\"\"", "0 1"},
+                                      {"#GRU.NAME+#CAN", "1 3"},
+                                      {"if(#CAN,#GRU.ORDEN,\"\")", "0 0"},
+                                      {"max(#GRU.ORDEN,-1)", "0 0"},
+                                      {"hasValue(#TIE)+hasValue(#GRU.TIEMPO)", "0 0"},
+                                      {"now()-#TIE", "0 0"},
+                                      {"if(#TIE,1,0)+if(#GRU.TIEMPO,1,0)+if(#GRU.HORA,1,0)", "0 0"},
+                                      {"0+#TIE+#GRU.TIEMPO+#GRU.HORA", "0 0"},
+                                      {"#GRU.HORA=0", "0 1"},
+                                      {"toText(#GRU.HORA+3600)", "1 01:00:00"},
+                                      {"toText(dateTime(\"2026-12-30\",#GRU.HORA))", "1 2026-12-30T00:00:00"}};
     for (const auto& caso : iguales) {
         QCOMPARE(caso[0] + (' ' + valor(con, caso[0])), caso[0] + (' ' + QString(caso[1])));
         QCOMPARE(caso[0] + (' ' + valor(sin, caso[0])), caso[0] + (' ' + QString(caso[1])));

@@ -252,6 +252,9 @@ void tst_registros::vacios()
                                                    "FFF1B3"
                                                    "00000000"));
     QVERIFY(registro.IsEmpty(1) && registro.IsEmpty(2) && registro.IsEmpty(3));
+    QVERIFY(!registro.IsEmpty());
+    registro.ClearCampo(0);
+    QVERIFY(registro.IsEmpty());
 }
 
 void tst_registros::siguienteCodigo_data()

@@ -64,12 +64,12 @@ private slots:
                                  << "" << QDate() << QTime(0, 0);
         QTest::newRow("time") << QVariant(kHora) << 3 << "49530"
                               << "13:45" << hoy << kHora;
-        QTest::newRow("no time") << QVariant(QTime()) << 3 << "-3661"
+        QTest::newRow("no time") << QVariant(QTime()) << 3 << "0"
                                  << "" << hoy << QTime();
         QTest::newRow("date-time") << QVariant(QDateTime(kDia, kHora)) << 4
                                    << QString::number(QDateTime(kDia, kHora).toSecsSinceEpoch()) << "15/3/24 13:45"
                                    << kDia << kHora;
-        QTest::newRow("no date-time") << QVariant(QDateTime()) << 4 << "4294967295"
+        QTest::newRow("no date-time") << QVariant(QDateTime()) << 4 << "0"
                                       << "" << QDate() << QTime();
     }
     void cada_tipo_se_ve_como_los_demas()
@@ -180,6 +180,8 @@ private slots:
         QTest::newRow("time") << QVariant(QTime(23, 59, 59)) << QVariant(QTime(0, 0)) << QVariant(QTime(23, 59, 58))
                               << QVariant(QTime(0, 0, 59)) << QVariant(QTime(23, 58, 59))
                               << QVariant(QTime(23, 59, 59));
+        QTest::newRow("no time") << QVariant(QTime()) << QVariant(QTime(0, 0, 1)) << QVariant(QTime(23, 59, 59))
+                                 << QVariant(QTime(0, 1)) << QVariant(QTime(23, 59)) << QVariant(QTime());
         const QDateTime t(kDia, kHora);
         QTest::newRow("date-time") << QVariant(t) << QVariant(t.addDays(1)) << QVariant(t.addDays(-1))
                                    << QVariant(t.addSecs(60)) << QVariant(t.addDays(-60)) << QVariant(t);
@@ -216,6 +218,7 @@ private slots:
         QVERIFY(ZCDato(9) < ZCDato(QStringLiteral("10")));
         QVERIFY(ZCDato(QDate()) < ZCDato(kDia) && ZCDato(QTime()) < ZCDato(QTime(0, 0)));
         QVERIFY(ZCDato(kDia) != ZCDato(1) && ZCDato(kDia) >= ZCDato(QStringLiteral("15/3/24")));
+        QVERIFY(ZCDato(QTime()) == ZCDato(0) && ZCDato(QTime()) < ZCDato(1) && ZCDato(QTime()) <= ZCDato(0));
         QVERIFY(ZCDato(5) > ZCDato(true) && ZCDato(5) <= ZCDato(5u));
     }
 
