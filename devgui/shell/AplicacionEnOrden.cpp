@@ -417,7 +417,10 @@ bool AplicacionEnOrden::notify(QObject* receptor, QEvent* suceso)
             m_apariciones[receptor].oculta = AhoraX();
         break;
     case QEvent::Show:
-        if (qobject_cast<QDialog*>(receptor) && static_cast<QWidget*>(receptor)->testAttribute(Qt::WA_DontShowOnScreen))
+        // Panels in a scene are no dialogs of the desktop either.
+        if (qobject_cast<QDialog*>(receptor) &&
+            static_cast<QWidget*>(receptor)->testAttribute(Qt::WA_DontShowOnScreen) &&
+            !static_cast<QWidget*>(receptor)->graphicsProxyWidget())
             m_delEscritorio.try_emplace(receptor);
         if (m_x && receptor->isWidgetType())
             m_apariciones[receptor].visible = AhoraX();

@@ -7,6 +7,8 @@
 
 #include <QCloseEvent>
 #include <QComboBox>
+#include <QGraphicsProxyWidget>
+#include <QGraphicsScene>
 #include <QLineEdit>
 #include <QMenu>
 #include <QMenuBar>
@@ -72,16 +74,21 @@ public:
             Di("leído");
         });
         connect(new QShortcut(Qt::Key_F12, this), &QShortcut::activated, this, [] { Di("fin"); });
-        // The desktop has dialogs of its own, such as for files. Qt counts no loop for them.
-        connect(new QShortcut(Qt::Key_F11, this), &QShortcut::activated, this, [this] {
-            QDialog dialogo(this);
-            dialogo.setAttribute(Qt::WA_DontShowOnScreen);
-            const Lectura lectura;
-            dialogo.show();
-            Lectura::AnotaSinLeer(1);
-            dialogo.hide();
-            Di(lectura.Completa() ? "completa" : "incompleta");
-        });
+        // The desktop has dialogs of its own, such as for files. Qt counts no loop for them. A scene has panels.
+        for (const int tecla : {Qt::Key_F11, Qt::Key_F9})
+            connect(new QShortcut(tecla, this), &QShortcut::activated, this, [tecla] {
+                QGraphicsScene escena;
+                QDialog dialogo;
+                if (tecla == Qt::Key_F9)
+                    escena.addWidget(&dialogo);
+                else
+                    dialogo.setAttribute(Qt::WA_DontShowOnScreen);
+                const Lectura lectura;
+                dialogo.show();
+                Lectura::AnotaSinLeer(1);
+                dialogo.hide();
+                Di(lectura.Completa() ? "completa" : "incompleta");
+            });
         m_combo.setParent(this);
         m_combo.setGeometry(10, 90, 150, 30);
         m_combo.addItems({"rojo", "verde", "azul"});
@@ -325,6 +332,7 @@ void tst_en_orden::llega_data()
          Boton(0) + QStringList{"keydown", "a"} + Pausa(390) + QStringList{"keyup", "a"} + Teclas("b"),
          {"dos=a", "dos=ab"});
     fila("what others cannot read while a dialog of the desktop is open is their affair", Teclas("F11"), {"completa"});
+    fila("a panel is no dialog of the desktop", Teclas("F9"), {"incompleta"});
     fila("work that never rests holds nobody up", Boton(6) + Teclas("a b"), {"dos=a", "dos=ab"});
 }
 
