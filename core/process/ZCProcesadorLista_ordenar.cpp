@@ -18,6 +18,7 @@
 #include "core/values/ZCDecimalPartes.h"
 
 #include <QCoreApplication>
+#include <QHash>
 
 #include <algorithm>
 #include <map>
@@ -371,20 +372,22 @@ void ZCProcesadorLista::Agrupa(const std::function<void(ZCDato&)>& lee, QList<ZC
     }
 }
 
+/// A link to a sub-master holds the last part of its code: the fields with the others come before it.
+static QStringList CamposDelCodigo(const ZCMapObjeto* tabla, const QString& campo)
+{
+    const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(tabla);
+    const ZCDisenoTabla::Campo* suyo = diseno->BuscaCampo(diseno->PosicionCampo(ZCIdentificadorPrimario(campo)));
+    QStringList campos;
+    for (const int i : suyo ? suyo->ascendientes : QVector<int>())
+        campos.append(diseno->GetCampo(i).id.GetTexto());
+    return campos << campo;
+}
+
 void ZCProcesadorLista::MultiPartir(const ZCIdentificadorPrimario& campo, QList<ZCTabladir>& listas,
                                     QList<ZCDato>& valores)
 {
-    ZCProcesadorLista& lista = *GetListaExterna();
-    if (&lista != this) {
-        lista.MultiPartir(campo, listas, valores);
-        return;
-    }
-    const int i = GetTabla() ? GetTabla()->LocalizaIdObjeto(moCampo, campo) : -1;
-    if (i < 0 || !m_tabladir.count())
-        return;
-    if (!Ordenar(campo.GetTexto(), !ProgramaProceso::Este().GetProcesos(), nullptr))
-        return;
-    Agrupa([this, i](ZCDato& valor) { GetCampo(i, valor); }, listas, valores);
+    if (GetTabla() && GetTabla()->LocalizaIdObjeto(moCampo, campo) >= 0)
+        MultiPartir(campo.GetTexto(), listas, valores);
 }
 
 void ZCProcesadorLista::MultiPartir(const QString& campo, QList<ZCTabladir>& listas, QList<ZCDato>& valores)
@@ -394,11 +397,30 @@ void ZCProcesadorLista::MultiPartir(const QString& campo, QList<ZCTabladir>& lis
         lista.MultiPartir(campo, listas, valores);
         return;
     }
-    if (!m_tabladir.count())
+    const QStringList campos = m_tabladir.count() ? CamposDelCodigo(GetTabla(), campo) : QStringList();
+    if (campos.isEmpty() || !Ordenar(campos, !ProgramaProceso::Este().GetProcesos(), nullptr))
         return;
-    if (!Ordenar(campo, !ProgramaProceso::Este().GetProcesos(), nullptr))
+    if (campos.size() == 1) {
+        const int i = GetTabla()->LocalizaIdObjeto(moCampo, ZCIdentificadorPrimario(campo));
+        Agrupa([&](ZCDato& valor) { i < 0 ? GetCampo(campo, valor) : GetCampo(i, valor); }, listas, valores);
         return;
-    Agrupa([this, &campo](ZCDato& valor) { GetCampo(campo, valor); }, listas, valores);
+    }
+    // By the whole code. Its last part is the value, and several may have the same.
+    QHash<QString, ZCDato> ultimas;
+    QList<ZCDato> codigos;
+    const auto codigo = [&](ZCDato& valor) {
+        QStringList partes;
+        for (const QString& parte : campos) {
+            GetCampo(parte, valor);
+            partes.append(valor.GetTexto());
+        }
+        const QString entero = partes.join(QChar::LineFeed);
+        ultimas.insert(entero, valor);
+        valor = ZCDato(entero);
+    };
+    Agrupa(codigo, listas, codigos);
+    for (const ZCDato& entero : qAsConst(codigos))
+        valores.append(ultimas.value(entero.GetTexto()));
 }
 
 void ZCProcesadorLista::CamposDuplicados(const ZCIdentificadorPrimario& campo, ZCTabladir& duplicados)

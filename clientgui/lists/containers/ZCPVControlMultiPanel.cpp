@@ -203,9 +203,16 @@ void ZCPVControlMultiPanel::CreaPanelDeValor(const ZCDato& valor, const ZCTablad
     Panel panel;
     panel.fichas = fichas;
     panel.valor = valor;
+    if (EsPorCodigo())
+        panel.codigo = LeeCodigo(fichas);
     panel.fila = GetNumeroPaneles() / m_columnas;
     panel.columna = GetNumeroPaneles() % m_columnas;
-    CreaPanel(valor.GetTexto(), panel);
+    QStringList titulo;
+    for (int i = 0; i + 1 < panel.codigo.size(); ++i) {
+        titulo.append(QString());
+        GetLista()->GetFicha()->GetCampo(GetCamposPropios().at(i), titulo.last());
+    }
+    CreaPanel((titulo << valor.GetTexto()).join(QLatin1Char('-')), panel);
 }
 
 void ZCPVControlMultiPanel::CreaPanel(const QString& titulo, Panel panel)
@@ -229,7 +236,8 @@ ZCProcesador* ZCPVControlMultiPanel::CreaProcesadorDePanel(int n)
     if (GetModoMultipanel(GetObjetoMain()) == mpaMultipartir) {
         ZCProcesadorLista* lista = GetLista()->CrearProcesadorLista(GetLista()->GetTabla()->GetFullID());
         lista->SetTabladir(panel.fichas);
-        GuardaCampo(m_paneles[size_t(n)]);
+        if (EsPorValores() && panel.codigo.isEmpty())
+            m_paneles[size_t(n)].codigo = LeeCodigo(panel.fichas);
         return lista;
     }
     const ZCMapObjeto* proceso = GetEstibador()->GetObjeto(moProceso, GetProcesoMultipanel(GetObjetoMain()));
@@ -248,13 +256,14 @@ ZCMPIDialog* ZCPVControlMultiPanel::CreaMarco(ZCGraphicsView* item)
     m_objeto->GetMapInfoMimeSourceIcos(icono, 0);
     marco->setWindowIcon(QIcon(icono));
     marco->setWindowTitle(item->windowTitle());
-    // The item takes the place and the size of its widget.
-    const QRectF sitio = item->geometry();
+    // The item takes the place and the size of its widget. Without a size that would count as hidden, and what is in it
+    // would never be painted anew.
+    const QPointF sitio = item->pos();
+    marco->resize(1, 1);
     item->setWidget(marco);
     // Its menus and dialogs are windows as everywhere, not drawn within the panel at its zoom.
     marco->overrideWindowFlags(marco->windowFlags() | Qt::BypassGraphicsProxyWidget);
-    if (!m_tamano.isEmpty())
-        item->setGeometry(sitio);
+    item->setPos(sitio);
     return marco;
 }
 
@@ -378,29 +387,41 @@ void ZCPVControlMultiPanel::ResetModel()
 
 // What belongs into which panel
 
-int ZCPVControlMultiPanel::GetCampoPropio(const ZCRegistro& registro) const
+QVector<int> ZCPVControlMultiPanel::GetCamposPropios() const
 {
     // The value may be one of its master, to which the field of the record itself leads.
     const QString campo = GetFormulaCampoMultipanel(GetLista()->m_pMOMain).GetTexto().mid(1).section('.', 0, 0);
-    return registro.GetDiseno().PosicionCampo(ZCIdentificadorPrimario(campo));
+    const ZCDisenoTabla& diseno = GetLista()->GetFicha()->GetRegistro()->GetDiseno();
+    const int i = diseno.PosicionCampo(ZCIdentificadorPrimario(campo));
+    return i < 0 ? QVector<int>() : diseno.GetCampo(i).ascendientes + QVector<int>{i};
 }
 
-void ZCPVControlMultiPanel::GuardaCampo(Panel& panel)
+bool ZCPVControlMultiPanel::EsPorCodigo() const
 {
-    if (!EsPorValores() || !panel.fichas.count() || !GetLista()->LeerFicha(panel.fichas.at(0)))
-        return;
-    const ZCRegistro& registro = *GetLista()->GetFicha()->GetRegistro();
-    const int i = GetCampoPropio(registro);
-    if (i >= 0)
-        registro.GetCampoBuffer(i, panel.campo);
+    return EsPorValores() && GetCamposPropios().size() > 1 &&
+           !GetFormulaCampoMultipanel(GetLista()->m_pMOMain).GetTexto().contains('.');
+}
+
+QVector<QByteArray> ZCPVControlMultiPanel::LeeCodigo(const ZCTabladir& fichas)
+{
+    QVector<QByteArray> codigo;
+    if (!fichas.count() || !GetLista()->LeerFicha(fichas.at(0)))
+        return codigo;
+    for (const int i : GetCamposPropios()) {
+        codigo.append(QByteArray());
+        GetLista()->GetFicha()->GetRegistro()->GetCampoBuffer(i, codigo.last());
+    }
+    return codigo;
 }
 
 void ZCPVControlMultiPanel::PreparaNueva(ZCFicha& ficha, const ZCPVControl* hija)
 {
     const int n = LocalizarPVCPanel(hija);
-    if (n < 0 || m_paneles[size_t(n)].campo.isEmpty() || ficha.GetTabla() != GetLista()->GetTabla())
+    if (n < 0 || m_paneles[size_t(n)].codigo.isEmpty() || ficha.GetTabla() != GetLista()->GetTabla())
         return;
-    ficha.GetRegistro()->SetCampoFromBuffer(GetCampoPropio(*ficha.GetRegistro()), m_paneles[size_t(n)].campo);
+    const QVector<QByteArray>& codigo = m_paneles[size_t(n)].codigo;
+    for (int i = 0; i < codigo.size(); ++i)
+        ficha.GetRegistro()->SetCampoFromBuffer(GetCamposPropios().at(i), codigo.at(i));
     ficha.CheckAllFichasMaestros();
 }
 
@@ -473,7 +494,7 @@ bool ZCPVControlMultiPanel::PonFichas(int n, const ZCTabladir& fichas)
 void ZCPVControlMultiPanel::Reparte()
 {
     constexpr int ms = 500;
-    if (!m_porRepartir)
+    if (!m_porRepartir || !EsPorValores())
         return;
     // One of the panels may have opened it, and work on its list.
     if (QApplication::activeModalWidget()) {
@@ -485,24 +506,33 @@ void ZCPVControlMultiPanel::Reparte()
     QList<ZCDato> valores;
     m_porRepartir = false;
     const Lectura lectura;
-    const bool partidas = Puerta([&] { Parte(listas, valores, true); });
+    QList<QVector<QByteArray>> codigos;
+    const bool partidas = Puerta([&] {
+        Parte(listas, valores, true);
+        for (const ZCTabladir& fichas : qAsConst(listas))
+            codigos.append(EsPorCodigo() ? LeeCodigo(fichas) : QVector<QByteArray>());
+    });
     if (!vive || !partidas || !lectura.Completa() || lectura.Abandonada() ||
         (listas.isEmpty() && GetLista()->GetTabladir().count()))
         return;
-    const auto esDe = [](const ZCDato& valor, const ZCDato& otro) {
-        return valor == otro || (valor.GetTexto().isEmpty() && otro.GetTexto().isEmpty());
+    const auto esDe = [&](int k, const Panel& panel) {
+        const ZCDato& valor = valores.at(k);
+        return codigos.at(k).isEmpty()
+                   ? valor == panel.valor || (valor.GetTexto().isEmpty() && panel.valor.GetTexto().isEmpty())
+                   : codigos.at(k) == panel.codigo;
     };
     const int habia = GetNumeroPaneles();
     bool todas = true;
     for (int i = 0; vive && i < habia && i < GetNumeroPaneles(); ++i) {
-        const auto suyo = std::find_if(valores.cbegin(), valores.cend(),
-                                       [&](const ZCDato& valor) { return esDe(valor, m_paneles[size_t(i)].valor); });
-        const int k = int(suyo - valores.cbegin());
-        const ZCTabladir fichas = suyo == valores.cend() ? ZCTabladir() : listas.at(k);
-        todas = PonFichas(i, fichas) && todas;
-        if (vive && suyo != valores.cend()) {
+        int k = 0;
+        while (k < listas.size() && !esDe(k, m_paneles[size_t(i)]))
+            ++k;
+        const bool tiene = k < listas.size();
+        todas = PonFichas(i, tiene ? listas.at(k) : ZCTabladir()) && todas;
+        if (vive && tiene) {
             valores.removeAt(k);
             listas.removeAt(k);
+            codigos.removeAt(k);
         }
     }
     if (!vive)
@@ -703,13 +733,15 @@ bool ZCPVControlMultiPanel::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
 
 ZCPVControlLista* ZCPVControlMultiPanel::GetListaDeHija() const
 {
-    return qobject_cast<ZCPVControlLista*>(GetPVCPanelActivo());
+    // A process may have filled the panel with records of another table.
+    auto* lista = qobject_cast<ZCPVControlLista*>(GetPVCPanelActivo());
+    return lista && lista->GetLista()->GetTabla() == GetLista()->GetTabla() ? lista : nullptr;
 }
 
 bool ZCPVControlMultiPanel::GetMultiSeleccion(ZCTabladir& seleccion)
 {
     ZCPVControlLista* lista = GetListaDeHija();
-    return lista && lista->GetMultiSeleccion(seleccion);
+    return lista ? lista->GetMultiSeleccion(seleccion) : ZCPVControlLista::GetMultiSeleccion(seleccion);
 }
 
 void ZCPVControlMultiPanel::ClearMultiSeleccion()

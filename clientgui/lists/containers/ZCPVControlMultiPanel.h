@@ -47,7 +47,7 @@ public:
     /// -1 for a view that is in no panel.
     int LocalizarPVCPanel(const ZCPVControl*) const;
 
-    // Those of the active panel.
+    // Those of the active panel; of one with records of another table, its own.
     bool GetMultiSeleccion(ZCTabladir&) override;
     void ClearMultiSeleccion() override;
     void AddToMultiSeleccion(unsigned int n) override;
@@ -93,7 +93,7 @@ private:
         int posicion = 0;  ///< in the view's list, of the record that it is for
         ZCTabladir fichas; ///< of one for a value
         ZCDato valor;
-        QByteArray campo; ///< what a new record gets in it
+        QVector<QByteArray> codigo; ///< what a new record gets in the fields of the value
         bool hecho = false;
     };
     bool EsPorValores() const;
@@ -112,9 +112,12 @@ private:
     bool PonFichas(int panel, const ZCTabladir& fichas);
     void MuestraLosQueTienen();
     int GetPanelDe(zdir) const;
-    /// The field of a record that decides on its panel; -1 for none.
-    int GetCampoPropio(const ZCRegistro&) const;
-    void GuardaCampo(Panel&);
+    /// The fields of a record that decide on its panel: a link, behind those of the parents of a sub-master.
+    QVector<int> GetCamposPropios() const;
+    /// What the first of the records has there.
+    QVector<QByteArray> LeeCodigo(const ZCTabladir&);
+    /// Several panels may have the same value, which is the last part of a code.
+    bool EsPorCodigo() const;
     void CreaPanel(const QString& titulo, Panel);
     ZCMPIDialog* CreaMarco(ZCGraphicsView*);
     /// Runs the process and makes the view.

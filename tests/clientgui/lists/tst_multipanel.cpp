@@ -1,7 +1,9 @@
 #include "clientgui/lists/containers/ZCGraphicsView.h"
 #include "clientgui/lists/containers/ZCPVControlMultiPanel.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
+#include "core/kinds/Campo.h"
 #include "core/kinds/Multipanel.h"
+#include "examples/ribera/Vistas.h"
 #include "tests/clientgui/lists/BancoListas.h"
 
 #include <QAction>
@@ -23,13 +25,16 @@ private slots:
     void elZoomDecideLaLupa();
     void unPanelPorFicha();
     void cambiarLaListaRehaceLosPaneles();
+    void loQueOtroCambiaSeVeEnSuPanel();
     void cadaFichaEstaBajoSuValor();
     void otroCambiaSuValor();
+    void cadaSubmaestroTieneElSuyo();
     void elDobleClicAbreLoQueSeVeia();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
 private:
+    static void PonCosechas(const Solucion&);
     ZCPVControlLista* Panel(int n) const { return qobject_cast<ZCPVControlLista*>(m_vista->GetPVCPanel(n)); }
     void Pulsa(const char* texto)
     {
@@ -38,12 +43,34 @@ private:
                 accion->trigger();
     }
 
+    /// What a colleague has done is shown.
+    void Refresca()
+    {
+        GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos(true);
+        QCoreApplication::processEvents();
+        m_vista->Refrescar();
+        QCoreApplication::processEvents();
+    }
+
     QPointer<ZCPVControlMultiPanel> m_vista;
 };
 
+/// Each customer has vineyards no. 1, 2...
+void tst_multipanel::PonCosechas(const Solucion& solucion)
+{
+    Tabla vinas(solucion.datos, "VINAS", "Viñas", "Viña", "CLIENTES");
+    vinas.Codigo("Número", gclSiguiente, 4);
+    vinas.Indice("ID", "Número", tiClaveUnica, {"ID"});
+    Tabla cosechas(solucion.datos, "COSECHAS", "Cosechas", "Cosecha");
+    cosechas.Codigo("Número", gclSiguiente, 4);
+    cosechas.Enlace("DUENO", "Dueño", "CLIENTES");
+    SetIDCampoPadre(cosechas.Enlace("VINA", "Viña", "VINAS").Objeto(), Id("DUENO"));
+    cosechas.Indice("ID", "Número", tiClaveUnica, {"ID"});
+}
+
 void tst_multipanel::initTestCase()
 {
-    const QString motivo = Arranca(this);
+    const QString motivo = Arranca(this, &PonCosechas);
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     GetEstibador()->GetCaja("ribera.zca")->SetBloqueada(true); // a test changes the view
 }
@@ -131,6 +158,16 @@ void tst_multipanel::unPanelPorFicha()
     QVERIFY(Panel(clientes - 1)); // made when it is wanted
     QCOMPARE(m_vista->GetPVCPanelActivo(), Panel(clientes - 1));
     Foto(m_ventana.get(), "multipanel_fichas");
+    // They stay when somebody changes one of the customers.
+    const ZCTabladir suyas = Panel(clientes - 1)->GetLista()->GetTabladir();
+    Ficha cliente = m_otro->Lee("CLIENTES", "NAME").last();
+    m_otro->Bloquea(cliente);
+    m_otro->Modifica(cliente.Pon("MOVIL", "600 000 000"));
+    m_otro->Confirma();
+    Refresca();
+    QTest::qWait(50);
+    QCOMPARE(m_vista->GetNumeroPaneles(), clientes);
+    QCOMPARE(Panel(clientes - 1)->GetLista()->GetTabladir().GetDirs(), suyas.GetDirs());
     SetIdObjetoPVCMultipanel(objeto, antes);
     SetModoMultipanel(objeto, mpaMultipartir);
 }
@@ -149,6 +186,30 @@ void tst_multipanel::cambiarLaListaRehaceLosPaneles()
     m_vista->clear();
     QCOMPARE(m_vista->GetNumeroPaneles(), 0);
     Pulsa("Panel siguiente");
+}
+
+/// Not only in the first one, and without a click.
+void tst_multipanel::loQueOtroCambiaSeVeEnSuPanel()
+{
+    const auto foto = [this] { return m_vista->findChild<QGraphicsView*>()->grab().toImage(); };
+    QImage antes;
+    const auto quieta = [&] {
+        const QImage vista = std::exchange(antes, foto());
+        return vista == antes;
+    };
+    QTRY_VERIFY(quieta());
+    QTest::qWait(500);
+    QTRY_VERIFY(quieta());
+    Ficha articulo = m_otro->LeeUna("ARTICULOS", "ID", Codigo(Panel(1), 0));
+    const QString nombre = articulo.Texto("NAME");
+    for (const QString& otro : {QString("Otro nombre"), nombre}) {
+        m_otro->Bloquea(articulo);
+        m_otro->Modifica(articulo.Pon("NAME", otro));
+        m_otro->Confirma();
+        Refresca();
+        QTRY_VERIFY(foto() != antes);
+        QTRY_VERIFY(quieta());
+    }
 }
 
 /// A new record in a panel belongs there, and one whose family has changed goes to the panel of the other one.
@@ -195,9 +256,7 @@ void tst_multipanel::otroCambiaSuValor()
                 m_otro->Modifica(articulo.Pon("FAMILIA", familia));
             }
         m_otro->Confirma();
-        GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos(true);
-        QCoreApplication::processEvents();
-        m_vista->Refrescar();
+        Refresca();
     };
     const auto familia = [this](zdir n) {
         for (Ficha& articulo : m_otro->Lee("ARTICULOS", "ID"))
@@ -232,6 +291,46 @@ void tst_multipanel::otroCambiaSuValor()
     cambia(dir, suya);
     QTRY_COMPARE(visibles(), paneles);
     QVERIFY(una && otra && una->GetLista()->GetTabladir().Contiene(dir));
+}
+
+/// The last parts of their codes are the same.
+void tst_multipanel::cadaSubmaestroTieneElSuyo()
+{
+    const QStringList duenos{"00001", "00002"};
+    for (const QString& dueno : duenos) {
+        Ficha vina = m_otro->Nueva("VINAS");
+        m_otro->Agrega(vina.Pon("CLIENTE", dueno).Pon("ID", "1"));
+    }
+    for (const QString& dueno : duenos + duenos) {
+        Ficha cosecha = m_otro->Nueva("COSECHAS");
+        m_otro->Agrega(cosecha.Pon("DUENO", dueno).Pon("VINA", "1"));
+    }
+    m_otro->Confirma();
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    ZCMapObjeto* paneles = Nuevo(caja, moMultipanel, "COSECHAS", "Cosechas", Busca(caja, moTabla, "COSECHAS"));
+    SetModoMultipanel(paneles, mpaMultipartir);
+    SetFormulaCampoMultipanel(paneles, Formula("#VINA"));
+    SetIdObjetoPVCMultipanel(
+        paneles, Total(Rejilla(caja, "COSECHAS", "Cosechas", "COSECHAS", nullptr, {{"#ID", "Número", 80}})));
+    m_vista = Muestra<ZCPVControlMultiPanel>(moMultipanel, "COSECHAS", "COSECHAS", "ID");
+    QVERIFY(m_vista);
+    const auto mira = [&] {
+        QCOMPARE(m_vista->GetNumeroPaneles(), duenos.size());
+        for (int i = 0; i < duenos.size(); ++i) {
+            QCOMPARE(Panel(i)->listSize(), 2);
+            const auto nueva = m_cliente->NuevaFicha("COSECHAS");
+            QVERIFY(Panel(i)->InducirMaestrosTo(nueva.get(), false));
+            for (const auto& [campo, valor] : {std::pair("DUENO", duenos.at(i)), std::pair("VINA", QString("1"))}) {
+                QString suyo;
+                nueva->GetCampo(nueva->GetRegistro()->GetDiseno().PosicionCampo(Id(campo)), suyo);
+                QCOMPARE(suyo.toInt(), valor.toInt()); // without its zeros
+            }
+        }
+    };
+    mira();
+    emit Panel(0)->contenidoChanged(); // they are shared out again
+    QTest::qWait(50);
+    mira();
 }
 
 /// The panel grows under the pointer, and something else lies there when the click comes.
