@@ -215,6 +215,32 @@ QModelIndex ZCMultiVistaArbolProModel::LocalizarDir(zdir dir) const
     return dir ? GetIndex(m_raizArbol->FindData(DatoDeFicha(dir), 0)) : QModelIndex();
 }
 
+QModelIndex ZCMultiVistaArbolProModel::Busca(int nivel, zdir dir)
+{
+    const auto esta = [&] { return dir ? GetIndex(m_raizArbol->FindData(DatoDeFicha(dir), nivel)) : QModelIndex(); };
+    if (esta().isValid() || !dir || !GetProcesador(nivel) || !GetProcesador(nivel - 1))
+        return esta();
+    QVector<zdir> maestros;
+    Puerta([&] {
+        const std::unique_ptr<ZCProcesadorFicha> suyo(GetProcesador(nivel)->CrearProcesadorFichaMismaTabla());
+        ZCFicha& ficha = *suyo->GetFicha();
+        if (!ficha.Leer(dir))
+            return;
+        const ZCDisenoTabla& diseno = ficha.GetRegistro()->GetDiseno();
+        for (int i = 0; i < diseno.NumeroCampos(); ++i)
+            if (diseno.GetCampo(i).tablaEnlazada == GetProcesador(nivel - 1)->GetTabla()->GetFullID())
+                if (const ZCFicha* maestro = ficha.TicarMaestro(diseno.GetCampo(i).id))
+                    maestros.append(maestro->GetRegistro()->GetDir());
+    });
+    const QPointer<ZCMultiVistaArbolProModel> vive(this);
+    for (const zdir maestro : qAsConst(maestros)) {
+        const QModelIndex padre = vive && !esta().isValid() ? Busca(nivel - 1, maestro) : QModelIndex();
+        if (vive)
+            Carga(padre);
+    }
+    return vive ? esta() : QModelIndex();
+}
+
 int ZCMultiVistaArbolProModel::rowCount(const QModelIndex& padre) const
 {
     return padre.column() > 0 ? 0 : GetItem(padre)->GetNumChilds();

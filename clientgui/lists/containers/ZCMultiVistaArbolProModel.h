@@ -41,6 +41,8 @@ public:
     /// Null for a level that is not there or has no list. Its main object is that of the level.
     ZCProcesadorListaClient* GetProcesador(int nivel) const;
     QModelIndex LocalizarDir(zdir) const; ///< on the first level
+    /// Where a record stands; below its master, if nobody has opened that yet.
+    QModelIndex Busca(int nivel, zdir);
 
     int rowCount(const QModelIndex& padre = {}) const override;
     bool hasChildren(const QModelIndex& padre = {}) const override;

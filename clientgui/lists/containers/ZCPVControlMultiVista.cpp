@@ -182,8 +182,16 @@ bool ZCPVControlMultiVista::isLastPage() const
 
 bool ZCPVControlMultiVista::hayItemSelectEnCurrentPage() const
 {
-    const auto* pagina = m_paginas ? qobject_cast<ZCPVControlLista*>(m_paginas->currentWidget()) : nullptr;
-    return pagina && pagina->GetDirActual();
+    if (!m_paginas || !m_paginas->currentWidget())
+        return false;
+    const auto* pagina = qobject_cast<ZCPVControlLista*>(m_paginas->currentWidget());
+    if (isFirstPage() || (pagina && pagina->GetNumeroFichas()))
+        return pagina && pagina->GetDirActual();
+    // The record of the first page is handed over. Of those behind it only a handler can tell anybody.
+    const auto tieneManejador = [](const ZCPVControlLista& vista) {
+        return vista.GetLista()->m_pMOMain->GetNumeroObjetos(moEventoConnect) > 0;
+    };
+    return !pagina || !(tieneManejador(*this) || tieneManejador(*pagina));
 }
 
 void ZCPVControlMultiVista::PonPagina(int pagina)
@@ -231,7 +239,9 @@ ZCPVControl* ZCPVControlMultiVista::GetHijoActivo() const
 
 ZCPVControlLista* ZCPVControlMultiVista::GetListaDeHija() const
 {
-    return qobject_cast<ZCPVControlLista*>(GetHijoActivo());
+    // What is marked in another table's list are no records of this view.
+    auto* activa = qobject_cast<ZCPVControlLista*>(GetHijoActivo());
+    return activa && activa->GetLista()->GetTabla() == GetLista()->GetTabla() ? activa : GetVistaDeLaLista();
 }
 
 ZCPVControlLista* ZCPVControlMultiVista::GetVistaDeLaLista() const

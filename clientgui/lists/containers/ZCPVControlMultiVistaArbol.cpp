@@ -85,21 +85,33 @@ void ZCPVControlMultiVistaArbol::ResetModel()
     m_modelo->Reinit();
     const QPointer<ZCPVControlMultiVistaArbol> vive(this);
     for (const QVector<zdir>& camino : qAsConst(abiertas)) {
-        QPersistentModelIndex indice;
-        for (const zdir dir : camino) {
-            int i = 0;
-            while (i < m_modelo->rowCount(indice) && m_modelo->GetDir(m_modelo->index(i, 0, indice)) != dir)
-                ++i;
-            indice = m_modelo->index(i, 0, indice);
-            if (!indice.isValid())
-                break;
-            m_modelo->Carga(indice);
-            if (!vive)
-                return;
-        }
+        const QPersistentModelIndex indice(Sigue(camino));
+        if (!vive)
+            return;
+        m_modelo->Carga(indice);
+        if (!vive)
+            return;
         if (indice.isValid())
             m_arbol->expand(indice);
     }
+}
+
+QModelIndex ZCPVControlMultiVistaArbol::Sigue(const QVector<zdir>& camino)
+{
+    const QPointer<ZCPVControlMultiVistaArbol> vive(this);
+    QPersistentModelIndex indice;
+    for (const zdir dir : camino) {
+        m_modelo->Carga(indice);
+        if (!vive)
+            return {};
+        int i = 0;
+        while (i < m_modelo->rowCount(indice) && m_modelo->GetDir(m_modelo->index(i, 0, indice)) != dir)
+            ++i;
+        indice = m_modelo->index(i, 0, indice);
+        if (!indice.isValid())
+            return {};
+    }
+    return indice;
 }
 
 void ZCPVControlMultiVistaArbol::Refrescar()
@@ -223,15 +235,27 @@ bool ZCPVControlMultiVistaArbol::onFormularioModificacion()
     procesador->InitObjetoMain(formulario);
     if (!LeeParaFormulario(*procesador->GetClientFicha(), dir) || !vive)
         return false;
+    QVector<zdir> camino;
+    for (QModelIndex indice = actual; indice.isValid(); indice = indice.parent())
+        camino.prepend(m_modelo->GetDir(indice));
     const FormularioHecho hecho = AbreFichaEnDialogo(*this, *procesador);
     if (!vive || hecho.resultado == FormularioHecho::SinCambios)
         return false;
-    if (hecho.resultado == FormularioHecho::Guardada)
-        m_modelo->Refresca();
-    else if (!nivel)
+    if (hecho.resultado == FormularioHecho::Guardada) {
+        // It may have another master now.
+        ResetModel();
+        QModelIndex donde = vive ? Sigue(camino) : QModelIndex();
+        if (vive && !donde.isValid())
+            donde = m_modelo->Busca(nivel, dir);
+        if (vive && donde.isValid()) {
+            m_arbol->setCurrentIndex(donde);
+            m_arbol->scrollTo(donde);
+        }
+    } else if (!nivel) {
         RemoveDir(dir);
-    else
+    } else {
         m_modelo->Quita(actual);
+    }
     return true;
 }
 

@@ -57,6 +57,8 @@ protected:
 
 private:
     bool DoFormularioAlta(bool hija);
+    /// What stands at the end of a way from the first level on, which is opened up to there.
+    QModelIndex Sigue(const QVector<zdir>& camino);
     /// Down to a level.
     void Abre(const QModelIndex& padre, int niveles);
 

@@ -1,9 +1,15 @@
 #include "basegui/models/ZCTreeView.h"
+#include "clientgui/lists/containers/ZCMultiVistaArbolProModel.h"
 #include "clientgui/lists/containers/ZCPVControlMultiVista.h"
 #include "clientgui/lists/containers/ZCPVControlMultiVistaArbol.h"
 #include "clientgui/runner/dialogs/ZCMultiVistaWizard.h"
+#include "core/kinds/MultiVista.h"
+#include "core/kinds/Proceso.h"
+#include "core/kinds/Rejilla.h"
+#include "examples/ribera/Vistas.h"
 #include "tests/clientgui/lists/BancoListas.h"
 
+#include <QLineEdit>
 #include <QPushButton>
 
 /// Customers, their invoices and the lines as one tree, and as a wizard, with a real server.
@@ -17,11 +23,23 @@ private slots:
     void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
     void elArbolAbreLoDeCadaFicha();
     void cambiarLaListaRehaceElArbol();
+    void laFichaVaConSuMaestro();
     void elWizardVaDePaginaEnPagina();
+    void elWizardAcabaSinNadaQueElegir();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
 private:
+    /// Over all customers. Null when it does not open.
+    std::unique_ptr<ZCMultiVistaWizard> AbreWizard(const char* id);
+    static QPushButton* Boton(const QDialog& wizard, const QString& texto)
+    {
+        for (QPushButton* uno : wizard.findChildren<QPushButton*>())
+            if (uno->text().contains(texto))
+                return uno;
+        return nullptr;
+    }
+
     QHash<QString, int> m_facturas; ///< by customer
     QString m_conVarias;            ///< a customer
 };
@@ -81,30 +99,132 @@ void tst_multivista_modos::cambiarLaListaRehaceElArbol()
     QCOMPARE(arbol->model()->rowCount(), 0);
 }
 
-void tst_multivista_modos::elWizardVaDePaginaEnPagina()
+/// An invoice that gets another customer in its form goes to him, where nobody has opened him yet, and stays marked.
+void tst_multivista_modos::laFichaVaConSuMaestro()
 {
-    ZCIdentificadorRef id;
-    id.Componer("ribera.zca", ZCIdentificadorPrimario("BUSCAR_COMPRA"));
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    Formulario cambia(caja, "CAMBIA_CLIENTE", "Cambia", "FACTURAS", "FACTURA", 360, Formulario::Alto(1));
+    ZCMapObjeto* control = cambia.Objeto()->NewObjeto(moControl);
+    SetTipoControl(control, ctEdicionAlfabetica);
+    SetContenidoControl(control, Formula("#CLIENTE"));
+    SetRectControl(control, {16, 16, 200, 28});
+    cambia.Botones(false);
+    ZCMapObjeto* rejilla = caja->GetObjeto(moRejilla, Id("FACTURAS_DEL_CLIENTE"));
+    const ZCIdentificadorTotal antes = GetFormularioModificacionRejilla(rejilla);
+    SetFormularioModificacionRejilla(rejilla, Total(cambia.Objeto()));
+    Ficha factura = m_otro->Nueva("FACTURAS");
+    m_otro->Agrega(factura.Pon("CLIENTE", "00001").Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "P"));
+    m_otro->Confirma();
+
+    auto* vista = Muestra<ZCPVControlMultiVistaArbol>(moMultiVista, "ARBOL_COMPRAS", "CLIENTES", "NAME");
+    auto* arbol = vista->findChild<ZCTreeView*>();
+    vista->SelectDir(m_otro->LeeUna("CLIENTES", "ID", "00001").GetRegistro().GetDir());
+    const QModelIndex cliente = arbol->currentIndex();
+    arbol->expand(cliente);
+    QTRY_VERIFY(arbol->model()->rowCount(cliente) > 0);
+    const int facturas = arbol->model()->rowCount(cliente);
+    const auto* modelo = static_cast<ZCMultiVistaArbolProModel*>(arbol->model());
+    for (int i = 0; i < facturas; ++i)
+        if (modelo->GetDir(modelo->index(i, 0, cliente)) == factura.GetRegistro().GetDir())
+            arbol->setCurrentIndex(modelo->index(i, 0, cliente));
+    QCOMPARE(modelo->GetDir(arbol->currentIndex()), factura.GetRegistro().GetDir());
+    QTimer escribe;
+    connect(&escribe, &QTimer::timeout, this, [&escribe] {
+        QWidget* dialogo = QApplication::activeModalWidget();
+        auto* codigo = dialogo ? dialogo->findChild<QLineEdit*>() : nullptr;
+        if (!codigo)
+            return;
+        escribe.stop();
+        codigo->setFocus();
+        codigo->selectAll();
+        QTest::keyClicks(codigo, "00002");
+        QTest::keyClick(codigo, Qt::Key_Return);
+    });
+    escribe.start(20);
+    QVERIFY(vista->onFormularioModificacion());
+    const QModelIndex ahora = arbol->currentIndex();
+    QCOMPARE(modelo->GetDir(ahora), factura.GetRegistro().GetDir());
+    QCOMPARE(modelo->GetDir(ahora.parent()), m_otro->LeeUna("CLIENTES", "ID", "00002").GetRegistro().GetDir());
+    QCOMPARE(vista->GetDirActual(), modelo->GetDir(ahora.parent()));
+    vista->SelectDir(m_otro->LeeUna("CLIENTES", "ID", "00001").GetRegistro().GetDir());
+    QVERIFY(arbol->isExpanded(arbol->currentIndex()));
+    QCOMPARE(modelo->rowCount(arbol->currentIndex()), facturas - 1);
+    SetFormularioModificacionRejilla(rejilla, antes);
+}
+
+std::unique_ptr<ZCMultiVistaWizard> tst_multivista_modos::AbreWizard(const char* id)
+{
     auto* procesador = new ZCProcesadorListaClient(m_cliente->NuevaFicha("CLIENTES").release());
-    procesador->InitObjetoMain(GetEstibador()->GetObjeto(moMultiVista, id));
+    procesador->InitObjetoMain(GetEstibador()->GetCaja("ribera.zca")->GetObjeto(moMultiVista, Id(id)));
     ZCTabladir lista;
     for (Ficha& ficha : m_otro->Lee("CLIENTES", "NAME"))
         lista.Add(ficha.GetRegistro().GetDir());
     procesador->SetTabladir(lista);
-    ZCMultiVistaWizard dialogo(nullptr);
-    QVERIFY(dialogo.InitProcesador(procesador));
-    dialogo.resize(760, 460);
-    dialogo.show();
-    QVERIFY(QTest::qWaitForWindowActive(&dialogo));
+    auto dialogo = std::make_unique<ZCMultiVistaWizard>(nullptr);
+    if (!dialogo->InitProcesador(procesador))
+        return nullptr;
+    dialogo->resize(760, 460);
+    dialogo->show();
+    return QTest::qWaitForWindowActive(dialogo.get()) ? std::move(dialogo) : nullptr;
+}
+
+/// What is handed over is the record of the first page. Only a handler can tell the process of a later one.
+void tst_multivista_modos::elWizardAcabaSinNadaQueElegir()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    const ZCMapObjeto* clientes = Busca(caja, moTabla, "CLIENTES");
+    ZCMapObjeto* este = Nuevo(caja, moProceso, "ESTE", "Este", clientes);
+    SetTipoOrigenProceso(este, odFicha);
+    SetTablaDestinoProceso(este, clientes->GetFullID());
+    SetTipoDestinoProceso(este, odFicha);
+    PonPasos(este, {{ciAddFichaSalida, {}, {}}});
+    Formulario datos(caja, "DATOS", "Datos", "CLIENTES", "LOGO", 360, Formulario::Alto(1));
+    datos.Columna(16, 16, 80, 240);
+    datos.Campo("#NAME");
+    ZCMapObjeto* pasos = Nuevo(caja, moMultiVista, "PASOS", "Pasos", clientes);
+    SetModoMultiVista(pasos, mviWizard);
+    SetIdObjetoMultiVista(pasos, 0, Total(caja, moRejilla, "CLIENTES"));
+    SetIdProcesoMultiVista(pasos, 0, este->GetFullID());
+    SetIdObjetoMultiVista(pasos, 1, Total(datos.Objeto()));
+    SetIdProcesoMultiVista(pasos, 1, Ref(caja, moProceso, "VER_FACTURAS_DEL_CLIENTE"));
+    SetIdObjetoMultiVista(pasos, 2, Total(caja, moRejilla, "FACTURAS_DEL_CLIENTE"));
+    Ficha nuevo = m_otro->Nueva("CLIENTES");
+    m_otro->Agrega(nuevo.Pon("NAME", "Sin facturas"));
+    m_otro->Confirma();
+
+    const std::unique_ptr<ZCMultiVistaWizard> dialogo = AbreWizard("PASOS");
+    QVERIFY(dialogo);
+    auto* vista = qobject_cast<ZCPVControlMultiVista*>(dialogo->GetPVC());
+    vista->SelectDir(nuevo.GetRegistro().GetDir());
+    for (int pagina = 1; pagina <= 2; ++pagina) {
+        QVERIFY(Boton(*dialogo, "Siguiente")->isEnabled());
+        QTest::mouseClick(Boton(*dialogo, "Siguiente"), Qt::LeftButton);
+        QTRY_COMPARE(vista->dataViewActive(), vista->viewAt(pagina));
+    }
+    QCOMPARE(qobject_cast<ZCPVControlLista*>(vista->viewAt(2))->listSize(), 0);
+    QVERIFY(Boton(*dialogo, "Finalizar")->isEnabled());
+    ZCMapObjeto* conexion = pasos->NewObjeto(moEventoConnect);
+    vista->prevPage();
+    vista->nextPage();
+    QVERIFY(!Boton(*dialogo, "Finalizar")->isEnabled());
+    pasos->DeleteObjeto(conexion);
+    vista->prevPage();
+    vista->nextPage();
+    QTest::mouseClick(Boton(*dialogo, "Finalizar"), Qt::LeftButton);
+    QCOMPARE(dialogo->result(), int(QDialog::Accepted));
+}
+
+void tst_multivista_modos::elWizardVaDePaginaEnPagina()
+{
+    const std::unique_ptr<ZCMultiVistaWizard> abierto = AbreWizard("BUSCAR_COMPRA");
+    QVERIFY(abierto);
+    ZCMultiVistaWizard& dialogo = *abierto;
     auto* vista = qobject_cast<ZCPVControlMultiVista*>(dialogo.GetPVC());
     QVERIFY(vista);
-    const auto boton = [&](const QString& texto) {
-        for (QPushButton* uno : dialogo.findChildren<QPushButton*>())
-            if (uno->text().contains(texto))
-                return uno;
-        return static_cast<QPushButton*>(nullptr);
-    };
-    QPushButton *atras = boton("Retroceder"), *siguiente = boton("Siguiente"), *finalizar = boton("Finalizar");
+    QPushButton *atras = Boton(dialogo, "Retroceder"), *siguiente = Boton(dialogo, "Siguiente"),
+                *finalizar = Boton(dialogo, "Finalizar");
     QVERIFY(!atras->isEnabled() && siguiente->isEnabled() && !finalizar->isEnabled());
     QVERIFY(vista->isAncestorOf(QApplication::focusWidget()));
     vista->SelectDir(m_otro->LeeUna("CLIENTES", "ID", m_conVarias).GetRegistro().GetDir());
