@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QItemSelectionModel>
+#include <QKeyEvent>
 #include <QMouseEvent>
 #include <QPersistentModelIndex>
 
@@ -8,7 +9,7 @@
 /// models that only show something know nothing of that.
 ///
 /// Something stays marked: neither Ctrl nor a click beside the items takes away the last mark, and Ctrl+Home and
-/// Ctrl+End mark where they arrive.
+/// Ctrl+End mark where they arrive. Return is for the current item, not for the default button around the view.
 template<class Vista>
 class ZCVistaArrastrable : public Vista
 {
@@ -26,6 +27,14 @@ protected:
             m_pulsada.isValid() && this->selectionModel()->isSelected(m_pulsada))
             this->setState(Vista::DraggingState); // which begins when the mouse has gone far enough
         Vista::mouseMoveEvent(event);
+    }
+
+    void keyPressEvent(QKeyEvent* evento) override
+    {
+        Vista::keyPressEvent(evento);
+        // What it has activated may have closed the view.
+        if (evento->key() == Qt::Key_Return || evento->key() == Qt::Key_Enter)
+            evento->accept();
     }
 
     QItemSelectionModel::SelectionFlags selectionCommand(const QModelIndex& indice, const QEvent* evento) const override

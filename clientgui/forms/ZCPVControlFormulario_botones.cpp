@@ -226,7 +226,8 @@ void ZCPVControlFormulario::keyPressEvent(QKeyEvent* evento)
 {
     const bool entra = evento->key() == Qt::Key_Return || evento->key() == Qt::Key_Enter;
     const bool sale = evento->key() == Qt::Key_Escape && evento->modifiers() == Qt::NoModifier;
-    if ((entra || sale) && !GetParentPVC()) {
+    // Lists have their own way out of a form in them.
+    if (entra ? !qobject_cast<ZCPVControlFormulario*>(GetParentPVC()) : sale && !GetParentPVC()) {
         // As a dialog does, which would press its default button while the field still has the keyboard.
         for (QPushButton* boton : findChildren<QPushButton*>()) {
             if ((entra ? boton->isDefault() : boton->property(propiedadEscape).toBool()) && boton->isEnabled() &&

@@ -134,14 +134,6 @@ void ZCMapRejillaTableView::SetSiempreColoresActivos()
     setPalette(colores);
 }
 
-void ZCMapRejillaTableView::keyPressEvent(QKeyEvent* evento)
-{
-    ZCDragTableView::keyPressEvent(evento);
-    // Not for the default button of a dialog.
-    if (evento->key() == Qt::Key_Return || evento->key() == Qt::Key_Enter)
-        evento->accept();
-}
-
 void ZCMapRejillaTableView::mousePressEvent(QMouseEvent* evento)
 {
     if (evento->buttons() == Qt::LeftButton && !m_dobleClick && !indexAt(evento->pos()).isValid())

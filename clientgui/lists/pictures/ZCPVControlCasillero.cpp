@@ -17,6 +17,7 @@
 
 #include <QApplication>
 #include <QHeaderView>
+#include <QKeyEvent>
 #include <QShortcut>
 
 static const RegistraVista registraCasillero({moCasillero}, [](const ZCMapObjeto*, QWidget* padre) -> ZCPVControl* {
@@ -59,6 +60,8 @@ bool ZCPVControlCasillero::CreaVista()
     m_modelo->Init(GetLista());
     m_tabla->setModel(m_modelo);
     m_tabla->setItemDelegate(new ZCCasilleroProDelegate(m_modelo, m_fotos, m_tabla));
+    m_tabla->installEventFilter(this);
+    m_tabla->viewport()->installEventFilter(this);
     Ajusta();
 
     connect(m_fotos, &FotoFormulario::hecha, this,
@@ -72,10 +75,6 @@ bool ZCPVControlCasillero::CreaVista()
     if (objeto->TieneEstilo(eoSimpleClickDispara) && (comando == casEjecutarProceso || comando == casAbrirFormulario)) {
         SetDisparaAlPulsar(!EsSelector());
         connect(m_tabla, &QAbstractItemView::pressed, this, &ZCPVControlCasillero::PulsadaDispara);
-    }
-    if (comando == casEditar && !EsSelector()) {
-        auto* f2 = new QShortcut(Qt::Key_F2, m_tabla, nullptr, nullptr, Qt::WidgetShortcut);
-        connect(f2, &QShortcut::activated, this, [this] { EditaCelda(GetCurrentPundir()); });
     }
     return true;
 }
@@ -107,6 +106,30 @@ void ZCPVControlCasillero::Ajusta()
     // Two pages.
     const int area = qMax(1, foto.width() * foto.height());
     m_fotos->SetCapacidad(qMax(20, 2 * sitio.width() * sitio.height() / area + 2 * m_modelo->GetNumero()));
+}
+
+bool ZCPVControlCasillero::eventFilter(QObject* objeto, QEvent* evento)
+{
+    // Panels hear no shortcuts.
+    const int tecla = evento->type() == QEvent::KeyPress ? static_cast<QKeyEvent*>(evento)->key() : 0;
+    if (objeto == m_tabla && tecla == Qt::Key_F2 && !EsSelector() &&
+        GetComandoCasillero(GetObjetoMain()) == casEditar) {
+        EditaCelda(GetCurrentPundir());
+        return true;
+    }
+    if (objeto != m_tabla->viewport())
+        return ZCPVControlLista::eventFilter(objeto, evento);
+    if (evento->type() == QEvent::Resize && GetLista())
+        Ajusta();
+    if (!tecla)
+        return false;
+    // What the form in a cell leaves is not for the table behind it, which would go to another cell. Return leaves one
+    // without a button for it.
+    const QPointer<ZCPVControlCasillero> vive(this);
+    if ((tecla == Qt::Key_Return || tecla == Qt::Key_Enter || tecla == Qt::Key_Escape) && AceptaEdicion() && vive)
+        CierraCelda();
+    evento->accept();
+    return true;
 }
 
 void ZCPVControlCasillero::resizeEvent(QResizeEvent* evento)

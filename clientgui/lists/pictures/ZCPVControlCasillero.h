@@ -40,6 +40,7 @@ public slots:
     void setRowsOrCols(int nRowCols);
 
 protected:
+    bool eventFilter(QObject*, QEvent*) override;
     void resizeEvent(QResizeEvent*) override;
     RasgosVista GetRasgos() const override;
     bool CreaVista() override;

@@ -21,6 +21,7 @@ private slots:
     void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
     void cadaFichaTieneSuSitio();
     void caenTantasComoCaben();
+    void conColumnasFijasSeVeEntera();
     void pintarNoEspera();
     void seEditaEnLaCelda();
     void laCeldaSeVaConUnDialogoEncima();
@@ -91,6 +92,18 @@ void tst_casillero::caenTantasComoCaben()
     HazLoAplazado();
     QCOMPARE(m_vista->getRowsOrCols(), 5);
     QVERIFY(!m_vista->isAutoRowsOrCols());
+}
+
+/// From the start, whatever the size of the window.
+void tst_casillero::conColumnasFijasSeVeEntera()
+{
+    auto* objeto = const_cast<ZCMapObjeto*>(m_vista->GetObjetoMain());
+    SetFormulaColumnasCasillero(objeto, Formula("2"));
+    init();
+    auto* fotos = m_vista->findChild<FotoFormulario*>();
+    QTRY_VERIFY(!fotos->Get(1).isNull());
+    QCOMPARE(fotos->Get(1).size(), m_tabla->visualRect(Celda(0, 1)).size());
+    SetFormulaColumnasCasillero(objeto, {});
 }
 
 void tst_casillero::pintarNoEspera()
