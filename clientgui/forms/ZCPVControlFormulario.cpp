@@ -30,6 +30,7 @@
 #include <QLabel>
 #include <QPainter>
 #include <QPushButton>
+#include <QScopedValueRollback>
 #include <QShowEvent>
 #include <QTimer>
 
@@ -268,10 +269,13 @@ void ZCPVControlFormulario::CreaControl(ControlDeFormulario& c)
         return;
     if (!c.editor)
         c.editor = widget;
-    ZCMapFormularioControles atributos;
-    atributos.AplicaAtributosControl(c.objeto, widget);
-    if (c.tipo->ajusta)
-        c.tipo->ajusta(*this, c);
+    {
+        // A dial moves into its range, and nobody has turned it.
+        const QScopedValueRollback<bool> llenando(m_llenando, true);
+        ZCMapFormularioControles().AplicaAtributosControl(c.objeto, widget);
+        if (c.tipo->ajusta)
+            c.tipo->ajusta(*this, c);
+    }
     widget->setObjectName(c.objeto->GetIdentificador().GetTexto());
     // For screen readers: the label beside it is a control of its own.
     if (c.tipo->escribe && !qobject_cast<QAbstractButton*>(c.editor))
@@ -456,7 +460,8 @@ void ZCPVControlFormulario::RefrescaFicha()
         bool cambiada = m_vieja;
         // Nobody has written in the transaction that keeps it from everybody else.
         const bool comoSeBloqueo = !m_vieja && m_bloqueo && !m_bloqueo->EstaPerdida() &&
-                                   !DiarioTransaccion::HaEscrito(GetTransaccionEnCurso());
+                                   !DiarioTransaccion::HaEscrito(GetTransaccionEnCurso()) &&
+                                   GetResidenciaTabla(ficha->GetTabla()) != rtMemoria;
         if (GetDir() && !comoSeBloqueo) {
             const Lectura lectura;
             const std::unique_ptr<ZCProcesadorFicha> otro(m_procesador->CrearProcesadorFicha(ficha));

@@ -63,8 +63,8 @@ public:
     bool EsSubformulario() const;
     /// The one that fills, locks and saves.
     ZCPVControlFormulario* GetFormularioPrincipal();
-    /// Stores the rows under edit in its grids; false when one has to be corrected. With `alCerrar` the user may drop
-    /// it, and is asked about the other views in the form.
+    /// Stores the rows under edit in its grids, and asks about what was typed into other records in the form; false
+    /// when something has to be corrected. With `alCerrar` the user may drop that.
     bool GuardaFilas(RespuestasAlCerrar* alCerrar = nullptr);
     /// Something would be lost if it were left now: what was typed, or written in the transaction of its lock.
     bool HayPorGuardar();

@@ -21,16 +21,25 @@
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/ZCFicha.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/FraseErrorZatp.h"
 #include "core/values/Lectura.h"
 #include "devgui/widgets/SelectAllText.h"
 
 #include <QAbstractButton>
+#include <QApplication>
 #include <QScopedValueRollback>
 #include <QTextEdit>
 
 #include <algorithm>
 
 // Saving, deleting and leaving. What was typed stays in the form until the record is stored or the user gives it up.
+
+/// It works on a record that is neither that of the form nor one that extends it.
+static bool EsDeOtraFicha(ZCPVControl& vista, const ZCPVControlFormulario& formulario)
+{
+    const ZCProcesador* procesador = vista.GetProcesadorInterno();
+    return procesador && procesador->GetFicha() && !formulario.TienesLaFicha(procesador->GetFicha());
+}
 
 bool ZCPVControlFormulario::GuardaFilas(RespuestasAlCerrar* alCerrar)
 {
@@ -39,14 +48,15 @@ bool ZCPVControlFormulario::GuardaFilas(RespuestasAlCerrar* alCerrar)
         vistas.append(vista); // while one is asked about, another one may go
     for (const QPointer<ZCPVControl>& vista : qAsConst(vistas)) {
         auto* rejilla = dynamic_cast<VistaDeRejilla*>(vista.data());
-        // Other lists show forms of their own, and ask about them.
-        if (!vista || !(rejilla ? rejilla->EstaEditando() : vista->EsTipoLista()))
+        // Other lists show forms of their own, and ask about them; so does whoever works on another record.
+        if (!vista || !(rejilla ? rejilla->EstaEditando() : vista->EsTipoLista() || EsDeOtraFicha(*vista, *this)))
             continue;
         // Whoever is asked answers for the views in it.
-        if (alCerrar && std::any_of(preguntadas.cbegin(), preguntadas.cend(),
-                                    [&](const auto& otra) { return otra && otra->isAncestorOf(vista); }))
+        if (std::any_of(preguntadas.cbegin(), preguntadas.cend(),
+                        [&](const auto& otra) { return otra && otra->isAncestorOf(vista); }))
             continue;
-        preguntadas.append(vista);
+        if (alCerrar || !rejilla)
+            preguntadas.append(vista);
         const bool bien = alCerrar  ? vista->PreguntaSiCierra(*alCerrar)
                           : rejilla ? rejilla->AceptaEdicion()
                                     : vista->PuedeCerrarse();
@@ -288,6 +298,20 @@ bool ZCPVControlFormulario::SigueEstando()
     return false;
 }
 
+/// Another view of the same window has stored the record as it is now.
+static bool SeHaGuardadoAlLado(ZCPVControl& formulario, const ZCRegistro& registro)
+{
+    const QWidgetList todas = QApplication::allWidgets();
+    return std::any_of(todas.cbegin(), todas.cend(), [&](QWidget* una) {
+        auto* otro = qobject_cast<ZCPVControlFormulario*>(una);
+        const bool alLado =
+            otro && otro != &formulario && otro->GetPVControlPrincipal() == formulario.GetPVControlPrincipal();
+        const ZCFicha* ficha = alLado && !otro->EsSubformulario() ? otro->GetFicha() : nullptr;
+        return ficha && ficha->GetTabla() == registro.GetTabla() && otro->GetDir() == registro.GetDir() &&
+               ficha->GetRegistro()->GetOldBuffer() == registro.GetOldBuffer();
+    });
+}
+
 void ZCPVControlFormulario::DiRechazo()
 {
     const SinEscribir escritura = std::exchange(m_sinEscribir, {});
@@ -313,7 +337,9 @@ void ZCPVControlFormulario::DiRechazo()
         ficha.GetRegistro()->SetDir(otra->GetDir());
         fallo = FalloDe(ErrorZatp::errorFichaColisionCampo);
     }
-    const Rechazo rechazo = MotivoParaInsistir(fallo, ficha);
+    Rechazo rechazo = MotivoParaInsistir(fallo, ficha);
+    if (fallo.codigo == ErrorZatp::errorFichaColisionCampo && SeHaGuardadoAlLado(*this, *ficha.GetRegistro()))
+        rechazo.frase.replace(GetFraseErrorZatp(fallo.codigo), tr("Ha cambiado la misma ficha en otro panel."));
     if (falta) { // it is told once, and the rest can be stored
         m_extensiones.DaPorNueva(ficha);
         populateMenuTablasExtension();
@@ -572,19 +598,20 @@ bool ZCPVControlFormulario::acceptConfirm()
     return respuesta == QMessageBox::Yes;
 }
 
-/// Whether somebody has typed in a row of its grids that is not stored yet.
-static bool HayFilaEscrita(const ZCPVControl& formulario)
+/// Whether somebody has typed in a row of its grids, or in another record's form, that is not stored yet.
+static bool HayOtraEscrita(const ZCPVControl& formulario)
 {
     const auto vistas = formulario.findChildren<ZCPVControl*>();
     return std::any_of(vistas.cbegin(), vistas.cend(), [](ZCPVControl* vista) {
         const auto* rejilla = dynamic_cast<VistaDeRejilla*>(vista);
-        return rejilla && rejilla->HaCambiadoFila();
+        auto* otro = qobject_cast<ZCPVControlFormulario*>(vista);
+        return (rejilla && rejilla->HaCambiadoFila()) || (otro && otro->SeHaTecleado());
     });
 }
 
 bool ZCPVControlFormulario::cancelConfirm()
 {
-    if ((SeHaTecleado() || HayFilaEscrita(*this)) && !PreguntaSiCancela())
+    if ((SeHaTecleado() || HayOtraEscrita(*this)) && !PreguntaSiCancela())
         return false;
     cancel();
     return true;
@@ -682,8 +709,9 @@ void ZCPVControlFormulario::VuelveAEmpezar()
 
 bool ZCPVControlFormulario::HayPorGuardar()
 {
-    // Lines and payments that were added in the transaction of the lock belong to what is left.
-    return SeHaTecleado() || (m_bloqueo && !m_soloEdicion && GetOperaciones());
+    // Lines and payments that were added in the transaction of the lock belong to what is left, by whoever began that.
+    const bool prestada = GetParentPVC() && GetParentPVC()->GetTransaccionEnCurso();
+    return SeHaTecleado() || (m_bloqueo && !m_soloEdicion && !prestada && GetOperaciones());
 }
 
 bool ZCPVControlFormulario::GuardaAlPasar()

@@ -7,15 +7,34 @@
 #include "core/records/ZCFicha.h"
 #include "core/values/Lectura.h"
 
+#include <QTimer>
+
 #include <algorithm>
 
 // Views of other records inside a form: what the objects of a control lead to, beginning with the form's record.
+
+/// The form of another record stays when its own buttons have done their work.
+static void AtiendeOtraFicha(ZCPVControlFormulario& f, ZCPVControlFormulario* otra)
+{
+    QObject::connect(otra, &ZCPVControl::cancelado, otra, &ZCPVControlFormulario::VuelveAEmpezar);
+    // Who accepts once more would add what he has deleted. The form is still at work when it says so.
+    QObject::connect(otra, &ZCPVControl::signalEliminado, otra, [&f, otra] {
+        QTimer::singleShot(0, otra, [&f, sigue = QPointer<ZCPVControlFormulario>(otra)] {
+            sigue->SetDir(0);
+            if (sigue)
+                f.RecalculaHijo(sigue);
+        });
+    });
+}
 
 const TipoDeControl tipoVistaDeDatos = {[](ZCPVControlFormulario& f, ControlDeFormulario& c) -> QWidget* {
                                             ZCPVControl* vista = f.CreaControlPVC(c.objeto);
                                             if (vista)
                                                 QObject::connect(vista, &ZCPVControl::contenidoChanged, &f,
                                                                  &ZCPVControlFormulario::ReleeBloqueada);
+                                            auto* otra = qobject_cast<ZCPVControlFormulario*>(vista);
+                                            if (otra && otra->GetFicha() && !f.TienesLaFicha(otra->GetFicha()))
+                                                AtiendeOtraFicha(f, otra);
                                             return vista;
                                         },
                                         nullptr,

@@ -30,6 +30,7 @@ private slots:
     void lasFlechasBuscanLoTecleado_data();
     void lasFlechasBuscanLoTecleado();
     void elMaestroEditadoSeMuestraComoEs();
+    void unMandoNoSeMueveSolo();
     void cadaManejadorSabeQuienLoLlama_data();
     void cadaManejadorSabeQuienLoLlama();
     void unDibujoTieneElMenuQueSeLeDa_data();
@@ -247,6 +248,30 @@ void tst_controles_en_uso::elMaestroEditadoSeMuestraComoEs()
     });
     Pulsa("EDITA");
     QCOMPARE(Control<QWidget>("CLIENTE")->property("text").toString(), QString("Nombre nuevo"));
+}
+
+/// It moves into its range when it is made, and shows its least value for a record with less.
+void tst_controles_en_uso::unMandoNoSeMueveSolo()
+{
+    ZCMapObjeto* formulario = CreaFormulario(
+        "ARTICULOS",
+        {{ctDial, "DIAL", "#MINIMO"}, {ctDeslizador, "DESLIZADOR", "#MINIMO"}, {ctRueda, "RUEDA", "#MINIMO"}});
+    for (ZCMapObjeto* control : GetSubObjetos(formulario, moControl)) {
+        SetMinimoControl(control, 1);
+        SetMaximoControl(control, 5);
+    }
+    for (const int guardado : {4, 0}) {
+        Ficha articulo = m_otro->Nueva("ARTICULOS");
+        m_otro->Agrega(articulo.Pon("ID", "MANDO" + QString::number(guardado)).Pon("MINIMO", guardado));
+        m_otro->Confirma();
+        QVERIFY(AbreEste(formulario, "ARTICULOS", articulo.GetRegistro().GetDir()));
+        for (const char* mando : {"DIAL", "DESLIZADOR", "RUEDA"})
+            QCOMPARE(Control<QWidget>(mando)->property("value").toInt(), qMax(1, guardado));
+        QVERIFY(!m_formulario->SeHaTecleado());
+        QCOMPARE(Valor("MINIMO").toInt(), guardado);
+    }
+    QTest::keyClick(Control<QWidget>("DIAL"), Qt::Key_Up);
+    QCOMPARE(Valor("MINIMO"), QString("2"));
 }
 
 void tst_controles_en_uso::cadaManejadorSabeQuienLoLlama_data()

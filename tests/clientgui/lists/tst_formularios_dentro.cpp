@@ -1,4 +1,6 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/lists/containers/ZCPVControlMultiPanel.h"
+#include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "core/kinds/BlocFormularios.h"
 #include "core/kinds/Casillero.h"
@@ -15,6 +17,13 @@
 #include <QLineEdit>
 #include <QMessageBox>
 
+static const char* const codigo = "90000";
+
+static QByteArray IdFuera(EMITipoMapObjeto tipo, int donde)
+{
+    return "FUERA_" + QByteArray::number(tipo) + '_' + QByteArray::number(donde);
+}
+
 /// A form within another view: its buttons do what they say, and nothing that was typed is lost or kept in silence.
 class tst_formularios_dentro : public QObject, private BancoListas
 {
@@ -24,11 +33,16 @@ private slots:
     void cleanupTestCase() { Termina(); }
     void loTecleadoSeGuardaOSeDeja_data();
     void loTecleadoSeGuardaOSeDeja();
+    void lasElegidasSonDeLaVista_data();
+    void lasElegidasSonDeLaVista();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
 private:
-    bool Abre(EMITipoMapObjeto tipo, bool enPagina);
+    enum EDonde { Sola, EnPagina, EnFicha }; ///< in a form without a record, or of another one
+    /// A form of the solution; one for articles on the first of them.
+    ZCPVControl* AbreFormulario(const QByteArray& id);
+    bool Abre(EMITipoMapObjeto tipo, EDonde);
     ZCPVControlFormulario* Dentro() const;
     /// How many questions there were.
     int Contesta(bool si, const std::function<void()>& haz);
@@ -68,35 +82,55 @@ void tst_formularios_dentro::initTestCase()
     ZCMapObjeto* casillero = Nuevo(m_caja, moCasillero, "CON_FICHA", "Casillero", clientes);
     SetFormularioCasillero(casillero, dentro.Objeto()->GetFullID());
     SetComandoCasillero(casillero, casEditar);
+    ZCMapObjeto* una = Nuevo(m_caja, moProceso, "UNA", "Una");
+    SetTablaDestinoProceso(una, clientes->GetFullID());
+    SetTipoDestinoProceso(una, odFicha);
+    PonPasos(una, {{ciCargarLista,
+                    {"CLIENTES", "ID", codigo},
+                    {{ciRecorrerListaSoloLectura, {}, {{ciAddFichaSalida, {}, {}}}}}}});
     const ZCIdentificadorTotal todos = Total(Todos(m_caja, "POR_NOMBRE", "Por nombre", "CLIENTES", "NAME"));
-    for (const EMITipoMapObjeto tipo : {moBlocFormularios, moMultiVista, moMultipanel, moCasillero}) {
-        const QByteArray id = "PAGINA_" + QByteArray::number(tipo);
-        Formulario pagina(m_caja, id.constData(), "Página", nullptr, "LOGO", 900, 460);
-        pagina.Vista("VISTA", {0, 0, 900, 420}, {todos, Total(m_caja, tipo, "CON_FICHA")});
-        pagina.Botones(false);
+    for (const EMITipoMapObjeto tipo : {moBlocFormularios, moMultiVista, moMultipanel, moCasillero, moFormulario}) {
+        const QList<ZCIdentificadorTotal> cadena =
+            tipo == moFormulario ? QList<ZCIdentificadorTotal>{Total(una), Total(dentro.Objeto())}
+                                 : QList<ZCIdentificadorTotal>{todos, Total(m_caja, tipo, "CON_FICHA")};
+        for (const EDonde donde : {EnPagina, EnFicha}) {
+            Formulario fuera(m_caja, IdFuera(tipo, donde).constData(), "Fuera",
+                             donde == EnFicha ? "ARTICULOS" : nullptr, "LOGO", 900, 460);
+            fuera.Vista("VISTA", {0, 0, 900, 420}, cadena);
+            fuera.Botones(false);
+        }
     }
 }
 
-bool tst_formularios_dentro::Abre(EMITipoMapObjeto tipo, bool enPagina)
+ZCPVControl* tst_formularios_dentro::AbreFormulario(const QByteArray& id)
 {
-    if (!enPagina) {
-        m_vista = Muestra<ZCPVControl>(tipo, "CON_FICHA", "CLIENTES", "NAME");
+    m_ventana = std::make_unique<QWidget>();
+    const ZCMapObjeto* formulario = m_caja->GetObjeto(moFormulario, Id(id.constData()));
+    std::unique_ptr<ZCProcesador> procesador;
+    ZCIdentificadorRef tabla;
+    if (formulario->GetOrigen(tabla) == odFicha) {
+        std::unique_ptr<ZCClientFicha> articulo = m_cliente->NuevaFicha("ARTICULOS");
+        if (!articulo->Leer(m_otro->Lee("ARTICULOS", "ID").first().GetRegistro().GetDir()))
+            return nullptr;
+        procesador = std::make_unique<ZCProcesadorFichaClient>(std::move(articulo));
     } else {
-        m_ventana = std::make_unique<QWidget>();
-        const QByteArray id = "PAGINA_" + QByteArray::number(tipo);
-        const ZCMapObjeto* pagina = m_caja->GetObjeto(moFormulario, Id(id.constData()));
-        auto* procesador = new ZCProcesadorSinOrigenClient(m_cliente->GetRaiz(), pagina);
-        procesador->InitObjetoMain(pagina);
-        m_vista = ZCPVControl::CrearPVC(procesador, false, nullptr, m_ventana.get());
-        if (!m_vista)
-            return false;
-        auto* colocada = new QVBoxLayout(m_ventana.get());
-        colocada->addWidget(m_vista);
-        m_ventana->resize(920, 480);
-        m_ventana->show();
-        if (!QTest::qWaitForWindowActive(m_ventana.get()))
-            return false;
+        procesador = std::make_unique<ZCProcesadorSinOrigenClient>(m_cliente->GetRaiz(), formulario);
     }
+    procesador->InitObjetoMain(formulario);
+    ZCPVControl* vista = ZCPVControl::CrearPVC(procesador.release(), false, nullptr, m_ventana.get());
+    if (!vista)
+        return nullptr;
+    auto* colocada = new QVBoxLayout(m_ventana.get());
+    colocada->addWidget(vista);
+    m_ventana->resize(920, 480);
+    m_ventana->show();
+    return QTest::qWaitForWindowActive(m_ventana.get()) ? vista : nullptr;
+}
+
+bool tst_formularios_dentro::Abre(EMITipoMapObjeto tipo, EDonde donde)
+{
+    m_vista = donde == Sola ? Muestra<ZCPVControl>(tipo, "CON_FICHA", "CLIENTES", "NAME")
+                            : AbreFormulario(IdFuera(tipo, donde));
     if (!m_vista)
         return false;
     if (tipo == moCasillero) {
@@ -143,23 +177,26 @@ int tst_formularios_dentro::Contesta(bool si, const std::function<void()>& haz)
 void tst_formularios_dentro::loTecleadoSeGuardaOSeDeja_data()
 {
     QTest::addColumn<int>("tipo");
-    QTest::addColumn<bool>("enPagina");
-    const std::pair<const char*, EMITipoMapObjeto> vistas[] = {{"block", moBlocFormularios},
+    QTest::addColumn<int>("donde");
+    const std::pair<const char*, EMITipoMapObjeto> vistas[] = {{"form", moFormulario},
+                                                               {"block", moBlocFormularios},
                                                                {"multi-view", moMultiVista},
                                                                {"multi-panel", moMultipanel},
                                                                {"cards", moCasillero}};
     for (const auto& [nombre, tipo] : vistas) {
-        QTest::newRow(nombre) << int(tipo) << false;
-        QTest::newRow((QByteArray(nombre) + " in a form").constData()) << int(tipo) << true;
+        if (tipo != moFormulario)
+            QTest::newRow(nombre) << int(tipo) << int(Sola);
+        QTest::newRow((QByteArray(nombre) + " in a form").constData()) << int(tipo) << int(EnPagina);
+        QTest::newRow((QByteArray(nombre) + " in a record's form").constData()) << int(tipo) << int(EnFicha);
     }
 }
 
 void tst_formularios_dentro::loTecleadoSeGuardaOSeDeja()
 {
     QFETCH(int, tipo);
-    QFETCH(bool, enPagina);
+    QFETCH(int, donde);
     Ficha nueva = m_otro->Nueva("CLIENTES");
-    nueva.Pon("NAME", "0 before");
+    nueva.Pon("ID", codigo).Pon("NAME", "0 before");
     m_otro->Agrega(nueva);
     m_otro->Confirma();
     const auto guardado = [&] {
@@ -176,6 +213,12 @@ void tst_formularios_dentro::loTecleadoSeGuardaOSeDeja()
     const auto pulsa = [&](const char* boton) {
         return Contesta(true, [&] { qobject_cast<QAbstractButton*>(Dentro()->GetControl(boton))->click(); });
     };
+    const auto pulsaFuera = [&](bool si) {
+        auto* fuera = qobject_cast<ZCPVControlFormulario*>(m_vista);
+        const int preguntas =
+            Contesta(si, [&] { qobject_cast<QAbstractButton*>(fuera->GetControl("ACEPTAR"))->click(); });
+        return QString::number(preguntas) + " and " + cierra(false);
+    };
     const struct
     {
         const char* que;
@@ -185,26 +228,32 @@ void tst_formularios_dentro::loTecleadoSeGuardaOSeDeja()
     } casos[] = {
         {"0 close, no", [&] { return cierra(false); }, "0 before", "1 questions"},
         {"0 close, yes", [&] { return cierra(true); }, "0 close, yes", "1 questions"},
+        {"0 around, no", [&] { return pulsaFuera(false); }, "0 close, yes", "1 and 0 questions"},
+        {"0 around, yes", [&] { return pulsaFuera(true); }, "0 around, yes", "1 and 0 questions"},
         {"0 accept", [&] { return pulsa("ACEPTAR"), cierra(false); }, "0 accept", "0 questions"},
         {"0 cancel", [&] { return pulsa("CANCELAR"), cierra(true); }, "0 accept", "0 questions"},
         {"0 delete",
          [&] {
              pulsa("ELIMINAR");
              QTest::qWaitFor([&] {
-                 return !Dentro() || (Dentro()->GetDir() && Dentro()->GetDir() != nueva.GetRegistro().GetDir());
+                 return !Dentro() || ((Dentro()->GetDir() || tipo == moFormulario) &&
+                                      Dentro()->GetDir() != nueva.GetRegistro().GetDir());
              });
              // What is in sight is another one.
              const bool otra = !Dentro() || Dentro()->GetDir() != nueva.GetRegistro().GetDir();
-             if (Dentro())
+             const bool queda = Dentro() && Dentro()->GetDir();
+             if (queda)
                  pulsa("ACEPTAR");
-             return cierra(true) + (otra && (!Dentro() || Dentro()->GetDir()) ? "" : ", still there");
+             return cierra(true) + (otra && (!Dentro() || queda || tipo == moFormulario) ? "" : ", still there");
          },
          "gone", "0 questions"},
     };
     QStringList visto, espera;
     for (const auto& caso : casos) {
+        if (donde == Sola && QByteArray(caso.que).contains("around"))
+            continue;
         m_mensajes.clear();
-        QVERIFY2(Abre(EMITipoMapObjeto(tipo), enPagina), caso.que);
+        QVERIFY2(Abre(EMITipoMapObjeto(tipo), EDonde(donde)), caso.que);
         QCOMPARE(Dentro()->GetDir(), nueva.GetRegistro().GetDir());
         auto* nombre = Dentro()->GetControl("NAME")->findChild<QLineEdit*>();
         if (!nombre)
@@ -225,6 +274,57 @@ void tst_formularios_dentro::loTecleadoSeGuardaOSeDeja()
         m_otro->Confirma();
     }
     QCOMPARE(visto.join('\n'), espera.join('\n'));
+}
+
+void tst_formularios_dentro::lasElegidasSonDeLaVista_data()
+{
+    QTest::addColumn<int>("tipo");
+    QTest::newRow("multi-view") << int(moMultiVista);
+    QTest::newRow("multi-panel") << int(moMultipanel);
+}
+
+/// A button works on the customer that is marked, also while the keyboard is among his invoices.
+void tst_formularios_dentro::lasElegidasSonDeLaVista()
+{
+    QFETCH(int, tipo);
+    const ZCIdentificadorRef facturas = Ref(m_caja, moProceso, "VER_FACTURAS_DEL_CLIENTE");
+    if (tipo == moMultipanel) {
+        ZCMapObjeto* paneles = Nuevo(m_caja, moMultipanel, "COMPRAS", "Paneles", Busca(m_caja, moTabla, "CLIENTES"));
+        SetModoMultipanel(paneles, mpaNormal);
+        SetProcesoMultipanel(paneles, facturas);
+        SetIdObjetoPVCMultipanel(paneles, Total(m_caja, moRejilla, "FACTURAS_DEL_CLIENTE"));
+    }
+    const QByteArray id = "ELIGE_" + QByteArray::number(tipo);
+    Formulario elige(m_caja, id.constData(), "Elige", nullptr, "LOGO", 900, 460);
+    elige.Vista("VISTA", {0, 0, 900, 420},
+                {Total(m_caja, moProceso, "POR_NOMBRE"), Total(m_caja, EMITipoMapObjeto(tipo), "COMPRAS")});
+    elige.Manejador("DI", "Di", {16, 424, 100, 28},
+                    {{ciInterfazProcesarPVC,
+                      {"VISTA", "1"},
+                      {{ciRecorrerListaSoloLectura, {}, {{ciMensaje, {"#NAME", "0"}, {}}}}}}},
+                    "1");
+    auto* formulario = qobject_cast<ZCPVControlFormulario*>(AbreFormulario(id));
+    QVERIFY(formulario);
+    auto* vista = qobject_cast<ZCPVControlLista*>(formulario->GetControlPVC("VISTA"));
+    QVERIFY(vista);
+    const QList<Ficha> clientes = m_otro->Lee("CLIENTES", "NAME");
+    for (const int cual : {3, 1}) {
+        vista->setCurrentSelect(cual);
+        const auto conFacturas = [&] {
+            const auto listas = tipo == moMultiVista
+                                    ? vista->findChildren<ZCPVControlLista*>()
+                                    : QList<ZCPVControlLista*>{qobject_cast<ZCPVControlLista*>(
+                                          static_cast<ZCPVControlMultiPanel*>(vista)->GetPVCPanelActivo())};
+            return listas.value(tipo == moMultiVista ? 1 : 0);
+        };
+        QTRY_VERIFY(conFacturas() && conFacturas()->listSize() > 0);
+        conFacturas()->setFocus();
+        conFacturas()->setCurrentSelect(0);
+        m_mensajes.clear();
+        QTest::mouseClick(formulario->GetControl("DI"), Qt::LeftButton);
+        QTRY_COMPARE(m_mensajes, QStringList(clientes.at(cual).Texto("NAME")));
+    }
+    m_ventana.reset();
 }
 
 QTEST_MAIN(tst_formularios_dentro)
