@@ -2,6 +2,7 @@
 #include "clientgui/runner/TransaccionClient.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
 #include "clientgui/session/MotivoRechazo.h"
+#include "core/formula/ZCCalculador.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/TuboFicha.h"
 #include "core/kinds/TuboLista.h"
@@ -9,6 +10,7 @@
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/protocol/ZCProgressModalDialog.h"
+#include "core/records/ValorCampo.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
@@ -33,7 +35,7 @@ public:
         for (int n = 0; n < pares.size(); ++n) {
             const int i = porPosicion ? n : destino.PosicionCampo(pares.at(n).first);
             const ZCDisenoTabla::Campo* campo = destino.BuscaCampo(i);
-            if (campo && !pares.at(n).second.isEmpty())
+            if (campo && !campo->EsFormula() && !pares.at(n).second.isEmpty())
                 m_campos.append({i, campo->EsObjeto() && campo->objeto == coDibujo, pares.at(n).second});
         }
     }
@@ -107,12 +109,21 @@ public:
     ZCProcesador* TomaSalida() { return m_salida.release(); }
 
 private:
+    /// What the form for data says for all records.
+    struct Dato
+    {
+        int campo;
+        ZCDato valor;
+        bool siguio; ///< to other data there; the form knew none of the records, in which it follows theirs
+    };
+    void LeeDatos(ZCFicha& plantilla);
     void Prepara(ZCFicha& destino) const;
 
     const ZCMapObjeto* m_tubo;
     ZCProcesadorLista& m_origen;
     std::unique_ptr<ZCProcesadorLista> m_salida;
-    std::unique_ptr<ZCProcesadorFicha> m_nuevoMaestro, m_plantilla;
+    std::unique_ptr<ZCProcesadorFicha> m_nuevoMaestro;
+    QVector<Dato> m_datos;
     ZCFicha* m_maestro = nullptr;
 };
 
@@ -137,26 +148,47 @@ bool TuboLista::Pregunta(QWidget* padre)
         GetEstibador()->GetObjeto(moFormulario, GetFormularioPeticionDatosDestinoTuboLista(m_tubo));
     if (!datos)
         return true;
-    m_plantilla.reset(m_salida->CrearProcesadorFichaMismaTabla());
-    return m_plantilla && ::Pregunta(*m_plantilla, datos, padre);
+    const std::unique_ptr<ZCProcesadorFicha> plantilla(m_salida->CrearProcesadorFichaMismaTabla());
+    if (!plantilla || !::Pregunta(*plantilla, datos, padre))
+        return false;
+    LeeDatos(*plantilla->GetFicha());
+    return true;
+}
+
+/// Whether a value of a record is what the initial content of its field gives there.
+static bool EsContenidoInicial(ZCFicha& ficha, int i, const ZCDato& valor)
+{
+    const ZCDisenoTabla::Campo& campo = ficha.GetRegistro()->GetDiseno().GetCampo(i);
+    if (campo.contenidoInicial.isEmpty())
+        return false;
+    const ZCDato inicial = ficha.GetCalculador()->Calcular(campo.contenidoInicial);
+    if (campo.EsObjeto())
+        return TextoDeValor(inicial) == TextoDeValor(valor);
+    ZCRegistro registro(*ficha.GetRegistro());
+    registro.SetCampo(i, inicial);
+    return registro.GetBuffer() == ficha.GetRegistro()->GetBuffer();
+}
+
+void TuboLista::LeeDatos(ZCFicha& plantilla)
+{
+    const ZCDisenoTabla& diseno = plantilla.GetRegistro()->GetDiseno();
+    for (int i = 0; i < diseno.NumeroCampos(); ++i) {
+        const ZCDisenoTabla::Campo& campo = diseno.GetCampo(i);
+        if (!EsCampoIndexable(campo.tipo) || campo.EsFormula() || plantilla.IsEmpty(i))
+            continue;
+        ZCDato valor;
+        plantilla.GetCampo(i, valor);
+        m_datos.append({i, valor, EsContenidoInicial(plantilla, i, valor)});
+    }
 }
 
 void TuboLista::Prepara(ZCFicha& destino) const
 {
-    if (UsarContenidoInicialEnDestinoTuboLista(m_tubo))
-        destino.InitContenidos();
-    else
-        destino.Init();
-    destino.SetLimpiaMaestrosDependientes(false);
-    const ZCFicha* plantilla = m_plantilla ? m_plantilla->GetFicha() : nullptr;
-    const ZCDisenoTabla& diseno = destino.GetRegistro()->GetDiseno();
-    for (int i = 0; plantilla && i < diseno.NumeroCampos(); ++i) {
-        if (!EsCampoIndexable(diseno.GetCampo(i).tipo) || plantilla->IsEmpty(i))
-            continue;
-        ZCDato valor;
-        m_plantilla->GetFicha()->GetCampo(i, valor);
-        destino.SetCampo(i, valor);
+    for (const Dato& dato : m_datos) {
+        destino.SetPropagaCambios(!dato.siguio);
+        destino.SetCampo(dato.campo, dato.valor);
     }
+    destino.SetPropagaCambios(true);
 }
 
 bool TuboLista::Traspasa(QWidget* padre)
@@ -199,10 +231,17 @@ bool TuboLista::Traspasa(QWidget* padre)
                 return false;
             continue;
         }
-        Prepara(destino);
-        traspaso.Aplica(m_origen, destino);
-        if (m_maestro && enlace >= 0)
-            destino.SetMaestro(enlace, m_maestro);
+        if (UsarContenidoInicialEnDestinoTuboLista(m_tubo))
+            destino.InitContenidos();
+        else
+            destino.Init();
+        destino.SetLimpiaMaestrosDependientes(false);
+        destino.CambiaJuntos([&] {
+            Prepara(destino);
+            traspaso.Aplica(m_origen, destino);
+            if (m_maestro && enlace >= 0)
+                destino.SetMaestro(enlace, m_maestro);
+        });
         if (agrega(destino))
             nuevas.Add(destino.GetRegistro()->GetDir());
         else if (EsFaltaDeEnlace(destino.GetRegistro()->GetError())) // no other will be stored either
@@ -230,8 +269,9 @@ ZCProcesador* EjecutarObjetoTuboFicha(const ZCMapObjeto* tubo, ZCProcesador* pro
     if (!nueva)
         return nullptr;
     ZCFicha& ficha = *nueva->GetFicha();
-    Traspaso(tubo, GetFormulasResolucionCamposEnDestinoTuboFicha(tubo), ficha.GetRegistro()->GetDiseno())
-        .Aplica(*procesador, ficha);
+    const Traspaso traspaso(tubo, GetFormulasResolucionCamposEnDestinoTuboFicha(tubo),
+                            ficha.GetRegistro()->GetDiseno());
+    ficha.CambiaJuntos([&] { traspaso.Aplica(*procesador, ficha); });
     const ZCMapObjeto* formulario = GetEstibador()->GetObjeto(moFormulario, GetFormularioDestinoTuboFicha(tubo));
     const auto guarda = [&] {
         TransaccionClient transaccion(*procesador, tubo->GetNombre());

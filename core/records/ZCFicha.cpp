@@ -157,8 +157,28 @@ bool ZCFicha::CopiaContenido(int i, const ZCFormula& formula, ZCFicha& origen)
 
 void ZCFicha::OnChangeCampo(int i)
 {
-    if (m_propaga && !m_propagando && BuscaCampo(i))
-        Propaga({i});
+    if (BuscaCampo(i))
+        Sigue({i});
+}
+
+void ZCFicha::Sigue(const QVector<int>& cambiados)
+{
+    if (!m_propaga || m_propagando || cambiados.isEmpty())
+        return;
+    if (m_juntos)
+        *m_juntos += cambiados;
+    else
+        Propaga(cambiados);
+}
+
+void ZCFicha::CambiaJuntos(const std::function<void()>& escribe)
+{
+    QVector<int> cambiados;
+    {
+        const QScopedValueRollback<QVector<int>*> juntos(m_juntos, &cambiados);
+        escribe();
+    }
+    Sigue(cambiados);
 }
 
 void ZCFicha::Propaga(const QVector<int>& cambiados)

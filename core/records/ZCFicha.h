@@ -5,7 +5,9 @@
 
 #include <QImage>
 #include <QPointer>
+#include <QVector>
 
+#include <functional>
 #include <map>
 
 class ZCFormula;
@@ -63,6 +65,8 @@ public:
     void CalculaContenidoIncialCamposDependientes();
     /// On by default.
     void SetPropagaCambios(bool propaga) { m_propaga = propaga; }
+    /// What is written meanwhile is carried on once, behind all of it: other fields follow, these stay.
+    void CambiaJuntos(const std::function<void()>& escribe);
     /// Off by default: whether a changed parent clears the links below it.
     void SetLimpiaMaestrosDependientes(bool limpia) { m_limpia = limpia; }
 
@@ -190,6 +194,8 @@ private:
     };
 
     void Escribe(int i, const ZCDato& valor);
+    /// These fields have been written.
+    void Sigue(const QVector<int>& cambiados);
     /// Carries a change of these fields on; their own values stay.
     void Propaga(const QVector<int>& cambiados);
     void Aplica(int i, int efectos);
@@ -205,4 +211,5 @@ private:
     bool m_limpia = false;
     bool m_propagando = false; ///< the writes of a running pass start no other
     bool m_calculandoContenidos = false;
+    QVector<int>* m_juntos = nullptr; ///< what is carried on together waits here
 };

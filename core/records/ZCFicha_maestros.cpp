@@ -242,8 +242,7 @@ void ZCFicha::FichaMaestroToCampo(int i)
                                           suyo.CalcularClaves(k) ? suyo.GetKeydirArray(k)->GetClave(0) : QByteArray());
         cambiados.append(i);
     }
-    if (!cambiados.isEmpty() && m_propaga && !m_propagando)
-        Propaga(cambiados);
+    Sigue(cambiados);
 }
 
 bool ZCFicha::CalcularCampoPunteroIndirecto(int i, QByteArray& clave)

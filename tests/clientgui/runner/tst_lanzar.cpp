@@ -47,6 +47,8 @@ private slots:
     void tuboConRechazos();
     void tuboConFormulaRota();
     void unTuboCopiaElDibujoComoEsta();
+    void loQueDaUnTuboSeQueda();
+    void losDatosDelTuboSiguenACadaCliente();
     void busquedaConFormulaRota_data();
     void busquedaConFormulaRota();
     void localizadorConFormulaRota();
@@ -279,6 +281,69 @@ void tst_lanzar::unTuboCopiaElDibujoComoEsta()
     ZCFicha& ficha = *copia->GetFicha();
     QVERIFY(ficha.Leer(ficha.GetRegistro()->GetDir()) && ficha.LoadCampoObjeto(Id("FOTO")));
     QCOMPARE(ficha.GetRegistro()->GetCampoObjeto(Id("FOTO"))->GetContenido(), foto);
+}
+
+/// A payment is linked to its invoice, of which it would otherwise take all that is open.
+void tst_lanzar::loQueDaUnTuboSeQueda()
+{
+    ZCMapObjeto* tubo = Nuevo(m_caja, moTuboLista, "CENTIMOS", "Céntimos", Busca(m_caja, moTabla, "CLIENTES"));
+    SetTablaDestinoTuboLista(tubo, Ref(m_caja, moTabla, "COBROS"));
+    SetUsarContenidoInicialEnDestinoTuboLista(tubo, true);
+    SetCampoEnlazadoEnDestinoTuboLista(tubo, Id("FACTURA"));
+    SetFormulasResolucionCamposEnDestinoTuboLista(tubo, {{Id("IMPORTE"), Formula("0.01")}});
+    const std::unique_ptr<ZCProcesadorLista> facturas(Todos("FACTURAS")), clientes(Todos("CLIENTES"));
+    unsigned int n = 0;
+    while (facturas->LeerFicha(facturas->GetTabladir().at(n)) &&
+           Valor(*facturas->GetFicha(), "PENDIENTE").GetValor() <= 1)
+        ++n;
+    clientes->Recortar(0, 2);
+    const std::unique_ptr<ZCProcesador> salida(
+        EjecutarObjetoTuboListaInducido(tubo, clientes.get(), facturas->GetFicha()));
+    QVERIFY2(salida && m_dicho.isEmpty(), qPrintable(m_dicho.join('|')));
+    auto& cobros = static_cast<ZCProcesadorLista&>(*salida);
+    QCOMPARE(cobros.GetTabladir().count(), 2u);
+    for (const quint32 dir : cobros.GetTabladir().GetDirs()) {
+        QVERIFY(cobros.LeerFicha(dir));
+        QCOMPARE(Valor(*cobros.GetFicha(), "IMPORTE").GetTexto(), QString("0.01"));
+        QCOMPARE(Valor(*cobros.GetFicha(), "FACTURA").GetTexto(), Valor(*facturas->GetFicha(), "ID").GetTexto());
+        QCOMPARE(Valor(*cobros.GetFicha(), "FECHA").GetFecha(), QDate::currentDate());
+    }
+}
+
+/// What is typed into the form for data holds for all; what has followed it there follows each customer.
+void tst_lanzar::losDatosDelTuboSiguenACadaCliente()
+{
+    ZCMapObjeto* tubo = Nuevo(m_caja, moTuboLista, "CUOTAS", "Cuotas", Busca(m_caja, moTabla, "CLIENTES"));
+    SetTablaDestinoTuboLista(tubo, Ref(m_caja, moTabla, "FACTURAS"));
+    SetUsarContenidoInicialEnDestinoTuboLista(tubo, true);
+    SetFormularioPeticionDatosDestinoTuboLista(tubo, Ref(m_caja, moFormulario, "FACTURA"));
+    SetFormulasResolucionCamposEnDestinoTuboLista(tubo, {{Id("CLIENTE"), Formula("#ID")}});
+    const std::unique_ptr<ZCProcesadorLista> clientes(Todos("CLIENTES"));
+    clientes->Recortar(0, 12);
+    const QDate fecha = QDate::currentDate().addDays(-3), vence = fecha.addDays(77);
+    for (const bool conVencimiento : {false, true}) {
+        VistaDePrueba::usuario = [&](ZCProcesador& p) {
+            Pon(*p.GetFicha(), "FECHA", ZCDato(fecha));
+            if (conVencimiento)
+                Pon(*p.GetFicha(), "VENCIMIENTO", ZCDato(vence));
+            return true;
+        };
+        bool ok = false;
+        const std::unique_ptr<ZCProcesador> salida(EjecutarObjeto(tubo, clientes.get(), ok, nullptr));
+        QVERIFY2(ok && m_dicho.isEmpty(), qPrintable(m_dicho.join('|')));
+        auto& facturas = static_cast<ZCProcesadorLista&>(*salida);
+        QCOMPARE(facturas.GetTabladir().count(), 12u);
+        QSet<QDate> vencimientos;
+        for (const quint32 dir : facturas.GetTabladir().GetDirs()) {
+            QVERIFY(facturas.LeerFicha(dir));
+            ZCFicha& factura = *facturas.GetFicha();
+            QCOMPARE(Valor(factura, "FECHA").GetFecha(), fecha);
+            const int dias = Valor(factura, "CLIENTE.FORMA_PAGO.DIAS").GetValor().toInt32();
+            vencimientos += Valor(factura, "VENCIMIENTO").GetFecha();
+            QCOMPARE(Valor(factura, "VENCIMIENTO").GetFecha(), conVencimiento ? vence : fecha.addDays(dias));
+        }
+        QCOMPARE(vencimientos.size() > 1, !conVencimiento);
+    }
 }
 
 void tst_lanzar::busquedaConFormulaRota_data()
