@@ -150,6 +150,7 @@ public:
     void RecalculaControlPVC(int n);
     void RecalculaHijo(ZCPVControl*) override;
     bool EsDelHijo(ZCPVControl*, ZCFicha&) override;
+    QList<ZCIdentificadorTotal> GetCadenaDelHijo(ZCPVControl*) const override;
     ZCPVControl* GetPVCHijoActivo() const;
     /// The pages that are forms, embedded forms, and the one that has popped up.
     void RecorreFormularios(const std::function<void(ZCPVControlFormulario*)>&) const;

@@ -98,6 +98,15 @@ std::unique_ptr<ZCProcesador> ZCPVControlFormulario::CalculaVista(int n)
         metralleta.DispararObjetosSinWidgets(objetos, otro ? otro.get() : m_procesador));
 }
 
+QList<ZCIdentificadorTotal> ZCPVControlFormulario::GetCadenaDelHijo(ZCPVControl* hijo) const
+{
+    QList<ZCIdentificadorTotal> objetos;
+    const int n = GetControlNumber(hijo);
+    if (n >= 0 && GetFichaDelControl(n) == GetFicha())
+        GetIdObjetosControl(m_controles[size_t(n)].objeto, objetos);
+    return objetos;
+}
+
 bool ZCPVControlFormulario::EsDelHijo(ZCPVControl* hijo, ZCFicha& ficha)
 {
     const int n = GetControlNumber(hijo);

@@ -1,10 +1,15 @@
 #include "clientgui/runner/Vistas.h"
 
 #include "clientgui/runner/ZCPVControl.h"
+#include "core/kinds/Historico.h"
+#include "core/kinds/Instruccion.h"
+#include "core/kinds/TablaEnlaces.h"
+#include "core/kinds/ZCInstruInfo.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/records/ZCFicha.h"
 
 #include <QHash>
+#include <QSet>
 
 namespace {
 
@@ -45,6 +50,35 @@ bool ApuntaAOtra(ZCFicha& ficha, const ZCFicha& maestro)
             return false;
     }
     return podria;
+}
+
+/// The links of the plurals that some instructions load.
+static void AnadeEnlacesCargados(const ZCMapObjeto* dueno, const ZCMapObjeto* maestra,
+                                 const ZCIdentificadorRef& detalle, QSet<const ZCMapObjeto*>& enlaces)
+{
+    for (const ZCMapObjeto* linea : GetSubObjetos(dueno, moInstruccion)) {
+        if (GetDesactivadaInstruccion(linea))
+            continue;
+        const ZCMapObjeto* plural =
+            GetComandoInstruccion(linea) == ciCargarHistorico
+                ? maestra->GetObjeto(moHistorico, ZCIdentificadorPrimario(GetParamInstruccion(linea, 1)))
+                : nullptr;
+        if (plural && GetIDTablaHistorico(plural) == detalle)
+            enlaces.insert(GetCampoDelHistorico(plural));
+        AnadeEnlacesCargados(linea, maestra, detalle, enlaces);
+    }
+}
+
+bool EnlazaPorPlural(ZCFicha& nueva, ZCFicha& maestro, const QList<ZCIdentificadorTotal>& cadena)
+{
+    QSet<const ZCMapObjeto*> enlaces;
+    for (const ZCIdentificadorTotal& id : cadena)
+        if (const ZCMapObjeto* objeto = id.GetMapObjeto())
+            AnadeEnlacesCargados(objeto, maestro.GetTabla(), nueva.GetTabla()->GetFullID(), enlaces);
+    const ZCMapObjeto* enlace = enlaces.size() == 1 ? *enlaces.cbegin() : nullptr;
+    if (enlace)
+        nueva.SetMaestro(nueva.GetRegistro()->GetDiseno().PosicionCampo(enlace->GetIdentificador()), &maestro);
+    return enlace;
 }
 
 ZCPVControl* GetVistaDelProcesador(ZCProcesador* procesador)

@@ -113,10 +113,15 @@ public:
     virtual bool EsDelHijo(ZCPVControl*, ZCFicha&) { return true; }
     /// The child whose records another child shows in detail; null for none.
     virtual ZCPVControl* GetHijoAnterior(ZCPVControl*) const { return nullptr; }
+    /// The objects that lead from the record around a child, or from that of the child before it, to what it shows.
+    virtual QList<ZCIdentificadorTotal> GetCadenaDelHijo(ZCPVControl*) const { return {}; }
 };
 
 /// Whether a record could point to another one, and points elsewhere.
 bool ApuntaAOtra(ZCFicha&, const ZCFicha& maestro);
+/// Links a new record to the one whose plural a chain of objects loads, by the link of that plural. False when the
+/// chain loads none, or it is not clear which.
+bool EnlazaPorPlural(ZCFicha& nueva, ZCFicha& maestro, const QList<ZCIdentificadorTotal>& cadena);
 
 class VistaAlternador
 {

@@ -12,12 +12,14 @@
 #include "clientgui/session/ZCMainSucursalRun.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Comun.h"
+#include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "devgui/shell/ZCMainWindowMapVision.h"
 
 #include <QAction>
@@ -367,6 +369,21 @@ bool ZCPVControl::RunAction(ZCFicha* ficha, const ZCMapObjeto* accion)
     }
 }
 
+/// Whether a new record can belong to the one of a form. That has just been stored, unless the form only fills it in
+/// for somebody else: then it can by a code that people have typed, and where nobody but this client keeps it.
+static bool PuedeSerDe(const ZCFicha& nueva, const ZCFicha& maestro)
+{
+    const ZCRegistro& registro = *maestro.GetRegistro();
+    const int codigo = registro.GetDiseno().GetCampoCodigo();
+    if (registro.GetDir() || (codigo >= 0 && !registro.IsEmpty(codigo)) ||
+        GetResidenciaTabla(nueva.GetTabla()) == rtMemoria)
+        return true;
+    GetGestorMensajes()->Send(
+        ZCPVControl::tr("Esta ficha todavía no está guardada: lo que añada aquí no sería de nadie"),
+        ZCGestorMensajes::Aviso);
+    return false;
+}
+
 bool ZCPVControl::InducirMaestrosTo(ZCFicha* ficha, bool desdeEsta)
 {
     ZCPVControl* vista = desdeEsta ? this : m_padre.data();
@@ -382,25 +399,39 @@ bool ZCPVControl::InducirMaestrosTo(ZCFicha* ficha, bool desdeEsta)
         auto* deFicha = dynamic_cast<VistaDeFicha*>(formulario);
         if (procesador && deFicha && !procesador->GetFicha()->GetRegistro()->GetDir() &&
             TieneAlgunCampoPunteroMaestroA(ficha->GetTabla(), procesador->GetTabla()->GetFullID()))
-            bien = deFicha->doAltaModificacion();
+            bien = deFicha->doAltaModificacion() && PuedeSerDe(*ficha, *procesador->GetFicha());
     }
-    const auto induce = [ficha](ZCPVControl* de) {
+    QList<const ZCMapObjeto*> porPlural; // the tables to which a plural has led: no other link leads there
+    const auto induce = [&](ZCPVControl* de, const QList<ZCIdentificadorTotal>& cadena, bool detalla) {
         ZCProcesador* procesador = de->GetProcesadorInterno();
-        if (auto* lista = dynamic_cast<ZCProcesadorLista*>(procesador)) {
-            const zdir dir = lista->GetDirSeleccionado();
-            if (dir && lista->LeerFicha(dir))
-                ficha->InducirMaestro(lista->GetFicha());
-        } else if (procesador && procesador->GetFicha()) {
-            ficha->InducirMaestro(procesador->GetFicha());
-        }
+        auto* lista = dynamic_cast<ZCProcesadorLista*>(procesador);
+        // A record belongs to none that stands beside it in a list.
+        if (!procesador || (lista && !detalla && lista->GetTabla() == ficha->GetTabla()))
+            return;
+        const zdir dir = lista ? lista->GetDirSeleccionado() : 0;
+        ZCFicha* maestro = !lista || (dir && lista->LeerFicha(dir)) ? procesador->GetFicha() : nullptr;
+        if (!maestro || porPlural.contains(maestro->GetTabla()))
+            return;
+        if (EnlazaPorPlural(*ficha, *maestro, cadena))
+            porPlural.append(maestro->GetTabla());
+        else
+            ficha->InducirMaestro(maestro);
     };
-    for (ZCPVControl* hija = this; vista && bien; hija = vista, vista = vista->m_padre) {
-        vista->PreparaNueva(*ficha, hija);
-        // Before it stand those whose details it shows.
-        if (const auto* contenedora = dynamic_cast<VistaContenedora*>(vista))
-            while ((hija = contenedora->GetHijoAnterior(hija)))
-                induce(hija);
-        induce(vista);
-    }
+    // What one of them gives stays, whatever follows from another one.
+    ficha->CambiaJuntos([&] {
+        for (ZCPVControl* hija = this; vista && bien; hija = vista, vista = vista->m_padre) {
+            vista->PreparaNueva(*ficha, hija);
+            const auto* contenedora = dynamic_cast<VistaContenedora*>(vista);
+            QList<ZCIdentificadorTotal> cadena;
+            if (contenedora)
+                cadena = contenedora->GetCadenaDelHijo(hija);
+            // Before it stand those whose details it shows.
+            while (contenedora && (hija = contenedora->GetHijoAnterior(hija))) {
+                induce(hija, cadena, true);
+                cadena = contenedora->GetCadenaDelHijo(hija);
+            }
+            induce(vista, cadena, false);
+        }
+    });
     return bien;
 }

@@ -196,6 +196,18 @@ bool AfectaMapHistorico(const ZCMapObjeto* parteBuscada)
     return false;
 }
 
+const ZCMapObjeto* GetCampoDelHistorico(const ZCMapObjeto* historico)
+{
+    const ZCMapObjeto* detalle = GetEstibador()->GetObjeto(moTabla, GetIDTablaHistorico(historico));
+    const ZCMapObjeto* indice = detalle ? detalle->GetObjeto(moIndice, GetIndiceHistorico(historico)) : nullptr;
+    for (const ZCMapObjeto* parte : indice ? GetSubObjetos(indice, moParteIndice) : ZCSublista()) {
+        const ZCMapObjeto* puntero = GetPunteroMaestro(parte);
+        if (!puntero || GetMapTablaEnlazada(puntero) == historico->GetObjetoPadre())
+            return puntero;
+    }
+    return nullptr;
+}
+
 int GetNumeroHistoricosEntreLasTablas(const ZCMapObjeto* maestra, const ZCMapObjeto* detalle)
 {
     if (!detalle)

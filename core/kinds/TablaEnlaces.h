@@ -29,6 +29,8 @@ bool HayHistoricosEntreLasTablas(const ZCMapObjeto* maestra, const ZCMapObjeto* 
 bool BuscaHistoricoTabla(const ZCMapObjeto* maestra, const ZCIdentificadorRef& detalle,
                          const ZCIdentificadorPrimario& indice, ZCIdentificadorPrimario& historico);
 void GetAllHistoricosTabla(const ZCMapObjeto* tabla, ZCEnumList&);
+/// The link field by which the records of a plural belong to a record of its table; null for those of an extension.
+const ZCMapObjeto* GetCampoDelHistorico(const ZCMapObjeto* historico);
 
 inline int NumeroActualizaciones(const ZCMapObjeto* tabla) { return tabla->GetNumeroObjetos(moActualizacion); }
 inline ZCMapObjeto* GetActualizacion(const ZCMapObjeto* tabla, int i)

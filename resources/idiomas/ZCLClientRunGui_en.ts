@@ -1493,6 +1493,10 @@ It is still on the screen: accept again for another try.</translation>
 <context>
     <name>ZCPVControl</name>
     <message>
+        <source>Esta ficha todavía no está guardada: lo que añada aquí no sería de nadie</source>
+        <translation>This record is not stored yet: what you add here would belong to nobody</translation>
+    </message>
+    <message>
         <source>Vistas alternativas</source>
         <translation>Alternative views</translation>
     </message>

@@ -254,6 +254,14 @@ ZCPVControl* ZCPVControlMultiVista::GetHijoAnterior(ZCPVControl* hijo) const
     return m_hijos.value(m_hijos.indexOf(hijo) - 1);
 }
 
+QList<ZCIdentificadorTotal> ZCPVControlMultiVista::GetCadenaDelHijo(ZCPVControl* hijo) const
+{
+    const int n = m_hijos.indexOf(hijo);
+    if (n <= 0)
+        return {};
+    return {ZCIdentificadorTotal(moProceso, GetIdProcesoMultiVista(GetLista()->m_pMOMain, n - 1))};
+}
+
 /// The first part of a path names the child, the rest is its own.
 static QString TomaParte(QString& senda)
 {

@@ -24,6 +24,7 @@ public:
     ZCPVControl* GetControlPVC(const QString& senda) const override;
     void RecalculaHijo(ZCPVControl*) override;
     bool EsDelHijo(ZCPVControl*, ZCFicha&) override;
+    QList<ZCIdentificadorTotal> GetCadenaDelHijo(ZCPVControl*) const override;
     ZCPVControl* GetHijoAnterior(ZCPVControl*) const override;
 
     bool PreguntaSiCierra(RespuestasAlCerrar& respuestas) override { return PuedenCambiar(0, respuestas); }

@@ -200,8 +200,11 @@ bool ZCPVControlMultiVistaArbol::DoFormularioAlta(bool hija)
                 return;
             const std::unique_ptr<ZCProcesadorFicha> maestro(
                 m_modelo->GetProcesador(nivel - 1)->CrearProcesadorFichaMismaTabla());
-            if (maestro->GetFicha()->Leer(m_modelo->GetDir(padre)))
-                procesador->GetClientFicha()->InducirMaestro(maestro->GetFicha());
+            ZCClientFicha& nueva = *procesador->GetClientFicha();
+            const ZCIdentificadorTotal proceso(moProceso, GetIdProcesoMultiVista(GetObjetoMain(), nivel - 1));
+            if (maestro->GetFicha()->Leer(m_modelo->GetDir(padre)) &&
+                !EnlazaPorPlural(nueva, *maestro->GetFicha(), {proceso}))
+                nueva.InducirMaestro(maestro->GetFicha());
         });
         const FormularioHecho hecho = preparada ? AbreFichaEnDialogo(*this, *procesador) : FormularioHecho();
         otra = hecho.otra;

@@ -1,3 +1,4 @@
+#include "clientgui/lists/ZCPVControlLista.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "core/kinds/FichaExtension.h"
 #include "core/kinds/Subcontrol.h"
@@ -29,6 +30,7 @@ private slots:
     void laQueOtroBorraSeDiceUnaVez();
     void seVaConSuFicha_data();
     void seVaConSuFicha();
+    void unaNuevaEsDeQuienDiceSuLista();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -59,6 +61,14 @@ void tst_lo_que_extiende::PonTablas(const Solucion& solucion)
     vehiculos.Enlace("TALLER", "Taller", "TALLERES");
     vehiculos.Indice("ID", "Número", tiClaveUnica, {"ID"});
     vehiculos.Indice("NAME", "Nombre", tiAceptaRepetidas, {"NAME"});
+    // Two cars meet.
+    Tabla golpes(solucion.datos, "GOLPES", "Golpes", "Golpe");
+    golpes.Codigo("Número", gclSiguiente, 4);
+    golpes.Enlace("QUIEN", "Quién", "VEHICULOS");
+    golpes.Enlace("CONTRA", "Contra quién", "VEHICULOS");
+    golpes.Enlace("TRAS", "Tras otro", "GOLPES");
+    golpes.Indice("ID", "Número", tiClaveUnica, {"ID"});
+    golpes.Indice("CONTRA", "Contra quién", tiAceptaRepetidas, {"CONTRA"});
     Tabla partes(solucion.datos, "PARTES", "Partes", "Parte", "VEHICULOS");
     partes.Codigo("Número", gclSiguiente, 4);
     partes.Texto("NAME", "Avería", 32);
@@ -408,6 +418,52 @@ void tst_lo_que_extiende::seVaConSuFicha()
     QCOMPARE(m_mensajes.join('|'), QString());
     QCOMPARE(m_otro->Lee("VEHICULOS", "ID", codigo).size(), 0);
     QCOMPARE(Compania(codigo), QString("-"));
+}
+
+/// What is added to the list of those who ran into a car has that car where the list looks for it, and nowhere else. A
+/// car that nobody has stored has no list.
+void tst_lo_que_extiende::unaNuevaEsDeQuienDiceSuLista()
+{
+    const zdir coche = Vehiculo("90");
+    Ficha antes = m_otro->Nueva("GOLPES");
+    m_otro->Agrega(antes.Pon("CONTRA", "90"));
+    m_otro->Confirma();
+    ZCMapObjeto* formulario = Formulario("CON_GOLPES", "VEHICULOS");
+    Pon(formulario, ctEdicionAlfabetica, "CODIGO", "#ID", {10, 10, 200, 24});
+    SetIdObjetosControl(Pon(formulario, ctVistaDeDatos, "GOLPES", "", {10, 50, 400, 250}),
+                        {Total(Plurales(m_caja, "VER_GOLPES", "Golpes", "VEHICULOS", "GOLPES_CONTRA")),
+                         Total(Rejilla(m_caja, "GOLPES", "Golpes", "GOLPES", nullptr, {{"#ID", "Número", 100}}))});
+    const auto nueva = [this](bool desdeLaLista) {
+        const std::unique_ptr<ZCClientFicha> golpe = m_cliente->NuevaFicha("GOLPES");
+        ZCPVControl* lista = m_formulario->GetControlPVC("GOLPES");
+        if (!lista || !lista->InducirMaestrosTo(golpe.get(), desdeLaLista))
+            return QStringLiteral("no");
+        QStringList enlaces;
+        for (const char* campo : {"QUIEN", "CONTRA", "TRAS"}) {
+            ZCDato valor;
+            golpe->GetCampo(QString(campo), valor);
+            enlaces += valor.GetValor().IsZero() ? QString() : valor.GetTexto();
+        }
+        return enlaces.join(',');
+    };
+    {
+        const auto dialogo = Abre("CON_GOLPES", "VEHICULOS", coche);
+        QVERIFY(dialogo);
+        auto* lista = qobject_cast<ZCPVControlLista*>(m_formulario->GetControlPVC("GOLPES"));
+        QTRY_COMPARE(lista->listSize(), 1);
+        lista->setCurrentSelect(0);
+        QCOMPARE(nueva(false), QString(",90,"));
+        QCOMPARE(nueva(true), QString(",90,")); // by a command of the list, which is on another one
+    }
+    const auto dialogo = Abre("CON_GOLPES", "VEHICULOS", 0);
+    QVERIFY(dialogo);
+    m_formulario->SetSoloEdicion(true); // whoever has opened it stores the record later
+    QCOMPARE(nueva(false), QString("no"));
+    QVERIFY2(m_mensajes.size() == 1 && m_mensajes.first().contains("no sería de nadie"),
+             qPrintable(m_mensajes.join('|')));
+    Teclea("CODIGO", "91");
+    QCOMPARE(nueva(false), QString(",91,"));
+    QCOMPARE(m_mensajes.size(), 1);
 }
 
 QTEST_MAIN(tst_lo_que_extiende)
