@@ -483,10 +483,12 @@ zdir ZCFichaEnlaces::BuscaPunteroSingularPluralIndice(int i)
     const Busqueda& busqueda = busquedas[campo->modoBuscar];
     QByteArray clave = propia.leftJustified(indice->longitud, busqueda.relleno);
     QVector<QPair<int, ZCDato>> textos; // by part
+    QVector<QPair<int, int>> enlaces;   // place and length: who is near in the order, but of another one, is not meant
     if (campo->modoBuscar != mbuPrimero && campo->modoBuscar != mbuUltimo) {
         const ZCDisenoTabla& suyo = GetRegistro()->GetDiseno();
         int parte = suyo.BuscaIndice(suyo.GetIndiceCodigo())->partes.size();
         int pos = propia.size();
+        bool ultimoPuedeVariar = false;
         for (const ZCFormula& formula : campo->resolucion) {
             const ZCDato valor = GetCalculador()->Calcular(formula);
             if (parte >= indice->partes.size())
@@ -499,7 +501,16 @@ zdir ZCFichaEnlaces::BuscaPunteroSingularPluralIndice(int i)
             pos += p.longitud;
             if (EsCampoAlfabetico(p.tipo))
                 textos.append({parte - 1, valor});
+            const Campo* suCampo = p.campo < 0 ? nullptr : &diseno->GetCampo(p.campo);
+            const bool esEnlace = suCampo && suCampo->enlace != cpNinguno;
+            if (esEnlace)
+                enlaces.append({pos - p.longitud, p.longitud});
+            // What comes last may be a scale: a size, a year.
+            ultimoPuedeVariar = esEnlace && (campo->modoBuscar == mbuMayor || campo->modoBuscar == mbuMenor ||
+                                             suCampo->enlace == cpEstatica || parte == indice->partes.size());
         }
+        if (ultimoPuedeVariar)
+            enlaces.removeLast();
     }
     QByteArray hallada;
     const bool exacta = campo->modoBuscar == mbuIgual;
@@ -507,7 +518,9 @@ zdir ZCFichaEnlaces::BuscaPunteroSingularPluralIndice(int i)
                                        clave.constData(), &hallada);
     // The equal key counts without its number; any other must at least belong to this record.
     const int comun = !exacta ? propia.size() : indice->tipo == tiClaveUnica ? clave.size() : clave.size() - 4;
-    if (!n || !hallada.startsWith(clave.left(comun)))
+    if (!n || !hallada.startsWith(clave.left(comun)) ||
+        std::any_of(enlaces.cbegin(), enlaces.cend(),
+                    [&](const auto& e) { return hallada.mid(e.first, e.second) != clave.mid(e.first, e.second); }))
         return 0;
     if (!exacta || indice->tipo == tiClaveUnica || textos.isEmpty() || !maestro->Leer(n))
         return n;

@@ -23,6 +23,7 @@ private slots:
     void extensiones();
     void indirectos();
     void plurales();
+    void singularDelMismoProveedor();
     void singularDeUnNombreLargo();
     void hermanos();
     void textosParaPersonas();
@@ -80,6 +81,16 @@ void tst_fichas::propagacion()
     ficha.GetRegistro()->SetCampo(2, 5);
     QCOMPARE(ficha.Texto("IVA"), QStringLiteral("6.3"));
     ficha.CalculaContenidoIncialCamposDependientes();
+    QCOMPARE(ficha.Texto("IVA"), QStringLiteral("10.5"));
+    // What is written together stays, whichever comes last.
+    for (const bool antes : {false, true}) {
+        ficha.CambiaJuntos([&] {
+            ficha.Pon(antes ? "IVA" : "CANT", "1");
+            ficha.Pon(antes ? "CANT" : "IVA", "1");
+        });
+        QCOMPARE(ficha.Texto("IVA"), QStringLiteral("1"));
+    }
+    ficha.CambiaJuntos([&] { ficha.Pon("CANT", "5"); });
     QCOMPARE(ficha.Texto("IVA"), QStringLiteral("10.5"));
     ficha.SetPropagaCambios(false);
     ficha.Pon("CANT", "1");
@@ -451,6 +462,56 @@ void tst_fichas::plurales()
     sin.Pon("ID", "9");
     QCOMPARE(sin.TicarMaestro(Id("ULTIMA")), nullptr);
     QCOMPARE(sin.TicarMaestro(Id("DESDE")), nullptr);
+}
+
+/// The last price of a supplier is not that of the one before him. What ends the search or its index may be a scale.
+void tst_fichas::singularDelMismoProveedor()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* articulos = TablaDeFichas(caja, "ARTICULOS");
+    PonIndice(articulos, "ID", tiClaveUnica, {"ID"});
+    ZCMapObjeto* proveedores = TablaDeFichas(caja, "PROVEEDORES");
+    ZCMapObjeto* precios = caja.Tabla("PRECIOS", ttHistorico);
+    PonEnlace(precios, "ARTICULO", articulos);
+    PonEnlace(precios, "PROVEEDOR", proveedores);
+    PonCampo(precios, {"DESDE", tcNumerico, 2});
+    PonIndice(precios, "DESDE", tiAceptaRepetidas, {"ARTICULO", "PROVEEDOR", "DESDE"});
+    PonIndice(precios, "PROVEEDOR", tiAceptaRepetidas, {"ARTICULO", "PROVEEDOR"});
+    PonPlural(articulos, precios, "DESDE");
+    PonPlural(articulos, precios, "PROVEEDOR");
+    ZCMapObjeto* precio = PonCampo(articulos, {"PRECIO", tcPunteroVirtual, 0});
+    PonTipoEnlace(precio, cpSingularPorIndice, precios);
+    for (const auto& [proveedor, desde] : {std::make_pair("1", "50"), std::make_pair("3", "20")}) {
+        FichaDePrueba ficha(base, precios);
+        ficha.Pon("ARTICULO", "2");
+        ficha.Pon("PROVEEDOR", proveedor);
+        ficha.Pon("DESDE", desde);
+        QVERIFY(ficha.Agregar(0));
+    }
+    const struct
+    {
+        const char* plural;
+        EMIModoBuscarCampo modo;
+        QStringList resolucion;
+        zdir esperado;
+    } casos[] = {{"PRECIOS_DESDE", mbuIgualOMenor, {"3", "90"}, 2},
+                 {"PRECIOS_DESDE", mbuIgualOMenor, {"2", "90"}, 0},
+                 {"PRECIOS_DESDE", mbuIgualOMenor, {"3", "10"}, 0},
+                 {"PRECIOS_DESDE", mbuIgualOMayor, {"1", "60"}, 0},
+                 {"PRECIOS_DESDE", mbuMayor, {"1"}, 2},
+                 {"PRECIOS_DESDE", mbuIgualOMayor, {"2"}, 0},
+                 {"PRECIOS_PROVEEDOR", mbuIgualOMenor, {"2"}, 1}};
+    for (const auto& caso : casos) {
+        PonEnObjeto(precio, Campo_Plural, Id(caso.plural));
+        PonEnObjeto(precio, Campo_ModoBuscar, qint8(caso.modo));
+        PonEnObjeto(precio, Campo_Resolucion, Formulas(caso.resolucion));
+        FichaDePrueba articulo(base, articulos);
+        articulo.Pon("ID", "2");
+        const ZCFicha* hallado = articulo.TicarMaestro(Id("PRECIO"));
+        QVERIFY2((hallado ? hallado->GetRegistro()->GetDir() : 0) == caso.esperado,
+                 qPrintable(caso.plural + caso.resolucion.join(' ')));
+    }
 }
 
 /// The key holds four letters of it.
