@@ -30,8 +30,12 @@ bool ZCDatosServidor::Busca(const ZCMapObjeto* indice, const QList<ZCDato>& valo
 {
     const ClaveBuscada buscada(indice, valores);
     const auto busca = [&](const ZCBuscadorIndice& buscador) {
-        buscada.palabras || buscada.trozos ? buscador.BusTdPalabras(buscada.texto, true, lista)
-                                           : buscador.BusTdParte(buscada.clave, lista);
+        if (buscada.palabras || buscada.trozos)
+            buscador.BusTdPalabras(buscada.texto, true, lista);
+        else if (!buscada.hasta.isEmpty())
+            buscador.BusTdLimites(buscada.clave, buscada.hasta, lista);
+        else
+            buscador.BusTdParte(buscada.clave, lista);
     };
     if (indice->GetTipo() != moIndiceComplejo) {
         Lee([&](ZCAccesoDatos& acceso) {

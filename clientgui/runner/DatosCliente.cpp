@@ -64,6 +64,8 @@ bool DatosCliente::Busca(const ZCMapObjeto* indice, const QList<ZCDato>& valores
             m_sucursal.BusTdPalabrasIC(ref, buscada.texto, true, lista);
         else if (buscada.trozos)
             m_sucursal.BusTdTrozosPalabrasIC(ref, buscada.texto, lista);
+        else if (!buscada.hasta.isEmpty())
+            m_sucursal.BusTdLimitesIC(ref, buscada.clave, buscada.hasta, lista);
         else
             m_sucursal.BusTdParteIC(ref, buscada.clave, lista);
         return true;
@@ -77,6 +79,8 @@ bool DatosCliente::Busca(const ZCMapObjeto* indice, const QList<ZCDato>& valores
         datos->BusTdPalabras(tabla, id, buscada.texto, true, lista);
     else if (buscada.trozos)
         datos->BusTdTrozosPalabras(tabla, id, buscada.texto, lista);
+    else if (!buscada.hasta.isEmpty())
+        datos->BusTdLimites(tabla, id, buscada.clave, buscada.hasta, lista);
     else
         datos->BusTdParte(tabla, id, buscada.clave, lista);
     return true;

@@ -2,6 +2,8 @@
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "core/formula/FormulaCompilada.h"
+#include "core/formula/Funciones.h"
 #include "core/kinds/Busqueda.h"
 #include "core/kinds/ComponenteBusqueda.h"
 #include "core/kinds/IndiceComplejo.h"
@@ -13,6 +15,8 @@
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
 
+#include <algorithm>
+#include <cstring>
 #include <optional>
 
 // A search object asks for what is looked for, searches one index after the other, and mixes what they find.
@@ -62,6 +66,17 @@ private:
     int m_k = -1;
 };
 
+/// Whether a limit has been written as the day behind the last one.
+bool MueveElDia(const ZCFormula& limite)
+{
+    const QVector<FormulaCompilada::Paso>& pasos = limite.GetCompilada().pasos;
+    return std::any_of(pasos.cbegin(), pasos.cend(), [](const FormulaCompilada::Paso& paso) {
+        const char* funcion = paso.codigo == FormulaCompilada::funcion ? Funcion(paso.i).nombre : "";
+        return paso.codigo == FormulaCompilada::suma || !std::strcmp(funcion, "addMonths") ||
+               !std::strcmp(funcion, "monthStart");
+    });
+}
+
 /// A part without a formula takes its value from the record that the user has filled in, up to the first empty one.
 QList<ZCDato> Componente::Valores(const QList<ZCFormula>& limite) const
 {
@@ -69,13 +84,16 @@ QList<ZCDato> Componente::Valores(const QList<ZCFormula>& limite) const
     ZCRegistro& registro = *m_parametros.GetFicha()->GetRegistro();
     for (int p = 0; p < m_indice.partes.size(); ++p) {
         if (p < limite.size()) {
-            valores.append(Calcula(limite.at(p)));
+            const ZCFormula::ETipo tipo = limite.at(p).GetTipo();
+            const bool tecleado = tipo != ZCFormula::otra && tipo != ZCFormula::javaScript;
+            const ZCDato valor = Calcula(limite.at(p));
+            valores.append(tecleado ? ComoDia(valor, m_indice.partes.at(p)) : valor);
         } else if (!m_complejo && !(m_indice.tipo == tiMultiplesClaves && p >= 1 && p < m_indice.alternativas)) {
             if (registro.IsEmptyCampoParte(m_k, p))
                 break;
             ZCDato valor;
             registro.GetCampoParte(m_k, p, valor);
-            valores.append(valor);
+            valores.append(ComoDia(valor, m_indice.partes.at(p)));
         }
     }
     return valores;
@@ -107,13 +125,23 @@ bool Componente::Busca(ZCMainSucursalRunData& datos, ZCTabladir& lista) const
     const ZCIdentificadorPrimario& tabla = m_parametros.GetTabla()->GetIdentificador();
     const ZCIdentificadorPrimario& id = m_objeto->GetIdentificador();
     const EMIModoComponenteBusqueda modo = GetModoComponenteBusqueda(m_componente);
-    QByteArray desde, hasta;
+    QList<ZCDato> primeros, ultimos;
     if (modo != busTodoElFichero)
-        CalcularBufferClave(m_indice, Valores(GetFormulasLimiteInicialComponenteBusqueda(m_componente)), desde,
-                            modo == busEntreLimites ? modoBusDesde : modoBusParte);
-    if (modo != busEntreLimites)
+        ultimos = primeros = Valores(GetFormulasLimiteInicialComponenteBusqueda(m_componente));
+    bool conDia = false;
+    if (modo == busEntreLimites) {
+        const QList<ZCFormula> limite = GetFormulasLimiteFinalComponenteBusqueda(m_componente);
+        ultimos = Valores(limite);
+        if (!MueveElDia(limite.value(ultimos.size() - 1)))
+            HastaFinDelDia(m_indice, ultimos);
+    } else {
+        conDia = HastaFinDelDia(m_indice, ultimos);
+    }
+    QByteArray desde, hasta;
+    CalcularBufferClave(m_indice, primeros, desde, modo == busEntreLimites || conDia ? modoBusDesde : modoBusParte);
+    if (modo != busEntreLimites && !conDia)
         return m_complejo ? datos.BusTdParteIC(ref, desde, lista) : datos.BusTdParte(tabla, id, desde, lista);
-    CalcularBufferClave(m_indice, Valores(GetFormulasLimiteFinalComponenteBusqueda(m_componente)), hasta, modoBusHasta);
+    CalcularBufferClave(m_indice, ultimos, hasta, modoBusHasta);
     return m_complejo ? datos.BusTdLimitesIC(ref, desde, hasta, lista)
                       : datos.BusTdLimites(tabla, id, desde, hasta, lista);
 }
@@ -133,7 +161,8 @@ std::optional<ZCTabladir> Busca(const ZCMapObjeto* busqueda, ZCMainSucursalRunDa
 {
     ZCTabladir hallados;
     bool primero = true;
-    for (const ZCMapObjeto* objeto : GetSubObjetos(busqueda, moComponenteBusqueda)) {
+    const ZCSublista componentes = GetSubObjetos(busqueda, moComponenteBusqueda);
+    for (const ZCMapObjeto* objeto : componentes) {
         const Componente componente(objeto, parametros);
         if (!componente.HayIndice())
             return std::nullopt;
@@ -142,10 +171,17 @@ std::optional<ZCTabladir> Busca(const ZCMapObjeto* busqueda, ZCMainSucursalRunDa
         ZCTabladir suyos;
         if (!componente.Busca(datos, suyos))
             return std::nullopt;
-        if (primero)
+        const EMIMezclaComponenteBusqueda mezcla = GetMezclaComponenteBusqueda(objeto);
+        // With nothing before it, what is taken away is taken from all. Of the first one people see no such choice.
+        if (primero && mezcla == mezQuitar && objeto != componentes.first()) {
+            if (!datos.BusAll(parametros.GetTabla()->GetIdentificador(), hallados))
+                return std::nullopt;
+            hallados.Quitar(suyos);
+        } else if (primero) {
             hallados = suyos;
-        else
-            Mezcla(GetMezclaComponenteBusqueda(objeto), hallados, suyos);
+        } else {
+            Mezcla(mezcla, hallados, suyos);
+        }
         primero = false;
     }
     return hallados;

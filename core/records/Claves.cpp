@@ -239,6 +239,23 @@ int CalcularBufferClaveIC(const ZCMapObjeto* indice, const QList<ZCDato>& valore
     return indice ? CalcularBufferClave(ZCDisenoIndice::DeComplejo(indice), valores, clave, modo) : -1;
 }
 
+ZCDato ComoDia(const ZCDato& tecleado, const ZCDisenoParte& parte)
+{
+    const bool esTiempo = parte.tipo == tcTiempo && tecleado.GetTipo() == ZCDato::Tiempo;
+    const QDateTime tiempo = esTiempo ? tecleado.GetTiempo() : QDateTime();
+    return tiempo.isValid() && tiempo.time() == QTime(0, 0) ? ZCDato(tiempo.date()) : tecleado;
+}
+
+bool HastaFinDelDia(const ZCDisenoIndice& indice, QList<ZCDato>& valores)
+{
+    const int j = valores.size() - 1;
+    if (j < 0 || j >= indice.PartesParaBuscar() || indice.partes.at(indice.ParteParaBuscar(j)).tipo != tcTiempo ||
+        valores.at(j).GetTipo() != ZCDato::Fecha || !valores.at(j).GetFecha().isValid())
+        return false;
+    valores[j] = ZCDato(QDateTime(valores.at(j).GetFecha(), QTime(23, 59, 59)));
+    return true;
+}
+
 ClaveBuscada::ClaveBuscada(const ZCMapObjeto* indice, const QList<ZCDato>& valores)
 {
     const bool complejo = indice->GetTipo() == moIndiceComplejo;
@@ -252,8 +269,13 @@ ClaveBuscada::ClaveBuscada(const ZCMapObjeto* indice, const QList<ZCDato>& valor
         texto = textos.join(QLatin1Char(' '));
         return;
     }
-    const int n = complejo ? CalcularBufferClaveIC(indice, valores, clave, modoBusParte)
-                           : CalcularBufferClave(indice->GetObjetoPadre(), indice->GetIdentificador(), valores, clave,
-                                                 modoBusParte);
-    clave.truncate(std::max(n, 0));
+    const ZCDisenoTabla::Puntero tabla = complejo ? nullptr : ZCDisenoTabla::De(indice->GetObjetoPadre());
+    const ZCDisenoIndice* suyo = complejo ? nullptr : tabla->BuscaIndice(indice->GetIdentificador());
+    if (!complejo && !suyo)
+        return;
+    const ZCDisenoIndice diseno = complejo ? ZCDisenoIndice::DeComplejo(indice) : *suyo;
+    CalcularBufferClave(diseno, valores, clave, modoBusParte);
+    QList<ZCDato> ultimos = valores;
+    if (HastaFinDelDia(diseno, ultimos))
+        CalcularBufferClave(diseno, ultimos, hasta, modoBusHasta);
 }

@@ -49,6 +49,13 @@ int CalcularBufferClave(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario&
 int CalcularBufferClaveIC(const ZCMapObjeto* indice, const QList<ZCDato>& valores, QByteArray& clave, E_ModoBus modo);
 int CalcularBufferClave(const ZCDisenoIndice&, const QList<ZCDato>& valores, QByteArray& clave, E_ModoBus modo);
 
+/// What people have typed for a part: who types a day where the index has moments means that day, and not its first
+/// second.
+ZCDato ComoDia(const ZCDato& tecleado, const ZCDisenoParte&);
+/// A day that stands last, where the index has moments, becomes its last second: up to there it is that day. False when
+/// none does, and the values are what they say.
+bool HastaFinDelDia(const ZCDisenoIndice&, QList<ZCDato>& valores);
+
 /// What finds the records of an index, also a complex one, that begin with some values: the beginning of their keys,
 /// or the words of an index that holds words or pieces of them.
 struct ClaveBuscada
@@ -59,4 +66,5 @@ struct ClaveBuscada
     bool trozos = false;
     QString texto;
     QByteArray clave;
+    QByteArray hasta; ///< the keys from `clave` on up to this one, unless it is empty
 };

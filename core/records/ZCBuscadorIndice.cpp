@@ -4,6 +4,8 @@
 #include "core/records/Claves.h"
 #include "core/records/ZCConjuntoDirs.h"
 
+#include <QtEndian>
+
 #include <algorithm>
 
 namespace {
@@ -118,6 +120,41 @@ bool ZCBuscadorIndice::HayParte(const QByteArray& parte) const
     return hay;
 }
 
+/// A piece is a number of three letters, the first of which counts most. Those that a shorter one lacks are 0.
+static constexpr int letrasDeTrozo = 40;
+
+static quint16 NumeroDeTrozo(const QByteArray& clave) { return qFromBigEndian<quint16>(clave.constData()); }
+
+/// As pieces overlap, most places of a letter are the first one of some piece. The last letters of a word are not.
+void ZCBuscadorIndice::BusTdLetras(quint16 trozo, ZCTabladir& lista) const
+{
+    const bool dos = trozo % (letrasDeTrozo * letrasDeTrozo);
+    const int letras = trozo / (dos ? letrasDeTrozo : letrasDeTrozo * letrasDeTrozo);
+    const int cuantas = dos ? letrasDeTrozo * letrasDeTrozo : letrasDeTrozo;
+    const auto clave = [](int n) {
+        QByteArray bytes(2, '\0');
+        qToBigEndian(quint16(n), bytes.data());
+        return bytes;
+    };
+    ZCConjuntoDirs vistos;
+    QVector<quint32> dirs;
+    // What may stand before the letters, and behind them.
+    int antes = 1;
+    for (int detras = letrasDeTrozo * letrasDeTrozo * letrasDeTrozo / cuantas; detras; detras /= letrasDeTrozo) {
+        for (int n = 0; n < antes; ++n) {
+            const int primero = (n * cuantas + letras) * detras;
+            Recorre(clave(primero), FinDeParte(clave(primero + detras - 1)), [&](const char*, zdir dir) {
+                if (vistos.Pon(dir))
+                    dirs.append(dir);
+                return true;
+            });
+        }
+        antes *= letrasDeTrozo;
+    }
+    std::sort(dirs.begin(), dirs.end());
+    lista.SetDirs(dirs);
+}
+
 bool ZCBuscadorIndice::BusTdPalabras(const QString& texto, bool todas, ZCTabladir& lista) const
 {
     lista.LiberarAllBloques();
@@ -125,10 +162,22 @@ bool ZCBuscadorIndice::BusTdPalabras(const QString& texto, bool todas, ZCTabladi
         return false;
     if (!m_entradas->Busca(clPrimera, {}))
         return true;
+    const bool trozos = m_diseno->tipo == tiTrozosDePalabras;
+    QVector<QByteArray> palabras = PalabrasParaIndexar(*m_diseno, texto);
+    const auto faltan = [](const QByteArray& trozo) {
+        const int numero = NumeroDeTrozo(trozo);
+        return !(numero % letrasDeTrozo) + !(numero % (letrasDeTrozo * letrasDeTrozo));
+    };
+    if (trozos) // the short ones take long, and seldom leave out what the others have found
+        std::stable_sort(palabras.begin(), palabras.end(),
+                         [&](const QByteArray& a, const QByteArray& b) { return faltan(a) < faltan(b); });
     bool primera = true;
-    for (const QByteArray& palabra : PalabrasParaIndexar(*m_diseno, texto)) {
+    for (const QByteArray& palabra : qAsConst(palabras)) {
         ZCTabladir suyos;
-        BusTdParte(palabra, suyos);
+        if (trozos && faltan(palabra))
+            BusTdLetras(NumeroDeTrozo(palabra), suyos);
+        else
+            BusTdParte(palabra, suyos);
         if (todas && !primera)
             lista.Cruzar(suyos);
         else

@@ -29,7 +29,7 @@ public:
     bool BusTkParte(const QByteArray& parte, ZCKeydirArray&) const;
     bool HayParte(const QByteArray& parte) const;
     /// Of an index of words or of their pieces: the records that hold all that the text does, or any of it. False when
-    /// an index with entries has none for it.
+    /// an index with entries has none for it. Words of one or two letters are pieces as any other.
     bool BusTdPalabras(const QString& texto, bool todas, ZCTabladir&) const;
 
 private:
@@ -38,6 +38,8 @@ private:
     bool RecorreValores(const QByteArray& desde, const QByteArray& hasta, int p, int pos,
                         const std::function<bool(const char* clave, zdir n)>& f) const;
     QByteArray FinDeParte(const QByteArray& parte) const;
+    /// The records that have one or two letters anywhere in a word, by an index of pieces.
+    void BusTdLetras(quint16 trozo, ZCTabladir&) const;
 
     Diseno m_diseno;
     const ZCIndiceOrdenado* m_entradas = nullptr;

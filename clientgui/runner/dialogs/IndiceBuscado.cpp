@@ -69,11 +69,13 @@ bool IndiceBuscado::LeeParte(ZCProcesadorFicha& ficha, int j, ZCDato& valor) con
 void IndiceBuscado::PonFijas(ZCProcesador& calcula, ZCProcesadorFicha& ficha) const
 {
     const QList<ZCDato> fijas = Fijas(calcula);
-    for (int j = 0; j < fijas.size() && !m_complejo; ++j) {
-        const int campo = m_diseno.partes.at(m_diseno.ParteParaBuscar(j)).campo;
-        if (campo >= 0)
-            ficha.GetFicha()->SetCampo(campo, fijas.at(j));
-    }
+    ficha.GetFicha()->CambiaJuntos([&] {
+        for (int j = 0; j < fijas.size() && !m_complejo; ++j) {
+            const int campo = m_diseno.partes.at(m_diseno.ParteParaBuscar(j)).campo;
+            if (campo >= 0)
+                ficha.GetFicha()->SetCampo(campo, fijas.at(j));
+        }
+    });
 }
 
 // Keys
@@ -95,7 +97,7 @@ QList<ZCDato> IndiceBuscado::Valores(ZCProcesador& calcula, const QString& tecle
     ZCDato valor(tecleado.trimmed());
     if (!HazValor(parte.tipo, parte.decimales, valor).isEmpty())
         return {};
-    valores.append(valor);
+    valores.append(ComoDia(valor, parte));
     return valores;
 }
 
@@ -104,7 +106,7 @@ QList<ZCDato> IndiceBuscado::Valores(ZCProcesador& calcula, ZCProcesadorFicha& t
     QList<ZCDato> valores = Fijas(calcula);
     ZCDato valor;
     while (valores.size() < m_diseno.PartesParaBuscar() && LeeParte(tecleado, valores.size(), valor))
-        valores.append(valor);
+        valores.append(ComoDia(valor, m_diseno.partes.at(m_diseno.ParteParaBuscar(valores.size()))));
     return valores;
 }
 
@@ -150,24 +152,35 @@ zdir IndiceBuscado::BusKey(ZCMainSucursalRunData& datos, int posicion, const QBy
 FichaBuscada IndiceBuscado::Busca(ZCMainSucursalRunData& datos, const QList<ZCDato>& valores) const
 {
     ZCClientFicha ficha(&datos, m_tabla->GetIdentificador());
-    // Letters begin a text; a number is one as it stands.
-    const bool comienzo = EsCampoAlfabetico(m_diseno.partes.value(m_diseno.ParteParaBuscar(valores.size() - 1)).tipo);
+    // Letters begin a text, and a day its moments; a number is one as it stands.
+    QList<ZCDato> ultimos = valores;
+    const bool dia = HastaFinDelDia(m_diseno, ultimos);
+    const bool comienzo =
+        dia || EsCampoAlfabetico(m_diseno.partes.value(m_diseno.ParteParaBuscar(valores.size() - 1)).tipo);
+    // The first second of a day is no better answer than the others.
+    const auto parecidoA = [&](bool misma) {
+        const int parecido = ficha.ParecidoA(m_diseno, valores, misma);
+        return dia ? qMin<int>(parecido, parecidoComienzo) : parecido;
+    };
     if (!m_complejo && ficha.BuscaLeeEntera(m_diseno.id, valores, comienzo))
-        return {ficha.GetDir(), ficha.ParecidoA(m_diseno, valores)};
+        return {ficha.GetDir(), parecidoA(false)};
     QByteArray clave, hallada;
     const int iguales = CalcularBufferClave(m_diseno, valores, clave, modoBusDesde);
     const FichaBuscada cercana{BusKey(datos, clIgualOMayor, clave, &hallada)};
     if (!m_complejo || !cercana.n)
         return cercana;
     const bool misma = hallada.startsWith(clave.left(iguales));
-    if (m_diseno.otraTabla) // what it is found by lies in another record
-        return {cercana.n, misma ? parecidoComienzo : parecidoNada};
+    if (m_diseno.otraTabla) { // what it is found by lies in another record
+        QByteArray hasta;
+        CalcularBufferClave(m_diseno, ultimos, hasta, modoBusHasta);
+        return {cercana.n, misma || (dia && hallada <= hasta) ? parecidoComienzo : parecidoNada};
+    }
     ZCTabladir lista;
     if (misma)
         Lista(datos, clave.left(iguales), lista);
     else
         lista.Add(cercana.n);
-    const auto parecido = [&] { return ficha.ParecidoA(m_diseno, valores, misma); };
+    const auto parecido = [&] { return parecidoA(misma); };
     return ficha.LeeLaMasParecida(lista, comienzo ? parecidoComienzo : parecidoPlegado, parecido)
                ? FichaBuscada{ficha.GetDir(), parecido()}
                : cercana;

@@ -34,6 +34,7 @@ private slots:
     void posiciones();
     void partesYLimites();
     void palabras();
+    void trozosDeCualquierLargo();
     void campos();
     void numerosSinLlenar();
     void cadaFichaUnaVez();
@@ -239,6 +240,48 @@ void tst_tabla_registros::palabras()
     QVERIFY(t.BusTdTrozosPalabras(Id("PARTS"), QStringLiteral("och"), lista));
     QCOMPARE(lista.GetDirs(), (Dirs{2, 3}));
     QVERIFY(!t.BusTdPalabras(Id("ID"), QStringLiteral("coche"), true, lista));
+}
+
+/// Whatever piece of a word people type, no record that has it is missing.
+void tst_tabla_registros::trozosDeCualquierLargo()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* tabla = TablaConCodigo(caja, "T");
+    PonIndice(tabla, "PARTS", tiTrozosDePalabras, {"NAME"});
+    FichaDePrueba ficha(base, tabla);
+    QRandomGenerator azar(11);
+    QStringList nombres{"MOLINILLO MANUAL", "TE VERDE", "115-560"};
+    const auto palabra = [&azar] {
+        QString letras;
+        for (int n = 1 + azar.bounded(9); n; --n)
+            letras += QStringLiteral("AEIOLNRST19").at(azar.bounded(11));
+        return letras;
+    };
+    while (nombres.size() < 120)
+        nombres += palabra() + ' ' + palabra();
+    for (int i = 0; i < nombres.size(); ++i)
+        QCOMPARE(Agrega(ficha, {QString::number(i), nombres.at(i)}), 0);
+    const TablaDePrueba& t = base.Tabla(tabla);
+    ZCTabladir lista;
+    const auto halla = [&](const QString& trozos) {
+        t.BusTdTrozosPalabras(Id("PARTS"), trozos, lista);
+        return lista.GetDirs();
+    };
+    QCOMPARE(halla("molinillo m"), Dirs{1});
+    QVERIFY(halla("té v").contains(2));
+    QVERIFY(halla("115-56").contains(3));
+    for (int vez = 0; vez < 200; ++vez) {
+        const QString de = nombres.at(azar.bounded(nombres.size())).section(' ', 0, 0);
+        const QString trozo = de.mid(azar.bounded(de.size()), 1 + azar.bounded(7));
+        const Dirs halladas = halla(trozo);
+        for (int i = 0; i < nombres.size(); ++i) {
+            const bool esta = halladas.contains(quint32(i + 1));
+            // Longer ones may have their pieces in another order.
+            if (nombres.at(i).contains(trozo) ? !esta : trozo.size() <= 3 && esta)
+                QFAIL(qPrintable(trozo + ": " + nombres.at(i)));
+        }
+    }
 }
 
 void tst_tabla_registros::campos()
