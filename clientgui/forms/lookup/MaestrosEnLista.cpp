@@ -4,24 +4,27 @@
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/values/Lectura.h"
 
 #include <QHash>
 
-/// In the order of the field, which has an index of all records in most tables.
+/// In the order of the field, which has an index of all records in most tables. What the list has, when they cannot be
+/// read: every open form that shows it would lose its choice.
 static ZCTabladir TodosLosMaestros(const ZCProcesadorListaClient& otra, const ZCIdentificadorPrimario& visible)
 {
+    const Lectura lectura;
     ZCProcesadorListaClient lista(
         new ZCClientFicha(otra.GetClientFicha()->GetSucursal(), otra.GetClientFicha()->GetIDTabla()));
     ZCClientFicha* ficha = lista.GetClientFicha();
     ZCTabladir todos;
     if (const ZCMapObjeto* indice = GetIndiceCompletoDelCampo(ficha->GetTabla(), visible)) {
         ficha->BusTdParte(indice->GetIdentificador(), QByteArray(), todos);
-        return todos;
+        return lectura.Completa() ? todos : otra.GetTabladir();
     }
     ficha->GetSucursal()->BusAll(ficha->GetIDTabla(), todos);
     lista.SetTabladir(todos);
     lista.Ordenar(visible.GetTexto(), false, nullptr);
-    return lista.GetTabladir();
+    return lectura.Completa() ? lista.GetTabladir() : otra.GetTabladir();
 }
 
 std::shared_ptr<ZCListProModel> GetModeloDeMaestros(ZCFicha& ficha, const ZCIdentificadorPrimario& enlace,
@@ -64,5 +67,6 @@ void EligeMaestro(const ZCListProModel& modelo, ZCFicha& ficha, const ZCIdentifi
     if (!maestro || i < 0 || maestro->GetDir() == dir)
         return;
     ZCClientFicha otro(maestro->GetSucursal(), maestro->GetIDTabla());
-    ficha.SetMaestro(i, dir && otro.Leer(dir) ? &otro : nullptr);
+    if (!dir || otro.Leer(dir))
+        ficha.SetMaestro(i, dir ? &otro : nullptr);
 }

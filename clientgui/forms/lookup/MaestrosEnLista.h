@@ -12,7 +12,7 @@ std::shared_ptr<ZCListProModel> GetModeloDeMaestros(ZCFicha& ficha, const ZCIden
                                                     const ZCIdentificadorPrimario& visible);
 /// The row of the record's master, also of one that has been added since; -1 for none.
 int GetFilaDeMaestro(ZCListProModel&, ZCFicha& ficha, const ZCIdentificadorPrimario& enlace);
-/// Links the record to the one in a row; -1 clears the link.
+/// Links the record to the one in a row; -1 clears the link. It stays when that one cannot be read.
 void EligeMaestro(const ZCListProModel&, ZCFicha& ficha, const ZCIdentificadorPrimario& enlace, int fila);
 
 /// Has a widget show the model. When another one brings it up to date, its row stays with its record, and nobody hears

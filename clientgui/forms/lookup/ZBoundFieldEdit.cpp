@@ -60,6 +60,7 @@ void ZBoundFieldEdit::SetFicha(ZCFicha* ficha)
 {
     const auto* cliente = qobject_cast<ZCClientFicha*>(ficha);
     const bool tecleando = EstaTecleando() && m_ficha && cliente && cliente->GetDir() == m_ficha->GetDir();
+    const bool otra = !m_ficha || !cliente || cliente->GetDir() != m_ficha->GetDir();
     const ZCDato antes = GetDatoCampoFicha();
     if (!cliente || !cliente->GetRegistro())
         m_ficha.reset();
@@ -73,6 +74,8 @@ void ZBoundFieldEdit::SetFicha(ZCFicha* ficha)
         if (GetMaestro() && GetMaestro()->GetDir())
             GetMaestro()->Refresh();
     }
+    if (otra)
+        RecuerdaElegida();
     // What is being typed stays, unless somebody has chosen another record meanwhile.
     if (!tecleando || !(antes == GetDatoCampoFicha()))
         UpdateControl();
@@ -112,6 +115,46 @@ void ZBoundFieldEdit::Elegido()
         m_ficha->FichaMaestroToCampo(i);
     else
         m_ficha->SetMaestro(i, nullptr);
+}
+
+/// Whether people can choose the link in a control or column beside this one.
+static bool SeEligeAlLado(const ZCMapObjeto* objeto, const ZCMapObjeto* enlace)
+{
+    const ZCSublista todos = objeto && objeto->GetObjetoPadre() && objeto->GetTipo() != moCampo
+                                 ? GetSubObjetos(objeto->GetObjetoPadre(), objeto->GetTipo())
+                                 : ZCSublista();
+    return std::any_of(todos.cbegin(), todos.cend(), [&](const ZCMapObjeto* otro) {
+        switch (otro->GetTipo()) {
+        case moControl:
+            return PuedeEditarCampoOrVariableControl(otro) && GetCampoPunteroContenidoControl(otro, nullptr) == enlace;
+        case moColumna:
+            return EsEditableCuerpoColumna(otro) && GetCampoPunteroContenidoColumna(otro, nullptr) == enlace;
+        case moTitanCol: return GetCampoPunteroContenidoTitanCol(otro, nullptr) == enlace;
+        default: return false;
+        }
+    });
+}
+
+ZEditorMaestro::Padres ZBoundFieldEdit::GetPadres()
+{
+    Padres padres;
+    const ZCClientFicha* maestro = GetMaestro();
+    if (!maestro || !maestro->GetRegistro() || !maestro->GetRegistro()->GetDiseno().EsSubmaestro())
+        return padres;
+    const ZCDisenoTabla& suyo = maestro->GetRegistro()->GetDiseno();
+    const ZCRegistro& registro = *m_ficha->GetRegistro();
+    const QVector<int>& enlaces = registro.GetDiseno().GetCampo(PosicionEnlace()).ascendientes;
+    const QVector<int> codigo =
+        suyo.GetCampoCodigo() < 0 ? QVector<int>() : suyo.GetCampo(suyo.GetCampoCodigo()).ascendientes;
+    for (int i = 0; enlaces.size() == codigo.size() && i < enlaces.size() && !registro.IsEmpty(enlaces.at(i)); ++i) {
+        padres.campos.append(codigo.at(i));
+        padres.valores.append(ZCDato());
+        registro.GetCampo(enlaces.at(i), padres.valores.last());
+        const ZCIdentificadorPrimario& id = registro.GetDiseno().GetCampo(enlaces.at(i)).id;
+        if (SeEligeAlLado(m_objeto, m_ficha->GetTabla()->GetObjeto(moCampo, id)))
+            padres.aMano = i + 1;
+    }
+    return padres;
 }
 
 bool ZBoundFieldEdit::IsValid() const { return EstaVacio() ? m_modo != NoPermiteVacio : !EstaSinFicha(); }

@@ -39,6 +39,7 @@ protected:
     QString GetTextoElegido() override;
     bool BuscaTexto(const QString& texto, bool comienzo) override;
     bool Avanza(int pasos) override;
+    Padres GetPadres() override;
     void Vacia() override;
     bool DebeCorregirse() const override { return !IsValid(); }
     void focusOutEvent(QFocusEvent*) override;

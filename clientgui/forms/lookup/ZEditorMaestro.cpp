@@ -1,5 +1,6 @@
 #include "clientgui/forms/lookup/ZEditorMaestro.h"
 
+#include "basegui/editors/MarcaAlEntrar.h"
 #include "basegui/editors/ZCEditorPopup.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/Vistas.h"
@@ -76,7 +77,29 @@ ZCDato ZEditorMaestro::CalculaFormula(const ZCFormula& formula)
 
 // Searching
 
-ZEditorMaestro::Busqueda ZEditorMaestro::GetBusqueda()
+/// An index of all records that begins with these fields, best with the visible one behind them.
+static const ZCMapObjeto* IndiceBajoPadres(const ZCDisenoTabla& diseno, const QVector<int>& padres, int visible)
+{
+    const ZCMapObjeto* mejor = nullptr;
+    for (const ZCMapObjeto* indice : GetSubObjetos(diseno.GetTabla(), moIndice)) {
+        const ZCDisenoIndice* suyo = diseno.BuscaIndice(indice->GetIdentificador());
+        if (!suyo || HayCondicionParaIndexar(indice) || suyo->alternativas || suyo->EsDePalabras() ||
+            suyo->partes.size() <= padres.size())
+            continue;
+        int iguales = 0;
+        while (iguales < padres.size() && suyo->partes.at(iguales).campo == padres.at(iguales))
+            ++iguales;
+        if (iguales < padres.size())
+            continue;
+        if (suyo->partes.at(iguales).campo == visible)
+            return indice;
+        if (!mejor || EsIndiceCodigo(indice))
+            mejor = indice;
+    }
+    return mejor;
+}
+
+ZEditorMaestro::Busqueda ZEditorMaestro::GetBusqueda(bool cerca)
 {
     Busqueda busqueda;
     const ZCClientFicha* maestro = GetMaestro();
@@ -98,6 +121,17 @@ ZEditorMaestro::Busqueda ZEditorMaestro::GetBusqueda()
     if (falla)
         return busqueda;
     if (!activo) {
+        const Padres suyos = GetPadres();
+        const Padres& padres = cerca && !suyos.aMano ? m_padres : suyos;
+        const int cuantos = cerca ? padres.campos.size() : padres.aMano;
+        const ZCDisenoTabla& diseno = maestro->GetRegistro()->GetDiseno();
+        if (cuantos)
+            busqueda.indice = IndiceBajoPadres(diseno, padres.campos.mid(0, cuantos), diseno.PosicionCampo(m_visible));
+        if (busqueda.indice) {
+            busqueda.fijos = padres.valores.mid(0, cuantos);
+            busqueda.hayMasLejos = cuantos > padres.aMano;
+            return busqueda;
+        }
         busqueda.indice = GetIndiceCompletoDelCampo(maestro->GetTabla(), m_visible);
         if (!busqueda.indice)
             busqueda.indice = GetIndiceDelCampo(maestro->GetTabla(), m_visible);
@@ -143,31 +177,47 @@ bool ZEditorMaestro::Situa(int posicion)
     const ZCRegistro antes(*maestro->GetRegistro());
     ZCRegistro& registro = *maestro->GetRegistro();
     const ZCDisenoTabla& diseno = registro.GetDiseno();
+    const ZCIdentificadorPrimario& indice = busqueda.indice->GetIdentificador();
     // What was read for another record is no part of the key.
     if (posicion >= clPrimera)
         maestro->Init();
-    const ZCSublista partes = GetSubObjetos(busqueda.indice, moParteIndice);
-    const auto campoDe = [&](int p) {
-        return p < partes.size() ? diseno.PosicionCampo(GetCampoParte(partes.at(p))) : -1;
-    };
-    for (int p = 0; p < busqueda.fijos.size(); ++p) {
-        if (campoDe(p) >= 0)
-            registro.SetCampo(campoDe(p), busqueda.fijos.at(p));
+    QByteArray clave;
+    if (posicion >= clPrimera && !busqueda.fijos.isEmpty()) {
+        // The first and the last one below the fixed values.
+        CalcularBufferClave(maestro->GetTabla(), indice, busqueda.fijos, clave,
+                            posicion == clPrimera ? modoBusDesde : modoBusHasta);
+        posicion = posicion == clPrimera ? clIgualOMayor : clIgualOMenor;
+    } else {
+        const ZCSublista partes = GetSubObjetos(busqueda.indice, moParteIndice);
+        for (int p = 0; p < busqueda.fijos.size(); ++p) {
+            const int campo = p < partes.size() ? diseno.PosicionCampo(GetCampoParte(partes.at(p))) : -1;
+            if (campo >= 0)
+                registro.SetCampo(campo, busqueda.fijos.at(p));
+        }
+        const int k = diseno.PosicionIndice(indice);
+        clave = registro.CalcularClaves(k) ? registro.GetKeydirArray(k)->GetClave(0) : QByteArray();
     }
-    const int k = diseno.PosicionIndice(busqueda.indice->GetIdentificador());
-    const QByteArray clave = registro.CalcularClaves(k) ? registro.GetKeydirArray(k)->GetClave(0) : QByteArray();
-    bool hallada = maestro->BuscaLeeKey(busqueda.indice->GetIdentificador(),
-                                        clave.isEmpty() ? nullptr : clave.constData(), posicion);
     // The next one in the index may belong to somebody else.
-    for (int p = 0; hallada && p < busqueda.fijos.size(); ++p) {
-        ZCDato valor;
-        registro.GetCampo(campoDe(p), valor);
-        hallada = campoDe(p) < 0 || valor == busqueda.fijos.at(p);
-    }
+    const bool hallada =
+        maestro->BuscaLeeKey(indice, clave.isEmpty() ? nullptr : clave.constData(), posicion) && EsDe(busqueda);
     if (!hallada)
         registro = antes;
     maestro->CheckAllFichasMaestros();
     return hallada;
+}
+
+bool ZEditorMaestro::EsDe(const Busqueda& busqueda)
+{
+    const ZCRegistro& registro = *GetMaestro()->GetRegistro();
+    const ZCSublista partes = GetSubObjetos(busqueda.indice, moParteIndice);
+    for (int p = 0; p < busqueda.fijos.size() && p < partes.size(); ++p) {
+        const int campo = registro.GetDiseno().PosicionCampo(GetCampoParte(partes.at(p)));
+        ZCDato valor;
+        registro.GetCampo(campo, valor);
+        if (campo >= 0 && !(valor == busqueda.fijos.at(p)))
+            return false;
+    }
+    return true;
 }
 
 QString ZEditorMaestro::GetTextoElegido()
@@ -180,8 +230,48 @@ QString ZEditorMaestro::GetTextoElegido()
 
 bool ZEditorMaestro::BuscaTexto(const QString& texto, bool comienzo)
 {
+    Busqueda busqueda = GetBusqueda(true);
+    if (!busqueda.indice)
+        return false;
     ZCClientFicha* maestro = GetMaestro();
-    const Busqueda busqueda = GetBusqueda();
+    const ZCRegistro antes(*maestro->GetRegistro());
+    bool hallado = BuscaTexto(busqueda, texto, comienzo);
+    if (!hallado && busqueda.hayMasLejos) {
+        busqueda = GetBusqueda();
+        hallado = BuscaTexto(busqueda, texto, comienzo);
+    }
+    if (!hallado || VuelveALaElegida(busqueda))
+        return hallado;
+    *maestro->GetRegistro() = antes;
+    maestro->CheckAllFichasMaestros();
+    return false;
+}
+
+void ZEditorMaestro::RecuerdaElegida()
+{
+    m_elegida = GetMaestro() ? GetMaestro()->GetDir() : 0;
+    m_padres = GetPadres();
+}
+
+bool ZEditorMaestro::VuelveALaElegida(const Busqueda& busqueda)
+{
+    ZCClientFicha* maestro = GetMaestro();
+    if (!m_elegida || maestro->GetDir() == m_elegida)
+        return true;
+    const Lectura lectura;
+    const ZCRegistro hallada(*maestro->GetRegistro());
+    const QString texto = GetTextoElegido();
+    const int k = hallada.GetDiseno().PosicionIndice(busqueda.indice->GetIdentificador());
+    if (!maestro->Leer(m_elegida) || GetTextoElegido() != texto || !EsDe(busqueda) ||
+        !maestro->GetRegistro()->CalcularClaves(k))
+        *maestro->GetRegistro() = hallada;
+    maestro->CheckAllFichasMaestros();
+    return lectura.Completa();
+}
+
+bool ZEditorMaestro::BuscaTexto(const Busqueda& busqueda, const QString& texto, bool comienzo)
+{
+    ZCClientFicha* maestro = GetMaestro();
     if (!busqueda.indice)
         return false;
     const ZCIdentificadorPrimario& indice = busqueda.indice->GetIdentificador();
@@ -196,8 +286,15 @@ bool ZEditorMaestro::BuscaTexto(const QString& texto, bool comienzo)
             escrito.SetCampo(visible, valor);
             escrito.GetCampo(visible, valor);
         }
+        const QList<ZCDato> valores = busqueda.fijos + QList<ZCDato>{valor};
+        // One with several keys may lead to another record, which has the text elsewhere.
+        ZCTabladir lista;
+        if (diseno.BuscaIndice(indice)->alternativas > 1 &&
+            maestro->BusTdParte(indice, ClaveBuscada(busqueda.indice, valores).clave, lista) &&
+            EligeDe(lista, texto, false))
+            return true;
         // Letters begin a text; a number is one as it stands.
-        return maestro->BuscaLeeEntera(indice, busqueda.fijos + QList<ZCDato>{valor}, comienzo && !EsNumero());
+        return maestro->BuscaLeeEntera(indice, valores, comienzo && !EsNumero());
     }
     // The index only narrows the choice.
     ZCTabladir lista;
@@ -385,7 +482,7 @@ QString ZEditorMaestro::GetMotivo() const
         return ilegible;
     const ZCMapObjeto* campo = m_sinFicha ? GetCampoVisible() : nullptr;
     if (campo && m_objeto && GetSubObjetos(m_objeto, moSubindexador).isEmpty() &&
-        !GetIndiceDelCampo(maestro->GetTabla(), m_visible))
+        !const_cast<ZEditorMaestro*>(this)->GetBusqueda(true).indice)
         return tr("No se puede buscar por \"%1\".").arg(campo->GetNombre());
     if (m_sinFicha)
         return maestro ? tr("No está en \"%1\".").arg(maestro->GetTabla()->GetNombre()) : tr("No está en la lista.");
@@ -445,7 +542,11 @@ void ZEditorMaestro::focusInEvent(QFocusEvent* evento)
 {
     if (!EstaTecleando() && text() != ParaEditar(m_llano))
         lineEdit()->setText(ParaEditar(m_llano));
+    if (!EstaTecleando())
+        RecuerdaElegida();
     QAbstractSpinBox::focusInEvent(evento);
+    if (!EstaTecleando() && SeMarcaAlEntrar(this, evento, false))
+        selectAll();
 }
 
 void ZEditorMaestro::UpdateControl()
@@ -494,6 +595,7 @@ void ZEditorMaestro::Pasa(int pasos)
         if (!(EstaTecleando() ? AvanzaDesdeTexto(pasos) : Avanza(pasos)) || !vive)
             return;
         Elegido();
+        RecuerdaElegida();
         UpdateControl();
         VistaASeleccion();
         emit valueChanged();
@@ -505,6 +607,7 @@ void ZEditorMaestro::Pasa(int pasos)
 void ZEditorMaestro::focusOutEvent(QFocusEvent* evento)
 {
     const QPointer<ZEditorMaestro> vive(this);
+    AnotaSalida(this, evento);
     if (evento->reason() != Qt::PopupFocusReason && evento->reason() != Qt::ActiveWindowFocusReason) {
         hidePopup();
         onEditingFinished();
@@ -630,6 +733,7 @@ void ZEditorMaestro::DeVista()
         if (!maestro->Leer(dir))
             return;
         Elegido();
+        RecuerdaElegida();
         UpdateControl();
         emit valueChanged();
     });

@@ -79,6 +79,17 @@ protected:
     /// A text that no record has stays, and so does what was chosen before.
     virtual bool SeConserva() const { return true; }
     virtual ZCDato CalculaFormula(const ZCFormula&);
+    /// Below which parents the record is looked for: the first fields of its table's code, outermost first, and their
+    /// values.
+    struct Padres
+    {
+        QVector<int> campos;
+        QList<ZCDato> valores;
+        int aMano = 0; ///< so many can be changed beside the editor: it never leaves them
+    };
+    virtual Padres GetPadres() { return {}; }
+    /// The chosen record is what people see as theirs: who types its name again does not mean another one.
+    void RecuerdaElegida();
 
     // Records to choose from in place of those that the index leads to.
     /// False without a list that could drop down.
@@ -127,9 +138,16 @@ private:
     struct Busqueda
     {
         const ZCMapObjeto* indice = nullptr;
-        QList<ZCDato> fijos; ///< of its first parts
+        QList<ZCDato> fijos;      ///< of its first parts
+        bool hayMasLejos = false; ///< below other parents
     };
-    Busqueda GetBusqueda();
+    /// `cerca`: only below the parents that the record has.
+    Busqueda GetBusqueda(bool cerca = false);
+    bool BuscaTexto(const Busqueda&, const QString& texto, bool comienzo);
+    /// Whether the record that was read is one of those.
+    bool EsDe(const Busqueda&);
+    /// The remembered record takes the place of one that is called the same. False when it could not be read.
+    bool VuelveALaElegida(const Busqueda&);
     /// Forward, the record that begins with what was typed, or the next one; back, the one that is just so, or the one
     /// before.
     bool AvanzaDesdeTexto(int pasos);
@@ -157,6 +175,8 @@ private:
     bool m_sinFicha = false;
     bool m_sinBuscar = false; ///< nobody knows whether there is one: the server has not said
     bool m_colocando = false;
-    bool m_deLista = false; ///< what drops down stays as it is
-    QByteArray m_buscado;   ///< index and fixed values of the list that drops down
+    bool m_deLista = false;     ///< what drops down stays as it is
+    QByteArray m_buscado;       ///< index and fixed values of the list that drops down
+    unsigned int m_elegida = 0; ///< who was there when the keyboard came, or has been pointed at since
+    Padres m_padres;            ///< those of the record then: half a name may have led below others
 };

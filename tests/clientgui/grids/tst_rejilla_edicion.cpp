@@ -32,6 +32,8 @@ private slots:
     void cambiarLaListaGuardaAntesLaFila();
     void mirarNoEscribeNada();
     void elArticuloSeBuscaEnSuCelda();
+    void elCodigoEscritoSustituyeAlQueHay_data();
+    void elCodigoEscritoSustituyeAlQueHay();
     void elMenuDeLaCeldaCambiaSuArticulo();
     void loQueNoExisteNoEligeOtroArticulo();
     void unaColumnaEscribeElCampoQueNombra();
@@ -291,6 +293,35 @@ void tst_rejilla_edicion::elArticuloSeBuscaEnSuCelda()
     QTRY_VERIFY(!m_rejilla->EstaEditando());
     QCOMPARE(Lineas().at(0).Texto("ARTICULO"), QString("LIB002"));
     QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_rejilla_edicion::elCodigoEscritoSustituyeAlQueHay_data()
+{
+    QTest::addColumn<int>("tecla");
+    QTest::newRow("F2") << int(Qt::Key_F2);
+    QTest::newRow("Backtab") << int(Qt::Key_Backtab);
+    QTest::newRow("double click") << 0;
+}
+
+void tst_rejilla_edicion::elCodigoEscritoSustituyeAlQueHay()
+{
+    QFETCH(int, tecla);
+    if (tecla == Qt::Key_F2) {
+        Edita(0, Codigo);
+    } else if (tecla) {
+        Edita(0, Articulo);
+        QTest::keyClick(Editor(), Qt::Key(tecla));
+    } else {
+        const QPoint lugar = m_tabla->visualRect(m_tabla->model()->index(0, Codigo)).center();
+        QTest::mouseClick(m_tabla->viewport(), Qt::LeftButton, {}, lugar);
+        QTest::mouseDClick(m_tabla->viewport(), Qt::LeftButton, {}, lugar);
+    }
+    QTRY_VERIFY(Editor() && m_tabla->currentIndex().column() == Codigo);
+    QTest::keyClicks(Editor(), "acc003");
+    for (int i = 0; i < 2; ++i) // the first one closes the list
+        QTest::keyClick(Editor(), Qt::Key_Return);
+    QTRY_VERIFY(!m_rejilla->EstaEditando());
+    QCOMPARE(Lineas().at(0).Texto("ARTICULO"), QString("ACC003"));
 }
 
 void tst_rejilla_edicion::elMenuDeLaCeldaCambiaSuArticulo()

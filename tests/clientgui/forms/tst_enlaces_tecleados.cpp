@@ -1,0 +1,258 @@
+#include "clientgui/forms/lookup/ZBoundFieldComboBox.h"
+#include "clientgui/session/ZCGestorSucursalesRun.h"
+#include "core/kinds/TablaEstructura.h"
+#include "examples/ribera/Vistas.h"
+#include "tests/clientgui/forms/BancoFormularios.h"
+
+/// Whom people mean by what they type into a link, where several answer to it.
+class tst_enlaces_tecleados : public QObject, private BancoFormularios
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase() { Termina(); }
+    void cleanup();
+    void elPasoEsDeSuOrden_data();
+    void elPasoEsDeSuOrden();
+    void lasFlechasSiguenEnSuOrden();
+    void quienSeLlamaIgualSeQueda();
+    void elNumeroEscritoEsElQueSeMuestra();
+    void loTecleadoSustituyeAlValor();
+    void sinLineaNadiePierdeSuEnlace();
+
+    void onMensaje(const QString&, int) {}
+
+private:
+    static void PonTablas(const Solucion&);
+    bool AbreCon(const char* tabla, zdir n, const std::vector<const char*>& contenidos);
+    /// Adds a record, and gives its number.
+    zdir Pon(const char* tabla, const std::vector<std::pair<const char*, const char*>>& valores);
+    QString Valor(const char* campo)
+    {
+        m_formulario->ControlesToFicha();
+        ZCDato valor;
+        m_formulario->GetFicha()->GetCampo(QString(campo), valor);
+        return valor.GetTexto();
+    }
+
+    ZCMapCaja* m_caja = nullptr;
+    std::unique_ptr<ZCFormularioDlg> m_dialogo;
+};
+
+void tst_enlaces_tecleados::PonTablas(const Solucion& solucion)
+{
+    Tabla ordenes(solucion.datos, "ORDENES", "Órdenes", "Orden");
+    ordenes.Codigo("Número", gclSiguiente, 4);
+    ordenes.Texto("NAME", "Nombre", 32);
+    ordenes.Indice("ID", "Número", tiClaveUnica, {"ID"});
+    Tabla pasos(solucion.datos, "PASOS", "Pasos", "Paso", "ORDENES");
+    pasos.Codigo("Número", gclSiguiente, 4);
+    pasos.Texto("NAME", "Nombre", 32);
+    pasos.Indice("ID", "Número", tiClaveUnica, {"ID"});
+    pasos.Indice("NAME", "Nombre", tiAceptaRepetidas, {"NAME"});
+    Tabla personas(solucion.datos, "PERSONAS", "Personas", "Persona");
+    personas.Codigo("Número", gclSiguiente, 4);
+    personas.Texto("NAME", "Nombre", 32);
+    personas.Indice("ID", "Número", tiClaveUnica, {"ID"});
+    personas.Indice("NAME", "Nombre", tiAceptaRepetidas, {"NAME"});
+    Tabla piezas(solucion.datos, "PIEZAS", "Piezas", "Pieza");
+    piezas.Codigo("Número", gclSiguiente, 4);
+    piezas.Texto("REF", "Referencia", 16, tcAlfa40);
+    piezas.Texto("OTRA", "Otra referencia", 16, tcAlfa40);
+    piezas.Indice("ID", "Número", tiClaveUnica, {"ID"});
+    piezas.Indice("REF", "Referencias", tiMultiplesClaves, {"REF", "OTRA"});
+    Tabla horas(solucion.datos, "HORAS", "Horas", "Hora");
+    horas.Codigo("Número", gclSiguiente, 4);
+    horas.Enlace("PASO", "Paso", "PASOS");
+    horas.Enlace("TUTOR", "Tutor", "PERSONAS");
+    horas.Enlace("PIEZA", "Pieza", "PIEZAS");
+    horas.Indice("ID", "Número", tiClaveUnica, {"ID"});
+}
+
+void tst_enlaces_tecleados::initTestCase()
+{
+    const QString motivo = Arranca(this, &PonTablas);
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+    m_caja = GetEstibador()->GetCaja("ribera.zca");
+    m_caja->SetBloqueada(true);
+    for (const char* orden : {"1", "7", "8"}) {
+        Pon("ORDENES", {{"ID", orden}, {"NAME", orden}});
+        for (const char* paso : {"Medir", "Cortar", "Coser"})
+            Pon("PASOS", {{"ORDEN", orden}, {"NAME", paso}});
+    }
+    Pon("PASOS", {{"ORDEN", "1"}, {"NAME", "Planchar"}});
+}
+
+void tst_enlaces_tecleados::cleanup()
+{
+    if (m_formulario)
+        m_formulario->DescartaCambios();
+    m_dialogo.reset();
+}
+
+zdir tst_enlaces_tecleados::Pon(const char* tabla, const std::vector<std::pair<const char*, const char*>>& valores)
+{
+    Ficha ficha = m_otro->Nueva(tabla);
+    for (const auto& [campo, valor] : valores)
+        ficha.Pon(campo, valor);
+    m_otro->Agrega(ficha);
+    m_otro->Confirma();
+    return ficha.GetRegistro().GetDir();
+}
+
+/// The controls are called "0", "1"...
+bool tst_enlaces_tecleados::AbreCon(const char* tabla, zdir n, const std::vector<const char*>& contenidos)
+{
+    static int numero = 0;
+    const QByteArray id = "TECLEADOS" + QByteArray::number(++numero);
+    ZCMapObjeto* formulario = Nuevo(m_caja, moFormulario, id.constData(), "Enlaces", Busca(m_caja, moTabla, tabla));
+    SetAnchoFormulario(formulario, 300);
+    SetAltoFormulario(formulario, int(contenidos.size()) * 30 + 10);
+    int i = 0;
+    for (const char* contenido : contenidos) {
+        ZCMapObjeto* control = formulario->NewObjeto(moControl);
+        SetTipoControl(control, ctEdicionAlfabetica);
+        control->SetIdentificadorOnly(Id(("C" + QByteArray::number(i)).constData()), true);
+        SetContenidoControl(control, Formula(contenido));
+        SetRectControl(control, {10, 30 * i++, 280, 28});
+    }
+    m_dialogo = Abre(id.constData(), tabla, n);
+    return bool(m_dialogo);
+}
+
+void tst_enlaces_tecleados::elPasoEsDeSuOrden_data()
+{
+    QTest::addColumn<QString>("orden"); ///< what the form shows of it
+    QTest::addColumn<QString>("tecleado");
+    QTest::addColumn<QString>("elegido"); ///< order and step
+    for (const char* orden : {"", "#ORDENES", "#ORDENES.NAME"}) {
+        const bool aMano = *orden;
+        const auto fila = [&](const char* tecleado, const char* elegido) {
+            QTest::addRow("%s, %s", orden, tecleado) << QString(orden) << QString(tecleado) << QString(elegido);
+        };
+        fila("Cortar", "7 Cortar");
+        fila("cor", "7 Cortar");
+        fila("Planchar", aMano ? "7 Medir" : "1 Planchar"); // which this order has not
+    }
+}
+
+void tst_enlaces_tecleados::elPasoEsDeSuOrden()
+{
+    QFETCH(QString, orden);
+    QFETCH(QString, tecleado);
+    const zdir n = Pon("HORAS", {{"ORDENES", "7"}, {"PASO", "1"}});
+    const QByteArray contenido = orden.toLatin1();
+    QVERIFY(AbreCon("HORAS", n,
+                    orden.isEmpty() ? std::vector<const char*>{"#PASO.NAME", "#ID"}
+                                    : std::vector<const char*>{"#PASO.NAME", contenido.constData()}));
+    // What half a name finds elsewhere is not where the whole one is looked for.
+    Teclea("C0", "Pl");
+    QTest::qWait(700);
+    Teclea("C0", tecleado);
+    Control<QWidget>("C1")->setFocus();
+    const QString paso = Valor("PASO.NAME");
+    QTEST(Valor("ORDENES") + ' ' + paso, "elegido");
+}
+
+void tst_enlaces_tecleados::lasFlechasSiguenEnSuOrden()
+{
+    const zdir n = Pon("HORAS", {{"ORDENES", "7"}, {"PASO", "3"}});
+    QVERIFY(AbreCon("HORAS", n, {"#PASO.NAME", "#ORDENES"}));
+    Control<QWidget>("C0")->setFocus();
+    QStringList vistos;
+    for (const Qt::Key tecla : {Qt::Key_Down, Qt::Key_Up, Qt::Key_Up, Qt::Key_Up}) {
+        QTest::keyClick(Control<QWidget>("C0"), tecla);
+        vistos += Valor("ORDENES") + Valor("PASO");
+    }
+    QCOMPARE(vistos.join(' '), QString("73 72 71 71"));
+    // From nothing to the first one there.
+    Teclea("C0", " ");
+    QTest::keyClick(Control<QWidget>("C0"), Qt::Key_Down);
+    QCOMPARE(Valor("ORDENES") + Valor("PASO"), QString("71"));
+}
+
+void tst_enlaces_tecleados::quienSeLlamaIgualSeQueda()
+{
+    for (int i = 0; i < 3; ++i)
+        Pon("PERSONAS", {{"NAME", "Jose Perez"}});
+    Pon("PERSONAS", {{"NAME", "Jose Aguado"}});
+    const zdir n = Pon("HORAS", {{"TUTOR", "2"}});
+    QVERIFY(AbreCon("HORAS", n, {"#TUTOR.NAME", "#ID"}));
+    auto* tutor = Control<QWidget>("C0");
+    tutor->setFocus();
+    QTest::keyClick(tutor, Qt::Key_End);
+    QTest::keyClick(tutor, Qt::Key_Backspace);
+    QTest::keyClicks(tutor, "z");
+    Control<QWidget>("C1")->setFocus();
+    QCOMPARE(Valor("TUTOR"), QString("2"));
+    Teclea("C0", "Jose");
+    QTest::qWait(700); // completed: "Jose Aguado"
+    QCOMPARE(Valor("TUTOR.NAME"), QString("Jose Aguado"));
+    QTest::keyClicks(tutor, " Perez");
+    Control<QWidget>("C1")->setFocus();
+    QCOMPARE(Valor("TUTOR"), QString("2"));
+    Teclea("C0", "Jose Aguado");
+    Control<QWidget>("C1")->setFocus();
+    QCOMPARE(Valor("TUTOR"), QString("4"));
+}
+
+void tst_enlaces_tecleados::elNumeroEscritoEsElQueSeMuestra()
+{
+    Pon("PIEZAS", {{"REF", "200"}, {"OTRA", "100"}});
+    Pon("PIEZAS", {{"REF", "100"}, {"OTRA", "300"}});
+    QVERIFY(AbreCon("HORAS", 0, {"#PIEZA.REF", "#ID"}));
+    for (const auto& [tecleado, pieza] : {std::pair{"100", "2"}, {"200", "1"}, {"300", "2"}}) {
+        Teclea("C0", tecleado);
+        Control<QWidget>("C1")->setFocus();
+        QCOMPARE(Valor("PIEZA"), QString(pieza));
+    }
+}
+
+/// As in fields with numbers and dates; what is half typed stays.
+void tst_enlaces_tecleados::loTecleadoSustituyeAlValor()
+{
+    const zdir n = Pon("HORAS", {{"TUTOR", "1"}});
+    QVERIFY(AbreCon("HORAS", n, {"#TUTOR", "#ID"}));
+    auto* tutor = Control<QWidget>("C0");
+    tutor->setFocus();
+    QTest::keyClicks(tutor, "3");
+    tutor->clearFocus();
+    QCOMPARE(Valor("TUTOR"), QString("3"));
+    tutor->setFocus();
+    QTest::keyClicks(tutor, "4");
+    QWidget otra;
+    otra.show();
+    otra.activateWindow();
+    QVERIFY(QTest::qWaitForWindowActive(&otra));
+    m_dialogo->activateWindow();
+    QVERIFY(QTest::qWaitForWindowActive(m_dialogo.get()));
+    QTest::keyClicks(tutor, "4");
+    QCOMPARE(tutor->property("text").toString(), QString("44"));
+}
+
+/// The last one: the server does not come back.
+void tst_enlaces_tecleados::sinLineaNadiePierdeSuEnlace()
+{
+    Pon("PERSONAS", {{"NAME", "Zoe"}});
+    const zdir n = Pon("HORAS", {{"TUTOR", "2"}});
+    QVERIFY(AbreCon("HORAS", n, {"#ID"}));
+    ZBoundFieldComboBox abierta(nullptr, Id("TUTOR"), Id("NAME"));
+    abierta.SetFicha(m_formulario->GetFicha());
+    const int fila = abierta.currentIndex();
+    QVERIFY(fila >= 0);
+    // What a colleague has changed has to be read anew.
+    Ficha otro = m_otro->LeeUna("PERSONAS", "NAME", "Zoe");
+    m_otro->Bloquea(otro);
+    m_otro->Modifica(otro.Pon("NAME", "Zulema"));
+    m_otro->Confirma();
+    GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos(true);
+    m_ribera->Mata();
+    ZBoundFieldComboBox otra(nullptr, Id("TUTOR"), Id("NAME"));
+    otra.SetFicha(m_formulario->GetFicha());
+    QCOMPARE(abierta.currentIndex(), fila);
+    abierta.GetFicha(m_formulario->GetFicha(), abierta.count() - 1);
+    QCOMPARE(Valor("TUTOR"), QString("2"));
+}
+
+QTEST_MAIN(tst_enlaces_tecleados)
+#include "tst_enlaces_tecleados.moc"
