@@ -159,6 +159,8 @@ void ZImageEdit::onEditarImagen()
 
 void ZImageEdit::onCortarImagen()
 {
+    if (!m_entera)
+        return;
     onCopiarImagen();
     if (EsEditable())
         Cambia(QImage());

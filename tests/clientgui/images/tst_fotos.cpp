@@ -427,12 +427,11 @@ void tst_fotos::unEscaneoGrandeSigueEntero()
     }
     const auto dialogo = Abre("ARTICULO", "ARTICULOS", n);
     QVERIFY(dialogo);
-    tecla(Qt::Key_X);
+    tecla(Qt::Key_X); // nobody could paste it
     QCOMPARE(portapapeles->text(), QString("antes"));
-    QVERIFY(m_formulario->findChild<ZImageEdit*>()->m_imagen.isNull());
     Pulsa("ACEPTAR");
     QTRY_VERIFY_WITH_TIMEOUT(!dialogo->isVisible(), 60000);
-    QCOMPARE(tamano(n), QSize());
+    QCOMPARE(tamano(n), escaneo.size());
     QCOMPARE(m_mensajes, QStringList());
 }
 
