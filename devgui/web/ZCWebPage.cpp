@@ -99,7 +99,8 @@ bool ZCWebPage::extension(Extension extension, const ExtensionOption* opcion, Ex
 
 bool ZCWebPage::acceptNavigationRequest(QWebFrame* marco, const QNetworkRequest& peticion, NavigationType tipo)
 {
-    if (tipo == NavigationTypeLinkClicked && m_vista && ZCWebView::EsPdfLocal(peticion.url())) {
+    if (tipo == NavigationTypeLinkClicked && m_vista && linkDelegationPolicy() != DelegateAllLinks &&
+        ZCWebView::EsPdfLocal(peticion.url())) {
         m_vista->load(peticion.url());
         return false;
     }

@@ -426,6 +426,14 @@ void TestNavegador::aLocalPdfWaitsForAClick()
     QCOMPARE(enlace.toPlainText(), url.fileName());
     QTest::mouseClick(vista.GetWebView(), Qt::LeftButton, {}, enlace.geometry().center());
     QTRY_COMPARE_WITH_TIMEOUT(m_abierta, url, 60000);
+    // Who wants to hear of all links decides.
+    m_abierta.clear();
+    vista.setLinkDelegationPolicy(ZCWebView::DelegateAllLinks);
+    QSignalSpy enlaces(&vista, &ZCWebView::linkClicked);
+    QTest::mouseClick(vista.GetWebView(), Qt::LeftButton, {}, enlace.geometry().center());
+    QTRY_COMPARE_WITH_TIMEOUT(enlaces.size(), 1, 60000);
+    QCOMPARE(enlaces.first().first().toUrl(), url);
+    QCOMPARE(m_abierta, QUrl());
 }
 
 void TestNavegador::aPageWithALinkAndProtectedPictures()
