@@ -39,7 +39,7 @@ const TipoDeControl tipoComboBox = {
         auto* combo = WidgetDe<ZComboBox>(c);
         const QSignalBlocker callado(combo);
         for (const ZCMapObjeto* item : f.GetItemsEstaticosControl(c.objeto))
-            combo->addItem(GetImagenDibujoTablaEstaticaItem(item), item->GetNombre());
+            combo->addItem(const_cast<ZCImagen*>(GetImagenDibujoTablaEstaticaItem(item)), item->GetNombre());
     },
     PosicionDe,
     [](ControlDeFormulario& c, const QVariant& posicion) {
@@ -64,7 +64,7 @@ const TipoDeControl tipoListBox = {
         auto* lista = WidgetDe<ZListBox>(c);
         const QSignalBlocker callado(lista);
         for (const ZCMapObjeto* item : f.GetItemsEstaticosControl(c.objeto))
-            lista->addItem(GetImagenDibujoTablaEstaticaItem(item), item->GetNombre());
+            lista->addItem(const_cast<ZCImagen*>(GetImagenDibujoTablaEstaticaItem(item)), item->GetNombre());
     },
     PosicionDe,
     [](ControlDeFormulario& c, const QVariant& posicion) {

@@ -403,8 +403,8 @@ ZComboBox* CreaComboEditorCampo(const ZCMapObjeto* campo, QWidget* padre)
     if (campo && GetTipoCampoPuntero(campo) == cpEstatica) {
         if (const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(moTablaEstatica, GetIDTablaEstaticaEnlazada(campo)))
             for (const ZCMapObjeto* item : GetSubObjetos(tabla, moTablaEstaticaItem))
-                combo->addItem(GetImagenItemTablaEstatica(tabla, item->GetIdentificador()), item->GetNombre(),
-                               item->GetIdentificador().GetTexto());
+                combo->addItem(const_cast<ZCImagen*>(GetImagenItemTablaEstatica(tabla, item->GetIdentificador())),
+                               item->GetNombre(), item->GetIdentificador().GetTexto());
     } else if (campo && GetTipoCampo(campo) == tcBooleano) {
         combo->addItem(QCoreApplication::translate("EditorCampo", "No"), QStringLiteral("0"));
         combo->addItem(QCoreApplication::translate("EditorCampo", "Sí"), QStringLiteral("1"));

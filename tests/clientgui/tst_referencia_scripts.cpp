@@ -1,6 +1,14 @@
+#include "basegui/display/ZSlider.h"
+#include "clientgui/forms/widgets/ZComboBox.h"
+#include "clientgui/forms/widgets/ZItemRegisterPattern.h"
+#include "clientgui/forms/widgets/ZListBox.h"
+#include "clientgui/forms/widgets/ZPushButton.h"
+#include "clientgui/forms/widgets/ZTreeItem.h"
+#include "clientgui/forms/widgets/ZTreeWidget.h"
 #include "clientgui/runner/script/ClasesVista.h"
 #include "clientgui/runner/script/ZCZintraAppClientObjectForScript.h"
 #include "clientgui/runner/script/ZCZintraRootPVCObjectForScript.h"
+#include "core/model/ZCImagen.h"
 #include "core/script/FuncionesScript.h"
 #include "core/script/ZByteArrayClass.h"
 #include "core/script/ZByteArrayPrototype.h"
@@ -22,6 +30,7 @@
 #include <QTest>
 
 Q_DECLARE_METATYPE(const QMetaObject*)
+Q_DECLARE_METATYPE(QSharedPointer<QWidget>)
 
 /// What scripts can see, and what the reference tells of it.
 class tst_referencia_scripts : public QObject
@@ -30,6 +39,8 @@ class tst_referencia_scripts : public QObject
 private slots:
     void everyMemberHasItsPlace_data();
     void everyMemberHasItsPlace();
+    void whatItOffersCanBeCalled_data();
+    void whatItOffersCanBeCalled();
 };
 
 static QMap<QString, const QMetaObject*> ClasesDeScripts()
@@ -183,6 +194,42 @@ void tst_referencia_scripts::everyMemberHasItsPlace()
     }
     if (!faltan.isEmpty() || !sobran.isEmpty())
         QFAIL(qPrintable("missing:\n" + faltan.join(10) + "\nunknown:\n" + sobran.join(10)));
+}
+
+void tst_referencia_scripts::whatItOffersCanBeCalled_data()
+{
+    QTest::addColumn<QSharedPointer<QWidget>>("widget");
+    QTest::addColumn<QString>("guion");
+    QTest::addColumn<QString>("resultado");
+    const auto fila = [](QWidget* widget, const char* guion, const char* resultado) {
+        QTest::newRow(guion) << QSharedPointer<QWidget>(widget) << guion << resultado;
+    };
+    fila(new ZTreeWidget, "w.addTopLevelItem(); w.addTopLevelItem(); w.topLevelItemCount()", "2");
+    fila(new ZTreeWidget, "var i = w.addTopLevelItem(); i.setCheckState(0, 1); i.checkState(0)", "1");
+    fila(new ZTreeWidget,
+         "w.addTopLevelItem().setText(0, 'a'); w.addTopLevelItem().setText(0, 'b'); w.sortItems(0, 1);"
+         "w.topLevelItem(0).text(0)",
+         "b");
+    fila(new ZSlider, "w.setOrientation(1); w.orientation", "1");
+    fila(new ZComboBox,
+         "w.addItem(null, 'a'); w.addItem('b', 5); w.setItemImage(0, null); w.itemText(0) + w.itemData(1)", "a5");
+    fila(new ZComboBox, "w.addItem(imagen, 'a'); w.addItem(imagen, 'b', 'x'); w.itemText(0) + w.itemData(1)", "ax");
+    fila(new ZListBox, "w.addItem(imagen, 'a'); w.addItem('b'); w.setItemImage(0, null); w.itemText(0) + w.itemText(1)",
+         "ab");
+    fila(new ZPushButton, "w.setIcon(imagen); w.setIcon(null); 1", "1");
+}
+
+void tst_referencia_scripts::whatItOffersCanBeCalled()
+{
+    QFETCH(QSharedPointer<QWidget>, widget);
+    QFETCH(QString, guion);
+    QScriptEngine motor;
+    ZRegister::registra(&motor);
+    PublicaClasesVista(motor);
+    ZCImagen imagen(QImage(4, 4, QImage::Format_RGB32));
+    motor.globalObject().setProperty("w", motor.newQObject(widget.data()));
+    motor.globalObject().setProperty("imagen", motor.newQObject(&imagen));
+    QTEST(motor.evaluate(guion).toString(), "resultado");
 }
 
 QTEST_MAIN(tst_referencia_scripts)

@@ -12,7 +12,7 @@ public:
     using QCheckBox::QCheckBox;
 
 public slots:
-    void setIcon(const ZCImagen* pImagen) { QCheckBox::setIcon(IconoDeImagen(pImagen)); }
+    void setIcon(ZCImagen* pImagen) { QCheckBox::setIcon(IconoDeImagen(pImagen)); }
     /// 0 unchecked, 1 half checked, 2 checked.
     int checkState() const { return QCheckBox::checkState(); }
     void setCheckState(int nState) { QCheckBox::setCheckState(Qt::CheckState(nState)); }

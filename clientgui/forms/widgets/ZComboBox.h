@@ -13,21 +13,15 @@ public:
 public slots:
     void addItem(QString text, int data = 0) { QComboBox::addItem(text, data); }
     void addItem(QString text, QString data) { QComboBox::addItem(text, data); }
-    void addItem(const ZCImagen* image, QString text, int data = 0)
-    {
-        QComboBox::addItem(IconoDeImagen(image), text, data);
-    }
-    void addItem(const ZCImagen* image, QString text, QString data)
-    {
-        QComboBox::addItem(IconoDeImagen(image), text, data);
-    }
+    void addItem(ZCImagen* image, QString text, int data = 0) { QComboBox::addItem(IconoDeImagen(image), text, data); }
+    void addItem(ZCImagen* image, QString text, QString data) { QComboBox::addItem(IconoDeImagen(image), text, data); }
     void insertItem(int index, QString text, int data = 0) { QComboBox::insertItem(index, text, data); }
     void insertItem(int index, QString text, QString data) { QComboBox::insertItem(index, text, data); }
-    void insertItem(int index, const ZCImagen* image, QString text, int data = 0)
+    void insertItem(int index, ZCImagen* image, QString text, int data = 0)
     {
         QComboBox::insertItem(index, IconoDeImagen(image), text, data);
     }
-    void insertItem(int index, const ZCImagen* image, QString text, QString data)
+    void insertItem(int index, ZCImagen* image, QString text, QString data)
     {
         QComboBox::insertItem(index, IconoDeImagen(image), text, data);
     }
@@ -40,7 +34,7 @@ public slots:
     QVariant itemData(int index) { return QComboBox::itemData(index); }
     void setItemData(int index, int data) { QComboBox::setItemData(index, data); }
     void setItemData(int index, QString data) { QComboBox::setItemData(index, data); }
-    void setItemImage(int index, const ZCImagen* image) { setItemIcon(index, IconoDeImagen(image)); }
+    void setItemImage(int index, ZCImagen* image) { setItemIcon(index, IconoDeImagen(image)); }
     void showPopup() override { ZCComboLista::showPopup(); }
     void hidePopup() override { QComboBox::hidePopup(); }
 

@@ -29,7 +29,7 @@ void ZListBox::setItemText(int nIndex, QString szText)
         item(nIndex)->setText(szText);
 }
 
-void ZListBox::setItemImage(int nIndex, const ZCImagen* pImagen)
+void ZListBox::setItemImage(int nIndex, ZCImagen* pImagen)
 {
     if (item(nIndex))
         item(nIndex)->setIcon(IconoDeImagen(pImagen));

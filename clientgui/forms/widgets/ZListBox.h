@@ -22,21 +22,21 @@ public slots:
     void addItem(QString szText, int nData) { Inserta(count(), nullptr, szText, nData); }
     void addItem(QString szText, QString szData) { Inserta(count(), nullptr, szText, szData); }
     void addItem(QString szText) { Inserta(count(), nullptr, szText, 0); }
-    void addItem(const ZCImagen* pImagen, QString szText, int nData) { Inserta(count(), pImagen, szText, nData); }
-    void addItem(const ZCImagen* pImagen, QString szText, QString szData) { Inserta(count(), pImagen, szText, szData); }
-    void addItem(const ZCImagen* pImagen, QString szText) { Inserta(count(), pImagen, szText, 0); }
+    void addItem(ZCImagen* pImagen, QString szText, int nData) { Inserta(count(), pImagen, szText, nData); }
+    void addItem(ZCImagen* pImagen, QString szText, QString szData) { Inserta(count(), pImagen, szText, szData); }
+    void addItem(ZCImagen* pImagen, QString szText) { Inserta(count(), pImagen, szText, 0); }
     void insertItem(int nIndex, QString szText, int nData) { Inserta(nIndex, nullptr, szText, nData); }
     void insertItem(int nIndex, QString szText, QString szData) { Inserta(nIndex, nullptr, szText, szData); }
     void insertItem(int nIndex, QString szText) { Inserta(nIndex, nullptr, szText, 0); }
-    void insertItem(int nIndex, const ZCImagen* pImagen, QString szText, int nData)
+    void insertItem(int nIndex, ZCImagen* pImagen, QString szText, int nData)
     {
         Inserta(nIndex, pImagen, szText, nData);
     }
-    void insertItem(int nIndex, const ZCImagen* pImagen, QString szText, QString szData)
+    void insertItem(int nIndex, ZCImagen* pImagen, QString szText, QString szData)
     {
         Inserta(nIndex, pImagen, szText, szData);
     }
-    void insertItem(int nIndex, const ZCImagen* pImagen, QString szText) { Inserta(nIndex, pImagen, szText, 0); }
+    void insertItem(int nIndex, ZCImagen* pImagen, QString szText) { Inserta(nIndex, pImagen, szText, 0); }
     void removeItem(int nIndex) { delete takeItem(nIndex); }
     QString itemText(int nIndex) { return item(nIndex) ? item(nIndex)->text() : QString(); }
     void setItemText(int nIndex, QString szText);
@@ -44,7 +44,7 @@ public slots:
     QVariant itemData(int nIndex) { return item(nIndex) ? item(nIndex)->data(RolDato) : QVariant(); }
     void setItemData(int nIndex, int nData) { PonDato(nIndex, nData); }
     void setItemData(int nIndex, QString szData) { PonDato(nIndex, szData); }
-    void setItemImage(int nIndex, const ZCImagen* pImagen);
+    void setItemImage(int nIndex, ZCImagen* pImagen);
     void scrollToItem(int nIndex);
     void setGridSize(int nWidth, int nHeight) { QListWidget::setGridSize(QSize(nWidth, nHeight)); }
 

@@ -13,7 +13,7 @@ public:
     using QPushButton::setMenu;
 
 public slots:
-    void setIcon(const ZCImagen* pImagen) { QPushButton::setIcon(IconoDeImagen(pImagen)); }
+    void setIcon(ZCImagen* pImagen) { QPushButton::setIcon(IconoDeImagen(pImagen)); }
     /// Of the solution, as "box/identifier"; the form makes it.
     void setMenu(QString szIdRefMenu);
 };

@@ -12,5 +12,5 @@ public:
     using QRadioButton::QRadioButton;
 
 public slots:
-    void setIcon(const ZCImagen* pImagen) { QRadioButton::setIcon(IconoDeImagen(pImagen)); }
+    void setIcon(ZCImagen* pImagen) { QRadioButton::setIcon(IconoDeImagen(pImagen)); }
 };

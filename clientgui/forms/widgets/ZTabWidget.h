@@ -35,7 +35,7 @@ public slots:
     void setLabelText(int nIndex, QString szLabel) { setTabText(nIndex, szLabel); }
     QString toolTip(int nIndex) { return tabToolTip(nIndex); }
     void setToolTip(int nIndex, QString szTip) { setTabToolTip(nIndex, szTip); }
-    void setIcon(int nIndex, const ZCImagen* pImagen) { setTabIcon(nIndex, IconoDeImagen(pImagen)); }
+    void setIcon(int nIndex, ZCImagen* pImagen) { setTabIcon(nIndex, IconoDeImagen(pImagen)); }
     QString whatsThis(int nIndex) { return tabWhatsThis(nIndex); }
     void setWhatsThis(int nIndex, QString szText) { setTabWhatsThis(nIndex, szText); }
 };

@@ -35,7 +35,7 @@ public slots:
     void setLabelText(int nIndex, QString szLabel) { setItemText(nIndex, szLabel); }
     QString toolTip(int nIndex) { return itemToolTip(nIndex); }
     void setToolTip(int nIndex, QString szTip) { setItemToolTip(nIndex, szTip); }
-    void setIcon(int nIndex, const ZCImagen* pImagen) { setItemIcon(nIndex, IconoDeImagen(pImagen)); }
+    void setIcon(int nIndex, ZCImagen* pImagen) { setItemIcon(nIndex, IconoDeImagen(pImagen)); }
 
 protected:
     void keyPressEvent(QKeyEvent*) override;

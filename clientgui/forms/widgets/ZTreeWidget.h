@@ -16,6 +16,8 @@ class ZTreeItemRegister;
 class ZTreeWidget : public QTreeWidget
 {
     Q_OBJECT
+    // Of Qt's class scripts see a property of this name, which could not be called.
+    Q_PROPERTY(int topLevelItemCount READ topLevelItemCount SCRIPTABLE false)
 public:
     explicit ZTreeWidget(QWidget* padre = nullptr);
 

@@ -53,6 +53,15 @@ const RegistraTiposVista<ZAbstractBrowser, ZFilePathEditBrowser, ZClockWidget, Z
                          ZTreeMenu, ZDataViewDialog, ZCZintraRootClientObjectForScript, ZCZintraRootPVCObjectForScript,
                          ZCZintraAppClientObjectForScript>
     sinNombre;
+/// Values of an enumeration of Qt are numbers to scripts.
+template<class E>
+void PublicaComoNumero(QScriptEngine& motor)
+{
+    qScriptRegisterMetaType<E>(
+        &motor, [](QScriptEngine*, const E& valor) { return QScriptValue(int(valor)); },
+        [](const QScriptValue& numero, E& valor) { valor = E(numero.toInt32()); });
+}
+
 const RegistraClaseVista<ZCPVControl> vistaBase("ZAbstractDataView");
 const RegistraClaseVista<ZCZintraMainWindowForScript> ventanaPrincipal("ZMainWindow");
 
@@ -64,6 +73,9 @@ void PublicaClasesVista(QScriptEngine& motor, ZCPVControl* vista)
 {
     QScriptValue globales = motor.globalObject();
     RegistraObjetoAjenoScript<ZMdiView>(&motor);
+    PublicaComoNumero<Qt::CheckState>(motor);
+    PublicaComoNumero<Qt::SortOrder>(motor);
+    PublicaComoNumero<Qt::Orientation>(motor);
     if (auto* principal = qobject_cast<ZCMainWindowMap*>(GetMainWindow()))
         globales.setProperty(QStringLiteral("theMainWindow"),
                              motor.newQObject(new ZCZintraMainWindowForScript(*principal, nullptr, vista),
