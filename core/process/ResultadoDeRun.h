@@ -13,7 +13,8 @@ struct ResultadoDeRun
     /// What has ended the run in the middle of its work; empty when it has come to its end. Its code is the server's,
     /// when it was that of a transaction.
     Fallo m_fallo;
-    /// Why a script has broken off, and where. What it has written stays, unlike that of a run that has failed.
+    /// Why a script has broken off, and where: this run's, which then has undone its own transaction, or one of those
+    /// that it has called.
     QString m_errorScript;
     /// What an import has lost. It has been told, on a server in the log alone.
     QString m_perdidas;

@@ -128,8 +128,8 @@ public:
     bool EjecutarEventoSlot(const ZCIdentificadorPrimario& manejador, QObject* emisor, bool comoProceso);
     /// The same for an instruction of the run, in whose transaction the handler works: it fails with it.
     bool LlamaEventoSlot(const ZCIdentificadorPrimario& manejador, QObject* emisor);
-    /// Runs the script of an object, and leaves its value as the value of the run.
-    void EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor, QWidget* widget);
+    /// Runs the script of an object, and leaves its value as the value of the run. False when it has broken off.
+    bool EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor, QWidget* widget);
     /// Whether the run, or one that waits for it, has been told to finish.
     bool HayQueFinalizar() const;
     /// Whether what this thread is doing has to end, be it a run or a formula outside of any.
@@ -383,7 +383,8 @@ private:
     struct Intento;
 
     void SetVariables(ZCRunVariables*);
-    void EjecutaCuerpo(const ZCMapObjeto*, QWidget*, QObject* emisor);
+    /// False when it is a script that has broken off.
+    bool EjecutaCuerpo(const ZCMapObjeto*, QWidget*, QObject* emisor);
     bool EjecutaRaiz(const ZCMapObjeto*, QWidget*, QObject* emisor);
     /// `llamado`: an instruction of the run waits for it.
     bool EjecutaManejador(const ZCMapObjeto* evento, QWidget*, QObject* emisor, bool llamado);

@@ -190,7 +190,8 @@ bool ZCProcesador::EjecutarProceso(const ZCMapObjeto* objeto, QWidget* widget, Q
         m_pParentWidget = widget;
         m_bRetorno = true;
         m_datoRetorno.SetTexto(QString());
-        EjecutaCuerpo(objeto, widget, emisor);
+        if (!EjecutaCuerpo(objeto, widget, emisor))
+            m_bRetorno = false;
         return m_bRetorno;
     }
     std::unique_ptr<Estado> otra;
@@ -257,14 +258,16 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
             try {
                 if (objeto->GetTipo() == moProceso)
                     CrearProcesadorSalidaProceso(objeto);
-                EjecutaCuerpo(objeto, widget, emisor);
+                const bool entero = EjecutaCuerpo(objeto, widget, emisor);
                 if (!m_fallo.isEmpty()) // of a run that somebody has begun meanwhile in its transaction
                     throw Fallo(m_fallo);
                 CompruebaLeido();
-                if (m_clienteIdo || ProgramaProceso::Este().EstaAgotado()) {
+                if (!entero || m_clienteIdo || ProgramaProceso::Este().EstaAgotado()) {
                     // It has been cut off in the middle of its work.
-                    if (!previa && m_nTransaccion)
+                    if (!previa && m_nTransaccion) {
                         AbortarTransaccion();
+                        importacion.Empieza();
+                    }
                     m_bRetorno = false;
                 } else if (!previa && m_nTransaccion && !FinalizarTransaccion()) {
                     m_fallo = Fallo(tr("La transacción %1 ha sido deshecha").arg(GetTitulo()), 0, !m_bServidor);
@@ -378,13 +381,13 @@ void CompruebaLeido()
     throw Fallo(GetFraseErrorZatp(motivo), motivo, true);
 }
 
-void ZCProcesador::EjecutaCuerpo(const ZCMapObjeto* objeto, QWidget* widget, QObject* emisor)
+bool ZCProcesador::EjecutaCuerpo(const ZCMapObjeto* objeto, QWidget* widget, QObject* emisor)
 {
     const QScopedValueRollback<const ZCProcesador*> este(enMarcha, this);
-    switch (GetLenguajeScript(objeto)) {
-    case 0: EjecutarSubProceso(objeto); break;
-    case 1: EjecutarJavaScript(objeto, emisor, widget); break;
-    }
+    if (GetLenguajeScript(objeto) == 1)
+        return EjecutarJavaScript(objeto, emisor, widget);
+    EjecutarSubProceso(objeto);
+    return true;
 }
 
 bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, int& intentos, bool haHecho)

@@ -75,12 +75,12 @@ QScriptValue ZCProcesador::EjecutaScript(QScriptEngine& motor, const QString& te
     return motor.evaluate(texto, fichero, 1);
 }
 
-void ZCProcesador::EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor, QWidget* widget)
+bool ZCProcesador::EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor, QWidget* widget)
 {
     const ProgramaProceso::Nivel nivel(false);
     const QString senda = GetSendaScript(objeto);
     if (senda.isEmpty() || !nivel.Cabe())
-        return;
+        return true;
     if (objeto->GetTipo() == moProceso) {
         const ZCBankItem* fichero = GetEstibador()->GetFileScript(senda);
         if (!fichero || fichero->EsCarpeta())
@@ -178,4 +178,5 @@ void ZCProcesador::EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor
         GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores, error, QStringLiteral("JavaScript"),
                                   ZCGestorMensajes::Aviso);
     principal.m_datoRetorno = ResultadoDeScript(resultado);
+    return error.isEmpty();
 }

@@ -35,6 +35,8 @@ private slots:
     void valores();
     void errores_data();
     void errores();
+    void loQueSeRompeSeDeshace_data();
+    void loQueSeRompeSeDeshace();
     void faltaElFichero();
     void salida();
     void manejadorDeEventos();
@@ -55,6 +57,19 @@ public slots:
 private:
     ZCMapObjeto* NuevoProceso(const char* id, const QString& guion, EMIOrigenDeDatos origen = odNinguno);
     std::unique_ptr<ZCProcesador> NuevoProcesador(const ZCMapObjeto* proceso);
+    /// Of all accounts.
+    QString Codigos()
+    {
+        QStringList codigos;
+        m_mundo->GetTabla(m_cuentas).RecorreAlmacenados([&](zdir, const QByteArray& bytes) {
+            ZCRegistro registro(m_cuentas);
+            registro.SetBuffer(bytes);
+            QString codigo;
+            registro.GetCampoCodigo(codigo);
+            codigos += codigo;
+        });
+        return codigos.join(' ');
+    }
 
     ZCMapCajaDatos* m_caja = nullptr;
     ZCMapObjeto* m_cuentas = nullptr;
@@ -152,19 +167,49 @@ void tst_javascript::errores_data()
         << "Error en script: SyntaxError: Parse error\n<global>() at %1:3";
 }
 
-/// The run goes on after it.
+/// Who has started it hears no.
 void tst_javascript::errores()
 {
     QFETCH(QString, mensaje);
     const ZCMapObjeto* proceso = NuevoProceso("P", QString::fromUtf8(QTest::currentDataTag()));
     const auto procesador = NuevoProcesador(proceso);
-    QVERIFY(procesador->EjecutarProceso(proceso, nullptr, nullptr));
+    QVERIFY(!procesador->EjecutarProceso(proceso, nullptr, nullptr));
     QCOMPARE(m_mensajes, QStringList(mensaje.replace("%1", GetSendaScript(proceso))));
 
     PonDato(NuevoProceso("SIN_GUION", QString()), Proceso_FicheroScript, QString());
     const ZCMapObjeto* sinGuion = m_caja->GetObjeto(moProceso, QLatin1String("SIN_GUION"));
     QVERIFY(NuevoProcesador(sinGuion)->EjecutarProceso(sinGuion, nullptr, nullptr));
     QCOMPARE(m_mensajes.size(), 1);
+}
+
+void tst_javascript::loQueSeRompeSeDeshace_data()
+{
+    QTest::addColumn<QString>("codigos");
+    QTest::addColumn<bool>("bien");
+    QTest::newRow("empieza('a'); alta(4); nada") << "1 2 3" << false;
+    QTest::newRow("empieza('a'); alta(4); theRoot.commitTrans(); empieza('b'); alta(5); nada") << "1 2 3 4" << false;
+    QTest::newRow("empieza('a'); try { nada } catch (e) {} alta(4)") << "1 2 3 4" << true;
+    // The transaction of who has called it is his, and he goes on.
+    QTest::newRow("empieza('a'); alta(4); if (!rota()) alta(5)") << "1 2 3 4 9 5" << true;
+    QTest::newRow("if (!rota()) { empieza('a'); alta(4) }") << "1 2 3 4" << true;
+}
+
+/// Nothing stays of a transaction that a script has begun and not come to the end of.
+void tst_javascript::loQueSeRompeSeDeshace()
+{
+    QFETCH(QString, codigos);
+    QFETCH(bool, bien);
+    const QString funciones =
+        QStringLiteral("function empieza(t) { theRoot.beginTrans(t); }"
+                       "function alta(n) { var r = new ZRegister(theRoot); r.setTable('%1/CUENTAS');"
+                       " r.setField('ID', n); r.addRegister(); }"
+                       "function rota() { return theRoot.runProcess('%1/ROTA'); }")
+            .arg(QString(m_caja->GetIdentificador()));
+    NuevoProceso("ROTA", funciones + "empieza('r'); alta(9); nada");
+    const ZCMapObjeto* proceso = NuevoProceso("P", funciones + QTest::currentDataTag());
+    const auto procesador = NuevoProcesador(proceso);
+    QCOMPARE(procesador->EjecutarProceso(proceso, nullptr, nullptr), bien);
+    QCOMPARE(Codigos(), codigos);
 }
 
 void tst_javascript::faltaElFichero()
@@ -245,10 +290,10 @@ void tst_javascript::nadaQueda()
     Procesador procesador(*m_mundo, m_cuentas);
     procesador.m_bServidor = true;
     procesador.InitObjetoMain(proceso);
-    QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    QVERIFY(!procesador.EjecutarProceso(proceso, nullptr, nullptr));
     QCOMPARE(operaciones, 2);
     QCOMPARE(procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario("X"))->GetTexto(), QStringLiteral("1"));
-    QCOMPARE(m_mundo->GetTabla(m_cuentas).GetNumeroRegistros(), 4u);
+    QCOMPARE(Codigos(), QStringLiteral("1 2 3"));
     QCOMPARE(m_mensajes.size(), 1);
     QCOMPARE(procesador.hechos.size(), 8);
     for (const QPointer<QObject>& hecho : procesador.hechos)
@@ -269,7 +314,7 @@ void tst_javascript::cursorDeEspera()
     };
     const ZCMapObjeto* proceso = NuevoProceso("P", "typeof confirm + typeof prompt + nada");
     Procesador procesador(*m_mundo, proceso);
-    QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    QVERIFY(!procesador.EjecutarProceso(proceso, nullptr, nullptr));
     QVERIFY(!procesador.conCursor);
     QVERIFY(!QGuiApplication::overrideCursor());
     QCOMPARE(m_mensajes.size(), 1);
