@@ -69,7 +69,10 @@ void AvisaDePerdidas(const ZCEjecucion& ejecucion, const ZCProcesador& procesado
     if (!procesador.m_perdidas.isEmpty())
         ejecucion.GetServidor().encargos.Avisa(
             ejecucion.GetSesion()->usuario,
-            QCoreApplication::translate("ZCEncargos", "No ha llegado todo lo que se ha leído"), procesador.m_perdidas);
+            procesador.m_haImportado
+                ? QCoreApplication::translate("ZCEncargos", "No ha llegado todo lo que se ha leído")
+                : QCoreApplication::translate("ZCEncargos", "Un proceso no lo ha podido hacer todo"),
+            procesador.m_perdidas);
 }
 
 namespace {

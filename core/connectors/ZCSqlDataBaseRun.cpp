@@ -1,10 +1,12 @@
 #include "core/connectors/ZCSqlDataBaseRun.h"
 
+#include "core/process/Importacion.h"
 #include "core/process/ZCProcesador.h"
 #include "core/script/RegistraClaseScript.h"
 #include "core/values/ZCEnumList.h"
 
 #include <QRegularExpression>
+#include <QScriptEngine>
 #include <QSqlDatabase>
 #include <QSqlError>
 #include <QUrl>
@@ -214,7 +216,13 @@ int ZCSqlDataBaseRun::numRows() const
     return m_sentencia->isSelect() ? m_sentencia->size() : m_sentencia->numRowsAffected();
 }
 
-bool ZCSqlDataBaseRun::nextRegister() { return EsSeleccion() && !m_pasada && m_sentencia->next(); }
+bool ZCSqlDataBaseRun::nextRegister()
+{
+    const bool hay = EsSeleccion() && !m_pasada && m_sentencia->next();
+    if (hay && qobject_cast<QScriptEngine*>(parent())) // instructions say themselves how far it counts
+        Importacion::AnotaLeido();
+    return hay;
+}
 
 bool ZCSqlDataBaseRun::goBeforeFirstRecord()
 {

@@ -1,26 +1,40 @@
 #include "core/process/Importacion.h"
 
-#include "core/process/ZCProcesador.h"
+#include "core/formula/ArgumentosFormula.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/records/NombraFicha.h"
 #include "core/records/Parecido.h"
-#include "core/records/ZCFicha.h"
+#include "core/records/ValorCampo.h"
+#include "core/records/ZCFichaEnlaces.h"
+#include "core/records/ZCKeyArray.h"
+#include "core/store/ZCMapEstibador.h"
 #include "core/values/Textos.h"
+
+#include <QLocale>
+
+#include <algorithm>
 
 constexpr int letrasNombradas = 30;
 
 thread_local Importacion::Cuentas Importacion::cuentas;
+thread_local int Importacion::leyendo = 0;
 thread_local Importacion* Importacion::enMarcha = nullptr;
 
-Importacion::Importacion(bool llamada)
-    : m_alrededor(enMarcha), m_llamada(llamada && enMarcha), m_fuera(cuentas),
+Importacion::Importacion(bool llamada, bool soloLeido)
+    : m_alrededor(enMarcha), m_llamada(llamada && enMarcha),
+      m_soloLeido(soloLeido || (m_llamada && enMarcha->m_soloLeido)), m_leyendoFuera(leyendo), m_fuera(cuentas),
       m_alEmpezar(m_llamada ? cuentas : Cuentas())
 {
     enMarcha = this;
+    if (!m_llamada)
+        leyendo = 0;
     Empieza();
 }
 
 Importacion::~Importacion()
 {
     enMarcha = m_alrededor;
+    leyendo = m_leyendoFuera;
     if (!m_llamada)
         cuentas = m_fuera;
 }
@@ -33,17 +47,124 @@ void Importacion::AnotaGuardado()
         una->m_alEmpezar = cuentas;
 }
 
-Importacion::DeFuera::DeFuera() { ++cuentas.leyendo; }
-Importacion::DeFuera::~DeFuera() { --cuentas.leyendo; }
+Importacion::DeFuera::DeFuera() { ++leyendo; }
+Importacion::DeFuera::~DeFuera() { --leyendo; }
+void Importacion::AnotaLeido() { cuentas.leido = enMarcha; } // outside of a run nothing would end it
+bool Importacion::EsDeFuera() { return leyendo || cuentas.leido; }
+
+void Importacion::Cuenta::Anota(const std::function<QString()>& cual)
+{
+    if (!cuantos++)
+        primero = cual();
+}
+
+// What is written
+
+namespace {
+
+using Campo = ZCDisenoTabla::Campo;
+
+/// Reads a text from outside as the value that a field holds, the same wherever it is read. False when it is not, from
+/// end to end, such a value.
+bool Entiende(const Campo& campo, const QString& escrito, ZCDato& valor)
+{
+    const QString texto = escrito.trimmed();
+    // Another language would read another day, or none.
+    const bool seguro = !texto.contains(QLatin1Char('/'));
+    static const QLocale castellano(QLocale::Spanish);
+    QDateTime momento;
+    switch (campo.tipo) {
+    case tcNumerico: {
+        ZCDecimal numero;
+        numero = texto;
+        return numero == numero;
+    }
+    case tcBooleano:
+        return EsCierto(valor) || (!texto.isEmpty() && QStringLiteral("NF0").contains(texto.at(0).toUpper()));
+    case tcFecha: {
+        const QDate aqui = valor.GetFecha();
+        if (LeeTiempo(texto, momento)) {
+            valor = momento.date();
+            return true;
+        }
+        return aqui.isValid() &&
+               (seguro || aqui == StringToDate(texto, castellano.dateFormat(QLocale::ShortFormat), castellano));
+    }
+    case tcTiempo: {
+        const QDateTime aqui = valor.GetTiempo();
+        if (LeeTiempo(texto, momento)) {
+            valor = momento;
+            return true;
+        }
+        return aqui.isValid() &&
+               (seguro || aqui == StringToDateTime(texto, castellano.dateTimeFormat(QLocale::ShortFormat), castellano));
+    }
+    case tcHora: return valor.GetHora().isValid();
+    default: return true;
+    }
+}
+
+QString GetTextoDe(const ZCRegistro& registro, int i)
+{
+    QString texto;
+    registro.GetCampo(i, texto);
+    return texto;
+}
+
+/// What stands for nothing: no letter, and no digit but zeros.
+bool DiceNada(const QString& texto)
+{
+    return std::none_of(texto.cbegin(), texto.cend(),
+                        [](QChar c) { return c.isLetter() || (c.isDigit() && c.digitValue()); });
+}
+
+} // namespace
 
 void Importacion::Escribe(ZCFicha& ficha, int i, ZCDato valor, const std::function<void(const ZCDato&)>& escribe)
 {
-    const ZCDisenoTabla::Campo* campo = cuentas.leyendo ? ficha.GetRegistro()->GetDiseno().BuscaCampo(i) : nullptr;
-    if (!campo || !EsCampoAlfabetico(campo->tipo)) {
+    const Campo* campo = EsDeFuera() ? ficha.GetRegistro()->GetDiseno().BuscaCampo(i) : nullptr;
+    if (!campo || !campo->legible || campo->EsObjeto()) {
         escribe(valor);
         return;
     }
-    const EMITipoCampo tipo = campo->tipo;
+    const ZCRegistro& registro = *ficha.GetRegistro();
+    if (campo->EsAlfabetico())
+        EscribeTexto(registro, i, valor, escribe);
+    else if (valor.GetTipo() == ZCDato::Texto)
+        EscribeLeido(registro, i, valor, escribe);
+    else
+        escribe(valor);
+    if (valor.GetTipo() != ZCDato::Texto || valor.IsEmpty())
+        return;
+    if (campo->enlace == cpMaestro)
+        cuentas.enlaces.insert({ficha.GetTabla(), i});
+    if (i == registro.GetDiseno().GetCampoCodigo())
+        cuentas.codigos[ficha.GetTabla()].insert(GetTextoDe(registro, i));
+}
+
+void Importacion::EscribeLeido(const ZCRegistro& registro, int i, const ZCDato& valor,
+                               const std::function<void(const ZCDato&)>& escribe)
+{
+    const QString texto = valor.GetTexto();
+    ZCDato leido = valor;
+    bool bien = Entiende(registro.GetDiseno().GetCampo(i), texto, leido);
+    escribe(leido);
+    ZCDato guardado;
+    registro.GetCampo(i, guardado);
+    switch (registro.GetDiseno().GetCampo(i).tipo) {
+    case tcNumerico: bien = bien && guardado == leido; break;
+    case tcFecha:
+    case tcTiempo: bien = bien && !guardado.IsEmpty(); break;
+    default: break;
+    }
+    if (!bien && !DiceNada(texto))
+        cuentas.malEntendidos.Anota([&] { return texto.left(letrasNombradas); });
+}
+
+void Importacion::EscribeTexto(const ZCRegistro& registro, int i, ZCDato valor,
+                               const std::function<void(const ZCDato&)>& escribe)
+{
+    const EMITipoCampo tipo = registro.GetDiseno().GetCampo(i).tipo;
     QString texto = valor.GetTexto();
     const auto admite = LetrasDelAlfabeto(tipo);
     IgualaLetras(texto, admite);
@@ -62,28 +183,124 @@ void Importacion::Escribe(ZCFicha& ficha, int i, ZCDato valor, const std::functi
             cuentas.letras += c;
     }
     cuentas.sinLetras += faltan;
-    QString guardado;
-    ficha.GetRegistro()->GetCampo(i, guardado);
-    if (Parecido(guardado, texto, tipo) == parecidoComienzo)
+    if (Parecido(GetTextoDe(registro, i), texto, tipo) == parecidoComienzo)
         ++cuentas.cortados;
 }
 
-void Importacion::AnotaRechazada(ZCProcesador& procesador, ZCFicha& ficha)
+// What is stored
+
+Importacion::Operacion::Operacion(ZCProcesador& procesador, ZCFicha& ficha, EQue que)
+    : m_procesador(procesador), m_ficha(ficha), m_que(que), m_cambia(ficha.GetRegistro()->HaCambiado())
 {
-    if (!cuentas.leyendo)
-        return;
-    if (!cuentas.rechazadas++)
-        cuentas.motivo = procesador.GetMotivoRechazo(ficha);
+    const auto codigos = que == Alta ? cuentas.codigos.find(ficha.GetTabla()) : cuentas.codigos.end();
+    const QString codigo = codigos == cuentas.codigos.end()
+                               ? QString()
+                               : GetTextoDe(*ficha.GetRegistro(), ficha.GetRegistro()->GetDiseno().GetCampoCodigo());
+    if (!codigo.isEmpty() && codigos->remove(codigo))
+        m_codigo = codigo;
 }
 
-QString Importacion::GetPerdidas() const
+bool Importacion::Operacion::Anota(bool hecha) const
 {
-    QStringList partes;
+    hecha ? AnotaHecha() : AnotaRechazada();
+    return hecha;
+}
+
+void Importacion::Operacion::AnotaHecha() const
+{
+    const ZCRegistro& registro = *m_ficha.GetRegistro();
+    const ZCDisenoTabla& diseno = registro.GetDiseno();
+    const QString codigo = m_codigo.isEmpty() ? m_codigo : GetTextoDe(registro, diseno.GetCampoCodigo());
+    if (codigo != m_codigo) {
+        const std::unique_ptr<ZCProcesadorFicha> otra(m_procesador.CrearProcesadorFicha(&m_ficha));
+        ZCRegistro* pedida = otra ? otra->GetFicha()->GetRegistro() : nullptr;
+        if (pedida) {
+            *pedida = registro;
+            pedida->SetDir(0);
+            pedida->SetCampo(diseno.GetCampoCodigo(), m_codigo);
+        }
+        if (pedida && otra->GetFicha()->ExisteEnIndice(diseno.GetIndiceCodigo()))
+            cuentas.conOtroCodigo.Anota([&] { return QStringLiteral("%1 → %2").arg(m_codigo, codigo); });
+    }
+    for (int i = 0; m_que != Baja && !cuentas.enlaces.isEmpty() && i < diseno.NumeroCampos(); ++i) {
+        if (registro.IsEmpty(i) || !cuentas.enlaces.contains({m_ficha.GetTabla(), i}))
+            continue;
+        const ZCMapObjeto* maestra = GetEstibador()->GetObjeto(moTabla, diseno.GetCampo(i).tablaEnlazada);
+        const QByteArray clave =
+            maestra ? ZCFicha::GetClaveDelMaestro(registro, i, ZCDisenoTabla::De(maestra)) : QByteArray();
+        if (clave.isEmpty())
+            continue;
+        const auto cual = cuentas.maestros.constFind({maestra, clave});
+        if (cual != cuentas.maestros.constEnd()) {
+            ++cuentas.enlazados[*cual].cuantos;
+            continue;
+        }
+        cuentas.maestros.insert({maestra, clave}, cuentas.enlazados.size());
+        cuentas.enlazados.append({maestra, clave, GetTextoDe(registro, i), 1});
+    }
+}
+
+void Importacion::Operacion::AnotaRechazada() const
+{
+    const auto motivo = [&] { return m_procesador.GetMotivoRechazo(m_ficha); };
+    const auto cual = [&] { return IdentificaFicha(*m_ficha.GetRegistro()) + QLatin1String(": ") + motivo(); };
+    if (m_que != Baja && EsDeFuera()) {
+        cuentas.rechazadas.Anota(motivo);
+        return;
+    }
+    if (!enMarcha || enMarcha->m_soloLeido || m_que == Alta || (m_que == Cambio && !m_cambia))
+        return;
+    // The run may have deleted it itself.
+    const std::unique_ptr<ZCProcesadorFicha> otra(m_procesador.CrearProcesadorFicha(&m_ficha));
+    if (otra && otra->GetFicha()->Leer(m_ficha.GetRegistro()->GetDir()))
+        (m_que == Baja ? cuentas.sinEliminar : cuentas.sinCambiar).Anota(cual);
+}
+
+// What is told
+
+Importacion::Cuenta Importacion::GetSinMaestro(ZCProcesador& procesador)
+{
+    Cuenta faltan;
+    QHash<const ZCMapObjeto*, ZCKeyArray> buscadas;
+    for (const Enlazado& uno : qAsConst(cuentas.enlazados)) {
+        if (!buscadas.contains(uno.tabla))
+            buscadas.insert(uno.tabla, ZCKeyArray(uno.clave.size()));
+        buscadas[uno.tabla].Add(uno.clave);
+    }
+    for (auto tabla = buscadas.begin(); tabla != buscadas.end(); ++tabla) {
+        const std::unique_ptr<ZCProcesadorFicha> maestros(procesador.CrearProcesadorFicha(tabla.key()->GetFullID()));
+        auto* ficha = maestros ? qobject_cast<ZCFichaEnlaces*>(maestros->GetFicha()) : nullptr;
+        ZCTabladir halladas;
+        ZCKeyArray noHalladas(tabla->Keylen());
+        if (ficha) // what cannot be asked is not said to be missing
+            ficha->BuscaMultiLeeKeyCodigo(*tabla, halladas, noHalladas);
+        *tabla = noHalladas;
+    }
+    for (const Enlazado& uno : qAsConst(cuentas.enlazados)) {
+        if (!buscadas.value(uno.tabla).Contiene(uno.clave))
+            continue;
+        if (!faltan.cuantos)
+            faltan.primero = uno.codigo;
+        faltan.cuantos += uno.cuantos;
+    }
+    return faltan;
+}
+
+Importacion::Perdidas Importacion::GetPerdidas(ZCProcesador& procesador) const
+{
     if (m_llamada)
         return {};
-    if (cuentas.rechazadas)
-        partes.append(ZCProcesador::tr("Fichas que no se han guardado: %1. La primera: %2")
-                          .arg(QString::number(cuentas.rechazadas), cuentas.motivo));
+    QStringList partes;
+    const auto anota = [&partes](const Cuenta& cuenta, const QString& frase) {
+        if (cuenta.cuantos)
+            partes.append(frase.arg(QString::number(cuenta.cuantos), cuenta.primero));
+    };
+    anota(cuentas.rechazadas, ZCProcesador::tr("Fichas que no se han guardado: %1. La primera: %2"));
+    anota(cuentas.conOtroCodigo,
+          ZCProcesador::tr("Fichas con otro código que el leído, porque ya lo tenía otra: %1. La primera: %2"));
+    anota(GetSinMaestro(procesador), ZCProcesador::tr("Enlaces con fichas que todavía no existen: %1. El primero: %2"));
+    anota(cuentas.malEntendidos, ZCProcesador::tr("Números y fechas que no se han entendido como estaban escritos: "
+                                                  "%1. El primero: %2"));
     if (cuentas.cortados)
         partes.append(
             ZCProcesador::tr("Textos que no cabían en su campo, y han perdido el final: %1").arg(cuentas.cortados));
@@ -92,5 +309,8 @@ QString Importacion::GetPerdidas() const
                           .arg(QString::number(cuentas.sinLetras), cuentas.letras.simplified()));
     if (cuentas.ilegibles)
         partes.append(ZCProcesador::tr("Textos con letras que no se han podido leer: %1").arg(cuentas.ilegibles));
-    return partes.join(QLatin1Char('\n'));
+    const bool deFuera = !partes.isEmpty();
+    anota(cuentas.sinCambiar, ZCProcesador::tr("Fichas que no se han podido cambiar: %1. La primera: %2"));
+    anota(cuentas.sinEliminar, ZCProcesador::tr("Fichas que no se han podido eliminar: %1. La primera: %2"));
+    return {partes.join(QLatin1Char('\n')), deFuera};
 }

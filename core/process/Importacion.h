@@ -1,20 +1,29 @@
 #pragma once
 
+#include <QByteArray>
+#include <QHash>
+#include <QPair>
+#include <QSet>
 #include <QString>
+#include <QVector>
 
 #include <functional>
 
 class ZCDato;
 class ZCFicha;
+class ZCMapObjeto;
 class ZCProcesador;
+class ZCRegistro;
 
-/// What a run loses of what it reads from a text file or another database: people hear of it once, at the end, for a
-/// message in its midst would hold locks. One lives around each run; those that it calls count with it.
+/// What a run could not do, and what it has lost of what it reads from text files, other databases and the web: people
+/// hear of it once, at the end, for a message in its midst would hold locks. One lives around each run; those that it
+/// calls count with it.
 class Importacion
 {
 public:
     /// `llamada`: another run has called this one. On a thread of its own it still tells what it has lost.
-    explicit Importacion(bool llamada);
+    /// `soloLeido`: a rule of the solution, of which people hear by the records that it refuses.
+    Importacion(bool llamada, bool soloLeido);
     ~Importacion();
     Importacion(const Importacion&) = delete;
     Importacion& operator=(const Importacion&) = delete;
@@ -23,8 +32,14 @@ public:
     void Empieza();
     /// The run that is at work has stored something for good.
     static void AnotaGuardado();
-    /// What has been lost, with its numbers; empty when nothing has, and for a run that was called.
-    QString GetPerdidas() const;
+
+    struct Perdidas
+    {
+        QString texto;        ///< with its numbers; empty when nothing has been lost, and for a run that was called
+        bool deFuera = false; ///< something of what has been read
+    };
+    /// At the end of the run, when all masters are there that it has brought itself.
+    Perdidas GetPerdidas(ZCProcesador&) const;
 
     /// While it lives, what is written into records comes from outside.
     class DeFuera
@@ -35,24 +50,74 @@ public:
         DeFuera(const DeFuera&) = delete;
         DeFuera& operator=(const DeFuera&) = delete;
     };
+    /// A script has read something out there: what the run writes from here on comes from outside.
+    static void AnotaLeido();
     /// Has `escribe` write a value into a field, and counts what a text loses by that.
     static void Escribe(ZCFicha&, int campo, ZCDato valor, const std::function<void(const ZCDato&)>& escribe);
-    /// After a new record, or the change of one, has been refused.
-    static void AnotaRechazada(ZCProcesador&, ZCFicha&);
+
+    /// One record that is being stored or deleted.
+    class Operacion
+    {
+    public:
+        enum EQue { Alta, Cambio, Baja };
+        /// Before it is done.
+        Operacion(ZCProcesador&, ZCFicha&, EQue);
+        /// Afterwards; gives back whether it has been done.
+        bool Anota(bool hecha) const;
+        /// For whoever hears of a refusal himself.
+        void AnotaHecha() const;
+
+    private:
+        void AnotaRechazada() const;
+
+        ZCProcesador& m_procesador;
+        ZCFicha& m_ficha;
+        const EQue m_que;
+        const bool m_cambia;
+        QString m_codigo; ///< of a new record, if it has been read
+    };
 
 private:
+    struct Cuenta
+    {
+        int cuantos = 0;
+        QString primero{};
+        void Anota(const std::function<QString()>& cual);
+    };
+    /// A master that stored records name.
+    struct Enlazado
+    {
+        const ZCMapObjeto* tabla;
+        QByteArray clave;
+        QString codigo;
+        int cuantos;
+    };
     struct Cuentas
     {
-        int leyendo = 0;
-        int rechazadas = 0, cortados = 0, ilegibles = 0, sinLetras = 0;
-        QString motivo{}; ///< of the first refusal
-        QString letras{}; ///< that the fields lack
+        bool leido = false;
+        Cuenta rechazadas{}, sinCambiar{}, sinEliminar{}, malEntendidos{}, conOtroCodigo{};
+        int cortados = 0, ilegibles = 0, sinLetras = 0;
+        QString letras{};                                   ///< that the fields lack
+        QHash<const ZCMapObjeto*, QSet<QString>> codigos{}; ///< read, and not stored yet
+        QSet<QPair<const ZCMapObjeto*, int>> enlaces{};     ///< fields that have been read
+        QVector<Enlazado> enlazados{};
+        QHash<QPair<const ZCMapObjeto*, QByteArray>, int> maestros{}; ///< where each stands among these
     };
+    static bool EsDeFuera();
+    static void EscribeTexto(const ZCRegistro&, int campo, ZCDato valor,
+                             const std::function<void(const ZCDato&)>& escribe);
+    static void EscribeLeido(const ZCRegistro&, int campo, const ZCDato& valor,
+                             const std::function<void(const ZCDato&)>& escribe);
+    /// Links whose masters are not there.
+    static Cuenta GetSinMaestro(ZCProcesador&);
     static thread_local Cuentas cuentas;
+    static thread_local int leyendo;
     static thread_local Importacion* enMarcha; ///< the innermost of the thread
 
     Importacion* const m_alrededor;
     const bool m_llamada;
+    const bool m_soloLeido;
+    const int m_leyendoFuera;
     const Cuentas m_fuera; ///< of whoever was at work before
     Cuentas m_alEmpezar;
 };

@@ -16,8 +16,9 @@ struct ResultadoDeRun
     /// Why a script has broken off, and where: this run's, which then has undone its own transaction, or one of those
     /// that it has called.
     QString m_errorScript;
-    /// What an import has lost. It has been told, on a server in the log alone.
+    /// What it could not do, and what an import has lost. It has been told, on a server in the log alone.
     QString m_perdidas;
+    bool m_haImportado = false; ///< and has lost something by that
 
     /// Something has been stored for good, or may have been: it is not tried again.
     bool m_bTransaccionFinalizada = false;

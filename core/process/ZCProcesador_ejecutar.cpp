@@ -244,7 +244,7 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
     };
 
     VariablesDeRun globales(*this);
-    Importacion importacion(m_llamador);
+    Importacion importacion(m_llamador, objeto->GetTipo() == moFuncion || objeto->GetTipo() == moTrigger);
     int intentos = Intentos;
     for (;;) {
         --intentos;
@@ -306,9 +306,13 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
                 importacion.Empieza(); // nothing of it has been stored
             else
                 globales.Conserva();
-            if (!importacion.GetPerdidas().isEmpty()) {
-                m_perdidas = tr("%1: no ha llegado todo lo que se ha leído.").arg(objeto->GetNombre()) +
-                             QLatin1Char('\n') + importacion.GetPerdidas();
+            const Importacion::Perdidas perdidas = importacion.GetPerdidas(*this);
+            if (!perdidas.texto.isEmpty()) {
+                m_haImportado = perdidas.deFuera;
+                m_perdidas = (m_haImportado ? tr("%1: no ha llegado todo lo que se ha leído.")
+                                            : tr("%1: no se ha podido hacer todo."))
+                                 .arg(objeto->GetNombre()) +
+                             QLatin1Char('\n') + perdidas.texto;
                 SendMensajeError(m_perdidas, ZCGestorMensajes::Aviso);
             }
             return m_bRetorno;

@@ -3,6 +3,7 @@
 #include "core/kinds/Historico.h"
 #include "core/kinds/Indice.h"
 #include "core/model/ZCImagen.h"
+#include "core/process/Importacion.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/process/ZCTransaccionException.h"
@@ -167,7 +168,8 @@ void ZRegister::Escribe(int campo, const ZCDato& valor)
                 return;
             }
         }
-        ficha.SetCampo(campo, escrito);
+        const auto escribe = [&](const ZCDato& v) { ficha.SetCampo(campo, v); };
+        engine() ? Importacion::Escribe(ficha, campo, escrito, escribe) : escribe(escrito); // people have typed it
     });
 }
 
@@ -346,8 +348,15 @@ bool ZRegister::Opera(bool (ZCFicha::*operacion)(unsigned int trn), RegError err
     m_error = !m_procesador ? ErrorRegNotInit : !trn ? ErrorTransUnknown : error;
     if (trn || !engine())
         ConFicha([&](ZCFicha& ficha) {
+            using Operacion = Importacion::Operacion;
             const zdir dir = GetDir();
+            const Operacion cuenta(*m_procesador, ficha,
+                                   error == ErrorAddReg      ? Operacion::Alta
+                                   : error == ErrorModifyReg ? Operacion::Cambio
+                                                             : Operacion::Baja);
             const bool hecho = trn && (ficha.*operacion)(trn);
+            if (hecho && engine())
+                cuenta.AnotaHecha();
             quint16 codigo = trn ? ficha.GetRegistro()->GetError() : quint16(ErrorZatp::errorTransaccionDesconocida);
             if (!codigo) // a table in memory says no more than that the record is not there
                 codigo = ErrorZatp::errorFichaInexistente;

@@ -1292,7 +1292,7 @@ void tst_procesos_servidor::loQueFallaSinVentana()
         QCOMPARE(RemotoRunProcesoSinOrigenAsincrono(url, a, a, Id(proceso), nullptr), OK);
     QStringList cartas;
     QTRY_VERIFY_WITH_TIMEOUT((cartas += Cartas()).size() > 3, 60000);
-    QCOMPARE(cartas.size(), 4);
+    QVERIFY2(cartas.size() == 4, qPrintable(cartas.join("\n---\n")));
     QVERIFY2(cartas.first().contains("MAL_SOLO") && cartas.first().contains("NADIE"), qPrintable(cartas.first()));
     for (int i : {1, 2})
         QVERIFY2(cartas.at(i).contains("TRAE") && cartas.at(i).contains("final: 1"), qPrintable(cartas.at(i)));

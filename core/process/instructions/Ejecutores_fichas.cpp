@@ -24,9 +24,8 @@ void AltaFicha(ZCPaso& paso)
     ZCFicha* ficha = paso.procesador.GetFichaMemoria(paso.texto(1));
     if (!ficha)
         return;
-    if (!EscritaSiLibre(*ficha, ficha->Agregar(paso.procesador.ControlTransaccion())))
-        Importacion::AnotaRechazada(paso.procesador, *ficha);
-    else
+    const Importacion::Operacion alta(paso.procesador, *ficha, Importacion::Operacion::Alta);
+    if (alta.Anota(EscritaSiLibre(*ficha, ficha->Agregar(paso.procesador.ControlTransaccion()))))
         EjecutaEnFicha(paso, paso.procesador.CrearSubProcesadorFicha(ficha), ficha);
 }
 
@@ -72,8 +71,8 @@ void ModificarFichaMaestro(ZCPaso& paso)
     paso.ejecutaBloque(*hijo);
     if (paso.hayQueFinalizar() || !paso.sigueEn(trn))
         return;
-    if (!EscritaSiLibre(*hijo->GetFicha(), hijo->GetFicha()->Modificar(trn)))
-        Importacion::AnotaRechazada(paso.procesador, *hijo->GetFicha());
+    const Importacion::Operacion cambio(paso.procesador, *hijo->GetFicha(), Importacion::Operacion::Cambio);
+    cambio.Anota(EscritaSiLibre(*hijo->GetFicha(), hijo->GetFicha()->Modificar(trn)));
     // The record of the run keeps a copy.
     paso.ficha().GetFicha()->InitFichaMaestro(paso.id(1));
 }

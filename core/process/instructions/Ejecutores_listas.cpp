@@ -78,14 +78,20 @@ using Escritura = void (*)(ZCPaso&, ZCFicha&, unsigned int trn);
 
 void Modifica(ZCPaso& paso, ZCFicha& ficha, unsigned int trn)
 {
-    if (!EscritaSiLibre(ficha, ficha.Modificar(trn)))
-        Importacion::AnotaRechazada(paso.procesador, ficha);
+    const Importacion::Operacion cambio(paso.procesador, ficha, Importacion::Operacion::Cambio);
+    cambio.Anota(EscritaSiLibre(ficha, ficha.Modificar(trn)));
 }
 
-void Elimina(ZCPaso&, ZCFicha& ficha, unsigned int trn) { EscritaSiLibre(ficha, ficha.Eliminar(trn)); }
-void EliminaSinDesactualizar(ZCPaso&, ZCFicha& ficha, unsigned int trn)
+void Elimina(ZCPaso& paso, ZCFicha& ficha, unsigned int trn)
 {
-    EscritaSiLibre(ficha, ficha.EliminarSinDesactualizar(trn));
+    const Importacion::Operacion baja(paso.procesador, ficha, Importacion::Operacion::Baja);
+    baja.Anota(EscritaSiLibre(ficha, ficha.Eliminar(trn)));
+}
+
+void EliminaSinDesactualizar(ZCPaso& paso, ZCFicha& ficha, unsigned int trn)
+{
+    const Importacion::Operacion baja(paso.procesador, ficha, Importacion::Operacion::Baja);
+    baja.Anota(EscritaSiLibre(ficha, ficha.EliminarSinDesactualizar(trn)));
 }
 
 bool LockLeer(ZCFicha& ficha, zdir n, unsigned int trn)

@@ -1,5 +1,6 @@
 #include "core/script/files/ZFicheroScript.h"
 
+#include "core/process/Importacion.h"
 #include "core/script/files/FicherosScript.h"
 
 bool ZFicheroScript::Toca() const { return PuedeTocar(m_fichero.fileName()); }
@@ -14,7 +15,11 @@ void ZFicheroScript::AnotaEscrito() const
 
 bool ZFicheroScript::open(uint nMode)
 {
-    return !m_fichero.isOpen() && Toca() && m_fichero.open(QIODevice::OpenMode(int(nMode)));
+    if (m_fichero.isOpen() || !Toca() || !m_fichero.open(QIODevice::OpenMode(int(nMode))))
+        return false;
+    if (!m_fichero.isWritable())
+        Importacion::AnotaLeido();
+    return true;
 }
 
 bool ZFicheroScript::exists() const { return Toca() && m_fichero.exists(); }
