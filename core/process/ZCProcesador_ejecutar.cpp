@@ -377,9 +377,15 @@ void ZCProcesador::RecogeDeFuncion(const ResultadoDeRun& funcion)
 
 void CompruebaLeido()
 {
-    if (!lecturaDelRun || lecturaDelRun->Completa())
+    if (lecturaDelRun)
+        CompruebaLeido(*lecturaDelRun);
+}
+
+void CompruebaLeido(const Lectura& lectura)
+{
+    if (!lecturaDelRun || lectura.Completa())
         return;
-    const unsigned short motivo = lecturaDelRun->GetMotivo();
+    const unsigned short motivo = lectura.GetMotivo();
     if (EsFaltaDeEnlace(motivo))
         throw ZCTransaccionException(motivo);
     throw Fallo(GetFraseErrorZatp(motivo), motivo, true);

@@ -43,7 +43,7 @@ auto LlamadaScript(const QScriptable& objeto, std::exception_ptr& aparcada, F f)
             const Lectura lectura;
             const auto exigeLeido = [&] {
                 if (objeto.engine() && !lectura.Completa()) // a script must not take it for nothing
-                    CompruebaLeido();
+                    CompruebaLeido(lectura);
             };
             try {
                 if constexpr (std::is_void_v<decltype(f())>) {

@@ -3,6 +3,7 @@
 #include "core/script/RegistraClaseScript.h"
 #include "core/script/files/FicherosScript.h"
 #include "core/script/net/CabecerasHttp.h"
+#include "core/script/net/CuerpoDeUnaVez.h"
 #include "core/script/net/ZNetProxy.h"
 #include "core/script/net/ZNetReceiver.h"
 #include "core/script/net/ZNetReply.h"
@@ -10,14 +11,20 @@
 #include "core/script/types/ZUrlClass.h"
 #include "core/values/ZCNetworkAccessManager.h"
 
-#include <QBuffer>
 #include <QFile>
+#include <QNetworkReply>
 #include <QPointer>
 #include <QThread>
 
 static QPointer<ZNetAccessManager> g_managerDeScripts;
 
-ZNetAccessManager::ZNetAccessManager(QObject* padre) : QObject(padre), m_manager(new ZCNetworkAccessManager(this)) {}
+ZNetAccessManager::ZNetAccessManager(QObject* padre) : QObject(padre), m_manager(new ZCNetworkAccessManager(this))
+{
+    connect(m_manager, &QNetworkAccessManager::authenticationRequired, this,
+            [this](const QNetworkReply* respuesta) { m_conPassword.insert(respuesta->url().host()); });
+    connect(m_manager, &QNetworkAccessManager::proxyAuthenticationRequired, this,
+            [this] { m_conPassword.insert(QString()); });
+}
 
 QT_WARNING_PUSH
 QT_WARNING_DISABLE_DEPRECATED
@@ -53,51 +60,74 @@ bool ZNetAccessManager::PuedeEnviar(const ZNetRequest* peticion, const ZNetRecei
 }
 
 template<class F>
-bool ZNetAccessManager::Envia(ZNetRequest* peticion, ZNetReceiver* receptor, bool soloLee, F envia)
+bool ZNetAccessManager::Envia(ZNetRequest* peticion, ZNetReceiver* receptor, F envia)
 {
     if (!PuedeEnviar(peticion, receptor))
         return false;
-    AnotaSi(!soloLee);
     receptor->Recibe(envia(peticion->GetPeticion()));
     return true;
 }
 
+template<class F>
+bool ZNetAccessManager::EnviaUnaVez(ZNetRequest* peticion, std::unique_ptr<QIODevice> cuerpo, ZNetReceiver* receptor,
+                                    F envia)
+{
+    return Envia(peticion, receptor, [&](const QNetworkRequest& p) {
+        AnotaSi(true);
+        // Qt has to send it again when it is asked for a password, and does not say so when it knows that.
+        const bool sabe = !p.url().userName().isEmpty() || !m_manager->proxy().user().isEmpty() ||
+                          m_conPassword.contains(QString()) || m_conPassword.contains(p.url().host());
+        if (sabe) {
+            cuerpo->setParent(receptor);
+            return envia(p, cuerpo.release());
+        }
+        auto* const suyo = new CuerpoDeUnaVez(std::move(cuerpo), receptor);
+        QNetworkReply* const respuesta = envia(p, suyo);
+        suyo->Atiende(*m_manager, respuesta);
+        return respuesta;
+    });
+}
+
 bool ZNetAccessManager::get(ZNetRequest* pRequest, ZNetReceiver* pReceiver)
 {
-    return Envia(pRequest, pReceiver, true, [this](const QNetworkRequest& p) { return m_manager->get(p); });
+    return Envia(pRequest, pReceiver, [this](const QNetworkRequest& p) { return m_manager->get(p); });
 }
 
 bool ZNetAccessManager::head(ZNetRequest* pRequest, ZNetReceiver* pReceiver)
 {
-    return Envia(pRequest, pReceiver, true, [this](const QNetworkRequest& p) { return m_manager->head(p); });
+    return Envia(pRequest, pReceiver, [this](const QNetworkRequest& p) { return m_manager->head(p); });
 }
 
 bool ZNetAccessManager::deleteResource(ZNetRequest* pRequest, ZNetReceiver* pReceiver)
 {
-    return Envia(pRequest, pReceiver, false, [this](const QNetworkRequest& p) { return m_manager->deleteResource(p); });
+    return EnviaCon(pRequest, QStringLiteral("DELETE"), EnMemoria({}), pReceiver);
 }
 
 bool ZNetAccessManager::post(ZNetRequest* pRequest, const QByteArray& baData, ZNetReceiver* pReceiver)
 {
-    return Envia(pRequest, pReceiver, false, [&](const QNetworkRequest& p) { return m_manager->post(p, baData); });
+    return EnviaUnaVez(pRequest, EnMemoria(baData), pReceiver,
+                       [this](const QNetworkRequest& p, QIODevice* cuerpo) { return m_manager->post(p, cuerpo); });
 }
 
 bool ZNetAccessManager::put(ZNetRequest* pRequest, const QByteArray& baData, ZNetReceiver* pReceiver)
 {
-    return Envia(pRequest, pReceiver, false, [&](const QNetworkRequest& p) { return m_manager->put(p, baData); });
+    return EnviaUnaVez(pRequest, EnMemoria(baData), pReceiver,
+                       [this](const QNetworkRequest& p, QIODevice* cuerpo) { return m_manager->put(p, cuerpo); });
 }
 
-bool ZNetAccessManager::EnviaCon(ZNetRequest* peticion, const QString& verbo, QIODevice* cuerpo, ZNetReceiver* receptor)
+bool ZNetAccessManager::EnviaCon(ZNetRequest* peticion, const QString& verbo, std::unique_ptr<QIODevice> cuerpo,
+                                 ZNetReceiver* receptor)
 {
     const QByteArray metodo = verbo.toLatin1();
     return CabeEnCabecera(metodo) && !metodo.contains(' ') &&
-           Envia(peticion, receptor, false,
-                 [&](const QNetworkRequest& p) { return m_manager->sendCustomRequest(p, metodo, cuerpo); });
+           EnviaUnaVez(peticion, std::move(cuerpo), receptor, [&](const QNetworkRequest& p, QIODevice* suyo) {
+               return m_manager->sendCustomRequest(p, metodo, suyo);
+           });
 }
 
 bool ZNetAccessManager::sendCustomRequest(ZNetRequest* pRequest, const QString& szVerb, ZNetReceiver* pReceiver)
 {
-    return EnviaCon(pRequest, szVerb, nullptr, pReceiver);
+    return EnviaCon(pRequest, szVerb, EnMemoria({}), pReceiver);
 }
 
 bool ZNetAccessManager::sendCustomRequest(ZNetRequest* pRequest, const QString& szVerb, const QScriptValue& data,
@@ -105,20 +135,12 @@ bool ZNetAccessManager::sendCustomRequest(ZNetRequest* pRequest, const QString& 
 {
     if (!PuedeEnviar(pRequest, pReceiver))
         return false;
-    std::unique_ptr<QIODevice> cuerpo;
-    if (data.isString()) {
-        const QString ruta = data.toString();
-        cuerpo = std::make_unique<QFile>(ruta);
-        if (!PuedeTocar(ruta) || !cuerpo->open(QIODevice::ReadOnly))
-            return false;
-    } else {
-        auto memoria = std::make_unique<QBuffer>();
-        memoria->setData(qscriptvalue_cast<QByteArray>(data));
-        memoria->open(QIODevice::ReadOnly);
-        cuerpo = std::move(memoria);
-    }
-    cuerpo->setParent(pReceiver);
-    return EnviaCon(pRequest, szVerb, cuerpo.release(), pReceiver);
+    if (!data.isString())
+        return EnviaCon(pRequest, szVerb, EnMemoria(qscriptvalue_cast<QByteArray>(data)), pReceiver);
+    const QString ruta = data.toString();
+    auto fichero = std::make_unique<QFile>(ruta);
+    return PuedeTocar(ruta) && fichero->open(QIODevice::ReadOnly) &&
+           EnviaCon(pRequest, szVerb, std::move(fichero), pReceiver);
 }
 
 void SetNetAccessManagerForJavaScript(ZNetAccessManager* manager) { g_managerDeScripts = manager; }

@@ -1,6 +1,9 @@
 #pragma once
 
 #include <QObject>
+#include <QSet>
+
+#include <memory>
 
 class QIODevice;
 class QScriptEngine;
@@ -41,12 +44,16 @@ public slots:
 
 private:
     bool PuedeEnviar(const ZNetRequest*, const ZNetReceiver*) const;
-    /// `soloLee`: it changes nothing out there.
     template<class F>
-    bool Envia(ZNetRequest*, ZNetReceiver*, bool soloLee, F envia);
-    bool EnviaCon(ZNetRequest*, const QString& verbo, QIODevice* cuerpo, ZNetReceiver*);
+    bool Envia(ZNetRequest*, ZNetReceiver*, F envia);
+    /// What changes something out there.
+    template<class F>
+    bool EnviaUnaVez(ZNetRequest*, std::unique_ptr<QIODevice> cuerpo, ZNetReceiver*, F envia);
+    bool EnviaCon(ZNetRequest*, const QString& verbo, std::unique_ptr<QIODevice> cuerpo, ZNetReceiver*);
 
     ZCNetworkAccessManager* m_manager;
+    /// Who has asked for a password, which Qt tells again by itself; the empty name is a proxy's.
+    QSet<QString> m_conPassword;
 };
 
 /// Not owned. A manager that is destroyed is forgotten.

@@ -1,13 +1,19 @@
 #include "core/script/net/XMLHttpRequestClass.h"
 
+#include "core/process/Importacion.h"
 #include "core/process/ZCProcesador.h"
 #include "core/script/RegistraClaseScript.h"
 #include "core/script/ZByteArrayClass.h"
 #include "core/script/net/CabecerasHttp.h"
+#include "core/script/net/CuerpoDeUnaVez.h"
 #include "core/values/Lectura.h"
 #include "core/values/ZCNetworkAccessManager.h"
 
-#include <QBuffer>
+#include <QNetworkCookieJar>
+#include <QRegularExpression>
+#include <QTextCodec>
+
+#include <utility>
 
 namespace {
 
@@ -33,10 +39,30 @@ bool EsDeConfianza(const QUrl& antes, const QUrl& ahora)
     return antes.host() == ahora.host() && (antes.scheme() != cifrado || ahora.scheme() == cifrado);
 }
 
+/// Nobody knows whether there was an answer, or the whole of it.
+bool EsDeLaLinea(int error) { return error > QNetworkReply::NoError && error < 100; }
+
 } // namespace
 
+class XMLHttpRequestClass::EnSenal
+{
+public:
+    explicit EnSenal(XMLHttpRequestClass* suya) : m_suya(suya) { ++suya->m_senales; }
+    EnSenal(const EnSenal&) = delete;
+    EnSenal& operator=(const EnSenal&) = delete;
+    ~EnSenal()
+    {
+        if (m_suya)
+            --m_suya->m_senales;
+    }
+
+private:
+    const QPointer<XMLHttpRequestClass> m_suya;
+};
+
 XMLHttpRequestClass::XMLHttpRequestClass(QScriptEngine* motor)
-    : m_motor(motor), m_resultado(QString()), m_alVencer(QScriptValue::NullValue), m_alCambiar(QScriptValue::NullValue)
+    : m_motor(motor), m_galletas(new QNetworkCookieJar(this)), m_resultado(QString()),
+      m_alVencer(QScriptValue::NullValue), m_alCambiar(QScriptValue::NullValue)
 {
     m_plazo.setSingleShot(true);
     connect(&m_plazo, &QTimer::timeout, this, &XMLHttpRequestClass::AlVencer);
@@ -45,7 +71,8 @@ XMLHttpRequestClass::XMLHttpRequestClass(QScriptEngine* motor)
 XMLHttpRequestClass::~XMLHttpRequestClass()
 {
     m_yo = QScriptValue();
-    abort();
+    Corta();
+    SueltaRed();
 }
 
 int XMLHttpRequestClass::status() const
@@ -64,8 +91,18 @@ void XMLHttpRequestClass::open(const QString& method, const QString& url, bool a
                                const QString& password)
 {
     const QByteArray metodo = method.toLatin1();
-    if (m_estado != Sin || !CabeEnCabecera(metodo) || metodo.contains(' '))
+    if ((m_estado != Sin && !m_usada) || !CabeEnCabecera(metodo) || metodo.contains(' '))
         return;
+    if (m_usada) {
+        OlvidaCabeceras();
+        m_usada = false;
+        ++m_vuelta;
+        SueltaRed();
+        m_recibido.clear();
+        m_resultado = QString();
+        m_error = 0;
+        m_estado = Sin;
+    }
     m_asincrona = async;
     m_metodo = metodo;
     QUrl destino(url);
@@ -73,6 +110,8 @@ void XMLHttpRequestClass::open(const QString& method, const QString& url, bool a
         destino.setUserName(username, QUrl::DecodedMode);
     if (!password.isEmpty())
         destino.setPassword(password, QUrl::DecodedMode);
+    m_quien = destino;
+    destino.setUserInfo(QString());
     m_peticion.setUrl(destino);
     PonEstado(Abierta);
 }
@@ -80,6 +119,7 @@ void XMLHttpRequestClass::open(const QString& method, const QString& url, bool a
 void XMLHttpRequestClass::setRequestHeader(const QString& name, const QString& value)
 {
     const QByteArray nombre = name.toLatin1(), valor = value.toLatin1();
+    OlvidaCabeceras();
     if (!nombre.isEmpty() && CabeEnCabecera(nombre) && CabeEnCabecera(valor))
         m_peticion.setRawHeader(nombre, valor);
 }
@@ -96,12 +136,9 @@ void XMLHttpRequestClass::Empieza(const QByteArray& cuerpo)
 {
     if (m_estado != Abierta || m_respuesta)
         return;
-    if (!cuerpo.isNull()) {
-        delete m_cuerpo;
-        m_cuerpo = new QBuffer(this);
-        m_cuerpo->setData(cuerpo);
-        m_cuerpo->open(QIODevice::ReadOnly);
-    }
+    m_cuerpo = cuerpo;
+    m_redirecciones = 0;
+    m_enviadas = true;
     if (const QScriptValue yo = m_motor ? m_motor->currentContext()->thisObject() : QScriptValue();
         yo.toQObject() == this)
         m_yo = yo;
@@ -114,18 +151,75 @@ void XMLHttpRequestClass::Empieza(const QByteArray& cuerpo)
 
 void XMLHttpRequestClass::Envia()
 {
-    if (!m_red)
-        m_red = std::make_unique<ZCNetworkAccessManager>();
-    if (m_cuerpo)
-        m_cuerpo->seek(0);
-    m_respuesta = m_red->sendCustomRequest(m_peticion, m_metodo, m_cuerpo);
+    // A new one each time: what it has told somebody who asks for a password may be good once.
+    SueltaRed();
+    m_contestada = false;
+    m_red = std::make_unique<ZCNetworkAccessManager>();
+    m_red->setCookieJar(m_galletas);
+    m_galletas->setParent(this);
+    // Qt tells that it is asked for a password when it has none itself. Then the body has to be sent again.
+    m_proxy = m_red->proxy();
+    if (m_proxy.type() == QNetworkProxy::HttpProxy || m_proxy.type() == QNetworkProxy::HttpCachingProxy) {
+        QNetworkProxy sinUsuario = m_proxy;
+        sinUsuario.setUser(QString());
+        sinUsuario.setPassword(QString());
+        m_red->setProxy(sinUsuario);
+    }
+    connect(m_red.get(), &QNetworkAccessManager::authenticationRequired, this, &XMLHttpRequestClass::Contesta);
+    connect(m_red.get(), &QNetworkAccessManager::proxyAuthenticationRequired, this,
+            [this](const QNetworkProxy&, QAuthenticator* quien) { ContestaAlProxy(quien); });
+    const bool unaVez = !m_cuerpo.isNull() || !SoloPregunta(m_metodo);
+    m_enviandose = unaVez ? new CuerpoDeUnaVez(EnMemoria(m_cuerpo), m_red.get()) : nullptr;
+    m_respuesta = m_red->sendCustomRequest(m_peticion, m_metodo, m_enviandose);
     connect(m_respuesta, &QNetworkReply::finished, this, &XMLHttpRequestClass::AlAcabar);
     connect(m_respuesta, &QNetworkReply::downloadProgress, this, &XMLHttpRequestClass::AlProgresar);
     connect(m_respuesta, &QNetworkReply::metaDataChanged, this, &XMLHttpRequestClass::AlLlegarCabeceras);
     m_plazo.start(m_ms < 1 ? msSinPlazo : m_ms);
 }
 
+void XMLHttpRequestClass::SueltaRed()
+{
+    m_respuesta = nullptr;
+    if (m_senales && m_red)
+        m_red.release()->deleteLater();
+    m_red.reset();
+}
+
+void XMLHttpRequestClass::OlvidaCabeceras()
+{
+    if (m_usada && std::exchange(m_enviadas, false))
+        m_peticion = QNetworkRequest();
+}
+
+/// Once. A second question says that the password is wrong.
+void XMLHttpRequestClass::Contesta(const QNetworkReply* respuesta, QAuthenticator* quien)
+{
+    if (m_quien.userName().isEmpty() || !EsDeConfianza(m_quien, respuesta->url()) || std::exchange(m_contestada, true))
+        return;
+    quien->setUser(m_quien.userName(QUrl::FullyDecoded));
+    quien->setPassword(m_quien.password(QUrl::FullyDecoded));
+    if (m_enviandose)
+        m_enviandose->DejaVolver();
+}
+
+void XMLHttpRequestClass::ContestaAlProxy(QAuthenticator* quien)
+{
+    if (m_proxy.user().isEmpty())
+        return;
+    quien->setUser(m_proxy.user());
+    quien->setPassword(m_proxy.password());
+    m_proxy.setUser(QString());
+    if (m_enviandose)
+        m_enviandose->DejaVolver();
+}
+
 void XMLHttpRequestClass::abort()
+{
+    m_usada = m_usada || m_estado != Sin;
+    Corta();
+}
+
+void XMLHttpRequestClass::Corta()
 {
     m_plazo.stop();
     if (QNetworkReply* const respuesta = m_respuesta) {
@@ -142,9 +236,11 @@ void XMLHttpRequestClass::abort()
 void XMLHttpRequestClass::AlProgresar(qint64 recibidos)
 {
     const QPointer<XMLHttpRequestClass> vive(this);
+    const EnSenal senal(this);
     const QScriptValue yo = m_yo;
+    const int vuelta = m_vuelta;
     if (recibidos > ZByteArrayClass::tamanoMaximo) {
-        abort();
+        Corta();
         Termina(QNetworkReply::UnknownContentError);
         return;
     }
@@ -153,7 +249,7 @@ void XMLHttpRequestClass::AlProgresar(qint64 recibidos)
     if (m_estado != Abierta || recibidos < 1)
         return;
     PonEstado(ConCabeceras);
-    if (vive && m_respuesta)
+    if (vive && m_respuesta && m_vuelta == vuelta)
         PonEstado(Llegando);
 }
 
@@ -164,8 +260,9 @@ void XMLHttpRequestClass::AlLlegarCabeceras()
     if (!destino.isValid() || m_redirecciones >= maximoRedirecciones || !EsDeLaWeb(ahora))
         return;
     ++m_redirecciones;
+    const EnSenal senal(this);
     const QScriptValue yo = m_yo;
-    abort();
+    Corta();
     m_yo = yo;
     if (!EsDeConfianza(antes, ahora)) {
         m_peticion.setRawHeader("Authorization", QByteArray());
@@ -179,18 +276,21 @@ void XMLHttpRequestClass::AlAcabar()
 {
     if (!m_respuesta)
         return;
+    const EnSenal senal(this);
     m_recibido += m_respuesta->readAll();
-    Termina(m_respuesta->error());
+    const int error = m_respuesta->error();
+    Termina(error == QNetworkReply::ContentReSendError ? QNetworkReply::RemoteHostClosedError : error);
 }
 
 void XMLHttpRequestClass::AlVencer()
 {
     const QPointer<XMLHttpRequestClass> vive(this);
     const QScriptValue yo = m_yo;
+    const int vuelta = m_vuelta;
     Llama(m_alVencer);
-    if (!vive)
+    if (!vive || m_vuelta != vuelta)
         return;
-    abort();
+    Corta();
     Termina(QNetworkReply::TimeoutError);
 }
 
@@ -198,12 +298,20 @@ void XMLHttpRequestClass::Termina(int error)
 {
     const QPointer<XMLHttpRequestClass> vive(this);
     const QScriptValue yo = m_yo;
+    const int vuelta = m_vuelta;
     m_plazo.stop();
     m_yo = QScriptValue();
     m_error = error;
-    m_resultado = Resultado();
+    if (EsDeLaLinea(error)) {
+        m_recibido.clear();
+        Corta();
+    }
+    m_resultado = EsDeLaLinea(error) ? QScriptValue(QScriptValue::NullValue) : Resultado();
+    if (!m_recibido.isEmpty())
+        Importacion::AnotaLeido();
+    m_usada = true;
     PonEstado(Acabada);
-    if (vive)
+    if (vive && m_vuelta == vuelta)
         emit requestComplete();
 }
 
@@ -252,13 +360,27 @@ void XMLHttpRequestClass::waitForRequestComplete()
     };
     if (ZCProcesador::EsperaHasta(mira, tr("la respuesta de %1").arg(m_peticion.url().host())) || !vive)
         return;
-    abort();
+    Corta();
     Termina(QNetworkReply::OperationCanceledError);
 }
 
 void XMLHttpRequestClass::processEvents() { DejaPasarSucesos(QEventLoop::ExcludeUserInputEvents); }
 
 // The answer
+
+QString XMLHttpRequestClass::responseText() const
+{
+    const QByteArray texto(m_recibido.constData());
+    QTextCodec::ConverterState estado;
+    const QString enUtf8 = QTextCodec::codecForName("UTF-8")->toUnicode(texto.constData(), texto.size(), &estado);
+    if (!estado.invalidChars && !estado.remainingChars)
+        return enUtf8;
+    const QString tipo = m_respuesta ? m_respuesta->header(QNetworkRequest::ContentTypeHeader).toString() : QString();
+    static const QRegularExpression conJuego(QStringLiteral("charset\\s*=\\s*[\"']?([^\"';\\s]+)"),
+                                             QRegularExpression::CaseInsensitiveOption);
+    const QTextCodec* codec = QTextCodec::codecForName(conJuego.match(tipo).captured(1).toLatin1());
+    return codec ? codec->toUnicode(texto) : enUtf8;
+}
 
 QString XMLHttpRequestClass::getAllResponseHeaders() const
 {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QEventLoop>
+#include <QNetworkProxy>
 #include <QNetworkReply>
 #include <QNetworkRequest>
 #include <QPointer>
@@ -9,11 +10,13 @@
 
 #include <memory>
 
-class QBuffer;
+class CuerpoDeUnaVez;
+class QAuthenticator;
+class QNetworkCookieJar;
 class QScriptEngine;
 class ZCNetworkAccessManager;
 
-/// The XMLHttpRequest that scripts know from browsers. One object serves one request.
+/// The XMLHttpRequest that scripts know from browsers. One object serves one request after the other.
 ///
 /// A request that is waited for can be cancelled by the user, and ends with the run. Redirections are followed over the
 /// web only, five times, and other hosts hear nothing of passwords and cookies.
@@ -41,7 +44,8 @@ public:
     ~XMLHttpRequestClass() override;
 
     QScriptValue response() const { return m_resultado; }
-    QString responseText() const { return QString::fromUtf8(m_recibido.constData()); }
+    /// In UTF-8, or else as the answer says.
+    QString responseText() const;
     /// "json", "arraybuffer", or anything else for text
     QString responseType() const { return m_tipo; }
     void setResponseType(const QString& tipo) { m_tipo = tipo; }
@@ -64,6 +68,7 @@ public:
     void setOnreadystatechange(const QScriptValue& f) { m_alCambiar = f; }
 
 public slots:
+    /// Begins another request when there has been one; before that the first address stays.
     void open(const QString& method, const QString& url, bool async = true, const QString& username = QString(),
               const QString& password = QString());
     void setRequestHeader(const QString& name, const QString& value);
@@ -89,7 +94,15 @@ protected:
 private:
     enum Estado : int { Sin, Abierta, ConCabeceras, Llegando, Acabada };
 
+    /// While a signal of the network is at work, whose sender must stay.
+    class EnSenal;
+
     void Envia();
+    void Corta();
+    void SueltaRed();
+    void OlvidaCabeceras();
+    void Contesta(const QNetworkReply*, QAuthenticator*);
+    void ContestaAlProxy(QAuthenticator*);
     void AlProgresar(qint64 recibidos);
     void AlLlegarCabeceras();
     void AlAcabar();
@@ -107,7 +120,11 @@ private:
     std::unique_ptr<ZCNetworkAccessManager> m_red; ///< has a thread of its own, so only when something is sent
     QNetworkRequest m_peticion;
     QPointer<QNetworkReply> m_respuesta;
-    QBuffer* m_cuerpo = nullptr;
+    QByteArray m_cuerpo; ///< null when there is none
+    QPointer<CuerpoDeUnaVez> m_enviandose;
+    QNetworkCookieJar* const m_galletas;
+    QNetworkProxy m_proxy;
+    QUrl m_quien; ///< where the password is for, with it
     QByteArray m_recibido;
     QScriptValue m_resultado;
     QScriptValue m_alVencer, m_alCambiar;
@@ -117,6 +134,11 @@ private:
     int m_ms = 0;
     QTimer m_plazo;
     int m_redirecciones = 0;
+    int m_senales = 0;
+    int m_vuelta = 0;          ///< how many requests have begun
+    bool m_usada = false;      ///< the last one has ended
+    bool m_enviadas = false;   ///< the headers were for the last one
+    bool m_contestada = false; ///< the password has been told
 };
 
 void registerXMLHttpRequestClass(QScriptEngine*);
