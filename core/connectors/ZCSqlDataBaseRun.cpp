@@ -138,8 +138,12 @@ bool ZCSqlDataBaseRun::open(const QString& usuario, const QString& password)
         m_base->setHostName(m_servidor);
     if (m_puerto != -1)
         m_base->setPort(m_puerto);
-    if (!m_opciones.isEmpty())
-        m_base->setConnectOptions(m_opciones);
+    QString opciones = m_opciones;
+    // A server that takes the link and stays silent would hold the window for good.
+    if (m_driver == QLatin1String("QPSQL") && !opciones.contains(QLatin1String("connect_timeout"), Qt::CaseInsensitive))
+        opciones += QLatin1String(opciones.isEmpty() ? "connect_timeout=15" : ";connect_timeout=15");
+    if (!opciones.isEmpty())
+        m_base->setConnectOptions(opciones);
     return m_base->open() || Falla(m_base->lastError().text());
 }
 
