@@ -113,7 +113,11 @@ void LimpiarCampoObjeto(ZCPaso& paso)
     const int i = Posicion(paso);
     if (i < 0)
         return;
-    paso.ficha().GetFicha()->GetRegistro()->ClearCampo(i);
+    ZCRegistro& registro = *paso.ficha().GetFicha()->GetRegistro();
+    // What nobody has loaded is emptied all the same.
+    if (!registro.IsEmpty(i) && !registro.GetCampoObjeto(paso.id(1)))
+        registro.NewCampoObjeto(paso.id(1));
+    registro.ClearCampo(i);
     paso.ficha().GetFicha()->OnChangeCampo(i);
 }
 
