@@ -47,18 +47,22 @@ QString Nombres(const ZCMapObjeto* tabla, const QList<ZCIdentificadorPrimario>& 
     return nombres.isEmpty() ? ultimo : TextosRechazo::tr("%1 y %2").arg(nombres.join(", "), ultimo);
 }
 
-/// A stored record has its own keys already: only one that has changed can be another's.
+/// A stored record has its own keys already: only one that has changed can be another's. A new one may get another code
+/// by itself, so that this is the reason when there is no other.
 const ZCMapObjeto* GetIndiceRepetido(ZCFicha& ficha)
 {
     QList<ZCMapObjeto*> indices;
     ficha.ExisteEnIndicesClaveUnica(indices);
     ZCRegistro& registro = *ficha.GetRegistro();
+    const ZCMapObjeto* codigo = nullptr;
     for (const ZCMapObjeto* indice : qAsConst(indices)) {
-        if (!registro.GetDir() ||
-            registro.CalcularModClaves(registro.GetDiseno().PosicionIndice(indice->GetIdentificador())))
+        const int k = registro.GetDiseno().PosicionIndice(indice->GetIdentificador());
+        if (!registro.GetDir() && k == registro.GetDiseno().GetIndiceCodigo())
+            codigo = indice;
+        else if (!registro.GetDir() || registro.CalcularModClaves(k))
             return indice;
     }
-    return nullptr;
+    return codigo;
 }
 
 Rechazo DeClaveRepetida(ZCFicha& ficha)
