@@ -115,7 +115,7 @@ bool ZCRunDispositivoSerie::receiveDataSincrono()
     if (!isOpen())
         return false;
     m_recibido = m_serie.ReadAllSincro(GetTimeout());
-    return true;
+    return isOpen();
 }
 
 bool ZCRunDispositivoSerie::getDataReceived(QString& texto) const

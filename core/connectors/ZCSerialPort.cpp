@@ -72,6 +72,10 @@ QByteArray ZCSerialPort::ReadAllSincro(int milisegundos)
         ssize_t n;
         while ((n = ::read(m_fd, bytes, sizeof bytes)) > 0)
             todo.append(bytes, int(n));
+        const bool falla = n < 0 && errno != EAGAIN && errno != EINTR;
+        pollfd linea{m_fd, 0, 0}; // only whether it is there
+        if (falla || (poll(&linea, 1, 0) > 0 && (linea.revents & (POLLHUP | POLLERR | POLLNVAL))))
+            close();
     } while (isOpen() && reloj.elapsed() < milisegundos);
     return todo;
 }

@@ -18,7 +18,8 @@ public:
     bool isOpen() const { return m_fd >= 0; }
     void close();
 
-    /// Everything that arrives in that time. Events go on meanwhile, but for what the user types.
+    /// Everything that arrives in that time. Events go on meanwhile, but for what the user types. Closes a port whose
+    /// line is gone.
     QByteArray ReadAllSincro(int milisegundos);
     /// False when the port did not take all bytes in that time. They need not have left it.
     bool WriteAllSincro(const QByteArray& bytes, int milisegundos);
