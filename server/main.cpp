@@ -84,6 +84,21 @@ static QString CreaAdministrador(ZCServidor& servidor, const QString& ficheroPas
     return {};
 }
 
+/// Tells who has chosen another database that nothing takes the records there.
+static void AvisaDeOtraBase(const QDir& carpeta)
+{
+    const QString ajustes = carpeta.filePath(QStringLiteral("zserver.ini"));
+    const QString fichero = carpeta.filePath(QStringLiteral("zserver.db"));
+    const QString controlador =
+        QSettings(ajustes, QSettings::IniFormat).value(QStringLiteral("base/controlador")).toString();
+    if (!controlador.isEmpty() && controlador.compare(QLatin1String("QSQLITE"), Qt::CaseInsensitive) &&
+        QFile::exists(fichero))
+        SendMensajeError(tr("La base de datos de los ajustes está vacía, y este servidor empieza de nuevo. Las fichas "
+                            "que había siguen en %1. Para volver a ellas, quite la línea controlador=%2 de %3")
+                             .arg(fichero, controlador, ajustes),
+                         ZCGestorMensajes::Aviso);
+}
+
 /// Tells what a restored solution no longer shares with the others. At a terminal somebody decides about lost links.
 static bool SigueRestaurando(const EnlacesRestaurados& enlaces)
 {
@@ -301,8 +316,10 @@ int main(int argc, char* argv[])
             return 0;
         }
         servidor.Carga();
-        const QString falta =
-            servidor.usuarios.HayAlguno() ? QString() : CreaAdministrador(servidor, opciones.value(password));
+        const bool esNuevo = !servidor.usuarios.HayAlguno();
+        if (esNuevo)
+            AvisaDeOtraBase(carpeta);
+        const QString falta = esNuevo ? CreaAdministrador(servidor, opciones.value(password)) : QString();
         if (!falta.isEmpty())
             return Termina(falta);
     } catch (const Fallo& fallo) {
