@@ -102,7 +102,8 @@ public slots:
     void processEvents() const;
     QString stripHtml(const QString& szHtml) const;
     /// In capital hexadecimal digits, of the Latin-1 text; `nBits` is an Algorithm.
-    QString calcHash(const QString& szCadena, uint nBits) const;
+    /// Nothing when the algorithm is none, such as a constant that does not exist.
+    QString calcHash(const QString& szCadena, const QVariant& nBits) const;
     void setOverrideCursor(int nCursor) const;
     void restoreOverrideCursor() const;
     /// Always the same one

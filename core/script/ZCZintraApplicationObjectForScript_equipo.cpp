@@ -69,12 +69,14 @@ QString AppScript::stripHtml(const QString& szHtml) const
     return texto;
 }
 
-QString AppScript::calcHash(const QString& szCadena, uint nBits) const
+QString AppScript::calcHash(const QString& szCadena, const QVariant& nBits) const
 {
+    bool esNumero = false;
+    const uint cual = nBits.toUInt(&esNumero);
     // Qt's names for 7 to 10 mean other digests today; the numbers have stayed.
-    if (nBits > QCryptographicHash::RealSha3_512)
+    if (!esNumero || cual > QCryptographicHash::RealSha3_512)
         return {};
-    const auto algoritmo = QCryptographicHash::Algorithm(nBits);
+    const auto algoritmo = QCryptographicHash::Algorithm(cual);
     return QString::fromLatin1(QCryptographicHash::hash(szCadena.toLatin1(), algoritmo).toHex().toUpper());
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/script/ZFontPrototype.h"
 
+#include <QMetaEnum>
 #include <QScriptContext>
 #include <QScriptEngine>
 
@@ -27,6 +28,11 @@ ZFontClass::ZFontClass(QScriptEngine* motor) : QObject(motor), QScriptClass(moto
         motor->globalObject().property(QStringLiteral("Object")).property(QStringLiteral("prototype")));
     m_constructor = motor->newFunction(construct, m_prototype);
     m_constructor.setData(motor->newQObject(this));
+    const QMetaObject& suyo = ZFontPrototype::staticMetaObject;
+    for (int i = suyo.enumeratorOffset(); i < suyo.enumeratorCount(); ++i)
+        for (int j = 0; j < suyo.enumerator(i).keyCount(); ++j)
+            m_constructor.setProperty(QLatin1String(suyo.enumerator(i).key(j)), suyo.enumerator(i).value(j),
+                                      QScriptValue::ReadOnly | QScriptValue::Undeletable);
 }
 
 QFont* ZFontClass::Fuente(const QScriptValue& instancia) { return qscriptvalue_cast<QFont*>(instancia.data()); }

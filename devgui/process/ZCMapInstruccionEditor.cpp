@@ -54,10 +54,10 @@ ZCMapInstruccionEditor::ZCMapInstruccionEditor(Qt::Orientation orientacion, QWid
         fila->addLayout(m_parametros, 1);
         todo = new QVBoxLayout;
         todo->addWidget(m_elegir);
-        m_ayuda = new QLabel(tr("Elija qué hace la línea: escriba las primeras letras del comando, o pulse el botón "
-                                "(%1) para buscarlo por grupos o con otras palabras, como \"si\" o \"bucle\".")
-                                 .arg(teclaElegir.toString(QKeySequence::NativeText)),
-                             this);
+        m_sinComando = tr("Elija qué hace la línea: escriba las primeras letras del comando, o pulse el botón "
+                          "(%1) para buscarlo por grupos o con otras palabras, como \"si\" o \"bucle\".")
+                           .arg(teclaElegir.toString(QKeySequence::NativeText));
+        m_ayuda = new QLabel(this);
         m_ayuda->setWordWrap(true);
         m_ayuda->hide();
         todo->addWidget(m_ayuda);
@@ -209,6 +209,23 @@ void ZCMapInstruccionEditor::DevuelveFoco()
         texto->setCursorPosition(antes.cursor);
 }
 
+/// What nobody would guess from the name of a command and its parameters.
+QString ZCMapInstruccionEditor::AyudaDe(int comando)
+{
+    switch (comando) {
+    case ciFicheroLeerLinea:
+    case ciBDRecorrerLista:
+    case ciBDGetColumnaPorNombre:
+    case ciBDGetColumnaPorNum:
+        return tr("En un campo se entienden los números con punto decimal, y las fechas como 31/12/2026 o 2026-12-31. "
+                  "Los demás se leen antes con una fórmula: toNumber(texto, \",\") o toDate(texto, formato).");
+    case ciAltaFicha:
+        return tr("Si otra ficha tiene ya su código, y la tabla da los códigos, recibe el siguiente. Para conservar "
+                  "números antiguos, pregunte antes con \"¿Ya existe en el índice?\".");
+    default: return {};
+    }
+}
+
 void ZCMapInstruccionEditor::Rehace()
 {
     ZCMapObjeto* o = GetInstruccionActual();
@@ -233,8 +250,10 @@ void ZCMapInstruccionEditor::Rehace()
     DevuelveFoco();
     if (m_franja)
         m_franja->setVisible(m_etiquetas[0]);
-    if (m_ayuda)
-        m_ayuda->setVisible(m_comando == ciLibre);
+    if (m_ayuda) {
+        m_ayuda->setText(m_comando == ciLibre ? m_sinComando : AyudaDe(m_comando));
+        m_ayuda->setVisible(!m_ayuda->text().isEmpty());
+    }
     update();
 }
 

@@ -85,7 +85,9 @@ private:
     QBoxLayout* m_parametros;
     QSpacerItem* m_hueco = nullptr;
     ZCFrameColor* m_franja = nullptr;
-    QLabel* m_ayuda = nullptr; ///< while the line has no command
+    static QString AyudaDe(int comando);
+    QLabel* m_ayuda = nullptr; ///< for some commands, and while the line has none
+    QString m_sinComando;
     std::array<QLabel*, NumeroParametros> m_etiquetas{};
     std::array<QWidget*, NumeroParametros> m_editores{};
     std::array<QWidget*, NumeroParametros> m_focos{};

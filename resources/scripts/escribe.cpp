@@ -62,6 +62,12 @@ QString NombreDe(QString forma)
     return forma.left(fin);
 }
 
+/// The constants of a list of them.
+QStringList ValoresDe(const QString& forma)
+{
+    return forma.startsWith("enum ") ? forma.section(": ", 1).split(", ") : QStringList();
+}
+
 Pagina Lee(const QString& ruta)
 {
     QFile fichero(ruta);
@@ -101,7 +107,7 @@ QString Html(const QString& titulo, const QString& cuerpo)
         .arg(titulo.toHtmlEscaped(), cuerpo);
 }
 
-QString CuerpoDe(const Pagina& pagina)
+QString CuerpoDe(const QString& nombre, const Pagina& pagina)
 {
     QString html = "<p>" + pagina.frase.toHtmlEscaped() + "</p>\n";
     if (!pagina.hereda.isEmpty())
@@ -113,7 +119,10 @@ QString CuerpoDe(const Pagina& pagina)
         html += "<dt id=\"" + miembro.nombre + "\"><a name=\"" + miembro.nombre + "\"></a>";
         for (const QString& forma : miembro.formas)
             html += "<code>" + forma.toHtmlEscaped() + "</code>";
-        html += "</dt><dd>" + miembro.texto.toHtmlEscaped() + "</dd>\n";
+        QString texto = miembro.texto;
+        if (const QStringList valores = ValoresDe(miembro.formas.first()); !valores.isEmpty())
+            texto += QString(" Se escriben con la clase delante: %1.%2").arg(nombre, valores.first());
+        html += "</dt><dd>" + texto.trimmed().toHtmlEscaped() + "</dd>\n";
     }
     return html + "</dl>\n<p class=\"pie\"><a href=\"index.html\">Índice</a> · "
                   "<a href=\"indexList.html\">Todas las clases</a></p>\n";
@@ -127,7 +136,9 @@ QStringList Completa(const QString& nombre, const QString& clase)
         for (const Miembro& miembro : qAsConst(paginas[c].miembros))
             for (const QString& forma : miembro.formas) {
                 if (forma.startsWith("enum ")) {
-                    for (const QString& valor : forma.section(": ", 1).split(", "))
+                    if (nombre != clase)
+                        continue; // an object does not have them
+                    for (const QString& valor : ValoresDe(forma))
                         lineas += nombre + "::" + valor;
                 } else {
                     // Only the parameters: behind a type nothing is found.
@@ -164,7 +175,7 @@ int main(int argc, char** argv)
     for (auto p = paginas.cbegin(); p != paginas.cend(); ++p) {
         if (!p->hereda.isEmpty() && !paginas.contains(p->hereda))
             Falla(p.key() + " inherits " + p->hereda + ", which has no text");
-        escribe(p.key(), Html(p.key(), CuerpoDe(*p)));
+        escribe(p.key(), Html(p.key(), CuerpoDe(p.key(), *p)));
         lista += "<p>" + Enlace(p.key()) + "</p>\n";
         deArea[p->area] += "<p>" + Enlace(p.key()) + ": " + p->frase.toHtmlEscaped() + "</p>\n";
         if (p.key().startsWith('Z') || p.key().startsWith('X'))
