@@ -34,7 +34,8 @@ public:
     qint64 size() const override { return m_cuerpo->size(); }
     bool seek(qint64 posicion) override
     {
-        return std::exchange(m_vuelve, false) && QIODevice::seek(posicion) && m_cuerpo->seek(posicion);
+        const bool sinLeer = size() && posicion == pos(); // nothing of it has gone since it was asked last
+        return sinLeer || (std::exchange(m_vuelve, false) && QIODevice::seek(posicion) && m_cuerpo->seek(posicion));
     }
 
 protected:

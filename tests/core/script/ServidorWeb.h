@@ -24,19 +24,26 @@ public:
                 if (cabeza < 4 || peticion.size() < cabeza + cuerpo)
                     return;
                 peticiones += peticion;
-                const QByteArray respuesta = respuestas.value(peticion.split(' ').value(1));
+                const QByteArray ruta = peticion.split(' ').value(1);
+                const bool conPassword = peticion.contains("uthorization: ");
+                const QByteArray respuesta =
+                    conPassword && conocidos.contains(ruta) ? conocidos[ruta] : respuestas.value(ruta);
                 m_aMedias.remove(cliente);
                 if (respuesta.isEmpty())
                     return;
-                cliente->write(respuesta);
+                if (respuesta != cuelga)
+                    cliente->write(respuesta);
                 cliente->disconnectFromHost();
             });
         });
     }
     /// By path
     QHash<QByteArray, QByteArray> respuestas;
+    QHash<QByteArray, QByteArray> conocidos; ///< the answers for who tells a password
     QList<QByteArray> peticiones;
 
+    /// No answer, but the end of the link.
+    static constexpr const char* cuelga = "-";
     static QByteArray Bien(const QByteArray& cuerpo)
     {
         return "HTTP/1.1 200 OK\r\nX-Uno: 1\r\nContent-Length: " + QByteArray::number(cuerpo.size()) + "\r\n\r\n" +

@@ -5,8 +5,11 @@
 #include "core/script/ZNetAccessManager.h"
 #include "core/script/net/ZNetReceiver.h"
 #include "core/values/Espera.h"
+#include "core/values/ProxyAjustes.h"
 
+#include <QScopeGuard>
 #include <QScriptEngine>
+#include <QSettings>
 #include <QtTest>
 
 /// Requests of scripts to a web server. `u` is its address.
@@ -16,6 +19,10 @@ class tst_guion_red : public QObject
 private slots:
     void pide_data();
     void pide();
+    void loEnviadoLlegaUnaVez_data();
+    void loEnviadoLlegaUnaVez();
+    void quienPidePasswordLoRecibeTodo_data();
+    void quienPidePasswordLoRecibeTodo();
     void otroServidorNoSabeQuienPregunta();
     void cancelada();
     void elProgramaComparteSuRed();
@@ -91,6 +98,23 @@ void tst_guion_red::pide_data()
          "1,2,3,4"},
         {"var x = new XMLHttpRequest; x.setRequestHeader('A', '1\\r\\nB: 2'); x.open('GET /si\\r\\n', u); x.readyState",
          "0"},
+        // One object, page after page: when the answer is there, in its callback, after an error and given up.
+        {"var x = new XMLHttpRequest, t = []; for (var i = 1; i < 4; ++i) { x.open('GET', u + '/pagina' + i, false);"
+         " x.send(); t.push(x.responseText); } t",
+         "una,dos,tres"},
+        {"var x = new XMLHttpRequest, t = [], i = 1; function otra() { x.open('GET', u + '/pagina' + i++); x.send(); }"
+         "x.onreadystatechange = function() { if (x.readyState == 4) { t.push(x.responseText); if (i < 4) otra(); } };"
+         "otra(); x.waitForRequestComplete(); t",
+         "una,dos,tres"},
+        {"var x = new XMLHttpRequest; x.timeout = 100; x.open('POST', u + '/calla', false); x.send('dato');"
+         "x.open('GET', u + '/pagina1', false); x.send(); [x.responseText, x.errorCode]",
+         "una,0"},
+        {"var x = new XMLHttpRequest; x.open('GET', u + '/calla'); x.send(); x.abort();"
+         "x.open('GET', u + '/pagina1', false); x.send(); x.responseText",
+         "una"},
+        // What is cut off is no answer.
+        {"var x = pide('/media'); [x.status, x.responseText, x.response === null, x.errorCode]", "0,,true,2"},
+        {"pide('/latin1').responseText", "Peñíscola"},
         {"var x = new XMLHttpRequest; x.open('GET', 'file:///etc/passwd', false); x.send(); [x.responseText, "
          "x.readyState]",
          ",4"},
@@ -109,7 +133,13 @@ void tst_guion_red::pide()
                            {"/json", ServidorWeb::Bien("{\"a\": [4, 5]}")},
                            {"/no", "HTTP/1.1 404 No\r\nContent-Length: 5\r\n\r\nfallo"},
                            {"/fichero", ServidorWeb::Va("file:///etc/passwd")},
-                           {"/r1", ServidorWeb::Va("/si")}};
+                           {"/r1", ServidorWeb::Va("/si")},
+                           {"/pagina1", ServidorWeb::Bien("una")},
+                           {"/pagina2", ServidorWeb::Bien("dos")},
+                           {"/pagina3", ServidorWeb::Bien("tres")},
+                           {"/media", "HTTP/1.1 200 OK\r\nContent-Length: 99\r\n\r\nA;1\nB;2\n"},
+                           {"/latin1", "HTTP/1.1 200 OK\r\nContent-Type: text/plain; charset=ISO-8859-1\r\n"
+                                       "Content-Length: 9\r\n\r\nPe\xf1\xedscola"}};
     for (int i = 2; i <= 6; ++i)
         servidor.respuestas["/r" + QByteArray::number(i)] = ServidorWeb::Va("/r" + QByteArray::number(i - 1));
     QScriptEngine motor;
@@ -117,6 +147,85 @@ void tst_guion_red::pide()
     QCOMPARE(motor.evaluate(QString::fromUtf8(QTest::currentDataTag())).toString(), valor);
     if (QByteArray(QTest::currentDataTag()).contains("POST', 'dato"))
         QVERIFY(servidor.peticiones.value(0).endsWith("\r\n\r\ndato"));
+}
+
+void tst_guion_red::loEnviadoLlegaUnaVez_data()
+{
+    QTest::addColumn<QString>("cuerpo");
+    QTest::newRow("POST") << "'pedido'";
+    QTest::newRow("POST, empty") << "''";
+    QTest::newRow("PUT") << "'pedido'";
+    QTest::newRow("DELETE") << "null";
+    QTest::newRow("GET") << "'pedido'";
+}
+
+/// Also when the other side takes it and hangs up without an answer.
+void tst_guion_red::loEnviadoLlegaUnaVez()
+{
+    QFETCH(QString, cuerpo);
+    ServidorWeb servidor;
+    servidor.respuestas = {{"/pedidos", ServidorWeb::cuelga}};
+    QScriptEngine motor;
+    Prepara(motor, servidor);
+    const QString metodo = QString(QTest::currentDataTag()).section(',', 0, 0);
+    QCOMPARE(motor
+                 .evaluate(QStringLiteral("var x = pide('/pedidos', '%1', %2); [x.errorCode, x.status, x.readyState]")
+                               .arg(metodo, cuerpo))
+                 .toString(),
+             QString("2,0,4"));
+    QTest::qWait(100);
+    QCOMPARE(servidor.peticiones.size(), 1);
+}
+
+void tst_guion_red::quienPidePasswordLoRecibeTodo_data()
+{
+    QTest::addColumn<QByteArray>("pregunta");
+    QTest::addColumn<bool>("proxy");
+    QTest::newRow("basic") << QByteArray("Basic realm=\"a\"") << false;
+    QTest::newRow("digest") << QByteArray("Digest realm=\"a\", nonce=\"n\", qop=\"auth\"") << false;
+    QTest::newRow("basic, proxy") << QByteArray("Basic realm=\"a\"") << true;
+    QTest::newRow("digest, proxy") << QByteArray("Digest realm=\"a\", nonce=\"n\", qop=\"auth\"") << true;
+}
+
+/// A port of 0 is none.
+static void PonProxy(int puerto)
+{
+    QSettings ajustes;
+    ajustes.beginGroup("proxy");
+    ajustes.setValue("enabled", puerto > 0);
+    ajustes.setValue("type", 1);
+    ajustes.setValue("hostName", "127.0.0.1");
+    ajustes.setValue("port", puerto);
+    ajustes.setValue("userName", "ana");
+    SetPasswordProxy("secreto");
+}
+
+void tst_guion_red::quienPidePasswordLoRecibeTodo()
+{
+    QFETCH(QByteArray, pregunta);
+    QFETCH(bool, proxy);
+    ServidorWeb servidor;
+    const QByteArray ruta = proxy ? "http://tienda.test/pedidos" : "/pedidos";
+    servidor.respuestas = {{ruta, (proxy ? "HTTP/1.1 407 Quien\r\nProxy" : "HTTP/1.1 401 Quien\r\nWWW") +
+                                      ("-Authenticate: " + pregunta) +
+                                      "\r\nConnection: close\r\nContent-Length: 0\r\n\r\n"}};
+    servidor.conocidos = {{ruta, ServidorWeb::Bien("hecho")}};
+    if (proxy)
+        PonProxy(servidor.serverPort());
+    const auto deVuelta = qScopeGuard([] { PonProxy(0); });
+    QScriptEngine motor;
+    Prepara(motor, servidor);
+    if (proxy)
+        motor.globalObject().setProperty("u", "http://tienda.test");
+    QCOMPARE(motor
+                 .evaluate("var x = new XMLHttpRequest, t = []; for (var i = 0; i < 2; ++i) {"
+                           " x.open('POST', u + '/pedidos', false, 'ana', 'secreto'); x.send('pedido');"
+                           " t.push(x.status, x.responseText, x.errorCode); } t")
+                 .toString(),
+             QString("200,hecho,0,200,hecho,0"));
+    QCOMPARE(servidor.peticiones.size(), 4);
+    for (const QByteArray& peticion : qAsConst(servidor.peticiones))
+        QVERIFY2(peticion.endsWith("\r\n\r\npedido"), peticion.constData());
 }
 
 void tst_guion_red::otroServidorNoSabeQuienPregunta()
