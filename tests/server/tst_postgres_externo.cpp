@@ -3,6 +3,7 @@
 #include "core/connectors/ZCSqlDataBaseRun.h"
 #include "tests/core/process/BancoProcesos.h"
 
+#include <QTcpServer>
 #include <QtTest>
 
 /// A database of other people's on a server of its own, through the instructions of a process.
@@ -14,6 +15,7 @@ private slots:
     void cleanupTestCase() { GetEstibador()->CerrarAllCajas(); }
     void recorre();
     void filas();
+    void unServidorMudo();
     void elServidorSeVa();
 
 private:
@@ -105,6 +107,19 @@ void tst_postgres_externo::filas()
     mala.configure("QPSQL", "no_hay", {}, m_cluster->GetAcceso().servidor);
     QVERIFY(!mala.open("postgres", {}));
     QVERIFY2(mala.getLastError().contains("no_hay"), qPrintable(mala.getLastError()));
+}
+
+/// Or the window would stand still for good.
+void tst_postgres_externo::unServidorMudo()
+{
+    QTcpServer mudo;
+    QVERIFY(mudo.listen(QHostAddress::LocalHost));
+    ZCSqlDataBaseRun base;
+    base.configure("QPSQL", "postgres", {}, "127.0.0.1", mudo.serverPort());
+    QElapsedTimer reloj;
+    reloj.start();
+    QVERIFY(!base.open("postgres", {}));
+    QVERIFY2(reloj.elapsed() < 20000 && !base.getLastError().isEmpty(), qPrintable(base.getLastError()));
 }
 
 void tst_postgres_externo::elServidorSeVa()

@@ -194,6 +194,10 @@ void tst_procesos_servidor::initTestCase()
              {ciCargarLista,
               {clientes, "NAME", "\"Copia\""},
               {{ciRecorrerListaSoloLectura, {}, {{ciSetDatoRetornoProceso, {"#NOTAS"}, {}}}}}}});
+    Funcion("LIMPIA", {{ciCargarLista,
+                        {clientes, "NAME", "\"Copiado\""},
+                        {{ciRecorrerListaLecturaEscritura, {}, {{ciLimpiarCampoObjeto, {"NOTAS"}, {}}}},
+                         {ciRecorrerListaSoloLectura, {}, {{ciSetDatoRetornoProceso, {"\"notas: \"+#NOTAS"}, {}}}}}}});
     // An order adds to the balance of its customer, which has been looked at before.
     const QString pedidos = s.pedidos->GetFullID().GetTexto();
     Funcion("PIDE", {{ciCrearNuevaFichaMemoria, {"F", clientes}, {{ciModificarCampo, {"ID", "\"PIDE\""}, {}}}},
@@ -447,6 +451,9 @@ void tst_procesos_servidor::funcionesDesdeFuera_data()
     QTest::newRow("copies what a record holds") << "mi tienda"
                                                 << "COPIA"
                                                 << "secreto" << int(OK) << "notas";
+    QTest::newRow("empties what nobody has looked at") << "mi tienda"
+                                                       << "LIMPIA"
+                                                       << "secreto" << int(OK) << "notas: ";
     QTest::newRow("sees what a record does to its master") << "mi tienda"
                                                            << "PIDE"
                                                            << "secreto" << int(OK) << "5";

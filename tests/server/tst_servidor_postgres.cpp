@@ -9,6 +9,7 @@
 #include "core/values/ErroresZatp.h"
 #include "tests/core/process/ProcesosDePrueba.h"
 
+#include <QDir>
 #include <QRegularExpression>
 #include <QTest>
 
@@ -27,7 +28,11 @@ private slots:
         PonVariable(s.clientes, "N", tvNumerico);
         PonInstrucciones(trigger, {{ciIf, {"#NAME=\"gira\""}, {{ciFor, {"N", "0", "1", "0"}, {}}}}});
         qputenv("ZSERVER_INI", postgres.GetAjustes().toLocal8Bit());
+        // Somebody has begun with the embedded one.
+        QFile antes(servidor.GetPath("datos/zserver.db"));
+        QVERIFY(QDir().mkpath(servidor.GetPath("datos")) && antes.open(QIODevice::WriteOnly));
         QVERIFY(servidor.Arranca());
+        QVERIFY2(servidor.GetInicio().contains("siguen en " + antes.fileName()), qPrintable(servidor.GetInicio()));
         url = servidor.GetUrl();
         instancia = s.Instala(url);
         QVERIFY(instancia);

@@ -141,6 +141,8 @@ void tst_javascript::valores_data()
          " importApi, alert].length",
          "11");
     fila("typeof theRegisterIn + typeof theRegisterListIn", "undefinedundefined");
+    fila("var f = new ZFont('Sans'); f.setWeight(ZFont.Bold); f.setStyle(ZFont.StyleItalic); f.bold() && f.italic()",
+         "1");
     fila("typeof theRegisterListIn + theRegisterIn.isFieldEmpty('ID') + theRoot.content().isFieldEmpty('ID')",
          "undefinedtruetrue", odFicha);
     fila("typeof theRegisterIn + theRegisterListIn.size() + theRoot.content().size()", "undefined33", odLista);

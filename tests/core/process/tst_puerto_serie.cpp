@@ -18,6 +18,7 @@ private slots:
     void ajustes_data();
     void ajustes();
     void delUsuario();
+    void sinCable();
     void conversa();
 
 private:
@@ -74,6 +75,20 @@ void tst_puerto_serie::delUsuario()
     QCOMPARE(construye()->getStringConfig(), QString("/dev/ttyUSB1,12,3,0,0,0,1,0"));
     QSettings("Zintra", "SerialPorts").clear();
     QCOMPARE(construye()->m_puerto, QString("/dev/ttyS2"));
+}
+
+/// Silence is an answer, but not that of a cable that is out.
+void tst_puerto_serie::sinCable()
+{
+    auto puerto = std::make_unique<PuertoDePrueba>(QByteArray());
+    const ZCMapObjeto* objeto = NuevoObjeto(m_caja, moDispositivoSerie, "BASCULA");
+    const auto dispositivo = GetGestorDispositivosSerie()->NewDispositivoSerie(objeto);
+    dispositivo->setStringConfig(puerto->GetNombre() + ",12,3,0,0,0,0,100");
+    QVERIFY(dispositivo->open());
+    QVERIFY(dispositivo->receiveDataSincrono());
+    puerto.reset();
+    QVERIFY(!dispositivo->receiveDataSincrono());
+    QVERIFY(!dispositivo->isOpen());
 }
 
 void tst_puerto_serie::conversa()

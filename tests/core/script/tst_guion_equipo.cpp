@@ -242,8 +242,9 @@ void tst_guion_equipo::hace_data()
          " theApp.staticTableItemId('ventas/ESTADOS', 2), theApp.staticTableItemId('ventas/ESTADOS', -1),"
          " theApp.staticTableItemCount('nada'), theApp.staticTableItemImage('ventas/ESTADOS', 0)]",
          "2,Z,Estado A,Zustand,,,0,"},
-        {"[theApp.calcHash('ñ', ZApp.Md5), theApp.calcHash('', ZApp.Sha2_256).length, theApp.calcHash('', 99)]",
-         "EDB907361219FB8D50279EABAB0B83B1,64,"},
+        {"[theApp.calcHash('ñ', ZApp.Md5), theApp.calcHash('', ZApp.Sha2_256).length, theApp.calcHash('', 99),"
+         " theApp.calcHash('', theApp.Sha2_256), theApp.calcHash('', 0)]",
+         "EDB907361219FB8D50279EABAB0B83B1,64,,,31D6CFE0D16AE931B73C59D7E0C089C0"},
         {"[theApp.calcHash('', ZApp.Sha3_256)]", "C5D2460186F7233C927E7DB2DCC703C0E500B653CA82273B7BFAD8045D85A470"},
         {"[theApp.driveAt(0), theApp.loadDrives(), theApp.driveAt(0).isRoot(), theApp.driveAt(theApp.drivesCount()),"
          " theApp.driveAt(-1)]",
