@@ -63,6 +63,9 @@ public:
     bool PreparaEdicion(int fila);
     /// A new record, in a row of its own. Nothing where no column can be edited.
     void NuevaEnLinea();
+    /// Gives a new record what the groups around the current row show, as far as people could type it and nothing else
+    /// has.
+    void PonEnSuGrupo(ZCFicha& nueva) const;
 
 public slots:
     void selectAll() override;

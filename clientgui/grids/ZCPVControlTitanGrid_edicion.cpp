@@ -7,6 +7,7 @@
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/TitanCol.h"
+#include "core/process/ZCProcesadorFicha.h"
 
 #include <QApplication>
 #include <QKeyEvent>
@@ -64,12 +65,49 @@ bool ZCPVControlTitanGrid::SeEscribeEnLinea() const
     return false;
 }
 
+void ZCPVControlTitanGrid::PonEnSuGrupo(ZCFicha& nueva) const
+{
+    const GridTableView* vista = m_rejilla->rootView();
+    const GridRow* fila = vista->focusedRow();
+    QList<GridTableColumn*> columnas = vista->GetColumnasDeGrupo();
+    if (!fila || columnas.isEmpty())
+        return;
+    int actual = fila->modelRowIndex();
+    if (actual < 0) { // on a group: what its records have in common
+        const GridModelController::DatosGrupo& grupo = vista->modelController()->GetGrupo(fila->n);
+        actual = vista->modelController()->GetRegistros().value(grupo.primera, -1);
+        columnas = columnas.mid(0, grupo.nivel + 1);
+    }
+    const std::unique_ptr<ZCProcesadorFicha> procesador(GetLista()->CrearProcesadorFichaMismaTabla());
+    ZCFicha& suya = *procesador->GetFicha();
+    if (!suya.Leer(m_modelo->GetDir(actual)))
+        return;
+    const ZCDisenoTabla::Puntero diseno = nueva.GetRegistro()->GetPunteroDiseno();
+    nueva.CambiaJuntos([&] {
+        for (const GridTableColumn* columna : qAsConst(columnas)) {
+            const ZCMapObjeto* campo =
+                m_modelo->EsEditable(columna->index()) ? m_modelo->GetCampoEditado(columna->index()) : nullptr;
+            const int i = campo ? diseno->PosicionCampo(campo->GetIdentificador()) : -1;
+            if (i < 0 || !nueva.IsEmpty(i))
+                continue;
+            if (diseno->GetCampo(i).enlace == cpMaestro) {
+                if (ZCFicha* maestro = suya.TicarMaestro(campo->GetIdentificador()))
+                    nueva.SetMaestro(i, maestro);
+            } else {
+                ZCDato valor;
+                suya.GetCampo(i, valor);
+                nueva.SetCampo(i, valor);
+            }
+        }
+    });
+}
+
 void ZCPVControlTitanGrid::NuevaEnLinea()
 {
     const QPointer<ZCPVControlTitanGrid> vive(this);
     m_pideOtra = m_cerrando;
     if (!SeEscribeEnLinea() || m_cerrando || m_edicion->EsNueva() || !AceptaEdicion() || !vive ||
-        !m_edicion->AbreNueva() || !vive)
+        !m_edicion->AbreNueva([this](ZCFicha& nueva) { PonEnSuGrupo(nueva); }) || !vive)
         return;
     const bool acepta = Emite(sgEdicionIniciada);
     if (!vive || !EstaEditando())

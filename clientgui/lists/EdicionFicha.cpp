@@ -65,13 +65,15 @@ bool EdicionFicha::Abre(unsigned int dir)
     return leida;
 }
 
-bool EdicionFicha::AbreNueva()
+bool EdicionFicha::AbreNueva(const std::function<void(ZCFicha&)>& rellena)
 {
     auto ficha = OtraFicha(*m_vista.GetLista()->GetClientFicha());
     bool lista = false;
     Puerta([&] {
         ficha->InitContenidos();
         lista = m_vista.InducirMaestrosTo(ficha.get(), false);
+        if (lista && rellena)
+            rellena(*ficha);
     });
     if (lista)
         Prepara(std::move(ficha));

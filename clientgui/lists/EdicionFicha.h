@@ -5,9 +5,11 @@
 
 #include <QPointer>
 
+#include <functional>
 #include <memory>
 
 class ZCClientFicha;
+class ZCFicha;
 class ZCPVControlLista;
 class ZCRegistro;
 
@@ -22,8 +24,9 @@ public:
 
     /// A stored record, locked in a transaction.
     bool Abre(unsigned int dir);
-    /// A new one with its initial contents, linked to the records that the views around are on.
-    bool AbreNueva();
+    /// A new one with its initial contents, linked to the records that the views around are on. What `rellena` writes
+    /// does not count as typed, either.
+    bool AbreNueva(const std::function<void(ZCFicha&)>& rellena = {});
     bool Guarda();
     void Suelta();
 

@@ -61,6 +61,7 @@ private slots:
     void loQueOtroCambiaSeSuma();
     void unaCeldaSeEscribeYSeGuardaAlDejarSuFila();
     void unaLineaNuevaSeEscribeConElTeclado();
+    void unaNuevaEstaEnElGrupoDeLaActual();
     void salirDeLaVistaGuardaLaFila();
     void unaVistaSeAbreEnSuCelda_data();
     void unaVistaSeAbreEnSuCelda();
@@ -566,6 +567,37 @@ void tst_rejilla_titan::unaLineaNuevaSeEscribeConElTeclado()
             return;
         }
     QFAIL("not stored");
+}
+
+void tst_rejilla_titan::unaNuevaEstaEnElGrupoDeLaActual()
+{
+    for (int columna : {int(Articulo), int(Cantidad)})
+        Editable(columna, edtAuto);
+    AbreVentas();
+    GridModelController& control = *Vista()->modelController();
+    Vista()->getColumn(Articulo)->setGroupIndex(1); // inside that of its family, which cannot be typed here
+    control.Asegura();
+    const QString articulo = Pendiente(1).Texto("ARTICULO");
+    const auto nueva = [&] {
+        m_ventas->onFormularioAlta();
+        ZCDato valor;
+        if (m_ventas->GetFichaCliente())
+            m_ventas->GetFichaCliente()->GetCampo(QString("ARTICULO"), valor);
+        // Nobody has typed anything.
+        m_ventas->AceptaEdicion();
+        return valor.GetTexto();
+    };
+    m_ventas->SelectDir(m_pendientes.at(1));
+    const int antes = Vista()->model()->rowCount(), fila = Vista()->focusedRowIndex();
+    QCOMPARE(nueva(), articulo);
+    QCOMPARE(Vista()->model()->rowCount(), antes);
+    int grupo = fila;
+    while (Vista()->getRow(grupo)->tipo != GridRow::Grupo)
+        --grupo;
+    Vista()->setFocusedRowIndex(grupo, {}, 0);
+    QCOMPARE(nueva(), articulo);
+    Vista()->setFocusedRowIndex(0, {}, 0); // a family has several
+    QCOMPARE(nueva(), QString());
 }
 
 void tst_rejilla_titan::salirDeLaVistaGuardaLaFila()
