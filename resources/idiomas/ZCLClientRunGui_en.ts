@@ -1610,6 +1610,10 @@ Do you want to save them?</translation>
         <translation>The record of %1 no longer exists.</translation>
     </message>
     <message>
+        <source>Ha cambiado la misma ficha en otro panel.</source>
+        <translation>You have changed the same record in another panel.</translation>
+    </message>
+    <message>
         <source>No se ha podido bloquear la ficha de %1</source>
         <translation>The record of %1 could not be locked</translation>
     </message>

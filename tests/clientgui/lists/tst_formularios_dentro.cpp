@@ -1,13 +1,16 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/forms/qml/ZCPVControlFormularioQML.h"
 #include "clientgui/lists/containers/ZCPVControlMultiPanel.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "core/kinds/BlocFormularios.h"
 #include "core/kinds/Casillero.h"
 #include "core/kinds/Formulario.h"
+#include "core/kinds/FormularioQML.h"
 #include "core/kinds/MultiVista.h"
 #include "core/kinds/Multipanel.h"
 #include "core/kinds/Proceso.h"
+#include "core/values/NombrePath.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/lists/BancoListas.h"
 
@@ -33,6 +36,10 @@ private slots:
     void cleanupTestCase() { Termina(); }
     void loTecleadoSeGuardaOSeDeja_data();
     void loTecleadoSeGuardaOSeDeja();
+    void unaPaginaPreguntaSiSePierde();
+    void unaFichaEnDosPaneles();
+    void entrarEnUnaFilaNoAceptaElFormulario_data();
+    void entrarEnUnaFilaNoAceptaElFormulario();
     void lasElegidasSonDeLaVista_data();
     void lasElegidasSonDeLaVista();
 
@@ -219,6 +226,12 @@ void tst_formularios_dentro::loTecleadoSeGuardaOSeDeja()
             Contesta(si, [&] { qobject_cast<QAbstractButton*>(fuera->GetControl("ACEPTAR"))->click(); });
         return QString::number(preguntas) + " and " + cierra(false);
     };
+    // Its own button, not that of the form around it.
+    const auto entra = [&] {
+        const int preguntas = Contesta(true, [&] { QTest::keyClick(Dentro()->GetControl("NAME"), Qt::Key_Return); });
+        const QString sigue = tipo == moCasillero && Dentro() ? ", still open" : "";
+        return QString::number(preguntas) + " and " + cierra(false) + sigue;
+    };
     const struct
     {
         const char* que;
@@ -230,6 +243,7 @@ void tst_formularios_dentro::loTecleadoSeGuardaOSeDeja()
         {"0 close, yes", [&] { return cierra(true); }, "0 close, yes", "1 questions"},
         {"0 around, no", [&] { return pulsaFuera(false); }, "0 close, yes", "1 and 0 questions"},
         {"0 around, yes", [&] { return pulsaFuera(true); }, "0 around, yes", "1 and 0 questions"},
+        {"0 return", entra, "0 return", "0 and 0 questions"},
         {"0 accept", [&] { return pulsa("ACEPTAR"), cierra(false); }, "0 accept", "0 questions"},
         {"0 cancel", [&] { return pulsa("CANCELAR"), cierra(true); }, "0 accept", "0 questions"},
         {"0 delete",
@@ -274,6 +288,130 @@ void tst_formularios_dentro::loTecleadoSeGuardaOSeDeja()
         m_otro->Confirma();
     }
     QCOMPARE(visto.join('\n'), espera.join('\n'));
+}
+
+/// Only it knows how to store what is typed there.
+void tst_formularios_dentro::unaPaginaPreguntaSiSePierde()
+{
+    QString carpeta;
+    QVERIFY(GetPathDirQML(m_cliente->GetRaiz()->GetServidor(), carpeta) && QDir().mkpath(carpeta));
+    QFile fichero(carpeta + "dentro.qml");
+    QVERIFY(fichero.open(QIODevice::WriteOnly));
+    fichero.write("import QtQuick 2.15\nTextInput { width: 300; height: 50; focus: true\n"
+                  "onTextEdited: theRegisterIn.setField('DIRECCION', text) }");
+    fichero.close();
+    ZCMapObjeto* pagina = Nuevo(m_caja, moFormularioQML, "DENTRO", "Página", Busca(m_caja, moTabla, "CLIENTES"));
+    SetPathFileScriptFormularioQML(pagina, "dentro.qml");
+    SetResizeModeFormularioQML(pagina, rqExpandir);
+    Formulario fuera(m_caja, "CON_QML", "Fuera", "ARTICULOS", "LOGO", 900, 460);
+    fuera.Vista("VISTA", {0, 0, 900, 420}, {Total(m_caja, moProceso, "UNA"), Total(pagina)});
+    fuera.Botones(false);
+    Ficha cliente = m_otro->Nueva("CLIENTES");
+    m_otro->Agrega(cliente.Pon("ID", codigo));
+    m_otro->Confirma();
+    auto* formulario = qobject_cast<ZCPVControlFormulario*>(AbreFormulario("CON_QML"));
+    QVERIFY(formulario);
+    auto* dentro = qobject_cast<ZCPVControlFormularioQML*>(formulario->GetControlPVC("VISTA"));
+    QVERIFY(dentro && dentro->GetDir() == cliente.GetRegistro().GetDir());
+    dentro->GetWidgetMain()->setFocus();
+    QTest::keyClicks(dentro->GetWidgetMain(), "Calle Nueva");
+    QVERIFY(dentro->HaCambiadoFicha());
+    const QSignalSpy aceptado(formulario, &ZCPVControl::aceptado);
+    for (const bool seDeja : {false, true}) {
+        const auto acepta = [&] { qobject_cast<QAbstractButton*>(formulario->GetControl("ACEPTAR"))->click(); };
+        QCOMPARE(Contesta(seDeja, acepta), 1);
+        QCOMPARE(aceptado.count(), int(seDeja));
+        QCOMPARE(dentro->HaCambiadoFicha(), !seDeja);
+    }
+    m_ventana.reset();
+    m_otro->Bloquea(cliente);
+    m_otro->Elimina(cliente);
+    m_otro->Confirma();
+}
+
+/// Two customers pay alike, and people type the name of that in the panels of both.
+void tst_formularios_dentro::unaFichaEnDosPaneles()
+{
+    const ZCMapObjeto* pagos = Busca(m_caja, moTabla, "FORMAS_PAGO");
+    ZCMapObjeto* pago = Nuevo(m_caja, moProceso, "SU_PAGO", "Su pago", Busca(m_caja, moTabla, "CLIENTES"));
+    SetTipoOrigenProceso(pago, odFicha);
+    SetTablaDestinoProceso(pago, pagos->GetFullID());
+    SetTipoDestinoProceso(pago, odFicha);
+    const Ficha antes = m_otro->Lee("FORMAS_PAGO", "ID").first();
+    const QByteArray suyo = '"' + antes.Texto("ID").toUtf8() + '"';
+    PonPasos(pago, {{ciCargarLista,
+                     {"FORMAS_PAGO", "ID", suyo.constData()},
+                     {{ciRecorrerListaSoloLectura, {}, {{ciAddFichaSalida, {}, {}}}}}}});
+    Formulario nombre(m_caja, "NOMBRE_PAGO", "Pago", "FORMAS_PAGO", "LOGO", 360, Formulario::Alto(1));
+    nombre.Columna(16, 16, 80, 240);
+    nombre.Campo("#NAME");
+    ZCMapObjeto* paneles = Nuevo(m_caja, moMultipanel, "PAGOS", "Pagos", Busca(m_caja, moTabla, "CLIENTES"));
+    SetModoMultipanel(paneles, mpaNormal);
+    SetProcesoMultipanel(paneles, pago->GetFullID());
+    SetIdObjetoPVCMultipanel(paneles, Total(nombre.Objeto()));
+    auto* vista = Muestra<ZCPVControlMultiPanel>(moMultipanel, "PAGOS", "CLIENTES", "NAME");
+    QVERIFY(vista);
+    const auto nombreEn = [vista](int panel) {
+        return static_cast<ZCPVControlFormulario*>(vista->GetPVCPanel(panel))->GetControl("NAME");
+    };
+    for (const int panel : {0, 1}) {
+        QVERIFY(vista->GetPVCPanel(panel));
+        QTest::keyClick(nombreEn(panel), Qt::Key_A, Qt::ControlModifier);
+        QTest::keyClicks(nombreEn(panel), "Panel " + QString::number(panel));
+    }
+    m_mensajes.clear();
+    bool puede = true;
+    Contesta(true, [&] { puede = vista->PuedeCerrarse(); });
+    QVERIFY(!puede);
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.first().contains("en otro panel") && m_mensajes.first().contains("Panel 0"),
+             qPrintable(m_mensajes.first()));
+    Contesta(true, [&] { puede = vista->PuedeCerrarse(); });
+    QVERIFY(puede);
+    QCOMPARE(m_otro->LeeUna("FORMAS_PAGO", "ID", antes.Texto("ID")).Texto("NAME"), QString("Panel 1"));
+    m_ventana.reset();
+}
+
+void tst_formularios_dentro::entrarEnUnaFilaNoAceptaElFormulario_data()
+{
+    QTest::addColumn<QByteArray>("tabla");
+    QTest::addColumn<int>("tipo");
+    QTest::addColumn<QByteArray>("vista");
+    QTest::newRow("tree") << QByteArray("FAMILIAS") << int(moArbol) << QByteArray("FAMILIAS");
+    QTest::newRow("tree of several tables")
+        << QByteArray("CLIENTES") << int(moMultiVista) << QByteArray("ARBOL_COMPRAS");
+    QTest::newRow("pictures") << QByteArray("ARTICULOS") << int(moListView) << QByteArray("TARJETAS");
+    QTest::newRow("cards") << QByteArray("ARTICULOS") << int(moCasillero) << QByteArray("FICHAS");
+}
+
+void tst_formularios_dentro::entrarEnUnaFilaNoAceptaElFormulario()
+{
+    QFETCH(QByteArray, tabla);
+    QFETCH(int, tipo);
+    QFETCH(QByteArray, vista);
+    const QByteArray id = "ENTRA_" + vista;
+    Formulario fuera(m_caja, id.constData(), "Fuera", nullptr, "LOGO", 900, 460);
+    fuera.Vista("VISTA", {0, 0, 900, 420},
+                {Total(Todos(m_caja, ("TODO_" + id).constData(), "Todo", tabla.constData(), "ID")),
+                 Total(m_caja, EMITipoMapObjeto(tipo), vista.constData())});
+    fuera.Botones(false);
+    auto* formulario = qobject_cast<ZCPVControlFormulario*>(AbreFormulario(id));
+    QVERIFY(formulario);
+    const QSignalSpy aceptado(formulario, &ZCPVControl::aceptado);
+    auto* lista = formulario->GetControlPVC("VISTA")->findChild<QAbstractItemView*>();
+    QVERIFY(lista);
+    lista->setFocus();
+    QTest::keyClick(lista, Qt::Key_Home);
+    QTimer cierra; // the form of the record
+    connect(&cierra, &QTimer::timeout, this, [] {
+        if (QWidget* dialogo = QApplication::activeModalWidget())
+            dialogo->close();
+    });
+    cierra.start(20);
+    QTest::keyClick(lista, Qt::Key_Return);
+    QTest::qWait(50);
+    QCOMPARE(aceptado.count(), 0);
+    m_ventana.reset();
 }
 
 void tst_formularios_dentro::lasElegidasSonDeLaVista_data()

@@ -1,3 +1,4 @@
+#include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/session/FichasRepetidas.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
@@ -10,7 +11,8 @@
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/records/ZCRegFileInfo.h"
-#include "examples/ribera/Piezas.h"
+#include "core/store/ZCMapEstibador.h"
+#include "examples/ribera/Vistas.h"
 #include "tests/clientgui/BancoRibera.h"
 
 #include <QtTest>
@@ -46,6 +48,7 @@ private slots:
     void nadaAMedias();
     void procesoQueNoAcaba();
     void pedidoQueRehusa();
+    void unFormularioConBloqueoMuestraLoQueCambia();
 
 private:
     std::unique_ptr<ZCClientFicha> Nueva(const char* tabla, const QMap<const char*, QString>& campos) const
@@ -269,6 +272,35 @@ void tst_tablas_memoria::pedidoQueRehusa()
     QVERIFY(m_datos->IniciarTransaccion("pedido", &trn));
     QVERIFY_EXCEPTION_THROWN(linea->Agregar(trn), ZCTransaccionException);
     QCOMPARE(quedan(), antes);
+}
+
+/// No server keeps a process from it.
+void tst_tablas_memoria::unFormularioConBloqueoMuestraLoQueCambia()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    auto* pedidos = const_cast<ZCMapObjeto*>(Tabla("PEDIDOS"));
+    while (ZCMapObjeto* queRehusa = pedidos->GetObjetoEn(moTrigger, 0))
+        pedidos->DeleteObjeto(queRehusa);
+    Formulario formulario(caja, "EN_MEMORIA", "Pedido", "PEDIDOS", "LOGO", 400, Formulario::Alto(1));
+    formulario.Columna(16, 16, 80, 200);
+    formulario.Campo("#NOTA");
+    formulario.Objeto()->SetEstilos(eoBloqueoDuro);
+    const auto pedido = Nueva("PEDIDOS", {{"CLIENTE", "1"}, {"NOTA", "Antes"}});
+    QVERIFY(pedido->Agregar(0));
+    auto suya = m_cliente->NuevaFicha("PEDIDOS");
+    QVERIFY(suya->Leer(pedido->GetDir()));
+    auto* procesador = new ZCProcesadorFichaClient(std::move(suya));
+    procesador->InitObjetoMain(formulario.Objeto());
+    const std::unique_ptr<ZCPVControl> vista(ZCPVControl::CrearPVC(procesador, false, nullptr, nullptr));
+    QVERIFY(vista);
+    const QWidget* nota = static_cast<ZCPVControlFormulario&>(*vista).GetControl("NOTA");
+    QCOMPARE(nota->property("text").toString(), QString("Antes"));
+    pedido->SetCampo(Campo(*pedido, "NOTA"), QString("Ahora"));
+    QVERIFY(pedido->ModificarNoAsegurada());
+    vista->Refrescar();
+    QCOMPARE(nota->property("text").toString(), QString("Ahora"));
+    QVERIFY(pedido->Leer(pedido->GetDir()) && pedido->Eliminar(0));
 }
 
 QTEST_MAIN(tst_tablas_memoria)
