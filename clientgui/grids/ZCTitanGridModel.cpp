@@ -175,8 +175,7 @@ QVariant ZCTitanGridModel::Lee(ZCClientFicha& ficha, const ContenidoResuelto& co
     case tcTiempo:
     case tcFormulaFecha:
     case tcFormulaTiempo: {
-        ZCDato dato;
-        final->GetCampo(i, dato);
+        const ZCDato dato = final->GetValorCampo(i);
         if (campo->tipo == tcBooleano)
             return !dato.GetValor().IsZero();
         QVariant valor;

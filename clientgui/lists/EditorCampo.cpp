@@ -220,8 +220,7 @@ const TipoDeEditorCampo editorFecha = {
     },
     [](QWidget* e, ZCClientFicha& ficha, int i) {
         auto* fecha = EnCelda<ZCEditFechaHora>(e);
-        ZCDato valor;
-        ficha.GetCampo(i, valor);
+        const ZCDato valor = ficha.GetValorCampo(i);
         if (valor.IsEmpty())
             fecha->clear();
         else if (valor.GetTipo() == ZCDato::Hora)
