@@ -40,7 +40,7 @@ void ZCEditFechaHora::setDisplayFormat(const QString& formato)
 
 QDateTime ZCEditFechaHora::Lee(const QString& texto) const
 {
-    const QDateTime valor = m_formato.Lee(texto, QDate::currentDate());
+    const QDateTime valor = m_formato.Lee(texto, QDate::currentDate(), m_valor);
     if (!valor.isValid() || !(m_partes & Fecha))
         return valor;
     const bool fuera =

@@ -130,7 +130,7 @@ QStringList ZCFormatoFecha::GetMudas() const
     return Palabras(textos.join(QLatin1Char('/')));
 }
 
-QDateTime ZCFormatoFecha::Lee(const QString& texto, const QDate& hoy) const
+QDateTime ZCFormatoFecha::Lee(const QString& texto, const QDate& hoy, const QDateTime& antes) const
 {
     // Digits and words. Each has to mean something, or it is another text that only begins like a date.
     QStringList numeros;
@@ -207,10 +207,12 @@ QDateTime ZCFormatoFecha::Lee(const QString& texto, const QDate& hoy) const
         return QDateTime();
 
     int dia = 0, ano = 0, horas = 0, minuto = 0, segundo = 0, milisegundo = 0;
+    bool conHora = false;
     for (int i = 0; i < numeros.size(); ++i) {
         if (numeros.at(i).size() > 4)
             return QDateTime();
         const int numero = numeros.at(i).toInt();
+        conHora = conHora || !partesFecha.contains(orden.at(i));
         switch (orden.at(i).toLatin1()) {
         case 'd': dia = numero; break;
         case 'M': mes = numero; break;
@@ -226,13 +228,13 @@ QDateTime ZCFormatoFecha::Lee(const QString& texto, const QDate& hoy) const
     if (tarde >= 0 && horas <= 12)
         horas = horas % 12 + 12 * tarde;
 
-    QDate fecha = hoy;
+    QDate fecha = antes.isValid() ? antes.date() : hoy;
     if (m_fecha && deFecha > 0) {
         const bool conDia = orden.contains(QLatin1Char('d'));
         fecha = QDate(orden.contains(QLatin1Char('y')) ? ano : hoy.year(),
                       orden.contains(QLatin1Char('M')) || mes > 0 ? mes : hoy.month(), conDia ? dia : 1);
     }
-    const QTime hora(horas, minuto, segundo, milisegundo);
+    const QTime hora = antes.isValid() && !conHora ? antes.time() : QTime(horas, minuto, segundo, milisegundo);
     return fecha.isValid() && hora.isValid() ? Valor(fecha, hora) : QDateTime();
 }
 

@@ -31,8 +31,9 @@ public:
 
     /// `secciones` receives where the parts stand.
     QString Escribe(const QDateTime& valor, QVector<Seccion>* secciones = nullptr) const;
-    /// Null when the text is no date, or more than one. What is left out comes from `hoy`, or is 0 in a time.
-    QDateTime Lee(const QString& texto, const QDate& hoy) const;
+    /// Null when the text is no date, or more than one. What is left out comes from `hoy`, or is 0 in a time. Who
+    /// writes the day alone, or the hour, leaves the other half of `antes` as it is.
+    QDateTime Lee(const QString& texto, const QDate& hoy, const QDateTime& antes = {}) const;
     static QDateTime Valor(const QDate& fecha, const QTime& hora) { return QDateTime(fecha, hora, Qt::UTC); }
     /// The moment at which the clock here shows that. An hour that it leaves out, when it is put forward, is the next.
     static QDateTime DeReloj(const QDate& fecha, const QTime& hora);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/session/records/ValorTecleado.h"
 
 #include <QLineEdit>
 
@@ -70,5 +71,7 @@ inline void EscribeNumero(ZCPVControlFormulario& f, ControlDeFormulario& c, cons
 }
 inline void EscribeTexto(ZCPVControlFormulario& f, ControlDeFormulario& c, const QVariant& valor)
 {
-    f.ControlToFicha(c.objeto, valor.toString());
+    ZCDato escrito(valor.toString());
+    HazValorDeCampo(f.GetMapEscritoControl(c.objeto), escrito, EEscribe::persona, c.valor.toString());
+    f.ControlToFicha(c.objeto, escrito);
 }

@@ -372,7 +372,9 @@ void ZCPVControlFormulario::ControlToFicha(const ZCMapObjeto* control, const QSt
 
 void ZCPVControlFormulario::ControlToFicha(const ZCMapObjeto* control, const ZCDato& valor)
 {
-    EscribeContenido(control, valor, [&valor](ZCFicha& ficha, int i) { ficha.SetCampo(i, valor); });
+    const bool mitad = valor.GetTipo() == ZCDato::Fecha || valor.GetTipo() == ZCDato::Hora;
+    const ZCDato entero = mitad ? ConLaOtraMitad(valor, GetResultContenidoControl(control)) : valor;
+    EscribeContenido(control, entero, [&entero](ZCFicha& ficha, int i) { ficha.SetCampo(i, entero); });
 }
 
 void ZCPVControlFormulario::ControlToFicha(const ZCMapObjeto* control, Qt::CheckState estado)

@@ -1,6 +1,7 @@
 #include "clientgui/grids/ZCTitanGridModel.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/session/records/ValorTecleado.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/TablaEstructura.h"
@@ -130,7 +131,7 @@ bool ZCTitanGridModel::setData(const QModelIndex& indice, const QVariant& valor,
         } else if (valor.type() == QVariant::Image) {
             m_editada->SetCampo(i, valor.value<QImage>());
         } else {
-            m_editada->SetCampo(i, valor);
+            m_editada->SetCampo(i, valor.isValid() ? ConLaOtraMitad(valor, *m_editada, i) : ZCDato(QString()));
         }
     });
     ValorEscrito();

@@ -39,6 +39,7 @@
 namespace {
 
 const char* const propiedadMostrado = "valorMostrado"; ///< by the editor, right after it was filled
+const char* const propiedadLleno = "valorAlLlenar";    ///< the same, and it stays while people write
 const char* const propiedadColumna = "columna";        ///< of an editor that works by its formulas
 const char* const propiedadCampo = "valorDelCampo";    ///< in the record at that time
 
@@ -96,10 +97,10 @@ QString TextoParaCelda(ZCClientFicha& ficha, int i)
     return TextoParaTeclear(CampoDe(ficha, i), TextoVisible(ficha, i));
 }
 
-bool EscribeTextoDeCelda(QWidget*, const QVariant& valor, ZCClientFicha& ficha, int i)
+bool EscribeTextoDeCelda(QWidget* e, const QVariant& valor, ZCClientFicha& ficha, int i)
 {
     ZCDato escrito(valor.toString());
-    HazValorDeCampo(CampoDe(ficha, i), escrito);
+    HazValorDeCampo(CampoDe(ficha, i), escrito, EEscribe::persona, e->property(propiedadLleno).toString());
     ficha.SetCampo(i, escrito);
     return true;
 }
@@ -492,6 +493,7 @@ void MuestraEnEditorCampo(QWidget* editor, ZCClientFicha& ficha, const ZCMapObje
         tipo->muestra(editor, ficha, i);
     }
     editor->setProperty(propiedadMostrado, tipo->valor(editor));
+    editor->setProperty(propiedadLleno, tipo->valor(editor));
     editor->setProperty(propiedadCampo, TextoDelCampo(ficha, i));
 }
 

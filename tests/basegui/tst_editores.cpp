@@ -440,7 +440,8 @@ private slots:
         QTest::addColumn<QDateTime>("valor");
         const int ano = QDate::currentDate().year();
         const QDateTime anterior(QDate(2020, 1, 2), QTime(3, 4));
-        const auto fecha = [](int ano, int mes, int dia, int horas = 0, int minuto = 0) {
+        // What is not written stays: the hour of a moment, and its day.
+        const auto fecha = [](int ano, int mes, int dia, int horas = 3, int minuto = 4) {
             return QDateTime(QDate(ano, mes, dia), QTime(horas, minuto));
         };
         QTest::newRow("whole") << "dd/MM/yyyy"
@@ -462,21 +463,22 @@ private slots:
         QTest::newRow("with time, without the year") << "dd/MM/yyyy HH:mm"
                                                      << "15/3 9:05" << fecha(ano, 3, 15, 9, 5);
         QTest::newRow("day and time") << "dd/MM/yyyy HH:mm"
-                                      << "15 mar 9h" << fecha(ano, 3, 15, 9);
+                                      << "15 mar 9h" << fecha(ano, 3, 15, 9, 0);
         QTest::newRow("without its time") << "dd/MM/yyyy HH:mm"
                                           << "15/3/24" << fecha(2024, 3, 15);
         QTest::newRow("as in a letter") << "dd/MM/yyyy"
                                         << "lunes, 15 de marzo del 2027" << fecha(2027, 3, 15);
         QTest::newRow("a day that is a month, too") << "ddd d MMM yyyy"
                                                     << "mar 6 abr 2027" << fecha(2027, 4, 6);
-        const QDate hoy = QDate::currentDate();
-        const auto hora = [&hoy](int horas, int minuto) { return QDateTime(hoy, QTime(horas, minuto)); };
+        const auto hora = [&anterior](int horas, int minuto) {
+            return QDateTime(anterior.date(), QTime(horas, minuto));
+        };
         QTest::newRow("in the afternoon") << "h:mm AP"
                                           << "6:30 PM" << hora(18, 30);
         QTest::newRow("in the morning, in short") << "h:mm AP"
                                                   << "12:05 a" << hora(0, 5);
-        QTest::newRow("today") << "dd/MM/yyyy HH:mm"
-                               << "9:10" << hora(9, 10);
+        QTest::newRow("without its day") << "dd/MM/yyyy HH:mm"
+                                         << "9:10" << hora(9, 10);
         QTest::newRow("a time with its letter") << "H:mm"
                                                 << "9h30" << hora(9, 30);
         // What is not understood whole is none.
@@ -543,6 +545,14 @@ private slots:
         for (const Qt::Key tecla : {Qt::Key_T, Qt::Key_I, Qt::Key_Return})
             Pulsa(tecla);
         QCOMPARE(lista->currentText(), QString("Tienda"));
+    }
+
+    void deUnMomentoVacioNadaQueda()
+    {
+        const ZCFormatoFecha formato(QStringLiteral("dd/MM/yyyy HH:mm"), QLocale());
+        const QDate hoy(2026, 12, 30);
+        QCOMPARE(formato.Lee(QStringLiteral("9:10"), hoy), ZCFormatoFecha::Valor(hoy, QTime(9, 10)));
+        QCOMPARE(formato.Lee(QStringLiteral("5/3/27"), hoy), ZCFormatoFecha::Valor(QDate(2027, 3, 5), QTime(0, 0)));
     }
 
     void unaFechaVaciaSigueVacia()

@@ -1,3 +1,4 @@
+#include "basegui/display/ZCCalendar.h"
 #include "basegui/editors/ZCTecleado.h"
 #include "basegui/grid/Grid.h"
 #include "clientgui/grids/ZCPVControlCeldas.h"
@@ -37,6 +38,7 @@ private slots:
     void valeLoMismoEnTodasPartes_data();
     void valeLoMismoEnTodasPartes();
     void quienSeParaSigueEscribiendo();
+    void laOtraMitadDeUnMomentoQueda();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -344,7 +346,9 @@ void tst_lo_escrito::valeLoMismoEnTodasPartes_data()
     QTest::addColumn<QString>("escrito");
     QTest::addColumn<QString>("queda");
     QTest::addColumn<QLocale>("idioma");
+    QTest::addColumn<QString>("antes");
     constexpr int deTextos = 1 << EnLinea | 1 << EnVariable | 1 << EnTodaLaLista | 1 << EnPreguntaDeTexto;
+    constexpr int deFichas = 1 << EnFormulario | 1 << EnRejilla | 1 << EnAvanzada | 1 << EnLinea;
     constexpr int deNumeros = 1 << EnFormulario | 1 << EnRejilla | 1 << EnAvanzada | 1 << EnPregunta;
     const QString este = QDate::currentDate().toString("03/04/yyyy");
     const struct
@@ -353,6 +357,7 @@ void tst_lo_escrito::valeLoMismoEnTodasPartes_data()
         QString queda;   ///< empty when it is refused
         int partes = ~0; ///< bits
         QLocale idioma{QLocale::Spanish};
+        const char* antes = "";
     } casos[] = {{"DIA", "3/4/75", "03/04/1975"},
                  {"DIA", "3/4", este},
                  {"DIA", "030427", "03/04/2027"},
@@ -360,6 +365,8 @@ void tst_lo_escrito::valeLoMismoEnTodasPartes_data()
                  {"DIA", "2027-04-03", "03/04/2027", 1 << EnTodaLaLista},
                  {"DIA", "31/02/2027", ""},
                  {"AVISO", "3/4/75 9:5", "03/04/1975 9:05", ~(1 << EnPregunta)},
+                 {"AVISO", "17:45", "30/12/2026 17:45", deFichas, QLocale::Spanish, "30/12/2026 12:00"},
+                 {"AVISO", "5/3/27", "05/03/2027 12:00", deFichas, QLocale::Spanish, "30/12/2026 12:00"},
                  {"PRECIO", "1.234,5", "1234.5"},
                  {"PRECIO", "1.000", "1000"},
                  {"PRECIO", "12.5", "12.5"},
@@ -380,7 +387,8 @@ void tst_lo_escrito::valeLoMismoEnTodasPartes_data()
         for (int parte = 0; parte < NumeroDePartes; ++parte)
             if (caso.partes & 1 << parte)
                 QTest::addRow("%s, %s, %s", caso.escrito, qPrintable(caso.idioma.name()), partes[parte])
-                    << parte << QByteArray(caso.campo) << QString(caso.escrito) << caso.queda << caso.idioma;
+                    << parte << QByteArray(caso.campo) << QString(caso.escrito) << caso.queda << caso.idioma
+                    << QString(caso.antes);
 }
 
 ZCDato tst_lo_escrito::EscribeEn(int parte, const QByteArray& campo, const QString& escrito)
@@ -471,6 +479,7 @@ void tst_lo_escrito::valeLoMismoEnTodasPartes()
     QFETCH(QString, escrito);
     QFETCH(QString, queda);
     QFETCH(QLocale, idioma);
+    QFETCH(QString, antes);
     QLocale::setDefault(idioma);
     const auto vuelve = qScopeGuard([] { QLocale::setDefault(QLocale(QLocale::Spanish)); });
     // It is there to be found, or still has to be written.
@@ -478,11 +487,50 @@ void tst_lo_escrito::valeLoMismoEnTodasPartes()
     const auto cita = m_cliente->NuevaFicha("CITAS");
     QVERIFY(cita->Leer(m_cita));
     for (const char* otro : {"DIA", "AVISO", "PRECIO", "PESO", "HECHA"})
-        cita->SetCampo(cita->GetRegistro()->GetDiseno().PosicionCampo(Id(otro)),
-                       ZCDato(busca && campo == otro ? queda : QString()));
+        cita->SetCampo(cita->GetRegistro()->GetDiseno().PosicionCampo(Id(otro)), ZCDato(campo != otro ? QString()
+                                                                                        : busca       ? queda
+                                                                                                      : antes));
     QVERIFY(cita->Modificar(0));
     const ZCDato valor = EscribeEn(parte, campo, escrito);
     QCOMPARE(valor.IsEmpty() ? QString() : TextoVisible(valor), queda);
+}
+
+/// Also where the day alone is shown, or the hour.
+void tst_lo_escrito::laOtraMitadDeUnMomentoQueda()
+{
+    Formulario mitades(m_caja, "MITADES", "Mitades", "CITAS", "CLIENTE", 600, 500);
+    mitades.Columna(16, 16, 100, 300);
+    const QPair<const char*, EMITipoControl> controles[] = {
+        {"DIA", ctEdicionFecha}, {"HORA", ctEdicionHora}, {"CALENDARIO", ctCalendario}};
+    for (const auto& control : controles) {
+        ZCMapObjeto* editor = mitades.Campo("#AVISO");
+        SetTipoControl(editor, control.second);
+        QVERIFY(editor->SetIdentificadorOnly(Id(control.first), true));
+    }
+    mitades.Botones();
+    const auto cita = m_cliente->NuevaFicha("CITAS");
+    const int aviso = cita->GetRegistro()->GetDiseno().PosicionCampo(Id("AVISO"));
+    const QDate dia(2026, 12, 30);
+    QVERIFY(cita->Leer(CreaFicha("CITAS")));
+    cita->SetCampo(aviso, QDateTime(dia, QTime(12, 0)));
+    QVERIFY(cita->Modificar(0));
+    m_dialogo = Abre("MITADES", "CITAS", cita->GetDir());
+    QVERIFY(m_dialogo);
+    const auto queda = [&] { return m_formulario->GetFicha()->GetValorCampo(aviso).GetTiempo(); };
+    Teclea("HORA", "17:45");
+    Control<QWidget>("DIA")->setFocus();
+    QCOMPARE(queda(), QDateTime(dia, QTime(17, 45)));
+    Teclea("DIA", "5/3/27");
+    Control<QWidget>("HORA")->setFocus();
+    QCOMPARE(queda(), QDateTime(QDate(2027, 3, 5), QTime(17, 45)));
+    auto* calendario = Control<ZCCalendar>("CALENDARIO");
+    calendario->setFecha(dia);
+    emit calendario->fechaSelected(dia);
+    QCOMPARE(queda(), QDateTime(dia, QTime(17, 45)));
+    Teclea("HORA", "");
+    QTest::keyClick(Control<QWidget>("HORA"), Qt::Key_Delete);
+    Control<QWidget>("DIA")->setFocus();
+    QCOMPARE(queda(), QDateTime(dia, QTime(0, 0)));
 }
 
 /// A look-up completes what has been typed so far, but not a date that may go on.

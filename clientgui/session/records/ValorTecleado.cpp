@@ -4,6 +4,7 @@
 #include "basegui/editors/ZCNumeroTexto.h"
 #include "core/kinds/Variable.h"
 #include "core/records/Parecido.h"
+#include "core/records/ZCFicha.h"
 #include "core/values/Textos.h"
 #include "core/values/ZCDato.h"
 
@@ -35,10 +36,11 @@ static QString HazNumero(int decimales, ZCDato& escrito, EEscribe quien)
     return {};
 }
 
-static QString HazFecha(EMITipoCampo tipo, ZCDato& escrito)
+static QString HazFecha(EMITipoCampo tipo, ZCDato& escrito, const QString& antes)
 {
     const ZCFormatoFecha formato(ZCFormatoFecha::DeLocale(tipo != tcHora, tipo != tcFecha), QLocale());
-    const QDateTime leida = formato.Lee(escrito.GetTexto(), QDate::currentDate());
+    const QDate hoy = QDate::currentDate();
+    const QDateTime leida = formato.Lee(escrito.GetTexto(), hoy, formato.Lee(antes, hoy));
     // Else as programs write them.
     const ZCDato tiempo = leida.isValid() ? ZCDato(ZCFormatoFecha::DeReloj(leida.date(), leida.time())) : escrito;
     const ZCDato valor = tipo == tcFecha  ? ZCDato(tiempo.GetFecha())
@@ -72,7 +74,7 @@ static bool SeLee(EMITipoCampo tipo)
     return tipo == tcNumerico || tipo == tcBooleano || tipo == tcFecha || tipo == tcHora || tipo == tcTiempo;
 }
 
-QString HazValor(EMITipoCampo tipo, int decimales, ZCDato& escrito, EEscribe quien)
+static QString Haz(EMITipoCampo tipo, int decimales, ZCDato& escrito, EEscribe quien, const QString& antes)
 {
     if (!SeLee(tipo) || escrito.GetTipo() != ZCDato::Texto)
         return {};
@@ -82,7 +84,12 @@ QString HazValor(EMITipoCampo tipo, int decimales, ZCDato& escrito, EEscribe qui
     }
     return tipo == tcNumerico   ? HazNumero(decimales, escrito, quien)
            : tipo == tcBooleano ? HazBooleano(escrito)
-                                : HazFecha(tipo, escrito);
+                                : HazFecha(tipo, escrito, antes);
+}
+
+QString HazValor(EMITipoCampo tipo, int decimales, ZCDato& escrito, EEscribe quien)
+{
+    return Haz(tipo, decimales, escrito, quien, QString());
 }
 
 static QString FueraDeRango(double numero, double minimo, double maximo)
@@ -110,7 +117,8 @@ static EMITipoCampo TipoTecleado(const ZCMapObjeto* campo)
 }
 
 /// How a field that is no text reads what is written for it. It outlives the field.
-static std::function<QString(ZCDato&)> LectorDeCampo(const ZCMapObjeto* campo, EEscribe quien)
+static std::function<QString(ZCDato&)> LectorDeCampo(const ZCMapObjeto* campo, EEscribe quien,
+                                                     const QString& antes = {})
 {
     const bool variable = campo->GetTipo() == moVariable;
     const EMITipoCampo tipo = TipoTecleado(campo);
@@ -118,7 +126,7 @@ static std::function<QString(ZCDato&)> LectorDeCampo(const ZCMapObjeto* campo, E
     double minimo = 0, maximo = 0;
     (variable ? GetRangosMinimoMaximoVariable : GetRangosMinimoMaximoCampo)(campo, minimo, maximo);
     return [=](ZCDato& escrito) {
-        const QString motivo = HazValor(tipo, decimales, escrito, quien);
+        const QString motivo = Haz(tipo, decimales, escrito, quien, antes);
         return motivo.isEmpty() && tipo == tcNumerico && escrito.GetTipo() != ZCDato::Texto
                    ? FueraDeRango(escrito.GetValor().toDouble(), minimo, maximo)
                    : motivo;
@@ -147,12 +155,12 @@ QString TextoParaTeclear(const ZCMapObjeto* campo, QString visible)
     return campo && TipoTecleado(campo) == tcNumerico ? visible.replace('.', QLocale().decimalPoint()) : visible;
 }
 
-QString HazValorDeCampo(const ZCMapObjeto* campo, ZCDato& escrito, EEscribe quien)
+QString HazValorDeCampo(const ZCMapObjeto* campo, ZCDato& escrito, EEscribe quien, const QString& antes)
 {
     if (!campo || escrito.IsEmpty())
         return {};
     if (SeLee(TipoTecleado(campo)))
-        return LectorDeCampo(campo, quien)(escrito);
+        return LectorDeCampo(campo, quien, antes)(escrito);
     if (escrito.GetTipo() != ZCDato::Texto)
         return {};
     const ZCLetras letras = LetrasDeCampo(campo);
@@ -161,6 +169,24 @@ QString HazValorDeCampo(const ZCMapObjeto* campo, ZCDato& escrito, EEscribe quie
         letras.iguala(texto);
     escrito = texto;
     return letras.Motivo(texto);
+}
+
+ZCDato ConLaOtraMitad(const ZCDato& editado, const ZCDato& antes)
+{
+    const bool dia = editado.GetTipo() == ZCDato::Fecha;
+    if ((!dia && editado.GetTipo() != ZCDato::Hora) || antes.GetTipo() != ZCDato::Tiempo)
+        return editado;
+    const QDateTime momento = antes.GetTiempo();
+    if (antes.IsEmpty() || (dia && editado.IsEmpty()))
+        return editado.IsEmpty() ? ZCDato(QDateTime()) : editado;
+    // Without its hour a moment begins the day.
+    const QTime hora = dia ? momento.time() : editado.IsEmpty() ? QTime(0, 0) : editado.GetHora();
+    return ZCFormatoFecha::DeReloj(dia ? editado.GetFecha() : momento.date(), hora);
+}
+
+ZCDato ConLaOtraMitad(const ZCDato& editado, ZCFicha& ficha, int i)
+{
+    return ConLaOtraMitad(editado, ficha.GetValorCampo(i));
 }
 
 QString FraseIlegible(QString texto, const QString& campo, const QString& motivo)

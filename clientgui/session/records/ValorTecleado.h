@@ -4,6 +4,7 @@
 #include "core/kinds/Campo.h"
 
 class ZCDato;
+class ZCFicha;
 
 // What has been written becomes a value: the way back from `TextoVisible`.
 
@@ -13,8 +14,14 @@ enum class EEscribe { persona, programa };
 /// Makes a value of the type of what has been written; a text is one as it stands. The reason, as a sentence, when
 /// there is none.
 QString HazValor(EMITipoCampo tipo, int decimales, ZCDato& escrito, EEscribe quien = EEscribe::persona);
-/// The same for a field or a variable, within its limits. Where there is neither, all that is written stays.
-QString HazValorDeCampo(const ZCMapObjeto* campo, ZCDato& escrito, EEscribe quien = EEscribe::persona);
+/// The same for a field or a variable, within its limits. Where there is neither, all that is written stays. Over a
+/// moment, of which `antes` is the visible text, the day alone or the hour changes that half.
+QString HazValorDeCampo(const ZCMapObjeto* campo, ZCDato& escrito, EEscribe quien = EEscribe::persona,
+                        const QString& antes = QString());
+/// What an editor that shows the day alone, or the hour, makes of a moment. For all else, and over an empty one, the
+/// value as it is.
+ZCDato ConLaOtraMitad(const ZCDato& editado, const ZCDato& antes);
+ZCDato ConLaOtraMitad(const ZCDato& editado, ZCFicha&, int i);
 
 /// What editors of text let people write for a field or a variable; all for one of texts without end, and for none.
 ZCLetras LetrasDeCampo(const ZCMapObjeto* campo);
