@@ -2,6 +2,9 @@
 
 #include "core/formula/ZCCalculador.h"
 #include "core/process/ZCProcesadorLista.h"
+#include "core/records/ZCFicha.h"
+#include "core/values/FraseErrorZatp.h"
+#include "core/values/Lectura.h"
 
 #include <QScopedValueRollback>
 
@@ -13,6 +16,15 @@ ZCDato CalculaOFalla(ZCProcesador& procesador, const ZCFormula& formula, const Z
     if (!calculador.GetUltimoError().isEmpty())
         throw calculador.GetErrorDe(formula, objeto);
     return valor;
+}
+
+bool CopiaOFalla(ZCFicha& origen, const ZCFormula& formula, ZCFicha& destino, int campo)
+{
+    const Lectura lectura;
+    const bool copiado = destino.CopiaContenido(campo, formula, origen);
+    if (copiado && !lectura.Completa())
+        throw GetFraseErrorZatp(lectura.GetMotivo());
+    return copiado;
 }
 
 bool FiltraOFalla(ZCProcesadorLista& lista, const ZCFormula& formula, const ZCMapObjeto* objeto, bool dialogo,

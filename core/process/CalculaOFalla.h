@@ -3,6 +3,7 @@
 #include "core/values/ZCDato.h"
 
 class QWidget;
+class ZCFicha;
 class ZCFormula;
 class ZCMapObjeto;
 class ZCProcesador;
@@ -12,5 +13,7 @@ class ZCProcesadorLista;
 // everything, or for 0. The error of one that fails is thrown as a text, and told by nobody else.
 
 ZCDato CalculaOFalla(ZCProcesador&, const ZCFormula&, const ZCMapObjeto* objeto);
+/// `ZCFicha::CopiaContenido`. What could not be read is not empty.
+bool CopiaOFalla(ZCFicha& origen, const ZCFormula&, ZCFicha& destino, int campo);
 /// False when the user has given up.
 bool FiltraOFalla(ZCProcesadorLista&, const ZCFormula&, const ZCMapObjeto* objeto, bool dialogo, QWidget* padre);

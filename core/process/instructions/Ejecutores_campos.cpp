@@ -3,14 +3,13 @@
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Campo.h"
 #include "core/model/ZCFormula.h"
+#include "core/process/CalculaOFalla.h"
 #include "core/process/Importacion.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/ZCFicha.h"
 #include "core/values/CodecDeTexto.h"
 #include "core/values/Flujo.h"
-#include "core/values/FraseErrorZatp.h"
 #include "core/values/Imagenes.h"
-#include "core/values/Lectura.h"
 #include "core/values/Reemplaza.h"
 
 #include <QBuffer>
@@ -70,13 +69,8 @@ void ModificarCampo(ZCPaso& paso)
     if (i < 0)
         return;
     ZCFicha& ficha = *paso.ficha().GetFicha();
-    const Lectura lectura;
-    if (ficha.CopiaContenido(i, paso.formula(2), ficha)) {
-        if (!lectura.Completa()) // what could not be read is not empty
-            throw GetFraseErrorZatp(lectura.GetMotivo());
-        return;
-    }
-    Importacion::Escribe(ficha, i, paso.valor(2), [&](const ZCDato& valor) { ficha.SetCampo(i, valor); });
+    if (!CopiaOFalla(ficha, paso.formula(2), ficha, i))
+        Importacion::Escribe(ficha, i, paso.valor(2), [&](const ZCDato& valor) { ficha.SetCampo(i, valor); });
 }
 
 /// Nothing that depends on the field follows.
