@@ -7,7 +7,9 @@
 #include "core/values/ZCDecimalPartes.h"
 
 #include <QHash>
+#include <QSet>
 
+#include <algorithm>
 #include <cstring>
 #include <memory>
 #include <numeric>
@@ -287,6 +289,31 @@ R ResultadoRuta(const ZCMapObjeto* tabla, const F::Ruta& ruta, CamposVistos& vis
     return r;
 }
 
+/// Calls `mira` with a formula over records of the table, then with those of the computed fields that it reads, until
+/// one answers true.
+template<class Mira>
+bool MiraFormulas(const ZCMapObjeto* tabla, const F& f, Mira mira, QSet<const ZCMapObjeto*>& vistos)
+{
+    if (mira(f))
+        return true;
+    for (const F::Ruta& ruta : f.rutas) {
+        const ZCMapObjeto* campo = ruta.campo.IsEmpty() ? nullptr : ResuelveRuta(tabla, ruta.texto).campo;
+        if (!campo || !EsCampoFormula(GetTipoCampo(campo)) || vistos.contains(campo))
+            continue;
+        vistos.insert(campo);
+        if (MiraFormulas(tabla, GetFormulaCampo(campo).GetCompilada(), mira, vistos))
+            return true;
+    }
+    return false;
+}
+
+bool LeeReloj(const FuncionFormula& funcion, int n)
+{
+    const auto es = [&funcion](const char* nombre) { return !std::strcmp(funcion.nombre, nombre); };
+    return es("today") || es("now") || es("random") ||
+           (n < 2 && (es("age") || es("ageText") || es("nextAnniversary"))); // on the day that is not given
+}
+
 } // namespace
 
 ResultadoFormula GetResultado(const FormulaCompilada& f, const NombresDeFormula& nombres,
@@ -300,4 +327,59 @@ std::function<ResultadoFormula(const FormulaCompilada::Ruta&)> CamposDeTabla(con
     return [tabla, vistos = std::make_shared<CamposVistos>()](const FormulaCompilada::Ruta& ruta) {
         return ResultadoRuta(tabla, ruta, *vistos);
     };
+}
+
+LecturaAjena BuscaLecturaAjena(const ZCMapObjeto* tabla, const FormulaCompilada& formula, int clases)
+{
+    LecturaAjena lectura;
+    const auto mira = [&](const F& f) {
+        const auto es = [&](LecturaAjena::Clase clase, const QString& nombre) {
+            if (clases & clase)
+                lectura = {clase, nombre};
+            return (clases & clase) != 0;
+        };
+        for (const F::Ruta& ruta : f.rutas) {
+            const FinDeRuta fin = ResuelveRuta(tabla, ruta.texto);
+            if (ruta.campo.IsEmpty() && fin.campo && fin.que == FinDeRuta::valor &&
+                es(LecturaAjena::otraFicha, ruta.escrita))
+                return true;
+        }
+        return std::any_of(f.pasos.cbegin(), f.pasos.cend(), [&](const F::Paso& paso) {
+            switch (paso.codigo) {
+            case F::funcion:
+                return LeeReloj(Funcion(paso.i), paso.n) &&
+                       es(LecturaAjena::reloj, QString::fromLatin1(Funcion(paso.i).nombre) + QLatin1String("()"));
+            case F::variableGlobal:
+            case F::elementoGlobal: return es(LecturaAjena::variable, f.referencias.at(paso.i).ref.ObtenerIDLegible());
+            case F::funcionProceso:
+            case F::funcionDll:
+            case F::funcionRemota: {
+                const F::Referencia& referencia = f.referencias.at(paso.i);
+                return es(LecturaAjena::funcion, (referencia.funcion.IsEmpty() ? referencia.ref.ObtenerIDLegible()
+                                                                               : referencia.funcion.GetTexto()) +
+                                                     QLatin1String("()"));
+            }
+            default: return false;
+            }
+        });
+    };
+    QSet<const ZCMapObjeto*> vistos;
+    MiraFormulas(tabla, formula, mira, vistos);
+    return lectura;
+}
+
+bool PuedeSerNegativa(const ZCMapObjeto* tabla, const FormulaCompilada& formula)
+{
+    const auto mira = [tabla](const F& f) {
+        return std::any_of(f.pasos.cbegin(), f.pasos.cend(),
+                           [](const F::Paso& paso) { return paso.codigo == F::resta || paso.codigo == F::negacion; }) ||
+               std::any_of(f.literales.cbegin(), f.literales.cend(),
+                           [](const ZCDato& dato) { return dato.GetNumero() && *dato.GetNumero() < ZCDecimal(0); }) ||
+               std::any_of(f.rutas.cbegin(), f.rutas.cend(), [tabla](const F::Ruta& ruta) {
+                   const ZCMapObjeto* campo = ResuelveRuta(tabla, ruta.texto).campo;
+                   return campo && GetTipoCampo(campo) == tcNumerico && GetSignoCampo(campo);
+               });
+    };
+    QSet<const ZCMapObjeto*> vistos;
+    return MiraFormulas(tabla, formula, mira, vistos);
 }

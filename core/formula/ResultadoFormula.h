@@ -41,3 +41,23 @@ ResultadoFormula GetResultado(const FormulaCompilada&, const NombresDeFormula&,
 /// Answers for the fields that a formula of this table may name, also through links. A formula field has what its
 /// formula gives; nothing is known of one that reads itself.
 std::function<ResultadoFormula(const FormulaCompilada::Ruta&)> CamposDeTabla(const ZCMapObjeto* tabla);
+
+/// What a formula over a record reads that may change though the record stays as it is.
+struct LecturaAjena
+{
+    enum Clase : quint8 {
+        ninguna = 0,
+        otraFicha = 1, ///< behind a link
+        reloj = 2,     ///< or chance
+        variable = 4,  ///< a global one
+        funcion = 8    ///< of the solution, of a library or of another server: nobody knows what it reads
+    };
+    Clase clase = ninguna;
+    QString nombre; ///< as it is written
+};
+
+/// The first of these classes in a formula over records of the table, or in a computed field that it reads. Names of
+/// static tables stay, and nothing is known of a script.
+LecturaAjena BuscaLecturaAjena(const ZCMapObjeto* tabla, const FormulaCompilada&, int clases);
+/// Whether a formula may give a number below 0: by a minus, or by a field with a sign.
+bool PuedeSerNegativa(const ZCMapObjeto* tabla, const FormulaCompilada&);

@@ -42,6 +42,26 @@ const FormulaCompilada::Ruta* BuscaQueRedondear(const ZCMapObjeto* tabla, const 
     return GetResultado(formula.GetCompilada(), {redondeado, {}, {}}).decimales > decimales ? nullptr : culpable;
 }
 
+/// What a record gives is taken back later as it is worked out then.
+void ControlaLecturas(const ZCMapObjeto* tabla, const ZCMapObjeto* componente, ZCMapErrorInfo* info)
+{
+    constexpr int queCambian = LecturaAjena::otraFicha | LecturaAjena::reloj | LecturaAjena::variable;
+    for (const int i : {int(ComponenteActualizacion_Formula), int(ComponenteActualizacion_CondicionParaModificar)}) {
+        const ZCFormula& formula = componente->Propiedad<ZCFormula>(i);
+        const LecturaAjena lectura = BuscaLecturaAjena(tabla, formula.GetCompilada(), queCambian);
+        if (lectura.clase)
+            info->AddErrorPropiedad(
+                i, (i == ComponenteActualizacion_Formula
+                        ? TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",
+                                                       "%1 puede cambiar sin que cambie la ficha, y el total no sería "
+                                                       "la suma. Guarde su valor en un campo, y sume ese campo"))
+                        : TextoError(QT_TRANSLATE_NOOP(
+                              "ZCMapObjeto", "%1 puede cambiar sin que cambie la ficha, y el total no sería "
+                                             "la suma. Guarde su valor en un campo, y pregunte por ese campo")))
+                       .arg(lectura.nombre));
+    }
+}
+
 } // namespace
 
 void PostSetPropiedadComponenteActualizacion(int i, ZCMapObjeto* componente)
@@ -91,17 +111,27 @@ ZCMapObjeto* GetMapTablaCampoEnlazadoCompAct(const ZCMapObjeto* componente)
     return enlace ? GetMapTablaEnlazada(enlace) : nullptr;
 }
 
-/// What a total takes is cut to its decimals, while lists and forms round what they show: only formulas that are
-/// rounded themselves add up to what people see.
 void GetErroresComponenteActualizacion(const ZCMapObjeto* componente, ZCMapErrorInfo* info)
 {
     const ZCMapObjeto* total = GetMapCampo(componente);
     const ZCMapObjeto* actualizacion = componente->GetObjetoPadre();
     const ZCMapObjeto* tabla = actualizacion ? GetTablaDelSubObjeto(actualizacion) : nullptr;
-    if (!tabla || !total || GetTipoCampo(total) != tcNumerico ||
-        GetModoComponenteActualizacion(componente) != actAcumular)
+    if (!tabla || !total || GetModoComponenteActualizacion(componente) != actAcumular)
+        return;
+    ControlaLecturas(tabla, componente, info);
+    if (GetTipoCampo(total) != tcNumerico)
         return;
     ZCFormula formula = GetFormulaValorComponenteActualizacion(componente);
+    if (!GetSignoCampo(total) && PuedeSerNegativa(tabla, formula.GetCompilada()))
+        info->AddErrorPropiedad(
+            ComponenteActualizacion_Formula,
+            TextoError(
+                QT_TRANSLATE_NOOP("ZCMapObjeto",
+                                  "Puede quitar al campo %1 más de lo que tiene, y lo que falte se pierde. Ponga "
+                                  "«Signo» a ese campo, o rechace la ficha en un trigger"))
+                .arg(total->GetIdentificador().GetTexto()));
+    // What a total takes is cut to its decimals, while lists and forms round what they show: only formulas that are
+    // rounded themselves add up to what people see.
     const int decimales = GetDecimalesCampo(total);
     if (GetResultado(formula.GetCompilada(), {CamposDeTabla(tabla), {}, {}}).decimales <= decimales)
         return;

@@ -1,3 +1,4 @@
+#include "core/formula/ResultadoFormula.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Indice.h"
 #include "core/kinds/ParteIndice.h"
@@ -107,8 +108,39 @@ void GetMimeSourceIcosIndice(const ZCMapObjeto* indice, QString& ruta)
         indice->GetMapInfoMimeSourceIcos(ruta, 0);
 }
 
+/// Keys are made of a record alone, when it is stored.
+static void ControlaLecturas(const ZCMapObjeto* tabla, int propiedad, const ZCFormula& formula, ZCMapErrorInfo* info)
+{
+    constexpr int nadieLee = LecturaAjena::otraFicha | LecturaAjena::variable | LecturaAjena::funcion;
+    LecturaAjena lectura = BuscaLecturaAjena(tabla, formula.GetCompilada(), nadieLee);
+    if (!lectura.clase)
+        lectura = BuscaLecturaAjena(tabla, formula.GetCompilada(), LecturaAjena::reloj);
+    const char* texto =
+        QT_TRANSLATE_NOOP("ZCMapObjeto", "El índice no puede leer %1: le faltarían fichas, o no estarían "
+                                         "en su orden. Guarde su valor en un campo");
+    if (lectura.clase == LecturaAjena::otraFicha)
+        texto =
+            QT_TRANSLATE_NOOP("ZCMapObjeto", "El índice no puede leer %1, que es de otra ficha: le faltarían fichas, "
+                                             "o no estarían en su orden. Guarde su valor en un campo, o haga un "
+                                             "índice complejo");
+    else if (lectura.clase == LecturaAjena::reloj)
+        texto = QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 cambia con el tiempo, pero las fichas solo entran en el índice o "
+                                                 "salen de él cuando se guardan");
+    if (lectura.clase)
+        info->AddErrorPropiedad(propiedad, TextoError(texto).arg(lectura.nombre));
+}
+
 void GetErroresIndice(const ZCMapObjeto* indice, ZCMapErrorInfo* info)
 {
+    const ZCMapObjeto* tabla = GetTablaDelSubObjeto(indice);
+    ControlaLecturas(tabla, Indice_CondicionParaIndexar, GetCondicionParaIndexar(indice), info);
+    for (const ZCMapObjeto* parte : GetSubObjetos(indice, moParteIndice)) {
+        const ZCMapObjeto* campo = tabla ? GetCampoByIDPrimario(tabla, GetCampoParte(parte)) : nullptr;
+        if (GetModoParteIndice(parte) == mpiFormula)
+            ControlaLecturas(tabla, Indice_NumeroPartes, GetFormulaParte(parte), info);
+        else if (campo && EsCampoFormula(GetTipoCampo(campo)))
+            ControlaLecturas(tabla, Indice_NumeroPartes, GetFormulaCampo(campo), info);
+    }
     if (!NumeroPartesIndice(indice))
         AddError(info, Indice_NumeroPartes, QT_TRANSLATE_NOOP("ZCMapObjeto", "Ninguna"));
     const int claves = GetNumeroClavesIndice(indice);

@@ -10865,6 +10865,30 @@ Part no. %2 missing: %3</translation>
         <translation>in the formula of the field %1</translation>
     </message>
     <message>
+        <source>%1 puede cambiar sin que cambie la ficha, y el total no sería la suma. Guarde su valor en un campo, y sume ese campo</source>
+        <translation>%1 can change while the record stays as it is, and the total would not be the sum. Store its value in a field, and add up that field</translation>
+    </message>
+    <message>
+        <source>%1 puede cambiar sin que cambie la ficha, y el total no sería la suma. Guarde su valor en un campo, y pregunte por ese campo</source>
+        <translation>%1 can change while the record stays as it is, and the total would not be the sum. Store its value in a field, and ask for that field</translation>
+    </message>
+    <message>
+        <source>Puede quitar al campo %1 más de lo que tiene, y lo que falte se pierde. Ponga «Signo» a ese campo, o rechace la ficha en un trigger</source>
+        <translation>It can take more from the field %1 than there is, and what is missing gets lost. Give that field a sign, or refuse the record in a trigger</translation>
+    </message>
+    <message>
+        <source>El índice no puede leer %1: le faltarían fichas, o no estarían en su orden. Guarde su valor en un campo</source>
+        <translation>The index cannot read %1: records would be missing in it, or out of order. Store its value in a field</translation>
+    </message>
+    <message>
+        <source>El índice no puede leer %1, que es de otra ficha: le faltarían fichas, o no estarían en su orden. Guarde su valor en un campo, o haga un índice complejo</source>
+        <translation>The index cannot read %1, which belongs to another record: records would be missing in it, or out of order. Store its value in a field, or make a complex index</translation>
+    </message>
+    <message>
+        <source>%1 cambia con el tiempo, pero las fichas solo entran en el índice o salen de él cuando se guardan</source>
+        <translation>%1 changes as time goes by, but records enter or leave the index only when they are stored</translation>
+    </message>
+    <message>
         <source>Puede dar más decimales que el campo %1, y el total no sería la suma de lo que se ve. Escriba %2: round(%3,%4)</source>
         <translation>It can give more decimals than the field %1 has, and the total would not be the sum of what people see. Write %2: round(%3,%4)</translation>
     </message>

@@ -8,8 +8,10 @@
 #include "core/kinds/Control.h"
 #include "core/kinds/EventoConnect.h"
 #include "core/kinds/FichaExtension.h"
+#include "core/kinds/Indice.h"
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/Lupa.h"
+#include "core/kinds/ParteIndice.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TuboLista.h"
@@ -52,6 +54,8 @@ private slots:
     void validationNamesWhatIsMissing();
     void aTotalWantsRoundedAmounts_data();
     void aTotalWantsRoundedAmounts();
+    void whatChangesWithoutTheRecord_data();
+    void whatChangesWithoutTheRecord();
 
 private:
     static ZCMapObjeto* Nuevo(ZCContenedorMapObjetos* en, EMITipoMapObjeto kind, const char* id);
@@ -815,7 +819,7 @@ void TestAnalisis::aTotalWantsRoundedAmounts()
         SetTipoCampoPuntero(campo, cpMaestro);
         SetIDTablaEnlazada(campo, a->GetFullID());
     };
-    numero(tabla, "SALDO", 2);
+    SetSignoCampo(numero(tabla, "SALDO", 2), true);
     numero(lineas, "CANTIDAD", 2);
     numero(lineas, "PRECIO", 2);
     enlace("CLIENTE", tabla);
@@ -829,11 +833,77 @@ void TestAnalisis::aTotalWantsRoundedAmounts()
     SetIDCampoComponenteActualizacion(componente, Id("SALDO"));
     SetFormulaValorComponenteActualizacion(componente, ZCFormula(suma));
 
-    const QStringList errores = Errores(componente);
+    const QStringList errores = Errores(componente).filter(QStringLiteral("decimales"));
     QCOMPARE(errores.size(), consejo.isEmpty() ? 0 : 1);
     QVERIFY2(consejo.isEmpty() || errores.first().endsWith(consejo), qPrintable(errores.join(QString())));
     SetModoComponenteActualizacion(componente, actValorAbsoluto);
     QCOMPARE(Errores(componente), QStringList());
+}
+
+/// What a total or an index reads has to be in the record itself.
+void TestAnalisis::whatChangesWithoutTheRecord_data()
+{
+    QTest::addColumn<QString>("formula");
+    QTest::addColumn<QString>("enTotal"); // the name that is told, or nothing
+    QTest::addColumn<QString>("enIndice");
+    const auto fila = [](const char* formula, const char* enTotal, const char* enIndice) {
+        QTest::newRow(formula) << formula << enTotal << enIndice;
+    };
+    fila("#UNIDADES", "", "");
+    fila("#UNIDADES*#PIEZA.COSTE", "PIEZA.COSTE", "PIEZA.COSTE");
+    fila("#VALOR", "PIEZA.COSTE", "PIEZA.COSTE"); // by a computed field
+    fila("#TIPO.NAME=\"a\"", "", "");
+    fila("age(#NACIDO)<14", "age()", "age()");
+    fila("age(#NACIDO,#DIA)<14", "", "");
+    fila("#DIA>=today()", "today()", "today()");
+    fila("~datos.zcd@TARIFA*#UNIDADES", "TARIFA", "TARIFA");
+    fila("~datos.zcd@IVA*#UNIDADES", "", "");
+}
+
+void TestAnalisis::whatChangesWithoutTheRecord()
+{
+    QFETCH(QString, formula);
+    QFETCH(QString, enTotal);
+    QFETCH(QString, enIndice);
+    SetTipoVariable(Nuevo(datos, moVariable, "TARIFA"), tvNumerico);
+    ZCMapObjeto* piezas = Nuevo(datos, moTabla, "PIEZAS");
+    SetTipoCampo(Nuevo(piezas, moCampo, "COSTE"), tcNumerico);
+    ZCMapObjeto* total = Nuevo(piezas, moCampo, "TOTAL");
+    SetTipoCampo(total, tcNumerico);
+    ZCMapObjeto* lineas = Nuevo(datos, moTabla, "LINEAS");
+    for (const auto& [id, tipo] : {std::pair{"UNIDADES", tcNumerico}, std::pair{"NACIDO", tcFecha},
+                                   std::pair{"DIA", tcFecha}, std::pair{"VALOR", tcFormulaNumerica}})
+        SetTipoCampo(Nuevo(lineas, moCampo, id), tipo);
+    SetFormulaCampo(lineas->GetObjeto(moCampo, Id("VALOR")), ZCFormula(QStringLiteral("#UNIDADES*#PIEZA.COSTE")));
+    ZCMapObjeto* pieza = Nuevo(lineas, moCampo, "PIEZA");
+    SetTipoCampoPuntero(pieza, cpMaestro);
+    SetIDTablaEnlazada(pieza, piezas->GetFullID());
+    ZCMapObjeto* tipo = Nuevo(lineas, moCampo, "TIPO");
+    SetTipoCampoPuntero(tipo, cpEstatica);
+    SetIDTablaEstaticaEnlazada(tipo, Nuevo(datos, moTablaEstatica, "TIPOS")->GetFullID());
+    ZCMapObjeto* actualizacion = Nuevo(lineas, moActualizacion, "ACTUALIZA");
+    SetCampoEnlazadoActualizacion(actualizacion, Id("PIEZA"));
+    ZCMapObjeto* componente = Nuevo(actualizacion, moComponenteActualizacion, "COMPACT");
+    SetIDCampoComponenteActualizacion(componente, Id("TOTAL"));
+    SetFormulaValorComponenteActualizacion(componente, ZCFormula(QStringLiteral("1")));
+    SetCondicionComponenteActualizacion(componente, ZCFormula(formula));
+    ZCMapObjeto* indice = Nuevo(lineas, moIndice, "INDICE");
+    Nuevo(indice, moParteIndice, "PARTE")->SetDataPropiedad(ParteIndice_Campo, Id("UNIDADES"));
+    SetCondicionParaIndexar(indice, ZCFormula(formula));
+
+    const auto dice = [](const ZCMapObjeto* objeto, const QString& nombre) {
+        const QStringList errores = Errores(objeto);
+        return nombre.isEmpty() ? errores.isEmpty() : errores.size() == 1 && errores.first().contains(nombre);
+    };
+    QVERIFY2(dice(componente, enTotal), qPrintable(Errores(componente).join('\n')));
+    QVERIFY2(dice(indice, enIndice), qPrintable(Errores(indice).join('\n')));
+
+    // Nor can a total without a sign give back what it has not.
+    SetCondicionComponenteActualizacion(componente, ZCFormula());
+    SetFormulaValorComponenteActualizacion(componente, ZCFormula(QStringLiteral("-#UNIDADES")));
+    QVERIFY(dice(componente, QStringLiteral("TOTAL")));
+    SetSignoCampo(total, true);
+    QVERIFY(dice(componente, {}));
 }
 
 #include "tst_analisis.moc"
