@@ -20,6 +20,9 @@ public:
     /// The total that has no room for what it was given; -1 when there is none.
     int BuscaSinSitio(const ZCRegistro& maestro) const;
 
+    /// Fields that are set rather than added to stay: who follows his master's new code brings no news.
+    bool solas = false;
+
 private:
     struct Suma
     {

@@ -29,9 +29,14 @@ bool LeeCambiado(const ZCFormula& formula, const ZCRegistro& registro)
 {
     if (formula.isEmpty())
         return false;
+    const ZCDisenoTabla& diseno = registro.GetDiseno();
+    const auto cambiado = [&registro](int i) { return registro.HaCambiadoValor(i); };
     const QList<ZCIdentificadorPrimario> campos = formula.GetCampos();
-    return std::any_of(campos.cbegin(), campos.cend(), [&registro](const ZCIdentificadorPrimario& campo) {
-        return registro.HaCambiadoValor(registro.GetDiseno().PosicionCampo(campo));
+    return std::any_of(campos.cbegin(), campos.cend(), [&](const ZCIdentificadorPrimario& campo) {
+        const int i = diseno.PosicionCampo(campo);
+        // The repair no. 1 of another vehicle is another one.
+        const QVector<int> padres = i < 0 ? QVector<int>() : diseno.GetCampo(i).ascendientes;
+        return cambiado(i) || std::any_of(padres.cbegin(), padres.cend(), cambiado);
     });
 }
 
@@ -183,6 +188,8 @@ bool ZCTablaRegistros::ActualizaCampos(const ZCMapObjeto* actualizacion, bool de
         if (!calcula(GetFormulaValorComponenteActualizacion(componente), componente, valor))
             return false;
         if (GetModoComponenteActualizacion(componente) == actValorAbsoluto) {
+            if (sumas.solas)
+                continue;
             maestro.SetCampo(i, valor);
             cambiado = true;
         } else if (!valor.GetValor().IsZero() &&
@@ -236,22 +243,22 @@ bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZC
         const int i = diseno->PosicionCampo(GetCampoEnlazadoActualizacion(actualizacion));
         if (i < 0 || (diseno->GetCampo(i).enlace != cpMaestro && diseno->GetCampo(i).enlace != cpIndirectoReal))
             continue;
-        // Who follows a master's new code neither gives nor takes: the master keeps its totals.
-        if (antes && ahora && SigueConSuMaestro(*nuevo, i))
-            continue;
+        // Who follows a master's new code stays with it, and finds it by the old one.
+        const bool sigue = antes && ahora && SigueConSuMaestro(*nuevo, i);
         const ZCIdentificadorPrimario enlace = diseno->GetCampo(i).id;
-        const bool otro = antes && ahora && CambiaMaestro(*nuevo, i);
+        const bool otro = antes && ahora && !sigue && CambiaMaestro(*nuevo, i);
         if (antes && ahora && !otro && !CambiaActualizacion(actualizacion, *nuevo))
             continue;
         // A master that stays is read and written once, with both contributions.
         const auto actualiza = [&](ZCFicha* quita, ZCFicha* pone) {
             if ((!quita || NadaAporta(actualizacion, *quita)) && (!pone || NadaAporta(actualizacion, *pone)))
                 return true;
-            ZCFicha* maestro = (pone ? pone : quita)->LockTicarMaestro(enlace, trn);
+            ZCFicha* maestro = (pone && !sigue ? pone : quita)->LockTicarMaestro(enlace, trn);
             // Without a code field there is no telling which record it is.
             if (!maestro || !maestro->GetRegistro() || !maestro->GetRegistro()->GetDir())
                 return true;
             SumasDeMaestro sumas;
+            sumas.solas = sigue;
             bool cambiado = false;
             if ((quita && !ActualizaCampos(actualizacion, true, *quita, *maestro, sumas, cambiado)) ||
                 (pone && !ActualizaCampos(actualizacion, false, *pone, *maestro, sumas, cambiado)) ||

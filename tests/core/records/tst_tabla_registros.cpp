@@ -119,14 +119,14 @@ int Agrega(FichaDePrueba& ficha, const QStringList& valores)
 }
 
 /// Adds the record's IMPORTE to a field of its master.
-void PonSuma(ZCMapObjeto* tabla, const char* enlace, const char* total)
+void PonSuma(ZCMapObjeto* tabla, const char* enlace, const char* total, const char* formula = "#IMPORTE")
 {
     ZCMapObjeto* actualizacion = tabla->NewObjeto(moActualizacion);
     PonPropiedad(actualizacion, Actualizacion_CampoEnlazado, Id(enlace));
     ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
     PonPropiedad(componente, ComponenteActualizacion_Campo, Id(total));
     PonPropiedad(componente, ComponenteActualizacion_Modo, qint8(actAcumular));
-    PonPropiedad(componente, ComponenteActualizacion_Formula, ZCFormula("#IMPORTE"));
+    PonPropiedad(componente, ComponenteActualizacion_Formula, ZCFormula(formula));
 }
 
 int Modifica(FichaDePrueba& ficha, const char* campo, const char* valor)
@@ -1161,6 +1161,7 @@ void tst_tabla_registros::codigoCambiadoDelAbuelo()
     BaseDePrueba base;
     ZCMapObjeto* vehiculos = TablaConCodigo(caja, "VEHICULOS");
     PonCampo(vehiculos, {"TOTAL", tcNumerico, 4});
+    PonCampo(vehiculos, {"HORA", tcNumerico, 2});
     const auto submaestro = [&](const char* id) {
         ZCMapObjeto* tabla = TablaConCodigo(caja, id, ttSubMaestro, gclSiguiente);
         PonEnlace(tabla, "VEHICULO", vehiculos);
@@ -1171,6 +1172,7 @@ void tst_tabla_registros::codigoCambiadoDelAbuelo()
         return tabla;
     };
     ZCMapObjeto* partes = submaestro("PARTES");
+    PonCampo(partes, {"COSTE", tcNumerico, 4});
     ZCMapObjeto* conductores = submaestro("CONDUCTORES");
     const auto detalle = [&](const char* id, const QVector<QPair<const char*, ZCMapObjeto*>>& enlaces) {
         ZCMapObjeto* tabla = caja.Tabla(id, ttHistorico);
@@ -1184,6 +1186,8 @@ void tst_tabla_registros::codigoCambiadoDelAbuelo()
             PonIndice(tabla, enlace, tiAceptaRepetidas, {"VEHICULO", enlace});
             PonPlural(maestra, tabla, enlace);
             PonSuma(tabla, enlace, "TOTAL");
+            if (maestra == partes)
+                PonSuma(tabla, enlace, "COSTE", "#IMPORTE*#VEHICULO.HORA");
         }
         return tabla;
     };
@@ -1191,7 +1195,7 @@ void tst_tabla_registros::codigoCambiadoDelAbuelo()
         linea(base, detalle(lineas.constData(), {{"PARTE", partes}})),
         viaje(base, detalle(viajes.constData(), {{"CONDUCTOR", conductores}, {"PARTE", partes}}));
     for (const char* codigo : {"2", "3"}) {
-        QCOMPARE(Agrega(vehiculo, {codigo}), 0);
+        QCOMPARE(Agrega(vehiculo, {codigo, "", "", codigo}), 0);
         for (const char* numero : {"1", "5"}) {
             QCOMPARE(Agrega(parte, {numero, "", codigo}), 0);
             QCOMPARE(Agrega(conductor, {numero, "", codigo}), 0);
@@ -1223,6 +1227,7 @@ void tst_tabla_registros::codigoCambiadoDelAbuelo()
     QVERIFY(linea.Leer(1));
     QCOMPARE(linea.Texto("VEHICULO") + '/' + linea.Texto("PARTE") + '/' + linea.Texto("PARTE.TOTAL"),
              QString("3/006/17"));
+    QCOMPARE(linea.Texto("PARTE.COSTE"), QString("51")); // 17 at the price of that one
     QVERIFY(vehiculo.Leer(1));
     QCOMPARE(vehiculo.Texto("TOTAL"), QString("0"));
     QVERIFY(vehiculo.Leer(2));
