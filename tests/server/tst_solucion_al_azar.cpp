@@ -1,0 +1,595 @@
+#include "SolucionDePrueba.h"
+
+#include "core/kinds/Actualizacion.h"
+#include "core/kinds/ComponenteActualizacion.h"
+#include "core/kinds/IndiceComplejo.h"
+#include "core/kinds/ParteIndiceComplejo.h"
+#include "core/protocol/RemotoRunBusca.h"
+#include "core/protocol/RemotoRunFichas.h"
+#include "core/protocol/RemotoRunSesion.h"
+#include "core/records/ZCKeydirArray.h"
+#include "core/values/ErroresZatp.h"
+
+#include <QRandomGenerator>
+#include <QTest>
+
+#include <memory>
+
+using namespace ErrorZatp;
+
+struct EnlaceAzar
+{
+    QByteArray id;
+    int a;            ///< table
+    QByteArray padre; ///< the link to the parent of a sub-master
+    bool porClave = false;
+};
+
+/// What a formula gives, worked out here: in hundredths, which a total cuts it to.
+struct FormulaAzar
+{
+    QString texto;
+    std::function<qint64(const ZCRegistro&)> valor;
+};
+
+struct SumaAzar
+{
+    int de; ///< table
+    EnlaceAzar enlace;
+    QByteArray total;
+    FormulaAzar valor, condicion;
+};
+
+struct TablaAzar
+{
+    ZCMapObjeto* mapa = nullptr;
+    QVector<EnlaceAzar> enlaces;
+    int padre = -1; ///< of a sub-master
+    QList<QByteArray> totales;
+    QVector<ZCRegistro> fichas; ///< as they are stored at the moment
+};
+
+static qint64 Centesimas(const ZCRegistro& registro, const char* campo)
+{
+    return qRound64(SolucionDePrueba::Campo(registro, campo).toDouble() * 100);
+}
+
+static bool EstaVacio(const ZCRegistro& registro, const char* campo)
+{
+    return registro.IsEmpty(registro.GetDiseno().PosicionCampo(Id(campo)));
+}
+
+/// A solution that nobody has thought of, and two people who work on its records at once. Whatever they do, what is
+/// stored is what the records alone give: each total is their sum, each index holds their keys, and each link leads to
+/// whom it named.
+class tst_solucion_al_azar : public QObject
+{
+    Q_OBJECT
+private slots:
+    void alAzar_data()
+    {
+        QTest::addColumn<int>("semilla");
+        const int desde = qMax(1, qEnvironmentVariableIntValue("DESDE"));
+        for (int i = 0; i < qMax(3, qEnvironmentVariableIntValue("SEMILLAS")); ++i)
+            QTest::addRow("%d", desde + i) << desde + i;
+    }
+
+    /// `ZCL_CADA` says how many changes pass between two looks, for who searches the one at fault.
+    void alAzar()
+    {
+        QFETCH(int, semilla);
+        const int cambios = qEnvironmentVariableIsSet("SEMILLAS") ? 2000 : 300;
+        const int cada = qEnvironmentVariableIsSet("ZCL_CADA") ? qEnvironmentVariableIntValue("ZCL_CADA") : 100;
+        azar.seed(quint32(semilla));
+        s.reset(); // it closes all boxes
+        s = std::make_unique<SolucionDePrueba>();
+        Inventa();
+        ServidorReal servidor;
+        QVERIFY(servidor.Arranca());
+        url = servidor.GetUrl();
+        const quint32 instancia = s->Instala(url);
+        for (QString& persona : personas) {
+            persona = s->Conecta(url, instancia);
+            QVERIFY2(!persona.isEmpty(), qPrintable(solucion.join('\n')));
+        }
+        hechos = 0;
+        for (int siguiente = cada; hechos < cambios;) {
+            Trabaja();
+            if (hechos < siguiente && hechos < cambios)
+                continue;
+            siguiente = hechos + cada;
+            const QString mal = Compara();
+            QVERIFY2(mal.isEmpty(), qPrintable(QString("Seed %1, after %2 changes: %3\n%4\n%5")
+                                                   .arg(semilla)
+                                                   .arg(hechos)
+                                                   .arg(mal, solucion.join('\n'), pasos.join('\n'))));
+        }
+        QVERIFY(servidor.Para());
+    }
+
+private:
+    int Dado(int caras) { return int(azar.bounded(quint32(caras))); }
+    template<class T>
+    T UnoDe(const QVector<T>& todos)
+    {
+        return todos.at(Dado(todos.size()));
+    }
+
+    // The solution
+
+    void Inventa()
+    {
+        tablas.clear();
+        sumas.clear();
+        complejos.clear();
+        solucion.clear();
+        const int cuantas = 2 + Dado(3);
+        const int submaestra = 1 + Dado(cuantas), extension = 1 + Dado(cuantas + 1); // or none
+        for (int i = 0; i < cuantas; ++i)
+            InventaTabla(i == submaestra ? ttSubMaestro : i == extension ? ttExtension : ttMaestro);
+        for (int i = cuantas; i--;) // what others add to a table can be added up further
+            for (const EnlaceAzar& enlace : qAsConst(tablas[i].enlaces))
+                if (Dado(4))
+                    InventaSuma(i, enlace);
+        for (int i = 0; i < cuantas; ++i)
+            for (int k = 0; k < 3; ++k)
+                InventaIndice(i, k);
+        for (int i = 0; i < cuantas; ++i)
+            for (const EnlaceAzar& enlace : qAsConst(tablas[i].enlaces))
+                if (complejos.isEmpty() && !enlace.porClave && !Dado(2))
+                    InventaComplejo(i, enlace);
+    }
+
+    QByteArray Nombre(int i) const { return tablas.at(i).mapa->GetIdentificador().GetID(); }
+
+    void InventaTabla(EMITipoTabla tipo)
+    {
+        const int i = tablas.size();
+        ZCMapObjeto* mapa = s->GetCajaDatos()->NewObjeto(moTabla);
+        mapa->SetIdentificadorOnly(Id(("T" + QByteArray::number(i)).constData()), true);
+        tablas.append(TablaAzar());
+        tablas.last().mapa = mapa;
+        QVector<int> sencillas;
+        for (int j = 0; j < i; ++j)
+            if (GetTipoTabla(tablas.at(j).mapa) == ttMaestro)
+                sencillas.append(j);
+        PonPropiedad(mapa, Tabla_Tipo, qint8(tipo));
+        solucion += QString("%1 (%2)").arg(QString(Nombre(i))).arg(tipo);
+        if (tipo == ttExtension) {
+            const int padre = UnoDe(sencillas);
+            PonEnlace(mapa, "ID", tablas.at(padre).mapa);
+            ZCMapObjeto* campo =
+                PonCampo(tablas.at(padre).mapa, {("X" + QByteArray::number(i)).constData(), tcPunteroVirtual, 0});
+            PonPropiedad(campo, Campo_TipoEnlace, qint8(cpMaestroExtension));
+            PonPropiedad(campo, Campo_TablaEnlazada, mapa->GetFullID());
+            Anota(i, {"ID", padre, {}});
+        } else {
+            PonCampo(mapa, {"ID", tcAlfa40, 4});
+        }
+        PonCampo(mapa, {"NAME", tcAlfaLatin1, 10});
+        PonCampo(mapa, {"CLAVE", tcAlfa40, 4});
+        PonCampo(mapa, {"NOTA", tcAlfaLatin1, 20});
+        PonCampo(mapa, {"A", tcNumerico, 4, 2, true});
+        PonCampo(mapa, {"B", tcNumerico, 2});
+        PonCampo(mapa, {"F", tcNumerico, 2});
+        PonCampo(mapa, {"SI", tcBooleano, 1});
+        PonCampo(mapa, {"MOMENTO", tcTiempo, 6});
+        PonCampo(mapa, {"HORA", tcHora, 3});
+        PonCampo(mapa, {"CALCULO", tcFormulaNumerica, 0, 2, true, "#A+2*#B"});
+        if (tipo == ttSubMaestro) {
+            const int padre = UnoDe(sencillas);
+            PonEnlace(mapa, "DE", tablas.at(padre).mapa);
+            PonPropiedad(mapa->GetObjeto(moCampo, Id("ID")), Campo_CampoPadre, Id("DE"));
+            PonIndice(mapa, "ID", tiClaveUnica, {"DE", "ID"});
+            PonPlural(tablas.at(padre).mapa, mapa, "ID");
+            tablas[i].padre = padre;
+            Anota(i, {"DE", padre, {}});
+        } else {
+            PonIndice(mapa, "ID", tiClaveUnica, {"ID"});
+        }
+        for (int e = Dado(3) + (i ? 1 : 0); e--;)
+            InventaEnlace(i, Dado(i + 1), "E" + QByteArray::number(e));
+        if (i && !Dado(2))
+            InventaEnlacePorClave(i, Dado(i));
+    }
+
+    void Anota(int i, const EnlaceAzar& enlace)
+    {
+        PonCampo(tablas[i].mapa, {("SU_" + enlace.id).constData(), tcAlfaLatin1, 10});
+        tablas[i].enlaces.append(enlace);
+        solucion +=
+            QString("  %1%2 -> %3")
+                .arg(QString(enlace.id), QString(enlace.porClave ? " (by key)" : ""), QString(Nombre(enlace.a)));
+    }
+
+    void InventaEnlace(int i, int a, const QByteArray& id)
+    {
+        ZCMapObjeto* mapa = tablas.at(i).mapa;
+        QByteArray padre;
+        QList<const char*> partes;
+        if (tablas.at(a).padre >= 0) {
+            padre = "DE_" + id;
+            InventaEnlace(i, tablas.at(a).padre, padre);
+            partes.append(padre.constData());
+        }
+        partes.append(id.constData());
+        PonEnlace(mapa, id.constData(), tablas.at(a).mapa, padre.constData());
+        PonIndice(mapa, id.constData(), tiAceptaRepetidas, partes);
+        PonPlural(tablas.at(a).mapa, mapa, id.constData());
+        Anota(i, {id, a, padre});
+    }
+
+    void InventaEnlacePorClave(int i, int a)
+    {
+        ZCMapObjeto* maestra = tablas.at(a).mapa;
+        if (!maestra->GetObjeto(moIndice, Id("CLAVE")))
+            PonIndice(maestra, "CLAVE", tiClaveUnica, {"CLAVE"});
+        ZCMapObjeto* mapa = tablas.at(i).mapa;
+        PonCampo(mapa, {"DE_CLAVE", tcAlfa40, 4});
+        ZCMapObjeto* enlace = PonCampo(mapa, {"K", tcAlfaLatin1, 4});
+        PonPropiedad(enlace, Campo_TipoEnlace, qint8(cpIndirectoReal));
+        PonPropiedad(enlace, Campo_TablaEnlazada, maestra->GetFullID());
+        PonPropiedad(enlace, Campo_IndicePuntero, Id("CLAVE"));
+        PonPropiedad(enlace, Campo_Resolucion, QList<ZCFormula>{ZCFormula("#DE_CLAVE")});
+        PonIndice(mapa, "K", tiAceptaRepetidas, {"K"});
+        Anota(i, {"K", a, {}, true});
+    }
+
+    FormulaAzar InventaCondicion()
+    {
+        switch (Dado(10)) {
+        case 0: return {"#SI", [](const ZCRegistro& r) { return qint64(SolucionDePrueba::Campo(r, "SI") == "1"); }};
+        case 1: return {"#A>5", [](const ZCRegistro& r) { return qint64(Centesimas(r, "A") > 500); }};
+        case 2: return {"#MOMENTO:isEmpty()=0", [](const ZCRegistro& r) { return qint64(!EstaVacio(r, "MOMENTO")); }};
+        case 3:
+            return {"#HORA>36000", [](const ZCRegistro& r) {
+                        QTime hora;
+                        r.GetCampo(r.GetDiseno().PosicionCampo(Id("HORA")), hora);
+                        return qint64(!EstaVacio(r, "HORA") && hora > QTime(10, 0));
+                    }};
+        case 4:
+            return {"#CALCULO<20",
+                    [](const ZCRegistro& r) { return qint64(Centesimas(r, "A") + 2 * Centesimas(r, "B") < 2000); }};
+        default: return {{}, [](const ZCRegistro&) { return qint64(1); }};
+        }
+    }
+
+    FormulaAzar InventaValor(int i)
+    {
+        QVector<EnlaceAzar> maestros;
+        for (const EnlaceAzar& enlace : qAsConst(tablas[i].enlaces))
+            if (!enlace.porClave)
+                maestros.append(enlace);
+        switch (Dado(8)) {
+        case 0: return {"1", [](const ZCRegistro&) { return qint64(100); }};
+        case 1: return {"#A*#B", [](const ZCRegistro& r) { return Centesimas(r, "A") * Centesimas(r, "B") / 100; }};
+        case 2: return {"#A/4", [](const ZCRegistro& r) { return Centesimas(r, "A") / 4; }};
+        case 3: return {"#CALCULO", [](const ZCRegistro& r) { return Centesimas(r, "A") + 2 * Centesimas(r, "B"); }};
+        case 4:
+        case 5:
+            if (!tablas.at(i).totales.isEmpty()) {
+                const QByteArray total = tablas.at(i).totales.at(Dado(tablas.at(i).totales.size()));
+                return {'#' + total, [total](const ZCRegistro& r) { return Centesimas(r, total.constData()); }};
+            }
+            [[fallthrough]];
+        case 6:
+            if (!maestros.isEmpty()) {
+                const EnlaceAzar enlace = UnoDe(maestros);
+                return {'#' + enlace.id + ".F*#B", [this, enlace](const ZCRegistro& r) {
+                            const ZCRegistro* maestro = Maestro(r, enlace);
+                            return maestro ? Centesimas(*maestro, "F") * Centesimas(r, "B") / 100 : 0;
+                        }};
+            }
+            [[fallthrough]];
+        default: return {"#A", [](const ZCRegistro& r) { return Centesimas(r, "A"); }};
+        }
+    }
+
+    void InventaSuma(int i, const EnlaceAzar& enlace)
+    {
+        ZCMapObjeto* actualizacion = tablas.at(i).mapa->NewObjeto(moActualizacion);
+        SetCampoEnlazadoActualizacion(actualizacion, Id(enlace.id.constData()));
+        QVector<SumaAzar> suyas;
+        for (int c = 1 + Dado(2); c--;) {
+            SumaAzar suma{i, enlace, "S" + QByteArray::number(sumas.size() + suyas.size()), InventaValor(i),
+                          InventaCondicion()};
+            if (!suyas.isEmpty() && Dado(2))
+                suma.total = suyas.constFirst().total;
+            suyas.append(suma);
+        }
+        for (const SumaAzar& suma : qAsConst(suyas)) {
+            if (!tablas.at(enlace.a).totales.contains(suma.total)) {
+                PonCampo(tablas.at(enlace.a).mapa, {suma.total.constData(), tcNumerico, 8, 2, true});
+                tablas[enlace.a].totales.append(suma.total);
+            }
+            ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
+            SetIDCampoComponenteActualizacion(componente, Id(suma.total.constData()));
+            SetFormulaValorComponenteActualizacion(componente, ZCFormula(suma.valor.texto));
+            PonPropiedad(componente, ComponenteActualizacion_CondicionParaModificar, ZCFormula(suma.condicion.texto));
+            solucion += QString("%1.%2 of %3: %4 if %5")
+                            .arg(QString(Nombre(enlace.a)), QString(suma.total), QString(Nombre(i) + '.' + enlace.id),
+                                 suma.valor.texto, suma.condicion.texto);
+        }
+        sumas += suyas;
+    }
+
+    void InventaIndice(int i, int k)
+    {
+        const QByteArray id = "I" + QByteArray::number(k);
+        const EMITipoIndice tipo = UnoDe(
+            QVector<EMITipoIndice>{tiClaveUnica, tiAceptaRepetidas, tiMultiplesClaves, tiPalabras, tiTrozosDePalabras});
+        QList<const char*> partes;
+        if (tipo == tiPalabras || tipo == tiTrozosDePalabras)
+            partes = {"NOTA"};
+        else if (tipo == tiMultiplesClaves)
+            partes = {"CLAVE", "ID", "A"};
+        else if (tipo == tiClaveUnica)
+            partes = {"NAME", "HORA"};
+        else
+            partes = {UnoDe(QVector<const char*>{"A", "SI", "MOMENTO", "HORA", "NOTA"}), "B"};
+        ZCMapObjeto* indice = PonIndice(tablas.at(i).mapa, id.constData(), tipo, partes);
+        if (tipo == tiMultiplesClaves)
+            PonPropiedad(indice, Indice_NumeroClaves, quint8(2));
+        if (tipo == tiAceptaRepetidas && Dado(2))
+            PonParte(indice, mpiFormula, cpiNumero, 6, "", "#CALCULO*2", 2, true);
+        const FormulaAzar condicion = InventaCondicion();
+        PonPropiedad(indice, Indice_CondicionParaIndexar, ZCFormula(condicion.texto));
+        QString texto = QString("%1 by").arg(QString(Nombre(i) + '.' + id));
+        for (const char* parte : qAsConst(partes))
+            texto += QString(" ") + parte;
+        solucion += texto + " if " + condicion.texto;
+    }
+
+    void InventaComplejo(int i, const EnlaceAzar& enlace)
+    {
+        auto complejo = static_cast<ZCMapObjDeTabla*>(s->GetCajaDatos()->NewObjeto(moIndiceComplejo));
+        complejo->SetIdentificadorOnly(Id("COMPLEJO"), true);
+        complejo->SetIdTabla(tablas.at(i).mapa->GetFullID());
+        PonPropiedad(complejo, IndiceComplejo_TablaParaBusquedas, tablas.at(i).mapa->GetFullID());
+        PonPropiedad(complejo, IndiceComplejo_TipoIndice, qint8(tiAceptaRepetidas));
+        PonPropiedad(complejo->NewObjeto(moParteIndiceComplejo), ParteIndiceComplejo_Campo,
+                     ZCFormula('#' + enlace.id + ".NOTA"));
+        complejos.append(complejo);
+        solucion += QString("Complex: %1.%2.NOTA").arg(QString(Nombre(i)), QString(enlace.id));
+    }
+
+    // The work
+
+    /// One person's transaction, or those of both at the same time. A quarter is undone.
+    void Trabaja()
+    {
+        const bool juntos = !Dado(3);
+        const int uno = Dado(2);
+        unsigned int trn[2] = {0, 0};
+        pasos.clear();
+        for (int p = 0; p < 2; ++p)
+            if (juntos || p == uno)
+                RemotoRunTrnIni(url, personas[p], "prueba", trn[p]);
+        for (int n = 1 + Dado(4); n--;)
+            for (int p = 0; p < 2; ++p)
+                if (trn[p]) {
+                    pasos += QString("%1: ").arg(p);
+                    const unsigned short error = Haz(personas[p], trn[p]);
+                    pasos.last() += QString(" = %1").arg(error);
+                    ++hechos;
+                }
+        for (int p = 0; p < 2; ++p)
+            if (trn[p]) {
+                const bool confirma = Dado(4);
+                const unsigned short error =
+                    confirma ? RemotoRunTrnFin(url, personas[p], trn[p]) : RemotoRunTrnAbort(url, personas[p], trn[p]);
+                pasos += QString("%1: %2 = %3").arg(p).arg(confirma ? "done" : "undone").arg(error);
+            }
+    }
+
+    static void Pon(ZCRegistro& registro, const QByteArray& id, const QString& valor)
+    {
+        SolucionDePrueba::Pon(registro, id.constData(), valor);
+    }
+    static QString Campo(const ZCRegistro& registro, const QByteArray& id)
+    {
+        return SolucionDePrueba::Campo(registro, id.constData());
+    }
+
+    bool Elige(const QString& persona, int i, ZCRegistro& registro)
+    {
+        ZCTabladir lista;
+        RemotoRunBuscaAll(url, persona, tablas.at(i).mapa->GetIdentificador(), lista);
+        if (!lista.count())
+            return false;
+        registro.SetDir(lista.at(azar.bounded(lista.count())));
+        return !RemotoRunFichaLee(url, persona, registro);
+    }
+
+    /// To one of its master table, or to nobody.
+    void Apunta(const QString& persona, ZCRegistro& registro, const EnlaceAzar& enlace)
+    {
+        if (enlace.porClave) {
+            Pon(registro, "DE_CLAVE", "M" + QString::number(Dado(40)));
+            QByteArray clave;
+            registro.GetCampoBuffer(registro.GetDiseno().PosicionCampo(Id("DE_CLAVE")), clave);
+            registro.SetCampoFromBuffer(registro.GetDiseno().PosicionCampo(Id("K")), clave);
+            return;
+        }
+        ZCRegistro maestro(tablas.at(enlace.a).mapa);
+        const bool hay = (enlace.id == "ID" || enlace.id == "DE" || Dado(5)) && Elige(persona, enlace.a, maestro);
+        Pon(registro, enlace.id, hay ? Campo(maestro, "ID") : QString());
+        Pon(registro, "SU_" + enlace.id, hay ? Campo(maestro, "NAME") : QString());
+        if (!enlace.padre.isEmpty()) {
+            Pon(registro, enlace.padre, hay ? Campo(maestro, "DE") : QString());
+        }
+    }
+
+    void PonValores(ZCRegistro& registro, bool todos)
+    {
+        const auto toca = [&] { return todos || !Dado(3); };
+        const auto posicion = [&](const char* id) { return registro.GetDiseno().PosicionCampo(Id(id)); };
+        if (toca())
+            Pon(registro, "A", QString::number((Dado(9000) - 2000) / 100.0));
+        if (toca())
+            Pon(registro, "B", QString::number(Dado(9)));
+        if (toca())
+            Pon(registro, "SI", QString::number(Dado(2)));
+        if (toca())
+            Pon(registro, "NOTA", UnoDe(QVector<QString>{"", "rojo", "azul claro", "rojo y azul", "verde"}));
+        if (toca())
+            registro.SetCampo(posicion("MOMENTO"),
+                              Dado(2) ? QDateTime(QDate(2024, 1, 1 + Dado(28)), QTime(Dado(24), 30)) : QDateTime());
+        if (toca())
+            registro.SetCampo(posicion("HORA"), Dado(3) ? QTime(Dado(24), 0) : QTime());
+    }
+
+    unsigned short Haz(const QString& persona, unsigned int trn)
+    {
+        const int i = Dado(tablas.size());
+        const TablaAzar& tabla = tablas.at(i);
+        const EMITipoTabla tipo = GetTipoTabla(tabla.mapa);
+        ZCRegistro registro(tabla.mapa);
+        const int que = Dado(12);
+        if (que < 4) {
+            const QString codigo = QString::number(1 + Dado(60));
+            Pon(registro, "ID", codigo);
+            Pon(registro, "NAME", "N" + QString::number(++ultimo));
+            Pon(registro, "CLAVE", "M" + QString::number(Dado(40)));
+            Pon(registro, "F", QString::number(Dado(9)));
+            PonValores(registro, true);
+            for (const EnlaceAzar& enlace : tabla.enlaces)
+                Apunta(persona, registro, enlace);
+            pasos.last() +=
+                QString("add %1 %2 %3").arg(QString(Nombre(i)), Campo(registro, "ID"), Campo(registro, "NAME"));
+            return RemotoRunFichaAlta(url, persona, trn, registro);
+        }
+        if (!Elige(persona, i, registro))
+            return errorFichaInexistente;
+        pasos.last() += QString("%1 %2 %3: ").arg(QString(Nombre(i)), Campo(registro, "ID"), Campo(registro, "NAME"));
+        if (que == 11) {
+            pasos.last() += "delete";
+            return RemotoRunFichaBaja(url, persona, trn, registro);
+        }
+        if (const unsigned short error = RemotoRunFichaBloqueaLee(url, persona, trn, registro))
+            return error;
+        if (que < 7) {
+            PonValores(registro, false);
+        } else if (que < 9 && !tabla.enlaces.isEmpty()) {
+            const EnlaceAzar enlace = UnoDe(tabla.enlaces);
+            // Who moves to another parent of a link below it would name somebody else there.
+            for (const EnlaceAzar& hijo : tabla.enlaces)
+                if (hijo.padre == enlace.id)
+                    return errorOperacion;
+            Apunta(persona, registro, enlace);
+            pasos.last() += QString("%1 to %2").arg(QString(enlace.id), Campo(registro, enlace.id));
+        } else if (que < 10 && tipo != ttExtension) {
+            Pon(registro, "ID", QString::number(1 + Dado(60)));
+            pasos.last() += "now " + Campo(registro, "ID");
+        } else {
+            Pon(registro, "CLAVE", "M" + QString::number(Dado(40)));
+            pasos.last() += "key " + Campo(registro, "CLAVE");
+        }
+        return RemotoRunFichaModificacion(url, persona, trn, registro);
+    }
+
+    // What is stored
+
+    const ZCRegistro* Maestro(const ZCRegistro& registro, const EnlaceAzar& enlace) const
+    {
+        const TablaAzar& maestra = tablas.at(enlace.a);
+        const QString codigo = Campo(registro, enlace.porClave ? "DE_CLAVE" : enlace.id);
+        for (const ZCRegistro& uno : maestra.fichas)
+            if (!codigo.isEmpty() && Campo(uno, enlace.porClave ? "CLAVE" : "ID") == codigo &&
+                (enlace.padre.isEmpty() || Campo(uno, "DE") == Campo(registro, enlace.padre)))
+                return &uno;
+        return nullptr;
+    }
+
+    /// What is wrong, or nothing.
+    QString Compara()
+    {
+        for (TablaAzar& tabla : tablas) {
+            ZCTabladir lista;
+            ZCRegistro uno(tabla.mapa);
+            tabla.fichas.clear();
+            RemotoRunBuscaAll(url, personas[0], tabla.mapa->GetIdentificador(), lista);
+            RemotoRunFichaMultiLee(url, personas[0], lista, uno, [&] { tabla.fichas.append(uno); });
+        }
+        for (int i = 0; i < tablas.size(); ++i)
+            for (const ZCRegistro& uno : qAsConst(tablas[i].fichas))
+                for (const EnlaceAzar& enlace : qAsConst(tablas[i].enlaces)) {
+                    const ZCRegistro* maestro = Maestro(uno, enlace);
+                    const bool padre = enlace.id.startsWith("DE_"); // who moves to another one takes those along
+                    if (!enlace.porClave && !padre &&
+                        (maestro ? Campo(*maestro, "NAME") : QString()) != Campo(uno, "SU_" + enlace.id))
+                        return QString("%1 %2 names %3 by %4")
+                            .arg(QString(Nombre(i)), Campo(uno, "NAME"), maestro ? Campo(*maestro, "NAME") : "nobody",
+                                 QString(enlace.id));
+                }
+        QMap<QPair<const ZCRegistro*, QByteArray>, qint64> totales;
+        for (const SumaAzar& suma : qAsConst(sumas))
+            for (const ZCRegistro& uno : qAsConst(tablas[suma.de].fichas))
+                if (const ZCRegistro* maestro = Maestro(uno, suma.enlace))
+                    totales[{maestro, suma.total}] += suma.condicion.valor(uno) ? suma.valor.valor(uno) : 0;
+        for (int i = 0; i < tablas.size(); ++i)
+            for (const ZCRegistro& uno : qAsConst(tablas[i].fichas))
+                for (const QByteArray& total : qAsConst(tablas[i].totales))
+                    if (Centesimas(uno, total.constData()) != totales.value({&uno, total}))
+                        return QString("%1 %2 has %3 in %4, not %5")
+                            .arg(QString(Nombre(i)), Campo(uno, "NAME"), Campo(uno, total), QString(total))
+                            .arg(double(totales.value({&uno, total})) / 100);
+        for (int i = 0; i < tablas.size(); ++i) {
+            const ZCIdentificadorPrimario tabla = tablas.at(i).mapa->GetIdentificador();
+            const QVector<QByteArray> antes = Claves(tablas.at(i).mapa);
+            if (RemotoRunUtilRegenIndicesTabla(url, personas[0], tabla))
+                return "no new indexes";
+            const QVector<QByteArray> despues = Claves(tablas.at(i).mapa);
+            for (int k = 0; k < antes.size(); ++k)
+                if (antes.at(k) != despues.at(k))
+                    return QString("%1.%2 had %3 instead of %4")
+                        .arg(tabla.GetTexto(), ZCDisenoTabla::De(tablas.at(i).mapa)->BuscaIndice(k)->id.GetTexto(),
+                             antes.at(k), despues.at(k));
+        }
+        for (const ZCMapObjeto* complejo : qAsConst(complejos)) {
+            const auto todas = [&] {
+                ZCTabladir lista;
+                RemotoRunKeyBuscaEntreLimitesIC(url, personas[0], complejo->GetIdentificador(), {},
+                                                QByteArray(40, '\xFF'), lista);
+                return lista.GetDirs();
+            };
+            const auto antes = todas();
+            if (RemotoRunUtilRegenIndiceComplejo(url, personas[0], complejo->GetIdentificador()))
+                return "no new complex index";
+            if (antes != todas())
+                return "the complex index had other records";
+        }
+        return {};
+    }
+
+    /// Of each index, with the records behind them.
+    QVector<QByteArray> Claves(const ZCMapObjeto* tabla)
+    {
+        QVector<QByteArray> todas;
+        const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(tabla);
+        for (int k = 0; k < diseno->NumeroIndices(); ++k) {
+            const ZCDisenoIndice& indice = *diseno->BuscaIndice(k);
+            ZCKeydirArray claves;
+            RemotoRunKeyBuscaTkEntreLimites(url, personas[0], tabla->GetIdentificador(), indice.id,
+                                            QByteArray(indice.longitud, '\0'), QByteArray(indice.longitud, '\xFF'),
+                                            claves);
+            QByteArray texto;
+            for (unsigned int n = 0; n < claves.count(); ++n)
+                texto += claves.GetClave(n).toHex() + '=' + QByteArray::number(claves.GetDir(n)) + ' ';
+            todas.append(texto);
+        }
+        return todas;
+    }
+
+    QRandomGenerator azar;
+    std::unique_ptr<SolucionDePrueba> s;
+    QVector<TablaAzar> tablas;
+    QVector<SumaAzar> sumas;
+    QVector<const ZCMapObjeto*> complejos;
+    QStringList solucion, pasos; ///< of the last transactions
+    QString url, personas[2];
+    int hechos = 0, ultimo = 0;
+};
+
+QTEST_GUILESS_MAIN(tst_solucion_al_azar)
+#include "tst_solucion_al_azar.moc"
