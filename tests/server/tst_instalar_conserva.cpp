@@ -458,6 +458,33 @@ private slots:
         QVERIFY(respuesta.cambios.isEmpty());
     }
 
+    /// As a server left it whose conditions gave other values.
+    void loQueDecidioUnaCondicionSeRehace()
+    {
+        PonPropiedad(PonIndice(s->clientes, "CON_SALDO", tiAceptaRepetidas, {"NAME"}), Indice_CondicionParaIndexar,
+                     ZCFormula("#SALDO>0"));
+        QVERIFY(Instala());
+        QVERIFY(servidor->Para());
+        {
+            QSqlDatabase base = QSqlDatabase::addDatabase("QSQLITE", "antigua");
+            base.setDatabaseName(servidor->GetPath("datos/zserver.db"));
+            QVERIFY(base.open());
+            QSqlQuery pone(base);
+            QVERIFY(pone.exec("SELECT id FROM indices WHERE indice='CON_SALDO'") && pone.next());
+            const QString indice = pone.value(0).toString();
+            QVERIFY(pone.exec("DELETE FROM k" + indice) && pone.numRowsAffected() == 3);
+            QVERIFY(
+                pone.exec("UPDATE indices SET "
+                          "diseno=x'0000000300000018000000000000000000000010002300530041004c0044004f003e003000000000"
+                          "ffffffff00000000044e414d4500000000ffffffffffffffff0100000004000000140000000000' WHERE id=" +
+                          indice));
+        }
+        QSqlDatabase::removeDatabase("antigua");
+        QVERIFY(servidor->Arranca());
+        Entra();
+        QCOMPARE(Busca("CON_SALDO", "Berta"), (QVector<quint32>{2}));
+    }
+
     void unaTablaSeMudaAOtraSolucion()
     {
         ZCMapCajaDatos* comun = GetEstibador()->NewCajaDatos();

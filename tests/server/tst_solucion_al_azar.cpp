@@ -240,7 +240,7 @@ private:
         switch (Dado(10)) {
         case 0: return {"#SI", [](const ZCRegistro& r) { return qint64(SolucionDePrueba::Campo(r, "SI") == "1"); }};
         case 1: return {"#A>5", [](const ZCRegistro& r) { return qint64(Centesimas(r, "A") > 500); }};
-        case 2: return {"#MOMENTO:isEmpty()=0", [](const ZCRegistro& r) { return qint64(!EstaVacio(r, "MOMENTO")); }};
+        case 2: return {"#MOMENTO", [](const ZCRegistro& r) { return qint64(!EstaVacio(r, "MOMENTO")); }};
         case 3:
             return {"#HORA>36000", [](const ZCRegistro& r) {
                         QTime hora;
@@ -358,7 +358,7 @@ private:
     /// One person's transaction, or those of both at the same time. A quarter is undone.
     void Trabaja()
     {
-        const bool juntos = !Dado(3);
+        const bool juntos = !Dado(6); // who finds a record busy waits a second
         const int uno = Dado(2);
         unsigned int trn[2] = {0, 0};
         pasos.clear();
