@@ -36,49 +36,21 @@ public:
             const int i = porPosicion ? n : destino.PosicionCampo(pares.at(n).first);
             const ZCDisenoTabla::Campo* campo = destino.BuscaCampo(i);
             if (campo && !campo->EsFormula() && !pares.at(n).second.isEmpty())
-                m_campos.append({i, campo->EsObjeto() && campo->objeto == coDibujo, pares.at(n).second});
+                m_campos.append({i, pares.at(n).second});
         }
     }
 
     /// Throws the error of a formula that fails: the record would lack something, and must not be stored.
     void Aplica(ZCProcesador& origen, ZCFicha& destino) const
     {
-        for (const Campo& campo : m_campos) {
-            if (campo.dibujo) {
-                CopiaDibujo(origen, campo.formula.GetTextoCompacto().mid(1), destino, campo.i);
-                continue;
-            }
-            destino.SetCampo(campo.i, CalculaOFalla(origen, campo.formula, m_tubo));
-        }
+        for (const auto& [i, formula] : m_campos)
+            if (!origen.GetFicha() || !CopiaOFalla(*origen.GetFicha(), formula, destino, i))
+                destino.SetCampo(i, CalculaOFalla(origen, formula, m_tubo));
     }
 
 private:
-    struct Campo
-    {
-        int i;
-        bool dibujo;
-        ZCFormula formula;
-    };
-
-    /// As it is stored, however large it is.
-    static void CopiaDibujo(ZCProcesador& origen, const QString& ruta, ZCFicha& destino, int i)
-    {
-        ZCIdentificadorPrimario campo;
-        const ZCFicha* ficha = origen.GetFicha() ? origen.GetFicha()->LoadCampoObjeto(ruta, campo) : nullptr;
-        const ZCCampoObjeto* dibujo = ficha ? ficha->GetRegistro()->GetCampoObjeto(campo) : nullptr;
-        destino.SetCampo(i, QImage());
-        if (!dibujo || dibujo->IsEmpty())
-            return;
-        ZCRegistro& registro = *destino.GetRegistro();
-        if (ZCCampoObjeto* copia = registro.GetCampoObjeto(registro.GetDiseno().GetCampo(i).id)) {
-            *copia = *dibujo;
-            copia->SetModified();
-            destino.OnChangeCampo(i);
-        }
-    }
-
     const ZCMapObjeto* m_tubo;
-    QVector<Campo> m_campos;
+    QVector<QPair<int, ZCFormula>> m_campos;
 };
 
 /// Has a new record filled in by a form, if there is one; false when the user leaves it.
@@ -231,10 +203,12 @@ bool TuboLista::Traspasa(QWidget* padre)
                 return false;
             continue;
         }
-        if (UsarContenidoInicialEnDestinoTuboLista(m_tubo))
+        if (UsarContenidoInicialEnDestinoTuboLista(m_tubo)) {
             destino.InitContenidos();
-        else
+        } else {
             destino.Init();
+            VaciaHoras(*destino.GetRegistro());
+        }
         destino.SetLimpiaMaestrosDependientes(false);
         destino.CambiaJuntos([&] {
             Prepara(destino);
@@ -269,6 +243,7 @@ ZCProcesador* EjecutarObjetoTuboFicha(const ZCMapObjeto* tubo, ZCProcesador* pro
     if (!nueva)
         return nullptr;
     ZCFicha& ficha = *nueva->GetFicha();
+    VaciaHoras(*ficha.GetRegistro());
     const Traspaso traspaso(tubo, GetFormulasResolucionCamposEnDestinoTuboFicha(tubo),
                             ficha.GetRegistro()->GetDiseno());
     ficha.CambiaJuntos([&] { traspaso.Aplica(*procesador, ficha); });

@@ -112,6 +112,8 @@ void LimpiarCampoObjeto(ZCPaso& paso)
     if (!registro.IsEmpty(i) && !registro.GetCampoObjeto(paso.id(1)))
         registro.NewCampoObjeto(paso.id(1));
     registro.ClearCampo(i);
+    if (registro.GetDiseno().GetCampo(i).tipo == tcHora) // or it would be 0:00
+        registro.SetCampo(i, QTime());
     paso.ficha().GetFicha()->OnChangeCampo(i);
 }
 

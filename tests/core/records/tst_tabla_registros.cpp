@@ -794,10 +794,12 @@ void tst_tabla_registros::maestros()
     ZCMapObjeto* clientes = TablaConCodigo(caja, "CLIENTES");
     PonCampo(clientes, {"SALDO", tcNumerico, 4, 2, true});
     PonCampo(clientes, {"ULTIMA", tcFecha, 3});
+    PonCampo(clientes, {"ENVIADAS", tcNumerico, 2});
     ZCMapObjeto* facturas = caja.Tabla("FACTURAS", ttHistorico);
     PonEnlace(facturas, "CLIENTE", clientes);
     PonCampo(facturas, {"IMPORTE", tcNumerico, 4, 3, true});
     PonCampo(facturas, {"FECHA", tcFecha, 3});
+    PonCampo(facturas, {"ENVIO", tcTiempo, 4});
     PonIndice(facturas, "CLIENTE", tiAceptaRepetidas, {"CLIENTE"});
     ZCMapObjeto* actualizacion = facturas->NewObjeto(moActualizacion);
     PonPropiedad(actualizacion, Actualizacion_CampoEnlazado, Id("CLIENTE"));
@@ -811,6 +813,7 @@ void tst_tabla_registros::maestros()
     };
     componente("SALDO", actAcumular, "#IMPORTE", "#IMPORTE>1");
     componente("ULTIMA", actValorAbsoluto, "#FECHA", "");
+    componente("ENVIADAS", actAcumular, "1", "#ENVIO");
 
     FichaDePrueba cliente(base, clientes);
     QCOMPARE(Agrega(cliente, {"A"}), 0);
@@ -822,11 +825,12 @@ void tst_tabla_registros::maestros()
     FichaDePrueba factura(base, facturas);
     QCOMPARE(Agrega(factura, {"A", "10.559", "2024-01-02"}), 0);
     QCOMPARE(saldo(1), QStringLiteral("10.55"));
-    QCOMPARE(cliente.GetRegistro()->GetDiseno().NumeroCampos(), 4);
+    QCOMPARE(cliente.GetRegistro()->GetDiseno().NumeroCampos(), 5);
     QVERIFY(!cliente.IsEmpty(3));
-    QCOMPARE(Agrega(factura, {"A", "1", "2024-01-03"}),
+    QCOMPARE(Agrega(factura, {"A", "1", "2024-01-03", "2024-01-04T10:00"}),
              0); // the condition does not hold
     QCOMPARE(saldo(1), QStringLiteral("10.55"));
+    QCOMPARE(cliente.Texto("ENVIADAS"), QStringLiteral("1")); // a moment that nobody has filled in says no
     QVERIFY(factura.Leer(1));
     const int antes = base.Tabla(clientes).escrituras;
     QCOMPARE(Modifica(factura, "IMPORTE", "4"), 0);

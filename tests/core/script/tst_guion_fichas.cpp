@@ -89,6 +89,8 @@ void tst_guion_fichas::initTestCase()
     PonIndice(m_clientes, "PALABRAS", tiPalabras, "NAME");
     PonIndice(m_clientes, "TROZOS", tiTrozosDePalabras, "NAME");
     PonCampo(m_clientes, "HORA", tcHora, 3);
+    ZCMapObjeto* cita = PonIndice(m_clientes, "CITA", tiAceptaRepetidas, "ALTA");
+    PonDato(cita->NewObjeto(moParteIndice), ParteIndice_Campo, ZCIdentificadorPrimario("HORA"));
     ZCMapObjeto* padre = PonCampo(m_clientes, "PADRE", tcNumerico, 2);
     PonDato(padre, Campo_TipoEnlace, qint8(cpMaestro));
     PonDato(padre, Campo_TablaEnlazada, m_clientes->GetFullID());
@@ -285,6 +287,13 @@ void tst_guion_fichas::hace_data()
         " r.fieldToInt('ID')) }); s.push(r.readRegister('TROZOS', ['IEJ'], 0), r.fieldToInt('ID'));"
         "theRoot.rollbackTrans(); s.join()",
         "true,7,false,0,true,2,true,7");
+    conNuevo("seguir desde un día",
+             "theRoot.beginTrans('prueba'); ['10:00', ''].forEach(function(hora, i) { r.setField('ID', 7 + i);"
+             " r.setField('NAME', 'N' + i);"
+             " r.setField('ALTA', '2027-01-05'); r.setField('HORA', hora); r.addRegister() });"
+             "var d = new ZRegister(theRoot), s = []; d.setTable('ventas/CLIENTES'); d.setField('ALTA', '2027-01-05');"
+             "while (d.readNextRegister('CITA')) s.push(d.fieldToInt('ID')); theRoot.rollbackTrans(); s.join()",
+             "7,8");
     caso("claves repetidas", odNinguno,
          "var p = new ZRegister(theRoot), s = []; p.setTable('ventas/PEDIDOS');"
          "s.push(p.readRegister('CLI', [2], 0), p.fieldToInt('IMPORTE'), p.readNextRegister('CLI'),"
