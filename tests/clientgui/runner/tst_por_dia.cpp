@@ -7,6 +7,8 @@
 #include "core/kinds/Control.h"
 #include "core/kinds/Formulario.h"
 #include "core/kinds/Localizador.h"
+#include "core/kinds/Proceso.h"
+#include "core/kinds/ZCInstruInfo.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
@@ -29,6 +31,7 @@ private slots:
     void initTestCase();
     void cleanupTestCase() { Termina(); }
     void comoQuienLasMiraTodas();
+    void unProcesoDelServidor();
     void enElFormularioDeLaBusqueda();
     void conUnLocalizador_data();
     void conUnLocalizador();
@@ -54,6 +57,10 @@ void tst_por_dia::PonViajes(const Solucion& solucion)
     viajes.Simple("SALIDA", "Salida", tcTiempo);
     viajes.Indice("ID", "Número", tiClaveUnica, {"ID"});
     viajes.Indice("SALIDA", "Salida", tiAceptaRepetidas, {"SALIDA"});
+    ZCMapObjeto* proceso = Nuevo(solucion.aplicacion, moProceso, "DEL_25", "Viajes del 25");
+    SetTablaDestinoProceso(proceso, Ref(solucion.aplicacion, moTabla, "VIAJES"));
+    SetTipoDestinoProceso(proceso, odLista);
+    PonPasos(proceso, {{ciCargarLista, {"VIAJES", "SALIDA", "date(2026,4,25)"}, {{ciAddListaSalida, {}, {}}}}});
 }
 
 void tst_por_dia::initTestCase()
@@ -142,6 +149,16 @@ void tst_por_dia::comoQuienLasMiraTodas()
         QCOMPARE(Halla(hasta), Cuales([&](const QDateTime& salida) { return salida <= fin; }));
     }
     QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_por_dia::unProcesoDelServidor()
+{
+    const ZCMapObjeto* proceso = Busca(m_caja, moProceso, "DEL_25");
+    ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), proceso);
+    QVERIFY(procesador.EjecutarProcesoPlano3(proceso, false));
+    const QVector<quint32> esperadas = Cuales([](const QDateTime& salida) { return salida.date().day() == 25; });
+    QVERIFY(esperadas.size() > 1);
+    QCOMPARE(EnOrden(procesador.TomaSalida().get()), esperadas);
 }
 
 /// What is typed there arrives as a moment.
