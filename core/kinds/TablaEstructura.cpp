@@ -151,6 +151,21 @@ ZCMapObjeto* GetCampoByIDCompuesto(const ZCMapObjeto* tabla, const QString& cami
     return nullptr;
 }
 
+QStringList GetCaminosDelCodigo(const ZCMapObjeto* tabla, const QString& camino)
+{
+    QStringList caminos;
+    int especial = 0;
+    const ZCMapObjeto* campo = tabla ? GetCampoByIDCompuesto(tabla, camino, especial) : nullptr;
+    if (campo && !especial) {
+        const QString hasta = camino.left(camino.lastIndexOf(QLatin1Char('.')) + 1);
+        QList<ZCIdentificadorPrimario> padres;
+        GetIDCamposAscendientes(campo, padres);
+        for (const ZCIdentificadorPrimario& padre : qAsConst(padres))
+            caminos << hasta + padre.GetTexto();
+    }
+    return caminos << camino;
+}
+
 ZCMapObjeto* GetCampoFormula(const ZCFormula& formula, const ZCMapObjeto* tabla, int& especial)
 {
     especial = 0;

@@ -66,7 +66,10 @@ bool TieneAlgunCampoObjeto(const ZCMapObjeto* tabla);
 /// The field at the end of a path of fields joined by ".". `especial` is 1 for the name and 2 for the icon of an item
 /// of a static table, else 0; the field is then the pointer to that table.
 ZCMapObjeto* GetCampoByIDCompuesto(const ZCMapObjeto* tabla, const QString& camino, int& especial);
-/// The same for a formula that is nothing but a field or a path; null for any other.
+/// The paths to the whole code that the field at the end of a path stands for. A link to a sub-master holds the last
+/// part of it only; those of its parents come first.
+QStringList GetCaminosDelCodigo(const ZCMapObjeto* tabla, const QString& camino);
+/// The same as GetCampoByIDCompuesto for a formula that is nothing but a field or a path; null for any other.
 ZCMapObjeto* GetCampoFormula(const ZCFormula&, const ZCMapObjeto* tabla, int& especial);
 /// The pointer field that a formula names; the field behind it, if any, goes to `subcampo`.
 ZCMapObjeto* GetCampoPunteroFormula(const ZCFormula&, const ZCMapObjeto* tabla, ZCIdentificadorPrimario* subcampo);

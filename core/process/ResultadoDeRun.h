@@ -27,6 +27,8 @@ struct ResultadoDeRun
     int m_nOperacionesTransaccion = 0;
     /// The run has shown a dialog.
     bool m_haPreguntado = false;
+    /// It has taken the records as they are now.
+    bool m_refrescado = false;
     /// The report that somebody did not want to print when the run asked. Whoever goes through many records is not
     /// asked once more for each of them.
     const ZCMapObjeto* m_informeRenunciado = nullptr;

@@ -72,6 +72,10 @@ public:
     /// The records whose value another one has, equal values together.
     void CamposDuplicados(const ZCIdentificadorPrimario& campo, ZCTabladir& duplicados);
 
+    /// What others have changed meanwhile is read anew. Within a run only the first walk through a list asks for it: on
+    /// a slow line each would wait.
+    void TomaLoDeAhora();
+
     bool EsTuTablaOrigen(const ZCIdentificadorRef&) const override;
     bool EjecutarInstruccion(const ZCMapObjeto*) override;
     void NotificacionRefresco(const ZCTabladir&) override;
@@ -165,7 +169,7 @@ private:
     QVector<ZCDisenoParte> PartesOrden(const QStringList& campos) const;
     void EscribeClave(const QVector<ZCDisenoParte>&, ZCClavesOrden&);
     /// The records of each value, in the order in which the values come first.
-    void Agrupa(const std::function<void(ZCDato&)>& lee, QList<ZCTabladir>& listas, QList<ZCDato>& valores);
+    void Agrupa(const QStringList& caminos, QList<ZCTabladir>& listas, QList<ZCDato>& valores);
 
     ZCTabladir m_tabladir;
     int m_posicion = -1;

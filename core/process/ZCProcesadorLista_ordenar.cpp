@@ -113,6 +113,14 @@ std::optional<bool> RecorrePorNumero(ZCProcesadorLista& lista, ZCProgressModalDi
 
 } // namespace
 
+void ZCProcesadorLista::TomaLoDeAhora()
+{
+    ZCProcesador& raiz = *GetProcesadorPrincipal();
+    ZCDatosProceso* datos = GetDatosDelRun();
+    if (datos && !(raiz.EstaEnMarcha() && std::exchange(raiz.m_refrescado, true)))
+        datos->Refresca();
+}
+
 // What cannot be read ends it, too: the list would lose a record, or take a master for one without values.
 bool ZCProcesadorLista::Recorre(ZCProgressModalDialog* dialogo, const std::function<bool(unsigned int, zdir)>& f)
 {
@@ -335,8 +343,7 @@ bool ZCProcesadorLista::Ordenar(const ZCFormula& formula, bool dialogo, QWidget*
     return true;
 }
 
-void ZCProcesadorLista::Agrupa(const std::function<void(ZCDato&)>& lee, QList<ZCTabladir>& listas,
-                               QList<ZCDato>& valores)
+void ZCProcesadorLista::Agrupa(const QStringList& caminos, QList<ZCTabladir>& listas, QList<ZCDato>& valores)
 {
     // Equal values need not lie together: a blank counts as 0, but comes before the negative numbers.
     const auto esNada = [](const ZCDato& valor) { // 0/0, which equals whatever it is compared with
@@ -346,18 +353,22 @@ void ZCProcesadorLista::Agrupa(const std::function<void(ZCDato&)>& lee, QList<ZC
     const auto menor = [&](const ZCDato& a, const ZCDato& b) {
         return esNada(a) || esNada(b) ? esNada(a) && !esNada(b) : a < b;
     };
-    std::map<ZCDato, int, decltype(menor)> grupos(menor);
+    const auto vaAntes = [&](const std::vector<ZCDato>& a, const std::vector<ZCDato>& b) {
+        return std::lexicographical_compare(a.begin(), a.end(), b.begin(), b.end(), menor);
+    };
+    std::map<std::vector<ZCDato>, int, decltype(vaAntes)> grupos(vaAntes);
     QList<QVector<quint32>> dirs;
     ProgresoDeLista progreso(*this, tr("Separando %1 %2..."));
     const bool completo = Recorre(nullptr, [&](unsigned int pos, zdir n) {
         if (!progreso.Sigue(pos))
             return false;
-        ZCDato valor;
-        lee(valor);
-        const auto grupo = grupos.emplace(valor, dirs.size());
+        std::vector<ZCDato> suyos(size_t(caminos.size()));
+        for (int i = 0; i < caminos.size(); ++i)
+            GetCampo(caminos.at(i), suyos[size_t(i)]);
+        const auto grupo = grupos.emplace(suyos, dirs.size());
         if (grupo.second) {
             dirs.append(QVector<quint32>());
-            valores.append(valor);
+            valores.append(suyos.back());
         }
         dirs[grupo.first->second].append(n);
         return true;
@@ -370,17 +381,6 @@ void ZCProcesadorLista::Agrupa(const std::function<void(ZCDato&)>& lee, QList<ZC
         listas.append(ZCTabladir());
         listas.last().SetDirs(grupo);
     }
-}
-
-/// A link to a sub-master holds the last part of its code: the fields with the others come before it.
-static QStringList CamposDelCodigo(const ZCMapObjeto* tabla, const QString& campo)
-{
-    const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(tabla);
-    const ZCDisenoTabla::Campo* suyo = diseno->BuscaCampo(diseno->PosicionCampo(ZCIdentificadorPrimario(campo)));
-    QStringList campos;
-    for (const int i : suyo ? suyo->ascendientes : QVector<int>())
-        campos.append(diseno->GetCampo(i).id.GetTexto());
-    return campos << campo;
 }
 
 void ZCProcesadorLista::MultiPartir(const ZCIdentificadorPrimario& campo, QList<ZCTabladir>& listas,
@@ -397,30 +397,11 @@ void ZCProcesadorLista::MultiPartir(const QString& campo, QList<ZCTabladir>& lis
         lista.MultiPartir(campo, listas, valores);
         return;
     }
-    const QStringList campos = m_tabladir.count() ? CamposDelCodigo(GetTabla(), campo) : QStringList();
-    if (campos.isEmpty() || !Ordenar(campos, !ProgramaProceso::Este().GetProcesos(), nullptr))
+    if (!m_tabladir.count())
         return;
-    if (campos.size() == 1) {
-        const int i = GetTabla()->LocalizaIdObjeto(moCampo, ZCIdentificadorPrimario(campo));
-        Agrupa([&](ZCDato& valor) { i < 0 ? GetCampo(campo, valor) : GetCampo(i, valor); }, listas, valores);
-        return;
-    }
-    // By the whole code. Its last part is the value, and several may have the same.
-    QHash<QString, ZCDato> ultimas;
-    QList<ZCDato> codigos;
-    const auto codigo = [&](ZCDato& valor) {
-        QStringList partes;
-        for (const QString& parte : campos) {
-            GetCampo(parte, valor);
-            partes.append(valor.GetTexto());
-        }
-        const QString entero = partes.join(QChar::LineFeed);
-        ultimas.insert(entero, valor);
-        valor = ZCDato(entero);
-    };
-    Agrupa(codigo, listas, codigos);
-    for (const ZCDato& entero : qAsConst(codigos))
-        valores.append(ultimas.value(entero.GetTexto()));
+    const QStringList caminos = GetCaminosDelCodigo(GetTabla(), campo);
+    if (Ordenar(caminos, !ProgramaProceso::Este().GetProcesos(), nullptr))
+        Agrupa(caminos, listas, valores);
 }
 
 void ZCProcesadorLista::CamposDuplicados(const ZCIdentificadorPrimario& campo, ZCTabladir& duplicados)

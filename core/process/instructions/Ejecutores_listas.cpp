@@ -106,6 +106,7 @@ void Recorre(ZCPaso& paso, Escritura escribe)
     const ZCProcesadorDestroyer destructor(hijo);
     unsigned int trn = escribe ? paso.procesador.ControlTransaccion() : 0;
     unsigned int preparadas = 0;
+    paso.lista().TomaLoDeAhora();
     for (unsigned int i = 0; i < paso.lista().GetTabladir().count(); ++i) {
         if (i >= preparadas)
             preparadas = paso.lista().OptimizaLecturas(i);

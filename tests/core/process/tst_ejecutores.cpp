@@ -18,6 +18,7 @@ private slots:
     void hace_data();
     void hace();
     void maestroOcupado();
+    void multipartirMiraElCodigoEntero();
     void otrosRecibenFichas();
     void camposYFicheros();
     void exportarNoEstropeaLoQueHabia();
@@ -481,6 +482,41 @@ void tst_ejecutores::maestroOcupado()
     m_mundo.alOperar = nullptr;
     QVERIFY(!bien);
     QCOMPARE(procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario("T"))->GetTexto(), QString());
+}
+
+/// Vineyards are numbered within each owner.
+void tst_ejecutores::multipartirMiraElCodigoEntero()
+{
+    ZCMapObjeto* vinas = NuevoObjeto(m_caja, moTabla, "VINAS");
+    PonDato(vinas, Tabla_Tipo, qint8(ttSubMaestro));
+    ZCMapObjeto* pesadas = NuevoObjeto(m_caja, moTabla, "PESADAS");
+    for (const ZCMapObjeto* tabla : {m_clientes, vinas}) {
+        ZCMapObjeto* enlace = PonCampo(pesadas, tabla == vinas ? "VINA" : "DUENO", tcNumerico, 2);
+        PonDato(enlace, Campo_TipoEnlace, qint8(cpMaestro));
+        PonDato(enlace, Campo_TablaEnlazada, tabla->GetFullID());
+        if (tabla == vinas)
+            PonDato(enlace, Campo_CampoPadre, ZCIdentificadorPrimario("DUENO"));
+    }
+    const unsigned int trn = m_mundo.Inicia();
+    const int vinaDe[][2] = {{2, 1}, {1, 1}, {2, 1}, {1, 2}};
+    for (const auto& pesada : vinaDe) {
+        FichaMundo ficha(m_mundo, pesadas);
+        ficha.SetCampo(0, pesada[0]);
+        ficha.SetCampo(1, pesada[1]);
+        QVERIFY(ficha.Agregar(trn));
+    }
+    QVERIFY(m_mundo.Finaliza(trn));
+    const std::unique_ptr<ProcesadorListaMundo> lista(ProcesadorListaMundo::Todos(m_mundo, pesadas));
+    QList<ZCTabladir> partes;
+    QList<ZCDato> valores;
+    lista->MultiPartir(ZCIdentificadorPrimario("VINA"), partes, valores);
+    QStringList dicho;
+    for (int i = 0; i < partes.size(); ++i) {
+        dicho << valores.at(i).GetTexto().trimmed() + ":";
+        for (const quint32 n : partes.at(i).GetDirs())
+            dicho.last() += ' ' + QString::number(n);
+    }
+    QCOMPARE(dicho, (QStringList{"1: 2", "2: 4", "1: 1 3"}));
 }
 
 /// Handlers of other objects and the output of the run, each of its own table only.
