@@ -1,6 +1,10 @@
 #include "basegui/drawing/ZCDocumento.h"
 
+#include <QAbstractTextDocumentLayout>
+#include <QTextBlock>
 #include <QUrl>
+
+#include <algorithm>
 
 QImage (*ZCDocumento::lee)(const QByteArray&) = nullptr;
 
@@ -11,6 +15,43 @@ static QByteArray DatosDe(const QUrl& url)
     const int coma = todo.indexOf(',');
     const QByteArray datos = todo.mid(coma + 1);
     return todo.left(coma).endsWith(";base64") ? QByteArray::fromBase64(datos) : datos;
+}
+
+void ZCDocumento::Compone(const QString& html, const QFont& fuente, int ancho, QPaintDevice* dispositivo)
+{
+    documentLayout()->setPaintDevice(dispositivo);
+    setDefaultFont(fuente);
+    setDocumentMargin(0);
+    setHtml(html);
+    setTextWidth(ancho);
+}
+
+int ZCDocumento::GetAlto() const { return int(size().height()) + 1; }
+
+TextoCortado ZCDocumento::Corta(int desde, int alto) const
+{
+    const int falta = std::max(0, GetAlto() - desde);
+    if (falta <= alto)
+        return {falta, 0, falta, 0};
+    int corte = desde + alto;
+    // Where cells of a table lie side by side, a cut above one line may go through another.
+    for (bool atraviesa = true; atraviesa && corte > desde;) {
+        atraviesa = false;
+        for (QTextBlock bloque = begin(); bloque.isValid(); bloque = bloque.next()) {
+            const QTextLayout* lineas = bloque.layout();
+            const qreal arriba = documentLayout()->blockBoundingRect(bloque).top() - lineas->boundingRect().top();
+            for (int i = 0; i < lineas->lineCount(); ++i) {
+                const QTextLine linea = lineas->lineAt(i);
+                const qreal y = arriba + linea.y();
+                if (y < corte - 1 && y + linea.height() > corte + 1) {
+                    corte = int(y);
+                    atraviesa = true;
+                }
+            }
+        }
+    }
+    const int cabe = corte > desde ? corte - desde : alto;
+    return {cabe, falta - cabe, cabe, falta - cabe};
 }
 
 QVariant ZCDocumento::GetRecurso(int tipo, const QUrl& url)

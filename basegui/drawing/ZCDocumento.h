@@ -1,5 +1,7 @@
 #pragma once
 
+#include "basegui/drawing/TextoCortado.h"
+
 #include <QImage>
 #include <QTextDocument>
 
@@ -10,6 +12,13 @@ class ZCDocumento : public QTextDocument
     Q_OBJECT
 public:
     using QTextDocument::QTextDocument;
+
+    /// Lays a text out for a width and a device, without a margin.
+    void Compone(const QString& html, const QFont&, int ancho, QPaintDevice*);
+    int GetAlto() const;
+    /// Cuts between two lines what `desde` dots of earlier pages have left. A line without room in `alto` is cut
+    /// itself.
+    TextoCortado Corta(int desde, int alto) const;
 
     /// What stands for an address in such a text. No value: Qt finds it in the address itself.
     static QVariant GetRecurso(int tipo, const QUrl&);

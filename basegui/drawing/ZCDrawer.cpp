@@ -86,27 +86,25 @@ void ZCDrawer::DrawText(QPainter* painter, const QString& texto, const QRect& re
     painter->restore();
 }
 
-void ZCDrawer::DrawTextDocument(QPainter* painter, const QString& html, const QRect& rect, QRect* ocupado)
+void ZCDrawer::DrawTextDocument(QPainter* painter, const QString& html, const QRect& rect, QRect* ocupado, int desde)
 {
     ZCDocumento documento;
-    documento.documentLayout()->setPaintDevice(painter->device());
-    documento.setDefaultFont(painter->font());
-    documento.setDocumentMargin(0);
-    documento.setHtml(html);
-    documento.setTextWidth(rect.width());
+    documento.Compone(html, painter->font(), rect.width(), painter->device());
 
     painter->save();
     if (painter->backgroundMode() == Qt::OpaqueMode)
         painter->fillRect(rect, painter->background());
     painter->setBackgroundMode(Qt::TransparentMode);
     painter->setClipRect(rect, Qt::IntersectClip);
-    painter->translate(rect.topLeft());
+    painter->translate(rect.left(), rect.top() - desde);
     QAbstractTextDocumentLayout::PaintContext contexto;
     contexto.palette.setColor(QPalette::Text, painter->pen().color());
+    // A file would hold the lines of all other pages, too. Lines lie between dots: one that only touches is another's.
+    contexto.clip = QRectF(0, desde, rect.width(), rect.height()).adjusted(0, desde ? 1 : 0, 0, -1);
     documento.documentLayout()->draw(painter, contexto);
     painter->restore();
     if (ocupado)
-        *ocupado = QRect(rect.topLeft(), documento.size().toSize().boundedTo(rect.size()));
+        *ocupado = QRect(rect.topLeft(), (documento.size().toSize() - QSize(0, desde)).boundedTo(rect.size()));
 }
 
 void ZCDrawer::DrawImage(QPainter* painter, const QRect& rect, int aspecto, const QImage& imagen, const QRectF* recorte)

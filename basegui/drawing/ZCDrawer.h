@@ -24,8 +24,9 @@ public:
     /// extent of the text.
     static void DrawText(QPainter* painter, const QString& texto, const QRect& rect, int flags,
                          QRect* ocupado = nullptr);
-    /// Rich text, broken to the width of the rectangle.
-    static void DrawTextDocument(QPainter* painter, const QString& html, const QRect& rect, QRect* ocupado = nullptr);
+    /// Rich text, broken to the width of the rectangle; `desde`: how much of its height has been drawn elsewhere.
+    static void DrawTextDocument(QPainter* painter, const QString& html, const QRect& rect, QRect* ocupado = nullptr,
+                                 int desde = 0);
 
     /// `fuente` is the part of the picture to draw, in its pixels; null for all of it. A picture that is not stretched
     /// is as large on a screen of double resolution as on another.

@@ -38,6 +38,8 @@ public:
     bool LeeDefinicion();
 
     // Data. Models, evaluator and provider are the caller's.
+    /// In this role a model gives the whole code of which a cell has the last part: it tells groups apart.
+    static constexpr int rolCodigo = Qt::UserRole;
     void addItemModel(QAbstractItemModel* modelo, const QString& id) { m_modelos.insert(id, modelo); }
     /// A later one takes the place of the former.
     void addParameter(const QString& nombre, const QVariant& valor) { m_parametros.insert(nombre, valor); }

@@ -2,6 +2,7 @@
 
 #include "basegui/drawing/ZCDocumento.h"
 #include "basegui/drawing/ZCDrawer.h"
+#include "basegui/reports/NCReport.h"
 #include "basegui/reports/ZCTextoImpreso.h"
 
 #include <QAbstractItemModel>
@@ -130,19 +131,23 @@ void ZCNCReportPaginas::Lee(Fuente& fuente, int fila)
     }
 }
 
+QString ZCNCReportPaginas::ClaveDeGrupo(const Fuente& fuente, int fila, const NCReportDef::Grupo& grupo)
+{
+    const TextoConHuecos por = TextoConHuecos::DeFormula(grupo.por);
+    if (por.piezas.isEmpty() || por.piezas.first().que != TextoConHuecos::Pieza::Formula)
+        return Texto(por, {});
+    const QModelIndex celda = fuente.modelo->index(fila, fuente.columnas.value(por.piezas.first().texto, -1));
+    const QVariant codigo = celda.data(NCReport::rolCodigo);
+    return codigo.isValid() ? codigo.toString() : TextoDe(celda.data(Qt::EditRole));
+}
+
 /// Records of one group come together at the place of its first one, in the list as it is: it may be sorted by a name,
 /// and grouped by a code.
 QVector<int> ZCNCReportPaginas::GetOrden(Fuente& fuente)
 {
     QVector<int> orden(fuente.filas);
     std::iota(orden.begin(), orden.end(), 0);
-    QVector<int> columnas;
-    for (const NCReportDef::Grupo& grupo : m_def.grupos) {
-        for (const TextoConHuecos::Pieza& pieza : TextoConHuecos::DeFormula(grupo.por).piezas)
-            if (pieza.que == TextoConHuecos::Pieza::Formula)
-                columnas << fuente.columnas.value(pieza.texto, -1);
-    }
-    if (columnas.isEmpty())
+    if (m_def.grupos.isEmpty())
         return orden;
     // Each group by its outer one and its value, numbered as they come.
     QHash<QPair<int, QString>, int> grupos;
@@ -151,10 +156,9 @@ QVector<int> ZCNCReportPaginas::GetOrden(Fuente& fuente)
         if (!m_fuente.sigue(fila, fuente.filas))
             throw Cancelado();
         int grupo = -1;
-        for (const int columna : qAsConst(columnas)) {
-            const QVariant valor = fuente.modelo->index(fila, columna).data(Qt::EditRole);
+        for (const NCReportDef::Grupo& suyo : m_def.grupos) {
             const int nuevo = grupos.size();
-            const QPair<int, QString> clave(grupo, TextoDe(valor));
+            const QPair<int, QString> clave(grupo, ClaveDeGrupo(fuente, fila, suyo));
             const auto hallado = grupos.constFind(clave);
             grupo = hallado == grupos.cend() ? *grupos.insert(clave, nuevo) : *hallado;
             caminos[size_t(fila)].push_back(grupo);
@@ -226,7 +230,7 @@ void ZCNCReportPaginas::Recorre(const std::function<void(int, bool)>& grupo,
             pon(-1, true);
         QVector<QString> nuevos(grupos);
         for (int i = 0; i < grupos; ++i)
-            nuevos[i] = Texto(TextoConHuecos::DeFormula(m_def.grupos.at(i).por), {});
+            nuevos[i] = ClaveDeGrupo(*principal, orden.value(fila, fila), m_def.grupos.at(i));
         int desde = 0;
         while (fila > 0 && desde < grupos && nuevos.at(desde) == valores.at(desde))
             ++desde;
@@ -406,6 +410,15 @@ static QImage EnPapel(const NCReportDef::Item& item, QImage imagen)
     return imagen;
 }
 
+/// What rich text is laid out for.
+static QImage Papel()
+{
+    QImage papel(1, 1, QImage::Format_RGB32);
+    papel.setDotsPerMeterX(ZCNCReportPaginas::dotsPorMetro);
+    papel.setDotsPerMeterY(ZCNCReportPaginas::dotsPorMetro);
+    return papel;
+}
+
 /// The items of a band with what they say now. What grows moves what stands below.
 std::vector<ZCNCReportPaginas::Puesto> ZCNCReportPaginas::Coloca(const Banda& banda, int& alto)
 {
@@ -433,15 +446,9 @@ std::vector<ZCNCReportPaginas::Puesto> ZCNCReportPaginas::Coloca(const Banda& ba
             int falta = 0;
             if (item.enriquecido) {
                 ZCDocumento documento;
-                QImage papel(1, 1, QImage::Format_RGB32);
-                papel.setDotsPerMeterX(dotsPorMetro);
-                papel.setDotsPerMeterY(dotsPorMetro);
-                documento.documentLayout()->setPaintDevice(&papel);
-                documento.setDefaultFont(Letra(m_def, item));
-                documento.setDocumentMargin(0);
-                documento.setHtml(puesto.texto);
-                documento.setTextWidth(puesto.lugar.width());
-                falta = int(documento.size().height()) + 1 - puesto.lugar.height();
+                QImage papel = Papel();
+                documento.Compone(puesto.texto, Letra(m_def, item), puesto.lugar.width(), &papel);
+                falta = documento.GetAlto() - puesto.lugar.height();
             } else {
                 falta =
                     ZCTextoImpreso(puesto.texto, Letra(m_def, item), puesto.lugar.width(), BanderasDe(item), nullptr)
@@ -552,6 +559,18 @@ void ZCNCReportPaginas::PonBandas(const QVector<Banda>& bandas)
         PonBanda(banda);
 }
 
+TextoCortado ZCNCReportPaginas::Corta(const Puesto& puesto, int sitio) const
+{
+    const Item& item = *puesto.item;
+    if (!item.enriquecido)
+        return ZCTextoImpreso(puesto.texto, Letra(m_def, item), puesto.lugar.width(), BanderasDe(item), nullptr)
+            .Corta(puesto.linea, sitio);
+    ZCDocumento documento;
+    QImage papel = Papel();
+    documento.Compone(puesto.texto, Letra(m_def, item), puesto.lugar.width(), &papel);
+    return documento.Corta(puesto.linea, sitio);
+}
+
 void ZCNCReportPaginas::PonBanda(const Banda& banda)
 {
     if (!SeImprime(banda.si, banda.datos))
@@ -575,20 +594,19 @@ void ZCNCReportPaginas::PonBanda(const Banda& banda)
             }
             const Item& item = *puesto.item;
             const int sitio = m_libre - puesto.lugar.top();
-            if (item.tipo == Item::Texto && !item.enriquecido && sitio > 0) {
-                const ZCTextoImpreso texto(puesto.texto, Letra(m_def, item), puesto.lugar.width(), BanderasDe(item),
-                                           nullptr);
-                const int caben = texto.GetLineasQueCaben(puesto.linea, sitio);
-                if (caben > 0) {
+            // Rich text goes on whole as long as a page has room for it.
+            const bool seCorta = !item.enriquecido || (m_vacia && puesto.lugar.height() > m_libre);
+            if (item.tipo == Item::Texto && seCorta && sitio > 0) {
+                const TextoCortado texto = Corta(puesto, sitio);
+                if (texto.caben > 0) {
                     Puesto primera = puesto;
-                    primera.lineas = caben;
-                    primera.lugar.setHeight(texto.GetAlto(puesto.linea, caben));
+                    primera.lineas = texto.caben;
+                    primera.lugar.setHeight(texto.alto);
                     quedan.push_back(std::move(primera));
-                    puesto.linea += caben;
-                    if (puesto.linea >= texto.GetNumeroLineas())
+                    puesto.linea += texto.caben;
+                    if (texto.quedan <= 0)
                         continue;
-                    puesto.lugar =
-                        QRect(puesto.lugar.left(), m_libre, puesto.lugar.width(), texto.GetAlto(puesto.linea));
+                    puesto.lugar = QRect(puesto.lugar.left(), m_libre, puesto.lugar.width(), texto.altoResto);
                 }
             }
             sube = std::min(sube, puesto.lugar.top());
@@ -702,7 +720,7 @@ void ZCNCReportPaginas::PintaItem(QPainter* pintor, const NCReportDef& def, cons
             pintor->fillRect(lugar, item.fondo);
         pintor->setFont(Letra(def, item));
         if (item.enriquecido)
-            ZCDrawer::DrawTextDocument(pintor, texto, lugar);
+            ZCDrawer::DrawTextDocument(pintor, texto, lugar, nullptr, linea);
         else
             ZCTextoImpreso(texto, Letra(def, item), lugar.width(), BanderasDe(item), nullptr)
                 .Pinta(pintor, lugar, linea, lineas);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "basegui/drawing/TextoCortado.h"
 #include "basegui/reports/DibujoDeInforme.h"
 #include "basegui/reports/NCReportDef.h"
 
@@ -55,7 +56,8 @@ public:
     /// In the dots of `dpi`, with the corner inside the margins at 0, 0.
     void Pinta(QPainter*, int pagina) const;
     QPageLayout GetPagina() const;
-    /// One item with what it says, in the same dots; of a text that goes on, the lines from `linea` on.
+    /// One item with what it says, in the same dots; of a text that goes on, the lines from `linea` on, of a rich one
+    /// what lies below so many dots.
     static void PintaItem(QPainter*, const NCReportDef&, const NCReportDef::Item&, const QRect& lugar,
                           const QString& texto, const QImage&, int linea = 0, int lineas = -1);
     const QString& GetTitulo() const { return m_def.titulo; }
@@ -109,6 +111,8 @@ private:
                  const std::function<void(const QString&)>& detalle);
     static QString SinDatos(const Datos&);
     void RecorreHijas(const QString& padre, const std::function<void(const QString&)>& detalle);
+    /// What tells a row's groups apart.
+    QString ClaveDeGrupo(const Fuente&, int fila, const NCReportDef::Grupo&);
     /// The rows of the main source in the order of the groups.
     QVector<int> GetOrden(Fuente&);
     void Lee(Fuente&, int fila);
@@ -124,6 +128,7 @@ private:
 
     void PonBandas(const QVector<Banda>&);
     void PonBanda(const Banda&);
+    TextoCortado Corta(const Puesto&, int sitio) const;
     std::vector<Puesto> Coloca(const Banda&, int& alto);
     void AbrePagina();
     void CierraPagina();

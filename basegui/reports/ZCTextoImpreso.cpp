@@ -87,7 +87,7 @@ int ZCTextoImpreso::GetAlto(int primera, int cuantas) const
     return alto;
 }
 
-int ZCTextoImpreso::GetLineasQueCaben(int primera, int alto) const
+TextoCortado ZCTextoImpreso::Corta(int primera, int alto) const
 {
     int i = primera;
     for (int ocupado = 0; i < GetNumeroLineas(); ++i) {
@@ -95,7 +95,7 @@ int ZCTextoImpreso::GetLineasQueCaben(int primera, int alto) const
         if (ocupado > alto)
             break;
     }
-    return i - primera;
+    return {i - primera, GetNumeroLineas() - i, GetAlto(primera, i - primera), GetAlto(i)};
 }
 
 void ZCTextoImpreso::Pinta(QPainter* pintor, const QRect& rect, int primera, int cuantas) const

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "basegui/drawing/TextoCortado.h"
+
 #include <QFont>
 #include <QString>
 
@@ -26,8 +28,8 @@ public:
     int GetNumeroLineas() const { return int(m_lineas.size()); }
     /// The height of `cuantas` lines; -1 takes all that follow.
     int GetAlto(int primera = 0, int cuantas = -1) const;
-    /// The lines from `primera` on that have room in a height.
-    int GetLineasQueCaben(int primera, int alto) const;
+    /// The lines from `primera` on: those that have room in a height, and the rest.
+    TextoCortado Corta(int primera, int alto) const;
     /// With the painter's pen.
     void Pinta(QPainter* pintor, const QRect& rect, int primera = 0, int cuantas = -1) const;
 

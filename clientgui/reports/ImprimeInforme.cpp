@@ -11,6 +11,7 @@
 bool ImprimeInformeEn(ZCProcesadorListaClient* lista, const ZCMapObjeto* informe, const DestinoInforme& destino,
                       QWidget* padre)
 {
+    lista->TomaLoDeAhora();
     // Objects in memory print as they are; of all others a copy, because printing sorts.
     const bool propio = lista->m_pMOMain == informe && lista->m_bObjetoMemoria;
     auto* copia = propio ? lista : qobject_cast<ZCProcesadorListaClient*>(lista->DuplicarProcesador());

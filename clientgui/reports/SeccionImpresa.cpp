@@ -11,7 +11,6 @@
 #include "core/records/ZCCampoObjeto.h"
 #include "devgui/widgets/colores/Papel.h"
 
-#include <QAbstractTextDocumentLayout>
 #include <QPainter>
 
 constexpr qreal dpiPantalla = 96;
@@ -67,12 +66,19 @@ int ControlImpreso::GetAltoNecesario(ZCProcesadorListaClient& procesador, QPaint
     if (tipo == tciTexto)
         return ZCTextoImpreso(texto, fuente, rect.width(), flags, dispositivo).GetAlto();
     ZCDocumento documento;
-    documento.documentLayout()->setPaintDevice(dispositivo);
-    documento.setDefaultFont(QFont());
-    documento.setDocumentMargin(0);
-    documento.setHtml(texto);
-    documento.setTextWidth(rect.width());
-    return int(documento.size().height()) + 1;
+    documento.Compone(texto, QFont(), rect.width(), dispositivo);
+    return documento.GetAlto();
+}
+
+TextoCortado ControlImpreso::Corta(ZCProcesadorListaClient& procesador, QPaintDevice* dispositivo, int desde,
+                                   int sitio) const
+{
+    if (tipo == tciTextoEnriquecido) {
+        ZCDocumento documento;
+        documento.Compone(GetTexto(procesador), QFont(), rect.width(), dispositivo);
+        return documento.Corta(desde, sitio);
+    }
+    return ZCTextoImpreso(GetTexto(procesador), fuente, rect.width(), flags, dispositivo).Corta(desde, sitio);
 }
 
 void ControlImpreso::Pinta(ZCProcesadorListaClient& procesador, QPainter* pintor, const QRect& donde, int linea,
@@ -92,7 +98,7 @@ void ControlImpreso::Pinta(ZCProcesadorListaClient& procesador, QPainter* pintor
     case tciTextoEnriquecido:
         pintor->setFont(QFont());
         pintor->setPen(Qt::black);
-        ZCDrawer::DrawTextDocument(pintor, GetTexto(procesador), donde);
+        ZCDrawer::DrawTextDocument(pintor, GetTexto(procesador), donde, nullptr, linea);
         break;
     case tciDibujoEstatico: dibujo.Pinta(pintor, donde, GetAspectoDibujoControlInforme(objeto)); break;
     case tciCampoDibujo: {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "basegui/drawing/TextoCortado.h"
 #include "basegui/reports/DibujoDeInforme.h"
 #include "core/kinds/ControlInforme.h"
 #include "core/kinds/SeccionInforme.h"
@@ -24,6 +25,9 @@ struct ControlImpreso
     void Pinta(ZCProcesadorListaClient&, QPainter*, const QRect&, int linea, int cuantas) const;
     /// The height that a growing text needs.
     int GetAltoNecesario(ZCProcesadorListaClient&, QPaintDevice*) const;
+    /// Of the text that `desde` lines, of a rich one dots, of earlier pages have left.
+    TextoCortado Corta(ZCProcesadorListaClient&, QPaintDevice*, int desde, int sitio) const;
+    bool EsTexto() const { return tipo == tciTexto || tipo == tciTextoEnriquecido; }
 
     const ZCMapObjeto* objeto;
     EMITipoControlInforme tipo;

@@ -91,7 +91,7 @@ private:
     };
     struct Nivel
     {
-        const ZCFormula* campo; ///< null without
+        std::vector<ZCFormula> codigo; ///< what tells its groups apart; none: there is one group
         std::vector<const SeccionImpresa*> cabeceras;
         std::vector<const SeccionImpresa*> pies;
     };
@@ -101,6 +101,8 @@ private:
     std::vector<const SeccionImpresa*> SeccionesDe(EMITipoSeccionInforme, int nivel);
 
     // Records
+    std::vector<ZCFormula> CodigoDelGrupo(const ZCMapObjeto* grupo) const;
+    std::vector<ZCDato> ValoresDelGrupo(const Nivel&);
     bool OrdenarSegunAgrupamientos();
     bool LeePosicion(unsigned int posicion);
     /// The server has gone, or refuses: masters that were not in the caches are missing, and formulas say nothing of

@@ -90,10 +90,10 @@ bool ZCImpresorInformes::RepartePaginas()
             return falla();
         while (s.alto > pagina->libre) {
             std::unique_ptr<ZCInformeSectionInfo> resto;
-            if (s.seccion->seParte) {
+            if (s.seccion->seParte || pagina->sinCuerpo) {
                 if (!SituaEn(posicion, pagina->indice))
                     return falla();
-                resto = s.Parte(pagina->libre, *m_procesador, m_salida->GetPaintDevice());
+                resto = s.Parte(pagina->libre, pagina->sinCuerpo, *m_procesador, m_salida->GetPaintDevice());
             }
             if (resto && resto->EstaVacia())
                 break;

@@ -4,20 +4,41 @@
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "core/kinds/AgrupamientoInforme.h"
 #include "core/kinds/Informe.h"
+#include "core/kinds/TablaEstructura.h"
 
 #include <algorithm>
 
 // From records to laid-out sections.
+
+std::vector<ZCFormula> ZCImpresorInformes::CodigoDelGrupo(const ZCMapObjeto* grupo) const
+{
+    if (!TieneCampoAgrupamientoInforme(grupo))
+        return {};
+    const ZCFormula& campo = GetCampoAgrupamientoInforme(grupo);
+    if (campo.GetTipo() != ZCFormula::campo && campo.GetTipo() != ZCFormula::ruta)
+        return {campo};
+    std::vector<ZCFormula> codigo;
+    for (const QString& camino : GetCaminosDelCodigo(m_procesador->GetTabla(), campo.GetTextoCompacto().mid(1)))
+        codigo.emplace_back(QLatin1Char('#') + camino);
+    return codigo;
+}
+
+std::vector<ZCDato> ZCImpresorInformes::ValoresDelGrupo(const Nivel& nivel)
+{
+    std::vector<ZCDato> valores;
+    for (const ZCFormula& parte : nivel.codigo)
+        valores.push_back(Calcula(parte));
+    return valores;
+}
 
 bool ZCImpresorInformes::OrdenarSegunAgrupamientos()
 {
     if (m_ordenado)
         return true;
     QStringList campos;
-    for (const ZCMapObjeto* grupo : GetSubObjetos(m_informe, moAgrupamientoInforme)) {
-        if (TieneCampoAgrupamientoInforme(grupo))
-            campos << GetCampoAgrupamientoInforme(grupo).GetTextoCompacto().mid(1);
-    }
+    for (const ZCMapObjeto* grupo : GetSubObjetos(m_informe, moAgrupamientoInforme))
+        for (const ZCFormula& parte : CodigoDelGrupo(grupo))
+            campos << parte.GetTextoCompacto().mid(1);
     const ZCTabladir antes = m_procesador->GetTabladir();
     if (!campos.isEmpty() && antes.count() > 1) {
         if (!m_procesador->Ordenar(campos, false, nullptr))
@@ -39,7 +60,7 @@ bool ZCImpresorInformes::CalculaSecciones()
     const auto detalle = SeccionesDe(secDetalle, 0);
     const auto pie = SeccionesDe(secPieDeInforme, 0);
     const unsigned int n = m_procesador->GetTabladir().count();
-    std::vector<ZCDato> valores(m_niveles.size());
+    std::vector<std::vector<ZCDato>> valores(m_niveles.size());
     m_guardados.resize(size_t(n) * m_calculos.size());
 
     const auto cierra = [&](size_t hasta, unsigned int posicion) {
@@ -61,8 +82,7 @@ bool ZCImpresorInformes::CalculaSecciones()
             DoCalculosReinit(-1);
             CalculaAndSaveSeccion(0, cabecera, 0);
         } else {
-            while (desde < m_niveles.size() &&
-                   (!m_niveles[desde].campo || !(Calcula(*m_niveles[desde].campo) != valores[desde])))
+            while (desde < m_niveles.size() && ValoresDelGrupo(m_niveles[desde]) == valores[desde])
                 ++desde;
             if (std::any_of(m_niveles.begin() + std::ptrdiff_t(desde), m_niveles.end(),
                             [](const Nivel& nivel) { return !nivel.pies.empty(); })) {
@@ -74,8 +94,7 @@ bool ZCImpresorInformes::CalculaSecciones()
             }
         }
         for (size_t j = desde; j < m_niveles.size(); ++j) {
-            if (m_niveles[j].campo)
-                valores[j] = Calcula(*m_niveles[j].campo);
+            valores[j] = ValoresDelGrupo(m_niveles[j]);
             DoCalculosReinit(int(j));
             CalculaAndSaveSeccion(i, m_niveles[j].cabeceras, int(j));
         }

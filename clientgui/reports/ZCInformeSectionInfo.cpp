@@ -1,6 +1,5 @@
 #include "clientgui/reports/ZCInformeSectionInfo.h"
 
-#include "basegui/reports/ZCTextoImpreso.h"
 #include "clientgui/reports/SeccionImpresa.h"
 
 #include <QPainter>
@@ -64,10 +63,13 @@ void ZCInformeSectionInfo::CambiaAltura(size_t i, int cuanto)
     }
 }
 
-std::unique_ptr<ZCInformeSectionInfo> ZCInformeSectionInfo::Parte(int corte, ZCProcesadorListaClient& procesador,
-                                                                  QPaintDevice* dispositivo)
+std::unique_ptr<ZCInformeSectionInfo>
+ZCInformeSectionInfo::Parte(int corte, bool paginaVacia, ZCProcesadorListaClient& procesador, QPaintDevice* dispositivo)
 {
-    if (!seccion->seParte)
+    const auto noCabeEntero = [&](const ZCInformeItemInfo& item) {
+        return paginaVacia && item.rect.height() > corte && seccion->controles[size_t(item.control)].EsTexto();
+    };
+    if (!seccion->seParte && std::none_of(GetItems().begin(), GetItems().end(), noCabeEntero))
         return nullptr;
     std::vector<ZCInformeItemInfo> quedan;
     std::vector<ZCInformeItemInfo> enteros;  // these go on as they are,
@@ -81,22 +83,19 @@ std::unique_ptr<ZCInformeSectionInfo> ZCInformeSectionInfo::Parte(int corte, ZCP
         const ControlImpreso& control = seccion->controles[size_t(item.control)];
         const int sitio = corte - item.rect.top();
         int caben = 0;
-        if (control.seParte && sitio > 0) {
-            const ZCTextoImpreso texto(control.GetTexto(procesador), control.fuente, item.rect.width(), control.flags,
-                                       dispositivo);
-            const int total = texto.GetNumeroLineas() - item.primeraLinea;
-            caben = std::min(texto.GetLineasQueCaben(item.primeraLinea, sitio), total);
+        if ((control.seParte || noCabeEntero(item)) && sitio > 0) {
+            const TextoCortado texto = control.Corta(procesador, dispositivo, item.primeraLinea, sitio);
+            caben = texto.caben;
             if (caben > 0) {
                 ZCInformeItemInfo primera = item;
                 primera.lineas = caben;
-                primera.rect.setHeight(texto.GetAlto(item.primeraLinea, caben));
+                primera.rect.setHeight(texto.alto);
                 quedan.push_back(primera);
             }
-            if (caben > 0 && caben < total) {
+            if (caben > 0 && texto.quedan > 0) {
                 ZCInformeItemInfo resto = item;
                 resto.primeraLinea += caben;
-                resto.rect.setHeight(std::max(item.rect.height() - texto.GetAlto(item.primeraLinea, caben),
-                                              texto.GetAlto(resto.primeraLinea)));
+                resto.rect.setHeight(std::max(item.rect.height() - texto.alto, texto.altoResto));
                 cortados.push_back(resto);
             }
         }

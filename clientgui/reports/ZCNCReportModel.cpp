@@ -1,5 +1,6 @@
 #include "clientgui/reports/ZCNCReportModel.h"
 
+#include "basegui/reports/NCReport.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/records/ImagenVisible.h"
@@ -84,12 +85,14 @@ void ZCNCReportModel::Resuelve(Columna& columna) const
     if (m_lista && columna.nombre != columnaNumero &&
         GetCampoFormula(columna.formula, m_lista->GetTabla(), columna.especial))
         columna.ruta = columna.formula.GetTextoCompacto().mid(1);
+    if (columna.especial) // the name or picture of an item is no field on the way
+        columna.ruta.truncate(columna.ruta.lastIndexOf(QLatin1Char('.')));
 }
 
 QVariant ZCNCReportModel::data(const QModelIndex& indice, int papel) const
 {
-    if (papel != Qt::EditRole || indice.row() < 0 || indice.row() >= rowCount() || indice.column() < 0 ||
-        indice.column() >= columnCount())
+    if ((papel != Qt::EditRole && papel != NCReport::rolCodigo) || indice.row() < 0 || indice.row() >= rowCount() ||
+        indice.column() < 0 || indice.column() >= columnCount())
         return {};
     if (m_leida != indice.row()) {
         m_leida = -1;
@@ -102,10 +105,26 @@ QVariant ZCNCReportModel::data(const QModelIndex& indice, int papel) const
         m_leida = indice.row();
     }
     const Columna& columna = m_columnas[size_t(indice.column())];
+    if (papel == NCReport::rolCodigo)
+        return CodigoEntero(columna);
     if (columna.nombre == columnaNumero)
         return m_lista->GetClientFicha()->GetDir();
     return columna.ruta.isEmpty() ? QVariant(CalculaOFalla(*m_lista, columna.formula, m_lista->GetTabla()).GetTexto())
                                   : Lee(columna);
+}
+
+/// None for a value that stands for itself.
+QVariant ZCNCReportModel::CodigoEntero(const Columna& columna) const
+{
+    const QStringList caminos = columna.ruta.isEmpty() || columna.especial
+                                    ? QStringList()
+                                    : GetCaminosDelCodigo(m_lista->GetTabla(), columna.ruta);
+    if (caminos.size() < 2)
+        return {};
+    QStringList partes;
+    for (const QString& camino : caminos)
+        partes << CalculaOFalla(*m_lista, ZCFormula(QLatin1Char('#') + camino), m_lista->GetTabla()).GetTexto();
+    return partes.join(QChar(0));
 }
 
 /// A field with the type that it has in its table.

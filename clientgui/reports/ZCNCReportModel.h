@@ -44,6 +44,7 @@ private:
     void Suelta();
     void Resuelve(Columna&) const;
     QVariant Lee(const Columna&) const;
+    QVariant CodigoEntero(const Columna&) const;
 
     ZCProcesadorListaClient* m_lista = nullptr;
     bool m_suya = false;

@@ -41,6 +41,7 @@ ZCPVControlPrintPreview::~ZCPVControlPrintPreview()
 
 bool ZCPVControlPrintPreview::CreaVista()
 {
+    GetLista()->TomaLoDeAhora();
     m_impresor = std::make_unique<ZCImpresorInformes>(GetLista(), false);
     m_impresor->InitPrinterModeScreen();
     m_impresor->SetConservaPaginas();

@@ -17,6 +17,7 @@ private slots:
     void initTestCase();
     void cleanupTestCase() { Termina(); }
     void dicenLoQueHay();
+    void unaCartaSigueEnOtraPagina();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -236,6 +237,48 @@ void tst_informes_azar::dicenLoQueHay()
         QCOMPARE(m_mensajes, QStringList());
         lista.reset();
         caja->DeleteObjeto(informe);
+    }
+}
+
+/// Of a letter that is longer than a page every line is printed once, whatever stands around it.
+void tst_informes_azar::unaCartaSigueEnOtraPagina()
+{
+    ZCMapCaja* caja = GetEstibador()->NewCajaAplicacion();
+    caja->SetIdentificador("carta.zca");
+    caja->AddCajaHeredada(GetEstibador()->GetCaja("ribera.zca"));
+    ZCMapObjeto* informe = Nuevo(caja, moInforme, "CARTA", "Carta", Busca(caja, moTabla, "LINEAS"));
+    ZCMapObjeto* detalle = PonSeccion(informe, secDetalle, "\"arriba\"");
+    ZCMapObjeto* texto = detalle->NewObjeto(moControlInforme);
+    SetTipoControlInforme(texto, tciTextoEnriquecido);
+    SetYControlInforme(texto, 20);
+    SetAnchoControlInforme(texto, 700);
+    SetAltoControlInforme(texto, 20);
+    SetAlturaVariableControlInforme(texto, true);
+    QString carta;
+    QStringList esperadas;
+    for (int i = 1; i <= 400; ++i) {
+        carta += QString("<p>parrafo%1</p>").arg(i);
+        esperadas << QString("parrafo%1").arg(i);
+    }
+    SetCampoObjetoTextoControlInforme(texto, ZCFormula('"' + carta + '"'));
+    ZCMapObjeto* debajo = detalle->NewObjeto(moControlInforme);
+    SetYControlInforme(debajo, 45);
+    SetAnchoControlInforme(debajo, 700);
+    SetAltoControlInforme(debajo, 18);
+    SetContenidoControlInforme(debajo, ZCFormula("\"abajo\""));
+    for (const bool seParte : {false, true}) {
+        SetPuedePartirseSeccionInforme(detalle, seParte);
+        ZCProcesadorListaClient lista(m_cliente->NuevaFicha("LINEAS").release());
+        ZCTabladir una;
+        una.Add(m_registros.first().n);
+        lista.SetTabladir(una);
+        QVERIFY(ImprimeInforme(&lista, informe, {DestinoInforme::Fichero, nullptr, Ruta("carta.pdf"), true}, nullptr));
+        const QString pdf = Texto(Ruta("carta.pdf"));
+        QVERIFY(pdf.count('\f') > 5);
+        QStringList leido = pdf.split(QRegularExpression("\\s+"), Qt::SkipEmptyParts);
+        QCOMPARE(leido.takeFirst(), QString("arriba"));
+        QCOMPARE(leido.takeLast(), QString("abajo"));
+        QCOMPARE(leido, esperadas);
     }
 }
 

@@ -28,6 +28,7 @@ private slots:
     void losSubinformesSonLosDeSuFicha();
     void sinSuProcesoNoHayFilasDeOtro();
     void cadaClienteSaleUnaVezConTodoLoSuyo();
+    void losItemsTienenNombre();
     void seVenAntesDeImprimirlos();
     void loQueOtroNoLeeNoLosPara();
 
@@ -126,6 +127,29 @@ void tst_informes_externos::cadaClienteSaleUnaVezConTodoLoSuyo()
   </group></report>)");
     QVERIFY(informe.RunToPDF(Ruta("clientes.pdf")));
     QCOMPARE(Marcas(Texto(Ruta("clientes.pdf"))).join('\n'), esperadas.join('\n'));
+}
+
+/// Invoices that are issued, and those that are not.
+void tst_informes_externos::losItemsTienenNombre()
+{
+    int emitidas = 0, facturas = 0;
+    for (const Ficha& factura : m_otro->Lee("FACTURAS", "ID")) {
+        emitidas += factura.Texto("ESTADO").trimmed() == "E";
+        ++facturas;
+    }
+    ZCNCReportImpresorInformes informe(Lista("FACTURAS", "ID").release());
+    informe.SetDefinicion(R"(<report title="Estados"><data id="facturas" model="ribera.zcd@FACTURAS|"/>
+  <total name="CUANTAS" count="yes" of="#ID" group="estado"/>
+  <group id="estado" by="#ESTADO.NAME">
+    <footer height="5"><text w="150" h="5">({{#ESTADO.NAME}}/{{@CUANTAS}})</text></footer>
+  </group></report>)");
+    QVERIFY(informe.RunToPDF(Ruta("estados.pdf")));
+    QStringList marcas = Marcas(Texto(Ruta("estados.pdf")));
+    marcas.sort();
+    QStringList esperadas{QString("(Emitida/%1)").arg(emitidas)};
+    if (facturas > emitidas)
+        esperadas << QString("(Poremitir/%1)").arg(facturas - emitidas);
+    QCOMPARE(marcas, esperadas);
 }
 
 void tst_informes_externos::seVenAntesDeImprimirlos()
