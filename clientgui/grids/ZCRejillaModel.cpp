@@ -115,8 +115,11 @@ ZCRejillaModel::Fila& ZCRejillaModel::GetFila(int fila) const
     m_fila.celdas.clear();
     m_fila.celdas.resize(m_columnas.size());
     if (!m_aparte.isEmpty() && !m_leyendoAparte)
-        for (int i = 0; i < m_columnas.size(); ++i)
+        for (int i = 0; i < m_columnas.size(); ++i) {
             m_fila.celdas[i] = m_aparte.value({dir, i});
+            if (m_fila.celdas.at(i).hecho)
+                m_lector.Repasa(dir, i);
+        }
     if (m_fila.leida) {
         ZCCalculador& calculador = *m_fila.ficha->GetCalculador();
         calculador.SetVariableSistema(0, unsigned(rowCount()));

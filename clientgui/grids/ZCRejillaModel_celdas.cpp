@@ -176,7 +176,8 @@ void ZCRejillaModel::LeeAparte(zdir dir, int columna)
     const Lectura lectura;
     Puerta([&] { GetValor(resuelta.cuerpo, fila, columna); });
     if (!lectura.Completa()) // what could not be read is not empty
-        m_fila.celdas[columna].valor = enCamino;
+        m_fila.celdas[columna].valor =
+            m_aparte.contains({dir, columna}) ? m_aparte.value({dir, columna}).valor : enCamino;
     Puerta([&] {
         if (!resuelta.icono.formula.isEmpty())
             GetValor(resuelta.icono, fila, columna);

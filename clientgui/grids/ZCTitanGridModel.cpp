@@ -129,8 +129,10 @@ QVariant ZCTitanGridModel::GetValor(int fila, int columna, bool deVerdad) const
         return estado == LectorDeCeldas::EnCamino ? QVariant(enCamino) : QVariant();
     if (!deVerdad) {
         const auto aparte = m_aparte.constFind({GetDir(fila), columna});
-        if (aparte != m_aparte.constEnd())
+        if (aparte != m_aparte.constEnd()) {
+            m_lector.Repasa(aparte.key().first, columna);
             return *aparte;
+        }
         if (!m_lector.EstaAqui(cuerpo.camino, *m_fila.ficha, fila, columna))
             return enCamino;
     }
@@ -218,7 +220,7 @@ void ZCTitanGridModel::LeeAparte(zdir dir, int columna)
             valor = Lee(esEditada ? *m_editada : m_lector.GetFicha(), m_columnas.at(columna).cuerpo, false);
     });
     if (!lectura.Completa()) // what could not be read is not empty
-        valor = QStringLiteral("...");
+        valor = m_aparte.value({dir, columna}, QStringLiteral("..."));
     m_aparte.insert({dir, columna}, valor);
     Olvida();
 }

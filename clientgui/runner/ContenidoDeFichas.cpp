@@ -10,13 +10,17 @@
 #include "core/kinds/TablaEstatica.h"
 #include "core/model/ZCImagen.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/Lectura.h"
 
 ContenidoDeFichas::ContenidoDeFichas(QObject* padre, bool valores)
     : QObject(padre), m_valores(valores),
       m_lector(
           [this](zdir dir, int formula) {
               ZCClientFicha& ficha = m_lector.GetFicha();
-              m_aparte.insert({dir, formula}, ficha.Leer(dir) ? Lee(m_contenidos.at(formula)) : QVariant());
+              const Lectura lectura;
+              const QVariant valor = ficha.Leer(dir) ? Lee(m_contenidos.at(formula)) : QVariant();
+              if (lectura.Completa() || !m_aparte.contains({dir, formula}))
+                  m_aparte.insert({dir, formula}, valor);
           },
           this)
 {
@@ -47,8 +51,10 @@ QVariant ContenidoDeFichas::Get(int posicion, int formula)
     if (!m_procesador || posicion < 0 || unsigned(posicion) >= m_procesador->GetTabladir().count())
         return {};
     const auto aparte = m_aparte.constFind({m_procesador->GetTabladir().at(unsigned(posicion)), formula});
-    if (aparte != m_aparte.constEnd())
+    if (aparte != m_aparte.constEnd()) {
+        m_lector.Repasa(aparte.key().first, formula);
         return *aparte;
+    }
     const ContenidoResuelto& contenido = m_contenidos.at(formula);
     if (contenido.formula.isEmpty())
         return {};

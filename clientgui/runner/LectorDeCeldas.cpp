@@ -9,20 +9,26 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/process/ZCGestorProcesadores.h"
+#include "core/values/Lectura.h"
 
 #include <QPointer>
+
+#include <algorithm>
 
 /// While rows of the page are on their way, what the others need waits for what these will need.
 static constexpr int msEsperaFilas = 50;
 /// What arrives is shown at once, but a stream of arrivals not with each of them.
 static constexpr qint64 msEntrePinturas = 50;
+/// On a slow line the cells in sight are read for more than a moment. Then they are not read again at each change.
+static constexpr int msRepasoLargo = 1000, msEntreRepasos = 10000;
 
 LectorDeCeldas::LectorDeCeldas(std::function<void(zdir, int)> lee, QObject* padre)
     : QObject(padre), m_lee(std::move(lee)), m_imagenes(64 << 10)
 {
-    for (QTimer* reloj : {&m_leeAparte, &m_repinta, &m_pideFilas, &m_pide})
+    for (QTimer* reloj : {&m_leeAparte, &m_repinta, &m_pideFilas, &m_pide, &m_repasa})
         reloj->setSingleShot(true);
     connect(&m_leeAparte, &QTimer::timeout, this, &LectorDeCeldas::LeeAparte);
+    connect(&m_repasa, &QTimer::timeout, this, [this] { Repinta(0, int(m_procesador->GetTabladir().count()) - 1); });
     connect(&m_repinta, &QTimer::timeout, this, [this] {
         m_repintada.start();
         const int ultima = qMin(std::exchange(m_ultimaLeida, -1), int(m_procesador->GetTabladir().count()) - 1);
@@ -65,9 +71,11 @@ void LectorDeCeldas::Init(ZCProcesadorListaClient* procesador)
     // Cells show masters of their records, too.
     connect(
         GetGestorProcesadores(), &ZCGestorProcesadores::fichasCambiadas, this,
-        [this, suyo = QPointer<ZCProcesadorListaClient>(procesador)] {
-            if (suyo && suyo == m_procesador)
-                Repinta(0, int(suyo->GetTabladir().count()) - 1);
+        [this, suyo = QPointer<ZCProcesadorListaClient>(procesador)](const QStringList& tablas) {
+            if (!suyo || suyo != m_procesador)
+                return;
+            Envejecen(tablas);
+            Repinta(0, int(suyo->GetTabladir().count()) - 1);
         },
         Qt::QueuedConnection);
     procesador->StartThreadLectorFichas();
@@ -78,6 +86,27 @@ void LectorDeCeldas::Recarga()
     m_primeraSinLeer = m_primeraLeida = m_ultimaLeida = -1;
     m_pedidas.clear();
     m_porLeer.clear();
+    m_leidaEn.clear();
+}
+
+void LectorDeCeldas::Envejecen(const QStringList& tablas)
+{
+    for (auto i = m_tablas.cbegin(); i != m_tablas.cend(); ++i)
+        if (i->contains(QString()) ||
+            std::any_of(tablas.cbegin(), tablas.cend(), [&](const QString& tabla) { return i->contains(tabla); }))
+            ++m_vueltas[i.key()];
+}
+
+void LectorDeCeldas::Repasa(zdir dir, int columna)
+{
+    const QPair<zdir, int> celda(dir, columna);
+    if (m_leidaEn.value(celda) == m_vueltas.value(columna) || m_repasa.isActive() || m_porLeer.contains(celda))
+        return;
+    if (!m_repasando.isValid())
+        m_repasando.start();
+    m_porLeer.append(celda);
+    if (!m_leeAparte.isActive())
+        m_leeAparte.start(0);
 }
 
 void LectorDeCeldas::Repinta(int primera, int ultima)
@@ -120,6 +149,7 @@ bool LectorDeCeldas::EstaAqui(const CaminoCampo& camino, ZCClientFicha& ficha, i
     case CaminoCampo::Falta: return false;
     case CaminoCampo::Server: break;
     }
+    m_tablas[columna].unite(camino.GetTablas());
     const ZCTabladir& lista = m_procesador->GetTabladir();
     const QPair<zdir, int> celda(unsigned(posicion) < lista.count() ? lista.at(unsigned(posicion)) : 0, columna);
     if (!m_porLeer.contains(celda))
@@ -155,17 +185,29 @@ void LectorDeCeldas::LeeAparte()
     const LecturasRechazadas::Refresco porSuCuenta(m_procesador->GetLector()->GetNumero());
     while (vive && !m_porLeer.isEmpty() && reloj.elapsed() < 20) {
         const QPair<zdir, int> celda = m_porLeer.takeFirst();
+        const int vuelta = m_vueltas.value(celda.second);
+        const Lectura lectura;
         m_lee(celda.first, celda.second);
         if (!vive)
             return;
+        m_leidaEn[celda] = lectura.Completa() ? vuelta : vuelta - 1;
+        if (!lectura.Completa())
+            m_repasa.start(msEntreRepasos);
         // The record under edit, when it is a new one, has the row below the list.
         const int posicion = celda.first ? m_procesador->GetTabladir().LocalizarDir(celda.first)
                                          : int(m_procesador->GetTabladir().count());
         if (posicion >= 0)
             Repinta(posicion, posicion);
     }
-    if (vive && !m_porLeer.isEmpty())
+    if (!vive)
+        return;
+    if (!m_porLeer.isEmpty()) {
         m_leeAparte.start(0);
+        return;
+    }
+    if (m_repasando.isValid() && m_repasando.hasExpired(msRepasoLargo))
+        m_repasa.start(msEntreRepasos);
+    m_repasando.invalidate();
 }
 
 QImage LectorDeCeldas::LeeDibujo(ZCClientFicha& ficha, const ZCIdentificadorPrimario& campo)

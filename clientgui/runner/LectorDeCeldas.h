@@ -37,6 +37,8 @@ public:
     ZCClientFicha& GetFicha() const { return *m_ficha; }
     /// Whether a formula can be computed for this record. If not, the cell shows dots until leidas().
     bool EstaAqui(const CaminoCampo&, ZCClientFicha&, int posicion, int columna);
+    /// A cell that was read for good is shown: when what it reads has changed since, it is read once more.
+    void Repasa(zdir dir, int columna);
     /// How large pictures are shown at most, in pixels: so many more of them are kept.
     void SetLado(int lado) { m_lado = lado; }
     /// A picture, which is decoded once; null without a content.
@@ -54,6 +56,7 @@ private:
     bool Pide(ZCClientFicha&, const ZCIdentificadorPrimario& indice, const QByteArray& clave, int posicion,
               int columna);
     void LeeAparte();
+    void Envejecen(const QStringList& tablas);
 
     std::function<void(zdir, int)> m_lee;
     ZCProcesadorListaClient* m_procesador = nullptr;
@@ -62,9 +65,13 @@ private:
     int m_fallos = 0;
     std::vector<ZCThreadLectorClient::Pedida> m_porPedir; ///< what one painting has asked for goes out together
     QVector<QPair<zdir, int>> m_porLeer;
+    QHash<int, QSet<QString>> m_tablas;     ///< what the columns read that are read for good
+    QHash<int, int> m_vueltas;              ///< how often that has changed
+    QHash<QPair<zdir, int>, int> m_leidaEn; ///< with the changes until then
+    QElapsedTimer m_repasando;
     QCache<QString, QImage> m_imagenes; ///< what it does not keep is decoded whenever it is painted
     int m_lado = 400;                   ///< more than cells have
-    QTimer m_leeAparte, m_repinta, m_pideFilas, m_pide;
+    QTimer m_leeAparte, m_repinta, m_pideFilas, m_pide, m_repasa;
     QElapsedTimer m_repintada;
     int m_primeraSinLeer = -1, m_primeraLeida = -1, m_ultimaLeida = -1;
 };

@@ -49,7 +49,10 @@ bool ZCGestorProcesadores::HayProcesadoresLista(unsigned int instancia, const ZC
 
 void ZCGestorProcesadores::NotificacionRefresco(unsigned int instancia, const ZCMultiTabladir& cambios) const
 {
-    emit fichasCambiadas();
+    QStringList tablas;
+    for (auto i = cambios.GetIterator(); i.hasNext();)
+        tablas << i.next().key().GetTexto();
+    emit fichasCambiadas(tablas);
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
     for (ZCProcesador* procesador : qAsConst(m_mapProcesadores)) {
         if (!procesador->m_bEscuchaCambios)

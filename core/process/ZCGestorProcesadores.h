@@ -2,6 +2,7 @@
 
 #include <QMap>
 #include <QObject>
+#include <QStringList>
 
 #include <mutex>
 
@@ -31,8 +32,8 @@ public:
 signals:
     void signalStopDebug(ZCProcesador* pProcesador, const ZCMapObjeto* pMOInstruccion);
     void signalEndProcesoDebug(ZCProcesador* pProcesador);
-    /// Records of some table have changed, and may be on show as masters of others. From any thread.
-    void fichasCambiadas() const;
+    /// Records of these tables have changed, and may be on show as masters of others. From any thread.
+    void fichasCambiadas(const QStringList& tablas) const;
 
 private:
     mutable std::recursive_mutex m_mutex;

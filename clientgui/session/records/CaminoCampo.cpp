@@ -26,13 +26,20 @@ struct CaminoCampo::Analisis
             return;
         const FormulaCompilada& compilada = formula.GetCompilada();
         // Nobody knows what those read.
-        camino.m_server = camino.m_server || compilada.tipo == ZCFormula::javaScript ||
-                          std::any_of(compilada.pasos.cbegin(), compilada.pasos.cend(), [](const auto& paso) {
-                              return paso.codigo >= FormulaCompilada::funcionProceso &&
-                                     paso.codigo <= FormulaCompilada::funcionRemota;
-                          });
+        if (compilada.tipo == ZCFormula::javaScript ||
+            std::any_of(compilada.pasos.cbegin(), compilada.pasos.cend(), [](const auto& paso) {
+                return paso.codigo >= FormulaCompilada::funcionProceso &&
+                       paso.codigo <= FormulaCompilada::funcionRemota;
+            }))
+            LeeOtras();
         for (const FormulaCompilada::Ruta& ruta : compilada.rutas)
             Ruta(nodo, ruta.texto.split(QLatin1Char('.')), tabla, hondura);
+    }
+
+    void LeeOtras()
+    {
+        camino.m_server = true;
+        camino.m_tablas << QString();
     }
 
     void Ruta(Nodo& nodo, QStringList partes, const ZCMapObjeto* tabla, int hondura)
@@ -48,7 +55,7 @@ struct CaminoCampo::Analisis
                 Formula(nodo, formula, tabla, hondura + 1);
         if (partes.isEmpty()) {
             if (campo->tipo == tcFormulaPlural || campo->tipo == tcFormulaDinamica)
-                camino.m_server = true;
+                LeeOtras();
             if (campo->EsFormula())
                 Formula(nodo, campo->formula, tabla, hondura + 1);
             if (campo->EsObjeto() && campo->objeto != coBinario && !nodo.objetos.contains(campo->id))
@@ -57,6 +64,10 @@ struct CaminoCampo::Analisis
         }
         if (campo->enlace == cpEstatica || campo->enlace == cpNinguno)
             return;
+        QString caja;
+        ZCIdentificadorPrimario suya;
+        campo->tablaEnlazada.Partir(caja, suya);
+        camino.m_tablas << suya.GetTexto();
         if (const ZCMapObjeto* enlazada = GetEstibador()->GetObjeto(moTabla, campo->tablaEnlazada))
             Ruta(Detras(nodo, *campo), partes, enlazada, hondura);
     }

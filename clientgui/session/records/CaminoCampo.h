@@ -3,6 +3,7 @@
 #include "core/values/ZCIdentificadorPrimario.h"
 
 #include <QList>
+#include <QSet>
 
 #include <functional>
 #include <vector>
@@ -32,6 +33,8 @@ public:
 
     /// For this record, whose masters are read from the caches on the way.
     EEstado Mira(ZCClientFicha&, const Pide&) const;
+    /// Whose records it reads behind its own; an empty name when nobody knows.
+    const QSet<QString>& GetTablas() const { return m_tablas; }
 
 private:
     /// What is read of one record.
@@ -49,4 +52,5 @@ private:
 
     Nodo m_raiz;
     bool m_server = false;
+    QSet<QString> m_tablas;
 };
