@@ -15,6 +15,7 @@
 #include <QStyleFactory>
 #include <QStyleOption>
 #include <QToolBox>
+#include <QTreeView>
 
 using ZCTonos::Mezcla;
 
@@ -297,10 +298,22 @@ void ZCEstilo::drawPrimitive(PrimitiveElement primitive, const QStyleOption* opc
             QProxyStyle::drawPrimitive(primitive, opcion, painter, widget);
         }
         break;
-    case PE_FrameFocusRect:
-        conSuavizado(ZCTonos::Acento(paleta), Qt::NoBrush);
+    case PE_FrameFocusRect: {
+        // On a marked row the accent would be that of the mark.
+        const auto* foco = qstyleoption_cast<const QStyleOptionFocusRect*>(opcion);
+        const bool sobreMarca =
+            foco && (foco->backgroundColor == paleta.color(QPalette::Active, QPalette::Highlight) ||
+                     foco->backgroundColor == paleta.color(QPalette::Inactive, QPalette::Highlight));
+        const QColor color = sobreMarca ? paleta.color(QPalette::HighlightedText) : ZCTonos::Acento(paleta);
+        if (qobject_cast<const QTreeView*>(widget)) { // the frame of a field would invite to type
+            painter->setPen(QPen(color, 1, Qt::DotLine));
+            painter->drawRect(rect.adjusted(0, 0, -1, -1));
+            break;
+        }
+        conSuavizado(color, Qt::NoBrush);
         painter->drawRoundedRect(Borde(rect), g_radio - 1, g_radio - 1);
         break;
+    }
     case PE_PanelButtonCommand: {
         const auto* boton = qstyleoption_cast<const QStyleOptionButton*>(opcion);
         const bool plano = boton && (boton->features & QStyleOptionButton::Flat);

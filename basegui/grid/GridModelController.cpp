@@ -404,7 +404,7 @@ QVariant GridModelController::GetSuma(int columna, int tipo, int grupo) const
         const QVariant& valor = valores.at(m_orden.at(i));
         if (EstaVacio(valor))
             continue;
-        if (valor == SinLeer())
+        if (EsSinLeer(valor))
             return m_totales[clave] = valor;
         if (tipo == SummaryMinimum || tipo == SummaryMaximum) {
             const int orden = total.isValid() ? Compara(valor, total) : 0;

@@ -59,6 +59,8 @@ public:
     static int Compara(const QVariant&, const QVariant&);
     /// Takes the place of a value that could not be read: it is neither empty nor 0, and there is no total with it.
     static QVariant SinLeer() { return QStringLiteral("..."); }
+    /// As a QVariant a "yes", too, equals a text.
+    static bool EsSinLeer(const QVariant& valor) { return valor.type() == QVariant::String && valor == SinLeer(); }
     /// A value as it is shown.
     static QString TextoDe(const QVariant&);
     /// What people write for a value of the same type; invalid when it is none.

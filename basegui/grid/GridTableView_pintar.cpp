@@ -260,11 +260,11 @@ void GridTableView::PintaSumas(QPainter& pintor, int y, int alto, const Partes& 
         const QRect sitio(partes.x[lugar.lado] + lugar.x + margenTexto, y, lugar.ancho - 2 * margenTexto, alto);
         pintor.setPen(palette().color(QPalette::Text));
         QString texto = GetTextoSuma(lugar.n, tipo, grupo);
+        const auto cabe = [&] { return pintor.fontMetrics().elidedText(texto, Qt::ElideRight, sitio.width()); };
         // A figure without its first digits would be another one.
-        if (pintor.fontMetrics().horizontalAdvance(texto) > sitio.width())
+        if (cabe() != texto)
             texto = texto.section(QLatin1Char('='), -1);
-        pintor.drawText(sitio, int(columna.textAlignment() & Qt::AlignHorizontal_Mask) | Qt::AlignVCenter,
-                        pintor.fontMetrics().elidedText(texto, Qt::ElideRight, sitio.width()));
+        pintor.drawText(sitio, int(columna.textAlignment() & Qt::AlignHorizontal_Mask) | Qt::AlignVCenter, cabe());
     }
     pintor.setClipRect(antes);
 }

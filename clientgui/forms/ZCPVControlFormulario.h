@@ -442,7 +442,7 @@ private:
     void DiRechazo();
     /// False, and told, when a colleague has deleted the record: whatever extends it must not stay behind.
     bool SigueEstando();
-    void PonFocoEnCampo(const ZCIdentificadorPrimario&);
+    bool PonFocoEnCampo(const ZCIdentificadorPrimario&);
     /// Whether to save, which can also be put off, or else whether to lose something: a key too much loses nothing.
     QMessageBox::StandardButton Pregunta(const QString& texto, bool guarda);
     /// What is stored now takes the place of what nobody has typed, in its record and those that it shows with it.

@@ -152,8 +152,7 @@ bool ZCPVControlFormulario::DiSinElegir()
     GetGestorMensajes()->Send(
         tr("\"%1\" no puede quedar vacío: elija uno.").arg(campo ? campo->GetNombre() : falta->objeto->GetNombre()),
         ZCGestorMensajes::Aviso);
-    if (editor)
-        editor->setFocus(Qt::OtherFocusReason);
+    PonFocoALaVista(editor);
     return false;
 }
 
@@ -166,9 +165,9 @@ bool ZCPVControlFormulario::DiIlegible()
     const QString texto = editor->property(qobject_cast<QTextEdit*>(editor) ? "plainText" : "text").toString();
     GetGestorMensajes()->Send(FraseIlegible(texto, GetNombreDeCampo(ilegible->objeto), ilegible->GetMotivo()),
                               ZCGestorMensajes::Aviso);
-    ZCTecleado::MuestraMotivo(editor);
+    PonFocoALaVista(editor);
     if (editor) {
-        editor->setFocus(Qt::OtherFocusReason);
+        ZCTecleado::MuestraMotivo(editor);
         selectAllText(editor); // what is typed next takes its place
     }
     return false;
@@ -353,17 +352,19 @@ void ZCPVControlFormulario::DiRechazo()
         PonFocoEnCampo(rechazo.campos.first());
 }
 
-void ZCPVControlFormulario::PonFocoEnCampo(const ZCIdentificadorPrimario& campo)
+bool ZCPVControlFormulario::PonFocoEnCampo(const ZCIdentificadorPrimario& campo)
 {
     for (const ControlDeFormulario& c : m_controles) {
         const ZCFormula& contenido = GetFormulaContenidoControl(c.objeto);
         if (c.widget && PuedeEditarCampoOrVariableControl(c.objeto) && contenido.GetTipo() == ZCFormula::campo &&
             contenido.GetCampos().contains(campo)) {
-            c.editor->setFocus(Qt::OtherFocusReason);
-            return;
+            PonFocoALaVista(c.editor);
+            return true;
         }
     }
-    RecorreFormularios([&campo](ZCPVControlFormulario* hijo) { hijo->PonFocoEnCampo(campo); });
+    bool puesto = false;
+    RecorreFormularios([&](ZCPVControlFormulario* hijo) { puesto = puesto || hijo->PonFocoEnCampo(campo); });
+    return puesto;
 }
 
 bool ZCPVControlFormulario::GuardaYSuelta(bool cierra) { return Guarda() && Suelta(cierra); }

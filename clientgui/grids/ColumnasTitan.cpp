@@ -41,7 +41,7 @@ void TextoSumaTitan(SummaryTextEventArgs& suma, const ZCMapObjeto* rejilla, cons
     const ZCMapObjeto* campo = columna ? GetCampoFormula(GetContenidoCuerpoTitanCol(columna), tabla, final) : nullptr;
     const EMITipoCampo tipo = campo ? GetTipoCampo(campo) : tcObjeto;
     if (final || (tipo != tcNumerico && tipo != tcBooleano && tipo != tcFormulaNumerica) || !suma.value().isValid() ||
-        suma.value() == GridModelController::SinLeer())
+        GridModelController::EsSinLeer(suma.value()))
         return;
     const QString valor = QLocale().toString(suma.value().toDouble(), 'f', GetDecimalesCampo(campo));
     const QString nombre = GridSummary::NombreDe(suma.type());

@@ -203,7 +203,7 @@ bool InitEditorColumnaTitan(GridTableColumn* columna, const ZCMapObjeto* objeto,
                                   : InitEditorDeEnlace(columna, objeto, campo, final, partes);
     // The component chooses among the values of a column; all other fields have editors of their own.
     const int tipo = columna->editorType();
-    if (abre && tipo != EditorDelegate && tipo != EditorCheckBox && tipo != EditorComboBox && tipo != EditorTable)
+    if (abre && tipo != EditorDelegate && tipo != EditorComboBox && tipo != EditorTable)
         columna->editorRepository()->setDelegate(new EditorCampoTitan);
     return abre;
 }

@@ -41,6 +41,7 @@ namespace {
 const char* const propiedadMostrado = "valorMostrado"; ///< by the editor, right after it was filled
 const char* const propiedadLleno = "valorAlLlenar";    ///< the same, and it stays while people write
 const char* const propiedadColumna = "columna";        ///< of an editor that works by its formulas
+const char* const propiedadMarca = "esMarca";          ///< of a list box that stands for a tick
 const char* const propiedadCampo = "valorDelCampo";    ///< in the record at that time
 
 /// What an editor is made for.
@@ -408,6 +409,7 @@ ZComboBox* CreaComboEditorCampo(const ZCMapObjeto* campo, QWidget* padre)
     } else if (campo && GetTipoCampo(campo) == tcBooleano) {
         combo->addItem(QCoreApplication::translate("EditorCampo", "No"), QStringLiteral("0"));
         combo->addItem(QCoreApplication::translate("EditorCampo", "Sí"), QStringLiteral("1"));
+        combo->setProperty(propiedadMarca, true);
     }
     return combo;
 }
@@ -533,6 +535,13 @@ ETeclaEditor TeclaEnEditorCampo(QWidget* editor, QKeyEvent* tecla)
 {
     const bool abierta = TieneListaAbierta(editor);
     switch (tecla->key()) {
+    case Qt::Key_Space: {
+        auto* marca = qobject_cast<QComboBox*>(SinMarcoEditorCampo(editor));
+        if (abierta || !marca || !marca->property(propiedadMarca).toBool())
+            return TeclaParaQt;
+        marca->setCurrentIndex(marca->currentIndex() == 1 ? 0 : 1);
+        return TeclaHecha;
+    }
     case Qt::Key_Return:
     case Qt::Key_Enter:
         if (abierta)

@@ -1,3 +1,4 @@
+#include "clientgui/runner/PreguntaSobreFicha.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
@@ -9,6 +10,7 @@
 #include "core/values/ZCIdentificadorRef.h"
 #include "devgui/widgets/SelectAllText.h"
 
+#include <QPointer>
 #include <QTimer>
 
 // Instructions on the widgets of the view from which a run was started. A path that leads nowhere does nothing, and
@@ -67,9 +69,10 @@ void InterfazHasFocus(ZCPaso& paso)
 
 void InterfazSetFocus(ZCPaso& paso)
 {
-    if (QWidget* widget = Widget(paso)) {
-        widget->setFocus(Qt::OtherFocusReason);
-        selectAllText(widget);
+    if (const QPointer<QWidget> widget = Widget(paso)) {
+        PonFocoALaVista(widget);
+        if (widget)
+            selectAllText(widget);
         return;
     }
     // The last part may be a column of a grid.

@@ -1,5 +1,6 @@
 #include "clientgui/runner/PreguntaSobreFicha.h"
 
+#include "clientgui/runner/VistaDePaginas.h"
 #include "core/records/NombraFicha.h"
 #include "core/records/ZCFicha.h"
 
@@ -8,12 +9,11 @@
 #include <QMdiArea>
 #include <QMdiSubWindow>
 #include <QPointer>
+#include <QSplitter>
 #include <QStackedWidget>
 #include <QTabWidget>
+#include <QToolBox>
 
-namespace {
-
-/// Through tabs, pages, docks and windows within the window.
 void TraeAlFrente(QWidget& vista)
 {
     const QPointer<QWidget> vive(&vista);
@@ -22,18 +22,31 @@ void TraeAlFrente(QWidget& vista)
         auto* pila = qobject_cast<QStackedWidget*>(encima);
         auto* pestanas = pila ? qobject_cast<QTabWidget*>(pila->parentWidget()) : nullptr;
         auto* ventana = qobject_cast<QMdiSubWindow*>(w);
+        const bool deAsistente = pila && qobject_cast<QSplitter*>(pila->parentWidget()) &&
+                                 dynamic_cast<VistaDePaginas*>(pila->parentWidget()->parentWidget());
         if (pestanas)
             pestanas->setCurrentWidget(w);
-        else if (pila)
+        else if (pila && !deAsistente)
             pila->setCurrentWidget(w);
-        else if (ventana && ventana->mdiArea())
+        else if (auto* caja = qobject_cast<QToolBox*>(encima)) {
+            for (int i = 0; vive && i < caja->count(); ++i)
+                if (caja->widget(i) == vive || caja->widget(i)->isAncestorOf(vive))
+                    caja->setCurrentIndex(i);
+        } else if (ventana && ventana->mdiArea())
             ventana->mdiArea()->setActiveSubWindow(ventana);
         else if (qobject_cast<QDockWidget*>(w))
             w->raise();
     }
 }
 
-} // namespace
+void PonFocoALaVista(QWidget* widget)
+{
+    const QPointer<QWidget> vive(widget);
+    if (vive)
+        TraeAlFrente(*vive); // handlers hear of it
+    if (vive)
+        vive->setFocus(Qt::OtherFocusReason);
+}
 
 QMessageBox::StandardButton PreguntaSobreFicha(QWidget& vista, const ZCFicha* ficha, QString texto,
                                                QMessageBox::StandardButtons botones,
