@@ -1,5 +1,6 @@
 #include "core/records/ZCTablaRegistros.h"
 
+#include "core/formula/ResultadoFormula.h"
 #include "core/kinds/Indice.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
@@ -450,8 +451,12 @@ quint16 ZCTablaRegistros::ErrorClaveRepetida(ZCRegistro& registro, ZCRegistro* a
         if (!entradas || !completo.CumpleCondicionParaIndexar(k, false) || !completo.CalcularClaves(k))
             continue;
         const QByteArray clave = completo.GetKeydirArray(k)->GetClave(0);
+        // Who met a condition when it was stored has the key already. By the day it may meet it only now, and enter.
         if (antes && antes->CumpleCondicionParaIndexar(k, false) && antes->CalcularClaves(k) &&
-            antes->GetKeydirArray(k)->GetClave(0) == clave)
+            antes->GetKeydirArray(k)->GetClave(0) == clave &&
+            !BuscaLecturaAjena(GetTabla(), registro.GetDiseno().BuscaIndice(k)->condicion.GetCompilada(),
+                               LecturaAjena::reloj)
+                 .clase)
             continue;
         const zdir otro = entradas->Busca(clIgual, clave);
         if (!otro || otro == registro.GetDir())

@@ -9,7 +9,6 @@
 #include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
 
-#include <QScopeGuard>
 #include <QTest>
 
 #include <algorithm>
@@ -45,6 +44,7 @@ private slots:
     void condicionParaIndexar();
     void condicionQueElDiaCambia_data();
     void condicionQueElDiaCambia();
+    void claveUnicaQueElDiaCambia();
     void clavesUnicasConCondicion();
     void contenidosIndexados();
     void disparadores();
@@ -128,6 +128,24 @@ void PonSuma(ZCMapObjeto* tabla, const char* enlace, const char* total, const ch
     PonPropiedad(componente, ComponenteActualizacion_Modo, qint8(actAcumular));
     PonPropiedad(componente, ComponenteActualizacion_Formula, ZCFormula(formula));
 }
+
+/// Today, until a day passes.
+class Hoy
+{
+public:
+    Hoy()
+    {
+        qputenv("TZ", "Etc/GMT+12");
+        m_dia = QDate::currentDate();
+    }
+    ~Hoy() { m_zona.isNull() ? qunsetenv("TZ") : qputenv("TZ", m_zona); }
+    static void Pasa() { qputenv("TZ", "Etc/GMT-14"); }
+    QString En(int dias) const { return m_dia.addDays(dias).toString(Qt::ISODate); }
+
+private:
+    const QByteArray m_zona = qgetenv("TZ");
+    QDate m_dia;
+};
 
 int Modifica(FichaDePrueba& ficha, const char* campo, const char* valor)
 {
@@ -572,9 +590,7 @@ void tst_tabla_registros::condicionQueElDiaCambia()
     QFETCH(int, otro);
     QFETCH(Dirs, antes);
     QFETCH(Dirs, despues);
-    const QByteArray zona = qgetenv("TZ");
-    const auto fin = qScopeGuard([&] { zona.isNull() ? qunsetenv("TZ") : qputenv("TZ", zona); });
-    qputenv("TZ", "Etc/GMT+12");
+    const Hoy hoy;
     CajaDePrueba caja;
     BaseDePrueba base;
     ZCMapObjeto* tabla = TablaConCodigo(caja, "CLASES");
@@ -589,15 +605,34 @@ void tst_tabla_registros::condicionQueElDiaCambia()
             lista.Add(entradas.GetDir(i));
         return lista.GetDirs();
     };
-    const QDate hoy = QDate::currentDate();
-    const auto fecha = [&hoy](int dias) { return hoy.addDays(dias).toString(Qt::ISODate); };
     FichaDePrueba clase(base, tabla);
-    QCOMPARE(Agrega(clase, {"A", "", fecha(dia)}), 0);
+    QCOMPARE(Agrega(clase, {"A", "", hoy.En(dia)}), 0);
     QCOMPARE(proximas(), antes);
-    qputenv("TZ", "Etc/GMT-14");
+    Hoy::Pasa();
     QCOMPARE(Modifica(clase, "NAME", "x"), 0);
-    QCOMPARE(Modifica(clase, "FECHA", fecha(otro).toLatin1().constData()), 0);
+    QCOMPARE(Modifica(clase, "FECHA", hoy.En(otro).toLatin1().constData()), 0);
     QCOMPARE(proximas(), despues);
+}
+
+/// Two that share a key meet when the day of both has come.
+void tst_tabla_registros::claveUnicaQueElDiaCambia()
+{
+    const Hoy hoy;
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* turnos = TablaConCodigo(caja, "TURNOS");
+    PonCampo(turnos, {"FECHA", tcFecha, 3});
+    PonPropiedad(PonIndice(turnos, "ABIERTO", tiClaveUnica, {"NAME"}), Indice_CondicionParaIndexar,
+                 ZCFormula("#FECHA<=today()"));
+    FichaDePrueba turno(base, turnos);
+    for (const char* codigo : {"A", "B"})
+        QCOMPARE(Agrega(turno, {codigo, "caja 1", hoy.En(1)}), 0);
+    Hoy::Pasa();
+    QVERIFY(turno.Leer(1));
+    QCOMPARE(Modifica(turno, "ID", "C"), 0);
+    QCOMPARE(Modifica(turno, "ID", "D"), 0);
+    QVERIFY(turno.Leer(2));
+    QCOMPARE(Modifica(turno, "ID", "E"), 34);
 }
 
 void tst_tabla_registros::clavesUnicasConCondicion()
