@@ -225,6 +225,8 @@ int main(int argc, char* argv[])
     }
 
     QCoreApplication aplicacion(argc, argv);
+    if (QLocale().language() == QLocale::C) // people read and write its dates
+        QLocale::setDefault(QLocale(QLocale::Spanish));
     QCoreApplication::setApplicationName(QStringLiteral("zserver"));
     QCoreApplication::setApplicationVersion(QStringLiteral("7.0"));
     RegisterMetaTypes_BasicaLib();

@@ -95,11 +95,10 @@ T LeeConFormato(QString texto, QString formato, const QLocale& local)
     return valor;
 }
 
-/// A date or date-time in the locale's short form.
+/// A date or date-time in a locale's short form.
 template<class T>
-T LeeFormaCorta(const QString& texto)
+T LeeFormaCorta(const QString& texto, const QLocale& local = QLocale())
 {
-    const QLocale local;
     const T valor;
     return LeeConFormato<T>(texto, FormatoCorto(local, &valor), local);
 }
@@ -111,7 +110,8 @@ T LeeFechaTexto(const QString& texto)
     for (const Qt::DateFormat formato : {Qt::ISODate, Qt::TextDate})
         if (!valor.isValid())
             valor = T::fromString(texto, formato);
-    return valor;
+    // The computer may know no language, or another one than who has written it.
+    return valor.isValid() ? valor : LeeFormaCorta<T>(texto, QLocale(QLocale::Spanish));
 }
 
 } // namespace

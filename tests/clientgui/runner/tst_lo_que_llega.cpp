@@ -271,7 +271,8 @@ void tst_lo_que_llega::ficherosAntiguos()
 
     const QStringList oido = Oido(donde);
     QCOMPARE(oido.size(), 1);
-    for (const char* parte : {"otra: 6. La primera: 3 → 4", "todavía no existen: 2. El primero: T60",
+    const QByteArray cambiados = "otra: " + QByteArray::number(clientesNormales + 1) + ". La primera: 3 → 4";
+    for (const char* parte : {cambiados.constData(), "todavía no existen: 2. El primero: T60",
                               "estaban escritos: 5. El primero: 12,50", "final: 1", "en blanco: 1 (½)"})
         QVERIFY2(oido.first().contains(QString::fromUtf8(parte)), qPrintable(oido.first()));
 }

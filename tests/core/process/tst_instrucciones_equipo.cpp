@@ -8,6 +8,7 @@
 
 #include <QApplication>
 #include <QCloseEvent>
+#include <QScopeGuard>
 #include <QTcpServer>
 #include <QTcpSocket>
 #include <QTemporaryDir>
@@ -58,6 +59,8 @@ private slots:
     void hace();
     void loQueLlegaDeFuera_data();
     void loQueLlegaDeFuera();
+    void fechasDeOtrosIdiomas_data();
+    void fechasDeOtrosIdiomas();
     void ningunaLetraSePierdeEnSilencio_data();
     void ningunaLetraSePierdeEnSilencio();
     void loPerdidoYaGuardadoSeDice();
@@ -93,7 +96,7 @@ private:
     }
 
     ZCMapCajaDatos* m_caja = nullptr;
-    ZCMapObjeto* m_clientes = nullptr;
+    ZCMapObjeto *m_clientes = nullptr, *m_fechas = nullptr;
     std::unique_ptr<QTemporaryDir> m_carpeta;
     MundoVallado m_mundo;
     QStringList m_mensajes;
@@ -107,6 +110,8 @@ void tst_instrucciones_equipo::initTestCase()
     PonCampo(m_clientes, "ID", tcNumerico, 2);
     PonCampo(m_clientes, "NAME", tcAlfa40, 20);
     PonIndice(m_clientes, "ID", tiClaveUnica, "ID");
+    m_fechas = NuevoObjeto(m_caja, moTabla, "FECHAS");
+    PonCampo(m_fechas, "DIA", tcFecha, 4);
     m_caja->GetBank().NewItemFile("guion.js")->SetContenido("var x = 6; x * 7");
     const unsigned int trn = m_mundo.Inicia();
     FichaMundo ficha(m_mundo, m_clientes);
@@ -452,6 +457,51 @@ void tst_instrucciones_equipo::loQueLlegaDeFuera()
     Corre(pasos, &lanzador);
     QCOMPARE(m_mensajes.size(), 1);
     QVERIFY2(m_mensajes.first().contains("guardado: "), qPrintable(m_mensajes.first()));
+}
+
+void tst_instrucciones_equipo::fechasDeOtrosIdiomas_data()
+{
+    QTest::addColumn<QString>("enCastellano");
+    QTest::addColumn<QString>("enIngles");
+    QTest::newRow("10/12/2017") << "2017-12-10"
+                                << "2017-12-10";
+    QTest::newRow("2017-12-10 08:30") << "2017-12-10"
+                                      << "2017-12-10";
+    QTest::newRow("31/12/17") << "2017-12-31"
+                              << "2017-12-31";
+    QTest::newRow("10/12/17") << "2017-12-10"
+                              << "2017-10-12?";
+    QTest::newRow("12/31/2017") << "?"
+                                << "2017-12-31?";
+    QTest::newRow("03.12.1998") << "?"
+                                << "?";
+    QTest::newRow("00/00/0000") << ""
+                                << "";
+}
+
+/// "?": people hear of it.
+void tst_instrucciones_equipo::fechasDeOtrosIdiomas()
+{
+    const auto deVuelta = qScopeGuard([antes = QLocale()] { QLocale::setDefault(antes); });
+    const Paso nueva{ciCrearNuevaFichaMemoria,
+                     {"n", m_fechas->GetFullID().GetTexto()},
+                     {{ciModificarCampo, {"DIA", "C"}, {}}, {ciGetCampo, {"DIA", "F"}, {}}}};
+    const std::vector<Paso> pasos{
+        {ciFicheroAbrir,
+         {"f", Texto("llega.txt"), "0", "OK", "UTF-8"},
+         {{ciFicheroLeerLinea, {"f", "C", "OK"}, {}}, nueva, {ciSetVariableLocal, {"T", "toText(F)"}, {}}}}};
+    Escribe("llega.txt", QTest::currentDataTag());
+    for (const char* idioma : {"es_ES", "en_US"}) {
+        QLocale::setDefault(QLocale(idioma));
+        m_mensajes.clear();
+        QString leida = Corre(pasos);
+        if (!m_mensajes.isEmpty())
+            leida += '?';
+        if (*idioma == 'e' && idioma[1] == 's')
+            QTEST(leida, "enCastellano");
+        else
+            QTEST(leida, "enIngles");
+    }
 }
 
 void tst_instrucciones_equipo::ningunaLetraSePierdeEnSilencio_data()

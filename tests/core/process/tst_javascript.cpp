@@ -1,4 +1,5 @@
 #include "BancoProcesos.h"
+#include "tests/core/script/ServidorWeb.h"
 
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
@@ -37,6 +38,7 @@ private slots:
     void errores();
     void loQueSeRompeSeDeshace_data();
     void loQueSeRompeSeDeshace();
+    void sinLeerEnUnaRespuesta();
     void faltaElFichero();
     void salida();
     void manejadorDeEventos();
@@ -212,6 +214,34 @@ void tst_javascript::loQueSeRompeSeDeshace()
     const auto procesador = NuevoProcesador(proceso);
     QCOMPARE(procesador->EjecutarProceso(proceso, nullptr, nullptr), bien);
     QCOMPARE(Codigos(), codigos);
+}
+
+/// What could not be read when an answer came is not taken for nothing.
+void tst_javascript::sinLeerEnUnaRespuesta()
+{
+    struct Mundo : MundoProcesos
+    {
+        bool Busca(const ZCMapObjeto*, const QList<ZCDato>&, ZCTabladir&) override
+        {
+            Lectura::AnotaSinLeer(ErrorZatp::errorDiscoLectura);
+            return false;
+        }
+    };
+    m_mundo = std::make_unique<Mundo>();
+    ServidorWeb servidor;
+    servidor.respuestas = {{"/si", ServidorWeb::Bien("9")}};
+    const ZCMapObjeto* proceso = NuevoProceso(
+        "P", QStringLiteral("importClass('XMLHttpRequest'); theRoot.beginTrans('a'); var x = new XMLHttpRequest;"
+                            "x.onreadystatechange = function() { if (x.readyState < 4) return;"
+                            " var l = new ZRegisterList(theRoot), r = new ZRegister(theRoot);"
+                            " l.setTable('%1/CUENTAS'); r.setTable('%1/CUENTAS'); l.load('ID', [9]);"
+                            " r.setField('ID', 9); if (!l.size()) r.addRegister(); };"
+                            "x.open('GET', '%2'); x.send(); x.waitForRequestComplete(); theRoot.commitTrans();")
+                 .arg(QString(m_caja->GetIdentificador()), QString::fromLatin1(servidor.Url("/si"))));
+    ProcesadorSinOrigenMundo procesador(*m_mundo, proceso);
+    QVERIFY(!procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(Codigos(), QString());
+    QCOMPARE(servidor.peticiones.size(), 1);
 }
 
 void tst_javascript::faltaElFichero()
