@@ -152,8 +152,31 @@ void TrnIni(ZCPeticion& peticion, const QString&)
     peticion.Responde(peticion.servidor.transacciones.Inicia(peticion.sesion));
 }
 
-void TrnFin(ZCPeticion& peticion) { peticion.servidor.transacciones.Finaliza(peticion.Numero(0), peticion.sesion); }
-void TrnAbort(ZCPeticion& peticion) { peticion.servidor.transacciones.Aborta(peticion.Numero(0), peticion.sesion); }
+/// A table that the session does not know hands nothing on, and keeps nobody from ending his transaction.
+static Relevo GetRelevo(const ZCPeticion& peticion)
+{
+    Relevo relevo;
+    if (peticion.parametros.size() < 2)
+        return relevo;
+    relevo.siguiente = peticion.Numero(1);
+    const auto cajas = peticion.servidor.LeeCajas();
+    const QMap<quint32, ZCIdentificadorPrimario> tablas =
+        peticion.servidor.instancias.GetTablas(peticion.sesion->instancia);
+    for (int i = 2; i + 1 < peticion.parametros.size(); i += 2)
+        if (const quint32 tabla = tablas.key(ZCIdentificadorPrimario(peticion.Parametro(i))))
+            relevo.cerraduras.append(CerraduraFicha(tabla, peticion.Numero(i + 1)));
+    return relevo;
+}
+
+void TrnFin(ZCPeticion& peticion)
+{
+    peticion.servidor.transacciones.Finaliza(peticion.Numero(0), peticion.sesion, {}, GetRelevo(peticion));
+}
+
+void TrnAbort(ZCPeticion& peticion)
+{
+    peticion.servidor.transacciones.Aborta(peticion.Numero(0), peticion.sesion, GetRelevo(peticion));
+}
 
 void TrnNumeroOperaciones(ZCPeticion& peticion)
 {

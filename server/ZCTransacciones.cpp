@@ -9,7 +9,7 @@
 #include <cstring>
 #include <utility>
 
-constexpr std::chrono::milliseconds esperaMaxima(1000), esperaConCerraduras(50);
+constexpr std::chrono::milliseconds esperaMaxima(1000), esperaDeOtros(50);
 constexpr int abiertasPorCuenta = 5000; // of which people have one or two for each window
 
 Cerradura CerraduraFicha(quint32 tabla, quint32 n)
@@ -142,10 +142,11 @@ bool ZCTransacciones::QuitaSiVacia(quint32 trn, const Sesion& sesion)
     return !suya.pasos && !suya.operaciones && m_abiertas.erase(trn);
 }
 
-void ZCTransacciones::Finaliza(quint32 trn, const Sesion& sesion, const std::function<void(ZCConexion&)>& junto)
+void ZCTransacciones::Finaliza(quint32 trn, const Sesion& sesion, const std::function<void(ZCConexion&)>& junto,
+                               const Relevo& relevo)
 {
     if (QuitaSiVacia(trn, sesion)) {
-        Olvida(trn, &m_vacias);
+        Olvida(trn, &m_vacias, relevo);
         return;
     }
     m_base.EnTanda([&] {
@@ -158,7 +159,7 @@ void ZCTransacciones::Finaliza(quint32 trn, const Sesion& sesion, const std::fun
         if (junto)
             junto(escritura);
         escritura.Confirma();
-        Olvida(trn, &m_finalizadas);
+        Olvida(trn, &m_finalizadas, relevo);
     });
     m_base.Asegura();
 }
@@ -172,10 +173,10 @@ void ZCTransacciones::AnotaFinal(ZCConexion& conexion, quint32 trn)
                    qint64(m_orden) - finalesRecordados);
 }
 
-void ZCTransacciones::Aborta(quint32 trn, const Sesion& sesion)
+void ZCTransacciones::Aborta(quint32 trn, const Sesion& sesion, const Relevo& relevo)
 {
     Comprueba(trn, sesion);
-    if (!Deshace(trn)) // it has come to its end meanwhile
+    if (!Deshace(trn, 0, 0, relevo)) // it has come to its end meanwhile
         Comprueba(trn, sesion);
 }
 
@@ -358,7 +359,7 @@ static quint32 PasosDesde(ZCConexion& conexion, quint32 trn, quint32 paso)
     return fila.Siguiente() ? fila.Numero(0) : 0;
 }
 
-bool ZCTransacciones::Deshace(quint32 trn, quint32 desde, quint32 cuantos)
+bool ZCTransacciones::Deshace(quint32 trn, quint32 desde, quint32 cuantos, const Relevo& relevo)
 {
     QVector<CambioDeshacible> cambios;
     try {
@@ -375,7 +376,7 @@ bool ZCTransacciones::Deshace(quint32 trn, quint32 desde, quint32 cuantos)
         escritura.Confirma();
         AnotaVariables(trn, cambios);
         if (!desde)
-            Olvida(trn);
+            Olvida(trn, nullptr, relevo);
     } catch (const ErrorBase&) {
         const std::lock_guard<std::mutex> cierre(m_mutex);
         const auto it = m_abiertas.find(trn);
@@ -394,10 +395,14 @@ void ZCTransacciones::AvisaDeshechas(const QVector<CambioDeshacible>& cambios)
             alDeshacer(cambio.id, cambio.n);
 }
 
-void ZCTransacciones::Olvida(quint32 trn, UltimosNumeros* donde)
+void ZCTransacciones::Olvida(quint32 trn, UltimosNumeros* donde, const Relevo& relevo)
 {
     {
         const std::lock_guard<std::mutex> cierre(m_mutex);
+        const auto siguiente = m_abiertas.find(relevo.siguiente);
+        if (siguiente != m_abiertas.end() && !siguiente->second.porDeshacer && relevo.siguiente != trn)
+            for (const Cerradura& cerradura : relevo.cerraduras)
+                Pasa(cerradura, trn, relevo.siguiente);
         m_abiertas.erase(trn);
         if (donde)
             donde->Anota(trn);
@@ -473,10 +478,18 @@ void ZCTransacciones::LibreDesde(quint32 trn, const Cerradura& comienzo) const
             throw FichaOcupada{it.key()};
 }
 
+bool ZCTransacciones::DetieneAOtro(quint32 trn) const
+{
+    for (auto it = m_esperan.cbegin(); it != m_esperan.cend(); ++it)
+        if (it.value() == trn && m_suyas.contains(it.key()))
+            return true;
+    return false;
+}
+
 bool ZCTransacciones::Espera(quint32 trn, const Cerradura& cerradura, Reloj::time_point llegada)
 {
     std::unique_lock<std::mutex> cierre(m_mutex);
-    const auto fin = llegada + (m_suyas.contains(trn) ? esperaConCerraduras : esperaMaxima);
+    const auto fin = llegada + esperaMaxima;
     for (;;) {
         const quint32 quien = m_cerradas.value(cerradura).trn;
         if (!quien || quien == trn)
@@ -484,25 +497,41 @@ bool ZCTransacciones::Espera(quint32 trn, const Cerradura& cerradura, Reloj::tim
         for (quint32 otro = quien; otro; otro = m_esperan.value(otro))
             if (otro == trn)
                 return false;
-        if (Reloj::now() >= fin)
+        const auto ahora = Reloj::now();
+        const bool conCerraduras = m_suyas.contains(trn);
+        if (ahora >= fin || (conCerraduras && ahora >= llegada + esperaDeOtros && DetieneAOtro(trn)))
             return false;
         m_esperan.insert(trn, quien);
         Cola& cola = m_colas[cerradura];
         ++cola.cuantos;
-        cola.suelta.wait_until(cierre, fin);
+        cola.suelta.wait_until(cierre, conCerraduras ? std::min<Reloj::time_point>(fin, ahora + esperaDeOtros) : fin);
         if (--cola.cuantos == 0)
             m_colas.erase(cerradura);
         m_esperan.remove(trn);
     }
 }
 
-/// Called with the mutex locked.
-void ZCTransacciones::Abre(const Cerradura& cerradura)
+void ZCTransacciones::Despierta(const Cerradura& cerradura)
 {
-    m_cerradas.remove(cerradura);
     const auto cola = m_colas.find(cerradura);
     if (cola != m_colas.end())
         cola->second.suelta.notify_all();
+}
+
+void ZCTransacciones::Abre(const Cerradura& cerradura)
+{
+    m_cerradas.remove(cerradura);
+    Despierta(cerradura);
+}
+
+void ZCTransacciones::Pasa(const Cerradura& cerradura, quint32 de, quint32 a)
+{
+    const auto suyas = m_suyas.find(de);
+    if (suyas == m_suyas.end() || !suyas->remove(cerradura))
+        return;
+    m_suyas[a].insert(cerradura);
+    m_cerradas[cerradura] = {a, ++m_momento};
+    Despierta(cerradura); // they wait for somebody else now
 }
 
 void ZCTransacciones::Suelta(quint32 trn)

@@ -41,6 +41,13 @@ struct CambioDeshacible
     QString variable{}; ///< whose value the bytes are
 };
 
+/// Where some locks of a transaction go when it ends: to the next one of the same login, before anybody else gets them.
+struct Relevo
+{
+    quint32 siguiente = 0;
+    QVector<Cerradura> cerraduras;
+};
+
 /// Null removes the value.
 void EscribeVariable(ZCConexion&, const QString& variable, int indice, const QByteArray& valor);
 
@@ -89,8 +96,8 @@ public:
     // These refuse a number that is not open, or belongs to somebody else; one that has been committed with a code of
     // its own.
     /// `junto` writes something more, which is there if the transaction is.
-    void Finaliza(quint32 trn, const Sesion&, const std::function<void(ZCConexion&)>& junto = {});
-    void Aborta(quint32 trn, const Sesion&);
+    void Finaliza(quint32 trn, const Sesion&, const std::function<void(ZCConexion&)>& junto = {}, const Relevo& = {});
+    void Aborta(quint32 trn, const Sesion&, const Relevo& = {});
     /// Takes back what a process has written in somebody's transaction, which stays open: so many steps, from the first
     /// one on. When others have written there meanwhile, or the database does not take it, all of the transaction goes.
     void DeshacePasos(quint32 trn, quint32 primero, quint32 cuantos) { Deshace(trn, primero, cuantos); }
@@ -123,8 +130,9 @@ public:
     /// Throws when somebody else holds one that begins like this.
     void LibreDesde(quint32 trn, const Cerradura& comienzo) const;
     using Reloj = std::chrono::steady_clock;
-    /// Waits for the holder, but not long after the request came, and never for one who waits for us. Who holds
-    /// something himself waits a moment only, for others wait for him. False when it was in vain.
+    /// Waits for the holder, but not long after the request came, and never for one who waits for us. It is a moment
+    /// only while somebody who holds something himself waits for us: others may be waiting for him in turn. False when
+    /// it was in vain.
     bool Espera(quint32 trn, const Cerradura&, Reloj::time_point llegada);
     /// Lets go of all that the number holds, or of some of it.
     void Suelta(quint32 trn);
@@ -168,15 +176,21 @@ private:
     /// Keeps in the database that it has been committed.
     void AnotaFinal(ZCConexion&, quint32 trn);
     /// Without steps, all of it. False when it is not open any more.
-    bool Deshace(quint32 trn, quint32 desde = 0, quint32 cuantos = 0);
+    bool Deshace(quint32 trn, quint32 desde = 0, quint32 cuantos = 0, const Relevo& = {});
     QVector<CambioDeshacible> DeshaceEnBase(ZCConexion&, quint32 trn, quint32 desde = 0);
     QVector<CambioDeshacible> DeshaceTodas(ZCConexion&);
     /// Undoes those whose session is one of these, and what could not be undone before.
     void AbortaSi(const std::function<bool(const Sesion&)>& sobra);
     /// Notes the end of one that has been committed in `donde`.
-    void Olvida(quint32 trn, UltimosNumeros* donde = nullptr);
+    void Olvida(quint32 trn, UltimosNumeros* donde = nullptr, const Relevo& = {});
     void AvisaDeshechas(const QVector<CambioDeshacible>&);
+    // With the mutex locked
+    /// Somebody who holds something waits for it.
+    bool DetieneAOtro(quint32 trn) const;
+    void Despierta(const Cerradura&);
     void Abre(const Cerradura&);
+    /// As if the other transaction had locked it now; nothing when the first one does not hold it.
+    void Pasa(const Cerradura&, quint32 de, quint32 a);
 
     ZCBaseDatos& m_base;
     mutable std::mutex m_mutex;

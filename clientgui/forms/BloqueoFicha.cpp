@@ -24,6 +24,16 @@ bool BloqueoFicha::HaceFalta() const
 bool BloqueoFicha::Toma(ZCFicha& ficha, QList<ZCFicha*> extensiones)
 {
     Suelta();
+    return Sigue(ficha, std::move(extensiones));
+}
+
+bool BloqueoFicha::Sigue(ZCFicha& ficha, QList<ZCFicha*> extensiones)
+{
+    m_pendiente = false;
+    if (!HaceFalta()) {
+        Termina();
+        return true;
+    }
     const QString tabla = ficha.GetTabla()->GetNombre();
     const QPointer<ZCPVControl> vive(&m_formulario);
     const Lectura lectura;
@@ -47,10 +57,13 @@ bool BloqueoFicha::Bloquea(ZCFicha& ficha, QList<ZCFicha*> extensiones, QString&
     // A busy record ends the transaction, and with it the lock of the others. Those that extend the main one may stay
     // without: it begins again without them.
     for (;;) {
-        auto transaccion = std::make_unique<TransaccionVista>(m_formulario);
-        if (!transaccion->Empieza(tr("Modificación ficha %1").arg(ficha.GetTabla()->GetNombre())) || !vive)
-            return false;
-        m_transaccion = std::move(transaccion);
+        if (!m_transaccion || !m_transaccion->EsPropia()) {
+            m_transaccion.reset();
+            auto transaccion = std::make_unique<TransaccionVista>(m_formulario);
+            if (!transaccion->Empieza(tr("Modificación ficha %1").arg(ficha.GetTabla()->GetNombre())) || !vive)
+                return false;
+            m_transaccion = std::move(transaccion);
+        }
         if (ficha.GetRegistro()->GetDir() && !Relee(ficha)) {
             if (vive) {
                 motivo = MotivoRechazo(m_fallo, ficha).frase;

@@ -24,6 +24,8 @@ public:
     bool HaceFalta() const;
     /// Locks the records and reads them anew; what was typed stays. False when it could not, which has been told.
     bool Toma(ZCFicha&, QList<ZCFicha*> extensiones = {});
+    /// The same after a commit, in the transaction to which the locks have gone over, if there is one.
+    bool Sigue(ZCFicha&, QList<ZCFicha*> extensiones);
     /// The server was away: who shows the record has to try again.
     bool EstaPendiente() const { return m_pendiente; }
     /// Reads one of them anew.

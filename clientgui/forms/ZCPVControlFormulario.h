@@ -188,6 +188,8 @@ public:
     /// Locks the record when the form asks for it, or when there is a transaction; false when somebody else has it.
     bool OpenBloqueoDuro();
     void CloseBloqueoDuro();
+    QList<QPointer<ZCFicha>> GetBloqueadas() override;
+    void BloqueaOtraVez(const QList<QPointer<ZCFicha>>&) override;
     /// What its own transaction has written in the locked record, through others, is told by nobody.
     void ReleeBloqueada();
 
@@ -402,8 +404,9 @@ private:
     /// Fills the form, its pages and the views in them, and tells that the record has changed. `otra`: it is not the
     /// one that was there before.
     void MuestraFicha(bool otra);
-    /// Stores all that was typed. The pages are not read again.
-    bool Guarda();
+    /// Stores all that was typed. The pages are not read again, nor are the controls filled when `muestra` is given: it
+    /// says whether they have to be.
+    bool Guarda(bool* muestra = nullptr);
     /// After saving, for a form that stays.
     void ReleePaginas();
     bool DaDeAlta();

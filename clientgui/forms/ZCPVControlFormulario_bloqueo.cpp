@@ -1,4 +1,9 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/runner/TransaccionVista.h"
+#include "clientgui/session/FichaOcupada.h"
+#include "core/records/ZCFicha.h"
+
+#include <algorithm>
 
 // A record that nobody else may change while the form is open.
 
@@ -9,10 +14,20 @@ bool ZCPVControlFormulario::isHardLocked()
 
 bool ZCPVControlFormulario::OpenBloqueoDuro()
 {
+    const QPointer<ZCPVControlFormulario> vive(this);
+    // Whoever goes on with the same record lets nobody else have it in between.
+    if (m_bloqueo && m_bloqueo->EsPropia() && GetDir() &&
+        FichaOcupada::Tiene(GetTransaccionEnCurso(), *GetFicha()->GetRegistro())) {
+        const QList<QPointer<ZCFicha>> bloqueadas = GetBloqueadas();
+        const bool hecha = m_bloqueo->Confirma(bloqueadas) == Confirmacion::Hecha;
+        if (vive && hecha)
+            BloqueaOtraVez(bloqueadas);
+        if (hecha || !vive)
+            return vive && m_bloqueo;
+    }
     CloseBloqueoDuro();
     if (m_soloFoto || !GetFicha() || EsSubformulario() || !m_bloqueo.HaceFalta())
         return true;
-    const QPointer<ZCPVControlFormulario> vive(this);
     const bool bloqueada = m_bloqueo.Toma(*GetFicha(), m_extensiones.GetTodas());
     if (vive && m_bloqueo.EstaPendiente())
         m_vieja = true;
@@ -20,6 +35,34 @@ bool ZCPVControlFormulario::OpenBloqueoDuro()
 }
 
 void ZCPVControlFormulario::CloseBloqueoDuro() { m_bloqueo.Suelta(); }
+
+QList<QPointer<ZCFicha>> ZCPVControlFormulario::GetBloqueadas()
+{
+    QList<QPointer<ZCFicha>> bloqueadas;
+    if (!m_bloqueo)
+        return bloqueadas;
+    bloqueadas.append(GetFicha());
+    for (ZCFicha* extension : m_extensiones.GetTodas())
+        if (FichaOcupada::Tiene(GetTransaccionEnCurso(), *extension->GetRegistro()))
+            bloqueadas.append(extension);
+    return bloqueadas;
+}
+
+void ZCPVControlFormulario::BloqueaOtraVez(const QList<QPointer<ZCFicha>>& bloqueadas)
+{
+    // One that a colleague has is not asked for: a refusal would free all the others.
+    QList<ZCFicha*> extensiones = m_extensiones.GetTodas();
+    extensiones.erase(std::remove_if(extensiones.begin(), extensiones.end(),
+                                     [&](ZCFicha* extension) { return !bloqueadas.contains(extension); }),
+                      extensiones.end());
+    const QPointer<ZCPVControlFormulario> vive(this);
+    const QByteArray antes = GetFicha()->GetRegistro()->GetBuffer();
+    m_bloqueo.Sigue(*GetFicha(), extensiones);
+    if (vive && m_bloqueo.EstaPendiente())
+        m_vieja = true;
+    if (vive && antes != GetFicha()->GetRegistro()->GetBuffer())
+        FichaToControles(-1);
+}
 
 void ZCPVControlFormulario::ReleeBloqueada()
 {

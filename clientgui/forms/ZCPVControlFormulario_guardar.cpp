@@ -27,7 +27,6 @@
 
 #include <QAbstractButton>
 #include <QApplication>
-#include <QScopedValueRollback>
 #include <QTextEdit>
 
 #include <algorithm>
@@ -87,7 +86,7 @@ void ZCPVControlFormulario::ReleePaginas()
     FichaToControles(-1);
 }
 
-bool ZCPVControlFormulario::Guarda()
+bool ZCPVControlFormulario::Guarda(bool* muestra)
 {
     if (!GuardaFilas())
         return false;
@@ -106,7 +105,10 @@ bool ZCPVControlFormulario::Guarda()
     m_modificada = m_bloqueo && m_bloqueo->GetEscritas();
     const bool bien = GetDir() ? Modifica() : DaDeAlta();
     // It comes back with its code, and with what others have changed.
-    if (m_modificada || !bien)
+    const bool otra = m_modificada || !bien;
+    if (muestra)
+        *muestra = otra;
+    else if (otra)
         FichaToControles(-1);
     return bien;
 }
@@ -367,22 +369,52 @@ bool ZCPVControlFormulario::PonFocoEnCampo(const ZCIdentificadorPrimario& campo)
     return puesto;
 }
 
-bool ZCPVControlFormulario::GuardaYSuelta(bool cierra) { return Guarda() && Suelta(cierra); }
+bool ZCPVControlFormulario::GuardaYSuelta(bool cierra)
+{
+    const QPointer<ZCPVControlFormulario> vive(this);
+    if (!m_soloEdicion && m_bloqueo && !cierra)
+        m_bloqueo->PreparaSiguiente();
+    // Others wait for what has been written until it is committed. The controls ask for more.
+    bool muestra = false;
+    const bool bien = vive && Guarda(&muestra) && vive && Suelta(cierra);
+    if (vive && muestra)
+        FichaToControles(-1);
+    return bien && vive;
+}
 
 bool ZCPVControlFormulario::Suelta(bool cierra)
 {
     // The transaction of the lock ends before anybody hears that the record is stored.
     if (!m_soloEdicion && m_bloqueo) {
+        const QPointer<ZCPVControlFormulario> vive(this);
+        QList<QPointer<ZCPVControl>> vistas;
+        QList<QPointer<ZCFicha>> bloqueadas;
+        if (!cierra) {
+            vistas.append(this);
+            for (ZCPVControl* dentro : findChildren<ZCPVControl*>())
+                vistas.append(dentro);
+        }
+        for (ZCPVControl* vista : qAsConst(vistas))
+            if (auto* deFicha = dynamic_cast<VistaDeFicha*>(vista))
+                bloqueadas += deFicha->GetBloqueadas();
         // What is not committed stays in it, for the next time.
-        if (m_bloqueo->Confirma() != Confirmacion::Hecha) {
+        if (m_bloqueo->Confirma(bloqueadas) != Confirmacion::Hecha) {
+            if (!vive)
+                return false;
             m_sinEscribir = {tr("Error al modificar ficha de: %1").arg(GetNombreTablaFicha()), m_bloqueo->GetFallo(),
                              GetFicha(), false};
             DiRechazo();
             return false;
         }
-        m_bloqueo.Termina();
-        if (!cierra)
-            OpenBloqueoDuro();
+        if (cierra)
+            m_bloqueo.Termina();
+        for (const QPointer<ZCPVControl>& vista : qAsConst(vistas)) {
+            auto* deFicha = dynamic_cast<VistaDeFicha*>(vista.data());
+            if (deFicha && !deFicha->GetBloqueadas().isEmpty())
+                deFicha->BloqueaOtraVez(bloqueadas);
+        }
+        if (!vive)
+            return false;
     }
     m_sinAceptar = false;
     m_anadidas.clear();
@@ -403,7 +435,7 @@ bool ZCPVControlFormulario::AceptaSinCerrar(bool otraVez)
         m_bloqueo->ConfirmaLuego({});
     bool bien = false;
     {
-        const QScopedValueRollback<bool> loDice(DiarioTransaccion::loDiceElFormulario, true);
+        const DiarioTransaccion::AceptaFormulario acepta;
         Puerta([&] { bien = otraVez ? Suelta(false) : GuardaYSuelta(false); });
     }
     if (bien || !lectura.FaltaServidor())

@@ -56,9 +56,10 @@ bool ZCPVControlFormulario::setRegister(ZRegister* pRegister)
         return false;
     const zdir antes = GetDir();
     GetFicha()->CopyFrom(suya);
-    CloseBloqueoDuro();
     if (GetDir())
         OpenBloqueoDuro();
+    else
+        CloseBloqueoDuro();
     MuestraFicha(GetDir() != antes); // what was typed on the pages of the same one stays
     return true;
 }

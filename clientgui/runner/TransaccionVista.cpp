@@ -121,7 +121,7 @@ TransaccionVista::~TransaccionVista()
         if (dudosa)
             dudosas.push_back({std::move(m_diario), m_vista, m_sucursal, m_dejada});
         else
-            m_sucursal->AbortarTransaccion(m_diario->GetNumero());
+            Aborta();
     }
     if (!EsPropia()) {
         if (m_vista && (m_puesta || (m_diario && m_vista->m_transaccion == m_diario->GetNumero())))
@@ -138,10 +138,26 @@ TransaccionVista::~TransaccionVista()
         Suelta();
         return;
     }
-    ZCProcesador* procesador = m_vista->GetProcesadorInterno();
-    PrestaTransaccion(*procesador, m_diario->GetNumero());
-    procesador->AbortarTransaccion();
+    Aborta();
     Suelta();
+}
+
+void TransaccionVista::Aborta()
+{
+    bool bien = false;
+    if (ZCProcesador* procesador = m_vista ? m_vista->GetProcesadorInterno() : nullptr) {
+        PrestaTransaccion(*procesador, m_diario->GetNumero());
+        bien = procesador->AbortarTransaccion();
+    } else if (m_sucursal) {
+        bien = m_sucursal->AbortarTransaccion(m_diario->GetNumero());
+    }
+    FichasRepetidas fichas;
+    bool confirmada = false;
+    if (!m_sucursal || (bien && !m_diario->GetSiguiente()) ||
+        (bien && m_diario->Averigua(*m_sucursal, fichas, confirmada)))
+        return;
+    m_diario->SetPorConfirmar(true);
+    dudosas.push_back({std::move(m_diario), nullptr, m_sucursal, true});
 }
 
 bool TransaccionVista::EsPropia() const { return m_diario && !m_diario->EstaCerrada() && m_vista; }
@@ -225,7 +241,32 @@ bool TransaccionVista::Haz(ZCFicha& ficha, const std::function<bool(unsigned int
     return intenta();
 }
 
-Confirmacion TransaccionVista::Confirma()
+void TransaccionVista::PreparaSiguiente()
+{
+    const QScopedValueRollback<int> nivel(escribiendo, escribiendo + 1);
+    unsigned int trn = 0;
+    if (EsPropia() && m_sucursal && !m_diario->EstaPerdida() && !m_diario->GetSiguiente() &&
+        m_sucursal->IniciarTransaccion(m_diario->GetTitulo(), &trn))
+        m_diario->SetSiguiente(trn);
+}
+
+void TransaccionVista::Pasa()
+{
+    const unsigned int siguiente = m_diario->TomaSiguiente();
+    const QString titulo = m_diario->GetTitulo();
+    Suelta();
+    ZCProcesador* procesador = m_vista && siguiente ? m_vista->GetProcesadorInterno() : nullptr;
+    if (!procesador)
+        return;
+    m_diario = std::make_unique<DiarioTransaccion>(siguiente, titulo);
+    m_faltaAjeno = m_dejada = m_porMirar = false;
+    m_confirma = nullptr;
+    abiertas.append(this);
+    m_vista->m_transaccion = siguiente;
+    PrestaTransaccion(*procesador, siguiente);
+}
+
+Confirmacion TransaccionVista::Confirma(const QList<QPointer<ZCFicha>>& siguen)
 {
     if (!EsPropia())
         return m_marca = -1, m_abierta && m_vista ? Confirmacion::Hecha : Confirmacion::Rechazada;
@@ -244,10 +285,13 @@ Confirmacion TransaccionVista::Confirma()
             m_fallo = Fallo::YaDicho();
             return Confirmacion::Rechazada;
         }
+        if (!siguen.isEmpty())
+            PreparaSiguiente();
+        m_diario->SetSiguen(siguen);
         ZCProcesador* procesador = m_vista->GetProcesadorInterno();
         PrestaTransaccion(*procesador, m_diario->GetNumero());
         if (procesador->FinalizarTransaccion()) {
-            Suelta();
+            Pasa();
             return Confirmacion::Hecha;
         }
         PrestaTransaccion(*procesador, m_diario->GetNumero());
@@ -284,10 +328,10 @@ bool TransaccionVista::ConfirmaAlDejar()
         PrestaTransaccion(*procesador, m_diario->GetNumero());
         bien = procesador->FinalizarTransaccion();
     }
-    if (!bien) { // of one that has lost only an answer, the server may still hold the locks
-        PrestaTransaccion(*procesador, m_diario->GetNumero());
-        procesador->AbortarTransaccion();
-    }
+    if (bien)
+        Pasa();
+    if (m_diario) // of one that has lost only an answer, the server may still hold the locks
+        Aborta();
     Suelta();
     return (bien && entera) || !escrito;
 }
@@ -340,6 +384,11 @@ bool TransaccionVista::Recupera()
             ZCGestorMensajes::Aviso);
     if (final == DiarioTransaccion::Rehusada)
         return false;
+    if (final == DiarioTransaccion::Confirmada && !rechazo.isEmpty())
+        GetGestorMensajes()->Send(TextosTransaccionVista::tr("Lo que había escrito está guardado, pero ahora no puede "
+                                                             "cambiar nada más.\n\n%1")
+                                      .arg(rechazo),
+                                  ZCGestorMensajes::Aviso);
     const bool faltaAjeno = ajeno && final == DiarioTransaccion::Repetida;
     m_faltaAjeno |= faltaAjeno;
     const QPointer<ZCPVControl> vive(m_vista);

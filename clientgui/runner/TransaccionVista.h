@@ -41,9 +41,15 @@ public:
     bool EmpiezaEntera(const QString& titulo);
     /// Reads with a lock, writes or deletes a record, in the transaction that the function is given.
     bool Haz(ZCFicha&, const std::function<bool(unsigned int trn)>&);
+    /// Before the last write, so that the commit comes at once behind it: begins the transaction in which the view goes
+    /// on afterwards. Nothing in one that it has joined.
+    void PreparaSiguiente();
     /// Commits what it began. All else is done by who began that transaction. After a failure it stays open as long as
-    /// it may still be confirmed.
-    Confirmacion Confirma();
+    /// it may still be confirmed. With `siguen` the view goes on in the next one, to which the locks on these records
+    /// go over.
+    Confirmacion Confirma(const QList<QPointer<ZCFicha>>& siguen = {});
+    /// Whether it is in one that this object has begun, and nobody has ended.
+    bool EsPropia() const;
     /// The same when the view goes, and nobody can accept again. False when something of it is lost.
     bool ConfirmaAlDejar();
     /// It has been accepted while no server answered: once all of it stands again, and nobody writes in it, `confirma`
@@ -77,7 +83,10 @@ private:
     static bool AclaraDudosas();
     static const bool m_seEntera;
 
-    bool EsPropia() const;
+    /// Undoes it, and the next one. What no server has heard of is undone as soon as one answers.
+    void Aborta();
+    /// It has been committed: the view works in the next one, or in none.
+    void Pasa();
     /// Asks the server whether it still knows it.
     void PreguntaSiSigue() const;
     bool Recupera();

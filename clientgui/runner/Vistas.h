@@ -5,6 +5,7 @@
 #include "core/values/ZCIdentificadorPrimario.h"
 
 #include <QList>
+#include <QPointer>
 #include <QVector>
 
 #include <initializer_list>
@@ -61,6 +62,10 @@ public:
     virtual bool TomaAceptadoSinCerrar() = 0;
     /// Stores the record; true also when there was nothing to store.
     virtual bool doAltaModificacion() = 0;
+    /// The record that it keeps from everybody else, and those that extend it; none without a lock.
+    virtual QList<QPointer<ZCFicha>> GetBloqueadas() = 0;
+    /// The transaction that held them has been committed, and the view goes on: it locks its own among them anew.
+    virtual void BloqueaOtraVez(const QList<QPointer<ZCFicha>>& bloqueadas) = 0;
     /// Goes to another record; 0 stands for a new one.
     virtual void SetDir(unsigned int n) = 0;
 

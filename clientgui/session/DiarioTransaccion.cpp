@@ -33,11 +33,11 @@ QSet<unsigned int> sinRespuesta;
 QSet<unsigned int> conEscrituras;
 QHash<const ZCRegistro*, ZCFicha*> deFormularios;
 QHash<const ZCRegistro*, zdir> anadidas; ///< of those
+thread_local int nivelQueAcepta = -1;    ///< the loop of events in which a form does
 
 } // namespace
 
 void (*DiarioTransaccion::alPerder)(bool pregunta) = nullptr;
-thread_local bool DiarioTransaccion::loDiceElFormulario = false;
 
 DiarioTransaccion::DiarioTransaccion(unsigned int trn, const QString& titulo) : m_trn(trn), m_titulo(titulo)
 {
@@ -140,20 +140,23 @@ void DiarioTransaccion::Devuelve() const
     }
 }
 
-bool DiarioTransaccion::SigueAbierta(const ZCMainSucursalRun& sucursal) const
+bool DiarioTransaccion::SigueAbierta(const ZCMainSucursalRun& sucursal, unsigned int trn)
 {
     unsigned int operaciones = 0;
     const unsigned short codigo =
-        RemotoRunTrnNumeroOperaciones(sucursal.GetServidor(), sucursal.GetEnganche(), m_trn, operaciones);
+        RemotoRunTrnNumeroOperaciones(sucursal.GetServidor(), sucursal.GetEnganche(), trn, operaciones);
     return codigo != ErrorZatp::errorTransaccionDesconocida && codigo != ErrorZatp::errorTransaccionFinalizada;
 }
 
 /// Ends a transaction of which nobody knows what has become: 0 when nothing of it is left,
 /// errorTransaccionFinalizada when it had been committed. With any other code no server has said so.
-static unsigned short TerminaDudosa(ZCMainSucursalRun& sucursal, unsigned int trn)
+static unsigned short TerminaDudosa(ZCMainSucursalRun& sucursal, unsigned int trn,
+                                    const DiarioTransaccion::Relevo& relevo = {})
 {
     FichaOcupada::Suelta(trn);
-    const unsigned short codigo = RemotoRunTrnAbort(sucursal.GetServidor(), sucursal.GetEnganche(), trn);
+    const unsigned short codigo =
+        RemotoRunTrnAbort(sucursal.GetServidor(), relevo.enganche.isEmpty() ? sucursal.GetEnganche() : relevo.enganche,
+                          trn, relevo.cerradas);
     if (codigo == ErrorZatp::errorTransaccionDesconocida)
         return ErrorZatp::OK;
     if (codigo != ErrorZatp::errorTransaccionFinalizada)
@@ -213,12 +216,19 @@ DiarioTransaccion::EFinal DiarioTransaccion::Repite(ZCMainSucursalRun& sucursal,
                                                     QString& rechazo)
 {
     bool confirmada = false;
-    unsigned int trn = 0;
-    if (!Averigua(sucursal, fichas, confirmada) || !sucursal.IniciarTransaccion(m_titulo, &trn))
+    const unsigned int preparada = m_siguiente;
+    if (!preparada) { // nobody gets its records while it is written again
+        unsigned int trn = 0;
+        if (!sucursal.IniciarTransaccion(m_titulo, &trn))
+            return SinServidor;
+        SetSiguiente(trn);
+    }
+    if (!Averigua(sucursal, fichas, confirmada, true))
         return SinServidor;
-    std::vector<Escritura> escrituras = m_escrituras;
-    if (confirmada)
-        escrituras.clear();
+    unsigned int trn = TomaSiguiente();
+    if ((!trn || (trn == preparada && !SigueAbierta(sucursal, trn))) && !sucursal.IniciarTransaccion(m_titulo, &trn))
+        return SinServidor;
+    std::vector<Escritura> escrituras = confirmada ? m_siguen : m_escrituras;
     QSet<QByteArray> suyas;
     for (Escritura& escritura : escrituras) {
         ZCClientFicha ficha(escritura.sucursal, escritura.enviado.GetTabla()->GetIdentificador());
@@ -228,6 +238,8 @@ DiarioTransaccion::EFinal DiarioTransaccion::Repite(ZCMainSucursalRun& sucursal,
         rechazo = MotivoRechazo(codigo, ficha).frase;
         if (!rechazo.isEmpty())
             rechazo = ficha.GetTabla()->GetNombre() + QStringLiteral(": ") + rechazo;
+        if (confirmada)
+            break;
         TerminaDudosa(sucursal, trn);
         fichas.Olvida();
         if (rechazo.isEmpty())
@@ -247,17 +259,23 @@ DiarioTransaccion::EFinal DiarioTransaccion::Repite(ZCMainSucursalRun& sucursal,
     return confirmada ? Confirmada : Repetida;
 }
 
-bool DiarioTransaccion::Averigua(ZCMainSucursalRun& sucursal, FichasRepetidas& fichas, bool& confirmada)
+bool DiarioTransaccion::Averigua(ZCMainSucursalRun& sucursal, FichasRepetidas& fichas, bool& confirmada, bool sigue)
 {
     confirmada = false;
     // A server may have given its number to somebody else since it was started anew.
     if (m_estado == EstadoTransaccion::Deshecha || m_estado == EstadoTransaccion::Rehusada) {
         FichaOcupada::Suelta(m_trn);
     } else {
-        const unsigned short codigo = TerminaDudosa(sucursal, m_trn);
+        const unsigned short codigo =
+            TerminaDudosa(sucursal, m_trn, sigue ? CreaRelevo(m_siguiente, m_escrituras) : Relevo());
         confirmada = codigo == ErrorZatp::errorTransaccionFinalizada;
         if (codigo && !confirmada)
             return false;
+    }
+    if (!sigue && m_siguiente) {
+        if (TerminaDudosa(sucursal, m_siguiente))
+            return false;
+        SetSiguiente(0);
     }
     if (!confirmada)
         m_estado = EstadoTransaccion::Deshecha;
@@ -267,10 +285,59 @@ bool DiarioTransaccion::Averigua(ZCMainSucursalRun& sucursal, FichasRepetidas& f
     return true;
 }
 
+// The next one
+
+void DiarioTransaccion::SetSiguen(const QList<QPointer<ZCFicha>>& fichas)
+{
+    std::vector<Escritura> siguen;
+    for (const QPointer<ZCFicha>& ficha : fichas) {
+        const auto* suya = qobject_cast<ZCClientFicha*>(ficha);
+        if (!suya || !suya->GetSucursal() || !suya->GetDir() ||
+            suya->GetSucursal()->EsTablaEnMemoria(suya->GetIDTabla()))
+            continue;
+        ZCRegistro cerrada(suya->GetRegistro()->GetPunteroDiseno());
+        cerrada.SetDir(suya->GetDir());
+        siguen.push_back({Bloqueo, suya->GetSucursal(), ficha, cerrada, cerrada, {}});
+    }
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    m_siguen = std::move(siguen);
+}
+
+DiarioTransaccion::Relevo DiarioTransaccion::CreaRelevo(unsigned int siguiente, const std::vector<Escritura>& fichas)
+{
+    Relevo relevo;
+    const ZCMainSucursalRunData* sucursal = nullptr;
+    for (const Escritura& ficha : fichas) {
+        if (!siguiente || ficha.que == Alta || (sucursal && sucursal != ficha.sucursal))
+            continue;
+        sucursal = ficha.sucursal;
+        const QPair<ZCIdentificadorPrimario, zdir> una(ficha.enviado.GetTabla()->GetIdentificador(),
+                                                       ficha.enviado.GetDir());
+        if (!relevo.cerradas.fichas.contains(una))
+            relevo.cerradas.fichas.append(una);
+    }
+    if (sucursal) {
+        relevo.enganche = sucursal->GetEnganche();
+        relevo.cerradas.siguiente = siguiente;
+    }
+    return relevo;
+}
+
+DiarioTransaccion::Relevo DiarioTransaccion::GetRelevo(unsigned int trn)
+{
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    const DiarioTransaccion* diario = Busca(trn);
+    return diario ? CreaRelevo(diario->m_siguiente, diario->m_siguen) : Relevo();
+}
+
 // What the session tells
 
 DiarioTransaccion::DePersona::DePersona(ZCFicha& ficha) : m_antes(std::exchange(fichaDePersona, &ficha)) {}
 DiarioTransaccion::DePersona::~DePersona() { fichaDePersona = m_antes; }
+
+DiarioTransaccion::AceptaFormulario::AceptaFormulario() : m_antes(std::exchange(nivelQueAcepta, NivelDeSucesos())) {}
+DiarioTransaccion::AceptaFormulario::~AceptaFormulario() { nivelQueAcepta = m_antes; }
+bool DiarioTransaccion::AceptaFormulario::LoDice() { return nivelQueAcepta == NivelDeSucesos(); }
 
 DiarioTransaccion::DeFormulario::DeFormulario(ZCFicha& ficha) : m_registro(ficha.GetRegistro())
 {
@@ -409,6 +476,7 @@ void DiarioTransaccion::PierdeTodas()
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
     conEscrituras.clear(); // a new server counts from the beginning
     for (DiarioTransaccion* diario : qAsConst(diarios)) {
+        diario->m_siguiente = 0;
         diario->PonPerdida();
         if (diario->m_estado == EstadoTransaccion::Perdida)
             diario->m_estado = EstadoTransaccion::Deshecha;

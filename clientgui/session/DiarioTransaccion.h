@@ -3,6 +3,7 @@
 #include "clientgui/session/EstadoTransaccion.h"
 #include "clientgui/session/FichasRepetidas.h"
 #include "clientgui/session/MaestrosMostrados.h"
+#include "core/protocol/RemotoRunSesion.h"
 #include "core/records/ZCRegistro.h"
 
 #include <QPointer>
@@ -32,6 +33,7 @@ public:
     ~DiarioTransaccion();
 
     unsigned int GetNumero() const { return m_trn; }
+    const QString& GetTitulo() const { return m_titulo; }
     EstadoTransaccion GetEstado() const { return m_estado; }
     /// It has to be written again, unless it turns out to be stored.
     bool EstaPerdida() const;
@@ -40,7 +42,8 @@ public:
     /// Why its last commit was refused.
     unsigned short GetCodigo() const { return m_codigo; }
     /// Whether the server still knows it. True without an answer.
-    bool SigueAbierta(const ZCMainSucursalRun&) const;
+    bool SigueAbierta(const ZCMainSucursalRun& sucursal) const { return SigueAbierta(sucursal, m_trn); }
+    static bool SigueAbierta(const ZCMainSucursalRun&, unsigned int trn);
     /// Records that it has written, but for those that processes have.
     int GetEscritas() const;
     /// In which all that was typed.
@@ -56,6 +59,12 @@ public:
     void VuelveA(int marca);
     /// It has been undone: its records count as changed, or new, as before they were sent.
     void Devuelve() const;
+    /// The one in which its view goes on after the commit; 0 without one. It ends with this one unless it is taken.
+    unsigned int GetSiguiente() const { return m_siguiente; }
+    void SetSiguiente(unsigned int trn) { m_siguiente = trn; }
+    unsigned int TomaSiguiente() { return m_siguiente.exchange(0); }
+    /// The records with which it does: at the commit their locks go over, so that nobody gets them in between.
+    void SetSiguen(const QList<QPointer<ZCFicha>>&);
     /// Somebody has accepted it, or wants to know whether it is stored: each answer of a server is news.
     void SetPorConfirmar(bool por) { m_porConfirmar = por; }
 
@@ -65,11 +74,12 @@ public:
         SinServidor,
         Rehusada ///< the new one has been undone; a later attempt may do
     };
-    /// Ends what may be left of it. `rechazo` gets the sentence for the user, `fichas` the new numbers.
+    /// Ends what may be left of it. `rechazo` gets the sentence for the user, also when it had been committed and
+    /// somebody else has got one of its records since; `fichas` the new numbers.
     EFinal Repite(ZCMainSucursalRun&, FichasRepetidas& fichas, QString& rechazo);
     /// Whether it had been committed, when only the answer is missing; what people had written comes to `fichas`. False
-    /// as long as no server says so.
-    bool Averigua(ZCMainSucursalRun&, FichasRepetidas& fichas, bool& confirmada);
+    /// as long as no server says so. `sigue`: its view goes on; else the next one ends, too.
+    bool Averigua(ZCMainSucursalRun&, FichasRepetidas& fichas, bool& confirmada, bool sigue = false);
 
     /// What the calling thread writes while this lives, somebody has typed in a form or row.
     class DePersona
@@ -106,8 +116,22 @@ public:
     /// Who has filled in the record that the calling thread is about to write.
     static EQuien QuienEscribe(const ZCFicha&);
 
-    /// Set while a form accepts without closing: it says itself what becomes of that when no server answers.
-    static thread_local bool loDiceElFormulario;
+    /// While it lives, a form accepts without closing, and says itself what becomes of that when no server answers.
+    /// What a message does that stands open meanwhile is other work.
+    class AceptaFormulario
+    {
+    public:
+        AceptaFormulario();
+        AceptaFormulario(const AceptaFormulario&) = delete;
+        AceptaFormulario& operator=(const AceptaFormulario&) = delete;
+        ~AceptaFormulario();
+
+        /// Whether the calling work is that of such a form.
+        static bool LoDice();
+
+    private:
+        const int m_antes;
+    };
 
     /// Set by who shows records: the server has lost transactions, or may have, and then it is asked.
     static void (*alPerder)(bool pregunta);
@@ -146,6 +170,13 @@ public:
     static void PierdeTodas();
     /// Its commit is on its way: from now on only the server can tell what has become of it.
     static void PideFin(unsigned int trn);
+    /// What goes over to the next one when it ends, and the session that knows the tables; empty without one.
+    struct Relevo
+    {
+        QString enganche;
+        RelevoTrn cerradas;
+    };
+    static Relevo GetRelevo(unsigned int trn);
     /// What it has said of that. `codigo`: why it has refused.
     static void AnotaFin(unsigned int trn, Confirmacion, unsigned short codigo);
     /// It has been undone because somebody wanted it.
@@ -166,6 +197,7 @@ private:
     };
 
     static DiarioTransaccion* Busca(unsigned int trn);
+    static Relevo CreaRelevo(unsigned int siguiente, const std::vector<Escritura>&);
     void PonPerdida();
     /// False with the code in the record. `suyas`: those that the new transaction has written already.
     static bool Escribe(unsigned int trn, Escritura&, QSet<QByteArray>& suyas, FichasRepetidas&, ZCClientFicha&);
@@ -177,4 +209,6 @@ private:
     std::atomic<bool> m_porConfirmar{false};
     std::atomic<unsigned short> m_codigo{0};
     std::vector<Escritura> m_escrituras;
+    std::vector<Escritura> m_siguen; ///< locks
+    std::atomic<unsigned int> m_siguiente{0};
 };

@@ -226,6 +226,11 @@ QString GetFrase(const Hallada& hallada)
                 .arg(NombraFicha(registro), enEscrita);
         nombres.append(NombraFicha(registro));
     }
+    // What a trigger writes, nobody knows here.
+    if (nombres.size() == 1 && hallada.escribe && hallada.registro.GetTabla()->GetNumeroObjetos(moTrigger))
+        return TextosFichaOcupada::tr("%1, u otra que se guarda a la vez, está ocupada: otro usuario la está "
+                                      "modificando o acaba de añadirla. Pruebe otra vez dentro de un momento.")
+            .arg(nombres.first());
     return nombres.size() == 1 ? TextosFichaOcupada::tr("%1 está ocupada: otro usuario la está modificando o acaba de "
                                                         "añadirla. Pruebe otra vez dentro de un momento.")
                                      .arg(nombres.first())
@@ -249,6 +254,13 @@ void FichaOcupada::AnotaCerrada(unsigned int trn, const ZCRegistro& registro, bo
     constexpr std::size_t maximo = 200; // more than people write in one view
     if (escrita && NumeroActualizaciones(tabla) && cerradas.escritas.size() < maximo)
         cerradas.escritas.push_back(registro);
+}
+
+bool FichaOcupada::Tiene(unsigned int trn, const ZCRegistro& registro)
+{
+    const std::lock_guard cerrojo(mutexCerradas);
+    const auto cerradas = cerradasPorTransaccion.find(trn);
+    return cerradas != cerradasPorTransaccion.end() && Contiene(cerradas->second, registro);
 }
 
 void FichaOcupada::Suelta(unsigned int trn)

@@ -11,6 +11,8 @@ namespace FichaOcupada {
 
 /// A transaction has locked the record. `escrita`: with it, perhaps, masters that add up what it holds.
 void AnotaCerrada(unsigned int trn, const ZCRegistro&, bool escrita);
+/// Whether it has, or has written it.
+bool Tiene(unsigned int trn, const ZCRegistro&);
 /// The transaction has ended.
 void Suelta(unsigned int trn);
 

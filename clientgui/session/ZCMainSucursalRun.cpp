@@ -221,7 +221,7 @@ bool ZCMainSucursalRun::Informa(unsigned short codigo, const QString& operacion,
     case ErrorZatp::errorConexionConServer: // told by who could not connect
         return false;
     case ErrorZatp::errorSocket:
-        if (EsNoticiaServidorAusente(m_servidor) && !DiarioTransaccion::loDiceElFormulario)
+        if (EsNoticiaServidorAusente(m_servidor) && !DiarioTransaccion::AceptaFormulario::LoDice())
             SendMensajeErrorSocket(m_servidor, operacion);
         return false;
     case ErrorZatp::errorCierreComando:

@@ -30,12 +30,15 @@ bool ZCMainSucursalRun::IniciarTransaccion(const QString& nombre, unsigned int* 
 Confirmacion ZCMainSucursalRun::AveriguaFinal(unsigned int trn)
 {
     EsNoticiaServidorAusente(m_servidor); // what follows says more than that it is away
-    switch (RemotoRunTrnAbort(m_servidor, GetEnganche(), trn)) {
+    // If it undoes something, whoever waits for the records must not get them.
+    const DiarioTransaccion::Relevo relevo = DiarioTransaccion::GetRelevo(trn);
+    switch (RemotoRunTrnAbort(m_servidor, relevo.enganche.isEmpty() ? GetEnganche() : relevo.enganche, trn,
+                              relevo.cerradas)) {
     case ErrorZatp::errorTransaccionFinalizada: return Confirmacion::Hecha;
     case ErrorZatp::OK:
     case ErrorZatp::errorTransaccionDesconocida: return Confirmacion::Rechazada;
     default:
-        if (DiarioTransaccion::loDiceElFormulario)
+        if (DiarioTransaccion::AceptaFormulario::LoDice())
             return Confirmacion::SinRespuesta;
         SendMensajeError(DiarioTransaccion::Conoce(trn)
                              ? tr("El servidor ha dejado de contestar mientras guardaba. Cuando vuelva, acepte otra "
@@ -55,7 +58,9 @@ bool ZCMainSucursalRun::FinalizarTransaccion(unsigned int trn)
     }
     FichaOcupada::Suelta(trn);
     DiarioTransaccion::PideFin(trn);
-    const unsigned short codigo = RemotoRunTrnFin(m_servidor, GetEnganche(), trn);
+    const DiarioTransaccion::Relevo relevo = DiarioTransaccion::GetRelevo(trn);
+    const unsigned short codigo =
+        RemotoRunTrnFin(m_servidor, relevo.enganche.isEmpty() ? GetEnganche() : relevo.enganche, trn, relevo.cerradas);
     const Confirmacion fin = !codigo                            ? Confirmacion::Hecha
                              : codigo == ErrorZatp::errorSocket ? AveriguaFinal(trn)
                              : EsFaltaDeEnlace(codigo)          ? Confirmacion::SinRespuesta

@@ -152,16 +152,39 @@ unsigned short RemotoRunTrnIni(const QString& servidor, const QString& enganche,
         .Pide(EnviaValores(nombre), RecibeValores(transaccion));
 }
 
-unsigned short RemotoRunTrnFin(const QString& servidor, const QString& enganche, unsigned int transaccion)
+static QList<QByteArray> ParametrosFin(const QString& enganche, unsigned int transaccion, const RelevoTrn& relevo)
 {
-    return LlamadaZatp(LlamadaZatp::UnaVez, GrupoRun, ComRun::TrnFin, servidor, enganche, {ParametroHex(transaccion)})
+    QList<QByteArray> parametros{ParametroHex(transaccion)};
+    if (!relevo.siguiente)
+        return parametros;
+    parametros.append(ParametroHex(relevo.siguiente));
+    constexpr int cabecera = 5; // the command and the line feed
+    int queda = ZCZatpBlockingSocket::maximoLinea - cabecera - enganche.size() - 1;
+    for (const QByteArray& parametro : qAsConst(parametros))
+        queda -= parametro.size() + 1;
+    for (const auto& [tabla, n] : relevo.fichas) {
+        const QByteArray id = tabla.GetID(), numero = ParametroHex(n);
+        queda -= id.size() + numero.size() + 2;
+        if (queda < 0)
+            break;
+        parametros << id << numero;
+    }
+    return parametros;
+}
+
+unsigned short RemotoRunTrnFin(const QString& servidor, const QString& enganche, unsigned int transaccion,
+                               const RelevoTrn& relevo)
+{
+    return LlamadaZatp(LlamadaZatp::UnaVez, GrupoRun, ComRun::TrnFin, servidor, enganche,
+                       ParametrosFin(enganche, transaccion, relevo))
         .Pide();
 }
 
-unsigned short RemotoRunTrnAbort(const QString& servidor, const QString& enganche, unsigned int transaccion)
+unsigned short RemotoRunTrnAbort(const QString& servidor, const QString& enganche, unsigned int transaccion,
+                                 const RelevoTrn& relevo)
 {
     LlamadaZatp llamada(LlamadaZatp::Repite, GrupoRun, ComRun::TrnAbort, servidor, enganche,
-                        {ParametroHex(transaccion)});
+                        ParametrosFin(enganche, transaccion, relevo));
     const unsigned short error = llamada.Pide();
     // It was done the first time, and only the answer was lost.
     return error == ErrorZatp::errorTransaccionDesconocida && llamada.SePerdioEnlace()

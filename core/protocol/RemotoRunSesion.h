@@ -1,10 +1,13 @@
 #pragma once
 
+#include "core/values/ZCIdentificadorPrimario.h"
+
 #include <QByteArray>
+#include <QList>
+#include <QPair>
 #include <QString>
 
 class ZCDato;
-class ZCIdentificadorPrimario;
 class ZCInstanciaApp;
 class ZCInstanciaDatos;
 class ZCMultiTabladir;
@@ -46,11 +49,21 @@ unsigned short RemotoRunControlRefrescoDatos(const QString& servidor, const QStr
                                              ZCMultiTabladir& cambios);
 unsigned short RemotoRunControlRefrescoApp(const QString& servidor, const QString& enganche, bool esRaiz);
 
+/// The locks of a transaction that go over to the next one of the same login when it ends, so that nobody else gets
+/// these records in between. The tables are those of the session that asks; what has no room in a request stays behind.
+struct RelevoTrn
+{
+    unsigned int siguiente = 0;
+    QList<QPair<ZCIdentificadorPrimario, unsigned int>> fichas;
+};
+
 // Transactions. A commit is never repeated.
 unsigned short RemotoRunTrnIni(const QString& servidor, const QString& enganche, const QString& nombre,
                                unsigned int& transaccion);
-unsigned short RemotoRunTrnFin(const QString& servidor, const QString& enganche, unsigned int transaccion);
-unsigned short RemotoRunTrnAbort(const QString& servidor, const QString& enganche, unsigned int transaccion);
+unsigned short RemotoRunTrnFin(const QString& servidor, const QString& enganche, unsigned int transaccion,
+                               const RelevoTrn& = {});
+unsigned short RemotoRunTrnAbort(const QString& servidor, const QString& enganche, unsigned int transaccion,
+                                 const RelevoTrn& = {});
 unsigned short RemotoRunTrnNumeroOperaciones(const QString& servidor, const QString& enganche, unsigned int transaccion,
                                              unsigned int& operaciones);
 

@@ -9,7 +9,6 @@
 
 namespace {
 
-constexpr int maximoLinea = 511;         // the line feed included
 constexpr int maximoLecturaLinea = 1024; // what a receiver looks through for the line feed
 constexpr int maximoRecepcion = 64 * 1024;
 

@@ -52,6 +52,7 @@ public:
     void Cleanup() override;
 
     // Request line. A null parameter is left out. What does not fit the line throws before anything is sent.
+    static constexpr int maximoLinea = 511; ///< the line feed included
     void IniciaComando(char grupo, int comando);
     bool AddParamToComando(const char* parametro);
     /// The whole line of a command of a GrupoZatp; the next ones are the same for a fixed group.

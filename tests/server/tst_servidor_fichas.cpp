@@ -24,6 +24,8 @@
 
 #include <QTest>
 
+#include <thread>
+
 using namespace ErrorZatp;
 
 /// The records of a solution through the functions of the client.
@@ -182,6 +184,87 @@ private slots:
         QCOMPARE(RemotoRunFichaBaja(url, a, trn, nuevo), OK);
         QCOMPARE(saldo().toDouble(), 0.0);
         QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+    }
+
+    void elFinPasaLosBloqueos_data()
+    {
+        QTest::addColumn<bool>("confirma");
+        QTest::addColumn<bool>("escribe");
+        QTest::addColumn<bool>("sigue");
+        QTest::newRow("confirmada") << true << true << true;
+        QTest::newRow("vacía") << true << false << true;
+        QTest::newRow("deshecha") << false << true << true;
+        QTest::newRow("sin la siguiente") << true << true << false;
+    }
+
+    /// Somebody waits for a record while its holder commits, and goes on with it.
+    void elFinPasaLosBloqueos()
+    {
+        QFETCH(bool, confirma);
+        QFETCH(bool, escribe);
+        QFETCH(bool, sigue);
+        const unsigned int trn = Inicia(a), siguiente = Inicia(a), tb = Inicia(b), tc = Inicia(b);
+        ZCRegistro una(s.clientes), otra(s.clientes);
+        una.SetDir(1);
+        otra.SetDir(2);
+        QCOMPARE(RemotoRunFichaBloqueaLee(url, a, trn, una), OK);
+        QCOMPARE(RemotoRunFichaBloqueaLee(url, a, trn, otra), OK);
+        const QString nombre = s.Campo(una, "NAME");
+        s.Pon(una, "NAME", "Con relevo");
+        if (escribe)
+            QCOMPARE(RemotoRunFichaModificacion(url, a, trn, una), OK);
+        if (!sigue)
+            QCOMPARE(RemotoRunTrnAbort(url, a, siguiente), OK);
+        unsigned short suyo = OK;
+        std::thread espera([&] {
+            ZCRegistro deseada(s.clientes);
+            deseada.SetDir(1);
+            suyo = RemotoRunFichaBloqueaLee(url, b, tb, deseada);
+        });
+        QTest::qSleep(300);
+        const RelevoTrn relevo{siguiente, {{Id("NO_HAY"), 1}, {s.clientes->GetIdentificador(), 1}}};
+        const unsigned short fin =
+            confirma ? RemotoRunTrnFin(url, a, trn, relevo) : RemotoRunTrnAbort(url, a, trn, relevo);
+        espera.join();
+        QCOMPARE(fin, OK);
+        QCOMPARE(suyo, sigue ? errorFichaOcupada : OK);
+        QCOMPARE(RemotoRunFichaBloqueaLee(url, b, tc, otra), OK);
+        if (sigue) {
+            una.IgualaBuffers();
+            s.Pon(una, "NAME", nombre);
+            QCOMPARE(RemotoRunFichaModificacion(url, a, siguiente, una), OK);
+            QCOMPARE(RemotoRunTrnFin(url, a, siguiente), OK);
+        }
+        QCOMPARE(RemotoRunTrnAbort(url, b, tb), OK);
+        QCOMPARE(RemotoRunTrnAbort(url, b, tc), OK);
+    }
+
+    /// Who holds a record waits for another one as others do, unless he keeps somebody waiting who holds one, too.
+    void quienTieneUnaFichaEsperaPorOtra()
+    {
+        for (const bool leEsperan : {false, true}) {
+            const unsigned int ta = Inicia(a), tb = Inicia(b), tc = Inicia(b);
+            const auto bloquea = [&](unsigned int trn, zdir n) {
+                ZCRegistro ficha(s.clientes);
+                ficha.SetDir(n);
+                return RemotoRunFichaBloqueaLee(url, trn == ta ? a : b, trn, ficha);
+            };
+            QCOMPARE(bloquea(ta, 1), OK);
+            QCOMPARE(bloquea(tb, 2), OK);
+            QCOMPARE(bloquea(tc, 3), OK);
+            unsigned short suyo = OK, delTercero = OK;
+            std::thread tercero([&] { delTercero = leEsperan ? bloquea(tc, 2) : OK; });
+            std::thread espera([&] { suyo = bloquea(tb, 1); });
+            QTest::qSleep(500);
+            const unsigned short fin = RemotoRunTrnFin(url, a, ta);
+            espera.join();
+            tercero.join();
+            QCOMPARE(fin, OK);
+            QCOMPARE(suyo, leEsperan ? errorTransaccionDeshechaPorFichaOcupada : OK);
+            QCOMPARE(delTercero, OK);
+            RemotoRunTrnAbort(url, b, tb);
+            QCOMPARE(RemotoRunTrnAbort(url, b, tc), OK);
+        }
     }
 
     void unaClaveQuitadaVuelveASuFicha()

@@ -238,6 +238,11 @@ bool ZCPVControlFormularioQML::OpenBloqueoDuro()
 
 void ZCPVControlFormularioQML::CloseBloqueoDuro() { m_bloqueo.Suelta(); }
 
+QList<QPointer<ZCFicha>> ZCPVControlFormularioQML::GetBloqueadas()
+{
+    return m_bloqueo ? QList<QPointer<ZCFicha>>{GetFicha()} : QList<QPointer<ZCFicha>>();
+}
+
 bool ZCPVControlFormularioQML::Confirma(TransaccionVista& transaccion)
 {
     const QPointer<ZCPVControlFormularioQML> vive(this);

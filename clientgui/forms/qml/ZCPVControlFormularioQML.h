@@ -39,6 +39,8 @@ public:
     /// Nobody else may change the record while the form is open, if that or the views around it ask for it.
     bool OpenBloqueoDuro();
     void CloseBloqueoDuro();
+    QList<QPointer<ZCFicha>> GetBloqueadas() override;
+    void BloqueaOtraVez(const QList<QPointer<ZCFicha>>&) override { m_bloqueo.Sigue(*GetFicha(), {}); }
 
     Q_INVOKABLE void LoadAuxModel(QString szNameModel);
     // The transaction of the run. Only one at a time. What is not committed counts as not stored again, so that the

@@ -2,8 +2,14 @@
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "core/kinds/Formulario.h"
 #include "core/kinds/Funcion.h"
+#include "core/kinds/Proceso.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
+
+#include <QScopeGuard>
+
+#include <atomic>
+#include <thread>
 
 /// Who meets a busy record reads which one it is and who has it, and reads it once.
 class tst_ficha_ocupada : public QObject, private BancoFormularios
@@ -15,6 +21,8 @@ private slots:
     void init() { m_mensajes.clear(); }
     void laQueTieneOtro();
     void laQueTieneUnoMismo();
+    void quienSigueConEllaNoLaPierde_data();
+    void quienSigueConEllaNoLaPierde();
     void laQueDependeDeUnaSinConfirmar();
     void quienHaDichoQueNoYaLoSabe();
     void deMuchasALaVezSeNombranLasPrimeras();
@@ -89,6 +97,69 @@ void tst_ficha_ocupada::laQueTieneUnoMismo()
     QVERIFY2(Dicho().contains("la tiene este mismo programa"), qPrintable(Dicho()));
     QVERIFY(m_cliente->GetRaiz()->FinalizarTransaccion(trn));
     QVERIFY(Abre("UN_CLIENTE", "CLIENTES", dir));
+}
+
+void tst_ficha_ocupada::quienSigueConEllaNoLaPierde_data()
+{
+    QTest::addColumn<QByteArray>("desea"); // the colleague
+    QTest::newRow("la ficha") << QByteArray("ARTICULOS");
+    QTest::newRow("la de un formulario dentro") << QByteArray("FAMILIAS");
+}
+
+/// Somebody stores his record again and again, and a colleague wants it, or the one that is shown in it, all the time.
+void tst_ficha_ocupada::quienSigueConEllaNoLaPierde()
+{
+    QFETCH(QByteArray, desea);
+    if (!m_caja->GetObjeto(moFormulario, Id("ARTICULO_Y_FAMILIA"))) {
+        const ZCMapObjeto* familias = Busca(m_caja, moTabla, "FAMILIAS");
+        CreaFormulario("UNA_FAMILIA", "FAMILIAS", "#NAME");
+        ZCMapObjeto* suya = Nuevo(m_caja, moProceso, "SU_FAMILIA", "Su familia", Busca(m_caja, moTabla, "ARTICULOS"));
+        SetTipoOrigenProceso(suya, odFicha);
+        SetTablaDestinoProceso(suya, familias->GetFullID());
+        SetTipoDestinoProceso(suya, odFicha);
+        PonPasos(suya, {{ciLeerFichaMaestro, {"FAMILIA"}, {{ciAddFichaSalida, {}, {}}}}});
+        Formulario articulo(m_caja, "ARTICULO_Y_FAMILIA", "Título", "ARTICULOS", "LOGO", 400, Formulario::Alto(4));
+        articulo.Columna(16, 16, 80, 240);
+        articulo.Campo("#NAME");
+        articulo.Vista("DENTRO", {16, 60, 320, 50}, {Total(suya), Total(m_caja, moFormulario, "UNA_FAMILIA")});
+        articulo.Objeto()->SetEstilos(eoBloqueoDuro);
+    }
+    Ficha articulo = m_otro->Lee("ARTICULOS", "ID").first();
+    const QString familia = articulo.Texto("FAMILIA");
+    auto mio = Abre("ARTICULO_Y_FAMILIA", "ARTICULOS", articulo.GetRegistro().GetDir());
+    QVERIFY2(mio, qPrintable(Dicho()));
+    std::atomic<bool> fin{false};
+    std::atomic<int> conseguidas{0}, pedidas{0};
+    std::thread colega([&] {
+        Sesion suya(m_ribera->GetAcceso());
+        Ficha deseada = suya.LeeUna(desea.constData(), "ID", desea == "ARTICULOS" ? articulo.Texto("ID") : familia);
+        while (!fin)
+            try {
+                ++pedidas;
+                suya.Bloquea(deseada);
+                ++conseguidas;
+                suya.Confirma();
+            } catch (const Aviso&) {
+            }
+    });
+    const auto acaba = qScopeGuard([&] {
+        fin = true;
+        colega.join();
+    });
+    QTRY_VERIFY(pedidas);
+    for (int i = 0; i < 10; ++i) {
+        m_formulario->GetFicha()->SetCampo(
+            m_formulario->GetFicha()->GetRegistro()->GetDiseno().PosicionCampo(Id("NAME")),
+            QString("Número %1").arg(i));
+        m_formulario->FichaToControles(-1);
+        m_formulario->acceptNoClose();
+        QTest::qWait(50);
+    }
+    QCOMPARE(conseguidas, 0);
+    QCOMPARE(Dicho(), QString());
+    QCOMPARE(m_otro->LeeUna("ARTICULOS", "ID", articulo.Texto("ID")).Texto("NAME"), QString("Número 9"));
+    mio.reset();
+    QTRY_VERIFY_WITH_TIMEOUT(conseguidas, 5000);
 }
 
 void tst_ficha_ocupada::laQueDependeDeUnaSinConfirmar()

@@ -46,6 +46,8 @@ public:
     void onModificarCampoSi() override {}
 
     void SetSoloEdicion(bool) override {}
+    QList<QPointer<ZCFicha>> GetBloqueadas() override { return {}; }
+    void BloqueaOtraVez(const QList<QPointer<ZCFicha>>&) override {}
     bool EsSoloEdicion() const override { return true; }
     bool SeHaEliminado() const override { return false; }
     bool SeHaModificado() const override { return false; }

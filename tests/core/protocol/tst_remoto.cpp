@@ -224,6 +224,12 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
     fila(
         "commit", "ZR1a sid ff\n", Ok(26), [](auto& u) { return Dice(RemotoRunTrnFin(u, sid, 255)); }, "0");
     fila(
+        "commit, handing locks on", "ZR1a sid ff 100 FAM 1a\n", Ok(26),
+        [](auto& u) {
+            return Dice(RemotoRunTrnFin(u, sid, 255, {256, {{ZCIdentificadorPrimario("FAM"), 26}}}));
+        },
+        "0");
+    fila(
         "abort", "ZR1b sid ff\n", Ok(27), [](auto& u) { return Dice(RemotoRunTrnAbort(u, sid, 255)); }, "0");
     fila("operations", "ZR3a sid ff\n", Ok(58) + U32(3),
          LeeLlamada<unsigned>([](auto& u, auto& v) { return RemotoRunTrnNumeroOperaciones(u, sid, 255, v); }, tal),

@@ -1,0 +1,281 @@
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/records/ZCFicha.h"
+#include "examples/ribera/Jornada.h"
+#include "examples/ribera/Sesion.h"
+#include "tests/programs/LineaLenta.h"
+#include "tests/programs/zclient/BancoCliente.h"
+
+#include <QProcess>
+#include <QTextStream>
+
+#include <algorithm>
+#include <atomic>
+#include <thread>
+
+/// Writes invoices.
+class Facturador : protected BancoCliente
+{
+public:
+    /// For the program of one of those who issue together.
+    int Emite(const QStringList& donde);
+
+protected:
+    QTableView* Lineas() const { return m_yo.Control("LINEAS")->findChild<QTableView*>(); }
+    bool Editando() const
+    {
+        return dynamic_cast<VistaDeRejilla*>(m_yo.Formulario()->GetControlPVC(QString("LINEAS")))->EstaEditando();
+    }
+    /// Behind a line of so many milliseconds each way.
+    QString EntraPor(const Acceso&, int ms);
+    bool Empieza();
+    /// The n-th, from 0 on. What could not be sent stays, and is accepted again.
+    bool EscribeLinea(int n);
+    /// Until it is issued, or refused.
+    bool Emite(int veces);
+
+    std::unique_ptr<LineaLenta> m_linea;
+};
+
+QString Facturador::EntraPor(const Acceso& acceso, int ms)
+{
+    m_linea = std::make_unique<LineaLenta>(quint16(QUrl(acceso.url).port()));
+    QString motivo;
+    m_cliente = ClienteRun::Entra(QStringLiteral("zatp://127.0.0.1:%1").arg(m_linea->GetPuerto()), acceso.usuario,
+                                  acceso.password, {}, &motivo);
+    if (m_cliente)
+        motivo = AbreVentana();
+    m_linea->PonRetraso(ms);
+    Atiende();
+    return motivo;
+}
+
+bool Facturador::Empieza()
+{
+    if (!m_yo.Pulsa("Nueva factura") ||
+        !QTest::qWaitFor([this] { return Titulo() == "Factura por emitir"; }, Persona::mucho))
+        return false;
+    m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Cafetería El");
+    m_yo.Tecla(Qt::Key_Tab);
+    return EscribeLinea(0);
+}
+
+bool Facturador::EscribeLinea(int n)
+{
+    for (int i = 0; i < 4 && Lineas()->model()->rowCount() <= n; ++i) {
+        m_yo.Pulsa("Añadir línea");
+        QTest::qWaitFor([&] { return Lineas()->model()->rowCount() > n; }, 5000);
+    }
+    m_yo.Tecla(Qt::Key_Tab);
+    m_yo.Teclea("GRA001");
+    m_yo.Tecla(Qt::Key_Tab);
+    if (!QTest::qWaitFor([this] { return Lineas()->currentIndex().column() == 4; }, 20000))
+        return false;
+    m_yo.Teclea("1");
+    const auto hecho = [&] { return Lineas()->model()->rowCount() > n + 1 || !Editando(); };
+    for (int i = 0; i < 10 && !hecho(); ++i) {
+        m_yo.Tecla(Qt::Key_Return);
+        QTest::qWaitFor(hecho, 15000);
+    }
+    return hecho();
+}
+
+bool Facturador::Emite(int veces)
+{
+    if (Editando())
+        m_yo.Tecla(Qt::Key_Escape);
+    const auto hecho = [this] { return m_yo.Boton("Cobrar") != nullptr; };
+    for (int i = 0; i < veces && !hecho(); ++i) {
+        m_yo.Pulsa("Emitir");
+        QTest::qWaitFor([&] { return hecho() || !m_mensajes.isEmpty(); }, 20000);
+    }
+    return QTest::qWaitFor(hecho, 1000);
+}
+
+int Facturador::Emite(const QStringList& donde)
+{
+    m_aplicacion = std::make_unique<ZCClientApplication>();
+    m_aplicacion->SetCurrentLocale(QLocale(QStringLiteral("es_ES")), false);
+    QTextStream entrada(stdin), salida(stdout);
+    bool bien = EntraPor({donde.value(0), donde.value(1), donde.value(2)}, 50).isEmpty();
+    while (bien && Empieza()) {
+        salida << "ya" << Qt::endl;
+        if (entrada.readLine() != "emite")
+            break;
+        m_mensajes.clear();
+        bien = Emite(1);
+        const ZCFicha* factura = m_yo.Formulario()->GetFicha();
+        QString numero;
+        factura->GetRegistro()->GetCampo(
+            factura->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("NUMERO")), numero);
+        salida << (bien ? numero : m_mensajes.join(' ').replace('\n', ' ')) << Qt::endl;
+        m_yo.Pulsa("Cerrar");
+        bien = bien && QTest::qWaitFor([this] { return Titulo() != "Factura por emitir"; }, 20000);
+    }
+    m_mira.stop();
+    CierraVistas();
+    Sale();
+    return 0;
+}
+
+/// Somebody writes an invoice, issues it and leaves it open. Colleagues who want it all the time never get it, whatever
+/// becomes of the line, and have it as soon as it is closed.
+class tst_solo_suya : public QObject, private Facturador
+{
+    Q_OBJECT
+private slots:
+    void initTestCase()
+    {
+        const QString motivo = Arranca();
+        QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+    }
+    void nadieTieneLaFacturaAbierta_data();
+    void nadieTieneLaFacturaAbierta();
+    void quienesEmitenALaVez();
+    void cleanupTestCase() { Termina(); }
+};
+
+void tst_solo_suya::nadieTieneLaFacturaAbierta_data()
+{
+    QTest::addColumn<int>("ms"); // each way
+    QTest::addColumn<QStringList>("falla");
+    QTest::addColumn<int>("corte"); // seconds without a line
+    const bool todas = qEnvironmentVariableIsSet("SEMILLAS");
+    if (todas)
+        for (const int ms : {0, 300})
+            QTest::addRow("%d ms", ms) << ms << QStringList() << 0;
+    QTest::newRow("50 ms") << 50 << QStringList() << 0;
+    QTest::newRow("commits and answers are lost")
+        << 10 << QStringList{"--fail", "R1a=antes*4", "--fail", "R1a=despues*4"} << 0;
+    if (todas)
+        QTest::newRow("the line is cut") << 50 << QStringList() << 10;
+}
+
+void tst_solo_suya::nadieTieneLaFacturaAbierta()
+{
+    QFETCH(int, ms);
+    QFETCH(QStringList, falla);
+    QFETCH(int, corte);
+    m_mensajes.clear();
+    if (!falla.isEmpty())
+        m_ribera->Reinicia(falla);
+    const Acceso& acceso = m_ribera->GetAcceso();
+    QCOMPARE(EntraPor(acceso, ms), QString());
+    QVERIFY(Empieza());
+    QString codigo;
+    m_yo.Formulario()->GetFicha()->GetRegistro()->GetCampoCodigo(codigo);
+
+    // One double-clicks it, the other one issues whatever is free.
+    std::atomic<bool> fin{false};
+    std::atomic<int> pedidas{0}, conseguidas{0}, emisiones{0};
+    std::thread quiere([&] {
+        Sesion suya(acceso);
+        Ficha factura = suya.LeeUna("FACTURAS", "ID", codigo);
+        while (!fin)
+            try {
+                ++pedidas;
+                suya.Bloquea(factura);
+                ++conseguidas;
+                suya.Confirma();
+            } catch (const Aviso&) {
+            }
+    });
+    std::thread emite([&] {
+        while (!fin)
+            try {
+                Ejecuta(acceso, "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())});
+                ++emisiones;
+            } catch (const Aviso&) {
+            }
+    });
+    const auto acaba = qScopeGuard([&] {
+        fin = true;
+        quiere.join();
+        emite.join();
+    });
+    const int lineas = qEnvironmentVariableIsSet("SEMILLAS") ? 20 : 4;
+    for (int n = 1; n < lineas; ++n) {
+        if (corte && n == lineas / 2) {
+            const quint16 suyo = m_linea->GetPuerto();
+            m_linea.reset();
+            std::thread vuelve([&] {
+                std::this_thread::sleep_for(std::chrono::seconds(corte));
+                m_linea = std::make_unique<LineaLenta>(quint16(QUrl(acceso.url).port()), suyo);
+                m_linea->PonRetraso(ms);
+            });
+            const bool escrita = EscribeLinea(n);
+            vuelve.join();
+            QVERIFY(escrita);
+        } else {
+            QVERIFY2(EscribeLinea(n), qPrintable(m_mensajes.join(" | ")));
+        }
+        QCOMPARE(conseguidas, 0);
+    }
+    const auto estado = [&] { return Sesion(acceso).LeeUna("FACTURAS", "ID", codigo).Texto("ESTADO"); };
+    QCOMPARE(estado(), QString("P"));
+    QVERIFY2(Emite(4), qPrintable(m_mensajes.join(" | ")));
+    QCOMPARE(estado(), QString("E"));
+    QTest::qWait(1500);
+    qInfo("%d lines, %d requests, %d runs: got it %d times; read: %s", lineas, int(pedidas), int(emisiones),
+          int(conseguidas), qPrintable(m_mensajes.join(" | ")));
+    QCOMPARE(conseguidas, 0);
+    QVERIFY(pedidas > 2);
+    QCOMPARE(Sesion(acceso).Lee("LINEAS", "ID", codigo).size(), lineas);
+    QVERIFY(m_yo.Pulsa("Cerrar"));
+    QTRY_VERIFY_WITH_TIMEOUT(conseguidas, 5000);
+    m_mira.stop();
+    m_linea->PonRetraso(0);
+    Sale();
+}
+
+/// Each gets his number, and there is no gap between them.
+void tst_solo_suya::quienesEmitenALaVez()
+{
+    const bool todas = qEnvironmentVariableIsSet("SEMILLAS");
+    const int personas = todas ? 5 : 3, veces = todas ? 10 : 2;
+    m_ribera->Reinicia();
+    const Acceso& acceso = m_ribera->GetAcceso();
+    std::vector<std::unique_ptr<QProcess>> programas;
+    for (int i = 0; i < personas; ++i) {
+        programas.push_back(std::make_unique<QProcess>());
+        programas.back()->setProcessChannelMode(QProcess::ForwardedErrorChannel);
+        programas.back()->start(QCoreApplication::applicationFilePath(),
+                                {"emite", acceso.url, acceso.usuario, acceso.password});
+    }
+    const auto dice = [](QProcess& programa) {
+        while (!programa.canReadLine() && programa.waitForReadyRead(Persona::mucho)) {
+        }
+        return QString::fromUtf8(programa.readLine().trimmed());
+    };
+    int anterior = 0;
+    for (int vez = 0; vez < veces; ++vez) {
+        for (const auto& programa : programas)
+            QCOMPARE(dice(*programa), QString("ya"));
+        for (const auto& programa : programas)
+            programa->write("emite\n");
+        QList<int> numeros;
+        QStringList dicho;
+        for (const auto& programa : programas) {
+            dicho << dice(*programa);
+            numeros << dicho.last().section('-', -1).toInt();
+        }
+        std::sort(numeros.begin(), numeros.end());
+        for (int i = 0; i < personas; ++i) {
+            QVERIFY2(numeros.at(i) && (!anterior || numeros.at(i) == anterior + 1), qPrintable(dicho.join(" | ")));
+            anterior = numeros.at(i);
+        }
+    }
+    for (const auto& programa : programas) {
+        programa->closeWriteChannel();
+        QVERIFY(programa->waitForFinished(Persona::mucho));
+    }
+}
+
+int main(int argc, char** argv)
+{
+    QApplication aplicacion(argc, argv);
+    if (argc > 1 && !qstrcmp(argv[1], "emite"))
+        return Facturador().Emite(aplicacion.arguments().mid(2));
+    tst_solo_suya prueba;
+    return QTest::qExec(&prueba, argc, argv);
+}
+#include "tst_solo_suya.moc"
