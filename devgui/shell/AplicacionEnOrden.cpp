@@ -158,7 +158,8 @@ bool AplicacionEnOrden::nativeEventFilter(const QByteArray& tipo, void* mensaje,
     const SucesoX suceso = m_x->Lee(mensaje);
     if (suceso.clase == SucesoX::Otra)
         return false;
-    if (m_enviado && suceso.EsElMismo(m_cola.first().suceso)) {
+    // A program types two equal keys in one millisecond.
+    if (m_enviado && suceso.enviado && suceso.EsElMismo(m_cola.first().suceso)) {
         m_enviado = false;
         const bool olvidado = m_cola.takeFirst().olvidado;
         if (!olvidado)

@@ -70,8 +70,11 @@ quint32 SucesosX::Atomo(const char* nombre) const
 
 SucesoX SucesosX::Lee(const void* suceso) const
 {
+    constexpr int marcaEnviado = 0x80;
     SucesoX s;
-    const int tipo = static_cast<const xcb_generic_event_t*>(suceso)->response_type & 0x7f;
+    int tipo = static_cast<const xcb_generic_event_t*>(suceso)->response_type;
+    s.enviado = tipo & marcaEnviado;
+    tipo &= ~marcaEnviado;
     xcb_key_press_event_t comun; // those of the mouse are alike
     switch (tipo) {
     case XCB_KEY_PRESS:
@@ -110,7 +113,7 @@ SucesoX SucesosX::Lee(const void* suceso) const
     }
     default: return s;
     }
-    comun.response_type &= 0x7f;
+    comun.response_type &= quint8(~marcaEnviado);
     static constexpr SucesoX::EClase clases[] = {SucesoX::Tecla, SucesoX::TeclaSuelta, SucesoX::Boton,
                                                  SucesoX::BotonSuelto, SucesoX::Movimiento};
     const SucesoX::EClase clase = clases[comun.response_type - XCB_KEY_PRESS];

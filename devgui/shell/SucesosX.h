@@ -13,10 +13,11 @@ struct SucesoX
     enum EClase { Otra, Tecla, TeclaSuelta, Boton, BotonSuelto, Movimiento, Cierre };
 
     EClase clase = Otra;
-    int codigo = 0;      ///< of the key or button
-    quint32 hora = 0;    ///< of the X server, in milliseconds
-    quint32 ventana = 0; ///< where X has sent it
-    int x = 0, y = 0;    ///< on the screen
+    int codigo = 0;       ///< of the key or button
+    quint32 hora = 0;     ///< of the X server, in milliseconds
+    quint32 ventana = 0;  ///< where X has sent it
+    int x = 0, y = 0;     ///< on the screen
+    bool enviado = false; ///< by a program, as `SucesosX::Envia` does
     alignas(4) char crudo[32] = {};
 
     bool EsPulsacion() const { return clase == Tecla || clase == Boton; }

@@ -328,6 +328,8 @@ void tst_en_orden::llega_data()
     fila("what is told during a wait can be closed, and the wait goes on",
          Clic(50, 265) + Pausa(2500) + Teclas("Return") + Clic(50, 25) + Teclas("a"), {"leído", "contesta", "uno=a"});
     fila("two digits at one time are two", Boton(0) + Teclas("0 0 0 0", 0), {"dos=0", "dos=00", "dos=000", "dos=0000"});
+    fila("and stay in their order", Boton(0) + Teclas("2 0 0 2 2 0 0 2", 0),
+         {"dos=2", "dos=20", "dos=200", "dos=2002", "dos=20022", "dos=200220", "dos=2002200", "dos=20022002"});
     fila("a key held down does not pile up",
          Boton(0) + QStringList{"keydown", "a"} + Pausa(390) + QStringList{"keyup", "a"} + Teclas("b"),
          {"dos=a", "dos=ab"});
