@@ -206,6 +206,17 @@ static QString NoSeDeshace()
                             "deshace, y saldría otra vez");
 }
 
+/// A function in a formula has been given up: half of its value is none, and the run around it ends, too.
+static Fallo DiCortada(bool haGuardado, bool aPersona)
+{
+    QString frase = ZCProcesador::tr("Se ha cancelado antes de terminar.");
+    if (haGuardado)
+        frase += QLatin1String("\n\n") + ZCProcesador::tr("Lo que ya se había guardado sigue guardado.");
+    if (enMarcha && aPersona)
+        GetGestorMensajes()->Send(frase, ZCGestorMensajes::Aviso);
+    return Fallo(frase, 0, enMarcha);
+}
+
 bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObject* emisor)
 {
     const EnMarcha enMarcha(*this);
@@ -269,6 +280,8 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
                         importacion.Empieza();
                     }
                     m_bRetorno = false;
+                    if (m_clienteIdo && m_callaError)
+                        m_fallo = DiCortada(m_haGuardado || m_bTransaccionFinalizada, !m_bServidor);
                 } else if (!previa && m_nTransaccion && !FinalizarTransaccion()) {
                     m_fallo = Fallo(tr("La transacción %1 ha sido deshecha").arg(GetTitulo()), 0, !m_bServidor);
                     m_bRetorno = false;
