@@ -7,7 +7,7 @@ raiz=$(dirname "$(realpath "$0")")
 programa=$1
 fresca=$(mktemp -d) || exit 1
 trap 'rm -rf "$fresca"' EXIT
-trap : INT # Ctrl+C is for the program, which may have something to finish
+trap : INT HUP # Ctrl+C and a closed terminal are for the program, which may have something to finish
 casa=${CASA:-$fresca}
 mkdir -p "$casa/config" && chmod 700 "$casa" || exit 1
 

@@ -14,9 +14,17 @@
 #include <QIcon>
 #include <QNetworkReply>
 #include <QPixmap>
+#include <QPointer>
+#include <QSocketNotifier>
+#include <QTimer>
 #include <QTranslator>
+#include <QWidget>
 
 #include <algorithm>
+#include <csignal>
+
+#include <fcntl.h>
+#include <unistd.h>
 
 namespace {
 
@@ -29,7 +37,55 @@ bool TieneIdioma(const QList<QLocale>& idiomas, const QLocale& buscado)
                        [&](const QLocale& idioma) { return idioma.language() == buscado.language(); });
 }
 
+constexpr int senalesDeFin[] = {SIGINT, SIGTERM, SIGHUP};
+int tuberiaSenal[2] = {-1, -1};
+
+void AlLlegarSenal(int)
+{
+    for (const int senal : senalesDeFin)
+        std::signal(senal, SIG_DFL);
+    const char una = 0;
+    [[maybe_unused]] const auto escrita = ::write(tuberiaSenal[1], &una, 1);
+}
+
+void EscuchaSenales()
+{
+    for (const int senal : senalesDeFin)
+        std::signal(senal, &AlLlegarSenal);
+}
+
+/// What lies over the window first. Work that shows how far it has got is not cut off.
+void CierraEnOrden(QWidget* ventana)
+{
+    ZCEsperaServidor::Despues(ventana, [ventana, vive = QPointer<QWidget>(ventana)] {
+        constexpr int msTrabajo = 200;
+        QWidget* encima = QApplication::activeModalWidget();
+        const bool trabaja = ZCEsperaServidor::TieneProgreso(encima);
+        if (trabaja || (encima && encima->close())) {
+            QTimer::singleShot(trabaja ? msTrabajo : 0, ventana, [ventana] { CierraEnOrden(ventana); });
+            return;
+        }
+        if (!encima)
+            ventana->close();
+        if (vive && vive->isVisible()) // somebody has thought better of it
+            EscuchaSenales();
+    });
+}
+
 } // namespace
+
+void ZCApplicationMap::CierraConSenal(QWidget* ventana)
+{
+    if (tuberiaSenal[0] < 0 && ::pipe2(tuberiaSenal, O_CLOEXEC | O_NONBLOCK))
+        return;
+    auto* aviso = new QSocketNotifier(tuberiaSenal[0], QSocketNotifier::Read, ventana);
+    connect(aviso, &QSocketNotifier::activated, ventana, [ventana] {
+        char una = 0;
+        if (::read(tuberiaSenal[0], &una, 1) == 1)
+            CierraEnOrden(ventana);
+    });
+    EscuchaSenales();
+}
 
 ZCApplicationMap::ZCApplicationMap(const QString& nombre)
     : ZCApplication(nombre), m_pTraductor(new ZCTraductorApp), m_pPortaPapeles(new ZCPortaPapelesMap),

@@ -9,6 +9,7 @@
 class QNetworkReply;
 class QTranslator;
 class QUrl;
+class QWidget;
 class ZCMapCaja;
 class ZCPortaPapelesMap;
 class ZCSitio;
@@ -46,6 +47,10 @@ public:
     bool ConectaZrlAdmin(QUrl& url, QString& szServidor, QString& szUsuario, QString& enganche) const;
     /// True for code 0. The message stays as it was for codes that have none.
     bool CompruebaErrorConectar(unsigned short nError, const QString& szServidor, QString& szMensaje) const;
+
+    /// A signal that would end the program, as when its terminal goes, closes the window as its cross does, once no
+    /// server is waited for. A second one meanwhile ends the program.
+    static void CierraConSenal(QWidget* ventana);
 
     /// Whether the login may go on: false when the updater has asked the program to end.
     bool CompruebaVersionExe(const QString& szServidor);

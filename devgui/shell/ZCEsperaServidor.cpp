@@ -5,6 +5,7 @@
 #include "devgui/shell/AplicacionEnOrden.h"
 
 #include <QApplication>
+#include <QCloseEvent>
 #include <QDialogButtonBox>
 #include <QLabel>
 #include <QProgressBar>
@@ -131,6 +132,18 @@ void ZCEsperaServidor::customEvent(QEvent* suceso)
         m_fin.start();
     else
         Oculta();
+}
+
+void ZCEsperaServidor::closeEvent(QCloseEvent* suceso)
+{
+    if (!qApp->isSavingSession()) {
+        QDialog::closeEvent(suceso);
+        return;
+    }
+    suceso->ignore(); // which calls it off
+    m_texto->setText(tr("La sesión del escritorio no se cierra, porque hay trabajo en marcha.\nEspere a que acabe, o "
+                        "cancélelo."));
+    adjustSize();
 }
 
 void ZCEsperaServidor::Oculta()

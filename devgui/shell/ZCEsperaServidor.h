@@ -32,6 +32,8 @@ public:
 
 protected:
     void customEvent(QEvent* suceso) override;
+    /// Signing out of the desktop closes all windows, and nobody has asked for the end of the work.
+    void closeEvent(QCloseEvent* suceso) override;
 
 private:
     static bool Sigue(const QString& aQue, int ms);

@@ -31,6 +31,7 @@ static sigset_t Senales()
     sigemptyset(&senales);
     sigaddset(&senales, SIGINT);
     sigaddset(&senales, SIGTERM);
+    sigaddset(&senales, SIGHUP); // who closes the terminal may still be asked about what he has typed
     return senales;
 }
 

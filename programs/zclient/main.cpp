@@ -85,6 +85,7 @@ int main(int argc, char** argv)
     SetAppGlobalForJavaScript(&paraScripts);
     ZCClientWindow ventana(cliente.get());
     ventana.show();
+    ZCApplicationMap::CierraConSenal(&ventana);
     if (qt.arguments().contains(QLatin1String("--debug")))
         PonDepurador(&ventana, cliente->GetRaiz()->GetInstancia()->m_caja);
     const int resultado = qt.exec();

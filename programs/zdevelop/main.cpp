@@ -36,6 +36,7 @@ int main(int argc, char** argv)
     ZCDevelopApplication aplicacion;
     ZCMainWindowDevelop ventana;
     ventana.show();
+    ZCApplicationMap::CierraConSenal(&ventana);
     QUrl url(delEntorno);
     if (!delEntorno.isEmpty() || aplicacion.GetZrlFromArgs(url))
         ventana.Conecta(url);
