@@ -61,16 +61,16 @@ static QString PidePassword(const QString& pregunta)
 /// nothing.
 static QString CreaAdministrador(ZCServidor& servidor, const QString& ficheroPassword)
 {
-    QString password;
+    QString password; // blanks around it are cut off where people sign in
     if (!ficheroPassword.isEmpty()) {
         QFile fichero(ficheroPassword);
         if (!fichero.open(QIODevice::ReadOnly))
             return tr("No se puede leer la contraseña del administrador en %1: %2")
                 .arg(ficheroPassword, fichero.errorString());
-        password = QString::fromUtf8(fichero.readLine()).remove('\n').remove('\r');
+        password = QString::fromUtf8(fichero.readLine()).trimmed();
     } else {
-        password = PidePassword(tr("Contraseña del administrador: "));
-        if (!password.isEmpty() && password != PidePassword(tr("Repita la contraseña: ")))
+        password = PidePassword(tr("Contraseña del administrador: ")).trimmed();
+        if (!password.isEmpty() && password != PidePassword(tr("Repita la contraseña: ")).trimmed())
             return tr("Las dos contraseñas no son iguales. Empiece de nuevo");
     }
     if (password.isEmpty())

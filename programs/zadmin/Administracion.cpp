@@ -48,9 +48,16 @@ void ExigeHecho(bool hecho, const unsigned short& error, const QString& que)
 }
 
 Administracion::Administracion(const QString& servidor, const QString& usuario, const QString& password)
-    : m_servidor(servidor), m_usuario(usuario), m_password(password)
+    : m_servidor(servidor), m_usuario(usuario), m_password(password.trimmed())
 {
-    GetEnganche();
+    try {
+        GetEnganche();
+    } catch (const FalloAdmin&) {
+        if (m_password == password)
+            throw;
+        m_password = password; // one that was stored with its blanks
+        GetEnganche();
+    }
 }
 
 Administracion::~Administracion()

@@ -25,7 +25,7 @@ void ExigeHecho(bool hecho, const unsigned short& error, const QString& que);
 class Administracion
 {
 public:
-    /// Throws a FalloAdmin for who may not enter.
+    /// Throws a FalloAdmin for who may not enter. Blanks around the password count only if it is wrong without them.
     Administracion(const QString& servidor, const QString& usuario, const QString& password);
     ~Administracion();
     Administracion(const Administracion&) = delete;
@@ -38,6 +38,7 @@ public:
     QString GetEnganche(GrupoZatp tipo = GrupoAdmin);
 
 private:
-    const QString m_servidor, m_usuario, m_password;
+    const QString m_servidor, m_usuario;
+    QString m_password;
     QMap<GrupoZatp, QString> m_enganches;
 };

@@ -138,10 +138,11 @@ QString PidePassword(const QString& pregunta)
 
 QString PidePasswordNueva(const QString& deQuien)
 {
-    const QString password = PidePassword(tr("Contraseña nueva de %1: ").arg(deQuien));
+    // Where people sign in, blanks around it are cut off.
+    const QString password = PidePassword(tr("Contraseña nueva de %1: ").arg(deQuien)).trimmed();
     if (password.isEmpty())
         throw FalloAdmin{tr("Una cuenta necesita una contraseña. No se ha cambiado nada")};
-    if (isatty(STDIN_FILENO) && password != PidePassword(tr("Repita la contraseña: ")))
+    if (isatty(STDIN_FILENO) && password != PidePassword(tr("Repita la contraseña: ")).trimmed())
         throw FalloAdmin{tr("Las dos contraseñas no son iguales. No se ha cambiado nada")};
     return password;
 }

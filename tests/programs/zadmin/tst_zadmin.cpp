@@ -85,7 +85,7 @@ private slots:
 
         QVERIFY(Haz({"retira", "ventas", "usar", solucion}));
         QCOMPARE(Instancias("eva", "suya"), 0);
-        QVERIFY(Haz({"usuario", "clave", "eva"}, {"nueva"}));
+        QVERIFY(Haz({"usuario", "clave", "eva"}, {"nueva \r"}));
         QCOMPARE(Instancias("eva", "suya"), -1);
         QCOMPARE(Instancias("eva", "nueva"), 0);
     }
