@@ -1,5 +1,6 @@
 #include "programs/zclient/ZCClientWindow.h"
 
+#include "clientgui/runner/AreaFormulario.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/runner/dialogs/ZCCestaDock.h"
@@ -11,6 +12,7 @@
 #include "devgui/widgets/MenusDeObjetos.h"
 
 #include <QDockWidget>
+#include <QScrollBar>
 #include <QToolBar>
 
 // What the frame object places at the edges of the window.
@@ -33,6 +35,24 @@ static Qt::DockWidgetArea AreaDock(EMIPosicionDock posicion)
     case pdkDerecha: return Qt::RightDockWidgetArea;
     default: return Qt::TopDockWidgetArea;
     }
+}
+
+/// Large letters leave no room for all of a form on a small screen: it can be scrolled along its edge of the window.
+/// Across, it keeps its whole size, also beside the scroll bar.
+static QWidget* ConBarra(QWidget* formulario, bool alLado)
+{
+    auto* area = new AreaFormulario(formulario);
+    const QScrollBar* barra = alLado ? area->verticalScrollBar() : area->horizontalScrollBar();
+    const auto ajusta = [area, barra, alLado] {
+        const QSize todo = area->sizeHint() + (barra->maximum() > 0 ? barra->sizeHint() : QSize(0, 0));
+        if (alLado)
+            area->setMinimumWidth(todo.width());
+        else
+            area->setMinimumHeight(todo.height());
+    };
+    QObject::connect(barra, &QScrollBar::rangeChanged, area, ajusta);
+    ajusta();
+    return area;
 }
 
 /// Whether an object gets a row or column of its own, or a place in the one that is there.
@@ -64,9 +84,9 @@ void ZCClientWindow::MontaDocks(const ZCMapObjeto* marco)
             lugar = barra;
         } else {
             auto* ventana = new QDockWidget(dock->GetNombre(), this);
-            ventana->setWidget(aparcado);
             const Qt::DockWidgetArea area = AreaDock(GetPosicionDock(dock));
             const bool alLado = area == Qt::LeftDockWidgetArea || area == Qt::RightDockWidgetArea;
+            ventana->setWidget(objeto->GetTipo() == moFormulario ? ConBarra(aparcado, alLado) : aparcado);
             addDockWidget(area, ventana, alLado == EnLineaNueva(dock) ? Qt::Horizontal : Qt::Vertical);
             m_mpDocks.insert(id, ventana);
             lugar = ventana;
