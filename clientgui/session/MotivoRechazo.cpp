@@ -3,6 +3,7 @@
 #include "clientgui/session/MaestrosMostrados.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/records/TextoVisible.h"
+#include "clientgui/session/records/ZCClientFicha.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Actualizacion.h"
 #include "core/kinds/Campo.h"
@@ -13,6 +14,7 @@
 #include "core/kinds/TablaEnlaces.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/records/Mezcla.h"
+#include "core/records/NombraFicha.h"
 #include "core/records/Totales.h"
 #include "core/records/ZCFichaEnlaces.h"
 #include "core/values/ErroresZatp.h"
@@ -20,10 +22,13 @@
 #include "core/values/FraseErrorZatp.h"
 
 #include <QCoreApplication>
+#include <QPointer>
 #include <QScopeGuard>
 #include <QScopedValueRollback>
 
 #include <algorithm>
+#include <utility>
+#include <vector>
 
 using namespace ErrorZatp;
 
@@ -166,6 +171,29 @@ ZCDecimal GetAportacion(const ZCMapObjeto* componente, ZCFicha& ficha)
                : ZCDecimal();
 }
 
+/// Reads the masters anew, which the rule has seen as they are by now. The first one that somebody else has changed
+/// since it was shown; empty for none.
+QString MaestroCambiado(ZCFicha& ficha)
+{
+    auto* suya = qobject_cast<ZCClientFicha*>(&ficha);
+    const ZCDisenoTabla::Puntero diseno = ficha.GetRegistro()->GetPunteroDiseno();
+    std::vector<std::pair<QPointer<const ZCFicha>, QByteArray>> mostrados;
+    for (int i = 0; suya && i < diseno->NumeroCampos(); ++i) {
+        const ZCFicha* maestro =
+            diseno->GetCampo(i).enlace == cpMaestro ? ficha.TicarMaestro(diseno->GetCampo(i).id) : nullptr;
+        if (maestro && maestro->GetRegistro()->GetDir())
+            mostrados.emplace_back(maestro, maestro->GetRegistro()->GetBuffer());
+    }
+    if (mostrados.empty())
+        return {};
+    GetGestorSucursalesRun()->AnotaPorRefrescar();
+    suya->RefrescaMaestros();
+    for (const auto& [maestro, antes] : mostrados)
+        if (maestro && maestro->GetRegistro()->GetBuffer() != antes)
+            return NombraFicha(*maestro->GetRegistro());
+    return {};
+}
+
 /// A total that has no room for what the record adds to it, or a rule of the solution, of which nobody knows more.
 Rechazo DeRegla(ZCFicha& ficha)
 {
@@ -194,6 +222,11 @@ Rechazo DeRegla(ZCFicha& ficha)
                         {}};
         }
     }
+    const QString cambiado = MaestroCambiado(ficha);
+    if (!cambiado.isEmpty())
+        return {TextosRechazo::tr("%1 ha cambiado mientras tanto. Compruebe lo que ha escrito y acepte otra vez.")
+                    .arg(cambiado),
+                {}};
     return {GetFraseErrorZatp(errorFichaRechazadoPorTrigger), {}};
 }
 
