@@ -7,6 +7,7 @@
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/script/ClasesVista.h"
 #include "core/store/ZCMapEstibador.h"
+#include "devgui/shell/ZCEsperaServidor.h"
 #include "devgui/widgets/AccionesEnStock.h"
 #include "devgui/widgets/MenusDeObjetos.h"
 #include "devgui/widgets/ZCMenuListas.h"
@@ -14,7 +15,6 @@
 #include <QAbstractItemView>
 #include <QGuiApplication>
 #include <QScrollBar>
-#include <QTimer>
 #include <QToolBar>
 #include <QVBoxLayout>
 
@@ -253,7 +253,7 @@ void ZCPVControlLista::PulsadaDispara(const QModelIndex& indice)
     if (pulsada >= GetNumeroFichas())
         return;
     const zdir ficha = m_procesador->GetTabladir().at(pulsada);
-    QTimer::singleShot(0, this, [this, ficha] {
+    ZCEsperaServidor::Despues(this, [this, ficha] {
         const int posicion = m_procesador->GetTabladir().LocalizarDir(ficha);
         if (posicion >= 0)
             Dispara(unsigned(posicion));

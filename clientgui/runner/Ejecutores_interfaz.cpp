@@ -8,10 +8,10 @@
 #include "core/script/ScriptDeObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCIdentificadorRef.h"
+#include "devgui/shell/ZCEsperaServidor.h"
 #include "devgui/widgets/SelectAllText.h"
 
 #include <QPointer>
-#include <QTimer>
 
 // Instructions on the widgets of the view from which a run was started. A path that leads nowhere does nothing, and
 // answers no.
@@ -86,7 +86,7 @@ void InterfazSetFocus(ZCPaso& paso)
     ZCPVControl* vista = ProcesadorClient_GetPVC(&paso.procesador, senda);
     if (!dynamic_cast<VistaDeRejilla*>(vista))
         return;
-    QTimer::singleShot(0, vista, [vista, columna] { dynamic_cast<VistaDeRejilla*>(vista)->EditaColumna(columna); });
+    ZCEsperaServidor::Despues(vista, [vista, columna] { dynamic_cast<VistaDeRejilla*>(vista)->EditaColumna(columna); });
 }
 
 const ZCMapCaja* Caja(const ZCPaso& paso)

@@ -39,7 +39,9 @@ class ZNetReply;
 /// by the emitSignal slots. A handler of the solution sees the slots "For scripts", and those that resources/scripts
 /// names.
 ///
-/// Handlers of the solution may close a view while it is at work: it is there until that has ended, maybe hidden.
+/// Handlers of the solution may close a view while it is at work: it is there until that has ended, maybe hidden. What
+/// a view opens, locks or writes once events are at rest, it does by `ZCEsperaServidor::Despues`: whoever has asked for
+/// it may still wait for the server.
 class ZCPVControl : public QFrame
 {
     Q_OBJECT

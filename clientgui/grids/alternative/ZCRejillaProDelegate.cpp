@@ -9,12 +9,12 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Columna.h"
+#include "devgui/shell/ZCEsperaServidor.h"
 
 #include <QAbstractItemView>
 #include <QKeyEvent>
 #include <QLineEdit>
 #include <QPainter>
-#include <QTimer>
 
 static ZCRejillaProModel* ModeloDe(const QModelIndex& indice)
 {
@@ -171,7 +171,7 @@ bool ZCRejillaProDelegate::EmpiezaOtra()
         if (modelo->flags(modelo->index(fila, i)) & Qt::ItemIsEditable)
             return false;
     // Not while the editor is at work on the key.
-    QTimer::singleShot(0, modelo, [this, modelo] {
+    ZCEsperaServidor::Despues(modelo, [this, modelo] {
         const QPointer<ZCRejillaProDelegate> vive(this);
         const QPointer<QWidget> editor(m_editor);
         SetModelDataCurrentEditor();
