@@ -2,6 +2,7 @@
 
 #include "basegui/editors/ZCTecleado.h"
 #include "core/kinds/Control.h"
+#include "core/records/ZCTabladir.h"
 
 #include <QPointer>
 #include <QVariant>
@@ -25,6 +26,7 @@ struct ControlDeFormulario
     bool lleno = false;       ///< without it the next fill shows the value whatever was there
     QVariant hecho;           ///< what the record has made of a text that is being typed; null when that is shown
     bool cerrado = false;     ///< disabled because nothing that is written there would be stored
+    ZCTabladir calculada;     ///< what the form has found last for the list in it
 
     /// Why what people have typed in it is no value; empty when it is one.
     QString GetMotivo() const { return ZCTecleado::MotivoDe(editor); }

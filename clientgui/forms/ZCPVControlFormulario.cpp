@@ -457,7 +457,7 @@ void ZCPVControlFormulario::RefrescaFicha()
             OpenBloqueoDuro();
         if (!vive || (m_bloqueo.EstaPendiente() && !HaCambiadoFicha()))
             return;
-        bool cambiada = m_vieja;
+        bool cambiada = m_vieja, escrita = false;
         // Nobody has written in the transaction that keeps it from everybody else.
         const bool comoSeBloqueo = !m_vieja && m_bloqueo && !m_bloqueo->EstaPerdida() &&
                                    !DiarioTransaccion::HaEscrito(GetTransaccionEnCurso()) &&
@@ -478,13 +478,16 @@ void ZCPVControlFormulario::RefrescaFicha()
             mezcla(*ficha->GetRegistro(), *otro->GetFicha()->GetRegistro());
             if (antes != ficha->GetRegistro()->GetBuffer()) {
                 ficha->CheckAllFichasMaestros();
-                cambiada = true;
+                cambiada = escrita = true;
             }
         }
         auto* suya = qobject_cast<ZCClientFicha*>(ficha);
         cambiada = (suya && suya->RefrescaMaestros()) || cambiada;
         if (vive && (m_extensiones.TomaNuevas() || cambiada))
             MuestraLoNuevo();
+        // What it adds up may have got more records.
+        if (vive && escrita)
+            RenuevaListas();
     });
 }
 

@@ -338,6 +338,9 @@ private:
     std::unique_ptr<ZCProcesador> CreaProcesadorDeVista(int n) const;
     /// What the objects of a control lead to now; null for nothing.
     std::unique_ptr<ZCProcesador> CalculaVista(int n);
+    /// Looks anew for what belongs to the record, also on its pages. Lists that people have changed, or in which they
+    /// write, stay as they are, and so do those whose processes might ask or write something.
+    void RenuevaListas();
     QString GetNombreTablaFicha() const;
     void OrdenaAlHijo(void (ZCPVControl::*orden)());
     /// The pages of this form and the views in it.

@@ -2,6 +2,10 @@
 #include "clientgui/forms/qml/ZCPVControlFormularioQML.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/ZCMetralleta.h"
+#include "core/kinds/Busqueda.h"
+#include "core/kinds/Comun.h"
+#include "core/kinds/Instruccion.h"
+#include "core/kinds/ZCInstruInfo.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/records/ZCFicha.h"
@@ -27,6 +31,13 @@ static void AtiendeOtraFicha(ZCPVControlFormulario& f, ZCPVControlFormulario* ot
     });
 }
 
+static const ZCProcesadorLista* GetLista(ZCPVControl* vista)
+{
+    return vista && dynamic_cast<VistaDeLista*>(vista)
+               ? dynamic_cast<const ZCProcesadorLista*>(vista->GetProcesadorInterno())
+               : nullptr;
+}
+
 const TipoDeControl tipoVistaDeDatos = {[](ZCPVControlFormulario& f, ControlDeFormulario& c) -> QWidget* {
                                             ZCPVControl* vista = f.CreaControlPVC(c.objeto);
                                             if (vista)
@@ -35,6 +46,8 @@ const TipoDeControl tipoVistaDeDatos = {[](ZCPVControlFormulario& f, ControlDeFo
                                             auto* otra = qobject_cast<ZCPVControlFormulario*>(vista);
                                             if (otra && otra->GetFicha() && !f.TienesLaFicha(otra->GetFicha()))
                                                 AtiendeOtraFicha(f, otra);
+                                            if (const auto* lista = GetLista(vista))
+                                                c.calculada = lista->GetTabladir();
                                             return vista;
                                         },
                                         nullptr,
@@ -133,10 +146,88 @@ void ZCPVControlFormulario::RecalculaControlPVC(int n)
         auto* vistaDeLista = dynamic_cast<VistaDeLista*>(vista.data());
         auto* formulario = dynamic_cast<VistaDeFicha*>(vista.data());
         if (lista && vistaDeLista)
-            vistaDeLista->SetTabladir(lista->GetTabladir());
+            vistaDeLista->SetTabladir(m_controles[size_t(n)].calculada = lista->GetTabladir());
         else if (!lista && formulario)
             formulario->SetDir(salida->GetFicha() ? salida->GetFicha()->GetRegistro()->GetDir() : 0);
     });
     if (vista)
         vista->ResetInterfaz();
+}
+
+/// Others might ask or write something.
+static bool SoloCarga(const ZCMapObjeto* instrucciones)
+{
+    for (const ZCMapObjeto* instruccion : GetSubObjetos(instrucciones, moInstruccion)) {
+        if (GetDesactivadaInstruccion(instruccion))
+            continue;
+        switch (GetComandoInstruccion(instruccion)) {
+        case ciLibre:
+        case ciRem:
+        case ciIf:
+        case ciElseIf:
+        case ciElse:
+        case ciSetVariableLocal:
+        case ciCargarLista:
+        case ciCargarListaIndiceComplejo:
+        case ciCargarMaestros:
+        case ciCargarHistorico:
+        case ciFiltrarLista:
+        case ciOrdenarLista:
+        case ciInvertirLista:
+        case ciCortarLista:
+        case ciAddFichaSalida:
+        case ciAddListaSalida: break;
+        default: return false;
+        }
+        for (int n = 1; n <= GetNumeroParametrosComandoInstruccion(GetComandoInstruccion(instruccion)); ++n)
+            if (GetParamInstruccion(instruccion, n).contains(QLatin1String("fun:"), Qt::CaseInsensitive))
+                return false;
+        if (!SoloCarga(instruccion))
+            return false;
+    }
+    return true;
+}
+
+static bool SeBuscaSinPreguntar(const ZCMapObjeto* control)
+{
+    QList<ZCIdentificadorTotal> objetos;
+    GetIdObjetosControl(control, objetos);
+    return std::all_of(objetos.cbegin(), objetos.cend(), [](const ZCIdentificadorTotal& id) {
+        const ZCMapObjeto* objeto = id.GetMapObjeto();
+        if (!objeto || GetCreadorVista(objeto->GetTipo()))
+            return objeto != nullptr;
+        return objeto->GetTipo() == moProceso
+                   ? GetLenguajeScript(objeto) == 0 && SoloCarga(objeto)
+                   : objeto->GetTipo() == moBusqueda && GetFormularioBusqueda(objeto).IsEmpty();
+    });
+}
+
+/// It shows all of its records, in their order.
+static bool EsComoSeHallo(VistaDeLista& vista, const ZCTabladir& lista)
+{
+    const QVector<int> mostradas = vista.GetMostradas();
+    return mostradas.size() == int(lista.count()) && std::is_sorted(mostradas.cbegin(), mostradas.cend());
+}
+
+void ZCPVControlFormulario::RenuevaListas()
+{
+    const QPointer<ZCPVControlFormulario> vive(this);
+    for (size_t n = 0; vive && n < m_controles.size(); ++n) {
+        const QPointer<ZCPVControl> vista = GetControlPVC(int(n));
+        const ZCProcesadorLista* suya = GetLista(vista);
+        const auto* rejilla = dynamic_cast<VistaDeRejilla*>(vista.data());
+        if (!suya || suya->GetTabladir() != m_controles[n].calculada || (rejilla && rejilla->EstaEditando()) ||
+            !EsComoSeHallo(*dynamic_cast<VistaDeLista*>(vista.data()), suya->GetTabladir()) ||
+            !SeBuscaSinPreguntar(m_controles[n].objeto))
+            continue;
+        const Lectura lectura;
+        const std::unique_ptr<ZCProcesador> salida = CalculaVista(int(n));
+        const auto* lista = qobject_cast<ZCProcesadorLista*>(salida.get());
+        if (!vive || !vista || !lista || !lectura.Completa() || lista->GetTabladir() == m_controles[n].calculada)
+            continue;
+        m_controles[n].calculada = lista->GetTabladir();
+        dynamic_cast<VistaDeLista*>(vista.data())->Renueva(m_controles[n].calculada);
+    }
+    if (vive)
+        RecorreFormularios([](ZCPVControlFormulario* pagina) { pagina->RenuevaListas(); });
 }

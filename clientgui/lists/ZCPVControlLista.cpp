@@ -325,6 +325,16 @@ int ZCPVControlLista::GetSustituta(zdir, int posicion) const { return qMin(posic
 
 void ZCPVControlLista::Refrescar()
 {
+    AplicaEnSuSitio([](ZCProcesadorLista&) { return true; });
+}
+
+void ZCPVControlLista::Renueva(const ZCTabladir& lista)
+{
+    AplicaEnSuSitio([&](ZCProcesadorLista& p) { return p.SetTabladir(lista), true; });
+}
+
+void ZCPVControlLista::AplicaEnSuSitio(const std::function<bool(ZCProcesadorLista&)>& cambio)
+{
     // Nobody has asked for it: who has scrolled away from the current record stays where he is.
     const auto* area = qobject_cast<QAbstractScrollArea*>(GetWidgetMain());
     const QPointer<QScrollBar> barras[] = {area ? area->horizontalScrollBar() : nullptr,
@@ -336,7 +346,7 @@ void ZCPVControlLista::Refrescar()
     const zdir marco = enMarco < GetNumeroFichas() ? m_procesador->GetTabladir().at(enMarco) : 0;
     const QPointer<ZCPVControlLista> vive(this);
     Aplica(
-        Ficha, [](ZCProcesadorLista&) { return true; }, [this] { ResetModel(); }, false);
+        Ficha, cambio, [this] { ResetModel(); }, false);
     if (vive && marco && marco != GetDirActual()) {
         const MarcaViva guarda(this, m_mostrando);
         fichas->selectionModel()->setCurrentIndex(GetIndice(m_procesador->GetTabladir().LocalizarDir(marco)),

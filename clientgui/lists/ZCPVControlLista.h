@@ -58,6 +58,7 @@ public:
 
     // What was asked for is current afterwards, or else the record that was, or the one in its place.
     void SetTabladir(const ZCTabladir&) override;
+    void Renueva(const ZCTabladir&) override;
     void AddTabladir(const ZCTabladir&);
     void RemoveTabladir(const ZCTabladir&) override;
     void cruzarTabladir(const ZCTabladir&);
@@ -243,6 +244,8 @@ private:
     /// A change of one row or of all, as `muestra` tells the widget.
     bool Aplica(EQueda, const std::function<bool(ZCProcesadorLista&)>& cambio, const std::function<void()>& muestra,
                 bool cambiada = true);
+    /// Nobody has asked for it: the current record stays, and what is in sight.
+    void AplicaEnSuSitio(const std::function<bool(ZCProcesadorLista&)>& cambio);
     void PonActual(int posicion);
     /// From the current record on.
     QVector<quint32> PorCercania(const ZCTabladir& marcadas) const;

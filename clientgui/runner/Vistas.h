@@ -85,6 +85,8 @@ class VistaDeLista
 public:
     virtual ~VistaDeLista() = default;
     virtual void SetTabladir(const ZCTabladir&) = 0;
+    /// The same list as it is by now: who looks at a record stays there.
+    virtual void Renueva(const ZCTabladir&) = 0;
     virtual void AddDir(unsigned int n) = 0;
     virtual void RemoveTabladir(const ZCTabladir&) = 0;
     /// A form has added a record.

@@ -1,7 +1,9 @@
+#include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/script/ZRegister.h"
 #include "core/values/Textos.h"
 #include "devgui/widgets/ZCMapRejillaTableView.h"
+#include "examples/ribera/Jornada.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
@@ -52,6 +54,8 @@ private slots:
     void pasarAOtraFichaPregunta();
     void lasListasDeSusPaginasVanConLaFicha();
     void susPaginasVanConLaFicha();
+    void susListasVanConLoQueSuman();
+    void loQueOtroHaCobradoSeDice();
     void loQueSeDisparaEnUnDialogoSeAbreEncima();
     void sinServidorNoSePierdeNada();
     void unLectorSabeQueCampoEs_data();
@@ -210,7 +214,10 @@ void tst_formulario::loQueElServidorNoAdmiteSeDiceUnaVez()
     factura.Pon("ESTADO", "E").Pon("NUMERO", "P-" + factura.Texto("ID"));
     m_otro->Modifica(factura);
     m_otro->Confirma();
-    seRechaza("CONCEPTO", "Otra cata", "No cumple una regla de la aplicación.");
+    seRechaza("CONCEPTO", "Otra cata",
+              QString("La ficha %1 de Facturas ha cambiado mientras tanto. Compruebe lo que ha escrito y acepte otra "
+                      "vez.")
+                  .arg(factura.Texto("ID")));
 }
 
 void tst_formulario::unTextoQueNadieTieneSeCorrige()
@@ -1025,6 +1032,67 @@ void tst_formulario::susPaginasVanConLaFicha()
     QCOMPARE(guardado("12"), QString("De 10 a 11"));
     QCOMPARE(guardado("13"), QString("Por la tarde"));
     QCOMPARE(m_mensajes.join('|'), QString());
+}
+
+/// A colleague issues an invoice for the customer whose form is open.
+void tst_formulario::susListasVanConLoQueSuman()
+{
+    const auto factura = [this] {
+        Ejecuta(m_ribera->GetAcceso(), "VENDER", {ZCDato(3), ZCDato(QString("GRA001")), ZCDato(1)});
+        Ejecuta(m_ribera->GetAcceso(), "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())});
+    };
+    factura();
+    factura();
+    Ficha cliente = m_otro->LeeUna("CLIENTES", "ID", "3");
+    const auto dialogo = Abre("CLIENTE", "CLIENTES", cliente.GetRegistro().GetDir());
+    QVERIFY(dialogo);
+    ZCPVControl* vista =
+        m_formulario->BuscarPVCListaHijo(Busca(GetEstibador()->GetCaja("ribera.zcd"), moTabla, "FACTURAS"));
+    QVERIFY(vista);
+    const auto* lista = dynamic_cast<ZCProcesadorLista*>(vista->GetProcesadorInterno());
+    QVERIFY(lista->GetTabladir().count() > 1);
+    const zdir marcada = lista->GetTabladir().at(1);
+    dynamic_cast<VistaDeLista*>(vista)->SelectDir(marcada);
+    const unsigned antes = lista->GetTabladir().count();
+    factura();
+    GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos(true);
+    QTRY_COMPARE(lista->GetTabladir().count(), antes + 1);
+    QCOMPARE(lista->GetDirSeleccionado(), marcada);
+
+    // Who has sorted it keeps his order.
+    dynamic_cast<VistaDeLista*>(vista)->SetTabladir(ZCTabladir());
+    cliente = m_otro->LeeUna("CLIENTES", "ID", "3");
+    m_otro->Bloquea(cliente);
+    m_otro->Modifica(cliente.Pon("POBLACION", "Soria"));
+    m_otro->Confirma();
+    GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos(true);
+    QTRY_COMPARE(m_formulario->GetFicha()->GetRegistro()->GetBuffer(), cliente.GetRegistro().GetBuffer());
+    QCOMPARE(lista->GetTabladir().count(), 0U);
+}
+
+/// Two take the same payment: the second one reads why his is refused.
+void tst_formulario::loQueOtroHaCobradoSeDice()
+{
+    Ejecuta(m_ribera->GetAcceso(), "VENDER", {ZCDato(3), ZCDato(QString("GRA001")), ZCDato(1)});
+    Ejecuta(m_ribera->GetAcceso(), "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())});
+    const Ficha factura = m_otro->Lee("FACTURAS", "ID").last();
+    const auto dialogo = Abre("COBRO", "COBROS", 0);
+    QVERIFY(dialogo);
+    ZCFicha& ficha = *m_formulario->GetFicha();
+    const auto pon = [&ficha](const char* campo, const auto& valor) {
+        ficha.SetCampo(ficha.GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario(campo)), valor);
+    };
+    pon("FACTURA", factura.Texto("ID"));
+    pon("IMPORTE", factura.Numero("TOTAL"));
+    m_formulario->FichaToControles(-1);
+    Ficha suyo = m_otro->Nueva("COBROS");
+    suyo.Pon("FACTURA", factura.Texto("ID")).Pon("IMPORTE", factura.Numero("TOTAL")).Pon("FECHA", QDate::currentDate());
+    m_otro->Agrega(suyo);
+    m_otro->Confirma();
+    QVERIFY(!m_formulario->doAltaModificacion());
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.first().contains("de Facturas ha cambiado"), qPrintable(m_mensajes.first()));
+    m_formulario->DescartaCambios();
 }
 
 void tst_formulario::loQueSeDisparaEnUnDialogoSeAbreEncima()
