@@ -3,6 +3,7 @@
 #include "core/kinds/Formulario.h"
 #include "core/kinds/Funcion.h"
 #include "core/kinds/Proceso.h"
+#include "core/values/Espera.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
@@ -25,6 +26,7 @@ private slots:
     void quienSigueConEllaNoLaPierde();
     void laQueDependeDeUnaSinConfirmar();
     void quienHaDichoQueNoYaLoSabe();
+    void quienCancelaUnaFuncionCancelaTodo();
     void deMuchasALaVezSeNombranLasPrimeras();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -201,6 +203,25 @@ void tst_ficha_ocupada::quienHaDichoQueNoYaLoSabe()
     QVERIFY2(m_preguntas.first().contains(QString("La ficha %1 de Clientes está ocupada").arg(cliente.Texto("ID"))),
              qPrintable(m_preguntas.first()));
     QCOMPARE(Dicho(), QString());
+}
+
+/// Nobody goes on with half of its value.
+void tst_ficha_ocupada::quienCancelaUnaFuncionCancelaTodo()
+{
+    ZCMapObjeto* funcion = Nuevo(m_caja, moFuncion, "CUENTA", "Cuenta");
+    std::vector<Paso> pasos(60, {ciEsperar, {"60"}, {}});
+    pasos.push_back({ciSetDatoRetornoProceso, {"7"}, {}});
+    PonPasos(funcion, pasos);
+    ZCMapObjeto* proceso = Nuevo(m_caja, moProceso, "DICE_CUANTOS", "Dice cuántos");
+    PonVariable(proceso, "CUANTOS", tvNumerico);
+    PonPasos(proceso, {{ciSetVariableLocal, {"CUANTOS", "fun:ribera.zca@CUENTA()"}, {}},
+                       {ciMensaje, {"toText(CUANTOS)+\" clientes\"", "0"}, {}}});
+    SetFuncionEspera([](const QString&, int ms) { return ms < 1000; });
+    ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), proceso);
+    const bool bien = procesador.EjecutarProceso(proceso, nullptr, nullptr);
+    SetFuncionEspera(nullptr);
+    QVERIFY2(!bien, qPrintable(Dicho()));
+    QCOMPARE(Dicho(), QString("Se ha cancelado antes de terminar."));
 }
 
 /// One field of all customers, or of none: the user reads which of them are busy and who has them.
