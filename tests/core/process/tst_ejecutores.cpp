@@ -74,6 +74,7 @@ void tst_ejecutores::initTestCase()
     PonDato(regla, Campo_TablaEnlazada, m_clientes->GetFullID());
     PonDato(PonCampo(m_clientes, "DATOS", tcObjeto, 8), Campo_Objeto, qint8(coBinario));
     PonDato(PonCampo(m_clientes, "PARTE", tcFormulaNumerica, 0), Campo_Formula, ZCFormula("(#ID-1)/(#ID-1)"));
+    PonDato(PonCampo(m_clientes, "COPIA", tcObjeto, 8), Campo_Objeto, qint8(coDibujo));
     PonIndice(m_clientes, "ID", tiClaveUnica, "ID");
     PonIndice(m_clientes, "NOMBRE", tiClaveUnica, "NAME");
 
@@ -585,6 +586,9 @@ void tst_ejecutores::camposYFicheros()
         Di("OK"),
         {ciExportarDibujo, {"FOTO", senda("sale.nada"), "OK"}, {}},
         Di("OK"),
+        {ciModificarCampo, {"COPIA", "#FOTO"}, {}},
+        {ciExportarDibujo, {"COPIA", senda("copia.png"), "OK"}, {}},
+        Di("OK"),
         {ciImportarBinario, {"DATOS", senda("datos"), "OK"}, {}},
         Di("OK"),
         {ciExportarBinario, {"DATOS", senda("sale"), "OK"}, {}},
@@ -607,8 +611,9 @@ void tst_ejecutores::camposYFicheros()
     procesador.InitObjetoMain(proceso);
     QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
     QCOMPARE(procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario("T"))->GetTexto(),
-             QStringLiteral("1 4 3 1 0 1 1 0 1 0 1 0 "));
+             QStringLiteral("1 4 3 1 0 1 1 1 0 1 0 1 0 "));
     QCOMPARE(QImage(carpeta.filePath("sale.png")).size(), foto.size());
+    QCOMPARE(QImage(carpeta.filePath("copia.png")), QImage(carpeta.filePath("sale.png")));
     QFile sale(carpeta.filePath("sale"));
     QVERIFY(sale.open(QIODevice::ReadOnly));
     QCOMPARE(sale.readAll(), QByteArray("a\0b", 3));
