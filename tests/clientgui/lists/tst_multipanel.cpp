@@ -1,7 +1,9 @@
+#include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/lists/containers/ZCGraphicsView.h"
 #include "clientgui/lists/containers/ZCPVControlMultiPanel.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "core/kinds/Campo.h"
+#include "core/kinds/Casillero.h"
 #include "core/kinds/Multipanel.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/lists/BancoListas.h"
@@ -9,6 +11,7 @@
 #include <QAction>
 #include <QComboBox>
 #include <QGraphicsView>
+#include <QScopeGuard>
 #include <QSet>
 
 /// Articles in a panel for each family, and customers with their invoices, with a real server.
@@ -25,7 +28,9 @@ private slots:
     void elZoomDecideLaLupa();
     void unPanelPorFicha();
     void cambiarLaListaRehaceLosPaneles();
+    void loQueOtroCambiaSeVeEnSuPanel_data();
     void loQueOtroCambiaSeVeEnSuPanel();
+    void unaFichaSeEditaConElTeclado();
     void cadaFichaEstaBajoSuValor();
     void otroCambiaSuValor();
     void cadaSubmaestroTieneElSuyo();
@@ -188,9 +193,24 @@ void tst_multipanel::cambiarLaListaRehaceLosPaneles()
     Pulsa("Panel siguiente");
 }
 
+void tst_multipanel::loQueOtroCambiaSeVeEnSuPanel_data()
+{
+    QTest::addColumn<bool>("fichas");
+    QTest::newRow("grids with sums") << false;
+    QTest::newRow("cards") << true;
+}
+
 /// Not only in the first one, and without a click.
 void tst_multipanel::loQueOtroCambiaSeVeEnSuPanel()
 {
+    QFETCH(bool, fichas);
+    auto* objeto = const_cast<ZCMapObjeto*>(m_vista->GetObjetoMain());
+    const ZCIdentificadorTotal rejilla = GetIdObjetoMultipanel(objeto);
+    const auto repon = qScopeGuard([&] { SetIdObjetoPVCMultipanel(objeto, rejilla); });
+    if (fichas) {
+        SetIdObjetoPVCMultipanel(objeto, Total(objeto->GetCaja(), moCasillero, "FICHAS"));
+        init();
+    }
     const auto foto = [this] { return m_vista->findChild<QGraphicsView*>()->grab().toImage(); };
     QImage antes;
     const auto quieta = [&] {
@@ -200,6 +220,7 @@ void tst_multipanel::loQueOtroCambiaSeVeEnSuPanel()
     QTRY_VERIFY(quieta());
     QTest::qWait(500);
     QTRY_VERIFY(quieta());
+    Foto(m_ventana.get(), fichas ? "multipanel_casillas" : "multipanel_sumas");
     Ficha articulo = m_otro->LeeUna("ARTICULOS", "ID", Codigo(Panel(1), 0));
     const QString nombre = articulo.Texto("NAME");
     for (const QString& otro : {QString("Otro nombre"), nombre}) {
@@ -210,6 +231,35 @@ void tst_multipanel::loQueOtroCambiaSeVeEnSuPanel()
         QTRY_VERIFY(foto() != antes);
         QTRY_VERIFY(quieta());
     }
+}
+
+/// As everywhere else: F2 opens a card, Escape leaves it.
+void tst_multipanel::unaFichaSeEditaConElTeclado()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    Formulario nombre(caja, "NOMBRE", "Nombre", "ARTICULOS", "ARTICULO", 280, 40);
+    nombre.Columna(4, 4, 60, 200);
+    nombre.Campo("#NAME");
+    ZCMapObjeto* fichas = Nuevo(caja, moCasillero, "EN_PANEL", "Fichas", Busca(caja, moTabla, "ARTICULOS"));
+    SetFormularioCasillero(fichas, nombre.Objeto()->GetFullID());
+    SetComandoCasillero(fichas, casEditar);
+    auto* objeto = const_cast<ZCMapObjeto*>(m_vista->GetObjetoMain());
+    const ZCIdentificadorTotal rejilla = GetIdObjetoMultipanel(objeto);
+    const auto repon = qScopeGuard([&] { SetIdObjetoPVCMultipanel(objeto, rejilla); });
+    SetIdObjetoPVCMultipanel(objeto, Total(fichas));
+    init();
+    m_vista->setCurrentSelect(m_vista->listSize() - 1);
+    ZCPVControlLista* panel = Panel(m_vista->GetNumeroPaneles() - 1);
+    QCOMPARE(m_vista->GetPVCPanelActivo(), panel);
+    panel->setCurrentSelect(0);
+    const auto teclea = [this](Qt::Key tecla) {
+        QTest::keyClick(m_ventana->windowHandle(), tecla);
+        QTest::qWait(20);
+    };
+    teclea(Qt::Key_F2);
+    QVERIFY(panel->findChild<ZCPVControlFormulario*>());
+    teclea(Qt::Key_Escape);
+    QTRY_VERIFY(!panel->findChild<ZCPVControlFormulario*>());
 }
 
 /// A new record in a panel belongs there, and one whose family has changed goes to the panel of the other one.
