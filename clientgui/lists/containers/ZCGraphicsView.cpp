@@ -1,8 +1,12 @@
 #include "clientgui/lists/containers/ZCGraphicsView.h"
 
+#include <QAction>
+#include <QCoreApplication>
 #include <QGraphicsScene>
 #include <QGraphicsSceneMouseEvent>
+#include <QKeyEvent>
 #include <QPainter>
+#include <QShortcut>
 #include <QStyleOptionGraphicsItem>
 
 static constexpr int anchoSombra = 10;
@@ -142,6 +146,44 @@ bool ZCGraphicsView::windowFrameEvent(QEvent* evento)
 }
 
 void ZCGraphicsView::focusInEvent(QFocusEvent*) { emit activado(); }
+
+bool ZCGraphicsView::EsAtajo(const QKeyEvent& tecla)
+{
+    QWidget* const foco = widget() ? widget()->focusWidget() : nullptr;
+    if (!foco)
+        return false;
+    // Who is writing may want it for the text.
+    QKeyEvent quiere(QEvent::ShortcutOverride, tecla.key(), tecla.modifiers(), tecla.text());
+    quiere.ignore();
+    QCoreApplication::sendEvent(foco, &quiere);
+    if (quiere.isAccepted())
+        return false;
+    const QKeySequence teclas(tecla.key() | int(tecla.modifiers() & ~Qt::KeypadModifier));
+    for (QWidget* w = foco; w; w = w->parentWidget()) {
+        for (QShortcut* atajo : w->findChildren<QShortcut*>(QString(), Qt::FindDirectChildrenOnly)) {
+            if (atajo->isEnabled() && atajo->key() == teclas && (w == foco || atajo->context() != Qt::WidgetShortcut)) {
+                emit atajo->activated();
+                return true;
+            }
+        }
+        for (QAction* accion : w->actions()) {
+            if (accion->isEnabled() && accion->shortcuts().contains(teclas) &&
+                (w == foco || accion->shortcutContext() != Qt::WidgetShortcut)) {
+                accion->trigger();
+                return true;
+            }
+        }
+    }
+    return false;
+}
+
+void ZCGraphicsView::keyPressEvent(QKeyEvent* evento)
+{
+    if (EsAtajo(*evento))
+        evento->accept();
+    else
+        QGraphicsProxyWidget::keyPressEvent(evento);
+}
 
 QVariant ZCGraphicsView::itemChange(GraphicsItemChange cambio, const QVariant& valor)
 {

@@ -6,6 +6,7 @@
 
 /// A panel of a scene: a widget with a title bar and a shadow. It grows to be read while the pointer is on it, or when
 /// its title bar is pressed, and goes back to its place. What somebody presses as it grows is what he has seen before.
+/// Qt looks for shortcuts in real windows only: here the panel does.
 class ZCGraphicsView : public QGraphicsProxyWidget
 {
     Q_OBJECT
@@ -37,6 +38,7 @@ protected:
     QVariant itemChange(GraphicsItemChange, const QVariant&) override;
     bool windowFrameEvent(QEvent*) override;
     void focusInEvent(QFocusEvent*) override;
+    void keyPressEvent(QKeyEvent*) override;
     void hoverEnterEvent(QGraphicsSceneHoverEvent*) override;
     void hoverLeaveEvent(QGraphicsSceneHoverEvent*) override;
     bool sceneEventFilter(QGraphicsItem*, QEvent*) override;
@@ -46,6 +48,7 @@ protected slots:
     void stateChanged(QTimeLine::State);
 
 private:
+    bool EsAtajo(const QKeyEvent&);
     void PonDondeSeVeia(QGraphicsSceneMouseEvent&);
 
     bool m_clickLupa = false;

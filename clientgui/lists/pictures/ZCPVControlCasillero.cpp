@@ -60,7 +60,6 @@ bool ZCPVControlCasillero::CreaVista()
     m_modelo->Init(GetLista());
     m_tabla->setModel(m_modelo);
     m_tabla->setItemDelegate(new ZCCasilleroProDelegate(m_modelo, m_fotos, m_tabla));
-    m_tabla->installEventFilter(this);
     m_tabla->viewport()->installEventFilter(this);
     Ajusta();
 
@@ -75,6 +74,10 @@ bool ZCPVControlCasillero::CreaVista()
     if (objeto->TieneEstilo(eoSimpleClickDispara) && (comando == casEjecutarProceso || comando == casAbrirFormulario)) {
         SetDisparaAlPulsar(!EsSelector());
         connect(m_tabla, &QAbstractItemView::pressed, this, &ZCPVControlCasillero::PulsadaDispara);
+    }
+    if (comando == casEditar && !EsSelector()) {
+        auto* f2 = new QShortcut(Qt::Key_F2, m_tabla, nullptr, nullptr, Qt::WidgetShortcut);
+        connect(f2, &QShortcut::activated, this, [this] { EditaCelda(GetCurrentPundir()); });
     }
     return true;
 }
@@ -110,23 +113,17 @@ void ZCPVControlCasillero::Ajusta()
 
 bool ZCPVControlCasillero::eventFilter(QObject* objeto, QEvent* evento)
 {
-    // Panels hear no shortcuts.
-    const int tecla = evento->type() == QEvent::KeyPress ? static_cast<QKeyEvent*>(evento)->key() : 0;
-    if (objeto == m_tabla && tecla == Qt::Key_F2 && !EsSelector() &&
-        GetComandoCasillero(GetObjetoMain()) == casEditar) {
-        EditaCelda(GetCurrentPundir());
-        return true;
-    }
     if (objeto != m_tabla->viewport())
         return ZCPVControlLista::eventFilter(objeto, evento);
     if (evento->type() == QEvent::Resize && GetLista())
         Ajusta();
-    if (!tecla)
+    if (evento->type() != QEvent::KeyPress)
         return false;
     // What the form in a cell leaves is not for the table behind it, which would go to another cell. Return leaves one
     // without a button for it.
+    const int tecla = static_cast<QKeyEvent*>(evento)->key();
     const QPointer<ZCPVControlCasillero> vive(this);
-    if ((tecla == Qt::Key_Return || tecla == Qt::Key_Enter || tecla == Qt::Key_Escape) && AceptaEdicion() && vive)
+    if ((tecla == Qt::Key_Return || tecla == Qt::Key_Enter) && AceptaEdicion() && vive)
         CierraCelda();
     evento->accept();
     return true;

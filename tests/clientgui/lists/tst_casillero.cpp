@@ -26,6 +26,7 @@ private slots:
     void seEditaEnLaCelda();
     void laCeldaSeVaConUnDialogoEncima();
     void deUnaCeldaCambiadaSePasaAOtra();
+    void lasTeclasDeLaCeldaNoSonDeLaTabla(); // with the form of the test before
     void laFichaEliminadaEnSuCeldaSeVa();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -211,6 +212,22 @@ void tst_casillero::deUnaCeldaCambiadaSePasaAOtra()
     QVERIFY(preguntado);
     QTRY_VERIFY(m_vista->findChild<ZCPVControlFormulario*>());
     QCOMPARE(m_otro->LeeUna("ARTICULOS", "ID", Codigo(m_vista, 0)).Texto("NAME"), QString("Cambiada y dejada"));
+}
+
+void tst_casillero::lasTeclasDeLaCeldaNoSonDeLaTabla()
+{
+    const QPointer<ZCPVControlFormulario> celda(AbreCelda(0));
+    QVERIFY(celda);
+    auto* nombre = celda->findChild<QLineEdit*>();
+    for (const Qt::Key tecla : {Qt::Key_Down, Qt::Key_PageDown}) {
+        QTest::keyClick(nombre, tecla);
+        QCOMPARE(m_vista->currentSelect(), 0);
+    }
+    QVERIFY(celda);
+    QTest::keyClick(nombre, Qt::Key_Return);
+    QTRY_VERIFY(!celda);
+    QTest::qWait(20);
+    QVERIFY2(!m_vista->findChild<ZCPVControlFormulario*>(), "it is not opened again");
 }
 
 void tst_casillero::laFichaEliminadaEnSuCeldaSeVa()
