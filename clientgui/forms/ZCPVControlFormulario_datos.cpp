@@ -139,6 +139,13 @@ static QString EspaciosSinGuardar(const ControlDeFormulario& c)
     return resto.trimmed().isEmpty() ? resto : QString();
 }
 
+/// What is typed next takes the place of all that stands there, also when that is another text by then.
+static bool EstaMarcada(const QWidget* editor)
+{
+    const auto* linea = qobject_cast<const QLineEdit*>(editor);
+    return linea && linea->hasSelectedText() && linea->selectedText() == linea->text();
+}
+
 void ZCPVControlFormulario::Llena(ControlDeFormulario& c)
 {
     if (!c.tipo->pon || !c.tipo->contenido)
@@ -154,7 +161,7 @@ void ZCPVControlFormulario::Llena(ControlDeFormulario& c)
         return;
     const QString espacios = seTeclea && !valor.toString().isEmpty() ? EspaciosSinGuardar(c) : QString();
     if (!esta) {
-        const CursorQueda cursor(seTeclea ? c.editor.data() : nullptr);
+        const CursorQueda cursor(seTeclea || EstaMarcada(c.editor) ? c.editor.data() : nullptr);
         c.tipo->pon(c, espacios.isEmpty() ? valor : valor.toString() + espacios);
         GetFormularioPrincipal()->m_haPuesto = true;
     }

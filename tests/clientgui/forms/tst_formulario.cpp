@@ -29,6 +29,7 @@ private slots:
     void unTextoQueNadieTieneSeCorrige();
     void unEnlaceObligadoSeElige();
     void loQueOtroHaCambiadoNoSePierde();
+    void loMarcadoSeSustituyeAunqueOtroLoCambie();
     void irseConAlgoEscritoPreguntaUnaVez_data();
     void irseConAlgoEscritoPreguntaUnaVez();
     void unaFichaEnlazadaSeEligeTecleando_data();
@@ -311,6 +312,24 @@ void tst_formulario::loQueOtroHaCambiadoNoSePierde()
     QCOMPARE(guardada.Texto("MOVIL"), QString("622222222"));
     QCOMPARE(guardada.Texto("POBLACION"), QString("Nájera"));
     QCOMPARE(guardada.Texto("DIRECCION"), QString("Plaza, 1"));
+}
+
+void tst_formulario::loMarcadoSeSustituyeAunqueOtroLoCambie()
+{
+    const auto dialogo = Abre("CLIENTE", "CLIENTES", 5);
+    QVERIFY(dialogo);
+    auto* direccion = Control<QLineEdit>("DIRECCION");
+    direccion->setFocus();
+    direccion->selectAll();
+    Ficha suya = m_otro->LeeUna("CLIENTES", "ID", "5");
+    m_otro->Bloquea(suya);
+    m_otro->Modifica(suya.Pon("DIRECCION", "Calle del otro, 12"));
+    m_otro->Confirma();
+    GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos(true);
+    QTRY_COMPARE(direccion->text(), QString("Calle del otro, 12"));
+    QTest::keyClicks(direccion, "Plaza, 1");
+    QCOMPARE(direccion->text(), QString("Plaza, 1"));
+    m_formulario->DescartaCambios();
 }
 
 void tst_formulario::irseConAlgoEscritoPreguntaUnaVez_data()
