@@ -45,6 +45,9 @@ static const Orden ordenes[] = {
      EnumeraCopias},
     {"copia", "ahora|HH:MM [CARPETA]",
      QT_TRANSLATE_NOOP("zadmin", "Copia todo, ahora o cada día a esa hora, en una carpeta compartida."), HazCopia},
+    {"proceso", "HH:MM PROYECTO@PROCESO",
+     QT_TRANSLATE_NOOP("zadmin", "El servidor lo ejecuta cada día a esa hora, con la cuenta de quien lo pide."),
+     PlaneaProceso},
     {"tareas", "", QT_TRANSLATE_NOOP("zadmin", "Lo que hace el servidor por sí solo, y cuándo."), EnumeraTareas},
     {"tarea borra", "TAREA", QT_TRANSLATE_NOOP("zadmin", "Deja de hacerla."), BorraTarea},
 };

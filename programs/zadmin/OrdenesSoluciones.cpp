@@ -1,8 +1,10 @@
 #include "programs/zadmin/OrdenesSoluciones.h"
 
-#include "core/model/ZCMapCaja.h"
+#include "core/model/ZCMapCajaAplicacion.h"
+#include "core/model/ZCMapCajaDatos.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoRun.h"
+#include "core/protocol/RemotoRunSesion.h"
 #include "core/store/InstalacionConsultada.h"
 #include "core/values/ErroresZatp.h"
 #include "programs/zadmin/Administracion.h"
@@ -10,6 +12,7 @@
 #include "programs/zadmin/OrdenesCuentas.h"
 
 #include <QCoreApplication>
+#include <QDataStream>
 #include <QTextStream>
 
 #include <algorithm>
@@ -187,6 +190,38 @@ void RetiraPermiso(Administracion& a, const QStringList& argumentos, QTextStream
 }
 
 // Solutions
+
+std::unique_ptr<ZCMapCaja> LeeInstalado(Administracion& a, const QString& idCaja)
+{
+    const InstanciasServidor instancias = LeeInstancias(a);
+    const QList<const ZCInstancia*> todas = instancias.GetTodas();
+    const auto suya =
+        std::find_if(todas.begin(), todas.end(), [&](const ZCInstancia* i) { return i->m_idCaja == idCaja; });
+    if (suya == todas.end()) {
+        QStringList hay;
+        for (const ZCInstancia* i : todas)
+            hay << i->m_idCaja;
+        throw FalloAdmin{
+            tr("No está instalado un proyecto %1. Los hay: %2").arg(idCaja, hay.join(QStringLiteral(", ")))};
+    }
+    ConexionInstancia conexion;
+    std::unique_ptr<ZCMapCaja> caja;
+    unsigned short error = 0;
+    if (ZCMapCaja::GetTipoCajaFromID(idCaja) == ZCMapCaja::cajaDatos) {
+        ZCInstanciaDatos datos;
+        caja = std::make_unique<ZCMapCajaDatos>();
+        error = RemotoRunReConectarDatos(a.GetServidor(), a.GetEnganche(GrupoRun), (*suya)->m_numero, false, 0,
+                                         QString(), datos, conexion);
+    } else {
+        ZCInstanciaApp app;
+        caja = std::make_unique<ZCMapCajaAplicacion>();
+        error = RemotoRunReConectarApp(a.GetServidor(), a.GetEnganche(GrupoRun), (*suya)->m_numero, false, 0, QString(),
+                                       app, conexion);
+    }
+    QDataStream s(conexion.caja);
+    ExigeHecho(error == ErrorZatp::OK && caja->LoadBinary(s), error, tr("No se puede leer el proyecto %1").arg(idCaja));
+    return caja;
+}
 
 void EnumeraSoluciones(Administracion& a, const QStringList&, QTextStream& salida)
 {

@@ -1,5 +1,7 @@
 #include "programs/zadmin/OrdenesTareas.h"
 
+#include "core/model/ZCMapCaja.h"
+#include "core/model/ZCMapObjeto.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoDisco.h"
 #include "core/protocol/ZCCarpetaCompartida.h"
@@ -8,6 +10,7 @@
 #include "core/values/ErroresZatp.h"
 #include "programs/zadmin/Administracion.h"
 #include "programs/zadmin/Ordenes.h"
+#include "programs/zadmin/OrdenesSoluciones.h"
 
 #include <QCoreApplication>
 #include <QTextStream>
@@ -51,6 +54,22 @@ void EnumeraCopias(Administracion& a, const QStringList&, QTextStream& salida)
         salida << tr("Todavía no hay ninguna copia entera.") << '\n';
 }
 
+static QTime LeeHora(const QString& texto)
+{
+    const QTime hora = QTime::fromString(texto, QStringLiteral("H:mm"));
+    if (!hora.isValid())
+        throw FalloAdmin{tr("%1 no es una hora. Se escribe así: 3:00").arg(texto)};
+    return hora;
+}
+
+static void PonPlan(ZTarea& tarea, const QDateTime& cuando, ZTarea::EPlan plan)
+{
+    tarea.m_hora = cuando.toUTC().time();
+    tarea.m_fecha = cuando.toUTC().date();
+    tarea.m_plan = plan;
+    tarea.m_diasSemana = 0x7f;
+}
+
 void HazCopia(Administracion& a, const QStringList& argumentos, QTextStream& salida)
 {
     const QStringList carpetas = LeeCarpetasDeCopias(a);
@@ -59,17 +78,11 @@ void HazCopia(Administracion& a, const QStringList& argumentos, QTextStream& sal
         throw FalloAdmin{
             tr("%1 no es una carpeta para copias. Las hay en: %2").arg(carpeta, carpetas.join(QStringLiteral(", ")))};
     const bool ahora = argumentos.first() == QLatin1String("ahora");
-    const QTime hora = QTime::fromString(argumentos.first(), QStringLiteral("H:mm"));
-    if (!ahora && !hora.isValid())
-        throw FalloAdmin{tr("%1 no es una hora. Se escribe así: 3:00").arg(argumentos.first())};
-    const QDateTime cuando = ahora ? QDateTime::currentDateTimeUtc() : QDateTime(QDate::currentDate(), hora).toUTC();
+    const QTime hora = ahora ? QTime::currentTime() : LeeHora(argumentos.first());
     ZTarea tarea;
     tarea.m_tipo = ZTarea::CopiaCompleta;
     tarea.m_texto2 = carpeta;
-    tarea.m_hora = cuando.time();
-    tarea.m_fecha = cuando.date();
-    tarea.m_plan = ahora ? ZTarea::UnaSolaVez : ZTarea::Semanal;
-    tarea.m_diasSemana = 0x7f;
+    PonPlan(tarea, QDateTime(QDate::currentDate(), hora), ahora ? ZTarea::UnaSolaVez : ZTarea::Semanal);
     tarea.m_nombre =
         ahora ? tr("copia %1").arg(QDateTime::currentDateTime().toString(QStringLiteral("yyyy-MM-dd HH.mm.ss")))
               : tr("copia de las %1").arg(hora.toString(QStringLiteral("HH:mm")));
@@ -87,6 +100,35 @@ void HazCopia(Administracion& a, const QStringList& argumentos, QTextStream& sal
                      : tr("Habrá una copia cada día. La tarea se llama «%1». Cuando cambie la hora oficial, será "
                           "una hora antes o después.")
                            .arg(tarea.m_nombre))
+           << '\n';
+}
+
+void PlaneaProceso(Administracion& a, const QStringList& argumentos, QTextStream& salida)
+{
+    const QTime hora = LeeHora(argumentos.first());
+    const QString nombre = argumentos.at(1), idCaja = nombre.section(QLatin1Char('@'), 0, 0);
+    const auto caja = LeeInstalado(a, idCaja);
+    const ZCMapObjeto* proceso =
+        caja->GetObjeto(moProceso, ZCIdentificadorPrimario(nombre.section(QLatin1Char('@'), 1)));
+    if (!proceso)
+        throw FalloAdmin{tr("No hay un proceso %1 en %2, como está instalado").arg(nombre.section('@', 1), idCaja)};
+    ZCIdentificadorRef tabla;
+    if (proceso->GetOrigen(tabla) != odNinguno)
+        throw FalloAdmin{tr("%1 trabaja con las fichas que se le dan, y de noche no hay quien las elija. Haga otro sin "
+                            "«Origen» que las busque y lo ejecute")
+                             .arg(nombre)};
+    ZTarea tarea;
+    tarea.m_tipo = ZTarea::EjecutarProceso;
+    tarea.m_objeto = ZCIdentificadorTotal(moProceso, proceso->GetFullID());
+    tarea.m_nombre =
+        tr("%1 de las %2").arg(proceso->GetIdentificador().GetTexto(), hora.toString(QStringLiteral("HH:mm")));
+    PonPlan(tarea, QDateTime(QDate::currentDate(), hora), ZTarea::Semanal);
+    unsigned short error = 0;
+    ExigeHecho(RemotoAdminAddTarea(a.GetServidor(), a.GetEnganche(), tarea, &error), error,
+               tr("No se puede planear el proceso"));
+    salida << tr("Se ejecutará cada día con la cuenta %1. La tarea se llama «%2». Cuando cambie la hora oficial, será "
+                 "una hora antes o después.")
+                  .arg(a.GetUsuario(), tarea.m_nombre)
            << '\n';
 }
 

@@ -11,6 +11,8 @@ class QTextStream;
 
 void EnumeraCopias(Administracion&, const QStringList&, QTextStream&);
 void HazCopia(Administracion&, const QStringList&, QTextStream&);
+/// Every day, by the account that asks for it.
+void PlaneaProceso(Administracion&, const QStringList&, QTextStream&);
 
 QList<ZTarea> LeeTareas(Administracion&);
 void EnumeraTareas(Administracion&, const QStringList&, QTextStream&);

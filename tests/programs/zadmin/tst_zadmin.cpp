@@ -191,6 +191,11 @@ private slots:
         QVERIFY(Haz({"tarea", "borra", "copia de las 03:00"}));
         QVERIFY(Haz({"tareas"}));
         QVERIFY(!m_salida.contains("03:00"));
+        QVERIFY2(Haz({"proceso", "4:00", "ribera.zca@PEDIDOS_WEB"}), qPrintable(m_salida));
+        QVERIFY(Haz({"tareas"}));
+        QVERIFY2(m_salida.contains(QRegularExpression("WEB de las 04:00 +Ejecutar proceso +Cada día +\\S+ 04:00 +-")),
+                 qPrintable(m_salida));
+        QVERIFY(Haz({"tarea", "borra", "PEDIDOS_WEB de las 04:00"}));
         QVERIFY(Haz({"copias"}));
         QVERIFY(m_salida.startsWith("Todavía no hay"));
         for (int i = 0; i < 2; ++i) // within a second
@@ -210,6 +215,9 @@ private slots:
         QTest::newRow("no solution") << QStringList{"instala", "nada"} << "No se puede instalar nada";
         QTest::newRow("no hour") << QStringList{"copia", "luego"} << "3:00";
         QTest::newRow("no folder") << QStringList{"copia", "ahora", "Otra"} << "Copias";
+        QTest::newRow("no process") << QStringList{"proceso", "3:00", "ribera.zca@NADA"} << "NADA";
+        QTest::newRow("no project") << QStringList{"proceso", "3:00", "nada.zca@PEDIDOS_WEB"} << "ribera.zca";
+        QTest::newRow("for records") << QStringList{"proceso", "3:00", "ribera.zca@REPETIR_FACTURA"} << "Origen";
         QTest::newRow("wrong server") << QStringList{"--server", "http://x", "usuarios"} << "zatps://";
         QTest::newRow("no right") << QStringList{"--user", "nadie", "usuarios"} << "no son correctos";
     }
