@@ -12,6 +12,8 @@
 
 #include <utility>
 
+static const QLatin1String marcaCampo("#");
+
 ZCComboTree::ZCComboTree(QWidget* parent) : QComboBox(parent), m_pTreeView(new ZCTreeView)
 {
     setFocusPolicy(Qt::StrongFocus);
@@ -39,8 +41,8 @@ void ZCComboTree::SetCurrentModelIndex(const QModelIndex& index)
 
 bool ZCComboTree::SePuedeElegir(const QModelIndex& index) const
 {
-    return index.isValid() && (index.flags() & Qt::ItemIsSelectable) &&
-           !(m_bSoloHojas && index.model()->hasChildren(index));
+    const bool titulo = m_bSoloHojas || (m_bRaicesTitulos && !index.parent().isValid());
+    return index.isValid() && (index.flags() & Qt::ItemIsSelectable) && !(titulo && index.model()->hasChildren(index));
 }
 
 void ZCComboTree::Elige(const QModelIndex& index)
@@ -114,7 +116,10 @@ bool ZCComboTree::eventFilter(QObject* object, QEvent* event)
         }
     }
     if (event->type() == QEvent::KeyPress || event->type() == QEvent::ShortcutOverride) {
-        const int codigo = static_cast<QKeyEvent*>(event)->key();
+        const auto* tecla = static_cast<QKeyEvent*>(event);
+        const int codigo = tecla->key();
+        if (event->type() == QEvent::KeyPress && tecla->text() == marcaCampo)
+            return true;
         if (codigo == Qt::Key_Return || codigo == Qt::Key_Enter) {
             // A combo box would choose already when it is asked for shortcuts.
             event->accept();
@@ -144,7 +149,8 @@ void ZCComboTree::keyPressEvent(QKeyEvent* event)
     if (!EscribeAlgo(event))
         return event->ignore();
     showPopup();
-    m_pTreeView->keyboardSearch(event->text());
+    if (event->text() != marcaCampo)
+        m_pTreeView->keyboardSearch(event->text());
 }
 
 void ZCComboTree::wheelEvent(QWheelEvent* event) { event->ignore(); }

@@ -10,7 +10,7 @@
 class ZCTreeView;
 
 /// A combo box whose list is a tree. It shows the current node of the model, at whatever depth. A letter opens the list
-/// and looks for what begins with it.
+/// and looks for what begins with it; a "#", as formulas write it before a field, only opens it.
 class ZCComboTree : public QComboBox, public ZCAccesible
 {
     Q_OBJECT
@@ -27,6 +27,8 @@ public:
     bool m_bMuestraCamino = false;
     /// Nodes with children open and close, but cannot be chosen.
     bool m_bSoloHojas = false;
+    /// Those at the top that have children are headings: they open and close, but cannot be chosen.
+    bool m_bRaicesTitulos = false;
     /// Called once, before the list opens: brings a long model when it is needed.
     std::function<void()> m_alAbrir;
 

@@ -133,9 +133,10 @@ static EditorDePropiedad EditorSerie()
 template<bool objetos>
 static EditorDePropiedad EditorDeCampo()
 {
-    return {[](const ZCMapDelegate& delegado, const CeldaPropiedad&, QWidget* padre, QWidget** foco) {
-                QWidget* editor = delegado.creaComboTree(padre, foco);
-                static_cast<ZCComboTree*>(editor)->m_bMuestraCamino = !objetos;
+    return {[](const ZCMapDelegate& delegado, const CeldaPropiedad&, QWidget* padre, QWidget** foco) -> QWidget* {
+                auto* editor = static_cast<ZCComboTree*>(delegado.creaComboTree(padre, foco));
+                editor->m_bMuestraCamino = !objetos;
+                editor->m_bRaicesTitulos = true; // the table
                 return editor;
             },
             [](const ZCMapDelegate& delegado, const CeldaPropiedad& celda, QWidget* editor, const QVariant& valor) {

@@ -60,6 +60,11 @@ void ZCEditFormulaZ7::PonPalabras(QAbstractItemModel* m)
     m_ordenadas = false;
 }
 
+bool ZCEditFormulaZ7::focusNextPrevChild(bool next)
+{
+    return !m_completer->popup()->isVisible() && ZCTextEdit::focusNextPrevChild(next);
+}
+
 void ZCEditFormulaZ7::keyPressEvent(QKeyEvent* e)
 {
     if (!m_completa) {

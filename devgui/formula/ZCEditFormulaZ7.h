@@ -35,6 +35,8 @@ signals:
 
 protected:
     void keyPressEvent(QKeyEvent*) override;
+    /// Tab chooses from an open list.
+    bool focusNextPrevChild(bool next) override;
 
 protected slots:
     void onInsertCompletion(const QModelIndex& index);

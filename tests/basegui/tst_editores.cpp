@@ -928,6 +928,32 @@ private slots:
         QVERIFY(!arbol->GetTreeView()->isVisible());
     }
 
+    /// People write fields as formulas do.
+    void elArbolEntiendeUnCampoComoEnLasFormulas()
+    {
+        QStandardItemModel model;
+        auto* facturas = new QStandardItem(QStringLiteral("FACTURAS"));
+        for (const char* campo : {"CLIENTE", "FECHA"})
+            facturas->appendRow(new QStandardItem(QLatin1String(campo)));
+        model.appendRow(facturas);
+        auto* arbol = new ZCComboTree;
+        arbol->m_bRaicesTitulos = true;
+        arbol->SetModel(&model);
+        Formulario formulario({arbol});
+        QVERIFY(formulario.m_listo);
+        Pulsa(Qt::Key_Down);
+        QTRY_VERIFY(arbol->GetTreeView()->isVisible());
+        QTest::keyClick(arbol->GetTreeView(), Qt::Key_Return);
+        QVERIFY(!arbol->GetCurrentModelIndex().isValid());
+        QTest::keyClick(arbol->GetTreeView(), Qt::Key_Return); // opens it again
+        arbol->hidePopup();
+        Teclea(QStringLiteral("#"));
+        QTRY_VERIFY(arbol->GetTreeView()->isVisible());
+        QTest::keyClicks(arbol->GetTreeView(), QStringLiteral("#FECHA"));
+        QTest::keyClick(arbol->GetTreeView(), Qt::Key_Return);
+        QCOMPARE(arbol->GetCurrentModelIndex().data().toString(), QStringLiteral("FECHA"));
+    }
+
     void elTextoEnriquecidoTomaFormato()
     {
         auto* campoTexto = new ZTextEdit;

@@ -145,7 +145,8 @@ void tst_editor_formulas::completion()
     for (const QChar c : teclas)
         QTest::keyClick(Lista(dialogo)->isVisible() ? Lista(dialogo) : static_cast<QWidget*>(editor), c.toLatin1());
     QVERIFY(Lista(dialogo)->isVisible());
-    QTest::keyClick(Lista(dialogo), Qt::Key_Return);
+    QTest::keyClick(Lista(dialogo), teclas.size() % 2 ? Qt::Key_Return : Qt::Key_Tab);
+    QCOMPARE(QApplication::focusWidget(), editor);
     QString texto;
     dialogo.GetFormulaEditable(texto);
     QCOMPARE(texto, despues);
