@@ -62,11 +62,22 @@ ValorPrevisto Cualquiera(const ValorPrevisto& a, const ValorPrevisto& b)
     return v;
 }
 
+/// From a day to three years.
+bool ParecenDias(const ValorPrevisto& v)
+{
+    const ZCDecimal* numero = v.literal ? v.literal->GetNumero() : nullptr;
+    return numero && *numero >= ZCDecimal(1) && *numero <= ZCDecimal(1000);
+}
+
 /// The left side decides on the type: a text is joined, a date is moved.
 R ResultadoOperador(F::Codigo codigo, const R& a, const R& b)
 {
     if (codigo >= F::igual && codigo <= F::menorIgual)
         return NumeroCon(0);
+    if (codigo == F::resta && a.tiempo && b.tiempo)
+        return {R::desconocido, 0, a.tiempo == R::momento && b.tiempo == R::fecha ? R::segundos : R::sinTiempo};
+    if (a.tiempo == R::segundos)
+        return {};
     if (a.clase == R::desconocido || (a.clase == R::texto && codigo == F::suma))
         return a;
     if (codigo == F::cociente)
@@ -99,6 +110,8 @@ R ResultadoFuncion(const FuncionFormula& funcion, const ValorPrevisto* a, int n)
     case 'c': return NumeroCon(0);
     case 't':
     case 'l': return {R::texto};
+    case 'd': return {R::desconocido, 0, R::fecha};
+    case 'm': return {R::desconocido, 0, R::momento};
     default: return {};
     }
 }
@@ -166,11 +179,14 @@ private:
         default: return {};
         }
     }
-    void Opera(F::Codigo codigo, const R& derecha)
+    void Opera(F::Codigo codigo, const ValorPrevisto& derecha)
     {
-        const R izquierda = m_pila.last();
+        const ValorPrevisto izquierda = m_pila.last();
+        const bool comoDias = codigo >= F::igual && codigo <= F::menorIgual &&
+                              ((izquierda.tiempo == R::segundos && ParecenDias(derecha)) ||
+                               (derecha.tiempo == R::segundos && ParecenDias(izquierda)));
         if (m_operaciones)
-            m_operaciones->append({codigo, izquierda, derecha});
+            m_operaciones->append({codigo, izquierda, derecha, comoDias});
         m_pila.last() = ResultadoOperador(codigo, izquierda, derecha);
     }
 
@@ -204,7 +220,7 @@ private:
         case F::menor:
         case F::mayorIgual:
         case F::menorIgual: {
-            const R derecha = m_pila.takeLast();
+            const ValorPrevisto derecha = m_pila.takeLast();
             Opera(paso.codigo, derecha);
             break;
         }
@@ -276,6 +292,10 @@ R ResultadoRuta(const ZCMapObjeto* tabla, const F::Ruta& ruta, CamposVistos& vis
         return NumeroCon(GetDecimalesCampo(fin.campo));
     if (tipo == tcBooleano)
         return NumeroCon(0);
+    if (tipo == tcFecha || tipo == tcFormulaFecha)
+        return {R::desconocido, 0, R::fecha};
+    if (tipo == tcTiempo || tipo == tcFormulaTiempo)
+        return {R::desconocido, 0, R::momento};
     if (tipo != tcFormulaNumerica)
         return {};
     const auto visto = vistos.constFind(fin.campo);

@@ -13,8 +13,12 @@ struct ResultadoFormula
     static constexpr int sinFin = 255;
     static constexpr int sinSaber = -1;
 
+    /// What else is known of something that is neither text nor plain number.
+    enum Tiempo : quint8 { sinTiempo, fecha, momento, segundos }; ///< the last: from a date to a moment
+
     Clase clase = desconocido;
     int decimales = 0; ///< of a number; sinFin when there may be any number of them, sinSaber when nothing tells
+    Tiempo tiempo = sinTiempo;
 };
 
 /// What the caller knows of the names in it. A function that is not given knows nothing.
@@ -31,6 +35,8 @@ struct OperacionFormula
 {
     FormulaCompilada::Codigo codigo; ///< from suma to menorIgual
     ResultadoFormula izquierda, derecha;
+    /// Seconds from a date to a moment are compared with a number that somebody has meant as days.
+    bool segundosComoDias = false;
 };
 
 /// Computes nothing. The operators come in the order of the steps, the same for all names; those between literals make

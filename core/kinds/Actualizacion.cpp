@@ -1,5 +1,7 @@
 #include "core/kinds/Actualizacion.h"
 
+#include "core/kinds/SinEfecto.h"
+
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesActualizacion[] = {
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Campo enlazado"), tdIdentificador, moCampo},
@@ -23,5 +25,6 @@ constexpr ZCMapInfo _MapinfoActualizacion = [] {
     i.GetTabla = GetTablaPropiedadActualizacion;
     i.GetItems = GetItemsPropiedadActualizacion;
     i.GetObjeto = GetObjetoPropiedadActualizacion;
+    i.GetErrores = GetErroresActualizacion;
     return i;
 }();

@@ -1,5 +1,6 @@
 #include "core/kinds/Columna.h"
 
+#include "core/kinds/SinEfecto.h"
 static constexpr const char* nombresColumnaTiposAncho[] = {
     QT_TRANSLATE_NOOP("MapColumnaTiposAncho", "Interactivo"),
     QT_TRANSLATE_NOOP("MapColumnaTiposAncho", "Fijo"),
@@ -130,6 +131,7 @@ constexpr ZCMapInfo _MapinfoColumna = [] {
     i.PostSet = PostSetPropiedadColumna;
     i.GetTabla = GetTablaPropiedadColumna;
     i.GetItems = GetItemsPropiedadColumna;
+    i.GetErrores = GetErroresColumna;
     i.PonVersiones(versionesColumna);
     i.GetObjeto = GetObjetoPropiedadColumna;
     return i;

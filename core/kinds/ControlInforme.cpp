@@ -1,5 +1,7 @@
 #include "core/kinds/ControlInforme.h"
 
+#include "core/kinds/SinEfecto.h"
+
 static constexpr const char* nombresControlInformeTipos[] = {
     QT_TRANSLATE_NOOP("MapControlInformeTipos", "Texto"),
     QT_TRANSLATE_NOOP("MapControlInformeTipos", "Texto enriquecido"),
@@ -103,5 +105,6 @@ constexpr ZCMapInfo _MapinfoControlInforme = [] {
     i.PostSet = PostSetPropiedadControlInforme;
     i.GetTabla = GetTablaPropiedadControlInforme;
     i.GetItems = GetItemsPropiedadControlInforme;
+    i.GetErrores = GetErroresControlInforme;
     return i;
 }();

@@ -1,16 +1,25 @@
 #include "core/kinds/SinEfecto.h"
 
+#include "core/formula/ResultadoFormula.h"
 #include "core/kinds/Action.h"
+#include "core/kinds/Actualizacion.h"
+#include "core/kinds/Columna.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Control.h"
+#include "core/kinds/ControlInforme.h"
 #include "core/kinds/Dock.h"
 #include "core/kinds/EventoSlot.h"
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/LanzadorAction.h"
 #include "core/kinds/Marco.h"
 #include "core/kinds/Proceso.h"
+#include "core/kinds/Rejilla.h"
+#include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/kinds/TitanCol.h"
+#include "core/kinds/Variable.h"
 #include "core/kinds/ZCInstruInfo.h"
+#include "core/model/ZCIdentificadorTotalConUsos.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapErrorInfo.h"
 #include "core/script/ScriptDeObjeto.h"
@@ -220,27 +229,158 @@ void GetErroresAction(const ZCMapObjeto* accion, ZCMapErrorInfo* info)
         ControlaCadena(accion, Action_Objeto1, 16, info);
 }
 
-/// In a look-up people write what the linked record has there.
-static void ControlaBusqueda(const ZCMapObjeto* control, ZCMapErrorInfo* info)
+// Editors, of forms and lists
+
+namespace {
+
+/// What an editor or a field is for. A moment has a date and an hour.
+enum EClaseDeValor { valorOtro = 0, valorTexto = 1, valorNumero = 2, valorFecha = 4, valorHora = 8, valorMomento = 12 };
+
+struct EditorDeValor
+{
+    const ZCMapObjeto* objeto;
+    int propiedadContenido, propiedadEditor;
+    ZCFormula contenido;
+    const ZCMapObjeto* tabla;
+    EClaseDeValor clase; ///< valorOtro for an editor that follows its field
+    bool busca;          ///< behind a link people write in it what the linked record has there, which looks that up
+    const char* soloMuestra;
+};
+
+EClaseDeValor GetClaseDeValor(const ZCMapObjeto* campo)
+{
+    switch (campo ? GetTipoCampo(campo) : tcObjeto) {
+    case tcAlfa256:
+    case tcAlfa128:
+    case tcAlfa64:
+    case tcAlfa40:
+    case tcAlfaLatin1:
+    case tcAlfaUtf16:
+    case tcFormulaAlfabetica: return valorTexto;
+    case tcNumerico:
+    case tcBooleano:
+    case tcFormulaNumerica: return valorNumero;
+    case tcFecha:
+    case tcFormulaFecha: return valorFecha;
+    case tcHora: return valorHora;
+    case tcTiempo:
+    case tcFormulaTiempo: return valorMomento;
+    default: return valorOtro;
+    }
+}
+
+QString NombreDeClase(EClaseDeValor clase)
+{
+    switch (clase) {
+    case valorNumero: return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "números"));
+    case valorFecha: return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "fechas"));
+    case valorHora: return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "horas"));
+    case valorMomento: return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "fechas con hora"));
+    default: return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "textos"));
+    }
+}
+
+void ControlaBusqueda(const EditorDeValor& e, const ZCMapObjeto* enlace, const ZCIdentificadorPrimario& visible,
+                      ZCMapErrorInfo* info)
+{
+    const ZCMapObjeto* tabla = visible.IsEmpty() ? nullptr : GetMapTablaEnlazada(enlace);
+    if (!tabla)
+        return;
+    QString error;
+    if (GetTipoCampoPuntero(enlace) == cpMaestroExtension)
+        error = TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Lo de una extensión se escribe en su formulario."));
+    else if (GetSubObjetos(e.objeto, moSubindexador).isEmpty() && !GetIndiceDelCampo(tabla, visible))
+        error = TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "No se puede buscar por «%1»: le falta un índice en %2."))
+                    .arg(GetCampoByIDPrimario(tabla, visible)->GetNombre(), tabla->GetNombre());
+    if (!error.isEmpty())
+        info->AddErrorPropiedad(e.propiedadContenido, error + QLatin1Char(' ') + TextoError(e.soloMuestra));
+}
+
+/// A field may have got another type since.
+void ControlaEditor(const EditorDeValor& e, ZCMapErrorInfo* info)
 {
     ZCIdentificadorPrimario visible;
-    const ZCMapObjeto* enlace = GetCampoPunteroContenidoControl(control, &visible);
-    const ZCMapObjeto* tabla = enlace && !visible.IsEmpty() ? GetMapTablaEnlazada(enlace) : nullptr;
-    if (tabla && GetSoloLecturaControl(control).isEmpty() && GetSubObjetos(control, moSubindexador).isEmpty() &&
-        !GetIndiceDelCampo(tabla, visible))
+    const ZCMapObjeto* enlace = GetCampoPunteroFormula(e.contenido, e.tabla, &visible);
+    if (enlace) {
+        if (e.busca)
+            ControlaBusqueda(e, enlace, visible, info);
+        return;
+    }
+    int especial = 0;
+    const ZCMapObjeto* campo = GetCampoFormula(e.contenido, e.tabla, especial);
+    const EClaseDeValor guarda = GetClaseDeValor(campo);
+    if (guarda != valorOtro && e.clase != valorOtro && !(guarda & e.clase))
         info->AddErrorPropiedad(
-            Control_Contenido,
-            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",
-                                         "No se puede buscar por «%1»: le falta un índice en %2. Si solo "
-                                         "se muestra, ponga «Sólo lectura»"))
-                .arg(GetCampoByIDPrimario(tabla, visible)->GetNombre(), tabla->GetNombre()));
+            e.propiedadEditor,
+            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 guarda %2, y este editor es para %3: "
+                                                        "lo que se escriba se guardará de otra "
+                                                        "manera, o no se guardará. Cambie el "
+                                                        "editor"))
+                .arg(campo->GetIdentificador().GetTexto(), NombreDeClase(guarda), NombreDeClase(e.clase)));
+}
+
+} // namespace
+
+void GetErroresColumna(const ZCMapObjeto* columna, ZCMapErrorInfo* info)
+{
+    const ZCMapObjeto* rejilla = columna->GetObjetoPadre();
+    if (!rejilla || !EsEditableRejilla(rejilla) || !EsEditableCuerpoColumna(columna))
+        return;
+    const EMITipoEditorColumna editor = CalculaTipoEditorCuerpoColumna(columna);
+    const EClaseDeValor clase = editor == edcNumerico    ? valorNumero
+                                : editor == edcFecha     ? valorFecha
+                                : editor == edcHora      ? valorHora
+                                : editor == edcFechaHora ? valorMomento
+                                                         : valorOtro;
+    ControlaEditor({columna, Columna_ContenidoCuerpo, Columna_TipoEditorCuerpo, GetContenidoCuerpoColumna(columna),
+                    GetTablaAsociada(columna), clase,
+                    editor == edcBoundFieldEdit || editor == edcAlfabetico || editor == edcNumerico,
+                    QT_TRANSLATE_NOOP("ZCMapObjeto", "Si solo se muestra, quítele «Editable cuerpo»")},
+                   info);
+}
+
+void GetErroresTitanCol(const ZCMapObjeto* columna, ZCMapErrorInfo* info)
+{
+    const EMIEditorTitalCol editor = GetEditorTitanCol(columna);
+    const EClaseDeValor clase = editor == edtNumeric || editor == edtSlider ? valorNumero
+                                : editor == edtDate                         ? valorFecha
+                                : editor == edtTime                         ? valorHora
+                                : editor == edtDateTime                     ? valorMomento
+                                                                            : valorOtro;
+    int especial = 0;
+    const ZCMapObjeto* tabla = GetTablaAsociada(columna);
+    const ZCMapObjeto* campo = GetCampoFormula(GetContenidoCuerpoTitanCol(columna), tabla, especial);
+    ControlaEditor({columna, TitanCol_ContenidoCuerpo, TitanCol_EditorTipo, GetContenidoCuerpoTitanCol(columna), tabla,
+                    clase, editor == edtAuto && campo && EsCampoAlfabetico(GetTipoCampo(campo)),
+                    QT_TRANSLATE_NOOP("ZCMapObjeto", "Si solo se muestra, ponga «Ninguno» como editor")},
+                   info);
+}
+
+static void ControlaEditorControl(const ZCMapObjeto* control, ZCMapErrorInfo* info)
+{
+    EClaseDeValor clase = valorOtro;
+    bool busca = false;
+    switch (GetTipoControl(control)) {
+    case ctEdicionAlfabetica: busca = true; break;
+    case ctEdicionNumerica: busca = true; [[fallthrough]];
+    case ctDeslizador:
+    case ctDial:
+    case ctRueda: clase = valorNumero; break;
+    case ctCalendario:
+    case ctEdicionFecha: clase = valorFecha; break;
+    case ctEdicionHora: clase = valorHora; break;
+    case ctEdicionFechaHora: clase = valorMomento; break;
+    default: return;
+    }
+    ControlaEditor({control, Control_Contenido, Control_Tipo, GetContenidoControl(control),
+                    GetMapTablaDelControl(control), clase, busca && GetSoloLecturaControl(control).isEmpty(),
+                    QT_TRANSLATE_NOOP("ZCMapObjeto", "Si solo se muestra, ponga «Sólo lectura»")},
+                   info);
 }
 
 void GetErroresControl(const ZCMapObjeto* control, ZCMapErrorInfo* info)
 {
-    const EMITipoControl tipo = GetTipoControl(control);
-    if (tipo == ctEdicionAlfabetica || tipo == ctEdicionNumerica)
-        ControlaBusqueda(control, info);
+    ControlaEditorControl(control, info);
     if (GetTipoControl(control) == ctVistaDeDatos)
         ControlaCadena(control, Control_Objeto1, numeroObjetosCadena, info);
     const EMIComandosControl comando = GetComandoControl(control);
@@ -248,6 +388,91 @@ void GetErroresControl(const ZCMapObjeto* control, ZCMapErrorInfo* info)
                            comando == cmdSubformularioModal || comando == cmdSubformularioPopup;
     if (control->IsVisiblePropiedad(Control_Comando) && conObjeto && GetIdObjetoComandoControl(control).IsEmpty())
         AddError(info, Control_ObjetoComando, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
+}
+
+// What runs on the server, and what nothing runs
+
+/// Some commands for processes say where.
+static bool LoEjecutaEnServidor(const ZCMapObjeto* linea)
+{
+    constexpr int tercerPlano = 2;
+    const EMIComandoInstruccion comando = linea->GetTipo() == moInstruccion ? GetComandoInstruccion(linea) : ciLibre;
+    return (comando == ciEjecutarProceso || comando == ciDispararObjeto) &&
+           GetParamInstruccion(linea, 2).toInt() >= tercerPlano;
+}
+
+/// `nadie`: what counts for a process that nothing in the solution runs, and that may be a task of the server.
+static bool CorreEnServidor(const ZCMapObjeto* objeto, bool nadie)
+{
+    const ZCMapObjeto* principal = objeto->GetObjetoPrincipal();
+    if (principal->GetTipo() == moTabla)
+        for (const ZCMapObjeto* suyo = objeto; suyo; suyo = suyo->GetObjetoPadre()) {
+            const EMITipoMapObjeto kind = suyo->GetTipo();
+            if (kind == moTrigger || kind == moActualizacion || kind == moIndice)
+                return GetResidenciaTabla(principal) != rtMemoria;
+        }
+    if (principal->GetTipo() != moProceso)
+        return false;
+    QList<ZCIdentificadorTotalConUsos> usuarios;
+    GetEstibador()->GetObjetosQueLoUsan(ZCIdentificadorTotal(moProceso, principal->GetFullID()), usuarios);
+    for (const ZCIdentificadorTotalConUsos& usuario : qAsConst(usuarios))
+        for (const ZCInspectorUsoItem& uso : usuario.usos)
+            if (uso.objeto && LoEjecutaEnServidor(uso.objeto))
+                return true;
+    return nadie && usuarios.isEmpty();
+}
+
+/// A server keeps the values that it has given itself to variables in memory, and gets none of the clients'.
+static bool SePoneEnServidor(const ZCMapObjeto* variable)
+{
+    QList<ZCIdentificadorTotalConUsos> usuarios;
+    GetEstibador()->GetObjetosQueLoUsan(variable, usuarios);
+    for (const ZCIdentificadorTotalConUsos& usuario : qAsConst(usuarios))
+        for (const ZCInspectorUsoItem& uso : usuario.usos)
+            if (uso.objeto && uso.objeto->GetTipo() == moInstruccion &&
+                GetComandoInstruccion(uso.objeto) == ciModificarVariableGlobal && CorreEnServidor(uso.objeto, true))
+                return true;
+    return false;
+}
+
+QString GetSinEfectoFormula(const ZCFormula& formula, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto)
+{
+    const FormulaCompilada& f = formula.GetCompilada();
+    QVector<OperacionFormula> operaciones;
+    if (std::any_of(f.pasos.begin(), f.pasos.end(),
+                    [](const FormulaCompilada::Paso& paso) { return paso.codigo == FormulaCompilada::resta; }))
+        GetResultado(f, {CamposDeTabla(tabla), {}, {}}, &operaciones);
+    if (std::any_of(operaciones.begin(), operaciones.end(), [](const auto& o) { return o.segundosComoDias; }))
+        return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Una fecha con hora menos una fecha da segundos, y aquí se "
+                                                           "compara con días. Ponga la primera en toDate(), o cuente "
+                                                           "los minutos con minutesBetween()"));
+    for (const ZCIdentificadorRef& ref : f.variablesGlobales) {
+        const ZCMapObjeto* variable = GetEstibador()->GetObjeto(moVariable, ref);
+        if (variable && GetPersistenciaVariable(variable) == perMemoria && CorreEnServidor(objeto, false) &&
+            !SePoneEnServidor(variable))
+            return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 está en la memoria de cada usuario, y esto lo hace "
+                                                               "el servidor, que no la ve. Guarde su valor en un "
+                                                               "campo, y use ese campo"))
+                .arg(variable->GetIdentificador().GetTexto());
+    }
+    return {};
+}
+
+void GetErroresActualizacion(const ZCMapObjeto* actualizacion, ZCMapErrorInfo* info)
+{
+    const ZCMapObjeto* enlace = GetMapCampoEnlazadoActualizacion(actualizacion);
+    if (enlace && GetTipoCampoPuntero(enlace) == cpHermanoContiguo)
+        AddError(info, Actualizacion_CampoEnlazado,
+                 QT_TRANSLATE_NOOP("ZCMapObjeto",
+                                   "Un total no se lleva a la ficha siguiente: no se suma nada. Léalo de "
+                                   "la anterior con una fórmula"));
+}
+
+void GetErroresControlInforme(const ZCMapObjeto* control, ZCMapErrorInfo* info)
+{
+    if (GetTipoControlInforme(control) == tciSubInforme)
+        AddError(info, ControlInforme_Tipo,
+                 QT_TRANSLATE_NOOP("ZCMapObjeto", "Un subinforme no se imprime. Ponga sus líneas en una sección"));
 }
 
 // Scripts

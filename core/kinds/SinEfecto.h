@@ -4,6 +4,7 @@
 
 #include <QString>
 
+class ZCFormula;
 class ZCIdentificadorTotal;
 class ZCMapCaja;
 class ZCMapErrorInfo;
@@ -29,10 +30,18 @@ void ControlaContadores(const ZCMapObjeto* linea, ZCMapErrorInfo*);
 /// A line that changes a field of a record which is stored already, when nothing behind it reads or stores that.
 void ControlaCambioPerdido(const ZCMapObjeto* linea, ZCMapErrorInfo*);
 
+/// What a correct formula of a property does not do as its maker means it; empty when all is well. `tabla` is that of
+/// the property.
+QString GetSinEfectoFormula(const ZCFormula&, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto);
+
 // Hooks, called by the object itself
 void GetErroresAction(const ZCMapObjeto*, ZCMapErrorInfo*);
 void GetErroresLanzadorAction(const ZCMapObjeto*, ZCMapErrorInfo*);
+void GetErroresActualizacion(const ZCMapObjeto*, ZCMapErrorInfo*);
+void GetErroresControlInforme(const ZCMapObjeto*, ZCMapErrorInfo*);
 void GetErroresControl(const ZCMapObjeto*, ZCMapErrorInfo*);
+void GetErroresColumna(const ZCMapObjeto*, ZCMapErrorInfo*);
+void GetErroresTitanCol(const ZCMapObjeto*, ZCMapErrorInfo*);
 void GetErroresMarco(const ZCMapObjeto*, ZCMapErrorInfo*);
 void GetErroresProceso(const ZCMapObjeto*, ZCMapErrorInfo*);
 void GetErroresEventoSlot(const ZCMapObjeto*, ZCMapErrorInfo*);

@@ -1,5 +1,6 @@
 #include "core/kinds/TitanCol.h"
 
+#include "core/kinds/SinEfecto.h"
 static constexpr const char* nombresTitanColEditores[] = {
     QT_TRANSLATE_NOOP("MapTitanColEditores", "Ninguno"),
     QT_TRANSLATE_NOOP("MapTitanColEditores", "Auto"),
@@ -129,6 +130,7 @@ constexpr ZCMapInfo _MapinfoTitanCol = [] {
     i.GetItems = GetItemsPropiedadTitanCol;
     i.PuedeFaltar = [](int propiedad, const ZCMapObjeto*) { return propiedad == TitanCol_BandaMadre; };
     i.IsEnableAlta = IsEnableAltaTipoSubObjetoTitanCol;
+    i.GetErrores = GetErroresTitanCol;
     i.PonVersiones(versionesTitanCol);
     i.GetObjeto = GetObjetoPropiedadTitanCol;
     return i;

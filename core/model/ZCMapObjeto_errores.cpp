@@ -2,6 +2,7 @@
 #include "core/kinds/Campo.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Instruccion.h"
+#include "core/kinds/SinEfecto.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCFormula.h"
 #include "core/model/ZCMapCaja.h"
@@ -72,7 +73,8 @@ void ZCMapObjeto::GetErroresFormulas(int i, const QList<ZCFormula>& formulas, bo
         ZCFormula resuelta;
         QString error;
         const bool macro = caja && caja->ResolverMacrosJavaScript_Formula(formulas.at(n), resuelta);
-        if (!calculador->Verificar(macro ? resuelta : formulas.at(n), error))
+        if (!calculador->Verificar(macro ? resuelta : formulas.at(n), error) ||
+            !(error = GetSinEfectoFormula(formulas.at(n), GetMapTablaPropiedad(i), this)).isEmpty())
             info->AddErrorPropiedad(
                 i, numeradas
                        ? TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Nº %1 / %2")).arg(QString::number(n + 1), error)

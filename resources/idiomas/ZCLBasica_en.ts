@@ -8080,6 +8080,14 @@ It is damaged, or there is no room to unpack it in %2.</translation>
         <source>Hay un proceso en marcha en el servidor. Espere a que acabe.</source>
         <translation>A process is running on the server. Wait until it ends.</translation>
     </message>
+    <message>
+        <source>
+
+Una parte de ellos va con lo que ha cambiado en %1, que sigue allí.</source>
+        <translation>
+
+A part of them belongs to what has changed in %1, which is still there.</translation>
+    </message>
 </context>
 <context>
     <name>ZCMapInfoAction</name>
@@ -10905,8 +10913,64 @@ Part no. %2 missing: %3</translation>
         <translation>The first %1 parts have to be of the same type</translation>
     </message>
     <message>
-        <source>No se puede buscar por «%1»: le falta un índice en %2. Si solo se muestra, ponga «Sólo lectura»</source>
-        <translation>One cannot search by «%1»: it has no index in %2. If it is only shown, set «Read only»</translation>
+        <source>números</source>
+        <translation>numbers</translation>
+    </message>
+    <message>
+        <source>fechas</source>
+        <translation>dates</translation>
+    </message>
+    <message>
+        <source>horas</source>
+        <translation>times</translation>
+    </message>
+    <message>
+        <source>fechas con hora</source>
+        <translation>dates with a time</translation>
+    </message>
+    <message>
+        <source>textos</source>
+        <translation>texts</translation>
+    </message>
+    <message>
+        <source>Lo de una extensión se escribe en su formulario.</source>
+        <translation>What belongs to an extension is written in its own form.</translation>
+    </message>
+    <message>
+        <source>No se puede buscar por «%1»: le falta un índice en %2.</source>
+        <translation>One cannot search by «%1»: it has no index in %2.</translation>
+    </message>
+    <message>
+        <source>%1 guarda %2, y este editor es para %3: lo que se escriba se guardará de otra manera, o no se guardará. Cambie el editor</source>
+        <translation>%1 holds %2, and this editor is for %3: what people write will be stored as something else, or not at all. Change the editor</translation>
+    </message>
+    <message>
+        <source>Si solo se muestra, quítele «Editable cuerpo»</source>
+        <translation>If it is only shown, take «Editable body» off</translation>
+    </message>
+    <message>
+        <source>Si solo se muestra, ponga «Ninguno» como editor</source>
+        <translation>If it is only shown, choose «None» as its editor</translation>
+    </message>
+    <message>
+        <source>Si solo se muestra, ponga «Sólo lectura»</source>
+        <translation>If it is only shown, set «Read only»</translation>
+    </message>
+    <message>
+        <source>Una fecha con hora menos una fecha da segundos, y aquí se compara con días. Ponga la primera en toDate(), o cuente los minutos con minutesBetween()</source>
+        <translation>A date with a time less a date gives seconds, and here it is compared with days. Put the first one into toDate(), or count the minutes with minutesBetween()</translation>
+    </message>
+    <message>
+        <source>%1 está en la memoria de cada usuario, y esto lo hace el servidor, que no la ve. Guarde su valor en un campo, y use ese campo</source>
+        <translation>%1 is in the memory of each user, and this is done by the server, which does not see it. Store its value in a field, and use that field</translation>
+    </message>
+    <message>
+        <source>Un total no se lleva a la ficha siguiente: no se suma nada. Léalo de la anterior con una fórmula</source>
+        <translation>A total is not carried on to the next record: nothing is added. Read it from the previous one with a formula</translation>
+    </message>
+    <message>
+        <source>Un subinforme no se imprime. Ponga sus líneas en una sección</source>
+        <translation>A subreport is not printed. Put its lines into a section</translation>
     </message>
 </context>
 <context>

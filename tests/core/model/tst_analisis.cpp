@@ -4,6 +4,7 @@
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Actualizacion.h"
 #include "core/kinds/Campo.h"
+#include "core/kinds/Columna.h"
 #include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/Control.h"
 #include "core/kinds/EventoConnect.h"
@@ -13,6 +14,7 @@
 #include "core/kinds/Lupa.h"
 #include "core/kinds/ParteIndice.h"
 #include "core/kinds/Proceso.h"
+#include "core/kinds/Rejilla.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TuboLista.h"
 #include "core/kinds/Variable.h"
@@ -56,6 +58,10 @@ private slots:
     void aTotalWantsRoundedAmounts();
     void whatChangesWithoutTheRecord_data();
     void whatChangesWithoutTheRecord();
+    void anEditorSuitsItsField_data();
+    void anEditorSuitsItsField();
+    void whatIsTypedBehindALinkCanBeFound();
+    void whatRunsButDoesSomethingElseIsNamed();
 
 private:
     static ZCMapObjeto* Nuevo(ZCContenedorMapObjetos* en, EMITipoMapObjeto kind, const char* id);
@@ -783,6 +789,100 @@ void TestAnalisis::validationNamesWhatIsMissing()
 
 QTEST_MAIN(TestAnalisis)
 /// What people see of an amount is rounded, what a total takes of it is cut.
+void TestAnalisis::anEditorSuitsItsField_data()
+{
+    QTest::addColumn<int>("campo");
+    QTest::addColumn<int>("enFormulario");
+    QTest::addColumn<int>("enLista");
+    QTest::addColumn<bool>("vale");
+    QTest::newRow("a number in a text") << int(tcAlfa256) << int(ctEdicionNumerica) << int(edcNumerico) << false;
+    QTest::newRow("a number in a date") << int(tcFecha) << int(ctEdicionNumerica) << int(edcNumerico) << false;
+    QTest::newRow("a number") << int(tcNumerico) << int(ctEdicionNumerica) << int(edcNumerico) << true;
+    QTest::newRow("a date in a number") << int(tcNumerico) << int(ctEdicionFecha) << int(edcFecha) << false;
+    QTest::newRow("a moment in a text") << int(tcAlfa40) << int(ctEdicionFechaHora) << int(edcFechaHora) << false;
+    QTest::newRow("an hour in a date") << int(tcFecha) << int(ctEdicionHora) << int(edcHora) << false;
+    QTest::newRow("an hour of a moment") << int(tcTiempo) << int(ctEdicionHora) << int(edcHora) << true;
+    QTest::newRow("a date as text") << int(tcFecha) << int(ctEdicionAlfabetica) << int(edcAlfabetico) << true;
+}
+
+/// Its type may have changed since the form was made.
+void TestAnalisis::anEditorSuitsItsField()
+{
+    QFETCH(int, campo);
+    QFETCH(int, enFormulario);
+    QFETCH(int, enLista);
+    QFETCH(bool, vale);
+    SetTipoCampo(nombre, EMITipoCampo(campo));
+    ZCMapObjeto* editor = Nuevo(formulario, moControl, "EDITOR");
+    SetTipoControl(editor, EMITipoControl(enFormulario));
+    SetContenidoControl(editor, ZCFormula(QStringLiteral("#NOMBRE")));
+    ZCMapObjeto* rejilla = Nuevo(aplicacion, moRejilla, "LISTA");
+    static_cast<ZCMapObjDeTabla*>(rejilla)->SetIdTabla(tabla->GetFullID());
+    SetEditableRejilla(rejilla, true);
+    ZCMapObjeto* columna = Nuevo(rejilla, moColumna, "COLUMNA");
+    SetEditableCuerpoColumna(columna, true);
+    SetContenidoCuerpoColumna(columna, ZCFormula(QStringLiteral("#NOMBRE")));
+    SetTipoEditorCuerpoColumna(columna, EMITipoEditorColumna(enLista));
+    for (const ZCMapObjeto* o : {editor, columna})
+        QCOMPARE(Errores(o).filter(QStringLiteral("NOMBRE guarda")).isEmpty(), vale);
+}
+
+void TestAnalisis::whatIsTypedBehindALinkCanBeFound()
+{
+    ZCMapObjeto* grupos = Nuevo(datos, moTabla, "GRUPOS");
+    Nuevo(grupos, moCampo, "TITULO");
+    ZCMapObjeto* grupo = Nuevo(tabla, moCampo, "GRUPO");
+    SetTipoCampoPuntero(grupo, cpMaestro);
+    SetIDTablaEnlazada(grupo, grupos->GetFullID());
+    ZCMapObjeto* editor = Nuevo(formulario, moControl, "EDITOR");
+    SetTipoControl(editor, ctEdicionAlfabetica);
+    SetContenidoControl(editor, ZCFormula(QStringLiteral("#GRUPO.TITULO")));
+    ZCMapObjeto* rejilla = Nuevo(aplicacion, moRejilla, "LISTA");
+    static_cast<ZCMapObjDeTabla*>(rejilla)->SetIdTabla(tabla->GetFullID());
+    SetEditableRejilla(rejilla, true);
+    ZCMapObjeto* columna = Nuevo(rejilla, moColumna, "COLUMNA");
+    SetContenidoCuerpoColumna(columna, ZCFormula(QStringLiteral("#GRUPO.TITULO")));
+    QVERIFY(Errores(columna).isEmpty()); // it only shows
+    SetEditableCuerpoColumna(columna, true);
+    for (const ZCMapObjeto* o : {editor, columna})
+        QCOMPARE(Errores(o).filter(QStringLiteral("le falta un índice en")).size(), 1);
+    SetTipoCampoPuntero(grupo, cpMaestroExtension);
+    for (const ZCMapObjeto* o : {editor, columna})
+        QCOMPARE(Errores(o).filter(QStringLiteral("se escribe en su formulario")).size(), 1);
+    SetTipoCampoPuntero(grupo, cpMaestro);
+    ZCMapObjeto* indice = Nuevo(grupos, moIndice, "POR_TITULO");
+    SetCampoParte(Nuevo(indice, moParteIndice, "TITULO"), Id("TITULO"));
+    for (const ZCMapObjeto* o : {editor, columna})
+        QCOMPARE(Errores(o), QStringList());
+}
+
+void TestAnalisis::whatRunsButDoesSomethingElseIsNamed()
+{
+    SetTipoCampo(Nuevo(tabla, moCampo, "SALE"), tcTiempo);
+    SetTipoCampo(Nuevo(tabla, moCampo, "ANULADO"), tcFecha);
+    const auto formula = [this](const char* texto) {
+        SetContenidoControl(control, ZCFormula(QString::fromUtf8(texto)));
+        return Errores(control).filter(QStringLiteral("da segundos")).size();
+    };
+    for (const char* mal : {"#SALE-#ANULADO>30", "if(1, 0, 30 <= #SALE-#ANULADO)", "now()-#ANULADO<7"})
+        QVERIFY2(formula(mal) == 1, mal);
+    for (const char* bien : {"#SALE-#ANULADO>0", "#SALE-#ANULADO>28800", "(#SALE-#ANULADO)/86400>30",
+                             "toDate(#SALE)-#ANULADO>30", "#SALE-#SALE>30", "#ANULADO-today()>30"})
+        QVERIFY2(formula(bien) == 0, bien);
+
+    // The server does not see what a client keeps in memory, unless it has set that itself.
+    ZCMapObjeto* variable = Nuevo(datos, moVariable, "ALMACEN");
+    SetPersistenciaVariable(variable, perMemoria);
+    ZCMapObjeto* indice = Nuevo(tabla, moIndice, "DE_AQUI");
+    const auto seQueja = [&] { return !Errores(indice).filter(QStringLiteral("el servidor")).isEmpty(); };
+    SetCondicionParaIndexar(indice, ZCFormula(QStringLiteral("$datos.zcd@ALMACEN")));
+    QVERIFY(seQueja());
+    ZCMapObjeto* linea = Nuevo(tabla, moTrigger, "AL_GUARDAR")->NewObjeto(moInstruccion);
+    SetComandoInstruccion(linea, ciModificarVariableGlobal);
+    SetParamInstruccion(linea, 1, variable->GetFullID().GetTexto());
+    QVERIFY(!seQueja());
+}
+
 void TestAnalisis::aTotalWantsRoundedAmounts_data()
 {
     QTest::addColumn<QString>("importe");
