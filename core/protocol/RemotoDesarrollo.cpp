@@ -157,11 +157,12 @@ unsigned short RemotoDevRefresh(const QString& servidor, const QString& enganche
 }
 
 unsigned short RemotoDevRefresh(const QString& servidor, const QString& enganche, const QStringList& cajas,
-                                QStringList& bloqueadores, QList<unsigned int>& builds)
+                                QStringList& bloqueadores, QList<unsigned int>& builds, int segundos)
 {
     LlamadaZatp llamada =
         ComandoDesarrollo(LlamadaZatp::Repite, ComDev::Refresh, servidor, enganche, {ParametroSiNo(true)});
     llamada.m_avisaSinEnlace = false;
+    llamada.m_segundos = segundos;
     return llamada.Pide(EnviaValores(cajas), [&](ZCZatpBlockingSocket& socket) {
         builds.clear();
         socket.ReadResponse(bloqueadores);

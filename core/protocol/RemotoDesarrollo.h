@@ -51,9 +51,10 @@ unsigned short RemotoDevCajaDel(const QString& servidor, const QString& enganche
 
 /// Keeps the session alive. A timer calls it, so nobody is told when there is no link.
 unsigned short RemotoDevRefresh(const QString& servidor, const QString& enganche);
-/// And tells who holds each of the boxes ("" for this session or nobody) and their builds.
+/// And tells who holds each of the boxes ("" for this session or nobody) and their builds. The server may think for
+/// `segundos`.
 unsigned short RemotoDevRefresh(const QString& servidor, const QString& enganche, const QStringList& cajas,
-                                QStringList& bloqueadores, QList<unsigned int>& builds);
+                                QStringList& bloqueadores, QList<unsigned int>& builds, int segundos = 120);
 
 // Attached files
 unsigned short RemotoDevSitioAdjuntarFile(const QString& servidor, const QString& enganche, const QString& sitio,

@@ -134,6 +134,19 @@ QDateTime CopiaViva::GetMomento() const { return GetMomentoAparte(m_ruta); }
 
 QString CopiaViva::GetIdCaja() const { return m_ruta.section('/', -1).section('.', 0, -2); }
 
+bool CopiaViva::HayHuerfanas(const ZCSitio& sitio, const QString& idCaja)
+{
+    QString carpeta;
+    if (!sitio.GetPathLocal(carpeta))
+        return false;
+    const QString fin = FinDeCierre(sitio);
+    const QStringList cierres = QDir(carpeta).entryList({idCaja + QLatin1String(".*.lock")}, QDir::Files);
+    return std::any_of(cierres.begin(), cierres.end(), [&](const QString& nombre) {
+        const QString copia = carpeta + nombre.left(nombre.size() - fin.size());
+        return nombre.endsWith(fin) && GetMomentoAparte(copia).isValid() && QFile::exists(copia) && !EsViva(copia);
+    });
+}
+
 QList<std::shared_ptr<CopiaViva>> CopiaViva::Huerfanas(const ZCSitio& sitio,
                                                        const std::function<bool(const QString&)>& id)
 {

@@ -46,6 +46,8 @@ public:
 
     /// Those that programs which died have left behind of some boxes, the latest first. They are then ours.
     static QList<std::shared_ptr<CopiaViva>> Huerfanas(const ZCSitio&, const std::function<bool(const QString&)>& id);
+    /// Whether there are any of one box. Asks only, and leaves them to whoever wants them.
+    static bool HayHuerfanas(const ZCSitio&, const QString& idCaja);
     /// Whether a running program keeps the file.
     static bool EsViva(const QString& ruta);
 

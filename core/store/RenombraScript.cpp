@@ -182,7 +182,7 @@ private:
 static bool BloqueaAlRenombrar(ZCMapCaja* caja, const std::function<bool(const ZCMapCaja*)>& espera)
 {
     bool releida = false;
-    while (!caja->EstaBloqueada() && !GetEstibador()->BloquearCaja(caja, false, releida))
+    while (!caja->EstaBloqueada() && !GetEstibador()->BloquearDePaso(caja, false, releida))
         if (!espera || !espera(caja))
             return false;
     return true;
@@ -192,6 +192,10 @@ QList<ZCMapObjeto*> RenombraSendaScript(const QString& vieja, const QString& nue
                                         const std::function<bool(const ZCMapCaja*)>& espera)
 {
     QList<ZCMapObjeto*> cambiados;
+    ZCMapCaja* const suya = GetEstibador()->GetCaja(nueva.section(QLatin1Char('/'), 0, 0));
+    if (suya)
+        GetEstibador()->PonAlDia(suya->GetSitio());
+    QList<ZCMapCaja*> juntas{suya};
     const QList<ZCMapCaja*> deDatos = GetEstibador()->GetCajasDatos();
     for (ZCMapCaja* caja : deDatos + GetEstibador()->GetCajasAplicacion()) {
         SeguidorScript seguidor(*caja, vieja, nueva);
@@ -206,7 +210,9 @@ QList<ZCMapObjeto*> RenombraSendaScript(const QString& vieja, const QString& nue
         }
         seguidor.Recorre(true);
         cambiados += seguidor.cambiados;
+        juntas += caja;
     }
+    GetEstibador()->AnotaCambiadas(juntas);
     return cambiados;
 }
 

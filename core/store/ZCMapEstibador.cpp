@@ -191,6 +191,8 @@ void ZCMapEstibador::Desarchiva(ZCMapCaja* caja)
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
     caja->disconnect(this);
     caja->GetBank().disconnect(this);
+    OlvidaCambiada(caja);
+    m_dePaso.remove(caja);
     m_cajasDatos.removeOne(caja);
     m_cajasAplicacion.removeOne(caja);
     Reindexa();
@@ -263,6 +265,8 @@ void ZCMapEstibador::CerrarAllCajas()
             caja->disconnect(this);
             caja->GetBank().disconnect(this);
         }
+        m_cambiadas.clear();
+        m_dePaso.clear();
         m_cajasDatos.clear();
         m_cajasAplicacion.clear();
         Reindexa();

@@ -9,6 +9,8 @@
 #include <QList>
 #include <QMap>
 #include <QObject>
+#include <QPointer>
+#include <QSet>
 #include <QStringList>
 
 #include <atomic>
@@ -107,10 +109,18 @@ public:
     /// Obtains the edit lock. With `mensaje` a refusal is told here. `releida`: a newer box was read into this one, and
     /// all its objects are others.
     bool BloquearCaja(ZCMapCaja*, bool mensaje, bool& releida);
+    /// The same for a box that only follows a change of another one, until somebody asks for it by BloquearCaja.
+    bool BloquearDePaso(ZCMapCaja*, bool mensaje, bool& releida);
+    /// Whether nobody has asked to edit this locked box: the lock should go back once its changes are saved.
+    bool EstaBloqueadaDePaso(const ZCMapCaja*) const;
     /// False for a modified box.
     bool DesbloquearCaja(ZCMapCaja*);
     /// Reads a newer version in, if the server has one, without taking the lock. False after a message.
     bool Actualiza(ZCMapCaja*);
+    /// The same for all boxes of the solution's server, with one question: whoever decides by what is loaded, such as
+    /// who uses an object, asks first. It runs events. False when the server does not answer within seconds: what is
+    /// loaded has to do then, and the server is left alone until `Refresh` has had an answer.
+    bool PonAlDia(const ZCSitio*);
     /// The files with unsaved versions of the box that had to give way to another one, the latest first.
     QStringList GetApartadas(const ZCMapCaja*) const;
     /// Puts one of them into the locked box, which is then modified. What was there is put aside in its turn.
@@ -127,6 +137,11 @@ public:
     bool SaveCajaDatos(ZCMapCajaDatos*, bool desbloquear);
     bool SaveCajaAplicacion(ZCMapCajaAplicacion*, bool desbloquear);
     void RefreshNombreAndVersionHerenciasAllCajasModificadas();
+    /// One rename or move has changed all of these. They belong together until they are saved; the first one is saved
+    /// before the others.
+    void AnotaCambiadas(const QList<ZCMapCaja*>&);
+    /// The box, and all that have to be saved with it, in the order in which that is done.
+    QList<ZCMapCaja*> GetCambiadasCon(ZCMapCaja*) const;
     /// Puts a main object into another box and carries its new reference through all boxes. Both boxes are locked.
     /// Null, and nothing changed, when that cannot be.
     ZCMapObjeto* MoverMapObjeto(ZCMapObjeto*, ZCMapCaja* destino);
@@ -218,11 +233,16 @@ private:
     void TerminaCarga();
     ZCMapCaja* AceptaRecibida(ZCMapCaja*);
 
-    /// A code of the protocol. `aparte` is the file with the unsaved version of a box that was read anew.
+    bool Toma(ZCMapCaja*, bool mensaje, bool& releida);
+    /// A code of the protocol. `aparte` says where the unsaved changes of a box are that was read anew.
     unsigned short Bloquea(ZCMapCaja*, bool& releida, QString& aparte);
     bool Relee(ZCMapCaja*, const QByteArray& datos, QString& aparte);
     void PonContenido(ZCMapCaja*, const QByteArray& datos);
     void AnotaBloqueo(const ZCMapCaja*);
+    /// What a server has told of boxes, but for those that were locked or given back after `cuando`.
+    void AnotaRefresco(quint64 cuando, const QStringList& ids, const QStringList& quienes,
+                       const QList<unsigned int>& builds);
+    void OlvidaCambiada(const ZCMapCaja*);
     void OnRefrescada(const QString& servidor, quint64 cuando, unsigned short error, const QStringList& ids,
                       const QStringList& quienes, const QList<unsigned int>& builds);
     bool SaveCaja(ZCMapCaja*, bool desbloquear);
@@ -243,10 +263,14 @@ private:
     int m_cargando = 0;                ///< loads within each other
     QMap<QString, QString> m_ausentes; ///< boxes that this load has not found, with their names
     int m_renombrando = 0;
+    QPointer<ZCMapCaja> m_renombrada;     ///< the box of what was renamed last, from which derived names follow
+    QList<QList<ZCMapCaja*>> m_cambiadas; ///< together, the latest last
+    QSet<const ZCMapCaja*> m_dePaso;
     int m_derivando = 0;            ///< the plural links are being derived
     bool m_derivaPendiente = false; ///< and will be on return to the event loop
 
     QHash<QString, QThread*> m_preguntas;   ///< by server
+    QSet<QString> m_callados;               ///< servers that have left PonAlDia without an answer
     QHash<QString, quint64> m_bloqueoDesde; ///< when the lock of a box changed last, by the clock below
     quint64 m_reloj = 0;
     bool m_renovando = false;

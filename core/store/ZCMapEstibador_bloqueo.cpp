@@ -38,10 +38,8 @@ bool EsEntera(const ZCMapCaja* caja, const QByteArray& datos)
 
 void AvisaReleida(const ZCMapCaja* caja, const QString& aparte)
 {
-    QString texto = ZCMapEstibador::tr("Se ha releído la caja: %1").arg(caja->GetNombre());
-    if (!aparte.isEmpty())
-        texto += ZCMapEstibador::tr("\n\nLos cambios sin guardar están en: %1").arg(aparte);
-    GetGestorMensajes()->Send(texto, ZCGestorMensajes::Aviso);
+    GetGestorMensajes()->Send(ZCMapEstibador::tr("Se ha releído la caja: %1").arg(caja->GetNombre()) + aparte,
+                              ZCGestorMensajes::Aviso);
 }
 
 QString MotivoRechazo(const ZCMapCaja* caja, unsigned short error)
@@ -73,7 +71,30 @@ void OlvidaBuildsDeOtros(const QList<ZCMapCaja*>& cajas, const QString& enganche
 
 } // namespace
 
+bool ZCMapEstibador::BloquearDePaso(ZCMapCaja* caja, bool mensaje, bool& releida)
+{
+    releida = false;
+    if (caja->EstaBloqueada())
+        return true;
+    m_dePaso.insert(caja);
+    const bool hecho = Toma(caja, mensaje, releida);
+    if (!hecho)
+        m_dePaso.remove(caja);
+    return hecho;
+}
+
+bool ZCMapEstibador::EstaBloqueadaDePaso(const ZCMapCaja* caja) const
+{
+    return caja->EstaBloqueada() && m_dePaso.contains(caja);
+}
+
 bool ZCMapEstibador::BloquearCaja(ZCMapCaja* caja, bool mensaje, bool& releida)
+{
+    m_dePaso.remove(caja);
+    return Toma(caja, mensaje, releida);
+}
+
+bool ZCMapEstibador::Toma(ZCMapCaja* caja, bool mensaje, bool& releida)
 {
     QString aparte;
     const unsigned short error = Bloquea(caja, releida, aparte);
@@ -134,7 +155,17 @@ bool ZCMapEstibador::Relee(ZCMapCaja* caja, const QByteArray& datos, QString& ap
     QString ruta;
     if (!EsEntera(caja, datos) || (caja->IsModified() && !GuardaAparte(*caja, ruta)))
         return false;
-    aparte = ruta;
+    aparte.clear();
+    if (!ruta.isEmpty()) {
+        QStringList otras;
+        for (const ZCMapCaja* otra : GetCambiadasCon(caja))
+            if (otra != caja)
+                otras += otra->GetNombre();
+        aparte = tr("\n\nLos cambios sin guardar están en: %1").arg(ruta);
+        if (!otras.isEmpty())
+            aparte += tr("\n\nUna parte de ellos va con lo que ha cambiado en %1, que sigue allí.")
+                          .arg(otras.join(QLatin1String(", ")));
+    }
     PonContenido(caja, datos);
     return true;
 }
@@ -149,6 +180,7 @@ void ZCMapEstibador::PonContenido(ZCMapCaja* caja, const QByteArray& datos)
         caja->LoadBinary(s);
     }
     caja->SetUnModified();
+    OlvidaCambiada(caja);
     OlvidaScripts();
     LoadCajasHeredadas(caja, nullptr);
     if (m_renombrando)
@@ -185,6 +217,39 @@ bool ZCMapEstibador::Actualiza(ZCMapCaja* caja)
     caja->SetBuildServidor(caja->GetBuild());
     emit signalCajaModified(caja);
     return true;
+}
+
+bool ZCMapEstibador::PonAlDia(const ZCSitio* sitio)
+{
+    if (!sitio || sitio->EsLocal())
+        return true;
+    constexpr int segundos = 5;
+    const QString servidor = sitio->servidor; // the solution may go meanwhile
+    if (!SeAlcanza(*sitio) || m_callados.contains(servidor))
+        return false;
+    const auto esAjena = [](const ZCMapCaja* caja) { return caja && !caja->EstaBloqueada() && !caja->IsModified(); };
+    QStringList ids, quienes;
+    for (const ZCMapCaja* caja : GetCajas())
+        if (EsRemota(caja) && caja->GetSitio()->servidor == servidor && esAjena(caja))
+            ids.append(caja->GetIdentificador());
+    if (ids.isEmpty())
+        return true;
+    QList<unsigned int> builds;
+    const quint64 cuando = m_reloj;
+    if (ConSesion(servidor, [&](const QString& enganche) {
+            return RemotoDevRefresh(servidor, enganche, ids, quienes, builds, segundos);
+        }) != ErrorZatp::OK) {
+        m_callados.insert(servidor);
+        return false;
+    }
+    AnotaRefresco(cuando, ids, quienes, builds);
+    bool todas = true;
+    for (int i = 0; i < ids.size(); ++i) {
+        ZCMapCaja* caja = GetCaja(ids.at(i));
+        if (builds.at(i) > 0 && esAjena(caja) && caja->GetBuild() != builds.at(i))
+            todas &= Actualiza(caja);
+    }
+    return todas;
 }
 
 // Versions put aside
@@ -359,10 +424,17 @@ void ZCMapEstibador::OnRefrescada(const QString& servidor, quint64 cuando, unsig
         hilo->wait();
         delete hilo;
     }
+    if (error == ErrorZatp::OK || error == ErrorZatp::errorTestigoEnganche)
+        m_callados.remove(servidor);
     if (error == ErrorZatp::errorTestigoEnganche) // the server is there, and has been started anew
         RenuevaSesion(servidor, false);
-    if (error != ErrorZatp::OK)
-        return;
+    if (error == ErrorZatp::OK)
+        AnotaRefresco(cuando, ids, quienes, builds);
+}
+
+void ZCMapEstibador::AnotaRefresco(quint64 cuando, const QStringList& ids, const QStringList& quienes,
+                                   const QList<unsigned int>& builds)
+{
     for (int i = 0; i < ids.size(); ++i) {
         ZCMapCaja* caja = GetCaja(ids.at(i));
         if (!caja || m_bloqueoDesde.value(ids.at(i)) > cuando ||

@@ -86,6 +86,48 @@ unsigned short GuardaRemota(const ZCMapCaja& caja, const ZCSitio& sitio, bool de
 
 } // namespace
 
+// What belongs together
+
+void ZCMapEstibador::AnotaCambiadas(const QList<ZCMapCaja*>& cajas)
+{
+    QList<ZCMapCaja*> distintas;
+    for (ZCMapCaja* caja : cajas)
+        if (caja && !distintas.contains(caja))
+            distintas.append(caja);
+    m_cambiadas.removeAll(distintas);
+    if (distintas.size() > 1)
+        m_cambiadas.append(distintas);
+}
+
+void ZCMapEstibador::OlvidaCambiada(const ZCMapCaja* caja)
+{
+    for (int i = m_cambiadas.size() - 1; i >= 0; --i) {
+        m_cambiadas[i].removeAll(const_cast<ZCMapCaja*>(caja));
+        if (m_cambiadas.at(i).size() < 2)
+            m_cambiadas.removeAt(i);
+    }
+}
+
+QList<ZCMapCaja*> ZCMapEstibador::GetCambiadasCon(ZCMapCaja* caja) const
+{
+    QList<ZCMapCaja*> juntas{caja};
+    for (int i = 0; i < juntas.size(); ++i) // theirs in turn
+        for (const QList<ZCMapCaja*>& cambio : m_cambiadas)
+            if (cambio.contains(juntas.at(i)))
+                for (ZCMapCaja* otra : cambio)
+                    if (otra->IsModified() && !juntas.contains(otra))
+                        juntas.append(otra);
+    for (const QList<ZCMapCaja*>& cambio : m_cambiadas) {
+        const int donde = juntas.indexOf(cambio.first());
+        for (int i = 0; i < donde; ++i)
+            if (cambio.contains(juntas.at(i))) {
+                juntas.move(donde, i);
+                break;
+            }
+    }
+    return juntas;
+}
+
 bool ZCMapEstibador::SaveCajaDatos(ZCMapCajaDatos* caja, bool desbloquear) { return SaveCaja(caja, desbloquear); }
 
 bool ZCMapEstibador::SaveCajaAplicacion(ZCMapCajaAplicacion* caja, bool desbloquear)
@@ -135,6 +177,7 @@ bool ZCMapEstibador::SaveCaja(ZCMapCaja* caja, bool desbloquear)
         return false;
     }
     caja->SetUnModified();
+    OlvidaCambiada(caja);
     caja->SetBuildServidor(caja->GetBuild());
     if (desbloquear)
         caja->CancelBloqueoEdicion();

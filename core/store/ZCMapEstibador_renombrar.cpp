@@ -13,32 +13,36 @@
 bool ZCMapEstibador::Propaga(const ZCMapCaja* origen, const std::function<bool(ZCMapCaja*)>& cambia)
 {
     const QScopedValueRollback<int> renombrando(m_renombrando, m_renombrando + 1);
-    bool cambiado = false;
+    if (origen)
+        m_renombrada = const_cast<ZCMapCaja*>(origen);
+    QList<ZCMapCaja*> cambiadas{m_renombrada};
     QList<ZCMapCaja*> cajas = GetCajas();
     for (int i = 0; i < cajas.size(); ++i) {
         ZCMapCaja* caja = cajas.at(i);
         if (origen && caja != origen && !caja->HeredasDeLaCaja_Recursivo(origen->GetIdentificador()))
             continue;
         try {
-            cambiado |= cambia(caja);
+            if (cambia(caja))
+                cambiadas.append(caja);
             continue;
         } catch (const char* error) {
             if (std::strcmp(error, "not locked") != 0)
                 throw;
         }
         bool releida = false;
-        if (!BloquearCaja(caja, false, releida)) {
+        if (!BloquearDePaso(caja, false, releida)) {
             SendMensajeErrorBloqueoCaja(caja, tr("Proyecto no modificado"));
             continue;
         }
         caja->SetModified();
         cambia(caja);
-        cambiado = true;
+        cambiadas.append(caja);
         for (ZCMapCaja* nueva : GetCajas()) // what it inherits in its newer form
             if (!cajas.contains(nueva))
                 cajas.append(nueva);
     }
-    return cambiado;
+    AnotaCambiadas(cambiadas);
+    return cambiadas.size() > 1;
 }
 
 /// First in the objects that somebody keeps outside of the boxes. `cambia` takes a box or an object.
@@ -103,6 +107,8 @@ ZCMapObjeto* ZCMapEstibador::MoverMapObjeto(ZCMapObjeto* objeto, ZCMapCaja* dest
     if (!origen || objeto->GetContenedor() != origen || origen == destino || !origen->EstaBloqueada() ||
         !destino->EstaBloqueada() || !destino->EsTipoValidoParaContenerlo(kind))
         return nullptr;
+    AnotaCambiadas({destino, origen}); // if only one can be saved, both have it
+    m_renombrada = destino;
     const ZCIdentificadorRef viejo = objeto->GetFullID();
     ZCMapObjeto* nuevo = destino->NewObjeto(kind);
     nuevo->SetIgualA_Especial(*objeto);

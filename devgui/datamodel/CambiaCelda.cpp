@@ -32,8 +32,7 @@ bool RenombraCelda(QUndoStack* pila, ZCMapObjeto* objeto, const ZCIdentificadorP
 {
     if (id.IsEmpty() || id == objeto->GetIdentificador())
         return false;
-    const QPointer<ZCMapObjeto> sigue(objeto); // asking for other boxes runs events
-    if (!SePuedeRenombrar(objeto, id) || !sigue)
+    if (!SePuedeRenombrar(objeto, id))
         return false;
     return CambiaCelda(pila, objeto, pcIdentificador, vista, [&] { objeto->SetIdentificador(id, false); });
 }

@@ -179,22 +179,27 @@ void ZCArbolEditView::Crea(const QString& texto, EMITipoMapObjeto kind, const st
 
 void ZCArbolEditView::onDeleteObjetoSelect()
 {
-    const QList<ZCMapObjeto*> partes = GetPartesSeleccionadas();
-    if (partes.isEmpty() || !SePuedeEditar(m_objeto, true))
+    QList<ZCMapObjeto*> partes = GetPartesSeleccionadas();
+    const QPointer<ZCArbolEditView> yo(this);
+    if (partes.isEmpty() || !SePuedeEditar(m_objeto, true) || !PonAlDia(m_objeto->GetCaja(), partes) || !yo)
         return;
+    const QList<QPointer<ZCMapObjeto>> nombradas(partes.begin(), partes.end());
     QString kind;
     partes.first()->GetMapInfoNombreSingular(kind);
     const QString pregunta =
         partes.size() == 1
             ? tr("Esta seguro de eliminar el objeto %1: %2").arg(kind, partes.first()->GetIdentificador().GetTexto())
             : tr("Esta seguro de eliminar los objetos");
-    const QPointer<ZCArbolEditView> yo(this);
     const auto respuesta =
         QMessageBox::question(this, QString(), pregunta + FraseUsuarios(partes), QMessageBox::Yes | QMessageBox::No);
     if (!yo || respuesta != QMessageBox::Yes)
         return;
     setFocus(Qt::OtherFocusReason);
-    DeleteObjetos(GetPartesSeleccionadas()); // the question has run events
+    partes.clear();
+    for (const QPointer<ZCMapObjeto>& nombrada : nombradas) // the question has run events
+        if (nombrada)
+            partes.append(nombrada);
+    DeleteObjetos(partes);
 }
 
 void ZCArbolEditView::DeleteObjetos(const QList<ZCMapObjeto*>& objetos)

@@ -31,6 +31,19 @@ bool SePuedeEditar(const ZCMapCaja* caja, bool avisa)
 
 bool SePuedeEditar(const ZCMapObjeto* objeto, bool avisa) { return objeto && SePuedeEditar(objeto->GetCaja(), avisa); }
 
+bool PonAlDia(const ZCMapCaja* caja, QList<ZCMapObjeto*>& objetos)
+{
+    const QPointer<const ZCMapCaja> esta(caja);
+    const QList<QPointer<ZCMapObjeto>> antes(objetos.begin(), objetos.end());
+    if (caja)
+        GetEstibador()->PonAlDia(caja->GetSitio());
+    objetos.clear();
+    for (const QPointer<ZCMapObjeto>& objeto : antes)
+        if (objeto)
+            objetos.append(objeto);
+    return !objetos.isEmpty() && SePuedeEditar(esta.data(), true);
+}
+
 bool PreguntaSiBorra(QWidget* ventana, const ZCMapObjeto* objeto)
 {
     const QPointer<QWidget> viveVentana(ventana);
@@ -99,29 +112,48 @@ QList<const ZCMapObjeto*> GetAfectados(const ZCMapObjeto* objeto)
 
 } // namespace
 
-bool SePuedeRenombrar(const ZCMapObjeto* objeto)
+bool SePuedeRenombrar(const ZCMapObjeto* objeto) { return SePuedeRenombrar(QList<const ZCMapObjeto*>{objeto}); }
+
+bool SePuedeRenombrar(const QList<const ZCMapObjeto*>& objetos)
 {
-    if (!SePuedeEditar(objeto, true))
+    const QList<QPointer<const ZCMapObjeto>> siguen(objetos.begin(), objetos.end());
+    const auto seEditan = [&siguen] {
+        return std::all_of(siguen.begin(), siguen.end(),
+                           [](const auto& objeto) { return SePuedeEditar(objeto.data(), true); });
+    };
+    if (objetos.isEmpty())
+        return true;
+    if (!seEditan())
         return false;
+    if (const ZCMapCaja* caja = objetos.first()->GetCaja())
+        GetEstibador()->PonAlDia(caja->GetSitio());
+    if (!seEditan()) // a restart of the server may have cost the lock
+        return false;
+    const auto getAfectados = [&objetos] {
+        QList<const ZCMapObjeto*> afectados;
+        for (const ZCMapObjeto* objeto : objetos)
+            afectados += GetAfectados(objeto);
+        return afectados;
+    };
     QList<ZCMapCaja*> obtenidas;
-    QList<const ZCMapObjeto*> afectados = GetAfectados(objeto);
+    QList<const ZCMapObjeto*> afectados = getAfectados();
     for (int i = 0; i < afectados.size(); ++i) {
         ZCMapCaja* caja = afectados.at(i)->GetCaja();
         if (!caja || caja->EstaBloqueada())
             continue;
         bool releida = false;
-        if (!GetEstibador()->BloquearCaja(caja, true, releida)) {
+        if (!GetEstibador()->BloquearDePaso(caja, true, releida)) {
             for (ZCMapCaja* obtenida : qAsConst(obtenidas))
                 GetEstibador()->DesbloquearCaja(obtenida);
             return false;
         }
         obtenidas.append(caja);
         if (releida) { // its objects are others, and may name more or less
-            afectados = GetAfectados(objeto);
+            afectados = getAfectados();
             i = -1;
         }
     }
-    return true;
+    return seEditan();
 }
 
 bool SePuedeRenombrar(const ZCMapObjeto* objeto, const ZCIdentificadorPrimario& nuevo)

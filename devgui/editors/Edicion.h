@@ -21,13 +21,21 @@ class ZCUndoStacker;
 bool SePuedeEditar(const ZCMapObjeto*, bool avisa = false);
 bool SePuedeEditar(const ZCMapCaja*, bool avisa = false);
 
+/// Before a question that says who uses some objects of a box: reads in what others have saved since, and asks for the
+/// lock again, which a restart of the server may have cost meanwhile. Those that have gone leave the list. False when
+/// nothing is left to ask about.
+bool PonAlDia(const ZCMapCaja*, QList<ZCMapObjeto*>&);
+
 /// Asks the user. False also when the object or the window has gone meanwhile.
 bool PreguntaSiBorra(QWidget*, const ZCMapObjeto*);
 
-/// Asked before each new identifier, also one that an undo brings back. Obtains the edit lock of every other box that
-/// names the object, or a plural link or extension field that follows from it. False after saying who has it; the locks
-/// obtained for it are given back.
+/// Asked before each new identifier, also one that an undo brings back. Reads in what others have saved since, and
+/// obtains the edit lock of every other box that names the object, or a plural link or extension field that follows
+/// from it. False after saying who has it; the locks obtained for it are given back. False, too, when the object has
+/// gone meanwhile: only then is it true that it is still there.
 bool SePuedeRenombrar(const ZCMapObjeto*);
+/// Several at once.
+bool SePuedeRenombrar(const QList<const ZCMapObjeto*>&);
 /// The same for an identifier that somebody has chosen; says who has it already.
 bool SePuedeRenombrar(const ZCMapObjeto*, const ZCIdentificadorPrimario& nuevo);
 

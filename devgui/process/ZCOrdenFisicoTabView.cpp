@@ -427,7 +427,12 @@ void ZCOrdenFisicoTabView::OnBorrarSubobjeto(bool bPedirConfirmacion)
     QList<ZCMapObjeto*> objetos;
     if (!GetMapObjetosSeleccionados(objetos))
         return;
+    const QPointer<ZCOrdenFisicoTabView> yo(this);
     const QPointer<ZCMapObjeto> dueno = GetModelo(m_pestanas->currentIndex())->GetMapObjeto();
+    const EMITipoMapObjeto kind = objetos.first()->GetTipo();
+    if (bPedirConfirmacion && (!PonAlDia(dueno->GetCaja(), objetos) || !yo))
+        return;
+    const QList<QPointer<ZCMapObjeto>> nombrados(objetos.begin(), objetos.end());
     constexpr int maximo = 5;
     QStringList nombres;
     for (const ZCMapObjeto* objeto : objetos.mid(0, maximo))
@@ -440,11 +445,22 @@ void ZCOrdenFisicoTabView::OnBorrarSubobjeto(bool bPedirConfirmacion)
                                   nombres.join(QLatin1String(", ")) + FraseUsuarios(objetos),
                               QMessageBox::Yes | QMessageBox::No) != QMessageBox::Yes)
         return;
-    if (!dueno || !GetVistaActual())
+    if (!yo || !dueno)
         return;
+    // The panel may have filled its lists anew by now, or show something else.
+    ZCOrdenFisicoModel suelto;
+    ZCOrdenFisicoModel* modelo = GetModelo(m_pestanas->currentIndex());
+    if (!modelo || modelo->GetMapObjeto() != dueno || modelo->GetTipo() != kind) {
+        suelto.SetMapObjeto(dueno, kind);
+        modelo = &suelto;
+    }
+    QList<QModelIndex> filas;
+    for (const QPointer<ZCMapObjeto>& nombrado : nombrados)
+        if (nombrado)
+            filas.append(modelo->GetIndex(nombrado));
     const PasoEdicion paso(ZCMapObjetoEditView::GetPila(dueno), dueno, ZCUndoCommandMO::cambioModificar);
     if (paso)
-        GetVistaActual()->BorraSubobjetosSelect();
+        modelo->DeleteSubobjetosEnLista(filas);
 }
 
 // Clipboard

@@ -182,7 +182,11 @@ void ZCPanelBanco::ImportaCarpeta()
 void ZCPanelBanco::Elimina()
 {
     const QPersistentModelIndex actual = GetActual();
-    const ZCBankItem* item = m_modelo->getBankItem(actual);
+    const QPointer<ZCPanelBanco> yo(this);
+    if (!m_caja || !SePuedeEditar(m_caja.data(), true))
+        return;
+    GetEstibador()->PonAlDia(m_caja->GetSitio());
+    const ZCBankItem* item = yo ? m_modelo->getBankItem(actual) : nullptr;
     if (!item || !SePuedeEditar(m_caja.data(), true))
         return;
     constexpr int maximos = 10;
@@ -195,7 +199,6 @@ void ZCPanelBanco::Elimina()
     QMessageBox pregunta(QMessageBox::Question, tr("Eliminar"), texto, QMessageBox::Yes | QMessageBox::No, this);
     pregunta.setTextFormat(Qt::PlainText);
     pregunta.setDefaultButton(QMessageBox::No);
-    const QPointer<ZCPanelBanco> yo(this);
     if (pregunta.exec() == QMessageBox::Yes && yo)
         m_modelo->EliminarItemAt(actual);
 }

@@ -152,6 +152,22 @@ QWidget* PanelErrores(ZCMainWindowDevelop& ventana)
     return arbol;
 }
 
+/// Starts a timer when the widget comes into sight.
+class AlVerse : public QObject
+{
+public:
+    AlVerse(QWidget* widget, QTimer* reloj) : QObject(widget), m_reloj(reloj) { widget->installEventFilter(this); }
+    bool eventFilter(QObject*, QEvent* suceso) override
+    {
+        if (suceso->type() == QEvent::Show)
+            m_reloj->start();
+        return false;
+    }
+
+private:
+    QTimer* const m_reloj;
+};
+
 /// The list is made while the panel can be seen, once the choice has rested.
 template<class Modelo>
 QWidget* PanelUsos(ZCMainWindowDevelop& ventana)
@@ -163,6 +179,7 @@ QWidget* PanelUsos(ZCMainWindowDevelop& ventana)
     espera->setSingleShot(true);
     espera->setInterval(200);
     QObject::connect(&ventana, &ZCMainWindowDevelop::objetoElegido, espera, QOverload<>::of(&QTimer::start));
+    new AlVerse(arbol, espera);
     QObject::connect(espera, &QTimer::timeout, arbol, [modelo, arbol, &ventana] {
         if (arbol->isVisible())
             arbol->expand(modelo->setMapObjeto(ventana.GetObjeto()));

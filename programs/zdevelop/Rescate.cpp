@@ -102,28 +102,29 @@ static QByteArray Lee(const CopiaViva& copia, ZCMapCaja& cabecera)
 
 // What nobody wants now, and all but the latest, stays among the versions put aside.
 
-void Rescate::Ofrece(ZCMapCaja* caja)
+bool Rescate::Ofrece(ZCMapCaja* caja)
 {
     if (!caja->GetSitio())
-        return;
+        return false;
     const auto copias =
         CopiaViva::Huerfanas(*caja->GetSitio(), [caja](const QString& id) { return id == caja->GetIdentificador(); });
     ZCMapCaja cabecera;
     if (copias.isEmpty() || Lee(*copias.first(), cabecera).isEmpty())
-        return;
+        return false;
     const bool hayOtra = cabecera.GetBuild() != caja->GetBuild() || cabecera.GetFechaBuild() != caja->GetFechaBuild();
     const QPointer<ZCMapCaja> esta = caja;
     if (!Pregunta(m_ventana, caja->GetNombre(), *copias.first(), hayOtra) || !esta)
-        return;
+        return false;
     const QString ruta = copias.first()->GetRuta();
     copias.first()->Suelta();
     if (!GetEstibador()->Repon(caja, ruta))
-        return;
+        return false;
     auto copia = std::make_shared<CopiaViva>();
     if (copia->Guarda(*caja)) {
         QFile::remove(ruta);
         m_copias[caja] = copia;
     }
+    return true;
 }
 
 void Rescate::OfreceNuevos(const ZCSitio* sitio, const QStringList& guardados)

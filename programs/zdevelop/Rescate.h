@@ -18,8 +18,8 @@ class Rescate : public QObject
 public:
     explicit Rescate(ZCMainWindowDevelop*);
 
-    /// A project that has just been locked for editing.
-    void Ofrece(ZCMapCaja*);
+    /// A project that has just been locked for editing. True when its developer has taken his work back.
+    bool Ofrece(ZCMapCaja*);
     /// Projects that have never been saved: `guardados` are those that the solution has.
     void OfreceNuevos(const ZCSitio*, const QStringList& guardados);
 

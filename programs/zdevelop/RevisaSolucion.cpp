@@ -59,6 +59,7 @@ bool Revisa(const ZCMapCaja* caja, ZCProgressModalDialog& progreso, QStringList&
 
 bool RevisaSolucion(ZCMainWindowDevelop& ventana, const ZCSitio* sitio)
 {
+    GetEstibador()->PonAlDia(sitio);          // the server installs what it has
     static QHash<QString, QString> revisadas; // without errors, with their builds
     const QList<ZCMapCaja*> cajas = GetEstibador()->GetCajasDatos() + GetEstibador()->GetCajasAplicacion();
     QList<ZCMapCaja*> pendientes;

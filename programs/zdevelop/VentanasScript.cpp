@@ -2,6 +2,7 @@
 
 #include "core/kinds/EventoSlot.h"
 #include "core/kinds/Proceso.h"
+#include "core/kinds/TablaEstatica.h"
 #include "core/model/ZCFoundInFile.h"
 #include "core/script/ScriptDeObjeto.h"
 #include "core/store/ZCMapEstibador.h"
@@ -179,6 +180,24 @@ static void BuscaEnManejadores(const ZCMapCaja* caja, const QString& texto, QStr
                         scripts.append(GetSendaScript(manejador));
 }
 
+/// The objects with a field or variable of this name.
+static QStringList QuienesLoTienen(const ZCIdentificadorPrimario& id)
+{
+    QStringList quienes;
+    for (const ZCMapCaja* caja : GetEstibador()->GetCajasDatos() + GetEstibador()->GetCajasAplicacion())
+        for (const EMITipoMapObjeto kind : caja->GetTiposSubcajas())
+            for (const ZCMapObjeto* objeto : *caja->GetSubcaja(kind)) {
+                const bool suyo = kind == moVariable ? objeto->GetIdentificador() == id
+                                  : kind == moTablaEstatica
+                                      ? id == GetIdentificadorCampoNombreTablaEstatica()
+                                      : objeto->GetObjeto(moCampo, id) || objeto->GetObjeto(moVariable, id);
+                if (suyo)
+                    quienes.append(kind == moVariable ? caja->GetNombre() : objeto->GetIdentificador().GetTexto());
+            }
+    quienes.removeDuplicates();
+    return quienes;
+}
+
 void AvisaNombreEnScripts(const ZCMapObjeto* renombrado, const ZCIdentificadorPrimario& viejo)
 {
     if (renombrado->GetTipo() != moCampo && renombrado->GetTipo() != moVariable)
@@ -195,11 +214,21 @@ void AvisaNombreEnScripts(const ZCMapObjeto* renombrado, const ZCIdentificadorPr
             BuscaEnManejadores(caja, texto, scripts);
         }
     scripts.removeDuplicates();
-    if (!scripts.isEmpty())
-        GetGestorMensajes()->Send(
-            ZCGestorMensajes::Salida2,
-            ZCMainWindowDevelop::tr("%1 se llama ahora %2, pero estos scripts todavía dicen %1: "
-                                    "%3. «Ver > Buscar» lo reemplaza.")
-                .arg(viejo.GetTexto(), renombrado->GetIdentificador().GetTexto(), scripts.join(QLatin1String(", "))),
-            ZCGestorMensajes::Aviso);
+    if (scripts.isEmpty())
+        return;
+    QStringList otros = QuienesLoTienen(viejo);
+    constexpr int maximos = 5;
+    if (otros.size() > maximos)
+        otros = otros.mid(0, maximos) << QStringLiteral("...");
+    const QString nuevo = renombrado->GetIdentificador().GetTexto(), cuales = scripts.join(QLatin1String(", "));
+    GetGestorMensajes()->Send(
+        ZCGestorMensajes::Salida2,
+        otros.isEmpty()
+            ? ZCMainWindowDevelop::tr("%1 se llama ahora %2, pero estos scripts todavía dicen %1: "
+                                      "%3. «Ver > Buscar» lo reemplaza.")
+                  .arg(viejo.GetTexto(), nuevo, cuales)
+            : ZCMainWindowDevelop::tr("%1 se llama ahora %2. Estos scripts dicen %1: %3. Puede ser el de otros que "
+                                      "siguen llamándolo así (%4): mire cada lugar antes de cambiarlo.")
+                  .arg(viejo.GetTexto(), nuevo, cuales, otros.join(QLatin1String(", "))),
+        ZCGestorMensajes::Aviso);
 }

@@ -26,5 +26,5 @@ void SigueScriptDelante(ZCMainWindowDevelop&);
 void CreaOrdenesBuscar(ZCMainWindowDevelop&, QMenu*);
 
 /// Scripts are not rewritten by a rename, as a word may mean something else there. Says which of them still have the
-/// old name of a field or variable in quotes.
+/// old name of a field or variable in quotes, and who else is called so.
 void AvisaNombreEnScripts(const ZCMapObjeto* renombrado, const ZCIdentificadorPrimario& viejo);

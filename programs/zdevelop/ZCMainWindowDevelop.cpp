@@ -53,6 +53,7 @@ ZCMainWindowDevelop::ZCMainWindowDevelop()
     connect(&m_cambio, &QTimer::timeout, this, &ZCMainWindowDevelop::estadoCambiado);
     connect(&m_cambio, &QTimer::timeout, this, &ZCMainWindowDevelop::GuardaSesionesNuevas);
     connect(GetEstibador(), &ZCMapEstibador::signalCajaModified, &m_cambio, [this] { m_cambio.start(0); });
+    connect(GetEstibador(), &ZCMapEstibador::signalCajaModified, this, &ZCMainWindowDevelop::SigueDePaso);
     connect(GetEstibador(), &ZCMapEstibador::signalCajaAdded, this, &ZCMainWindowDevelop::SigueCaja);
     connect(GetEstibador(), &ZCMapEstibador::signalCajaPorReleer, this, &ZCMainWindowDevelop::AnotaVentanas);
     connect(GetEstibador(), &ZCMapEstibador::signalCajaReleida, this, &ZCMainWindowDevelop::ReabreVentanas,
@@ -136,15 +137,18 @@ void ZCMainWindowDevelop::SigueCaja(ZCMapCaja* caja)
 struct ZCMainWindowDevelop::Lugar
 {
     QVector<CaminoObjeto> ventanas;
-    CaminoObjeto elegido;
+    CaminoObjeto delante; ///< the object whose window was in front, or else
+    QPointer<QWidget> pagina;
 };
 
 void ZCMainWindowDevelop::AnotaVentanas(const ZCMapCaja* caja)
 {
-    if (!m_lugar)
+    if (!m_lugar) {
         m_lugar = std::make_unique<Lugar>();
-    if (GetObjeto() && GetObjeto()->GetCaja() == caja)
-        m_lugar->elegido = CaminoObjeto(GetObjeto());
+        m_lugar->pagina = GetCurrentVistaMDI();
+        if (const auto* editor = qobject_cast<ZCMapObjetoEditView*>(GetCurrentVistaMDI()))
+            m_lugar->delante = CaminoObjeto(editor->GetMapObjeto());
+    }
     for (int i = 0; i < GetNumeroVistasMDI(); ++i) {
         const auto* editor = qobject_cast<ZCMapObjetoEditView*>(GetVistaMDI(i));
         if (editor && editor->GetMapObjeto() && editor->GetMapObjeto()->GetCaja() == caja)
@@ -154,18 +158,26 @@ void ZCMainWindowDevelop::AnotaVentanas(const ZCMapCaja* caja)
 
 void ZCMainWindowDevelop::ReabreVentanas()
 {
-    // An undo would put an old picture over the work of somebody else.
-    GetUndoStack()->clear();
     const std::unique_ptr<Lugar> lugar = std::move(m_lugar);
     if (!lugar) // of another box, which came with the first one
         return;
-    QWidget* actual = GetCurrentVistaMDI();
+    const QPointer<ZCMapCaja> caja = m_caja;
+    const CaminoObjeto elegido(GetObjeto());
+    for (int i = GetNumeroVistasMDI() - 1; i >= 0; --i) // now, and not in the midst of what people do next
+        if (const auto* vacia = qobject_cast<ZCMapObjetoEditView*>(GetVistaMDI(i)); vacia && !vacia->GetMapObjeto())
+            DeleteVistaMDI(i);
     for (const CaminoObjeto& camino : qAsConst(lugar->ventanas))
         Abre(camino.GetObjeto());
-    if (!lugar->ventanas.isEmpty() && GetIndexOfVistaMDI(actual) >= 0 && !qobject_cast<ZCMapObjetoEditView*>(actual))
-        SetCurrentVistaMDI(actual);
-    if (ZCMapObjeto* objeto = lugar->elegido.GetObjetoMasCercano())
+    if (QWidget* ventana = ZCMapObjetoEditView::GetVentana(lugar->delante.GetObjeto()))
+        SetCurrentVistaMDI(ventana);
+    else if (GetIndexOfVistaMDI(lugar->pagina) >= 0)
+        SetCurrentVistaMDI(lugar->pagina);
+    // Windows that come forward choose what they show.
+    ZCMapObjeto* objeto = elegido.GetObjeto();
+    if (objeto && objeto != GetObjeto())
         EligeObjeto(objeto);
+    else if (!objeto && caja)
+        EligeCaja(caja);
 }
 
 bool ZCMainWindowDevelop::eventFilter(QObject* objeto, QEvent* suceso)

@@ -66,6 +66,7 @@ public:
     bool Edita(ZCMapCaja*);
     /// Gives it back; a modified box is saved first, if the developer wants it.
     bool DejaDeEditar(ZCMapCaja*);
+    /// With what a rename or move has changed together with it in other projects.
     bool Guarda(ZCMapCaja*, bool desbloquear = false);
     bool GuardaTodo();
     /// Looks a box through, and shows what is wrong in it.
@@ -143,6 +144,11 @@ private:
     /// Saves, discards or gives up: false for the last.
     bool PreguntaModificadas(const QList<ZCMapCaja*>&);
     bool GuardaModificadasDe(const ZCSitio*);
+    /// After a crash: what was changed together with a project whose work has been taken back.
+    void RecuperaLoDemas(ZCMapCaja*);
+    /// Gives back the projects that were only locked for a rename, and in which nobody has done anything else.
+    void SueltaDePaso();
+    void SigueDePaso(const ZCMapCaja*);
     void CierraVentanasDe(const ZCMapCaja*);
     void Termina();
     /// Mail is that of the server on which somebody works.
@@ -162,8 +168,9 @@ private:
     QPointer<ZCMapCaja> m_caja;
     QPointer<QWidget> m_dondeTrabaja;
     QList<QPointer<ZCMapObjeto>> m_elegidos;
-    CaminoObjeto m_elegido;  ///< the only one, while objects are made anew
-    CaminoObjeto m_nombrado; ///< what the undo was about
+    CaminoObjeto m_elegido;                    ///< the only one, while objects are made anew
+    CaminoObjeto m_nombrado;                   ///< what the undo was about
+    QHash<const ZCMapCaja*, quint64> m_dePaso; ///< projects locked for a rename, with the last undo step before
     QTimer m_refresco;
     QStringList m_sesiones; ///< as they are in the file
     QTimer m_cambio;        ///< until `estadoCambiado`

@@ -230,8 +230,9 @@ void ZCMainWindowDevelop::MueveAHeredado()
     dialogo.setWindowTitle(tr("Mover %1").arg(camino.GetObjeto()->GetIdentificador().GetTexto()));
     if (dialogo.exec() != QDialog::Accepted || !dialogo.GetCaja() || !Edita(caja) || !Edita(dialogo.GetCaja()))
         return;
-    ZCMapObjeto* objeto = camino.GetObjeto(); // a lock may have brought another one
-    if (!objeto)
+    GetEstibador()->PonAlDia(caja->GetSitio()); // whoever uses it has to follow
+    ZCMapObjeto* objeto = camino.GetObjeto();   // a lock may have brought another one
+    if (!objeto || !SePuedeEditar(caja, true) || !SePuedeEditar(dialogo.GetCaja(), true))
         return;
     const EMITipoMapObjeto kind = objeto->GetTipo();
     const ZCIdentificadorPrimario antes = objeto->GetIdentificador();

@@ -15,6 +15,8 @@
 #include "core/values/Espera.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/editors/GuardaLoTecleado.h"
+#include "devgui/editors/undo/ZCUndoCommand.h"
+#include "devgui/script/ZCEditScript.h"
 #include "devgui/wizards/installation/ZCCambiosInstalacionDlg.h"
 #include "devgui/wizards/installation/ZCQuienTrabajaDlg.h"
 #include "programs/zdevelop/HiloCorreo.h"
@@ -29,6 +31,8 @@
 #include <QInputDialog>
 #include <QMessageBox>
 #include <QUrl>
+
+#include <algorithm>
 
 // Servers
 
@@ -289,6 +293,13 @@ QList<ZCMapCaja*> ZCMainWindowDevelop::GetCajasModificadas()
     return modificadas;
 }
 
+/// What is stored takes the place of what was given up.
+static void Relee(ZCMapCaja* caja)
+{
+    caja->SetBuild(0, QDateTime());
+    GetEstibador()->Actualiza(caja);
+}
+
 bool ZCMainWindowDevelop::CierraSolucion(const ZCSitio* sitio)
 {
     GuardaLoTecleado(this);
@@ -299,7 +310,13 @@ bool ZCMainWindowDevelop::CierraSolucion(const ZCSitio* sitio)
             if (caja->IsModified())
                 modificadas.append(caja);
         }
-    if (!PreguntaModificadas(modificadas))
+    // What a rename has changed outside of them is saved or given up with them.
+    QList<ZCMapCaja*> fuera;
+    for (ZCMapCaja* caja : qAsConst(suyas))
+        for (ZCMapCaja* otra : GetEstibador()->GetCambiadasCon(caja))
+            if (!suyas.contains(otra) && !fuera.contains(otra))
+                fuera.append(otra);
+    if (!PreguntaModificadas(modificadas + fuera))
         return false;
     EligeCaja(nullptr);
     // Heirs before what they inherit; a box that another open one inherits stays loaded.
@@ -311,6 +328,12 @@ bool ZCMainWindowDevelop::CierraSolucion(const ZCSitio* sitio)
         GetEstibador()->DesbloquearCaja(caja);
     }
     CierraDiagrama(sitio);
+    for (ZCMapCaja* otra : qAsConst(fuera))
+        if (otra->IsModified()) {
+            otra->SetUnModified();
+            GetEstibador()->DesbloquearCaja(otra);
+            Relee(otra);
+        }
     for (int i = suyas.size() - 1; i >= 0; --i) {
         ZCMapCaja* caja = suyas.at(i);
         bool heredada = false;
@@ -319,10 +342,8 @@ bool ZCMainWindowDevelop::CierraSolucion(const ZCSitio* sitio)
                 otra != caja && otra->EstaAbierta() && otra->HeredasDeLaCaja_Recursivo(caja->GetIdentificador());
         if (!heredada)
             GetEstibador()->CerrarCaja(caja);
-        else if (modificadas.contains(caja)) {
-            caja->SetBuild(0, QDateTime()); // what is stored takes the place of what was given up
-            GetEstibador()->Actualiza(caja);
-        }
+        else if (modificadas.contains(caja))
+            Relee(caja);
     }
     const_cast<ZCSitio*>(sitio)->cargado = false;
     m_inicio->Reinit();
@@ -332,19 +353,73 @@ bool ZCMainWindowDevelop::CierraSolucion(const ZCSitio* sitio)
 
 // Boxes
 
-bool ZCMainWindowDevelop::Edita(ZCMapCaja* caja)
+static void Prepara(ZCMapCaja* caja)
 {
-    if (!caja || caja->EstaBloqueada())
-        return caja;
-    bool releida = false;
-    if (!GetEstibador()->BloquearCaja(caja, true, releida))
-        return false;
     if (auto* datos = qobject_cast<ZCMapCajaDatos*>(caja))
         datos->ArreglaInfoTablas(true);
     caja->AseguraAllObjetosEnProyecto();
-    m_rescate->Ofrece(caja);
+}
+
+bool ZCMainWindowDevelop::Edita(ZCMapCaja* caja)
+{
+    const QPointer<ZCMapCaja> esta(caja);
+    const bool suya = caja && caja->EstaBloqueada();
+    bool releida = false;
+    // Also when a rename has locked it already: from now on somebody works there.
+    if (!caja || !GetEstibador()->BloquearCaja(caja, true, releida))
+        return false;
+    if (suya)
+        return true;
+    GetEstibador()->PonAlDia(caja->GetSitio());
+    if (!esta || !SePuedeEditar(caja, true))
+        return false;
+    Prepara(caja);
+    if (m_rescate->Ofrece(caja))
+        RecuperaLoDemas(caja);
     emit cajasCambiadas();
     return true;
+}
+
+void ZCMainWindowDevelop::RecuperaLoDemas(ZCMapCaja* caja)
+{
+    QList<ZCMapCaja*> recuperadas{caja};
+    for (ZCMapCaja* otra : GetTodasLasCajas()) {
+        bool releida = false;
+        if (otra->GetSitio() != caja->GetSitio() || otra->EstaBloqueada() ||
+            !CopiaViva::HayHuerfanas(*otra->GetSitio(), otra->GetIdentificador()) ||
+            !GetEstibador()->BloquearDePaso(otra, true, releida))
+            continue;
+        Prepara(otra);
+        if (m_rescate->Ofrece(otra))
+            recuperadas.append(otra);
+    }
+    GetEstibador()->AnotaCambiadas(recuperadas);
+    SueltaDePaso();
+}
+
+void ZCMainWindowDevelop::SigueDePaso(const ZCMapCaja* caja)
+{
+    if (!GetEstibador()->EstaBloqueadaDePaso(caja))
+        m_dePaso.remove(caja);
+    else if (!m_dePaso.contains(caja))
+        m_dePaso.insert(caja, ZCUndoCommand::GetUltimoMomento());
+}
+
+void ZCMainWindowDevelop::SueltaDePaso()
+{
+    const auto* texto = qobject_cast<const ZCEditScript*>(GetCurrentVistaMDI()); // what is typed there makes no steps
+    const auto seTrabajaEn = [&](const ZCMapCaja* caja) {
+        const QSet<ZCUndoCommand*>& pasos = ZCUndoCommand::GetPasos();
+        return std::any_of(pasos.begin(), pasos.end(),
+                           [&](const ZCUndoCommand* paso) {
+                               return paso->GetMomento() > m_dePaso.value(caja) && paso->Sirve() &&
+                                      (paso->GetCaja() == caja || paso->GetOtraCaja() == caja);
+                           }) ||
+               (texto && texto->GetCaja() == caja);
+    };
+    for (ZCMapCaja* caja : GetTodasLasCajas())
+        if (GetEstibador()->EstaBloqueadaDePaso(caja) && !caja->IsModified() && !seTrabajaEn(caja))
+            GetEstibador()->DesbloquearCaja(caja);
 }
 
 void ZCMainWindowDevelop::Actualiza(ZCMapCaja* caja)
@@ -388,32 +463,55 @@ bool ZCMainWindowDevelop::DejaDeEditar(ZCMapCaja* caja)
     return hecho;
 }
 
+static bool GuardaUna(ZCMapCaja* caja, bool desbloquear)
+{
+    if (auto* datos = qobject_cast<ZCMapCajaDatos*>(caja))
+        return GetEstibador()->SaveCajaDatos(datos, desbloquear);
+    auto* aplicacion = qobject_cast<ZCMapCajaAplicacion*>(caja);
+    return aplicacion && GetEstibador()->SaveCajaAplicacion(aplicacion, desbloquear);
+}
+
 bool ZCMainWindowDevelop::Guarda(ZCMapCaja* caja, bool desbloquear)
 {
     GuardaLoTecleado(this);
     GetEstibador()->RefreshNombreAndVersionHerenciasAllCajasModificadas();
-    bool hecho = false;
-    if (auto* datos = qobject_cast<ZCMapCajaDatos*>(caja))
-        hecho = GetEstibador()->SaveCajaDatos(datos, desbloquear);
-    else if (auto* aplicacion = qobject_cast<ZCMapCajaAplicacion*>(caja))
-        hecho = GetEstibador()->SaveCajaAplicacion(aplicacion, desbloquear);
+    const QList<ZCMapCaja*> juntas = GetEstibador()->GetCambiadasCon(caja);
+    // None, when one of them cannot be saved as somebody else has it.
+    bool hecho = juntas.size() == 1 || std::all_of(juntas.begin(), juntas.end(), [](ZCMapCaja* una) {
+                     bool releida = false;
+                     return una->EstaBloqueada() || GetEstibador()->BloquearDePaso(una, true, releida);
+                 });
+    QStringList otras;
+    for (ZCMapCaja* una : juntas) {
+        if (una != caja && !una->IsModified()) // it had to give way to what somebody else has saved
+            continue;
+        hecho = hecho && GuardaUna(una, desbloquear && una == caja);
+        if (una != caja)
+            otras += una->GetNombre();
+    }
+    SueltaDePaso();
     emit cajasCambiadas();
-    if (hecho && caja->GetSitio())
-        GetGestorMensajes()->Send(ZCGestorMensajes::Salida2,
-                                  caja->GetSitio()->EsLocal()
-                                      ? tr("%1 está guardado.").arg(caja->GetNombre())
-                                      : tr("%1 está guardado en el servidor. Para probarlo en el cliente, instale la "
-                                           "solución.")
-                                            .arg(caja->GetNombre()));
+    if (!hecho || !caja->GetSitio())
+        return hecho;
+    QString dicho = caja->GetSitio()->EsLocal()
+                        ? tr("%1 está guardado.").arg(caja->GetNombre())
+                        : tr("%1 está guardado en el servidor. Para probarlo en el cliente, instale la solución.")
+                              .arg(caja->GetNombre());
+    if (!otras.isEmpty())
+        dicho += QLatin1Char(' ') +
+                 tr("También se ha guardado lo que cambió a la vez en: %1.").arg(otras.join(QLatin1String(", ")));
+    GetGestorMensajes()->Send(ZCGestorMensajes::Salida2, dicho);
     return hecho;
 }
+
+// With one box others are saved, which may have lost their lock then.
 
 bool ZCMainWindowDevelop::GuardaTodo()
 {
     GuardaLoTecleado(this);
     bool todas = true;
     for (ZCMapCaja* caja : GetCajasModificadas())
-        todas &= Guarda(caja);
+        todas &= !caja->IsModified() || Guarda(caja);
     return todas;
 }
 
@@ -433,7 +531,7 @@ bool ZCMainWindowDevelop::PreguntaModificadas(const QList<ZCMapCaja*>& cajas)
     if (respuesta != QMessageBox::Save)
         return respuesta == QMessageBox::Discard;
     for (ZCMapCaja* caja : cajas)
-        if (!Guarda(caja))
+        if (caja->IsModified() && !Guarda(caja))
             return false;
     return true;
 }
@@ -441,7 +539,7 @@ bool ZCMainWindowDevelop::PreguntaModificadas(const QList<ZCMapCaja*>& cajas)
 bool ZCMainWindowDevelop::GuardaModificadasDe(const ZCSitio* sitio)
 {
     for (ZCMapCaja* caja : GetCajasModificadas())
-        if (caja->GetSitio() == sitio && !Guarda(caja))
+        if (caja->GetSitio() == sitio && caja->IsModified() && !Guarda(caja))
             return false;
     return true;
 }

@@ -2998,6 +2998,10 @@ Format: %1</translation>
         <source>Destino</source>
         <translation>Destination</translation>
     </message>
+    <message>
+        <source>El servidor no contesta, y otros pueden haber guardado errores</source>
+        <translation>The server does not answer, and others may have saved errors</translation>
+    </message>
 </context>
 <context>
     <name>ZCInstalacionFinPage</name>
@@ -3633,6 +3637,14 @@ The records are kept. If this version takes something from them, you are asked f
     <message>
         <source>%1 se llama ahora %2, pero estos scripts todavía dicen %1: %3. «Ver &gt; Buscar» lo reemplaza.</source>
         <translation>%1 is called %2 now, but these scripts still say %1: %3. &quot;Ver &gt; Buscar&quot; replaces it.</translation>
+    </message>
+    <message>
+        <source>%1 se llama ahora %2. Estos scripts dicen %1: %3. Puede ser el de otros que siguen llamándolo así (%4): mire cada lugar antes de cambiarlo.</source>
+        <translation>%1 is now called %2. These scripts say %1: %3. That may be the one of others that still call it so (%4): look at each place before you change it.</translation>
+    </message>
+    <message>
+        <source>También se ha guardado lo que cambió a la vez en: %1.</source>
+        <translation>What has changed together with it has been saved, too, in: %1.</translation>
     </message>
 </context>
 <context>

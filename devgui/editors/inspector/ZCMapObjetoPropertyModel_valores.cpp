@@ -205,10 +205,9 @@ bool ZCMapObjetoPropertyModel::setData(const QModelIndex& index, const QVariant&
     const int propiedad = comun < 0 ? GetPropiedadMapInfo(index) : -1;
     if (!SePuedeEditar(objeto, true))
         return false;
-    // Asking for other boxes runs events.
+    // Asking for other boxes may fill the inspector anew, but what was typed is for the object.
     const QPersistentModelIndex celda(index);
-    if (comun == pcIdentificador &&
-        (!SePuedeRenombrar(objeto, valor.value<ZCIdentificadorPrimario>()) || !objeto || !celda.isValid()))
+    if (comun == pcIdentificador && !SePuedeRenombrar(objeto, valor.value<ZCIdentificadorPrimario>()))
         return false;
 
     QScopedValueRollback<bool> guardando(m_guardando, true);

@@ -324,10 +324,12 @@ ZCUndoCommand::EResultado ZCUndoCommandMO::Restaura(bool antes)
     const auto previo = DeFotografia(dueno->GetTipo(), antes ? m_despues : m_antes);
     QVector<Renombre> renombrados;
     BuscaRenombrados(copia.get(), previo.get(), renombrados);
-    if (!SePuedeEditar(dueno, true) ||
-        (dueno->GetIdentificador() != copia->GetIdentificador() && !SePuedeRenombrar(dueno)) ||
-        !std::all_of(renombrados.cbegin(), renombrados.cend(),
-                     [](const Renombre& renombre) { return SePuedeRenombrar(renombre.objeto); }))
+    QList<const ZCMapObjeto*> cambianDeNombre;
+    if (dueno->GetIdentificador() != copia->GetIdentificador())
+        cambianDeNombre.append(dueno);
+    for (const Renombre& renombre : qAsConst(renombrados))
+        cambianDeNombre.append(renombre.objeto);
+    if (!SePuedeEditar(dueno, true) || !SePuedeRenombrar(cambianDeNombre))
         return resultadoRechazado;
     // What it has become since comes back with the next turn.
     (antes ? m_despues : m_antes) = Fotografia(dueno);

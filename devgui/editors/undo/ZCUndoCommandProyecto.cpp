@@ -306,10 +306,11 @@ ZCUndoCommand::EResultado ZCUndoCommandProyecto::Restaura(bool antes)
 
 ZCUndoCommand::EResultado ZCUndoCommandProyecto::Mueve(bool antes)
 {
+    GetEstibador()->PonAlDia(m_caja->GetSitio()); // others may have begun to use it
     ZCMapObjeto* objeto = m_movido.GetObjeto();
-    if (!objeto)
+    if (!objeto || !m_caja)
         return resultadoCaducado;
-    if (!SePuedeEditar(m_heredada, true))
+    if (!SePuedeEditar(m_caja, true) || !SePuedeEditar(m_heredada, true))
         return resultadoRechazado;
     QStringList pierden = antes ? GetQuienesLoPierden(objeto, m_caja) : QStringList();
     for (const QString& usuario : qAsConst(m_sinVerlo))

@@ -98,15 +98,18 @@ bool ZCMapBusquedaModel::setData(const QModelIndex& index, const QVariant& valor
     if (role != Qt::EditRole || !GetComponente(index))
         return false;
     ZCMapObjeto* componente = GetMapObjeto(index);
-    if (index.column() == columnaId && !SePuedeRenombrar(componente, valor.value<ZCIdentificadorPrimario>()))
+    const int columna = index.column(), propiedad = GetPropiedadMapInfo(index);
+    const EPropiedadComun comun = GetPropiedadComun(index);
+    const QPersistentModelIndex celda(index); // a rename may read other boxes, and close the window
+    const QPointer<ZCMapBusquedaModel> yo(this);
+    if (columna == columnaId && (!SePuedeRenombrar(componente, valor.value<ZCIdentificadorPrimario>()) || !yo))
         return false;
     const PasoEdicion paso(m_pila, componente, ZCUndoCommandMO::cambioModificar);
     if (!paso)
         return false;
-    const bool comun = GetTipoDato(index) == 0;
-    const Anuncio anuncio = comun ? Anuncio::Modificacion(componente, GetPropiedadComun(index), m_vista)
-                                  : Anuncio::Modificacion(componente, GetPropiedadMapInfo(index), m_vista);
-    switch (index.column()) {
+    const Anuncio anuncio = propiedad < 0 ? Anuncio::Modificacion(componente, comun, m_vista)
+                                          : Anuncio::Modificacion(componente, propiedad, m_vista);
+    switch (columna) {
     case columnaId: componente->SetIdentificador(valor.value<ZCIdentificadorPrimario>(), false); break;
     case columnaNombre: componente->SetNombres(valor.value<ZCStringsMapIdiomas>()); break;
     case columnaIndice:
@@ -118,7 +121,8 @@ bool ZCMapBusquedaModel::setData(const QModelIndex& index, const QVariant& valor
     case columnaMezcla: SetMezclaComponenteBusqueda(componente, EMIMezclaComponenteBusqueda(valor.toInt())); break;
     case columnaModo: SetModoComponenteBusqueda(componente, EMIModoComponenteBusqueda(valor.toInt())); break;
     }
-    emit dataChanged(index.sibling(index.row(), 0), index.sibling(index.row(), columnCount() - 1));
+    if (celda.isValid())
+        emit dataChanged(celda.sibling(celda.row(), 0), celda.sibling(celda.row(), columnCount() - 1));
     return true;
 }
 

@@ -5,6 +5,7 @@
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapErrorInfo.h"
 #include "core/model/ZCMapObjeto.h"
+#include "core/store/ZCMapEstibador.h"
 #include "devgui/explorer/objects/FilaObjeto.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
@@ -23,7 +24,16 @@ ZCInspectorErroresModel::~ZCInspectorErroresModel() { qDeleteAll(m_errores); }
 
 void ZCInspectorErroresModel::Init(ZCMapCaja* caja) { Pon(caja, false); }
 
-void ZCInspectorErroresModel::SetCaja(ZCMapCaja* caja) { Pon(caja, true); }
+void ZCInspectorErroresModel::SetCaja(ZCMapCaja* caja)
+{
+    const QPointer<ZCInspectorErroresModel> yo(this);
+    const QPointer<ZCMapCaja> esta(caja);
+    const bool alDia = !caja || GetEstibador()->PonAlDia(caja->GetSitio());
+    if (!yo)
+        return;
+    m_alDia = alDia;
+    Pon(esta, true);
+}
 
 void ZCInspectorErroresModel::Pon(ZCMapCaja* caja, bool analiza)
 {
@@ -52,7 +62,7 @@ void ZCInspectorErroresModel::CargarNodo(ZCTreeItem* item) const
         for (ZCMapErrorInfo* info : m_errores)
             item->AddChild(info, Objeto);
         if (m_errores.isEmpty())
-            item->AddChild(nullptr, SinErrores)->SetCargado(true);
+            item->AddChild(nullptr, m_alDia ? SinErrores : SinServidor)->SetCargado(true);
     } else if (item->GetTipo() <= SubObjeto) {
         const ZCMapErrorInfo* info = GetInfo(item);
         for (int i = 0; i < info->GetErroresPropiedades().size(); ++i)
@@ -81,7 +91,7 @@ ZCMapObjeto* ZCInspectorErroresModel::GetMapObjeto(const QModelIndex& index)
 
 bool ZCInspectorErroresModel::EsNodoPulseBotonParaAnalizar(const QModelIndex& index)
 {
-    return m_caja && index.isValid() && GetItem(index)->GetTipo() == Analizar;
+    return m_caja && index.isValid() && GetItem(index)->GetTipo() >= Analizar;
 }
 
 ZCTreeItem* ZCInspectorErroresModel::FindMapObjeto(const ZCMapObjeto* objeto, ZCTreeItem* item) const
@@ -189,7 +199,9 @@ QVariant ZCInspectorErroresModel::data(const QModelIndex& index, int role) const
         return {};
     if (columna == 0)
         return sinErrores ? tr("OK") : QStringLiteral("?");
-    return sinErrores ? tr("No se han encontrado errores") : tr("Refrescar para buscar errores");
+    return sinErrores            ? tr("No se han encontrado errores")
+           : tipo == SinServidor ? tr("El servidor no contesta, y otros pueden haber guardado errores")
+                                 : tr("Refrescar para buscar errores");
 }
 
 #include "moc_ZCInspectorErroresModel.cpp"

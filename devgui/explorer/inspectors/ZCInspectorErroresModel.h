@@ -20,6 +20,7 @@ public:
 
     /// Shows a box without analysing it.
     void Init(ZCMapCaja*);
+    /// Analyses it as its server has it, with all that it inherits and whoever inherits it.
     void SetCaja(ZCMapCaja*);
 
     ZCMapObjeto* GetMapObjeto(const QModelIndex&);
@@ -36,11 +37,12 @@ protected:
     void CargarNodo(ZCTreeItem*) const override;
 
 private:
-    enum Tipo { Objeto = 0, SubObjeto = 1, Propiedad = 2, SinErrores = 3, Analizar = 4 };
+    enum Tipo { Objeto = 0, SubObjeto = 1, Propiedad = 2, SinErrores = 3, Analizar = 4, SinServidor = 5 };
 
     void Pon(ZCMapCaja*, bool analiza);
     QVariant DatoObjetoConErrores(const ZCTreeItem*, int columna, int role) const;
 
     QPointer<ZCMapCaja> m_caja;
+    bool m_alDia = true; ///< the server has said what others have saved
     QList<ZCMapErrorInfo*> m_errores;
 };

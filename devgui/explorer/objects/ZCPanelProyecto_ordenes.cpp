@@ -116,6 +116,10 @@ void ZCPanelProyecto::Borra()
 {
     if (!m_caja || !SePuedeEditar(m_caja, true))
         return;
+    const QPointer<ZCPanelProyecto> yo(this);
+    GetEstibador()->PonAlDia(m_caja->GetSitio());
+    if (!yo || !m_caja || !SePuedeEditar(m_caja, true))
+        return;
     QList<ZCMapObjeto*> principales;
     QList<ZCProyectoCarpeta*> carpetas;
     GetSeleccionEntera(principales, carpetas);

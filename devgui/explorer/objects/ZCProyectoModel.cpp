@@ -311,9 +311,11 @@ Qt::ItemFlags ZCProyectoModel::flags(const QModelIndex& index) const
 bool ZCProyectoModel::setData(const QModelIndex& index, const QVariant& value, int role)
 {
     ZCMapObjeto* objeto = GetObjeto(index);
+    const QPersistentModelIndex celda(index); // a rename may read other boxes, and fill the tree anew
     if (role != Qt::EditRole || !objeto || !EscribeObjeto(objeto, index.column(), value.toString()))
         return false;
-    emit dataChanged(index, index);
+    if (celda.isValid())
+        emit dataChanged(celda, celda);
     return true;
 }
 

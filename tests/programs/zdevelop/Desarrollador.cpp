@@ -8,9 +8,11 @@
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
 #include "devgui/editors/inspector/ZCMapObjetoPropertyModel.h"
+#include "devgui/explorer/choosers/ZCMapCajaHerenciaDlg.h"
 #include "devgui/explorer/objects/ZCPanelProyecto.h"
 #include "devgui/explorer/objects/ZCProyectoModel.h"
 #include "devgui/explorer/solutions/ZCEstibadorModel.h"
+#include "devgui/process/ZCOrdenFisicoTabView.h"
 #include "programs/zdevelop/ZCDevelopApplication.h"
 #include "programs/zdevelop/ZCMainWindowDevelop.h"
 #include "tests/devgui/editors/InspectorAMano.h"
@@ -107,6 +109,13 @@ private:
     QString Lee(const QStringList& objeto);
     QString Deshaz(const QStringList&);
     QString Lugar(const QStringList&);
+    QString Renombra(const QStringList& objetoYNombre);
+    QString Pon(const QStringList& objetoPropiedadYTexto);
+    QString Crea(const QStringList& duenoYClase);
+    QString Borra(const QStringList& objeto);
+    QString Hay(const QStringList& objeto);
+    QString Errores(const QStringList& donde);
+    QString Ordena(const QStringList& orden);
     QString Mensajes(const QStringList&);
     QString Abandona(const QStringList&);
     QString Pulsara(const QStringList& boton);
@@ -125,6 +134,10 @@ private:
     /// In the tree of folders: "kind/identifier".
     ZCMapObjeto* Senala(const QString& objeto, bool doble = false);
     void Contesta();
+    /// By its way from the project: "kind/identifier>kind/identifier".
+    ZCMapObjeto* Busca(const QString& camino) const;
+    template<class Propiedad>
+    bool EscribeEn(Propiedad, const QString& texto);
 
     ZCDevelopApplication m_aplicacion;
     ZCMainWindowDevelop m_ventana;
@@ -148,7 +161,11 @@ void Mesa::Contesta()
 {
     QWidget* dialogo = QApplication::activeModalWidget();
     if (auto* pregunta = qobject_cast<QMessageBox*>(dialogo)) {
-        m_mensajes.append(pregunta->text());
+        m_mensajes.append(pregunta->text() + QLatin1Char(' ') + pregunta->informativeText());
+        if (m_pulsara == QLatin1String("si") && pregunta->button(QMessageBox::Yes)) {
+            QTest::mouseClick(pregunta->button(QMessageBox::Yes), Qt::LeftButton);
+            return;
+        }
         for (QAbstractButton* boton : pregunta->buttons())
             if (boton->text() == m_pulsara) {
                 QTest::mouseClick(boton, Qt::LeftButton);
@@ -156,6 +173,8 @@ void Mesa::Contesta()
             }
         pregunta->close();
     }
+    if (auto* proyectos = qobject_cast<ZCMapCajaHerenciaDlg*>(dialogo)) // the first that is offered
+        proyectos->OnItemSelected(proyectos->findChild<QTreeView*>()->model()->index(0, 0));
     if (!m_abandona)
         return;
     for (QWidget* ventana : QApplication::topLevelWidgets())
@@ -253,14 +272,114 @@ QString Mesa::Abre(const QStringList& objeto)
 
 QString Mesa::Escribe(const QStringList& que)
 {
-    if (!Senala(que.at(0)))
-        return QStringLiteral("no");
+    return Senala(que.at(0)) && EscribeEn(pcComentarios, que.value(1)) ? QStringLiteral("si") : QStringLiteral("no");
+}
+
+template<class Propiedad>
+bool Mesa::EscribeEn(Propiedad propiedad, const QString& texto)
+{
     auto* inspector = EnPanel<ZCMapObjetoPropertyTreeView>("Propiedades");
     const auto* visibles = qobject_cast<ZCMapObjetoPropertyProxyModel*>(inspector->model());
     const auto* modelo = qobject_cast<ZCMapObjetoPropertyModel*>(visibles->sourceModel());
-    const bool hecho = InspectorAMano::EditaEn(inspector, visibles->mapFromSource(modelo->GetIndex(pcComentarios, 1)),
-                                               InspectorAMano::Teclea(que.value(1)));
-    return hecho ? QStringLiteral("si") : QStringLiteral("no");
+    return InspectorAMano::EditaEn(inspector, visibles->mapFromSource(modelo->GetIndex(propiedad, 1)),
+                                   InspectorAMano::Teclea(texto));
+}
+
+ZCMapObjeto* Mesa::Busca(const QString& camino) const
+{
+    const ZCContenedorMapObjetos* contenedor = m_ventana.GetCaja();
+    ZCMapObjeto* objeto = nullptr;
+    for (const QString& paso : camino.split(QLatin1Char('>'))) {
+        objeto = contenedor ? contenedor->GetObjeto(EMITipoMapObjeto(paso.section(QLatin1Char('/'), 0, 0).toInt()),
+                                                    ZCIdentificadorPrimario(paso.section(QLatin1Char('/'), 1)))
+                            : nullptr;
+        contenedor = objeto;
+    }
+    return objeto;
+}
+
+QString Mesa::Hay(const QStringList& objeto)
+{
+    return Busca(objeto.value(0)) ? QStringLiteral("si") : QStringLiteral("no");
+}
+
+/// Typed under "Propiedades", once.
+QString Mesa::Renombra(const QStringList& que)
+{
+    const QPointer<ZCMapObjeto> objeto = Busca(que.value(0));
+    m_ventana.EligeObjeto(objeto);
+    if (!objeto || !EscribeEn(pcIdentificador, que.value(1)))
+        return QStringLiteral("no");
+    QCoreApplication::processEvents();
+    return objeto ? objeto->GetIdentificador().GetTexto() : QString();
+}
+
+QString Mesa::Pon(const QStringList& que)
+{
+    ZCMapObjeto* objeto = Busca(que.value(0));
+    m_ventana.EligeObjeto(objeto);
+    return objeto && EscribeEn(que.value(1).toInt(), que.value(2)) ? QStringLiteral("si") : QStringLiteral("no");
+}
+
+/// A main object, or with an owner a part of it. Its name.
+QString Mesa::Crea(const QStringList& que)
+{
+    const auto kind = EMITipoMapObjeto(que.value(0).toInt());
+    if (que.size() == 1) {
+        const ZCMapObjeto* nuevo = m_ventana.findChild<ZCPanelProyecto*>()->NuevoObjeto(kind);
+        return nuevo ? nuevo->GetIdentificador().GetTexto() : QString();
+    }
+    ZCMapObjeto* dueno = Busca(que.value(1));
+    m_ventana.EligeObjeto(dueno);
+    auto* partes = EnPanel<ZCOrdenFisicoTabView>("Partes");
+    QAction* nuevo = dueno ? partes->GetActionNuevoSubObjeto(kind) : nullptr;
+    if (!nuevo)
+        return {};
+    nuevo->trigger();
+    return partes->GetMapObjetoElegido()->GetIdentificador().GetTexto();
+}
+
+/// In "Objetos" or "Partes". Whoever is asked says yes, unless told otherwise.
+QString Mesa::Borra(const QStringList& objeto)
+{
+    const bool parte = objeto.value(0).contains(QLatin1Char('>'));
+    if (parte)
+        m_ventana.EligeObjeto(Busca(objeto.value(0)));
+    else
+        Senala(objeto.value(0));
+    const char* panel = parte ? "Partes" : "Objetos";
+    const QString orden = parte ? QStringLiteral("Borrar subobjeto") : QStringLiteral("Eliminar");
+    for (QAction* accion : m_ventana.findChild<QDockWidget*>(QString::fromUtf8(panel))->findChildren<QAction*>())
+        if (accion->text() == orden && accion->isEnabled()) {
+            accion->trigger();
+            break;
+        }
+    return Hay(objeto) == QLatin1String("no") ? QStringLiteral("si") : QStringLiteral("no");
+}
+
+/// The objects that "Errores" names, asked for in the menu or there.
+QString Mesa::Errores(const QStringList& donde)
+{
+    auto* lista = EnPanel<QTreeView>("Errores");
+    if (donde.value(0) == QLatin1String("panel"))
+        lista->actions().first()->trigger();
+    else
+        Accion("Buscar errores")->trigger();
+    QStringList objetos;
+    for (int i = 0; i < lista->model()->rowCount(); ++i)
+        objetos += lista->model()->index(i, 0).data().toString();
+    objetos.sort();
+    return objetos.join(QLatin1Char(' '));
+}
+
+/// Any other command of the menus.
+QString Mesa::Ordena(const QStringList& orden)
+{
+    QAction* accion = Accion(orden.join(QLatin1Char(' ')).toUtf8().constData());
+    if (!accion || !accion->isEnabled())
+        return QStringLiteral("no");
+    accion->trigger();
+    return QStringLiteral("si");
 }
 
 QString Mesa::Lee(const QStringList& objeto)
@@ -343,12 +462,14 @@ QString Mesa::Recibidos(const QStringList&)
 QString Mesa::Haz(const QString& orden, const QStringList& que)
 {
     static const QHash<QString, Orden> ordenes{
-        {"cajas", &Mesa::Cajas},        {"elige", &Mesa::Elige},     {"edita", &Mesa::Edita},
-        {"deja", &Mesa::Deja},          {"guarda", &Mesa::Guarda},   {"quien", &Mesa::Quien},
-        {"abre", &Mesa::Abre},          {"escribe", &Mesa::Escribe}, {"lee", &Mesa::Lee},
-        {"deshaz", &Mesa::Deshaz},      {"lugar", &Mesa::Lugar},     {"mensajes", &Mesa::Mensajes},
-        {"abandona", &Mesa::Abandona},  {"pulsara", &Mesa::Pulsara}, {"correo", &Mesa::Correo},
-        {"recibidos", &Mesa::Recibidos}};
+        {"cajas", &Mesa::Cajas},         {"elige", &Mesa::Elige},       {"edita", &Mesa::Edita},
+        {"deja", &Mesa::Deja},           {"guarda", &Mesa::Guarda},     {"quien", &Mesa::Quien},
+        {"abre", &Mesa::Abre},           {"escribe", &Mesa::Escribe},   {"lee", &Mesa::Lee},
+        {"deshaz", &Mesa::Deshaz},       {"lugar", &Mesa::Lugar},       {"mensajes", &Mesa::Mensajes},
+        {"abandona", &Mesa::Abandona},   {"pulsara", &Mesa::Pulsara},   {"correo", &Mesa::Correo},
+        {"recibidos", &Mesa::Recibidos}, {"renombra", &Mesa::Renombra}, {"pon", &Mesa::Pon},
+        {"crea", &Mesa::Crea},           {"borra", &Mesa::Borra},       {"hay", &Mesa::Hay},
+        {"errores", &Mesa::Errores},     {"ordena", &Mesa::Ordena}};
     const Orden haz = ordenes.value(orden);
     return haz ? (this->*haz)(que) : QStringLiteral("?");
 }

@@ -1,10 +1,13 @@
+#include "core/kinds/Control.h"
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapCajaDatos.h"
+#include "core/model/ZCMapErrorInfo.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/protocol/ZUser.h"
+#include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 #include "examples/ribera/Instalacion.h"
 #include "examples/ribera/ServidorLocal.h"
@@ -14,6 +17,7 @@
 #include <QCoreApplication>
 #include <QDataStream>
 #include <QDirIterator>
+#include <QElapsedTimer>
 #include <QMap>
 #include <QRandomGenerator>
 #include <QTemporaryDir>
@@ -31,6 +35,9 @@ private slots:
     void theirMailGoesByItself();
     void aDayTogether_data();
     void aDayTogether();
+    void bothJudgeByWhatTheServerHas_data();
+    void bothJudgeByWhatTheServerHas();
+    void aMoveIsSavedWhole();
     void undoLeavesTheWorkOfTheOtherOne();
     void theServerIsKilledUnderUnsavedWork();
     void aSilentServerHoldsNoWindowUp();
@@ -47,8 +54,13 @@ private:
     };
     void Reinicia();
     QString Espera(Desarrollador&, const QString& orden, const QString& respuesta);
+    QByteArray LeeDelServidor(const char* caja) const;
     /// What the server keeps of an object.
     QString EnServidor(const Caja&, const QString& objeto) const;
+    /// The objects with errors of a project, as the server has it with the other one.
+    QString ErroresEnServidor(const char* caja) const;
+    void TomaLasDos(Desarrollador&);
+    void DejaLasDos(Desarrollador&);
     void Comprueba(const Caja&);
     void Guarda(int quien, Caja&);
 
@@ -130,18 +142,62 @@ QString TestDosDesarrolladores::Espera(Desarrollador& quien, const QString& orde
     return ultima;
 }
 
-QString TestDosDesarrolladores::EnServidor(const Caja& caja, const QString& objeto) const
+QByteArray TestDosDesarrolladores::LeeDelServidor(const char* caja) const
 {
     const Acceso& acceso = m_servidor->GetAcceso();
     ZCGestorEnganchesClient sesiones;
     QList<ZCSitio*> sitios;
     QString sesion;
     QByteArray datos;
-    if (sesiones.RemotoDevConectar(m_url, acceso.usuario, acceso.password, sesion, sitios) != ErrorZatp::OK ||
-        RemotoDevCajaAbrir(m_url, sesion, QStringLiteral("ribera"), caja.id, datos) != ErrorZatp::OK)
-        return QStringLiteral("?");
+    if (sesiones.RemotoDevConectar(m_url, acceso.usuario, acceso.password, sesion, sitios) == ErrorZatp::OK)
+        RemotoDevCajaAbrir(m_url, sesion, QStringLiteral("ribera"), caja, datos);
     qDeleteAll(sitios);
     sesiones.RemotoDevDesconectar(m_url, sesion, false);
+    return datos;
+}
+
+QString TestDosDesarrolladores::ErroresEnServidor(const char* caja) const
+{
+    QList<ZCMapCaja*> cajas;
+    for (const Caja& una : m_cajas)
+        cajas += GetEstibador()->LoadCajaFromData(LeeDelServidor(una.id));
+    QStringList objetos;
+    if (!cajas.contains(nullptr)) {
+        GetEstibador()->LoadCajasHeredadas(cajas.last(), nullptr);
+        GetEstibador()->ReinitHistoricos();
+        QList<ZCMapErrorInfo*> errores;
+        GetEstibador()->GetCaja(caja)->GetObjetosConErrores(errores);
+        for (const ZCMapErrorInfo* error : qAsConst(errores))
+            objetos += error->GetIdentificador().GetTexto();
+        qDeleteAll(errores);
+    }
+    GetEstibador()->CerrarAllCajas();
+    objetos.sort();
+    return cajas.contains(nullptr) ? QStringLiteral("?")
+           : objetos.isEmpty()     ? QStringLiteral("OK")
+                                   : objetos.join(QLatin1Char(' '));
+}
+
+void TestDosDesarrolladores::TomaLasDos(Desarrollador& uno)
+{
+    for (const Caja& caja : m_cajas) {
+        QCOMPARE(uno.Pide(QStringLiteral("elige ") + caja.id), QString(caja.id));
+        QCOMPARE(uno.Pide(QStringLiteral("edita")), QStringLiteral("si"));
+    }
+}
+
+void TestDosDesarrolladores::DejaLasDos(Desarrollador& uno)
+{
+    for (const Caja& caja : m_cajas) {
+        QCOMPARE(uno.Pide(QStringLiteral("elige ") + caja.id), QString(caja.id));
+        (void)uno.Pide(QStringLiteral("ordena Dejar de editar")); // unless it has gone back by itself
+        QCOMPARE(uno.Pide(QStringLiteral("ordena Dejar de editar")), QStringLiteral("no"));
+    }
+}
+
+QString TestDosDesarrolladores::EnServidor(const Caja& caja, const QString& objeto) const
+{
+    const QByteArray datos = LeeDelServidor(caja.id);
     ZCMapCajaAplicacion aplicacion;
     ZCMapCajaDatos deDatos;
     ZCMapCaja& guardada = &caja == m_cajas ? static_cast<ZCMapCaja&>(deDatos) : aplicacion;
@@ -238,6 +294,108 @@ void TestDosDesarrolladores::aDayTogether()
     }
 }
 
+void TestDosDesarrolladores::bothJudgeByWhatTheServerHas_data() { aDayTogether_data(); }
+
+/// They take turns. What each has made, renamed and deleted the other one finds, and both hear of the same errors.
+void TestDosDesarrolladores::bothJudgeByWhatTheServerHas()
+{
+    QFETCH(uint, semilla);
+    QRandomGenerator azar(semilla);
+    const auto de = [](EMITipoMapObjeto kind, const QString& id) { return QStringLiteral("%1/%2").arg(kind).arg(id); };
+    const QString clientes = de(moTabla, QStringLiteral("CLIENTES")), datos = QStringLiteral("elige ribera.zcd"),
+                  gestion = QStringLiteral("elige ribera.zca");
+    static QString poblacion = QStringLiteral("POBLACION"), tabla = QStringLiteral("AVISOS"); // as they are called now
+    QStringList nuevos, constantes;
+    for (int turno = 0; turno < 8; ++turno) {
+        Desarrollador& uno = *m_gente[turno % 2];
+        const QString antes = ErroresEnServidor("ribera.zca") + ErroresEnServidor("ribera.zcd");
+        const QString nombre = QStringLiteral("N%1_%2").arg(semilla).arg(turno);
+        const int que = turno < 5 ? turno : int(azar.bounded(7));
+        uno.Pide(datos);
+        QCOMPARE(uno.Pide(QStringLiteral("edita")), QStringLiteral("si"));
+        bool renombra = false;
+        if (que == 0 || nuevos.isEmpty()) {
+            const QString campo = uno.Pide(QStringLiteral("crea %1 %2").arg(moCampo).arg(clientes));
+            QVERIFY(!campo.isEmpty());
+            QCOMPARE(uno.Pide(QStringLiteral("renombra %1>%2 %3").arg(clientes, de(moCampo, campo), nombre)), nombre);
+            nuevos += nombre;
+        } else if (que == 1) { // used by the other project
+            uno.Pide(gestion);
+            QCOMPARE(uno.Pide(QStringLiteral("edita")), QStringLiteral("si"));
+            const QString control = de(moFormulario, QStringLiteral("CLIENTE")) + '>' + de(moControl, "POBLACION");
+            QCOMPARE(
+                uno.Pide(QStringLiteral("pon %1 %2 #%3").arg(control).arg(Control_CondicionVisible).arg(nuevos.last())),
+                QStringLiteral("si"));
+        } else if (que == 2 || que == 3) { // taken the first time, though the other one has just saved
+            renombra = true;
+            QString& vieja = que == 2 ? poblacion : tabla;
+            const QString camino = que == 2 ? clientes + '>' + de(moCampo, vieja) : de(moTabla, vieja);
+            QCOMPARE(uno.Pide(QStringLiteral("renombra %1 %2").arg(camino, nombre)), nombre);
+            vieja = nombre;
+        } else if (que == 4) { // also one that is used; it still comes back after a search for errors
+            const QString camino = clientes + '>' + de(moCampo, nuevos.last());
+            uno.Pide(QStringLiteral("pulsara si"));
+            for (const QString& otraVez : {QStringLiteral("si"), QStringLiteral("no")}) {
+                QCOMPARE(uno.Pide(QStringLiteral("borra ") + camino), QStringLiteral("si"));
+                (void)uno.Pide(QStringLiteral("errores"));
+                if (otraVez == QLatin1String("no"))
+                    break;
+                uno.Pide(QStringLiteral("deshaz"));
+                QCOMPARE(uno.Pide(QStringLiteral("hay ") + camino), QStringLiteral("si"));
+            }
+            uno.Pide(QStringLiteral("pulsara nada"));
+            nuevos.removeLast();
+        } else {
+            uno.Pide(gestion);
+            QCOMPARE(uno.Pide(QStringLiteral("edita")), QStringLiteral("si"));
+            const QString constante = uno.Pide(QStringLiteral("crea %1").arg(moConstante));
+            QCOMPARE(uno.Pide(QStringLiteral("renombra %1 %2").arg(de(moConstante, constante), nombre)), nombre);
+        }
+        // In one project alone: what belongs to it goes along.
+        QCOMPARE(uno.Pide(QStringLiteral("guarda")), QStringLiteral("si"));
+        DejaLasDos(uno);
+        if (QTest::currentTestFailed())
+            return;
+        const QString gestionMal = ErroresEnServidor("ribera.zca"), datosMal = ErroresEnServidor("ribera.zcd");
+        if (renombra)
+            QCOMPARE(gestionMal + datosMal, antes);
+        for (const auto& persona : m_gente) {
+            const QString donde = azar.bounded(2) ? QStringLiteral("errores") : QStringLiteral("errores panel");
+            persona->Pide(gestion);
+            QCOMPARE(persona->Pide(donde), gestionMal);
+            persona->Pide(datos);
+            QCOMPARE(persona->Pide(donde), datosMal);
+        }
+        if (gestionMal != QLatin1String("OK")) {
+            Desarrollador& otro = *m_gente[1 - turno % 2];
+            otro.Pide(QStringLiteral("mensajes"));
+            otro.Pide(QStringLiteral("ordena Instalar la solución"));
+            QVERIFY(otro.Pide(QStringLiteral("mensajes")).contains(gestionMal.section(QLatin1Char(' '), 0, 0)));
+        }
+    }
+}
+
+/// Whichever of the two projects is saved, the server has a constant once that has gone from one to the other.
+void TestDosDesarrolladores::aMoveIsSavedWhole()
+{
+    Desarrollador& uno = *m_gente[0];
+    for (const Caja& guardada : m_cajas) {
+        const QString nombre = QStringLiteral("LIMITE_%1").arg(QLatin1String(guardada.id).right(3)).toUpper();
+        TomaLasDos(uno);
+        const QString constante = uno.Pide(QStringLiteral("crea %1").arg(moConstante));
+        const QString camino = QStringLiteral("%1/%2").arg(moConstante).arg(nombre);
+        QCOMPARE(uno.Pide(QStringLiteral("renombra %1/%2 %3").arg(moConstante).arg(constante, nombre)), nombre);
+        QCOMPARE(uno.Pide(QStringLiteral("guarda")), QStringLiteral("si"));
+        QCOMPARE(uno.Pide(QStringLiteral("lee ") + camino), QString());
+        QCOMPARE(uno.Pide(QStringLiteral("ordena Mover a un proyecto heredado...")), QStringLiteral("si"));
+        uno.Pide(QStringLiteral("elige ") + guardada.id);
+        QCOMPARE(uno.Pide(QStringLiteral("guarda")), QStringLiteral("si"));
+        DejaLasDos(uno);
+        QCOMPARE(EnServidor(m_cajas[0], camino), QString());
+        QCOMPARE(EnServidor(m_cajas[1], camino), QStringLiteral("?"));
+    }
+}
+
 void TestDosDesarrolladores::undoLeavesTheWorkOfTheOtherOne()
 {
     Caja& caja = m_cajas[1];
@@ -287,11 +445,16 @@ void TestDosDesarrolladores::aSilentServerHoldsNoWindowUp()
     // Both can go on reading. What one of them asks for, he can give up.
     for (const auto& uno : m_gente)
         QVERIFY(uno->Pide(QStringLiteral("lee ") + m_cajas[uno == m_gente[1]].objetos.last()) != QStringLiteral("no"));
+    QElapsedTimer reloj;
+    reloj.start();
+    const QString errores = m_gente[1]->Pide(QStringLiteral("errores"));
+    const qint64 esperado = reloj.elapsed();
     m_gente[0]->Pide(QStringLiteral("abandona"));
     const QString tomada = m_gente[0]->Pide(QStringLiteral("edita"));
     m_gente[0]->Pide(QStringLiteral("abandona no"));
     Senala(m_servidor->GetProceso(), SIGCONT);
     QCOMPARE(tomada, QStringLiteral("no"));
+    QVERIFY2(errores != QLatin1String("OK") && esperado < 30000, qPrintable(QString::number(esperado)));
     m_gente[0]->Pide(QStringLiteral("mensajes"));
     const QString despues = Espera(*m_gente[0], QStringLiteral("edita"), QStringLiteral("si"));
     QVERIFY2(despues == QStringLiteral("si"), qPrintable(m_gente[0]->Pide(QStringLiteral("mensajes"))));
@@ -303,6 +466,11 @@ void TestDosDesarrolladores::whoCrashesGoesOnAtOnce()
 {
     const QString objeto = m_cajas[0].objetos.first();
     QCOMPARE(m_gente[0]->Pide(QStringLiteral("escribe %1 sin-guardar").arg(objeto)), QStringLiteral("si"));
+    // With the other project, which uses the field
+    QString errores;
+    QTRY_VERIFY((errores = ErroresEnServidor("ribera.zca")) != QLatin1String("?"));
+    QCOMPARE(m_gente[0]->Pide(QStringLiteral("renombra %1>%2/TELEFONO FIJO").arg(objeto).arg(moCampo)),
+             QStringLiteral("FIJO"));
     const auto ficheros = [this] {
         QStringList suyos;
         for (QDirIterator i(m_carpeta.filePath(QStringLiteral("uno")), {QStringLiteral("ribera.zcd.*")},
@@ -324,7 +492,9 @@ void TestDosDesarrolladores::whoCrashesGoesOnAtOnce()
     m_cajas[0].escrito[objeto] = QStringLiteral("sin-guardar");
     Guarda(0, m_cajas[0]);
     Comprueba(m_cajas[0]);
-    QCOMPARE(m_gente[0]->Pide(QStringLiteral("deja")), QStringLiteral("si"));
+    QCOMPARE(ErroresEnServidor("ribera.zca"), errores);
+    DejaLasDos(*m_gente[0]);
+    m_gente[0]->Pide(QStringLiteral("elige ribera.zcd"));
     QCOMPARE(ficheros().size(), antes.size() + 1); // what stood there before
     // Nothing is offered twice.
     QCOMPARE(m_gente[0]->Pide(QStringLiteral("edita")), QStringLiteral("si"));
