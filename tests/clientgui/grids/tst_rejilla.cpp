@@ -2,6 +2,7 @@
 #include "core/kinds/Columna.h"
 #include "core/model/ZCImagen.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/process/ZCGestorProcesadores.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoRun.h"
 #include "core/protocol/RemotoRunSesion.h"
@@ -40,6 +41,7 @@ private slots:
     void loSeleccionadoSigueSeleccionado();
     void loSeleccionadoSeCopia();
     void loQueOtroCambiaSeVe();
+    void loQueSoloElServidorSabeSigueAlDia();
     void losGuionesVenColumnasYCeldas();
     // These change the solution.
     void loMarcadoLlevaSuSenalYElTextoSuIcono();
@@ -385,6 +387,37 @@ void tst_rejilla::loQueOtroCambiaSeVe()
     m_otro->Modifica(articulo);
     m_otro->Confirma();
     QTRY_COMPARE_WITH_TIMEOUT(Texto(0, 2), QString("Cafetera para uno"), 40000);
+}
+
+/// Only the server knows the last invoice of a customer. It is asked again when invoices change, and only then.
+void tst_rejilla::loQueSoloElServidorSabeSigueAlDia()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    ZCMapObjeto* columna = GetSubObjetos(caja->GetObjeto(moRejilla, QLatin1String("CLIENTES")), moColumna).at(1);
+    caja->SetBloqueada(true);
+    SetContenidoCuerpoColumna(columna, Formula("#ULTIMA_FACTURA.FECHA"));
+    caja->SetBloqueada(false);
+    Abre("CLIENTES", "CLIENTES", "ID");
+    QTRY_VERIFY(EstaCompleta());
+    const QString antes = Texto(0, 1);
+    m_otro->Agrega(m_otro->Nueva("FACTURAS")
+                       .Pon("CLIENTE", m_otro->Lee("CLIENTES", "ID").first().Texto("ID"))
+                       .Pon("FECHA", QDate(2031, 5, 17))
+                       .Pon("ESTADO", "P"));
+    m_otro->Confirma();
+    QTRY_VERIFY_WITH_TIMEOUT(Texto(0, 1) != antes && EstaCompleta(), 40000);
+    QVERIFY2(Texto(0, 1).contains("31"), qPrintable(Texto(0, 1)));
+
+    QSignalSpy cambios(GetGestorProcesadores(), &ZCGestorProcesadores::fichasCambiadas);
+    m_ribera->Peticiones();
+    Ficha articulo = m_otro->Lee("ARTICULOS", "ID").first();
+    m_otro->Bloquea(articulo);
+    m_otro->Modifica(articulo.Pon("NAME", "Con otro nombre"));
+    m_otro->Confirma();
+    QTRY_VERIFY_WITH_TIMEOUT(cambios.count() && cambios.last().first().toStringList().contains("ARTICULOS"), 40000);
+    QTest::qWait(200);
+    QVERIFY(EstaCompleta());
+    QCOMPARE(m_ribera->Peticiones().filter("FACTURAS"), QStringList());
 }
 
 void tst_rejilla::losGuionesVenColumnasYCeldas()
