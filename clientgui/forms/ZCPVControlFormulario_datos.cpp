@@ -11,6 +11,7 @@
 #include "core/kinds/TablaEstatica.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/process/ZCProcesadorFicha.h"
+#include "core/records/ValorCampo.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
 

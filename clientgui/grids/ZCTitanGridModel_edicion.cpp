@@ -1,11 +1,11 @@
 #include "clientgui/grids/ZCTitanGridModel.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
-#include "clientgui/session/records/ValorTecleado.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/kinds/TitanCol.h"
+#include "core/records/ValorCampo.h"
 
 // The record under edit in its row.
 
@@ -131,7 +131,8 @@ bool ZCTitanGridModel::setData(const QModelIndex& indice, const QVariant& valor,
         } else if (valor.type() == QVariant::Image) {
             m_editada->SetCampo(i, valor.value<QImage>());
         } else {
-            m_editada->SetCampo(i, valor.isValid() ? ConLaOtraMitad(valor, *m_editada, i) : ZCDato(QString()));
+            m_editada->SetCampo(i, valor.isValid() ? ConLaOtraMitad(valor, m_editada->GetValorCampo(i))
+                                                   : ZCDato(QString()));
         }
     });
     ValorEscrito();

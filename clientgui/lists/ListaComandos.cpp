@@ -80,7 +80,7 @@ bool PideYModificaCampo(ZCProcesadorLista& lista, QWidget* padre, bool conCondic
         if (!sigue)
             return false;
         valor = escrito;
-        const QString motivo = HazValorDeCampo(suyo, valor);
+        const QString motivo = HazValorParaTodas(suyo, valor);
         leido = motivo.isEmpty();
         if (!leido)
             SendMensajeError(FraseIlegible(escrito, suyo->GetNombre(), motivo));

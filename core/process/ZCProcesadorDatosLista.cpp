@@ -6,6 +6,7 @@
 #include "core/process/ProgresoDeLista.h"
 #include "core/process/ZCDatosProceso.h"
 #include "core/process/ZCTransaccionException.h"
+#include "core/records/ValorCampo.h"
 #include "core/records/ZCFichaEnlaces.h"
 #include "core/records/ZCKeyArray.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -195,7 +196,7 @@ bool ZCProcesadorDatosLista::ModificaCada(ZCFicha& ficha, const ZCTabladir& dirs
                 continue;
             if (condicion && !cumple()) // somebody has changed it meanwhile
                 continue;
-            ficha.SetCampo(campo, valor);
+            ficha.SetCampo(campo, ConLaOtraMitad(valor, ficha.GetValorCampo(campo)));
             if (!ficha.Modificar(trn))
                 salta();
         } catch (const ZCTransaccionException& excepcion) {

@@ -17,6 +17,21 @@ void VaciaHoras(ZCRegistro& registro)
     registro.SetBufferOnlyVie(viejo);
 }
 
+ZCDato ConLaOtraMitad(const ZCDato& editado, const ZCDato& antes)
+{
+    const bool dia = editado.GetTipo() == ZCDato::Fecha;
+    if ((!dia && editado.GetTipo() != ZCDato::Hora) || antes.GetTipo() != ZCDato::Tiempo)
+        return editado;
+    if (antes.IsEmpty() || (dia && editado.IsEmpty()))
+        return editado.IsEmpty() ? ZCDato(QDateTime()) : editado;
+    const QDate fecha = dia ? editado.GetFecha() : antes.GetFecha();
+    // Without its hour a moment begins the day.
+    const QTime hora = dia ? antes.GetHora() : editado.IsEmpty() ? QTime(0, 0) : editado.GetHora();
+    const QDateTime momento(fecha, hora);
+    // The hour that clocks leave out when they are put forward is the next.
+    return momento.isValid() ? momento : QDateTime(fecha, hora.addSecs(60 * 60));
+}
+
 QString TextoDeValor(const ZCDato& valor)
 {
     switch (valor.GetTipo()) {

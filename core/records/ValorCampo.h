@@ -17,6 +17,10 @@ class ZCRegistro;
 /// The hours of a new record, which nobody has filled in: empty ones instead of 0:00. That is no change.
 void VaciaHoras(ZCRegistro&);
 
+/// What an editor that shows the day alone, or the hour, makes of a moment. For all else, and over an empty one, the
+/// value as it is.
+ZCDato ConLaOtraMitad(const ZCDato& editado, const ZCDato& antes);
+
 /// Dates and times in the ISO form, which reads back wherever the record goes.
 QString TextoDeValor(const ZCDato&);
 /// Dates and times by a format of Qt's, null ones as an empty text; everything else as above.

@@ -39,6 +39,7 @@ private slots:
     void valeLoMismoEnTodasPartes();
     void quienSeParaSigueEscribiendo();
     void laOtraMitadDeUnMomentoQueda();
+    void sinNadaEscritoNoHayFicha();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -348,7 +349,7 @@ void tst_lo_escrito::valeLoMismoEnTodasPartes_data()
     QTest::addColumn<QLocale>("idioma");
     QTest::addColumn<QString>("antes");
     constexpr int deTextos = 1 << EnLinea | 1 << EnVariable | 1 << EnTodaLaLista | 1 << EnPreguntaDeTexto;
-    constexpr int deFichas = 1 << EnFormulario | 1 << EnRejilla | 1 << EnAvanzada | 1 << EnLinea;
+    constexpr int deFichas = 1 << EnFormulario | 1 << EnRejilla | 1 << EnAvanzada | 1 << EnLinea | 1 << EnTodaLaLista;
     constexpr int deNumeros = 1 << EnFormulario | 1 << EnRejilla | 1 << EnAvanzada | 1 << EnPregunta;
     const QString este = QDate::currentDate().toString("03/04/yyyy");
     const struct
@@ -531,6 +532,17 @@ void tst_lo_escrito::laOtraMitadDeUnMomentoQueda()
     QTest::keyClick(Control<QWidget>("HORA"), Qt::Key_Delete);
     Control<QWidget>("DIA")->setFocus();
     QCOMPARE(queda(), QDateTime(dia, QTime(0, 0)));
+}
+
+/// Nobody has filled in its hours: they are no 0:00.
+void tst_lo_escrito::sinNadaEscritoNoHayFicha()
+{
+    const QWidget* hora = Edita(EnFormulario, "CITAS", "#HORA", 0);
+    QVERIFY(hora);
+    QCOMPARE(Texto(hora), QString());
+    m_mensajes.clear();
+    Pulsa("ACEPTAR");
+    QVERIFY2(m_mensajes.join(' ').contains("vacía"), qPrintable(m_mensajes.join(' ')));
 }
 
 /// A look-up completes what has been typed so far, but not a date that may go on.

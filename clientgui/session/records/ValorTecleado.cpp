@@ -4,7 +4,6 @@
 #include "basegui/editors/ZCNumeroTexto.h"
 #include "core/kinds/Variable.h"
 #include "core/records/Parecido.h"
-#include "core/records/ZCFicha.h"
 #include "core/values/Textos.h"
 #include "core/values/ZCDato.h"
 
@@ -171,22 +170,22 @@ QString HazValorDeCampo(const ZCMapObjeto* campo, ZCDato& escrito, EEscribe quie
     return letras.Motivo(texto);
 }
 
-ZCDato ConLaOtraMitad(const ZCDato& editado, const ZCDato& antes)
+QString HazValorParaTodas(const ZCMapObjeto* campo, ZCDato& escrito)
 {
-    const bool dia = editado.GetTipo() == ZCDato::Fecha;
-    if ((!dia && editado.GetTipo() != ZCDato::Hora) || antes.GetTipo() != ZCDato::Tiempo)
-        return editado;
-    const QDateTime momento = antes.GetTiempo();
-    if (antes.IsEmpty() || (dia && editado.IsEmpty()))
-        return editado.IsEmpty() ? ZCDato(QDateTime()) : editado;
-    // Without its hour a moment begins the day.
-    const QTime hora = dia ? momento.time() : editado.IsEmpty() ? QTime(0, 0) : editado.GetHora();
-    return ZCFormatoFecha::DeReloj(dia ? editado.GetFecha() : momento.date(), hora);
-}
-
-ZCDato ConLaOtraMitad(const ZCDato& editado, ZCFicha& ficha, int i)
-{
-    return ConLaOtraMitad(editado, ficha.GetValorCampo(i));
+    const QString texto = escrito.GetTexto();
+    const QString motivo = HazValorDeCampo(campo, escrito);
+    if (!motivo.isEmpty() || escrito.GetTipo() != ZCDato::Tiempo)
+        return motivo;
+    // What comes from the moment before differs.
+    const ZCFormatoFecha formato(ZCFormatoFecha::DeLocale(true, true), QLocale());
+    const QDate hoy = QDate::currentDate();
+    const QDateTime uno = formato.Lee(texto, hoy, ZCFormatoFecha::Valor({2000, 1, 1}, {1, 1}));
+    const QDateTime otro = formato.Lee(texto, hoy, ZCFormatoFecha::Valor({2000, 2, 2}, {2, 2}));
+    if (uno.time() != otro.time())
+        escrito = escrito.GetFecha();
+    else if (uno.date() != otro.date())
+        escrito = escrito.GetHora();
+    return motivo;
 }
 
 QString FraseIlegible(QString texto, const QString& campo, const QString& motivo)

@@ -4,7 +4,6 @@
 #include "core/kinds/Campo.h"
 
 class ZCDato;
-class ZCFicha;
 
 // What has been written becomes a value: the way back from `TextoVisible`.
 
@@ -18,10 +17,8 @@ QString HazValor(EMITipoCampo tipo, int decimales, ZCDato& escrito, EEscribe qui
 /// moment, of which `antes` is the visible text, the day alone or the hour changes that half.
 QString HazValorDeCampo(const ZCMapObjeto* campo, ZCDato& escrito, EEscribe quien = EEscribe::persona,
                         const QString& antes = QString());
-/// What an editor that shows the day alone, or the hour, makes of a moment. For all else, and over an empty one, the
-/// value as it is.
-ZCDato ConLaOtraMitad(const ZCDato& editado, const ZCDato& antes);
-ZCDato ConLaOtraMitad(const ZCDato& editado, ZCFicha&, int i);
+/// What is written once for many records: the day of a moment alone, or its hour, leaves each the other half.
+QString HazValorParaTodas(const ZCMapObjeto* campo, ZCDato& escrito);
 
 /// What editors of text let people write for a field or a variable; all for one of texts without end, and for none.
 ZCLetras LetrasDeCampo(const ZCMapObjeto* campo);
