@@ -38,6 +38,7 @@ private slots:
     void loTecleadoSeGuardaOSeDeja();
     void unaPaginaPreguntaSiSePierde();
     void unaFichaEnDosPaneles();
+    void enUnaTransaccionPreguntaQuienLaEmpezo(); // with the forms of the test before
     void entrarEnUnaFilaNoAceptaElFormulario_data();
     void entrarEnUnaFilaNoAceptaElFormulario();
     void lasElegidasSonDeLaVista_data();
@@ -370,6 +371,33 @@ void tst_formularios_dentro::unaFichaEnDosPaneles()
     QVERIFY(puede);
     QCOMPARE(m_otro->LeeUna("FORMAS_PAGO", "ID", antes.Texto("ID")).Texto("NAME"), QString("Panel 1"));
     m_ventana.reset();
+}
+
+/// What one form has stored under the lock of the form around both is no change of the other one's record.
+void tst_formularios_dentro::enUnaTransaccionPreguntaQuienLaEmpezo()
+{
+    Formulario fuera(m_caja, "CON_DOS", "Fuera", "ARTICULOS", "LOGO", 900, 460);
+    const ZCIdentificadorTotal una = Total(m_caja, moProceso, "UNA");
+    fuera.Vista("CLIENTE", {0, 0, 900, 200}, {una, Total(m_caja, moFormulario, "DENTRO")});
+    fuera.Vista("PAGO", {0, 200, 900, 200},
+                {una, Total(m_caja, moProceso, "SU_PAGO"), Total(m_caja, moFormulario, "NOMBRE_PAGO")});
+    fuera.Botones(false);
+    fuera.Objeto()->SetEstilos(eoBloqueoDuro);
+    Ficha cliente = m_otro->Nueva("CLIENTES");
+    m_otro->Agrega(cliente.Pon("ID", codigo));
+    m_otro->Confirma();
+    auto* formulario = qobject_cast<ZCPVControlFormulario*>(AbreFormulario("CON_DOS"));
+    QVERIFY(formulario && formulario->GetControlPVC("PAGO") && Dentro());
+    QTest::keyClicks(Dentro()->GetControl("NAME"), "Guardado antes");
+    qobject_cast<QAbstractButton*>(Dentro()->GetControl("ACEPTAR"))->click();
+    const QSignalSpy aceptado(formulario, &ZCPVControl::aceptado);
+    QCOMPARE(Contesta(true, [&] { qobject_cast<QAbstractButton*>(formulario->GetControl("ACEPTAR"))->click(); }), 0);
+    QCOMPARE(aceptado.count(), 1);
+    m_ventana.reset();
+    QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", codigo).Texto("NAME"), QString("Guardado antes"));
+    m_otro->Bloquea(cliente);
+    m_otro->Elimina(cliente);
+    m_otro->Confirma();
 }
 
 void tst_formularios_dentro::entrarEnUnaFilaNoAceptaElFormulario_data()
