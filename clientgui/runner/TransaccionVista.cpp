@@ -215,6 +215,13 @@ bool TransaccionVista::Haz(ZCFicha& ficha, const std::function<bool(unsigned int
     };
     if (!m_abierta || !recupera())
         return false;
+    // What is about to be written keeps others waiting until the commit, which may come at once. The view's own lock
+    // comes first.
+    TransaccionVista* duena = De(m_vista->GetTransaccionEnCurso());
+    if (duena && duena->m_sigue && duena->m_diario->GetMarca())
+        duena->PreparaSiguiente();
+    if (!m_vista)
+        return false;
     const unsigned int antes = m_vista->GetTransaccionEnCurso();
     // It has just been committed, and a message is read before its view hears of that.
     const auto acaba = [antes](const TransaccionVista* una) {
@@ -227,9 +234,9 @@ bool TransaccionVista::Haz(ZCFicha& ficha, const std::function<bool(unsigned int
     if (intenta())
         return true;
     // A record that it needs may have gone with the transaction itself, of which nobody has heard yet.
-    if (const TransaccionVista* duena = m_vista ? De(m_vista->GetTransaccionEnCurso()) : nullptr)
-        if (m_fallo.codigo == ErrorZatp::errorFichaInexistente)
-            duena->PreguntaSiSigue();
+    duena = m_vista ? De(m_vista->GetTransaccionEnCurso()) : nullptr;
+    if (duena && m_fallo.codigo == ErrorZatp::errorFichaInexistente)
+        duena->PreguntaSiSigue();
     if (!m_vista || !recupera() || m_vista->GetTransaccionEnCurso() == antes || !antes ||
         !m_vista->GetTransaccionEnCurso())
         return false;
@@ -261,6 +268,7 @@ void TransaccionVista::Pasa()
     m_diario = std::make_unique<DiarioTransaccion>(siguiente, titulo);
     m_faltaAjeno = m_dejada = m_porMirar = false;
     m_confirma = nullptr;
+    m_sigue = true;
     abiertas.append(this);
     m_vista->m_transaccion = siguiente;
     PrestaTransaccion(*procesador, siguiente);

@@ -105,6 +105,7 @@ private:
     bool m_abierta = true;
     bool m_faltaAjeno = false;
     bool m_dejada = false;
+    bool m_sigue = false; ///< its view has gone on after a commit, and will do so again
     std::function<void()> m_confirma;
     bool m_porMirar = false; ///< it does not stand again as its user has left it
     Fallo m_fallo;
