@@ -85,6 +85,12 @@ void ZCApplicationMap::CierraConSenal(QWidget* ventana)
             CierraEnOrden(ventana);
     });
     EscuchaSenales();
+    // Whoever has started the program may have kept them for himself.
+    sigset_t senales;
+    sigemptyset(&senales);
+    for (const int senal : senalesDeFin)
+        sigaddset(&senales, senal);
+    pthread_sigmask(SIG_UNBLOCK, &senales, nullptr);
 }
 
 ZCApplicationMap::ZCApplicationMap(const QString& nombre)

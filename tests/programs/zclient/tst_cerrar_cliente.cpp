@@ -9,6 +9,8 @@
 #include "examples/ribera/Sesion.h"
 #include "tests/programs/zclient/BancoCliente.h"
 
+#include <csignal>
+
 /// Somebody closes the window, or views of it, while he has written in several records.
 class tst_cerrar_cliente : public QObject, private BancoCliente
 {
@@ -20,6 +22,7 @@ private slots:
     void desdeAtrasSeVuelveDondeSeEstaba();
     void loQueAceptarRehusaNoSeGuarda();
     void loRehusadoAlConfirmarNoSeQueda();
+    void unaSenalPreguntaComoElAspa();
     void cleanup() { CierraVistas(); }
     void cleanupTestCase() { Termina(); }
 
@@ -259,6 +262,28 @@ void tst_cerrar_cliente::loRehusadoAlConfirmarNoSeQueda()
     QVERIFY(m_yo.Pulsa("Cancelar"));
     QTRY_VERIFY_WITH_TIMEOUT(Titulo() != "Cliente nuevo", Persona::mucho);
     QCOMPARE(Sesion(m_ribera->GetAcceso()).Lee("CLIENTES", "NAME", "Casa rehusada").size(), 0);
+}
+
+/// As when the terminal is closed from which the program was started.
+void tst_cerrar_cliente::unaSenalPreguntaComoElAspa()
+{
+    m_mira.stop();
+    ZCApplicationMap::CierraConSenal(m_ventana.get());
+    QVERIFY(Abre("CLIENTE", "CLIENTES", 3));
+    Escribe("DIRECCION", "A medias");
+    for (const int senal : {SIGTERM, SIGHUP}) {
+        Contesta({QMessageBox::Cancel});
+        raise(senal);
+        QCOMPARE(m_yo.Pendiente(), QString());
+        QCOMPARE(m_preguntas.size(), 1);
+        QVERIFY(m_ventana->isVisible());
+        QCOMPARE(m_yo.Muestra("DIRECCION"), QString("A medias"));
+    }
+    for (const int senal : {SIGTERM, SIGHUP, SIGINT})
+        std::signal(senal, SIG_DFL);
+    Contesta({QMessageBox::No});
+    m_ventana->closeView();
+    QCOMPARE(m_yo.Pendiente(), QString());
 }
 
 QTEST_MAIN(tst_cerrar_cliente)
