@@ -3,6 +3,7 @@
 #include "clientgui/runner/CampoEnUso.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Dock.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/widgets/ZTreeMenu.h"
 #include "examples/ribera/Sesion.h"
@@ -11,6 +12,8 @@
 
 #include <QDockWidget>
 #include <QMdiSubWindow>
+#include <QScrollArea>
+#include <QScrollBar>
 
 /// Somebody works in the lists, panels and windows of the client's main window: they stay where he leaves them, and
 /// hold what belongs there.
@@ -23,6 +26,7 @@ private slots:
     void unPanelFlotanteEsDeLaVentana();
     void unaVentanaMinimizadaNoRecibeOrdenes();
     void otroCambiaFamiliasSinParar();
+    void unFormularioAltoCabeEnUnaPantallaBaja();
     void cleanup()
     {
         m_ventana->changeModoMarcoToTAB();
@@ -238,6 +242,29 @@ void tst_paneles_cliente::otroCambiaFamiliasSinParar()
     };
     QTRY_VERIFY(esta());
     QCOMPARE(m_mensajes, QStringList());
+}
+
+/// At the edge of the window, as with large letters.
+void tst_paneles_cliente::unFormularioAltoCabeEnUnaPantallaBaja()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    Formulario alto(caja, "ALTO", "Alto", nullptr, "LOGO", 220, 610);
+    ZCMapObjeto* dock = Nuevo(caja->GetObjeto(moMarco, Id("AUTOEXEC")), moDock, "ALTO", "Alto");
+    SetIdObjetoDock(dock, Total(alto.Objeto()));
+    SetPosicionDock(dock, pdkDerecha);
+    m_ventana.reset();
+    QCOMPARE(AbreVentana(), QString());
+    const auto* area = m_ventana->m_mpDocks.value(Id("ALTO"))->findChild<QScrollArea*>();
+    QVERIFY(area);
+    const auto barras = [area] {
+        return QList<bool>{area->verticalScrollBar()->isVisible(), area->horizontalScrollBar()->isVisible()};
+    };
+    m_ventana->resize(1366, 1000);
+    QTRY_COMPARE(barras(), (QList<bool>{false, false}));
+    m_ventana->resize(1366, 500);
+    QTRY_COMPARE(barras(), (QList<bool>{true, false}));
+    QCOMPARE(m_ventana->height(), 500);
 }
 
 QTEST_MAIN(tst_paneles_cliente)
