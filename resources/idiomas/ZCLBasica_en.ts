@@ -11092,6 +11092,14 @@ Part no. %2 missing: %3</translation>
         <source>No existe el fichero del script: %1</source>
         <translation>The file of the script does not exist: %1</translation>
     </message>
+    <message>
+        <source>Se ha cancelado antes de terminar.</source>
+        <translation>It was cancelled before it had finished.</translation>
+    </message>
+    <message>
+        <source>Lo que ya se había guardado sigue guardado.</source>
+        <translation>What had been stored by then stays.</translation>
+    </message>
 </context>
 <context>
     <name>ZCProcesadorDatosLista</name>

@@ -132,6 +132,10 @@
         <source>%1 está ocupada: la cambia lo que ha escrito usted en &quot;%2&quot;. Termine allí y pruebe otra vez.</source>
         <translation>%1 is in use: what you have written in &quot;%2&quot; changes it. Finish there and try again.</translation>
     </message>
+    <message>
+        <source>%1, u otra que se guarda a la vez, está ocupada: otro usuario la está modificando o acaba de añadirla. Pruebe otra vez dentro de un momento.</source>
+        <translation>%1, or another one that is stored with it, is in use: another user is changing it, or has just added it. Try again in a moment.</translation>
+    </message>
 </context>
 <context>
     <name>ImagenVisible</name>
@@ -215,6 +219,10 @@
     <message>
         <source>El código nuevo ya lo tiene una ficha de %1. Escriba otro.</source>
         <translation>A record of %1 has the new code already. Write another one.</translation>
+    </message>
+    <message>
+        <source>%1 ha cambiado mientras tanto. Compruebe lo que ha escrito y acepte otra vez.</source>
+        <translation>%1 has changed meanwhile. Check what you have written and accept again.</translation>
     </message>
 </context>
 <context>
@@ -343,6 +351,14 @@ It is still on the screen: accept again for another try.</translation>
     <message>
         <source>El servidor ya había guardado lo que usted ha descartado después de que dejara de contestar: %1. Elimínelo si no debe estar.</source>
         <translation>The server had already stored what you dropped after it stopped answering: %1. Delete it if it should not be there.</translation>
+    </message>
+    <message>
+        <source>Lo que había escrito está guardado, pero ahora no puede cambiar nada más.
+
+%1</source>
+        <translation>What you had written is stored, but you cannot change anything more now.
+
+%1</translation>
     </message>
 </context>
 <context>

@@ -2572,6 +2572,12 @@ Number of colours: %3</translation>
         <source>Esperando a %1</source>
         <translation>Waiting for %1</translation>
     </message>
+    <message>
+        <source>La sesión del escritorio no se cierra, porque hay trabajo en marcha.
+Espere a que acabe, o cancélelo.</source>
+        <translation>The desktop session does not end, because there is work going on.
+Wait until it is done, or cancel it.</translation>
+    </message>
 </context>
 <context>
     <name>ZCEsquemaScene</name>
