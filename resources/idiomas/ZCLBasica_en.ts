@@ -11100,6 +11100,30 @@ Part no. %2 missing: %3</translation>
         <source>Lo que ya se había guardado sigue guardado.</source>
         <translation>What had been stored by then stays.</translation>
     </message>
+    <message>
+        <source>Fichas con otro código que el leído, porque ya lo tenía otra: %1. La primera: %2</source>
+        <translation>Records with another code than the one read, which another one had already: %1. The first one: %2</translation>
+    </message>
+    <message>
+        <source>Enlaces con fichas que todavía no existen: %1. El primero: %2</source>
+        <translation>Links to records that do not exist yet: %1. The first one: %2</translation>
+    </message>
+    <message>
+        <source>Números y fechas que no se han entendido como estaban escritos: %1. El primero: %2</source>
+        <translation>Numbers and dates that have not been understood as they were written: %1. The first one: %2</translation>
+    </message>
+    <message>
+        <source>Fichas que no se han podido cambiar: %1. La primera: %2</source>
+        <translation>Records that could not be changed: %1. The first one: %2</translation>
+    </message>
+    <message>
+        <source>Fichas que no se han podido eliminar: %1. La primera: %2</source>
+        <translation>Records that could not be deleted: %1. The first one: %2</translation>
+    </message>
+    <message>
+        <source>%1: no se ha podido hacer todo.</source>
+        <translation>%1: not everything could be done.</translation>
+    </message>
 </context>
 <context>
     <name>ZCProcesadorDatosLista</name>

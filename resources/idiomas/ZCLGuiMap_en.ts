@@ -4028,6 +4028,14 @@ The records are kept. If this version takes something from them, you are asked f
         <source>El tipo se cambia en las propiedades de la variable</source>
         <translation>The type is changed in the properties of the variable</translation>
     </message>
+    <message>
+        <source>En un campo se entienden los números con punto decimal, y las fechas como 31/12/2026 o 2026-12-31. Los demás se leen antes con una fórmula: toNumber(texto, &quot;,&quot;) o toDate(texto, formato).</source>
+        <translation>A field understands numbers with a decimal point, and dates like 31/12/2026 or 2026-12-31. Read others by a formula first: toNumber(text, &quot;,&quot;) or toDate(text, format).</translation>
+    </message>
+    <message>
+        <source>Si otra ficha tiene ya su código, y la tabla da los códigos, recibe el siguiente. Para conservar números antiguos, pregunte antes con &quot;¿Ya existe en el índice?&quot;.</source>
+        <translation>If another record has its code already, and the table gives the codes, it gets the next one. To keep old numbers, ask first with &quot;Does it already exist in the index?&quot;.</translation>
+    </message>
 </context>
 <context>
     <name>ZCMapInstruccionesEditView</name>
