@@ -1,6 +1,7 @@
 #include "core/kinds/Comun.h"
 #include "core/kinds/IndiceComplejo.h"
 #include "core/kinds/ParteIndiceComplejo.h"
+#include "core/kinds/SinEfecto.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapErrorInfo.h"
 #include "core/records/ZCDisenoTabla.h"
@@ -184,6 +185,8 @@ void GetErroresIndiceComplejo(const ZCMapObjeto* indice, ZCMapErrorInfo* info)
         info->AddErrorPropiedad(IndiceComplejo_ResolucionDir,
                                 TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "El campo ha de apuntar a la tabla %1"))
                                     .arg(GetTablaBusquedasIndiceComplejo(indice).GetTexto()));
+    ControlaReloj(GetMapTablaPrimaria(indice), IndiceComplejo_CondicionParaIndexar,
+                  GetCondicionParaIndexarComplejo(indice), info);
     if (!NumeroPartesIndiceComplejo(indice))
         AddError(info, IndiceComplejo_NumeroPartes, QT_TRANSLATE_NOOP("ZCMapObjeto", "Ninguna"));
 }

@@ -2,6 +2,7 @@
 #include "core/kinds/Comun.h"
 #include "core/kinds/Indice.h"
 #include "core/kinds/ParteIndice.h"
+#include "core/kinds/SinEfecto.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapErrorInfo.h"
 #include "core/records/ZCDisenoTabla.h"
@@ -112,9 +113,11 @@ void GetMimeSourceIcosIndice(const ZCMapObjeto* indice, QString& ruta)
 static void ControlaLecturas(const ZCMapObjeto* tabla, int propiedad, const ZCFormula& formula, ZCMapErrorInfo* info)
 {
     constexpr int nadieLee = LecturaAjena::otraFicha | LecturaAjena::variable | LecturaAjena::funcion;
-    LecturaAjena lectura = BuscaLecturaAjena(tabla, formula.GetCompilada(), nadieLee);
-    if (!lectura.clase)
-        lectura = BuscaLecturaAjena(tabla, formula.GetCompilada(), LecturaAjena::reloj);
+    const LecturaAjena lectura = BuscaLecturaAjena(tabla, formula.GetCompilada(), nadieLee);
+    if (!lectura.clase) {
+        ControlaReloj(tabla, propiedad, formula, info);
+        return;
+    }
     const char* texto =
         QT_TRANSLATE_NOOP("ZCMapObjeto", "El índice no puede leer %1: le faltarían fichas, o no estarían "
                                          "en su orden. Guarde su valor en un campo");
@@ -123,11 +126,7 @@ static void ControlaLecturas(const ZCMapObjeto* tabla, int propiedad, const ZCFo
             QT_TRANSLATE_NOOP("ZCMapObjeto", "El índice no puede leer %1, que es de otra ficha: le faltarían fichas, "
                                              "o no estarían en su orden. Guarde su valor en un campo, o haga un "
                                              "índice complejo");
-    else if (lectura.clase == LecturaAjena::reloj)
-        texto = QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 cambia con el tiempo, pero las fichas solo entran en el índice o "
-                                                 "salen de él cuando se guardan");
-    if (lectura.clase)
-        info->AddErrorPropiedad(propiedad, TextoError(texto).arg(lectura.nombre));
+    info->AddErrorPropiedad(propiedad, TextoError(texto).arg(lectura.nombre));
 }
 
 void GetErroresIndice(const ZCMapObjeto* indice, ZCMapErrorInfo* info)

@@ -497,3 +497,16 @@ void GetErroresEventoSlot(const ZCMapObjeto* manejador, ZCMapErrorInfo* info)
     if (!error.isEmpty())
         info->AddErrorPropiedad(EventoSlot_Script, error);
 }
+
+// Indexes
+
+void ControlaReloj(const ZCMapObjeto* tabla, int propiedad, const ZCFormula& condicion, ZCMapErrorInfo* info)
+{
+    const LecturaAjena lectura = BuscaLecturaAjena(tabla, condicion.GetCompilada(), LecturaAjena::reloj);
+    if (lectura.clase)
+        info->AddErrorPropiedad(
+            propiedad, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 cambia con el tiempo, pero las fichas solo "
+                                                                   "entran en el índice o salen de él cuando se "
+                                                                   "guardan"))
+                           .arg(lectura.nombre));
+}

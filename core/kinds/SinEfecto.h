@@ -30,6 +30,9 @@ void ControlaContadores(const ZCMapObjeto* linea, ZCMapErrorInfo*);
 /// A line that changes a field of a record which is stored already, when nothing behind it reads or stores that.
 void ControlaCambioPerdido(const ZCMapObjeto* linea, ZCMapErrorInfo*);
 
+/// An index with a condition that changes as time goes by, when nobody stores the record.
+void ControlaReloj(const ZCMapObjeto* tabla, int propiedad, const ZCFormula& condicion, ZCMapErrorInfo*);
+
 /// What a correct formula of a property does not do as its maker means it; empty when all is well. `tabla` is that of
 /// the property.
 QString GetSinEfectoFormula(const ZCFormula&, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto);

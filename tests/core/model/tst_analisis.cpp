@@ -10,6 +10,7 @@
 #include "core/kinds/EventoConnect.h"
 #include "core/kinds/FichaExtension.h"
 #include "core/kinds/Indice.h"
+#include "core/kinds/IndiceComplejo.h"
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/Lupa.h"
 #include "core/kinds/ParteIndice.h"
@@ -997,6 +998,14 @@ void TestAnalisis::whatChangesWithoutTheRecord()
     };
     QVERIFY2(dice(componente, enTotal), qPrintable(Errores(componente).join('\n')));
     QVERIFY2(dice(indice, enIndice), qPrintable(Errores(indice).join('\n')));
+
+    if (enIndice.endsWith(QStringLiteral("()"))) { // which a complex one does not know either
+        ZCMapObjeto* complejo = Nuevo(datos, moIndiceComplejo, "COMPLEJO");
+        static_cast<ZCMapObjDeTabla*>(complejo)->SetIdTabla(lineas->GetFullID());
+        SetTablaBusquedasIndiceComplejo(complejo, lineas->GetFullID());
+        SetCondicionParaIndexarComplejo(complejo, ZCFormula(formula));
+        QCOMPARE(Errores(complejo).filter(enIndice).size(), 1);
+    }
 
     // Nor can a total without a sign give back what it has not.
     SetCondicionComponenteActualizacion(componente, ZCFormula());
