@@ -2,6 +2,7 @@
 
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/runner/ZCThreadLectorClientLista.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Columna.h"
@@ -178,7 +179,7 @@ QVariant ZCRejillaModel::GetPieData(int columna, int rol) const
     case pieTexto: return formula.isEmpty() ? QVariant() : QVariant(CalculaEnActual(formula).GetTexto());
     case pieFormulaAbsoluta:
         if (!formula.isEmpty()) {
-            numero = CalculaEnActual(formula).GetValor();
+            numero = Sumando(CalculaEnActual(formula));
             if (!m_procesador->m_pCalculador->GetUltimoError().isEmpty())
                 numero = ZCDecimalPartes::NaN();
         }

@@ -6,9 +6,12 @@
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/records/ImagenVisible.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/formula/FormulaCompilada.h"
 #include "core/model/ZCImagen.h"
 #include "core/process/CalculaOFalla.h"
+#include "core/process/ZCRunVariables.h"
 #include "core/records/ZCCampoObjeto.h"
+#include "core/values/ZCDecimalPartes.h"
 #include "devgui/widgets/colores/Papel.h"
 
 #include <QPainter>
@@ -51,8 +54,19 @@ ControlImpreso::ControlImpreso(const ZCMapObjeto* control, int dpi_)
     }
 }
 
+bool LeeSinSuma(const ZCProcesador& procesador, const ZCFormula& formula)
+{
+    const auto& palabras = formula.GetCompilada().palabras;
+    return procesador.m_pRunVariables && std::any_of(palabras.cbegin(), palabras.cend(), [&](const auto& palabra) {
+               const ZCDato* variable = procesador.m_pRunVariables->GetDato(palabra.id);
+               return variable && variable->GetNumero() && ZCDecimalPartes::EsNaN(*variable->GetNumero());
+           });
+}
+
 QString ControlImpreso::GetTexto(ZCProcesadorListaClient& procesador) const
 {
+    if (TieneContenidoControlInforme(objeto) && LeeSinSuma(procesador, GetContenidoControlInforme(objeto)))
+        return QStringLiteral("—");
     if (TieneContenidoControlInforme(objeto))
         return CalculaOFalla(procesador, GetContenidoControlInforme(objeto), objeto).GetTexto();
     if (TieneCampoObjetoTextoControlInforme(objeto))

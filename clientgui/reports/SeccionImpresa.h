@@ -12,7 +12,11 @@
 
 class QPaintDevice;
 class QPainter;
+class ZCProcesador;
 class ZCProcesadorListaClient;
+
+/// Whether a formula reads a total that there is none of, because what it adds up is no number.
+bool LeeSinSuma(const ZCProcesador&, const ZCFormula&);
 
 /// A control of a report as one run needs it: resolved once, in dots of the output.
 struct ControlImpreso

@@ -2,9 +2,11 @@
 #include "clientgui/reports/ZCImpresorInformes.h"
 #include "clientgui/reports/ZCPrintOutput.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/runner/ZCThreadLectorClientLista.h"
 #include "core/kinds/AgrupamientoInforme.h"
 #include "core/kinds/Informe.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/values/ZCDecimalPartes.h"
 
 #include <algorithm>
 
@@ -145,9 +147,11 @@ void ZCImpresorInformes::DoCalculosLinea(unsigned int posicion)
     for (size_t i = 0; i < m_calculos.size(); ++i) {
         const Calculo& calculo = m_calculos[i];
         if (!calculo.formula->isEmpty()) {
-            const ZCDato valor = Calcula(*calculo.formula);
+            const bool numero = calculo.variable->GetNumero();
+            const ZCDato ninguna = numero ? ZCDato(ZCDecimalPartes::NaN()) : ZCDato(QStringLiteral("—"));
+            const ZCDato valor = LeeSinSuma(*m_procesador, *calculo.formula) ? ninguna : Calcula(*calculo.formula);
             if (calculo.acumula)
-                *calculo.variable += valor;
+                *calculo.variable += numero ? ZCDato(Sumando(valor)) : valor;
             else
                 calculo.variable->SetValorOnly(valor);
         }

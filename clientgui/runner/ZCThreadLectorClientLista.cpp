@@ -9,6 +9,8 @@
 #include "core/values/Lectura.h"
 #include "core/values/ZCDecimalPartes.h"
 
+#include <QRegularExpression>
+
 #include <algorithm>
 #include <utility>
 #include <vector>
@@ -167,6 +169,13 @@ unsigned int ZCThreadLectorClientLista::AcumulaDePaso(Recorrido& recorrido, unsi
     return filasGuardadas + unsigned(hasta);
 }
 
+ZCDecimal Sumando(const ZCDato& valor)
+{
+    static const QRegularExpression sigue(QStringLiteral("\\A\\s*[-+]?(?>\\d+(?:\\.\\d+)?)[^\\w\\s]\\d"));
+    const bool otro = valor.GetTipo() == ZCDato::Texto && sigue.match(valor.GetTexto()).hasMatch();
+    return otro ? ZCDecimalPartes::NaN() : valor.GetValor();
+}
+
 void ZCThreadLectorClientLista::Suma(const Recorrido& recorrido, unsigned int pos, QVector<ZCDecimal>& sumas)
 {
     ZCCalculador& calculador = *m_ficha->GetCalculador();
@@ -175,7 +184,7 @@ void ZCThreadLectorClientLista::Suma(const Recorrido& recorrido, unsigned int po
     for (int hueco = 0; hueco < sumas.size(); ++hueco) {
         if (recorrido.formulas.at(hueco).isEmpty())
             continue;
-        const ZCDecimal valor = calculador.Calcular(recorrido.formulas.at(hueco)).GetValor();
+        const ZCDecimal valor = Sumando(calculador.Calcular(recorrido.formulas.at(hueco)));
         // Without one of its values there is no total.
         sumas[hueco] = sumas.at(hueco) + (calculador.GetUltimoError().isEmpty() ? valor : ZCDecimalPartes::NaN());
     }

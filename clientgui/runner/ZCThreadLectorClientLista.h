@@ -10,6 +10,10 @@
 unsigned int LoteParaLeer(const ZCClientFicha&, const ZCTabladir& lista, unsigned int desde, unsigned int hasta,
                           ZCTabladir& faltan);
 
+/// What a value adds to the sum below its column: of "12 kg" the 12. "8:30" and "12,5" are no 8 and no 12, and leave no
+/// sum.
+ZCDecimal Sumando(const ZCDato&);
+
 /// Walks the list of a view in the background: brings its records into the cache, the rows in sight first, and adds up
 /// what its footers show. Without footers only the beginning of a very long list is read, and what somebody looks at.
 /// It works on copies of its own, so that nobody ever waits for it.

@@ -27,6 +27,7 @@ private slots:
     void unaRemesaParaElBanco();
     void conUnaFormulaRotaNoSeImprime_data();
     void conUnaFormulaRotaNoSeImprime();
+    void deLoQueNoSeSumaNoHayTotal();
     void sinDiscoQuedaElFicheroAnterior();
     void sinSuFicheroAcabaElProceso_data();
     void sinSuFicheroAcabaElProceso();
@@ -167,6 +168,25 @@ void tst_impresos::conUnaFormulaRotaNoSeImprime()
     QVERIFY2(m_mensajes.first().contains("#NADA"), qPrintable(m_mensajes.first()));
     m_mensajes.clear();
     QCOMPARE(QFileInfo(ruta).lastModified(), antes);
+}
+
+/// 8:30 hours are no 8.
+void tst_impresos::deLoQueNoSeSumaNoHayTotal()
+{
+    const QString ruta = Ruta("horas.pdf");
+    const auto clientes = Lista("CLIENTES", "NAME");
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    ZCMapObjeto* calculo = GetSubObjetos(Informe("SALDOS"), moCalculoInforme).value(0);
+    const ZCFormula buena = GetFormulaCalculoInforme(calculo);
+    QStringList textos;
+    for (const ZCFormula& formula : {ZCFormula("durationText(510)"), buena}) {
+        caja->SetBloqueada(true); // to be changed
+        QVERIFY(SetFormulaCalculoInforme(calculo, formula));
+        caja->SetBloqueada(false);
+        QVERIFY(EnPdf("SALDOS", *clientes, ruta));
+        textos << Texto(ruta);
+    }
+    QVERIFY(textos.first().contains("—") && !textos.last().contains("—"));
 }
 
 /// No file grows beyond this, as on a disk that is full.

@@ -5,6 +5,7 @@
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCDecimalPartes.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "examples/ribera/Jornada.h"
 #include "examples/ribera/Piezas.h"
@@ -216,10 +217,15 @@ void tst_procesadores_client::lector()
     const QString deTodas = suma(todas), dePocas = suma(pocas);
 
     const ZCFormula formula("#BASE");
+    const ZCFormula horas("if(#BASE,\"8:30\",\"8:30\")"), kilos("if(#BASE,\"12 kg\",\"12 kg\")");
     lista->AddAcumulador(1, &formula);
+    lista->AddAcumulador(2, &horas);
+    lista->AddAcumulador(3, &kilos);
     QSignalSpy leidas(lista->GetLector(), &ZCThreadLectorClientLista::fichasLeidas);
     lista->SetTabladir(todas);
     QTRY_COMPARE(lista->GetAcumulado(1).toString(), deTodas);
+    QVERIFY(ZCDecimalPartes::EsNaN(lista->GetAcumulado(2))); // and not 8 for each
+    QCOMPARE(lista->GetAcumulado(3), ZCDecimal(12 * todas.count()));
     QVERIFY(lista->GetAcumulado(0).IsZero() && lista->GetAcumulado(7).IsZero());
     QVERIFY2(leidas.count() <= int(todas.count() / 48 + 1), qPrintable(QString::number(leidas.count())));
 
