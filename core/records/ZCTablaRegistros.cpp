@@ -502,8 +502,11 @@ void ZCTablaRegistros::CambiaClaves(const ZCRegistro* viejo, const ZCRegistro* n
         const bool condicion = !diseno->BuscaIndice(k)->condicion.isEmpty();
         ZCKeydirArray fuera = claves(antes.get(), condicion);
         ZCKeydirArray dentro = claves(ahora.get(), false);
-        if (!condicion && fuera.count() && dentro.count())
+        const ZCKeydirArray todas = dentro;
+        if (fuera.count() && dentro.count())
             ZCKeydirArray::QuitaComunes(fuera, dentro);
+        if (condicion) // one that is there already stays as it is
+            dentro = todas;
         for (unsigned int i = 0; i < fuera.count(); ++i)
             entradas->Quita(fuera.GetClave(i), fuera.GetDir(i));
         for (unsigned int i = 0; i < dentro.count(); ++i)

@@ -74,6 +74,7 @@ private slots:
             QTest::addRow("%d", desde + i) << desde + i;
     }
 
+    /// SEMILLAS=50 takes half an hour, which QTEST_FUNCTION_TIMEOUT has to allow; DESDE is the first seed.
     /// `ZCL_CADA` says how many changes pass between two looks, for who searches the one at fault.
     void alAzar()
     {
