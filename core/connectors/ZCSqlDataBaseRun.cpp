@@ -139,9 +139,12 @@ bool ZCSqlDataBaseRun::open(const QString& usuario, const QString& password)
     if (m_puerto != -1)
         m_base->setPort(m_puerto);
     QString opciones = m_opciones;
-    // A server that takes the link and stays silent would hold the window for good.
-    if (m_driver == QLatin1String("QPSQL") && !opciones.contains(QLatin1String("connect_timeout"), Qt::CaseInsensitive))
-        opciones += QLatin1String(opciones.isEmpty() ? "connect_timeout=15" : ";connect_timeout=15");
+    // A server that takes the link and stays silent would hold the window for good, and so would one that has gone in
+    // the midst of a statement.
+    for (const char* plazo :
+         {"connect_timeout=15", "keepalives_idle=15", "keepalives_interval=5", "keepalives_count=3"})
+        if (m_driver == QLatin1String("QPSQL") && !opciones.contains(QString(plazo).section('=', 0, 0)))
+            opciones += (opciones.isEmpty() ? "" : ";") + QLatin1String(plazo);
     if (!opciones.isEmpty())
         m_base->setConnectOptions(opciones);
     return m_base->open() || Falla(m_base->lastError().text());

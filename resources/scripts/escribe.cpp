@@ -117,12 +117,11 @@ QString CuerpoDe(const QString& nombre, const Pagina& pagina)
     html += "<dl>\n";
     for (const Miembro& miembro : pagina.miembros) {
         html += "<dt id=\"" + miembro.nombre + "\"><a name=\"" + miembro.nombre + "\"></a>";
+        if (const QStringList valores = ValoresDe(miembro.formas.first()); !valores.isEmpty())
+            html += QString("Se escriben con la clase delante: %1.%2").arg(nombre, valores.first());
         for (const QString& forma : miembro.formas)
             html += "<code>" + forma.toHtmlEscaped() + "</code>";
-        QString texto = miembro.texto;
-        if (const QStringList valores = ValoresDe(miembro.formas.first()); !valores.isEmpty())
-            texto += QString(" Se escriben con la clase delante: %1.%2").arg(nombre, valores.first());
-        html += "</dt><dd>" + texto.trimmed().toHtmlEscaped() + "</dd>\n";
+        html += "</dt><dd>" + miembro.texto.toHtmlEscaped() + "</dd>\n";
     }
     return html + "</dl>\n<p class=\"pie\"><a href=\"index.html\">Índice</a> · "
                   "<a href=\"indexList.html\">Todas las clases</a></p>\n";

@@ -1,4 +1,6 @@
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
+#include "clientgui/session/MotivoRechazo.h"
+#include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Proceso.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
@@ -297,6 +299,17 @@ void tst_lo_que_llega::loQueNoSePuedeHacer()
             m_otro->Agrega(m_otro->Nueva("CAJAS").Pon("PIEZA", i));
     }
     m_otro->Confirma();
+
+    // A new one with both taken gets another number, so that this is not the reason.
+    unsigned int trn = 0;
+    const auto nueva = m_cliente->NuevaFicha("PIEZAS");
+    nueva->GetRegistro()->SetCampo(nueva->GetRegistro()->GetDiseno().PosicionCampo(Id("ID")), 1);
+    nueva->GetRegistro()->SetCampo(nueva->GetRegistro()->GetDiseno().PosicionCampo(Id("NAME")), QString("pieza 2"));
+    QVERIFY(m_cliente->GetRaiz()->IniciarTransaccion("nueva", &trn) && !nueva->Agregar(trn));
+    const QString motivo = MotivoRechazo(nueva->GetRegistro()->GetError(), *nueva).frase;
+    QVERIFY2(motivo.contains("lo mismo en \"Nombre\""), qPrintable(motivo));
+    QVERIFY(m_cliente->GetRaiz()->AbortarTransaccion(trn));
+
     Oido(donde);
     const auto oye = [&](const char* proceso) {
         QStringList oido;

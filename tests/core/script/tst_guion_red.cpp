@@ -299,6 +299,17 @@ void tst_guion_red::elProgramaComparteSuRed()
         QTRY_VERIFY(receptor.acabado);
         QCOMPARE(receptor.recibido, QByteArray("dato"));
     }
+    // What changes something out there arrives once, also when nobody answers.
+    servidor.respuestas["/si"] = ServidorWeb::cuelga;
+    servidor.peticiones.clear();
+    for (const char* envio : {"post(p, new ZByteArray(3), r)", "put(p, new ZByteArray(3), r)", "deleteResource(p, r)",
+                              "sendCustomRequest(p, 'VER', r)"}) {
+        ReceptorDePrueba receptor;
+        motor.globalObject().setProperty("r", motor.newQObject(&receptor));
+        QVERIFY(motor.evaluate(QStringLiteral("theNetAccessManager.") + envio).toBool());
+        QTRY_VERIFY(receptor.acabado);
+    }
+    QCOMPARE(servidor.peticiones.size(), 4);
     QCOMPARE(motor
                  .evaluate("var a = new ZNetProxy; a.setType(ZNetProxy.HttpProxy); a.setHostName('h'); a.setPort(81);"
                            "theNetAccessManager.setProxy(a); var b = new ZNetProxy; theNetAccessManager.getProxy(b);"
