@@ -2,6 +2,7 @@
 #include "core/kinds/Comun.h"
 #include "core/kinds/Enumeraciones.h"
 #include "core/kinds/Historico.h"
+#include "core/kinds/SinEfecto.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/kinds/Variable.h"
@@ -226,6 +227,7 @@ void GetErroresCampo(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
                  QT_TRANSLATE_NOOP(
                      "ZCMapObjeto",
                      "El campo interviene en esta fórmula o en la de uno de los campos que intervienen (recursivo)"));
+    ControlaContenidoInicial(campo, info);
     const int enlace = GetTipoCampoPuntero(campo);
     if (enlace == 2 && campo->Propiedad<ZCIdentificadorRef>(Campo_TablaEstaticaEnlazada).IsEmpty())
         AddError(info, Campo_TablaEstaticaEnlazada, QT_TRANSLATE_NOOP("ZCMapObjeto", "inexistente"));

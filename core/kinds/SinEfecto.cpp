@@ -321,6 +321,18 @@ void ControlaEditor(const EditorDeValor& e, ZCMapErrorInfo* info)
 
 } // namespace
 
+void ControlaContenidoInicial(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
+{
+    const ZCFormula& inicial = GetContenidoInicialCampo(campo);
+    if (inicial.isEmpty() || GetTipoCampoPuntero(campo) != cpNinguno || GetClaseDeValor(campo) != valorNumero)
+        return;
+    const ResultadoFormula::Tiempo tiempo =
+        GetResultado(inicial.GetCompilada(), {CamposDeTabla(GetTablaDelSubObjeto(campo)), {}, {}}).tiempo;
+    if (tiempo == ResultadoFormula::fecha || tiempo == ResultadoFormula::momento)
+        AddError(info, Campo_ContenidoInicial,
+                 QT_TRANSLATE_NOOP("ZCMapObjeto", "El campo guarda números, y esto da una fecha"));
+}
+
 void GetErroresColumna(const ZCMapObjeto* columna, ZCMapErrorInfo* info)
 {
     const ZCMapObjeto* rejilla = columna->GetObjetoPadre();

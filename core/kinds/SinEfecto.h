@@ -25,6 +25,9 @@ bool EsHeredadaPorOtra(const ZCMapCaja*);
 /// For people: what it takes to open a list from the menu.
 QString ComoSeAbreUnaLista();
 
+/// A field that holds numbers by now, and begins with a date.
+void ControlaContenidoInicial(const ZCMapObjeto* campo, ZCMapErrorInfo*);
+
 /// Text variables of a process in which this line counts.
 void ControlaContadores(const ZCMapObjeto* linea, ZCMapErrorInfo*);
 /// A line that changes a field of a record which is stored already, when nothing behind it reads or stores that.

@@ -10969,6 +10969,10 @@ Part no. %2 missing: %3</translation>
         <translation>A total is not carried on to the next record: nothing is added. Read it from the previous one with a formula</translation>
     </message>
     <message>
+        <source>El campo guarda números, y esto da una fecha</source>
+        <translation>The field holds numbers, and this gives a date</translation>
+    </message>
+    <message>
         <source>Un subinforme no se imprime. Ponga sus líneas en una sección</source>
         <translation>A subreport is not printed. Put its lines into a section</translation>
     </message>

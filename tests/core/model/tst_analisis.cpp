@@ -871,6 +871,12 @@ void TestAnalisis::whatRunsButDoesSomethingElseIsNamed()
                              "toDate(#SALE)-#ANULADO>30", "#SALE-#SALE>30", "#ANULADO-today()>30"})
         QVERIFY2(formula(bien) == 0, bien);
 
+    SetContenidoInicialCampo(nombre, ZCFormula(QStringLiteral("today()")));
+    for (const EMITipoCampo tipo : {tcFecha, tcAlfa256, tcNumerico}) {
+        SetTipoCampo(nombre, tipo);
+        QCOMPARE(Errores(nombre).filter(QStringLiteral("da una fecha")).size(), int(tipo == tcNumerico));
+    }
+
     // The server does not see what a client keeps in memory, unless it has set that itself.
     ZCMapObjeto* variable = Nuevo(datos, moVariable, "ALMACEN");
     SetPersistenciaVariable(variable, perMemoria);
