@@ -30,6 +30,7 @@
 #include <QComboBox>
 #include <QDockWidget>
 #include <QLineEdit>
+#include <QMap>
 #include <QStatusBar>
 #include <QTabBar>
 
@@ -136,8 +137,8 @@ void ZCMainWindowDevelop::SigueCaja(ZCMapCaja* caja)
 
 struct ZCMainWindowDevelop::Lugar
 {
-    QVector<CaminoObjeto> ventanas;
-    CaminoObjeto delante; ///< the object whose window was in front, or else
+    QMap<int, CaminoObjeto> ventanas; ///< by their place among all
+    CaminoObjeto delante;             ///< the object whose window was in front, or else
     QPointer<QWidget> pagina;
 };
 
@@ -152,7 +153,7 @@ void ZCMainWindowDevelop::AnotaVentanas(const ZCMapCaja* caja)
     for (int i = 0; i < GetNumeroVistasMDI(); ++i) {
         const auto* editor = qobject_cast<ZCMapObjetoEditView*>(GetVistaMDI(i));
         if (editor && editor->GetMapObjeto() && editor->GetMapObjeto()->GetCaja() == caja)
-            m_lugar->ventanas.append(CaminoObjeto(editor->GetMapObjeto()));
+            m_lugar->ventanas.insert(i, CaminoObjeto(editor->GetMapObjeto()));
     }
 }
 
@@ -163,11 +164,16 @@ void ZCMainWindowDevelop::ReabreVentanas()
         return;
     const QPointer<ZCMapCaja> caja = m_caja;
     const CaminoObjeto elegido(GetObjeto());
+    const QPointer<QWidget> foco = QApplication::focusWidget();
     for (int i = GetNumeroVistasMDI() - 1; i >= 0; --i) // now, and not in the midst of what people do next
         if (const auto* vacia = qobject_cast<ZCMapObjetoEditView*>(GetVistaMDI(i)); vacia && !vacia->GetMapObjeto())
             DeleteVistaMDI(i);
     for (const CaminoObjeto& camino : qAsConst(lugar->ventanas))
         Abre(camino.GetObjeto());
+    auto* pestanas = centralWidget()->findChild<QTabBar*>();
+    for (auto i = lugar->ventanas.cbegin(); i != lugar->ventanas.cend(); ++i)
+        if (const int donde = GetIndexOfVistaMDI(ZCMapObjetoEditView::GetVentana(i->GetObjeto())); donde > i.key())
+            pestanas->moveTab(donde, i.key());
     if (QWidget* ventana = ZCMapObjetoEditView::GetVentana(lugar->delante.GetObjeto()))
         SetCurrentVistaMDI(ventana);
     else if (GetIndexOfVistaMDI(lugar->pagina) >= 0)
@@ -178,6 +184,8 @@ void ZCMainWindowDevelop::ReabreVentanas()
         EligeObjeto(objeto);
     else if (!objeto && caja)
         EligeCaja(caja);
+    if (foco && isAncestorOf(foco) && foco->isVisible())
+        foco->setFocus();
 }
 
 bool ZCMainWindowDevelop::eventFilter(QObject* objeto, QEvent* suceso)

@@ -459,6 +459,7 @@ bool ZCMainWindowDevelop::DejaDeEditar(ZCMapCaja* caja)
         return Guarda(caja, true);
     }
     const bool hecho = GetEstibador()->DesbloquearCaja(caja);
+    SueltaDePaso();
     emit cajasCambiadas();
     return hecho;
 }

@@ -1,12 +1,14 @@
 #include "tests/programs/zdevelop/Desarrollador.h"
 
 #include "basegui/models/ZCDragTreeView.h"
+#include "basegui/models/ZCTreeView.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/protocol/ZCGestorZMailClient.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
+#include "devgui/editors/ZCMapObjetoModel.h"
 #include "devgui/editors/inspector/ZCMapObjetoPropertyModel.h"
 #include "devgui/explorer/choosers/ZCMapCajaHerenciaDlg.h"
 #include "devgui/explorer/objects/ZCPanelProyecto.h"
@@ -303,15 +305,30 @@ QString Mesa::Hay(const QStringList& objeto)
     return Busca(objeto.value(0)) ? QStringLiteral("si") : QStringLiteral("no");
 }
 
-/// Typed under "Propiedades", once.
+/// Typed once: under "Propiedades", in "Objetos", or in the window of the table that has it.
 QString Mesa::Renombra(const QStringList& que)
 {
     const QPointer<ZCMapObjeto> objeto = Busca(que.value(0));
-    m_ventana.EligeObjeto(objeto);
-    if (!objeto || !EscribeEn(pcIdentificador, que.value(1)))
+    if (!objeto)
         return QStringLiteral("no");
+    const QString donde = que.value(2);
+    bool hecho = false;
+    if (donde == QLatin1String("objetos")) {
+        Senala(que.value(0));
+        auto* arbol = EnPanel<ZCDragTreeView>("Objetos");
+        hecho = InspectorAMano::EditaEn(arbol, arbol->currentIndex(), InspectorAMano::Teclea(que.value(1)));
+    } else if (donde == QLatin1String("ventana")) {
+        m_ventana.Abre(objeto->GetObjetoPadre());
+        auto* arbol = m_ventana.GetCurrentVistaMDI()->findChild<ZCTreeView*>();
+        const auto* modelo = qobject_cast<const ZCMapObjetoModel*>(arbol->model());
+        hecho = InspectorAMano::EditaEn(arbol, modelo->GetIndex(modelo->GetItem(objeto)),
+                                        InspectorAMano::Teclea(que.value(1)));
+    } else {
+        m_ventana.EligeObjeto(objeto);
+        hecho = EscribeEn(pcIdentificador, que.value(1));
+    }
     QCoreApplication::processEvents();
-    return objeto ? objeto->GetIdentificador().GetTexto() : QString();
+    return hecho && objeto ? objeto->GetIdentificador().GetTexto() : QStringLiteral("no");
 }
 
 QString Mesa::Pon(const QStringList& que)

@@ -330,7 +330,10 @@ void TestDosDesarrolladores::bothJudgeByWhatTheServerHas()
             renombra = true;
             QString& vieja = que == 2 ? poblacion : tabla;
             const QString camino = que == 2 ? clientes + '>' + de(moCampo, vieja) : de(moTabla, vieja);
-            QCOMPARE(uno.Pide(QStringLiteral("renombra %1 %2").arg(camino, nombre)), nombre);
+            const QString donde = azar.bounded(2) ? QString()
+                                  : que == 2      ? QStringLiteral(" ventana")
+                                                  : QStringLiteral(" objetos");
+            QCOMPARE(uno.Pide(QStringLiteral("renombra %1 %2%3").arg(camino, nombre, donde)), nombre);
             vieja = nombre;
         } else if (que == 4) { // also one that is used; it still comes back after a search for errors
             const QString camino = clientes + '>' + de(moCampo, nuevos.last());

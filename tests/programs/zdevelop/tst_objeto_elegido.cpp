@@ -24,6 +24,7 @@
 #include <QMessageBox>
 #include <QPushButton>
 #include <QScopeGuard>
+#include <QStatusBar>
 #include <QTabWidget>
 #include <QTest>
 #include <QTimer>
@@ -52,6 +53,8 @@ private slots:
     void linesMove();
     void anUndoKeepsThePlaceInAProcess();
     void lettersStayInTheParameterThatWasClicked();
+    void whoUsesItWhenThePanelOpens();
+    void scriptsMayMeanAnotherOneByTheOldName();
 
 private:
     ZCOrdenFisicoTabView* GetPartes() const { return taller->EnPanel<ZCOrdenFisicoTabView>("Partes"); }
@@ -453,6 +456,42 @@ void tst_objeto_elegido::lettersStayInTheParameterThatWasClicked()
     for (int n = 1; n <= GetNumeroParametrosComandoInstruccion(linea); ++n)
         todos += GetParamInstruccion(linea, n);
     QVERIFY2(todos.contains(QLatin1String("men")), qPrintable(todos));
+}
+
+/// Also when something else was chosen while it was closed.
+void tst_objeto_elegido::whoUsesItWhenThePanelOpens()
+{
+    auto* marco = taller->GetVentana().findChild<QDockWidget*>(QStringLiteral("Dónde se usa"));
+    const auto* lista = taller->EnPanel<QTreeView>("Dónde se usa");
+    for (const char* id : {"CLIENTES", "ARTICULOS"}) {
+        taller->Senala(Taller::Busca(taller->GetDatos(), {{moTabla, id}}));
+        marco->toggleViewAction()->trigger();
+        QTRY_COMPARE(lista->model()->index(0, 0).data().toString(), QLatin1String(id));
+        marco->toggleViewAction()->trigger();
+    }
+}
+
+/// To replace it there cannot be undone.
+void tst_objeto_elegido::scriptsMayMeanAnotherOneByTheOldName()
+{
+    ZCMapObjeto* clientes = Taller::Busca(taller->GetDatos(), {{moTabla, "CLIENTES"}});
+    for (const char* id : {"POBLACION", "SOLO_AQUI"}) {
+        ZCMapObjeto* campo = clientes->GetObjeto(moCampo, ZCIdentificadorPrimario(id));
+        const bool esUnico = !campo;
+        if (esUnico) {
+            campo = clientes->NewObjeto(moCampo);
+            campo->SetIdentificadorOnly(ZCIdentificadorPrimario(id), false);
+        }
+        taller->GetAplicacion()
+            ->GetBank()
+            .NewItemFile(QString(id) + ".js")
+            ->SetContenido(QByteArray("f(\"") + id + "\")");
+        taller->GetVentana().EligeObjeto(campo);
+        QVERIFY(taller->Escribe(pcIdentificador, QStringLiteral("OTRO") + id));
+        const QString dicho = taller->GetVentana().statusBar()->currentMessage();
+        QVERIFY2(dicho.contains(QString(id) + ".js"), qPrintable(dicho));
+        QCOMPARE(dicho.contains(QStringLiteral("lo reemplaza")), esUnico);
+    }
 }
 
 QTEST_MAIN(tst_objeto_elegido)
