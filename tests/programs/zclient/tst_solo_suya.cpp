@@ -28,8 +28,8 @@ protected:
     /// Behind a line of so many milliseconds each way.
     QString EntraPor(const Acceso&, int ms);
     bool Empieza();
-    /// The n-th, from 0 on. What could not be sent stays, and is accepted again.
-    bool EscribeLinea(int n);
+    /// The n-th, from 0 on. What could not be sent stays, and is accepted again. `antes` of the first time.
+    bool EscribeLinea(int n, const std::function<void()>& antes = {});
     /// Until it is issued, or refused.
     bool Emite(int veces);
 
@@ -59,7 +59,7 @@ bool Facturador::Empieza()
     return EscribeLinea(0);
 }
 
-bool Facturador::EscribeLinea(int n)
+bool Facturador::EscribeLinea(int n, const std::function<void()>& antes)
 {
     for (int i = 0; i < 4 && Lineas()->model()->rowCount() <= n; ++i) {
         m_yo.Pulsa("Añadir línea");
@@ -71,6 +71,8 @@ bool Facturador::EscribeLinea(int n)
     if (!QTest::qWaitFor([this] { return Lineas()->currentIndex().column() == 4; }, 20000))
         return false;
     m_yo.Teclea("1");
+    if (antes)
+        antes();
     const auto hecho = [&] { return Lineas()->model()->rowCount() > n + 1 || !Editando(); };
     for (int i = 0; i < 10 && !hecho(); ++i) {
         m_yo.Tecla(Qt::Key_Return);
@@ -131,6 +133,7 @@ private slots:
     void nadieTieneLaFacturaAbierta_data();
     void nadieTieneLaFacturaAbierta();
     void quienesEmitenALaVez();
+    void quienCancelaLeeLoQueHaPasado();
     void cleanupTestCase() { Termina(); }
 };
 
@@ -195,16 +198,18 @@ void tst_solo_suya::nadieTieneLaFacturaAbierta()
     const int lineas = qEnvironmentVariableIsSet("SEMILLAS") ? 20 : 4;
     for (int n = 1; n < lineas; ++n) {
         if (corte && n == lineas / 2) {
-            const quint16 suyo = m_linea->GetPuerto();
-            m_linea.reset();
-            std::thread vuelve([&] {
-                std::this_thread::sleep_for(std::chrono::seconds(corte));
-                m_linea = std::make_unique<LineaLenta>(quint16(QUrl(acceso.url).port()), suyo);
-                m_linea->PonRetraso(ms);
+            std::thread vuelve;
+            const bool escrita = EscribeLinea(n, [&] {
+                const quint16 suyo = m_linea->GetPuerto();
+                m_linea.reset();
+                vuelve = std::thread([&, suyo] {
+                    std::this_thread::sleep_for(std::chrono::seconds(corte));
+                    m_linea = std::make_unique<LineaLenta>(quint16(QUrl(acceso.url).port()), suyo);
+                    m_linea->PonRetraso(ms);
+                });
             });
-            const bool escrita = EscribeLinea(n);
             vuelve.join();
-            QVERIFY(escrita);
+            QVERIFY2(escrita, qPrintable(m_mensajes.join(" | ")));
         } else {
             QVERIFY2(EscribeLinea(n), qPrintable(m_mensajes.join(" | ")));
         }
@@ -268,6 +273,53 @@ void tst_solo_suya::quienesEmitenALaVez()
         programa->closeWriteChannel();
         QVERIFY(programa->waitForFinished(Persona::mucho));
     }
+}
+
+/// Some of the invoices have been issued by then, and he reads neither another figure nor a wrong reason.
+void tst_solo_suya::quienCancelaLeeLoQueHaPasado()
+{
+    const int cuantas = qEnvironmentVariableIsSet("SEMILLAS") ? 30 : 10;
+    const Acceso& acceso = m_ribera->GetAcceso();
+    Ejecuta(acceso, "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())});
+    Sesion otro(acceso);
+    for (int i = 0; i < cuantas; ++i) {
+        Ficha factura = otro.Nueva("FACTURAS");
+        factura.Pon("CLIENTE", "3").Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "P");
+        factura.Pon("VENCIMIENTO", QDate::currentDate().addDays(30));
+        otro.Agrega(factura);
+        Ficha linea = otro.Nueva("LINEAS");
+        linea.Pon("FACTURA", factura.Texto("ID")).Pon("CONCEPTO", "Cata").Pon("CANTIDAD", 1).Pon("PRECIO", 10);
+        otro.Agrega(linea);
+        otro.Confirma();
+    }
+    QCOMPARE(EntraPor(acceso, 50), QString());
+    m_mira.stop();
+    QElapsedTimer desde;
+    QTimer cancela;
+    connect(&cancela, &QTimer::timeout, this, [&desde] {
+        auto* espera = qobject_cast<ZCEsperaServidor*>(QApplication::activeModalWidget());
+        if (espera && desde.isValid() && desde.hasExpired(3000))
+            espera->reject();
+    });
+    cancela.start(20);
+    QString dicho;
+    const auto pregunta = m_yo.Responde(QMessageBox::Yes);
+    m_yo.Despues({{pregunta.cuando,
+                   [&] {
+                       desde.start();
+                       pregunta.que();
+                   }},
+                  m_yo.Responde(QMessageBox::Ok, &dicho)});
+    QVERIFY(m_yo.Menu("Ventas", "Emitir facturas"));
+    QCOMPARE(m_yo.Pendiente(), QString());
+    cancela.stop();
+    const int emitidas = cuantas - otro.Lee("FACTURAS", "POR_EMITIR").size();
+    qInfo("%d of %d issued; read: %s", emitidas, cuantas, qPrintable(dicho));
+    QVERIFY(emitidas > 0 && emitidas < cuantas);
+    QCOMPARE(dicho, QString("Se ha cancelado antes de terminar.\n\nLo que ya se había guardado sigue guardado."));
+    QVERIFY(!QApplication::activeModalWidget());
+    m_linea->PonRetraso(0);
+    Sale();
 }
 
 int main(int argc, char** argv)
