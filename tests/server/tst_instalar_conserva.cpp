@@ -180,6 +180,21 @@ private slots:
         QCOMPARE(Lee(1, "NOTA"), QString());
     }
 
+    /// Nobody has filled it in, which is not the same as 0:00.
+    void unaHoraNuevaEstaVacia()
+    {
+        PonCampo(s->clientes, {"SALE", tcHora, 3})->SetMarca("msale");
+        QVERIFY(Instala());
+        QCOMPARE(Lee(1, "SALE"), QString());
+        Cambia(2, "SALE", "0:00");
+        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("SALE")));
+        QVERIFY(Instala());
+        PonCampo(s->clientes, {"SALE", tcHora, 3})->SetMarca("msale");
+        QVERIFY(Instala());
+        QCOMPARE(Lee(1, "SALE"), QString());
+        QCOMPARE(Lee(2, "SALE"), QString("00:00:00"));
+    }
+
     void loQueOtroTipoNoEntiendeVuelve()
     {
         const QStringList valores{"Ana", "Berta", "Carla", "0", "00123", "-3", "10:20", "01/02/2024"};
