@@ -44,8 +44,10 @@ ZCPVControlFormulario::ZCPVControlFormulario(QWidget* padre) : ZCPVControl(DataV
     setAutoFillBackground(true);
     setFrameShape(QFrame::StyledPanel);
     setFocusPolicy(Qt::NoFocus);
-    connect(this, &ZCPVControl::aceptado, this, [this] { m_seCierra = !m_sinCerrar && !m_soloEdicion; });
-    connect(this, &ZCPVControl::cancelado, this, [this] { m_seCierra = true; });
+    // Within another view it stays.
+    connect(this, &ZCPVControl::aceptado, this,
+            [this] { m_seCierra = !m_sinCerrar && !m_soloEdicion && !GetParentPVC(); });
+    connect(this, &ZCPVControl::cancelado, this, [this] { m_seCierra = !GetParentPVC(); });
     // The editor of a cell goes with its row: who comes back goes on in the list all the same.
     connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* ahora) {
         if (ahora == this || !isAncestorOf(ahora))

@@ -179,7 +179,9 @@ void ZCPVControlFormulario::PulsaConTeclado(QAbstractButton* boton)
 {
     const QPointer<ZCPVControlFormulario> principal(GetFormularioPrincipal());
     const QPointer<QAbstractButton> sigue(boton);
-    const QPointer<QWidget> antes(QApplication::focusWidget());
+    // For the program a panel is no window of its own.
+    const QPointer<QWidget> antes(boton->window()->graphicsProxyWidget() ? boton->window()->focusWidget()
+                                                                         : QApplication::focusWidget());
     QPointer<ZCPVControl> vista;
     for (QWidget* w = antes; w && !vista; w = w->parentWidget())
         vista = qobject_cast<ZCPVControl*>(w);

@@ -230,7 +230,11 @@ void tst_formularios_dentro::loTecleadoSeGuardaOSeDeja()
     // Its own button, not that of the form around it.
     const auto entra = [&] {
         const int preguntas = Contesta(true, [&] { QTest::keyClick(Dentro()->GetControl("NAME"), Qt::Key_Return); });
-        const QString sigue = tipo == moCasillero && Dentro() ? ", still open" : "";
+        const bool bien = tipo == moCasillero
+                              ? !Dentro()
+                              : Dentro()->GetControl("NAME")->isAncestorOf(Dentro()->window()->focusWidget()) ||
+                                    Dentro()->GetControl("NAME") == Dentro()->window()->focusWidget();
+        const QString sigue = bien ? "" : ", where people do not type on";
         return QString::number(preguntas) + " and " + cierra(false) + sigue;
     };
     const struct
