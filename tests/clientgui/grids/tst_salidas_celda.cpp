@@ -32,6 +32,8 @@ private slots:
     void cleanup();
     void unaSalida_data();
     void unaSalida();
+    void elEspacioMarca_data() { AmbasRejillas(); }
+    void elEspacioMarca();
     void unDobleClicSeOye_data() { AmbasRejillas(); }
     void unDobleClicSeOye();
     void loBorradoSeVa_data() { AmbasRejillas(); }
@@ -319,6 +321,35 @@ void tst_salidas_celda::unaSalida()
     QTRY_VERIFY(!m_vista->EstaEditando());
     QCOMPARE(m_celdas->model()->index(0, m_cantidad).data().toString(), QString("2"));
     QCOMPARE(m_preguntas.size(), 1);
+}
+
+/// Three times, faster than anybody looks.
+void tst_salidas_celda::elEspacioMarca()
+{
+    QFETCH(bool, titan);
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    const auto pon = [&](const ZCFormula& formula) {
+        caja->SetBloqueada(true); // to be changed
+        ZCMapObjeto* columna = titan ? GetColumnaTitanGrid(caja->GetObjeto(moTitanGrid, Id("VENTAS")), 6)
+                                     : GetSubObjetos(caja->GetObjeto(moRejilla, Id("LINEAS")), moColumna).at(4);
+        const ZCFormula antes = titan ? GetContenidoCuerpoTitanCol(columna) : GetContenidoCuerpoColumna(columna);
+        titan ? SetContenidoCuerpoTitanCol(columna, formula) : SetContenidoCuerpoColumna(columna, formula);
+        caja->SetBloqueada(false);
+        return antes;
+    };
+    const ZCFormula precio = pon(Formula("#SERVIDA"));
+    AbreRejilla(titan);
+    PulsaCelda(0, m_precio);
+    for (int i = 0; i < 3; ++i) {
+        QTest::keyClick(Ventana(), Qt::Key_Space);
+        QTest::qWait(15);
+    }
+    QTest::keyClick(Ventana(), Qt::Key_Down);
+    const bool marcada = QTest::qWaitFor(
+        [this] { return !m_otro->Lee("LINEAS", "ID", m_factura).at(0).Numero("SERVIDA").IsZero(); }, 3000);
+    m_dialogo.reset();
+    pon(precio);
+    QVERIFY(marcada);
 }
 
 /// The first half opens the editor, and the second one falls into it: handlers are told all the same.
