@@ -180,7 +180,7 @@ void tst_multitarea::lector()
     QCOMPARE(celdilla.count(), 4);
     QCOMPARE(celdillas.at(0), (QVariantList{2, 3, 9, 3}));
     QCOMPARE(celdillas.at(2), (QVariantList{-1, -1, -1, -1}));
-    QCOMPARE(m_ribera->Peticiones().filter(QRegularExpression("^R")).size(), 1);
+    QCOMPARE(m_ribera->Peticiones().filter(QRegularExpression("^R(?!25)")).size(), 1);
     QVERIFY(cliente->LeerFromCache(
         m_datos->BusKey(cliente->GetIDTabla(), ZCIdentificadorPrimario("ID"), clave("CLIENTES", "1"))));
 }

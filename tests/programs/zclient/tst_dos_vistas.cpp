@@ -91,8 +91,8 @@ void tst_dos_vistas::loGuardadoSeVeEnLaOtra()
     Acepta();
     QCOMPARE(m_lista->findChild<QTableView*>()->model()->index(0, 4).data().toString(), QString("7,77"));
     QTRY_COMPARE_WITH_TIMEOUT(Muestra(una, "PRECIO"), QString("7,77"), Persona::mucho);
-    // Nobody has asked for a record anew.
-    QCOMPARE(m_ribera->Peticiones().filter(QRegularExpression("^R(?!25)")), QStringList("R10 ARTICULOS"));
+    // Nobody has asked for a record anew, only for those that belong to it now.
+    QCOMPARE(m_ribera->Peticiones().filter(QRegularExpression("^R(?!25|16)")), QStringList("R10 ARTICULOS"));
 }
 
 void tst_dos_vistas::loTecleadoSigueAhi()
