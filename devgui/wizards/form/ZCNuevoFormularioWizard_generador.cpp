@@ -92,6 +92,14 @@ static bool SeEscribeSolo(const ZCMapObjeto* campo, const ZCMapObjeto* formulari
     return false;
 }
 
+/// What extends a record is written in a form of its own.
+static bool EsDeExtension(const ZCMapObjeto* control)
+{
+    ZCIdentificadorPrimario visible;
+    const ZCMapObjeto* enlace = GetCampoPunteroContenidoControl(control, &visible);
+    return enlace && GetTipoCampoPuntero(enlace) == cpMaestroExtension && !visible.IsEmpty();
+}
+
 ZCMapObjeto* GeneradorFormulario::CreaControl(Bloque& bloque, EMITipoControl tipo, const ZCMapObjeto* campo,
                                               const QByteArray& camino, const QPoint& donde, int anchoEtiquetas,
                                               QSize& tamano)
@@ -100,7 +108,8 @@ ZCMapObjeto* GeneradorFormulario::CreaControl(Bloque& bloque, EMITipoControl tip
                                                 &tamano.rwidth(), &tamano.rheight());
     if (tipo == ctNombreDeCampo)
         SetAlineamientoVerticalControl(control, avCentrado); // beside its field, whose text is in the middle
-    if (IsVisiblePropiedadControl(Control_SoloLectura, control) && SeEscribeSolo(campo, formulario))
+    if (IsVisiblePropiedadControl(Control_SoloLectura, control) &&
+        (SeEscribeSolo(campo, formulario) || EsDeExtension(control)))
         SetSoloLecturaControl(control, ZCFormula(QStringLiteral("1")));
     const QSize propio = SizePropio(control, tipo);
     if (propio.isValid()) {
