@@ -73,7 +73,7 @@ static bool SeLee(EMITipoCampo tipo)
     return tipo == tcNumerico || tipo == tcBooleano || tipo == tcFecha || tipo == tcHora || tipo == tcTiempo;
 }
 
-static QString Haz(EMITipoCampo tipo, int decimales, ZCDato& escrito, EEscribe quien, const QString& antes)
+static QString HazEscrito(EMITipoCampo tipo, int decimales, ZCDato& escrito, EEscribe quien, const QString& antes)
 {
     if (!SeLee(tipo) || escrito.GetTipo() != ZCDato::Texto)
         return {};
@@ -88,7 +88,7 @@ static QString Haz(EMITipoCampo tipo, int decimales, ZCDato& escrito, EEscribe q
 
 QString HazValor(EMITipoCampo tipo, int decimales, ZCDato& escrito, EEscribe quien)
 {
-    return Haz(tipo, decimales, escrito, quien, QString());
+    return HazEscrito(tipo, decimales, escrito, quien, QString());
 }
 
 static QString FueraDeRango(double numero, double minimo, double maximo)
@@ -125,7 +125,7 @@ static std::function<QString(ZCDato&)> LectorDeCampo(const ZCMapObjeto* campo, E
     double minimo = 0, maximo = 0;
     (variable ? GetRangosMinimoMaximoVariable : GetRangosMinimoMaximoCampo)(campo, minimo, maximo);
     return [=](ZCDato& escrito) {
-        const QString motivo = Haz(tipo, decimales, escrito, quien, antes);
+        const QString motivo = HazEscrito(tipo, decimales, escrito, quien, antes);
         return motivo.isEmpty() && tipo == tcNumerico && escrito.GetTipo() != ZCDato::Texto
                    ? FueraDeRango(escrito.GetValor().toDouble(), minimo, maximo)
                    : motivo;
