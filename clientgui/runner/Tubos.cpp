@@ -128,7 +128,7 @@ bool TuboLista::Pregunta(QWidget* padre)
 }
 
 /// Whether a value of a record is what the initial content of its field gives there.
-static bool EsContenidoInicial(ZCFicha& ficha, int i, const ZCDato& valor)
+static bool LoDaElContenidoInicial(ZCFicha& ficha, int i, const ZCDato& valor)
 {
     const ZCDisenoTabla::Campo& campo = ficha.GetRegistro()->GetDiseno().GetCampo(i);
     if (campo.contenidoInicial.isEmpty())
@@ -150,7 +150,7 @@ void TuboLista::LeeDatos(ZCFicha& plantilla)
             continue;
         ZCDato valor;
         plantilla.GetCampo(i, valor);
-        m_datos.append({i, valor, EsContenidoInicial(plantilla, i, valor)});
+        m_datos.append({i, valor, LoDaElContenidoInicial(plantilla, i, valor)});
     }
 }
 

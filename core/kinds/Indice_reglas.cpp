@@ -110,7 +110,8 @@ void GetMimeSourceIcosIndice(const ZCMapObjeto* indice, QString& ruta)
 }
 
 /// Keys are made of a record alone, when it is stored.
-static void ControlaLecturas(const ZCMapObjeto* tabla, int propiedad, const ZCFormula& formula, ZCMapErrorInfo* info)
+static void ControlaLecturasIndice(const ZCMapObjeto* tabla, int propiedad, const ZCFormula& formula,
+                                   ZCMapErrorInfo* info)
 {
     constexpr int nadieLee = LecturaAjena::otraFicha | LecturaAjena::variable | LecturaAjena::funcion;
     const LecturaAjena lectura = BuscaLecturaAjena(tabla, formula.GetCompilada(), nadieLee);
@@ -132,13 +133,13 @@ static void ControlaLecturas(const ZCMapObjeto* tabla, int propiedad, const ZCFo
 void GetErroresIndice(const ZCMapObjeto* indice, ZCMapErrorInfo* info)
 {
     const ZCMapObjeto* tabla = GetTablaDelSubObjeto(indice);
-    ControlaLecturas(tabla, Indice_CondicionParaIndexar, GetCondicionParaIndexar(indice), info);
+    ControlaLecturasIndice(tabla, Indice_CondicionParaIndexar, GetCondicionParaIndexar(indice), info);
     for (const ZCMapObjeto* parte : GetSubObjetos(indice, moParteIndice)) {
         const ZCMapObjeto* campo = tabla ? GetCampoByIDPrimario(tabla, GetCampoParte(parte)) : nullptr;
         if (GetModoParteIndice(parte) == mpiFormula)
-            ControlaLecturas(tabla, Indice_NumeroPartes, GetFormulaParte(parte), info);
+            ControlaLecturasIndice(tabla, Indice_NumeroPartes, GetFormulaParte(parte), info);
         else if (campo && EsCampoFormula(GetTipoCampo(campo)))
-            ControlaLecturas(tabla, Indice_NumeroPartes, GetFormulaCampo(campo), info);
+            ControlaLecturasIndice(tabla, Indice_NumeroPartes, GetFormulaCampo(campo), info);
     }
     if (!NumeroPartesIndice(indice))
         AddError(info, Indice_NumeroPartes, QT_TRANSLATE_NOOP("ZCMapObjeto", "Ninguna"));
