@@ -47,6 +47,14 @@ void Importacion::AnotaGuardado()
         una->m_alEmpezar = cuentas;
 }
 
+void Importacion::AnotaDeshecho()
+{
+    const Cuentas& antes = enMarcha ? enMarcha->m_alEmpezar : cuentas;
+    cuentas.enlazados = antes.enlazados;
+    cuentas.maestros = antes.maestros;
+    cuentas.conOtroCodigo = antes.conOtroCodigo;
+}
+
 Importacion::DeFuera::DeFuera() { ++leyendo; }
 Importacion::DeFuera::~DeFuera() { --leyendo; }
 void Importacion::AnotaLeido() { cuentas.leido = enMarcha; } // outside of a run nothing would end it

@@ -32,6 +32,8 @@ public:
     void Empieza();
     /// The run that is at work has stored something for good.
     static void AnotaGuardado();
+    /// It has undone what it has stored since: nobody looks for the masters and the codes of those records.
+    static void AnotaDeshecho();
 
     struct Perdidas
     {

@@ -95,6 +95,8 @@ bool ZCProcesadorDatos<Base>::AbortarTransaccion()
         return true;
     const bool bien = m_datos.AbortaTransaccion(trn);
     suyas.Repon();
+    if (suyas.Hay())
+        Importacion::AnotaDeshecho();
     return bien;
 }
 
