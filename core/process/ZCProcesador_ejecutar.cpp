@@ -181,6 +181,9 @@ void ZCProcesador::ReponSalida()
     m_haySalidaPendiente = false;
 }
 
+/// A view goes on when the script of one of its handlers breaks off. It would neither open nor store any more.
+static bool SigueSinEl(const ZCMapObjeto* objeto) { return objeto->GetTipo() == moEventoSlot; }
+
 bool ZCProcesador::EjecutarProceso(const ZCMapObjeto* objeto, QWidget* widget, QObject* emisor)
 {
     const ProgramaProceso::Nivel nivel(true);
@@ -190,7 +193,7 @@ bool ZCProcesador::EjecutarProceso(const ZCMapObjeto* objeto, QWidget* widget, Q
         m_pParentWidget = widget;
         m_bRetorno = true;
         m_datoRetorno.SetTexto(QString());
-        if (!EjecutaCuerpo(objeto, widget, emisor))
+        if (!EjecutaCuerpo(objeto, widget, emisor) && !SigueSinEl(objeto))
             m_bRetorno = false;
         return m_bRetorno;
     }
@@ -273,13 +276,15 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
                 if (!m_fallo.isEmpty()) // of a run that somebody has begun meanwhile in its transaction
                     throw Fallo(m_fallo);
                 CompruebaLeido();
-                if (!entero || m_clienteIdo || ProgramaProceso::Este().EstaAgotado()) {
+                const bool cortado = m_clienteIdo || ProgramaProceso::Este().EstaAgotado();
+                if (!entero || cortado) {
                     // It has been cut off in the middle of its work.
                     if (!previa && m_nTransaccion) {
                         AbortarTransaccion();
                         importacion.Empieza();
                     }
-                    m_bRetorno = false;
+                    if (cortado || !SigueSinEl(objeto))
+                        m_bRetorno = false;
                     if (m_clienteIdo && m_callaError)
                         m_fallo = DiCortada(m_haGuardado || m_bTransaccionFinalizada, !m_bServidor);
                 } else if (!previa && m_nTransaccion && !FinalizarTransaccion()) {

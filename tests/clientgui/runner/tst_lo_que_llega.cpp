@@ -271,7 +271,8 @@ void tst_lo_que_llega::ficherosAntiguos()
     QCOMPARE(facturas.size(), clientesNormales * facturasPorCliente + 1);
     QCOMPARE(facturas.first().section('|', 1), QString("1|2020-01-02T08:30:00|0.10"));
 
-    const QStringList oido = Oido(donde);
+    QStringList oido;
+    QTest::qWaitFor([&] { return !(oido += Oido(donde)).isEmpty(); }, 30000);
     QCOMPARE(oido.size(), 1);
     const QByteArray cambiados = "otra: " + QByteArray::number(clientesNormales + 1) + ". La primera: 3 → 4";
     for (const char* parte : {cambiados.constData(), "todavía no existen: 2. El primero: T60",

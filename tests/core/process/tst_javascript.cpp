@@ -293,6 +293,15 @@ void tst_javascript::manejadorDeEventos()
         QCOMPARE(procesador->m_pRunVariables->GetDato(ZCIdentificadorPrimario("X"))->GetTexto(), QLatin1String(valor));
     }
     QCOMPARE(GetFileScriptEventoSlot(evento), guion);
+
+    // One that is broken refuses nothing, and leaves nothing half done.
+    PonScript(evento,
+              QStringLiteral("theRoot.beginTrans('e'); var r = new ZRegister(theRoot); r.setTable('%1/CUENTAS');"
+                             "r.setField('ID', 9); r.addRegister(); nada")
+                  .arg(QString(m_caja->GetIdentificador())));
+    QVERIFY(procesador->EjecutarEventoSlot(ZCIdentificadorPrimario("PULSADO"), &boton, true));
+    QCOMPARE(m_mensajes.size(), 1);
+    QCOMPARE(Codigos(), QString("1 2 3"));
 }
 
 /// Neither after an error nor after the end of a transaction, which no script can hold up.
