@@ -128,7 +128,7 @@ static void PonImportacion(const Solucion& solucion)
         "  r.addRegister(); } }"
         "lee('1', 'ANTIGUOS', ['ID', 'NAME', 'FORMA_PAGO', 'ALTA', 'LIMITE']);"
         "lee('2', 'ANTIGUAS', ['CLIENTE', 'CUANDO', 'IMPORTE']); theRoot.commitTrans(); 1");
-    ZCMapObjeto* guion = Nuevo(solucion.aplicacion, moProceso, "LEE_GUION", "Leer");
+    ZCMapObjeto* guion = Nuevo(solucion.aplicacion, moProceso, "LEE_GUION", "Leer por guion");
     SetLenguajeProceso(guion, 1);
     SetPathFileScriptProceso(guion, "(CurrentProject)/lee.js");
 }
