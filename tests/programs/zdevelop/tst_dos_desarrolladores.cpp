@@ -12,6 +12,7 @@
 #include "examples/ribera/Instalacion.h"
 #include "examples/ribera/ServidorLocal.h"
 #include "tests/core/values/Senala.h"
+#include "tests/programs/LineaLenta.h"
 #include "tests/programs/zdevelop/Desarrollador.h"
 
 #include <QCoreApplication>
@@ -23,8 +24,10 @@
 #include <QTemporaryDir>
 #include <QTest>
 #include <QTextStream>
+#include <QUrl>
 
-/// Two developers, each at a window of his own, share a solution on a real server. A longer day: SEMILLAS=20.
+/// Two developers, each at a window of his own, share a solution on a real server. A longer day: SEMILLAS=20;
+/// with the second one far away: ZCL_RETRASO=150.
 class TestDosDesarrolladores : public QObject
 {
     Q_OBJECT
@@ -66,6 +69,7 @@ private:
 
     QTemporaryDir m_carpeta;
     std::unique_ptr<ServidorLocal> m_servidor;
+    std::unique_ptr<LineaLenta> m_linea; ///< of the second one
     std::unique_ptr<Desarrollador> m_gente[2];
     QString m_url, m_sesion, m_password;
     Caja m_cajas[2] = {{"ribera.zcd", {}, -1, {}, {}}, {"ribera.zca", {}, -1, {}, {}}};
@@ -102,8 +106,12 @@ void TestDosDesarrolladores::initTestCase()
 
     m_gente[0] = std::make_unique<Desarrollador>(m_carpeta.filePath(QStringLiteral("uno")), acceso.usuario);
     m_gente[1] = std::make_unique<Desarrollador>(m_carpeta.filePath(QStringLiteral("otra")), QStringLiteral("ana"));
-    for (const auto& uno : m_gente)
-        QVERIFY(uno->Empieza(m_url, m_password));
+    m_linea = std::make_unique<LineaLenta>(quint16(QUrl(m_url).port()));
+    m_linea->PonRetraso(qEnvironmentVariableIntValue("ZCL_RETRASO"));
+    QUrl lejos(m_url);
+    lejos.setPort(m_linea->GetPuerto());
+    QVERIFY(m_gente[0]->Empieza(m_url, m_password));
+    QVERIFY(m_gente[1]->Empieza(lejos.toString(), m_password));
     for (Caja& caja : m_cajas)
         for (const QString& objeto : qAsConst(caja.objetos)) {
             caja.guardado[objeto] = EnServidor(caja, objeto);
@@ -124,6 +132,7 @@ void TestDosDesarrolladores::cleanupTestCase()
 {
     for (auto& uno : m_gente)
         uno.reset();
+    m_linea.reset();
     m_servidor.reset();
 }
 
@@ -333,7 +342,13 @@ void TestDosDesarrolladores::bothJudgeByWhatTheServerHas()
             const QString donde = azar.bounded(2) ? QString()
                                   : que == 2      ? QStringLiteral(" ventana")
                                                   : QStringLiteral(" objetos");
-            QCOMPARE(uno.Pide(QStringLiteral("renombra %1 %2%3").arg(camino, nombre, donde)), nombre);
+            for (bool deshace = azar.bounded(2);; deshace = false) {
+                QCOMPARE(uno.Pide(QStringLiteral("renombra %1 %2%3").arg(camino, nombre, donde)), nombre);
+                if (!deshace)
+                    break;
+                uno.Pide(QStringLiteral("deshaz"));
+                QCOMPARE(uno.Pide(QStringLiteral("hay ") + camino), QStringLiteral("si"));
+            }
             vieja = nombre;
         } else if (que == 4) { // also one that is used; it still comes back after a search for errors
             const QString camino = clientes + '>' + de(moCampo, nuevos.last());
