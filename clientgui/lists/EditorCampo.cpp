@@ -414,13 +414,43 @@ ZComboBox* CreaComboEditorCampo(const ZCMapObjeto* campo, QWidget* padre)
     return combo;
 }
 
+namespace {
+
+/// The first half of a double click may have opened the editor. The other one would mark a word there, where what is
+/// typed next is meant for all of the cell.
+class OtraMitadDelClic : public QObject
+{
+public:
+    explicit OtraMitadDelClic(QWidget* editor) : QObject(editor)
+    {
+        editor->installEventFilter(this);
+        const auto lineas = editor->findChildren<QLineEdit*>();
+        for (QLineEdit* linea : lineas)
+            linea->installEventFilter(this);
+    }
+    bool eventFilter(QObject*, QEvent* evento) override
+    {
+        if (evento->type() != QEvent::MouseButtonPress && evento->type() != QEvent::MouseButtonDblClick)
+            return false;
+        return !std::exchange(m_pulsado, true) && evento->type() == QEvent::MouseButtonDblClick;
+    }
+
+private:
+    bool m_pulsado = false;
+};
+
+} // namespace
+
 QWidget* CreaEditorCampo(const ZCMapObjeto* objeto, const ZCMapObjeto* campo, ZCProcesador* procesador, QWidget* padre)
 {
     const EMITipoEditorColumna tipo =
         objeto->GetTipo() == moColumna ? CalculaTipoEditorCuerpoColumna(objeto) : TipoDeCampo(campo);
-    return tipo > edcPorDefecto && tipo < edcNumeroDeEditores
-               ? tiposDeEditorCampo[tipo]->crea({tipo, objeto, campo, procesador, padre})
-               : nullptr;
+    QWidget* editor = tipo > edcPorDefecto && tipo < edcNumeroDeEditores
+                          ? tiposDeEditorCampo[tipo]->crea({tipo, objeto, campo, procesador, padre})
+                          : nullptr;
+    if (editor)
+        new OtraMitadDelClic(editor);
+    return editor;
 }
 
 void AjustaEditorCampo(QWidget* editor, const ZCMapObjeto* columna, ZCClientFicha& ficha)

@@ -34,6 +34,8 @@ private slots:
     void elArticuloSeBuscaEnSuCelda();
     void elCodigoEscritoSustituyeAlQueHay_data();
     void elCodigoEscritoSustituyeAlQueHay();
+    void unDobleClicMarcaSuCelda_data();
+    void unDobleClicMarcaSuCelda();
     void elMenuDeLaCeldaCambiaSuArticulo();
     void loQueNoExisteNoEligeOtroArticulo();
     void unaColumnaEscribeElCampoQueNombra();
@@ -322,6 +324,34 @@ void tst_rejilla_edicion::elCodigoEscritoSustituyeAlQueHay()
         QTest::keyClick(Editor(), Qt::Key_Return);
     QTRY_VERIFY(!m_rejilla->EstaEditando());
     QCOMPARE(Lineas().at(0).Texto("ARTICULO"), QString("ACC003"));
+}
+
+void tst_rejilla_edicion::unDobleClicMarcaSuCelda_data()
+{
+    QTest::addColumn<int>("antes"); ///< the row that is being written
+    QTest::newRow("none") << -1;
+    QTest::newRow("none, on the current cell") << -2; // a click opens that one, too
+    QTest::newRow("another row") << 0;                // the first half opens the cell already
+    QTest::newRow("the same row") << 1;
+}
+
+void tst_rejilla_edicion::unDobleClicMarcaSuCelda()
+{
+    QFETCH(int, antes);
+    if (antes >= 0)
+        Edita(antes, Cantidad);
+    else if (antes == -2)
+        m_tabla->setCurrentIndex(m_tabla->model()->index(1, Concepto));
+    if (antes == -2)
+        m_tabla->clearFocus();
+    const QPoint lugar = m_tabla->visualRect(m_tabla->model()->index(1, Concepto)).center();
+    QTest::mouseDClick(m_ventana->windowHandle(), Qt::LeftButton, {},
+                       m_tabla->viewport()->mapTo(m_ventana.get(), lugar));
+    QTRY_VERIFY(Editor() && m_tabla->currentIndex() == m_tabla->model()->index(1, Concepto));
+    QTest::keyClicks(Editor(), "Otra cosa");
+    QTest::keyClick(Editor(), Qt::Key_Return);
+    QTRY_VERIFY(!m_rejilla->EstaEditando());
+    QCOMPARE(Lineas().at(1).Texto("CONCEPTO"), QString("Otra cosa"));
 }
 
 void tst_rejilla_edicion::elMenuDeLaCeldaCambiaSuArticulo()
