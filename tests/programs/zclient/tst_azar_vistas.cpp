@@ -1,4 +1,5 @@
 #include "clientgui/forms/qml/ZCPVControlFormularioQML.h"
+#include "clientgui/lists/containers/ZCPVControlBlocFormularios.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
@@ -301,9 +302,10 @@ bool tst_azar_vistas::Clic(QWidget* widget, const QPoint& donde, bool doble)
         return false;
     QWindow* suya = ventana->windowHandle();
     QTest::mouseMove(suya, lugar);
-    QTest::mouseClick(suya, Qt::LeftButton, {}, lugar);
-    if (doble && m_pagina)
+    if (doble)
         QTest::mouseDClick(suya, Qt::LeftButton, {}, lugar);
+    else
+        QTest::mouseClick(suya, Qt::LeftButton, {}, lugar);
     QCoreApplication::processEvents();
     return true;
 }
@@ -364,10 +366,15 @@ void tst_azar_vistas::Escribe()
     for (QAbstractItemView* celdas : EnVista<QAbstractItemView>())
         if (dynamic_cast<VistaDeRejilla*>(celdas->parentWidget()) && celdas->model()->rowCount())
             rejillas += celdas;
-    if (!rejillas.isEmpty() && (editores.isEmpty() || !Azar(3))) {
+    const bool conTabulador = !Azar(4);
+    bool marcada = conTabulador; // by itself, as cells are that open
+    if (conTabulador) {
+        Tecla(Qt::Key_Tab);
+    } else if (!rejillas.isEmpty() && (editores.isEmpty() || !Azar(3))) {
         QAbstractItemView* celdas = rejillas.at(Azar(rejillas.size()));
         const QModelIndex celda = celdas->model()->index(Azar(qMin(5, celdas->model()->rowCount())),
                                                          1 + Azar(celdas->model()->columnCount() - 1));
+        marcada = !celdas->indexWidget(celda);
         if (!Clic(celdas->viewport(), celdas->visualRect(celda).center(), true))
             return;
     } else if (editores.isEmpty()) {
@@ -383,7 +390,8 @@ void tst_azar_vistas::Escribe()
     if ((!qobject_cast<QLineEdit*>(editor) && !qobject_cast<QQuickWidget*>(editor)) || lugar.campo.isEmpty())
         return;
     const QString texto = m_marca + QString::number(++m_textos);
-    Tecla(Qt::Key_A, Qt::ControlModifier);
+    if (!marcada)
+        Tecla(Qt::Key_A, Qt::ControlModifier);
     for (const QChar letra : texto)
         if (m_pagina)
             QTest::keyClick(m_pagina->windowHandle(), letra.toLatin1());
@@ -396,9 +404,20 @@ void tst_azar_vistas::Escribe()
         Tecla(Qt::Key_Tab);
 }
 
-/// A row, a card, a branch.
+/// A row, a card, a branch, the next sheet of a block; or a key, wherever the keyboard is.
 void tst_azar_vistas::Elige()
 {
+    if (!Azar(4)) {
+        static const Qt::Key teclas[] = {Qt::Key_Return, Qt::Key_F2, Qt::Key_Down, Qt::Key_Up, Qt::Key_PageDown};
+        const Qt::Key tecla = teclas[Azar(5)];
+        Anota("presses " + QKeySequence(tecla).toString());
+        return Tecla(tecla);
+    }
+    const QList<ZCPVControlBlocFormularios*> blocs = EnVista<ZCPVControlBlocFormularios>();
+    if (!blocs.isEmpty() && Azar(2)) {
+        Anota("turns a sheet");
+        return blocs.first()->nextCurrentSelect();
+    }
     const QList<QAbstractItemView*> listas = EnVista<QAbstractItemView>();
     if (listas.isEmpty())
         return;
@@ -483,7 +502,10 @@ QStringList tst_azar_vistas::MarcasAjenas() const
         for (ZCPVControl* otra : vistas) {
             const auto* lista = qobject_cast<ZCProcesadorLista*>(otra->GetProcesadorInterno());
             ZCTabladir suyas;
-            if (otra != vista && lista && lista->GetTabla() == suya->GetTabla() && dynamic_cast<VistaDeLista*>(otra) &&
+            const ZCPVControl* alrededor = otra->GetParentPVC();
+            while (alrededor && alrededor != vista)
+                alrededor = alrededor->GetParentPVC();
+            if (alrededor && lista && lista->GetTabla() == suya->GetTabla() && dynamic_cast<VistaDeLista*>(otra) &&
                 dynamic_cast<VistaDeLista*>(otra)->GetMultiSeleccion(suyas))
                 bien = bien || suyas == marcadas;
         }
@@ -515,7 +537,8 @@ QStringList tst_azar_vistas::Atrasadas()
     QStringList mal;
     for (ZCPVControl* vista : EnVista<ZCPVControl>()) {
         const auto* rejilla = dynamic_cast<VistaDeRejilla*>(vista);
-        if (!EsDeFilas(vista) || (rejilla && rejilla->EstaEditando()))
+        if ((!EsDeFilas(vista) && vista->GetTipo() != ZCPVControl::DataViewTree) ||
+            (rejilla && rejilla->EstaEditando()))
             continue;
         std::unique_ptr<ZCProcesador> copia = CopiaMostrada(*vista->GetProcesadorInterno());
         copia->InitObjetoMain(vista->GetObjetoMain());
