@@ -7,6 +7,7 @@
 #include "core/kinds/TuboFicha.h"
 #include "core/kinds/TuboLista.h"
 #include "core/process/CalculaOFalla.h"
+#include "core/process/Importacion.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/protocol/ZCProgressModalDialog.h"
@@ -45,7 +46,8 @@ public:
     {
         for (const auto& [i, formula] : m_campos)
             if (!origen.GetFicha() || !CopiaOFalla(*origen.GetFicha(), formula, destino, i))
-                destino.SetCampo(i, CalculaOFalla(origen, formula, m_tubo));
+                Importacion::Escribe(destino, i, CalculaOFalla(origen, formula, m_tubo),
+                                     [&destino = destino, i = i](const ZCDato& valor) { destino.SetCampo(i, valor); });
     }
 
 private:

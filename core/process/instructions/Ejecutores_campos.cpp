@@ -241,8 +241,11 @@ void ImportarTexto(ZCPaso& paso)
             lector.setCodec(CodecParaLeer(fichero.fileName(), lector.codec()));
             const QString texto = lector.readAll();
             bien = !texto.isNull() && fichero.error() == QFileDevice::NoError;
-            if (bien)
-                paso.ficha().GetFicha()->SetCampo(i, ZCDato(texto));
+            if (bien) {
+                const Importacion::DeFuera deFuera;
+                ZCFicha& ficha = *paso.ficha().GetFicha();
+                Importacion::Escribe(ficha, i, ZCDato(texto), [&](const ZCDato& valor) { ficha.SetCampo(i, valor); });
+            }
         }
     }
     paso.escribe(3, bien);
