@@ -362,6 +362,7 @@ void tst_ordenes_cliente::arbolDeOrdenes()
     caja->SetBloqueada(false);
 
     ZCClientWindow ventana(m_cliente.get());
+    ventana.resize(1200, 1600); // the tree is in sight whole, whatever lies below it
     ventana.show();
     ventana.RunAction(caja->GetObjeto(moAction, QLatin1String("CLIENTES")));
     auto* vista = qobject_cast<ZCViewPVC*>(ventana.GetCurrentView());
