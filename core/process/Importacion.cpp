@@ -299,16 +299,20 @@ Importacion::Perdidas Importacion::GetPerdidas(ZCProcesador& procesador) const
     if (m_llamada)
         return {};
     QStringList partes;
-    const auto anota = [&partes](const Cuenta& cuenta, const QString& frase) {
+    // A function runs for every row of a list, and mostly has nothing to tell.
+    const auto anota = [&partes](const Cuenta& cuenta, const char* frase) {
         if (cuenta.cuantos)
-            partes.append(frase.arg(QString::number(cuenta.cuantos), cuenta.primero));
+            partes.append(ZCProcesador::tr(frase).arg(QString::number(cuenta.cuantos), cuenta.primero));
     };
-    anota(cuentas.rechazadas, ZCProcesador::tr("Fichas que no se han guardado: %1. La primera: %2"));
+    anota(cuentas.rechazadas, QT_TRANSLATE_NOOP("ZCProcesador", "Fichas que no se han guardado: %1. La primera: %2"));
     anota(cuentas.conOtroCodigo,
-          ZCProcesador::tr("Fichas con otro código que el leído, porque ya lo tenía otra: %1. La primera: %2"));
-    anota(GetSinMaestro(procesador), ZCProcesador::tr("Enlaces con fichas que todavía no existen: %1. El primero: %2"));
-    anota(cuentas.malEntendidos, ZCProcesador::tr("Números y fechas que no se han entendido como estaban escritos: "
-                                                  "%1. El primero: %2"));
+          QT_TRANSLATE_NOOP("ZCProcesador",
+                            "Fichas con otro código que el leído, porque ya lo tenía otra: %1. La primera: %2"));
+    anota(GetSinMaestro(procesador),
+          QT_TRANSLATE_NOOP("ZCProcesador", "Enlaces con fichas que todavía no existen: %1. El primero: %2"));
+    anota(cuentas.malEntendidos,
+          QT_TRANSLATE_NOOP("ZCProcesador", "Números y fechas que no se han entendido como estaban escritos: "
+                                            "%1. El primero: %2"));
     if (cuentas.cortados)
         partes.append(
             ZCProcesador::tr("Textos que no cabían en su campo, y han perdido el final: %1").arg(cuentas.cortados));
@@ -318,7 +322,9 @@ Importacion::Perdidas Importacion::GetPerdidas(ZCProcesador& procesador) const
     if (cuentas.ilegibles)
         partes.append(ZCProcesador::tr("Textos con letras que no se han podido leer: %1").arg(cuentas.ilegibles));
     const bool deFuera = !partes.isEmpty();
-    anota(cuentas.sinCambiar, ZCProcesador::tr("Fichas que no se han podido cambiar: %1. La primera: %2"));
-    anota(cuentas.sinEliminar, ZCProcesador::tr("Fichas que no se han podido eliminar: %1. La primera: %2"));
+    anota(cuentas.sinCambiar,
+          QT_TRANSLATE_NOOP("ZCProcesador", "Fichas que no se han podido cambiar: %1. La primera: %2"));
+    anota(cuentas.sinEliminar,
+          QT_TRANSLATE_NOOP("ZCProcesador", "Fichas que no se han podido eliminar: %1. La primera: %2"));
     return {partes.join(QLatin1Char('\n')), deFuera};
 }

@@ -38,6 +38,8 @@ private slots:
     void errores();
     void loQueSeRompeSeDeshace_data();
     void loQueSeRompeSeDeshace();
+    void loLeidoEsDeFuera_data();
+    void loLeidoEsDeFuera();
     void sinLeerEnUnaRespuesta();
     void faltaElFichero();
     void salida();
@@ -214,6 +216,38 @@ void tst_javascript::loQueSeRompeSeDeshace()
     const auto procesador = NuevoProcesador(proceso);
     QCOMPARE(procesador->EjecutarProceso(proceso, nullptr, nullptr), bien);
     QCOMPARE(Codigos(), codigos);
+}
+
+void tst_javascript::loLeidoEsDeFuera_data()
+{
+    QTest::addColumn<bool>("seDice");
+    QTest::newRow("'12,50'") << false; // the maker's own
+    QTest::newRow("(function() { importClass('XMLHttpRequest'); var x = new XMLHttpRequest; x.open('GET', url, false);"
+                  " x.send(); return x.responseText; })()")
+        << true;
+    QTest::newRow("(function() { importClass('ZSqlDatabase'); var b = new ZSqlDatabase;"
+                  " b.configure('QSQLITE', ':memory:'); b.open('', ''); b.executeSQL(\"SELECT '12,50'\");"
+                  " b.nextRegister(); return b.getColumn(0); })()")
+        << true;
+}
+
+/// People hear of a number that has not been understood when it comes from another program.
+void tst_javascript::loLeidoEsDeFuera()
+{
+    QFETCH(bool, seDice);
+    ServidorWeb servidor;
+    servidor.respuestas = {{"/si", ServidorWeb::Bien("12,50")}};
+    const ZCMapObjeto* proceso =
+        NuevoProceso("P", QStringLiteral("var url = '%1', r = new ZRegister(theRoot); r.setTable('%2/CUENTAS');"
+                                         "r.setField('ID', %3); r.fieldToInt('ID')")
+                              .arg(QString::fromLatin1(servidor.Url("/si")), QString(m_caja->GetIdentificador()),
+                                   QString::fromUtf8(QTest::currentDataTag())));
+    ProcesadorSinOrigenMundo procesador(*m_mundo, proceso);
+    procesador.m_bServidor = true;
+    QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(procesador.m_datoRetorno.GetTexto(), QString("12"));
+    QCOMPARE(m_mensajes.size(), seDice ? 1 : 0);
+    QVERIFY(!seDice || m_mensajes.first().endsWith(": 1. El primero: 12,50"));
 }
 
 /// What could not be read when an answer came is not taken for nothing.
