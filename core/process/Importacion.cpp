@@ -8,6 +8,7 @@
 #include "core/records/ZCFichaEnlaces.h"
 #include "core/records/ZCKeyArray.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ErroresZatp.h"
 #include "core/values/Textos.h"
 
 #include <QLocale>
@@ -258,9 +259,13 @@ void Importacion::Operacion::AnotaRechazada() const
     }
     if (!enMarcha || enMarcha->m_soloLeido || m_que == Alta || (m_que == Cambio && !m_cambia))
         return;
-    // The run may have deleted it itself.
-    const std::unique_ptr<ZCProcesadorFicha> otra(m_procesador.CrearProcesadorFicha(&m_ficha));
-    if (otra && otra->GetFicha()->Leer(m_ficha.GetRegistro()->GetDir()))
+    // The run may have deleted it itself. Only its master may be missing, too.
+    const quint16 error = m_ficha.GetRegistro()->GetError();
+    const auto sigueAhi = [&] {
+        const std::unique_ptr<ZCProcesadorFicha> otra(m_procesador.CrearProcesadorFicha(&m_ficha));
+        return otra && otra->GetFicha()->Leer(m_ficha.GetRegistro()->GetDir());
+    };
+    if ((error && error != ErrorZatp::errorFichaInexistente) || sigueAhi())
         (m_que == Baja ? cuentas.sinEliminar : cuentas.sinCambiar).Anota(cual);
 }
 
