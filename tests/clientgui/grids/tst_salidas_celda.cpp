@@ -340,7 +340,7 @@ void tst_salidas_celda::elEspacioMarca()
     const ZCFormula precio = pon(Formula("#SERVIDA"));
     AbreRejilla(titan);
     PulsaCelda(0, m_precio);
-    for (int i = 0; i < 3; ++i) {
+    for (int i = titan ? 1 : 0; i < 3; ++i) { // there the click has ticked already
         QTest::keyClick(Ventana(), Qt::Key_Space);
         QTest::qWait(15);
     }
