@@ -134,6 +134,7 @@ private slots:
     void nadieTieneLaFacturaAbierta();
     void quienesEmitenALaVez();
     void quienCancelaLeeLoQueHaPasado();
+    void laDeUnProgramaMuertoQuedaLibre();
     void cleanupTestCase() { Termina(); }
 };
 
@@ -320,6 +321,35 @@ void tst_solo_suya::quienCancelaLeeLoQueHaPasado()
     QVERIFY(!QApplication::activeModalWidget());
     m_linea->PonRetraso(0);
     Sale();
+}
+
+/// His program has gone without a word, while he was writing an invoice.
+void tst_solo_suya::laDeUnProgramaMuertoQuedaLibre()
+{
+    if (!qEnvironmentVariableIsSet("SEMILLAS"))
+        QSKIP("It takes more than a minute.");
+    const Acceso& acceso = m_ribera->GetAcceso();
+    QProcess programa;
+    programa.start(QCoreApplication::applicationFilePath(), {"emite", acceso.url, acceso.usuario, acceso.password});
+    while (!programa.readAll().contains("ya") && programa.waitForReadyRead(Persona::mucho)) {
+    }
+    Sesion otro(acceso);
+    Ficha factura = otro.Lee("FACTURAS", "ID").last();
+    const auto libre = [&] {
+        try {
+            otro.Bloquea(factura);
+            return true;
+        } catch (const Aviso&) {
+            return false;
+        }
+    };
+    QVERIFY(!libre());
+    programa.kill();
+    QElapsedTimer reloj;
+    reloj.start();
+    QTRY_VERIFY_WITH_TIMEOUT(libre(), 120000);
+    qInfo("free after %lld s", reloj.elapsed() / 1000);
+    otro.Confirma();
 }
 
 int main(int argc, char** argv)
