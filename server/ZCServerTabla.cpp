@@ -71,7 +71,9 @@ ZCServerTabla::ZCServerTabla(ZCAccesoDatos& acceso, TablaGuardada& guardada)
             suyo && !suyo->partes.isEmpty() ? diseno->BuscaCampo(suyo->partes.constFirst().campo) : nullptr;
         m_indices.emplace_back(acceso, indice,
                                (k == diseno->GetIndiceCodigo() ? ZCServerIndice::Codigo : 0) |
-                                   (primero && primero->enlace == cpMaestro ? ZCServerIndice::Plural : 0));
+                                   (primero && (primero->enlace == cpMaestro || primero->enlace == cpIndirectoReal)
+                                        ? ZCServerIndice::Plural
+                                        : 0));
     }
 }
 

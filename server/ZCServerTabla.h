@@ -65,6 +65,8 @@ protected:
     std::unique_ptr<ZCFicha> CreaFicha(const ZCIdentificadorRef& tabla) override;
     bool SiguienteContador(const ZCIdentificadorRef& variable, ZCDato& valor) override;
     bool CompruebaMaestros(ZCRegistro&, bool nueva) override;
+    void CompruebaClaveLibre(const ZCIdentificadorRef& tabla, const ZCIdentificadorPrimario& indice,
+                             const QByteArray& comienzo) const override;
     void CompruebaDetalles(ZCRegistro&) override;
     bool EsDeEstaTransaccion(ZCRegistro&) override;
     bool EsCodigoHeredado(ZCRegistro&) const override;

@@ -92,6 +92,17 @@ void ZCServerTabla::CompruebaDetalles(ZCRegistro& registro)
     });
 }
 
+void ZCServerTabla::CompruebaClaveLibre(const ZCIdentificadorRef& tabla, const ZCIdentificadorPrimario& indice,
+                                        const QByteArray& comienzo) const
+{
+    const ZCServerTabla* otra = TablaDe(tabla);
+    const int k = otra ? otra->GetDiseno()->PosicionIndice(indice) : -1;
+    if (k >= 0)
+        m_acceso.GetServidor().transacciones.LibreDesde(
+            m_acceso.GetTransaccion(), CerraduraClave(otra->m_guardada.indices[size_t(k)].id,
+                                                      comienzo.left(otra->GetDiseno()->BuscaIndice(k)->longitud)));
+}
+
 bool ZCServerTabla::EsDeEstaTransaccion(ZCRegistro& registro)
 {
     const ZCServerTabla* otra = TablaDe(registro.GetTabla()->GetFullID());

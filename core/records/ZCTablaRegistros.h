@@ -74,6 +74,11 @@ protected:
     virtual bool CompruebaMaestros(ZCRegistro&, bool /*nueva*/) { return true; }
     /// Before the code that the record is stored with is given up: nothing may come back that names it.
     virtual void CompruebaDetalles(ZCRegistro&) {}
+    /// No record of a table has a key that begins like this. Throws when somebody may bring one back.
+    virtual void CompruebaClaveLibre(const ZCIdentificadorRef& /*tabla*/, const ZCIdentificadorPrimario& /*indice*/,
+                                     const QByteArray& /*comienzo*/) const
+    {
+    }
     /// A record of another table has got its code in the transaction that writes here.
     virtual bool EsDeEstaTransaccion(ZCRegistro&) { return false; }
     /// Records of other tables name the code, which had another owner.

@@ -253,10 +253,17 @@ bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZC
         const auto actualiza = [&](ZCFicha* quita, ZCFicha* pone) {
             if ((!quita || NadaAporta(actualizacion, *quita)) && (!pone || NadaAporta(actualizacion, *pone)))
                 return true;
-            ZCFicha* maestro = (pone && !sigue ? pone : quita)->LockTicarMaestro(enlace, trn);
+            ZCFicha& busca = *(pone && !sigue ? pone : quita);
+            ZCFicha* maestro = busca.LockTicarMaestro(enlace, trn);
             // Without a code field there is no telling which record it is.
-            if (!maestro || !maestro->GetRegistro() || !maestro->GetRegistro()->GetDir())
+            if (!maestro || !maestro->GetRegistro() || !maestro->GetRegistro()->GetDir()) {
+                const Campo& campo = diseno->GetCampo(i);
+                QByteArray clave;
+                busca.GetCampoBuffer(i, clave);
+                if (campo.enlace == cpIndirectoReal && !busca.IsEmpty(i))
+                    CompruebaClaveLibre(campo.tablaEnlazada, campo.indice, clave);
                 return true;
+            }
             SumasDeMaestro sumas;
             sumas.solas = sigue;
             bool cambiado = false;
@@ -299,9 +306,10 @@ bool ZCTablaRegistros::SumaPorClave(unsigned int trn, const ZCMapObjeto* actuali
             porEnlace = indice;
     }
     ZCTabladir lista;
-    if (porEnlace)
+    if (porEnlace) {
+        CompruebaClaveLibre(diseno->GetTabla()->GetFullID(), porEnlace->id, enlace);
         ficha->BusTdParte(porEnlace->id, enlace, lista);
-    else if (todas && recorre)
+    } else if (todas && recorre)
         ficha->BusTdParte(todas->id, {}, lista);
     for (unsigned int n = 0; n < lista.count(); ++n) {
         QByteArray suyo;

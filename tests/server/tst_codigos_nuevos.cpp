@@ -40,10 +40,44 @@ private slots:
         Suma(multas, "VEHICULO");
         QVERIFY(servidor.Arranca());
         url = servidor.GetUrl();
-        a = s.Conecta(url, s.Instala(url));
-        QVERIFY(!a.isEmpty());
+        const quint32 instancia = s.Instala(url);
+        a = s.Conecta(url, instancia);
+        b = s.Conecta(url, instancia);
+        QVERIFY(!a.isEmpty() && !b.isEmpty());
     }
     void cleanupTestCase() { QVERIFY(servidor.Para()); }
+
+    /// Whoever works on a fine meanwhile would leave the vehicle with what it gave before.
+    void quienSeVaPuedeVolver()
+    {
+        ZCRegistro vehiculo(vehiculos), multa(multas);
+        s.Pon(vehiculo, "ID", "V");
+        s.Pon(vehiculo, "PLACA", "P");
+        s.Pon(multa, "ID", "M");
+        s.Pon(multa, "IMPORTE", "7");
+        PonPlaca(multa, "P");
+        RemotoRunTrnIni(url, a, "prueba", trn);
+        QCOMPARE(RemotoRunFichaAlta(url, a, trn, vehiculo), OK);
+        QCOMPARE(RemotoRunFichaAlta(url, a, trn, multa), OK);
+        QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+
+        RemotoRunTrnIni(url, a, "prueba", trn);
+        QCOMPARE(RemotoRunFichaLee(url, a, vehiculo), OK);
+        QCOMPARE(RemotoRunFichaBaja(url, a, trn, vehiculo), OK);
+        const auto cambia = [&] {
+            unsigned int otra = 0;
+            RemotoRunTrnIni(url, b, "prueba", otra);
+            if (const int error = RemotoRunFichaBloqueaLee(url, b, otra, multa))
+                return error;
+            s.Pon(multa, "IMPORTE", "70");
+            const int error = RemotoRunFichaModificacion(url, b, otra, multa);
+            return error ? error : int(RemotoRunTrnFin(url, b, otra));
+        };
+        QCOMPARE(cambia(), int(errorTransaccionDeshechaPorFichaOcupada));
+        QCOMPARE(RemotoRunTrnAbort(url, a, trn), OK);
+        QCOMPARE(cambia(), int(OK));
+        QCOMPARE(Compara(), QString());
+    }
 
     void alAzar_data()
     {
@@ -159,6 +193,13 @@ private:
         s.Pon(registro, campo, valor);
         return RemotoRunFichaModificacion(url, a, trn, registro);
     }
+    static void PonPlaca(ZCRegistro& multa, const QString& placa)
+    {
+        SolucionDePrueba::Pon(multa, "PLACA", placa);
+        QByteArray clave;
+        multa.GetCampoBuffer(multa.GetDiseno().PosicionCampo(Id("PLACA")), clave);
+        multa.SetCampoFromBuffer(multa.GetDiseno().PosicionCampo(Id("VEHICULO")), clave);
+    }
     unsigned short Haz(int que, QRandomGenerator& azar)
     {
         const QString nombre = QString::number(++ultimo);
@@ -204,10 +245,7 @@ private:
         }
         case 5: {
             ZCRegistro multa = nuevo(multas);
-            s.Pon(multa, "PLACA", placa);
-            QByteArray clave;
-            multa.GetCampoBuffer(multa.GetDiseno().PosicionCampo(Id("PLACA")), clave);
-            multa.SetCampoFromBuffer(multa.GetDiseno().PosicionCampo(Id("VEHICULO")), clave);
+            PonPlaca(multa, placa);
             return RemotoRunFichaAlta(url, a, trn, multa);
         }
         case 6: return Cambia(vehiculos, azar, "ID", nombre);
@@ -269,7 +307,7 @@ private:
     SolucionDePrueba s;
     ZCMapObjeto *vehiculos = nullptr, *partes = nullptr, *conductores = nullptr, *lineas = nullptr, *viajes = nullptr,
                 *multas = nullptr;
-    QString url, a;
+    QString url, a, b;
     unsigned int trn = 0;
     int ultimo = 0;
 };
