@@ -407,10 +407,9 @@ void GetErroresControl(const ZCMapObjeto* control, ZCMapErrorInfo* info)
 /// Some commands for processes say where.
 static bool LoEjecutaEnServidor(const ZCMapObjeto* linea)
 {
-    constexpr int tercerPlano = 2;
     const EMIComandoInstruccion comando = linea->GetTipo() == moInstruccion ? GetComandoInstruccion(linea) : ciLibre;
     return (comando == ciEjecutarProceso || comando == ciDispararObjeto) &&
-           GetParamInstruccion(linea, 2).toInt() >= tercerPlano;
+           GetParamInstruccion(linea, 2).toInt() >= meServidor;
 }
 
 /// `nadie`: what counts for a process that nothing in the solution runs, and that may be a task of the server.

@@ -17,6 +17,7 @@
 #include "core/kinds/Proceso.h"
 #include "core/kinds/Rejilla.h"
 #include "core/kinds/Tabla.h"
+#include "core/kinds/TitanCol.h"
 #include "core/kinds/TuboLista.h"
 #include "core/kinds/Variable.h"
 #include "core/kinds/ZCInstruInfo.h"
@@ -795,15 +796,22 @@ void TestAnalisis::anEditorSuitsItsField_data()
     QTest::addColumn<int>("campo");
     QTest::addColumn<int>("enFormulario");
     QTest::addColumn<int>("enLista");
+    QTest::addColumn<int>("enListaAvanzada");
     QTest::addColumn<bool>("vale");
-    QTest::newRow("a number in a text") << int(tcAlfa256) << int(ctEdicionNumerica) << int(edcNumerico) << false;
-    QTest::newRow("a number in a date") << int(tcFecha) << int(ctEdicionNumerica) << int(edcNumerico) << false;
-    QTest::newRow("a number") << int(tcNumerico) << int(ctEdicionNumerica) << int(edcNumerico) << true;
-    QTest::newRow("a date in a number") << int(tcNumerico) << int(ctEdicionFecha) << int(edcFecha) << false;
-    QTest::newRow("a moment in a text") << int(tcAlfa40) << int(ctEdicionFechaHora) << int(edcFechaHora) << false;
-    QTest::newRow("an hour in a date") << int(tcFecha) << int(ctEdicionHora) << int(edcHora) << false;
-    QTest::newRow("an hour of a moment") << int(tcTiempo) << int(ctEdicionHora) << int(edcHora) << true;
-    QTest::newRow("a date as text") << int(tcFecha) << int(ctEdicionAlfabetica) << int(edcAlfabetico) << true;
+    QTest::newRow("a number in a text") << int(tcAlfa256) << int(ctEdicionNumerica) << int(edcNumerico)
+                                        << int(edtNumeric) << false;
+    QTest::newRow("a number in a date") << int(tcFecha) << int(ctEdicionNumerica) << int(edcNumerico) << int(edtNumeric)
+                                        << false;
+    QTest::newRow("a number") << int(tcNumerico) << int(ctEdicionNumerica) << int(edcNumerico) << int(edtNumeric)
+                              << true;
+    QTest::newRow("a date in a number") << int(tcNumerico) << int(ctEdicionFecha) << int(edcFecha) << int(edtDate)
+                                        << false;
+    QTest::newRow("a moment in a text") << int(tcAlfa40) << int(ctEdicionFechaHora) << int(edcFechaHora)
+                                        << int(edtDateTime) << false;
+    QTest::newRow("an hour in a date") << int(tcFecha) << int(ctEdicionHora) << int(edcHora) << int(edtTime) << false;
+    QTest::newRow("an hour of a moment") << int(tcTiempo) << int(ctEdicionHora) << int(edcHora) << int(edtTime) << true;
+    QTest::newRow("a date as text") << int(tcFecha) << int(ctEdicionAlfabetica) << int(edcAlfabetico) << int(edtString)
+                                    << true;
 }
 
 /// Its type may have changed since the form was made.
@@ -812,6 +820,7 @@ void TestAnalisis::anEditorSuitsItsField()
     QFETCH(int, campo);
     QFETCH(int, enFormulario);
     QFETCH(int, enLista);
+    QFETCH(int, enListaAvanzada);
     QFETCH(bool, vale);
     SetTipoCampo(nombre, EMITipoCampo(campo));
     ZCMapObjeto* editor = Nuevo(formulario, moControl, "EDITOR");
@@ -824,7 +833,12 @@ void TestAnalisis::anEditorSuitsItsField()
     SetEditableCuerpoColumna(columna, true);
     SetContenidoCuerpoColumna(columna, ZCFormula(QStringLiteral("#NOMBRE")));
     SetTipoEditorCuerpoColumna(columna, EMITipoEditorColumna(enLista));
-    for (const ZCMapObjeto* o : {editor, columna})
+    ZCMapObjeto* avanzada = Nuevo(aplicacion, moTitanGrid, "AVANZADA");
+    static_cast<ZCMapObjDeTabla*>(avanzada)->SetIdTabla(tabla->GetFullID());
+    ZCMapObjeto* otra = Nuevo(avanzada, moTitanCol, "COLUMNA");
+    SetContenidoCuerpoTitanCol(otra, ZCFormula(QStringLiteral("#NOMBRE")));
+    SetEditorTitanCol(otra, EMIEditorTitalCol(enListaAvanzada));
+    for (const ZCMapObjeto* o : {editor, columna, otra})
         QCOMPARE(Errores(o).filter(QStringLiteral("NOMBRE guarda")).isEmpty(), vale);
 }
 
