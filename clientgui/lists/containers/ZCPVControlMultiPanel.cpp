@@ -12,6 +12,7 @@
 #include "core/kinds/Formulario.h"
 #include "core/kinds/Multipanel.h"
 #include "core/kinds/Tabla.h"
+#include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCImagen.h"
 #include "core/process/ZCGestorProcesadores.h"
 #include "core/store/ZCMapEstibador.h"
@@ -203,16 +204,10 @@ void ZCPVControlMultiPanel::CreaPanelDeValor(const ZCDato& valor, const ZCTablad
     Panel panel;
     panel.fichas = fichas;
     panel.valor = valor;
-    if (EsPorCodigo())
-        panel.codigo = LeeCodigo(fichas);
+    panel.clave = LeeClave(fichas);
     panel.fila = GetNumeroPaneles() / m_columnas;
     panel.columna = GetNumeroPaneles() % m_columnas;
-    QStringList titulo;
-    for (int i = 0; i + 1 < panel.codigo.size(); ++i) {
-        titulo.append(QString());
-        GetLista()->GetFicha()->GetCampo(GetCamposPropios().at(i), titulo.last());
-    }
-    CreaPanel((titulo << valor.GetTexto()).join(QLatin1Char('-')), panel);
+    CreaPanel(panel.clave.isEmpty() ? valor.GetTexto() : panel.clave.join(QLatin1Char('-')), panel);
 }
 
 void ZCPVControlMultiPanel::CreaPanel(const QString& titulo, Panel panel)
@@ -236,7 +231,7 @@ ZCProcesador* ZCPVControlMultiPanel::CreaProcesadorDePanel(int n)
     if (GetModoMultipanel(GetObjetoMain()) == mpaMultipartir) {
         ZCProcesadorLista* lista = GetLista()->CrearProcesadorLista(GetLista()->GetTabla()->GetFullID());
         lista->SetTabladir(panel.fichas);
-        if (EsPorValores() && panel.codigo.isEmpty())
+        if (EsPorValores())
             m_paneles[size_t(n)].codigo = LeeCodigo(panel.fichas);
         return lista;
     }
@@ -396,10 +391,19 @@ QVector<int> ZCPVControlMultiPanel::GetCamposPropios() const
     return i < 0 ? QVector<int>() : diseno.GetCampo(i).ascendientes + QVector<int>{i};
 }
 
-bool ZCPVControlMultiPanel::EsPorCodigo() const
+QStringList ZCPVControlMultiPanel::LeeClave(const ZCTabladir& fichas)
 {
-    return EsPorValores() && GetCamposPropios().size() > 1 &&
-           !GetFormulaCampoMultipanel(GetLista()->m_pMOMain).GetTexto().contains('.');
+    QStringList clave;
+    const QStringList caminos =
+        GetCaminosDelCodigo(GetLista()->GetTabla(), GetFormulaCampoMultipanel(GetLista()->m_pMOMain).GetTexto().mid(1));
+    if (!EsPorValores() || caminos.size() < 2 || !fichas.count() || !GetLista()->LeerFicha(fichas.at(0)))
+        return clave;
+    for (const QString& camino : caminos) {
+        ZCDato parte;
+        GetLista()->GetCampo(camino, parte);
+        clave.append(parte.GetTexto());
+    }
+    return clave;
 }
 
 QVector<QByteArray> ZCPVControlMultiPanel::LeeCodigo(const ZCTabladir& fichas)
@@ -506,20 +510,20 @@ void ZCPVControlMultiPanel::Reparte()
     QList<ZCDato> valores;
     m_porRepartir = false;
     const Lectura lectura;
-    QList<QVector<QByteArray>> codigos;
+    QList<QStringList> claves;
     const bool partidas = Puerta([&] {
         Parte(listas, valores, true);
         for (const ZCTabladir& fichas : qAsConst(listas))
-            codigos.append(EsPorCodigo() ? LeeCodigo(fichas) : QVector<QByteArray>());
+            claves.append(LeeClave(fichas));
     });
     if (!vive || !partidas || !lectura.Completa() || lectura.Abandonada() ||
         (listas.isEmpty() && GetLista()->GetTabladir().count()))
         return;
     const auto esDe = [&](int k, const Panel& panel) {
         const ZCDato& valor = valores.at(k);
-        return codigos.at(k).isEmpty()
+        return claves.at(k).isEmpty()
                    ? valor == panel.valor || (valor.GetTexto().isEmpty() && panel.valor.GetTexto().isEmpty())
-                   : codigos.at(k) == panel.codigo;
+                   : claves.at(k) == panel.clave;
     };
     const int habia = GetNumeroPaneles();
     bool todas = true;
@@ -532,7 +536,7 @@ void ZCPVControlMultiPanel::Reparte()
         if (vive && tiene) {
             valores.removeAt(k);
             listas.removeAt(k);
-            codigos.removeAt(k);
+            claves.removeAt(k);
         }
     }
     if (!vive)

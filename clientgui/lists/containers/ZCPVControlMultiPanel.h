@@ -93,6 +93,7 @@ private:
         int posicion = 0;  ///< in the view's list, of the record that it is for
         ZCTabladir fichas; ///< of one for a value
         ZCDato valor;
+        QStringList clave;          ///< by which it is told from others with the same value; empty when there are none
         QVector<QByteArray> codigo; ///< what a new record gets in the fields of the value
         bool hecho = false;
     };
@@ -116,8 +117,8 @@ private:
     QVector<int> GetCamposPropios() const;
     /// What the first of the records has there.
     QVector<QByteArray> LeeCodigo(const ZCTabladir&);
-    /// Several panels may have the same value, which is the last part of a code.
-    bool EsPorCodigo() const;
+    /// The whole code where the value is that of a sub-master, of which it is the last part; else empty.
+    QStringList LeeClave(const ZCTabladir&);
     void CreaPanel(const QString& titulo, Panel);
     ZCMPIDialog* CreaMarco(ZCGraphicsView*);
     /// Runs the process and makes the view.
