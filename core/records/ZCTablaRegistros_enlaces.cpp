@@ -18,6 +18,7 @@
 #include <QScopedValueRollback>
 
 #include <algorithm>
+#include <map>
 
 // What a change of a record does to the records it points to, and to those that point to it.
 
@@ -238,6 +239,8 @@ bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZC
     for (int i = 0; antes && ahora && !cambiosDeCodigo.isEmpty() && i < diseno->NumeroCampos(); ++i)
         if (diseno->GetCampo(i).enlace == cpMaestro && SigueConSuMaestro(*nuevo, i))
             ahora->InitFichaMaestroExterna(diseno->GetCampo(i).id, antes->TicarMaestro(diseno->GetCampo(i).id));
+    // A tank without a sign may be reached by several updates, of which one takes and another gives.
+    std::map<std::pair<const ZCMapObjeto*, zdir>, SumasDeMaestro> sumasDe;
     for (int a = 0; a < n; ++a) {
         const ZCMapObjeto* actualizacion = GetActualizacion(GetTabla(), a);
         const int i = diseno->PosicionCampo(GetCampoEnlazadoActualizacion(actualizacion));
@@ -264,7 +267,7 @@ bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZC
                     CompruebaClaveLibre(campo.tablaEnlazada, campo.indice, clave);
                 return true;
             }
-            SumasDeMaestro sumas;
+            SumasDeMaestro& sumas = sumasDe[{maestro->GetTabla(), maestro->GetRegistro()->GetDir()}];
             sumas.solas = sigue;
             bool cambiado = false;
             if ((quita && !ActualizaCampos(actualizacion, true, *quita, *maestro, sumas, cambiado)) ||

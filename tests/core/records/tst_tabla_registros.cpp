@@ -981,6 +981,7 @@ void tst_tabla_registros::totalesQueNoBajanDeCero()
     PonPropiedad(enlace, Campo_Resolucion, QList<ZCFormula>{ZCFormula("#NAME")});
     PonCampo(movimientos, {"ENTRAN", tcNumerico, 4, 0, true});
     PonCampo(movimientos, {"EUROS", tcNumerico, 4, 0, true});
+    PonCampo(movimientos, {"SALEN", tcNumerico, 4});
     PonIndice(movimientos, "DEPOSITO", tiAceptaRepetidas, {"DEPOSITO"});
     ZCMapObjeto* actualizacion = movimientos->NewObjeto(moActualizacion);
     PonPropiedad(actualizacion, Actualizacion_CampoEnlazado, Id("DEPOSITO"));
@@ -992,6 +993,7 @@ void tst_tabla_registros::totalesQueNoBajanDeCero()
         PonPropiedad(componente, ComponenteActualizacion_Modo, qint8(modo));
         PonPropiedad(componente, ComponenteActualizacion_Formula, ZCFormula(formula));
     }
+    PonSuma(movimientos, "DEPOSITO", "LITROS", "-#SALEN");
     FichaDePrueba deposito(base, depositos), movimiento(base, movimientos);
     for (const char* codigo : {"A", "B"})
         QCOMPARE(Agrega(deposito, {codigo, "", codigo}), 0);
@@ -1021,6 +1023,13 @@ void tst_tabla_registros::totalesQueNoBajanDeCero()
     QVERIFY(deposito.Leer(2));
     QCOMPARE(Modifica(deposito, "MATRICULA", "A"), 0);
     QCOMPARE(esta(1).section('/', 0, 0) + ' ' + esta(2).section('/', 0, 0), QString("0 600"));
+
+    // What came in and went out by one line, each in an update of its own.
+    QVERIFY(mueve("4", "2000", "0"));
+    QCOMPARE(Modifica(movimiento, "SALEN", "1900"), 0);
+    movimiento.Pon("ENTRAN", "200");
+    QCOMPARE(Modifica(movimiento, "SALEN", "100"), 0);
+    QCOMPARE(esta(2).section('/', 0, 0), QString("700"));
 }
 
 /// Accounts add up in the one above them, and somebody puts two above each other.
