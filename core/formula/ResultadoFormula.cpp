@@ -334,6 +334,21 @@ bool LeeReloj(const FuncionFormula& funcion, int n)
            (n < 2 && (es("age") || es("ageText") || es("nextAnniversary"))); // on the day that is not given
 }
 
+/// From a moment or day to an earlier one. Of two hours the second is that of the next day.
+bool CuentaHaciaAtras(const ZCMapObjeto* tabla, const F& f)
+{
+    const auto esHora = [tabla](const F::Ruta& ruta) {
+        const ZCMapObjeto* campo = ResuelveRuta(tabla, ruta.texto).campo;
+        return campo && GetTipoCampo(campo) == tcHora;
+    };
+    return std::any_of(f.pasos.cbegin(), f.pasos.cend(), [&](const F::Paso& paso) {
+        const auto es = [&paso](const char* nombre) { return !std::strcmp(Funcion(paso.i).nombre, nombre); };
+        return paso.codigo == F::funcion &&
+               (es("monthsBetween") || es("workdays") || es("commercialDays") ||
+                (es("minutesBetween") && std::none_of(f.rutas.cbegin(), f.rutas.cend(), esHora)));
+    });
+}
+
 } // namespace
 
 ResultadoFormula GetResultado(const FormulaCompilada& f, const NombresDeFormula& nombres,
@@ -393,6 +408,7 @@ bool PuedeSerNegativa(const ZCMapObjeto* tabla, const FormulaCompilada& formula)
     const auto mira = [tabla](const F& f) {
         return std::any_of(f.pasos.cbegin(), f.pasos.cend(),
                            [](const F::Paso& paso) { return paso.codigo == F::resta || paso.codigo == F::negacion; }) ||
+               CuentaHaciaAtras(tabla, f) ||
                std::any_of(f.literales.cbegin(), f.literales.cend(),
                            [](const ZCDato& dato) { return dato.GetNumero() && *dato.GetNumero() < ZCDecimal(0); }) ||
                std::any_of(f.rutas.cbegin(), f.rutas.cend(), [tabla](const F::Ruta& ruta) {

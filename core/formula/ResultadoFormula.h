@@ -65,5 +65,6 @@ struct LecturaAjena
 /// The first of these classes in a formula over records of the table, or in a computed field that it reads. Names of
 /// static tables stay, and nothing is known of a script.
 LecturaAjena BuscaLecturaAjena(const ZCMapObjeto* tabla, const FormulaCompilada&, int clases);
-/// Whether a formula may give a number below 0: by a minus, or by a field with a sign.
+/// Whether a formula may give a number below 0: by a minus, by a field with a sign, or by two moments of which somebody
+/// has typed the second too early.
 bool PuedeSerNegativa(const ZCMapObjeto* tabla, const FormulaCompilada&);

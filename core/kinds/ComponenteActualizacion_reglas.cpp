@@ -119,6 +119,13 @@ void GetErroresComponenteActualizacion(const ZCMapObjeto* componente, ZCMapError
     if (!tabla || !total || GetModoComponenteActualizacion(componente) != actAcumular)
         return;
     ControlaLecturas(tabla, componente, info);
+    if (GetTipoCampo(total) == tcHora)
+        info->AddErrorPropiedad(
+            ComponenteActualizacion_Campo,
+            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Después de las 23:59 el campo %1 vuelve a 0:00, y el total no "
+                                                        "sería la suma. Sume los minutos en un campo numérico, y "
+                                                        "muéstrelos con durationText()"))
+                .arg(total->GetIdentificador().GetTexto()));
     if (GetTipoCampo(total) != tcNumerico)
         return;
     ZCFormula formula = GetFormulaValorComponenteActualizacion(componente);

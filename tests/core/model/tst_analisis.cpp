@@ -992,8 +992,10 @@ void TestAnalisis::whatChangesWithoutTheRecord()
     ZCMapObjeto* total = Nuevo(piezas, moCampo, "TOTAL");
     SetTipoCampo(total, tcNumerico);
     ZCMapObjeto* lineas = Nuevo(datos, moTabla, "LINEAS");
-    for (const auto& [id, tipo] : {std::pair{"UNIDADES", tcNumerico}, std::pair{"NACIDO", tcFecha},
-                                   std::pair{"DIA", tcFecha}, std::pair{"VALOR", tcFormulaNumerica}})
+    for (const auto& [id, tipo] :
+         {std::pair{"UNIDADES", tcNumerico}, std::pair{"NACIDO", tcFecha}, std::pair{"DIA", tcFecha},
+          std::pair{"VALOR", tcFormulaNumerica}, std::pair{"ENTRA", tcTiempo}, std::pair{"SALE", tcTiempo},
+          std::pair{"ABRE", tcHora}, std::pair{"CIERRA", tcHora}})
         SetTipoCampo(Nuevo(lineas, moCampo, id), tipo);
     SetFormulaCampo(lineas->GetObjeto(moCampo, Id("VALOR")), ZCFormula(QStringLiteral("#UNIDADES*#PIEZA.COSTE")));
     ZCMapObjeto* pieza = Nuevo(lineas, moCampo, "PIEZA");
@@ -1029,10 +1031,19 @@ void TestAnalisis::whatChangesWithoutTheRecord()
 
     // Nor can a total without a sign give back what it has not.
     SetCondicionComponenteActualizacion(componente, ZCFormula());
+    for (const auto& [menos, nombre] :
+         {std::pair{"-#UNIDADES", "TOTAL"}, std::pair{"minutesBetween(#ENTRA,#SALE)", "TOTAL"},
+          std::pair{"minutesBetween(#ABRE,#CIERRA)", ""}}) {
+        SetFormulaValorComponenteActualizacion(componente, ZCFormula(QString(menos)));
+        QVERIFY2(dice(componente, nombre), menos);
+    }
     SetFormulaValorComponenteActualizacion(componente, ZCFormula(QStringLiteral("-#UNIDADES")));
-    QVERIFY(dice(componente, QStringLiteral("TOTAL")));
     SetSignoCampo(total, true);
     QVERIFY(dice(componente, {}));
+
+    // An hour has no room for those of a week.
+    SetTipoCampo(total, tcHora);
+    QVERIFY(dice(componente, QStringLiteral("TOTAL")));
 }
 
 #include "tst_analisis.moc"
