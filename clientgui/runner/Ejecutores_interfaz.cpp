@@ -70,7 +70,8 @@ void InterfazHasFocus(ZCPaso& paso)
 void InterfazSetFocus(ZCPaso& paso)
 {
     if (const QPointer<QWidget> widget = Widget(paso)) {
-        PonFocoALaVista(widget);
+        ZCPVControl* vista = GetVistaDelProcesador(&paso.procesador);
+        PonFocoALaVista(widget, vista ? vista->GetPVControlPrincipal() : nullptr);
         if (widget)
             selectAllText(widget);
         return;

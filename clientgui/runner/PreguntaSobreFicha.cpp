@@ -14,10 +14,10 @@
 #include <QTabWidget>
 #include <QToolBox>
 
-void TraeAlFrente(QWidget& vista)
+void TraeAlFrente(QWidget& vista, const QWidget* dentroDe)
 {
     const QPointer<QWidget> vive(&vista);
-    for (QPointer<QWidget> w = &vista; w && !w->isWindow(); w = w->parentWidget()) {
+    for (QPointer<QWidget> w = &vista; w && w != dentroDe && !w->isWindow(); w = w->parentWidget()) {
         QWidget* encima = w->parentWidget();
         auto* pila = qobject_cast<QStackedWidget*>(encima);
         auto* pestanas = pila ? qobject_cast<QTabWidget*>(pila->parentWidget()) : nullptr;
@@ -39,11 +39,11 @@ void TraeAlFrente(QWidget& vista)
     }
 }
 
-void PonFocoALaVista(QWidget* widget)
+void PonFocoALaVista(QWidget* widget, const QWidget* dentroDe)
 {
     const QPointer<QWidget> vive(widget);
     if (vive)
-        TraeAlFrente(*vive); // handlers hear of it
+        TraeAlFrente(*vive, dentroDe); // handlers hear of it
     if (vive)
         vive->setFocus(Qt::OtherFocusReason);
 }

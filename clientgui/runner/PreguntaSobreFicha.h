@@ -20,10 +20,10 @@ QMessageBox::StandardButton PreguntaSobreFicha(QWidget& vista, const ZCFicha* fi
                                                QMessageBox::StandardButton defecto, const QString& titulo = {});
 
 /// Brings what lies on a page, in a dock or in a window within the window to the front. A wizard changes its pages
-/// itself.
-void TraeAlFrente(QWidget&);
+/// itself. What lies around `dentroDe` stays: people may be at work there.
+void TraeAlFrente(QWidget&, const QWidget* dentroDe = nullptr);
 /// And gives it the keyboard, so that nobody types where he cannot see it.
-void PonFocoALaVista(QWidget*);
+void PonFocoALaVista(QWidget*, const QWidget* dentroDe = nullptr);
 
 /// The same instead of a question whether to store what somebody has written, once another version of the solution has
 /// come (`ClienteRun::HayQueReabrir`). True when he gives it up; else he may copy it first.

@@ -54,6 +54,8 @@ private slots:
     void unScriptDaLasFichasEntreLasQueSeElige();
     void lasPaginasSeAlcanzanConElTeclado_data();
     void lasPaginasSeAlcanzanConElTeclado();
+    void loPorCorregirPasaDelante_data();
+    void loPorCorregirPasaDelante();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -788,6 +790,69 @@ void tst_partes_formulario::lasPaginasSeAlcanzanConElTeclado()
         QVERIFY2(m_formulario->IsActivatedSubFormulario(Id("TABS"), Id(sub)), sub);
         QVERIFY(qApp->focusWidget() && qApp->focusWidget()->isVisible());
     }
+}
+
+void tst_partes_formulario::loPorCorregirPasaDelante_data()
+{
+    lasPaginasSeAlcanzanConElTeclado_data();
+    QTest::newRow("pila") << int(ctPilaDeFormularios);
+}
+
+/// Who is told to correct a date, or is led to a field, sees it, also where pages lie in pages.
+void tst_partes_formulario::loPorCorregirPasaDelante()
+{
+    QFETCH(int, tipo);
+    const QByteArray id = "DELANTE" + QByteArray::number(tipo);
+    const auto paginas = [&](ZCMapObjeto* formulario, EMITipoControl como, ZCMapObjeto* segunda) {
+        ZCMapObjeto* control = Pon(formulario, como, "TABS", "", {10, 40, 400, 250});
+        ZCMapObjeto* primera =
+            Formulario((formulario->GetIdentificador().GetTexto() + "_1").toLatin1().constData(), "CLIENTES");
+        Pon(primera, ctEdicionAlfabetica, "NOMBRE", "#NAME", {10, 10, 200, 24});
+        SetFormularioSubcontrol(Nuevo(control, moSubcontrol, "UNA", "Una"), primera->GetFullID());
+        SetFormularioSubcontrol(Nuevo(control, moSubcontrol, "DOS", "Dos"), segunda->GetFullID());
+    };
+    ZCMapObjeto* alta = Formulario((id + "_ALTA").constData(), "CLIENTES");
+    Pon(alta, ctEdicionFecha, "ALTA", "#ALTA", {10, 10, 200, 24});
+    ZCMapObjeto* dentro = Formulario((id + "_DENTRO").constData(), "CLIENTES");
+    paginas(dentro, EMITipoControl(tipo), alta);
+    ZCMapObjeto* formulario = Formulario(id.constData(), "CLIENTES");
+    paginas(formulario, ctSeparadorDeFormularios, dentro);
+    Pon(formulario, ctBoton, "ACEPTAR", "\"Aceptar\"", {10, 350, 100, 28});
+    SetComandoControl(Pon(formulario, ctBoton, "IR", "\"Ir\"", {120, 350, 100, 28}), cmdEjecutarManejador);
+    Maneja(formulario, sgBotonPulsado, "IR", "VA", {{ciInterfazSetFocus, {"TABS.DOS.TABS.DOS.ALTA"}, {}}});
+    const auto dialogo = Abre(id.constData(), "CLIENTES", 6);
+    QVERIFY(dialogo);
+    auto* fecha = Control<QWidget>("TABS.DOS.TABS.DOS.ALTA");
+    QVERIFY(fecha);
+    for (const char* boton : {"IR", "ACEPTAR"}) {
+        m_formulario->ActivateSubFormulario(Id("TABS"), Id("UNA"));
+        qobject_cast<ZCPVControlFormulario*>(m_formulario->GetControlPVC("TABS.DOS"))
+            ->ActivateSubFormulario(Id("TABS"), Id("UNA"));
+        QVERIFY(!fecha->isVisible());
+        Pulsa(boton);
+        QTRY_VERIFY2(fecha->isVisible() && fecha->isAncestorOf(qApp->focusWidget()), boton);
+        // What is typed next takes the place of what is there.
+        QTest::keyClicks(qApp->focusWidget(), boton == QString("IR") ? "31/02/2026" : "28/02/2026");
+    }
+    QCOMPARE(m_mensajes.size(), 1);
+    Pulsa("ACEPTAR");
+    QTRY_VERIFY(!dialogo->isVisible());
+    QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "6").Fecha("ALTA"), QDate(2026, 2, 28));
+
+    // By a clock, say, while he is at work in another view: that stays in front.
+    const auto detras = Abre(id.constData(), "CLIENTES", 6);
+    detras->setWindowFlags(Qt::Widget);
+    QTabWidget vistas;
+    vistas.addTab(new QLineEdit, "Otra");
+    vistas.addTab(detras.get(), "Esta");
+    vistas.show();
+    Control<QAbstractButton>("IR")->click();
+    QCoreApplication::processEvents();
+    QCOMPARE(vistas.currentIndex(), 0);
+    vistas.setCurrentIndex(1);
+    QVERIFY(Control<QWidget>("TABS.DOS.TABS.DOS.ALTA")->isVisible());
+    vistas.removeTab(1);
+    detras->setParent(nullptr);
 }
 
 QTEST_MAIN(tst_partes_formulario)

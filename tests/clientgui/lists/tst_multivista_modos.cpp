@@ -2,6 +2,7 @@
 #include "clientgui/lists/containers/ZCMultiVistaArbolProModel.h"
 #include "clientgui/lists/containers/ZCPVControlMultiVista.h"
 #include "clientgui/lists/containers/ZCPVControlMultiVistaArbol.h"
+#include "clientgui/runner/PreguntaSobreFicha.h"
 #include "clientgui/runner/dialogs/ZCMultiVistaWizard.h"
 #include "core/kinds/MultiVista.h"
 #include "core/kinds/Proceso.h"
@@ -203,6 +204,9 @@ void tst_multivista_modos::elWizardAcabaSinNadaQueElegir()
         QTest::mouseClick(Boton(*dialogo, "Siguiente"), Qt::LeftButton);
         QTRY_COMPARE(vista->dataViewActive(), vista->viewAt(pagina));
     }
+    // Pages that nobody has chosen stay where they are.
+    PonFocoALaVista(vista->viewAt(1)->findChild<QLineEdit*>());
+    QCOMPARE(vista->dataViewActive(), vista->viewAt(2));
     QCOMPARE(qobject_cast<ZCPVControlLista*>(vista->viewAt(2))->listSize(), 0);
     QVERIFY(Boton(*dialogo, "Finalizar")->isEnabled());
     ZCMapObjeto* conexion = pasos->NewObjeto(moEventoConnect);
