@@ -19,8 +19,8 @@ ContenidoDeFichas::ContenidoDeFichas(QObject* padre, bool valores)
               ZCClientFicha& ficha = m_lector.GetFicha();
               const Lectura lectura;
               const QVariant valor = ficha.Leer(dir) ? Lee(m_contenidos.at(formula)) : QVariant();
-              if (lectura.Completa() || !m_aparte.contains({dir, formula}))
-                  m_aparte.insert({dir, formula}, valor);
+              // What could not be read is not empty.
+              m_aparte.insert({dir, formula}, lectura.Completa() ? valor : m_aparte.value({dir, formula}, EnCamino()));
           },
           this)
 {
@@ -39,6 +39,8 @@ void ContenidoDeFichas::Init(ZCProcesadorListaClient* procesador, const QVector<
     m_lector.Init(procesador);
 }
 
+QVariant ContenidoDeFichas::EnCamino() const { return m_valores ? QVariant() : QVariant(QStringLiteral("...")); }
+
 void ContenidoDeFichas::Recarga()
 {
     m_aparte.clear();
@@ -47,7 +49,6 @@ void ContenidoDeFichas::Recarga()
 
 QVariant ContenidoDeFichas::Get(int posicion, int formula)
 {
-    const QVariant enCamino = m_valores ? QVariant() : QVariant(QStringLiteral("..."));
     if (!m_procesador || posicion < 0 || unsigned(posicion) >= m_procesador->GetTabladir().count())
         return {};
     const auto aparte = m_aparte.constFind({m_procesador->GetTabladir().at(unsigned(posicion)), formula});
@@ -66,7 +67,7 @@ QVariant ContenidoDeFichas::Get(int posicion, int formula)
         valor =
             fila == LectorDeCeldas::Leida && m_lector.EstaAqui(contenido.camino, m_lector.GetFicha(), posicion, formula)
                 ? Lee(contenido)
-                : enCamino;
+                : EnCamino();
     });
     return valor;
 }

@@ -32,6 +32,7 @@ signals:
 
 private:
     QVariant Lee(const ContenidoResuelto&);
+    QVariant EnCamino() const;
 
     const bool m_valores;
     bool m_enteros = false;

@@ -9,6 +9,7 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/process/ZCGestorProcesadores.h"
+#include "core/values/Espera.h"
 #include "core/values/Lectura.h"
 
 #include <QPointer>
@@ -21,6 +22,8 @@ static constexpr int msEsperaFilas = 50;
 static constexpr qint64 msEntrePinturas = 50;
 /// On a slow line the cells in sight are read for more than a moment. Then they are not read again at each change.
 static constexpr int msRepasoLargo = 1000, msEntreRepasos = 10000;
+/// Whether a server answers again is not worth a window that asks for patience.
+static constexpr int msPrueba = 900;
 
 LectorDeCeldas::LectorDeCeldas(std::function<void(zdir, int)> lee, QObject* padre)
     : QObject(padre), m_lee(std::move(lee)), m_imagenes(64 << 10)
@@ -87,6 +90,8 @@ void LectorDeCeldas::Recarga()
     m_pedidas.clear();
     m_porLeer.clear();
     m_leidaEn.clear();
+    m_repasa.stop();
+    m_sinServidor = false;
 }
 
 void LectorDeCeldas::Envejecen(const QStringList& tablas)
@@ -102,6 +107,8 @@ void LectorDeCeldas::Repasa(zdir dir, int columna)
     const QPair<zdir, int> celda(dir, columna);
     if (m_leidaEn.value(celda) == m_vueltas.value(columna) || m_repasa.isActive() || m_porLeer.contains(celda))
         return;
+    if (m_repasando.isValid() && m_repasando.hasExpired(msRepasoLargo))
+        return; // changes that follow each other would have them read without end
     if (!m_repasando.isValid())
         m_repasando.start();
     m_porLeer.append(celda);
@@ -150,6 +157,8 @@ bool LectorDeCeldas::EstaAqui(const CaminoCampo& camino, ZCClientFicha& ficha, i
     case CaminoCampo::Server: break;
     }
     m_tablas[columna].unite(camino.GetTablas());
+    if (m_sinServidor && m_repasa.isActive())
+        return false;
     const ZCTabladir& lista = m_procesador->GetTabladir();
     const QPair<zdir, int> celda(unsigned(posicion) < lista.count() ? lista.at(unsigned(posicion)) : 0, columna);
     if (!m_porLeer.contains(celda))
@@ -187,12 +196,18 @@ void LectorDeCeldas::LeeAparte()
         const QPair<zdir, int> celda = m_porLeer.takeFirst();
         const int vuelta = m_vueltas.value(celda.second);
         const Lectura lectura;
-        m_lee(celda.first, celda.second);
+        {
+            const auto plazo = m_sinServidor ? std::make_unique<PlazoDeEspera>(msPrueba) : nullptr;
+            m_lee(celda.first, celda.second);
+        }
         if (!vive)
             return;
-        m_leidaEn[celda] = lectura.Completa() ? vuelta : vuelta - 1;
-        if (!lectura.Completa())
+        m_sinServidor = lectura.FaltaServidor();
+        m_leidaEn[celda] = m_sinServidor ? vuelta - 1 : vuelta;
+        if (m_sinServidor) { // the others would wait for it in vain, each for itself
+            m_porLeer.clear();
             m_repasa.start(msEntreRepasos);
+        }
         // The record under edit, when it is a new one, has the row below the list.
         const int posicion = celda.first ? m_procesador->GetTabladir().LocalizarDir(celda.first)
                                          : int(m_procesador->GetTabladir().count());

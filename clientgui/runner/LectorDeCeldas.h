@@ -69,6 +69,7 @@ private:
     QHash<int, int> m_vueltas;              ///< how often that has changed
     QHash<QPair<zdir, int>, int> m_leidaEn; ///< with the changes until then
     QElapsedTimer m_repasando;
+    bool m_sinServidor = false;         ///< the last reading had no answer
     QCache<QString, QImage> m_imagenes; ///< what it does not keep is decoded whenever it is painted
     int m_lado = 400;                   ///< more than cells have
     QTimer m_leeAparte, m_repinta, m_pideFilas, m_pide, m_repasa;

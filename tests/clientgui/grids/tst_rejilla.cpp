@@ -12,6 +12,7 @@
 #include "core/records/ZCTabladir.h"
 #include "core/store/ZCInstanciaApp.h"
 #include "core/store/ZCInstanciaDatos.h"
+#include "core/values/Espera.h"
 #include "core/values/FormatoNumero.h"
 #include "tests/clientgui/grids/BancoRejillas.h"
 
@@ -418,6 +419,23 @@ void tst_rejilla::loQueSoloElServidorSabeSigueAlDia()
     QTest::qWait(200);
     QVERIFY(EstaCompleta());
     QCOMPARE(m_ribera->Peticiones().filter("FACTURAS"), QStringList());
+
+    // One that does not answer is waited for once, and not for each cell.
+    static int dejadas;
+    dejadas = 0;
+    m_ribera->Detiene();
+    SetFuncionEspera([](const QString&, int ms) {
+        dejadas += ms >= 200;
+        return ms < 200;
+    });
+    emit GetGestorProcesadores()->fichasCambiadas({"FACTURAS"});
+    QTest::qWait(2000);
+    SetFuncionEspera(nullptr);
+    m_ribera->Sigue();
+    QCOMPARE(dejadas, 1);
+    QVERIFY(EstaCompleta()); // what was there stays until then
+    m_rejilla->Refrescar();
+    QTRY_VERIFY(EstaCompleta());
 }
 
 void tst_rejilla::losGuionesVenColumnasYCeldas()

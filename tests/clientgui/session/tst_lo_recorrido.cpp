@@ -4,7 +4,9 @@
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Columna.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/process/ZCGestorProcesadores.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/store/ZCMapEstibador.h"
 #include "tests/clientgui/ClienteRibera.h"
@@ -23,6 +25,7 @@ private slots:
     void sinSitioSeSigueLeyendoPorLotes();
     void trasUnCorteVuelveLaSuma();
     void comoQuienAcabaDeEntrar();
+    void loLentoNoSeReleeSinFin();
 
 private:
     /// All customers in a grid with a sum, as the window shows them.
@@ -260,6 +263,40 @@ void tst_lo_recorrido::comoQuienAcabaDeEntrar()
         QVERIFY2(ahora.porCampos != antes.porCampos && ahora.suma != antes.suma, cambio.first);
         antes = ahora;
     }
+}
+
+/// Over a slow line, while others write all the time: what only the server knows is read once, and then not for a
+/// while.
+void tst_lo_recorrido::loLentoNoSeReleeSinFin()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    SetContenidoCuerpoColumna(GetSubObjetos(caja->GetObjeto(moRejilla, m_clientes), moColumna).at(1),
+                              ZCFormula("#ULTIMA_FACTURA.FECHA"));
+    const std::unique_ptr<ZCProcesadorListaClient> lista = AbreLista();
+    const auto* modelo = lista->findChild<ZCRejillaModel*>();
+    const auto pinta = [modelo] {
+        constexpr int enVista = 12;
+        QStringList textos;
+        for (int i = 0; i < enVista; ++i)
+            textos << modelo->index(i, 1).data().toString();
+        return textos;
+    };
+    m_ribera->Peticiones();
+    QTRY_VERIFY(!pinta().contains("..."));
+    const int una = m_ribera->Peticiones().filter("FACTURAS").size();
+    QVERIFY(una > 0);
+    constexpr int msIda = 50;
+    m_linea->PonRetraso(msIda);
+    connect(modelo, &QAbstractItemModel::dataChanged, lista.get(), [&] {
+        pinta();
+        emit GetGestorProcesadores()->fichasCambiadas({"FACTURAS"});
+    });
+    emit GetGestorProcesadores()->fichasCambiadas({"FACTURAS"});
+    QTest::qWait(2 * una * 2 * msIda);
+    m_linea->PonRetraso(0);
+    const int otra = m_ribera->Peticiones().filter("FACTURAS").size();
+    QVERIFY2(otra > 0 && otra <= una, qPrintable(QString("%1, %2").arg(una).arg(otra)));
 }
 
 QTEST_MAIN(tst_lo_recorrido)
