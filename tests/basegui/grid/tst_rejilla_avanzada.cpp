@@ -149,7 +149,8 @@ void tst_rejilla_avanzada::init()
     m_vista = m_rejilla->rootView();
     m_vista->setModel(m_modelo, {});
     m_vista->options()->setFooterSummaryVisible(true);
-    m_vista->getColumn(Ventas::Importe)->setFooterSummary(SummarySum);
+    for (const int columna : {Ventas::Importe, Ventas::Pagada})
+        m_vista->getColumn(columna)->setFooterSummary(SummarySum);
     m_vista->getColumn(Ventas::Importe)->setTextAlignment(Qt::AlignRight | Qt::AlignVCenter);
     m_rejilla->resize(640, 420);
     m_rejilla->show();
@@ -167,7 +168,7 @@ void tst_rejilla_avanzada::Comprueba()
             filas << fila->modelRowIndex();
         }
     double suma = 0;
-    int cumplen = 0;
+    int cumplen = 0, pagadas = 0;
     for (int i = 0; i < m_modelo->ventas.size(); ++i) {
         bool cumple = true;
         for (int c = 0; c < m_vista->filter()->conditionCount(); ++c)
@@ -176,8 +177,10 @@ void tst_rejilla_avanzada::Comprueba()
             continue;
         ++cumplen;
         suma += m_modelo->ventas.at(i).importe;
+        pagadas += m_modelo->ventas.at(i).pagada;
     }
     QCOMPARE(m_vista->modelController()->GetNumeroRegistros(), cumplen);
+    QCOMPARE(m_vista->modelController()->GetSuma(Ventas::Pagada, SummarySum), QVariant(double(pagadas)));
     QVERIFY(qAbs(m_vista->modelController()->GetSuma(Ventas::Importe, SummarySum).toDouble() - suma) < 0.001);
     const GridRow* actual = m_vista->focusedRow();
     if (actual && actual->modelRowIndex() >= 0) {
