@@ -5,6 +5,7 @@
 #include "clientgui/grids/CopiaFilas.h"
 #include "clientgui/grids/ZCTitanGridModel.h"
 #include "clientgui/lists/EdicionFicha.h"
+#include "clientgui/lists/EditorCampo.h"
 #include "clientgui/lists/Posiciones.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
@@ -139,6 +140,7 @@ void ZCPVControlTitanGrid::ConectaVista()
         if (qobject_cast<ZCPVControl*>(editor))
             return; // a view of its own
         editor->setObjectName(m_modelo->GetResuelta(celda.column())->objeto->GetIdentificador().GetTexto());
+        IgnoraOtraMitadDelClic(editor);
         EditorAbierto(editor, celda);
     });
     connect(vista, &GridTableView::editorCommitted, this, &ZCPVControlTitanGrid::VigilaEditor);

@@ -416,8 +416,6 @@ ZComboBox* CreaComboEditorCampo(const ZCMapObjeto* campo, QWidget* padre)
 
 namespace {
 
-/// The first half of a double click may have opened the editor. The other one would mark a word there, where what is
-/// typed next is meant for all of the cell.
 class OtraMitadDelClic : public QObject
 {
 public:
@@ -441,6 +439,8 @@ private:
 
 } // namespace
 
+void IgnoraOtraMitadDelClic(QWidget* editor) { new OtraMitadDelClic(editor); }
+
 QWidget* CreaEditorCampo(const ZCMapObjeto* objeto, const ZCMapObjeto* campo, ZCProcesador* procesador, QWidget* padre)
 {
     const EMITipoEditorColumna tipo =
@@ -449,7 +449,7 @@ QWidget* CreaEditorCampo(const ZCMapObjeto* objeto, const ZCMapObjeto* campo, ZC
                           ? tiposDeEditorCampo[tipo]->crea({tipo, objeto, campo, procesador, padre})
                           : nullptr;
     if (editor)
-        new OtraMitadDelClic(editor);
+        IgnoraOtraMitadDelClic(editor);
     return editor;
 }
 

@@ -19,6 +19,9 @@ class ZComboBox;
 
 /// For a column of a grid, of the kind that it chooses, or for a field. Null when it cannot be edited.
 QWidget* CreaEditorCampo(const ZCMapObjeto* objeto, const ZCMapObjeto* campo, ZCProcesador*, QWidget* padre);
+/// The first half of a double click may have opened an editor. The other one would mark a word there, where what is
+/// typed next is meant for all of the cell. For those that are not made here.
+void IgnoraOtraMitadDelClic(QWidget* editor);
 /// What a column of a grid says of its editors, computed for the record.
 void AjustaEditorCampo(QWidget* editor, const ZCMapObjeto* columna, ZCClientFicha&);
 /// The items of a static table, or yes and no.

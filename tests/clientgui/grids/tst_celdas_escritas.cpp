@@ -1,0 +1,216 @@
+#include "basegui/grid/Grid.h"
+#include "basegui/grid/GridTableView.h"
+#include "clientgui/grids/ZCPVControlCeldas.h"
+#include "core/kinds/TitanCol.h"
+#include "examples/ribera/Vistas.h"
+#include "tests/clientgui/lists/BancoListas.h"
+
+/// A column of each kind in both grids, written with the keys and clicks that a window gets: what is typed takes the
+/// place of what was there, however somebody has come into the cell.
+class tst_celdas_escritas : public QObject, private BancoListas
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase() { Termina(); }
+    void loEscritoSustituye_data();
+    void loEscritoSustituye();
+    void loTecleadoDeprisaSeGuarda_data() { loEscritoSustituye_data(); }
+    void loTecleadoDeprisaSeGuarda();
+
+    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
+
+private:
+    static void PonVisitas(const Solucion&);
+    void Muestra(bool titan);
+    QWidget* Editor() const
+    {
+        QWidget* editor = m_celdas->indexWidget(m_celdas->currentIndex());
+        return editor && editor->isVisible() ? editor : nullptr;
+    }
+    QWindow* Ventana() const { return m_ventana->windowHandle(); }
+    void Teclea(const QString& texto, int ms = -1) const
+    {
+        for (const QChar letra : texto)
+            QTest::keyClick(Ventana(), letra.toLatin1(), {}, ms);
+    }
+    QPoint Centro(int fila, int columna) const
+    {
+        const QPoint lugar = m_celdas->visualRect(m_celdas->model()->index(fila, columna)).center();
+        return m_celdas->viewport()->mapTo(m_ventana.get(), lugar);
+    }
+    /// Stores the row. The first Return may only close a list.
+    void Guarda()
+    {
+        for (int i = 0; i < 3 && m_vista->EstaEditando(); ++i) {
+            QTest::keyClick(Ventana(), Qt::Key_Return);
+            QCoreApplication::processEvents();
+        }
+        m_vista->AceptaEdicion();
+    }
+
+    QPointer<ZCPVControlCeldas> m_vista;
+    QPointer<QAbstractItemView> m_celdas;
+};
+
+static const struct
+{
+    const char *campo, *formula;
+    const char *antes, *tecleado, *guardado;
+} columnasVisitas[] = {
+    {"NAME", "#NAME", "Revisar", "Montar", "Montar"},
+    {"HORAS", "#HORAS", "10.50", "7,25", "7.25"},
+    {"PERSONAS", "#PERSONAS", "4", "12", "12"},
+    {"DIA", "#DIA", nullptr, "3/2/2027", "2027-02-03"},
+    {"HORA", "#HORA", nullptr, "8:15", "08:15:00"},
+    {"AVISO", "#AVISO", nullptr, "3/2/2027 8:15", "2027-02-03T08:15:00"},
+    {"HECHA", "#HECHA", "0", " ", "1"},
+    {"MEDIO", "#MEDIO.NAME", "T", "Efe", "E"},
+    {"CLIENTE", "#CLIENTE", "1", "3", "3"},
+    {"PAGO", "#PAGO.NAME", "T30", "Al con", "CON"},
+};
+
+void tst_celdas_escritas::PonVisitas(const Solucion& solucion)
+{
+    Tabla visitas(solucion.datos, "VISITAS", "Visitas", "Visita");
+    visitas.Codigo("Número", gclSiguiente, 4);
+    visitas.Texto("NAME", "Qué", 32);
+    visitas.Numero("HORAS", "Horas", 6, 2);
+    visitas.Numero("PERSONAS", "Personas", 3);
+    visitas.Simple("DIA", "Día", tcFecha);
+    visitas.Simple("HORA", "Hora", tcHora);
+    visitas.Simple("AVISO", "Aviso", tcTiempo);
+    visitas.Simple("HECHA", "Hecha", tcBooleano);
+    visitas.Estatico("MEDIO", "Medio", "MEDIOS_COBRO");
+    visitas.Enlace("CLIENTE", "Cliente", "CLIENTES");
+    visitas.Enlace("PAGO", "Pago", "FORMAS_PAGO");
+    visitas.Indice("ID", "Número", tiClaveUnica, {"ID"});
+
+    ZCMapCaja* caja = solucion.aplicacion;
+    std::vector<ColumnaRejilla> columnas;
+    std::vector<const char*> formulas;
+    ZCMapObjeto* titan = Nuevo(caja, moTitanGrid, "VISITAS", "Visitas", Busca(caja, moTabla, "VISITAS"));
+    for (const auto& c : columnasVisitas) {
+        columnas.push_back({c.formula, c.campo, 85});
+        formulas.push_back(c.formula);
+        ZCMapObjeto* columna = Nuevo(titan, moTitanCol, c.campo, c.campo);
+        SetContenidoCuerpoTitanCol(columna, Formula(c.formula));
+        SetAnchoTitanCol(columna, 85);
+        SetEditorTitanCol(columna, edtAuto);
+        SetEditorFocusPolicyTitanCol(columna,
+                                     Qtitan::DefaultActivation | Qtitan::ClickFocused | Qtitan::ClickNoFocused);
+    }
+    HazEditable(Rejilla(caja, "VISITAS", "Visitas", "VISITAS", nullptr, columnas), formulas);
+}
+
+void tst_celdas_escritas::initTestCase()
+{
+    const QString motivo = Arranca(this, &PonVisitas);
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+}
+
+void tst_celdas_escritas::Muestra(bool titan)
+{
+    m_vista = BancoListas::Muestra<ZCPVControlCeldas>(titan ? moTitanGrid : moRejilla, "VISITAS", "VISITAS", "ID");
+    QVERIFY(m_vista);
+    m_celdas = titan ? static_cast<QAbstractItemView*>(m_vista->findChild<Qtitan::Grid*>()->rootView())
+                     : m_vista->findChild<ZCMapRejillaTableView*>();
+    QTRY_VERIFY(!m_celdas->model()->rowCount() || m_celdas->model()->index(0, 0).data().toString() != "...");
+    m_mensajes.clear();
+}
+
+void tst_celdas_escritas::loEscritoSustituye_data()
+{
+    QTest::addColumn<bool>("titan");
+    QTest::newRow("grid") << false;
+    QTest::newRow("advanced grid") << true;
+}
+
+void tst_celdas_escritas::loEscritoSustituye()
+{
+    QFETCH(bool, titan);
+    enum { Clic, Tab, F2, DobleClic };
+    QStringList mal;
+    for (const int entra : {Clic, Tab, F2, DobleClic})
+        for (int c = 0; c < int(std::size(columnasVisitas)); ++c) {
+            // In the advanced grid a click on a tick changes it.
+            const auto esMarca = [&](int n) { return titan && columnasVisitas[n].tecleado == QString(" "); };
+            if (entra == Tab ? !c : esMarca(c))
+                continue;
+            for (Ficha& una : m_otro->Lee("VISITAS", "ID")) {
+                m_otro->Bloquea(una);
+                m_otro->Elimina(una);
+            }
+            Ficha visita = m_otro->Nueva("VISITAS");
+            for (const auto& campo : columnasVisitas)
+                if (campo.antes)
+                    visita.Pon(campo.campo, campo.antes);
+            visita.Pon("DIA", QDate(2026, 1, 15)).Pon("HORA", QTime(10, 30));
+            visita.Pon("AVISO", QDateTime(QDate(2026, 1, 15), QTime(10, 30)));
+            m_otro->Agrega(visita);
+            m_otro->Confirma();
+            Muestra(titan);
+            const auto pulsa = [&](int columna) {
+                QTest::mouseClick(Ventana(), Qt::LeftButton, {}, Centro(0, columna));
+                QCoreApplication::processEvents();
+            };
+            int desde = entra == Tab ? c - 1 : c;
+            desde -= esMarca(desde);
+            if (entra == DobleClic)
+                QTest::mouseDClick(Ventana(), Qt::LeftButton, {}, Centro(0, c));
+            else
+                pulsa(desde); // marks the row, or opens the cell
+            if (entra == Clic && !Editor())
+                pulsa(c);
+            if (entra == F2 && Editor())
+                QTest::keyClick(Ventana(), Qt::Key_Escape);
+            if (!Editor())
+                QTest::keyClick(Ventana(), Qt::Key_F2);
+            for (; desde < c; ++desde)
+                QTest::keyClick(Ventana(), Qt::Key_Tab);
+            QCoreApplication::processEvents();
+            const bool abierta = Editor();
+            Teclea(columnasVisitas[c].tecleado);
+            Guarda();
+            const QString guardado = m_otro->Lee("VISITAS", "ID").first().Texto(columnasVisitas[c].campo);
+            if (guardado != columnasVisitas[c].guardado || !m_mensajes.isEmpty())
+                mal << QString("%1 %2 (%3): %4 %5")
+                           .arg(QStringList{"click", "Tab", "F2", "double click"}.at(entra), columnasVisitas[c].campo,
+                                abierta ? "open" : "closed", guardado, m_mensajes.join('/'));
+        }
+    QVERIFY2(mal.isEmpty(), qPrintable(mal.join('\n')));
+}
+
+/// 15 ms from key to key, from cell to cell and from row to row.
+void tst_celdas_escritas::loTecleadoDeprisaSeGuarda()
+{
+    QFETCH(bool, titan);
+    for (Ficha& una : m_otro->Lee("VISITAS", "ID")) {
+        m_otro->Bloquea(una);
+        m_otro->Elimina(una);
+    }
+    m_otro->Confirma();
+    Muestra(titan);
+    QTest::keyClick(Ventana(), Qt::Key_Insert);
+    QTRY_VERIFY(Editor());
+    constexpr int filas = 4, ms = 15;
+    int teclas = 0;
+    for (int i = 0; i < filas; ++i)
+        for (const auto& columna : columnasVisitas) {
+            Teclea(columna.tecleado, ms);
+            QTest::keyClick(Ventana(), Qt::Key_Tab, {}, ms);
+            teclas += int(qstrlen(columna.tecleado)) + 1;
+        }
+    QTRY_COMPARE(m_celdas->model()->rowCount(), filas + 1);
+    m_vista->CancelaEdicion();
+    QVERIFY(teclas >= 200);
+    const QList<Ficha> visitas = m_otro->Lee("VISITAS", "ID");
+    QCOMPARE(visitas.size(), filas);
+    for (const Ficha& visita : visitas)
+        for (const auto& columna : columnasVisitas)
+            QCOMPARE(visita.Texto(columna.campo), QString(columna.guardado));
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+QTEST_MAIN(tst_celdas_escritas)
+#include "tst_celdas_escritas.moc"
