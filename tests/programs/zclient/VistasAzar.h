@@ -145,6 +145,7 @@ private:
         const bool bloquea = !tabla.isEmpty() && !enPanel && !m_dosVeces && !Azar(3);
         if (bloquea)
             ficha.Objeto()->SetEstilos(eoBloqueoDuro);
+        const QScopedValueRollback<bool> bajoBloqueo(m_bajoBloqueo, m_bajoBloqueo || bloquea);
         Anota(nivel, "form " + id + ' ' + tabla + (bloquea ? ", locks" : ""));
         ficha.Columna(8, 8, 100, 300);
         for (const QByteArray& texto : textos)
@@ -171,7 +172,7 @@ private:
 Rectangle {
     width: 400; height: 60; color: "white"
     TextInput {
-        anchors.fill: parent
+        anchors.fill: parent; focus: true
         text: theRegisterIn.fieldToString("CAMPO")
         onTextEdited: theRegisterIn.setField("CAMPO", text)
     }
@@ -306,7 +307,8 @@ Rectangle {
                             {ciCargarHistorico, {plural.constData()}, {{ciAddListaSalida, {}, {}}}}),
                     EnRejilla(otra, nivel)};
         }
-        if (soloListas) {
+        // Left out: within a lock who stores the same record last wins, and nobody hears of it.
+        if (soloListas || m_bajoBloqueo) {
             const QByteArray otra = Tablas().at(Azar(Tablas().size()));
             return {Todas(otra), EnRejilla(otra, nivel)};
         }
@@ -320,6 +322,7 @@ Rectangle {
     const quint32 m_semilla;
     QRandomGenerator m_azar;
     int m_numero = 0;
+    bool m_bajoBloqueo = false;
     bool m_dosVeces = false; ///< the record also stands in a list beside its form
     QStringList m_arbol;
     QByteArray m_tabla;

@@ -87,6 +87,12 @@ private:
     bool Clic(QWidget* widget, const QPoint& donde, bool doble = false);
     void Tecla(int tecla, Qt::KeyboardModifiers con = {})
     {
+        // The tabulator may have led to a button.
+        const auto* boton = qobject_cast<const QAbstractButton*>(QApplication::focusWidget());
+        if (boton && tecla == Qt::Key_Return && boton == m_formulario->GetControl(QStringLiteral("ELIMINAR")))
+            return;
+        if (boton && tecla == Qt::Key_Return && boton == m_formulario->GetControl(QStringLiteral("CANCELAR")))
+            Renuncia();
         QTest::keyClick(m_pagina->windowHandle(), Qt::Key(tecla), con);
     }
     /// What is being written where the keyboard is; an empty field when that is no record's.
@@ -98,6 +104,15 @@ private:
             escrito.dejado = true;
     }
 
+    /// A page in QML shows it in a widget of its own making; it has it in its record.
+    static QString TextoDe(const QWidget& editor, const QByteArray& campo)
+    {
+        auto* pagina = qobject_cast<ZCPVControlFormularioQML*>(editor.parentWidget());
+        ZCDato valor(editor.property("text").toString());
+        if (pagina)
+            pagina->GetFichaAtPoint({})->GetCampo(QString::fromLatin1(campo), valor);
+        return valor.GetTexto();
+    }
     /// The keyboard is in a cell.
     static bool SeEditaFila()
     {
@@ -396,7 +411,7 @@ void tst_azar_vistas::Escribe()
         if (m_pagina)
             QTest::keyClick(m_pagina->windowHandle(), letra.toLatin1());
     Anota("types " + texto + " into " + lugar.Texto() + (SeEditaFila() ? ", in a row" : ""));
-    if (editor && (!qobject_cast<QLineEdit*>(editor) || editor->property("text").toString() == texto))
+    if (editor && TextoDe(*editor, lugar.campo) == texto)
         m_escritos += {texto, lugar, m_dichos, sinPedir};
     else
         Anota("  which the editor does not take");
