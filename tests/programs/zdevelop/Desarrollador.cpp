@@ -164,8 +164,9 @@ void Mesa::Contesta()
     QWidget* dialogo = QApplication::activeModalWidget();
     if (auto* pregunta = qobject_cast<QMessageBox*>(dialogo)) {
         m_mensajes.append(pregunta->text() + QLatin1Char(' ') + pregunta->informativeText());
-        if (m_pulsara == QLatin1String("si") && pregunta->button(QMessageBox::Yes)) {
-            QTest::mouseClick(pregunta->button(QMessageBox::Yes), Qt::LeftButton);
+        const auto cual = m_pulsara == QLatin1String("si") ? QMessageBox::Yes : QMessageBox::Discard;
+        if ((m_pulsara == QLatin1String("si") || m_pulsara == QLatin1String("descarta")) && pregunta->button(cual)) {
+            QTest::mouseClick(pregunta->button(cual), Qt::LeftButton);
             return;
         }
         for (QAbstractButton* boton : pregunta->buttons())

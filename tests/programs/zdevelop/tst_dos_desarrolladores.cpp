@@ -45,6 +45,7 @@ private slots:
     void theServerIsKilledUnderUnsavedWork();
     void aSilentServerHoldsNoWindowUp();
     void whoCrashesGoesOnAtOnce();
+    void whatIsGivenUpIsGivenUpInBoth();
 
 private:
     struct Caja
@@ -491,7 +492,7 @@ void TestDosDesarrolladores::whoCrashesGoesOnAtOnce()
              QStringLiteral("FIJO"));
     const auto ficheros = [this] {
         QStringList suyos;
-        for (QDirIterator i(m_carpeta.filePath(QStringLiteral("uno")), {QStringLiteral("ribera.zcd.*")},
+        for (QDirIterator i(m_carpeta.filePath(QStringLiteral("uno")), {QStringLiteral("ribera.zc?.*")},
                             QDir::Files | QDir::Hidden, QDirIterator::Subdirectories);
              i.hasNext();)
             suyos += i.next();
@@ -499,7 +500,7 @@ void TestDosDesarrolladores::whoCrashesGoesOnAtOnce()
         return suyos;
     };
     const QStringList antes = ficheros();
-    QTRY_COMPARE_WITH_TIMEOUT(ficheros().size(), antes.size() + 2, 70000);
+    QTRY_COMPARE_WITH_TIMEOUT(ficheros().size(), antes.size() + 4, 70000);
     m_gente[0]->Mata();
     QVERIFY(m_gente[0]->Empieza(m_url, m_password));
     QCOMPARE(m_gente[0]->Pide(QStringLiteral("elige ribera.zcd")), QStringLiteral("ribera.zcd"));
@@ -513,11 +514,28 @@ void TestDosDesarrolladores::whoCrashesGoesOnAtOnce()
     QCOMPARE(ErroresEnServidor("ribera.zca"), errores);
     DejaLasDos(*m_gente[0]);
     m_gente[0]->Pide(QStringLiteral("elige ribera.zcd"));
-    QCOMPARE(ficheros().size(), antes.size() + 1); // what stood there before
+    QCOMPARE(ficheros().size(), antes.size() + 2); // what stood there before
     // Nothing is offered twice.
     QCOMPARE(m_gente[0]->Pide(QStringLiteral("edita")), QStringLiteral("si"));
     QCOMPARE(m_gente[0]->Pide(QStringLiteral("mensajes")), QString());
     QCOMPARE(m_gente[0]->Pide(QStringLiteral("deja")), QStringLiteral("si"));
+}
+
+/// The last one: he closes the solution.
+void TestDosDesarrolladores::whatIsGivenUpIsGivenUpInBoth()
+{
+    const QString errores = ErroresEnServidor("ribera.zca");
+    m_gente[0]->Pide(QStringLiteral("elige ribera.zcd"));
+    QCOMPARE(m_gente[0]->Pide(QStringLiteral("edita")), QStringLiteral("si"));
+    const QString campo = QStringLiteral("%1/CLIENTES>%2/NIF").arg(moTabla).arg(moCampo);
+    QCOMPARE(m_gente[0]->Pide(QStringLiteral("renombra %1 CIF").arg(campo)), QStringLiteral("CIF"));
+    m_gente[0]->Pide(QStringLiteral("pulsara descarta"));
+    QCOMPARE(m_gente[0]->Pide(QStringLiteral("ordena Cerrar solución")), QStringLiteral("si"));
+    TomaLasDos(*m_gente[1]);
+    m_gente[1]->Pide(QStringLiteral("elige ribera.zcd"));
+    QCOMPARE(m_gente[1]->Pide(QStringLiteral("hay ") + campo), QStringLiteral("si"));
+    DejaLasDos(*m_gente[1]);
+    QCOMPARE(ErroresEnServidor("ribera.zca"), errores);
 }
 
 int main(int argc, char** argv)
