@@ -6,6 +6,7 @@
 #include "core/kinds/Variable.h"
 #include "core/process/CursorNormal.h"
 #include "core/process/Ejecutores.h"
+#include "core/records/ValorCampo.h"
 
 #include <QApplication>
 #include <QDialogButtonBox>
@@ -139,7 +140,8 @@ bool PideTexto(const PreguntaDato& pregunta, ZCDato& dato)
     while (dialogo.exec() == QDialog::Accepted) {
         ZCDato escrito(dialogo.textValue());
         const bool cambiado = dialogo.textValue() != mostrado;
-        const QString motivo = cambiado ? HazValorDeCampo(pregunta.variable, escrito) : QString();
+        const QString motivo =
+            cambiado ? HazValorDeCampo(pregunta.variable, escrito, EEscribe::persona, mostrado) : QString();
         if (motivo.isEmpty()) {
             if (cambiado)
                 dato = escrito;
@@ -159,7 +161,7 @@ bool PideFecha(const PreguntaDato& pregunta, ZCDato& dato)
     if (!PideEnEditor<ZCEditFechaHora>(pregunta, editor, &ZCEditFechaHora::isNull))
         return false;
     if (editor.date() != antes)
-        dato.SetFecha(editor.date());
+        dato = ConLaOtraMitad(editor.date(), dato);
     return true;
 }
 
@@ -172,7 +174,7 @@ bool PideHora(const PreguntaDato& pregunta, ZCDato& dato)
     if (!PideEnEditor<ZCEditFechaHora>(pregunta, editor, &ZCEditFechaHora::isNull))
         return false;
     if (antes.isNull() || editor.time() != mostrada)
-        dato.SetHora(editor.time());
+        dato = ConLaOtraMitad(editor.time(), dato);
     return true;
 }
 

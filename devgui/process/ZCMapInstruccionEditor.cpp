@@ -222,6 +222,9 @@ QString ZCMapInstruccionEditor::AyudaDe(int comando)
     case ciAltaFicha:
         return tr("Si otra ficha tiene ya su código, y la tabla da los códigos, recibe el siguiente. Para conservar "
                   "números antiguos, pregunte antes con \"¿Ya existe en el índice?\".");
+    case ciCrearCopiaFichaMemoria:
+        return tr("La copia lleva también los totales de la ficha. Si va a ser una ficha nueva, póngalos a 0 antes de "
+                  "darla de alta, o no serán la suma de lo suyo.");
     default: return {};
     }
 }

@@ -4036,6 +4036,10 @@ The records are kept. If this version takes something from them, you are asked f
         <source>Si otra ficha tiene ya su código, y la tabla da los códigos, recibe el siguiente. Para conservar números antiguos, pregunte antes con &quot;¿Ya existe en el índice?&quot;.</source>
         <translation>If another record has its code already, and the table gives the codes, it gets the next one. To keep old numbers, ask first with &quot;Does it already exist in the index?&quot;.</translation>
     </message>
+    <message>
+        <source>La copia lleva también los totales de la ficha. Si va a ser una ficha nueva, póngalos a 0 antes de darla de alta, o no serán la suma de lo suyo.</source>
+        <translation>The copy takes the record&apos;s totals along, too. If it is to be a new record, set them to 0 before you add it, or they will not be the sum of what belongs to it.</translation>
+    </message>
 </context>
 <context>
     <name>ZCMapInstruccionesEditView</name>

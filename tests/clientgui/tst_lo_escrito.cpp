@@ -511,7 +511,7 @@ void tst_lo_escrito::laOtraMitadDeUnMomentoQueda()
     mitades.Botones();
     const auto cita = m_cliente->NuevaFicha("CITAS");
     const int aviso = cita->GetRegistro()->GetDiseno().PosicionCampo(Id("AVISO"));
-    const QDate dia(2026, 12, 30);
+    const QDate dia(2026, 11, 20); // not the day of the test
     QVERIFY(cita->Leer(CreaFicha("CITAS")));
     cita->SetCampo(aviso, QDateTime(dia, QTime(12, 0)));
     QVERIFY(cita->Modificar(0));

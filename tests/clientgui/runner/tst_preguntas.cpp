@@ -59,6 +59,7 @@ ZCDato tst_preguntas::Corre(const std::vector<Paso>& pasos, const char* variable
     PonVariable(proceso, "L", tvNumerico, 20);
     PonVariable(proceso, "F", tvFecha);
     PonVariable(proceso, "H", tvHora);
+    PonVariable(proceso, "M", tvTiempo);
     PonVariable(proceso, "OK", tvBooleano);
     PonPasos(proceso, pasos);
     ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), proceso);
@@ -86,6 +87,9 @@ void tst_preguntas::seContestan_data()
     fila("no such date", "F", "2", "31/2", "28/2/2027", fecha(2027, 2, 28));
     fila("no date at all", "F", "2", " ", "1/1/2027", fecha(2027, 1, 1));
     fila("time", "H", "3", "9:05", "", ZCDato(QTime(9, 5)).GetTexto());
+    fila("day of a moment", "M", "2", "5/3/2027", "", ZCDato(QDateTime(QDate(2027, 3, 5), QTime(12, 0))).GetTexto());
+    fila("its hour", "M", "3", "17:45", "", ZCDato(QDateTime(QDate(2026, 11, 20), QTime(17, 45))).GetTexto());
+    fila("its hour as a text", "M", "1", "17:45", "", ZCDato(QDateTime(QDate(2026, 11, 20), QTime(17, 45))).GetTexto());
     fila("either key for the decimal point", "N", "0", "1234.5", "", ZCDato(ZCDecimal("1234.5")).GetTexto());
     fila("too many decimals", "N", "0", "1,234", "1,23", ZCDato(ZCDecimal("1.23")).GetTexto());
     fila("all digits of a number that nobody touches", "L", "0", "", "",
@@ -102,6 +106,7 @@ void tst_preguntas::seContestan()
     QFETCH(QString, queda);
     const std::vector<Paso> pasos = {
         {ciSetVariableLocal, {"L", "1.23456789012345678"}, {}},
+        {ciSetVariableLocal, {"M", "dateTime(date(2026,11,20),time(12,0))"}, {}},
         {ciPedirDato, {"\"¿Qué?\"", variable.constData(), tipo.constData(), "\"Título\"", "OK"}, {}}};
     QString aviso;
     for (const bool cancela : {true, false}) {
