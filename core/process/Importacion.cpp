@@ -86,7 +86,10 @@ bool Entiende(const Campo& campo, const QString& escrito, ZCDato& valor)
     case tcNumerico: {
         ZCDecimal numero;
         numero = texto;
-        return numero == numero;
+        if (numero != numero)
+            return false;
+        valor = numero;
+        return true;
     }
     case tcBooleano:
         return EsCierto(valor) || (!texto.isEmpty() && QStringLiteral("NF0").contains(texto.at(0).toUpper()));

@@ -223,6 +223,9 @@ void tst_javascript::loLeidoEsDeFuera_data()
     QTest::addColumn<bool>("seDice");
     QTest::newRow("'12,50'") << false; // the maker's own
     QTest::newRow("(function() { importClass('XMLHttpRequest'); var x = new XMLHttpRequest; x.open('GET', url, false);"
+                  " x.send(); return '\\u00a012 '; })()")
+        << false;
+    QTest::newRow("(function() { importClass('XMLHttpRequest'); var x = new XMLHttpRequest; x.open('GET', url, false);"
                   " x.send(); return x.responseText; })()")
         << true;
     QTest::newRow("(function() { importClass('ZSqlDatabase'); var b = new ZSqlDatabase;"
