@@ -303,7 +303,7 @@ void ZCRegistro::GetCampo(int i, QString& valor) const
         return;
     }
     valor.clear();
-    if (!campo || (!campo->legible && !EsCalculado(*campo)))
+    if (!campo || (!campo->legible && !EsCalculado(*campo)) || (campo->tipo == tcTiempo && IsEmpty(i)))
         return;
     ZCDato dato;
     GetCampo(i, dato);
@@ -314,11 +314,10 @@ void ZCRegistro::GetCampo(int i, QString& valor) const
 
 void ZCRegistro::GetCampo(int i, QString& valor, const QString& formato) const
 {
+    GetCampo(i, valor);
     ZCDato dato;
     GetCampo(i, dato);
-    if (formato.isEmpty() || dato.GetTipo() == ZCDato::Numero || dato.GetTipo() == ZCDato::Texto)
-        GetCampo(i, valor);
-    else
+    if (!valor.isEmpty() && !formato.isEmpty() && dato.GetTipo() != ZCDato::Numero && dato.GetTipo() != ZCDato::Texto)
         valor = TextoConFormato(dato, formato);
 }
 

@@ -595,6 +595,9 @@ void tst_fichas::textosParaPersonas()
         return textos;
     };
     QCOMPARE(textos(), (QStringList{"", "", "0.0"}));
+    QString hora("?");
+    ficha.GetCampo(1, hora, QStringLiteral("HH:mm"));
+    QCOMPARE(hora, QString()); // and not one of 1970
     const QDateTime momento(QDate(2024, 3, 15), QTime(13, 45));
     ficha.SetCampo(0, ZCDato(momento.date()));
     ficha.SetCampo(1, momento);
