@@ -141,7 +141,7 @@ static QString EspaciosSinGuardar(const ControlDeFormulario& c)
 }
 
 /// What is typed next takes the place of all that stands there, also when that is another text by then.
-static bool EstaMarcada(const QWidget* editor)
+static bool TodoMarcado(const QWidget* editor)
 {
     const auto* linea = qobject_cast<const QLineEdit*>(editor);
     return linea && linea->hasSelectedText() && linea->selectedText() == linea->text();
@@ -162,7 +162,7 @@ void ZCPVControlFormulario::Llena(ControlDeFormulario& c)
         return;
     const QString espacios = seTeclea && !valor.toString().isEmpty() ? EspaciosSinGuardar(c) : QString();
     if (!esta) {
-        const CursorQueda cursor(seTeclea || EstaMarcada(c.editor) ? c.editor.data() : nullptr);
+        const CursorQueda cursor(seTeclea || TodoMarcado(c.editor) ? c.editor.data() : nullptr);
         c.tipo->pon(c, espacios.isEmpty() ? valor : valor.toString() + espacios);
         GetFormularioPrincipal()->m_haPuesto = true;
     }

@@ -274,7 +274,7 @@ bool tst_azar_vistas::EnVentana(QWidget* widget, QPoint& lugar, QWidget*& ventan
 }
 
 /// Of what its surroundings leave to be seen of it.
-static QPoint Centro(const QWidget* widget)
+static QPoint CentroVisto(const QWidget* widget)
 {
     QRect rect = widget->rect();
     QPoint aqui;
@@ -292,14 +292,14 @@ QList<W*> tst_azar_vistas::EnVista() const
     const auto todos = QApplication::allWidgets();
     for (QWidget* uno : todos) {
         auto* widget = dynamic_cast<W*>(uno);
-        QPoint lugar = widget ? Centro(uno) : QPoint();
+        QPoint lugar = widget ? CentroVisto(uno) : QPoint();
         QWidget* ventana = nullptr;
         if (widget && EnVentana(uno, lugar, ventana) && ventana == m_pagina)
             suyos += widget;
     }
     // In the order of their making, which no address decides.
     std::sort(suyos.begin(), suyos.end(), [](QWidget* a, QWidget* b) {
-        QPoint lugares[2] = {Centro(a), Centro(b)};
+        QPoint lugares[2] = {CentroVisto(a), CentroVisto(b)};
         QWidget* ventana = nullptr;
         EnVentana(a, lugares[0], ventana);
         EnVentana(b, lugares[1], ventana);
