@@ -23,6 +23,7 @@
 
 #include <QCoreApplication>
 #include <QPointer>
+#include <QRegularExpression>
 #include <QScopeGuard>
 #include <QScopedValueRollback>
 
@@ -171,26 +172,70 @@ ZCDecimal GetAportacion(const ZCMapObjeto* componente, ZCFicha& ficha)
                : ZCDecimal();
 }
 
+/// Whether a changed field of a master can be why a rule says no, which only the server has. What records add to their
+/// masters changes all the time: of that only what the fields of the record read.
+bool PuedeSerMotivo(const ZCDisenoTabla& suya, const ZCIdentificadorPrimario& enlace, const ZCDisenoTabla& maestro,
+                    int i)
+{
+    const ZCMapObjeto* tabla = suya.GetTabla();
+    bool total = false;
+    for (int a = 0; a < NumeroActualizaciones(tabla); ++a) {
+        const ZCMapObjeto* actualizacion = GetActualizacion(tabla, a);
+        for (int c = 0; c < NumeroComponentesActualizacion(actualizacion); ++c)
+            total = total || (GetCampoEnlazadoActualizacion(actualizacion) == enlace &&
+                              GetIDCampoComponenteActualizacion(GetComponenteActualizacion(actualizacion, c)) ==
+                                  maestro.GetCampo(i).id);
+    }
+    if (!total)
+        return true;
+    QVector<int> leidos{i};
+    QStringList nombres;
+    for (int n = 0; n < leidos.size(); ++n) {
+        nombres << maestro.GetCampo(leidos.at(n)).id.GetTexto();
+        for (const ZCDisenoTabla::Dependiente& dependiente : maestro.GetCampo(leidos.at(n)).dependientes)
+            if (dependiente.efectos & ZCDisenoTabla::avisa && !leidos.contains(dependiente.campo))
+                leidos.append(dependiente.campo);
+    }
+    const QRegularExpression camino('#' + enlace.GetTexto() + "\\.(" + nombres.join('|') + ")\\b");
+    for (int j = 0; j < suya.NumeroCampos(); ++j)
+        if (suya.GetCampo(j).contenidoInicial.GetTexto().contains(camino) ||
+            suya.GetCampo(j).formula.GetTexto().contains(camino))
+            return true;
+    return false;
+}
+
 /// Reads the masters anew, which the rule has seen as they are by now. The first one that somebody else has changed
 /// since it was shown; empty for none.
 QString MaestroCambiado(ZCFicha& ficha)
 {
     auto* suya = qobject_cast<ZCClientFicha*>(&ficha);
     const ZCDisenoTabla::Puntero diseno = ficha.GetRegistro()->GetPunteroDiseno();
-    std::vector<std::pair<QPointer<const ZCFicha>, QByteArray>> mostrados;
+    struct Mostrado
+    {
+        QPointer<const ZCFicha> maestro;
+        ZCIdentificadorPrimario enlace;
+        QByteArray antes;
+    };
+    std::vector<Mostrado> mostrados;
     for (int i = 0; suya && i < diseno->NumeroCampos(); ++i) {
         const ZCFicha* maestro =
             diseno->GetCampo(i).enlace == cpMaestro ? ficha.TicarMaestro(diseno->GetCampo(i).id) : nullptr;
         if (maestro && maestro->GetRegistro()->GetDir())
-            mostrados.emplace_back(maestro, maestro->GetRegistro()->GetBuffer());
+            mostrados.push_back({maestro, diseno->GetCampo(i).id, maestro->GetRegistro()->GetBuffer()});
     }
     if (mostrados.empty())
         return {};
     GetGestorSucursalesRun()->AnotaPorRefrescar();
     suya->RefrescaMaestros();
-    for (const auto& [maestro, antes] : mostrados)
-        if (maestro && maestro->GetRegistro()->GetBuffer() != antes)
-            return NombraFicha(*maestro->GetRegistro());
+    for (const auto& [maestro, enlace, antes] : mostrados) {
+        if (!maestro)
+            continue;
+        ZCRegistro ahora(*maestro->GetRegistro());
+        ahora.SetBufferOnlyVie(antes);
+        for (int i = 0; i < ahora.GetDiseno().NumeroCampos(); ++i)
+            if (ahora.HaCambiado(i) && PuedeSerMotivo(*diseno, enlace, ahora.GetDiseno(), i))
+                return NombraFicha(ahora);
+    }
     return {};
 }
 
