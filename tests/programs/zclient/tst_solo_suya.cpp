@@ -134,9 +134,20 @@ private slots:
     void nadieTieneLaFacturaAbierta();
     void quienesEmitenALaVez();
     void quienCancelaLeeLoQueHaPasado();
+    void laCerradaSinLineaQuedaLibre();
     void laDeUnProgramaMuertoQuedaLibre();
     void cleanupTestCase() { Termina(); }
 };
+
+static bool Libre(Sesion& otro, Ficha& ficha)
+{
+    try {
+        otro.Bloquea(ficha);
+        return true;
+    } catch (const Aviso&) {
+        return false;
+    }
+}
 
 void tst_solo_suya::nadieTieneLaFacturaAbierta_data()
 {
@@ -323,6 +334,29 @@ void tst_solo_suya::quienCancelaLeeLoQueHaPasado()
     Sale();
 }
 
+/// The server has not heard that he has closed it, and hears of it as soon as the line is back.
+void tst_solo_suya::laCerradaSinLineaQuedaLibre()
+{
+    const Acceso& acceso = m_ribera->GetAcceso();
+    QCOMPARE(EntraPor(acceso, 0), QString());
+    QVERIFY(Empieza() && Emite(1));
+    Sesion otro(acceso);
+    Ficha factura = otro.Lee("FACTURAS", "ID").last();
+    const quint16 puerto = m_linea->GetPuerto();
+    m_linea.reset();
+    QVERIFY(m_yo.Pulsa("Cerrar"));
+    QTRY_VERIFY_WITH_TIMEOUT(!Titulo().startsWith("Factura 20"), Persona::mucho);
+    QVERIFY(!Libre(otro, factura));
+    m_linea = std::make_unique<LineaLenta>(quint16(QUrl(acceso.url).port()), puerto);
+    QElapsedTimer reloj;
+    reloj.start();
+    QTRY_VERIFY_WITH_TIMEOUT(Libre(otro, factura), 40000);
+    qInfo("free %lld ms after the line is back", reloj.elapsed());
+    otro.Confirma();
+    m_mira.stop();
+    Sale();
+}
+
 /// His program has gone without a word, while he was writing an invoice.
 void tst_solo_suya::laDeUnProgramaMuertoQuedaLibre()
 {
@@ -335,19 +369,11 @@ void tst_solo_suya::laDeUnProgramaMuertoQuedaLibre()
     }
     Sesion otro(acceso);
     Ficha factura = otro.Lee("FACTURAS", "ID").last();
-    const auto libre = [&] {
-        try {
-            otro.Bloquea(factura);
-            return true;
-        } catch (const Aviso&) {
-            return false;
-        }
-    };
-    QVERIFY(!libre());
+    QVERIFY(!Libre(otro, factura));
     programa.kill();
     QElapsedTimer reloj;
     reloj.start();
-    QTRY_VERIFY_WITH_TIMEOUT(libre(), 120000);
+    QTRY_VERIFY_WITH_TIMEOUT(Libre(otro, factura), 120000);
     qInfo("free after %lld s", reloj.elapsed() / 1000);
     otro.Confirma();
 }
