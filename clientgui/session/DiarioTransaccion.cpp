@@ -409,16 +409,26 @@ void DiarioTransaccion::Apunte::Hecho(const ZCRegistro& ahora)
         diario->m_ajeno = true;
 }
 
+bool DiarioTransaccion::EsperaAlguno()
+{
+    return std::any_of(diarios.cbegin(), diarios.cend(),
+                       [](const DiarioTransaccion* d) { return bool(d->m_porConfirmar); });
+}
+
 void DiarioTransaccion::AnotaRespuesta()
 {
     // By the clock on the wall: others stand still with a laptop.
     constexpr qint64 msSilencio = 30000;
     const qint64 ahora = QDateTime::currentMSecsSinceEpoch();
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
-    if (ahora - ultimaRespuesta.exchange(ahora) > msSilencio ||
-        std::any_of(diarios.cbegin(), diarios.cend(),
-                    [](const DiarioTransaccion* d) { return bool(d->m_porConfirmar); }))
+    if (ahora - ultimaRespuesta.exchange(ahora) > msSilencio || EsperaAlguno())
         silencio = true;
+}
+
+bool DiarioTransaccion::HayPorConfirmar()
+{
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    return EsperaAlguno();
 }
 
 bool DiarioTransaccion::HaySilencio() { return silencio; }

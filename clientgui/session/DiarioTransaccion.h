@@ -156,6 +156,8 @@ public:
     /// A server has answered. When it had heard nothing for long, it may have undone what was open.
     static void AnotaRespuesta();
     static bool HaySilencio();
+    /// Somebody waits for an answer, or for what a transaction still holds that its user has left.
+    static bool HayPorConfirmar();
     static bool TomaSilencio();
     static void AnotaAjeno(unsigned int trn);
     /// Whether anybody has written anything in an open transaction, also one that has no journal.
@@ -197,6 +199,7 @@ private:
     };
 
     static DiarioTransaccion* Busca(unsigned int trn);
+    static bool EsperaAlguno();
     static Relevo CreaRelevo(unsigned int siguiente, const std::vector<Escritura>&);
     void PonPerdida();
     /// False with the code in the record. `suyas`: those that the new transaction has written already.

@@ -33,7 +33,8 @@ void ZCThreadControlClient::Trabaja()
         ++paso;
         if (paso % cadaRaiz == 0 && gestor->RunControlRefrescoSucursalRaiz())
             emit refrescoCache();
-        if (paso % cadaDatos == 0 && gestor->RunControlRefrescoSucursalesDatos(true))
+        const bool urge = DiarioTransaccion::HayPorConfirmar();
+        if ((urge || paso % cadaDatos == 0) && gestor->RunControlRefrescoSucursalesDatos(true))
             emit refrescoCache();
         else if (DiarioTransaccion::HaySilencio())
             emit refrescoCache();

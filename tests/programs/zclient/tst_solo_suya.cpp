@@ -350,7 +350,12 @@ void tst_solo_suya::laCerradaSinLineaQuedaLibre()
     m_linea = std::make_unique<LineaLenta>(quint16(QUrl(acceso.url).port()), puerto);
     QElapsedTimer reloj;
     reloj.start();
-    QTRY_VERIFY_WITH_TIMEOUT(Libre(otro, factura), 40000);
+    bool libre = false;
+    while (!libre && !reloj.hasExpired(15000)) {
+        QTest::qWait(1000); // the program works while nobody asks
+        libre = Libre(otro, factura);
+    }
+    QVERIFY(libre);
     qInfo("free %lld ms after the line is back", reloj.elapsed());
     otro.Confirma();
     m_mira.stop();
