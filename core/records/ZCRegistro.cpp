@@ -386,6 +386,8 @@ void ZCRegistro::GetCampo(int i, QVariant& valor) const
         return;
     ZCDato dato;
     GetCampo(i, dato);
+    if (campo->tipo == tcTiempo && IsEmpty(i))
+        dato.ResetTo(ZCDato::Tiempo); // instead of 1970
     if (campo->tipo == tcBooleano)
         valor = !dato.IsEmpty();
     else

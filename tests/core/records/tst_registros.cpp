@@ -240,6 +240,9 @@ void tst_registros::vacios()
     QCOMPARE(valor.GetHora(), QTime(0, 0));
     registro.GetCampo(3, valor);
     QCOMPARE(valor.GetTiempo().toTime_t(), 0u);
+    QVariant paraVer;
+    registro.GetCampo(3, paraVer);
+    QVERIFY(paraVer.isNull()); // and no day of 1970
     // A number that is 0 is not the same as none.
     registro.SetCampo(0, 0);
     QVERIFY(!registro.IsEmpty(0));
