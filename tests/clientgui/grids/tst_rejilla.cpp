@@ -409,8 +409,10 @@ void tst_rejilla::loQueSoloElServidorSabeSigueAlDia()
     QTRY_VERIFY_WITH_TIMEOUT(Texto(0, 1) != antes && EstaCompleta(), 40000);
     QVERIFY2(Texto(0, 1).contains("31"), qPrintable(Texto(0, 1)));
 
+    do // the other rows follow
+        QTest::qWait(300);
+    while (!m_ribera->Peticiones().filter("FACTURAS").isEmpty());
     QSignalSpy cambios(GetGestorProcesadores(), &ZCGestorProcesadores::fichasCambiadas);
-    m_ribera->Peticiones();
     Ficha articulo = m_otro->Lee("ARTICULOS", "ID").first();
     m_otro->Bloquea(articulo);
     m_otro->Modifica(articulo.Pon("NAME", "Con otro nombre"));
