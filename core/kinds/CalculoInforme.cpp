@@ -28,5 +28,6 @@ constexpr ZCMapInfo _MapinfoCalculoInforme = [] {
     i.GetItems = GetItemsPropiedadCalculoInforme;
     i.GetObjeto = GetObjetoPropiedadCalculoInforme;
     i.PuedeFaltar = PuedeFaltarCalculoInforme;
+    i.GetErrores = GetErroresCalculoInforme;
     return i;
 }();

@@ -34,3 +34,4 @@ void GetTablaPropiedadCalculoInforme(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadCalculoInforme(int, ZCMapObjeto*, ZCEnumList&);
 ZCMapObjeto* GetObjetoPropiedadCalculoInforme(int, const ZCMapObjeto*);
 bool PuedeFaltarCalculoInforme(int, const ZCMapObjeto*);
+void GetErroresCalculoInforme(const ZCMapObjeto*, ZCMapErrorInfo*);

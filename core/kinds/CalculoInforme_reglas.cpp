@@ -1,5 +1,7 @@
 #include "core/kinds/CalculoInforme.h"
 #include "core/kinds/Comun.h"
+#include "core/kinds/SinEfecto.h"
+#include "core/kinds/Variable.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/values/ZCEnumList.h"
 
@@ -37,3 +39,10 @@ ZCMapObjeto* GetObjetoPropiedadCalculoInforme(int i, const ZCMapObjeto* o)
 }
 
 bool PuedeFaltarCalculoInforme(int i, const ZCMapObjeto*) { return i == CalculoInforme_ReiniciarEn; }
+
+void GetErroresCalculoInforme(const ZCMapObjeto* o, ZCMapErrorInfo* info)
+{
+    const ZCMapObjeto* variable = GetObjetoPropiedadCalculoInforme(CalculoInforme_Variable, o);
+    if (variable && GetTipoVariable(variable) == tvHora && GetModoCalculoInforme(o) == calAcumulado)
+        AvisaHorasSumadas(variable, CalculoInforme_Variable, info);
+}

@@ -2,6 +2,7 @@
 #include "core/formula/RutaFormula.h"
 #include "core/kinds/Actualizacion.h"
 #include "core/kinds/ComponenteActualizacion.h"
+#include "core/kinds/SinEfecto.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapErrorInfo.h"
 
@@ -120,12 +121,7 @@ void GetErroresComponenteActualizacion(const ZCMapObjeto* componente, ZCMapError
         return;
     ControlaLecturas(tabla, componente, info);
     if (GetTipoCampo(total) == tcHora)
-        info->AddErrorPropiedad(
-            ComponenteActualizacion_Campo,
-            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Después de las 23:59 el campo %1 vuelve a 0:00, y el total no "
-                                                        "sería la suma. Sume los minutos en un campo numérico, y "
-                                                        "muéstrelos con durationText()"))
-                .arg(total->GetIdentificador().GetTexto()));
+        AvisaHorasSumadas(total, ComponenteActualizacion_Campo, info);
     if (GetTipoCampo(total) != tcNumerico)
         return;
     ZCFormula formula = GetFormulaValorComponenteActualizacion(componente);

@@ -479,6 +479,15 @@ void GetErroresActualizacion(const ZCMapObjeto* actualizacion, ZCMapErrorInfo* i
                                    "la anterior con una fórmula"));
 }
 
+void AvisaHorasSumadas(const ZCMapObjeto* total, int propiedad, ZCMapErrorInfo* info)
+{
+    info->AddErrorPropiedad(
+        propiedad, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Después de las 23:59 %1 vuelve a 0:00, y el total no "
+                                                               "sería la suma. Sume los minutos en un número, y "
+                                                               "muéstrelos con durationText()"))
+                       .arg(total->GetIdentificador().GetTexto()));
+}
+
 void GetErroresControlInforme(const ZCMapObjeto* control, ZCMapErrorInfo* info)
 {
     if (GetTipoControlInforme(control) == tciSubInforme)

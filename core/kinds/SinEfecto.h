@@ -33,6 +33,9 @@ void ControlaContadores(const ZCMapObjeto* linea, ZCMapErrorInfo*);
 /// A line that changes a field of a record which is stored already, when nothing behind it reads or stores that.
 void ControlaCambioPerdido(const ZCMapObjeto* linea, ZCMapErrorInfo*);
 
+/// Hours that are added up in a field or variable of that type, which begins again at midnight.
+void AvisaHorasSumadas(const ZCMapObjeto* total, int propiedad, ZCMapErrorInfo*);
+
 /// An index with a condition that changes as time goes by, when nobody stores the record.
 void ControlaReloj(const ZCMapObjeto* tabla, int propiedad, const ZCFormula& condicion, ZCMapErrorInfo*);
 

@@ -10881,8 +10881,8 @@ Part no. %2 missing: %3</translation>
         <translation>%1 can change while the record stays as it is, and the total would not be the sum. Store its value in a field, and ask for that field</translation>
     </message>
     <message>
-        <source>Después de las 23:59 el campo %1 vuelve a 0:00, y el total no sería la suma. Sume los minutos en un campo numérico, y muéstrelos con durationText()</source>
-        <translation>After 23:59 the field %1 begins again at 0:00, and the total would not be the sum. Add up the minutes in a numeric field, and show them by durationText()</translation>
+        <source>Después de las 23:59 %1 vuelve a 0:00, y el total no sería la suma. Sume los minutos en un número, y muéstrelos con durationText()</source>
+        <translation>After 23:59 %1 begins again at 0:00, and the total would not be the sum. Add up the minutes in a number, and show them by durationText()</translation>
     </message>
     <message>
         <source>Puede quitar al campo %1 más de lo que tiene, y lo que falte se pierde. Ponga «Signo» a ese campo, o rechace la ficha en un trigger</source>

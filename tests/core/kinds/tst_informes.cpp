@@ -3,6 +3,8 @@
 #include "core/kinds/ControlInforme.h"
 #include "core/kinds/Informe.h"
 #include "core/kinds/SeccionInforme.h"
+#include "core/kinds/Variable.h"
+#include "core/model/ZCMapErrorInfo.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"
 
@@ -194,6 +196,12 @@ void TestInformes::choicesAndTables()
     QCOMPARE(Items(calculo, CalculoInforme_ReiniciarEn), (QStringList{".Inicio de informe", "CLIENTE"}));
     SetVariableCalculoInforme(calculo, Id("TOTAL"));
     QCOMPARE(calculo->GetObjetoPropiedad(CalculoInforme_Variable), informe->GetObjeto(moVariable, Id("TOTAL")));
+    for (const EMITipoVariable tipo : {tvNumerico, tvHora}) { // which has no room for the hours of a week
+        SetTipoVariable(informe->GetObjeto(moVariable, Id("TOTAL")), tipo);
+        ZCMapErrorInfo errores(moCalculoInforme, calculo->GetIdentificador(), nullptr);
+        calculo->GetErrores(&errores);
+        QCOMPARE(errores.GetErroresPropiedades().size(), tipo == tvHora ? 1 : 0);
+    }
 
     const ZCMapObjeto* control = GetSubObjeto(informe, moSeccionInforme, 0)->NewObjeto(moControlInforme);
     QCOMPARE(TablaDe(control, ControlInforme_Contenido), tabla->GetFullID());
