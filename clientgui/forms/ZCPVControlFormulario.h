@@ -188,6 +188,10 @@ public:
     /// Locks the record when the form asks for it, or when there is a transaction; false when somebody else has it.
     bool OpenBloqueoDuro();
     void CloseBloqueoDuro();
+    /// The view around it has begun the transaction, and ends it.
+    bool TrabajaEnLaDeFuera() const;
+    /// What has not been committed is undone. A lock in the transaction of the view around it stays as long as that.
+    void TerminaBloqueo();
     QList<QPointer<ZCFicha>> GetBloqueadas() override;
     void BloqueaOtraVez(const QList<QPointer<ZCFicha>>&) override;
     /// What its own transaction has written in the locked record, through others, is told by nobody.

@@ -36,6 +36,17 @@ bool ZCPVControlFormulario::OpenBloqueoDuro()
 
 void ZCPVControlFormulario::CloseBloqueoDuro() { m_bloqueo.Suelta(); }
 
+bool ZCPVControlFormulario::TrabajaEnLaDeFuera() const
+{
+    return GetParentPVC() && GetParentPVC()->GetTransaccionEnCurso();
+}
+
+void ZCPVControlFormulario::TerminaBloqueo()
+{
+    if (!TrabajaEnLaDeFuera())
+        m_bloqueo.Termina();
+}
+
 QList<QPointer<ZCFicha>> ZCPVControlFormulario::GetBloqueadas()
 {
     QList<QPointer<ZCFicha>> bloqueadas;

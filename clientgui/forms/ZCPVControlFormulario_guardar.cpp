@@ -372,6 +372,11 @@ bool ZCPVControlFormulario::PonFocoEnCampo(const ZCIdentificadorPrimario& campo)
 bool ZCPVControlFormulario::GuardaYSuelta(bool cierra)
 {
     const QPointer<ZCPVControlFormulario> vive(this);
+    // Forms of other records that stay in it are stored, and end their locks, as if they were closed.
+    QList<QPointer<ZCPVControlFormulario>> bloqueados;
+    for (ZCPVControlFormulario* dentro : findChildren<ZCPVControlFormulario*>())
+        if (!cierra && dentro->m_bloqueo)
+            bloqueados.append(dentro);
     if (!m_soloEdicion && m_bloqueo && !cierra)
         m_bloqueo->PreparaSiguiente();
     // Others wait for what has been written until it is committed. The controls ask for more.
@@ -379,6 +384,10 @@ bool ZCPVControlFormulario::GuardaYSuelta(bool cierra)
     const bool bien = vive && Guarda(&muestra) && vive && Suelta(cierra);
     if (vive && muestra)
         FichaToControles(-1);
+    for (const QPointer<ZCPVControlFormulario>& dentro : qAsConst(bloqueados)) {
+        if (dentro && !dentro->m_bloqueo && dentro->OpenBloqueoDuro() && dentro)
+            dentro->FichaToControles(-1);
+    }
     return bien && vive;
 }
 
@@ -407,7 +416,7 @@ bool ZCPVControlFormulario::Suelta(bool cierra)
             return false;
         }
         if (cierra)
-            m_bloqueo.Termina();
+            TerminaBloqueo();
         for (const QPointer<ZCPVControl>& vista : qAsConst(vistas)) {
             auto* deFicha = dynamic_cast<VistaDeFicha*>(vista.data());
             if (deFicha && !deFicha->GetBloqueadas().isEmpty())
@@ -723,7 +732,7 @@ void ZCPVControlFormulario::DescartaCambios()
     if (!ficha)
         return;
     OlvidaPendiente();
-    m_bloqueo.Termina();
+    TerminaBloqueo();
     if (GetDir())
         VuelveALoGuardado(*ficha->GetRegistro());
     else if (m_alAbrir)
@@ -743,8 +752,7 @@ void ZCPVControlFormulario::VuelveAEmpezar()
 bool ZCPVControlFormulario::HayPorGuardar()
 {
     // Lines and payments that were added in the transaction of the lock belong to what is left, by whoever began that.
-    const bool prestada = GetParentPVC() && GetParentPVC()->GetTransaccionEnCurso();
-    return SeHaTecleado() || (m_bloqueo && !m_soloEdicion && !prestada && GetOperaciones());
+    return SeHaTecleado() || (m_bloqueo && !m_soloEdicion && !TrabajaEnLaDeFuera() && GetOperaciones());
 }
 
 bool ZCPVControlFormulario::GuardaAlPasar()

@@ -24,6 +24,7 @@ private slots:
     void laQueTieneUnoMismo();
     void quienSigueConEllaNoLaPierde_data();
     void quienSigueConEllaNoLaPierde();
+    void laDeDentroSigueSiendoSuya();
     void laQueDependeDeUnaSinConfirmar();
     void quienHaDichoQueNoYaLoSabe();
     void quienCancelaUnaFuncionCancelaTodo();
@@ -34,6 +35,18 @@ private slots:
 private:
     /// Its name and nothing else, with the record to itself.
     void CreaFormulario(const char* id, const char* tabla, const char* campo);
+    /// With the form of its family in it.
+    void CreaArticuloYFamilia();
+    ZCPVControlFormulario* Dentro()
+    {
+        return qobject_cast<ZCPVControlFormulario*>(m_formulario->GetControlPVC(QString("DENTRO")));
+    }
+    static void PonNombre(ZCPVControlFormulario& formulario, const QString& nombre)
+    {
+        ZCFicha* ficha = formulario.GetFicha();
+        ficha->SetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(Id("NAME")), nombre);
+        formulario.FichaToControles(-1);
+    }
     QString Dicho() const { return m_mensajes.join('|'); }
 
     ZCMapCaja* m_caja = nullptr;
@@ -47,6 +60,7 @@ void tst_ficha_ocupada::initTestCase()
     m_caja->SetBloqueada(true);
     CreaFormulario("UN_CLIENTE", "CLIENTES", "#NAME");
     CreaFormulario("UNA_FACTURA", "FACTURAS", "#CLIENTE");
+    CreaArticuloYFamilia();
 }
 
 void tst_ficha_ocupada::CreaFormulario(const char* id, const char* tabla, const char* campo)
@@ -61,6 +75,22 @@ void tst_ficha_ocupada::CreaFormulario(const char* id, const char* tabla, const 
     SetTipoControl(control, ctEdicionAlfabetica);
     SetContenidoControl(control, Formula(campo));
     SetRectControl(control, {4, 4, 280, 28});
+}
+
+void tst_ficha_ocupada::CreaArticuloYFamilia()
+{
+    const ZCMapObjeto* familias = Busca(m_caja, moTabla, "FAMILIAS");
+    CreaFormulario("UNA_FAMILIA", "FAMILIAS", "#NAME");
+    ZCMapObjeto* suya = Nuevo(m_caja, moProceso, "SU_FAMILIA", "Su familia", Busca(m_caja, moTabla, "ARTICULOS"));
+    SetTipoOrigenProceso(suya, odFicha);
+    SetTablaDestinoProceso(suya, familias->GetFullID());
+    SetTipoDestinoProceso(suya, odFicha);
+    PonPasos(suya, {{ciLeerFichaMaestro, {"FAMILIA"}, {{ciAddFichaSalida, {}, {}}}}});
+    Formulario articulo(m_caja, "ARTICULO_Y_FAMILIA", "Título", "ARTICULOS", "LOGO", 400, Formulario::Alto(4));
+    articulo.Columna(16, 16, 80, 240);
+    articulo.Campo("#NAME");
+    articulo.Vista("DENTRO", {16, 60, 320, 50}, {Total(suya), Total(m_caja, moFormulario, "UNA_FAMILIA")});
+    articulo.Objeto()->SetEstilos(eoBloqueoDuro);
 }
 
 void tst_ficha_ocupada::laQueTieneOtro()
@@ -104,28 +134,17 @@ void tst_ficha_ocupada::laQueTieneUnoMismo()
 void tst_ficha_ocupada::quienSigueConEllaNoLaPierde_data()
 {
     QTest::addColumn<QByteArray>("desea"); // the colleague
-    QTest::newRow("la ficha") << QByteArray("ARTICULOS");
-    QTest::newRow("la de un formulario dentro") << QByteArray("FAMILIAS");
+    QTest::addColumn<bool>("enLasDos");    // he types in both
+    QTest::newRow("la ficha") << QByteArray("ARTICULOS") << false;
+    QTest::newRow("la de un formulario dentro") << QByteArray("FAMILIAS") << false;
+    QTest::newRow("la que se guarda con ella") << QByteArray("FAMILIAS") << true;
 }
 
 /// Somebody stores his record again and again, and a colleague wants it, or the one that is shown in it, all the time.
 void tst_ficha_ocupada::quienSigueConEllaNoLaPierde()
 {
     QFETCH(QByteArray, desea);
-    if (!m_caja->GetObjeto(moFormulario, Id("ARTICULO_Y_FAMILIA"))) {
-        const ZCMapObjeto* familias = Busca(m_caja, moTabla, "FAMILIAS");
-        CreaFormulario("UNA_FAMILIA", "FAMILIAS", "#NAME");
-        ZCMapObjeto* suya = Nuevo(m_caja, moProceso, "SU_FAMILIA", "Su familia", Busca(m_caja, moTabla, "ARTICULOS"));
-        SetTipoOrigenProceso(suya, odFicha);
-        SetTablaDestinoProceso(suya, familias->GetFullID());
-        SetTipoDestinoProceso(suya, odFicha);
-        PonPasos(suya, {{ciLeerFichaMaestro, {"FAMILIA"}, {{ciAddFichaSalida, {}, {}}}}});
-        Formulario articulo(m_caja, "ARTICULO_Y_FAMILIA", "Título", "ARTICULOS", "LOGO", 400, Formulario::Alto(4));
-        articulo.Columna(16, 16, 80, 240);
-        articulo.Campo("#NAME");
-        articulo.Vista("DENTRO", {16, 60, 320, 50}, {Total(suya), Total(m_caja, moFormulario, "UNA_FAMILIA")});
-        articulo.Objeto()->SetEstilos(eoBloqueoDuro);
-    }
+    QFETCH(bool, enLasDos);
     Ficha articulo = m_otro->Lee("ARTICULOS", "ID").first();
     const QString familia = articulo.Texto("FAMILIA");
     auto mio = Abre("ARTICULO_Y_FAMILIA", "ARTICULOS", articulo.GetRegistro().GetDir());
@@ -150,18 +169,53 @@ void tst_ficha_ocupada::quienSigueConEllaNoLaPierde()
     });
     QTRY_VERIFY(pedidas);
     for (int i = 0; i < 10; ++i) {
-        m_formulario->GetFicha()->SetCampo(
-            m_formulario->GetFicha()->GetRegistro()->GetDiseno().PosicionCampo(Id("NAME")),
-            QString("Número %1").arg(i));
-        m_formulario->FichaToControles(-1);
+        PonNombre(*m_formulario, QString("Número %1").arg(i));
+        if (enLasDos) {
+            PonNombre(*Dentro(), QString("Familia %1").arg(i));
+            Responde(QMessageBox::Yes);
+        }
         m_formulario->acceptNoClose();
         QTest::qWait(50);
     }
     QCOMPARE(conseguidas, 0);
     QCOMPARE(Dicho(), QString());
     QCOMPARE(m_otro->LeeUna("ARTICULOS", "ID", articulo.Texto("ID")).Texto("NAME"), QString("Número 9"));
+    if (enLasDos)
+        QCOMPARE(m_otro->LeeUna("FAMILIAS", "ID", familia).Texto("NAME"), QString("Familia 9"));
     mio.reset();
     QTRY_VERIFY_WITH_TIMEOUT(conseguidas, 5000);
+}
+
+/// It stays on the screen when the form around it is stored, whatever becomes of what was typed there.
+void tst_ficha_ocupada::laDeDentroSigueSiendoSuya()
+{
+    ZCMapObjeto* fuera = m_caja->GetObjeto(moFormulario, Id("ARTICULO_Y_FAMILIA"));
+    Ficha articulo = m_otro->Lee("ARTICULOS", "ID").first();
+    Ficha familia = m_otro->LeeUna("FAMILIAS", "ID", articulo.Texto("FAMILIA"));
+    const auto libre = [&] {
+        try {
+            m_otro->Bloquea(familia);
+            m_otro->Confirma();
+            return true;
+        } catch (const Aviso&) {
+            return false;
+        }
+    };
+    for (const bool bloqueaFuera : {true, false}) {
+        fuera->SetEstilos(bloqueaFuera ? eoBloqueoDuro : 0);
+        const auto mio = Abre("ARTICULO_Y_FAMILIA", "ARTICULOS", articulo.GetRegistro().GetDir());
+        QVERIFY2(mio, qPrintable(Dicho()));
+        for (const auto respuesta : {QMessageBox::Yes, QMessageBox::No}) {
+            PonNombre(*Dentro(), respuesta == QMessageBox::No ? "Ninguna" : bloqueaFuera ? "Una" : "Otra");
+            Responde(respuesta);
+            m_formulario->acceptNoClose();
+            QVERIFY2(!libre(), respuesta == QMessageBox::No ? "given up" : "stored");
+        }
+    }
+    fuera->SetEstilos(eoBloqueoDuro);
+    QVERIFY(libre());
+    QCOMPARE(familia.Texto("NAME"), QString("Otra"));
+    QCOMPARE(Dicho(), QString());
 }
 
 void tst_ficha_ocupada::laQueDependeDeUnaSinConfirmar()
