@@ -14,10 +14,12 @@
 #include <QLocale>
 
 #include <algorithm>
+#include <utility>
 
 constexpr int letrasNombradas = 30;
 
 thread_local Importacion::Cuentas Importacion::cuentas;
+thread_local Importacion::Leido Importacion::leido;
 thread_local int Importacion::leyendo = 0;
 thread_local Importacion* Importacion::enMarcha = nullptr;
 
@@ -27,8 +29,10 @@ Importacion::Importacion(bool llamada, bool soloLeido)
       m_alEmpezar(m_llamada ? cuentas : Cuentas())
 {
     enMarcha = this;
-    if (!m_llamada)
+    if (!m_llamada) {
         leyendo = 0;
+        std::swap(leido, m_leidoFuera);
+    }
     Empieza();
 }
 
@@ -36,8 +40,10 @@ Importacion::~Importacion()
 {
     enMarcha = m_alrededor;
     leyendo = m_leyendoFuera;
-    if (!m_llamada)
+    if (!m_llamada) {
         cuentas = m_fuera;
+        std::swap(leido, m_leidoFuera);
+    }
 }
 
 void Importacion::Empieza() { cuentas = m_alEmpezar; }
@@ -48,12 +54,20 @@ void Importacion::AnotaGuardado()
         una->m_alEmpezar = cuentas;
 }
 
-void Importacion::AnotaDeshecho()
+void Importacion::AnotaDeshecho(int runs)
 {
-    const Cuentas& antes = enMarcha ? enMarcha->m_alEmpezar : cuentas;
-    cuentas.enlazados = antes.enlazados;
-    cuentas.maestros = antes.maestros;
-    cuentas.conOtroCodigo = antes.conOtroCodigo;
+    if (!runs || !enMarcha)
+        return;
+    const Importacion* fuera = enMarcha;
+    while (--runs && fuera->m_llamada)
+        fuera = fuera->m_alrededor;
+    const auto quita = [&antes = fuera->m_alEmpezar](Cuentas& de) {
+        de.enlazados = antes.enlazados;
+        de.conOtroCodigo = antes.conOtroCodigo;
+    };
+    quita(cuentas);
+    for (Importacion* una = enMarcha; una != fuera; una = una->m_alrededor)
+        quita(una->m_alEmpezar); // or another attempt would bring them back
 }
 
 Importacion::DeFuera::DeFuera() { ++leyendo; }
@@ -151,7 +165,7 @@ void Importacion::Escribe(ZCFicha& ficha, int i, ZCDato valor, const std::functi
     if (campo->enlace == cpMaestro)
         cuentas.enlaces.insert({ficha.GetTabla(), i});
     if (i == registro.GetDiseno().GetCampoCodigo())
-        cuentas.codigos[ficha.GetTabla()].insert(GetTextoDe(registro, i));
+        leido.codigos[ficha.GetTabla()].insert(GetTextoDe(registro, i));
 }
 
 void Importacion::EscribeLeido(const ZCRegistro& registro, int i, const ZCDato& valor,
@@ -204,8 +218,8 @@ void Importacion::EscribeTexto(const ZCRegistro& registro, int i, ZCDato valor,
 Importacion::Operacion::Operacion(ZCProcesador& procesador, ZCFicha& ficha, EQue que)
     : m_procesador(procesador), m_ficha(ficha), m_que(que), m_cambia(ficha.GetRegistro()->HaCambiado())
 {
-    const auto codigos = que == Alta ? cuentas.codigos.find(ficha.GetTabla()) : cuentas.codigos.end();
-    const QString codigo = codigos == cuentas.codigos.end()
+    const auto codigos = que == Alta ? leido.codigos.find(ficha.GetTabla()) : leido.codigos.end();
+    const QString codigo = codigos == leido.codigos.end()
                                ? QString()
                                : GetTextoDe(*ficha.GetRegistro(), ficha.GetRegistro()->GetDiseno().GetCampoCodigo());
     if (!codigo.isEmpty() && codigos->remove(codigo))
@@ -242,13 +256,14 @@ void Importacion::Operacion::AnotaHecha() const
             maestra ? ZCFicha::GetClaveDelMaestro(registro, i, ZCDisenoTabla::De(maestra)) : QByteArray();
         if (clave.isEmpty())
             continue;
-        const auto cual = cuentas.maestros.constFind({maestra, clave});
-        if (cual != cuentas.maestros.constEnd()) {
-            ++cuentas.enlazados[*cual].cuantos;
-            continue;
+        int cual = leido.posiciones.value({maestra, clave}, -1);
+        if (cual < 0) {
+            cual = leido.maestros.size();
+            leido.posiciones.insert({maestra, clave}, cual);
+            leido.maestros.append({maestra, clave, GetTextoDe(registro, i)});
         }
-        cuentas.maestros.insert({maestra, clave}, cuentas.enlazados.size());
-        cuentas.enlazados.append({maestra, clave, GetTextoDe(registro, i), 1});
+        leido.enlaces.resize(cuentas.enlazados++);
+        leido.enlaces.append(cual);
     }
 }
 
@@ -278,7 +293,12 @@ Importacion::Cuenta Importacion::GetSinMaestro(ZCProcesador& procesador)
 {
     Cuenta faltan;
     QHash<const ZCMapObjeto*, ZCKeyArray> buscadas;
-    for (const Enlazado& uno : qAsConst(cuentas.enlazados)) {
+    QVector<bool> pedidos(leido.maestros.size());
+    for (int i = 0; i < cuentas.enlazados; ++i) {
+        const int cual = leido.enlaces.at(i);
+        if (std::exchange(pedidos[cual], true))
+            continue;
+        const Enlazado& uno = leido.maestros.at(cual);
         if (!buscadas.contains(uno.tabla))
             buscadas.insert(uno.tabla, ZCKeyArray(uno.clave.size()));
         buscadas[uno.tabla].Add(uno.clave);
@@ -292,12 +312,10 @@ Importacion::Cuenta Importacion::GetSinMaestro(ZCProcesador& procesador)
             ficha->BuscaMultiLeeKeyCodigo(*tabla, halladas, noHalladas);
         *tabla = noHalladas;
     }
-    for (const Enlazado& uno : qAsConst(cuentas.enlazados)) {
-        if (!buscadas.value(uno.tabla).Contiene(uno.clave))
-            continue;
-        if (!faltan.cuantos)
-            faltan.primero = uno.codigo;
-        faltan.cuantos += uno.cuantos;
+    for (int i = 0; i < cuentas.enlazados; ++i) {
+        const Enlazado& uno = leido.maestros.at(leido.enlaces.at(i));
+        if (buscadas.value(uno.tabla).Contiene(uno.clave))
+            faltan.Anota([&] { return uno.codigo; });
     }
     return faltan;
 }

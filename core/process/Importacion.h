@@ -32,8 +32,9 @@ public:
     void Empieza();
     /// The run that is at work has stored something for good.
     static void AnotaGuardado();
-    /// It has undone what it has stored since: nobody looks for the masters and the codes of those records.
-    static void AnotaDeshecho();
+    /// A transaction has been undone, in which so many runs work, the innermost among them: nobody looks for the
+    /// masters and the codes of its records.
+    static void AnotaDeshecho(int runs);
 
     struct Perdidas
     {
@@ -86,24 +87,29 @@ private:
         QString primero{};
         void Anota(const std::function<QString()>& cual);
     };
-    /// A master that stored records name.
+    /// A master that records name.
     struct Enlazado
     {
         const ZCMapObjeto* tabla;
         QByteArray clave;
         QString codigo;
-        int cuantos;
+    };
+    /// What grows with the records. It is not taken back with the counts, which are copied at each step of a run.
+    struct Leido
+    {
+        QHash<const ZCMapObjeto*, QSet<QString>> codigos{}; ///< read, and not stored yet
+        QVector<Enlazado> maestros{};
+        QHash<QPair<const ZCMapObjeto*, QByteArray>, int> posiciones{}; ///< where each stands among these
+        QVector<int> enlaces{}; ///< the master of each link that was stored; the first `Cuentas::enlazados` count
     };
     struct Cuentas
     {
         bool leido = false;
         Cuenta rechazadas{}, sinCambiar{}, sinEliminar{}, malEntendidos{}, conOtroCodigo{};
         int cortados = 0, ilegibles = 0, sinLetras = 0;
-        QString letras{};                                   ///< that the fields lack
-        QHash<const ZCMapObjeto*, QSet<QString>> codigos{}; ///< read, and not stored yet
-        QSet<QPair<const ZCMapObjeto*, int>> enlaces{};     ///< fields that have been read
-        QVector<Enlazado> enlazados{};
-        QHash<QPair<const ZCMapObjeto*, QByteArray>, int> maestros{}; ///< where each stands among these
+        QString letras{};                               ///< that the fields lack
+        QSet<QPair<const ZCMapObjeto*, int>> enlaces{}; ///< fields that have been read
+        int enlazados = 0;
     };
     static bool EsDeFuera();
     static void EscribeTexto(const ZCRegistro&, int campo, ZCDato valor,
@@ -113,6 +119,7 @@ private:
     /// Links whose masters are not there.
     static Cuenta GetSinMaestro(ZCProcesador&);
     static thread_local Cuentas cuentas;
+    static thread_local Leido leido;
     static thread_local int leyendo;
     static thread_local Importacion* enMarcha; ///< the innermost of the thread
 
@@ -121,5 +128,6 @@ private:
     const bool m_soloLeido;
     const int m_leyendoFuera;
     const Cuentas m_fuera; ///< of whoever was at work before
+    Leido m_leidoFuera;
     Cuentas m_alEmpezar;
 };

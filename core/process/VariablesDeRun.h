@@ -47,7 +47,7 @@ public:
     {
     public:
         explicit En(unsigned int trn);
-        bool Hay() const { return !m_suyas.empty(); }
+        int Cuantos() const { return int(m_suyas.size()); }
         /// It has been committed.
         void Olvida() const;
         /// It has been undone.

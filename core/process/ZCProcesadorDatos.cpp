@@ -79,7 +79,7 @@ bool ZCProcesadorDatos<Base>::FinalizarTransaccion()
     } else if (haEscrito) { // else a new attempt may do all anew, and needs the baskets as they were
         principal->m_bTransaccionFinalizada = principal->m_haGuardado = true;
         suyas.Olvida();
-        if (suyas.Hay())
+        if (suyas.Cuantos())
             Importacion::AnotaGuardado();
     }
     return bien;
@@ -95,8 +95,7 @@ bool ZCProcesadorDatos<Base>::AbortarTransaccion()
         return true;
     const bool bien = m_datos.AbortaTransaccion(trn);
     suyas.Repon();
-    if (suyas.Hay())
-        Importacion::AnotaDeshecho();
+    Importacion::AnotaDeshecho(suyas.Cuantos());
     return bien;
 }
 

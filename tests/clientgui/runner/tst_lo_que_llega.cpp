@@ -115,6 +115,13 @@ static void PonImportacion(const Solucion& solucion)
     PonVariable(pasos, "LINEA", tvAlfabetico);
     PonPasos(pasos, {lee("1", "ANTIGUOS", {"ID", "NAME", "FORMA_PAGO", "ALTA", "LIMITE"}),
                      lee("2", "ANTIGUAS", {"CLIENTE", "CUANDO", "IMPORTE"})});
+    PonPasos(Nuevo(solucion.aplicacion, moProceso, "DESHACE", "Deshacer"), {{ciDeshacerTransaccion, {}, {}}});
+    pasos = Nuevo(solucion.aplicacion, moProceso, "LEE_EN_VANO", "Leer en vano");
+    PonVariable(pasos, "OK", tvBooleano);
+    PonVariable(pasos, "N", tvNumerico);
+    PonVariable(pasos, "LINEA", tvAlfabetico);
+    PonPasos(pasos,
+             {lee("2", "ANTIGUAS", {"CLIENTE", "CUANDO", "IMPORTE"}), {ciEjecutarProceso, {"DESHACE", "0"}, {}}});
 
     solucion.aplicacion->GetBank().NewItemFile("lee.js")->SetContenido(
         "importClass('ZTextFile'); theRoot.beginTrans('lee');"
@@ -327,6 +334,9 @@ void tst_lo_que_llega::loQueNoSePuedeHacer()
     oido = oye("BORRA");
     QVERIFY2(oido.contains("eliminar: 3. La primera: Pieza 12 (otra 12): "), qPrintable(oido));
     QCOMPARE(Fichas("PIEZAS").size(), 3);
+    // No invoice is there whose customer could be missing.
+    oido = oye("LEE_EN_VANO");
+    QVERIFY2(oido.contains("99999999999") && !oido.contains("no existen"), qPrintable(oido));
 }
 
 QTEST_MAIN(tst_lo_que_llega)
