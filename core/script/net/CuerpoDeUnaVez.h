@@ -19,9 +19,9 @@ public:
         open(QIODevice::ReadOnly | QIODevice::Unbuffered);
     }
 
-    /// Who asks for a password has not taken the request yet: it is sent once more.
+    /// Who asks for a password, or sends it elsewhere, has not taken the request yet: it is sent once more.
     void DejaVolver() { m_vuelve = true; }
-    /// Does so whenever the manager is asked for one.
+    /// Does so whenever that happens.
     void Atiende(QNetworkAccessManager& red, const QNetworkReply* respuesta)
     {
         connect(&red, &QNetworkAccessManager::authenticationRequired, this, [this, respuesta](QNetworkReply* suya) {
@@ -29,6 +29,11 @@ public:
                 DejaVolver();
         });
         connect(&red, &QNetworkAccessManager::proxyAuthenticationRequired, this, [this] { DejaVolver(); });
+        connect(respuesta, &QNetworkReply::metaDataChanged, this, [this, respuesta] {
+            const int estado = respuesta->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
+            if (estado == 307 || estado == 308) // others are asked without the body
+                DejaVolver();
+        });
     }
 
     qint64 size() const override { return m_cuerpo->size(); }

@@ -310,6 +310,18 @@ void tst_guion_red::elProgramaComparteSuRed()
         QTRY_VERIFY(receptor.acabado);
     }
     QCOMPARE(servidor.peticiones.size(), 4);
+    // Who sends it elsewhere has not taken it.
+    servidor.respuestas["/si"] = "HTTP/1.1 307 Alli\r\nLocation: /alli\r\nContent-Length: 0\r\n\r\n";
+    servidor.respuestas["/alli"] = ServidorWeb::Bien("dato");
+    ReceptorDePrueba receptor;
+    motor.globalObject().setProperty("r", motor.newQObject(&receptor));
+    QVERIFY(motor
+                .evaluate(QStringLiteral("p.setAttribute(%1, true); theNetAccessManager.put(p, new ZByteArray(3), r)")
+                              .arg(QNetworkRequest::FollowRedirectsAttribute))
+                .toBool());
+    QTRY_VERIFY(receptor.acabado);
+    QVERIFY(servidor.peticiones.last().startsWith("PUT /alli ") &&
+            servidor.peticiones.last().endsWith(QByteArray(3, '\0')));
     QCOMPARE(motor
                  .evaluate("var a = new ZNetProxy; a.setType(ZNetProxy.HttpProxy); a.setHostName('h'); a.setPort(81);"
                            "theNetAccessManager.setProxy(a); var b = new ZNetProxy; theNetAccessManager.getProxy(b);"
