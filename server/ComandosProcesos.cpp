@@ -1,5 +1,6 @@
 #include "server/ComandosProcesos.h"
 
+#include "core/kinds/Comun.h"
 #include "core/kinds/Proceso.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/process/ProgramaProceso.h"
@@ -17,6 +18,8 @@
 #include "server/ZCServidor.h"
 
 #include <QScopeGuard>
+
+#include <utility>
 
 static bool Espera(int comando) { return comando <= ComRun::RunProcesoLista; }
 
@@ -42,6 +45,17 @@ void LeeValor(ZCPeticion& peticion, OrigenProceso& origen)
         peticion.enlace.ReadResponse(origen.variables);
     if (OrigenDe(peticion.comando) != odNinguno)
         peticion.enlace.ReadResponse(origen.origen);
+}
+
+void ApartaErrorDeLlamado(ZCProcesador& procesador, bool bien, bool cortado)
+{
+    const bool propio = !bien && GetLenguajeScript(procesador.m_pMOMain) == 1;
+    if (propio || cortado || !procesador.m_fallo.isEmpty() || procesador.m_errorScript.isEmpty())
+        return;
+    if (procesador.m_perdidas.isEmpty())
+        procesador.m_perdidas =
+            ZCProcesador::tr("%1: no se ha podido hacer todo.").arg(procesador.m_pMOMain->GetNombre());
+    procesador.m_perdidas += QLatin1Char('\n') + std::exchange(procesador.m_errorScript, {});
 }
 
 quint16 ResultadoDeProceso(const ZCProcesador& procesador, bool bien)
@@ -152,8 +166,9 @@ void Ejecuta(ZCEjecucion& ejecucion, ZCProcesador& procesador, quint32 trn)
     } catch (const ZCTransaccionException& excepcion) {
         throw Rechazo{excepcion.GetError()};
     }
-    AvisaDePerdidas(ejecucion, procesador); // also when it says no
     const bool cortado = ProgramaProceso::Este().EstaAgotado();
+    ApartaErrorDeLlamado(procesador, bien, cortado);
+    AvisaDePerdidas(ejecucion, procesador); // also when it says no
     if (!cortado)
         deshace.dismiss();
     // A run that fails ends the one that has called it, here as in the client, and that one's transaction.
@@ -300,6 +315,7 @@ void RunFuncionRemota(ZCPeticion& peticion, const QList<ZCDato>& parametros)
     ZCDato valor;
     ZCProcesadorDatosSinOrigen procesador(ejecucion, funcion);
     const bool bien = procesador.EjecutaFuncion(parametros, valor) && !ejecucion.EstaParada();
+    ApartaErrorDeLlamado(procesador, bien, ejecucion.EstaParada());
     AvisaDePerdidas(ejecucion, procesador);
     if (const quint16 error = ResultadoDeProceso(procesador, bien))
         throw Rechazo{error};

@@ -8,9 +8,12 @@ class ZCProcesador;
 
 // Processes that clients run on the server, waiting for them or not.
 
-/// The code for a run that has ended; `bien`: it says so itself.
+/// When a script breaks off, whoever has called it hears no, and may go on: for him that is something that he could not
+/// do, and no failure. `bien`: the process says so itself. `cortado`: it has not come to its end.
+void ApartaErrorDeLlamado(ZCProcesador&, bool bien, bool cortado);
+/// The code for a run that has ended.
 quint16 ResultadoDeProceso(const ZCProcesador&, bool bien);
-/// A process that says no has not failed. `cortado`: it has not come to its end.
+/// A process that says no has not failed.
 bool DiceQueNo(const ZCProcesador&, bool bien, bool cortado);
 /// Why it has failed, or its script has broken off; empty when neither is so.
 QString MotivoDeProceso(const ZCProcesador&);

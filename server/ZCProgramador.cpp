@@ -154,6 +154,7 @@ quint16 ZCProgramador::EjecutaProceso(const ZTarea& tarea, const ZTareaRealizada
     const ProgramaProceso::Nivel nivel(false); // which still knows behind the run whether that was cut off
     const bool bien = procesador.EjecutarProceso(proceso, nullptr, nullptr);
     const bool cortado = ProgramaProceso::Este().EstaAgotado();
+    ApartaErrorDeLlamado(procesador, bien, cortado);
     motivo = MotivoDeProceso(procesador);
     if (!procesador.m_perdidas.isEmpty()) {
         const auto dicha = qMakePair(QDate::currentDate(), procesador.m_perdidas);

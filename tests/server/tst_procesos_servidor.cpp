@@ -404,6 +404,7 @@ void tst_procesos_servidor::initTestCase()
     PonScript(proceso("GUIONSINFIN", nullptr, odNinguno, {}), guion + "while (true) {}");
     PonScript(proceso("GUIONROTO", nullptr, odNinguno, {}),
               QString(guion).replace("DIARIO", "CLIENTES") + "theRoot.commitTrans(); noexiste();");
+    proceso("LLAMAROTO", nullptr, odNinguno, {{ciEjecutarProceso, {s.GetIDCaja() + "@GUIONROTO", "0"}, {}}});
     proceso("DICENO", nullptr, odNinguno, {{ciSetRetornoProcesoNo, {}, {}}});
     PonScript(
         proceso("INSISTE", nullptr, odNinguno, {}),
@@ -429,6 +430,7 @@ void tst_procesos_servidor::initTestCase()
 
     QVERIFY(servidor.Arranca());
     url = servidor.GetUrl();
+    GetGestorZMailClient()->AbreCuenta(url, "admin"); // what arrives twice is dropped there
     instancia = s.Instala(url);
     QVERIFY(instancia);
     a = s.Conecta(url, instancia);
@@ -571,6 +573,11 @@ void tst_procesos_servidor::procesosDeCadaOrigen()
     const int antes = Nombres(s.clientes).size();
     QCOMPARE(RemotoRunProcesoSinOrigen(url, a, 0, Id("GUIONROTO"), nullptr, valor, nullptr, nullptr), errorOperacion);
     QCOMPARE(Nombres(s.clientes).size(), antes + 1);
+    // Whoever has called it has heard no, and has not failed. People read what has happened.
+    Cartas();
+    QCOMPARE(RemotoRunProcesoSinOrigen(url, a, 0, Id("LLAMAROTO"), nullptr, valor, nullptr, nullptr), OK);
+    const QString carta = Cartas().join('|');
+    QVERIFY2(carta.contains("LLAMAROTO") && carta.contains("noexiste"), qPrintable(carta));
     // As older servers tell it: clients call that no failure.
     QCOMPARE(RemotoRunProcesoSinOrigen(url, a, 0, Id("DICENO"), nullptr, valor, nullptr, nullptr), errorProceso);
     QCOMPARE(RemotoRunProcesoSinOrigen(url, a, 0, Id("SUBE"), nullptr, valor, nullptr, nullptr), errorNoCoincideOrigen);
