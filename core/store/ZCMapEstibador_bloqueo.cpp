@@ -1,5 +1,6 @@
 #include "core/model/Marcas.h"
 #include "core/protocol/RemotoDesarrollo.h"
+#include "core/store/AperturaSolucion.h"
 #include "core/store/CacheCajas.h"
 #include "core/store/GuardaAparte.h"
 #include "core/store/MotivoDelEstibador.h"
@@ -11,6 +12,7 @@
 #include <QCoreApplication>
 #include <QDataStream>
 #include <QFile>
+#include <QPair>
 #include <QScopedValueRollback>
 #include <QSet>
 #include <QThread>
@@ -219,6 +221,28 @@ bool ZCMapEstibador::Actualiza(ZCMapCaja* caja)
     return true;
 }
 
+/// Reads the projects that somebody has added to an open solution: they use what is there. One that cannot be read is
+/// told once.
+static bool LeeAnadidas(ZCSitio* sitio)
+{
+    static QSet<QPair<QString, unsigned int>> ilegibles;
+    const AperturaSolucion apertura;
+    QList<ZCMapCaja*> cabeceras;
+    const bool hay = GetEstibador()->LoadDirSitio(sitio, cabeceras);
+    for (const ZCMapCaja* cabecera : qAsConst(cabeceras)) {
+        const QString& id = cabecera->GetIdentificador();
+        if (GetEstibador()->GetCaja(id) || ilegibles.contains({id, cabecera->GetBuild()}))
+            continue;
+        const bool leida = cabecera->GetTipo() == ZCMapCaja::cajaDatos
+                               ? bool(GetEstibador()->LoadCajaDatos(sitio, id, cabecera->GetNombre(), nullptr))
+                               : bool(GetEstibador()->LoadCajaAplicacion(sitio, id, cabecera->GetNombre(), nullptr));
+        if (!leida)
+            ilegibles.insert({id, cabecera->GetBuild()});
+    }
+    qDeleteAll(cabeceras);
+    return hay;
+}
+
 bool ZCMapEstibador::PonAlDia(const ZCSitio* sitio)
 {
     if (!sitio || sitio->EsLocal())
@@ -232,8 +256,6 @@ bool ZCMapEstibador::PonAlDia(const ZCSitio* sitio)
     for (const ZCMapCaja* caja : GetCajas())
         if (EsRemota(caja) && caja->GetSitio()->servidor == servidor && esAjena(caja))
             ids.append(caja->GetIdentificador());
-    if (ids.isEmpty())
-        return true;
     QList<unsigned int> builds;
     const quint64 cuando = m_reloj;
     if (ConSesion(servidor, [&](const QString& enganche) {
@@ -249,6 +271,12 @@ bool ZCMapEstibador::PonAlDia(const ZCSitio* sitio)
         if (builds.at(i) > 0 && esAjena(caja) && caja->GetBuild() != builds.at(i))
             todas &= Actualiza(caja);
     }
+    QSet<const ZCSitio*> abiertos;
+    for (const ZCMapCaja* caja : GetCajas())
+        if (EsRemota(caja) && caja->GetSitio()->servidor == servidor && caja->EstaAbierta())
+            abiertos.insert(caja->GetSitio());
+    for (const ZCSitio* abierto : qAsConst(abiertos))
+        todas &= LeeAnadidas(const_cast<ZCSitio*>(abierto));
     return todas;
 }
 

@@ -131,6 +131,10 @@ void ZCMainWindowDevelop::SigueCorreo()
 void ZCMainWindowDevelop::SigueCaja(ZCMapCaja* caja)
 {
     connect(caja, &ZCMapCaja::modifiedStateChanged, &m_cambio, [this] { m_cambio.start(0); });
+    if (!caja->GetSitio() || !GetPrimeraCaja(caja->GetSitio()) || caja->TienePassword())
+        return;
+    caja->SetAbierta(true); // somebody has added it to a solution that is open here
+    QMetaObject::invokeMethod(this, &ZCMainWindowDevelop::cajasCambiadas, Qt::QueuedConnection);
 }
 
 // Versions from the server: all objects of the box are others. Their windows close by themselves.

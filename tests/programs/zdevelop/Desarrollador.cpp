@@ -2,8 +2,9 @@
 
 #include "basegui/models/ZCDragTreeView.h"
 #include "basegui/models/ZCTreeView.h"
-#include "core/model/ZCMapCaja.h"
-#include "core/model/ZCMapObjeto.h"
+#include "core/kinds/Control.h"
+#include "core/model/ZCMapCajaAplicacion.h"
+#include "core/model/ZCMapObjDeTabla.h"
 #include "core/protocol/ZCGestorZMailClient.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -114,6 +115,7 @@ private:
     QString Renombra(const QStringList& objetoYNombre);
     QString Pon(const QStringList& objetoPropiedadYTexto);
     QString Crea(const QStringList& duenoYClase);
+    QString Proyecto(const QStringList& tablaYCampo);
     QString Borra(const QStringList& objeto);
     QString Hay(const QStringList& objeto);
     QString Errores(const QStringList& donde);
@@ -357,6 +359,20 @@ QString Mesa::Crea(const QStringList& que)
     return partes->GetMapObjetoElegido()->GetIdentificador().GetTexto();
 }
 
+/// A new one, in which a form uses a field of the chosen project. Its identifier.
+QString Mesa::Proyecto(const QStringList& que)
+{
+    ZCMapCaja* datos = m_ventana.GetCaja();
+    ZCMapCaja* caja = GetEstibador()->NewCajaAplicacion(datos->GetSitio());
+    caja->AddCajaHeredada(datos);
+    ZCMapObjeto* formulario = caja->NewObjeto(moFormulario);
+    qobject_cast<ZCMapObjDeTabla*>(formulario)
+        ->SetIdTabla(datos->GetObjeto(moTabla, ZCIdentificadorPrimario(que.value(0)))->GetFullID());
+    SetCondicionVisibleControl(formulario->NewObjeto(moControl), ZCFormula(QLatin1Char('#') + que.value(1)));
+    caja->SetAbierta(true);
+    return m_ventana.Guarda(caja, true) ? caja->GetIdentificador() : QString();
+}
+
 /// In "Objetos" or "Partes". Whoever is asked says yes, unless told otherwise.
 QString Mesa::Borra(const QStringList& objeto)
 {
@@ -487,7 +503,7 @@ QString Mesa::Haz(const QString& orden, const QStringList& que)
         {"abandona", &Mesa::Abandona},   {"pulsara", &Mesa::Pulsara},   {"correo", &Mesa::Correo},
         {"recibidos", &Mesa::Recibidos}, {"renombra", &Mesa::Renombra}, {"pon", &Mesa::Pon},
         {"crea", &Mesa::Crea},           {"borra", &Mesa::Borra},       {"hay", &Mesa::Hay},
-        {"errores", &Mesa::Errores},     {"ordena", &Mesa::Ordena}};
+        {"errores", &Mesa::Errores},     {"ordena", &Mesa::Ordena},     {"proyecto", &Mesa::Proyecto}};
     const Orden haz = ordenes.value(orden);
     return haz ? (this->*haz)(que) : QStringLiteral("?");
 }

@@ -503,14 +503,17 @@ void tst_desarrollo::errorsAreShownBeforeTheyAreInstalled()
     const ZCIdentificadorPrimario id = cesta->GetIdentificador();
     QString dicho;
     for (const bool instala : {false, true}) {
-        QTimer::singleShot(0, [&, instala] {
+        QTimer mira; // the server is asked before
+        connect(&mira, &QTimer::timeout, this, [&] {
             auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
-            QVERIFY(pregunta);
+            if (!pregunta)
+                return;
             dicho = pregunta->informativeText();
             for (QAbstractButton* boton : pregunta->buttons())
                 if (pregunta->buttonRole(boton) == (instala ? QMessageBox::AcceptRole : QMessageBox::RejectRole))
                     QTest::mouseClick(boton, Qt::LeftButton);
         });
+        mira.start(10);
         QCOMPARE(ventana->Instala(caja->GetSitio()), instala);
         QVERIFY2(dicho.contains(id.GetTexto()), qPrintable(dicho));
         QVERIFY(!errores->EsNodoPulseBotonParaAnalizar(errores->index(0, 0)));

@@ -45,6 +45,7 @@ private slots:
     void theServerIsKilledUnderUnsavedWork();
     void aSilentServerHoldsNoWindowUp();
     void whoCrashesGoesOnAtOnce();
+    void aRenameFollowsTheNewProjectOfTheOtherOne();
     void whatIsGivenUpIsGivenUpInBoth();
 
 private:
@@ -90,6 +91,7 @@ void TestDosDesarrolladores::initTestCase()
     QString dicho;
     QTextStream salida(&dicho);
     Instala(m_servidor->GetAcceso(), salida);
+    GetEstibador()->CerrarAllCajas();
     const Acceso acceso = m_servidor->GetAcceso();
     m_url = acceso.url;
     m_password = acceso.password;
@@ -519,6 +521,26 @@ void TestDosDesarrolladores::whoCrashesGoesOnAtOnce()
     QCOMPARE(m_gente[0]->Pide(QStringLiteral("edita")), QStringLiteral("si"));
     QCOMPARE(m_gente[0]->Pide(QStringLiteral("mensajes")), QString());
     QCOMPARE(m_gente[0]->Pide(QStringLiteral("deja")), QStringLiteral("si"));
+}
+
+/// Which has come since he opened the solution.
+void TestDosDesarrolladores::aRenameFollowsTheNewProjectOfTheOtherOne()
+{
+    Desarrollador& uno = *m_gente[0];
+    Desarrollador& otra = *m_gente[1];
+    otra.Pide(QStringLiteral("elige ribera.zcd"));
+    const QString nuevo = otra.Pide(QStringLiteral("proyecto CLIENTES NIF"));
+    uno.Pide(QStringLiteral("elige ribera.zcd"));
+    QCOMPARE(uno.Pide(QStringLiteral("edita")), QStringLiteral("si"));
+    const QString campo = QStringLiteral("%1/CLIENTES>%2/").arg(moTabla).arg(moCampo);
+    for (const auto& [viejo, despues] : {std::pair("NIF", "CIF"), std::pair("CIF", "NIF")}) {
+        QCOMPARE(uno.Pide(QStringLiteral("renombra %1%2 %3").arg(campo, viejo, despues)), QString(despues));
+        QCOMPARE(uno.Pide(QStringLiteral("guarda")), QStringLiteral("si"));
+        QCOMPARE(otra.Pide(QStringLiteral("elige ") + nuevo), nuevo);
+        QCOMPARE(otra.Pide(QStringLiteral("errores")), QStringLiteral("OK"));
+    }
+    DejaLasDos(uno);
+    QCOMPARE(uno.Pide(QStringLiteral("elige ") + nuevo), nuevo); // he can open it, too
 }
 
 /// The last one: he closes the solution.
