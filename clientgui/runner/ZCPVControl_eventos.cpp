@@ -6,6 +6,7 @@
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/session/MotivoRechazo.h"
 #include "core/kinds/Comun.h"
+#include "core/process/Importacion.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/process/ZCTransaccionException.h"
@@ -567,7 +568,11 @@ void ZCPVControl::EmiteItem(EMISignalEventoConnect signal, QObject* emisor, cons
 }
 
 void ZCPVControl::emitSignalDropFinalizado(QWidget* w) { emit signalPVC(sgDropFinalizado, w); }
-void ZCPVControl::emitSignalTimerEvent() { emit signalPVC(sgTimer, GetWidgetMain()); }
+void ZCPVControl::emitSignalTimerEvent()
+{
+    const Importacion::PorReloj reloj;
+    emit signalPVC(sgTimer, GetWidgetMain());
+}
 void ZCPVControl::emitSignalPreCurrentChanged(bool* acepta) { emitSignalPreCurrentChanged(sender(), acepta); }
 void ZCPVControl::emitSignalPreCurrentChanged(QObject* o, bool* acepta)
 {

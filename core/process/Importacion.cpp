@@ -21,11 +21,13 @@ constexpr int letrasNombradas = 30;
 thread_local Importacion::Cuentas Importacion::cuentas;
 thread_local Importacion::Leido Importacion::leido;
 thread_local int Importacion::leyendo = 0;
+thread_local bool Importacion::porReloj = false;
 thread_local Importacion* Importacion::enMarcha = nullptr;
 
 Importacion::Importacion(bool llamada, bool soloLeido)
     : m_alrededor(enMarcha), m_llamada(llamada && enMarcha),
-      m_soloLeido(soloLeido || (m_llamada && enMarcha->m_soloLeido)), m_leyendoFuera(leyendo), m_fuera(cuentas),
+      m_soloLeido(soloLeido || (m_llamada && enMarcha->m_soloLeido)),
+      m_porReloj(!soloLeido && std::exchange(porReloj, false)), m_leyendoFuera(leyendo), m_fuera(cuentas),
       m_alEmpezar(m_llamada ? cuentas : Cuentas())
 {
     enMarcha = this;
@@ -68,6 +70,16 @@ void Importacion::AnotaDeshecho(int runs)
     quita(cuentas);
     for (Importacion* una = enMarcha; una != fuera; una = una->m_alrededor)
         quita(una->m_alEmpezar); // or another attempt would bring them back
+}
+
+Importacion::PorReloj::PorReloj() { porReloj = true; }
+Importacion::PorReloj::~PorReloj() { porReloj = false; }
+
+bool Importacion::SeDice(const QString& perdidas) const
+{
+    static thread_local QHash<QString, QDate> dichas;
+    const QDate hoy = QDate::currentDate();
+    return !m_porReloj || std::exchange(dichas[perdidas], hoy) != hoy;
 }
 
 Importacion::DeFuera::DeFuera() { ++leyendo; }

@@ -44,6 +44,19 @@ public:
     /// At the end of the run, when all masters are there that it has brought itself.
     Perdidas GetPerdidas(ZCProcesador&) const;
 
+    /// A clock sets off the first run that begins while it lives, and nobody has asked for that: the same is told once
+    /// a day, or people would do nothing but close messages.
+    class PorReloj
+    {
+    public:
+        PorReloj();
+        ~PorReloj();
+        PorReloj(const PorReloj&) = delete;
+        PorReloj& operator=(const PorReloj&) = delete;
+    };
+    /// Whether people are to hear of this.
+    bool SeDice(const QString& perdidas) const;
+
     /// While it lives, what is written into records comes from outside.
     class DeFuera
     {
@@ -121,11 +134,13 @@ private:
     static thread_local Cuentas cuentas;
     static thread_local Leido leido;
     static thread_local int leyendo;
+    static thread_local bool porReloj;
     static thread_local Importacion* enMarcha; ///< the innermost of the thread
 
     Importacion* const m_alrededor;
     const bool m_llamada;
     const bool m_soloLeido;
+    const bool m_porReloj;
     const int m_leyendoFuera;
     const Cuentas m_fuera; ///< of whoever was at work before
     Leido m_leidoFuera;

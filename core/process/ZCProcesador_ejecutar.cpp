@@ -331,7 +331,8 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
                                             : tr("%1: no se ha podido hacer todo."))
                                  .arg(objeto->GetNombre()) +
                              QLatin1Char('\n') + perdidas.texto;
-                SendMensajeError(m_perdidas, ZCGestorMensajes::Aviso);
+                if (importacion.SeDice(m_perdidas))
+                    SendMensajeError(m_perdidas, ZCGestorMensajes::Aviso);
             }
             return m_bRetorno;
         }

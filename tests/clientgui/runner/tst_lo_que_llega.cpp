@@ -2,6 +2,7 @@
 #include "clientgui/session/MotivoRechazo.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Proceso.h"
+#include "core/process/Importacion.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCGestorZMailClient.h"
@@ -331,6 +332,11 @@ void tst_lo_que_llega::loQueNoSePuedeHacer()
     QVERIFY2(!oido.contains("leído") && !oido.contains("--"), qPrintable(oido));
     QCOMPARE(Fichas("PIEZAS").mid(0, 7).join(' '),
              QString("1|pieza 1 2|pieza 2 3|pieza 3 4|pieza 4 5|pieza 5 7|pieza 7 8|otra 8"));
+    for (int dichos = 1; donde == EnCliente && dichos >= 0; --dichos) {
+        const Importacion::PorReloj reloj;
+        Ejecuta("CAMBIA", donde);
+        QCOMPARE(Oido(donde).size(), dichos);
+    }
     oido = oye("BORRA");
     QVERIFY2(oido.contains("eliminar: 3. La primera: Pieza 12 (otra 12): "), qPrintable(oido));
     QCOMPARE(Fichas("PIEZAS").size(), 3);
