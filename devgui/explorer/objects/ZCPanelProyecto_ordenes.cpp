@@ -131,9 +131,10 @@ void ZCPanelProyecto::Borra()
                            : tr("¿Eliminar %n objeto(s)?", nullptr, principales.size());
     pregunta += FraseUsuarios(principales);
     const QPointer<ZCMapCaja> caja = m_caja;
+    const quint32 build = caja->GetBuild(); // meanwhile a newer version may come in, whose objects are others
     if (QMessageBox::question(this, tr("Eliminar"), pregunta, QMessageBox::Yes | QMessageBox::No, QMessageBox::No) !=
             QMessageBox::Yes ||
-        !caja || caja != m_caja)
+        !caja || caja != m_caja || caja->GetBuild() != build || !SePuedeEditar(caja, true))
         return;
 
     BorraObjetos(principales, carpetas);

@@ -55,6 +55,7 @@ private slots:
     void lettersStayInTheParameterThatWasClicked();
     void whoUsesItWhenThePanelOpens();
     void scriptsMayMeanAnotherOneByTheOldName();
+    void nothingGoesOnceTheLockIsLost();
 
 private:
     ZCOrdenFisicoTabView* GetPartes() const { return taller->EnPanel<ZCOrdenFisicoTabView>("Partes"); }
@@ -492,6 +493,26 @@ void tst_objeto_elegido::scriptsMayMeanAnotherOneByTheOldName()
         QVERIFY2(dicho.contains(QString(id) + ".js"), qPrintable(dicho));
         QCOMPARE(dicho.contains(QStringLiteral("lo reemplaza")), esUnico);
     }
+}
+
+/// As after a restart of the server, while he is asked.
+void tst_objeto_elegido::nothingGoesOnceTheLockIsLost()
+{
+    ZCMapCaja* caja = taller->GetAplicacion();
+    const QPointer<ZCMapObjeto> menu = caja->GetObjeto(moMenu, QLatin1String("VENTAS"));
+    taller->Senala(menu);
+    QTimer contesta;
+    connect(&contesta, &QTimer::timeout, this, [caja] {
+        auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+        if (!pregunta || !pregunta->button(QMessageBox::Yes))
+            return;
+        caja->SetBloqueada(false);
+        QTest::mouseClick(pregunta->button(QMessageBox::Yes), Qt::LeftButton);
+    });
+    contesta.start(10);
+    taller->PulsaOrden("Objetos", "Eliminar");
+    QVERIFY(!caja->EstaBloqueada() && menu);
+    caja->SetBloqueada(true);
 }
 
 QTEST_MAIN(tst_objeto_elegido)
