@@ -152,13 +152,19 @@ void TrnIni(ZCPeticion& peticion, const QString&)
     peticion.Responde(peticion.servidor.transacciones.Inicia(peticion.sesion));
 }
 
-/// A table that the session does not know hands nothing on, and keeps nobody from ending his transaction.
+/// A table that the session does not know hands nothing on, nor does a transaction that is not open or somebody else's.
+/// They keep nobody from ending his own.
 static Relevo GetRelevo(const ZCPeticion& peticion)
 {
     Relevo relevo;
     if (peticion.parametros.size() < 2)
         return relevo;
     relevo.siguiente = peticion.Numero(1);
+    try {
+        peticion.servidor.transacciones.Comprueba(relevo.siguiente, peticion.sesion);
+    } catch (const Rechazo&) {
+        return {};
+    }
     const auto cajas = peticion.servidor.LeeCajas();
     const QMap<quint32, ZCIdentificadorPrimario> tablas =
         peticion.servidor.instancias.GetTablas(peticion.sesion->instancia);

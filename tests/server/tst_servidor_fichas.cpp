@@ -195,6 +195,7 @@ private slots:
         QTest::newRow("vacía") << true << false << true;
         QTest::newRow("deshecha") << false << true << true;
         QTest::newRow("sin la siguiente") << true << true << false;
+        QTest::newRow("a la de otro") << true << true << false;
     }
 
     /// Somebody waits for a record while its holder commits, and goes on with it.
@@ -222,7 +223,8 @@ private slots:
             suyo = RemotoRunFichaBloqueaLee(url, b, tb, deseada);
         });
         QTest::qSleep(300);
-        const RelevoTrn relevo{siguiente, {{Id("NO_HAY"), 1}, {s.clientes->GetIdentificador(), 1}}};
+        const bool deOtro = !qstrcmp(QTest::currentDataTag(), "a la de otro");
+        const RelevoTrn relevo{deOtro ? tc : siguiente, {{Id("NO_HAY"), 1}, {s.clientes->GetIdentificador(), 1}}};
         const unsigned short fin =
             confirma ? RemotoRunTrnFin(url, a, trn, relevo) : RemotoRunTrnAbort(url, a, trn, relevo);
         espera.join();
