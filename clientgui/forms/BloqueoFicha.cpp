@@ -54,6 +54,8 @@ bool BloqueoFicha::Bloquea(ZCFicha& ficha, QList<ZCFicha*> extensiones, QString&
 {
     const ZCWaitCursor espera;
     const QPointer<ZCPVControl> vive(&m_formulario);
+    const Lectura lectura;
+    const bool cedida = m_transaccion && m_transaccion->EsPropia();
     // A busy record ends the transaction, and with it the lock of the others. Those that extend the main one may stay
     // without: it begins again without them.
     for (;;) {
@@ -67,7 +69,9 @@ bool BloqueoFicha::Bloquea(ZCFicha& ficha, QList<ZCFicha*> extensiones, QString&
         if (ficha.GetRegistro()->GetDir() && !Relee(ficha)) {
             if (vive) {
                 motivo = MotivoRechazo(m_fallo, ficha).frase;
-                m_transaccion.reset();
+                // The lock has gone over to it: nobody gets that because an answer is missing.
+                if (!cedida || !lectura.FaltaServidor())
+                    m_transaccion.reset();
             }
             return false;
         }

@@ -455,8 +455,12 @@ void ZCPVControlFormulario::RefrescaFicha()
     const QPointer<ZCPVControlFormulario> vive(this);
     Puerta([&] {
         // Who has typed since it lost its lock has to hear of collisions.
-        if (m_bloqueo.EstaPendiente() && !HaCambiadoFicha())
-            OpenBloqueoDuro();
+        if (m_bloqueo.EstaPendiente() && !HaCambiadoFicha()) {
+            if (m_bloqueo)
+                BloqueaOtraVez({ficha});
+            else
+                OpenBloqueoDuro();
+        }
         if (!vive || (m_bloqueo.EstaPendiente() && !HaCambiadoFicha()))
             return;
         bool cambiada = m_vieja, escrita = false;

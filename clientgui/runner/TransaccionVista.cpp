@@ -300,6 +300,8 @@ Confirmacion TransaccionVista::Confirma(const QList<QPointer<ZCFicha>>& siguen)
         PrestaTransaccion(*procesador, m_diario->GetNumero());
         if (procesador->FinalizarTransaccion()) {
             Pasa();
+            if (m_diario) // which holds them already
+                m_diario->SetSiguen(siguen);
             return Confirmacion::Hecha;
         }
         PrestaTransaccion(*procesador, m_diario->GetNumero());

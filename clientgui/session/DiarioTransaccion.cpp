@@ -266,8 +266,10 @@ bool DiarioTransaccion::Averigua(ZCMainSucursalRun& sucursal, FichasRepetidas& f
     if (m_estado == EstadoTransaccion::Deshecha || m_estado == EstadoTransaccion::Rehusada) {
         FichaOcupada::Suelta(m_trn);
     } else {
+        std::vector<Escritura> cerradas = m_siguen; // also those that it has been handed, and has not read yet
+        cerradas.insert(cerradas.end(), m_escrituras.cbegin(), m_escrituras.cend());
         const unsigned short codigo =
-            TerminaDudosa(sucursal, m_trn, sigue ? CreaRelevo(m_siguiente, m_escrituras) : Relevo());
+            TerminaDudosa(sucursal, m_trn, sigue ? CreaRelevo(m_siguiente, cerradas) : Relevo());
         confirmada = codigo == ErrorZatp::errorTransaccionFinalizada;
         if (codigo && !confirmada)
             return false;

@@ -161,6 +161,7 @@ void tst_solo_suya::nadieTieneLaFacturaAbierta_data()
     QTest::newRow("50 ms") << 50 << QStringList() << 0;
     QTest::newRow("commits and answers are lost")
         << 10 << QStringList{"--fail", "R1a=antes*4", "--fail", "R1a=despues*4"} << 0;
+    QTest::newRow("the lock behind a commit has no answer") << 10 << QStringList{"--fail", "R0b=antes*2"} << 0;
     if (todas)
         QTest::newRow("the line is cut") << 50 << QStringList() << 10;
 }
@@ -175,14 +176,31 @@ void tst_solo_suya::nadieTieneLaFacturaAbierta()
         m_ribera->Reinicia(falla);
     const Acceso& acceso = m_ribera->GetAcceso();
     QCOMPARE(EntraPor(acceso, ms), QString());
+
+    // One issues whatever is free, the other one double-clicks it as soon as it is there.
+    std::atomic<bool> fin{false};
+    std::atomic<int> pedidas{0}, conseguidas{0}, emisiones{0};
+    std::thread emite([&] {
+        while (!fin)
+            try {
+                Ejecuta(acceso, "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())});
+                ++emisiones;
+            } catch (const Aviso&) {
+            }
+    });
+    std::thread quiere;
+    const auto acaba = qScopeGuard([&] {
+        fin = true;
+        emite.join();
+        if (quiere.joinable())
+            quiere.join();
+    });
     QVERIFY(Empieza());
     QString codigo;
     m_yo.Formulario()->GetFicha()->GetRegistro()->GetCampoCodigo(codigo);
-
-    // One double-clicks it, the other one issues whatever is free.
-    std::atomic<bool> fin{false};
-    std::atomic<int> pedidas{0}, conseguidas{0}, emisiones{0};
-    std::thread quiere([&] {
+    const auto estado = [&] { return Sesion(acceso).LeeUna("FACTURAS", "ID", codigo).Texto("ESTADO"); };
+    QCOMPARE(estado(), QString("P"));
+    quiere = std::thread([&] {
         Sesion suya(acceso);
         Ficha factura = suya.LeeUna("FACTURAS", "ID", codigo);
         while (!fin)
@@ -193,19 +211,6 @@ void tst_solo_suya::nadieTieneLaFacturaAbierta()
                 suya.Confirma();
             } catch (const Aviso&) {
             }
-    });
-    std::thread emite([&] {
-        while (!fin)
-            try {
-                Ejecuta(acceso, "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())});
-                ++emisiones;
-            } catch (const Aviso&) {
-            }
-    });
-    const auto acaba = qScopeGuard([&] {
-        fin = true;
-        quiere.join();
-        emite.join();
     });
     const int lineas = qEnvironmentVariableIsSet("SEMILLAS") ? 20 : 4;
     for (int n = 1; n < lineas; ++n) {
@@ -227,7 +232,6 @@ void tst_solo_suya::nadieTieneLaFacturaAbierta()
         }
         QCOMPARE(conseguidas, 0);
     }
-    const auto estado = [&] { return Sesion(acceso).LeeUna("FACTURAS", "ID", codigo).Texto("ESTADO"); };
     QCOMPARE(estado(), QString("P"));
     QVERIFY2(Emite(4), qPrintable(m_mensajes.join(" | ")));
     QCOMPARE(estado(), QString("E"));
