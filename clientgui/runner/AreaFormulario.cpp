@@ -1,6 +1,7 @@
 #include "clientgui/runner/AreaFormulario.h"
 
 #include <QApplication>
+#include <QPushButton>
 
 AreaFormulario::AreaFormulario(QWidget* formulario, QWidget* padre) : QScrollArea(padre)
 {
@@ -9,9 +10,13 @@ AreaFormulario::AreaFormulario(QWidget* formulario, QWidget* padre) : QScrollAre
     setFocusPolicy(Qt::NoFocus);
     setWidget(formulario);
     setFocusProxy(formulario);
-    connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* ahora) {
+    connect(qApp, &QApplication::focusChanged, this, [this](QWidget* antes, QWidget* ahora) {
         // What is clicked on is in sight, and must not move away below the mouse.
-        if (ahora && QApplication::mouseButtons() == Qt::NoButton && widget() && widget()->isAncestorOf(ahora))
+        if (!ahora || QApplication::mouseButtons() != Qt::NoButton || !widget() || !widget()->isAncestorOf(ahora))
+            return;
+        // A page that opens with a button ready for Return begins at its top all the same.
+        const bool deDentro = antes && widget()->isAncestorOf(antes) && !antes->isAncestorOf(ahora);
+        if (deDentro || !qobject_cast<QPushButton*>(ahora))
             ensureWidgetVisible(ahora);
     });
 }
