@@ -14,7 +14,7 @@ public:
     /// How a picture fills its area.
     enum EAspecto { OriginalCentrado, Estirar, ProporcionarSinAmpliar, Proporcionar, Mosaico, Original };
     enum EFigura { LineaHorizontal, LineaVertical, Rectangulo, RectanguloRedondeado, Elipse };
-    enum EBarCode { Ean13, Ean8, Upc, Code39, Code39Ext, Interleaved25, Codabar, Code128, Code11 };
+    enum EBarCode { Ean13, Ean8, Upc, Code39, Code39Ext, Interleaved25, Codabar, Code128, Code11, NumeroDeBarCodes };
 
     /// Sets the painter's colours; the pointers, where not null, receive what it had, for a second call to restore.
     static void SetColores(QPainter* painter, const QPen& pen, const QBrush& brush, Qt::BGMode modo,

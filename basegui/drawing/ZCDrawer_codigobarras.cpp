@@ -27,6 +27,7 @@ const ZCSimbologia g_simbologias[] = {
     /* Code128 */ {BARCODE_CODE128, 0},
     /* Code11 */ {BARCODE_CODE11, 0},
 };
+static_assert(std::size(g_simbologias) == ZCDrawer::NumeroDeBarCodes);
 
 struct ZCBorraSimbolo
 {

@@ -39,6 +39,7 @@ static constexpr const char* nombresControlInformeTiposBarCode[] = {
     QT_TRANSLATE_NOOP("MapControlInformeTiposBarCode", "Code128"),
     QT_TRANSLATE_NOOP("MapControlInformeTiposBarCode", "Code11"),
 };
+static_assert(std::size(nombresControlInformeTiposBarCode) == barNumeroDeTipos);
 constexpr ZCNombresEnum _apszMOControlInformeTiposBarCode("MapControlInformeTiposBarCode",
                                                           nombresControlInformeTiposBarCode);
 

@@ -44,7 +44,8 @@ enum EMITipoBarCode : int {
     barInterleaved25,
     barCodabar,
     barCode128,
-    barCode11
+    barCode11,
+    barNumeroDeTipos
 };
 extern const ZCNombresEnum _apszMOControlInformeTiposBarCode;
 

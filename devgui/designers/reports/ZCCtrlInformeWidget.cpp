@@ -19,6 +19,12 @@ static const char* const ejemplosBarCode[] = {"9788425314537",
                                               "31117013206375",
                                               "AEJEMPLO DE CODE 128 CON START A",
                                               "12-123413"};
+static_assert(std::size(ejemplosBarCode) == barNumeroDeTipos && int(barNumeroDeTipos) == ZCDrawer::NumeroDeBarCodes);
+// What a control says is what is drawn.
+static_assert(int(barEan13) == ZCDrawer::Ean13 && int(barEan8) == ZCDrawer::Ean8 && int(barUPC) == ZCDrawer::Upc &&
+              int(barCode39) == ZCDrawer::Code39 && int(barCode39ext) == ZCDrawer::Code39Ext &&
+              int(barInterleaved25) == ZCDrawer::Interleaved25 && int(barCodabar) == ZCDrawer::Codabar &&
+              int(barCode128) == ZCDrawer::Code128 && int(barCode11) == ZCDrawer::Code11);
 
 ZCCtrlInformeWidget::ZCCtrlInformeWidget(const ZCMapObjeto* control, QWidget* padre) : QFrame(padre), m_control(control)
 {

@@ -1,3 +1,4 @@
+#include "basegui/reports/AtributosNCReport.h"
 #include "clientgui/reports/ZCNCReportImpresorInformes.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/Lectura.h"
@@ -28,6 +29,7 @@ private slots:
     void losSubinformesSonLosDeSuFicha();
     void sinSuProcesoNoHayFilasDeOtro();
     void cadaClienteSaleUnaVezConTodoLoSuyo();
+    void losCodigosDeBarrasSeLlamanIgual();
     void losItemsTienenNombre();
     void seVenAntesDeImprimirlos();
     void loQueOtroNoLeeNoLosPara();
@@ -127,6 +129,18 @@ void tst_informes_externos::cadaClienteSaleUnaVezConTodoLoSuyo()
   </group></report>)");
     QVERIFY(informe.RunToPDF(Ruta("clientes.pdf")));
     QCOMPARE(Marcas(Texto(Ruta("clientes.pdf"))).join('\n'), esperadas.join('\n'));
+}
+
+/// An own report calls the kinds of bar codes what the other reports call them.
+void tst_informes_externos::losCodigosDeBarrasSeLlamanIgual()
+{
+    QStringList nombres;
+    for (int tipo = 0; tipo < barNumeroDeTipos; ++tipo)
+        nombres << GetDescripcionTipoBarCodeControlInforme(EMITipoBarCode(tipo));
+    for (const AtributoNCReport* atributo : GetAtributosNCReport("barcode"))
+        if (atributo->nombre == QLatin1String("kind"))
+            QCOMPARE(std::exchange(nombres, {}), atributo->GetValores());
+    QCOMPARE(nombres, QStringList());
 }
 
 /// Invoices that are issued, and those that are not.
