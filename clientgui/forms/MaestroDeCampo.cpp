@@ -10,8 +10,8 @@
 
 #include <QScopedValueRollback>
 
-bool AbreFichaEnDialogo(ZCPVControl& vista, ZCProcesadorFicha& procesador, const ZCMapObjeto* formulario,
-                        bool* eliminada)
+bool AceptaFichaEnDialogo(ZCPVControl& vista, ZCProcesadorFicha& procesador, const ZCMapObjeto* formulario,
+                          bool* eliminada)
 {
     procesador.InitObjetoMain(formulario);
     PrestaTransaccion(procesador, vista.GetTransaccionEnCurso());
@@ -47,7 +47,7 @@ bool DaDeAltaMaestro(ZCPVControl& vista, ZCProcesador& origen, ZCFicha& ficha, c
         return false;
     const std::unique_ptr<ZCProcesadorFicha> procesador(origen.CrearProcesadorFicha(maestro));
     procesador->GetFicha()->InitContenidos();
-    return AbreFichaEnDialogo(vista, *procesador, formulario) && sigue &&
+    return AceptaFichaEnDialogo(vista, *procesador, formulario) && sigue &&
            procesador->GetFicha()->GetRegistro()->GetDir() && PonMaestroEnCampo(ficha, campo, procesador->GetFicha());
 }
 
@@ -61,7 +61,7 @@ bool EditaMaestro(ZCPVControl& vista, ZCProcesador& origen, ZCFicha& ficha, cons
     if (!dir)
         return false;
     const std::unique_ptr<ZCProcesadorFicha> procesador(origen.CrearProcesadorFicha(maestro));
-    if (!procesador->GetFicha()->Leer(dir) || !AbreFichaEnDialogo(vista, *procesador, formulario) || !sigue)
+    if (!procesador->GetFicha()->Leer(dir) || !AceptaFichaEnDialogo(vista, *procesador, formulario) || !sigue)
         return false;
     if (ZCFicha* guardado = ficha.TicarMaestro(campo))
         guardado->CopyFrom(procesador->GetFicha());

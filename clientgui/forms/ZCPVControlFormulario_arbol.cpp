@@ -61,7 +61,7 @@ void ZCPVControlFormulario::AbreFichaDelArbol(ZItemRegisterPattern& patron, cons
     bool preparada = false;
     Puerta([&] { preparada = prepara(*procesador->GetFicha()); });
     bool eliminada = false;
-    if (!preparada || !AbreFichaEnDialogo(*this, *procesador, formulario, &eliminada))
+    if (!preparada || !AceptaFichaEnDialogo(*this, *procesador, formulario, &eliminada))
         return;
     ZRegister registro(procesador.get());
     acepta(registro, eliminada);
