@@ -13,9 +13,10 @@
 
 static const char* const ayuda = R"(Uso: zdevelop [zatp://usuario:clave@servidor:puerto/solución | solución]
 
-Sin argumentos muestra la página de inicio. Una solución del propio disco se abre por su nombre, y una del servidor, por la
-dirección; la única que tenga, también sin nombre. Un "*" como usuario o clave se pregunta. Lo que está en la línea de órdenes lo ven otros usuarios del ordenador: la dirección puede estar también
-en la variable ZDEVELOP_DIRECCION.
+Sin argumentos muestra la página de inicio. Una solución del propio disco se abre por su nombre,
+y una del servidor, por la dirección; la única que tenga, también sin nombre. Un "*" como usuario o
+clave se pregunta. Lo que está en la línea de órdenes lo ven otros usuarios del ordenador: la
+dirección puede estar también en la variable ZDEVELOP_DIRECCION.
 )";
 
 int main(int argc, char** argv)
