@@ -35,7 +35,16 @@ class ZNetReply;
 /// wherever the view stands.
 ///
 /// Who looks for something here: a host makes a view by CrearPVC, asks PuedeCerrarse before it lets go of it, and hears
-/// the signals at the end. A child finds its surroundings by GetParentPVC and GetPVControlPrincipal, and raises events
+/// the signals at the end:
+///
+///     std::unique_ptr<ZCProcesador> suyo(procesador->DuplicarProcesador());
+///     suyo->InitObjetoMain(rejilla);
+///     if (ZCPVControl* vista = ZCPVControl::CrearPVC(suyo.get(), false, this, this)) {
+///         suyo.release(); // it is the view's
+///         colocado->addWidget(vista);
+///     }
+///
+/// A child finds its surroundings by GetParentPVC and GetPVControlPrincipal, and raises events
 /// by the emitSignal slots. A handler of the solution sees the slots "For scripts", and those that resources/scripts
 /// names.
 ///

@@ -8,6 +8,15 @@
 struct InstruccionLeida;
 
 /// An instruction at work: on what it runs and what its parameters say. Parameters go from 1 to 6.
+///
+///     void QuitarFichaDeLista(ZCPaso& paso)
+///     {
+///         const unsigned int pos = unsigned(paso.entero(1));
+///         if (pos >= 1 && pos <= paso.lista().GetTabladir().count())
+///             paso.lista().RemoveDirAt(pos - 1, 1);
+///     }
+///     ...
+///     {ejLista, ciQuitarFichaDeLista, QuitarFichaDeLista}, // its row at the end of the source
 class ZCPaso
 {
 public:

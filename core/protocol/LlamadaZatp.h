@@ -12,6 +12,12 @@ class QProgressBar;
 
 /// One request to a server and its reply. Every remote call of the system is one of these: link, request line, values,
 /// status, values of the reply, end. A ZCSocketException never leaves it.
+///
+///     unsigned short RemotoRunFichaLee(const QString& servidor, const QString& enganche, ZCRegistro& registro)
+///     {
+///         return LlamadaZatp(LlamadaZatp::Repite, GrupoRun, ComRun::FichaLee, servidor, enganche, {Tabla(registro)})
+///             .Pide(EnviaValores(registro.GetDir()), RecibeValores(registro));
+///     }
 class LlamadaZatp
 {
 public:

@@ -19,6 +19,12 @@ class ZCKeyArray;
 /// records are read and written is the matter of the subclasses.
 ///
 /// Fields go by position; links by the identifier of their field. `trn` is a transaction.
+///
+///     if (!ficha.LockLeer(n, trn))
+///         return false; // somebody else has it, or it is gone
+///     const ZCDisenoTabla& diseno = ficha.GetRegistro()->GetDiseno();
+///     ficha.SetCampo(diseno.PosicionCampo(ZCIdentificadorPrimario("PRECIO")), ZCDato(ZCDecimal("10.5")));
+///     return ficha.Modificar(trn);
 class ZCFicha : public ZCObjeto
 {
     Q_OBJECT
