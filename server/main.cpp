@@ -206,6 +206,180 @@ static QString MotivoPuerto(const QTcpServer& servidor, const QString& direccion
     }
 }
 
+/// What the command line says, and for the network what it leaves to the settings in the folder.
+struct Ajustes
+{
+    QString carpeta;
+    QString fichero; ///< of the settings
+    QString direccionEscrita;
+    QHostAddress direccion;
+    quint16 puerto = 0;
+    QString certificado, clave;
+    bool sinCifrar = false;
+    QString password, registro;
+    bool soloRestaura = false;
+    QString copia;
+    QStringList fallos;
+
+    bool ConTls() const { return !certificado.isEmpty() || !clave.isEmpty(); }
+    bool EstaAlDescubierto() const { return !ConTls() && !direccion.isLoopback(); }
+};
+
+/// What was wrong, or nothing.
+static QString LeeAjustes(const QCoreApplication& aplicacion, Ajustes& suyos)
+{
+    QCommandLineParser opciones;
+    opciones.setApplicationDescription(tr("El servidor de aplicaciones."));
+    opciones.addHelpOption();
+    opciones.addVersionOption();
+    const auto opcion = [&opciones](const char* nombre, const char* valor, const char* descripcion,
+                                    const QString& omision = QString()) {
+        const QCommandLineOption o(QLatin1String(nombre), tr(descripcion), QLatin1String(valor), omision);
+        opciones.addOption(o);
+        return o;
+    };
+    const auto datos = opcion("data", "DIR", "Carpeta de los datos; una vacía es un servidor nuevo.");
+    const auto puerto = opcion("port", "N", "Puerto; con 0 uno libre.", QString::number(puertoDelProtocolo));
+    const auto escucha = opcion("listen", "ADDRESS", "Dirección en la que escucha.", QStringLiteral("127.0.0.1"));
+    const auto certificado = opcion("certificate", "FILE", "Certificado para TLS, con los de sus emisores.");
+    const auto clave = opcion("key", "FILE", "Clave privada del certificado.");
+    const auto password = opcion("password-file", "FILE", "Contraseña del administrador de un servidor nuevo.");
+    const auto restaura = opcion("restore", "COPY", "Devuelve a su sitio la copia de una solución, y termina.");
+    const auto registro =
+        opcion("log-requests", "FILE", "Para pruebas: anota las peticiones, sin contraseñas ni sesiones.");
+    const auto fallo = opcion("fail", "R0d=20", "Para pruebas: rechaza una orden, o corta antes, durante o despues.");
+    opciones.process(aplicacion);
+    suyos.password = opciones.value(password);
+    suyos.registro = opciones.value(registro);
+    suyos.soloRestaura = opciones.isSet(restaura);
+    suyos.copia = opciones.value(restaura);
+    suyos.fallos = opciones.values(fallo);
+
+    if (opciones.value(datos).isEmpty())
+        return tr("Falta la carpeta de los datos: --data DIR");
+    suyos.carpeta = QDir(opciones.value(datos)).absolutePath();
+    // What the command line does not say, the settings may.
+    QSettings ajustes(QDir(suyos.carpeta).filePath(QStringLiteral("zserver.ini")), QSettings::IniFormat);
+    ajustes.setIniCodec("UTF-8");
+    suyos.fichero = ajustes.fileName();
+    if (ajustes.status() != QSettings::NoError ||
+        (QFile::exists(suyos.fichero) && !QFile(suyos.fichero).open(QIODevice::ReadOnly)))
+        return tr("No se pueden leer los ajustes de %1. Tienen que ser legibles para el usuario que ejecuta el "
+                  "servidor, y de la forma nombre=valor")
+            .arg(suyos.fichero);
+    ajustes.beginGroup(QStringLiteral("red"));
+    const auto valor = [&](const QCommandLineOption& o, const char* ajuste) {
+        return opciones.isSet(o) ? opciones.value(o)
+                                 : ajustes.value(QLatin1String(ajuste), opciones.value(o)).toString();
+    };
+    const auto path = [&](const QCommandLineOption& o, const char* ajuste) {
+        const QString suyo = valor(o, ajuste);
+        return suyo.isEmpty() || opciones.isSet(o) ? suyo : QDir(suyos.carpeta).filePath(suyo);
+    };
+    suyos.certificado = path(certificado, "certificado");
+    suyos.clave = path(clave, "clave");
+    suyos.sinCifrar = ajustes.value(QStringLiteral("sin_cifrar")).toBool();
+    const QString textoPuerto = valor(puerto, "puerto");
+    bool esPuerto = false;
+    suyos.puerto = textoPuerto.toUShort(&esPuerto);
+    if (!esPuerto)
+        return tr("%1 no es un puerto. Elija uno de 1 a 65535 con --port N, o 0 para uno libre").arg(textoPuerto);
+    suyos.direccionEscrita = valor(escucha, "direccion");
+    suyos.direccion = QHostAddress(suyos.direccionEscrita);
+    if (suyos.direccion.isNull())
+        return tr("%1 no es la dirección de un equipo. Elija una con --listen ADDRESS; 0.0.0.0 son todas")
+            .arg(suyos.direccionEscrita);
+    if (suyos.EstaAlDescubierto() && !suyos.sinCifrar)
+        return tr("Sin un certificado, quien está en la red puede leer las contraseñas y los datos de los demás. "
+                  "Dé uno con --certificate FILE y --key FILE. Si la red es de fiar, ponga sin_cifrar=true en la "
+                  "sección [red] de %1")
+            .arg(suyos.fichero);
+    if (!QDir(suyos.carpeta).exists() &&
+        !(QDir().mkpath(suyos.carpeta) &&
+          QFile::setPermissions(suyos.carpeta, QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner)))
+        return tr("No se puede crear la carpeta %1. Créela, o elija otra con --data DIR").arg(suyos.carpeta);
+    return {};
+}
+
+/// Loads what the folder holds, brings a solution back into it, or makes a new server there. What was wrong, or
+/// nothing.
+static QString PreparaDatos(ZCServidor& servidor, const Ajustes& ajustes)
+{
+    try {
+        if (ajustes.soloRestaura) {
+            servidor.marchas.ParaTodas(); // no task begins
+            servidor.Carga();
+            servidor.copias.Restaura(QDir(ajustes.copia).absolutePath(), SigueRestaurando);
+            QTextStream(stdout) << tr("La solución está como en la copia. Ya se puede arrancar el servidor.") << '\n';
+            return {};
+        }
+        servidor.Carga();
+        if (servidor.usuarios.HayAlguno())
+            return {};
+        AvisaDeOtraBase(ajustes.carpeta);
+        return CreaAdministrador(servidor, ajustes.password);
+    } catch (const Fallo& fallo) {
+        return fallo;
+    } catch (const BaseMasNueva&) {
+        return tr("Un servidor más nuevo que este ha escrito la base de datos de %1. Instale esa versión, o una "
+                  "posterior")
+            .arg(ajustes.carpeta);
+    } catch (const BaseOcupada& ocupante) {
+        return ocupante.texto;
+    } catch (const BaseDanada& error) {
+        return tr("La base de datos de %1 está dañada (%2). Aparte esa carpeta, ponga en su sitio la última copia "
+                  "y arranque de nuevo")
+            .arg(ajustes.carpeta, error.texto.simplified());
+    } catch (const ErrorBase& error) {
+        return tr("No se puede abrir la base de datos de %1: %2. Compruebe el espacio del disco, los permisos y "
+                  "los ajustes de zserver.ini")
+            .arg(ajustes.carpeta, error.texto.simplified());
+    }
+}
+
+/// What was wrong, or nothing; then a certificate that was there stays.
+static QString LeeCertificado(ZCServidor& servidor, const Ajustes& ajustes)
+{
+    if (!ajustes.ConTls())
+        return {};
+    QSslConfiguration tls;
+    const QString falta = PonCertificado(tls, ajustes.certificado, ajustes.clave);
+    if (falta.isEmpty())
+        servidor.SetTls(tls);
+    return falta;
+}
+
+/// What was wrong, or nothing.
+static QString Escucha(ZCServidor& servidor, const Ajustes& ajustes)
+{
+    const QString falta = LeeCertificado(servidor, ajustes);
+    if (!falta.isEmpty())
+        return falta;
+    servidor.registroPeticiones = ajustes.registro;
+    for (const QString& texto : ajustes.fallos) {
+        FalloDePrueba pedido;
+        if (!FalloDePrueba::Lee(texto, pedido))
+            return tr("No se entiende --fail %1").arg(texto);
+        servidor.fallos.append(pedido);
+    }
+
+    if (!servidor.listen(ajustes.direccion, ajustes.puerto))
+        return MotivoPuerto(servidor, ajustes.direccionEscrita, ajustes.puerto);
+    // Those that come at once wait here. The queue that Qt asks for turns them away when everybody arrives for work.
+    constexpr int enEspera = 4096;
+    ::listen(int(servidor.socketDescriptor()), enEspera);
+    if (ajustes.EstaAlDescubierto())
+        SendMensajeError(
+            tr("Se escucha a otros equipos sin cifrar: quien está en la red puede leer las contraseñas y los "
+               "datos de los demás"),
+            ZCGestorMensajes::Aviso);
+    GetGestorMensajes()->Send(
+        tr("Escuchando en %1, con la hora de %2, puerto %3")
+            .arg(servidor.serverAddress().toString(), QString::fromLatin1(QTimeZone::systemTimeZoneId()))
+            .arg(servidor.serverPort()));
+    return {};
+}
+
 int main(int argc, char* argv[])
 {
     // Who ends the program with a signal ends its loop, and everything is closed in order behind that.
@@ -231,152 +405,31 @@ int main(int argc, char* argv[])
     QCoreApplication::setApplicationVersion(QStringLiteral("7.0"));
     RegisterMetaTypes_BasicaLib();
 
-    QCommandLineParser opciones;
-    opciones.setApplicationDescription(tr("El servidor de aplicaciones."));
-    opciones.addHelpOption();
-    opciones.addVersionOption();
-    const auto opcion = [&opciones](const char* nombre, const char* valor, const char* descripcion,
-                                    const QString& omision = QString()) {
-        const QCommandLineOption o(QLatin1String(nombre), tr(descripcion), QLatin1String(valor), omision);
-        opciones.addOption(o);
-        return o;
-    };
-    const auto datos = opcion("data", "DIR", "Carpeta de los datos; una vacía es un servidor nuevo.");
-    const auto puerto = opcion("port", "N", "Puerto; con 0 uno libre.", QString::number(puertoDelProtocolo));
-    const auto escucha = opcion("listen", "ADDRESS", "Dirección en la que escucha.", QStringLiteral("127.0.0.1"));
-    const auto certificado = opcion("certificate", "FILE", "Certificado para TLS, con los de sus emisores.");
-    const auto clave = opcion("key", "FILE", "Clave privada del certificado.");
-    const auto password = opcion("password-file", "FILE", "Contraseña del administrador de un servidor nuevo.");
-    const auto restaura = opcion("restore", "COPY", "Devuelve a su sitio la copia de una solución, y termina.");
-    const auto registro =
-        opcion("log-requests", "FILE", "Para pruebas: anota las peticiones, sin contraseñas ni sesiones.");
-    const auto fallo = opcion("fail", "R0d=20", "Para pruebas: rechaza una orden, o corta antes, durante o despues.");
-    opciones.process(aplicacion);
-
-    if (opciones.value(datos).isEmpty())
-        return Termina(tr("Falta la carpeta de los datos: --data DIR"));
-    const QString carpeta = QDir(opciones.value(datos)).absolutePath();
-    // What the command line does not say, the settings may.
-    QSettings ajustes(QDir(carpeta).filePath(QStringLiteral("zserver.ini")), QSettings::IniFormat);
-    ajustes.setIniCodec("UTF-8");
-    if (ajustes.status() != QSettings::NoError ||
-        (QFile::exists(ajustes.fileName()) && !QFile(ajustes.fileName()).open(QIODevice::ReadOnly)))
-        return Termina(tr("No se pueden leer los ajustes de %1. Tienen que ser legibles para el usuario que ejecuta el "
-                          "servidor, y de la forma nombre=valor")
-                           .arg(ajustes.fileName()));
-    ajustes.beginGroup(QStringLiteral("red"));
-    const auto valor = [&](const QCommandLineOption& o, const char* ajuste) {
-        return opciones.isSet(o) ? opciones.value(o)
-                                 : ajustes.value(QLatin1String(ajuste), opciones.value(o)).toString();
-    };
-    const auto path = [&](const QCommandLineOption& o, const char* ajuste) {
-        const QString suyo = valor(o, ajuste);
-        return suyo.isEmpty() || opciones.isSet(o) ? suyo : QDir(carpeta).filePath(suyo);
-    };
-    const QString textoPuerto = valor(puerto, "puerto"), textoDireccion = valor(escucha, "direccion");
-    const QString pathCertificado = path(certificado, "certificado"), pathClave = path(clave, "clave");
-    const bool conTls = !pathCertificado.isEmpty() || !pathClave.isEmpty();
-    bool esPuerto = false;
-    const quint16 numeroPuerto = textoPuerto.toUShort(&esPuerto);
-    if (!esPuerto)
-        return Termina(
-            tr("%1 no es un puerto. Elija uno de 1 a 65535 con --port N, o 0 para uno libre").arg(textoPuerto));
-    const QHostAddress direccion(textoDireccion);
-    if (direccion.isNull())
-        return Termina(tr("%1 no es la dirección de un equipo. Elija una con --listen ADDRESS; 0.0.0.0 son todas")
-                           .arg(textoDireccion));
-    const bool alDescubierto = !conTls && !direccion.isLoopback();
-    if (alDescubierto && !ajustes.value(QStringLiteral("sin_cifrar")).toBool())
-        return Termina(
-            tr("Sin un certificado, quien está en la red puede leer las contraseñas y los datos de los demás. "
-               "Dé uno con --certificate FILE y --key FILE. Si la red es de fiar, ponga sin_cifrar=true en la "
-               "sección [red] de %1")
-                .arg(ajustes.fileName()));
-    if (!QDir(carpeta).exists() &&
-        !(QDir().mkpath(carpeta) &&
-          QFile::setPermissions(carpeta, QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner)))
-        return Termina(tr("No se puede crear la carpeta %1. Créela, o elija otra con --data DIR").arg(carpeta));
+    Ajustes ajustes;
+    QString falta = LeeAjustes(aplicacion, ajustes);
+    if (!falta.isEmpty())
+        return Termina(falta);
     const ZCDiario diario;
     try {
-        CompruebaSumas(carpeta); // of a copy that takes the place of the data
+        CompruebaSumas(ajustes.carpeta); // of a copy that takes the place of the data
     } catch (const Fallo& danada) {
         return Termina(danada);
     }
-    const QString ocupada = TomaCarpeta(carpeta);
-    if (!ocupada.isEmpty())
-        return Termina(ocupada);
-    QuitaSumas(carpeta);
-    CierraFicheros(carpeta);
-
-    ZCServidor servidor(carpeta);
-    try {
-        if (opciones.isSet(restaura)) {
-            servidor.marchas.ParaTodas(); // no task begins
-            servidor.Carga();
-            servidor.copias.Restaura(QDir(opciones.value(restaura)).absolutePath(), SigueRestaurando);
-            QTextStream(stdout) << tr("La solución está como en la copia. Ya se puede arrancar el servidor.") << '\n';
-            return 0;
-        }
-        servidor.Carga();
-        const bool esNuevo = !servidor.usuarios.HayAlguno();
-        if (esNuevo)
-            AvisaDeOtraBase(carpeta);
-        const QString falta = esNuevo ? CreaAdministrador(servidor, opciones.value(password)) : QString();
-        if (!falta.isEmpty())
-            return Termina(falta);
-    } catch (const Fallo& fallo) {
-        return Termina(fallo);
-    } catch (const BaseMasNueva&) {
-        return Termina(
-            tr("Un servidor más nuevo que este ha escrito la base de datos de %1. Instale esa versión, o una "
-               "posterior")
-                .arg(carpeta));
-    } catch (const BaseOcupada& ocupante) {
-        return Termina(ocupante.texto);
-    } catch (const BaseDanada& error) {
-        return Termina(
-            tr("La base de datos de %1 está dañada (%2). Aparte esa carpeta, ponga en su sitio la última copia "
-               "y arranque de nuevo")
-                .arg(carpeta, error.texto.simplified()));
-    } catch (const ErrorBase& error) {
-        return Termina(
-            tr("No se puede abrir la base de datos de %1: %2. Compruebe el espacio del disco, los permisos y "
-               "los ajustes de zserver.ini")
-                .arg(carpeta, error.texto.simplified()));
-    }
-
-    const auto leeCertificado = [&] {
-        QSslConfiguration tls;
-        const QString falta = PonCertificado(tls, pathCertificado, pathClave);
-        if (falta.isEmpty())
-            servidor.SetTls(tls);
-        return falta;
-    };
-    const QString falta = conTls ? leeCertificado() : QString();
+    falta = TomaCarpeta(ajustes.carpeta);
     if (!falta.isEmpty())
         return Termina(falta);
-    servidor.registroPeticiones = opciones.value(registro);
-    for (const QString& texto : opciones.values(fallo)) {
-        FalloDePrueba pedido;
-        if (!FalloDePrueba::Lee(texto, pedido))
-            return Termina(tr("No se entiende --fail %1").arg(texto));
-        servidor.fallos.append(pedido);
-    }
+    QuitaSumas(ajustes.carpeta);
+    CierraFicheros(ajustes.carpeta);
 
-    if (!servidor.listen(direccion, numeroPuerto))
-        return Termina(MotivoPuerto(servidor, textoDireccion, numeroPuerto));
-    // Those that come at once wait here. The queue that Qt asks for turns them away when everybody arrives for work.
-    constexpr int enEspera = 4096;
-    ::listen(int(servidor.socketDescriptor()), enEspera);
-    if (alDescubierto)
-        SendMensajeError(
-            tr("Se escucha a otros equipos sin cifrar: quien está en la red puede leer las contraseñas y los "
-               "datos de los demás"),
-            ZCGestorMensajes::Aviso);
-    GetGestorMensajes()->Send(
-        tr("Escuchando en %1, con la hora de %2, puerto %3")
-            .arg(servidor.serverAddress().toString(), QString::fromLatin1(QTimeZone::systemTimeZoneId()))
-            .arg(servidor.serverPort()));
+    ZCServidor servidor(ajustes.carpeta);
+    falta = PreparaDatos(servidor, ajustes);
+    if (!falta.isEmpty())
+        return Termina(falta);
+    if (ajustes.soloRestaura)
+        return 0;
+    falta = Escucha(servidor, ajustes);
+    if (!falta.isEmpty())
+        return Termina(falta);
 
     QSocketNotifier orden(signalfd(-1, &senales, SFD_CLOEXEC), QSocketNotifier::Read);
     QObject::connect(&orden, &QSocketNotifier::activated, &aplicacion, [&] {
@@ -388,10 +441,10 @@ int main(int argc, char* argv[])
             return;
         }
         // A certificate is renewed while everybody works. One that is wrong does not take the place of the old one.
-        const QString motivo = conTls ? leeCertificado() : QString();
+        const QString motivo = LeeCertificado(servidor, ajustes);
         if (!motivo.isEmpty())
             SendMensajeError(tr("Sigue el certificado que había. %1").arg(motivo));
-        else if (conTls)
+        else if (ajustes.ConTls())
             GetGestorMensajes()->Send(tr("Se ha leído de nuevo el certificado"));
     });
     return aplicacion.exec();
