@@ -56,6 +56,7 @@ private slots:
     void elige();
     void dispara();
     void listaDeObjetos();
+    void unRecorridoVeLoDeAhora();
     void sendas();
     void progresoDeUnHilo();
 
@@ -536,6 +537,31 @@ void tst_lanzar::listaDeObjetos()
 }
 
 /// From customers to the lines of their invoices.
+/// A colleague corrects prices, and a process that goes through them at once has the new ones.
+void tst_lanzar::unRecorridoVeLoDeAhora()
+{
+    ZCMapObjeto* suma = Nuevo(m_caja, moFuncion, "SUMA_PRECIOS", "Suma");
+    PonVariable(suma, "TOTAL", tvNumerico, 2);
+    PonPasos(suma, {{ciCargarLista,
+                     {"ARTICULOS", "ID"},
+                     {{ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"TOTAL", "TOTAL+#PRECIO"}, {}}}}}},
+                    {ciSetDatoRetornoProceso, {"TOTAL"}, {}}});
+    const auto suman = [&] {
+        ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), suma);
+        return procesador.EjecutarProceso(suma, nullptr, nullptr) ? procesador.m_datoRetorno.GetValor() : ZCDecimal();
+    };
+    const ZCDecimal antes = suman();
+    Sesion colega(m_ribera->GetAcceso());
+    QList<Ficha> articulos = colega.Lee("ARTICULOS", "ID");
+    QVERIFY(articulos.size() > 10);
+    for (Ficha& articulo : articulos) {
+        colega.Bloquea(articulo);
+        colega.Modifica(articulo.Pon("PRECIO", articulo.Numero("PRECIO") + ZCDecimal(1)));
+    }
+    colega.Confirma();
+    QCOMPARE(suman() - antes, ZCDecimal(articulos.size()));
+}
+
 void tst_lanzar::sendas()
 {
     ZCMapObjeto* esquema = Nuevo(m_caja, moEsquema, "VENTAS", "Ventas");
