@@ -322,7 +322,7 @@ void TestGuionesEntreDos::aRenameWaitsForTheBoxThatNamesTheFile()
     }
 }
 
-/// Nobody is asked whether he wants to wait, since nothing waits.
+/// Nobody is asked whether he wants to wait, since nothing does but a rename.
 void TestGuionesEntreDos::withoutAnAnswerEverythingWorksOn()
 {
     static int esperas;
@@ -364,6 +364,7 @@ void TestGuionesEntreDos::withoutAnAnswerEverythingWorksOn()
     ventana.onCheckSyntaxJS();
     ventana.onAyudaContext();
     QVERIFY(fichero->GetContenido().startsWith("////"));
+    QCOMPARE(esperas, 0);
     ZCFoundInFilesModel busca;
     busca.SetCaja(caja);
     QVERIFY(busca.BuscarEnContenidoFiles(QStringLiteral("comoNif"), Qt::CaseSensitive, true));
@@ -374,7 +375,7 @@ void TestGuionesEntreDos::withoutAnAnswerEverythingWorksOn()
     QVERIFY(GetFileScriptEventoSlot(evento).contains(QLatin1String("comun/personas.js")));
     QCoreApplication::processEvents();
 
-    QCOMPARE(esperas, 0);
+    QVERIFY(esperas <= 1); // a new name asks once who uses the old one by now
     QVERIFY2(m_mensajes.isEmpty(), qPrintable(m_mensajes.join(QLatin1Char('|')).left(2000)));
     ZCEsperaServidor::Instala();
     m_dos->Sigue();
