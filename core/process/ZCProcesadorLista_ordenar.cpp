@@ -18,7 +18,6 @@
 #include "core/values/ZCDecimalPartes.h"
 
 #include <QCoreApplication>
-#include <QHash>
 
 #include <algorithm>
 #include <map>
