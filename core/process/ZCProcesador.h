@@ -19,6 +19,7 @@
 #include <mutex>
 #include <vector>
 
+class Importacion;
 class ProgramaProceso;
 struct InstruccionLeida;
 class QAction;
@@ -381,11 +382,19 @@ private:
     struct Estado;
     struct EnMarcha;
     struct Intento;
+    struct Corrida;
+    /// How an attempt has ended.
+    enum class Fin { Hecho, Fallado, OtraVez };
 
     void SetVariables(ZCRunVariables*);
     /// False when it is a script that has broken off.
     bool EjecutaCuerpo(const ZCMapObjeto*, QWidget*, QObject* emisor);
     bool EjecutaRaiz(const ZCMapObjeto*, QWidget*, QObject* emisor);
+    /// A busy record in somebody else's transaction, and a talk with a peer that breaks, go on to the caller.
+    Fin Intenta(Corrida&, QObject* emisor);
+    void FallaEnPrestada();
+    /// What it has lost, and could not do, is told at its end.
+    void AnotaPerdidas(const ZCMapObjeto*, const Importacion&);
     /// `llamado`: an instruction of the run waits for it.
     bool EjecutaManejador(const ZCMapObjeto* evento, QWidget*, QObject* emisor, bool llamado);
     /// Whether the run is to be tried again. `haHecho`: it has changed something that no transaction takes back.

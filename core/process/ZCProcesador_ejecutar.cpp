@@ -220,127 +220,155 @@ static Fallo DiCortada(bool haGuardado, bool aPersona)
     return Fallo(frase, 0, enMarcha);
 }
 
+/// What the attempts of one run have in common.
+struct ZCProcesador::Corrida
+{
+    Corrida(ZCProcesador& p, const ZCMapObjeto* elObjeto)
+        : objeto(elObjeto), previa(p.HayTransaccionPrevia()), globales(p),
+          importacion(p.m_llamador, objeto->GetTipo() == moFuncion || objeto->GetTipo() == moTrigger)
+    {
+    }
+
+    const ZCMapObjeto* const objeto;
+    const bool previa; ///< it works in somebody else's transaction, and only he can try again
+    int intentos = Intentos;
+    Lectura lectura;
+    const QScopedValueRollback<const Lectura*> delRun{lecturaDelRun, &lectura};
+    VariablesDeRun globales;
+    Importacion importacion;
+};
+
 bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObject* emisor)
 {
     const EnMarcha enMarcha(*this);
     const ProgramaProceso::Turno turno;
-    const bool previa = HayTransaccionPrevia();
-    Lectura lectura;
-    const QScopedValueRollback<const Lectura*> delRun(lecturaDelRun, &lectura);
     m_pParentWidget = widget;
     m_bCursorEspera = false;
     if (m_ejecuciones == 1)
         m_clienteIdo = false;
 
-    // Only a transaction of this run is ever tried again, and then nothing may count twice.
+    Corrida corrida(*this, objeto);
     std::function<void()> reponOrigen;
     ZCRunVariables::Valores valores;
-    if (!previa) {
+    if (!corrida.previa) {
         reponOrigen = GuardaOrigen();
         if (m_pRunVariables)
             valores = m_pRunVariables->GetValores();
     }
-    unsigned int hechosAntes = hechos;
-    const auto falla = [&](const Fallo& fallo) {
-        m_fallo = fallo;
-        if (!fallo.dicho) {
-            QString texto = GetTitulo() + QLatin1String(": ") + fallo;
-            if (!previa && m_nTransaccion && hechos != hechosAntes)
-                texto += QLatin1String("\n\n") + NoSeDeshace();
-            const bool deLaSesion = !m_bServidor && !lectura.Completa(); // which tells what is not read
-            if (!m_callaError && !deLaSesion)
-                SendMensajeError(texto);
-            m_fallo = Fallo(texto, fallo.codigo, !m_callaError || deLaSesion);
-        }
-        if (!previa && m_nTransaccion)
-            AbortarTransaccion();
-        m_bRetorno = false;
-    };
-
-    VariablesDeRun globales(*this);
-    Importacion importacion(m_llamador, objeto->GetTipo() == moFuncion || objeto->GetTipo() == moTrigger);
-    int intentos = Intentos;
-    for (;;) {
-        --intentos;
-        bool reintenta = false;
-        static_cast<ResultadoDeRun&>(*this) = {};
-        importacion.Empieza();
-        hechosAntes = hechos;
-        lectura = Lectura();
-        {
-            const Intento intento(*this, objeto);
-            try {
-                if (objeto->GetTipo() == moProceso)
-                    CrearProcesadorSalidaProceso(objeto);
-                const bool entero = EjecutaCuerpo(objeto, widget, emisor);
-                if (!m_fallo.isEmpty()) // of a run that somebody has begun meanwhile in its transaction
-                    throw Fallo(m_fallo);
-                CompruebaLeido();
-                const bool cortado = m_clienteIdo || ProgramaProceso::Este().EstaAgotado();
-                if (!entero || cortado) {
-                    // It has been cut off in the middle of its work.
-                    if (!previa && m_nTransaccion) {
-                        AbortarTransaccion();
-                        importacion.Empieza();
-                    }
-                    if (cortado || !SigueSinEl(objeto))
-                        m_bRetorno = false;
-                    if (m_clienteIdo && m_callaError)
-                        m_fallo = DiCortada(m_haGuardado || m_bTransaccionFinalizada, !m_bServidor);
-                } else if (!previa && m_nTransaccion && !FinalizarTransaccion()) {
-                    m_fallo = Fallo(tr("La transacción %1 ha sido deshecha").arg(GetTitulo()), 0, !m_bServidor);
-                    m_bRetorno = false;
-                }
-            } catch (const ZCTransaccionException& excepcion) {
-                if (previa)
-                    throw;
-                globales.Repon();
-                reintenta = TransaccionFallida(excepcion, intentos, hechos != hechosAntes);
-                if (!reintenta)
-                    m_bRetorno = false;
-            } catch (const ZCSocketException& excepcion) {
-                if (m_pSocketIntercomunicador) { // whoever talks with the peer ends, too
-                    if (!previa && m_nTransaccion)
-                        AbortarTransaccion();
-                    m_bRetorno = false;
-                    throw;
-                }
-                falla(excepcion.GetTexto());
-            } catch (const QString&) {
-                falla(Fallo::Lanzado());
-            } catch (const std::exception& excepcion) {
-                falla(QString::fromLocal8Bit(excepcion.what()));
-            }
-        }
-        // Who has called this one fails in its place. One that has been cut off has failed, too.
-        const bool fallado = !m_fallo.isEmpty() || m_clienteIdo || ProgramaProceso::Este().EstaAgotado();
-        if (previa && fallado && !m_callaError && m_nOperacionesTransaccion && !m_bServidor) {
-            VariablesDeRun::En(m_nTransaccion).Falla(*this);
-            if (alFallarEnPrestada)
-                alFallarEnPrestada(m_nTransaccion);
-        }
-        if (!reintenta) {
-            if (fallado)
-                importacion.Empieza(); // nothing of it has been stored
-            else
-                globales.Conserva();
-            const Importacion::Perdidas perdidas = importacion.GetPerdidas(*this);
-            if (!perdidas.texto.isEmpty()) {
-                m_haImportado = perdidas.deFuera;
-                m_perdidas = (m_haImportado ? tr("%1: no ha llegado todo lo que se ha leído.")
-                                            : tr("%1: no se ha podido hacer todo."))
-                                 .arg(objeto->GetNombre()) +
-                             QLatin1Char('\n') + perdidas.texto;
-                if (importacion.SeDice(m_perdidas))
-                    SendMensajeError(m_perdidas, ZCGestorMensajes::Aviso);
-            }
-            return m_bRetorno;
-        }
+    Fin fin = Intenta(corrida, emisor);
+    while (fin == Fin::OtraVez) { // only its own transaction is tried again, and nothing may count twice
         if (m_pRunVariables)
             m_pRunVariables->SetValores(valores);
         if (reponOrigen)
             reponOrigen();
+        fin = Intenta(corrida, emisor);
     }
+    if (fin == Fin::Hecho) {
+        corrida.globales.Conserva();
+    } else {
+        if (corrida.previa)
+            FallaEnPrestada();
+        corrida.importacion.Empieza(); // nothing of it has been stored
+    }
+    AnotaPerdidas(objeto, corrida.importacion);
+    return m_bRetorno;
+}
+
+ZCProcesador::Fin ZCProcesador::Intenta(Corrida& corrida, QObject* emisor)
+{
+    const ZCMapObjeto* const objeto = corrida.objeto;
+    const unsigned int hechosAntes = hechos;
+    --corrida.intentos;
+    static_cast<ResultadoDeRun&>(*this) = {};
+    corrida.importacion.Empieza();
+    corrida.lectura = Lectura();
+
+    const auto deshaz = [&] {
+        const bool propia = !corrida.previa && m_nTransaccion;
+        if (propia)
+            AbortarTransaccion();
+        return propia;
+    };
+    const auto falla = [&](const Fallo& fallo) {
+        m_fallo = fallo;
+        if (!fallo.dicho) {
+            QString texto = GetTitulo() + QLatin1String(": ") + fallo;
+            if (!corrida.previa && m_nTransaccion && hechos != hechosAntes)
+                texto += QLatin1String("\n\n") + NoSeDeshace();
+            const bool deLaSesion = !m_bServidor && !corrida.lectura.Completa(); // which tells what is not read
+            if (!m_callaError && !deLaSesion)
+                SendMensajeError(texto);
+            m_fallo = Fallo(texto, fallo.codigo, !m_callaError || deLaSesion);
+        }
+        deshaz();
+        m_bRetorno = false;
+    };
+
+    const Intento intento(*this, objeto);
+    try {
+        if (objeto->GetTipo() == moProceso)
+            CrearProcesadorSalidaProceso(objeto);
+        const bool entero = EjecutaCuerpo(objeto, m_pParentWidget, emisor);
+        if (!m_fallo.isEmpty()) // of a run that somebody has begun meanwhile in its transaction
+            throw Fallo(m_fallo);
+        CompruebaLeido();
+        const bool cortado = m_clienteIdo || ProgramaProceso::Este().EstaAgotado();
+        if (!entero || cortado) { // in the middle of its work
+            if (deshaz())
+                corrida.importacion.Empieza();
+            if (cortado || !SigueSinEl(objeto))
+                m_bRetorno = false;
+            if (m_clienteIdo && m_callaError)
+                m_fallo = DiCortada(m_haGuardado || m_bTransaccionFinalizada, !m_bServidor);
+        } else if (!corrida.previa && m_nTransaccion && !FinalizarTransaccion()) {
+            m_fallo = Fallo(tr("La transacción %1 ha sido deshecha").arg(GetTitulo()), 0, !m_bServidor);
+            m_bRetorno = false;
+        }
+    } catch (const ZCTransaccionException& excepcion) {
+        if (corrida.previa)
+            throw;
+        corrida.globales.Repon();
+        if (TransaccionFallida(excepcion, corrida.intentos, hechos != hechosAntes))
+            return Fin::OtraVez;
+        m_bRetorno = false;
+    } catch (const ZCSocketException& excepcion) {
+        if (m_pSocketIntercomunicador) { // whoever talks with the peer ends, too
+            deshaz();
+            m_bRetorno = false;
+            throw;
+        }
+        falla(excepcion.GetTexto());
+    } catch (const QString&) {
+        falla(Fallo::Lanzado());
+    } catch (const std::exception& excepcion) {
+        falla(QString::fromLocal8Bit(excepcion.what()));
+    }
+    // One that has been cut off has failed, too.
+    return m_fallo.isEmpty() && !m_clienteIdo && !ProgramaProceso::Este().EstaAgotado() ? Fin::Hecho : Fin::Fallado;
+}
+
+/// Whoever has called this one fails in its place.
+void ZCProcesador::FallaEnPrestada()
+{
+    if (m_callaError || !m_nOperacionesTransaccion || m_bServidor)
+        return;
+    VariablesDeRun::En(m_nTransaccion).Falla(*this);
+    if (alFallarEnPrestada)
+        alFallarEnPrestada(m_nTransaccion);
+}
+
+void ZCProcesador::AnotaPerdidas(const ZCMapObjeto* objeto, const Importacion& importacion)
+{
+    const Importacion::Perdidas perdidas = importacion.GetPerdidas(*this);
+    if (perdidas.texto.isEmpty())
+        return;
+    m_haImportado = perdidas.deFuera;
+    m_perdidas =
+        (m_haImportado ? tr("%1: no ha llegado todo lo que se ha leído.") : tr("%1: no se ha podido hacer todo."))
+            .arg(objeto->GetNombre()) +
+        QLatin1Char('\n') + perdidas.texto;
+    if (importacion.SeDice(m_perdidas))
+        SendMensajeError(m_perdidas, ZCGestorMensajes::Aviso);
 }
 
 bool ZCProcesador::HayQueFinalizarHilo()
