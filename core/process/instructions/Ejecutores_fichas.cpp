@@ -1,5 +1,6 @@
 #include "core/process/Ejecutores.h"
 
+#include "core/formula/ZCCalculador.h"
 #include "core/process/Importacion.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCTransaccionException.h"
@@ -9,6 +10,15 @@
 
 namespace {
 
+/// In a walk through a list its place there counts for other records, too: a new line may get its number.
+void HeredaLugar(const ZCPaso& paso, const ZCProcesadorFicha& hijo)
+{
+    static const ZCFormula lugar[] = {ZCFormula(QStringLiteral("sysListSize")),
+                                      ZCFormula(QStringLiteral("sysListPos"))};
+    for (int n = 0; n < 2; ++n)
+        hijo.m_pCalculador->SetVariableSistema(n, paso.procesador.CalcularFormula(lugar[n]));
+}
+
 /// Runs the block on a record in memory itself, not on a copy of it.
 void EjecutaEnFicha(ZCPaso& paso, ZCProcesadorFicha* hijo, ZCFicha* ficha)
 {
@@ -16,6 +26,7 @@ void EjecutaEnFicha(ZCPaso& paso, ZCProcesadorFicha* hijo, ZCFicha* ficha)
     if (!hijo)
         return;
     hijo->SetFichaDeTrabajo(ficha);
+    HeredaLugar(paso, *hijo);
     paso.ejecutaBloque(*hijo);
 }
 
@@ -57,7 +68,10 @@ void HaCambiadoFicha(ZCPaso& paso)
 
 void LeerFichaMaestro(ZCPaso& paso)
 {
-    paso.ejecutaBloqueEnHijo(paso.ficha().CrearSubProcesadorFichaMaestroLee(paso.id(1)));
+    ZCProcesadorFicha* hijo = paso.ficha().CrearSubProcesadorFichaMaestroLee(paso.id(1));
+    if (hijo)
+        HeredaLugar(paso, *hijo);
+    paso.ejecutaBloqueEnHijo(hijo);
 }
 
 void ModificarFichaMaestro(ZCPaso& paso)
@@ -68,6 +82,7 @@ void ModificarFichaMaestro(ZCPaso& paso)
     const ZCProcesadorDestroyer destructor(hijo);
     if (!hijo)
         return;
+    HeredaLugar(paso, *hijo);
     paso.ejecutaBloque(*hijo);
     if (paso.hayQueFinalizar() || !paso.sigueEn(trn))
         return;

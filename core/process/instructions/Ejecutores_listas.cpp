@@ -1,5 +1,6 @@
 #include "core/process/Ejecutores.h"
 
+#include "core/formula/ZCCalculador.h"
 #include "core/model/ZCFormula.h"
 #include "core/process/CalculaOFalla.h"
 #include "core/process/Importacion.h"
@@ -99,6 +100,13 @@ bool LockLeer(ZCFicha& ficha, zdir n, unsigned int trn)
     return LeeSiExiste([&] { return ficha.LockLeer(n, trn); });
 }
 
+/// Formulas of the block know where in the list their record is.
+void PonLugar(ZCPaso& paso, const ZCProcesadorFicha& hijo, unsigned int posicion)
+{
+    hijo.m_pCalculador->SetVariableSistema(0, paso.lista().GetTabladir().count());
+    hijo.m_pCalculador->SetVariableSistema(1, posicion + 1);
+}
+
 /// Runs the block on every record and then writes it; a null `escribe` only reads. The list may change on the way.
 void Recorre(ZCPaso& paso, Escritura escribe)
 {
@@ -116,6 +124,7 @@ void Recorre(ZCPaso& paso, Escritura escribe)
             trn = paso.procesador.ControlTransaccion();
         if (!(escribe ? LockLeer(ficha, n, trn) : ficha.Leer(n)))
             continue;
+        PonLugar(paso, *hijo, i);
         paso.ejecutaBloque(*hijo);
         if (paso.hayQueFinalizar())
             return;
@@ -140,6 +149,7 @@ void Seleccionada(ZCPaso& paso, Escritura escribe, bool bloquea)
     ZCFicha& ficha = *hijo->GetFicha();
     if (!(bloquea ? LockLeer(ficha, n, trn) : ficha.Leer(n)))
         return;
+    PonLugar(paso, *hijo, unsigned(paso.lista().GetPosicion()));
     paso.ejecutaBloque(*hijo);
     if (escribe && !paso.hayQueFinalizar() && paso.sigueEn(trn))
         escribe(paso, ficha, trn);
