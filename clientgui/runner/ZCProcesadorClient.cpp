@@ -123,6 +123,7 @@ bool ZCProcesadorClient<Base>::EjecutarProcesoPlano3(const ZCMapObjeto* proceso,
         }
         return false;
     }
+    this->GetProcesadorPrincipal()->m_datoRetorno = resultado;
     if (variables)
         this->m_pRunVariables->LoadVariablesModificadas(bytes);
     if (salidaLista)

@@ -140,6 +140,7 @@ void tst_procesadores_client::enElServidor()
     QVERIFY(RegistrosDeRibera(m_ribera->GetAcceso()) != antes);
     lista->InitObjetoMain(clasificar);
     QVERIFY(lista->EjecutarProcesoPlano3(clasificar, false));
+    QCOMPARE(lista->m_datoRetorno.GetTexto(), QString::number(lista->GetTabladir().count()));
     QCOMPARE(RegistrosDeRibera(m_ribera->GetAcceso()), antes);
     QVERIFY(lista->LeerFicha(lista->GetTabladir().at(0)));
     ZCDato clase;
