@@ -12,7 +12,8 @@ int ZCFichaEnlaces::ParecidoA(const ZCDisenoParte& parte, const ZCDato& valor, b
 {
     const bool deFormula = !parte.formula.isEmpty();
     const ZCDisenoTabla::Campo* campo = deFormula ? nullptr : GetRegistro()->GetDiseno().BuscaCampo(parte.campo);
-    if (parte.objeto || (deFormula ? valor.GetTipo() != ZCDato::Texto : !campo && parte.ruta.isEmpty()))
+    const bool esDia = parte.tipo == tcTiempo && valor.GetTipo() == ZCDato::Fecha; // with which a moment begins
+    if (parte.objeto || (deFormula ? valor.GetTipo() != ZCDato::Texto && !esDia : !campo && parte.ruta.isEmpty()))
         return sinSaber;
     ZCDato suyo;
     if (deFormula)

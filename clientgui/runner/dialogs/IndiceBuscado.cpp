@@ -163,7 +163,7 @@ FichaBuscada IndiceBuscado::Busca(ZCMainSucursalRunData& datos, const QList<ZCDa
         return dia ? qMin<int>(parecido, parecidoComienzo) : parecido;
     };
     if (!m_complejo && ficha.BuscaLeeEntera(m_diseno.id, valores, comienzo))
-        return {ficha.GetDir(), parecidoA(false)};
+        return {ficha.GetDir(), parecidoA(!comienzo)};
     QByteArray clave, hallada;
     const int iguales = CalcularBufferClave(m_diseno, valores, clave, modoBusDesde);
     const FichaBuscada cercana{BusKey(datos, clIgualOMayor, clave, &hallada)};

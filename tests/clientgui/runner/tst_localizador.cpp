@@ -3,9 +3,11 @@
 #include "core/kinds/Formulario.h"
 #include "core/kinds/IndiceLocalizador.h"
 #include "core/kinds/Localizador.h"
+#include "core/kinds/TablaEstructura.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Piezas.h"
+#include "examples/ribera/Solucion.h"
 #include "tests/clientgui/BancoVistas.h"
 
 #include <QComboBox>
@@ -27,6 +29,7 @@ private slots:
     void unaFichaPorSuNombre_data();
     void unaFichaPorSuNombre();
     void unaEntreMuchas();
+    void porUnaFecha_data();
     void porUnaFecha();
     void porUnIndiceComplejo();
     void conFormulario_data();
@@ -57,9 +60,29 @@ void tst_localizador::Cliente(const QString& nombre, const char* telefono)
     m_otro->Agrega(ficha);
 }
 
+static void PonIndicesPorFormula(const Solucion& solucion)
+{
+    ZCMapObjeto* facturas = solucion.datos->GetObjeto(moTabla, Id("FACTURAS"));
+    const struct
+    {
+        const char *nombre, *formula;
+        EMIConversionParteIndice como;
+    } indices[] = {{"Día", "#FECHA", cpiFecha},
+                   {"Momento", "dateTime(#FECHA,time(9,30))", cpiTiempo},
+                   {"Mes", "month(#FECHA)", cpiNumero}};
+    for (const auto& uno : indices) {
+        ZCMapObjeto* indice = CrearIndice(facturas, tiAceptaRepetidas);
+        indice->SetNombres(Textos(uno.nombre));
+        ZCMapObjeto* parte = CrearParteIndice(indice, mpiFormula, uno.como);
+        SetFormulaParte(parte, Formula(uno.formula));
+        if (uno.como == cpiNumero)
+            SetLongitudPorcionParte(parte, 1);
+    }
+}
+
 void tst_localizador::initTestCase()
 {
-    const QString motivo = Arranca(this);
+    const QString motivo = Arranca(this, PonIndicesPorFormula);
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     Cliente("Molinillo manual de viaje");
     Cliente("Molinillo manual", "9480001112");
@@ -198,18 +221,36 @@ void tst_localizador::unaEntreMuchas()
                  QString("Farmacia Central"));
 }
 
+void tst_localizador::porUnaFecha_data()
+{
+    QTest::addColumn<QString>("indice");
+    QTest::addColumn<QString>("formato");
+    QTest::newRow("a field") << "Fecha"
+                             << "dd/MM/yyyy";
+    QTest::newRow("a day by formula") << "Día"
+                                      << "dd/MM/yyyy";
+    QTest::newRow("the day of a moment by formula") << "Momento"
+                                                    << "dd/MM/yyyy";
+    QTest::newRow("a number by formula") << "Mes"
+                                         << "M";
+}
+
 void tst_localizador::porUnaFecha()
 {
+    QFETCH(QString, indice);
+    QFETCH(QString, formato);
     const ZCMapObjeto* localizador = Localizador("DE_FACTURAS", "FACTURAS");
     const QDate fecha = m_otro->Lee("FACTURAS", "ID").first().Fecha("FECHA");
     const auto facturaDe = [&](const QString& escrita) {
-        return Localiza(localizador, "Fecha", "FECHA", [&](QDialog& dialogo) {
+        return Localiza(localizador, indice, "FECHA", [&](QDialog& dialogo) {
             Teclea(dialogo, escrita);
             QTest::qWait(1000); // there are several
             Tecla(dialogo, Qt::Key_Return);
         });
     };
-    QCOMPARE(facturaDe(fecha.toString("dd/MM/yyyy")), ZCDato(fecha).GetTexto());
+    ZCDato hallada;
+    hallada.SetTexto(facturaDe(fecha.toString(formato)));
+    QCOMPARE(hallada.GetFecha().toString(formato), fecha.toString(formato));
     QCOMPARE(facturaDe("31/02/2026"), QString("No está en \"Facturas\"."));
 }
 
