@@ -189,4 +189,5 @@ void GetErroresIndiceComplejo(const ZCMapObjeto* indice, ZCMapErrorInfo* info)
                   GetCondicionParaIndexarComplejo(indice), info);
     if (!NumeroPartesIndiceComplejo(indice))
         AddError(info, IndiceComplejo_NumeroPartes, QT_TRANSLATE_NOOP("ZCMapObjeto", "Ninguna"));
+    ControlaLongitudPartes(indice, IndiceComplejo_NumeroPartes, info);
 }

@@ -141,6 +141,7 @@ void GetErroresIndice(const ZCMapObjeto* indice, ZCMapErrorInfo* info)
         else if (campo && EsCampoFormula(GetTipoCampo(campo)))
             ControlaLecturasIndice(tabla, Indice_NumeroPartes, GetFormulaCampo(campo), info);
     }
+    ControlaLongitudPartes(indice, Indice_NumeroPartes, info);
     if (!NumeroPartesIndice(indice))
         AddError(info, Indice_NumeroPartes, QT_TRANSLATE_NOOP("ZCMapObjeto", "Ninguna"));
     const int claves = GetNumeroClavesIndice(indice);

@@ -530,3 +530,14 @@ void ControlaReloj(const ZCMapObjeto* tabla, int propiedad, const ZCFormula& con
                                                                    "guardan"))
                            .arg(lectura.nombre));
 }
+
+void ControlaLongitudPartes(const ZCMapObjeto* indice, int propiedad, ZCMapErrorInfo* info)
+{
+    const EMITipoMapObjeto tipo = indice->GetTipo() == moIndiceComplejo ? moParteIndiceComplejo : moParteIndice;
+    for (const ZCMapObjeto* parte : GetSubObjetos(indice, tipo))
+        if (GetModoParteIndice(parte) != mpiCampoCompleto && !EsMultiClaveParteIndice(parte) &&
+            !GetLongitudPorcionParte(parte))
+            AddError(info, propiedad,
+                     QT_TRANSLATE_NOOP("ZCMapObjeto", "Una parte no tiene longitud: todas las fichas tendrían en ella "
+                                                      "el mismo valor"));
+}

@@ -38,6 +38,8 @@ void AvisaHorasSumadas(const ZCMapObjeto* total, int propiedad, ZCMapErrorInfo*)
 
 /// An index with a condition that changes as time goes by, when nobody stores the record.
 void ControlaReloj(const ZCMapObjeto* tabla, int propiedad, const ZCFormula& condicion, ZCMapErrorInfo*);
+/// Parts of an index, also of a complex one, that take nothing in its keys.
+void ControlaLongitudPartes(const ZCMapObjeto* indice, int propiedad, ZCMapErrorInfo*);
 
 /// What a correct formula of a property does not do as its maker means it; empty when all is well. `tabla` is that of
 /// the property.

@@ -10913,6 +10913,10 @@ Part no. %2 missing: %3</translation>
         <translation>Without a condition</translation>
     </message>
     <message>
+        <source>Una parte no tiene longitud: todas las fichas tendrían en ella el mismo valor</source>
+        <translation>A part has no length: all records would have the same value in it</translation>
+    </message>
+    <message>
         <source>Las %1 primeras partes han de ser del mismo tipo</source>
         <translation>The first %1 parts have to be of the same type</translation>
     </message>

@@ -902,6 +902,15 @@ void TestAnalisis::whatRunsButDoesSomethingElseIsNamed()
     SetComandoInstruccion(linea, ciModificarVariableGlobal);
     SetParamInstruccion(linea, 1, variable->GetFullID().GetTexto());
     QVERIFY(!seQueja());
+
+    // How long is what a formula gives? With no bytes all keys are the same.
+    ZCMapObjeto* parte = Nuevo(indice, moParteIndice, "PARTE");
+    SetModoParteIndice(parte, mpiFormula);
+    SetConversionParteIndice(parte, cpiNumero);
+    for (const int longitud : {0, 2}) {
+        parte->SetDataPropiedadOnly(ParteIndice_Longitud, quint16(longitud));
+        QCOMPARE(Errores(indice).filter(QStringLiteral("no tiene longitud")).size(), int(!longitud));
+    }
 }
 
 void TestAnalisis::aTotalWantsRoundedAmounts_data()
