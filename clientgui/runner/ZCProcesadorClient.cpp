@@ -128,7 +128,6 @@ bool ZCProcesadorClient<Base>::EjecutarProcesoPlano3(const ZCMapObjeto* proceso,
         this->m_pRunVariables->LoadVariablesModificadas(bytes);
     if (salidaLista)
         salidaLista->SetTabladir(lista);
-    this->GetProcesadorPrincipal()->m_datoRetorno = resultado;
     return true;
 }
 

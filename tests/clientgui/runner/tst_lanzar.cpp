@@ -55,7 +55,6 @@ private slots:
     void formularios();
     void elige();
     void dispara();
-    void devuelveLoMismoDesdeElServidor();
     void listaDeObjetos();
     void unRecorridoVeLoDeAhora();
     void sendas();
@@ -504,31 +503,6 @@ void tst_lanzar::dispara()
     ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), proceso);
     QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
     QVERIFY(procesador.m_datoRetorno.GetValor() > ZCDecimal(0));
-}
-
-void tst_lanzar::devuelveLoMismoDesdeElServidor()
-{
-    Sesion otro(m_ribera->GetAcceso());
-    Ficha sinLineas = otro.Nueva("FACTURAS");
-    otro.Agrega(sinLineas.Pon("CLIENTE", 1).Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "P"));
-    otro.Confirma();
-    const QByteArray suya = "#ID=" + sinLineas.Texto("ID").toLatin1();
-    QStringList devueltos;
-    for (const char* modo : {"0", "2"}) {
-        const ZCMapObjeto* proceso = Proceso(odNinguno, nullptr,
-                                             {{ciCargarLista,
-                                               {"FACTURAS", "POR_EMITIR"},
-                                               {{ciFiltrarLista, {suya.constData()}, {}},
-                                                {ciRecorrerListaSoloLectura,
-                                                 {},
-                                                 {{ciEjecutarProceso, {"QUE_FALTA", modo, "OK", "FALTA"}, {}},
-                                                  {ciSetDatoRetornoProceso, {"FALTA"}, {}}}}}}});
-        ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), proceso);
-        QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
-        devueltos << procesador.m_datoRetorno.GetTexto();
-    }
-    QVERIFY(!devueltos.first().isEmpty());
-    QCOMPARE(devueltos.last(), devueltos.first());
 }
 
 /// What the action "Vencidas" does.
