@@ -16,15 +16,19 @@ ZCFicha* FichaDe(const ControlDeFormulario& c)
     return c.formulario->GetFichaDelControl(c.formulario->GetNumeroDeControl(c.objeto));
 }
 
-/// The link itself and what it shows: either may change without the other.
+/// The link itself, what it shows, and the links to its parents: any may change without the others.
 QVariant EnlaceDe(ZCPVControlFormulario& f, const ControlDeFormulario& c)
 {
     const ZCMapObjeto* enlace = GetCampoPunteroContenidoControl(c.objeto, nullptr);
     ZCFicha* ficha = FichaDe(c);
     QString codigo;
-    if (ficha && enlace)
-        ficha->GetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(enlace->GetIdentificador()), codigo);
-    return QStringList{codigo, f.GetTextoControl(c.objeto)};
+    QStringList padres;
+    if (ficha && enlace) {
+        const int i = ficha->GetRegistro()->GetDiseno().PosicionCampo(enlace->GetIdentificador());
+        ficha->GetCampo(i, codigo);
+        padres = ZBoundFieldEdit::PadresDelEnlace(*ficha->GetRegistro(), i);
+    }
+    return QStringList{codigo, f.GetTextoControl(c.objeto)} + padres;
 }
 
 void SoloLecturaEnlace(ZCPVControlFormulario&, ControlDeFormulario& c, bool solo)
@@ -68,7 +72,8 @@ const TipoDeControl tipoEnlace = {
     [](const ControlDeFormulario& c) {
         const auto* editor = EditorDe<ZBoundFieldEdit>(c);
         return editor->TieneFicha()
-                   ? QVariant(QStringList{editor->GetDatoCampoFicha().GetTexto(), editor->GetTextoLlano()})
+                   ? QVariant(QStringList{editor->GetDatoCampoFicha().GetTexto(), editor->GetTextoLlano()} +
+                              editor->GetPadresDelEnlace())
                    : QVariant();
     },
     [](ZCPVControlFormulario& f, ControlDeFormulario& c, const QVariant&) { f.ControlEditMaestroToFicha(c.objeto); },

@@ -101,6 +101,21 @@ ZCDato ZBoundFieldEdit::GetDatoCampoFicha() const
     return valor;
 }
 
+QStringList ZBoundFieldEdit::GetPadresDelEnlace() const
+{
+    return PosicionEnlace() >= 0 ? PadresDelEnlace(*m_ficha->GetRegistro(), PosicionEnlace()) : QStringList();
+}
+
+QStringList ZBoundFieldEdit::PadresDelEnlace(const ZCRegistro& registro, int enlace)
+{
+    QStringList padres;
+    for (const int campo : registro.GetDiseno().GetCampo(enlace).ascendientes) {
+        padres.append(QString());
+        registro.GetCampo(campo, padres.last());
+    }
+    return padres;
+}
+
 ZCClientFicha* ZBoundFieldEdit::GetMaestro()
 {
     return m_ficha && !m_estatica ? qobject_cast<ZCClientFicha*>(m_ficha->GetFichaMaestro(m_enlace)) : nullptr;

@@ -4,6 +4,7 @@
 
 #include <memory>
 
+class ZCRegistro;
 class ZRegister;
 
 /// The editor of a link field: it shows a field of the linked record, or its code, and finds others by it. It works on
@@ -25,6 +26,9 @@ public:
     void GetFichaMaestro(ZCFicha*);
     /// The value of the link.
     ZCDato GetDatoCampoFicha() const;
+    /// Those to the parents of a sub-master, below which its record is looked for.
+    QStringList GetPadresDelEnlace() const;
+    static QStringList PadresDelEnlace(const ZCRegistro&, int enlace);
     void SetModoValidar(int modo) { m_modo = modo < 0 || modo > NoPermiteVacio ? NoValidar : EModoValidar(modo); }
     /// Empty where it may be, or found.
     bool IsValid() const;

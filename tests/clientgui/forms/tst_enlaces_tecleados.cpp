@@ -14,6 +14,7 @@ private slots:
     void cleanup();
     void elPasoEsDeSuOrden_data();
     void elPasoEsDeSuOrden();
+    void elPasoEsDeLaOrdenElegidaAlLado();
     void lasFlechasSiguenEnSuOrden();
     void quienSeLlamaIgualSeQueda();
     void elNumeroEscritoEsElQueSeMuestra();
@@ -152,6 +153,22 @@ void tst_enlaces_tecleados::elPasoEsDeSuOrden()
     Control<QWidget>("C1")->setFocus();
     const QString paso = Valor("PASO.NAME");
     QTEST(Valor("ORDENES") + ' ' + paso, "elegido");
+}
+
+/// Also before there is a step: nothing of it changes with the order.
+void tst_enlaces_tecleados::elPasoEsDeLaOrdenElegidaAlLado()
+{
+    for (const auto& [orden, paso] : {std::pair{"", ""}, {"7", "1"}})
+        for (const auto& [contenido, tecleado] : {std::pair{"#PASO", "2"}, {"#PASO.NAME", "Cortar"}}) {
+            cleanup();
+            QVERIFY(
+                AbreCon("HORAS", Pon("HORAS", {{"ORDENES", orden}, {"PASO", paso}}), {"#ORDENES", contenido, "#ID"}));
+            Teclea("C0", "8");
+            Control<QWidget>("C1")->setFocus();
+            Teclea("C1", tecleado);
+            Control<QWidget>("C2")->setFocus();
+            QCOMPARE(Valor("ORDENES") + ' ' + Valor("PASO"), QString("8 2"));
+        }
 }
 
 void tst_enlaces_tecleados::lasFlechasSiguenEnSuOrden()
