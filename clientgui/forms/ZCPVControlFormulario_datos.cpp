@@ -3,6 +3,7 @@
 #include "clientgui/forms/lookup/ZBoundFieldEdit.h"
 #include "clientgui/forms/lookup/ZBoundFieldListBox.h"
 #include "clientgui/runner/CursorQueda.h"
+#include "clientgui/session/records/ImagenVisible.h"
 #include "clientgui/session/records/TextoVisible.h"
 #include "clientgui/session/records/UnaVezPorLlenado.h"
 #include "clientgui/session/records/ValorTecleado.h"
@@ -113,22 +114,9 @@ ZCCampoObjeto* ZCPVControlFormulario::GetCampoObjetoControl(const ZCMapObjeto* c
 const ZCImagen* ZCPVControlFormulario::GetCampoIconoTablaEstaticaControl(const ZCMapObjeto* control)
 {
     ZCFicha* ficha = GetFichaDelControl(GetNumeroDeControl(control));
-    if (!ficha || !isControlCampoIconoTablaEstatica(control))
-        return nullptr;
-    QStringList partes;
-    PartirIDCampo(GetFormulaContenidoControl(control).GetTextoCompacto().mid(1), partes);
-    while (ficha && partes.size() > 2)
-        ficha = ficha->TicarMaestro(ZCIdentificadorPrimario(partes.takeFirst()));
-    const ZCMapObjeto* campo = ficha && partes.size() == 2
-                                   ? ficha->GetTabla()->GetObjeto(moCampo, ZCIdentificadorPrimario(partes.first()))
-                                   : nullptr;
-    const ZCMapObjeto* tabla =
-        campo ? GetEstibador()->GetObjeto(moTablaEstatica, GetIDTablaEstaticaEnlazada(campo)) : nullptr;
-    if (!tabla)
-        return nullptr;
-    QString item;
-    ficha->GetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(campo->GetIdentificador()), item);
-    return GetImagenItemTablaEstatica(tabla, ZCIdentificadorPrimario(item));
+    return ficha && isControlCampoIconoTablaEstatica(control)
+               ? ImagenDeItem(*ficha, GetFormulaContenidoControl(control).GetTextoCompacto().mid(1))
+               : nullptr;
 }
 
 // Down

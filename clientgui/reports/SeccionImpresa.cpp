@@ -120,8 +120,11 @@ void ControlImpreso::Pinta(ZCProcesadorListaClient& procesador, QPainter* pintor
         ZCClientFicha* origen = procesador.GetClientFicha();
         const ZCFicha* ficha = campoDibujo.isEmpty() ? nullptr : origen->LoadCampoObjeto(campoDibujo, campo);
         const ZCCampoObjeto* suyo = ficha ? ficha->GetRegistro()->GetCampoObjeto(campo) : nullptr;
+        const ZCImagen* item = ficha ? nullptr : ImagenDeItem(*origen, campoDibujo);
         const int aspecto = GetAspectoDibujoControlInforme(objeto);
-        QImage foto = suyo ? SinLoQueSobra(ImagenVisible(*suyo), donde.size(), aspecto, dpi) : QImage();
+        QImage foto = suyo   ? SinLoQueSobra(ImagenVisible(*suyo), donde.size(), aspecto, dpi)
+                      : item ? SinLoQueSobra(item->GetImage(), donde.size(), aspecto, dpi)
+                             : QImage();
         if (!foto.isNull())
             ZCDrawer::DrawImage(pintor, donde, aspecto, ImagenDePapel(std::move(foto), dpi));
         break;

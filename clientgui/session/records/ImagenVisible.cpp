@@ -1,6 +1,10 @@
 #include "clientgui/session/records/ImagenVisible.h"
 
+#include "core/kinds/Comun.h"
+#include "core/kinds/TablaEstatica.h"
 #include "core/records/ZCCampoObjeto.h"
+#include "core/records/ZCFicha.h"
+#include "core/store/ZCMapEstibador.h"
 #include "core/values/Imagenes.h"
 
 #include <QCoreApplication>
@@ -37,4 +41,28 @@ QImage ImagenVisible(const QByteArray& fichero)
     QSize grande;
     const QImage imagen = ImagenDeBytes(fichero, &grande);
     return ONota(imagen, grande);
+}
+
+const ZCImagen* ImagenDeItem(ZCFicha& origen, const QString& ruta)
+{
+    QStringList partes;
+    PartirIDCampo(ruta, partes);
+    if (partes.size() < 2 || ZCIdentificadorPrimario(partes.last()) != GetIdentificadorCampoIconoTablaEstatica())
+        return nullptr;
+    ZCFicha* ficha = &origen;
+    while (ficha && partes.size() > 2)
+        ficha = ficha->TicarMaestro(ZCIdentificadorPrimario(partes.takeFirst()));
+    if (!ficha)
+        return nullptr;
+    const ZCDisenoTabla& diseno = ficha->GetRegistro()->GetDiseno();
+    const int i = diseno.PosicionCampo(ZCIdentificadorPrimario(partes.first()));
+    const ZCDisenoTabla::Campo* campo = diseno.BuscaCampo(i);
+    const ZCMapObjeto* tabla = campo && campo->enlace == cpEstatica
+                                   ? GetEstibador()->GetObjeto(moTablaEstatica, campo->tablaEstatica)
+                                   : nullptr;
+    if (!tabla)
+        return nullptr;
+    QString item;
+    ficha->GetCampo(i, item);
+    return GetImagenItemTablaEstatica(tabla, ZCIdentificadorPrimario(item));
 }

@@ -3,6 +3,7 @@
 #include "core/kinds/CalculoInforme.h"
 #include "core/kinds/ControlInforme.h"
 #include "core/kinds/Proceso.h"
+#include "core/kinds/TablaEstaticaItem.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "examples/ribera/Impresos.h"
@@ -24,6 +25,7 @@ private slots:
     void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
     void cadaInforme_data();
     void cadaInforme();
+    void elDibujoDeUnaListaFija();
     void unaRemesaParaElBanco();
     void conUnaFormulaRotaNoSeImprime_data();
     void conUnaFormulaRotaNoSeImprime();
@@ -44,15 +46,19 @@ private slots:
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
 private:
-    /// On a list of invoice lines.
-    const ZCMapObjeto* Proceso(const std::vector<Paso>& pasos)
+    ZCMapCaja* Caja()
     {
         if (!m_caja) {
             m_caja = GetEstibador()->NewCajaAplicacion();
             m_caja->SetIdentificador("prueba.zca");
             m_caja->AddCajaHeredada(GetEstibador()->GetCaja("ribera.zca"));
         }
-        ZCMapObjeto* proceso = Nuevo(m_caja, moProceso, ("P" + QByteArray::number(++m_procesos)).constData(), "Prueba",
+        return m_caja;
+    }
+    /// On a list of invoice lines.
+    const ZCMapObjeto* Proceso(const std::vector<Paso>& pasos)
+    {
+        ZCMapObjeto* proceso = Nuevo(Caja(), moProceso, ("P" + QByteArray::number(++m_procesos)).constData(), "Prueba",
                                      Busca(m_caja, moTabla, "LINEAS"));
         SetTipoOrigenProceso(proceso, odLista);
         PonPasos(proceso, pasos);
@@ -103,6 +109,26 @@ void tst_impresos::cadaInforme()
         for (Ficha& ficha : m_otro->Lee(tabla.toLatin1().constData(), "ID"))
             QVERIFY2(texto.contains(ficha.Texto("NAME")), qPrintable(ficha.Texto("NAME")));
     }
+}
+
+/// Of the kind of customer, behind a link.
+void tst_impresos::elDibujoDeUnaListaFija()
+{
+    ZCMapCaja* datos = GetEstibador()->GetCaja("ribera.zcd");
+    const ZCIdentificadorRef dibujo = Ref(datos, moDibujo, "CLIENTE");
+    datos->SetBloqueada(true); // to be changed
+    for (ZCMapObjeto* tipo : GetSubObjetos(Busca(datos, moTablaEstatica, "TIPOS_CLIENTE"), moTablaEstaticaItem))
+        QVERIFY(SetIDDibujoTablaEstaticaItem(tipo, dibujo));
+    datos->SetBloqueada(false);
+    ZCMapObjeto* informe = NuevoInforme(Caja(), "DIBUJOS", "Dibujos", "FACTURAS");
+    Seccion(informe, secDetalle, 40).Foto("#CLIENTE.TIPO.ICON", {0, 0, 32, 32});
+    const QString ruta = Ruta("dibujos.pdf");
+    QVERIFY(ImprimeInforme(Lista("FACTURAS", "ID").get(), informe, {DestinoInforme::Fichero, nullptr, ruta, true},
+                           nullptr));
+    QProcess lector;
+    lector.start("pdfimages", {"-list", ruta});
+    QVERIFY(lector.waitForFinished());
+    QVERIFY(lector.readAllStandardOutput().contains(" image "));
 }
 
 void tst_impresos::unaRemesaParaElBanco()
