@@ -126,8 +126,12 @@ private:
         solucion.clear();
         const int cuantas = 2 + Dado(3);
         const int submaestra = 1 + Dado(cuantas), extension = 1 + Dado(cuantas + 1); // or none
+        const int nieta = Dado(2) ? submaestra + 1 : cuantas;                        // a sub-master of the sub-master
         for (int i = 0; i < cuantas; ++i)
-            InventaTabla(i == submaestra ? ttSubMaestro : i == extension ? ttExtension : ttMaestro);
+            InventaTabla(i == submaestra || i == nieta ? ttSubMaestro
+                         : i == extension              ? ttExtension
+                                                       : ttMaestro,
+                         i == nieta ? submaestra : -1);
         for (int i = cuantas; i--;) // what others add to a table can be added up further
             for (const EnlaceAzar& enlace : qAsConst(tablas[i].enlaces))
                 if (Dado(4))
@@ -143,27 +147,39 @@ private:
 
     QByteArray Nombre(int i) const { return tablas.at(i).mapa->GetIdentificador().GetID(); }
 
-    void InventaTabla(EMITipoTabla tipo)
+    /// Without a `padre` a sub-master continues any table that stands by itself.
+    void InventaTabla(EMITipoTabla tipo, int padre)
     {
         const int i = tablas.size();
         ZCMapObjeto* mapa = s->GetCajaDatos()->NewObjeto(moTabla);
         mapa->SetIdentificadorOnly(Id(("T" + QByteArray::number(i)).constData()), true);
         tablas.append(TablaAzar());
         tablas.last().mapa = mapa;
-        QVector<int> sencillas;
-        for (int j = 0; j < i; ++j)
+        QVector<int> sencillas, maestras;
+        for (int j = 0; j < i; ++j) {
             if (GetTipoTabla(tablas.at(j).mapa) == ttMaestro)
                 sencillas.append(j);
+            if (GetTipoTabla(tablas.at(j).mapa) != ttExtension)
+                maestras.append(j);
+        }
         PonPropiedad(mapa, Tabla_Tipo, qint8(tipo));
         solucion += QString("%1 (%2)").arg(QString(Nombre(i))).arg(tipo);
         if (tipo == ttExtension) {
-            const int padre = UnoDe(sencillas);
-            PonEnlace(mapa, "ID", tablas.at(padre).mapa);
+            padre = UnoDe(maestras);
+            QVector<int> tambien{padre};
+            while (tablas.at(tambien.constFirst()).padre >= 0)
+                tambien.prepend(tablas.at(tambien.constFirst()).padre);
+            QByteArray anterior;
+            for (const QByteArray& id : CamposDelCodigo(padre)) {
+                const int suya = tambien.takeFirst();
+                PonEnlace(mapa, id.constData(), tablas.at(suya).mapa, anterior.constData());
+                Anota(i, {id, suya, anterior});
+                anterior = id;
+            }
             ZCMapObjeto* campo =
                 PonCampo(tablas.at(padre).mapa, {("X" + QByteArray::number(i)).constData(), tcPunteroVirtual, 0});
             PonPropiedad(campo, Campo_TipoEnlace, qint8(cpMaestroExtension));
             PonPropiedad(campo, Campo_TablaEnlazada, mapa->GetFullID());
-            Anota(i, {"ID", padre, {}});
         } else {
             PonCampo(mapa, {"ID", tcAlfa40, 4});
         }
@@ -178,18 +194,35 @@ private:
         PonCampo(mapa, {"HORA", tcHora, 3});
         PonCampo(mapa, {"CALCULO", tcFormulaNumerica, 0, 2, true, "#A+2*#B"});
         if (tipo == ttSubMaestro) {
-            const int padre = UnoDe(sencillas);
-            PonEnlace(mapa, "DE", tablas.at(padre).mapa);
+            padre = padre < 0 ? UnoDe(sencillas) : padre;
+            const int abuela = tablas.at(padre).padre;
+            QList<const char*> partes{"DE", "ID"};
+            if (abuela >= 0) {
+                PonEnlace(mapa, "DE_DE", tablas.at(abuela).mapa);
+                PonPlural(tablas.at(abuela).mapa, mapa, "ID");
+                Anota(i, {"DE_DE", abuela, {}});
+                partes.prepend("DE_DE");
+            }
+            PonEnlace(mapa, "DE", tablas.at(padre).mapa, abuela < 0 ? "" : "DE_DE");
             PonPropiedad(mapa->GetObjeto(moCampo, Id("ID")), Campo_CampoPadre, Id("DE"));
-            PonIndice(mapa, "ID", tiClaveUnica, {"DE", "ID"});
+            PonIndice(mapa, "ID", tiClaveUnica, partes);
             PonPlural(tablas.at(padre).mapa, mapa, "ID");
             tablas[i].padre = padre;
-            Anota(i, {"DE", padre, {}});
+            Anota(i, {"DE", padre, abuela < 0 ? QByteArray() : QByteArray("DE_DE")});
         } else {
-            PonIndice(mapa, "ID", tiClaveUnica, {"ID"});
+            const QList<QByteArray> codigo = tipo == ttExtension ? CamposDelCodigo(padre) : QList<QByteArray>{"ID"};
+            QList<const char*> partes;
+            for (const QByteArray& campo : codigo)
+                partes.append(campo.constData());
+            PonIndice(mapa, "ID", tiClaveUnica, partes);
         }
-        for (int e = Dado(3) + (i ? 1 : 0); e--;)
-            InventaEnlace(i, Dado(i + 1), "E" + QByteArray::number(e));
+        for (int e = Dado(3) + (i ? 1 : 0); e--;) {
+            // What extends a sub-master is found through that one alone.
+            const int a = Dado(i + 1);
+            const bool extiende =
+                GetTipoTabla(tablas.at(a).mapa) == ttExtension && tablas.at(a).enlaces.constFirst().id != "ID";
+            InventaEnlace(i, extiende ? 0 : a, "E" + QByteArray::number(e));
+        }
         if (i && !Dado(2))
             InventaEnlacePorClave(i, Dado(i));
     }
@@ -207,17 +240,39 @@ private:
     {
         ZCMapObjeto* mapa = tablas.at(i).mapa;
         QByteArray padre;
-        QList<const char*> partes;
         if (tablas.at(a).padre >= 0) {
             padre = "DE_" + id;
             InventaEnlace(i, tablas.at(a).padre, padre);
-            partes.append(padre.constData());
         }
-        partes.append(id.constData());
+        const QList<QByteArray> codigo = CamposDelCodigo(i, {id, a, padre});
+        QList<const char*> partes;
+        for (const QByteArray& campo : codigo)
+            partes.append(campo.constData());
         PonEnlace(mapa, id.constData(), tablas.at(a).mapa, padre.constData());
         PonIndice(mapa, id.constData(), tiAceptaRepetidas, partes);
         PonPlural(tablas.at(a).mapa, mapa, id.constData());
         Anota(i, {id, a, padre});
+    }
+
+    /// In which fields a record of the table names one of another: the codes of its parents, then its own.
+    QList<QByteArray> CamposDelCodigo(int i, const EnlaceAzar& enlace) const
+    {
+        QList<QByteArray> campos{enlace.id};
+        for (QByteArray padre = enlace.padre; !padre.isEmpty();) {
+            campos.prepend(padre);
+            for (const EnlaceAzar& otro : tablas.at(i).enlaces)
+                if (otro.id == campos.constFirst())
+                    padre = otro.padre;
+        }
+        return campos;
+    }
+    /// The same of its own code.
+    QList<QByteArray> CamposDelCodigo(int i) const
+    {
+        const int padre = tablas.at(i).padre;
+        return padre < 0                    ? QList<QByteArray>{"ID"}
+               : tablas.at(padre).padre < 0 ? QList<QByteArray>{"DE", "ID"}
+                                            : QList<QByteArray>{"DE_DE", "DE", "ID"};
     }
 
     void InventaEnlacePorClave(int i, int a)
@@ -276,8 +331,8 @@ private:
         case 6:
             if (!maestros.isEmpty()) {
                 const EnlaceAzar enlace = UnoDe(maestros);
-                return {'#' + enlace.id + ".F*#B", [this, enlace](const ZCRegistro& r) {
-                            const ZCRegistro* maestro = Maestro(r, enlace);
+                return {'#' + enlace.id + ".F*#B", [this, i, enlace](const ZCRegistro& r) {
+                            const ZCRegistro* maestro = Maestro(i, r, enlace);
                             return maestro ? Centesimas(*maestro, "F") * Centesimas(r, "B") / 100 : 0;
                         }};
             }
@@ -403,7 +458,7 @@ private:
     }
 
     /// To one of its master table, or to nobody.
-    void Apunta(const QString& persona, ZCRegistro& registro, const EnlaceAzar& enlace)
+    void Apunta(const QString& persona, int i, ZCRegistro& registro, const EnlaceAzar& enlace)
     {
         if (enlace.porClave) {
             Pon(registro, "DE_CLAVE", "M" + QString::number(Dado(40)));
@@ -414,11 +469,10 @@ private:
         }
         ZCRegistro maestro(tablas.at(enlace.a).mapa);
         const bool hay = (enlace.id == "ID" || enlace.id == "DE" || Dado(5)) && Elige(persona, enlace.a, maestro);
-        Pon(registro, enlace.id, hay ? Campo(maestro, "ID") : QString());
+        const QList<QByteArray> campos = CamposDelCodigo(i, enlace), codigo = CamposDelCodigo(enlace.a);
+        for (int c = 0; c < campos.size(); ++c)
+            Pon(registro, campos.at(c), hay ? Campo(maestro, codigo.at(c)) : QString());
         Pon(registro, "SU_" + enlace.id, hay ? Campo(maestro, "NAME") : QString());
-        if (!enlace.padre.isEmpty()) {
-            Pon(registro, enlace.padre, hay ? Campo(maestro, "DE") : QString());
-        }
     }
 
     void PonValores(ZCRegistro& registro, bool todos)
@@ -455,7 +509,7 @@ private:
             Pon(registro, "F", QString::number(Dado(9)));
             PonValores(registro, true);
             for (const EnlaceAzar& enlace : tabla.enlaces)
-                Apunta(persona, registro, enlace);
+                Apunta(persona, i, registro, enlace);
             pasos.last() +=
                 QString("add %1 %2 %3").arg(QString(Nombre(i)), Campo(registro, "ID"), Campo(registro, "NAME"));
             return RemotoRunFichaAlta(url, persona, trn, registro);
@@ -477,7 +531,7 @@ private:
             for (const EnlaceAzar& hijo : tabla.enlaces)
                 if (hijo.padre == enlace.id)
                     return errorOperacion;
-            Apunta(persona, registro, enlace);
+            Apunta(persona, i, registro, enlace);
             pasos.last() += QString("%1 to %2").arg(QString(enlace.id), Campo(registro, enlace.id));
         } else if (que < 10 && tipo != ttExtension) {
             Pon(registro, "ID", QString::number(1 + Dado(60)));
@@ -491,14 +545,18 @@ private:
 
     // What is stored
 
-    const ZCRegistro* Maestro(const ZCRegistro& registro, const EnlaceAzar& enlace) const
+    const ZCRegistro* Maestro(int i, const ZCRegistro& registro, const EnlaceAzar& enlace) const
     {
         const TablaAzar& maestra = tablas.at(enlace.a);
-        const QString codigo = Campo(registro, enlace.porClave ? "DE_CLAVE" : enlace.id);
-        for (const ZCRegistro& uno : maestra.fichas)
-            if (!codigo.isEmpty() && Campo(uno, enlace.porClave ? "CLAVE" : "ID") == codigo &&
-                (enlace.padre.isEmpty() || Campo(uno, "DE") == Campo(registro, enlace.padre)))
+        const QList<QByteArray> campos = enlace.porClave ? QList<QByteArray>{"DE_CLAVE"} : CamposDelCodigo(i, enlace);
+        const QList<QByteArray> codigo = enlace.porClave ? QList<QByteArray>{"CLAVE"} : CamposDelCodigo(enlace.a);
+        for (const ZCRegistro& uno : maestra.fichas) {
+            bool es = !Campo(registro, campos.constLast()).isEmpty();
+            for (int c = 0; es && c < campos.size(); ++c)
+                es = Campo(registro, campos.at(c)) == Campo(uno, codigo.at(c));
+            if (es)
                 return &uno;
+        }
         return nullptr;
     }
 
@@ -515,8 +573,10 @@ private:
         for (int i = 0; i < tablas.size(); ++i)
             for (const ZCRegistro& uno : qAsConst(tablas[i].fichas))
                 for (const EnlaceAzar& enlace : qAsConst(tablas[i].enlaces)) {
-                    const ZCRegistro* maestro = Maestro(uno, enlace);
-                    const bool padre = enlace.id.startsWith("DE_"); // who moves to another one takes those along
+                    const ZCRegistro* maestro = Maestro(i, uno, enlace);
+                    // Who moves to another one takes its parents along.
+                    const bool padre = std::any_of(tablas[i].enlaces.cbegin(), tablas[i].enlaces.cend(),
+                                                   [&](const EnlaceAzar& otro) { return otro.padre == enlace.id; });
                     if (!enlace.porClave && !padre &&
                         (maestro ? Campo(*maestro, "NAME") : QString()) != Campo(uno, "SU_" + enlace.id))
                         return QString("%1 %2 names %3 by %4")
@@ -526,7 +586,7 @@ private:
         QMap<QPair<const ZCRegistro*, QByteArray>, qint64> totales;
         for (const SumaAzar& suma : qAsConst(sumas))
             for (const ZCRegistro& uno : qAsConst(tablas[suma.de].fichas))
-                if (const ZCRegistro* maestro = Maestro(uno, suma.enlace))
+                if (const ZCRegistro* maestro = Maestro(suma.de, uno, suma.enlace))
                     totales[{maestro, suma.total}] += suma.condicion.valor(uno) ? suma.valor.valor(uno) : 0;
         for (int i = 0; i < tablas.size(); ++i)
             for (const ZCRegistro& uno : qAsConst(tablas[i].fichas))
