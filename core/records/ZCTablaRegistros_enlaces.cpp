@@ -93,6 +93,7 @@ struct CambioDeCodigo
 {
     ZCIdentificadorRef tabla;
     ZCDisenoTabla::Puntero diseno;
+    zdir n;
     QByteArray antes, ahora;
 };
 /// Those on this thread: each follows the one before.
@@ -102,6 +103,17 @@ QByteArray ClaveDelCodigo(ZCRegistro& registro)
 {
     const int k = registro.GetDiseno().GetIndiceCodigo();
     return registro.CalcularClaves(k) ? registro.GetKeydirArray(k)->GetClave(0) : QByteArray();
+}
+
+/// The number of the master that a link names by the code that this is about to get; 0 for any other.
+zdir MaestroConOtroCodigo(const ZCRegistro& registro, int i)
+{
+    const Campo& campo = registro.GetDiseno().GetCampo(i);
+    const auto suyo = std::find_if(cambiosDeCodigo.cbegin(), cambiosDeCodigo.cend(), [&](const CambioDeCodigo& cambio) {
+        return cambio.tabla == campo.tablaEnlazada &&
+               ZCFicha::GetClaveDelMaestro(registro, i, cambio.diseno) == cambio.ahora;
+    });
+    return suyo == cambiosDeCodigo.cend() ? 0 : suyo->n;
 }
 
 /// The record names a repair by a vehicle and a number, and this is the vehicle: whoever gives that another code leaves
@@ -232,13 +244,29 @@ bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZC
         (nuevo ? nuevo : viejo)->SetError(ErrorZatp::errorFichaRechazadoPorTrigger);
         return false;
     }
+    std::map<std::pair<const ZCFicha*, int>, std::unique_ptr<ZCFicha>> conOtroCodigo;
     const std::unique_ptr<ZCFicha> antes = viejo ? CreaFichaDe(*viejo) : nullptr;
     const std::unique_ptr<ZCFicha> ahora = nuevo ? CreaFichaDe(*nuevo) : nullptr;
     const ZCDisenoTabla::Puntero diseno = (viejo ? viejo : nuevo)->GetPunteroDiseno();
-    // Who follows a master's new code gives what he gave with it, though nobody finds it by that code yet.
-    for (int i = 0; antes && ahora && !cambiosDeCodigo.isEmpty() && i < diseno->NumeroCampos(); ++i)
-        if (diseno->GetCampo(i).enlace == cpMaestro && SigueConSuMaestro(*nuevo, i))
-            ahora->InitFichaMaestroExterna(diseno->GetCampo(i).id, antes->TicarMaestro(diseno->GetCampo(i).id));
+    for (int i = 0; !cambiosDeCodigo.isEmpty() && i < diseno->NumeroCampos(); ++i) {
+        const Campo& campo = diseno->GetCampo(i);
+        if (campo.enlace != cpMaestro)
+            continue;
+        // Who follows a master's new code gives what he gave with it, though nobody finds it by that code yet.
+        if (antes && ahora && SigueConSuMaestro(*nuevo, i)) {
+            ahora->InitFichaMaestroExterna(campo.id, antes->TicarMaestro(campo.id));
+            continue;
+        }
+        // Nor does who comes to that master just now.
+        for (ZCFicha* ficha : {antes.get(), ahora.get()}) {
+            const zdir suyo = ficha ? MaestroConOtroCodigo(*ficha->GetRegistro(), i) : 0;
+            std::unique_ptr<ZCFicha> maestro = suyo ? CreaFicha(campo.tablaEnlazada) : nullptr;
+            if (!maestro || !maestro->Leer(suyo))
+                continue;
+            ficha->InitFichaMaestroExterna(campo.id, maestro.get());
+            conOtroCodigo[{ficha, i}] = std::move(maestro);
+        }
+    }
     // A tank without a sign may be reached by several updates, of which one takes and another gives.
     std::map<std::pair<const ZCMapObjeto*, zdir>, SumasDeMaestro> sumasDe;
     for (int a = 0; a < n; ++a) {
@@ -258,6 +286,8 @@ bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZC
                 return true;
             ZCFicha& busca = *(pone && !sigue ? pone : quita);
             ZCFicha* maestro = busca.LockTicarMaestro(enlace, trn);
+            if (conOtroCodigo.count({&busca, i})) // other updates may have written in it
+                maestro->LockLeer(maestro->GetRegistro()->GetDir(), trn);
             // Without a code field there is no telling which record it is.
             if (!maestro || !maestro->GetRegistro() || !maestro->GetRegistro()->GetDir()) {
                 const Campo& campo = diseno->GetCampo(i);
@@ -442,7 +472,8 @@ bool ZCTablaRegistros::ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, 
         return true;
     const QScopedValueRollback<bool> cambia(m_cambiaCodigo, true);
     const ZCIdentificadorRef tabla = GetTabla()->GetFullID();
-    cambiosDeCodigo.append({tabla, viejo.GetPunteroDiseno(), ClaveDelCodigo(viejo), ClaveDelCodigo(nuevo)});
+    cambiosDeCodigo.append(
+        {tabla, viejo.GetPunteroDiseno(), viejo.GetDir(), ClaveDelCodigo(viejo), ClaveDelCodigo(nuevo)});
     const auto fin = qScopeGuard([] { cambiosDeCodigo.removeLast(); });
     if (diseno.TieneExtensiones() && !ActualizaExtensiones(trn, *antes, nuevo))
         return false;

@@ -57,6 +57,7 @@ private slots:
     void totalesEnCirculo();
     void codigoCambiado();
     void codigoCambiadoConActualizaciones();
+    void codigoCambiadoDeQuienRecibeOtraFicha();
     void codigoCambiadoConExtensiones();
     void codigoCambiadoDelPadre();
     void codigoCambiadoDelAbuelo_data();
@@ -1125,6 +1126,48 @@ void tst_tabla_registros::codigoCambiadoConActualizaciones()
     QCOMPARE(entradas.count(), 1u);
     QVERIFY(cliente.GetRegistro()->CalcularClaves(1));
     QCOMPARE(entradas.GetClave(0), cliente.GetRegistro()->GetKeydirArray(1)->GetClave(0));
+}
+
+/// The lot is sold to whoever bids last. Who gets another code has bid, though the lot went to somebody else.
+void tst_tabla_registros::codigoCambiadoDeQuienRecibeOtraFicha()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* personas = TablaConCodigo(caja, "PERSONAS");
+    PonCampo(personas, {"SALDO", tcNumerico, 2});
+    PonCampo(personas, {"TASA", tcNumerico, 2});
+    ZCMapObjeto* lotes = TablaConCodigo(caja, "LOTES");
+    PonEnlace(lotes, "COMPRADOR", personas);
+    PonCampo(lotes, {"IMPORTE", tcNumerico, 2});
+    PonIndice(lotes, "COMPRADOR", tiAceptaRepetidas, {"COMPRADOR"});
+    PonPlural(personas, lotes, "COMPRADOR");
+    PonSuma(lotes, "COMPRADOR", "SALDO", "#IMPORTE+#COMPRADOR.TASA");
+    ZCMapObjeto* pujas = caja.Tabla("PUJAS", ttHistorico);
+    PonEnlace(pujas, "LOTE", lotes);
+    PonEnlace(pujas, "PERSONA", personas);
+    PonIndice(pujas, "PERSONA", tiAceptaRepetidas, {"PERSONA"});
+    PonPlural(personas, pujas, "PERSONA");
+    PonSuma(pujas, "LOTE", "COMPRADOR", "#PERSONA");
+    PonPropiedad(pujas->GetObjetoEn(moActualizacion, 0)->GetObjetoEn(moComponenteActualizacion, 0),
+                 ComponenteActualizacion_Modo, qint8(actValorAbsoluto));
+
+    FichaDePrueba persona(base, personas), lote(base, lotes), puja(base, pujas);
+    QCOMPARE(Agrega(persona, {"A", "", "", "1"}), 0);
+    QCOMPARE(Agrega(persona, {"B", "", "", "2"}), 0);
+    QCOMPARE(Agrega(lote, {"L", "", "B", "7"}), 0);
+    QCOMPARE(Agrega(puja, {"L", "A"}), 0);
+    const auto saldos = [&] {
+        QString texto;
+        for (const unsigned int n : {1u, 2u})
+            texto += persona.Leer(n) ? persona.Texto("SALDO") + ' ' : QStringLiteral("? ");
+        return lote.Leer(1) ? texto + lote.Texto("COMPRADOR") : texto;
+    };
+    QCOMPARE(saldos(), QStringLiteral("8 0 A"));
+    QCOMPARE(Modifica(lote, "COMPRADOR", "B"), 0);
+    QCOMPARE(saldos(), QStringLiteral("0 9 B"));
+    QVERIFY(persona.Leer(1));
+    QCOMPARE(Modifica(persona, "ID", "C"), 0);
+    QCOMPARE(saldos(), QStringLiteral("8 0 C"));
 }
 
 void tst_tabla_registros::codigoCambiadoConExtensiones()
