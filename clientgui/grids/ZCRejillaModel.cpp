@@ -7,11 +7,13 @@
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Columna.h"
 #include "core/kinds/Rejilla.h"
+#include "core/process/ZCGestorProcesadores.h"
 #include "core/values/FormatoNumero.h"
 #include "core/values/ZCDecimalPartes.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QAbstractItemView>
+#include <QPointer>
 
 // The rows: which records there are, and which of them can be painted.
 
@@ -27,11 +29,15 @@ ZCRejillaModel::ZCRejillaModel(QObject* padre)
     connect(&m_lector, &LectorDeCeldas::cambiada, this, [this](zdir dir) {
         Olvida();
         OlvidaAparte(dir);
-        if (EsPieActivoRejilla(m_mapaRejilla) && m_procesador->GetTabladir().LocalizarDir(dir) >= 0) {
-            m_procesador->ResetThreadLectorFichas();
-            m_procesador->StartThreadLectorFichas();
-        }
+        if (EsPieActivoRejilla(m_mapaRejilla) && m_procesador->GetTabladir().LocalizarDir(dir) >= 0)
+            SumaOtraVez();
     });
+}
+
+void ZCRejillaModel::SumaOtraVez()
+{
+    m_procesador->ResetThreadLectorFichas();
+    m_procesador->StartThreadLectorFichas();
 }
 
 void ZCRejillaModel::SetProcesador(ZCProcesadorListaClient* procesador)
@@ -40,16 +46,27 @@ void ZCRejillaModel::SetProcesador(ZCProcesadorListaClient* procesador)
     m_procesador = procesador;
     m_mapaRejilla = procesador->m_pMOMain;
     PonAspecto();
+    QSet<QString> sumadas; // tables whose records the sums read behind those of the list
     if (EsPieActivoRejilla(m_mapaRejilla)) {
         for (int i = 0; i < m_columnas.size(); ++i) {
             const ZCMapObjeto* columna = m_columnas.at(i).objeto;
             const EMITipoContenidoPieColumna tipo = GetTipoContenidoPieColumna(columna);
             const ZCFormula& suma =
                 tipo == pieSuma ? GetContenidoCuerpoColumna(columna) : GetContenidoPieColumna(columna);
-            if ((tipo == pieSuma || tipo == pieFormulaAcumulable) && !suma.isEmpty())
-                procesador->AddAcumulador(i, &suma);
+            if ((tipo != pieSuma && tipo != pieFormulaAcumulable) || suma.isEmpty())
+                continue;
+            procesador->AddAcumulador(i, &suma);
+            sumadas += CaminoCampo(suma, procesador->GetTabla()).GetTablas();
         }
     }
+    if (!sumadas.isEmpty())
+        connect(
+            GetGestorProcesadores(), &ZCGestorProcesadores::fichasCambiadas, this,
+            [this, sumadas, suyo = QPointer<ZCProcesadorListaClient>(procesador)](const QStringList& tablas) {
+                if (suyo && suyo == m_procesador && sumadas.intersects(QSet<QString>(tablas.begin(), tablas.end())))
+                    SumaOtraVez();
+            },
+            Qt::QueuedConnection);
     m_lector.Init(procesador);
     endResetModel();
 }

@@ -96,6 +96,7 @@ private:
         QVector<Celdilla> celdas;
     };
 
+    void SumaOtraVez();
     Fila& GetFila(int fila) const;
     void Olvida() const;
     /// Whether what the formula reads is here. Else the cell shows dots until it comes.

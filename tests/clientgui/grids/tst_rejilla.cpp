@@ -46,6 +46,7 @@ private slots:
     void losGuionesVenColumnasYCeldas();
     // These change the solution.
     void loMarcadoLlevaSuSenalYElTextoSuIcono();
+    void unaSumaSigueALosMaestros();
     void unaSumaSinUnoDeSusValoresNoEsUnTotal();
     void loOcultoNoSaleYDejaDeVerloQuienYaNoPuede();
 
@@ -56,6 +57,17 @@ private:
     {
         const auto* pie = m_rejilla->findChild<ZCFootView*>();
         return pie->model()->headerData(columna, Qt::Horizontal).toString();
+    }
+    /// What the total of the invoices shows. The formula that was there before.
+    static ZCFormula PonTotal(const ZCFormula& formula)
+    {
+        ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+        ZCMapObjeto* columna = GetSubObjetos(caja->GetObjeto(moRejilla, QLatin1String("FACTURAS")), moColumna).at(4);
+        caja->SetBloqueada(true); // to be changed
+        const ZCFormula antes = GetContenidoCuerpoColumna(columna);
+        SetContenidoCuerpoColumna(columna, formula);
+        caja->SetBloqueada(false);
+        return antes;
     }
 };
 
@@ -161,21 +173,36 @@ void tst_rejilla::loMarcadoLlevaSuSenalYElTextoSuIcono()
 
 void tst_rejilla::unaSumaSinUnoDeSusValoresNoEsUnTotal()
 {
-    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
-    const auto pon = [&](const ZCFormula& formula) {
-        ZCMapObjeto* columna = GetSubObjetos(caja->GetObjeto(moRejilla, QLatin1String("FACTURAS")), moColumna).at(4);
-        caja->SetBloqueada(true); // to be changed
-        const ZCFormula antes = GetContenidoCuerpoColumna(columna);
-        SetContenidoCuerpoColumna(columna, formula);
-        caja->SetBloqueada(false);
-        return antes;
-    };
-    const ZCFormula buena = pon(Formula("if(#ID=3,#NADA,#TOTAL)"));
+    const ZCFormula buena = PonTotal(Formula("if(#ID=3,#NADA,#TOTAL)"));
     Abre("FACTURAS", "FACTURAS", "FECHA");
     const bool dicho = QTest::qWaitFor([this] { return Pie(4) == QString::fromUtf8("—"); });
-    pon(buena);
+    PonTotal(buena);
     m_mensajes.clear();
     QVERIFY2(dicho, qPrintable(Pie(4)));
+}
+
+/// A colleague changes the terms of payment, and no invoice.
+void tst_rejilla::unaSumaSigueALosMaestros()
+{
+    const ZCFormula buena = PonTotal(Formula("#FORMA_PAGO.DIAS"));
+    Abre("FACTURAS", "FACTURAS", "FECHA");
+    const auto suma = [this] {
+        ZCDecimal dias;
+        for (const Ficha& factura : m_otro->Lee("FACTURAS", "FECHA"))
+            if (const QString forma = factura.Texto("FORMA_PAGO"); !forma.isEmpty())
+                dias += m_otro->LeeUna("FORMAS_PAGO", "ID", forma).Numero("DIAS");
+        return FormatoNumero(dias, 1, 2);
+    };
+    const QString antes = suma();
+    const bool bien = QTest::qWaitFor([&] { return Pie(4) == antes; });
+    Ficha forma = m_otro->LeeUna("FORMAS_PAGO", "ID", m_otro->Lee("FACTURAS", "FECHA").first().Texto("FORMA_PAGO"));
+    m_otro->Bloquea(forma);
+    m_otro->Modifica(forma.Pon("DIAS", 47));
+    m_otro->Confirma();
+    const QString despues = suma();
+    const bool sigue = QTest::qWaitFor([&] { return Pie(4) == despues; }, 40000);
+    PonTotal(buena);
+    QVERIFY2(bien && sigue && antes != despues, qPrintable(Pie(4) + ", " + antes + ", " + despues));
 }
 
 /// Prices are for administrators, and one column is there for other programs alone.
