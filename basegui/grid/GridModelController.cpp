@@ -34,6 +34,8 @@ static bool EstaVacio(const QVariant& valor)
     return valor.isNull() || (valor.type() == QVariant::String && valor.toString().isEmpty());
 }
 
+static bool EsCodigoEntero(const QVariant& valor) { return valor.userType() == QMetaType::QVariantList; }
+
 /// Numbers, dates and times as one number.
 static bool Medida(const QVariant& valor, double& medida)
 {
@@ -58,6 +60,14 @@ int GridModelController::Compara(const QVariant& a, const QVariant& b)
     const bool vacioA = EstaVacio(a), vacioB = EstaVacio(b);
     if (vacioA || vacioB)
         return int(vacioB) - int(vacioA);
+    if (EsCodigoEntero(a) || EsCodigoEntero(b)) {
+        const QVariantList unas = EsCodigoEntero(a) ? a.toList() : QVariantList{a};
+        const QVariantList otras = EsCodigoEntero(b) ? b.toList() : QVariantList{b};
+        for (int i = 0; i < qMin(unas.size(), otras.size()); ++i)
+            if (const int orden = Compara(unas.at(i), otras.at(i)))
+                return orden;
+        return unas.size() - otras.size();
+    }
     double x = 0, y = 0;
     if (a.type() != QVariant::String && Medida(a, x) && Medida(b, y))
         return x < y ? -1 : x > y;
@@ -75,8 +85,19 @@ QString GridModelController::TextoDe(const QVariant& valor)
     case QMetaType::QDate: return locale.toString(valor.toDate(), ZCFormatoFecha::DeLocale(true, false, locale));
     case QMetaType::QTime: return locale.toString(valor.toTime(), ZCFormatoFecha::DeLocale(false, true, locale));
     case QMetaType::QDateTime: return locale.toString(valor.toDateTime(), ZCFormatoFecha::DeLocale(true, true, locale));
+    case QMetaType::QVariantList: {
+        QStringList partes;
+        for (const QVariant& parte : valor.toList())
+            partes << TextoDe(parte);
+        return partes.join(QLatin1Char('-'));
+    }
     default: return valor.toString();
     }
+}
+
+QVariant GridModelController::Propio(const QVariant& valor)
+{
+    return EsCodigoEntero(valor) ? valor.toList().constLast() : valor;
 }
 
 QVariant GridModelController::LeeValor(const QString& texto, const QVariant& como)
@@ -218,6 +239,7 @@ QVector<QVariant> GridModelController::GetDistintos(int columna)
             return {};
     }
     QVector<QVariant> valores = m_valores.value(columna);
+    std::transform(valores.cbegin(), valores.cend(), valores.begin(), Propio);
     std::sort(valores.begin(), valores.end(), [](const QVariant& a, const QVariant& b) { return Compara(a, b) < 0; });
     valores.erase(std::unique(valores.begin(), valores.end(),
                               [](const QVariant& a, const QVariant& b) { return Compara(a, b) == 0; }),
@@ -234,6 +256,15 @@ void GridModelController::Lee(int columna)
         valores[i] = m_vista.GetValor(i, columna);
 }
 
+QVector<QVariant> GridModelController::ParaOrdenar(int columna) const
+{
+    QVector<QVariant> valores = m_valores.value(columna);
+    const GridTableColumn* suya = m_vista.getColumn(columna);
+    if ((!suya || suya->groupIndex() < 0) && std::any_of(valores.cbegin(), valores.cend(), EsCodigoEntero))
+        std::transform(valores.cbegin(), valores.cend(), valores.begin(), Propio);
+    return valores;
+}
+
 void GridModelController::Ordena()
 {
     const int n = m_vista.model() ? m_vista.model()->rowCount() : 0;
@@ -243,7 +274,7 @@ void GridModelController::Ordena()
         bool cumple = true;
         for (int i = 0; cumple && i < m_filtro.conditionCount(); ++i) {
             const GridFilterValueCondition condicion = m_filtro.condition(i);
-            cumple = condicion.Cumple(m_valores.value(condicion.column()).value(fila));
+            cumple = condicion.Cumple(Propio(m_valores.value(condicion.column()).value(fila)));
         }
         if (cumple)
             m_orden << fila;
@@ -252,7 +283,7 @@ void GridModelController::Ordena()
     const QList<GridSortColumnRule> reglas = GetReglas();
     m_rangos.clear();
     for (const GridSortColumnRule& regla : reglas) {
-        const QVector<QVariant>& valores = m_valores[regla.columna];
+        const QVector<QVariant> valores = ParaOrdenar(regla.columna);
         QVector<int> filas = m_orden, rangos(n);
         std::vector<double> medidas(size_t(n), 0);
         bool numeros = true;
@@ -273,6 +304,8 @@ void GridModelController::Ordena()
         };
         if (numeros) {
             ordena([&](int a, int b) { return medidas[size_t(a)] < medidas[size_t(b)]; });
+        } else if (std::any_of(valores.cbegin(), valores.cend(), EsCodigoEntero)) {
+            ordena([&](int a, int b) { return Compara(valores.at(a), valores.at(b)) < 0; });
         } else {
             std::vector<QPair<QString, QString>> claves;
             claves.reserve(size_t(n));
@@ -401,7 +434,7 @@ QVariant GridModelController::GetSuma(int columna, int tipo, int grupo) const
     long double suma = 0;
     int numeros = 0;
     for (int i = primera; i < primera + cuantas && !valores.isEmpty(); ++i) {
-        const QVariant& valor = valores.at(m_orden.at(i));
+        const QVariant valor = Propio(valores.at(m_orden.at(i)));
         if (EstaVacio(valor))
             continue;
         if (EsSinLeer(valor))
@@ -515,12 +548,12 @@ void GridModelController::PonEnSuSitio(int nueva)
     const QList<GridSortColumnRule> reglas = GetReglas();
     for (const GridSortColumnRule& regla : reglas) {
         QVector<int>& rangos = m_rangos[regla.columna];
-        const QVector<QVariant>& valores = m_valores[regla.columna];
+        const QVector<QVariant> valores = ParaOrdenar(regla.columna);
         rangos.insert(qMin(nueva, rangos.size()), 0);
         rangos[nueva] = PonRango(rangos, valores, m_orden, valores.at(nueva));
     }
     for (int i = 0; !m_muestraNuevas && i < m_filtro.conditionCount(); ++i)
-        if (!m_filtro.condition(i).Cumple(m_valores.value(m_filtro.condition(i).column()).value(nueva)))
+        if (!m_filtro.condition(i).Cumple(Propio(m_valores.value(m_filtro.condition(i).column()).value(nueva))))
             return;
     const auto antes = [&](int a, int b) {
         for (const GridSortColumnRule& regla : reglas) {

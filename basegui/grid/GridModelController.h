@@ -61,8 +61,10 @@ public:
     static QVariant SinLeer() { return QStringLiteral("..."); }
     /// As a QVariant a "yes", too, equals a text.
     static bool EsSinLeer(const QVariant& valor) { return valor.type() == QVariant::String && valor == SinLeer(); }
-    /// A value as it is shown.
+    /// A value as it is shown; a whole code by all of its parts.
     static QString TextoDe(const QVariant&);
+    /// The last part of a whole code, and any other value as it is.
+    static QVariant Propio(const QVariant&);
     /// What people write for a value of the same type; invalid when it is none.
     static QVariant LeeValor(const QString& texto, const QVariant& como);
 
@@ -130,6 +132,8 @@ private:
     QList<int> GetColumnas() const;
     QList<GridSortColumnRule> GetReglas() const;
     void Lee(int columna);
+    /// By which a column sorts the rows.
+    QVector<QVariant> ParaOrdenar(int columna) const;
     void Ordena();
     void Agrupa();
     void Coloca();

@@ -32,7 +32,8 @@ class GridTableView : public QAbstractItemView
 {
     Q_OBJECT
 public:
-    /// The value of a cell for work over all rows; where the model has none, it is what the cell shows.
+    /// The value of a cell for work over all rows; where the model has none, it is what the cell shows. A list is a
+    /// whole code, of which the cell shows the last part: groups go by all of it, everything else by that part.
     enum { RolValor = Qt::UserRole + 56 };
 
     explicit GridTableView(QWidget* padre = nullptr);

@@ -54,7 +54,7 @@ void GridTableView::MenuDeFilas(QMenu& menu)
     }
     const int columna = m_columna;
     if (getColumn(columna) && m_filaModelo >= 0) {
-        const QVariant valor = GetValor(m_filaModelo, columna);
+        const QVariant valor = GridModelController::Propio(GetValor(m_filaModelo, columna));
         connect(menu.addAction(tr("Mostrar solo las filas con este valor")), &QAction::triggered, this,
                 [this, columna, valor] {
                     const bool vacio = valor.isNull() || valor.toString().isEmpty();
@@ -152,7 +152,7 @@ void GridTableView::PideFiltro(int n)
     operador->addItems({tr("contiene"), tr("es igual a"), tr("es distinto de"), tr("es mayor o igual que"),
                         tr("es menor o igual que"), tr("está vacío"), tr("no está vacío")});
     // As people write it, for values that are numbers or dates.
-    const QVariant muestra = model()->rowCount(rootIndex()) ? GetValor(0, n) : QVariant();
+    const QVariant muestra = model()->rowCount(rootIndex()) ? GridModelController::Propio(GetValor(0, n)) : QVariant();
     const auto lee = [operador, muestra](const QString& texto) {
         return operador->currentIndex() == GridFilterValueCondition::Contiene
                    ? QVariant(texto)

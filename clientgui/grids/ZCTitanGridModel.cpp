@@ -154,6 +154,16 @@ QVariant ZCTitanGridModel::Lee(ZCClientFicha& ficha, const ContenidoResuelto& co
     const ZCDisenoTabla::Campo* campo = final ? final->GetRegistro()->GetDiseno().BuscaCampo(i) : nullptr;
     if (!campo)
         return QString();
+    // The repair no. 1 of another vehicle is another one.
+    if (paraCalcular && campo->enlace == cpMaestro && !campo->ascendientes.isEmpty() && !final->IsEmpty(i)) {
+        QVariantList codigo;
+        for (const int j : campo->ascendientes + QVector<int>{i}) {
+            ZCDato parte;
+            final->GetCampo(j, parte);
+            codigo << (parte.GetNumero() ? QVariant(parte.GetNumero()->toDouble()) : QVariant(parte.GetTexto()));
+        }
+        return codigo;
+    }
     QString texto;
     if (contenido.especial) {
         final->GetCampo(i, texto);

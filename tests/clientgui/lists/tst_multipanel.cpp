@@ -1,10 +1,13 @@
+#include "basegui/grid/Grid.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/grids/ZCPVControlTitanGrid.h"
 #include "clientgui/lists/containers/ZCGraphicsView.h"
 #include "clientgui/lists/containers/ZCPVControlMultiPanel.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Casillero.h"
 #include "core/kinds/Multipanel.h"
+#include "core/kinds/TitanCol.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/lists/BancoListas.h"
 
@@ -381,6 +384,22 @@ void tst_multipanel::cadaSubmaestroTieneElSuyo()
     emit Panel(0)->contenidoChanged(); // they are shared out again
     QTest::qWait(50);
     mira();
+
+    // Nor do groups of an advanced grid put them together. A filter goes by what the cells say.
+    ZCMapObjeto* avanzada = Nuevo(caja, moTitanGrid, "COSECHAS", "Cosechas", Busca(caja, moTabla, "COSECHAS"));
+    SetContenidoCuerpoTitanCol(Nuevo(avanzada, moTitanCol, "VINA", "Viña"), Formula("#VINA"));
+    auto* vista = Muestra<ZCPVControlTitanGrid>(moTitanGrid, "COSECHAS", "COSECHAS", "ID");
+    QVERIFY(vista);
+    Qtitan::GridTableView* tabla = vista->findChild<Qtitan::Grid*>()->rootView();
+    tabla->getColumn(0)->setGroupIndex(0);
+    tabla->filter()->Pon({0, Qtitan::GridFilterValueCondition::Igual, 1.0});
+    QStringList grupos;
+    for (int i = 0; const Qtitan::GridRow* fila = tabla->getRow(i); ++i)
+        if (fila->tipo == Qtitan::GridRow::Grupo) {
+            const auto& grupo = tabla->modelController()->GetGrupo(fila->n);
+            grupos << QString("%1: %2").arg(Qtitan::GridModelController::TextoDe(grupo.valor)).arg(grupo.cuantas);
+        }
+    QCOMPARE(grupos, QStringList({"1-1: 2", "2-1: 2"}));
 }
 
 /// The panel grows under the pointer, and something else lies there when the click comes.
