@@ -130,9 +130,44 @@ static void ControlaLecturasIndice(const ZCMapObjeto* tabla, int propiedad, cons
     info->AddErrorPropiedad(propiedad, TextoError(texto).arg(lectura.nombre));
 }
 
+/// The links with which the keys begin. By them a record finds those that name it, when it is to be deleted or gets
+/// another code.
+static QList<ZCIdentificadorPrimario> GetEnlacesIndice(const ZCMapObjeto* indice)
+{
+    QList<ZCIdentificadorPrimario> enlaces;
+    for (const ZCMapObjeto* parte : GetSubObjetos(indice, moParteIndice)) {
+        const ZCMapObjeto* campo = GetMapCampoParte(parte);
+        if (!campo || GetTipoCampoPuntero(campo) != cpMaestro ||
+            (!enlaces.isEmpty() && GetIDCampoPadre(campo) != enlaces.last()))
+            break;
+        enlaces.append(campo->GetIdentificador());
+    }
+    return enlaces;
+}
+
+/// Records that do not meet the condition would be left behind, and belong to whoever gets the code next.
+static void ControlaEnlacesIndice(const ZCMapObjeto* tabla, const ZCMapObjeto* indice, ZCMapErrorInfo* info)
+{
+    if (!tabla || !HayCondicionParaIndexar(indice))
+        return;
+    const ZCSublista indices = GetSubObjetos(tabla, moIndice);
+    for (const ZCIdentificadorPrimario& enlace : GetEnlacesIndice(indice))
+        if (std::none_of(indices.begin(), indices.end(), [&enlace](const ZCMapObjeto* otro) {
+                return !HayCondicionParaIndexar(otro) && GetEnlacesIndice(otro).contains(enlace);
+            }))
+            info->AddErrorPropiedad(
+                Indice_CondicionParaIndexar,
+                TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",
+                                             "Quien está en %1 se puede eliminar, o recibir otro código, sin que lo "
+                                             "sigan las fichas que no cumplen la condición: serían de quien tenga ese "
+                                             "código después. Haga otro índice por %1, sin condición"))
+                    .arg(enlace.GetTexto()));
+}
+
 void GetErroresIndice(const ZCMapObjeto* indice, ZCMapErrorInfo* info)
 {
     const ZCMapObjeto* tabla = GetTablaDelSubObjeto(indice);
+    ControlaEnlacesIndice(tabla, indice, info);
     ControlaLecturasIndice(tabla, Indice_CondicionParaIndexar, GetCondicionParaIndexar(indice), info);
     for (const ZCMapObjeto* parte : GetSubObjetos(indice, moParteIndice)) {
         const ZCMapObjeto* campo = tabla ? GetCampoByIDPrimario(tabla, GetCampoParte(parte)) : nullptr;

@@ -911,6 +911,17 @@ void TestAnalisis::whatRunsButDoesSomethingElseIsNamed()
         parte->SetDataPropiedadOnly(ParteIndice_Longitud, quint16(longitud));
         QCOMPARE(Errores(indice).filter(QStringLiteral("no tiene longitud")).size(), int(!longitud));
     }
+
+    // Who is deleted, or gets another code, finds those that name him by an index.
+    ZCMapObjeto* dueno = Nuevo(tabla, moCampo, "DUENO");
+    SetTipoCampoPuntero(dueno, cpMaestro);
+    SetIDTablaEnlazada(dueno, tabla->GetFullID());
+    SetModoParteIndice(parte, mpiCampoCompleto);
+    SetCampoParte(parte, Id("DUENO"));
+    const auto deja = [&] { return Errores(indice).filter(QStringLiteral("índice por DUENO, sin condición")).size(); };
+    QCOMPARE(deja(), 1);
+    SetCampoParte(Nuevo(Nuevo(tabla, moIndice, "POR_DUENO"), moParteIndice, "DUENO"), Id("DUENO"));
+    QCOMPARE(deja(), 0);
 }
 
 void TestAnalisis::aTotalWantsRoundedAmounts_data()
