@@ -97,8 +97,7 @@ bool ZCPVControlFormularioQML::InitBasico()
         return false;
     InitAuxModels();
     m_pagina->PonObjetos();
-    if (m_registro)
-        m_pagina->GetHost().setRootContextProperty(QStringLiteral("theRegisterIn"), m_registro.get());
+    PonRegistro();
     m_pagina->Carga(GetResizeModeFormularioQML(formulario));
 
     ConnectActions();
@@ -110,6 +109,12 @@ bool ZCPVControlFormularioQML::InitBasico()
         return false;
     InitTimer(int(GetTimerFormularioQML(formulario)));
     return true;
+}
+
+void ZCPVControlFormularioQML::PonRegistro()
+{
+    if (m_pagina && m_registro)
+        m_pagina->GetHost().setRootContextProperty(QStringLiteral("theRegisterIn"), m_registro.get());
 }
 
 // Lists
@@ -213,6 +218,7 @@ void ZCPVControlFormularioQML::SetDir(zdir dir)
             }
         });
     }
+    PonRegistro();
     ResetModel();
     if (vive)
         AvisaDeFicha();

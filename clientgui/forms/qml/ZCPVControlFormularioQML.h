@@ -102,6 +102,8 @@ public slots:
 
 private:
     bool InitBasico();
+    /// The page works out anew what it shows of the record.
+    void PonRegistro();
     void InitAuxModels();
     void Carga(ZQmlListModel&);
     ZCFicha* GetFicha() const;

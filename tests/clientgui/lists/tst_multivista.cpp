@@ -11,6 +11,8 @@
 #include <QLineEdit>
 #include <QMessageBox>
 #include <QPushButton>
+#include <QQuickItem>
+#include <QQuickWidget>
 #include <QTableView>
 #include <QTimer>
 
@@ -264,7 +266,8 @@ void tst_multivista::laPaginaDeAlLadoPregunta()
     QFile fichero(carpeta + "al_lado.qml");
     QVERIFY(fichero.open(QIODevice::WriteOnly));
     fichero.write("import QtQuick 2.15\nTextInput { width: 300; height: 50; focus: true\n"
-                  "onTextEdited: theRegisterIn.setField('DIRECCION', text) }");
+                  "onTextEdited: theRegisterIn.setField('DIRECCION', text)\n"
+                  "Text { objectName: 'nombre'; text: theRegisterIn.fieldToString('NAME') } }");
     fichero.close();
     ZCMapObjeto* pagina = Nuevo(caja, moFormularioQML, "AL_LADO", "Cliente", tabla);
     SetPathFileScriptFormularioQML(pagina, "al_lado.qml");
@@ -278,6 +281,10 @@ void tst_multivista::laPaginaDeAlLadoPregunta()
     QVERIFY(formulario);
     Vista(0)->setCurrentSelect(2);
     QTRY_COMPARE(formulario->GetDir(), Vista(0)->GetDirActual());
+    const auto* nombre =
+        qobject_cast<QQuickWidget*>(formulario->GetWidgetMain())->rootObject()->findChild<QObject*>("nombre");
+    QVERIFY(nombre);
+    QCOMPARE(nombre->property("text").toString(), m_otro->Lee("CLIENTES", "NAME").at(2).Texto("NAME"));
     formulario->GetWidgetMain()->setFocus();
     QTest::keyClicks(formulario->GetWidgetMain(), "Calle Nueva");
     QVERIFY(formulario->HaCambiadoFicha());
