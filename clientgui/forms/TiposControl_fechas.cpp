@@ -71,7 +71,7 @@ const TipoDeControl tipoEdicionFechaHora = {
 const TipoDeControl tipoCalendario = {
     [](ZCPVControlFormulario& f, ControlDeFormulario&) -> QWidget* {
         auto* calendario = new ZCCalendar(&f);
-        QObject::connect(calendario, SIGNAL(fechaSelected(QDate)), &f, SLOT(onControlCalendario_DateChanged(QDate)));
+        QObject::connect(calendario, SIGNAL(fechaChanged(QDate)), &f, SLOT(onControlCalendario_DateChanged(QDate)));
         return calendario;
     },
     nullptr,

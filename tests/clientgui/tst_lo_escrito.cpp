@@ -525,9 +525,13 @@ void tst_lo_escrito::laOtraMitadDeUnMomentoQueda()
     Control<QWidget>("HORA")->setFocus();
     QCOMPARE(queda(), QDateTime(QDate(2027, 3, 5), QTime(17, 45)));
     auto* calendario = Control<ZCCalendar>("CALENDARIO");
-    calendario->setFecha(dia);
-    emit calendario->fechaSelected(dia);
-    QCOMPARE(queda(), QDateTime(dia, QTime(17, 45)));
+    calendario->setFecha(dia.addDays(-1));
+    QCOMPARE(queda(), QDateTime(dia.addDays(-1), QTime(17, 45)));
+    // By the arrow keys alone, before something else is written.
+    QTest::keyClick(calendario, Qt::Key_Right);
+    Teclea("HORA", "8:05");
+    Control<QWidget>("DIA")->setFocus();
+    QCOMPARE(queda(), QDateTime(dia, QTime(8, 5)));
     Teclea("HORA", "");
     QTest::keyClick(Control<QWidget>("HORA"), Qt::Key_Delete);
     Control<QWidget>("DIA")->setFocus();
