@@ -187,8 +187,11 @@ void ZCFicha::Propaga(const QVector<int>& cambiados)
     // While initial contents are computed in their order, a change reaches only those that have been.
     const auto efectosDe = [this](int leido, const ZCDisenoTabla::Dependiente& d) {
         int efectos = d.efectos;
-        if (!m_limpia)
+        if (!m_limpia && efectos & ZCDisenoTabla::limpia) {
             efectos &= ~ZCDisenoTabla::limpia;
+            if (!GetRegistro()->IsEmpty(d.campo))
+                efectos |= ZCDisenoTabla::avisa; // below another parent it leads to another record
+        }
         if (m_calculandoContenidos && d.campo > leido)
             efectos &= ~ZCDisenoTabla::calculaContenido;
         return efectos;

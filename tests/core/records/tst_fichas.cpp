@@ -283,6 +283,7 @@ void tst_fichas::submaestros()
     ZCMapObjeto* clientes = TablaDeFichas(caja, "CLIENTES");
     PonEnlace(clientes, "PROV", provincias);
     PonEnlace(clientes, "CIUDAD", ciudades, "PROV");
+    PonCampo(clientes, {"DESTINO", tcAlfaLatin1, 20, 0, false, "", "#CIUDAD.NAME"});
     for (const char* datos : {"1/1/Alcoy", "2/1/Baza", "2/2/Guadix"}) {
         const QStringList partes = QString::fromLatin1(datos).split('/');
         FichaDePrueba ciudad(base, ciudades);
@@ -304,6 +305,15 @@ void tst_fichas::submaestros()
     cliente.SetMaestro(3, &guadix);
     QCOMPARE(cliente.Texto("PROV") + '/' + cliente.Texto("CIUDAD"), QStringLiteral("2/2"));
     QCOMPARE(cliente.Texto("CIUDAD.NAME"), QStringLiteral("Guadix"));
+
+    // A process may name the city first. Where there is none, nothing else is meant.
+    FichaDePrueba otro(base, clientes);
+    for (const auto& [campo, valor, destino] :
+         {std::tuple{"CIUDAD", "1", ""}, std::tuple{"PROV", "2", "Baza"}, std::tuple{"PROV", "1", "Alcoy"},
+          std::tuple{"CIUDAD", "", ""}, std::tuple{"DESTINO", "Lorca", "Lorca"}, std::tuple{"PROV", "2", "Lorca"}}) {
+        otro.Pon(campo, valor);
+        QCOMPARE(otro.Texto("DESTINO"), QString(destino));
+    }
 }
 
 void tst_fichas::extensionTecleada()
