@@ -32,6 +32,7 @@ bool FiltraOFalla(ZCProcesadorLista& lista, const ZCFormula& formula, const ZCMa
 {
     ZCCalculador& calculador = *lista.GetListaExterna()->m_pCalculador;
     const QScopedValueRollback<bool> calla(calculador.m_callaErrores, true);
+    lista.TomaLoDeAhora();
     const bool hecho = lista.Filtrar(formula, dialogo, padre);
     if (!hecho && !calculador.GetUltimoError().isEmpty())
         throw calculador.GetErrorDe(formula, objeto);

@@ -33,6 +33,7 @@ void MultipartirLista(ZCPaso& paso)
 {
     QList<ZCTabladir> listas;
     QList<ZCDato> valores;
+    paso.lista().TomaLoDeAhora();
     paso.lista().MultiPartir(paso.id(1), listas, valores);
     ZCProcesadorLista* hijo = paso.lista().CrearSubProcesadorListaMismaTabla();
     const ZCProcesadorDestroyer destructor(hijo);
@@ -52,6 +53,7 @@ void OrdenarLista(ZCPaso& paso)
         if (formula.GetTipo() == ZCFormula::campo || formula.GetTipo() == ZCFormula::ruta)
             campos += formula.GetTextoCompacto().mid(1);
     }
+    paso.lista().TomaLoDeAhora();
     paso.lista().Ordenar(campos, false, nullptr);
 }
 

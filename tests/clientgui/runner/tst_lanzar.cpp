@@ -546,20 +546,33 @@ void tst_lanzar::unRecorridoVeLoDeAhora()
                      {"ARTICULOS", "ID"},
                      {{ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"TOTAL", "TOTAL+#PRECIO"}, {}}}}}},
                     {ciSetDatoRetornoProceso, {"TOTAL"}, {}}});
-    const auto suman = [&] {
-        ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), suma);
-        return procesador.EjecutarProceso(suma, nullptr, nullptr) ? procesador.m_datoRetorno.GetValor() : ZCDecimal();
+    // The choice comes before the walk.
+    ZCMapObjeto* cuenta = Nuevo(m_caja, moFuncion, "CUENTA_CAROS", "Cuenta");
+    PonPasos(cuenta, {{ciCargarLista,
+                       {"ARTICULOS", "ID"},
+                       {{ciFiltrarLista, {"#PRECIO>=1000"}, {}}, {ciSetDatoRetornoProceso, {"sysListSize"}, {}}}}});
+    const auto da = [&](const ZCMapObjeto* funcion) {
+        ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), funcion);
+        return procesador.EjecutarProceso(funcion, nullptr, nullptr) ? procesador.m_datoRetorno.GetValor()
+                                                                     : ZCDecimal();
     };
-    const ZCDecimal antes = suman();
+    const ZCDecimal antes = da(suma);
     Sesion colega(m_ribera->GetAcceso());
-    QList<Ficha> articulos = colega.Lee("ARTICULOS", "ID");
-    QVERIFY(articulos.size() > 10);
-    for (Ficha& articulo : articulos) {
-        colega.Bloquea(articulo);
-        colega.Modifica(articulo.Pon("PRECIO", articulo.Numero("PRECIO") + ZCDecimal(1)));
-    }
-    colega.Confirma();
-    QCOMPARE(suman() - antes, ZCDecimal(articulos.size()));
+    const auto sube = [&](int cuanto) {
+        QList<Ficha> articulos = colega.Lee("ARTICULOS", "ID");
+        for (Ficha& articulo : articulos) {
+            colega.Bloquea(articulo);
+            colega.Modifica(articulo.Pon("PRECIO", articulo.Numero("PRECIO") + ZCDecimal(cuanto)));
+        }
+        colega.Confirma();
+        return ZCDecimal(articulos.size());
+    };
+    const ZCDecimal articulos = sube(1);
+    QVERIFY(articulos > ZCDecimal(10));
+    QCOMPARE(da(suma) - antes, articulos);
+    sube(1000);
+    QCOMPARE(da(cuenta), articulos);
+    sube(-1000);
 }
 
 void tst_lanzar::sendas()
