@@ -37,14 +37,14 @@ void SoloLecturaEnlace(ZCPVControlFormulario&, ControlDeFormulario& c, bool solo
         EditorDe<QAbstractSpinBox>(c)->setReadOnly(solo);
 }
 
-// Combo boxes and lists with all records
+// Combo boxes and lists of records
 
 template<class W>
 QWidget* CreaLista(ZCPVControlFormulario& f, const ControlDeFormulario& c, const char* signal, const char* slot)
 {
     ZCIdentificadorPrimario visible;
     const ZCMapObjeto* enlace = GetCampoPunteroContenidoControl(c.objeto, &visible);
-    auto* lista = new W(&f, enlace->GetIdentificador(), visible);
+    auto* lista = new W(&f, enlace->GetIdentificador(), visible, c.objeto);
     QObject::connect(lista, signal, &f, slot);
     QObject::connect(lista, signal, &f, SLOT(emitSignalCurrentChanged(int)));
     return lista;

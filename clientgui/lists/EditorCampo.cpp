@@ -279,7 +279,8 @@ const TipoDeEditorCampo editorMaestros = {
         if (celda.objeto->GetTipo() == moColumna)
             GetCampoPunteroContenidoColumna(celda.objeto, &visible);
         return SinMarco(new ZBoundFieldComboBox(celda.padre, celda.campo->GetIdentificador(),
-                                                visible.IsEmpty() ? ZCIdentificadorPrimario("NAME") : visible));
+                                                visible.IsEmpty() ? ZCIdentificadorPrimario("NAME") : visible,
+                                                celda.objeto));
     },
     [](QWidget* e, ZCClientFicha& ficha, int) { EnCelda<ZBoundFieldComboBox>(e)->SetFicha(&ficha); },
     [](QWidget* e) { return QVariant(EnCelda<ZBoundFieldComboBox>(e)->currentIndex()); },

@@ -24,11 +24,16 @@ int FilaPorNombre(const ZCProcesadorListaClient& lista, int campo, const QString
         indice = nullptr;
     if (!indice && lista.GetTabladir().count() > muchas)
         return -1;
-    const bool hallada =
-        indice ? ficha.BuscaLeeEntera(indice->GetIdentificador(), {ZCDato(texto)}, comienzo)
-               : ficha.LeeLaMasParecida(lista.GetTabladir(), comienzo ? parecidoComienzo : parecidoPlegado,
-                                        [&] { return Parecido(texto, TextoVisible(ficha, campo)); });
-    return hallada ? lista.GetTabladir().LocalizarDir(ficha.GetDir()) : -1;
+    const auto entreEllas = [&] {
+        return ficha.LeeLaMasParecida(lista.GetTabladir(), comienzo ? parecidoComienzo : parecidoPlegado,
+                                      [&] { return Parecido(texto, TextoVisible(ficha, campo)); });
+    };
+    const auto fila = [&](bool hallada) { return hallada ? lista.GetTabladir().LocalizarDir(ficha.GetDir()) : -1; };
+    if (!indice)
+        return fila(entreEllas());
+    const bool hallada = ficha.BuscaLeeEntera(indice->GetIdentificador(), {ZCDato(texto)}, comienzo);
+    // The index may lead to one of the same name that is not in the list.
+    return fila(hallada) < 0 && hallada && lista.GetTabladir().count() <= muchas ? fila(entreEllas()) : fila(hallada);
 }
 
 /// A whole name goes before longer ones that stand around it.

@@ -1,5 +1,6 @@
 #include "clientgui/forms/lookup/MaestrosEnLista.h"
 
+#include "clientgui/forms/lookup/ZBoundFieldEdit.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
@@ -10,52 +11,72 @@
 
 /// In the order of the field, which has an index of all records in most tables. What the list has, when they cannot be
 /// read: every open form that shows it would lose its choice.
-static ZCTabladir TodosLosMaestros(const ZCProcesadorListaClient& otra, const ZCIdentificadorPrimario& visible)
+static ZCTabladir TodosLosMaestros(const ZCProcesadorListaClient& otra, const ZCIdentificadorPrimario& visible,
+                                   const QByteArray& padre)
 {
     const Lectura lectura;
     ZCProcesadorListaClient lista(
         new ZCClientFicha(otra.GetClientFicha()->GetSucursal(), otra.GetClientFicha()->GetIDTabla()));
     ZCClientFicha* ficha = lista.GetClientFicha();
     ZCTabladir todos;
-    if (const ZCMapObjeto* indice = GetIndiceCompletoDelCampo(ficha->GetTabla(), visible)) {
+    if (!padre.isEmpty()) {
+        ficha->BusTdParte(GetIndiceCodigo(ficha->GetTabla())->GetIdentificador(), padre, todos);
+    } else if (const ZCMapObjeto* indice = GetIndiceCompletoDelCampo(ficha->GetTabla(), visible)) {
         ficha->BusTdParte(indice->GetIdentificador(), QByteArray(), todos);
         return lectura.Completa() ? todos : otra.GetTabladir();
+    } else {
+        ficha->GetSucursal()->BusAll(ficha->GetIDTabla(), todos);
     }
-    ficha->GetSucursal()->BusAll(ficha->GetIDTabla(), todos);
     lista.SetTabladir(todos);
     lista.Ordenar(visible.GetTexto(), false, nullptr);
     return lectura.Completa() ? lista.GetTabladir() : otra.GetTabladir();
 }
 
+QByteArray GetPadreElegido(ZCFicha& ficha, const ZCIdentificadorPrimario& enlace, const ZCMapObjeto* objeto)
+{
+    const int i = ficha.GetRegistro() ? ficha.GetRegistro()->GetDiseno().PosicionCampo(enlace) : -1;
+    if (i < 0)
+        return {};
+    const auto padres = ZBoundFieldEdit::PadresElegidos(ficha, i, objeto);
+    if (!padres.aMano)
+        return {};
+    const ZCDisenoTabla::Puntero diseno = ficha.GetFichaMaestro(enlace)->GetRegistro()->GetPunteroDiseno();
+    int bytes = 0;
+    for (int n = 0; n < padres.aMano; ++n)
+        bytes += diseno->GetCampo(padres.campos.at(n)).longitud;
+    return ZCFicha::GetClaveDelMaestro(*ficha.GetRegistro(), i, diseno).left(bytes);
+}
+
 std::shared_ptr<ZCListProModel> GetModeloDeMaestros(ZCFicha& ficha, const ZCIdentificadorPrimario& enlace,
-                                                    const ZCIdentificadorPrimario& visible)
+                                                    const ZCIdentificadorPrimario& visible, const QByteArray& padre)
 {
     const auto* maestro = qobject_cast<ZCClientFicha*>(ficha.GetFichaMaestro(enlace));
     if (!maestro || !maestro->GetRegistro())
         return nullptr;
     static QHash<QString, std::weak_ptr<ZCListProModel>> modelos;
     const QString clave = QString::number(quintptr(maestro->GetSucursal())) + '/' + maestro->GetIDTabla().GetTexto() +
-                          '/' + visible.GetTexto();
+                          '/' + visible.GetTexto() + '/' + QString::fromLatin1(padre.toHex());
     std::shared_ptr<ZCListProModel> modelo = modelos.value(clave).lock();
     if (modelo) {
-        modelo->SetTabladir(TodosLosMaestros(*modelo->GetProcesador(), visible));
+        modelo->SetTabladir(TodosLosMaestros(*modelo->GetProcesador(), visible, padre));
         return modelo;
     }
     auto lista =
         std::make_unique<ZCProcesadorListaClient>(new ZCClientFicha(maestro->GetSucursal(), maestro->GetIDTabla()));
-    lista->SetTabladir(TodosLosMaestros(*lista, visible));
+    lista->SetTabladir(TodosLosMaestros(*lista, visible, padre));
     modelo = std::make_shared<ZCListProModel>(nullptr);
     modelo->Init(std::move(lista), visible);
     modelos.insert(clave, modelo);
     return modelo;
 }
 
-int GetFilaDeMaestro(ZCListProModel& modelo, ZCFicha& ficha, const ZCIdentificadorPrimario& enlace)
+int GetFilaDeMaestro(ZCListProModel& modelo, ZCFicha& ficha, const ZCIdentificadorPrimario& enlace,
+                     const QByteArray& padre)
 {
     const ZCFicha* elegido = ficha.TicarMaestro(enlace);
     const zdir dir = elegido ? elegido->GetRegistro()->GetDir() : 0;
     if (dir && modelo.GetFila(dir) < 0)
-        modelo.SetTabladir(TodosLosMaestros(*modelo.GetProcesador(), modelo.GetCampo()));
+        modelo.SetTabladir(TodosLosMaestros(*modelo.GetProcesador(), modelo.GetCampo(), padre));
     return modelo.GetFila(dir);
 }
 

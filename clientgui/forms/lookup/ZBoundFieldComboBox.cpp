@@ -3,8 +3,8 @@
 #include <QListView>
 
 ZBoundFieldComboBox::ZBoundFieldComboBox(QWidget* padre, const ZCIdentificadorPrimario& enlace,
-                                         const ZCIdentificadorPrimario& visible)
-    : ZComboBox(padre), m_enlace(enlace), m_visible(visible)
+                                         const ZCIdentificadorPrimario& visible, const ZCMapObjeto* objeto)
+    : ZComboBox(padre), m_enlace(enlace), m_visible(visible), m_objeto(objeto)
 {
     // Neither the size nor the list asks for more rows than are in sight.
     setSizeAdjustPolicy(AdjustToMinimumContentsLengthWithIcon);
@@ -16,9 +16,14 @@ ZBoundFieldComboBox::ZBoundFieldComboBox(QWidget* padre, const ZCIdentificadorPr
 void ZBoundFieldComboBox::SetFicha(ZCFicha* ficha)
 {
     const QSignalBlocker callado(this);
-    if (ficha && !m_modelo && (m_modelo = GetModeloDeMaestros(*ficha, m_enlace, m_visible)))
-        MuestraMaestros(*this, *m_modelo);
-    PonFila(ficha && m_modelo ? GetFilaDeMaestro(*m_modelo, *ficha, m_enlace) : -1);
+    const QByteArray padre = ficha ? GetPadreElegido(*ficha, m_enlace, m_objeto) : m_padre;
+    if (ficha && (!m_modelo || padre != m_padre)) {
+        const auto anterior = std::exchange(m_modelo, GetModeloDeMaestros(*ficha, m_enlace, m_visible, padre));
+        m_padre = padre;
+        if (m_modelo)
+            MuestraMaestros(*this, *m_modelo, anterior.get());
+    }
+    PonFila(ficha && m_modelo ? GetFilaDeMaestro(*m_modelo, *ficha, m_enlace, m_padre) : -1);
 }
 
 void ZBoundFieldComboBox::GetFicha(ZCFicha* ficha, int fila)

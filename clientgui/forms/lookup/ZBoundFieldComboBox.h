@@ -3,12 +3,14 @@
 #include "clientgui/forms/lookup/MaestrosEnLista.h"
 #include "clientgui/forms/widgets/ZComboBox.h"
 
-/// A link field as a combo box with all records of the linked table.
+/// A link field as a combo box with all records of the linked table, or those below the
+/// parent that is chosen beside the control or column `objeto`.
 class ZBoundFieldComboBox : public ZComboBox
 {
     Q_OBJECT
 public:
-    ZBoundFieldComboBox(QWidget* padre, const ZCIdentificadorPrimario& enlace, const ZCIdentificadorPrimario& visible);
+    ZBoundFieldComboBox(QWidget* padre, const ZCIdentificadorPrimario& enlace, const ZCIdentificadorPrimario& visible,
+                        const ZCMapObjeto* objeto = nullptr);
 
     /// Shows the record's master.
     void SetFicha(ZCFicha*);
@@ -20,5 +22,7 @@ public:
 
 private:
     ZCIdentificadorPrimario m_enlace, m_visible;
+    const ZCMapObjeto* m_objeto;
+    QByteArray m_padre;                       ///< below which the records are
     std::shared_ptr<ZCListProModel> m_modelo; ///< since the first record
 };

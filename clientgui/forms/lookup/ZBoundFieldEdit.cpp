@@ -152,13 +152,18 @@ static bool SeEligeAlLado(const ZCMapObjeto* objeto, const ZCMapObjeto* enlace)
 
 ZEditorMaestro::Padres ZBoundFieldEdit::GetPadres()
 {
+    return GetMaestro() ? PadresElegidos(*m_ficha, PosicionEnlace(), m_objeto) : Padres();
+}
+
+ZEditorMaestro::Padres ZBoundFieldEdit::PadresElegidos(ZCFicha& ficha, int enlace, const ZCMapObjeto* objeto)
+{
     Padres padres;
-    const ZCClientFicha* maestro = GetMaestro();
+    const ZCRegistro& registro = *ficha.GetRegistro();
+    const ZCFicha* maestro = ficha.GetFichaMaestro(registro.GetDiseno().GetCampo(enlace).id);
     if (!maestro || !maestro->GetRegistro() || !maestro->GetRegistro()->GetDiseno().EsSubmaestro())
         return padres;
     const ZCDisenoTabla& suyo = maestro->GetRegistro()->GetDiseno();
-    const ZCRegistro& registro = *m_ficha->GetRegistro();
-    const QVector<int>& enlaces = registro.GetDiseno().GetCampo(PosicionEnlace()).ascendientes;
+    const QVector<int>& enlaces = registro.GetDiseno().GetCampo(enlace).ascendientes;
     const QVector<int> codigo =
         suyo.GetCampoCodigo() < 0 ? QVector<int>() : suyo.GetCampo(suyo.GetCampoCodigo()).ascendientes;
     for (int i = 0; enlaces.size() == codigo.size() && i < enlaces.size() && !registro.IsEmpty(enlaces.at(i)); ++i) {
@@ -166,7 +171,7 @@ ZEditorMaestro::Padres ZBoundFieldEdit::GetPadres()
         padres.valores.append(ZCDato());
         registro.GetCampo(enlaces.at(i), padres.valores.last());
         const ZCIdentificadorPrimario& id = registro.GetDiseno().GetCampo(enlaces.at(i)).id;
-        if (SeEligeAlLado(m_objeto, m_ficha->GetTabla()->GetObjeto(moCampo, id)))
+        if (SeEligeAlLado(objeto, ficha.GetTabla()->GetObjeto(moCampo, id)))
             padres.aMano = i + 1;
     }
     return padres;

@@ -29,6 +29,8 @@ public:
     /// Those to the parents of a sub-master, below which its record is looked for.
     QStringList GetPadresDelEnlace() const;
     static QStringList PadresDelEnlace(const ZCRegistro&, int enlace);
+    /// Those that a record names beside a link, which stands in a control, a column or a field.
+    static Padres PadresElegidos(ZCFicha&, int enlace, const ZCMapObjeto* objeto);
     void SetModoValidar(int modo) { m_modo = modo < 0 || modo > NoPermiteVacio ? NoValidar : EModoValidar(modo); }
     /// Empty where it may be, or found.
     bool IsValid() const;

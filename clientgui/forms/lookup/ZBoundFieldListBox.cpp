@@ -1,8 +1,8 @@
 #include "clientgui/forms/lookup/ZBoundFieldListBox.h"
 
 ZBoundFieldListBox::ZBoundFieldListBox(QWidget* padre, const ZCIdentificadorPrimario& enlace,
-                                       const ZCIdentificadorPrimario& visible)
-    : QListView(padre), m_enlace(enlace), m_visible(visible)
+                                       const ZCIdentificadorPrimario& visible, const ZCMapObjeto* objeto)
+    : QListView(padre), m_enlace(enlace), m_visible(visible), m_objeto(objeto)
 {
     setUniformItemSizes(true);
 }
@@ -10,12 +10,17 @@ ZBoundFieldListBox::ZBoundFieldListBox(QWidget* padre, const ZCIdentificadorPrim
 void ZBoundFieldListBox::SetFicha(ZCFicha* ficha)
 {
     const QSignalBlocker callado(this);
-    if (ficha && !m_modelo && (m_modelo = GetModeloDeMaestros(*ficha, m_enlace, m_visible))) {
-        MuestraMaestros(*this, *m_modelo);
-        connect(selectionModel(), &QItemSelectionModel::currentRowChanged, this,
-                &ZBoundFieldListBox::onCurrentRowChanged);
+    const QByteArray padre = ficha ? GetPadreElegido(*ficha, m_enlace, m_objeto) : m_padre;
+    if (ficha && (!m_modelo || padre != m_padre)) {
+        const auto anterior = std::exchange(m_modelo, GetModeloDeMaestros(*ficha, m_enlace, m_visible, padre));
+        m_padre = padre;
+        if (m_modelo) {
+            MuestraMaestros(*this, *m_modelo, anterior.get());
+            connect(selectionModel(), &QItemSelectionModel::currentRowChanged, this,
+                    &ZBoundFieldListBox::onCurrentRowChanged);
+        }
     }
-    PonFila(ficha && m_modelo ? GetFilaDeMaestro(*m_modelo, *ficha, m_enlace) : -1);
+    PonFila(ficha && m_modelo ? GetFilaDeMaestro(*m_modelo, *ficha, m_enlace, m_padre) : -1);
 }
 
 void ZBoundFieldListBox::GetFicha(ZCFicha* ficha, int fila)

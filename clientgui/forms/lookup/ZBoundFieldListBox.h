@@ -4,14 +4,16 @@
 
 #include <QListView>
 
-/// A link field as a list with all records of the linked table.
+/// A link field as a list with all records of the linked table, or those below the
+/// parent that is chosen beside the control or column `objeto`.
 class ZBoundFieldListBox : public QListView
 {
     Q_OBJECT
     Q_PROPERTY(int count READ count)
     Q_PROPERTY(int currentRow READ currentRow WRITE setCurrentRow)
 public:
-    ZBoundFieldListBox(QWidget* padre, const ZCIdentificadorPrimario& enlace, const ZCIdentificadorPrimario& visible);
+    ZBoundFieldListBox(QWidget* padre, const ZCIdentificadorPrimario& enlace, const ZCIdentificadorPrimario& visible,
+                       const ZCMapObjeto* objeto = nullptr);
 
     /// Shows the record's master.
     void SetFicha(ZCFicha*);
@@ -33,5 +35,7 @@ protected slots:
 
 private:
     ZCIdentificadorPrimario m_enlace, m_visible;
+    const ZCMapObjeto* m_objeto;
+    QByteArray m_padre;                       ///< below which the records are
     std::shared_ptr<ZCListProModel> m_modelo; ///< since the first record
 };

@@ -8,7 +8,7 @@ QWidget* ZCTitanGridDelegateComboBoxMaestro::CreaEditor(const ZCMapObjeto* colum
 {
     ZCIdentificadorPrimario visible;
     GetCampoPunteroContenidoTitanCol(columna, &visible);
-    auto* maestros = new ZBoundFieldComboBox(padre, campo->GetIdentificador(), visible);
+    auto* maestros = new ZBoundFieldComboBox(padre, campo->GetIdentificador(), visible, columna);
     maestros->setFrame(false);
     return maestros;
 }

@@ -15,6 +15,8 @@ private slots:
     void elPasoEsDeSuOrden_data();
     void elPasoEsDeSuOrden();
     void elPasoEsDeLaOrdenElegidaAlLado();
+    void lasListasOfrecenLosDeSuOrden_data();
+    void lasListasOfrecenLosDeSuOrden();
     void lasFlechasSiguenEnSuOrden();
     void quienSeLlamaIgualSeQueda();
     void elNumeroEscritoEsElQueSeMuestra();
@@ -25,7 +27,8 @@ private slots:
 
 private:
     static void PonTablas(const Solucion&);
-    bool AbreCon(const char* tabla, zdir n, const std::vector<const char*>& contenidos);
+    bool AbreCon(const char* tabla, zdir n, const std::vector<const char*>& contenidos,
+                 EMITipoControl primero = ctEdicionAlfabetica);
     /// Adds a record, and gives its number.
     zdir Pon(const char* tabla, const std::vector<std::pair<const char*, const char*>>& valores);
     QString Valor(const char* campo)
@@ -102,7 +105,8 @@ zdir tst_enlaces_tecleados::Pon(const char* tabla, const std::vector<std::pair<c
 }
 
 /// The controls are called "0", "1"...
-bool tst_enlaces_tecleados::AbreCon(const char* tabla, zdir n, const std::vector<const char*>& contenidos)
+bool tst_enlaces_tecleados::AbreCon(const char* tabla, zdir n, const std::vector<const char*>& contenidos,
+                                    EMITipoControl primero)
 {
     static int numero = 0;
     const QByteArray id = "TECLEADOS" + QByteArray::number(++numero);
@@ -112,7 +116,7 @@ bool tst_enlaces_tecleados::AbreCon(const char* tabla, zdir n, const std::vector
     int i = 0;
     for (const char* contenido : contenidos) {
         ZCMapObjeto* control = formulario->NewObjeto(moControl);
-        SetTipoControl(control, ctEdicionAlfabetica);
+        SetTipoControl(control, i ? ctEdicionAlfabetica : primero);
         control->SetIdentificadorOnly(Id(("C" + QByteArray::number(i)).constData()), true);
         SetContenidoControl(control, Formula(contenido));
         SetRectControl(control, {10, 30 * i++, 280, 28});
@@ -169,6 +173,37 @@ void tst_enlaces_tecleados::elPasoEsDeLaOrdenElegidaAlLado()
             Control<QWidget>("C2")->setFocus();
             QCOMPARE(Valor("ORDENES") + ' ' + Valor("PASO"), QString("8 2"));
         }
+}
+
+void tst_enlaces_tecleados::lasListasOfrecenLosDeSuOrden_data()
+{
+    QTest::addColumn<int>("tipo");
+    QTest::newRow("combo box") << int(ctComboBox);
+    QTest::newRow("list") << int(ctListBox);
+}
+
+/// Where each order has a "Cortar", nobody could tell them apart.
+void tst_enlaces_tecleados::lasListasOfrecenLosDeSuOrden()
+{
+    QFETCH(int, tipo);
+    const char* const fila = tipo == ctComboBox ? "currentIndex" : "currentRow";
+    const zdir n = Pon("HORAS", {{"ORDENES", "7"}, {"PASO", "3"}});
+    QVERIFY(AbreCon("HORAS", n, {"#PASO.NAME", "#ORDENES", "#ID"}, EMITipoControl(tipo)));
+    auto* pasos = Control<QWidget>("C0");
+    QCOMPARE(pasos->property("count").toInt(), 3);
+    QCOMPARE(pasos->property(fila).toInt(), 1); // "Coser" among "Cortar", "Coser" and "Medir"
+    Teclea("C1", "8");
+    Control<QWidget>("C2")->setFocus();
+    QCOMPARE(pasos->property("count").toInt(), 3);
+    QCOMPARE(pasos->property(fila).toInt(), -1);
+    pasos->setFocus();
+    QTest::keyClicks(pasos, "cort");
+    QCOMPARE(Valor("ORDENES") + ' ' + Valor("PASO.NAME"), QString("8 Cortar"));
+    cleanup();
+    // Who cannot choose the order does so by its step.
+    QVERIFY(AbreCon("HORAS", n, {"#PASO.NAME", "#ID"}, EMITipoControl(tipo)));
+    QCOMPARE(Control<QWidget>("C0")->property("count").toInt(), 10);
+    QCOMPARE(Valor("ORDENES") + ' ' + Valor("PASO"), QString("7 3"));
 }
 
 void tst_enlaces_tecleados::lasFlechasSiguenEnSuOrden()
