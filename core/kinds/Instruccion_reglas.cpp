@@ -202,6 +202,7 @@ void GetErroresInstruccion(const ZCMapObjeto* instruccion, ZCMapErrorInfo* info)
         AddError(info, Instruccion_Parametro1, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
     ControlaContadores(instruccion, info);
     ControlaCambioPerdido(instruccion, info);
+    ControlaLineaEnServidor(instruccion, info);
     // What can no longer be chosen here, as after a change of the process, would do nothing.
     auto* const suya = const_cast<ZCMapObjeto*>(instruccion); // which is only asked
     ZCIdentificadorRef tabla;

@@ -433,6 +433,32 @@ static bool CorreEnServidor(const ZCMapObjeto* objeto, bool nadie)
     return nadie && usuarios.isEmpty();
 }
 
+/// What only clients have, though it needs no user.
+static bool FaltaEnServidor(EMIComandoInstruccion comando)
+{
+    switch (comando) {
+    case ciTuboFicha:
+    case ciTuboLista:
+    case ciTuboListaInducido:
+    case ciBusqueda:
+    case ciImprimirInforme:
+    case ciExportarInformeAFichero:
+    case ciInformeExternoImprimir:
+    case ciInformeExternoExportarAFichero:
+    case ciInformeExternoExportarAFicheroTexto: return true;
+    default: return false;
+    }
+}
+
+void ControlaLineaEnServidor(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
+{
+    if (FaltaEnServidor(GetComandoInstruccion(linea)) && !GetDesactivadaInstruccion(linea) &&
+        CorreEnServidor(linea, false))
+        AddError(info, Instruccion_Comando,
+                 QT_TRANSLATE_NOOP("ZCMapObjeto", "Esto lo hace el servidor, que no tiene este comando: se lo salta, y "
+                                                  "sigue como si lo hubiera hecho. Ejecute el proceso en modo local"));
+}
+
 /// A server keeps the values that it has given itself to variables in memory, and gets none of the clients'.
 static bool SePoneEnServidor(const ZCMapObjeto* variable)
 {

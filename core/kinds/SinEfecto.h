@@ -32,6 +32,8 @@ void ControlaContenidoInicial(const ZCMapObjeto* campo, ZCMapErrorInfo*);
 void ControlaContadores(const ZCMapObjeto* linea, ZCMapErrorInfo*);
 /// A line that changes a field of a record which is stored already, when nothing behind it reads or stores that.
 void ControlaCambioPerdido(const ZCMapObjeto* linea, ZCMapErrorInfo*);
+/// A line that the server leaves out, where it is the server that runs it.
+void ControlaLineaEnServidor(const ZCMapObjeto* linea, ZCMapErrorInfo*);
 
 /// Hours that are added up in a field or variable of that type, which begins again at midnight.
 void AvisaHorasSumadas(const ZCMapObjeto* total, int propiedad, ZCMapErrorInfo*);

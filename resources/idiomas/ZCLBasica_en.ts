@@ -10913,6 +10913,10 @@ Part no. %2 missing: %3</translation>
         <translation>Without a condition</translation>
     </message>
     <message>
+        <source>Esto lo hace el servidor, que no tiene este comando: se lo salta, y sigue como si lo hubiera hecho. Ejecute el proceso en modo local</source>
+        <translation>This is done by the server, which does not have this command: it leaves it out, and goes on as if it had been done. Run the process in local mode</translation>
+    </message>
+    <message>
         <source>Quien está en %1 se puede eliminar, o recibir otro código, sin que lo sigan las fichas que no cumplen la condición: serían de quien tenga ese código después. Haga otro índice por %1, sin condición</source>
         <translation>Whoever is in %1 can be deleted, or get another code, and records that do not meet the condition stay behind: they would belong to whoever has that code next. Make another index by %1, without a condition</translation>
     </message>

@@ -125,6 +125,19 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     caso("a changed field that is read", "",
          importa("LEIDO", {pone}, {pone, {ciSetVariableLocal, {"N", "#NAME"}, {}}}));
     caso("a record that is stored twice", "", importa("DOS", {pone}, {pone}, {{ciAltaFicha, {"ficha"}, {}}}));
+    const auto repite = [](const char* id, const char* llama, const char* modo) {
+        return [=](ZCMapCaja* caja) {
+            ZCMapObjeto* proceso = Nuevo(caja, moProceso, id, id, Busca(caja, moTabla, "FACTURAS"));
+            SetTipoOrigenProceso(proceso, odFicha);
+            PonPasos(proceso, {{ciTuboFicha, {"OTRA_FACTURA"}, {}}});
+            Proceso(caja, llama,
+                    {{ciCargarLista,
+                      {"FACTURAS", "ID"},
+                      {{ciRecorrerListaSoloLectura, {}, {{ciEjecutarProceso, {id, modo}, {}}}}}}});
+        };
+    };
+    caso("a pipe that only clients have", "el servidor, que no tiene este comando", repite("ALLI", "LLAMA_ALLI", "2"));
+    caso("a pipe where it runs", "", repite("AQUI", "LLAMA_AQUI", "0"));
 }
 
 void tst_errores_sin_efecto::eachIsAnError()
