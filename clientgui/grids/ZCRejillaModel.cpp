@@ -56,7 +56,9 @@ void ZCRejillaModel::SetProcesador(ZCProcesadorListaClient* procesador)
             if ((tipo != pieSuma && tipo != pieFormulaAcumulable) || suma.isEmpty())
                 continue;
             procesador->AddAcumulador(i, &suma);
-            sumadas += CaminoCampo(suma, procesador->GetTabla()).GetTablas();
+            const CaminoCampo camino(suma, procesador->GetTabla());
+            sumadas += camino.GetTablas();
+            m_sumaVariables |= camino.LeeVariablesGlobales();
         }
     }
     if (!sumadas.isEmpty())
@@ -87,7 +89,9 @@ void ZCRejillaModel::Recarga()
     m_aparte.clear();
     m_lector.Recarga();
     // It adds up again when nobody can name what has changed.
-    if (m_procesador && EsPieActivoRejilla(m_mapaRejilla))
+    if (m_procesador && m_sumaVariables)
+        SumaOtraVez();
+    else if (m_procesador && EsPieActivoRejilla(m_mapaRejilla))
         m_procesador->StartThreadLectorFichas();
     endResetModel();
 }

@@ -118,6 +118,7 @@ private:
     mutable LectorDeCeldas m_lector;
     ZCClientFicha* m_editada = nullptr;
     bool m_filaNueva = false;
+    bool m_sumaVariables = false; ///< global ones, of which nobody says that they have changed
     zdir m_dirEditado = 0;
     mutable Fila m_fila;
     mutable QTimer m_finDePintura;              ///< what was read for it is old when the event loop gets its turn

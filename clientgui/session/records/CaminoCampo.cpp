@@ -32,6 +32,7 @@ struct CaminoCampo::Analisis
                        paso.codigo <= FormulaCompilada::funcionRemota;
             }))
             LeeOtras();
+        camino.m_variables |= !compilada.variablesGlobales.isEmpty();
         for (const FormulaCompilada::Ruta& ruta : compilada.rutas)
             Ruta(nodo, ruta.texto.split(QLatin1Char('.')), tabla, hondura);
     }

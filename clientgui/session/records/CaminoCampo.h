@@ -35,6 +35,7 @@ public:
     EEstado Mira(ZCClientFicha&, const Pide&) const;
     /// Whose records it reads behind its own; an empty name when nobody knows.
     const QSet<QString>& GetTablas() const { return m_tablas; }
+    bool LeeVariablesGlobales() const { return m_variables; }
 
 private:
     /// What is read of one record.
@@ -52,5 +53,6 @@ private:
 
     Nodo m_raiz;
     bool m_server = false;
+    bool m_variables = false;
     QSet<QString> m_tablas;
 };

@@ -46,7 +46,7 @@ private slots:
     void losGuionesVenColumnasYCeldas();
     // These change the solution.
     void loMarcadoLlevaSuSenalYElTextoSuIcono();
-    void unaSumaSigueALosMaestros();
+    void unaSumaSigueALoQueLee();
     void unaSumaSinUnoDeSusValoresNoEsUnTotal();
     void loOcultoNoSaleYDejaDeVerloQuienYaNoPuede();
 
@@ -182,7 +182,7 @@ void tst_rejilla::unaSumaSinUnoDeSusValoresNoEsUnTotal()
 }
 
 /// A colleague changes the terms of payment, and no invoice.
-void tst_rejilla::unaSumaSigueALosMaestros()
+void tst_rejilla::unaSumaSigueALoQueLee()
 {
     const ZCFormula buena = PonTotal(Formula("#FORMA_PAGO.DIAS"));
     Abre("FACTURAS", "FACTURAS", "FECHA");
@@ -201,8 +201,19 @@ void tst_rejilla::unaSumaSigueALosMaestros()
     m_otro->Confirma();
     const QString despues = suma();
     const bool sigue = QTest::qWaitFor([&] { return Pie(4) == despues; }, 40000);
+    // A price for all, which is in no record.
+    PonTotal(Formula("$ribera.zcd@PUERTO_LECTORES"));
+    Abre("FACTURAS", "FACTURAS", "FECHA");
+    const bool sinPrecio = QTest::qWaitFor([&] { return Pie(4) == "0,00"; });
+    m_otro->PonVariable("PUERTO_LECTORES", 2);
+    m_rejilla->RefrescarVariableGlobal(ZCIdentificadorPrimario("PUERTO_LECTORES"));
+    const QString doble = FormatoNumero(ZCDecimal(2 * m_tabla->model()->rowCount()), 1, 2);
+    const bool conPrecio = QTest::qWaitFor([&] { return Pie(4) == doble; });
+    const QString visto = Pie(4);
+    m_otro->PonVariable("PUERTO_LECTORES", 0);
     PonTotal(buena);
-    QVERIFY2(bien && sigue && antes != despues, qPrintable(Pie(4) + ", " + antes + ", " + despues));
+    QVERIFY2(bien && sigue && antes != despues, qPrintable(antes + ", " + despues));
+    QVERIFY2(sinPrecio && conPrecio, qPrintable(visto + ", " + doble));
 }
 
 /// Prices are for administrators, and one column is there for other programs alone.
