@@ -25,7 +25,7 @@
 class VistasAzar
 {
 public:
-    /// Beside those of the sample: one that names itself, one that extends it, and a sub-master.
+    /// Beside those of the sample: one that names itself, one that extends it, and a sub-master with another one.
     static void PonTablas(const Solucion& solucion)
     {
         Tabla lugares(solucion.datos, "LUGARES", "Lugares", "Lugar");
@@ -41,11 +41,15 @@ public:
         estantes.Codigo("Número", gclSiguiente, 4);
         estantes.Texto("NAME", "Nombre", 32);
         estantes.Indice("ID", "Número", tiClaveUnica, {"ID"});
+        Tabla cajas(solucion.datos, "CAJAS", "Cajas", "Caja", "ESTANTES");
+        cajas.Codigo("Número", gclSiguiente, 4);
+        cajas.Texto("NAME", "Nombre", 32);
+        cajas.Indice("ID", "Número", tiClaveUnica, {"ID"});
     }
     static const QList<QByteArray>& Tablas()
     {
-        static const QList<QByteArray> tablas{"ARTICULOS",   "FAMILIAS", "IMPUESTOS",  "CLIENTES",
-                                              "FORMAS_PAGO", "LUGARES",  "ALQUILERES", "ESTANTES"};
+        static const QList<QByteArray> tablas{"ARTICULOS", "FAMILIAS",   "IMPUESTOS", "CLIENTES", "FORMAS_PAGO",
+                                              "LUGARES",   "ALQUILERES", "ESTANTES",  "CAJAS"};
         return tablas;
     }
     /// In which people may write whatever they like.

@@ -87,11 +87,11 @@ private:
     bool Clic(QWidget* widget, const QPoint& donde, bool doble = false);
     void Tecla(int tecla, Qt::KeyboardModifiers con = {})
     {
-        // The tabulator may have led to a button.
+        // The tabulator may have led to a button, also of a form within the page.
         const auto* boton = qobject_cast<const QAbstractButton*>(QApplication::focusWidget());
-        if (boton && tecla == Qt::Key_Return && boton == m_formulario->GetControl(QStringLiteral("ELIMINAR")))
+        if (boton && tecla == Qt::Key_Return && boton->objectName() == "ELIMINAR")
             return;
-        if (boton && tecla == Qt::Key_Return && boton == m_formulario->GetControl(QStringLiteral("CANCELAR")))
+        if (boton && tecla == Qt::Key_Return && boton->objectName() == "CANCELAR")
             Renuncia();
         QTest::keyClick(m_pagina->windowHandle(), Qt::Key(tecla), con);
     }
@@ -171,6 +171,9 @@ void tst_azar_vistas::initTestCase()
         for (int j = 0; j < i % 3; ++j) {
             Ficha estante = m_otro->Nueva("ESTANTES");
             m_otro->Agrega(estante.Pon("LUGAR", lugar.Texto("ID")).Pon("NAME", QString("Estante %1.%2").arg(i).arg(j)));
+            Ficha caja = m_otro->Nueva("CAJAS");
+            caja.Pon("LUGARES", lugar.Texto("ID")).Pon("ESTANTE", estante.Texto("ID"));
+            m_otro->Agrega(caja.Pon("NAME", QString("Caja %1.%2").arg(i).arg(j)));
         }
         Ficha alquiler = m_otro->Nueva("ALQUILERES");
         if (i % 2)
@@ -514,7 +517,11 @@ QStringList tst_azar_vistas::MarcasAjenas() const
             !dynamic_cast<VistaDeLista*>(vista)->GetMultiSeleccion(marcadas))
             continue;
         bool bien = marcadas.count() == 1 && marcadas.at(0) == suya->GetDirSeleccionado();
-        for (ZCPVControl* otra : vistas) {
+        // The panel of the current record may be one that the page is too small for.
+        for (QWidget* widget : QApplication::allWidgets()) {
+            auto* otra = dynamic_cast<ZCPVControl*>(widget);
+            if (!otra || !otra->isVisible())
+                continue;
             const auto* lista = qobject_cast<ZCProcesadorLista*>(otra->GetProcesadorInterno());
             ZCTabladir suyas;
             const ZCPVControl* alrededor = otra->GetParentPVC();
