@@ -28,14 +28,14 @@ void ZCMapTablaEditView::onNuevoIndice()
 
 void ZCMapTablaEditView::onNuevoIndiceDelCampo()
 {
-    const ZCMapObjeto* campo = GetParteActual();
+    ZCMapObjeto* campo = GetParteActual();
     if (!campo || campo->GetTipo() != moCampo)
         return;
     Crea(m_nuevoIndiceCampo->text(), moIndice, [this, campo] {
         ZCMapObjeto* indice = m_tabla->newIndice(tiAceptaRepetidas);
         indice->SetIdentificador(campo->GetIdentificador(), true);
         indice->SetNombres(campo->GetNombres());
-        SetCampoParte(CrearParteIndice(indice, mpiCampoCompleto, cpiNinguna), campo->GetIdentificador());
+        CrearParteIndiceCampoCompleto(indice, campo);
         return indice;
     });
 }

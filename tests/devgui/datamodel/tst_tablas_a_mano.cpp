@@ -269,6 +269,11 @@ void TestTablasAMano::threeTablesAreMadeByHand()
         QCOMPARE(HechoAMano::Difieren(tabla, original, true), QString());
         QVERIFY2(FlujoDe(tabla) == FlujoDe(original), id);
     }
+    // A line is one of its invoice.
+    ZCMapObjeto* lineas = m_solucion.datos->GetObjeto(moTabla, Id("LINEAS"));
+    m_mano->Abre<ZCMapTablaEditView>(lineas)->SelectMapObjeto(GetCampoCodigo(lineas));
+    Pulsa(QStringLiteral("Nuevo índice del campo"));
+    QCOMPARE(NumeroPartesIndice(m_mano->GetMostrado()), 2);
 }
 
 QTEST_MAIN(TestTablasAMano)
