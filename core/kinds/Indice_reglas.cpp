@@ -138,11 +138,29 @@ static QList<ZCIdentificadorPrimario> GetEnlacesIndice(const ZCMapObjeto* indice
     for (const ZCMapObjeto* parte : GetSubObjetos(indice, moParteIndice)) {
         const ZCMapObjeto* campo = GetMapCampoParte(parte);
         if (!campo || GetTipoCampoPuntero(campo) != cpMaestro ||
-            (!enlaces.isEmpty() && GetIDCampoPadre(campo) != enlaces.last()))
+            GetIDCampoPadre(campo) != (enlaces.isEmpty() ? ZCIdentificadorPrimario() : enlaces.last()))
             break;
         enlaces.append(campo->GetIdentificador());
     }
     return enlaces;
+}
+
+/// A number below nobody finds no record of a sub-master: those that name it would be left behind.
+static void ControlaPadreDelEnlace(const ZCMapObjeto* tabla, const ZCMapObjeto* indice, ZCMapErrorInfo* info)
+{
+    const ZCMapObjeto* campo = NumeroPartesIndice(indice) ? GetMapCampoParte(GetParteIndice(indice, 0)) : nullptr;
+    if (!tabla || !campo || GetTipoCampoPuntero(campo) != cpMaestro || GetIDCampoPadre(campo).IsEmpty())
+        return;
+    const ZCSublista indices = GetSubObjetos(tabla, moIndice);
+    if (std::none_of(indices.begin(), indices.end(), [campo](const ZCMapObjeto* otro) {
+            return GetEnlacesIndice(otro).contains(campo->GetIdentificador());
+        }))
+        info->AddErrorPropiedad(
+            Indice_NumeroPartes,
+            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",
+                                         "Quien está en %1 se puede eliminar, o recibir otro código, sin que lo sigan "
+                                         "estas fichas. Ponga %2, del que depende, como parte anterior"))
+                .arg(campo->GetIdentificador().GetTexto(), GetIDCampoPadre(campo).GetTexto()));
 }
 
 /// Records that do not meet the condition would be left behind, and belong to whoever gets the code next.
@@ -167,6 +185,7 @@ static void ControlaEnlacesIndice(const ZCMapObjeto* tabla, const ZCMapObjeto* i
 void GetErroresIndice(const ZCMapObjeto* indice, ZCMapErrorInfo* info)
 {
     const ZCMapObjeto* tabla = GetTablaDelSubObjeto(indice);
+    ControlaPadreDelEnlace(tabla, indice, info);
     ControlaEnlacesIndice(tabla, indice, info);
     ControlaLecturasIndice(tabla, Indice_CondicionParaIndexar, GetCondicionParaIndexar(indice), info);
     for (const ZCMapObjeto* parte : GetSubObjetos(indice, moParteIndice)) {

@@ -10921,6 +10921,10 @@ Part no. %2 missing: %3</translation>
         <translation>Whoever is in %1 can be deleted, or get another code, and records that do not meet the condition stay behind: they would belong to whoever has that code next. Make another index by %1, without a condition</translation>
     </message>
     <message>
+        <source>Quien está en %1 se puede eliminar, o recibir otro código, sin que lo sigan estas fichas. Ponga %2, del que depende, como parte anterior</source>
+        <translation>Whoever is in %1 can be deleted, or get another code, and these records stay behind. Put %2, on which it depends, as the part before it</translation>
+    </message>
+    <message>
         <source>Una parte no tiene longitud: todas las fichas tendrían en ella el mismo valor</source>
         <translation>A part has no length: all records would have the same value in it</translation>
     </message>

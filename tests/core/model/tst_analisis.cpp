@@ -17,6 +17,7 @@
 #include "core/kinds/Proceso.h"
 #include "core/kinds/Rejilla.h"
 #include "core/kinds/Tabla.h"
+#include "core/kinds/TablaEstructura.h"
 #include "core/kinds/TitanCol.h"
 #include "core/kinds/TuboLista.h"
 #include "core/kinds/Variable.h"
@@ -922,6 +923,15 @@ void TestAnalisis::whatRunsButDoesSomethingElseIsNamed()
     QCOMPARE(deja(), 1);
     SetCampoParte(Nuevo(Nuevo(tabla, moIndice, "POR_DUENO"), moParteIndice, "DUENO"), Id("DUENO"));
     QCOMPARE(deja(), 0);
+    ZCMapObjeto* pieza = Nuevo(tabla, moCampo, "PIEZA");
+    SetTipoCampoPuntero(pieza, cpMaestro);
+    SetIDTablaEnlazada(pieza, tabla->GetFullID());
+    SetIDCampoPadre(pieza, Id("DUENO"));
+    SetCampoParte(parte, Id("PIEZA"));
+    for (const int faltan : {1, 0}) {
+        QCOMPARE(Errores(indice).filter(QStringLiteral("Ponga DUENO")).size(), faltan);
+        CrearParteIndiceCampoCompleto(Nuevo(tabla, moIndice, "ENTERO"), pieza);
+    }
 }
 
 void TestAnalisis::aTotalWantsRoundedAmounts_data()
