@@ -225,6 +225,10 @@ QString ZCMapInstruccionEditor::AyudaDe(int comando)
     case ciCrearCopiaFichaMemoria:
         return tr("La copia lleva también los totales de la ficha. Si va a ser una ficha nueva, póngalos a 0 antes de "
                   "darla de alta, o no serán la suma de lo suyo.");
+    case ciRecorrerListaLecturaEscritura:
+        return tr("Otro usuario, o el mismo proceso lanzado dos veces, puede haber cambiado una ficha desde que se "
+                  "eligió. Lo que no ha de hacerse dos veces, como una factura, se pregunta aquí dentro otra vez, con "
+                  "un \"If\".");
     default: return {};
     }
 }

@@ -4040,6 +4040,10 @@ The records are kept. If this version takes something from them, you are asked f
         <source>La copia lleva también los totales de la ficha. Si va a ser una ficha nueva, póngalos a 0 antes de darla de alta, o no serán la suma de lo suyo.</source>
         <translation>The copy takes the record&apos;s totals along, too. If it is to be a new record, set them to 0 before you add it, or they will not be the sum of what belongs to it.</translation>
     </message>
+    <message>
+        <source>Otro usuario, o el mismo proceso lanzado dos veces, puede haber cambiado una ficha desde que se eligió. Lo que no ha de hacerse dos veces, como una factura, se pregunta aquí dentro otra vez, con un &quot;If&quot;.</source>
+        <translation>Another user, or the same process started twice, may have changed a record since it was chosen. What must not be done twice, such as an invoice, is asked for again in here, with an &quot;If&quot;.</translation>
+    </message>
 </context>
 <context>
     <name>ZCMapInstruccionesEditView</name>
