@@ -486,7 +486,10 @@ bool ZCTablaRegistros::ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, 
         registro.GetCampo(i, valor);
         return valor;
     };
-    for (const ZCMapObjeto* plural : qAsConst(plurales)) {
+    // Once more for those that were left to another link: it may have no index by which they follow.
+    for (int p = 0; p < 2 * plurales.size(); ++p) {
+        const ZCMapObjeto* plural = plurales.at(p % plurales.size());
+        const bool quedan = p >= plurales.size();
         if (EsHistoricoHeredado(plural)) // whose records point to the one that this one extends
             continue;
         ZCTabladir lista;
@@ -505,7 +508,7 @@ bool ZCTablaRegistros::ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, 
                 bool apunta = enlace.size() == codigo.size();
                 for (int c = 0; apunta && c < codigo.size(); ++c)
                     apunta = texto(registro, enlace.at(c)) == texto(viejo, codigo.at(c));
-                apunta = apunta && !SigueConOtroEnlace(*ficha, i);
+                apunta = apunta && (quedan || !SigueConOtroEnlace(*ficha, i));
                 for (int c = 0; apunta && c < codigo.size(); ++c)
                     registro.SetCampo(enlace.at(c), texto(nuevo, codigo.at(c)));
                 // A key that other links are made of has changed with it.

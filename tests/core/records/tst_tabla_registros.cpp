@@ -1238,9 +1238,11 @@ void tst_tabla_registros::codigoCambiadoDelAbuelo_data()
 {
     QTest::addColumn<QByteArray>("lineas");
     QTest::addColumn<QByteArray>("viajes");
-    QTest::addRow("the third level first") << QByteArray("LINEAS") << QByteArray("A_VIAJES");
-    QTest::addRow("the third level last") << QByteArray("Z_LINEAS") << QByteArray("VIAJES");
-    QTest::addRow("between the two that a trip names") << QByteArray("LINEAS") << QByteArray("D_VIAJES");
+    QTest::addColumn<bool>("indices");
+    QTest::addRow("the third level first") << QByteArray("LINEAS") << QByteArray("A_VIAJES") << true;
+    QTest::addRow("the third level last") << QByteArray("Z_LINEAS") << QByteArray("VIAJES") << true;
+    QTest::addRow("between the two that a trip names") << QByteArray("LINEAS") << QByteArray("D_VIAJES") << true;
+    QTest::addRow("trips are found by their vehicle alone") << QByteArray("LINEAS") << QByteArray("A_VIAJES") << false;
 }
 
 /// Vehicles have repairs and drivers, repairs have lines, and a trip names a repair and a driver of one vehicle.
@@ -1248,6 +1250,7 @@ void tst_tabla_registros::codigoCambiadoDelAbuelo()
 {
     QFETCH(QByteArray, lineas);
     QFETCH(QByteArray, viajes);
+    QFETCH(bool, indices);
     CajaDePrueba caja;
     BaseDePrueba base;
     ZCMapObjeto* vehiculos = TablaConCodigo(caja, "VEHICULOS");
@@ -1274,8 +1277,10 @@ void tst_tabla_registros::codigoCambiadoDelAbuelo()
         PonSuma(tabla, "VEHICULO", "TOTAL");
         for (const auto& [enlace, maestra] : enlaces) {
             PonEnlace(tabla, enlace, maestra, "VEHICULO");
-            PonIndice(tabla, enlace, tiAceptaRepetidas, {"VEHICULO", enlace});
-            PonPlural(maestra, tabla, enlace);
+            if (indices || id != viajes) {
+                PonIndice(tabla, enlace, tiAceptaRepetidas, {"VEHICULO", enlace});
+                PonPlural(maestra, tabla, enlace);
+            }
             PonSuma(tabla, enlace, "TOTAL");
             if (maestra == partes)
                 PonSuma(tabla, enlace, "COSTE", "#IMPORTE*#VEHICULO.HORA");
@@ -1311,6 +1316,8 @@ void tst_tabla_registros::codigoCambiadoDelAbuelo()
     QCOMPARE(Modifica(vehiculo, "ID", "18"), 0);
     QCOMPARE(todo(1), QString("18/17 18/5/17 18/1/7 18/5/17 18/5/1/17/7"));
     QCOMPARE(todo(2), QString("3/17 3/5/17 3/1/7 3/5/17 3/5/1/17/7"));
+    if (!indices)
+        return;
 
     // Who is moved to another master gets a new number there, and takes his lines along.
     QVERIFY(parte.Leer(2));
