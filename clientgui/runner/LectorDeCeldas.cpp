@@ -227,12 +227,15 @@ void LectorDeCeldas::LeeAparte()
 
 QImage LectorDeCeldas::LeeDibujo(ZCClientFicha& ficha, const ZCIdentificadorPrimario& campo)
 {
-    // Contents never change under their key, and decoding them takes long.
+    // Contents never change under their key, and decoding them takes long. Each table has keys of its own; one in
+    // memory has none.
     QString clave;
     ZCRegistro& registro = *ficha.GetRegistro();
     const bool editado = registro.GetCampoObjeto(campo) && registro.GetCampoObjeto(campo)->IsModified();
-    if (!editado)
+    if (!editado && !ficha.GetSucursal()->EsTablaEnMemoria(ficha.GetIDTabla()))
         ficha.GetSucursal()->LoadCampoObjetoFromCache(&registro, campo, clave);
+    if (!clave.isEmpty())
+        clave += QLatin1Char('/') + ficha.GetIDTabla().GetTexto();
     if (const QImage* imagen = m_imagenes.object(clave))
         return *imagen;
     if (!ficha.LoadCampoObjeto(campo))

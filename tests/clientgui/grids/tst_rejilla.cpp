@@ -1,5 +1,6 @@
 #include "basegui/models/ZCFootView.h"
 #include "core/kinds/Columna.h"
+#include "core/kinds/Tabla.h"
 #include "core/model/ZCImagen.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/process/ZCGestorProcesadores.h"
@@ -9,11 +10,13 @@
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZUser.h"
 #include "core/protocol/ZUserGroup.h"
+#include "core/records/ZCCampoObjeto.h"
 #include "core/records/ZCTabladir.h"
 #include "core/store/ZCInstanciaApp.h"
 #include "core/store/ZCInstanciaDatos.h"
 #include "core/values/Espera.h"
 #include "core/values/FormatoNumero.h"
+#include "examples/ribera/Vistas.h"
 #include "tests/clientgui/grids/BancoRejillas.h"
 
 #include <QClipboard>
@@ -33,6 +36,7 @@ private slots:
     void init() { m_mensajes.clear(); }
     void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
     void cadaFotoSeDescomprimeUnaVez(); // before the client knows the articles
+    void cadaFotoEstaEnSuSitio();
     void seLeeComoLoLeeLaGente();
     void lasTablasEstaticasSeLeenPorSuNombre();
     void lasSumasSonLasDeTodaLaLista();
@@ -71,9 +75,23 @@ private:
     }
 };
 
+/// Pictures beside those of the articles, on the server and in memory.
+static void PonEstampas(const Solucion& solucion)
+{
+    for (const auto& [id, residencia] : {std::pair("ESTAMPAS", rtDisco), std::pair("RECORTES", rtMemoria)}) {
+        Tabla tabla(solucion.datos, id, id, id);
+        tabla.Codigo("Número", gclSiguiente, 4);
+        tabla.Contenido("FOTO", "Foto", coDibujo);
+        tabla.Enlace("ARTICULO", "Artículo", "ARTICULOS");
+        tabla.Indice("ID", "Número", tiClaveUnica, {"ID"});
+        SetResidenciaTabla(tabla.Objeto(), residencia);
+        Rejilla(solucion.aplicacion, id, id, id, nullptr, {{"#FOTO", "Foto", 60}, {"#ARTICULO.FOTO", "Artículo", 60}});
+    }
+}
+
 void tst_rejilla::initTestCase()
 {
-    const QString motivo = Arranca(this);
+    const QString motivo = Arranca(this, &PonEstampas);
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
 }
 
@@ -147,6 +165,52 @@ void tst_rejilla::cadaFotoSeDescomprimeUnaVez()
     const QVector<qint64> primeras = fotos();
     QCOMPARE(primeras.size(), articulos.size());
     QCOMPARE(fotos(), primeras);
+}
+
+void tst_rejilla::cadaFotoEstaEnSuSitio()
+{
+    const auto foto = [](const QColor& color) {
+        QImage imagen(20, 20, QImage::Format_RGB32);
+        imagen.fill(color);
+        return imagen;
+    };
+    const auto colores = [this] {
+        QStringList nombres;
+        for (int fila = 0; fila < m_tabla->model()->rowCount(); ++fila)
+            for (int columna : {0, 1}) {
+                const auto imagen = m_tabla->model()->index(fila, columna).data().value<QImage>();
+                nombres << (imagen.isNull() ? QString() : imagen.pixelColor(0, 0).name());
+            }
+        return nombres.join(' ');
+    };
+    Ficha articulo = m_otro->LeeUna("ARTICULOS", "ID", "GRA001");
+    m_otro->Bloquea(articulo);
+    articulo.PonImagen("FOTO", foto(Qt::red));
+    m_otro->Modifica(articulo);
+    // Each table counts its contents: these two get the same number.
+    const QString clave = m_otro->LeeUna("ARTICULOS", "ID", "GRA001").Texto("FOTO");
+    Ficha estampa = m_otro->Nueva("ESTAMPAS");
+    m_otro->Agrega(estampa.Pon("ARTICULO", "GRA001"));
+    while (m_otro->Lee("ESTAMPAS", "ID").first().Texto("FOTO") < clave) {
+        estampa.PonImagen("FOTO", foto(Qt::green));
+        m_otro->Modifica(estampa);
+    }
+    m_otro->Confirma();
+    QCOMPARE(m_otro->Lee("ESTAMPAS", "ID").first().Texto("FOTO"), clave);
+    Abre("ESTAMPAS", "ESTAMPAS", "ID");
+    QTRY_COMPARE(colores(), QString("#00ff00 #ff0000"));
+
+    ZCTabladir recortes;
+    for (const Qt::GlobalColor color : {Qt::green, Qt::blue}) {
+        const auto recorte = m_cliente->NuevaFicha("RECORTES");
+        recorte->InitContenidos();
+        recorte->SetCampo(recorte->GetRegistro()->GetDiseno().PosicionCampo(Id("ARTICULO")), QString("GRA001"));
+        recorte->GetRegistro()->NewCampoObjeto(Id("FOTO"))->SetImage(foto(color), "PNG");
+        QVERIFY(recorte->Agregar(0));
+        recortes.Add(recorte->GetDir());
+    }
+    Abre("RECORTES", "RECORTES", recortes);
+    QTRY_COMPARE(colores(), QString("#00ff00 #ff0000 #0000ff #ff0000"));
 }
 
 void tst_rejilla::loMarcadoLlevaSuSenalYElTextoSuIcono()
