@@ -2,6 +2,7 @@
 
 #include "clientgui/runner/FilaTecleada.h"
 #include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/ZCModelXmlWriter.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/TextoVisible.h"
@@ -67,7 +68,7 @@ QVariant ZCRejillaModel::data(const QModelIndex& indice, int rol) const
         case Qt::BackgroundRole: dato = GetEstilo(fila, c).fondo; break;
         case RolExportar:
             if (ZCClientFicha* ficha = GetFichaAt(fila))
-                dato = m_procesador->CalcularFormulaConFichaExterna(ficha, columna.cuerpo.formula).GetTexto();
+                dato = TextoExportado(m_procesador->CalcularFormulaConFichaExterna(ficha, columna.cuerpo.formula));
             break;
         default: break;
         }

@@ -2,6 +2,7 @@
 
 #include "basegui/grid/GridTableView.h"
 #include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/ZCModelXmlWriter.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/formula/ZCCalculador.h"
@@ -282,7 +283,7 @@ QVariant ZCTitanGridModel::data(const QModelIndex& indice, int rol) const
             break;
         case RolExportar:
             if (GetFila(fila, true).estado == LectorDeCeldas::Leida)
-                dato = m_fila.ficha->GetCalculador()->Calcular(m_columnas.at(columna).cuerpo.formula).GetTexto();
+                dato = TextoExportado(m_fila.ficha->GetCalculador()->Calcular(m_columnas.at(columna).cuerpo.formula));
             break;
         default: break;
         }

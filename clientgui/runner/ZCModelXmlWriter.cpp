@@ -1,6 +1,8 @@
 #include "clientgui/runner/ZCModelXmlWriter.h"
 
+#include "basegui/editors/ZCFormatoFecha.h"
 #include "core/values/Textos.h"
+#include "core/values/ZCDato.h"
 
 #include <QAbstractItemModel>
 
@@ -37,6 +39,15 @@ QString TextoXml(QString texto)
 }
 
 } // namespace
+
+QString TextoExportado(const ZCDato& valor)
+{
+    switch (valor.GetTipo()) {
+    case ZCDato::Fecha: return QLocale().toString(valor.GetFecha(), ZCFormatoFecha::DeLocale(true, false));
+    case ZCDato::Tiempo: return QLocale().toString(valor.GetTiempo(), ZCFormatoFecha::DeLocale(true, true));
+    default: return valor.GetTexto();
+    }
+}
 
 ZCModelXmlWriter::ZCModelXmlWriter(QAbstractItemModel* modelo) : m_modelo(modelo) { m_xml.setAutoFormatting(true); }
 

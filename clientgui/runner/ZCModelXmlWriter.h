@@ -9,6 +9,10 @@
 
 class QAbstractItemModel;
 class QIODevice;
+class ZCDato;
+
+/// A value as exports have it: years are whole, as a birth in 1926 would else be read as one in 2026.
+QString TextoExportado(const ZCDato&);
 
 /// Writes what a table shows as XML: an element for each row, with one for each column, named after its title.
 class ZCModelXmlWriter

@@ -1,4 +1,5 @@
 #include "basegui/models/ZCFootView.h"
+#include "clientgui/grids/ZCRejillaModel.h"
 #include "core/kinds/Columna.h"
 #include "core/kinds/Tabla.h"
 #include "core/model/ZCImagen.h"
@@ -103,6 +104,7 @@ void tst_rejilla::seLeeComoLoLeeLaGente()
     for (int fila = 0; fila < 10; ++fila) {
         const Ficha factura = m_otro->LeeUna("FACTURAS", "NUMERO", Texto(fila, 0));
         QCOMPARE(Texto(fila, 1), factura.Fecha("FECHA").toString("dd/MM/yyyy"));
+        QCOMPARE(m_tabla->model()->index(fila, 1).data(ZCRejillaModel::RolExportar).toString(), Texto(fila, 1));
         QCOMPARE(Texto(fila, 2), m_otro->LeeUna("CLIENTES", "ID", factura.Texto("CLIENTE")).Texto("NAME"));
         QCOMPARE(Texto(fila, 4), FormatoNumero(factura.Numero("TOTAL"), 1, 2));
         const bool vencida = Texto(fila, 6) == "Vencida";

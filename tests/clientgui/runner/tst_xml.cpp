@@ -1,4 +1,5 @@
 #include "clientgui/runner/ZCModelXmlWriter.h"
+#include "core/values/ZCDato.h"
 
 #include <QBuffer>
 #include <QStandardItemModel>
@@ -10,6 +11,7 @@ class tst_xml : public QObject
     Q_OBJECT
 private slots:
     void lasColumnasSeLlamanComoSusTitulos();
+    void quienLoLeeSabeElSiglo();
     void loQueNoCabeNoSeDaPorEscrito();
 };
 
@@ -34,6 +36,17 @@ void tst_xml::lasColumnasSeLlamanComoSusTitulos()
     }
     QVERIFY2(!lector.hasError(), qPrintable(lector.errorString()));
     QCOMPARE(leido.join(' '), QString("database table row Codigo=A<1 Precio=16.5 column3 _3meses=con control"));
+}
+
+void tst_xml::quienLoLeeSabeElSiglo()
+{
+    QLocale::setDefault(QLocale(QLocale::Spanish, QLocale::Spain));
+    for (const QDate& dia : {QDate(1926, 3, 5), QDate(2026, 3, 5)}) {
+        QCOMPARE(ZCDato(TextoExportado(ZCDato(dia))).GetFecha(), dia);
+        const QDateTime momento(dia, QTime(9, 5));
+        QCOMPARE(ZCDato(TextoExportado(ZCDato(momento))).GetTiempo(), momento);
+    }
+    QCOMPARE(TextoExportado(ZCDato(QDate())), QString());
 }
 
 void tst_xml::loQueNoCabeNoSeDaPorEscrito()
