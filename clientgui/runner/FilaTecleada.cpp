@@ -7,6 +7,29 @@
 #include "core/kinds/Indice.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/records/Parecido.h"
+#include "core/records/ZCIndiceOrdenado.h"
+#include "core/records/ZCKeydirArray.h"
+
+/// Goes on in the index from the record that has been read, name by name, while `vale`, to one that is in the list.
+static int FilaDeTocayas(const ZCProcesadorListaClient& lista, ZCClientFicha& ficha,
+                         const ZCIdentificadorPrimario& indice, const std::function<bool()>& vale)
+{
+    constexpr int nombres = 10; // two requests for each
+    ZCRegistro& registro = *ficha.GetRegistro();
+    const int k = registro.GetDiseno().PosicionIndice(indice);
+    const ZCDisenoIndice& diseno = *registro.GetDiseno().BuscaIndice(k);
+    for (int i = 0; i < nombres && vale() && registro.CalcularClaves(k); ++i) {
+        QByteArray clave = registro.GetKeydirArray(k)->GetClave(0).left(diseno.LongitudPartes(1));
+        ZCTabladir tocayas;
+        ficha.BusTdParte(indice, clave, tocayas);
+        if (tocayas.Cruzar(lista.GetTabladir()))
+            return lista.GetTabladir().LocalizarDir(tocayas.at(0));
+        clave.append(diseno.longitud - clave.size(), '\xFF');
+        if (!ficha.BuscaLeeKey(indice, clave.constData(), clMayor))
+            break;
+    }
+    return -1;
+}
 
 int FilaPorNombre(const ZCProcesadorListaClient& lista, int campo, const QString& texto, bool comienzo)
 {
@@ -32,8 +55,14 @@ int FilaPorNombre(const ZCProcesadorListaClient& lista, int campo, const QString
     if (!indice)
         return fila(entreEllas());
     const bool hallada = ficha.BuscaLeeEntera(indice->GetIdentificador(), {ZCDato(texto)}, comienzo);
-    // The index may lead to one of the same name that is not in the list.
-    return fila(hallada) < 0 && hallada && lista.GetTabladir().count() <= muchas ? fila(entreEllas()) : fila(hallada);
+    if (!hallada || fila(true) >= 0)
+        return fila(hallada);
+    // The index has led to one of the same name that is not in the list.
+    return lista.GetTabladir().count() <= muchas ? fila(entreEllas())
+                                                 : FilaDeTocayas(lista, ficha, indice->GetIdentificador(), [&] {
+                                                       return Parecido(texto, TextoVisible(ficha, campo)) >=
+                                                              (comienzo ? parecidoComienzo : parecidoPlegado);
+                                                   });
 }
 
 /// A whole name goes before longer ones that stand around it.

@@ -21,6 +21,7 @@ private slots:
     void quienSeLlamaIgualSeQueda();
     void elNumeroEscritoEsElQueSeMuestra();
     void loTecleadoSustituyeAlValor();
+    void entreMuchosTambienPorSuNombre();
     void sinLineaNadiePierdeSuEnlace();
 
     void onMensaje(const QString&, int) {}
@@ -280,6 +281,21 @@ void tst_enlaces_tecleados::loTecleadoSustituyeAlValor()
     QVERIFY(QTest::qWaitForWindowActive(m_dialogo.get()));
     QTest::keyClicks(tutor, "4");
     QCOMPARE(tutor->property("text").toString(), QString("44"));
+}
+
+/// More than anybody reads one by one, of whom the first of that name stands below another order.
+void tst_enlaces_tecleados::entreMuchosTambienPorSuNombre()
+{
+    Pon("ORDENES", {{"ID", "9"}});
+    for (int i = 0; i < 1001; ++i) {
+        Ficha paso = m_otro->Nueva("PASOS");
+        m_otro->Agrega(paso.Pon("ORDEN", "9").Pon("NAME", i ? QString("Mirar %1").arg(i) : QString("Cortar")));
+    }
+    m_otro->Confirma();
+    QVERIFY(AbreCon("HORAS", Pon("HORAS", {{"ORDENES", "9"}}), {"#PASO.NAME", "#ORDENES"}, ctComboBox));
+    Control<QWidget>("C0")->setFocus();
+    QTest::keyClicks(Control<QWidget>("C0"), "cort");
+    QCOMPARE(Valor("ORDENES") + ' ' + Valor("PASO.NAME"), QString("9 Cortar"));
 }
 
 /// The last one: the server does not come back.
