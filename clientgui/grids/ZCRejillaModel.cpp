@@ -21,6 +21,7 @@ ZCRejillaModel::ZCRejillaModel(QObject* padre)
     : ZCMapRejillaModel(padre), m_lector([this](zdir dir, int columna) { LeeAparte(dir, columna); }, this)
 {
     m_finDePintura.setSingleShot(true);
+    m_porSumar.setSingleShot(true);
     connect(&m_finDePintura, &QTimer::timeout, this, &ZCRejillaModel::Olvida);
     connect(&m_lector, &LectorDeCeldas::leidas, this, [this](int primera, int ultima) {
         Olvida();
@@ -61,14 +62,25 @@ void ZCRejillaModel::SetProcesador(ZCProcesadorListaClient* procesador)
             m_sumaVariables |= camino.LeeVariablesGlobales();
         }
     }
-    if (!sumadas.isEmpty())
+    if (!sumadas.isEmpty()) {
+        const QPointer<ZCProcesadorListaClient> suyo(procesador);
         connect(
             GetGestorProcesadores(), &ZCGestorProcesadores::fichasCambiadas, this,
-            [this, sumadas, suyo = QPointer<ZCProcesadorListaClient>(procesador)](const QStringList& tablas) {
-                if (suyo && suyo == m_procesador && sumadas.intersects(QSet<QString>(tablas.begin(), tablas.end())))
-                    SumaOtraVez();
+            [this, sumadas, suyo](const QStringList& tablas) {
+                if (suyo && suyo == m_procesador && !m_porSumar.isActive() &&
+                    sumadas.intersects(QSet<QString>(tablas.begin(), tablas.end())))
+                    m_porSumar.start(0);
             },
             Qt::QueuedConnection);
+        connect(&m_porSumar, &QTimer::timeout, this, [this, suyo] {
+            if (!suyo || suyo != m_procesador)
+                return;
+            if (const int descanso = suyo->GetLector()->GetDescanso())
+                m_porSumar.start(descanso);
+            else
+                SumaOtraVez();
+        });
+    }
     m_lector.Init(procesador);
     endResetModel();
 }

@@ -118,6 +118,7 @@ private:
     mutable LectorDeCeldas m_lector;
     ZCClientFicha* m_editada = nullptr;
     bool m_filaNueva = false;
+    QTimer m_porSumar;            ///< others have changed what the sums read
     bool m_sumaVariables = false; ///< global ones, of which nobody says that they have changed
     zdir m_dirEditado = 0;
     mutable Fila m_fila;

@@ -73,8 +73,13 @@ void ZCThreadLectorClientLista::Suelta(ZCThreadLectorClientLista* lector)
 void ZCThreadLectorClientLista::SetLista(const ZCTabladir& lista, bool deNuevo)
 {
     const std::lock_guard<std::mutex> cierre(m_mutex);
-    if (!deNuevo && m_lista == lista)
+    const bool misma = m_lista == lista;
+    if (!deNuevo && misma)
         return;
+    if (!misma)
+        m_anteriores.clear();
+    else if (m_completa)
+        m_anteriores = m_sumas;
     m_lista = lista;
     m_completa = false;
     m_sumas.fill(ZCDecimal(0));
@@ -89,6 +94,7 @@ void ZCThreadLectorClientLista::AddAcumulador(int hueco, const ZCFormula& formul
         m_sumas.resize(hueco + 1);
     }
     m_formulas[hueco] = formula;
+    m_anteriores.clear();
     m_sumas.fill(ZCDecimal(0));
     m_completa = false;
     ++m_version;
@@ -97,7 +103,14 @@ void ZCThreadLectorClientLista::AddAcumulador(int hueco, const ZCFormula& formul
 ZCDecimal ZCThreadLectorClientLista::GetAcumulado(int hueco) const
 {
     const std::lock_guard<std::mutex> cierre(m_mutex);
-    return m_sumas.value(hueco);
+    return (m_anteriores.isEmpty() ? m_sumas : m_anteriores).value(hueco);
+}
+
+int ZCThreadLectorClientLista::GetDescanso() const
+{
+    constexpr int msMientrasSuma = 1000, veces = 10;
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    return m_completa ? int(qBound(0LL, veces * m_msUltima - m_reloj.elapsed(), 1LL << 30)) : msMientrasSuma;
 }
 
 void ZCThreadLectorClientLista::LeeAntes(unsigned int pos)
@@ -198,6 +211,8 @@ void ZCThreadLectorClientLista::AnadeSumas(const Recorrido& recorrido, const QVe
             return;
         for (int hueco = 0; hueco < sumas.size(); ++hueco)
             m_sumas[hueco] = faltan ? ZCDecimalPartes::NaN() : m_sumas.at(hueco) + sumas.at(hueco);
+        if (faltan)
+            m_anteriores.clear();
     }
     emit pieChanged();
 }
@@ -213,8 +228,10 @@ void ZCThreadLectorClientLista::Trabaja()
             const std::lock_guard<std::mutex> cierre(m_mutex);
             recorrido = {m_lista, m_version, m_formulas, {}};
             completa = m_completa;
-            if (!completa)
+            if (!completa) {
                 m_sumas.fill(ZCDecimal(0));
+                m_reloj.start();
+            }
         }
         unsigned int pos = 0;
         const unsigned int fin =
@@ -243,12 +260,19 @@ void ZCThreadLectorClientLista::Trabaja()
             }
             ProcesarColas(false);
         }
+        bool cambiaPie = false;
         {
             const std::lock_guard<std::mutex> cierre(m_mutex);
             if (recorrido.version == m_version && pos >= fin)
                 m_completa = recorrido.formulas.isEmpty() || !todo.FaltaServidor();
+            if (m_completa && !completa)
+                m_msUltima = m_reloj.restart();
             completa = m_completa;
+            if (completa)
+                cambiaPie = !std::exchange(m_anteriores, {}).isEmpty();
         }
+        if (cambiaPie)
+            emit pieChanged();
         ProcesarColas(true);
         // The total comes when the server is back, though nobody does anything. A new session begins it anew.
         otraVez = !completa && todo.FaltaServidor() && todo.GetMotivo() != ErrorZatp::errorTestigoEnganche &&

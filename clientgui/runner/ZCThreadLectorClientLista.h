@@ -5,6 +5,8 @@
 #include "core/records/ZCTabladir.h"
 #include "core/values/ZCDecimal.h"
 
+#include <QElapsedTimer>
+
 /// The records from a position on that one request brings, without those that the cache has; the position behind them.
 /// The record says the table.
 unsigned int LoteParaLeer(const ZCClientFicha&, const ZCTabladir& lista, unsigned int desde, unsigned int hasta,
@@ -31,8 +33,12 @@ public:
     void SetLista(const ZCTabladir&, bool deNuevo);
     /// A sum over all records of the list.
     void AddAcumulador(int hueco, const ZCFormula&);
-    /// 0 for a sum that nobody has asked for. While the list is being walked, over what has been read.
+    /// 0 for a sum that nobody has asked for. While the list is being walked, over what has been read; the old one when
+    /// the same list is walked again.
     ZCDecimal GetAcumulado(int hueco) const;
+    /// So many milliseconds the sums should not begin anew for what others change: where each record needs a request of
+    /// its own, the server would answer nobody else.
+    int GetDescanso() const;
     /// Somebody looks at these rows now.
     void LeeAntes(unsigned int pos);
 
@@ -65,7 +71,10 @@ private:
     ZCTabladir m_lista;
     int m_version = 0;
     bool m_completa = false;
+    QElapsedTimer m_reloj; ///< since the sums have begun or, when they are complete, ended
+    qint64 m_msUltima = 0; ///< that they have taken
     unsigned int m_delante;
     QVector<ZCFormula> m_formulas;
     QVector<ZCDecimal> m_sumas;
+    QVector<ZCDecimal> m_anteriores; ///< of the whole list, until there are new ones
 };

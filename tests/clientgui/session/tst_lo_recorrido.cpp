@@ -5,6 +5,7 @@
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Columna.h"
+#include "core/kinds/Rejilla.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/process/ZCGestorProcesadores.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
@@ -24,8 +25,10 @@ private slots:
     void nadaSeTraeDosVeces();
     void sinSitioSeSigueLeyendoPorLotes();
     void trasUnCorteVuelveLaSuma();
+    void laSumaAnteriorQuedaHastaLaNueva();
     void comoQuienAcabaDeEntrar();
     void loLentoNoSeReleeSinFin();
+    void loQueCuestaNoSeSumaSinFin();
 
 private:
     /// All customers in a grid with a sum, as the window shows them.
@@ -156,6 +159,20 @@ void tst_lo_recorrido::trasUnCorteVuelveLaSuma()
     QVERIFY(!(lista->GetAcumulado(0) == suma));
     m_linea = std::make_unique<LineaLenta>(quint16(QUrl(m_ribera->GetAcceso().url).port()), puerto);
     QTRY_COMPARE_WITH_TIMEOUT(lista->GetAcumulado(0), suma, 30000);
+}
+
+/// Nobody takes a part of it for the total.
+void tst_lo_recorrido::laSumaAnteriorQuedaHastaLaNueva()
+{
+    const auto lista = AbreLista();
+    EsperaSuma(*lista);
+    const ZCDecimal suma = lista->GetAcumulado(0);
+    lista->ResetThreadLectorFichas();
+    lista->StartThreadLectorFichas();
+    do {
+        QCoreApplication::processEvents();
+        QCOMPARE(lista->GetAcumulado(0), suma);
+    } while (lista->GetLector()->isRunning());
 }
 
 void tst_lo_recorrido::comoQuienAcabaDeEntrar()
@@ -297,6 +314,23 @@ void tst_lo_recorrido::loLentoNoSeReleeSinFin()
     m_linea->PonRetraso(0);
     const int otra = m_ribera->Peticiones().filter("FACTURAS").size();
     QVERIFY2(otra > 0 && otra <= una, qPrintable(QString("%1, %2").arg(una).arg(otra)));
+}
+
+/// A sum that needs requests for each record, while others write all the time.
+void tst_lo_recorrido::loQueCuestaNoSeSumaSinFin()
+{
+    ZCMapObjeto* rejilla = GetEstibador()->GetCaja("ribera.zca")->GetObjeto(moRejilla, m_clientes);
+    SetPieActivoRejilla(rejilla, true);
+    SetTipoContenidoPieColumna(GetSubObjetos(rejilla, moColumna).at(1), pieSuma);
+    const std::unique_ptr<ZCProcesadorListaClient> lista = AbreLista();
+    EsperaSuma(*lista);
+    m_ribera->Peticiones();
+    for (int i = 0; i < 10; ++i) {
+        emit GetGestorProcesadores()->fichasCambiadas({"FACTURAS"});
+        QTest::qWait(50);
+    }
+    const int peticiones = m_ribera->Peticiones().filter("FACTURAS").size();
+    QVERIFY2(peticiones < 100, qPrintable(QString::number(peticiones)));
 }
 
 QTEST_MAIN(tst_lo_recorrido)
