@@ -2,6 +2,7 @@
 
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/formula/ZCCalculador.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Columna.h"
 #include "core/kinds/Comun.h"
@@ -133,18 +134,25 @@ void ZBoundFieldEdit::Elegido()
 }
 
 /// Whether people can choose the link in a control or column beside this one.
-static bool SeEligeAlLado(const ZCMapObjeto* objeto, const ZCMapObjeto* enlace)
+static bool SeEligeAlLado(ZCFicha& ficha, const ZCMapObjeto* objeto, const ZCMapObjeto* enlace)
 {
+    const auto cumple = [&ficha](const ZCFormula& condicion, bool sinElla) {
+        const bool si = !condicion.isEmpty() && !ficha.GetCalculador()->Calcular(condicion).GetValor().IsZero();
+        return condicion.isEmpty() || !ficha.GetCalculador()->GetUltimoError().isEmpty() ? sinElla : si;
+    };
     const ZCSublista todos = objeto && objeto->GetObjetoPadre() && objeto->GetTipo() != moCampo
                                  ? GetSubObjetos(objeto->GetObjetoPadre(), objeto->GetTipo())
                                  : ZCSublista();
     return std::any_of(todos.cbegin(), todos.cend(), [&](const ZCMapObjeto* otro) {
         switch (otro->GetTipo()) {
         case moControl:
-            return PuedeEditarCampoOrVariableControl(otro) && GetCampoPunteroContenidoControl(otro, nullptr) == enlace;
+            return PuedeEditarCampoOrVariableControl(otro) &&
+                   GetCampoPunteroContenidoControl(otro, nullptr) == enlace &&
+                   cumple(GetCondicionActivoControl(otro), true) && !cumple(GetSoloLecturaControl(otro), false);
         case moColumna:
             return EsEditableCuerpoColumna(otro) && GetCampoPunteroContenidoColumna(otro, nullptr) == enlace;
-        case moTitanCol: return GetCampoPunteroContenidoTitanCol(otro, nullptr) == enlace;
+        case moTitanCol:
+            return GetEditorTitanCol(otro) != edtNinguno && GetCampoPunteroContenidoTitanCol(otro, nullptr) == enlace;
         default: return false;
         }
     });
@@ -171,7 +179,7 @@ ZEditorMaestro::Padres ZBoundFieldEdit::PadresElegidos(ZCFicha& ficha, int enlac
         padres.valores.append(ZCDato());
         registro.GetCampo(enlaces.at(i), padres.valores.last());
         const ZCIdentificadorPrimario& id = registro.GetDiseno().GetCampo(enlaces.at(i)).id;
-        if (SeEligeAlLado(objeto, ficha.GetTabla()->GetObjeto(moCampo, id)))
+        if (SeEligeAlLado(ficha, objeto, ficha.GetTabla()->GetObjeto(moCampo, id)))
             padres.aMano = i + 1;
     }
     return padres;

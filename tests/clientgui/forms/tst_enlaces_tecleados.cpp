@@ -1,6 +1,7 @@
 #include "clientgui/forms/lookup/ZBoundFieldComboBox.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/kinds/TitanCol.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
@@ -17,6 +18,7 @@ private slots:
     void elPasoEsDeLaOrdenElegidaAlLado();
     void lasListasOfrecenLosDeSuOrden_data();
     void lasListasOfrecenLosDeSuOrden();
+    void loQueSoloSeLeeNoLimita();
     void lasFlechasSiguenEnSuOrden();
     void quienSeLlamaIgualSeQueda();
     void elNumeroEscritoEsElQueSeMuestra();
@@ -205,6 +207,33 @@ void tst_enlaces_tecleados::lasListasOfrecenLosDeSuOrden()
     QVERIFY(AbreCon("HORAS", n, {"#PASO.NAME", "#ID"}, EMITipoControl(tipo)));
     QCOMPARE(Control<QWidget>("C0")->property("count").toInt(), 10);
     QCOMPARE(Valor("ORDENES") + ' ' + Valor("PASO"), QString("7 3"));
+}
+
+/// Where the order is only shown, people choose it by its step.
+void tst_enlaces_tecleados::loQueSoloSeLeeNoLimita()
+{
+    const ZCMapObjeto* tabla = Busca(m_caja, moTabla, "HORAS");
+    const std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha("HORAS");
+    QVERIFY(ficha->Leer(Pon("HORAS", {{"ORDENES", "7"}, {"PASO", "3"}})));
+    const auto limita = [&](const ZCMapObjeto* paso) { return !GetPadreElegido(*ficha, Id("PASO"), paso).isEmpty(); };
+
+    ZCMapObjeto* formulario = Nuevo(m_caja, moFormulario, "SE_LEE", "Horas", tabla);
+    ZCMapObjeto* control = Nuevo(formulario, moControl, "ORDEN", "Orden");
+    SetTipoControl(control, ctEdicionAlfabetica);
+    SetContenidoControl(control, Formula("#ORDENES"));
+    const ZCMapObjeto* paso = Nuevo(formulario, moControl, "PASO", "Paso");
+    QVERIFY(limita(paso));
+    SetSoloLecturaControl(control, Formula("1"));
+    QVERIFY(!limita(paso));
+
+    ZCMapObjeto* rejilla = Nuevo(m_caja, moTitanGrid, "SE_LEE", "Horas", tabla);
+    ZCMapObjeto* columna = Nuevo(rejilla, moTitanCol, "ORDEN", "Orden");
+    SetContenidoCuerpoTitanCol(columna, Formula("#ORDENES"));
+    paso = Nuevo(rejilla, moTitanCol, "PASO", "Paso");
+    SetEditorTitanCol(columna, edtAuto);
+    QVERIFY(limita(paso));
+    SetEditorTitanCol(columna, edtNinguno);
+    QVERIFY(!limita(paso));
 }
 
 void tst_enlaces_tecleados::lasFlechasSiguenEnSuOrden()
