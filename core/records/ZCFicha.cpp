@@ -8,6 +8,7 @@
 #include <QScopedValueRollback>
 
 #include <algorithm>
+#include <utility>
 
 using Campo = ZCDisenoTabla::Campo;
 
@@ -59,6 +60,7 @@ void ZCFicha::Init()
 {
     if (ZCRegistro* registro = GetRegistro())
         registro->Init(true);
+    m_dados.clear();
     for (auto& [campo, maestro] : m_maestros) {
         maestro.tecleada = false;
         if (maestro.propia)
@@ -163,6 +165,13 @@ void ZCFicha::OnChangeCampo(int i)
 
 void ZCFicha::Sigue(const QVector<int>& cambiados)
 {
+    if (!m_propagando && !m_calculandoContenidos && !cambiados.isEmpty()) {
+        if (std::exchange(m_dadosEn, GetRegistro()->GetDir()) != GetRegistro()->GetDir())
+            m_dados.clear();
+        for (const int i : cambiados)
+            if (!m_dados.contains(i))
+                m_dados.append(i);
+    }
     if (!m_propaga || m_propagando || cambiados.isEmpty())
         return;
     if (m_juntos)
@@ -184,15 +193,20 @@ void ZCFicha::CambiaJuntos(const std::function<void()>& escribe)
 void ZCFicha::Propaga(const QVector<int>& cambiados)
 {
     const ZCDisenoTabla::Puntero diseno = GetRegistro()->GetPunteroDiseno();
+    bool llevanAOtra = false;      // links below a parent that has changed
+    bool hayEnlacesDebajo = false; // of which somebody has chosen the records
+    QVector<int> quedan;
     // While initial contents are computed in their order, a change reaches only those that have been.
-    const auto efectosDe = [this](int leido, const ZCDisenoTabla::Dependiente& d) {
+    const auto efectosDe = [&](int leido, const ZCDisenoTabla::Dependiente& d) {
         int efectos = d.efectos;
         if (!m_limpia && efectos & ZCDisenoTabla::limpia) {
             efectos &= ~ZCDisenoTabla::limpia;
-            if (!GetRegistro()->IsEmpty(d.campo))
-                efectos |= ZCDisenoTabla::avisa; // below another parent it leads to another record
+            if (!GetRegistro()->IsEmpty(d.campo) && (!GetRegistro()->GetDir() || HaCambiado(d.campo))) {
+                hayEnlacesDebajo = true;
+                efectos |= llevanAOtra ? ZCDisenoTabla::avisa : 0;
+            }
         }
-        if (m_calculandoContenidos && d.campo > leido)
+        if ((m_calculandoContenidos && d.campo > leido) || quedan.contains(d.campo))
             efectos &= ~ZCDisenoTabla::calculaContenido;
         return efectos;
     };
@@ -203,19 +217,30 @@ void ZCFicha::Propaga(const QVector<int>& cambiados)
         int espera = 0;
     };
     std::map<int, Alcanzado> alcanzados;
-    QVector<int> pendientes = cambiados;
-    for (int n = 0; n < pendientes.size(); ++n) {
-        for (const auto& d : diseno->GetCampo(pendientes.at(n)).dependientes) {
-            const int efectos = cambiados.contains(d.campo) ? 0 : efectosDe(pendientes.at(n), d);
-            if (!efectos)
-                continue;
-            const auto [alcanzado, nuevo] = alcanzados.insert({d.campo, {}});
-            alcanzado->second.efectos |= efectos;
-            if (n >= cambiados.size())
-                ++alcanzado->second.espera;
-            if (nuevo)
-                pendientes.append(d.campo);
+    const auto alcanza = [&] {
+        QVector<int> pendientes = cambiados;
+        for (int n = 0; n < pendientes.size(); ++n) {
+            for (const auto& d : diseno->GetCampo(pendientes.at(n)).dependientes) {
+                const int efectos = cambiados.contains(d.campo) ? 0 : efectosDe(pendientes.at(n), d);
+                if (!efectos)
+                    continue;
+                const auto [alcanzado, nuevo] = alcanzados.insert({d.campo, {}});
+                alcanzado->second.efectos |= efectos;
+                if (n >= cambiados.size())
+                    ++alcanzado->second.espera;
+                if (nuevo)
+                    pendientes.append(d.campo);
+            }
         }
+    };
+    alcanza();
+    if (hayEnlacesDebajo) { // what has been given, and follows only their records, stays
+        for (const int i : qAsConst(m_dados))
+            if (!alcanzados.count(i))
+                quedan.append(i);
+        llevanAOtra = true;
+        alcanzados.clear();
+        alcanza();
     }
     const auto lectoresDe = [&](int leido) {
         QVector<int> lectores{leido};
@@ -266,8 +291,11 @@ void ZCFicha::Aplica(int i, int efectos)
         GetRegistro()->SetCampoFromBuffer(i, clave);
     }
     const ZCFormula& inicial = BuscaCampo(i)->contenidoInicial;
-    if (efectos & ZCDisenoTabla::calculaContenido && !CopiaContenido(i, inicial, *this))
-        Escribe(i, GetCalculador()->Calcular(inicial));
+    if (efectos & ZCDisenoTabla::calculaContenido) {
+        m_dados.removeOne(i);
+        if (!CopiaContenido(i, inicial, *this))
+            Escribe(i, GetCalculador()->Calcular(inicial));
+    }
 }
 
 void ZCFicha::CalculaContenidos(bool todos)

@@ -283,6 +283,7 @@ void tst_fichas::submaestros()
     ZCMapObjeto* clientes = TablaDeFichas(caja, "CLIENTES");
     PonEnlace(clientes, "PROV", provincias);
     PonEnlace(clientes, "CIUDAD", ciudades, "PROV");
+    PonIndice(clientes, "ID", tiClaveUnica, {"ID"});
     PonCampo(clientes, {"DESTINO", tcAlfaLatin1, 20, 0, false, "", "#CIUDAD.NAME"});
     for (const char* datos : {"1/1/Alcoy", "2/1/Baza", "2/2/Guadix"}) {
         const QStringList partes = QString::fromLatin1(datos).split('/');
@@ -311,6 +312,17 @@ void tst_fichas::submaestros()
     for (const auto& [campo, valor, destino] :
          {std::tuple{"CIUDAD", "1", ""}, std::tuple{"PROV", "2", "Baza"}, std::tuple{"PROV", "1", "Alcoy"},
           std::tuple{"CIUDAD", "", ""}, std::tuple{"DESTINO", "Lorca", "Lorca"}, std::tuple{"PROV", "2", "Lorca"}}) {
+        otro.Pon(campo, valor);
+        QCOMPARE(otro.Texto("DESTINO"), QString(destino));
+    }
+    // What it gives itself stays, and so does what has been stored, unless it names another city.
+    otro.Init();
+    for (const auto& [campo, valor] : {std::pair{"ID", "1"}, {"CIUDAD", "1"}, {"DESTINO", "Lorca"}, {"PROV", "2"}})
+        otro.Pon(campo, valor);
+    QCOMPARE(otro.Texto("DESTINO"), QStringLiteral("Lorca"));
+    QVERIFY(otro.Agregar(0) && otro.Leer(otro.GetRegistro()->GetDir()));
+    for (const auto& [campo, valor, destino] :
+         {std::tuple{"PROV", "1", "Lorca"}, std::tuple{"CIUDAD", "2", ""}, std::tuple{"PROV", "2", "Guadix"}}) {
         otro.Pon(campo, valor);
         QCOMPARE(otro.Texto("DESTINO"), QString(destino));
     }
