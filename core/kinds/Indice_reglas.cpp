@@ -163,6 +163,19 @@ static void ControlaPadreDelEnlace(const ZCMapObjeto* tabla, const ZCMapObjeto* 
                 .arg(campo->GetIdentificador().GetTexto(), GetIDCampoPadre(campo).GetTexto()));
 }
 
+/// By the index a record finds all that name it in that link. A condition may leave out those without the link, as a
+/// unique key has to.
+static bool HallaTodas(const ZCMapObjeto* indice, const ZCIdentificadorPrimario& enlace)
+{
+    const QList<ZCIdentificadorPrimario> enlaces = GetEnlacesIndice(indice);
+    const QList<ZCIdentificadorPrimario> hastaEl = enlaces.mid(0, enlaces.indexOf(enlace) + 1);
+    const FormulaCompilada& condicion = GetCondicionParaIndexar(indice).GetCompilada();
+    return !hastaEl.isEmpty() && condicion.variablesGlobales.isEmpty() &&
+           condicion.rutas.isEmpty() != HayCondicionParaIndexar(indice) &&
+           std::all_of(condicion.rutas.begin(), condicion.rutas.end(),
+                       [&](const FormulaCompilada::Ruta& ruta) { return hastaEl.contains(ruta.campo); });
+}
+
 /// Records that do not meet the condition would be left behind, and belong to whoever gets the code next.
 static void ControlaEnlacesIndice(const ZCMapObjeto* tabla, const ZCMapObjeto* indice, ZCMapErrorInfo* info)
 {
@@ -170,9 +183,8 @@ static void ControlaEnlacesIndice(const ZCMapObjeto* tabla, const ZCMapObjeto* i
         return;
     const ZCSublista indices = GetSubObjetos(tabla, moIndice);
     for (const ZCIdentificadorPrimario& enlace : GetEnlacesIndice(indice))
-        if (std::none_of(indices.begin(), indices.end(), [&enlace](const ZCMapObjeto* otro) {
-                return !HayCondicionParaIndexar(otro) && GetEnlacesIndice(otro).contains(enlace);
-            }))
+        if (std::none_of(indices.begin(), indices.end(),
+                         [&enlace](const ZCMapObjeto* otro) { return HallaTodas(otro, enlace); }))
             info->AddErrorPropiedad(
                 Indice_CondicionParaIndexar,
                 TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",

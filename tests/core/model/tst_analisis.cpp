@@ -921,6 +921,10 @@ void TestAnalisis::whatRunsButDoesSomethingElseIsNamed()
     SetCampoParte(parte, Id("DUENO"));
     const auto deja = [&] { return Errores(indice).filter(QStringLiteral("índice por DUENO, sin condición")).size(); };
     QCOMPARE(deja(), 1);
+    for (const auto& [condicion, faltan] : {std::pair{"not(#DUENO:isEmpty())", 0}, std::pair{"#DUENO&#SALE", 1}}) {
+        SetCondicionParaIndexar(indice, ZCFormula(QString::fromUtf8(condicion)));
+        QCOMPARE(deja(), faltan); // those without an owner are nobody's
+    }
     SetCampoParte(Nuevo(Nuevo(tabla, moIndice, "POR_DUENO"), moParteIndice, "DUENO"), Id("DUENO"));
     QCOMPARE(deja(), 0);
     ZCMapObjeto* pieza = Nuevo(tabla, moCampo, "PIEZA");
