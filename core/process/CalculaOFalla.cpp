@@ -6,6 +6,7 @@
 #include "core/values/FraseErrorZatp.h"
 #include "core/values/Lectura.h"
 
+#include <QElapsedTimer>
 #include <QScopedValueRollback>
 
 ZCDato CalculaOFalla(ZCProcesador& procesador, const ZCFormula& formula, const ZCMapObjeto* objeto)
@@ -27,12 +28,24 @@ bool CopiaOFalla(ZCFicha& origen, const ZCFormula& formula, ZCFicha& destino, in
     return copiado;
 }
 
+void TomaParaElegir(ZCProcesadorLista& lista)
+{
+    constexpr int ahoraMismo = 1000; // milliseconds
+    static thread_local QElapsedTimer tomado;
+    const ZCProcesador& raiz = *lista.GetProcesadorPrincipal();
+    const bool enFormula = raiz.m_callaError && raiz.m_pMOMain && raiz.m_pMOMain->GetTipo() == moFuncion;
+    if (enFormula && tomado.isValid() && !tomado.hasExpired(ahoraMismo))
+        return;
+    lista.TomaLoDeAhora();
+    tomado.start();
+}
+
 bool FiltraOFalla(ZCProcesadorLista& lista, const ZCFormula& formula, const ZCMapObjeto* objeto, bool dialogo,
                   QWidget* padre)
 {
     ZCCalculador& calculador = *lista.GetListaExterna()->m_pCalculador;
     const QScopedValueRollback<bool> calla(calculador.m_callaErrores, true);
-    lista.TomaLoDeAhora();
+    TomaParaElegir(lista);
     const bool hecho = lista.Filtrar(formula, dialogo, padre);
     if (!hecho && !calculador.GetUltimoError().isEmpty())
         throw calculador.GetErrorDe(formula, objeto);

@@ -15,5 +15,8 @@ class ZCProcesadorLista;
 ZCDato CalculaOFalla(ZCProcesador&, const ZCFormula&, const ZCMapObjeto* objeto);
 /// `ZCFicha::CopiaContenido`. What could not be read is not empty.
 bool CopiaOFalla(ZCFicha& origen, const ZCFormula&, ZCFicha& destino, int campo);
+/// Before a run chooses, sorts or divides records: it goes by what they hold now. A function in a formula runs for
+/// every row of a list, and does not ask the server each time.
+void TomaParaElegir(ZCProcesadorLista&);
 /// False when the user has given up.
 bool FiltraOFalla(ZCProcesadorLista&, const ZCFormula&, const ZCMapObjeto* objeto, bool dialogo, QWidget* padre);

@@ -23,11 +23,17 @@ private:
 };
 
 /// The same for a dialog of the run. A run that has shown one is not tried again unasked: the user would find it empty.
+/// It goes on with the records as they are then, however long he has taken.
 class EnDialogo : public CursorNormal
 {
 public:
-    explicit EnDialogo(ZCProcesador& procesador) : CursorNormal(procesador)
+    explicit EnDialogo(ZCProcesador& procesador)
+        : CursorNormal(procesador), m_raiz(*procesador.GetProcesadorPrincipal())
     {
-        procesador.GetProcesadorPrincipal()->m_haPreguntado = true;
+        m_raiz.m_haPreguntado = true;
     }
+    ~EnDialogo() { m_raiz.m_refrescado = false; }
+
+private:
+    ZCProcesador& m_raiz;
 };

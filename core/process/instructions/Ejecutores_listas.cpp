@@ -33,7 +33,7 @@ void MultipartirLista(ZCPaso& paso)
 {
     QList<ZCTabladir> listas;
     QList<ZCDato> valores;
-    paso.lista().TomaLoDeAhora();
+    TomaParaElegir(paso.lista());
     paso.lista().MultiPartir(paso.id(1), listas, valores);
     ZCProcesadorLista* hijo = paso.lista().CrearSubProcesadorListaMismaTabla();
     const ZCProcesadorDestroyer destructor(hijo);
@@ -53,7 +53,7 @@ void OrdenarLista(ZCPaso& paso)
         if (formula.GetTipo() == ZCFormula::campo || formula.GetTipo() == ZCFormula::ruta)
             campos += formula.GetTextoCompacto().mid(1);
     }
-    paso.lista().TomaLoDeAhora();
+    TomaParaElegir(paso.lista());
     paso.lista().Ordenar(campos, false, nullptr);
 }
 

@@ -573,6 +573,18 @@ void tst_lanzar::unRecorridoVeLoDeAhora()
     sube(1000);
     QCOMPARE(da(cuenta), articulos);
     sube(-1000);
+
+    // What it has chosen by may be old when the user has answered.
+    ZCMapObjeto* pregunta = Nuevo(m_caja, moProceso, "PREGUNTA_Y_SUMA", "Suma");
+    PonVariable(pregunta, "TOTAL", tvNumerico, 2);
+    PonPasos(pregunta, {{ciCargarLista, {"ARTICULOS", "ID"}, {{ciFiltrarLista, {"#PRECIO>0"}, {}}}},
+                        {ciCargarLista, {"CLIENTES", "ID"}, {{ciSeleccionarFichaDeLista, {"CLIENTES", "OK"}, {}}}},
+                        {ciCargarLista,
+                         {"ARTICULOS", "ID"},
+                         {{ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"TOTAL", "TOTAL+#PRECIO"}, {}}}}}},
+                        {ciSetDatoRetornoProceso, {"TOTAL"}, {}}});
+    VistaDePrueba::usuario = [&](ZCProcesador&) { return !sube(1).IsZero(); };
+    QCOMPARE(da(pregunta) - antes, articulos + articulos);
 }
 
 void tst_lanzar::sendas()
