@@ -408,12 +408,19 @@ void GetErroresControl(const ZCMapObjeto* control, ZCMapErrorInfo* info)
 static bool LoEjecutaEnServidor(const ZCMapObjeto* linea)
 {
     const EMIComandoInstruccion comando = linea->GetTipo() == moInstruccion ? GetComandoInstruccion(linea) : ciLibre;
-    return (comando == ciEjecutarProceso || comando == ciDispararObjeto) &&
+    return (comando == ciEjecutarProceso || comando == ciDispararObjeto) && !GetDesactivadaInstruccion(linea) &&
            GetParamInstruccion(linea, 2).toInt() >= meServidor;
 }
 
+/// Here the process that it is in runs.
+static bool LoEjecutaAqui(const ZCMapObjeto* linea)
+{
+    return linea->GetTipo() == moInstruccion && GetComandoInstruccion(linea) == ciEjecutarProceso &&
+           !GetDesactivadaInstruccion(linea);
+}
+
 /// `nadie`: what counts for a process that nothing in the solution runs, and that may be a task of the server.
-static bool CorreEnServidor(const ZCMapObjeto* objeto, bool nadie)
+static bool CorreEnServidor(const ZCMapObjeto* objeto, bool nadie, Vistos& vistos)
 {
     const ZCMapObjeto* principal = objeto->GetObjetoPrincipal();
     if (principal->GetTipo() == moTabla)
@@ -422,19 +429,28 @@ static bool CorreEnServidor(const ZCMapObjeto* objeto, bool nadie)
             if (kind == moTrigger || kind == moActualizacion || kind == moIndice)
                 return GetResidenciaTabla(principal) != rtMemoria;
         }
-    if (principal->GetTipo() != moProceso)
+    if (principal->GetTipo() == moFuncion)
+        return principal->TieneEstilo(eoEjecutableEnRemoto);
+    if (principal->GetTipo() != moProceso || vistos.contains(principal))
         return false;
+    vistos.insert(principal);
     QList<ZCIdentificadorTotalConUsos> usuarios;
     GetEstibador()->GetObjetosQueLoUsan(ZCIdentificadorTotal(moProceso, principal->GetFullID()), usuarios);
     for (const ZCIdentificadorTotalConUsos& usuario : qAsConst(usuarios))
         for (const ZCInspectorUsoItem& uso : usuario.usos)
-            if (uso.objeto && LoEjecutaEnServidor(uso.objeto))
+            if (uso.objeto && (LoEjecutaEnServidor(uso.objeto) ||
+                               (LoEjecutaAqui(uso.objeto) && CorreEnServidor(uso.objeto, nadie, vistos))))
                 return true;
     return nadie && usuarios.isEmpty();
 }
 
-/// What only clients have, though it needs no user.
-static bool FaltaEnServidor(EMIComandoInstruccion comando)
+static bool CorreEnServidor(const ZCMapObjeto* objeto, bool nadie)
+{
+    Vistos vistos;
+    return CorreEnServidor(objeto, nadie, vistos);
+}
+
+bool FaltaEnServidor(EMIComandoInstruccion comando)
 {
     switch (comando) {
     case ciTuboFicha:

@@ -9,6 +9,7 @@ class ZCIdentificadorTotal;
 class ZCMapCaja;
 class ZCMapErrorInfo;
 class ZCMapObjeto;
+enum EMIComandoInstruccion : int;
 
 // What is valid, but does nothing for the people who use it, or not what they expect. All of it is an error for the
 // developer.
@@ -32,6 +33,8 @@ void ControlaContenidoInicial(const ZCMapObjeto* campo, ZCMapErrorInfo*);
 void ControlaContadores(const ZCMapObjeto* linea, ZCMapErrorInfo*);
 /// A line that changes a field of a record which is stored already, when nothing behind it reads or stores that.
 void ControlaCambioPerdido(const ZCMapObjeto* linea, ZCMapErrorInfo*);
+/// What only clients have, though it needs no user.
+bool FaltaEnServidor(EMIComandoInstruccion);
 /// A line that the server leaves out, where it is the server that runs it.
 void ControlaLineaEnServidor(const ZCMapObjeto* linea, ZCMapErrorInfo*);
 

@@ -1,6 +1,7 @@
 #include "core/process/Importacion.h"
 
 #include "core/formula/ArgumentosFormula.h"
+#include "core/kinds/Instruccion.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/NombraFicha.h"
 #include "core/records/Parecido.h"
@@ -225,6 +226,11 @@ void Importacion::EscribeTexto(const ZCRegistro& registro, int i, ZCDato valor,
         ++cuentas.cortados;
 }
 
+void Importacion::AnotaSaltada(const ZCMapObjeto* instruccion)
+{
+    cuentas.saltadas.Anota([&] { return GetDescripcionPublicaInstruccion(instruccion); });
+}
+
 // What is stored
 
 Importacion::Operacion::Operacion(ZCProcesador& procesador, ZCFicha& ficha, EQue que)
@@ -364,5 +370,8 @@ Importacion::Perdidas Importacion::GetPerdidas(ZCProcesador& procesador) const
           QT_TRANSLATE_NOOP("ZCProcesador", "Fichas que no se han podido cambiar: %1. La primera: %2"));
     anota(cuentas.sinEliminar,
           QT_TRANSLATE_NOOP("ZCProcesador", "Fichas que no se han podido eliminar: %1. La primera: %2"));
+    anota(cuentas.saltadas,
+          QT_TRANSLATE_NOOP("ZCProcesador", "Lo que solo hace un cliente, y el servidor se ha saltado: %1. Lo primero: "
+                                            "%2"));
     return {partes.join(QLatin1Char('\n')), deFuera};
 }

@@ -71,6 +71,9 @@ public:
     /// Has `escribe` write a value into a field, and counts what a text loses by that.
     static void Escribe(ZCFicha&, int campo, ZCDato valor, const std::function<void(const ZCDato&)>& escribe);
 
+    /// A line that the server does not have, and the run goes on without it.
+    static void AnotaSaltada(const ZCMapObjeto* instruccion);
+
     /// One record that is being stored or deleted.
     class Operacion
     {
@@ -118,7 +121,7 @@ private:
     struct Cuentas
     {
         bool leido = false;
-        Cuenta rechazadas{}, sinCambiar{}, sinEliminar{}, malEntendidos{}, conOtroCodigo{};
+        Cuenta rechazadas{}, sinCambiar{}, sinEliminar{}, malEntendidos{}, conOtroCodigo{}, saltadas{};
         int cortados = 0, ilegibles = 0, sinLetras = 0;
         QString letras{};                               ///< that the fields lack
         QSet<QPair<const ZCMapObjeto*, int>> enlaces{}; ///< fields that have been read

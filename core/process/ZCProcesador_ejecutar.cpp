@@ -3,6 +3,7 @@
 #include "core/kinds/Comun.h"
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/Proceso.h"
+#include "core/kinds/SinEfecto.h"
 #include "core/process/CompruebaLeido.h"
 #include "core/process/CursorNormal.h"
 #include "core/process/FalloEnPrestada.h"
@@ -625,6 +626,8 @@ void ZCProcesador::AtiendeVentana()
 
 void ZCProcesador::AvisaNoEjecutada(const ZCMapObjeto* instruccion) const
 {
+    if (m_bServidor && FaltaEnServidor(GetComandoInstruccion(instruccion)))
+        Importacion::AnotaSaltada(instruccion);
     const QString mensaje = tr("El comando de instrucción no se ejecuta en este contexto: %1")
                                 .arg(GetDescripcionPublicaInstruccion(instruccion));
     if (HayInterfaz())

@@ -11145,6 +11145,10 @@ Part no. %2 missing: %3</translation>
         <translation>Records that could not be deleted: %1. The first one: %2</translation>
     </message>
     <message>
+        <source>Lo que solo hace un cliente, y el servidor se ha saltado: %1. Lo primero: %2</source>
+        <translation>What only clients do, and the server has left out: %1. The first thing: %2</translation>
+    </message>
+    <message>
         <source>%1: no se ha podido hacer todo.</source>
         <translation>%1: not everything could be done.</translation>
     </message>

@@ -138,6 +138,15 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     };
     caso("a pipe that only clients have", "el servidor, que no tiene este comando", repite("ALLI", "LLAMA_ALLI", "2"));
     caso("a pipe where it runs", "", repite("AQUI", "LLAMA_AQUI", "0"));
+    caso("a pipe behind another process", "el servidor, que no tiene este comando", [repite](ZCMapCaja* caja) {
+        repite("DETRAS", "LLAMA_DETRAS", "0")(caja);
+        Proceso(caja, "ENCARGA", {{ciEjecutarProceso, {"LLAMA_DETRAS", "2"}, {}}});
+    });
+    caso("a search for other programs", "el servidor, que no tiene este comando", [](ZCMapCaja* caja) {
+        ZCMapObjeto* funcion = Nuevo(caja, moFuncion, "DE_FUERA", "De fuera");
+        funcion->SetEstilos(eoEjecutableEnRemoto);
+        PonPasos(funcion, {{ciBusqueda, {"VENCIDAS"}, {}}});
+    });
 }
 
 void tst_errores_sin_efecto::eachIsAnError()

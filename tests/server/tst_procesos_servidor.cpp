@@ -406,6 +406,7 @@ void tst_procesos_servidor::initTestCase()
               QString(guion).replace("DIARIO", "CLIENTES") + "theRoot.commitTrans(); noexiste();");
     proceso("LLAMAROTO", nullptr, odNinguno, {{ciEjecutarProceso, {s.GetIDCaja() + "@GUIONROTO", "0"}, {}}});
     proceso("DICENO", nullptr, odNinguno, {{ciSetRetornoProcesoNo, {}, {}}});
+    proceso("SALTA", nullptr, odNinguno, {{ciTuboFicha, {"APUNTES"}, {}}});
     PonScript(
         proceso("INSISTE", nullptr, odNinguno, {}),
         QStringLiteral("while (true) { theRoot.beginTrans('otra'); var d = new ZRegister(theRoot);"
@@ -1302,14 +1303,15 @@ QStringList tst_procesos_servidor::Cartas() const
 void tst_procesos_servidor::loQueFallaSinVentana()
 {
     Cartas();
-    for (const char* proceso : {"DICENO", "MAL_SOLO", "TRAE", "TRAEYNO", "GUIONROTO", "APUNTA"})
+    for (const char* proceso : {"DICENO", "MAL_SOLO", "TRAE", "TRAEYNO", "SALTA", "GUIONROTO", "APUNTA"})
         QCOMPARE(RemotoRunProcesoSinOrigenAsincrono(url, a, a, Id(proceso), nullptr), OK);
     QStringList cartas;
-    QTRY_VERIFY_WITH_TIMEOUT((cartas += Cartas()).size() > 3, 60000);
-    QVERIFY2(cartas.size() == 4, qPrintable(cartas.join("\n---\n")));
+    QTRY_VERIFY_WITH_TIMEOUT((cartas += Cartas()).size() > 4, 60000);
+    QVERIFY2(cartas.size() == 5, qPrintable(cartas.join("\n---\n")));
     QVERIFY2(cartas.first().contains("MAL_SOLO") && cartas.first().contains("NADIE"), qPrintable(cartas.first()));
     for (int i : {1, 2})
         QVERIFY2(cartas.at(i).contains("TRAE") && cartas.at(i).contains("final: 1"), qPrintable(cartas.at(i)));
+    QVERIFY2(cartas.at(3).contains("SALTA") && cartas.at(3).contains("APUNTES"), qPrintable(cartas.at(3)));
     QVERIFY2(cartas.last().contains("noexiste") && cartas.last().contains(".js:1"), qPrintable(cartas.last()));
 
     ZCGestorEnganchesClient gestor;
