@@ -3,6 +3,7 @@
 #include "core/values/ZCDecimal.h"
 
 #include <QMap>
+#include <QSet>
 
 class ZCRegistro;
 
@@ -22,6 +23,8 @@ public:
 
     /// Fields that are set rather than added to stay: who follows his master's new code brings no news.
     bool solas = false;
+    /// Such fields that hold no longer what the record gave before its master got a new code.
+    QSet<int> deOtros{};
 
 private:
     struct Suma

@@ -68,6 +68,13 @@ bool Acumula(SumasDeMaestro& sumas, ZCRegistro& registro, int i, const ZCDecimal
     }
 }
 
+bool EsComoSeDio(const ZCRegistro& maestro, int i, const ZCDato& valor)
+{
+    ZCRegistro dado(maestro);
+    dado.SetCampo(i, valor);
+    return dado.GetBuffer() == maestro.GetBuffer();
+}
+
 /// The record gives its master nothing: a line of a draft need not lock the article for everybody else. What cannot be
 /// computed is told later, by whoever writes it.
 bool NadaAporta(const ZCMapObjeto* actualizacion, ZCFicha& ficha)
@@ -202,6 +209,13 @@ bool ZCTablaRegistros::ActualizaCampos(const ZCMapObjeto* actualizacion, bool de
             return false;
         if (GetModoComponenteActualizacion(componente) == actValorAbsoluto) {
             if (sumas.solas)
+                continue;
+            if (deshacer && !cambiosDeCodigo.isEmpty()) {
+                EsComoSeDio(*maestro.GetRegistro(), i, valor) ? void(sumas.deOtros.remove(i))
+                                                              : void(sumas.deOtros.insert(i));
+                continue;
+            }
+            if (sumas.deOtros.contains(i))
                 continue;
             maestro.SetCampo(i, valor);
             cambiado = true;

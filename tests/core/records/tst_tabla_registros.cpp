@@ -57,6 +57,7 @@ private slots:
     void totalesEnCirculo();
     void codigoCambiado();
     void codigoCambiadoConActualizaciones();
+    void codigoCambiadoDeQuienRecibeOtraFicha_data();
     void codigoCambiadoDeQuienRecibeOtraFicha();
     void codigoCambiadoConExtensiones();
     void codigoCambiadoDelPadre();
@@ -1128,9 +1129,20 @@ void tst_tabla_registros::codigoCambiadoConActualizaciones()
     QCOMPARE(entradas.GetClave(0), cliente.GetRegistro()->GetKeydirArray(1)->GetClave(0));
 }
 
-/// The lot is sold to whoever bids last. Who gets another code has bid, though the lot went to somebody else.
+void tst_tabla_registros::codigoCambiadoDeQuienRecibeOtraFicha_data()
+{
+    QTest::addColumn<QString>("comprador");
+    QTest::addColumn<QString>("saldos");
+    QTest::newRow("sold to somebody else meanwhile") << "#PERSONA"
+                                                     << "0 9 B";
+    QTest::newRow("meant for who has that code") << "if(#PERSONA=\"C\",#PERSONA,\"B\")"
+                                                 << "8 0 C";
+}
+
+/// Each bid says whose the lot is. Who gets another code has bid.
 void tst_tabla_registros::codigoCambiadoDeQuienRecibeOtraFicha()
 {
+    QFETCH(QString, comprador);
     CajaDePrueba caja;
     BaseDePrueba base;
     ZCMapObjeto* personas = TablaConCodigo(caja, "PERSONAS");
@@ -1147,7 +1159,7 @@ void tst_tabla_registros::codigoCambiadoDeQuienRecibeOtraFicha()
     PonEnlace(pujas, "PERSONA", personas);
     PonIndice(pujas, "PERSONA", tiAceptaRepetidas, {"PERSONA"});
     PonPlural(personas, pujas, "PERSONA");
-    PonSuma(pujas, "LOTE", "COMPRADOR", "#PERSONA");
+    PonSuma(pujas, "LOTE", "COMPRADOR", comprador.toLatin1().constData());
     PonPropiedad(pujas->GetObjetoEn(moActualizacion, 0)->GetObjetoEn(moComponenteActualizacion, 0),
                  ComponenteActualizacion_Modo, qint8(actValorAbsoluto));
 
@@ -1162,12 +1174,13 @@ void tst_tabla_registros::codigoCambiadoDeQuienRecibeOtraFicha()
             texto += persona.Leer(n) ? persona.Texto("SALDO") + ' ' : QStringLiteral("? ");
         return lote.Leer(1) ? texto + lote.Texto("COMPRADOR") : texto;
     };
+    QCOMPARE(Modifica(lote, "COMPRADOR", "A"), 0);
     QCOMPARE(saldos(), QStringLiteral("8 0 A"));
     QCOMPARE(Modifica(lote, "COMPRADOR", "B"), 0);
     QCOMPARE(saldos(), QStringLiteral("0 9 B"));
     QVERIFY(persona.Leer(1));
     QCOMPARE(Modifica(persona, "ID", "C"), 0);
-    QCOMPARE(saldos(), QStringLiteral("8 0 C"));
+    QTEST(saldos(), "saldos");
 }
 
 void tst_tabla_registros::codigoCambiadoConExtensiones()
