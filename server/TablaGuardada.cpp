@@ -1,5 +1,6 @@
 #include "server/TablaGuardada.h"
 
+#include "core/formula/ResultadoFormula.h"
 #include "core/records/ZCDisenoTabla.h"
 #include "core/values/Flujo.h"
 #include "server/ZCBaseDatos.h"
@@ -10,7 +11,19 @@
 /// the next start.
 constexpr qint32 versionDeFormulas = 1;
 
-QByteArray DisenoGuardado(const ZCDisenoIndice& indice, const ZCDisenoTabla* tabla)
+QStringList GetFormulasLeidas(const ZCDisenoIndice& indice, const ZCMapObjeto* tabla, const ZCDisenoTabla* diseno)
+{
+    QStringList leidas = GetFormulasLeidas(tabla, indice.condicion.GetCompilada());
+    for (const ZCDisenoParte& parte : indice.partes) {
+        const ZCDisenoTabla::Campo* campo = diseno ? diseno->BuscaCampo(parte.campo) : nullptr;
+        const QString ruta = campo ? campo->id.GetTexto() : parte.ruta;
+        const ZCFormula lee = ruta.isEmpty() ? parte.formula : ZCFormula(QLatin1Char('#') + ruta);
+        leidas += GetFormulasLeidas(tabla, lee.GetCompilada());
+    }
+    return leidas;
+}
+
+QByteArray DisenoGuardado(const ZCDisenoIndice& indice, const ZCMapObjeto* tabla, const ZCDisenoTabla* diseno)
 {
     QByteArray bytes;
     QDataStream s(&bytes, QIODevice::WriteOnly);
@@ -19,7 +32,7 @@ QByteArray DisenoGuardado(const ZCDisenoIndice& indice, const ZCDisenoTabla* tab
       << indice.condicion.GetTexto() << indice.listaNegra << indice.resolucion.GetTexto() << indice.otraTabla;
     bool calcula = !indice.condicion.isEmpty();
     for (const ZCDisenoParte& parte : indice.partes) {
-        const ZCDisenoTabla::Campo* campo = tabla ? tabla->BuscaCampo(parte.campo) : nullptr;
+        const ZCDisenoTabla::Campo* campo = diseno ? diseno->BuscaCampo(parte.campo) : nullptr;
         calcula = calcula || !parte.formula.isEmpty() || (campo && campo->EsFormula());
         s << (campo ? campo->id.GetID() : QByteArray()) << (campo ? campo->formula.GetTexto() : QString()) << parte.ruta
           << parte.formula.GetTexto() << parte.directa << qint32(parte.tipo) << qint32(parte.longitud)
@@ -27,6 +40,9 @@ QByteArray DisenoGuardado(const ZCDisenoIndice& indice, const ZCDisenoTabla* tab
     }
     if (calcula)
         s << versionDeFormulas;
+    const QStringList leidas = GetFormulasLeidas(indice, tabla, diseno);
+    if (!leidas.isEmpty())
+        s << leidas;
     return bytes;
 }
 

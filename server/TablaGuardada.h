@@ -12,8 +12,12 @@ class ZCDisenoTabla;
 class ZCMapObjeto;
 struct ZCDisenoIndice;
 
-/// What the keys of an index depend on, to be compared with what they were made with. `tabla` is that of a simple one.
-QByteArray DisenoGuardado(const ZCDisenoIndice&, const ZCDisenoTabla* tabla);
+// The keys of an index are made of records of `tabla`, whose layout is that of a simple one.
+
+/// What the computed fields say that its condition and its parts read.
+QStringList GetFormulasLeidas(const ZCDisenoIndice&, const ZCMapObjeto* tabla, const ZCDisenoTabla* diseno);
+/// What the keys depend on, to be compared with what they were made with.
+QByteArray DisenoGuardado(const ZCDisenoIndice&, const ZCMapObjeto* tabla, const ZCDisenoTabla* diseno = nullptr);
 
 /// An index as the database keeps it: a table of keys and record numbers, and its statements.
 struct IndiceGuardado

@@ -36,7 +36,7 @@ void ZCIndicesComplejos::Prepara(ZCConexion& conexion)
         for (const ZCIdentificadorRef& ref : qAsConst(maestras))
             anade(GetEstibador()->GetObjeto(moTabla, ref));
 
-        const QByteArray diseno = DisenoGuardado(*indice.diseno, nullptr);
+        const QByteArray diseno = DisenoGuardado(*indice.diseno, indice.primaria);
         const QString nombre = objeto->GetFullID().GetTexto();
         quint32 id = 0;
         QByteArray antes;

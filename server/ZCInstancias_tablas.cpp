@@ -274,7 +274,7 @@ void ZCInstancias::PreparaTabla(ZCConexion& conexion, quint32 numero, const ZCMa
     for (int k = 0; k < diseno->NumeroIndices(); ++k) {
         const ZCDisenoIndice& indice = *diseno->BuscaIndice(k);
         const QString suNombre = indice.id.GetTexto();
-        const QByteArray suyo = DisenoGuardado(indice, diseno.get());
+        const QByteArray suyo = DisenoGuardado(indice, tabla, diseno.get());
         auto [idIndice, disenoIndice] = guardados.take(suNombre);
         if (!idIndice) {
             idIndice = UltimoNumero(conexion, "indices", "id") + 1;

@@ -425,7 +425,11 @@ bool SonLaMisma(const ZCDisenoIndice& vieja, const ZCDisenoTabla& antes, const Z
                ConNombresNuevos(a.formula, nombres) == b.formula.GetTexto() && a.tipo == b.tipo &&
                a.longitud == b.longitud && a.decimales == b.decimales && a.signo == b.signo;
     };
+    QStringList leidas;
+    for (const QString& formula : GetFormulasLeidas(vieja, antes.GetTabla(), &antes))
+        leidas += ConNombresNuevos(ZCFormula(formula), nombres);
     return vieja.tipo == nueva.tipo && ConNombresNuevos(vieja.condicion, nombres) == nueva.condicion.GetTexto() &&
+           leidas == GetFormulasLeidas(nueva, ahora.GetTabla(), &ahora) &&
            std::equal(vieja.partes.cbegin(), vieja.partes.cend(), nueva.partes.cbegin(), nueva.partes.cend(),
                       mismaParte);
 }

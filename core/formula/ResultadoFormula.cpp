@@ -327,6 +327,17 @@ bool MiraFormulas(const ZCMapObjeto* tabla, const F& f, Mira mira, QSet<const ZC
     return false;
 }
 
+void ReuneCalculados(const ZCMapObjeto* tabla, const F& f, QVector<const ZCMapObjeto*>& campos)
+{
+    for (const F::Ruta& ruta : f.rutas) {
+        const ZCMapObjeto* campo = ResuelveRuta(tabla, ruta.texto).campo;
+        if (!campo || !EsCampoFormula(GetTipoCampo(campo)) || campos.contains(campo))
+            continue;
+        campos.append(campo);
+        ReuneCalculados(GetTablaDelSubObjeto(campo), GetFormulaCampo(campo).GetCompilada(), campos);
+    }
+}
+
 bool LeeReloj(const FuncionFormula& funcion, int n)
 {
     const auto es = [&funcion](const char* nombre) { return !std::strcmp(funcion.nombre, nombre); };
@@ -362,6 +373,16 @@ std::function<ResultadoFormula(const FormulaCompilada::Ruta&)> CamposDeTabla(con
     return [tabla, vistos = std::make_shared<CamposVistos>()](const FormulaCompilada::Ruta& ruta) {
         return ResultadoRuta(tabla, ruta, *vistos);
     };
+}
+
+QStringList GetFormulasLeidas(const ZCMapObjeto* tabla, const FormulaCompilada& formula)
+{
+    QVector<const ZCMapObjeto*> campos;
+    ReuneCalculados(tabla, formula, campos);
+    QStringList formulas;
+    for (const ZCMapObjeto* campo : qAsConst(campos))
+        formulas += GetFormulaCampo(campo).GetTexto();
+    return formulas;
 }
 
 LecturaAjena BuscaLecturaAjena(const ZCMapObjeto* tabla, const FormulaCompilada& formula, int clases)

@@ -1,5 +1,6 @@
 #include "core/records/DatosQueCambian.h"
 
+#include "core/formula/ResultadoFormula.h"
 #include "core/kinds/IndiceComplejo.h"
 #include "core/kinds/ParteIndiceComplejo.h"
 #include "core/kinds/Tabla.h"
@@ -62,11 +63,16 @@ QList<const ZCMapObjeto*> Contados(const ZCMapObjeto& de, EMITipoMapObjeto kind)
     return objetos;
 }
 
-/// What the key of a part is computed from when its field is.
-ZCFormula GetFormulaDelCampo(const ZCMapObjeto& parte)
+/// What computed fields say that decide on the keys of an index, or on a part of them.
+QStringList FormulasDeClaves(const ZCMapObjeto& o)
 {
-    const ZCMapObjeto* campo = parte.GetTipo() == moParteIndice ? GetMapCampoParte(&parte) : nullptr;
-    return campo ? GetFormulaCampo(campo) : ZCFormula();
+    ZCFormula formula;
+    if (o.GetTipo() == moIndice)
+        formula = GetCondicionParaIndexar(&o);
+    else if (o.GetTipo() == moParteIndice)
+        formula =
+            GetMapCampoParte(&o) ? ZCFormula(QLatin1Char('#') + GetCampoParte(&o).GetTexto()) : GetFormulaParte(&o);
+    return GetFormulasLeidas(GetTablaDelSubObjeto(&o), formula.GetCompilada());
 }
 
 bool SeGuardanIgual(const ZCMapObjeto& a, const ZCMapObjeto& b)
@@ -75,7 +81,7 @@ bool SeGuardanIgual(const ZCMapObjeto& a, const ZCMapObjeto& b)
                                      [&a](const LoQueCuenta& c) { return c.kind == a.GetTipo(); });
     // Under the same name may be another one, with other contents.
     if (a.GetIdentificador() != b.GetIdentificador() || a.GetMarca() != b.GetMarca() ||
-        GetFormulaDelCampo(a) != GetFormulaDelCampo(b) ||
+        FormulasDeClaves(a) != FormulasDeClaves(b) ||
         (a.EsObjetoAsociadoTabla() && GetIdTablaAsociada(&a) != GetIdTablaAsociada(&b)))
         return false;
     for (int i : cuenta->propiedades)

@@ -500,6 +500,28 @@ private slots:
         QCOMPARE(Busca("CON_SALDO", "Berta"), (QVector<quint32>{2}));
     }
 
+    void lasClavesSiguenALoQueLeeSuCondicion()
+    {
+        PonCampo(s->clientes, {"NETO", tcFormulaNumerica, 0, 2, true, "#SALDO*2"});
+        ZCMapObjeto* debe = PonCampo(s->clientes, {"DEBE", tcFormulaNumerica, 0, 2, true, "#NETO+1"});
+        PonPropiedad(PonIndice(s->clientes, "DEUDORES", tiAceptaRepetidas, {"NAME"}), Indice_CondicionParaIndexar,
+                     ZCFormula("#DEBE>20"));
+        QVERIFY(Instala());
+        QCOMPARE(Busca("DEUDORES", "Carla"), (QVector<quint32>{3}));
+        PonPropiedad(s->clientes->GetObjeto(moCampo, Id("NETO")), Campo_Formula, ZCFormula("#SALDO"));
+        QVERIFY(Instala());
+        QCOMPARE(Busca("DEUDORES", "Carla"), QVector<quint32>());
+        // Two alike that come into a unique key by it would hide each other.
+        PonPropiedad(PonIndice(s->clientes, "UNICO", tiClaveUnica, {"SALDO"}), Indice_CondicionParaIndexar,
+                     ZCFormula("#DEBE>20"));
+        QVERIFY(Instala());
+        PonPropiedad(debe, Campo_Formula, ZCFormula("#NETO+10"));
+        QVERIFY(!Instala());
+        Cambia(1, "SALDO", "13");
+        QVERIFY(Instala());
+        QCOMPARE(Busca("DEUDORES", "Carla"), (QVector<quint32>{3}));
+    }
+
     void unaTablaSeMudaAOtraSolucion()
     {
         ZCMapCajaDatos* comun = GetEstibador()->NewCajaDatos();

@@ -69,6 +69,13 @@ private slots:
             PonPropiedad(Tabla(caja)->GetObjeto(moIndice, Id("NAME")), Indice_CondicionParaIndexar,
                          ZCFormula("#SALDO>0"));
         });
+        fila("an index by a computed field", true, [](ZCMapCaja& caja) {
+            PonCampo(Tabla(caja), {"DEBE", tcFormulaNumerica, 0, 0, false, "#SALDO"});
+            PonPropiedad(Tabla(caja)->GetObjeto(moIndice, Id("NAME")), Indice_CondicionParaIndexar,
+                         ZCFormula("#DEBE>0"));
+        });
+        fila("what that field says", true,
+             [](ZCMapCaja& caja) { PonPropiedad(Campo(caja, "DEBE"), Campo_Formula, ZCFormula("#SALDO*2")); });
         fila("a part of a complex index", true, [](ZCMapCaja& caja) {
             caja.GetObjeto(moIndiceComplejo, Id("POR_NOMBRE"))->NewObjeto(moParteIndiceComplejo);
         });
