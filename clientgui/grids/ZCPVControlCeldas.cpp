@@ -92,6 +92,8 @@ QWidget* ZCPVControlCeldas::GetEditor() const
     return m_editor && m_celdas && m_celdas->indexWidget(m_celda) == m_editor ? m_editor.data() : nullptr;
 }
 
+bool ZCPVControlCeldas::SeEscribeNueva() const { return m_edicion->EsNueva() && GetEditor(); }
+
 bool ZCPVControlCeldas::AvisaEventoDeEditor(QWidget* editor, QEvent* evento)
 {
     const int signal = SignalDeEvento(evento->type());
@@ -371,8 +373,8 @@ bool ZCPVControlCeldas::onFormularioAlta()
     const bool enLinea = SeEscribeEnLinea() && !GetRasgos().formularioAlta.GetMapObjeto();
     // Wanted by a handler of the row that is being stored, it comes afterwards.
     const bool despues = enLinea && m_cerrando;
-    if (enLinea && !despues && m_edicion->EsNueva())
-        return false; // somebody is writing it
+    if (enLinea && !despues && SeEscribeNueva())
+        return false;
     if (!despues && (!AceptaEdicion() || !vive))
         return false;
     if (!enLinea)

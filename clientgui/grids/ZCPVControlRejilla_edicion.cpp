@@ -162,8 +162,8 @@ void ZCPVControlRejilla::OnEnLineaAlta()
 {
     const QPointer<ZCPVControlRejilla> vive(this);
     m_pideOtra = m_cerrando;
-    if (!SeEscribeEnLinea() || m_cerrando || m_edicion->EsNueva() || !AceptaEdicion() || !vive ||
-        !m_edicion->AbreNueva() || !vive)
+    if (!SeEscribeEnLinea() || m_cerrando || SeEscribeNueva() || !AceptaEdicion() || !vive || !m_edicion->AbreNueva() ||
+        !vive)
         return;
     m_modelo->SetFichaEnEdicion(m_edicion->GetFicha(), true);
     if (!AvisaIniciada())

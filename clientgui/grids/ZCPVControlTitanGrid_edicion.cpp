@@ -106,7 +106,7 @@ void ZCPVControlTitanGrid::NuevaEnLinea()
 {
     const QPointer<ZCPVControlTitanGrid> vive(this);
     m_pideOtra = m_cerrando;
-    if (!SeEscribeEnLinea() || m_cerrando || m_edicion->EsNueva() || !AceptaEdicion() || !vive ||
+    if (!SeEscribeEnLinea() || m_cerrando || SeEscribeNueva() || !AceptaEdicion() || !vive ||
         !m_edicion->AbreNueva([this](ZCFicha& nueva) { PonEnSuGrupo(nueva); }) || !vive)
         return;
     const bool acepta = Emite(sgEdicionIniciada);

@@ -15,7 +15,7 @@ private slots:
     void cleanupTestCase() { Termina(); }
     void loEscritoSustituye_data();
     void loEscritoSustituye();
-    void loTecleadoDeprisaSeGuarda_data() { loEscritoSustituye_data(); }
+    void loTecleadoDeprisaSeGuarda_data();
     void loTecleadoDeprisaSeGuarda();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -181,10 +181,21 @@ void tst_celdas_escritas::loEscritoSustituye()
     QVERIFY2(mal.isEmpty(), qPrintable(mal.join('\n')));
 }
 
+void tst_celdas_escritas::loTecleadoDeprisaSeGuarda_data()
+{
+    QTest::addColumn<bool>("titan");
+    QTest::addColumn<bool>("retorno"); // Return ends a row, and Insert begins the next one
+    for (const bool titan : {false, true})
+        for (const bool retorno : {false, true})
+            QTest::addRow("%s%s", titan ? "advanced grid" : "grid", retorno ? ", by Return and Insert" : "")
+                << titan << retorno;
+}
+
 /// 15 ms from key to key, from cell to cell and from row to row.
 void tst_celdas_escritas::loTecleadoDeprisaSeGuarda()
 {
     QFETCH(bool, titan);
+    QFETCH(bool, retorno);
     for (Ficha& una : m_otro->Lee("VISITAS", "ID")) {
         m_otro->Bloquea(una);
         m_otro->Elimina(una);
@@ -198,11 +209,19 @@ void tst_celdas_escritas::loTecleadoDeprisaSeGuarda()
     for (int i = 0; i < filas; ++i)
         for (const auto& columna : columnasVisitas) {
             Teclea(columna.tecleado, ms);
-            QTest::keyClick(Ventana(), Qt::Key_Tab, {}, ms);
+            const bool ultima = &columna == std::end(columnasVisitas) - 1;
+            QTest::keyClick(Ventana(), retorno && ultima ? Qt::Key_Return : Qt::Key_Tab, {}, ms);
+            if (retorno && ultima && Editor()) // it has taken a record from the list that drops down
+                QTest::keyClick(Ventana(), Qt::Key_Return, {}, ms);
+            if (retorno && ultima && i < filas - 1)
+                QTest::keyClick(Ventana(), Qt::Key_Insert, {}, ms);
             teclas += int(qstrlen(columna.tecleado)) + 1;
         }
-    QTRY_COMPARE(m_celdas->model()->rowCount(), filas + 1);
-    m_vista->CancelaEdicion();
+    QTRY_COMPARE(m_celdas->model()->rowCount(), retorno ? filas : filas + 1);
+    if (retorno)
+        QVERIFY(m_vista->AceptaEdicion());
+    else
+        m_vista->CancelaEdicion();
     QVERIFY(teclas >= 200);
     const QList<Ficha> visitas = m_otro->Lee("VISITAS", "ID");
     QCOMPARE(visitas.size(), filas);
