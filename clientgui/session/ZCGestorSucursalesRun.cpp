@@ -96,6 +96,8 @@ bool ZCGestorSucursalesRun::RunControlRefrescoSucursalesDatos(bool todas)
         ZCMainSucursalRunData* datos = i.next().value();
         if (datos != m_raiz && (todas || datos->TieneAlgoEnCache()))
             cambios = datos->Refresca() || cambios;
+        else
+            datos->AvisaEscritas(); // of tables in memory, of which no server knows
     }
     return cambios;
 }

@@ -179,6 +179,10 @@ public:
     /// Both, one thread at a time. True when the caches have changed, now or by `RefrescaSiHaceFalta` since the last
     /// call. Whoever shows a record that this program has written hears of it now, too.
     bool Refresca();
+    /// Nobody names a record to its writer, but others may show it in this program: they hear of it by the next call of
+    /// `AvisaEscritas`, as a refresh makes it.
+    void AnotaEscrita(const ZCIdentificadorPrimario& tabla, zdir);
+    void AvisaEscritas();
     /// Something that this program has done may have changed records that the caches hold. The next read that a cache
     /// would answer asks the server first.
     void AnotaPorRefrescar() { ++m_anotadas; }
@@ -216,9 +220,6 @@ private:
                    const ZCIdentificadorPrimario& indice, const QByteArray& clave, ZCRegistro*);
     bool PideCambios();
     bool HayQuePreguntar() const { return m_anotadas != m_preguntadas; }
-    /// The server does not name a record to its writer, but others may show it in this program.
-    void AnotaEscrita(const ZCRegistro&);
-    void AvisaEscritas();
 
     ZCInstanciaDatos m_instancia;
     QMap<ZCIdentificadorPrimario, ZCCacheRegistrosTabla*> m_caches;      ///< one for each table; owned

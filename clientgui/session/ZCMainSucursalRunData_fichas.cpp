@@ -105,7 +105,7 @@ bool ZCMainSucursalRunData::TerminaEscritura(unsigned short codigo, int funcion,
     if (codigo == ErrorZatp::OK) {
         FichaOcupada::AnotaCerrada(trn, *registro, escribe);
         if (escribe)
-            AnotaEscrita(*registro);
+            AnotaEscrita(IdTablaDe(registro), registro->GetDir());
     } else if (codigo == ErrorZatp::errorFichaOcupada || codigo == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada)
         FichaOcupada::AnotaHallada(this, trn, *registro, escribe);
     codigo = CodigoEscritura(codigo, trn);
@@ -271,6 +271,7 @@ bool ZCMainSucursalRunData::ModificarRegistroNoAsegurado(ZCRegistro* registro)
         if (!HazEnMemoria(this, registro,
                           [&](ZCRunTablaMemClient& tabla) { return tabla.ModificarRegistro(0, registro); }))
             return false;
+        AvisaEscritas();
         emit refrescoCache();
         return true;
     }

@@ -102,12 +102,12 @@ bool ZCMainSucursalRunData::Refresca()
     return m_haCambiado.exchange(false) || alguno;
 }
 
-void ZCMainSucursalRunData::AnotaEscrita(const ZCRegistro& registro)
+void ZCMainSucursalRunData::AnotaEscrita(const ZCIdentificadorPrimario& tabla, zdir n)
 {
     const std::lock_guard<std::mutex> guarda(m_mutexEscritas);
-    ZCTabladir& suyas = *m_escritas.GetTabladir(registro.GetTabla()->GetIdentificador());
-    if (suyas.at(suyas.count() - 1) != registro.GetDir())
-        suyas.Add(registro.GetDir());
+    ZCTabladir& suyas = *m_escritas.GetTabladir(tabla);
+    if (suyas.at(suyas.count() - 1) != n)
+        suyas.Add(n);
 }
 
 void ZCMainSucursalRunData::AvisaEscritas()

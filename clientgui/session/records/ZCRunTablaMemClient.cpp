@@ -350,14 +350,17 @@ void ZCRunTablaMemClient::Anota(zdir n)
 {
     const ZCRegistro* antes = GetRegistro(n);
     cambiosEnMemoria.push_back({this, n, antes ? std::make_unique<ZCRegistro>(*antes) : nullptr});
+    m_sucursal->AnotaEscrita(GetTabla()->GetIdentificador(), n);
 }
 
 zdir ZCRunTablaMemClient::AlmacenaNuevo(ZCRegistro& registro)
 {
     const std::lock_guard<std::recursive_mutex> cerrojo(m_cerrojo);
     const zdir n = ZCTablaMemoria::AlmacenaNuevo(registro);
-    if (n)
+    if (n) {
         cambiosEnMemoria.push_back({this, n, nullptr});
+        m_sucursal->AnotaEscrita(GetTabla()->GetIdentificador(), n);
+    }
     return n;
 }
 

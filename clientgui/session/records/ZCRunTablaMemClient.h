@@ -55,7 +55,7 @@ private:
 
     template<class F>
     bool Escribe(unsigned int trn, ZCRegistro*, const F& f);
-    /// Keeps the stored record, to be put back.
+    /// Keeps the stored record, to be put back, and has those who show it hear of the change.
     void Anota(zdir n);
 
     ZCMainSucursalRunData* const m_sucursal;

@@ -1,5 +1,7 @@
+#include "basegui/models/ZCFootView.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/FichasRepetidas.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
@@ -49,6 +51,7 @@ private slots:
     void procesoQueNoAcaba();
     void pedidoQueRehusa();
     void unFormularioConBloqueoMuestraLoQueCambia();
+    void lasSumasSiguenLoQueCambia();
 
 private:
     std::unique_ptr<ZCClientFicha> Nueva(const char* tabla, const QMap<const char*, QString>& campos) const
@@ -301,6 +304,42 @@ void tst_tablas_memoria::unFormularioConBloqueoMuestraLoQueCambia()
     vista->Refrescar();
     QCOMPARE(nota->property("text").toString(), QString("Ahora"));
     QVERIFY(pedido->Leer(pedido->GetDir()) && pedido->Eliminar(0));
+}
+
+/// By another view, and through a total.
+void tst_tablas_memoria::lasSumasSiguenLoQueCambia()
+{
+    const auto pedido = Nueva("PEDIDOS", {{"CLIENTE", "1"}});
+    QVERIFY(pedido->Agregar(0));
+    const auto linea = Nueva("LINEAS_PEDIDO", {{"PEDIDO", Texto(*pedido, "ID")}, {"CANTIDAD", "3"}, {"PRECIO", "2"}});
+    QVERIFY(linea->Agregar(0));
+    const auto muestra = [this](const char* id, const char* tabla, const char* campo, zdir n) {
+        auto* procesador = new ZCProcesadorListaClient(m_cliente->NuevaFicha(tabla).release());
+        procesador->InitObjetoMain(
+            Rejilla(GetEstibador()->GetCaja("ribera.zca"), id, id, tabla, nullptr, {{campo, "", 90, true}}));
+        ZCTabladir lista;
+        lista.Add(n);
+        procesador->SetTabladir(lista);
+        return std::unique_ptr<ZCPVControl>(ZCPVControl::CrearPVC(procesador, false, nullptr, nullptr));
+    };
+    const auto pedidos = muestra("SUMA_PEDIDOS", "PEDIDOS", "#IMPORTE", pedido->GetDir());
+    const auto lineas = muestra("SUMA_LINEAS", "LINEAS_PEDIDO", "#CANTIDAD", linea->GetDir());
+    QVERIFY(pedidos && lineas);
+    const auto suma = [](const std::unique_ptr<ZCPVControl>& vista) {
+        return vista->findChild<ZCFootView*>()->model()->headerData(0, Qt::Horizontal).toDouble();
+    };
+    QTRY_COMPARE(suma(pedidos), 6);
+    QTRY_COMPARE(suma(lineas), 3);
+    linea->SetCampo(Campo(*linea, "CANTIDAD"), 4);
+    QVERIFY(linea->ModificarNoAsegurada());
+    QTRY_COMPARE(suma(lineas), 4);
+    QTRY_COMPARE(suma(pedidos), 8);
+    unsigned int trn = 0;
+    QVERIFY(m_cliente->GetRaiz()->IniciarTransaccion("Otra cantidad", &trn));
+    linea->SetCampo(Campo(*linea, "CANTIDAD"), 5);
+    QVERIFY(linea->Modificar(trn) && m_cliente->GetRaiz()->FinalizarTransaccion(trn));
+    QTRY_COMPARE(suma(lineas), 5);
+    QTRY_COMPARE(suma(pedidos), 10);
 }
 
 QTEST_MAIN(tst_tablas_memoria)
