@@ -265,8 +265,11 @@ void ZCThreadLectorClientLista::Trabaja()
             const std::lock_guard<std::mutex> cierre(m_mutex);
             if (recorrido.version == m_version && pos >= fin)
                 m_completa = recorrido.formulas.isEmpty() || !todo.FaltaServidor();
-            if (m_completa && !completa)
-                m_msUltima = m_reloj.restart();
+            if (m_completa && !completa) {
+                // The first ones have had to bring records that are here now.
+                const qint64 ms = m_reloj.restart();
+                m_msUltima = m_anteriores.isEmpty() ? 0 : ms;
+            }
             completa = m_completa;
             if (completa)
                 cambiaPie = !std::exchange(m_anteriores, {}).isEmpty();

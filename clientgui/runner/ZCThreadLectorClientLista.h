@@ -72,7 +72,7 @@ private:
     int m_version = 0;
     bool m_completa = false;
     QElapsedTimer m_reloj; ///< since the sums have begun or, when they are complete, ended
-    qint64 m_msUltima = 0; ///< that they have taken
+    qint64 m_msUltima = 0; ///< that they have taken when they were added up again
     unsigned int m_delante;
     QVector<ZCFormula> m_formulas;
     QVector<ZCDecimal> m_sumas;

@@ -324,6 +324,9 @@ void tst_lo_recorrido::loQueCuestaNoSeSumaSinFin()
     SetTipoContenidoPieColumna(GetSubObjetos(rejilla, moColumna).at(1), pieSuma);
     const std::unique_ptr<ZCProcesadorListaClient> lista = AbreLista();
     EsperaSuma(*lista);
+    emit GetGestorProcesadores()->fichasCambiadas({"FACTURAS"});
+    QTRY_VERIFY(lista->GetLector()->isRunning());
+    EsperaSuma(*lista);
     m_ribera->Peticiones();
     for (int i = 0; i < 10; ++i) {
         emit GetGestorProcesadores()->fichasCambiadas({"FACTURAS"});
