@@ -10,6 +10,8 @@
 #include "core/protocol/RemotoRunFichas.h"
 #include "core/records/ZCRegistro.h"
 
+#include <QSet>
+
 using Respuesta = ZCCacheRegistrosTabla::Respuesta;
 
 namespace {
@@ -173,10 +175,17 @@ bool ZCMainSucursalRunData::MultiLeerRegistros(ZCRegistro* registro, const ZCTab
     if (!faltan.count())
         return true;
     Respuesta respuesta(cache);
-    const unsigned short codigo =
-        RemotoRunFichaMultiLee(GetServidor(), GetEnganche(), faltan, *registro, [&] { respuesta.Leido(*registro); });
+    QSet<zdir> leidos;
+    const unsigned short codigo = RemotoRunFichaMultiLee(GetServidor(), GetEnganche(), faltan, *registro, [&] {
+        respuesta.Leido(*registro);
+        leidos.insert(registro->GetDir());
+    });
     if (codigo)
         registro->SetError(codigo);
+    // Who paints a list would ask for the others again and again.
+    for (const zdir n : faltan.GetDirs())
+        if (!codigo && !leidos.contains(n))
+            respuesta.NoExiste(n);
     return Informa(codigo, fnMultiLeerRegistros, IdTablaDe(registro));
 }
 

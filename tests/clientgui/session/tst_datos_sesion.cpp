@@ -123,7 +123,7 @@ void tst_datos_sesion::lee()
     QVERIFY(m_datos->LeerRegistro(&otra) && m_datos->LeerRegistroFromCache(&otra));
     QCOMPARE(Texto(otra, "NAME"), nombre);
     ZCTabladir lista;
-    lista.SetDirs({1, 2, 3});
+    lista.SetDirs({1, 2, 3, 88888}); // the last one is gone, and that is known from then on
     QVERIFY(m_datos->MultiLeerRegistros(&otra, &lista) && m_datos->MultiLeerRegistros(&otra, &lista));
     QCOMPARE(Peticiones(), QStringList{"R09 CLIENTES"});
 
