@@ -476,7 +476,8 @@ void tst_fotos::unProcesoRetocaLaFoto()
     vigila.start(5);
     otra.EjecutarProceso(proceso, nullptr, nullptr);
     QVERIFY(!abierto);
-    QCOMPARE(m_mensajes.size(), 1);
+    // Whichever thread has missed the server first says so.
+    QTRY_COMPARE(m_mensajes.size(), 1);
 }
 
 QTEST_MAIN(tst_fotos)
