@@ -15,6 +15,8 @@
 #include <QLocale>
 
 #include <algorithm>
+#include <chrono>
+#include <mutex>
 #include <utility>
 
 constexpr int letrasNombradas = 30;
@@ -338,6 +340,18 @@ Importacion::Cuenta Importacion::GetSinMaestro(ZCProcesador& procesador)
     return faltan;
 }
 
+/// A process that is run for each record of a list leaves out the same each time.
+static bool AcabaDeDecirse(const QString& que)
+{
+    using Reloj = std::chrono::steady_clock;
+    static std::mutex mutex;
+    static QHash<QString, Reloj::time_point> dichas; // when last
+    const std::lock_guard<std::mutex> cierre(mutex);
+    const auto ahora = Reloj::now(), antes = dichas.value(que);
+    dichas.insert(que, ahora);
+    return antes != Reloj::time_point() && ahora - antes < std::chrono::minutes(1);
+}
+
 Importacion::Perdidas Importacion::GetPerdidas(ZCProcesador& procesador) const
 {
     if (m_llamada)
@@ -370,8 +384,10 @@ Importacion::Perdidas Importacion::GetPerdidas(ZCProcesador& procesador) const
           QT_TRANSLATE_NOOP("ZCProcesador", "Fichas que no se han podido cambiar: %1. La primera: %2"));
     anota(cuentas.sinEliminar,
           QT_TRANSLATE_NOOP("ZCProcesador", "Fichas que no se han podido eliminar: %1. La primera: %2"));
-    anota(cuentas.saltadas,
-          QT_TRANSLATE_NOOP("ZCProcesador", "Lo que solo hace un cliente, y el servidor se ha saltado: %1. Lo primero: "
-                                            "%2"));
+    const ZCMapObjeto* principal = procesador.m_pMOMain;
+    if (cuentas.saltadas.cuantos &&
+        !AcabaDeDecirse((principal ? principal->GetFullID().GetTexto() : QString()) + cuentas.saltadas.primero))
+        anota(cuentas.saltadas, QT_TRANSLATE_NOOP("ZCProcesador", "Lo que solo hace un cliente, y el servidor se ha "
+                                                                  "saltado: %1. Lo primero: %2"));
     return {partes.join(QLatin1Char('\n')), deFuera};
 }

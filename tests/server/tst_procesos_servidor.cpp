@@ -1303,7 +1303,7 @@ QStringList tst_procesos_servidor::Cartas() const
 void tst_procesos_servidor::loQueFallaSinVentana()
 {
     Cartas();
-    for (const char* proceso : {"DICENO", "MAL_SOLO", "TRAE", "TRAEYNO", "SALTA", "GUIONROTO", "APUNTA"})
+    for (const char* proceso : {"DICENO", "MAL_SOLO", "TRAE", "TRAEYNO", "SALTA", "SALTA", "GUIONROTO", "APUNTA"})
         QCOMPARE(RemotoRunProcesoSinOrigenAsincrono(url, a, a, Id(proceso), nullptr), OK);
     QStringList cartas;
     QTRY_VERIFY_WITH_TIMEOUT((cartas += Cartas()).size() > 4, 60000);
