@@ -146,9 +146,12 @@ QVariant ZCTitanGridModel::Lee(ZCClientFicha& ficha, const ContenidoResuelto& co
         return {};
     if (contenido.ruta.isEmpty()) {
         const ZCDato dato = ficha.GetCalculador()->Calcular(contenido.formula);
-        if (paraCalcular && dato.GetNumero())
-            return dato.GetNumero()->toDouble();
-        return dato.GetTexto();
+        if (!paraCalcular || dato.GetTipo() == ZCDato::Texto)
+            return dato.GetTexto();
+        QVariant valor;
+        if (dato.GetNumero() || !dato.IsEmpty())
+            dato.GetVariant(valor);
+        return valor;
     }
     int i = -1;
     auto* final = qobject_cast<ZCClientFicha*>(ficha.Sigue(contenido.ruta, i));

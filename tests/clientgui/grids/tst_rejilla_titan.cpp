@@ -58,6 +58,7 @@ private slots:
     void loMarcadoSeCopia();
     void elFicheroDeAntesQueda_data();
     void elFicheroDeAntesQueda();
+    void unDiaCalculadoEsUnDia();
     void loQueOtroCambiaSeSuma();
     void unaCeldaSeEscribeYSeGuardaAlDejarSuFila();
     void unaLineaNuevaSeEscribeConElTeclado();
@@ -477,6 +478,20 @@ void tst_rejilla_titan::elFicheroDeAntesQueda()
     else
         QCOMPARE(m_mensajes.size(), cancela ? 0 : 1);
     m_mensajes.clear();
+}
+
+/// 2 November comes before 10 November.
+void tst_rejilla_titan::unDiaCalculadoEsUnDia()
+{
+    ZCMapObjeto* vence = Editable(Fecha, edtNinguno);
+    const ZCFormula antes = GetContenidoCuerpoTitanCol(vence);
+    SetContenidoCuerpoTitanCol(vence, Formula("#FACTURA.FECHA+1"));
+    AbreVentas();
+    const QVector<QVariant> dias = Vista()->modelController()->GetDistintos(Fecha);
+    SetContenidoCuerpoTitanCol(vence, antes);
+    QVERIFY(dias.size() > 10);
+    for (int i = 1; i < dias.size(); ++i)
+        QVERIFY2(dias.at(i - 1).toDate() < dias.at(i).toDate(), qPrintable(dias.at(i).toString()));
 }
 
 void tst_rejilla_titan::loQueOtroCambiaSeSuma()
