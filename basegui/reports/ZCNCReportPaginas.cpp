@@ -121,6 +121,12 @@ static QAbstractItemModel* ConColumnas(QAbstractItemModel* modelo, const QString
     return modelo;
 }
 
+/// A record of the list may have been deleted since: its row is disabled.
+static bool EstaLaFila(const QAbstractItemModel& modelo, int fila)
+{
+    return modelo.columnCount() == 0 || modelo.flags(modelo.index(fila, 0)) & Qt::ItemIsEnabled;
+}
+
 void ZCNCReportPaginas::Lee(Fuente& fuente, int fila)
 {
     fuente.numero = fila + 1;
@@ -220,21 +226,26 @@ void ZCNCReportPaginas::Recorre(const std::function<void(int, bool)>& grupo,
     principal->filas = filas;
     const QVector<int> orden = grupo ? GetOrden(*principal) : QVector<int>();
     QVector<QString> valores(grupos);
+    int puestas = 0;
     for (int fila = 0; fila < filas; ++fila) {
         if (!m_fuente.sigue(fila, filas))
             throw Cancelado();
+        if (!EstaLaFila(*principal->modelo, orden.value(fila, fila))) {
+            --principal->filas;
+            continue;
+        }
         const QVector<QVariant> anterior = principal->fila;
         Lee(*principal, orden.value(fila, fila));
-        principal->numero = fila + 1;
-        if (fila == 0)
+        principal->numero = ++puestas;
+        if (puestas == 1)
             pon(-1, true);
         QVector<QString> nuevos(grupos);
         for (int i = 0; i < grupos; ++i)
             nuevos[i] = ClaveDeGrupo(*principal, orden.value(fila, fila), m_def.grupos.at(i));
         int desde = 0;
-        while (fila > 0 && desde < grupos && nuevos.at(desde) == valores.at(desde))
+        while (puestas > 1 && desde < grupos && nuevos.at(desde) == valores.at(desde))
             ++desde;
-        if (fila > 0 && desde < grupos) {
+        if (puestas > 1 && desde < grupos) {
             // Footers see the row before.
             const QVector<QVariant> actual = std::exchange(principal->fila, anterior);
             --principal->numero;
@@ -256,7 +267,7 @@ void ZCNCReportPaginas::Recorre(const std::function<void(int, bool)>& grupo,
         detalle({});
         RecorreHijas(principal->datos->id, detalle);
     }
-    for (int i = grupos; filas > 0 && i-- > 0;)
+    for (int i = grupos; puestas > 0 && i-- > 0;)
         pon(i, false);
 }
 
@@ -278,9 +289,12 @@ void ZCNCReportPaginas::RecorreHijas(const QString& padre, const std::function<v
         // All at once: another source may use the same model.
         QVector<QVector<QVariant>> filas;
         for (int i = 0; i < hija.filas; ++i) {
+            if (!EstaLaFila(*hija.modelo, i))
+                continue;
             Lee(hija, i);
             filas.append(hija.fila);
         }
+        hija.filas = filas.size();
         const QString id = hija.datos->id;
         Reinicia([&](const NCReportDef::Total& total) { return total.datos == id && total.grupo.isEmpty(); });
         for (int i = 0; i < filas.size(); ++i) {

@@ -61,7 +61,7 @@ bool ZCImpresorInformes::CalculaSecciones()
     const auto cabecera = SeccionesDe(secCabeceraDeInforme, 0);
     const auto detalle = SeccionesDe(secDetalle, 0);
     const auto pie = SeccionesDe(secPieDeInforme, 0);
-    const unsigned int n = m_procesador->GetTabladir().count();
+    unsigned int n = m_procesador->GetTabladir().count();
     std::vector<std::vector<ZCDato>> valores(m_niveles.size());
     m_guardados.resize(size_t(n) * m_calculos.size());
 
@@ -77,8 +77,17 @@ bool ZCImpresorInformes::CalculaSecciones()
             m_cancelado = true;
             return false;
         }
-        if (!LeePosicion(i))
-            return Dice(tr("Error de lectura al calcular informe"));
+        if (!LeePosicion(i)) {
+            // Deleted ones stay out, also where no group has sorted the list.
+            if (FaltanDatos() || n == 1)
+                return Dice(tr("Error de lectura al calcular informe"));
+            ZCTabladir quedan = m_procesador->GetTabladir();
+            quedan.RemoveAt(i, 1);
+            m_procesador->SetTabladir(quedan);
+            preparadas = i--; // the next one has its place
+            --n;
+            continue;
+        }
         size_t desde = 0; // the outermost group that begins here
         if (i == 0) {
             DoCalculosReinit(-1);

@@ -89,21 +89,34 @@ void ZCNCReportModel::Resuelve(Columna& columna) const
         columna.ruta.truncate(columna.ruta.lastIndexOf(QLatin1Char('.')));
 }
 
+bool ZCNCReportModel::LeeFila(int fila) const
+{
+    if (m_leida == fila)
+        return true;
+    m_leida = -1;
+    const auto posicion = unsigned(fila);
+    if (posicion >= m_preparadas)
+        m_preparadas = m_lista->OptimizaLecturas(posicion);
+    const zdir n = m_lista->GetTabladir().at(posicion);
+    if (n == 0 || !m_lista->LeerFicha(n))
+        return false;
+    m_leida = fila;
+    return true;
+}
+
+Qt::ItemFlags ZCNCReportModel::flags(const QModelIndex& indice) const
+{
+    return indice.row() >= 0 && indice.row() < rowCount() && !LeeFila(indice.row()) ? Qt::NoItemFlags
+                                                                                    : ZCModel::flags(indice);
+}
+
 QVariant ZCNCReportModel::data(const QModelIndex& indice, int papel) const
 {
     if ((papel != Qt::EditRole && papel != NCReport::rolCodigo) || indice.row() < 0 || indice.row() >= rowCount() ||
         indice.column() < 0 || indice.column() >= columnCount())
         return {};
-    if (m_leida != indice.row()) {
-        m_leida = -1;
-        const auto fila = unsigned(indice.row());
-        if (fila >= m_preparadas)
-            m_preparadas = m_lista->OptimizaLecturas(fila);
-        const zdir n = m_lista->GetTabladir().at(fila);
-        if (n == 0 || !m_lista->LeerFicha(n))
-            return {};
-        m_leida = indice.row();
-    }
+    if (!LeeFila(indice.row()))
+        return {};
     const Columna& columna = m_columnas[size_t(indice.column())];
     if (papel == NCReport::rolCodigo)
         return CodigoEntero(columna);

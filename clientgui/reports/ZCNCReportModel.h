@@ -26,12 +26,15 @@ public:
 
     int rowCount(const QModelIndex& padre = {}) const override;
     int columnCount(const QModelIndex& padre = {}) const override;
+    /// None for a record that is gone.
+    Qt::ItemFlags flags(const QModelIndex&) const override;
     QVariant data(const QModelIndex&, int papel) const override;
     QVariant headerData(int seccion, Qt::Orientation, int papel = Qt::DisplayRole) const override;
     /// Asks for a column. One that is there is not added again.
     bool setHeaderData(int seccion, Qt::Orientation, const QVariant& formula, int papel = Qt::EditRole) override;
 
 private:
+    bool LeeFila(int fila) const;
     /// A formula, resolved for the table once.
     struct Columna
     {

@@ -1,4 +1,5 @@
 #include "clientgui/reports/ZCGestorImpresorasLogicas.h"
+#include "clientgui/reports/ZCNCReportImpresorInformes.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "core/kinds/CalculoInforme.h"
 #include "core/kinds/ControlInforme.h"
@@ -26,6 +27,7 @@ private slots:
     void cadaInforme_data();
     void cadaInforme();
     void elDibujoDeUnaListaFija();
+    void quienYaNoEstaNoSale();
     void unaRemesaParaElBanco();
     void conUnaFormulaRotaNoSeImprime_data();
     void conUnaFormulaRotaNoSeImprime();
@@ -129,6 +131,31 @@ void tst_impresos::elDibujoDeUnaListaFija()
     lector.start("pdfimages", {"-list", ruta});
     QVERIFY(lector.waitForFinished());
     QVERIFY(lector.readAllStandardOutput().contains(" image "));
+}
+
+/// A basket may hold somebody who has been deleted since.
+void tst_impresos::quienYaNoEstaNoSale()
+{
+    const auto lista = Lista("CLIENTES", "NAME");
+    const ZCTabladir todos = lista->GetTabladir();
+    QVERIFY(EnPdf("SALDOS", *lista, Ruta("todos.pdf")));
+    QVector<quint32> dirs{90001, 90002};
+    for (const quint32 n : todos.GetDirs())
+        dirs << n << 90003 + n;
+    ZCTabladir conIdos;
+    conIdos.SetDirs(dirs);
+    lista->SetTabladir(conIdos);
+    QVERIFY(EnPdf("SALDOS", *lista, Ruta("sin_idos.pdf")));
+    QCOMPARE(Texto(Ruta("sin_idos.pdf")), Texto(Ruta("todos.pdf")));
+    const auto externo = [&](const ZCTabladir& cuales) {
+        ZCProcesadorListaClient* suya = Lista("CLIENTES", "NAME").release();
+        suya->SetTabladir(cuales);
+        ZCNCReportImpresorInformes informe(suya);
+        informe.SetDefinicion(R"(<report title="Saldos"><data id="c" model="ribera.zcd@CLIENTES|"/>
+  <detail height="6"><text w="150" h="5">[{{#NAME}}]</text></detail></report>)");
+        return informe.RunToPDF(Ruta("externo.pdf")) ? Texto(Ruta("externo.pdf")) : QString("no");
+    };
+    QCOMPARE(externo(conIdos), externo(todos));
 }
 
 void tst_impresos::unaRemesaParaElBanco()
