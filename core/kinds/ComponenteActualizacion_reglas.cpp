@@ -3,6 +3,7 @@
 #include "core/kinds/Actualizacion.h"
 #include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/SinEfecto.h"
+#include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapErrorInfo.h"
 
@@ -120,6 +121,14 @@ void GetErroresComponenteActualizacion(const ZCMapObjeto* componente, ZCMapError
     if (!tabla || !total || GetModoComponenteActualizacion(componente) != actAcumular)
         return;
     ControlaLecturas(tabla, componente, info);
+    if (GetResidenciaTabla(tabla) == rtMemoria &&
+        GetResidenciaTabla(GetMapTablaCampoEnlazadoCompAct(componente)) != rtMemoria)
+        info->AddErrorPropiedad(
+            ComponenteActualizacion_Campo,
+            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",
+                                         "Al cerrar el programa desaparecen estas fichas, que están en memoria, y lo "
+                                         "que han sumado en el campo %1 se queda. Súmelo en una tabla en memoria"))
+                .arg(total->GetIdentificador().GetTexto()));
     if (GetTipoCampo(total) == tcHora)
         AvisaHorasSumadas(total, ComponenteActualizacion_Campo, info);
     if (GetTipoCampo(total) != tcNumerico)

@@ -10885,6 +10885,10 @@ Part no. %2 missing: %3</translation>
         <translation>After 23:59 %1 begins again at 0:00, and the total would not be the sum. Add up the minutes in a number, and show them by durationText()</translation>
     </message>
     <message>
+        <source>Al cerrar el programa desaparecen estas fichas, que están en memoria, y lo que han sumado en el campo %1 se queda. Súmelo en una tabla en memoria</source>
+        <translation>When the program is closed these records, which are in memory, are gone, and what they have added to the field %1 stays. Add it up in a table in memory</translation>
+    </message>
+    <message>
         <source>Puede quitar al campo %1 más de lo que tiene, y lo que falte se pierde. Ponga «Signo» a ese campo, o rechace la ficha en un trigger</source>
         <translation>It can take more from the field %1 than there is, and what is missing gets lost. Give that field a sign, or refuse the record in a trigger</translation>
     </message>

@@ -59,6 +59,7 @@ private slots:
     void validationNamesWhatIsMissing();
     void aTotalWantsRoundedAmounts_data();
     void aTotalWantsRoundedAmounts();
+    void aTotalOfRecordsInMemoryIsNamed();
     void whatChangesWithoutTheRecord_data();
     void whatChangesWithoutTheRecord();
     void anEditorSuitsItsField_data();
@@ -993,6 +994,28 @@ void TestAnalisis::aTotalWantsRoundedAmounts()
     QVERIFY2(consejo.isEmpty() || errores.first().endsWith(consejo), qPrintable(errores.join(QString())));
     SetModoComponenteActualizacion(componente, actValorAbsoluto);
     QCOMPARE(Errores(componente), QStringList());
+}
+
+/// It would stay when the program is closed, and count again the next day.
+void TestAnalisis::aTotalOfRecordsInMemoryIsNamed()
+{
+    ZCMapObjeto* lineas = Nuevo(datos, moTabla, "LINEAS");
+    SetTipoCampo(Nuevo(tabla, moCampo, "SALDO"), tcNumerico);
+    ZCMapObjeto* enlace = Nuevo(lineas, moCampo, "CLIENTE");
+    SetTipoCampoPuntero(enlace, cpMaestro);
+    SetIDTablaEnlazada(enlace, tabla->GetFullID());
+    ZCMapObjeto* actualizacion = Nuevo(lineas, moActualizacion, "ACTUALIZA");
+    SetCampoEnlazadoActualizacion(actualizacion, Id("CLIENTE"));
+    ZCMapObjeto* componente = Nuevo(actualizacion, moComponenteActualizacion, "COMPACT");
+    SetIDCampoComponenteActualizacion(componente, Id("SALDO"));
+    SetFormulaValorComponenteActualizacion(componente, ZCFormula(QStringLiteral("1")));
+    for (const EMIResidenciaTabla suyas : {rtDisco, rtMemoria})
+        for (const EMIResidenciaTabla total : {rtDisco, rtMemoria}) {
+            SetResidenciaTabla(lineas, suyas);
+            SetResidenciaTabla(tabla, total);
+            QCOMPARE(Errores(componente).filter(QStringLiteral("campo SALDO se queda")).size(),
+                     int(suyas == rtMemoria && total == rtDisco));
+        }
 }
 
 /// What a total or an index reads has to be in the record itself.
