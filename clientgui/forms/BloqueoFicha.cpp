@@ -3,6 +3,7 @@
 #include "basegui/app/ZCWaitCursor.h"
 #include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/session/DiarioTransaccion.h"
 #include "clientgui/session/MotivoRechazo.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/process/ZCProcesadorFicha.h"
@@ -103,8 +104,12 @@ bool BloqueoFicha::Relee(ZCFicha& ficha)
         m_transaccion.reset();
     if (!leida)
         return false;
-    MezclaCambios(*ficha.GetRegistro(), *ahora.GetRegistro());
+    const auto mezcla = DiarioTransaccion::EscritaAlLado(ficha) ? &MezclaAlEscribir : &MezclaCambios;
+    mezcla(*ficha.GetRegistro(), *ahora.GetRegistro());
     ficha.CheckAllFichasMaestros();
+    // Who has typed over what a view beside it has stored hears of that when he stores it.
+    if (!CamposQueChocan(*ficha.GetRegistro(), *ahora.GetRegistro()).isEmpty())
+        return true;
     auto* suya = qobject_cast<ZCClientFicha*>(&ficha);
     const auto* cerrada = qobject_cast<ZCClientFicha*>(&ahora);
     if (suya && cerrada)

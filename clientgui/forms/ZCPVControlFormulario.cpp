@@ -479,8 +479,9 @@ void ZCPVControlFormulario::RefrescaFicha()
                 return;
             }
             const QByteArray antes = ficha->GetRegistro()->GetBuffer();
-            // A locked record is written by nobody but this form.
-            const auto mezcla = m_bloqueo ? &MezclaCambios : &MezclaAlEscribir;
+            // A locked record is written by nobody but this form, and the views beside it.
+            const auto mezcla =
+                m_bloqueo && !DiarioTransaccion::EscritaAlLado(*ficha) ? &MezclaCambios : &MezclaAlEscribir;
             mezcla(*ficha->GetRegistro(), *otro->GetFicha()->GetRegistro());
             if (antes != ficha->GetRegistro()->GetBuffer()) {
                 ficha->CheckAllFichasMaestros();

@@ -339,7 +339,8 @@ void ZCPVControlFormulario::DiRechazo()
         fallo = FalloDe(ErrorZatp::errorFichaColisionCampo);
     }
     Rechazo rechazo = MotivoParaInsistir(fallo, ficha);
-    if (fallo.codigo == ErrorZatp::errorFichaColisionCampo && SeHaGuardadoAlLado(*this, *ficha.GetRegistro()))
+    if (fallo.codigo == ErrorZatp::errorFichaColisionCampo &&
+        (DiarioTransaccion::EscritaAlLado(ficha) || SeHaGuardadoAlLado(*this, *ficha.GetRegistro())))
         rechazo.frase.replace(GetFraseErrorZatp(fallo.codigo), tr("Ha cambiado la misma ficha en otro panel."));
     if (falta) { // it is told once, and the rest can be stored
         m_extensiones.DaPorNueva(ficha);

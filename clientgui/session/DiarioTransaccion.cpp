@@ -29,8 +29,15 @@ std::atomic<bool> silencio{false};
 thread_local ZCFicha* fichaDePersona = nullptr;
 /// Transactions of runs.
 QSet<unsigned int> sinRespuesta;
+/// A record that people have written, and the one in which they had typed that.
+struct EscritaAMano
+{
+    const ZCMapObjeto* tabla;
+    zdir n;
+    QPointer<ZCFicha> ficha;
+};
 /// Open transactions that have written something.
-QSet<unsigned int> conEscrituras;
+QHash<unsigned int, std::vector<EscritaAMano>> conEscrituras;
 QHash<const ZCRegistro*, ZCFicha*> deFormularios;
 QHash<const ZCRegistro*, zdir> anadidas; ///< of those
 thread_local int nivelQueAcepta = -1;    ///< the loop of events in which a form does
@@ -384,9 +391,9 @@ DiarioTransaccion::Apunte::Apunte(EQue que, ZCMainSucursalRunData* sucursal, uns
 {
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
     ZCFicha* ficha = fichaDePersona ? fichaDePersona : deFormularios.value(&registro);
+    m_ficha = ficha;
     if (!ficha || !Busca(trn))
         return;
-    m_ficha = ficha;
     m_enviado = std::make_unique<ZCRegistro>(registro);
     if (ficha->GetRegistro() == &registro && (que == Alta || que == Modificacion))
         m_maestros = MaestrosMostrados(*ficha);
@@ -396,8 +403,11 @@ void DiarioTransaccion::Apunte::Hecho(const ZCRegistro& ahora)
 {
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
     DiarioTransaccion* diario = Busca(m_trn);
-    if (m_trn && m_que != Bloqueo)
-        conEscrituras.insert(m_trn);
+    if (m_trn && m_que != Bloqueo) {
+        std::vector<EscritaAMano>& escritas = conEscrituras[m_trn];
+        if (m_ficha)
+            escritas.push_back({ahora.GetTabla(), ahora.GetDir(), m_ficha});
+    }
     // Whoever changes a record locks it each time.
     const auto misma = [&](const Escritura& escritura) {
         return escritura.que == Bloqueo && escritura.enviado.GetDir() == ahora.GetDir() &&
@@ -439,7 +449,7 @@ bool DiarioTransaccion::TomaSilencio() { return silencio.exchange(false); }
 void DiarioTransaccion::AnotaAjeno(unsigned int trn)
 {
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
-    conEscrituras.insert(trn);
+    conEscrituras[trn]; // which nobody has typed
     if (DiarioTransaccion* diario = Busca(trn))
         diario->m_ajeno = true;
 }
@@ -448,6 +458,17 @@ bool DiarioTransaccion::HaEscrito(unsigned int trn)
 {
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
     return conEscrituras.contains(trn);
+}
+
+bool DiarioTransaccion::EscritaAlLado(const ZCFicha& ficha)
+{
+    const ZCRegistro& registro = *ficha.GetRegistro();
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    return std::any_of(conEscrituras.cbegin(), conEscrituras.cend(), [&](const std::vector<EscritaAMano>& escritas) {
+        return std::any_of(escritas.cbegin(), escritas.cend(), [&](const EscritaAMano& una) {
+            return una.ficha != &ficha && una.n == registro.GetDir() && una.tabla == registro.GetTabla();
+        });
+    });
 }
 
 void DiarioTransaccion::SinRespuesta(unsigned short codigo, unsigned int trn)

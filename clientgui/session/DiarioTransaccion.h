@@ -162,6 +162,9 @@ public:
     static void AnotaAjeno(unsigned int trn);
     /// Whether anybody has written anything in an open transaction, also one that has no journal.
     static bool HaEscrito(unsigned int trn);
+    /// Whether people have written the record in an open transaction, and in another view than the one that has it in
+    /// `ficha`: a lock keeps nobody from that.
+    static bool EscritaAlLado(const ZCFicha& ficha);
     /// The answer to a write or a lock is missing. Unless the calling thread writes for somebody, his run must not go
     /// on as if nothing had been written, and its transaction must not count.
     static void SinRespuesta(unsigned short codigo, unsigned int trn);

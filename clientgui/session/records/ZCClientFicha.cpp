@@ -263,9 +263,13 @@ bool ZCClientFicha::Asegura(unsigned int trn)
     ZCRegistro ahora(registro.GetPunteroDiseno());
     ahora.SetDir(registro.GetDir());
     quint16 error = 0;
+    const auto alLado = [this] {
+        return DiarioTransaccion::QuienEscribe(*this) != DiarioTransaccion::Proceso &&
+               DiarioTransaccion::EscritaAlLado(*this);
+    };
     if (!m_sucursal->LockLeerRegistro(trn, &ahora)) {
         error = ahora.GetError();
-    } else if ((!cerrada || m_cerrada.deOtra) && !CamposQueChocan(registro, ahora).isEmpty()) {
+    } else if ((!cerrada || m_cerrada.deOtra || alLado()) && !CamposQueChocan(registro, ahora).isEmpty()) {
         error = ErrorZatp::errorFichaColisionCampo;
         m_sucursal->Informa(error, ZCMainSucursalRun::fnModificarRegistro, m_idTabla);
     }

@@ -3,6 +3,7 @@
 #include "clientgui/lists/containers/ZCPVControlMultiPanel.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
+#include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "core/kinds/BlocFormularios.h"
 #include "core/kinds/Casillero.h"
 #include "core/kinds/Formulario.h"
@@ -39,6 +40,8 @@ private slots:
     void unaPaginaPreguntaSiSePierde();
     void unaFichaEnDosPaneles();
     void enUnaTransaccionPreguntaQuienLaEmpezo(); // with the forms of the test before
+    void bajoUnBloqueoSuFilaYSuFormulario_data();
+    void bajoUnBloqueoSuFilaYSuFormulario();
     void entrarEnUnaFilaNoAceptaElFormulario_data();
     void entrarEnUnaFilaNoAceptaElFormulario();
     void lasElegidasSonDeLaVista_data();
@@ -402,6 +405,84 @@ void tst_formularios_dentro::enUnaTransaccionPreguntaQuienLaEmpezo()
     m_otro->Bloquea(cliente);
     m_otro->Elimina(cliente);
     m_otro->Confirma();
+}
+
+void tst_formularios_dentro::bajoUnBloqueoSuFilaYSuFormulario_data()
+{
+    QTest::addColumn<int>("columna");
+    QTest::addColumn<QByteArray>("pasos"); // types in the row or the form, stores the row or the form
+    QTest::addColumn<QString>("queda");
+    for (const char* pasos : {"rfRF", "frRF", "frFR"}) {
+        QTest::newRow((QByteArray("other fields ") + pasos).constData())
+            << 0 << QByteArray(pasos) << "fila, formulario";
+        QTest::newRow((QByteArray("the same field ") + pasos).constData())
+            << 1 << QByteArray(pasos) << (pasos[3] == 'R' ? "0 antes, fila, dicho" : "0 antes, formulario, dicho");
+    }
+}
+
+/// The lock of the form around both tells them not apart: who stores last keeps what the other one has stored, or hears
+/// of it.
+void tst_formularios_dentro::bajoUnBloqueoSuFilaYSuFormulario()
+{
+    QFETCH(int, columna);
+    QFETCH(QByteArray, pasos);
+    if (!m_caja->GetObjeto(moFormulario, Id("CON_FILA"))) {
+        ZCMapObjeto* rejilla = Rejilla(m_caja, "EN_LINEA", "En línea", "CLIENTES", nullptr,
+                                       {{"#NAME", "Nombre", 150}, {"#DIRECCION", "Dirección", 150}});
+        HazEditable(rejilla, {"#NAME", "#DIRECCION"});
+        ZCMapObjeto* vistas = Nuevo(m_caja, moMultiVista, "CON_FILA", "Vistas", Busca(m_caja, moTabla, "CLIENTES"));
+        SetIdObjetoMultiVista(vistas, 0, Total(rejilla));
+        SetIdProcesoMultiVista(vistas, 0, Ref(m_caja, moProceso, "ESTE"));
+        SetIdObjetoMultiVista(vistas, 1, Total(m_caja, moFormulario, "DENTRO"));
+        Formulario fuera(m_caja, "CON_FILA", "Fuera", "ARTICULOS", "LOGO", 900, 460);
+        fuera.Vista("VISTA", {0, 0, 900, 420}, {Total(m_caja, moProceso, "POR_NOMBRE"), Total(vistas)});
+        fuera.Botones(false);
+        fuera.Objeto()->SetEstilos(eoBloqueoDuro);
+    }
+    Ficha cliente = m_otro->Nueva("CLIENTES");
+    m_otro->Agrega(cliente.Pon("ID", codigo).Pon("NAME", "0 antes").Pon("DIRECCION", "antes"));
+    m_otro->Confirma();
+    auto* formulario = qobject_cast<ZCPVControlFormulario*>(AbreFormulario("CON_FILA"));
+    QVERIFY(formulario);
+    QTRY_VERIFY(Dentro() && Dentro()->GetDir() == cliente.GetRegistro().GetDir());
+    auto* celdas = m_ventana->findChild<QTableView*>();
+    auto* rejilla = dynamic_cast<VistaDeRejilla*>(celdas->parentWidget());
+    QVERIFY(rejilla);
+    auto* direccion = qobject_cast<QLineEdit*>(Dentro()->GetControl("DIRECCION"));
+    QVERIFY(direccion);
+    m_mensajes.clear();
+    for (const char paso : pasos + pasos.right(1)) { // who is told accepts once more
+        switch (paso) {
+        case 'r':
+            celdas->setFocus();
+            celdas->setCurrentIndex(celdas->model()->index(0, columna));
+            QTest::keyClick(celdas, Qt::Key_F2);
+            QTest::keyClicks(QApplication::focusWidget(), "fila");
+            QVERIFY(rejilla->HaCambiadoFila());
+            break;
+        case 'f':
+            direccion->setFocus();
+            direccion->selectAll();
+            QTest::keyClicks(direccion, "formulario");
+            break;
+        case 'R': rejilla->AceptaEdicion(); break;
+        default: qobject_cast<QAbstractButton*>(Dentro()->GetControl("ACEPTAR"))->click();
+        }
+        GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos(true);
+        QTest::qWait(50);
+    }
+    const QString visto = qobject_cast<QLineEdit*>(Dentro()->GetControl("NAME"))->text();
+    Contesta(true, [&] { qobject_cast<QAbstractButton*>(formulario->GetControl("ACEPTAR"))->click(); });
+    m_ventana.reset();
+    Ficha ahora = m_otro->LeeUna("CLIENTES", "ID", codigo);
+    QString queda = ahora.Texto("NAME") + ", " + ahora.Texto("DIRECCION");
+    for (const QString& mensaje : qAsConst(m_mensajes))
+        queda += mensaje.contains("ha escrito: ") ? ", dicho" : mensaje;
+    m_otro->Bloquea(ahora);
+    m_otro->Elimina(ahora);
+    m_otro->Confirma();
+    QTEST(queda, "queda");
+    QCOMPARE(visto, ahora.Texto("NAME")); // where nobody has typed anything else
 }
 
 void tst_formularios_dentro::entrarEnUnaFilaNoAceptaElFormulario_data()

@@ -149,8 +149,6 @@ private:
         const bool bloquea = !tabla.isEmpty() && !enPanel && !m_dosVeces && !Azar(3);
         if (bloquea)
             ficha.Objeto()->SetEstilos(eoBloqueoDuro);
-        const QScopedValueRollback<QByteArrayList> bloqueadas(
-            m_bloqueadas, m_bloqueadas + (bloquea ? QByteArrayList{tabla} : QByteArrayList()));
         Anota(nivel, "form " + id + ' ' + tabla + (bloquea ? ", locks" : ""));
         ficha.Columna(8, 8, 100, 300);
         for (const QByteArray& texto : textos)
@@ -186,15 +184,6 @@ Rectangle {
         return formulario;
     }
 
-    /// Left out: within a lock who stores the same record last wins, and nobody hears of it.
-    QByteArray OtraTabla()
-    {
-        int i = Azar(Tablas().size());
-        while (m_bloqueadas.contains(Tablas().at(i)))
-            i = (i + 1) % Tablas().size();
-        return Tablas().at(i);
-    }
-
     /// What leads from a record, or from nothing, to a view.
     QList<ZCIdentificadorTotal> Dentro(const QByteArray& tabla, int nivel, bool enPanel)
     {
@@ -215,7 +204,7 @@ Rectangle {
                             {ciCargarHistorico, {plural.constData()}, {{ciAddListaSalida, {}, {}}}}),
                     Lista(otra, nivel, enPanel)};
         }
-        const QByteArray otra = OtraTabla();
+        const QByteArray otra = Tablas().at(Azar(Tablas().size()));
         return {Todas(otra), Lista(otra, nivel, enPanel)};
     }
 
@@ -321,8 +310,8 @@ Rectangle {
                             {ciCargarHistorico, {plural.constData()}, {{ciAddListaSalida, {}, {}}}}),
                     EnRejilla(otra, nivel)};
         }
-        if (soloListas || !m_bloqueadas.isEmpty()) {
-            const QByteArray otra = OtraTabla();
+        if (soloListas) {
+            const QByteArray otra = Tablas().at(Azar(Tablas().size()));
             return {Todas(otra), EnRejilla(otra, nivel)};
         }
         // Who locks a record bars its row, too.
@@ -335,8 +324,7 @@ Rectangle {
     const quint32 m_semilla;
     QRandomGenerator m_azar;
     int m_numero = 0;
-    QByteArrayList m_bloqueadas; ///< tables of the forms around that lock their records
-    bool m_dosVeces = false;     ///< the record also stands in a list beside its form
+    bool m_dosVeces = false; ///< the record also stands in a list beside its form
     QStringList m_arbol;
     QByteArray m_tabla;
     const ZCMapObjeto* m_raiz = nullptr;
