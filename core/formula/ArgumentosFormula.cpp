@@ -1,5 +1,6 @@
 #include "core/formula/ArgumentosFormula.h"
 
+#include "core/values/Momento.h"
 #include "core/values/ZCDecimalPartes.h"
 #include "core/values/ZCStringsMapIdiomas.h"
 
@@ -185,15 +186,13 @@ bool ConvierteATiempo(ZCDato& dato)
 {
     switch (dato.GetTipo()) {
     case ZCDato::Tiempo: return true;
-    case ZCDato::Fecha:
-        dato.SetTiempo(dato.GetFecha().isValid() ? QDateTime(dato.GetFecha(), QTime(0, 0)) : QDateTime());
-        return true;
+    case ZCDato::Fecha: dato.SetTiempo(dato.GetFecha().isValid() ? dato.GetTiempo() : QDateTime()); return true;
     case ZCDato::Texto: {
         const QString texto = dato.GetTexto();
         QDateTime tiempo;
         if (!texto.isEmpty() && !LeeTiempo(texto, tiempo))
             return false;
-        dato.SetTiempo(tiempo);
+        dato.SetTiempo(EnElReloj(tiempo));
         return true;
     }
     default:

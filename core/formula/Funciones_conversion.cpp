@@ -3,6 +3,7 @@
 #include "core/formula/EnLetra.h"
 #include "core/formula/NumerosFormula.h"
 #include "core/formula/TextosFormula.h"
+#include "core/values/Momento.h"
 #include "core/values/ZCDecimalPartes.h"
 
 #include <algorithm>
@@ -100,6 +101,7 @@ ZCDato ToDateTime(const Argumentos& a)
         tiempo = StringToDateTime(texto, a.Texto(1), IdiomaDeFormulas());
     else if (!LeeTiempo(texto, tiempo))
         tiempo = LeeTiempoConZona(texto);
+    tiempo = EnElReloj(tiempo);
     if (!tiempo.isValid())
         throw ErrorParametro{0};
     return tiempo;

@@ -1,6 +1,7 @@
 #include "core/formula/Argumentos.h"
 #include "core/formula/ArgumentosFormula.h"
 #include "core/formula/NumerosFormula.h"
+#include "core/values/Momento.h"
 #include "core/values/ZCDecimalPartes.h"
 
 #include <QRegularExpression>
@@ -26,7 +27,7 @@ ZCDato DateTime(const Argumentos& a)
 {
     if (a[0].IsEmpty())
         return QDateTime();
-    return TiempoResultado(QDateTime(a.Fecha(0), a[1].IsEmpty() ? QTime(0, 0) : a.Hora(1)));
+    return TiempoResultado(EnElReloj(QDateTime(a.Fecha(0), a[1].IsEmpty() ? QTime(0, 0) : a.Hora(1))));
 }
 
 ZCDato Hour(const Argumentos& a) { return a.HayVacios() ? 0 : a.Hora(0).hour(); }
@@ -76,13 +77,6 @@ ZCDato MinutesBetween(const Argumentos& a)
     return ZCDecimal(tramo.desde.secsTo(tramo.hasta)) / 60;
 }
 
-/// On the night on which clocks are put forward the hour that they leave out is the one that follows.
-QDateTime Momento(const QDate& dia, const QTime& hora, Qt::TimeSpec reloj)
-{
-    const QDateTime momento(dia, hora, reloj);
-    return momento.isValid() ? momento : QDateTime(dia, hora.addSecs(60 * 60), reloj);
-}
-
 ZCDato OverlapMinutes(const Argumentos& a)
 {
     constexpr int MaximosDias = 366;
@@ -96,8 +90,8 @@ ZCDato OverlapMinutes(const Argumentos& a)
     // The band that began the day before may still go on.
     for (QDate dia = turno.desde.date().addDays(-1); dia <= turno.hasta.date(); dia = dia.addDays(1)) {
         const Qt::TimeSpec reloj = turno.desde.timeSpec();
-        const QDateTime inicio = qMax(Momento(dia, desde, reloj), turno.desde);
-        const QDateTime fin = qMin(Momento(dia.addDays(hasta < desde), hasta, reloj), turno.hasta);
+        const QDateTime inicio = qMax(EnElReloj(QDateTime(dia, desde, reloj)), turno.desde);
+        const QDateTime fin = qMin(EnElReloj(QDateTime(dia.addDays(hasta < desde), hasta, reloj)), turno.hasta);
         segundos += qMax<qint64>(0, inicio.secsTo(fin));
     }
     return ZCDecimal(segundos) / 60;

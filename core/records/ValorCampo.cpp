@@ -1,6 +1,7 @@
 #include "core/records/ValorCampo.h"
 
 #include "core/records/ZCRegistro.h"
+#include "core/values/Momento.h"
 
 #include <QLocale>
 
@@ -27,9 +28,7 @@ ZCDato ConLaOtraMitad(const ZCDato& editado, const ZCDato& antes)
     const QDate fecha = dia ? editado.GetFecha() : antes.GetFecha();
     // Without its hour a moment begins the day.
     const QTime hora = dia ? antes.GetHora() : editado.IsEmpty() ? QTime(0, 0) : editado.GetHora();
-    const QDateTime momento(fecha, hora);
-    // The hour that clocks leave out when they are put forward is the next.
-    return momento.isValid() ? momento : QDateTime(fecha, hora.addSecs(60 * 60));
+    return EnElReloj(QDateTime(fecha, hora));
 }
 
 QString TextoDeValor(const ZCDato& valor)
@@ -123,6 +122,7 @@ void EmpaquetaFechaCampo(const QDate& fecha, char* destino)
 
 void EmpaquetaTiempoCampo(const QDateTime& tiempo, char* destino)
 {
-    const uint n = tiempo.isValid() ? tiempo.toTime_t() : 0;
+    const QDateTime momento = EnElReloj(tiempo);
+    const uint n = momento.isValid() ? momento.toTime_t() : 0;
     EmpaquetaNumero(n == 0xFFFFFFFF ? 0 : n, destino, 4);
 }

@@ -13,3 +13,9 @@ QDateTime LeeMomento(QDataStream& s)
     const QDateTime momento = LeeFechaHora(s);
     return momento.isValid() ? momento.toLocalTime() : momento;
 }
+
+QDateTime EnElReloj(const QDateTime& momento)
+{
+    const bool falta = !momento.isValid() && momento.date().isValid() && momento.time().isValid();
+    return falta ? QDateTime(momento.date(), momento.time().addSecs(60 * 60), momento.timeSpec()) : momento;
+}

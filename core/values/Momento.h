@@ -9,3 +9,7 @@ class QDataStream;
 
 void EscribeMomento(QDataStream&, const QDateTime&);
 QDateTime LeeMomento(QDataStream&);
+
+/// A moment by the clock here. On the night on which clocks are put forward the hour that they leave out is the next;
+/// Qt takes it for none at all.
+QDateTime EnElReloj(const QDateTime&);

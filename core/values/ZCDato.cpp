@@ -23,11 +23,12 @@ void LeeFechaLocal(const QLocale& local, const QString& texto, const QString& fo
 }
 void LeeFechaLocal(const QLocale& local, const QString& texto, const QString& formato, QDateTime& valor)
 {
-    valor = local.toDateTime(texto, formato);
+    valor = EnElReloj(local.toDateTime(texto, formato));
 }
 
 void PonFecha(QDate& valor, const QDate& fecha) { valor = fecha; }
 void PonFecha(QDateTime& valor, const QDate& fecha) { valor.setDate(fecha); }
+QDate EnElReloj(const QDate& valor) { return valor; }
 QDate FechaDe(const QDate& valor) { return valor; }
 QDate FechaDe(const QDateTime& valor) { return valor.date(); }
 
@@ -109,7 +110,7 @@ T LeeFechaTexto(const QString& texto)
     T valor = LeeFormaCorta<T>(texto);
     for (const Qt::DateFormat formato : {Qt::ISODate, Qt::TextDate})
         if (!valor.isValid())
-            valor = T::fromString(texto, formato);
+            valor = EnElReloj(T::fromString(texto, formato));
     // The computer may know no language, or another one than who has written it.
     return valor.isValid() ? valor : LeeFormaCorta<T>(texto, QLocale(QLocale::Spanish));
 }
@@ -200,8 +201,8 @@ QDateTime ZCDato::GetTiempo() const
 {
     switch (m_valor.index()) {
     case Texto: return LeeFechaTexto<QDateTime>(std::get<Texto>(m_valor));
-    case Fecha: return QDateTime(std::get<Fecha>(m_valor), QTime(0, 0));
-    case Hora: return QDateTime(QDate::currentDate(), std::get<Hora>(m_valor));
+    case Fecha: return EnElReloj(QDateTime(std::get<Fecha>(m_valor), QTime(0, 0)));
+    case Hora: return EnElReloj(QDateTime(QDate::currentDate(), std::get<Hora>(m_valor)));
     case Tiempo: return std::get<Tiempo>(m_valor);
     }
     return {};

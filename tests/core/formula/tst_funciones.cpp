@@ -297,6 +297,11 @@ void tst_funciones::casos_data()
     fila("time(8,5)", "08:05:00");
     fila("dateTime(\"2026-03-15\",\"8:05\")", "2026-03-15T08:05:00");
     fila("dateTime(\"2026-03-15\",\"\")", "2026-03-15T00:00:00");
+    // An hour that clocks leave out is the next.
+    fila("dateTime(\"2026-03-29\",\"2:30\")", "2026-03-29T03:30:00");
+    fila("toDateTime(\"29/3/2026 2:30\")", "2026-03-29T03:30:00");
+    fila("toDateTime(\"2026-03-29T02:30:00Z\")", "2026-03-29T04:30:00");
+    fila("minutesBetween(\"2026-03-29T02:30\",\"2026-03-29T05:00\")", "90");
     fila("hour(\"17:45\")", "17");
     fila("minute(\"17:45\")", "45");
     fila("second(\"17:45:09\")", "9");
