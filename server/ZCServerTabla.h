@@ -76,7 +76,7 @@ private:
 
     QByteArray LeeBytes(zdir n) const;
     /// Null for one that this server does not keep.
-    ZCServerTabla* TablaDe(const ZCIdentificadorRef&) const;
+    ZCServerTabla* TablaDe(const ZCIdentificadorRef&) const override;
     /// Calls `f`, until it answers true, with each index in which records of other tables begin with the code.
     bool
     AlgunIndiceQueNombra(const ZCRegistro&,

@@ -169,7 +169,8 @@ bool ZCTablaRegistros::ModificarRegistro(unsigned int trn, ZCRegistro* registro,
     bool bien = true;
     if (otroCodigo) {
         const bool correcto = EsCodigoCorrecto(*registro);
-        bien = correcto && !BuscaCodigo(*registro);
+        const zdir otro = correcto ? BuscaCodigo(*registro) : 0;
+        bien = correcto && (!otro || otro == registro->GetDir());
         if (otroPadre && diseno.EsSubmaestro()) {
             // Who follows a master's new code keeps his own, as papers name it.
             if (!bien || !SigueConSuMaestro(*registro, diseno.GetCampo(codigo).ascendientes.constLast()))
@@ -186,7 +187,7 @@ bool ZCTablaRegistros::ModificarRegistro(unsigned int trn, ZCRegistro* registro,
     if (otroCodigo) {
         CompruebaDetalles(antes);
         // What those that follow have written in the record with its old code stays.
-        if (!ActualizaHistoricos(trn, antes, *registro) || !mezcla())
+        if (!SiguenAlCodigo(trn, antes, *registro) || !mezcla())
             return false;
     }
     // The masters lose what the old contents gave them, which are gone by then.

@@ -67,6 +67,8 @@ protected:
     virtual std::unique_ptr<Disparador> CreaDisparador(unsigned int trn) = 0;
     /// A new record at work of any table; null when the table cannot be reached.
     virtual std::unique_ptr<ZCFicha> CreaFicha(const ZCIdentificadorRef& tabla) = 0;
+    /// Another table of the same store; null when there is no getting at it.
+    virtual ZCTablaRegistros* TablaDe(const ZCIdentificadorRef& /*tabla*/) const { return nullptr; }
     /// The next value of the variable that counts a table's codes; false when there is none to be had.
     virtual bool SiguienteContador(const ZCIdentificadorRef& variable, ZCDato& valor);
     // Where many write at once, links are looked at. The rest lets everything pass.
@@ -127,6 +129,9 @@ private:
                       ZCFicha& maestro, SumasDeMaestro&, bool recorre);
     /// False, with the error in the new record, when one of them could not be written.
     bool ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, ZCRegistro& nuevo);
+    /// The same while the record and its sub-masters are found by both of their codes: triggers of those that follow
+    /// look for their masters by the ones that they have got.
+    bool SiguenAlCodigo(unsigned int trn, ZCRegistro& viejo, ZCRegistro& nuevo);
     /// The same for the records that extend this one. Also when another record is extended under the new code.
     bool ActualizaExtensiones(unsigned int trn, ZCFicha& antes, ZCRegistro& nuevo);
     /// The record is deleted, and the next one with its code must not find them. The error of one that stays, or 0.

@@ -475,6 +475,45 @@ static bool EsCodigoDeExtension(const ZCDisenoTabla& diseno, int i)
            diseno.GetCampo(codigo).ascendientes.contains(i);
 }
 
+bool ZCTablaRegistros::SiguenAlCodigo(unsigned int trn, ZCRegistro& viejo, ZCRegistro& nuevo)
+{
+    const QByteArray antes = ClaveDelCodigo(viejo), ahora = ClaveDelCodigo(nuevo);
+    std::vector<std::unique_ptr<QScopedValueRollback<bool>>> dosClaves;
+    // Each code that begins with the old one gets an entry for what it is about to be.
+    const auto adelanta = [&](const ZCTablaRegistros* tabla) {
+        const ZCDisenoTabla::Puntero diseno = tabla->GetDiseno();
+        const int k = diseno->GetIndiceCodigo();
+        ZCIndiceOrdenado* codigos = tabla->GetEntradas(k);
+        const int partes = GetDiseno()->BuscaIndice(GetDiseno()->GetIndiceCodigo())->partes.size();
+        if (!codigos || diseno->BuscaIndice(k)->LongitudPartes(partes) != antes.size())
+            return;
+        const int longitud = diseno->BuscaIndice(k)->longitud;
+        QVector<QPair<QByteArray, zdir>> nuevas;
+        codigos->Recorre(antes.leftJustified(longitud, '\0'), antes.leftJustified(longitud, '\xFF'),
+                         [&](const char* clave, zdir n) {
+                             nuevas.append({ahora + QByteArray(clave, longitud).mid(antes.size()), n});
+                             return true;
+                         });
+        dosClaves.push_back(std::make_unique<QScopedValueRollback<bool>>(codigos->dosClaves, true));
+        for (const auto& [clave, n] : qAsConst(nuevas))
+            codigos->Inserta(clave, n);
+    };
+    if (antes.isEmpty() || ahora.isEmpty())
+        return ActualizaHistoricos(trn, viejo, nuevo);
+    adelanta(this);
+    QList<const ZCMapObjeto*> plurales;
+    GetTabla()->GetObjetos(moHistorico, plurales);
+    for (const ZCMapObjeto* plural : qAsConst(plurales)) {
+        const ZCTablaRegistros* otra = EsHistoricoHeredado(plural) ? nullptr : TablaDe(GetIDTablaHistorico(plural));
+        if (otra && otra->GetDiseno()->EsSubmaestro() &&
+            otra->GetDiseno()->PosicionIndice(GetIndiceHistorico(plural)) == otra->GetDiseno()->GetIndiceCodigo())
+            adelanta(otra);
+    }
+    const bool bien = ActualizaHistoricos(trn, viejo, nuevo);
+    GetEntradas(nuevo.GetDiseno().GetIndiceCodigo())->Quita(ahora, nuevo.GetDir()); // it is stored next
+    return bien;
+}
+
 bool ZCTablaRegistros::ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, ZCRegistro& nuevo)
 {
     const ZCDisenoTabla& diseno = viejo.GetDiseno();

@@ -39,6 +39,12 @@ std::unique_ptr<ZCFicha> TablaDePrueba::CreaFicha(const ZCIdentificadorRef& tabl
     return std::unique_ptr<ZCFicha>(m_base.Ficha(tabla));
 }
 
+ZCTablaRegistros* TablaDePrueba::TablaDe(const ZCIdentificadorRef& tabla) const
+{
+    const ZCMapObjeto* objeto = GetEstibador()->GetObjeto(moTabla, tabla);
+    return objeto ? &m_base.Tabla(objeto) : nullptr;
+}
+
 TablaDePrueba& BaseDePrueba::Tabla(const ZCMapObjeto* tabla)
 {
     auto& t = m_tablas[tabla];

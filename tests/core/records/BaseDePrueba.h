@@ -28,6 +28,7 @@ protected:
     }
     std::unique_ptr<Disparador> CreaDisparador(unsigned int) override;
     std::unique_ptr<ZCFicha> CreaFicha(const ZCIdentificadorRef& tabla) override;
+    ZCTablaRegistros* TablaDe(const ZCIdentificadorRef& tabla) const override;
 
 private:
     BaseDePrueba& m_base;

@@ -1063,12 +1063,24 @@ void tst_tabla_registros::codigoCambiado()
     PonIndice(facturas, "CLIENTE", tiAceptaRepetidas, {"CLIENTE"});
     PonPlural(clientes, facturas, "CLIENTE");
     FichaDePrueba cliente(base, clientes);
-    QCOMPARE(Agrega(cliente, {"A"}), 0);
-    QCOMPARE(Agrega(cliente, {"B"}), 0);
+    QCOMPARE(Agrega(cliente, {"A", "Ana"}), 0);
+    QCOMPARE(Agrega(cliente, {"B", "Bea"}), 0);
     FichaDePrueba factura(base, facturas);
     for (const char* codigo : {"B", "A", "B"})
         QCOMPARE(Agrega(factura, {codigo}), 0);
+    // Triggers of those that follow find their master by its new code, and each record once.
+    QStringList leidos;
+    facturas->NewObjeto(moTrigger)->SetIdentificadorOnly(GetIDTrigger(trgModificacionAnterior), false);
+    base.Tabla(facturas).alDisparar = [&](const ZCMapObjeto*, ZCRegistro* registro) {
+        FichaDePrueba suya(base, facturas);
+        suya.SetRegistroExterno(registro);
+        ZCTabladir todos;
+        base.Tabla(clientes).BusTdParte(Id("ID"), {}, todos);
+        leidos += suya.Texto("CLIENTE") + suya.Texto("CLIENTE.NAME") + QString::number(todos.count());
+        return true;
+    };
     QCOMPARE(Modifica(cliente, "ID", "C"), 0);
+    QCOMPARE(leidos, (QStringList{"CBea2", "CBea2"}));
     QString codigos;
     for (unsigned int n = 1; n <= 3; ++n)
         codigos += factura.Leer(n) ? factura.Texto("CLIENTE") : QStringLiteral("?");
@@ -1325,8 +1337,19 @@ void tst_tabla_registros::codigoCambiadoDelAbuelo()
                            lee(viaje, v, {"VEHICULO", "PARTE", "CONDUCTOR", "PARTE.TOTAL", "CONDUCTOR.TOTAL"})}
             .join(' ');
     };
+    // Triggers of a trip find both that it names below the vehicle, whichever comes first.
+    ZCMapObjeto* conDisparador = const_cast<ZCMapObjeto*>(viaje.GetTabla());
+    conDisparador->NewObjeto(moTrigger)->SetIdentificadorOnly(GetIDTrigger(trgModificacionAnterior), false);
+    QSet<QString> leidos;
+    base.Tabla(conDisparador).alDisparar = [&](const ZCMapObjeto*, ZCRegistro* registro) {
+        FichaDePrueba suya(base, conDisparador);
+        suya.SetRegistroExterno(registro);
+        leidos += suya.Texto("VEHICULO.HORA") + suya.Texto("PARTE.TOTAL") + suya.Texto("CONDUCTOR.TOTAL");
+        return true;
+    };
     QVERIFY(vehiculo.Leer(1));
     QCOMPARE(Modifica(vehiculo, "ID", "18"), 0);
+    QCOMPARE(QStringList(leidos.values()).join(QLatin1Char(' ')), QString("2177"));
     QCOMPARE(todo(1), QString("18/17 18/5/17 18/1/7 18/5/17 18/5/1/17/7"));
     QCOMPARE(todo(2), QString("3/17 3/5/17 3/1/7 3/5/17 3/5/1/17/7"));
     if (!indices)
