@@ -41,6 +41,12 @@ void ZCRejillaModel::SumaOtraVez()
     m_procesador->StartThreadLectorFichas();
 }
 
+void ZCRejillaModel::SumaLuego()
+{
+    if (!m_porSumar.isActive())
+        m_porSumar.start(0);
+}
+
 void ZCRejillaModel::SetProcesador(ZCProcesadorListaClient* procesador)
 {
     beginResetModel();
@@ -62,25 +68,23 @@ void ZCRejillaModel::SetProcesador(ZCProcesadorListaClient* procesador)
             m_sumaVariables |= camino.LeeVariablesGlobales();
         }
     }
-    if (!sumadas.isEmpty()) {
-        const QPointer<ZCProcesadorListaClient> suyo(procesador);
+    const QPointer<ZCProcesadorListaClient> suyo(procesador);
+    if (!sumadas.isEmpty())
         connect(
             GetGestorProcesadores(), &ZCGestorProcesadores::fichasCambiadas, this,
             [this, sumadas, suyo](const QStringList& tablas) {
-                if (suyo && suyo == m_procesador && !m_porSumar.isActive() &&
-                    sumadas.intersects(QSet<QString>(tablas.begin(), tablas.end())))
-                    m_porSumar.start(0);
+                if (suyo && suyo == m_procesador && sumadas.intersects(QSet<QString>(tablas.begin(), tablas.end())))
+                    SumaLuego();
             },
             Qt::QueuedConnection);
-        connect(&m_porSumar, &QTimer::timeout, this, [this, suyo] {
-            if (!suyo || suyo != m_procesador)
-                return;
-            if (const int descanso = suyo->GetLector()->GetDescanso())
-                m_porSumar.start(descanso);
-            else
-                SumaOtraVez();
-        });
-    }
+    connect(&m_porSumar, &QTimer::timeout, this, [this, suyo] {
+        if (!suyo || suyo != m_procesador)
+            return;
+        if (const int descanso = suyo->GetLector()->GetDescanso())
+            m_porSumar.start(descanso);
+        else
+            SumaOtraVez();
+    });
     m_lector.Init(procesador);
     endResetModel();
 }
@@ -100,11 +104,11 @@ void ZCRejillaModel::Recarga()
     Olvida();
     m_aparte.clear();
     m_lector.Recarga();
-    // It adds up again when nobody can name what has changed.
-    if (m_procesador && m_sumaVariables)
-        SumaOtraVez();
-    else if (m_procesador && EsPieActivoRejilla(m_mapaRejilla))
+    // It adds up again at once when the list is another one, or nobody can name what has changed.
+    if (m_procesador && EsPieActivoRejilla(m_mapaRejilla))
         m_procesador->StartThreadLectorFichas();
+    if (m_procesador && m_sumaVariables)
+        SumaLuego();
     endResetModel();
 }
 

@@ -97,6 +97,8 @@ private:
     };
 
     void SumaOtraVez();
+    /// For what others have changed: as soon as the reader has rested.
+    void SumaLuego();
     Fila& GetFila(int fila) const;
     void Olvida() const;
     /// Whether what the formula reads is here. Else the cell shows dots until it comes.
@@ -118,7 +120,7 @@ private:
     mutable LectorDeCeldas m_lector;
     ZCClientFicha* m_editada = nullptr;
     bool m_filaNueva = false;
-    QTimer m_porSumar;            ///< others have changed what the sums read
+    QTimer m_porSumar;
     bool m_sumaVariables = false; ///< global ones, of which nobody says that they have changed
     zdir m_dirEditado = 0;
     mutable Fila m_fila;
