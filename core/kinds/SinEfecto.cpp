@@ -466,8 +466,27 @@ bool FaltaEnServidor(EMIComandoInstruccion comando)
     }
 }
 
+/// The table in memory whose records the line loads or makes; null for another line.
+static const ZCMapObjeto* GetTablaEnMemoria(const ZCMapObjeto* linea)
+{
+    const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
+    if (comando != ciCargarLista && comando != ciCargarHistorico && comando != ciCrearNuevaFichaMemoria)
+        return nullptr;
+    ZCIdentificadorRef ref;
+    GetTablaDestinoInstruccion(const_cast<ZCMapObjeto*>(linea), ref); // which is only asked
+    const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(moTabla, ref);
+    return tabla && GetResidenciaTabla(tabla) == rtMemoria ? tabla : nullptr;
+}
+
 void ControlaLineaEnServidor(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
 {
+    const ZCMapObjeto* enMemoria = GetDesactivadaInstruccion(linea) ? nullptr : GetTablaEnMemoria(linea);
+    if (enMemoria && CorreEnServidor(linea, false))
+        info->AddErrorPropiedad(
+            Instruccion_Comando,
+            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 está en la memoria de cada usuario, y esto lo hace el "
+                                                        "servidor, que no la ve. Ejecute el proceso en modo local"))
+                .arg(enMemoria->GetIdentificador().GetTexto()));
     if (FaltaEnServidor(GetComandoInstruccion(linea)) && !GetDesactivadaInstruccion(linea) &&
         CorreEnServidor(linea, false))
         AddError(info, Instruccion_Comando,

@@ -35,7 +35,8 @@ void ControlaContadores(const ZCMapObjeto* linea, ZCMapErrorInfo*);
 void ControlaCambioPerdido(const ZCMapObjeto* linea, ZCMapErrorInfo*);
 /// What only clients have, though it needs no user.
 bool FaltaEnServidor(EMIComandoInstruccion);
-/// A line that the server leaves out, where it is the server that runs it.
+/// A line that the server leaves out, or that works on records of which only clients know, where it is the server that
+/// runs it.
 void ControlaLineaEnServidor(const ZCMapObjeto* linea, ZCMapErrorInfo*);
 
 /// Hours that are added up in a field or variable of that type, which begins again at midnight.

@@ -10985,6 +10985,10 @@ Part no. %2 missing: %3</translation>
         <translation>A date with a time less a date gives seconds, and here it is compared with days. Put the first one into toDate(), or count the minutes with minutesBetween()</translation>
     </message>
     <message>
+        <source>%1 está en la memoria de cada usuario, y esto lo hace el servidor, que no la ve. Ejecute el proceso en modo local</source>
+        <translation>%1 is in the memory of each user, and this is done by the server, which does not see it. Run the process in local mode</translation>
+    </message>
+    <message>
         <source>%1 está en la memoria de cada usuario, y esto lo hace el servidor, que no la ve. Guarde su valor en un campo, y use ese campo</source>
         <translation>%1 is in the memory of each user, and this is done by the server, which does not see it. Store its value in a field, and use that field</translation>
     </message>

@@ -3,6 +3,7 @@
 #include "core/kinds/Marco.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/Rejilla.h"
+#include "core/kinds/Tabla.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Solucion.h"
 #include "examples/ribera/Vistas.h"
@@ -142,6 +143,18 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         repite("DETRAS", "LLAMA_DETRAS", "0")(caja);
         Proceso(caja, "ENCARGA", {{ciEjecutarProceso, {"LLAMA_DETRAS", "2"}, {}}});
     });
+    for (const bool enServidor : {true, false})
+        caso(enServidor ? "a table in memory on the server" : "a table in memory where it is",
+             enServidor ? "está en la memoria de cada usuario" : "", [this, enServidor](ZCMapCaja* caja) {
+                 const char* const id = enServidor ? "HOJA_ALLI" : "HOJA_AQUI";
+                 Tabla hoja(m_solucion.datos, id, id, id);
+                 hoja.Codigo("Número", gclSiguiente, 4);
+                 hoja.Indice("ID", "Número", tiClaveUnica, {"ID"});
+                 SetResidenciaTabla(hoja.Objeto(), rtMemoria);
+                 Proceso(caja, id, {{ciCargarLista, {id, "ID"}, {{ciRecorrerListaEliminandoFichas, {}, {}}}}});
+                 Proceso(caja, enServidor ? "PIDE_ALLI" : "PIDE_AQUI",
+                         {{ciEjecutarProceso, {id, enServidor ? "2" : "0"}, {}}});
+             });
     caso("a search for other programs", "el servidor, que no tiene este comando", [](ZCMapCaja* caja) {
         ZCMapObjeto* funcion = Nuevo(caja, moFuncion, "DE_FUERA", "De fuera");
         funcion->SetEstilos(eoEjecutableEnRemoto);
