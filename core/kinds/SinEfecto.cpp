@@ -462,7 +462,7 @@ bool FaltaEnServidor(EMIComandoInstruccion comando)
     case ciInformeExternoImprimir:
     case ciInformeExternoExportarAFichero:
     case ciInformeExternoExportarAFicheroTexto: return true;
-    default: return false;
+    default: return EsInstruccionGUI(comando);
     }
 }
 

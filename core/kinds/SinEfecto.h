@@ -33,7 +33,7 @@ void ControlaContenidoInicial(const ZCMapObjeto* campo, ZCMapErrorInfo*);
 void ControlaContadores(const ZCMapObjeto* linea, ZCMapErrorInfo*);
 /// A line that changes a field of a record which is stored already, when nothing behind it reads or stores that.
 void ControlaCambioPerdido(const ZCMapObjeto* linea, ZCMapErrorInfo*);
-/// What only clients have, though it needs no user.
+/// What only clients have, and what asks somebody: the records or answers that the run goes on with would be missing.
 bool FaltaEnServidor(EMIComandoInstruccion);
 /// A line that the server leaves out, or that works on records of which only clients know, where it is the server that
 /// runs it.

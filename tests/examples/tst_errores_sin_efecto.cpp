@@ -155,6 +155,10 @@ void tst_errores_sin_efecto::eachIsAnError_data()
                  Proceso(caja, enServidor ? "PIDE_ALLI" : "PIDE_AQUI",
                          {{ciEjecutarProceso, {id, enServidor ? "2" : "0"}, {}}});
              });
+    caso("a question that nobody hears", "el servidor, que no tiene este comando", [](ZCMapCaja* caja) {
+        Proceso(caja, "PREGUNTA", {{ciPedirDato, {"\"Precio\"", "PRECIO", "0"}, {}}});
+        Proceso(caja, "ENCARGA_PREGUNTA", {{ciEjecutarProceso, {"PREGUNTA", "2"}, {}}});
+    });
     caso("a search for other programs", "el servidor, que no tiene este comando", [](ZCMapCaja* caja) {
         ZCMapObjeto* funcion = Nuevo(caja, moFuncion, "DE_FUERA", "De fuera");
         funcion->SetEstilos(eoEjecutableEnRemoto);
