@@ -11,8 +11,9 @@
 #include <functional>
 
 /// For tests: installs a solution made of a data box, which `llena` fills, and an empty application box. Throws an
-/// Aviso when that cannot be.
-inline void InstalaCajas(const Acceso& acceso, const QString& nombre, const std::function<void(ZCMapCaja*)>& llena)
+/// Aviso when that cannot be. Errors that have `aposta` in them are meant.
+inline void InstalaCajas(const Acceso& acceso, const QString& nombre, const std::function<void(ZCMapCaja*)>& llena,
+                         const QString& aposta = {})
 {
     ZCMapCaja* datos = GetEstibador()->NewCajaDatos();
     datos->SetIdentificador(nombre + QStringLiteral(".zcd"));
@@ -23,7 +24,10 @@ inline void InstalaCajas(const Acceso& acceso, const QString& nombre, const std:
     aplicacion->SetNombre(nombre);
     GetEstibador()->ReinitHistoricos();
     aplicacion->AddCajaHeredada(datos);
-    const QStringList errores = ErroresSolucion({datos, aplicacion});
+    QStringList errores = ErroresSolucion({datos, aplicacion});
+    if (!aposta.isEmpty())
+        for (const QString& error : errores.filter(aposta))
+            errores.removeOne(error);
     if (!errores.isEmpty())
         throw Aviso{errores.join('\n')};
 

@@ -285,7 +285,8 @@ void tst_sesion_azar::initTestCase()
 {
     try {
         m_ribera = std::make_unique<ClienteRibera>();
-        InstalaCajas(m_ribera->GetAcceso(), "azar", PonTodas);
+        // Half of the tables live in memory, and add up on the server.
+        InstalaCajas(m_ribera->GetAcceso(), "azar", PonTodas, QStringLiteral("que están en memoria"));
     } catch (const Aviso& aviso) {
         QFAIL(qPrintable(aviso.texto));
     }
