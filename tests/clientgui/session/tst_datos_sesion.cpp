@@ -36,6 +36,7 @@ private slots:
     void regenera();
     void contenidos();
     void totalDentroDeLaTransaccion();
+    void loEliminadoYDeshechoVuelve();
     void deshechaPorElServidor_data();
     void deshechaPorElServidor();
     void otroCliente();
@@ -325,6 +326,29 @@ void tst_datos_sesion::totalDentroDeLaTransaccion()
     QVERIFY(!m_datos->LeerRegistro(&factura));
     factura.SetDir(n);
     QVERIFY(!m_datos->LeerRegistroFromCache(&factura));
+}
+
+/// Though a list has asked for it meanwhile, and learnt that it is gone.
+void tst_datos_sesion::loEliminadoYDeshechoVuelve()
+{
+    unsigned int trn = 0;
+    ZCRegistro cliente = Registro("CLIENTES");
+    Pon(cliente, "NAME", "De paso");
+    QVERIFY(m_datos->IniciarTransaccion("prueba", &trn));
+    QVERIFY(m_datos->AgregarRegistro(trn, &cliente));
+    QVERIFY(m_datos->FinalizarTransaccion(trn));
+    const zdir n = cliente.GetDir();
+    ZCTabladir lista;
+    lista.SetDirs({n});
+    QVERIFY(m_datos->IniciarTransaccion("prueba", &trn));
+    QVERIFY(m_datos->LockLeerRegistro(trn, &cliente));
+    QVERIFY(m_datos->BorrarRegistro(trn, &cliente));
+    QVERIFY(m_datos->MultiLeerRegistros(&cliente, &lista));
+    cliente.SetDir(n);
+    QVERIFY(!m_datos->LeerRegistro(&cliente));
+    QVERIFY(m_datos->AbortarTransaccion(trn));
+    cliente.SetDir(n);
+    QVERIFY(m_datos->LeerRegistro(&cliente));
 }
 
 void tst_datos_sesion::deshechaPorElServidor_data()
