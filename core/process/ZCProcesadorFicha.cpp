@@ -3,6 +3,7 @@
 #include "core/formula/ZCCalculador.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/process/Ejecutores.h"
+#include "core/process/ZCDatosProceso.h"
 #include "core/process/ZCGestorProcesadores.h"
 #include "core/records/ZCFicha.h"
 
@@ -38,6 +39,13 @@ std::function<void()> ZCProcesadorFicha::GuardaOrigen()
     if (!m_ficha || !m_ficha->GetRegistro())
         return {};
     return [this, copia = std::make_shared<const ZCRegistro>(*m_ficha->GetRegistro())] {
+        // Whoever has kept a record busy may have stored this one.
+        if (!m_fichaExterna && copia->GetDir() && !copia->HaCambiado()) {
+            if (ZCDatosProceso* datos = GetDatosDelRun())
+                datos->Refresca();
+            if (m_ficha->Leer(copia->GetDir()))
+                return;
+        }
         *m_ficha->GetRegistro() = *copia;
         m_ficha->CheckAllFichasMaestros();
     };

@@ -33,6 +33,7 @@ private slots:
     void pedidoPorTelefono();
     void todoONada_data();
     void todoONada();
+    void otraVezConLoDeAhora();
     void emiteLasDemas();
     void clasificaATodosONadie();
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -399,6 +400,47 @@ void tst_procesadores_client::todoONada()
     QVERIFY(corre());
     QVERIFY(RegistrosDeRibera(m_ribera->GetAcceso()) != antes);
     GetGestorMensajes()->Init(ZCGestorMensajes::SalidaEstandar, QString());
+    GetEstibador()->CerrarCaja(caja);
+}
+
+/// Whoever has kept the record of a process busy has stored it, and the next attempt counts on from there.
+void tst_procesadores_client::otraVezConLoDeAhora()
+{
+    ZCMapCaja* caja = GetEstibador()->NewCajaAplicacion();
+    caja->SetIdentificador("cuenta.zca");
+    caja->AddCajaHeredada(GetEstibador()->GetCaja("ribera.zca"));
+    ZCMapObjeto* proceso =
+        Nuevo(caja, moProceso, "CUENTA", "Cuenta", Busca(GetEstibador()->GetCaja("ribera.zca"), moTabla, "ARTICULOS"));
+    SetTipoOrigenProceso(proceso, odFicha);
+    PonVariable(proceso, "N", tvNumerico);
+    PonVariable(proceso, "T", tvAlfabetico);
+    PonPasos(proceso, {{ciSetVariableLocal, {"N", "#MINIMO+1"}, {}},
+                       {ciSetVariableLocal, {"T", "#ID"}, {}},
+                       {ciCargarLista,
+                        {"ARTICULOS", "ID", "T"},
+                        {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"MINIMO", "N"}, {}}}}}}});
+    Sesion otro(m_ribera->GetAcceso());
+    Ficha suya = otro.Lee("ARTICULOS", "ID").first();
+    const std::unique_ptr<ZCClientFicha> mia = m_cliente->NuevaFicha("ARTICULOS");
+    QVERIFY(mia->Leer(suya.GetRegistro().GetDir()));
+    otro.Bloquea(suya);
+    const int habia = suya.Texto("MINIMO").toInt();
+
+    QTimer usuario;
+    connect(&usuario, &QTimer::timeout, [&] {
+        auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+        if (!pregunta)
+            return;
+        otro.Modifica(suya.Pon("MINIMO", habia + 1));
+        otro.Confirma();
+        pregunta->button(QMessageBox::Yes)->click();
+    });
+    usuario.start(20);
+    ZCProcesadorFichaClient procesador(mia.get());
+    procesador.GetFicha()->CopyFrom(mia.get());
+    procesador.InitObjetoMain(proceso);
+    QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(otro.Lee("ARTICULOS", "ID").first().Texto("MINIMO").toInt(), habia + 2);
     GetEstibador()->CerrarCaja(caja);
 }
 
