@@ -4,11 +4,14 @@
 #include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/IndiceComplejo.h"
 #include "core/kinds/ParteIndiceComplejo.h"
+#include "core/kinds/TablaEnlaces.h"
+#include "core/kinds/Trigger.h"
 #include "core/protocol/RemotoRunBusca.h"
 #include "core/protocol/RemotoRunFichas.h"
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/records/ZCKeydirArray.h"
 #include "core/values/ErroresZatp.h"
+#include "tests/core/process/ProcesosDePrueba.h"
 
 #include <QRandomGenerator>
 #include <QTest>
@@ -46,6 +49,7 @@ struct TablaAzar
     QVector<EnlaceAzar> enlaces;
     int padre = -1; ///< of a sub-master
     QList<QByteArray> totales;
+    bool anota = false;         ///< triggers write down whom its links lead to
     QVector<ZCRegistro> fichas; ///< as they are stored at the moment
 };
 
@@ -139,6 +143,9 @@ private:
         for (int i = 0; i < cuantas; ++i)
             for (int k = 0; k < 3; ++k)
                 InventaIndice(i, k);
+        for (int i = 0; i < cuantas; ++i)
+            if (Dado(2))
+                InventaDisparadores(i);
         for (int i = 0; i < cuantas; ++i)
             for (const EnlaceAzar& enlace : qAsConst(tablas[i].enlaces))
                 if (complejos.isEmpty() && !enlace.porClave && !Dado(2))
@@ -396,6 +403,22 @@ private:
         solucion += texto + " if " + condicion.texto;
     }
 
+    void InventaDisparadores(int i)
+    {
+        std::vector<Paso> pasos;
+        for (const EnlaceAzar& enlace : qAsConst(tablas[i].enlaces)) {
+            if (enlace.porClave)
+                continue;
+            const QByteArray visto = "V_" + enlace.id;
+            PonCampo(tablas.at(i).mapa, {visto.constData(), tcAlfaLatin1, 10});
+            pasos.push_back({ciModificarCampo, {visto, '#' + enlace.id + ".NAME"}, {}});
+        }
+        for (const EMITipoTrigger tipo : {trgAltaAnterior, trgModificacionAnterior})
+            PonInstrucciones(CrearTriggerTabla(tablas.at(i).mapa, tipo), pasos);
+        tablas[i].anota = true;
+        solucion += QString("%1 writes down its masters").arg(QString(Nombre(i)));
+    }
+
     void InventaComplejo(int i, const EnlaceAzar& enlace)
     {
         auto complejo = static_cast<ZCMapObjDeTabla*>(s->GetCajaDatos()->NewObjeto(moIndiceComplejo));
@@ -582,6 +605,11 @@ private:
                         return QString("%1 %2 names %3 by %4")
                             .arg(QString(Nombre(i)), Campo(uno, "NAME"), maestro ? Campo(*maestro, "NAME") : "nobody",
                                  QString(enlace.id));
+                    if (!enlace.porClave && !padre && tablas.at(i).anota &&
+                        Campo(uno, "V_" + enlace.id) != Campo(uno, "SU_" + enlace.id))
+                        return QString("A trigger of %1 %2 read \"%3\" by %4, not \"%5\"")
+                            .arg(QString(Nombre(i)), Campo(uno, "NAME"), Campo(uno, "V_" + enlace.id),
+                                 QString(enlace.id), Campo(uno, "SU_" + enlace.id));
                 }
         QMap<QPair<const ZCRegistro*, QByteArray>, qint64> totales;
         for (const SumaAzar& suma : qAsConst(sumas))
