@@ -8,8 +8,11 @@
 #include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/session/DiarioTransaccion.h"
 #include "clientgui/session/LecturasRechazadas.h"
+#include "clientgui/session/records/CaminoCampo.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Campo.h"
 #include "core/kinds/Comun.h"
+#include "core/kinds/Control.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/process/ZCGestorProcesadores.h"
@@ -131,6 +134,23 @@ bool ZCPVControlFormulario::InitSubFormulario(const ZCMapObjeto* formulario, ZCP
     return m_procesador && InitBasico();
 }
 
+/// Such as who has a key now: the last record of a plural link, or the next one, is another as soon as there is a new
+/// one, though neither this record nor a master of it has changed.
+static bool TieneEnlacesBuscados(const ZCMapObjeto* tabla)
+{
+    const ZCSublista campos = GetSubObjetos(tabla, moCampo);
+    return std::any_of(campos.begin(), campos.end(), [](const ZCMapObjeto* campo) {
+        const EMITipoCampoPuntero enlace = GetTipoCampoPuntero(campo);
+        return enlace == cpSingularPorPosicion || enlace == cpSingularPorIndice || enlace == cpHermanoContiguo;
+    });
+}
+
+static bool LeeDe(const ZCFormula& formula, const ZCMapObjeto* tabla, const QStringList& tablas)
+{
+    return !formula.isEmpty() &&
+           CaminoCampo(formula, tabla).GetTablas().intersects(QSet<QString>(tablas.begin(), tablas.end()));
+}
+
 bool ZCPVControlFormulario::InitBasico()
 {
     if (!isOKIncluirFormulario())
@@ -148,11 +168,25 @@ bool ZCPVControlFormulario::InitBasico()
         // A process may write a thousand times while somebody looks once.
         m_porRefrescar = new QTimer(this);
         m_porRefrescar->setSingleShot(true);
+        const auto porBuscar = std::make_shared<bool>(false);
         connect(GetGestorProcesadores(), &ZCGestorProcesadores::fichasCambiadas, m_porRefrescar,
-                qOverload<>(&QTimer::start));
-        connect(m_porRefrescar, &QTimer::timeout, this, [this] {
+                [this, porBuscar](const QStringList& tablas) {
+                    const auto busca = [&](ZCPVControlFormulario* f) {
+                        const ZCMapObjeto* tabla = f->GetFicha() ? f->GetFicha()->GetTabla() : nullptr;
+                        if (tabla && !*porBuscar && TieneEnlacesBuscados(tabla))
+                            for (const ControlDeFormulario& c : f->m_controles)
+                                *porBuscar = *porBuscar || LeeDe(GetContenidoControl(c.objeto), tabla, tablas);
+                    };
+                    busca(this);
+                    RecorreFormularios(busca);
+                    m_porRefrescar->start();
+                });
+        connect(m_porRefrescar, &QTimer::timeout, this, [this, porBuscar] {
             const LecturasRechazadas::Refresco refresco;
+            const QPointer<ZCPVControlFormulario> vive(this);
             RefrescaFicha();
+            if (std::exchange(*porBuscar, false) && vive)
+                RefrescaControles();
         });
     }
     const QPointer<ZCPVControlFormulario> vive(this);

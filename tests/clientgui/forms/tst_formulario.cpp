@@ -56,6 +56,7 @@ private slots:
     void lasListasDeSusPaginasVanConLaFicha();
     void susPaginasVanConLaFicha();
     void susListasVanConLoQueSuman();
+    void laUltimaFacturaPuedeSerOtra();
     void loQueOtroHaCobradoSeDice();
     void loQueSeDisparaEnUnDialogoSeAbreEncima();
     void sinServidorNoSePierdeNada();
@@ -1087,6 +1088,27 @@ void tst_formulario::susListasVanConLoQueSuman()
     GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos(true);
     QTRY_COMPARE(m_formulario->GetFicha()->GetRegistro()->GetBuffer(), cliente.GetRegistro().GetBuffer());
     QCOMPARE(lista->GetTabladir().count(), 0U);
+}
+
+/// The customer's own record tells nothing of a draft.
+void tst_formulario::laUltimaFacturaPuedeSerOtra()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    ZCMapObjeto* formulario = Nuevo(caja, moFormulario, "ULTIMA", "Última", Busca(caja, moTabla, "CLIENTES"));
+    ZCMapObjeto* control = formulario->NewObjeto(moControl);
+    SetTipoControl(control, ctEdicionAlfabetica);
+    control->SetIdentificadorOnly(Id("FACTURA"), true);
+    SetContenidoControl(control, Formula("#ULTIMA_FACTURA.ID"));
+    SetRectControl(control, {10, 10, 200, 26});
+    Ficha cliente = m_otro->LeeUna("CLIENTES", "ID", "5");
+    const auto dialogo = Abre("ULTIMA", "CLIENTES", cliente.GetRegistro().GetDir());
+    QVERIFY(dialogo);
+    Ficha factura = m_otro->Nueva("FACTURAS");
+    m_otro->Agrega(factura.Pon("CLIENTE", "5").Pon("ESTADO", "P").Pon("FECHA", QDate::currentDate()));
+    m_otro->Confirma();
+    GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos(true);
+    QTRY_COMPARE(Control<QWidget>("FACTURA")->property("text").toString(), factura.Texto("ID"));
 }
 
 /// Two take the same payment: the second one reads why his is refused.
