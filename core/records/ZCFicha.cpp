@@ -33,6 +33,7 @@ void ZCFicha::CrearRegistro(const ZCMapObjeto* tabla)
 void ZCFicha::SetRegistroExterno(ZCRegistro* registro)
 {
     OlvidaCalculador();
+    m_calculados.clear();
     m_externo = registro;
 }
 
@@ -60,7 +61,7 @@ void ZCFicha::Init()
 {
     if (ZCRegistro* registro = GetRegistro())
         registro->Init(true);
-    m_dados.clear();
+    m_calculados.clear();
     for (auto& [campo, maestro] : m_maestros) {
         maestro.tecleada = false;
         if (maestro.propia)
@@ -165,12 +166,11 @@ void ZCFicha::OnChangeCampo(int i)
 
 void ZCFicha::Sigue(const QVector<int>& cambiados)
 {
-    if (!m_propagando && !m_calculandoContenidos && !cambiados.isEmpty()) {
-        if (std::exchange(m_dadosEn, GetRegistro()->GetDir()) != GetRegistro()->GetDir())
-            m_dados.clear();
+    if (!m_propagando && !cambiados.isEmpty()) {
+        if (std::exchange(m_calculadosEn, GetRegistro()->GetDir()) != GetRegistro()->GetDir())
+            m_calculados.clear();
         for (const int i : cambiados)
-            if (!m_dados.contains(i))
-                m_dados.append(i);
+            m_calculandoContenidos ? void(m_calculados.insert(i)) : void(m_calculados.remove(i));
     }
     if (!m_propaga || m_propagando || cambiados.isEmpty())
         return;
@@ -195,7 +195,7 @@ void ZCFicha::Propaga(const QVector<int>& cambiados)
     const ZCDisenoTabla::Puntero diseno = GetRegistro()->GetPunteroDiseno();
     bool llevanAOtra = false;      // links below a parent that has changed
     bool hayEnlacesDebajo = false; // of which somebody has chosen the records
-    QVector<int> quedan;
+    QSet<int> quedan;
     // While initial contents are computed in their order, a change reaches only those that have been.
     const auto efectosDe = [&](int leido, const ZCDisenoTabla::Dependiente& d) {
         int efectos = d.efectos;
@@ -234,10 +234,10 @@ void ZCFicha::Propaga(const QVector<int>& cambiados)
         }
     };
     alcanza();
-    if (hayEnlacesDebajo) { // what has been given, and follows only their records, stays
-        for (const int i : qAsConst(m_dados))
-            if (!alcanzados.count(i))
-                quedan.append(i);
+    if (hayEnlacesDebajo) { // what has been given, here or before, and follows only their records, stays
+        for (int i = 0; i < diseno->NumeroCampos(); ++i)
+            if (!alcanzados.count(i) && !m_calculados.contains(i))
+                quedan.insert(i);
         llevanAOtra = true;
         alcanzados.clear();
         alcanza();
@@ -292,7 +292,7 @@ void ZCFicha::Aplica(int i, int efectos)
     }
     const ZCFormula& inicial = BuscaCampo(i)->contenidoInicial;
     if (efectos & ZCDisenoTabla::calculaContenido) {
-        m_dados.removeOne(i);
+        m_calculados.insert(i);
         if (!CopiaContenido(i, inicial, *this))
             Escribe(i, GetCalculador()->Calcular(inicial));
     }

@@ -5,6 +5,7 @@
 
 #include <QImage>
 #include <QPointer>
+#include <QSet>
 #include <QVector>
 
 #include <functional>
@@ -218,7 +219,7 @@ private:
     bool m_propagando = false; ///< the writes of a running pass start no other
     bool m_calculandoContenidos = false;
     QVector<int>* m_juntos = nullptr; ///< what is carried on together waits here
-    /// The fields that have been given a value, and not taken one from others since, in the record of that number.
-    QVector<int> m_dados;
-    zdir m_dadosEn = 0;
+    /// The fields that hold their initial contents, as they have been computed here, in the record of that number.
+    QSet<int> m_calculados;
+    zdir m_calculadosEn = 0;
 };

@@ -320,6 +320,11 @@ void tst_fichas::submaestros()
     for (const auto& [campo, valor] : {std::pair{"ID", "1"}, {"CIUDAD", "1"}, {"DESTINO", "Lorca"}, {"PROV", "2"}})
         otro.Pon(campo, valor);
     QCOMPARE(otro.Texto("DESTINO"), QStringLiteral("Lorca"));
+    // A trigger gets the record as somebody else has filled it.
+    FichaDePrueba disparador(base, clientes);
+    disparador.SetRegistroExterno(otro.GetRegistro());
+    disparador.Pon("PROV", "2");
+    QCOMPARE(otro.Texto("DESTINO"), QStringLiteral("Lorca"));
     QVERIFY(otro.Agregar(0) && otro.Leer(otro.GetRegistro()->GetDir()));
     for (const auto& [campo, valor, destino] :
          {std::tuple{"PROV", "1", "Lorca"}, std::tuple{"CIUDAD", "2", ""}, std::tuple{"PROV", "2", "Guadix"}}) {
