@@ -498,7 +498,7 @@ bool ZCTablaRegistros::SiguenAlCodigo(unsigned int trn, ZCRegistro& viejo, ZCReg
         for (const auto& [clave, n] : qAsConst(nuevas))
             codigos->Inserta(clave, n);
     };
-    if (antes.isEmpty() || ahora.isEmpty())
+    if (antes.isEmpty() || ahora.isEmpty() || antes == ahora)
         return ActualizaHistoricos(trn, viejo, nuevo);
     adelanta(this);
     QList<const ZCMapObjeto*> plurales;
