@@ -49,6 +49,7 @@ struct TablaAzar
     QVector<EnlaceAzar> enlaces;
     int padre = -1; ///< of a sub-master
     QList<QByteArray> totales;
+    QList<QByteArray> ultimos;  ///< what the last of others has set
     bool anota = false;         ///< triggers write down whom its links lead to
     QVector<ZCRegistro> fichas; ///< as they are stored at the moment
 };
@@ -98,6 +99,7 @@ private slots:
             QVERIFY2(!persona.isEmpty(), qPrintable(solucion.join('\n')));
         }
         hechos = 0;
+        mal.clear();
         for (int siguiente = cada; hechos < cambios;) {
             Trabaja();
             if (hechos < siguiente && hechos < cambios)
@@ -140,6 +142,8 @@ private:
             for (const EnlaceAzar& enlace : qAsConst(tablas[i].enlaces))
                 if (Dado(4))
                     InventaSuma(i, enlace);
+        for (int i = 0; i < cuantas; ++i)
+            InventaUltimo(i);
         for (int i = 0; i < cuantas; ++i)
             for (int k = 0; k < 3; ++k)
                 InventaIndice(i, k);
@@ -376,6 +380,30 @@ private:
         sumas += suyas;
     }
 
+    /// Who comes last by one link names somebody by another in the master.
+    void InventaUltimo(int i)
+    {
+        QVector<EnlaceAzar> maestros;
+        for (const EnlaceAzar& enlace : qAsConst(tablas[i].enlaces))
+            if (!enlace.porClave)
+                maestros.append(enlace);
+        if (maestros.size() < 2 || Dado(2))
+            return;
+        const EnlaceAzar enlace = maestros.takeAt(Dado(maestros.size())), otro = UnoDe(maestros);
+        const QByteArray campo = "U" + QByteArray::number(i);
+        PonCampo(tablas.at(enlace.a).mapa, {campo.constData(), tcAlfaLatin1, 10});
+        tablas[enlace.a].ultimos.append(campo);
+        ZCMapObjeto* actualizacion = tablas.at(i).mapa->NewObjeto(moActualizacion);
+        SetCampoEnlazadoActualizacion(actualizacion, Id(enlace.id.constData()));
+        ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
+        SetIDCampoComponenteActualizacion(componente, Id(campo.constData()));
+        SetFormulaValorComponenteActualizacion(componente, ZCFormula('#' + otro.id + ".NAME"));
+        PonPropiedad(componente, ComponenteActualizacion_Modo, qint8(actValorAbsoluto));
+        solucion +=
+            QString("%1.%2 set by %3: %4")
+                .arg(QString(Nombre(enlace.a)), QString(campo), QString(Nombre(i) + '.' + enlace.id), QString(otro.id));
+    }
+
     void InventaIndice(int i, int k)
     {
         const QByteArray id = "I" + QByteArray::number(k);
@@ -559,6 +587,12 @@ private:
         } else if (que < 10 && tipo != ttExtension) {
             Pon(registro, "ID", QString::number(1 + Dado(60)));
             pasos.last() += "now " + Campo(registro, "ID");
+            const QStringList antes = Ultimos(persona);
+            const unsigned short error = RemotoRunFichaModificacion(url, persona, trn, registro);
+            if (!error && Ultimos(persona) != antes && mal.isEmpty())
+                mal = "another code has changed who came last: " + pasos.last() + '\n' + antes.join(' ') + '\n' +
+                      Ultimos(persona).join(' ');
+            return error;
         } else {
             Pon(registro, "CLAVE", "M" + QString::number(Dado(40)));
             pasos.last() += "key " + Campo(registro, "CLAVE");
@@ -567,6 +601,22 @@ private:
     }
 
     // What is stored
+
+    QStringList Ultimos(const QString& persona) const
+    {
+        QStringList todos;
+        for (const TablaAzar& tabla : tablas) {
+            ZCTabladir lista;
+            ZCRegistro uno(tabla.mapa);
+            if (!tabla.ultimos.isEmpty())
+                RemotoRunBuscaAll(url, persona, tabla.mapa->GetIdentificador(), lista);
+            RemotoRunFichaMultiLee(url, persona, lista, uno, [&] {
+                for (const QByteArray& campo : tabla.ultimos)
+                    todos += Campo(uno, "NAME") + ':' + Campo(uno, campo);
+            });
+        }
+        return todos;
+    }
 
     const ZCRegistro* Maestro(int i, const ZCRegistro& registro, const EnlaceAzar& enlace) const
     {
@@ -586,6 +636,8 @@ private:
     /// What is wrong, or nothing.
     QString Compara()
     {
+        if (!mal.isEmpty())
+            return mal;
         for (TablaAzar& tabla : tablas) {
             ZCTabladir lista;
             ZCRegistro uno(tabla.mapa);
@@ -676,6 +728,7 @@ private:
     QVector<SumaAzar> sumas;
     QVector<const ZCMapObjeto*> complejos;
     QStringList solucion, pasos; ///< of the last transactions
+    QString mal;                 ///< what has been seen in their midst
     QString url, personas[2];
     int hechos = 0, ultimo = 0;
 };
