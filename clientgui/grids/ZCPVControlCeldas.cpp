@@ -92,7 +92,10 @@ QWidget* ZCPVControlCeldas::GetEditor() const
     return m_editor && m_celdas && m_celdas->indexWidget(m_celda) == m_editor ? m_editor.data() : nullptr;
 }
 
-bool ZCPVControlCeldas::SeEscribeNueva() const { return m_edicion->EsNueva() && GetEditor(); }
+bool ZCPVControlCeldas::SeEscribeNueva() const
+{
+    return m_edicion->EsNueva() && (GetEditor() || m_escrita != m_edicion->GetFicha());
+}
 
 bool ZCPVControlCeldas::AvisaEventoDeEditor(QWidget* editor, QEvent* evento)
 {

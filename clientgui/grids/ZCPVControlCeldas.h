@@ -58,7 +58,7 @@ protected:
     void VigilaEditor();
     /// Of the row under edit; null when none is open.
     QWidget* GetEditor() const;
-    /// Somebody is typing into a new row: he does not want another one yet.
+    /// Somebody is typing into a new row, or about to: he does not want another one yet.
     bool SeEscribeNueva() const;
     /// Where one was open last.
     int GetColumnaDelEditor() const { return m_columna; }

@@ -17,6 +17,8 @@ private slots:
     void loEscritoSustituye();
     void loTecleadoDeprisaSeGuarda_data();
     void loTecleadoDeprisaSeGuarda();
+    void insertarSinSoltarEmpiezaUna_data() { loEscritoSustituye_data(); }
+    void insertarSinSoltarEmpiezaUna();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -229,6 +231,27 @@ void tst_celdas_escritas::loTecleadoDeprisaSeGuarda()
         for (const auto& columna : columnasVisitas)
             QCOMPARE(visita.Texto(columna.campo), QString(columna.guardado));
     QCOMPARE(m_mensajes, QStringList());
+}
+
+/// The keys come before the first cell is open, and a handler has filled the row: that is no reason to store it.
+void tst_celdas_escritas::insertarSinSoltarEmpiezaUna()
+{
+    QFETCH(bool, titan);
+    Muestra(titan);
+    const int filas = m_celdas->model()->rowCount();
+    connect(m_vista, QOverload<EMISignalEventoConnect, QWidget*, bool*>::of(&ZCPVControl::signalPVC), this,
+            [this](EMISignalEventoConnect signal) {
+                ZCFicha* ficha = m_vista->GetFichaEnEdicion();
+                if (signal == sgEdicionIniciada)
+                    ficha->SetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("HORAS")),
+                                    QString("1"));
+            });
+    for (int i = 0; i < 3; ++i)
+        qt_handleKeyEvent(Ventana(), QEvent::KeyPress, Qt::Key_Insert, {}, {}, i > 0);
+    QTRY_VERIFY(Editor());
+    QCOMPARE(m_celdas->model()->rowCount(), filas + 1);
+    m_vista->CancelaEdicion();
+    QCOMPARE(m_otro->Lee("VISITAS", "ID").size(), filas);
 }
 
 QTEST_MAIN(tst_celdas_escritas)
