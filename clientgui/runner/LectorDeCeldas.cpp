@@ -12,6 +12,7 @@
 #include "core/values/Espera.h"
 #include "core/values/Lectura.h"
 
+#include <QCryptographicHash>
 #include <QPointer>
 
 #include <algorithm>
@@ -227,22 +228,25 @@ void LectorDeCeldas::LeeAparte()
 
 QImage LectorDeCeldas::LeeDibujo(ZCClientFicha& ficha, const ZCIdentificadorPrimario& campo)
 {
-    // Contents never change under their key, and decoding them takes long. Each table has keys of its own; one in
-    // memory has none.
+    // Contents never change under their key, and decoding them takes long. Each table has keys of its own.
     QString clave;
     ZCRegistro& registro = *ficha.GetRegistro();
+    const ZCMainSucursalRunData& sucursal = *ficha.GetSucursal();
     const bool editado = registro.GetCampoObjeto(campo) && registro.GetCampoObjeto(campo)->IsModified();
-    if (!editado && !ficha.GetSucursal()->EsTablaEnMemoria(ficha.GetIDTabla()))
+    if (!editado && !sucursal.EsTablaEnMemoria(ficha.GetIDTabla()))
         ficha.GetSucursal()->LoadCampoObjetoFromCache(&registro, campo, clave);
     if (!clave.isEmpty())
-        clave += QLatin1Char('/') + ficha.GetIDTabla().GetTexto();
+        clave += QStringLiteral("/%1/%2").arg(sucursal.GetInstancia()->m_numero).arg(ficha.GetIDTabla().GetTexto());
+    else if (ficha.LoadCampoObjeto(campo)) // in memory, or not stored yet
+        clave = QString::fromLatin1(
+            QCryptographicHash::hash(registro.GetCampoObjeto(campo)->GetContenido().GetBytes(), QCryptographicHash::Md5)
+                .toHex());
     if (const QImage* imagen = m_imagenes.object(clave))
         return *imagen;
     if (!ficha.LoadCampoObjeto(campo))
         return {};
     const QImage imagen = ImagenVisible(*registro.GetCampoObjeto(campo), m_lado);
-    if (!clave.isEmpty())
-        m_imagenes.insert(clave, new QImage(imagen), qMax(1, int(imagen.sizeInBytes() >> 10)));
+    m_imagenes.insert(clave, new QImage(imagen), qMax(1, int(imagen.sizeInBytes() >> 10)));
     return imagen;
 }
 

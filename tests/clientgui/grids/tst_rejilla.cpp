@@ -213,6 +213,10 @@ void tst_rejilla::cadaFotoEstaEnSuSitio()
     }
     Abre("RECORTES", "RECORTES", recortes);
     QTRY_COMPARE(colores(), QString("#00ff00 #ff0000 #0000ff #ff0000"));
+    const auto una = [this] { return m_tabla->model()->index(0, 0).data().value<QImage>().cacheKey(); };
+    const qint64 descomprimida = una();
+    colores();
+    QCOMPARE(una(), descomprimida);
 }
 
 void tst_rejilla::loMarcadoLlevaSuSenalYElTextoSuIcono()
