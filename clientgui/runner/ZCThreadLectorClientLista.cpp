@@ -109,8 +109,11 @@ ZCDecimal ZCThreadLectorClientLista::GetAcumulado(int hueco) const
 int ZCThreadLectorClientLista::GetDescanso() const
 {
     constexpr int msMientrasSuma = 1000, veces = 10;
+    constexpr qint64 msMaximo = 60000; // nobody takes a total for the new one for longer, and a line may have hung once
     const std::lock_guard<std::mutex> cierre(m_mutex);
-    return m_completa ? int(qBound(0LL, veces * m_msUltima - m_reloj.elapsed(), 1LL << 30)) : msMientrasSuma;
+    if (!m_completa)
+        return EstaEnMarcha() ? msMientrasSuma : 0;
+    return int(qMax(0LL, qMin(veces * m_msUltima, msMaximo) - m_reloj.elapsed()));
 }
 
 void ZCThreadLectorClientLista::LeeAntes(unsigned int pos)
