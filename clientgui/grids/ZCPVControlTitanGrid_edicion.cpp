@@ -13,6 +13,8 @@
 #include <QKeyEvent>
 #include <QTimer>
 
+#include <utility>
+
 using namespace Qtitan;
 
 // Editing in the cells: when the row is stored, or dropped.
@@ -153,7 +155,13 @@ void ZCPVControlTitanGrid::VuelveAEditar(int columna)
 
 void ZCPVControlTitanGrid::SueltaEdicion()
 {
+    // When a new row goes, people come to another one. That does not store what they have given up.
+    const QPointer<ZCPVControlTitanGrid> vive(this);
+    const bool antes = std::exchange(m_cerrando, true);
     m_modelo->SetFichaEnEdicion(nullptr);
+    if (!vive)
+        return;
+    m_cerrando = antes;
     m_edicion->Suelta();
 }
 

@@ -17,8 +17,8 @@ private slots:
     void loEscritoSustituye();
     void loTecleadoDeprisaSeGuarda_data();
     void loTecleadoDeprisaSeGuarda();
-    void insertarSinSoltarEmpiezaUna_data() { loEscritoSustituye_data(); }
-    void insertarSinSoltarEmpiezaUna();
+    void unaNuevaSoloSeGuardaSiSeAcepta_data() { loEscritoSustituye_data(); }
+    void unaNuevaSoloSeGuardaSiSeAcepta();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -233,8 +233,8 @@ void tst_celdas_escritas::loTecleadoDeprisaSeGuarda()
     QCOMPARE(m_mensajes, QStringList());
 }
 
-/// The keys come before the first cell is open, and a handler has filled the row: that is no reason to store it.
-void tst_celdas_escritas::insertarSinSoltarEmpiezaUna()
+/// A handler has filled the row. Insert that is held comes again before the first cell is open, and Escape gives it up.
+void tst_celdas_escritas::unaNuevaSoloSeGuardaSiSeAcepta()
 {
     QFETCH(bool, titan);
     Muestra(titan);
@@ -250,7 +250,8 @@ void tst_celdas_escritas::insertarSinSoltarEmpiezaUna()
         qt_handleKeyEvent(Ventana(), QEvent::KeyPress, Qt::Key_Insert, {}, {}, i > 0);
     QTRY_VERIFY(Editor());
     QCOMPARE(m_celdas->model()->rowCount(), filas + 1);
-    m_vista->CancelaEdicion();
+    QTest::keyClick(Ventana(), Qt::Key_Escape);
+    QTRY_VERIFY(!m_vista->EstaEditando());
     QCOMPARE(m_otro->Lee("VISITAS", "ID").size(), filas);
 }
 
