@@ -337,9 +337,14 @@ void ZCRelevo::EmparejaCampos(Tabla& tabla, const Respuestas& respuestas)
     parejas.UnePorMarca(
         [](const Pieza& vieja, const Pieza& nueva) { return SonCompatibles(vieja.clase, nueva.clase); });
     QSet<QString> vuelven;
-    for (auto it = tabla.conservados.cbegin(); it != tabla.conservados.cend(); ++it)
-        if (Aparcado::Es(it.key()))
-            vuelven.insert(Aparcado(it.key()).marca);
+    for (auto it = tabla.conservados.cbegin(); it != tabla.conservados.cend(); ++it) {
+        if (!Aparcado::Es(it.key()))
+            continue;
+        const Aparcado aparcado(it.key());
+        for (const Pieza& nueva : qAsConst(nuevas))
+            if (nueva.marca == aparcado.marca && SonCompatibles(nueva.clase, aparcado.clase))
+                vuelven.insert(nueva.marca);
+    }
     parejas.UnePorNombre(vuelven);
 
     QMap<QString, QString> nombres;
