@@ -91,7 +91,11 @@ void ZCIndicesComplejos::Vacia(ZCConexion& conexion, const Indice& indice)
 {
     ZCConsulta(conexion, indice.guardado.vacia);
     ZCConsulta(conexion, QStringLiteral("DELETE FROM leidas WHERE indice=?"), indice.guardado.id);
-    const quint32 tabla = m_servidor.instancias.GetTabla(indice.primaria)->id;
+    AnotaTodas(conexion, m_servidor.instancias.GetTabla(indice.primaria)->id);
+}
+
+void ZCIndicesComplejos::AnotaTodas(ZCConexion& conexion, quint32 tabla)
+{
     ZCConsulta(conexion, QStringLiteral("INSERT INTO cambiadas (tabla, n) SELECT %1, n FROM r%1 WHERE true "
                                         "ON CONFLICT (tabla, n) DO NOTHING")
                              .arg(tabla));
@@ -116,13 +120,22 @@ const ZCIndicesComplejos::Indice* ZCIndicesComplejos::Busca(const ZCMapObjeto* i
     return nullptr;
 }
 
+bool ZCIndicesComplejos::LaLeen(quint32 tabla)
+{
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    return !m_preparados || m_tablas.contains(tabla);
+}
+
+void ZCIndicesComplejos::CambianTodas(ZCConexion& conexion, quint32 tabla)
+{
+    if (LaLeen(tabla))
+        AnotaTodas(conexion, tabla);
+}
+
 void ZCIndicesComplejos::Cambiada(ZCConexion& conexion, quint32 tabla, quint32 n)
 {
-    {
-        const std::lock_guard<std::mutex> cierre(m_mutex);
-        if (m_preparados && !m_tablas.contains(tabla))
-            return;
-    }
+    if (!LaLeen(tabla))
+        return;
     ZCConsulta(conexion,
                QStringLiteral("INSERT INTO cambiadas (tabla, n) VALUES (?, ?) ON CONFLICT (tabla, n) DO NOTHING"),
                tabla, n);

@@ -48,8 +48,13 @@ public:
 
     /// A record has changed, or has changed back. Any thread, also without the lock for boxes.
     void Cambiada(ZCConexion&, quint32 tabla, quint32 n);
+    /// The same for all records of a table; `Prepara` has to follow.
+    void CambianTodas(ZCConexion&, quint32 tabla);
 
 private:
+    /// Whether keys may depend on its records.
+    bool LaLeen(quint32 tabla);
+    static void AnotaTodas(ZCConexion&, quint32 tabla);
     /// Brings the keys of some changed records up to date, and answers how many.
     int PonAlgunas(ZCAccesoDatos&);
     void Vacia(ZCConexion&, const Indice&);

@@ -261,6 +261,7 @@ void ZCInstancias::PreparaTabla(ZCConexion& conexion, quint32 numero, const ZCMa
     const bool convierte = !nueva && (antes != registro || m_porConvertir.contains(id));
     if (convierte) {
         ConvierteRegistros(conexion, *guardada, antes);
+        m_servidor.complejos.CambianTodas(conexion, id); // others may be found by what they hold
         ZCConsulta(conexion, QStringLiteral("UPDATE tablas SET diseno=? WHERE id=?"), registro, id);
     }
 

@@ -285,12 +285,24 @@ private slots:
     void unEnlaceQueLlevaAOtraTablaEsOtroCampo()
     {
         const QByteArray antes = Imagen();
+        const auto deBerta = [&] {
+            const ZCMapObjeto* indice = s->GetCajaDatos()->GetObjeto(moIndiceComplejo, Id("POR_NOMBRE"));
+            QByteArray desde, hasta;
+            CalcularBufferClaveIC(indice, {ZCDato(QString("Berta"))}, desde, modoBusDesde);
+            CalcularBufferClaveIC(indice, {ZCDato(QString("Berta"))}, hasta, modoBusHasta);
+            const QString enganche = s->Conecta(url, instancia);
+            ZCTabladir lista;
+            RemotoRunKeyBuscaEntreLimitesIC(url, enganche, Id("POR_NOMBRE"), desde, hasta, lista);
+            gestor.RemotoRunDesconectar(url, enganche, false);
+            return int(lista.count());
+        };
+        QCOMPARE(deBerta(), 1);
         // The same codes, but of other people.
         ZCMapObjeto* proveedores = s->GetCajaDatos()->NewObjeto(moTabla);
         QVERIFY(proveedores->SetIdentificadorOnly(Id("PROVEEDORES"), true));
         PonCampo(proveedores, {"ID", tcAlfa40, 4});
+        PonCampo(proveedores, {"NAME", tcAlfaLatin1, 20});
         PonIndice(proveedores, "ID", tiClaveUnica, {"ID"});
-        s->GetCajaDatos()->DeleteObjeto(moIndiceComplejo, Id("POR_NOMBRE"));
         s->pedidos->DeleteAllObjetos(moActualizacion);
         PonPropiedad(s->pedidos->GetObjeto(moCampo, Id("CLIENTE")), Campo_TablaEnlazada, proveedores->GetFullID());
         RespuestaInstalacion respuesta;
@@ -299,6 +311,15 @@ private slots:
         QCOMPARE(Textos(respuesta.cambios), QStringList{"PEDIDOS, CLIENTE, que ahora lleva a otra tabla: 1 registro"});
         QVERIFY(Instala());
         QCOMPARE(LeeDe(s->pedidos, 1, "CLIENTE"), QString());
+        QCOMPARE(deBerta(), 0);
+        Repon(antes);
+        QVERIFY(Instala());
+        QCOMPARE(LeeDe(s->pedidos, 1, "CLIENTE"), QString("000002"));
+        QCOMPARE(deBerta(), 1);
+        // Made anew under its name, and back again.
+        s->pedidos->GetObjeto(moCampo, Id("CLIENTE"))->SetMarca("mnuevo");
+        QVERIFY(Instala());
+        QCOMPARE(LeeDe(s->pedidos, 1, "CLIENTE"), QString("000002"));
         Repon(antes);
         QVERIFY(Instala());
         QCOMPARE(LeeDe(s->pedidos, 1, "CLIENTE"), QString("000002"));
