@@ -174,7 +174,7 @@ CambiosInstalacion ZCInstancias::Releva(ZCConexion& conexion, const ZCRelevo::Ca
     for (const ZCRelevo::Tabla& tabla : relevo.GetTablas()) {
         if (tabla.sobra || (tabla.SeVa() && !consulta.conserva))
             continue;
-        if (tabla.devuelve)
+        if (tabla.devuelve || tabla.HeredaNombres())
             m_porConvertir.insert(tabla.id);
         OlvidaConservadosSinFicha(conexion, tabla.id);
     }

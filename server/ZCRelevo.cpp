@@ -391,6 +391,17 @@ void ZCRelevo::EmparejaCampos(Tabla& tabla, const Respuestas& respuestas)
     }
 }
 
+bool ZCRelevo::Tabla::HeredaNombres() const
+{
+    QSet<QString> antes;
+    for (const CampoGuardado& campo : diseno)
+        antes.insert(campo.nombre);
+    for (int i = 0; i < diseno.size(); ++i)
+        if (diseno.at(i).nombre != disenoAhora.at(i).nombre && antes.contains(disenoAhora.at(i).nombre))
+            return true;
+    return false;
+}
+
 // Unique keys
 
 namespace {

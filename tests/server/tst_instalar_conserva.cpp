@@ -325,6 +325,26 @@ private slots:
         QCOMPARE(LeeDe(s->pedidos, 1, "CLIENTE"), QString("000002"));
     }
 
+    /// A field takes the name that another one had, in the same place.
+    void unIndiceSigueALoQueTieneSuCampo()
+    {
+        PonCampo(s->clientes, {"MOVIL", tcAlfaLatin1, 20});
+        QVERIFY(Instala());
+        Cambia(1, "MOVIL", "600");
+        ZCMapObjeto *nombre = s->clientes->GetObjeto(moCampo, Id("NAME")),
+                    *movil = s->clientes->GetObjeto(moCampo, Id("MOVIL"));
+        s->clientes->MoverObjeto(movil, s->clientes->LocalizaIdObjeto(moCampo, Id("NAME")) + 1);
+        QVERIFY(Instala());
+        nombre->SetIdentificadorOnly(Id("APODO"), false);
+        nombre->SetMarca("NAME");
+        movil->SetIdentificadorOnly(Id("NAME"), false);
+        movil->SetMarca("MOVIL");
+        QVERIFY(Instala());
+        QCOMPARE(Lee(1, "NAME"), QString("600"));
+        QCOMPARE(Busca("NAME", "600"), (QVector<quint32>{1}));
+        QCOMPARE(Busca("NAME", "Ana"), QVector<quint32>());
+    }
+
     void unaClaveUnicaNuevaNoEscondeFichas()
     {
         ZCRegistro tocaya = s->Cliente("Ana");
