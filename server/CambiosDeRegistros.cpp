@@ -32,7 +32,7 @@ class Examen
 public:
     Examen(ZCConexion& conexion, const ZCRelevo& relevo, const ZCRelevo::Cajas& cajas,
            const std::function<void(int, const QString&)>& progreso)
-        : m_conexion(conexion), m_relevo(relevo), m_progreso(progreso)
+        : m_conexion(conexion), m_relevo(relevo), m_cajas(cajas), m_progreso(progreso)
     {
         for (const auto& caja : cajas)
             caja.second.ahora->GetObjetos(moTabla, m_nuevas);
@@ -45,10 +45,13 @@ public:
             if (m_progreso)
                 m_progreso(int(100 * m_vistas++ / tablas.size()),
                            tabla.nueva ? NombreVisible(tabla.nueva) : tabla.nombre);
-            if (tabla.nueva)
-                MiraCampos(tabla);
-            else
+            if (!tabla.nueva) {
                 MiraIda(tabla);
+                continue;
+            }
+            MiraCampos(tabla);
+            if (tabla.vieja)
+                MiraListas(tabla);
         }
         return m_cambios;
     }
@@ -161,6 +164,58 @@ private:
         }
     }
 
+    /// Records keep the code of an item that their fixed list loses, and show nothing there.
+    void MiraListas(const ZCRelevo::Tabla& tabla)
+    {
+        for (int i = 0; i < tabla.diseno.size(); ++i) {
+            const QString id = tabla.disenoAhora.at(i).nombre;
+            const ZCMapObjeto* campo = Aparcado::Es(id) ? nullptr : Campo(tabla.nueva, id);
+            const QMap<QString, QString> quedan = GetItems(campo, true);
+            QMap<QString, QString> idos = GetItems(Campo(tabla.vieja, tabla.diseno.at(i).nombre), false);
+            for (auto item = quedan.cbegin(); item != quedan.cend(); ++item)
+                idos.remove(item.key());
+            if (quedan.isEmpty() || idos.isEmpty())
+                continue;
+            ZCRegistro registro(tabla.vieja);
+            const int lugar = registro.GetDiseno().PosicionCampo(ZCIdentificadorPrimario(tabla.diseno.at(i).nombre));
+            QMap<QString, quint32> registros;
+            ZCConsulta filas(m_conexion, QStringLiteral("SELECT datos FROM r%1").arg(tabla.id));
+            while (filas.Siguiente()) {
+                QString codigo;
+                registro.SetBuffer(filas.Bytes(0));
+                registro.GetCampo(lugar, codigo);
+                if (idos.contains(codigo))
+                    ++registros[codigo];
+            }
+            for (auto ido = registros.cbegin(); ido != registros.cend(); ++ido)
+                Anota(ZCCambioInstalacion::CampoQuitado,
+                      QStringLiteral("%1.%2=%3").arg(tabla.id).arg(tabla.diseno.at(i).nombre, ido.key()), {},
+                      NombreVisible(tabla.nueva),
+                      QStringLiteral("%1, %2 (%3)").arg(NombreVisible(campo), idos.value(ido.key()), ido.key()), {},
+                      *ido);
+        }
+    }
+
+    /// The names of what a field chooses from, by code; none when that is no fixed list.
+    QMap<QString, QString> GetItems(const ZCMapObjeto* campo, bool ahora) const
+    {
+        QMap<QString, QString> nombres;
+        if (!campo || GetTipoCampoPuntero(campo) != cpEstatica)
+            return nombres;
+        QString idCaja;
+        ZCIdentificadorPrimario id;
+        GetIDTablaEstaticaEnlazada(campo).Partir(idCaja, id);
+        const auto caja = m_cajas.find(idCaja);
+        const ZCMapCaja* version = caja == m_cajas.end() ? nullptr : ahora ? caja->second.ahora : caja->second.antes;
+        const ZCMapObjeto* lista = version ? version->GetObjeto(moTablaEstatica, id) : nullptr;
+        QList<const ZCMapObjeto*> items;
+        if (lista)
+            lista->GetObjetos(moTablaEstaticaItem, items);
+        for (const ZCMapObjeto* item : qAsConst(items))
+            nombres.insert(item->GetIdentificador().GetTexto(), NombreVisible(item));
+        return nombres;
+    }
+
     /// Of the values that a field left behind.
     int GetTipoConservado(quint32 tabla, const QString& campo)
     {
@@ -213,6 +268,7 @@ private:
 
     ZCConexion& m_conexion;
     const ZCRelevo& m_relevo;
+    const ZCRelevo::Cajas& m_cajas;
     const std::function<void(int, const QString&)>& m_progreso;
     QList<const ZCMapObjeto*> m_nuevas;
     QSet<const ZCMapObjeto*> m_pedidas;

@@ -345,6 +345,26 @@ private slots:
         QCOMPARE(Busca("NAME", "Ana"), QVector<quint32>());
     }
 
+    void unaListaFijaDiceQuienTieneLoQuePierde()
+    {
+        ZCMapObjeto* estados = NuevoObjeto(s->GetCajaDatos(), moTablaEstatica, "ESTADOS");
+        for (const char* item : {"A", "H", "V"})
+            NuevoObjeto(estados, moTablaEstaticaItem, item);
+        CrearCampoPunteroEstatica(s->clientes, estados)->SetIdentificadorOnly(Id("ESTADO"), false);
+        QVERIFY(Instala());
+        Cambia(1, "ESTADO", "H");
+        Cambia(2, "ESTADO", "A");
+        estados->DeleteObjeto(moTablaEstaticaItem, Id("V")); // nobody has it
+        Renombra(estados, moTablaEstaticaItem, "H", "C", "H");
+        RespuestaInstalacion respuesta;
+        QVERIFY(Guarda());
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        QCOMPARE(Textos(respuesta.cambios), QStringList{"CLIENTES, ESTADOS, H (H): 1 registro"});
+        QCOMPARE(Prepara(true, QList(respuesta.cambios), respuesta), OK);
+        QVERIFY(respuesta.instalada);
+        QCOMPARE(Lee(1, "ESTADO"), QString("H"));
+    }
+
     void unaClaveUnicaNuevaNoEscondeFichas()
     {
         ZCRegistro tocaya = s->Cliente("Ana");
