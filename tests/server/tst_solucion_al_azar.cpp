@@ -545,6 +545,25 @@ private:
             registro.SetCampo(posicion("HORA"), Dado(3) ? QTime(Dado(24), 0) : QTime());
     }
 
+    /// To another one, or two change theirs for each other.
+    unsigned short CambiaCodigo(const QString& persona, unsigned int trn, int i, ZCRegistro& registro)
+    {
+        const auto pon = [&](ZCRegistro& uno, const QString& codigo) {
+            pasos.last() += QString("%1 now %2 ").arg(Campo(uno, "NAME"), codigo);
+            const unsigned short error = RemotoRunFichaBloqueaLee(url, persona, trn, uno);
+            Pon(uno, "ID", codigo);
+            return error ? error : RemotoRunFichaModificacion(url, persona, trn, uno);
+        };
+        ZCRegistro otro(tablas.at(i).mapa);
+        if (Dado(3) || !Elige(persona, i, otro) || otro.GetDir() == registro.GetDir())
+            return pon(registro, QString::number(1 + Dado(60)));
+        const QString uno = Campo(registro, "ID"), dos = Campo(otro, "ID");
+        for (const auto& [cual, codigo] : {std::pair{&registro, QString("X")}, {&otro, uno}, {&registro, dos}})
+            if (const unsigned short error = pon(*cual, codigo))
+                return error;
+        return 0;
+    }
+
     unsigned short Haz(const QString& persona, unsigned int trn)
     {
         const int i = Dado(tablas.size());
@@ -585,10 +604,8 @@ private:
             Apunta(persona, i, registro, enlace);
             pasos.last() += QString("%1 to %2").arg(QString(enlace.id), Campo(registro, enlace.id));
         } else if (que < 10 && tipo != ttExtension) {
-            Pon(registro, "ID", QString::number(1 + Dado(60)));
-            pasos.last() += "now " + Campo(registro, "ID");
             const QStringList antes = Ultimos(persona);
-            const unsigned short error = RemotoRunFichaModificacion(url, persona, trn, registro);
+            const unsigned short error = CambiaCodigo(persona, trn, i, registro);
             if (!error && Ultimos(persona) != antes && mal.isEmpty())
                 mal = "another code has changed who came last: " + pasos.last() + '\n' + antes.join(' ') + '\n' +
                       Ultimos(persona).join(' ');
