@@ -384,9 +384,12 @@ Importacion::Perdidas Importacion::GetPerdidas(ZCProcesador& procesador) const
           QT_TRANSLATE_NOOP("ZCProcesador", "Fichas que no se han podido cambiar: %1. La primera: %2"));
     anota(cuentas.sinEliminar,
           QT_TRANSLATE_NOOP("ZCProcesador", "Fichas que no se han podido eliminar: %1. La primera: %2"));
-    const ZCMapObjeto* principal = procesador.m_pMOMain;
-    if (cuentas.saltadas.cuantos &&
-        !AcabaDeDecirse((principal ? principal->GetFullID().GetTexto() : QString()) + cuentas.saltadas.primero))
+    const auto aQuienYQue = [&] {
+        const ZCMapObjeto* principal = procesador.m_pMOMain;
+        return procesador.CalcularFormula(ZCFormula(QStringLiteral("sysUserName"))).GetTexto() + QLatin1Char('\n') +
+               (principal ? principal->GetFullID().GetTexto() : QString()) + cuentas.saltadas.primero;
+    };
+    if (cuentas.saltadas.cuantos && !AcabaDeDecirse(aQuienYQue()))
         anota(cuentas.saltadas, QT_TRANSLATE_NOOP("ZCProcesador", "Lo que solo hace un cliente, y el servidor se ha "
                                                                   "saltado: %1. Lo primero: %2"));
     return {partes.join(QLatin1Char('\n')), deFuera};

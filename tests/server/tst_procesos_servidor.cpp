@@ -103,7 +103,7 @@ private:
     /// Runs the process once, in two seconds.
     ZTarea TareaPronto(const char* proceso = "APUNTA") const;
     /// What the mail has brought since the last time.
-    QStringList Cartas() const;
+    QStringList Cartas(const QString& enganche = {}) const;
     void PonTriggers();
     ZCMapObjeto* NuevoGlobal(const char* id)
     {
@@ -1286,11 +1286,11 @@ void tst_procesos_servidor::tareas()
     QCOMPARE(Nombres(diario), antes + QStringList("0"));
 }
 
-QStringList tst_procesos_servidor::Cartas() const
+QStringList tst_procesos_servidor::Cartas(const QString& enganche) const
 {
     QList<ZCZatpMail*> recibidos;
     QStringList textos;
-    if (RemotoAdminSendReceiveZMail(url, a) != OK)
+    if (RemotoAdminSendReceiveZMail(url, enganche.isEmpty() ? a : enganche) != OK)
         return {"?"};
     GetGestorZMailClient()->GetZMailsRecibidos(recibidos);
     for (const ZCZatpMail* carta : qAsConst(recibidos))
@@ -1406,6 +1406,11 @@ void tst_procesos_servidor::cuentaDeshabilitada()
     eva.setAdministrator(true);
     QVERIFY(RemotoAdminAddUsuario(url, admin, eva, &error));
     const QString suya = s.Conecta(url, instancia, "eva", "suya");
+    // What the server leaves out it tells each of those who have asked for it.
+    ZCDato valor;
+    for (const QString& quien : {a, suya})
+        QCOMPARE(RemotoRunProcesoSinOrigen(url, quien, 0, Id("SALTA"), nullptr, valor, nullptr, nullptr), OK);
+    QVERIFY(Cartas(suya).join('|').contains("SALTA"));
     QCOMPARE(RemotoRunProcesoSinOrigenAsincrono(url, suya, suya, Id("INSISTE"), nullptr), OK);
     QCOMPARE(RemotoRunProcesoSinOrigenAsincrono(url, suya, suya, Id("APUNTA"), nullptr), OK);
     QTRY_VERIFY_WITH_TIMEOUT(Nombres(diario).contains("insiste"), 60000);
