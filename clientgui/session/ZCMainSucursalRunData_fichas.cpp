@@ -280,7 +280,8 @@ bool ZCMainSucursalRunData::ModificarRegistroNoAsegurado(ZCRegistro* registro)
         if (!HazEnMemoria(this, registro,
                           [&](ZCRunTablaMemClient& tabla) { return tabla.ModificarRegistro(0, registro); }))
             return false;
-        AvisaEscritas();
+        // Many may follow, and views hear of all of them at once.
+        QMetaObject::invokeMethod(this, &ZCMainSucursalRunData::AvisaEscritas, Qt::QueuedConnection);
         emit refrescoCache();
         return true;
     }

@@ -11,6 +11,7 @@
 #include "core/kinds/Proceso.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/model/ZCMapCajaDatos.h"
+#include "core/process/ZCGestorProcesadores.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/records/ZCRegFileInfo.h"
 #include "core/store/ZCMapEstibador.h"
@@ -330,10 +331,15 @@ void tst_tablas_memoria::lasSumasSiguenLoQueCambia()
     };
     QTRY_COMPARE(suma(pedidos), 6);
     QTRY_COMPARE(suma(lineas), 3);
-    linea->SetCampo(Campo(*linea, "CANTIDAD"), 4);
-    QVERIFY(linea->ModificarNoAsegurada());
+    // Whoever writes many at once does not keep the views busy with each of them.
+    QSignalSpy avisos(GetGestorProcesadores(), &ZCGestorProcesadores::fichasCambiadas);
+    for (int cantidad = 23; cantidad >= 4; --cantidad) {
+        linea->SetCampo(Campo(*linea, "CANTIDAD"), cantidad);
+        QVERIFY(linea->ModificarNoAsegurada());
+    }
     QTRY_COMPARE(suma(lineas), 4);
     QTRY_COMPARE(suma(pedidos), 8);
+    QVERIFY(avisos.size() < 10);
     unsigned int trn = 0;
     QVERIFY(m_cliente->GetRaiz()->IniciarTransaccion("Otra cantidad", &trn));
     linea->SetCampo(Campo(*linea, "CANTIDAD"), 5);
