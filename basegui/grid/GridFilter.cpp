@@ -15,7 +15,11 @@ bool GridFilterValueCondition::Cumple(const QVariant& valor) const
     case Contiene: return GridModelController::TextoDe(valor).contains(m_valor.toString(), Qt::CaseInsensitive);
     default: break;
     }
-    const int orden = GridModelController::Compara(valor, m_valor);
+    // It was typed when the first row had no value, or kept when the column still gave texts.
+    const QVariant leido = !vacio && m_valor.type() == QVariant::String
+                               ? GridModelController::LeeValor(m_valor.toString(), valor)
+                               : m_valor;
+    const int orden = GridModelController::Compara(valor, leido.isValid() ? leido : m_valor);
     switch (m_operador) {
     case Igual: return orden == 0;
     case Distinto: return orden != 0;

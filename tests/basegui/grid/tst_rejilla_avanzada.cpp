@@ -441,6 +441,15 @@ void tst_rejilla_avanzada::seFiltraPorUnaFechaEntera()
     QContextMenuEvent menu(QContextMenuEvent::Mouse, titulo, titulos->mapToGlobal(titulo));
     QCoreApplication::sendEvent(titulos, &menu);
     QCOMPARE(m_vista->filter()->condition(0).GetValor(), QVariant(QDate(2026, 7, 1)));
+    // Nothing but a text is known where the first row has no day.
+    const auto filas = [this] {
+        m_vista->modelController()->Asegura();
+        return m_vista->modelController()->GetRegistros();
+    };
+    const auto leidas = filas();
+    QVERIFY(!leidas.isEmpty() && leidas.size() < m_modelo->rowCount());
+    m_vista->filter()->Pon({Ventas::Fecha, GridFilterValueCondition::MayorOIgual, "1/7/2026"});
+    QCOMPARE(filas(), leidas);
 }
 
 void tst_rejilla_avanzada::lasBandasTienenVariasLineas()
