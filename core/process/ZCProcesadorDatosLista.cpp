@@ -9,6 +9,7 @@
 #include "core/records/ValorCampo.h"
 #include "core/records/ZCFichaEnlaces.h"
 #include "core/records/ZCKeyArray.h"
+#include "core/values/Lectura.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
@@ -141,12 +142,30 @@ void ZCProcesadorDatosLista::ModificaTodas(const ZCFormula* condicion, const ZCI
     SendMensajeError(cuantas + QLatin1Char('\n') + saltadas.motivos.join(QLatin1Char('\n')));
 }
 
+/// Why a link would lead nowhere with what has been written: its own, or one to what lies below its master.
+static QString PorQueNoEnlaza(ZCFicha& ficha, int campo)
+{
+    const ZCDisenoTabla& diseno = ficha.GetRegistro()->GetDiseno();
+    for (int i = 0; const ZCDisenoTabla::Campo* enlace = diseno.BuscaCampo(i); ++i) {
+        if (enlace->enlace != cpMaestro || (i != campo && !enlace->ascendientes.contains(campo)) || ficha.IsEmpty(i))
+            continue;
+        const Lectura lectura;
+        if (ficha.TicarMaestro(enlace->id) || !lectura.Completa())
+            continue;
+        const ZCFicha* maestro = ficha.GetFichaMaestro(enlace->id);
+        return QCoreApplication::translate("ZCProcesadorListaClient", "«%1» no está en «%2».")
+            .arg(ficha.GetValorCampo(i).GetTexto(), maestro ? maestro->GetTabla()->GetNombre() : QString());
+    }
+    return {};
+}
+
 /// False when the user has stopped it. Throws the error of the condition.
 bool ZCProcesadorDatosLista::ModificaCada(ZCFicha& ficha, const ZCTabladir& dirs, const ZCFormula* condicion, int campo,
                                           const ZCDato& valor, Saltadas& saltadas,
                                           const std::function<bool()>& otraTransaccion)
 {
     constexpr unsigned int maximoOcupadas = 5;
+    constexpr int maximoMotivos = 10;
     QSet<quint16> vistos;
     const auto salta = [&] {
         ++saltadas.cuantas;
@@ -171,7 +190,7 @@ bool ZCProcesadorDatosLista::ModificaCada(ZCFicha& ficha, const ZCTabladir& dirs
     };
     ProgresoDeLista progreso(*this, tr("Modificando %1 %2..."));
     unsigned int preparadas = 0;
-    if (condicion)
+    if (condicion || ficha.GetRegistro()->GetDiseno().GetCampo(campo).enlace == cpMaestro)
         GetDatos().Refresca();
     for (unsigned int pos = 0; pos < dirs.count(); ++pos) {
         if (HayQueFinalizar() || !progreso.Sigue(pos)) {
@@ -197,8 +216,14 @@ bool ZCProcesadorDatosLista::ModificaCada(ZCFicha& ficha, const ZCTabladir& dirs
             if (condicion && !cumple()) // somebody has changed it meanwhile
                 continue;
             ficha.SetCampo(campo, ConLaOtraMitad(valor, ficha.GetValorCampo(campo)));
-            if (!ficha.Modificar(trn))
+            const QString suelta = PorQueNoEnlaza(ficha, campo);
+            if (!suelta.isEmpty()) {
+                ++saltadas.cuantas;
+                if (!saltadas.motivos.contains(suelta) && saltadas.motivos.size() < maximoMotivos)
+                    saltadas.motivos.append(suelta);
+            } else if (!ficha.Modificar(trn)) {
                 salta();
+            }
         } catch (const ZCTransaccionException& excepcion) {
             // The rest is only looked at: who waits for one busy record is to know of all.
             if (excepcion.GetError() != ErrorZatp::errorTransaccionDeshechaPorFichaOcupada || !otraTransaccion)

@@ -11206,6 +11206,10 @@ Part no. %2 missing: %3</translation>
         <translation>Modify field in %1 %2</translation>
     </message>
     <message>
+        <source>«%1» no está en «%2».</source>
+        <translation>&quot;%1&quot; is not in &quot;%2&quot;.</translation>
+    </message>
+    <message>
         <source>No se han podido modificar %1 de %2 fichas de %3</source>
         <translation>%1 of %2 records of %3 could not be modified</translation>
     </message>

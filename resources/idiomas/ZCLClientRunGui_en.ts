@@ -375,6 +375,10 @@ It is still on the screen: accept again for another try.</translation>
         <source>Se escribe &quot;%1&quot; o &quot;%2&quot;.</source>
         <translation>Write &quot;%1&quot; or &quot;%2&quot;.</translation>
     </message>
+    <message>
+        <source>Puede ser: %1.</source>
+        <translation>It can be: %1.</translation>
+    </message>
 </context>
 <context>
     <name>ZCArbolProModel</name>

@@ -4,6 +4,7 @@
 #include "basegui/editors/ZCNumeroTexto.h"
 #include "core/kinds/Variable.h"
 #include "core/records/Parecido.h"
+#include "core/store/ZCMapEstibador.h"
 #include "core/values/Textos.h"
 #include "core/values/ZCDato.h"
 
@@ -170,8 +171,33 @@ QString HazValorDeCampo(const ZCMapObjeto* campo, ZCDato& escrito, EEscribe quie
     return letras.Motivo(texto);
 }
 
+/// An item of a fixed list, by its code or as people see it.
+static QString HazItem(const ZCMapObjeto* tabla, ZCDato& escrito)
+{
+    const QString texto = escrito.GetTexto().trimmed();
+    const QList<ZCMapObjeto*> items = GetSubObjetos(tabla, moTablaEstaticaItem);
+    QStringList nombres;
+    for (const bool porNombre : {false, true})
+        for (const ZCMapObjeto* item : items) {
+            const QString codigo = item->GetIdentificador().GetTexto();
+            if (!texto.compare(porNombre ? item->GetNombre() : codigo, Qt::CaseInsensitive)) {
+                escrito = codigo;
+                return {};
+            }
+            if (porNombre)
+                nombres << item->GetNombre();
+        }
+    return QCoreApplication::translate("ValorTecleado", "Puede ser: %1.").arg(nombres.join(QStringLiteral(", ")));
+}
+
 QString HazValorParaTodas(const ZCMapObjeto* campo, ZCDato& escrito)
 {
+    const ZCMapObjeto* fija =
+        campo && GetTipoCampoPuntero(campo) == cpEstatica && !escrito.GetTexto().trimmed().isEmpty()
+            ? GetEstibador()->GetObjeto(moTablaEstatica, GetIDTablaEstaticaEnlazada(campo))
+            : nullptr;
+    if (fija)
+        return HazItem(fija, escrito);
     const QString texto = escrito.GetTexto();
     const QString motivo = HazValorDeCampo(campo, escrito);
     if (!motivo.isEmpty() || escrito.GetTipo() != ZCDato::Tiempo)

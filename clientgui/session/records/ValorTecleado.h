@@ -17,7 +17,8 @@ QString HazValor(EMITipoCampo tipo, int decimales, ZCDato& escrito, EEscribe qui
 /// moment, of which `antes` is the visible text, the day alone or the hour changes that half.
 QString HazValorDeCampo(const ZCMapObjeto* campo, ZCDato& escrito, EEscribe quien = EEscribe::persona,
                         const QString& antes = QString());
-/// What is written once for many records: the day of a moment alone, or its hour, leaves each the other half.
+/// What is written once for many records: the day of a moment alone, or its hour, leaves each the other half. An
+/// item of a fixed list may be written as people see it.
 QString HazValorParaTodas(const ZCMapObjeto* campo, ZCDato& escrito);
 
 /// What editors of text let people write for a field or a variable; all for one of texts without end, and for none.

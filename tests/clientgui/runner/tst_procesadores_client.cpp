@@ -3,6 +3,7 @@
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/runner/ZCThreadLectorClientLista.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ValorTecleado.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCDecimalPartes.h"
@@ -152,9 +153,23 @@ void tst_procesadores_client::enElServidor()
     GetGestorMensajes()->Init(ZCGestorMensajes::Salida1, QString());
     GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::Salida1, this, SLOT(onMensaje(QString, int)));
     lista->AllFichasModificarCampo(ZCIdentificadorPrimario("NIF"), ZCDato(QString("B26000000")));
+    const QStringList conEnlaces = RegistrosDeRibera(m_ribera->GetAcceso());
+    lista->AllFichasModificarCampo(ZCIdentificadorPrimario("FORMA_PAGO"), ZCDato(QString("ZZZ")));
     GetGestorMensajes()->Init(ZCGestorMensajes::SalidaEstandar, QString());
-    QCOMPARE(m_mensajes.size(), 1);
+    QCOMPARE(m_mensajes.size(), 2);
     QVERIFY2(m_mensajes.first().contains("Ya hay otra ficha con lo mismo en \"NIF\""), qPrintable(m_mensajes.first()));
+    QVERIFY2(m_mensajes.last().endsWith("\n«ZZZ» no está en «Formas de pago»."), qPrintable(m_mensajes.last()));
+    QCOMPARE(RegistrosDeRibera(m_ribera->GetAcceso()), conEnlaces);
+
+    // An item of a fixed list is written as people see it.
+    const ZCMapObjeto* estado =
+        m_cliente->NuevaFicha("FACTURAS")->GetTabla()->GetObjeto(moCampo, ZCIdentificadorPrimario("ESTADO"));
+    for (const auto& [escrito, debe] : {std::pair("por emitir", "P"), {"p", "P"}, {"", ""}, {"Q", nullptr}}) {
+        ZCDato valor{QString(escrito)};
+        QCOMPARE(HazValorParaTodas(estado, valor).isEmpty(), debe != nullptr);
+        if (debe)
+            QCOMPARE(valor.GetTexto(), QString(debe));
+    }
 
     // A process of a list has nothing to work on here.
     Peticiones();
