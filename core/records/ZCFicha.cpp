@@ -14,7 +14,9 @@ using Campo = ZCDisenoTabla::Campo;
 
 ZCFicha::ZCFicha() = default;
 
-ZCFicha::ZCFicha(const ZCFicha& otra) : ZCObjeto(otra), m_propaga(otra.m_propaga), m_limpia(otra.m_limpia)
+ZCFicha::ZCFicha(const ZCFicha& otra)
+    : ZCObjeto(otra), m_propaga(otra.m_propaga), m_limpia(otra.m_limpia), m_calculados(otra.m_calculados),
+      m_calculadosEn(otra.m_calculadosEn)
 {
     if (const ZCRegistro* registro = otra.GetRegistro())
         m_propio = std::make_unique<ZCRegistro>(*registro);
@@ -77,8 +79,11 @@ void ZCFicha::InitContenidos()
 
 void ZCFicha::CopyFrom(const ZCFicha* otra)
 {
-    if (otra && otra != this && GetRegistro() && otra->GetTabla() == GetTabla())
-        *GetRegistro() = *otra->GetRegistro();
+    if (!otra || otra == this || !GetRegistro() || otra->GetTabla() != GetTabla())
+        return;
+    *GetRegistro() = *otra->GetRegistro();
+    m_calculados = otra->m_calculados;
+    m_calculadosEn = otra->m_calculadosEn;
 }
 
 bool ZCFicha::EsTuTabla(const ZCIdentificadorRef& tabla) const

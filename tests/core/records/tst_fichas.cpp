@@ -325,6 +325,11 @@ void tst_fichas::submaestros()
     disparador.SetRegistroExterno(otro.GetRegistro());
     disparador.Pon("PROV", "2");
     QCOMPARE(otro.Texto("DESTINO"), QStringLiteral("Lorca"));
+    FichaDePrueba copia(base, clientes);
+    copia.Pon("CIUDAD", "1");
+    copia.CopyFrom(&otro);
+    copia.Pon("PROV", "2");
+    QCOMPARE(copia.Texto("DESTINO"), QStringLiteral("Lorca"));
     QVERIFY(otro.Agregar(0) && otro.Leer(otro.GetRegistro()->GetDir()));
     for (const auto& [campo, valor, destino] :
          {std::tuple{"PROV", "1", "Lorca"}, std::tuple{"CIUDAD", "2", ""}, std::tuple{"PROV", "2", "Guadix"}}) {
