@@ -4,6 +4,8 @@
 #include "core/formula/NumerosFormula.h"
 #include "core/formula/RutaFormula.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCDecimalPartes.h"
 
 #include <QHash>
@@ -338,6 +340,26 @@ void ReuneCalculados(const ZCMapObjeto* tabla, const F& f, QVector<const ZCMapOb
     }
 }
 
+/// What the constants of a formula say, in the version of the project that its object belongs to.
+QStringList GetConstantes(const ZCMapObjeto* de, const F& f)
+{
+    QStringList textos;
+    for (const F::Paso& paso : f.pasos) {
+        if (paso.codigo != F::constante)
+            continue;
+        const ZCIdentificadorRef& ref = f.referencias.at(paso.i).ref;
+        QString idCaja;
+        ZCIdentificadorPrimario id;
+        ref.Partir(idCaja, id);
+        const ZCMapCaja* caja = de ? de->GetCaja() : nullptr;
+        const ZCMapObjeto* constante = caja && caja->GetIdentificador() == idCaja
+                                           ? caja->GetObjeto(moConstante, id)
+                                           : GetEstibador()->GetObjeto(moConstante, ref);
+        textos += constante ? constante->GetNombres().GetCurrentString(true) : QString();
+    }
+    return textos;
+}
+
 bool LeeReloj(const FuncionFormula& funcion, int n)
 {
     const auto es = [&funcion](const char* nombre) { return !std::strcmp(funcion.nombre, nombre); };
@@ -379,9 +401,10 @@ QStringList GetFormulasLeidas(const ZCMapObjeto* tabla, const FormulaCompilada& 
 {
     QVector<const ZCMapObjeto*> campos;
     ReuneCalculados(tabla, formula, campos);
-    QStringList formulas;
+    QStringList formulas = GetConstantes(tabla, formula);
     for (const ZCMapObjeto* campo : qAsConst(campos))
-        formulas += GetFormulaCampo(campo).GetTexto();
+        formulas += GetFormulaCampo(campo).GetTexto() +
+                    GetConstantes(campo, GetFormulaCampo(campo).GetCompilada()).join(QChar());
     return formulas;
 }
 

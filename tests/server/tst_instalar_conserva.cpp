@@ -581,6 +581,16 @@ private slots:
         Cambia(1, "SALDO", "13");
         QVERIFY(Instala());
         QCOMPARE(Busca("DEUDORES", "Carla"), (QVector<quint32>{3}));
+        // The words of the project are read, too.
+        ZCMapObjeto* fuera = NuevoObjeto(s->GetCajaDatos(), moConstante, "FUERA");
+        fuera->SetNombres(ZCStringsMapIdiomas("Ana"));
+        PonPropiedad(PonIndice(s->clientes, "OTRAS", tiAceptaRepetidas, {"NAME"}), Indice_CondicionParaIndexar,
+                     ZCFormula("#NAME!~" + fuera->GetFullID().GetTexto()));
+        QVERIFY(Instala());
+        QCOMPARE(Busca("OTRAS", "Carla"), (QVector<quint32>{3}));
+        fuera->SetNombres(ZCStringsMapIdiomas("Carla"));
+        QVERIFY(Instala());
+        QCOMPARE(Busca("OTRAS", "Carla"), QVector<quint32>());
     }
 
     void unaTablaSeMudaAOtraSolucion()
