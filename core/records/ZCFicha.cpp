@@ -206,7 +206,7 @@ void ZCFicha::Propaga(const QVector<int>& cambiados)
         int efectos = d.efectos;
         if (!m_limpia && efectos & ZCDisenoTabla::limpia) {
             efectos &= ~ZCDisenoTabla::limpia;
-            if (!GetRegistro()->IsEmpty(d.campo) && (!GetRegistro()->GetDir() || HaCambiado(d.campo))) {
+            if (!GetRegistro()->IsEmpty(d.campo)) {
                 hayEnlacesDebajo = true;
                 efectos |= llevanAOtra ? ZCDisenoTabla::avisa : 0;
             }

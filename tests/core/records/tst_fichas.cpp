@@ -330,6 +330,12 @@ void tst_fichas::submaestros()
     copia.CopyFrom(&otro);
     copia.Pon("PROV", "2");
     QCOMPARE(copia.Texto("DESTINO"), QStringLiteral("Lorca"));
+    // One that has been added serves for the next.
+    copia.Pon("ID", "2");
+    QVERIFY(copia.Agregar(0));
+    for (const auto& [campo, valor] : {std::pair{"ID", "3"}, {"CIUDAD", "1"}, {"PROV", "1"}})
+        copia.Pon(campo, valor);
+    QCOMPARE(copia.Texto("DESTINO"), QStringLiteral("Alcoy"));
     QVERIFY(otro.Agregar(0) && otro.Leer(otro.GetRegistro()->GetDir()));
     for (const auto& [campo, valor, destino] :
          {std::tuple{"PROV", "1", "Lorca"}, std::tuple{"CIUDAD", "2", ""}, std::tuple{"PROV", "2", "Guadix"}}) {
