@@ -208,6 +208,9 @@ bool ZCProcesadorDatosLista::ModificaCada(ZCFicha& ficha, const ZCTabladir& dirs
         const unsigned int trn = GetProcesadorPrincipal()->m_nTransaccion;
         try {
             if (!LeeSiEstaLibre([&] { return ficha.LockLeer(dirs.at(pos), trn); })) {
+                // One that is gone is no new one without a master.
+                if (ficha.GetRegistro()->GetError() == ErrorZatp::errorFichaInexistente)
+                    ficha.GetRegistro()->SetDir(dirs.at(pos));
                 salta();
                 continue;
             }

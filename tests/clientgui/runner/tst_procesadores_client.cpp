@@ -6,6 +6,7 @@
 #include "clientgui/session/records/ValorTecleado.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/FraseErrorZatp.h"
 #include "core/values/ZCDecimalPartes.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "examples/ribera/Jornada.h"
@@ -155,8 +156,15 @@ void tst_procesadores_client::enElServidor()
     lista->AllFichasModificarCampo(ZCIdentificadorPrimario("NIF"), ZCDato(QString("B26000000")));
     const QStringList conEnlaces = RegistrosDeRibera(m_ribera->GetAcceso());
     lista->AllFichasModificarCampo(ZCIdentificadorPrimario("FORMA_PAGO"), ZCDato(QString("ZZZ")));
+    const std::unique_ptr<ZCClientFicha> linea = m_cliente->NuevaFicha("LINEAS");
+    ZCProcesadorListaClient borradas(linea->GetSucursal(), linea->GetIDTabla());
+    ZCTabladir una;
+    una.Add(999999);
+    borradas.SetTabladir(una);
+    borradas.AllFichasModificarCampo(ZCIdentificadorPrimario("PRECIO"), ZCDato(1));
     GetGestorMensajes()->Init(ZCGestorMensajes::SalidaEstandar, QString());
-    QCOMPARE(m_mensajes.size(), 2);
+    QCOMPARE(m_mensajes.size(), 3);
+    QCOMPARE(m_mensajes.takeLast().section('\n', 1), GetFraseErrorZatp(ErrorZatp::errorFichaInexistente));
     QVERIFY2(m_mensajes.first().contains("Ya hay otra ficha con lo mismo en \"NIF\""), qPrintable(m_mensajes.first()));
     QVERIFY2(m_mensajes.last().endsWith("\n«ZZZ» no está en «Formas de pago»."), qPrintable(m_mensajes.last()));
     QCOMPARE(RegistrosDeRibera(m_ribera->GetAcceso()), conEnlaces);
