@@ -340,22 +340,32 @@ void ReuneCalculados(const ZCMapObjeto* tabla, const F& f, QVector<const ZCMapOb
     }
 }
 
-/// What the constants of a formula say, in the version of the project that its object belongs to.
-QStringList GetConstantes(const ZCMapObjeto* de, const F& f)
+/// What the constants that a formula reads say, and the items of fixed lists whose names it reads, in the version of
+/// the project that the table belongs to.
+QStringList GetPalabrasLeidas(const ZCMapObjeto* tabla, const F& f)
 {
-    QStringList textos;
-    for (const F::Paso& paso : f.pasos) {
-        if (paso.codigo != F::constante)
-            continue;
-        const ZCIdentificadorRef& ref = f.referencias.at(paso.i).ref;
+    const auto busca = [caja = tabla ? tabla->GetCaja() : nullptr](EMITipoMapObjeto kind,
+                                                                   const ZCIdentificadorRef& ref) {
         QString idCaja;
         ZCIdentificadorPrimario id;
         ref.Partir(idCaja, id);
-        const ZCMapCaja* caja = de ? de->GetCaja() : nullptr;
-        const ZCMapObjeto* constante = caja && caja->GetIdentificador() == idCaja
-                                           ? caja->GetObjeto(moConstante, id)
-                                           : GetEstibador()->GetObjeto(moConstante, ref);
-        textos += constante ? constante->GetNombres().GetCurrentString(true) : QString();
+        return caja && caja->GetIdentificador() == idCaja ? caja->GetObjeto(kind, id)
+                                                          : GetEstibador()->GetObjeto(kind, ref);
+    };
+    QStringList textos;
+    for (const F::Paso& paso : f.pasos)
+        if (paso.codigo == F::constante)
+            if (const ZCMapObjeto* constante = busca(moConstante, f.referencias.at(paso.i).ref))
+                textos += constante->GetNombres().GetCurrentString(true);
+    for (const F::Ruta& ruta : f.rutas) {
+        const FinDeRuta fin = ResuelveRuta(tabla, ruta.texto);
+        const ZCMapObjeto* lista =
+            fin.que == FinDeRuta::nombreItem ? busca(moTablaEstatica, GetIDTablaEstaticaEnlazada(fin.campo)) : nullptr;
+        QList<const ZCMapObjeto*> items;
+        if (lista)
+            lista->GetObjetos(moTablaEstaticaItem, items);
+        for (const ZCMapObjeto* item : qAsConst(items))
+            textos += item->GetIdentificador().GetTexto() + QLatin1Char(' ') + item->GetNombre();
     }
     return textos;
 }
@@ -401,10 +411,11 @@ QStringList GetFormulasLeidas(const ZCMapObjeto* tabla, const FormulaCompilada& 
 {
     QVector<const ZCMapObjeto*> campos;
     ReuneCalculados(tabla, formula, campos);
-    QStringList formulas = GetConstantes(tabla, formula);
-    for (const ZCMapObjeto* campo : qAsConst(campos))
-        formulas += GetFormulaCampo(campo).GetTexto() +
-                    GetConstantes(campo, GetFormulaCampo(campo).GetCompilada()).join(QChar());
+    QStringList formulas = GetPalabrasLeidas(tabla, formula);
+    for (const ZCMapObjeto* campo : qAsConst(campos)) {
+        formulas += GetFormulaCampo(campo).GetTexto();
+        formulas += GetPalabrasLeidas(GetTablaDelSubObjeto(campo), GetFormulaCampo(campo).GetCompilada());
+    }
     return formulas;
 }
 

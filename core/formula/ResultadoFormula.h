@@ -48,8 +48,8 @@ ResultadoFormula GetResultado(const FormulaCompilada&, const NombresDeFormula&,
 /// formula gives; nothing is known of one that reads itself.
 std::function<ResultadoFormula(const FormulaCompilada::Ruta&)> CamposDeTabla(const ZCMapObjeto* tabla);
 
-/// What the constants and the computed fields say that a formula over records of the table reads, and those that these
-/// read, also behind links.
+/// What the constants, the names of fixed lists and the computed fields say that a formula over records of the table
+/// reads, and those that these read, also behind links.
 QStringList GetFormulasLeidas(const ZCMapObjeto* tabla, const FormulaCompilada&);
 
 /// What a formula over a record reads that may change though the record stays as it is.

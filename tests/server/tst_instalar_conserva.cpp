@@ -591,6 +591,18 @@ private slots:
         fuera->SetNombres(ZCStringsMapIdiomas("Carla"));
         QVERIFY(Instala());
         QCOMPARE(Busca("OTRAS", "Carla"), QVector<quint32>());
+        ZCMapObjeto* estados = NuevoObjeto(s->GetCajaDatos(), moTablaEstatica, "ESTADOS");
+        ZCMapObjeto* bueno = NuevoObjeto(estados, moTablaEstaticaItem, "B");
+        bueno->SetNombres(ZCStringsMapIdiomas("Bueno"));
+        CrearCampoPunteroEstatica(s->clientes, estados)->SetIdentificadorOnly(Id("ESTADO"), false);
+        ZCMapObjeto* porEstado = PonIndice(s->clientes, "ESTADO", tiAceptaRepetidas, {});
+        PonParte(porEstado, mpiFormula, cpiAlfa256, 10, "", "#ESTADO.NAME");
+        QVERIFY(Instala());
+        Cambia(3, "ESTADO", "B");
+        QCOMPARE(Busca("ESTADO", "Bueno"), (QVector<quint32>{3}));
+        bueno->SetNombres(ZCStringsMapIdiomas("Fiel"));
+        QVERIFY(Instala());
+        QCOMPARE(Busca("ESTADO", "Fiel"), (QVector<quint32>{3}));
     }
 
     void unaTablaSeMudaAOtraSolucion()
