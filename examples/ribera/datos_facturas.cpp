@@ -162,14 +162,14 @@ static void Lineas(ZCMapCaja* caja)
     // What has been issued stays as it is.
     for (EMITipoTrigger tipo : {trgAltaAnterior, trgBajaAnterior})
         lineas.Disparador(tipo, {{ciIf, {"#FACTURA.ESTADO=\"E\""}, {{ciSetRetornoProcesoNo, {}, {}}}}});
-    // Its article may get another code, which is written here before there is an article of that code.
+    // Its article may get another code, which is written here while the article itself still has the old one.
     lineas.Disparador(
         trgModificacionAnterior,
         {{ciIf,
           {"#FACTURA.ESTADO=\"E\"&(#FACTURA!#FACTURA:oldValue()|#ID!#ID:oldValue()|#CONCEPTO!#CONCEPTO:oldValue()|"
            "#CANTIDAD!#CANTIDAD:oldValue()|#PRECIO!#PRECIO:oldValue()|#DESCUENTO!#DESCUENTO:oldValue()|"
            "#IVA!#IVA:oldValue()|#SERVIDA!#SERVIDA:oldValue()|"
-           "(#ARTICULO!#ARTICULO:oldValue()&(#ARTICULO=\"\"|#ARTICULO.NAME!\"\")))"},
+           "(#ARTICULO!#ARTICULO:oldValue()&(#ARTICULO=\"\"|#ARTICULO.ID=#ARTICULO)))"},
           {{ciSetRetornoProcesoNo, {}, {}}}}});
 }
 
