@@ -339,7 +339,7 @@ void tst_impresos::sinSuFicheroAcabaElProceso()
     if (cancela) {
         qApp->installEventFilter(&persona);
         ZCTabladir muchas; // so that somebody has to wait
-        for (int i = 0; i < 100; ++i)
+        for (int i = 0; i < 1000; ++i)
             for (const quint32 dir : lineas->GetTabladir().GetDirs())
                 muchas.Add(dir);
         lineas->SetTabladir(muchas);
