@@ -28,7 +28,6 @@ void LeeFechaLocal(const QLocale& local, const QString& texto, const QString& fo
 
 void PonFecha(QDate& valor, const QDate& fecha) { valor = fecha; }
 void PonFecha(QDateTime& valor, const QDate& fecha) { valor.setDate(fecha); }
-QDate EnElReloj(const QDate& valor) { return valor; }
 QDate FechaDe(const QDate& valor) { return valor; }
 QDate FechaDe(const QDateTime& valor) { return valor.date(); }
 
@@ -108,9 +107,13 @@ template<class T>
 T LeeFechaTexto(const QString& texto)
 {
     T valor = LeeFormaCorta<T>(texto);
-    for (const Qt::DateFormat formato : {Qt::ISODate, Qt::TextDate})
-        if (!valor.isValid())
-            valor = EnElReloj(T::fromString(texto, formato));
+    for (const Qt::DateFormat formato : {Qt::ISODate, Qt::TextDate}) {
+        if (valor.isValid())
+            break;
+        valor = T::fromString(texto, formato);
+        if constexpr (std::is_same_v<T, QDateTime>)
+            valor = EnElReloj(valor);
+    }
     // The computer may know no language, or another one than who has written it.
     return valor.isValid() ? valor : LeeFormaCorta<T>(texto, QLocale(QLocale::Spanish));
 }
