@@ -32,7 +32,7 @@ class Examen
 public:
     Examen(ZCConexion& conexion, const ZCRelevo& relevo, const ZCRelevo::Cajas& cajas,
            const std::function<void(int, const QString&)>& progreso)
-        : m_conexion(conexion), m_relevo(relevo), m_cajas(cajas), m_progreso(progreso)
+        : m_conexion(conexion), m_relevo(relevo), m_progreso(progreso)
     {
         for (const auto& caja : cajas)
             caja.second.ahora->GetObjetos(moTabla, m_nuevas);
@@ -202,12 +202,7 @@ private:
         QMap<QString, QString> nombres;
         if (!campo || GetTipoCampoPuntero(campo) != cpEstatica)
             return nombres;
-        QString idCaja;
-        ZCIdentificadorPrimario id;
-        GetIDTablaEstaticaEnlazada(campo).Partir(idCaja, id);
-        const auto caja = m_cajas.find(idCaja);
-        const ZCMapCaja* version = caja == m_cajas.end() ? nullptr : ahora ? caja->second.ahora : caja->second.antes;
-        const ZCMapObjeto* lista = version ? version->GetObjeto(moTablaEstatica, id) : nullptr;
+        const ZCMapObjeto* lista = m_relevo.BuscaObjeto(moTablaEstatica, GetIDTablaEstaticaEnlazada(campo), ahora);
         QList<const ZCMapObjeto*> items;
         if (lista)
             lista->GetObjetos(moTablaEstaticaItem, items);
@@ -268,7 +263,6 @@ private:
 
     ZCConexion& m_conexion;
     const ZCRelevo& m_relevo;
-    const ZCRelevo::Cajas& m_cajas;
     const std::function<void(int, const QString&)>& m_progreso;
     QList<const ZCMapObjeto*> m_nuevas;
     QSet<const ZCMapObjeto*> m_pedidas;

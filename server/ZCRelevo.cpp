@@ -273,6 +273,16 @@ void ZCRelevo::EmparejaTablas(ZCConexion& conexion, const Respuestas& respuestas
 
 // Fields
 
+const ZCMapObjeto* ZCRelevo::BuscaObjeto(EMITipoMapObjeto tipo, const ZCIdentificadorRef& ref, bool ahora) const
+{
+    QString idCaja;
+    ZCIdentificadorPrimario id;
+    ref.Partir(idCaja, id);
+    const auto caja = m_cajas.find(idCaja);
+    const ZCMapCaja* version = caja == m_cajas.end() ? nullptr : ahora ? caja->second.ahora : caja->second.antes;
+    return version ? version->GetObjeto(tipo, id) : nullptr;
+}
+
 QString ZCRelevo::ClaseCampo(const ZCMapObjeto* campo, bool ahora) const
 {
     if (::GetTipoCampo(campo) == tcObjeto)
@@ -280,12 +290,7 @@ QString ZCRelevo::ClaseCampo(const ZCMapObjeto* campo, bool ahora) const
     const EMITipoCampoPuntero enlace = ::GetTipoCampoPuntero(campo);
     if (enlace != cpMaestro && enlace != cpIndirectoReal)
         return QString();
-    QString idCaja;
-    ZCIdentificadorPrimario id;
-    GetIDTablaEnlazada(campo).Partir(idCaja, id);
-    const auto caja = m_cajas.find(idCaja);
-    const ZCMapCaja* version = caja == m_cajas.end() ? nullptr : ahora ? caja->second.ahora : caja->second.antes;
-    const ZCMapObjeto* tabla = version ? version->GetObjeto(moTabla, id) : nullptr;
+    const ZCMapObjeto* tabla = BuscaObjeto(moTabla, GetIDTablaEnlazada(campo), ahora);
     if (!tabla)
         return QString();
     const auto& numeros = ahora ? m_nuevas : m_viejas;

@@ -78,6 +78,8 @@ public:
     /// Without `conserva` what goes now is deleted for good. The values of fields are not touched yet.
     void Escribe(ZCConexion&, bool conserva) const;
 
+    /// An object of the installed or of the next version; null when it is not there.
+    const ZCMapObjeto* BuscaObjeto(EMITipoMapObjeto, const ZCIdentificadorRef&, bool ahora) const;
     /// What a stored field must share with one of the next version, besides the mark: the table that it links to, and
     /// whether its content lies beside the record.
     QString ClaseCampo(const ZCMapObjeto* campo, bool ahora) const;

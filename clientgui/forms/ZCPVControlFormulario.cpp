@@ -145,10 +145,9 @@ static bool TieneEnlacesBuscados(const ZCMapObjeto* tabla)
     });
 }
 
-static bool LeeDe(const ZCFormula& formula, const ZCMapObjeto* tabla, const QStringList& tablas)
+static bool LeeDe(const ZCFormula& formula, const ZCMapObjeto* tabla, const QSet<QString>& tablas)
 {
-    return !formula.isEmpty() &&
-           CaminoCampo(formula, tabla).GetTablas().intersects(QSet<QString>(tablas.begin(), tablas.end()));
+    return !formula.isEmpty() && CaminoCampo(formula, tabla).GetTablas().intersects(tablas);
 }
 
 bool ZCPVControlFormulario::InitBasico()
@@ -168,24 +167,31 @@ bool ZCPVControlFormulario::InitBasico()
         // A process may write a thousand times while somebody looks once.
         m_porRefrescar = new QTimer(this);
         m_porRefrescar->setSingleShot(true);
-        const auto porBuscar = std::make_shared<bool>(false);
+        const auto cambiadas = std::make_shared<QSet<QString>>();
         connect(GetGestorProcesadores(), &ZCGestorProcesadores::fichasCambiadas, m_porRefrescar,
-                [this, porBuscar](const QStringList& tablas) {
-                    const auto busca = [&](ZCPVControlFormulario* f) {
-                        const ZCMapObjeto* tabla = f->GetFicha() ? f->GetFicha()->GetTabla() : nullptr;
-                        if (tabla && !*porBuscar && TieneEnlacesBuscados(tabla))
-                            for (const ControlDeFormulario& c : f->m_controles)
-                                *porBuscar = *porBuscar || LeeDe(GetContenidoControl(c.objeto), tabla, tablas);
-                    };
-                    busca(this);
-                    RecorreFormularios(busca);
+                [this, cambiadas](const QStringList& tablas) {
+                    *cambiadas += QSet<QString>(tablas.begin(), tablas.end());
                     m_porRefrescar->start();
                 });
-        connect(m_porRefrescar, &QTimer::timeout, this, [this, porBuscar] {
+        connect(m_porRefrescar, &QTimer::timeout, this, [this, cambiadas] {
             const LecturasRechazadas::Refresco refresco;
             const QPointer<ZCPVControlFormulario> vive(this);
+            const QSet<QString> tablas = std::exchange(*cambiadas, {});
             RefrescaFicha();
-            if (std::exchange(*porBuscar, false) && vive)
+            if (!vive)
+                return;
+            bool busca = false;
+            const auto mira = [&](ZCPVControlFormulario* f) {
+                const ZCMapObjeto* tabla = f->GetFicha() ? f->GetFicha()->GetTabla() : nullptr;
+                busca = busca ||
+                        (tabla && TieneEnlacesBuscados(tabla) &&
+                         std::any_of(f->m_controles.cbegin(), f->m_controles.cend(), [&](const ControlDeFormulario& c) {
+                             return LeeDe(GetContenidoControl(c.objeto), tabla, tablas);
+                         }));
+            };
+            mira(this);
+            RecorreFormularios(mira);
+            if (busca)
                 RefrescaControles();
         });
     }

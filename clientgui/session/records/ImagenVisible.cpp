@@ -3,7 +3,7 @@
 #include "core/kinds/Comun.h"
 #include "core/kinds/TablaEstatica.h"
 #include "core/records/ZCCampoObjeto.h"
-#include "core/records/ZCFicha.h"
+#include "core/records/ZCFichaEnlaces.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Imagenes.h"
 
@@ -49,14 +49,10 @@ const ZCImagen* ImagenDeItem(ZCFicha& origen, const QString& ruta)
     PartirIDCampo(ruta, partes);
     if (partes.size() < 2 || ZCIdentificadorPrimario(partes.last()) != GetIdentificadorCampoIconoTablaEstatica())
         return nullptr;
-    ZCFicha* ficha = &origen;
-    while (ficha && partes.size() > 2)
-        ficha = ficha->TicarMaestro(ZCIdentificadorPrimario(partes.takeFirst()));
-    if (!ficha)
-        return nullptr;
-    const ZCDisenoTabla& diseno = ficha->GetRegistro()->GetDiseno();
-    const int i = diseno.PosicionCampo(ZCIdentificadorPrimario(partes.first()));
-    const ZCDisenoTabla::Campo* campo = diseno.BuscaCampo(i);
+    int i = -1;
+    auto* enlazada = qobject_cast<ZCFichaEnlaces*>(&origen);
+    ZCFicha* ficha = enlazada ? enlazada->Sigue(ruta.left(ruta.lastIndexOf(QLatin1Char('.'))), i) : nullptr;
+    const ZCDisenoTabla::Campo* campo = ficha ? ficha->GetRegistro()->GetDiseno().BuscaCampo(i) : nullptr;
     const ZCMapObjeto* tabla = campo && campo->enlace == cpEstatica
                                    ? GetEstibador()->GetObjeto(moTablaEstatica, campo->tablaEstatica)
                                    : nullptr;
