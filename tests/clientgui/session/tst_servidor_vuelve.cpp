@@ -102,9 +102,10 @@ void tst_servidor_vuelve::nadaSePierde()
     // Of the run that was writing, if there was one, its user hears as well.
     m_mensajes.removeOne(QStringLiteral("La transacción Clasificar clientes ha sido deshecha"));
     QVERIFY2(m_mensajes.size() == 1, qPrintable(m_mensajes.join('\n')));
-    // By whoever noticed first: a link that cannot be made, or one that broke in the middle.
+    // By whoever noticed first: a link that cannot be made, one that broke in the middle, or a run that was storing.
     static const QRegularExpression corte("^(¡Atención! No se ha podido conectar al servidor|"
-                                          "Error de comunicación con )");
+                                          "Error de comunicación con |"
+                                          "El servidor ha dejado de contestar mientras guardaba)");
     QVERIFY2(m_mensajes.first().contains(corte), qPrintable(m_mensajes.first()));
     QCOMPARE(caducado.size(), 1);
 
