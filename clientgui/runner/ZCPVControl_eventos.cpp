@@ -14,6 +14,7 @@
 #include "core/script/net/ZNetReply.h"
 #include "core/values/FraseErrorZatp.h"
 #include "core/values/Lectura.h"
+#include "core/values/SinPedir.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/web/ZCWebView.h"
 
@@ -571,6 +572,7 @@ void ZCPVControl::emitSignalDropFinalizado(QWidget* w) { emit signalPVC(sgDropFi
 void ZCPVControl::emitSignalTimerEvent()
 {
     const Importacion::PorReloj reloj;
+    const SinPedir porSuCuenta;
     emit signalPVC(sgTimer, GetWidgetMain());
 }
 void ZCPVControl::emitSignalPreCurrentChanged(bool* acepta) { emitSignalPreCurrentChanged(sender(), acepta); }

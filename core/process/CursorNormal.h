@@ -2,8 +2,10 @@
 
 #include "core/process/ProgramaProceso.h"
 #include "core/process/ZCProcesador.h"
+#include "core/values/SinPedir.h"
 
-/// Stands around whatever a run may ask the user. He finds the normal cursor, and the run its own when it goes on.
+/// Stands around whatever a run may ask the user. He finds the normal cursor, and the run its own when it goes on. What
+/// he does meanwhile he has ordered, also where a clock has set off the run.
 class CursorNormal
 {
 public:
@@ -20,6 +22,7 @@ public:
 private:
     ZCProcesador& m_procesador;
     const bool m_espera;
+    const SinPedir::Pedido m_pedido;
 };
 
 /// The same for a dialog of the run. A run that has shown one is not tried again unasked: the user would find it empty.
