@@ -22,6 +22,7 @@
 #include "core/model/ZCIdentificadorTotalConUsos.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapErrorInfo.h"
+#include "core/model/ZCMapObjDeTabla.h"
 #include "core/script/ScriptDeObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
