@@ -7,6 +7,8 @@
 
 #include <QElapsedTimer>
 
+class ZCDato;
+
 /// The records from a position on that one request brings, without those that the cache has; the position behind them.
 /// The record says the table.
 unsigned int LoteParaLeer(const ZCClientFicha&, const ZCTabladir& lista, unsigned int desde, unsigned int hasta,

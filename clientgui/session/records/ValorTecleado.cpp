@@ -2,6 +2,7 @@
 
 #include "basegui/editors/ZCFormatoFecha.h"
 #include "basegui/editors/ZCNumeroTexto.h"
+#include "core/kinds/Comun.h"
 #include "core/kinds/Variable.h"
 #include "core/records/Parecido.h"
 #include "core/store/ZCMapEstibador.h"
