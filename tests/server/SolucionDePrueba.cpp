@@ -57,23 +57,33 @@ QByteArray SolucionDePrueba::Imagen(ZCMapCaja* caja)
 
 quint32 SolucionDePrueba::Instala(const QString& url)
 {
-    QString desarrollo;
     QList<ZCSitio*> sitios;
     ZCSitio sitio;
     sitio.nombre = QStringLiteral("ventas");
-    if (m_gestor.RemotoDevConectar(url, "admin", "secreto", desarrollo, sitios) ||
-        RemotoDevSitiosCrear(url, desarrollo, sitio, sitio) ||
-        RemotoDevCajaGuardar(url, desarrollo, "ventas", GetIDCaja(), true, GetCaja()))
+    if (m_gestor.RemotoDevConectar(url, "admin", "secreto", m_desarrollo, sitios) ||
+        RemotoDevSitiosCrear(url, m_desarrollo, sitio, sitio) ||
+        RemotoDevCajaGuardar(url, m_desarrollo, "ventas", GetIDCaja(), true, GetCaja()))
         return 0;
     for (ZCMapCaja* caja : qAsConst(aplicaciones))
-        if (RemotoDevCajaGuardar(url, desarrollo, "ventas", caja->GetIdentificador(), true, Imagen(caja)))
+        if (RemotoDevCajaGuardar(url, m_desarrollo, "ventas", caja->GetIdentificador(), true, Imagen(caja)))
             return 0;
     QList<ZCInstanciaDatos> datos;
     QList<ZCInstanciaApp> apps;
     unsigned short error = 0;
-    return RemotoAdminInstalarSolucion(url, desarrollo, "ventas", datos, apps, &error) && datos.size() == 1
+    return RemotoAdminInstalarSolucion(url, m_desarrollo, "ventas", datos, apps, &error) && datos.size() == 1
                ? datos.first().m_numero
                : 0;
+}
+
+bool SolucionDePrueba::Renueva(const QString& url)
+{
+    QByteArray guardada;
+    QList<ZCInstanciaDatos> datos;
+    QList<ZCInstanciaApp> apps;
+    unsigned short error = 0;
+    return !RemotoDevCajaLockAbrir(url, m_desarrollo, "ventas", GetIDCaja(), 0, guardada) &&
+           !RemotoDevCajaGuardar(url, m_desarrollo, "ventas", GetIDCaja(), true, GetCaja()) &&
+           RemotoAdminInstalarSolucion(url, m_desarrollo, "ventas", datos, apps, &error);
 }
 
 QString SolucionDePrueba::Conecta(const QString& url, quint32 instancia, const QString& usuario,

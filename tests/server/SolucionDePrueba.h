@@ -26,6 +26,8 @@ public:
 
     /// Makes the solution "ventas" on a new server and installs it; the number of the data instance, 0 for a failure.
     quint32 Instala(const QString& url);
+    /// The next version of its data, for whoever enters from then on.
+    bool Renueva(const QString& url);
     /// A session with that instance; empty for a failure.
     static QString Conecta(const QString& url, quint32 instancia, const QString& usuario = QStringLiteral("admin"),
                            const QString& password = QStringLiteral("secreto"));
@@ -49,4 +51,5 @@ private:
     CajaDePrueba m_prueba;
     ZCMapCaja* m_caja;
     ZCGestorEnganchesClient m_gestor;
+    QString m_desarrollo;
 };

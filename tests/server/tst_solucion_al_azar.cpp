@@ -1,7 +1,9 @@
 #include "SolucionDePrueba.h"
 
 #include "core/kinds/Actualizacion.h"
+#include "core/kinds/Campo.h"
 #include "core/kinds/ComponenteActualizacion.h"
+#include "core/kinds/Historico.h"
 #include "core/kinds/IndiceComplejo.h"
 #include "core/kinds/ParteIndiceComplejo.h"
 #include "core/kinds/TablaEnlaces.h"
@@ -41,6 +43,7 @@ struct SumaAzar
     EnlaceAzar enlace;
     QByteArray total;
     FormulaAzar valor, condicion;
+    ZCIdentificadorPrimario actualizacion, componente;
 };
 
 struct TablaAzar
@@ -52,7 +55,18 @@ struct TablaAzar
     QList<QByteArray> ultimos;  ///< what the last of others has set
     bool anota = false;         ///< triggers write down whom its links lead to
     QVector<ZCRegistro> fichas; ///< as they are stored at the moment
+    int indices = 0;
+
+    FormulaAzar calculo;   ///< what its field CALCULO gives
+    int total = -1;        ///< the number of one that this reads
+    bool calculado = true; ///< or people write there
+
+    QByteArray ida;                                        ///< the whole table, while it is gone
+    QVector<QPair<int, ZCIdentificadorPrimario>> plurales; ///< that led to it: table, index
 };
+
+/// By the record's name and the field.
+using TotalesAzar = QMap<QPair<QString, QByteArray>, qint64>;
 
 static qint64 Centesimas(const ZCRegistro& registro, const char* campo)
 {
@@ -64,9 +78,9 @@ static bool EstaVacio(const ZCRegistro& registro, const char* campo)
     return registro.IsEmpty(registro.GetDiseno().PosicionCampo(Id(campo)));
 }
 
-/// A solution that nobody has thought of, and two people who work on its records at once. Whatever they do, what is
-/// stored is what the records alone give: each total is their sum, each index holds their keys, and each link leads to
-/// whom it named.
+/// A solution that nobody has thought of, and two people who work on its records at once. From time to time they leave,
+/// and come back to a new version of it. Whatever they do, what is stored is what the records alone give: each total is
+/// their sum and what somebody has written there, each index holds their keys, and each link leads to whom it named.
 class tst_solucion_al_azar : public QObject
 {
     Q_OBJECT
@@ -84,7 +98,8 @@ private slots:
     void alAzar()
     {
         QFETCH(int, semilla);
-        const int cambios = qEnvironmentVariableIsSet("SEMILLAS") ? 2000 : 300;
+        const bool larga = qEnvironmentVariableIsSet("SEMILLAS");
+        const int cambios = larga ? 2000 : 300, versiones = larga ? 5 : 2;
         const int cada = qEnvironmentVariableIsSet("ZCL_CADA") ? qEnvironmentVariableIntValue("ZCL_CADA") : 100;
         azar.seed(quint32(semilla));
         s.reset(); // it closes all boxes
@@ -100,16 +115,21 @@ private slots:
         }
         hechos = 0;
         mal.clear();
-        for (int siguiente = cada; hechos < cambios;) {
+        for (int siguiente = cada, version = 1; hechos < cambios;) {
             Trabaja();
-            if (hechos < siguiente && hechos < cambios)
+            const bool renueva = version <= versiones && hechos >= cambios * version / (versiones + 1);
+            if (hechos < siguiente && hechos < cambios && !renueva)
                 continue;
             siguiente = hechos + cada;
-            const QString mal = Compara();
-            QVERIFY2(mal.isEmpty(), qPrintable(QString("Seed %1, after %2 changes: %3\n%4\n%5")
-                                                   .arg(semilla)
-                                                   .arg(hechos)
-                                                   .arg(mal, solucion.join('\n'), pasos.join('\n'))));
+            QString mal = Compara();
+            if (renueva && mal.isEmpty()) {
+                solucion += QString("Version %1, after %2 changes").arg(++version).arg(hechos);
+                mal = Renueva(instancia);
+            }
+            if (!mal.isEmpty()) // it would be cut below
+                qWarning().noquote() << (solucion + pasos).join('\n');
+            QVERIFY2(mal.isEmpty(),
+                     qPrintable(QString("Seed %1, after %2 changes: %3").arg(semilla).arg(hechos).arg(mal)));
         }
         QVERIFY(servidor.Para());
     }
@@ -121,6 +141,12 @@ private:
     {
         return todos.at(Dado(todos.size()));
     }
+    template<class T>
+    static void Pon(ZCMapObjeto* objeto, int propiedad, const T& valor)
+    {
+        PonPropiedad(objeto, propiedad, valor);
+        objeto->SetModified(); // or records would keep their old layout
+    }
 
     // The solution
 
@@ -128,6 +154,12 @@ private:
     {
         tablas.clear();
         sumas.clear();
+        idas.clear();
+        decimales.clear();
+        propias.clear();
+        apartadas.clear();
+        escritos.clear();
+        ultimoTotal = -1;
         complejos.clear();
         solucion.clear();
         const int cuantas = 2 + Dado(3);
@@ -146,7 +178,7 @@ private:
             InventaUltimo(i);
         for (int i = 0; i < cuantas; ++i)
             for (int k = 0; k < 3; ++k)
-                InventaIndice(i, k);
+                InventaIndice(i);
         for (int i = 0; i < cuantas; ++i)
             if (Dado(2))
                 InventaDisparadores(i);
@@ -204,6 +236,8 @@ private:
         PonCampo(mapa, {"MOMENTO", tcTiempo, 6});
         PonCampo(mapa, {"HORA", tcHora, 3});
         PonCampo(mapa, {"CALCULO", tcFormulaNumerica, 0, 2, true, "#A+2*#B"});
+        tablas.last().calculo = {"#A+2*#B",
+                                 [](const ZCRegistro& r) { return Centesimas(r, "A") + 2 * Centesimas(r, "B"); }};
         if (tipo == ttSubMaestro) {
             padre = padre < 0 ? UnoDe(sencillas) : padre;
             const int abuela = tablas.at(padre).padre;
@@ -302,7 +336,15 @@ private:
         Anota(i, {"K", a, {}, true});
     }
 
-    FormulaAzar InventaCondicion()
+    static int Numero(const QByteArray& total) { return total.mid(1).toInt(); }
+    /// A sum may read what has a lower number: none reads itself.
+    bool LeeCalculo(int i, int numero) const { return !tablas.at(i).calculado || tablas.at(i).total < numero; }
+    qint64 Calculo(int i, const ZCRegistro& r) const
+    {
+        return tablas.at(i).calculado ? tablas.at(i).calculo.valor(r) : Centesimas(r, "CALCULO");
+    }
+
+    FormulaAzar InventaCondicion(int i, int numero)
     {
         switch (Dado(10)) {
         case 0: return {"#SI", [](const ZCRegistro& r) { return qint64(SolucionDePrueba::Campo(r, "SI") == "1"); }};
@@ -315,13 +357,15 @@ private:
                         return qint64(!EstaVacio(r, "HORA") && hora > QTime(10, 0));
                     }};
         case 4:
-            return {"#CALCULO<20",
-                    [](const ZCRegistro& r) { return qint64(Centesimas(r, "A") + 2 * Centesimas(r, "B") < 2000); }};
+            if (LeeCalculo(i, numero))
+                return {"#CALCULO<20", [this, i](const ZCRegistro& r) { return qint64(Calculo(i, r) < 2000); }};
+            [[fallthrough]];
         default: return {{}, [](const ZCRegistro&) { return qint64(1); }};
         }
     }
 
-    FormulaAzar InventaValor(int i)
+    /// Of the total with that number.
+    FormulaAzar InventaValor(int i, int numero)
     {
         QVector<EnlaceAzar> maestros;
         for (const EnlaceAzar& enlace : qAsConst(tablas[i].enlaces))
@@ -331,13 +375,14 @@ private:
         case 0: return {"1", [](const ZCRegistro&) { return qint64(100); }};
         case 1: return {"#A*#B", [](const ZCRegistro& r) { return Centesimas(r, "A") * Centesimas(r, "B") / 100; }};
         case 2: return {"#A/4", [](const ZCRegistro& r) { return Centesimas(r, "A") / 4; }};
-        case 3: return {"#CALCULO", [](const ZCRegistro& r) { return Centesimas(r, "A") + 2 * Centesimas(r, "B"); }};
+        case 3:
+            if (LeeCalculo(i, numero))
+                return {"#CALCULO", [this, i](const ZCRegistro& r) { return Calculo(i, r); }};
+            [[fallthrough]];
         case 4:
         case 5:
-            if (!tablas.at(i).totales.isEmpty()) {
-                const QByteArray total = tablas.at(i).totales.at(Dado(tablas.at(i).totales.size()));
+            if (const QByteArray total = UnTotal(i, numero); !total.isEmpty())
                 return {'#' + total, [total](const ZCRegistro& r) { return Centesimas(r, total.constData()); }};
-            }
             [[fallthrough]];
         case 6:
             if (!maestros.isEmpty()) {
@@ -352,32 +397,62 @@ private:
         }
     }
 
+    /// One of the table below a number, or nothing.
+    QByteArray UnTotal(int i, int numero)
+    {
+        QVector<QByteArray> antes;
+        for (const QByteArray& total : qAsConst(tablas[i].totales))
+            if (Numero(total) < numero)
+                antes.append(total);
+        return antes.isEmpty() ? QByteArray() : UnoDe(antes);
+    }
+
+    SumaAzar InventaSuma(int i, const EnlaceAzar& enlace, const QByteArray& total)
+    {
+        return {i, enlace, total, InventaValor(i, Numero(total)), InventaCondicion(i, Numero(total)), {}, {}};
+    }
     void InventaSuma(int i, const EnlaceAzar& enlace)
     {
-        ZCMapObjeto* actualizacion = tablas.at(i).mapa->NewObjeto(moActualizacion);
-        SetCampoEnlazadoActualizacion(actualizacion, Id(enlace.id.constData()));
         QVector<SumaAzar> suyas;
-        for (int c = 1 + Dado(2); c--;) {
-            SumaAzar suma{i, enlace, "S" + QByteArray::number(sumas.size() + suyas.size()), InventaValor(i),
-                          InventaCondicion()};
-            if (!suyas.isEmpty() && Dado(2))
-                suma.total = suyas.constFirst().total;
-            suyas.append(suma);
-        }
-        for (const SumaAzar& suma : qAsConst(suyas)) {
-            if (!tablas.at(enlace.a).totales.contains(suma.total)) {
-                PonCampo(tablas.at(enlace.a).mapa, {suma.total.constData(), tcNumerico, 8, 2, true});
-                tablas[enlace.a].totales.append(suma.total);
+        for (int c = 1 + Dado(2); c--;)
+            suyas.append(InventaSuma(i, enlace,
+                                     !suyas.isEmpty() && Dado(2) ? suyas.constFirst().total
+                                                                 : "S" + QByteArray::number(++ultimoTotal)));
+        PonSumas(suyas);
+    }
+
+    /// In one update.
+    void PonSumas(QVector<SumaAzar> suyas)
+    {
+        ZCMapObjeto* actualizacion = tablas.at(suyas.constFirst().de).mapa->NewObjeto(moActualizacion);
+        SetCampoEnlazadoActualizacion(actualizacion, Id(suyas.constFirst().enlace.id.constData()));
+        for (SumaAzar& suma : suyas) {
+            if (!tablas.at(suma.enlace.a).totales.contains(suma.total)) {
+                PonCampo(tablas.at(suma.enlace.a).mapa, {suma.total.constData(), tcNumerico, 8, 2, true});
+                tablas[suma.enlace.a].totales.append(suma.total);
+                decimales[suma.total] = 2;
             }
             ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
             SetIDCampoComponenteActualizacion(componente, Id(suma.total.constData()));
-            SetFormulaValorComponenteActualizacion(componente, ZCFormula(suma.valor.texto));
-            PonPropiedad(componente, ComponenteActualizacion_CondicionParaModificar, ZCFormula(suma.condicion.texto));
-            solucion += QString("%1.%2 of %3: %4 if %5")
-                            .arg(QString(Nombre(enlace.a)), QString(suma.total), QString(Nombre(i) + '.' + enlace.id),
-                                 suma.valor.texto, suma.condicion.texto);
+            suma.actualizacion = actualizacion->GetIdentificador();
+            suma.componente = componente->GetIdentificador();
+            PonFormulas(suma);
         }
         sumas += suyas;
+    }
+    ZCMapObjeto* Componente(const SumaAzar& suma) const
+    {
+        return tablas.at(suma.de)
+            .mapa->GetObjeto(moActualizacion, suma.actualizacion)
+            ->GetObjeto(moComponenteActualizacion, suma.componente);
+    }
+    void PonFormulas(const SumaAzar& suma)
+    {
+        Pon(Componente(suma), ComponenteActualizacion_Formula, ZCFormula(suma.valor.texto));
+        Pon(Componente(suma), ComponenteActualizacion_CondicionParaModificar, ZCFormula(suma.condicion.texto));
+        solucion += QString("%1.%2 of %3: %4 if %5")
+                        .arg(QString(Nombre(suma.enlace.a)), QString(suma.total),
+                             QString(Nombre(suma.de) + '.' + suma.enlace.id), suma.valor.texto, suma.condicion.texto);
     }
 
     /// Who comes last by one link names somebody by another in the master.
@@ -404,9 +479,9 @@ private:
                 .arg(QString(Nombre(enlace.a)), QString(campo), QString(Nombre(i) + '.' + enlace.id), QString(otro.id));
     }
 
-    void InventaIndice(int i, int k)
+    void InventaIndice(int i)
     {
-        const QByteArray id = "I" + QByteArray::number(k);
+        const QByteArray id = "I" + QByteArray::number(tablas[i].indices++);
         const EMITipoIndice tipo = UnoDe(
             QVector<EMITipoIndice>{tiClaveUnica, tiAceptaRepetidas, tiMultiplesClaves, tiPalabras, tiTrozosDePalabras});
         QList<const char*> partes;
@@ -423,7 +498,7 @@ private:
             PonPropiedad(indice, Indice_NumeroClaves, quint8(2));
         if (tipo == tiAceptaRepetidas && Dado(2))
             PonParte(indice, mpiFormula, cpiNumero, 6, "", "#CALCULO*2", 2, true);
-        const FormulaAzar condicion = InventaCondicion();
+        const FormulaAzar condicion = InventaCondicion(i, std::numeric_limits<int>::max());
         PonPropiedad(indice, Indice_CondicionParaIndexar, ZCFormula(condicion.texto));
         QString texto = QString("%1 by").arg(QString(Nombre(i) + '.' + id));
         for (const char* parte : qAsConst(partes))
@@ -458,6 +533,325 @@ private:
                      ZCFormula('#' + enlace.id + ".NOTA"));
         complejos.append(complejo);
         solucion += QString("Complex: %1.%2.NOTA").arg(QString(Nombre(i)), QString(enlace.id));
+    }
+
+    // The next versions
+
+    bool HayIdas() const
+    {
+        return std::any_of(tablas.cbegin(), tablas.cend(), [](const TablaAzar& tabla) { return !tabla.mapa; });
+    }
+
+    /// Both leave, and come back to another version. What is wrong then, or nothing.
+    QString Renueva(quint32 instancia)
+    {
+        Cuenta();
+        for (const QString& persona : personas)
+            gestor.RemotoRunDesconectar(url, persona, false);
+        QVector<int> mudables;
+        for (int i = 0; i < tablas.size(); ++i)
+            if (PuedeMudar(i))
+                mudables.append(i);
+        const int mudada = mudables.isEmpty() || Dado(3) ? -1 : UnoDe(mudables);
+        // Of the rest each total keeps its own part, and gets what the records add now.
+        const TotalesAzar tenian = Guardados(), sumaban = Sumas(mudada);
+        const QSet<QByteArray> conSuma = ConSuma(mudada);
+        const QMap<QString, qint64> mostraban = Calculos(false), tenianEscrito = Calculos(true);
+        QVector<bool> calculados;
+        for (const TablaAzar& tabla : qAsConst(tablas))
+            calculados.append(tabla.calculado);
+        if (mudada >= 0)
+            Muda(mudada, tenian);
+        for (int n = 1 + Dado(4); n--;)
+            CambiaAlgo(tenian, sumaban);
+        if (!s->Renueva(url))
+            return "It could not be installed";
+        for (QString& persona : personas)
+            persona = s->Conecta(url, instancia);
+        Lee();
+
+        const TotalesAzar hay = Guardados(), suman = Sumas(mudada), todas = Sumas();
+        const QSet<QByteArray> sumanAhora = ConSuma(mudada);
+        propias.clear();
+        for (auto it = hay.cbegin(); it != hay.cend(); ++it) {
+            const QByteArray& total = it.key().second;
+            qint64 debe = apartadas.value(it.key()) + suman.value(it.key());
+            if (tenian.contains(it.key()))
+                debe = tenian.value(it.key()) + (conSuma.contains(total) && sumanAhora.contains(total)
+                                                     ? suman.value(it.key()) - sumaban.value(it.key())
+                                                     : 0);
+            debe = Corta(debe, total);
+            if (*it != debe)
+                return QString("%1 has %2 in %3, not %4, and had %5 before")
+                    .arg(it.key().first)
+                    .arg(double(*it) / 100)
+                    .arg(QString(total))
+                    .arg(double(debe) / 100)
+                    .arg(double(tenian.value(it.key())) / 100);
+            propias[it.key()] = debe - todas.value(it.key());
+        }
+        for (int i = 0; i < tablas.size(); ++i)
+            for (const ZCRegistro& uno : qAsConst(tablas[i].fichas)) {
+                const QString nombre = Campo(uno, "NAME");
+                const qint64 debe =
+                    calculados.at(i) ? escritos.value(nombre, mostraban.value(nombre)) : tenianEscrito.value(nombre);
+                if (!tablas.at(i).calculado && mostraban.contains(nombre) && Calculo(i, uno) != debe)
+                    return QString("%1 shows %2 in CALCULO, not %3")
+                        .arg(nombre, Campo(uno, "CALCULO"))
+                        .arg(double(debe) / 100);
+            }
+        for (auto it = tenianEscrito.cbegin(); it != tenianEscrito.cend(); ++it)
+            escritos[it.key()] = *it;
+        return Compara();
+    }
+
+    /// What each record shows there, or only what somebody has written.
+    QMap<QString, qint64> Calculos(bool escritos) const
+    {
+        QMap<QString, qint64> todos;
+        for (int i = 0; i < tablas.size(); ++i)
+            for (const ZCRegistro& uno : tablas.at(i).fichas)
+                if (!escritos || (!tablas.at(i).calculado && !EstaVacio(uno, "CALCULO")))
+                    todos[Campo(uno, "NAME")] = Calculo(i, uno);
+        return todos;
+    }
+
+    /// A total as its field holds it.
+    qint64 Corta(qint64 centesimas, const QByteArray& total) const
+    {
+        const int paso = QVector<int>{100, 10, 1}.at(decimales.value(total));
+        return centesimas / paso * paso;
+    }
+
+    TotalesAzar Guardados() const
+    {
+        TotalesAzar todos;
+        for (const TablaAzar& tabla : tablas)
+            for (const ZCRegistro& uno : tabla.fichas)
+                for (const QByteArray& total : tabla.totales)
+                    todos[{Campo(uno, "NAME"), total}] = Centesimas(uno, total.constData());
+        return todos;
+    }
+
+    QSet<QByteArray> ConSuma(int menos) const
+    {
+        QSet<QByteArray> totales;
+        for (const SumaAzar& suma : sumas)
+            if (suma.de != menos && tablas.at(suma.de).mapa)
+                totales.insert(suma.total);
+        return totales;
+    }
+
+    /// What the records add, but for those of a table.
+    TotalesAzar Sumas(int menos = -1) const
+    {
+        TotalesAzar totales;
+        for (const SumaAzar& suma : sumas)
+            if (suma.de != menos)
+                for (const ZCRegistro& uno : tablas.at(suma.de).fichas)
+                    if (const ZCRegistro* maestro = Maestro(suma.de, uno, suma.enlace))
+                        totales[{Campo(*maestro, "NAME"), suma.total}] +=
+                            suma.condicion.valor(uno) ? Corta(suma.valor.valor(uno), suma.total) : 0;
+        return totales;
+    }
+
+    /// Somebody writes into a total what he has counted.
+    void Cuenta()
+    {
+        const int i = Dado(tablas.size());
+        const TablaAzar& tabla = tablas.at(i);
+        ZCRegistro uno(tabla.mapa);
+        unsigned int trn = 0;
+        if (!tabla.mapa || tabla.totales.isEmpty() || !Elige(personas[0], i, uno) ||
+            RemotoRunTrnIni(url, personas[0], "prueba", trn))
+            return;
+        const QByteArray total = UnoDe(tabla.totales.toVector());
+        if (!RemotoRunFichaBloqueaLee(url, personas[0], trn, uno)) {
+            Pon(uno, total, QString::number(double(Centesimas(uno, total.constData())) / 100 + 7));
+            if (!RemotoRunFichaModificacion(url, personas[0], trn, uno))
+                propias[{Campo(uno, "NAME"), total}] += 700;
+        }
+        RemotoRunTrnFin(url, personas[0], trn);
+        Lee();
+    }
+
+    /// It is gone, or none of the others needs it.
+    bool PuedeMudar(int i) const
+    {
+        const ZCMapObjeto* mapa = tablas.at(i).mapa;
+        const auto leva = [&](const EnlaceAzar& enlace) { return enlace.a == i; };
+        for (int j = 0; j < tablas.size(); ++j)
+            if (j != i && std::any_of(tablas.at(j).enlaces.cbegin(), tablas.at(j).enlaces.cend(), leva))
+                return false;
+        return !mapa || (GetTipoTabla(mapa) != ttExtension &&
+                         std::none_of(complejos.cbegin(), complejos.cend(), [mapa](const ZCMapObjeto* complejo) {
+                             return GetIdTablaAsociada(complejo) == mapa->GetFullID();
+                         }));
+    }
+
+    /// Goes with its records, or returns with them.
+    void Muda(int i, const TotalesAzar& tenian)
+    {
+        TablaAzar& tabla = tablas[i];
+        solucion +=
+            QString("%1 %2").arg(QString(tabla.mapa ? Nombre(i) : "A table")).arg(tabla.mapa ? "goes" : "returns");
+        if (!tabla.mapa) {
+            QDataStream flujo(tabla.ida);
+            tabla.mapa = s->GetCajaDatos()->LoadBinaryNewObjeto(moTabla, flujo);
+            for (const auto& plural : qAsConst(tabla.plurales))
+                PonPlural(tablas.at(plural.first).mapa, tabla.mapa, plural.second.GetID().constData());
+            return;
+        }
+        for (const ZCRegistro& uno : qAsConst(tabla.fichas))
+            for (const QByteArray& total : qAsConst(tabla.totales))
+                apartadas[{Campo(uno, "NAME"), total}] = tenian.value({Campo(uno, "NAME"), total});
+        tabla.fichas.clear();
+        tabla.plurales.clear();
+        for (int j = 0; j < tablas.size(); ++j) {
+            QList<const ZCMapObjeto*> plurales;
+            if (j != i && tablas.at(j).mapa)
+                tablas.at(j).mapa->GetObjetos(moHistorico, plurales);
+            for (const ZCMapObjeto* plural : qAsConst(plurales))
+                if (GetIDTablaHistorico(plural) == tabla.mapa->GetFullID()) {
+                    tabla.plurales.append({j, GetIndiceHistorico(plural)});
+                    tablas.at(j).mapa->DeleteObjeto(moHistorico, plural->GetIdentificador());
+                }
+        }
+        QDataStream flujo(&(tabla.ida = QByteArray()), QIODevice::WriteOnly);
+        tabla.mapa->SaveBinary(flujo);
+        s->GetCajaDatos()->DeleteObjeto(tabla.mapa);
+        tabla.mapa = nullptr;
+    }
+
+    void CambiaAlgo(const TotalesAzar& tenian, const TotalesAzar& sumaban)
+    {
+        const int i = Dado(tablas.size());
+        TablaAzar& tabla = tablas[i];
+        if (!tabla.mapa)
+            return;
+        ZCMapObjeto* calculo = tabla.mapa->GetObjeto(moCampo, Id("CALCULO"));
+        // Totals and computed fields do not follow yet: with ZCL_TOTALES it shows.
+        switch (Dado(qEnvironmentVariableIsSet("ZCL_TOTALES") ? 9 : 3)) {
+        case 0: InventaIndice(i); break;
+        case 1: {
+            const QByteArray id = "I" + QByteArray::number(Dado(tabla.indices));
+            const FormulaAzar condicion = InventaCondicion(i, std::numeric_limits<int>::max());
+            Pon(tabla.mapa->GetObjeto(moIndice, Id(id.constData())), Indice_CondicionParaIndexar,
+                ZCFormula(condicion.texto));
+            solucion += QString("%1.%2 if %3").arg(QString(Nombre(i)), QString(id), condicion.texto);
+            break;
+        }
+        case 2: { // links follow it, but for those of a table that is not there
+            ZCMapObjeto* codigo = tabla.mapa->GetObjeto(moCampo, Id("ID"));
+            if (HayIdas() || GetTipoTabla(tabla.mapa) == ttExtension || GetLongitudCampo(codigo) > 6)
+                break;
+            SetLongitudCampo(codigo, GetLongitudCampo(codigo) + 2);
+            solucion += QString("%1 has longer codes").arg(QString(Nombre(i)));
+            break;
+        }
+        case 3:
+            if (!tabla.enlaces.isEmpty())
+                InventaSuma(i, UnoDe(tabla.enlaces));
+            break;
+        case 4:
+            for (SumaAzar& suma : sumas)
+                if (suma.de == i && !Dado(2)) {
+                    suma = {i,
+                            suma.enlace,
+                            suma.total,
+                            InventaValor(i, Numero(suma.total)),
+                            InventaCondicion(i, Numero(suma.total)),
+                            suma.actualizacion,
+                            suma.componente};
+                    PonFormulas(suma);
+                }
+            break;
+        case 5: InventaCalculo(i); break;
+        case 6: // people write from now on what was computed, or the other way round
+            tabla.calculado = !tabla.calculado;
+            Pon(calculo, Campo_Tipo, qint8(tabla.calculado ? tcFormulaNumerica : tcNumerico));
+            Pon(calculo, Campo_Longitud, quint16(tabla.calculado ? 0 : 6));
+            solucion += QString("%1.CALCULO is written").arg(QString(Nombre(i)));
+            if (tabla.calculado)
+                InventaCalculo(i);
+            break;
+        case 7: CambiaTotal(i, tenian, sumaban); break;
+        case 8:
+            if (const QByteArray total = UnTotal(i, std::numeric_limits<int>::max()); !total.isEmpty()) {
+                decimales[total] = Dado(3);
+                Pon(tabla.mapa->GetObjeto(moCampo, Id(total.constData())), Campo_Decimales, quint8(decimales[total]));
+                solucion +=
+                    QString("%1.%2 with %3 decimals").arg(QString(Nombre(i)), QString(total)).arg(decimales[total]);
+            }
+            break;
+        }
+    }
+
+    void InventaCalculo(int i)
+    {
+        TablaAzar& tabla = tablas[i];
+        int numero = std::numeric_limits<int>::max();
+        for (const SumaAzar& suma : qAsConst(sumas))
+            if (suma.de == i && (suma.valor.texto + suma.condicion.texto).contains("CALCULO"))
+                numero = qMin(numero, Numero(suma.total));
+        const QByteArray total = UnTotal(i, numero);
+        tabla.total = -1;
+        switch (Dado(4)) {
+        case 0:
+            if (!total.isEmpty()) {
+                tabla.total = Numero(total);
+                tabla.calculo = {'#' + total + "+#A", [total](const ZCRegistro& r) {
+                                     return Centesimas(r, total.constData()) + Centesimas(r, "A");
+                                 }};
+                break;
+            }
+            [[fallthrough]];
+        case 1:
+            tabla.calculo = {"#A-#B", [](const ZCRegistro& r) { return Centesimas(r, "A") - Centesimas(r, "B"); }};
+            break;
+        case 2: tabla.calculo = {"#B*3", [](const ZCRegistro& r) { return Centesimas(r, "B") * 3; }}; break;
+        default:
+            tabla.calculo = {"#A+2*#B",
+                             [](const ZCRegistro& r) { return Centesimas(r, "A") + 2 * Centesimas(r, "B"); }};
+        }
+        Pon(tabla.mapa->GetObjeto(moCampo, Id("CALCULO")), Campo_Formula, ZCFormula(tabla.calculo.texto));
+        solucion += QString("%1.CALCULO: %2").arg(QString(Nombre(i)), tabla.calculo.texto);
+    }
+
+    /// One goes, or returns with what it had of its own.
+    void CambiaTotal(int i, const TotalesAzar& tenian, const TotalesAzar& sumaban)
+    {
+        TablaAzar& tabla = tablas[i];
+        const auto vuelve = std::find_if(
+            idas.begin(), idas.end(), [&](const SumaAzar& ida) { return ida.enlace.a == i && tablas.at(ida.de).mapa; });
+        if (vuelve != idas.end()) {
+            solucion += QString("%1 returns").arg(QString(vuelve->total));
+            PonSumas({InventaSuma(vuelve->de, vuelve->enlace, vuelve->total)});
+            idas.erase(vuelve);
+            return;
+        }
+        const QByteArray total = UnTotal(i, std::numeric_limits<int>::max());
+        const auto lee = [&](const SumaAzar& suma) {
+            return suma.valor.texto == '#' + total || (suma.total == total && !tablas.at(suma.de).mapa);
+        };
+        if (total.isEmpty() || tabla.total == Numero(total) || std::any_of(sumas.cbegin(), sumas.cend(), lee))
+            return;
+        for (const ZCRegistro& uno : qAsConst(tabla.fichas)) {
+            const QPair<QString, QByteArray> suyo{Campo(uno, "NAME"), total};
+            if (tenian.contains(suyo))
+                apartadas[suyo] = tenian.value(suyo) - sumaban.value(suyo);
+        }
+        for (int n = sumas.size(); n--;)
+            if (sumas.at(n).total == total) {
+                ZCMapObjeto* componente = Componente(sumas.at(n));
+                componente->GetContenedor()->DeleteObjeto(componente);
+                if (idas.isEmpty() || idas.constLast().total != total)
+                    idas.append(sumas.at(n));
+                sumas.removeAt(n);
+            }
+        tabla.mapa->DeleteObjeto(moCampo, Id(total.constData()));
+        tabla.totales.removeOne(total);
+        solucion += QString("%1 goes").arg(QString(total));
     }
 
     // The work
@@ -534,6 +928,8 @@ private:
             Pon(registro, "A", QString::number((Dado(9000) - 2000) / 100.0));
         if (toca())
             Pon(registro, "B", QString::number(Dado(9)));
+        if (registro.GetDiseno().GetCampo(posicion("CALCULO")).longitud && toca())
+            Pon(registro, "CALCULO", QString::number((Dado(9000) - 2000) / 100.0));
         if (toca())
             Pon(registro, "SI", QString::number(Dado(2)));
         if (toca())
@@ -568,6 +964,8 @@ private:
     {
         const int i = Dado(tablas.size());
         const TablaAzar& tabla = tablas.at(i);
+        if (!tabla.mapa)
+            return errorOperacion;
         const EMITipoTabla tipo = GetTipoTabla(tabla.mapa);
         ZCRegistro registro(tabla.mapa);
         const int que = Dado(12);
@@ -587,6 +985,8 @@ private:
         if (!Elige(persona, i, registro))
             return errorFichaInexistente;
         pasos.last() += QString("%1 %2 %3: ").arg(QString(Nombre(i)), Campo(registro, "ID"), Campo(registro, "NAME"));
+        if (que > 6 && HayIdas()) // records that nobody sees would go on naming another code
+            return errorOperacion;
         if (que == 11) {
             pasos.last() += "delete";
             return RemotoRunFichaBaja(url, persona, trn, registro);
@@ -624,6 +1024,8 @@ private:
         QStringList todos;
         for (const TablaAzar& tabla : tablas) {
             ZCTabladir lista;
+            if (!tabla.mapa)
+                continue;
             ZCRegistro uno(tabla.mapa);
             if (!tabla.ultimos.isEmpty())
                 RemotoRunBuscaAll(url, persona, tabla.mapa->GetIdentificador(), lista);
@@ -650,18 +1052,25 @@ private:
         return nullptr;
     }
 
+    void Lee()
+    {
+        for (TablaAzar& tabla : tablas) {
+            tabla.fichas.clear();
+            if (!tabla.mapa)
+                continue;
+            ZCTabladir lista;
+            ZCRegistro uno(tabla.mapa);
+            RemotoRunBuscaAll(url, personas[0], tabla.mapa->GetIdentificador(), lista);
+            RemotoRunFichaMultiLee(url, personas[0], lista, uno, [&] { tabla.fichas.append(uno); });
+        }
+    }
+
     /// What is wrong, or nothing.
     QString Compara()
     {
         if (!mal.isEmpty())
             return mal;
-        for (TablaAzar& tabla : tablas) {
-            ZCTabladir lista;
-            ZCRegistro uno(tabla.mapa);
-            tabla.fichas.clear();
-            RemotoRunBuscaAll(url, personas[0], tabla.mapa->GetIdentificador(), lista);
-            RemotoRunFichaMultiLee(url, personas[0], lista, uno, [&] { tabla.fichas.append(uno); });
-        }
+        Lee();
         for (int i = 0; i < tablas.size(); ++i)
             for (const ZCRegistro& uno : qAsConst(tablas[i].fichas))
                 for (const EnlaceAzar& enlace : qAsConst(tablas[i].enlaces)) {
@@ -671,28 +1080,27 @@ private:
                                                    [&](const EnlaceAzar& otro) { return otro.padre == enlace.id; });
                     if (!enlace.porClave && !padre &&
                         (maestro ? Campo(*maestro, "NAME") : QString()) != Campo(uno, "SU_" + enlace.id))
-                        return QString("%1 %2 names %3 by %4")
+                        return QString("%1 %2 names %3 by %4, not \"%5\"")
                             .arg(QString(Nombre(i)), Campo(uno, "NAME"), maestro ? Campo(*maestro, "NAME") : "nobody",
-                                 QString(enlace.id));
+                                 QString(enlace.id), Campo(uno, "SU_" + enlace.id));
                     if (!enlace.porClave && !padre && tablas.at(i).anota &&
                         Campo(uno, "V_" + enlace.id) != Campo(uno, "SU_" + enlace.id))
                         return QString("A trigger of %1 %2 read \"%3\" by %4, not \"%5\"")
                             .arg(QString(Nombre(i)), Campo(uno, "NAME"), Campo(uno, "V_" + enlace.id),
                                  QString(enlace.id), Campo(uno, "SU_" + enlace.id));
                 }
-        QMap<QPair<const ZCRegistro*, QByteArray>, qint64> totales;
-        for (const SumaAzar& suma : qAsConst(sumas))
-            for (const ZCRegistro& uno : qAsConst(tablas[suma.de].fichas))
-                if (const ZCRegistro* maestro = Maestro(suma.de, uno, suma.enlace))
-                    totales[{maestro, suma.total}] += suma.condicion.valor(uno) ? suma.valor.valor(uno) : 0;
-        for (int i = 0; i < tablas.size(); ++i)
-            for (const ZCRegistro& uno : qAsConst(tablas[i].fichas))
-                for (const QByteArray& total : qAsConst(tablas[i].totales))
-                    if (Centesimas(uno, total.constData()) != totales.value({&uno, total}))
-                        return QString("%1 %2 has %3 in %4, not %5")
-                            .arg(QString(Nombre(i)), Campo(uno, "NAME"), Campo(uno, total), QString(total))
-                            .arg(double(totales.value({&uno, total})) / 100);
+        const TotalesAzar hay = Guardados(), suman = Sumas();
+        for (auto it = hay.cbegin(); it != hay.cend(); ++it)
+            if (*it != suman.value(it.key()) + propias.value(it.key()))
+                return QString("%1 has %2 in %3, not %4 + %5")
+                    .arg(it.key().first)
+                    .arg(double(*it) / 100)
+                    .arg(QString(it.key().second))
+                    .arg(double(suman.value(it.key())) / 100)
+                    .arg(double(propias.value(it.key())) / 100);
         for (int i = 0; i < tablas.size(); ++i) {
+            if (!tablas.at(i).mapa)
+                continue;
             const ZCIdentificadorPrimario tabla = tablas.at(i).mapa->GetIdentificador();
             const QVector<QByteArray> antes = Claves(tablas.at(i).mapa);
             if (RemotoRunUtilRegenIndicesTabla(url, personas[0], tabla))
@@ -742,12 +1150,16 @@ private:
     QRandomGenerator azar;
     std::unique_ptr<SolucionDePrueba> s;
     QVector<TablaAzar> tablas;
-    QVector<SumaAzar> sumas;
+    QVector<SumaAzar> sumas, idas; ///< of the totals that have gone
+    QMap<QByteArray, int> decimales;
+    TotalesAzar propias, apartadas; ///< what totals hold besides their sum, and what those had that are gone
+    QMap<QString, qint64> escritos; ///< in CALCULO before it was computed again, by the record's name
     QVector<const ZCMapObjeto*> complejos;
     QStringList solucion, pasos; ///< of the last transactions
     QString mal;                 ///< what has been seen in their midst
     QString url, personas[2];
-    int hechos = 0, ultimo = 0;
+    int hechos = 0, ultimo = 0, ultimoTotal = -1;
+    ZCGestorEnganchesClient gestor;
 };
 
 QTEST_GUILESS_MAIN(tst_solucion_al_azar)
