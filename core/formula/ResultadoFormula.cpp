@@ -329,45 +329,43 @@ bool MiraFormulas(const ZCMapObjeto* tabla, const F& f, Mira mira, QSet<const ZC
     return false;
 }
 
-void ReuneCalculados(const ZCMapObjeto* tabla, const F& f, QVector<const ZCMapObjeto*>& campos)
+/// In the version of the project that the table belongs to, if it is one of that project.
+const ZCMapObjeto* BuscaLeido(const ZCMapObjeto* tabla, EMITipoMapObjeto kind, const ZCIdentificadorRef& ref)
 {
-    for (const F::Ruta& ruta : f.rutas) {
-        const ZCMapObjeto* campo = ResuelveRuta(tabla, ruta.texto).campo;
-        if (!campo || !EsCampoFormula(GetTipoCampo(campo)) || campos.contains(campo))
-            continue;
-        campos.append(campo);
-        ReuneCalculados(GetTablaDelSubObjeto(campo), GetFormulaCampo(campo).GetCompilada(), campos);
-    }
+    QString idCaja;
+    ZCIdentificadorPrimario id;
+    ref.Partir(idCaja, id);
+    const ZCMapCaja* caja = tabla ? tabla->GetCaja() : nullptr;
+    return caja && caja->GetIdentificador() == idCaja ? caja->GetObjeto(kind, id)
+                                                      : GetEstibador()->GetObjeto(kind, ref);
 }
 
-/// What the constants that a formula reads say, and the items of fixed lists whose names it reads, in the version of
-/// the project that the table belongs to.
-QStringList GetPalabrasLeidas(const ZCMapObjeto* tabla, const F& f)
+void ReuneLeidos(const ZCMapObjeto* tabla, const F& f, QSet<const ZCMapObjeto*>& vistos,
+                 QVector<const ZCMapObjeto*>& leidos)
 {
-    const auto busca = [caja = tabla ? tabla->GetCaja() : nullptr](EMITipoMapObjeto kind,
-                                                                   const ZCIdentificadorRef& ref) {
-        QString idCaja;
-        ZCIdentificadorPrimario id;
-        ref.Partir(idCaja, id);
-        return caja && caja->GetIdentificador() == idCaja ? caja->GetObjeto(kind, id)
-                                                          : GetEstibador()->GetObjeto(kind, ref);
+    const auto anade = [&](const ZCMapObjeto* leido) {
+        if (leido)
+            leidos.append(leido);
     };
-    QStringList textos;
     for (const F::Paso& paso : f.pasos)
         if (paso.codigo == F::constante)
-            if (const ZCMapObjeto* constante = busca(moConstante, f.referencias.at(paso.i).ref))
-                textos += constante->GetNombres().GetCurrentString(true);
+            anade(BuscaLeido(tabla, moConstante, f.referencias.at(paso.i).ref));
+    QVector<const ZCMapObjeto*> campos;
     for (const F::Ruta& ruta : f.rutas) {
         const FinDeRuta fin = ResuelveRuta(tabla, ruta.texto);
-        const ZCMapObjeto* lista =
-            fin.que == FinDeRuta::nombreItem ? busca(moTablaEstatica, GetIDTablaEstaticaEnlazada(fin.campo)) : nullptr;
-        QList<const ZCMapObjeto*> items;
-        if (lista)
-            lista->GetObjetos(moTablaEstaticaItem, items);
-        for (const ZCMapObjeto* item : qAsConst(items))
-            textos += item->GetIdentificador().GetTexto() + QLatin1Char(' ') + item->GetNombre();
+        if (fin.que == FinDeRuta::nombreItem)
+            anade(BuscaLeido(tabla, moTablaEstatica, GetIDTablaEstaticaEnlazada(fin.campo)));
+        if (fin.campo)
+            campos.append(fin.campo);
     }
-    return textos;
+    for (const ZCMapObjeto* campo : qAsConst(campos)) {
+        if (vistos.contains(campo))
+            continue;
+        vistos.insert(campo);
+        leidos.append(campo);
+        if (EsCampoFormula(GetTipoCampo(campo)))
+            ReuneLeidos(GetTablaDelSubObjeto(campo), GetFormulaCampo(campo).GetCompilada(), vistos, leidos);
+    }
 }
 
 bool LeeReloj(const FuncionFormula& funcion, int n)
@@ -407,15 +405,39 @@ std::function<ResultadoFormula(const FormulaCompilada::Ruta&)> CamposDeTabla(con
     };
 }
 
+QVector<const ZCMapObjeto*> GetLeidos(const ZCMapObjeto* tabla, const FormulaCompilada& formula)
+{
+    QSet<const ZCMapObjeto*> vistos;
+    QVector<const ZCMapObjeto*> leidos;
+    ReuneLeidos(tabla, formula, vistos, leidos);
+    return leidos;
+}
+
+QStringList GetTextoLeido(const ZCMapObjeto* leido)
+{
+    QStringList textos;
+    QList<const ZCMapObjeto*> items;
+    switch (leido->GetTipo()) {
+    case moCampo:
+        if (EsCampoFormula(GetTipoCampo(leido)))
+            textos += GetFormulaCampo(leido).GetTexto();
+        break;
+    case moConstante: textos += leido->GetNombres().GetCurrentString(true); break;
+    case moTablaEstatica:
+        leido->GetObjetos(moTablaEstaticaItem, items);
+        for (const ZCMapObjeto* item : qAsConst(items))
+            textos += item->GetIdentificador().GetTexto() + QLatin1Char(' ') + item->GetNombre();
+        break;
+    default: break;
+    }
+    return textos;
+}
+
 QStringList GetFormulasLeidas(const ZCMapObjeto* tabla, const FormulaCompilada& formula)
 {
-    QVector<const ZCMapObjeto*> campos;
-    ReuneCalculados(tabla, formula, campos);
-    QStringList formulas = GetPalabrasLeidas(tabla, formula);
-    for (const ZCMapObjeto* campo : qAsConst(campos)) {
-        formulas += GetFormulaCampo(campo).GetTexto();
-        formulas += GetPalabrasLeidas(GetTablaDelSubObjeto(campo), GetFormulaCampo(campo).GetCompilada());
-    }
+    QStringList formulas;
+    for (const ZCMapObjeto* leido : GetLeidos(tabla, formula))
+        formulas += GetTextoLeido(leido);
     return formulas;
 }
 

@@ -48,8 +48,12 @@ ResultadoFormula GetResultado(const FormulaCompilada&, const NombresDeFormula&,
 /// formula gives; nothing is known of one that reads itself.
 std::function<ResultadoFormula(const FormulaCompilada::Ruta&)> CamposDeTabla(const ZCMapObjeto* tabla);
 
-/// What the constants, the names of fixed lists and the computed fields say that a formula over records of the table
-/// reads, and those that these read, also behind links.
+/// What a formula over records of the table reads, and what that reads in its turn, also behind links: fields,
+/// constants, and fixed lists of which it shows the names.
+QVector<const ZCMapObjeto*> GetLeidos(const ZCMapObjeto* tabla, const FormulaCompilada&);
+/// What such an object says of its own: nothing for a stored field.
+QStringList GetTextoLeido(const ZCMapObjeto* leido);
+/// All that is said by what the formula reads.
 QStringList GetFormulasLeidas(const ZCMapObjeto* tabla, const FormulaCompilada&);
 
 /// What a formula over a record reads that may change though the record stays as it is.

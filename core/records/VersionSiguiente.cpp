@@ -1,0 +1,215 @@
+#include "core/records/VersionSiguiente.h"
+
+#include "core/formula/ResultadoFormula.h"
+#include "core/formula/RutaFormula.h"
+#include "core/kinds/Actualizacion.h"
+#include "core/kinds/ComponenteActualizacion.h"
+#include "core/kinds/TablaEnlaces.h"
+#include "core/kinds/TablaEstructura.h"
+
+#include <algorithm>
+
+using Sumando = VersionSiguiente::Sumando;
+
+// What has become of something
+
+static QString MarcaOId(const ZCMapObjeto* objeto)
+{
+    return objeto->GetMarca().isEmpty() ? objeto->GetIdentificador().GetTexto() : objeto->GetMarca();
+}
+
+static const ZCMapObjeto* BuscaPorMarca(const ZCContenedorMapObjetos& donde, EMITipoMapObjeto kind,
+                                        const QString& marca)
+{
+    QList<const ZCMapObjeto*> todos;
+    donde.GetObjetos(kind, todos);
+    const auto suyo = std::find_if(todos.cbegin(), todos.cend(),
+                                   [&marca](const ZCMapObjeto* objeto) { return MarcaOId(objeto) == marca; });
+    return suyo == todos.cend() ? nullptr : *suyo;
+}
+
+const ZCMapObjeto* VersionSiguiente::GetSucesor(const ZCMapObjeto* cargado) const
+{
+    const auto hallado = m_sucesores.constFind(cargado);
+    if (hallado != m_sucesores.cend())
+        return *hallado;
+    const ZCMapObjeto* sucesor = BuscaSucesor(cargado);
+    m_sucesores.insert(cargado, sucesor);
+    return sucesor;
+}
+
+const ZCMapObjeto* VersionSiguiente::BuscaSucesor(const ZCMapObjeto* cargado) const
+{
+    const ZCMapCaja* caja = cargado->GetCaja();
+    const auto siguiente = caja ? m_cajas.constFind(caja->GetIdentificador()) : m_cajas.cend();
+    if (siguiente == m_cajas.cend())
+        return cargado;
+    const ZCMapObjeto* padre = cargado->GetObjetoPadre();
+    const ZCMapObjeto* padreAhora = padre ? GetSucesor(padre) : nullptr;
+    if (padre && !padreAhora)
+        return nullptr;
+    const ZCContenedorMapObjetos& antes = padre ? static_cast<const ZCContenedorMapObjetos&>(*padre) : *caja;
+    const ZCContenedorMapObjetos& ahora = padre ? static_cast<const ZCContenedorMapObjetos&>(*padreAhora) : **siguiente;
+    const EMITipoMapObjeto kind = cargado->GetTipo();
+    const bool marcado = kind == moTabla || kind == moCampo || kind == moVariable;
+    if (marcado)
+        if (const ZCMapObjeto* suyo = BuscaPorMarca(ahora, kind, MarcaOId(cargado)))
+            return suyo;
+    const ZCMapObjeto* tocayo = ahora.GetObjeto(kind, cargado->GetIdentificador());
+    // Its name may have passed to a brother.
+    return tocayo && marcado && BuscaPorMarca(antes, kind, MarcaOId(tocayo)) ? nullptr : tocayo;
+}
+
+const ZCMapObjeto* VersionSiguiente::GetObjeto(EMITipoMapObjeto kind, const ZCIdentificadorRef& ref) const
+{
+    QString idCaja;
+    ZCIdentificadorPrimario id;
+    ref.Partir(idCaja, id);
+    const auto caja = m_cajas.constFind(idCaja);
+    return caja == m_cajas.cend() ? GetEstibador()->GetObjeto(kind, ref) : (*caja)->GetObjeto(kind, id);
+}
+
+// Formulas
+
+bool VersionSiguiente::DiceLoMismo(const ZCMapObjeto* tabla, const ZCFormula& cargada, const ZCFormula& siguiente) const
+{
+    const FormulaCompilada &a = cargada.GetCompilada(), &b = siguiente.GetCompilada();
+    if (a.tipo == ZCFormula::javaScript || a.error || b.error)
+        return cargada == siguiente;
+    const auto mismoPaso = [](const FormulaCompilada::Paso& x, const FormulaCompilada::Paso& y) {
+        return x.codigo == y.codigo && x.funcionCampo == y.funcionCampo && x.n == y.n && x.i == y.i;
+    };
+    const auto mismoLiteral = [](const ZCDato& x, const ZCDato& y) { return x.GetTipo() == y.GetTipo() && x == y; };
+    const auto mismaPalabra = [](const FormulaCompilada::Palabra& x, const FormulaCompilada::Palabra& y) {
+        return x.sistema == y.sistema && x.texto == y.texto;
+    };
+    const auto mismaReferencia = [](const FormulaCompilada::Referencia& x, const FormulaCompilada::Referencia& y) {
+        return x.ref == y.ref && x.funcion == y.funcion;
+    };
+    // Fields may have got other names, and names other fields.
+    const auto mismaRuta = [&](const FormulaCompilada::Ruta& x, const FormulaCompilada::Ruta& y) {
+        const QStringList deX = x.texto.split(QLatin1Char('.')), deY = y.texto.split(QLatin1Char('.'));
+        if (!(x.extension == y.extension) || deX.size() != deY.size())
+            return false;
+        bool igual = true;
+        int vistos = 0;
+        const ZCMapObjeto* enlace = nullptr; // of the next version, which has led to the table
+        RecorreRuta(tabla, deX, [&](int i, const ZCMapObjeto* suTabla, const ZCMapObjeto* campo) {
+            const ZCMapObjeto *tablaAhora = GetSucesor(suTabla), *ahora = campo ? GetSucesor(campo) : nullptr;
+            igual = igual && ahora && ahora->GetIdentificador() == LeeIdentificadorFormula(deY.at(i)) &&
+                    (!enlace || GetIDTablaEnlazada(enlace) == tablaAhora->GetFullID());
+            enlace = ahora;
+            vistos = i + 1;
+        });
+        return igual && deX.mid(vistos) == deY.mid(vistos);
+    };
+    const auto son = [](const auto& x, const auto& y, const auto& igual) {
+        return std::equal(x.cbegin(), x.cend(), y.cbegin(), y.cend(), igual);
+    };
+    return son(a.pasos, b.pasos, mismoPaso) && son(a.literales, b.literales, mismoLiteral) &&
+           son(a.palabras, b.palabras, mismaPalabra) && son(a.referencias, b.referencias, mismaReferencia) &&
+           son(a.rutas, b.rutas, mismaRuta);
+}
+
+bool VersionSiguiente::SigueIgual(const ZCMapObjeto* leido) const
+{
+    const ZCMapObjeto* ahora = GetSucesor(leido);
+    if (leido == ahora || !ahora)
+        return ahora != nullptr;
+    if (leido->GetTipo() != moCampo)
+        return GetTextoLeido(leido) == GetTextoLeido(ahora);
+    if (!EsCampoFormula(GetTipoCampo(ahora)))
+        return true;
+    return GetTipoCampo(leido) == GetTipoCampo(ahora) &&
+           DiceLoMismo(GetTablaDelSubObjeto(leido), GetFormulaCampo(leido), GetFormulaCampo(ahora));
+}
+
+bool VersionSiguiente::EsLaMisma(const ZCMapObjeto* tabla, const ZCFormula& cargada, const ZCFormula& siguiente) const
+{
+    const QVector<const ZCMapObjeto*> leidos = GetLeidos(tabla, cargada.GetCompilada());
+    return DiceLoMismo(tabla, cargada, siguiente) &&
+           std::all_of(leidos.cbegin(), leidos.cend(), [this](const ZCMapObjeto* leido) { return SigueIgual(leido); });
+}
+
+// Totals
+
+/// Calls `f` with each sum of a table in one of its versions, and the field that it is added to. `busca` finds the
+/// masters of that version.
+template<class Busca, class F>
+static void CadaSumando(const ZCMapObjeto* cargada, const ZCMapObjeto* tabla, Busca busca, F f)
+{
+    for (int a = 0; a < NumeroActualizaciones(tabla); ++a) {
+        const ZCMapObjeto* actualizacion = GetActualizacion(tabla, a);
+        const ZCMapObjeto* enlace = tabla->GetObjeto(moCampo, GetCampoEnlazadoActualizacion(actualizacion));
+        const EMITipoCampoPuntero tipo = enlace ? GetTipoCampoPuntero(enlace) : cpNinguno;
+        const ZCMapObjeto* maestra =
+            tipo == cpMaestro || tipo == cpIndirectoReal ? busca(GetIDTablaEnlazada(enlace)) : nullptr;
+        for (int c = 0; maestra && c < NumeroComponentesActualizacion(actualizacion); ++c) {
+            const ZCMapObjeto* componente = GetComponenteActualizacion(actualizacion, c);
+            const ZCMapObjeto* total = maestra->GetObjeto(moCampo, GetIDCampoComponenteActualizacion(componente));
+            if (total && !EsCampoFormula(GetTipoCampo(total)) &&
+                GetModoComponenteActualizacion(componente) == actAcumular)
+                f(total, Sumando{cargada, enlace, componente});
+        }
+    }
+}
+
+QVector<VersionSiguiente::Total> VersionSiguiente::GetTotalesQueCambian() const
+{
+    QVector<Total> totales;
+    QHash<const ZCMapObjeto*, int> lugares; // by the field of the next version
+    const auto total = [&](const ZCMapObjeto* ahora) -> Total& {
+        const auto lugar = lugares.constFind(ahora);
+        if (lugar != lugares.cend())
+            return totales[*lugar];
+        lugares.insert(ahora, totales.size());
+        totales.append({nullptr, ahora, {}, {}});
+        return totales.last();
+    };
+    QList<const ZCMapObjeto*> tablas;
+    for (const ZCMapCaja* caja : GetEstibador()->GetCajasDatos())
+        caja->GetObjetos(moTabla, tablas);
+    for (const ZCMapObjeto* tabla : qAsConst(tablas)) {
+        const ZCMapObjeto* siguiente = GetSucesor(tabla);
+        if (!siguiente)
+            continue;
+        CadaSumando(
+            tabla, tabla, [](const ZCIdentificadorRef& ref) { return GetEstibador()->GetObjeto(moTabla, ref); },
+            [&](const ZCMapObjeto* campo, const Sumando& sumando) {
+                const ZCMapObjeto* ahora = GetSucesor(campo);
+                if (ahora && !EsCampoFormula(GetTipoCampo(ahora)))
+                    total(ahora).sumaba.append(sumando);
+            });
+        CadaSumando(
+            tabla, siguiente, [this](const ZCIdentificadorRef& ref) { return GetObjeto(moTabla, ref); },
+            [&](const ZCMapObjeto* campo, const Sumando& sumando) { total(campo).suma.append(sumando); });
+    }
+    const auto sigue = [this](const Sumando& a, const Sumando& b) {
+        return a.tabla == b.tabla && GetSucesor(a.enlace) == b.enlace &&
+               EsLaMisma(a.tabla, GetCondicionComponenteActualizacion(a.componente),
+                         GetCondicionComponenteActualizacion(b.componente)) &&
+               EsLaMisma(a.tabla, GetFormulaValorComponenteActualizacion(a.componente),
+                         GetFormulaValorComponenteActualizacion(b.componente));
+    };
+    const auto esLoMismo = [&](const Total& t) {
+        QVector<Sumando> nuevos = t.suma;
+        return t.sumaba.size() == nuevos.size() &&
+               std::all_of(t.sumaba.begin(), t.sumaba.cend(), [&](const Sumando& antes) {
+                   const auto suyo = std::find_if(nuevos.begin(), nuevos.end(),
+                                                  [&](const Sumando& nuevo) { return sigue(antes, nuevo); });
+                   if (suyo == nuevos.end())
+                       return false;
+                   nuevos.erase(suyo);
+                   return true;
+               });
+    };
+    totales.erase(std::remove_if(totales.begin(), totales.end(), esLoMismo), totales.end());
+    lugares.clear();
+    for (int i = 0; i < totales.size(); ++i)
+        lugares.insert(totales.at(i).ahora, i);
+    for (const ZCMapObjeto* tabla : totales.isEmpty() ? QList<const ZCMapObjeto*>() : tablas)
+        for (const ZCMapObjeto* campo : GetSubObjetos(tabla, moCampo))
+            if (!EsCampoFormula(GetTipoCampo(campo)) && lugares.contains(GetSucesor(campo)))
+                totales[lugares.value(GetSucesor(campo))].antes = campo;
+    return totales;
+}

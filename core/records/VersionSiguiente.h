@@ -1,0 +1,62 @@
+#pragma once
+
+#include "core/model/emi.h"
+#include "core/values/ZCIdentificadorRef.h"
+
+#include <QHash>
+#include <QMap>
+#include <QVector>
+
+class ZCFormula;
+class ZCMapCaja;
+class ZCMapObjeto;
+
+/// The next version of boxes, seen from the loaded one. The paths of formulas lead through the loaded boxes, whoever
+/// follows them. So who wants to know what changes asks what the loaded version reads, and here whether each of these
+/// things is still the same. For one thread.
+class VersionSiguiente
+{
+public:
+    /// By identifier. Loaded boxes that are not among them stay as they are.
+    using Cajas = QMap<QString, const ZCMapCaja*>;
+    explicit VersionSiguiente(const Cajas& cajas) : m_cajas(cajas) {}
+
+    /// What a loaded object has become: by its mark, or else by its name. Null when it has gone.
+    const ZCMapObjeto* GetSucesor(const ZCMapObjeto* cargado) const;
+    /// For who knows better what a table or field has become, and says so before he asks.
+    void SetSucesor(const ZCMapObjeto* cargado, const ZCMapObjeto* siguiente) { m_sucesores[cargado] = siguiente; }
+    /// An object of the next version.
+    const ZCMapObjeto* GetObjeto(EMITipoMapObjeto, const ZCIdentificadorRef&) const;
+
+    /// Whether the formula that takes the place of a loaded one, over records of the table, still gives the same: it
+    /// says so, and so does all that it reads. A computed field that is stored from now on keeps what it gave.
+    bool EsLaMisma(const ZCMapObjeto* tabla, const ZCFormula& cargada, const ZCFormula& siguiente) const;
+
+    /// What the records of a table add to a field of their master.
+    struct Sumando
+    {
+        const ZCMapObjeto* tabla;      ///< the loaded one, in both versions
+        const ZCMapObjeto* enlace;     ///< the field that leads to the master
+        const ZCMapObjeto* componente; ///< of the update: condition and value
+    };
+    /// A stored field that is made of something else, or of more or less.
+    struct Total
+    {
+        const ZCMapObjeto* antes; ///< null for a new one, and for one that was computed
+        const ZCMapObjeto* ahora;
+        QVector<Sumando> sumaba, suma; ///< either may be empty
+    };
+    /// Of all loaded data boxes, since the one may add up what the other one computes. What only one version has does
+    /// not count, tables nor totals: a table that goes leaves what it has added. Nor do absolute updates, as nobody
+    /// knows who came last.
+    QVector<Total> GetTotalesQueCambian() const;
+
+private:
+    const ZCMapObjeto* BuscaSucesor(const ZCMapObjeto*) const;
+    /// Apart from what the names in it stand for.
+    bool DiceLoMismo(const ZCMapObjeto* tabla, const ZCFormula& cargada, const ZCFormula& siguiente) const;
+    bool SigueIgual(const ZCMapObjeto* leido) const;
+
+    const Cajas m_cajas;
+    mutable QHash<const ZCMapObjeto*, const ZCMapObjeto*> m_sucesores;
+};
