@@ -1,6 +1,6 @@
 #include "basegui/editors/ZCFormatoFecha.h"
-#include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/FichaExtension.h"
+#include "core/kinds/LoEscrito.h"
 #include "core/kinds/TablaEstatica.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapCaja.h"
@@ -76,30 +76,6 @@ static QSize SizePropio(const ZCMapObjeto* control, EMITipoControl tipo)
     return {letra.horizontalAdvance(texto) + flechasYBoton, alto};
 }
 
-/// Whether its formula or the records that it adds up write the field: what somebody types there would go again, or
-/// stay in the sum.
-static bool SeEscribeSolo(const ZCMapObjeto* campo, const ZCMapObjeto* formulario)
-{
-    if (campo->GetTipo() != moCampo || EsCampoFormula(GetTipoCampo(campo)))
-        return campo->GetTipo() == moCampo;
-    for (const ZCMapObjeto* tabla : GetObjetosVisibles(formulario, moTabla))
-        for (const ZCMapObjeto* actualizacion : GetSubObjetos(tabla, moActualizacion))
-            for (const ZCMapObjeto* componente : GetSubObjetos(actualizacion, moComponenteActualizacion))
-                if (GetIDCampoComponenteActualizacion(componente) == campo->GetIdentificador() &&
-                    GetModoComponenteActualizacion(componente) == actAcumular &&
-                    GetMapTablaCampoEnlazadoCompAct(componente) == GetTablaDelSubObjeto(campo))
-                    return true;
-    return false;
-}
-
-/// What extends a record is written in a form of its own.
-static bool EsDeExtension(const ZCMapObjeto* control)
-{
-    ZCIdentificadorPrimario visible;
-    const ZCMapObjeto* enlace = GetCampoPunteroContenidoControl(control, &visible);
-    return enlace && GetTipoCampoPuntero(enlace) == cpMaestroExtension && !visible.IsEmpty();
-}
-
 ZCMapObjeto* GeneradorFormulario::CreaControl(Bloque& bloque, EMITipoControl tipo, const ZCMapObjeto* campo,
                                               const QByteArray& camino, const QPoint& donde, int anchoEtiquetas,
                                               QSize& tamano)
@@ -109,7 +85,7 @@ ZCMapObjeto* GeneradorFormulario::CreaControl(Bloque& bloque, EMITipoControl tip
     if (tipo == ctNombreDeCampo)
         SetAlineamientoVerticalControl(control, avCentrado); // beside its field, whose text is in the middle
     if (IsVisiblePropiedadControl(Control_SoloLectura, control) &&
-        (SeEscribeSolo(campo, formulario) || EsDeExtension(control)))
+        ((campo->GetTipo() == moCampo && SeEscribeSoloCampo(campo)) || !GuardaLoEscritoControl(control)))
         SetSoloLecturaControl(control, ZCFormula(QStringLiteral("1")));
     const QSize propio = SizePropio(control, tipo);
     if (propio.isValid()) {

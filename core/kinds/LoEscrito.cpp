@@ -1,0 +1,93 @@
+#include "core/kinds/LoEscrito.h"
+
+#include "core/formula/FormulaNombres.h"
+#include "core/kinds/ComponenteActualizacion.h"
+#include "core/kinds/Control.h"
+#include "core/kinds/EventoSlot.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/model/ZCMapCaja.h"
+#include "core/script/ScriptDeObjeto.h"
+#include "core/store/ZCMapEstibador.h"
+
+#include <algorithm>
+
+template<class F>
+static bool HayDe(const ZCMapObjeto* formulario, EMITipoMapObjeto kind, F cumple)
+{
+    const ZCSubcaja* todos = formulario ? formulario->GetSubcaja(kind) : nullptr;
+    return todos && std::any_of(todos->begin(), todos->end(), cumple);
+}
+
+/// What its events and scripts name they may read, whatever the control shows.
+static bool LoNombraSuFormulario(const ZCMapObjeto* control)
+{
+    const ZCMapObjeto* formulario = control->GetObjetoPadre();
+    return HayDe(formulario, moEventoConnect,
+                 [control](const ZCMapObjeto* evento) { return evento->UsasElObjeto(control); }) ||
+           HayDe(formulario, moEventoSlot, [control](const ZCMapObjeto* manejador) {
+               return GetLenguajeEventoSlot(manejador) == 0
+                          ? manejador->UsasElObjeto(control)
+                          : FormulaNombres::PuedeNombrar(TextoDelScript(manejador, QString()),
+                                                         control->GetIdentificador().GetID());
+           });
+}
+
+/// Only these links store which record has been chosen: the others find it by themselves.
+static bool EligeFicha(const ZCMapObjeto* control)
+{
+    switch (GetTipoControl(control)) {
+    case ctDataCatcherEdit: return true;
+    case ctEdicionAlfabetica:
+    case ctEdicionNumerica:
+    case ctComboBox:
+    case ctListBox: {
+        const ZCMapObjeto* enlace = GetCampoPunteroContenidoControl(control, nullptr);
+        const EMITipoCampoPuntero tipo = enlace ? GetTipoCampoPuntero(enlace) : cpNinguno;
+        return tipo == cpMaestro || tipo == cpIndirectoReal;
+    }
+    default: return false;
+    }
+}
+
+bool SeEscribeEnControl(const ZCMapObjeto* control)
+{
+    return PuedeEditarCampoOrVariableControl(control) || GetTipoControl(control) == ctEdicionNumerica;
+}
+
+bool GuardaLoEscritoControl(const ZCMapObjeto* control)
+{
+    if (!SeEscribeEnControl(control))
+        return false;
+    const ZCFormula& contenido = GetFormulaContenidoControl(control);
+    bool seGuarda = contenido.GetTipo() != ZCFormula::ruta; // an expression stays open, for scripts
+    const ZCMapObjeto* tabla = contenido.GetTipo() == ZCFormula::campo ? GetMapTablaDelControl(control) : nullptr;
+    if (tabla) {
+        const ZCMapObjeto* campo = GetCampoByIDPrimario(tabla, contenido.GetCampos().value(0));
+        seGuarda = campo && !EsCampoFormula(GetTipoCampo(campo)) && GetTipoCampo(campo) != tcPunteroVirtual;
+    }
+    return seGuarda || EligeFicha(control) || LoNombraSuFormulario(control);
+}
+
+const ZCMapObjeto* GetTablaQueSumaCampo(const ZCMapObjeto* campo)
+{
+    const auto loSuma = [campo](const ZCMapObjeto* componente) {
+        return GetIDCampoComponenteActualizacion(componente) == campo->GetIdentificador() &&
+               GetModoComponenteActualizacion(componente) == actAcumular &&
+               GetMapTablaCampoEnlazadoCompAct(componente) == GetTablaDelSubObjeto(campo);
+    };
+    for (const ZCMapCaja* caja : GetEstibador()->GetCajasDatos()) {
+        const ZCSubcaja* tablas = caja->GetSubcaja(moTabla);
+        for (const ZCMapObjeto* tabla : tablas ? *tablas : ZCSubcaja())
+            for (const ZCMapObjeto* actualizacion : GetSubObjetos(tabla, moActualizacion)) {
+                const ZCSublista componentes = GetSubObjetos(actualizacion, moComponenteActualizacion);
+                if (std::any_of(componentes.begin(), componentes.end(), loSuma))
+                    return tabla;
+            }
+    }
+    return nullptr;
+}
+
+bool SeEscribeSoloCampo(const ZCMapObjeto* campo)
+{
+    return EsCampoFormula(GetTipoCampo(campo)) || GetTablaQueSumaCampo(campo);
+}

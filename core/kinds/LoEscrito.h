@@ -1,0 +1,19 @@
+#pragma once
+
+class ZCMapObjeto;
+
+// What becomes of what people write in a control or field, asked by whoever offers it for writing.
+
+/// Whether people write or choose a value in a control of this type, unless it is closed to them.
+bool SeEscribeEnControl(const ZCMapObjeto* control);
+/// Whether what people write or choose in the control is kept: stored with the record or in a variable, or read by an
+/// event or script of the form, which names the control. Not kept is what is computed, and what belongs to a record
+/// behind a link, unless that record itself is chosen here. Always false where nothing can be
+/// written; "Sólo lectura" and conditions are no matter here.
+bool GuardaLoEscritoControl(const ZCMapObjeto* control);
+
+/// The table whose records add up in the field, in any loaded box; null when none do. People may write there what a
+/// record begins with, but whoever gives one value to many records takes away their sums.
+const ZCMapObjeto* GetTablaQueSumaCampo(const ZCMapObjeto* campo);
+/// Whether the field's formula or such records write it: what somebody writes there would go again, or stay in the sum.
+bool SeEscribeSoloCampo(const ZCMapObjeto* campo);
