@@ -1,7 +1,11 @@
 #include "core/records/Totales.h"
 
+#include "core/kinds/Actualizacion.h"
+#include "core/kinds/ComponenteActualizacion.h"
+#include "core/kinds/TablaEnlaces.h"
 #include "core/records/ValorCampo.h"
 #include "core/records/ZCRegistro.h"
+#include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCDecimalPartes.h"
 
 namespace {
@@ -16,7 +20,6 @@ bool CabeSuma(const ZCDisenoTabla::Campo& campo, const ZCDecimal& total, const Z
     return valor < ZCDecimal(0) ? suma >= campo.minimo || campo.minimo >= 0 : suma <= campo.maximo;
 }
 
-/// As the field will store it, so that taking a value back leaves what was there before.
 ZCDecimal ConDecimales(const ZCDecimal& valor, int decimales)
 {
     u128 c;
@@ -26,6 +29,45 @@ ZCDecimal ConDecimales(const ZCDecimal& valor, int decimales)
 }
 
 } // namespace
+
+QVector<Sumando> GetSumandos(const ZCMapObjeto* tabla,
+                             const std::function<const ZCMapObjeto*(const ZCIdentificadorRef&)>& busca)
+{
+    QVector<Sumando> sumandos;
+    for (int a = 0; a < NumeroActualizaciones(tabla); ++a) {
+        const ZCMapObjeto* actualizacion = GetActualizacion(tabla, a);
+        const ZCMapObjeto* enlace = tabla->GetObjeto(moCampo, GetCampoEnlazadoActualizacion(actualizacion));
+        const EMITipoCampoPuntero tipo = enlace ? GetTipoCampoPuntero(enlace) : cpNinguno;
+        if (tipo != cpMaestro && tipo != cpIndirectoReal)
+            continue;
+        const ZCIdentificadorRef ref = GetIDTablaEnlazada(enlace);
+        const ZCMapObjeto* maestra = busca ? busca(ref) : GetEstibador()->GetObjeto(moTabla, ref);
+        for (int c = 0; maestra && c < NumeroComponentesActualizacion(actualizacion); ++c) {
+            const ZCMapObjeto* componente = GetComponenteActualizacion(actualizacion, c);
+            const ZCMapObjeto* total = maestra->GetObjeto(moCampo, GetIDCampoComponenteActualizacion(componente));
+            if (total && !EsCampoFormula(GetTipoCampo(total)) &&
+                GetModoComponenteActualizacion(componente) == actAcumular)
+                sumandos.append({tabla, enlace, componente, total});
+        }
+    }
+    return sumandos;
+}
+
+ZCDecimal GetAporte(const ZCDisenoTabla::Campo& total, const ZCDecimal& valor)
+{
+    return total.tipo == tcNumerico ? ConDecimales(valor, total.decimales) : ZCDecimal(valor.toInt32());
+}
+
+bool SumaAporte(const ZCDisenoTabla::Campo& total, ZCDato& valor, const ZCDecimal& aporte)
+{
+    switch (total.tipo) {
+    case tcNumerico: valor = ZCDato(valor.GetValor() + aporte); return true;
+    case tcFecha: valor = ZCDato(valor.GetFecha().addDays(aporte.toInt32())); return true;
+    case tcHora: valor += ZCDato(aporte); return true;
+    case tcTiempo: valor = ZCDato(valor.GetTiempo().addDays(aporte.toInt32())); return true;
+    default: return false;
+    }
+}
 
 bool CabeEnTotal(const ZCRegistro& maestro, int i, const ZCDecimal& valor)
 {
@@ -37,9 +79,14 @@ bool CabeEnTotal(const ZCRegistro& maestro, int i, const ZCDecimal& valor)
     return CabeSuma(*campo, total + valor, valor);
 }
 
+bool CabeEnTotal(const ZCDisenoTabla::Campo& total, const ZCDecimal& suma)
+{
+    return total.tipo != tcNumerico || CabeSuma(total, suma, suma);
+}
+
 void SumasDeMaestro::Acumula(ZCRegistro& maestro, int i, const ZCDecimal& valor, bool deshacer)
 {
-    const ZCDecimal cantidad = ConDecimales(valor, maestro.GetDiseno().GetCampo(i).decimales);
+    const ZCDecimal cantidad = GetAporte(maestro.GetDiseno().GetCampo(i), valor);
     ZCDecimal total;
     maestro.GetCampo(i, total);
     Suma& suma = m_sumas[i];

@@ -1,15 +1,38 @@
 #pragma once
 
-#include "core/values/ZCDecimal.h"
+#include "core/records/ZCDisenoTabla.h"
+#include "core/values/ZCDato.h"
 
 #include <QMap>
 #include <QSet>
 
+#include <functional>
+
 class ZCRegistro;
+
+/// What the records of a table add to a field of their master.
+struct Sumando
+{
+    const ZCMapObjeto* tabla;
+    const ZCMapObjeto* enlace;     ///< the field that leads to the master
+    const ZCMapObjeto* componente; ///< of the update: condition and value
+    const ZCMapObjeto* total;
+};
+/// `busca` finds the tables that links lead to; without it they are the loaded ones.
+QVector<Sumando> GetSumandos(const ZCMapObjeto* tabla,
+                             const std::function<const ZCMapObjeto*(const ZCIdentificadorRef&)>& busca = {});
+
+/// What a total takes of a value: a number with the decimals that the field has, so that taking it back leaves what was
+/// there before, or whole days or seconds.
+ZCDecimal GetAporte(const ZCDisenoTabla::Campo& total, const ZCDecimal& valor);
+/// Adds that much to what the field holds; false for a type that nothing can be added to.
+bool SumaAporte(const ZCDisenoTabla::Campo& total, ZCDato& valor, const ZCDecimal& aporte);
 
 /// Whether a field that adds up what other records give it can hold its sum with one more value. A field without
 /// negative numbers takes any that makes it smaller: it stays at its least.
 bool CabeEnTotal(const ZCRegistro& maestro, int i, const ZCDecimal& valor);
+/// The same for the whole of a sum.
+bool CabeEnTotal(const ZCDisenoTabla::Campo& total, const ZCDecimal& suma);
 
 /// The numeric totals of one master while records take from them and give to them. Only what comes out in the end has
 /// to fit its field: a tank from which somebody first takes more than there is has lost nothing once the rest is back.

@@ -2,14 +2,10 @@
 
 #include "core/formula/ResultadoFormula.h"
 #include "core/formula/RutaFormula.h"
-#include "core/kinds/Actualizacion.h"
 #include "core/kinds/ComponenteActualizacion.h"
-#include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
 
 #include <algorithm>
-
-using Sumando = VersionSiguiente::Sumando;
 
 // What has become of something
 
@@ -133,39 +129,48 @@ bool VersionSiguiente::EsLaMisma(const ZCMapObjeto* tabla, const ZCFormula& carg
 
 // Totals
 
-/// Calls `f` with each sum of a table in one of its versions, and the field that it is added to. `busca` finds the
-/// masters of that version.
-template<class Busca, class F>
-static void CadaSumando(const ZCMapObjeto* cargada, const ZCMapObjeto* tabla, Busca busca, F f)
+QVector<Sumando> VersionSiguiente::GetSumandos(const ZCMapObjeto* siguiente) const
 {
-    for (int a = 0; a < NumeroActualizaciones(tabla); ++a) {
-        const ZCMapObjeto* actualizacion = GetActualizacion(tabla, a);
-        const ZCMapObjeto* enlace = tabla->GetObjeto(moCampo, GetCampoEnlazadoActualizacion(actualizacion));
-        const EMITipoCampoPuntero tipo = enlace ? GetTipoCampoPuntero(enlace) : cpNinguno;
-        const ZCMapObjeto* maestra =
-            tipo == cpMaestro || tipo == cpIndirectoReal ? busca(GetIDTablaEnlazada(enlace)) : nullptr;
-        for (int c = 0; maestra && c < NumeroComponentesActualizacion(actualizacion); ++c) {
-            const ZCMapObjeto* componente = GetComponenteActualizacion(actualizacion, c);
-            const ZCMapObjeto* total = maestra->GetObjeto(moCampo, GetIDCampoComponenteActualizacion(componente));
-            if (total && !EsCampoFormula(GetTipoCampo(total)) &&
-                GetModoComponenteActualizacion(componente) == actAcumular)
-                f(total, Sumando{cargada, enlace, componente});
-        }
-    }
+    return ::GetSumandos(siguiente, [this](const ZCIdentificadorRef& ref) { return GetObjeto(moTabla, ref); });
+}
+
+bool VersionSiguiente::EsElMismo(const Sumando& cargado, const Sumando& siguiente) const
+{
+    const auto mismaFormula = [&](const ZCFormula& (*de)(const ZCMapObjeto*)) {
+        return EsLaMisma(cargado.tabla, de(cargado.componente), de(siguiente.componente));
+    };
+    return GetSucesor(cargado.tabla) == siguiente.tabla && GetSucesor(cargado.enlace) == siguiente.enlace &&
+           mismaFormula(GetCondicionComponenteActualizacion) && mismaFormula(GetFormulaValorComponenteActualizacion);
+}
+
+bool VersionSiguiente::SonLosMismos(const QVector<Sumando>& cargados, QVector<Sumando> siguientes) const
+{
+    return cargados.size() == siguientes.size() &&
+           std::all_of(cargados.cbegin(), cargados.cend(), [&](const Sumando& cargado) {
+               const auto suyo = std::find_if(siguientes.begin(), siguientes.end(),
+                                              [&](const Sumando& otro) { return EsElMismo(cargado, otro); });
+               if (suyo == siguientes.end())
+                   return false;
+               siguientes.erase(suyo);
+               return true;
+           });
 }
 
 QVector<VersionSiguiente::Total> VersionSiguiente::GetTotalesQueCambian() const
 {
     QVector<Total> totales;
     QHash<const ZCMapObjeto*, int> lugares; // by the field of the next version
-    const auto total = [&](const ZCMapObjeto* ahora) -> Total& {
-        const auto lugar = lugares.constFind(ahora);
-        if (lugar != lugares.cend())
-            return totales[*lugar];
-        lugares.insert(ahora, totales.size());
-        totales.append({nullptr, ahora, {}, {}});
-        return totales.last();
+    const auto total = [&](const ZCMapObjeto* ahora, const ZCMapObjeto* tabla) -> Total& {
+        if (!lugares.contains(ahora)) {
+            lugares.insert(ahora, totales.size());
+            totales.append({nullptr, ahora, {}, {}, {}});
+        }
+        Total& suyo = totales[lugares.value(ahora)];
+        if (!suyo.tablas.contains(tabla))
+            suyo.tablas.append(tabla);
+        return suyo;
     };
+    const auto esGuardado = [](const ZCMapObjeto* campo) { return campo && !EsCampoFormula(GetTipoCampo(campo)); };
     QList<const ZCMapObjeto*> tablas;
     for (const ZCMapCaja* caja : GetEstibador()->GetCajasDatos())
         caja->GetObjetos(moTabla, tablas);
@@ -173,43 +178,40 @@ QVector<VersionSiguiente::Total> VersionSiguiente::GetTotalesQueCambian() const
         const ZCMapObjeto* siguiente = GetSucesor(tabla);
         if (!siguiente)
             continue;
-        CadaSumando(
-            tabla, tabla, [](const ZCIdentificadorRef& ref) { return GetEstibador()->GetObjeto(moTabla, ref); },
-            [&](const ZCMapObjeto* campo, const Sumando& sumando) {
-                const ZCMapObjeto* ahora = GetSucesor(campo);
-                if (ahora && !EsCampoFormula(GetTipoCampo(ahora)))
-                    total(ahora).sumaba.append(sumando);
-            });
-        CadaSumando(
-            tabla, siguiente, [this](const ZCIdentificadorRef& ref) { return GetObjeto(moTabla, ref); },
-            [&](const ZCMapObjeto* campo, const Sumando& sumando) { total(campo).suma.append(sumando); });
+        for (const Sumando& sumando : ::GetSumandos(tabla))
+            if (esGuardado(GetSucesor(sumando.total)))
+                total(GetSucesor(sumando.total), tabla).sumaba.append(sumando);
+        for (const Sumando& sumando : GetSumandos(siguiente))
+            total(sumando.total, tabla).suma.append(sumando);
     }
-    const auto sigue = [this](const Sumando& a, const Sumando& b) {
-        return a.tabla == b.tabla && GetSucesor(a.enlace) == b.enlace &&
-               EsLaMisma(a.tabla, GetCondicionComponenteActualizacion(a.componente),
-                         GetCondicionComponenteActualizacion(b.componente)) &&
-               EsLaMisma(a.tabla, GetFormulaValorComponenteActualizacion(a.componente),
-                         GetFormulaValorComponenteActualizacion(b.componente));
-    };
-    const auto esLoMismo = [&](const Total& t) {
-        QVector<Sumando> nuevos = t.suma;
-        return t.sumaba.size() == nuevos.size() &&
-               std::all_of(t.sumaba.begin(), t.sumaba.cend(), [&](const Sumando& antes) {
-                   const auto suyo = std::find_if(nuevos.begin(), nuevos.end(),
-                                                  [&](const Sumando& nuevo) { return sigue(antes, nuevo); });
-                   if (suyo == nuevos.end())
-                       return false;
-                   nuevos.erase(suyo);
-                   return true;
-               });
-    };
-    totales.erase(std::remove_if(totales.begin(), totales.end(), esLoMismo), totales.end());
-    lugares.clear();
-    for (int i = 0; i < totales.size(); ++i)
-        lugares.insert(totales.at(i).ahora, i);
     for (const ZCMapObjeto* tabla : totales.isEmpty() ? QList<const ZCMapObjeto*>() : tablas)
         for (const ZCMapObjeto* campo : GetSubObjetos(tabla, moCampo))
-            if (!EsCampoFormula(GetTipoCampo(campo)) && lugares.contains(GetSucesor(campo)))
+            if (esGuardado(campo) && lugares.contains(GetSucesor(campo)))
                 totales[lugares.value(GetSucesor(campo))].antes = campo;
-    return totales;
+
+    QVector<Total> cambian;
+    QSet<const ZCMapObjeto*> otros; // loaded totals that come to hold something else
+    const auto cambia = [&](const Total& t) {
+        const bool nuevo = !SonLosMismos(t.sumaba, t.suma);
+        const bool sigue = !nuevo && std::any_of(t.sumaba.cbegin(), t.sumaba.cend(), [&](const Sumando& sumando) {
+            const auto lee = [&](const ZCFormula& formula) {
+                const QVector<const ZCMapObjeto*> leidos = GetLeidos(sumando.tabla, formula.GetCompilada());
+                return std::any_of(leidos.cbegin(), leidos.cend(),
+                                   [&otros](const ZCMapObjeto* leido) { return otros.contains(leido); });
+            };
+            return lee(GetCondicionComponenteActualizacion(sumando.componente)) ||
+                   lee(GetFormulaValorComponenteActualizacion(sumando.componente));
+        });
+        if (!nuevo && !sigue)
+            return false;
+        otros.insert(t.antes);
+        cambian.append(t);
+        cambian.last().sigue = sigue;
+        return true;
+    };
+    for (int antes = -1; antes != cambian.size();) { // totals add to totals
+        antes = cambian.size();
+        totales.erase(std::remove_if(totales.begin(), totales.end(), cambia), totales.end());
+    }
+    return cambian;
 }

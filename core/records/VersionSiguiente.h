@@ -1,15 +1,10 @@
 #pragma once
 
 #include "core/model/emi.h"
+#include "core/records/Totales.h"
 #include "core/values/ZCIdentificadorRef.h"
 
-#include <QHash>
-#include <QMap>
-#include <QVector>
-
-class ZCFormula;
 class ZCMapCaja;
-class ZCMapObjeto;
 
 /// The next version of boxes, seen from the loaded one. The paths of formulas lead through the loaded boxes, whoever
 /// follows them. So who wants to know what changes asks what the loaded version reads, and here whether each of these
@@ -32,19 +27,19 @@ public:
     /// says so, and so does all that it reads. A computed field that is stored from now on keeps what it gave.
     bool EsLaMisma(const ZCMapObjeto* tabla, const ZCFormula& cargada, const ZCFormula& siguiente) const;
 
-    /// What the records of a table add to a field of their master.
-    struct Sumando
-    {
-        const ZCMapObjeto* tabla;      ///< the loaded one, in both versions
-        const ZCMapObjeto* enlace;     ///< the field that leads to the master
-        const ZCMapObjeto* componente; ///< of the update: condition and value
-    };
+    /// What the records of a table of the next version add to their masters.
+    QVector<Sumando> GetSumandos(const ZCMapObjeto* siguiente) const;
+    /// Whether these sums of the next version are those of the loaded one.
+    bool SonLosMismos(const QVector<Sumando>& cargados, QVector<Sumando> siguientes) const;
+
     /// A stored field that is made of something else, or of more or less.
     struct Total
     {
         const ZCMapObjeto* antes; ///< null for a new one, and for one that was computed
         const ZCMapObjeto* ahora;
-        QVector<Sumando> sumaba, suma; ///< either may be empty
+        QVector<Sumando> sumaba, suma;      ///< either may be empty
+        QVector<const ZCMapObjeto*> tablas; ///< the loaded ones whose records add to it, in either version
+        bool sigue = false; ///< it adds up the same, but that holds something else: another one of these totals
     };
     /// Of all loaded data boxes, since the one may add up what the other one computes. What only one version has does
     /// not count, tables nor totals: a table that goes leaves what it has added. Nor do absolute updates, as nobody
@@ -56,6 +51,7 @@ private:
     /// Apart from what the names in it stand for.
     bool DiceLoMismo(const ZCMapObjeto* tabla, const ZCFormula& cargada, const ZCFormula& siguiente) const;
     bool SigueIgual(const ZCMapObjeto* leido) const;
+    bool EsElMismo(const Sumando& cargado, const Sumando& siguiente) const;
 
     const Cajas m_cajas;
     mutable QHash<const ZCMapObjeto*, const ZCMapObjeto*> m_sucesores;

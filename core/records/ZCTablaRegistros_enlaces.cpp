@@ -56,16 +56,17 @@ bool CambiaActualizacion(const ZCMapObjeto* actualizacion, const ZCRegistro& reg
 bool Acumula(SumasDeMaestro& sumas, ZCRegistro& registro, int i, const ZCDecimal& valor, bool deshacer)
 {
     const Campo& campo = registro.GetDiseno().GetCampo(i);
-    const ZCDecimal cantidad = deshacer ? -valor : valor;
+    if (campo.tipo == tcNumerico) {
+        sumas.Acumula(registro, i, valor, deshacer);
+        return true;
+    }
+    const ZCDecimal aporte = GetAporte(campo, valor);
     ZCDato dato;
     registro.GetCampo(i, dato);
-    switch (campo.tipo) {
-    case tcNumerico: sumas.Acumula(registro, i, valor, deshacer); return true;
-    case tcFecha: registro.SetCampo(i, dato.GetFecha().addDays(cantidad.toInt32())); return true;
-    case tcHora: registro.SetCampo(i, dato += ZCDato(cantidad)); return true;
-    case tcTiempo: registro.SetCampo(i, dato.GetTiempo().addDays(cantidad.toInt32())); return true;
-    default: return false;
-    }
+    if (!SumaAporte(campo, dato, deshacer ? -aporte : aporte))
+        return false;
+    registro.SetCampo(i, dato);
+    return true;
 }
 
 bool EsComoSeDio(const ZCRegistro& maestro, int i, const ZCDato& valor)

@@ -64,7 +64,7 @@ private slots:
         QTest::addColumn<QString>("totales");
 
         const auto id = [](const char* texto) { return ZCIdentificadorPrimario(texto); };
-        const QString total = "FACTURAS.TOTAL";
+        const QString total = "FACTURAS.TOTAL CUENTAS.SALDO"; // the one adds up the other
         QTest::newRow("nothing") << Cambio([](Siguiente&) {}) << "";
         QTest::newRow("a caption") << Cambio([](Siguiente& s) {
             s.Campo("LINEAS", "IMPORTE")->SetNombres(ZCStringsMapIdiomas(QString("Lo que cuesta")));
@@ -120,9 +120,14 @@ private slots:
         ZCMapObjeto* iva = caja->NewObjeto(moConstante);
         iva->SetIdentificadorOnly(ZCIdentificadorPrimario("IVA"), true);
         iva->SetNombres(ZCStringsMapIdiomas(QString("1.21")));
+        ZCMapObjeto* cuentas = prueba.Tabla("CUENTAS");
+        PonCampo(cuentas, {"ID", tcAlfa40, 4});
+        PonCampo(cuentas, {"SALDO", tcNumerico, 4, 2, true});
         ZCMapObjeto* facturas = prueba.Tabla("FACTURAS");
         PonCampo(facturas, {"ID", tcAlfa40, 4});
         PonCampo(facturas, {"TOTAL", tcNumerico, 4, 2, true});
+        PonEnlace(facturas, "CUENTA", cuentas);
+        Suma(facturas, "CUENTA", "SALDO", "#TOTAL");
         ZCMapObjeto* tarifas = prueba.Tabla("TARIFAS");
         PonCampo(tarifas, {"ID", tcAlfa40, 4});
         PonCampo(tarifas, {"COSTE", tcNumerico, 4, 2});
