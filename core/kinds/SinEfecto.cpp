@@ -596,10 +596,20 @@ void ControlaReloj(const ZCMapObjeto* tabla, int propiedad, const ZCFormula& con
 void ControlaLongitudPartes(const ZCMapObjeto* indice, int propiedad, ZCMapErrorInfo* info)
 {
     const EMITipoMapObjeto tipo = indice->GetTipo() == moIndiceComplejo ? moParteIndiceComplejo : moParteIndice;
-    for (const ZCMapObjeto* parte : GetSubObjetos(indice, tipo))
-        if (GetModoParteIndice(parte) != mpiCampoCompleto && !EsMultiClaveParteIndice(parte) &&
-            !GetLongitudPorcionParte(parte))
+    for (const ZCMapObjeto* parte : GetSubObjetos(indice, tipo)) {
+        if (EsMultiClaveParteIndice(parte))
+            continue;
+        const ZCMapObjeto* campo = GetModoParteIndice(parte) == mpiFormula ? nullptr : GetMapCampoParte(parte);
+        if (campo && EsCampoFormula(GetTipoCampo(campo)) && GetConversionParteIndice(parte) == cpiNinguna)
+            info->AddErrorPropiedad(
+                propiedad,
+                TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 se calcula, y no entra en la clave: todas las fichas "
+                                                            "tendrían en ella el mismo valor. Ponga esa parte en modo "
+                                                            "\"Fórmula\""))
+                    .arg(campo->GetIdentificador().GetTexto()));
+        else if (!GetLongitudRealParte(parte))
             AddError(info, propiedad,
                      QT_TRANSLATE_NOOP("ZCMapObjeto", "Una parte no tiene longitud: todas las fichas tendrían en ella "
                                                       "el mismo valor"));
+    }
 }

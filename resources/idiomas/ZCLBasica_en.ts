@@ -10933,6 +10933,10 @@ Part no. %2 missing: %3</translation>
         <translation>A part has no length: all records would have the same value in it</translation>
     </message>
     <message>
+        <source>%1 se calcula, y no entra en la clave: todas las fichas tendrían en ella el mismo valor. Ponga esa parte en modo &quot;Fórmula&quot;</source>
+        <translation>%1 is computed, and does not enter the key: all records would have the same value in it. Set that part to the mode &quot;Formula&quot;</translation>
+    </message>
+    <message>
         <source>Las %1 primeras partes han de ser del mismo tipo</source>
         <translation>The first %1 parts have to be of the same type</translation>
     </message>

@@ -14,6 +14,7 @@
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/Lupa.h"
 #include "core/kinds/ParteIndice.h"
+#include "core/kinds/ParteIndiceComplejo.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/Rejilla.h"
 #include "core/kinds/Tabla.h"
@@ -913,6 +914,20 @@ void TestAnalisis::whatRunsButDoesSomethingElseIsNamed()
         parte->SetDataPropiedadOnly(ParteIndice_Longitud, quint16(longitud));
         QCOMPARE(Errores(indice).filter(QStringLiteral("no tiene longitud")).size(), int(!longitud));
     }
+    // Neither has a field that became a computed one.
+    ZCMapObjeto* dia = Nuevo(tabla, moCampo, "DIA");
+    SetTipoCampo(dia, tcFecha);
+    ZCMapObjeto* porDia = Nuevo(indice, moParteIndice, "POR_DIA");
+    SetCampoParte(porDia, Id("DIA"));
+    auto complejo = static_cast<ZCMapObjDeTabla*>(Nuevo(datos, moIndiceComplejo, "COMPLEJO"));
+    complejo->SetIdTabla(tabla->GetFullID());
+    SetCampoParteIndiceComplejo(Nuevo(complejo, moParteIndiceComplejo, "POR_DIA"), ZCFormula(QStringLiteral("#DIA")));
+    for (const EMITipoCampo tipo : {tcFecha, tcFormulaFecha}) {
+        SetTipoCampo(dia, tipo);
+        for (const ZCMapObjeto* cual : {indice, static_cast<ZCMapObjeto*>(complejo)})
+            QCOMPARE(Errores(cual).filter(QStringLiteral("DIA se calcula")).size(), int(tipo == tcFormulaFecha));
+    }
+    indice->DeleteObjeto(porDia);
 
     // Who is deleted, or gets another code, finds those that name him by an index.
     ZCMapObjeto* dueno = Nuevo(tabla, moCampo, "DUENO");
