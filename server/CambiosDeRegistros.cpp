@@ -5,6 +5,8 @@
 #include "server/ConversionRegistros.h"
 #include "server/ZCBaseDatos.h"
 
+#include <QCoreApplication>
+
 #include <algorithm>
 
 QString NombreVisible(const ZCMapObjeto* objeto)
@@ -172,6 +174,8 @@ private:
             const ZCMapObjeto* campo = Aparcado::Es(id) ? nullptr : Campo(tabla.nueva, id);
             const QMap<QString, QString> quedan = GetItems(campo, true);
             QMap<QString, QString> idos = GetItems(Campo(tabla.vieja, tabla.diseno.at(i).nombre), false);
+            if (idos.isEmpty() && !quedan.isEmpty())
+                MiraListaNueva(tabla, i, campo, quedan);
             for (auto item = quedan.cbegin(); item != quedan.cend(); ++item)
                 idos.remove(item.key());
             if (quedan.isEmpty() || idos.isEmpty())
@@ -194,6 +198,29 @@ private:
                       QStringLiteral("%1, %2 (%3)").arg(NombreVisible(campo), idos.value(ido.key()), ido.key()), {},
                       *ido);
         }
+    }
+
+    /// What people have written before they could only choose.
+    void MiraListaNueva(const ZCRelevo::Tabla& tabla, int i, const ZCMapObjeto* campo,
+                        const QMap<QString, QString>& items)
+    {
+        ConversionRegistros conversion(tabla.disenoAhora, tabla.nueva);
+        ZCRegistro registro(tabla.nueva);
+        const int lugar = registro.GetDiseno().PosicionCampo(campo->GetIdentificador());
+        quint32 registros = 0;
+        ZCConsulta filas(m_conexion, QStringLiteral("SELECT datos FROM r%1").arg(tabla.id));
+        while (filas.Siguiente()) {
+            ValoresConservados conservados;
+            QString codigo;
+            registro.SetBuffer(conversion.Convierte(filas.Bytes(0), conservados));
+            registro.GetCampo(lugar, codigo);
+            registros += !codigo.isEmpty() && !items.contains(codigo);
+        }
+        if (registros)
+            Anota(ZCCambioInstalacion::CampoQuitado,
+                  QStringLiteral("%1.%2=").arg(tabla.id).arg(tabla.diseno.at(i).nombre), {}, NombreVisible(tabla.nueva),
+                  QCoreApplication::translate("zserver", "%1, lo que no está en su lista").arg(NombreVisible(campo)),
+                  {}, registros);
     }
 
     /// The names of what a field chooses from, by code; none when that is no fixed list.

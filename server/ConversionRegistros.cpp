@@ -1,5 +1,7 @@
 #include "server/ConversionRegistros.h"
 
+#include "core/formula/ResultadoFormula.h"
+#include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/records/ValorCampo.h"
 #include "core/values/Flujo.h"
@@ -178,6 +180,16 @@ static bool SeRecupera(const ZCDato& valor, const ZCDato& queda)
 
 static bool EsIgual(const ZCDato& a, const ZCDato& b) { return a.IsEmpty() ? b.IsEmpty() : a == b; }
 
+/// Whether what a field held where all its bytes are 0 is an item of the fixed list that it has become.
+static bool EsItemElCero(const CampoGuardado& antes, const ZCMapObjeto* campo)
+{
+    const bool valeCero = antes.tipo == tcBooleano || (antes.tipo == tcNumerico && !antes.signo);
+    const ZCMapObjeto* lista = valeCero && GetTipoCampoPuntero(campo) == cpEstatica
+                                   ? BuscaLeido(campo, moTablaEstatica, GetIDTablaEstaticaEnlazada(campo))
+                                   : nullptr;
+    return lista && lista->GetObjeto(moTablaEstaticaItem, QLatin1String("0"));
+}
+
 ConversionRegistros::ConversionRegistros(const DisenoGuardadoTabla& antes, const ZCMapObjeto* ahora)
     : m_antes(DisenoDeLectura(antes)), m_ahora(ahora)
 {
@@ -191,7 +203,8 @@ ConversionRegistros::ConversionRegistros(const DisenoGuardadoTabla& antes, const
         const int lugar = nombre.isEmpty() ? -1 : lugares.value(nombre, -1);
         const bool igual =
             lugar >= 0 && antes.at(lugar).MismaForma({{}, campo.tipo, campo.longitud, campo.decimales, campo.signo});
-        m_campos.append({nombre, lugar, igual});
+        const bool elige = lugar >= 0 && !igual && EsItemElCero(antes.at(lugar), ::GetCampo(ahora, i));
+        m_campos.append({nombre, lugar, igual, elige});
         lugares.remove(nombre);
     }
     for (auto it = lugares.cbegin(); it != lugares.cend(); ++it)
@@ -237,7 +250,9 @@ QByteArray ConversionRegistros::Convierte(const QByteArray& bytes, ValoresConser
             continue;
         }
         const Contenido tenia = lee(m_antes, m_campos.at(i).antes);
-        const Contenido ahora = nombre.isEmpty() ? Contenido() : entero(nombre, tenia);
+        Contenido ahora = nombre.isEmpty() ? Contenido() : entero(nombre, tenia);
+        if (!ahora.hay && m_campos.at(i).elige)
+            ahora = {ZCDato(0), true};
         const auto pon = [&](const Contenido& contenido) {
             if (contenido.hay)
                 m_ahora.SetCampo(i, contenido.valor);

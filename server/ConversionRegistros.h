@@ -66,6 +66,7 @@ private:
         QString nombre;
         int antes;  ///< its old place, or -1
         bool igual; ///< the bytes mean the same
+        bool elige; ///< from a fixed list with an item "0", which a "no" and a plain 0 become
     };
 
     ZCRegistro m_antes, m_ahora;

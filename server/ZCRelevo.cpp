@@ -440,7 +440,8 @@ bool SonLaMisma(const ZCDisenoIndice& vieja, const ZCDisenoTabla& antes, const Z
 {
     const auto mismaParte = [&](const ZCDisenoParte& a, const ZCDisenoParte& b) {
         const ZCDisenoTabla::Campo *deA = antes.BuscaCampo(a.campo), *deB = ahora.BuscaCampo(b.campo);
-        return !deA == !deB && !LeeCortados(b.formula, cortados) && !(deB && LeeCortados(deB->formula, cortados)) &&
+        return !deA == !deB && !(deB && cortados.contains(deB->id.GetTexto())) && !LeeCortados(b.formula, cortados) &&
+               !(deB && LeeCortados(deB->formula, cortados)) &&
                (!deA || (nombres.value(deA->id.GetTexto(), deA->id.GetTexto()) == deB->id.GetTexto() &&
                          ConNombresNuevos(deA->formula, nombres) == deB->formula.GetTexto())) &&
                ConNombresNuevos(a.formula, nombres) == b.formula.GetTexto() && a.tipo == b.tipo &&
@@ -470,7 +471,8 @@ QStringList ZCRelevo::GetClavesNuevas(const Tabla& tabla)
         nombres.insert(tabla.diseno.at(i).nombre, campo.nombre);
         const int lugar = ahora->PosicionCampo(ZCIdentificadorPrimario(campo.nombre));
         const ZCDisenoTabla::Campo* suyo = Aparcado::Es(campo.nombre) ? nullptr : ahora->BuscaCampo(lugar);
-        if (suyo && (suyo->tipo != campo.tipo || suyo->longitud < campo.longitud || suyo->decimales < campo.decimales))
+        if (suyo && (suyo->tipo != campo.tipo || suyo->longitud < campo.longitud || suyo->decimales < campo.decimales ||
+                     suyo->signo < campo.signo))
             cortados.insert(campo.nombre);
     }
     for (int k = 0; k < ahora->NumeroIndices(); ++k) {

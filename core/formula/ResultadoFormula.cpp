@@ -329,17 +329,6 @@ bool MiraFormulas(const ZCMapObjeto* tabla, const F& f, Mira mira, QSet<const ZC
     return false;
 }
 
-/// In the version of the project that the table belongs to, if it is one of that project.
-const ZCMapObjeto* BuscaLeido(const ZCMapObjeto* tabla, EMITipoMapObjeto kind, const ZCIdentificadorRef& ref)
-{
-    QString idCaja;
-    ZCIdentificadorPrimario id;
-    ref.Partir(idCaja, id);
-    const ZCMapCaja* caja = tabla ? tabla->GetCaja() : nullptr;
-    return caja && caja->GetIdentificador() == idCaja ? caja->GetObjeto(kind, id)
-                                                      : GetEstibador()->GetObjeto(kind, ref);
-}
-
 void ReuneLeidos(const ZCMapObjeto* tabla, const F& f, QSet<const ZCMapObjeto*>& vistos,
                  QVector<const ZCMapObjeto*>& leidos)
 {
@@ -391,6 +380,16 @@ bool CuentaHaciaAtras(const ZCMapObjeto* tabla, const F& f)
 }
 
 } // namespace
+
+const ZCMapObjeto* BuscaLeido(const ZCMapObjeto* tabla, EMITipoMapObjeto kind, const ZCIdentificadorRef& ref)
+{
+    QString idCaja;
+    ZCIdentificadorPrimario id;
+    ref.Partir(idCaja, id);
+    const ZCMapCaja* caja = tabla ? tabla->GetCaja() : nullptr;
+    return caja && caja->GetIdentificador() == idCaja ? caja->GetObjeto(kind, id)
+                                                      : GetEstibador()->GetObjeto(kind, ref);
+}
 
 ResultadoFormula GetResultado(const FormulaCompilada& f, const NombresDeFormula& nombres,
                               QVector<OperacionFormula>* operaciones)

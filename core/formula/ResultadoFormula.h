@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/formula/FormulaCompilada.h"
+#include "core/model/emi.h"
 
 #include <functional>
 
@@ -47,6 +48,10 @@ ResultadoFormula GetResultado(const FormulaCompilada&, const NombresDeFormula&,
 /// Answers for the fields that a formula of this table may name, also through links. A formula field has what its
 /// formula gives; nothing is known of one that reads itself.
 std::function<ResultadoFormula(const FormulaCompilada::Ruta&)> CamposDeTabla(const ZCMapObjeto* tabla);
+
+/// What a field or formula of the table names, in the version of the project that the table belongs to, if it is of
+/// that project.
+const ZCMapObjeto* BuscaLeido(const ZCMapObjeto* tabla, EMITipoMapObjeto, const ZCIdentificadorRef&);
 
 /// What a formula over records of the table reads, and what that reads in its turn, also behind links: fields,
 /// constants, and fixed lists of which it shows the names.

@@ -365,6 +365,47 @@ private slots:
         QCOMPARE(Lee(1, "ESTADO"), QString("H"));
     }
 
+    /// "Pagado", yes or no, becomes a choice: Berta has paid.
+    void unCampoQueSeHaceListaFija_data()
+    {
+        QTest::addColumn<QStringList>("items");
+        QTest::addColumn<QStringList>("dice");
+        QTest::addColumn<QStringList>("queda"); // with Ana and with Berta
+        QTest::newRow("other codes") << QStringList{"S", "N"}
+                                     << QStringList{"CLIENTES, ESTADOS, lo que no está en su lista: 1 registro"}
+                                     << QStringList{"", "1"};
+        QTest::newRow("the same") << QStringList{"0", "1"} << QStringList() << QStringList{"0", "1"};
+    }
+    void unCampoQueSeHaceListaFija()
+    {
+        QFETCH(QStringList, items);
+        QFETCH(QStringList, queda);
+        PonCampo(s->clientes, {"PAGADO", tcBooleano, 1});
+        QVERIFY(Instala());
+        Cambia(2, "PAGADO", "1");
+        const QByteArray antes = Imagen();
+        ZCMapObjeto* estados = NuevoObjeto(s->GetCajaDatos(), moTablaEstatica, "ESTADOS");
+        for (const QString& item : items)
+            NuevoObjeto(estados, moTablaEstaticaItem, item.toLatin1().constData());
+        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("PAGADO")));
+        ZCMapObjeto* campo = CrearCampoPunteroEstatica(s->clientes, estados);
+        campo->SetIdentificadorOnly(Id("PAGADO"), false);
+        campo->SetMarca("PAGADO");
+        RespuestaInstalacion respuesta;
+        QVERIFY(Guarda());
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        QTEST(Textos(respuesta.cambios), "dice");
+        QVERIFY(Instala());
+        QCOMPARE((QStringList{Lee(1, "PAGADO"), Lee(2, "PAGADO")}), queda);
+        Repon(antes);
+        QVERIFY(Guarda());
+        respuesta = {};
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        QCOMPARE(Textos(respuesta.cambios), QStringList());
+        QVERIFY(Instala());
+        QCOMPARE(Lee(1, "PAGADO") + Lee(2, "PAGADO"), QString("01"));
+    }
+
     void unaClaveUnicaNuevaNoEscondeFichas()
     {
         ZCRegistro tocaya = s->Cliente("Ana");
@@ -414,18 +455,33 @@ private slots:
         QCOMPARE(Busca("NIF", "B26"), (QVector<quint32>{6}));
     }
 
-    /// It says the same as before, but its field has become shorter.
-    void unaClaveDeFormulaNoEscondeFichas()
+    /// It says the same as before, but its field holds less.
+    void unaClaveQueSigueIgualNoEscondeFichas_data()
     {
-        ZCMapObjeto* indice = NuevoObjeto(s->clientes, moIndice, "FORMULA");
+        QTest::addColumn<int>("modo");
+        QTest::addColumn<int>("tipo");
+        QTest::addColumn<int>("longitud");
+        QTest::newRow("a formula, of a shorter text") << int(mpiFormula) << int(tcAlfaLatin1) << 1;
+        QTest::newRow("a portion, of a number") << int(mpiCampoPorcion) << int(tcNumerico) << 4;
+        QTest::newRow("the whole field, of a number as long") << int(mpiCampoCompleto) << int(tcNumerico) << 20;
+    }
+    void unaClaveQueSigueIgualNoEscondeFichas()
+    {
+        QFETCH(int, modo);
+        QFETCH(int, tipo);
+        QFETCH(int, longitud);
+        ZCMapObjeto* indice = NuevoObjeto(s->clientes, moIndice, "MISMA");
         PonPropiedad(indice, Indice_TipoIndice, qint8(tiClaveUnica));
-        PonParte(indice, mpiFormula, cpiAlfa256, 10, "", "#NAME");
+        PonParte(indice, EMIModoParteIndice(modo), modo == mpiCampoCompleto ? cpiNinguna : cpiAlfa256, 4, "NAME",
+                 "#NAME");
         QVERIFY(Instala());
         ZCRegistro otra = s->Cliente("Alba");
         QVERIFY(Escribe(otra));
         ZCMapObjeto* campo = s->clientes->GetObjeto(moCampo, Id("NAME"));
-        PonPropiedad(campo, Campo_Longitud, quint16(1));
+        PonPropiedad(campo, Campo_Tipo, qint8(tipo));
+        PonPropiedad(campo, Campo_Longitud, quint16(longitud));
         QVERIFY(!Instala());
+        PonPropiedad(campo, Campo_Tipo, qint8(tcAlfaLatin1));
         PonPropiedad(campo, Campo_Longitud, quint16(40));
         QVERIFY(Instala());
     }
