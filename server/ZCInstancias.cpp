@@ -341,7 +341,7 @@ void ZCInstancias::Quita(const QSet<quint32>& numeros)
             if (suya == m_instaladas.end())
                 throw Rechazo{ErrorZatp::errorInstanciaDesconocida};
             suyas.insert(numero, suya->second.instancia->m_idCaja);
-            cambios.emplace(numero, DatosQueCambian(*suya->second.instancia->m_caja, ZCMapCajaDatos()));
+            cambios.emplace(numero, DatosQueCambian::Todos(*suya->second.instancia->m_caja));
         }
         for (const auto& i : m_instaladas)
             for (quint32 heredada : qAsConst(i.second.instancia->m_herencias))

@@ -1,4 +1,5 @@
 #include "core/model/ZCMapCajaDatos.h"
+#include "core/records/VersionSiguiente.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "server/Rechazo.h"
 #include "server/ZCInstancias.h"
@@ -52,24 +53,29 @@ ZCInstancias::Cambios ZCInstancias::GetCambios(const std::map<QString, Nueva>& n
     // A guess that is right moves records, whether their box is another one or not.
     const bool mueve =
         std::any_of(leidos.cbegin(), leidos.cend(), [](const ZCCambioInstalacion& leido) { return leido.aceptado; });
-    const ZCMapCajaDatos nada;
-    const ZCMapCaja& vacia = nada;
-    Cambios cambios;
+    VersionSiguiente::Cajas siguientes;
     std::map<quint32, Instalada> instaladas;
     {
         const std::lock_guard<std::mutex> cierre(m_mutex);
         instaladas = m_instaladas;
     }
+    for (const auto& nueva : nuevas)
+        if (nueva.second.caja)
+            siguientes.insert(nueva.first, nueva.second.caja.get());
     for (const auto& i : instaladas) {
         const auto nueva = nuevas.find(i.second.instancia->m_idCaja);
-        if (!i.second.deDatos || nueva == nuevas.end() ||
-            (!mueve && nueva->second.cabecera.GetBuild() == i.second.build &&
-             nueva->second.cabecera.GetFechaBuild() == i.second.instancia->m_caja->GetFechaBuild()))
-            continue;
-        const ZCMapCaja& ahora = mueve ? vacia : *nueva->second.caja;
-        const DatosQueCambian suyos(*i.second.instancia->m_caja, ahora);
-        if (!suyos.isEmpty())
-            cambios.emplace(i.first, suyos);
+        if (nueva != nuevas.end() && nueva->second.cabecera.GetBuild() == i.second.build &&
+            nueva->second.cabecera.GetFechaBuild() == i.second.instancia->m_caja->GetFechaBuild())
+            siguientes.remove(nueva->first);
+    }
+    const QMap<QString, DatosQueCambian> cambian = GetDatosQueCambian(siguientes);
+    Cambios cambios;
+    for (const auto& i : instaladas) {
+        const QString& id = i.second.instancia->m_idCaja;
+        if (i.second.deDatos && mueve && nuevas.count(id))
+            cambios.emplace(i.first, DatosQueCambian::Todos(*i.second.instancia->m_caja));
+        else if (i.second.deDatos && cambian.contains(id))
+            cambios.emplace(i.first, cambian.value(id));
     }
     return cambios;
 }

@@ -236,7 +236,7 @@ unsigned short ZCMainSucursalRun::RenuevaConexion(const QString& enganche, bool 
     if (EsDatos() && BuildDeCaja(conexion.caja)) {
         ZCMapCajaDatos ahora;
         QDataStream s(conexion.caja);
-        if (!ahora.LoadBinary(s) || !DatosQueCambian(*caja, ahora).isEmpty())
+        if (!ahora.LoadBinary(s) || !GetDatosQueCambian({{caja->GetIdentificador(), &ahora}}).isEmpty())
             return ErrorZatp::errorCajaDesconocida;
     }
     for (ZCMainSucursalRun* hija : qAsConst(m_hijas))

@@ -1,12 +1,13 @@
 #include "core/records/DatosQueCambian.h"
 
-#include "core/formula/ResultadoFormula.h"
 #include "core/kinds/IndiceComplejo.h"
 #include "core/kinds/ParteIndiceComplejo.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/kinds/Variable.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/records/VersionSiguiente.h"
+#include "core/store/ZCMapEstibador.h"
 
 #include <algorithm>
 
@@ -63,57 +64,132 @@ QList<const ZCMapObjeto*> Contados(const ZCMapObjeto& de, EMITipoMapObjeto kind)
     return objetos;
 }
 
-/// What computed fields say that decide on the keys of an index, or on a part of them.
-QStringList FormulasDeClaves(const ZCMapObjeto& o)
+/// Those that decide on what is stored: the keys of an index, and those by which a link finds its master.
+QList<ZCFormula> FormulasQueGuardan(const ZCMapObjeto& o)
 {
-    ZCFormula formula;
-    if (o.GetTipo() == moIndice)
-        formula = GetCondicionParaIndexar(&o);
-    else if (o.GetTipo() == moParteIndice)
-        formula =
-            GetMapCampoParte(&o) ? ZCFormula(QLatin1Char('#') + GetCampoParte(&o).GetTexto()) : GetFormulaParte(&o);
-    return GetFormulasLeidas(GetTablaDelSubObjeto(&o), formula.GetCompilada());
+    switch (o.GetTipo()) {
+    case moCampo: return GetFormulasDeResolucionCampo(&o);
+    case moIndice: return {GetCondicionParaIndexar(&o)};
+    case moParteIndice:
+        return {GetMapCampoParte(&o) ? ZCFormula(QLatin1Char('#') + GetCampoParte(&o).GetTexto())
+                                     : GetFormulaParte(&o)};
+    case moIndiceComplejo: return {GetCondicionParaIndexarComplejo(&o), GetFormulaResolucionDirIndiceComplejo(&o)};
+    case moParteIndiceComplejo: return {GetCampoParteIndiceComplejo(&o), GetFormulaParteIndiceComplejo(&o)};
+    default: return {};
+    }
 }
 
-bool SeGuardanIgual(const ZCMapObjeto& a, const ZCMapObjeto& b)
+const ZCMapObjeto* TablaDeFormulas(const ZCMapObjeto& o)
 {
-    const auto cuenta = std::find_if(GetLoQueCuenta().cbegin(), GetLoQueCuenta().cend(),
-                                     [&a](const LoQueCuenta& c) { return c.kind == a.GetTipo(); });
-    // Under the same name may be another one, with other contents.
-    if (a.GetIdentificador() != b.GetIdentificador() || a.GetMarca() != b.GetMarca() ||
-        FormulasDeClaves(a) != FormulasDeClaves(b) ||
-        (a.EsObjetoAsociadoTabla() && GetIdTablaAsociada(&a) != GetIdTablaAsociada(&b)))
-        return false;
-    for (int i : cuenta->propiedades)
-        if (!a.EsIgualDataPropiedad(i, b.GetDataPropiedad(i)))
+    const ZCMapObjeto* principal = o.GetObjetoPrincipal();
+    return principal->GetTipo() == moIndiceComplejo
+               ? GetEstibador()->GetObjeto(moTabla, GetTablaPrimariaIndiceComplejo(principal))
+               : principal;
+}
+
+/// Objects of a loaded box beside those of its next version.
+class Comparacion
+{
+public:
+    explicit Comparacion(const VersionSiguiente& version) : m_version(version) {}
+
+    DatosQueCambian Compara(const ZCMapCaja& antes, const ZCMapCaja& ahora) const
+    {
+        DatosQueCambian cambian{Distintos(moTabla, antes, ahora), Distintos(moIndiceComplejo, antes, ahora),
+                                Distintos(moVariable, antes, ahora)};
+        QList<const ZCMapObjeto*> tablas;
+        antes.GetObjetos(moTabla, tablas);
+        for (const ZCMapObjeto* tabla : qAsConst(tablas))
+            if (GuardaOtroCalculo(tabla))
+                cambian.tablas.insert(tabla->GetIdentificador());
+        return cambian;
+    }
+
+private:
+    bool SeGuardanIgual(const ZCMapObjeto& a, const ZCMapObjeto& b) const
+    {
+        const auto cuenta = std::find_if(GetLoQueCuenta().cbegin(), GetLoQueCuenta().cend(),
+                                         [&a](const LoQueCuenta& c) { return c.kind == a.GetTipo(); });
+        // Under the same name may be another one, with other contents.
+        if (a.GetIdentificador() != b.GetIdentificador() || a.GetMarca() != b.GetMarca() ||
+            (a.EsObjetoAsociadoTabla() && GetIdTablaAsociada(&a) != GetIdTablaAsociada(&b)))
             return false;
-    for (EMITipoMapObjeto kind : cuenta->suyos) {
-        const QList<const ZCMapObjeto*> deA = Contados(a, kind), deB = Contados(b, kind);
+        for (int i : cuenta->propiedades)
+            if (!a.EsIgualDataPropiedad(i, b.GetDataPropiedad(i)))
+                return false;
+        const QList<ZCFormula> deA = FormulasQueGuardan(a), deB = FormulasQueGuardan(b);
+        const ZCMapObjeto* tabla = TablaDeFormulas(a);
         if (!std::equal(deA.cbegin(), deA.cend(), deB.cbegin(), deB.cend(),
-                        [](const ZCMapObjeto* x, const ZCMapObjeto* y) { return SeGuardanIgual(*x, *y); }))
+                        [&](const ZCFormula& x, const ZCFormula& y) { return m_version.EsLaMisma(tabla, x, y); }))
             return false;
+        return std::all_of(cuenta->suyos.cbegin(), cuenta->suyos.cend(), [&](EMITipoMapObjeto kind) {
+            const QList<const ZCMapObjeto*> suyosA = Contados(a, kind), suyosB = Contados(b, kind);
+            return std::equal(suyosA.cbegin(), suyosA.cend(), suyosB.cbegin(), suyosB.cend(),
+                              [this](const ZCMapObjeto* x, const ZCMapObjeto* y) { return SeGuardanIgual(*x, *y); });
+        });
     }
-    return true;
-}
 
-QSet<ZCIdentificadorPrimario> Distintos(EMITipoMapObjeto kind, const ZCMapCaja& antes, const ZCMapCaja& ahora)
-{
-    QSet<ZCIdentificadorPrimario> distintos;
-    QList<ZCIdentificadorPrimario> ids;
-    antes.GetIDObjetos(kind, ids);
-    ahora.GetIDObjetos(kind, ids);
-    for (const ZCIdentificadorPrimario& id : qAsConst(ids)) {
-        const ZCMapObjeto *a = antes.GetObjeto(kind, id), *b = ahora.GetObjeto(kind, id);
-        if (!a || !b || !SeGuardanIgual(*a, *b))
-            distintos.insert(id);
+    QSet<ZCIdentificadorPrimario> Distintos(EMITipoMapObjeto kind, const ZCMapCaja& antes, const ZCMapCaja& ahora) const
+    {
+        QSet<ZCIdentificadorPrimario> distintos;
+        QList<ZCIdentificadorPrimario> ids;
+        antes.GetIDObjetos(kind, ids);
+        ahora.GetIDObjetos(kind, ids);
+        for (const ZCIdentificadorPrimario& id : qAsConst(ids)) {
+            const ZCMapObjeto *a = antes.GetObjeto(kind, id), *b = ahora.GetObjeto(kind, id);
+            if (!a || !b || !SeGuardanIgual(*a, *b))
+                distintos.insert(id);
+        }
+        return distintos;
     }
-    return distintos;
-}
+
+    /// Triggers store what they read, which may be any computed field.
+    bool GuardaOtroCalculo(const ZCMapObjeto* tabla) const
+    {
+        const ZCMapObjeto* ahora = m_version.GetSucesor(tabla);
+        if (!ahora || (!tabla->GetNumeroObjetos(moTrigger) && !ahora->GetNumeroObjetos(moTrigger)))
+            return false;
+        const auto lee = [](const ZCMapObjeto* campo) {
+            return ZCFormula(QLatin1Char('#') + campo->GetIdentificador().GetTexto());
+        };
+        const ZCSublista campos = GetSubObjetos(tabla, moCampo);
+        return std::any_of(campos.cbegin(), campos.cend(), [&](const ZCMapObjeto* campo) {
+            const ZCMapObjeto* suyo = m_version.GetSucesor(campo);
+            return EsCampoFormula(GetTipoCampo(campo)) && (!suyo || !m_version.EsLaMisma(tabla, lee(campo), lee(suyo)));
+        });
+    }
+
+    const VersionSiguiente& m_version;
+};
 
 } // namespace
 
-DatosQueCambian::DatosQueCambian(const ZCMapCaja& antes, const ZCMapCaja& ahora)
-    : tablas(Distintos(moTabla, antes, ahora)), indices(Distintos(moIndiceComplejo, antes, ahora)),
-      variables(Distintos(moVariable, antes, ahora))
+DatosQueCambian DatosQueCambian::Todos(const ZCMapCaja& caja)
 {
+    const auto todos = [&caja](EMITipoMapObjeto kind) {
+        QList<ZCIdentificadorPrimario> ids;
+        caja.GetIDObjetos(kind, ids);
+        return QSet<ZCIdentificadorPrimario>(ids.cbegin(), ids.cend());
+    };
+    return {todos(moTabla), todos(moIndiceComplejo), todos(moVariable)};
+}
+
+QMap<QString, DatosQueCambian> GetDatosQueCambian(const QMap<QString, const ZCMapCaja*>& siguientes)
+{
+    const VersionSiguiente version(siguientes);
+    const Comparacion comparacion(version);
+    QMap<QString, DatosQueCambian> todos;
+    for (const ZCMapCaja* caja : GetEstibador()->GetCajasDatos()) {
+        const DatosQueCambian suyos = comparacion.Compara(*caja, *siguientes.value(caja->GetIdentificador(), caja));
+        if (!suyos.isEmpty())
+            todos.insert(caja->GetIdentificador(), suyos);
+    }
+    for (const VersionSiguiente::Total& total : version.GetTotalesQueCambian()) {
+        QVector<const ZCMapObjeto*> tablas = total.tablas;
+        if (total.antes)
+            tablas.append(GetTablaDelSubObjeto(total.antes));
+        for (const ZCMapObjeto* tabla : qAsConst(tablas))
+            todos[tabla->GetCaja()->GetIdentificador()].tablas.insert(tabla->GetIdentificador());
+    }
+    return todos;
 }

@@ -92,7 +92,9 @@ bool VersionSiguiente::DiceLoMismo(const ZCMapObjeto* tabla, const ZCFormula& ca
         const ZCMapObjeto* enlace = nullptr; // of the next version, which has led to the table
         RecorreRuta(tabla, deX, [&](int i, const ZCMapObjeto* suTabla, const ZCMapObjeto* campo) {
             const ZCMapObjeto *tablaAhora = GetSucesor(suTabla), *ahora = campo ? GetSucesor(campo) : nullptr;
-            igual = igual && ahora && ahora->GetIdentificador() == LeeIdentificadorFormula(deY.at(i)) &&
+            const ZCIdentificadorPrimario id = LeeIdentificadorFormula(deY.at(i));
+            const bool nada = !campo && tablaAhora && deX.at(i) == deY.at(i) && !tablaAhora->GetObjeto(moCampo, id);
+            igual = igual && (nada || (ahora && ahora->GetIdentificador() == id)) &&
                     (!enlace || GetIDTablaEnlazada(enlace) == tablaAhora->GetFullID());
             enlace = ahora;
             vistos = i + 1;

@@ -1,9 +1,14 @@
 #include "SolucionDePrueba.h"
 
+#include "core/kinds/Actualizacion.h"
+#include "core/kinds/ComponenteActualizacion.h"
+#include "core/kinds/TablaEnlaces.h"
+#include "core/kinds/Trigger.h"
 #include "core/kinds/Variable.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/protocol/EncriptaPassword.h"
 #include "core/protocol/RemotoDesarrollo.h"
+#include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 #include "server/ZCPeticion.h"
 #include "server/ZCServidor.h"
@@ -56,6 +61,20 @@ private slots:
         fila("a computed field", false, [](ZCMapCaja& caja) {
             PonCampo(Tabla(caja), {"DOBLE", tcFormulaNumerica, 0, 0, false, "#SALDO*2"});
         });
+        fila("one that nobody adds up", false,
+             [](ZCMapCaja& caja) { PonPropiedad(Campo(caja, "DOBLE"), Campo_Formula, ZCFormula("#SALDO*3")); });
+        fila("what orders add to their customer", true, [](ZCMapCaja& caja) {
+            PonCampo(Tabla(caja, "PEDIDOS"), {"NETO", tcFormulaNumerica, 0, 2, true, "#IMPORTE*2"});
+            SetFormulaValorComponenteActualizacion(
+                GetComponenteActualizacion(Tabla(caja, "PEDIDOS")->GetObjetoEn(moActualizacion, 0), 0),
+                ZCFormula("#NETO"));
+        });
+        fila("what the field says that they add", true, [](ZCMapCaja& caja) {
+            PonPropiedad(Tabla(caja, "PEDIDOS")->GetObjeto(moCampo, Id("NETO")), Campo_Formula, ZCFormula("#IMPORTE"));
+        });
+        fila("a trigger", false, [](ZCMapCaja& caja) { CrearTriggerTabla(Tabla(caja), trgAltaAnterior); });
+        fila("what it may store", true,
+             [](ZCMapCaja& caja) { PonPropiedad(Campo(caja, "DOBLE"), Campo_Formula, ZCFormula("#SALDO*2")); });
         fila("a longer field", true,
              [](ZCMapCaja& caja) { PonPropiedad(Campo(caja, "NAME"), Campo_Longitud, quint16(30)); });
         fila("another field", true, [](ZCMapCaja& caja) { PonCampo(Tabla(caja), {"CIUDAD", tcAlfaLatin1, 10}); });
@@ -102,6 +121,48 @@ private slots:
         QVERIFY(!eva->cerrada);
         servidor->sesiones.Cierra(eva);
         QCOMPARE(Instala(), quint16(ErrorZatp::OK));
+    }
+
+    /// Another solution counts its visits in these customers.
+    void whoseTotalsChangeWaitsToo()
+    {
+        const auto cambia = [this](const char* formula) {
+            return [this, formula](ZCMapCaja& caja) {
+                ZCMapObjeto* visitas = Tabla(caja, "VISITAS");
+                if (!visitas) {
+                    visitas = caja.NewObjeto(moTabla);
+                    visitas->SetIdentificadorOnly(Id("VISITAS"), true);
+                    const ZCMapObjeto* clientes = servidor->instancias.GetTabla(instancia, Id("CLIENTES"));
+                    PonEnlace(visitas, "CLIENTE", clientes);
+                    PonCampo(visitas, {"HORAS", tcNumerico, 4});
+                    SetCampoEnlazadoActualizacion(visitas->NewObjeto(moActualizacion), Id("CLIENTE"));
+                    SetIDCampoComponenteActualizacion(
+                        visitas->GetObjetoEn(moActualizacion, 0)->NewObjeto(moComponenteActualizacion), Id("SALDO"));
+                }
+                SetFormulaValorComponenteActualizacion(
+                    GetComponenteActualizacion(visitas->GetObjetoEn(moActualizacion, 0), 0), ZCFormula(formula));
+            };
+        };
+        ZCSitio sitio;
+        sitio.nombre = QStringLiteral("visitas");
+        servidor->cajas.CreaSitio(sitio);
+        ZCMapCajaDatos* nueva = GetEstibador()->NewCajaDatos();
+        const QString suya = nueva->GetIdentificador();
+        nueva->AddCajaHeredada(GetEstibador()->GetCaja(id));
+        QByteArray datos;
+        QDataStream flujo(&datos, QIODevice::WriteOnly);
+        nueva->SaveBinary(flujo);
+        GetEstibador()->CerrarCaja(nueva);
+        servidor->cajas.Guarda("visitas", suya, qCompress(datos), desarrollo);
+        Guarda(cambia("#HORAS"), 1, suya, "visitas");
+        QCOMPARE(Instala("visitas"), quint16(ErrorZatp::OK));
+        const Sesion eva = Abre(ZCSesion::Run);
+        eva->instancia = instancia;
+        Guarda(cambia("#HORAS*2"), 1, suya, "visitas");
+        QCOMPARE(servidor->instancias.QuienTrabaja("visitas").size(), 1);
+        QCOMPARE(Instala("visitas"), quint16(ErrorZatp::errorInstanciaConEnganches));
+        servidor->sesiones.Cierra(eva);
+        QCOMPARE(Instala("visitas"), quint16(ErrorZatp::OK));
     }
 
     void recordsThatAreMovedWaitToo()
@@ -274,10 +335,12 @@ private:
         sesion->ultima = (std::chrono::steady_clock::now() - std::chrono::seconds(segundos)).time_since_epoch().count();
     }
     /// Saves a next version of the data project.
-    void Guarda(Cambio cambio, quint32 builds = 1)
+    void Guarda(const std::function<void(ZCMapCaja&)>& cambio, quint32 builds = 1, QString suya = {},
+                const QString& solucion = "ventas")
     {
+        suya = suya.isEmpty() ? id : suya;
         QByteArray datos;
-        Descomprime(servidor->cajas.Lee(id), datos);
+        Descomprime(servidor->cajas.Lee(suya), datos);
         ZCMapCajaDatos caja;
         QDataStream lee(datos);
         QVERIFY(caja.LoadBinary(lee));
@@ -287,15 +350,15 @@ private:
         QByteArray nueva;
         QDataStream escribe(&nueva, QIODevice::WriteOnly);
         caja.SaveBinary(escribe);
-        servidor->cajas.Bloquea(id, desarrollo);
-        servidor->cajas.Guarda("ventas", id, qCompress(nueva), desarrollo);
-        servidor->cajas.Desbloquea(id, desarrollo);
+        servidor->cajas.Bloquea(suya, desarrollo);
+        servidor->cajas.Guarda(solucion, suya, qCompress(nueva), desarrollo);
+        servidor->cajas.Desbloquea(suya, desarrollo);
     }
     /// A code of the protocol.
-    quint16 Instala()
+    quint16 Instala(const QString& solucion = "ventas")
     {
         try {
-            servidor->instancias.Instala("ventas", {});
+            servidor->instancias.Instala(solucion, {});
             return ErrorZatp::OK;
         } catch (const Rechazo& rechazo) {
             return rechazo.error;

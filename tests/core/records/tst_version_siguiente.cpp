@@ -142,6 +142,7 @@ private slots:
         PonCampo(lineas, {"IMPORTE", tcFormulaNumerica, 0, 2, false, importe.constData()});
         PonCampo(lineas, {"NOTA", tcFormulaNumerica, 0, 2, false, "#CANTIDAD"});
         Suma(lineas, "FACTURA", "TOTAL", "#IMPORTE", "#SERVIDA");
+        Suma(lineas, "FACTURA", "TOTAL", "#NO_EXISTE");
 
         AseguraMarcas(*caja);
         QByteArray bytes;
