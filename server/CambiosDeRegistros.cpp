@@ -2,6 +2,7 @@
 
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapCaja.h"
+#include "server/CalculadosRelevados.h"
 #include "server/ConversionRegistros.h"
 #include "server/ZCBaseDatos.h"
 
@@ -33,8 +34,8 @@ class Examen
 {
 public:
     Examen(ZCConexion& conexion, const ZCRelevo& relevo, const ZCRelevo::Cajas& cajas,
-           const std::function<void(int, const QString&)>& progreso)
-        : m_conexion(conexion), m_relevo(relevo), m_progreso(progreso)
+           const CalculadosRelevados& calculados, const std::function<void(int, const QString&)>& progreso)
+        : m_conexion(conexion), m_relevo(relevo), m_calculados(calculados), m_progreso(progreso)
     {
         for (const auto& caja : cajas)
             caja.second.ahora->GetObjetos(moTabla, m_nuevas);
@@ -113,10 +114,10 @@ private:
         const QString suyos = tabla.nueva->GetFullID().GetTexto() + QLatin1Char('.');
 
         if (EscribeDiseno(tabla.disenoAhora) != EscribeDiseno(ahora)) {
-            const QMap<QString, quint32> perdidos = Convierte(tabla);
+            QMap<QString, quint32> perdidos = Convierte(tabla);
             for (int i = 0; i < tabla.diseno.size(); ++i) {
                 const CampoGuardado& campo = tabla.disenoAhora.at(i);
-                const quint32 registros = perdidos.value(campo.nombre);
+                const quint32 registros = perdidos.take(campo.nombre);
                 if (!registros)
                     continue;
                 const QString antes = QStringLiteral("%1.%2").arg(tabla.id).arg(tabla.diseno.at(i).nombre);
@@ -142,6 +143,9 @@ private:
                           antes, {}, nombre, NombreCampo(tabla.vieja, ido.nombre), {}, registros);
                 }
             }
+            for (auto cortado = perdidos.cbegin(); cortado != perdidos.cend(); ++cortado) // what was computed until now
+                Anota(ZCCambioInstalacion::ValoresCortados, QStringLiteral("%1.%2").arg(tabla.id).arg(cortado.key()),
+                      suyos + cortado.key(), nombre, NombreCampo(tabla.nueva, cortado.key()), {}, *cortado);
         }
         // A field that has been made anew may want what the one of its name held.
         for (auto it = tabla.conservados.cbegin(); it != tabla.conservados.cend(); ++it) {
@@ -258,10 +262,10 @@ private:
     QMap<QString, quint32> Convierte(const ZCRelevo::Tabla& tabla)
     {
         ConversionRegistros conversion(tabla.disenoAhora, tabla.nueva);
-        ZCConsulta filas(m_conexion, QStringLiteral("SELECT datos FROM r%1").arg(tabla.id));
+        ZCConsulta filas(m_conexion, QStringLiteral("SELECT datos, n FROM r%1").arg(tabla.id));
         for (quint32 n = 0; filas.Siguiente(); ++n) {
             ValoresConservados conservados;
-            conversion.Convierte(filas.Bytes(0), conservados);
+            conversion.Convierte(filas.Bytes(0), conservados, m_calculados.Get(tabla.id, filas.Numero(1)));
             if (m_progreso && n % 10000 == 9999)
                 m_progreso(int(100 * m_vistas / m_relevo.GetTablas().size()), NombreVisible(tabla.nueva));
         }
@@ -290,6 +294,7 @@ private:
 
     ZCConexion& m_conexion;
     const ZCRelevo& m_relevo;
+    const CalculadosRelevados& m_calculados;
     const std::function<void(int, const QString&)>& m_progreso;
     QList<const ZCMapObjeto*> m_nuevas;
     QSet<const ZCMapObjeto*> m_pedidas;
@@ -300,7 +305,8 @@ private:
 } // namespace
 
 CambiosInstalacion GetCambiosDeRegistros(ZCConexion& conexion, const ZCRelevo& relevo, const ZCRelevo::Cajas& cajas,
+                                         const CalculadosRelevados& calculados,
                                          const std::function<void(int, const QString&)>& progreso)
 {
-    return Examen(conexion, relevo, cajas, progreso).Busca();
+    return Examen(conexion, relevo, cajas, calculados, progreso).Busca();
 }

@@ -211,7 +211,8 @@ ConversionRegistros::ConversionRegistros(const DisenoGuardadoTabla& antes, const
         m_fuera.append({it.value(), it.key()});
 }
 
-QByteArray ConversionRegistros::Convierte(const QByteArray& bytes, ValoresConservados& conservados)
+QByteArray ConversionRegistros::Convierte(const QByteArray& bytes, ValoresConservados& conservados,
+                                          const QMap<QString, ZCDato>& nuevos)
 {
     m_antes.SetBuffer(bytes);
     m_ahora.Init(true);
@@ -249,7 +250,9 @@ QByteArray ConversionRegistros::Convierte(const QByteArray& bytes, ValoresConser
             m_ahora.SetCampoFromBuffer(i, suyos);
             continue;
         }
-        const Contenido tenia = lee(m_antes, m_campos.at(i).antes);
+        const auto nuevo = conservados.contains(nombre) ? nuevos.cend() : nuevos.constFind(nombre);
+        const Contenido tenia =
+            nuevo == nuevos.cend() ? lee(m_antes, m_campos.at(i).antes) : Contenido{*nuevo, !nuevo->IsEmpty()};
         Contenido ahora = nombre.isEmpty() ? Contenido() : entero(nombre, tenia);
         if (!ahora.hay && m_campos.at(i).elige)
             ahora = {ZCDato(0), true};

@@ -54,8 +54,9 @@ public:
     ConversionRegistros(const DisenoGuardadoTabla& antes, const ZCMapObjeto* ahora);
 
     /// A record in its new form. It gets the kept values that have a place again, unless somebody has written there
-    /// since; what has lost its place, or is cut, is among them afterwards.
-    QByteArray Convierte(const QByteArray& bytes, ValoresConservados&);
+    /// since; what has lost its place, or is cut, is among them afterwards. New fields without any may begin with
+    /// something else.
+    QByteArray Convierte(const QByteArray& bytes, ValoresConservados&, const QMap<QString, ZCDato>& nuevos = {});
 
     /// How many records have had something there, by field: in what has gone, and in what was cut.
     const QMap<QString, quint32>& GetPerdidos() const { return m_perdidos; }

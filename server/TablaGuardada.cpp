@@ -11,15 +11,24 @@
 /// the next start.
 constexpr qint32 versionDeFormulas = 1;
 
-QStringList GetFormulasLeidas(const ZCDisenoIndice& indice, const ZCMapObjeto* tabla, const ZCDisenoTabla* diseno)
+QVector<const ZCMapObjeto*> GetLeidos(const ZCDisenoIndice& indice, const ZCMapObjeto* tabla,
+                                      const ZCDisenoTabla* diseno)
 {
-    QStringList leidas = GetFormulasLeidas(tabla, indice.condicion.GetCompilada());
+    QVector<const ZCMapObjeto*> leidos = GetLeidos(tabla, indice.condicion.GetCompilada());
     for (const ZCDisenoParte& parte : indice.partes) {
         const ZCDisenoTabla::Campo* campo = diseno ? diseno->BuscaCampo(parte.campo) : nullptr;
         const QString ruta = campo ? campo->id.GetTexto() : parte.ruta;
         const ZCFormula lee = ruta.isEmpty() ? parte.formula : ZCFormula(QLatin1Char('#') + ruta);
-        leidas += GetFormulasLeidas(tabla, lee.GetCompilada());
+        leidos += GetLeidos(tabla, lee.GetCompilada());
     }
+    return leidos;
+}
+
+QStringList GetFormulasLeidas(const ZCDisenoIndice& indice, const ZCMapObjeto* tabla, const ZCDisenoTabla* diseno)
+{
+    QStringList leidas;
+    for (const ZCMapObjeto* leido : GetLeidos(indice, tabla, diseno))
+        leidas += GetTextoLeido(leido);
     return leidas;
 }
 
@@ -100,7 +109,7 @@ void BorraTablaGuardada(ZCConexion& conexion, quint32 tabla)
 {
     BorraIndicesGuardados(conexion, tabla);
     TiraTablaBase(conexion, 'r', tabla);
-    for (const char* suyas : {"contenidos", "conservados", "cambiadas", "leidas"})
+    for (const char* suyas : {"contenidos", "conservados", "dejado", "cambiadas", "leidas"})
         ZCConsulta(conexion, QStringLiteral("DELETE FROM %1 WHERE tabla=?").arg(QLatin1String(suyas)), tabla);
     ZCConsulta(conexion, QStringLiteral("DELETE FROM tablas WHERE id=?"), tabla);
 }

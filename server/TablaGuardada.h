@@ -3,6 +3,7 @@
 #include "core/records/ZCIndiceOrdenado.h"
 
 #include <QString>
+#include <QVector>
 
 #include <atomic>
 #include <vector>
@@ -14,7 +15,8 @@ struct ZCDisenoIndice;
 
 // The keys of an index are made of records of `tabla`, whose layout is that of a simple one.
 
-/// What the computed fields say that its condition and its parts read.
+/// What its condition and its parts read, and what that says.
+QVector<const ZCMapObjeto*> GetLeidos(const ZCDisenoIndice&, const ZCMapObjeto* tabla, const ZCDisenoTabla* diseno);
 QStringList GetFormulasLeidas(const ZCDisenoIndice&, const ZCMapObjeto* tabla, const ZCDisenoTabla* diseno);
 /// What the keys depend on, to be compared with what they were made with.
 QByteArray DisenoGuardado(const ZCDisenoIndice&, const ZCMapObjeto* tabla, const ZCDisenoTabla* diseno = nullptr);

@@ -7,6 +7,7 @@
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "server/MarcasLeidas.h"
+#include "server/NoSeInstala.h"
 #include "server/Rechazo.h"
 #include "server/ZCServidor.h"
 
@@ -318,8 +319,8 @@ CambiosInstalacion ZCInstancias::Instala(const QString& solucion, const Consulta
                     tareas.Pon(escritura, tarea);
                 }
         });
-    } catch (const ClavesRepetidas& repetidas) {
-        return repetidas.cuales;
+    } catch (const NoSeInstala& motivo) {
+        return motivo.porque;
     }
     tareas.Confirma();
     for (ZCIdentificadorRef& nombre : m_renombrados)

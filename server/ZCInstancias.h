@@ -9,7 +9,9 @@
 #include "core/store/ZCInstanciaDatos.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 #include "server/AlmacenPorCodigo.h"
+#include "server/CalculadosRelevados.h"
 #include "server/TablaGuardada.h"
+#include "server/TotalesRelevados.h"
 #include "server/ZCAlmacenCajas.h"
 #include "server/ZCRelevo.h"
 
@@ -18,12 +20,6 @@
 #include <memory>
 
 class ZCServidor;
-
-/// Records share unique keys that an installation would bring. Nothing of it is done.
-struct ClavesRepetidas
-{
-    CambiosInstalacion cuales;
-};
 
 /// What runs on the server: installed copies of boxes, each loaded once, and the tables of the data boxes in the
 /// database. An instance is one installed box; boxes inherit from others through their instances.
@@ -143,6 +139,8 @@ private:
     void PreparaTabla(ZCConexion&, quint32 numero, const ZCMapObjeto* tabla);
     void ConvierteRegistros(ZCConexion&, const TablaGuardada&, const QByteArray& disenoViejo);
     void RegeneraPendientes(ZCConexion&);
+    void Regenera(ZCConexion&, const TablaGuardada&);
+    void CompruebaClavesNuevas(ZCConexion&);
     /// Loads what a write has changed, and confirms that. After a failure everything is as before.
     void ConfirmaCajas(ZCBaseDatos::Escritura&, const std::function<void()>& cargadas = {});
     static void BorraTablas(ZCConexion&, quint32 numero, const QString& caja);
@@ -154,6 +152,8 @@ private:
     Renombrados m_renombrados; ///< processes, since the server has begun
     // While boxes are loaded
     QVector<const TablaGuardada*> m_porRegenerar;
+    std::unique_ptr<CalculadosRelevados> m_calculados;
+    std::unique_ptr<TotalesRelevados> m_totales;
     bool m_conserva = true;                    ///< what has no place in its table any more
     QMap<quint32, QStringList> m_clavesNuevas; ///< unique ones, by table: records must not share them
     QSet<quint32> m_porConvertir; ///< tables whose records get something back, though their layout is the same

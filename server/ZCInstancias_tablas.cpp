@@ -6,15 +6,13 @@
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "server/AvisoDeEspera.h"
 #include "server/CambiosDeRegistros.h"
 #include "server/CambiosDeVecinas.h"
+#include "server/NoSeInstala.h"
 #include "server/ZCAccesoDatos.h"
 #include "server/ZCServerTabla.h"
 #include "server/ZCServidor.h"
-
-#include <QCoreApplication>
-
-#include <chrono>
 
 // The tables of data boxes in the database: they are made when a box is first installed, and follow its versions.
 
@@ -84,7 +82,10 @@ CambiosInstalacion ZCInstancias::GetCambiosDe(const QString& solucion, const Con
     ZCBaseDatos::ConexionLectora lectura(m_servidor.base, true);
     const ZCRelevo::Cajas versiones = GetVersiones(lectura, nuevas);
     const ZCRelevo relevo(lectura, versiones);
-    return GetSolucionAntes(relevo, *this) + GetCambiosDeRegistros(lectura, relevo, versiones, consulta.progreso) +
+    ZCAccesoDatos acceso(m_servidor, lectura, {});
+    const CalculadosRelevados calculados(acceso, relevo, relevo.GetVersion());
+    return GetSolucionAntes(relevo, *this) +
+           GetCambiosDeRegistros(lectura, relevo, versiones, calculados, consulta.progreso) +
            GetCambiosDeVecinas(lectura, relevo, versiones, GetSoluciones()) + GetTareasSinProceso(nuevas);
 }
 
@@ -149,9 +150,12 @@ CambiosInstalacion ZCInstancias::Releva(ZCConexion& conexion, const ZCRelevo::Ca
     if (!consulta.pregunta)
         for (const ZCCambioInstalacion& cambio : deVecinas)
             SendMensajeError(cambio.GetTexto(), ZCGestorMensajes::Aviso);
+    ZCAccesoDatos acceso(m_servidor, conexion, {});
+    const VersionSiguiente version = relevo.GetVersion();
+    m_calculados = std::make_unique<CalculadosRelevados>(acceso, relevo, version);
     if (consulta.pregunta) {
         const CambiosInstalacion cambios =
-            GetCambiosDeRegistros(conexion, relevo, versiones, consulta.progreso) + deVecinas;
+            GetCambiosDeRegistros(conexion, relevo, versiones, *m_calculados, consulta.progreso) + deVecinas;
         const bool leidos = std::all_of(cambios.cbegin(), cambios.cend(), [&](const ZCCambioInstalacion& cambio) {
             return std::any_of(consulta.leidos.cbegin(), consulta.leidos.cend(),
                                [&](const ZCCambioInstalacion& leido) { return leido.antes == cambio.antes; });
@@ -170,7 +174,9 @@ CambiosInstalacion ZCInstancias::Releva(ZCConexion& conexion, const ZCRelevo::Ca
     for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
         m_clavesNuevas.insert(tabla.id, ZCRelevo::GetClavesNuevas(tabla));
     m_conserva = consulta.conserva;
+    m_totales = std::make_unique<TotalesRelevados>(acceso, relevo, version);
     relevo.Escribe(conexion, consulta.conserva);
+    m_totales->Aparta(conexion, consulta.conserva);
     for (const ZCRelevo::Tabla& tabla : relevo.GetTablas()) {
         if (tabla.sobra || (tabla.SeVa() && !consulta.conserva))
             continue;
@@ -184,6 +190,8 @@ CambiosInstalacion ZCInstancias::Releva(ZCConexion& conexion, const ZCRelevo::Ca
 void ZCInstancias::OlvidaRelevo()
 {
     m_conserva = true;
+    m_calculados.reset();
+    m_totales.reset();
     m_porConvertir.clear();
     m_clavesNuevas.clear();
 }
@@ -335,6 +343,7 @@ void ZCInstancias::ConvierteRegistros(ZCConexion& conexion, const TablaGuardada&
             numeros.append(filas.Numero(0));
     }
     const QMap<zdir, ValoresConservados> todos = LeeConservados(conexion, guardada.id);
+    const QSet<QString> totales = m_totales ? m_totales->GetCampos(guardada.id) : QSet<QString>();
     for (zdir n : qAsConst(numeros)) {
         QByteArray bytes;
         {
@@ -342,23 +351,16 @@ void ZCInstancias::ConvierteRegistros(ZCConexion& conexion, const TablaGuardada&
             fila.Siguiente();
             bytes = fila.Bytes(0);
         }
-        const ValoresConservados antes = todos.value(n);
+        ValoresConservados antes = todos.value(n);
+        for (const QString& total : totales)
+            antes.remove(total);
         ValoresConservados conservados = antes;
-        ZCConsulta(conexion, guardada.guarda, conversion.Convierte(bytes, conservados), n);
+        const QMap<QString, ZCDato> nuevos = m_calculados ? m_calculados->Get(guardada.id, n) : QMap<QString, ZCDato>();
+        ZCConsulta(conexion, guardada.guarda, conversion.Convierte(bytes, conservados, nuevos), n);
+        for (const QString& total : totales)
+            conservados.remove(total);
         EscribeConservados(conexion, guardada.id, n, antes, conservados, m_conserva);
     }
-}
-
-/// A record as people know it.
-static QString TextoFicha(const ZCServerTabla& tabla, zdir n)
-{
-    ZCRegistro registro(tabla.GetDiseno());
-    QString codigo, nombre;
-    tabla.LeeAlmacenado(n, registro);
-    registro.GetCampoCodigo(codigo);
-    registro.GetCampoNombre(nombre);
-    const QString texto = (codigo + QLatin1Char(' ') + nombre).trimmed();
-    return texto.isEmpty() ? QString::number(n) : texto;
 }
 
 /// What an index asks of a record, so that those that have nothing there stay out of it.
@@ -370,40 +372,68 @@ static QString CondicionSinVacias(const ZCDisenoTabla& tabla, int k)
                  : QStringLiteral("(%1)!\"\"").arg(parte.formula.GetTexto());
 }
 
-/// Nobody can work meanwhile: whoever looks into the log learns what they wait for.
-static std::function<bool(zdir)> AvisoDeTablaLarga(const TablaGuardada& guardada)
+/// Whether keys of a table follow from totals of others, or unique ones from its own.
+static bool SusClavesLeen(const ZCMapObjeto* tabla, const QSet<const ZCMapObjeto*>& totales)
 {
-    constexpr std::chrono::seconds larga(5);
-    const auto fin = std::chrono::steady_clock::now() + larga;
-    return [&guardada, fin, dicho = false](zdir) mutable {
-        if (!dicho && std::chrono::steady_clock::now() > fin) {
-            dicho = true;
-            GetGestorMensajes()->Send(
-                QCoreApplication::translate("zserver", "Se rehacen los índices de %1. Con %2 fichas puede tardar")
-                    .arg(NombreVisible(guardada.tabla))
-                    .arg(guardada.ultimo));
-        }
+    const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(tabla);
+    for (int k = 0; k < diseno->NumeroIndices(); ++k)
+        for (const ZCMapObjeto* leido : GetLeidos(*diseno->BuscaIndice(k), tabla, diseno.get()))
+            if (totales.contains(leido) &&
+                (leido->GetObjetoPadre() != tabla || diseno->BuscaIndice(k)->tipo == tiClaveUnica))
+                return true;
+    return false;
+}
+
+void ZCInstancias::Regenera(ZCConexion& conexion, const TablaGuardada& guardada)
+{
+    ZCAccesoDatos acceso(m_servidor, conexion, {});
+    AvisoDeEspera aviso(AvisoDeEspera::Indices, guardada);
+    acceso.Tabla(guardada.tabla).RegeneraIndices([&aviso](zdir) {
+        aviso.Sigue();
         return true;
-    };
+    });
 }
 
 void ZCInstancias::RegeneraPendientes(ZCConexion& conexion)
 {
-    constexpr int lasPrimeras = 10;
-    ClavesRepetidas repetidas;
     const ZCBaseDatos::ConMemoria conMemoria(m_servidor.base, conexion);
     // Keys may read other tables: all of them are there now.
+    for (const TablaGuardada* guardada : qAsConst(m_porRegenerar))
+        Regenera(conexion, *guardada);
+    if (m_totales) { // their masters are found by the indexes
+        ZCAccesoDatos acceso(m_servidor, conexion, {});
+        const QSet<const ZCMapObjeto*> cambiados = m_totales->Pon(acceso, m_conserva);
+        for (const auto& tabla : m_tablas) {
+            if (cambiados.isEmpty() || !SusClavesLeen(tabla.first, cambiados))
+                continue;
+            Regenera(conexion, *tabla.second);
+            if (!m_porRegenerar.contains(tabla.second.get()))
+                m_porRegenerar.append(tabla.second.get());
+            const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(tabla.first);
+            for (int k = 0; k < diseno->NumeroIndices(); ++k)
+                if (diseno->BuscaIndice(k)->tipo == tiClaveUnica)
+                    m_clavesNuevas[tabla.second->id].append(diseno->BuscaIndice(k)->id.GetTexto());
+        }
+    }
+    CompruebaClavesNuevas(conexion);
+}
+
+void ZCInstancias::CompruebaClavesNuevas(ZCConexion& conexion)
+{
+    constexpr int lasPrimeras = 10;
+    CambiosInstalacion repetidas;
     for (const TablaGuardada* guardada : qAsConst(m_porRegenerar)) {
         ZCAccesoDatos acceso(m_servidor, conexion, {});
-        ZCServerTabla& tabla = acceso.Tabla(guardada->tabla);
-        tabla.RegeneraIndices(AvisoDeTablaLarga(*guardada));
-        for (const QString& clave : m_clavesNuevas.value(guardada->id)) {
+        const ZCServerTabla& tabla = acceso.Tabla(guardada->tabla);
+        QStringList claves = m_clavesNuevas.value(guardada->id);
+        claves.removeDuplicates();
+        for (const QString& clave : qAsConst(claves)) {
             const ZCIdentificadorPrimario id(clave);
             const int k = tabla.GetDiseno()->PosicionIndice(id);
             quint32 vacias = 0;
             QStringList fichas;
             for (const auto& par : tabla.BuscaRepetidas(k, lasPrimeras, vacias))
-                fichas.append(TextoFicha(tabla, par.second) + QStringLiteral(" = ") + TextoFicha(tabla, par.first));
+                fichas.append(tabla.GetTextoFicha(par.second) + QStringLiteral(" = ") + tabla.GetTextoFicha(par.first));
             ZCCambioInstalacion repetida;
             repetida.tipo = ZCCambioInstalacion::ClaveRepetida;
             repetida.tabla = NombreVisible(guardada->tabla);
@@ -411,16 +441,16 @@ void ZCInstancias::RegeneraPendientes(ZCConexion& conexion)
             if (!fichas.isEmpty()) {
                 repetida.texto = fichas.join(QLatin1Char('\n'));
                 repetida.registros = quint32(fichas.size());
-                repetidas.cuales.append(repetida);
+                repetidas.append(repetida);
             }
             if (vacias > 1) {
                 repetida.marca = CondicionSinVacias(*tabla.GetDiseno(), k);
                 repetida.texto = QString::number(vacias);
                 repetida.registros = vacias;
-                repetidas.cuales.append(repetida);
+                repetidas.append(repetida);
             }
         }
     }
-    if (!repetidas.cuales.isEmpty())
-        throw repetidas;
+    if (!repetidas.isEmpty())
+        throw NoSeInstala{repetidas};
 }

@@ -5,6 +5,7 @@
 #include "core/kinds/Variable.h"
 #include "core/model/Marcas.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/records/VersionSiguiente.h"
 #include "server/TablaGuardada.h"
 #include "server/ZCBaseDatos.h"
 
@@ -405,6 +406,36 @@ bool ZCRelevo::Tabla::HeredaNombres() const
         if (diseno.at(i).nombre != disenoAhora.at(i).nombre && antes.contains(disenoAhora.at(i).nombre))
             return true;
     return false;
+}
+
+bool ZCRelevo::Tabla::SeConvierte() const
+{
+    return nueva && (devuelve || HeredaNombres() ||
+                     EscribeDiseno(disenoAhora) != EscribeDiseno(GetDisenoGuardado(*ZCDisenoTabla::De(nueva))));
+}
+
+VersionSiguiente ZCRelevo::GetVersion() const
+{
+    VersionSiguiente::Cajas cajas;
+    for (const auto& caja : m_cajas)
+        if (caja.second.antes != caja.second.ahora)
+            cajas.insert(caja.first, caja.second.ahora);
+    VersionSiguiente version(cajas);
+    for (const Tabla& tabla : m_tablas) {
+        if (!tabla.vieja || tabla.vieja == tabla.nueva)
+            continue;
+        version.SetSucesor(tabla.vieja, tabla.nueva);
+        for (int i = 0; tabla.nueva && i < tabla.diseno.size(); ++i) {
+            const auto campo = [i](const ZCMapObjeto* de, const DisenoGuardadoTabla& diseno) {
+                return de->GetObjeto(moCampo, ZCIdentificadorPrimario(diseno.at(i).nombre));
+            };
+            if (const ZCMapObjeto* viejo = campo(tabla.vieja, tabla.diseno))
+                version.SetSucesor(viejo, Aparcado::Es(tabla.disenoAhora.at(i).nombre)
+                                              ? nullptr
+                                              : campo(tabla.nueva, tabla.disenoAhora));
+        }
+    }
+    return version;
 }
 
 // Unique keys

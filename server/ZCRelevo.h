@@ -8,6 +8,7 @@
 #include <map>
 #include <vector>
 
+class VersionSiguiente;
 class ZCConexion;
 class ZCMapCaja;
 
@@ -54,6 +55,8 @@ public:
         bool SeVa() const { return vieja && !nueva; }
         /// A field has the name that another one had: what goes by names means something else now.
         bool HeredaNombres() const;
+        /// Its records get another layout, or something back.
+        bool SeConvierte() const;
         /// It went before what goes had a name of its own, and may have become another one.
         bool EstaPerdida() const { return !vieja && !nueva && !Aparcado::Es(nombre); }
     };
@@ -78,6 +81,8 @@ public:
     /// Without `conserva` what goes now is deleted for good. The values of fields are not touched yet.
     void Escribe(ZCConexion&, bool conserva) const;
 
+    /// The next version as the loaded one sees it, with what has become of tables and fields.
+    VersionSiguiente GetVersion() const;
     /// An object of the installed or of the next version; null when it is not there.
     const ZCMapObjeto* BuscaObjeto(EMITipoMapObjeto, const ZCIdentificadorRef&, bool ahora) const;
     /// What a stored field must share with one of the next version, besides the mark: the table that it links to, and

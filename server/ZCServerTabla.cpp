@@ -153,6 +153,26 @@ bool ZCServerTabla::Almacena(const ZCRegistro& registro)
     return true;
 }
 
+void ZCServerTabla::GuardaSinReglas(const ZCRegistro& registro)
+{
+    ZCRegistro antes(registro);
+    antes.SetBuffer(registro.GetOldBuffer());
+    ZCConsulta(m_acceso.GetConexion(), m_guardada.guarda, registro.GetBuffer(), registro.GetDir());
+    m_leido = {registro.GetDir(), registro.GetBuffer()};
+    CambiaClaves(&antes, &registro);
+}
+
+QString ZCServerTabla::GetTextoFicha(zdir n) const
+{
+    ZCRegistro registro(GetDiseno());
+    QString codigo, nombre;
+    LeeAlmacenado(n, registro);
+    registro.GetCampoCodigo(codigo);
+    registro.GetCampoNombre(nombre);
+    const QString texto = (codigo + QLatin1Char(' ') + nombre).trimmed();
+    return texto.isEmpty() ? QString::number(n) : texto;
+}
+
 bool ZCServerTabla::Elimina(zdir n)
 {
     Bloquea(n);

@@ -53,6 +53,10 @@ public:
     bool LeeAlmacenado(zdir n, ZCRegistro&) const override;
     void RecorreAlmacenados(const std::function<void(zdir n, const QByteArray& bytes)>& f) const override;
     bool CargaObjeto(ZCRegistro&, const ZCIdentificadorPrimario& campo) const override;
+    /// Stores what has been worked out anew, with its keys: no rule looks at it, and no master hears of it.
+    void GuardaSinReglas(const ZCRegistro&);
+    /// As people know the record.
+    QString GetTextoFicha(zdir n) const;
     /// Null when there is none.
     QByteArray LeeContenido(const QString& clave) const;
 

@@ -19,7 +19,8 @@ public:
         TablaRenombrada, ///< a guess: the one has become the other
         CampoRenombrado,
         ClaveRepetida, ///< prevents it: records share a unique key that is new. `texto` names the first of them
-        SolucionAntes  ///< prevents it: the table comes from the solution `texto`, which has to be installed before
+        SolucionAntes, ///< prevents it: the table comes from the solution `texto`, which has to be installed before
+        TotalSinSitio  ///< prevents it: what records add does not fit into the field, in that of `texto` for one
     };
 
     bool EsPerdida() const { return tipo <= TareaSinProceso; }

@@ -661,6 +661,112 @@ private slots:
         QCOMPARE(Busca("ESTADO", "Fiel"), (QVector<quint32>{3}));
     }
 
+    /// What somebody has written in a total stays, and the rest of it is what the orders add by now: 30 of one.
+    void unTotalSigueALaVersion()
+    {
+        const auto componente = [this] {
+            return s->pedidos->GetObjeto(moActualizacion, Id("ACTUALIZA"))
+                ->GetObjeto(moComponenteActualizacion, Id("COMPACT"));
+        };
+        const auto suma = [&](const char* formula) {
+            SetFormulaValorComponenteActualizacion(componente(), ZCFormula(QString(formula)));
+        };
+        const auto decimales = [this](int n) {
+            ZCMapObjeto* saldo = s->clientes->GetObjeto(moCampo, Id("SALDO"));
+            PonPropiedad(saldo, Campo_Decimales, quint8(n));
+            saldo->SetModified();
+        };
+        const struct
+        {
+            const char* que;
+            std::function<void()> cambia;
+            const char *saldoDeAna, *saldoDeBerta;
+        } versiones[] = {
+            {"nothing", [] {}, "12.50", "42.50"},
+            {"another formula", [&] { suma("#IMPORTE*2"); }, "12.50", "72.50"},
+            {"a computed field",
+             [&] {
+                 PonCampo(s->pedidos, {"TRIPLE", tcFormulaNumerica, 0, 2, true, "#IMPORTE*3"})->SetMarca("mt");
+                 suma("#TRIPLE");
+             },
+             "12.50", "102.50"},
+            {"which gives something else",
+             [&] {
+                 PonPropiedad(s->pedidos->GetObjeto(moCampo, Id("TRIPLE")), Campo_Formula,
+                              ZCFormula(QString("#IMPORTE*4")));
+             },
+             "12.50", "132.50"},
+            {"no decimals", [&] { decimales(0); }, "12", "132"},
+            {"decimals again", [&] { decimales(2); }, "12.50", "132.50"},
+            {"the total goes", [&] { QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("SALDO"))); }, "", ""},
+            {"and returns to another formula",
+             [&] {
+                 PonCampo(s->clientes, {"SALDO", tcNumerico, 6, 2, true})->SetMarca("SALDO");
+                 suma("#IMPORTE+1");
+             },
+             "12.50", "43.50"},
+            {"nobody adds to it", [&] { SetCondicionComponenteActualizacion(componente(), ZCFormula(QString("0"))); },
+             "12.50", "12.50"},
+            {"the orders again", [&] { SetCondicionComponenteActualizacion(componente(), ZCFormula()); }, "12.50",
+             "43.50"},
+            {"a total that was a plain field", [&] { SetIDCampoComponenteActualizacion(componente(), Id("NADA")); },
+             "12.50", "43.50"},
+            {"which keeps what it holds", [&] { SetIDCampoComponenteActualizacion(componente(), Id("SALDO")); },
+             "12.50", "43.50"},
+        };
+        for (const auto& version : versiones) {
+            version.cambia();
+            QVERIFY2(Instala(), version.que);
+            const QString ana = Lee(1, "SALDO"), berta = Lee(2, "SALDO");
+            QVERIFY2(ana == version.saldoDeAna && berta == version.saldoDeBerta,
+                     qPrintable(QString("%1: %2 and %3").arg(version.que, ana, berta)));
+        }
+    }
+
+    /// Each record shows what it showed before, also where somebody had written before that was computed.
+    void loCalculadoSeQueda()
+    {
+        const auto campo = [this](EMITipoCampo tipo, int longitud) {
+            ZCMapObjeto* campo = s->clientes->GetObjeto(moCampo, Id("SALUDO"));
+            PonPropiedad(campo, Campo_Tipo, qint8(tipo));
+            PonPropiedad(campo, Campo_Longitud, quint16(longitud));
+            campo->SetModified();
+        };
+        PonCampo(s->clientes, {"SALUDO", tcAlfaLatin1, 20, 0, false, "\"Hola, \"+#NAME"})->SetMarca("ms");
+        QVERIFY(Instala());
+        Cambia(1, "SALUDO", "Querida Ana");
+        campo(tcFormulaAlfabetica, 0);
+        QVERIFY(Instala());
+        QCOMPARE(Lee(1, "SALUDO"), QString("Hola, Ana"));
+        campo(tcAlfaLatin1, 10);
+        QVERIFY(Guarda());
+        RespuestaInstalacion respuesta;
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        QCOMPARE(Textos(respuesta.cambios), QStringList{"CLIENTES, SALUDO, que no cabe entero: 2 registros"});
+        QVERIFY(Instala());
+        QCOMPARE(Lee(1, "SALUDO"), QString("Querida An"));
+        QCOMPARE(Lee(2, "SALUDO"), QString("Hola, Bert"));
+        campo(tcAlfaLatin1, 20);
+        QVERIFY(Instala());
+        QCOMPARE(Lee(1, "SALUDO"), QString("Querida Ana"));
+        QCOMPARE(Lee(2, "SALUDO"), QString("Hola, Berta"));
+    }
+
+    /// Nothing of the new version is there then.
+    void unaSumaQueNoCabeNoSeInstala()
+    {
+        SetFormulaValorComponenteActualizacion(s->pedidos->GetObjeto(moActualizacion, Id("ACTUALIZA"))
+                                                   ->GetObjeto(moComponenteActualizacion, Id("COMPACT")),
+                                               ZCFormula(QString("#IMPORTE*1000000000000")));
+        QVERIFY(Guarda());
+        RespuestaInstalacion respuesta;
+        QCOMPARE(Prepara(true, {}, respuesta), OK);
+        QCOMPARE(Textos(respuesta.cambios),
+                 QStringList{"CLIENTES: lo que suman las fichas no cabe en SALDO, como en 000002 Berta (1 registro). "
+                             "Dé más longitud a ese campo."});
+        QCOMPARE(Lee(2, "SALDO"), QString("42.50"));
+    }
+
     void unaTablaSeMudaAOtraSolucion()
     {
         ZCMapCajaDatos* comun = GetEstibador()->NewCajaDatos();

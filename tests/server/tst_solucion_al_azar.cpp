@@ -158,6 +158,7 @@ private:
         decimales.clear();
         propias.clear();
         apartadas.clear();
+        conSuTabla.clear();
         escritos.clear();
         ultimoTotal = -1;
         complejos.clear();
@@ -573,9 +574,10 @@ private:
         const TotalesAzar hay = Guardados(), suman = Sumas(mudada), todas = Sumas();
         const QSet<QByteArray> sumanAhora = ConSuma(mudada);
         propias.clear();
+        QSet<QByteArray> vueltos;
         for (auto it = hay.cbegin(); it != hay.cend(); ++it) {
             const QByteArray& total = it.key().second;
-            qint64 debe = apartadas.value(it.key()) + suman.value(it.key());
+            qint64 debe = apartadas.value(it.key()) + (conSuTabla.contains(total) ? 0 : todas.value(it.key()));
             if (tenian.contains(it.key()))
                 debe = tenian.value(it.key()) + (conSuma.contains(total) && sumanAhora.contains(total)
                                                      ? suman.value(it.key()) - sumaban.value(it.key())
@@ -589,7 +591,9 @@ private:
                     .arg(double(debe) / 100)
                     .arg(double(tenian.value(it.key())) / 100);
             propias[it.key()] = debe - todas.value(it.key());
+            vueltos.insert(total);
         }
+        conSuTabla -= vueltos;
         for (int i = 0; i < tablas.size(); ++i)
             for (const ZCRegistro& uno : qAsConst(tablas[i].fichas)) {
                 const QString nombre = Campo(uno, "NAME");
@@ -705,6 +709,8 @@ private:
         for (const ZCRegistro& uno : qAsConst(tabla.fichas))
             for (const QByteArray& total : qAsConst(tabla.totales))
                 apartadas[{Campo(uno, "NAME"), total}] = tenian.value({Campo(uno, "NAME"), total});
+        for (const QByteArray& total : qAsConst(tabla.totales))
+            conSuTabla.insert(total);
         tabla.fichas.clear();
         tabla.plurales.clear();
         for (int j = 0; j < tablas.size(); ++j) {
@@ -730,8 +736,7 @@ private:
         if (!tabla.mapa)
             return;
         ZCMapObjeto* calculo = tabla.mapa->GetObjeto(moCampo, Id("CALCULO"));
-        // Totals and computed fields do not follow yet: with ZCL_TOTALES it shows.
-        switch (Dado(qEnvironmentVariableIsSet("ZCL_TOTALES") ? 9 : 3)) {
+        switch (Dado(9)) {
         case 0: InventaIndice(i); break;
         case 1: {
             const QByteArray id = "I" + QByteArray::number(Dado(tabla.indices));
@@ -1153,6 +1158,7 @@ private:
     QVector<SumaAzar> sumas, idas; ///< of the totals that have gone
     QMap<QByteArray, int> decimales;
     TotalesAzar propias, apartadas; ///< what totals hold besides their sum, and what those had that are gone
+    QSet<QByteArray> conSuTabla;    ///< which of them went with their table, and return as they were
     QMap<QString, qint64> escritos; ///< in CALCULO before it was computed again, by the record's name
     QVector<const ZCMapObjeto*> complejos;
     QStringList solucion, pasos; ///< of the last transactions

@@ -9,6 +9,7 @@
 #include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
 
+#include <QRandomGenerator>
 #include <QTest>
 
 #include <algorithm>

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "core/records/VersionSiguiente.h"
+#include "core/records/ZCTabladir.h"
+#include "server/ZCRelevo.h"
+
+class ZCAccesoDatos;
+
+/// The totals of the records over a new version. What people and processes have written in one is its own part: it is
+/// what the total holds less what records add by the installed version, which alone can say so. From then on the total
+/// is that and what records add by the next one.
+///
+/// A total that goes leaves its own part behind. A table that goes leaves what it has added; it adds nothing anew when
+/// it comes back.
+class TotalesRelevados
+{
+public:
+    /// While the installed version is loaded, and before anything has its next name.
+    TotalesRelevados(ZCAccesoDatos&, const ZCRelevo&, const VersionSiguiente&);
+
+    /// Puts aside what goes, when everything has its next name.
+    void Aparta(ZCConexion&, bool conserva) const;
+    /// The fields of a table, by their next names, that nobody else may put aside or give back.
+    QSet<QString> GetCampos(quint32 tabla) const;
+
+    /// Works them out when the next version is loaded with its records and indexes. Answers with the fields whose
+    /// content has changed anywhere. Throws NoSeInstala for a sum that does not fit.
+    QSet<const ZCMapObjeto*> Pon(ZCAccesoDatos&, bool conserva) const;
+
+private:
+    struct Total
+    {
+        quint32 tabla;
+        QString campo; ///< by its next name
+        bool seVa;
+        QHash<zdir, ZCDato> propia; ///< by record; what is not there is nothing
+        QHash<zdir, ZCDato> tenia;  ///< the whole, of one that goes
+        QSet<quint32> yaSumaron;    ///< tables of which the own part holds what they have added
+    };
+
+    class Examen;
+
+    /// What the field has no room for of its own part.
+    static void ConservaDecimales(ZCConexion&, const Total&, const ZCMapObjeto* tabla);
+
+    std::vector<Total> m_totales;
+    QVector<QPair<quint32, QString>> m_devueltos; ///< fields that come back, and are no totals any more
+    QMap<quint32, QSet<QString>> m_dejado;        ///< what tables have added to that go now, or have gone before
+};
