@@ -28,12 +28,7 @@ bool ZCServerTabla::CompruebaMaestros(ZCRegistro& registro, bool nueva)
         ZCServerTabla* maestra = TablaDe(campo.tablaEnlazada);
         const ZCDisenoTabla::Puntero suyo = maestra ? maestra->GetDiseno() : nullptr;
         const int k = suyo ? suyo->GetIndiceCodigo() : -1;
-        const auto cambiaPadre = [&](int padre) {
-            const ZCServerTabla* tabla = TablaDe(diseno.GetCampo(padre).tablaEnlazada);
-            return tabla && tabla->EstaCambiandoCodigo();
-        };
-        if (k < 0 || maestra->EstaCambiandoCodigo() ||
-            std::any_of(campo.ascendientes.cbegin(), campo.ascendientes.cend(), cambiaPadre))
+        if (k < 0)
             continue;
         const QByteArray clave = ZCFicha::GetClaveDelMaestro(registro, i, suyo);
         const quint32 indice = maestra->m_guardada.indices[size_t(k)].id;

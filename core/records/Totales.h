@@ -44,9 +44,12 @@ public:
     /// The total that has no room for what it was given; -1 when there is none.
     int BuscaSinSitio(const ZCRegistro& maestro) const;
 
-    /// Fields that are set rather than added to stay: who follows his master's new code brings no news.
+    /// The record goes with the new code of one of its masters. Fields that are set rather than added to take that from
+    /// it where they still hold what it gave before.
+    bool sigue = false;
+    /// It is this one: such fields stay, as the record brings no news.
     bool solas = false;
-    /// Such fields that hold no longer what the record gave before its master got a new code.
+    /// Such fields that hold no longer what the record gave.
     QSet<int> deOtros{};
 
 private:

@@ -82,8 +82,8 @@ bool ZCBuscadorIndice::BusTdLimites(const QByteArray& desde, const QByteArray& h
 {
     lista.LiberarAllBloques();
     ZCConjuntoDirs vistos;
-    const bool unaClave = IsValid() && !m_diseno->otraTabla && !m_entradas->dosClaves &&
-                          (m_diseno->tipo == tiClaveUnica || m_diseno->tipo == tiAceptaRepetidas);
+    const bool unaClave =
+        m_diseno && !m_diseno->otraTabla && (m_diseno->tipo == tiClaveUnica || m_diseno->tipo == tiAceptaRepetidas);
     return Recorre(desde, hasta, [&](const char*, zdir n) {
         if (unaClave || vistos.Pon(n))
             lista.Add(n);

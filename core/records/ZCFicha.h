@@ -110,6 +110,8 @@ public:
     static QByteArray GetClaveDelMaestro(const ZCRegistro&, int i, const ZCDisenoTabla::Puntero& maestro);
     /// Writes what the field says of its master's code into a record of the master's table.
     static void CampoToRegistroMaestro(const ZCRegistro&, int i, ZCRegistro& maestro);
+    /// Makes a link of kind "Maestro", and those of its parents, point to the master. Answers these fields.
+    static QVector<int> RegistroMaestroToCampo(const ZCRegistro& maestro, int i, ZCRegistro&);
     /// After the record has been stored with another code: those that extend it have got that with it, and what is
     /// being written in them stays.
     void LlevaExtensionesAlCodigo();

@@ -223,6 +223,16 @@ void ZCFicha::CampoToFichaMaestro(int i)
         CampoToRegistroMaestro(*GetRegistro(), i, *maestro->GetRegistro());
 }
 
+QVector<int> ZCFicha::RegistroMaestroToCampo(const ZCRegistro& maestro, int i, ZCRegistro& registro)
+{
+    QVector<int> escritos;
+    for (const QPair<int, int>& par : CamposDelCodigo(registro.GetDiseno(), i, maestro.GetDiseno())) {
+        CopiaCampo(maestro, par.second, registro, par.first);
+        escritos.append(par.first);
+    }
+    return escritos;
+}
+
 void ZCFicha::FichaMaestroToCampo(int i)
 {
     const Campo* campo = BuscaCampo(i);
@@ -232,10 +242,7 @@ void ZCFicha::FichaMaestroToCampo(int i)
     ZCRegistro& suyo = *maestro->GetRegistro();
     QVector<int> cambiados;
     if (campo->enlace == cpMaestro) {
-        for (const QPair<int, int>& par : CamposDelCodigo(GetRegistro()->GetDiseno(), i, suyo.GetDiseno())) {
-            CopiaCampo(suyo, par.second, *GetRegistro(), par.first);
-            cambiados.append(par.first);
-        }
+        cambiados = RegistroMaestroToCampo(suyo, i, *GetRegistro());
     } else if (campo->enlace == cpIndirectoReal) {
         const int k = suyo.GetDiseno().PosicionIndice(campo->indice);
         GetRegistro()->SetCampoFromBuffer(i,

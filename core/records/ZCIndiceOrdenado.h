@@ -34,9 +34,6 @@ public:
     /// Only the pair of that key and that number.
     virtual bool Quita(const QByteArray& clave, zdir n) = 0;
     virtual void Vacia() = 0;
-
-    /// A record may have two keys, though the index gives each but one.
-    bool dosClaves = false;
 };
 
 /// An index kept in memory. Its entries lie one behind the other in blocks: a node for each would take most of the time

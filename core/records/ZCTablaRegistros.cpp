@@ -5,6 +5,7 @@
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/records/Mezcla.h"
+#include "core/records/Traslado.h"
 #include "core/records/ZCFicha.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -172,9 +173,7 @@ bool ZCTablaRegistros::ModificarRegistro(unsigned int trn, ZCRegistro* registro,
         const zdir otro = correcto ? BuscaCodigo(*registro) : 0;
         bien = correcto && (!otro || otro == registro->GetDir());
         if (otroPadre && diseno.EsSubmaestro()) {
-            // Who follows a master's new code keeps his own, as papers name it.
-            if (!bien || !SigueConSuMaestro(*registro, diseno.GetCampo(codigo).ascendientes.constLast()))
-                bien = PonCodigoSubmaestro(*registro);
+            bien = PonCodigoSubmaestro(*registro);
         } else if (!bien) {
             registro->SetError(correcto ? ErrorZatp::errorCodigoYaExiste : ErrorZatp::errorCodigoNoValido);
         }
@@ -184,27 +183,28 @@ bool ZCTablaRegistros::ModificarRegistro(unsigned int trn, ZCRegistro* registro,
         registro->SetError(repetida);
     if (repetida || !bien)
         return false;
-    if (otroCodigo) {
-        CompruebaDetalles(antes);
-        // What those that follow have written in the record with its old code stays.
-        if (!SiguenAlCodigo(trn, antes, *registro) || !mezcla())
-            return false;
-    }
+    const ZCRegistro pedido(*registro);
+    Traslado traslado(*this, trn, *registro);
+    if (otroCodigo && !traslado.Busca())
+        return Rehusa(*registro, pedido, registro->GetError());
     // The masters lose what the old contents gave them, which are gone by then.
     for (auto i = registro->GetIteratorCamposObjeto(); i.hasNext() && NumeroActualizaciones(GetTabla());)
         if (i.next().value()->IsModified() && !antes.GetCampoObjeto(i.key()))
             CargaObjeto(antes, i.key());
-    const ZCRegistro pedido(*registro);
     if (!SumaPorClaves(trn, &antes, *registro))
         return Rehusa(*registro, pedido, registro->GetError());
     if (!operacion.Guarda(*registro))
         return false;
+    if (!traslado.Guarda())
+        return Rehusa(*registro, pedido, registro->GetError());
     operacion.Dispara(trgModificacionInterno, registro);
     ZCRegistro propio(*registro); // of what others write in it they tell its masters
     operacion.GuardaCambios(*registro);
     operacion.MarcaContenidos(propio);
-    if (!ActualizaMaestros(trn, &antes, &propio))
+    if (!ActualizaMaestros(trn, &antes, &propio, &traslado))
         return Rehusa(*registro, pedido, propio.GetError());
+    if (!traslado.Suma() || !traslado.Dispara())
+        return Rehusa(*registro, pedido, registro->GetError());
     operacion.GuardaCambios(*registro);
     operacion.Dispara(trgModificacionPosterior, registro);
     operacion.GuardaCambios(*registro);
@@ -439,7 +439,7 @@ bool ZCTablaRegistros::ExisteEnIndicesClaveUnica(ZCRegistro& registro, QList<ZCM
     return indices.size() > antes;
 }
 
-quint16 ZCTablaRegistros::ErrorClaveRepetida(ZCRegistro& registro, ZCRegistro* antes) const
+quint16 ZCTablaRegistros::ErrorClaveRepetida(ZCRegistro& registro, ZCRegistro* antes, ClavesNuevas* nuevas) const
 {
     quint16 error = 0;
     ZCRegistro completo(registro);
@@ -460,7 +460,10 @@ quint16 ZCTablaRegistros::ErrorClaveRepetida(ZCRegistro& registro, ZCRegistro* a
                  .clase)
             continue;
         const zdir otro = entradas->Busca(clIgual, clave);
-        if (!otro || otro == registro.GetDir())
+        const bool deDos = nuevas && nuevas->contains({k, clave});
+        if (nuevas)
+            nuevas->insert({k, clave});
+        if (!deDos && (!otro || otro == registro.GetDir()))
             continue;
         if (k != registro.GetDiseno().GetIndiceCodigo())
             return ErrorZatp::errorKeyYaExiste;

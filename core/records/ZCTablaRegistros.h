@@ -2,6 +2,8 @@
 
 #include "core/records/ZCBuscador.h"
 
+#include <QSet>
+
 class SumasDeMaestro;
 class ZCFicha;
 enum EMITipoTrigger : int;
@@ -93,13 +95,12 @@ protected:
     std::unique_ptr<ZCFicha> CreaFichaDe(ZCRegistro&);
     /// The record, whose old bytes are those before the change, points to another master now.
     static bool CambiaMaestro(const ZCRegistro&, int i);
-    /// It points to the same one as before, which is getting another code: by the link or one of its parents.
-    static bool SigueConSuMaestro(const ZCRegistro&, int i);
-    /// Records that point to one of this table get its new code, which it has only after them.
-    bool EstaCambiandoCodigo() const { return m_cambiaCodigo; }
 
 private:
     class Operacion;
+    class Traslado;
+    /// Of records that are about to be stored together: by index.
+    using ClavesNuevas = QSet<QPair<int, QByteArray>>;
 
     /// Whether a new record can have the code that it holds.
     bool EsCodigoLibre(ZCRegistro& registro) const { return !BuscaCodigo(registro) && !EsCodigoHeredado(registro); }
@@ -111,13 +112,15 @@ private:
     bool PonSiguienteLibre(ZCRegistro&) const;
     bool CambiaAscendiente(const ZCRegistro&) const;
     /// The error when another record holds a unique key that this one has and `antes`, the stored one, has not; else 0.
-    quint16 ErrorClaveRepetida(ZCRegistro&, ZCRegistro* antes) const;
+    /// With `nuevas`, which takes them, also when another one is about to get it.
+    quint16 ErrorClaveRepetida(ZCRegistro&, ZCRegistro* antes, ClavesNuevas* nuevas = nullptr) const;
     void PonClavesContenido(ZCRegistro&, const ZCRegistro* almacenado);
     void CargaObjetosIndexados(ZCRegistro&) const;
 
     /// The masters lose what the old record gave them and get what the new one does. False, with the error in the new
-    /// record or else the old one, when a master refuses that or a formula fails.
-    bool ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZCRegistro* nuevo);
+    /// record or else the old one, when a master refuses that or a formula fails. The old one may name its masters by
+    /// codes that they had before.
+    bool ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZCRegistro* nuevo, const Traslado* = nullptr);
     /// False, and told, when a formula fails: the master would get a wrong sum.
     bool ActualizaCampos(const ZCMapObjeto* actualizacion, bool deshacer, ZCFicha& ficha, ZCFicha& maestro,
                          SumasDeMaestro&, bool& cambiado) const;
@@ -127,17 +130,9 @@ private:
     bool SumaPorClaves(unsigned int trn, ZCRegistro* antes, ZCRegistro& nuevo);
     bool SumaPorClave(unsigned int trn, const ZCMapObjeto* actualizacion, const QByteArray& clave, bool deshacer,
                       ZCFicha& maestro, SumasDeMaestro&, bool recorre);
-    /// False, with the error in the new record, when one of them could not be written.
-    bool ActualizaHistoricos(unsigned int trn, ZCRegistro& viejo, ZCRegistro& nuevo);
-    /// The same while the record and its sub-masters are found by both of their codes: triggers of those that follow
-    /// look for their masters by the ones that they have got.
-    bool SiguenAlCodigo(unsigned int trn, ZCRegistro& viejo, ZCRegistro& nuevo);
-    /// The same for the records that extend this one. Also when another record is extended under the new code.
-    bool ActualizaExtensiones(unsigned int trn, ZCFicha& antes, ZCRegistro& nuevo);
     /// The record is deleted, and the next one with its code must not find them. The error of one that stays, or 0.
     quint16 BorraExtensiones(unsigned int trn, ZCRegistro&, bool actualizaMaestros);
 
-    bool m_cambiaCodigo = false;
     /// On their way out: a trigger that deletes one of them again has nothing to do.
     QVector<zdir> m_borrandose;
 };

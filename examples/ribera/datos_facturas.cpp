@@ -53,8 +53,9 @@ static void TablaFacturas(ZCMapCaja* caja)
     facturas.Disparador(
         trgModificacionAnterior,
         {{ciIf,
-          {"#ESTADO:oldValue()=\"E\"&(#ESTADO!\"E\"|#NUMERO!#NUMERO:oldValue()|#CLIENTE!#CLIENTE:oldValue()|"
-           "#FECHA!#FECHA:oldValue()|#FORMA_PAGO!#FORMA_PAGO:oldValue()|#VENCIMIENTO!#VENCIMIENTO:oldValue()|"
+          {"#ESTADO:oldValue()=\"E\"&(#ESTADO!\"E\"|#ID!#ID:oldValue()|#NUMERO!#NUMERO:oldValue()|"
+           "#CLIENTE!#CLIENTE:oldValue()|#FECHA!#FECHA:oldValue()|"
+           "#FORMA_PAGO!#FORMA_PAGO:oldValue()|#VENCIMIENTO!#VENCIMIENTO:oldValue()|"
            "#NOMBRE!#NOMBRE:oldValue()|#DIRECCION!#DIRECCION:oldValue()|#POBLACION!#POBLACION:oldValue()|"
            "#NIF!#NIF:oldValue()|#PAGO!#PAGO:oldValue())"},
           {{ciSetRetornoProcesoNo, {}, {}}}},
@@ -162,14 +163,12 @@ static void Lineas(ZCMapCaja* caja)
     // What has been issued stays as it is.
     for (EMITipoTrigger tipo : {trgAltaAnterior, trgBajaAnterior})
         lineas.Disparador(tipo, {{ciIf, {"#FACTURA.ESTADO=\"E\""}, {{ciSetRetornoProcesoNo, {}, {}}}}});
-    // Its article may get another code, which is written here while the article itself still has the old one.
     lineas.Disparador(
         trgModificacionAnterior,
         {{ciIf,
           {"#FACTURA.ESTADO=\"E\"&(#FACTURA!#FACTURA:oldValue()|#ID!#ID:oldValue()|#CONCEPTO!#CONCEPTO:oldValue()|"
            "#CANTIDAD!#CANTIDAD:oldValue()|#PRECIO!#PRECIO:oldValue()|#DESCUENTO!#DESCUENTO:oldValue()|"
-           "#IVA!#IVA:oldValue()|#SERVIDA!#SERVIDA:oldValue()|"
-           "(#ARTICULO!#ARTICULO:oldValue()&(#ARTICULO=\"\"|#ARTICULO.ID=#ARTICULO)))"},
+           "#IVA!#IVA:oldValue()|#SERVIDA!#SERVIDA:oldValue()|#ARTICULO!#ARTICULO:oldValue())"},
           {{ciSetRetornoProcesoNo, {}, {}}}}});
 }
 

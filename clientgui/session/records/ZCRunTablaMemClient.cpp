@@ -36,6 +36,7 @@ struct EscrituraEnMemoria
     size_t desde;    ///< its first change
     size_t aceptada; ///< the first one after the trigger that could refuse it
     bool enServidor; ///< it has changed a record of the server
+    const ZCRegistro* registro = nullptr;
 };
 
 /// The transaction of a write that was given none, from the first record of the server on that it needs.
@@ -135,7 +136,9 @@ public:
         m_procesador.GetFicha()->CheckAllFichasMaestros();
         const bool bien = m_procesador.EjecutarProceso(trigger, nullptr, nullptr);
         const EMITipoTrigger tipo = GetTipoTrigger(trigger);
-        if (tipo == trgAltaAnterior || tipo == trgModificacionAnterior || tipo == trgBajaAnterior) {
+        const bool anterior = tipo == trgAltaAnterior || tipo == trgModificacionAnterior || tipo == trgBajaAnterior;
+        // Those that go with its new code run theirs in the midst of the write.
+        if (anterior && registro == escriturasEnMemoria.back().registro) {
             escriturasEnMemoria.back().aceptada = cambiosEnMemoria.size();
             escriturasEnMemoria.back().enServidor = false;
         }
@@ -297,7 +300,7 @@ bool ZCRunTablaMemClient::Escribe(unsigned int trn, ZCRegistro* registro, const 
             AcabaTransaccionDeEscritura(false);
         registro->SetDir(n);
     };
-    escriturasEnMemoria.push_back({desde, desde, false});
+    escriturasEnMemoria.push_back({desde, desde, false, registro});
     try {
         const bool bien = f();
         if (!bien) {
@@ -388,6 +391,13 @@ std::unique_ptr<ZCFicha> ZCRunTablaMemClient::CreaFicha(const ZCIdentificadorRef
 {
     auto ficha = std::make_unique<FichaActualizada>(m_sucursal, tabla);
     return ficha->GetRegistro() ? std::move(ficha) : nullptr;
+}
+
+ZCTablaRegistros* ZCRunTablaMemClient::TablaDe(const ZCIdentificadorRef& tabla) const
+{
+    ZCIdentificadorPrimario id;
+    const ZCMainSucursalRunData* datos = m_sucursal->GetSucursalDatos(tabla, id);
+    return datos && datos->EsTablaEnMemoria(id) ? datos->GetTablaEnMemoria(id) : nullptr;
 }
 
 // The whole table

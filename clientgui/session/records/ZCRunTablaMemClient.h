@@ -48,6 +48,7 @@ protected:
     bool Elimina(zdir n) override;
     std::unique_ptr<Disparador> CreaDisparador(unsigned int trn) override;
     std::unique_ptr<ZCFicha> CreaFicha(const ZCIdentificadorRef& tabla) override;
+    ZCTablaRegistros* TablaDe(const ZCIdentificadorRef& tabla) const override;
 
 private:
     class Triggers;

@@ -2,6 +2,7 @@
 
 #include "core/kinds/Actualizacion.h"
 #include "core/kinds/ComponenteActualizacion.h"
+#include "core/kinds/Historico.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/records/Claves.h"
 #include "core/records/ZCKeyArray.h"
@@ -60,6 +61,10 @@ private slots:
     void codigoCambiadoConActualizaciones();
     void codigoCambiadoDeQuienRecibeOtraFicha_data();
     void codigoCambiadoDeQuienRecibeOtraFicha();
+    void codigoCambiadoConDisparadores_data();
+    void codigoCambiadoConDisparadores();
+    void codigoCambiadoDeQuienSeNombraASiMisma();
+    void codigoCambiadoEnClavesDeOtros();
     void codigoCambiadoConExtensiones();
     void codigoCambiadoDelPadre();
     void codigoCambiadoDelAbuelo_data();
@@ -1194,6 +1199,203 @@ void tst_tabla_registros::codigoCambiadoDeQuienRecibeOtraFicha()
     QVERIFY(persona.Leer(1));
     QCOMPARE(Modifica(persona, "ID", "C"), 0);
     QTEST(saldos(), "saldos");
+}
+
+void tst_tabla_registros::codigoCambiadoConDisparadores_data()
+{
+    QTest::addColumn<int>("trigger");
+    QTest::addColumn<QString>("que");
+    for (const EMITipoTrigger trigger : {trgModificacionAnterior, trgModificacionInterno, trgModificacionPosterior})
+        for (const char* que : {"adds up", "deletes", "changes", "adds"})
+            QTest::addRow("%s %s", GetIDTrigger(trigger).GetID().constData(), que) << int(trigger) << QString(que);
+}
+
+/// Behind each change of a package, its delivery note gets the weight of all that are on it, and empty packages go, get
+/// a weight, or one more comes to them.
+void tst_tabla_registros::codigoCambiadoConDisparadores()
+{
+    QFETCH(int, trigger);
+    QFETCH(QString, que);
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* albaranes = TablaConCodigo(caja, "ALBARANES");
+    PonCampo(albaranes, {"PESO", tcNumerico, 4});
+    PonCampo(albaranes, {"TOTAL", tcNumerico, 4});
+    ZCMapObjeto* bultos = TablaConCodigo(caja, "BULTOS", ttSubMaestro);
+    PonEnlace(bultos, "ALBARAN", albaranes);
+    PonPropiedad(bultos->GetObjeto(moCampo, Id("ID")), Campo_CampoPadre, Id("ALBARAN"));
+    PonCampo(bultos, {"IMPORTE", tcNumerico, 4});
+    PonCampo(bultos, {"ETIQUETAS", tcNumerico, 2});
+    PonIndice(bultos, "ID", tiClaveUnica, {"ALBARAN", "ID"});
+    PonIndice(bultos, "PESO", tiAceptaRepetidas, {"ALBARAN", "IMPORTE"});
+    PonPlural(albaranes, bultos, "ID");
+    PonSuma(bultos, "ALBARAN", "TOTAL");
+    ZCMapObjeto* etiquetas = TablaConCodigo(caja, "ETIQUETAS");
+    PonEnlace(etiquetas, "ALBARAN", albaranes);
+    PonEnlace(etiquetas, "BULTO", bultos, "ALBARAN");
+    PonIndice(etiquetas, "BULTO", tiAceptaRepetidas, {"ALBARAN", "BULTO"});
+    PonPlural(bultos, etiquetas, "BULTO");
+    PonSuma(etiquetas, "BULTO", "ETIQUETAS", "1");
+
+    FichaDePrueba albaran(base, albaranes), bulto(base, bultos), etiqueta(base, etiquetas);
+    for (const char* codigo : {"A", "C"})
+        QCOMPARE(Agrega(albaran, {codigo}), 0);
+    for (const auto& [codigo, peso] : {std::pair{"1", "10"}, {"2", "20"}, {"3", "30"}, {"4", "0"}})
+        QCOMPARE(Agrega(bulto, {codigo, "", "A", peso}), 0);
+    QCOMPARE(Agrega(etiqueta, {"1", "", "A", "2"}), 0);
+    const auto suyos = [&](ZCFicha& nota) {
+        ZCTabladir lista;
+        delete nota.CargarHistorico(ComponerIDHistorico(Id("BULTOS"), Id("ID")), lista, false);
+        return lista.GetDirs();
+    };
+    const auto pesan = [&](ZCFicha& nota) {
+        int peso = 0;
+        FichaDePrueba uno(base, bultos);
+        for (const unsigned int n : suyos(nota))
+            peso += uno.Leer(n) ? uno.Texto("IMPORTE").toInt() : 0;
+        return QByteArray::number(peso);
+    };
+    CrearTriggerTabla(bultos, EMITipoTrigger(trigger));
+    base.Tabla(bultos).alDisparar = [&](const ZCMapObjeto*, ZCRegistro* registro) {
+        FichaDePrueba suya(base, bultos), otro(base, bultos), nota(base, albaranes);
+        suya.SetRegistroExterno(registro);
+        ZCFicha* maestro = suya.TicarMaestro(Id("ALBARAN"));
+        if (!maestro || !nota.Leer(maestro->GetRegistro()->GetDir()) ||
+            (que == "adds" && suyos(nota).size() < 5 && Agrega(otro, {"9", "", nota.Texto("ID"), "7"})))
+            return false;
+        for (const unsigned int n : suyos(nota))
+            if (n != registro->GetDir() && otro.Leer(n) && otro.Texto("IMPORTE") == "0" &&
+                ((que == "deletes" && !otro.Eliminar(1)) || (que == "changes" && Modifica(otro, "IMPORTE", "5"))))
+                return false;
+        return nota.Leer(nota.GetRegistro()->GetDir()) && Modifica(nota, "PESO", pesan(nota).constData()) == 0;
+    };
+    QVERIFY(albaran.Leer(1));
+    QCOMPARE(Modifica(albaran, "ID", "B"), 0);
+    const QString peso = que == "changes" ? "65" : que == "adds" ? "67" : "60";
+    QCOMPARE(albaran.Texto("PESO"), peso);
+    QVERIFY(albaran.Leer(1));
+    QCOMPARE(albaran.Texto("PESO") + '/' + albaran.Texto("TOTAL"), peso + '/' + peso);
+    QVERIFY(etiqueta.Leer(1));
+    QCOMPARE(etiqueta.Texto("ALBARAN") + etiqueta.Texto("BULTO.ETIQUETAS"), QString("B1"));
+    for (const ZCMapObjeto* tabla : {albaranes, bultos, etiquetas})
+        for (int k = 0; k < ZCDisenoTabla::De(tabla)->NumeroIndices(); ++k) {
+            const auto claves = [&] {
+                QStringList todas;
+                ZCKeydirArray entradas;
+                base.Tabla(tabla).Indice(k).BusTkParte({}, entradas);
+                for (unsigned int i = 0; i < entradas.count(); ++i)
+                    todas += Hex(entradas.GetClave(i)) + '=' + QString::number(entradas.GetDir(i));
+                return todas;
+            };
+            const QStringList antes = claves();
+            base.Tabla(tabla).RegeneraIndices();
+            QCOMPARE(antes, claves());
+        }
+
+    // What has gone can come again, and the note can go once it is empty.
+    base.Tabla(bultos).alDisparar = nullptr;
+    if (que == "deletes")
+        QCOMPARE(Agrega(bulto, {"4", "", "B"}), 0);
+    QVERIFY(etiqueta.Eliminar(1));
+    for (const unsigned int n : suyos(albaran))
+        QVERIFY(bulto.Leer(n) && bulto.Eliminar(1));
+    QVERIFY(albaran.Leer(1));
+    QCOMPARE(albaran.Texto("TOTAL"), QString("0"));
+    QVERIFY(albaran.Eliminar(1));
+
+    // A package that was left behind has the code of one that would come: nothing is written.
+    QVERIFY(albaran.Leer(2));
+    for (const char* codigo : {"C", "Z"})
+        QCOMPARE(Agrega(bulto, {"1", "", codigo, "1"}), 0);
+    const int escrituras = base.Tabla(bultos).escrituras + base.Tabla(albaranes).escrituras;
+    QCOMPARE(Modifica(albaran, "ID", "Z"), 32);
+    QCOMPARE(base.Tabla(bultos).escrituras + base.Tabla(albaranes).escrituras, escrituras);
+}
+
+/// The account at the top is above itself, and counts itself.
+void tst_tabla_registros::codigoCambiadoDeQuienSeNombraASiMisma()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* cuentas = TablaConCodigo(caja, "CUENTAS");
+    PonEnlace(cuentas, "SUPERIOR", cuentas);
+    PonCampo(cuentas, {"TOTAL", tcNumerico, 4});
+    PonIndice(cuentas, "SUPERIOR", tiAceptaRepetidas, {"SUPERIOR"});
+    PonPlural(cuentas, cuentas, "SUPERIOR");
+    PonSuma(cuentas, "SUPERIOR", "TOTAL", "1");
+    FichaDePrueba cuenta(base, cuentas);
+    for (const char* datos : {"A//A", "B//A", "C//"})
+        QCOMPARE(Agrega(cuenta, QString(datos).split('/')), 0);
+    CrearTriggerTabla(cuentas, trgModificacionPosterior);
+    int movidas = 0;
+    base.Tabla(cuentas).alDisparar = [&](const ZCMapObjeto*, ZCRegistro* registro) {
+        movidas += registro->HaCambiado(2);
+        return true;
+    };
+    const auto todas = [&] {
+        QStringList textos;
+        for (unsigned int n = 1; n <= 3; ++n)
+            textos += cuenta.Leer(n) ? cuenta.Texto("ID") + cuenta.Texto("SUPERIOR") + cuenta.Texto("TOTAL") : "?";
+        return textos.join(' ');
+    };
+    QCOMPARE(todas(), QString("AA2 BA0 C0"));
+    QVERIFY(cuenta.Leer(1));
+    QCOMPARE(Modifica(cuenta, "ID", "Z"), 0);
+    QCOMPARE(todas(), QString("ZZ2 BZ0 C0"));
+    QCOMPARE(movidas, 0);
+    // At once below another one.
+    QVERIFY(cuenta.Leer(1));
+    cuenta.Pon("SUPERIOR", "C");
+    QCOMPARE(Modifica(cuenta, "ID", "Y"), 0);
+    QCOMPARE(todas(), QString("YC1 BY0 C1"));
+}
+
+/// Lines name a repair by its vehicle and its ticket, which is a key of its own.
+void tst_tabla_registros::codigoCambiadoEnClavesDeOtros()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* vehiculos = TablaConCodigo(caja, "VEHICULOS");
+    ZCMapObjeto* partes = TablaConCodigo(caja, "PARTES");
+    PonEnlace(partes, "VEHICULO", vehiculos);
+    PonCampo(partes, {"VALE", tcAlfa40, 2});
+    PonCampo(partes, {"TOTAL", tcNumerico, 4});
+    PonIndice(partes, "VALE", tiClaveUnica, {"VEHICULO", "VALE"});
+    ZCMapObjeto* lineas = TablaConCodigo(caja, "LINEAS");
+    PonEnlace(lineas, "VEHICULO", vehiculos);
+    PonCampo(lineas, {"VALE", tcAlfa40, 2});
+    PonCampo(lineas, {"IMPORTE", tcNumerico, 4});
+    ZCMapObjeto* parte = PonCampo(lineas, {"PARTE", tcAlfaLatin1, 4});
+    PonPropiedad(parte, Campo_TipoEnlace, qint8(cpIndirectoReal));
+    PonPropiedad(parte, Campo_TablaEnlazada, partes->GetFullID());
+    PonPropiedad(parte, Campo_IndicePuntero, Id("VALE"));
+    PonPropiedad(parte, Campo_Resolucion, QList<ZCFormula>{ZCFormula("#VEHICULO.ID"), ZCFormula("#VALE")});
+    PonIndice(lineas, "PARTE", tiAceptaRepetidas, {"PARTE"});
+    PonSuma(lineas, "PARTE", "TOTAL");
+    for (ZCMapObjeto* tabla : {partes, lineas}) {
+        PonIndice(tabla, "VEHICULO", tiAceptaRepetidas, {"VEHICULO"});
+        PonPlural(vehiculos, tabla, "VEHICULO");
+    }
+    FichaDePrueba vehiculo(base, vehiculos), uno(base, partes), linea(base, lineas);
+    for (const char* codigo : {"A", "B"}) {
+        QCOMPARE(Agrega(vehiculo, {codigo}), 0);
+        QCOMPARE(Agrega(uno, {codigo, "", codigo, "7"}), 0);
+        QCOMPARE(Agrega(linea, {codigo, "", codigo, "7", "12"}), 0);
+    }
+    const auto totales = [&] {
+        QStringList todos;
+        for (unsigned int n = 1; uno.Leer(n); ++n)
+            todos += uno.Texto("VEHICULO") + uno.Texto("TOTAL");
+        return todos.join(' ');
+    };
+    QCOMPARE(totales(), QString("A12 B12"));
+    QVERIFY(vehiculo.Leer(1));
+    QCOMPARE(Modifica(vehiculo, "ID", "C"), 0);
+    QCOMPARE(totales(), QString("C12 B12"));
+    QVERIFY(linea.Leer(1));
+    QCOMPARE(linea.Texto("PARTE.VEHICULO"), QString("C"));
+    QVERIFY(linea.Eliminar(1));
+    QCOMPARE(totales(), QString("C0 B12"));
 }
 
 void tst_tabla_registros::codigoCambiadoConExtensiones()

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "core/records/ZCTablaRegistros.h"
+
+#include <map>
+
+/// A record gets another code, and all that names it goes with it: the records of its plurals, those that extend it,
+/// and on from each whose own code changes by that. First every record says the new code. Only then does anybody run,
+/// add up or look: to them, a link that leads to the same record in other words has not changed.
+///
+/// Each step is false, with the error in the new record, when the change is refused.
+class ZCTablaRegistros::Traslado
+{
+public:
+    /// `nuevo` is about to be stored, and its old bytes are those that are.
+    Traslado(ZCTablaRegistros& tabla, unsigned int trn, ZCRegistro& nuevo) : m_tabla(tabla), m_trn(trn), m_nuevo(nuevo)
+    {
+    }
+
+    /// Finds, locks and reads them by the old code, and writes nothing. Where the record names itself, it does so by
+    /// its new code from here on.
+    bool Busca();
+    /// Once the record itself is stored.
+    bool Guarda();
+    /// Tells their masters.
+    bool Suma();
+    /// Runs the triggers of those that are still there, and writes those that another store keeps.
+    bool Dispara();
+
+    /// The number of the record that a link named, if that has got another code since; else 0.
+    zdir GetMaestroDeAntes(const ZCRegistro& antes, int i) const;
+    /// It goes with another one, and brings no news of its own.
+    bool Sigue(const ZCRegistro& registro) const
+    {
+        return registro.GetDir() != m_nuevo.GetDir() || registro.GetTabla() != m_nuevo.GetTabla();
+    }
+
+private:
+    struct Ficha
+    {
+        ZCTablaRegistros* tabla; ///< null in another store
+        ZCRegistro registro;     ///< with the old bytes of before
+    };
+    /// The codes that records of one table had, with their numbers.
+    struct Codigos
+    {
+        ZCDisenoTabla::Puntero diseno;
+        QHash<QByteArray, zdir> antes;
+    };
+
+    bool SiguenA(const Ficha& maestra);
+    bool SiguenExtensiones(const Ficha& maestra, ZCFicha& antes);
+    /// Null when it is gone. `ficha` is one of its table, to read it with.
+    Ficha* Toma(ZCFicha& ficha, zdir n);
+    void Nombra(Ficha&, const Ficha& maestra, const QByteArray& codigo) const;
+    bool LlevaClaves(Ficha&);
+    bool Falla(quint16 error);
+
+    ZCTablaRegistros& m_tabla;
+    const unsigned int m_trn;
+    ZCRegistro& m_nuevo;
+    std::vector<std::unique_ptr<Ficha>> m_fichas;
+    QHash<QPair<const ZCMapObjeto*, zdir>, Ficha*> m_tomadas;
+    std::map<ZCIdentificadorRef, Codigos> m_codigos;
+};
