@@ -46,6 +46,14 @@ struct SumaAzar
     ZCIdentificadorPrimario actualizacion, componente;
 };
 
+/// Behind each change of a record, a trigger writes into its master what all that name it by this link add up to.
+struct ReglaAzar
+{
+    int de = -1; ///< table
+    EnlaceAzar enlace;
+    bool cambiaOtras = false; ///< it also deletes or changes those beside
+};
+
 struct TablaAzar
 {
     ZCMapObjeto* mapa = nullptr;
@@ -183,6 +191,9 @@ private:
         for (int i = 0; i < cuantas; ++i)
             if (Dado(2))
                 InventaDisparadores(i);
+        regla = ReglaAzar();
+        if (Dado(2))
+            InventaRegla(Dado(cuantas));
         for (int i = 0; i < cuantas; ++i)
             for (const EnlaceAzar& enlace : qAsConst(tablas[i].enlaces))
                 if (complejos.isEmpty() && !enlace.porClave && !Dado(2))
@@ -523,6 +534,53 @@ private:
         solucion += QString("%1 writes down its masters").arg(QString(Nombre(i)));
     }
 
+    /// Its link must stay: nobody tells the master that a record leaves.
+    void InventaRegla(int i)
+    {
+        QVector<EnlaceAzar> maestros;
+        for (const EnlaceAzar& enlace : qAsConst(tablas[i].enlaces))
+            if (!enlace.porClave && enlace.id != "ID" &&
+                std::none_of(tablas[i].enlaces.cbegin(), tablas[i].enlaces.cend(),
+                             [&](const EnlaceAzar& otro) { return otro.padre == enlace.id; }))
+                maestros.append(enlace);
+        if (maestros.isEmpty())
+            return;
+        regla = {i, UnoDe(maestros), false};
+        ZCMapObjeto* maestra = tablas.at(regla.enlace.a).mapa;
+        PonCampo(maestra, {"R", tcNumerico, 8, 2, true});
+        const QString suyas = Nombre(i) + '_' + (regla.enlace.id == "DE" ? QByteArray("ID") : regla.enlace.id);
+        std::vector<Paso> pasos{{ciCargarHistorico,
+                                 {suyas},
+                                 {{ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"SUMA", "SUMA+#A"}, {}}}}}},
+                                {ciModificarCampo, {"R", "SUMA"}, {}}};
+        const int que = Dado(3);
+        if (que)
+            pasos.insert(
+                pasos.begin(),
+                {ciCargarHistorico,
+                 {suyas},
+                 {{ciFiltrarLista, {"#B=0"}, {}},
+                  que == 1 ? Paso{ciRecorrerListaEliminandoFichas, {}, {}}
+                           : Paso{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"B", "3"}, {}}}}}});
+        regla.cambiaOtras = que;
+        auto suma = static_cast<ZCMapObjDeTabla*>(s->GetCajaDatos()->NewObjeto(moProceso));
+        suma->SetIdentificadorOnly(Id("REGLA"), true);
+        suma->SetIdTabla(maestra->GetFullID());
+        SetTipoOrigenProceso(suma, odFicha);
+        PonVariable(suma, "SUMA", tvNumerico);
+        PonInstrucciones(suma, pasos);
+        for (const auto& [interno, posterior] : {std::pair{trgAltaInterno, trgAltaPosterior},
+                                                 {trgModificacionInterno, trgModificacionPosterior},
+                                                 {trgBajaInterno, trgBajaPosterior}})
+            PonInstrucciones(CrearTriggerTabla(tablas.at(i).mapa, Dado(2) ? interno : posterior),
+                             {{ciModificarFichaMaestro,
+                               {regla.enlace.id},
+                               {{ciEjecutarProceso, {suma->GetFullID().GetTexto(), "0"}, {}}}}});
+        solucion += QString("%1.R by a trigger of %2.%3: #A%4")
+                        .arg(QString(Nombre(regla.enlace.a)), QString(Nombre(i)), QString(regla.enlace.id),
+                             QStringList{"", ", deletes others", ", changes others"}.at(que));
+    }
+
     void InventaComplejo(int i, const EnlaceAzar& enlace)
     {
         auto complejo = static_cast<ZCMapObjDeTabla*>(s->GetCajaDatos()->NewObjeto(moIndiceComplejo));
@@ -687,7 +745,7 @@ private:
         for (int j = 0; j < tablas.size(); ++j)
             if (j != i && std::any_of(tablas.at(j).enlaces.cbegin(), tablas.at(j).enlaces.cend(), leva))
                 return false;
-        return !mapa || (GetTipoTabla(mapa) != ttExtension &&
+        return !mapa || (GetTipoTabla(mapa) != ttExtension && i != regla.de &&
                          std::none_of(complejos.cbegin(), complejos.cend(), [mapa](const ZCMapObjeto* complejo) {
                              return GetIdTablaAsociada(complejo) == mapa->GetFullID();
                          }));
@@ -1006,12 +1064,14 @@ private:
             for (const EnlaceAzar& hijo : tabla.enlaces)
                 if (hijo.padre == enlace.id)
                     return errorOperacion;
+            if (regla.de == i && regla.enlace.id == enlace.id)
+                return errorOperacion;
             Apunta(persona, i, registro, enlace);
             pasos.last() += QString("%1 to %2").arg(QString(enlace.id), Campo(registro, enlace.id));
         } else if (que < 10 && tipo != ttExtension) {
             const QStringList antes = Ultimos(persona);
             const unsigned short error = CambiaCodigo(persona, trn, i, registro);
-            if (!error && Ultimos(persona) != antes && mal.isEmpty())
+            if (!error && !regla.cambiaOtras && Ultimos(persona) != antes && mal.isEmpty())
                 mal = "another code has changed who came last: " + pasos.last() + '\n' + antes.join(' ') + '\n' +
                       Ultimos(persona).join(' ');
             return error;
@@ -1103,6 +1163,15 @@ private:
                     .arg(QString(it.key().second))
                     .arg(double(suman.value(it.key())) / 100)
                     .arg(double(propias.value(it.key())) / 100);
+        for (const ZCRegistro& uno : regla.de < 0 ? QVector<ZCRegistro>() : tablas.at(regla.enlace.a).fichas) {
+            qint64 suma = 0;
+            for (const ZCRegistro& suya : qAsConst(tablas[regla.de].fichas))
+                suma += Maestro(regla.de, suya, regla.enlace) == &uno ? Centesimas(suya, "A") : 0;
+            if (Centesimas(uno, "R") != suma)
+                return QString("A trigger has given %1 %2 the sum %3, not %4")
+                    .arg(QString(Nombre(regla.enlace.a)), Campo(uno, "NAME"), Campo(uno, "R"))
+                    .arg(double(suma) / 100);
+        }
         for (int i = 0; i < tablas.size(); ++i) {
             if (!tablas.at(i).mapa)
                 continue;
@@ -1160,6 +1229,7 @@ private:
     TotalesAzar propias, apartadas; ///< what totals hold besides their sum, and what those had that are gone
     QSet<QByteArray> conSuTabla;    ///< which of them went with their table, and return as they were
     QMap<QString, qint64> escritos; ///< in CALCULO before it was computed again, by the record's name
+    ReglaAzar regla;
     QVector<const ZCMapObjeto*> complejos;
     QStringList solucion, pasos; ///< of the last transactions
     QString mal;                 ///< what has been seen in their midst
