@@ -15,6 +15,7 @@ class AportesDeRegistros
 public:
     using PorMaestro = QHash<zdir, ZCDecimal>; ///< as GetAporte has it
 
+    /// One without `componente` adds nothing: it only wants to know whom its records name.
     AportesDeRegistros(ZCAccesoDatos&, const QVector<Sumando>&);
     ~AportesDeRegistros();
 
@@ -25,6 +26,7 @@ public:
 
     /// By total. What could not be computed has added nothing, and the log names it.
     QHash<const ZCMapObjeto*, PorMaestro>& Get() { return m_sumas; }
+    QSet<zdir> GetNombrados(const ZCMapObjeto* total) const { return m_nombrados.value(total); }
 
 private:
     struct Tabla;
@@ -34,6 +36,7 @@ private:
     ZCAccesoDatos& m_acceso;
     std::map<const ZCMapObjeto*, std::unique_ptr<Tabla>> m_tablas;
     QHash<const ZCMapObjeto*, PorMaestro> m_sumas;
+    QHash<const ZCMapObjeto*, QSet<zdir>> m_nombrados;
     QHash<const ZCMapObjeto*, QHash<QByteArray, zdir>> m_maestros; ///< by link, and what the record has there
     QSet<const ZCMapObjeto*> m_fallidos;                           ///< components that have been told
 };

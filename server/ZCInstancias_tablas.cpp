@@ -8,6 +8,7 @@
 #include "core/values/ZCGestorMensajes.h"
 #include "server/AvisoDeEspera.h"
 #include "server/CambiosDeRegistros.h"
+#include "server/CambiosDeTotales.h"
 #include "server/CambiosDeVecinas.h"
 #include "server/NoSeInstala.h"
 #include "server/ZCAccesoDatos.h"
@@ -83,10 +84,12 @@ CambiosInstalacion ZCInstancias::GetCambiosDe(const QString& solucion, const Con
     const ZCRelevo::Cajas versiones = GetVersiones(lectura, nuevas);
     const ZCRelevo relevo(lectura, versiones);
     ZCAccesoDatos acceso(m_servidor, lectura, {});
-    const CalculadosRelevados calculados(acceso, relevo, relevo.GetVersion());
+    const VersionSiguiente version = relevo.GetVersion();
+    const CalculadosRelevados calculados(acceso, relevo, version);
     return GetSolucionAntes(relevo, *this) +
            GetCambiosDeRegistros(lectura, relevo, versiones, calculados, consulta.progreso) +
-           GetCambiosDeVecinas(lectura, relevo, versiones, GetSoluciones()) + GetTareasSinProceso(nuevas);
+           GetCambiosDeTotales(acceso, version) + GetCambiosDeVecinas(lectura, relevo, versiones, GetSoluciones()) +
+           GetTareasSinProceso(nuevas);
 }
 
 QMap<QString, QString> ZCInstancias::GetSoluciones() const
@@ -154,13 +157,17 @@ CambiosInstalacion ZCInstancias::Releva(ZCConexion& conexion, const ZCRelevo::Ca
     const VersionSiguiente version = relevo.GetVersion();
     m_calculados = std::make_unique<CalculadosRelevados>(acceso, relevo, version);
     if (consulta.pregunta) {
-        const CambiosInstalacion cambios =
+        CambiosInstalacion cambios =
             GetCambiosDeRegistros(conexion, relevo, versiones, *m_calculados, consulta.progreso) + deVecinas;
-        const bool leidos = std::all_of(cambios.cbegin(), cambios.cend(), [&](const ZCCambioInstalacion& cambio) {
-            return std::any_of(consulta.leidos.cbegin(), consulta.leidos.cend(),
-                               [&](const ZCCambioInstalacion& leido) { return leido.antes == cambio.antes; });
-        });
-        if (!leidos) {
+        const auto estanLeidos = [&consulta](const CambiosInstalacion& estos) {
+            return std::all_of(estos.cbegin(), estos.cend(), [&](const ZCCambioInstalacion& cambio) {
+                return std::any_of(consulta.leidos.cbegin(), consulta.leidos.cend(),
+                                   [&](const ZCCambioInstalacion& leido) { return leido.antes == cambio.antes; });
+            });
+        };
+        if (!estanLeidos(cambios + GetCambiosDeTotales(acceso, version, false)))
+            cambios += GetCambiosDeTotales(acceso, version);
+        if (!estanLeidos(cambios)) {
             CambiosInstalacion aceptados; // without them the next answer would begin anew
             std::copy_if(consulta.leidos.cbegin(), consulta.leidos.cend(), std::back_inserter(aceptados),
                          [&](const ZCCambioInstalacion& leido) {

@@ -2,6 +2,8 @@
 
 #include <QCoreApplication>
 
+#include <algorithm>
+
 static QString tr(const char* texto) { return QCoreApplication::translate("ZCCambioInstalacion", texto); }
 
 QString ZCCambioInstalacion::GetTexto() const
@@ -50,6 +52,27 @@ ZCCambioInstalacion ZCCambioInstalacion::GetPerdida() const
         perdida.texto.clear();
     }
     return perdida;
+}
+
+static bool HayTotales(const CambiosInstalacion& cambios)
+{
+    return std::any_of(cambios.cbegin(), cambios.cend(),
+                       [](const ZCCambioInstalacion& cambio) { return cambio.EsTotal(); });
+}
+
+QString ZCCambioInstalacion::GetTitulo(const CambiosInstalacion& cambios)
+{
+    return HayTotales(cambios) ? tr("Esta instalación cambia, quita o deja sin uso lo que hay en:")
+                               : tr("Esta instalación quita o deja sin uso lo que hay en:");
+}
+
+QString ZCCambioInstalacion::GetConsejo(const CambiosInstalacion& cambios)
+{
+    return HayTotales(cambios)
+               ? tr("Lo que suma otra cosa cambia también en las fichas que ya hay, como las facturas emitidas. Si han "
+                    "de quedarse como están, no instale todavía: haga que el campo calculado que se suma se guarde, de "
+                    "tipo numérico, y ponga la fórmula nueva en su \"Contenido inicial\".")
+               : QString();
 }
 
 bool ZCCambioInstalacion::LoadBinary(QDataStream& s)

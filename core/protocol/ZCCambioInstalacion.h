@@ -12,7 +12,7 @@ class ZCCambioInstalacion
 public:
     enum ETipo : quint8 {
         TablaQuitada,    ///< its records go
-        CampoQuitado,    ///< what they hold there goes
+        CampoQuitado,    ///< what they hold there goes, or, with `ahora`, becomes another sum
         EnlaceCambiado,  ///< so does this, since the link leads to another table
         ValoresCortados, ///< the field's new type or length has no room for all of it
         TareaSinProceso, ///< the server cannot run the scheduled task `tabla` any more: its process `texto` goes
@@ -28,6 +28,10 @@ public:
     bool Impide() const { return tipo >= ClaveRepetida; }
     /// What another solution has and keeps, but cannot use any more.
     bool EsDeOtraSolucion() const { return (tipo == CampoQuitado || tipo == EnlaceCambiado) && !texto.isEmpty(); }
+    /// A total that goes on, and adds up something else.
+    bool EsTotal() const { return tipo == CampoQuitado && !ahora.isEmpty(); }
+    /// What the server can keep when it goes.
+    bool SeConserva() const { return !EsDeOtraSolucion() && !EsTotal(); }
     /// Whether both speak of the same, however many records there are by now.
     bool EsElMismo(const ZCCambioInstalacion& o) const
     {
@@ -38,6 +42,9 @@ public:
     QString GetTexto() const;
     /// Of a guess that is wrong: what goes then. It is none any more.
     ZCCambioInstalacion GetPerdida() const;
+    /// What stands above the lines of such changes, and what helps who does not want some of them: often nothing.
+    static QString GetTitulo(const QList<ZCCambioInstalacion>&);
+    static QString GetConsejo(const QList<ZCCambioInstalacion>&);
 
     bool LoadBinary(QDataStream&);
     void SaveBinary(QDataStream&) const;

@@ -29,8 +29,9 @@ unsigned short InstalacionConsultada::Instala()
                 m_motivo += (m_motivo.isEmpty() ? QString() : QStringLiteral("\n")) + cambio.GetTexto();
         if (!m_motivo.isEmpty())
             return ErrorZatp::errorOperacion;
-        // Who was in the way may just have gone.
-        if (!m_respuesta.trabajan.isEmpty() || (instala && m_respuesta.cambios.isEmpty())) {
+        // Nobody is asked to leave for what may not be wanted. Who was in the way may just have gone.
+        const bool porLeer = !instala && !m_respuesta.cambios.isEmpty();
+        if (!porLeer && (!m_respuesta.trabajan.isEmpty() || (instala && m_respuesta.cambios.isEmpty()))) {
             if (!Reintenta())
                 return ErrorZatp::errorInstanciaConEnganches;
             continue;

@@ -261,13 +261,15 @@ static bool ConfirmaCambios(CambiosInstalacion& cambios, bool& conserva)
             cambio.aceptado = PreguntaSiNo(tr("¿Ha cambiado de nombre? %1").arg(cambio.GetTexto()), cambio.aceptado);
         if (!cambio.aceptado) {
             perdidas.append(cambio.GetPerdida().GetTexto());
-            seQuita |= !cambio.EsDeOtraSolucion();
+            seQuita |= cambio.SeConserva();
         }
     }
     if (perdidas.isEmpty())
         return true;
-    terminal << tr("Esta instalación quita o deja sin uso lo que hay en:") << '\n';
+    terminal << ZCCambioInstalacion::GetTitulo(cambios) << '\n';
     escribe(perdidas);
+    if (const QString consejo = ZCCambioInstalacion::GetConsejo(cambios); !consejo.isEmpty())
+        terminal << consejo << '\n';
     if (!PreguntaSiNo(tr("¿Instalar?"), false))
         return false;
     conserva = !seQuita || PreguntaSiNo(tr("¿Conservarlo en el servidor, por si vuelve?"), true);
@@ -288,7 +290,7 @@ void InstalaSolucion(Administracion& a, const QStringList& argumentos, QTextStre
     ExigeHecho(error == ErrorZatp::OK, error, que);
     if (instalacion.GetQuitado().isEmpty() || instalacion.m_pregunta)
         return;
-    salida << tr("Se ha quitado o ha quedado sin uso lo que había en:") << '\n';
+    salida << tr("Ha cambiado, se ha quitado o ha quedado sin uso lo que había en:") << '\n';
     for (const QString& linea : instalacion.GetQuitado())
         salida << "  " << linea << '\n';
 }

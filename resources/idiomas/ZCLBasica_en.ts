@@ -5691,6 +5691,18 @@ ID: %2</translation>
 <context>
     <name>ZCCambioInstalacion</name>
     <message>
+        <source>Esta instalación quita o deja sin uso lo que hay en:</source>
+        <translation>This installation takes away, or leaves without use, what is in:</translation>
+    </message>
+    <message>
+        <source>Esta instalación cambia, quita o deja sin uso lo que hay en:</source>
+        <translation>This installation changes, takes away, or leaves without use, what is in:</translation>
+    </message>
+    <message>
+        <source>Lo que suma otra cosa cambia también en las fichas que ya hay, como las facturas emitidas. Si han de quedarse como están, no instale todavía: haga que el campo calculado que se suma se guarde, de tipo numérico, y ponga la fórmula nueva en su &quot;Contenido inicial&quot;.</source>
+        <translation>What adds up something else changes in the records that are there, too, as in issued invoices. If they have to stay as they are, do not install yet: let the computed field that is added up be stored, as a number, and put the new formula into its &quot;Initial content&quot;.</translation>
+    </message>
+    <message>
         <source>1 registro</source>
         <translation>1 record</translation>
     </message>

@@ -1085,10 +1085,6 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
         <source>&amp;Instalar</source>
         <translation>&amp;Install</translation>
     </message>
-    <message>
-        <source>Esta instalación quita o deja sin uso lo que hay en:</source>
-        <translation>This installation takes away, or leaves without use, what is in:</translation>
-    </message>
 </context>
 <context>
     <name>ZCCamposControlesModel</name>

@@ -676,29 +676,32 @@ private slots:
             PonPropiedad(saldo, Campo_Decimales, quint8(n));
             saldo->SetModified();
         };
+        const char* otraCosa = "CLIENTES, SALDO, que suma otra cosa, y en 3 hay algo escrito: 1 registro";
         const struct
         {
             const char* que;
             std::function<void()> cambia;
             const char *saldoDeAna, *saldoDeBerta;
+            const char* dice = "";
         } versiones[] = {
             {"nothing", [] {}, "12.50", "42.50"},
-            {"another formula", [&] { suma("#IMPORTE*2"); }, "12.50", "72.50"},
+            {"another formula", [&] { suma("#IMPORTE*2"); }, "12.50", "72.50", otraCosa},
             {"a computed field",
              [&] {
                  PonCampo(s->pedidos, {"TRIPLE", tcFormulaNumerica, 0, 2, true, "#IMPORTE*3"})->SetMarca("mt");
                  suma("#TRIPLE");
              },
-             "12.50", "102.50"},
+             "12.50", "102.50", otraCosa},
             {"which gives something else",
              [&] {
                  PonPropiedad(s->pedidos->GetObjeto(moCampo, Id("TRIPLE")), Campo_Formula,
                               ZCFormula(QString("#IMPORTE*4")));
              },
-             "12.50", "132.50"},
-            {"no decimals", [&] { decimales(0); }, "12", "132"},
+             "12.50", "132.50", otraCosa},
+            {"no decimals", [&] { decimales(0); }, "12", "132", "CLIENTES, SALDO, que no cabe entero: 3 registros"},
             {"decimals again", [&] { decimales(2); }, "12.50", "132.50"},
-            {"the total goes", [&] { QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("SALDO"))); }, "", ""},
+            {"the total goes", [&] { QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("SALDO"))); }, "", "",
+             "CLIENTES, SALDO: 3 registros"},
             {"and returns to another formula",
              [&] {
                  PonCampo(s->clientes, {"SALDO", tcNumerico, 6, 2, true})->SetMarca("SALDO");
@@ -706,17 +709,24 @@ private slots:
              },
              "12.50", "43.50"},
             {"nobody adds to it", [&] { SetCondicionComponenteActualizacion(componente(), ZCFormula(QString("0"))); },
-             "12.50", "12.50"},
+             "12.50", "12.50", otraCosa},
             {"the orders again", [&] { SetCondicionComponenteActualizacion(componente(), ZCFormula()); }, "12.50",
-             "43.50"},
+             "43.50", otraCosa},
             {"a total that was a plain field", [&] { SetIDCampoComponenteActualizacion(componente(), Id("NADA")); },
              "12.50", "43.50"},
             {"which keeps what it holds", [&] { SetIDCampoComponenteActualizacion(componente(), Id("SALDO")); },
-             "12.50", "43.50"},
+             "12.50", "43.50",
+             "CLIENTES, SALDO, que sigue con lo que tiene y solo suma lo nuevo (un campo nuevo empezaría con la suma): "
+             "3 registros"},
         };
         for (const auto& version : versiones) {
             version.cambia();
-            QVERIFY2(Instala(), version.que);
+            RespuestaInstalacion respuesta;
+            QVERIFY(Guarda());
+            QCOMPARE(Prepara(false, {}, respuesta), OK);
+            QCOMPARE(Textos(respuesta.cambios).join('\n'), QString(version.dice));
+            QCOMPARE(Prepara(true, QList(respuesta.cambios), respuesta), OK);
+            QVERIFY2(respuesta.instalada, version.que);
             const QString ana = Lee(1, "SALDO"), berta = Lee(2, "SALDO");
             QVERIFY2(ana == version.saldoDeAna && berta == version.saldoDeBerta,
                      qPrintable(QString("%1: %2 and %3").arg(version.que, ana, berta)));
@@ -759,8 +769,9 @@ private slots:
                                                    ->GetObjeto(moComponenteActualizacion, Id("COMPACT")),
                                                ZCFormula(QString("#IMPORTE*1000000000000")));
         QVERIFY(Guarda());
-        RespuestaInstalacion respuesta;
-        QCOMPARE(Prepara(true, {}, respuesta), OK);
+        RespuestaInstalacion leida, respuesta;
+        QCOMPARE(Prepara(true, {}, leida), OK); // nobody has read that the total changes
+        QCOMPARE(Prepara(true, leida.cambios, respuesta), OK);
         QCOMPARE(Textos(respuesta.cambios),
                  QStringList{"CLIENTES: lo que suman las fichas no cabe en SALDO, como en 000002 Berta (1 registro). "
                              "Dé más longitud a ese campo."});

@@ -9,20 +9,22 @@
 
 ZCCambiosInstalacionDlg::ZCCambiosInstalacionDlg(const QString& solucion, const CambiosInstalacion& cambios,
                                                  QWidget* parent)
-    : QDialog(parent), m_cambios(cambios),
-      m_titulo(new QLabel(tr("Esta instalación quita o deja sin uso lo que hay en:"))), m_perdidas(new QLabel),
+    : QDialog(parent), m_cambios(cambios), m_titulo(new QLabel), m_perdidas(new QLabel), m_consejo(new QLabel),
       m_conserva(new QCheckBox(tr("Conservarlo en el &servidor, por si vuelve")))
 {
     setWindowTitle(tr("Instalar %1").arg(solucion));
     m_perdidas->setTextFormat(Qt::PlainText);
     m_perdidas->setIndent(fontMetrics().averageCharWidth() * 2);
     m_perdidas->setTextInteractionFlags(Qt::TextSelectableByMouse);
+    m_consejo->setTextFormat(Qt::PlainText);
+    m_consejo->setWordWrap(true);
     m_conserva->setChecked(true);
 
     auto* lista = new QWidget;
     auto* filas = new QVBoxLayout(lista);
     filas->addWidget(m_titulo);
     filas->addWidget(m_perdidas);
+    filas->addWidget(m_consejo);
     bool hay = false;
     for (int i = 0; i < m_cambios.size(); ++i) {
         if (!m_cambios.at(i).EsPropuesta())
@@ -66,9 +68,12 @@ void ZCCambiosInstalacionDlg::CuentaPerdidas()
     for (const ZCCambioInstalacion& cambio : qAsConst(m_cambios))
         if (!cambio.aceptado) {
             perdidas.append(cambio.GetPerdida().GetTexto());
-            seQuita |= !cambio.EsDeOtraSolucion();
+            seQuita |= cambio.SeConserva();
         }
+    m_titulo->setText(ZCCambioInstalacion::GetTitulo(m_cambios));
     m_perdidas->setText(perdidas.join(QLatin1Char('\n')));
+    m_consejo->setText(ZCCambioInstalacion::GetConsejo(m_cambios));
+    m_consejo->setVisible(!m_consejo->text().isEmpty());
     m_titulo->setVisible(!perdidas.isEmpty());
     m_perdidas->setVisible(!perdidas.isEmpty());
     m_conserva->setVisible(seQuita);

@@ -7,8 +7,8 @@
 class QCheckBox;
 class QLabel;
 
-/// Says what an installation takes from the records of a solution, before it does. Guesses at what has only another
-/// name are there to be confirmed; one that is not counts as lost.
+/// Says what an installation takes from the records of a solution, or adds up otherwise, before it does. Guesses at
+/// what has only another name are there to be confirmed; one that is not counts as lost.
 class ZCCambiosInstalacionDlg : public QDialog
 {
     Q_OBJECT
@@ -27,5 +27,6 @@ private:
     CambiosInstalacion m_cambios;
     QLabel* m_titulo;
     QLabel* m_perdidas;
+    QLabel* m_consejo;
     QCheckBox* m_conserva;
 };

@@ -177,7 +177,7 @@ private slots:
         datos.SetBuild(antes.GetBuild(), QDateTime::currentDateTime());
         QVERIFY(guarda(datos));
         QVERIFY(Haz({"instala", solucion}));
-        QVERIFY2(m_salida.contains("Se ha quitado o ha quedado sin uso lo que había en:") && m_salida.contains(pierde),
+        QVERIFY2(m_salida.contains("se ha quitado o ha quedado sin uso lo que había en:") && m_salida.contains(pierde),
                  qPrintable(m_salida));
         GetGestorEnganchesClient()->RemotoDevDesconectar(acceso.url, desarrollo, false);
     }
