@@ -4,11 +4,15 @@
 #include "core/formula/NumerosFormula.h"
 #include "core/formula/RutaFormula.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/model/ZCIdentificadorTotal.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/Flujo.h"
 #include "core/values/ZCDecimalPartes.h"
 
+#include <QCryptographicHash>
 #include <QHash>
+#include <QRegularExpression>
 #include <QSet>
 
 #include <algorithm>
@@ -329,16 +333,69 @@ bool MiraFormulas(const ZCMapObjeto* tabla, const F& f, Mira mira, QSet<const ZC
     return false;
 }
 
+/// A function of the solution, or a process that one runs, with all that its lines name.
+void ReuneDeLineas(const ZCMapObjeto* funcion, QSet<const ZCMapObjeto*>& vistos, QVector<const ZCMapObjeto*>& leidos)
+{
+    if (!funcion || vistos.contains(funcion))
+        return;
+    vistos.insert(funcion);
+    leidos.append(funcion);
+    QList<ZCIdentificadorTotal> usados;
+    funcion->GetObjetosQueUsas(usados);
+    for (const ZCIdentificadorTotal& usado : qAsConst(usados)) {
+        const EMITipoMapObjeto kind = usado.GetTipo();
+        if (kind == moFuncion || kind == moProceso)
+            ReuneDeLineas(BuscaLeido(funcion, kind, usado), vistos, leidos);
+        else if (const ZCMapObjeto* leido =
+                     kind == moConstante || kind == moTablaEstatica ? BuscaLeido(funcion, kind, usado) : nullptr)
+            leidos.append(leido);
+    }
+}
+
+void ReuneLeidos(const ZCMapObjeto* tabla, const F& f, QSet<const ZCMapObjeto*>& vistos,
+                 QVector<const ZCMapObjeto*>& leidos);
+
+/// What a script asks the program and its record for.
+void ReuneDeScript(const ZCMapObjeto* tabla, const QString& script, QSet<const ZCMapObjeto*>& vistos,
+                   QVector<const ZCMapObjeto*>& leidos)
+{
+    static const QRegularExpression pregunta(QStringLiteral(
+        "\\bthe(App|Register)\\s*\\.\\s*(\\w+)\\s*\\(\\s*(?:\"((?:[^\"\\\\]|\\\\.)+)\"|'((?:[^'\\\\]|\\\\.)+)')"));
+    const ZCMapCaja* caja = tabla ? tabla->GetCaja() : nullptr;
+    const QByteArray entero = GetEstibador()->ResolverIncludesFileScript(script.toUtf8(), caja);
+    for (auto i = pregunta.globalMatch(QString::fromUtf8(entero)); i.hasNext();) {
+        const QRegularExpressionMatch esta = i.next();
+        const QString funcion = esta.captured(2), que = esta.captured(esta.lastCapturedIndex());
+        const EMITipoMapObjeto kind = funcion == QLatin1String("constant")               ? moConstante
+                                      : funcion.startsWith(QLatin1String("staticTable")) ? moTablaEstatica
+                                                                                         : moNinguno;
+        ZCIdentificadorRef ref;
+        if (esta.captured(1) == QLatin1String("Register")) // a path, or a formula
+            ReuneLeidos(
+                tabla,
+                ZCFormula(funcion == QLatin1String("calcDynamicFormula") ? que : QLatin1Char('#') + que).GetCompilada(),
+                vistos, leidos);
+        else if (kind != moNinguno && (GetEstibador()->ConvertStringToIdRef(que, ref) || ref.SetID(que)))
+            if (const ZCMapObjeto* leido = BuscaLeido(tabla, kind, ref))
+                leidos.append(leido);
+    }
+}
+
 void ReuneLeidos(const ZCMapObjeto* tabla, const F& f, QSet<const ZCMapObjeto*>& vistos,
                  QVector<const ZCMapObjeto*>& leidos)
 {
+    if (f.tipo == ZCFormula::javaScript)
+        ReuneDeScript(tabla, f.compacto, vistos, leidos);
     const auto anade = [&](const ZCMapObjeto* leido) {
         if (leido)
             leidos.append(leido);
     };
-    for (const F::Paso& paso : f.pasos)
+    for (const F::Paso& paso : f.pasos) {
         if (paso.codigo == F::constante)
             anade(BuscaLeido(tabla, moConstante, f.referencias.at(paso.i).ref));
+        else if (paso.codigo == F::funcionProceso)
+            ReuneDeLineas(BuscaLeido(tabla, moFuncion, f.referencias.at(paso.i).ref), vistos, leidos);
+    }
     QVector<const ZCMapObjeto*> campos;
     for (const F::Ruta& ruta : f.rutas) {
         const FinDeRuta fin = ResuelveRuta(tabla, ruta.texto);
@@ -427,6 +484,15 @@ QStringList GetTextoLeido(const ZCMapObjeto* leido)
         for (const ZCMapObjeto* item : qAsConst(items))
             textos += item->GetIdentificador().GetTexto() + QLatin1Char(' ') + item->GetNombre();
         break;
+    case moFuncion:
+    case moProceso: {
+        QByteArray lineas;
+        QDataStream s(&lineas, QIODevice::WriteOnly);
+        s.setVersion(VersionFlujo);
+        leido->ZCContenedorMapObjetos::SaveBinary(s);
+        textos += QString::fromLatin1(QCryptographicHash::hash(lineas, QCryptographicHash::Sha1).toHex());
+        break;
+    }
     default: break;
     }
     return textos;

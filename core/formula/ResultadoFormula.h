@@ -54,7 +54,8 @@ std::function<ResultadoFormula(const FormulaCompilada::Ruta&)> CamposDeTabla(con
 const ZCMapObjeto* BuscaLeido(const ZCMapObjeto* tabla, EMITipoMapObjeto, const ZCIdentificadorRef&);
 
 /// What a formula over records of the table reads, and what that reads in its turn, also behind links: fields,
-/// constants, and fixed lists of which it shows the names.
+/// constants, fixed lists of which it shows the names, and functions and processes of the solution. Of a script as much
+/// as it asks for by name.
 QVector<const ZCMapObjeto*> GetLeidos(const ZCMapObjeto* tabla, const FormulaCompilada&);
 /// What such an object says of its own: nothing for a stored field.
 QStringList GetTextoLeido(const ZCMapObjeto* leido);

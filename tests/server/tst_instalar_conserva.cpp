@@ -677,6 +677,7 @@ private slots:
             saldo->SetModified();
         };
         const char* otraCosa = "CLIENTES, SALDO, que suma otra cosa, y en 3 hay algo escrito: 1 registro";
+        ZCMapObjeto* veces = nullptr;
         const struct
         {
             const char* que;
@@ -698,6 +699,29 @@ private slots:
                               ZCFormula(QString("#IMPORTE*4")));
              },
              "12.50", "132.50", otraCosa},
+            {"a function of the solution",
+             [&] {
+                 veces = NuevoObjeto(s->GetCajaDatos(), moFuncion, "VECES");
+                 PonInstrucciones(veces, {{ciSetDatoRetornoProceso, {"2"}, {}}});
+                 suma(("#IMPORTE*fun:" + veces->GetFullID().GetTexto() + "()").toLatin1().constData());
+             },
+             "12.50", "72.50", otraCosa},
+            {"which gives something else",
+             [&] {
+                 veces->DeleteAllObjetos(moInstruccion);
+                 PonInstrucciones(veces, {{ciSetDatoRetornoProceso, {"4"}, {}}});
+             },
+             "12.50", "132.50", otraCosa},
+            {"a script that only clients can run",
+             [&] {
+                 ZCFormula script;
+                 script.SetFormulaJavaScript("theApp.getUserCode()");
+                 SetFormulaValorComponenteActualizacion(componente(), script);
+             },
+             "12.50", "12.50", otraCosa},
+            {"the function again",
+             [&] { suma(("#IMPORTE*fun:" + veces->GetFullID().GetTexto() + "()").toLatin1().constData()); }, "12.50",
+             "132.50", otraCosa},
             {"no decimals", [&] { decimales(0); }, "12", "132", "CLIENTES, SALDO, que no cabe entero: 3 registros"},
             {"decimals again", [&] { decimales(2); }, "12.50", "132.50"},
             {"the total goes", [&] { QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("SALDO"))); }, "", "",

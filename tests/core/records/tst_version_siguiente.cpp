@@ -2,8 +2,10 @@
 
 #include "core/kinds/Actualizacion.h"
 #include "core/kinds/ComponenteActualizacion.h"
+#include "core/kinds/Instruccion.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/kinds/ZCInstruInfo.h"
 #include "core/model/Marcas.h"
 #include "core/records/VersionSiguiente.h"
 
@@ -20,14 +22,14 @@ void DatoSiguiente(ZCMapObjeto* objeto, int propiedad, const T& valor)
     *static_cast<T*>(objeto->GetDataPropiedad(propiedad)) = valor;
 }
 
-void Suma(ZCMapObjeto* tabla, const char* enlace, const char* total, const char* formula, const char* condicion = "")
+void Suma(ZCMapObjeto* tabla, const char* enlace, const char* total, const char* formula, const QString& condicion = {})
 {
     ZCMapObjeto* actualizacion = tabla->NewObjeto(moActualizacion);
     DatoSiguiente(actualizacion, Actualizacion_CampoEnlazado, ZCIdentificadorPrimario(enlace));
     ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
     DatoSiguiente(componente, ComponenteActualizacion_Campo, ZCIdentificadorPrimario(total));
     DatoSiguiente(componente, ComponenteActualizacion_Formula, ZCFormula(QString(formula)));
-    DatoSiguiente(componente, ComponenteActualizacion_CondicionParaModificar, ZCFormula(QString(condicion)));
+    DatoSiguiente(componente, ComponenteActualizacion_CondicionParaModificar, ZCFormula(condicion));
 }
 
 /// The next version of a project, at which each row works.
@@ -87,6 +89,16 @@ private slots:
         QTest::newRow("a constant") << Cambio([id](Siguiente& s) {
             s.caja.GetObjeto(moConstante, id("IVA"))->SetNombres(ZCStringsMapIdiomas(QString("1.10")));
         }) << total;
+        QTest::newRow("a function of the solution")
+            << Cambio([id](Siguiente& s) { s.caja.GetObjeto(moFuncion, id("PORTES"))->NewObjeto(moInstruccion); })
+            << total;
+        for (const char* constante : {"PORTE", "MINIMO"})
+            QTest::newRow(constante) << Cambio([id, constante](Siguiente& s) {
+                s.caja.GetObjeto(moConstante, id(constante))->SetNombres(ZCStringsMapIdiomas(QString("7")));
+            }) << total;
+        QTest::newRow("what a script asks of its record") << Cambio([](Siguiente& s) {
+            DatoSiguiente(s.Campo("LINEAS", "SERVIDA"), Campo_Tipo, qint8(tcFormulaNumerica));
+        }) << total;
         QTest::newRow("another name for a field") << Cambio([id](Siguiente& s) {
             s.Campo("LINEAS", "CANTIDAD")->SetIdentificadorOnly(id("UNIDADES"), true);
             const QString antes = GetFormulaCampo(s.Campo("LINEAS", "IMPORTE")).GetTexto();
@@ -117,9 +129,14 @@ private slots:
         QFETCH(Cambio, cambia);
         CajaDePrueba prueba;
         ZCMapCajaDatos* caja = prueba.GetCaja();
-        ZCMapObjeto* iva = caja->NewObjeto(moConstante);
-        iva->SetIdentificadorOnly(ZCIdentificadorPrimario("IVA"), true);
-        iva->SetNombres(ZCStringsMapIdiomas(QString("1.21")));
+        const QByteArray suya = caja->GetIdentificador().toLatin1();
+        for (const char* constante : {"IVA", "PORTE", "MINIMO"})
+            caja->NewObjeto(moConstante)->SetIdentificadorOnly(ZCIdentificadorPrimario(constante), true);
+        ZCMapObjeto* portes = caja->NewObjeto(moFuncion);
+        portes->SetIdentificadorOnly(ZCIdentificadorPrimario("PORTES"), true);
+        ZCMapObjeto* linea = portes->NewObjeto(moInstruccion);
+        DatoSiguiente(linea, Instruccion_Comando, qint16(ciSetDatoRetornoProceso));
+        DatoSiguiente(linea, Instruccion_Parametro1, QString('~' + suya + "@PORTE"));
         ZCMapObjeto* cuentas = prueba.Tabla("CUENTAS");
         PonCampo(cuentas, {"ID", tcAlfa40, 4});
         PonCampo(cuentas, {"SALDO", tcNumerico, 4, 2, true});
@@ -138,10 +155,11 @@ private slots:
         PonCampo(lineas, {"CANTIDAD", tcNumerico, 4, 2});
         PonCampo(lineas, {"OTRA", tcNumerico, 4, 2});
         PonCampo(lineas, {"SERVIDA", tcBooleano, 1});
-        const QByteArray importe = "#CANTIDAD*#TARIFA.PRECIO*~" + iva->GetFullID().GetTexto().toLatin1();
+        const QByteArray importe = "#CANTIDAD*#TARIFA.PRECIO*~" + suya + "@IVA+fun:" + suya + "@PORTES()";
         PonCampo(lineas, {"IMPORTE", tcFormulaNumerica, 0, 2, false, importe.constData()});
         PonCampo(lineas, {"NOTA", tcFormulaNumerica, 0, 2, false, "#CANTIDAD"});
-        Suma(lineas, "FACTURA", "TOTAL", "#IMPORTE", "#SERVIDA");
+        Suma(lineas, "FACTURA", "TOTAL", "#IMPORTE",
+             "/*JAVASCRIPT*/theRegister.fieldToInt(\"SERVIDA\") > theApp.constant('" + suya + "/MINIMO')");
         Suma(lineas, "FACTURA", "TOTAL", "#NO_EXISTE");
 
         AseguraMarcas(*caja);
