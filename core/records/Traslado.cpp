@@ -210,21 +210,24 @@ bool ZCTablaRegistros::Traslado::Dispara()
 {
     for (const auto& ficha : m_fichas) {
         const ZCMapObjeto* tabla = ficha->registro.GetTabla();
+        if (!ficha->tabla ||
+            (!GetTriggerTabla(tabla, trgModificacionAnterior) && !GetTriggerTabla(tabla, trgModificacionInterno) &&
+             !GetTriggerTabla(tabla, trgModificacionPosterior)))
+            continue;
         ZCRegistro ahora(ficha->registro.GetPunteroDiseno());
-        if (!ficha->tabla) {
-            const std::unique_ptr<ZCFicha> suya = m_tabla.CreaFicha(tabla->GetFullID());
-            if (!suya || !suya->LockLeer(ficha->registro.GetDir(), m_trn))
-                continue;
-            MezclaCambios(ficha->registro, *suya->GetRegistro());
-            *suya->GetRegistro() = ficha->registro;
-            if (!suya->Modificar(m_trn))
-                return Falla(suya->GetRegistro()->GetError());
-        } else if ((GetTriggerTabla(tabla, trgModificacionAnterior) || GetTriggerTabla(tabla, trgModificacionInterno) ||
-                    GetTriggerTabla(tabla, trgModificacionPosterior)) &&
-                   ficha->tabla->LeeAlmacenado(ficha->registro.GetDir(), ahora) &&
-                   !ficha->tabla->ModificarRegistro(m_trn, &ahora)) {
+        if (ficha->tabla->LeeAlmacenado(ficha->registro.GetDir(), ahora) &&
+            !ficha->tabla->ModificarRegistro(m_trn, &ahora))
             return Falla(ahora.GetError());
-        }
+    }
+    for (const auto& ficha : m_fichas) {
+        const std::unique_ptr<ZCFicha> suya =
+            ficha->tabla ? nullptr : m_tabla.CreaFicha(ficha->registro.GetTabla()->GetFullID());
+        if (!suya || !suya->LockLeer(ficha->registro.GetDir(), m_trn))
+            continue;
+        MezclaCambios(ficha->registro, *suya->GetRegistro());
+        *suya->GetRegistro() = ficha->registro;
+        if (!suya->Modificar(m_trn))
+            return Falla(suya->GetRegistro()->GetError());
     }
     return true;
 }

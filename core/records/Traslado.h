@@ -24,7 +24,7 @@ public:
     bool Guarda();
     /// Tells their masters.
     bool Suma();
-    /// Runs the triggers of those that are still there, and writes those that another store keeps.
+    /// Runs the triggers of those that are still there. Then those follow that another store keeps.
     bool Dispara();
 
     /// The number of the record that a link named, if that has got another code since; else 0.

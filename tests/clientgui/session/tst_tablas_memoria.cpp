@@ -15,6 +15,7 @@
 #include "core/process/ZCTransaccionException.h"
 #include "core/records/ZCRegFileInfo.h"
 #include "core/store/ZCMapEstibador.h"
+#include "examples/ribera/Piezas.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/BancoRibera.h"
 
@@ -51,6 +52,7 @@ private slots:
     void nadaAMedias();
     void procesoQueNoAcaba();
     void pedidoQueRehusa();
+    void codigoNuevo();
     void unFormularioConBloqueoMuestraLoQueCambia();
     void lasSumasSiguenLoQueCambia();
 
@@ -92,7 +94,14 @@ private:
 void tst_tablas_memoria::initTestCase()
 {
     const QString motivo = ArrancaRibera({"--fail", "R1a=antes*1"}, // the answer to the first commit is lost
-                                         &ClienteRibera::PedidosEnMemoria);
+                                         [](const Solucion& solucion) {
+                                             ClienteRibera::PedidosEnMemoria(solucion);
+                                             ::Tabla llamadas(solucion.datos, "LLAMADAS", "Llamadas", "Llamada");
+                                             llamadas.Codigo("Número", gclSiguiente, 4);
+                                             llamadas.Enlace("PEDIDO", "Pedido", "PEDIDOS");
+                                             llamadas.Indice("ID", "Número", tiClaveUnica, {"ID"});
+                                             llamadas.Indice("PEDIDO", "Pedido", tiAceptaRepetidas, {"PEDIDO"});
+                                         });
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     m_datos = static_cast<ZCMainSucursalRunData*>(m_cliente->GetRaiz()->GetSucursalHija("ribera.zcd"));
 }
@@ -276,6 +285,52 @@ void tst_tablas_memoria::pedidoQueRehusa()
     QVERIFY(m_datos->IniciarTransaccion("pedido", &trn));
     QVERIFY_EXCEPTION_THROWN(linea->Agregar(trn), ZCTransaccionException);
     QCOMPARE(quedan(), antes);
+}
+
+/// Its lines go with an order that gets another code, and the calls that the server keeps. When one of them refuses,
+/// all stay, and the code is free.
+void tst_tablas_memoria::codigoNuevo()
+{
+    auto* lineas = const_cast<ZCMapObjeto*>(Tabla("LINEAS_PEDIDO"));
+    auto* pedidos = const_cast<ZCMapObjeto*>(Tabla("PEDIDOS"));
+    pedidos->GetCaja()->SetBloqueada(true);
+    while (ZCMapObjeto* queRehusa = pedidos->GetObjetoEn(moTrigger, 0))
+        pedidos->DeleteObjeto(queRehusa);
+    const auto pedido = Nueva("PEDIDOS", {{"CLIENTE", "1"}, {"ID", "70"}}), otro = Nueva("PEDIDOS", {{"ID", "72"}});
+    QVERIFY(pedido->Agregar(0));
+    std::vector<std::unique_ptr<ZCClientFicha>> suyas;
+    suyas.push_back(Nueva("LLAMADAS", {{"PEDIDO", "70"}}));
+    for (const char* cantidad : {"2", "13"})
+        suyas.push_back(Nueva("LINEAS_PEDIDO", {{"PEDIDO", "70"}, {"CANTIDAD", cantidad}, {"PRECIO", "10"}}));
+    for (const auto& suya : suyas)
+        QVERIFY(suya->Agregar(0));
+    const auto todos = [&] {
+        m_datos->VaciaCaches();
+        QStringList codigos{pedido->Leer(pedido->GetDir()) ? Texto(*pedido, "ID") + '=' + Texto(*pedido, "IMPORTE")
+                                                           : QString("?")};
+        for (const auto& suya : suyas)
+            codigos += suya->Leer(suya->GetDir()) ? Texto(*suya, "PEDIDO") : "?";
+        return codigos.join(' ');
+    };
+    QCOMPARE(todos(), QString("70=150 70 70 70"));
+    PonPasos(CrearTriggerTabla(lineas, trgModificacionAnterior),
+             {{ciModificarCampo, {"PRECIO", "11"}, {}}, {ciIf, {"#CANTIDAD=13"}, {{ciSetRetornoProcesoNo, {}, {}}}}});
+    pedido->SetCampo(Campo(*pedido, "ID"), QString("72"));
+    QVERIFY(!pedido->Modificar(0));
+    QCOMPARE(pedido->GetRegistro()->GetError(), quint16(ErrorZatp::errorFichaRechazadoPorTrigger));
+    QCOMPARE(todos(), QString("70=150 70 70 70"));
+    QVERIFY(otro->Agregar(0));
+    QCOMPARE(Texto(*otro, "ID"), QString("72"));
+
+    lineas->DeleteObjeto(GetTriggerTabla(lineas, trgModificacionAnterior));
+    PonPasos(CrearTriggerTabla(lineas, trgModificacionAnterior), {{ciModificarCampo, {"PRECIO", "11"}, {}}});
+    pedido->SetCampo(Campo(*pedido, "ID"), QString("71"));
+    QVERIFY(pedido->Modificar(0));
+    QCOMPARE(todos(), QString("71=165 71 71 71"));
+    lineas->DeleteObjeto(GetTriggerTabla(lineas, trgModificacionAnterior));
+    for (const auto& suya : suyas)
+        QVERIFY(suya->Eliminar(0));
+    QVERIFY(pedido->Eliminar(0) && otro->Eliminar(0));
 }
 
 /// No server keeps a process from it.

@@ -80,6 +80,13 @@ bool FichaDePrueba::Leer(unsigned int n)
     return Tabla().LeerRegistro(*GetRegistro());
 }
 
+bool FichaDePrueba::LockLeer(unsigned int n, unsigned int)
+{
+    if (m_base.alBloquear)
+        m_base.alBloquear(GetTabla(), n);
+    return Leer(n);
+}
+
 bool FichaDePrueba::LoadCampoObjeto(const ZCIdentificadorPrimario& campo)
 {
     return GetRegistro()->GetCampoObjeto(campo) || Tabla().CargaObjeto(*GetRegistro(), campo);

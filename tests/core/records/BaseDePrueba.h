@@ -34,7 +34,7 @@ private:
     BaseDePrueba& m_base;
 };
 
-/// A record at work on the tables of a base. Locks are only counted.
+/// A record at work on the tables of a base.
 class FichaDePrueba : public ZCFichaEnlaces
 {
     Q_OBJECT
@@ -46,7 +46,7 @@ public:
     ZCCalculador* NuevoCalculador() override;
     bool Agregar(unsigned int trn) override;
     bool Leer(unsigned int n) override;
-    bool LockLeer(unsigned int n, unsigned int) override { return Leer(n); }
+    bool LockLeer(unsigned int n, unsigned int) override;
     bool Modificar(unsigned int trn) override;
     bool Eliminar(unsigned int trn) override;
     bool EliminarSinDesactualizar(unsigned int trn) override;
@@ -80,6 +80,9 @@ class BaseDePrueba
 public:
     TablaDePrueba& Tabla(const ZCMapObjeto* tabla);
     FichaDePrueba* Ficha(const ZCIdentificadorRef& tabla);
+
+    /// Before a record is locked; it may throw.
+    std::function<void(const ZCMapObjeto* tabla, zdir n)> alBloquear;
 
 private:
     std::map<const ZCMapObjeto*, std::unique_ptr<TablaDePrueba>> m_tablas;

@@ -1085,6 +1085,17 @@ void tst_tabla_registros::codigoCambiado()
         leidos += suya.Texto("CLIENTE") + suya.Texto("CLIENTE.NAME") + QString::number(todos.count());
         return true;
     };
+    // The second is busy: nothing is written, and nobody runs.
+    const auto escritas = [&] { return base.Tabla(clientes).escrituras + base.Tabla(facturas).escrituras; };
+    const int antes = escritas();
+    base.alBloquear = [](const ZCMapObjeto*, zdir n) {
+        if (n == 3)
+            throw int(ErrorZatp::errorFichaOcupada);
+    };
+    QVERIFY_EXCEPTION_THROWN(Modifica(cliente, "ID", "C"), int);
+    base.alBloquear = nullptr;
+    QCOMPARE(escritas(), antes);
+    QCOMPARE(leidos, QStringList());
     QCOMPARE(Modifica(cliente, "ID", "C"), 0);
     QCOMPARE(leidos, (QStringList{"CBea2", "CBea2"}));
     QString codigos;
