@@ -98,6 +98,7 @@ CambiosInstalacion GetCambiosDeTotales(ZCAccesoDatos& acceso, const VersionSigui
             const auto texto = [](const char* que) { return QCoreApplication::translate("zserver", que); };
             if (total.sumaba.isEmpty()) { // somebody has kept it in another way, perhaps by counting
                 cambio.registros = suya.llenos;
+                cambio.marca = QLatin1Char('+');
                 cambio.campo = texto("%1, que sigue con lo que tiene y solo suma lo nuevo (un campo nuevo empezaría "
                                      "con la suma)")
                                    .arg(cambio.campo);

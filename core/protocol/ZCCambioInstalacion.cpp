@@ -54,24 +54,23 @@ ZCCambioInstalacion ZCCambioInstalacion::GetPerdida() const
     return perdida;
 }
 
-static bool HayTotales(const CambiosInstalacion& cambios)
-{
-    return std::any_of(cambios.cbegin(), cambios.cend(),
-                       [](const ZCCambioInstalacion& cambio) { return cambio.EsTotal(); });
-}
-
 QString ZCCambioInstalacion::GetTitulo(const CambiosInstalacion& cambios)
 {
-    return HayTotales(cambios) ? tr("Esta instalación cambia, quita o deja sin uso lo que hay en:")
-                               : tr("Esta instalación quita o deja sin uso lo que hay en:");
+    const bool hay = std::any_of(cambios.cbegin(), cambios.cend(),
+                                 [](const ZCCambioInstalacion& cambio) { return cambio.EsTotal(); });
+    return hay ? tr("Esta instalación cambia, quita o deja sin uso lo que hay en:")
+               : tr("Esta instalación quita o deja sin uso lo que hay en:");
 }
 
 QString ZCCambioInstalacion::GetConsejo(const CambiosInstalacion& cambios)
 {
-    return HayTotales(cambios)
-               ? tr("Lo que suma otra cosa cambia también en las fichas que ya hay, como las facturas emitidas. Si han "
-                    "de quedarse como están, no instale todavía: haga que el campo calculado que se suma se guarde, de "
-                    "tipo numérico, y ponga la fórmula nueva en su \"Contenido inicial\".")
+    const bool hay = std::any_of(cambios.cbegin(), cambios.cend(), [](const ZCCambioInstalacion& cambio) {
+        return cambio.EsTotal() && cambio.marca.isEmpty();
+    });
+    return hay ? tr("Las fichas que ya hay suman también lo nuevo: una factura cobrada, por ejemplo, volvería a deber "
+                    "algo, y el IVA que un trigger guardó en ella seguiría siendo el de antes. Si han de quedarse como "
+                    "están, no instale todavía: haga que el campo calculado que se suma se guarde, de tipo numérico, y "
+                    "ponga la fórmula nueva en su \"Contenido inicial\".")
                : QString();
 }
 

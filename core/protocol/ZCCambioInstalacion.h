@@ -28,7 +28,7 @@ public:
     bool Impide() const { return tipo >= ClaveRepetida; }
     /// What another solution has and keeps, but cannot use any more.
     bool EsDeOtraSolucion() const { return (tipo == CampoQuitado || tipo == EnlaceCambiado) && !texto.isEmpty(); }
-    /// A total that goes on, and adds up something else.
+    /// A total that goes on, and adds up something else; or, with a `marca`, only what comes from now on.
     bool EsTotal() const { return tipo == CampoQuitado && !ahora.isEmpty(); }
     /// What the server can keep when it goes.
     bool SeConserva() const { return !EsDeOtraSolucion() && !EsTotal(); }

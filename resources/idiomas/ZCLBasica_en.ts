@@ -5699,8 +5699,8 @@ ID: %2</translation>
         <translation>This installation changes, takes away, or leaves without use, what is in:</translation>
     </message>
     <message>
-        <source>Lo que suma otra cosa cambia también en las fichas que ya hay, como las facturas emitidas. Si han de quedarse como están, no instale todavía: haga que el campo calculado que se suma se guarde, de tipo numérico, y ponga la fórmula nueva en su &quot;Contenido inicial&quot;.</source>
-        <translation>What adds up something else changes in the records that are there, too, as in issued invoices. If they have to stay as they are, do not install yet: let the computed field that is added up be stored, as a number, and put the new formula into its &quot;Initial content&quot;.</translation>
+        <source>Las fichas que ya hay suman también lo nuevo: una factura cobrada, por ejemplo, volvería a deber algo, y el IVA que un trigger guardó en ella seguiría siendo el de antes. Si han de quedarse como están, no instale todavía: haga que el campo calculado que se suma se guarde, de tipo numérico, y ponga la fórmula nueva en su &quot;Contenido inicial&quot;.</source>
+        <translation>The records that are there add up the new values, too: a paid invoice, for example, would owe something again, and the VAT that a trigger has stored in it would stay the old one. If they have to stay as they are, do not install yet: let the computed field that is added up be stored, as a number, and put the new formula into its &quot;Initial content&quot;.</translation>
     </message>
     <message>
         <source>1 registro</source>

@@ -749,6 +749,7 @@ private slots:
             QVERIFY(Guarda());
             QCOMPARE(Prepara(false, {}, respuesta), OK);
             QCOMPARE(Textos(respuesta.cambios).join('\n'), QString(version.dice));
+            QCOMPARE(ZCCambioInstalacion::GetConsejo(respuesta.cambios).isEmpty(), version.dice != otraCosa);
             QCOMPARE(Prepara(true, QList(respuesta.cambios), respuesta), OK);
             QVERIFY2(respuesta.instalada, version.que);
             const QString ana = Lee(1, "SALDO"), berta = Lee(2, "SALDO");

@@ -745,7 +745,10 @@ private:
         for (int j = 0; j < tablas.size(); ++j)
             if (j != i && std::any_of(tablas.at(j).enlaces.cbegin(), tablas.at(j).enlaces.cend(), leva))
                 return false;
+        const auto nombraBorradas = [&](const EnlaceAzar& enlace) { return regla.cambiaOtras && enlace.a == regla.de; };
+        const auto& suyos = tablas.at(i).enlaces;
         return !mapa || (GetTipoTabla(mapa) != ttExtension && i != regla.de &&
+                         std::none_of(suyos.cbegin(), suyos.cend(), nombraBorradas) &&
                          std::none_of(complejos.cbegin(), complejos.cend(), [mapa](const ZCMapObjeto* complejo) {
                              return GetIdTablaAsociada(complejo) == mapa->GetFullID();
                          }));
