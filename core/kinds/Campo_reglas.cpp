@@ -2,16 +2,31 @@
 #include "core/kinds/Comun.h"
 #include "core/kinds/Enumeraciones.h"
 #include "core/kinds/Historico.h"
+#include "core/kinds/Indice.h"
+#include "core/kinds/ParteIndice.h"
 #include "core/kinds/SinEfecto.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/kinds/Variable.h"
+#include "core/model/ZCMapErrorInfo.h"
+#include "core/records/ZCDisenoTabla.h"
 #include "core/values/ZCEnumList.h"
 
 #include <QCoreApplication>
 #include <QLocale>
 
+#include <algorithm>
+
 namespace {
+
+/// Parts that people make themselves are called by their number.
+void AddParteConNombre(const ZCMapObjeto* parte, ZCEnumList& items)
+{
+    const QString lee =
+        IsModoFormulaParteIndice(parte) ? GetFormulaParte(parte).GetTexto() : GetCampoParte(parte).GetTexto();
+    items.addItem(lee.isEmpty() ? parte->GetIdentificador().GetTexto() : lee,
+                  QVariant::fromValue(parte->GetIdentificador()));
+}
 
 /// The choices of the resolution: the key parts of the link that formulas must fill.
 void AddPartesPorResolver(const ZCMapObjeto* campo, ZCEnumList& items)
@@ -20,7 +35,14 @@ void AddPartesPorResolver(const ZCMapObjeto* campo, ZCEnumList& items)
     int primera = 0;
     switch (GetTipoCampoPuntero(campo)) {
     case cpIndirectoReal:
-    case cpIndirectoVirtual: indice = GetMapIndicePunteroIndirectoCampo(campo); break;
+    case cpIndirectoVirtual:
+        if ((indice = GetMapIndicePunteroIndirectoCampo(campo))) {
+            const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(indice->GetObjetoPadre());
+            const ZCDisenoIndice* suyo = diseno->BuscaIndice(indice->GetIdentificador());
+            for (int j = 0; suyo && j < suyo->PartesParaBuscar(); ++j)
+                AddParteConNombre(GetParteIndice(indice, suyo->ParteParaBuscar(j)), items);
+        }
+        return;
     case cpSingularPorPosicion:
     case cpSingularPorIndice: {
         // The code of the own record fills the first ones.
@@ -38,7 +60,28 @@ void AddPartesPorResolver(const ZCMapObjeto* campo, ZCEnumList& items)
     default: break;
     }
     for (int i = primera; indice && i < NumeroPartesIndice(indice); ++i)
-        AddItemID(GetParteIndice(indice, i), items);
+        AddParteConNombre(GetParteIndice(indice, i), items);
+}
+
+/// What no formula gives counts as empty.
+void ControlaResolucion(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
+{
+    const EMITipoCampoPuntero enlace = GetTipoCampoPuntero(campo);
+    const QList<ZCFormula>& formulas = GetFormulasDeResolucionCampo(campo);
+    const bool seElige = enlace == cpIndirectoReal && // a stored key that people give by choosing the record
+                         std::all_of(formulas.begin(), formulas.end(), [](const ZCFormula& f) { return f.isEmpty(); });
+    if ((enlace != cpIndirectoReal && enlace != cpIndirectoVirtual) || seElige)
+        return;
+    ZCEnumList partes;
+    AddPartesPorResolver(campo, partes);
+    for (int n = 0; n < partes.textos.size(); ++n)
+        if (formulas.value(n).isEmpty())
+            info->AddErrorPropiedad(
+                Campo_Resolucion,
+                TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Falta la fórmula de %1: el enlace solo encuentra fichas "
+                                                            "que no tienen nada ahí. Si es lo que quiere, escriba "
+                                                            "\"\""))
+                    .arg(partes.textos.at(n)));
 }
 
 } // namespace
@@ -228,6 +271,7 @@ void GetErroresCampo(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
                      "ZCMapObjeto",
                      "El campo interviene en esta fórmula o en la de uno de los campos que intervienen (recursivo)"));
     ControlaContenidoInicial(campo, info);
+    ControlaResolucion(campo, info);
     const int enlace = GetTipoCampoPuntero(campo);
     if (enlace == 2 && campo->Propiedad<ZCIdentificadorRef>(Campo_TablaEstaticaEnlazada).IsEmpty())
         AddError(info, Campo_TablaEstaticaEnlazada, QT_TRANSLATE_NOOP("ZCMapObjeto", "inexistente"));
