@@ -93,9 +93,10 @@ void ZCProgramador::Ejecuta(const ZTarea& tarea)
     realizada.m_codigo = tarea.m_codigo;
     realizada.m_inicio = QDateTime::currentDateTimeUtc();
     QString motivo;
+    bool entera = true;
     try {
         realizada.m_resultado =
-            qint16(tarea.m_tipo == ZTarea::EjecutarProceso ? EjecutaProceso(tarea, realizada, motivo)
+            qint16(tarea.m_tipo == ZTarea::EjecutarProceso ? EjecutaProceso(tarea, realizada, motivo, entera)
                                                            : HazCopia(tarea, realizada, motivo));
     } catch (const Rechazo& rechazo) {
         realizada.m_resultado = qint16(rechazo.error);
@@ -108,13 +109,17 @@ void ZCProgramador::Ejecuta(const ZTarea& tarea)
         Anota(escritura, tarea, realizada);
         escritura.Confirma();
     }
-    Termina(tarea, realizada.m_resultado ? ZTarea::Fallada : ZTarea::Hecha, motivo, realizada.m_resultado);
+    Termina(tarea,
+            realizada.m_resultado ? ZTarea::Fallada
+            : entera              ? ZTarea::Hecha
+                                  : ZTarea::HechaEnParte,
+            motivo, realizada.m_resultado);
 }
 
 void ZCProgramador::Termina(const ZTarea& tarea, ZTarea::EUltimaVez como, const QString& motivo, qint16 error)
 {
     const QDate hoy = QDate::currentDate();
-    const bool falla = como != ZTarea::Hecha;
+    const bool falla = como == ZTarea::Fallada || como == ZTarea::Interrumpida;
     if (falla) {
         const auto texto = [&](const QString& codigo) {
             return QCoreApplication::translate("zserver", "La tarea %1 ha fallado: %2")
@@ -140,7 +145,8 @@ void ZCProgramador::Termina(const ZTarea& tarea, ZTarea::EUltimaVez como, const 
     });
 }
 
-quint16 ZCProgramador::EjecutaProceso(const ZTarea& tarea, const ZTareaRealizada& realizada, QString& motivo)
+quint16 ZCProgramador::EjecutaProceso(const ZTarea& tarea, const ZTareaRealizada& realizada, QString& motivo,
+                                      bool& entera)
 {
     ZCEjecucion ejecucion(m_servidor, quint32(tarea.m_numero1), QString(), nullptr);
     ejecucion.alConfirmar = [&](ZCConexion& conexion) { Anota(conexion, tarea, realizada); };
@@ -156,6 +162,7 @@ quint16 ZCProgramador::EjecutaProceso(const ZTarea& tarea, const ZTareaRealizada
     const bool cortado = ProgramaProceso::Este().EstaAgotado();
     ApartaErrorDeLlamado(procesador, bien, cortado);
     motivo = MotivoDeProceso(procesador);
+    entera = procesador.m_perdidas.isEmpty() && !procesador.m_haSaltado;
     if (!procesador.m_perdidas.isEmpty()) {
         const auto dicha = qMakePair(QDate::currentDate(), procesador.m_perdidas);
         std::unique_lock<std::mutex> cierre(m_mutex);

@@ -29,7 +29,8 @@ private:
     /// Tells a failure, by its reason or else by its code, and plans the next run.
     void Termina(const ZTarea&, ZTarea::EUltimaVez como, const QString& motivo, qint16 error);
     // What has come of it, as a code of the protocol
-    quint16 EjecutaProceso(const ZTarea&, const ZTareaRealizada&, QString& motivo);
+    /// `entera`: nothing has been left out or lost on the way.
+    quint16 EjecutaProceso(const ZTarea&, const ZTareaRealizada&, QString& motivo, bool& entera);
     quint16 HazCopia(const ZTarea&, const ZTareaRealizada&, QString& motivo);
     /// By the time at which it was due.
     static void Anota(ZCConexion&, const ZTarea&, const ZTareaRealizada&);

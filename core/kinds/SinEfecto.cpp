@@ -14,12 +14,9 @@
 #include "core/kinds/Marco.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/Rejilla.h"
-#include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/kinds/TitanCol.h"
-#include "core/kinds/Variable.h"
 #include "core/kinds/ZCInstruInfo.h"
-#include "core/model/ZCIdentificadorTotalConUsos.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapErrorInfo.h"
 #include "core/model/ZCMapObjDeTabla.h"
@@ -401,134 +398,6 @@ void GetErroresControl(const ZCMapObjeto* control, ZCMapErrorInfo* info)
                            comando == cmdSubformularioModal || comando == cmdSubformularioPopup;
     if (control->IsVisiblePropiedad(Control_Comando) && conObjeto && GetIdObjetoComandoControl(control).IsEmpty())
         AddError(info, Control_ObjetoComando, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
-}
-
-// What runs on the server, and what nothing runs
-
-/// Some commands for processes say where.
-static bool LoEjecutaEnServidor(const ZCMapObjeto* linea)
-{
-    const EMIComandoInstruccion comando = linea->GetTipo() == moInstruccion ? GetComandoInstruccion(linea) : ciLibre;
-    return (comando == ciEjecutarProceso || comando == ciDispararObjeto) && !GetDesactivadaInstruccion(linea) &&
-           GetParamInstruccion(linea, 2).toInt() >= meServidor;
-}
-
-/// Here the process that it is in runs.
-static bool LoEjecutaAqui(const ZCMapObjeto* linea)
-{
-    return linea->GetTipo() == moInstruccion && GetComandoInstruccion(linea) == ciEjecutarProceso &&
-           !GetDesactivadaInstruccion(linea);
-}
-
-/// `nadie`: what counts for a process that nothing in the solution runs, and that may be a task of the server.
-static bool CorreEnServidor(const ZCMapObjeto* objeto, bool nadie, Vistos& vistos)
-{
-    const ZCMapObjeto* principal = objeto->GetObjetoPrincipal();
-    if (principal->GetTipo() == moTabla)
-        for (const ZCMapObjeto* suyo = objeto; suyo; suyo = suyo->GetObjetoPadre()) {
-            const EMITipoMapObjeto kind = suyo->GetTipo();
-            if (kind == moTrigger || kind == moActualizacion || kind == moIndice)
-                return GetResidenciaTabla(principal) != rtMemoria;
-        }
-    if (principal->GetTipo() == moFuncion)
-        return principal->TieneEstilo(eoEjecutableEnRemoto);
-    if (principal->GetTipo() != moProceso || vistos.contains(principal))
-        return false;
-    vistos.insert(principal);
-    QList<ZCIdentificadorTotalConUsos> usuarios;
-    GetEstibador()->GetObjetosQueLoUsan(ZCIdentificadorTotal(moProceso, principal->GetFullID()), usuarios);
-    for (const ZCIdentificadorTotalConUsos& usuario : qAsConst(usuarios))
-        for (const ZCInspectorUsoItem& uso : usuario.usos)
-            if (uso.objeto && (LoEjecutaEnServidor(uso.objeto) ||
-                               (LoEjecutaAqui(uso.objeto) && CorreEnServidor(uso.objeto, nadie, vistos))))
-                return true;
-    return nadie && usuarios.isEmpty();
-}
-
-static bool CorreEnServidor(const ZCMapObjeto* objeto, bool nadie)
-{
-    Vistos vistos;
-    return CorreEnServidor(objeto, nadie, vistos);
-}
-
-bool FaltaEnServidor(EMIComandoInstruccion comando)
-{
-    switch (comando) {
-    case ciTuboFicha:
-    case ciTuboLista:
-    case ciTuboListaInducido:
-    case ciBusqueda:
-    case ciImprimirInforme:
-    case ciExportarInformeAFichero:
-    case ciInformeExternoImprimir:
-    case ciInformeExternoExportarAFichero:
-    case ciInformeExternoExportarAFicheroTexto: return true;
-    default: return EsInstruccionGUI(comando);
-    }
-}
-
-/// The table in memory whose records the line loads or makes; null for another line.
-static const ZCMapObjeto* GetTablaEnMemoria(const ZCMapObjeto* linea)
-{
-    const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
-    if (comando != ciCargarLista && comando != ciCargarHistorico && comando != ciCrearNuevaFichaMemoria)
-        return nullptr;
-    ZCIdentificadorRef ref;
-    GetTablaDestinoInstruccion(const_cast<ZCMapObjeto*>(linea), ref); // which is only asked
-    const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(moTabla, ref);
-    return tabla && GetResidenciaTabla(tabla) == rtMemoria ? tabla : nullptr;
-}
-
-void ControlaLineaEnServidor(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
-{
-    const ZCMapObjeto* enMemoria = GetDesactivadaInstruccion(linea) ? nullptr : GetTablaEnMemoria(linea);
-    if (enMemoria && CorreEnServidor(linea, false))
-        info->AddErrorPropiedad(
-            Instruccion_Comando,
-            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 está en la memoria de cada usuario, y esto lo hace el "
-                                                        "servidor, que no la ve. Ejecute el proceso en modo local"))
-                .arg(enMemoria->GetIdentificador().GetTexto()));
-    if (FaltaEnServidor(GetComandoInstruccion(linea)) && !GetDesactivadaInstruccion(linea) &&
-        CorreEnServidor(linea, false))
-        AddError(info, Instruccion_Comando,
-                 QT_TRANSLATE_NOOP("ZCMapObjeto", "Esto lo hace el servidor, que no tiene este comando: se lo salta, y "
-                                                  "sigue como si lo hubiera hecho. Ejecute el proceso en modo local"));
-}
-
-/// A server keeps the values that it has given itself to variables in memory, and gets none of the clients'.
-static bool SePoneEnServidor(const ZCMapObjeto* variable)
-{
-    QList<ZCIdentificadorTotalConUsos> usuarios;
-    GetEstibador()->GetObjetosQueLoUsan(variable, usuarios);
-    for (const ZCIdentificadorTotalConUsos& usuario : qAsConst(usuarios))
-        for (const ZCInspectorUsoItem& uso : usuario.usos)
-            if (uso.objeto && uso.objeto->GetTipo() == moInstruccion &&
-                GetComandoInstruccion(uso.objeto) == ciModificarVariableGlobal && CorreEnServidor(uso.objeto, true))
-                return true;
-    return false;
-}
-
-QString GetSinEfectoFormula(const ZCFormula& formula, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto)
-{
-    const FormulaCompilada& f = formula.GetCompilada();
-    QVector<OperacionFormula> operaciones;
-    if (std::any_of(f.pasos.begin(), f.pasos.end(),
-                    [](const FormulaCompilada::Paso& paso) { return paso.codigo == FormulaCompilada::resta; }))
-        GetResultado(f, {CamposDeTabla(tabla), {}, {}}, &operaciones);
-    if (std::any_of(operaciones.begin(), operaciones.end(), [](const auto& o) { return o.segundosComoDias; }))
-        return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Una fecha con hora menos una fecha da segundos, y aquí se "
-                                                           "compara con días. Ponga la primera en toDate(), o cuente "
-                                                           "los minutos con minutesBetween()"));
-    for (const ZCIdentificadorRef& ref : f.variablesGlobales) {
-        const ZCMapObjeto* variable = GetEstibador()->GetObjeto(moVariable, ref);
-        if (variable && GetPersistenciaVariable(variable) == perMemoria && CorreEnServidor(objeto, false) &&
-            !SePoneEnServidor(variable))
-            return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 está en la memoria de cada usuario, y esto lo hace "
-                                                               "el servidor, que no la ve. Guarde su valor en un "
-                                                               "campo, y use ese campo"))
-                .arg(variable->GetIdentificador().GetTexto());
-    }
-    return {};
 }
 
 void GetErroresActualizacion(const ZCMapObjeto* actualizacion, ZCMapErrorInfo* info)

@@ -31,9 +31,18 @@ void ControlaContenidoInicial(const ZCMapObjeto* campo, ZCMapErrorInfo*);
 
 /// Text variables of a process in which this line counts.
 void ControlaContadores(const ZCMapObjeto* linea, ZCMapErrorInfo*);
-/// A line that changes a field of a record which is stored already, when nothing behind it reads or stores that.
+/// A line that changes a record or a list, or makes a record, when nobody reads or stores that afterwards.
 void ControlaCambioPerdido(const ZCMapObjeto* linea, ZCMapErrorInfo*);
-/// What only clients have, and what asks somebody: the records or answers that the run goes on with would be missing.
+/// The first line that changes what the process is given, when nothing in the process reads or stores that: it is up to
+/// whoever has started it. Null for a script. `sinSalida`: nor does anybody take what the process hands over.
+const ZCMapObjeto* GetCambioSinGuardar(const ZCMapObjeto* proceso, bool sinSalida);
+/// For whoever starts a process on a copy of the record or list, and does not look at it afterwards. `conLista`: he can
+/// give it the list instead, in which the record is chosen.
+void ControlaTrabajoEnCopia(const ZCMapObjeto* proceso, bool conLista, int propiedad, ZCMapErrorInfo*);
+/// Whether the server runs what stands there, also somewhere else. `nadie`: what counts for a process that nothing in
+/// the solution runs, and that may be a task.
+bool CorreEnServidor(const ZCMapObjeto*, bool nadie);
+/// What only clients have, and more than decoration: what the run goes on with would be missing.
 bool FaltaEnServidor(EMIComandoInstruccion);
 /// A line that the server leaves out, or that works on records of which only clients know, where it is the server that
 /// runs it.
@@ -49,7 +58,7 @@ void ControlaLongitudPartes(const ZCMapObjeto* indice, int propiedad, ZCMapError
 
 /// What a correct formula of a property does not do as its maker means it; empty when all is well. `tabla` is that of
 /// the property.
-QString GetSinEfectoFormula(const ZCFormula&, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto);
+QString GetSinEfectoFormula(const ZCFormula&, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto, ZCMapErrorInfo*);
 
 // Hooks, called by the object itself
 void GetErroresAction(const ZCMapObjeto*, ZCMapErrorInfo*);

@@ -136,6 +136,10 @@ bool AceptaOrigenListaInstruccion(EMIComandoInstruccion);
 bool TransaccionaInstruccion(EMIComandoInstruccion);
 /// It needs the user interface.
 bool EsInstruccionGUI(EMIComandoInstruccion);
+/// Servers have it not, and go on without it.
+bool EsSoloDeClientes(EMIComandoInstruccion);
+/// It shows, hides or sounds: nothing is missing where it has been left out.
+bool EsAdornoInstruccion(EMIComandoInstruccion);
 bool HayDestinoInstruccion(EMIComandoInstruccion);
 EMIDestinoInstruccion GetDestinoInstruccion(EMIComandoInstruccion);
 

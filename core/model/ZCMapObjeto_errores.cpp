@@ -74,7 +74,7 @@ void ZCMapObjeto::GetErroresFormulas(int i, const QList<ZCFormula>& formulas, bo
         QString error;
         const bool macro = caja && caja->ResolverMacrosJavaScript_Formula(formulas.at(n), resuelta);
         if (!calculador->Verificar(macro ? resuelta : formulas.at(n), error) ||
-            !(error = GetSinEfectoFormula(formulas.at(n), GetMapTablaPropiedad(i), this)).isEmpty())
+            !(error = GetSinEfectoFormula(formulas.at(n), GetMapTablaPropiedad(i), this, info)).isEmpty())
             info->AddErrorPropiedad(
                 i, numeradas
                        ? TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Nº %1 / %2")).arg(QString::number(n + 1), error)

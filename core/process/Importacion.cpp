@@ -390,7 +390,7 @@ Importacion::Perdidas Importacion::GetPerdidas(ZCProcesador& procesador) const
                (principal ? principal->GetFullID().GetTexto() : QString()) + cuentas.saltadas.primero;
     };
     if (cuentas.saltadas.cuantos && !AcabaDeDecirse(aQuienYQue()))
-        anota(cuentas.saltadas, QT_TRANSLATE_NOOP("ZCProcesador", "Lo que solo hace un cliente, y el servidor se ha "
+        anota(cuentas.saltadas, QT_TRANSLATE_NOOP("ZCProcesador", "Lo que el servidor no puede hacer, y se ha "
                                                                   "saltado: %1. Lo primero: %2"));
-    return {partes.join(QLatin1Char('\n')), deFuera};
+    return {partes.join(QLatin1Char('\n')), deFuera, cuentas.saltadas.cuantos > 0};
 }

@@ -38,8 +38,9 @@ public:
 
     struct Perdidas
     {
-        QString texto;        ///< with its numbers; empty when nothing has been lost, and for a run that was called
-        bool deFuera = false; ///< something of what has been read
+        QString texto;         ///< with its numbers; empty when nothing has been lost, and for a run that was called
+        bool deFuera = false;  ///< something of what has been read
+        bool saltadas = false; ///< lines have been left out, even if that has just been told
     };
     /// At the end of the run, when all masters are there that it has brought itself.
     Perdidas GetPerdidas(ZCProcesador&) const;
@@ -71,7 +72,7 @@ public:
     /// Has `escribe` write a value into a field, and counts what a text loses by that.
     static void Escribe(ZCFicha&, int campo, ZCDato valor, const std::function<void(const ZCDato&)>& escribe);
 
-    /// A line that the server does not have, and the run goes on without it.
+    /// A line that the server cannot run, and the run goes on without it.
     static void AnotaSaltada(const ZCMapObjeto* instruccion);
 
     /// One record that is being stored or deleted.

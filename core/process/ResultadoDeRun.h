@@ -19,6 +19,7 @@ struct ResultadoDeRun
     /// What it could not do, and what an import has lost. It has been told, on a server in the log alone.
     QString m_perdidas;
     bool m_haImportado = false; ///< and has lost something by that
+    bool m_haSaltado = false;   ///< the server has left out lines
 
     /// Something has been stored for good, or may have been: it is not tried again.
     bool m_bTransaccionFinalizada = false;

@@ -361,6 +361,7 @@ void ZCProcesador::FallaEnPrestada()
 void ZCProcesador::AnotaPerdidas(const ZCMapObjeto* objeto, const Importacion& importacion)
 {
     const Importacion::Perdidas perdidas = importacion.GetPerdidas(*this);
+    m_haSaltado = perdidas.saltadas;
     if (perdidas.texto.isEmpty())
         return;
     m_haImportado = perdidas.deFuera;
@@ -626,7 +627,7 @@ void ZCProcesador::AtiendeVentana()
 
 void ZCProcesador::AvisaNoEjecutada(const ZCMapObjeto* instruccion) const
 {
-    if (m_bServidor && FaltaEnServidor(GetComandoInstruccion(instruccion)))
+    if (m_bServidor && !EsAdornoInstruccion(GetComandoInstruccion(instruccion)))
         Importacion::AnotaSaltada(instruccion);
     const QString mensaje = tr("El comando de instrucción no se ejecuta en este contexto: %1")
                                 .arg(GetDescripcionPublicaInstruccion(instruccion));

@@ -14,15 +14,16 @@ class ZTarea
     Q_DECLARE_TR_FUNCTIONS(ZTarea)
 public:
     enum ETipo : int { CopiaCompleta, CopiaSinHerencia, CopiaDelSistema, EjecutarProceso };
-    /// What has come of its last run. Older servers do not know.
-    enum EUltimaVez { NoSeSabe, Hecha, Fallada, Interrumpida };
+    /// What has come of its last run. Older servers do not know, and older programs take what was done in part for
+    /// done.
+    enum EUltimaVez { NoSeSabe, Hecha, Fallada, Interrumpida, HechaEnParte = Hecha | 1 << 30 };
     enum EPlan : quint8 { UnaSolaVez, Semanal, Mensual, Periodico };
 
     explicit ZTarea(unsigned int codigo = 0);
 
     /// Both are kept in the second number; the day is that of the last letter about a failure.
-    EUltimaVez GetUltimaVez() const { return EUltimaVez(m_numero2 & 3); }
-    QDate GetDiaDeAviso() const { return QDate::fromJulianDay(m_numero2 >> 2); }
+    EUltimaVez GetUltimaVez() const { return EUltimaVez(m_numero2 & (Interrumpida | HechaEnParte)); }
+    QDate GetDiaDeAviso() const { return QDate::fromJulianDay((m_numero2 & ~HechaEnParte) >> 2); }
     void SetUltimaVez(EUltimaVez como, const QDate& diaDeAviso)
     {
         m_numero2 = qint32(diaDeAviso.isValid() ? diaDeAviso.toJulianDay() << 2 : 0) | como;

@@ -153,6 +153,7 @@ static QString DescribeUltimaVez(const ZTarea& tarea)
 {
     switch (tarea.GetUltimaVez()) {
     case ZTarea::Hecha: return tr("Hecha");
+    case ZTarea::HechaEnParte: return tr("No lo ha hecho todo");
     case ZTarea::Fallada: return tr("Ha fallado");
     case ZTarea::Interrumpida: return tr("Interrumpida");
     case ZTarea::NoSeSabe: break;

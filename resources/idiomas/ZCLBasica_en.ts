@@ -11169,8 +11169,8 @@ Part no. %2 missing: %3</translation>
         <translation>Records that could not be deleted: %1. The first one: %2</translation>
     </message>
     <message>
-        <source>Lo que solo hace un cliente, y el servidor se ha saltado: %1. Lo primero: %2</source>
-        <translation>What only clients do, and the server has left out: %1. The first thing: %2</translation>
+        <source>Lo que el servidor no puede hacer, y se ha saltado: %1. Lo primero: %2</source>
+        <translation>What the server cannot do, and has left out: %1. The first thing: %2</translation>
     </message>
     <message>
         <source>%1: no se ha podido hacer todo.</source>

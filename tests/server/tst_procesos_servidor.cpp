@@ -94,6 +94,7 @@ private slots:
     void loQueNoSeDeshaceNoSeConfirma();
     void tareas();
     void loQueFallaSinVentana();
+    void unaTareaQueSeSaltaAlgo();
     void loQueElFinalDejaAMedias_data();
     void loQueElFinalDejaAMedias();
     void cuentaDeshabilitada();
@@ -407,6 +408,13 @@ void tst_procesos_servidor::initTestCase()
     proceso("LLAMAROTO", nullptr, odNinguno, {{ciEjecutarProceso, {s.GetIDCaja() + "@GUIONROTO", "0"}, {}}});
     proceso("DICENO", nullptr, odNinguno, {{ciSetRetornoProcesoNo, {}, {}}});
     proceso("SALTA", nullptr, odNinguno, {{ciTuboFicha, {"APUNTES"}, {}}});
+    QString apunta;
+    ZCIdentificadorTotal(moProceso, s.GetCajaDatos()->GetObjeto(moProceso, Id("APUNTA"))->GetFullID())
+        .GetIDCompuesto(apunta);
+    proceso("DISPARA", nullptr, odNinguno,
+            {{ciCrearManejadorObjeto, {"uno", apunta}, {}}, {ciDispararObjeto, {"uno", "0"}, {}}});
+    proceso("REGENERA", nullptr, odNinguno, {{ciRegenerarIndicesTabla, {s.clientes->GetFullID().GetTexto()}, {}}});
+    proceso("ADORNA", nullptr, odNinguno, {{ciInterfazHide, {""}, {}}, {ciEmitirSonido, {}, {}}});
     PonScript(
         proceso("INSISTE", nullptr, odNinguno, {}),
         QStringLiteral("while (true) { theRoot.beginTrans('otra'); var d = new ZRegister(theRoot);"
@@ -1345,6 +1353,29 @@ void tst_procesos_servidor::loQueFallaSinVentana()
     QCOMPARE(cartas.filter("final: 1").size(), 1);
     QVERIFY(RemotoAdminDelTarea(url, admin, QString::number(copia.m_codigo), &error));
     QVERIFY(RemotoAdminDelTarea(url, admin, QString::number(pierde.m_codigo), &error));
+}
+
+/// A task that has left out a line says so, unless that only shows something.
+void tst_procesos_servidor::unaTareaQueSeSaltaAlgo()
+{
+    Cartas();
+    ZCGestorEnganchesClient gestor;
+    QString admin;
+    QCOMPARE(int(gestor.RemotoAdminConectar(url, "admin", "secreto", admin)), 0);
+    unsigned short error = 0;
+    for (const char* proceso : {"DISPARA", "REGENERA", "ADORNA"}) {
+        ZTarea tarea = TareaPronto(proceso);
+        tarea.m_nombre = proceso;
+        QVERIFY(RemotoAdminAddTarea(url, admin, tarea, &error));
+        ZTarea leida;
+        QTRY_VERIFY_WITH_TIMEOUT(RemotoAdminGetTarea(url, admin, QString::number(tarea.m_codigo), leida, &error) &&
+                                     leida.m_numeroServidor == 1,
+                                 60000);
+        const bool adorna = QByteArray(proceso) == "ADORNA";
+        QCOMPARE(int(leida.GetUltimaVez()), int(adorna ? ZTarea::Hecha : ZTarea::HechaEnParte));
+        QVERIFY(leida.GetDiaDeAviso() < QDate::currentDate()); // it has not failed
+        QCOMPARE(Cartas().filter(proceso).size(), adorna ? 0 : 1);
+    }
 }
 
 void tst_procesos_servidor::loQueElFinalDejaAMedias_data()

@@ -6,6 +6,7 @@
 #include "core/kinds/Variable.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCMapObjDeTabla.h"
+#include "core/process/Ejecutores.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
 
@@ -24,6 +25,7 @@ private slots:
     void cleanup() { GetEstibador()->CerrarAllCajas(); }
 
     void catalogue();
+    void whatServersHave();
     void groupsOfTheCatalogue();
     void numbersOutsideTheCatalogue();
 
@@ -132,6 +134,21 @@ void TestInstrucciones::catalogue()
     for (int i = 0; i < ciNumeroDeComandos; ++i)
         textos.insert(GetDescripcionComandoInstruccion(EMIComandoInstruccion(i)));
     QCOMPARE(textos.size(), int(ciNumeroDeComandos)); // people tell the commands apart
+}
+
+/// Whoever adds a command says in its row whether servers have it, too.
+void TestInstrucciones::whatServersHave()
+{
+    for (int i = 0; i < ciNumeroDeComandos; ++i) {
+        const auto comando = EMIComandoInstruccion(i);
+        const EINGruposInstrucciones grupo = GetGrupoInstrucciones(comando);
+        const bool nadie = grupo == giPendientes, elPropioRun = grupo == giControlesDeFlujo;
+        const bool enServidor = elPropioRun || BuscaEjecutor(ejBasico, comando) || BuscaEjecutor(ejFicha, comando) ||
+                                BuscaEjecutor(ejLista, comando) || BuscaEjecutor(ejIntercomunicador, comando);
+        const QByteArray nombre = GetDescripcionComandoInstruccion(comando).toUtf8();
+        QVERIFY2(nadie || enServidor != EsSoloDeClientes(comando), nombre.constData());
+        QVERIFY2(!EsAdornoInstruccion(comando) || !DeclaraVariableLocalInstruccion(comando), nombre.constData());
+    }
 }
 
 void TestInstrucciones::groupsOfTheCatalogue()

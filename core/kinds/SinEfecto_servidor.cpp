@@ -1,0 +1,151 @@
+#include "core/formula/ResultadoFormula.h"
+#include "core/kinds/Comun.h"
+#include "core/kinds/Instruccion.h"
+#include "core/kinds/SinEfecto.h"
+#include "core/kinds/Tabla.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/kinds/Variable.h"
+#include "core/kinds/ZCInstruInfo.h"
+#include "core/model/ZCIdentificadorTotalConUsos.h"
+#include "core/model/ZCMapErrorInfo.h"
+#include "core/store/ZCMapEstibador.h"
+
+#include <QSet>
+
+#include <algorithm>
+
+// What runs on a server, and what that does not have.
+
+using Vistos = QSet<const ZCMapObjeto*>;
+
+/// Some commands for processes say where.
+static bool LoEjecutaEnServidor(const ZCMapObjeto* linea)
+{
+    const EMIComandoInstruccion comando = linea->GetTipo() == moInstruccion ? GetComandoInstruccion(linea) : ciLibre;
+    return (comando == ciEjecutarProceso || comando == ciDispararObjeto) && !GetDesactivadaInstruccion(linea) &&
+           GetParamInstruccion(linea, 2).toInt() >= meServidor;
+}
+
+/// Here the process that it is in runs.
+static bool LoEjecutaAqui(const ZCMapObjeto* linea)
+{
+    return linea->GetTipo() == moInstruccion && GetComandoInstruccion(linea) == ciEjecutarProceso &&
+           !GetDesactivadaInstruccion(linea);
+}
+
+static bool CorreEnServidor(const ZCMapObjeto* objeto, bool nadie, Vistos& vistos)
+{
+    const ZCMapObjeto* principal = objeto->GetObjetoPrincipal();
+    if (principal->GetTipo() == moTabla)
+        for (const ZCMapObjeto* suyo = objeto; suyo; suyo = suyo->GetObjetoPadre()) {
+            const EMITipoMapObjeto kind = suyo->GetTipo();
+            if (kind == moTrigger || kind == moActualizacion || kind == moIndice)
+                return GetResidenciaTabla(principal) != rtMemoria;
+        }
+    if (principal->GetTipo() == moFuncion)
+        return principal->TieneEstilo(eoEjecutableEnRemoto);
+    if (principal->GetTipo() != moProceso || vistos.contains(principal))
+        return false;
+    vistos.insert(principal);
+    QList<ZCIdentificadorTotalConUsos> usuarios;
+    GetEstibador()->GetObjetosQueLoUsan(principal, usuarios);
+    for (const ZCIdentificadorTotalConUsos& usuario : qAsConst(usuarios))
+        for (const ZCInspectorUsoItem& uso : usuario.usos)
+            if (uso.objeto && (LoEjecutaEnServidor(uso.objeto) ||
+                               (LoEjecutaAqui(uso.objeto) && CorreEnServidor(uso.objeto, nadie, vistos))))
+                return true;
+    return nadie && usuarios.isEmpty();
+}
+
+bool CorreEnServidor(const ZCMapObjeto* objeto, bool nadie)
+{
+    Vistos vistos;
+    return CorreEnServidor(objeto, nadie, vistos);
+}
+
+/// Looks for the answer in the whole solution unless this check has it.
+template<class Pregunta>
+static bool PreguntaUnaVez(const ZCMapObjeto* sobre, ZCMapErrorInfo* info, Pregunta pregunta)
+{
+    const auto sabido = info->GetPreguntado().constFind(sobre);
+    if (sabido != info->GetPreguntado().constEnd())
+        return *sabido;
+    return *info->GetPreguntado().insert(sobre, pregunta());
+}
+
+static bool CorreEnServidor(const ZCMapObjeto* objeto, ZCMapErrorInfo* info)
+{
+    const ZCMapObjeto* principal = objeto->GetObjetoPrincipal();
+    const auto pregunta = [objeto] { return CorreEnServidor(objeto, false); };
+    return principal->GetTipo() == moProceso ? PreguntaUnaVez(principal, info, pregunta) : pregunta();
+}
+
+bool FaltaEnServidor(EMIComandoInstruccion comando)
+{
+    return EsSoloDeClientes(comando) && !EsAdornoInstruccion(comando);
+}
+
+/// The table in memory whose records the line loads or makes; null for another line.
+static const ZCMapObjeto* GetTablaEnMemoria(const ZCMapObjeto* linea)
+{
+    const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
+    if (comando != ciCargarLista && comando != ciCargarHistorico && comando != ciCrearNuevaFichaMemoria)
+        return nullptr;
+    ZCIdentificadorRef ref;
+    GetTablaDestinoInstruccion(const_cast<ZCMapObjeto*>(linea), ref); // which is only asked
+    const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(moTabla, ref);
+    return tabla && GetResidenciaTabla(tabla) == rtMemoria ? tabla : nullptr;
+}
+
+void ControlaLineaEnServidor(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
+{
+    const ZCMapObjeto* enMemoria = GetDesactivadaInstruccion(linea) ? nullptr : GetTablaEnMemoria(linea);
+    if (enMemoria && CorreEnServidor(linea, info))
+        info->AddErrorPropiedad(
+            Instruccion_Comando,
+            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 está en la memoria de cada usuario, y esto lo hace el "
+                                                        "servidor, que no la ve. Ejecute el proceso en modo local"))
+                .arg(enMemoria->GetIdentificador().GetTexto()));
+    if (FaltaEnServidor(GetComandoInstruccion(linea)) && !GetDesactivadaInstruccion(linea) &&
+        CorreEnServidor(linea, info))
+        AddError(info, Instruccion_Comando,
+                 QT_TRANSLATE_NOOP("ZCMapObjeto", "Esto lo hace el servidor, que no tiene este comando: se lo salta, y "
+                                                  "sigue como si lo hubiera hecho. Ejecute el proceso en modo local"));
+}
+
+/// A server keeps the values that it has given itself to variables in memory, and gets none of the clients'.
+static bool SePoneEnServidor(const ZCMapObjeto* variable)
+{
+    QList<ZCIdentificadorTotalConUsos> usuarios;
+    GetEstibador()->GetObjetosQueLoUsan(variable, usuarios);
+    for (const ZCIdentificadorTotalConUsos& usuario : qAsConst(usuarios))
+        for (const ZCInspectorUsoItem& uso : usuario.usos)
+            if (uso.objeto && uso.objeto->GetTipo() == moInstruccion &&
+                GetComandoInstruccion(uso.objeto) == ciModificarVariableGlobal && CorreEnServidor(uso.objeto, true))
+                return true;
+    return false;
+}
+
+QString GetSinEfectoFormula(const ZCFormula& formula, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto,
+                            ZCMapErrorInfo* info)
+{
+    const FormulaCompilada& f = formula.GetCompilada();
+    QVector<OperacionFormula> operaciones;
+    if (std::any_of(f.pasos.begin(), f.pasos.end(),
+                    [](const FormulaCompilada::Paso& paso) { return paso.codigo == FormulaCompilada::resta; }))
+        GetResultado(f, {CamposDeTabla(tabla), {}, {}}, &operaciones);
+    if (std::any_of(operaciones.begin(), operaciones.end(), [](const auto& o) { return o.segundosComoDias; }))
+        return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Una fecha con hora menos una fecha da segundos, y aquí se "
+                                                           "compara con días. Ponga la primera en toDate(), o cuente "
+                                                           "los minutos con minutesBetween()"));
+    for (const ZCIdentificadorRef& ref : f.variablesGlobales) {
+        const ZCMapObjeto* variable = GetEstibador()->GetObjeto(moVariable, ref);
+        if (variable && GetPersistenciaVariable(variable) == perMemoria && CorreEnServidor(objeto, info) &&
+            !PreguntaUnaVez(variable, info, [variable] { return SePoneEnServidor(variable); }))
+            return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 está en la memoria de cada usuario, y esto lo hace "
+                                                               "el servidor, que no la ve. Guarde su valor en un "
+                                                               "campo, y use ese campo"))
+                .arg(variable->GetIdentificador().GetTexto());
+    }
+    return {};
+}
