@@ -3,6 +3,7 @@
 #include "core/kinds/SinEfecto.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjDeTabla.h"
+#include "core/store/ZCMapEstibador.h"
 
 void OnInitCasillero(ZCMapObjeto* o) { SetTipoDeMenupopupCasillero(o, mpPorDefecto); }
 
@@ -51,4 +52,10 @@ void GetErroresCasillero(const ZCMapObjeto* o, ZCMapErrorInfo* info)
 {
     ControlaMenupopup(Casillero_MenuContexto, GetTipoDeMenupopupCasillero(o), GetMenupopupCasillero(o), info);
     ControlaFormularioBaja(Casillero_FormularioBaja, GetFormularioBajaCasillero(o), info);
+    if (GetComandoCasillero(o) != casEjecutarProceso)
+        return;
+    if (GetProcesoCasillero(o).IsEmpty())
+        AddError(info, Casillero_Proceso, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
+    else if (const ZCMapObjeto* proceso = GetEstibador()->GetObjeto(moProceso, GetProcesoCasillero(o)))
+        ControlaTrabajoEnCopia(proceso, false, Casillero_Proceso, info);
 }

@@ -225,6 +225,15 @@ void GetErroresAction(const ZCMapObjeto* accion, ZCMapErrorInfo* info)
         AddError(info, Action_Objeto, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
     if (comando == accDispararObjetos)
         ControlaCadena(accion, Action_Objeto1, 16, info);
+    // What comes behind a process takes what that has changed.
+    QList<ZCIdentificadorTotal> ids{GetIDObjetoComandoAction(accion)};
+    if (comando == accDispararObjetos)
+        GetIdObjetosAction(accion, ids);
+    const ZCMapObjeto* ultimo = ids.isEmpty() ? nullptr : ids.constLast().GetMapObjeto();
+    if (ultimo && ultimo->GetTipo() == moProceso)
+        ControlaTrabajoEnCopia(ultimo, ids.size() == 1,
+                               comando == accDispararObjetos ? Action_Objeto1 + ids.size() - 1 : int(Action_Objeto),
+                               info);
 }
 
 // Editors, of forms and lists

@@ -1,9 +1,13 @@
 #include "core/kinds/Action.h"
+#include "core/kinds/Campo.h"
+#include "core/kinds/Casillero.h"
 #include "core/kinds/EventoSlot.h"
 #include "core/kinds/Marco.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/Rejilla.h"
 #include "core/kinds/Tabla.h"
+#include "core/kinds/TablaEnlaces.h"
+#include "core/kinds/Trigger.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Solucion.h"
 #include "examples/ribera/Vistas.h"
@@ -81,6 +85,54 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         Proceso(caja, "COMPARA_MAL",
                 {{ciPedirDato, {"\"Edad\"", "EDAD", "0"}, {}}, {ciIf, {"EDAD>9"}, {{ciMensaje, {"\"Sí\"", "0"}, {}}}}});
     });
+    // A variable that a line declares holds text, and so do those in which it puts dates.
+    const auto compara = [](const char* id, const char* valor, const char* condicion) {
+        return [=](ZCMapCaja* caja) {
+            Proceso(caja, id,
+                    {{ciSetVariableLocal, {"CUANDO", valor}, {}}, {ciIf, {condicion}, {{ciMensaje, {"1", "0"}, {}}}}});
+        };
+    };
+    caso("a day that is compared as text",
+         "La variable CUANDO guarda texto, y aquí se compara como fecha. Elija «Fecha»",
+         compara("DIA_MAL", "today()", "CUANDO<today()"));
+    caso("a moment that is compared as text", "Elija «Tiempo»", compara("MOMENTO_MAL", "now()", "CUANDO>=now()"));
+    caso("a text that is compared with a day", "", compara("DIA_BIEN", "\"hoy\"", "CUANDO<today()"));
+    caso("a day at the right", "", compara("DIA_DERECHA", "today()", "today()<CUANDO"));
+    const auto niega = [this](EMITipoTrigger tipo) {
+        return [=](ZCMapCaja*) {
+            auto* tabla = const_cast<ZCMapObjeto*>(Busca(m_solucion.datos, moTabla, "FORMAS_PAGO"));
+            PonPasos(CrearTriggerTabla(tabla, tipo), {{ciSetRetornoProcesoNo, {}, {}}});
+        };
+    };
+    caso("a rule that refuses", "", niega(trgAltaAnterior));
+    caso("a rule that comes too late", "Aquí no hace nada", niega(trgAltaPosterior));
+    // A link that looks for its record by two parts
+    const auto busca = [this](const char* id, EMITipoCampoPuntero enlace, const char* indice,
+                              const QList<ZCFormula>& formulas) {
+        return [=](ZCMapCaja*) {
+            ZCMapObjeto* campo =
+                const_cast<ZCMapObjeto*>(Busca(m_solucion.datos, moTabla, "CLIENTES"))->NewObjeto(moCampo);
+            campo->SetIdentificadorOnly(Id(id), true);
+            SetTipoCampoPuntero(campo, enlace);
+            SetIDTablaEnlazada(campo, Ref(m_solucion.datos, moTabla, "TARIFAS_PRUEBA"));
+            SetIDIndicePunteroIndirectoCampo(campo, Id(indice));
+            SetFormulasDeResolucionCampo(campo, formulas);
+        };
+    };
+    caso("the rates that links look for", "", [this](ZCMapCaja*) {
+        Tabla tarifas(m_solucion.datos, "TARIFAS_PRUEBA", "Tarifas", "Tarifa");
+        tarifas.Codigo("Número", gclSiguiente, 4);
+        tarifas.Numero("ZONA", "Zona", 3);
+        tarifas.Numero("TRAMO", "Tramo", 3);
+        tarifas.Indice("ID", "Número", tiClaveUnica, {"ID"});
+        tarifas.Indice("POR_ZONA", "Zona y tramo", tiClaveUnica, {"ZONA", "TRAMO"});
+    });
+    caso("a link without its last formula", "Falta la fórmula de TRAMO",
+         busca("TARIFA_MAL", cpIndirectoVirtual, "POR_ZONA", {ZCFormula("1")}));
+    caso("a stored link without its first formula", "Falta la fórmula de ZONA",
+         busca("TARIFA_REAL", cpIndirectoReal, "POR_ZONA", {ZCFormula(), ZCFormula("1")}));
+    caso("a link with its formulas", "",
+         busca("TARIFA_BIEN", cpIndirectoVirtual, "POR_ZONA", {ZCFormula("1"), ZCFormula("\"\"")}));
     caso("a text that grows", "", [](ZCMapCaja* caja) {
         Proceso(caja, "TEXTO_BIEN",
                 {{ciSetVariableLocal, {"LISTA", "LISTA+\", \""}, {}}, {ciSetVariableLocal, {"LISTA", "LISTA+1"}, {}}});
@@ -126,6 +178,104 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     caso("a changed field that is read", "",
          importa("LEIDO", {pone}, {pone, {ciSetVariableLocal, {"N", "#NAME"}, {}}}));
     caso("a record that is stored twice", "", importa("DOS", {pone}, {pone}, {{ciAltaFicha, {"ficha"}, {}}}));
+    caso("a stored record that is changed again", "ya ha guardado la ficha",
+         importa("DESPUES", {pone}, {}, {{ciProcesarFichaMemoria, {"ficha"}, {pone}}}));
+    const auto deClientes = [](ZCMapCaja* caja, const char* id, EMIOrigenDeDatos origen,
+                               const std::vector<Paso>& pasos) {
+        ZCMapObjeto* proceso = Nuevo(caja, moProceso, id, id, Busca(caja, moTabla, "CLIENTES"));
+        SetTipoOrigenProceso(proceso, origen);
+        PonPasos(proceso, pasos);
+        return proceso;
+    };
+    // What an action or a card gives to a process is a copy.
+    const auto orden = [deClientes](const char* id, EMIOrigenDeDatos origen, const std::vector<Paso>& pasos) {
+        return [=](ZCMapCaja* caja) {
+            const QByteArray accion = QByteArray("ORDEN_") + id;
+            Accion(caja, accion.constData(), "Orden", "CLIENTE", {Total(deClientes(caja, id, origen, pasos))});
+        };
+    };
+    const Paso pide{ciPedirFormulario, {"CLIENTE", "OK"}, {}};
+    caso("a record that an action changes",
+         "Objeto 1: MARCA cambia una copia de la ficha, que nadie guarda. Para las "
+         "listas, ponga «Lista» en su «Origen»",
+         orden("MARCA", odFicha, {pone, {ciMensaje, {"\"Hecho\"", "0"}, {}}}));
+    caso("the chosen record", "", orden("MARCA_ELEGIDA", odLista, {{ciModificarFichaSeleccionada, {}, {pone}}}));
+    caso("a link that an action gives", "ENLAZA cambia una copia", [](ZCMapCaja* caja) {
+        ZCMapObjeto* proceso = Nuevo(caja, moProceso, "ENLAZA", "Enlaza", Busca(caja, moTabla, "FACTURAS"));
+        SetTipoOrigenProceso(proceso, odFicha);
+        PonPasos(proceso, {{ciAltaFichaMaestroFormulario, {"CLIENTE", "CLIENTE"}, {}}});
+        Accion(caja, "ORDEN_ENLAZA", "Enlaza", "CLIENTE", {Total(proceso)});
+    });
+    caso("a form that an action asks for", "PIDE cambia una copia", orden("PIDE", odFicha, {pide}));
+    caso("a form that shows", "", [=](ZCMapCaja* caja) {
+        Formulario formulario(caja, "ENSENA", "Enseña", "CLIENTES", "CLIENTE", 400, 200);
+        formulario.SoloLectura("#NAME");
+        orden("MUESTRA", odFicha, {{ciPedirFormulario, {"ENSENA", "OK"}, {}}})(caja);
+    });
+    caso("a record that an action changes by another process", "LLAMA_MARCA cambia una copia", [=](ZCMapCaja* caja) {
+        deClientes(caja, "MARCA_OTRA", odFicha, {pone});
+        orden("LLAMA_MARCA", odFicha, {{ciEjecutarProceso, {"MARCA_OTRA", "0"}, {}}})(caja);
+    });
+    caso("a process of a form", "", [=](ZCMapCaja* caja) {
+        Formulario formulario(caja, "CON_BOTON", "Botón", "CLIENTES", "CLIENTE", 400, 200);
+        formulario.Boton("MARCA", "Marca", QRect(10, 10, 90, 24), cmdEjecutarProceso,
+                         Total(deClientes(caja, "MARCA_FORM", odFicha, {pone})));
+    });
+    caso("a process of a form in a list, too", "ponga aquí otro proceso, con «Lista» en su «Origen», que ejecute este",
+         [=](ZCMapCaja* caja) {
+             Accion(caja, "ORDEN_FORM", "Orden", "CLIENTE", {Total(caja, moProceso, "MARCA_FORM")});
+         });
+    caso("a changed record for a form", "", [=](ZCMapCaja* caja) {
+        ZCMapObjeto* proceso = deClientes(caja, "PREPARA", odFicha, {pone, {ciAddFichaSalida, {}, {}}});
+        SetTablaDestinoProceso(proceso, Ref(caja, moTabla, "CLIENTES"));
+        SetTipoDestinoProceso(proceso, odFicha);
+        Accion(caja, "PREPARAR", "Prepara", "CLIENTE", {Total(proceso), Total(caja, moFormulario, "CLIENTE")});
+    });
+    caso("a changed record for nobody", "PREPARA cambia una copia", [=](ZCMapCaja* caja) {
+        Accion(caja, "PREPARAR_NADA", "Prepara", "CLIENTE", {Total(caja, moProceso, "PREPARA")});
+    });
+    const Paso ordena{ciOrdenarLista, {"#NAME"}, {}};
+    caso("a list that an action sorts", "ORDENA cambia una copia de la lista", orden("ORDENA", odLista, {ordena}));
+    caso("a sorted list that opens", "", [=](ZCMapCaja* caja) {
+        ZCMapObjeto* proceso = deClientes(caja, "ORDENA_BIEN", odLista, {ordena, {ciAddListaSalida, {}, {}}});
+        SetTablaDestinoProceso(proceso, Ref(caja, moTabla, "CLIENTES"));
+        SetTipoDestinoProceso(proceso, odLista);
+        Accion(caja, "ORDENAR", "Ordena", "CLIENTE", {Total(proceso), Total(caja, moRejilla, "CLIENTES")});
+    });
+    const auto tarjetas = [=](const char* id, const char* proceso) {
+        return [=](ZCMapCaja* caja) {
+            ZCMapObjeto* casillero = Nuevo(caja, moCasillero, id, "Tarjetas", Busca(caja, moTabla, "CLIENTES"));
+            SetComandoCasillero(casillero, casEjecutarProceso);
+            if (proceso)
+                SetProcesoCasillero(casillero, deClientes(caja, proceso, odFicha, {pone})->GetFullID());
+        };
+    };
+    caso("a card without its process", "Proceso: Sin objeto", tarjetas("SIN_PROCESO", nullptr));
+    caso("a record that a card changes", "MARCA_TARJETA cambia una copia de la ficha, que nadie guarda. Meta",
+         tarjetas("CAMBIA", "MARCA_TARJETA"));
+    // Blocks that only read
+    const auto lee = [=](const char* id, EMIOrigenDeDatos origen, const Paso& bloque) {
+        return [=](ZCMapCaja* caja) { deClientes(caja, id, origen, {bloque}); };
+    };
+    caso("the chosen record, which is only read", "Ponga en su lugar «Modificar ficha seleccionada»",
+         lee("LEE_ELEGIDA", odLista, {ciLeerFichaSeleccionada, {}, {pone}}));
+    caso("a master that is only read", "Ponga en su lugar «Modificar ficha de maestro»",
+         lee("LEE_MAESTRO", odFicha, {ciLeerFichaMaestro, {"FORMA_PAGO"}, {pone}}));
+    caso("a list that is only read", "«Modificar ficha seleccionada» para cambiar la ficha elegida",
+         lee("LEE_LISTA", odLista, {ciRecorrerListaSoloLectura, {}, {pone}}));
+    caso("a changed record that is handed on", "",
+         lee("USA_ELEGIDA", odLista, {ciLeerFichaSeleccionada, {}, {pone, {ciCestaAddFicha, {"CESTA"}, {}}}}));
+    caso("a record that nobody adds", "Añada detrás «Alta de ficha» con el mismo nombre, nueva",
+         lee("SIN_ALTA", odNinguno, {ciCrearNuevaFichaMemoria, {"nueva", "CLIENTES"}, {pone}}));
+    caso("a copy that nobody adds", "Añada detrás «Alta de ficha» con el mismo nombre, otra",
+         lee("COPIA", odFicha, {ciCrearCopiaFichaMemoria, {"otra"}, {}}));
+    caso("a process away from here", "Así MARCA_LEJOS cambia una copia de la ficha", [=](ZCMapCaja* caja) {
+        deClientes(caja, "MARCA_LEJOS", odFicha, {pone});
+        Accion(
+            caja, "ORDEN_LEJOS", "Lejos", "CLIENTE",
+            {Total(deClientes(caja, "LLAMA_LEJOS", odLista,
+                              {{ciModificarFichaSeleccionada, {}, {{ciEjecutarProceso, {"MARCA_LEJOS", "1"}, {}}}}}))});
+    });
     const auto repite = [](const char* id, const char* llama, const char* modo) {
         return [=](ZCMapCaja* caja) {
             ZCMapObjeto* proceso = Nuevo(caja, moProceso, id, id, Busca(caja, moTabla, "FACTURAS"));
