@@ -9,36 +9,53 @@
 #include "core/store/ZCMapEstibador.h"
 
 #include <QHash>
-#include <QSet>
 
 #include <algorithm>
+#include <iterator>
 #include <utility>
 
 // A variable that a line declares holds text. Where lines give it numbers only, "+" joins their digits, and "<"
-// compares them as letters: 11 instead of 2.
+// compares them as letters: 11 instead of 2. Dates are compared as letters, too, and the 9th of January comes after the
+// 31st of October.
 
 namespace {
 
-using Contadores = QSet<ZCIdentificadorPrimario>;
 using R = ResultadoFormula;
 
-/// What formulas of a line read. Of the variables, `contadores` are text or numbers, as the caller wants to know.
+constexpr R unNumero{R::numero, R::sinSaber};
+constexpr R unaFecha{R::desconocido, 0, R::fecha};
+constexpr R unMomento{R::desconocido, 0, R::momento};
+
+bool EsDeTiempo(const R& r) { return r.tiempo == R::fecha || r.tiempo == R::momento; }
+bool SonDeUnaClase(const R& a, const R& b)
+{
+    return (a.clase == R::numero && b.clase == R::numero) || (EsDeTiempo(a) && EsDeTiempo(b));
+}
+
+/// Text variables, and what they hold in truth.
+using Contadores = QHash<ZCIdentificadorPrimario, R>;
+
+/// What formulas of a line read. The text variables count as what they hold.
 class LectorDeLinea
 {
 public:
-    LectorDeLinea(const ZCMapObjeto* linea, const Contadores& contadores, R::Clase sonDeClase)
-        : m_linea(linea), m_contadores(contadores), m_sonDeClase(sonDeClase)
+    LectorDeLinea(const ZCMapObjeto* linea, const Contadores& contadores) : m_linea(linea), m_contadores(contadores)
     {
         m_nombres.variable = [this](const FormulaCompilada::Palabra& palabra) -> R {
-            if (m_contadores.contains(palabra.id))
-                return {m_sonDeClase, R::sinSaber};
+            if (palabra.id == m_comoTexto)
+                return {R::texto};
+            const auto contador = m_contadores.constFind(palabra.id);
+            if (contador != m_contadores.constEnd())
+                return *contador;
             const ZCMapObjeto* variable = m_linea->GetObjetoPrincipal()->GetObjeto(moVariable, palabra.id);
-            if (!variable)
-                return {};
-            const EMITipoVariable tipo = GetTipoVariable(variable);
-            return tipo == tvAlfabetico                       ? R{R::texto}
-                   : tipo == tvNumerico || tipo == tvBooleano ? R{R::numero, R::sinSaber}
-                                                              : R{};
+            switch (variable ? GetTipoVariable(variable) : EMITipoVariable(-1)) {
+            case tvAlfabetico: return {R::texto};
+            case tvNumerico:
+            case tvBooleano: return unNumero;
+            case tvFecha: return unaFecha;
+            case tvTiempo: return unMomento;
+            default: return {};
+            }
         };
     }
     LectorDeLinea(const LectorDeLinea&) = delete;
@@ -52,37 +69,47 @@ public:
         return GetResultado(formula.GetCompilada(), m_nombres, operaciones);
     }
 
+    ZCIdentificadorPrimario m_comoTexto; ///< the one that counts as what it is
+
 private:
     const ZCMapObjeto* m_linea;
     const Contadores& m_contadores;
-    R::Clase m_sonDeClase;
     NombresDeFormula m_nombres;
 };
 
 bool EsSuma(const OperacionFormula& operacion) { return operacion.codigo == FormulaCompilada::suma; }
 
 /// What a line stores in the variable of its parameter `n`.
-R::Clase GetClaseQueDa(const ZCMapObjeto* linea, int n, const Contadores& contadores)
+R GetQueDa(const ZCMapObjeto* linea, int n, const Contadores& contadores)
 {
     switch (GetComandoInstruccion(linea)) {
     case ciSetVariableLocal: {
         QVector<OperacionFormula> operaciones;
-        const R::Clase clase = LectorDeLinea(linea, contadores, R::numero)
-                                   .Lee(ZCFormula(GetParamInstruccion(linea, 2)), 2, &operaciones)
-                                   .clase;
+        const R da = LectorDeLinea(linea, contadores).Lee(ZCFormula(GetParamInstruccion(linea, 2)), 2, &operaciones);
         // Whoever adds a text to it has meant to join.
         const bool junta = std::any_of(operaciones.cbegin(), operaciones.cend(), [](const OperacionFormula& una) {
             return EsSuma(una) && una.derecha.clase == R::texto;
         });
-        return junta ? R::desconocido : clase;
+        return junta ? R() : da;
     }
-    case ciPedirDato: return n == 2 && GetParamInstruccion(linea, 3).toInt() == 0 ? R::numero : R::desconocido;
+    case ciPedirDato: {
+        constexpr R tipos[] = {unNumero, {}, unaFecha};
+        const int tipo = GetParamInstruccion(linea, 3).toInt();
+        return n == 2 && tipo >= 0 && tipo < int(std::size(tipos)) ? tipos[tipo] : R();
+    }
     case ciGetCampo: {
         const ZCMapObjeto* campo = linea->GetObjetoPropiedad(Instruccion_Parametro1);
-        const EMITipoCampo tipo = campo ? GetTipoCampo(campo) : tcObjeto;
-        return tipo == tcNumerico || tipo == tcFormulaNumerica ? R::numero : R::desconocido;
+        switch (campo ? GetTipoCampo(campo) : tcObjeto) {
+        case tcNumerico:
+        case tcFormulaNumerica: return unNumero;
+        case tcFecha:
+        case tcFormulaFecha: return unaFecha;
+        case tcTiempo:
+        case tcFormulaTiempo: return unMomento;
+        default: return {};
+        }
     }
-    default: return R::desconocido;
+    default: return {};
     }
 }
 
@@ -102,29 +129,54 @@ void BuscaDadores(const ZCMapObjeto* dueno, Dadores& dadores)
         }
 }
 
-/// The text variables to which lines give numbers and nothing else. In those lines they count as numbers themselves.
+/// The text variables to which lines give such values and nothing else. In those lines they count as such themselves.
+void AddContadores(const ZCMapObjeto* principal, const Dadores& dadores, const R& como, Contadores& contadores)
+{
+    Contadores suyos;
+    const ZCSubcaja* variables = principal->GetSubcaja(moVariable);
+    for (const ZCMapObjeto* variable : variables ? *variables : ZCSubcaja())
+        if (GetTipoVariable(variable) == tvAlfabetico && !GetArrayVariable(variable) &&
+            dadores.contains(variable->GetIdentificador()) && !contadores.contains(variable->GetIdentificador()))
+            suyos.insert(variable->GetIdentificador(), como);
+    for (bool cambia = true; cambia;) { // one that is none makes text of what is computed with it
+        cambia = false;
+        const QList<ZCIdentificadorPrimario> ids = suyos.keys();
+        for (const ZCIdentificadorPrimario& id : ids)
+            for (const auto& dador : dadores.value(id)) {
+                const R da = GetQueDa(dador.first, dador.second, suyos);
+                if (da.tiempo == R::momento)
+                    suyos[id].tiempo = R::momento;
+                if (!SonDeUnaClase(da, como)) {
+                    cambia |= suyos.remove(id);
+                    break;
+                }
+            }
+    }
+    contadores.unite(suyos);
+}
+
 Contadores GetContadores(const ZCMapObjeto* principal)
 {
     Dadores dadores;
     BuscaDadores(principal, dadores);
     Contadores contadores;
-    const ZCSubcaja* variables = principal->GetSubcaja(moVariable);
-    for (const ZCMapObjeto* variable : variables ? *variables : ZCSubcaja())
-        if (GetTipoVariable(variable) == tvAlfabetico && !GetArrayVariable(variable) &&
-            dadores.contains(variable->GetIdentificador()))
-            contadores.insert(variable->GetIdentificador());
-    for (bool cambia = true; cambia;) { // one that is no counter makes text of what is computed with it
-        cambia = false;
-        const Contadores antes = contadores;
-        for (const ZCIdentificadorPrimario& id : antes) {
-            const auto& suyos = dadores[id];
-            if (std::any_of(suyos.cbegin(), suyos.cend(), [&](const auto& dador) {
-                    return GetClaseQueDa(dador.first, dador.second, contadores) != R::numero;
-                }))
-                cambia |= contadores.remove(id);
-        }
-    }
+    AddContadores(principal, dadores, unNumero, contadores); // first: what only adds to itself counts
+    AddContadores(principal, dadores, unaFecha, contadores);
     return contadores;
+}
+
+/// Where the variable is taken for what it holds: the first such operation, or none.
+const OperacionFormula* BuscaTrampa(const QVector<OperacionFormula>& conTexto, const QVector<OperacionFormula>& debida)
+{
+    for (int i = 0; i < qMin(conTexto.size(), debida.size()); ++i) {
+        const OperacionFormula& operacion = debida.at(i);
+        const bool compara = operacion.codigo >= FormulaCompilada::mayor;
+        const bool junta = EsSuma(operacion) && operacion.izquierda.clase == R::numero;
+        if ((compara || junta) && conTexto.at(i).izquierda.clase == R::texto &&
+            SonDeUnaClase(operacion.izquierda, operacion.derecha))
+            return &operacion;
+    }
+    return nullptr;
 }
 
 } // namespace
@@ -141,26 +193,30 @@ void ControlaContadores(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
             continue;
         if (!std::exchange(buscados, true))
             contadores = GetContadores(linea->GetObjetoPrincipal());
-        const auto& palabras = formula.GetCompilada().palabras;
-        const auto suyo = std::find_if(palabras.begin(), palabras.end(),
-                                       [&](const auto& palabra) { return contadores.contains(palabra.id); });
-        if (suyo == palabras.end())
-            continue;
-        QVector<OperacionFormula> conTexto, conNumeros;
-        LectorDeLinea(linea, contadores, R::texto).Lee(formula, n, &conTexto);
-        LectorDeLinea(linea, contadores, R::numero).Lee(formula, n, &conNumeros);
-        for (int i = 0; i < qMin(conTexto.size(), conNumeros.size()); ++i) {
-            const OperacionFormula& operacion = conNumeros.at(i);
-            const bool compara = operacion.codigo >= FormulaCompilada::mayor;
-            if ((!EsSuma(operacion) && !compara) || conTexto.at(i).izquierda.clase != R::texto ||
-                operacion.izquierda.clase != R::numero || operacion.derecha.clase != R::numero)
+        for (const FormulaCompilada::Palabra& palabra : formula.GetCompilada().palabras) {
+            if (!contadores.contains(palabra.id))
                 continue;
-            const QString nombre = suyo->id.GetTexto();
-            QString error = TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "La variable %1 guarda texto, y aquí se usa "
-                                                                        "como número. Elija «Numérico» en las "
-                                                                        "propiedades de la variable"))
-                                .arg(nombre);
-            if (EsSuma(operacion))
+            LectorDeLinea lector(linea, contadores);
+            QVector<OperacionFormula> conTexto, debida;
+            lector.Lee(formula, n, &debida);
+            lector.m_comoTexto = palabra.id;
+            lector.Lee(formula, n, &conTexto);
+            const OperacionFormula* trampa = BuscaTrampa(conTexto, debida);
+            if (!trampa)
+                continue;
+            const QString nombre = palabra.id.GetTexto();
+            const R& guarda = contadores[palabra.id];
+            QString error =
+                guarda.clase == R::numero
+                    ? TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "La variable %1 guarda texto, y aquí se usa como "
+                                                                  "número. Elija «Numérico» en las propiedades de la "
+                                                                  "variable"))
+                          .arg(nombre)
+                    : TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "La variable %1 guarda texto, y aquí se compara como "
+                                                                  "fecha. Elija «%2» en las propiedades de la "
+                                                                  "variable"))
+                          .arg(nombre, _apszMOVariableTipos.Texto(guarda.tiempo == R::momento ? tvTiempo : tvFecha));
+            if (EsSuma(*trampa))
                 error = TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1, o escriba %2 para juntar las cifras"))
                             .arg(error, QLatin1String("\"\"+") + (texto.startsWith(nombre) ? texto : nombre));
             info->AddErrorPropiedad(n, error);
