@@ -75,6 +75,8 @@ bool EsParamVariableLocal(const ZCMapObjeto*, int n);
 bool ExisteVariableLocal(const ZCMapObjeto*, const ZCIdentificadorPrimario&);
 /// The command may stand at the place of the instruction; without one, at a place without origin.
 bool GetPermiteComandoInstruccion(ZCMapObjeto*, EMIComandoInstruccion);
+/// Why the command cannot be chosen at the place of the instruction, for people. Empty when it can.
+QString GetImpedimentoComandoInstruccion(ZCMapObjeto*, EMIComandoInstruccion);
 /// The instruction in one line.
 QString GetDescripcionInstruccion(const ZCMapObjeto*);
 /// The same with "***" for passwords, as people and logs may see it.

@@ -8,6 +8,7 @@
 #include "core/kinds/ProtocoloTCP.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/kinds/Trigger.h"
 #include "core/kinds/Variable.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCMapCaja.h"
@@ -29,6 +30,8 @@ struct Lugar
     {
         if (!o)
             return;
+        const ZCMapObjeto* dueno = GetProcesoInstruccion(o);
+        trigger = dueno->GetTipo() == moTrigger ? GetTipoTrigger(dueno) : trgNinguno;
         origen = GetOrigenInstruccion(o, tabla);
         destino = GetDestinoProcesoInstruccion(o, tablaDestino);
     }
@@ -36,6 +39,7 @@ struct Lugar
     bool Permite(EMIComandoInstruccion) const;
 
     const ZCMapObjeto* principal;
+    EMITipoTrigger trigger = trgNinguno;
     EMIOrigenDeDatos origen = odNinguno;
     ZCIdentificadorRef tabla;
     EMIOrigenDeDatos destino = odNinguno; ///< what the process hands over
@@ -71,6 +75,9 @@ bool Lugar::Permite(EMIComandoInstruccion comando) const
     case ciInterfazDoAltaModificacion: return !principal || principal->GetTipo() == moFormulario;
     case ciInterfazPVCEjecutarEventoSlot:
     case ciInterfazPVCGetFichaEdicion: return !principal || principal->EsAparcable();
+    case ciSetRetornoProcesoNo: // later it is too late to refuse
+        return trigger == trgNinguno || trigger == trgAltaAnterior || trigger == trgModificacionAnterior ||
+               trigger == trgBajaAnterior;
     case ciAddFichaSalida: return tablaDestino == tabla;
     case ciAddListaSalida: return tablaDestino == tabla && destino == origen;
     default: return true;
@@ -602,6 +609,40 @@ void AddItems(ZCMapObjeto* o, int n, ZCEnumList& items)
 } // namespace
 
 bool GetPermiteComandoInstruccion(ZCMapObjeto* o, EMIComandoInstruccion comando) { return Lugar(o).Permite(comando); }
+
+QString GetImpedimentoComandoInstruccion(ZCMapObjeto* o, EMIComandoInstruccion comando)
+{
+    const Lugar lugar(o);
+    const auto di = [](const char* texto) { return QCoreApplication::translate("ZCMapInfoInstruccion", texto); };
+    if (!AceptaOrigenComandoInstruccion(comando, lugar.origen)) {
+        const bool deFicha = AceptaOrigenFichaInstruccion(comando);
+        if (lugar.origen == odFicha)
+            return di(QT_TRANSLATE_NOOP("ZCMapInfoInstruccion", "Trabaja con una lista, y aquí hay una sola ficha"));
+        if (lugar.origen == odLista)
+            return di(QT_TRANSLATE_NOOP("ZCMapInfoInstruccion", "Trabaja con una ficha, y aquí hay una lista: póngalo "
+                                                                "dentro de «%1» o de otro comando que dé una"))
+                .arg(GetDescripcionComandoInstruccion(ciModificarFichaSeleccionada));
+        return deFicha ? di(QT_TRANSLATE_NOOP("ZCMapInfoInstruccion", "Trabaja con una ficha, y aquí no hay ninguna"))
+                       : di(QT_TRANSLATE_NOOP("ZCMapInfoInstruccion", "Trabaja con una lista, y aquí no hay ninguna"));
+    }
+    if (lugar.Permite(comando))
+        return {};
+    switch (comando) {
+    case ciSetRetornoProcesoNo:
+        return di(QT_TRANSLATE_NOOP("ZCMapInfoInstruccion", "Aquí ya está hecho: solo lo impide el trigger anterior"));
+    case ciAddFichaSalida:
+    case ciAddListaSalida:
+        return di(QT_TRANSLATE_NOOP("ZCMapInfoInstruccion", "El proceso no entrega esto: elija su «Tabla destino» y su "
+                                                            "«Destino»"));
+    case ciInterfazPVCEjecutarEventoSlot:
+    case ciInterfazPVCGetFichaEdicion:
+        return di(QT_TRANSLATE_NOOP("ZCMapInfoInstruccion", "Va en los eventos de un formulario o de una lista"));
+    default: break;
+    }
+    return GetGrupoInstrucciones(comando) == giProtocoloTCP
+               ? di(QT_TRANSLATE_NOOP("ZCMapInfoInstruccion", "Va en las funciones de un protocolo TCP"))
+               : di(QT_TRANSLATE_NOOP("ZCMapInfoInstruccion", "Va en los eventos de un formulario"));
+}
 
 void GetItemsPropiedadInstruccion(int i, ZCMapObjeto* o, ZCEnumList& items)
 {

@@ -206,9 +206,10 @@ void GetErroresInstruccion(const ZCMapObjeto* instruccion, ZCMapErrorInfo* info)
     // What can no longer be chosen here, as after a change of the process, would do nothing.
     auto* const suya = const_cast<ZCMapObjeto*>(instruccion); // which is only asked
     ZCIdentificadorRef tabla;
-    const bool entrega = comando == ciAddFichaSalida || comando == ciAddListaSalida;
+    const bool responde =
+        comando == ciAddFichaSalida || comando == ciAddListaSalida || comando == ciSetRetornoProcesoNo;
     if (!AceptaOrigenComandoInstruccion(comando, GetOrigenInstruccion(suya, tabla)) ||
-        (entrega && !GetPermiteComandoInstruccion(suya, comando)))
+        (responde && !GetPermiteComandoInstruccion(suya, comando)))
         AddError(info, Instruccion_Comando, QT_TRANSLATE_NOOP("ZCMapObjeto", "Aquí no hace nada"));
     const int condicion = comando == ciFor ? 3 : comando == ciIf || comando == ciElseIf ? 1 : 0;
     if (condicion && GetParamInstruccion(instruccion, condicion).trimmed().isEmpty())
