@@ -15,6 +15,8 @@
 #include <QSortFilterProxyModel>
 #include <QStyledItemDelegate>
 
+#include <iterator>
+
 /// Small vowels stand for those with accents and for capitals, too.
 static QString SinMirarAcentos(QString patron)
 {
@@ -40,7 +42,8 @@ static EMIComandoInstruccion ComandoDeFila(const QModelIndex& fila)
 
 namespace {
 
-/// Words under which people who have programmed elsewhere look for a command.
+/// Words under which people look for a command. Return takes the first one that can be chosen here: none may change or
+/// delete a whole list.
 struct OtrosNombres
 {
     EMIComandoInstruccion comando;
@@ -48,20 +51,31 @@ struct OtrosNombres
 };
 
 constexpr OtrosNombres otrosNombres[] = {
+    {ciModificarFichaSeleccionada,
+     QT_TRANSLATE_NOOP("ZCComandosDlg", "guardar grabar marcar cambiar actualizar anular cancelar")},
+    {ciModificarCampo, QT_TRANSLATE_NOOP("ZCComandosDlg", "guardar grabar marcar cambiar")},
+    {ciCrearNuevaFichaMemoria, QT_TRANSLATE_NOOP("ZCComandosDlg", "crear insertar")},
+    {ciAltaFicha, QT_TRANSLATE_NOOP("ZCComandosDlg", "guardar grabar insertar")},
+    {ciEliminarFichaSeleccionada, QT_TRANSLATE_NOOP("ZCComandosDlg", "borrar suprimir")},
+    {ciCrearCopiaFichaMemoria, QT_TRANSLATE_NOOP("ZCComandosDlg", "copiar duplicar")},
+    {ciBusqueda, QT_TRANSLATE_NOOP("ZCComandosDlg", "buscar")},
+    {ciCargarLista, QT_TRANSLATE_NOOP("ZCComandosDlg", "buscar")},
+    {ciLocalizador, QT_TRANSLATE_NOOP("ZCComandosDlg", "buscar elegir")},
+    {ciSetRetornoProcesoNo, QT_TRANSLATE_NOOP("ZCComandosDlg", "rechazar rechace impedir prohibir error negar")},
     {ciSetVariableLocal, QT_TRANSLATE_NOOP("ZCComandosDlg", "variable asignar poner calcular sumar =")},
     {ciIf, QT_TRANSLATE_NOOP("ZCComandosDlg", "si condición comparar")},
     {ciElse, QT_TRANSLATE_NOOP("ZCComandosDlg", "sino")},
     {ciElseIf, QT_TRANSLATE_NOOP("ZCComandosDlg", "sino")},
     {ciFor, QT_TRANSLATE_NOOP("ZCComandosDlg", "para bucle repetir mientras contar")},
     {ciRem, QT_TRANSLATE_NOOP("ZCComandosDlg", "comentario nota //")},
-    {ciMensaje, QT_TRANSLATE_NOOP("ZCComandosDlg", "mostrar aviso decir")},
+    {ciMensaje, QT_TRANSLATE_NOOP("ZCComandosDlg", "mostrar avisar aviso decir error")},
     {ciPedirDato, QT_TRANSLATE_NOOP("ZCComandosDlg", "preguntar leer")},
     {ciSetDatoRetornoProceso, QT_TRANSLATE_NOOP("ZCComandosDlg", "devolver resultado")},
     {ciFinalizarProceso, QT_TRANSLATE_NOOP("ZCComandosDlg", "salir terminar")},
 };
 
 /// What is typed finds commands by their names. Before them stand those that people know under just this word, and
-/// after them those of groups called so.
+/// after them those whose word begins so, and those of groups called so.
 class FiltroComandos : public QSortFilterProxyModel
 {
 public:
@@ -72,7 +86,7 @@ public:
 protected:
     bool filterAcceptsRow(int fila, const QModelIndex& padre) const override
     {
-        return m_letras == 0 || GetPuesto(sourceModel()->index(fila, 0, padre)) < 3;
+        return m_letras == 0 || GetPuesto(sourceModel()->index(fila, 0, padre)) < ningunPuesto;
     }
     bool lessThan(const QModelIndex& una, const QModelIndex& otra) const override
     {
@@ -81,24 +95,31 @@ protected:
     }
 
 private:
+    static constexpr int ningunPuesto = 1000;
+
+    /// Those known under the word stand in the order of the table.
     int GetPuesto(const QModelIndex& fila) const
     {
         const EMIComandoInstruccion comando = ComandoDeFila(fila);
-        for (const OtrosNombres& otros : otrosNombres)
-            if (otros.comando == comando && m_letras > 1)
-                for (const QString& palabra : ZCComandosDlg::tr(otros.palabras).split(QLatin1Char(' ')))
+        int empieza = ningunPuesto;
+        for (int i = 0; i < int(std::size(otrosNombres)) && m_letras > 1; ++i)
+            if (otrosNombres[i].comando == comando)
+                for (const QString& palabra : ZCComandosDlg::tr(otrosNombres[i].palabras).split(QLatin1Char(' '))) {
                     if (filterRegExp().exactMatch(palabra))
-                        return 0;
+                        return i;
+                    if (m_letras > 2 && filterRegExp().indexIn(palabra) == 0)
+                        empieza = 200 + i;
+                }
         if (fila.data().toString().contains(filterRegExp()))
-            return 1;
+            return 100;
         // One or two letters are in every group.
         const bool grupo = m_letras > 2 && comando >= 0 &&
                            GetDescripcionGrupoInstrucciones(GetGrupoInstrucciones(comando)).contains(filterRegExp());
-        return grupo ? 2 : 3;
+        return qMin(empieza, grupo ? 300 : ningunPuesto);
     }
 };
 
-/// Behind the name of a command stands what it is given, since some names are as short as "Set".
+/// Behind the name of a command stands what it is given, since some names are as short as "Set", or why it is grey.
 class DelegadoComandos : public QStyledItemDelegate
 {
 public:
@@ -108,9 +129,10 @@ public:
     {
         QStyledItemDelegate::paint(pintor, opcion, fila);
         const EMIComandoInstruccion comando = ComandoDeFila(fila);
-        QStringList parametros;
-        for (int n = 1; comando >= 0 && n <= GetNumeroParametrosComandoInstruccion(comando); ++n)
+        QStringList parametros{fila.data(Qt::AccessibleDescriptionRole).toString()}; // why it cannot be chosen
+        for (int n = 1; parametros.first().isEmpty() && n <= GetNumeroParametrosComandoInstruccion(comando); ++n)
             parametros.append(GetDescripcionParamInstruccion(comando, n));
+        parametros.removeAll(QString());
         if (parametros.isEmpty())
             return;
         QStyleOptionViewItem pintada(opcion);

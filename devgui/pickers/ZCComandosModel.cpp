@@ -67,6 +67,8 @@ QVariant ZCComandosModel::data(const QModelIndex& indice, int rol) const
     switch (rol) {
     case Qt::DisplayRole: return GetDescripcionComandoInstruccion(comando);
     case Qt::EditRole: return numero;
+    case Qt::ToolTipRole:
+    case Qt::AccessibleDescriptionRole: return GetImpedimentoComandoInstruccion(m_instruccion, comando);
     case Qt::TextAlignmentRole: return int(Qt::AlignLeft | Qt::AlignVCenter);
     case Qt::DecorationRole: {
         if (indice.column() != 0)

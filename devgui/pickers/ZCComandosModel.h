@@ -4,7 +4,8 @@
 
 class ZCMapObjeto;
 
-/// The commands of processes in their groups, or all in one list. Those that the instruction may not use are disabled.
+/// The commands of processes in their groups, or all in one list. Those that the instruction may not use are disabled,
+/// and their tool tip says why.
 /// `Qt::EditRole` of a command is its number; groups have none.
 class ZCComandosModel : public ZCTreeModel
 {

@@ -2,6 +2,7 @@
 #include "basegui/app/ZCSettings.h"
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/MultiVista.h"
+#include "core/kinds/Proceso.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/store/ZCMapEstibador.h"
@@ -19,6 +20,7 @@
 #include "devgui/pickers/ZCSelectMapObjetoDlg.h"
 #include "devgui/pickers/ZCSelectMapTablaDlg.h"
 #include "devgui/pickers/ZCTablaCamposModel.h"
+#include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
 #include "tests/core/values/Plazos.h"
 
@@ -27,6 +29,7 @@
 #include <QLineEdit>
 #include <QListWidget>
 #include <QPushButton>
+#include <QScopeGuard>
 #include <QSignalSpy>
 #include <QTest>
 #include <QTimer>
@@ -62,6 +65,8 @@ private slots:
     void theFilterOfCommands_data();
     void theFilterOfCommands();
     void commandsUnderOtherNames();
+    void wordsLeadToTheRecord_data();
+    void wordsLeadToTheRecord();
     void commandsThatAreNotAllowed();
     void theChosenCommandGoesToTheComboBox();
     void thePickerOfControlsWritesThePath();
@@ -351,6 +356,54 @@ void tst_selectores::commandsUnderOtherNames()
     QVERIFY(primero("flujo") >= 0); // of the group
     primero("flujo que no hay");
     QCOMPARE(lista->rowCount(), 0);
+}
+
+void tst_selectores::wordsLeadToTheRecord_data()
+{
+    QTest::addColumn<int>("origen");
+    QTest::addColumn<int>("comando");
+    const auto caso = [](const char* palabra, EMIOrigenDeDatos origen, EMIComandoInstruccion comando) {
+        QTest::newRow(palabra) << int(origen) << int(comando);
+    };
+    caso("guardar", odLista, ciModificarFichaSeleccionada);
+    caso("grabar", odLista, ciModificarFichaSeleccionada);
+    caso("marcar", odLista, ciModificarFichaSeleccionada);
+    caso("borrar", odLista, ciEliminarFichaSeleccionada);
+    caso("buscar", odLista, ciBusqueda);
+    caso("rechazar", odFicha, ciSetRetornoProcesoNo);
+    caso("impedir", odFicha, ciSetRetornoProcesoNo);
+    caso("error", odFicha, ciSetRetornoProcesoNo);
+    caso("avisar", odFicha, ciMensaje);
+}
+
+/// From the third letter on a word lists what does that, and the whole word puts it first.
+void tst_selectores::wordsLeadToTheRecord()
+{
+    QFETCH(int, origen);
+    QFETCH(int, comando);
+    const QString palabra = QLatin1String(QTest::currentDataTag());
+    ZCMapObjeto* proceso = Nuevo(sol.aplicacion, moProceso, "PALABRAS", "Palabras", Tabla("CLIENTES"));
+    const auto fin = qScopeGuard([proceso] { delete proceso; });
+    SetTipoOrigenProceso(proceso, EMIOrigenDeDatos(origen));
+    PonPasos(proceso, {{ciRem, {}, {}}});
+    ZCComandosDlg dialogo(proceso->GetObjetoEn(moInstruccion, 0), nullptr);
+    auto* filtro = dialogo.findChild<QLineEdit*>();
+    const QAbstractItemModel* lista = dialogo.findChild<QTreeView*>()->model();
+    for (int letras = 3; letras <= palabra.size(); ++letras) {
+        filtro->setText(palabra.left(letras));
+        QVERIFY2(!lista->match(lista->index(0, 0), Qt::EditRole, comando, 1, Qt::MatchExactly).isEmpty(),
+                 qPrintable(filtro->text()));
+        const int elegido = dialogo.GetCmdSelected(); // which Return takes
+        QVERIFY(elegido < ciRecorrerListaEliminandoFichas || elegido > ciRecorrerListaLecturaEscritura);
+    }
+    QCOMPARE(lista->index(0, 0).data(Qt::EditRole).toInt(), comando);
+    QCOMPARE(dialogo.GetCmdSelected(), comando);
+
+    SetTipoOrigenProceso(proceso, origen == odLista ? odFicha : odLista);
+    const bool gris = !AceptaOrigenComandoInstruccion(EMIComandoInstruccion(comando), GetTipoOrigenProceso(proceso));
+    for (const Qt::ItemDataRole rol : {Qt::ToolTipRole, Qt::AccessibleDescriptionRole})
+        QCOMPARE(lista->index(0, 0).data(rol).toString(),
+                 QString(gris ? "Trabaja con una lista, y aquí hay una sola ficha" : ""));
 }
 
 void tst_selectores::commandsThatAreNotAllowed()
