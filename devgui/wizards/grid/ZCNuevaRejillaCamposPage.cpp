@@ -4,6 +4,7 @@
 #include "core/kinds/Campo.h"
 #include "core/kinds/Columna.h"
 #include "core/kinds/Rejilla.h"
+#include "core/kinds/TablaEstatica.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
@@ -83,9 +84,13 @@ namespace {
 /// The field whose names head the column.
 constexpr int RolTitulo = Qt::UserRole + 1;
 
-bool NombraSuFicha(const ZCMapObjeto* campo)
+/// Whether the row has the name of a record, or of an item of a fixed list.
+bool EsNombre(const ZCCamposTreeModel& campos, const QModelIndex& indice)
 {
-    return campo && campo->GetTipo() == moCampo && campo == GetCampoNombre(GetTablaDelSubObjeto(campo));
+    const ZCMapObjeto* objeto = campos.getMapObjeto(indice);
+    if (objeto && objeto->GetTipo() == moTablaEstatica)
+        return indice.data() == GetIdentificadorCampoNombreTablaEstatica().GetTexto(); // it has pictures, too
+    return objeto && objeto->GetTipo() == moCampo && objeto == GetCampoNombre(GetTablaDelSubObjeto(objeto));
 }
 
 } // namespace
@@ -99,15 +104,16 @@ const ZCMapObjeto* ZCNuevaRejillaCamposPage::GetMapObjetoCampo(int row) const
 void ZCNuevaRejillaCamposPage::AddCampo(const QModelIndex& indice)
 {
     const ZCMapObjeto* campo = m_campos->getMapObjeto(indice);
-    if (!campo || campo->GetTipo() != moCampo)
+    const bool esNombre = EsNombre(*m_campos, indice);
+    if (!campo || (campo->GetTipo() != moCampo && !esNombre))
         return;
     auto* elegido = new QListWidgetItem(indice.data(Qt::DecorationRole).value<QIcon>(),
                                         QString::fromLatin1(m_campos->getIdCampo(indice, false)), m_elegidos);
     elegido->setToolTip(QString::fromLatin1(m_campos->getIdCampo(indice, true)));
     elegido->setData(Qt::UserRole, QVariant::fromValue(campo));
-    // The name of a linked record goes by the name of the link.
+    // The name of what a link leads to goes by the name of the link.
     const ZCMapObjeto* enlace = m_campos->getMapObjeto(indice.parent());
-    const bool enlazado = enlace && enlace->GetTipo() == moCampo && NombraSuFicha(campo);
+    const bool enlazado = enlace && enlace->GetTipo() == moCampo && esNombre;
     elegido->setData(RolTitulo, QVariant::fromValue(enlazado ? enlace : campo));
 }
 
@@ -131,9 +137,10 @@ void ZCNuevaRejillaCamposPage::AddAllItems()
     const QModelIndex tabla = m_campos->index(0, 0);
     for (int i = 0; i < m_campos->rowCount(tabla); ++i) {
         QModelIndex campo = m_campos->index(i, 0, tabla);
-        if (GetTipoCampoPuntero(m_campos->getMapObjeto(campo)) == cpMaestro)
+        const EMITipoCampoPuntero enlace = GetTipoCampoPuntero(m_campos->getMapObjeto(campo));
+        if (enlace == cpMaestro || enlace == cpEstatica)
             for (int j = 0; j < m_campos->rowCount(campo); ++j)
-                if (NombraSuFicha(m_campos->getMapObjeto(m_campos->index(j, 0, campo)))) {
+                if (EsNombre(*m_campos, m_campos->index(j, 0, campo))) {
                     campo = m_campos->index(j, 0, campo); // people know a name, not a number
                     break;
                 }
@@ -186,9 +193,11 @@ void ZCNuevaRejillaCamposPage::ModificaMapInfo()
         SetContenidoCuerpoColumna(columna, ZCFormula(m_elegidos->item(i)->toolTip()));
         const unsigned int ancho = qMax(CalculaAnchoContenidoColumna(columna), unsigned(AnchoTitulo(columna)));
         SetAnchoColumna(columna, int(qMin(ancho, 0xffffu)));
-        if (GetDecimalesCampo(campo) > 0)
+        const EMITipoCampo tipo = campo->GetTipo() == moCampo ? GetTipoCampo(campo) : tcAlfa256;
+        const bool esNumero = tipo == tcNumerico || tipo == tcFormulaNumerica;
+        if (esNumero && GetDecimalesCampo(campo) > 0)
             SetFormatoNumericoCuerpoColumna(columna, fnLocal); // as forms show it
-        if (GetTipoCampo(campo) == tcNumerico || GetTipoCampo(campo) == tcFormulaNumerica) {
+        if (esNumero) {
             SetAlineamientoHorizontalTextoCabecera(columna, ahCentrado);
             SetAlineamientoHorizontalTextoCuerpo(columna, ahDerecha);
         }

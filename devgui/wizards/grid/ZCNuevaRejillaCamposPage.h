@@ -13,6 +13,7 @@ class ZCNuevaRejillaCamposPage : public ZCNuevaRejillaWizardPage
 public:
     explicit ZCNuevaRejillaCamposPage(ZCNuevaRejillaWizard*);
 
+    /// For the name of an item of a fixed list that list.
     const ZCMapObjeto* GetMapObjetoCampo(int row) const;
     /// Makes the columns anew.
     void ModificaMapInfo() override;

@@ -578,10 +578,13 @@ void tst_asistentes::aGridKeepsItsColumnsGoingBack()
     for (int i = 0; i < NumeroColumnasRejilla(rejilla); ++i) {
         const ZCMapObjeto* columna = GetColumnaRejilla(rejilla, i);
         titulos << columna->GetNombre() + '=' + GetContenidoCuerpoColumna(columna).GetTexto();
+        if (titulos.last().contains(".NAME"))
+            QCOMPARE(GetAlineamientoHorizontalTextoCuerpo(columna), ahIzquierda);
         const QFontMetrics letra(GetFuenteCabeceraColumna(columna).getFont());
         QVERIFY2(GetAnchoColumna(columna) > letra.horizontalAdvance(columna->GetNombre()), qPrintable(titulos.last()));
     }
     QVERIFY2(titulos.contains("Cliente=#CLIENTE.NAME"), qPrintable(titulos.join(' ')));
+    QVERIFY2(titulos.contains("Estado=#ESTADO.NAME"), qPrintable(titulos.join(' '))); // of a fixed list
     m_ventana->GetUndoStack()->undo();
 }
 
