@@ -4,12 +4,14 @@
 #include "core/kinds/LoEscrito.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/SinEfecto.h"
+#include "core/kinds/Subcontrol.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCIdentificadorTotalConUsos.h"
 #include "core/model/ZCMapErrorInfo.h"
 #include "core/store/ZCMapEstibador.h"
 
 #include <QHash>
+#include <QSet>
 
 #include <algorithm>
 
@@ -71,12 +73,21 @@ const ZCMapObjeto* GetProcesoLlamado(const ZCMapObjeto* linea)
 
 bool EsLocal(const ZCMapObjeto* llamada) { return GetParamInstruccion(llamada, 2).toInt() == meLocal; }
 
-/// A form in which nothing can be written only shows the record.
-bool SeEscribeEn(const ZCMapObjeto* formulario)
+/// A form in which no field can be written only shows the record.
+bool SeEscribeEn(const ZCMapObjeto* formulario, QSet<const ZCMapObjeto*>& vistos)
 {
+    if (!formulario || vistos.contains(formulario))
+        return false;
+    vistos.insert(formulario);
     const ZCSublista controles = GetSubObjetos(formulario, moControl);
-    return std::any_of(controles.begin(), controles.end(), [](const ZCMapObjeto* control) {
-        return GuardaLoEscritoControl(control) && GetSoloLecturaControl(control).isEmpty();
+    return std::any_of(controles.begin(), controles.end(), [&vistos](const ZCMapObjeto* control) {
+        const ZCFormula::ETipo contenido = GetContenidoControl(control).GetTipo();
+        const ZCSublista pestanas = GetSubObjetos(control, moSubcontrol);
+        return ((contenido == ZCFormula::campo || contenido == ZCFormula::ruta) && GuardaLoEscritoControl(control) &&
+                GetSoloLecturaControl(control).isEmpty()) ||
+               std::any_of(pestanas.begin(), pestanas.end(), [&vistos](const ZCMapObjeto* pestana) {
+                   return SeEscribeEn(GetMapObjetoFormularioSubcontrol(pestana), vistos);
+               });
     });
 }
 
@@ -128,8 +139,8 @@ bool Cambio::LoHace(const ZCMapObjeto* linea) const
     case ciPedirFormulario: {
         ZCIdentificadorRef ref;
         ref.SetID(GetParamInstruccion(linea, 1));
-        const ZCMapObjeto* formulario = GetEstibador()->GetObjeto(moFormulario, ref);
-        return de == odFicha && formulario && SeEscribeEn(formulario);
+        QSet<const ZCMapObjeto*> vistos;
+        return de == odFicha && SeEscribeEn(GetEstibador()->GetObjeto(moFormulario, ref), vistos);
     }
     case ciEjecutarProceso: { // on the very record, but on a copy of a list
         const ZCMapObjeto* proceso = de == odFicha && EsLocal(linea) ? GetProcesoLlamado(linea) : nullptr;
@@ -162,7 +173,7 @@ bool Cambio::LoLee(const ZCMapObjeto* linea) const
     // A list takes the number of a record, and nothing of what has been changed in it.
     case ciAddFichaSalida:
     case ciAddListaSalida: return !sinSalida && GetDestinoProcesoInstruccion(linea, tabla) == de;
-    case ciPedirFormulario:
+    case ciPedirFormulario: return !LoHace(linea); // which shows it
     case ciBusqueda:
     case ciLocalizador:
     case ciInterfazActionRun:
