@@ -223,7 +223,7 @@ const ZCMapObjeto* Cambio::Busca(const ZCMapObjeto* bajo, const ZCMapObjeto* per
     return nullptr;
 }
 
-QString Nombre(EMIComandoInstruccion comando) { return GetDescripcionComandoInstruccion(comando); }
+QString TextoComando(EMIComandoInstruccion comando) { return GetDescripcionComandoInstruccion(comando); }
 
 // Records in memory
 
@@ -275,7 +275,7 @@ void ControlaFichaOlvidada(const ZCMapObjeto* creadora, ZCMapErrorInfo* info)
         Instruccion_Comando,
         TextoError(
             QT_TRANSLATE_NOOP("ZCMapObjeto", "Esta ficha no se guarda. Añada detrás «%1» con el mismo nombre, %2"))
-            .arg(Nombre(ciAltaFicha), ficha));
+            .arg(TextoComando(ciAltaFicha), ficha));
 }
 
 /// "Alta de ficha" stores the record and then runs its block: what is changed there, or later, has to be stored again.
@@ -334,22 +334,22 @@ void ControlaBloqueQueLee(const ZCMapObjeto* bloque, ZCMapErrorInfo* info)
     const ZCMapObjeto* cambio = Cambio{odFicha}.Busca(bloque, bloque);
     if (!cambio)
         return;
-    const QString quien = Nombre(comando), que = Nombre(GetComandoInstruccion(cambio));
+    const QString quien = TextoComando(comando), que = TextoComando(GetComandoInstruccion(cambio));
     QString error;
     if (gemelo == ciLibre)
         error =
             TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "«%1» no guarda lo que cambia «%2». Cámbielo dentro de «%3», "
                                                         "y eso dentro de «%4» con el código de la ficha"))
-                .arg(quien, que, Nombre(ciRecorrerListaLecturaEscritura), Nombre(ciCargarLista));
+                .arg(quien, que, TextoComando(ciRecorrerListaLecturaEscritura), TextoComando(ciCargarLista));
     else if (comando == ciRecorrerListaSoloLectura && EnLaListaDelProceso(bloque))
         error = TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "«%1» no guarda lo que cambia «%2». Ponga en su lugar «%3» "
                                                             "para cambiar la ficha elegida, o «%4» para cambiar todas "
                                                             "las de la lista"))
-                    .arg(quien, que, Nombre(ciModificarFichaSeleccionada), Nombre(gemelo));
+                    .arg(quien, que, TextoComando(ciModificarFichaSeleccionada), TextoComando(gemelo));
     else
         error =
             TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "«%1» no guarda lo que cambia «%2». Ponga en su lugar «%3»"))
-                .arg(quien, que, Nombre(gemelo));
+                .arg(quien, que, TextoComando(gemelo));
     info->AddErrorPropiedad(Instruccion_Comando, error);
 }
 
@@ -368,7 +368,7 @@ void ControlaLlamada(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
                                          "%1 cambia una copia de la lista, y la de aquí se queda como "
                                          "estaba. Póngale «Tabla destino», «Lista» en «Destino» y al final una "
                                          "línea «%2»: la lista cambiada estará en el bloque de «%3»"))
-                .arg(id, Nombre(ciAddListaSalida), Nombre(ciEjecutarProceso)));
+                .arg(id, TextoComando(ciAddListaSalida), TextoComando(ciEjecutarProceso)));
     else if (!CorreEnServidor(linea, true)) // which has one record for all of them
         info->AddErrorPropiedad(Instruccion_Parametro2,
                                 TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Así %1 cambia una copia de la ficha, que "
@@ -435,25 +435,25 @@ void ControlaTrabajoEnCopia(const ZCMapObjeto* proceso, bool conLista, int propi
                                          "%1 cambia una copia de la lista, y la que se ve se queda como "
                                          "estaba. Póngale «Tabla destino», «Lista» en «Destino» y al final una línea "
                                          "«%2». Y aquí, como objeto siguiente, una lista, que se abrirá"))
-                .arg(id, Nombre(ciAddListaSalida)));
+                .arg(id, TextoComando(ciAddListaSalida)));
         return;
     }
     QString remedio;
     if (!conLista)
         remedio = TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Meta sus líneas en «%1», y eso en «%2» con el código de "
                                                               "la ficha"))
-                      .arg(Nombre(ciRecorrerListaLecturaEscritura), Nombre(ciCargarLista));
+                      .arg(TextoComando(ciRecorrerListaLecturaEscritura), TextoComando(ciCargarLista));
     else if (LoEjecutanOtros(proceso))
         remedio =
             TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Para las listas, ponga aquí otro proceso, con «Lista» en "
                                                         "su «Origen», que ejecute este con «%1» dentro de «%2»"))
-                .arg(Nombre(ciEjecutarProceso), Nombre(ciModificarFichaSeleccionada));
+                .arg(TextoComando(ciEjecutarProceso), TextoComando(ciModificarFichaSeleccionada));
     else
         remedio =
             TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Para las listas, ponga «Lista» en su «Origen» y meta sus "
                                                         "líneas en «%1». Para un formulario, haga en él un botón "
                                                         "con el comando «Ejecutar proceso»"))
-                .arg(Nombre(ciModificarFichaSeleccionada));
+                .arg(TextoComando(ciModificarFichaSeleccionada));
     info->AddErrorPropiedad(
         propiedad, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 cambia una copia de la ficha, que nadie guarda. %2"))
                        .arg(id, remedio));
