@@ -89,8 +89,9 @@ QModelIndexList FilaTecleada(const QAbstractItemModel& modelo, const ZCProcesado
                              const QVariant& buscado, Qt::MatchFlags como)
 {
     const QModelIndexList leida = PrefiereEntera(halladas, rol, buscado, como);
+    // Every name begins with a blank text, and the space bar marks.
     if (!lista || leida.size() > 1 || (como & 15) != Qt::MatchStartsWith || ruta.isEmpty() ||
-        ruta.contains(QLatin1Char('.')))
+        ruta.contains(QLatin1Char('.')) || buscado.toString().trimmed().isEmpty())
         return leida;
     const auto sinLeer = [&](int pasos) {
         const QModelIndex vecina = leida.first().sibling(leida.first().row() + pasos, desde.column());

@@ -43,6 +43,7 @@ private slots:
     void lasSumasSonLasDeTodaLaLista();
     void pintarNoPreguntaAlServidor();
     void seTecleaElNombreQueSeBusca();
+    void elEspacioSoloMarca();
     void ordenaPorUnTitulo();
     void loSeleccionadoSigueSeleccionado();
     void loSeleccionadoSeCopia();
@@ -420,6 +421,21 @@ void tst_rejilla::seTecleaElNombreQueSeBusca()
         QTRY_COMPARE(Texto(m_tabla->currentIndex().row(), 1), QString(nombre));
         QTest::qWait(QApplication::keyboardInputInterval() + 100); // the next one is another name
     }
+}
+
+/// Every name begins with a blank text.
+void tst_rejilla::elEspacioSoloMarca()
+{
+    Abre("CLIENTES", "CLIENTES", "NAME");
+    QTRY_VERIFY(EstaCompleta());
+    m_tabla->setSelectionMode(QAbstractItemView::ExtendedSelection);
+    const QPoint nombre = m_tabla->visualRect(m_tabla->model()->index(4, 1)).center();
+    QTest::mouseClick(m_tabla->viewport(), Qt::LeftButton, {}, nombre);
+    QTest::keyClick(m_ventana->windowHandle(), Qt::Key_Space, Qt::ControlModifier);
+    QCOMPARE(m_tabla->currentIndex().row(), 4);
+    ZCTabladir marcadas;
+    m_rejilla->GetMultiSeleccion(marcadas);
+    QVERIFY(marcadas.count() <= 1);
 }
 
 void tst_rejilla::ordenaPorUnTitulo()
