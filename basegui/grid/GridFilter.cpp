@@ -12,7 +12,9 @@ bool GridFilterValueCondition::Cumple(const QVariant& valor) const
     switch (m_operador) {
     case Vacio: return vacio;
     case NoVacio: return !vacio;
-    case Contiene: return GridModelController::TextoDe(valor).contains(m_valor.toString(), Qt::CaseInsensitive);
+    case Contiene:
+        return GridModelController::claveDeTexto(GridModelController::TextoDe(valor))
+            .contains(GridModelController::claveDeTexto(m_valor.toString()));
     default: break;
     }
     // It was typed when the first row had no value, or kept when the column still gave texts.

@@ -1,6 +1,7 @@
 #include "clientgui/lists/ListaComandos.h"
 
 #include "clientgui/session/records/ValorTecleado.h"
+#include "core/kinds/LoEscrito.h"
 #include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/process/CalculaOFalla.h"
@@ -62,11 +63,17 @@ bool PideYModificaCampo(ZCProcesadorLista& lista, QWidget* padre, bool conCondic
     if (dialogo.exec() != QDialog::Accepted)
         return false;
     const ZCIdentificadorPrimario campo = dialogo.IdSubObjetoSeleccionado;
+    const ZCMapObjeto* suyo = tabla->GetObjeto(moCampo, campo);
+    if (const ZCMapObjeto* suma = GetTablaQueSumaCampo(suyo)) {
+        // One value for all would take away what their records add up to, for good.
+        SendMensajeError(TextosListaComandos::tr("«%1» es la suma de %2. Si no es correcta, corrija allí lo que suma.")
+                             .arg(suyo->GetNombre(), suma->GetNombre()));
+        return false;
+    }
     ZCFormula condicion;
     if (conCondicion && !PideCondicion(tabla, padre, condicion))
         return false;
 
-    const ZCMapObjeto* suyo = tabla->GetObjeto(moCampo, campo);
     const QString pregunta =
         (conCondicion ? TextosListaComandos::tr("Nuevo contenido de «%1» en hasta %2 %3:")
                       : TextosListaComandos::tr("Nuevo contenido de «%1» en %2 %3:"))

@@ -1817,6 +1817,10 @@ Correct it, or leave it empty.</translation>
         <translation>New content of &quot;%1&quot; in %2 %3:</translation>
     </message>
     <message>
+        <source>«%1» es la suma de %2. Si no es correcta, corrija allí lo que suma.</source>
+        <translation>&quot;%1&quot; is the sum of %2. If it is wrong, correct there what is added up.</translation>
+    </message>
+    <message>
         <source>Esta lista no tiene formulario para eso.</source>
         <translation>This list has no form for that.</translation>
     </message>

@@ -1,6 +1,7 @@
 #include "basegui/grid/Grid.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/grids/ZCPVControlTitanGrid.h"
+#include "clientgui/lists/ListaComandos.h"
 #include "clientgui/runner/ZCThreadLectorClientLista.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
@@ -55,6 +56,8 @@ private slots:
     void loQueNoSePuedeCambiarSeCuenta();
     void unaCondicionQueFallaNoCambiaNada();
     void sinCondicionNadaCambia();
+    void unaSumaNoSeCambiaPorSuCuenta();
+    void loQueContieneSeBuscaSinAcentos();
     void loMarcadoSeCopia();
     void elFicheroDeAntesQueda_data();
     void elFicheroDeAntesQueda();
@@ -396,6 +399,40 @@ void tst_rejilla_titan::sinCondicionNadaCambia()
 }
 
 /// Ctrl+C takes the marked rows as a spreadsheet wants them, and of a single one the current cell.
+void tst_rejilla_titan::unaSumaNoSeCambiaPorSuCuenta()
+{
+    const auto cobrados = [this] {
+        QStringList todos;
+        for (Ficha& cliente : m_otro->Lee("CLIENTES", "ID"))
+            todos << cliente.Texto("COBRADO");
+        return todos;
+    };
+    const QStringList antes = cobrados();
+    ZCProcesadorListaClient lista(m_cliente->NuevaFicha("CLIENTES").release());
+    ZCTabladir todos;
+    for (Ficha& cliente : m_otro->Lee("CLIENTES", "ID"))
+        todos.Add(cliente.GetRegistro().GetDir());
+    lista.SetTabladir(todos);
+    CambioDeCampo cambio("Cobrado", "0");
+    QVERIFY(!PideYModificaCampo(lista, m_ventana.get(), false));
+    cambio.stop();
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.takeFirst().contains("es la suma de Facturas"), "what adds up there");
+    QCOMPARE(cobrados(), antes);
+}
+
+void tst_rejilla_titan::loQueContieneSeBuscaSinAcentos()
+{
+    const auto cuantas = [this](const char* texto) {
+        Vista()->modelController()->filter()->Pon({Familia, GridFilterValueCondition::Contiene, QString(texto)});
+        return m_ventas->GetMostradas().size();
+    };
+    const int todas = cuantas("Té");
+    QVERIFY(todas > 0 && todas < m_ventas->GetMostradas().size() + int(m_ventas->GetNumeroFichas()));
+    QCOMPARE(cuantas("te"), todas);
+    Vista()->modelController()->filter()->clear();
+}
+
 void tst_rejilla_titan::loMarcadoSeCopia()
 {
     Vista()->setFocus();
