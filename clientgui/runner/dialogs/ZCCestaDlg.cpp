@@ -11,10 +11,13 @@
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QAction>
+#include <QPointer>
 #include <QStatusBar>
 #include <QTabWidget>
 #include <QToolBar>
 #include <QVBoxLayout>
+
+#include <utility>
 
 ZCProcesador* EjecutarObjetoCesta(const QList<const ZCMapObjeto*>& cestas, bool& ok, QWidget* padre)
 {
@@ -139,5 +142,18 @@ void ZCCestaDlg::accept()
 }
 
 void ZCCestaDlg::onCopiar() { QDialog::accept(); }
+
+void ZCCestaDlg::done(int resultado)
+{
+    // A cell may be open there. Only what has closed has moved anything.
+    const QPointer<ZCCestaDlg> vive(this);
+    const bool mueve = std::exchange(m_mueve, false);
+    const QList<CestaEnVista*> cestas = m_cestas;
+    for (const CestaEnVista* cesta : cestas)
+        if (!cesta->GetVista()->PuedeCerrarse() || !vive)
+            return;
+    m_mueve = mueve;
+    QDialog::done(resultado);
+}
 
 #include "moc_ZCCestaDlg.cpp"

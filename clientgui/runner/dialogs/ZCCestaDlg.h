@@ -29,6 +29,8 @@ public slots:
     /// Moves.
     void accept() override;
     void onCopiar();
+    /// Its lists are asked first, like any view that closes.
+    void done(int resultado) override;
 
 private:
     CestaEnVista* GetActual() const;

@@ -1,4 +1,5 @@
 #include "basegui/drawing/ZCEstilo.h"
+#include "clientgui/grids/ZCPVControlRejilla.h"
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
@@ -8,15 +9,18 @@
 #include "clientgui/runner/dialogs/ZCCestaDock.h"
 #include "core/kinds/Formulario.h"
 #include "core/kinds/IndiceLocalizador.h"
+#include "core/kinds/Rejilla.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Piezas.h"
 #include "tests/clientgui/ClienteRibera.h"
 
+#include <QAbstractButton>
 #include <QApplication>
 #include <QComboBox>
 #include <QDialog>
 #include <QLineEdit>
+#include <QMessageBox>
 #include <QTableView>
 #include <QTimer>
 #include <QtTest>
@@ -172,6 +176,7 @@ void tst_dialogos::porFormulario()
     const QList<Ficha> clientes = m_otro->Lee("CLIENTES", "NAME");
     const QString buscado = clientes.at(clientes.size() / 2).Texto("NAME");
     QCOMPARE(Localiza([&](QDialog& dialogo) {
+                 dialogo.activateWindow();
                  QVERIFY(QTest::qWaitForWindowActive(&dialogo));
                  dialogo.findChild<QComboBox*>()->setCurrentIndex(1);
                  auto* campo = qobject_cast<QLineEdit*>(dialogo.focusWidget());
@@ -226,6 +231,45 @@ void tst_dialogos::cesta()
                  dialogo.accept();
              }),
              QVector<quint32>({1, 4}));
+    QCOMPARE(procesador.CrearCopiaCestaGlobal(id)->GetDirs(), QVector<quint32>({2, 3, 7}));
+
+    // A cell that is being written is stored first, or the dialog stays.
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    ZCMapObjeto* rejilla = caja->GetObjeto(moRejilla, Id("POR_PEDIR"));
+    SetEditableRejilla(rejilla, true);
+    SetEditableCuerpoColumna(GetSubObjeto(rejilla, moColumna, 0), true);
+    const auto nombre = [this](zdir n) {
+        for (Ficha& articulo : m_otro->Lee("ARTICULOS", "ID"))
+            if (articulo.GetRegistro().GetDir() == n)
+                return articulo.Texto("NAME");
+        return QString();
+    };
+    const auto escribe = [&](ZCCestaDlg& dialogo, const QString& texto) {
+        dialogo.findChild<ZCPVControlRejilla*>()->editItem(0, 0);
+        auto* editor = dialogo.findChild<QLineEdit*>();
+        QVERIFY(editor);
+        editor->selectAll();
+        QTest::keyClicks(editor, texto);
+    };
+    bool sigue = false;
+    QTimer conserva;
+    connect(&conserva, &QTimer::timeout, this, [] {
+        if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget()))
+            pregunta->button(QMessageBox::No)->click();
+    });
+    conserva.start(5);
+    abre([&](ZCCestaDlg& dialogo) {
+        escribe(dialogo, QString(60, 'x')); // which has no room in the field
+        dialogo.accept();
+        sigue = dialogo.isVisible();
+        QCoreApplication::processEvents();
+        escribe(dialogo, "Escrito en la cesta");
+        dialogo.reject();
+        dialogo.hide(); // in any case
+    });
+    QVERIFY(sigue);
+    QCOMPARE(nombre(2), QString("Escrito en la cesta"));
     QCOMPARE(procesador.CrearCopiaCestaGlobal(id)->GetDirs(), QVector<quint32>({2, 3, 7}));
 }
 
