@@ -25,6 +25,7 @@ struct ControlDeFormulario
     QVariant mostrado;        ///< what the widget then showed: only another value is written back
     bool lleno = false;       ///< without it the next fill shows the value whatever was there
     QVariant hecho;           ///< what the record has made of a text that is being typed; null when that is shown
+    bool guarda = true;       ///< what is written there, or its events read it
     bool cerrado = false;     ///< disabled because nothing that is written there would be stored
     ZCTabladir calculada;     ///< what the form has found last for the list in it
 

@@ -13,6 +13,7 @@
 #include "core/kinds/Campo.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Control.h"
+#include "core/kinds/LoEscrito.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/process/ZCGestorProcesadores.h"
@@ -311,6 +312,7 @@ void ZCPVControlFormulario::CreaControl(ControlDeFormulario& c)
         return;
     if (!c.editor)
         c.editor = widget;
+    c.guarda = !c.tipo->escribe || GuardaLoEscritoControl(c.objeto);
     {
         // A dial moves into its range, and nobody has turned it.
         const QScopedValueRollback<bool> llenando(m_llenando, true);
@@ -435,6 +437,9 @@ void ZCPVControlFormulario::SetDir(zdir dir)
             if (!dir) {
                 ficha->Init();
                 ficha->InitContenidos();
+                // What is begun on an empty list belongs where that stands.
+                if (GetParentPVC() && GetParentPVC()->EsTipoLista())
+                    InducirMaestrosTo(ficha, false);
                 return;
             }
             // A record that somebody has deleted would leave an empty one, ready to be added.
@@ -458,6 +463,7 @@ void ZCPVControlFormulario::MuestraFicha(bool otra)
     ZCFicha* ficha = GetFicha();
     const QPointer<ZCPVControlFormulario> vive(this);
     if (ficha && otra) {
+        OlvidaActivo();
         m_nueva = !GetDir();
         m_alAbrir = std::make_unique<ZCRegistro>(*ficha->GetRegistro());
         Puerta([this] {

@@ -354,6 +354,10 @@ private:
     /// All but the field in which somebody is typing.
     void RefrescaControles();
     bool EsEditable(const ControlDeFormulario&) const;
+    /// In the record of the form around it, since that was read or begun.
+    bool HayCambiosSinGuardar();
+    /// For another record, also in its pages.
+    void OlvidaActivo();
     /// "Aceptar" would store what people write there, or it is not of a record.
     bool PuedeTeclearse(const ControlDeFormulario&);
     void Escribe(ControlDeFormulario&, const QVariant& valor);
@@ -484,6 +488,7 @@ private:
     std::vector<ControlDeFormulario> m_controles;
     QPointer<ZCPVControlFormulario> m_formularioPopup;
     std::unique_ptr<ZCRegistro> m_alAbrir; ///< the record as the form found it
+    bool m_activo = false;                 ///< by its own condition; it stays so until what has changed that is stored
     bool m_llenando = false;
     bool m_escribiendoLote = false;
     bool m_loteCambiado = false;

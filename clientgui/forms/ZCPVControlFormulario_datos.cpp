@@ -218,6 +218,8 @@ void ZCPVControlFormulario::ClearControles()
 
 bool ZCPVControlFormulario::PuedeTeclearse(const ControlDeFormulario& c)
 {
+    if (!c.guarda)
+        return false;
     if (c.tipo == &tipoVistaDeDatos) {
         const ZCFicha* deTabla = GetDeTablaExtension(c.widget);
         return !deTabla || !ExtensionesFicha::EsNueva(*deTabla);
@@ -228,11 +230,27 @@ bool ZCPVControlFormulario::PuedeTeclearse(const ControlDeFormulario& c)
            contenido == ZCFormula::variableLocal || GetFormularioPrincipal()->m_extensiones.PuedeTeclearse(*ficha);
 }
 
+bool ZCPVControlFormulario::HayCambiosSinGuardar()
+{
+    const ZCPVControlFormulario& principal = *GetFormularioPrincipal();
+    return principal.GetDir() ? principal.HaCambiadoFicha() || HaCambiadoFicha() // a page may extend it
+                              : principal.m_alAbrir && *principal.GetFicha()->GetRegistro() != *principal.m_alAbrir;
+}
+
+void ZCPVControlFormulario::OlvidaActivo()
+{
+    m_activo = false;
+    RecorreFormularios([](ZCPVControlFormulario* hijo) { hijo->OlvidaActivo(); });
+}
+
 void ZCPVControlFormulario::EnDisableControles()
 {
     const auto cumple = [this](const ZCFormula& condicion) { return !CalculaFormula(condicion).GetValor().IsZero(); };
     const ZCFormula& condicionFormulario = GetCondicionActivoFormulario(GetFormulario());
-    const bool formularioActivo = condicionFormulario.isEmpty() || cumple(condicionFormulario);
+    // Who closes a file has to store that, or take it back.
+    m_activo = condicionFormulario.isEmpty() || cumple(condicionFormulario) ||
+               (m_activo && !condicionFormulario.GetCampos().isEmpty() && HayCambiosSinGuardar());
+    const bool formularioActivo = m_activo;
     RecorreFormularios([](ZCPVControlFormulario* hijo) { hijo->EnDisableControles(); });
     for (ControlDeFormulario& c : m_controles) {
         if (!c.widget)

@@ -365,7 +365,6 @@ void ZEditorMaestro::Vacia()
 
 // Typing
 
-bool ZEditorMaestro::EstaTecleando() const { return lineEdit()->isModified(); }
 bool ZEditorMaestro::SigueTecleando() const { return m_componiendo || AplicacionEnOrden::HayMasTeclas(); }
 
 bool ZEditorMaestro::event(QEvent* evento)
@@ -391,6 +390,8 @@ bool ZEditorMaestro::event(QEvent* evento)
 
 void ZEditorMaestro::OnTextEdited()
 {
+    m_tecleando = true;
+    m_tecleado = text();
     m_sinFicha = false;
     // Who types ahead looks at neither completion nor list.
     if (SigueTecleando()) {
@@ -434,13 +435,13 @@ bool ZEditorMaestro::FinalEdicion()
     m_sinFicha = !hallado && !EstaVacio() && (m_sinBuscar || SeConserva());
     if (m_sinFicha) {
         // It stays, for who typed it to correct, and so does what was chosen before.
-        lineEdit()->setModified(true);
+        m_tecleando = true;
         update();
         return false;
     }
     if (!hallado) {
         Vacia();
-        lineEdit()->setModified(!texto.isEmpty());
+        m_tecleando = !texto.isEmpty();
     } else {
         Elegido();
         UpdateControl();
@@ -460,6 +461,19 @@ void ZEditorMaestro::onEditingFinished()
     Puerta([this] { FinalEdicion(); });
     if (vive && EstaTecleando() && GetMotivo().isEmpty())
         UpdateControl();
+}
+
+bool ZEditorMaestro::TomaEntera()
+{
+    QString tecleado;
+    if (!DeEdicion(m_tecleado, tecleado) || tecleado.isEmpty())
+        return false;
+    const QPointer<ZEditorMaestro> vive(this);
+    onEditingFinished();
+    if (!vive || EstaTecleando() || m_llano.compare(tecleado, Qt::CaseInsensitive))
+        return false;
+    hidePopup();
+    return true;
 }
 
 bool ZEditorMaestro::EstaVacio() const
@@ -554,7 +568,8 @@ void ZEditorMaestro::UpdateControl()
     m_sinFicha = false;
     m_llano = GetTextoElegido();
     const QString texto = hasFocus() ? ParaEditar(m_llano) : ConFormato(m_llano);
-    lineEdit()->setText(texto); // not modified
+    lineEdit()->setText(texto);
+    m_tecleando = false;
     if (!hasFocus())
         lineEdit()->setCursorPosition(0);
     update();
@@ -563,9 +578,10 @@ void ZEditorMaestro::UpdateControl()
 void ZEditorMaestro::clear()
 {
     QAbstractSpinBox::clear();
-    lineEdit()->setModified(false);
+    m_tecleando = false;
     m_sinFicha = false;
     m_llano.clear();
+    m_tecleado.clear();
     Vacia();
 }
 
@@ -588,6 +604,7 @@ void ZEditorMaestro::stepBy(int pasos)
 /// To another record, further on in the order of the list for more than 0.
 void ZEditorMaestro::Pasa(int pasos)
 {
+    m_tecleado.clear();
     const QPointer<ZEditorMaestro> vive(this);
     if (m_timer)
         m_timer->stop();
@@ -729,6 +746,7 @@ void ZEditorMaestro::DeVista()
     ZCClientFicha* maestro = GetMaestro();
     if (m_colocando || !dir || !maestro || (maestro->GetDir() == dir && !EstaTecleando()))
         return;
+    m_tecleado.clear();
     Puerta([&] {
         if (!maestro->Leer(dir))
             return;

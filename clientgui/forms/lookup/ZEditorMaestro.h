@@ -39,6 +39,9 @@ public:
     /// What stands in the line. Of a chosen record it is the bare value, without the format that numbers have while
     /// nobody edits them.
     QString GetTextoLlano() const;
+    /// Return behind all that a record shows, typed to its end: the record is taken, and whoever scans codes does not
+    /// look at the list, which closes. False, with the list as it was, for anything else.
+    bool TomaEntera();
     /// Shows what is chosen.
     virtual void UpdateControl();
     QString GetMotivo() const override;
@@ -115,7 +118,7 @@ protected:
     /// What stands there was looked for in vain.
     bool EstaSinFicha() const { return m_sinFicha; }
     /// Something is being typed that is not taken yet.
-    bool EstaTecleando() const;
+    bool EstaTecleando() const { return m_tecleando; }
     /// More is on its way.
     bool SigueTecleando() const;
     bool FinalEdicion();
@@ -165,12 +168,14 @@ private:
     QString ParaEditar(QString llano) const;
 
     const bool m_deEnlace;
-    QString m_llano; ///< of the chosen record
+    QString m_llano;    ///< of the chosen record
+    QString m_tecleado; ///< by hand, without what has completed it; empty once another record was chosen
     ZCIdentificadorTotal m_idVista;
     bool m_autocompletar = true;
     QTimer* m_timer = nullptr;
     QPointer<ZCEditorPopup> m_popup;
     QPointer<ZCPVControl> m_vista;
+    bool m_tecleando = false;   ///< a line's own mark goes with Return
     bool m_componiendo = false; ///< an input method has a letter that is not written yet; a new text would drop it
     bool m_sinFicha = false;
     bool m_sinBuscar = false; ///< nobody knows whether there is one: the server has not said

@@ -16,6 +16,8 @@
 
 #include <QVBoxLayout>
 
+#include <memory>
+
 static const RegistraVista registraBloc({moBlocFormularios}, [](const ZCMapObjeto*, QWidget* padre) -> ZCPVControl* {
     return new ZCPVControlBlocFormularios(padre);
 });
@@ -60,6 +62,8 @@ bool ZCPVControlBlocFormularios::CreaVista()
     Puerta([&] {
         if (GetDirActual())
             procesador->GetFicha()->Leer(GetDirActual());
+        else
+            procesador->GetFicha()->InitContenidos();
     });
     ZCPVControl* vista = CrearPVCHijo(procesador, false);
     if (!vive)
@@ -116,14 +120,28 @@ bool ZCPVControlBlocFormularios::DejaFicha(RespuestasAlCerrar& respuestas, bool 
                                        QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, QMessageBox::Yes);
     if (!formulario || respuesta == QMessageBox::Cancel)
         return false;
-    if (formulario->Deja(respuestas, respuesta == QMessageBox::Yes))
-        return true;
+    if (!cierra || cambio != blocAcepta)
+        return formulario->Deja(respuestas, respuesta == QMessageBox::Yes);
     // What is stored unasked and cannot be would keep the view open for ever, and its window.
-    return cierra && cambio == blocAcepta && formulario &&
-           PreguntaSobreFicha(*this, formulario->GetFicha(),
-                              tr("Lo escrito en la ficha de %1 no se ha guardado. ¿Descartarlo?"),
-                              QMessageBox::Yes | QMessageBox::No, QMessageBox::No) == QMessageBox::Yes &&
-           formulario && formulario->Deja(respuestas, false);
+    const auto descarta = [this, vive = QPointer<ZCPVControlBlocFormularios>(this), formulario] {
+        return vive && formulario &&
+               PreguntaSobreFicha(*this, formulario->GetFicha(),
+                                  tr("Lo escrito en la ficha de %1 no se ha guardado. ¿Descartarlo?"),
+                                  QMessageBox::Yes | QMessageBox::No, QMessageBox::No) == QMessageBox::Yes &&
+               formulario;
+    };
+    const auto suyas = std::make_shared<RespuestasAlCerrar>();
+    if (!formulario || !formulario->Deja(*suyas, true))
+        return descarta() && formulario->Deja(respuestas, false);
+    respuestas.Guarda([suyas, descarta, formulario] {
+        if (suyas->Cumple())
+            return true;
+        const bool sin = descarta();
+        if (sin)
+            formulario->DescartaCambios();
+        return sin;
+    });
+    return true;
 }
 
 void ZCPVControlBlocFormularios::SetCurrentPundir(unsigned int posicion)
@@ -148,7 +166,9 @@ void ZCPVControlBlocFormularios::MuestraActual(int posicion)
     if (!m_formulario)
         return;
     m_paginas->SetPaginaActual(quint32(posicion + 1));
-    if (m_formulario->GetDir() != GetDirActual())
+    // On an empty list people write a new record, which belongs to the one around the view.
+    if (m_formulario->GetDir() != GetDirActual() ||
+        (!GetDirActual() && GetParentPVC() && !m_formulario->SeHaTecleado()))
         m_formulario->SetDir(GetDirActual());
 }
 

@@ -3,7 +3,8 @@
 #include "clientgui/lists/ZCPVControlLista.h"
 #include "tests/clientgui/grids/BancoRejillas.h"
 
-/// For tests of the other views of a list: any object of the solution over all records of a table's index.
+/// For tests of the other views of a list: any object of the solution over all records of a table's index, or over
+/// none.
 class BancoListas : protected BancoRejillas
 {
 protected:
@@ -16,7 +17,7 @@ protected:
         auto* procesador = new ZCProcesadorListaClient(m_cliente->NuevaFicha(tabla).release());
         procesador->InitObjetoMain(GetEstibador()->GetObjeto(tipo, id));
         ZCTabladir lista;
-        for (Ficha& ficha : m_otro->Lee(tabla, indice))
+        for (Ficha& ficha : indice ? m_otro->Lee(tabla, indice) : QList<Ficha>())
             lista.Add(ficha.GetRegistro().GetDir());
         procesador->SetTabladir(lista);
         auto* vista = qobject_cast<T*>(ZCPVControl::CrearPVC(procesador, selector, nullptr, m_ventana.get()));

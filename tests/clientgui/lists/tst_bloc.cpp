@@ -21,6 +21,8 @@ private slots:
     void sePasanLasFichas();
     void loTecleadoSeGuardaAlPasar();
     void loQueNoSePuedeGuardarSeQueda();
+    void loQueElServidorRechazaSePuedeDejar();
+    void enUnaListaVaciaEmpiezaUnaNueva();
     void conBloqueoSePreguntaUnaVez();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -127,6 +129,46 @@ void tst_bloc::loQueNoSePuedeGuardarSeQueda()
     }
     QVERIFY(!m_formulario->HayPorGuardar());
     QCOMPARE(Nombre(1), antes);
+}
+
+/// It would hold the window for ever.
+void tst_bloc::loQueElServidorRechazaSePuedeDejar()
+{
+    Ficha suya = m_otro->LeeUna("ARTICULOS", "ID", Codigo(m_vista, 0));
+    const QString antes = Nombre(0);
+    m_otro->Bloquea(suya);
+    Escribe("Sin sitio");
+    for (const auto respuesta : {QMessageBox::No, QMessageBox::Yes}) {
+        int preguntas = 0;
+        QTimer contesta;
+        connect(&contesta, &QTimer::timeout, this, [&] {
+            if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
+                ++preguntas;
+                pregunta->button(respuesta)->click();
+            }
+        });
+        contesta.start(5);
+        QCOMPARE(m_vista->PuedeCerrarse(), respuesta == QMessageBox::Yes);
+        QCOMPARE(preguntas, 1);
+        QCOMPARE(m_formulario->HayPorGuardar(), respuesta == QMessageBox::No);
+        QCOMPARE(m_mensajes.size(), 1); // what the server says
+        m_mensajes.clear();
+    }
+    m_otro->Confirma();
+    QCOMPARE(Nombre(0), antes);
+}
+
+/// With its initial contents, as everywhere else.
+void tst_bloc::enUnaListaVaciaEmpiezaUnaNueva()
+{
+    m_vista = Muestra<ZCPVControlBlocFormularios>(moBlocFormularios, "REVISAR", "ARTICULOS", nullptr);
+    QVERIFY(m_vista);
+    m_formulario = qobject_cast<ZCPVControlFormulario*>(m_vista->form());
+    const auto nueva = m_cliente->NuevaFicha("ARTICULOS");
+    nueva->InitContenidos();
+    QVERIFY(!nueva->GetRegistro()->IsEmpty());
+    QCOMPARE(m_formulario->GetFicha()->GetRegistro()->GetBuffer(), nueva->GetRegistro()->GetBuffer());
+    QVERIFY(!m_formulario->SeHaTecleado());
 }
 
 void tst_bloc::conBloqueoSePreguntaUnaVez()
