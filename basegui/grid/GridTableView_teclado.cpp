@@ -97,7 +97,10 @@ bool GridTableView::Activa(int activacion, QEvent* evento)
 {
     const GridRow* fila = getRow(m_fila);
     GridTableColumn* columna = getColumn(m_columna);
-    if (!fila || fila->modelRowIndex() < 0 || !columna)
+    // Who marks rows with Ctrl or Shift does not write in them.
+    const auto* raton = dynamic_cast<QMouseEvent*>(evento);
+    if (!fila || fila->modelRowIndex() < 0 || !columna ||
+        (raton && raton->modifiers() & (Qt::ControlModifier | Qt::ShiftModifier)))
         return false;
     const QPersistentModelIndex indice(model()->index(fila->modelRowIndex(), m_columna, rootIndex()));
     EditorEventArgs argumentos(fila, m_fila, m_columna, activacion);

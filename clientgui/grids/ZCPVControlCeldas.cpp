@@ -288,6 +288,7 @@ bool ZCPVControlCeldas::FiltraTecla(QKeyEvent* tecla)
     const QPointer<QWidget> editor(m_editor);
     const bool tab = tecla->key() == Qt::Key_Tab || tecla->key() == Qt::Key_Backtab;
     m_dejada = false;
+    m_porRetorno = tecla->key() == Qt::Key_Return || tecla->key() == Qt::Key_Enter;
     // For handlers, Tab is the way out and no key.
     if ((!tab && !AvisaEventoDeEditor(editor, tecla)) || !vive || !editor)
         return true;
@@ -339,6 +340,7 @@ bool ZCPVControlCeldas::FiltraTabla(QEvent* evento)
     case QEvent::MouseButtonPress:
     case QEvent::MouseButtonDblClick: {
         // The editor may have refused to give the keyboard up, or tell of it later.
+        m_porRetorno = false;
         const QPointer<ZCPVControlCeldas> vive(this);
         const bool enOtra = m_celdas->indexAt(static_cast<QMouseEvent*>(evento)->pos()) != m_celda;
         const bool perdido = m_rechazada || (enOtra && GetEditor() && !DejaCelda(Qt::MouseFocusReason));

@@ -84,9 +84,10 @@ protected:
     virtual void TrasDejarla(QWidget* /*antes*/) {}
 
     const std::unique_ptr<EdicionFicha> m_edicion;
-    bool m_cerrando = false; ///< the row is on its way out, and handlers are at work
-    bool m_soltando = false; ///< the user has pressed Escape
-    bool m_pideOtra = false; ///< a new row, meanwhile; until one opens
+    bool m_cerrando = false;   ///< the row is on its way out, and handlers are at work
+    bool m_soltando = false;   ///< the user has pressed Escape
+    bool m_pideOtra = false;   ///< a new row, meanwhile; until one opens
+    bool m_porRetorno = false; ///< the last thing that people have done in a cell
 
 private:
     bool FiltraEditor(QEvent*);

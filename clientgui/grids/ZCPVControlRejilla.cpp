@@ -95,6 +95,9 @@ bool ZCPVControlRejilla::CreaVista()
     if (IsVisibleCabeceraVertical(rejilla) && EsMultiseleccionRejilla(rejilla) && IsToggleCabeceraVertical(rejilla)) {
         disconnect(m_tabla->verticalHeader(), &QHeaderView::sectionPressed, nullptr, nullptr);
         connect(m_tabla->verticalHeader(), &QHeaderView::sectionPressed, this, [this](int fila) {
+            const QPointer<ZCPVControlRejilla> vive(this);
+            if (!AceptaEdicion() || !vive) // or its next cell would open in the row that is marked
+                return;
             const QModelIndex indice = m_modelo->index(fila, 0);
             m_tabla->selectionModel()->setCurrentIndex(indice, QItemSelectionModel::NoUpdate);
             m_tabla->selectionModel()->select(indice, QItemSelectionModel::Toggle | QItemSelectionModel::Rows);

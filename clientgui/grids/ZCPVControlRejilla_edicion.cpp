@@ -40,14 +40,16 @@ void ZCPVControlRejilla::PonEdicion()
     connect(m_modelo, &ZCRejillaModel::pideSoltar, this, &ZCPVControlRejilla::CancelaEdicion);
     connect(m_tabla, &QAbstractItemView::activated, this, [this](const QModelIndex& indice) {
         const QPointer<ZCPVControlRejilla> vive(this);
+        // A double click is meant for its own cell, which cannot be written when it comes here.
+        const bool conRaton = QGuiApplication::mouseButtons() & Qt::LeftButton;
         emitSignalItemActivated(m_tabla, indice);
-        if (vive && !EsSelector())
+        if (vive && !EsSelector() && !conRaton)
             AbreFila(indice.row());
         if (vive)
             emit activated(indice);
     });
     connect(m_tabla, &QAbstractItemView::clicked, this, [this](const QModelIndex& indice) {
-        if (EstaEditando() && !(indice.flags() & Qt::ItemIsEditable))
+        if (EstaEditando() && (m_tabla->SoloMarca() || !(indice.flags() & Qt::ItemIsEditable)))
             AceptaEdicion();
     });
     const bool dispara = GetObjetoMain()->TieneEstilo(eoSimpleClickDispara);
@@ -263,7 +265,7 @@ void ZCPVControlRejilla::SueltaEdicion()
     m_tabla->setEditTriggers(QAbstractItemView::EditTriggers(disparosQuieta));
     // The neighbour of a row that has gone is current, but not marked.
     const QModelIndex actual = m_tabla->currentIndex();
-    if (actual.isValid() && !m_tabla->selectionModel()->isRowSelected(actual.row(), {}))
+    if (actual.isValid() && !m_tabla->SoloMarca() && !m_tabla->selectionModel()->isRowSelected(actual.row(), {}))
         m_tabla->selectionModel()->select(actual, QItemSelectionModel::ClearAndSelect | QItemSelectionModel::Rows);
 }
 
@@ -332,6 +334,7 @@ bool ZCPVControlRejilla::GuardaFila()
         GetLista()->ResetThreadLectorFichas();
         GetLista()->StartThreadLectorFichas();
     }
+    m_trasNueva = nueva && m_porRetorno ? Guardada : Nada;
     RefrescaForma();
     Emite(sgEdicionAceptada);
     if (vive && nueva) {
@@ -354,6 +357,36 @@ void ZCPVControlRejilla::VuelveAEditar(int columna)
         else
             AbreEditor(m_modelo->GetFilaEnEdicion(), columna < 0 ? m_columnaEdicion : columna);
     });
+}
+
+bool ZCPVControlRejilla::eventFilter(QObject* objeto, QEvent* evento)
+{
+    if (evento->type() == QEvent::MouseButtonPress)
+        m_trasNueva = Nada;
+    const QPointer<ZCPVControlRejilla> vive(this);
+    const bool hecho = ZCPVControlCeldas::eventFilter(objeto, evento);
+    return hecho || !vive ||
+           (objeto == m_tabla && evento->type() == QEvent::KeyPress && SigueTrasNueva(static_cast<QKeyEvent*>(evento)));
+}
+
+bool ZCPVControlRejilla::SigueTrasNueva(QKeyEvent* tecla)
+{
+    // A capital letter begins with Shift.
+    const bool letra = !tecla->text().isEmpty() && tecla->text().at(0).isLetterOrNumber() &&
+                       !(tecla->modifiers() & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier));
+    const bool retorno = tecla->key() == Qt::Key_Return || tecla->key() == Qt::Key_Enter;
+    if (m_trasNueva == Nada || EstaEditando() || (tecla->text().isEmpty() && tecla->key() == Qt::Key_Shift))
+        return false;
+    const bool segundo = retorno && m_trasNueva == Guardada;
+    m_trasNueva = segundo ? Confirmada : Nada;
+    if (!letra)
+        return segundo;
+    const QPointer<ZCPVControlRejilla> vive(this);
+    OnEnLineaAlta();
+    QWidget* editor = vive ? GetEditor() : nullptr;
+    if (editor)
+        QCoreApplication::sendEvent(editor->focusProxy() ? editor->focusProxy() : editor, tecla);
+    return !vive || editor;
 }
 
 // The cells

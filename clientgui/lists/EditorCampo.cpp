@@ -565,6 +565,7 @@ static bool TieneListaAbierta(const QWidget* editor)
 ETeclaEditor TeclaEnEditorCampo(QWidget* editor, QKeyEvent* tecla)
 {
     const bool abierta = TieneListaAbierta(editor);
+    auto* maestro = qobject_cast<ZEditorMaestro*>(SinMarcoEditorCampo(editor));
     switch (tecla->key()) {
     case Qt::Key_Space: {
         auto* marca = qobject_cast<QComboBox*>(SinMarcoEditorCampo(editor));
@@ -575,12 +576,12 @@ ETeclaEditor TeclaEnEditorCampo(QWidget* editor, QKeyEvent* tecla)
     }
     case Qt::Key_Return:
     case Qt::Key_Enter:
-        if (abierta)
+        if (abierta && !(maestro && maestro->TomaEntera()))
             return TeclaParaEditor; // it takes the record of its list
         Q_FALLTHROUGH();
     case Qt::Key_Tab:
     case Qt::Key_Backtab:
-        if (auto* maestro = qobject_cast<ZEditorMaestro*>(SinMarcoEditorCampo(editor)))
+        if (maestro)
             maestro->onEditingFinished();
         if (EsValidoEditorCampo(editor))
             return TeclaParaQt;

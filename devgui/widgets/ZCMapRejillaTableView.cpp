@@ -134,8 +134,15 @@ void ZCMapRejillaTableView::SetSiempreColoresActivos()
     setPalette(colores);
 }
 
+void ZCMapRejillaTableView::MiraTeclas(const QMouseEvent* evento)
+{
+    m_soloMarca = selectionMode() == ExtendedSelection && evento->button() == Qt::LeftButton &&
+                  evento->modifiers() & (Qt::ControlModifier | Qt::ShiftModifier);
+}
+
 void ZCMapRejillaTableView::mousePressEvent(QMouseEvent* evento)
 {
+    MiraTeclas(evento);
     if (evento->buttons() == Qt::LeftButton && !m_dobleClick && !indexAt(evento->pos()).isValid())
         emit signalSimpleClickNoIndex();
     m_pulsada = indexAt(evento->pos());
@@ -144,6 +151,7 @@ void ZCMapRejillaTableView::mousePressEvent(QMouseEvent* evento)
 
 void ZCMapRejillaTableView::mouseDoubleClickEvent(QMouseEvent* evento)
 {
+    MiraTeclas(evento);
     m_dobleClick = true;
     if (!indexAt(evento->pos()).isValid())
         emit signalDoubleClickNoIndex();
@@ -156,11 +164,13 @@ void ZCMapRejillaTableView::mouseReleaseEvent(QMouseEvent* evento)
     m_sueltaDoble = std::exchange(m_dobleClick, false);
     ZCDragTableView::mouseReleaseEvent(evento);
     if (vive)
-        m_sueltaDoble = false;
+        m_sueltaDoble = m_soloMarca = false;
 }
 
 bool ZCMapRejillaTableView::edit(const QModelIndex& celda, EditTrigger porque, QEvent* evento)
 {
+    if (m_soloMarca && (porque == CurrentChanged || porque == DoubleClicked))
+        return false;
     const QPointer<ZCMapRejillaTableView> vive(this);
     const QPersistentModelIndex sigue(celda);
     const bool porClic = porque == SelectedClicked && editTriggers() & SelectedClicked && !m_sueltaDoble;

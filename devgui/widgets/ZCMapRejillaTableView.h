@@ -19,6 +19,8 @@ public:
     void RedimensionaColumnas(bool modos);
     int CalculaAnchoOriginalMap() const;
     int CalculaAltoHeaderSegunFonts() const;
+    /// Somebody marks rows: a click with Ctrl or Shift is under way, and no cell opens.
+    bool SoloMarca() const { return m_soloMarca; }
     /// The selection looks the same when the window is not active.
     void SetSiempreColoresActivos();
 
@@ -49,6 +51,9 @@ protected:
 private:
     void EstiraColumnas();
 
+    void MiraTeclas(const QMouseEvent*);
+
+    bool m_soloMarca = false;
     bool m_dobleClick = false;
     bool m_sueltaDoble = false;      ///< the mouse button goes up after a double click
     QPersistentModelIndex m_pulsada; ///< the cell of the last click

@@ -36,6 +36,9 @@ private slots:
     void elCodigoEscritoSustituyeAlQueHay();
     void unDobleClicMarcaSuCelda_data();
     void unDobleClicMarcaSuCelda();
+    void unDobleClicNoEscribeEnOtraCelda();
+    void quienMarcaFilasNoEscribe_data();
+    void quienMarcaFilasNoEscribe();
     void elMenuDeLaCeldaCambiaSuArticulo();
     void loQueNoExisteNoEligeOtroArticulo();
     void unaColumnaEscribeElCampoQueNombra();
@@ -57,6 +60,11 @@ private:
     {
         QWidget* editor = m_tabla->indexWidget(m_tabla->currentIndex());
         return editor && editor->isVisible() ? editor : nullptr;
+    }
+    QPoint Centro(int fila, int columna) const
+    {
+        return m_tabla->viewport()->mapTo(m_ventana.get(),
+                                          m_tabla->visualRect(m_tabla->model()->index(fila, columna)).center());
     }
     void Teclea(const QString& texto)
     {
@@ -352,6 +360,44 @@ void tst_rejilla_edicion::unDobleClicMarcaSuCelda()
     QTest::keyClick(Editor(), Qt::Key_Return);
     QTRY_VERIFY(!m_rejilla->EstaEditando());
     QCOMPARE(Lineas().at(1).Texto("CONCEPTO"), QString("Otra cosa"));
+}
+
+/// What is computed cannot be written, and what is typed there is not meant for the quantity.
+void tst_rejilla_edicion::unDobleClicNoEscribeEnOtraCelda()
+{
+    const QStringList antes = Textos(0);
+    QWindow* ventana = m_ventana->windowHandle();
+    QTest::mouseDClick(ventana, Qt::LeftButton, {}, Centro(0, Importe));
+    for (const char cifra : {'5', '0', '0'})
+        QTest::keyClick(ventana, cifra);
+    QVERIFY(!m_rejilla->EstaEditando());
+    QCOMPARE(Textos(0), antes);
+    QTest::keyClick(ventana, Qt::Key_Return); // by the keyboard the row opens where it can be written
+    QTRY_VERIFY(Editor());
+    m_rejilla->CancelaEdicion();
+}
+
+void tst_rejilla_edicion::quienMarcaFilasNoEscribe_data()
+{
+    QTest::addColumn<int>("tecla");
+    QTest::newRow("Ctrl") << int(Qt::ControlModifier);
+    QTest::newRow("Shift") << int(Qt::ShiftModifier);
+}
+
+void tst_rejilla_edicion::quienMarcaFilasNoEscribe()
+{
+    QFETCH(int, tecla);
+    m_tabla->setSelectionMode(QAbstractItemView::ExtendedSelection);
+    QWindow* ventana = m_ventana->windowHandle();
+    Edita(0, Cantidad);
+    Teclea("7");
+    QTest::mouseClick(ventana, Qt::LeftButton, Qt::KeyboardModifier(tecla), Centro(1, Cantidad));
+    QCoreApplication::processEvents();
+    QVERIFY(!Editor() && !m_rejilla->EstaEditando());
+    QCOMPARE(Lineas().at(0).Texto("CANTIDAD"), QString("7"));
+    ZCTabladir marcadas;
+    QVERIFY(m_rejilla->GetMultiSeleccion(marcadas));
+    QCOMPARE(marcadas.count(), 2U);
 }
 
 void tst_rejilla_edicion::elMenuDeLaCeldaCambiaSuArticulo()
