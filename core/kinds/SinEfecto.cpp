@@ -8,9 +8,11 @@
 #include "core/kinds/Control.h"
 #include "core/kinds/ControlInforme.h"
 #include "core/kinds/Dock.h"
+#include "core/kinds/EventoConnect.h"
 #include "core/kinds/EventoSlot.h"
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/LanzadorAction.h"
+#include "core/kinds/LoEscrito.h"
 #include "core/kinds/Marco.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/Rejilla.h"
@@ -392,14 +394,69 @@ static void ControlaEditorControl(const ZCMapObjeto* control, ZCMapErrorInfo* in
     default: return;
     }
     ControlaEditor({control, Control_Contenido, Control_Tipo, GetContenidoControl(control),
-                    GetMapTablaDelControl(control), clase, busca && GetSoloLecturaControl(control).isEmpty(),
+                    GetMapTablaDelControl(control), clase,
+                    busca && GetSoloLecturaControl(control).isEmpty() && GuardaLoEscritoControl(control),
                     QT_TRANSLATE_NOOP("ZCMapObjeto", "Si solo se muestra, ponga «Sólo lectura»")},
                    info);
+}
+
+/// What the form shows, but nobody can write there.
+static void ControlaLoEscrito(const ZCMapObjeto* control, ZCMapErrorInfo* info)
+{
+    const ZCFormula& contenido = GetFormulaContenidoControl(control);
+    const bool conSolo = control->IsVisiblePropiedad(Control_SoloLectura);
+    const ZCFormula& solo = conSolo ? GetSoloLecturaControl(control) : GetCondicionActivoControl(control);
+    int especial = 0;
+    if (!solo.isEmpty() || !SeEscribeEnControl(control) || GuardaLoEscritoControl(control) ||
+        !GetCampoFormula(contenido, GetMapTablaDelControl(control), especial))
+        return;
+    const char* const porque =
+        contenido.GetTipo() == ZCFormula::ruta
+            ? QT_TRANSLATE_NOOP("ZCMapObjeto", "Aquí no se puede escribir: es de otra ficha, y se escribe en la suya.")
+            : QT_TRANSLATE_NOOP("ZCMapObjeto", "Aquí no se puede escribir: se calcula.");
+    const char* const remedio =
+        conSolo ? QT_TRANSLATE_NOOP("ZCMapObjeto", "Si solo se muestra, ponga «Sólo lectura»")
+                : QT_TRANSLATE_NOOP("ZCMapObjeto", "Si solo se muestra, ponga 0 en «Condición de activo»");
+    info->AddErrorPropiedad(GetTipoControl(control) == ctObjetoDibujo ? Control_CampoObjeto : Control_Contenido,
+                            TextoError(porque) + QLatin1Char(' ') + TextoError(remedio));
+}
+
+/// Return presses the last button that stores, unless one is chosen for it. Where an event of theirs does something
+/// more, that may be the wrong one.
+static void ControlaBotonPorDefecto(const ZCMapObjeto* control, ZCMapErrorInfo* info)
+{
+    const auto guarda = [](const ZCMapObjeto* uno) {
+        return GetTipoControl(uno) == ctBoton &&
+               (GetComandoControl(uno) == cmdAceptar || GetComandoControl(uno) == cmdAceptarSinCerrar);
+    };
+    const ZCMapObjeto* formulario = control->GetObjetoPadre();
+    if (!formulario || !guarda(control))
+        return;
+    QList<const ZCMapObjeto*> guardan;
+    for (const ZCMapObjeto* uno : GetSubObjetos(formulario, moControl)) {
+        if (GetDefaultControl(uno))
+            return;
+        if (guarda(uno))
+            guardan.append(uno);
+    }
+    if (guardan.last() != control)
+        return;
+    const auto alPulsar = [formulario](const ZCMapObjeto* boton) {
+        return formulario->GetEventoSlot(sgBotonPulsado, boton->GetIdentificador().GetTexto());
+    };
+    if (std::any_of(guardan.cbegin(), guardan.cend(),
+                    [&](const ZCMapObjeto* boton) { return alPulsar(boton) != alPulsar(control); }))
+        AddError(info, Control_BotonPorDefecto,
+                 QT_TRANSLATE_NOOP("ZCMapObjeto", "La tecla Intro pulsa este botón, el último de los que guardan, y no "
+                                                  "todos hacen lo mismo. Ponga «Botón por defecto» en el que deba "
+                                                  "pulsar"));
 }
 
 void GetErroresControl(const ZCMapObjeto* control, ZCMapErrorInfo* info)
 {
     ControlaEditorControl(control, info);
+    ControlaLoEscrito(control, info);
+    ControlaBotonPorDefecto(control, info);
     if (GetTipoControl(control) == ctVistaDeDatos)
         ControlaCadena(control, Control_Objeto1, numeroObjetosCadena, info);
     const EMIComandosControl comando = GetComandoControl(control);

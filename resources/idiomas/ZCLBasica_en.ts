@@ -10981,6 +10981,22 @@ Part no. %2 missing: %3</translation>
         <translation>One cannot search by «%1»: it has no index in %2.</translation>
     </message>
     <message>
+        <source>Aquí no se puede escribir: es de otra ficha, y se escribe en la suya.</source>
+        <translation>Nothing can be written here: it belongs to another record, and is written in that.</translation>
+    </message>
+    <message>
+        <source>Aquí no se puede escribir: se calcula.</source>
+        <translation>Nothing can be written here: it is calculated.</translation>
+    </message>
+    <message>
+        <source>Si solo se muestra, ponga 0 en «Condición de activo»</source>
+        <translation>If it is only shown, put 0 into «Condition for being active»</translation>
+    </message>
+    <message>
+        <source>La tecla Intro pulsa este botón, el último de los que guardan, y no todos hacen lo mismo. Ponga «Botón por defecto» en el que deba pulsar</source>
+        <translation>The Return key presses this button, the last of those that store, and they do not all do the same. Set «Default button» in the one that it is to press</translation>
+    </message>
+    <message>
         <source>%1 guarda %2, y este editor es para %3: lo que se escriba se guardará de otra manera, o no se guardará. Cambie el editor</source>
         <translation>%1 holds %2, and this editor is for %3: what people write will be stored as something else, or not at all. Change the editor</translation>
     </message>

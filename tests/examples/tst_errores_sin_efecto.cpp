@@ -309,6 +309,37 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         Proceso(caja, "PREGUNTA", {{ciPedirDato, {"\"Precio\"", "PRECIO", "0"}, {}}});
         Proceso(caja, "ENCARGA_PREGUNTA", {{ciEjecutarProceso, {"PREGUNTA", "2"}, {}}});
     });
+    // What nobody stores, unless it only shows.
+    const auto muestra = [](const char* id, EMITipoControl tipo, const char* contenido, const char* solo = "") {
+        return [=](ZCMapCaja* caja) {
+            Formulario formulario(caja, id, id, "FACTURAS", "FACTURA", 400, 200);
+            ZCMapObjeto* control = Nuevo(formulario.Objeto(), moControl, "ESTE", "Este");
+            SetTipoControl(control, tipo);
+            SetContenidoControl(control, Formula(contenido));
+            (tipo == ctBotonDeCheck ? SetCondicionActivoControl : SetSoloLecturaControl)(control, Formula(solo));
+        };
+    };
+    caso("a note of another record", "es de otra ficha", muestra("NOTA_MAL", ctCajaDeTexto, "#CLIENTE.NOTAS"));
+    caso("a note that is shown", "", muestra("NOTA_BIEN", ctCajaDeTexto, "#CLIENTE.NOTAS", "1"));
+    caso("a calculated total", "se calcula. Si solo se muestra, ponga «Sólo lectura»",
+         muestra("TOTAL_MAL", ctEdicionNumerica, "#TOTAL"));
+    caso("a check box of another record", "ponga 0 en «Condición de activo»",
+         muestra("MARCA_MAL", ctBotonDeCheck, "#FORMA_PAGO.DIAS"));
+    caso("a check box that is shown", "", muestra("MARCA_BIEN", ctBotonDeCheck, "#FORMA_PAGO.DIAS", "0"));
+    caso("a customer who is chosen", "", muestra("ELIGE", ctEdicionAlfabetica, "#CLIENTE.NAME"));
+    const auto botones = [](const char* id, bool conEvento, bool porDefecto) {
+        return [=](ZCMapCaja* caja) {
+            Formulario formulario(caja, id, id, "FACTURAS", "FACTURA", 400, 200);
+            ZCMapObjeto* guarda = formulario.Boton("GUARDA", "Guarda", {0, 0, 90, 28}, cmdAceptar);
+            formulario.Boton("RETIRA", "Retira", {99, 0, 90, 28}, cmdAceptar);
+            SetDefaultControl(guarda, porDefecto);
+            if (conEvento)
+                formulario.Al("RETIRA", sgBotonPulsado, "RETIRA", "Retira", {{ciModificarCampo, {"PAGO", "\"\""}, {}}});
+        };
+    };
+    caso("a button that Return presses by chance", "Ponga «Botón por defecto»", botones("AL_AZAR", true, false));
+    caso("a button that Return is to press", "", botones("ELEGIDO", true, true));
+    caso("two buttons that do the same", "", botones("IGUALES", false, false));
     caso("a search for other programs", "el servidor, que no tiene este comando", [](ZCMapCaja* caja) {
         ZCMapObjeto* funcion = Nuevo(caja, moFuncion, "DE_FUERA", "De fuera");
         funcion->SetEstilos(eoEjecutableEnRemoto);
