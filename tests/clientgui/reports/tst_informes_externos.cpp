@@ -1,5 +1,6 @@
 #include "basegui/reports/AtributosNCReport.h"
 #include "clientgui/reports/ZCNCReportImpresorInformes.h"
+#include "core/kinds/ControlInforme.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/Lectura.h"
 #include "tests/clientgui/reports/BancoInformes.h"
