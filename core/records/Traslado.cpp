@@ -46,7 +46,16 @@ bool ZCTablaRegistros::Traslado::Busca()
     ZCRegistro propia(m_fichas.front()->registro);
     const QByteArray ahora = propia.GetBuffer();
     propia.SetBufferOnlyVie(m_nuevo.GetBuffer());
-    MezclaCambios(propia, ComoEra(m_nuevo));
+    const ZCRegistro antes = ComoEra(m_nuevo);
+    MezclaCambios(propia, antes);
+    // With its code it names its parents, too, and these may be others now.
+    for (int i = 0; i < antes.GetDiseno().NumeroCampos(); ++i) {
+        const Campo& campo = antes.GetDiseno().GetCampo(i);
+        QByteArray suyo;
+        antes.GetCampoBuffer(i, suyo);
+        if (campo.enlace == cpMaestro && campo.tablaEnlazada != m_tabla.GetTabla()->GetFullID())
+            propia.SetCampoFromBuffer(i, suyo);
+    }
     m_nuevo.SetBufferOnlyNew(ahora);
     m_nuevo.SetBufferOnlyVie(propia.GetBuffer());
     m_fichas.erase(m_fichas.begin());

@@ -64,6 +64,7 @@ private slots:
     void codigoCambiadoConDisparadores_data();
     void codigoCambiadoConDisparadores();
     void codigoCambiadoDeQuienSeNombraASiMisma();
+    void otroPadreDeQuienSeNombraASiMismo();
     void codigoCambiadoEnClavesDeOtros();
     void codigoCambiadoConExtensiones();
     void codigoCambiadoDelPadre();
@@ -1359,6 +1360,35 @@ void tst_tabla_registros::codigoCambiadoDeQuienSeNombraASiMisma()
     cuenta.Pon("SUPERIOR", "C");
     QCOMPARE(Modifica(cuenta, "ID", "Y"), 0);
     QCOMPARE(todas(), QString("YC1 BY0 C1"));
+}
+
+/// A repair that has to be done again names itself, and the vehicle counts that.
+void tst_tabla_registros::otroPadreDeQuienSeNombraASiMismo()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* vehiculos = TablaConCodigo(caja, "VEHICULOS");
+    PonCampo(vehiculos, {"TOTAL", tcNumerico, 4});
+    ZCMapObjeto* partes = TablaConCodigo(caja, "PARTES", ttSubMaestro);
+    PonEnlace(partes, "VEHICULO", vehiculos);
+    PonPropiedad(partes->GetObjeto(moCampo, Id("ID")), Campo_CampoPadre, Id("VEHICULO"));
+    PonEnlace(partes, "OTRO", vehiculos);
+    PonEnlace(partes, "REPITE", partes, "OTRO");
+    PonIndice(partes, "ID", tiClaveUnica, {"VEHICULO", "ID"});
+    PonIndice(partes, "REPITE", tiAceptaRepetidas, {"OTRO", "REPITE"});
+    PonPlural(vehiculos, partes, "ID");
+    PonPlural(partes, partes, "REPITE");
+    PonSuma(partes, "OTRO", "TOTAL", "1");
+    FichaDePrueba vehiculo(base, vehiculos), parte(base, partes);
+    for (const char* codigo : {"A", "B"})
+        QCOMPARE(Agrega(vehiculo, {codigo}), 0);
+    QCOMPARE(Agrega(parte, {"1", "", "A", "A", "1"}), 0);
+    QCOMPARE(Modifica(parte, "VEHICULO", "B"), 0);
+    QCOMPARE(parte.Texto("OTRO") + parte.Texto("REPITE"), "B" + parte.Texto("ID"));
+    for (const unsigned int n : {1, 2}) {
+        QVERIFY(vehiculo.Leer(n));
+        QCOMPARE(vehiculo.Texto("TOTAL"), QString::number(n - 1));
+    }
 }
 
 /// Lines name a repair by its vehicle and its ticket, which is a key of its own.
