@@ -19,7 +19,9 @@ CalculadosRelevados::CalculadosRelevados(ZCAccesoDatos& acceso, const ZCRelevo& 
         for (int i = 0; i < ::NumeroCampos(tabla.vieja); ++i) {
             const ZCMapObjeto* campo = ::GetCampo(tabla.vieja, i);
             const ZCMapObjeto* ahora = EsCampoFormula(GetTipoCampo(campo)) ? version.GetSucesor(campo) : nullptr;
-            if (ahora && GetLongitudCampo(ahora) && !totales.contains(ahora))
+            // What lies beside the record, and a key that others work out, is not written so.
+            if (ahora && GetLongitudCampo(ahora) && GetTipoCampo(ahora) != tcObjeto &&
+                GetTipoCampoPuntero(ahora) != cpIndirectoReal && !totales.contains(ahora))
                 campos.append({i, ahora->GetIdentificador().GetTexto()});
         }
         if (campos.isEmpty())

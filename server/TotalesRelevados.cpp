@@ -169,11 +169,13 @@ private:
                 yaSumaron.insert(tabla);
         }
         if (lugar < 0) {
-            if (!apartado.isEmpty() && !EsDeTotal(m_acceso.GetConexion(), maestra.id, apartado))
-                return; // it comes back as it was
-            Total& suyo = Anade(maestra, campo);
-            suyo.yaSumaron = yaSumaron;
             const QHash<zdir, ValorConservado> propias = LeeDeCampo(m_acceso.GetConexion(), maestra.id, apartado);
+            const bool esDeTotal = EsDeTotal(m_acceso.GetConexion(), maestra.id, apartado);
+            if (!esDeTotal && !propias.isEmpty())
+                return; // an older server has put it aside, and it comes back as it was
+            Total& suyo = Anade(maestra, campo);
+            if (esDeTotal)
+                suyo.yaSumaron = yaSumaron;
             for (auto propia = propias.cbegin(); propia != propias.cend(); ++propia)
                 suyo.propia.insert(propia.key(), propia->valor);
             return;
@@ -354,7 +356,9 @@ void TotalesRelevados::Aparta(ZCConexion& conexion, bool conserva) const
     conexion.Haz(QStringLiteral("DELETE FROM dejado"));
     for (auto tabla = m_dejado.cbegin(); tabla != m_dejado.cend(); ++tabla)
         for (const QString& total : *tabla)
-            ZCConsulta(conexion, QStringLiteral("INSERT INTO dejado (tabla, total) VALUES (?, ?)"), tabla.key(), total);
+            ZCConsulta(conexion, // unless it is gone for good
+                       QStringLiteral("INSERT INTO dejado (tabla, total) SELECT id, ? FROM tablas WHERE id=?"), total,
+                       tabla.key());
 }
 
 // With the next one
@@ -395,9 +399,7 @@ public:
     {
         if (registro.GetBuffer() == registro.GetOldBuffer())
             return;
-        ZCServerTabla& tabla = m_acceso.Tabla(registro.GetTabla());
-        tabla.GuardaSinReglas(registro);
-        m_acceso.GetServidor().complejos.Cambiada(m_acceso.GetConexion(), tabla.GetGuardada().id, registro.GetDir());
+        m_acceso.Tabla(registro.GetTabla()).GuardaSinReglas(registro);
         if (m_suman.contains(registro.GetTabla()))
             m_porContar[registro.GetTabla()].insert(registro.GetDir(), registro.GetOldBuffer());
     }

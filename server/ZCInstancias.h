@@ -10,6 +10,7 @@
 #include "core/values/ZCIdentificadorPrimario.h"
 #include "server/AlmacenPorCodigo.h"
 #include "server/CalculadosRelevados.h"
+#include "server/EnlacesRelevados.h"
 #include "server/TablaGuardada.h"
 #include "server/TotalesRelevados.h"
 #include "server/ZCAlmacenCajas.h"
@@ -153,6 +154,7 @@ private:
     // While boxes are loaded
     QVector<const TablaGuardada*> m_porRegenerar;
     std::unique_ptr<CalculadosRelevados> m_calculados;
+    std::unique_ptr<EnlacesRelevados> m_enlaces;
     std::unique_ptr<TotalesRelevados> m_totales;
     bool m_conserva = true;                    ///< what has no place in its table any more
     QMap<quint32, QStringList> m_clavesNuevas; ///< unique ones, by table: records must not share them

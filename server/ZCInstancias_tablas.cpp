@@ -181,6 +181,7 @@ CambiosInstalacion ZCInstancias::Releva(ZCConexion& conexion, const ZCRelevo::Ca
     for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
         m_clavesNuevas.insert(tabla.id, ZCRelevo::GetClavesNuevas(tabla));
     m_conserva = consulta.conserva;
+    m_enlaces = std::make_unique<EnlacesRelevados>(acceso, relevo, version);
     m_totales = std::make_unique<TotalesRelevados>(acceso, relevo, version);
     relevo.Escribe(conexion, consulta.conserva);
     m_totales->Aparta(conexion, consulta.conserva);
@@ -198,6 +199,7 @@ void ZCInstancias::OlvidaRelevo()
 {
     m_conserva = true;
     m_calculados.reset();
+    m_enlaces.reset();
     m_totales.reset();
     m_porConvertir.clear();
     m_clavesNuevas.clear();
@@ -350,7 +352,8 @@ void ZCInstancias::ConvierteRegistros(ZCConexion& conexion, const TablaGuardada&
             numeros.append(filas.Numero(0));
     }
     const QMap<zdir, ValoresConservados> todos = LeeConservados(conexion, guardada.id);
-    const QSet<QString> totales = m_totales ? m_totales->GetCampos(guardada.id) : QSet<QString>();
+    const QSet<QString> propios =
+        m_totales ? m_totales->GetCampos(guardada.id) + m_enlaces->GetCampos(guardada.id) : QSet<QString>();
     for (zdir n : qAsConst(numeros)) {
         QByteArray bytes;
         {
@@ -359,13 +362,13 @@ void ZCInstancias::ConvierteRegistros(ZCConexion& conexion, const TablaGuardada&
             bytes = fila.Bytes(0);
         }
         ValoresConservados antes = todos.value(n);
-        for (const QString& total : totales)
-            antes.remove(total);
+        for (const QString& propio : propios)
+            antes.remove(propio);
         ValoresConservados conservados = antes;
         const QMap<QString, ZCDato> nuevos = m_calculados ? m_calculados->Get(guardada.id, n) : QMap<QString, ZCDato>();
         ZCConsulta(conexion, guardada.guarda, conversion.Convierte(bytes, conservados, nuevos), n);
-        for (const QString& total : totales)
-            conservados.remove(total);
+        for (const QString& propio : propios)
+            conservados.remove(propio);
         EscribeConservados(conexion, guardada.id, n, antes, conservados, m_conserva);
     }
 }
@@ -407,8 +410,9 @@ void ZCInstancias::RegeneraPendientes(ZCConexion& conexion)
     // Keys may read other tables: all of them are there now.
     for (const TablaGuardada* guardada : qAsConst(m_porRegenerar))
         Regenera(conexion, *guardada);
-    if (m_totales) { // their masters are found by the indexes
+    if (m_totales) { // masters are found by the indexes
         ZCAccesoDatos acceso(m_servidor, conexion, {});
+        m_enlaces->Pon(acceso);
         const QSet<const ZCMapObjeto*> cambiados = m_totales->Pon(acceso, m_conserva);
         for (const auto& tabla : m_tablas) {
             if (cambiados.isEmpty() || !SusClavesLeen(tabla.first, cambiados))

@@ -160,6 +160,7 @@ void ZCServerTabla::GuardaSinReglas(const ZCRegistro& registro)
     ZCConsulta(m_acceso.GetConexion(), m_guardada.guarda, registro.GetBuffer(), registro.GetDir());
     m_leido = {registro.GetDir(), registro.GetBuffer()};
     CambiaClaves(&antes, &registro);
+    m_acceso.GetServidor().complejos.Cambiada(m_acceso.GetConexion(), m_guardada.id, registro.GetDir());
 }
 
 QString ZCServerTabla::GetTextoFicha(zdir n) const

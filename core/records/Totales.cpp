@@ -20,6 +20,8 @@ bool CabeSuma(const ZCDisenoTabla::Campo& campo, const ZCDecimal& total, const Z
     return valor < ZCDecimal(0) ? suma >= campo.minimo || campo.minimo >= 0 : suma <= campo.maximo;
 }
 
+bool SeSumaEn(EMITipoCampo tipo) { return tipo >= tcNumerico && tipo <= tcTiempo; }
+
 ZCDecimal ConDecimales(const ZCDecimal& valor, int decimales)
 {
     u128 c;
@@ -45,8 +47,7 @@ QVector<Sumando> GetSumandos(const ZCMapObjeto* tabla,
         for (int c = 0; maestra && c < NumeroComponentesActualizacion(actualizacion); ++c) {
             const ZCMapObjeto* componente = GetComponenteActualizacion(actualizacion, c);
             const ZCMapObjeto* total = maestra->GetObjeto(moCampo, GetIDCampoComponenteActualizacion(componente));
-            if (total && !EsCampoFormula(GetTipoCampo(total)) &&
-                GetModoComponenteActualizacion(componente) == actAcumular)
+            if (total && SeSumaEn(GetTipoCampo(total)) && GetModoComponenteActualizacion(componente) == actAcumular)
                 sumandos.append({tabla, enlace, componente, total});
         }
     }

@@ -38,10 +38,10 @@ const ZCMapObjeto* VersionSiguiente::BuscaSucesor(const ZCMapObjeto* cargado) co
 {
     const ZCMapCaja* caja = cargado->GetCaja();
     const auto siguiente = caja ? m_cajas.constFind(caja->GetIdentificador()) : m_cajas.cend();
-    if (siguiente == m_cajas.cend())
-        return cargado;
     const ZCMapObjeto* padre = cargado->GetObjetoPadre();
     const ZCMapObjeto* padreAhora = padre ? GetSucesor(padre) : nullptr;
+    if (padre ? padreAhora == padre : siguiente == m_cajas.cend())
+        return cargado;
     if (padre && !padreAhora)
         return nullptr;
     const ZCContenedorMapObjetos& antes = padre ? static_cast<const ZCContenedorMapObjetos&>(*padre) : *caja;
@@ -131,6 +131,18 @@ bool VersionSiguiente::EsLaMisma(const ZCMapObjeto* tabla, const ZCFormula& carg
 
 // Totals
 
+bool VersionSiguiente::DaElMismoMaestro(const ZCMapObjeto* cargado, const ZCMapObjeto* siguiente) const
+{
+    const ZCMapObjeto* tabla = cargado->GetObjetoPadre();
+    const ZCMapObjeto* maestra = GetEstibador()->GetObjeto(moTabla, GetIDTablaEnlazada(cargado));
+    const QList<ZCFormula> antes = GetFormulasDeResolucionCampo(cargado),
+                           ahora = GetFormulasDeResolucionCampo(siguiente);
+    return GetSucesor(cargado) == siguiente && GetTipoCampoPuntero(cargado) == GetTipoCampoPuntero(siguiente) &&
+           maestra && GetSucesor(maestra) == GetObjeto(moTabla, GetIDTablaEnlazada(siguiente)) &&
+           std::equal(antes.cbegin(), antes.cend(), ahora.cbegin(), ahora.cend(),
+                      [&](const ZCFormula& a, const ZCFormula& b) { return EsLaMisma(tabla, a, b); });
+}
+
 QVector<Sumando> VersionSiguiente::GetSumandos(const ZCMapObjeto* siguiente) const
 {
     return ::GetSumandos(siguiente, [this](const ZCIdentificadorRef& ref) { return GetObjeto(moTabla, ref); });
@@ -141,7 +153,7 @@ bool VersionSiguiente::EsElMismo(const Sumando& cargado, const Sumando& siguient
     const auto mismaFormula = [&](const ZCFormula& (*de)(const ZCMapObjeto*)) {
         return EsLaMisma(cargado.tabla, de(cargado.componente), de(siguiente.componente));
     };
-    return GetSucesor(cargado.tabla) == siguiente.tabla && GetSucesor(cargado.enlace) == siguiente.enlace &&
+    return GetSucesor(cargado.tabla) == siguiente.tabla && DaElMismoMaestro(cargado.enlace, siguiente.enlace) &&
            mismaFormula(GetCondicionComponenteActualizacion) && mismaFormula(GetFormulaValorComponenteActualizacion);
 }
 

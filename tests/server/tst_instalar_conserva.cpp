@@ -758,6 +758,52 @@ private slots:
         }
     }
 
+    /// Orders find who gets them by a zone and a name, without his code.
+    void unEnlacePorClaveSigueASusFormulas()
+    {
+        const auto resuelve = [this](const char* nombre) {
+            ZCMapObjeto* enlace = s->pedidos->GetObjeto(moCampo, Id("K"));
+            PonPropiedad(enlace, Campo_Resolucion,
+                         QList<ZCFormula>{ZCFormula(QString("#EN_ZONA")), ZCFormula(QString(nombre))});
+            PonPropiedad(enlace, Campo_Longitud,
+                         quint16(GetLongitudClaveIndice(s->clientes->GetObjeto(moIndice, Id("LUGAR")))));
+            enlace->SetModified();
+        };
+        const auto recibidos = [this] { return QStringList{Lee(1, "RECIBE"), Lee(2, "RECIBE")}; };
+        PonCampo(s->clientes, {"ZONA", tcNumerico, 2});
+        PonCampo(s->clientes, {"RECIBE", tcNumerico, 6, 2, true});
+        PonIndice(s->clientes, "LUGAR", tiClaveUnica, {"ZONA", "NAME"});
+        PonCampo(s->pedidos, {"EN_ZONA", tcNumerico, 2});
+        PonCampo(s->pedidos, {"PARA", tcAlfaLatin1, 20, 0, false, "", ""});
+        PonCampo(s->pedidos, {"DE", tcAlfaLatin1, 20, 0, false, "", ""});
+        QVERIFY(Instala());
+        CambiaDe(s->pedidos, 1, {{"PARA", "Berta"}, {"DE", "Ana"}});
+
+        ZCMapObjeto* enlace = PonCampo(s->pedidos, {"K", tcAlfaLatin1, 22});
+        PonPropiedad(enlace, Campo_TipoEnlace, qint8(cpIndirectoReal));
+        PonPropiedad(enlace, Campo_TablaEnlazada, s->clientes->GetFullID());
+        PonPropiedad(enlace, Campo_IndicePuntero, Id("LUGAR"));
+        resuelve("#PARA");
+        ZCMapObjeto* actualizacion = s->pedidos->NewObjeto(moActualizacion);
+        SetCampoEnlazadoActualizacion(actualizacion, Id("K"));
+        ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
+        SetIDCampoComponenteActualizacion(componente, Id("RECIBE"));
+        SetFormulaValorComponenteActualizacion(componente, ZCFormula(QStringLiteral("#IMPORTE")));
+        QVERIFY(Instala());
+        QCOMPARE(recibidos(), (QStringList{"0.00", "30.00"}));
+        // Keys get longer.
+        ZCMapObjeto* zona = s->clientes->GetObjeto(moCampo, Id("ZONA"));
+        PonPropiedad(zona, Campo_Longitud, quint16(3));
+        zona->SetModified();
+        resuelve("#PARA");
+        QVERIFY(Instala());
+        CambiaDe(s->pedidos, 1, {{"IMPORTE", "40"}});
+        QCOMPARE(recibidos(), (QStringList{"0.00", "40.00"}));
+        resuelve("#DE");
+        QVERIFY(Instala());
+        QCOMPARE(recibidos(), (QStringList{"40.00", "0.00"}));
+    }
+
     /// Each record shows what it showed before, also where somebody had written before that was computed.
     void loCalculadoSeQueda()
     {
@@ -1222,15 +1268,17 @@ private:
             return RemotoRunFichaAlta(url, enganche, trn, registro) == OK;
         });
     }
-    void Cambia(zdir n, const char* campo, const QString& valor)
+    void Cambia(zdir n, const char* campo, const QString& valor) { CambiaDe(s->clientes, n, {{campo, valor}}); }
+    void CambiaDe(const ZCMapObjeto* tabla, zdir n, const QMap<QByteArray, QString>& valores)
     {
-        ZCRegistro cliente(s->clientes);
-        cliente.SetDir(n);
+        ZCRegistro ficha(tabla);
+        ficha.SetDir(n);
         QVERIFY(Trabaja([&](const QString& enganche, unsigned int trn) {
-            if (RemotoRunFichaBloqueaLee(url, enganche, trn, cliente) != OK)
+            if (RemotoRunFichaBloqueaLee(url, enganche, trn, ficha) != OK)
                 return false;
-            s->Pon(cliente, campo, valor);
-            return RemotoRunFichaModificacion(url, enganche, trn, cliente) == OK;
+            for (auto valor = valores.cbegin(); valor != valores.cend(); ++valor)
+                s->Pon(ficha, valor.key().constData(), *valor);
+            return RemotoRunFichaModificacion(url, enganche, trn, ficha) == OK;
         }));
     }
     QString Lee(zdir n, const char* campo) { return LeeDe(s->clientes, n, campo); }
