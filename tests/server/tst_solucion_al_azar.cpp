@@ -808,11 +808,12 @@ private:
             break;
         }
         case 2: { // links follow it, but for those of a table that is not there
-            ZCMapObjeto* codigo = tabla.mapa->GetObjeto(moCampo, Id("ID"));
+            const char* cual = tabla.mapa->GetObjeto(moIndice, Id("CLAVE")) && Dado(2) ? "CLAVE" : "ID";
+            ZCMapObjeto* codigo = tabla.mapa->GetObjeto(moCampo, Id(cual));
             if (HayIdas() || GetTipoTabla(tabla.mapa) == ttExtension || GetLongitudCampo(codigo) > 6)
                 break;
             SetLongitudCampo(codigo, GetLongitudCampo(codigo) + 2);
-            solucion += QString("%1 has longer codes").arg(QString(Nombre(i)));
+            solucion += QString("%1.%2 is longer").arg(QString(Nombre(i)), cual);
             break;
         }
         case 3:
