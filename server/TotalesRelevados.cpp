@@ -129,7 +129,8 @@ private:
             return;
         m_tablas[tabla.vieja] = &tabla;
         if (!tabla.nueva)
-            m_relevados.m_dejado[tabla.id].insert(QString()); // tells it from one that an older server has put aside
+            m_relevados.m_dejado[tabla.id].insert(
+                QStringLiteral("")); // tells it from one that an older server has put aside
         for (const Sumando& sumando : GetSumandos(tabla.vieja)) {
             const ZCMapObjeto* ahora = m_version.GetSucesor(sumando.total);
             if (!tabla.nueva)
@@ -271,7 +272,7 @@ private:
             if (suyo == m_relevados.m_dejado.end() || !tabla.nueva)
                 continue;
             suyo->subtract(presentes);
-            suyo->remove(QString());
+            suyo->remove(QStringLiteral(""));
         }
     }
 
