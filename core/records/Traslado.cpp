@@ -43,21 +43,19 @@ bool ZCTablaRegistros::Traslado::Busca()
         if (m_fichas[i]->tabla && !SiguenA(*m_fichas[i]))
             return false;
 
-    ZCRegistro propia(m_fichas.front()->registro);
-    const QByteArray ahora = propia.GetBuffer();
-    propia.SetBufferOnlyVie(m_nuevo.GetBuffer());
-    const ZCRegistro antes = ComoEra(m_nuevo);
-    MezclaCambios(propia, antes);
-    // With its code it names its parents, too, and these may be others now.
+    // Where it named itself, it does so still. With its code it may name its parents, too, and these may be others now.
+    const ZCRegistro& propia = m_fichas.front()->registro;
+    ZCRegistro antes = ComoEra(m_nuevo);
     for (int i = 0; i < antes.GetDiseno().NumeroCampos(); ++i) {
         const Campo& campo = antes.GetDiseno().GetCampo(i);
         QByteArray suyo;
-        antes.GetCampoBuffer(i, suyo);
-        if (campo.enlace == cpMaestro && campo.tablaEnlazada != m_tabla.GetTabla()->GetFullID())
-            propia.SetCampoFromBuffer(i, suyo);
+        propia.GetCampoBuffer(i, suyo);
+        if (campo.enlace == cpMaestro && campo.tablaEnlazada == m_tabla.GetTabla()->GetFullID() &&
+            !m_nuevo.HaCambiado(i))
+            antes.SetCampoFromBuffer(i, suyo);
     }
-    m_nuevo.SetBufferOnlyNew(ahora);
-    m_nuevo.SetBufferOnlyVie(propia.GetBuffer());
+    m_nuevo.SetBufferOnlyNew(propia.GetBuffer());
+    m_nuevo.SetBufferOnlyVie(antes.GetBuffer());
     m_fichas.erase(m_fichas.begin());
     m_fichas.erase(std::remove_if(m_fichas.begin(), m_fichas.end(),
                                   [](const auto& ficha) { return !ficha->registro.HaCambiado(); }),
