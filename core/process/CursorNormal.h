@@ -4,15 +4,17 @@
 #include "core/process/ZCProcesador.h"
 #include "core/values/SinPedir.h"
 
-/// Stands around whatever a run may ask the user. He finds the normal cursor, and the run its own when it goes on. What
-/// he does meanwhile he has ordered, also where a clock has set off the run.
-class CursorNormal
+/// While it lives, the user finds the normal cursor, and the run its own when it goes on. Around scripts, which may ask
+/// him something or not.
+class CursorDeUsuario
 {
 public:
-    explicit CursorNormal(ZCProcesador& procesador) : m_procesador(procesador), m_espera(procesador.CursorWaitOFF()) {}
-    CursorNormal(const CursorNormal&) = delete;
-    CursorNormal& operator=(const CursorNormal&) = delete;
-    ~CursorNormal()
+    explicit CursorDeUsuario(ZCProcesador& procesador) : m_procesador(procesador), m_espera(procesador.CursorWaitOFF())
+    {
+    }
+    CursorDeUsuario(const CursorDeUsuario&) = delete;
+    CursorDeUsuario& operator=(const CursorDeUsuario&) = delete;
+    ~CursorDeUsuario()
     {
         if (m_espera)
             m_procesador.CursorWaitON();
@@ -22,6 +24,16 @@ public:
 private:
     ZCProcesador& m_procesador;
     const bool m_espera;
+};
+
+/// Stands around whatever a run asks the user. What he does meanwhile he has ordered, also where a clock has set off
+/// the run.
+class CursorNormal : public CursorDeUsuario
+{
+public:
+    using CursorDeUsuario::CursorDeUsuario;
+
+private:
     const SinPedir::Pedido m_pedido;
 };
 

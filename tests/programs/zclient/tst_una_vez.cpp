@@ -4,8 +4,10 @@
 #include "examples/ribera/Sesion.h"
 #include "tests/programs/zclient/BancoCliente.h"
 
-/// The server goes away and comes back while somebody writes a customer. He is told once, whoever notices it first,
-/// gives his password once, and goes on where he was.
+#include <QStatusBar>
+
+/// The server goes away and comes back while somebody writes a customer. He is told once, when he next asks for
+/// something, gives his password once, and goes on where he was.
 class tst_una_vez : public QObject, private BancoCliente
 {
     Q_OBJECT
@@ -98,6 +100,12 @@ void tst_una_vez::cadaCaidaSeDiceUnaVez()
         QVERIFY2(m_mensajes.size() == 1, qPrintable(m_mensajes.join(" | ")));
         m_ribera->Reinicia();
     }
+    // The status bar alone says so, until he wants to store it.
+    QTRY_VERIFY_WITH_TIMEOUT(m_ventana->statusBar()->currentMessage().startsWith("La sesión con el servidor ha"),
+                             Persona::mucho);
+    QCOMPARE(m_mensajes.size(), quienes.isEmpty() ? 0 : 1);
+    QVERIFY(m_entradas == 0 && !QApplication::activeModalWidget());
+    QVERIFY(m_yo.Pulsa("Aceptar"));
     QTRY_VERIFY_WITH_TIMEOUT(m_entradas == 1 && !QApplication::activeModalWidget(), Persona::mucho);
     QCOMPARE(Titulo(), QString("Cliente nuevo"));
     QCOMPARE(m_yo.Muestra("NAME"), nombre);
@@ -168,6 +176,7 @@ void tst_una_vez::sinSusTablasNadaSeGuardaYSeDice()
     m_mensajes.clear();
     m_ribera->Mata();
     m_ribera->Reinicia({"--fail", "R03=7*5"});
+    QVERIFY(m_yo.Pulsa("Aceptar"));
     const auto ultimo = [this] { return m_mensajes.value(m_mensajes.size() - 1); };
     QTRY_VERIFY_WITH_TIMEOUT(ultimo().contains("Cierre el programa") && !QApplication::activeModalWidget(),
                              Persona::mucho);
