@@ -112,10 +112,10 @@ bool ZCRunDispositivoSerie::sendData(const QString& texto)
 
 bool ZCRunDispositivoSerie::receiveDataSincrono()
 {
-    if (!isOpen())
+    if (!m_serie.HayLinea())
         return false;
     m_recibido = m_serie.ReadAllSincro(GetTimeout());
-    return isOpen();
+    return true;
 }
 
 bool ZCRunDispositivoSerie::getDataReceived(QString& texto) const

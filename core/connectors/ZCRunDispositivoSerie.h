@@ -49,7 +49,7 @@ public:
     void close() { m_serie.close(); }
     bool sendData(const QByteArray&);
     bool sendData(const QString&);
-    /// Listens for the whole timeout.
+    /// Listens for the whole timeout, or until the device hangs up. False when the port was closed before.
     bool receiveDataSincrono();
     /// Without a codec up to the first NUL.
     bool getDataReceived(QString&) const;

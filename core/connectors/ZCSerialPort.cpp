@@ -60,6 +60,16 @@ void ZCSerialPort::close()
     m_fd = -1;
 }
 
+bool ZCSerialPort::HayLinea()
+{
+    pollfd linea{m_fd, 0, 0};
+    int quedan = 0;
+    if (isOpen() && poll(&linea, 1, 0) > 0 && (linea.revents & (POLLHUP | POLLERR | POLLNVAL)) &&
+        (ioctl(m_fd, FIONREAD, &quedan) || !quedan))
+        close();
+    return isOpen();
+}
+
 QByteArray ZCSerialPort::ReadAllSincro(int milisegundos)
 {
     QByteArray todo;
@@ -72,11 +82,9 @@ QByteArray ZCSerialPort::ReadAllSincro(int milisegundos)
         ssize_t n;
         while ((n = ::read(m_fd, bytes, sizeof bytes)) > 0)
             todo.append(bytes, int(n));
-        const bool falla = n < 0 && errno != EAGAIN && errno != EINTR;
-        pollfd linea{m_fd, 0, 0}; // only whether it is there
-        if (falla || (poll(&linea, 1, 0) > 0 && (linea.revents & (POLLHUP | POLLERR | POLLNVAL))))
+        if (n < 0 && errno != EAGAIN && errno != EINTR)
             close();
-    } while (isOpen() && reloj.elapsed() < milisegundos);
+    } while (HayLinea() && reloj.elapsed() < milisegundos);
     return todo;
 }
 

@@ -17,9 +17,11 @@ public:
     bool open(const QString& nombre, int baudios, int bits, int paridad, int parada, int flujo);
     bool isOpen() const { return m_fd >= 0; }
     void close();
+    /// The same, but also whether the line is still there, or has left something to be read. Closes the port otherwise.
+    bool HayLinea();
 
-    /// Everything that arrives in that time. Events go on meanwhile, but for what the user types. Closes a port whose
-    /// line is gone.
+    /// Everything that arrives in that time, or until the line is gone. Events go on meanwhile, but for what the user
+    /// types.
     QByteArray ReadAllSincro(int milisegundos);
     /// False when the port did not take all bytes in that time. They need not have left it.
     bool WriteAllSincro(const QByteArray& bytes, int milisegundos);

@@ -19,6 +19,7 @@ private slots:
     void ajustes();
     void delUsuario();
     void sinCable();
+    void cuelgaTrasContestar();
     void conversa();
 
 private:
@@ -89,6 +90,22 @@ void tst_puerto_serie::sinCable()
     puerto.reset();
     QVERIFY(!dispositivo->receiveDataSincrono());
     QVERIFY(!dispositivo->isOpen());
+}
+
+/// A device that sends its weight and hangs up has sent it.
+void tst_puerto_serie::cuelgaTrasContestar()
+{
+    auto puerto = std::make_unique<PuertoDePrueba>("12,5 kg");
+    const ZCMapObjeto* objeto = NuevoObjeto(m_caja, moDispositivoSerie, "BALANZA_WIFI");
+    const auto dispositivo = GetGestorDispositivosSerie()->NewDispositivoSerie(objeto);
+    dispositivo->setStringConfig(puerto->GetNombre() + ",12,3,0,0,0,60,0");
+    QVERIFY(dispositivo->open() && dispositivo->sendData(QByteArray("?")));
+    QTimer::singleShot(300, this, [&] { puerto.reset(); });
+    QVERIFY(dispositivo->receiveDataSincrono());
+    QString texto;
+    QVERIFY(dispositivo->getDataReceived(texto));
+    QCOMPARE(texto, QString("12,5 kg"));
+    QVERIFY(!dispositivo->receiveDataSincrono());
 }
 
 void tst_puerto_serie::conversa()
