@@ -75,9 +75,8 @@ bool ZNetAccessManager::EnviaUnaVez(ZNetRequest* peticion, std::unique_ptr<QIODe
     return Envia(peticion, receptor, [&](const QNetworkRequest& p) {
         AnotaSi(true);
         // Qt has to send it again when it is asked for a password, and does not say so when it knows that.
-        const bool sabe = !p.url().userName().isEmpty() || !m_manager->proxy().user().isEmpty() ||
-                          !QNetworkProxy::applicationProxy().user().isEmpty() || m_conPassword.contains(QString()) ||
-                          m_conPassword.contains(p.url().host());
+        const bool sabe = !p.url().userName().isEmpty() || !m_manager->GetProxyHacia(p.url()).user().isEmpty() ||
+                          m_conPassword.contains(QString()) || m_conPassword.contains(p.url().host());
         if (sabe) {
             cuerpo->setParent(receptor);
             return envia(p, cuerpo.release());

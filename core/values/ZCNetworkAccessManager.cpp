@@ -6,6 +6,7 @@
 #include <QFileDevice>
 #include <QNetworkReply>
 
+#include <algorithm>
 #include <memory>
 
 /// A server that sends nothing for so long has failed.
@@ -21,6 +22,20 @@ QNetworkRequest ZCNetworkAccessManager::PeticionDeDescarga(const QUrl& url)
     peticion.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::NoLessSafeRedirectPolicy);
     peticion.setTransferTimeout(msSinDatos);
     return peticion;
+}
+
+QNetworkProxy ZCNetworkAccessManager::GetProxyHacia(const QUrl& url) const
+{
+    if (proxy().type() != QNetworkProxy::DefaultProxy)
+        return proxy();
+    const QList<QNetworkProxy> varios = QNetworkProxyFactory::proxyForQuery(QNetworkProxyQuery(url));
+    // Qt takes the first that can do it.
+    const bool cifrada = url.scheme() == QLatin1String("https");
+    const auto sirve = [cifrada](const QNetworkProxy& uno) {
+        return uno.isTransparentProxy() || (!cifrada && uno.type() == QNetworkProxy::HttpCachingProxy);
+    };
+    const auto suyo = std::find_if(varios.cbegin(), varios.cend(), sirve);
+    return suyo != varios.cend() ? *suyo : QNetworkProxy(QNetworkProxy::DefaultProxy);
 }
 
 bool ZCNetworkAccessManager::GetURL(const QString& url, QIODevice* destino)

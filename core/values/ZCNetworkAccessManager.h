@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QNetworkAccessManager>
+#include <QNetworkProxy>
 
 class QIODevice;
 
@@ -16,6 +17,8 @@ public:
     bool GetURL(const QString& url, QIODevice* destino);
     /// For a download that is not to hang: it follows redirections, and ends when nothing comes any more.
     static QNetworkRequest PeticionDeDescarga(const QUrl&);
+    /// By which a request to that address goes: the manager's own or, without one, what the computer says of addresses.
+    QNetworkProxy GetProxyHacia(const QUrl&) const;
 
 public slots:
     /// Takes over the proxy settings, at construction and whenever they have changed.

@@ -158,7 +158,7 @@ void XMLHttpRequestClass::Envia()
     m_red->setCookieJar(m_galletas);
     m_galletas->setParent(this);
     // Qt tells that it is asked for a password when it has none itself. Then the body has to be sent again.
-    m_proxy = m_red->proxy().type() == QNetworkProxy::DefaultProxy ? QNetworkProxy::applicationProxy() : m_red->proxy();
+    m_proxy = m_red->GetProxyHacia(m_peticion.url());
     if (m_proxy.type() == QNetworkProxy::HttpProxy || m_proxy.type() == QNetworkProxy::HttpCachingProxy) {
         QNetworkProxy sinUsuario = m_proxy;
         sinUsuario.setUser(QString());

@@ -12,6 +12,21 @@
 #include <QSettings>
 #include <QtTest>
 
+/// Notes what it hears.
+class ReceptorDePrueba : public ZNetReceiver
+{
+    Q_OBJECT
+public:
+    QByteArray recibido;
+    bool acabado = false;
+
+protected slots:
+    void downloadProgress(qint64, qint64) override {}
+    void downloadFinished() override { acabado = true; }
+    void downloadReadyRead() override { recibido += m_respuesta->readAll(); }
+    void downloadError(QNetworkReply::NetworkError) override {}
+};
+
 /// Requests of scripts to a web server. `u` is its address.
 class tst_guion_red : public QObject
 {
@@ -23,6 +38,7 @@ private slots:
     void loEnviadoLlegaUnaVez();
     void quienPidePasswordLoRecibeTodo_data();
     void quienPidePasswordLoRecibeTodo();
+    void cadaDireccionPorSuProxy();
     void otroServidorNoSabeQuienPregunta();
     void cancelada();
     void elProgramaComparteSuRed();
@@ -228,6 +244,49 @@ void tst_guion_red::quienPidePasswordLoRecibeTodo()
         QVERIFY2(peticion.endsWith("\r\n\r\npedido"), peticion.constData());
 }
 
+/// What the computer says of them, as it does with `no_proxy` and several proxies. None is for all addresses.
+class ProxysPorNombre : public QNetworkProxyFactory
+{
+public:
+    explicit ProxysPorNombre(const QHash<QString, quint16>& puertos) : m_puertos(puertos) {}
+    QList<QNetworkProxy> queryProxy(const QNetworkProxyQuery& cual) override
+    {
+        constexpr quint16 deNadie = 1;
+        return {QNetworkProxy(QNetworkProxy::HttpProxy, "127.0.0.1", m_puertos.value(cual.url().host(), deNadie))};
+    }
+
+private:
+    const QHash<QString, quint16> m_puertos;
+};
+
+/// Scripts go the way that Qt goes.
+void tst_guion_red::cadaDireccionPorSuProxy()
+{
+    ServidorWeb una, otra;
+    QNetworkProxyFactory::setApplicationProxyFactory(
+        new ProxysPorNombre({{"una.test", una.serverPort()}, {"otra.test", otra.serverPort()}}));
+    const auto deVuelta = qScopeGuard([] { QNetworkProxyFactory::setApplicationProxyFactory(nullptr); });
+    ZNetAccessManager red;
+    SetNetAccessManagerForJavaScript(&red);
+    QScriptEngine motor;
+    Prepara(motor, una);
+    motor.evaluate("importApi('NetApi')");
+    for (ServidorWeb* servidor : {&una, &otra}) {
+        const QByteArray url = servidor == &una ? "http://una.test/" : "http://otra.test/";
+        servidor->respuestas = {{url, ServidorWeb::Bien("llega")}};
+        motor.globalObject().setProperty("u", QString::fromLatin1(url));
+        QCOMPARE(motor.evaluate("[pide('').responseText, pide('', 'POST', 'x').responseText]").toString(),
+                 QString("llega,llega"));
+        for (const char* envio : {"get(new ZNetRequest(u), r)", "post(new ZNetRequest(u), new ZByteArray(3), r)"}) {
+            ReceptorDePrueba receptor;
+            motor.globalObject().setProperty("r", motor.newQObject(&receptor));
+            QVERIFY(motor.evaluate(QStringLiteral("theNetAccessManager.") + envio).toBool());
+            QTRY_VERIFY(receptor.acabado);
+            QCOMPARE(receptor.recibido, QByteArray("llega"));
+        }
+    }
+}
+
 void tst_guion_red::otroServidorNoSabeQuienPregunta()
 {
     ServidorWeb servidor;
@@ -261,21 +320,6 @@ void tst_guion_red::cancelada()
     SetFuncionEspera(nullptr);
     QCOMPARE(valor, QString("4,5"));
 }
-
-/// Notes what it hears.
-class ReceptorDePrueba : public ZNetReceiver
-{
-    Q_OBJECT
-public:
-    QByteArray recibido;
-    bool acabado = false;
-
-protected slots:
-    void downloadProgress(qint64, qint64) override {}
-    void downloadFinished() override { acabado = true; }
-    void downloadReadyRead() override { recibido += m_respuesta->readAll(); }
-    void downloadError(QNetworkReply::NetworkError) override {}
-};
 
 void tst_guion_red::elProgramaComparteSuRed()
 {
