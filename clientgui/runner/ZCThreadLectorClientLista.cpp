@@ -76,6 +76,10 @@ void ZCThreadLectorClientLista::SetLista(const ZCTabladir& lista, bool deNuevo)
     const bool misma = m_lista == lista;
     if (!deNuevo && misma)
         return;
+    if (misma && m_sumando) {
+        m_sumaOtraVez = true;
+        return;
+    }
     if (!misma)
         m_anteriores.clear();
     else if (m_completa)
@@ -231,6 +235,8 @@ void ZCThreadLectorClientLista::Trabaja()
             const std::lock_guard<std::mutex> cierre(m_mutex);
             recorrido = {m_lista, m_version, m_formulas, {}};
             completa = m_completa;
+            m_sumando = !completa && !m_formulas.isEmpty();
+            m_sumaOtraVez = false;
             if (!completa) {
                 m_sumas.fill(ZCDecimal(0));
                 m_reloj.start();
@@ -276,9 +282,17 @@ void ZCThreadLectorClientLista::Trabaja()
             completa = m_completa;
             if (completa)
                 cambiaPie = !std::exchange(m_anteriores, {}).isEmpty();
+            m_sumando = false;
+            otraVez = completa && m_sumaOtraVez && recorrido.version == m_version;
+            if (otraVez) {
+                m_anteriores = m_sumas;
+                m_completa = false;
+            }
         }
         if (cambiaPie)
             emit pieChanged();
+        if (otraVez && !SePara())
+            continue;
         ProcesarColas(true);
         // The total comes when the server is back, though nobody does anything. A new session begins it anew.
         otraVez = !completa && todo.FaltaServidor() && todo.GetMotivo() != ErrorZatp::errorTestigoEnganche &&

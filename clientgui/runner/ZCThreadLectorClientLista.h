@@ -31,7 +31,8 @@ public:
     /// It ends when it has finished what it has in hand, and goes. Its owner stops thinking of it.
     static void Suelta(ZCThreadLectorClientLista*);
 
-    /// Another list begins anew, the same one only when its records may have changed.
+    /// Another list begins anew, the same one only when its records may have changed. Sums that are under way then come
+    /// to their end first: over a slow line they never would while people work.
     void SetLista(const ZCTabladir&, bool deNuevo);
     /// A sum over all records of the list.
     void AddAcumulador(int hueco, const ZCFormula&);
@@ -73,8 +74,10 @@ private:
     ZCTabladir m_lista;
     int m_version = 0;
     bool m_completa = false;
-    QElapsedTimer m_reloj; ///< since the sums have begun or, when they are complete, ended
-    qint64 m_msUltima = 0; ///< that they have taken when they were added up again
+    bool m_sumando = false;
+    bool m_sumaOtraVez = false; ///< when these are done
+    QElapsedTimer m_reloj;      ///< since the sums have begun or, when they are complete, ended
+    qint64 m_msUltima = 0;      ///< that they have taken when they were added up again
     unsigned int m_delante;
     QVector<ZCFormula> m_formulas;
     QVector<ZCDecimal> m_sumas;

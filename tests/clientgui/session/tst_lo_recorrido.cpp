@@ -26,6 +26,7 @@ private slots:
     void sinSitioSeSigueLeyendoPorLotes();
     void trasUnCorteVuelveLaSuma();
     void laSumaAnteriorQuedaHastaLaNueva();
+    void mientrasOtrosCambianTambienAcaba();
     void comoQuienAcabaDeEntrar();
     void loLentoNoSeReleeSinFin();
     void loQueCuestaNoSeSumaSinFin();
@@ -173,6 +174,28 @@ void tst_lo_recorrido::laSumaAnteriorQuedaHastaLaNueva()
         QCoreApplication::processEvents();
         QCOMPARE(lista->GetAcumulado(0), suma);
     } while (lista->GetLector()->isRunning());
+}
+
+/// Over a slow line somebody changes one of its records again and again, faster than they can be added up.
+void tst_lo_recorrido::mientrasOtrosCambianTambienAcaba()
+{
+    const auto antes = AbreLista();
+    EsperaSuma(*antes);
+    const ZCDecimal suma = antes->GetAcumulado(0);
+    Datos()->VaciaCaches();
+    m_linea->PonRetraso(25);
+    const auto lista = AbreLista();
+    QTimer cambia;
+    connect(&cambia, &QTimer::timeout, lista.get(), [&] {
+        lista->ResetThreadLectorFichas();
+        lista->StartThreadLectorFichas();
+    });
+    cambia.start(100);
+    QTRY_COMPARE_WITH_TIMEOUT(lista->GetAcumulado(0), suma, 20000);
+    cambia.stop();
+    m_linea->PonRetraso(0);
+    EsperaSuma(*lista);
+    QCOMPARE(lista->GetAcumulado(0), suma);
 }
 
 void tst_lo_recorrido::comoQuienAcabaDeEntrar()
