@@ -8,6 +8,7 @@
 #include "core/process/CursorNormal.h"
 #include "core/process/FalloEnPrestada.h"
 #include "core/process/Importacion.h"
+#include "core/process/MensajesAlFinal.h"
 #include "core/process/ParadaPedida.h"
 #include "core/process/ProgramaProceso.h"
 #include "core/process/VariablesDeRun.h"
@@ -296,6 +297,7 @@ ZCProcesador::Fin ZCProcesador::Intenta(Corrida& corrida, QObject* emisor)
             QString texto = GetTitulo() + QLatin1String(": ") + fallo;
             if (!corrida.previa && m_nTransaccion && hechos != hechosAntes)
                 texto += QLatin1String("\n\n") + NoSeDeshace();
+            deshaz();                                                            // nobody waits until it has been read
             const bool deLaSesion = !m_bServidor && !corrida.lectura.Completa(); // which tells what is not read
             if (!m_callaError && !deLaSesion)
                 SendMensajeError(texto);
@@ -306,6 +308,14 @@ ZCProcesador::Fin ZCProcesador::Intenta(Corrida& corrida, QObject* emisor)
     };
 
     const Intento intento(*this, objeto);
+    MensajesAlFinal mensajes(*this, corrida.previa);
+    const auto confirma = [&] {
+        do {
+            if (m_nTransaccion && !FinalizarTransaccion())
+                return false;
+        } while (mensajes.MuestraSuyos()); // a handler may begin another one while somebody reads
+        return true;
+    };
     try {
         if (objeto->GetTipo() == moProceso)
             CrearProcesadorSalidaProceso(objeto);
@@ -321,7 +331,7 @@ ZCProcesador::Fin ZCProcesador::Intenta(Corrida& corrida, QObject* emisor)
                 m_bRetorno = false;
             if (m_clienteIdo && m_callaError)
                 m_fallo = DiCortada(m_haGuardado || m_bTransaccionFinalizada, !m_bServidor);
-        } else if (!corrida.previa && m_nTransaccion && !FinalizarTransaccion()) {
+        } else if (!corrida.previa && !confirma()) {
             m_fallo = Fallo(tr("La transacción %1 ha sido deshecha").arg(GetTitulo()), 0, !m_bServidor);
             m_bRetorno = false;
         }
@@ -344,6 +354,7 @@ ZCProcesador::Fin ZCProcesador::Intenta(Corrida& corrida, QObject* emisor)
     } catch (const std::exception& excepcion) {
         falla(QString::fromLocal8Bit(excepcion.what()));
     }
+    mensajes.MuestraErrores();
     // One that has been cut off has failed, too.
     return m_fallo.isEmpty() && !m_clienteIdo && !ProgramaProceso::Este().EstaAgotado() ? Fin::Hecho : Fin::Fallado;
 }
@@ -590,6 +601,7 @@ void ZCProcesador::EjecutarSubProceso(const ZCMapObjeto* objeto)
         case ciElseIf:
             if (toca) {
                 abierta = true;
+                MensajesAlFinal::MuestraAntesDe(ZCPaso(*this, *instruccion).formula(1));
                 cumplida = !ZCPaso(*this, *instruccion).valor(1).GetValor().IsZero();
                 if (cumplida)
                     EjecutarSubProceso(instruccion->objeto);
@@ -601,6 +613,8 @@ void ZCProcesador::EjecutarSubProceso(const ZCMapObjeto* objeto)
             break;
         default: {
             programa.SetUltima(instruccion);
+            if (comando != ciMensaje && comando != ciFinalizarProceso && comando != ciSetRetornoProcesoNo)
+                MensajesAlFinal::Muestra();
             const bool basica = EjecutaBasica(*instruccion);
             EntretenerZatpSocket();
             if (!basica && !EjecutarInstruccion(instruccion->objeto))

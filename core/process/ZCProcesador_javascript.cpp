@@ -5,6 +5,7 @@
 #include "core/model/ZCBankFile.h"
 #include "core/process/CursorNormal.h"
 #include "core/process/DepuraScript.h"
+#include "core/process/MensajesAlFinal.h"
 #include "core/process/ProgramaProceso.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
@@ -175,8 +176,13 @@ bool ZCProcesador::EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor
     if (principal.m_errorScript.isEmpty())
         principal.m_errorScript = error;
     if (!error.isEmpty())
-        GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores, error, QStringLiteral("JavaScript"),
-                                  ZCGestorMensajes::Aviso);
+        MensajesAlFinal::Di(
+            principal,
+            [error] {
+                GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores, error, QStringLiteral("JavaScript"),
+                                          ZCGestorMensajes::Aviso);
+            },
+            true);
     principal.m_datoRetorno = ResultadoDeScript(resultado);
     return error.isEmpty();
 }

@@ -1,5 +1,6 @@
 #include "core/process/Ejecutores.h"
 
+#include "core/process/MensajesAlFinal.h"
 #include "core/values/Hilos.h"
 #include "core/values/ZCGestorMensajes.h"
 
@@ -24,6 +25,7 @@ void For(ZCPaso& paso)
         paso.procesador.EntretenerZatpSocket();
         if (paso.hayQueFinalizar())
             return;
+        MensajesAlFinal::MuestraAntesDe(paso.formula(3));
         ZCDato valor;
         if (variables && variables->LeeDato(paso.id(1), valor))
             variables->SetDato(paso.id(1), valor += incremento);
@@ -70,17 +72,17 @@ void Mensaje(ZCPaso& paso)
     ZCProcesador& principal = paso.principal();
     // A run behind the windows does not open one of its own.
     const bool aparte = !principal.m_bServidor && !isGuiThread();
-    ZCGestorMensajes* mensajes = GetGestorMensajes();
-    principal.CursorWaitOFF();
-    if (aparte && paso.vacio(4))
-        mensajes->Send(ZCGestorMensajes::SalidaErrores, texto, icono, segundos);
-    else if (aparte)
-        mensajes->Send(ZCGestorMensajes::SalidaErrores, texto, titulo, icono, segundos);
-    else if (paso.vacio(4))
-        mensajes->Send(texto, icono, segundos);
-    else
-        mensajes->Send(texto, titulo, icono, segundos);
-    principal.CursorWaitON();
+    MensajesAlFinal::Di(principal, [=, conTitulo = !paso.vacio(4)] {
+        ZCGestorMensajes* mensajes = GetGestorMensajes();
+        if (aparte && !conTitulo)
+            mensajes->Send(ZCGestorMensajes::SalidaErrores, texto, icono, segundos);
+        else if (aparte)
+            mensajes->Send(ZCGestorMensajes::SalidaErrores, texto, titulo, icono, segundos);
+        else if (!conTitulo)
+            mensajes->Send(texto, icono, segundos);
+        else
+            mensajes->Send(texto, titulo, icono, segundos);
+    });
 }
 
 void MensajeToDebugOutput(ZCPaso& paso)

@@ -34,6 +34,7 @@ private slots:
     void preguntaSiReintentar_data();
     void preguntaSiReintentar();
     void transaccionDelQueLlama();
+    void nadieEsperaALoQueSeLee();
     void loGuardadoNoSeRepite_data();
     void loGuardadoNoSeRepite();
     void cestaDevuelta_data();
@@ -54,7 +55,12 @@ private slots:
     void depuracion();
 
 public slots:
-    void recibe(const QString& texto, int) { m_mensajes += texto; }
+    void recibe(const QString& texto, int)
+    {
+        m_mensajes += texto;
+        const int abiertas = m_mundo->iniciadas - m_mundo->confirmadas - m_mundo->abortadas;
+        m_dichos += abiertas ? texto + " (con todo bloqueado)" : texto;
+    }
 
 private:
     ZCMapObjeto* NuevoProceso(const char* id, const std::vector<Paso>& pasos);
@@ -72,6 +78,7 @@ private:
     ZCMapObjeto* m_cuentas = nullptr;
     std::unique_ptr<MundoProcesos> m_mundo;
     QStringList m_mensajes;
+    QStringList m_dichos; ///< and whether colleagues waited meanwhile
 };
 
 ZCMapObjeto* tst_ejecucion::NuevoProceso(const char* id, const std::vector<Paso>& pasos)
@@ -369,6 +376,50 @@ void tst_ejecucion::transaccionDelQueLlama()
     QCOMPARE(m_mundo->confirmadas, 1);
     QCOMPARE(Saldos(), QString());
     QCOMPARE(Texto(*procesador, "X"), QStringLiteral("1"));
+}
+
+/// What a run says at its end keeps nobody from its records, and is true. Whatever follows comes after it has been
+/// read.
+void tst_ejecucion::nadieEsperaALoQueSeLee()
+{
+    const Paso dice{ciMensaje, {"\"a\"", "0"}, {}}, sigue{ciSetVariableLocal, {"X", "1"}, {}};
+    const auto llama = [&](const char* id) { return Paso{ciEjecutarProceso, {Ref(id), "0"}, {}}; };
+    const QString libre = "a", bloqueado = "a (con todo bloqueado)";
+    NuevoProceso("LLAMADO", {dice});
+    NuevoProceso("SCRIPT", {});
+    PonScript(m_caja->GetObjeto(moProceso, QLatin1String("SCRIPT")), "no.hay");
+    const struct
+    {
+        const char* nombre;
+        std::vector<Paso> pasos;
+        QStringList dichos;
+    } casos[] = {
+        {"as its last line", {dice}, {libre}},
+        {"twice", {dice, dice}, {libre, libre}},
+        {"within an If", {{ciIf, {"X=0"}, {dice}}, {ciElse, {}, {sigue}}}, {libre}},
+        {"before an If that does not hold", {dice, {ciIf, {"X=1"}, {sigue}}}, {libre}},
+        {"before the end", {dice, {ciSetRetornoProcesoNo, {}, {}}, {ciFinalizarProceso, {}, {}}, sigue}, {libre}},
+        {"in a loop", {{ciFor, {"N", "1", "N<=2", "1"}, {dice}}}, {libre, libre}},
+        {"in a process that it calls", {llama("LLAMADO")}, {libre}},
+        {"something follows", {dice, sigue}, {bloqueado}},
+        {"something follows in who calls it", {llama("LLAMADO"), sigue}, {bloqueado}},
+        {"a condition that changes while he reads", {dice, {ciIf, {"now()=\"\""}, {sigue}}}, {bloqueado}},
+        {"the end is undone", {dice, {ciIf, {"NADIE=1"}, {sigue}}}, {"P: Error. Símbolo desconocido: NADIE"}},
+        {"a script breaks off", {llama("SCRIPT")}, {"Error en script: ReferenceError: Can't find variable: no"}},
+    };
+    GetGestorMensajes()->Init(ZCGestorMensajes::SalidaErrores, {});
+    for (const auto& caso : casos) {
+        std::vector<Paso> pasos{{ciForzarTransaccion, {}, {}}};
+        pasos.insert(pasos.end(), caso.pasos.begin(), caso.pasos.end());
+        const ZCMapObjeto* proceso = NuevoProceso("P", pasos);
+        m_dichos.clear();
+        ProcesadorSinOrigenMundo procesador(*m_mundo, proceso);
+        procesador.EjecutarProceso(proceso, nullptr, nullptr);
+        for (QString& dicho : m_dichos)
+            dicho = dicho.section('\n', 0, 0);
+        QVERIFY2(m_dichos == caso.dichos, qPrintable(caso.nombre + (": " + m_dichos.join(" | "))));
+    }
+    GetGestorMensajes()->Init(ZCGestorMensajes::SalidaEstandar, {});
 }
 
 void tst_ejecucion::loGuardadoNoSeRepite_data()
