@@ -453,6 +453,8 @@ private:
     bool DiSinElegir();
     /// False when there is one, which has been told.
     bool DiIlegible();
+    /// What was typed into links while no server answered.
+    void BuscaLoQueFaltaba() const;
     void DiRechazo();
     /// False, and told, when a colleague has deleted the record: whatever extends it must not stay behind.
     bool SigueEstando();

@@ -158,15 +158,36 @@ bool ZCPVControlFormulario::DiSinElegir()
     return false;
 }
 
+void ZCPVControlFormulario::BuscaLoQueFaltaba() const
+{
+    QList<QPointer<ZEditorMaestro>> editores; // a handler may close the form
+    const auto recoge = [&editores](const ZCPVControlFormulario* f) {
+        for (const ControlDeFormulario& c : f->m_controles)
+            if (auto* editor = qobject_cast<ZEditorMaestro*>(c.editor))
+                editores.append(editor);
+    };
+    recoge(this);
+    RecorreFormularios(recoge);
+    for (const QPointer<ZEditorMaestro>& editor : qAsConst(editores))
+        if (editor)
+            editor->BuscaSiFaltaba();
+}
+
 bool ZCPVControlFormulario::DiIlegible()
 {
+    const QPointer<ZCPVControlFormulario> vive(this);
+    const Lectura lectura;
+    BuscaLoQueFaltaba();
+    if (!vive)
+        return false;
     const ControlDeFormulario* ilegible = GetIlegible();
     if (!ilegible)
         return true;
     const QPointer<QWidget> editor(ilegible->editor);
     const QString texto = editor->property(qobject_cast<QTextEdit*>(editor) ? "plainText" : "text").toString();
-    GetGestorMensajes()->Send(FraseIlegible(texto, GetNombreDeCampo(ilegible->objeto), ilegible->GetMotivo()),
-                              ZCGestorMensajes::Aviso);
+    if (!lectura.FaltaServidor()) // of which the session tells
+        GetGestorMensajes()->Send(FraseIlegible(texto, GetNombreDeCampo(ilegible->objeto), ilegible->GetMotivo()),
+                                  ZCGestorMensajes::Aviso);
     PonFocoALaVista(editor);
     if (editor) {
         ZCTecleado::MuestraMotivo(editor);

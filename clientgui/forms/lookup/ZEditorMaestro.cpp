@@ -21,6 +21,7 @@
 #include "core/records/Parecido.h"
 #include "core/values/FormatoNumero.h"
 #include "core/values/Lectura.h"
+#include "core/values/SinPedir.h"
 #include "devgui/shell/AplicacionEnOrden.h"
 
 #include <QAbstractItemView>
@@ -409,7 +410,7 @@ void ZEditorMaestro::OnTextEdited()
                 QString llano;
                 DeEdicion(text(), llano);
                 if (!SigueTecleando() && !text().endsWith(QLatin1Char(' ')) && ParaEditar(llano) == text().trimmed())
-                    Puerta([this] { FinalEdicion(); });
+                    Puerta([this] { FinalEdicion(false); });
             });
         }
         m_timer->start(esperaAutocompletar);
@@ -423,14 +424,18 @@ void ZEditorMaestro::OnTextEdited()
         showPopup();
 }
 
-bool ZEditorMaestro::FinalEdicion()
+bool ZEditorMaestro::FinalEdicion(bool pedido)
 {
     if (m_timer)
         m_timer->stop();
     QString texto;
     const bool legible = DeEdicion(text(), texto);
     const Lectura lectura;
-    const bool hallado = legible && !texto.isEmpty() && BuscaTexto(texto, m_autocompletar);
+    const auto busca = [&] {
+        const auto porSuCuenta = pedido ? nullptr : std::make_unique<SinPedir>();
+        return BuscaTexto(texto, m_autocompletar);
+    };
+    const bool hallado = legible && !texto.isEmpty() && busca();
     m_sinBuscar = !hallado && !lectura.Completa();
     m_sinFicha = !hallado && !EstaVacio() && (m_sinBuscar || SeConserva());
     if (m_sinFicha) {
@@ -474,6 +479,12 @@ bool ZEditorMaestro::TomaEntera()
         return false;
     hidePopup();
     return true;
+}
+
+void ZEditorMaestro::BuscaSiFaltaba()
+{
+    if (m_sinFicha && m_sinBuscar)
+        onEditingFinished();
 }
 
 bool ZEditorMaestro::EstaVacio() const

@@ -45,6 +45,8 @@ public:
     /// Shows what is chosen.
     virtual void UpdateControl();
     QString GetMotivo() const override;
+    /// What was typed while no server answered is looked up now.
+    void BuscaSiFaltaba();
     QSize sizeHint() const override;
     QSize minimumSizeHint() const override { return sizeHint(); }
     void stepBy(int pasos) override;
@@ -121,7 +123,7 @@ protected:
     bool EstaTecleando() const { return m_tecleando; }
     /// More is on its way.
     bool SigueTecleando() const;
-    bool FinalEdicion();
+    bool FinalEdicion(bool pedido = true);
 
     QValidator::State validate(QString& texto, int& cursor) const override;
     StepEnabled stepEnabled() const override;

@@ -61,6 +61,7 @@ void tst_lecturas_rechazadas::Rearranca(const QStringList& opciones)
 {
     const int entradas = m_entradas;
     m_ribera->Reinicia(opciones);
+    m_cliente->GetRaiz()->IsEngancheActivo(); // somebody notices
     QTRY_VERIFY_WITH_TIMEOUT(m_entradas > entradas && !QApplication::activeModalWidget(), Persona::mucho);
     m_mensajes.clear();
 }

@@ -54,7 +54,7 @@ void tst_una_vez::Pide(const QString& quien)
     } else if (quien == "factura") {
         m_yo.Pulsa("Nueva factura"); // whose record is locked
     } else if (quien == "buscar") {
-        m_yo.Escribe(m_yo.Control("FORMA_PAGO_NAME"), "Tra");
+        m_yo.Escribe(m_yo.Control("FORMA_PAGO_NAME"), "Transferencia");
     } else if (quien == "cola") {
         const ZCMapCaja* caja = m_cliente->GetRaiz()->GetInstancia()->m_caja;
         auto* datos = static_cast<ZCMainSucursalRunData*>(m_cliente->GetRaiz()->GetSucursalHija("ribera.zcd"));
@@ -100,12 +100,15 @@ void tst_una_vez::cadaCaidaSeDiceUnaVez()
         QVERIFY2(m_mensajes.size() == 1, qPrintable(m_mensajes.join(" | ")));
         m_ribera->Reinicia();
     }
-    // The status bar alone says so, until he wants to store it.
-    QTRY_VERIFY_WITH_TIMEOUT(m_ventana->statusBar()->currentMessage().startsWith("La sesión con el servidor ha"),
-                             Persona::mucho);
-    QCOMPARE(m_mensajes.size(), quienes.isEmpty() ? 0 : 1);
-    QVERIFY(m_entradas == 0 && !QApplication::activeModalWidget());
-    QVERIFY(m_yo.Pulsa("Aceptar"));
+    if (como != "calla") {
+        // The status bar alone says so, until he wants to store it.
+        QTRY_VERIFY_WITH_TIMEOUT(m_ventana->statusBar()->currentMessage().startsWith("La sesión con el servidor ha"),
+                                 Persona::mucho);
+        QCOMPARE(m_mensajes.size(), quienes.isEmpty() ? 0 : 1);
+        QVERIFY(m_entradas == 0 && !QApplication::activeModalWidget());
+        Persona::Clic(m_yo.Control("NAME")); // of what is being looked up a list has dropped down
+        QVERIFY(m_yo.Pulsa("Aceptar"));
+    }
     QTRY_VERIFY_WITH_TIMEOUT(m_entradas == 1 && !QApplication::activeModalWidget(), Persona::mucho);
     QCOMPARE(Titulo(), QString("Cliente nuevo"));
     QCOMPARE(m_yo.Muestra("NAME"), nombre);
