@@ -14,14 +14,18 @@ static QString MarcaOId(const ZCMapObjeto* objeto)
     return objeto->GetMarca().isEmpty() ? objeto->GetIdentificador().GetTexto() : objeto->GetMarca();
 }
 
-static const ZCMapObjeto* BuscaPorMarca(const ZCContenedorMapObjetos& donde, EMITipoMapObjeto kind,
-                                        const QString& marca)
+const ZCMapObjeto* VersionSiguiente::BuscaPorMarca(const ZCContenedorMapObjetos& donde, EMITipoMapObjeto kind,
+                                                   const QString& marca) const
 {
-    QList<const ZCMapObjeto*> todos;
-    donde.GetObjetos(kind, todos);
-    const auto suyo = std::find_if(todos.cbegin(), todos.cend(),
-                                   [&marca](const ZCMapObjeto* objeto) { return MarcaOId(objeto) == marca; });
-    return suyo == todos.cend() ? nullptr : *suyo;
+    auto suyos = m_marcas.find({&donde, kind});
+    if (suyos == m_marcas.end()) {
+        suyos = m_marcas.insert({&donde, kind}, {});
+        QList<const ZCMapObjeto*> todos;
+        donde.GetObjetos(kind, todos);
+        for (const ZCMapObjeto* objeto : qAsConst(todos))
+            suyos->insert(MarcaOId(objeto), objeto);
+    }
+    return suyos->value(marca);
 }
 
 const ZCMapObjeto* VersionSiguiente::GetSucesor(const ZCMapObjeto* cargado) const

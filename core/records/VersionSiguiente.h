@@ -4,6 +4,7 @@
 #include "core/records/Totales.h"
 #include "core/values/ZCIdentificadorRef.h"
 
+class ZCContenedorMapObjetos;
 class ZCMapCaja;
 
 /// The next version of boxes, seen from the loaded one. The paths of formulas lead through the loaded boxes, whoever
@@ -50,6 +51,7 @@ public:
 
 private:
     const ZCMapObjeto* BuscaSucesor(const ZCMapObjeto*) const;
+    const ZCMapObjeto* BuscaPorMarca(const ZCContenedorMapObjetos&, EMITipoMapObjeto, const QString& marca) const;
     /// Apart from what the names in it stand for.
     bool DiceLoMismo(const ZCMapObjeto* tabla, const ZCFormula& cargada, const ZCFormula& siguiente) const;
     bool SigueIgual(const ZCMapObjeto* leido) const;
@@ -57,4 +59,5 @@ private:
 
     const Cajas m_cajas;
     mutable QHash<const ZCMapObjeto*, const ZCMapObjeto*> m_sucesores;
+    mutable QHash<QPair<const ZCContenedorMapObjetos*, int>, QHash<QString, const ZCMapObjeto*>> m_marcas;
 };
