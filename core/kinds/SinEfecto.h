@@ -56,6 +56,8 @@ void ControlaReloj(const ZCMapObjeto* tabla, int propiedad, const ZCFormula& con
 /// Parts of an index, also of a complex one, that take nothing in its keys.
 void ControlaLongitudPartes(const ZCMapObjeto* indice, int propiedad, ZCMapErrorInfo*);
 
+/// Where a formula gives a field the name of an item, or compares it with that, while the field holds its code.
+QString GetNombrePorCodigo(const ZCFormula&, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto);
 /// What a correct formula of a property does not do as its maker means it; empty when all is well. `tabla` is that of
 /// the property.
 QString GetSinEfectoFormula(const ZCFormula&, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto, ZCMapErrorInfo*);

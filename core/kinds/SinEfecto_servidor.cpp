@@ -147,5 +147,5 @@ QString GetSinEfectoFormula(const ZCFormula& formula, const ZCMapObjeto* tabla, 
                                                                "campo, y use ese campo"))
                 .arg(variable->GetIdentificador().GetTexto());
     }
-    return {};
+    return GetNombrePorCodigo(formula, tabla, objeto);
 }

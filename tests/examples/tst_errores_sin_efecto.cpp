@@ -340,6 +340,20 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     caso("a button that Return presses by chance", "Ponga «Botón por defecto»", botones("AL_AZAR", true, false));
     caso("a button that Return is to press", "", botones("ELEGIDO", true, true));
     caso("two buttons that do the same", "", botones("IGUALES", false, false));
+    const auto emite = [](const char* id, const Paso& paso) {
+        return [=](ZCMapCaja* caja) {
+            Formulario formulario(caja, id, id, "FACTURAS", "FACTURA", 400, 200);
+            formulario.Manejador("EMITE", "Emite", {0, 0, 90, 28}, {paso}, "1", true);
+        };
+    };
+    const char* const codigo = "Escriba \"E\" en lugar de \"Emitida\"";
+    caso("a fixed list by its word", codigo, emite("PALABRA", {ciModificarCampo, {"ESTADO", "\"Emitida\""}, {}}));
+    caso("a fixed list by its code", "", emite("CODIGO", {ciModificarCampo, {"ESTADO", "\"E\""}, {}}));
+    const auto si = [emite](const char* id, const char* condicion) {
+        return emite(id, {ciIf, {condicion}, {{ciModificarCampo, {"ESTADO", "\"P\""}, {}}}});
+    };
+    caso("a condition on a word of a fixed list", codigo, si("SI_PALABRA", "#TOTAL = 0 & #ESTADO = \"Emitida\""));
+    caso("a condition on that word itself", "", si("SI_NOMBRE", "#ESTADO.NAME = \"Emitida\""));
     caso("a search for other programs", "el servidor, que no tiene este comando", [](ZCMapCaja* caja) {
         ZCMapObjeto* funcion = Nuevo(caja, moFuncion, "DE_FUERA", "De fuera");
         funcion->SetEstilos(eoEjecutableEnRemoto);
