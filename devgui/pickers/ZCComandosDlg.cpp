@@ -69,19 +69,22 @@ constexpr OtrosNombres otrosNombres[] = {
     {ciFor, QT_TRANSLATE_NOOP("ZCComandosDlg", "para bucle repetir mientras contar")},
     {ciRem, QT_TRANSLATE_NOOP("ZCComandosDlg", "comentario nota //")},
     {ciMensaje, QT_TRANSLATE_NOOP("ZCComandosDlg", "mostrar avisar aviso decir error")},
+    {ciGetCampo, QT_TRANSLATE_NOOP("ZCComandosDlg", "leer obtener coger tomar")},
     {ciPedirDato, QT_TRANSLATE_NOOP("ZCComandosDlg", "preguntar leer")},
     {ciSetDatoRetornoProceso, QT_TRANSLATE_NOOP("ZCComandosDlg", "devolver resultado")},
     {ciFinalizarProceso, QT_TRANSLATE_NOOP("ZCComandosDlg", "salir terminar")},
 };
 
 /// What is typed finds commands by their names. Before them stand those that people know under just this word, and
-/// after them those whose word begins so, and those of groups called so.
+/// after them those whose word begins so, those of groups called so, obsolete ones, and those that every typed word
+/// finds.
 class FiltroComandos : public QSortFilterProxyModel
 {
 public:
     using QSortFilterProxyModel::QSortFilterProxyModel;
 
-    int m_letras = 0; ///< that have been typed
+    int m_letras = 0;            ///< that have been typed
+    QVector<QRegExp> m_palabras; ///< if several have been typed; without "de" and the like
 
 protected:
     bool filterAcceptsRow(int fila, const QModelIndex& padre) const override
@@ -97,25 +100,37 @@ protected:
 private:
     static constexpr int ningunPuesto = 1000;
 
-    /// Those known under the word stand in the order of the table.
     int GetPuesto(const QModelIndex& fila) const
     {
+        const int entero = GetPuesto(fila, filterRegExp());
+        if (entero < ningunPuesto || m_palabras.isEmpty())
+            return entero;
+        int puesto = 0;
+        for (const QRegExp& palabra : m_palabras)
+            puesto = qMax(puesto, GetPuesto(fila, palabra));
+        return qMin(400 + puesto, ningunPuesto);
+    }
+
+    /// Those known under the word stand in the order of the table.
+    int GetPuesto(const QModelIndex& fila, const QRegExp& buscado) const
+    {
         const EMIComandoInstruccion comando = ComandoDeFila(fila);
+        const EINGruposInstrucciones grupo = GetGrupoInstrucciones(comando);
         int empieza = ningunPuesto;
         for (int i = 0; i < int(std::size(otrosNombres)) && m_letras > 1; ++i)
             if (otrosNombres[i].comando == comando)
                 for (const QString& palabra : ZCComandosDlg::tr(otrosNombres[i].palabras).split(QLatin1Char(' '))) {
-                    if (filterRegExp().exactMatch(palabra))
+                    if (buscado.exactMatch(palabra))
                         return i;
-                    if (m_letras > 2 && filterRegExp().indexIn(palabra) == 0)
+                    if (m_letras > 2 && buscado.indexIn(palabra) == 0)
                         empieza = 200 + i;
                 }
-        if (fila.data().toString().contains(filterRegExp()))
-            return 100;
+        const bool obsoleto = grupo == giAPI || grupo == giScripts;
+        if (fila.data().toString().contains(buscado))
+            return obsoleto ? 350 : 100;
         // One or two letters are in every group.
-        const bool grupo = m_letras > 2 && comando >= 0 &&
-                           GetDescripcionGrupoInstrucciones(GetGrupoInstrucciones(comando)).contains(filterRegExp());
-        return qMin(empieza, grupo ? 300 : ningunPuesto);
+        const bool delGrupo = m_letras > 2 && comando >= 0 && GetDescripcionGrupoInstrucciones(grupo).contains(buscado);
+        return qMin(empieza, delGrupo ? 300 : ningunPuesto);
     }
 };
 
@@ -197,7 +212,13 @@ int ZCComandosDlg::GetCmdSelected() const
 void ZCComandosDlg::OnFiltrar()
 {
     const QString texto = m_filtro->text();
-    static_cast<FiltroComandos*>(m_proxy)->m_letras = texto.size();
+    auto* filtro = static_cast<FiltroComandos*>(m_proxy);
+    filtro->m_letras = texto.size();
+    filtro->m_palabras.clear();
+    const QStringList palabras = texto.split(QLatin1Char(' '), Qt::SkipEmptyParts);
+    for (const QString& palabra : palabras)
+        if (palabras.size() > 1 && palabra.size() > 2)
+            filtro->m_palabras.append(ExpresionDeFiltro(palabra));
     if (texto.isEmpty()) {
         const int comando = GetCmdSelected();
         m_proxy->setFilterRegExp(QRegExp());

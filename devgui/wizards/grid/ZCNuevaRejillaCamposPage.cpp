@@ -107,8 +107,11 @@ void ZCNuevaRejillaCamposPage::AddCampo(const QModelIndex& indice)
     const bool esNombre = EsNombre(*m_campos, indice);
     if (!campo || (campo->GetTipo() != moCampo && !esNombre))
         return;
-    auto* elegido = new QListWidgetItem(indice.data(Qt::DecorationRole).value<QIcon>(),
-                                        QString::fromLatin1(m_campos->getIdCampo(indice, false)), m_elegidos);
+    QVariant icono = indice.data(Qt::DecorationRole);
+    if (!icono.isValid()) // the name of an item of a fixed list has none
+        icono = indice.parent().data(Qt::DecorationRole);
+    auto* elegido =
+        new QListWidgetItem(icono.value<QIcon>(), QString::fromLatin1(m_campos->getIdCampo(indice, false)), m_elegidos);
     elegido->setToolTip(QString::fromLatin1(m_campos->getIdCampo(indice, true)));
     elegido->setData(Qt::UserRole, QVariant::fromValue(campo));
     // The name of what a link leads to goes by the name of the link.

@@ -351,7 +351,9 @@ void tst_selectores::commandsUnderOtherNames()
                                            {"asignar", ciSetVariableLocal},
                                            {"si", ciIf},
                                            {"condicion", ciIf},
-                                           {"bucle", ciFor}})
+                                           {"bucle", ciFor},
+                                           {"cambiar el campo", ciModificarCampo},
+                                           {"get campo", ciGetCampo}}) // and no obsolete one
         QCOMPARE(primero(palabra), int(comando));
     QVERIFY(primero("flujo") >= 0); // of the group
     primero("flujo que no hay");
