@@ -8143,6 +8143,42 @@ A part of them belongs to what has changed in %1, which is still there.</transla
         <source>Ficha drop</source>
         <translation>Drop record</translation>
     </message>
+    <message>
+        <source>Trabaja con una lista, y aquí hay una sola ficha</source>
+        <translation>Works on a list, and here is a single record</translation>
+    </message>
+    <message>
+        <source>Trabaja con una ficha, y aquí hay una lista: póngalo dentro de «%1» o de otro comando que dé una</source>
+        <translation>Works on a record, and here is a list: put it into «%1» or another command that gives one</translation>
+    </message>
+    <message>
+        <source>Trabaja con una ficha, y aquí no hay ninguna</source>
+        <translation>Works on a record, and here is none</translation>
+    </message>
+    <message>
+        <source>Trabaja con una lista, y aquí no hay ninguna</source>
+        <translation>Works on a list, and here is none</translation>
+    </message>
+    <message>
+        <source>Aquí ya está hecho: solo lo impide el trigger anterior</source>
+        <translation>Here it has been done: only the trigger before it can prevent it</translation>
+    </message>
+    <message>
+        <source>El proceso no entrega esto: elija su «Tabla destino» y su «Destino»</source>
+        <translation>The process does not hand this over: choose its «Target table» and its «Target»</translation>
+    </message>
+    <message>
+        <source>Va en los eventos de un formulario o de una lista</source>
+        <translation>Belongs to the events of a form or a list</translation>
+    </message>
+    <message>
+        <source>Va en las funciones de un protocolo TCP</source>
+        <translation>Belongs to the functions of a TCP protocol</translation>
+    </message>
+    <message>
+        <source>Va en los eventos de un formulario</source>
+        <translation>Belongs to the events of a form</translation>
+    </message>
 </context>
 <context>
     <name>ZCMapObjeto</name>
@@ -11039,6 +11075,66 @@ Part no. %2 missing: %3</translation>
     <message>
         <source>Un subinforme no se imprime. Ponga sus líneas en una sección</source>
         <translation>A subreport is not printed. Put its lines into a section</translation>
+    </message>
+    <message>
+        <source>Falta la fórmula de %1: el enlace solo encuentra fichas que no tienen nada ahí. Si es lo que quiere, escriba &quot;&quot;</source>
+        <translation>The formula of %1 is missing: the link only finds records that have nothing there. If that is meant, write &quot;&quot;</translation>
+    </message>
+    <message>
+        <source>La variable %1 guarda texto, y aquí se compara como fecha. Elija «%2» en las propiedades de la variable</source>
+        <translation>The variable %1 holds text, and is compared as a date here. Choose «%2» in the properties of the variable</translation>
+    </message>
+    <message>
+        <source>Esta ficha no se guarda. Añada detrás «%1» con el mismo nombre, %2</source>
+        <translation>This record is not stored. Add «%1» after it, with the same name, %2</translation>
+    </message>
+    <message>
+        <source>«%1» no guarda lo que cambia «%2». Cámbielo dentro de «%3», y eso dentro de «%4» con el código de la ficha</source>
+        <translation>«%1» does not store what «%2» changes. Change it inside «%3», and put that into «%4» with the code of the record</translation>
+    </message>
+    <message>
+        <source>«%1» no guarda lo que cambia «%2». Ponga en su lugar «%3» para cambiar la ficha elegida, o «%4» para cambiar todas las de la lista</source>
+        <translation>«%1» does not store what «%2» changes. Put «%3» in its place to change the chosen record, or «%4» to change all of the list</translation>
+    </message>
+    <message>
+        <source>«%1» no guarda lo que cambia «%2». Ponga en su lugar «%3»</source>
+        <translation>«%1» does not store what «%2» changes. Put «%3» in its place</translation>
+    </message>
+    <message>
+        <source>%1 cambia una copia de la lista, y la de aquí se queda como estaba. Póngale «Tabla destino», «Lista» en «Destino» y al final una línea «%2»: la lista cambiada estará en el bloque de «%3»</source>
+        <translation>%1 changes a copy of the list, and the one here stays as it was. Give it a «Target table», «List» as its «Target», and «%2» as its last line: the changed list will be in the block of «%3»</translation>
+    </message>
+    <message>
+        <source>Así %1 cambia una copia de la ficha, que nadie guarda. Elija «%2»</source>
+        <translation>In this way %1 changes a copy of the record, which nobody stores. Choose «%2»</translation>
+    </message>
+    <message>
+        <source>Esto no hace nada: detrás nadie usa la lista</source>
+        <translation>This does nothing: nobody uses the list afterwards</translation>
+    </message>
+    <message>
+        <source>%1 cambia una copia de la lista, y la que se ve se queda como estaba. Póngale «Tabla destino», «Lista» en «Destino» y al final una línea «%2». Y aquí, como objeto siguiente, una lista, que se abrirá</source>
+        <translation>%1 changes a copy of the list, and the one on the screen stays as it was. Give it a «Target table», «List» as its «Target», and «%2» as its last line. And here, as the next object, a list, which will open</translation>
+    </message>
+    <message>
+        <source>Meta sus líneas en «%1», y eso en «%2» con el código de la ficha</source>
+        <translation>Put its lines into «%1», and that into «%2» with the code of the record</translation>
+    </message>
+    <message>
+        <source>Para las listas, ponga aquí otro proceso, con «Lista» en su «Origen», que ejecute este con «%1» dentro de «%2»</source>
+        <translation>For lists, put another process here, with «List» as its «Origin», which runs this one with «%1» inside «%2»</translation>
+    </message>
+    <message>
+        <source>Para las listas, ponga «Lista» en su «Origen» y meta sus líneas en «%1». Para un formulario, haga en él un botón con el comando «Ejecutar proceso»</source>
+        <translation>For lists, choose «List» as its «Origin», and put its lines into «%1». For a form, make a button in it with the command «Run process»</translation>
+    </message>
+    <message>
+        <source>%1 cambia una copia de la ficha, que nadie guarda. %2</source>
+        <translation>%1 changes a copy of the record, which nobody stores. %2</translation>
+    </message>
+    <message>
+        <source>%1 guarda el código de lo elegido, y no su nombre. Escriba &quot;%2&quot; en lugar de &quot;%3&quot;</source>
+        <translation>%1 holds the code of what is chosen, and not its name. Write &quot;%2&quot; instead of &quot;%3&quot;</translation>
     </message>
 </context>
 <context>

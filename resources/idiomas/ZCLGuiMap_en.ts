@@ -1131,10 +1131,6 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
         <translation>comment note //</translation>
     </message>
     <message>
-        <source>mostrar aviso decir</source>
-        <translation>show alert print</translation>
-    </message>
-    <message>
         <source>preguntar leer</source>
         <translation>ask input</translation>
     </message>
@@ -1149,6 +1145,50 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
     <message>
         <source>Ningún comando se llama así. Borre el filtro para verlos todos por grupos.</source>
         <translation>No command is called so. Clear the filter to see them all in their groups.</translation>
+    </message>
+    <message>
+        <source>guardar grabar marcar cambiar actualizar anular cancelar</source>
+        <translation>store save mark change update cancel</translation>
+    </message>
+    <message>
+        <source>guardar grabar marcar cambiar</source>
+        <translation>store save mark change</translation>
+    </message>
+    <message>
+        <source>crear insertar</source>
+        <translation>create insert</translation>
+    </message>
+    <message>
+        <source>guardar grabar insertar</source>
+        <translation>store save insert</translation>
+    </message>
+    <message>
+        <source>borrar suprimir</source>
+        <translation>remove erase</translation>
+    </message>
+    <message>
+        <source>copiar duplicar</source>
+        <translation>copy duplicate</translation>
+    </message>
+    <message>
+        <source>buscar</source>
+        <translation>find</translation>
+    </message>
+    <message>
+        <source>buscar elegir</source>
+        <translation>find choose</translation>
+    </message>
+    <message>
+        <source>rechazar rechace impedir prohibir error negar</source>
+        <translation>reject refuse prevent forbid error deny</translation>
+    </message>
+    <message>
+        <source>mostrar avisar aviso decir error</source>
+        <translation>show alert print error</translation>
+    </message>
+    <message>
+        <source>leer obtener coger tomar</source>
+        <translation>read obtain take</translation>
     </message>
 </context>
 <context>
