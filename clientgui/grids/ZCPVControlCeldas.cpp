@@ -250,7 +250,38 @@ bool ZCPVControlCeldas::eventFilter(QObject* objeto, QEvent* evento)
         return FiltraTabla(evento);
     if (m_editor && objeto == m_editor)
         return GetEditor() && FiltraEditor(evento);
-    return ZCPVControlLista::eventFilter(objeto, evento);
+    const QPointer<ZCPVControlCeldas> vive(this);
+    return ZCPVControlLista::eventFilter(objeto, evento) || !vive ||
+           (objeto == m_celdas && evento->type() == QEvent::KeyPress &&
+            SigueTrasNueva(static_cast<QKeyEvent*>(evento)));
+}
+
+bool ZCPVControlCeldas::SigueTrasNueva(QKeyEvent* tecla)
+{
+    // A capital letter begins with Shift.
+    if (m_trasNueva == Nada || GetEditor() || tecla->key() == Qt::Key_Shift)
+        return false;
+    const bool retorno = tecla->key() == Qt::Key_Return || tecla->key() == Qt::Key_Enter;
+    const bool segundo = retorno && m_trasNueva == Hecha;
+    m_trasNueva = segundo ? Confirmada : Nada;
+    if (tecla->text().isEmpty() || !tecla->text().at(0).isLetterOrNumber() ||
+        tecla->modifiers() & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier))
+        return segundo;
+    const QPointer<ZCPVControlCeldas> vive(this);
+    AltaEnLinea();
+    if (!vive || !EstaEditando())
+        return !vive;
+    const auto escribe = [this, letra = QKeyEvent(*tecla)] {
+        QKeyEvent copia(letra);
+        if (QWidget* editor = GetEditor())
+            QCoreApplication::sendEvent(editor->focusProxy() ? editor->focusProxy() : editor, &copia);
+    };
+    // The advanced grid opens it a moment later.
+    if (GetEditor())
+        escribe();
+    else
+        QTimer::singleShot(0, this, escribe);
+    return true;
 }
 
 bool ZCPVControlCeldas::FiltraEditor(QEvent* evento)
@@ -288,7 +319,7 @@ bool ZCPVControlCeldas::FiltraTecla(QKeyEvent* tecla)
     const QPointer<QWidget> editor(m_editor);
     const bool tab = tecla->key() == Qt::Key_Tab || tecla->key() == Qt::Key_Backtab;
     m_dejada = false;
-    m_porRetorno = tecla->key() == Qt::Key_Return || tecla->key() == Qt::Key_Enter;
+    m_trasNueva = Nada;
     // For handlers, Tab is the way out and no key.
     if ((!tab && !AvisaEventoDeEditor(editor, tecla)) || !vive || !editor)
         return true;
@@ -317,6 +348,8 @@ bool ZCPVControlCeldas::FiltraTecla(QKeyEvent* tecla)
     const bool deja = DejaCelda(razon);
     if (!deja && !tab)
         selectAllText(editor); // a scanner sends the next code, and does not look
+    else if (!tab && vive && m_edicion->EsNueva() && m_edicion->HaCambiado())
+        m_trasNueva = Hecha;
     return !deja || !editor;
 }
 
@@ -340,10 +373,11 @@ bool ZCPVControlCeldas::FiltraTabla(QEvent* evento)
     case QEvent::MouseButtonPress:
     case QEvent::MouseButtonDblClick: {
         // The editor may have refused to give the keyboard up, or tell of it later.
-        m_porRetorno = false;
+        m_trasNueva = Nada;
         const QPointer<ZCPVControlCeldas> vive(this);
         const bool enOtra = m_celdas->indexAt(static_cast<QMouseEvent*>(evento)->pos()) != m_celda;
-        const bool perdido = m_rechazada || (enOtra && GetEditor() && !DejaCelda(Qt::MouseFocusReason));
+        const bool perdido = m_rechazada || (enOtra && GetEditor() && !DejaCelda(Qt::MouseFocusReason)) || !vive ||
+                             !PuedeIrseVistaAbierta();
         if (vive)
             m_ratonPerdido = perdido;
         return perdido;

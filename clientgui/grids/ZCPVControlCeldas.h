@@ -80,20 +80,26 @@ protected:
     virtual void SueltaEdicion() = 0;
     /// To the cell where the row under edit has to be mended, when events are at rest; -1: to where people were.
     virtual void VuelveAEditar(int columna) = 0;
+    /// A cell may have opened a view of its own, in which people have typed; false when they stay there.
+    virtual bool PuedeIrseVistaAbierta() { return true; }
     /// The keyboard has gone to another widget, and the row is stored.
     virtual void TrasDejarla(QWidget* /*antes*/) {}
 
     const std::unique_ptr<EdicionFicha> m_edicion;
-    bool m_cerrando = false;   ///< the row is on its way out, and handlers are at work
-    bool m_soltando = false;   ///< the user has pressed Escape
-    bool m_pideOtra = false;   ///< a new row, meanwhile; until one opens
-    bool m_porRetorno = false; ///< the last thing that people have done in a cell
+    bool m_cerrando = false; ///< the row is on its way out, and handlers are at work
+    bool m_soltando = false; ///< the user has pressed Escape
+    bool m_pideOtra = false; ///< a new row, meanwhile; until one opens
 
 private:
+    enum ETrasNueva : qint8 { Nada, Hecha, Confirmada };
+
     bool FiltraEditor(QEvent*);
     bool FiltraSalida(const QFocusEvent&, bool deMarco);
     bool FiltraTecla(QKeyEvent*);
     bool FiltraTabla(QEvent*);
+    /// Behind a new row that was written up to Return, letters and digits begin another one, and a second Return does
+    /// nothing: so do scanners send their codes.
+    bool SigueTrasNueva(QKeyEvent*);
     void FocoCambiado(QWidget* antes, QWidget* ahora);
     /// A cancel button of a form around: who presses it does not want the row.
     bool EsSalidaDeAlguien(QWidget*) const;
@@ -109,4 +115,5 @@ private:
     bool m_rechazada = false;               ///< until the event loop gets its turn
     bool m_ratonPerdido = false;            ///< a click that nobody gets
     bool m_ordenDeCelda = false;            ///< a command for the row under edit
+    ETrasNueva m_trasNueva = Nada;          ///< nothing has been done since but that
 };

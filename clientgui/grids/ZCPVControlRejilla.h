@@ -99,7 +99,6 @@ protected:
     bool EstaMarcada(int posicion) const override;
     ZCMenuListas* CreaMenuPorDefecto(bool extendido) override;
     void changeEvent(QEvent*) override;
-    bool eventFilter(QObject*, QEvent*) override;
     bool EsDeMenuDeCelda(QAction*) const override;
     void AltaEnLinea() override { OnEnLineaAlta(); }
     void ModificaEnLinea() override { OnEnLineaModificacion(); }
@@ -112,16 +111,12 @@ protected:
 private:
     enum { disparosQuieta = 14, disparosEditando = 15 }; ///< QAbstractItemView::EditTriggers
     enum EVisible : qint8 { SegunCondicion, Oculta, Visible };
-    enum ETrasNueva : qint8 { Nada, Guardada, Confirmada };
 
     void PonGestos();
     void PonEdicion();
     bool AvisaIniciada();
     bool Emite(EMISignalEventoConnect);
     void AbreEditor(int fila, int columna);
-    /// Behind a new row that Return has stored, letters and digits begin another one, and a second Return does nothing:
-    /// so do scanners send their codes.
-    bool SigueTrasNueva(QKeyEvent*);
     QList<int> GetOcultas() const;
     int GetPrimeraEditable(int fila) const;
     /// Another list has the same keys, and they are meant for the one with the keyboard.
@@ -145,6 +140,5 @@ private:
     bool m_ordenando = false;
 
     QHash<const ZCMapObjeto*, QMenu*> m_menusDeColumna;
-    int m_columnaEdicion = 0;      ///< in which the row's edit began
-    ETrasNueva m_trasNueva = Nada; ///< nothing has been done since but that
+    int m_columnaEdicion = 0; ///< in which the row's edit began
 };

@@ -334,7 +334,6 @@ bool ZCPVControlRejilla::GuardaFila()
         GetLista()->ResetThreadLectorFichas();
         GetLista()->StartThreadLectorFichas();
     }
-    m_trasNueva = nueva && m_porRetorno ? Guardada : Nada;
     RefrescaForma();
     Emite(sgEdicionAceptada);
     if (vive && nueva) {
@@ -357,36 +356,6 @@ void ZCPVControlRejilla::VuelveAEditar(int columna)
         else
             AbreEditor(m_modelo->GetFilaEnEdicion(), columna < 0 ? m_columnaEdicion : columna);
     });
-}
-
-bool ZCPVControlRejilla::eventFilter(QObject* objeto, QEvent* evento)
-{
-    if (evento->type() == QEvent::MouseButtonPress)
-        m_trasNueva = Nada;
-    const QPointer<ZCPVControlRejilla> vive(this);
-    const bool hecho = ZCPVControlCeldas::eventFilter(objeto, evento);
-    return hecho || !vive ||
-           (objeto == m_tabla && evento->type() == QEvent::KeyPress && SigueTrasNueva(static_cast<QKeyEvent*>(evento)));
-}
-
-bool ZCPVControlRejilla::SigueTrasNueva(QKeyEvent* tecla)
-{
-    // A capital letter begins with Shift.
-    const bool letra = !tecla->text().isEmpty() && tecla->text().at(0).isLetterOrNumber() &&
-                       !(tecla->modifiers() & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier));
-    const bool retorno = tecla->key() == Qt::Key_Return || tecla->key() == Qt::Key_Enter;
-    if (m_trasNueva == Nada || EstaEditando() || (tecla->text().isEmpty() && tecla->key() == Qt::Key_Shift))
-        return false;
-    const bool segundo = retorno && m_trasNueva == Guardada;
-    m_trasNueva = segundo ? Confirmada : Nada;
-    if (!letra)
-        return segundo;
-    const QPointer<ZCPVControlRejilla> vive(this);
-    OnEnLineaAlta();
-    QWidget* editor = vive ? GetEditor() : nullptr;
-    if (editor)
-        QCoreApplication::sendEvent(editor->focusProxy() ? editor->focusProxy() : editor, tecla);
-    return !vive || editor;
 }
 
 // The cells

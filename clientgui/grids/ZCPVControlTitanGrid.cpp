@@ -144,7 +144,12 @@ void ZCPVControlTitanGrid::ConectaVista()
         EditorAbierto(editor, celda);
     });
     connect(vista, &GridTableView::editorCommitted, this, &ZCPVControlTitanGrid::VigilaEditor);
-    connect(vista, &GridTableView::editorLeaving, this, [this](bool* ok) { *ok = DejaCelda(Qt::MouseFocusReason); });
+    connect(vista, &GridTableView::editorLeaving, this, [this](bool* ok) {
+        const QPointer<ZCPVControlTitanGrid> vive(this);
+        const bool deja = DejaCelda(Qt::MouseFocusReason) && vive && PuedeIrseVistaAbierta();
+        if (vive)
+            *ok = deja;
+    });
     connect(m_modelo, &ZCTitanGridModel::valorEscrito, this, [this] {
         if (GetEditor())
             AvisaValorDeEditor(GetEditor());

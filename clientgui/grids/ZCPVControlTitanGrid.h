@@ -95,6 +95,7 @@ protected:
     bool GuardaFila() override;
     void SueltaEdicion() override;
     void VuelveAEditar(int columna) override;
+    bool PuedeIrseVistaAbierta() override;
 
 private:
     bool Emite(EMISignalEventoConnect);
@@ -104,6 +105,8 @@ private:
     /// Whether what is typed there is stored, or may go.
     bool PuedenIrseVistasFijas(RespuestasAlCerrar&);
     bool PuedenIrseVistasFijas();
+    /// One that stands in the current cell only as long as people work there.
+    ZCPVControl* GetVistaAbierta() const;
     QModelIndex GetIndiceDeFila(int mostrada, int columna) const;
     void ConectaVista();
     void MuestraMenuContexto(Qtitan::ContextMenuEventArgs&);

@@ -278,5 +278,14 @@ bool ZCPVControlTitanGrid::PuedenIrseVistasFijas(RespuestasAlCerrar& respuestas)
         if (vista && (!vista->PreguntaSiCierra(respuestas) || !vive))
             return false;
     }
-    return true;
+    return !GetVistaAbierta() || GetVistaAbierta()->PreguntaSiCierra(respuestas);
 }
+
+ZCPVControl* ZCPVControlTitanGrid::GetVistaAbierta() const
+{
+    const QModelIndex actual = m_rejilla->rootView()->currentIndex();
+    return m_vistasFijas.contains(actual) ? nullptr
+                                          : qobject_cast<ZCPVControl*>(m_rejilla->rootView()->indexWidget(actual));
+}
+
+bool ZCPVControlTitanGrid::PuedeIrseVistaAbierta() { return !GetVistaAbierta() || GetVistaAbierta()->PuedeCerrarse(); }

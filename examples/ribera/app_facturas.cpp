@@ -125,7 +125,7 @@ static void FichaLinea(ZCMapCaja* caja)
         editable->SetEstilos(eoPrivado);
     for (const char* codigo : {"ARTICULO_EAN", "ARTICULO_ID"}) // all as long, so that names get the room
         SetTipoAnchoColumna(entrada->GetObjeto(moColumna, Id(codigo)), ancInteractivo);
-    // A list that drops down would take the Return of the scanner.
+    // Who scans looks at no list.
     SetIDObjetoPVCListaColumna(entrada->GetObjeto(moColumna, Id("ARTICULO_EAN")), {});
     for (const char* columna : {"ARTICULO_NAME", "CONCEPTO", "IVA"})
         SetCondicionEdicionCuerpoColumna(entrada->GetObjeto(moColumna, Id(columna)), Formula("#ARTICULO=\"\""));

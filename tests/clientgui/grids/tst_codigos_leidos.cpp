@@ -1,9 +1,12 @@
+#include "basegui/grid/Grid.h"
+#include "clientgui/grids/ZCPVControlCeldas.h"
 #include "core/kinds/Columna.h"
+#include "core/kinds/TitanCol.h"
 #include "examples/ribera/Vistas.h"
-#include "tests/clientgui/grids/BancoRejillas.h"
+#include "tests/clientgui/lists/BancoListas.h"
 
 /// Somebody reads codes into a list with a scanner, which types each of them and presses Return, and does not look.
-class tst_codigos_leidos : public QObject, private BancoRejillas
+class tst_codigos_leidos : public QObject, private BancoListas
 {
     Q_OBJECT
 private slots:
@@ -18,6 +21,14 @@ private slots:
 
 private:
     static void PonRecuentos(const Solucion&);
+    void Abre(const char* rejilla)
+    {
+        const EMITipoMapObjeto tipo = qstrcmp(rejilla, "AVANZADA") ? moRejilla : moTitanGrid;
+        m_vista = Muestra<ZCPVControlCeldas>(tipo, rejilla, "RECUENTOS", "ID");
+        QVERIFY(m_vista);
+        QTest::keyClick(m_ventana->windowHandle(), Qt::Key_Insert);
+        QVERIFY(m_vista->EstaEditando());
+    }
     void Escribe(const QString& texto, int retornos = 1)
     {
         QWindow* ventana = m_ventana->windowHandle();
@@ -26,10 +37,11 @@ private:
                 QTest::sendKeyEvent(QTest::Press, ventana, Qt::Key_Shift, QString(), Qt::ShiftModifier);
             QTest::sendKeyEvent(QTest::Click, ventana, Qt::Key(letra.toUpper().unicode()), letra,
                                 letra.isUpper() ? Qt::ShiftModifier : Qt::NoModifier);
+            QCoreApplication::processEvents(); // as the program does before it hands over the next key
         }
         for (int i = 0; i < retornos; ++i) {
             QTest::keyClick(ventana, Qt::Key_Return);
-            QCoreApplication::processEvents(); // as the program does before it hands over the next key
+            QCoreApplication::processEvents();
         }
     }
     QStringList Articulos() const
@@ -39,6 +51,8 @@ private:
             articulos << linea.Texto("ARTICULO");
         return articulos;
     }
+
+    QPointer<ZCPVControlCeldas> m_vista;
 };
 
 void tst_codigos_leidos::PonRecuentos(const Solucion& solucion)
@@ -56,6 +70,14 @@ void tst_codigos_leidos::PonRecuentos(const Solucion& solucion)
                                    conLista ? Total(solucion.aplicacion, moRejilla, "ARTICULOS")
                                             : ZCIdentificadorTotal());
     }
+    ZCMapObjeto* avanzada = Nuevo(solucion.aplicacion, moTitanGrid, "AVANZADA", "Recuento", recuentos.Objeto());
+    for (const char* contenido : {"#ARTICULO", "#CANTIDAD"}) {
+        ZCMapObjeto* columna = Nuevo(avanzada, moTitanCol, contenido + 1, "");
+        SetContenidoCuerpoTitanCol(columna, Formula(contenido));
+        SetAnchoTitanCol(columna, 200);
+        SetEditorTitanCol(columna, edtAuto);
+        SetEditorFocusPolicyTitanCol(columna, Qtitan::DefaultActivation | Qtitan::KeyPress);
+    }
 }
 
 void tst_codigos_leidos::initTestCase()
@@ -66,31 +88,30 @@ void tst_codigos_leidos::initTestCase()
 
 void tst_codigos_leidos::cadaCodigoHaceUnaLinea_data()
 {
-    QTest::addColumn<bool>("conLista");
+    QTest::addColumn<QByteArray>("rejilla");
     QTest::addColumn<int>("retornos");
-    for (const bool conLista : {false, true})
+    for (const char* rejilla : {"SIN_LISTA", "CON_LISTA", "AVANZADA"})
         for (const int retornos : {1, 2})
-            QTest::addRow("%s, %d Return", conLista ? "with a list" : "without a list", retornos)
-                << conLista << retornos;
+            QTest::addRow("%s, %d Return", rejilla, retornos) << QByteArray(rejilla) << retornos;
 }
 
 void tst_codigos_leidos::cadaCodigoHaceUnaLinea()
 {
-    QFETCH(bool, conLista);
+    QFETCH(QByteArray, rejilla);
     QFETCH(int, retornos);
     const QStringList antes = Articulos();
-    QStringList todos;
-    for (Ficha& articulo : m_otro->Lee("ARTICULOS", "ID"))
-        todos << articulo.Texto("ID");
-    QStringList codigos;
-    for (int i = 0; i < 20; ++i)
-        codigos << todos.at(i % 4 == 3 ? (i / 4) * 3 : i % todos.size()); // some of them again
-    Abre(conLista ? "CON_LISTA" : "SIN_LISTA", "RECUENTOS", "ID");
-    QTest::keyClick(m_ventana->windowHandle(), Qt::Key_Insert);
+    QList<Ficha> todos = m_otro->Lee("ARTICULOS", "ID");
+    QStringList codigos, textos;
+    for (int i = 0; i < 20; ++i) {
+        const Ficha& articulo = todos.at(i % 4 == 3 ? (i / 4) * 3 : i % todos.size()); // some of them again
+        codigos << articulo.Texto("ID");
+        textos << articulo.Texto(rejilla == "AVANZADA" ? "NAME" : "ID"); // there a link goes by its name
+    }
+    Abre(rejilla.constData());
     for (int i = 0; i < codigos.size(); ++i)
-        Escribe(i % 5 == 1 ? codigos.at(i).toLower() : codigos.at(i), retornos);
-    QVERIFY(m_rejilla->AceptaEdicion());
-    QCOMPARE(Articulos().mid(antes.size()), codigos);
+        Escribe(i % 5 == 1 ? textos.at(i).toLower() : textos.at(i), retornos);
+    QVERIFY(m_vista->AceptaEdicion());
+    QCOMPARE(Articulos().mid(antes.size()).join(" "), codigos.join(" "));
     QCOMPARE(m_mensajes, QStringList());
 }
 
@@ -105,22 +126,21 @@ void tst_codigos_leidos::quienHaceOtraCosaVuelveABuscar_data()
 void tst_codigos_leidos::quienHaceOtraCosaVuelveABuscar()
 {
     QFETCH(int, tecla);
-    Abre("SIN_LISTA", "RECUENTOS", "ID");
+    Abre("SIN_LISTA");
     QWindow* ventana = m_ventana->windowHandle();
-    QTest::keyClick(ventana, Qt::Key_Insert);
+    const auto* tabla = m_vista->findChild<ZCMapRejillaTableView*>();
     Escribe("GRA001");
     const QStringList antes = Articulos();
     QCOMPARE(antes.last(), QString("GRA001"));
     if (tecla)
         QTest::keyClick(ventana, Qt::Key(tecla));
     else
-        QTest::mouseClick(
-            ventana, Qt::LeftButton, {},
-            m_tabla->viewport()->mapTo(m_ventana.get(), m_tabla->visualRect(m_tabla->currentIndex()).center()));
-    if (!m_rejilla->EstaEditando()) // a click may open the cell
+        QTest::mouseClick(ventana, Qt::LeftButton, {},
+                          tabla->viewport()->mapTo(m_ventana.get(), tabla->visualRect(tabla->currentIndex()).center()));
+    if (!m_vista->EstaEditando()) // a click may open the cell
         Escribe("TES", 0);
-    QVERIFY(!m_rejilla->GetFichaEnEdicion() || m_rejilla->GetFichaEnEdicion()->GetRegistro()->GetDir());
-    m_rejilla->CancelaEdicion();
+    QVERIFY(!m_vista->GetFichaEnEdicion() || m_vista->GetFichaEnEdicion()->GetRegistro()->GetDir());
+    m_vista->CancelaEdicion();
     QCOMPARE(Articulos(), antes);
 }
 

@@ -69,6 +69,7 @@ private slots:
     void salirDeLaVistaGuardaLaFila();
     void unaVistaSeAbreEnSuCelda_data();
     void unaVistaSeAbreEnSuCelda();
+    void loEscritoEnLaVistaDeUnaCeldaQueda();
     void loLargoSeVeYSeDeja();
     void loQueNadieVeEspera();
     void cadaEditorMuestraSuFicha_data();
@@ -714,6 +715,51 @@ void tst_rejilla_titan::unaVistaSeAbreEnSuCelda()
     m_ventana.reset();
     SetIdObjetoTitanCol(columna, 0, {});
     SetEditorAlwaysShowTitanCol(columna, false);
+}
+
+/// A click on another row, the end of the window, another order: whoever wants to stay there has his text still.
+void tst_rejilla_titan::loEscritoEnLaVistaDeUnaCeldaQueda()
+{
+    ZCMapObjeto* columna = Editable(Cliente, edtVistaDeDatos);
+    SetIdObjetoTitanCol(columna, 0, Total(GetEstibador()->GetCaja("ribera.zca"), moFormulario, "LINEA"));
+    AbreVentas();
+    m_ventas->SelectDir(m_pendientes.at(0));
+    QVERIFY(Vista()->EditaCelda(Cliente));
+    const QPointer<ZCPVControlFormulario> formulario(m_ventas->findChild<ZCPVControlFormulario*>());
+    QVERIFY(formulario);
+    auto* concepto = formulario->GetControl("CONCEPTO")->findChild<QLineEdit*>();
+    if (!concepto)
+        concepto = qobject_cast<QLineEdit*>(formulario->GetControl("CONCEPTO"));
+    QVERIFY(concepto);
+    concepto->setFocus();
+    concepto->selectAll();
+    QTest::keyClicks(concepto, "En su celda");
+    int preguntas = 0;
+    QMessageBox::StandardButton respuesta = QMessageBox::Cancel;
+    QTimer contesta;
+    connect(&contesta, &QTimer::timeout, this, [&] {
+        if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
+            ++preguntas;
+            pregunta->button(respuesta)->click();
+        }
+    });
+    contesta.start(5);
+    const QPoint otra = Vista()->visualRect(Vista()->model()->index(Vista()->currentIndex().row(), Numero)).center();
+    const auto pulsa = [&] { QTest::mouseClick(Vista()->viewport(), Qt::LeftButton, {}, otra); };
+    for (const std::function<void()>& sale :
+         {std::function<void()>(pulsa), std::function<void()>([this] { QVERIFY(!m_ventas->PuedeCerrarse()); })}) {
+        sale();
+        QCOMPARE(std::exchange(preguntas, 0), 1);
+        QVERIFY(formulario && formulario->isVisible());
+        QCOMPARE(concepto->text(), QString("En su celda"));
+    }
+    respuesta = QMessageBox::Yes;
+    pulsa();
+    QCOMPARE(preguntas, 1);
+    QTRY_VERIFY(!formulario || !formulario->isVisible());
+    QCOMPARE(Pendiente(0).Texto("CONCEPTO"), QString("En su celda"));
+    m_ventana.reset();
+    SetIdObjetoTitanCol(columna, 0, {});
 }
 
 /// Sorting takes long when the server does: people see that, and can give it up. A refresh that is given up leaves what
