@@ -215,7 +215,7 @@ void tst_tecleo::trasUnClic()
         init(); // it begins with the page that has the button
         QVERIFY(m_cliente->Clic("boton Nueva factura"));
         QString cliente, boton;
-        QVERIFY(m_cliente->EsperaA("texto CLIENTE_NAME", [](const QString& texto) { return texto.isEmpty(); }));
+        QVERIFY(m_cliente->EsperaA("campo CLIENTE_NAME", [](const QString& campo) { return !campo.isEmpty(); }));
         QVERIFY(!(cliente = m_cliente->Pregunta("campo CLIENTE_NAME")).isEmpty());
         QVERIFY(!(boton = m_cliente->Pregunta("boton Añadir línea")).isEmpty());
         m_linea->PonRetraso(i % 2 * 25);
