@@ -450,12 +450,16 @@ public:
             const ZCDisenoTabla::Campo& campo =
                 diseno->GetCampo(diseno->PosicionCampo(total.key()->GetIdentificador()));
             ZCCambioInstalacion cambio;
+            QString ficha;
             for (auto exacto = total->cbegin(); exacto != total->cend(); ++exacto)
                 if (!CabeEnTotal(campo, *exacto) && !cambio.registros++)
-                    cambio.texto = m_acceso.Tabla(total.key()->GetObjetoPadre()).GetTextoFicha(exacto.key());
-            cambio.tipo = ZCCambioInstalacion::TotalSinSitio;
+                    ficha = m_acceso.Tabla(total.key()->GetObjetoPadre()).GetTextoFicha(exacto.key());
+            cambio.tipo = ZCCambioInstalacion::CampoQuitado;
+            cambio.marca = ZCCambioInstalacion::SinSitio();
             cambio.tabla = NombreVisible(total.key()->GetObjetoPadre());
-            cambio.campo = NombreVisible(total.key());
+            cambio.campo = QCoreApplication::translate("zserver", "%1, que no tiene sitio para lo que suman las "
+                                                                  "fichas, como en %2 (dé más longitud a ese campo)")
+                               .arg(NombreVisible(total.key()), ficha);
             if (cambio.registros)
                 sinSitio.append(cambio);
         }

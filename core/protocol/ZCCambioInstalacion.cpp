@@ -37,9 +37,6 @@ QString ZCCambioInstalacion::GetTexto() const
                   "Cámbielas, o haga que la clave acepte repetidas:\n%3")
             .arg(tabla, campo, texto);
     case SolucionAntes: return tr("%1 viene de la solución %2. Instale antes esa.").arg(tabla, texto);
-    case TotalSinSitio:
-        return tr("%1: lo que suman las fichas no cabe en %2, como en %3 (%4). Dé más longitud a ese campo.")
-            .arg(tabla, campo, texto, cuantos);
     }
     return QString();
 }

@@ -19,13 +19,14 @@ public:
         TablaRenombrada, ///< a guess: the one has become the other
         CampoRenombrado,
         ClaveRepetida, ///< prevents it: records share a unique key that is new. `texto` names the first of them
-        SolucionAntes, ///< prevents it: the table comes from the solution `texto`, which has to be installed before
-        TotalSinSitio  ///< prevents it: what records add does not fit into the field, in that of `texto` for one
+        SolucionAntes  ///< prevents it: the table comes from the solution `texto`, which has to be installed before
     };
 
     bool EsPerdida() const { return tipo <= TareaSinProceso; }
     bool EsPropuesta() const { return tipo == TablaRenombrada || tipo == CampoRenombrado; }
-    bool Impide() const { return tipo >= ClaveRepetida; }
+    bool Impide() const { return tipo >= ClaveRepetida || (tipo == CampoQuitado && marca == SinSitio()); }
+    /// The `marca` of a total whose field has no room for the sum. Older programs show it, too.
+    static QString SinSitio() { return QStringLiteral("!"); }
     /// What another solution has and keeps, but cannot use any more.
     bool EsDeOtraSolucion() const { return (tipo == CampoQuitado || tipo == EnlaceCambiado) && !texto.isEmpty(); }
     /// A total that goes on, and adds up something else; or, with a `marca`, only what comes from now on.

@@ -5751,10 +5751,6 @@ ID: %2</translation>
         <translation>%1 comes from the solution %2. Install that one first.</translation>
     </message>
     <message>
-        <source>%1: lo que suman las fichas no cabe en %2, como en %3 (%4). Dé más longitud a ese campo.</source>
-        <translation>%1: what records add does not fit into %2, as in %3 (%4). Make that field longer.</translation>
-    </message>
-    <message>
         <source>%1: %2 no tienen nada en %3, y con una clave única solo uno puede quedar así. Ponga %4 en la &quot;Condición para indexar&quot; de ese índice: los que no tengan nada no entrarán en él.</source>
         <translation>%1: %2 have nothing in %3, and with a unique key only one can stay like that. Put %4 into the &quot;Condition for indexing&quot; of that index: those that have nothing will not enter it.</translation>
     </message>

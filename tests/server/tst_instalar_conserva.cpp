@@ -844,8 +844,9 @@ private slots:
         QCOMPARE(Prepara(true, {}, leida), OK); // nobody has read that the total changes
         QCOMPARE(Prepara(true, leida.cambios, respuesta), OK);
         QCOMPARE(Textos(respuesta.cambios),
-                 QStringList{"CLIENTES: lo que suman las fichas no cabe en SALDO, como en 000002 Berta (1 registro). "
-                             "Dé más longitud a ese campo."});
+                 QStringList{"CLIENTES, SALDO, que no tiene sitio para lo que suman las fichas, como en 000002 Berta "
+                             "(dé más longitud a ese campo): 1 registro"});
+        QVERIFY(respuesta.cambios.first().Impide());
         QCOMPARE(Lee(2, "SALDO"), QString("42.50"));
     }
 
