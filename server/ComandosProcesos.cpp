@@ -12,6 +12,7 @@
 #include "core/records/ZCFichaEnlaces.h"
 #include "core/script/ZSysInfo.h"
 #include "core/values/FraseErrorZatp.h"
+#include "core/values/MotivoDeRegla.h"
 #include "server/ZCAccesoDatos.h"
 #include "server/ZCEjecucion.h"
 #include "server/ZCServerTabla.h"
@@ -159,6 +160,7 @@ void Ejecuta(ZCEjecucion& ejecucion, ZCProcesador& procesador, quint32 trn)
     procesador.m_nTransaccion = trn;
     // He may go on in his transaction, but not with half of its work.
     auto deshace = qScopeGuard([&] { ejecucion.Deshace(trn); });
+    const OyenteDeMensajes oyente;
     const ProgramaProceso::Nivel nivel(false); // which still knows behind the run whether that was cut off
     bool bien = false;
     try {
@@ -179,9 +181,10 @@ void Ejecuta(ZCEjecucion& ejecucion, ZCProcesador& procesador, quint32 trn)
         throw Rechazo{ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa};
     // To say no is no failure. Older servers answer both with this code, so that clients call it none.
     if (DiceQueNo(procesador, bien, cortado))
-        throw Rechazo{ErrorZatp::errorProceso};
+        throw Rechazo{ErrorZatp::errorProceso, oyente.GetUltimo()};
     if (const quint16 error = ResultadoDeProceso(procesador, bien && !cortado))
-        throw Rechazo{error == ErrorZatp::errorProceso ? quint16(ErrorZatp::errorOperacion) : error};
+        throw Rechazo{error == ErrorZatp::errorProceso ? quint16(ErrorZatp::errorOperacion) : error,
+                      MotivoDeProceso(procesador)};
 }
 
 } // namespace

@@ -2,6 +2,7 @@
 
 #include "core/model/ZCMapObjeto.h"
 #include "core/records/ZCRegFileInfo.h"
+#include "core/values/FraseErrorZatp.h"
 #include "core/values/ZCBuffer.h"
 #include "server/ConversionRegistros.h"
 #include "server/ZCAccesoDatos.h"
@@ -154,7 +155,8 @@ static void Escribe(ZCPeticion& peticion, quint32 trn, const std::function<void(
 /// The rules of the table tell what was wrong.
 [[noreturn]] static void Rechaza(const ZCRegistro& registro)
 {
-    throw Rechazo{registro.GetError() ? registro.GetError() : quint16(ErrorZatp::errorOperacion)};
+    const quint16 error = registro.GetError() ? registro.GetError() : quint16(ErrorZatp::errorOperacion);
+    throw Rechazo{error, FalloDe(error)};
 }
 
 /// Of the contents that the client has sent, the answer carries only those that a trigger has changed: large ones would

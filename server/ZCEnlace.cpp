@@ -249,14 +249,14 @@ bool ZCEnlace::AtiendePeticion()
     m_socket->AnotaLinea(!conEnganche);
     if (!comando) {
         // Nobody knows where its values end.
-        Responde(peticion, entera ? ErrorZatp::errorComandoDesconocido : ErrorZatp::errorComando);
+        Responde(peticion, {entera ? ErrorZatp::errorComandoDesconocido : ErrorZatp::errorComando});
         Despide();
         return false;
     }
     if (conEnganche)
         peticion.enganche = peticion.parametros.takeFirst();
 
-    quint16 error = ErrorZatp::OK;
+    Rechazo error{ErrorZatp::OK};
     bool sigue = true;
     const FalloDePrueba* fallo = BuscaFallo(peticion);
     peticion.SetMaximo(comando->maximo);
@@ -265,17 +265,17 @@ bool ZCEnlace::AtiendePeticion()
             peticion.Niega(negado);
         Ejecuta(peticion, *comando, fallo ? fallo->error : quint16(ErrorZatp::OK));
     } catch (const Rechazo& rechazo) {
-        error = rechazo.error;
+        error = rechazo;
     } catch (const BaseDanada& danada) {
         SendMensajeError(danada.texto, ZCGestorMensajes::Critico);
-        error = ErrorZatp::errorDiscoLectura;
+        error.error = ErrorZatp::errorDiscoLectura;
     } catch (const ErrorBase& falloBase) {
         SendMensajeError(falloBase.texto, ZCGestorMensajes::Critico);
-        error = ErrorZatp::errorDiscoEscritura;
+        error.error = ErrorZatp::errorDiscoEscritura;
     } catch (const ZCSocketException&) {
         if (!peticion.GetNegado())
             throw;
-        error = peticion.GetNegado(); // whatever he is sending: he learns why nobody reads it
+        error.error = peticion.GetNegado(); // whatever he is sending: he learns why nobody reads it
         sigue = false;
     }
     if (fallo && fallo->momento == FalloDePrueba::Muere)
@@ -291,7 +291,7 @@ bool ZCEnlace::AtiendePeticion()
         Despide();
         return false;
     }
-    m_multi |= peticion.grupo == GrupoSys && !error;
+    m_multi |= peticion.grupo == GrupoSys && !error.error;
     return !fallo || fallo->momento != FalloDePrueba::Despues;
 }
 
@@ -360,12 +360,34 @@ void ZCEnlace::Ejecuta(ZCPeticion& peticion, const ComandoServidor& comando, qui
     });
 }
 
-void ZCEnlace::Responde(ZCPeticion& peticion, quint16 error)
+/// Whether its client reads the text of its progress, or passes over it.
+static bool LeeMotivo(const ZCPeticion& peticion)
+{
+    if (peticion.grupo != GrupoRun)
+        return false;
+    switch (peticion.comando) {
+    case ComRun::FichaAlta:
+    case ComRun::FichaBaja:
+    case ComRun::FichaModificacion:
+    case ComRun::FichaModificacionNoSegura:
+    case ComRun::RunProcesoSinOrigen:
+    case ComRun::RunProcesoFicha:
+    case ComRun::RunProcesoLista: return true;
+    default: return false;
+    }
+}
+
+void ZCEnlace::Responde(ZCPeticion& peticion, const Rechazo& rechazo)
 {
     m_socket->IniciarEnvio();
-    if (error) {
+    if (rechazo.error) {
+        if (!rechazo.motivo.isEmpty() && LeeMotivo(peticion)) {
+            m_socket->AddToEnvio(ZCZatpBlockingSocket::EstadoProgreso, 1);
+            m_socket->AddToEnvio(quint16(100));
+            m_socket->AddToEnvio(rechazo.motivo);
+        }
         m_socket->AddToEnvio(0, 1);
-        m_socket->AddToEnvio(error);
+        m_socket->AddToEnvio(rechazo.error);
     } else {
         m_socket->AddToEnvio(ZCZatpBlockingSocket::EstadoOK, 1);
         m_socket->AddToEnvio(quint16(peticion.comando));
@@ -377,12 +399,12 @@ void ZCEnlace::Responde(ZCPeticion& peticion, quint16 error)
                 throw;
             // A client that lost the link would look for the fault there.
             SendMensajeError(fallo.texto, ZCGestorMensajes::Critico);
-            Responde(peticion, ErrorZatp::errorDiscoLectura);
+            Responde(peticion, {ErrorZatp::errorDiscoLectura});
             return;
         }
     }
     m_socket->FinalizarEnvio();
-    if (!error)
+    if (!rechazo.error)
         for (const auto& hecho : qAsConst(peticion.m_respondida))
             hecho();
 }

@@ -8,6 +8,7 @@
 class ZCPeticion;
 class ZCServidor;
 struct ComandoServidor;
+struct Rechazo;
 
 /// What a test wants the server to do wrong.
 struct FalloDePrueba
@@ -50,7 +51,7 @@ private:
     bool EnsenaPassword(const ZCPeticion&, const ComandoServidor&) const;
     /// With a code it only reads the values, and refuses the rest.
     void Ejecuta(ZCPeticion&, const ComandoServidor&, quint16 rechaza);
-    void Responde(ZCPeticion&, quint16 error);
+    void Responde(ZCPeticion&, const Rechazo&);
     /// Ends the link so that the answer still reaches the client, who may be sending.
     void Despide();
     const FalloDePrueba* BuscaFallo(const ZCPeticion&);

@@ -1,5 +1,6 @@
 #include "server/ZCServerTabla.h"
 
+#include "core/process/EjecutaTrigger.h"
 #include "core/process/ProgramaProceso.h"
 #include "core/process/ZCProcesadorDatosFicha.h"
 #include "server/Rechazo.h"
@@ -276,9 +277,7 @@ public:
     bool Ejecuta(const ZCMapObjeto* trigger, ZCRegistro* registro) override
     {
         const ProgramaProceso::Nivel nivel(false);
-        m_procesador.GetFicha()->SetRegistroExterno(registro);
-        m_procesador.GetFicha()->CheckAllFichasMaestros();
-        const bool bien = m_procesador.EjecutarProceso(trigger, nullptr, nullptr);
+        const bool bien = EjecutaTrigger(m_procesador, trigger, registro) == FinDeTrigger::Acepta;
         // One that has been cut off, or sets itself off without end, has done half of its work.
         if (ProgramaProceso::Este().EstaAgotado() || !m_procesador.m_fallo.isEmpty())
             throw Rechazo{ErrorZatp::errorProceso};

@@ -191,7 +191,8 @@ bool TuboLista::Traspasa(QWidget* padre)
             nombre, QCoreApplication::translate("LanzarObjeto", "Cancelar"), int(lista.count()), padre);
     ZCTabladir nuevas;
     unsigned int preparadas = 0, rechazadas = 0;
-    QMap<quint16, QString> motivos; // by their codes
+    constexpr int maximoMotivos = 10;
+    QMap<QPair<quint16, QString>, QString> motivos; // by their codes, and by what rules tell
     for (unsigned int pos = 0; pos < lista.count(); ++pos) {
         if (progreso)
             progreso->setValue(int(pos));
@@ -222,8 +223,9 @@ bool TuboLista::Traspasa(QWidget* padre)
             nuevas.Add(destino.GetRegistro()->GetDir());
         else if (EsFaltaDeEnlace(destino.GetRegistro()->GetError())) // no other will be stored either
             return false;
-        else if (const quint16 codigo = destino.GetRegistro()->GetError(); ++rechazadas && !motivos.contains(codigo))
-            motivos.insert(codigo, MotivoRechazo(codigo, destino).frase);
+        else if (const Fallo fallo = FalloDe(destino.GetRegistro()->GetError());
+                 ++rechazadas && !motivos.contains({fallo.codigo, fallo}) && motivos.size() < maximoMotivos)
+            motivos.insert({fallo.codigo, fallo}, MotivoRechazo(fallo, destino).frase);
     }
     progreso.reset();
     if (!transaccion.Confirma())

@@ -12,6 +12,7 @@
 #include "core/values/ErroresZatp.h"
 #include "core/values/FraseErrorZatp.h"
 #include "core/values/Hilos.h"
+#include "core/values/MotivoDeRegla.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
@@ -95,6 +96,7 @@ bool ZCProcesadorClient<Base>::EjecutarProcesoPlano3(const ZCMapObjeto* proceso,
                                                                              resultado, ficha, &lista, &codigo)
                                         : run.destino->ServerRunProcesoSinOrigen(run.id, trn, variables, resultado,
                                                                                  ficha, &lista, &codigo);
+    const QString dicho = bien ? QString() : MotivoDeRegla::GetUltimo().dicho;
     ZCClientFicha::AnotaEscritura();
     if (!trn) // the server has committed it by itself
         this->GetProcesadorPrincipal()->m_bTransaccionFinalizada = true;
@@ -104,16 +106,23 @@ bool ZCProcesadorClient<Base>::EjecutarProcesoPlano3(const ZCMapObjeto* proceso,
             throw excepcion;
         switch (codigo) {
         case ErrorZatp::errorProceso: // it says no, or an older server does not tell
-        case ErrorZatp::errorSocket:  // a lost link is told by the session
+            if (!dicho.isEmpty())
+                SendMensajeError(dicho);
+            break;
+        case ErrorZatp::errorSocket: // a lost link is told by the session
         case ErrorZatp::errorCierreComando:
         case ErrorZatp::errorTestigoEnganche:
         case ErrorZatp::errorConexionConServer: break;
         case ErrorZatp::errorOperacion:
             SendMensajeError(
-                QCoreApplication::translate("ZCProcesador",
-                                            "El proceso %1 ha fallado en el servidor. El registro del servidor dice "
-                                            "por qué: avise al administrador.")
-                    .arg(proceso->GetNombre()));
+                dicho.isEmpty()
+                    ? QCoreApplication::translate("ZCProcesador",
+                                                  "El proceso %1 ha fallado en el servidor. El registro del servidor "
+                                                  "dice por qué: avise al administrador.")
+                          .arg(proceso->GetNombre())
+                    : QCoreApplication::translate("ZCProcesador", "El proceso %1 ha fallado en el servidor.")
+                              .arg(proceso->GetNombre()) +
+                          QLatin1String("\n\n") + dicho);
             break;
         default:
             SendMensajeError(

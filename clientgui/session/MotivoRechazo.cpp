@@ -239,8 +239,8 @@ QString MaestroCambiado(ZCFicha& ficha)
     return {};
 }
 
-/// A total that has no room for what the record adds to it, or a rule of the solution, of which nobody knows more.
-Rechazo DeRegla(ZCFicha& ficha)
+/// A total that has no room for what the record adds to it, or a rule of the solution. `dicho`: what that has told.
+Rechazo DeRegla(ZCFicha& ficha, const QString& dicho)
 {
     const ZCMapObjeto* tabla = ficha.GetTabla();
     ZCRegistro viejo(*ficha.GetRegistro());
@@ -267,12 +267,14 @@ Rechazo DeRegla(ZCFicha& ficha)
                         {}};
         }
     }
+    QStringList frases;
+    if (!dicho.isEmpty())
+        frases.append(dicho);
     const QString cambiado = MaestroCambiado(ficha);
     if (!cambiado.isEmpty())
-        return {TextosRechazo::tr("%1 ha cambiado mientras tanto. Compruebe lo que ha escrito y acepte otra vez.")
-                    .arg(cambiado),
-                {}};
-    return {GetFraseErrorZatp(errorFichaRechazadoPorTrigger), {}};
+        frases.append(TextosRechazo::tr("%1 ha cambiado mientras tanto. Compruebe lo que ha escrito y acepte otra vez.")
+                          .arg(cambiado));
+    return {frases.isEmpty() ? GetFraseErrorZatp(errorFichaRechazadoPorTrigger) : frases.join(QLatin1Char('\n')), {}};
 }
 
 } // namespace
@@ -314,7 +316,7 @@ Rechazo MotivoRechazo(const Fallo& fallo, ZCFicha& ficha, ZCFicha* almacenada)
         return {TextosRechazo::tr("El código no es válido. Corrija %1.").arg(Nombres(ficha.GetTabla(), {idCodigo})),
                 {idCodigo}};
     case errorKeyYaExiste: return DeClaveRepetida(ficha);
-    case errorFichaRechazadoPorTrigger: return DeRegla(ficha);
+    case errorFichaRechazadoPorTrigger: return DeRegla(ficha, fallo);
     default: return {GetFraseRechazo(fallo), {}};
     }
 }

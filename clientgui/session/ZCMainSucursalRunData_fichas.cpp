@@ -106,8 +106,10 @@ bool ZCMainSucursalRunData::TerminaEscritura(unsigned short codigo, int funcion,
     const bool escribe = funcion != fnLockLeerRegistro && funcion != fnBusLockLee;
     if (codigo == ErrorZatp::OK) {
         FichaOcupada::AnotaCerrada(trn, *registro, escribe);
-        if (escribe)
+        if (escribe) {
+            ZCRunTablaMemClient::AnotaEnServidor();
             AnotaEscrita(IdTablaDe(registro), registro->GetDir());
+        }
     } else if (codigo == ErrorZatp::errorFichaOcupada || codigo == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada)
         FichaOcupada::AnotaHallada(this, trn, *registro, escribe);
     codigo = CodigoEscritura(codigo, trn);

@@ -33,6 +33,8 @@ void SetIDTrigger(ZCMapObjeto*, EMITipoTrigger);
 QString GetDescripcionTipoTrigger(EMITipoTrigger);
 inline QString GetDescripcionTipoTrigger(const ZCMapObjeto* o) { return GetDescripcionTipoTrigger(GetTipoTrigger(o)); }
 // clang-format on
+/// Whether it is one, and runs before the change, which it may refuse.
+bool EsTriggerAnterior(const ZCMapObjeto*);
 
 // Called by the object itself.
 void AutoCalculaPropiedadTrigger(int, ZCMapObjeto*);

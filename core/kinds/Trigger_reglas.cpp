@@ -26,6 +26,12 @@ EMITipoTrigger GetTipoTrigger(const ZCMapObjeto* trigger)
     return trgNinguno;
 }
 
+bool EsTriggerAnterior(const ZCMapObjeto* trigger)
+{
+    const EMITipoTrigger tipo = trigger->GetTipo() == moTrigger ? GetTipoTrigger(trigger) : trgNinguno;
+    return tipo == trgAltaAnterior || tipo == trgModificacionAnterior || tipo == trgBajaAnterior;
+}
+
 ZCIdentificadorPrimario GetIDTrigger(EMITipoTrigger tipo)
 {
     return tipo >= trgAltaAnterior && tipo <= trgBajaPosterior ? ZCIdentificadorPrimario(_aszIDTriggers[tipo])

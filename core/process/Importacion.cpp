@@ -25,6 +25,7 @@ thread_local Importacion::Cuentas Importacion::cuentas;
 thread_local Importacion::Leido Importacion::leido;
 thread_local int Importacion::leyendo = 0;
 thread_local bool Importacion::porReloj = false;
+thread_local Importacion::Regla* Importacion::deRegla = nullptr;
 thread_local Importacion* Importacion::enMarcha = nullptr;
 
 Importacion::Importacion(bool llamada, bool soloLeido)
@@ -51,7 +52,15 @@ Importacion::~Importacion()
     }
 }
 
-void Importacion::Empieza() { cuentas = m_alEmpezar; }
+void Importacion::Empieza()
+{
+    cuentas = m_alEmpezar;
+    if (deRegla && deRegla->m_alrededor == m_alrededor)
+        deRegla->m_dejada = {};
+}
+
+Importacion::Regla::Regla() : m_fuera(deRegla), m_alrededor(enMarcha) { deRegla = this; }
+Importacion::Regla::~Regla() { deRegla = m_fuera; }
 
 void Importacion::AnotaGuardado()
 {
@@ -291,11 +300,14 @@ void Importacion::Operacion::AnotaRechazada() const
 {
     const auto motivo = [&] { return m_procesador.GetMotivoRechazo(m_ficha); };
     const auto cual = [&] { return IdentificaFicha(*m_ficha.GetRegistro()) + QLatin1String(": ") + motivo(); };
+    const MotivoDeRegla ultimo = MotivoDeRegla::GetUltimo();
     if (m_que != Baja && EsDeFuera()) {
         cuentas.rechazadas.Anota(motivo);
-        return;
+        if (!deRegla)
+            return;
     }
-    if (!enMarcha || enMarcha->m_soloLeido || m_que == Alta || (m_que == Cambio && !m_cambia))
+    const bool seCuenta = deRegla ? !deRegla->m_dejada.nivel : enMarcha && !enMarcha->m_soloLeido;
+    if (!seCuenta || m_que == Alta || (m_que == Cambio && !m_cambia))
         return;
     // The run may have deleted it itself. Only its master may be missing, too.
     const quint16 error = m_ficha.GetRegistro()->GetError();
@@ -303,8 +315,14 @@ void Importacion::Operacion::AnotaRechazada() const
         const std::unique_ptr<ZCProcesadorFicha> otra(m_procesador.CrearProcesadorFicha(&m_ficha));
         return otra && otra->GetFicha()->Leer(m_ficha.GetRegistro()->GetDir());
     };
-    if ((error && error != ErrorZatp::errorFichaInexistente) || sigueAhi())
+    if ((!error || error == ErrorZatp::errorFichaInexistente) && !sigueAhi())
+        return;
+    if (!deRegla)
         (m_que == Baja ? cuentas.sinEliminar : cuentas.sinCambiar).Anota(cual);
+    else if (error == ErrorZatp::errorFichaRechazadoPorTrigger)
+        deRegla->m_dejada = ultimo;
+    else
+        deRegla->m_dejada = MotivoDeRegla::DeOtra(NombraFicha(*m_ficha.GetRegistro()), motivo());
 }
 
 // What is told

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/values/MotivoDeRegla.h"
+
 #include <QByteArray>
 #include <QHash>
 #include <QPair>
@@ -97,6 +99,27 @@ public:
         QString m_codigo; ///< of a new record, if it has been read
     };
 
+    /// Lives around a trigger. A record that this means to change or delete, and cannot, is half of a rule left out.
+    class Regla
+    {
+    public:
+        Regla();
+        ~Regla();
+        Regla(const Regla&) = delete;
+        Regla& operator=(const Regla&) = delete;
+
+        /// Why it could not write the first of them; without a level when it has written all.
+        const MotivoDeRegla& GetDejada() const { return m_dejada; }
+        /// The innermost of the thread.
+        static bool HaDejado() { return deRegla && deRegla->m_dejada.nivel; }
+
+    private:
+        friend Importacion;
+        Regla* const m_fuera;
+        const Importacion* const m_alrededor; ///< the run that has set it off
+        MotivoDeRegla m_dejada;
+    };
+
 private:
     struct Cuenta
     {
@@ -139,6 +162,7 @@ private:
     static thread_local Leido leido;
     static thread_local int leyendo;
     static thread_local bool porReloj;
+    static thread_local Regla* deRegla;
     static thread_local Importacion* enMarcha; ///< the innermost of the thread
 
     Importacion* const m_alrededor;

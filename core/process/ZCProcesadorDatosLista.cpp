@@ -166,7 +166,7 @@ bool ZCProcesadorDatosLista::ModificaCada(ZCFicha& ficha, const ZCTabladir& dirs
 {
     constexpr unsigned int maximoOcupadas = 5;
     constexpr int maximoMotivos = 10;
-    QSet<quint16> vistos;
+    QSet<QPair<quint16, QString>> vistos; // rules have reasons of their own
     const auto salta = [&] {
         ++saltadas.cuantas;
         const quint16 codigo = ficha.GetRegistro()->GetError();
@@ -175,9 +175,11 @@ bool ZCProcesadorDatosLista::ModificaCada(ZCFicha& ficha, const ZCTabladir& dirs
             codigo == ErrorZatp::errorFichaOcupada || codigo == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada;
         if (ocupada)
             ++saltadas.ocupadas;
-        if (m_bServidor || (ocupada ? saltadas.ocupadas > maximoOcupadas : vistos.contains(codigo)))
+        const QPair<quint16, QString> visto(codigo, FalloDe(codigo));
+        if (m_bServidor || (ocupada ? saltadas.ocupadas > maximoOcupadas
+                                    : vistos.contains(visto) || saltadas.motivos.size() >= maximoMotivos))
             return;
-        vistos.insert(codigo);
+        vistos.insert(visto);
         saltadas.motivos.append(GetDatos().GetMotivo(ficha, codigo));
     };
     ZCCalculador& calculador = *ficha.GetCalculador();

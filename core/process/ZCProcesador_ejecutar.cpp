@@ -4,6 +4,7 @@
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/SinEfecto.h"
+#include "core/kinds/Trigger.h"
 #include "core/process/CompruebaLeido.h"
 #include "core/process/CursorNormal.h"
 #include "core/process/FalloEnPrestada.h"
@@ -331,6 +332,8 @@ ZCProcesador::Fin ZCProcesador::Intenta(Corrida& corrida, QObject* emisor)
                 m_bRetorno = false;
             if (m_clienteIdo && m_callaError)
                 m_fallo = DiCortada(m_haGuardado || m_bTransaccionFinalizada, !m_bServidor);
+        } else if (Importacion::Regla::HaDejado() && EsTriggerAnterior(objeto)) {
+            deshaz(); // the change that it is about is refused
         } else if (!corrida.previa && !confirma()) {
             m_fallo = Fallo(tr("La transacción %1 ha sido deshecha").arg(GetTitulo()), 0, !m_bServidor);
             m_bRetorno = false;

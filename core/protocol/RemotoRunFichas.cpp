@@ -1,6 +1,8 @@
 #include "core/protocol/RemotoRunFichas.h"
 
 #include "core/model/ZCMapObjeto.h"
+#include "core/protocol/PideConMotivo.h"
+#include "core/records/NombraFicha.h"
 #include "core/records/ZCRegFileInfo.h"
 #include "core/records/ZCRegistro.h"
 #include "core/values/ZCBuffer.h"
@@ -13,12 +15,12 @@ QByteArray Tabla(const ZCRegistro& registro) { return registro.GetTabla()->GetId
 
 /// A change of a record. The server may send progress while it updates others.
 unsigned short CambiaRegistro(int comando, const QString& servidor, const QString& enganche,
-                              const QList<QByteArray>& parametros, const LlamadaZatp::Valores& envia,
-                              const LlamadaZatp::Valores& recibe = {})
+                              const QList<QByteArray>& parametros, const ZCRegistro& registro,
+                              const LlamadaZatp::Valores& envia, const LlamadaZatp::Valores& recibe = {})
 {
     LlamadaZatp llamada(LlamadaZatp::UnaVez, GrupoRun, comando, servidor, enganche, parametros);
-    llamada.m_progreso = LlamadaZatp::SigueSinMirar;
-    return llamada.Pide(envia, recibe);
+    return PideConMotivo(
+        llamada, [&registro] { return NombraFicha(registro); }, envia, recibe);
 }
 
 /// The record as it is stored. A content that has been sent comes back only when it was changed there.
@@ -128,7 +130,7 @@ unsigned short RemotoRunFichaBloqueaLee(const QString& servidor, const QString& 
 unsigned short RemotoRunFichaAlta(const QString& servidor, const QString& enganche, unsigned int transaccion,
                                   ZCRegistro& registro)
 {
-    return CambiaRegistro(ComRun::FichaAlta, servidor, enganche, {ParametroHex(transaccion), Tabla(registro)},
+    return CambiaRegistro(ComRun::FichaAlta, servidor, enganche, {ParametroHex(transaccion), Tabla(registro)}, registro,
                           EnviaValores(registro),
                           [&](ZCZatpBlockingSocket& socket) { return RecibeGuardado(socket, registro); });
 }
@@ -140,21 +142,21 @@ unsigned short RemotoRunFichaBaja(const QString& servidor, const QString& enganc
     if (!actualizaMaestros)
         parametros << ParametroSiNo(false);
     const zdir n = registro.GetDir();
-    return CambiaRegistro(ComRun::FichaBaja, servidor, enganche, parametros, EnviaValores(n));
+    return CambiaRegistro(ComRun::FichaBaja, servidor, enganche, parametros, registro, EnviaValores(n));
 }
 
 unsigned short RemotoRunFichaModificacion(const QString& servidor, const QString& enganche, unsigned int transaccion,
                                           ZCRegistro& registro)
 {
     return CambiaRegistro(ComRun::FichaModificacion, servidor, enganche, {ParametroHex(transaccion), Tabla(registro)},
-                          EnviaValores(registro), RecibeSiSigue(registro));
+                          registro, EnviaValores(registro), RecibeSiSigue(registro));
 }
 
 unsigned short RemotoRunFichaModificacionNoSegura(const QString& servidor, const QString& enganche,
                                                   ZCRegistro& registro)
 {
     return CambiaRegistro(
-        ComRun::FichaModificacionNoSegura, servidor, enganche, {Tabla(registro)},
+        ComRun::FichaModificacionNoSegura, servidor, enganche, {Tabla(registro)}, registro,
         [&](ZCZatpBlockingSocket& socket) {
             socket.AddToEnvio(registro);
             socket.AddToEnvio(registro.GetOldBuffer().constData(), registro.GetOldBuffer().size());

@@ -2,6 +2,7 @@
 
 #include "core/protocol/FicherosAdjuntos.h"
 #include "core/protocol/LlamadaZatp.h"
+#include "core/protocol/PideConMotivo.h"
 #include "core/protocol/ZCGestorZMailClient.h"
 #include "core/records/ZCMultiTabladir.h"
 #include "core/records/ZCRegistro.h"
@@ -72,8 +73,7 @@ unsigned short Ejecuta(int comando, const QString& servidor, const QString& enga
 {
     LlamadaZatp llamada(LlamadaZatp::UnaVez, GrupoRun, comando, servidor, enganche,
                         {ParametroHex(transaccion), proceso.GetID(), ParametroVariables(variables)});
-    llamada.m_progreso = LlamadaZatp::SigueSinMirar;
-    return llamada.Pide(EnviaOrigen(variables, origen), [&](ZCZatpBlockingSocket& socket) {
+    return PideConMotivo(llamada, {}, EnviaOrigen(variables, origen), [&](ZCZatpBlockingSocket& socket) {
         constexpr char sigueFicha = 1, sigueLista = 2;
         constexpr int segundos = 60;
         char que = 0;

@@ -8,6 +8,7 @@
 #include "core/records/Traslado.h"
 #include "core/records/ZCFicha.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/MotivoDeRegla.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
@@ -80,6 +81,7 @@ public:
     }
 
 private:
+    const MotivoDeRegla::Cambio m_cambio;
     ZCTablaRegistros& m_tabla;
     unsigned int m_trn;
     QByteArray m_almacenado; ///< as this operation knows it

@@ -8,10 +8,12 @@
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/records/AportesPorClave.h"
+#include "core/records/NombraFicha.h"
 #include "core/records/Totales.h"
 #include "core/records/Traslado.h"
 #include "core/records/ZCFichaEnlaces.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/MotivoDeRegla.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
@@ -180,12 +182,21 @@ static bool CabenLasSumas(const SumasDeMaestro& sumas, const ZCRegistro& maestro
     return false;
 }
 
+/// For what has just been told. Answers false.
+static bool RehusaPorSuma(ZCRegistro& registro, const OyenteDeMensajes& oyente)
+{
+    registro.SetError(ErrorZatp::errorFichaRechazadoPorTrigger);
+    MotivoDeRegla::Niega(NombraFicha(registro), oyente.GetUltimo());
+    return false;
+}
+
 bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZCRegistro* nuevo,
                                          const Traslado* traslado)
 {
     const int n = NumeroActualizaciones(GetTabla());
     if (!n)
         return true;
+    const OyenteDeMensajes oyente;
     constexpr int maximo = 100; // or a record that is above itself would add up without end
     const QScopedValueRollback<int> nivel(actualizando, actualizando + 1);
     if (actualizando > maximo) {
@@ -194,8 +205,7 @@ bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZC
         SendMensajeError(
             QCoreApplication::translate("ZCTablaRegistros", "Una ficha de %1 se suma a sí misma a través de otras.")
                 .arg(tabla));
-        (nuevo ? nuevo : viejo)->SetError(ErrorZatp::errorFichaRechazadoPorTrigger);
-        return false;
+        return RehusaPorSuma(*(nuevo ? nuevo : viejo), oyente);
     }
     const std::unique_ptr<ZCFicha> antes = viejo ? CreaFichaDe(*viejo) : nullptr;
     const std::unique_ptr<ZCFicha> ahora = nuevo ? CreaFichaDe(*nuevo) : nullptr;
@@ -251,10 +261,8 @@ bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZC
             bool cambiado = false;
             if ((quita && !ActualizaCampos(actualizacion, true, *quita, *maestro, sumas, cambiado)) ||
                 (pone && !ActualizaCampos(actualizacion, false, *pone, *maestro, sumas, cambiado)) ||
-                !CabenLasSumas(sumas, *maestro->GetRegistro())) {
-                (nuevo ? nuevo : viejo)->SetError(ErrorZatp::errorFichaRechazadoPorTrigger);
-                return false;
-            }
+                !CabenLasSumas(sumas, *maestro->GetRegistro()))
+                return RehusaPorSuma(*(nuevo ? nuevo : viejo), oyente);
             if (!cambiado || !maestro->GetRegistro()->HaCambiado() || maestro->Modificar(trn))
                 return true;
             (nuevo ? nuevo : viejo)->SetError(maestro->GetRegistro()->GetError());
@@ -316,6 +324,7 @@ bool ZCTablaRegistros::SumaPorClaves(unsigned int trn, ZCRegistro* antes, ZCRegi
                 : QByteArray();
         return bytes.count('\0') == bytes.size() ? QByteArray() : bytes; // an empty link leads nowhere
     };
+    const OyenteDeMensajes oyente;
     std::unique_ptr<ZCFicha> maestro;
     SumasDeMaestro sumas;
     bool bien = true;
@@ -333,10 +342,7 @@ bool ZCTablaRegistros::SumaPorClaves(unsigned int trn, ZCRegistro* antes, ZCRegi
                (nueva.isEmpty() ||
                 SumaPorClave(trn, aporte.actualizacion, nueva, false, *maestro, sumas, antes != nullptr));
     }
-    if (bien && CabenLasSumas(sumas, nuevo))
-        return true;
-    nuevo.SetError(ErrorZatp::errorFichaRechazadoPorTrigger);
-    return false;
+    return (bien && CabenLasSumas(sumas, nuevo)) || RehusaPorSuma(nuevo, oyente);
 }
 
 bool ZCTablaRegistros::TieneFichasEnHistoricos(ZCRegistro& registro)

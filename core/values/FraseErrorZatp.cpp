@@ -1,6 +1,7 @@
 #include "core/values/FraseErrorZatp.h"
 
 #include "core/values/ErroresZatp.h"
+#include "core/values/MotivoDeRegla.h"
 
 #include <QCoreApplication>
 
@@ -131,12 +132,14 @@ Fallo FalloDe(int error)
     if (fichaOcupada &&
         (error == ErrorZatp::errorFichaOcupada || error == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada))
         fallo.ocupada = fichaOcupada();
+    if (error == ErrorZatp::errorFichaRechazadoPorTrigger)
+        fallo.append(MotivoDeRegla::GetFraseUltimo());
     return fallo;
 }
 
 QString GetFraseRechazo(const Fallo& fallo)
 {
-    const QString frase = fallo.NombraOcupada();
+    const QString frase = fallo.isEmpty() ? fallo.NombraOcupada() : QString(fallo);
     return frase.isEmpty() ? GetFraseErrorZatp(fallo.codigo) : frase;
 }
 

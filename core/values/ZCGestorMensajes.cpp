@@ -2,6 +2,7 @@
 
 #include "core/values/ErroresZatp.h"
 #include "core/values/FraseErrorZatp.h"
+#include "core/values/MotivoDeRegla.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 #include "core/values/ZCMessageBox.h"
 
@@ -112,6 +113,8 @@ void ZCGestorMensajes::Send(int mascara, const QString& msg, const QString& remi
 void ZCGestorMensajes::EnviaMsg(int mascara, const QString& msg, const QString& remitente, ETipoMensaje tipo,
                                 unsigned int segundos)
 {
+    if (mascara & ~(SalidaDebug | SalidaDebugErrores))
+        OyenteDeMensajes::Oye(msg);
     Encamina(mascara, msg, remitente, tipo, segundos, false);
 }
 

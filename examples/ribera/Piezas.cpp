@@ -259,6 +259,11 @@ void Tabla::Actualiza(const char* enlace, const std::vector<Componente>& compone
     }
 }
 
+std::vector<Paso> Rehusa(const char* porque)
+{
+    return {{ciMensaje, {porque, "1"}, {}}, {ciSetRetornoProcesoNo, {}, {}}};
+}
+
 ZCMapObjeto* Tabla::Disparador(EMITipoTrigger tipo, const std::vector<Paso>& pasos)
 {
     ZCMapObjeto* trigger = CrearTriggerTabla(m_tabla, tipo);

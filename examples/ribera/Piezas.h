@@ -49,6 +49,8 @@ struct Paso
 /// Instructions for a process, a function or a trigger. Objects of the project go by their identifier alone. Local
 /// variables that are no texts are declared first.
 void PonPasos(ZCMapObjeto* en, const std::vector<Paso>&);
+/// A rule says no, and why.
+std::vector<Paso> Rehusa(const char* porque);
 ZCMapObjeto* PonVariable(ZCMapObjeto* en, const char* id, EMITipoVariable, int decimales = 0);
 
 /// A table under construction.

@@ -36,7 +36,9 @@ void Exige(unsigned short error, const QString& que)
                            "la de ahora y repita la orden.");
         break;
     case ErrorZatp::errorFichaRechazadoPorTrigger:
-        porque = QStringLiteral("lo impide una regla de la solución.");
+        porque = FalloDe(error);
+        if (porque.isEmpty())
+            porque = QStringLiteral("lo impide una regla de la solución.");
         break;
     default: porque = GetFraseErrorZatp(error); break;
     }

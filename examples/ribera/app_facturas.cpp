@@ -216,7 +216,7 @@ static void FichaFactura(ZCMapCaja* caja)
         "#FACTURA.PENDIENTE+if(#ID:isEmpty()|#FACTURA!#FACTURA:oldValue(),0,#IMPORTE:oldValue())";
     cobro.Comprueba(
         {{"#FACTURA<=0", "~ribera.zca@FALTA_FACTURA", "FACTURA_NUMERO"},
-         {"#FACTURA.ESTADO=\"P\"", "~ribera.zca@FACTURA_SIN_EMITIR", "FACTURA_NUMERO"},
+         {"#FACTURA.ESTADO=\"P\"", "~ribera.zcd@FACTURA_SIN_EMITIR", "FACTURA_NUMERO"},
          {"#FACTURA.TOTAL>=0&#IMPORTE<=0", "~ribera.zca@COBRO_DE_NADA", "IMPORTE"},
          {("#FACTURA.TOTAL>=0&#IMPORTE>" + porPagar).constData(),
           ("fill(~ribera.zca@COBRO_DE_MAS,#FACTURA.NUMERO,formatNumber(" + porPagar + ",2))").constData(), "IMPORTE"},
@@ -333,7 +333,7 @@ static void FichaFactura(ZCMapCaja* caja)
                    {{ciModificarCampo, {"VENCIMIENTO", "#FECHA+#FORMA_PAGO.DIAS"}, {}}});
     factura.Al(
         "LINEAS", sgEdicionIniciada, "EMITIDA", "No se cambia lo emitido",
-        {{ciIf, {emitida}, {{ciSetRetornoProcesoNo, {}, {}}, {ciMensaje, {"~ribera.zca@LINEAS_EMITIDAS", "0"}, {}}}}});
+        {{ciIf, {emitida}, {{ciSetRetornoProcesoNo, {}, {}}, {ciMensaje, {"~ribera.zcd@LINEAS_EMITIDAS", "0"}, {}}}}});
     Guion(factura, "GUARDA", "Guarda la línea", guardaLinea);
     factura.Al("LINEAS", sgEdicionAceptada, "GUARDA", "", {});
     SetCondicionActivoControl(factura.Objeto()->GetObjeto(moControl, Id("ELIMINAR")),

@@ -19,9 +19,9 @@ void DatosAlmacen(ZCMapCaja* caja)
     movimientos.Indice("ARTICULO", "Artículo y fecha", tiAceptaRepetidas, {"ARTICULO", "FECHA"});
     movimientos.Actualiza("ARTICULO", {{"EXISTENCIAS", "#UNIDADES"}});
     // Nothing has moved on a day that has not come. Who writes it may have got there before the server has.
-    movimientos.Disparador(trgAltaAnterior, {{ciIf, {"#FECHA>today()+1"}, {{ciSetRetornoProcesoNo, {}, {}}}}});
+    movimientos.Disparador(trgAltaAnterior, {{ciIf, {"#FECHA>today()+1"}, Rehusa("~ribera.zcd@DIA_FUTURO")}});
     movimientos.Disparador(trgModificacionAnterior,
-                           {{ciIf, {"#FECHA!#FECHA:oldValue()&#FECHA>today()+1"}, {{ciSetRetornoProcesoNo, {}, {}}}}});
+                           {{ciIf, {"#FECHA!#FECHA:oldValue()&#FECHA>today()+1"}, Rehusa("~ribera.zcd@DIA_FUTURO")}});
 
     Tabla avisos(caja, "AVISOS", "Avisos de reposición", "Aviso de reposición");
     avisos.Codigo("Número", gclSiguiente, 6);

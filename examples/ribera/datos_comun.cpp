@@ -56,6 +56,23 @@ void DatosComunes(ZCMapCaja* caja)
     Constante(caja, "VENCIDA", "Vencida", "Overdue");
     Constante(caja, "COBRADA", "Cobrada", "Paid");
     Constante(caja, "FACTURA_EN", "La factura está en ", "The invoice is in ");
+    // Why something is refused.
+    Constante(caja, "FACTURA_FIJA", "La factura está emitida. Ya solo cambian sus cobros y sus observaciones.",
+              "The invoice has been issued. Only its payments and notes change any more.");
+    Constante(caja, "FACTURA_QUEDA", "Una factura emitida no se elimina.",
+              "An invoice that has been issued is not deleted.");
+    Constante(caja, "LINEAS_EMITIDAS", "La factura está emitida. Sus líneas ya no cambian.",
+              "The invoice has been issued. Its lines do not change any more.");
+    Constante(caja, "FECHA_FACTURA", "Una factura no se emite sin fecha, ni con una que aún no ha llegado.",
+              "No invoice is issued without a date, or with one that has not come yet.");
+    Constante(caja, "VENCE_ANTES", "El vencimiento es anterior a la fecha de la factura.",
+              "The due date is before the date of the invoice.");
+    Constante(caja, "FACTURA_SIN_EMITIR", "Esa factura aún está por emitir. Se cobra cuando tiene número.",
+              "This invoice has not been issued yet. It is paid when it has its number.");
+    Constante(caja, "IMPORTE_COBRO", "El importe ha de ser parte de lo que queda por pagar de la factura.",
+              "The amount has to be part of what is still to be paid of the invoice.");
+    Constante(caja, "DIA_FUTURO", "Esa fecha aún no ha llegado.", "This date has not come yet.");
+
     Constante(caja, "TEXTO_FECHA", "Fecha", "Date");
     Constante(caja, "TEXTO_CONCEPTO", "Concepto", "Description");
     Constante(caja, "TEXTO_CANTIDAD", "Cantidad", "Quantity");

@@ -58,7 +58,7 @@ static void TablaFacturas(ZCMapCaja* caja)
            "#FORMA_PAGO!#FORMA_PAGO:oldValue()|#VENCIMIENTO!#VENCIMIENTO:oldValue()|"
            "#NOMBRE!#NOMBRE:oldValue()|#DIRECCION!#DIRECCION:oldValue()|#POBLACION!#POBLACION:oldValue()|"
            "#NIF!#NIF:oldValue()|#PAGO!#PAGO:oldValue())"},
-          {{ciSetRetornoProcesoNo, {}, {}}}},
+          Rehusa("~ribera.zcd@FACTURA_FIJA")},
          {ciIf,
           {"#ESTADO=\"E\"&#ESTADO:oldValue()=\"P\""},
           {{ciCargarHistorico,
@@ -67,7 +67,7 @@ static void TablaFacturas(ZCMapCaja* caja)
     // A draft goes with its lines.
     facturas.Disparador(
         trgBajaAnterior,
-        {{ciIf, {"#ESTADO=\"E\""}, {{ciSetRetornoProcesoNo, {}, {}}}},
+        {{ciIf, {"#ESTADO=\"E\""}, Rehusa("~ribera.zcd@FACTURA_QUEDA")},
          {ciElse, {}, {{ciCargarHistorico, {"LINEAS_ID"}, {{ciRecorrerListaEliminandoFichas, {}, {}}}}}}});
 }
 
@@ -126,9 +126,8 @@ static void Numeracion(ZCMapCaja* caja)
                  {{ciIf,
                    {"#ESTADO=\"E\"&#NUMERO:isEmpty()"},
                    // Who issues it may have got to the next day before the server has.
-                   {{ciIf,
-                     {"#FECHA:isEmpty()|#FECHA>today()+1|(#VENCIMIENTO<#FECHA&not(#VENCIMIENTO:isEmpty()))"},
-                     {{ciSetRetornoProcesoNo, {}, {}}}},
+                   {{ciIf, {"#FECHA:isEmpty()|#FECHA>today()+1"}, Rehusa("~ribera.zcd@FECHA_FACTURA")},
+                    {ciElseIf, {"#VENCIMIENTO<#FECHA&not(#VENCIMIENTO:isEmpty())"}, Rehusa("~ribera.zcd@VENCE_ANTES")},
                     {ciElse,
                      {},
                      {{ciEjecutarProceso, {"NUMERA_FACTURA", ""}, {}},
@@ -162,14 +161,14 @@ static void Lineas(ZCMapCaja* caja)
     lineas.Actualiza("ARTICULO", {{"EXISTENCIAS", "-#CANTIDAD", "#SERVIDA"}});
     // What has been issued stays as it is.
     for (EMITipoTrigger tipo : {trgAltaAnterior, trgBajaAnterior})
-        lineas.Disparador(tipo, {{ciIf, {"#FACTURA.ESTADO=\"E\""}, {{ciSetRetornoProcesoNo, {}, {}}}}});
+        lineas.Disparador(tipo, {{ciIf, {"#FACTURA.ESTADO=\"E\""}, Rehusa("~ribera.zcd@LINEAS_EMITIDAS")}});
     lineas.Disparador(
         trgModificacionAnterior,
         {{ciIf,
           {"#FACTURA.ESTADO=\"E\"&(#FACTURA!#FACTURA:oldValue()|#ID!#ID:oldValue()|#CONCEPTO!#CONCEPTO:oldValue()|"
            "#CANTIDAD!#CANTIDAD:oldValue()|#PRECIO!#PRECIO:oldValue()|#DESCUENTO!#DESCUENTO:oldValue()|"
            "#IVA!#IVA:oldValue()|#SERVIDA!#SERVIDA:oldValue()|#ARTICULO!#ARTICULO:oldValue())"},
-          {{ciSetRetornoProcesoNo, {}, {}}}}});
+          Rehusa("~ribera.zcd@LINEAS_EMITIDAS")}});
 }
 
 /// Each rate applies to the sum of its lines, and is rounded once.
@@ -220,16 +219,19 @@ static void Cobros(ZCMapCaja* caja)
     cobros.Actualiza("FACTURA", {{"COBRADO", "#IMPORTE"}});
     // Nobody pays more than is open, nor what has not been issued, nor on a day that has not come. What is given back
     // is negative, as the total of its invoice.
-    cobros.Disparador(trgAltaAnterior,
-                      {{ciIf,
-                        {"if(#FACTURA.TOTAL<0,#IMPORTE>=0|#IMPORTE<#FACTURA.PENDIENTE,"
-                         "#IMPORTE<=0|#IMPORTE>#FACTURA.PENDIENTE)|#FACTURA.ESTADO=\"P\"|#FECHA>today()+1"},
-                        {{ciSetRetornoProcesoNo, {}, {}}}}});
+    cobros.Disparador(trgAltaAnterior, {{ciIf, {"#FACTURA.ESTADO=\"P\""}, Rehusa("~ribera.zcd@FACTURA_SIN_EMITIR")},
+                                        {ciElseIf, {"#FECHA>today()+1"}, Rehusa("~ribera.zcd@DIA_FUTURO")},
+                                        {ciElseIf,
+                                         {"if(#FACTURA.TOTAL<0,#IMPORTE>=0|#IMPORTE<#FACTURA.PENDIENTE,"
+                                          "#IMPORTE<=0|#IMPORTE>#FACTURA.PENDIENTE)"},
+                                         Rehusa("~ribera.zcd@IMPORTE_COBRO")}});
     // What it had paid of the same invoice is open again. An invoice with a new code is written into its payments, too.
     const QByteArray abierto = "(#FACTURA.PENDIENTE+if(#FACTURA=#FACTURA:oldValue(),#IMPORTE:oldValue(),0))";
-    const QByteArray noVale = "(#IMPORTE!#IMPORTE:oldValue()&if(#FACTURA.TOTAL<0,#IMPORTE>=0|#IMPORTE<" + abierto +
-                              ",#IMPORTE<=0|#IMPORTE>" + abierto + "))|(#FECHA!#FECHA:oldValue()&#FECHA>today()+1)";
-    cobros.Disparador(trgModificacionAnterior, {{ciIf, {noVale.constData()}, {{ciSetRetornoProcesoNo, {}, {}}}}});
+    const QByteArray noVale = "#IMPORTE!#IMPORTE:oldValue()&if(#FACTURA.TOTAL<0,#IMPORTE>=0|#IMPORTE<" + abierto +
+                              ",#IMPORTE<=0|#IMPORTE>" + abierto + ")";
+    cobros.Disparador(trgModificacionAnterior,
+                      {{ciIf, {"#FECHA!#FECHA:oldValue()&#FECHA>today()+1"}, Rehusa("~ribera.zcd@DIA_FUTURO")},
+                       {ciElseIf, {noVale.constData()}, Rehusa("~ribera.zcd@IMPORTE_COBRO")}});
 }
 
 void DatosFacturas(ZCMapCaja* caja)

@@ -250,6 +250,10 @@
         <source>Este equipo no conoce el certificado de %1 (%2). Si es el suyo, póngalo entre los que conoce, con update-ca-certificates.</source>
         <translation>This computer does not know the certificate of %1 (%2). If it is the right one, add it to those that it knows, with update-ca-certificates.</translation>
     </message>
+    <message>
+        <source>%1 no cumple una regla.</source>
+        <translation>%1 breaks a rule.</translation>
+    </message>
 </context>
 <context>
     <name>EsNombrePathValido</name>
@@ -11287,6 +11291,10 @@ Part no. %2 missing: %3</translation>
     <message>
         <source>%1: no se ha podido hacer todo.</source>
         <translation>%1: not everything could be done.</translation>
+    </message>
+    <message>
+        <source>«%1», de %2, ha dejado una ficha como estaba.</source>
+        <translation>«%1», of %2, has left a record as it was.</translation>
     </message>
 </context>
 <context>

@@ -2116,6 +2116,10 @@ Do you want to save the changes?</translation>
         <source>El proceso %1 no se ha ejecutado en el servidor.</source>
         <translation>The process %1 has not been run on the server.</translation>
     </message>
+    <message>
+        <source>El proceso %1 ha fallado en el servidor.</source>
+        <translation>The process %1 has failed on the server.</translation>
+    </message>
 </context>
 <context>
     <name>ZCRejillaModel</name>

@@ -826,12 +826,16 @@ void tst_jornada::cleanupTestCase()
     m_sesion.reset();
     m_servidor.reset();
     GetEstibador()->CerrarAllCajas();
-    // The server had nothing to complain of, to its end, but for the invoice that was open and the old password.
+    // The server had nothing to complain of, to its end, but for the invoice that was open and the old password. Its
+    // rules have told whom they refuse.
     QFile registro(m_carpeta.filePath("muestra/servidor.log"));
     QVERIFY(registro.open(QIODevice::ReadOnly));
-    const QByteArray dicho = registro.readAll();
+    QString dicho = QString::fromUtf8(registro.readAll());
+    dicho.remove(QRegularExpression(
+        "^[-0-9]+ [:0-9]+ (La factura está|Una factura|El importe ha|El vencimiento es|Esa fecha).*\n",
+        QRegularExpression::MultilineOption));
     QVERIFY2(dicho.count('\n') == 4 && dicho.count("ocupadas por otra") == 1 && dicho.count(" no entra ") == 2,
-             dicho.constData());
+             qPrintable(dicho));
 }
 
 QTEST_GUILESS_MAIN(tst_jornada)

@@ -8,6 +8,7 @@
 #include "core/kinds/Tabla.h"
 #include "core/kinds/Trigger.h"
 #include "core/model/ZCMapObjeto.h"
+#include "core/process/EjecutaTrigger.h"
 #include "core/process/VariablesDeRun.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/protocol/ZCProgressModalDialog.h"
@@ -51,6 +52,7 @@ std::recursive_mutex cerrojoEscrituras;
 std::vector<CambioEnMemoria> cambiosEnMemoria;
 std::vector<EscrituraEnMemoria> escriturasEnMemoria;
 TransaccionDeEscritura transaccionDeEscritura{nullptr, 0};
+thread_local unsigned int escritasEnServidores = 0;
 
 /// True when what was written on the server counts, or nothing was.
 bool AcabaTransaccionDeEscritura(bool bien)
@@ -132,17 +134,18 @@ public:
     {
         if (!m_procesador.m_nTransaccion)
             m_procesador.m_nTransaccion = transaccionDeEscritura.trn;
-        m_procesador.GetFicha()->SetRegistroExterno(registro);
-        m_procesador.GetFicha()->CheckAllFichasMaestros();
-        const bool bien = m_procesador.EjecutarProceso(trigger, nullptr, nullptr);
-        const EMITipoTrigger tipo = GetTipoTrigger(trigger);
-        const bool anterior = tipo == trgAltaAnterior || tipo == trgModificacionAnterior || tipo == trgBajaAnterior;
-        // Those that go with its new code run theirs in the midst of the write.
-        if (anterior && registro == escriturasEnMemoria.back().registro) {
-            escriturasEnMemoria.back().aceptada = cambiosEnMemoria.size();
-            escriturasEnMemoria.back().enServidor = false;
+        const bool prestada = m_procesador.m_nTransaccion;
+        const unsigned int antes = escritasEnServidores;
+        const FinDeTrigger fin = EjecutaTrigger(m_procesador, trigger, registro);
+        EscrituraEnMemoria& escritura = escriturasEnMemoria.back();
+        if (fin == FinDeTrigger::DejaMedias) {
+            escritura.enServidor |= prestada && escritasEnServidores != antes;
+        } else if (EsTriggerAnterior(trigger) && registro == escritura.registro) {
+            // Those that go with its new code run theirs in the midst of the write.
+            escritura.aceptada = cambiosEnMemoria.size();
+            escritura.enServidor = false;
         }
-        return bien;
+        return fin == FinDeTrigger::Acepta;
     }
 
 private:
@@ -195,6 +198,8 @@ ZCRunTablaMemClient::ZCRunTablaMemClient(ZCMainSucursalRunData* sucursal, const 
 }
 
 ZCRunTablaMemClient::~ZCRunTablaMemClient() = default;
+
+void ZCRunTablaMemClient::AnotaEnServidor() { ++escritasEnServidores; }
 
 // Records and indexes, by one thread at a time
 

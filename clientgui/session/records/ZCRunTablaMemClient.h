@@ -32,6 +32,8 @@ public:
     bool ModificarRegistro(unsigned int trn, ZCRegistro*);
     bool BorrarRegistro(unsigned int trn, ZCRegistro*, bool actualizaMaestros = true);
     void DeleteAllRegistros();
+    /// The thread has had a record written on a server, perhaps by a trigger of these.
+    static void AnotaEnServidor();
 
     void LoadInfoTabla(ZCRegFileInfo&) const;
     /// With `progreso` a dialog shows it.

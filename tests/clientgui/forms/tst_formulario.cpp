@@ -216,10 +216,11 @@ void tst_formulario::loQueElServidorNoAdmiteSeDiceUnaVez()
     factura.Pon("ESTADO", "E").Pon("NUMERO", "P-" + factura.Texto("ID"));
     m_otro->Modifica(factura);
     m_otro->Confirma();
-    seRechaza("CONCEPTO", "Otra cata",
-              QString("La ficha %1 de Facturas ha cambiado mientras tanto. Compruebe lo que ha escrito y acepte otra "
-                      "vez.")
-                  .arg(factura.Texto("ID")));
+    seRechaza(
+        "CONCEPTO", "Otra cata",
+        QString("La factura está emitida. Sus líneas ya no cambian.\nLa ficha %1 de Facturas ha cambiado mientras "
+                "tanto. Compruebe lo que ha escrito y acepte otra vez.")
+            .arg(factura.Texto("ID")));
 }
 
 void tst_formulario::unTextoQueNadieTieneSeCorrige()

@@ -216,7 +216,7 @@ void tst_rejilla_edicion::loRechazadoSigueEscrito()
     // By leaving the row, and by everything that changes the list.
     QTest::keyClick(Editor(), Qt::Key_Down);
     QTRY_COMPARE(m_mensajes.size(), 1);
-    QVERIFY2(m_mensajes.first().contains("No cumple una regla"), qPrintable(m_mensajes.first()));
+    QVERIFY2(m_mensajes.first().contains("Sus líneas ya no cambian"), qPrintable(m_mensajes.first()));
     QTRY_VERIFY(Editor());
     QCOMPARE(m_tabla->currentIndex().row(), 0);
     QCOMPARE(Texto(0, Cantidad), QString("9"));

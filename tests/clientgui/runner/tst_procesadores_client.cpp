@@ -5,6 +5,7 @@
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ValorTecleado.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Proceso.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/FraseErrorZatp.h"
 #include "core/values/ZCDecimalPartes.h"

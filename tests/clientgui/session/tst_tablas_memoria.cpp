@@ -13,8 +13,10 @@
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/process/ZCGestorProcesadores.h"
 #include "core/process/ZCTransaccionException.h"
+#include "core/records/NombraFicha.h"
 #include "core/records/ZCRegFileInfo.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/FraseErrorZatp.h"
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/BancoRibera.h"
@@ -53,6 +55,7 @@ private slots:
     void procesoQueNoAcaba();
     void pedidoQueRehusa();
     void codigoNuevo();
+    void reglaAMedias();
     void unFormularioConBloqueoMuestraLoQueCambia();
     void lasSumasSiguenLoQueCambia();
 
@@ -331,6 +334,52 @@ void tst_tablas_memoria::codigoNuevo()
     for (const auto& suya : suyas)
         QVERIFY(suya->Eliminar(0));
     QVERIFY(pedido->Eliminar(0) && otro->Eliminar(0));
+}
+
+/// A rule hands a change on to the lines, of which one does not take it: no line has it then, nor the order.
+void tst_tablas_memoria::reglaAMedias()
+{
+    auto* pedidos = const_cast<ZCMapObjeto*>(Tabla("PEDIDOS"));
+    auto* deLineas = const_cast<ZCMapObjeto*>(Tabla("LINEAS_PEDIDO"));
+    pedidos->GetCaja()->SetBloqueada(true);
+    while (ZCMapObjeto* queRehusa = pedidos->GetObjetoEn(moTrigger, 0))
+        pedidos->DeleteObjeto(queRehusa);
+    deLineas->DeleteObjeto(deLineas->GetObjetoEn(moActualizacion, 0));
+    const auto pedido = Nueva("PEDIDOS", {{"CLIENTE", "1"}, {"NOTA", "Antes"}});
+    QVERIFY(pedido->Agregar(0));
+    std::vector<std::unique_ptr<ZCClientFicha>> lineas;
+    for (const char* articulo : {"GRA001", "TES004"}) {
+        lineas.push_back(
+            Nueva("LINEAS_PEDIDO", {{"PEDIDO", Texto(*pedido, "ID")}, {"ARTICULO", articulo}, {"CANTIDAD", "2"}}));
+        QVERIFY(lineas.back()->Agregar(0));
+    }
+    PonPasos(CrearTriggerTabla(pedidos, trgModificacionAnterior),
+             {{ciCargarHistorico,
+               {"LINEAS_PEDIDO_ID"},
+               {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"CANTIDAD", "7"}, {}}}}}}});
+    PonPasos(CrearTriggerTabla(deLineas, trgModificacionAnterior),
+             {{ciIf, {"#ARTICULO=\"TES004\""}, Rehusa("\"De este no hay siete\"")}});
+    const auto cambia = [&] {
+        pedido->SetCampo(Campo(*pedido, "NOTA"), QString("Ahora"));
+        return pedido->Modificar(0);
+    };
+    QVERIFY(!cambia());
+    QCOMPARE(GetFraseRechazo(pedido->GetRegistro()->GetError()),
+             NombraFicha(*lineas.back()->GetRegistro()) + ": De este no hay siete");
+    const auto hay = [&] {
+        QStringList valores;
+        for (const auto& linea : lineas)
+            if (linea->Leer(linea->GetDir()))
+                valores << Texto(*linea, "CANTIDAD");
+        return valores.join(' ') + (pedido->Leer(pedido->GetDir()) ? ' ' + Texto(*pedido, "NOTA") : QString());
+    };
+    QCOMPARE(hay(), QString("2 2 Antes"));
+    deLineas->DeleteObjeto(deLineas->GetObjetoEn(moTrigger, 0));
+    QVERIFY(cambia());
+    QCOMPARE(hay(), QString("7 7 Ahora"));
+    for (const auto& linea : lineas)
+        QVERIFY(linea->Eliminar(0));
+    QVERIFY(pedido->Eliminar(0));
 }
 
 /// No server keeps a process from it.

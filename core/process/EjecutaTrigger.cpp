@@ -1,0 +1,36 @@
+#include "core/process/EjecutaTrigger.h"
+
+#include "core/kinds/Trigger.h"
+#include "core/process/Importacion.h"
+#include "core/process/ZCProcesadorFicha.h"
+#include "core/records/NombraFicha.h"
+#include "core/records/ZCFicha.h"
+#include "core/values/ZCGestorMensajes.h"
+
+#include <QCoreApplication>
+
+FinDeTrigger EjecutaTrigger(ZCProcesadorFicha& procesador, const ZCMapObjeto* trigger, ZCRegistro* registro)
+{
+    const Importacion::Regla regla;
+    const OyenteDeMensajes oyente; // what a rule tells that accepts is no reason
+    procesador.GetFicha()->SetRegistroExterno(registro);
+    procesador.GetFicha()->CheckAllFichasMaestros();
+    const bool bien = procesador.EjecutarProceso(trigger, nullptr, nullptr);
+    const MotivoDeRegla& dejada = regla.GetDejada();
+    if (EsTriggerAnterior(trigger)) {
+        if (!bien && (!dejada.nivel || !oyente.GetUltimo().isEmpty()))
+            MotivoDeRegla::Niega(NombraFicha(*registro), oyente.GetUltimo());
+        else if (dejada.nivel)
+            MotivoDeRegla::NiegaPor(dejada);
+        return dejada.nivel ? FinDeTrigger::DejaMedias : bien ? FinDeTrigger::Acepta : FinDeTrigger::Niega;
+    }
+    if (dejada.nivel) {
+        const QString frase =
+            QCoreApplication::translate("ZCProcesador", "«%1», de %2, ha dejado una ficha como estaba.")
+                .arg(GetDescripcionTipoTrigger(trigger), registro->GetTabla()->GetNombre()) +
+            QLatin1Char('\n') + dejada.GetFrase();
+        procesador.m_bServidor ? SendMensajeError(frase)
+                               : GetGestorMensajes()->Send(ZCGestorMensajes::SalidaDebugErrores, frase);
+    }
+    return FinDeTrigger::Acepta;
+}

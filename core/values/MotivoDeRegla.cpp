@@ -1,0 +1,38 @@
+#include "core/values/MotivoDeRegla.h"
+
+#include <QCoreApplication>
+
+static thread_local int cambiosEnCurso = 0;
+static thread_local MotivoDeRegla ultimoMotivo;
+static thread_local OyenteDeMensajes* oyenteDelHilo = nullptr;
+
+MotivoDeRegla::Cambio::Cambio() { ++cambiosEnCurso; }
+MotivoDeRegla::Cambio::~Cambio() { --cambiosEnCurso; }
+
+void MotivoDeRegla::Niega(const QString& ficha, const QString& dicho) { ultimoMotivo = {cambiosEnCurso, ficha, dicho}; }
+void MotivoDeRegla::NiegaPor(const MotivoDeRegla& motivo) { ultimoMotivo = motivo; }
+MotivoDeRegla MotivoDeRegla::DeOtra(const QString& ficha, const QString& porque)
+{
+    return {cambiosEnCurso + 1, ficha, porque};
+}
+MotivoDeRegla MotivoDeRegla::GetUltimo() { return ultimoMotivo; }
+
+QString MotivoDeRegla::GetFrase() const
+{
+    return dicho.isEmpty() ? QCoreApplication::translate("ErroresZatp", "%1 no cumple una regla.").arg(ficha)
+                           : ficha + QLatin1String(": ") + dicho;
+}
+
+QString MotivoDeRegla::GetFraseUltimo()
+{
+    return ultimoMotivo.nivel > cambiosEnCurso + 1 ? ultimoMotivo.GetFrase() : ultimoMotivo.dicho;
+}
+
+OyenteDeMensajes::OyenteDeMensajes() : m_fuera(oyenteDelHilo) { oyenteDelHilo = this; }
+OyenteDeMensajes::~OyenteDeMensajes() { oyenteDelHilo = m_fuera; }
+
+void OyenteDeMensajes::Oye(const QString& mensaje)
+{
+    if (oyenteDelHilo)
+        oyenteDelHilo->m_ultimo = mensaje;
+}

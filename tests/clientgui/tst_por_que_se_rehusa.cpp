@@ -1,0 +1,185 @@
+#include "basegui/grid/Grid.h"
+#include "clientgui/grids/ZCPVControlRejilla.h"
+#include "clientgui/grids/ZCPVControlTitanGrid.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
+#include "core/kinds/TablaEnlaces.h"
+#include "core/kinds/TitanCol.h"
+#include "core/kinds/TitanGrid.h"
+#include "core/kinds/Trigger.h"
+#include "devgui/widgets/ZCMapRejillaTableView.h"
+#include "examples/ribera/Piezas.h"
+#include "tests/clientgui/forms/BancoFormularios.h"
+
+#include <QTemporaryFile>
+#include <QVBoxLayout>
+
+/// A rule of the solution says why it refuses, and whoever is refused reads that, wherever he works.
+class tst_por_que_se_rehusa : public QObject, private BancoFormularios
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase()
+    {
+        m_ventana.reset();
+        Termina();
+    }
+    void enUnFormulario();
+    void alEliminar();
+    void enLaRejilla();
+    void enLaRejillaAvanzada();
+    void alFinalDeUnaImportacion();
+
+    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
+
+private:
+    static void Limita(const Solucion& solucion)
+    {
+        ZCMapObjeto* lineas = solucion.datos->GetObjeto(moTabla, ZCIdentificadorPrimario("LINEAS"));
+        for (const EMITipoTrigger tipo : {trgAltaAnterior, trgModificacionAnterior})
+            PonPasos(CrearTriggerTabla(lineas, tipo), {{ciIf, {"#CANTIDAD=1313"}, Rehusa("\"Tantas no se venden\"")}});
+        PonPasos(CrearTriggerTabla(lineas, trgBajaAnterior),
+                 {{ciIf, {"#CANTIDAD=777"}, Rehusa("\"Las 777 se quedan\"")}});
+    }
+    /// Tells once, and nothing else.
+    void SeHaDicho(const char* motivo)
+    {
+        QTRY_COMPARE(m_mensajes.size(), 1);
+        Foto(QApplication::activeWindow(), QTest::currentTestFunction());
+        QVERIFY2(m_mensajes.first().contains(motivo), qPrintable(m_mensajes.first()));
+        m_mensajes.clear();
+    }
+    /// The line in a view of lists.
+    template<class V>
+    V* AbreLista(EMITipoMapObjeto tipo, const char* id)
+    {
+        m_ventana = std::make_unique<QWidget>();
+        ZCIdentificadorRef ref;
+        ref.Componer("ribera.zca", ZCIdentificadorPrimario(id));
+        auto* procesador = new ZCProcesadorListaClient(m_cliente->NuevaFicha("LINEAS").release());
+        procesador->InitObjetoMain(GetEstibador()->GetObjeto(tipo, ref));
+        ZCTabladir lista;
+        lista.Add(m_linea);
+        procesador->SetTabladir(lista);
+        auto* vista = new V(m_ventana.get());
+        (new QVBoxLayout(m_ventana.get()))->addWidget(vista);
+        m_ventana->resize(1000, 300);
+        const bool bien = vista->InitProcesador(procesador);
+        m_ventana->show();
+        return bien && QTest::qWaitForWindowActive(m_ventana.get()) ? vista : nullptr;
+    }
+
+    std::unique_ptr<QWidget> m_ventana;
+    zdir m_linea = 0;
+    QString m_factura;
+};
+
+void tst_por_que_se_rehusa::initTestCase()
+{
+    const QString motivo = Arranca(this, Limita);
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+    Ficha factura = m_otro->Nueva("FACTURAS");
+    factura.Pon("CLIENTE", "00001").Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "P");
+    m_otro->Agrega(factura);
+    m_factura = factura.Texto("ID");
+    Ficha linea = m_otro->Nueva("LINEAS");
+    linea.Pon("FACTURA", m_factura).Pon("ARTICULO", "GRA001").Pon("CANTIDAD", 777).Pon("PRECIO", 10);
+    m_otro->Agrega(linea);
+    m_otro->Confirma();
+    m_linea = linea.GetRegistro().GetDir();
+}
+
+void tst_por_que_se_rehusa::enUnFormulario()
+{
+    const auto dialogo = Abre("LINEA", "LINEAS", m_linea);
+    QVERIFY(dialogo);
+    Teclea("CANTIDAD", "1313");
+    Pulsa("ACEPTAR");
+    SeHaDicho("Tantas no se venden");
+    QVERIFY(dialogo->isVisible());
+}
+
+void tst_por_que_se_rehusa::alEliminar()
+{
+    const auto dialogo = Abre("LINEA", "LINEAS", m_linea);
+    QVERIFY(dialogo);
+    Responde(QMessageBox::Yes);
+    Pulsa("ELIMINAR");
+    SeHaDicho("Las 777 se quedan");
+    QVERIFY(dialogo->isVisible());
+}
+
+void tst_por_que_se_rehusa::enLaRejilla()
+{
+    auto* rejilla = AbreLista<ZCPVControlRejilla>(moRejilla, "LINEAS");
+    QVERIFY(rejilla);
+    auto* tabla = rejilla->findChild<ZCMapRejillaTableView*>();
+    constexpr int cantidad = 3;
+    tabla->setFocus();
+    tabla->setCurrentIndex(tabla->model()->index(0, cantidad));
+    QTest::keyClick(tabla, Qt::Key_F2);
+    QTRY_VERIFY(tabla->indexWidget(tabla->currentIndex()));
+    QTest::keyClick(tabla->indexWidget(tabla->currentIndex()), Qt::Key_A, Qt::ControlModifier);
+    QTest::keyClicks(tabla->indexWidget(tabla->currentIndex()), "1313");
+    QTest::keyClick(tabla->indexWidget(tabla->currentIndex()), Qt::Key_Return);
+    SeHaDicho("Tantas no se venden");
+    rejilla->CancelaEdicion();
+}
+
+void tst_por_que_se_rehusa::enLaRejillaAvanzada()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    constexpr int cantidad = 5;
+    SetEditorTitanCol(GetColumnaTitanGrid(caja->GetObjeto(moTitanGrid, ZCIdentificadorPrimario("VENTAS")), cantidad),
+                      edtAuto);
+    auto* rejilla = AbreLista<ZCPVControlTitanGrid>(moTitanGrid, "VENTAS");
+    QVERIFY(rejilla);
+    Qtitan::GridTableView* tabla = rejilla->findChild<Qtitan::Grid*>()->rootView();
+    rejilla->SelectDir(m_linea);
+    tabla->setFocus();
+    tabla->setFocusedColumnIndex(cantidad, {}, 0);
+    QTest::keyClick(tabla, Qt::Key_Return);
+    QWidget* editor = tabla->indexWidget(tabla->currentIndex());
+    QVERIFY(editor);
+    QTest::keyClick(editor, Qt::Key_A, Qt::ControlModifier);
+    QTest::keyClicks(editor, "1313");
+    QTest::keyClick(editor, Qt::Key_Return);
+    QVERIFY(!rejilla->AceptaEdicion());
+    SeHaDicho("Tantas no se venden");
+    rejilla->CancelaEdicion();
+}
+
+void tst_por_que_se_rehusa::alFinalDeUnaImportacion()
+{
+    QTemporaryFile fichero;
+    QVERIFY(fichero.open() && fichero.write("5\n1313\n7\n") > 0 && fichero.flush());
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    ZCMapObjeto* importa = Nuevo(caja, moProceso, "IMPORTA", "Importar líneas");
+    for (const char* variable : {"OK", "HAY"})
+        PonVariable(importa, variable, tvBooleano);
+    PonVariable(importa, "N", tvNumerico);
+    const QByteArray ruta = '"' + fichero.fileName().toUtf8() + '"', factura = '"' + m_factura.toUtf8() + '"';
+    PonPasos(importa, {{ciFicheroAbrir,
+                        {"lineas", ruta.constData(), "0", "OK", "UTF-8"},
+                        {{ciSetVariableLocal, {"HAY", "1"}, {}},
+                         {ciFor,
+                          {"N", "1", "HAY", "1"},
+                          {{ciFicheroLeerLinea, {"lineas", "LINEA", "HAY"}, {}},
+                           {ciIf,
+                            {"HAY"},
+                            {{ciCrearNuevaFichaMemoria,
+                              {"linea", "LINEAS"},
+                              {{ciModificarCampo, {"FACTURA", factura.constData()}, {}},
+                               {ciModificarCampo, {"CANTIDAD", "LINEA"}, {}}}},
+                             {ciAltaFicha, {"linea"}, {}}}}}}}}});
+    ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), importa);
+    QVERIFY(procesador.EjecutarProceso(importa, nullptr, nullptr));
+    SeHaDicho("Fichas que no se han guardado: 1. La primera: Tantas no se venden");
+    QCOMPARE(m_otro->Lee("LINEAS", "ID", m_factura).size(), 3);
+}
+
+QTEST_MAIN(tst_por_que_se_rehusa)
+#include "tst_por_que_se_rehusa.moc"

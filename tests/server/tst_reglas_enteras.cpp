@@ -1,0 +1,252 @@
+#include "SolucionDePrueba.h"
+
+#include "core/kinds/TablaEnlaces.h"
+#include "core/kinds/Trigger.h"
+#include "core/protocol/RemotoRunBusca.h"
+#include "core/protocol/RemotoRunFichas.h"
+#include "core/protocol/RemotoRunSesion.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ErroresZatp.h"
+#include "core/values/FraseErrorZatp.h"
+#include "tests/core/process/ProcesosDePrueba.h"
+
+#include <QElapsedTimer>
+#include <QRandomGenerator>
+#include <QTest>
+
+#include <thread>
+
+using namespace ErrorZatp;
+
+/// A harbour. A stay hands its last day on to the places where its boats lie, and no two lie at one berth.
+class tst_reglas_enteras : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase() { QVERIFY(servidor.Para()); }
+    void quienRehusaLoDice_data();
+    void quienRehusaLoDice();
+    void loQueSeDejaDetras();
+    void todoONada();
+
+private:
+    ZCMapObjeto* Tabla(const char* id, const QVector<DatosCampo>& campos);
+    static ZCRegistro Nueva(const ZCMapObjeto* tabla, const QMap<const char*, int>& valores)
+    {
+        ZCRegistro registro(tabla);
+        for (auto i = valores.begin(); i != valores.end(); ++i)
+            SolucionDePrueba::Pon(registro, i.key(), QString::number(i.value()));
+        return registro;
+    }
+    static int Valor(const ZCRegistro& registro, const char* campo)
+    {
+        return SolucionDePrueba::Campo(registro, campo).toInt();
+    }
+    QVector<ZCRegistro> Todas(const ZCMapObjeto* tabla) const;
+    /// A stay from one day to another, with a boat at each of the berths.
+    int Ocupa(const QString& enganche, int desde, int hasta, const QVector<int>& amarres) const;
+    /// Why it could not; empty when it is done.
+    QString Alarga(const QString& enganche, ZCRegistro estancia, int hasta) const;
+
+    SolucionDePrueba s;
+    ServidorReal servidor;
+    ZCMapObjeto *estancias = nullptr, *atraques = nullptr;
+    quint32 instancia = 0;
+    QString url, a;
+};
+
+ZCMapObjeto* tst_reglas_enteras::Tabla(const char* id, const QVector<DatosCampo>& campos)
+{
+    ZCMapObjeto* tabla = NuevoObjeto(s.GetCajaDatos(), moTabla, id);
+    PonPropiedad(tabla, Tabla_Tipo, qint8(ttMaestro));
+    PonPropiedad(PonCampo(tabla, {"ID", tcNumerico, 4}), Campo_GeneraClave, qint8(gclSiguiente));
+    for (const DatosCampo& campo : campos)
+        PonCampo(tabla, campo);
+    PonIndice(tabla, "ID", tiClaveUnica, {"ID"});
+    return tabla;
+}
+
+void tst_reglas_enteras::initTestCase()
+{
+    estancias = Tabla("ESTANCIAS", {{"DESDE", tcNumerico, 4}, {"HASTA", tcNumerico, 4}});
+    atraques = Tabla("ATRAQUES", {{"AMARRE", tcNumerico, 4}, {"DESDE", tcNumerico, 4}, {"HASTA", tcNumerico, 4}});
+    PonEnlace(atraques, "ESTANCIA", estancias);
+    PonIndice(atraques, "ESTANCIA", tiAceptaRepetidas, {"ESTANCIA"});
+    PonIndice(atraques, "AMARRE", tiAceptaRepetidas, {"AMARRE"});
+    GetEstibador()->ReinitHistoricos();
+    const QString suyos = estancias->GetSubcaja(moHistorico)->first()->GetIdentificador().GetTexto();
+    for (ZCMapObjeto* tabla : {estancias, atraques})
+        for (const char* variable : {"D", "H", "I", "OTRO"})
+            PonVariable(tabla, variable, tvNumerico);
+
+    const std::vector<Paso> no = {{ciSetRetornoProcesoNo, {}, {}}};
+    // One that accepts tells something, too. Behind the day 900 whoever cleans up deletes what nobody may.
+    PonInstrucciones(CrearTriggerTabla(estancias, trgModificacionAnterior),
+                     {{ciSetVariableLocal, {"H", "#HASTA"}, {}},
+                      {ciIf, {"#HASTA=666"}, no},
+                      {ciElseIf, {"#HASTA=777"}, {{ciMensaje, {"\"Ese día está cerrado\""}, {}}, no.front()}},
+                      {ciElse,
+                       {},
+                       {{ciMensaje, {"\"Se alarga la estancia \"+#ID"}, {}},
+                        {ciCargarHistorico,
+                         {suyos},
+                         {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"HASTA", "H"}, {}}}}}}}}});
+    PonInstrucciones(
+        CrearTriggerTabla(estancias, trgModificacionPosterior),
+        {{ciIf, {"#HASTA>900"}, {{ciCargarHistorico, {suyos}, {{ciRecorrerListaEliminandoFichas, {}, {}}}}}}});
+    for (const EMITipoTrigger tipo : {trgAltaAnterior, trgModificacionAnterior})
+        PonInstrucciones(
+            CrearTriggerTabla(atraques, tipo),
+            {{ciIf, {"#HASTA=888"}, no},
+             {ciSetVariableLocal, {"D", "#DESDE"}, {}},
+             {ciSetVariableLocal, {"H", "#HASTA"}, {}},
+             {ciSetVariableLocal, {"I", "#ID"}, {}},
+             {ciCargarLista,
+              {atraques->GetFullID().GetTexto(), "AMARRE", "#AMARRE"},
+              {{ciRecorrerListaSoloLectura,
+                {},
+                {{ciIf, {"#ID!I&#DESDE<H&#HASTA>D"}, {{ciSetVariableLocal, {"OTRO", "1"}, {}}}}}}}},
+             {ciIf, {"OTRO"}, {{ciMensaje, {"\"El amarre \"+#AMARRE+\" está ocupado\""}, {}}, no.front()}}});
+    PonInstrucciones(CrearTriggerTabla(atraques, trgBajaAnterior), no);
+
+    QVERIFY(servidor.Arranca());
+    url = servidor.GetUrl();
+    instancia = s.Instala(url);
+    QVERIFY(instancia);
+    a = s.Conecta(url, instancia);
+    QVERIFY(!a.isEmpty());
+}
+
+QVector<ZCRegistro> tst_reglas_enteras::Todas(const ZCMapObjeto* tabla) const
+{
+    ZCTabladir dirs;
+    QVector<ZCRegistro> todas;
+    ZCRegistro una(tabla);
+    RemotoRunBuscaAll(url, a, tabla->GetIdentificador(), dirs);
+    RemotoRunFichaMultiLee(url, a, dirs, una, [&] { todas << una; });
+    return todas;
+}
+
+int tst_reglas_enteras::Ocupa(const QString& enganche, int desde, int hasta, const QVector<int>& amarres) const
+{
+    unsigned int trn = 0;
+    ZCRegistro estancia = Nueva(estancias, {{"DESDE", desde}, {"HASTA", hasta}});
+    int error = RemotoRunTrnIni(url, enganche, "ocupa", trn);
+    if (!error)
+        error = RemotoRunFichaAlta(url, enganche, trn, estancia);
+    for (const int amarre : amarres) {
+        ZCRegistro atraque = Nueva(
+            atraques, {{"ESTANCIA", Valor(estancia, "ID")}, {"AMARRE", amarre}, {"DESDE", desde}, {"HASTA", hasta}});
+        if (!error)
+            error = RemotoRunFichaAlta(url, enganche, trn, atraque);
+    }
+    const int fin = error ? RemotoRunTrnAbort(url, enganche, trn) : RemotoRunTrnFin(url, enganche, trn);
+    return error ? error : fin;
+}
+
+QString tst_reglas_enteras::Alarga(const QString& enganche, ZCRegistro estancia, int hasta) const
+{
+    unsigned int trn = 0;
+    if (RemotoRunTrnIni(url, enganche, "alarga", trn) || RemotoRunFichaBloqueaLee(url, enganche, trn, estancia))
+        return "ocupada";
+    SolucionDePrueba::Pon(estancia, "HASTA", QString::number(hasta));
+    const unsigned short error = RemotoRunFichaModificacion(url, enganche, trn, estancia);
+    const QString frase = error ? GetFraseRechazo(error) : QString();
+    // Whoever goes on with something else stores no half of it either.
+    return RemotoRunTrnFin(url, enganche, trn) ? "deshecha" : frase;
+}
+
+void tst_reglas_enteras::quienRehusaLoDice_data()
+{
+    QTest::addColumn<int>("hasta");
+    QTest::addColumn<QString>("frase");
+    QTest::newRow("nobody") << 15 << QString();
+    QTest::newRow("its own rule") << 777 << "Ese día está cerrado";
+    QTest::newRow("its own rule, which says nothing") << 666 << "No cumple una regla de la aplicación.";
+    QTest::newRow("the rule of another record") << 25 << "La ficha %1 de ATRAQUES: El amarre 2 está ocupado";
+    QTest::newRow("that says nothing") << 888 << "La ficha %1 de ATRAQUES no cumple una regla.";
+}
+
+void tst_reglas_enteras::quienRehusaLoDice()
+{
+    QFETCH(int, hasta);
+    QFETCH(QString, frase);
+    static const bool ocupados = !Ocupa(a, 10, 20, {1, 2}) && !Ocupa(a, 20, 30, {2, 3});
+    QVERIFY(ocupados);
+    const ZCRegistro estancia = Todas(estancias).first();
+    const QVector<ZCRegistro> suyos = Todas(atraques).mid(0, 2);
+    const int antes = Valor(estancia, "HASTA");
+    QCOMPARE(Alarga(a, estancia, hasta),
+             frase.contains("%1") ? frase.arg(Valor(suyos.at(hasta == 888 ? 0 : 1), "ID")) : frase);
+    const int ahora = frase.isEmpty() ? hasta : antes;
+    QCOMPARE(Valor(Todas(estancias).first(), "HASTA"), ahora);
+    for (int i = 0; i < suyos.size(); ++i)
+        QCOMPARE(Valor(Todas(atraques).at(i), "HASTA"), ahora);
+}
+
+/// Behind a change nobody refuses any more: the log names the rule, the record and the reason.
+void tst_reglas_enteras::loQueSeDejaDetras()
+{
+    QCOMPARE(Ocupa(a, 1, 2, {9}), int(OK));
+    QCOMPARE(Alarga(a, Todas(estancias).last(), 901), QString());
+    QCOMPARE(Valor(Todas(estancias).last(), "HASTA"), 901);
+    const QString linea =
+        QStringLiteral("«Modificación: Posterior a una modificación de ficha», de ESTANCIAS, ha dejado una ficha como "
+                       "estaba. La ficha %1 de ATRAQUES no cumple una regla.")
+            .arg(Valor(Todas(atraques).last(), "ID"));
+    QString diario;
+    QTRY_VERIFY2((diario += servidor.GetSalida()).contains(linea), qPrintable(diario));
+}
+
+void tst_reglas_enteras::todoONada()
+{
+    constexpr int programas = 2, amarres = 6, dias = 60, breve = 2;
+    const int segundos = qEnvironmentVariableIsSet("SEMILLAS") ? qEnvironmentVariableIntValue("SEMILLAS") : breve;
+    std::atomic<int> hechas{0}, rehusadas{0};
+    std::vector<std::thread> hilos;
+    for (int i = 0; i < programas; ++i)
+        hilos.emplace_back([&, i] {
+            const QString enganche = s.Conecta(url, instancia);
+            QRandomGenerator azar(quint32(i + 1));
+            QElapsedTimer reloj;
+            for (reloj.start(); reloj.elapsed() < segundos * 1000;) {
+                const int desde = 1000 + azar.bounded(dias), hasta = desde + 1 + azar.bounded(5);
+                ZCRegistro estancia(estancias);
+                estancia.SetDir(1 + azar.bounded(200u));
+                const bool nueva = azar.bounded(3) == 0 || RemotoRunFichaLee(url, enganche, estancia) ||
+                                   Valor(estancia, "DESDE") < 1000;
+                const int amarre = azar.bounded(amarres);
+                const bool bien =
+                    nueva ? !Ocupa(enganche, desde, hasta, {100 + amarre, 100 + (amarre + 1) % amarres})
+                          : Alarga(enganche, estancia, Valor(estancia, "DESDE") + 1 + azar.bounded(9)).isEmpty();
+                ++(bien ? hechas : rehusadas);
+            }
+        });
+    for (std::thread& hilo : hilos)
+        hilo.join();
+
+    QMap<int, int> salidas;
+    for (const ZCRegistro& estancia : Todas(estancias))
+        salidas[Valor(estancia, "ID")] = Valor(estancia, "HASTA");
+    QVector<ZCRegistro> todos;
+    for (const ZCRegistro& atraque : Todas(atraques))
+        if (Valor(atraque, "DESDE") >= 1000)
+            todos << atraque;
+    int distintas = 0, dobles = 0;
+    for (int i = 0; i < todos.size(); ++i) {
+        const auto valor = [&](int cual, const char* campo) { return Valor(todos.at(cual), campo); };
+        distintas += valor(i, "HASTA") != salidas.value(valor(i, "ESTANCIA"));
+        for (int j = 0; j < i; ++j)
+            dobles += valor(i, "AMARRE") == valor(j, "AMARRE") && valor(i, "DESDE") < valor(j, "HASTA") &&
+                      valor(j, "DESDE") < valor(i, "HASTA");
+    }
+    qInfo("%d changes, %d refused; of %d places %d disagree with their stay, and %d are taken twice", hechas.load(),
+          rehusadas.load(), todos.size(), distintas, dobles);
+    QVERIFY(hechas > 10 && rehusadas > 10);
+    QCOMPARE(distintas, 0);
+    QCOMPARE(dobles, 0);
+}
+
+QTEST_GUILESS_MAIN(tst_reglas_enteras)
+#include "tst_reglas_enteras.moc"
