@@ -14,6 +14,7 @@
 #include "core/records/Claves.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
+#include "server/ConversionRegistros.h"
 #include "tests/core/process/ProcesosDePrueba.h"
 
 #include <QRandomGenerator>
@@ -802,6 +803,40 @@ private slots:
         resuelve("#DE");
         QVERIFY(Instala());
         QCOMPARE(recibidos(), (QStringList{"40.00", "0.00"}));
+    }
+
+    /// It had put aside whole totals, without saying so.
+    void elTotalQueApartoUnServidorDeAntesVuelveEntero()
+    {
+        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("SALDO")));
+        QVERIFY(Instala());
+        QVERIFY(servidor->Para());
+        {
+            QSqlDatabase base = QSqlDatabase::addDatabase("QSQLITE", "antigua");
+            base.setDatabaseName(servidor->GetPath("datos/zserver.db"));
+            QVERIFY(base.open());
+            QSqlQuery lee(base), pone(base);
+            QVERIFY(pone.exec("DROP TABLE dejado") && lee.exec("SELECT n, valor FROM conservados"));
+            QMap<int, QByteArray> enteros;
+            while (lee.next())
+                enteros[lee.value(0).toInt()] =
+                    ValorConservado{ValorConservado::De(lee.value(1).toByteArray()).queda, ZCDato()}.GetBytes();
+            QCOMPARE(enteros.size(), 4); // one for no record
+            QVERIFY(pone.prepare("UPDATE conservados SET valor=? WHERE n=?"));
+            for (auto entero = enteros.cbegin(); entero != enteros.cend(); ++entero) {
+                pone.addBindValue(*entero);
+                pone.addBindValue(entero.key());
+                QVERIFY(pone.exec());
+            }
+        }
+        QSqlDatabase::removeDatabase("antigua");
+        QVERIFY(servidor->Arranca());
+        url = servidor->GetUrl();
+        Entra();
+        PonCampo(s->clientes, {"SALDO", tcNumerico, 6, 2, true})->SetMarca("SALDO");
+        QVERIFY(Instala());
+        QCOMPARE(Lee(1, "SALDO"), QString("12.50"));
+        QCOMPARE(Lee(2, "SALDO"), QString("42.50"));
     }
 
     /// Each record shows what it showed before, also where somebody had written before that was computed.
