@@ -866,7 +866,7 @@ void TestAnalisis::whatIsTypedBehindALinkCanBeFound()
         QCOMPARE(Errores(o).filter(QStringLiteral("le falta un índice en")).size(), 1);
     SetTipoCampoPuntero(grupo, cpMaestroExtension);
     for (const ZCMapObjeto* o : {editor, columna})
-        QCOMPARE(Errores(o).filter(QStringLiteral("se escribe en su formulario")).size(), 1);
+        QCOMPARE(Errores(o).filter(QStringLiteral("se escribe en ")).size(), 1);
     SetTipoCampoPuntero(grupo, cpMaestro);
     ZCMapObjeto* indice = Nuevo(grupos, moIndice, "POR_TITULO");
     SetCampoParte(Nuevo(indice, moParteIndice, "TITULO"), Id("TITULO"));
