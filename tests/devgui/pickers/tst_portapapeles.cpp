@@ -11,6 +11,7 @@
 #include "devgui/editors/undo/ZCUndoCommandMO.h"
 #include "devgui/pickers/ZCPortaPapelesMap.h"
 #include "devgui/pickers/clipboard/ZCMimeDataMap.h"
+#include "examples/ribera/Piezas.h"
 
 #include <QApplication>
 #include <QClipboard>
@@ -19,8 +20,6 @@
 #include <QTimer>
 #include <QTreeView>
 #include <QtTest>
-
-static ZCIdentificadorPrimario Id(const char* texto) { return ZCIdentificadorPrimario(texto); }
 
 static QByteArray Bytes(const ZCMapCaja* caja)
 {
