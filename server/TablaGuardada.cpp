@@ -9,7 +9,7 @@
 
 /// To be raised whenever a condition or a formula comes to give another value: keys that depend on one are made anew at
 /// the next start.
-constexpr qint32 versionDeFormulas = 1;
+constexpr qint32 versionDeFormulas = 2;
 
 QVector<const ZCMapObjeto*> GetLeidos(const ZCDisenoIndice& indice, const ZCMapObjeto* tabla,
                                       const ZCDisenoTabla* diseno)

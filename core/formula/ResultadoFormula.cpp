@@ -309,8 +309,10 @@ R ResultadoRuta(const ZCMapObjeto* tabla, const F::Ruta& ruta, CamposVistos& vis
         return *visto;
     vistos.insert(fin.campo, {});
     const ZCMapObjeto* suTabla = GetTablaDelSubObjeto(fin.campo);
-    const R r = GetResultado(GetFormulaCampo(fin.campo).GetCompilada(),
-                             {[&](const F::Ruta& otra) { return ResultadoRuta(suTabla, otra, vistos); }, {}, {}});
+    R r = GetResultado(GetFormulaCampo(fin.campo).GetCompilada(),
+                       {[&](const F::Ruta& otra) { return ResultadoRuta(suTabla, otra, vistos); }, {}, {}});
+    if (r.clase == R::texto) // the field makes a number of it
+        r = NumeroCon(R::sinSaber);
     vistos.insert(fin.campo, r);
     return r;
 }
@@ -476,7 +478,7 @@ QStringList GetTextoLeido(const ZCMapObjeto* leido)
     switch (leido->GetTipo()) {
     case moCampo:
         if (EsCampoFormula(GetTipoCampo(leido)))
-            textos += GetFormulaCampo(leido).GetTexto();
+            textos << GetFormulaCampo(leido).GetTexto() << QStringLiteral("tipo ") + QChar('a' + GetTipoCampo(leido));
         break;
     case moConstante: textos += leido->GetNombres().GetCurrentString(true); break;
     case moTablaEstatica:

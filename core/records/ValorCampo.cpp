@@ -4,6 +4,25 @@
 #include "core/values/Momento.h"
 
 #include <QLocale>
+#include <QRegularExpression>
+
+#include <utility>
+
+namespace {
+
+/// Null for any other form: those depend on the language of the computer.
+QDateTime LeeIso(const QString& texto)
+{
+    static const QRegularExpression forma(
+        QStringLiteral("^\\d{4}-\\d\\d-\\d\\d([T ]\\d\\d:\\d\\d(:\\d\\d([.,]\\d+)?)?(Z|[+-]\\d\\d(:?\\d\\d)?)?)?$"));
+    const QString escrita = texto.trimmed();
+    if (!forma.match(escrita).hasMatch())
+        return {};
+    return escrita.size() > 10 ? EnElReloj(QDateTime::fromString(escrita, Qt::ISODate))
+                               : ZCDato(QDate::fromString(escrita, Qt::ISODate)).GetTiempo();
+}
+
+} // namespace
 
 void VaciaHoras(ZCRegistro& registro)
 {
@@ -29,6 +48,29 @@ ZCDato ConLaOtraMitad(const ZCDato& editado, const ZCDato& antes)
     // Without its hour a moment begins the day.
     const QTime hora = dia ? antes.GetHora() : editado.IsEmpty() ? QTime(0, 0) : editado.GetHora();
     return EnElReloj(QDateTime(fecha, hora));
+}
+
+ZCDato ValorCalculado(EMITipoCampo tipo, ZCDato&& valor)
+{
+    const int tiene = valor.GetTipo();
+    if (tipo == tcFormulaNumerica && tiene == ZCDato::Texto) {
+        ZCDecimal numero;
+        numero = valor.GetTexto().trimmed();
+        if (ZCDecimalPartes::EsFinito(numero))
+            return numero;
+    } else if (tipo == tcFormulaFecha || tipo == tcFormulaTiempo) {
+        const int pide = tipo == tcFormulaFecha ? ZCDato::Fecha : ZCDato::Tiempo;
+        if (tiene == ZCDato::Texto) {
+            const QDateTime momento = LeeIso(valor.GetTexto());
+            if (momento.isValid())
+                return pide == ZCDato::Fecha ? ZCDato(momento.date()) : ZCDato(momento);
+        } else if (tiene == ZCDato::Tiempo && pide == ZCDato::Fecha && !valor.GetTiempo().toTime_t()) {
+            valor.ResetTo(pide); // scripts read a moment that nobody has filled in as 1970
+        } else if (tiene != pide && (tiene == ZCDato::Fecha || tiene == ZCDato::Tiempo)) {
+            valor.ConvertirAlTipo(pide);
+        }
+    }
+    return std::move(valor);
 }
 
 QString TextoDeValor(const ZCDato& valor)

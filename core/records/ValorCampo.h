@@ -21,6 +21,11 @@ void VaciaHoras(ZCRegistro&);
 /// value as it is.
 ZCDato ConLaOtraMitad(const ZCDato& editado, const ZCDato& antes);
 
+/// What a formula has given, as a calculated field of that type holds it: a date, a moment or a number, also when it
+/// has come as one of the others or as text. Numbers keep all their decimals, and what the type cannot hold stays as it
+/// is.
+ZCDato ValorCalculado(EMITipoCampo tipo, ZCDato&& valor);
+
 /// Dates and times in the ISO form, which reads back wherever the record goes.
 QString TextoDeValor(const ZCDato&);
 /// Dates and times by a format of Qt's, null ones as an empty text; everything else as above.

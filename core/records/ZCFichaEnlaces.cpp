@@ -35,7 +35,7 @@ bool ZCFichaEnlaces::Calcula(const Campo& campo, ZCDato& valor)
         return false;
     valor.Reset();
     if (campo.tipo <= tcFormulaTiempo && !campo.formula.isEmpty())
-        valor = GetCalculador()->Calcular(campo.formula);
+        valor = ValorCalculado(campo.tipo, GetCalculador()->Calcular(campo.formula));
     return true;
 }
 

@@ -292,7 +292,7 @@ void ZCRegistro::GetCampo(int i, ZCDato& valor) const
     if (campo && campo->legible)
         LeeCampo(*campo, m_buffer.constData(), valor);
     else if (campo && EsCalculado(*campo))
-        valor = Calcula(campo->formula);
+        valor = ValorCalculado(campo->tipo, Calcula(campo->formula));
 }
 
 void ZCRegistro::GetCampo(int i, QString& valor) const

@@ -53,6 +53,9 @@ private slots:
     void soloLoCambiado();
     void escritasEntretanto_data();
     void escritasEntretanto();
+    void calculadosComoGuardados_data();
+    void calculadosComoGuardados();
+    void calculadosQueSeQuedan();
     void maestros();
     void totalesQueNoCaben();
     void totalesQueNoBajanDeCero();
@@ -828,6 +831,117 @@ void tst_tabla_registros::escritasEntretanto()
     for (int vez = 0; vez < 2; ++vez) {
         QCOMPARE(ficha.Texto("ID") + ficha.Texto("NAME") + ficha.Texto("SALDO"), QStringLiteral("Bt7"));
         QVERIFY(ficha.Leer(1));
+    }
+}
+
+void tst_tabla_registros::calculadosComoGuardados_data()
+{
+    QTest::addColumn<int>("calculado");
+    QTest::addColumn<int>("guardado");
+    QTest::addColumn<QString>("formula");
+    QTest::addColumn<QString>("valor");
+    const auto casos = [](int calculado, int guardado, const char* valor, const QVector<const char*>& formulas) {
+        for (const char* formula : formulas)
+            QTest::addRow("%d: %s", calculado, formula) << calculado << guardado << formula << valor;
+    };
+    casos(tcFormulaFecha, tcFecha, "2024-03-15",
+          {"#MOMENTO", "#DIA", "\"2024-03-15\"", "\"2024-03-15T10:30:00\"", "\"2024-03-15 10:30\"",
+           "/*JAVASCRIPT*/theRegister.fieldToDateTime(\"MOMENTO\")", "/*JAVASCRIPT*/theRegister.fieldToDate(\"DIA\")",
+           "/*JAVASCRIPT*/\"2024-03-15\""});
+    casos(tcFormulaFecha, tcFecha, "", {"#SIN", "/*JAVASCRIPT*/theRegister.fieldToDateTime(\"SIN\")"});
+    casos(tcFormulaTiempo, tcTiempo, "2024-03-15T00:00:00",
+          {"#DIA", "\"2024-03-15\"", "\"2024-03-15T00:00:00\"", "/*JAVASCRIPT*/theRegister.fieldToDate(\"DIA\")"});
+    casos(tcFormulaTiempo, tcTiempo, "2024-03-15T10:30:00", {"#MOMENTO", "\"2024-03-15T10:30:00\""});
+    casos(tcFormulaNumerica, tcNumerico, "2015",
+          {"#TEXTO", "left(#TEXTO,4)", "2015", "\" 2015 \"", "/*JAVASCRIPT*/theRegister.fieldToString(\"TEXTO\")"});
+    casos(tcFormulaNumerica, tcNumerico, "-0.5", {"\"-0.5\"", "0-1/2"});
+    casos(tcFormulaAlfabetica, tcAlfa256, "2015", {"#TEXTO", "left(#TEXTO,4)"});
+}
+
+/// Whoever reckons with a calculated field goes by its type, as with a stored one.
+void tst_tabla_registros::calculadosComoGuardados()
+{
+    QFETCH(int, calculado);
+    QFETCH(int, guardado);
+    QFETCH(QString, formula);
+    QFETCH(QString, valor);
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* clientes = TablaConCodigo(caja, "CLIENTES");
+    PonCampo(clientes, {"SUMAC", tcNumerico, 6, 2, true});
+    PonCampo(clientes, {"SUMAG", tcNumerico, 6, 2, true});
+    ZCMapObjeto* tabla = caja.Tabla("LOTES", ttHistorico);
+    PonEnlace(tabla, "CLIENTE", clientes);
+    PonCampo(tabla, {"DIA", tcFecha, 3});
+    PonCampo(tabla, {"MOMENTO", tcTiempo, 4});
+    PonCampo(tabla, {"TEXTO", tcAlfa256, 10});
+    PonCampo(tabla, {"G", EMITipoCampo(guardado),
+                     guardado == tcFecha     ? 3
+                     : guardado == tcAlfa256 ? 10
+                                             : 4,
+                     guardado == tcNumerico ? 2 : 0, true});
+    PonCampo(tabla, {"SIN", tcTiempo, 4});
+    const QByteArray suya = formula.toUtf8();
+    PonCampo(tabla, {"C", EMITipoCampo(calculado), 0, guardado == tcNumerico ? 2 : 0, true, suya.constData()});
+    const bool esNumero = guardado == tcNumerico;
+    const char* condiciones[] = {esNumero ? "#%1+5<2022" : "#%1+1826<today()", esNumero ? "#%1+5>2022" : "#%1+5>#DIA"};
+    for (const char* campo : {"C", "G"}) {
+        const QByteArray total = campo[0] == 'C' ? "SUMAC" : "SUMAG";
+        PonSuma(tabla, "CLIENTE", total.constData(),
+                QStringLiteral("if(#%1+5>#DIA,1,0)+#%1/1000").arg(campo).toUtf8().constData());
+        for (int i = 0; i < 2; ++i)
+            PonPropiedad(PonIndice(tabla, (campo + QByteArray::number(i)).constData(), tiAceptaRepetidas, {campo}),
+                         Indice_CondicionParaIndexar, ZCFormula(QString(condiciones[i]).arg(campo)));
+    }
+    FichaDePrueba cliente(base, clientes), ficha(base, tabla);
+    QCOMPARE(Agrega(cliente, {"A"}), 0);
+    QCOMPARE(Agrega(ficha, {"A", "2024-03-15", "2024-03-15T10:30:00", "2015", valor}), 0);
+
+    ZCCalculador delRegistro(ficha.GetRegistro());
+    for (ZCCalculador* calculador : {&delRegistro, ficha.GetCalculador()}) {
+        for (const char* pregunta :
+             {"#%1", "#%1+5", "#%1-5", "#%1*2", "#%1<#DIA", "#%1=#DIA", "#%1>#MOMENTO", "#%1=#MOMENTO", "#%1=2015",
+              "#%1>3", "\"\"+#%1", "#DIA-#%1", "#%1:isEmpty()", "#%1:formatValue(\"dd/MM/yyyy hh:mm\")",
+              "/*JAVASCRIPT*/theRegister.fieldToString(\"%1\")", "/*JAVASCRIPT*/theRegister.fieldToDouble(\"%1\")",
+              "/*JAVASCRIPT*/theRegister.fieldToDateTime(\"%1\")"}) {
+            const ZCDato delCalculado = calculador->Calcular(ZCFormula(QString(pregunta).arg('C')));
+            const ZCDato delGuardado = calculador->Calcular(ZCFormula(QString(pregunta).arg('G')));
+            QVERIFY2(delCalculado.GetTipo() == delGuardado.GetTipo() && delCalculado == delGuardado,
+                     qPrintable(QStringLiteral("%1: %2 (%3), and stored %4 (%5)")
+                                    .arg(pregunta, delCalculado.GetTexto(), QString::number(delCalculado.GetTipo()),
+                                         delGuardado.GetTexto(), QString::number(delGuardado.GetTipo()))));
+        }
+    }
+    for (int i = 0; i < 2; ++i) {
+        ZCTabladir c, g;
+        base.Tabla(tabla).BusTdParte(Id(("C" + QByteArray::number(i)).constData()), {}, c);
+        base.Tabla(tabla).BusTdParte(Id(("G" + QByteArray::number(i)).constData()), {}, g);
+        QCOMPARE(c.GetDirs(), g.GetDirs());
+    }
+    QVERIFY(cliente.Leer(1));
+    QCOMPARE(cliente.Texto("SUMAC"), cliente.Texto("SUMAG"));
+}
+
+/// What a type cannot hold, and what solutions have reckoned with as it is.
+void tst_tabla_registros::calculadosQueSeQuedan()
+{
+    CajaDePrueba caja;
+    ZCMapObjeto* tabla = caja.Tabla("T");
+    const std::pair<EMITipoCampo, const char*> casos[] = {
+        {tcFormulaNumerica, "1/3"},          {tcFormulaNumerica, "\"12/03\""},
+        {tcFormulaNumerica, "\"\""},         {tcFormulaNumerica, "today()"},
+        {tcFormulaAlfabetica, "2+3"},        {tcFormulaFecha, "\"pronto\""},
+        {tcFormulaFecha, "20240315"},        {tcFormulaFecha, "0"},
+        {tcFormulaTiempo, "\"2024-13-45\""}, {tcFormulaFecha, "\"15/03/24\""}};
+    for (const auto& caso : casos)
+        PonCampo(tabla,
+                 {("F" + QByteArray::number(int(&caso - casos))).constData(), caso.first, 0, 2, true, caso.second});
+    const ZCRegistro registro(tabla);
+    for (const auto& caso : casos) {
+        ZCDato valor;
+        registro.GetCampo(int(&caso - casos), valor);
+        const ZCDato suyo = ZCCalculador(&registro).Calcular(ZCFormula(caso.second));
+        QVERIFY2(valor.GetTipo() == suyo.GetTipo() && valor == suyo, caso.second);
     }
 }
 
