@@ -404,6 +404,16 @@ void ZCInstancias::Regenera(ZCConexion& conexion, const TablaGuardada& guardada)
     });
 }
 
+static QStringList GetClavesUnicas(const ZCMapObjeto* tabla)
+{
+    const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(tabla);
+    QStringList claves;
+    for (int k = 0; k < diseno->NumeroIndices(); ++k)
+        if (diseno->BuscaIndice(k)->tipo == tiClaveUnica)
+            claves.append(diseno->BuscaIndice(k)->id.GetTexto());
+    return claves;
+}
+
 void ZCInstancias::RegeneraPendientes(ZCConexion& conexion)
 {
     const ZCBaseDatos::ConMemoria conMemoria(m_servidor.base, conexion);
@@ -420,10 +430,7 @@ void ZCInstancias::RegeneraPendientes(ZCConexion& conexion)
             Regenera(conexion, *tabla.second);
             if (!m_porRegenerar.contains(tabla.second.get()))
                 m_porRegenerar.append(tabla.second.get());
-            const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(tabla.first);
-            for (int k = 0; k < diseno->NumeroIndices(); ++k)
-                if (diseno->BuscaIndice(k)->tipo == tiClaveUnica)
-                    m_clavesNuevas[tabla.second->id].append(diseno->BuscaIndice(k)->id.GetTexto());
+            m_clavesNuevas[tabla.second->id] += GetClavesUnicas(tabla.first);
         }
     }
     CompruebaClavesNuevas(conexion);
@@ -436,8 +443,16 @@ void ZCInstancias::CompruebaClavesNuevas(ZCConexion& conexion)
     for (const TablaGuardada* guardada : qAsConst(m_porRegenerar)) {
         ZCAccesoDatos acceso(m_servidor, conexion, {});
         const ZCServerTabla& tabla = acceso.Tabla(guardada->tabla);
-        QStringList claves = m_clavesNuevas.value(guardada->id);
+        // Without an installation, as when formulas come to give other values, there is nobody to refuse it to.
+        const bool instala = m_clavesNuevas.contains(guardada->id);
+        QStringList claves = instala ? m_clavesNuevas.value(guardada->id) : GetClavesUnicas(guardada->tabla);
         claves.removeDuplicates();
+        const auto anota = [&](const ZCCambioInstalacion& repetida) {
+            if (instala)
+                repetidas.append(repetida);
+            else
+                SendMensajeError(repetida.GetTexto(), ZCGestorMensajes::Aviso);
+        };
         for (const QString& clave : qAsConst(claves)) {
             const ZCIdentificadorPrimario id(clave);
             const int k = tabla.GetDiseno()->PosicionIndice(id);
@@ -452,13 +467,13 @@ void ZCInstancias::CompruebaClavesNuevas(ZCConexion& conexion)
             if (!fichas.isEmpty()) {
                 repetida.texto = fichas.join(QLatin1Char('\n'));
                 repetida.registros = quint32(fichas.size());
-                repetidas.append(repetida);
+                anota(repetida);
             }
             if (vacias > 1) {
                 repetida.marca = CondicionSinVacias(*tabla.GetDiseno(), k);
                 repetida.texto = QString::number(vacias);
                 repetida.registros = vacias;
-                repetidas.append(repetida);
+                anota(repetida);
             }
         }
     }

@@ -618,6 +618,31 @@ private slots:
         QCOMPARE(Busca("CON_SALDO", "Berta"), (QVector<quint32>{2}));
     }
 
+    /// Two that have come to give the same, without anybody having written them.
+    void quienFaltaEnUnaClaveRehechaSeNombra()
+    {
+        PonParte(PonIndice(s->clientes, "APODO", tiClaveUnica, {}), mpiFormula, cpiAlfa256, 10, "", "#NAME");
+        QVERIFY(Instala());
+        QVERIFY(servidor->Para());
+        {
+            QSqlDatabase base = QSqlDatabase::addDatabase("QSQLITE", "antigua");
+            base.setDatabaseName(servidor->GetPath("datos/zserver.db"));
+            QVERIFY(base.open());
+            QSqlQuery pone(base);
+            QVERIFY(pone.exec("SELECT id FROM tablas WHERE tabla='CLIENTES'") && pone.next());
+            const QString tabla = "r" + pone.value(0).toString();
+            pone.finish();
+            QVERIFY(pone.exec(QString("UPDATE %1 SET datos=(SELECT datos FROM %1 WHERE n=2) WHERE n=3").arg(tabla)));
+            QVERIFY(pone.exec("UPDATE indices SET diseno=x'00' WHERE indice='APODO'") && pone.numRowsAffected() == 1);
+        }
+        QSqlDatabase::removeDatabase("antigua");
+        QVERIFY(servidor->Arranca());
+        QVERIFY2(servidor->GetInicio().contains("hay fichas con la misma clave APODO"),
+                 qPrintable(servidor->GetInicio()));
+        Entra();
+        QCOMPARE(Busca("APODO", "Berta"), (QVector<quint32>{2}));
+    }
+
     void lasClavesSiguenALoQueLeeSuCondicion()
     {
         PonCampo(s->clientes, {"NETO", tcFormulaNumerica, 0, 2, true, "#SALDO*2"});
@@ -660,6 +685,15 @@ private slots:
         bueno->SetNombres(ZCStringsMapIdiomas("Fiel"));
         QVERIFY(Instala());
         QCOMPARE(Busca("ESTADO", "Fiel"), (QVector<quint32>{3}));
+        // So is the type of a calculated field: 20 and 5 are 205 as texts.
+        ZCMapObjeto* ano = PonCampo(s->clientes, {"ANO", tcFormulaAlfabetica, 0, 0, false, "left(\"2015\",2)"});
+        PonPropiedad(PonIndice(s->clientes, "DE_ANO", tiAceptaRepetidas, {"NAME"}), Indice_CondicionParaIndexar,
+                     ZCFormula("#ANO+5=25"));
+        QVERIFY(Instala());
+        QCOMPARE(Busca("DE_ANO", "Carla"), QVector<quint32>());
+        PonPropiedad(ano, Campo_Tipo, qint8(tcFormulaNumerica));
+        QVERIFY(Instala());
+        QCOMPARE(Busca("DE_ANO", "Carla"), (QVector<quint32>{3}));
     }
 
     /// What somebody has written in a total stays, and the rest of it is what the orders add by now: 30 of one.
