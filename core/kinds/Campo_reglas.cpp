@@ -271,6 +271,7 @@ void GetErroresCampo(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
                      "ZCMapObjeto",
                      "El campo interviene en esta fórmula o en la de uno de los campos que intervienen (recursivo)"));
     ControlaContenidoInicial(campo, info);
+    ControlaCalculado(campo, info);
     ControlaResolucion(campo, info);
     const int enlace = GetTipoCampoPuntero(campo);
     if (enlace == 2 && campo->Propiedad<ZCIdentificadorRef>(Campo_TablaEstaticaEnlazada).IsEmpty())

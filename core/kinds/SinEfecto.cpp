@@ -342,6 +342,16 @@ void ControlaContenidoInicial(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
                  QT_TRANSLATE_NOOP("ZCMapObjeto", "El campo guarda números, y esto da una fecha"));
 }
 
+void ControlaCalculado(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
+{
+    if (GetTipoCampo(campo) == tcFormulaAlfabetica &&
+        GetResultado(GetFormulaCampo(campo).GetCompilada(), {CamposDeTabla(GetTablaDelSubObjeto(campo)), {}, {}})
+                .clase == ResultadoFormula::numero)
+        AddError(info, Campo_Formula,
+                 QT_TRANSLATE_NOOP("ZCMapObjeto",
+                                   "Da un número, y con + se suma: ponga toText(), o elija «Fórmula numérica»"));
+}
+
 void GetErroresColumna(const ZCMapObjeto* columna, ZCMapErrorInfo* info)
 {
     const ZCMapObjeto* rejilla = columna->GetObjetoPadre();

@@ -28,6 +28,8 @@ QString ComoSeAbreUnaLista();
 
 /// A field that holds numbers by now, and begins with a date.
 void ControlaContenidoInicial(const ZCMapObjeto* campo, ZCMapErrorInfo*);
+/// A calculated text that is a number: it stays one, and whoever joins it with others adds it up.
+void ControlaCalculado(const ZCMapObjeto* campo, ZCMapErrorInfo*);
 
 /// Text variables of a process in which this line counts.
 void ControlaContadores(const ZCMapObjeto* linea, ZCMapErrorInfo*);

@@ -11073,6 +11073,10 @@ Part no. %2 missing: %3</translation>
         <translation>The field holds numbers, and this gives a date</translation>
     </message>
     <message>
+        <source>Da un número, y con + se suma: ponga toText(), o elija «Fórmula numérica»</source>
+        <translation>It gives a number, and + adds it up: put toText(), or choose “Numeric formula”</translation>
+    </message>
+    <message>
         <source>Un subinforme no se imprime. Ponga sus líneas en una sección</source>
         <translation>A subreport is not printed. Put its lines into a section</translation>
     </message>

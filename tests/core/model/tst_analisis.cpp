@@ -60,6 +60,7 @@ private slots:
     void validationNamesWhatIsMissing();
     void aTotalWantsRoundedAmounts_data();
     void aTotalWantsRoundedAmounts();
+    void aCalculatedTextThatIsANumberIsNamed();
     void aTotalOfRecordsInMemoryIsNamed();
     void whatChangesWithoutTheRecord_data();
     void whatChangesWithoutTheRecord();
@@ -1009,6 +1010,21 @@ void TestAnalisis::aTotalWantsRoundedAmounts()
     QVERIFY2(consejo.isEmpty() || errores.first().endsWith(consejo), qPrintable(errores.join(QString())));
     SetModoComponenteActualizacion(componente, actValorAbsoluto);
     QCOMPARE(Errores(componente), QStringList());
+}
+
+/// With others it would be added up, not joined.
+void TestAnalisis::aCalculatedTextThatIsANumberIsNamed()
+{
+    SetTipoCampo(Nuevo(tabla, moCampo, "CANTIDAD"), tcNumerico);
+    ZCMapObjeto* campo = Nuevo(tabla, moCampo, "CALCULO");
+    for (const EMITipoCampo tipo : {tcFormulaAlfabetica, tcFormulaNumerica})
+        for (const auto& [formula, numero] :
+             {std::pair{"#CANTIDAD*2", true}, std::pair{"toText(#CANTIDAD*2)", false}, std::pair{"", false}}) {
+            SetTipoCampo(campo, tipo);
+            SetFormulaCampo(campo, ZCFormula(QString::fromLatin1(formula)));
+            QCOMPARE(Errores(campo).filter(QStringLiteral("Da un número")).size(),
+                     int(numero && tipo == tcFormulaAlfabetica));
+        }
 }
 
 /// It would stay when the program is closed, and count again the next day.
