@@ -373,6 +373,13 @@ bool ZCLocalizadorDlg::EsLaPedida()
     return !hayOtra;
 }
 
+void ZCLocalizadorDlg::done(int resultado)
+{
+    const QPointer<ZCLocalizadorDlg> vive(this);
+    if ((!m_rejilla || m_rejilla->PuedeCerrarse()) && vive)
+        QDialog::done(resultado);
+}
+
 void ZCLocalizadorDlg::Acepta()
 {
     const QPointer<ZCLocalizadorDlg> vive(this);

@@ -34,6 +34,8 @@ public:
     ZCProcesadorFicha* CrearProcesadorFichaSalida();
 
     bool eventFilter(QObject*, QEvent*) override;
+    /// A row that is being written in the grid is stored first, or the dialog stays.
+    void done(int resultado) override;
 
 private:
     struct Entrada

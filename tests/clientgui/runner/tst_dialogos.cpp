@@ -36,6 +36,7 @@ private slots:
     void porTelefono();
     void porFormulario();
     void cierra();
+    void loEscritoEnSuListaSeGuarda();
     void cesta();
     void panelDeUnaCesta();
 
@@ -191,6 +192,29 @@ void tst_dialogos::porFormulario()
 void tst_dialogos::cierra()
 {
     QCOMPARE(Localiza([](QDialog& dialogo) { QTest::keyClick(&dialogo, Qt::Key_Escape); }), QString());
+}
+
+void tst_dialogos::loEscritoEnSuListaSeGuarda()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    ZCMapObjeto* rejilla = caja->GetObjeto(moRejilla, Id("CLIENTES"));
+    SetEditableRejilla(rejilla, true);
+    SetEditableCuerpoColumna(GetSubObjeto(rejilla, moColumna, 1), true);
+    Localiza([](QDialog& dialogo) {
+        dialogo.findChild<QComboBox*>()->setCurrentIndex(1);
+        QTest::keyClicks(dialogo.findChild<QLineEdit*>(), "a");
+        auto* lista = dialogo.findChild<ZCPVControlRejilla*>();
+        QTRY_VERIFY(lista->listSize());
+        lista->editItem(0, 1);
+        auto* editor = lista->findChild<QLineEdit*>();
+        QVERIFY(editor);
+        editor->selectAll();
+        QTest::keyClicks(editor, "Zzescrito al buscar");
+        dialogo.close();
+    });
+    SetEditableRejilla(rejilla, false);
+    QCOMPARE(m_otro->Lee("CLIENTES", "NAME").last().Texto("NAME"), QString("Zzescrito al buscar"));
 }
 
 void tst_dialogos::cesta()
