@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/values/Lectura.h"
 #include "core/values/SinPedir.h"
 
 #include <QElapsedTimer>
@@ -33,6 +34,7 @@ public:
 
     private:
         const SinPedir m_sinPedir;
+        const Lectura m_lectura;
         const Refresco* const m_fuera;
         const unsigned int m_quien;
         friend class LecturasRechazadas;
