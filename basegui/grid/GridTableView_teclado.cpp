@@ -236,8 +236,14 @@ void GridTableView::mousePressEvent(QMouseEvent* raton)
     // The right button keeps what has been chosen.
     const bool menu =
         raton->button() != Qt::LeftButton && suya->modelRowIndex() >= 0 && m_elegidas.testBit(suya->modelRowIndex());
-    if (indice.isValid())
+    if (indice.isValid()) {
+        // The current row may be out of sight, and the one under the mouse would leave it.
+        const bool sigue = hasAutoScroll();
+        setAutoScroll(false);
         setFocusedColumnIndex(indice.column(), raton->modifiers(), 0);
+        if (vive)
+            setAutoScroll(sigue);
+    }
     if (!vive || menu)
         return;
     const bool conControl = raton->modifiers() & Qt::ControlModifier;

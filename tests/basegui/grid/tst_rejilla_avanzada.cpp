@@ -99,6 +99,7 @@ private slots:
     void diceSiempreLaVerdad();
     void agrupaYSuma();
     void elTecladoVaPorLasFilasQueSeVen();
+    void elRatonNoMueveLaLista();
     void trasQuitarUnaFilaSigueLaVecina();
     void unaCeldaSeEscribeConElTeclado();
     void unaFilaNuevaNoMueveLasDemas();
@@ -294,6 +295,26 @@ void tst_rejilla_avanzada::elTecladoVaPorLasFilasQueSeVen()
     QTest::keyClick(m_vista, Qt::Key_End, Qt::ControlModifier);
     QCOMPARE(m_vista->focusedRowIndex(), m_modelo->ventas.size() - 1);
     QVERIFY(m_vista->verticalScrollBar()->value() > 0);
+}
+
+void tst_rejilla_avanzada::elRatonNoMueveLaLista()
+{
+    const auto lugarDe = [this](int fila, int columna) {
+        const QModelIndex celda = m_modelo->index(m_vista->getRow(fila)->modelRowIndex(), columna);
+        return m_vista->viewport()->mapTo(m_rejilla.get(), m_vista->visualRect(celda).center());
+    };
+    QWindow* ventana = m_rejilla->windowHandle();
+    QTest::mouseClick(ventana, Qt::LeftButton, {}, lugarDe(1, Ventas::Familia));
+    m_vista->verticalScrollBar()->setValue(m_vista->verticalScrollBar()->maximum());
+    const int lugar = m_vista->verticalScrollBar()->value();
+    const int ultima = m_modelo->ventas.size() - 2;
+    int abierta = -1;
+    connect(m_vista, &GridTableView::rowDblClicked, this,
+            [&abierta](RowClickEventArgs* args) { abierta = args->row()->modelRowIndex(); });
+    QTest::mouseDClick(ventana, Qt::LeftButton, {}, lugarDe(ultima, Ventas::Fecha));
+    QCOMPARE(m_vista->verticalScrollBar()->value(), lugar);
+    QCOMPARE(m_vista->focusedRowIndex(), ultima);
+    QCOMPARE(abierta, m_vista->getRow(ultima)->modelRowIndex());
 }
 
 void tst_rejilla_avanzada::trasQuitarUnaFilaSigueLaVecina()
