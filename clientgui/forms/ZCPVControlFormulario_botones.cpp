@@ -103,7 +103,7 @@ void ZCPVControlFormulario::onButtonEjecutarProceso()
     ZCFicha* ficha = GetFichaDelControl(GetNumeroDeControl(c->objeto));
     bool haEscrito = false;
     Puerta([&] {
-        // It works on the record of the form, and in its transaction.
+        // It works on the record of the form.
         std::unique_ptr<ZCProcesador> procesador;
         if (ficha) {
             std::unique_ptr<ZCProcesadorFicha> deFicha(m_procesador->CrearProcesadorFicha(ficha));
@@ -114,8 +114,7 @@ void ZCPVControlFormulario::onButtonEjecutarProceso()
         }
         procesador->InitObjetoMain(proceso);
         procesador->m_pPlano = this;
-        PrestaTransaccion(*procesador, GetTransaccionEnCurso());
-        procesador->EjecutarProceso(proceso, this, this);
+        EjecutaEnVista(*this, *procesador, proceso, this);
         haEscrito = procesador->m_nOperacionesTransaccion;
     });
     if (vive)

@@ -220,9 +220,11 @@ void ZCPVControlLista::Activada(const QModelIndex& indice)
     emitSignalItemActivated(GetWidgetMain(), indice);
     if (!vive)
         return;
-    // Where one click opens the form, it has done so.
-    const bool yaAbierto = m_disparaAlPulsar && QGuiApplication::mouseButtons() != Qt::NoButton;
-    if (!EsSelector() && !yaAbierto)
+    // Where one click opens the form, it has done so. A process runs with each, as behind a button.
+    const bool porRaton = m_disparaAlPulsar && QGuiApplication::mouseButtons() != Qt::NoButton;
+    if (porRaton && !DisparaFormulario())
+        PulsadaDispara(indice);
+    else if (!EsSelector() && !porRaton)
         Dispara(indice.isValid() ? GetPundir(indice) : GetCurrentPundir());
     if (vive)
         emit activated(indice);

@@ -193,6 +193,7 @@ protected:
     virtual ZCMenuListas* CreaMenuPorDefecto(bool extendido);
     /// What activating a record does: it opens its form.
     virtual void Dispara(unsigned int posicion);
+    virtual bool DisparaFormulario() const { return true; }
     /// Raises the event for a new current record.
     virtual void AvisaActual(int posicion, int anterior);
 

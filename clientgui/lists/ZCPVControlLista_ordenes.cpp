@@ -147,13 +147,8 @@ void ZCPVControlLista::ModificaCampo(bool conCondicion)
         const std::unique_ptr<ZCProcesador> mostrada = CopiaMostrada(*m_procesador);
         const unsigned int enCurso = GetTransaccionEnCurso();
         PrestaTransaccion(*mostrada, enCurso ? enCurso : m_procesador->GetProcesadorPrincipal()->m_nTransaccion);
-        try {
-            PideYModificaCampo(static_cast<ZCProcesadorLista&>(*mostrada), this, conCondicion);
-        } catch (const ZCTransaccionException& excepcion) {
-            if (vive && enCurso && excepcion.EstaDeshecha())
-                TransaccionVista::HaAcabado(*this, enCurso);
-            throw;
-        }
+        TransaccionVista::Vigila(
+            *this, [&] { PideYModificaCampo(static_cast<ZCProcesadorLista&>(*mostrada), this, conCondicion); });
     });
     if (vive)
         Refrescar();

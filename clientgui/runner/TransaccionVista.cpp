@@ -473,6 +473,33 @@ void TransaccionVista::HaAcabado(ZCPVControl& vista, unsigned int trn)
         duena->Recupera();
 }
 
+void TransaccionVista::Vigila(ZCPVControl& vista, const std::function<void()>& corre)
+{
+    const QPointer<ZCPVControl> vive(&vista);
+    const unsigned int trn = vista.GetTransaccionEnCurso();
+    try {
+        corre();
+    } catch (const ZCTransaccionException& excepcion) {
+        if (vive && trn && excepcion.EstaDeshecha())
+            HaAcabado(vista, trn);
+        throw;
+    }
+}
+
+bool EjecutaEnVista(ZCPVControl& vista, ZCProcesador& procesador, const ZCMapObjeto* proceso, QObject* emisor)
+{
+    const QPointer<ZCPVControl> vive(&vista);
+    const unsigned int trn = vista.GetTransaccionEnCurso();
+    if (trn)
+        PrestaTransaccion(procesador, trn);
+    bool bien = false;
+    TransaccionVista::Vigila(vista, [&] { bien = procesador.EjecutarProceso(proceso, &vista, emisor); });
+    // The form around it may show what has been written.
+    if (vive && trn && procesador.m_nOperacionesTransaccion)
+        emit vista.contenidoChanged();
+    return bien;
+}
+
 bool TransaccionVista::AclaraDudosas()
 {
     const QScopedValueRollback<int> nivel(escribiendo, escribiendo + 1);

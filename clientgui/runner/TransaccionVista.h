@@ -16,6 +16,7 @@ class DiarioTransaccion;
 class FichasRepetidas;
 class ZCFicha;
 class ZCMainSucursalRun;
+class ZCMapObjeto;
 class ZCPVControl;
 class ZCProcesador;
 
@@ -75,6 +76,8 @@ public:
     static bool Aclara(ZCPVControl&);
     /// A run has found that the server knows the view's transaction no longer, or has ended it.
     static void HaAcabado(ZCPVControl&, unsigned int trn);
+    /// The same for all that a function runs there. What it throws goes on.
+    static void Vigila(ZCPVControl&, const std::function<void()>& corre);
 
 private:
     /// The one that has begun the transaction; null when that was a run.
@@ -113,6 +116,9 @@ private:
 
 /// Has a run work in a transaction that somebody else has begun and will end, or in none. The number that it had.
 unsigned int PrestaTransaccion(ZCProcesador&, unsigned int trn);
+/// Runs a process for a view, on what the processor holds, as all views do: within the transaction of the view, because
+/// nobody else may write in a record that a form keeps locked.
+bool EjecutaEnVista(ZCPVControl&, ZCProcesador&, const ZCMapObjeto* proceso, QObject* emisor = nullptr);
 
 /// Records before they are written. Those that were undone go back to their old marks, and keep what was typed.
 class FichasAntes

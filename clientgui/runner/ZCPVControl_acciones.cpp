@@ -88,13 +88,7 @@ void ZCPVControl::DisparaObjetos(const ZCMapObjeto* accion, ZCProcesador* origen
     Puerta([&] {
         ZCMetralletaLanzaDialogos metralleta(padre, ProcesadorClient_GetSucursal(origen));
         metralleta.SetTransaccionPrestada(trn);
-        try {
-            metralleta.DispararObjetos(objetos, origen);
-        } catch (const ZCTransaccionException& excepcion) {
-            if (vive && excepcion.EstaDeshecha())
-                TransaccionVista::HaAcabado(*this, trn);
-            throw;
-        }
+        TransaccionVista::Vigila(*this, [&] { metralleta.DispararObjetos(objetos, origen); });
     });
 }
 

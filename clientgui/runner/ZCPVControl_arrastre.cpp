@@ -127,18 +127,7 @@ void ZCPVControl::dropEvent(QDropEvent* evento)
     if (!vive)
         return;
     if (sigue) {
-        // In a form that keeps its record locked, only its own transaction may write there.
-        const unsigned int trn = GetTransaccionEnCurso();
-        PrestaTransaccion(*procesador, trn);
-        Puerta([&] {
-            try {
-                procesador->EjecutarProceso(proceso, this, this);
-            } catch (const ZCTransaccionException& excepcion) {
-                if (vive && excepcion.EstaDeshecha())
-                    TransaccionVista::HaAcabado(*this, trn);
-                throw;
-            }
-        });
+        Puerta([&] { EjecutaEnVista(*this, *procesador, proceso, this); });
         const std::unique_ptr<ZCProcesador> salida(std::exchange(procesador->m_pProcesadorSalida, nullptr));
         if (salida)
             salida->QuitaProcesadorPadre();

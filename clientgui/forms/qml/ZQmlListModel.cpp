@@ -307,7 +307,9 @@ bool ZQmlListModel::EjecutaEnLista(const ZCMapObjeto* proceso, QString& error)
     if (!procesador)
         return false;
     procesador->InitObjetoMain(proceso);
-    return procesador->EjecutarProceso(proceso, GetVista(), nullptr);
+    ZCPVControl* vista = GetVista();
+    return vista ? EjecutaEnVista(*vista, *procesador, proceso)
+                 : procesador->EjecutarProceso(proceso, nullptr, nullptr);
 }
 
 bool ZQmlListModel::runProcess(const ZCMapObjeto* proceso, const QString& id)

@@ -5,8 +5,10 @@
 #include "clientgui/lists/pictures/FotoFormulario.h"
 #include "clientgui/lists/pictures/ZCCasilleroProDelegate.h"
 #include "clientgui/lists/pictures/ZCCasilleroProModel.h"
+#include "clientgui/runner/MarcaViva.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/RespuestasAlCerrar.h"
+#include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/script/ClasesVista.h"
@@ -192,18 +194,31 @@ void ZCPVControlCasillero::Dispara(unsigned int posicion)
     }
 }
 
+bool ZCPVControlCasillero::DisparaFormulario() const
+{
+    return GetComandoCasillero(GetLista()->m_pMOMain) != casEjecutarProceso;
+}
+
 void ZCPVControlCasillero::EjecutaProceso(unsigned int posicion)
 {
     const ZCMapObjeto* proceso = GetEstibador()->GetObjeto(moProceso, GetProcesoCasillero(GetObjetoMain()));
     if (!proceso || posicion >= GetNumeroFichas() || EsHijoMultiVista())
         return;
+    // The next tap may come while a process is at work, and would find its record busy.
+    m_porCorrer.append(GetLista()->GetTabladir().at(posicion));
+    if (m_corriendo)
+        return;
     const QPointer<ZCPVControlCasillero> vive(this);
-    Puerta([&] {
-        const std::unique_ptr<ZCProcesadorFicha> ficha(GetLista()->CrearProcesadorFichaMismaTabla());
-        ficha->InitObjetoMain(proceso);
-        if (ficha->GetFicha()->Leer(GetLista()->GetTabladir().at(posicion)))
-            ficha->EjecutarProceso(proceso, this, nullptr);
-    });
+    const MarcaViva corriendo(this, m_corriendo);
+    while (vive && !m_porCorrer.isEmpty()) {
+        const zdir n = m_porCorrer.takeFirst();
+        Puerta([&] {
+            const std::unique_ptr<ZCProcesadorFicha> ficha(GetLista()->CrearProcesadorFichaMismaTabla());
+            ficha->InitObjetoMain(proceso);
+            if (ficha->GetFicha()->Leer(n))
+                EjecutaEnVista(*this, *ficha, proceso);
+        });
+    }
     if (vive)
         Refrescar();
 }

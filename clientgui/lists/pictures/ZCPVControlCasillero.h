@@ -49,6 +49,7 @@ protected:
     bool EstaMarcada(int posicion) const override;
     bool AceptaEdicion() override { return PuedeCerrarse(); }
     void Dispara(unsigned int posicion) override;
+    bool DisparaFormulario() const override;
 
 private:
     void PonHorizontal(bool horizontal);
@@ -66,5 +67,7 @@ private:
     const ZCMapObjeto* m_formulario = nullptr;
     QPointer<ZCPVControlFormulario> m_editor; ///< in the cell under edit
     QPersistentModelIndex m_editada;
-    zdir m_eliminada = 0; ///< by its form
+    zdir m_eliminada = 0;    ///< by its form
+    QList<zdir> m_porCorrer; ///< whose cells have been activated, for the process
+    bool m_corriendo = false;
 };

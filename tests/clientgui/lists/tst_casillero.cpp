@@ -1,8 +1,11 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/lists/pictures/FotoFormulario.h"
 #include "clientgui/lists/pictures/ZCPVControlCasillero.h"
+#include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "core/kinds/Casillero.h"
 #include "core/kinds/Formulario.h"
+#include "core/kinds/Proceso.h"
+#include "examples/ribera/Vistas.h"
 #include "tests/clientgui/lists/BancoListas.h"
 
 #include <QAbstractButton>
@@ -28,6 +31,8 @@ private slots:
     void deUnaCeldaCambiadaSePasaAOtra();
     void lasTeclasDeLaCeldaNoSonDeLaTabla(); // with the form of the test before
     void laFichaEliminadaEnSuCeldaSeVa();
+    void cadaToqueCuenta();
+    void bajoUnBloqueoCorreSuProceso();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -39,6 +44,8 @@ private:
         QTest::keyClick(m_tabla, Qt::Key_F2);
         return m_vista->findChild<ZCPVControlFormulario*>();
     }
+    /// A tap on a card adds one to its article.
+    void SumaAlTocar();
     QModelIndex Celda(int fila, int columna) const { return m_tabla->model()->index(fila, columna); }
 
     QPointer<ZCPVControlCasillero> m_vista;
@@ -245,6 +252,83 @@ void tst_casillero::laFichaEliminadaEnSuCeldaSeVa()
     QTRY_VERIFY(!m_vista->findChild<ZCPVControlFormulario*>());
     QCOMPARE(m_vista->listSize(), fichas - 1);
     QVERIFY(Codigo(m_vista, 0) != nueva.Texto("ID"));
+}
+
+void tst_casillero::SumaAlTocar()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    ZCMapObjeto* casillero = caja->GetObjeto(moCasillero, QLatin1String("FICHAS"));
+    if (!caja->GetObjeto(moProceso, Id("SUMA"))) {
+        ZCMapObjeto* suma = Nuevo(caja, moProceso, "SUMA", "Suma", Busca(caja, moTabla, "ARTICULOS"));
+        SetTipoOrigenProceso(suma, odFicha);
+        PonPasos(suma, {{ciCargarLista,
+                         {"ARTICULOS", "ID", "#ID"},
+                         {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"MINIMO", "#MINIMO+1"}, {}}}}}}});
+        SetProcesoCasillero(casillero, suma->GetFullID());
+    }
+    SetComandoCasillero(casillero, casEjecutarProceso);
+    casillero->SetEstilos(casillero->GetEstilos() | eoSimpleClickDispara);
+}
+
+/// As on a till.
+void tst_casillero::cadaToqueCuenta()
+{
+    SumaAlTocar();
+    init();
+    const QString codigo = Codigo(m_vista, 1);
+    const auto minimo = [&] { return m_otro->LeeUna("ARTICULOS", "ID", codigo).Numero("MINIMO"); };
+    const ZCDecimal antes = minimo();
+    const QPoint carta = m_tabla->viewport()->mapTo(m_ventana.get(), m_tabla->visualRect(Celda(0, 1)).center());
+    for (int i = 0; i < 2; ++i)
+        QTest::mouseDClick(m_ventana->windowHandle(), Qt::LeftButton, {}, carta);
+    QTRY_COMPARE(minimo(), antes + ZCDecimal(4));
+    QTest::qWait(50);
+    QCOMPARE(minimo(), antes + ZCDecimal(4));
+}
+
+/// Nobody else may write the record that the form around the cards keeps locked.
+void tst_casillero::bajoUnBloqueoCorreSuProceso()
+{
+    SumaAlTocar();
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    const ZCMapObjeto* articulos = Busca(caja, moTabla, "ARTICULOS");
+    ZCMapObjeto* este = Nuevo(caja, moProceso, "ESTE", "Este", articulos);
+    SetTipoOrigenProceso(este, odFicha);
+    SetTablaDestinoProceso(este, articulos->GetFullID());
+    SetTipoDestinoProceso(este, odLista);
+    PonPasos(este, {{ciCargarLista, {"ARTICULOS", "ID", "#ID"}, {{ciAddListaSalida, {}, {}}}}});
+    Formulario fuera(caja, "CERRADO", "Cerrado", "ARTICULOS", "LOGO", 500, 400);
+    fuera.Columna(8, 8, 80, 200);
+    fuera.Campo("#MINIMO");
+    fuera.Vista("CARTAS", {8, 60, 480, 300}, {Total(este), Total(caja, moCasillero, "FICHAS")});
+    fuera.Botones();
+    fuera.Objeto()->SetEstilos(eoBloqueoDuro);
+
+    auto* procesador = new ZCProcesadorFichaClient(m_cliente->NuevaFicha("ARTICULOS"));
+    const zdir ficha = m_vista->GetLista()->GetTabladir().at(0);
+    const QString codigo = Codigo(m_vista, 0);
+    QVERIFY(procesador->GetClientFicha()->Leer(ficha));
+    procesador->InitObjetoMain(fuera.Objeto());
+    m_ventana = std::make_unique<QWidget>();
+    auto* formulario =
+        static_cast<ZCPVControlFormulario*>(ZCPVControl::CrearPVC(procesador, false, nullptr, m_ventana.get()));
+    QVERIFY(formulario);
+    (new QVBoxLayout(m_ventana.get()))->addWidget(formulario);
+    m_ventana->show();
+    QVERIFY(QTest::qWaitForWindowActive(m_ventana.get()));
+    auto* cartas = qobject_cast<ZCPVControlCasillero*>(formulario->GetControlPVC(QString("CARTAS")));
+    QVERIFY(cartas);
+    auto* tabla = cartas->findChild<QTableView*>();
+    const ZCDecimal antes = m_otro->LeeUna("ARTICULOS", "ID", codigo).Numero("MINIMO");
+    QTest::mouseClick(tabla->viewport(), Qt::LeftButton, {}, tabla->visualRect(tabla->model()->index(0, 0)).center());
+    const auto mostrado = [&] {
+        ZCDato valor;
+        formulario->GetFicha()->GetCampo(QString("MINIMO"), valor);
+        return valor.GetValor();
+    };
+    QTRY_COMPARE(mostrado(), antes + ZCDecimal(1));
+    formulario->accept();
+    QCOMPARE(m_otro->LeeUna("ARTICULOS", "ID", codigo).Numero("MINIMO"), antes + ZCDecimal(1));
 }
 
 QTEST_MAIN(tst_casillero)
