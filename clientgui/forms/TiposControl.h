@@ -6,6 +6,7 @@
 
 #include <QPointer>
 #include <QVariant>
+#include <QVector>
 
 class ZCPVControlFormulario;
 struct TipoDeControl;
@@ -28,6 +29,7 @@ struct ControlDeFormulario
     bool guarda = true;       ///< what is written there, or its events read it
     bool cerrado = false;     ///< disabled because nothing that is written there would be stored
     ZCTabladir calculada;     ///< what the form has found last for the list in it
+    QVector<bool> paginas;    ///< which of them the record has, by their places in the object
 
     /// Why what people have typed in it is no value; empty when it is one.
     QString GetMotivo() const { return ZCTecleado::MotivoDe(editor); }
@@ -51,6 +53,10 @@ struct TipoDeControl
     void (*escribe)(ZCPVControlFormulario&, ControlDeFormulario&, const QVariant&);
     void (*soloLectura)(ZCPVControlFormulario&, ControlDeFormulario&, bool);
 };
+
+/// Puts a form into a control that holds them, at a place among its pages; -1: behind them.
+void PonPagina(ZCPVControlFormulario&, const ControlDeFormulario&, ZCPVControlFormulario& pagina,
+               const ZCMapObjeto* subcontrol, int donde);
 
 /// Null for a control without a widget.
 const TipoDeControl* GetTipoDeControl(const ZCMapObjeto* control);

@@ -17,12 +17,12 @@
 namespace {
 
 /// Makes a form for each page that there is to be.
-template<class F>
-void CreaPaginas(ZCPVControlFormulario& f, const ControlDeFormulario& c, F pon)
+void CreaPaginas(ZCPVControlFormulario& f, ControlDeFormulario& c)
 {
     for (const ZCMapObjeto* sub : GetSubObjetos(c.objeto, moSubcontrol)) {
-        if (ZCPVControlFormulario* pagina = f.CreaSubFormulario(c.widget, sub))
-            pon(pagina, sub);
+        c.paginas.append(f.HayPagina(sub));
+        if (ZCPVControlFormulario* pagina = c.paginas.last() ? f.CreaSubFormulario(c.widget, sub) : nullptr)
+            PonPagina(f, c, *pagina, sub, -1);
     }
 }
 
@@ -49,7 +49,49 @@ void PonBotonDeExtension(const ZCPVControlFormulario& f, const ZCPVControlFormul
     tabs.tabBar()->setTabButton(n, QTabBar::RightSide, boton);
 }
 
+/// The first page with an icon decides on the size of all.
+void PonTamanoDeIconos(ZTabWidget& tabs, const ZCMapObjeto* sub)
+{
+    const ZCImagen* imagen = GetImagenIconoSubcontrol(sub);
+    for (int i = 0; imagen && i < tabs.count(); ++i)
+        if (!tabs.tabIcon(i).isNull())
+            imagen = nullptr;
+    if (!imagen)
+        return;
+    QSize size;
+    ZCMapFormularioControles().CalculaSizeIconoControl(&tabs, &imagen->GetImage(), GetSizeIconoSubcontrol(sub), size);
+    tabs.setIconSize(size);
+}
+
+void PonEnSplitter(ZSplitter& splitter, ZCPVControlFormulario& pagina, int donde)
+{
+    if (splitter.orientation() == Qt::Vertical) {
+        pagina.setMinimumHeight(0);
+        pagina.setSizePolicy(QSizePolicy::Minimum, QSizePolicy::Expanding);
+    } else {
+        pagina.setMinimumWidth(0);
+        pagina.setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Minimum);
+    }
+    splitter.insertWidget(donde, &pagina);
+}
+
 } // namespace
+
+void PonPagina(ZCPVControlFormulario& f, const ControlDeFormulario& c, ZCPVControlFormulario& pagina,
+               const ZCMapObjeto* sub, int donde)
+{
+    if (auto* tabs = qobject_cast<ZTabWidget*>(c.widget)) {
+        PonTamanoDeIconos(*tabs, sub);
+        PonBotonDeExtension(f, pagina, sub, *tabs,
+                            tabs->insertTab(donde, &pagina, IconoDePagina(sub), sub->GetNombre()));
+    } else if (auto* caja = qobject_cast<ZToolBox*>(c.widget)) {
+        caja->insertItem(donde, &pagina, IconoDePagina(sub), sub->GetNombre());
+    } else if (auto* pila = qobject_cast<ZStackedWidget*>(c.widget)) {
+        pila->insertWidget(donde, &pagina);
+    } else if (auto* splitter = qobject_cast<ZSplitter*>(c.widget)) {
+        PonEnSplitter(*splitter, pagina, donde);
+    }
+}
 
 const TipoDeControl tipoSeparador = {
     [](ZCPVControlFormulario& f, ControlDeFormulario&) -> QWidget* {
@@ -57,21 +99,7 @@ const TipoDeControl tipoSeparador = {
         QObject::connect(tabs, SIGNAL(currentChanged(int)), &f, SLOT(emitSignalCurrentChanged(int)));
         return tabs;
     },
-    [](ZCPVControlFormulario& f, ControlDeFormulario& c) {
-        auto* tabs = WidgetDe<ZTabWidget>(c);
-        bool primero = true;
-        CreaPaginas(f, c, [&](ZCPVControlFormulario* pagina, const ZCMapObjeto* sub) {
-            const ZCImagen* imagen = GetImagenIconoSubcontrol(sub);
-            if (imagen && std::exchange(primero, false)) {
-                QSize size;
-                ZCMapFormularioControles().CalculaSizeIconoControl(tabs, &imagen->GetImage(),
-                                                                   GetSizeIconoSubcontrol(sub), size);
-                tabs->setIconSize(size);
-            }
-            const int n = tabs->addTab(pagina, IconoDePagina(sub), sub->GetNombre());
-            PonBotonDeExtension(f, *pagina, sub, *tabs, n);
-        });
-    },
+    CreaPaginas,
     nullptr,
     nullptr,
     nullptr,
@@ -85,11 +113,7 @@ const TipoDeControl tipoCajaDeFormularios = {
         QObject::connect(caja, SIGNAL(currentChanged(int)), &f, SLOT(emitSignalCurrentChanged(int)));
         return caja;
     },
-    [](ZCPVControlFormulario& f, ControlDeFormulario& c) {
-        CreaPaginas(f, c, [&c](ZCPVControlFormulario* pagina, const ZCMapObjeto* sub) {
-            WidgetDe<ZToolBox>(c)->addItem(pagina, IconoDePagina(sub), sub->GetNombre());
-        });
-    },
+    CreaPaginas,
     nullptr,
     nullptr,
     nullptr,
@@ -103,11 +127,7 @@ const TipoDeControl tipoPila = {
         QObject::connect(pila, SIGNAL(currentChanged(int)), &f, SLOT(emitSignalCurrentChanged(int)));
         return pila;
     },
-    [](ZCPVControlFormulario& f, ControlDeFormulario& c) {
-        CreaPaginas(f, c, [&c](ZCPVControlFormulario* pagina, const ZCMapObjeto*) {
-            WidgetDe<ZStackedWidget>(c)->addWidget(pagina);
-        });
-    },
+    CreaPaginas,
     nullptr,
     nullptr,
     nullptr,
@@ -121,16 +141,7 @@ const TipoDeControl tipoSplitter = {
         auto* splitter = WidgetDe<ZSplitter>(c);
         splitter->setOrientation(GetOrientacionSplitterQtControl(c.objeto));
         ZCMapFormularioControles().SetBordeQtControl(c.objeto, splitter);
-        CreaPaginas(f, c, [splitter](ZCPVControlFormulario* pagina, const ZCMapObjeto*) {
-            if (splitter->orientation() == Qt::Vertical) {
-                pagina->setMinimumHeight(0);
-                pagina->setSizePolicy(QSizePolicy::Minimum, QSizePolicy::Expanding);
-            } else {
-                pagina->setMinimumWidth(0);
-                pagina->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Minimum);
-            }
-            splitter->addWidget(pagina);
-        });
+        CreaPaginas(f, c);
     },
     nullptr,
     nullptr,

@@ -469,6 +469,7 @@ void ZCPVControlFormulario::MuestraFicha(bool otra)
         Puerta([this] {
             m_extensiones.Renueva();
             LeeExtensiones();
+            RenuevaPaginas();
         });
     }
     FichaToControles(-1);

@@ -128,7 +128,9 @@ public:
     const std::vector<ControlDeFormulario>& GetControles() const { return m_controles; }
 
     // Pages
+    /// Of a page that the record has.
     ZCPVControlFormulario* CreaSubFormulario(QWidget* padre, const ZCMapObjeto* subcontrol);
+    bool HayPagina(const ZCMapObjeto* subcontrol) const;
     /// For a form of its own, on the record of this one or on one that extends it; null after an error that is told.
     ZCProcesador* CreaProcesadorSubFormulario(const ZCMapObjeto* formulario, ZCProcesador* padre,
                                               bool* deExtension = nullptr);
@@ -347,6 +349,10 @@ private:
     void RenuevaListas();
     QString GetNombreTablaFicha() const;
     void OrdenaAlHijo(void (ZCPVControl::*orden)());
+    /// Another record may have other pages. Those that scripts have added or taken away stay as they are.
+    void RenuevaPaginas();
+    /// True when there are new ones.
+    bool RenuevaPaginas(ControlDeFormulario&);
     /// The pages of this form and the views in it.
     void RecorreVistas(const std::function<void(ZCPVControl*)>&) const;
 

@@ -1,13 +1,14 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/forms/widgets/ZSplitter.h"
+#include "clientgui/forms/widgets/ZStackedWidget.h"
+#include "clientgui/forms/widgets/ZTabWidget.h"
+#include "clientgui/forms/widgets/ZToolBox.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Subcontrol.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/ZCFicha.h"
 
-#include <QSplitter>
-#include <QStackedWidget>
-#include <QTabWidget>
-#include <QToolBox>
+#include <QSignalBlocker>
 
 // Forms inside forms, and the views that a form holds.
 
@@ -17,16 +18,9 @@ ZCPVControlFormulario* ZCPVControlFormulario::CreaSubFormulario(QWidget* padre, 
     if (!formulario)
         return nullptr;
     const ZCMapObjeto* extension = GetMapFichaExtensionSubcontrol(subcontrol);
-    ZCFicha* ficha = extension ? GetFichaExtension(extension) : nullptr;
-    const ZCFormula& visible = GetCondicionVisibleSubcontrol(subcontrol);
-    if (!visible.isEmpty() &&
-        (ficha ? ficha->GetCalculador()->Calcular(visible) : CalculaFormula(visible)).GetValor().IsZero())
-        return nullptr;
-    if (extension && !ficha)
-        return nullptr;
-
     std::unique_ptr<ZCProcesadorFicha> enExtension;
     if (extension) {
+        ZCFicha* ficha = GetFichaExtension(extension);
         enExtension.reset(m_procesador->CrearProcesadorFicha(ficha));
         enExtension->SetFichaDeTrabajo(ficha);
     }
@@ -37,6 +31,72 @@ ZCPVControlFormulario* ZCPVControlFormulario::CreaSubFormulario(QWidget* padre, 
     if (!hijo->InitSubFormulario(formulario, enExtension ? enExtension.get() : m_procesador))
         return nullptr;
     return hijo.release();
+}
+
+bool ZCPVControlFormulario::HayPagina(const ZCMapObjeto* subcontrol) const
+{
+    const ZCMapObjeto* extension = GetMapFichaExtensionSubcontrol(subcontrol);
+    ZCFicha* ficha = extension ? GetFichaExtension(extension) : nullptr;
+    const ZCFormula& visible = GetCondicionVisibleSubcontrol(subcontrol);
+    return (ficha || !extension) && (visible.isEmpty() || !(ficha ? ficha->GetCalculador()->Calcular(visible)
+                                                                  : m_procesador->CalcularFormula(visible))
+                                                               .GetValor()
+                                                               .IsZero());
+}
+
+static void QuitaPagina(QWidget* control, int pagina)
+{
+    if (auto* tabs = qobject_cast<ZTabWidget*>(control))
+        tabs->removeForm(pagina);
+    else if (auto* caja = qobject_cast<ZToolBox*>(control))
+        caja->removeForm(pagina);
+    else if (auto* pila = qobject_cast<ZStackedWidget*>(control))
+        pila->removeForm(pagina);
+    else if (auto* splitter = qobject_cast<ZSplitter*>(control))
+        splitter->removeForm(pagina);
+}
+
+bool ZCPVControlFormulario::RenuevaPaginas(ControlDeFormulario& c)
+{
+    const QSignalBlocker quieto(c.widget); // nobody has chosen another page
+    const int n = GetNumeroDeControl(c.objeto);
+    const ZCSublista subs = GetSubObjetos(c.objeto, moSubcontrol);
+    bool nuevas = false;
+    int donde = 0;
+    for (int i = 0; i < c.paginas.size(); ++i) {
+        const ZCMapObjeto* sub = subs.at(i);
+        const int esta = LocalizaSubFormulario(n, sub->GetIdentificador());
+        const bool hay = HayPagina(sub);
+        const bool cambia = std::exchange(c.paginas[i], hay) != hay;
+        if (cambia && !hay && esta >= 0) {
+            OlvidaEventosDe(*GetSubFormulario(n, esta));
+            QuitaPagina(c.widget, esta);
+        } else if (ZCPVControlFormulario* pagina =
+                       cambia && hay && esta < 0 ? CreaSubFormulario(c.widget, sub) : nullptr) {
+            PonPagina(*this, c, *pagina, sub, donde++);
+            nuevas = true;
+        } else if (esta >= 0) {
+            donde = esta + 1;
+        }
+    }
+    return nuevas;
+}
+
+void ZCPVControlFormulario::RenuevaPaginas()
+{
+    bool nuevas = false;
+    for (ControlDeFormulario& c : m_controles)
+        if (c.widget && !c.paginas.isEmpty())
+            nuevas = RenuevaPaginas(c) || nuevas;
+    // Handlers hear of what is in them.
+    for (ZCPVControl* vista = this; nuevas && vista; vista = vista->GetParentPVC())
+        vista->InitEventoConnect();
+    if (nuevas)
+        EnDisabledSubFormulariosTablasExtension();
+    RecorreFormularios([](ZCPVControlFormulario* pagina) {
+        if (pagina->EsSubformulario())
+            pagina->RenuevaPaginas();
+    });
 }
 
 ZCPVControlFormulario* ZCPVControlFormulario::CreaFormularioHijo(QWidget* padre, const ZCMapObjeto* formulario)

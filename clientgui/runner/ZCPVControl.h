@@ -162,6 +162,8 @@ public:
     // Connected events
     /// Ties the view to its handlers, once its widgets are there.
     void InitEventoConnect();
+    /// Of widgets that go before the view, here and in the views around.
+    void OlvidaEventosDe(const QWidget& pagina);
     ZCMapObjeto* BuscaMapEventoSlot(EMISignalEventoConnect, const QString& control);
     ZCMapObjeto* BuscaMapEventoSlotAction(const ZCIdentificadorRef& accion);
     /// Runs a handler and shows what it changed; its answer. True without running while another one is at work.

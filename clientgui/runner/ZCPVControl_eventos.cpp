@@ -235,6 +235,13 @@ void ZCPVControl::InitEventoConnect()
     }
 }
 
+void ZCPVControl::OlvidaEventosDe(const QWidget& pagina)
+{
+    for (QWidget* widget : pagina.findChildren<QWidget*>())
+        for (ZCPVControl* vista = this; vista; vista = vista->m_padre)
+            vista->m_conectados.remove(widget);
+}
+
 ZCMapObjeto* ZCPVControl::BuscaMapEventoSlot(EMISignalEventoConnect signal, const QString& control)
 {
     const ZCMapObjeto* objeto = GetObjetoMain();

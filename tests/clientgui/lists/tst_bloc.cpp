@@ -1,6 +1,9 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/lists/containers/ZCPVControlBlocFormularios.h"
+#include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "core/kinds/BlocFormularios.h"
+#include "core/kinds/Subcontrol.h"
+#include "examples/ribera/Vistas.h"
 #include "tests/clientgui/lists/BancoListas.h"
 
 #include <QAbstractButton>
@@ -24,6 +27,8 @@ private slots:
     void loQueElServidorRechazaSePuedeDejar();
     void enUnaListaVaciaEmpiezaUnaNueva();
     void conBloqueoSePreguntaUnaVez();
+    void cadaFichaTieneSusPaginas_data();
+    void cadaFichaTieneSusPaginas();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -201,6 +206,75 @@ void tst_bloc::conBloqueoSePreguntaUnaVez()
         if (sigue)
             m_formulario->DescartaCambios();
     }
+}
+
+void tst_bloc::cadaFichaTieneSusPaginas_data()
+{
+    QTest::addColumn<int>("tipo");
+    QTest::newRow("tabs") << int(ctSeparadorDeFormularios);
+    QTest::newRow("box") << int(ctCajaDeFormularios);
+    QTest::newRow("stack") << int(ctPilaDeFormularios);
+    QTest::newRow("splitter") << int(ctSplitter);
+}
+
+/// In a block as when it is opened alone. What a script has added stays.
+void tst_bloc::cadaFichaTieneSusPaginas()
+{
+    QFETCH(int, tipo);
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    const QByteArray id = "PAGINAS" + QByteArray::number(tipo);
+    Formulario fuera(caja, id.constData(), "Páginas", "ARTICULOS", "LOGO", 500, 300);
+    ZCMapObjeto* paginas = fuera.Objeto()->NewObjeto(moControl);
+    SetTipoControl(paginas, EMITipoControl(tipo));
+    paginas->SetIdentificadorOnly(Id("PAGINAS"), true);
+    SetRectControl(paginas, {0, 0, 500, 260});
+    const char* const condiciones[] = {"left(#NAME,1)=\"C\"", "", "left(#NAME,1)!\"C\"", ""};
+    for (int i = 0; i < 4; ++i) {
+        const QByteArray suya = id + '_' + QByteArray::number(i);
+        Formulario pagina(caja, suya.constData(), suya.constData(), "ARTICULOS", "LOGO", 480, 60);
+        pagina.Columna(8, 8, 80, 200);
+        pagina.Campo("#NAME");
+        ZCMapObjeto* sub = Nuevo(paginas, moSubcontrol, suya.constData(), suya.constData());
+        SetFormularioSubcontrol(sub, pagina.Objeto()->GetFullID());
+        SetCondicionVisibleSubcontrol(sub, Formula(condiciones[i]));
+    }
+    ZCMapObjeto* bloc = Nuevo(caja, moBlocFormularios, id.constData(), "Bloc", Busca(caja, moTabla, "ARTICULOS"));
+    SetFormularioBlocFormularios(bloc, fuera.Objeto()->GetFullID());
+
+    const auto titulos = [](const ZCPVControlFormulario& formulario) {
+        QStringList suyos;
+        for (int i = 0; const QWidget* pagina = formulario.GetSubFormulario(0, i); ++i) {
+            const auto* nombre = pagina->findChild<QLineEdit*>();
+            suyos << pagina->objectName() + ' ' + (nombre ? nombre->text() : QString());
+        }
+        return suyos;
+    };
+    m_vista = Muestra<ZCPVControlBlocFormularios>(moBlocFormularios, id.constData(), "ARTICULOS", "ID");
+    m_formulario = qobject_cast<ZCPVControlFormulario*>(m_vista->form());
+    QSet<int> cuantas;
+    for (int i = 0; i < m_vista->listSize(); ++i) {
+        m_vista->setCurrentSelect(i);
+        auto* sola = new ZCProcesadorFichaClient(m_cliente->NuevaFicha("ARTICULOS"));
+        QVERIFY(sola->GetClientFicha()->Leer(m_vista->GetDirActual()));
+        sola->InitObjetoMain(fuera.Objeto());
+        const std::unique_ptr<ZCPVControl> aparte(ZCPVControl::CrearPVC(sola, false, nullptr, nullptr));
+        QCOMPARE(titulos(*m_formulario), titulos(*static_cast<ZCPVControlFormulario*>(aparte.get())));
+        cuantas << m_formulario->GetSubFormulario(0, 0)->objectName().right(1).toInt();
+    }
+    QCOMPARE(cuantas, (QSet<int>{0, 1}));
+
+    m_vista->setCurrentSelect(0);
+    const QStringList antes = titulos(*m_formulario);
+    const QString otra = "ribera.zca/" + id + "_1";
+    QWidget* control = m_formulario->GetControl(QString("PAGINAS"));
+    QVERIFY(QMetaObject::invokeMethod(control, "addForm", Q_ARG(QString, otra)) ||
+            QMetaObject::invokeMethod(control, "addForm", Q_ARG(QString, otra), Q_ARG(QString, "Otra")));
+    for (int i = 1; i < m_vista->listSize(); ++i)
+        m_vista->setCurrentSelect(i);
+    m_vista->setCurrentSelect(0);
+    QCOMPARE(titulos(*m_formulario).mid(0, antes.size()), antes);
+    QCOMPARE(titulos(*m_formulario).size(), antes.size() + 1);
 }
 
 QTEST_MAIN(tst_bloc)
