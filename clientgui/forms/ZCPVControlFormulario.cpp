@@ -6,6 +6,7 @@
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/RespuestasAlCerrar.h"
 #include "clientgui/runner/TransaccionVista.h"
+#include "clientgui/runner/TurnoDeReloj.h"
 #include "clientgui/session/DiarioTransaccion.h"
 #include "clientgui/session/LecturasRechazadas.h"
 #include "clientgui/session/records/CaminoCampo.h"
@@ -168,16 +169,16 @@ bool ZCPVControlFormulario::InitBasico()
         // A process may write a thousand times while somebody looks once.
         m_porRefrescar = new QTimer(this);
         m_porRefrescar->setSingleShot(true);
-        const auto cambiadas = std::make_shared<QSet<QString>>();
         connect(GetGestorProcesadores(), &ZCGestorProcesadores::fichasCambiadas, m_porRefrescar,
-                [this, cambiadas](const QStringList& tablas) {
-                    *cambiadas += QSet<QString>(tablas.begin(), tablas.end());
+                [this](const QStringList& tablas) {
+                    m_cambiadas += QSet<QString>(tablas.begin(), tablas.end());
                     m_porRefrescar->start();
                 });
-        connect(m_porRefrescar, &QTimer::timeout, this, [this, cambiadas] {
+        connect(m_porRefrescar, &QTimer::timeout, this, [this] {
             const LecturasRechazadas::Refresco refresco;
+            const TurnoDeReloj turno;
             const QPointer<ZCPVControlFormulario> vive(this);
-            const QSet<QString> tablas = std::exchange(*cambiadas, {});
+            const QSet<QString> tablas = m_cambiadas;
             RefrescaFicha();
             if (!vive)
                 return;
@@ -499,6 +500,7 @@ void ZCPVControlFormulario::RefrescaFicha()
         return;
     if (m_porRefrescar) // what others have changed is told to all views, too
         m_porRefrescar->stop();
+    const QSet<QString> tablas = std::exchange(m_cambiadas, {});
     const QPointer<ZCPVControlFormulario> vive(this);
     Puerta([&] {
         // Who has typed since it lost its lock has to hear of collisions.
@@ -540,8 +542,8 @@ void ZCPVControlFormulario::RefrescaFicha()
         if (vive && (m_extensiones.TomaNuevas() || cambiada))
             MuestraLoNuevo();
         // What it adds up may have got more records.
-        if (vive && escrita)
-            RenuevaListas();
+        if (vive && ficha)
+            RenuevaListas(tablas, escrita);
     });
 }
 
@@ -716,6 +718,8 @@ void ZCPVControlFormulario::focusInEvent(QFocusEvent* evento)
 void ZCPVControlFormulario::showEvent(QShowEvent* evento)
 {
     ZCPVControl::showEvent(evento);
+    if (std::exchange(m_porRenovar, false))
+        QTimer::singleShot(0, this, [this] { RenuevaListas({}, true); });
     // Qt begins at the first field where what had the keyboard is gone.
     if (!evento->spontaneous() && m_conTeclado && !focusWidget())
         QTimer::singleShot(0, this, [this, antes = m_conTeclado] {

@@ -8,6 +8,7 @@
 #include "clientgui/runner/ZCPVControl.h"
 
 #include <QMessageBox>
+#include <QSet>
 #include <QTime>
 
 #include <functional>
@@ -68,6 +69,7 @@ public:
     bool GuardaFilas(RespuestasAlCerrar* alCerrar = nullptr);
     /// Something would be lost if it were left now: what was typed, or written in the transaction of its lock.
     bool HayPorGuardar();
+    bool SeEscribe() const override;
     /// What is to become of it, once all have answered: it is stored, or the form goes back to what was stored. False
     /// when it cannot be stored as it is; the user knows why. `cierra`: the form does not go on to another record.
     bool Deja(RespuestasAlCerrar&, bool guarda, bool cierra = false);
@@ -344,9 +346,10 @@ private:
     std::unique_ptr<ZCProcesador> CreaProcesadorDeVista(int n) const;
     /// What the objects of a control lead to now; null for nothing.
     std::unique_ptr<ZCProcesador> CalculaVista(int n);
-    /// Looks anew for what belongs to the record, also on its pages. Lists that people have changed, or in which they
-    /// write, stay as they are, and so do those whose processes might ask or write something.
-    void RenuevaListas();
+    /// Looks anew for the records of these tables that belong to that of the form, or for all, also on its pages. Lists
+    /// whose processes might ask or write something stay as they are.
+    void RenuevaListas(const QSet<QString>& tablas, bool todas);
+    void RenuevaLista(int n);
     QString GetNombreTablaFicha() const;
     void OrdenaAlHijo(void (ZCPVControl::*orden)());
     /// Another record may have other pages. Those that scripts have added or taken away stay as they are.
@@ -520,6 +523,8 @@ private:
     QActionGroup* m_gruposExtension[3] = {};          ///< create, create after a question, delete
     QMenu* m_menusExtension[2] = {};
     QTimer* m_porRefrescar = nullptr; ///< runs when records have changed that it may show
+    QSet<QString> m_cambiadas;        ///< their tables
+    bool m_porRenovar = false;        ///< its lists, once they are in sight
     QTimer* m_timerEdicion = nullptr;
     QPointer<QWidget> m_edicionPendiente;
     QTimer* m_timerTexto = nullptr;

@@ -777,6 +777,29 @@ bool ZCPVControlFormulario::HayPorGuardar()
     return SeHaTecleado() || (m_bloqueo && !m_soloEdicion && !TrabajaEnLaDeFuera() && GetOperaciones());
 }
 
+bool ZCPVControlFormulario::SeEscribe() const
+{
+    if (m_soloFoto || !m_procesador)
+        return false;
+    // Nothing is taken over for that: half a name would become a record, or vanish.
+    const auto seTeclea = [this](const ControlDeFormulario& c) {
+        if (!c.widget || !c.widget->isVisible() || !c.widget->isEnabled())
+            return false;
+        const auto* enlace = qobject_cast<const ZEditorMaestro*>(c.editor);
+        return (enlace && enlace->EstaTecleando()) || !c.GetMotivo().isEmpty() ||
+               (c.lleno && EsEditable(c) && c.tipo->muestra(c) != c.mostrado);
+    };
+    if (m_textoPendiente || std::any_of(m_controles.cbegin(), m_controles.cend(), seTeclea))
+        return true;
+    if (!GetFicha() || EsSubformulario())
+        return false;
+    const ZCRegistro& registro = *GetFicha()->GetRegistro();
+    return (GetDir() ? HaCambiadoFicha()
+                     : registro.IsModifiedAlgunCampoObjeto() || (m_alAbrir && registro != *m_alAbrir)) ||
+           !m_extensiones.GetPorEscribir().isEmpty() ||
+           (m_bloqueo && !TrabajaEnLaDeFuera() && DiarioTransaccion::HaEscrito(GetTransaccionEnCurso()));
+}
+
 bool ZCPVControlFormulario::GuardaAlPasar()
 {
     bool bien = false;

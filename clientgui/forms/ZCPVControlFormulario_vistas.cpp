@@ -10,6 +10,7 @@
 #include "core/process/ZCProcesadorLista.h"
 #include "core/records/ZCFicha.h"
 #include "core/values/Lectura.h"
+#include "core/values/SinPedir.h"
 
 #include <QTimer>
 
@@ -138,6 +139,8 @@ void ZCPVControlFormulario::RecalculaControlPVC(int n)
     const QPointer<ZCPVControl> vista = GetControlPVC(n);
     if (!vista)
         return;
+    if (SinPedir::EnEsteHilo() && vista->SeTrabaja())
+        return vista->CuandoNadieTrabaje("recalcula", [this, n] { RecalculaControlPVC(n); });
     Puerta([&] {
         const std::unique_ptr<ZCProcesador> salida = CalculaVista(n);
         if (!salida || !vista)
@@ -202,32 +205,74 @@ static bool SeBuscaSinPreguntar(const ZCMapObjeto* control)
     });
 }
 
-/// It shows all of its records, in their order.
-static bool EsComoSeHallo(VistaDeLista& vista, const ZCTabladir& lista)
+static QVector<quint32> Comunes(const ZCTabladir& una, const ZCTabladir& otra)
 {
-    const QVector<int> mostradas = vista.GetMostradas();
-    return mostradas.size() == int(lista.count()) && std::is_sorted(mostradas.cbegin(), mostradas.cend());
+    QVector<quint32> comunes;
+    for (const quint32 n : una.GetDirs())
+        if (otra.Contiene(n))
+            comunes.append(n);
+    return comunes;
 }
 
-void ZCPVControlFormulario::RenuevaListas()
+/// Whether people have removed what belongs to a list, or added what does not.
+static bool LaHanCambiado(const ZCTabladir& mostrada, const ZCTabladir& calculada, const ZCTabladir& ahora)
+{
+    const QVector<quint32> suyas = Comunes(calculada, ahora);
+    return std::any_of(suyas.cbegin(), suyas.cend(), [&](quint32 n) { return !mostrada.Contiene(n); }) ||
+           std::any_of(mostrada.GetDirs().cbegin(), mostrada.GetDirs().cend(),
+                       [&](quint32 n) { return !calculada.Contiene(n) && !ahora.Contiene(n); });
+}
+
+/// Who has sorted a list finds what is new behind the others.
+static ZCTabladir EnElOrdenDe(const ZCTabladir& mostrada, const ZCTabladir& calculada, const ZCTabladir& ahora)
+{
+    if (Comunes(mostrada, calculada) == Comunes(calculada, mostrada))
+        return ahora;
+    QVector<quint32> dirs = Comunes(mostrada, ahora);
+    for (const quint32 n : ahora.GetDirs())
+        if (!mostrada.Contiene(n))
+            dirs.append(n);
+    ZCTabladir lista;
+    lista.SetDirs(dirs);
+    return lista;
+}
+
+void ZCPVControlFormulario::RenuevaLista(int n)
+{
+    const QPointer<ZCPVControl> vista = GetControlPVC(n);
+    const QPointer<ZCPVControlFormulario> vive(this);
+    Puerta([&] {
+        const Lectura lectura;
+        const std::unique_ptr<ZCProcesador> salida = CalculaVista(n);
+        const auto* lista = qobject_cast<ZCProcesadorLista*>(salida.get());
+        if (!vive || !vista || !lista || !lectura.Completa())
+            return;
+        const ZCTabladir ahora = lista->GetTabladir(), mostrada = GetLista(vista)->GetTabladir();
+        ZCTabladir& calculada = m_controles[size_t(n)].calculada;
+        if (LaHanCambiado(mostrada, calculada, ahora))
+            return;
+        const ZCTabladir nueva = EnElOrdenDe(mostrada, calculada, ahora);
+        calculada = ahora;
+        if (nueva != mostrada)
+            dynamic_cast<VistaDeLista*>(vista.data())->Renueva(nueva);
+    });
+}
+
+void ZCPVControlFormulario::RenuevaListas(const QSet<QString>& tablas, bool todas)
 {
     const QPointer<ZCPVControlFormulario> vive(this);
     for (size_t n = 0; vive && n < m_controles.size(); ++n) {
-        const QPointer<ZCPVControl> vista = GetControlPVC(int(n));
+        ZCPVControl* vista = GetControlPVC(int(n));
         const ZCProcesadorLista* suya = GetLista(vista);
-        const auto* rejilla = dynamic_cast<VistaDeRejilla*>(vista.data());
-        if (!suya || suya->GetTabladir() != m_controles[n].calculada || (rejilla && rejilla->EstaEditando()) ||
-            !EsComoSeHallo(*dynamic_cast<VistaDeLista*>(vista.data()), suya->GetTabladir()) ||
+        const ZCMapObjeto* tabla = suya ? suya->GetTabla() : nullptr;
+        if (!tabla || !(todas || tablas.contains(tabla->GetIdentificador().GetTexto())) ||
             !SeBuscaSinPreguntar(m_controles[n].objeto))
             continue;
-        const Lectura lectura;
-        const std::unique_ptr<ZCProcesador> salida = CalculaVista(int(n));
-        const auto* lista = qobject_cast<ZCProcesadorLista*>(salida.get());
-        if (!vive || !vista || !lista || !lectura.Completa() || lista->GetTabladir() == m_controles[n].calculada)
-            continue;
-        m_controles[n].calculada = lista->GetTabladir();
-        dynamic_cast<VistaDeLista*>(vista.data())->Renueva(m_controles[n].calculada);
+        m_porRenovar |= !isVisible();
+        if (isVisible())
+            vista->CuandoNadieTrabaje(
+                "renueva", [this, n] { RenuevaLista(int(n)); }, !todas);
     }
     if (vive)
-        RecorreFormularios([](ZCPVControlFormulario* pagina) { pagina->RenuevaListas(); });
+        RecorreFormularios([&](ZCPVControlFormulario* pagina) { pagina->RenuevaListas(tablas, todas); });
 }

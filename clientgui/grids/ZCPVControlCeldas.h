@@ -27,6 +27,7 @@ public:
     ZCFicha* GetFichaEnEdicion() override;
     bool EstaEditando() const override;
     bool HaCambiadoFila() const override;
+    bool SeEscribe() const override { return EstaEditando(); }
     /// False when it stays under edit; the user knows why.
     bool AceptaEdicion() override;
     /// A row that cannot be stored does not keep the window open: the user may drop it.

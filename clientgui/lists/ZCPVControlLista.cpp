@@ -4,6 +4,7 @@
 #include "clientgui/runner/MarcaViva.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/TurnoDeReloj.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/script/ClasesVista.h"
 #include "core/store/ZCMapEstibador.h"
@@ -118,6 +119,13 @@ void ZCPVControlLista::PonActual(int posicion)
     if (ZCPVControlLista* vista = GetVistaDeLaLista())
         return vista->PonActual(posicion);
     const int anterior = m_procesador->GetPosicion();
+    if (EsperaAPersonas()) {
+        // The run gets its record; who works here finds his own again.
+        m_procesador->SetPosicion(posicion);
+        return TurnoDeReloj::AlAcabar(this, [this, ficha = GetDirActual()] {
+            m_procesador->SetPosicion(m_procesador->GetTabladir().LocalizarDir(ficha));
+        });
+    }
     m_procesador->SetPosicion(posicion);
     {
         const MarcaViva guarda(this, m_mostrando);
@@ -278,7 +286,7 @@ void ZCPVControlLista::Dispara(unsigned int posicion)
 
 bool ZCPVControlLista::Cambia(EQueda queda, const std::function<bool(ZCProcesadorLista&)>& cambio)
 {
-    return Aplica(queda, cambio, [this] { ResetModel(); });
+    return !EsperaAPersonas() && Aplica(queda, cambio, [this] { ResetModel(); });
 }
 
 bool ZCPVControlLista::Aplica(EQueda queda, const std::function<bool(ZCProcesadorLista&)>& cambio,
@@ -327,16 +335,18 @@ int ZCPVControlLista::GetSustituta(zdir, int posicion) const { return qMin(posic
 
 void ZCPVControlLista::Refrescar()
 {
-    AplicaEnSuSitio([](ZCProcesadorLista&) { return true; });
+    AplicaEnSuSitio([](ZCProcesadorLista&) { return true; }, false);
 }
 
 void ZCPVControlLista::Renueva(const ZCTabladir& lista)
 {
-    AplicaEnSuSitio([&](ZCProcesadorLista& p) { return p.SetTabladir(lista), true; });
+    AplicaEnSuSitio([&](ZCProcesadorLista& p) { return p.SetTabladir(lista), true; }, false);
 }
 
-void ZCPVControlLista::AplicaEnSuSitio(const std::function<bool(ZCProcesadorLista&)>& cambio)
+bool ZCPVControlLista::AplicaEnSuSitio(const std::function<bool(ZCProcesadorLista&)>& cambio, bool cambiada)
 {
+    if (ZCPVControlLista* vista = GetVistaDeLaLista())
+        return vista->AplicaEnSuSitio(cambio, cambiada);
     // Nobody has asked for it: who has scrolled away from the current record stays where he is.
     const auto* area = qobject_cast<QAbstractScrollArea*>(GetWidgetMain());
     const QPointer<QScrollBar> barras[] = {area ? area->horizontalScrollBar() : nullptr,
@@ -347,8 +357,8 @@ void ZCPVControlLista::AplicaEnSuSitio(const std::function<bool(ZCProcesadorList
     const unsigned int enMarco = fichas ? GetPundir(fichas->currentIndex()) : sinPundir;
     const zdir marco = enMarco < GetNumeroFichas() ? m_procesador->GetTabladir().at(enMarco) : 0;
     const QPointer<ZCPVControlLista> vive(this);
-    Aplica(
-        Ficha, cambio, [this] { ResetModel(); }, false);
+    const bool hecho = Aplica(
+        Ficha, cambio, [this] { ResetModel(); }, cambiada);
     if (vive && marco && marco != GetDirActual()) {
         const MarcaViva guarda(this, m_mostrando);
         fichas->selectionModel()->setCurrentIndex(GetIndice(m_procesador->GetTabladir().LocalizarDir(marco)),
@@ -357,33 +367,62 @@ void ZCPVControlLista::AplicaEnSuSitio(const std::function<bool(ZCProcesadorList
     for (int i : {0, 1})
         if (barras[i])
             barras[i]->setValue(lugar[i]);
+    return hecho;
 }
+
+bool ZCPVControlLista::EsperaAPersonas() const { return SinPedir::EnEsteHilo() && SeTrabaja(); }
 
 void ZCPVControlLista::SetTabladir(const ZCTabladir& lista)
 {
-    Cambia(Ninguna, [&](ZCProcesadorLista& p) { return p.SetTabladir(lista), true; });
+    const auto pon = [&](ZCProcesadorLista& p) { return p.SetTabladir(lista), true; };
+    if (EsperaAPersonas()) {
+        m_sinLista = TurnoDeReloj::Este(); // the next one brings it
+        return;
+    }
+    OlvidaLoQueEspera();
+    if (!SinPedir::EnEsteHilo()) {
+        Cambia(Ninguna, pon);
+        return;
+    }
+    m_rellenando = TurnoDeReloj::Este();
+    m_marcada = GetDirActual();
+    AplicaEnSuSitio(pon, true);
+}
+
+void ZCPVControlLista::CambiaSueltas(const std::function<bool(ZCProcesadorLista&)>& cambio)
+{
+    if (!SinPedir::EnEsteHilo())
+        Cambia(Ficha, cambio);
+    else if (!EsperaAPersonas())
+        AplicaEnSuSitio(cambio, true);
+    else if (!m_sinLista || m_sinLista != TurnoDeReloj::Este()) // or they belong to a list that has not come
+        CuandoNadieTrabaje({}, [this, cambio] { AplicaEnSuSitio(cambio, true); });
 }
 
 void ZCPVControlLista::AddTabladir(const ZCTabladir& lista)
 {
-    Cambia(Ficha, [&](ZCProcesadorLista& p) { return p.Anadir(lista, false), true; });
+    CambiaSueltas([lista](ZCProcesadorLista& p) { return p.Anadir(lista, false), true; });
 }
 
 void ZCPVControlLista::RemoveTabladir(const ZCTabladir& lista)
 {
-    Cambia(Ficha, [&](ZCProcesadorLista& p) { return p.Quitar(lista), true; });
+    CambiaSueltas([lista](ZCProcesadorLista& p) { return p.Quitar(lista), true; });
 }
 
 void ZCPVControlLista::cruzarTabladir(const ZCTabladir& lista)
 {
-    Cambia(Ficha, [&](ZCProcesadorLista& p) { return p.Cruzar(lista), true; });
+    CambiaSueltas([lista](ZCProcesadorLista& p) { return p.Cruzar(lista), true; });
 }
 
 void ZCPVControlLista::AddDir(unsigned int n)
 {
+    if (n && EsperaAPersonas())
+        return CambiaSueltas([n](ZCProcesadorLista& p) { return p.AddDir(n) >= 0; });
     int fila = -1;
-    if (n && Aplica(
-                 Ficha, [&](ZCProcesadorLista& p) { return (fila = p.AddDir(n)) >= 0; }, [&] { FilaPuesta(fila); }))
+    if (n &&
+        Aplica(
+            Ficha, [&](ZCProcesadorLista& p) { return (fila = p.AddDir(n)) >= 0; }, [&] { FilaPuesta(fila); }) &&
+        (!m_marcada || m_marcada == n || m_rellenando != TurnoDeReloj::Este()))
         SelectDir(n);
 }
 
@@ -396,10 +435,16 @@ void ZCPVControlLista::RemoveDir(unsigned int n)
 
 void ZCPVControlLista::RemoveAt(unsigned int posicion)
 {
-    if (posicion < GetNumeroFichas())
-        Aplica(
-            Ficha, [&](ZCProcesadorLista& p) { return p.RemoveDirAt(posicion, 1), true; },
-            [&] { FilaQuitada(int(posicion)); });
+    if (posicion >= GetNumeroFichas())
+        return;
+    if (EsperaAPersonas()) {
+        ZCTabladir una;
+        una.Add(m_procesador->GetTabladir().at(posicion));
+        return RemoveTabladir(una);
+    }
+    Aplica(
+        Ficha, [&](ZCProcesadorLista& p) { return p.RemoveDirAt(posicion, 1), true; },
+        [&] { FilaQuitada(int(posicion)); });
 }
 
 bool ZCPVControlLista::GetMultiSeleccion(ZCTabladir& lista)

@@ -155,8 +155,10 @@ protected:
     enum EQueda { Ficha, Ninguna };
     /// Every change of the list goes through here. An edit under way is stored first; `cambio` works while the widget
     /// is at rest; then the view is told once, the current row is shown, and tabladirChanged() goes out. False when the
-    /// edit was refused or the change cancelled.
+    /// edit was refused or the change cancelled, or nobody has ordered it and somebody works here.
     bool Cambia(EQueda, const std::function<bool(ZCProcesadorLista&)>& cambio);
+    /// Nobody has ordered what is about to change here, and somebody works here.
+    bool EsperaAPersonas() const;
 
     /// The view that shows the list, where this one only holds it. Changes and moves go to it; null: to this view.
     virtual ZCPVControlLista* GetVistaDeLaLista() const { return nullptr; }
@@ -246,7 +248,9 @@ private:
     bool Aplica(EQueda, const std::function<bool(ZCProcesadorLista&)>& cambio, const std::function<void()>& muestra,
                 bool cambiada = true);
     /// Nobody has asked for it: the current record stays, and what is in sight.
-    void AplicaEnSuSitio(const std::function<bool(ZCProcesadorLista&)>& cambio);
+    bool AplicaEnSuSitio(const std::function<bool(ZCProcesadorLista&)>& cambio, bool cambiada);
+    /// Single records come and go: of those that nobody has ordered, once nobody works here.
+    void CambiaSueltas(const std::function<bool(ZCProcesadorLista&)>& cambio);
     void PonActual(int posicion);
     /// From the current record on.
     QVector<quint32> PorCercania(const ZCTabladir& marcadas) const;
@@ -265,6 +269,10 @@ private:
     QToolBar* m_toolbar = nullptr;
     bool m_toolbarArriba = false;
     bool m_cestasBloqueadas = false;
-    bool m_mostrando = false; ///< the view itself sets the widget's row
+    bool m_mostrando = false;    ///< the view itself sets the widget's row
+    unsigned int m_sinLista = 0; ///< the turn of a clock whose list has had to wait
+    // A clock may empty the list, and put its records there one by one.
+    unsigned int m_rellenando = 0; ///< its turn
+    zdir m_marcada = 0;            ///< until then
     bool m_disparaAlPulsar = false;
 };

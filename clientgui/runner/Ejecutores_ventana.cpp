@@ -46,7 +46,7 @@ void InterfazActionRun(ZCPaso& paso)
     const QAction* accion = Accion(paso);
     if (!accion || !accion->isEnabled())
         return;
-    const CursorNormal cursor(paso.procesador);
+    const CursorDeUsuario cursor(paso.procesador);
     Ventana(paso)->RunAction(objeto, GetVistaDelProcesador(&paso.procesador));
 }
 

@@ -105,7 +105,7 @@ void InterfazRecalculaPVC(ZCPaso& paso)
     auto* contenedora = dynamic_cast<VistaContenedora*>(vista ? vista->GetParentPVC() : nullptr);
     if (!contenedora)
         return;
-    const CursorNormal cursor(paso.procesador);
+    const CursorDeUsuario cursor(paso.procesador);
     contenedora->RecalculaHijo(vista);
 }
 

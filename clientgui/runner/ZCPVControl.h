@@ -16,6 +16,8 @@
 
 #include <functional>
 #include <memory>
+#include <utility>
+#include <vector>
 
 class QAbstractItemModel;
 class QAction;
@@ -179,6 +181,18 @@ public:
     bool emitSignalInitPVC();
     /// Whether a handler of this view is at work.
     bool EstaEnManejador() const { return m_enManejador; }
+
+    // What nobody has ordered, such as a clock or a colleague's change, waits for people.
+    /// Somebody works here, in a view inside, or in one that shows the current record of this list: he writes, has
+    /// something to store or a menu open, or a handler runs. The question changes nothing.
+    bool SeTrabaja() const;
+    /// The same of this view and those inside alone.
+    bool SeTrabajaDentro() const;
+    /// Does it at once, or as soon as nobody works here. What waits already goes first; of the same name, the last.
+    /// `sinPrisa`: not before the next look, as it asks the server, for which people would wait.
+    void CuandoNadieTrabaje(const QByteArray& nombre, const std::function<void()>& haz, bool sinPrisa = false);
+    /// The same of this view alone: somebody writes in it, or has something to store.
+    virtual bool SeEscribe() const { return false; }
     /// Before its processor goes.
     void SueltaRaiz() { m_raiz.reset(); }
 
@@ -361,6 +375,8 @@ protected:
     virtual bool TerminaFilas() { return true; }
     /// Before a handler runs: what was typed last is in the record.
     virtual void AntesDelManejador() {}
+    /// What waits until nobody works here has been done in another way.
+    void OlvidaLoQueEspera();
 
 private:
     friend class TransaccionVista;
@@ -380,6 +396,9 @@ private:
     bool EjecutaManejador(const ZCMapObjeto* manejador, QObject* emisor, QWidget* widget);
     void EmiteEventoPropio(EMISignalEventoConnect, QEvent*);
     void EmiteItem(EMISignalEventoConnect, QObject* emisor, const QVariant& valor);
+    /// Not by what goes on in this turn.
+    bool LoTieneUnManejador() const;
+    void HazLoQueEspera();
 
     const Tipo m_tipo;
     QPointer<ZCPVControl> m_padre;
@@ -393,6 +412,10 @@ private:
     QMenu* m_menuAlternador = nullptr;
     QMenu* m_menuCestas = nullptr;
     bool m_enManejador = false;
+    unsigned int m_turnoDelManejador = 0; ///< in which it has begun; 0 when people have ordered it
+    std::vector<std::pair<QByteArray, std::function<void()>>> m_espera; ///< until nobody works here
+    QTimer* m_mira = nullptr;                                           ///< whether somebody still does
+    bool m_haciendo = false;                                            ///< what has waited
     unsigned int m_transaccion = 0;
     QList<QPointer<ZCPVControl>> m_emisoras; ///< whose events come here
     QMap<QWidget*, QString> m_conectados;    ///< the path of the control of each widget with handlers

@@ -19,6 +19,7 @@
 #include "core/process/ZCProcesadorLista.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/SinPedir.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/shell/ZCMainWindowMapVision.h"
 
@@ -160,7 +161,7 @@ ZCProcesador* ZCPVControl::GetOrigenPara(const ZCMapObjeto* objeto, std::unique_
     // A row under edit is stored first.
     const QPointer<ZCPVControl> vive(vista);
     auto* rejilla = dynamic_cast<VistaDeRejilla*>(vista);
-    if ((rejilla && !rejilla->AceptaEdicion()) || !vive)
+    if ((rejilla && !SinPedir::EnEsteHilo() && !rejilla->AceptaEdicion()) || !vive)
         return nullptr;
     auto* lista = static_cast<ZCProcesadorLista*>(vista->GetProcesadorInterno());
     std::unique_ptr<ZCProcesadorFicha> ficha(lista->CrearProcesadorFichaMismaTabla());
@@ -180,7 +181,9 @@ bool ZCPVControl::RunAction(const ZCMapObjeto* accion)
         return true;
     const EMIComandoAction comando = GetComandoAction(accion);
     const QPointer<ZCPVControl> vive(this);
-    if (QuiereLoGuardado(comando) && (!TerminaFilas() || !vive || !EstaAlDia() || !vive))
+    // A clock works on what is stored, and leaves alone what is being written.
+    const bool pedida = !SinPedir::EnEsteHilo();
+    if (pedida && QuiereLoGuardado(comando) && (!TerminaFilas() || !vive || !EstaAlDia() || !vive))
         return true;
     const auto conMaestro =
         [this, accion](void (ZCPVControl::*orden)(const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&)) {

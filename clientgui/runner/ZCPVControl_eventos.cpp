@@ -2,6 +2,7 @@
 #include "basegui/editors/ZTextEdit.h"
 #include "clientgui/runner/CursorQueda.h"
 #include "clientgui/runner/TransaccionVista.h"
+#include "clientgui/runner/TurnoDeReloj.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/session/MotivoRechazo.h"
@@ -14,7 +15,6 @@
 #include "core/script/net/ZNetReply.h"
 #include "core/values/FraseErrorZatp.h"
 #include "core/values/Lectura.h"
-#include "core/values/SinPedir.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/web/ZCWebView.h"
 
@@ -408,12 +408,15 @@ bool ZCPVControl::EjecutaManejador(const ZCMapObjeto* manejador, QObject* emisor
     if (deFicha && deFicha->GetFicha()->GetRegistro())
         deFicha->m_pRegistroGuardado = std::make_unique<ZCRegistro>(*deFicha->GetFicha()->GetRegistro());
     int posicion = -1;
+    ZCTabladir antes;
     if (deLista) {
         deLista->SetListaModificada(false);
         posicion = deLista->GetPosicion();
+        antes = deLista->GetTabladir();
     }
 
     m_enManejador = true;
+    m_turnoDelManejador = TurnoDeReloj::Este();
     const unsigned int prestada = GetTransaccionEnCurso();
     const unsigned int anterior = PrestaTransaccion(*principal, prestada ? prestada : principal->m_nTransaccion);
     bool bien = false;
@@ -455,7 +458,24 @@ bool ZCPVControl::EjecutaManejador(const ZCMapObjeto* manejador, QObject* emisor
 
     zdir seleccionar = 0;
     bool mover = false;
-    if (deLista && deLista->IsListaModificada()) {
+    auto* lista = dynamic_cast<VistaDeLista*>(this);
+    if (deLista && lista && TurnoDeReloj::Este()) {
+        // Nobody has ordered it: who works here keeps his list, and all others their record.
+        const ZCTabladir nueva = deLista->GetTabladir();
+        const bool cambiada = deLista->IsListaModificada();
+        const zdir elegida = deLista->GetPosicion() == posicion ? 0 : deLista->GetDirSeleccionado();
+        if (cambiada)
+            deLista->SetTabladir(antes);
+        deLista->SetPosicion(posicion);
+        if (SeTrabaja())
+            return bien;
+        if (cambiada)
+            lista->Renueva(nueva);
+        if (vive && cambiada)
+            emit tabladirChanged();
+        mover = !cambiada && elegida;
+        seleccionar = elegida;
+    } else if (deLista && deLista->IsListaModificada()) {
         ResetModel();
         if (vive)
             emit tabladirChanged();
@@ -468,8 +488,7 @@ bool ZCPVControl::EjecutaManejador(const ZCMapObjeto* manejador, QObject* emisor
         if (registro && deFicha->m_pRegistroGuardado && *registro != *deFicha->m_pRegistroGuardado)
             emit contenidoChanged();
     }
-    auto* lista = vive && mover ? dynamic_cast<VistaDeLista*>(this) : nullptr;
-    if (lista)
+    if (vive && lista && mover)
         lista->SelectDir(seleccionar);
     return bien;
 }
@@ -579,7 +598,7 @@ void ZCPVControl::emitSignalDropFinalizado(QWidget* w) { emit signalPVC(sgDropFi
 void ZCPVControl::emitSignalTimerEvent()
 {
     const Importacion::PorReloj reloj;
-    const SinPedir porSuCuenta;
+    const TurnoDeReloj turno;
     emit signalPVC(sgTimer, GetWidgetMain());
 }
 void ZCPVControl::emitSignalPreCurrentChanged(bool* acepta) { emitSignalPreCurrentChanged(sender(), acepta); }

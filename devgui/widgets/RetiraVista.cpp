@@ -36,6 +36,8 @@ static int NivelDeSuVentana(const QObject* objeto)
     return 1;
 }
 
+bool EstaEnReposo(const QWidget* vista) { return NivelDeSucesos() <= NivelDeSuVentana(vista); }
+
 void RetiraVista(QWidget* vista)
 {
     constexpr int msEntreMiradas = 50;

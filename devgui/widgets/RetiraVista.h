@@ -7,5 +7,9 @@ class QWidget;
 /// events through finds it as he has left it.
 void RetiraVista(QWidget* vista);
 
+/// Whether the loop of events of its window is the innermost one: no run stands still in the middle, and neither a menu
+/// nor a dialog is open.
+bool EstaEnReposo(const QWidget* vista);
+
 /// A window with views that runs a loop of its own has its depth in this property (`NivelDeSucesos`).
 constexpr const char* propiedadNivel = "nivelDeSucesos";

@@ -47,6 +47,8 @@ public:
     QString GetMotivo() const override;
     /// What was typed while no server answered is looked up now.
     void BuscaSiFaltaba();
+    /// Something is being typed that is not taken yet.
+    bool EstaTecleando() const { return m_tecleando; }
     QSize sizeHint() const override;
     QSize minimumSizeHint() const override { return sizeHint(); }
     void stepBy(int pasos) override;
@@ -119,8 +121,6 @@ protected:
     bool EstaVacio() const;
     /// What stands there was looked for in vain.
     bool EstaSinFicha() const { return m_sinFicha; }
-    /// Something is being typed that is not taken yet.
-    bool EstaTecleando() const { return m_tecleando; }
     /// More is on its way.
     bool SigueTecleando() const;
     bool FinalEdicion(bool pedido = true);

@@ -292,6 +292,11 @@ bool ZCPVControlFormularioQML::SeHaTecleado() const
     return m_registro->GetIlegibles() != m_ilegiblesAlAbrir;
 }
 
+bool ZCPVControlFormularioQML::SeEscribe() const
+{
+    return SeHaTecleado() || (m_dePagina && m_dePagina->HayEscrito()) || (m_bloqueo && m_bloqueo->GetEscritas());
+}
+
 bool ZCPVControlFormularioQML::EstaAMedias() { return m_dePagina || (existTrans() && !GetTransaccionEnCurso()); }
 
 bool ZCPVControlFormularioQML::HayAMedias()

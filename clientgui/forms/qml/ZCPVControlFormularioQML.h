@@ -63,6 +63,7 @@ public:
     /// What the page has written under the lock is committed. All else that was typed or written goes when the user
     /// says so: only the page knows how to store it.
     bool PreguntaSiCierra(RespuestasAlCerrar&) override;
+    bool SeEscribe() const override;
     ZCFicha* GetFichaAtPoint(const QPoint&) override { return GetFicha(); }
     QWidget* GetWidgetMain() override;
 

@@ -126,7 +126,7 @@ ZCPVControlLista* ZCPVControlAlternadorLista::CreaHijo(int indice)
 void ZCPVControlAlternadorLista::ChangeToPVCHijo(int indice)
 {
     const QPointer<ZCPVControlAlternadorLista> vive(this);
-    if (indice < 0 || indice >= GetVistas().size() || !AceptaEdicion() || !vive)
+    if (indice < 0 || indice >= GetVistas().size() || (m_hijo && EsperaAPersonas()) || !AceptaEdicion() || !vive)
         return;
     const int posicion = GetLista()->GetPosicion();
     const bool conTeclado = m_hijo && m_hijo->isAncestorOf(focusWidget()) && focusWidget()->hasFocus();

@@ -147,7 +147,7 @@ bool ZCPVControlBlocFormularios::DejaFicha(RespuestasAlCerrar& respuestas, bool 
 void ZCPVControlBlocFormularios::SetCurrentPundir(unsigned int posicion)
 {
     const QPointer<ZCPVControlBlocFormularios> vive(this);
-    if (posicion == GetCurrentPundir() || AceptaEdicion()) {
+    if (posicion == GetCurrentPundir() || EsperaAPersonas() || AceptaEdicion()) {
         if (vive)
             ZCPVControlLista::SetCurrentPundir(posicion);
     } else if (vive && m_paginas) {

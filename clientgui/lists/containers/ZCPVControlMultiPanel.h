@@ -35,6 +35,8 @@ public:
     void RefrescarVariableGlobal(const ZCIdentificadorPrimario&) override;
     /// Changed forms are saved, dropped or keep the view open.
     bool PreguntaSiCierra(RespuestasAlCerrar&) override;
+    /// In one of its panels, which Qt knows as windows of their own.
+    bool SeEscribe() const override;
 
     /// In a panel of records with the same value, a new one has that, too.
     void PreparaNueva(ZCFicha&, const ZCPVControl* hija) override;

@@ -1,6 +1,5 @@
 #include "clientgui/lists/containers/ZCPVControlMultiPanel.h"
 
-#include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/lists/containers/ZCGraphicsView.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
@@ -89,14 +88,11 @@ void ZCPVControlMultiPanel::PideReparto()
         m_reparte.start(0);
 }
 
-static bool SeEscribeEn(ZCPVControl& panel)
+bool ZCPVControlMultiPanel::SeEscribe() const
 {
-    const QList<ZCPVControl*> vistas = panel.findChildren<ZCPVControl*>() << &panel;
-    return std::any_of(vistas.cbegin(), vistas.cend(), [](ZCPVControl* vista) {
-        const auto* rejilla = dynamic_cast<VistaDeRejilla*>(vista);
-        auto* formulario = qobject_cast<ZCPVControlFormulario*>(vista);
-        return (rejilla && rejilla->EstaEditando()) || (formulario && formulario->HayPorGuardar());
-    });
+    const QList<QPointer<ZCPVControl>> vistas = GetVistas();
+    return std::any_of(vistas.cbegin(), vistas.cend(),
+                       [](const ZCPVControl* panel) { return panel->SeTrabajaDentro(); });
 }
 
 static ZCTabladir Resta(const ZCTabladir& lista, const std::initializer_list<ZCTabladir>& otras)
@@ -117,7 +113,7 @@ bool ZCPVControlMultiPanel::PonFichas(int n, const ZCTabladir& fichas)
     const ZCTabladir mostradas = lista ? lista->GetLista()->GetTabladir() : ZCTabladir();
     // What a filter of the panel hides was there before.
     const ZCTabladir vienen = Resta(fichas, {panel.fichas, mostradas}), sobran = Resta(mostradas, {fichas});
-    if (lista && (vienen.count() || sobran.count()) && SeEscribeEn(*lista))
+    if (lista && (vienen.count() || sobran.count()) && lista->SeTrabaja())
         return false;
     panel.fichas = fichas;
     const QPointer<ZCPVControlLista> sigue(lista);

@@ -6,6 +6,7 @@
 #include "clientgui/runner/MarcaViva.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/RespuestasAlCerrar.h"
+#include "clientgui/runner/TurnoDeReloj.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/script/ClasesVista.h"
 #include "core/kinds/MultiVista.h"
@@ -16,6 +17,8 @@
 
 #include <QSplitter>
 #include <QStackedWidget>
+
+#include <optional>
 
 static const RegistraVista registraMultiVista({moMultiVista},
                                               [](const ZCMapObjeto* objeto, QWidget* padre) -> ZCPVControl* {
@@ -44,6 +47,9 @@ ZCPVControlMultiVista::ZCPVControlMultiVista(QWidget* padre)
         int desde = std::exchange(m_desde, -1);
         while (desde + 1 < m_hijos.size() && GetDirDeVista(m_hijos.at(desde)) == m_fuentes.at(desde + 1))
             ++desde;
+        std::optional<TurnoDeReloj> turno;
+        if (!m_pedida)
+            turno.emplace();
         Sincroniza(desde);
     });
 }
@@ -300,6 +306,7 @@ void ZCPVControlMultiVista::PideSincronizar(int desde)
 {
     if (m_sincronizando)
         return;
+    m_pedida = !SinPedir::EnEsteHilo() || (m_sincroniza.isActive() && m_pedida);
     m_desde = m_desde < 0 ? desde : qMin(m_desde, desde);
     m_sincroniza.start(0);
 }
@@ -317,6 +324,8 @@ void ZCPVControlMultiVista::Sincroniza(int desde)
 {
     if (m_sincronizando || desde < 0 || desde + 1 >= m_hijos.size())
         return;
+    if (EsperaAPersonas())
+        return CuandoNadieTrabaje("sincroniza" + QByteArray::number(desde), [this, desde] { Sincroniza(desde); });
     const QPointer<ZCPVControlMultiVista> vive(this);
     const MarcaViva guarda(this, m_sincronizando);
     RespuestasAlCerrar respuestas;

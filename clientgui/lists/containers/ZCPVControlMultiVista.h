@@ -103,5 +103,6 @@ private:
     int m_sinLeer = 0;       ///< the first child of which something could not be read; 0 for none
     QTimer m_sincroniza;
     int m_desde = -1;
+    bool m_pedida = true; ///< somebody has gone to another record, or changed a list
     bool m_sincronizando = false;
 };

@@ -85,14 +85,19 @@ void CestaEnVista::OnTabladirChanged()
 
 void CestaEnVista::OnCestaChanged(const ZCIdentificadorPrimario& id)
 {
-    auto* vista = dynamic_cast<VistaDeLista*>(m_vista.data());
-    const std::unique_ptr<ZCTabladir> lista(
-        !m_poniendo && vista && id == m_cesta->GetIdentificador() ? m_aplicacion->CreaCopiaTabladirCesta(id) : nullptr);
-    if (!lista)
+    if (m_poniendo || !m_vista || id != m_cesta->GetIdentificador())
         return;
-    m_vistas = *lista;
-    const QScopedValueRollback<bool> poniendo(m_poniendo, true);
-    vista->SetTabladir(*lista);
+    // Who writes in a cell here has not asked for it.
+    m_vista->CuandoNadieTrabaje("cesta", [this] {
+        auto* vista = dynamic_cast<VistaDeLista*>(m_vista.data());
+        const std::unique_ptr<ZCTabladir> lista(
+            vista ? m_aplicacion->CreaCopiaTabladirCesta(m_cesta->GetIdentificador()) : nullptr);
+        if (!lista)
+            return;
+        m_vistas = *lista;
+        const QScopedValueRollback<bool> poniendo(m_poniendo, true);
+        vista->Renueva(*lista);
+    });
 }
 
 #include "moc_CestaEnVista.cpp"

@@ -8,6 +8,8 @@
 #include "clientgui/session/ZCMainSucursalRunApp.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/process/CursorNormal.h"
+#include "core/values/Lectura.h"
+#include "devgui/widgets/RetiraVista.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QAction>
@@ -33,6 +35,7 @@ ZCProcesador* EjecutarObjetoCesta(const QList<const ZCMapObjeto*>& cestas, bool&
     if (!hay)
         return nullptr;
     dialogo.NoMoreCestas();
+    dialogo.setProperty(propiedadNivel, NivelDeSucesos() + 1);
     ZCProcesador* elegidos = dialogo.exec() == QDialog::Accepted ? dialogo.CrearProcesadorListaSelect() : nullptr;
     ok = elegidos;
     return elegidos;

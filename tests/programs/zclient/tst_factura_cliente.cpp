@@ -556,8 +556,16 @@ void tst_factura_cliente::laNuevaNoEsDeLaAbierta()
     QVERIFY(m_yo.Pulsa("Cerrar"));
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), abierta, Persona::mucho);
     Ficha nueva = m_otro->LeeUna("FACTURAS", "NUMERO", numero);
-    m_otro->Bloquea(nueva);
-    m_otro->Confirma();
+    const auto estaLibre = [&] {
+        try {
+            m_otro->Bloquea(nueva);
+            m_otro->Confirma();
+            return true;
+        } catch (const Aviso&) {
+            return false; // its form may still wait for what it has asked last
+        }
+    };
+    QTRY_VERIFY_WITH_TIMEOUT(estaLibre(), Persona::mucho);
 
     QVERIFY(Dice(menu ? "Cerrar" : "Cancelar", QMessageBox::Yes).contains("ha cambiado"));
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), lista, Persona::mucho);
