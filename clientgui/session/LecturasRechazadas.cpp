@@ -1,7 +1,5 @@
 #include "clientgui/session/LecturasRechazadas.h"
 
-#include "clientgui/session/ZCGestorSucursalesRun.h"
-#include "clientgui/session/ZCMainSucursalRunData.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/FraseErrorZatp.h"
 #include "core/values/Hilos.h"
@@ -23,13 +21,7 @@ static LecturasRechazadas* rechazadas = nullptr;
 static thread_local const LecturasRechazadas::Refresco* refresco = nullptr;
 
 LecturasRechazadas::Refresco::Refresco(unsigned int quien) : m_fuera(std::exchange(refresco, this)), m_quien(quien) {}
-LecturasRechazadas::Refresco::~Refresco()
-{
-    refresco = m_fuera;
-    if (!m_quien && m_lectura.FaltaServidor())
-        for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesDatos(); i.hasNext();)
-            i.next().value()->AnotaPorMostrar();
-}
+LecturasRechazadas::Refresco::~Refresco() { refresco = m_fuera; }
 
 unsigned int LecturasRechazadas::NuevoNumero()
 {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/values/Lectura.h"
 #include "core/values/SinPedir.h"
 
 #include <QElapsedTimer>
@@ -34,7 +33,6 @@ public:
 
     private:
         const SinPedir m_sinPedir;
-        const Lectura m_lectura;
         const Refresco* const m_fuera;
         const unsigned int m_quien;
         friend class LecturasRechazadas;

@@ -2,17 +2,13 @@
 
 #include "core/protocol/ServidorAusente.h"
 #include "core/values/Espera.h"
-#include "core/values/Hilos.h"
 #include "core/values/Lectura.h"
-#include "core/values/SinPedir.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QElapsedTimer>
-#include <QHash>
 #include <QThread>
 #include <QUrl>
 
-#include <memory>
 #include <utility>
 
 namespace {
@@ -71,8 +67,7 @@ void LlamadaZatp::Adelanta(const Valores& envia)
 int LlamadaZatp::Haz(const Valores& envia, const Valores& recibe)
 {
     const Lectura lectura;
-    const bool sinPedir = m_politica != SocketPropio && isGuiThread() && SinPedir::EnEsteHilo();
-    const int resultado = sinPedir ? LlamaSinPedir(envia, recibe) : Llama(envia, recibe);
+    const int resultado = Llama(envia, recibe);
     ++hechas;
     abandonada = lectura.Abandonada();
     if (resultado < Hecha || resultado == ErrorZatp::errorTestigoEnganche)
@@ -85,33 +80,6 @@ int LlamadaZatp::Haz(const Valores& envia, const Valores& recibe)
             resultado == ErrorZatp::errorDiscoEscritura ? quint16(ErrorZatp::errorDiscoLectura) : Codigo(resultado);
         Lectura::AnotaSinLeer(motivoSinLeer);
     }
-    return resultado;
-}
-
-int LlamadaZatp::LlamaSinPedir(const Valores& envia, const Valores& recibe)
-{
-    constexpr int msCallado = 15000, msReciente = 2000;
-    static QHash<QString, QElapsedTimer> callan, contestan;
-    const auto hacePoco = [this](const QHash<QString, QElapsedTimer>& cuales, int ms) {
-        const auto suyo = cuales.constFind(m_servidor);
-        return suyo != cuales.constEnd() && !suyo->hasExpired(ms);
-    };
-    if (hacePoco(callan, msCallado))
-        return SinEnlace;
-    // What is done once is not given up on its way. So it is sent only to a server that answers.
-    if (m_politica == UnaVez && !m_adelantada && !hacePoco(contestan, msReciente) &&
-        LlamadaZatp(Repite, GrupoRun, ComRun::IsEngancheActivo, m_servidor, m_enganche).Haz() < Hecha)
-        return SinEnlace;
-    const Lectura lectura;
-    int resultado;
-    {
-        const auto dejable = m_politica == Repite ? std::make_unique<EsperaDejable>() : nullptr;
-        resultado = Llama(envia, recibe);
-    }
-    if (lectura.Abandonada())
-        callan[m_servidor].start();
-    else if (resultado >= Hecha)
-        contestan[m_servidor].start();
     return resultado;
 }
 

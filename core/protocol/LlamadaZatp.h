@@ -84,8 +84,6 @@ public:
 
 private:
     int Llama(const Valores& envia, const Valores& recibe);
-    /// The same for the thread of the interface when nobody has ordered it: it must not keep people from typing.
-    int LlamaSinPedir(const Valores& envia, const Valores& recibe);
     int Envia(ZCZatpBlockingSocket&, const Valores& envia);
     int Recibe(ZCZatpBlockingSocket&, const Valores& recibe);
     int Intercambia(ZCZatpBlockingSocket&, const Valores& envia, const Valores& recibe);

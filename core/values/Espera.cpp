@@ -39,11 +39,6 @@ bool Sigue(const QString& que, int ms)
 PlazoDeEspera::PlazoDeEspera(int ms) : m_anterior(finDeEsperas) { finDeEsperas = Ahora() + ms; }
 PlazoDeEspera::~PlazoDeEspera() { finDeEsperas = m_anterior; }
 
-static thread_local int esperasDejables = 0;
-EsperaDejable::EsperaDejable() { ++esperasDejables; }
-EsperaDejable::~EsperaDejable() { --esperasDejables; }
-bool EsperaDejable::EnEsteHilo() { return esperasDejables > 0; }
-
 bool HayPlazoDeEspera() { return finDeEsperas != 0; }
 
 void SetFuncionEspera(FuncionEspera f) { funcionEspera = f; }

@@ -35,19 +35,6 @@ private:
 /// Whether one lives on this thread.
 bool HayPlazoDeEspera();
 
-/// While it lives, nobody has ordered what this thread waits for, and it can be asked for again: the program gives it
-/// up for the user when he wants to go on.
-class EsperaDejable
-{
-public:
-    EsperaDejable();
-    ~EsperaDejable();
-    EsperaDejable(const EsperaDejable&) = delete;
-    EsperaDejable& operator=(const EsperaDejable&) = delete;
-
-    static bool EnEsteHilo();
-};
-
 /// What a handler lets through while it is at work reaches no window but those that show its progress, and those with
 /// this property: people work in them meanwhile.
 constexpr const char* propiedadSeAtiende = "seAtiendeDuranteTrabajo";

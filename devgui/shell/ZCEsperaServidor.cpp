@@ -2,7 +2,6 @@
 
 #include "core/values/Espera.h"
 #include "core/values/Lectura.h"
-#include "core/values/SinPedir.h"
 #include "devgui/shell/AplicacionEnOrden.h"
 
 #include <QApplication>
@@ -19,7 +18,7 @@
 
 namespace {
 
-constexpr int msPaciencia = 1000, msSinPedir = 10000;
+constexpr int msPaciencia = 1000;
 constexpr QEvent::Type finEspera = QEvent::User;
 
 bool atendiendo = false; ///< events of a wait are being handled
@@ -91,11 +90,9 @@ bool ZCEsperaServidor::Sigue(const QString& aQue, int ms)
         ventana.reset(new ZCEsperaServidor);
         qAddPostRoutine([] { ventana.reset(); });
     }
-    auto* aplicacion = AplicacionEnOrden::Get();
-    const bool sinPedir = aplicacion && aplicacion->TieneCola() && SinPedir::EnEsteHilo();
     QCoreApplication::removePostedEvents(ventana.get(), finEspera);
     ventana->m_fin.stop();
-    if (!ventana->isVisible() && (!sinPedir || ms >= msSinPedir) && !TieneProgreso(QApplication::activeModalWidget()))
+    if (!ventana->isVisible() && !TieneProgreso(QApplication::activeModalWidget()))
         ventana->Muestra(aQue);
     if (!deOtra)
         abandonada = false;
@@ -103,9 +100,8 @@ bool ZCEsperaServidor::Sigue(const QString& aQue, int ms)
     atendiendo = true;
     // What arrives is read by whoever waits.
     constexpr auto sucesos = QEventLoop::ExcludeSocketNotifiers;
-    if (aplicacion)
-        aplicacion->AtiendeEspera(sinPedir && !ventana->isVisible() ? ventana.get() : QApplication::activeModalWidget(),
-                                  sucesos);
+    if (auto* aplicacion = AplicacionEnOrden::Get())
+        aplicacion->AtiendeEspera(QApplication::activeModalWidget(), sucesos);
     else
         DejaPasarSucesos(sucesos);
     atendiendo = deOtra;
@@ -113,7 +109,7 @@ bool ZCEsperaServidor::Sigue(const QString& aQue, int ms)
     // Handled only once the wait is over.
     if (!deOtra)
         QCoreApplication::postEvent(ventana.get(), new QEvent(finEspera));
-    return !abandonada && !(sinPedir && EsperaDejable::EnEsteHilo() && aplicacion->HayAlguienEsperando());
+    return !abandonada;
 }
 
 void ZCEsperaServidor::Muestra(const QString& aQue)
