@@ -179,7 +179,7 @@ CambiosInstalacion ZCInstancias::Releva(ZCConexion& conexion, const ZCRelevo::Ca
         }
     }
     for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
-        m_clavesNuevas.insert(tabla.id, ZCRelevo::GetClavesNuevas(tabla));
+        m_clavesNuevas.insert(tabla.id, ZCRelevo::GetClavesNuevas(tabla, version));
     m_conserva = consulta.conserva;
     m_enlaces = std::make_unique<EnlacesRelevados>(acceso, relevo, version);
     m_totales = std::make_unique<TotalesRelevados>(acceso, relevo, version);

@@ -1,5 +1,6 @@
 #include "server/ZCRelevo.h"
 
+#include "core/formula/ResultadoFormula.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/kinds/Variable.h"
@@ -9,7 +10,6 @@
 #include "server/TablaGuardada.h"
 #include "server/ZCBaseDatos.h"
 
-#include <QRegularExpression>
 #include <QSet>
 
 #include <algorithm>
@@ -442,75 +442,50 @@ VersionSiguiente ZCRelevo::GetVersion() const
 
 namespace {
 
-/// A formula with the next names of the fields that it reads.
-QString ConNombresNuevos(const ZCFormula& formula, const QMap<QString, QString>& nombres)
+/// Whether a formula reads a field, behind a link perhaps, that no longer holds all that it held, so that two records
+/// may have become alike.
+bool LeeCortados(const ZCMapObjeto* tabla, const ZCFormula& formula, const VersionSiguiente& version)
 {
-    static const QRegularExpression palabra(QStringLiteral("[A-Z0-9_ÇÑ]+"));
-    const QString texto = formula.GetTexto();
-    QString nueva;
-    int desde = 0;
-    for (auto i = palabra.globalMatch(texto); i.hasNext();) {
-        const QRegularExpressionMatch esta = i.next();
-        nueva += texto.midRef(desde, esta.capturedStart() - desde);
-        nueva += nombres.value(esta.captured(), esta.captured());
-        desde = esta.capturedEnd();
-    }
-    return nueva + texto.midRef(desde);
-}
-
-/// Whether a formula reads a field that no longer holds all that it held, so that two records may have become alike.
-bool LeeCortados(const ZCFormula& formula, const QSet<QString>& cortados)
-{
-    return std::any_of(cortados.cbegin(), cortados.cend(), [&formula](const QString& campo) {
-        return ConNombresNuevos(formula, {{campo, QString()}}) != formula.GetTexto();
+    const QVector<const ZCMapObjeto*> leidos = GetLeidos(tabla, formula.GetCompilada());
+    return std::any_of(leidos.cbegin(), leidos.cend(), [&version](const ZCMapObjeto* leido) {
+        const ZCMapObjeto* ahora = leido->GetTipo() == moCampo ? version.GetSucesor(leido) : nullptr;
+        return ahora && ahora != leido && GetLongitudCampo(leido) &&
+               (GetTipoCampo(ahora) != GetTipoCampo(leido) || GetLongitudCampo(ahora) < GetLongitudCampo(leido) ||
+                GetDecimalesCampo(ahora) < GetDecimalesCampo(leido) || GetSignoCampo(ahora) < GetSignoCampo(leido));
     });
 }
 
 bool SonLaMisma(const ZCDisenoIndice& vieja, const ZCDisenoTabla& antes, const ZCDisenoIndice& nueva,
-                const ZCDisenoTabla& ahora, const QMap<QString, QString>& nombres, const QSet<QString>& cortados)
+                const ZCDisenoTabla& ahora, const VersionSiguiente& version)
 {
-    const auto mismaParte = [&](const ZCDisenoParte& a, const ZCDisenoParte& b) {
-        const ZCDisenoTabla::Campo *deA = antes.BuscaCampo(a.campo), *deB = ahora.BuscaCampo(b.campo);
-        return !deA == !deB && !(deB && cortados.contains(deB->id.GetTexto())) && !LeeCortados(b.formula, cortados) &&
-               !(deB && LeeCortados(deB->formula, cortados)) &&
-               (!deA || (nombres.value(deA->id.GetTexto(), deA->id.GetTexto()) == deB->id.GetTexto() &&
-                         ConNombresNuevos(deA->formula, nombres) == deB->formula.GetTexto())) &&
-               ConNombresNuevos(a.formula, nombres) == b.formula.GetTexto() && a.tipo == b.tipo &&
-               a.longitud == b.longitud && a.decimales == b.decimales && a.signo == b.signo;
+    const auto misma = [&](const ZCFormula& a, const ZCFormula& b) {
+        return version.EsLaMisma(antes.GetTabla(), a, b) && !LeeCortados(antes.GetTabla(), a, version);
     };
-    QStringList leidas;
-    for (const QString& formula : GetFormulasLeidas(vieja, antes.GetTabla(), &antes))
-        leidas += ConNombresNuevos(ZCFormula(formula), nombres);
-    return vieja.tipo == nueva.tipo && ConNombresNuevos(vieja.condicion, nombres) == nueva.condicion.GetTexto() &&
-           leidas == GetFormulasLeidas(nueva, ahora.GetTabla(), &ahora) &&
+    const auto lee = [](const ZCDisenoParte& parte, const ZCDisenoTabla& tabla) {
+        const ZCDisenoTabla::Campo* campo = tabla.BuscaCampo(parte.campo);
+        return campo ? ZCFormula(QLatin1Char('#') + campo->id.GetTexto()) : parte.formula;
+    };
+    return vieja.tipo == nueva.tipo && misma(vieja.condicion, nueva.condicion) &&
            std::equal(vieja.partes.cbegin(), vieja.partes.cend(), nueva.partes.cbegin(), nueva.partes.cend(),
-                      mismaParte);
+                      [&](const ZCDisenoParte& a, const ZCDisenoParte& b) {
+                          return misma(lee(a, antes), lee(b, ahora)) && a.tipo == b.tipo && a.longitud == b.longitud &&
+                                 a.decimales == b.decimales && a.signo == b.signo;
+                      });
 }
 
 } // namespace
 
-QStringList ZCRelevo::GetClavesNuevas(const Tabla& tabla)
+QStringList ZCRelevo::GetClavesNuevas(const Tabla& tabla, const VersionSiguiente& version)
 {
     QStringList claves;
-    if (!tabla.vieja || !tabla.nueva || tabla.vieja == tabla.nueva)
+    if (!tabla.vieja || !tabla.nueva)
         return claves;
     const ZCDisenoTabla::Puntero antes = ZCDisenoTabla::De(tabla.vieja), ahora = ZCDisenoTabla::De(tabla.nueva);
-    QMap<QString, QString> nombres;
-    QSet<QString> cortados;
-    for (int i = 0; i < tabla.diseno.size(); ++i) {
-        const CampoGuardado& campo = tabla.disenoAhora.at(i);
-        nombres.insert(tabla.diseno.at(i).nombre, campo.nombre);
-        const int lugar = ahora->PosicionCampo(ZCIdentificadorPrimario(campo.nombre));
-        const ZCDisenoTabla::Campo* suyo = Aparcado::Es(campo.nombre) ? nullptr : ahora->BuscaCampo(lugar);
-        if (suyo && (suyo->tipo != campo.tipo || suyo->longitud < campo.longitud || suyo->decimales < campo.decimales ||
-                     suyo->signo < campo.signo))
-            cortados.insert(campo.nombre);
-    }
     for (int k = 0; k < ahora->NumeroIndices(); ++k) {
         const ZCDisenoIndice& nueva = *ahora->BuscaIndice(k);
         bool esta = nueva.tipo != tiClaveUnica;
         for (int v = 0; v < antes->NumeroIndices() && !esta; ++v)
-            esta = SonLaMisma(*antes->BuscaIndice(v), *antes, nueva, *ahora, nombres, cortados);
+            esta = SonLaMisma(*antes->BuscaIndice(v), *antes, nueva, *ahora, version);
         if (!esta)
             claves.append(nueva.id.GetTexto());
     }

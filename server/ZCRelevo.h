@@ -76,7 +76,7 @@ public:
     const QString& GetTablaDeAntes() const { return m_tablaDeAntes; }
 
     /// The unique keys of such a table that its installed version does not have, whatever things are called.
-    static QStringList GetClavesNuevas(const Tabla&);
+    static QStringList GetClavesNuevas(const Tabla&, const VersionSiguiente&);
 
     /// Without `conserva` what goes now is deleted for good. The values of fields are not touched yet.
     void Escribe(ZCConexion&, bool conserva) const;
