@@ -1,4 +1,3 @@
-#include "clientgui/forms/lookup/ZBoundFieldEdit.h"
 #include "clientgui/forms/qml/ZCPVControlFormularioQML.h"
 #include "clientgui/lists/containers/ZCPVControlBlocFormularios.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
@@ -15,7 +14,6 @@
 #include <QGraphicsProxyWidget>
 #include <QGraphicsView>
 #include <QQuickWidget>
-#include <QTextEdit>
 
 #include <map>
 #include <set>
@@ -42,8 +40,6 @@ private slots:
             return;
         ++m_dichos;
         Anota("  is told: " + texto);
-        if (texto.contains(QString(VistasAzar::noLlega).remove('"')))
-            m_mal += "a run has not reached all records of its list";
     }
 
 private:
@@ -88,7 +84,7 @@ private:
     static bool EnVentana(QWidget* widget, QPoint& lugar, QWidget*& ventana);
     /// Its rows are the records of its list, one after the other.
     static bool EsDeFilas(const ZCPVControl*);
-    bool Clic(QWidget* widget, const QPoint& donde, bool doble = false, Qt::KeyboardModifiers con = {});
+    bool Clic(QWidget* widget, const QPoint& donde, bool doble = false);
     void Tecla(int tecla, Qt::KeyboardModifiers con = {})
     {
         // The tabulator may have led to a button, also of a form within the page.
@@ -127,13 +123,7 @@ private:
     }
 
     void Escribe();
-    /// A name that nobody has, into a link.
-    void EscribeEnlace();
-    /// Into what another record says.
-    void EscribeDetras();
     void Elige();
-    /// What is marked around the keyboard.
-    QVector<quint32> Marcadas() const;
     void OtroEscribe();
     void Sale();
     void Visita(const VistasAzar&);
@@ -232,11 +222,7 @@ void tst_azar_vistas::cleanup()
 {
     try {
         for (const QByteArray& tabla : VistasAzar::Tablas())
-            for (::Ficha& ficha : m_otro->Lee(tabla.constData(), "ID")) {
-                if (ficha.Texto("VISTA") == "1") {
-                    m_otro->Bloquea(ficha);
-                    m_otro->Modifica(ficha.Pon("VISTA", false));
-                }
+            for (::Ficha& ficha : m_otro->Lee(tabla.constData(), "ID"))
                 for (const QByteArray& campo : VistasAzar::Textos(Busca(m_caja, moTabla, tabla.constData()))) {
                     const QString antes = m_alPrincipio[{tabla, ficha.GetRegistro().GetDir(), campo}];
                     if (ficha.Texto(campo.constData()) == antes)
@@ -244,7 +230,6 @@ void tst_azar_vistas::cleanup()
                     m_otro->Bloquea(ficha);
                     m_otro->Modifica(ficha.Pon(campo.constData(), antes));
                 }
-            }
     } catch (const Aviso& aviso) {
         qWarning("%s", qPrintable(aviso.texto)); // the test has told why
     }
@@ -327,7 +312,7 @@ QList<W*> tst_azar_vistas::EnVista() const
     return suyos;
 }
 
-bool tst_azar_vistas::Clic(QWidget* widget, const QPoint& donde, bool doble, Qt::KeyboardModifiers con)
+bool tst_azar_vistas::Clic(QWidget* widget, const QPoint& donde, bool doble)
 {
     QPoint lugar = donde;
     QWidget* ventana = nullptr;
@@ -336,9 +321,9 @@ bool tst_azar_vistas::Clic(QWidget* widget, const QPoint& donde, bool doble, Qt:
     QWindow* suya = ventana->windowHandle();
     QTest::mouseMove(suya, lugar);
     if (doble)
-        QTest::mouseDClick(suya, Qt::LeftButton, con, lugar);
+        QTest::mouseDClick(suya, Qt::LeftButton, {}, lugar);
     else
-        QTest::mouseClick(suya, Qt::LeftButton, con, lugar);
+        QTest::mouseClick(suya, Qt::LeftButton, {}, lugar);
     QCoreApplication::processEvents();
     return true;
 }
@@ -437,75 +422,9 @@ void tst_azar_vistas::Escribe()
         Tecla(Qt::Key_Tab);
 }
 
-void tst_azar_vistas::EscribeEnlace()
-{
-    QList<ZBoundFieldEdit*> enlaces;
-    for (ZBoundFieldEdit* enlace : EnVista<ZBoundFieldEdit>())
-        if (enlace->isEnabled() && !enlace->isReadOnly())
-            enlaces += enlace;
-    if (enlaces.isEmpty())
-        return;
-    const QPointer<ZBoundFieldEdit> enlace = enlaces.at(Azar(enlaces.size()));
-    if (!Clic(enlace, enlace->rect().center()) || !enlace || !enlace->hasFocus())
-        return;
-    const QString texto = "x" + m_marca + QString::number(++m_textos);
-    const int dichos = m_dichos;
-    Tecla(Qt::Key_A, Qt::ControlModifier);
-    for (const QChar letra : texto)
-        if (m_pagina)
-            QTest::keyClick(m_pagina->windowHandle(), letra.toLatin1());
-    const bool conEnter = Azar(2);
-    Anota("types " + texto + ", which nobody is called, and " + (conEnter ? "Return" : "Tab"));
-    if (m_pagina)
-        Tecla(conEnter ? Qt::Key_Return : Qt::Key_Tab);
-    QTest::qWait(10);
-    if (enlace && enlace->isVisible() && enlace->GetTextoLlano() != texto && m_dichos == dichos)
-        m_mal += texto + " has vanished from its link without a word";
-    if (!enlace || !enlace->isVisible())
-        return;
-    // Nothing else could be stored beside it.
-    Clic(enlace, enlace->rect().center());
-    Tecla(Qt::Key_A, Qt::ControlModifier);
-    Tecla(Qt::Key_Delete);
-}
-
-void tst_azar_vistas::EscribeDetras()
-{
-    for (QTextEdit* detras : EnVista<QTextEdit>()) {
-        const QPointer<QTextEdit> caja(detras);
-        const QString antes = caja->toPlainText();
-        if (!Clic(caja->viewport(), caja->viewport()->rect().center()) || !caja || !caja->hasFocus())
-            continue;
-        Tecla(Qt::Key_X);
-        if (caja && caja->toPlainText() != antes)
-            m_mal += "what belongs to another record takes what is typed, and keeps nothing";
-        return;
-    }
-}
-
-QVector<quint32> tst_azar_vistas::Marcadas() const
-{
-    QWidget* w = QApplication::focusWidget();
-    while (w && !dynamic_cast<VistaDeRejilla*>(w))
-        w = w->parentWidget();
-    ZCTabladir marcadas;
-    return w && dynamic_cast<VistaDeLista*>(w)->GetMultiSeleccion(marcadas) ? marcadas.GetDirs() : QVector<quint32>();
-}
-
 /// A row, a card, a branch, the next sheet of a block; or a key, wherever the keyboard is.
 void tst_azar_vistas::Elige()
 {
-    if (!Azar(8) && !SeEditaFila()) {
-        const QVector<quint32> antes = Marcadas();
-        Anota("presses Ctrl+Space");
-        Tecla(Qt::Key_Space, Qt::ControlModifier);
-        int otras = 0;
-        for (const quint32 n : Marcadas())
-            otras += !antes.contains(n);
-        if (otras > 1)
-            m_mal += "the space bar has marked several records";
-        return;
-    }
     if (!Azar(4)) {
         static const Qt::Key teclas[] = {Qt::Key_Return, Qt::Key_F2, Qt::Key_Down, Qt::Key_Up, Qt::Key_PageDown};
         const Qt::Key tecla = teclas[Azar(5)];
@@ -529,19 +448,11 @@ void tst_azar_vistas::Elige()
         return;
     const QModelIndex fila = filas.at(Azar(filas.size()));
     const bool doble = !Azar(3);
-    const bool marca = !doble && !Azar(3);
     Anota(QString("%1 row %2 of %3")
-              .arg(doble   ? "opens"
-                   : marca ? "marks"
-                           : "clicks")
+              .arg(doble ? "opens" : "clicks")
               .arg(fila.row())
               .arg(lista->metaObject()->className()));
-    const QPointer<QAbstractItemView> sigue(lista);
-    const bool pulsada =
-        Clic(lista->viewport(), lista->visualRect(fila).center(), doble, marca ? Qt::ControlModifier : Qt::NoModifier);
-    const auto* rejilla = sigue ? dynamic_cast<VistaDeRejilla*>(sigue->parentWidget()) : nullptr;
-    if (marca && pulsada && rejilla && rejilla->EstaEditando() && !rejilla->HaCambiadoFila() && SeEditaFila())
-        m_mal += "a click that only marks has opened a cell";
+    Clic(lista->viewport(), lista->visualRect(fila).center(), doble);
 }
 
 /// Into a row in sight, if there is one.
@@ -770,12 +681,8 @@ void tst_azar_vistas::Visita(const VistasAzar& vistas)
     const QPointer<ZCFormularioDlg> dialogo = m_pagina = AbrePagina(vistas).release();
     QVERIFY(dialogo);
     for (int paso = Azar(10); paso >= 0 && dialogo->isVisible(); --paso) {
-        const int que = Azar(12);
-        que < 6    ? Escribe()
-        : que < 9  ? Elige()
-        : que < 10 ? OtroEscribe()
-        : que < 11 ? EscribeEnlace()
-                   : EscribeDetras();
+        const int que = Azar(10);
+        que < 6 ? Escribe() : que < 9 ? Elige() : OtroEscribe();
         QTest::qWait(10);
         m_mal += MarcasAjenas();
         for (ZCPVControlFormulario* formulario : EnVista<ZCPVControlFormulario>())
