@@ -64,7 +64,7 @@ bool LecturasRechazadas::eventFilter(QObject* objeto, QEvent* evento)
 
 void LecturasRechazadas::Anota(const QString& que, unsigned short codigo)
 {
-    const bool pedida = isGuiThread() && !SinPedir::EnEsteHilo();
+    const bool pedida = isGuiThread() && !refresco;
     const unsigned int quien = refresco ? refresco->m_quien : 0;
     const std::lock_guard<std::mutex> cierre(mutexRechazadas);
     if (rechazadas)

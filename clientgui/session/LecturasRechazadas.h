@@ -1,7 +1,5 @@
 #pragma once
 
-#include "core/values/SinPedir.h"
-
 #include <QElapsedTimer>
 #include <QHash>
 #include <QObject>
@@ -18,21 +16,19 @@ public:
     explicit LecturasRechazadas(QObject* padre);
     ~LecturasRechazadas() override;
 
-    /// While it lives, this thread reads unasked (SinPedir).
+    /// While it lives, this thread does not read because the user has just asked for it.
     class Refresco
     {
     public:
         /// All views look anew.
         Refresco() : Refresco(0) {}
-        /// A view fetches what it shows, or a run in the background what it needs: by a number of their own. Who has
-        /// ordered the run hears of lost links all the same (SinPedir::Pedido).
+        /// A view fetches what it shows, or a run in the background what it needs: by a number of their own.
         explicit Refresco(unsigned int quien);
         ~Refresco();
         Refresco(const Refresco&) = delete;
         Refresco& operator=(const Refresco&) = delete;
 
     private:
-        const SinPedir m_sinPedir;
         const Refresco* const m_fuera;
         const unsigned int m_quien;
         friend class LecturasRechazadas;

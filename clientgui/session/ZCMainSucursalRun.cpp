@@ -13,7 +13,6 @@
 #include "core/protocol/ServidorAusente.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/Hilos.h"
-#include "core/values/SinPedir.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "core/values/ZCIdentificadorRef.h"
 
@@ -230,11 +229,6 @@ bool ZCMainSucursalRun::Informa(unsigned short codigo, const QString& operacion,
             return false;
         break;
     case ErrorZatp::errorTestigoEnganche:
-        if (SinPedir::EnEsteHilo()) { // by a message the user hears of it when he next asks for something
-            if (!isGuiThread() && HaCaducado())
-                emit GetRaiz()->sesionAcabada();
-            return false;
-        }
         if (GetRaiz()->m_caducado && isGuiThread())
             emit GetRaiz()->faltaSesion();
         if (GetRaiz()->m_caducado || !HaCaducado() || GetRaiz()->m_caducado.exchange(true))

@@ -4,10 +4,8 @@
 #include "examples/ribera/Sesion.h"
 #include "tests/programs/zclient/BancoCliente.h"
 
-#include <QStatusBar>
-
-/// The server goes away and comes back while somebody writes a customer. He is told once, when he next asks for
-/// something, gives his password once, and goes on where he was.
+/// The server goes away and comes back while somebody writes a customer. He is told once, whoever notices it first,
+/// gives his password once, and goes on where he was.
 class tst_una_vez : public QObject, private BancoCliente
 {
     Q_OBJECT
@@ -100,15 +98,6 @@ void tst_una_vez::cadaCaidaSeDiceUnaVez()
         QVERIFY2(m_mensajes.size() == 1, qPrintable(m_mensajes.join(" | ")));
         m_ribera->Reinicia();
     }
-    if (como != "calla") {
-        // The status bar alone says so, until he wants to store it.
-        QTRY_VERIFY_WITH_TIMEOUT(m_ventana->statusBar()->currentMessage().startsWith("La sesión con el servidor ha"),
-                                 Persona::mucho);
-        QCOMPARE(m_mensajes.size(), quienes.isEmpty() ? 0 : 1);
-        QVERIFY(m_entradas == 0 && !QApplication::activeModalWidget());
-        Persona::Clic(m_yo.Control("NAME")); // of what is being looked up a list has dropped down
-        QVERIFY(m_yo.Pulsa("Aceptar"));
-    }
     QTRY_VERIFY_WITH_TIMEOUT(m_entradas == 1 && !QApplication::activeModalWidget(), Persona::mucho);
     QCOMPARE(Titulo(), QString("Cliente nuevo"));
     QCOMPARE(m_yo.Muestra("NAME"), nombre);
@@ -179,7 +168,6 @@ void tst_una_vez::sinSusTablasNadaSeGuardaYSeDice()
     m_mensajes.clear();
     m_ribera->Mata();
     m_ribera->Reinicia({"--fail", "R03=7*5"});
-    QVERIFY(m_yo.Pulsa("Aceptar"));
     const auto ultimo = [this] { return m_mensajes.value(m_mensajes.size() - 1); };
     QTRY_VERIFY_WITH_TIMEOUT(ultimo().contains("Cierre el programa") && !QApplication::activeModalWidget(),
                              Persona::mucho);
