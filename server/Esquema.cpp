@@ -31,8 +31,11 @@ const std::vector<TablaServidor> tablasServidor = {
     {"conservados", T::DeSolucion,
      "(tabla {numero}, campo VARCHAR, n {numero}, valor {bytes} NOT NULL, PRIMARY KEY (tabla, campo, n))",
      "tabla IN {tablas}"},
-    // To which totals a table has added that has gone: by the mark of the total, and one without any.
-    {"dejado", T::DeSolucion, "(tabla {numero}, total VARCHAR, PRIMARY KEY (tabla, total))", "tabla IN {tablas}"},
+    // What a table that has gone has added to totals: by the mark of the total, and master. Number 0 stands for the
+    // total, and without a total for the table.
+    {"aportes", T::DeSolucion,
+     "(tabla {numero}, total VARCHAR, n {numero}, valor {bytes} NOT NULL, PRIMARY KEY (tabla, total, n))",
+     "tabla IN {tablas}"},
     {"indices", T::DeSolucion,
      "(id {entero} PRIMARY KEY, tabla {numero} NOT NULL, indice VARCHAR NOT NULL, diseno {bytes}, UNIQUE (tabla, indice))",
      "tabla IN {tablas}"},

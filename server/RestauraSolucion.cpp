@@ -177,7 +177,7 @@ private:
                     QStringLiteral("INSERT INTO main.r%1 SELECT n, datos FROM copia.r%2").arg(id).arg(tabla.id));
                 Trae(QStringLiteral("tablas"), QStringLiteral("id=?"), tabla.id,
                      {{QStringLiteral("id"), id}, {QStringLiteral("instancia"), instalada.numero}});
-                for (const char* suyas : {"contenidos", "conservados", "dejado"})
+                for (const char* suyas : {"contenidos", "conservados", "aportes"})
                     Trae(QLatin1String(suyas), QStringLiteral("tabla=?"), tabla.id, {{QStringLiteral("tabla"), id}});
             }
     }

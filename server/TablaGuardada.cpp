@@ -109,7 +109,7 @@ void BorraTablaGuardada(ZCConexion& conexion, quint32 tabla)
 {
     BorraIndicesGuardados(conexion, tabla);
     TiraTablaBase(conexion, 'r', tabla);
-    for (const char* suyas : {"contenidos", "conservados", "dejado", "cambiadas", "leidas"})
+    for (const char* suyas : {"contenidos", "conservados", "aportes", "cambiadas", "leidas"})
         ZCConsulta(conexion, QStringLiteral("DELETE FROM %1 WHERE tabla=?").arg(QLatin1String(suyas)), tabla);
     ZCConsulta(conexion, QStringLiteral("DELETE FROM tablas WHERE id=?"), tabla);
 }

@@ -69,12 +69,14 @@ public:
     Examen(TotalesRelevados& relevados, ZCAccesoDatos& acceso, const ZCRelevo& relevo, const VersionSiguiente& version)
         : m_relevados(relevados), m_acceso(acceso), m_version(version)
     {
-        ZCConsulta filas(acceso.GetConexion(), QStringLiteral("SELECT tabla, total FROM dejado"));
+        ZCConsulta filas(acceso.GetConexion(), QStringLiteral("SELECT tabla, total FROM aportes WHERE n=0"));
         while (filas.Siguiente())
-            m_relevados.m_dejado[filas.Numero(0)].insert(filas.Texto(1));
+            m_dejado[filas.Numero(0)].insert(filas.Texto(1));
         for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
             if (!tabla.sobra)
                 MiraSumandos(tabla);
+        for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
+            MiraCamposIdos(tabla);
         for (const auto& suma : m_sumas) {
             const auto maestra = m_tablas.find(suma.first->GetObjetoPadre());
             if (maestra != m_tablas.end()) // else it is new, and has no records
@@ -88,7 +90,6 @@ public:
         }
         for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
             MiraDevueltos(tabla);
-        OlvidaDejado(relevo);
         LeePropias();
     }
 
@@ -128,18 +129,70 @@ private:
         if (!tabla.vieja)
             return;
         m_tablas[tabla.vieja] = &tabla;
-        if (!tabla.nueva)
-            m_relevados.m_dejado[tabla.id].insert(
-                QStringLiteral("")); // tells it from one that an older server has put aside
+        if (!tabla.nueva) {
+            MiraTablaIda(tabla);
+            return;
+        }
         for (const Sumando& sumando : GetSumandos(tabla.vieja)) {
             const ZCMapObjeto* ahora = m_version.GetSucesor(sumando.total);
-            if (!tabla.nueva)
-                m_relevados.m_dejado[tabla.id].insert(MarcaTotal(sumando.total));
-            else if (ahora && !EsCampoFormula(GetTipoCampo(ahora)))
+            if (ahora && !EsCampoFormula(GetTipoCampo(ahora)))
                 m_sumas[ahora].antes.append(sumando);
             else if (m_version.GetSucesor(sumando.total->GetObjetoPadre()))
                 m_idos[sumando.total].append(sumando);
         }
+    }
+
+    void MiraTablaIda(const ZCRelevo::Tabla& tabla)
+    {
+        const QVector<Sumando> sumandos = GetSumandos(tabla.vieja);
+        AportesDeRegistros aportes(m_acceso, sumandos);
+        aportes.SumaTodos();
+        auto& deja = m_relevados.m_dejan[tabla.id];
+        deja.insert(QStringLiteral(""), {}); // tells it from one that an older server has put aside
+        for (const Sumando& sumando : sumandos)
+            deja.insert(MarcaTotal(sumando.total), aportes.Get().value(sumando.total));
+        m_dejado[tabla.id] = QSet<QString>(deja.keyBegin(), deja.keyEnd());
+    }
+
+    /// They may hold what only tables have added that are not there.
+    void MiraCamposIdos(const ZCRelevo::Tabla& tabla)
+    {
+        if (!tabla.vieja && tabla.nueva && m_dejado.contains(tabla.id))
+            m_relevados.m_vuelven.append(tabla.id);
+        for (int i = 0; tabla.vieja && tabla.nueva && i < tabla.diseno.size(); ++i) {
+            const ZCMapObjeto* campo =
+                Aparcado::Es(tabla.disenoAhora.at(i).nombre)
+                    ? tabla.vieja->GetObjeto(moCampo, ZCIdentificadorPrimario(tabla.diseno.at(i).nombre))
+                    : nullptr;
+            if (campo && SeDejoEn(MarcaTotal(campo)))
+                m_idos[campo];
+        }
+    }
+    bool SeDejoEn(const QString& total) const
+    {
+        return std::any_of(m_dejado.cbegin(), m_dejado.cend(),
+                           [&total](const QSet<QString>& dejado) { return dejado.contains(total); });
+    }
+
+    /// What tables that are not there have added to a total; without those that come back if they `siguenFuera`.
+    AportesDeRegistros::PorMaestro GetDejado(const QString& total, bool siguenFuera)
+    {
+        AportesDeRegistros::PorMaestro suma;
+        for (auto tabla = m_dejado.cbegin(); tabla != m_dejado.cend(); ++tabla) {
+            if (!tabla->contains(total) || (siguenFuera && m_relevados.m_vuelven.contains(tabla.key())))
+                continue;
+            AportesDeRegistros::PorMaestro suya = m_relevados.m_dejan.value(tabla.key()).value(total);
+            if (!m_relevados.m_dejan.contains(tabla.key())) {
+                ZCConsulta filas(m_acceso.GetConexion(),
+                                 QStringLiteral("SELECT n, valor FROM aportes WHERE tabla=? AND total=? AND n<>0"),
+                                 tabla.key(), total);
+                while (filas.Siguiente())
+                    suya.insert(filas.Numero(0), ValorConservado::De(filas.Bytes(1)).valor.GetValor());
+            }
+            for (auto aporte = suya.cbegin(); aporte != suya.cend(); ++aporte)
+                suma[aporte.key()] += *aporte;
+        }
+        return suma;
     }
 
     Total& Anade(const ZCRelevo::Tabla& maestra, const QString& campo, const ZCMapObjeto* viejo = nullptr,
@@ -159,26 +212,20 @@ private:
         const QString campo = total->GetIdentificador().GetTexto(), marca = MarcaTotal(total);
         const int lugar = Lugar(maestra.disenoAhora, total);
         const QString apartado = GetApartado(maestra, campo);
-        const bool nuevo = lugar < 0 && apartado.isEmpty();
-        QSet<quint32> yaSumaron;
-        QSet<quint32> suman = suma.vuelven;
-        for (const Sumando& sumando : suma.ahora)
-            suman.insert(m_tablas.at(sumando.tabla)->id);
-        for (quint32 tabla : qAsConst(suman)) {
-            const bool delServidorDeAntes = suma.vuelven.contains(tabla) && !m_relevados.m_dejado.contains(tabla);
-            if (!nuevo && (delServidorDeAntes || m_relevados.m_dejado.value(tabla).contains(marca)))
-                yaSumaron.insert(tabla);
-        }
         if (lugar < 0) {
             const QHash<zdir, ValorConservado> propias = LeeDeCampo(m_acceso.GetConexion(), maestra.id, apartado);
             const bool esDeTotal = EsDeTotal(m_acceso.GetConexion(), maestra.id, apartado);
             if (!esDeTotal && !propias.isEmpty())
                 return; // an older server has put it aside, and it comes back as it was
             Total& suyo = Anade(maestra, campo);
-            if (esDeTotal)
-                suyo.yaSumaron = yaSumaron;
             for (auto propia = propias.cbegin(); propia != propias.cend(); ++propia)
                 suyo.propia.insert(propia.key(), propia->valor);
+            const AportesDeRegistros::PorMaestro dejado =
+                esDeTotal ? GetDejado(marca, true) : AportesDeRegistros::PorMaestro();
+            const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(maestra.nueva);
+            for (auto aporte = dejado.cbegin(); aporte != dejado.cend(); ++aporte)
+                SumaAporte(diseno->GetCampo(diseno->PosicionCampo(total->GetIdentificador())),
+                           suyo.propia[aporte.key()], *aporte);
             return;
         }
         const ZCMapObjeto* viejo =
@@ -186,12 +233,14 @@ private:
                           : nullptr;
         if (!viejo) // the master comes back with what it had
             return;
-        const bool seSumaba = !suma.antes.isEmpty() ||
-                              std::any_of(m_relevados.m_dejado.cbegin(), m_relevados.m_dejado.cend(),
-                                          [&marca](const QSet<QString>& dejado) { return dejado.contains(marca); });
-        if (seSumaba ? (suma.vuelven - yaSumaron).isEmpty() && m_version.SonLosMismos(suma.antes, suma.ahora) &&
-                           !SeConvierteAlgo(maestra, suma.antes)
-                     : TieneAlgo(maestra, viejo))
+        QSet<quint32> yaSumaron;
+        for (quint32 tabla : suma.vuelven)
+            if (!m_dejado.contains(tabla) || m_dejado.value(tabla).contains(marca))
+                yaSumaron.insert(tabla);
+        if (!suma.antes.isEmpty() || SeDejoEn(marca)
+                ? (suma.vuelven - yaSumaron).isEmpty() && m_version.SonLosMismos(suma.antes, suma.ahora) &&
+                      !SeConvierteAlgo(maestra, suma.antes)
+                : TieneAlgo(maestra, viejo))
             return;
         Anade(maestra, campo, viejo, suma.antes).yaSumaron = yaSumaron;
     }
@@ -261,21 +310,6 @@ private:
         }
     }
 
-    /// What is there again goes on by itself.
-    void OlvidaDejado(const ZCRelevo& relevo)
-    {
-        QSet<QString> presentes;
-        for (const auto& suma : m_sumas)
-            presentes.insert(MarcaTotal(suma.first));
-        for (const ZCRelevo::Tabla& tabla : relevo.GetTablas()) {
-            const auto suyo = m_relevados.m_dejado.find(tabla.id);
-            if (suyo == m_relevados.m_dejado.end() || !tabla.nueva)
-                continue;
-            suyo->subtract(presentes);
-            suyo->remove(QStringLiteral(""));
-        }
-    }
-
     void LeePropias()
     {
         AportesDeRegistros aportes(m_acceso, m_sumandos);
@@ -285,7 +319,11 @@ private:
             const ZCMapObjeto* tabla = porLeer.maestra->vieja;
             const QHash<zdir, ValorConservado> enteras =
                 LeeDeCampo(m_acceso.GetConexion(), total.tabla, porLeer.campo->GetIdentificador().GetTexto());
-            const AportesDeRegistros::PorMaestro sumas = aportes.Get().value(porLeer.campo);
+            AportesDeRegistros::PorMaestro sumas = aportes.Get().value(porLeer.campo);
+            const AportesDeRegistros::PorMaestro dejado =
+                total.seVa ? GetDejado(MarcaTotal(porLeer.campo), false) : AportesDeRegistros::PorMaestro();
+            for (auto aporte = dejado.cbegin(); aporte != dejado.cend(); ++aporte)
+                sumas[aporte.key()] += *aporte;
             ZCRegistro registro(tabla);
             const int i = registro.GetDiseno().PosicionCampo(porLeer.campo->GetIdentificador());
             const ZCDisenoTabla::Campo& campo = registro.GetDiseno().GetCampo(i);
@@ -313,8 +351,9 @@ private:
     ZCAccesoDatos& m_acceso;
     const VersionSiguiente& m_version;
     std::map<const ZCMapObjeto*, const ZCRelevo::Tabla*> m_tablas; ///< by either version
-    std::map<const ZCMapObjeto*, Suma> m_sumas;                    ///< by the field of the next one
-    std::map<const ZCMapObjeto*, QVector<Sumando>> m_idos;         ///< totals that go, by the installed field
+    QMap<quint32, QSet<QString>> m_dejado;      ///< to which totals tables have added that are not there, or go
+    std::map<const ZCMapObjeto*, Suma> m_sumas; ///< by the field of the next one
+    std::map<const ZCMapObjeto*, QVector<Sumando>> m_idos; ///< totals that go, by the installed field
     QHash<quint32, bool> m_convertidas;
     QVector<PorLeer> m_porLeer;
     QVector<Sumando> m_sumandos;
@@ -354,12 +393,20 @@ void TotalesRelevados::Aparta(ZCConexion& conexion, bool conserva) const
         for (auto entero = total.tenia.cbegin(); entero != total.tenia.cend(); ++entero)
             Conserva(conexion, total.tabla, total.campo, entero.key(), {total.propia.value(entero.key()), *entero});
     }
-    conexion.Haz(QStringLiteral("DELETE FROM dejado"));
-    for (auto tabla = m_dejado.cbegin(); tabla != m_dejado.cend(); ++tabla)
-        for (const QString& total : *tabla)
-            ZCConsulta(conexion, // unless it is gone for good
-                       QStringLiteral("INSERT INTO dejado (tabla, total) SELECT id, ? FROM tablas WHERE id=?"), total,
-                       tabla.key());
+    for (quint32 tabla : m_vuelven)
+        ZCConsulta(conexion, QStringLiteral("DELETE FROM aportes WHERE tabla=?"), tabla);
+    if (!conserva)
+        return;
+    const auto deja = [&conexion](quint32 tabla, const QString& total, zdir n, const ZCDecimal& aporte) {
+        ZCConsulta(conexion, QStringLiteral("INSERT INTO aportes (tabla, total, n, valor) VALUES (?, ?, ?, ?)"), tabla,
+                   total, n, ValorConservado{ZCDato(aporte), ZCDato()}.GetBytes());
+    };
+    for (auto tabla = m_dejan.cbegin(); tabla != m_dejan.cend(); ++tabla)
+        for (auto total = tabla->cbegin(); total != tabla->cend(); ++total) {
+            deja(tabla.key(), total.key(), 0, {});
+            for (auto aporte = total->cbegin(); aporte != total->cend(); ++aporte)
+                deja(tabla.key(), total.key(), aporte.key(), *aporte);
+        }
 }
 
 // With the next one

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/records/VersionSiguiente.h"
-#include "core/records/ZCTabladir.h"
+#include "server/AportesDeRegistros.h"
 #include "server/ZCRelevo.h"
 
 class ZCAccesoDatos;
@@ -45,5 +45,7 @@ private:
 
     std::vector<Total> m_totales;
     QVector<QPair<quint32, QString>> m_devueltos; ///< fields that come back, and are no totals any more
-    QMap<quint32, QSet<QString>> m_dejado;        ///< what tables have added to that go now, or have gone before
+    /// What tables that go now have added, by the mark of the total.
+    QMap<quint32, QMap<QString, AportesDeRegistros::PorMaestro>> m_dejan;
+    QVector<quint32> m_vuelven; ///< tables
 };

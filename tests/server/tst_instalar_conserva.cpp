@@ -850,7 +850,7 @@ private slots:
             base.setDatabaseName(servidor->GetPath("datos/zserver.db"));
             QVERIFY(base.open());
             QSqlQuery lee(base), pone(base);
-            QVERIFY(pone.exec("DROP TABLE dejado") && lee.exec("SELECT n, valor FROM conservados"));
+            QVERIFY(pone.exec("DROP TABLE aportes") && lee.exec("SELECT n, valor FROM conservados"));
             QMap<int, QByteArray> enteros;
             while (lee.next())
                 enteros[lee.value(0).toInt()] =

@@ -167,6 +167,7 @@ private:
         propias.clear();
         apartadas.clear();
         conSuTabla.clear();
+        dejadas.clear();
         escritos.clear();
         ultimoTotal = -1;
         complejos.clear();
@@ -653,6 +654,9 @@ private:
         }
         conSuTabla -= vueltos;
         for (int i = 0; i < tablas.size(); ++i)
+            if (tablas.at(i).mapa)
+                dejadas.remove(i);
+        for (int i = 0; i < tablas.size(); ++i)
             for (const ZCRegistro& uno : qAsConst(tablas[i].fichas)) {
                 const QString nombre = Campo(uno, "NAME");
                 const qint64 debe =
@@ -772,6 +776,9 @@ private:
                 apartadas[{Campo(uno, "NAME"), total}] = tenian.value({Campo(uno, "NAME"), total});
         for (const QByteArray& total : qAsConst(tabla.totales))
             conSuTabla.insert(total);
+        const TotalesAzar todas = Sumas(), otras = Sumas(i);
+        for (auto it = todas.cbegin(); it != todas.cend(); ++it)
+            dejadas[i][it.key()] = *it - otras.value(it.key());
         tabla.fichas.clear();
         tabla.plurales.clear();
         for (int j = 0; j < tablas.size(); ++j) {
@@ -907,6 +914,8 @@ private:
             const QPair<QString, QByteArray> suyo{Campo(uno, "NAME"), total};
             if (tenian.contains(suyo))
                 apartadas[suyo] = tenian.value(suyo) - sumaban.value(suyo);
+            for (const TotalesAzar& dejada : qAsConst(dejadas)) // by a table that has just come back
+                apartadas[suyo] -= dejada.value(suyo);
         }
         for (int n = sumas.size(); n--;)
             if (sumas.at(n).total == total) {
@@ -1232,6 +1241,7 @@ private:
     QMap<QByteArray, int> decimales;
     TotalesAzar propias, apartadas; ///< what totals hold besides their sum, and what those had that are gone
     QSet<QByteArray> conSuTabla;    ///< which of them went with their table, and return as they were
+    QMap<int, TotalesAzar> dejadas; ///< what tables that are gone have added
     QMap<QString, qint64> escritos; ///< in CALCULO before it was computed again, by the record's name
     ReglaAzar regla;
     QVector<const ZCMapObjeto*> complejos;
