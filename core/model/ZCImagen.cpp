@@ -1,6 +1,7 @@
 #include "core/model/ZCImagen.h"
 
 #include "core/model/ZCMapObjeto.h"
+#include "core/process/ZCProcesador.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/EscribeFichero.h"
 #include "core/values/Imagenes.h"
@@ -153,7 +154,7 @@ bool ZCImagen::loadResource(const QString& szIdRefDibujo)
 
 bool ZCImagen::load(const QString& szPath, const QString& szFormat)
 {
-    const bool ok = m_imagen.load(szPath, NombreFormato(szFormat.toLatin1()));
+    const bool ok = ZCProcesador::PuedeSalirHilo(szPath) && m_imagen.load(szPath, NombreFormato(szFormat.toLatin1()));
     InicializaAtributos();
     return ok;
 }
@@ -161,8 +162,9 @@ bool ZCImagen::load(const QString& szPath, const QString& szFormat)
 bool ZCImagen::save(const QString& szPath, const QString& szFormat, int nCalidad)
 {
     const QByteArray formato = (szFormat.isEmpty() ? QFileInfo(szPath).suffix() : szFormat).toLatin1();
-    return EscribeFichero(szPath,
-                          [&](QIODevice& fichero) { return m_imagen.save(&fichero, formato.constData(), nCalidad); });
+    return ZCProcesador::PuedeSalirHilo(szPath) && EscribeFichero(szPath, [&](QIODevice& fichero) {
+               return m_imagen.save(&fichero, formato.constData(), nCalidad);
+           });
 }
 
 bool ZCImagen::loadFromData(const QByteArray& baBuffer, const QString& szFormat)

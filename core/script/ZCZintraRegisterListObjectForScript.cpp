@@ -13,6 +13,7 @@
 #include "core/script/ZCInfoTableObjectForScript.h"
 #include "core/script/ZCZintraRootObjectForScript.h"
 #include "core/script/ZRegister.h"
+#include "core/script/files/FicherosScript.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Flujo.h"
 #include "core/values/Reemplaza.h"
@@ -144,14 +145,14 @@ bool ZCZintraRegisterListObjectForScript::loadFromFile(const QString& szPathFile
 {
     QFile fichero(szPathFile);
     QDataStream s(&fichero);
-    return fichero.open(QIODevice::ReadOnly) && Lee(s);
+    return PuedeTocar(szPathFile) && fichero.open(QIODevice::ReadOnly) && Lee(s);
 }
 
 bool ZCZintraRegisterListObjectForScript::saveToFile(const QString& szPathFile)
 {
     QSaveFile fichero(szPathFile);
     fichero.setDirectWriteFallback(true);
-    if (!GetTabla() || !fichero.open(QIODevice::WriteOnly))
+    if (!GetTabla() || !PuedeTocar(szPathFile) || !fichero.open(QIODevice::WriteOnly))
         return false;
     QDataStream s(&fichero);
     Escribe(s);

@@ -10,11 +10,13 @@
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QAbstractButton>
+#include <QImage>
 #include <QLineEdit>
 #include <QMessageBox>
 #include <QScriptEngine>
 #include <QTcpServer>
 #include <QTcpSocket>
+#include <QTemporaryDir>
 #include <QtTest>
 
 #include <pthread.h>
@@ -41,6 +43,8 @@ private slots:
     void loLeidoEsDeFuera_data();
     void loLeidoEsDeFuera();
     void sinLeerEnUnaRespuesta();
+    void soloDondePuede_data();
+    void soloDondePuede();
     void faltaElFichero();
     void salida();
     void manejadorDeEventos();
@@ -279,6 +283,42 @@ void tst_javascript::sinLeerEnUnaRespuesta()
     QVERIFY(!procesador.EjecutarProceso(proceso, nullptr, nullptr));
     QCOMPARE(Codigos(), QString());
     QCOMPARE(servidor.peticiones.size(), 1);
+}
+
+void tst_javascript::soloDondePuede_data()
+{
+    QTest::addColumn<QString>("guion"); ///< writes the file `ruta`, and answers what it reads there
+    QTest::newRow("picture") << "importClass('ZImage'); var i = new ZImage, j = new ZImage;"
+                                "i.load(dibujo); i.save(ruta, 'png'); j.load(ruta)";
+    QTest::newRow("list") << "var l = new ZRegisterList(theRoot), m = new ZRegisterList(theRoot);"
+                             "l.setTable(tabla); l.saveToFile(ruta); m.loadFromFile(ruta)";
+}
+
+/// A server keeps its own files to itself, whatever a script reads or writes them with.
+void tst_javascript::soloDondePuede()
+{
+    struct Mundo : MundoProcesos
+    {
+        bool PuedeSalir(const QString& ruta) const override { return !ruta.contains("prohibido"); }
+    };
+    m_mundo = std::make_unique<Mundo>();
+    QFETCH(QString, guion);
+    const QTemporaryDir carpeta;
+    QImage dibujo(4, 4, QImage::Format_RGB32);
+    dibujo.fill(Qt::red);
+    QVERIFY(dibujo.save(carpeta.filePath("dibujo.png")));
+    for (const bool puede : {true, false}) {
+        const QString ruta = carpeta.filePath(puede ? "suyo" : "prohibido");
+        const ZCMapObjeto* proceso = NuevoProceso(
+            puede ? "P" : "Q", QStringLiteral("var ruta = '%1', dibujo = '%2', tabla = '%3/CUENTAS'; ")
+                                       .arg(ruta, carpeta.filePath("dibujo.png"), QString(m_caja->GetIdentificador())) +
+                                   guion);
+        ProcesadorSinOrigenMundo procesador(*m_mundo, proceso);
+        procesador.m_bServidor = true;
+        QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+        QCOMPARE(procesador.m_datoRetorno.GetTexto(), QString(puede ? "1" : "0"));
+        QCOMPARE(QFile::exists(ruta), puede);
+    }
 }
 
 void tst_javascript::faltaElFichero()
