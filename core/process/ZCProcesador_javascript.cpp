@@ -110,7 +110,7 @@ bool ZCProcesador::EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor
         ZCProcesador* const anterior; ///< of the script in whose middle this one runs
     };
 
-    const CursorNormal cursor(*this);
+    const CursorDeUsuario cursor(*this);
     const SalidaHija salida(principal.m_pProcesadorSalida, this);
     // The engine goes first, and with it what the script has made.
     const std::unique_ptr<ZCZintraRootObjectForScript> raiz(CrearRootForJavaScript());

@@ -1,13 +1,16 @@
 #include "core/values/SinPedir.h"
 
+#include "core/values/Lectura.h"
+
 #include <utility>
 
-/// How many of them live, one within the other.
-static thread_local int sinPedir = 0;
+static constexpr int enNinguno = -1;
+/// The loop of events in which the innermost of them began.
+static thread_local int nivelSinPedir = enNinguno;
 
-SinPedir::SinPedir() { ++sinPedir; }
-SinPedir::~SinPedir() { --sinPedir; }
-bool SinPedir::EnEsteHilo() { return sinPedir > 0; }
+SinPedir::SinPedir() : m_antes(std::exchange(nivelSinPedir, NivelDeSucesos())) {}
+SinPedir::~SinPedir() { nivelSinPedir = m_antes; }
+bool SinPedir::EnEsteHilo() { return nivelSinPedir != enNinguno && nivelSinPedir == NivelDeSucesos(); }
 
-SinPedir::Pedido::Pedido() : m_antes(std::exchange(sinPedir, 0)) {}
-SinPedir::Pedido::~Pedido() { sinPedir = m_antes; }
+SinPedir::Pedido::Pedido() : m_antes(std::exchange(nivelSinPedir, enNinguno)) {}
+SinPedir::Pedido::~Pedido() { nivelSinPedir = m_antes; }

@@ -2,7 +2,8 @@
 
 /// While it lives, this thread works by itself: a clock, a colleague's change or a refresh has set it off, and nobody
 /// at the screen has ordered it. What fails then is told when the user next asks for something, and no list changes
-/// under his hands. Work in the background that somebody has started is no such work.
+/// under his hands. Work in the background that somebody has started is no such work, and neither is what happens
+/// meanwhile while events are let through.
 class SinPedir
 {
 public:
@@ -13,8 +14,7 @@ public:
 
     static bool EnEsteHilo();
 
-    /// Stands around what people do in the midst of such work, as in a dialog that it has opened: that they have
-    /// ordered.
+    /// Stands around what people have ordered in the midst of such work, as in a dialog that it opens.
     class Pedido
     {
     public:
@@ -26,4 +26,7 @@ public:
     private:
         const int m_antes;
     };
+
+private:
+    const int m_antes;
 };
