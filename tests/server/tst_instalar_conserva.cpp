@@ -916,6 +916,7 @@ private slots:
                  QStringList{"CLIENTES, SALDO, que no tiene sitio para lo que suman las fichas, como en 000002 Berta "
                              "(dé más longitud a ese campo): 1 registro"});
         QVERIFY(respuesta.cambios.first().Impide());
+        QCOMPARE(Prepara(true, QList(respuesta.cambios), respuesta), errorOperacion); // an older program, for ever
         QCOMPARE(Lee(2, "SALDO"), QString("42.50"));
     }
 
