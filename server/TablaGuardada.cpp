@@ -11,24 +11,32 @@
 /// the next start.
 constexpr qint32 versionDeFormulas = 2;
 
-QVector<const ZCMapObjeto*> GetLeidos(const ZCDisenoIndice& indice, const ZCMapObjeto* tabla,
-                                      const ZCDisenoTabla* diseno)
+/// The condition, and what each part gives.
+static QVector<ZCFormula> GetFormulas(const ZCDisenoIndice& indice, const ZCDisenoTabla* diseno)
 {
-    QVector<const ZCMapObjeto*> leidos = GetLeidos(tabla, indice.condicion.GetCompilada());
+    QVector<ZCFormula> formulas{indice.condicion};
     for (const ZCDisenoParte& parte : indice.partes) {
         const ZCDisenoTabla::Campo* campo = diseno ? diseno->BuscaCampo(parte.campo) : nullptr;
         const QString ruta = campo ? campo->id.GetTexto() : parte.ruta;
-        const ZCFormula lee = ruta.isEmpty() ? parte.formula : ZCFormula(QLatin1Char('#') + ruta);
-        leidos += GetLeidos(tabla, lee.GetCompilada());
+        formulas += ruta.isEmpty() ? parte.formula : ZCFormula(QLatin1Char('#') + ruta);
     }
+    return formulas;
+}
+
+QVector<const ZCMapObjeto*> GetLeidos(const ZCDisenoIndice& indice, const ZCMapObjeto* tabla,
+                                      const ZCDisenoTabla* diseno)
+{
+    QVector<const ZCMapObjeto*> leidos;
+    for (const ZCFormula& formula : GetFormulas(indice, diseno))
+        leidos += GetLeidos(tabla, formula.GetCompilada());
     return leidos;
 }
 
 QStringList GetFormulasLeidas(const ZCDisenoIndice& indice, const ZCMapObjeto* tabla, const ZCDisenoTabla* diseno)
 {
     QStringList leidas;
-    for (const ZCMapObjeto* leido : GetLeidos(indice, tabla, diseno))
-        leidas += GetTextoLeido(leido);
+    for (const ZCFormula& formula : GetFormulas(indice, diseno))
+        leidas += GetFormulasLeidas(tabla, formula.GetCompilada());
     return leidas;
 }
 

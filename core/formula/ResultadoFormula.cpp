@@ -3,6 +3,7 @@
 #include "core/formula/Funciones.h"
 #include "core/formula/NumerosFormula.h"
 #include "core/formula/RutaFormula.h"
+#include "core/kinds/Proceso.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCIdentificadorTotal.h"
 #include "core/model/ZCMapCaja.h"
@@ -335,6 +336,25 @@ bool MiraFormulas(const ZCMapObjeto* tabla, const F& f, Mira mira, QSet<const ZC
     return false;
 }
 
+const ZCMapCaja* GetCajaDe(const ZCMapObjeto* objeto) { return objeto ? objeto->GetCaja() : nullptr; }
+
+QString Resumen(const QByteArray& bytes)
+{
+    return QString::fromLatin1(QCryptographicHash::hash(bytes, QCryptographicHash::Sha1).toHex());
+}
+
+/// What a process runs that is a script; nothing for any other.
+QByteArray GetScriptDe(const ZCMapObjeto* proceso, const BuscaCaja& cajas)
+{
+    if (proceso->GetTipo() != moProceso || !GetLenguajeProceso(proceso))
+        return {};
+    const QByteArray incluye = "#include \"" + GetPathFileScriptProceso(proceso).toUtf8() + "\"\n";
+    return GetScriptEntero(incluye, GetCajaDe(proceso), cajas);
+}
+
+void ReuneDeScript(const ZCMapObjeto* tabla, const QByteArray& script, QSet<const ZCMapObjeto*>& vistos,
+                   QVector<const ZCMapObjeto*>& leidos);
+
 /// A function of the solution, or a process that one runs, with all that its lines name.
 void ReuneDeLineas(const ZCMapObjeto* funcion, QSet<const ZCMapObjeto*>& vistos, QVector<const ZCMapObjeto*>& leidos)
 {
@@ -342,6 +362,7 @@ void ReuneDeLineas(const ZCMapObjeto* funcion, QSet<const ZCMapObjeto*>& vistos,
         return;
     vistos.insert(funcion);
     leidos.append(funcion);
+    ReuneDeScript(funcion, GetScriptDe(funcion, {}), vistos, leidos);
     QList<ZCIdentificadorTotal> usados;
     funcion->GetObjetosQueUsas(usados);
     for (const ZCIdentificadorTotal& usado : qAsConst(usados)) {
@@ -358,14 +379,12 @@ void ReuneLeidos(const ZCMapObjeto* tabla, const F& f, QSet<const ZCMapObjeto*>&
                  QVector<const ZCMapObjeto*>& leidos);
 
 /// What a script asks the program and its record for.
-void ReuneDeScript(const ZCMapObjeto* tabla, const QString& script, QSet<const ZCMapObjeto*>& vistos,
+void ReuneDeScript(const ZCMapObjeto* tabla, const QByteArray& script, QSet<const ZCMapObjeto*>& vistos,
                    QVector<const ZCMapObjeto*>& leidos)
 {
     static const QRegularExpression pregunta(QStringLiteral(
         "\\bthe(App|Register)\\s*\\.\\s*(\\w+)\\s*\\(\\s*(?:\"((?:[^\"\\\\]|\\\\.)+)\"|'((?:[^'\\\\]|\\\\.)+)')"));
-    const ZCMapCaja* caja = tabla ? tabla->GetCaja() : nullptr;
-    const QByteArray entero = GetEstibador()->ResolverIncludesFileScript(script.toUtf8(), caja);
-    for (auto i = pregunta.globalMatch(QString::fromUtf8(entero)); i.hasNext();) {
+    for (auto i = pregunta.globalMatch(QString::fromUtf8(script)); i.hasNext();) {
         const QRegularExpressionMatch esta = i.next();
         const QString funcion = esta.captured(2), que = esta.captured(esta.lastCapturedIndex());
         const EMITipoMapObjeto kind = funcion == QLatin1String("constant")               ? moConstante
@@ -387,7 +406,7 @@ void ReuneLeidos(const ZCMapObjeto* tabla, const F& f, QSet<const ZCMapObjeto*>&
                  QVector<const ZCMapObjeto*>& leidos)
 {
     if (f.tipo == ZCFormula::javaScript)
-        ReuneDeScript(tabla, f.compacto, vistos, leidos);
+        ReuneDeScript(tabla, GetScriptEntero(f.compacto.toUtf8(), GetCajaDe(tabla), {}), vistos, leidos);
     const auto anade = [&](const ZCMapObjeto* leido) {
         if (leido)
             leidos.append(leido);
@@ -471,14 +490,22 @@ QVector<const ZCMapObjeto*> GetLeidos(const ZCMapObjeto* tabla, const FormulaCom
     return leidos;
 }
 
-QStringList GetTextoLeido(const ZCMapObjeto* leido)
+QStringList GetTextoIncluido(const ZCMapObjeto* tabla, const FormulaCompilada& formula, const BuscaCaja& cajas)
+{
+    if (formula.tipo != ZCFormula::javaScript || !formula.compacto.contains(QLatin1String("#include")))
+        return {};
+    return {Resumen(GetScriptEntero(formula.compacto.toUtf8(), GetCajaDe(tabla), cajas))};
+}
+
+QStringList GetTextoLeido(const ZCMapObjeto* leido, const BuscaCaja& cajas)
 {
     QStringList textos;
     QList<const ZCMapObjeto*> items;
     switch (leido->GetTipo()) {
     case moCampo:
         if (EsCampoFormula(GetTipoCampo(leido)))
-            textos << GetFormulaCampo(leido).GetTexto() << QStringLiteral("tipo ") + QChar('a' + GetTipoCampo(leido));
+            textos << GetFormulaCampo(leido).GetTexto() << QStringLiteral("tipo ") + QChar('a' + GetTipoCampo(leido))
+                   << GetTextoIncluido(leido, GetFormulaCampo(leido).GetCompilada(), cajas);
         break;
     case moConstante: textos += leido->GetNombres().GetCurrentString(true); break;
     case moTablaEstatica:
@@ -492,7 +519,7 @@ QStringList GetTextoLeido(const ZCMapObjeto* leido)
         QDataStream s(&lineas, QIODevice::WriteOnly);
         s.setVersion(VersionFlujo);
         leido->ZCContenedorMapObjetos::SaveBinary(s);
-        textos += QString::fromLatin1(QCryptographicHash::hash(lineas, QCryptographicHash::Sha1).toHex());
+        textos += Resumen(lineas + GetScriptDe(leido, cajas));
         break;
     }
     default: break;
@@ -502,7 +529,7 @@ QStringList GetTextoLeido(const ZCMapObjeto* leido)
 
 QStringList GetFormulasLeidas(const ZCMapObjeto* tabla, const FormulaCompilada& formula)
 {
-    QStringList formulas;
+    QStringList formulas = GetTextoIncluido(tabla, formula);
     for (const ZCMapObjeto* leido : GetLeidos(tabla, formula))
         formulas += GetTextoLeido(leido);
     return formulas;

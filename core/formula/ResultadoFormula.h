@@ -2,8 +2,7 @@
 
 #include "core/formula/FormulaCompilada.h"
 #include "core/model/emi.h"
-
-#include <functional>
+#include "core/store/ScriptEntero.h"
 
 class ZCMapObjeto;
 
@@ -57,8 +56,11 @@ const ZCMapObjeto* BuscaLeido(const ZCMapObjeto* tabla, EMITipoMapObjeto, const 
 /// constants, fixed lists of which it shows the names, and functions and processes of the solution. Of a script as much
 /// as it asks for by name.
 QVector<const ZCMapObjeto*> GetLeidos(const ZCMapObjeto* tabla, const FormulaCompilada&);
-/// What such an object says of its own: nothing for a stored field.
-QStringList GetTextoLeido(const ZCMapObjeto* leido);
+/// What such an object says of its own: nothing for a stored field. `cajas` finds the files that its script includes;
+/// without it they are those of the loaded projects.
+QStringList GetTextoLeido(const ZCMapObjeto* leido, const BuscaCaja& cajas = {});
+/// What stands for the files that the formula includes, if it is a script that does so.
+QStringList GetTextoIncluido(const ZCMapObjeto* tabla, const FormulaCompilada&, const BuscaCaja& cajas = {});
 /// All that is said by what the formula reads.
 QStringList GetFormulasLeidas(const ZCMapObjeto* tabla, const FormulaCompilada&);
 

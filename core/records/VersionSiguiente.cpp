@@ -60,6 +60,12 @@ const ZCMapObjeto* VersionSiguiente::BuscaSucesor(const ZCMapObjeto* cargado) co
     return tocayo && marcado && BuscaPorMarca(antes, kind, MarcaOId(tocayo)) ? nullptr : tocayo;
 }
 
+const ZCMapCaja* VersionSiguiente::GetCaja(const QString& id) const
+{
+    const auto caja = m_cajas.constFind(id);
+    return caja == m_cajas.cend() ? GetEstibador()->GetCaja(id) : *caja;
+}
+
 const ZCMapObjeto* VersionSiguiente::GetObjeto(EMITipoMapObjeto kind, const ZCIdentificadorRef& ref) const
 {
     QString idCaja;
@@ -75,7 +81,9 @@ bool VersionSiguiente::DiceLoMismo(const ZCMapObjeto* tabla, const ZCFormula& ca
 {
     const FormulaCompilada &a = cargada.GetCompilada(), &b = siguiente.GetCompilada();
     if (a.tipo == ZCFormula::javaScript || a.error || b.error)
-        return cargada == siguiente;
+        return cargada == siguiente &&
+               GetTextoIncluido(tabla, a) ==
+                   GetTextoIncluido(GetSucesor(tabla), b, [this](const QString& id) { return GetCaja(id); });
     const auto mismoPaso = [](const FormulaCompilada::Paso& x, const FormulaCompilada::Paso& y) {
         return x.codigo == y.codigo && x.funcionCampo == y.funcionCampo && x.n == y.n && x.i == y.i;
     };
@@ -119,7 +127,7 @@ bool VersionSiguiente::SigueIgual(const ZCMapObjeto* leido) const
     if (leido == ahora || !ahora)
         return ahora != nullptr;
     if (leido->GetTipo() != moCampo)
-        return GetTextoLeido(leido) == GetTextoLeido(ahora);
+        return GetTextoLeido(leido) == GetTextoLeido(ahora, [this](const QString& id) { return GetCaja(id); });
     if (!EsCampoFormula(GetTipoCampo(ahora)))
         return true;
     return GetTipoCampo(leido) == GetTipoCampo(ahora) &&

@@ -50,6 +50,7 @@ public:
     QVector<Total> GetTotalesQueCambian() const;
 
 private:
+    const ZCMapCaja* GetCaja(const QString& id) const;
     const ZCMapObjeto* BuscaSucesor(const ZCMapObjeto*) const;
     const ZCMapObjeto* BuscaPorMarca(const ZCContenedorMapObjetos&, EMITipoMapObjeto, const QString& marca) const;
     /// Apart from what the names in it stand for.

@@ -1,6 +1,7 @@
 #include "core/store/ZCMapEstibador.h"
 
 #include "core/formula/ZCCalculador.h"
+#include "core/store/ScriptEntero.h"
 
 #include <algorithm>
 
@@ -15,7 +16,7 @@ class Includes
 {
 public:
     /// With `ejecuta` each text first has its macro resolved by the box that holds it.
-    explicit Includes(bool ejecuta) : m_ejecuta(ejecuta) {}
+    explicit Includes(bool ejecuta, const BuscaCaja& cajas = {}) : m_ejecuta(ejecuta), m_cajas(cajas) {}
 
     QByteArray Resuelve(QByteArray texto, const ZCMapCaja* caja)
     {
@@ -57,8 +58,10 @@ private:
     /// A file of a bank, or the scripts of one of its folders. Nothing for one that is being resolved.
     void Incluye(const QString& senda, QByteArray& resultado)
     {
-        ZCMapCaja* caja = nullptr;
-        const ZCBankItem* item = GetEstibador()->GetFileScript(senda, &caja);
+        const int barra = senda.indexOf(QLatin1Char('/'));
+        const QString id = senda.left(barra);
+        const ZCMapCaja* caja = barra <= 0 ? nullptr : m_cajas ? m_cajas(id) : GetEstibador()->GetCaja(id);
+        const ZCBankItem* item = caja ? caja->GetBank().GetItemFromPath(senda.mid(barra + 1)) : nullptr;
         if (!item)
             return;
         if (!item->EsCarpeta()) {
@@ -117,6 +120,7 @@ private:
     }
 
     const bool m_ejecuta;
+    const BuscaCaja m_cajas;
     QList<const ZCBankFile*> m_enCurso;
 };
 
@@ -152,6 +156,11 @@ QByteArray ZCMapEstibador::ResolverIncludesFileScript(const QByteArray& texto, c
 QByteArray ZCMapEstibador::ResolverIncludesFileScript_ModoEdicion(const QByteArray& texto) const
 {
     return Includes(false).Resuelve(texto, nullptr);
+}
+
+QByteArray GetScriptEntero(const QByteArray& texto, const ZCMapCaja* caja, const BuscaCaja& cajas)
+{
+    return Includes(true, cajas).Resuelve(texto, caja);
 }
 
 void ZCMapEstibador::OlvidaScripts()

@@ -694,6 +694,19 @@ private slots:
         PonPropiedad(ano, Campo_Tipo, qint8(tcFormulaNumerica));
         QVERIFY(Instala());
         QCOMPARE(Busca("DE_ANO", "Carla"), (QVector<quint32>{3}));
+        // So are the files that a script includes.
+        ZCBankFile* falta = s->GetCajaDatos()->GetBank().NewItemFile("falta.js");
+        falta->SetContenido("var falta = \"Ana\";");
+        ZCFormula script;
+        script.SetFormulaJavaScript("#include \"" + s->GetIDCaja() +
+                                    "/falta.js\"\ntheRegister.fieldToString(\"NAME\") != falta");
+        PonPropiedad(PonIndice(s->clientes, "PRESENTES", tiAceptaRepetidas, {"NAME"}), Indice_CondicionParaIndexar,
+                     script);
+        QVERIFY(Instala());
+        QCOMPARE(Busca("PRESENTES", "Carla"), (QVector<quint32>{3}));
+        falta->SetContenido("var falta = \"Carla\";");
+        QVERIFY(Instala());
+        QCOMPARE(Busca("PRESENTES", "Carla"), QVector<quint32>());
     }
 
     /// What somebody has written in a total stays, and the rest of it is what the orders add by now: 30 of one.
@@ -987,6 +1000,65 @@ private slots:
             if (dato.m_idCaja == fichas->GetIdentificador())
                 instancia = dato.m_numero;
         QCOMPARE(Lee(2, "NAME"), QString("Berta"));
+    }
+
+    /// Visits are kept by a solution of their own, and add up in customers. Each is installed alone.
+    void unTotalSigueALasDosSoluciones()
+    {
+        ZCMapCajaDatos* propia = GetEstibador()->NewCajaDatos();
+        QVERIFY(propia->AddCajaHeredada(s->GetCajaDatos()));
+        ZCMapObjeto* visitas = NuevoObjeto(propia, moTabla, "VISITAS");
+        PonCampo(visitas, {"ID", tcAlfa40, 4});
+        PonEnlace(visitas, "CLIENTE", s->clientes);
+        PonCampo(visitas, {"HORAS", tcNumerico, 4});
+        PonIndice(visitas, "ID", tiClaveUnica, {"ID"});
+        const auto instala = [&] {
+            propia->SetBuild(propia->GetBuild() + 1, QDateTime::currentDateTime());
+            QByteArray datos;
+            QDataStream flujo(&datos, QIODevice::WriteOnly);
+            propia->SaveBinary(flujo);
+            return RemotoDevCajaGuardar(url, desarrollo, "propia", propia->GetIdentificador(), false, datos) == OK &&
+                   InstalaDe("propia");
+        };
+        ZCSitio sitio;
+        sitio.nombre = "propia";
+        QVERIFY(RemotoDevSitiosCrear(url, desarrollo, sitio, sitio) == OK && instala());
+        ZCRegistro visita(visitas);
+        s->Pon(visita, "ID", "V1");
+        s->Pon(visita, "CLIENTE", "000002");
+        s->Pon(visita, "HORAS", "5");
+        const quint32 deVentas = std::exchange(instancia, otraInstancia);
+        QVERIFY(Escribe(visita));
+        instancia = deVentas;
+
+        ZCMapObjeto* actualizacion = visitas->NewObjeto(moActualizacion);
+        SetCampoEnlazadoActualizacion(actualizacion, Id("CLIENTE"));
+        ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
+        SetIDCampoComponenteActualizacion(componente, Id("VISITADO"));
+        SetFormulaValorComponenteActualizacion(componente, ZCFormula("#HORAS*#CLIENTE.TARIFA"));
+        PonCampo(s->clientes, {"TARIFA", tcFormulaNumerica, 0, 0, false, "2"});
+        QVERIFY(instala()); // the customers have neither yet
+        PonCampo(s->clientes, {"VISITADO", tcNumerico, 4});
+        QVERIFY(Instala());
+        QCOMPARE(Lee(2, "VISITADO"), QString("10"));
+
+        PonPropiedad(s->clientes->GetObjeto(moCampo, Id("TARIFA")), Campo_Formula, ZCFormula(QString("3")));
+        const QString trabaja = s->Conecta(url, otraInstancia);
+        QVERIFY(Guarda());
+        RespuestaInstalacion respuesta;
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        QCOMPARE(Textos(respuesta.cambios), QStringList{"CLIENTES, VISITADO, que suma otra cosa: 1 registro"});
+        QCOMPARE(respuesta.trabajan.size(), 1); // with the visits
+        QCOMPARE(gestor.RemotoRunDesconectar(url, trabaja, false), OK);
+        QVERIFY(Instala());
+        QCOMPARE(Lee(2, "VISITADO"), QString("15"));
+        SetFormulaValorComponenteActualizacion(componente, ZCFormula("#HORAS"));
+        QVERIFY(instala());
+        QCOMPARE(Lee(2, "VISITADO"), QString("5"));
+        unsigned short error = 0;
+        QVERIFY(RemotoAdminDelInstanciaDatos(url, desarrollo, otraInstancia, &error));
+        QCOMPARE(Lee(2, "VISITADO"), QString("5"));
+        GetEstibador()->CerrarCaja(propia);
     }
 
     /// Another solution has visits of these customers, which add to their balance.

@@ -3,10 +3,12 @@
 #include "core/kinds/Actualizacion.h"
 #include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/Instruccion.h"
+#include "core/kinds/Proceso.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/model/Marcas.h"
+#include "core/model/ZCBankDir.h"
 #include "core/records/VersionSiguiente.h"
 
 #include <QTest>
@@ -96,6 +98,10 @@ private slots:
             QTest::newRow(constante) << Cambio([id, constante](Siguiente& s) {
                 s.caja.GetObjeto(moConstante, id(constante))->SetNombres(ZCStringsMapIdiomas(QString("7")));
             }) << total;
+        for (const char* fichero : {"servidas.js", "portes.js"})
+            QTest::newRow(fichero) << Cambio([fichero](Siguiente& s) {
+                static_cast<ZCBankFile*>(s.caja.GetBank().GetItemFromPath(fichero))->SetContenido("var gratis = 2;");
+            }) << total;
         QTest::newRow("what a script asks of its record") << Cambio([](Siguiente& s) {
             DatoSiguiente(s.Campo("LINEAS", "SERVIDA"), Campo_Tipo, qint8(tcFormulaNumerica));
         }) << total;
@@ -137,6 +143,14 @@ private slots:
         ZCMapObjeto* linea = portes->NewObjeto(moInstruccion);
         DatoSiguiente(linea, Instruccion_Comando, qint16(ciSetDatoRetornoProceso));
         DatoSiguiente(linea, Instruccion_Parametro1, QString('~' + suya + "@PORTE"));
+        for (const char* fichero : {"servidas.js", "portes.js"}) // one for a formula, one for a process
+            caja->GetBank().NewItemFile(fichero)->SetContenido("var gratis = 1;");
+        ZCMapObjeto* proceso = caja->NewObjeto(moProceso);
+        DatoSiguiente(proceso, Proceso_Lenguaje, qint8(1));
+        DatoSiguiente(proceso, Proceso_FicheroScript, QString(suya + "/portes.js"));
+        ZCMapObjeto* llamada = portes->NewObjeto(moInstruccion);
+        DatoSiguiente(llamada, Instruccion_Comando, qint16(ciEjecutarProceso));
+        DatoSiguiente(llamada, Instruccion_Parametro1, proceso->GetFullID().GetTexto());
         ZCMapObjeto* cuentas = prueba.Tabla("CUENTAS");
         PonCampo(cuentas, {"ID", tcAlfa40, 4});
         PonCampo(cuentas, {"SALDO", tcNumerico, 4, 2, true});
@@ -159,7 +173,8 @@ private slots:
         PonCampo(lineas, {"IMPORTE", tcFormulaNumerica, 0, 2, false, importe.constData()});
         PonCampo(lineas, {"NOTA", tcFormulaNumerica, 0, 2, false, "#CANTIDAD"});
         Suma(lineas, "FACTURA", "TOTAL", "#IMPORTE",
-             "/*JAVASCRIPT*/theRegister.fieldToInt(\"SERVIDA\") > theApp.constant('" + suya + "/MINIMO')");
+             "/*JAVASCRIPT*/#include \"" + suya +
+                 "/servidas.js\"\ntheRegister.fieldToInt(\"SERVIDA\") > theApp.constant('" + suya + "/MINIMO')");
         Suma(lineas, "FACTURA", "TOTAL", "#NO_EXISTE");
 
         AseguraMarcas(*caja);
