@@ -64,7 +64,7 @@ bool SumaAporte(const ZCDisenoTabla::Campo& total, ZCDato& valor, const ZCDecima
     switch (total.tipo) {
     case tcNumerico: valor = ZCDato(valor.GetValor() + aporte); return true;
     case tcFecha: valor = ZCDato(valor.GetFecha().addDays(aporte.toInt32())); return true;
-    case tcHora: valor += ZCDato(aporte); return true;
+    case tcHora: valor += ZCDato(aporte % 86400); return true; // many of them are more than an int holds
     case tcTiempo: valor = ZCDato(valor.GetTiempo().addDays(aporte.toInt32())); return true;
     default: return false;
     }
