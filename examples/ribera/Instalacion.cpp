@@ -122,8 +122,9 @@ static bool InstalaCajas(const Acceso& acceso, bool instalada, QTextStream& sali
         if (!instalador.Instala(&motivo))
             throw Aviso{motivo};
         for (const QString& linea : instalador.GetQuitado())
-            salida << QStringLiteral("Ya no está, y el servidor lo conserva por si vuelve: %1\n").arg(linea)
-                   << Qt::flush;
+            salida
+                << QStringLiteral("Ha cambiado, o ya no está y el servidor lo conserva por si vuelve: %1\n").arg(linea)
+                << Qt::flush;
     }
     return propia;
 }
