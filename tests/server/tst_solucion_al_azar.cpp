@@ -156,6 +156,12 @@ private:
         objeto->SetModified(); // or records would keep their old layout
     }
 
+    static void PonTipo(ZCMapObjeto* campo, EMITipoCampo tipo, int longitud)
+    {
+        Pon(campo, Campo_Tipo, qint8(tipo));
+        Pon(campo, Campo_Longitud, quint16(longitud));
+    }
+
     // The solution
 
     void Inventa()
@@ -441,7 +447,11 @@ private:
         SetCampoEnlazadoActualizacion(actualizacion, Id(suyas.constFirst().enlace.id.constData()));
         for (SumaAzar& suma : suyas) {
             if (!tablas.at(suma.enlace.a).totales.contains(suma.total)) {
-                PonCampo(tablas.at(suma.enlace.a).mapa, {suma.total.constData(), tcNumerico, 8, 2, true});
+                ZCMapObjeto* maestra = tablas.at(suma.enlace.a).mapa;
+                if (ZCMapObjeto* calculado = maestra->GetObjeto(moCampo, Id(suma.total.constData())))
+                    PonTipo(calculado, tcNumerico, 8), Pon(calculado, Campo_Decimales, quint8(2));
+                else
+                    PonCampo(maestra, {suma.total.constData(), tcNumerico, 8, 2, true});
                 tablas[suma.enlace.a].totales.append(suma.total);
                 decimales[suma.total] = 2;
             }
@@ -843,8 +853,7 @@ private:
         case 5: InventaCalculo(i); break;
         case 6: // people write from now on what was computed, or the other way round
             tabla.calculado = !tabla.calculado;
-            Pon(calculo, Campo_Tipo, qint8(tabla.calculado ? tcFormulaNumerica : tcNumerico));
-            Pon(calculo, Campo_Longitud, quint16(tabla.calculado ? 0 : 6));
+            PonTipo(calculo, tabla.calculado ? tcFormulaNumerica : tcNumerico, tabla.calculado ? 0 : 6);
             solucion += QString("%1.CALCULO is written").arg(QString(Nombre(i)));
             if (tabla.calculado)
                 InventaCalculo(i);
@@ -925,9 +934,13 @@ private:
                     idas.append(sumas.at(n));
                 sumas.removeAt(n);
             }
-        tabla.mapa->DeleteObjeto(moCampo, Id(total.constData()));
+        const bool calcula = !Dado(3);
+        if (calcula)
+            PonTipo(tabla.mapa->GetObjeto(moCampo, Id(total.constData())), tcFormulaNumerica, 0);
+        else
+            tabla.mapa->DeleteObjeto(moCampo, Id(total.constData()));
         tabla.totales.removeOne(total);
-        solucion += QString("%1 goes").arg(QString(total));
+        solucion += QString("%1 %2").arg(QString(total), calcula ? "is computed" : "goes");
     }
 
     // The work
