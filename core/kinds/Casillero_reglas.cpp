@@ -56,6 +56,8 @@ void GetErroresCasillero(const ZCMapObjeto* o, ZCMapErrorInfo* info)
         return;
     if (GetProcesoCasillero(o).IsEmpty())
         AddError(info, Casillero_Proceso, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
-    else if (const ZCMapObjeto* proceso = GetEstibador()->GetObjeto(moProceso, GetProcesoCasillero(o)))
+    else if (const ZCMapObjeto* proceso = GetEstibador()->GetObjeto(moProceso, GetProcesoCasillero(o))) {
+        ControlaLoQueRecibe(proceso, Casillero_Proceso, odFicha, GetIdTablaAsociada(o), info);
         ControlaTrabajoEnCopia(proceso, false, Casillero_Proceso, info);
+    }
 }

@@ -1,4 +1,5 @@
 #include "core/kinds/EventoConnect.h"
+#include "core/kinds/SinEfecto.h"
 
 static constexpr const char* nombresEventoConnectSignals[] = {
     QT_TRANSLATE_NOOP("MapEventoConnectSignal", "Gana foco"),
@@ -156,5 +157,6 @@ constexpr ZCMapInfo _MapinfoEventoConnect = [] {
     i.GetItems = GetItemsPropiedadEventoConnect;
     i.PonVersiones(versionesEventoConnect);
     i.GetObjeto = GetObjetoPropiedadEventoConnect;
+    i.GetErrores = GetErroresEventoConnect;
     return i;
 }();

@@ -3,6 +3,8 @@
 #include "core/kinds/Action.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Control.h"
+#include "core/kinds/SinEfecto.h"
+#include "core/model/ZCMapErrorInfo.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
 
@@ -75,6 +77,31 @@ ZCMapObjeto* GetObjetoPropiedadEventoConnect(int i, const ZCMapObjeto* o)
         return o->GetObjetoPadre() ? o->GetObjetoPadre()->GetObjeto(moEventoSlot, GetIDSlotEventoConnect(o)) : nullptr;
     default: return GetObjetoPropiedad(i, o);
     }
+}
+
+/// Only buttons have it. What people mean elsewhere has another name.
+void GetErroresEventoConnect(const ZCMapObjeto* o, ZCMapErrorInfo* info)
+{
+    const ZCMapObjeto* observado = GetSignalEventoConnect(o) == sgBotonPulsado ? GetObservado(o) : nullptr;
+    const bool esControl = observado && observado->GetTipo() == moControl;
+    const EMITipoControl tipo = esControl ? GetTipoControl(observado) : ctVistaDeDatos;
+    if (!observado || tipo == ctBoton || tipo == ctBotonSvg)
+        return;
+    if (GetIDCompuestoControlEventoConnect(o).isEmpty()) {
+        AddError(info, EventoConnect_Control,
+                 QT_TRANSLATE_NOOP("ZCMapObjeto", "Esto no ocurre nunca: elija aquí el botón"));
+        return;
+    }
+    ZCEnumList suyas;
+    GetSignalsDisponibles(observado, suyas);
+    EMISignalEventoConnect otra = sgRatonPulsado;
+    for (EMISignalEventoConnect signal : {sgItemCambio, sgItemSimpleClick, sgValueChanged})
+        if (suyas.valores.contains(int(signal)))
+            otra = signal;
+    info->AddErrorPropiedad(
+        EventoConnect_Senal,
+        TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Esto no ocurre nunca: %1 no es un botón. Elija «%2»"))
+            .arg(observado->GetIdentificador().GetTexto(), _apszMOEventoConnectSignals.Texto(otra)));
 }
 
 // Signals

@@ -3,6 +3,7 @@
 #include "core/kinds/Indice.h"
 #include "core/kinds/ParteIndice.h"
 #include "core/kinds/SinEfecto.h"
+#include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapErrorInfo.h"
 #include "core/records/ZCDisenoTabla.h"
@@ -192,6 +193,31 @@ static void ControlaEnlacesIndice(const ZCMapObjeto* tabla, const ZCMapObjeto* i
                                              "sigan las fichas que no cumplen la condición: serían de quien tenga ese "
                                              "código después. Haga otro índice por %1, sin condición"))
                     .arg(enlace.GetTexto()));
+}
+
+void ControlaEnlaceSinIndice(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
+{
+    const ZCMapObjeto* tabla = GetTablaDelSubObjeto(campo);
+    if (!tabla || GetTipoCampoPuntero(campo) != cpMaestro || !GetMapTablaEnlazada(campo) ||
+        GetResidenciaTabla(tabla) == rtMemoria)
+        return;
+    for (const ZCMapObjeto* indice : GetSubObjetos(tabla, moIndice)) {
+        const bool empieza = NumeroPartesIndice(indice) && GetMapCampoParte(GetParteIndice(indice, 0)) == campo;
+        if (empieza || GetEnlacesIndice(indice).contains(campo->GetIdentificador())) // what it lacks is told there
+            return;
+    }
+    QList<ZCIdentificadorPrimario> enlaces;
+    GetIDCamposAscendientes(campo, enlaces);
+    enlaces.append(campo->GetIdentificador());
+    QStringList partes;
+    for (const ZCIdentificadorPrimario& enlace : qAsConst(enlaces))
+        partes.append(enlace.GetTexto());
+    info->AddErrorPropiedad(
+        Campo_TablaEnlazada,
+        TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Quien está en %1 se puede eliminar, o recibir otro código, sin "
+                                                    "que lo sigan estas fichas. Haga un índice que empiece por %2: "
+                                                    "elija este campo y «Nuevo índice del campo»"))
+            .arg(campo->GetIdentificador().GetTexto(), partes.join(QLatin1String(", "))));
 }
 
 void GetErroresIndice(const ZCMapObjeto* indice, ZCMapErrorInfo* info)

@@ -201,7 +201,8 @@ void GetErroresInstruccion(const ZCMapObjeto* instruccion, ZCMapErrorInfo* info)
     if ((comando == ciAddFichaObjeto || comando == ciAddListaObjeto) && GetParamInstruccion(instruccion, 1).isEmpty())
         AddError(info, Instruccion_Parametro1, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
     ControlaContadores(instruccion, info);
-    ControlaCambioPerdido(instruccion, info);
+    if (!ControlaProcesoAjeno(instruccion, info))
+        ControlaCambioPerdido(instruccion, info);
     ControlaLineaEnServidor(instruccion, info);
     // What can no longer be chosen here, as after a change of the process, would do nothing.
     auto* const suya = const_cast<ZCMapObjeto*>(instruccion); // which is only asked

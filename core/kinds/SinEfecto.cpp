@@ -1,7 +1,6 @@
 #include "core/kinds/SinEfecto.h"
 
 #include "core/formula/ResultadoFormula.h"
-#include "core/kinds/Action.h"
 #include "core/kinds/Actualizacion.h"
 #include "core/kinds/Columna.h"
 #include "core/kinds/Comun.h"
@@ -165,79 +164,6 @@ void GetErroresMarco(const ZCMapObjeto* marco, ZCMapErrorInfo* info)
         }
 }
 
-// Chains of objects, and commands without an object
-
-static bool AnadeALaSalida(const ZCMapObjeto* dueno)
-{
-    const ZCSublista lineas = GetSubObjetos(dueno, moInstruccion);
-    return std::any_of(lineas.begin(), lineas.end(), [](const ZCMapObjeto* linea) {
-        const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
-        return !GetDesactivadaInstruccion(linea) &&
-               (comando == ciAddFichaSalida || comando == ciAddListaSalida || AnadeALaSalida(linea));
-    });
-}
-
-/// Whether the object is among those that can be chosen there, behind the one before it.
-static bool SeOfreceEnCadena(const ZCMapObjeto* o, int primera, int i)
-{
-    ZCEnumList ofrecidos;
-    AddSiguientesCadena(o, primera, i, ofrecidos);
-    const auto& suyo = o->Propiedad<ZCIdentificadorTotal>(i);
-    return std::any_of(ofrecidos.valores.cbegin(), ofrecidos.valores.cend(),
-                       [&suyo](const QVariant& valor) { return valor.value<ZCIdentificadorTotal>() == suyo; });
-}
-
-/// The chain ends at an object that hands nothing to the one behind it, or not what that one works on.
-static void ControlaCadena(const ZCMapObjeto* o, int primera, int total, ZCMapErrorInfo* info)
-{
-    QList<ZCIdentificadorTotal> ids;
-    GetIdObjetosCadena(o, primera, ids, total);
-    for (int n = 0; n + 1 < ids.size(); ++n) {
-        const ZCMapObjeto* objeto = ids.at(n).GetMapObjeto();
-        const ZCMapObjeto* siguiente = ids.at(n + 1).GetMapObjeto();
-        const ZCMapObjeto* proceso = objeto && objeto->GetTipo() == moProceso ? objeto : nullptr;
-        ZCIdentificadorRef tabla;
-        if (proceso && proceso->GetDestino(tabla) == odNinguno)
-            info->AddErrorPropiedad(
-                primera + n, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 no entrega nada al objeto siguiente: le "
-                                                                         "faltan «Tabla destino» y «Destino»"))
-                                 .arg(proceso->GetIdentificador().GetTexto()));
-        else if (objeto && siguiente && !SeOfreceEnCadena(o, primera, primera + n + 1))
-            info->AddErrorPropiedad(
-                primera + n + 1,
-                TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 no hace nada: no trabaja con lo que le entrega %2"))
-                    .arg(siguiente->GetIdentificador().GetTexto(), objeto->GetIdentificador().GetTexto()));
-        else if (proceso && GetLenguajeProceso(proceso) == 0 && !AnadeALaSalida(proceso))
-            info->AddErrorPropiedad(
-                primera + n, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 no entrega nada al objeto siguiente: le "
-                                                                         "falta una línea «Añadir lista a la salida» o "
-                                                                         "«Añadir ficha a la salida»"))
-                                 .arg(proceso->GetIdentificador().GetTexto()));
-    }
-}
-
-void GetErroresAction(const ZCMapObjeto* accion, ZCMapErrorInfo* info)
-{
-    const EMIComandoAction comando = GetComandoAction(accion);
-    if (comando == accDispararObjetos && GetIdObjetoAction(accion, 0).IsEmpty())
-        AddError(info, Action_Objeto1, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
-    const bool conObjeto =
-        comando == accEjecutarProceso || comando == accPaginaWeb || comando == accPaginaWebConInspector;
-    if (conObjeto && GetIDObjetoComandoAction(accion).IsEmpty())
-        AddError(info, Action_Objeto, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
-    if (comando == accDispararObjetos)
-        ControlaCadena(accion, Action_Objeto1, 16, info);
-    // What comes behind a process takes what that has changed.
-    QList<ZCIdentificadorTotal> ids{GetIDObjetoComandoAction(accion)};
-    if (comando == accDispararObjetos)
-        GetIdObjetosAction(accion, ids);
-    const ZCMapObjeto* ultimo = ids.isEmpty() ? nullptr : ids.constLast().GetMapObjeto();
-    if (ultimo && ultimo->GetTipo() == moProceso)
-        ControlaTrabajoEnCopia(ultimo, ids.size() == 1,
-                               comando == accDispararObjetos ? Action_Objeto1 + ids.size() - 1 : int(Action_Objeto),
-                               info);
-}
-
 // Editors, of forms and lists
 
 namespace {
@@ -372,6 +298,8 @@ void GetErroresColumna(const ZCMapObjeto* columna, ZCMapErrorInfo* info)
 
 void GetErroresTitanCol(const ZCMapObjeto* columna, ZCMapErrorInfo* info)
 {
+    if (GetEditorTitanCol(columna) == edtVistaDeDatos)
+        ControlaCadenaVista(columna, TitanCol_Objeto1, info);
     const EMIEditorTitalCol editor = GetEditorTitanCol(columna);
     const EClaseDeValor clase = editor == edtNumeric || editor == edtSlider ? valorNumero
                                 : editor == edtDate                         ? valorFecha
@@ -468,12 +396,21 @@ void GetErroresControl(const ZCMapObjeto* control, ZCMapErrorInfo* info)
     ControlaLoEscrito(control, info);
     ControlaBotonPorDefecto(control, info);
     if (GetTipoControl(control) == ctVistaDeDatos)
-        ControlaCadena(control, Control_Objeto1, numeroObjetosCadena, info);
+        ControlaCadenaVista(control, Control_Objeto1, info);
     const EMIComandosControl comando = GetComandoControl(control);
     const bool conObjeto = comando == cmdAccion || comando == cmdMenu || comando == cmdEjecutarProceso ||
                            comando == cmdSubformularioModal || comando == cmdSubformularioPopup;
-    if (control->IsVisiblePropiedad(Control_Comando) && conObjeto && GetIdObjetoComandoControl(control).IsEmpty())
+    if (!control->IsVisiblePropiedad(Control_Comando) || !conObjeto)
+        return;
+    const ZCIdentificadorTotal& id = GetIdObjetoComandoControl(control);
+    const ZCMapObjeto* proceso = comando == cmdEjecutarProceso ? id.GetMapObjeto() : nullptr;
+    if (id.IsEmpty())
         AddError(info, Control_ObjetoComando, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
+    if (!proceso)
+        return;
+    ZCIdentificadorRef tabla;
+    GetIDTablaDelControl(control, tabla);
+    ControlaLoQueRecibe(proceso, Control_ObjetoComando, tabla.IsEmpty() ? odNinguno : odFicha, tabla, info);
 }
 
 void GetErroresActualizacion(const ZCMapObjeto* actualizacion, ZCMapErrorInfo* info)

@@ -5,6 +5,7 @@
 #include <QString>
 
 class ZCFormula;
+class ZCIdentificadorRef;
 class ZCIdentificadorTotal;
 class ZCMapCaja;
 class ZCMapErrorInfo;
@@ -25,6 +26,17 @@ bool AbreAlgoMarco(const ZCMapObjeto*);
 bool EsHeredadaPorOtra(const ZCMapCaja*);
 /// For people: what it takes to open a list from the menu.
 QString ComoSeAbreUnaLista();
+
+/// A place that gives a record of that table to what it opens or runs, or nothing at all.
+void ControlaLoQueRecibe(const ZCMapObjeto* objeto, int propiedad, EMIOrigenDeDatos, const ZCIdentificadorRef& tabla,
+                         ZCMapErrorInfo*);
+/// The chain of objects in a view within a form, or in that of a column. `primera` is the property of its first.
+void ControlaCadenaVista(const ZCMapObjeto*, int primera, ZCMapErrorInfo*);
+/// "Ejecutar proceso" with a process for something else than what the line works on. True when it is.
+bool ControlaProcesoAjeno(const ZCMapObjeto* linea, ZCMapErrorInfo*);
+
+/// A link by which a record does not find those that name it.
+void ControlaEnlaceSinIndice(const ZCMapObjeto* campo, ZCMapErrorInfo*);
 
 /// A field that holds numbers by now, and begins with a date.
 void ControlaContenidoInicial(const ZCMapObjeto* campo, ZCMapErrorInfo*);
@@ -75,3 +87,4 @@ void GetErroresTitanCol(const ZCMapObjeto*, ZCMapErrorInfo*);
 void GetErroresMarco(const ZCMapObjeto*, ZCMapErrorInfo*);
 void GetErroresProceso(const ZCMapObjeto*, ZCMapErrorInfo*);
 void GetErroresEventoSlot(const ZCMapObjeto*, ZCMapErrorInfo*);
+void GetErroresEventoConnect(const ZCMapObjeto*, ZCMapErrorInfo*);

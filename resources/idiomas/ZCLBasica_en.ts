@@ -11117,6 +11117,70 @@ Part no. %2 missing: %3</translation>
         <translation>This does nothing: nobody uses the list afterwards</translation>
     </message>
     <message>
+        <source>%1 es para una lista de %2, que aquí no hay.</source>
+        <translation>%1 is for a list of %2, and there is none here.</translation>
+    </message>
+    <message>
+        <source>%1 es para una ficha de %2, que aquí no hay.</source>
+        <translation>%1 is for a record of %2, and there is none here.</translation>
+    </message>
+    <message>
+        <source>Ponga un proceso sin «Tabla asociada»</source>
+        <translation>Choose a process without an «Associated table»</translation>
+    </message>
+    <message>
+        <source>Ponga antes una búsqueda, o un proceso sin «Tabla asociada», que la cargue y la entregue</source>
+        <translation>Put a search before it, or a process without an «Associated table», that loads it and hands it over</translation>
+    </message>
+    <message>
+        <source>Ponga un proceso de %1, con «Ficha» en su «Origen»</source>
+        <translation>Choose a process of %1, with «Record» as its «Origin»</translation>
+    </message>
+    <message>
+        <source>Ponga antes un proceso de %1, con «Ficha» en su «Origen», que la cargue y la entregue</source>
+        <translation>Put a process of %1 before it, with «Record» as its «Origin», that loads it and hands it over</translation>
+    </message>
+    <message>
+        <source>Meta esta línea en «%1»</source>
+        <translation>Put this line into «%1»</translation>
+    </message>
+    <message>
+        <source>Meta esta línea en «%1» para la ficha elegida, o en «%2» para todas las de la lista</source>
+        <translation>Put this line into «%1» for the chosen record, or into «%2» for all those of the list</translation>
+    </message>
+    <message>
+        <source>Meta esta línea en «%1», y eso en «%2» con el código de la ficha</source>
+        <translation>Put this line into «%1», and that into «%2» with the code of the record</translation>
+    </message>
+    <message>
+        <source>. O cambie el «Origen» del proceso</source>
+        <translation>. Or change the «Origin» of the process</translation>
+    </message>
+    <message>
+        <source>%1 no cambia ni muestra nada. Para ver lo que carga, elija el comando «%2», y detrás del proceso una lista</source>
+        <translation>%1 neither changes nor shows anything. To see what it loads, choose the command «%2», and a list behind the process</translation>
+    </message>
+    <message>
+        <source>%1 no cambia ni muestra nada. Para ver lo que carga, póngale «Tabla destino», «Lista» en «Destino» y al final una línea «%2». Y aquí, como objeto siguiente, una lista, que se abrirá</source>
+        <translation>%1 neither changes nor shows anything. To see what it loads, give it a «Target table», «List» as its «Target», and «%2» as its last line. And here, as the next object, a list, which will open</translation>
+    </message>
+    <message>
+        <source>Nadie ve lo que encuentra %1. Ponga como objeto siguiente una lista o un formulario, que se abrirá</source>
+        <translation>Nobody sees what %1 finds. Add a list or a form as the next object, which will open</translation>
+    </message>
+    <message>
+        <source>Quien está en %1 se puede eliminar, o recibir otro código, sin que lo sigan estas fichas. Haga un índice que empiece por %2: elija este campo y «Nuevo índice del campo»</source>
+        <translation>Who is in %1 can be deleted, or get another code, and these records do not follow. Make an index that begins with %2: choose this field and «New index of the field»</translation>
+    </message>
+    <message>
+        <source>Esto no ocurre nunca: elija aquí el botón</source>
+        <translation>This never happens: choose the button here</translation>
+    </message>
+    <message>
+        <source>Esto no ocurre nunca: %1 no es un botón. Elija «%2»</source>
+        <translation>This never happens: %1 is no button. Choose «%2»</translation>
+    </message>
+    <message>
         <source>%1 cambia una copia de la lista, y la que se ve se queda como estaba. Póngale «Tabla destino», «Lista» en «Destino» y al final una línea «%2». Y aquí, como objeto siguiente, una lista, que se abrirá</source>
         <translation>%1 changes a copy of the list, and the one on the screen stays as it was. Give it a «Target table», «List» as its «Target», and «%2» as its last line. And here, as the next object, a list, which will open</translation>
     </message>

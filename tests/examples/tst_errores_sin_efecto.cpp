@@ -7,6 +7,8 @@
 #include "core/kinds/Rejilla.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEnlaces.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/kinds/TitanCol.h"
 #include "core/kinds/Trigger.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Solucion.h"
@@ -359,6 +361,108 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         funcion->SetEstilos(eoEjecutableEnRemoto);
         PonPasos(funcion, {{ciBusqueda, {"VENCIDAS"}, {}}});
     });
+    // Links by which a master does not find who names it
+    const auto enlaza = [this](const char* id, const char* maestra, const char* depende, bool conIndice) {
+        return [=](ZCMapCaja*) {
+            auto* tabla = const_cast<ZCMapObjeto*>(Busca(m_solucion.datos, moTabla, "CLIENTES"));
+            ZCMapObjeto* campo = tabla->NewObjeto(moCampo);
+            campo->SetIdentificadorOnly(Id(id), true);
+            SetTipoCampoPuntero(campo, cpMaestro);
+            SetIDTablaEnlazada(campo, Ref(m_solucion.datos, moTabla, maestra));
+            SetIDCampoPadre(campo, Id(depende));
+            if (conIndice)
+                CrearParteIndiceCampoCompleto(CrearIndice(tabla, tiAceptaRepetidas), campo);
+        };
+    };
+    caso("a link with an index", "", enlaza("PAGO_BIEN", "FACTURAS", "", true));
+    caso("a link without an index",
+         "Haga un índice que empiece por PAGO_MAL:", enlaza("PAGO_MAL", "FACTURAS", "", false));
+    caso("a link below another one", "", enlaza("LINEA_BIEN", "LINEAS", "PAGO_BIEN", true));
+    caso("a link below another one without an index",
+         "Haga un índice que empiece por PAGO_BIEN, LINEA_MAL:", enlaza("LINEA_MAL", "LINEAS", "PAGO_BIEN", false));
+    caso("a link of a table in memory", "", [this](ZCMapCaja*) {
+        Tabla hoja(m_solucion.datos, "HOJA_ENLAZADA", "Hojas", "Hoja");
+        SetResidenciaTabla(hoja.Objeto(), rtMemoria);
+        hoja.Enlace("CLIENTE", "Cliente", "CLIENTES");
+    });
+    // What is given to objects that are for something else
+    const auto lineas = [](ZCMapCaja* caja, const char* id, EMIOrigenDeDatos origen) {
+        return QList<ZCIdentificadorTotal>{Total(Plurales(caja, id, id, "FACTURAS", "LINEAS_ID", origen)),
+                                           Total(caja, moRejilla, "LINEAS")};
+    };
+    const auto ve = [lineas](const char* id, EMIOrigenDeDatos origen) {
+        return [=](ZCMapCaja* caja) {
+            Formulario formulario(caja, id, id, "FACTURAS", "FACTURA", 400, 200);
+            formulario.Vista("LINEAS", {0, 0, 300, 150}, lineas(caja, id, origen));
+        };
+    };
+    caso("a view on the record of its form", "", ve("VE_FICHA", odFicha));
+    caso("a view on a list",
+         "VE_LISTA es para una lista de FACTURAS, que aquí no hay. Ponga un proceso de FACTURAS, con «Ficha»",
+         ve("VE_LISTA", odLista));
+    const auto celda = [lineas](const char* id, EMIOrigenDeDatos origen) {
+        return [=](ZCMapCaja* caja) {
+            ZCMapObjeto* rejilla = Nuevo(caja, moTitanGrid, id, id, Busca(caja, moTabla, "FACTURAS"));
+            ZCMapObjeto* columna = Nuevo(rejilla, moTitanCol, "LINEAS", "Líneas");
+            SetEditorTitanCol(columna, edtVistaDeDatos);
+            SetIdObjetosTitanCol(columna, lineas(caja, id, origen));
+        };
+    };
+    caso("a column with a view on its record", "", celda("CELDA_FICHA", odFicha));
+    caso("a column with a view on a list", "CELDA_LISTA es para una lista de FACTURAS", celda("CELDA_LISTA", odLista));
+    const auto pulsa = [](const char* id, const char* proceso) {
+        return [=](ZCMapCaja* caja) {
+            Formulario formulario(caja, id, id, "CLIENTES", "CLIENTE", 400, 200);
+            formulario.Boton("VA", "Va", {0, 0, 90, 28}, cmdEjecutarProceso, Total(caja, moProceso, proceso));
+        };
+    };
+    caso("a button with a process for its record", "", pulsa("PULSA_BIEN", "VER_FACTURAS_DEL_CLIENTE"));
+    caso("a button with a process for another record", "Ponga un proceso de CLIENTES, con «Ficha» en su «Origen»",
+         pulsa("PULSA_MAL", "QUE_FALTA"));
+    const auto pregunta = [](const char* id, const std::vector<Paso>& dentro) {
+        return [=](ZCMapCaja* caja) { Proceso(caja, id, {{ciCargarLista, {"FACTURAS", "ID"}, dentro}}); };
+    };
+    const Paso falta{ciEjecutarProceso, {"QUE_FALTA", "0", "OK", "FALTA"}, {}};
+    caso("a process for each record", "", pregunta("PREGUNTA_BIEN", {{ciRecorrerListaSoloLectura, {}, {falta}}}));
+    caso("a process for a record on a list",
+         "QUE_FALTA es para una ficha de FACTURAS, que aquí no hay. Meta esta línea en",
+         pregunta("PREGUNTA_MAL", {falta}));
+    // Actions that only look for something
+    const auto busqueda = [](const char* id, bool seVe) {
+        return [=](ZCMapCaja* caja) {
+            QList<ZCIdentificadorTotal> cadena{Total(caja, moBusqueda, "POR_REPONER")};
+            if (seVe)
+                cadena.append(Total(caja, moRejilla, "ARTICULOS"));
+            Accion(caja, id, "Busca", "CLIENTE", cadena);
+        };
+    };
+    caso("a search that opens a list", "", busqueda("BUSCA_Y_ABRE", true));
+    caso("a search that opens nothing", "Nadie ve lo que encuentra POR_REPONER", busqueda("BUSCA_Y_NADA", false));
+    const auto carga = [](const char* id, const Paso& paso) {
+        return [=](ZCMapCaja* caja) {
+            const Paso recorre{ciRecorrerListaSoloLectura, {}, {{ciIf, {"#PENDIENTE>0"}, {paso}}}};
+            ZCMapObjeto* proceso = Proceso(caja, id, {{ciCargarLista, {"FACTURAS", "ID"}, {recorre}}});
+            Accion(caja, QByteArray("VA_").append(id).constData(), "Va", "CLIENTE", {Total(proceso)});
+        };
+    };
+    caso("a process that only reads", "SOLO_LEE no cambia ni muestra nada",
+         carga("SOLO_LEE", {ciSetVariableLocal, {"N", "#ID"}, {}}));
+    caso("a process that tells what it reads", "", carga("LEE_Y_DICE", {ciMensaje, {"#ID", "0"}, {}}));
+    // Buttons that nobody can press
+    const auto oye = [](const char* id, const char* control, EMISignalEventoConnect signal) {
+        return [=](ZCMapCaja* caja) {
+            Formulario formulario(caja, id, id, "FACTURAS", "FACTURA", 400, 200);
+            formulario.Rotulo("ROTULO", "Aquí", {0, 0, 90, 28});
+            formulario.Boton("BOTON", "Pulsa", {99, 0, 90, 28}, cmdAceptar);
+            formulario.Al(control, signal, "OYE", "Oye", {{ciMensaje, {"1", "0"}, {}}});
+        };
+    };
+    caso("a button that is pressed", "", oye("OYE_BOTON", "BOTON", sgBotonPulsado));
+    caso("a form that is pressed", "Esto no ocurre nunca: elija aquí el botón",
+         oye("OYE_FORMULARIO", "", sgBotonPulsado));
+    caso("a label that is pressed", "ROTULO no es un botón. Elija «Ratón: botón pulsado»",
+         oye("OYE_ROTULO", "ROTULO", sgBotonPulsado));
+    caso("a mouse on a label", "", oye("OYE_RATON", "ROTULO", sgRatonPulsado));
 }
 
 void tst_errores_sin_efecto::eachIsAnError()

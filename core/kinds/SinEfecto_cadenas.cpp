@@ -1,0 +1,331 @@
+#include "core/formula/FormulaCompilada.h"
+#include "core/kinds/Action.h"
+#include "core/kinds/Comun.h"
+#include "core/kinds/Control.h"
+#include "core/kinds/Instruccion.h"
+#include "core/kinds/Proceso.h"
+#include "core/kinds/SinEfecto.h"
+#include "core/kinds/Tabla.h"
+#include "core/kinds/ZCInstruInfo.h"
+#include "core/model/ZCMapErrorInfo.h"
+#include "core/model/ZCMapObjDeTabla.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ZCEnumList.h"
+
+#include <QSet>
+
+#include <algorithm>
+
+// Objects that are there, but get nothing, or not what they work on, or give what nobody takes.
+
+namespace {
+
+/// What a place gives to an object: nothing, or a record or a list of a table.
+struct LoQueHay
+{
+    EMIOrigenDeDatos tipo = odNinguno;
+    ZCIdentificadorRef tabla;
+
+    /// In doubt it does. What lacks its table has an error of its own.
+    bool SirveA(const ZCMapObjeto* objeto) const
+    {
+        ZCIdentificadorRef suya;
+        const EMIOrigenDeDatos suyo = objeto->GetOrigen(suya);
+        return suyo == odNinguno || suya.IsEmpty() || (tipo != odNinguno && tabla.IsEmpty()) ||
+               (suyo == tipo && suya == tabla);
+    }
+};
+
+QString IdDeTabla(const ZCIdentificadorRef& ref)
+{
+    QString caja;
+    ZCIdentificadorPrimario tabla;
+    ref.Partir(caja, tabla);
+    return tabla.GetTexto();
+}
+
+QString DiParaQueEs(const ZCMapObjeto* objeto)
+{
+    ZCIdentificadorRef tabla;
+    const char* const texto = objeto->GetOrigen(tabla) == odLista
+                                  ? QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 es para una lista de %2, que aquí no hay.")
+                                  : QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 es para una ficha de %2, que aquí no hay.");
+    return TextoError(texto).arg(objeto->GetIdentificador().GetTexto(), IdDeTabla(tabla)) + QLatin1Char(' ');
+}
+
+QString NombraComando(EMIComandoInstruccion comando) { return GetDescripcionComandoInstruccion(comando); }
+
+} // namespace
+
+void ControlaLoQueRecibe(const ZCMapObjeto* objeto, int propiedad, EMIOrigenDeDatos tipo,
+                         const ZCIdentificadorRef& tabla, ZCMapErrorInfo* info)
+{
+    if (LoQueHay{tipo, tabla}.SirveA(objeto))
+        return;
+    const bool esProceso = objeto->GetTipo() == moProceso;
+    QString remedio;
+    if (tipo == odNinguno)
+        remedio =
+            TextoError(esProceso ? QT_TRANSLATE_NOOP("ZCMapObjeto", "Ponga un proceso sin «Tabla asociada»")
+                                 : QT_TRANSLATE_NOOP("ZCMapObjeto", "Ponga antes una búsqueda, o un proceso sin «Tabla "
+                                                                    "asociada», que la cargue y la entregue"));
+    else
+        remedio = TextoError(
+                      esProceso ? QT_TRANSLATE_NOOP("ZCMapObjeto", "Ponga un proceso de %1, con «Ficha» en su «Origen»")
+                                : QT_TRANSLATE_NOOP("ZCMapObjeto", "Ponga antes un proceso de %1, con «Ficha» en "
+                                                                   "su «Origen», que la cargue y la entregue"))
+                      .arg(IdDeTabla(tabla));
+    info->AddErrorPropiedad(propiedad, DiParaQueEs(objeto) + remedio);
+}
+
+bool ControlaProcesoAjeno(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
+{
+    const ZCMapObjeto* proceso = GetComandoInstruccion(linea) == ciEjecutarProceso
+                                     ? GetObjetoPropiedadInstruccion(Instruccion_Parametro1, linea)
+                                     : nullptr;
+    LoQueHay aqui, suyo;
+    aqui.tipo = GetOrigenInstruccion(const_cast<ZCMapObjeto*>(linea), aqui.tabla); // which is only asked
+    const ZCMapObjeto* bloque = GetInstruccionPadreInstruccion(linea);
+    const bool seSabe = aqui.tipo != odNinguno || !bloque ||
+                        GetDestinoInstruccion(GetComandoInstruccion(bloque)) != diCalculado; // by what is found there
+    if (!proceso || !seSabe || aqui.SirveA(proceso))
+        return false;
+    suyo.tipo = proceso->GetOrigen(suyo.tabla);
+    const bool mismaTabla = aqui.tipo != odNinguno && aqui.tabla == suyo.tabla;
+    QString remedio;
+    if (suyo.tipo == odLista)
+        remedio =
+            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Meta esta línea en «%1»")).arg(NombraComando(ciCargarLista));
+    else if (mismaTabla)
+        remedio = TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Meta esta línea en «%1» para la ficha elegida, o en "
+                                                              "«%2» para todas las de la lista"))
+                      .arg(NombraComando(ciModificarFichaSeleccionada), NombraComando(ciRecorrerListaLecturaEscritura));
+    else
+        remedio = TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Meta esta línea en «%1», y eso en «%2» con el código de "
+                                                              "la ficha"))
+                      .arg(NombraComando(ciRecorrerListaLecturaEscritura), NombraComando(ciCargarLista));
+    if (mismaTabla) // its maker may have chosen the wrong one
+        remedio += TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", ". O cambie el «Origen» del proceso"));
+    info->AddErrorPropiedad(Instruccion_Parametro1, DiParaQueEs(proceso) + remedio);
+    return true;
+}
+
+// Chains
+
+static bool AnadeALaSalida(const ZCMapObjeto* dueno)
+{
+    const ZCSublista lineas = GetSubObjetos(dueno, moInstruccion);
+    return std::any_of(lineas.begin(), lineas.end(), [](const ZCMapObjeto* linea) {
+        const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
+        return !GetDesactivadaInstruccion(linea) &&
+               (comando == ciAddFichaSalida || comando == ciAddListaSalida || AnadeALaSalida(linea));
+    });
+}
+
+/// Whether the object is among those that can be chosen there, behind the one before it.
+static bool SeOfreceEnCadena(const ZCMapObjeto* o, int primera, int i)
+{
+    ZCEnumList ofrecidos;
+    AddSiguientesCadena(o, primera, i, ofrecidos);
+    const auto& suyo = o->Propiedad<ZCIdentificadorTotal>(i);
+    return std::any_of(ofrecidos.valores.cbegin(), ofrecidos.valores.cend(),
+                       [&suyo](const QVariant& valor) { return valor.value<ZCIdentificadorTotal>() == suyo; });
+}
+
+/// The chain ends at an object that hands nothing to the one behind it, or not what that one works on.
+static void ControlaCadena(const ZCMapObjeto* o, int primera, int total, ZCMapErrorInfo* info)
+{
+    QList<ZCIdentificadorTotal> ids;
+    GetIdObjetosCadena(o, primera, ids, total);
+    for (int n = 0; n + 1 < ids.size(); ++n) {
+        const ZCMapObjeto* objeto = ids.at(n).GetMapObjeto();
+        const ZCMapObjeto* siguiente = ids.at(n + 1).GetMapObjeto();
+        const ZCMapObjeto* proceso = objeto && objeto->GetTipo() == moProceso ? objeto : nullptr;
+        ZCIdentificadorRef tabla;
+        if (proceso && proceso->GetDestino(tabla) == odNinguno)
+            info->AddErrorPropiedad(
+                primera + n, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 no entrega nada al objeto siguiente: le "
+                                                                         "faltan «Tabla destino» y «Destino»"))
+                                 .arg(proceso->GetIdentificador().GetTexto()));
+        else if (objeto && siguiente && !SeOfreceEnCadena(o, primera, primera + n + 1))
+            info->AddErrorPropiedad(
+                primera + n + 1,
+                TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 no hace nada: no trabaja con lo que le entrega %2"))
+                    .arg(siguiente->GetIdentificador().GetTexto(), objeto->GetIdentificador().GetTexto()));
+        else if (proceso && GetLenguajeProceso(proceso) == 0 && !AnadeALaSalida(proceso))
+            info->AddErrorPropiedad(
+                primera + n, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 no entrega nada al objeto siguiente: le "
+                                                                         "falta una línea «Añadir lista a la salida» o "
+                                                                         "«Añadir ficha a la salida»"))
+                                 .arg(proceso->GetIdentificador().GetTexto()));
+    }
+}
+
+/// The table of a form that stands alone in a view may extend that of the form around it.
+static bool EsDeSuExtension(const QList<ZCIdentificadorTotal>& ids, const ZCIdentificadorRef& tabla)
+{
+    const ZCMapObjeto* unico = ids.size() == 1 ? ids.constFirst().GetMapObjeto() : nullptr;
+    const ZCMapObjeto* suya = unico && (unico->GetTipo() == moFormulario || unico->GetTipo() == moFormularioQML)
+                                  ? GetTablaAsociada(unico)
+                                  : nullptr;
+    return suya && GetTipoTabla(suya) == ttExtension && GetIDTablaDatosPadre(suya) == tabla;
+}
+
+void ControlaCadenaVista(const ZCMapObjeto* o, int primera, ZCMapErrorInfo* info)
+{
+    ControlaCadena(o, primera, numeroObjetosCadena, info);
+    const ZCMapObjeto* padre = o->GetObjetoPadre();
+    QList<ZCIdentificadorTotal> ids;
+    GetIdObjetosCadena(o, primera, ids);
+    const ZCMapObjeto* primero = ids.isEmpty() ? nullptr : ids.constFirst().GetMapObjeto();
+    if (!padre || !primero)
+        return;
+    LoQueHay aqui;
+    aqui.tipo = padre->GetOrigen(aqui.tabla);
+    if (o->GetTipo() == moTitanCol) {
+        aqui.tipo = odFicha; // that of the row
+    } else {
+        LoQueHay enExtension{odFicha, {}};
+        GetIDTablaDelControl(o, enExtension.tabla);
+        if ((GetMapFichaExtensionControl(o) && enExtension.SirveA(primero)) || EsDeSuExtension(ids, aqui.tabla))
+            return;
+    }
+    ControlaLoQueRecibe(primero, primera, aqui.tipo, aqui.tabla, info);
+}
+
+// Actions
+
+static bool LlamaAFunciones(const ZCMapObjeto* linea)
+{
+    const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
+    for (int n = 1; n <= GetNumeroParametrosComandoInstruccion(comando); ++n) {
+        const ZCFormula formula(GetTipoDeDatoParamInstruccion(comando, n) == tdFormula ? GetParamInstruccion(linea, n)
+                                                                                       : QString());
+        const QVector<FormulaCompilada::Paso>& pasos = formula.GetCompilada().pasos;
+        if (formula.AnalizaTipoLenguaje() != 0 || std::any_of(pasos.begin(), pasos.end(), [](const auto& paso) {
+                return paso.codigo == FormulaCompilada::funcionProceso || paso.codigo == FormulaCompilada::funcionDll ||
+                       paso.codigo == FormulaCompilada::funcionRemota;
+            }))
+            return true;
+    }
+    return false;
+}
+
+/// Whether a command leaves everything as it is, and shows nothing.
+static bool SoloLee(EMIComandoInstruccion comando)
+{
+    if (comando == ciBusqueda || comando == ciGetCampo)
+        return true;
+    if (TransaccionaInstruccion(comando) || EsSoloDeClientes(comando) || comando == ciModificarVariableGlobal)
+        return false;
+    switch (GetGrupoInstrucciones(comando)) {
+    case giControlesDeFlujo:
+    case giBusquedas:
+    case giFichas:
+    case giListas:
+    case giFichasSeleccionadas:
+    case giVariables:
+    case giSalidaRetornos: return true;
+    default: return false;
+    }
+}
+
+/// Whether nothing remains of a process but what it hands over. In doubt something does.
+static bool SoloEntrega(const ZCMapObjeto* dueno, QSet<const ZCMapObjeto*>& vistos)
+{
+    if (vistos.contains(dueno))
+        return true;
+    vistos.insert(dueno);
+    if (dueno->GetTipo() == moProceso && GetLenguajeProceso(dueno) != 0)
+        return false;
+    const ZCSublista lineas = GetSubObjetos(dueno, moInstruccion);
+    return std::all_of(lineas.begin(), lineas.end(), [&vistos](const ZCMapObjeto* linea) {
+        if (GetDesactivadaInstruccion(linea))
+            return true;
+        const bool llama = GetComandoInstruccion(linea) == ciEjecutarProceso;
+        const ZCMapObjeto* llamado = llama ? GetObjetoPropiedadInstruccion(Instruccion_Parametro1, linea) : nullptr;
+        return (llama ? llamado && SoloEntrega(llamado, vistos) : SoloLee(GetComandoInstruccion(linea))) &&
+               !LlamaAFunciones(linea) && SoloEntrega(linea, vistos);
+    });
+}
+
+/// What its lines change, and lose, is told there.
+static bool PierdeCambios(const ZCMapObjeto* dueno)
+{
+    const ZCSublista lineas = GetSubObjetos(dueno, moInstruccion);
+    return std::any_of(lineas.begin(), lineas.end(), [](const ZCMapObjeto* linea) {
+        ZCMapErrorInfo suyos(linea->GetTipo(), linea->GetIdentificador(), nullptr);
+        ControlaCambioPerdido(linea, &suyos);
+        return suyos.TieneErrores() || PierdeCambios(linea);
+    });
+}
+
+/// Whether nothing remains of an object once nobody takes what it has found.
+static bool SoloEncuentra(const ZCMapObjeto* objeto)
+{
+    QSet<const ZCMapObjeto*> vistos;
+    switch (objeto ? objeto->GetTipo() : moNinguno) {
+    case moBusqueda:
+    case moLupa:
+    case moLocalizador:
+    case moCesta: return true;
+    case moProceso: return SoloEntrega(objeto, vistos) && !GetCambioSinGuardar(objeto, true) && !PierdeCambios(objeto);
+    default: return false;
+    }
+}
+
+/// People click, and nothing happens. In locators and baskets they can look at the records.
+static void ControlaSinVista(const QList<ZCIdentificadorTotal>& ids, int propiedad, ZCMapErrorInfo* info)
+{
+    const ZCMapObjeto* ultimo = ids.constLast().GetMapObjeto();
+    const bool esProceso = ultimo && ultimo->GetTipo() == moProceso;
+    if (!ultimo || ultimo->GetTipo() == moLocalizador || ultimo->GetTipo() == moCesta ||
+        !std::all_of(ids.cbegin(), ids.cend(),
+                     [](const ZCIdentificadorTotal& id) { return SoloEncuentra(id.GetMapObjeto()); }))
+        return;
+    const QString id = ultimo->GetIdentificador().GetTexto();
+    if (propiedad == Action_Objeto)
+        info->AddErrorPropiedad(
+            propiedad,
+            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 no cambia ni muestra nada. Para ver lo que carga, elija el "
+                                                        "comando «%2», y detrás del proceso una lista"))
+                .arg(id, GetDescripcionComandoAction(accDispararObjetos)));
+    else if (esProceso && !AnadeALaSalida(ultimo))
+        info->AddErrorPropiedad(
+            propiedad, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",
+                                                    "%1 no cambia ni muestra nada. Para ver lo que carga, póngale "
+                                                    "«Tabla destino», «Lista» en «Destino» y al final una línea "
+                                                    "«%2». Y aquí, como objeto siguiente, una lista, que se abrirá"))
+                           .arg(id, NombraComando(ciAddListaSalida)));
+    else
+        info->AddErrorPropiedad(propiedad, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Nadie ve lo que encuentra %1. "
+                                                                                       "Ponga como objeto siguiente "
+                                                                                       "una lista o un formulario, que "
+                                                                                       "se abrirá"))
+                                               .arg(id));
+}
+
+void GetErroresAction(const ZCMapObjeto* accion, ZCMapErrorInfo* info)
+{
+    const EMIComandoAction comando = GetComandoAction(accion);
+    if (comando == accDispararObjetos && GetIdObjetoAction(accion, 0).IsEmpty())
+        AddError(info, Action_Objeto1, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
+    const bool conObjeto =
+        comando == accEjecutarProceso || comando == accPaginaWeb || comando == accPaginaWebConInspector;
+    if (conObjeto && GetIDObjetoComandoAction(accion).IsEmpty())
+        AddError(info, Action_Objeto, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
+    if (comando == accDispararObjetos)
+        ControlaCadena(accion, Action_Objeto1, 16, info);
+    // What comes behind a process takes what that has changed.
+    QList<ZCIdentificadorTotal> ids{GetIDObjetoComandoAction(accion)};
+    if (comando == accDispararObjetos)
+        GetIdObjetosAction(accion, ids);
+    if (ids.isEmpty())
+        return;
+    const ZCMapObjeto* ultimo = ids.constLast().GetMapObjeto();
+    const int propiedad = comando == accDispararObjetos ? Action_Objeto1 + ids.size() - 1 : int(Action_Objeto);
+    if (ultimo && ultimo->GetTipo() == moProceso)
+        ControlaTrabajoEnCopia(ultimo, ids.size() == 1, propiedad, info);
+    if (comando == accDispararObjetos || comando == accEjecutarProceso)
+        ControlaSinVista(ids, propiedad, info);
+}
