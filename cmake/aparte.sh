@@ -35,10 +35,13 @@ done
 case $programa in *_azar*) liberado= ;; *) liberado=:quarantine_size_mb=16 ;; esac
 # The driver of the graphics card loses a little memory on some machines, and nobody draws with it.
 set -- QT_XCB_GL_INTEGRATION=none "$@"
-# Only a test function that hangs is ended, also on a busy machine; before ctest's limit, so that the log names it.
+# Only a test function that hangs is ended, also on a busy machine; before ctest's limit, so that the log names it. A long
+# run takes any time.
+limite=840000
+[ -z "${SEMILLAS+larga}" ] || limite=2000000000
 env -i PATH=/usr/local/sbin:/usr/local/bin:/usr/sbin:/usr/bin:/sbin:/bin USER="$(id -un)" FONTCONFIG_FILE="$raiz/tipos.conf" \
     DBUS_SESSION_BUS_ADDRESS=disabled: TZ=Europe/Madrid \
-    QT_QPA_PLATFORM="${ZCL_PLATAFORMA:-offscreen}" QTEST_FUNCTION_TIMEOUT=840000 \
+    QT_QPA_PLATFORM="${ZCL_PLATAFORMA:-offscreen}" QTEST_FUNCTION_TIMEOUT=$limite \
     ASAN_OPTIONS=detect_leaks=1:abort_on_error=0:allocator_may_return_null=1$liberado UBSAN_OPTIONS=print_stacktrace=1 \
     LSAN_OPTIONS="suppressions=$raiz/fugas.supp:print_suppressions=0" \
     TSAN_OPTIONS="suppressions=$raiz/hilos.supp:halt_on_error=0:second_deadlock_stack=1" "$@"

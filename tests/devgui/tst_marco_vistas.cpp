@@ -1,5 +1,6 @@
 #include "devgui/shell/ZCApplicationMap.h"
 #include "devgui/shell/ZCMainWindowMapVision.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QApplication>
 #include <QHBoxLayout>
@@ -19,7 +20,7 @@
 extern "C" size_t __sanitizer_get_current_allocated_bytes();
 #endif
 
-/// The frame of the main window: its views, however they stand and close. A longer day: SEMILLAS=1.
+/// The frame of the main window: its views, however they stand and close.
 class TestMarcoVistas : public QObject
 {
     Q_OBJECT
@@ -188,7 +189,7 @@ void TestMarcoVistas::modeChangeLeavesTheKeyboardInItsField()
 
 void TestMarcoVistas::aDayInTheFrame()
 {
-    const int pasos = qEnvironmentVariableIsSet("SEMILLAS") ? 10000 : 600;
+    const int pasos = EsPruebaLarga() ? 10000 : 600;
     std::mt19937 azar(7);
     const auto uno = [&azar](int n) { return int(azar() % unsigned(n)); };
     {

@@ -6,6 +6,7 @@
 #include "core/protocol/RemotoRunFichas.h"
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/values/ErroresZatp.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QRandomGenerator>
 #include <QTest>
@@ -79,19 +80,14 @@ private slots:
         QCOMPARE(Compara(), QString());
     }
 
-    void alAzar_data()
-    {
-        QTest::addColumn<int>("semilla");
-        for (int i = 1; i <= qMax(2, qEnvironmentVariableIntValue("SEMILLAS")); ++i)
-            QTest::addRow("%d", i) << i;
-    }
+    void alAzar_data() { PonSemillas(2); }
 
     /// Transactions of some changes, a quarter of which is undone.
     void alAzar()
     {
-        QFETCH(int, semilla);
-        const int cuantas = qEnvironmentVariableIsSet("SEMILLAS") ? 250 : 60;
-        QRandomGenerator azar{quint32(semilla)};
+        QFETCH(uint, semilla);
+        const int cuantas = EsPruebaLarga() ? 250 : 60;
+        QRandomGenerator azar(semilla);
         QMap<int, int> hechas;
         for (int t = 0; t < cuantas; ++t) {
             RemotoRunTrnIni(url, a, "prueba", trn);

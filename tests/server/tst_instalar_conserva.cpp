@@ -16,6 +16,7 @@
 #include "core/values/ErroresZatp.h"
 #include "server/ConversionRegistros.h"
 #include "tests/core/process/ProcesosDePrueba.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QRandomGenerator>
 #include <QSqlDatabase>
@@ -220,11 +221,11 @@ private slots:
     }
 
     /// Whatever types its fields have had meanwhile, a record ends as it was, byte by byte.
-    void cualquierSerieDeTipos_data() { PonSemillas(); }
+    void cualquierSerieDeTipos_data() { PonSemillas(3); }
     void cualquierSerieDeTipos()
     {
-        QFETCH(int, semilla);
-        QRandomGenerator azar{quint32(semilla)};
+        QFETCH(uint, semilla);
+        QRandomGenerator azar(semilla);
         const QVector<DatosCampo> formas{
             {"TEXTO", tcAlfaLatin1, 20}, {"CODIGO", tcAlfa40, 6}, {"SUMA", tcNumerico, 6, 2, true},
             {"CUANTOS", tcNumerico, 2},  {"FECHA", tcFecha, 3},   {"HORA", tcHora, 3},
@@ -1224,13 +1225,13 @@ private slots:
             QVERIFY(hay.contains(id));
     }
 
-    /// Each version names, leaves out and brings back what it likes; SEMILLAS tries more of them.
-    void cualquierSerieDeVersiones_data() { PonSemillas(); }
+    /// Each version names, leaves out and brings back what it likes.
+    void cualquierSerieDeVersiones_data() { PonSemillas(3); }
     void cualquierSerieDeVersiones()
     {
-        QFETCH(int, semilla);
+        QFETCH(uint, semilla);
         constexpr int versiones = 25, fichas = 5;
-        QRandomGenerator azar{quint32(semilla)};
+        QRandomGenerator azar(semilla);
         const auto marcas = [](char letra, int n) {
             QStringList todas;
             for (int i = 0; i < n; ++i)
@@ -1332,12 +1333,6 @@ private slots:
     }
 
 private:
-    static void PonSemillas()
-    {
-        QTest::addColumn<int>("semilla");
-        for (int i = 1; i <= qMax(3, qEnvironmentVariableIntValue("SEMILLAS")); ++i)
-            QTest::addRow("%d", i) << i;
-    }
     void Entra()
     {
         QList<ZCSitio*> sitios;

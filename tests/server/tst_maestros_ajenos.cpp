@@ -6,6 +6,7 @@
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/store/ZCInstanciaDatos.h"
 #include "core/values/ErroresZatp.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QRandomGenerator>
 #include <QTest>
@@ -245,21 +246,15 @@ private slots:
         QCOMPARE(RemotoRunTrnAbort(url, a, trn), OK);
     }
 
-    void alAzar_data()
-    {
-        QTest::addColumn<int>("semilla");
-        for (int i = 1; i <= qMax(2, qEnvironmentVariableIntValue("SEMILLAS")); ++i)
-            QTest::newRow(qPrintable(QString::number(i))) << i;
-    }
+    void alAzar_data() { PonSemillas(2); }
 
-    /// Two or three people do whatever comes to their minds. Each detail says by name whose it is; SEMILLAS=10 takes
-    /// 10,000 steps.
+    /// Two or three people do whatever comes to their minds. Each detail says by name whose it is.
     void alAzar()
     {
-        QFETCH(int, semilla);
-        const int pasos = qEnvironmentVariableIsSet("SEMILLAS") ? 1000 : 150;
-        QRandomGenerator azar{quint32(semilla)};
-        QVector<Persona> personas(2 + semilla % 2);
+        QFETCH(uint, semilla);
+        const int pasos = EsPruebaLarga() ? 1000 : 150;
+        QRandomGenerator azar(semilla);
+        QVector<Persona> personas(2 + int(semilla % 2));
         for (Persona& una : personas) {
             una.enganche = s.Conecta(url, instancia);
             una.suya = Nuevo().GetDir();
@@ -296,7 +291,7 @@ private slots:
             QVERIFY2(mal.isEmpty(), qPrintable(QString("step %1: %2").arg(paso).arg(mal)));
         }
         QVERIFY(respuestas.value(OK) > pasos / 3);
-        if (qEnvironmentVariableIsSet("SEMILLAS"))
+        if (EsPruebaLarga())
             qInfo() << respuestas;
     }
 

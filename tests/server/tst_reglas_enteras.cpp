@@ -9,6 +9,7 @@
 #include "core/values/ErroresZatp.h"
 #include "core/values/FraseErrorZatp.h"
 #include "tests/core/process/ProcesosDePrueba.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QElapsedTimer>
 #include <QRandomGenerator>
@@ -201,8 +202,8 @@ void tst_reglas_enteras::loQueSeDejaDetras()
 
 void tst_reglas_enteras::todoONada()
 {
-    constexpr int programas = 2, amarres = 6, dias = 60, breve = 2;
-    const int segundos = qEnvironmentVariableIsSet("SEMILLAS") ? qEnvironmentVariableIntValue("SEMILLAS") : breve;
+    constexpr int programas = 2, amarres = 6, dias = 60;
+    const int segundos = EsPruebaLarga() ? 60 : 2;
     std::atomic<int> hechas{0}, rehusadas{0};
     std::vector<std::thread> hilos;
     for (int i = 0; i < programas; ++i)

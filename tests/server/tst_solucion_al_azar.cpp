@@ -14,6 +14,7 @@
 #include "core/records/ZCKeydirArray.h"
 #include "core/values/ErroresZatp.h"
 #include "tests/core/process/ProcesosDePrueba.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QRandomGenerator>
 #include <QTest>
@@ -93,23 +94,17 @@ class tst_solucion_al_azar : public QObject
 {
     Q_OBJECT
 private slots:
-    void alAzar_data()
-    {
-        QTest::addColumn<int>("semilla");
-        const int desde = qMax(1, qEnvironmentVariableIntValue("DESDE"));
-        for (int i = 0; i < qMax(3, qEnvironmentVariableIntValue("SEMILLAS")); ++i)
-            QTest::addRow("%d", desde + i) << desde + i;
-    }
+    void alAzar_data() { PonSemillas(3); }
 
-    /// SEMILLAS=50 takes half an hour, which QTEST_FUNCTION_TIMEOUT has to allow; DESDE is the first seed.
-    /// `ZCL_CADA` says how many changes pass between two looks, for who searches the one at fault.
+    /// In a long run each takes about a minute. `ZCL_CADA` says how many changes pass between two looks, for who
+    /// searches the one at fault.
     void alAzar()
     {
-        QFETCH(int, semilla);
-        const bool larga = qEnvironmentVariableIsSet("SEMILLAS");
+        QFETCH(uint, semilla);
+        const bool larga = EsPruebaLarga();
         const int cambios = larga ? 2000 : 300, versiones = larga ? 5 : 2;
         const int cada = qEnvironmentVariableIsSet("ZCL_CADA") ? qEnvironmentVariableIntValue("ZCL_CADA") : 100;
-        azar.seed(quint32(semilla));
+        azar.seed(semilla);
         s.reset(); // it closes all boxes
         s = std::make_unique<SolucionDePrueba>();
         Inventa();

@@ -1,6 +1,7 @@
 #include "basegui/drawing/ZCEstilo.h"
 #include "basegui/editors/ZLineEdit.h"
 #include "basegui/grid/Grid.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QAccessible>
 #include <QBuffer>
@@ -192,7 +193,7 @@ void tst_rejilla_avanzada::Comprueba()
 
 void tst_rejilla_avanzada::diceSiempreLaVerdad()
 {
-    const int pasos = qEnvironmentVariableIntValue("SEMILLAS") ? 10000 : 400;
+    const int pasos = EsPruebaLarga() ? 10000 : 400;
     const auto enOrden = [this](const GridSortColumnRules& reglas) {
         int antes = -1;
         for (int i = 0; const GridRow* fila = m_vista->getRow(i); ++i) {

@@ -4,6 +4,7 @@
 #include "basegui/reports/designer/ZCNCReportDialogo.h"
 #include "basegui/reports/designer/ZCNCReportLienzo.h"
 #include "basegui/reports/designer/ZCNCReportPestana.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QAbstractButton>
 #include <QAction>
@@ -513,10 +514,9 @@ void tst_disenador_externos::cerrarPreguntaUnaVez()
 
 void tst_disenador_externos::milAccionesSeDeshacen()
 {
-    const int semillas = qMax(1, qEnvironmentVariableIntValue("SEMILLAS"));
-    for (int semilla = 1; semilla <= semillas; ++semilla) {
+    for (const uint semilla : Semillas(1)) {
         Abre({Ruta("ventas.xml")});
-        std::mt19937 azar{unsigned(semilla)};
+        std::mt19937 azar{semilla};
         const auto entre = [&](int desde, int hasta) { return desde + int(azar() % unsigned(hasta - desde + 1)); };
         const auto punto = [&] {
             const QVector<ZCNCReportDocumento::Banda> bandas = m_documento->GetBandas();
@@ -530,7 +530,7 @@ void tst_disenador_externos::milAccionesSeDeshacen()
         static const Qt::Key conControl[] = {Qt::Key_A, Qt::Key_C, Qt::Key_X, Qt::Key_V, Qt::Key_Z, Qt::Key_Y};
         static const char* const elementos[] = {"data", "total", "group", "detail", "header", "footer"};
         const QByteArray primero = m_documento->GetXml();
-        const int acciones = qEnvironmentVariableIsSet("SEMILLAS") ? 2000 : 150;
+        const int acciones = EsPruebaLarga() ? 2000 : 150;
         for (int i = 0; i < acciones; ++i) {
             m_lienzo->setFocus();
             const int antes = m_documento->GetPila()->index();

@@ -1,6 +1,7 @@
 #include "basegui/reports/NCReport.h"
 #include "basegui/reports/NCReportTextOutput.h"
 #include "basegui/reports/ZCTrabajoImpresion.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QAbstractTableModel>
 #include <QPainter>
@@ -516,18 +517,17 @@ static QByteArray Estropea(const QByteArray& entero, std::mt19937& azar)
     return malo;
 }
 
-/// More of them: SEMILLAS=100000, from the one that DESDE says.
 void tst_informe_personalizable::loEstropeadoNoRompeNada()
 {
     const QByteArray plantilla = "%header\r\nRemesa {{@TITULO}}\r\n%detail\r\n{{dwDir}};{{#IMPORTE}}\r\n"
                                  "%detail cobros\r\n  cobro {{#IMPORTE}}\r\n%footer\r\nTotal {{@TODO}}\r\n";
     m_lineas->filas.resize(3);
     QImage hoja(300, 420, QImage::Format_RGB32);
-    const int primera = qEnvironmentVariableIntValue("DESDE");
-    const int veces = qMax(400, qEnvironmentVariableIntValue("SEMILLAS"));
+    constexpr int normales = 400;
+    const QVector<uint> semillas = Semillas(normales);
     int dichos = 0;
-    for (int i = primera; i < primera + veces; ++i) {
-        std::mt19937 azar{unsigned(i)};
+    for (const uint i : semillas) {
+        std::mt19937 azar{i};
         const QByteArray cual = "Semilla " + QByteArray::number(i);
         bool hecho = false;
         if (i % 4 == 0) {
@@ -553,7 +553,7 @@ void tst_informe_personalizable::loEstropeadoNoRompeNada()
                  (cual + ": " + error.toUtf8()).constData());
         dichos += !hecho;
     }
-    QVERIFY(dichos > veces / 4);
+    QVERIFY(dichos > semillas.size() / 4 || semillas.size() < normales);
 }
 
 QTEST_MAIN(tst_informe_personalizable)

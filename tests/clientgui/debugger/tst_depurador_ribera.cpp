@@ -13,6 +13,7 @@
 #include "tests/clientgui/ClienteRibera.h"
 #include "tests/clientgui/debugger/Fotos.h"
 #include "tests/clientgui/runner/RegistrosDeRibera.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QAction>
 #include <QDockWidget>
@@ -24,7 +25,7 @@
 #include <functional>
 #include <random>
 
-/// The processes of the sample solution under the debugger, on a real server. Ten thousand commands: SEMILLAS=400.
+/// The processes of the sample solution under the debugger, on a real server.
 class tst_depurador_ribera : public QObject
 {
     Q_OBJECT
@@ -425,11 +426,10 @@ void tst_depurador_ribera::everyStopIsTheOneAskedFor()
         return valor.GetTexto();
     };
     ZCDebuggerZ7* depurador = GetDebuggerZ7();
-    const int sesiones = qMax(8, qEnvironmentVariableIntValue("SEMILLAS"));
     std::size_t ordenes = 0;
-    for (int sesion = 0; sesion < sesiones; ++sesion) {
-        const Trabajo& trabajo = trabajos[sesion % 2 ? std::size_t(sesion / 2) % std::size(trabajos) : 0];
-        Caprichoso alguien{unsigned(sesion + 1)};
+    for (const uint semilla : Semillas(8)) {
+        const Trabajo& trabajo = trabajos[semilla % 2 ? 0 : (semilla - 1) / 2 % std::size(trabajos)];
+        Caprichoso alguien{semilla};
         const QSet<const ZCMapObjeto*> puntos = PonMarcas(caja, [&] { return alguien.Uno(12) == 0; });
         QString valor;
         ConDesarrollador(std::ref(alguien), [&] { valor = corre(trabajo, nullptr); });
@@ -446,7 +446,7 @@ void tst_depurador_ribera::everyStopIsTheOneAskedFor()
         if (!error.isEmpty()) {
             for (const Parada& parada : alguien.paradas)
                 qInfo("%s", qPrintable(parada.Texto()));
-            QFAIL(qPrintable(QStringLiteral("%1: %2").arg(sesion + 1).arg(error)));
+            QFAIL(qPrintable(QStringLiteral("%1: %2").arg(semilla).arg(error)));
         }
         QCOMPARE(valor, repetido);
     }

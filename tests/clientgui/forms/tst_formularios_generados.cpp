@@ -4,6 +4,7 @@
 #include "devgui/wizards/form/ZCNuevoFormularioWizard.h"
 #include "examples/ribera/Piezas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QLabel>
 #include <QPushButton>
@@ -11,8 +12,7 @@
 using Generador = ZCNuevoFormularioWizard;
 
 /// Every way in which the wizard lays out a form, over a table with a field of each type, as people get to see it: all
-/// can be read and reached, and Tab goes through the fields in their order. With FOTOS they can be looked at. All
-/// combinations: SEMILLAS=1.
+/// can be read and reached, and Tab goes through the fields in their order. With FOTOS they can be looked at.
 class tst_formularios_generados : public QObject, private BancoFormularios
 {
     Q_OBJECT
@@ -99,7 +99,7 @@ void tst_formularios_generados::canBeUsedAsTheyCome_data()
         for (int distribucion = 0; distribucion < 3; ++distribucion)
             for (int botones = 0; botones < 4; ++botones)
                 for (bool layouts : {false, true}) {
-                    if ((distribucion + botones + plantilla) % 4 && !qEnvironmentVariableIsSet("SEMILLAS"))
+                    if ((distribucion + botones + plantilla) % 4 && !EsPruebaLarga())
                         continue;
                     QTest::addRow("%d_%d_%d%s", plantilla, distribucion, botones, layouts ? "_layouts" : "")
                         << plantilla << distribucion << botones << layouts;

@@ -12,6 +12,7 @@
 #include "devgui/formula/ZCEditorFormulasDlg.h"
 #include "devgui/pickers/ZCDlgSubObjetos.h"
 #include "tests/clientgui/grids/BancoRejillas.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QAccessible>
 #include <QClipboard>
@@ -887,7 +888,7 @@ void tst_rejilla_titan::cadaEditorMuestraSuFicha()
 
 void tst_rejilla_titan::seAbreYSeCierraSinDejarNada()
 {
-    const int veces = qEnvironmentVariableIntValue("SEMILLAS") ? 1000 : 20;
+    const int veces = EsPruebaLarga() ? 1000 : 20;
     const auto hilos = [] { return QDir("/proc/self/task").entryList(QDir::Dirs | QDir::NoDotAndDotDot).size(); };
     Editable(Cantidad, edtAuto);
     ZCIdentificadorRef id;

@@ -2,13 +2,14 @@
 #include "clientgui/grids/ZCPVControlTitanGrid.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "tests/clientgui/lists/BancoListas.h"
+#include "tests/core/values/Semillas.h"
 
 #include <random>
 
 using namespace Qtitan;
 
 /// All lines sold, through random steps of the user while somebody else changes them: the advanced grid always shows
-/// the rows, sums, groups and order that a plain loop over the records says. More steps: SEMILLAS=10000.
+/// the rows, sums, groups and order that a plain loop over the records says.
 class tst_rejilla_titan_azar : public QObject, private BancoListas
 {
     Q_OBJECT
@@ -75,7 +76,7 @@ void tst_rejilla_titan_azar::siempreDiceLaVerdad()
     const QList<zdir> todas = m_lineas.keys();
     ZCTabladir lista = ventas->GetLista()->GetTabladir();
     double minimo = -1; // of the filter
-    const int pasos = qMax(150, qEnvironmentVariableIntValue("SEMILLAS"));
+    const int pasos = EsPruebaLarga() ? 10000 : 150;
     for (int paso = 0; paso < pasos; ++paso) {
         const unsigned int que = hasta(13);
         const QByteArray texto = QString("step %1, kind %2").arg(paso).arg(que).toLatin1();

@@ -5,6 +5,7 @@
 #include "core/values/NombrePath.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/lists/BancoListas.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QDir>
 #include <QQmlContext>
@@ -271,7 +272,7 @@ void tst_lista_qml::dosTomanDelMismoAlmacen()
     static const char* const hace[] = {"guarda", "guarda", "guardaSinBloquear", "deja", "dejaLoEscrito"};
     QRandomGenerator azar(63);
     int tomados = 0, suyos = 0, rehusados = 0;
-    const int vueltas = qEnvironmentVariableIsSet("SEMILLAS") ? 400 : 40;
+    const int vueltas = EsPruebaLarga() ? 400 : 40;
     for (int i = 0; i < vueltas; ++i) {
         const bool ocupada = azar.bounded(8) == 0; // for which the server waits
         const bool otro = ocupada || azar.bounded(3) == 0;

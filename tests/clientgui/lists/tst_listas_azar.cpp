@@ -5,6 +5,7 @@
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "core/store/ZCMapEstibador.h"
 #include "tests/clientgui/lists/BancoListas.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QAbstractItemView>
 #include <QDir>
@@ -16,7 +17,7 @@
 
 /// One list in every view, alone and inside others, through random steps: each shows what a plain list of numbers says,
 /// and the row that is marked is the record that commands take. Opened and closed again and again, no view leaves a
-/// thread behind. More steps and openings: SEMILLAS=10.
+/// thread behind.
 class tst_listas_azar : public QObject, private BancoListas
 {
     Q_OBJECT
@@ -41,7 +42,7 @@ private slots:
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
 private:
-    static int Veces(int pocas) { return qMax(pocas, pocas * qEnvironmentVariableIntValue("SEMILLAS")); }
+    static int Veces(int pocas) { return EsPruebaLarga() ? 10 * pocas : pocas; }
     static void Vistas();
     /// Which may be deleted.
     zdir CreaFicha(const QByteArray& tabla);

@@ -4,8 +4,9 @@
 #include "core/kinds/Proceso.h"
 #include "core/model/ZCMapCaja.h"
 #include "tests/clientgui/reports/BancoInformes.h"
+#include "tests/core/values/Semillas.h"
 
-/// A queue writes invoices while somebody looks at one and prints another. More of them: SEMILLAS=1000.
+/// A queue writes invoices while somebody looks at one and prints another.
 class tst_cola_informes_hilos : public QObject, private BancoInformes
 {
     Q_OBJECT
@@ -51,10 +52,10 @@ void tst_cola_informes_hilos::laColaEscribeMientrasSeTrabaja()
     const QList<Ficha> facturas = m_otro->Lee("FACTURAS", "NUMERO");
     QVERIFY(facturas.size() > 20);
     const auto lista = Lista("FACTURAS", "NUMERO", [&](Ficha& factura) {
-        return qEnvironmentVariableIsSet("SEMILLAS") || factura.Texto("NUMERO") <= facturas.at(19).Texto("NUMERO");
+        return EsPruebaLarga() || factura.Texto("NUMERO") <= facturas.at(19).Texto("NUMERO");
     });
     const int una = int(lista->GetTabladir().count());
-    const int cuantas = qMax(una, qEnvironmentVariableIntValue("SEMILLAS"));
+    const int cuantas = EsPruebaLarga() ? 1000 : una;
     for (int hechas = 0; hechas < cuantas; hechas += una)
         QVERIFY(lista->EjecutarProcesoPlano2(escribe, m_noche));
 

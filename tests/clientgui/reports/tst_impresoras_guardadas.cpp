@@ -4,6 +4,7 @@
 #include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCIdentificadorPrimario.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QDir>
 #include <QFile>
@@ -11,8 +12,7 @@
 
 #include <random>
 
-/// The file in which the connections of logical printers are kept, as it was written and with any damage. More of
-/// that: SEMILLAS=100000.
+/// The file in which the connections of logical printers are kept, as it was written and with any damage.
 class tst_impresoras_guardadas : public QObject
 {
     Q_OBJECT
@@ -98,7 +98,7 @@ void tst_impresoras_guardadas::unFicheroEstropeadoNoRompeNada()
     fichero.close();
     std::mt19937 azar(7);
     const auto hasta = [&azar](int n) { return int(azar() % unsigned(n)); };
-    const int veces = qMax(2000, qEnvironmentVariableIntValue("SEMILLAS"));
+    const int veces = EsPruebaLarga() ? 100000 : 2000;
     for (int i = 0; i < veces; ++i) {
         QByteArray malo = bueno;
         for (int golpes = 1 + hasta(6); golpes > 0; --golpes) {

@@ -9,6 +9,7 @@
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "examples/ribera/Impresos.h"
 #include "tests/clientgui/reports/BancoInformes.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QProgressDialog>
 #include <QPushButton>
@@ -449,7 +450,7 @@ void tst_impresos::elPieDeLaUltimaEstaDesdeElPrincipio()
     const auto clientes = Lista("CLIENTES", "ID");
     const QVector<quint32> dirs = clientes->GetTabladir().GetDirs();
     const QString ruta = Ruta("pies.pdf");
-    const int hasta = qEnvironmentVariableIsSet("SEMILLAS") ? 120 : 50;
+    const int hasta = EsPruebaLarga() ? 120 : 50;
     for (int n = 1; n <= hasta; ++n) {
         ZCTabladir lista;
         for (int i = 0; i < n; ++i)

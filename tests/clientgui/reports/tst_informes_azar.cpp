@@ -4,12 +4,12 @@
 #include "core/kinds/Informe.h"
 #include "core/model/ZCMapCaja.h"
 #include "tests/clientgui/reports/BancoInformes.h"
+#include "tests/core/values/Semillas.h"
 
 #include <algorithm>
 #include <random>
 
-/// Reports of any make over the same records, read back and compared with a plain loop. More of them: SEMILLAS=2000,
-/// from the one that DESDE says.
+/// Reports of any make over the same records, read back and compared with a plain loop.
 class tst_informes_azar : public QObject, private BancoInformes
 {
     Q_OBJECT
@@ -95,10 +95,8 @@ void tst_informes_azar::dicenLoQueHay()
     ZCMapCaja* caja = GetEstibador()->NewCajaAplicacion();
     caja->SetIdentificador("prueba.zca");
     caja->AddCajaHeredada(GetEstibador()->GetCaja("ribera.zca"));
-    const int cuantos = qMax(25, qEnvironmentVariableIntValue("SEMILLAS"));
-    const int primera = qMax(1, qEnvironmentVariableIntValue("DESDE"));
-    for (int semilla = primera; semilla < primera + cuantos; ++semilla) {
-        std::mt19937 azar{unsigned(semilla)};
+    for (const uint semilla : Semillas(25)) {
+        std::mt19937 azar{semilla};
         const auto elige = [&](int n) { return int(azar() % unsigned(n)); };
         const QByteArray id = "AZAR" + QByteArray::number(semilla);
         ZCMapObjeto* informe = Nuevo(caja, moInforme, id.constData(), "Azar", Busca(caja, moTabla, "LINEAS"));

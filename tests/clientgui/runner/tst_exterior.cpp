@@ -16,6 +16,7 @@
 #include "examples/ribera/Sesion.h"
 #include "tests/clientgui/ClienteRibera.h"
 #include "tests/core/process/PuertoDePrueba.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QFileDialog>
 #include <QLineEdit>
@@ -386,11 +387,11 @@ static int CuantosHay(const char* carpeta)
 /// What is in use; nothing is known of it under the address sanitizer.
 static int KilosEnUso() { return int(mallinfo2().uordblks / 1024); }
 
-/// They ask, fall silent and break off at random, while the service ends and begins again. Two hundred of them for a
-/// minute: SEMILLAS=60.
+/// They ask, fall silent and break off at random, while the service ends and begins again; in a long run two hundred of
+/// them, for a minute.
 void tst_exterior::muchosLectores()
 {
-    const int segundos = qEnvironmentVariableIntValue("SEMILLAS");
+    const int segundos = EsPruebaLarga() ? 60 : 0;
     const int cuantos = segundos ? 200 : 20;
     const QByteArray ean = m_otro->Lee("ARTICULOS", "EAN").last().Texto("EAN").toUtf8();
     const QByteArray respuesta = Pregunta(m_puerto, ean);

@@ -11,6 +11,7 @@
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Sesion.h"
 #include "tests/clientgui/ClienteRibera.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QAbstractButton>
 #include <QMessageBox>
@@ -80,7 +81,7 @@ void tst_tubos_cortados::initTestCase()
     const int existencias = aviso->GetRegistro()->GetDiseno().PosicionCampo(Id("EXISTENCIAS"));
     unsigned int trn = 0;
     QVERIFY(m_cliente->GetRaiz()->IniciarTransaccion("avisos", &trn));
-    const int cuantos = qEnvironmentVariableIsSet("SEMILLAS") ? 1000 : 200;
+    const int cuantos = EsPruebaLarga() ? 1000 : 200;
     for (int i = 0; i < cuantos; ++i) {
         aviso->InitContenidos();
         aviso->SetCampo(existencias, i == cuantos - 1 ? 9 : i ? 1 : 7);

@@ -17,12 +17,13 @@
 #include "examples/ribera/Solucion.h"
 #include "tests/clientgui/ClienteRibera.h"
 #include "tests/clientgui/session/InstalaCajas.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QRandomGenerator>
 #include <QtTest>
 
 /// Records are added, changed and deleted at random, inside and outside transactions. What the client shows is what is
-/// stored; and it does not matter whether a table lives on the server or in memory. More steps: SEMILLAS=10.
+/// stored; and it does not matter whether a table lives on the server or in memory.
 class tst_sesion_azar : public QObject
 {
     Q_OBJECT
@@ -277,7 +278,7 @@ QString Dicho(const Accion& paso)
     return texto;
 }
 
-int Pasos(int pocos) { return qMax(pocos, 50 * qEnvironmentVariableIntValue("SEMILLAS")); }
+int Pasos(int pocos) { return EsPruebaLarga() ? 500 : pocos; }
 
 } // namespace
 
@@ -298,12 +299,7 @@ void tst_sesion_azar::initTestCase()
     QVERIFY(m_datos);
 }
 
-void tst_sesion_azar::comoElServidor_data()
-{
-    QTest::addColumn<uint>("semilla");
-    for (uint semilla = 1; semilla <= 2; ++semilla)
-        QTest::addRow("%u", semilla) << semilla;
-}
+void tst_sesion_azar::comoElServidor_data() { PonSemillas(2); }
 
 /// After each step every record that the client has is, byte for byte, the one that a bare request gives.
 void tst_sesion_azar::comoElServidor()
@@ -369,7 +365,7 @@ void tst_sesion_azar::dondeSeGuarde_data()
 {
     QTest::addColumn<QByteArray>("otro");
     QTest::addColumn<uint>("semilla");
-    for (uint semilla = 1; semilla <= 2; ++semilla) {
+    for (const uint semilla : Semillas(2)) {
         QTest::addRow("all in memory %u", semilla) << QByteArray("M_") << semilla;
         QTest::addRow("half in memory %u", semilla) << QByteArray("H_") << semilla;
     }

@@ -12,6 +12,7 @@
 #include "core/records/ZCDisenoTabla.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QCoreApplication>
 #include <QRandomGenerator>
@@ -20,7 +21,7 @@
 #include <memory>
 
 /// Two boxes with objects of every kind, edited at random as by somebody at the property inspector: what is enabled is
-/// set to what is offered. Whatever comes of it, what the kinds promise holds. More rounds: SEMILLAS=100.
+/// set to what is offered. Whatever comes of it, what the kinds promise holds.
 class TestEdiciones : public QObject
 {
     Q_OBJECT
@@ -323,12 +324,7 @@ void TestEdiciones::Cambia(ZCMapObjeto* o, int i)
     }
 }
 
-void TestEdiciones::theModelStaysSound_data()
-{
-    QTest::addColumn<uint>("semilla");
-    for (uint semilla = 1; semilla <= 3u + qEnvironmentVariableIntValue("SEMILLAS"); ++semilla)
-        QTest::addRow("%u", semilla) << semilla;
-}
+void TestEdiciones::theModelStaysSound_data() { PonSemillas(3); }
 
 void TestEdiciones::theModelStaysSound()
 {

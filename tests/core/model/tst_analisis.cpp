@@ -29,6 +29,7 @@
 #include "core/model/ZCMapErrorInfo.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QRandomGenerator>
 #include <QTest>
@@ -378,7 +379,7 @@ private:
 
 void TestAnalisis::aRenameChangesNoMeaning()
 {
-    for (uint semilla = 1; semilla <= 40; ++semilla) {
+    for (const uint semilla : Semillas(40)) {
         ZCMapCaja* suyos = GetEstibador()->NewCajaDatos();
         ZCMapCaja* suya = GetEstibador()->NewCajaAplicacion();
         suya->AddCajaHeredada(suyos);
@@ -420,7 +421,7 @@ static void Empareja(const ZCMapObjeto* viejo, const ZCMapObjeto* nuevo,
 
 void TestAnalisis::aMoveChangesNoMeaning()
 {
-    for (uint semilla = 1; semilla <= 20; ++semilla) {
+    for (const uint semilla : Semillas(20)) {
         QList<ZCMapCaja*> cajas{GetEstibador()->NewCajaDatos(), GetEstibador()->NewCajaDatos(),
                                 GetEstibador()->NewCajaAplicacion(), GetEstibador()->NewCajaAplicacion()};
         for (ZCMapCaja* caja : qAsConst(cajas))
@@ -547,7 +548,7 @@ void TestAnalisis::everyUseIsFoundAndMissed()
         sitios[QStringLiteral("%1 %2").arg(o->GetFullID().GetTexto()).arg(propiedad)] = o->IsEnablePropiedad(propiedad);
     };
     int echadosEnFalta = 0;
-    for (uint semilla = 1; semilla <= 20; ++semilla) {
+    for (const uint semilla : Semillas(20)) {
         ZCMapCaja* suyos = GetEstibador()->NewCajaDatos();
         ZCMapCaja* suya = GetEstibador()->NewCajaAplicacion();
         suya->AddCajaHeredada(suyos);

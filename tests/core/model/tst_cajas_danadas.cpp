@@ -7,8 +7,8 @@
 #include "core/model/ZCMapObjeto.h"
 #include "core/records/ZCRegistro.h"
 #include "core/values/ZCDato.h"
+#include "tests/core/values/Semillas.h"
 
-#include <QElapsedTimer>
 #include <QRandomGenerator>
 #include <QtEndian>
 #include <QtTest>
@@ -19,17 +19,15 @@
 #include <dlfcn.h>
 
 // Boxes come from strangers: whatever the bytes, a box loads and then is a sound one, or it says that it did not.
-//
-// Each case follows from its seed. ZCL_SEMILLA is that of the first one, ZCL_MINUTOS how long to go on:
-//     ZCL_SEMILLA=$RANDOM ZCL_MINUTOS=60 cmake/aparte.sh build/pruebas/bin/tst_cajas_danadas
+// Each follows from its seed.
 
 namespace {
 
 constexpr int casosNormales = 3000;
 
-quint32 semilla = 1;
+uint semilla = 0; ///< of the box at hand
 
-void DiLaSemilla() { std::fprintf(stderr, "ZCL_SEMILLA=%u\n", semilla); }
+void DiLaSemilla() { std::fprintf(stderr, "seed %u\n", semilla); }
 
 /// Has the sanitizers say which case they end in. Each has its own list of what to call.
 void PideLaSemillaAlMorir()
@@ -160,18 +158,15 @@ private slots:
                 sanas.append({tipo, ConRellenosFijos(*caja)});
             }
         }
-        semilla = qEnvironmentVariable("ZCL_SEMILLA", "1").toUInt();
     }
 
     void danadas()
     {
-        const int milisegundos = qEnvironmentVariableIntValue("ZCL_MINUTOS") * 60000;
-        QElapsedTimer reloj;
-        reloj.start();
+        const QVector<uint> semillas = Semillas(casosNormales);
         int cargadas = 0;
-        int casos = 0;
-        QPair<qint64, quint32> masLento{0, 0}; // of the processor's time, whatever else runs
-        for (; milisegundos ? reloj.elapsed() < milisegundos : casos < casosNormales; ++casos, ++semilla) {
+        QPair<qint64, uint> masLento{0, 0}; // of the processor's time, whatever else runs
+        for (const uint una : semillas) {
+            semilla = una;
             const std::clock_t empieza = std::clock();
             const auto apunta = qScopeGuard([&] {
                 masLento = std::max(masLento, {(std::clock() - empieza) * 1000 / CLOCKS_PER_SEC, semilla});
@@ -197,9 +192,9 @@ private slots:
             Usa(*caja);
         }
         // Not through Qt, which falls silent after 2000 warnings about what the boxes hold.
-        std::printf("%d boxes, %d of them loaded, the slowest in %lld ms (seed %u)\n", casos, cargadas, masLento.first,
-                    masLento.second);
-        QVERIFY(cargadas > 0 && cargadas < casos);
+        std::printf("%d boxes, %d of them loaded, the slowest in %lld ms (seed %u)\n", semillas.size(), cargadas,
+                    masLento.first, masLento.second);
+        QVERIFY(semillas.size() < casosNormales || (cargadas > 0 && cargadas < semillas.size()));
         QVERIFY(masLento.first < 10000);
     }
 
@@ -207,11 +202,5 @@ private:
     QList<QPair<ZCMapCaja::ECajaTipo, QByteArray>> sanas;
 };
 
-int main(int argc, char** argv)
-{
-    qputenv("QTEST_FUNCTION_TIMEOUT", "2000000000"); // a long run is one function
-    QCoreApplication aplicacion(argc, argv);
-    TestCajasDanadas prueba;
-    return QTest::qExec(&prueba, argc, argv);
-}
+QTEST_GUILESS_MAIN(TestCajasDanadas)
 #include "tst_cajas_danadas.moc"

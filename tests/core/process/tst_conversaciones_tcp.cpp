@@ -5,6 +5,7 @@
 #include "core/process/ZCRunVariables.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "tests/core/values/Plazos.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QSignalSpy>
 #include <QTcpServer>
@@ -400,7 +401,7 @@ void tst_conversaciones_tcp::pararNoEsperaALosClientes()
 void tst_conversaciones_tcp::muchosClientes()
 {
     constexpr int clientes = 60;
-    const int vueltas = qEnvironmentVariableIntValue("SEMILLAS") ? 50 : 3;
+    const int vueltas = EsPruebaLarga() ? 50 : 3;
     const quint16 puerto = PuertoLibre();
     const ZCMapObjeto* protocolo = NuevoProtocolo(
         QString::number(puerto),

@@ -3,6 +3,7 @@
 #include "core/model/ZCIdentificadorTotal.h"
 #include "core/process/Ejecutores.h"
 #include "core/process/ProgramaProceso.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QDir>
 #include <QRandomGenerator>
@@ -12,7 +13,7 @@
 #include <thread>
 
 /// Processes that make no sense: random instructions with random parameters, on busy records and in transactions that
-/// the server undoes, with other runs in their middle. They end, and leave nothing. More rounds: SEMILLAS=5000.
+/// the server undoes, with other runs in their middle. They end, and leave nothing.
 class tst_procesos_azar : public QObject
 {
     Q_OBJECT
@@ -78,12 +79,7 @@ std::vector<Paso> tst_procesos_azar::Pasos(int niveles)
     return pasos;
 }
 
-void tst_procesos_azar::terminaYNoDejaNada_data()
-{
-    QTest::addColumn<uint>("semilla");
-    for (uint semilla = 1; semilla <= 250u + qEnvironmentVariableIntValue("SEMILLAS"); ++semilla)
-        QTest::addRow("%u", semilla) << semilla;
-}
+void tst_procesos_azar::terminaYNoDejaNada_data() { PonSemillas(250); }
 
 void tst_procesos_azar::terminaYNoDejaNada()
 {

@@ -3,6 +3,7 @@
 #include "core/records/Claves.h"
 #include "core/values/Empaqueta.h"
 #include "core/values/Flujo.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QRandomGenerator>
 #include <QTest>
@@ -212,16 +213,11 @@ QString Palabras(int cuales)
 
 } // namespace
 
-void tst_registros_azar::tablas_data()
-{
-    QTest::addColumn<quint32>("semilla");
-    for (quint32 semilla = 1; semilla <= 40; ++semilla)
-        QTest::addRow("%u", semilla) << semilla;
-}
+void tst_registros_azar::tablas_data() { PonSemillas(40); }
 
 void tst_registros_azar::tablas()
 {
-    QFETCH(quint32, semilla);
+    QFETCH(uint, semilla);
     Modelo modelo{QRandomGenerator(semilla), {}};
     QRandomGenerator& azar = modelo.azar;
     CajaDePrueba caja;

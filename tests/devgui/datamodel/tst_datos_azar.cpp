@@ -15,6 +15,7 @@
 #include "devgui/pickers/ZCDlgEnumSelect.h"
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
+#include "tests/core/values/Semillas.h"
 #include "tests/devgui/datamodel/EsquemaALaVista.h"
 #include "tests/devgui/editors/EstadoCajas.h"
 
@@ -29,8 +30,7 @@
 #include <QtTest>
 
 /// Commands at random in windows of tables, static tables, grids and a diagram, several open at once. Each window
-/// always shows what one opened anew would show; undone to the start, both boxes are as they were. Longer walks:
-/// SEMILLAS=1.
+/// always shows what one opened anew would show; undone to the start, both boxes are as they were.
 class TestDatosAzar : public QObject
 {
     Q_OBJECT
@@ -204,17 +204,12 @@ static void JuntaCaducos(const ZCMapObjeto* objeto, QSet<QString>& caducos)
             JuntaCaducos(objeto->GetObjetoEn(kind, i), caducos);
 }
 
-void TestDatosAzar::aWalk_data()
-{
-    QTest::addColumn<int>("semilla");
-    for (int semilla = 1; semilla <= (qEnvironmentVariableIsSet("SEMILLAS") ? 20 : 2); ++semilla)
-        QTest::newRow(qPrintable(QString::number(semilla))) << semilla;
-}
+void TestDatosAzar::aWalk_data() { PonSemillas(2); }
 
 void TestDatosAzar::aWalk()
 {
-    QFETCH(int, semilla);
-    m_azar.seed(quint32(semilla));
+    QFETCH(uint, semilla);
+    m_azar.seed(semilla);
     std::vector<std::unique_ptr<ZCMapObjetoEditView>> ventanas;
     for (EMITipoMapObjeto kind : {moTabla, moTabla, moTabla, moTablaEstatica, moRejilla, moTitanGrid, moEsquema})
         for (ZCMapCaja* caja : {m_solucion.datos, m_solucion.aplicacion}) {
@@ -238,7 +233,7 @@ void TestDatosAzar::aWalk()
                 if (ventana->GetUndoStack()->command(i)->isObsolete())
                     caducos.insert(ventana->GetUndoStack());
     };
-    const int cuantos = qEnvironmentVariableIsSet("SEMILLAS") ? 500 : 60;
+    const int cuantos = EsPruebaLarga() ? 500 : 60;
     for (int n = 0; n < cuantos; ++n, ++m_paso) {
         ZCMapObjetoEditView* ventana = ventanas.at(size_t(Azar(int(ventanas.size())))).get();
         QVector<int> antes;
@@ -296,7 +291,7 @@ void TestDatosAzar::aWalk()
         QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
         const QString nombre =
             QStringLiteral("%1, %2: %3").arg(n).arg(ventana->GetMapObjeto()->GetFullID().GetTexto(), que);
-        if (qEnvironmentVariableIsSet("CUENTA"))
+        if (qEnvironmentVariableIsSet("ZCL_CUENTA"))
             qInfo("%s", qPrintable(nombre));
         for (const auto& una : ventanas)
             if (const QStringList visto = Muestra(una.get(), false), nuevo = Muestra(una.get(), true); visto != nuevo)
@@ -319,7 +314,7 @@ void TestDatosAzar::aWalk()
         iguales += igual;
         QVERIFY2(igual || otros.contains(i.key()), qPrintable(i.key()));
     }
-    if (qEnvironmentVariableIsSet("CUENTA"))
+    if (qEnvironmentVariableIsSet("ZCL_CUENTA"))
         qInfo("%d of %d", iguales, fin.size());
 }
 

@@ -19,6 +19,7 @@
 #include "devgui/editors/GuardaLoTecleado.h"
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
+#include "tests/core/values/Semillas.h"
 #include "tests/devgui/datamodel/EsquemaALaVista.h"
 #include "tests/devgui/editors/EstadoCajas.h"
 
@@ -571,20 +572,14 @@ void TestEsquema::withoutTheLockNothingChanges()
     QCOMPARE(GetCambiados(antes, GetEstado()), QString());
 }
 
-void TestEsquema::randomCommands_data()
-{
-    QTest::addColumn<int>("semilla");
-    const int semillas = qEnvironmentVariableIntValue("SEMILLAS");
-    for (int i = 1; i <= qMax(2, semillas * 10); ++i)
-        QTest::addRow("%d", i) << i;
-}
+void TestEsquema::randomCommands_data() { PonSemillas(2); }
 
 /// Commands of all sorts, with undo and redo in between. The window shows what a new one would, and everything comes
 /// back.
 void TestEsquema::randomCommands()
 {
-    QFETCH(int, semilla);
-    QRandomGenerator azar{quint32(semilla)};
+    QFETCH(uint, semilla);
+    QRandomGenerator azar(semilla);
     const auto uno = [&azar](int n) { return int(azar.bounded(quint32(qMax(1, n)))); };
     const Estado antes = GetEstado();
     QUndoStack* otra = m_principal->GetUndoStack();

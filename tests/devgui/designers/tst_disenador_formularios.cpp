@@ -11,6 +11,7 @@
 #include "devgui/editors/Editores.h"
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QAction>
 #include <QDialog>
@@ -512,13 +513,7 @@ void TestDisenadorFormularios::appliedLayouts()
     QCOMPARE(mesa.vista->GetUndoStack()->count(), 1);
 }
 
-void TestDisenadorFormularios::randomActions_data()
-{
-    QTest::addColumn<uint>("semilla");
-    const int cuantas = qMax(1, qEnvironmentVariableIntValue("SEMILLAS"));
-    for (int i = 0; i < cuantas; ++i)
-        QTest::addRow("%d", i) << uint(i);
-}
+void TestDisenadorFormularios::randomActions_data() { PonSemillas(1); }
 
 void TestDisenadorFormularios::randomActions()
 {

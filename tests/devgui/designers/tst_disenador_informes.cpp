@@ -11,6 +11,7 @@
 #include "devgui/designers/reports/ZCWidgetSeccionInforme.h"
 #include "devgui/editors/Editores.h"
 #include "examples/ribera/Solucion.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QActionGroup>
 #include <QRandomGenerator>
@@ -297,17 +298,11 @@ void TestDisenadorInformes::othersSeeAndAreSeen()
     m_solucion.aplicacion->SetBloqueada(true);
 }
 
-void TestDisenadorInformes::randomActions_data()
-{
-    QTest::addColumn<int>("semilla");
-    const int semillas = qMax(2, qEnvironmentVariableIntValue("SEMILLAS"));
-    for (int i = 1; i <= semillas; ++i)
-        QTest::addRow("%d", i) << i;
-}
+void TestDisenadorInformes::randomActions_data() { PonSemillas(2); }
 
 void TestDisenadorInformes::randomActions()
 {
-    QFETCH(int, semilla);
+    QFETCH(uint, semilla);
     QRandomGenerator azar(semilla);
     Abre(Informe("FACTURA"));
     QUndoStack* pila = m_ventana->GetUndoStack();
@@ -316,7 +311,7 @@ void TestDisenadorInformes::randomActions()
     const auto punto = [&](const QWidget* widget) {
         return EnVentana(widget, {azar.bounded(qMax(1, widget->width())), azar.bounded(qMax(1, widget->height()))});
     };
-    const int acciones = qEnvironmentVariableIsSet("SEMILLAS") ? 1000 : 80;
+    const int acciones = EsPruebaLarga() ? 1000 : 80;
     for (int i = 0; i < acciones; ++i) {
         const auto& secciones = Splitter()->GetSecciones();
         ZCWidgetSeccionInforme* seccion = secciones.at(azar.bounded(secciones.size()));

@@ -20,6 +20,7 @@
 #include "devgui/shell/ZCMainWindowMap.h"
 #include "examples/ribera/ServidorLocal.h"
 #include "examples/ribera/Solucion.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QComboBox>
 #include <QRandomGenerator>
@@ -37,8 +38,7 @@ public:
 
 /// Somebody edits the sample solution at random, with the inspector and several windows open, while another session
 /// works in it on the same server. After each step all trees show what the objects hold, and an undo has taken back its
-/// own step alone. Each day begins with the solution as it is shipped; of SEMILLAS there are as many, of 500 steps
-/// each.
+/// own step alone. Each day begins with the solution as it is shipped.
 class TestDiaEdicion : public QObject
 {
     Q_OBJECT
@@ -425,24 +425,19 @@ void TestDiaEdicion::cleanup()
     m_servidor.reset();
 }
 
-void TestDiaEdicion::aDay_data()
-{
-    QTest::addColumn<int>("semilla");
-    for (int semilla = 1; semilla <= qMax(2, qEnvironmentVariableIntValue("SEMILLAS")); ++semilla)
-        QTest::newRow(qPrintable(QString::number(semilla))) << semilla;
-}
+void TestDiaEdicion::aDay_data() { PonSemillas(2); }
 
 void TestDiaEdicion::aDay()
 {
-    QFETCH(int, semilla);
-    m_azar.seed(quint32(semilla));
+    QFETCH(uint, semilla);
+    m_azar.seed(semilla);
     using Hace = QString (TestDiaEdicion::*)();
     static const Hace pasos[] = {&TestDiaEdicion::Edita,       &TestDiaEdicion::Edita,
                                  &TestDiaEdicion::Edita,       &TestDiaEdicion::Renombra,
                                  &TestDiaEdicion::Anade,       &TestDiaEdicion::Borra,
                                  &TestDiaEdicion::Ordena,      &TestDiaEdicion::BorraPrincipal,
                                  &TestDiaEdicion::AbreOCierra, &TestDiaEdicion::LlegaOtraCaja};
-    const int cuantos = qEnvironmentVariableIsSet("SEMILLAS") ? 500 : 60;
+    const int cuantos = EsPruebaLarga() ? 500 : 60;
     Asienta();
     Estado antes = GetEstado();
     for (int hechos = 0; hechos < cuantos; ++m_paso) {
@@ -456,7 +451,7 @@ void TestDiaEdicion::aDay()
             continue;
         ++hechos;
         const QString nombre = QStringLiteral("%1: %2").arg(m_paso).arg(que);
-        if (qEnvironmentVariableIsSet("CUENTA"))
+        if (qEnvironmentVariableIsSet("ZCL_CUENTA"))
             qInfo("%s", qPrintable(nombre));
         Asienta();
 

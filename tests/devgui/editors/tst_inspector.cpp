@@ -16,6 +16,7 @@
 #include "devgui/editors/inspector/ZCMapObjetoPropertyTreeView.h"
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
+#include "tests/core/values/Semillas.h"
 #include "tests/devgui/editors/Teclado.h"
 
 #include <QComboBox>
@@ -72,7 +73,7 @@ private:
 };
 
 /// Whether all is to be looked at, which takes a quarter of an hour.
-static bool Todos() { return qEnvironmentVariableIsSet("SEMILLAS"); }
+static bool Todos() { return EsPruebaLarga(); }
 
 static void JuntaSubobjetos(ZCMapObjeto* objeto, QSet<int>& vistos, QList<ZCMapObjeto*>& hallados)
 {
@@ -409,7 +410,7 @@ void TestInspector::valuesByKeyboard()
     QVERIFY2(false, qPrintable(QStringLiteral("nothing changed: ") + probadas));
 }
 
-/// Of each pair one property; with SEMILLAS each property of each kind, and each parameter.
+/// Of each pair one property; in a long run each property of each kind, and each parameter.
 void TestInspector::whatOpensIsCancelled()
 {
     QFETCH(bool, parametro);

@@ -7,6 +7,7 @@
 #include "devgui/editors/undo/ZCUndoStacker.h"
 #include "devgui/pickers/clipboard/ZCMimeDataMap.h"
 #include "examples/ribera/Piezas.h"
+#include "tests/core/values/Semillas.h"
 #include "tests/devgui/editors/ProyectosAlAzar.h"
 
 #include <QtTest>
@@ -232,11 +233,9 @@ void TestMarcas::theFileStaysOutOfTheBank()
     GuardaYAbre();
 }
 
-/// A few seeds. More of them: SEMILLAS=200.
 void TestMarcas::changesAtRandom()
 {
-    const int semillas = qMax(3, qEnvironmentVariableIntValue("SEMILLAS"));
-    for (int semilla = 0; semilla < semillas; ++semilla) {
+    for (const uint semilla : Semillas(3)) {
         QRandomGenerator azar(semilla);
         for (int i = 0; i < 150; ++i) {
             m->Cambia(azar);
@@ -244,7 +243,7 @@ void TestMarcas::changesAtRandom()
                 continue;
             GuardaYAbre();
             if (QTest::currentTestFailed()) {
-                qWarning("seed %d, step %d", semilla, i);
+                qWarning("seed %u, step %d", semilla, i);
                 return;
             }
         }

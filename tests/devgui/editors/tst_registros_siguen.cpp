@@ -9,13 +9,14 @@
 #include "core/store/ZCInstanciaDatos.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/ServidorLocal.h"
+#include "tests/core/values/Semillas.h"
 #include "tests/devgui/editors/ProyectosAlAzar.h"
 
 #include <QTemporaryDir>
 #include <QtTest>
 
 /// Somebody changes his projects at random, and installs them now and then, while records lie on the server: each place
-/// goes on holding what was written there. A few seeds; more of them: SEMILLAS=50.
+/// goes on holding what was written there.
 class TestRegistrosSiguen : public QObject
 {
     Q_OBJECT
@@ -154,12 +155,7 @@ void TestRegistrosSiguen::Trabaja(QRandomGenerator& azar)
     }
 }
 
-void TestRegistrosSiguen::aWeekOfVersions_data()
-{
-    QTest::addColumn<uint>("semilla");
-    for (int i = 1; i <= qMax(3, qEnvironmentVariableIntValue("SEMILLAS")); ++i)
-        QTest::addRow("%d", i) << uint(i);
-}
+void TestRegistrosSiguen::aWeekOfVersions_data() { PonSemillas(3); }
 
 void TestRegistrosSiguen::aWeekOfVersions()
 {

@@ -17,6 +17,7 @@
 #include "devgui/explorer/objects/ZCProyectoModel.h"
 #include "devgui/shell/ZCMainWindowMap.h"
 #include "examples/ribera/Solucion.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QGraphicsLineItem>
 #include <QMessageBox>
@@ -42,13 +43,7 @@ class tst_explorador_azar : public QObject
 {
     Q_OBJECT
 private slots:
-    void aDayOfRandomChanges_data()
-    {
-        QTest::addColumn<uint>("semilla");
-        const int semillas = qMax(2, qEnvironmentVariableIntValue("SEMILLAS"));
-        for (int i = 1; i <= semillas; ++i)
-            QTest::newRow(qPrintable(QString::number(i))) << uint(i);
-    }
+    void aDayOfRandomChanges_data() { PonSemillas(2); }
     void aDayOfRandomChanges();
     void cleanup() { GetEstibador()->CerrarAllCajas(); }
 
@@ -87,7 +82,7 @@ private:
 void tst_explorador_azar::aDayOfRandomChanges()
 {
     QFETCH(uint, semilla);
-    const int pasos = qEnvironmentVariableIsSet("SEMILLAS") ? 2000 : 120;
+    const int pasos = EsPruebaLarga() ? 2000 : 120;
     const QTemporaryDir casa;
     qputenv("HOME", casa.path().toLocal8Bit());
     const ZCApplication aplicacion(QStringLiteral("prueba"));

@@ -4,6 +4,7 @@
 #include "devgui/image/ZCImageEditorDlg.h"
 #include "devgui/image/ZImageEdit.h"
 #include "tests/core/values/Plazos.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QAction>
 #include <QApplication>
@@ -129,7 +130,6 @@ static bool CambiaSoloLoTocado(const QImage& antes, const QImage& despues, const
     return rellenados.size() <= 1;
 }
 
-/// A few hundred steps; with SEMILLAS as many times more.
 void TestEditorImagenes::strokesAtRandom()
 {
     QFETCH(const QImage, original);
@@ -155,7 +155,7 @@ void TestEditorImagenes::strokesAtRandom()
             ++actual;
     };
     const char* const tools[] = {"Lapiz", "Pincel", "Rellenar con color", "Goma", "Rectangulo"};
-    const int pasos = 400 * qMax(1, qEnvironmentVariableIntValue("SEMILLAS"));
+    const int pasos = EsPruebaLarga() ? 4000 : 400;
     for (int paso = 0; paso < pasos; ++paso) {
         const int deshacer = int(historia->GetPila(true).size()), rehacer = int(historia->GetPila(false).size());
         const int niveles = 1 + uno(3);

@@ -10,6 +10,7 @@
 #include "devgui/pickers/ZCPortaPapelesMap.h"
 #include "devgui/pickers/clipboard/ZCResolucionIdsModel.h"
 #include "examples/ribera/Solucion.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QApplication>
 #include <QDialog>
@@ -20,7 +21,7 @@
 #include <QtTest>
 
 /// Whatever of the sample solution is copied comes out again as it was, wherever it is pasted, and what belongs
-/// together still does. All 2,000 pastes: SEMILLAS=1.
+/// together still does.
 class TestPegarAzar : public QObject
 {
     Q_OBJECT
@@ -247,18 +248,13 @@ void TestPegarAzar::aWholeApplicationWorksElsewhere()
     QVERIFY(GetEstibador()->CerrarCaja(nueva));
 }
 
-void TestPegarAzar::pastes_data()
-{
-    QTest::addColumn<int>("semilla");
-    for (int semilla = 1; semilla <= (qEnvironmentVariableIsSet("SEMILLAS") ? 20 : 1); ++semilla)
-        QTest::newRow(qPrintable(QString::number(semilla))) << semilla;
-}
+void TestPegarAzar::pastes_data() { PonSemillas(1); }
 
 void TestPegarAzar::pastes()
 {
-    QFETCH(int, semilla);
-    m_azar.seed(quint32(semilla));
-    const int cuantos = qEnvironmentVariableIsSet("SEMILLAS") ? 100 : 40;
+    QFETCH(uint, semilla);
+    m_azar.seed(semilla);
+    const int cuantos = EsPruebaLarga() ? 100 : 40;
     int pegados = 0;
     const Estado antes = GetEstado();
     for (int paso = 0; paso < cuantos;) {

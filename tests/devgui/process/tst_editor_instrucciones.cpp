@@ -13,6 +13,7 @@
 #include "devgui/process/ZCMapInstruccionEditor.h"
 #include "devgui/process/ZCMapInstruccionesModel.h"
 #include "devgui/process/ZCOrdenFisicoTabView.h"
+#include "tests/core/values/Semillas.h"
 #include "tests/devgui/process/ListasDeInstrucciones.h"
 
 #include <QAbstractButton>
@@ -486,7 +487,7 @@ void TestEditorInstrucciones::commandsAtRandom()
     }
     const char* const ordenes[] = {"Añadir línea", "Insertar línea", "Borrar línea", "Activar/Desactivar línea",
                                    "Conmutar punto de interrupción"};
-    const int pasos = qEnvironmentVariableIsSet("SEMILLAS") ? 10000 : 600;
+    const int pasos = EsPruebaLarga() ? 10000 : 600;
     for (int paso = 0; paso < pasos; ++paso) {
         ZCMapInstruccionesEditView* ventana = ventanas[std::size_t(uno(3))].get();
         ZCInstruccionesTreeView* arbol = GetArbol(*ventana);

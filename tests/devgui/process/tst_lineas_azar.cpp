@@ -16,6 +16,7 @@
 #include "devgui/process/ZCOrdenFisicoView.h"
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QAbstractSpinBox>
 #include <QAction>
@@ -32,7 +33,7 @@
 #include <random>
 
 /// Somebody edits a list of instructions of each kind at random, in their windows and in the list of parts beside them.
-/// After each command everything shows what a window opened anew would show. A longer walk: SEMILLAS=10000.
+/// After each command everything shows what a window opened anew would show.
 class tst_lineas_azar : public QObject
 {
     Q_OBJECT
@@ -286,7 +287,7 @@ QString tst_lineas_azar::Compara(const Lista& lista) const
 
 void tst_lineas_azar::oneCommandOneStep()
 {
-    const int ordenes = qMax(300, qEnvironmentVariableIntValue("SEMILLAS"));
+    const int ordenes = EsPruebaLarga() ? 10000 : 300;
     for (int i = 0; i < ordenes; ++i) {
         Lista& lista = m_listas[std::size_t(Uno(int(m_listas.size())))];
         const int pasos = lista.ventana->GetUndoStack()->index();

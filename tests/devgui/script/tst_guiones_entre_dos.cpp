@@ -13,6 +13,7 @@
 #include "devgui/script/ZCFoundInFilesModel.h"
 #include "devgui/shell/ZCEsperaServidor.h"
 #include "examples/ribera/Piezas.h"
+#include "tests/core/values/Semillas.h"
 #include "tests/devgui/editors/DosPersonas.h"
 
 #include <Qsci/qsciscintilla.h>
@@ -88,12 +89,7 @@ static void JuntaFicheros(ZCBankDir* carpeta, QList<ZCBankFile*>& todos)
             todos.append(static_cast<ZCBankFile*>(item));
 }
 
-void TestGuionesEntreDos::aDayOfTyping_data()
-{
-    QTest::addColumn<int>("semilla");
-    for (int semilla = 1; semilla <= (qEnvironmentVariableIsSet("SEMILLAS") ? 20 : 2); ++semilla)
-        QTest::newRow(qPrintable(QString::number(semilla))) << semilla;
-}
+void TestGuionesEntreDos::aDayOfTyping_data() { PonSemillas(2); }
 
 /// The sample's own handlers are processes.
 static ZCMapObjeto* HandlerConGuion(const ZCMapObjeto* formulario)
@@ -108,7 +104,7 @@ static ZCMapObjeto* HandlerConGuion(const ZCMapObjeto* formulario)
 /// step they show what is stored.
 void TestGuionesEntreDos::aDayOfTyping()
 {
-    QFETCH(int, semilla);
+    QFETCH(uint, semilla);
     QRandomGenerator azar{quint32(semilla)};
     const auto al = [&](int hasta) { return int(azar.bounded(quint32(qMax(1, hasta)))); };
     ZCMapCaja* caja = m_dos->aplicacion;
@@ -137,7 +133,7 @@ void TestGuionesEntreDos::aDayOfTyping()
     QUndoStack* pila = m_ventana->GetUndoStack();
     std::vector<std::unique_ptr<ZCEditScript>> ventanas;
 
-    const int cuantos = qEnvironmentVariableIsSet("SEMILLAS") ? 500 : 120;
+    const int cuantos = EsPruebaLarga() ? 500 : 120;
     for (int paso = 0; paso < cuantos; ++paso) {
         const QList<ZCBankFile*> hay = ficheros();
         ZCBankFile* uno = hay.value(al(hay.size()));

@@ -14,6 +14,7 @@
 #include "devgui/script/ZCFoundInMapObjetosModel.h"
 #include "devgui/script/ZCPanelBuscar.h"
 #include "examples/ribera/Solucion.h"
+#include "tests/core/values/Semillas.h"
 #include "tests/devgui/editors/EstadoCajas.h"
 
 #include <Qsci/qsciscintilla.h>
@@ -484,7 +485,7 @@ void tst_ventana_script::damagedScripts()
     QRandomGenerator azar(7);
     QScriptEngine motor;
     int errores = 0;
-    const int cuantos = qEnvironmentVariableIsSet("SEMILLAS") ? 5000 : 150;
+    const int cuantos = EsPruebaLarga() ? 5000 : 150;
     for (int i = 0; i < cuantos; ++i) {
         QString script = bueno;
         for (int j = int(azar.bounded(3)); j >= 0; --j)

@@ -17,6 +17,7 @@
 #include "devgui/wizards/table/ZCNuevaTablaWizard.h"
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
+#include "tests/core/values/Semillas.h"
 #include "tests/devgui/wizards/ObjetosDeCaja.h"
 
 #include <QAction>
@@ -596,9 +597,8 @@ void tst_asistentes::mindsAreChanged()
     QFETCH(int, kind);
     const auto tipo = EMITipoMapObjeto(kind);
     const QByteArray antes = ObjetosDeCaja(CajaDe(tipo));
-    const int semillas = qMax(3, qEnvironmentVariableIntValue("SEMILLAS"));
-    for (int semilla = 1; semilla <= semillas; ++semilla) {
-        QRandomGenerator azar{quint32(semilla)};
+    for (const uint semilla : Semillas(3)) {
+        QRandomGenerator azar(semilla);
         const auto wizard = Nuevo(tipo, m_solucion);
         for (int paso = 0; paso < 150; ++paso)
             DaUnPaso(wizard.get(), azar);

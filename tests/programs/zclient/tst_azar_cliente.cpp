@@ -1,4 +1,5 @@
 #include "examples/ribera/Sesion.h"
+#include "tests/core/values/Semillas.h"
 #include "tests/programs/Manos.h"
 #include "tests/programs/zclient/ClienteObservado.h"
 
@@ -105,18 +106,12 @@ static QStringList NoCuadran(const Sesion& sesion)
     return mal;
 }
 
-void tst_azar_cliente::losRegistrosCuadran_data()
-{
-    QTest::addColumn<uint>("semilla");
-    const int desde = qMax(1, qEnvironmentVariableIntValue("DESDE"));
-    for (int i = desde; i <= qMax(desde, qEnvironmentVariableIntValue("SEMILLAS")); ++i)
-        QTest::newRow(qPrintable(QString::number(i))) << uint(i);
-}
+void tst_azar_cliente::losRegistrosCuadran_data() { PonSemillas(1); }
 
 void tst_azar_cliente::losRegistrosCuadran()
 {
     QFETCH(uint, semilla);
-    const int pasos = qEnvironmentVariableIsSet("SEMILLAS") ? 1000 : 150;
+    const int pasos = EsPruebaLarga() ? 1000 : 150;
     QCOMPARE(NoCuadran(Sesion(m_ribera->GetAcceso())).join('|'), QString());
     const Acceso& acceso = m_ribera->GetAcceso();
     QUrl url(acceso.url);

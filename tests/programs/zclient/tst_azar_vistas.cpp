@@ -8,6 +8,7 @@
 #include "devgui/shell/AplicacionEnOrden.h"
 #include "devgui/widgets/RetiraVista.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
+#include "tests/core/values/Semillas.h"
 #include "tests/programs/zclient/VistasAzar.h"
 
 #include <QAbstractItemView>
@@ -706,20 +707,14 @@ void tst_azar_vistas::Visita(const VistasAzar& vistas)
     QVERIFY2(mal.isEmpty(), qPrintable(mal.join('\n')));
 }
 
-void tst_azar_vistas::cadaTextoTieneSuSitio_data()
-{
-    QTest::addColumn<uint>("semilla");
-    const int desde = qMax(1, qEnvironmentVariableIntValue("DESDE"));
-    for (int i = desde; i <= qMax(desde + 3, qEnvironmentVariableIntValue("SEMILLAS")); ++i)
-        QTest::newRow(qPrintable(QString::number(i))) << uint(i);
-}
+void tst_azar_vistas::cadaTextoTieneSuSitio_data() { PonSemillas(4); }
 
 void tst_azar_vistas::cadaTextoTieneSuSitio()
 {
     QFETCH(uint, semilla);
     const VistasAzar vistas(m_caja, m_paginas, semilla);
     int widgets = 0;
-    for (uint visita = 1; visita <= (qEnvironmentVariableIsSet("SEMILLAS") ? 30 : 3); ++visita) {
+    for (uint visita = 1; visita <= (EsPruebaLarga() ? 30 : 3); ++visita) {
         m_azar.seed(semilla * 1000 + visita);
         m_marca = QString("s%1p%2n").arg(semilla).arg(visita);
         m_textos = m_dichos = 0;

@@ -336,7 +336,7 @@ void tst_cada_entrada::deCadaVista()
                 if (suyo != hecho && m_enLista)
                     fallos << QStringLiteral("%1: \"%2\", by %3 \"%4\"").arg(donde, hecho, tecla.toString(), suyo);
             }
-            if (qEnvironmentVariableIsSet("MIRA"))
+            if (qEnvironmentVariableIsSet("ZCL_MIRA"))
                 qInfo().noquote() << donde << "->" << hecho;
         }
     }

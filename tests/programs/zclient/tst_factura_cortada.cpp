@@ -9,6 +9,7 @@
 #include "core/records/ZCFicha.h"
 #include "examples/ribera/Jornada.h"
 #include "examples/ribera/Sesion.h"
+#include "tests/core/values/Semillas.h"
 #include "tests/programs/zclient/BancoCliente.h"
 
 #include <QClipboard>
@@ -116,7 +117,7 @@ void tst_factura_cortada::todoSeGuardaUnaVez_data()
     QTest::addColumn<QString>("como");
     QTest::addColumn<int>("paso"); // -1: before each
     QTest::addColumn<bool>("guardaLineas");
-    const bool todas = qEnvironmentVariableIsSet("SEMILLAS");
+    const bool todas = EsPruebaLarga();
     for (const bool guarda : {true, false})
         for (const char* como : {"calla", "cae"})
             for (const int paso : todas ? QList<int>{-1, 0, 1, 2, 3, 4, 5, 6} : QList<int>{-1, 3})

@@ -8,6 +8,7 @@
 #include "devgui/widgets/ZTreeMenu.h"
 #include "examples/ribera/Sesion.h"
 #include "examples/ribera/Vistas.h"
+#include "tests/core/values/Semillas.h"
 #include "tests/programs/zclient/BancoCliente.h"
 
 #include <QDockWidget>
@@ -228,7 +229,7 @@ void tst_paneles_cliente::otroCambiaFamiliasSinParar()
     m_yo.Despues({{[this] { return m_yo.Control("ID"); },
                    [&] {
                        m_yo.Escribe(m_yo.Control("ID"), "ENTRE");
-                       QTest::qWait(qEnvironmentVariableIsSet("SEMILLAS") ? 60000 : rato);
+                       QTest::qWait(EsPruebaLarga() ? 60000 : rato);
                        m_yo.Escribe(m_yo.Control("NAME"), "Entre tantos cambios");
                        m_yo.Pulsa("Aceptar");
                    }}});

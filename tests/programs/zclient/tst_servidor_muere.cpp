@@ -10,6 +10,7 @@
 #include "examples/ribera/Jornada.h"
 #include "examples/ribera/Sesion.h"
 #include "examples/ribera/Vistas.h"
+#include "tests/core/values/Semillas.h"
 #include "tests/programs/zclient/BancoCliente.h"
 
 #include <QClipboard>
@@ -20,8 +21,8 @@
 #include <algorithm>
 
 /// The server ends at some request while somebody writes, and is started again. He gives his password when he is asked,
-/// looks at the screen, and does what is missing there until he is through: all that he has typed is stored, once.
-/// `SEMILLAS` has it end at each request of each dialogue.
+/// looks at the screen, and does what is missing there until he is through: all that he has typed is stored, once. In a
+/// long run it ends at each request of each dialogue.
 class tst_servidor_muere : public QObject, private BancoCliente
 {
     Q_OBJECT
@@ -119,8 +120,7 @@ void tst_servidor_muere::todoSeGuardaUnaVez_data()
 {
     QTest::addColumn<QString>("cual");
     QTest::addColumn<QString>("fallo");
-    const bool todas = qEnvironmentVariableIsSet("SEMILLAS");
-    const int desde = qMax(1, qEnvironmentVariableIntValue("DESDE"));
+    const bool todas = EsPruebaLarga();
     QStringList cuales{"factura", "factura sin manejador", "cobro", "cliente", "artículo"};
     if (todas)
         cuales << "emitida"
@@ -138,7 +138,7 @@ void tst_servidor_muere::todoSeGuardaUnaVez_data()
             qInfo("%s: %d", qPrintable(cual), cuantas);
             cleanup();
         }
-        for (int i = todas ? desde : 9; i <= cuantas; i += todas ? 1 : 26)
+        for (int i = todas ? 1 : 9; i <= cuantas; i += todas ? 1 : 26)
             QTest::addRow("%s, %d", qPrintable(cual), i) << cual << QString("%1=muere").arg(i);
     }
     // The payment is there, but who does not see it makes it again while the server is still away.

@@ -1,3 +1,4 @@
+#include "tests/core/values/Semillas.h"
 #include "tests/programs/zclient/BancoCliente.h"
 
 #include <QProgressBar>
@@ -6,7 +7,7 @@
 #include <thread>
 
 /// The server has stopped answering, and somebody clicks on. The window never freezes: what has to wait says so and can
-/// be cancelled, and nobody takes what could not be read for nothing. `SEMILLAS` tries all commands of all menus.
+/// be cancelled, and nobody takes what could not be read for nothing. A long run tries all commands of all menus.
 class tst_servidor_parado : public QObject, private BancoCliente
 {
     Q_OBJECT
@@ -90,7 +91,7 @@ void tst_servidor_parado::ordenes_data()
     const auto fila = [](const QString& menu, const QString& orden) {
         QTest::newRow(qPrintable(menu + ", " + orden)) << menu << orden;
     };
-    if (!qEnvironmentVariableIsSet("SEMILLAS")) {
+    if (!EsPruebaLarga()) {
         fila("Ventas", "Nueva factura");
         fila("Ventas", "Clientes");
         fila("Almacén", "Artículos");
@@ -110,7 +111,7 @@ void tst_servidor_parado::ordenes()
     QFETCH(QString, orden);
     Para([&] { m_yo.Menu(menu, orden); });
     QVERIFY(!m_helada);
-    if (!qEnvironmentVariableIsSet("SEMILLAS")) {
+    if (!EsPruebaLarga()) {
         QVERIFY(m_canceladas > 0);
         QVERIFY2(m_dichos.filter("La remesa está en").isEmpty(), qPrintable(m_dichos.join('|')));
         QCOMPARE(m_ventana->GetNumeroViews(), 0);

@@ -2,6 +2,7 @@
 #include "core/records/ZCFicha.h"
 #include "examples/ribera/Jornada.h"
 #include "examples/ribera/Sesion.h"
+#include "tests/core/values/Semillas.h"
 #include "tests/programs/LineaLenta.h"
 #include "tests/programs/zclient/BancoCliente.h"
 
@@ -154,7 +155,7 @@ void tst_solo_suya::nadieTieneLaFacturaAbierta_data()
     QTest::addColumn<int>("ms"); // each way
     QTest::addColumn<QStringList>("falla");
     QTest::addColumn<int>("corte"); // seconds without a line
-    const bool todas = qEnvironmentVariableIsSet("SEMILLAS");
+    const bool todas = EsPruebaLarga();
     if (todas)
         for (const int ms : {0, 300})
             QTest::addRow("%d ms", ms) << ms << QStringList() << 0;
@@ -212,7 +213,7 @@ void tst_solo_suya::nadieTieneLaFacturaAbierta()
             } catch (const Aviso&) {
             }
     });
-    const int lineas = qEnvironmentVariableIsSet("SEMILLAS") ? 20 : 4;
+    const int lineas = EsPruebaLarga() ? 20 : 4;
     for (int n = 1; n < lineas; ++n) {
         if (corte && n == lineas / 2) {
             std::thread vuelve;
@@ -251,7 +252,7 @@ void tst_solo_suya::nadieTieneLaFacturaAbierta()
 /// Each gets his number, and there is no gap between them.
 void tst_solo_suya::quienesEmitenALaVez()
 {
-    const bool todas = qEnvironmentVariableIsSet("SEMILLAS");
+    const bool todas = EsPruebaLarga();
     const int personas = todas ? 5 : 3, veces = todas ? 10 : 2;
     m_ribera->Reinicia();
     const Acceso& acceso = m_ribera->GetAcceso();
@@ -294,7 +295,7 @@ void tst_solo_suya::quienesEmitenALaVez()
 /// Some of the invoices have been issued by then, and he reads neither another figure nor a wrong reason.
 void tst_solo_suya::quienCancelaLeeLoQueHaPasado()
 {
-    const int cuantas = qEnvironmentVariableIsSet("SEMILLAS") ? 30 : 10;
+    const int cuantas = EsPruebaLarga() ? 30 : 10;
     const Acceso& acceso = m_ribera->GetAcceso();
     Ejecuta(acceso, "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())});
     Sesion otro(acceso);
@@ -369,7 +370,7 @@ void tst_solo_suya::laCerradaSinLineaQuedaLibre()
 /// His program has gone without a word, while he was writing an invoice.
 void tst_solo_suya::laDeUnProgramaMuertoQuedaLibre()
 {
-    if (!qEnvironmentVariableIsSet("SEMILLAS"))
+    if (!EsPruebaLarga())
         QSKIP("It takes more than a minute.");
     const Acceso& acceso = m_ribera->GetAcceso();
     QProcess programa;

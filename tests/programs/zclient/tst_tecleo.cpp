@@ -1,3 +1,4 @@
+#include "tests/core/values/Semillas.h"
 #include "tests/core/values/Senala.h"
 #include "tests/programs/zclient/ClienteObservado.h"
 
@@ -378,12 +379,12 @@ void tst_tecleo::laTapaCerrada_data()
 {
     QTest::addColumn<int>("cuando"); // -1: each time
     QTest::addColumn<int>("segundos");
-    const bool todas = qEnvironmentVariableIsSet("SEMILLAS");
+    const bool todas = EsPruebaLarga();
     for (const int cuando : todas ? QList<int>{-1, 0, 1, 2, 3} : QList<int>{1})
         QTest::addRow("%d", cuando) << cuando << (todas ? 120 : 2);
 }
 
-/// Somebody closes his laptop in the middle of an invoice, and goes on later. `SEMILLAS` leaves it closed for so long
+/// Somebody closes his laptop in the middle of an invoice, and goes on later. In a long run it is closed for so long
 /// that the server has undone what was open.
 void tst_tecleo::laTapaCerrada()
 {

@@ -16,6 +16,7 @@
 
 #define main EmpiezaEntorno
 #include "programs/zdevelop/main.cpp"
+#include "tests/core/values/Semillas.h"
 #undef main
 
 /// Somebody presses anything in the development environment. It neither ends nor stands still, and what has been saved
@@ -80,13 +81,7 @@ static int LeeProyectos(const Acceso& acceso)
     return leidos;
 }
 
-void tst_azar_entorno::savedProjectsCanBeRead_data()
-{
-    QTest::addColumn<uint>("semilla");
-    const int desde = qMax(1, qEnvironmentVariableIntValue("DESDE"));
-    for (int i = desde; i <= qMax(desde + 1, qEnvironmentVariableIntValue("SEMILLAS")); ++i)
-        QTest::newRow(qPrintable(QString::number(i))) << uint(i);
-}
+void tst_azar_entorno::savedProjectsCanBeRead_data() { PonSemillas(2); }
 
 void tst_azar_entorno::savedProjectsCanBeRead()
 {
@@ -97,8 +92,8 @@ void tst_azar_entorno::savedProjectsCanBeRead()
     url.setPassword(acceso.password, QUrl::DecodedMode);
     QProcessEnvironment entorno = QProcessEnvironment::systemEnvironment();
     entorno.insert("ZDEVELOP_DIRECCION", url.toString(QUrl::FullyEncoded));
-    const auto programa = Manos::Pon(semilla, qEnvironmentVariableIsSet("SEMILLAS") ? 1500 : 150,
-                                     m_carpeta.filePath(QString::number(semilla)), entorno);
+    const auto programa =
+        Manos::Pon(semilla, EsPruebaLarga() ? 1500 : 150, m_carpeta.filePath(QString::number(semilla)), entorno);
     const QString mal = Manos::Espera(*programa);
     QVERIFY2(mal.isEmpty(), qPrintable(mal));
     QVERIFY(LeeProyectos(acceso) >= 2);

@@ -11,6 +11,7 @@
 #include "core/values/ErroresZatp.h"
 #include "examples/ribera/Instalacion.h"
 #include "examples/ribera/ServidorLocal.h"
+#include "tests/core/values/Semillas.h"
 #include "tests/core/values/Senala.h"
 #include "tests/programs/LineaLenta.h"
 #include "tests/programs/zdevelop/Desarrollador.h"
@@ -26,8 +27,8 @@
 #include <QTextStream>
 #include <QUrl>
 
-/// Two developers, each at a window of his own, share a solution on a real server. A longer day: SEMILLAS=20;
-/// with the second one far away: ZCL_RETRASO=150.
+/// Two developers, each at a window of his own, share a solution on a real server. With the second one far
+/// away: ZCL_RETRASO=150.
 class TestDosDesarrolladores : public QObject
 {
     Q_OBJECT
@@ -237,12 +238,7 @@ void TestDosDesarrolladores::Guarda(int quien, Caja& caja)
     caja.escrito.clear();
 }
 
-void TestDosDesarrolladores::aDayTogether_data()
-{
-    QTest::addColumn<uint>("semilla");
-    for (int i = 1; i <= qMax(1, qEnvironmentVariableIntValue("SEMILLAS")); ++i)
-        QTest::newRow(qPrintable(QString::number(i))) << uint(i);
-}
+void TestDosDesarrolladores::aDayTogether_data() { PonSemillas(1); }
 
 void TestDosDesarrolladores::aDayTogether()
 {

@@ -9,6 +9,7 @@
 #include "devgui/explorer/objects/ZCProyectoModel.h"
 #include "devgui/process/ZCInstruccionesTreeView.h"
 #include "devgui/script/ZCEditScript.h"
+#include "tests/core/values/Semillas.h"
 #include "tests/devgui/editors/EstadoCajas.h"
 #include "tests/programs/zdevelop/Taller.h"
 
@@ -78,10 +79,9 @@ void tst_tarde_azar::anAfternoon_data()
 {
     QTest::addColumn<uint>("semilla");
     QTest::addColumn<bool>("conNombres");
-    const int semillas = qMax(1, qEnvironmentVariableIntValue("SEMILLAS"));
-    for (int i = 1; i <= semillas; ++i) {
-        QTest::addRow("%d", i) << uint(i) << false;
-        QTest::addRow("%d with renames", i) << uint(i) << true;
+    for (const uint semilla : Semillas(1)) {
+        QTest::addRow("%u", semilla) << semilla << false;
+        QTest::addRow("%u with renames", semilla) << semilla << true;
     }
 }
 
@@ -419,14 +419,13 @@ static void Asiente(QTimer& persona)
 /// as it was at the end; but where a window opened on the way has ended a step.
 void tst_tarde_azar::namesUsedAgain()
 {
-    const int desde = qMax(1, qEnvironmentVariableIntValue("DESDE"));
-    const int semillas =
-        qEnvironmentVariableIsSet("SEMILLAS") ? qMax(200, qEnvironmentVariableIntValue("SEMILLAS")) : 15;
+    constexpr int normales = 15;
+    const QVector<uint> semillas = Semillas(normales);
     QTimer persona;
     Asiente(persona);
     int comparadas = 0;
-    for (int semilla = desde; semilla <= semillas; ++semilla) {
-        azar.seed(quint32(semilla));
+    for (const uint semilla : semillas) {
+        azar.seed(semilla);
         cerradas.clear();
         libres.clear();
         taller.reset(); // two solutions of one name do not go together
@@ -448,7 +447,7 @@ void tst_tarde_azar::namesUsedAgain()
             QCoreApplication::processEvents();
         }
         const QString que = hecho.join(QLatin1String("; "));
-        if (qEnvironmentVariableIsSet("CUENTA"))
+        if (qEnvironmentVariableIsSet("ZCL_CUENTA"))
             qWarning("%s", qPrintable(que));
         const auto despues = GetEstado();
         const QString carpetasDespues = GetCarpetas();
@@ -466,14 +465,14 @@ void tst_tarde_azar::namesUsedAgain()
         QVERIFY2(GetCarpetas() == carpetasDespues,
                  qPrintable(que + QLatin1Char('\n') + carpetasDespues + QLatin1String("=>\n") + GetCarpetas()));
     }
-    QVERIFY2(comparadas > (semillas - desde) / 4, qPrintable(QString::number(comparadas)));
+    QVERIFY2(comparadas >= semillas.size() / 4 || semillas.size() < normales, qPrintable(QString::number(comparadas)));
 }
 
 void tst_tarde_azar::anAfternoon()
 {
     QFETCH(uint, semilla);
     QFETCH(bool, conNombres);
-    const int pasos = qEnvironmentVariableIsSet("SEMILLAS") ? 200 : 60;
+    const int pasos = EsPruebaLarga() ? 200 : 60;
     azar.seed(semilla);
     cerradas.clear();
     taller = std::make_unique<Taller>();
@@ -481,7 +480,7 @@ void tst_tarde_azar::anAfternoon()
     Asiente(persona);
     for (paso = 0; paso < pasos; ++paso) {
         const QString que = Haz(conNombres);
-        if (qEnvironmentVariableIsSet("CUENTA"))
+        if (qEnvironmentVariableIsSet("ZCL_CUENTA"))
             qWarning("%d %s", paso, qPrintable(que));
         QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
         QCoreApplication::processEvents();
