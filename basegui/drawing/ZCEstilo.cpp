@@ -43,6 +43,12 @@ QColor ColorBorde(const QPalette& paleta)
                   ZCTonos::EsOscura(paleta) ? 0.3 : 0.27);
 }
 
+/// Behind the titles of columns and of panels.
+QColor ColorTitulo(const QPalette& paleta)
+{
+    return Mezcla(paleta.color(QPalette::Base), paleta.color(QPalette::Window), 0.8);
+}
+
 QColor ColorBoton(const QPalette& paleta, QStyle::State estado)
 {
     const QColor boton = paleta.color(QPalette::Button);
@@ -569,7 +575,7 @@ void ZCEstilo::drawControl(ControlElement control, const QStyleOption* opcion, Q
     }
     case CE_HeaderSection:
     case CE_HeaderEmptyArea: {
-        painter->fillRect(opcion->rect, Mezcla(paleta.color(QPalette::Base), paleta.color(QPalette::Window), 0.8));
+        painter->fillRect(opcion->rect, ColorTitulo(paleta));
         const QColor linea = ZCTonos::Linea(paleta);
         PintaLinea(painter, opcion->rect.bottomLeft(), opcion->rect.bottomRight(), linea);
         const auto* header = qstyleoption_cast<const QStyleOptionHeader*>(opcion);
@@ -764,6 +770,20 @@ void ZCEstilo::drawComplexControl(ComplexControl control, const QStyleOptionComp
         }
         Flecha(painter, proxy()->subControlRect(CC_ComboBox, combo, SC_ComboBoxArrow, widget), ZCIconos::Abajo,
                Mezcla(paleta.color(QPalette::ButtonText), paleta.color(QPalette::Button), 0.2), 15);
+        break;
+    }
+    case CC_TitleBar: {
+        const auto* barra = static_cast<const QStyleOptionTitleBar*>(opcion);
+        if (barra->titleBarFlags & Qt::WindowSystemMenuHint) { // with buttons
+            QProxyStyle::drawComplexControl(control, opcion, painter, widget);
+            break;
+        }
+        const bool activa = barra->state & State_Active;
+        painter->fillRect(barra->rect, activa ? paleta.color(QPalette::Highlight) : ColorTitulo(paleta));
+        const QRect rect = proxy()->subControlRect(CC_TitleBar, barra, SC_TitleBarLabel, widget);
+        const QString texto = painter->fontMetrics().elidedText(barra->text, Qt::ElideRight, rect.width());
+        painter->setPen(paleta.color(activa ? QPalette::HighlightedText : QPalette::ButtonText));
+        painter->drawText(rect, Qt::AlignCenter | Qt::TextSingleLine, texto);
         break;
     }
     default: QProxyStyle::drawComplexControl(control, opcion, painter, widget);
