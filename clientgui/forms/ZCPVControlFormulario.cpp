@@ -25,6 +25,7 @@
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/Lectura.h"
+#include "devgui/shell/ZCEsperaServidor.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 #include "devgui/widgets/formularios/ZCMapFormularioControles.h"
 
@@ -194,7 +195,7 @@ bool ZCPVControlFormulario::InitBasico()
             mira(this);
             RecorreFormularios(mira);
             if (busca)
-                RefrescaControles();
+                LlenaControles(Llenado::MenosLoTecleado);
         });
     }
     const QPointer<ZCPVControlFormulario> vive(this);
@@ -218,7 +219,7 @@ bool ZCPVControlFormulario::InitBasico()
 
     // The form around it fills its pages.
     if (!EsSubformulario())
-        FichaToControles(-1);
+        FichaToControles();
     ConnectActions();
     InitEventoConnect();
     if (GetFicha())
@@ -473,7 +474,7 @@ void ZCPVControlFormulario::MuestraFicha(bool otra)
             RenuevaPaginas();
         });
     }
-    FichaToControles(-1);
+    FichaToControles();
     // Pages on this record have been filled with it; embedded views show others.
     for (size_t n = 0; vive && n < m_controles.size(); ++n)
         RecalculaControlPVC(int(n));
@@ -553,7 +554,7 @@ void ZCPVControlFormulario::MuestraLoNuevo()
     const bool vieja = std::exchange(m_vieja, false);
     const QPointer<ZCPVControlFormulario> vive(this);
     m_haPuesto = false;
-    RefrescaControles();
+    LlenaControles(Llenado::MenosLoTecleado);
     if (!vive || !vieja || !m_haPuesto)
         return;
     m_sinMirar = true;
@@ -583,7 +584,7 @@ bool ZCPVControlFormulario::EstaAlDia()
 
 void ZCPVControlFormulario::RefrescarVariableGlobal(const ZCIdentificadorPrimario& variable)
 {
-    RefrescaControles();
+    LlenaControles(Llenado::MenosLoTecleado);
     RecorreVistas([&variable](ZCPVControl* hija) { hija->RefrescarVariableGlobal(variable); });
 }
 
@@ -596,7 +597,7 @@ void ZCPVControlFormulario::ResetModel()
         Puerta([&] { principal->OpenBloqueoDuro(); });
     }
     if (principal)
-        principal->FichaToControles(-1);
+        principal->FichaToControles();
 }
 
 ZCPVControl* ZCPVControlFormulario::GetPVCHijoActivo() const
@@ -719,7 +720,7 @@ void ZCPVControlFormulario::showEvent(QShowEvent* evento)
 {
     ZCPVControl::showEvent(evento);
     if (std::exchange(m_porRenovar, false))
-        QTimer::singleShot(0, this, [this] { RenuevaListas({}, true); });
+        ZCEsperaServidor::Despues(this, [this] { RenuevaListas({}, true); });
     // Qt begins at the first field where what had the keyboard is gone.
     if (!evento->spontaneous() && m_conTeclado && !focusWidget())
         QTimer::singleShot(0, this, [this, antes = m_conTeclado] {

@@ -227,9 +227,10 @@ signals:
 
 public slots:
     void EnDisableControles();
-    /// Fills the widgets but one; -1 fills all, -2 leaves out the text boxes in which somebody may be typing.
+    /// Fills all widgets.
+    void FichaToControles() { LlenaControles(Llenado::Todo); }
+    /// All but that one, and but the text boxes in which somebody may be typing; for -1 all, for -2 none but these.
     void FichaToControles(int nControlExcluir);
-    void FichaToControles() { FichaToControles(-1); }
     void acceptNoClose() override;
     bool onFormularioAlta() override;
     bool onFormularioBaja() override;
@@ -284,7 +285,7 @@ public slots:
     QObject* dataViewActive() { return GetPVCHijoActivo(); }
     bool saveRegister();
     void updateRegister() { ControlesToFicha(); }
-    void updateControls() { FichaToControles(-1); }
+    void updateControls() { FichaToControles(); }
     void closeForm() { emit aceptado(); }
     /// These open a form or a locator, as "box/identifier", for a link of the record.
     void execNewMaster(QString szIdCampoMaes, QString szIdRefForm);
@@ -360,8 +361,9 @@ private:
     void RecorreVistas(const std::function<void(ZCPVControl*)>&) const;
 
     void Llena(ControlDeFormulario&);
-    /// All but the field in which somebody is typing.
-    void RefrescaControles();
+    enum class Llenado { Todo, MenosTextosEnUso, MenosLoTecleado };
+    /// The forms within in the same way. `menos`: the number of a control that is left out of the second.
+    void LlenaControles(Llenado, int menos = -1);
     bool EsEditable(const ControlDeFormulario&) const;
     /// In the record of the form around it, since that was read or begun.
     bool HayCambiosSinGuardar();

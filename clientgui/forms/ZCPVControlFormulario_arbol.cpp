@@ -65,7 +65,7 @@ void ZCPVControlFormulario::AbreFichaDelArbol(ZItemRegisterPattern& patron, cons
         return;
     ZRegister registro(procesador.get());
     acepta(registro, eliminada);
-    FichaToControles(-1);
+    FichaToControles();
 }
 
 void ZCPVControlFormulario::AbreItemDelArbol(QPointer<ZTreeItemRegister> item, const ZCMapObjeto* formulario)

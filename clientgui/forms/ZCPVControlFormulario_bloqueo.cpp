@@ -72,7 +72,7 @@ void ZCPVControlFormulario::BloqueaOtraVez(const QList<QPointer<ZCFicha>>& bloqu
     if (vive && m_bloqueo.EstaPendiente())
         m_vieja = true;
     if (vive && antes != GetFicha()->GetRegistro()->GetBuffer())
-        FichaToControles(-1);
+        FichaToControles();
 }
 
 void ZCPVControlFormulario::ReleeBloqueada()
@@ -90,5 +90,5 @@ void ZCPVControlFormulario::ReleeBloqueada()
         });
     }
     if (vive)
-        principal->FichaToControles(-1);
+        principal->FichaToControles();
 }

@@ -118,7 +118,7 @@ void ZCPVControlFormulario::onButtonEjecutarProceso()
         haEscrito = procesador->m_nOperacionesTransaccion;
     });
     if (vive)
-        GetFormularioPrincipal()->FichaToControles(-1);
+        GetFormularioPrincipal()->FichaToControles();
     if (vive && haEscrito)
         Refrescar();
 }

@@ -160,21 +160,17 @@ void ZCPVControlFormulario::Llena(ControlDeFormulario& c)
     c.hecho = c.lleno ? QVariant() : valor;
 }
 
-/// What changes by itself, and not for the user, leaves the field alone in which he types a date or looks for a record.
-static bool dejaLoTecleado = false;
-
 static bool SeTeclea(const ControlDeFormulario& c)
 {
     return !c.lleno && !c.hecho.isValid() && CursorQueda::TieneTeclado(c.editor);
 }
 
-void ZCPVControlFormulario::RefrescaControles()
+void ZCPVControlFormulario::FichaToControles(int nControlExcluir)
 {
-    const QScopedValueRollback<bool> deja(dejaLoTecleado, true);
-    FichaToControles(-1);
+    LlenaControles(nControlExcluir == -1 ? Llenado::Todo : Llenado::MenosTextosEnUso, nControlExcluir);
 }
 
-void ZCPVControlFormulario::FichaToControles(int nControlExcluir)
+void ZCPVControlFormulario::LlenaControles(Llenado cuales, int menos)
 {
     if (m_llenando || !m_procesador)
         return;
@@ -186,20 +182,20 @@ void ZCPVControlFormulario::FichaToControles(int nControlExcluir)
         const QScopedValueRollback<bool> llenando(m_llenando, true);
         const UnaVezPorLlenado unaVez;
         EnDisableControles();
-        const bool completo = nControlExcluir == -1;
-        RecorreFormularios([completo](ZCPVControlFormulario* hijo) { hijo->FichaToControles(completo ? -1 : -2); });
+        RecorreFormularios([cuales](ZCPVControlFormulario* hijo) { hijo->LlenaControles(cuales); });
         for (size_t n = 0; n < m_controles.size(); ++n) {
             ControlDeFormulario& c = m_controles[n];
             const EMITipoControl tipo = c.widget ? GetTipoControl(c.objeto) : ctLayout;
             const bool texto = tipo == ctCajaDeTexto || tipo == ctCajaDeTextoEnriquecido;
-            const bool escribiendo = (texto && !completo && c.lleno && EsCampoDeLaTablaDelFormulario(c.objeto)) ||
-                                     (dejaLoTecleado && SeTeclea(c));
-            if (c.widget && int(n) != nControlExcluir && !escribiendo)
+            const bool escribiendo = cuales == Llenado::MenosTextosEnUso
+                                         ? texto && c.lleno && EsCampoDeLaTablaDelFormulario(c.objeto)
+                                         : cuales == Llenado::MenosLoTecleado && SeTeclea(c);
+            if (c.widget && int(n) != menos && !escribiendo)
                 Llena(c);
         }
         // The form around it shows the same record. Its call comes back here, and must not touch what is being typed.
-        if (nControlExcluir != -1 && EsSubformulario())
-            GetFormularioPrincipal()->FichaToControles(-2);
+        if (cuales == Llenado::MenosTextosEnUso && EsSubformulario())
+            GetFormularioPrincipal()->LlenaControles(cuales);
         RefrescarFichasExtensionPendientes();
     });
 }

@@ -67,7 +67,7 @@ void ZCPVControlFormulario::FichaExtensionCambiada(ZCFicha* ficha)
     populateMenuTablasExtension();
     EnDisabledSubFormulariosTablasExtension();
     onDirChangedFichaExtension_Aux(ficha);
-    FichaToControles(-1);
+    FichaToControles();
 }
 
 void ZCPVControlFormulario::onDirChangedFichaExtension()

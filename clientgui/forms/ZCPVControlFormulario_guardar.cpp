@@ -83,7 +83,7 @@ void ZCPVControlFormulario::ReleePaginas()
     if (!m_modificada || m_extensiones.GetTodas().isEmpty())
         return;
     LeeExtensiones();
-    FichaToControles(-1);
+    FichaToControles();
 }
 
 bool ZCPVControlFormulario::Guarda(bool* muestra)
@@ -109,7 +109,7 @@ bool ZCPVControlFormulario::Guarda(bool* muestra)
     if (muestra)
         *muestra = otra;
     else if (otra)
-        FichaToControles(-1);
+        FichaToControles();
     return bien;
 }
 
@@ -405,10 +405,10 @@ bool ZCPVControlFormulario::GuardaYSuelta(bool cierra)
     bool muestra = false;
     const bool bien = vive && Guarda(&muestra) && vive && Suelta(cierra);
     if (vive && muestra)
-        FichaToControles(-1);
+        FichaToControles();
     for (const QPointer<ZCPVControlFormulario>& dentro : qAsConst(bloqueados)) {
         if (dentro && !dentro->m_bloqueo && dentro->OpenBloqueoDuro() && dentro)
-            dentro->FichaToControles(-1);
+            dentro->FichaToControles();
     }
     return bien && vive;
 }
@@ -762,7 +762,7 @@ void ZCPVControlFormulario::DescartaCambios()
     ficha->CheckAllFichasMaestros();
     Puerta([this] { m_extensiones.Descarta(); });
     ClearControles(); // also of texts that made no value
-    FichaToControles(-1);
+    FichaToControles();
 }
 
 void ZCPVControlFormulario::VuelveAEmpezar()

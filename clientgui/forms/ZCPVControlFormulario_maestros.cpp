@@ -68,7 +68,7 @@ void ZCPVControlFormulario::onMaestroEdicion(ZCFicha* ficha, const ZCIdentificad
                                              const ZCIdentificadorTotal& objeto)
 {
     if (ficha && EditaMaestro(*this, *m_procesador, *ficha, campo, objeto))
-        FichaToControles(-1);
+        FichaToControles();
 }
 
 void ZCPVControlFormulario::onMaestroLocalizar(ZCFicha* ficha, const ZCIdentificadorPrimario& campo,
@@ -80,7 +80,7 @@ void ZCPVControlFormulario::onMaestroLocalizar(ZCFicha* ficha, const ZCIdentific
 
 void ZCPVControlFormulario::MuestraMaestro()
 {
-    FichaToControles(-1);
+    FichaToControles();
     emit contenidoChanged();
 }
 
@@ -116,7 +116,7 @@ void ZCPVControlFormulario::onButtonSubFormularioModal()
         auto* hijo = qobject_cast<ZCPVControlFormulario*>(dialogo.GetPVC());
         if (!bien || !hijo)
             return;
-        hijo->FichaToControles(-1);
+        hijo->FichaToControles();
         m_formularioPopup = hijo;
         if (dialogo.exec() != QDialog::Accepted && antes && ficha) {
             *ficha->GetRegistro() = *antes;
@@ -124,7 +124,7 @@ void ZCPVControlFormulario::onButtonSubFormularioModal()
         }
     }
     if (vive)
-        FichaToControles(-1);
+        FichaToControles();
 }
 
 void ZCPVControlFormulario::onButtonSubFormularioPopup()
@@ -142,11 +142,11 @@ void ZCPVControlFormulario::onButtonSubFormularioPopup()
             delete popup;
             return;
         }
-        connect(popup, &ZCFormularioPopup::seHaAceptado, this, [this] { FichaToControles(-1); });
+        connect(popup, &ZCFormularioPopup::seHaAceptado, this, [this] { FichaToControles(); });
     }
     m_formularioPopup = qobject_cast<ZCPVControlFormulario*>(popup->GetPVC());
     if (m_formularioPopup)
-        m_formularioPopup->FichaToControles(-1);
+        m_formularioPopup->FichaToControles();
     popup->show();
     if (m_formularioPopup)
         m_formularioPopup->setFocusToFirst();

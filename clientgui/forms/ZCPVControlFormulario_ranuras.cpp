@@ -183,7 +183,7 @@ void ZCPVControlFormulario::AntesDelEvento(QWidget* widget, QEvent* evento)
     if (vive && sale)
         AvisaEdicionPendiente();
     if (vive && sigue && !qobject_cast<QAbstractButton*>(widget) && (sale || qobject_cast<QAbstractSpinBox*>(widget)))
-        FichaToControles(-1);
+        FichaToControles();
     if (sale && sigue)
         ZCTecleado::MuestraMotivo(widget);
 }

@@ -108,7 +108,7 @@ ZCPVControlFormulario* ZCPVControlFormulario::CreaFormularioHijo(QWidget* padre,
         return nullptr;
     // Those that come with the form are filled with it.
     if (!m_llenando && isVisible())
-        hijo->FichaToControles(-1);
+        hijo->FichaToControles();
     return hijo.release();
 }
 

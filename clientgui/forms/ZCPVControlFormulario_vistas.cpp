@@ -11,8 +11,7 @@
 #include "core/records/ZCFicha.h"
 #include "core/values/Lectura.h"
 #include "core/values/SinPedir.h"
-
-#include <QTimer>
+#include "devgui/shell/ZCEsperaServidor.h"
 
 #include <algorithm>
 
@@ -24,7 +23,7 @@ static void AtiendeOtraFicha(ZCPVControlFormulario& f, ZCPVControlFormulario* ot
     QObject::connect(otra, &ZCPVControl::cancelado, otra, &ZCPVControlFormulario::VuelveAEmpezar);
     // Who accepts once more would add what he has deleted. The form is still at work when it says so.
     QObject::connect(otra, &ZCPVControl::signalEliminado, otra, [&f, otra] {
-        QTimer::singleShot(0, otra, [&f, sigue = QPointer<ZCPVControlFormulario>(otra)] {
+        ZCEsperaServidor::Despues(otra, [&f, sigue = QPointer<ZCPVControlFormulario>(otra)] {
             sigue->SetDir(0);
             if (sigue)
                 f.RecalculaHijo(sigue);

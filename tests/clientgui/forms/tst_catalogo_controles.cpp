@@ -295,7 +295,7 @@ void tst_catalogo_controles::cadaTipoSeMuestraYNoCambiaNada()
         ZCRegistro& registro = *m_formulario->GetFicha()->GetRegistro();
         PonValoresRaros(registro, valores);
         m_formulario->GetFicha()->CheckAllFichasMaestros();
-        m_formulario->FichaToControles(-1);
+        m_formulario->FichaToControles();
         Foto(dialogo.get(),
              QString::fromLatin1(QTest::currentDataTag()).remove('#') + "_rara" + QString::number(valores));
         const QByteArray antes = registro.GetBuffer();

@@ -45,7 +45,7 @@ private:
     {
         ZCFicha* ficha = formulario.GetFicha();
         ficha->SetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(Id("NAME")), nombre);
-        formulario.FichaToControles(-1);
+        formulario.FichaToControles();
     }
     QString Dicho() const { return m_mensajes.join('|'); }
 
@@ -227,7 +227,7 @@ void tst_ficha_ocupada::laQueDependeDeUnaSinConfirmar()
     QVERIFY(factura);
     m_formulario->GetFicha()->SetCampo(
         m_formulario->GetFicha()->GetRegistro()->GetDiseno().PosicionCampo(Id("CLIENTE")), cliente.Texto("ID"));
-    m_formulario->FichaToControles(-1);
+    m_formulario->FichaToControles();
     QVERIFY(!m_formulario->doAltaModificacion());
     QVERIFY2(Dicho().contains(QString("La ficha %1 de Clientes").arg(cliente.Texto("ID"))), qPrintable(Dicho()));
     QVERIFY2(Dicho().contains("acaba de añadirla"), qPrintable(Dicho()));

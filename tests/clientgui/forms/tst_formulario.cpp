@@ -697,7 +697,7 @@ void tst_formulario::mirarNoCambiaNada()
         if (valores) {
             PonValoresRaros(registro, valores);
             m_formulario->GetFicha()->CheckAllFichasMaestros();
-            m_formulario->FichaToControles(-1);
+            m_formulario->FichaToControles();
         }
         Foto(dialogo.get(), QString::fromLatin1(id).toLower() + (valores ? QString::number(valores) : QString()));
         m_ribera->Peticiones();
@@ -730,7 +730,7 @@ void tst_formulario::unEnlacePerdidoSeBuscaUnaVez()
     ficha->SetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("FORMA_PAGO")),
                     QString("NADA"));
     m_ribera->Peticiones();
-    m_formulario->FichaToControles(-1);
+    m_formulario->FichaToControles();
     QVERIFY2(m_ribera->Peticiones().size() <= 1, "a request for each control");
     m_formulario->DescartaCambios();
 }
@@ -1126,7 +1126,7 @@ void tst_formulario::loQueOtroHaCobradoSeDice()
     };
     pon("FACTURA", factura.Texto("ID"));
     pon("IMPORTE", factura.Numero("TOTAL"));
-    m_formulario->FichaToControles(-1);
+    m_formulario->FichaToControles();
     Ficha suyo = m_otro->Nueva("COBROS");
     suyo.Pon("FACTURA", factura.Texto("ID")).Pon("IMPORTE", factura.Numero("TOTAL")).Pon("FECHA", QDate::currentDate());
     m_otro->Agrega(suyo);

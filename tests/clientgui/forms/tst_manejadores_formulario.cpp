@@ -322,7 +322,7 @@ void tst_manejadores_formulario::loQueDeshaceElServidorNoSeQuedaAMedias()
         const QString ean = QString::number(signal) + "-7";
         ZCFicha* ficha = m_formulario->GetFicha();
         ficha->SetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(Id("EAN")), ean);
-        m_formulario->FichaToControles(-1);
+        m_formulario->FichaToControles();
         QVERIFY2(m_formulario->doAltaModificacion(), qPrintable(m_mensajes.join('|')));
         m_dialogo.reset();
         QCOMPARE(articulos().at(0).Texto("EAN"), ean);
