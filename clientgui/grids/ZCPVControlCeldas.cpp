@@ -280,7 +280,7 @@ bool ZCPVControlCeldas::SigueTrasNueva(QKeyEvent* tecla)
     if (GetEditor())
         escribe();
     else
-        QTimer::singleShot(0, this, escribe);
+        ZCEsperaServidor::Despues(this, escribe);
     return true;
 }
 

@@ -15,7 +15,6 @@
 #include <QApplication>
 #include <QFocusEvent>
 #include <QShortcut>
-#include <QTimer>
 
 // Editing in the cells. Qt opens and closes the editors; here is decided when the row is stored, or dropped.
 
@@ -347,7 +346,7 @@ bool ZCPVControlRejilla::GuardaFila()
 void ZCPVControlRejilla::VuelveAEditar(int columna)
 {
     // Qt is in the middle of going to another cell.
-    QTimer::singleShot(0, this, [this, columna] {
+    ZCEsperaServidor::Despues(this, [this, columna] {
         // Who has gone on to another view types there.
         if (!EstaEditando() || !isVisible())
             return;

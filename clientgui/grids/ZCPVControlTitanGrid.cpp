@@ -14,6 +14,7 @@
 #include "core/formula/TextosFormula.h"
 #include "core/kinds/TitanGrid.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "devgui/shell/ZCEsperaServidor.h"
 #include "devgui/widgets/AspectoTitanGrid.h"
 #include "devgui/widgets/ZCMenuListas.h"
 
@@ -209,7 +210,7 @@ void ZCPVControlTitanGrid::showEvent(QShowEvent* suceso)
 {
     ZCPVControlCeldas::showEvent(suceso);
     if (m_porRefrescar)
-        QTimer::singleShot(0, this, [this] {
+        ZCEsperaServidor::Despues(this, [this] {
             if (m_porRefrescar && isVisible())
                 RefrescaYa();
         });

@@ -8,10 +8,10 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/TitanCol.h"
 #include "core/process/ZCProcesadorFicha.h"
+#include "devgui/shell/ZCEsperaServidor.h"
 
 #include <QApplication>
 #include <QKeyEvent>
-#include <QTimer>
 
 #include <utility>
 
@@ -128,7 +128,7 @@ void ZCPVControlTitanGrid::NuevaEnLinea()
 void ZCPVControlTitanGrid::VuelveAEditar(int columna)
 {
     // The grid may be in the middle of going to another row.
-    QTimer::singleShot(0, this, [this, columna] {
+    ZCEsperaServidor::Despues(this, [this, columna] {
         // Who has gone on to another view types there.
         if (!EstaEditando() || !isVisible())
             return;

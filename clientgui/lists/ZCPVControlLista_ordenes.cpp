@@ -10,9 +10,9 @@
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/ZCMainSucursalRunApp.h"
 #include "core/records/ZCFicha.h"
+#include "devgui/shell/ZCEsperaServidor.h"
 
 #include <QMetaMethod>
-#include <QTimer>
 
 // The commands of a list view: its records, its list, its baskets.
 
@@ -114,7 +114,7 @@ void ZCPVControlLista::AtiendeFormulario(ZCPVControl* formulario, ZCPVControlLis
     connect(formulario, &ZCPVControl::signalEliminado, lista, [formulario, lista](zdir ficha) {
         const ZCProcesador* suyo = formulario->GetProcesadorInterno();
         if (suyo && suyo->GetFicha() && suyo->GetFicha()->GetTabla() == lista->GetTabla())
-            QTimer::singleShot(0, lista, [lista, ficha] { lista->onFichaBorrada(ficha); });
+            ZCEsperaServidor::Despues(lista, [lista, ficha] { lista->onFichaBorrada(ficha); });
     });
 }
 

@@ -9,6 +9,7 @@
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/script/ClasesVista.h"
 #include "core/kinds/Informe.h"
+#include "devgui/shell/ZCEsperaServidor.h"
 
 #include <QActionGroup>
 #include <QMessageBox>
@@ -16,7 +17,6 @@
 #include <QPrintPreviewWidget>
 #include <QPrinter>
 #include <QScopedValueRollback>
-#include <QTimer>
 
 #include <utility>
 
@@ -87,7 +87,7 @@ void ZCPVControlPrintPreview::ResetModel()
     if (std::exchange(m_pedida, true))
         return;
     // Once for many changes, and never while the report is at work.
-    QTimer::singleShot(0, this, [this] {
+    ZCEsperaServidor::Despues(this, [this] {
         m_pedida = false;
         if (m_imprimiendo > 0)
             ResetModel();

@@ -53,6 +53,9 @@ class ZNetReply;
 /// Handlers of the solution may close a view while it is at work: it is there until that has ended, maybe hidden. What
 /// a view opens, locks or writes once events are at rest, it does by `ZCEsperaServidor::Despues`: whoever has asked for
 /// it may still wait for the server.
+///
+/// So a view that has been shown is taken away by `RetiraVista`, never by `delete`; and a function of a view does not
+/// ask whether that view is still there, but whether others are that it holds.
 class ZCPVControl : public QFrame
 {
     Q_OBJECT
