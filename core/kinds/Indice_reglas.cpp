@@ -237,7 +237,7 @@ void GetErroresIndice(const ZCMapObjeto* indice, ZCMapErrorInfo* info)
     if (!NumeroPartesIndice(indice))
         AddError(info, Indice_NumeroPartes, QT_TRANSLATE_NOOP("ZCMapObjeto", "Ninguna"));
     const int claves = GetNumeroClavesIndice(indice);
-    if (GetTipoIndice(indice) != 2 || claves < 2)
+    if (GetTipoIndice(indice) != tiMultiplesClaves || claves < 2)
         return;
     const int primera = NumeroPartesIndice(indice) ? GetLongitudRealParte(GetParteIndice(indice, 0)) : 0;
     for (int j = 1; j < claves && j < NumeroPartesIndice(indice); ++j)

@@ -26,8 +26,10 @@ void VariablesDeRun::Conserva()
     if (!deFuera)
         return;
     for (const Escrita& e : escritas) {
-        Escrita* suya = m_fuera->Busca(e.variable, e.indice);
-        suya ? void(suya->valor = e.valor) : m_fuera->m_escritas.push_back(e);
+        if (Escrita* suya = m_fuera->Busca(e.variable, e.indice))
+            suya->valor = e.valor;
+        else
+            m_fuera->m_escritas.push_back(e);
     }
     for (const Cesta& c : cestas) {
         if (Cesta* suya = m_fuera->Busca(c.cesta)) {

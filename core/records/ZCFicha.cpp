@@ -174,8 +174,12 @@ void ZCFicha::Sigue(const QVector<int>& cambiados)
     if (!m_propagando && !cambiados.isEmpty()) {
         if (std::exchange(m_calculadosEn, GetRegistro()->GetDir()) != GetRegistro()->GetDir())
             m_calculados.clear();
-        for (const int i : cambiados)
-            m_calculandoContenidos ? void(m_calculados.insert(i)) : void(m_calculados.remove(i));
+        for (const int i : cambiados) {
+            if (m_calculandoContenidos)
+                m_calculados.insert(i);
+            else
+                m_calculados.remove(i);
+        }
     }
     if (!m_propaga || m_propagando || cambiados.isEmpty())
         return;

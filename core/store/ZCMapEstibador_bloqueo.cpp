@@ -38,9 +38,9 @@ bool EsEntera(const ZCMapCaja* caja, const QByteArray& datos)
            prueba->GetIdentificador() == caja->GetIdentificador();
 }
 
-void AvisaReleida(const ZCMapCaja* caja, const QString& aparte)
+void AvisaReleida(const ZCMapCaja* caja, const QString& aviso)
 {
-    GetGestorMensajes()->Send(ZCMapEstibador::tr("Se ha releído la caja: %1").arg(caja->GetNombre()) + aparte,
+    GetGestorMensajes()->Send(ZCMapEstibador::tr("Se ha releído la caja: %1").arg(caja->GetNombre()) + aviso,
                               ZCGestorMensajes::Aviso);
 }
 
@@ -98,16 +98,16 @@ bool ZCMapEstibador::BloquearCaja(ZCMapCaja* caja, bool mensaje, bool& releida)
 
 bool ZCMapEstibador::Toma(ZCMapCaja* caja, bool mensaje, bool& releida)
 {
-    QString aparte;
-    const unsigned short error = Bloquea(caja, releida, aparte);
-    if (!aparte.isEmpty())
-        AvisaReleida(caja, aparte);
+    QString aviso;
+    const unsigned short error = Bloquea(caja, releida, aviso);
+    if (!aviso.isEmpty())
+        AvisaReleida(caja, aviso);
     if (error != ErrorZatp::OK && mensaje)
         SendMensajeErrorBloqueoCaja(caja, MotivoRechazo(caja, error));
     return error == ErrorZatp::OK;
 }
 
-unsigned short ZCMapEstibador::Bloquea(ZCMapCaja* caja, bool& releida, QString& aparte)
+unsigned short ZCMapEstibador::Bloquea(ZCMapCaja* caja, bool& releida, QString& aviso)
 {
     releida = false;
     if (caja->EstaBloqueada())
@@ -130,7 +130,7 @@ unsigned short ZCMapEstibador::Bloquea(ZCMapCaja* caja, bool& releida, QString& 
             }
         }
         if (error == ErrorZatp::OK && !datos.isEmpty()) {
-            releida = Relee(caja, datos, aparte);
+            releida = Relee(caja, datos, aviso);
             if (releida)
                 GuardaProyectoEnCache(sitio.servidor, id, datos);
             else
@@ -152,21 +152,21 @@ unsigned short ZCMapEstibador::Bloquea(ZCMapCaja* caja, bool& releida, QString& 
 
 void ZCMapEstibador::AnotaBloqueo(const ZCMapCaja* caja) { m_bloqueoDesde[caja->GetIdentificador()] = ++m_reloj; }
 
-bool ZCMapEstibador::Relee(ZCMapCaja* caja, const QByteArray& datos, QString& aparte)
+bool ZCMapEstibador::Relee(ZCMapCaja* caja, const QByteArray& datos, QString& aviso)
 {
     QString ruta;
     if (!EsEntera(caja, datos) || (caja->IsModified() && !GuardaAparte(*caja, ruta)))
         return false;
-    aparte.clear();
+    aviso.clear();
     if (!ruta.isEmpty()) {
         QStringList otras;
         for (const ZCMapCaja* otra : GetCambiadasCon(caja))
             if (otra != caja)
                 otras += otra->GetNombre();
-        aparte = tr("\n\nLos cambios sin guardar están en: %1").arg(ruta);
+        aviso = tr("\n\nLos cambios sin guardar están en: %1").arg(ruta);
         if (!otras.isEmpty())
-            aparte += tr("\n\nUna parte de ellos va con lo que ha cambiado en %1, que sigue allí.")
-                          .arg(otras.join(QLatin1String(", ")));
+            aviso += tr("\n\nUna parte de ellos va con lo que ha cambiado en %1, que sigue allí.")
+                         .arg(otras.join(QLatin1String(", ")));
     }
     PonContenido(caja, datos);
     return true;
@@ -198,7 +198,7 @@ bool ZCMapEstibador::Actualiza(ZCMapCaja* caja)
         return true; // nobody else can have saved it
     QByteArray datos;
     unsigned short error = LeeCajaDeSitio(*caja->GetSitio(), caja->GetIdentificador(), nullptr, datos);
-    QString aparte;
+    QString aviso;
     if (error == ErrorZatp::OK) {
         ZCMapCaja cabecera;
         QDataStream s(datos);
@@ -206,11 +206,11 @@ bool ZCMapEstibador::Actualiza(ZCMapCaja* caja)
             error = ErrorZatp::errorOperacion;
         else if (cabecera.GetBuild() == caja->GetBuild() && cabecera.GetFechaBuild() == caja->GetFechaBuild())
             return true;
-        else if (!Relee(caja, datos, aparte))
+        else if (!Relee(caja, datos, aviso))
             error = ErrorZatp::errorOperacion;
     }
-    if (!aparte.isEmpty())
-        AvisaReleida(caja, aparte);
+    if (!aviso.isEmpty())
+        AvisaReleida(caja, aviso);
     if (error != ErrorZatp::OK) {
         SendMensajeError(
             tr("No se ha podido actualizar el proyecto: %1\n\n%2").arg(caja->GetNombre(), MotivoDelEstibador(error)));
@@ -354,10 +354,10 @@ bool ZCMapEstibador::RepararBloqueosCajas(const QString& servidor)
             continue;
         caja->SetBloqueada(false);
         bool releida = false;
-        QString aparte;
-        const unsigned short error = Bloquea(caja, releida, aparte);
+        QString aviso;
+        const unsigned short error = Bloquea(caja, releida, aviso);
         if (releida)
-            AvisaReleida(caja, aparte);
+            AvisaReleida(caja, aviso);
         if (error == ErrorZatp::errorCajaDesconocida) { // new here: the server will see it when it is saved
             caja->SetBloqueada(true);
         } else if (error != ErrorZatp::OK) {
@@ -366,8 +366,8 @@ bool ZCMapEstibador::RepararBloqueosCajas(const QString& servidor)
             QByteArray datos;
             if (error == ErrorZatp::errorCajaBloqueada && caja->IsModified() &&
                 LeeCajaDeSitio(*caja->GetSitio(), caja->GetIdentificador(), nullptr, datos) == ErrorZatp::OK &&
-                Relee(caja, datos, aparte))
-                AvisaReleida(caja, aparte);
+                Relee(caja, datos, aviso))
+                AvisaReleida(caja, aviso);
             emit signalCajaModified(caja);
             todas = false;
         }

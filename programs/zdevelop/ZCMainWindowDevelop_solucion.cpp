@@ -505,13 +505,11 @@ bool ZCMainWindowDevelop::Guarda(ZCMapCaja* caja, bool desbloquear)
     return hecho;
 }
 
-// With one box others are saved, which may have lost their lock then.
-
 bool ZCMainWindowDevelop::GuardaTodo()
 {
     GuardaLoTecleado(this);
     bool todas = true;
-    for (ZCMapCaja* caja : GetCajasModificadas())
+    for (ZCMapCaja* caja : GetCajasModificadas()) // with one box others are saved, which may have lost their lock then
         todas &= !caja->IsModified() || Guarda(caja);
     return todas;
 }
